@@ -13,7 +13,7 @@ const NUMEROS: AreaComentada = {
       regiones: regiones`
         mcm(4, 3, 6) = ⟶ 12
         r_# := 1 - {1}/{4} - {1}/{3} - {1}/{6} = ⟶ 0.25
-        | r_# = {1}/{4} ->
+        1 - {1}/{4} - {1}/{3} - {1}/{6} -> ⟶ /1.*4/
         ~ Queda un cuarto de la pizza: tres doceavos, porque entre los tres se comieron nueve.
       `,
     },

@@ -133,7 +133,7 @@ const DERIVADAS: AreaComentada = {
         '<p>La posición de un ascensor es 3t² − 0,2t³ metros. La derivada da la velocidad, y la derivada de la velocidad, la aceleración, que es lo que se nota en el estómago.</p>',
       regiones: regiones`
         \frac{d}{dt}(3*t^2 - t^3/5) = ⟶ /6.*t.*3/
-        | \frac{d^2}{dt^2}(3*t^2 - t^3/5) = ⟶ /6/
+        \frac{d^2}{dt^2}(3*t^2 - t^3/5) = ⟶ /6/
         ~ La aceleración empieza en 6 m/s² y a los 5 s vale cero: a partir de ahí frena.
       `,
     },
@@ -175,7 +175,7 @@ const DERIVADAS: AreaComentada = {
         '<p>La altura de una loma es 100 − x² − 2y². Quien camina hacia el este solo cambia x; hacia el norte, solo y. Cada dirección tiene su derivada parcial.</p>',
       regiones: regiones`
         \frac{\partial}{\partial x}(100 - x^2 - 2*y^2) = ⟶ /2.*x/
-        | \frac{\partial}{\partial y}(100 - x^2 - 2*y^2) = ⟶ /4.*y/
+        \frac{\partial}{\partial y}(100 - x^2 - 2*y^2) = ⟶ /4.*y/
         ~ En el punto (1, 1) se baja el doble de deprisa hacia el norte que hacia el este.
       `,
     },

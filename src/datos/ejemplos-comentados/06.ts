@@ -317,8 +317,8 @@ const CONTROLES: AreaComentada = {
             alFinal: 'bucle',
           },
         ])}
-        x_# := 3*\cos({\pi*t_#}/{4}) = ⟶ 2.1213
-        | y_# := 3*sen({\pi*t_#}/{4}) = ⟶ 2.1213
+        x_# := 3*\cos({2*\pi*t_#}/{8"s"}) = ⟶ 2.1213
+        | y_# := 3*sen({2*\pi*t_#}/{8"s"}) = ⟶ 2.1213
         ${{
           type: 'plot',
           w: 420,

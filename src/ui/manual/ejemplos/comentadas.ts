@@ -26,8 +26,8 @@ const DERECHA: Trozo[] = [
 ];
 const llano = (trozos: readonly Trozo[]): string => trozos.map((t) => t.t).join('');
 
-/** A letter page whose margins leave the width of the examples, with its header and footer. */
-const conEncabezado = (): HojaEjemplo['meta'] => ({
+/** A letter page of plain paper whose margins leave the width of the examples. */
+const pagina = (hf?: object): HojaEjemplo['meta'] => ({
   grid: 'ninguna',
   page: 'carta',
   zoom: 1,
@@ -36,20 +36,22 @@ const conEncabezado = (): HojaEjemplo['meta'] => ({
     orientacion: 'vertical',
     anchoCm: 21.59,
     altoCm: 27.94,
-    margenes: { arriba: 24, abajo: 22, izq: 12.7, der: 12.7 },
+    margenes: { arriba: hf ? 24 : 10, abajo: hf ? 22 : 14, izq: 12.7, der: 12.7 },
     numeracion: true,
     saltos: true,
-    hf: EncabezadoPie.sanea({
-      diseno: 'ejes',
-      color: VIOLETA,
-      letra: LETRA,
-      enc: { izq: llano(IZQUIERDA), der: llano(DERECHA) },
-      rico: { enc: { izq: IZQUIERDA, der: DERECHA } },
-      num: { alinea: 'der', formato: 'guiones', estilo: { b: 1, z: 13, c: VIOLETA } },
-    }),
+    ...(hf && { hf: EncabezadoPie.sanea(hf) }),
   },
   fondo: { id: 'liso', paso: 24, color: null, opacidad: 1 },
 });
+
+const ENCABEZADO = {
+  diseno: 'ejes',
+  color: VIOLETA,
+  letra: LETRA,
+  enc: { izq: llano(IZQUIERDA), der: llano(DERECHA) },
+  rico: { enc: { izq: IZQUIERDA, der: DERECHA } },
+  num: { alinea: 'der', formato: 'guiones', estilo: { b: 1, z: 13, c: VIOLETA } },
+};
 
 /** The six sheets of worked examples. */
 export const HOJAS_COMENTADAS: Hojas = Object.fromEntries(
@@ -59,7 +61,7 @@ export const HOJAS_COMENTADAS: Hojas = Object.fromEntries(
       const { areas = [] } = EJEMPLOS_COMENTADOS.find((p) => p.parte === parte) ?? {};
       const conPortada = parte === '03';
       const { regions } = construyeEjemplos(areas, { titulo: nombre, portada: conPortada ? PORTADA : undefined });
-      return { title: corto, regions, ...(conPortada && { meta: conEncabezado()!, encajar: true as const }) };
+      return { title: corto, regions, meta: pagina(conPortada ? ENCABEZADO : undefined)!, encajar: true };
     },
   ]),
 );

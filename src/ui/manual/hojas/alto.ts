@@ -11,11 +11,11 @@ const lineas = (html: unknown): number =>
   Math.ceil(String(html ?? '').replace(/<[^>]*>/g, '').length / LETRAS_POR_LINEA);
 
 const ALTOS: Readonly<Record<string, (r: Campos) => number>> = {
-  math: (r) => (ALTA.test(String(r.latex)) ? 86 : 56),
+  math: (r) => (ALTA.test(String(r.latex)) ? 62 : 42),
   text: (r) => 30 + 22 * lineas(r.html),
   plot: (r) => num(r.h, 300) + 24,
   plot3d: (r) => num(r.h, 300) + 24,
-  slider: () => 58,
+  slider: () => 44,
   controles: (r) => 56 + 52 * Math.ceil(largo(r.items) / Math.max(1, num(r.columnas, 1))),
   matrix: (r) => 44 + 34 * num(r.rows, 2),
   table: (r) => {
@@ -26,5 +26,5 @@ const ALTOS: Readonly<Record<string, (r: Campos) => number>> = {
   trozos: (r) => 120 + 40 * largo(r.ramas),
 };
 
-/** What a region will take on the paper, roughly: the layout passes know its real size later. */
+/** What a region will take on the paper, rather less than more: the layout passes only make room where it is missing. */
 export const altoDe = (r: RegionRecord): number => ALTOS[r.type]?.(r) ?? num(r.h, 120) + 20;
