@@ -36,7 +36,9 @@ async function carga(page: Page, id: string): Promise<Leida[]> {
       const { doc } = (globalThis as never as { TORV: { App: { doc: { regions: Map<string, Region> } } } }).TORV.App;
       const regiones = [...doc.regions.values()];
       const espera = (r: Region): boolean =>
-        !r.el || Boolean(r.type === 'math' && r.lastResult?.needsSymbolic && (!r._symbolic || r._symbolic.pending));
+        !r.el ||
+        (r.type === 'math' && !r.lastResult) ||
+        Boolean(r.type === 'math' && r.lastResult?.needsSymbolic && (!r._symbolic || r._symbolic.pending));
       if (regiones.length === 0 || regiones.some(espera)) return null;
       return regiones.map((r) => {
         const exacta = r.lastResult?.needsSymbolic ? r._symbolic : null;

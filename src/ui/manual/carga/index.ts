@@ -12,6 +12,8 @@ export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<vo
   if (!(await app._confirmDiscard(`¿Cargar el ejemplo «${nombre}»?`))) return;
   const hoja = HOJAS[id]!();
   const regions = hoja.regions.filter((r) => Document.hay(r.type));
+  // formulas would show errors while what defines their names is on its way; what cannot come says so on the sheet
+  await Promise.allSettled([...new Set(regions.map((r) => r.type))].map((tipo) => Document.asegura(tipo)));
   app.cambiaHoja({
     formato: FORMATO,
     title: hoja.title,
