@@ -38,6 +38,7 @@ async function carga(page: Page, id: string): Promise<Leida[]> {
       const espera = (r: Region): boolean =>
         !r.el ||
         (r.type === 'math' && !r.lastResult) ||
+        /todavía está calculando/.test(r.lastResult?.error ?? '') ||
         Boolean(r.type === 'math' && r.lastResult?.needsSymbolic && (!r._symbolic || r._symbolic.pending));
       if (regiones.length === 0 || regiones.some(espera)) return null;
       return regiones.map((r) => {
@@ -103,7 +104,7 @@ test('a teacher finds how something is done, by keys alone', async ({ page, casa
   const campo = page.getByRole('searchbox', { name: 'Buscar en el manual' });
   await expect(campo).toBeFocused();
   await campo.fill('nada que exista');
-  await expect(page.getByRole('status')).toHaveText('Nada con «nada que exista»');
+  await expect(page.locator('.torv-man-cuenta')).toHaveText('Nada con «nada que exista»');
   await campo.fill('imprimir');
   await expect(page.locator('.torv-man-contenido mark').first()).toHaveText(/imprimir/i);
   const antes = await page.locator('.torv-man-entrada[aria-current]').textContent();
