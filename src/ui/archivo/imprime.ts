@@ -1,7 +1,7 @@
 import { PX_CM } from '../../core/medidas';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
-import { cortaPaginas } from './corta';
+import { type Cortado, cortaPaginas } from './corta';
 import { estado } from './estado';
 import { preparaExporta } from './prepara';
 
@@ -14,17 +14,27 @@ function tamanoImpreso(): { w: number; h: number } | null {
   return TORV.Pagina?.doc ? TORV.Pagina.medidas() : null;
 }
 
-/** The sheet lies as it goes on paper until the printer has it. */
+let acaba: (() => void) | undefined;
+
+/** The sheet lies as it goes on paper until the printer has it. What fails there is told, and prints as it stands. */
 export function soloLoImpreso(): void {
   const { sheet } = estado.app;
-  const { fin, vuelve } = cortaPaginas(sheet);
-  sheet.enPapel(true, fin);
+  // some browsers tell twice that they begin
+  acaba?.();
+  let cortado: Cortado | undefined;
+  try {
+    cortado = cortaPaginas(sheet);
+  } catch (error) {
+    reportError(error);
+  }
+  sheet.enPapel(true, cortado?.fin);
   reglaDePagina();
-  const acaba = (): void => {
-    vuelve();
+  acaba = () => {
+    acaba = undefined;
+    cortado?.vuelve();
     sheet.enPapel(false);
   };
-  addEventListener('afterprint', acaba, { once: true });
+  addEventListener('afterprint', () => acaba?.(), { once: true });
 }
 
 /** The paper's real size, so that a page of the sheet is a page of paper. */
