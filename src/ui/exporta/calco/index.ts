@@ -75,29 +75,29 @@ class Calco {
   /** Copies the paper without some of its regions, and proves that the copy can be drawn. */
   async pase(fuera: ReadonlySet<Element> = new Set()): Promise<CaptureResult> {
     this.avisos = [];
-    // the size of the picture is measured at the very start
+    // until the copy is whole: it is measured at its end, and pages may have come for what was moved down
     const vuelve = ponEnPapel(this.papel);
     this.oculto = loDeRanurasOcultas(this.papel);
     const prepara: SnapdomPlugin = {
       name: 'torv-calco',
       afterClone: ({ clone }) => {
-        vuelve();
         if (clone instanceof HTMLElement) this.avisos = this.arregla(clone);
       },
     };
+    let captura: CaptureResult;
     try {
-      const captura = await this.snapdom(this.papel, {
+      captura = await this.snapdom(this.papel, {
         embedFonts: true,
         invalidate: true,
         exclude: (el) => fuera.has(el) || this.oculto.elementos.has(el),
         excludeMode: 'remove',
         plugins: [prepara],
       });
-      await captura.toCanvas({ scale: DE_PRUEBA, dpr: 1 });
-      return captura;
     } finally {
       vuelve();
     }
+    await captura.toCanvas({ scale: DE_PRUEBA, dpr: 1 });
+    return captura;
   }
 
   private arregla(copia: HTMLElement): string[] {

@@ -28,18 +28,21 @@ export function ponEnPapel(papel: HTMLElement): () => void {
     for (const el of elegidas) el.classList.add(ELEGIDA);
   });
   const hoja = vistaDe(papel);
-  if (hoja) {
-    const { fin, vuelve: descorta } = cortaPaginas(hoja);
-    hoja.enPapel(true, fin);
-    vuelve.push(() => {
-      descorta();
-      hoja.enPapel(false);
-    });
-  } else {
-    document.body.classList.add(CALCO);
-    vuelve.push(() => document.body.classList.remove(CALCO));
-  }
-  return () => {
+  const todo = (): void => {
     for (const hazlo of vuelve.splice(0).reverse()) hazlo();
   };
+  if (!hoja) {
+    document.body.classList.add(CALCO);
+    vuelve.push(() => document.body.classList.remove(CALCO));
+    return todo;
+  }
+  try {
+    const { fin, vuelve: descorta } = cortaPaginas(hoja);
+    vuelve.push(() => hoja.enPapel(false), descorta);
+    hoja.enPapel(true, fin);
+    return todo;
+  } catch (error) {
+    todo();
+    throw error;
+  }
 }
