@@ -108,7 +108,7 @@ function rampa(c: Lienzo, [x, y, w, h]: Caja, m: Momento, zonas: Zonas): void {
     [Math.cos(th * GR), -Math.sin(th * GR)],
     [-Math.sin(th * GR), -Math.cos(th * GR)],
   ];
-  const V: Punto = [x + 210, y + h - 40];
+  const V: Punto = [x + 262, y + h - 40];
   const T: Punto = [V[0] + 330 * u[0], V[1] + 330 * u[1]];
   poli(c, [V, T, [T[0], V[1]]], { fill: 'rgba(100,116,139,.16)', stroke: A.ink2, lw: 1.6 });
   linea(c, x + 12, V[1], x + w - 12, V[1], { color: A.ink3, w: 1.4 });
