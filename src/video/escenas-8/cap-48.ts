@@ -86,7 +86,7 @@ function deCondensador(c: Lienzo, m: Momento): Seccion[] {
   const cu = micro(m);
   const X = 1000 / cu;
   const Xk = cuatro(X / 1000);
-  const { I } = serie(1000, cu * 1e-6, 1000);
+  const { I } = serie(4700, cu * 1e-6, 1000);
   const xc: readonly Pieza[] = [{ v: 'X' }, { sub: [{ v: 'C' }] }, { op: '=' }];
   return [
     {
@@ -151,7 +151,7 @@ export const cap48 = escena(48, {
   draw: toma(PARTE, {
     encima: (c, m) => {
       const esC = m.u >= m.en([3]);
-      const leido = m.u >= m.en([1, 0.3]) && !esC;
+      const leido = m.u >= m.en([1, 0.3]);
       const [R, cu] = [leido ? 4700 : 1000, micro(m)];
       let cajas: ReturnType<typeof dibujoSerie> | undefined;
       const aqui = m.entra([0, 0]);

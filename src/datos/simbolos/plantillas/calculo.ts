@@ -230,17 +230,20 @@ export const SUMAS: FuentePlantillas = {
 
 export const DIFERENCIALES: FuentePlantillas = {
   id: 'diferenciales',
-  t: 'Ecuaciones diferenciales y transformadas',
+  t: 'Ecuaciones diferenciales (se resuelven al escribirlas)',
   ic: "y'",
-  kw: 'ecuacion diferencial edo condiciones iniciales laplace fourier transformada inversa',
+  kw: 'ecuacion diferencial edo condiciones iniciales prima punto',
   filas: [
+    ['La derivada, conocida', "y'=#?\\to", 'La derivada igual a una función de x.'],
     ['De primer orden', "y'+#?\\cdot y=#?\\to", 'Una ecuación lineal: lo que multiplica a y, y el otro lado.'],
+    ['La segunda derivada, conocida', "y''=#?\\to", 'La función sale con dos constantes.'],
     [
       'De segundo orden',
       "y''+#?\\cdot y'+#?\\cdot y=#?\\to",
       'Con coeficientes constantes, como la de un resorte con rozamiento.',
     ],
     ['De variables separables', '\\frac{dy}{dx}=#?\\to', 'La derivada igual a una expresión de x y de y.'],
+    ['Segunda derivada de Leibniz', '\\frac{d^{2}y}{dx^{2}}=#?\\to', 'La misma ecuación, escrita como cociente.'],
     [
       'Con un valor inicial',
       "y'=#?,y\\left(#?\\right)=#?\\to",
@@ -251,6 +254,31 @@ export const DIFERENCIALES: FuentePlantillas = {
       "y''=#?,y\\left(0\\right)=#?,y'\\left(0\\right)=#?\\to",
       'La ecuación, la posición y la velocidad al empezar.',
     ],
+    [
+      'Crecimiento o decaimiento',
+      "y'=#?\\cdot y\\to",
+      'Cambia en proporción a lo que hay: bacterias, intereses, radio.',
+    ],
+    ['Logística', "y'=#?\\cdot y\\cdot\\left(1-y\\right)\\to", 'Crece hasta que llena su espacio.'],
+    ['De Bernoulli', "y'+#?\\cdot y=#?\\cdot y^{2}\\to", 'Con el cuadrado de y en el otro lado.'],
+    [
+      'De Euler',
+      "x^{2}\\cdot y''+#?\\cdot x\\cdot y'+#?\\cdot y=0\\to",
+      'Cada derivada con la potencia de x de su mismo orden.',
+    ],
+    ['Aceleración conocida', '\\ddot{x}=#?\\to', 'Con puntos, como Newton: la posición según el tiempo.'],
+    ['Oscilador', '\\ddot{x}+#?\\cdot x=0\\to', 'Un resorte o un péndulo pequeño: sale una oscilación.'],
+    ['De primer orden, con punto', '\\dot{x}+#?\\cdot x=#?\\to', 'Lo que se acerca poco a poco a su valor final.'],
+    ['De tercer orden', "y'''=#?\\to", 'La función sale con tres constantes.'],
+  ],
+};
+
+export const TRANSFORMADAS: FuentePlantillas = {
+  id: 'transformadas',
+  t: 'Transformadas de Laplace y de Fourier',
+  ic: '\\mathcal{L}',
+  kw: 'laplace fourier transformada inversa frecuencia',
+  filas: [
     ['Transformada de Laplace', '\\mathcal{L}\\left\\{#0\\right\\}', 'De una función de t a una de s.'],
     ['Transformada inversa de Laplace', '\\mathcal{L}^{-1}\\left\\{#0\\right\\}', 'De una función de s a una de t.'],
     [

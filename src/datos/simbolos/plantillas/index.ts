@@ -1,7 +1,7 @@
 import type { FuentePlantillas } from '../tipos';
 import { ALGEBRA, COMPLEJOS, CONJUNTOS, MATRICES, VECTORES } from './algebra';
 import { AGRUPAR, DEFINIR, FRACCIONES } from './basicas';
-import { DERIVADAS, DIFERENCIALES, INTEGRALES, SUMAS } from './calculo';
+import { DERIVADAS, DIFERENCIALES, INTEGRALES, SUMAS, TRANSFORMADAS } from './calculo';
 import { DINERO } from './dinero';
 import { ADORNOS, QUIMICA } from './escritura';
 import { DATOS, ENTEROS, EXPONENCIALES, TRIGONOMETRIA } from './funciones';
@@ -24,6 +24,7 @@ export const FUENTES_PLANTILLAS: readonly FuentePlantillas[] = [
   INTEGRALES,
   SUMAS,
   DIFERENCIALES,
+  TRANSFORMADAS,
   MATRICES,
   VECTORES,
   COMPLEJOS,

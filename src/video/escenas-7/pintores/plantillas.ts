@@ -30,7 +30,7 @@ const dy: Pieza = { frac: [piezasDe('dy'), piezasDe('dx')] };
 const d2y: Pieza = { frac: [[{ t: 'd²y' }], [{ t: 'dx²' }]] };
 
 /** The templates of differential equations; those with dots are written as Newton did. */
-const PLANTILLAS: readonly (readonly [formula: readonly Pieza[], puntos?: true])[] = [
+const PLANTILLAS: readonly (readonly [formula: readonly Pieza[], puntos?: 1 | 2])[] = [
   [piezasDe('y′ = ▫')],
   [piezasDe('y′ + ▫y = ▫')],
   [piezasDe('y′′ = ▫')],
@@ -42,11 +42,11 @@ const PLANTILLAS: readonly (readonly [formula: readonly Pieza[], puntos?: true])
   [piezasDe('y′ = ▫·y')],
   [piezasDe('y′ = ▫y(1 − y)')],
   [piezasDe('y′ + ▫y = ▫y²')],
-  [piezasDe('x²y′′ + ▫xy′ = ▫')],
-  [piezasDe('x = −g'), true],
-  [piezasDe('x + ω²x = 0'), true],
-  [piezasDe('x + ▫x = ▫'), true],
-  [piezasDe('▫dx + ▫dy = 0')],
+  [piezasDe('x²y′′ + ▫xy′ + ▫y = 0')],
+  [piezasDe('x = ▫'), 2],
+  [piezasDe('x + ▫x = 0'), 2],
+  [piezasDe('x + ▫x = ▫'), 1],
+  [piezasDe('y′′′ = ▫')],
 ];
 
 /** The panel of templates, whose family of differential equations opens; answers where that family stands. */
@@ -87,7 +87,7 @@ function casillas(c: Lienzo, x: number, y: number, w: number, abre: number): voi
       box(c, bx, by, lado, 26, { r: 4, fill: A.surface, stroke: A.line, lw: 1 });
       recorte(c, [bx + 2, by + 1, lado - 4, 24], () => {
         const { cajas } = formula(c, pz, bx + lado / 2, by + 16, { tam: 7.5, color: A.ink, align: 'center' });
-        if (conPuntos) puntos(c, cajas[0]!, 7.5, A.ink);
+        if (conPuntos) puntos(c, cajas[0]!, 7.5, A.ink, conPuntos);
       });
     });
   }

@@ -85,11 +85,11 @@ export function region(c: Lienzo, pz: readonly Pieza[], x: number, y: number, o:
   return { ...z, caja: [una.caja[0], una.caja[1], fin - x + 8, una.caja[3]] };
 }
 
-/** Newton's dots over a letter. */
-export function puntos(c: Lienzo, [x, y, w, h]: Caja, tam: number, color: string, a = 1): void {
+/** Newton's dot over a letter, or two. */
+export function puntos(c: Lienzo, [x, y, w, h]: Caja, tam: number, color: string, n: 1 | 2): void {
   const r = Math.max(1, 0.055 * tam);
-  for (const lado of [-1, 1]) {
-    circulo(c, x + 0.55 * w + lado * 0.1 * tam, y + 0.12 * h - 0.12 * tam, r, { fill: color, a });
+  for (const lado of n === 1 ? [0] : [-1, 1]) {
+    circulo(c, x + 0.55 * w + lado * 0.1 * tam, y + 0.12 * h - 0.12 * tam, r, { fill: color });
   }
 }
 
