@@ -7,7 +7,6 @@ import { aparte, c, capitulo, clave, ejemplo, k, tabla, ver, video } from './pie
 const VALORES_CIRCUITO: readonly [escrito: string, tipo: string, en: string, porque: string][] = [
   ['4,7 kΩ', 'R', 'resistencia', 'con coma o con punto'],
   ['4k7', 'R', 'resistencia', 'como viene impreso: la letra hace de coma'],
-  ['220', 'R', 'resistencia', 'sin unidad, la suya: ohmios'],
   ['10 uF', 'C', 'condensador', 'la u vale por µ'],
   ['40 mH', 'L', 'bobina', 'mili, con minúscula'],
   ['12 V', 'V', 'fuente continua', ''],
