@@ -75,7 +75,7 @@ test('la pestaña muere mientras alguien escribe: la hoja se ofrece al volver, y
   await muerte;
 
   const otra = await context.newPage();
-  await abre(otra, casas.servidor);
+  await abre(otra, casas.servidor, { conTarjeta: true });
   await sigue(otra);
   const vuelve = await formulas(otra);
   expect(vuelve[0]).toBe(escrito[0]);
@@ -175,7 +175,7 @@ test('una hoja autoguardada que sigue en dos pestañas se convierte en dos', asy
   await escribe(una, 'p:=1');
   await una.evaluate(() => TORV.App._autosaveTick!());
   const otra = await context.newPage();
-  await abre(otra, casas.servidor);
+  await abre(otra, casas.servidor, { conTarjeta: true });
   await sigue(otra);
   await expect(otra.getByText('Esta hoja ya está abierta en otra ventana')).toBeVisible();
   await otra.evaluate(() => TORV.App._autosaveTick!());

@@ -1,7 +1,10 @@
 // What every test of the built program shares: `import { abre, expect, test } from './programa'`.
 import { pathToFileURL } from 'node:url';
 import { test as base, type Page } from '@playwright/test';
+import type { Modulos } from '../src/torv';
 import { sirve } from '../tools/servidor.mjs';
+
+declare const TORV: Modulos;
 
 export { expect } from '@playwright/test';
 
@@ -44,8 +47,14 @@ export function quejas(page: Page): string[] {
 export const listo = (page: Page): Promise<void> =>
   page.locator('html[data-listo]').waitFor({ state: 'attached', timeout: 60_000 });
 
-/** Opens the program. */
-export async function abre(page: Page, url: string): Promise<void> {
+/** Opens the program, and has begun: the card of templates and saved sheets would lie over what a test presses. */
+export async function abre(page: Page, url: string, { conTarjeta = false } = {}): Promise<void> {
   await page.goto(url);
   await listo(page);
+  if (conTarjeta) return;
+  await page.evaluate(() => {
+    const app = TORV.App as unknown as { _tocada: boolean; modalOpen(): boolean; _cierraModal(valor: null): void };
+    app._tocada = true;
+    if (app.modalOpen()) app._cierraModal(null);
+  });
 }

@@ -143,7 +143,7 @@ export function programaBienvenida(app: Aplicacion): void {
     fin.abort();
   };
   const opciones = { capture: true, signal: fin.signal };
-  app.sheet.els.canvas.addEventListener('pointerdown', toca, opciones);
+  document.addEventListener('pointerdown', toca, opciones);
   document.addEventListener('keydown', toca, opciones);
   const sigueDebida = (): boolean =>
     app._cargas === cargas && !app._tocada && app.doc.regions.size === 0 && !app.modalOpen();
@@ -155,8 +155,11 @@ export function programaBienvenida(app: Aplicacion): void {
         if (alcanzable('Manual')) await pide('Manual').catch(() => {});
         if (app._tocada && app._cargas === cargas) avisaAnterior(app);
         if (!sigueDebida()) return;
-        void bienvenida(app);
-        if (!app.modalOpen()) primeraVez(app);
+        await bienvenida(app);
+        // what was chosen there is on its way
+        setTimeout(() => {
+          if (app._cargas === cargas && app.doc.regions.size === 0 && !app.modalOpen()) primeraVez(app);
+        }, ESPERA);
       }, ESPERA);
     },
     (error) => console.warn('hojas autoguardadas', error),
