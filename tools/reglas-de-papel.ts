@@ -15,7 +15,12 @@ export function reglasDePapel(): Plugin {
       hoja.walkAtRules('media', (media) => {
         if (media.params !== 'print') return;
         const copias = media.clone().nodes?.filter((n): n is Rule => n.type === 'rule') ?? [];
-        for (const regla of copias) regla.selectors = regla.selectors.map((s) => `${CALCO} ${s}`);
+        for (const regla of copias) {
+          // off paper too the browser would ask it at every key
+          if (regla.selector.includes(':has('))
+            throw regla.error('No :has() in @media print: let the module set a class.');
+          regla.selectors = regla.selectors.map((s) => `${CALCO} ${s}`);
+        }
         media.after(copias);
       });
     },

@@ -45,6 +45,7 @@ export class ImageRegion extends BaseRegion<DatosImagen> {
     this.img = src ? el('img', { class: 'torv-img', alt, src, draggable: 'false' }) : null;
     this.img?.addEventListener('load', () => this.ajusta());
     this.body!.replaceChildren(this.img ?? this.hueco());
+    this.el?.classList.toggle('es-vacia', this.vacia);
   }
 
   /** Takes what is dropped on it; what is pasted arrives through `llena`. */

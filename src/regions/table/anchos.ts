@@ -31,6 +31,10 @@ function ponAnchos({ anchos, columns }: Pick<DatosTabla, 'anchos' | 'columns'>, 
 export function aplicaAspecto(t: DatosTabla, p: PantallaTabla): void {
   for (const { id } of ESTILOS) p.tabla.classList.toggle(`torv-tv-${id}`, id === t.estilo);
   p.tabla.classList.toggle('is-fija', t.fija);
+  p.tabla.classList.toggle(
+    'is-titulada',
+    t.columns.every(({ head }) => head !== ''),
+  );
   p.fija.setAttribute('aria-pressed', String(t.fija));
   rotula(
     p.fija,
