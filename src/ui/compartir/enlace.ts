@@ -1,5 +1,5 @@
 import { DOMINIO_PROPIO } from '../../datos/sitios';
-import { motivoDe } from '../../kits/comun';
+import { aBase64, motivoDe } from '../../kits/comun';
 import { infla } from '../../math/documentos/zip/infla';
 import { TORV } from '../../torv';
 
@@ -36,12 +36,8 @@ export function baseDe(pagina: URL, web: string): Pick<Enlace, 'url' | 'web' | '
   return cerrada && web ? { url: web, web: true, soloAqui: false } : { url: propia, web: false, soloAqui: cerrada };
 }
 
-function aBase64url(bytes: Uint8Array): string {
-  let texto = '';
-  // more arguments than this at once are too many for some browsers
-  for (let i = 0; i < bytes.length; i += 0x8000) texto += String.fromCharCode(...bytes.subarray(i, i + 0x8000));
-  return btoa(texto).replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '');
-}
+const aBase64url = (bytes: Uint8Array): string =>
+  aBase64(bytes).replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '');
 
 function deBase64url(texto: string): Uint8Array {
   if (!/^[\w-]*$/.test(texto) || texto.length % 4 === 1) throw new Error(INCOMPLETO);

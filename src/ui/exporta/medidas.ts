@@ -1,4 +1,5 @@
 import type { Documento } from '../../core/documento/tipos';
+import { TAMANOS } from '../pagina/registro';
 
 /** A page in millimetres, as it is printed. */
 export interface MedidasPagina {
@@ -7,16 +8,6 @@ export interface MedidasPagina {
   apaisada: boolean;
   margenes: { arriba: number; abajo: number; izq: number; der: number };
 }
-
-/** Upright: width and height. */
-const TAMANOS: Readonly<Record<string, readonly [number, number]>> = {
-  carta: [215.9, 279.4],
-  oficio: [215.9, 355.6],
-  a4: [210, 297],
-  a3: [297, 420],
-  a5: [148, 210],
-  tabloide: [279.4, 431.8],
-};
 
 interface Diseno {
   tamano?: unknown;
@@ -37,12 +28,9 @@ export function medidasPagina(doc?: Documento | null): MedidasPagina {
   const meta = (doc?.meta ?? {}) as { pagina?: Diseno; page?: unknown };
   const p = meta.pagina ?? {};
   const clave = String(p.tamano ?? p.size ?? meta.page ?? 'carta').toLowerCase();
-  const [ancho, alto] =
-    p.anchoCm && p.altoCm
-      ? [entera(p.anchoCm), entera(p.altoCm)]
-      : Object.hasOwn(TAMANOS, clave)
-        ? TAMANOS[clave]!
-        : TAMANOS.carta!;
+  const usual = Object.hasOwn(TAMANOS, clave) ? TAMANOS[clave]! : TAMANOS.carta!;
+  const cm = p.anchoCm && p.altoCm ? { w: p.anchoCm, h: p.altoCm } : usual;
+  const [ancho, alto] = [entera(cm.w), entera(cm.h)];
   const apaisada = p.orientacion === 'apaisada' || p.landscape === true;
   return {
     w: apaisada ? alto : ancho,

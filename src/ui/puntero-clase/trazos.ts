@@ -1,3 +1,5 @@
+import { acota } from '../../kits/comun';
+
 /** Where the pointer was, in the window, and when. */
 export interface Punto {
   x: number;
@@ -40,14 +42,13 @@ const TOQUES_VENTANA = 1500;
 /** Nearer than this to the last point, another one shows nothing new. */
 const PASO = 1.5;
 
-const entre01 = (v: number): number => Math.max(0, Math.min(1, v));
 const lejos = (a: Punto, b: Punto): number => Math.hypot(a.x - b.x, a.y - b.y);
 
 /** 1 when new, 0 when it is gone. */
-export const vida = (p: Punto, t: number): number => entre01(1 - (t - p.t) / VIDA_LASER);
+export const vida = (p: Punto, t: number): number => acota(1 - (t - p.t) / VIDA_LASER, 0, 1);
 
 export const fuerza = ({ fin }: Trazo, t: number): number =>
-  fin === undefined ? 1 : entre01(1 - (t - fin - QUIETO_RES) / (VIDA_RES - QUIETO_RES));
+  fin === undefined ? 1 : acota(1 - (t - fin - QUIETO_RES) / (VIDA_RES - QUIETO_RES), 0, 1);
 
 /** What the pointer leaves on the glass: the laser's trail and the highlighter's strokes, which go by themselves. */
 export class Huella {

@@ -1,15 +1,9 @@
+import { aBase64 } from '../../../kits/comun';
 import { esGgb, MAX_GGB } from './registro';
 
 const MIB = 1_048_576;
 /** In bytes: a file of this size still fits once it is text. */
 const MAX_BYTES = MAX_GGB * 0.74;
-
-export function aBase64(bytes: Uint8Array): string {
-  let texto = '';
-  // A call takes so many arguments and no more.
-  for (let i = 0; i < bytes.length; i += 0x8000) texto += String.fromCharCode(...bytes.subarray(i, i + 0x8000));
-  return btoa(texto);
-}
 
 /** A construction that somebody chose or dropped, as the sheet keeps it. */
 export async function leeArchivo(file: File | null | undefined): Promise<string> {

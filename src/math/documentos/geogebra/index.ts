@@ -1,6 +1,7 @@
+import { aBase64 } from '../../../kits/comun';
 import { registra } from '../../../torv';
 import { APPS } from './apps';
-import { aBase64, leeArchivo } from './archivo';
+import { leeArchivo } from './archivo';
 import { escribeEnlaces, leeEnlaces } from './enlaces';
 import { materialDe } from './material';
 import { esFoto, esGgb, MAX_GGB, valida } from './registro';

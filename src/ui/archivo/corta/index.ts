@@ -20,7 +20,7 @@ interface Bloque extends Pieza {
 }
 
 /** While it is there, everything shows what it is on paper: see `tools/reglas-de-papel`. */
-const CALCO = 'torv-calco';
+export const CALCO = 'torv-calco';
 
 /** Texts and rows go on anywhere. */
 const CONTINUOS = new Set(['text', 'table', 'hojacalc', 'code']);

@@ -42,9 +42,8 @@ function bajaConTitulo(bloque: HTMLElement, p: Papel): void {
     if (!(otro instanceof HTMLElement && otro.matches(TITULO)) || p.otraPagina(otro, bloque)) break;
     primero = otro;
   }
-  const cuanto = p.falta(p.mide(bloque));
-  const { y } = p.mide(bloque);
-  baja(primero, y + cuanto - p.mide(primero).y, p);
+  const caja = p.mide(bloque);
+  baja(primero, caja.y + p.falta(caja) - p.mide(primero).y, p);
 }
 
 /** Opens a paragraph in front of each line that would enter a margin. */

@@ -6,8 +6,7 @@ import {
   type Sonda,
   tieneColorRaro,
 } from '../../../math/dibujo/color-css';
-
-export const CALCO = 'torv-calco';
+import { CALCO } from '../../archivo/corta';
 
 export interface OpcionesCopia {
   /** Texts that a field hides. */

@@ -1,3 +1,4 @@
+import { lista } from '../../../core/comun/texto';
 import type { Documento } from '../../../core/documento/tipos';
 import { nombreDe, nombreDeTipo } from '../nombres';
 import { ordenadas } from '../pasada';
@@ -15,13 +16,9 @@ export function lugares(doc: Documento | null): (el: Element) => string {
   };
 }
 
-/** A list as it is read out: a, b y c. */
-const enLista = (t: readonly string[]): string =>
-  t.length < 2 ? t.join('') : `${t.slice(0, -1).join(', ')} y ${t.at(-1)}`;
-
 /** Tells which regions could not be drawn. */
 export function avisoDeFuera(nombres: readonly string[], motivo: string): string {
   const una = nombres.length === 1;
   const [salio, ella, esa] = una ? ['No salió', 'ella', 'esa región'] : ['No salieron', 'ellas', 'esas regiones'];
-  return `${salio} ${enLista(nombres)}: el calco no pudo con ${ella} («${motivo}»). El resto de la hoja sí salió; para llevar ${esa}, usa «PDF de texto» o «Imprimir».`;
+  return `${salio} ${lista(nombres)}: el calco no pudo con ${ella} («${motivo}»). El resto de la hoja sí salió; para llevar ${esa}, usa «PDF de texto» o «Imprimir».`;
 }

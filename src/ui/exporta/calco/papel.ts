@@ -1,7 +1,6 @@
 import { TORV } from '../../../torv';
-import { cortaPaginas } from '../../archivo/corta';
+import { CALCO, cortaPaginas } from '../../archivo/corta';
 import type { Sheet } from '../../sheet';
-import { CALCO } from './copia';
 
 const ELEGIDA = 'torv-selected';
 
