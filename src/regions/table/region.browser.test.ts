@@ -49,6 +49,18 @@ test('typing shows the rows at once, leaving the field makes one undo step', asy
   expect([celdas(), campo('Expresión de la columna 2').value]).toEqual(['0 |1 |2 ', '']);
 });
 
+test('on paper a column is told by its title, and by its expression while one has none', async () => {
+  const seVe = (): boolean => campo('Expresión de la columna 2').checkVisibility();
+  t.commit({ columns: [x, { head: '', expr: '2x' }] });
+  document.body.classList.add('torv-calco');
+  expect(seVe()).toBe(true);
+  await userEvent.click(campo('Encabezado de la columna 2'));
+  await userEvent.keyboard('y');
+  await vi.waitFor(() => expect(seVe()).toBe(false));
+  document.body.classList.remove('torv-calco');
+  expect(seVe()).toBe(true);
+});
+
 test('a new variable takes its own column along', async () => {
   await userEvent.click(campo('Variable'));
   await userEvent.keyboard('{Control>}a{/Control}t{Enter}');
