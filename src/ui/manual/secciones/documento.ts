@@ -72,7 +72,7 @@ export const DOCUMENTO = [
       'Imprimir y exportar',
       `<p>${k('Ctrl', 'P')} imprime la hoja como se ve, sin barras ni botones. En la ventana de impresión puede elegir «Guardar como PDF».</p>
       <p><b>Exportar</b>, en la barra de arriba, reúne los demás formatos.</p>
-      <p>Antes de imprimir, <b>Diseño → Encajar</b> mueve lo que cae en el encabezado, en el pie o entre dos páginas.</p><p>${video(40, 'Verlo en el video')}.</p>`,
+      <p>En el papel nada que quepa en una página sale cortado entre dos. <b>Diseño → Encajar</b> lo coloca así también en la pantalla.</p><p>${video(40, 'Verlo en el video')}.</p>`,
     ],
     [
       'pagina',
