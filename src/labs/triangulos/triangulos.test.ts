@@ -147,6 +147,7 @@ test('alike triangles pair their angles as their sides', () => {
 
 test.each([
   ['pi/3', /«pi\/3» se leyó en grados/],
+  ['2pi/6', /«2pi\/6» se leyó en grados/],
   ['pi/3 rad', /^$/],
   ['60', /^$/],
 ])('the angle %s', (C, aviso) => {

@@ -8,7 +8,8 @@ import type { LabRegion } from '../region';
 import * as leer from './campos';
 import { LectorNombres, type Lecturas } from './lecturas';
 
-const PARECE_RADIANES = /^(?=.*(?:π|\bpi\b))(?!.*(?:°|\brad\b))/;
+/** Also 2pi/3, where no blank parts the number from the letters. */
+const PARECE_RADIANES = /^(?=.*(?:π|(?<!\p{L})pi(?!\p{L})))(?!.*(?:°|(?<!\p{L})rad(?!\p{L})))/u;
 
 /** Reads the fields of a laboratory with the sheet around them. */
 export class Lector {
