@@ -1,6 +1,7 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { area, type Colores, linea, puntos, rgba, texto } from '../comun';
+import { type Colores, linea, puntos, texto } from '../comun';
+import { barra } from '../comun/histograma';
 import type { EstadisticaLab } from '.';
 
 const { cif, cifTex, partirLista } = LabRegion;
@@ -136,23 +137,7 @@ function dibujo(clases: readonly Clase[], modo: string, T: Colores): Partial<Res
   return {
     objetos: [
       ...clases.map((c, i) =>
-        area(
-          `c${i}`,
-          [
-            [c.a, 0],
-            [c.a, altos[i]!],
-            [c.b, altos[i]!],
-            [c.b, 0],
-          ],
-          T.a,
-          {
-            fill: rgba(T.a, 0.28, T.a),
-            borde: true,
-            nombre: 'clases',
-            grupo: 'clases',
-            leyenda: i === 0,
-          },
-        ),
+        barra(`c${i}`, [c.a, c.b], altos[i]!, T.a, 0.28, { nombre: 'clases', grupo: 'clases', leyenda: i === 0 }),
       ),
       linea('pol', [[x0 - ancho / 2, 0], ...marcas, [x1 + (clases.at(-1)!.b - clases.at(-1)!.a) / 2, 0]], T.b, {
         grosor: 2,

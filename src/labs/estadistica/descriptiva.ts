@@ -1,6 +1,7 @@
 import { Estadistica } from '../../math/estadistica/distribuciones';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
 import { area, type Colores, linea, puntos, rangoDe, rgba, texto } from '../comun';
+import { barra } from '../comun/histograma';
 import type { EstadisticaLab } from '.';
 import { cuantil, datosDe } from './lee';
 
@@ -108,27 +109,7 @@ function histograma(r: Resumen, barras: number | undefined, [x0, x1]: [number, n
     : c.frec.map((f, i) => [c.min + i * c.w, c.min + (i + 1) * c.w, f] as const);
   const alto = Math.max(...lista.map(([, , f]) => f));
   const objetos: ObjetoPlano[] = lista.flatMap(([a, b, f], i) =>
-    f
-      ? [
-          area(
-            `b${i}`,
-            [
-              [a, 0],
-              [a, f],
-              [b, f],
-              [b, 0],
-            ],
-            T.a,
-            {
-              fill: rgba(T.a, 0.3, T.a),
-              borde: true,
-              nombre: 'datos',
-              grupo: 'barras',
-              leyenda: false,
-            },
-          ),
-        ]
-      : [],
+    f ? [barra(`b${i}`, [a, b], f, T.a, 0.3, { nombre: 'datos', grupo: 'barras', leyenda: false })] : [],
   );
   return { objetos, vista: { x0, x1, y0: -0.06 * alto, y1: 1.2 * alto }, alto };
 }

@@ -2,6 +2,7 @@ import { Estadistica } from '../../math/estadistica/distribuciones';
 import { type Analisis, Muestreo, type Simulacion } from '../../math/estadistica/muestreo';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { area, type Colores, curva, linea, puntos, rgba, texto } from '../comun';
+import { barra } from '../comun/histograma';
 import type { EstadisticaLab } from '.';
 import { alLado, dondeEsta, leyElegida } from './lee';
 import { FAM_MUESTREO } from './parametros';
@@ -157,24 +158,9 @@ function dibujo(
   if (h) {
     objetos.push(
       ...h.dens.map((alto, i) => {
-        const [i0, i1] = [h.min + i * h.w, h.min + (i + 1) * h.w];
-        return area(
-          `h${i}`,
-          [
-            [i0, 0],
-            [i0, alto],
-            [i1, alto],
-            [i1, 0],
-          ],
-          T.b,
-          {
-            fill: rgba(T.b, 0.25, T.b),
-            borde: true,
-            nombre: 'medias sacadas de verdad',
-            grupo: 'medias',
-            leyenda: i === 0,
-          },
-        );
+        const lados = [h.min + i * h.w, h.min + (i + 1) * h.w] as const;
+        const suyo = { nombre: 'medias sacadas de verdad', grupo: 'medias', leyenda: i === 0 };
+        return barra(`h${i}`, lados, alto, T.b, 0.25, suyo);
       }),
     );
   }

@@ -1,7 +1,8 @@
 import { Estadistica } from '../../math/estadistica/distribuciones';
 import { type Ajuste, Regresion } from '../../math/estadistica/regresion';
 import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
-import { area, curva, linea, puntos, rangoDe, rgba, texto } from '../comun';
+import { curva, linea, puntos, rangoDe, texto } from '../comun';
+import { barra } from '../comun/histograma';
 import type { RegresionLab } from '.';
 import { ajusteDe, ecuacion, nombreModelo, type Paleta, palos, valorP } from './comun';
 
@@ -78,24 +79,8 @@ function histograma({ est: { res, s } }: Ajuste, T: Paleta): Dibujo {
   const c = Estadistica.clases(res);
   if (!c) throw new Error('Todos los residuos son iguales: no hay histograma que dibujar. Elige otra gráfica.');
   const barras = c.frec.map((f, i) => {
-    const [a, b] = [c.min + i * c.w, c.min + (i + 1) * c.w];
-    return area(
-      `h${i}`,
-      [
-        [a, 0],
-        [a, f],
-        [b, f],
-        [b, 0],
-      ],
-      T.b,
-      {
-        fill: rgba(T.b, 0.3, T.b),
-        borde: true,
-        nombre: 'residuos',
-        grupo: 'barras',
-        leyenda: i === 0,
-      },
-    );
+    const lados = [c.min + i * c.w, c.min + (i + 1) * c.w] as const;
+    return barra(`h${i}`, lados, f, T.b, 0.3, { nombre: 'residuos', grupo: 'barras', leyenda: i === 0 });
   });
   const campana = (x: number): number =>
     ((res.length * c.w) / (s * Math.sqrt(2 * Math.PI))) * Math.exp(-((x / s) ** 2) / 2);
