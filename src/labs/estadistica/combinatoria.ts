@@ -1,6 +1,7 @@
 import { bigTex, fact, nCR, nCr, nPr, producto } from '../../math/estadistica/combinatoria';
 import { TexFmt } from '../../math/formulas/texfmt';
 import type { ChipLab, PasoLab, ResultadoLab } from '../../regions/lab';
+import { tablaPascal } from '../comun/pascal';
 import type { EstadisticaLab } from '.';
 
 const [MAX_N, MAX_R, MAX_TRIANGULO] = [170, 500, 12];
@@ -101,17 +102,7 @@ const BLOQUES: Readonly<Record<string, (n: number, r: number) => Bloque>> = {
 };
 
 const pascal = (n: number, r: number): Pick<ResultadoLab, 'tabla' | 'nota'> => ({
-  tabla: {
-    cab: ['n \\ r', ...Array.from({ length: n + 1 }, (_, j) => j)],
-    filas: Array.from({ length: n + 1 }, (_, i) => [
-      i,
-      ...Array.from({ length: n + 1 }, (_, j) => {
-        if (j > i) return '';
-        const c = String(nCr(i, j));
-        return i === n && j === r ? { txt: c, clase: 'v' } : c;
-      }),
-    ]),
-  },
+  tabla: tablaPascal(n, r),
   nota: 'Triángulo de Pascal: cada número es la suma de los dos de encima; la celda resaltada es C(n, r).',
 });
 

@@ -1,6 +1,7 @@
-import { big, combinaciones, combRep, nCr, variaciones, varRep } from '../../../math/estadistica/combinatoria';
-import type { CeldaLab, ResultadoLab, TablaLab } from '../../../regions/lab';
+import { big, combinaciones, combRep, variaciones, varRep } from '../../../math/estadistica/combinatoria';
+import type { ResultadoLab, TablaLab } from '../../../regions/lab';
 import type { Colores } from '../../comun';
+import { tablaPascal } from '../../comun/pascal';
 import type { LabCombinatoria } from '..';
 import { CUENTAS, type Cuenta, cuantos, ficha, pasosDe } from './cuentas';
 import { decisiones, NOMBRES } from './decisiones';
@@ -31,20 +32,6 @@ function cuatro(n: number, r: number): TablaLab {
   };
 }
 
-function pascal(n: number, r: number): TablaLab {
-  const lados = Array.from({ length: n + 1 }, (_, i) => i);
-  return {
-    cab: ['n \\ r', ...lados],
-    filas: lados.map((i) => [
-      i,
-      ...lados.map((j): string | CeldaLab => {
-        const txt = j > i ? '' : String(nCr(i, j));
-        return i === n && j === r ? { txt, clase: 'v' } : txt;
-      }),
-    ]),
-  };
-}
-
 export function calcular(lab: LabCombinatoria, T: Colores): ResultadoLab {
   const [n, r] = [lab.entero('n'), lab.entero('r')];
   if (n < 0 || r < 0) throw new Error('n y r deben ser enteros no negativos.');
@@ -58,7 +45,7 @@ export function calcular(lab: LabCombinatoria, T: Colores): ResultadoLab {
     tabla = cuatro(n, r);
     notas.push(DE_CUATRO);
   } else if (n <= MAX_PASCAL && (que === 'todo' || que === 'C')) {
-    tabla = pascal(n, r);
+    tabla = tablaPascal(n, r);
     notas.push(
       `Triángulo de Pascal: ${r > n ? 'con r > n no hay celda, C(n, r) = 0' : 'la celda resaltada es C(n, r)'}.`,
     );
