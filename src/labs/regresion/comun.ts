@@ -53,8 +53,11 @@ export function ajusteDe(lab: RegresionLab): Ajustado {
 export const nombreModelo = (id: string, grado?: number | null): string =>
   `${Regresion.MOD[id]?.nombre ?? id}${id === 'polinomica' && grado ? ` de grado ${grado}` : ''}`;
 
-/** Plus or minus what follows, and what it multiplies. */
-const mas = (c: number, tex = '', n = 5): string => ` ${c < 0 ? '-' : '+'} ${cifTex(Math.abs(c), n)}${tex}`;
+/** A number added to what stands before it: « + 3», « - 2». */
+export const sumando = (x: number, cifras = 6): string => ` ${x < 0 ? '-' : '+'} ${cifTex(Math.abs(x), cifras)}`;
+
+/** The same with what it multiplies. */
+const mas = (c: number, tex = '', n = 5): string => sumando(c, n) + tex;
 
 /** x less a number, its sign resolved. */
 const menos = (v: string, c: number, n = 5): string => (c === 0 ? v : `\\left(${v}${mas(-c, '', n)}\\right)`);

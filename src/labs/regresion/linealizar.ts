@@ -2,7 +2,7 @@ import { type Linealizado, Regresion } from '../../math/estadistica/regresion';
 import { LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
 import { linea, puntos } from '../comun';
 import type { RegresionLab } from '.';
-import { conjunto, datos, nombreModelo, type Paleta, vistaDe } from './comun';
+import { conjunto, datos, nombreModelo, type Paleta, sumando, vistaDe } from './comun';
 
 const { cif, cifTex } = LabRegion;
 const { ORDEN_TRANS, TRANS, transforma } = Regresion;
@@ -29,7 +29,6 @@ const EN_TEX: Readonly<Record<string, string>> = {
 const ejeTex = (eje: string): string => EN_TEX[eje] ?? eje;
 
 const n = (x: number): string => cifTex(x, 6);
-const mas = (x: number): string => ` ${x < 0 ? '-' : '+'} ${n(Math.abs(x))}`;
 
 /** The law in x and y that a straight line on the paper means. */
 function ley({ T: { clave }, a, b }: Linealizado): string {
@@ -47,11 +46,11 @@ function ley({ T: { clave }, a, b }: Linealizado): string {
     case 'inv':
       return `\\hat{y} = ${n(a)} ${b < 0 ? '-' : '+'} \\frac{${n(Math.abs(b))}}{x}`;
     case 'dobleinv': {
-      const fraccion = `\\hat{y} = \\frac{x}{${n(a)}\\,x${mas(b)}}`;
-      return a === 0 ? fraccion : `${fraccion} = ${n(1 / a)} \\cdot \\frac{x}{x${mas(b / a)}}`;
+      const fraccion = `\\hat{y} = \\frac{x}{${n(a)}\\,x${sumando(b)}}`;
+      return a === 0 ? fraccion : `${fraccion} = ${n(1 / a)} \\cdot \\frac{x}{x${sumando(b / a)}}`;
     }
     default:
-      return `\\hat{y} = ${n(a)}${mas(b)}${recta[clave] ?? ''}`;
+      return `\\hat{y} = ${n(a)}${sumando(b)}${recta[clave] ?? ''}`;
   }
 }
 

@@ -2,7 +2,7 @@ import { type Ajuste, Regresion } from '../../math/estadistica/regresion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab } from '../../regions/lab';
 import type { Pares } from '../comun';
-import { ecuacion } from './comun';
+import { ecuacion, sumando } from './comun';
 
 const { cif, cifTex } = LabRegion;
 const { media } = Regresion;
@@ -29,7 +29,6 @@ export function sumas(x: readonly number[], y: readonly number[]): Sumas {
 }
 
 const n = (x: number, cifras = 6): string => cifTex(x, cifras);
-const mas = (x: number, cifras = 6): string => ` ${x < 0 ? '-' : '+'} ${n(Math.abs(x), cifras)}`;
 
 /** The slope and the intercept of a line in z, as they are worked out. */
 const recta = ({ mx, my, sxx, sxy }: Sumas, a: number, b: number, z = 'x'): string =>
@@ -90,7 +89,7 @@ function conLogaritmo(aj: Ajuste, { x, y }: Pares): PasoLab[] {
       nota: `Tomando logaritmos el modelo queda como una RECTA en las variables (${trans.X}, ${trans.Y}): es el papel ${expo ? 'semilogarítmico' : 'log-log'} (ver la pestaña «Papel log»).`,
     },
     {
-      tex: `\\ln ${negativa} = ${n(trans.a)}${mas(trans.b)}\\,${t},\\qquad r = ${n(trans.r)}`,
+      tex: `\\ln ${negativa} = ${n(trans.a)}${sumando(trans.b)}\\,${t},\\qquad r = ${n(trans.r)}`,
       nota: 'La recta de mínimos cuadrados en esas variables.',
     },
     {
