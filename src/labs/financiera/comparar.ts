@@ -1,8 +1,9 @@
 import { Financiera } from '../../math/estadistica/financiera';
 import { TexFmt } from '../../math/formulas/texfmt';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, puntos, texto } from '../comun';
+import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
+import { capital } from './capital';
 import { base, duracion, mtex, nnum, ntex, tiempos } from './escribe';
 import { tasa } from './lee';
 
@@ -84,15 +85,7 @@ function dibujo({ C, t, ...M }: Caso, T: Colores): Partial<ResultadoLab> {
   const bajo = Math.min(0, ms);
   return {
     objetos: [
-      linea(
-        'cap',
-        [
-          [0, C],
-          [t, C],
-        ],
-        T.s,
-        { grosor: 1.2, estilo: 'dash', nombre: 'capital C' },
-      ),
+      capital(C, 0, t, T),
       linea('s', curva(M.simple), T.b, { grosor: 2, nombre: 'simple' }),
       linea('c', curva(M.compuesto), T.a, { grosor: 2.6, nombre: 'compuesto' }),
       linea('k', curva(M.continuo), T.c, { grosor: 1.6, estilo: 'dash', nombre: 'continuo' }),
@@ -109,15 +102,7 @@ function dibujo({ C, t, ...M }: Caso, T: Colores): Partial<ResultadoLab> {
       texto('r2', [t, mc], moneda(mc), T.a),
     ],
     vista: { x0: -0.04 * t, x1: 1.06 * t, y0: bajo - 0.04 * (alto - bajo), y1: alto },
-    opcionesPlano: {
-      ejes: true,
-      rejilla: true,
-      menor: true,
-      reglas: false,
-      leyenda: true,
-      xlab: 'años',
-      ylab: 'dinero',
-    },
+    opcionesPlano: { ...PLANO, leyenda: true, xlab: 'años', ylab: 'dinero' },
   };
 }
 

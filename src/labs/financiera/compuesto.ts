@@ -1,8 +1,9 @@
 import { Financiera } from '../../math/estadistica/financiera';
 import { TexFmt } from '../../math/formulas/texfmt';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, puntos, texto } from '../comun';
+import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
+import { capital } from './capital';
 import { base, duracion, mtex, nnum, ntex, ptex, tiempos, unoSolo } from './escribe';
 import { deClase, NOMBRE_CLASE, porPeriodo, tasa } from './lee';
 
@@ -124,15 +125,7 @@ function dibujo({ C, M, i, n, m, t }: Caso, T: Colores): Partial<ResultadoLab> {
   const aire = 0.04 * (x1 - x0);
   return {
     objetos: [
-      linea(
-        'cap',
-        [
-          [x0, C],
-          [x1, C],
-        ],
-        T.s,
-        { grosor: 1.4, estilo: 'dash', nombre: 'capital C' },
-      ),
+      capital(C, x0, x1, T),
       linea('m', curva, T.a, { grosor: 2.4, nombre: 'M(t) = C(1 + i)ⁿ' }),
       ...(abonos.length
         ? [
@@ -153,15 +146,7 @@ function dibujo({ C, M, i, n, m, t }: Caso, T: Colores): Partial<ResultadoLab> {
       y0: bajo - 0.06 * (alto - bajo || 1),
       y1: alto + 0.14 * (alto - bajo || 1),
     },
-    opcionesPlano: {
-      ejes: true,
-      rejilla: true,
-      menor: true,
-      reglas: false,
-      leyenda: true,
-      xlab: 'años',
-      ylab: 'dinero',
-    },
+    opcionesPlano: { ...PLANO, leyenda: true, xlab: 'años', ylab: 'dinero' },
   };
 }
 

@@ -19,8 +19,6 @@ export function tasa(lab: FinancieraLab, k: Clave, opcional = false): number | n
   return p;
 }
 
-export type ClaseTasa = 'nominal' | 'efectiva' | 'periodica';
-
 /** A rate of any kind, in per cent, as that of one of m periods a year. */
 export function porPeriodo(p: number, clase: string, m: number): number {
   const x = p / 100;

@@ -1,9 +1,9 @@
 import { Financiera } from '../../math/estadistica/financiera';
 import { TexFmt } from '../../math/formulas/texfmt';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
-import type { Colores } from '../comun';
-import { linea, puntos, texto } from '../comun';
+import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
+import { capital } from './capital';
 import { duracion, mtex, nnum, nombreUnidad, ntex, ptex, tiempos, unoSolo } from './escribe';
 import { tasa } from './lee';
 
@@ -125,15 +125,7 @@ function dibujo({ C, i, k, M, tiempo, unidad }: Caso, T: Colores): Partial<Resul
   const aire = 0.04 * (x1 - x0);
   return {
     objetos: [
-      linea(
-        'cap',
-        [
-          [x0, C],
-          [x1, C],
-        ],
-        T.s,
-        { grosor: 1.4, estilo: 'dash', nombre: 'capital C' },
-      ),
+      capital(C, x0, x1, T),
       linea(
         'm',
         xs.map((x) => [x, en(x)]),
@@ -150,15 +142,7 @@ function dibujo({ C, i, k, M, tiempo, unidad }: Caso, T: Colores): Partial<Resul
       texto('rp', [tiempo, M], moneda(M), T.d),
     ],
     vista: { x0: x0 - aire, x1: x1 + aire, y0: bajo - 0.06 * (alto - bajo), y1: alto },
-    opcionesPlano: {
-      ejes: true,
-      rejilla: true,
-      menor: true,
-      reglas: false,
-      leyenda: true,
-      xlab: nombreUnidad(unidad),
-      ylab: 'dinero',
-    },
+    opcionesPlano: { ...PLANO, leyenda: true, xlab: nombreUnidad(unidad), ylab: 'dinero' },
   };
 }
 

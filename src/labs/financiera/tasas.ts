@@ -1,6 +1,6 @@
 import { Financiera } from '../../math/estadistica/financiera';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, puntos, texto } from '../comun';
+import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
 import { base, duracion, nnum, ntex, ptex } from './escribe';
 import { tasa } from './lee';
@@ -114,15 +114,7 @@ function dibujo({ j, E, m }: Equivalentes, T: Colores): Partial<ResultadoLab> {
       texto('rp', punto, porc(E, 4), T.d),
     ],
     vista: { x0: -0.15, x1: FIN + 0.15, y0: abajo - aire, y1: arriba + aire },
-    opcionesPlano: {
-      ejes: true,
-      rejilla: true,
-      menor: true,
-      reglas: false,
-      leyenda: true,
-      xlab: 'log₁₀ m (capitalizaciones al año)',
-      ylab: 'efectiva anual (%)',
-    },
+    opcionesPlano: { ...PLANO, leyenda: true, xlab: 'log₁₀ m (capitalizaciones al año)', ylab: 'efectiva anual (%)' },
   };
 }
 

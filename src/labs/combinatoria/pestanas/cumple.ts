@@ -1,6 +1,6 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, linea, puntos } from '../../comun';
+import { type Colores, linea, PLANO, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
 import { letrero } from './piezas';
 
@@ -121,7 +121,7 @@ export function cumple(lab: LabCombinatoria, T: Colores): ResultadoLab {
       letrero('tn', [n, p], porciento(p, 3), T.d, 11, { align: 'left', dx: n > 0.8 * ultimo ? -48 : 8, dy: -13 }),
     ],
     vista: { x0: 0, x1: ultimo, y0: -0.05, y1: 1.08 },
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, xlab: 'personas', ylab: 'P' },
+    opcionesPlano: { ...PLANO, xlab: 'personas', ylab: 'P' },
     iguales: false,
   };
 }

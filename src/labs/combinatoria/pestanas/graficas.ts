@@ -1,7 +1,7 @@
 import type { Pts, Ventana } from '../../../kits/plano/tipos';
 import { big } from '../../../math/estadistica/combinatoria';
 import type { ObjetoPlano, OpcionesPlano } from '../../../regions/lab';
-import { type Colores, linea, puntos } from '../../comun';
+import { type Colores, linea, PLANO, puntos } from '../../comun';
 import { CUENTAS, type Cuenta, cuantos } from './cuentas';
 import { barra, escalaDeDieces, figura, letrero, PAPEL } from './piezas';
 
@@ -78,7 +78,7 @@ function curvas(n: number, r: number, T: Colores): Grafica {
   return {
     objetos,
     vista: { x0: -0.5, x1: K + 0.5, y0: -0.5, y1: 1.1 * top + 0.5 },
-    opc: { ejes: true, rejilla: true, menor: true, reglas: false, leyenda: true, xlab: 'r', ylab: 'log₁₀ (cuántos)' },
+    opc: { ...PLANO, leyenda: true, xlab: 'r', ylab: 'log₁₀ (cuántos)' },
     nota: `Con n = ${n} fijo: las combinaciones suben y vuelven a bajar (C(n, r) = C(n, n − r), simetría del triángulo de Pascal), las variaciones se detienen en r = n (luego valen 0) y con repetición no paran de crecer.`,
   };
 }
