@@ -23,10 +23,10 @@ function iguales([r, g, b, a]: Pixel, [r2, g2, b2, a2]: Pixel, tol: number): boo
 
 const claridad = ([r, g, b, a]: Pixel): number => (a < TRANSPARENTE ? 1e9 : r + g + b);
 
-/** The colour that most corners share; the lighter of two that share as many. */
 /** White, or nothing at all. */
 const esPagina = ([r, g, b, a]: Pixel): boolean => a < TRANSPARENTE || Math.min(r, g, b) > 240;
 
+/** The colour that most corners share; the lighter of two that share as many. */
 function fondoDe(esquinas: readonly Pixel[], tol: number): Pixel | null {
   const [votos, fondo] = esquinas
     .map((p): [number, Pixel] => [esquinas.filter((q) => iguales(p, q, tol)).length, p])

@@ -2,7 +2,6 @@ import { I_ANG } from '../../../core/unidades/tipos';
 import { gradosDe } from './busca-rumbo';
 import { dimCero, dimEnPalabras } from './dimension';
 import { GRADO } from './direccion';
-import { grados } from './escribe';
 import { textoDe } from './junta';
 import { leeMagnitud } from './magnitud';
 import { cierre } from './texto';

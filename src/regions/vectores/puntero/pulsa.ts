@@ -10,7 +10,6 @@ import { type Agarre, arrastra } from './arrastra';
 import { type Bajo, busca, claveDe, diez, iman, RADIO, tiradorDe } from './busca';
 import type { Puntero } from './estado';
 
-/** Two presses closer than this are a double one. */
 /** Pixels that a pressed pointer may wander and still be a press. */
 export const TEMBLOR = { raton: 3, dedo: 8 };
 
