@@ -89,6 +89,7 @@ test('a line through pairs, and what a prediction beyond them is', () => {
   expect(ficha(de('regresion', { pares: '1 2;2 2;3 2' }), 'r')).toBe('— (no definido)');
   expect(ficha(de('regresion', { pares: '1e-7 2;2e-7 3;3e-7 5' }), 'r')).toBe('0{,}981981');
   expect(de('regresion', { pares: '1 2;1 3;1 4' }).error).toContain('Todas las x son iguales');
+  expect(ficha(de('regresion', { pares: '1,5; 3\n2,5; 5\n3,5; 7' }), 'recta')).toBe('\\hat{y} = 0 + 2\\,x');
   expect(de('regresion', { pares: '1,5 3\n2 4\n3 6' }).aviso).toContain('hay más de dos números');
 });
 
