@@ -56,6 +56,10 @@ const DE_FORMULA = /[\n\t -~]/;
 const NO_EN_FORMULA = /(?<![\\A-Za-z])[A-Za-z]*[À-ÖØ-öø-ſ][A-Za-zÀ-ÖØ-öø-ſ]*|[^\n\t -~]/gu;
 const LETRA = /[À-ÖØ-öø-ſ]/;
 
+const CON_ACENTO = new RegExp(`(.)([${Object.keys(ACENTOS).join('')}])`, 'gu');
+const SON_ALTOS = new RegExp(`[${ALTOS}]+`, 'gu');
+const SON_BAJOS = new RegExp(`[${BAJOS}]+`, 'gu');
+
 const junta = (texto: string, desde: string, hasta: string): string =>
   Array.from(texto, (c) => hasta[[...desde].indexOf(c)] ?? c).join('');
 
@@ -85,16 +89,13 @@ export function unicodeATex(s: string, enTexto = false): string {
     const codigo = `[U+${c.codePointAt(0)!.toString(16).toUpperCase().padStart(4, '0')}]`;
     return enTexto ? codigo : `\\text{${codigo}}`;
   };
-  const conAcento = new RegExp(`(.)([${Object.keys(ACENTOS).join('')}])`, 'gu');
-  const altos = new RegExp(`[${ALTOS}]+`, 'gu');
-  const bajos = new RegExp(`[${BAJOS}]+`, 'gu');
   return s
     .normalize('NFC')
     .replace(/\u200b|\u200d|\ufe0e|\ufe0f/g, '')
     .replace(/[\u2000-\u200a\u202f\u205f]/g, ' ')
-    .replace(conAcento, (_, c: string, acento: string) => formula(`\\${ACENTOS[acento]}{${conBase(c)}}`))
-    .replace(altos, (t) => formula(`^{${junta(t, ALTOS, DE_ALTOS)}}`))
-    .replace(bajos, (t) => formula(`_{${junta(t, BAJOS, DE_BAJOS)}}`))
+    .replace(CON_ACENTO, (_, c: string, acento: string) => formula(`\\${ACENTOS[acento]}{${conBase(c)}}`))
+    .replace(SON_ALTOS, (t) => formula(`^{${junta(t, ALTOS, DE_ALTOS)}}`))
+    .replace(SON_BAJOS, (t) => formula(`_{${junta(t, BAJOS, DE_BAJOS)}}`))
     .replace(enTexto ? /[^\n\t -~]/gu : NO_EN_FORMULA, uno);
 }
 
