@@ -7,6 +7,7 @@ import { lerp, lin, ruta, seg, segundos } from './kit/tiempo';
 import type { OpcionesVentana, Ventana } from './kit/tipos';
 import { enHoja, ventana } from './kit/ventana';
 import { claveDeVoz } from './linea';
+import { centro, mezcla } from './pintores/momentos';
 import type { Caja, Dibuja, EscenaLinea, Lienzo, Punto, Reloj, Zonas } from './tipos';
 
 /**
@@ -85,8 +86,6 @@ export interface Toma {
    */
   cerca?: readonly (readonly [zona: string | Caja | undefined, cuando: Cuando])[];
 }
-
-const centro = ([x, y, w, h]: Caja): Punto => [x + w / 2, y + h / 2];
 
 const conPrefijo = (prefijo: string, zonas: Zonas): Zonas =>
   Object.fromEntries(Object.entries(zonas).map(([nombre, caja]) => [`${prefijo}:${nombre}`, caja]));
@@ -265,13 +264,6 @@ function vistas(t: Toma, escena: EscenaLinea): Caja[] {
 /** Seconds that the picture takes to come near. */
 const ACERCA = 0.9;
 
-const entreVistas = (a: Caja, b: Caja, t: number): Caja => [
-  lerp(a[0], b[0], t),
-  lerp(a[1], b[1], t),
-  lerp(a[2], b[2], t),
-  lerp(a[3], b[3], t),
-];
-
 function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas): void {
   const viaje = segundos(m.k, RITMO.raton);
   const clic = segundos(m.k, RITMO.clic);
@@ -315,7 +307,7 @@ export function toma(parte: string, t: Toma): Dibuja {
     if (t.cerca && !cercanas.has(this)) cercanas.set(this, vistas(t, this));
     const vista = (cercanas.get(this) ?? []).reduce<Caja>((v, otra, i) => {
       const en = m.en(t.cerca![i]![1]);
-      return entreVistas(v, otra, seg(u, en, en + segundos(k, ACERCA)));
+      return mezcla(v, otra, seg(u, en, en + segundos(k, ACERCA)));
     }, ESCENARIO.ventana);
     const zonas = pinta(c, t, m, vista);
     enVista(c, vista, () => {

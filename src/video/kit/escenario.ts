@@ -3,8 +3,6 @@ import type { Caja } from '../tipos';
 /** The frame, in the units that every drawing uses. */
 export const ANCHO = 1280;
 export const ALTO = 720;
-/** From here down stand the subtitles and the footer. */
-export const PISO = 595;
 
 /** Where things stand in every chapter: one stage, so that nothing jumps from one to the next. */
 export const ESCENARIO = {

@@ -1,6 +1,6 @@
 import { ejes, type OpcionesEjes } from '../kit/ejes';
-import { F, LETRA } from '../kit/escenario';
-import { box, circulo, flecha, linea, vidrio } from '../kit/formas';
+import { F } from '../kit/escenario';
+import { box, circulo, flecha, vidrio } from '../kit/formas';
 import { icono } from '../kit/iconos';
 import { A, C, type Paleta } from '../kit/paletas';
 import { con } from '../kit/pincel';
@@ -30,61 +30,6 @@ export function rico(c: Lienzo, s: string, x: number, y: number, o: OpcionesRico
     cx += anchos[i]!;
   }
   return total;
-}
-
-/** A label with round ends, its variables italic; answers its width. */
-export function pillRica(
-  c: Lienzo,
-  s: string,
-  x: number,
-  y: number,
-  o: OpcionesRico & {
-    fill?: string;
-    stroke?: string;
-    icono?: string;
-    colorIcono?: string;
-    center?: boolean;
-    right?: boolean;
-  } = {},
-): number {
-  if (!((o.a ?? 1) > 0)) return 0;
-  const size = o.size ?? 20;
-  const delIcono = o.icono ? size + 6 : 0;
-  const largo = rico(c, s, 0, 0, { size, a: 0 }) + 26 + delIcono;
-  const x0 = x - (o.center ? largo / 2 : o.right ? largo : 0);
-  con(c, o.a, () => {
-    const alto = size + 16;
-    box(c, x0, y - alto / 2, largo, alto, {
-      r: alto / 2,
-      fill: o.fill ?? 'rgba(110,160,245,.14)',
-      stroke: o.stroke ?? C.acento,
-      lw: 2,
-    });
-    if (o.icono) icono(c, o.icono, x0 + 13 + size / 2, y, size * 0.92, o.colorIcono ?? o.color ?? C.ink);
-    rico(c, s, x0 + 13 + delIcono, y + 1, { size, color: o.color });
-  });
-  return largo;
-}
-
-/** The same, joined by a line to what it speaks of. */
-export function etiquetaRica(
-  c: Lienzo,
-  s: string,
-  tx: number,
-  ty: number,
-  ax: number | null,
-  ay: number | null,
-  a: number,
-  color: string,
-  o: { size?: number; center?: boolean; right?: boolean; icono?: string } = {},
-): void {
-  con(c, a, () => {
-    if (ax !== null && ay !== null) {
-      linea(c, ax, ay, tx, ty, { color, w: 2 });
-      circulo(c, ax, ay, 5, { fill: color });
-    }
-    pillRica(c, s, tx, ty, { size: LETRA.rotulo, ...o, stroke: color, fill: 'rgba(11,17,24,.94)', colorIcono: color });
-  });
 }
 
 /** Axes whose titles may hold variables. */

@@ -39,25 +39,6 @@ export function tecleaTxt(c: Lienzo, s: string, x: number, y: number, o: Opcione
   box(c, x + w + 1, y - 0.6 * size, 1.3, 1.2 * size, { r: 0, fill: A.accent, a: o.a });
 }
 
-/** The small button beside an exact result. */
-export function botonSym(
-  c: Lienzo,
-  ic: string,
-  s: string,
-  x: number,
-  y: number,
-  o: { on?: boolean; a?: number } = {},
-): Caja {
-  const w = ancho(c, s, 8.5, 500) + 25;
-  const color = o.on ? '#ffffff' : A.ink2;
-  con(c, o.a, () => {
-    box(c, x, y, w, 15, { r: 7.5, fill: o.on ? A.accent : A.surface, stroke: o.on ? A.accent : A.line, lw: 1 });
-    icono(c, ic, x + 9, y + 7.5, 7.5, color);
-    txt(c, s, x + 17, y + 8, { size: 8.5, w: 500, color });
-  });
-  return [x, y, w, 15];
-}
-
 /** A region as a card on the paper. */
 export function bloque(
   c: Lienzo,
