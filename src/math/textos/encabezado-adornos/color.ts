@@ -49,8 +49,8 @@ export const contraste = (a: string, b: string): number => (RE_HEX.test(a) && RE
 /** White letters would not be read on it. */
 export const claro = (c: string): boolean => contraste(BLANCO, c) < UMBRAL;
 
-/** The colour of light of a wavelength in nm, within the visible range. */
-export function colorLambda(nm: number): string {
+/** The colour of light of a wavelength in nm, from 380 to `fin`, where the last red is gone. */
+export function colorLambda(nm: number, fin = 750): string {
   const crudo =
     nm < 440
       ? [(440 - nm) / 60, 0, 1]
@@ -63,6 +63,6 @@ export function colorLambda(nm: number): string {
             : nm < 645
               ? [1, (645 - nm) / 65, 0]
               : [1, 0, 0];
-  const fuerza = nm < 420 ? 0.3 + (0.7 * (nm - 380)) / 40 : nm > 700 ? 0.3 + (0.7 * (750 - nm)) / 50 : 1;
+  const fuerza = nm < 420 ? 0.3 + (0.7 * (nm - 380)) / 40 : nm > 700 ? 0.3 + (0.7 * (fin - nm)) / (fin - 700) : 1;
   return escribe(crudo.map((v) => (v > 0 ? 255 * (v * fuerza) ** 0.8 : 0)));
 }

@@ -1,3 +1,5 @@
+import { hexA } from '../../../kits/color';
+import { colorLambda } from '../../../math/textos/encabezado-adornos/color';
 import { angulo, cota, curva, ejes } from '../../kit/ejes';
 import { F } from '../../kit/escenario';
 import { box, flecha, linea, recorte, resalta, trazo, vidrio } from '../../kit/formas';
@@ -123,23 +125,8 @@ export function lenteDiag(
   return M;
 }
 
-/** The colour of light of a wavelength in nanometres. */
-export function colorLambda(nm: number, a = 1): string {
-  const canales =
-    nm < 440
-      ? [(440 - nm) / 60, 0, 1]
-      : nm < 490
-        ? [0, (nm - 440) / 50, 1]
-        : nm < 510
-          ? [0, 1, (510 - nm) / 20]
-          : nm < 580
-            ? [(nm - 510) / 70, 1, 0]
-            : nm < 645
-              ? [1, (645 - nm) / 65, 0]
-              : [1, 0, 0];
-  const f = nm < 420 ? 0.3 + (0.7 * (nm - 380)) / 40 : nm > 700 ? 0.3 + (0.7 * (780 - nm)) / 80 : 1;
-  return `rgba(${canales.map((v) => Math.round(255 * clamp(v * f, 0, 1) ** 0.8)).join(',')},${a})`;
-}
+/** Light of a wavelength in nanometres. */
+const luz = (nm: number, a = 1): string => hexA(colorLambda(nm, 780), a);
 
 /** Where a ray meets a segment. */
 function corte(p: Punto, d: Punto, a: Punto, b: Punto): Punto | null {
@@ -205,8 +192,8 @@ function prisma(c: Lienzo, [x, y, w, h]: Caja): void {
     const H = d1 && corte(Q, d1, A, D);
     const d2 = d1 && H && snell(d1, [-m[0], -m[1]], indice, 1);
     if (!H || !d2) continue;
-    linea(c, ...Q, ...H, { color: colorLambda(nm), w: 1.2, a: 0.6 });
-    linea(c, ...H, H[0] + 170 * d2[0], H[1] + 170 * d2[1], { color: colorLambda(nm), w: 2.2 });
+    linea(c, ...Q, ...H, { color: luz(nm), w: 1.2, a: 0.6 });
+    linea(c, ...H, H[0] + 170 * d2[0], H[1] + 170 * d2[1], { color: luz(nm), w: 2.2 });
   }
   fx(c, [{ v: 'A' }, { op: '=' }, { n: 60 }, { t: '°' }], A[0], A[1] - 12, { align: 'center' });
 }
@@ -257,10 +244,10 @@ function rendijas(y: number): number {
 
 function difraccion(c: Lienzo, [x, y, w, h]: Caja): void {
   for (let i = 0; i < w; i++) {
-    box(c, x + i, y + 10, 1.2, 60, { r: 0, fill: colorLambda(600, rendijas(-40 + (80 * i) / w) ** 0.7) });
+    box(c, x + i, y + 10, 1.2, 60, { r: 0, fill: luz(600, rendijas(-40 + (80 * i) / w) ** 0.7) });
   }
   const E = ejes(c, [x + 6, y + 92, w - 12, 106], { x: [-40, 40], y: [0, 1.15] }, { rejilla: false, sinNumeros: true });
-  curva(c, E, rendijas, -40, 40, 1, { color: colorLambda(600), w: 2, n: 500 });
+  curva(c, E, rendijas, -40, 40, 1, { color: luz(600), w: 2, n: 500 });
   cota(c, E.X(0), E.Y(1.05), E.X(12), E.Y(1.05), null, { sep: 0, color: C.cobre });
   txt(c, 'y (mm)', x + w - 4, y + h - 10, { size: 15, w: 500, color: C.mut, align: 'right' });
   fx(c, [{ griega: 'λ' }, { op: '=' }, { n: 600 }, { u: 'nm' }], x + 4, y + h - 6, { tam: 15 });
@@ -279,7 +266,7 @@ function espectro(c: Lienzo, [x, y, w]: Caja, tl: number): void {
   box(c, ...tira, { r: 4, fill: '#05070F' });
   for (const [i, [nombre, nm, align, dx]] of RAYAS.entries()) {
     con(c, seg(tl, 0.3 * i, 0.3 * i + 0.4), () => {
-      const color = colorLambda(nm);
+      const color = luz(nm);
       linea(c, X(nm), tira[1] + 4, X(nm), tira[1] + 66, { color, w: 3, glow: 10, cap: 'butt' });
       txt(c, nombre, X(nm) + dx, tira[1] - 12, { size: 15, w: 600, color: C.mut, align });
     });
@@ -291,7 +278,7 @@ function espectro(c: Lienzo, [x, y, w]: Caja, tl: number): void {
   }
   txt(c, 'λ (nm)', x + w - 4, pie + 40, { size: 15, w: 500, color: C.mut, align: 'right' });
   for (let i = 0; i < tira[2]; i++) {
-    box(c, tira[0] + i, tira[1] + 130, 1.2, 20, { r: 0, fill: colorLambda(380 + (340 * i) / tira[2], 0.9) });
+    box(c, tira[0] + i, tira[1] + 130, 1.2, 20, { r: 0, fill: luz(380 + (340 * i) / tira[2], 0.9) });
   }
   txt(c, 'continuo', tira[0], tira[1] + 164, { size: 15, w: 500, color: C.mut });
 }
