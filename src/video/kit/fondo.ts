@@ -3,27 +3,38 @@ import { ALTO, ANCHO } from './escenario';
 import { recorte } from './formas';
 import { A, C, type Paleta } from './paletas';
 
-/** Upright and level lines from the top left corner; every fifth is a stronger one. */
-function rayas(c: Lienzo, [x, y, w, h]: Caja, paso: number, menor: string, mayor: string): void {
-  c.lineWidth = 1;
-  c.setLineDash([]);
-  for (const fuerte of [false, true]) {
-    c.beginPath();
-    for (let i = 0; i * paso <= Math.max(w, h); i++) {
-      if ((i % 5 === 0) !== fuerte) continue;
-      const d = i * paso;
-      if (d <= w) {
-        c.moveTo(x + d, y);
-        c.lineTo(x + d, y + h);
-      }
-      if (d <= h) {
-        c.moveTo(x, y + d);
-        c.lineTo(x + w, y + d);
-      }
+/** Upright and level lines, counted from the top left corner: those that `toca` wants, in one stroke. */
+export function rejilla(
+  c: Lienzo,
+  [x, y, w, h]: Caja,
+  paso: number,
+  color: string,
+  toca: (i: number) => boolean,
+  grosor = 1,
+): void {
+  c.beginPath();
+  for (let i = 0; i * paso <= Math.max(w, h); i++) {
+    if (!toca(i)) continue;
+    const d = i * paso;
+    if (d <= w) {
+      c.moveTo(x + d, y);
+      c.lineTo(x + d, y + h);
     }
-    c.strokeStyle = fuerte ? mayor : menor;
-    c.stroke();
+    if (d <= h) {
+      c.moveTo(x, y + d);
+      c.lineTo(x + w, y + d);
+    }
   }
+  c.strokeStyle = color;
+  c.lineWidth = grosor;
+  c.stroke();
+}
+
+/** A grid of which every fifth line is a stronger one. */
+function rayas(c: Lienzo, r: Caja, paso: number, menor: string, mayor: string): void {
+  c.setLineDash([]);
+  rejilla(c, r, paso, menor, (i) => i % 5 !== 0);
+  rejilla(c, r, paso, mayor, (i) => i % 5 === 0);
 }
 
 /** The paper's grid inside a rectangle. */

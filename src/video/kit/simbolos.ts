@@ -189,17 +189,21 @@ export function condensador(c: Lienzo, x1: number, y1: number, x2: number, y2: n
   });
 }
 
+/** Four half turns in the middle of an axis, and the wire on both sides. */
+export function espiras(c: Lienzo, L: number, largo: number): void {
+  const e = (L - largo) / 2;
+  c.beginPath();
+  c.moveTo(0, 0);
+  c.lineTo(e, 0);
+  for (let i = 0; i < 4; i++) c.arc(e + (largo / 4) * (i + 0.5), 0, largo / 8, Math.PI, 0);
+  c.lineTo(L, 0);
+  c.stroke();
+}
+
 export function bobina(c: Lienzo, x1: number, y1: number, x2: number, y2: number, o: Rotulado = {}): void {
   entre(c, [x1, y1, x2, y2], o, [0, -22], (L, color, w) => {
-    const z = Math.min(60, 0.6 * L);
-    const e = (L - z) / 2;
     pluma(c, { color, w });
-    c.beginPath();
-    c.moveTo(0, 0);
-    c.lineTo(e, 0);
-    for (let i = 0; i < 4; i++) c.arc(e + (z / 4) * (i + 0.5), 0, z / 8, Math.PI, 0);
-    c.lineTo(L, 0);
-    c.stroke();
+    espiras(c, L, Math.min(60, 0.6 * L));
   });
 }
 

@@ -1,5 +1,5 @@
 import { isometrica } from '../../ui/pagina/trama';
-import { cuadricula } from '../kit/fondo';
+import { cuadricula, rejilla } from '../kit/fondo';
 import { linea, recorte } from '../kit/formas';
 import { A, type Paleta } from '../kit/paletas';
 import { con } from '../kit/pincel';
@@ -37,30 +37,10 @@ const isometrico: Pinta = (c, [x, y, w, h], P) => {
   c.restore();
 };
 
-const milimetrado: Pinta = (c, [x, y, w, h], P) => {
-  for (const [cada, color, lw] of [
-    [1, 'rgba(58,96,150,.06)', 1],
-    [5, P.grid, 1],
-    [10, P.gridMajor, 1.4],
-  ] as const) {
-    const toca = (i: number): boolean => (cada === 10 ? i % 10 === 0 : cada === 5 ? i % 10 === 5 : i % 5 !== 0);
-    c.beginPath();
-    for (let i = 0; i * 2.6 <= Math.max(w, h); i++) {
-      if (!toca(i)) continue;
-      const d = i * 2.6;
-      if (d <= w) {
-        c.moveTo(x + d, y);
-        c.lineTo(x + d, y + h);
-      }
-      if (d <= h) {
-        c.moveTo(x, y + d);
-        c.lineTo(x + w, y + d);
-      }
-    }
-    c.strokeStyle = color;
-    c.lineWidth = lw;
-    c.stroke();
-  }
+const milimetrado: Pinta = (c, r, P) => {
+  rejilla(c, r, 2.6, 'rgba(58,96,150,.06)', (i) => i % 5 !== 0);
+  rejilla(c, r, 2.6, P.grid, (i) => i % 10 === 5);
+  rejilla(c, r, 2.6, P.gridMajor, (i) => i % 10 === 0, 1.4);
 };
 
 const polar: Pinta = (c, [x, y, w, h], P) => {

@@ -4,6 +4,7 @@ import { formula } from '../../kit/formula';
 import { icono } from '../../kit/iconos';
 import { A } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
+import { espiras } from '../../kit/simbolos';
 import { txt } from '../../kit/texto';
 import type { Pieza } from '../../kit/tipos';
 import { poli } from '../../pintores/poli';
@@ -43,12 +44,7 @@ function pasiva(c: Lienzo, tipo: 'R' | 'L' | 'C', L: number, s: number, color: s
   c.strokeStyle = color;
   c.lineWidth = w;
   c.lineCap = 'round';
-  c.beginPath();
-  c.moveTo(0, 0);
-  c.lineTo(e, 0);
-  for (let i = 0; i < 4; i++) c.arc(e + (z / 4) * (i + 0.5), 0, z / 8, Math.PI, 0);
-  c.lineTo(L, 0);
-  c.stroke();
+  espiras(c, L, z);
 }
 
 /** What stands in the circle of a source. */
