@@ -4,10 +4,10 @@ import { A, C } from '../kit/paletas';
 import type { Pieza } from '../kit/tipos';
 import { estado } from '../pintores/estado';
 import { filas } from '../pintores/filas';
+import { grafica } from '../pintores/grafica';
 import { tema } from '../pintores/tema';
 import { toma } from '../toma';
 import { PARTE } from './parte';
-import { grafica } from './pintores/hoja';
 
 const funcion = (fin: string): readonly Pieza[] => [
   { v: 'f' },

@@ -1,5 +1,4 @@
 import { escena } from '../escena';
-import { grafica } from '../escenas-1/pintores/hoja';
 import { curva, punto } from '../kit/ejes';
 import { formula } from '../kit/formula';
 import { A, C } from '../kit/paletas';
@@ -8,6 +7,7 @@ import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { estado } from '../pintores/estado';
 import { filas } from '../pintores/filas';
+import { grafica } from '../pintores/grafica';
 import type { Zonas } from '../tipos';
 import { toma } from '../toma';
 import { PARTE, PZ } from './parte';

@@ -7,13 +7,14 @@ import { A, C } from '../kit/paletas';
 import { brilla, con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { clamp, lerp, lin, seg } from '../kit/tiempo';
+import { hojaEjemplo } from '../pintores/hoja-ejemplo';
 import { rotulo } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { telefono } from './pintores/aparatos';
 import { barraClase, barraPuntero, LASER, TINTAS } from './pintores/clase';
-import { hojaEjemplo, miniHoja } from './pintores/hojas';
+import { miniHoja } from './pintores/hojas';
 import { qr } from './pintores/qr';
 
 const SALA: Caja = [...ESCENARIO.ventana];

@@ -11,12 +11,13 @@ import { etiqueta, txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import { estado } from '../pintores/estado';
 import { EXPORTA, tarjetaExporta } from '../pintores/exporta';
+import { DEFINICIONES, hojaEjemplo } from '../pintores/hoja-ejemplo';
 import { lemas } from '../pintores/rotulo';
 import type { Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { aparato } from './pintores/aparatos';
-import { archivo, DEFINICIONES, hojaEjemplo } from './pintores/hojas';
+import { archivo } from './pintores/hojas';
 
 /** One of the two versions of the sheet: the solved one, or the one for handing out, whose answer lifts off. */
 function version(c: Lienzo, m: Momento, x: number, nombre: string, ic: string, taller: boolean, a: number): void {

@@ -9,11 +9,12 @@ import { clamp, lerp, seg } from '../kit/tiempo';
 import type { PintaZona } from '../kit/tipos';
 import { estado } from '../pintores/estado';
 import { FONDOS, fondoPapel } from '../pintores/fondos';
+import { hojaEjemplo } from '../pintores/hoja-ejemplo';
 import { miniReproductor } from '../pintores/mini-reproductor';
 import { rotulo } from '../pintores/rotulo';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { franja, hojaEjemplo } from './pintores/hojas';
+import { franja } from './pintores/hojas';
 import { flotante, lateralPartido, segmentos } from './pintores/laterales';
 
 /** When each paper background has its turn. */

@@ -1,12 +1,12 @@
 import { GRUPOS } from '../../ui/sin-red/textos';
 import { escena } from '../escena';
-import { hojaEjemplo } from '../escenas-6/pintores/hojas';
 import { box, linea } from '../kit/formas';
 import { icono } from '../kit/iconos';
 import { A } from '../kit/paletas';
 import { botonApp, modalApp } from '../kit/piezas';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
+import { hojaEjemplo } from '../pintores/hoja-ejemplo';
 import { lemas } from '../pintores/rotulo';
 import type { Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
