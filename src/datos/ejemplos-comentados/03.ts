@@ -1,5 +1,6 @@
 import { regiones } from './escribe';
 import type { AreaComentada } from './tipos';
+import { vector, ventana } from './vectores';
 
 const LIMITES: AreaComentada = {
   titulo: 'Límites',
@@ -368,24 +369,6 @@ const SERIES: AreaComentada = {
   ],
 };
 
-const vector = (id: string, nombre: string, valor: string, color: string) => ({
-  id,
-  nombre,
-  valor,
-  desde: [0, 0],
-  color,
-  ver: { rotulo: true, valor: true, componentes: false },
-});
-const ventana = (xmin: number, xmax: number, ymin: number, ymax: number, unidadEje = '') => ({
-  xmin,
-  xmax,
-  ymin,
-  ymax,
-  unidadEje,
-  rejilla: true,
-  ejes: true,
-  iguales: true,
-});
 const [AZUL, VERDE, ROJO, MAR] = ['#4361ee', '#2a9d8f', '#b8322a', '#0e7490'];
 
 const VECTORES: AreaComentada = {

@@ -1,7 +1,8 @@
+import { ventana } from '../../../datos/ejemplos-comentados/vectores';
 import { Vectores } from '../../../math/vectores/base';
 import { sanea } from '../../../regions/vectores/modelo/sanea';
 import { Escrita, nota } from '../hojas/escrita';
-import { modeloPlano, modeloSemaforo, vectoresDe, ventana } from '../hojas/modelos';
+import { modeloPlano, modeloSemaforo, vectoresDe } from '../hojas/modelos';
 import type { Hojas } from '../tipos';
 
 const [AZUL, VERDE, ROJO, MAR] = ['#4361ee', '#2a9d8f', '#b8322a', '#0e7490'];

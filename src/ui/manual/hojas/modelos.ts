@@ -1,3 +1,4 @@
+import { vector, ventana } from '../../../datos/ejemplos-comentados/vectores';
 import type { ModeloCircuito, P2, Pieza } from '../../../math/circuito/comun/tipos';
 import type { Modelo } from '../../../math/vectores/base/modelo';
 import { COLOR } from '../../../regions/vectores/fisica/colores';
@@ -51,30 +52,9 @@ export const modeloValores = (): ModeloCircuito =>
     ],
   );
 
-export const ventana = (xmin: number, xmax: number, ymin: number, ymax: number, unidadEje = '') => ({
-  xmin,
-  xmax,
-  ymin,
-  ymax,
-  unidadEje,
-  rejilla: true,
-  ejes: true,
-  iguales: true,
-  ajuste: 1,
-  ajusteAng: 5,
-  ajusteModo: 'xy',
-});
-
 /** Name, text and colour of each vector; all begin at the origin. */
 export const vectoresDe = (...lista: [nombre: string, valor: string, color: string][]) =>
-  lista.map(([nombre, valor, color], i) => ({
-    id: `v${i + 1}`,
-    nombre,
-    valor,
-    desde: [0, 0],
-    color,
-    ver: { rotulo: true, valor: true, componentes: false },
-  }));
+  lista.map((uno, i) => vector(`v${i + 1}`, ...uno));
 
 /** A traffic light that hangs from two cables; their tensions are those of equilibrium. */
 export function modeloSemaforo(): Modelo {
