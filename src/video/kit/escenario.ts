@@ -1,5 +1,3 @@
-import type { Caja } from '../tipos';
-
 /** The frame, in the units that every drawing uses. */
 export const ANCHO = 1280;
 export const ALTO = 720;
@@ -43,10 +41,3 @@ export const F = {
   math: `KaTeX_Math, ${GRIEGA}, serif`,
   main: `KaTeX_Main, ${GRIEGA}, serif`,
 } as const;
-
-export const dentro = ([x, y, w, h]: Caja, margen: number): Caja => [
-  x + margen,
-  y + margen,
-  w - 2 * margen,
-  h - 2 * margen,
-];

@@ -1,6 +1,5 @@
 import { CAMPOS } from '../../../datos/constantes-clase';
 import { FAMILIAS, PREFIJOS } from '../../../datos/unidades-clase';
-import { TARJETAS } from '../../../labs/catalogo/tarjetas';
 import { F } from '../../kit/escenario';
 import { box } from '../../kit/formas';
 import { anchoFormula, formula } from '../../kit/formula';
@@ -11,39 +10,6 @@ import type { PintaZona } from '../../kit/tipos';
 import { cierraGrupo } from '../../kit/ventana';
 import type { Lienzo, Zonas } from '../../tipos';
 import { simbolo } from './valores';
-
-/** The laboratories as the ribbon shows them. */
-export const LABS = TARJETAS.flatMap(([, { laboratorio }]) => laboratorio ?? []);
-
-/** The ribbon of laboratories: as many cards as there is room for, and a button that slides to the rest. */
-export const cintaLabs: PintaZona = (c, [x, y], P, z) => {
-  let gx = x + 8;
-  let cx = gx;
-  let grupo = '';
-  const cierra = (): void => {
-    if (cx > gx) gx = cierraGrupo(c, grupo, gx, y, cx - 3 - gx, P);
-    cx = gx;
-  };
-  for (const lab of LABS) {
-    const nombre = lab.largo ?? lab.titulo;
-    const suyo = lab.grupo;
-    if (suyo !== grupo) {
-      cierra();
-      grupo = suyo;
-    }
-    const w = Math.max(70, ancho(c, nombre, 8.5, 500) + 34);
-    if (cx + w > x + 1134) break;
-    box(c, cx, y + 4, w, 30, { r: 4, fill: P.surface, stroke: P.lineSoft, lw: 1 });
-    icono(c, lab.dibujo ?? lab.icono, cx + 14, y + 19, 13, P.accent);
-    txt(c, nombre, cx + 27, y + 14, { size: 8.5, w: 500, color: P.ink });
-    txt(c, 'laboratorio', cx + 27, y + 25, { size: 7, w: 400, color: P.ink3 });
-    z.cintaBoton[nombre] = [cx, y + 4, w, 30];
-    cx += w + 3;
-  }
-  cierra();
-  box(c, x + 1140, y + 10, 14, 24, { r: 4, fill: P.surface, stroke: P.line, lw: 1 });
-  icono(c, 'fa-solid fa-chevron-right', x + 1147, y + 22, 8, P.ink2);
-};
 
 function teclita(c: Lienzo, s: string, x: number, y: number, w: number, P: Paleta): void {
   box(c, x, y, w, 15, { r: 3, fill: P.key, stroke: P.keyLine, lw: 1 });

@@ -97,9 +97,3 @@ export function rotulo(
 export function tacha(c: Lienzo, [x, y, w, h]: Caja, p: number, color: string = C.cobre, a = 1): void {
   linea(c, x - 3, y + h + 1, x + w + 3, y - 1, { p, color, w: 3, a });
 }
-
-/** How far the click that sounds now has come. */
-export function clics(u: number, cuando: readonly number[], d = 0.012): number {
-  const t = cuando.find((en) => u >= en && u <= en + d);
-  return t === undefined ? -1 : (u - t) / d;
-}

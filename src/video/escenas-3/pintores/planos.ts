@@ -1,3 +1,5 @@
+import { rk4Denso } from '../../../math/calculo/edo-metodos/rk4';
+import type { Campo } from '../../../math/calculo/edo-metodos/tipos';
 import { curva, punto } from '../../kit/ejes';
 import { F } from '../../kit/escenario';
 import { box } from '../../kit/formas';
@@ -124,21 +126,9 @@ export function notables(
 let orbita: readonly Punto[] | undefined;
 export function lotka(): readonly Punto[] {
   if (orbita) return orbita;
-  const f = ([x, y]: Punto): Punto => [x - 0.5 * x * y, -0.75 * y + 0.25 * x * y];
-  const h = 0.02;
-  const mas = ([x, y]: Punto, [u, v]: Punto, s: number): Punto => [x + s * u, y + s * v];
-  const puntos: Punto[] = [[2, 1]];
-  for (let i = 0; i < 700; i++) {
-    const p = puntos[i]!;
-    const k1 = f(p);
-    const k2 = f(mas(p, k1, h / 2));
-    const k3 = f(mas(p, k2, h / 2));
-    const k4 = f(mas(p, k3, h));
-    puntos.push([
-      p[0] + (h / 6) * (k1[0] + 2 * k2[0] + 2 * k3[0] + k4[0]),
-      p[1] + (h / 6) * (k1[1] + 2 * k2[1] + 2 * k3[1] + k4[1]),
-    ]);
-  }
-  orbita = puntos;
-  return puntos;
+  const ts = Array.from({ length: 700 }, (_, i) => 0.02 * (i + 1));
+  const campo: Campo = (_, [x = 0, y = 0]) => [x - 0.5 * x * y, -0.75 * y + 0.25 * x * y];
+  const { us } = rk4Denso(campo, 0, [2, 1], ts, 0.02);
+  orbita = [[2, 1], ...us.map(([x, y]): Punto => [x!, y!])];
+  return orbita;
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { azar, medias, ols } from './datos';
+import { aleatorio as azar } from '../../../math/estadistica/muestreo/simula';
+import { medias, ols } from './datos';
 
 test('the sampler is the laboratory\u2019s, and its means fall as the theory says', () => {
   expect(azar(1)()).toBe(0.6270739405881613);

@@ -1,14 +1,4 @@
-/** The sampler that the statistics laboratory uses: the same seed gives the same sample. */
-export function azar(semilla: number): () => number {
-  let estado = Math.round(semilla) >>> 0 || 0x9e3779b9;
-  return () => {
-    estado = (estado + 0x6d2b79f5) >>> 0;
-    let t = estado;
-    t = Math.imul(t ^ (t >>> 15), t | 1);
-    t ^= t + Math.imul(t ^ (t >>> 7), t | 61);
-    return ((t ^ (t >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
+import { aleatorio } from '../../../math/estadistica/muestreo/simula';
 
 export interface Recta {
   a: number;
@@ -64,7 +54,7 @@ let tcl: Medias | undefined;
 /** 400 means of 30 waits each, and where each falls in its histogram. Worked out when they are first shown. */
 export function medias(): Medias {
   if (tcl) return tcl;
-  const siguiente = azar(1);
+  const siguiente = aleatorio(1);
   const salen: number[] = [];
   const muestras: number[][] = [];
   for (let i = 0; i < 400; i++) {
