@@ -11,7 +11,7 @@ import { grafica } from '../pintores/grafica';
 import type { Zonas } from '../tipos';
 import { toma } from '../toma';
 import { PARTE, PZ } from './parte';
-import { llave } from './pintores/mat';
+import { llave } from './pintores/llave';
 import { bloque, cab, campo, teclea } from './pintores/region';
 
 /** A taxi: 5000 for the first two kilometres, then 1200 for each one more. */

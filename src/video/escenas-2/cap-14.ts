@@ -9,10 +9,11 @@ import { regionMat } from '../kit/region';
 import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { estado } from '../pintores/estado';
+import { matriz } from '../pintores/matriz';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { toma } from '../toma';
 import { PARTE, PZ } from './parte';
-import { llave, mat } from './pintores/mat';
+import { llave } from './pintores/llave';
 import { bloque, campo, etq, rotulo, tarjeta } from './pintores/region';
 
 const BARRA = [
@@ -221,7 +222,7 @@ export const cap14 = escena(14, {
       tarjeta(c, a);
       con(c, m.ve([0, 0.3], [2]), () => {
         rotulo(c, 'La matriz A', 896, 224, 1, C.mut, 'fa-solid fa-table-cells');
-        mat(
+        matriz(
           c,
           1041,
           310,
@@ -238,16 +239,10 @@ export const cap14 = escena(14, {
         rotulo(c, 'Tres ecuaciones', 896, 224, 1, C.mut, 'fa-solid fa-equals');
         llave(c, 912, 256, 388, { w: 12, lw: 2.4 });
         for (const [i, s] of SISTEMA.entries()) {
-          formula(
-            c,
-            PZ.de(s.replace(/(\d)([xyz])/g, '$1$2')).map((p): Pieza => p),
-            936,
-            284 + 44 * i,
-            {
-              tam: 26,
-              a: m.entra([2, 0.2 + 0.12 * i]),
-            },
-          );
+          formula(c, PZ.de(s), 936, 284 + 44 * i, {
+            tam: 26,
+            a: m.entra([2, 0.2 + 0.12 * i]),
+          });
         }
         formula(c, PZ.de('x = 1, y = 2, z = 3'), 1041, 452, {
           tam: 26,

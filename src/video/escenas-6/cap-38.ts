@@ -9,7 +9,7 @@ import { regionMat } from '../kit/region';
 import { txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import { estado } from '../pintores/estado';
-import { rotulo } from '../pintores/rotulo';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
@@ -94,12 +94,12 @@ export const cap38 = escena(38, {
       const a = m.entra([3, 0.04]);
       tarjetaGeo(c, [270, 240, 350, 320], a, m.lt, m.entra([3, 'conexión']));
       tarjetaWeb(c, [660, 240, 350, 320], m.entra([3, 'páginas']), [0, m.ve([3, 0.4], [3, 0.6])], m.lt);
-      const dice = (s: string, ic: string, i: number): void =>
-        rotulo(c, s, m.ve([i, 0.12], i < 3 ? [i + 1] : undefined), { icono: ic });
-      dice('de un PDF, las páginas que elija', 'fa-solid fa-file-pdf', 0);
-      dice('o solo un recorte', 'fa-solid fa-crop-simple', 1);
-      dice('de Word, texto y ecuaciones', 'fa-solid fa-file-word', 2);
-      dice('lo que sí pide internet', 'fa-solid fa-wifi', 3);
+      lemas(c, m, [
+        ['de un PDF, las páginas que elija', 'file-pdf'],
+        ['o solo un recorte', 'crop-simple'],
+        ['de Word, texto y ecuaciones', 'file-word'],
+        ['lo que sí pide internet', 'wifi'],
+      ]);
       return zonas;
     },
     raton: [

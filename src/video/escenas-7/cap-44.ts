@@ -10,7 +10,7 @@ import { ancho, txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { estado } from '../pintores/estado';
 import { matriz } from '../pintores/matriz';
-import { rotulo } from '../pintores/rotulo';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
@@ -112,15 +112,15 @@ export const cap44 = escena(44, {
       return { ...zonas, cientifica: z.nota!, cientificaTodo: hasta(z.caja, z.nota!) };
     },
     encima: (c, m) => {
-      const dice = (s: string, ic: string, i: number): void =>
-        rotulo(c, s, m.ve([i, 0.1], i < 4 ? [i + 1] : undefined), { icono: `fa-solid fa-${ic}` });
       const mal = 'El archivo está protegido con contraseña: guárdalo sin ella y vuelve a traerlo.';
       avisoLargo(c, mal, 800, 250, 400, m.ve([0, 0.3], [1]));
-      dice('qué pasa, y cómo se arregla', 'circle-info', 0);
-      dice('un signo fuera de su sitio', 'triangle-exclamation', 1);
-      dice('1 · 3 + 2 · 4 = 11', 'circle-check', 2);
-      dice('tres cifras fiables', 'scale-balanced', 3);
-      dice('¿el número e, o diez a la menos dos?', 'circle-question', 4);
+      lemas(c, m, [
+        ['qué pasa, y cómo se arregla', 'circle-info'],
+        ['un signo fuera de su sitio', 'triangle-exclamation'],
+        ['1 · 3 + 2 · 4 = 11', 'circle-check'],
+        ['tres cifras fiables', 'scale-balanced'],
+        ['¿el número e, o diez a la menos dos?', 'circle-question'],
+      ]);
       return undefined;
     },
     cerca: [

@@ -1,10 +1,11 @@
 import { escena } from '../escena';
 import { lerp } from '../kit/tiempo';
 import { filas } from '../pintores/filas';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { ARRIBA, asa, dice, hoja, IZQ } from './pintores/columna';
+import { ARRIBA, asa, hoja, IZQ } from './pintores/columna';
 import { COL, rot } from './pintores/comun';
 import { type Mapa, planoVec, vec } from './pintores/plano';
 import { regionVec } from './pintores/region';
@@ -88,7 +89,7 @@ export const cap53 = escena(53, {
       const en = (x: number, y: number): Caja => [E!.X(x) - 5, E!.Y(y) - 5, 10, 10];
       hoja(c, [800, 176, 420, 250], 'En la hoja, al lado', m.entra([0, 0.1]));
       const grande = { tam: 26 };
-      dice(c, m, [
+      lemas(c, m, [
         ['un vector es una variable', 'arrow-trend-up'],
         ['su módulo, entre barras', 'ruler'],
         ['mueva la punta', 'hand-pointer'],

@@ -4,10 +4,11 @@ import { A } from '../kit/paletas';
 import { lerp, vis } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
 import { centro } from '../pintores/momentos';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { ARRIBA, dice, IZQ, lupa } from './pintores/columna';
+import { ARRIBA, IZQ, lupa } from './pintores/columna';
 import { COL, GR, rot } from './pintores/comun';
 import { ficha } from './pintores/ficha';
 import { arco, planoVec, vec } from './pintores/plano';
@@ -67,7 +68,7 @@ export const cap54 = escena(54, {
         lupa(c, donde, [950, 350], 180, zoom, a, () => pinta(c));
       cerca([suyas.punta![0] + 30, suyas.punta![1] + 14], 2.6, m.ve([2, 0.1], [3]));
       cerca(centro(zonas['mod-0']!), 2.6, m.entra([3, 0.1]));
-      dice(c, m, [
+      lemas(c, m, [
         ['cuatro maneras de decirlo', 'id-card'],
         ['del rumbo al ángulo', 'compass'],
         ['el nombre, donde se lea', 'up-down-left-right'],

@@ -6,10 +6,11 @@ import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { puntos, txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { ARRIBA, dice, hoja, IZQ } from './pintores/columna';
+import { ARRIBA, hoja, IZQ } from './pintores/columna';
 import { ang, COL, coma, frases, GR, nom, rot } from './pintores/comun';
 import { arco, planoVec, vec } from './pintores/plano';
 import { regionVec } from './pintores/region';
@@ -157,7 +158,7 @@ export const cap55 = escena(55, {
       puntos(c, pasos, X, 240, m.u, m.en([0, 0.5]), m.en([0, 0.98]), con1);
       cuentas(c, m);
       solucion(c, m);
-      dice(c, m, [
+      lemas(c, m, [
         ['sumar como en el cuaderno', 'plus'],
         ['uno detrás del otro', 'arrow-trend-up'],
         ['cuánto mide y hacia dónde', 'ruler'],

@@ -10,10 +10,11 @@ import { ficha as carta, parrafo, txt } from '../kit/texto';
 import { lerp, vis } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
 import { poli } from '../pintores/poli';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { ARRIBA, asa, dice, IZQ } from './pintores/columna';
+import { ARRIBA, asa, IZQ } from './pintores/columna';
 import { ang, COL, coma, frases, GR, nom, rot } from './pintores/comun';
 import { type Camara, camara, cruz, espacio, flecha3d, largo, mas, type P3 } from './pintores/espacio';
 import { planoVec, vec } from './pintores/plano';
@@ -307,7 +308,7 @@ export const cap56 = escena(56, {
         tabla: { filas },
         res: [salida],
       });
-      dice(c, m, [
+      lemas(c, m, [
         ['los vectores, en el espacio', 'cube'],
         ['el centro de la vista', 'crosshairs'],
         ['dos maneras de mover', 'up-down-left-right'],

@@ -13,10 +13,11 @@ import { bloque } from '../kit/simbolos';
 import { ancho, txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import { poli } from '../pintores/poli';
+import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { ARRIBA, asa, dice, IZQ } from './pintores/columna';
+import { ARRIBA, asa, IZQ } from './pintores/columna';
 import { COL, coma, GR, rot } from './pintores/comun';
 import { type Mapa, planoVec, vec } from './pintores/plano';
 import { regionVec } from './pintores/region';
@@ -226,7 +227,7 @@ export const cap57 = escena(57, {
         },
         tabla: { filas: enRampa ? [filaVec('w_1', W!.color, [0, -245], { u: 'N' })] : hay ? cuelga : [] },
       });
-      dice(c, m, [
+      lemas(c, m, [
         ['fuerzas en equilibrio', 'scale-balanced'],
         ['las tensiones, halladas', 'check'],
         ['el polígono de fuerzas', 'draw-polygon'],

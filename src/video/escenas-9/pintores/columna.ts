@@ -3,9 +3,7 @@ import { box, circulo, recorte } from '../../kit/formas';
 import { A, C } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
 import { txt } from '../../kit/texto';
-import { rotulo } from '../../pintores/rotulo';
 import type { Caja, Lienzo, Punto } from '../../tipos';
-import type { Momento } from '../../toma';
 
 /** Where the region begins. */
 export const [IZQ, ARRIBA] = [60, 126];
@@ -43,14 +41,6 @@ export function lupa(
     });
     circulo(c, cx, cy, r, { stroke: C.cobre, lw: 3 });
   });
-}
-
-/** What each sentence is about, in a few words at the top right. */
-export function dice(c: Lienzo, m: Momento, lista: readonly (readonly [texto: string, icono: string])[]): void {
-  for (const [i, [s, ic]] of lista.entries()) {
-    const a = m.ve([i, 0.08], i < lista.length - 1 ? [i + 1] : undefined);
-    rotulo(c, s, a, { icono: `fa-solid fa-${ic}` });
-  }
 }
 
 /** The ring around a tip that somebody holds. */
