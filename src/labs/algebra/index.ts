@@ -1,5 +1,5 @@
 import { type DatosLab, LabRegion, leeMatrices, type PestanaDe, type ResultadoLab } from '../../regions/lab';
-import { celdasDe, colores, filasDeMatriz } from '../comun';
+import { celdasDe, colores, filasDeMatriz, junta } from '../comun';
 import { dudaDe } from './lee';
 import { matriz } from './matriz';
 import { meta } from './meta';
@@ -21,7 +21,7 @@ export class AlgebraLab extends LabRegion<DatosLab, typeof meta> {
     });
     const celdas = textos.flatMap((t) => filasDeMatriz(t).flatMap(celdasDe));
     const duda = textos.map(dudaDe).find(Boolean) || celdas.map((c) => this.letraSola(c)).find(Boolean);
-    return duda ? { ...res, aviso: [res.aviso, duda].filter(Boolean).join(' ') } : res;
+    return duda ? { ...res, aviso: junta(res.aviso, duda) } : res;
   }
 
   override alArrastrar(id: string, k: number, x: number, y = 0): void {

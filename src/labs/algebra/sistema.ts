@@ -1,6 +1,6 @@
 import { Matrices } from '../../math/algebra/matrices';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, conDecimal, exacto, linea, llano, puntos, suma, texto } from '../comun';
+import { type Colores, conDecimal, exacto, junta, linea, llano, PLANO, puntos, suma, texto } from '../comun';
 import type { AlgebraLab } from '.';
 import { dtex, mtex, opTex, vtex } from './escribe';
 import { leeMatriz, leeVector, pivoteoDe } from './lee';
@@ -15,8 +15,6 @@ const { cif } = LabRegion;
 const LETRAS = ['x', 'y', 'z', 'w', 'u', 'v'];
 const incognitas = (n: number): string[] =>
   n <= LETRAS.length ? LETRAS.slice(0, n) : Array.from({ length: n }, (_, i) => `x_{${i + 1}}`);
-
-const PLANO = { ejes: true, rejilla: true, menor: true, reglas: false };
 
 function solucion(s: Solucion, nombres: readonly string[]): ChipLab[] {
   const n = nombres.length;
@@ -183,7 +181,7 @@ export function sistema(lab: AlgebraLab, T: Colores): ResultadoLab {
     ...r,
     ...suyo,
     opcionesPlano: PLANO,
-    aviso: [suyo.aviso, aviso].filter(Boolean).join(' ') || undefined,
+    aviso: junta(suyo.aviso, aviso) || undefined,
   };
 }
 

@@ -1,4 +1,5 @@
 /** What many laboratories need beside the framework. */
+export { junta } from './avisos';
 export { anchoTxt, conLetrasQueCaben, estimaPx, PLANO_BAJO, vistaQueCabe } from './cabe';
 export { type Ceros, ceros } from './ceros';
 export { type ColoresCircuito, cable, coloresCircuito, letrero, nudo, pieza, SIN_EJES } from './circuito';

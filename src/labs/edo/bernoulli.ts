@@ -1,7 +1,7 @@
 import { type Bernoulli, EdoMetodos } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, linea, paraMotor } from '../comun';
+import { type Colores, coteja, formulaTex, junta, linea, paraMotor } from '../comun';
 import type { EdoLab } from '.';
 import { campoPendientes } from './campos';
 import {
@@ -15,7 +15,6 @@ import {
   esDudoso,
   esLargo,
   indices,
-  junta,
   puntosXY,
   rangoSolucion,
   rangoX,
@@ -104,7 +103,7 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
   const vista = { x0: vx0, x1: vx1, y0: vy0, y1: vy1 };
   const conCampo = lab.val('bcampo') === '1';
   const potencia = LabRegion.cifCampo(n);
-  const fallo = junta([conComa(r.aviso ?? ''), !r.explota && avisoDiscrepancia(r, 'y(x)')]);
+  const fallo = junta(conComa(r.aviso ?? ''), !r.explota && avisoDiscrepancia(r, 'y(x)'));
   const aviso =
     fallo &&
     esLargo(

@@ -12,9 +12,6 @@ const TOPE_DISCREPANCIA = 1e-5;
 /** Air at both ends of the x axis, as a share of the interval. */
 const AIRE = 0.06;
 
-export const junta = (avisos: readonly (string | false | null | undefined)[]): string =>
-  avisos.filter(Boolean).join(' ');
-
 /** Two ways agree that both went across a singularity. */
 export const esDudoso = (r: Resumen): boolean => r.discrepanciaPaso > TOPE_DISCREPANCIA;
 

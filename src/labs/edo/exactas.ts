@@ -1,10 +1,10 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { EdoMetodos, type Exactitud, type Factor, type Funcion2, type Ventana } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, linea, paraMotor, puntos, simbolico, texto } from '../comun';
+import { type Colores, coteja, formulaTex, junta, linea, paraMotor, puntos, simbolico, texto } from '../comun';
 import type { EdoLab } from '.';
 import { campoDirecciones } from './campos';
-import { conFormulas, conGeneral, junta, ventanaDe } from './comun';
+import { conFormulas, conGeneral, ventanaDe } from './comun';
 
 const { cif, cifTex } = LabRegion;
 const SIN_FACTOR =
@@ -163,10 +163,10 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
       texto('t0', [x0, y0], `(${cif(x0, 4)}; ${cif(y0, 4)})`, T.d, { leyenda: false }),
     ],
     vista: v,
-    aviso: junta([
+    aviso: junta(
       !exacta && !factor && SIN_FACTOR,
       curva.cortada && curva.motivo && curva.motivo[0]!.toUpperCase() + curva.motivo.slice(1),
-    ]),
+    ),
     opcionesPlano: { ejes: true, rejilla: true, menor: false, reglas: false },
   };
   const motor = (t: string): string => paraMotor(lab, t, 'x', 'y');

@@ -1,8 +1,8 @@
 import { EdoMetodos } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, formulaTex, linea, paraMotor, puntos } from '../comun';
+import { type Colores, formulaTex, junta, linea, paraMotor, puntos } from '../comun';
 import type { EdoLab } from '.';
-import { conFormulas, conGeneral, junta, rangoSolucion, rangoX } from './comun';
+import { conFormulas, conGeneral, rangoSolucion, rangoX } from './comun';
 import { integra, metodoDe, type Nodo } from './integra';
 
 const { cif, cifTex } = LabRegion;
@@ -94,11 +94,11 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
       puntos('p0', [[x0, y0]], T.d, { radio: 5, nombre: 'condición inicial (x₀, y₀)', leyenda: false }),
     ],
     vista: { x0: vx0, x1: vx1, y0: vy0, y1: vy1 },
-    aviso: junta([
+    aviso: junta(
       quitado && `En f solo va el lado derecho: se tomó «${texto}».`,
       ajustado && `El intervalo no es múltiplo de h = ${cif(h, 5)}: se usaron ${r.n} pasos de h = ${cif(r.h, 5)}.`,
       r.explota && `La solución se desbordó en x = ${XL}: prueba un paso menor o Runge-Kutta.`,
-    ]),
+    ),
     opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
   };
   return conGeneral(

@@ -9,7 +9,7 @@ import {
 } from '../../regions/lab';
 import { type Colores, flecha, formulaTex, linea, puntos, texto } from '../comun';
 import type { EdoLab } from '.';
-import { junta, matriz, rangoSolucion } from './comun';
+import { matriz, rangoSolucion } from './comun';
 import { type Equilibrio, equilibrios, type Funcion3 } from './equilibrios';
 import { integra, type Nodo } from './integra';
 
@@ -153,7 +153,7 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
     },
     objetos: enTiempo ? delTiempo() : deFase(),
     vista: enTiempo ? { x0: t0 - aire, x1: t1 + aire, y0: todos[0], y1: todos[1] } : fase,
-    aviso: junta([r.explota && `La solución se desbordó en t = ${cif(fin.x, 4)}: prueba un paso menor.`]),
+    aviso: r.explota ? `La solución se desbordó en t = ${cif(fin.x, 4)}: prueba un paso menor.` : '',
     opcionesPlano: {
       ejes: true,
       rejilla: true,

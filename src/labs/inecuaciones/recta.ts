@@ -1,7 +1,7 @@
 import type { P2, Ventana } from '../../kits/plano/tipos';
 import type { Intervalo, Marca, Recta } from '../../math/algebra/inecuaciones';
 import type { ObjetoPlano } from '../../regions/lab';
-import { type Colores, flecha, linea, puntos, texto } from '../comun';
+import { type Colores, flecha, junta, linea, puntos, texto } from '../comun';
 
 const SUELTO = { leyenda: false, encuadrar: false } as const;
 const FIJO = { ...SUELTO, seleccionable: false } as const;
@@ -109,8 +109,7 @@ export function vistaDeRecta({ puntos }: Recta): Vista {
 
 /** What a result says where not all is drawn. */
 export const conCorte = (aviso: string | undefined, { marcas, de }: Vista): string | undefined =>
-  [aviso, de && `Hay ${de} puntos críticos: el dibujo enseña ${marcas.length} de ellos.`].filter(Boolean).join(' ') ||
-  undefined;
+  junta(aviso, de && `Hay ${de} puntos críticos: el dibujo enseña ${marcas.length} de ellos.`) || undefined;
 
 /** How wide a letter of their numbers is beside the window. */
 const LETRA = 0.014;

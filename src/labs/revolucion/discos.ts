@@ -1,9 +1,10 @@
 import { Revolucion } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
+import { junta } from '../comun';
 import type { RevolucionLab } from '.';
 import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
-import { comun, junta, leeEje, vista } from './lee';
+import { comun, leeEje, vista } from './lee';
 import { conPrimitiva, enMotor, numeroEnMotor } from './primitiva';
 import type { ResultadoRevolucion } from './tipos';
 import { variableDe } from './variable';

@@ -1,6 +1,6 @@
 import { type Exacta, type Integral, Revolucion } from '../../math/calculo/revolucion';
 import { type ChipLab, LabRegion, type PasoLab } from '../../regions/lab';
-import { junta } from './lee';
+import { junta } from '../comun';
 import type { ModeloRevolucion, ResultadoRevolucion } from './tipos';
 
 const { cifTex } = LabRegion;

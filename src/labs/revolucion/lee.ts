@@ -1,7 +1,7 @@
 import { type Funcion, Revolucion, type Variable } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
-import { numeroTex } from '../comun';
+import { junta, numeroTex } from '../comun';
 import type { RevolucionLab } from '.';
 import type { EjeGiro } from './tipos';
 import { escritaEn } from './variable';
@@ -83,8 +83,6 @@ export function comun(lab: RevolucionLab, variable: Variable, segunda?: 'g' | 'g
   const limites = `_{${numeroTex(lab, lab.val('a'), a)}}^{${numeroTex(lab, lab.val('b'), b)}}`;
   return { a, b, limites, f: f.fn, g: g?.fn ?? null, aviso, variable, fTxt: f.txt, gTxt: g?.txt ?? '' };
 }
-
-export const junta = (...avisos: (string | false | undefined)[]): string => avisos.filter(Boolean).join(' ');
 
 const VUELTA = 360;
 

@@ -1,9 +1,10 @@
 import { Revolucion } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab } from '../../regions/lab';
+import { junta } from '../comun';
 import type { RevolucionLab } from '.';
 import { principal, remata } from './escribe';
-import { angulo, type Comun, comun, junta, leeEje } from './lee';
+import { angulo, type Comun, comun, leeEje } from './lee';
 import type { EjeGiro, ResultadoRevolucion } from './tipos';
 
 const { cifTex } = LabRegion;

@@ -1,9 +1,10 @@
 import { Revolucion } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
+import { junta } from '../comun';
 import type { RevolucionLab } from '.';
 import { menosK } from './discos';
 import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
-import { comun, junta, leeEje, vista } from './lee';
+import { comun, leeEje, vista } from './lee';
 import { conPrimitiva, enMotor, numeroEnMotor } from './primitiva';
 import type { ResultadoRevolucion } from './tipos';
 
