@@ -1,7 +1,7 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { Matrices } from '../../math/algebra/matrices';
 import type { ChipLab, ObjetoPlano, PasoLab, ResultadoLab } from '../../regions/lab';
-import { type Colores, conDecimal, exacto, flecha, linea, llano, puntos, simbolico, suma } from '../comun';
+import { type Colores, conDecimal, exacto, flecha, linea, llano, PLANO, puntos, simbolico, suma } from '../comun';
 import type { AlgebraLab } from '.';
 import { mtex, vtex } from './escribe';
 import { leeMatriz } from './lee';
@@ -193,7 +193,7 @@ export function propios(lab: AlgebraLab, T: Colores): ResultadoLab {
     objetos: n === 2 ? donde.flatMap(({ v, k }, i) => dibuja(v, D[i]!, k, i, 4 * lado, T)) : [],
     vista: { x0: -lado, x1: lado, y0: -lado, y1: lado },
     aviso: n > 2 ? 'El dibujo de las direcciones propias es para 2×2.' : undefined,
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
+    opcionesPlano: PLANO,
     pendiente: simbolico(lab, 'propios', { A: aPy(A) }).then(
       ({ latex }) => ({ resultados: [...resultados, { rot: 'exactos (SymPy)', tex: latex, clase: 'ancho' }] }),
       () => undefined,

@@ -1,7 +1,7 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { Matrices } from '../../math/algebra/matrices';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
-import { area, type Colores, exacto, flecha, linea, llano, par, puntos, texto, vistaDe } from '../comun';
+import { area, type Colores, exacto, flecha, linea, llano, PLANO, par, puntos, texto, vistaDe } from '../comun';
 import type { AlgebraLab } from '.';
 import { mtex, vtex } from './escribe';
 import { areaDe, FIGURAS } from './figuras';
@@ -112,7 +112,7 @@ export function transformacion(lab: AlgebraLab, T: Colores): ResultadoLab {
       texto('t2', e2, '(b, d)', T.c),
     ],
     vista,
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
+    opcionesPlano: PLANO,
   };
 }
 

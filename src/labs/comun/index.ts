@@ -10,7 +10,7 @@ export { escena, type OpcionesEscena } from './escena';
 export { conDecimal, exacto, llano, par, suma } from './exacto';
 export { formulaTex, funcionTex, numeroTex } from './formula';
 export { celdasDe, filasDeMatriz, sinCorchetes } from './matriz';
-export { area, curva, flecha, linea, PLANO, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
+export { area, curva, flecha, linea, PAPEL, PLANO, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
 export { leePares, type Pares } from './pares';
 export { type Raices, raicesDe } from './raices';
 export { si, siTex, unidadEje, unidadTiempo } from './si';

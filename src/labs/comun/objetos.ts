@@ -12,6 +12,8 @@ import { LabRegion, type ObjetoPlano, type OpcionesPlano } from '../../regions/l
 
 /** A plane for curves: axes and a fine grid. */
 export const PLANO: OpcionesPlano = { ejes: true, rejilla: true, menor: true, reglas: false };
+/** One for diagrams, which are no graphs of functions: nothing but what is drawn. */
+export const PAPEL: OpcionesPlano = { ejes: false, rejilla: false, menor: false, reglas: false, leyenda: false };
 
 type Resto<O> = Omit<Partial<O>, 'tipo' | 'id' | 'color'>;
 

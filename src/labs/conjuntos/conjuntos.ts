@@ -1,6 +1,6 @@
 import { Conjuntos } from '../../math/algebra/conjuntos';
 import type { CeldaLab, ChipLab, PasoLab, ResultadoLab, TablaLab } from '../../regions/lab';
-import { type Colores, claveDe } from '../comun';
+import { type Colores, claveDe, PAPEL } from '../comun';
 import type { ConjuntosLab } from '.';
 import { conj, elTxt, fichaConj } from './escribe';
 import { escribeSets, evaluaSets, leeSets, type NodoSets, type Sets } from './expresion';
@@ -147,12 +147,9 @@ export function conjuntos(lab: ConjuntosLab, T: Colores): ResultadoLab {
     tabla: tabla(S, E),
     ...dibujo,
     claveVista: claveDe(dibujo.vista),
-    opcionesPlano: SIN_EJES,
+    opcionesPlano: PAPEL,
     ...(ajenos.length && {
       aviso: `«${ajenos.map(elTxt).join(', ')}» no está en el universal U: escríbelo también allí para tener los complementos.`,
     }),
   };
 }
-
-/** Diagrams that are no graphs of functions. */
-export const SIN_EJES = { ejes: false, rejilla: false, menor: false, reglas: false, leyenda: false };

@@ -1,8 +1,7 @@
 import { Conjuntos, type Par } from '../../math/algebra/conjuntos';
 import type { ChipLab, PasoLab, ResultadoLab, TablaLab } from '../../regions/lab';
-import { type Colores, claveDe } from '../comun';
+import { type Colores, claveDe, PAPEL } from '../comun';
 import type { ConjuntosLab } from '.';
-import { SIN_EJES } from './conjuntos';
 import { digrafo, sagital } from './dibuja';
 import { conAire, conj, elTxt, fichaConj, fichaRelacion } from './escribe';
 import { leeConjunto } from './lee';
@@ -170,7 +169,7 @@ export function relaciones(lab: ConjuntosLab, T: Colores): ResultadoLab {
     ...dibujo,
     ...(dibujo.vista && { claveVista: claveDe(dibujo.vista) }),
     iguales: !escrito,
-    opcionesPlano: SIN_EJES,
+    opcionesPlano: PAPEL,
     ...(avisos.length && { aviso: avisos.join(' ') }),
   };
 }

@@ -1,7 +1,7 @@
 import { type Bernoulli, EdoMetodos } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, junta, linea, paraMotor } from '../comun';
+import { type Colores, coteja, formulaTex, junta, linea, PLANO, paraMotor } from '../comun';
 import type { EdoLab } from '.';
 import { campoPendientes } from './campos';
 import {
@@ -143,7 +143,7 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
     vista,
     aviso,
     nota: 'La curva a trazos es w = y^(1−n), que es la que de verdad resuelve una ecuación lineal; la azul es y, que se obtiene de ella elevando a 1/(1 − n).',
-    opcionesPlano: { ejes: true, rejilla: true, menor: !conCampo, reglas: false },
+    opcionesPlano: { ...PLANO, menor: !conCampo },
   };
   return conGeneral(
     lab,

@@ -1,7 +1,7 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { EdoMetodos, type Exactitud, type Factor, type Funcion2, type Ventana } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, junta, linea, paraMotor, puntos, simbolico, texto } from '../comun';
+import { type Colores, coteja, formulaTex, junta, linea, PLANO, paraMotor, puntos, simbolico, texto } from '../comun';
 import type { EdoLab } from '.';
 import { campoDirecciones } from './campos';
 import { conFormulas, conGeneral, ventanaDe } from './comun';
@@ -167,7 +167,7 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
       !exacta && !factor && SIN_FACTOR,
       curva.cortada && curva.motivo && curva.motivo[0]!.toUpperCase() + curva.motivo.slice(1),
     ),
-    opcionesPlano: { ejes: true, rejilla: true, menor: false, reglas: false },
+    opcionesPlano: { ...PLANO, menor: false },
   };
   const motor = (t: string): string => paraMotor(lab, t, 'x', 'y');
   const parcial = async (t: string, variable: string): Promise<string> => {

@@ -1,7 +1,7 @@
 import { EdoMetodos, type Lineal } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, linea, paraMotor } from '../comun';
+import { type Colores, coteja, formulaTex, linea, PLANO, paraMotor } from '../comun';
 import type { EdoLab } from '.';
 import { campoPendientes } from './campos';
 import {
@@ -164,7 +164,7 @@ export function lineal1(lab: EdoLab, T: Colores): ResultadoLab {
     vista,
     aviso,
     nota: `Las curvas grises son la misma fórmula con otras constantes C: todas resuelven la misma ecuación y solo se distinguen por dónde pasan. La condición inicial elige una.${conMu ? ' μ(x) crece o decrece como una exponencial: es normal que se salga del recuadro.' : ''}`,
-    opcionesPlano: { ejes: true, rejilla: true, menor: !conCampo, reglas: false },
+    opcionesPlano: { ...PLANO, menor: !conCampo },
   };
   return conGeneral(
     lab,

@@ -1,6 +1,6 @@
 import { EdoMetodos } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, formulaTex, junta, linea, paraMotor, puntos } from '../comun';
+import { type Colores, formulaTex, junta, linea, PLANO, paraMotor, puntos } from '../comun';
 import type { EdoLab } from '.';
 import { conFormulas, conGeneral, rangoSolucion, rangoX } from './comun';
 import { integra, metodoDe, type Nodo } from './integra';
@@ -99,7 +99,7 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
       ajustado && `El intervalo no es múltiplo de h = ${cif(h, 5)}: se usaron ${r.n} pasos de h = ${cif(r.h, 5)}.`,
       r.explota && `La solución se desbordó en x = ${XL}: prueba un paso menor o Runge-Kutta.`,
     ),
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
+    opcionesPlano: PLANO,
   };
   return conGeneral(
     lab,

@@ -7,7 +7,7 @@ import {
   type ResultadoLab,
   type Ventana,
 } from '../../regions/lab';
-import { type Colores, flecha, formulaTex, linea, puntos, texto } from '../comun';
+import { type Colores, flecha, formulaTex, linea, PLANO, puntos, texto } from '../comun';
 import type { EdoLab } from '.';
 import { matriz, rangoSolucion } from './comun';
 import { type Equilibrio, equilibrios, type Funcion3 } from './equilibrios';
@@ -155,10 +155,8 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
     vista: enTiempo ? { x0: t0 - aire, x1: t1 + aire, y0: todos[0], y1: todos[1] } : fase,
     aviso: r.explota ? `La solución se desbordó en t = ${cif(fin.x, 4)}: prueba un paso menor.` : '',
     opcionesPlano: {
-      ejes: true,
-      rejilla: true,
+      ...PLANO,
       menor: !conFlechas,
-      reglas: false,
       xlab: enTiempo ? 't' : 'x',
       ylab: enTiempo ? 'x, y' : 'y',
     },

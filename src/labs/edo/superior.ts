@@ -2,7 +2,7 @@ import type { P2 } from '../../kits/plano/tipos';
 import { EdoMetodos, type RaizAgrupada, type Resumen } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, exacto, formulaTex, linea, paraMotor } from '../comun';
+import { type Colores, coteja, exacto, formulaTex, linea, PLANO, paraMotor } from '../comun';
 import type { EdoLab } from '.';
 import {
   avisoDiscrepancia,
@@ -232,7 +232,7 @@ export function superior(lab: EdoLab, T: Colores): ResultadoLab {
     ],
     vista: { x0: vx0, x1: vx1, y0: vy0, y1: vy1 },
     aviso: fallo && esLargo(xs, s.rapidez) ? avisoLargo(xs) : fallo,
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false },
+    opcionesPlano: PLANO,
   };
   return conGeneral(lab, s.ecuacion, res, {
     pon: (x) => ({ pasos: [...res.pasos!, ...(s.forzada ? conFormulas(x) : [])] }),

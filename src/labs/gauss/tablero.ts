@@ -1,6 +1,6 @@
 import { GaussJordan, type MatrizQ } from '../../math/algebra/gauss-jordan';
 import type { ObjetoPlano, ResultadoLab, Ventana } from '../../regions/lab';
-import { area, flecha, linea, rgba, texto } from '../comun';
+import { area, flecha, linea, PAPEL, rgba, texto } from '../comun';
 import type { Formato, Marca } from './escribe';
 import type { Tinta } from './lee';
 
@@ -192,8 +192,7 @@ export class Tablero {
 
   /** The board as part of a result. */
   resultado(claveVista: string): ResultadoLab {
-    const opcionesPlano = { ejes: false, rejilla: false, menor: false, reglas: false, leyenda: false };
-    return { objetos: this.objetos, vista: this.vista(), claveVista, opcionesPlano };
+    return { objetos: this.objetos, vista: this.vista(), claveVista, opcionesPlano: PAPEL };
   }
 }
 

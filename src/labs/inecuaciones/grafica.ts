@@ -1,11 +1,10 @@
 import type { P2, Pts } from '../../kits/plano/tipos';
 import { Inecuaciones, type Resultado } from '../../math/algebra/inecuaciones';
 import type { ObjetoPlano } from '../../regions/lab';
-import { type Colores, curva, linea } from '../comun';
+import { type Colores, curva, linea, PLANO } from '../comun';
 import { conSitio, rotulo, type Senal, type Vista } from './recta';
 
-export const SIN_EJES = { ejes: false, rejilla: false, reglas: false, leyenda: false, menor: false };
-export const CON_EJES = { ejes: true, rejilla: true, menor: true, reglas: false, leyenda: false };
+export const CON_EJES = { ...PLANO, leyenda: false };
 
 const SUELTO = { leyenda: false, encuadrar: false } as const;
 const MUESTRAS = 200;

@@ -1,7 +1,7 @@
 import type { P2, Ventana } from '../../kits/plano/tipos';
 import { Inecuaciones, type Region, type Restriccion } from '../../math/algebra/inecuaciones';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { area, type Colores, exacto, flecha, linea, llano, par, puntos, rgba, texto, vistaDe } from '../comun';
+import { area, type Colores, exacto, flecha, linea, llano, PLANO, par, puntos, rgba, texto, vistaDe } from '../comun';
 import type { InecuacionesLab } from '.';
 import { bonita, limpia, lineas, pasosDe } from './escribe';
 import { leeObjetivo, type Objetivo, type Optimo, optimo, valeEn } from './objetivo';
@@ -265,7 +265,7 @@ export function pintaRegion(r: Region, lab: InecuacionesLab, T: Colores, aviso?:
     ],
     vista: v,
     iguales: !esEstrecha(v),
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, leyenda: true },
+    opcionesPlano: { ...PLANO, leyenda: true },
     ...(aviso !== undefined && { aviso }),
     nota: r.nota,
   };

@@ -1,6 +1,6 @@
 import { Inecuaciones, type Resultado } from '../../math/algebra/inecuaciones';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
-import type { Colores } from '../comun';
+import { type Colores, PAPEL } from '../comun';
 import type { InecuacionesLab } from '.';
 import {
   avisosClave,
@@ -14,7 +14,7 @@ import {
   sinPuntos,
   tablaDe,
 } from './escribe';
-import { CON_EJES, graficaDe, pintaCriticos, pintaCurva, SIN_EJES } from './grafica';
+import { CON_EJES, graficaDe, pintaCriticos, pintaCurva } from './grafica';
 import { conCorte, dibujaRecta, ejeRecta, rotulo, type Vista, vistaDeRecta } from './recta';
 import { pintaRegion } from './region';
 
@@ -60,7 +60,7 @@ function dibujo(r: Resultado, v: Vista, conCurva: boolean, T: Colores): Partial<
       }),
     ],
     vista,
-    opcionesPlano: SIN_EJES,
+    opcionesPlano: PAPEL,
   };
 }
 

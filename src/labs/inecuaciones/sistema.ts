@@ -1,9 +1,8 @@
 import { Inecuaciones } from '../../math/algebra/inecuaciones';
 import type { ResultadoLab } from '../../regions/lab';
-import { type Colores, claveDe } from '../comun';
+import { type Colores, claveDe, PAPEL } from '../comun';
 import type { InecuacionesLab } from '.';
 import { bonita, incognitaDe, intervalosDe, lineas, notaciones, pasosDe } from './escribe';
-import { SIN_EJES } from './grafica';
 import { dibujaRecta, ejeRecta, rotulo, ventanaDe, vistaDeRecta } from './recta';
 
 const MAXIMO = 8;
@@ -65,7 +64,7 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
     ],
     vista: v,
     claveVista: claveDe(v),
-    opcionesPlano: SIN_EJES,
+    opcionesPlano: PAPEL,
     aviso: r.aviso,
     nota: r.nota,
   };
