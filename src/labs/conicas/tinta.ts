@@ -1,19 +1,9 @@
-import { LabRegion } from '../../regions/lab';
+import { colores } from '../comun';
 
 /** The colours of a drawing by what they stand for. To read in every calculation: they follow the theme. */
 export const tinta = () => {
-  const { tok } = LabRegion;
-  return {
-    curva: tok('--accent', '#1F4FB5'),
-    foco: tok('--bad', '#B8322A'),
-    dir: tok('--copper', '#B4611D'),
-    asi: tok('--ink-4', '#607185'),
-    eje: tok('--ink-4', '#607185'),
-    vert: tok('--ok', '#1E7F5C'),
-    tinta: tok('--ink', '#16202B'),
-    rueda: tok('--warn', '#B4611D'),
-    traza: tok('--accent', '#1F4FB5'),
-  };
+  const { a, b, c, d, s, w, tinta } = colores();
+  return { curva: a, traza: a, foco: d, dir: b, asi: s, eje: s, vert: c, rueda: w, tinta };
 };
 
 export type Tinta = ReturnType<typeof tinta>;
