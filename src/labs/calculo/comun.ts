@@ -1,8 +1,6 @@
 import type { Rac } from '../../core/numerico/racional';
 import { type Termino, TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
-import { paraMotor, simbolico } from '../comun';
-import type { CalculoLab } from '.';
 
 const { cifTex } = LabRegion;
 
@@ -24,11 +22,4 @@ export function poliRac(coefs: readonly number[], exactos?: readonly (Rac | null
     return k === 0 ? coef : [coef, k === 1 ? base : `${base}^{${k}}`];
   });
   return TexFmt.terminos(terminos.reverse(), 10);
-}
-
-/** f′ of a field, from the algebra engine. */
-export async function derivadaDe(lab: CalculoLab, k: 'h'): Promise<string> {
-  const expresion = paraMotor(lab, lab.val(k), 'x');
-  const r = await simbolico(lab, 'derivada', { expresion, variable: 'x', orden: 1, punto: '' });
-  return r.latex_corto ?? r.latex;
 }

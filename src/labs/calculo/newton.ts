@@ -1,8 +1,7 @@
 import type { FuncionReal } from '../../core/evaluador/real';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, curva, funcionTex, linea, PLANO, puntos, rangoY, texto } from '../comun';
+import { type Colores, curva, derivadaTex, funcionTex, linea, PLANO, puntos, rangoY, texto } from '../comun';
 import type { CalculoLab } from '.';
-import { derivadaDe } from './comun';
 import { deriva } from './numerico/derivadas';
 
 const { cif, cifTex } = LabRegion;
@@ -183,7 +182,7 @@ export function newton(lab: CalculoLab, T: Colores): ResultadoLab {
     },
     pasos,
     ...dibuja(f, c, T),
-    pendiente: derivadaDe(lab, 'h').then(
+    pendiente: derivadaTex(lab, lab.val('h'), 'x').then(
       (tex) => ({ pasos: [{ tex: `f(x) = ${funcionTex(lab.val('h'))} \\quad f'(x) = ${tex}` }, ...pasos] }),
       () => undefined,
     ),

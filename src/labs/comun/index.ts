@@ -14,6 +14,6 @@ export { area, curva, flecha, linea, PAPEL, PLANO, puntos, rangoDe, rangoY, text
 export { leePares, type Pares } from './pares';
 export { type Raices, raicesDe } from './raices';
 export { si, siTex, unidadEje, unidadTiempo } from './si';
-export { paraMotor, pasosDelMotor, simbolico } from './simbolico';
+export { derivadaTex, paraMotor, pasosDelMotor, simbolico } from './simbolico';
 export { acorta } from './tabla';
 export { claveDe } from './ventana';

@@ -51,6 +51,18 @@ export function paraMotor(lab: LabRegion, escrito: string, ...variables: string[
   return preparaExpresion(nodo, lab, { excluir: letras }).python;
 }
 
+/** The derivative of a typed formula with respect to `variable`; `otras` stay letters too. */
+export async function derivadaTex(
+  lab: LabRegion,
+  escrito: string,
+  variable: string,
+  { orden = 1, otras = [] }: { orden?: number; otras?: readonly string[] } = {},
+): Promise<string> {
+  const expresion = paraMotor(lab, escrito, variable, ...otras);
+  const r = await simbolico(lab, 'derivada', { expresion, variable, orden, punto: '' });
+  return r.latex_corto ?? r.latex;
+}
+
 /** The engine's own steps, to follow those of a laboratory. */
 export const pasosDelMotor = ({ pasos }: Respuesta): PasoLab[] =>
   pasos.map(({ latex, nombre }) => ({ tex: latex, nota: nombre }));

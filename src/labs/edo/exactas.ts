@@ -1,7 +1,7 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { EdoMetodos, type Exactitud, type Factor, type Funcion2, type Ventana } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, junta, linea, PLANO, paraMotor, puntos, simbolico, texto } from '../comun';
+import { type Colores, coteja, derivadaTex, formulaTex, junta, linea, PLANO, paraMotor, puntos, texto } from '../comun';
 import type { EdoLab } from '.';
 import { campoDirecciones } from './campos';
 import { conFormulas, conGeneral, ventanaDe } from './comun';
@@ -170,12 +170,11 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
     opcionesPlano: { ...PLANO, menor: false },
   };
   const motor = (t: string): string => paraMotor(lab, t, 'x', 'y');
-  const parcial = async (t: string, variable: string): Promise<string> => {
-    const r = await simbolico(lab, 'derivada', { expresion: motor(t), variable, orden: 1, punto: '' });
-    return r.latex_corto ?? r.latex;
-  };
   return conGeneral(lab, () => `${motor(caso.M)} + (${motor(caso.N)})*y' = 0`, res, {
-    pide: async () => [await parcial(caso.M, 'y'), await parcial(caso.N, 'x')],
+    pide: async () => [
+      await derivadaTex(lab, caso.M, 'y', { otras: ['x'] }),
+      await derivadaTex(lab, caso.N, 'x', { otras: ['y'] }),
+    ],
     pon: (s) => ({ pasos: [...pasos(caso, s.formulas[0]!, s.formulas[1]!), ...conFormulas(s)] }),
   });
 }

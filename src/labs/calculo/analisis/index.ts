@@ -1,6 +1,6 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, funcionTex, llano, paraMotor, simbolico, suma } from '../../comun';
+import { type Colores, derivadaTex, funcionTex, llano, suma } from '../../comun';
 import type { CalculoLab } from '..';
 import { deriva2 } from '../numerico/derivadas';
 import { type Analisis, analiza, type Pieza, type Tramo, une } from '../numerico/estudio';
@@ -160,11 +160,8 @@ function pasosDe(f: FuncionReal, { a, b, extremos, llanos, inflexiones, picos, p
 
 /** f′ and f″ written out, so that the study can be followed by hand. */
 async function conDerivadas(lab: CalculoLab, pasos: PasoLab[]): Promise<Partial<ResultadoLab>> {
-  const expresion = paraMotor(lab, lab.val('af'), 'x');
-  const derivada = async (orden: number): Promise<string> => {
-    const r = await simbolico(lab, 'derivada', { expresion, variable: 'x', orden, punto: '' });
-    return r.latex_corto ?? r.latex;
-  };
+  const escrita = lab.val('af');
+  const derivada = (orden: number): Promise<string> => derivadaTex(lab, escrita, 'x', { orden });
   const [una, dos] = [await derivada(1), await derivada(2)];
   return {
     pasos: [
