@@ -1,7 +1,7 @@
 import { type Bernoulli, EdoMetodos } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, junta, linea, PLANO, paraMotor } from '../comun';
+import { type Colores, formulaTex, junta, linea, PLANO, paraMotor } from '../comun';
 import type { EdoLab } from '.';
 import { campoPendientes } from './campos';
 import {
@@ -9,10 +9,9 @@ import {
   avisoLargo,
   celdaDif,
   compruebaTramo,
-  conFormulas,
   conGeneral,
+  cotejaRK,
   curvas,
-  esDudoso,
   esLargo,
   indices,
   puntosXY,
@@ -81,15 +80,11 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
     throw new Error(`«${lab.rotDe(campo)}»: ${conComa(r.motivo).replace('Lineal de 1.º orden', 'Lineal 1.º')}`);
   }
   const { xs, w, y, yRK, w0, exponente } = r;
-  const [wf, yf, rk] = [w, y, yRK].map((l) => l.at(-1)!) as [number, number, number];
+  const [wf, yf] = [w.at(-1)!, y.at(-1)!];
   const XF = cif(xf, 4);
   const resultados: ChipLab[] = [
     { rot: `y(${XF}) ≈`, tex: cifTex(yf, 8) },
-    coteja(`RK4 en x = ${XF}`, cifTex(rk, 8), yf - rk, yf, 1e-6, {
-      titulo: 'la vía de la sustitución contra Runge-Kutta 4 sobre la ecuación original',
-      dudoso: esDudoso(r),
-      talla: Math.max(...y.filter(Number.isFinite).map(Math.abs)),
-    }),
+    cotejaRK(r, xf, y, yRK, 'la vía de la sustitución contra Runge-Kutta 4 sobre la ecuación original'),
     { rot: 'exponente 1 − n', tex: cifTex(exponente) },
     { rot: 'w(x₀) = y₀^(1−n)', tex: cifTex(w0, 8) },
     { rot: `w(${XF})`, tex: cifTex(wf, 8) },
@@ -150,8 +145,5 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
     () =>
       `y' + (${paraMotor(lab, lab.val('bP'), 'x')})*y = (${paraMotor(lab, lab.val('bQ'), 'x')})*y**${n < 0 ? `(${potencia})` : potencia}`,
     res,
-    {
-      pon: (x) => ({ pasos: [...res.pasos!, ...conFormulas(x)] }),
-    },
   );
 }

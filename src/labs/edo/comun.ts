@@ -1,8 +1,15 @@
 import type { P2 } from '../../kits/plano/tipos';
 import type { Etiqueta, Resumen, Ventana } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
-import { type CeldaLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, pasosDelMotor, puntos, rangoDe, simbolico, texto } from '../comun';
+import {
+  type CeldaLab,
+  type ChipLab,
+  LabRegion,
+  type ObjetoPlano,
+  type PasoLab,
+  type ResultadoLab,
+} from '../../regions/lab';
+import { type Colores, coteja, linea, pasosDelMotor, puntos, rangoDe, simbolico, texto } from '../comun';
 import type { EdoLab } from '.';
 
 const { cif, cifTex } = LabRegion;
@@ -12,8 +19,21 @@ const TOPE_DISCREPANCIA = 1e-5;
 /** Air at both ends of the x axis, as a share of the interval. */
 const AIRE = 0.06;
 
-/** Two ways agree that both went across a singularity. */
-export const esDudoso = (r: Resumen): boolean => r.discrepanciaPaso > TOPE_DISCREPANCIA;
+/** The end of a solution beside what Runge-Kutta comes to. It is in doubt where both may have crossed a singularity. */
+export function cotejaRK(
+  r: Resumen,
+  xf: number,
+  y: readonly number[],
+  yRK: readonly number[],
+  titulo: string,
+): ChipLab {
+  const [yf, rk] = [y.at(-1)!, yRK.at(-1)!];
+  return coteja(`RK4 en x = ${cif(xf, 4)}`, cifTex(rk, 8), yf - rk, yf, 1e-6, {
+    titulo,
+    dudoso: r.discrepanciaPaso > TOPE_DISCREPANCIA,
+    talla: Math.max(...y.filter(Number.isFinite).map(Math.abs)),
+  });
+}
 
 export function avisoDiscrepancia({ discrepancia: d }: Resumen, que?: string): string {
   if (!(Number.isFinite(d) && d > TOPE_DISCREPANCIA)) return '';
@@ -152,15 +172,15 @@ export function conFormulas({ r }: Sabida): PasoLab[] {
 interface Mas {
   /** Other questions, each answered by a formula. */
   pide?(): Promise<string[]>;
-  /** What else they say of the result. */
-  pon(s: Sabida): Partial<ResultadoLab>;
+  /** All steps, once the answers are there; without it, those of the result and then the engine's. */
+  pasos?(s: Sabida): PasoLab[];
 }
 
 /**
  * A result with the general solution that the algebra engine finds, now or later. It does not depend on where a curve
  * starts: what was found for the same equation is there at once, and nothing jumps while a point is dragged.
  */
-export function conGeneral(lab: EdoLab, ecuacion: () => string, res: ResultadoLab, mas?: Mas): ResultadoLab {
+export function conGeneral(lab: EdoLab, ecuacion: () => string, res: ResultadoLab, mas: Mas = {}): ResultadoLab {
   let expresion: string;
   try {
     expresion = ecuacion();
@@ -172,11 +192,11 @@ export function conGeneral(lab: EdoLab, ecuacion: () => string, res: ResultadoLa
     ...(s.r && {
       resultados: [...res.resultados!, { rot: 'solución general (SymPy)', tex: s.r.latex, clase: 'ancho' }],
     }),
-    ...mas?.pon(s),
+    pasos: mas.pasos?.(s) ?? [...res.pasos!, ...conFormulas(s)],
   });
   if (lab.sabida?.expresion === expresion) return { ...res, ...parte(lab.sabida) };
   const pregunta = async (): Promise<Partial<ResultadoLab>> => {
-    const formulas = (await mas?.pide?.()) ?? [];
+    const formulas = (await mas.pide?.()) ?? [];
     const r = await simbolico(lab, 'edo', { expresion, independiente: 'x', dependiente: 'y' }).catch(() => null);
     lab.sabida = { expresion, r, formulas };
     return parte(lab.sabida);

@@ -175,6 +175,6 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
       await derivadaTex(lab, caso.M, 'y', { otras: ['x'] }),
       await derivadaTex(lab, caso.N, 'x', { otras: ['y'] }),
     ],
-    pon: (s) => ({ pasos: [...pasos(caso, s.formulas[0]!, s.formulas[1]!), ...conFormulas(s)] }),
+    pasos: (s) => [...pasos(caso, s.formulas[0]!, s.formulas[1]!), ...conFormulas(s)],
   });
 }

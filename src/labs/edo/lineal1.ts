@@ -1,7 +1,7 @@
 import { EdoMetodos, type Lineal } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, formulaTex, linea, PLANO, paraMotor } from '../comun';
+import { type Colores, formulaTex, linea, PLANO, paraMotor } from '../comun';
 import type { EdoLab } from '.';
 import { campoPendientes } from './campos';
 import {
@@ -9,10 +9,9 @@ import {
   avisoLargo,
   celdaDif,
   compruebaTramo,
-  conFormulas,
   conGeneral,
+  cotejaRK,
   curvas,
-  esDudoso,
   esLargo,
   indices,
   puntosXY,
@@ -85,16 +84,11 @@ export function lineal1(lab: EdoLab, T: Colores): ResultadoLab {
   compruebaTramo(lab, 'l1x0', 'l1xf', x0, xf);
   const r = EdoMetodos.lineal1(P, Q, x0, y0, xf, { n: 400 });
   const { xs, mu, G, y, yRK } = r;
-  const [m, g, yf, rk] = [mu, G, y, yRK].map((l) => l.at(-1)!) as [number, number, number, number];
+  const [m, g, yf] = [mu, G, y].map((l) => l.at(-1)!) as [number, number, number];
   const XF = cif(xf, 4);
-  const talla = Math.max(...y.filter(Number.isFinite).map(Math.abs));
   const resultados: ChipLab[] = [
     { rot: `y(${XF}) ≈`, tex: cifTex(yf, 8) },
-    coteja(`RK4 en x = ${XF}`, cifTex(rk, 8), yf - rk, yf, 1e-6, {
-      titulo: 'la fórmula cerrada contra Runge-Kutta 4 sobre la misma malla',
-      dudoso: esDudoso(r),
-      talla,
-    }),
+    cotejaRK(r, xf, y, yRK, 'la fórmula cerrada contra Runge-Kutta 4 sobre la misma malla'),
     ...(Number.isFinite(m) ? [{ rot: `μ(${XF})`, tex: cifTex(m, 8) }] : []),
     ...(Number.isFinite(g) ? [{ rot: `∫μQ dx hasta ${XF}`, tex: cifTex(g, 8) }] : []),
     { rot: 'C = y₀ (porque μ(x₀) = 1)', tex: cifTex(y0, 8) },
@@ -170,8 +164,5 @@ export function lineal1(lab: EdoLab, T: Colores): ResultadoLab {
     lab,
     () => `y' + (${paraMotor(lab, lab.val('l1P'), 'x')})*y = ${paraMotor(lab, lab.val('l1Q'), 'x')}`,
     res,
-    {
-      pon: (x) => ({ pasos: [...res.pasos!, ...conFormulas(x)] }),
-    },
   );
 }

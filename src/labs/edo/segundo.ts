@@ -2,7 +2,7 @@ import { EdoMetodos } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, formulaTex, junta, linea, PLANO, paraMotor, puntos } from '../comun';
 import type { EdoLab } from '.';
-import { conFormulas, conGeneral, rangoSolucion, rangoX } from './comun';
+import { conGeneral, rangoSolucion, rangoX } from './comun';
 import { integra, metodoDe, type Nodo } from './integra';
 
 const { cif, cifTex } = LabRegion;
@@ -105,8 +105,5 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
     lab,
     () => `y'' = ${EdoMetodos.sustituyeVars(paraMotor(lab, texto, 'x', 'y', 'v'), { v: "y'" })}`,
     res,
-    {
-      pon: (x) => ({ pasos: [...res.pasos!, ...conFormulas(x)] }),
-    },
   );
 }

@@ -2,17 +2,16 @@ import type { P2 } from '../../kits/plano/tipos';
 import { EdoMetodos, type RaizAgrupada, type Resumen } from '../../math/calculo/edo-metodos';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, coteja, exacto, formulaTex, linea, PLANO, paraMotor } from '../comun';
+import { type Colores, exacto, formulaTex, linea, PLANO, paraMotor } from '../comun';
 import type { EdoLab } from '.';
 import {
   avisoDiscrepancia,
   avisoLargo,
   baseTex,
   compruebaTramo,
-  conFormulas,
   conGeneral,
+  cotejaRK,
   curvas,
-  esDudoso,
   esLargo,
   indices,
   matriz,
@@ -159,7 +158,7 @@ export function superior(lab: EdoLab, T: Colores): ResultadoLab {
   const esCauchy = lab.val('utipo') === 'cauchy';
   const s = esCauchy ? cauchy(coefs, iniciales, x0, xf) : constantes(lab, coefs, iniciales, x0, xf);
   const { base, C, xs, y, yRK, forzada } = s;
-  const [yf, rk] = [y.at(-1)!, yRK.at(-1)!];
+  const yf = y.at(-1)!;
   const XF = cif(xf, 4);
   const letras = C.map((_, i) => `C_{${i + 1}}`);
   const particular = combina(C, base);
@@ -168,15 +167,7 @@ export function superior(lab: EdoLab, T: Colores): ResultadoLab {
     { rot: esCauchy ? 'raíces de la indicial' : 'raíces características', tex: s.raices },
     ...(forzada ? [] : [{ rot: 'la que pide el problema', tex: `y = ${particular}`, clase: 'ok ancho' }]),
     { rot: `y(${XF}) ≈`, tex: cifTex(yf, 8) },
-    ...(forzada
-      ? []
-      : [
-          coteja(`RK4 en x = ${XF}`, cifTex(rk, 8), yf - rk, yf, 1e-6, {
-            titulo: 'la fórmula contra Runge-Kutta 4 sobre la ecuación original',
-            dudoso: esDudoso(s.r),
-            talla: Math.max(...y.filter(Number.isFinite).map(Math.abs)),
-          }),
-        ]),
+    ...(forzada ? [] : [cotejaRK(s.r, xf, y, yRK, 'la fórmula contra Runge-Kutta 4 sobre la ecuación original')]),
   ];
   const conBase = lab.val('ubase') === '1';
   const [lo, hi] = rangoSolucion(y, s.r.explota);
@@ -234,7 +225,5 @@ export function superior(lab: EdoLab, T: Colores): ResultadoLab {
     aviso: fallo && esLargo(xs, s.rapidez) ? avisoLargo(xs) : fallo,
     opcionesPlano: PLANO,
   };
-  return conGeneral(lab, s.ecuacion, res, {
-    pon: (x) => ({ pasos: [...res.pasos!, ...(s.forzada ? conFormulas(x) : [])] }),
-  });
+  return conGeneral(lab, s.ecuacion, res, forzada ? {} : { pasos: () => res.pasos! });
 }
