@@ -104,6 +104,9 @@ export const zcampo = ({ re, im }: Z): string =>
 export const grados = (g: number, n = 6): string => TexFmt.grados(g, n);
 export const parGrados = (g: number, n = 6): string => (g < 0 ? `(${grados(g, n)})` : grados(g, n));
 
+/** cos 45° + i sen 45° */
+export const girado = (angulo: string): string => `\\cos ${angulo} + i \\operatorname{sen} ${angulo}`;
+
 const MAX_PARTES = 24;
 
 /** An angle in radians: 3π/4, or its decimals. */

@@ -3,7 +3,7 @@ import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type Resultado
 import { type Colores, linea } from '../comun';
 import type { ComplejosLab } from '.';
 import { arco, nombra, vector, vistaPara } from './dibuja';
-import { base, grados, radianes, raizDe, real, signo, type Z, zcampo, ztxt, zvale } from './escribe';
+import { base, girado, grados, radianes, raizDe, real, signo, type Z, zcampo, ztxt, zvale } from './escribe';
 
 const { cif, cifTex } = LabRegion;
 const { conjugado, inverso, polar } = Complejos;
@@ -12,9 +12,6 @@ const [MIN_CIFRAS, MAX_CIFRAS] = [2, 10];
 
 const SIN_DIRECCION =
   'z = 0 no tiene argumento: es el único complejo sin dirección. Las formas polar, trigonométrica y exponencial no se escriben, y no tiene inverso.';
-
-/** cos 45° + i sen 45° */
-const girado = (angulo: string): string => `\\cos ${angulo} + i \\operatorname{sen} ${angulo}`;
 
 function pasosDe(z: Z, n: number): PasoLab[] {
   const { re: a, im: b } = z;

@@ -9,6 +9,7 @@ import {
   base,
   entero,
   equivale,
+  girado,
   grados,
   parGrados,
   polarTxt,
@@ -29,8 +30,6 @@ const { C, limpio, modulo, polar } = Complejos;
 const [MAX_POTENCIA, MAX_INDICE] = [60, 24];
 /** A number so much larger than its roots would leave them as a speck. */
 const LEJOS = 2.5;
-
-const girado = (angulo: string): string => `\\cos ${angulo} + i \\operatorname{sen} ${angulo}`;
 
 /** The first step of both: the number in polar form. */
 function aPolar(z: Z): PasoLab {

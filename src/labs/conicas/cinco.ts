@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import { Conicas } from '../../math/curvas/conicas';
 import {
@@ -112,6 +113,6 @@ export function cinco(lab: ConicasLab, T: Tinta): ResultadoLab {
     };
   } catch (error) {
     // the points stay in the hand that put one upon another
-    return { ...comun, error: (error as Error).message, objetos: suyos };
+    return { ...comun, error: motivoDe(error), objetos: suyos };
   }
 }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { type Funcion, Revolucion, type Variable } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
@@ -69,7 +70,7 @@ export function comun(lab: RevolucionLab, variable: Variable, segunda?: 'g' | 'g
     try {
       fn = lab.funcion(k, variable);
     } catch (error) {
-      throw new Error((error as Error).message + ayuda);
+      throw new Error(motivoDe(error) + ayuda);
     }
     const { error, aviso = '' } = Revolucion.revisa(fn, a, b, { nombre: escritaEn(variable, letra), variable });
     if (error) throw new Error(error + ayuda);

@@ -1,4 +1,5 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
+import { motivoDe } from '../../../kits/comun';
 import { infinitoDe } from '../../../math/calculo/eulerianas/limite';
 import { type Metodo, riemann, type SumaRiemann } from '../../../math/calculo/riemann/sumas';
 import { TexFmt } from '../../../math/formulas/texfmt';
@@ -73,8 +74,7 @@ function sumaDe(
   try {
     return { suma: sumada(f, a, b, n, metodo) };
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : '';
-    return { suma: null, aviso: `La suma no se puede hacer: ${motivo} Prueba con el punto medio.` };
+    return { suma: null, aviso: `La suma no se puede hacer: ${motivoDe(error)} Prueba con el punto medio.` };
   }
 }
 

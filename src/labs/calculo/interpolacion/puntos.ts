@@ -1,7 +1,8 @@
+import type { P2 } from '../../../kits/plano/tipos';
 import { Interpolacion, type Lagrange, type Newton } from '../../../math/calculo/interpolacion';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, exacto, linea, llano, PLANO, puntos, rangoY, texto } from '../../comun';
+import { type Colores, exacto, linea, llano, PLANO, par, parametrica, puntos, rangoY, texto } from '../../comun';
 import type { CalculoLab } from '..';
 import { coefRac, poliRac } from '../comun';
 
@@ -10,15 +11,11 @@ const { cif, cifTex } = LabRegion;
 /** With more points the steps say only how the polynomial is built. */
 const DESPACIO = 6;
 
-const par = (x: number): string => (x < 0 ? `(${exacto(x)})` : exacto(x));
 /** A number that takes the place of x, also under an exponent. */
 const dentro = (de: string): string => (/[+-]|times|frac|text/.test(de) ? `\\left(${de}\\right)` : de);
 
-const recta = (f: (x: number) => number, x0: number, x1: number, n = 300): [number, number][] =>
-  Array.from({ length: n + 1 }, (_, i) => {
-    const x = x0 + ((x1 - x0) * i) / n;
-    return [x, f(x)];
-  });
+const recta = (f: (x: number) => number, x0: number, x1: number, n = 300): P2[] =>
+  parametrica((x) => [x, f(x)], x0, x1, n);
 
 function pasosLagrange({ xs, ys, bases, coefs, coefsRac }: Lagrange): PasoLab[] {
   const suma = ys.flatMap((y, j) => (y === 0 ? [] : [[y, `L_{${j}}(x)`] as const]));

@@ -1,7 +1,8 @@
+import { factorial } from '../../../core/numerico/gamma';
+
 type F = (x: number) => number;
 
 const impar = (k: number): boolean => k % 2 === 1;
-const factorial = (n: number): number => (n < 2 ? 1 : n * factorial(n - 1));
 const sinRuido = (x: number): number => (Math.abs(x) < 1e-12 ? 0 : x);
 
 /** (1 + x)^½: the product ½·(½ − 1)·… of k factors. */

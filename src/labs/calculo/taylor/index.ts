@@ -1,3 +1,4 @@
+import { factorial } from '../../../core/numerico/gamma';
 import { fraccionDe } from '../../../core/unidades/numero';
 import { GaussJordan } from '../../../math/algebra/gauss-jordan';
 import { TexFmt } from '../../../math/formulas/texfmt';
@@ -50,8 +51,6 @@ interface Serie {
   deCatalogo?: Conocida;
   aviso?: string;
 }
-
-const factorial = (n: number): number => (n < 2 ? 1 : n * factorial(n - 1));
 
 /** A coefficient as the fraction that it is: 1/5040. */
 function coefTex(c: number, exacta: boolean): string {

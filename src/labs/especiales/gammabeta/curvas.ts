@@ -1,3 +1,5 @@
+import { factorial } from '../../../core/numerico/gamma';
+import { mcd } from '../../../core/numerico/racional';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import { Eulerianas } from '../../../math/calculo/eulerianas';
 import { TexFmt } from '../../../math/formulas/texfmt';
@@ -26,14 +28,10 @@ export function curvaGamma(xa: number, xb: number, tope: number, n: number): Pts
   });
 }
 
-const producto = (desde: number, hasta: number): number =>
-  Array.from({ length: Math.max(0, hasta - desde + 1) }, (_, i) => desde + i).reduce((p, k) => p * k, 1);
-const mcd = (a: number, b: number): number => (b === 0 ? a : mcd(b, a % b));
-
 /** B(p, q) of whole numbers as a fraction; null where it cannot be held exactly, or is not the value that was calculated. */
 export function betaFraccionTex(p: number, q: number, valor: number): string | null {
   if (![p, q].every((x) => Number.isInteger(x) && x >= 1) || p + q > 19) return null;
-  const [n, d] = [producto(1, p - 1) * producto(1, q - 1), producto(1, p + q - 1)];
+  const [n, d] = [factorial(p - 1) * factorial(q - 1), factorial(p + q - 1)];
   if (!(n <= 9e15 && d <= 9e15)) return null;
   const g = mcd(d, n);
   if (Math.abs(n / d - valor) > 1e-12 * Math.abs(valor)) return null;

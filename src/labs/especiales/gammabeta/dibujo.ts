@@ -1,7 +1,7 @@
 import { motivoDe } from '../../../kits/comun';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import type { ObjetoPlano, Ventana } from '../../../regions/lab';
-import { area, type Colores, linea, rangoDe } from '../../comun';
+import { area, type Colores, linea, rangoDe, rgba } from '../../comun';
 import type { EspecialesLab } from '..';
 import { type Constantes, funcionCon, limiteNum } from './lee';
 
@@ -86,7 +86,7 @@ export function gbDibujo(lab: EspecialesLab, v: string, consts: Constantes, T: C
       ...(entero
         ? [
             area('zona', borde, T.a, {
-              fill: 'rgba(31,79,181,0.14)',
+              fill: rgba(T.a, 0.14),
               borde: false,
               nombre: 'el área que vale la integral',
             }),
