@@ -1,5 +1,5 @@
 import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
-import { area, type Colores, texto } from '../comun';
+import { area, type Colores, SIN_EJES, texto } from '../comun';
 import type { AritmeticaLab } from '.';
 import { criba } from './enteros';
 
@@ -75,7 +75,7 @@ export function primos(lab: AritmeticaLab, T: Colores): ResultadoLab {
     ],
     objetos: numeros.flatMap((k) => casilla(k, menor[k]!, cols, filas, T)),
     vista: { x0: -0.3, x1: cols + 0.3, y0: -0.3, y1: filas + 0.3 },
-    opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
+    opcionesPlano: SIN_EJES,
     nota: 'Azul: primo. Cobre: múltiplo de 2; verde: de 3; rojo: de 5; ámbar: de 7; tinta: de un primo mayor. Gris: el 1.',
   };
 }

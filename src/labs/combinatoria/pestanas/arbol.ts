@@ -1,9 +1,9 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { big, bigTex, TOPE } from '../../../math/estadistica/combinatoria';
 import type { ObjetoPlano, ResultadoLab } from '../../../regions/lab';
-import { type Colores, puntos } from '../../comun';
+import { type Colores, PAPEL, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
-import { CALLADO, letrero, PAPEL, rama, SUELTO } from './piezas';
+import { CALLADO, letrero, rama, SUELTO } from './piezas';
 
 interface Etapa {
   nombre: string;

@@ -1,12 +1,11 @@
 import { big, combinaciones, combRep, variaciones, varRep } from '../../../math/estadistica/combinatoria';
 import type { ResultadoLab, TablaLab } from '../../../regions/lab';
-import type { Colores } from '../../comun';
+import { type Colores, PAPEL } from '../../comun';
 import { tablaPascal } from '../../comun/pascal';
 import type { LabCombinatoria } from '..';
 import { CUENTAS, type Cuenta, cuantos, ficha, pasosDe } from './cuentas';
 import { decisiones, NOMBRES } from './decisiones';
 import { graficaCuentas } from './graficas';
-import { PAPEL } from './piezas';
 
 const MAXIMO = 500;
 const [MAX_NOMBRES, MAX_TOMADOS, MAX_PASCAL] = [6, 3, 12];

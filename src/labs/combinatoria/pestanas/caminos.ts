@@ -1,9 +1,9 @@
 import type { P2, Pts, Ventana } from '../../../kits/plano/tipos';
 import { big, bigTex, nCr } from '../../../math/estadistica/combinatoria';
 import type { ChipLab, ObjetoPlano, PasoLab, ResultadoLab } from '../../../regions/lab';
-import { type Colores, linea, puntos } from '../../comun';
+import { type Colores, linea, PAPEL, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
-import { letrero, PAPEL, SUELTO } from './piezas';
+import { letrero, SUELTO } from './piezas';
 
 export const LADO = 12;
 const DIBUJADOS = 60;

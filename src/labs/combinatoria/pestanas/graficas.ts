@@ -1,9 +1,9 @@
 import type { Pts, Ventana } from '../../../kits/plano/tipos';
 import { big } from '../../../math/estadistica/combinatoria';
 import type { ObjetoPlano, OpcionesPlano } from '../../../regions/lab';
-import { type Colores, linea, PLANO, puntos } from '../../comun';
+import { type Colores, linea, PAPEL, PLANO, puntos } from '../../comun';
 import { CUENTAS, type Cuenta, cuantos } from './cuentas';
-import { barra, escalaDeDieces, figura, letrero, PAPEL } from './piezas';
+import { barra, escalaDeDieces, figura, letrero } from './piezas';
 
 interface Grafica {
   objetos: ObjetoPlano[];

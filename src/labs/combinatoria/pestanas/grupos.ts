@@ -20,12 +20,11 @@ import {
   varRep,
 } from '../../../math/estadistica/combinatoria';
 import type { ResultadoLab } from '../../../regions/lab';
-import type { Colores } from '../../comun';
+import { type Colores, PAPEL } from '../../comun';
 import type { LabCombinatoria } from '..';
 import { CATEGORIAS, elementosPara } from '../objetos/categorias';
 import { dibujaGrupos, type Forma } from '../objetos/grupos';
 import { pielAuto } from '../objetos/pinta';
-import { PAPEL } from './piezas';
 
 const MAXIMO = 30;
 

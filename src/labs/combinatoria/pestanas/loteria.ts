@@ -1,9 +1,9 @@
 import { big, bigTex, nCr } from '../../../math/estadistica/combinatoria';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab, type TablaLab } from '../../../regions/lab';
-import type { Colores } from '../../comun';
+import { type Colores, PAPEL } from '../../comun';
 import type { LabCombinatoria } from '..';
 import { lg } from './graficas';
-import { barra, escalaDeDieces, figura, letrero, PAPEL } from './piezas';
+import { barra, escalaDeDieces, figura, letrero } from './piezas';
 
 const { cif } = LabRegion;
 

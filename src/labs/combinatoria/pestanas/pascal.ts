@@ -2,9 +2,9 @@ import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { big, bigTex, nCr } from '../../../math/estadistica/combinatoria';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, ptsCaja, puntos } from '../../comun';
+import { type Colores, PAPEL, ptsCaja, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
-import { figura, letrero, PAPEL } from './piezas';
+import { figura, letrero } from './piezas';
 
 const ULTIMA = 60;
 export const ALTO = 0.9;

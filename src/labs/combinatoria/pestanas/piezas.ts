@@ -1,14 +1,11 @@
 import type { P2, Pts } from '../../../kits/plano/tipos';
-import type { ObjetoPlano, OpcionesPlano } from '../../../regions/lab';
+import type { ObjetoPlano } from '../../../regions/lab';
 import * as comun from '../../comun';
 
 /** Neither framed, nor in the legend. */
 export const CALLADO = { encuadrar: false, leyenda: false } as const;
 /** Nor in reach of the pointer. */
 export const SUELTO = { ...CALLADO, seleccionable: false } as const;
-
-/** Where the plane is only paper. */
-export const PAPEL: OpcionesPlano = { ejes: false, rejilla: false, menor: false, reglas: false, leyenda: false };
 
 /** A label centred on its point. `dy` counts upwards. */
 export const letrero = (

@@ -3,12 +3,12 @@ import { acota } from '../../../kits/comun';
 import type { P2, Pts, Ventana } from '../../../kits/plano/tipos';
 import { big, bigTex } from '../../../math/estadistica/combinatoria';
 import type { ChipLab, ObjetoPlano, ResultadoLab } from '../../../regions/lab';
-import { type Colores, linea, ptsCaja, ptsCirculo, puntos } from '../../comun';
+import { type Colores, linea, PAPEL, ptsCaja, ptsCirculo, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
 import { pintaObjeto } from '../objetos/pinta';
 import { PROBLEMAS } from '../problemas/banco';
 import { type Azar, type FilaMuestra, sinRep, TEC } from '../problemas/tipos';
-import { disco, figura, letrero, PAPEL } from './piezas';
+import { disco, figura, letrero } from './piezas';
 
 interface Muestra {
   objetos: ObjetoPlano[];

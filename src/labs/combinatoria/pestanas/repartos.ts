@@ -1,9 +1,9 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { big, bigTex, nCr, TOPE } from '../../../math/estadistica/combinatoria';
 import type { ObjetoPlano, PasoLab, ResultadoLab } from '../../../regions/lab';
-import { type Colores, ptsCaja, puntos } from '../../comun';
+import { type Colores, PAPEL, ptsCaja, puntos } from '../../comun';
 import type { LabCombinatoria } from '..';
-import { CALLADO, figura, letrero, PAPEL } from './piezas';
+import { CALLADO, figura, letrero } from './piezas';
 
 /** The ways to share r things among n boxes, the fullest first box first; at most `tope`. */
 export function listaRepartos(r: number, n: number, minimo: number, tope = TOPE): number[][] {
