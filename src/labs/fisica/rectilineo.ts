@@ -2,9 +2,8 @@ import type { P2 } from '../../kits/plano/tipos';
 import { type DatosMrua, Mecanica, type Modelo } from '../../math/fisica/mecanica';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../regions/lab';
-import { linea, puntos, texto } from '../comun';
+import { linea, ptsCaja, puntos, texto } from '../comun';
 import {
-  caja,
   cuerpo,
   empaqueta,
   enTiempo,
@@ -86,7 +85,7 @@ function escena({ mod, mu }: Toma<Recto>, T: Tinta) {
         T.a,
         { radio: 2.8, nombre: 'marcas a Δt iguales' },
       ),
-      cuerpo('movil', caja(x - bw / 2, 0.006 * S, x + bw / 2, bh), T.a, 'móvil'),
+      cuerpo('movil', ptsCaja(x - bw / 2, 0.006 * S, x + bw / 2, bh), T.a, 'móvil'),
       puntos(
         'ruedas',
         [

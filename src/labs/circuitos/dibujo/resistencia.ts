@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { Resistencias } from '../../../math/circuito/resistencias';
 import type { ObjetoPlano } from '../../../regions/lab';
-import { area, linea } from '../../comun';
+import { area, linea, ptsCaja } from '../../comun';
 
 /** Half the height of the body in its middle and at its ends, for a body 12 long. */
 const [MEDIO, BULBO, MITAD] = [1.42, 1.78, 6];
@@ -46,13 +46,6 @@ export function franja(xa: number, xb: number, fLo: number, fHi: number, cx: num
   return [...borde(fHi), ...borde(fLo).reverse()];
 }
 
-const rectangulo = (x0: number, x1: number, y0: number, y1: number): P2[] => [
-  [x0, y0],
-  [x1, y0],
-  [x1, y1],
-  [x0, y1],
-];
-
 /** A resistor as it lies on the bench, with the colours given from the left. `pre` begins the ids of what is drawn. */
 export function resistenciaReal(
   pre: string,
@@ -70,8 +63,8 @@ export function resistenciaReal(
     [cx - 10.4 * k, x0 + 0.6 * k],
     [x1 - 0.6 * k, cx + 10.4 * k],
   ].flatMap(([a, b], i) => [
-    mancha(`pata${i}`, rectangulo(a!, b!, cy - 0.18 * k, cy + 0.18 * k), '#8c96a3'),
-    mancha(`patab${i}`, rectangulo(a!, b!, cy + 0.03 * k, cy + 0.13 * k), '#e4e9ef'),
+    mancha(`pata${i}`, ptsCaja(a!, cy - 0.18 * k, b!, cy + 0.18 * k), '#8c96a3'),
+    mancha(`patab${i}`, ptsCaja(a!, cy + 0.03 * k, b!, cy + 0.13 * k), '#e4e9ef'),
   ]);
   const cuerpo = TONOS_CUERPO.map((tono, i, { length }) => {
     const s = 1 - (0.86 * i) / (length - 1);

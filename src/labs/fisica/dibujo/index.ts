@@ -2,7 +2,6 @@
 export { aGrados, aRad, deVuelta, plegado } from './angulos';
 export { energias, enTiempo, foto, grafica, nivel, type Serie, serie } from './graficas';
 export {
-  caja,
   cuerpo,
   empaqueta,
   escalaDe,

@@ -1,7 +1,7 @@
 import { unitLatex } from '../../../core/unidades/rotulo';
 import type { P2 } from '../../../kits/plano/tipos';
 import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
-import { area, claveDe, colores, linea, puntos, rgba, texto, flecha as vector } from '../../comun';
+import { area, claveDe, colores, linea, ptsCaja, puntos, rgba, texto, flecha as vector } from '../../comun';
 import type { Piezas, Tinta } from '../tipos';
 
 const { cif, cifTex, tok } = LabRegion;
@@ -66,14 +66,6 @@ export function resorte(a: P2, b: P2, n: number, amp: number): P2[] {
   return [a, en(recto, 0), ...vueltas, en(L - recto, 0), b];
 }
 
-/** A rectangle by two corners. */
-export const caja = (x0: number, y0: number, x1: number, y1: number): P2[] => [
-  [x0, y0],
-  [x1, y0],
-  [x1, y1],
-  [x0, y1],
-];
-
 /** The result of a tab. */
 export function empaqueta({ mod, estaticos, moviles, lectura, vista, graf, aviso, ...escrito }: Piezas): ResultadoLab {
   const avisos = [...mod.avisos, aviso].filter(Boolean).join(' ');
@@ -89,7 +81,7 @@ export function empaqueta({ mod, estaticos, moviles, lectura, vista, graf, aviso
 
 /** The ground under y = 0, from one side of the drawing to the other and beyond. */
 export const suelo = (T: Tinta, x0: number, x1: number, S: number): ObjetoPlano[] => [
-  area('tierra', caja(x0 - S, -0.035 * S, x1 + S, 0), T.suelo, {
+  area('tierra', ptsCaja(x0 - S, -0.035 * S, x1 + S, 0), T.suelo, {
     nombre: 'suelo',
     borde: false,
     seleccionable: false,

@@ -2,8 +2,8 @@ import type { P2, Recuadro } from '../../../kits/plano/tipos';
 import type { EstadoPlano } from '../../../math/fisica/plano-inclinado';
 import { PlanoInclinado } from '../../../math/fisica/plano-inclinado';
 import { LabRegion, type ObjetoPlano } from '../../../regions/lab';
-import { area, flecha, linea, ptsArco, ptsCirculo, puntos, rgba, texto } from '../../comun';
-import { aRad, caja, escalaDe, uds } from '../dibujo';
+import { area, flecha, linea, ptsArco, ptsCaja, ptsCirculo, puntos, rgba, texto } from '../../comun';
+import { aRad, escalaDe, uds } from '../dibujo';
 import type { Piezas } from '../tipos';
 import { type GeoPlano, type Polea, suma } from './geometria';
 import { anchoRotulo, colocaRotulos, ROT_TAM, type Rotulado } from './rotulos';
@@ -34,9 +34,9 @@ function soporte({ L, u, n, C, cuna }: GeoPlano, { rp, Pc, hM }: Polea, K: Cuadr
   const [x0, x1] = [-0.35 * L, cuna[2]![0]];
   const madera = { ...QUIETO, borde: false, fill: rgba(K.suelo, 0.28, '#586a7f', 2) };
   return [
-    area('mesa', caja(x0, -0.05 * L, x1, 0), K.suelo, { ...madera, nombre: 'mesa' }),
-    area('pata', caja(x0 + 0.08 * L, -hM, x0 + 0.14 * L, -0.05 * L), K.suelo, madera),
-    area('pata2', caja(x1 - 0.14 * L, -hM, x1 - 0.08 * L, -0.05 * L), K.suelo, madera),
+    area('mesa', ptsCaja(x0, -0.05 * L, x1, 0), K.suelo, { ...madera, nombre: 'mesa' }),
+    area('pata', ptsCaja(x0 + 0.08 * L, -hM, x0 + 0.14 * L, -0.05 * L), K.suelo, madera),
+    area('pata2', ptsCaja(x1 - 0.14 * L, -hM, x1 - 0.08 * L, -0.05 * L), K.suelo, madera),
     linea(
       'piso',
       [
@@ -156,7 +156,7 @@ function cuerda(geo: GeoPlano, { Pc, rp, x, w2, h2 }: Polea, s: number, d: numbe
   const pts = [suma(geo.centro(s), b / 2, u), suma(Pc, rp, n), ...rueda, [x, alto] as P2];
   return [
     linea('cuerda', pts, K.tinta, { ...SUELTO, grosor: 1.4, seleccionable: false, nombre: 'cuerda' }),
-    area('m2', caja(x - w2 / 2, alto - h2, x + w2 / 2, alto), K.obj, {
+    area('m2', ptsCaja(x - w2 / 2, alto - h2, x + w2 / 2, alto), K.obj, {
       ...SUELTO,
       fill: rgba(K.obj, 0.3, '#7a4a12', 2),
       borde: true,

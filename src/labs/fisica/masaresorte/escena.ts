@@ -1,8 +1,8 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import type { EstadoResorte } from '../../../math/fisica/masa-resorte';
 import type { ObjetoPlano, Ventana } from '../../../regions/lab';
-import { linea, puntos } from '../../comun';
-import { caja, cuerpo, escalaDe, magnitud, nivel, resorte, solido, sueltos } from '../dibujo';
+import { linea, ptsCaja, puntos } from '../../comun';
+import { cuerpo, escalaDe, magnitud, nivel, resorte, solido, sueltos } from '../dibujo';
 import type { Piezas, Tinta } from '../tipos';
 import { amortiguador, type GeoResorte } from './geometria';
 import type { Montado } from './tipos';
@@ -55,12 +55,12 @@ function freno(geo: GeoResorte, x: number, T: Tinta): ObjetoPlano[] {
 function estaticos({ U, xw, colgado, ye }: GeoResorte, T: Tinta): ObjetoPlano[] {
   if (colgado) {
     return [
-      solido('techo', caja(-1.5 * U, 0, 1.5 * U, 0.14 * U), T),
+      solido('techo', ptsCaja(-1.5 * U, 0, 1.5 * U, 0.14 * U), T),
       nivel('equilibrio', [-1.5 * U, 1.5 * U], ye, T.s, { nombre: 'equilibrio' }),
     ];
   }
   return [
-    solido('pared', caja(xw - 0.14 * U, 0, xw, 1.1 * U), T),
+    solido('pared', ptsCaja(xw - 0.14 * U, 0, xw, 1.1 * U), T),
     nivel('mesa', [xw - 0.14 * U, 2.4 * U], 0, T.suelo, { grosor: 2, estilo: 'solid', nombre: 'mesa' }),
     linea(
       'equilibrio',
@@ -109,7 +109,7 @@ export function escena({ mod, mu, geo, parte }: Montado, T: Tinta): Pick<Piezas,
     return sueltos(
       ...resortes(geo, parte, e.x, T),
       ...(b ? freno(geo, e.x, T) : []),
-      cuerpo('movil', caja(cx - bw / 2, cy - hb / 2, cx + bw / 2, cy + hb / 2), T.a, 'masa'),
+      cuerpo('movil', ptsCaja(cx - bw / 2, cy - hb / 2, cx + bw / 2, cy + hb / 2), T.a, 'masa'),
       ...flechas(e).flatMap(pinta),
       puntos('masa', [[cx, cy]], T.a, {
         simbolo: 'aro',

@@ -1,7 +1,7 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import type { ObjetoPlano } from '../../../regions/lab';
-import { linea, ptsCirculo, puntos } from '../../comun';
-import { caja, cuerpo, escalaDe, magnitud, maxAbs, nivel, resorte, solido, sueltos, type Toma } from '../dibujo';
+import { linea, ptsCaja, ptsCirculo, puntos } from '../../comun';
+import { cuerpo, escalaDe, magnitud, maxAbs, nivel, resorte, solido, sueltos, type Toma } from '../dibujo';
 import type { Piezas, Tinta } from '../tipos';
 import type { Montaje, Oscila } from './tipos';
 
@@ -51,14 +51,14 @@ function colgado({ mod, mu }: Toma<Oscila>, T: Tinta, { m, g, k, dl }: Montaje):
   const ea = escalaDe(0.6 * S, ...mu.ax!);
   const ef = escalaDe(0.8 * S, m * g, k * (dl + A));
   const estaticos = [
-    solido('techo', caja(-1.3 * S, techo, 1.3 * S, techo + 0.12 * S), T),
+    solido('techo', ptsCaja(-1.3 * S, techo, 1.3 * S, techo + 0.12 * S), T),
     nivel('equilibrio', [-1.3 * S, 1.3 * S], 0, T.s, { nombre: 'equilibrio' }),
   ];
   const moviles = (t: number): (ObjetoPlano | null)[] => {
     const { x: y, vx, ax } = mod.estado(t);
     return sueltos(
       linea('resorte', resorte([0, techo], [0, y + hb / 2], 9, 0.18 * S), T.tinta, { grosor: 1.6, nombre: 'resorte' }),
-      cuerpo('movil', caja(-bw / 2, y - hb / 2, bw / 2, y + hb / 2), T.a, 'masa'),
+      cuerpo('movil', ptsCaja(-bw / 2, y - hb / 2, bw / 2, y + hb / 2), T.a, 'masa'),
       ...magnitud('vec_v', [0.75 * S, y], [0.75 * S, y + vx * ev], T.v, 'velocidad', 'v'),
       ...magnitud('vec_a', [1.05 * S, y], [1.05 * S, y + ax * ea], T.ac, 'aceleración'),
       ...magnitud('vec_mg', [-0.75 * S, y], [-0.75 * S, y - m * g * ef], T.f, 'peso mg', 'mg'),
@@ -88,7 +88,7 @@ function mesa({ mod, mu }: Toma<Oscila>, T: Tinta, { cuadro, k, b, F0 }: Montaje
     [boca, yd + 0.1 * S],
   ];
   const estaticos = [
-    solido('pared', caja(pared - 0.12 * S, 0, pared, 0.9 * S), T),
+    solido('pared', ptsCaja(pared - 0.12 * S, 0, pared, 0.9 * S), T),
     nivel('mesa', [pared - 0.12 * S, 1.6 * S], 0, T.suelo, { grosor: 2, estilo: 'solid', nombre: 'mesa' }),
     linea(
       'equilibrio',
@@ -109,7 +109,7 @@ function mesa({ mod, mu }: Toma<Oscila>, T: Tinta, { cuadro, k, b, F0 }: Montaje
       magnitud(id, [x, y * S], [x + F * ef, y * S], color, nombre, letra);
     return sueltos(
       linea('resorte', resorte([pared, ys], [cara, ys], 10, 0.09 * S), T.tinta, { grosor: 1.6, nombre: 'resorte' }),
-      cuerpo('movil', caja(cara, 0.005 * S, x + bw / 2, hb), T.a, 'masa'),
+      cuerpo('movil', ptsCaja(cara, 0.005 * S, x + bw / 2, hb), T.a, 'masa'),
       ...magnitud('vec_v', [x, hb + 0.2 * S], [x + vx * ev, hb + 0.2 * S], T.v, 'velocidad', 'v'),
       ...magnitud('vec_a', [x, hb + 0.4 * S], [x + ax * ea, hb + 0.4 * S], T.ac, 'aceleración', 'a'),
       ...fuerza('vec_fk', -0.25, -k * x, T.f, 'fuerza del resorte −kx', '−kx'),

@@ -1,11 +1,10 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { type DatosAcoplados, Mecanica, type Modelo } from '../../../math/fisica/mecanica';
 import { type ChipLab, type GraficaLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../../regions/lab';
-import { linea, puntos, texto } from '../../comun';
+import { linea, ptsCaja, puntos, texto } from '../../comun';
 import {
   aGrados,
   aRad,
-  caja,
   empaqueta,
   enTiempo,
   resorte,
@@ -58,7 +57,7 @@ function escena(mod: Acoplados, T: Tinta, L: number, l: number) {
   const xs = [-0.4 * L, 0.4 * L] as const;
   const en = (i: 0 | 1, r: number, th: number): P2 => [xs[i] + r * Math.sin(th), -r * Math.cos(th)];
   const estaticos = [
-    solido('techo', caja(-0.8 * L, 0, 0.8 * L, 0.06 * L), T),
+    solido('techo', ptsCaja(-0.8 * L, 0, 0.8 * L, 0.06 * L), T),
     puntos(
       'pivotes',
       xs.map((x): P2 => [x, 0]),

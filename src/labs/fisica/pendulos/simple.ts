@@ -1,11 +1,10 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { type DatosPendulo, Mecanica, type Modelo } from '../../../math/fisica/mecanica';
 import { type ChipLab, type GraficaLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../../regions/lab';
-import { linea, ptsArco, ptsCirculo, puntos, texto } from '../../comun';
+import { linea, ptsArco, ptsCaja, ptsCirculo, puntos, texto } from '../../comun';
 import {
   aGrados,
   aRad,
-  caja,
   empaqueta,
   energias,
   enTiempo,
@@ -98,7 +97,7 @@ function escena({ mod, mu }: Toma<Pendulo>, T: Tinta, L: number, fantasma: boole
   const camino =
     thMax === null ? ptsCirculo([0, 0], L) : ptsArco([0, 0], L, -Math.PI / 2 - thMax, -Math.PI / 2 + thMax, 60);
   const estaticos = [
-    ...(arriba ? [] : [solido('techo', caja(-0.35 * L, 0, 0.35 * L, 0.05 * L), T)]),
+    ...(arriba ? [] : [solido('techo', ptsCaja(-0.35 * L, 0, 0.35 * L, 0.05 * L), T)]),
     linea('camino', camino, T.s, { grosor: 1, estilo: 'dot', seleccionable: false, leyenda: false }),
     linea(
       'vertical',
