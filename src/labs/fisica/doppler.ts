@@ -1,5 +1,6 @@
 import type { Pts } from '../../kits/plano/tipos';
 import { Mecanica, type ModeloDoppler } from '../../math/fisica/mecanica';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, type GraficaLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../regions/lab';
 import { linea, ptsCirculo, puntos, texto } from '../comun';
 import { aGrados, empaqueta, grafica, nivel, sueltos, uds, udsTex } from './dibujo';
@@ -202,7 +203,7 @@ function pasos(mod: ModeloDoppler, datos: Datos): PasoLab[] {
       ? []
       : [
           {
-            tex: `\\operatorname{sen}\\alpha = \\frac{c}{v_s} = \\frac{1}{M} \\;\\Rightarrow\\; \\alpha = ${cifTex(aGrados(cono), 4)}^\\circ`,
+            tex: `\\operatorname{sen}\\alpha = \\frac{c}{v_s} = \\frac{1}{M} \\;\\Rightarrow\\; \\alpha = ${TexFmt.grados(aGrados(cono), 4)}`,
           },
         ]),
   ];

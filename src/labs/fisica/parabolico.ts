@@ -118,7 +118,7 @@ interface Salida {
 function pasosLibres({ p, datos }: Tiro, { v0, th }: Salida): PasoLab[] {
   const { g, y0, vx0, vy0 } = p as Tiro['p'] & { y0: number; vx0: number; vy0: number };
   const { tVuelo, tCima, yMax, alcance, vSuelo, anguloSuelo } = datos;
-  const angulo = `${cifTex(th, 5)}^\\circ`;
+  const angulo = TexFmt.grados(th, 5);
   const cima: PasoLab[] =
     tCima === null
       ? []
@@ -157,7 +157,7 @@ function pasosLibres({ p, datos }: Tiro, { v0, th }: Salida): PasoLab[] {
         ]
       : []),
     {
-      tex: `v_{\\text{suelo}} = \\sqrt{v_x^2 + v_y^2} = ${udsTex(vSuelo, 'm/s', 5)}\\quad\\text{a}\\quad ${cifTex(anguloSuelo, 4)}^\\circ`,
+      tex: `v_{\\text{suelo}} = \\sqrt{v_x^2 + v_y^2} = ${udsTex(vSuelo, 'm/s', 5)}\\quad\\text{a}\\quad ${TexFmt.grados(anguloSuelo, 4)}`,
     },
   ];
 }

@@ -1,7 +1,7 @@
 import { ColorOnda } from '../../math/fisica/color-onda';
 import { Espectros, type Raya } from '../../math/fisica/espectros';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { linea, texto } from '../comun';
+import { linea, SIN_EJES, texto } from '../comun';
 import type { OpticaLab } from '.';
 import type { ColoresOptica } from './comun/colores';
 import { MUDO } from './comun/elementos';
@@ -132,6 +132,6 @@ export function espectros(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       ]),
     ],
     vista: { x0: VIS0 - 8, x1: VIS1 + 8, y0: -0.06, y1: 1.38 },
-    opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
+    opcionesPlano: SIN_EJES,
   };
 }

@@ -1,16 +1,17 @@
 import type { P2 } from '../../kits/plano/tipos';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
 import { area, linea, rgba, texto } from '../comun';
 import type { OpticaLab } from '.';
-import { arcoRot } from './comun/arco';
+import { arcoRot, grados } from './comun/arco';
 import type { ColoresOptica } from './comun/colores';
 import { MUDO } from './comun/elementos';
+import { PLANO } from './comun/escena';
 import { GRADOS, rad } from './comun/vectores';
 import { medioDe, tinte } from './refraccion';
 
 const { cif, cifTex } = LabRegion;
-const grados = (a: number): string => `${cif(Number(a.toPrecision(4)), 4)}°`;
-const enTex = (a: number): string => `${cifTex(Number(a.toPrecision(4)), 4)}^\\circ`;
+const enTex = (a: number): string => TexFmt.grados(a, 4);
 
 /** A plate with parallel faces: light leaves it as it came, and beside its way. */
 export function lamina(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
@@ -82,7 +83,7 @@ export function lamina(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       linea('c2', cara(-e), T.sup, { grosor: 2, encuadrar: false, leyenda: false }),
       normal('no1', 0, 0),
       normal('no2', sale[0], -e),
-      linea('sigue', [[0, 0], recto((e + 1.2 * e) / C > 5 * e ? 5 * e : (2.2 * e) / C)], T.s, {
+      linea('sigue', [[0, 0], recto(Math.min(5, 2.2 / C) * e)], T.s, {
         ...MUDO,
         grosor: 1.4,
         trazo: [5, 4],
@@ -104,6 +105,6 @@ export function lamina(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       ...(th < 2 ? [] : arcoRot('a3', sale, -90, th - 90, 0.5 * e, T.r1, 'θ₁', { size: 13 })),
     ],
     vista: { x0: cx - ancho, x1: cx + ancho, y0: -0.5 * e - 0.73 * ancho, y1: -0.5 * e + 0.73 * ancho },
-    opcionesPlano: { ejes: false, rejilla: true, menor: false, reglas: true },
+    opcionesPlano: PLANO,
   };
 }

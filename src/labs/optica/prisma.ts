@@ -1,8 +1,9 @@
 import type { P2 } from '../../kits/plano/tipos';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { area, linea, rgba, texto } from '../comun';
+import { area, linea, rgba, SIN_EJES, texto } from '../comun';
 import type { OpticaLab } from '.';
-import { arcoRot } from './comun/arco';
+import { arcoRot, grados } from './comun/arco';
 import type { ColoresOptica } from './comun/colores';
 import { MUDO } from './comun/elementos';
 import { tamanoDe } from './comun/escena';
@@ -11,8 +12,7 @@ import { colorDe, letraDe } from './luz/fuentes';
 import { AMARILLO, indiceDe, VIDRIOS, type Vidrio } from './vidrios';
 
 const { cif, cifTex } = LabRegion;
-const grados = (a: number): string => `${cif(Number(a.toPrecision(4)), 4)}°`;
-const enTex = (a: number): string => `${cifTex(Number(a.toPrecision(5)), 5)}^\\circ`;
+const enTex = (a: number): string => TexFmt.grados(a, 5);
 
 interface Cara {
   a: P2;
@@ -331,6 +331,6 @@ export function prisma(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
     ],
     vista: estrecha ? { x0: -8, x1: 8.5, y0: -8, y1: 7.5 } : { x0: -11, x1: 13, y0: -9.5, y1: 7.5 },
     claveVista: estrecha ? 'estrecha' : 'ancha',
-    opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
+    opcionesPlano: SIN_EJES,
   };
 }

@@ -1,9 +1,10 @@
 import type { P2 } from '../../kits/plano/tipos';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { area, linea, puntos, rgba, texto } from '../comun';
+import { area, linea, puntos, rgba, SIN_EJES, texto } from '../comun';
 import type { OpticaLab } from '.';
 import { MEDIOS, type Medio } from './campos/medios';
-import { arcoRot } from './comun/arco';
+import { arcoRot, grados } from './comun/arco';
 import type { ColoresOptica } from './comun/colores';
 import { MUDO } from './comun/elementos';
 import { GRADOS, rad } from './comun/vectores';
@@ -12,8 +13,7 @@ const { cif, cifTex } = LabRegion;
 /** The drawing has no unit: light comes from so far, and the window is so large. */
 const [LARGO, ANCHO, ALTO] = [7.6, 11, 8];
 
-const grados = (a: number): string => `${cif(Number(a.toPrecision(4)), 4)}°`;
-const enTex = (a: number): string => `${cifTex(Number(a.toPrecision(4)), 4)}^\\circ`;
+const enTex = (a: number): string => TexFmt.grados(a, 4);
 
 /** The medium that a selector names, or the index typed beside it. */
 export function medioDe(lab: OpticaLab, cual: 'm1' | 'm2' | 'lm1' | 'lm2', indice: 'n1' | 'n2' | 'ln1' | 'ln2'): Medio {
@@ -140,6 +140,6 @@ export function refraccion(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       }),
     ],
     vista: { x0: -ANCHO, x1: ANCHO, y0: -ALTO, y1: ALTO },
-    opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
+    opcionesPlano: SIN_EJES,
   };
 }

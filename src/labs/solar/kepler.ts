@@ -1,7 +1,7 @@
 import { SistemaSolar } from '../../math/fisica/sistema-solar';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, puntos, texto } from '../comun';
+import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { SolarLab } from '.';
 import { ANIO } from './superficie';
 
@@ -103,7 +103,7 @@ export function kepler(lab: SolarLab, T: Colores): ResultadoLab {
       filas: cuerpos.map((c) => [c.nombre, ...[c.a, c.T, c.a3, c.T2, c.T2 / c.a3].map((x) => cif(x, 6))]),
     },
     vista: { x0: -0.05 * X, x1: 1.12 * X, y0: -0.12 * Y, y1: 1.12 * Y },
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, xlab: 'a³ (UA³)', ylab: 'T² (años²)' },
+    opcionesPlano: { ...PLANO, xlab: 'a³ (UA³)', ylab: 'T² (años²)' },
     nota: 'La última columna es la prueba: T²/a³ tiene que dar 1 para todos. Que salga 1 en Mercurio y en Neptuno —con órbitas que se diferencian en un factor de 78— es lo que convirtió una regularidad en una LEY. Newton demostró después de dónde sale: T² = 4π²a³/(G·M), y ese «1» es en realidad 4π²/(G·M☉) escrito en años y UA.',
   };
 }

@@ -1,7 +1,7 @@
 import type { P2 } from '../../kits/plano/tipos';
 import { type CuerpoSolar, SistemaSolar } from '../../math/fisica/sistema-solar';
 import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, puntos, texto } from '../comun';
+import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { SolarLab } from '.';
 import { ANIO } from './superficie';
 
@@ -102,7 +102,7 @@ export function orbitas(lab: SolarLab, T: Colores): ResultadoLab {
         : []),
     ],
     vista: { x0: -R, x1: R, y0: -R, y1: R },
-    opcionesPlano: { ejes: true, rejilla: true, menor: true, reglas: false, xlab: 'UA', ylab: 'UA' },
+    opcionesPlano: { ...PLANO, xlab: 'UA', ylab: 'UA' },
     nota: 'El Sol está en un FOCO de cada elipse, no en el centro: es la primera ley de Kepler y por eso las órbitas salen corridas. Los cuadraditos son el perihelio (lo más cerca) y el afelio (lo más lejos). Las posiciones suponen velocidad angular constante, que es una aproximación: de verdad, cerca del Sol se va más deprisa (segunda ley).',
   };
 }

@@ -1,6 +1,6 @@
 import { Termometria } from '../../math/fisica/termometria';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { linea, puntos, rangoDe, texto } from '../comun';
+import { linea, puntos, rangoDe, SIN_EJES, texto } from '../comun';
 import type { TermoLab } from '.';
 import { colores, type Paleta } from './colores';
 import { escalaDe, type IdEscala, leeTemp, type Temperatura } from './lee';
@@ -184,7 +184,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
     tabla: { cab: ['escalas', 'marcan lo mismo en', 'que son'], filas: cruces(escala) },
     objetos,
     vista: { x0: -2.9, x1: 11.6, y0: -2.3, y1: 7.6 },
-    opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
+    opcionesPlano: SIN_EJES,
     grafica: {
       alineada: false,
       leyenda: true,

@@ -1,6 +1,6 @@
 import { type EscalaInventada, Termometria } from '../../math/fisica/termometria';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { linea, puntos, rangoDe } from '../comun';
+import { linea, puntos, rangoDe, SIN_EJES } from '../comun';
 import type { TermoLab } from '.';
 import { colores, type Paleta } from './colores';
 import { GAP, lectura, Y0, Y1 } from './escalas';
@@ -194,7 +194,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
     pasos: pasosDe(E, fijos, v),
     objetos,
     vista: { x0: -3, x1: 8, y0: -1.1, y1: 7.7 },
-    opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
+    opcionesPlano: SIN_EJES,
     grafica: graficaDe(E, v.c, lo, hi, nombre, T),
     ...(v.nota && { nota: v.nota }),
   };

@@ -16,7 +16,7 @@ const SEN = '\\operatorname{sen}';
 
 function fuerzas({ datos: d }: ModeloPlano, { conF, polea }: Extras): PasoLab[] {
   const { m, g, theta, phi, F, m2 } = d.q;
-  const grados = `${cifTex(theta, 4)}^\\circ`;
+  const grados = TexFmt.grados(theta, 4);
   const [P, N] = [cifTex(d.P, 4), cifTex(d.N, 4)];
   const suma = terminos([...(polea ? [d.P2] : []), ...(conF ? [d.Fpar] : []), -d.Ppar], 4);
   return [
@@ -26,7 +26,7 @@ function fuerzas({ datos: d }: ModeloPlano, { conF, polea }: Extras): PasoLab[] 
     },
     conF
       ? {
-          tex: `N = P_\\perp - F ${SEN}\\varphi = ${cifTex(d.Pperp, 4)} - ${cifTex(F)}\\,${SEN} ${cifTex(phi, 4)}^\\circ = ${N}\\,\\mathrm{N}`,
+          tex: `N = P_\\perp - F ${SEN}\\varphi = ${cifTex(d.Pperp, 4)} - ${cifTex(F)}\\,${SEN} ${TexFmt.grados(phi, 4)} = ${N}\\,\\mathrm{N}`,
           nota: 'La normal equilibra lo que aprieta el bloque contra el plano.',
         }
       : { tex: `N = P_\\perp = ${N}\\,\\mathrm{N}`, nota: 'El bloque ni se hunde en el plano ni se levanta.' },

@@ -1,4 +1,5 @@
 import { Lissajous, type ParLissajous, type RelacionLissajous } from '../../../math/fisica/lissajous';
+import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab } from '../../../regions/lab';
 
 const { cif, cifTex } = LabRegion;
@@ -63,7 +64,7 @@ export function fichas(par: ParLissajous, R: RelacionLissajous): ChipLab[] {
 }
 
 const seno = (f: number, delta = 0): string => {
-  const fase = delta ? ` ${delta < 0 ? '-' : '+'} ${cifTex(Math.abs(grados(delta)), 4)}^\\circ` : '';
+  const fase = delta ? ` ${delta < 0 ? '-' : '+'} ${TexFmt.grados(Math.abs(grados(delta)), 4)}` : '';
   return `\\operatorname{sen}(2\\pi \\cdot ${cifTex(f)}\\,t${fase})`;
 };
 
@@ -99,7 +100,7 @@ export function pasos(par: ParLissajous, R: RelacionLissajous): PasoLab[] {
     ...(leido
       ? [
           {
-            tex: `\\operatorname{sen}\\delta = \\frac{y_0}{A_y} = \\frac{${cifTex(corte, 4)}}{${cifTex(Ay)}} = ${cifTex(leido.seno, 4)} \\;\\Rightarrow\\; \\delta = ${[...new Set([leido.grados, leido.otro].map((g) => `${cifTex(g, 4)}^\\circ`))].join('\\ \\text{o}\\ ')}`,
+            tex: `\\operatorname{sen}\\delta = \\frac{y_0}{A_y} = \\frac{${cifTex(corte, 4)}}{${cifTex(Ay)}} = ${cifTex(leido.seno, 4)} \\;\\Rightarrow\\; \\delta = ${[...new Set([leido.grados, leido.otro].map((g) => TexFmt.grados(g, 4)))].join('\\ \\text{o}\\ ')}`,
             nota: 'El método del osciloscopio. Los dos ángulos tienen el mismo seno: si la elipse se inclina hacia la derecha es el menor, y si no, el otro. El sentido de giro distingue δ de −δ.',
           },
         ]

@@ -1,5 +1,5 @@
 import type { P2 } from '../../../kits/plano/tipos';
-import type { ObjetoPlano } from '../../../regions/lab';
+import { LabRegion, type ObjetoPlano } from '../../../regions/lab';
 import { linea, ptsArco, texto } from '../../comun';
 import { rad } from './vectores';
 
@@ -11,6 +11,9 @@ interface OpcionesArco {
 }
 
 const mudo = { seleccionable: false, encuadrar: false, leyenda: false };
+
+/** An angle in degrees, as it is read. */
+export const grados = (a: number): string => `${LabRegion.cif(a, 4)}°`;
 
 /** The arc between two directions in degrees, the shorter way, with the name of its angle. */
 export function arcoRot(

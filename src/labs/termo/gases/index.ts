@@ -1,5 +1,5 @@
 import { type ChipLab, LabRegion, type ResultadoLab } from '../../../regions/lab';
-import { puntos } from '../../comun';
+import { puntos, SIN_EJES } from '../../comun';
 import type { TermoLab } from '..';
 import { colores } from '../colores';
 import { datosDe } from './datos';
@@ -56,7 +56,7 @@ export function gases(lab: TermoLab): ResultadoLab {
     vivo: true,
     vista: { x0: -2.9, x1: 8.2, y0: -1.4, y1: 7.7 },
     claveVista: 'gases',
-    opcionesPlano: { ejes: false, rejilla: false, menor: false, reglas: false },
+    opcionesPlano: SIN_EJES,
     grafica: g.grafica,
     ...(notas.length > 0 && { nota: notas.join(' ') }),
   };

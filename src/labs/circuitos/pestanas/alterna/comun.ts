@@ -1,4 +1,5 @@
 import type { P2 } from '../../../../kits/plano/tipos';
+import { TexFmt } from '../../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ResultadoLab, type Ventana } from '../../../../regions/lab';
 import { type ColoresCircuito, SIN_EJES, si, siTex } from '../../../comun';
 import type { CircuitosLab } from '../..';
@@ -7,7 +8,7 @@ import { type Fasor, fasoresEn, fondoFasores } from '../../dibujo/fasores';
 import { type CurvaTiempo, graficaTiempo } from '../../dibujo/tiempo';
 import type { Camino, Esquema } from '../../dibujo/tipos';
 
-const { cif, cifTex } = LabRegion;
+const { cif } = LabRegion;
 
 export interface Partes {
   V: number;
@@ -34,7 +35,7 @@ export function desfase(phi: number): string {
   return `la corriente ${g > 0 ? 'se retrasa' : 'se adelanta'} ${cif(Math.abs(g), 4)}°`;
 }
 
-export const texGrados = (phi: number): string => `{${cifTex(grados(phi), 4)}}^\\circ`;
+export const texGrados = (phi: number): string => TexFmt.grados(grados(phi), 4);
 
 /** What a power meter, and the electricity company, would say. */
 export function potencias({ P, Qr, S, fp }: Record<'P' | 'Qr' | 'S' | 'fp', number>): ChipLab[] {
