@@ -43,6 +43,6 @@ export function factor(m: Monomio | null, tex: string, pot: number): string {
   if (m?.v && coeficiente(m) === (m.entero === null ? 1 : 1n)) {
     return m.p > 1 && pot > 1 ? `(${tex})${arriba}` : tex + arriba;
   }
-  if (m && !m.v) return ` \\cdot ${TexFmt.par(coeficiente(m))}${arriba}`;
+  if (m && !m.v) return ` \\cdot ${arriba ? TexFmt.base(coeficiente(m)) + arriba : TexFmt.par(coeficiente(m))}`;
   return `(${tex})${arriba}`;
 }

@@ -98,6 +98,15 @@ function* lejosDeCasa(tipo: string, p: PestanaLab): Generator<string> {
   }
 }
 
+/** An angle of nearly nothing is written with a power of ten, which takes no degree sign behind it. */
+function* casiLlano(tipo: string, { id, campos }: PestanaLab): Generator<string> {
+  for (const { k } of campos.filter((c) => c.rot?.includes('°'))) {
+    for (const { tex } of textosDe(resultado(tipo, id, { [k]: '0.00001' }))) {
+      if (tex && !mathml(tex)) yield `${k} = 0.00001: no se puede componer ${tex}`;
+    }
+  }
+}
+
 /** Everything that a field lets its user choose. */
 function elecciones(lab: LabRegion, c: CampoLab): string[] {
   if (c.tipo === 'chk') return ['0', '1'];
@@ -121,7 +130,7 @@ export function faltas(tipo: string): string[] {
     if (inicial.error) halladas.add(`${id}: ${inicial.error}`);
     for (const k of ajenos) halladas.add(`${id}: falta el campo «${k}»`);
     for (const falta of deUna(() => faltasDe(inicial))) halladas.add(`${id}: ${falta}`);
-    for (const falta of lejosDeCasa(tipo, p)) halladas.add(`${id}, ${falta}`);
+    for (const falta of [...lejosDeCasa(tipo, p), ...casiLlano(tipo, p)]) halladas.add(`${id}, ${falta}`);
     for (const c of campos) {
       const suyas = c.tipo === 'sel' ? elecciones(lab, c) : [];
       if (suyas.length && c.def !== undefined && !suyas.includes(String(c.def))) {

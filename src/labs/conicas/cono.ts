@@ -1,3 +1,4 @@
+import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
 import { escena } from '../comun';
 import type { ConicasLab } from '.';
@@ -75,15 +76,15 @@ export function cono(lab: ConicasLab, T: Tinta): ResultadoLab {
   return {
     resultados: [
       { rot: 'el corte es', txt: nombre, clase: degenerada ? 'warn' : 'ok' },
-      { rot: 'α (cono)', tex: `${cifTex(alfa, 4)}^\\circ` },
-      { rot: 'β (plano)', tex: `${cifTex(beta, 4)}^\\circ` },
+      { rot: 'α (cono)', tex: TexFmt.grados(alfa, 4) },
+      { rot: 'β (plano)', tex: TexFmt.grados(beta, 4) },
       {
         rot: 'excentricidad',
         tex: degenerada ? '\\text{— (degenerada)}' : `e = \\dfrac{\\cos\\beta}{\\cos\\alpha} = ${cifTex(e, 5)}`,
       },
     ],
     pasos: [
-      { txt: COMPARA, tex: `\\beta = ${cifTex(beta, 4)}^\\circ ${signo} \\alpha = ${cifTex(alfa, 4)}^\\circ` },
+      { txt: COMPARA, tex: `\\beta = ${TexFmt.grados(beta, 4)} ${signo} \\alpha = ${TexFmt.grados(alfa, 4)}` },
       { txt: DANDELIN, tex: 'e = \\dfrac{\\cos\\beta}{\\cos\\alpha}' },
     ],
     ...(beta === 0 && { nota: POR_EL_EJE }),

@@ -1,4 +1,5 @@
 import type { P2 } from '../../kits/plano/tipos';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
 import { linea, ptsCirculo, puntos, texto } from '../comun';
 import type { OpticaLab } from '.';
@@ -72,7 +73,7 @@ export function planos(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const formula = entero
     ? `${k - 1}${k % 2 ? ' (360/α impar: sale una más si el objeto no está en la bisectriz)' : ''}`
     : 'solo vale cuando 360/α es entero';
-  const A = cifTex(alfa, 5);
+  const A = TexFmt.grados(alfa, 5);
   const r = Math.max(ESPEJO, distancia) * 1.1;
   const conNombre = imagenes.length <= 24;
   return {
@@ -83,7 +84,7 @@ export function planos(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
         : undefined,
     pasos: [
       {
-        tex: `N = \\frac{360^\\circ}{\\alpha} - 1 = \\frac{360^\\circ}{${A}^\\circ} - 1${entero ? ` = ${k - 1}` : ''}`,
+        tex: `N = \\frac{360^\\circ}{\\alpha} - 1 = \\frac{360^\\circ}{${A}} - 1${entero ? ` = ${k - 1}` : ''}`,
         nota: 'Con 360/α par la fórmula es exacta; con impar depende de dónde esté el objeto. Aquí se cuentan las imágenes de verdad, reflejando una y otra vez.',
       },
       {

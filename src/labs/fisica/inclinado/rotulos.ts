@@ -1,3 +1,4 @@
+import { recorta } from '../../../kits/plano/geometria';
 import { anchoDeTexto } from '../../../kits/plano/pintor/letra';
 import type { P2, Recuadro } from '../../../kits/plano/tipos';
 import type { ObjetoPlano } from '../../../regions/lab';
@@ -28,24 +29,8 @@ export const solapa = (a: Recuadro, b: Recuadro): number =>
   Math.max(0, Math.min(a.x1, b.x1) - Math.max(a.x0, b.x0)) * Math.max(0, Math.min(a.y1, b.y1) - Math.max(a.y0, b.y0));
 
 /** Whether a segment meets a box; touching counts. */
-export function cortaCaja(p: P2, q: P2, c: Recuadro): boolean {
-  const [dx, dy] = [q[0] - p[0], q[1] - p[1]];
-  let [entra, sale] = [0, 1];
-  const lados = [
-    [-dx, p[0] - c.x0],
-    [dx, c.x1 - p[0]],
-    [-dy, p[1] - c.y0],
-    [dy, c.y1 - p[1]],
-  ] as const;
-  for (const [P, Q] of lados) {
-    if (P === 0) {
-      if (Q < 0) return false;
-    } else if (P < 0) entra = Math.max(entra, Q / P);
-    else sale = Math.min(sale, Q / P);
-    if (entra > sale) return false;
-  }
-  return true;
-}
+export const cortaCaja = (p: P2, q: P2, { x0, y0, x1, y1 }: Recuadro): boolean =>
+  recorta(...p, ...q, x0, y0, x1, y1) !== null;
 
 const R = Math.SQRT1_2;
 const VUELTA = Array.from({ length: 12 }, (_, j): P2 => [Math.cos((j * Math.PI) / 6), Math.sin((j * Math.PI) / 6)]);

@@ -175,7 +175,7 @@ function pasos({ e, sonda }: Leido): PasoLab[] {
   const camino = (j: 1 | 2, yf: number, r: number): string =>
     `r_${j} &= \\sqrt{${base(bin(cifTex(x, 4), e.xf, 4))}^2 + ${base(bin(cifTex(y, 4), yf, 4))}^2} = ${cifTex(r, 4)}\\,\\mathrm{cm}`;
   const grados = (e.df * 180) / Math.PI;
-  const desfase = e.df ? ` - \\frac{${cifTex(grados, 4)}^\\circ}{360^\\circ}` : '';
+  const desfase = e.df ? ` - \\frac{${TexFmt.grados(grados, 4)}}{360^\\circ}` : '';
   return [
     {
       tex: `\\begin{aligned} ${camino(1, F1.y, r1)} \\\\ ${camino(2, F2.y, r2)} \\end{aligned}`,
