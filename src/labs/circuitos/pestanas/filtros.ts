@@ -1,4 +1,4 @@
-import type { Pts } from '../../../kits/plano/tipos';
+import type { P2, Pts, Ventana } from '../../../kits/plano/tipos';
 import {
   Filtros,
   type FormulasFiltro,
@@ -76,6 +76,31 @@ function alturas(db: readonly number[], paso: number): [number, number] {
   return [Math.max(Math.min(cima, ...finitas) - 4, arriba - FONDO - 6), arriba];
 }
 
+const GUIA = { seleccionable: false, leyenda: false, encuadrar: false } as const;
+
+/** The cut-off frequencies in sight, each with its value: of two, the lower one's stands on its left. */
+function cortes(frecuencias: readonly number[], { x0, x1, y0, y1 }: Ventana, T: ColoresCircuito): ObjetoPlano[] {
+  return frecuencias.flatMap((fc, k) => {
+    const x = Math.log10(fc);
+    if (x < x0 || x > x1) return [];
+    const lado = k % 2 === 0 && frecuencias.length > 1 ? ({ align: 'right', dx: -5 } as const) : { dx: 5 };
+    const raya: P2[] = [
+      [x, y0],
+      [x, y1],
+    ];
+    return [
+      linea(`fc${k}`, raya, T.suave, { ...GUIA, grosor: 1.1, trazo: [3, 3] }),
+      texto(`fc${k}t`, [x, y0 + 0.07 * (y1 - y0)], si(fc, 'Hz', 3), T.suave, {
+        ...GUIA,
+        align: 'left',
+        size: 11,
+        dy: 0,
+        ...lado,
+      }),
+    ];
+  });
+}
+
 /** Gain or phase over the logarithm of the frequency. */
 function bode(c: Caso, cual: 'ganancia' | 'fase', T: ColoresCircuito): Partial<ResultadoLab> {
   const { m, ideal, f } = c;
@@ -99,35 +124,11 @@ function bode(c: Caso, cual: 'ganancia' | 'fase', T: ColoresCircuito): Partial<R
     return cual === 'fase' && saltos.includes(k) ? [null, ...punto] : punto;
   });
   const [abajo, arriba] = cual === 'fase' ? rangoDe(ys) : alturas(ys, m.paso);
-  const guia = { seleccionable: false, leyenda: false, encuadrar: false } as const;
   const aqui = enLaSenal(c);
   const y = cual === 'fase' ? aqui.fase : aqui.db;
-  const cortes: ObjetoPlano[] = m.cortes.flatMap((fc, k) => {
-    const x = Math.log10(fc);
-    return x < x0 || x > x1
-      ? []
-      : [
-          linea(
-            `fc${k}`,
-            [
-              [x, abajo],
-              [x, arriba],
-            ],
-            T.suave,
-            { ...guia, grosor: 1.1, trazo: [3, 3] },
-          ),
-          texto(`fc${k}t`, [x, abajo + 0.07 * (arriba - abajo)], si(fc, 'Hz', 3), T.suave, {
-            ...guia,
-            align: k % 2 ? 'left' : m.cortes.length > 1 ? 'right' : 'left',
-            size: 11,
-            dx: k % 2 || m.cortes.length === 1 ? 5 : -5,
-            dy: 0,
-          }),
-        ];
-  });
   return {
     objetos: [
-      ...cortes,
+      ...cortes(m.cortes, { x0, x1, y0: abajo, y1: arriba }, T),
       ...(cual === 'ganancia'
         ? [
             linea(
@@ -152,7 +153,11 @@ function bode(c: Caso, cual: 'ganancia' | 'fase', T: ColoresCircuito): Partial<R
     ],
     vista: { x0, x1, y0: abajo, y1: arriba },
     opcionesPlano: {
-      ...{ ejes: true, rejilla: true, logX: true, ejeY: 'borde', xlab: 'f (Hz)' },
+      ejes: true,
+      rejilla: true,
+      logX: true,
+      ejeY: 'borde',
+      xlab: 'f (Hz)',
       ylab: cual === 'fase' ? 'fase (°)' : 'ganancia (dB)',
     },
   };
@@ -175,16 +180,7 @@ function enTiempo({ f }: Caso, s: SenalFiltro, vive: boolean, T: ColoresCircuito
   return {
     objetos: objs,
     vista,
-    opcionesPlano: {
-      ...{
-        ejes: true,
-        rejilla: true,
-        logX: false,
-        ejeY: '',
-        xlab,
-        ylab,
-      },
-    },
+    opcionesPlano: { ejes: true, rejilla: true, logX: false, ejeY: '', xlab, ylab },
   };
 }
 

@@ -2,7 +2,7 @@ import type { P2 } from '../../../kits/plano/tipos';
 import type { EstadoResorte } from '../../../math/fisica/masa-resorte';
 import type { ObjetoPlano, Ventana } from '../../../regions/lab';
 import { linea, ptsCaja, puntos } from '../../comun';
-import { cuerpo, escalaDe, magnitud, nivel, resorte, solido, sueltos } from '../dibujo';
+import { cuerpo, escalaDe, magnitud, maxAbs, nivel, resorte, solido, sueltos } from '../dibujo';
 import type { Piezas, Tinta } from '../tipos';
 import { amortiguador, type GeoResorte } from './geometria';
 import type { Montado } from './tipos';
@@ -86,7 +86,7 @@ function vista({ U, xw, colgado, ye }: GeoResorte): Ventana {
 export function escena({ mod, mu, geo, parte }: Montado, T: Tinta): Pick<Piezas, 'estaticos' | 'moviles' | 'vista'> {
   const { U, bw, hb, colgado, centro } = geo;
   const { m, g, k, b, fs, dl } = mod.datos;
-  const mayor = Math.max(...[...mu.x.keys()].map((i) => Math.abs(k * (dl + mu.x[i]!))));
+  const mayor = k * maxAbs(mu.x.map((x) => dl + x));
   const ev = escalaDe(0.8 * U, ...mu.v);
   const ef = escalaDe(0.9 * U, mayor, colgado ? m * g : fs);
   const flechas = ({ v, Fe, Fb, Fr }: EstadoResorte): Flecha[] => [
