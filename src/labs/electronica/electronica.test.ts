@@ -24,6 +24,11 @@ test('each circuit comes with an input that shows what it does', () => {
   }
 });
 
+test('a negative voltage stands in parentheses where it is multiplied', () => {
+  const { pasos } = calcula({ cfg: 'sumador', V2: -2 });
+  expect(pasos?.at(-1)?.tex).toContain('\\cdot (\\text{−}2\\ \\mathrm{V})');
+});
+
 test('parts that are not there are not drawn', () => {
   expect(hay(calcula({ cfg: 'integrador' }), 'pRfb0')).toBeUndefined();
   expect(hay(calcula({ cfg: 'integrador', Rfi: '100 kΩ' }), 'tpRf')).toMatchObject({ txt: 'R_f = 100 kΩ' });

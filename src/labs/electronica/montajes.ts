@@ -1,4 +1,5 @@
 import { type ClaveOpAmp, OpAmp, type PiezasOpAmp } from '../../math/circuito/opamp';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab } from '../../regions/lab';
 import { si, siTex } from '../comun';
 
@@ -85,7 +86,7 @@ function sumador({ p, v2 }: Datos): Cuenta {
         nota: 'Las corrientes de las dos entradas se juntan y siguen por R_f.',
       },
       {
-        tex: `v_o = -R_f\\left(\\frac{v_1}{R_1} + \\frac{v_2}{R_2}\\right) = -\\left(${cifTex(G1, 4)}\\,v_1 + ${cifTex(G2, 4)} \\cdot ${V(v2)}\\right) = ${cifTex(-G1, 4)}\\,v_1 ${-G2 * v2 < 0 ? '-' : '+'} ${V(Math.abs(G2 * v2))}`,
+        tex: `v_o = -R_f\\left(\\frac{v_1}{R_1} + \\frac{v_2}{R_2}\\right) = -\\left(${cifTex(G1, 4)}\\,v_1 + ${cifTex(G2, 4)} \\cdot ${TexFmt.par(V(v2))}\\right) = ${cifTex(-G1, 4)}\\,v_1 ${-G2 * v2 < 0 ? '-' : '+'} ${V(Math.abs(G2 * v2))}`,
       },
     ],
   };

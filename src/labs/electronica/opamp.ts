@@ -11,7 +11,7 @@ import { claveDe, conLetrasQueCaben, PLANO_BAJO, SIN_EJES, si, siTex } from '../
 import type { ElectronicaLab } from '.';
 import { colores, esquema } from './esquema';
 import { type Datos, MONTAJES } from './montajes';
-import { osciloscopio } from './osciloscopio';
+import { mayor, osciloscopio } from './osciloscopio';
 
 interface Lectura {
   id: ClaveOpAmp;
@@ -66,8 +66,6 @@ function lee(lab: ElectronicaLab): Lectura {
   if (!(f > 0)) throw new Error('La frecuencia tiene que ser mayor que 0 (para una tensión fija elige «continua»).');
   return { id, p, op, e1: { forma, A: lab.numeroEn('A', 'V'), f, offset }, e2, t1: Number(lab.val('per')) / f };
 }
-
-const mayor = (xs: Float64Array): number => xs.reduce((m, x) => Math.max(m, Math.abs(x)), 0);
 
 function avisos({ id, op, e1 }: Lectura, s: SimulacionOpAmp): string | undefined {
   const dosEstados = id === 'comparador' || id === 'schmitt';

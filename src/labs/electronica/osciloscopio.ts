@@ -6,7 +6,8 @@ import type { Colores } from './esquema';
 /** An input so many times smaller than the output would be a flat line beside it. */
 const PLANA = 15;
 
-const mayor = (xs: Float64Array): number => xs.reduce((m, x) => Math.max(m, Math.abs(x)), 0);
+/** The furthest of some values from 0. */
+export const mayor = (xs: Float64Array): number => xs.reduce((m, x) => Math.max(m, Math.abs(x)), 0);
 
 /** Input, output and rails over time. */
 export function osciloscopio(

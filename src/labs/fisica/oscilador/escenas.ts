@@ -81,12 +81,7 @@ function mesa({ mod, mu }: Toma<Oscila>, T: Tinta, { cuadro, k, b, F0 }: Montaje
   const ev = escalaDe(0.8 * S, ...mu.vx!);
   const ea = escalaDe(0.8 * S, ...mu.ax!);
   const ef = escalaDe(0.9 * S, k * S, b * maxAbs(mu.vx!), F0);
-  const cilindro: P2[] = [
-    [boca, yd - 0.1 * S],
-    [pared, yd - 0.1 * S],
-    [pared, yd + 0.1 * S],
-    [boca, yd + 0.1 * S],
-  ];
+  const cilindro = ptsCaja(boca, yd - 0.1 * S, pared, yd + 0.1 * S);
   const estaticos = [
     solido('pared', ptsCaja(pared - 0.12 * S, 0, pared, 0.9 * S), T),
     nivel('mesa', [pared - 0.12 * S, 1.6 * S], 0, T.suelo, { grosor: 2, estilo: 'solid', nombre: 'mesa' }),
