@@ -6,7 +6,7 @@ import type { ColoresOptica } from './comun/colores';
 import { arcoDe, dardo, eje, enEje, enPunta, MUDO, objetoEn } from './comun/elementos';
 import { alturaDe, escenaDe, masAlto, muros, PLANO } from './comun/escena';
 import { entre, type Imagen, naturaleza } from './comun/imagen';
-import { hacia, piezas, type Rayo } from './comun/rayos';
+import { frase, hacia, piezas, type Rayo, segunImagen, seriaVertical } from './comun/rayos';
 import { type Estorbos, segmentosDe } from './comun/rotulos';
 import { anguloEntre, dist, escalar, mas, menos, opuesto, refracta, unidad } from './comun/vectores';
 import { corteCasquete, type Falla } from './espejo';
@@ -61,7 +61,7 @@ function sigue(nombre: string, d: P2, Q: P2, S: Superficie, dichos: Dichos): P2 
     if (!ley) dichos.notas.push(`el rayo «${nombre}» sufre reflexión total en la superficie`);
     return ley;
   }
-  const suya: P2 = Ip ? (I.q > 0 ? unidad(menos(Ip, Q)) : unidad(menos(Q, Ip))) : [1, 0];
+  const suya: P2 = Ip ? segunImagen(Q, Ip, I) : [1, 0];
   const libro = suya[0] < 0 ? opuesto(suya) : suya;
   if (!ley) dichos.lejos.push(`«${nombre}» (en la superficie de verdad sufriría reflexión total)`);
   else if (anguloEntre(libro, ley) > LIBRO) {
@@ -74,7 +74,7 @@ function dibujaRayo(rayo: Rayo, S: Superficie, L: number, dichos: Dichos): { obj
   const { O, I, Ip, perdida } = S;
   const { nombre, d } = rayo;
   if (!d) {
-    dichos.notas.push(`el rayo «${nombre}» sería vertical (el objeto está justo sobre ese punto) y no se dibuja`);
+    dichos.notas.push(seriaVertical(nombre));
     return { objs: [], Q: null };
   }
   const corte = corteSup(O, d, S.R, S.tope);
@@ -192,7 +192,7 @@ export function dioptrio(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
     dichos.lejos.length
       ? `Lejos del eje la fórmula y la ley de Snell se separan: ${dichos.lejos.join(', ')}. Con un objeto más bajo coinciden; «refracción de verdad» enseña lo que hace la luz.`
       : '',
-    ...dichos.notas.map((n) => `${n[0]!.toUpperCase()}${n.slice(1)}.`),
+    ...dichos.notas.map(frase),
   ];
   return {
     resultados: [

@@ -5,7 +5,7 @@ import type { ColoresOptica } from './comun/colores';
 import { dardo, eje, enEje, enPunta, espejoEn, objetoEn } from './comun/elementos';
 import { alturaDe, escenaDe, masAlto, muros, PLANO } from './comun/escena';
 import { fichasImagen, type Imagen, imagenDe, type Lugar, lugarDe, pasoAumento, pasoEcuacion } from './comun/imagen';
-import { hacia, piezas, type Rayo } from './comun/rayos';
+import { frase, hacia, piezas, type Rayo, segunImagen, seriaVertical } from './comun/rayos';
 import { type Estorbos, segmentosDe } from './comun/rotulos';
 import { anguloEntre, dist, escalar, mas, menos, opuesto, refleja, unidad } from './comun/vectores';
 
@@ -79,7 +79,7 @@ function faltaDe(nombre: string, falla: Falla, tope: number): string {
 
 /** How the books reflect a ray: through the image. */
 function segunLibro({ O, Ip, I, R }: Espejo, Q: P2): P2 {
-  const r = Ip ? (I.q > 0 ? unidad(menos(Ip, Q)) : unidad(menos(Q, Ip))) : unidad([-R - O[0], -O[1]]);
+  const r = Ip ? segunImagen(Q, Ip, I) : unidad([-R - O[0], -O[1]]);
   return r[0] > 0 ? opuesto(r) : r;
 }
 
@@ -102,7 +102,7 @@ function dibujaRayo(rayo: Rayo, E: Espejo, L: number, dichos: Dichos): { objs: O
   const { nombre, d } = rayo;
   const nada = { objs: [], toques: [] };
   if (!d) {
-    dichos.notas.push(`el rayo «${nombre}» sería vertical (el objeto está justo sobre ese punto) y no se dibuja`);
+    dichos.notas.push(seriaVertical(nombre));
     return nada;
   }
   const corte = corteCasquete(O, d, -R, E.tope);
@@ -130,7 +130,7 @@ const sumaDe = ({ notas, lejos, rebotes }: Dichos): string | undefined =>
       ? `Lejos del eje la regla del libro y la ley de la reflexión se separan: ${lejos.join(', ')}. Con un objeto más bajo coinciden; «reflexión de verdad» enseña lo que hace la luz.`
       : '',
     rebotes.length ? `Rebotan más de una vez dentro del espejo: ${rebotes.join(', ')}.` : '',
-    ...notas.map((n) => `${n[0]!.toUpperCase()}${n.slice(1)}.`),
+    ...notas.map(frase),
   ]
     .filter(Boolean)
     .join(' ') || undefined;

@@ -14,7 +14,7 @@ import {
   pasoAumento,
   pasoEcuacion,
 } from './comun/imagen';
-import { hacia, piezas, type Rayo } from './comun/rayos';
+import { frase, hacia, piezas, type Rayo, segunImagen, seriaVertical } from './comun/rayos';
 import { type Estorbos, segmentosDe } from './comun/rotulos';
 import { mas, menos, unidad } from './comun/vectores';
 
@@ -40,7 +40,7 @@ interface Lente {
 
 function dibujaRayo(rayo: Rayo & { d: P2 }, { O, I, Ip, perdida }: Lente, L: number): ObjetoPlano[] {
   const P = mas(O, rayo.d, -O[0] / rayo.d[0]);
-  const d = Ip ? (I.q > 0 ? unidad(menos(Ip, P)) : unidad(menos(P, Ip))) : unidad([-O[0], -O[1]]);
+  const d = Ip ? segunImagen(P, Ip, I) : unidad([-O[0], -O[1]]);
   const fin = mas(P, d, L);
   const atras = I.q < 0 ? (Ip && !perdida ? mas(Ip, menos(Ip, P), 0.25) : mas(P, d, -L)) : null;
   return piezas(rayo, { O, toques: [P], fin, imagen: Ip && I.q > 0 && !perdida ? Ip : null, atras });
@@ -117,8 +117,7 @@ export function lente(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       ...fichasImagen(I, casoLente(p, f)),
     ],
     pasos: [...(paso ? [paso] : []), pasoEcuacion(p, f, I, donde), ...pasoAumento(p, h, I)],
-    aviso:
-      vertical && `El rayo «${vertical.nombre}» sería vertical (el objeto está justo sobre ese punto) y no se dibuja.`,
+    aviso: vertical && frase(seriaVertical(vertical.nombre)),
     objetos: [
       eje(vista.x0 - span, vista.x1 + span, T),
       ...lenteEn('lente', 0, f, H, span, f > 0 ? 'lente convergente' : 'lente divergente', T),

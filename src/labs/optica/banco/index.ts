@@ -6,6 +6,7 @@ import type { OpticaLab } from '..';
 import type { ColoresOptica } from '../comun/colores';
 import { dardo, eje, enPunta, objetoEn } from '../comun/elementos';
 import { type Escena, escenaLibre, muros, PLANO } from '../comun/escena';
+import { frase } from '../comun/rayos';
 import { type Estorbos, segmentosDe } from '../comun/rotulos';
 import { dibujaElementos, rotulosDeElementos } from './elementos';
 import { sobreArcos, type Toque } from './superficie';
@@ -95,8 +96,6 @@ function dibujaRayos(
     };
   });
 }
-
-const frase = (t: string): string => `${t[0]!.toUpperCase()}${t.slice(1)}.`;
 
 /** A bench of lenses, mirrors, surfaces and screens, with the images that each makes of the one before. */
 export function banco(lab: OpticaLab, T: ColoresOptica): ResultadoLab {

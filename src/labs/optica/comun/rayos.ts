@@ -1,7 +1,8 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import type { ObjetoPlano } from '../../../regions/lab';
 import { flecha, linea } from '../../comun';
-import { unidad } from './vectores';
+import type { Imagen } from './imagen';
+import { menos, unidad } from './vectores';
 
 /** One of the notable rays from the tip of the object. */
 export interface Rayo {
@@ -19,6 +20,16 @@ export function hacia(O: P2, x: number): P2 | null {
   const d = unidad([x - O[0], -O[1]]);
   return d[0] > 0 ? d : [-d[0], -d[1]];
 }
+
+/** The way on from Q of a ray that meets at the image point, or seems to come from it when the image is virtual. */
+export const segunImagen = (Q: P2, Ip: P2, { q }: Imagen): P2 => unidad(q > 0 ? menos(Ip, Q) : menos(Q, Ip));
+
+/** Why a ray is missing: light that goes straight up or down never arrives. */
+export const seriaVertical = (nombre: string): string =>
+  `el rayo «${nombre}» sería vertical (el objeto está justo sobre ese punto) y no se dibuja`;
+
+/** A remark as a sentence of its own. */
+export const frase = (t: string): string => `${t[0]!.toUpperCase()}${t.slice(1)}.`;
 
 interface Camino {
   O: P2;
