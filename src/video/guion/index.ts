@@ -27,7 +27,7 @@ const PALABRAS: Readonly<Record<number, Palabras>> = {
 
 const beat = (b: string | Beat): Beat => (typeof b === 'string' ? { t: b } : b);
 
-const ULTIMO = Math.max(...Object.keys(PALABRAS).map(Number));
+const ULTIMO = Math.max(...Object.entries(PALABRAS).map(([n, palabras]) => (palabras.length > 1 ? Number(n) : 0)));
 
 /** Every word of the film, in the order of its chapters: as far as it is written. */
 export const GUION: readonly CapituloGuion[] = VIDEO_PARTES.flatMap(({ capitulos }) => capitulos)

@@ -1,0 +1,3 @@
+import { VIDEO_PARTES } from '../../datos/partes-video';
+
+export const PARTE = VIDEO_PARTES[9]!.nombre;
