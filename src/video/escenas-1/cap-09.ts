@@ -8,13 +8,13 @@ import { con } from '../kit/pincel';
 import { etiqueta, pill, txt } from '../kit/texto';
 import { clamp, lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
+import { deslizador } from '../pintores/deslizador';
 import { estado } from '../pintores/estado';
 import { grafica } from '../pintores/grafica';
 import { tema } from '../pintores/tema';
 import type { Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { deslizador } from './pintores/hoja';
 
 const V0 = 20;
 const G = 9.8;

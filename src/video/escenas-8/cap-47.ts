@@ -3,14 +3,14 @@ import { circulo, trazo } from '../kit/formas';
 import { formula } from '../kit/formula';
 import { A } from '../kit/paletas';
 import { lerp } from '../kit/tiempo';
+import { fasor, letrero, serie } from '../pintores/circuito/ejemplos';
+import { CIAN, enTrazo, nudo, pieza, tierra } from '../pintores/circuito/piezas';
+import { circuito } from '../pintores/circuito/region';
 import { centro } from '../pintores/momentos';
 import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { fasor, letrero, serie } from './pintores/ejemplos';
-import { CIAN, enTrazo, nudo, pieza, tierra } from './pintores/piezas';
-import { circuito } from './pintores/region';
 
 const S = 1.25;
 const SOLTADA = 0.8;

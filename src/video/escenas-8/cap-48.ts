@@ -6,12 +6,12 @@ import { A } from '../kit/paletas';
 import { parrafo, txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
+import { dibujoSerie, fasor, pieSerie, serie } from '../pintores/circuito/ejemplos';
+import { circuito } from '../pintores/circuito/region';
 import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { dibujoSerie, fasor, pieSerie, serie } from './pintores/ejemplos';
-import { circuito } from './pintores/region';
 import { bandas, casilla, chip, chips, deslizador, rotSec, type Seccion, tarjetaPieza } from './pintores/tarjeta';
 
 const COLORES = ['amarillo', 'violeta', 'rojo', 'dorado'];

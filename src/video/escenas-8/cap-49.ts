@@ -3,13 +3,13 @@ import { trazo } from '../kit/formas';
 import { formula } from '../kit/formula';
 import { A } from '../kit/paletas';
 import { con } from '../kit/pincel';
+import { dibujoSerie, letrero, pieSerie } from '../pintores/circuito/ejemplos';
+import { nudo, pieza, tierra } from '../pintores/circuito/piezas';
+import { circuito } from '../pintores/circuito/region';
 import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { toma } from '../toma';
 import { PARTE } from './parte';
-import { dibujoSerie, letrero, pieSerie } from './pintores/ejemplos';
-import { nudo, pieza, tierra } from './pintores/piezas';
-import { circuito } from './pintores/region';
 
 const S = 1.3;
 

@@ -1,14 +1,14 @@
 import { escena } from '../escena';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
+import { dibujoSerie, pieSerie, valor } from '../pintores/circuito/ejemplos';
+import { circuito } from '../pintores/circuito/region';
 import { lemas } from '../pintores/rotulo';
 import type { Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { dibujoSerie, pieSerie, valor } from './pintores/ejemplos';
 import { cuadroHoja, filaHoja, type Item, leyenda, rollo } from './pintores/hoja';
 import { f, fraccion } from './pintores/numeros';
-import { circuito } from './pintores/region';
 
 const S = 1.54;
 const X0 = 26;

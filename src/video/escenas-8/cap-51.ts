@@ -3,14 +3,14 @@ import { escena } from '../escena';
 import { A } from '../kit/paletas';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
+import { dibujoLibro, fasor, LIBRO, nodosLibro, valor } from '../pintores/circuito/ejemplos';
+import { circuito } from '../pintores/circuito/region';
 import { lemas } from '../pintores/rotulo';
 import type { Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { dibujoLibro, fasor, LIBRO, nodosLibro, valor } from './pintores/ejemplos';
 import { cuadroHoja, filaHoja, type Item, rollo } from './pintores/hoja';
 import { f, fraccion, inversa, polar, rectangular, seis } from './pintores/numeros';
-import { circuito } from './pintores/region';
 
 const S = 1.54;
 const X0 = 26;

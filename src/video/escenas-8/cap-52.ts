@@ -2,12 +2,12 @@ import { complejo } from '../../core/numerico/complejo';
 import { escena } from '../escena';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
+import { nodosLibro } from '../pintores/circuito/ejemplos';
 import { lemas } from '../pintores/rotulo';
 import type { Lienzo, Zonas } from '../tipos';
 import { type Cuando, type Momento, toma } from '../toma';
 import { YN } from './cap-51';
 import { PARTE } from './parte';
-import { nodosLibro } from './pintores/ejemplos';
 import { filaHoja, type Item, type OpcionesFila, rollo } from './pintores/hoja';
 import { f, fraccion, inversa, polar, rectangular } from './pintores/numeros';
 

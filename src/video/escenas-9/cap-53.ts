@@ -2,14 +2,14 @@ import { escena } from '../escena';
 import { lerp } from '../kit/tiempo';
 import { filas } from '../pintores/filas';
 import { lemas } from '../pintores/rotulo';
+import { COL, rot } from '../pintores/vectores/comun';
+import { type Mapa, planoVec, vec } from '../pintores/vectores/plano';
+import { regionVec } from '../pintores/vectores/region';
+import { filaVec } from '../pintores/vectores/tabla';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { ARRIBA, asa, hoja, IZQ } from './pintores/columna';
-import { COL, rot } from './pintores/comun';
-import { type Mapa, planoVec, vec } from './pintores/plano';
-import { regionVec } from './pintores/region';
-import { filaVec } from './pintores/tabla';
 
 const O: Punto = [0, 0];
 const [COLA, FIN]: [Punto, Punto] = [

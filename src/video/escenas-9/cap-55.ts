@@ -7,52 +7,14 @@ import { con } from '../kit/pincel';
 import { puntos, txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { lemas } from '../pintores/rotulo';
-import type { Caja, Lienzo, Punto } from '../tipos';
+import { A1, ANGULO, B1, caminata, MODULO, R } from '../pintores/vectores/caminata';
+import { COL, coma, frases, nom } from '../pintores/vectores/comun';
+import { regionVec } from '../pintores/vectores/region';
+import { filaVec } from '../pintores/vectores/tabla';
+import type { Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { ARRIBA, hoja, IZQ } from './pintores/columna';
-import { ang, COL, coma, frases, GR, nom, rot } from './pintores/comun';
-import { arco, planoVec, vec } from './pintores/plano';
-import { regionVec } from './pintores/region';
-import { filaVec } from './pintores/tabla';
-
-const polar = (r: number, th: number): Punto => [r * Math.cos(th * GR), r * Math.sin(th * GR)];
-const [A1, B1] = [polar(25, -45), polar(40, 60)];
-const R: Punto = [A1[0] + B1[0], A1[1] + B1[1]];
-const MODULO = coma(Math.hypot(...R));
-const ANGULO = `${coma(ang(...R))}°`;
-
-const km = (s: string): Pieza[] => [{ v: s }, { u: '(km)' }];
-
-function plano(c: Lienzo, r: Caja, suma: number, entre: number): void {
-  const E = planoVec(c, r, {
-    ...{ x0: -42, x1: 168, yc: 7.55, paso: 5, cada: 4, menor: 5 },
-    ...{ posO: 'arriba', rotX: km('x'), rotY: km('y') },
-  });
-  const en = ([x, y]: Punto, dx = 0, dy = 0): Punto => [E.X(x) + dx, E.Y(y) + dy];
-  con(c, suma, () => {
-    vec(c, E, A1, R, COL.B, { dash: [6, 4], a: 0.85, punta: 8, w: 1.8, p: suma, antes: 12 * suma });
-    const [px, py] = en(A1);
-    linea(c, px, py, px + 46, py, { color: COL.ref, w: 1, dash: [4, 3], cap: 'butt' });
-    arco(c, [px, py], 0, 60, 20, '60°', COL.arco, { tam: 10.5, sep: 11 });
-    const medio: Punto = [A1[0] + 0.62 * B1[0], A1[1] + 0.62 * B1[1]];
-    rot(c, 'B_1', ...en(medio, 8, 2), COL.B, { tam: 12, a: 0.6 });
-    vec(c, E, [0, 0], R, COL.res, { w: 2.8, p: suma });
-    arco(c, en([0, 0]), 0, ang(...R), 30);
-    txt(c, ANGULO, ...en([0, 0], 72, -9), { size: 10.5, w: 600, color: COL.res, align: 'center' });
-    rot(c, 'R', ...en(R, 6, -2), COL.res);
-  });
-  con(c, entre, () => {
-    arco(c, en([0, 0]), -45, 60, 44);
-    const [x, y] = polar(60, -25);
-    txt(c, '105°', ...en([0, 0], x, 2 - y), { size: 11, w: 600, color: COL.arco, align: 'center' });
-  });
-  vec(c, E, [0, 0], A1, COL.A);
-  vec(c, E, [0, 0], B1, COL.B);
-  const vale = (n: string): { valor: Pieza[]; tam: number } => ({ valor: [{ n }, { u: 'km' }], tam: 12 });
-  rot(c, 'A_1', ...en(A1, 10, 14), COL.A, vale('25'));
-  rot(c, 'B_1', ...en(B1, 10, 13), COL.B, vale('40'));
-}
 
 const SUMA: readonly Pieza[] = [...nom('R'), { op: '=' }, ...nom('A_1'), { op: '+' }, ...nom('B_1')];
 const X = 790;
@@ -121,7 +83,7 @@ export const cap55 = escena(55, {
         alturaPlano: 198,
         alto: 464,
         tam: 12,
-        plano: (c, r) => plano(c, r, suma, entre),
+        plano: (c, r) => caminata(c, r, suma, entre),
         tabla: {
           filas: [
             filaVec('A_1', COL.A, A1, { u: 'km', sel: sel(0.56) }),

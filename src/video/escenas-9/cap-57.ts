@@ -14,14 +14,14 @@ import { ancho, txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import { poli } from '../pintores/poli';
 import { lemas } from '../pintores/rotulo';
+import { COL, coma, GR, rot } from '../pintores/vectores/comun';
+import { type Mapa, planoVec, vec } from '../pintores/vectores/plano';
+import { regionVec } from '../pintores/vectores/region';
+import { filaVec } from '../pintores/vectores/tabla';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { ARRIBA, asa, IZQ } from './pintores/columna';
-import { COL, coma, GR, rot } from './pintores/comun';
-import { type Mapa, planoVec, vec } from './pintores/plano';
-import { regionVec } from './pintores/region';
-import { filaVec } from './pintores/tabla';
 
 const [W, T1, T2] = PLANTILLAS[0]!.fuerzas;
 const PESO: Punto = [0, -122];

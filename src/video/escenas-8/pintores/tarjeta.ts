@@ -6,9 +6,9 @@ import { A } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
 import { ancho, txt } from '../../kit/texto';
 import type { Pieza } from '../../kit/tipos';
+import { valor } from '../../pintores/circuito/ejemplos';
+import { pieza, sub, type TipoPieza } from '../../pintores/circuito/piezas';
 import type { Caja, Lienzo, Zonas } from '../../tipos';
-import { valor } from './ejemplos';
-import { pieza, sub, type TipoPieza } from './piezas';
 
 /** A field with its text; the caret stands in it while somebody types. */
 export function casilla(

@@ -4,8 +4,8 @@ import { formula } from '../../kit/formula';
 import { A } from '../../kit/paletas';
 import { con, pluma } from '../../kit/pincel';
 import { txt } from '../../kit/texto';
+import { COL, GR } from '../../pintores/vectores/comun';
 import type { Lienzo, Punto } from '../../tipos';
-import { COL, GR } from './comun';
 
 export type P3 = readonly [x: number, y: number, z: number];
 

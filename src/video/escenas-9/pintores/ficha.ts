@@ -4,9 +4,9 @@ import { icono } from '../../kit/iconos';
 import { A } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
 import { ancho, txt } from '../../kit/texto';
+import { COL, coma, nom } from '../../pintores/vectores/comun';
+import { casilla } from '../../pintores/vectores/tabla';
 import type { Caja, Lienzo, Zonas } from '../../tipos';
-import { COL, coma, nom } from './comun';
-import { casilla } from './tabla';
 
 /** What the card says of a vector that points so many degrees east of north. */
 export interface DatosFicha {

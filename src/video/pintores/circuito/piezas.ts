@@ -7,8 +7,8 @@ import { con } from '../../kit/pincel';
 import { espiras } from '../../kit/simbolos';
 import { txt } from '../../kit/texto';
 import type { Pieza } from '../../kit/tipos';
-import { poli } from '../../pintores/poli';
 import type { Lienzo, Punto } from '../../tipos';
+import { poli } from '../poli';
 
 /** Node names, currents and what a wire can be joined to. */
 export const CIAN = '#0f7f96';
