@@ -52,7 +52,7 @@ export function discos(lab: RevolucionLab): ResultadoRevolucion {
         },
         integral,
       ],
-      aviso: junta(datos.aviso, cruza && cruce),
+      aviso: junta(datos.aviso, cruza && cortes.length > 0 && cruce),
       nota: junta(
         k !== 0 && `Con el eje en ${eje.nombre} el radio es f(${u}) − (${cif(k)}), no f(${u}).`,
         'Cambiar de eje no cambia el método: cambia el radio.',

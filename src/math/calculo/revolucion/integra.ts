@@ -14,13 +14,15 @@ const WG = [0.1294849661688697, 0.27970539148927664, 0.3818300505051189, 0.41795
 export interface Regla {
   k: number;
   g: number;
+  /** The integral of |f|: beside it one sees what an error means. */
+  talla: number;
   /** The first place where f gave no number, which counts as 0. */
   malo: number | null;
 }
 
 export function gk15(f: Funcion, a: number, b: number): Regla {
   const [c, h] = [(a + b) / 2, (b - a) / 2];
-  let [k, g, malo]: [number, number, number | null] = [0, 0, null];
+  let [k, g, talla, malo]: [number, number, number, number | null] = [0, 0, 0, null];
   const en = (x: number): number => {
     const y = f(x);
     if (Number.isFinite(y)) return y;
@@ -29,11 +31,13 @@ export function gk15(f: Funcion, a: number, b: number): Regla {
   };
   for (let j = 0; j < 8; j++) {
     const d = h * XGK[j]!;
-    const y = j === 7 ? en(c) : en(c - d) + en(c + d);
+    const [p, q] = j === 7 ? [en(c), 0] : [en(c - d), en(c + d)];
+    const y = p + q;
     k += WGK[j]! * y;
+    talla += WGK[j]! * (Math.abs(p) + Math.abs(q));
     if (j % 2) g += WG[(j - 1) / 2]! * y;
   }
-  return { k: k * h, g: g * h, malo };
+  return { k: k * h, g: g * h, talla: talla * Math.abs(h), malo };
 }
 
 interface Trozo {
@@ -41,9 +45,10 @@ interface Trozo {
   b: number;
   v: number;
   e: number;
+  talla: number;
 }
 
-const suma = (lista: readonly Trozo[], k: 'v' | 'e'): number => lista.reduce((s, t) => s + t[k], 0);
+const suma = (lista: readonly Trozo[], k: 'v' | 'e' | 'talla'): number => lista.reduce((s, t) => s + t[k], 0);
 
 /** ∫ f from a to b, halving where the two rules disagree most. */
 export function integra(f: Funcion, a: number, b: number, op: Opciones = {}): Integral {
@@ -53,18 +58,21 @@ export function integra(f: Funcion, a: number, b: number, op: Opciones = {}): In
   const { tol = 1e-11, maxIntervalos = 400 } = op;
   let indefinida: number | null = null;
   const trozo = (c: number, d: number): Trozo => {
-    const { k, g, malo } = gk15(f, c, d);
+    const { k, g, talla, malo } = gk15(f, c, d);
     indefinida ??= malo;
-    return { a: c, b: d, v: k, e: Math.abs(k - g) };
+    return { a: c, b: d, v: k, e: Math.abs(k - g), talla };
   };
   const lista = [trozo(Math.min(a, b), Math.max(a, b))];
+  const ancho = Math.min(1, Math.abs(b - a));
   for (;;) {
     const [valor, error] = [suma(lista, 'v'), suma(lista, 'e')];
-    const convergio = error <= tol * Math.max(1, Math.abs(valor));
+    // What cancels out is measured by its size, and so is a solid of a few micrometres.
+    const convergio = error <= tol * Math.max(Math.min(1, suma(lista, 'talla')), Math.abs(valor));
     const peor = lista.reduce((m, t, i) => (t.e > lista[m]!.e ? i : m), 0);
     const { a: c, b: d, e } = lista[peor]!;
-    if (convergio || lista.length >= maxIntervalos || !(e > 0) || d - c < 1e-14 * Math.max(1, Math.abs(c))) {
-      return { valor: b < a ? -valor : valor, error, intervalos: lista.length, indefinida, convergio };
+    if (convergio || lista.length >= maxIntervalos || !(e > 0) || d - c < 1e-14 * Math.max(ancho, Math.abs(c))) {
+      const total = { valor: b < a ? -valor : valor, error, intervalos: lista.length, indefinida, convergio };
+      return convergio ? total : { ...total, atasco: (c + d) / 2 };
     }
     const m = (c + d) / 2;
     lista.splice(peor, 1, trozo(c, m), trozo(m, d));
@@ -122,6 +130,13 @@ export function impropiaEnExtremos(f: Funcion, a: number, b: number, op: Opcione
   return total;
 }
 
+/** An integral that has no end on one side of p, a pole between a and b. */
+function polo(f: Funcion, a: number, b: number, p: number, op: Opciones): Impropia | null {
+  if (!(p > a && p < b)) return null;
+  const lados = [impropiaEnExtremos(f, a, p, op), impropiaEnExtremos(f, p, b, op)];
+  return lados.find((l) => l && 'diverge' in l) ?? null;
+}
+
 /** The places of an interval where it is cut: its ends, and the nodes that stand apart from them and each other. */
 function cortes(lo: number, hi: number, nodos: readonly number[]): number[] {
   const d = (hi - lo) * 1e-9;
@@ -148,7 +163,7 @@ export function integraTramos(
     const [c, d] = [tramos[i - 1]!, tramos[i]!];
     const t = integra(f, c, d, op);
     indefinida ??= t.indefinida;
-    const otra = t.convergio ? null : impropiaEnExtremos(f, c, d, op);
+    const otra = t.convergio ? null : (impropiaEnExtremos(f, c, d, op) ?? polo(f, c, d, t.atasco!, op));
     if (otra && 'diverge' in otra) {
       diverge ||= otra.diverge;
       total.valor += otra.diverge * Number.POSITIVE_INFINITY;

@@ -33,6 +33,12 @@ describe('the integral', () => {
     else expect(r.valor / valor).toBeCloseTo(1, 9);
   });
 
+  it('has the same digits for a solid of micrometres, and no end beside a pole inside', () => {
+    const e = 1e-6;
+    expect(capas((x) => Math.sqrt(x * e), null, 0, e, v(0)).V / e ** 3).toBeCloseTo(0.8 * PI, 10);
+    expect(discos(Math.tan, 0, 2, h(0)).V).toBe(Number.POSITIVE_INFINITY);
+  });
+
   it('is cut at nodes that stand apart', () =>
     expect(integraTramos(Math.abs, -1, 3, [2, 0, 1e-12, Number.NaN, -1, 5]).tramos).toEqual([-1, 0, 2, 3]));
 });

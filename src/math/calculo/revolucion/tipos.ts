@@ -25,6 +25,8 @@ export interface Integral {
   /** The first place where the integrand gave no number. */
   indefinida: number | null;
   convergio: boolean;
+  /** Where it did not. */
+  atasco?: number;
   vacio?: true;
   /** Where the interval was cut, both ends included. */
   tramos?: number[];
