@@ -31,11 +31,38 @@ export type Polinomio = { grado: number } & (
   | { racional: false; coefs: number[] }
 );
 
+/** How many digits the interpolation may have lost: the next is tried when the fractions do not reproduce f. */
+const TOLERANCIAS = [1e-13, 1e-12, 1e-11, 1e-10, 1e-9];
+
+/** The fractions that the coefficients stand for: together they give f to its last digits. */
+function racionales(c: readonly number[], muestra: Muestra, escala: number): Fraccion[] | null {
+  for (const tol of TOLERANCIAS) {
+    const q = c.map((v) => fraccion(v, undefined, tol));
+    if (q.every((v) => v !== null) && reproduce(q.map(frNum), muestra, 1e-13 * escala)) return q;
+  }
+  return null;
+}
+
+/** The coefficients in x of a polynomial in x − h. */
+function desplaza(c: readonly Fraccion[], h: number): Fraccion[] {
+  const menosH = fr(-h);
+  let p: Fraccion[] = [];
+  for (const v of c.toReversed()) {
+    // p·(x − h) + v
+    const alto = [v, ...p];
+    p = alto.map((w, k) => (p[k] ? frSuma(w, frPor(p[k], menosH)) : w));
+  }
+  return p;
+}
+
 /** The polynomial that f is between a and b, or null when it is none. */
 export function polinomioDesde(f: Funcion, a: number, b: number, gradoMax = 8): Polinomio | null {
+  // Round the integer in the middle: far from the origin the powers of x would cancel each other's digits.
+  const h = Math.round((a + b) / 2);
+  if (!Number.isSafeInteger(h)) return null;
   const muestra = Array.from({ length: 41 }, (_, i) => {
     const x = a + ((b - a) * (i + 0.37)) / 41.2;
-    return [x, f(x)] as const;
+    return [x - h, f(x)] as const;
   });
   if (!muestra.every(([, y]) => Number.isFinite(y))) return null;
   const escala = Math.max(...muestra.map(([, y]) => Math.abs(y))) || 1;
@@ -46,16 +73,19 @@ export function polinomioDesde(f: Funcion, a: number, b: number, gradoMax = 8): 
     );
     const ys = xs.map(f);
     if (!ys.every(Number.isFinite)) return null;
-    const c = monomiosPorPuntos(xs, ys);
+    const c = monomiosPorPuntos(
+      xs.map((x) => x - h),
+      ys,
+    );
     if (!c || !reproduce(c, muestra, 1e-10 * escala)) continue;
-    const q = c.map((v) => fraccion(v));
-    const racional = q.every((v) => v !== null);
-    if (!racional || !reproduce(q.map(frNum), muestra, 1e-13 * escala)) return { coefs: c, grado: m, racional: false };
+    const q = racionales(c, muestra, escala);
+    if (!q) return { coefs: monomiosPorPuntos(xs, ys) ?? c, grado: m, racional: false };
+    const coefs = desplaza(q, h);
     return {
-      coefs: q,
+      coefs,
       grado: Math.max(
         0,
-        q.findLastIndex((v) => v.n !== 0n),
+        coefs.findLastIndex((v) => v.n !== 0n),
       ),
       racional: true,
     };

@@ -56,6 +56,12 @@ describe('exact values', () => {
     expect(f && `${f.n}/${f.d}`).toBe(texto);
   });
 
+  it('of a polynomial far from the origin', () =>
+    expect([1, 100].map((a) => escrita(Revolucion.exacta((x) => ((x - a + 1) ** 2 + 2) ** 2, a, a + 1, PI)))).toEqual([
+      '293/15',
+      '293/15',
+    ]));
+
   it.each<[string, Funcion, number, string | null]>([
     ['x', (x) => x, 4, '8/1'],
     ['(x/3 − 1)⁴', (x) => (x / 3 - 1) ** 4, 3, '3/5'],
