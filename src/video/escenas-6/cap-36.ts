@@ -12,10 +12,11 @@ import type { Pieza, Ventana } from '../kit/tipos';
 import { estado } from '../pintores/estado';
 import { bezier, camino, ver } from '../pintores/momentos';
 import { atajo, rotulo } from '../pintores/rotulo';
+import { valorVivo } from '../pintores/valor-vivo';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { eco, magnitud, ondulada, panelOrto, tabla, valorVivo } from './pintores/texto';
+import { eco, magnitud, ondulada, panelOrto, tabla } from './pintores/texto';
 
 const PULSA_TEXTO: Cuando = [0, 0.2];
 const PULSA_VIVO: Cuando = [2, 0.24];

@@ -10,6 +10,8 @@ export interface Letra {
   style?: string;
   /** A family of `F`. */
   font?: string;
+  /** Room between letters, in sizes of them. */
+  espacio?: number;
 }
 
 export const letra = ({ size = 18, w = 500, style, font = F.sans }: Letra): string =>
@@ -52,13 +54,14 @@ const CHICA = 0.66;
 /** Sets the letters for a piece of a line. */
 export function pon(c: Lienzo, l: Letra, { sube }: Corrida): void {
   c.font = letra(sube ? { ...l, size: (l.size ?? 18) * CHICA } : l);
+  if (l.espacio) c.letterSpacing = `${l.espacio * (l.size ?? 18)}px`;
 }
 
 const medidos = new Map<string, number>();
 
 /** Width of a line in units of the drawing. Each text is measured once. */
 export function anchoDe(c: Lienzo, s: string, l: Letra): number {
-  const clave = `${letra(l)}|${s}`;
+  const clave = `${letra(l)}|${l.espacio ?? ''}|${s}`;
   let w = medidos.get(clave);
   if (w === undefined) {
     c.save();

@@ -41,17 +41,6 @@ export function ondulada(c: Lienzo, x1: number, x2: number, y: number, color: st
   trazo(c, puntos, 1, { color, w: 1.2, a });
 }
 
-/** A live value in a line of text; answers its box also before it is seen. */
-export function valorVivo(c: Lienzo, s: string, x: number, y: number, P: Paleta, a: number, tam = 13): Caja {
-  const piezas = piezasDe(s);
-  const caja: Caja = [x, y - 0.725 * tam, anchoFormula(c, piezas, tam) + 0.9 * tam, 1.45 * tam];
-  con(c, a, () => {
-    box(c, ...caja, { r: caja[3] / 2, fill: P.accentSoft, stroke: P.accent, lw: 1 });
-    formula(c, piezas, x + 0.45 * tam, y + 0.36 * tam, { tam, color: P.accent });
-  });
-  return caja;
-}
-
 /** A plain table of the text. */
 export function tabla(
   c: Lienzo,
