@@ -1,3 +1,4 @@
 import type { EscenaVideo } from '../tipos';
+import { cap58 } from './cap-58';
 
-export const escenas: readonly EscenaVideo[] = [];
+export const escenas: readonly EscenaVideo[] = [cap58];
