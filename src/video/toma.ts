@@ -81,8 +81,8 @@ export interface Toma {
   rotulos?: readonly Rotulo[];
   raton?: readonly Parada[];
   /**
-   * What the picture comes near to, and when: a place of the sheet, or the whole window again. It takes window, sheet,
-   * frames and pointer along; what stands over the window, and labels, stay where they are.
+   * What the picture comes near to, and when: a place of the sheet, or the whole window again. Window and sheet grow;
+   * what stands over them, labels, frames and pointer keep their size and find their places there.
    */
   cerca?: readonly (readonly [zona: string | Caja | undefined, cuando: Cuando])[];
 }
@@ -120,6 +120,8 @@ function enVista(c: Lienzo, [x, y, w]: Caja, pinta: () => void): void {
   }
 }
 
+/** Seconds that the picture takes to come near. */
+const ACERCA = 0.9;
 /** At most so much larger is a place shown. */
 const AUMENTO = 2.3;
 
@@ -136,7 +138,18 @@ function vistaDe([x, y, w, h]: Caja): Caja {
   ];
 }
 
-/** Draws window, sheet and what stands over them; answers every place by its name. */
+type Lugar = (caja: Caja) => Caja;
+
+/** Where a place of the window is seen while the picture is near. */
+const enGrande =
+  ([x, y, w]: Caja): Lugar =>
+  ([bx, by, bw, bh]) => {
+    const [vx, vy, vw] = ESCENARIO.ventana;
+    const k = vw / w;
+    return [vx + (bx - x) * k, vy + (by - y) * k, bw * k, bh * k];
+  };
+
+/** Draws window, sheet and what stands over them; answers every place by its name, as it is seen on the frame. */
 function pinta(c: Lienzo, t: Toma, m: Momento, vista: Caja = [...ESCENARIO.ventana]): Zonas {
   const marco = t.ventana?.(m);
   const zonas: Zonas = {};
@@ -148,8 +161,26 @@ function pinta(c: Lienzo, t: Toma, m: Momento, vista: Caja = [...ESCENARIO.venta
     if (t.hoja) enHoja(c, z, () => Object.assign(zonas, t.hoja!(c, m, z!)));
   });
   if (marco && !z) return {};
+  const grande = enGrande(vista);
+  for (const [nombre, caja] of Object.entries(zonas)) zonas[nombre] = grande(caja);
   return Object.assign(zonas, t.encima?.(c, m, z, zonas));
 }
+
+/** What of a place lies in the window. */
+function enVentana([x, y, w, h]: Caja): Caja {
+  const [vx, vy, vw, vh] = ESCENARIO.ventana;
+  const [x0, y0] = [Math.max(x, vx), Math.max(y, vy)];
+  return [x0, y0, Math.min(x + w, vx + vw) - x0, Math.min(y + h, vy + vh) - y0];
+}
+
+/** The part of the window that is seen: the whole of it, or what the picture has come near to. */
+function vistaEn(t: Toma, m: Momento, cercanas: readonly Caja[]): Caja {
+  return cercanas.reduce<Caja>((v, otra, i) => {
+    const en = m.en(t.cerca![i]![1]);
+    return mezcla(v, otra, seg(m.u, en, en + segundos(m.k, ACERCA)));
+  }, ESCENARIO.ventana);
+}
+
 interface Sitio {
   x: number;
   y: number;
@@ -219,7 +250,7 @@ const enBorrador = (): Lienzo => {
  * Where each label of a chapter stands. It is found once, in the picture of the moment at which the label has come, so
  * that it stands still while things around it are typed and moved.
  */
-function sitios(t: Toma, escena: EscenaLinea): Sitio[] {
+function sitios(t: Toma, escena: EscenaLinea, cercanas: readonly Caja[]): Sitio[] {
   const { k } = escena;
   const puestos: { sitio: Sitio; caja: Caja; de: number; hasta: number }[] = [];
   for (const [texto, zona, de, hasta, o = {}] of t.rotulos ?? []) {
@@ -227,10 +258,11 @@ function sitios(t: Toma, escena: EscenaLinea): Sitio[] {
     const [desde, fin] = [en(de), hasta ? en(hasta) : 1];
     const u = Math.min(1, lerp(desde, fin, 0.5));
     const c = enBorrador();
-    const zonas = pinta(c, t, momento(escena, u, k, u * k.dur));
+    const m = momento(escena, u, k, u * k.dur);
+    const zonas = pinta(c, t, m, vistaEn(t, m, cercanas));
     const meta = zonas[zona] ?? ESCENARIO.ventana;
     const largo = ancho(c, texto, 17, 600) + 26 + (o.icono ? 23 : 0);
-    const campo = zonas.hoja ?? [40, 128, 1200, 462];
+    const campo = zonas.hoja ? enVentana(zonas.hoja) : ([40, 128, 1200, 462] as const);
     const deLaHoja = Object.entries(zonas).filter(
       ([nombre, caja]) => !nombre.includes(':') && !['hoja', 'papel', 'lateral', zona].includes(nombre) && caja[2] > 0,
     );
@@ -261,10 +293,7 @@ function vistas(t: Toma, escena: EscenaLinea): Caja[] {
   });
 }
 
-/** Seconds that the picture takes to come near. */
-const ACERCA = 0.9;
-
-function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas): void {
+function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas, grande: Lugar): void {
   const viaje = segundos(m.k, RITMO.raton);
   const clic = segundos(m.k, RITMO.clic);
   const claves: [number, number, number][] = [];
@@ -275,7 +304,7 @@ function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas):
     const en = m.en(llega);
     const parte = Math.max(en - viaje, claves.at(-1)?.[0] ?? 0);
     const zona = typeof a1 === 'string' ? zonas[a1] : undefined;
-    const meta: Punto = typeof a1 === 'string' ? (zona ? centro(zona) : donde) : a1;
+    const meta: Punto = typeof a1 === 'string' ? (zona ? centro(zona) : donde) : centro(grande([...a1, 0, 0]));
     claves.push([parte, ...donde], [en, ...meta]);
     donde = meta;
     if (hace && m.u >= en && m.u <= en + clic) pulsa = (m.u - en) / clic;
@@ -305,18 +334,14 @@ export function toma(parte: string, t: Toma): Dibuja {
     const m = momento(this, u, k, lt);
     titulo(c, parte, this.ch, u, { icono: this.icono });
     if (t.cerca && !cercanas.has(this)) cercanas.set(this, vistas(t, this));
-    const vista = (cercanas.get(this) ?? []).reduce<Caja>((v, otra, i) => {
-      const en = m.en(t.cerca![i]![1]);
-      return mezcla(v, otra, seg(u, en, en + segundos(k, ACERCA)));
-    }, ESCENARIO.ventana);
+    const cerca = cercanas.get(this) ?? [];
+    const vista = vistaEn(t, m, cerca);
     const zonas = pinta(c, t, m, vista);
-    enVista(c, vista, () => {
-      for (const [nombre, de, hasta, color] of t.focos ?? []) {
-        const caja = zonas[nombre];
-        if (caja) resalta(c, ...caja, m.ve(de, hasta), color, lt);
-      }
-    });
-    if (t.rotulos?.length && !puestos.has(this)) puestos.set(this, sitios(t, this));
+    for (const [nombre, de, hasta, color] of t.focos ?? []) {
+      const caja = zonas[nombre];
+      if (caja) resalta(c, ...caja, m.ve(de, hasta), color, lt);
+    }
+    if (t.rotulos?.length && !puestos.has(this)) puestos.set(this, sitios(t, this, cerca));
     for (const [i, [texto, nombre, de, hasta, o = {}]] of (t.rotulos ?? []).entries()) {
       const a = m.ve(de, hasta);
       const caja = zonas[nombre];
@@ -325,8 +350,6 @@ export function toma(parte: string, t: Toma): Dibuja {
       const [ax, ay] = ancla(caja, x, y);
       etiqueta(c, texto, x, y, ax, ay, a, o.color ?? C.acento, { right, icono: o.icono });
     }
-    enVista(c, vista, () => {
-      if (t.raton?.length) raton(c, t.raton, m, zonas);
-    });
+    if (t.raton?.length) raton(c, t.raton, m, zonas, enGrande(vista));
   };
 }

@@ -267,9 +267,7 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
       items: [
         ['Manual', 'manual'],
         ['Video tutorial', solido('clapperboard')],
-        ['Empezar', solido('flag-checkered')],
         ['Atajos', 'teclado'],
-        ['Si falla', 'ayuda'],
       ],
     },
     { nombre: 'Sin conexión', items: [['Preparar para clase sin conexión', solido('plane-slash')]] },
@@ -289,6 +287,7 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
 const EN_EL_PROGRAMA: Readonly<Record<string, string>> = {
   Matemática: 'Fórmula',
   'Vectores 2D y 3D': 'Vectores',
+  Demo: 'Demostración',
 };
 
 /** The word that stands on the real button. */
