@@ -15,17 +15,14 @@ export interface Recursos {
 const creaSenal = (): SharedArrayBuffer | undefined =>
   globalThis.crossOriginIsolated ? new SharedArrayBuffer(1) : undefined;
 
-/** Hands the runtime's files to a worker, each as soon as it is read. On such a page Safari's workers read no blob. */
+/** Hands the runtime's files to a worker, each as soon as it is read. */
 function reparte({ archivos }: Gemelos, trabajador: Worker): void {
-  const entrega = (archivo: string, datos: ArrayBuffer | null): void =>
-    trabajador.postMessage({ archivo, datos } satisfies Entrega, datos ? [datos] : []);
+  const entrega = (entrega: Entrega): void => trabajador.postMessage(entrega);
   for (const [archivo, llega] of Object.entries(archivos)) {
-    llega
-      .then((blob) => blob.arrayBuffer())
-      .then(
-        (datos) => entrega(archivo, datos),
-        () => entrega(archivo, null),
-      );
+    llega.then(
+      (datos) => entrega({ archivo, datos }),
+      () => entrega({ archivo, datos: null }),
+    );
   }
 }
 
