@@ -178,6 +178,7 @@ test('a binomial is multiplied out without losing a digit', () => {
   expect(pasos(da('binomio'))).toContain('\\binom{5}{0}(2x)^{5}');
   // a power of ten is raised in parentheses
   expect(pasos(da('binomio', { bb: '0.00001' }))).toContain('(1\\times 10^{-5})^{5}');
+  expect(ver('2x', '0.00001', 5)).toContain('1\\times 10^{-25}');
   expect(da('binomio', { bn: 41 }).error).toBe('n entre 0 y 40.');
   expect(da('binomio', { ba: `${'9'.repeat(400)}x` }).error).toContain('30 cifras');
 });
