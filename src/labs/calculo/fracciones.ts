@@ -157,6 +157,9 @@ export function fracciones(lab: CalculoLab, T: Colores): ResultadoLab {
   lee(P, 'numerador P(x)');
   const q = lee(Q, 'denominador Q(x)');
   const f = lee(cociente, 'P(x)/Q(x)');
+  if ([-1.7, 0.3, 2.9, 7.1].every((x) => q(x) === 0)) {
+    throw new Error('El denominador vale 0 para cualquier x: el cociente no existe.');
+  }
   const rs = roturas(f, q);
   const res: ResultadoLab = {
     resultados: chips(rs, formulaTex(P), formulaTex(Q)),

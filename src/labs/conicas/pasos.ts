@@ -161,7 +161,8 @@ function sinCentro(A: number, D: number, E: number, F: number, [x, y]: Letras, R
   }
   const k = fuera / E;
   const cuatroP = -E / A;
-  const derecha = suma([[cuatroP, k === 0 ? y : corrida(y, k)]]);
+  const otra = k === 0 ? y : corrida(y, k);
+  const derecha = Math.abs(cuatroP - 1) < 1e-12 ? otra.replace(/^\((.*)\)$/, '$1') : suma([[cuatroP, otra]]);
   return [
     ...pasos,
     { txt: 'Se saca factor común a la derecha: queda la forma canónica.', tex: `${cuadrado(x, h)} = ${derecha}` },

@@ -28,6 +28,7 @@ test.each<[string, Campos, number]>([
   ['superior', { uc: '1, 0, 1', ui: '0, 0', ug: '1', uxf: 3 }, 1 - Math.cos(3)],
   ['superior', { utipo: 'cauchy', uc: '1, 1, -1', ui: '1, 0', ux0: 1, uxf: 2 }, 1.25],
   ['segundo', { g: '-y', xf2: 1, h2: 0.01 }, Math.cos(1)],
+  ['segundo', { g: "y'' = -2y' - y", xf2: 1, h2: 0.01 }, 2 / Math.E],
 ])('%s with %o ends where the textbook says', (pestana, campos, y) => {
   const res = da(pestana, campos);
   expect(numero(res, /^y\(.*≈$/) / y).toBeCloseTo(1, 6);

@@ -10,6 +10,15 @@ const { cif, cifTex } = LabRegion;
 const SIN_FACTOR =
   'No es exacta, y tampoco hay un factor integrante que dependa solo de x o solo de y. La curva se traza siguiendo el campo de direcciones, que siempre se puede.';
 
+/** What the engine says of a curve that stopped, as it is written here: sentences, and (0,5; −1). */
+const enTexto = (motivo: string): string =>
+  motivo
+    .replace(
+      /\(([-\d.e+]+), ([-\d.e+]+)\)/g,
+      (_, x: string, y: string) => `(${cif(Number(x), 5)}; ${cif(Number(y), 5)})`,
+    )
+    .replace(/(?:^|\. )\p{Ll}/gu, (inicio) => inicio.toUpperCase());
+
 /** The window, widened until the point lies in it. */
 const conPunto = (v: Ventana, x: number, y: number): Ventana => {
   const [dx, dy] = [0.06 * (v.x1 - v.x0), 0.06 * (v.y1 - v.y0)];
@@ -20,6 +29,20 @@ const conPunto = (v: Ventana, x: number, y: number): Ventana => {
     y1: Math.max(v.y1, y + dy),
   };
 };
+
+/** The slope at 0 of a function that is looked at over such a width. */
+function pendiente(f: (t: number) => number, ancho: number): number {
+  const h = 1e-5 * ancho;
+  const m = (f(h) - f(-h)) / (2 * h);
+  return Math.abs(m) < 1e-9 ? 0 : m;
+}
+
+/** Other places of the window, in parts of it. */
+const CERCA = [
+  [0.75, 0.75],
+  [0.25, 0.75],
+  [0.6, 0.3],
+] as const;
 
 const [COLUMNAS, FILAS] = [6, 4];
 
@@ -130,10 +153,14 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
       }),
     ];
   };
-  const cruzada = (f: (t: number) => number, lado: number): string => {
-    const h = 1e-5 * lado;
-    return `${cifTex((f(h) - f(-h)) / (2 * h), 5)}\\text{ en el punto dado}`;
-  };
+  const My = (x: number, y: number): number => pendiente((t) => M(x, y + t), v.y1 - v.y0);
+  const Nx = (x: number, y: number): number => pendiente((t) => N(x + t, y), v.x1 - v.x0);
+  // where they show whether they are equal: at a single place they may be so by chance
+  const [px, py] = [
+    [x0, y0] as const,
+    ...CERCA.map(([a, b]) => [v.x0 + a * (v.x1 - v.x0), v.y0 + b * (v.y1 - v.y0)] as const),
+  ].find(([x, y]) => exacta || Math.abs(My(x, y) - Nx(x, y)) > 1e-2 * maxDif) ?? [x0, y0];
+  const cruzada = (f: typeof My): string => `${cifTex(f(px, py), 5)}\\text{ en }(${cifTex(px, 4)},\\ ${cifTex(py, 4)})`;
   const como = exacta ? 'exacta' : factor ? `exacta al multiplicar por μ(${factor.tipo})` : 'no exacta';
   const res: ResultadoLab = {
     resultados: [
@@ -148,11 +175,7 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
         txt: curva.cerrada ? 'una curva cerrada' : 'una curva abierta',
       },
     ],
-    pasos: pasos(
-      caso,
-      cruzada((t) => M(x0, y0 + t), v.y1 - v.y0),
-      cruzada((t) => N(x0 + t, y0), v.x1 - v.x0),
-    ),
+    pasos: pasos(caso, cruzada(My), cruzada(Nx)),
     objetos: [
       ...(lab.val('ecampo') === '1' ? campoDirecciones(M, N, v, T.s) : []),
       ...familia(lab, () => otras(M, N, v, curva.pts)).map((pts, i) =>
@@ -163,10 +186,7 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
       texto('t0', [x0, y0], `(${cif(x0, 4)}; ${cif(y0, 4)})`, T.d, { leyenda: false }),
     ],
     vista: v,
-    aviso: junta(
-      !exacta && !factor && SIN_FACTOR,
-      curva.cortada && curva.motivo && curva.motivo[0]!.toUpperCase() + curva.motivo.slice(1),
-    ),
+    aviso: junta(!exacta && !factor && SIN_FACTOR, curva.cortada && curva.motivo && enTexto(curva.motivo)),
     opcionesPlano: { ...PLANO, menor: false },
   };
   const motor = (t: string): string => paraMotor(lab, t, 'x', 'y');

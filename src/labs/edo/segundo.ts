@@ -8,6 +8,8 @@ import { integra, metodoDe, type Nodo } from './integra';
 const { cif, cifTex } = LabRegion;
 
 const Y_SEGUNDA = /^\s*y\s*(?:''|″|′′|’’)\s*=\s*/;
+/** y' itself, which the formula calls v. */
+const Y_PRIMA = /(?<![\p{L}_])y\s*['′’](?!['′’])/gu;
 
 /** The text without a «y'' =» before it. */
 export function ladoDerecho(escrito: string, patron: RegExp): { texto: string; quitado: boolean } {
@@ -23,7 +25,7 @@ function filas(nodos: readonly Nodo[]): number[] {
 }
 
 export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
-  const { texto, quitado } = ladoDerecho(lab.val('g'), Y_SEGUNDA);
+  const { texto, quitado } = ladoDerecho(lab.val('g').replace(Y_PRIMA, 'v'), Y_SEGUNDA);
   const f = lab.funcionTexto(texto, lab.rotDe('g'), ['x', 'y', 'v']);
   const [x0, y0, v0] = [lab.numero('x02'), lab.numero('y02'), lab.numero('v02')];
   const [xf, h] = [lab.numero('xf2'), lab.numero('h2')];

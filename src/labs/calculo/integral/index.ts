@@ -106,15 +106,21 @@ function alturas(f: Pedido['f'], { metodo, rects, ancho, suma }: SumaRiemann): s
   return `${delante}\\,\\big(${ys.join(' + ')}${resto}\\big) = ${cifTex(suma, 8)}`;
 }
 
-/** «suma por el punto medio», «suma (trapecios)» */
+/** «suma por el punto medio», «suma inferior», «suma (trapecios)» */
 const nombreDe = ({ nombre }: SumaRiemann): string =>
-  nombre.startsWith('por') ? `suma ${nombre}` : `suma (${nombre})`;
+  nombre.startsWith('por') ? `suma ${nombre}` : (/suma \p{L}+/u.exec(nombre)?.[0] ?? `suma (${nombre})`);
 
 /** A sum without what rounding leaves of heights that cancel. */
 function sumada(f: Pedido['f'], a: number, b: number, n: number, metodo: string): SumaRiemann {
   const s = riemann(f, a, b, n, metodo);
   const talla = s.rects.reduce((t, r) => t + Math.abs(r.y), 0) * Math.abs(s.ancho);
   return Math.abs(s.suma) <= 1e-13 * talla ? { ...s, suma: 0 } : s;
+}
+
+/** How far a sum is from the integral, without what rounding leaves. */
+function errorDe(suma: number, valor: number): number {
+  const dif = suma - valor;
+  return Math.abs(dif) <= 1e-13 * Math.abs(valor) ? 0 : dif;
 }
 
 function pasosDe({ f, a, b, I, suma }: Pedido): PasoLab[] {
@@ -151,7 +157,7 @@ function chips(lab: CalculoLab, p: Pedido): ChipLab[] {
   if (v.porque) lista.push({ rot: 'qué pasa', txt: v.porque, clase: v.clase });
   if (suma) {
     lista.push({ rot: nombreDe(suma), tex: cifTex(suma.suma, 8) });
-    if (I.valor !== null) lista.push({ rot: 'error de la suma', tex: cifTex(suma.suma - I.valor, 3) });
+    if (I.valor !== null) lista.push({ rot: 'error de la suma', tex: cifTex(errorDe(suma.suma, I.valor), 3) });
   }
   const finito = Number.isFinite(a.x) && Number.isFinite(b.x) && a.x !== b.x;
   if (I.valor === null || !finito) return lista;
@@ -174,7 +180,7 @@ function tabla({ f, a, b, I, suma }: Pedido): ResultadoLab['tabla'] {
     const n = suma.n * k;
     if (n > 20_000) return [];
     const s = sumada(f, a.x, b.x, n, suma.metodo).suma;
-    return [[n, cif(s, 9), ...(I.valor === null ? [] : [cif(s - I.valor, 3)])]];
+    return [[n, cif(s, 9), ...(I.valor === null ? [] : [cif(errorDe(s, I.valor), 3)])]];
   });
   return { cab: ['partes', 'suma', ...(I.valor === null ? [] : ['error'])], filas };
 }

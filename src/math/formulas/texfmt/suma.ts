@@ -10,7 +10,12 @@ function conSigno(latex: string): boolean {
   const texto = latex.trim();
   if (EMPIEZA_CON_SIGNO.test(texto)) return true;
   let hondura = 0;
-  for (const signo of texto.replaceAll(MENOS, '−')) {
+  // bars open and close like brackets
+  const llano = texto
+    .replaceAll(MENOS, '−')
+    .replace(/\\left(?![a-z])/g, '{')
+    .replace(/\\right(?![a-z])/g, '}');
+  for (const signo of llano) {
     if ('{(['.includes(signo)) hondura++;
     else if ('})]'.includes(signo)) hondura--;
     else if (hondura === 0 && '+-−'.includes(signo)) return true;

@@ -29,11 +29,12 @@ test.each([
 });
 
 test('signs are resolved, and a sum keeps its own', () => {
-  expect([par(-3), par(3), par('a + b'), par('\\frac{-1}{2}')]).toEqual([
+  expect([par(-3), par(3), par('a + b'), par('\\frac{-1}{2}'), par('\\left|x - 1\\right|')]).toEqual([
     '(\\text{−}3)',
     '3',
     '(a + b)',
     '\\frac{-1}{2}',
+    '\\left|x - 1\\right|',
   ]);
   expect([bin('x', -2), bin('x', 1e-13), bin('x', '\\text{−}3'), bin('x', 'a+b'), bin('x', '-3')]).toEqual([
     '(x + 2)',
