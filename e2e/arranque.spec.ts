@@ -14,6 +14,16 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
+test('no piece asks for leave across origins, which Firefox refuses from disk', async ({ page, casas }) => {
+  await abre(page, casas.disco);
+  const permiso = await page.evaluate(() => {
+    const { System } = globalThis as unknown as { System: { createScript(url: string): HTMLScriptElement } };
+    // there every address seems to be of another origin
+    return System.createScript('https://otra.example/pieza.js').crossOrigin;
+  });
+  expect(permiso).toBeNull();
+});
+
 test('la letra y los iconos vienen con el programa, también desde disco', async ({ page, casas }) => {
   await abre(page, casas.disco);
   const cargadas = await page.evaluate(async () => {

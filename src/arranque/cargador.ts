@@ -11,6 +11,7 @@ interface Cargador {
   luego: readonly [archivo: string, piezas: readonly string[]];
   import(url: string): Promise<unknown>;
   instantiate(url: string, ...resto: unknown[]): unknown;
+  createScript(url: string): HTMLScriptElement;
   onload(error: unknown, id: string): void;
   delete(id: string): unknown;
 }
@@ -18,7 +19,7 @@ interface Cargador {
 declare const System: Cargador;
 
 const base = System.constructor.prototype as Cargador;
-const { instantiate } = base;
+const { createScript, instantiate } = base;
 
 function registro(pieza: Pieza): unknown[] | undefined {
   let suyo: unknown[] | undefined;
@@ -37,6 +38,13 @@ base.instantiate = function (url, ...resto) {
   const [archivo, suyas] = this.luego;
   if (!suyas.includes(nombre)) return instantiate.call(this, url, ...resto);
   return this.import(archivo).then(() => registro(this.piezas[nombre]!));
+};
+
+// All pieces lie beside the page. From disk Firefox takes them for another origin's, and refuses what asks for leave.
+base.createScript = function (url) {
+  const guion = createScript.call(this, url);
+  guion.removeAttribute('crossorigin');
+  return guion;
 };
 
 // A module that failed would fail for ever; forgotten, it can be asked for again.

@@ -3,4 +3,5 @@ export { esDoble, olvidaToque } from './doble';
 export { vuelveSiRueda } from './pista';
 export { pulsacionLarga } from './pulsacion-larga';
 export { MUESCA } from './rueda';
+export { type AlLevantar, REPOSO, siLevanta } from './si-levanta';
 export { cortaGestos, type Puntero, type Seguimiento, sigue, sigueAlguno } from './sigue';

@@ -65,6 +65,8 @@ test.each<[h: string, x0: number | string, iter: number, fin: string, pasos?: st
   ['atan(x)', 2, 20, 'Diverge: ', '3'],
   ['x^2 + 1', 0, 20, 'f′(xₙ) ≈ 0: ', '0'],
   ['sqrt(x)', 0, 20, 'f o f′ no están definidas en x = 0.'],
+  // the textbook's endless 0, 1, 0, 1…
+  ['x^3 - 2x + 2', 0, 20, '|xₙ₊₁ − xₙ| sigue siendo 1.'],
   ['1/(2*pi*1000*x) - 50', '1e-6', 20, 'alcanzada: '],
   ['1e-14*(x^2 - 2)', 1.2, 20, 'alcanzada: '],
 ])('Newton on %s from %s in %i steps', (h, nx0, iter, fin, pasos) => {

@@ -2,7 +2,7 @@ import type { FuncionReal } from '../../core/evaluador/real';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, curva, derivadaTex, funcionTex, linea, PLANO, puntos, rangoY, texto } from '../comun';
 import type { CalculoLab } from '.';
-import { deriva } from './numerico/derivadas';
+import { derivaSuave } from './numerico/derivadas';
 
 const { cif, cifTex } = LabRegion;
 
@@ -32,7 +32,7 @@ export function corre(f: FuncionReal, x0: number, tope: number): Corrida {
   let [x, huye, talla] = [x0, 0, 0];
   const para = (motivo: string): Corrida => ({ ...r, motivo });
   for (let i = 0; i < tope; i++) {
-    const [fx, dfx] = [f(x), deriva(f, x)];
+    const [fx, dfx] = [f(x), derivaSuave(f, x)];
     r.vueltas.push({ x, fx, dfx });
     if (!Number.isFinite(fx) || !Number.isFinite(dfx)) return para(`f o f′ no están definidas en x = ${cif(x, 6)}.`);
     talla = Math.min(1, Math.max(talla, Math.abs(fx)));

@@ -1,4 +1,5 @@
 import type { EscenaVideo } from '../tipos';
+import { cap58 } from './cap-58';
 import { cap61 } from './cap-61';
 
-export const escenas: readonly EscenaVideo[] = [cap61];
+export const escenas: readonly EscenaVideo[] = [cap58, cap61];

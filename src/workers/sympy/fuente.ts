@@ -35,17 +35,17 @@ export function creaBuzon() {
 
 type Buzon = ReturnType<typeof creaBuzon>;
 
-/** Answers the runtime's requests for its own files from the texts that the page hands over. */
+/** Answers the runtime's requests for its own files from what the page hands over. */
 function sirve(archivos: readonly string[], carpeta: string, buzon: Buzon): void {
   const deLaRed = globalThis.fetch;
   globalThis.fetch = async (pedido, opciones) => {
     const url = pedido instanceof Request ? pedido.url : String(pedido);
     const nombre = url.slice(url.lastIndexOf('/') + 1);
     if (url !== carpeta + nombre || !archivos.includes(nombre)) return deLaRed(pedido, opciones);
-    const texto = await buzon.toma(nombre);
-    if (!texto) throw new TypeError(`Failed to fetch ${nombre}`);
+    const datos = await buzon.toma(nombre);
+    if (!datos) throw new TypeError(`Failed to fetch ${nombre}`);
     const tipo = TIPOS[nombre.slice(nombre.lastIndexOf('.') + 1)] ?? 'application/octet-stream';
-    return new Response(deBase64(await texto.text()), { headers: { 'content-type': tipo } });
+    return new Response(deBase64(new TextDecoder().decode(datos)), { headers: { 'content-type': tipo } });
   };
 }
 

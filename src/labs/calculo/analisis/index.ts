@@ -5,13 +5,13 @@ import type { CalculoLab } from '..';
 import { deriva2 } from '../numerico/derivadas';
 import { type Analisis, analiza, type Pieza, type Tramo, une } from '../numerico/estudio';
 import { dibuja } from './dibuja';
-import { equis, equisTex, lista, punto, union } from './escribe';
+import { equis, equisTex, intervalo, lista, punto, union } from './escribe';
 
 const { cif } = LabRegion;
 
-/** Pieces that go on in the same way, as intervals. */
-const donde = ({ piezas, eventos }: Analisis, vale: (p: Pieza) => boolean): Tramo[] =>
-  une(piezas.filter(vale), ({ q }) => !eventos.some((e) => e.tipo === 'salto' && e.x === q));
+/** Pieces that go on in the same way, as intervals. `rotos`: where they are told apart all the same. */
+const donde = ({ piezas, eventos }: Analisis, vale: (p: Pieza) => boolean, rotos: readonly number[] = []): Tramo[] =>
+  une(piezas.filter(vale), ({ q }) => !rotos.includes(q) && !eventos.some((e) => e.tipo === 'salto' && e.x === q));
 
 const titulo = (txt: string): ChipLab => ({ txt, clase: 'titulo' });
 
@@ -43,20 +43,20 @@ function chips(f: FuncionReal, A: Analisis, fTex: string): ChipLab[] {
   const [max, min] = (['max', 'min'] as const).map((t) => extremos.filter((e) => e.tipo === t));
   const de = (tipo: 'hueco' | 'salto'): string[] =>
     eventos.filter((e) => e.tipo === tipo).map((e) => `x = ${equis(e.x)}`);
-  const ceros = [...nula.map(([p, q]) => `todo [${equis(p)}; ${equis(q)}]`), ...raices.map((x) => `x = ${equis(x)}`)];
-  const y0 = f(0);
+  const ceros = [...nula.map((t) => `todo ${intervalo(t)}`), ...raices.map((x) => `x = ${equis(x)}`)];
+  const y0 = dominio.some(({ p, q, cp, cq }) => (p < 0 || (cp && p === 0)) && (q > 0 || (cq && q === 0))) ? f(0) : NaN;
   const si = (rot: string, txt: string, clase?: string): ChipLab[] =>
     txt ? [{ rot, txt, ...(clase && { clase }) }] : [];
   const [sube, baja] = [donde(A, (p) => p.pendiente > 0), donde(A, (p) => p.pendiente < 0)];
   const plana = donde(A, (p) => p.pendiente === 0);
-  const [arriba, abajo] = [donde(A, (p) => p.curvatura > 0), donde(A, (p) => p.curvatura < 0)];
+  const [arriba, abajo] = [1, -1].map((s) => donde(A, (p) => p.curvatura === s, A.picos)) as [Tramo[], Tramo[]];
   const entera = (t: readonly Tramo[]): boolean => union(t) === union(dominio);
   return [
     titulo('La función'),
     { rot: 'f(x)', tex: fTex },
     { rot: 'dominio', txt: union(dominio) },
     { rot: 'corta al eje x', txt: lista(ceros) || 'no lo corta' },
-    ...(A.a <= 0 && A.b >= 0 && Number.isFinite(y0) ? [{ rot: 'corta al eje y', txt: `y = ${llano(y0)}` }] : []),
+    ...(Number.isFinite(y0) ? [{ rot: 'corta al eje y', txt: `y = ${llano(y0)}` }] : []),
     ...(A.simetria ? [{ rot: 'simetría', txt: SIMETRIAS[A.simetria] }] : []),
     ...asintotas(A),
     ...si('sin valor en', lista(de('hueco')), 'warn'),

@@ -37,6 +37,18 @@ export function deriva(f: F, x: number): number {
   return Math.abs(v) <= ruido ? 0 : v;
 }
 
+/**
+ * f′(x) with some more digits, where f is smooth enough for a wide step: a cycle of Newton's method then closes. The step
+ * is a power of two, beside which simple numbers are not rounded.
+ */
+export function derivaSuave(f: F, x: number): number {
+  const v = deriva(f, x);
+  const h = 2 ** Math.round(Math.log2(1e-3 * Math.max(1, Math.abs(x))));
+  const [ancho, medio] = [central(f, x, h).v, central(f, x, h / 2).v];
+  const suave = medio + (medio - ancho) / 15;
+  return Math.abs(medio - ancho) <= 1e-9 * Math.abs(v) && Math.abs(suave - v) <= 1e-7 * Math.abs(v) ? suave : v;
+}
+
 /** f″(x), likewise. */
 export function deriva2(f: F, x: number): number {
   const h = Math.max(1e-4, Math.abs(x) * 1e-4);

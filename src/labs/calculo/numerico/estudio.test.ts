@@ -66,6 +66,8 @@ test.each<[que: string, f: F, extremos: number[], inflexiones: number[], asintot
       [1, 0],
     ],
   ],
+  ['√|x − 0.1|, whose cusp the grid misses', (x) => Math.sqrt(Math.abs(x - 0.1)), [0.1], [], []],
+  ['tan(x/2) − x/4, which only rises', (x) => Math.tan(x / 2) - x / 4, [], [0], []],
   ['e^(1/x), whose feet are as flat as a line', (x) => Math.exp(entre(1, x)), [], [-0.5], [[0, 1]]],
 ])('the study of %s', (_, f, extremos, inflexiones, asintotas) => {
   const A = analiza(f, -6, 6);
@@ -73,6 +75,13 @@ test.each<[que: string, f: F, extremos: number[], inflexiones: number[], asintot
   expect(A.extremos.map((e) => e.x)).toEqual(cerca(extremos));
   expect(A.inflexiones.map((e) => e.x)).toEqual(cerca(inflexiones));
   expect(A.asintotas.map(({ m, n }) => [m, n])).toEqual(asintotas);
+});
+
+test('what is too small for a number is no zero, and a value at one place alone is no point of the curve', () => {
+  const pie = analiza((x) => Math.exp(entre(-1, x * x)), -2, 2);
+  expect([pie.nula, pie.raices]).toEqual([[], []]);
+  const suelto = analiza((x) => (x === 0 ? 0 : x / Math.sqrt(x * x - 4)), -6, 6);
+  expect(suelto.raices).toEqual([]);
 });
 
 test('a turn that is narrow beside the interval bends all the same', () => {

@@ -1,7 +1,17 @@
 import { fraccionDe } from '../../../core/unidades/numero';
 import { raicesDe } from '../../comun';
 import { deriva } from './derivadas';
-import { type Estudio, type Evento, esquinas, esVertical, ladoDe, redondo, singularidades } from './singulares';
+import {
+  cima,
+  type Estudio,
+  type Evento,
+  esPico,
+  esquinas,
+  esVertical,
+  ladoDe,
+  redondo,
+  singularidades,
+} from './singulares';
 import { alLado, type Camino, estudia, type Tendencia, tallaDe } from './tendencia';
 
 type F = (x: number) => number;
@@ -51,7 +61,7 @@ export interface Analisis {
   piezas: Pieza[];
   raices: number[];
   /** Whole stretches on which f is 0. */
-  nula: [number, number][];
+  nula: Tramo[];
   extremos: Extremo[];
   inflexiones: Punto[];
   /** Where f′ is 0 without an extreme. */
@@ -175,12 +185,13 @@ class Analiza {
       dominio,
       [...saltos, ...picos].sort((p, q) => p - q),
     );
-    const criticos = lisos.flatMap((t) => this.criticos(t));
+    const hallados = lisos.flatMap((t) => this.criticos(t));
+    const criticos = [...hallados, ...this.cimas([...hallados, ...picos])];
     const dobles = lisos.flatMap((t) => this.ceros(this.segundas[0]!, t, 5e-4 * this.w)).filter((x) => this.cambia(x));
     const verticales = dobles.filter((x) => esVertical(f, x, this.w));
     const marcas = [...criticos, ...dobles, ...picos, ...saltos].sort((p, q) => p - q);
     const limpias = marcas.filter((x, i) => i === 0 || x - marcas[i - 1]! > 1e-7 * this.w);
-    const piezas = this.conSignos(corta(dominio, limpias));
+    const piezas = this.conSuSalto(this.conSignos(corta(dominio, limpias)));
     const rotos = new Set([...saltos, ...picos, ...verticales]);
     const { puntos, tramos } = raicesDe(f, a, b);
     const extremos = this.extremos(piezas, saltos);
@@ -200,8 +211,12 @@ class Analiza {
         cp: t.cp && t.p === a,
         cq: t.cq && t.q === b,
       })),
-      raices: puntos.filter((x) => !S.eventos.some((e) => e.tipo !== 'borde' && Math.abs(e.x - x) < 1e-7 * this.w)),
-      nula: tramos.map(([p, q]) => [this.corto(p), this.corto(q)]),
+      raices: puntos.filter((x) => this.existe(x)),
+      nula: this.conSuSalto(
+        tramos
+          .filter((t) => !this.seApaga(t))
+          .map(([p, q]) => ({ p: this.corto(p), q: this.corto(q), cp: true, cq: true })),
+      ),
       extremos,
       inflexiones: dobles.map(punto),
       llanos: criticos.filter((x) => !extremos.some((e) => e.x === x)).map(punto),
@@ -216,6 +231,21 @@ class Analiza {
       const x = this.a + k * this.w;
       const y = this.f(x);
       return Math.abs(y - (m * x + n)) <= 1e-9 * (Math.abs(y) + Math.abs(m * x) + Math.abs(n));
+    });
+  }
+
+  /** f has a value at x and beside it: what is no number may become one at a single place, as 0/√−4. */
+  private existe(x: number): boolean {
+    const cerca = 1e-7 * this.w;
+    if (this.S.eventos.some((e) => e.tipo !== 'borde' && Math.abs(e.x - x) < cerca)) return false;
+    return this.dominio.some((t) => x > t.p - cerca && x < t.q + cerca);
+  }
+
+  /** A stretch of zeros that are only too small for a number, as those of e^(−1/x²). */
+  private seApaga([p, q]: readonly [number, number]): boolean {
+    return [p - 1e-9 * this.w, q + 1e-9 * this.w].some((x) => {
+      const y = Math.abs(this.f(x));
+      return y > 0 && y < 1e-290;
     });
   }
 
@@ -239,9 +269,33 @@ class Analiza {
   /** Where the slope is 0 at one place, not along a stretch. */
   private criticos(t: Tramo): number[] {
     const d: F = (x) => deriva(this.f, x);
-    return this.ceros(d, t, 1e-5 * this.w).filter((x) => {
+    // the step of the derivative must not reach over the end, where there may be a pole
+    const paso = 3e-5 * Math.max(1, Math.abs(t.p), Math.abs(t.q));
+    const aire = Math.max(1e-5 * this.w, Math.min(paso, (t.q - t.p) / 50));
+    return this.ceros(d, t, aire).filter((x) => {
       const h = Math.min(1e-3 * this.w, (x - t.p) / 2, (t.q - x) / 2);
       return [x - h, x + h].every((z) => Number.isFinite(d(z)) && d(z) !== 0);
+    });
+  }
+
+  /** Tops and bottoms that the grid shows and no zero of f′ told: narrow ones, and those where f′ has no value. */
+  private cimas(vistas: readonly number[]): number[] {
+    const { f, w, picos } = this;
+    const { xs, ys, eventos, escY } = this.S;
+    const cerca = (4 * w) / xs.length;
+    return xs.flatMap((x, i) => {
+      const [a, b] = [ys[i]! - ys[i - 1]!, ys[i]! - ys[i + 1]!];
+      const alto = Math.min(Math.abs(a), Math.abs(b)) > 1e-12 * escY;
+      if (!(a * b > 0 && alto)) return [];
+      if ([...vistas, ...eventos.map((e) => e.x)].some((v) => Math.abs(v - x) < cerca)) return [];
+      const donde = redondo(
+        f,
+        cima((z) => Math.sign(a) * f(z), xs[i - 1]!, xs[i + 1]!),
+        w,
+        true,
+      );
+      if (esPico(f, donde, w)) picos.push(donde);
+      return [donde];
     });
   }
 
@@ -255,7 +309,7 @@ class Analiza {
   }
 
   /** A jump's own value belongs to one of its sides. */
-  private conSuSalto(tramos: Tramo[]): Tramo[] {
+  private conSuSalto<T extends Tramo>(tramos: readonly T[]): T[] {
     const saltos = this.S.eventos.filter((e) => e.tipo === 'salto');
     const es = (x: number, lado: 'izq' | 'der'): boolean => {
       const e = saltos.find((s) => s.x === x);

@@ -66,7 +66,7 @@ export function redondo(f: F, x: number, w: number, exacto = false): number {
 }
 
 /** The middle of where `alto` is greatest between p and q, by golden sections. */
-function cima(alto: F, p: number, q: number): number {
+export function cima(alto: F, p: number, q: number): number {
   let [c, d] = [q - R * (q - p), p + R * (q - p)];
   let [yc, yd] = [alto(c), alto(d)];
   for (let i = 0; i < 80; i++) {
@@ -259,14 +259,18 @@ export function esVertical(f: F, x: number, w: number): boolean {
   return b! > 3 * a! && c! > 3 * b!;
 }
 
-/** Where the slopes of the two sides of c differ for good. */
-function esPico(f: F, c: number, w: number): boolean {
+/** Where the slopes of the two sides of c differ, and go on to do so however near one looks. */
+export function esPico(f: F, c: number, w: number): boolean {
+  let antes = 0;
   return [1e-7, 1e-9].every((k) => {
     const h = k * w;
     const [izq, der] = [(f(c) - f(c - h)) / h, (f(c + h) - f(c)) / h];
     if (!hay(izq) || !hay(der)) return true;
     const ruido = (1e3 * EPSILON * Math.abs(f(c))) / h;
-    return Math.abs(der - izq) > Math.max(1e-3 * Math.max(Math.abs(der), Math.abs(izq)), ruido);
+    const dif = Math.abs(der - izq);
+    const sigue = dif >= antes / 2;
+    antes = dif;
+    return sigue && dif > Math.max(1e-3 * Math.max(Math.abs(der), Math.abs(izq)), ruido);
   });
 }
 
@@ -285,7 +289,8 @@ export function esquinas(f: F, { eventos, xs, ys }: Estudio, a: number, b: numbe
   for (let i = 1; i < N; i++) {
     const d = D[i]!;
     if (!(d > 1e-6 * escala && d >= D[i - 1]! && d >= D[i + 1]!)) continue;
-    if (!(d > 20 * Math.max(D[i - 2] ?? 0, D[i + 2] ?? 0))) continue;
+    // a cusp such as that of √|x| bends its surroundings too
+    if (!(d > 2 * Math.max(D[i - 2] ?? 0, D[i + 2] ?? 0))) continue;
     const [x0, y0, x1, y1] = [xs[i - 1]!, ys[i - 1]!, xs[i + 1]!, ys[i + 1]!];
     const cuerda = (x: number): number => y0 + ((y1 - y0) * (x - x0)) / (x1 - x0);
     const lejos = (x: number): number => {

@@ -98,12 +98,15 @@ function marcaAngulo(
       objetos.push(puntos(`${pref}pr${V}`, [centro], T[V], { ...raya, radio: 2 }));
     }
   } else {
-    const arco = arcoPts(aqui, p1, p2, ra);
+    // a wide angle near its opposite side would reach out of the triangle
+    const [x, y] = X.pies[V].pt;
+    const radio = X[V] > 90 ? Math.min(ra, 0.8 * Math.hypot(x - aqui[0], y - aqui[1])) : ra;
+    const arco = arcoPts(aqui, p1, p2, radio);
     objetos.push(
       fondo(`${pref}sec${V}`, [aqui, ...arco], T[V], 0.16, marca),
       linea(`${pref}arc${V}`, arco, T[V], raya),
     );
-    if (X.arcos[V]) objetos.push(linea(`${pref}arc2${V}`, arcoPts(aqui, p1, p2, 1.16 * ra), T[V], raya));
+    if (X.arcos[V]) objetos.push(linea(`${pref}arc2${V}`, arcoPts(aqui, p1, p2, 1.16 * radio), T[V], raya));
   }
   if (o.rotulos !== false) {
     const texto = `${(o.nombres ?? LETRAS)[V]} = ${cif(X[V], 4)}°`;

@@ -30,7 +30,7 @@ function coloca(P1: Vertices, P2: Vertices): Vertices {
   const [uno, dos] = [caja(P1), caja(P2)];
   const mayor = Math.max(uno.ancho, dos.ancho);
   // between them stand the names of their corners and sides
-  const [entre, debajo] = [0.3 * mayor, 0.25 * mayor];
+  const [entre, debajo] = [Math.max(0.3 * mayor, 0.35 * Math.max(uno.alto, dos.alto)), 0.25 * mayor];
   const enFila = uno.ancho + entre + dos.ancho;
   const enColumna = Math.max(mayor, uno.alto + debajo + dos.alto);
   return enFila <= enColumna

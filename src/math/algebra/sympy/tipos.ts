@@ -67,10 +67,10 @@ export interface Procedencia {
   senal?: SharedArrayBuffer;
 }
 
-/** One of those files, as base64 text; null when it could not be read. They come as they are ready. */
+/** One of those files, as the bytes of its base64 text; null when it could not be read. They come as they are ready. */
 export interface Entrega {
   archivo: string;
-  datos: Blob | null;
+  datos: ArrayBuffer | null;
 }
 
 export type Pedido = { id: number } & (

@@ -1,5 +1,4 @@
-import { oyentes } from '../../../kits/dom';
-import { esDoble, pulsacionLarga } from '../../../kits/gestos';
+import { esDoble, pulsacionLarga, siLevanta } from '../../../kits/gestos';
 import { type Asa, conocido, rutaTexto } from '../../../math/dibujo/trazos';
 import { TORV } from '../../../torv';
 import { agrupa, desagrupa, refleja } from '../ediciones';
@@ -8,29 +7,10 @@ import type { DibujoRegion } from '../region';
 import { empiezaEscalar, empiezaGirar, empiezaMover, empiezaSolido } from './arrastre';
 import type { NombreAsa } from './asas';
 
-const TEMBLOR = 8;
-
 function elige(r: DibujoRegion, i: number): void {
   if (!r.selected) r.doc.select([r.id]);
   TORV.App?.sheet.clearCrosshair();
   if (!r.elegidos().includes(i)) r.eligeVarios([i]);
-}
-
-/** A finger on what is not chosen may be scrolling the sheet: it counts when it lifts where it was. */
-function siLevanta(ini: PointerEvent, hace: () => void): void {
-  const vida = oyentes();
-  const fin = { capture: true };
-  vida.en(
-    window,
-    'pointerup',
-    (ev) => {
-      vida.termina();
-      const lejos = Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY);
-      if (ev.pointerId === ini.pointerId && lejos < TEMBLOR) hace();
-    },
-    fin,
-  );
-  vida.en(window, 'pointercancel', vida.termina, fin);
 }
 
 export function pulsaTrazo(r: DibujoRegion, i: number, ev: PointerEvent): void {
@@ -48,18 +28,19 @@ export function pulsaTrazo(r: DibujoRegion, i: number, ev: PointerEvent): void {
     r.alternaEnSeleccion(i);
   };
   if (ev.shiftKey || r.varias) {
-    if (dedo) siLevanta(ev, suma);
+    if (dedo) siLevanta(ev, { toca: suma });
     else suma();
     return;
   }
   if (esDoble(r, String(i), ev) && rutaTexto(t) && !r.locked) {
     // a window that opens while the finger is down would get its end
-    siLevanta(ev, () => r.editaTexto(i));
+    siLevanta(ev, { toca: () => r.editaTexto(i) });
     return;
   }
   const elegido = r.selected && r.elegidos().includes(i);
   if (dedo && !elegido) {
-    siLevanta(ev, () => elige(r, i));
+    // it may be scrolling the sheet
+    siLevanta(ev, { toca: () => elige(r, i) });
     return;
   }
   elige(r, i);
@@ -99,9 +80,11 @@ export function escucha(r: DibujoRegion, pintor: Pintor): void {
       const hoja = TORV.Sheet?.instancia;
       if (!t || !hoja) return;
       // let go where it rested, the finger opens the menu; moved on, it drags
-      siLevanta(ev, () => {
-        elige(r, r.trazos.indexOf(t));
-        hoja.app.menu(hoja._menuItems(r), ev.clientX, ev.clientY);
+      siLevanta(ev, {
+        toca() {
+          elige(r, r.trazos.indexOf(t));
+          hoja.app.menu(hoja._menuItems(r), ev.clientX, ev.clientY);
+        },
       });
     },
     undefined,

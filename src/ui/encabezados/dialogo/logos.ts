@@ -1,6 +1,6 @@
 import type { Logo, Lugar, Zona } from '../../../core/ajenos';
 import { acota, motivoDe } from '../../../kits/comun';
-import { el, icono } from '../../../kits/dom';
+import { el, eligeArchivo, icono } from '../../../kits/dom';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { TORV } from '../../../torv';
 import { reduceLogo, TIPOS_LOGO } from '../logo';
@@ -93,19 +93,9 @@ export function logos(b: Borrador, altos: Record<Lugar, number>): Seccion {
     const logo = EncabezadoPie.logoLimpio({ src, lugar: 'enc', zona: ocupada ? 'der' : 'izq', alto, lado: 'antes' });
     if (logo && b.hf.logos.length < TOPES.logos) b.pon({ logos: [...b.hf.logos, logo] });
   };
-  const archivo = el('input', {
-    type: 'file',
-    accept: TIPOS_LOGO,
-    hidden: true,
-    onchange: () => {
-      const file = archivo.files?.[0];
-      archivo.value = '';
-      if (file) void anade(file);
-    },
-  });
   const boton = el(
     'button',
-    { type: 'button', class: 'torv-btn', onclick: () => archivo.click() },
+    { type: 'button', class: 'torv-btn', onclick: () => eligeArchivo(TIPOS_LOGO, anade) },
     icono('fa-solid fa-image'),
     'Añadir un logo…',
   );
@@ -120,7 +110,6 @@ export function logos(b: Borrador, altos: Record<Lugar, number>): Seccion {
       ),
       lista,
       boton,
-      archivo,
     ),
     pinta(alcance) {
       const lleno = b.hf.logos.length >= TOPES.logos;

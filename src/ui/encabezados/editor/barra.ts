@@ -1,6 +1,6 @@
 import type { Lugar } from '../../../core/ajenos';
 import { acota } from '../../../kits/comun';
-import { el, icono, ventanaLibre } from '../../../kits/dom';
+import { el, eligeArchivo, icono, ventanaLibre } from '../../../kits/dom';
 import { SelectorLetra } from '../../../kits/selector-letra';
 import { TORV } from '../../../torv';
 import { abrePaleta } from '../colores';
@@ -99,20 +99,14 @@ function tamano(actual: HTMLElement): HTMLButtonElement {
   return nodo;
 }
 
-function logo(): HTMLElement[] {
-  const archivo = el('input', {
-    type: 'file',
-    accept: TIPOS_LOGO,
-    hidden: true,
-    onchange: () => {
-      const file = archivo.files?.[0];
-      archivo.value = '';
+function logo(): HTMLElement {
+  const elige = (): void =>
+    eligeArchivo(TIPOS_LOGO, (file) => {
       const { ed } = abierta;
-      if (file && ed) void anadeLogo(file, { lugar: ed.lugar, zona: zonaDe(ed, ed.ultima) ?? 'izq' });
-    },
-  });
+      return ed && anadeLogo(file, { lugar: ed.lugar, zona: zonaDe(ed, ed.ultima) ?? 'izq' });
+    });
   const titulo = 'Poner un logo en esta franja (también se puede soltar una imagen encima)';
-  return [boton(titulo, () => archivo.click(), icono('fa-solid fa-image'), 'Logo'), archivo];
+  return boton(titulo, elige, icono('fa-solid fa-image'), 'Logo');
 }
 
 function salidas(lugar: Lugar): HTMLElement[] {
@@ -192,7 +186,7 @@ export function barra(lugar: Lugar): Pick<Edicion, 'barra' | 'botones'> {
         marca('Quitar el formato (Ctrl+Espacio)', 'fa-text-slash', 'quitar'),
       ),
     ),
-    el('div', { class: 'torv-hf-linea' }, grupo(...CAMPOS.map(campo)), grupo(...logo(), ...salidas(lugar)), cerrar()),
+    el('div', { class: 'torv-hf-linea' }, grupo(...CAMPOS.map(campo)), grupo(logo(), ...salidas(lugar)), cerrar()),
   );
   const para = (ev: Event): void => ev.stopPropagation();
   nodo.addEventListener('pointerdown', para);

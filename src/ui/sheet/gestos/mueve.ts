@@ -1,4 +1,5 @@
 import type { Caja, Region } from '../../../core/documento/tipos';
+import { REPOSO } from '../../../kits/gestos';
 import { UMBRAL } from '../constantes';
 import type { Sheet } from '../sheet';
 import { enGesto, solapan } from './comun';
@@ -61,9 +62,6 @@ function confirma(hoja: Sheet, movidas: Movida[], paso: Paso): void {
   });
 }
 
-/** A finger that rests this long holds the region: let go where it was, it opens the menu. */
-export const ESPERA = 450;
-
 /** Drags the selection, with guides and snapping. `espera`: nothing shows until the pointer has gone some way. */
 export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, espera: boolean, captura: Element): void {
   const movidas = hoja.doc.selected().flatMap((r): Movida[] => (r.locked ? [] : [{ ...r.bounds(), r }]));
@@ -84,7 +82,7 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
     enGesto(true);
   };
   if (!espera) activa();
-  const reposo = ini.pointerType === 'touch' ? setTimeout(activa, ESPERA) : undefined;
+  const reposo = ini.pointerType === 'touch' ? setTimeout(activa, REPOSO) : undefined;
   sigue(hoja, ini, captura, {
     mueve(ev) {
       // Measured on the paper, which may scroll meanwhile.

@@ -1,6 +1,6 @@
 import type { Direccion, Region } from '../../../core/documento/tipos';
 import { campoDeTexto, campoFormulaDe, focoHondo } from '../../../kits/dom';
-import { esDoble } from '../../../kits/gestos';
+import { esDoble, siLevanta } from '../../../kits/gestos';
 import { TORV } from '../../../torv';
 import type { Sheet } from '../sheet';
 import { dibujoDe, esInteractivo, hayGesto, regionDe, regionEn, sueltaFoco } from './comun';
@@ -8,7 +8,7 @@ import { empiezaEstirar } from './estira';
 import { escribeDondeToca, formulaAjena } from './formula';
 import { empiezaMarco, ponCruz } from './marco';
 import { empiezaMover, menuDe } from './mueve';
-import { dedo, enlazaToque } from './toque';
+import { enlazaToque } from './toque';
 
 /** A double click reported on the paper shortly after a press on a region belongs to the region. */
 const RECIENTE = 800;
@@ -73,7 +73,7 @@ function enRegionConDedo(hoja: Sheet, ev: PointerEvent, r: Region, control: bool
   if (!control) ev.preventDefault();
   const formula = control ? formulaAjena(ev) : null;
   const espera = (): void => (r.locked ? menuDe(hoja, r, ev) : agarra(hoja, ev, r));
-  dedo(ev, {
+  siLevanta(ev, {
     toca: (arriba) => {
       hoja.clearCrosshair();
       if (!control) sueltaFoco(r.el);
@@ -127,7 +127,7 @@ function enPapel(hoja: Sheet, ev: PointerEvent): void {
     empiezaMarco(hoja, ev);
     return;
   }
-  dedo(ev, {
+  siLevanta(ev, {
     toca(arriba) {
       if (llevaVacio(hoja, arriba)) return;
       libera();
@@ -206,7 +206,7 @@ function alrededor(hoja: Sheet, ev: PointerEvent): void {
     hoja.clearCrosshair();
     enLienzo(hoja);
   };
-  if (ev.pointerType === 'touch') dedo(ev, { toca: suelta });
+  if (ev.pointerType === 'touch') siLevanta(ev, { toca: suelta });
   else suelta();
 }
 

@@ -1,47 +1,8 @@
-import { oyentes, porFotograma } from '../../../kits/dom';
+import { porFotograma } from '../../../kits/dom';
 import { sigueAlguno } from '../../../kits/gestos';
 import type { Sheet } from '../sheet';
 import { zoomEnMarcha } from '../zoom';
 import { dibujoDe, hayGesto, regionDe } from './comun';
-import { ESPERA } from './mueve';
-
-const TEMBLOR = 8;
-
-/**
- * A finger on the sheet may be scrolling it: only when it lifts where it was (`toca`), or rests there (`espera`),
- * is it known what it wants.
- */
-export function dedo(ini: PointerEvent, { toca, espera }: { toca?(ev: PointerEvent): void; espera?(): void }): void {
-  const vida = oyentes();
-  if (espera) {
-    const reloj = setTimeout(() => {
-      vida.termina();
-      espera();
-    }, ESPERA);
-    vida.alAcabar(() => clearTimeout(reloj));
-  }
-  const opciones = { capture: true };
-  vida.en(
-    window,
-    'pointerup',
-    (ev) => {
-      vida.termina();
-      if (ev.pointerId === ini.pointerId) toca?.(ev);
-    },
-    opciones,
-  );
-  vida.en(window, 'pointercancel', vida.termina, opciones);
-  vida.en(window, 'pointerdown', vida.termina, opciones);
-  vida.en(
-    window,
-    'pointermove',
-    (ev) => {
-      const lejos = Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) > TEMBLOR;
-      if (ev.pointerId === ini.pointerId && lejos) vida.termina();
-    },
-    opciones,
-  );
-}
 
 interface Dedos {
   distancia: number;

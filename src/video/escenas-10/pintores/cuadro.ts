@@ -5,6 +5,7 @@ import { icono } from '../../kit/iconos';
 import { brilla, con } from '../../kit/pincel';
 import { sombra } from '../../kit/sombra';
 import { ancho, txt } from '../../kit/texto';
+import { clamp } from '../../kit/tiempo';
 import { poli } from '../../pintores/poli';
 import type { Caja, Lienzo } from '../../tipos';
 
@@ -30,7 +31,7 @@ export interface OpcionesCuadro {
   /** Instead of the type's name and number. */
   rot?: string;
   titulo?: string;
-  /** How much of the title is typed. */
+  /** How much of the title is typed: its label grows with it. */
   pt?: number;
   /** What stands there before there is a title. */
   ph?: string;
@@ -91,8 +92,9 @@ function lineaTitulo(
     dx += ancho(c, rot, ts, 600);
   }
   if (o.titulo) {
-    const dice = rot ? `. ${o.titulo}` : o.titulo;
-    if (pinta) txt(c, dice, x + dx, y + 0.5, { ...letra, p: o.pt });
+    const entero = rot ? `. ${o.titulo}` : o.titulo;
+    const dice = entero.slice(0, Math.round(entero.length * clamp(o.pt ?? 1, 0, 1)));
+    if (pinta) txt(c, dice, x + dx, y + 0.5, letra);
     dx += ancho(c, dice, ts, 600);
   } else if (o.ph) {
     const dice = rot ? `  ${o.ph}` : o.ph;

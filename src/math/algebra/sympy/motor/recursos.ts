@@ -15,14 +15,17 @@ export interface Recursos {
 const creaSenal = (): SharedArrayBuffer | undefined =>
   globalThis.crossOriginIsolated ? new SharedArrayBuffer(1) : undefined;
 
-/** Hands the runtime's files to a worker, each as soon as it is read. */
+/** Hands the runtime's files to a worker, each as soon as it is read. On such a page Safari's workers read no blob. */
 function reparte({ archivos }: Gemelos, trabajador: Worker): void {
-  const entrega = (entrega: Entrega): void => trabajador.postMessage(entrega);
+  const entrega = (archivo: string, datos: ArrayBuffer | null): void =>
+    trabajador.postMessage({ archivo, datos } satisfies Entrega, datos ? [datos] : []);
   for (const [archivo, llega] of Object.entries(archivos)) {
-    llega.then(
-      (datos) => entrega({ archivo, datos }),
-      () => entrega({ archivo, datos: null }),
-    );
+    llega
+      .then((blob) => blob.arrayBuffer())
+      .then(
+        (datos) => entrega(archivo, datos),
+        () => entrega(archivo, null),
+      );
   }
 }
 
