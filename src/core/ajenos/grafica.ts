@@ -128,6 +128,8 @@ export interface SerieTrazo {
   /** What one of `unidad` is in SI: its axis counts in it. */
   medida?: { factor: number; offset: number };
   xunidad: string;
+  /** The unit that the variable lacks: with it the curve could be drawn. */
+  falta?: { unidad: string; nombre: string };
   /** Explicit curves: the samples, NaN where there is no value. */
   xs?: number[] | null;
   ys?: number[] | null;

@@ -1,7 +1,10 @@
 import type { EspecGrafica, VistaGrafica } from '../../core/ajenos';
 import type { Contexto } from '../../core/evaluador/contexto';
 import { compilaReal } from '../../core/evaluador/real';
-import { ventanaDeFuncion } from '../../math/curvas/funciones';
+import { parseUnit } from '../../core/unidades/registro';
+import type { Unit } from '../../core/unidades/tipos';
+import { type Funcion, ventanaDeFuncion, ventanaDeLey } from '../../math/curvas/funciones';
+import { unidadQueFalta, valoresEnUso } from '../../math/formulas/unidad-de-variable';
 import type { Dibujo } from './dibuja';
 import type { MathRegion } from './region';
 
@@ -9,21 +12,33 @@ import type { MathRegion } from './region';
 const ABAJO = 40;
 const CURVA: Partial<VistaGrafica> = { x0: -8, x1: 8, y0: -6, y1: 6, auto: false, iguales: true };
 
-function vista({ expr, trazo }: Dibujo, r: MathRegion): Partial<VistaGrafica> | undefined {
-  if (!expr) return CURVA;
+/** Where a function is seen best, and the unit of its variable when it is a law that asks for one. */
+function encuadre({ expr, trazo }: Dibujo, r: MathRegion): { view?: Partial<VistaGrafica>; xunit?: string } {
+  if (!expr) return { view: CURVA };
   const { graph } = r.doc;
   // a function that the formula defines is seen from below it
   const { y, h } = r.bounds();
-  const f = compilaReal(expr, [trazo.variable], graph.scopeFor([y + h + ABAJO, r.x]), graph.ctx as Contexto);
+  const ambito = graph.scopeFor([y + h + ABAJO, r.x]);
+  const ctx = graph.ctx as Contexto;
+  const { variable } = trazo;
+  const compila = (unidades?: Record<string, Unit>): Funcion | null =>
+    compilaReal(expr, [variable], ambito, ctx, unidades);
+  const f = compila();
+  const unidad = unidadQueFalta(expr, variable, 1.5, ambito, ctx)?.unidad;
+  const ley = unidad && compila({ [variable]: parseUnit(unidad) });
+  if (ley) return { view: { ...ventanaDeLey(ley, valoresEnUso(graph, unidad)), auto: false }, xunit: unidad };
   const caja = f && ventanaDeFuncion(f);
-  return caja ? { ...caja, auto: false } : undefined;
+  return caja ? { view: { ...caja, auto: false } } : {};
 }
 
 /** The plot of a formula as it stands. */
-export const graficaDeFormula = (d: Dibujo, r: MathRegion): EspecGrafica => ({
-  traces: [d.trazo],
-  view: vista(d, r),
-  titulo: '',
-  pie: 'Dibujar esta fórmula en una gráfica',
-  ejes: { xlab: d.trazo.variable, ylab: d.y },
-});
+export function graficaDeFormula(d: Dibujo, r: MathRegion): EspecGrafica {
+  const { view, xunit } = encuadre(d, r);
+  return {
+    traces: [xunit ? { ...d.trazo, xunit } : d.trazo],
+    view,
+    titulo: '',
+    pie: 'Dibujar esta fórmula en una gráfica',
+    ejes: { xlab: d.trazo.variable, ylab: d.y },
+  };
+}

@@ -137,7 +137,24 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.lastResult = r;
     if (r.extra) this.recibe(r.extra as Muestreado);
     this.fallo.hidden = !r.error;
-    this.fallo.textContent = r.error;
+    const falta = r.error ? this.series.findIndex((s) => s.falta) : -1;
+    this.fallo.replaceChildren(...(falta < 0 ? [r.error ?? ''] : this.remedio(falta)));
+  }
+
+  /** A law of physics came without the unit of its variable: one press says it. */
+  private remedio(i: number): (HTMLElement | string)[] {
+    const { unidad, nombre } = this.series[i]!.falta!;
+    const { variable } = this.ahora.traces[i]!;
+    const boton = el(
+      'button',
+      {
+        type: 'button',
+        class: 'torv-btn torv-no-imprime',
+        onclick: () => this.cambios.ponUnidad(unidad, `Contar ${variable} en ${nombre}`),
+      },
+      `${variable} en ${nombre}`,
+    );
+    return [`«${variable}» va aquí sin unidad, y la fórmula le pide una.`, boton];
   }
 
   // --- screen ----------------------------------------------------------------------------------------------------

@@ -59,6 +59,9 @@ export function pintaResultado(p: PantallaTabla, nombre: string, r: Resultado | 
   p.fallo.hidden = !fallo;
   p.fallo.title = fallo;
   p.fallo.replaceChildren(...(fallo ? [icono('fa-solid fa-circle-exclamation'), fallo] : []));
+  const { falta } = extra;
+  p.remedio.hidden = !falta || extra.sinValores[0] !== fallo;
+  if (falta) p.remedio.textContent = `${falta.variable} en ${falta.nombre}`;
   for (const [j, { unidad, aviso }] of p.columnas.entries()) {
     unidad.textContent = extra.units[j] ?? '';
     const error = extra.colErrors[j] ?? '';

@@ -1,4 +1,5 @@
 import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
+import { isUnit } from '../../core/unidades/registro';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { creaGrafica } from '../math/crea-grafica';
@@ -9,11 +10,26 @@ import type { DatosTabla, ExtraTabla } from './tipos';
 
 const SIN_UNIDAD = /\s*=.*$/s;
 
+/** The unit in which a column shows the variable itself: x, or x*m. Null for any other column. */
+function unidadDeVariable(expr: string, variable: string): string | null {
+  const [sola = '', ...unidad] = expr.split('*');
+  if (nombreDeHoja(sola.trim()) !== variable) return null;
+  return unidad.every(isUnit) ? unidad.join('*') : null;
+}
+
 /** The curve of a column over the table's range, with its rows as points. */
-function curva(t: DatosTabla, expr: string, label: string): Partial<TrazoGrafica> {
+function curva(t: DatosTabla, expr: string, label: string, xunit = ''): Partial<TrazoGrafica> {
   const n = valoresDeRango(t).length;
   const rango = { t0: t.from, t1: t.to, n: Math.max(2, n) };
-  return { tipo: 'fx', expr: expr.replace(SIN_UNIDAD, ''), variable: t.variable, label, marcador: 'circle', ...rango };
+  return {
+    tipo: 'fx',
+    expr: expr.replace(SIN_UNIDAD, ''),
+    variable: t.variable,
+    label,
+    marcador: 'circle',
+    ...(xunit && { xunit }),
+    ...rango,
+  };
 }
 
 /** The rows of a column as they stand. */
@@ -28,17 +44,22 @@ function puntos({ rows }: ExtraTabla, x: number, y: number, label: string): Part
 /** What a value table draws: each column over its variable. Null when there is nothing to draw. */
 export function graficaDeTabla(t: DatosTabla, extra: ExtraTabla | null): EspecGrafica | null {
   const variable = nombreDeHoja(t.variable) ?? t.variable;
-  const x = t.columns.findIndex((c) => nombreDeHoja(c.expr.trim()) === variable);
+  const x = t.columns.findIndex((c) => unidadDeVariable(c.expr, variable) !== null);
   const conRango = t.values.trim() === '' && t.to > t.from;
   const traces = t.columns.flatMap((c, j) => {
     if (j === x || !c.expr.trim() || extra?.colErrors[j]) return [];
     const label = tituloDe(c);
-    return (conRango ? curva(t, c.expr, label) : extra && puntos(extra, Math.max(0, x), j, label)) ?? [];
+    return (
+      (conRango
+        ? curva(t, c.expr, label, extra?.falta?.columnas.includes(j) ? extra.falta.unidad : '')
+        : extra && puntos(extra, Math.max(0, x), j, label)) ?? []
+    );
   });
   if (!traces.length) return null;
   const aire = 0.06 * (t.to - t.from);
   const ylab = traces.length === 1 ? traces[0]!.label! : 'y';
-  const xlab = x < 0 ? t.variable : tituloDe(t.columns[x]!);
+  const unidad = x < 0 ? '' : unidadDeVariable(t.columns[x]!.expr, variable);
+  const xlab = x < 0 ? t.variable : `${tituloDe(t.columns[x]!)}${unidad ? ` (${unidad})` : ''}`;
   return {
     traces,
     ...(conRango && { view: { x0: t.from - aire, x1: t.to + aire, auto: true } }),

@@ -7,7 +7,7 @@ import { textoParaCopiar } from './copia';
 import { normaliza } from './datos';
 import { evaluar, lecturasDe } from './evalua';
 import { listaEscrita, MAX_FILAS, valoresDeRango } from './filas';
-import { consejoDeRango } from './sin-valores';
+import { consejoDeRango, conUnidadEnVariable } from './sin-valores';
 import type { ExtraTabla } from './tipos';
 
 /** A table at the end of a sheet with these formulas. */
@@ -175,4 +175,14 @@ test('the copied text is what a spreadsheet reads', () => {
   const r = tabla({ from: 0, to: 0.2, step: 0.1, columns: [{ head: 't', expr: 'x*1 s' }, ...sola('1/x')] });
   expect(textoParaCopiar(r.t.columns, r.extra)).toBe('t (s)\t1/x\n0\t\n0,1\t10\n0,2\t5');
   expect(textoParaCopiar(r.t.columns, null)).toBe('t\t1/x');
+});
+
+test.each([
+  ['y(x)', 'y(x*m)'],
+  ['2x + exp(x) = cm', '2(x*m) + exp(x*m) = cm'],
+  ['x', 'x*m'],
+  ['y', 'y(x*m)'],
+  ['max(x, x_1)', 'max((x*m), x_1)'],
+])('%s with its variable in metres', (expr, nueva) => {
+  expect(conUnidadEnVariable(expr, 'x', 'm')).toBe(nueva);
 });

@@ -18,9 +18,10 @@ import {
   nombreDeHoja,
   valor,
 } from '../../math/formulas/lectura-llana';
+import { type UnidadDicha, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
 import { columnaExportada, tituloDe } from './datos';
 import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
-import { tituloPorNombre, unidadQueFalta } from './sin-valores';
+import { consejoDeUnidad, tituloPorNombre } from './sin-valores';
 import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
 
 /** Significant digits of the cells and of the exported vector. */
@@ -121,6 +122,7 @@ class ColumnaEnCuenta {
   unidad = '';
   private cruda = '';
   private fallo = '';
+  falta: UnidadDicha | null = null;
 
   constructor(
     private readonly formula: Calculada | null,
@@ -133,11 +135,10 @@ class ColumnaEnCuenta {
     if (!this.formula || !this.fallo || this.magnitudes.some((q) => q !== null && q.si !== 0)) return null;
     const { expr } = this.formula;
     const variable = variableDe(t);
-    return (
-      tituloPorNombre(expr, variable, t.columns, hoja.esVariable) ||
-      unidadQueFalta(expr, variable, x!, ambito, ctx) ||
-      this.fallo
-    );
+    const titulo = tituloPorNombre(expr, variable, t.columns, hoja.esVariable);
+    if (titulo) return titulo;
+    if (x && isQuantity(x) && x.isDimensionless()) this.falta = unidadQueFalta(expr, variable, x.si, ambito, ctx);
+    return this.falta ? consejoDeUnidad(variable, this.falta) : this.fallo;
   }
 
   celda(ambito: Ambito, ctx: Contexto): CeldaTabla {
@@ -234,5 +235,10 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
     const porque = c.sinValores(t, hoja, valores.at(-1), ambito, ctx);
     return porque ? [`Columna «${tituloDe(t.columns[j]!)}»: ${porque}`] : [];
   });
+  const falta = columnas.find((c) => c.falta)?.falta;
+  if (falta) {
+    const suyas = columnas.flatMap((c, j) => (c.falta?.unidad === falta.unidad ? [j] : []));
+    extra.falta = { variable: t.variable, ...falta, columnas: suyas };
+  }
   return { ...exporta(t, columnas, ctx), extra };
 }

@@ -31,6 +31,8 @@ export interface PantallaTabla {
   asas: HTMLElement;
   pie: HTMLElement;
   fallo: HTMLElement;
+  /** Does what `fallo` advises. */
+  remedio: HTMLElement;
   columnas: ColumnaPantalla[];
 }
 
@@ -130,7 +132,13 @@ export function construye(r: TableRegion): PantallaTabla {
   const caja = el('div', { class: 'torv-tb-caja' }, tabla, asas);
   const pie = el('div', { class: 'torv-tb-pie' });
   const fallo = el('div', { class: 'torv-tb-fallo', role: 'status', hidden: true });
-  r.body!.append(barra, reabre, caja, pie, fallo);
+  const remedio = el('button', {
+    type: 'button',
+    class: 'torv-btn torv-tb-remedio torv-no-imprime',
+    hidden: true,
+    onclick: () => r.ponUnidad(),
+  });
+  r.body!.append(barra, reabre, caja, pie, fallo, remedio);
   return {
     barra,
     reabre,
@@ -145,6 +153,7 @@ export function construye(r: TableRegion): PantallaTabla {
     asas,
     pie,
     fallo,
+    remedio,
     columnas: [],
   };
 }

@@ -15,6 +15,7 @@ import { evaluar, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
+import { conUnidadEnVariable } from './sin-valores';
 import type { CampoBarra, Columna, DatosTabla, ExtraTabla } from './tipos';
 
 const NUMEROS = ['from', 'to', 'step'] as const;
@@ -135,6 +136,18 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     const w = this.w === anchoInicial(n) ? anchoInicial(n + 1) : this.w;
     this.commit({ ...conColumna(ahora, j), w }, 'Añadir columna');
     this.ui?.columnas[j]?.expr.focus({ preventScroll: true });
+  }
+
+  /** The variable is counted in the unit that the laws of its columns ask for. */
+  ponUnidad(): void {
+    const { falta } = (this.lastResult?.extra as ExtraTabla | undefined) ?? {};
+    if (!falta) return;
+    const { variable, unidad, nombre, columnas } = falta;
+    const columns = this.ahora.columns.map((c, j) => {
+      const suya = columnas.includes(j) || c.expr.trim() === variable;
+      return suya ? { ...c, expr: conUnidadEnVariable(c.expr, variable, unidad) } : c;
+    });
+    this.commit({ columns }, `Contar ${variable} en ${nombre}`);
   }
 
   alternaFija(): void {

@@ -1,36 +1,25 @@
-import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
-import { evaluate } from '../../core/evaluador/despacho';
-import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
-import { quantity } from '../../core/unidades/magnitud';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import type { UnidadDicha } from '../../math/formulas/unidad-de-variable';
 import type { Columna } from './tipos';
 
-/** What a variable without unit most often stands for in a law. */
-const UNIDADES: readonly [string, string][] = [
-  ['s', 'segundos'],
-  ['m', 'metros'],
-  ['kg', 'kilogramos'],
-  ['K', 'kelvin'],
-  ['A', 'amperios'],
-  ['V', 'voltios'],
-  ['mol', 'moles'],
-];
+export const consejoDeUnidad = (variable: string, { unidad, nombre }: UnidadDicha): string =>
+  `«${variable}» va aquí sin unidad: si son ${nombre}, escribe «${variable}*${unidad}» en su lugar.`;
 
-/** A table's variable is a plain number, a law wants a quantity: the unit with which it works, if one alone does. */
-export function unidadQueFalta(expr: Nodo, variable: string, x: Valor, ambito: Ambito | null, ctx: Contexto): string {
-  if (!isQuantity(x) || !x.isDimensionless()) return '';
-  const sirven = UNIDADES.filter(([u]) => {
-    try {
-      return isQuantity(evaluate(expr, capa(ambito, variable, quantity(x.si, u)), ctx));
-    } catch {
-      return false;
-    }
+/** An expression in which the variable, a plain number, is so many of a unit: y(x) becomes y(x*m). */
+export function conUnidadEnVariable(expr: string, variable: string, unidad: string): string {
+  const nombre = variable.replace(/[^\w]/g, '\\$&');
+  const suelta = new RegExp(`(?<![\\p{L}_][\\p{L}\\p{N}_]*)${nombre}(?![\\p{L}\\p{N}_(])`, 'gu');
+  const [formula = '', ...destino] = expr.split('=');
+  if (formula.trim() === variable) return [`${variable}*${unidad}`, ...destino].join('=');
+  const nueva = formula.replace(suelta, (_, en: number) => {
+    const sola = /\(\s*$/.test(formula.slice(0, en)) && /^\s*\)/.test(formula.slice(en + variable.length));
+    return sola ? `${variable}*${unidad}` : `(${variable}*${unidad})`;
   });
-  if (sirven.length !== 1) return '';
-  const [[u, nombre]] = sirven as [[string, string]];
-  return `«${variable}» va aquí sin unidad: si son ${nombre}, escribe «${variable}*${u}» en su lugar.`;
+  // a function alone is meant at each row
+  const completa = nueva === formula ? `${formula.trim()}(${variable}*${unidad})` : nueva;
+  return [completa, ...destino].join('=');
 }
 
 const CON_UNIDAD = /^\s*(-?\d[\d.,]*)\s*([a-zA-Zμ°Ω][\w/^*·]*)\s*$/;

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { P2, Pts } from '../../../kits/plano/tipos';
-import { asintotas, cortes, type Funcion, implicita, muestreo, notables, ventanaDeFuncion } from '.';
+import { asintotas, cortes, type Funcion, implicita, muestreo, notables, ventanaDeFuncion, ventanaDeLey } from '.';
 
 const de = (f: Funcion, x0 = -6, x1 = 6, alto = 8) => muestreo(f, x0, x1, 720, alto);
 const trozos = (pts: Pts): P2[][] =>
@@ -202,4 +202,24 @@ test.each<[string, Funcion, number[]]>([
 ])('%s with its lone zero or turn is seen as high as it goes', (_, f, xs) => {
   const v = ventanaDeFuncion(f)!;
   expect(xs.filter((x) => !(f(x) > v.y0 && f(x) < v.y1))).toEqual([]);
+});
+
+test('a ball thrown far is seen where it lands', () => {
+  const v = ventanaDeFuncion((x) => x - (9.8 * x * x) / 900)!;
+  expect([v.x0 < 0, v.x1 > 92, v.x1 < 200, v.y1 > 23]).toEqual([true, true, true, true]);
+});
+
+test.each<[string, Funcion, number[], [number, number]]>([
+  ['a fall', (t) => 20 * t - 4.9 * t * t, [], [4.1, 5]],
+  ['one of nanoseconds', (t) => 1 - t / 3e-9, [5], [3.1e-9, 4e-9]],
+  ['a swing', (t) => Math.cos(2 * Math.PI * t), [], [1.9, 2.4]],
+  ['a law without end, over the values in use', (t) => 3 + 2 * t, [2, 30, Number.POSITIVE_INFINITY], [31, 36]],
+  ['the same with none', (t) => 3 + 2 * t, [], [10, 12]],
+  ['a pole is no zero', (t) => 1 / (t - 2), [5], [5, 6]],
+])('a law of physics is seen from 0: %s', (_, f, usados, [desde, hasta]) => {
+  const v = ventanaDeLey(f, usados);
+  expect(v.x0).toBeLessThan(0);
+  expect(-v.x0).toBeLessThan(0.1 * v.x1);
+  expect(v.x1).toBeGreaterThan(desde);
+  expect(v.x1).toBeLessThan(hasta);
 });

@@ -1,6 +1,7 @@
+import { biseca } from '../../../core/numerico/ceros';
 import type { Ventana } from '../../../kits/plano/tipos';
 import { type Funcion, muestreo } from './explicita';
-import { notables } from './notables';
+import { type Notable, notables } from './notables';
 
 const [DESDE, HASTA] = [-20, 20];
 const redondo = (x: number): number => Number(x.toPrecision(2));
@@ -18,13 +19,32 @@ function alturas(f: Funcion, x0: number, x1: number, lo: number, hi: number): Pi
   return { y0: redondo(abajo - aire), y1: redondo(arriba + aire) };
 }
 
+/** How much farther one looks when a function has a single mark nearby: a ball thrown hard lands there. */
+const LEJOS = [1, 10, 100];
+
+/** Zeros and turns to be seen; null when there are none, or so many that the usual window shows them. */
+function marcasDe(f: Funcion): Notable[] | null {
+  const [cerca, ...lejos] = LEJOS.map((k) => () => {
+    const m = muestreo(f, k * DESDE, k * HASTA, 1601, 40 * k);
+    return notables(f, m).filter((n) => n.clase !== 'infl');
+  });
+  const marcas = cerca!();
+  if (!marcas.length || marcas.length > 8) return null;
+  if (marcas.length > 1 || marcas[0]!.clase !== 'cero') return marcas;
+  for (const mira of lejos) {
+    const mas = mira();
+    if (mas.length > 1) return mas.length > 8 ? marcas : mas;
+  }
+  return marcas;
+}
+
 /**
  * The window in which a teacher would draw a function: around its zeros and turns, with the axes when they are near. Null
  * when it has none, or so many that the usual window shows them.
  */
 export function ventanaDeFuncion(f: Funcion): Ventana | null {
-  const marcas = notables(f, muestreo(f, DESDE, HASTA, 1601, 40)).filter((m) => m.clase !== 'infl');
-  if (!marcas.length || marcas.length > 8) return null;
+  const marcas = marcasDe(f);
+  if (!marcas) return null;
   const xs = marcas.map((m) => m.en[0]);
   let [a, b] = [Math.min(...xs), Math.max(...xs)];
   const ancho = Math.max(b - a, 1);
@@ -54,4 +74,36 @@ export function ventanaDeFuncion(f: Funcion): Ventana | null {
   const sube = bordes.some((y) => y > hi);
   const baja = bordes.some((y) => y < lo);
   return { x0, x1, y0: redondo(lo - (baja ? 0.6 : 0.2) * alto), y1: redondo(hi + (sube ? 0.6 : 0.2) * alto) };
+}
+
+/** Decades from which the first zero of a law may lie, and steps in each. */
+const [MENOR, MAYOR, PASOS] = [-12, 12, 40];
+/** Turns of an oscillation that are shown. */
+const VUELTAS = 8;
+const SIN_REFERENCIA = 10;
+
+/** The places in order where a function crosses the axis, each between two of those asked; a pole is no crossing. */
+function cruces(f: Funcion, xs: readonly number[]): number[] {
+  const ys = xs.map(f);
+  const alto = Math.max(...ys.map((y) => (Number.isFinite(y) ? Math.abs(y) : 0)));
+  return xs.slice(1).flatMap((b, i) => {
+    const [ya, yb] = [ys[i]!, ys[i + 1]!];
+    if (ya === 0 || !Number.isFinite(ya + yb) || ya < 0 === yb < 0) return [];
+    const x = biseca(f, xs[i]!, b);
+    return x !== null && Math.abs(f(x)) <= 1e-3 * alto ? [x] : [];
+  });
+}
+
+/**
+ * The window of a law of physics, whose variable begins at 0: up to where it comes to nothing, as a thrown ball does, some
+ * turns of what swings, and else over the values that the sheet uses.
+ */
+export function ventanaDeLey(f: Funcion, usados: readonly number[] = []): Ventana {
+  const decadas = Array.from({ length: (MAYOR - MENOR) * PASOS + 1 }, (_, k) => 10 ** (MENOR + k / PASOS));
+  const [primero] = cruces(f, decadas);
+  const varias = Array.from({ length: 401 }, (_, k) => ((primero ?? 0) * VUELTAS * k) / 400);
+  const oscila = primero !== undefined && cruces(f, varias).length > 2;
+  const hasta = primero ? (oscila ? VUELTAS : 1) * primero : Math.max(0, ...usados.filter(Number.isFinite));
+  const x1 = 1.08 * (hasta || SIN_REFERENCIA);
+  return { x0: redondo(-0.06 * x1), x1: redondo(x1), ...alturas(f, 0, x1, 0, 0) };
 }

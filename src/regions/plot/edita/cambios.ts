@@ -1,8 +1,9 @@
 import type { LecturaComando, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import type { Estilo, OpcionesPlano } from '../../../kits/plano/tipos';
-import { ventanaDeFuncion } from '../../../math/curvas/funciones';
+import { ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
 import { PlotComando } from '../../../math/curvas/plot-comando';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
+import { valoresEnUso } from '../../../math/formulas/unidad-de-variable';
 import { ejemploDe, plantillaDe } from '../ejemplos';
 import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
@@ -116,6 +117,17 @@ export class Cambios {
     } catch {
       return null;
     }
+  }
+
+  /** The curves that lack this unit take it, in the window where such a law is drawn. */
+  ponUnidad(unidad: string, rotulo: string): void {
+    const { r } = this;
+    const traces = r.ahora.traces.map((t, i) => (r.series[i]?.falta?.unidad === unidad ? { ...t, xunit: unidad } : t));
+    const primera = traces.find((t, i) => t !== r.ahora.traces[i]);
+    const f = primera && sondaDe(primera, r.lugar());
+    if (!f) return;
+    const caja = ventanaDeLey(f.en, valoresEnUso(r.doc.graph, unidad));
+    r.commit({ traces, view: { ...r.ahora.view, ...caja, auto: false } }, rotulo);
   }
 
   /** The window that the program chose last: only that one follows what is typed. */

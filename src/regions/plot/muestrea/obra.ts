@@ -79,10 +79,11 @@ export class Obra {
     if (!s) return;
     const { serie, t } = this;
     // a law of physics asked for plain numbers: its variable has no unit yet
-    const remedio =
-      s.chocan && t.tipo === 'fx' && !t.xunit
-        ? ` Si ${t.variable} lleva unidad, escríbela en «Unidad de ${t.variable}», en «Más ajustes» (···) del trazo.`
-        : '';
+    const sinUnidad = s.chocan && t.tipo === 'fx' && !t.xunit;
+    const remedio = sinUnidad
+      ? ` Si ${t.variable} lleva unidad, escríbela en «Unidad de ${t.variable}», en «Más ajustes» (···) del trazo.`
+      : '';
+    if (sinUnidad) serie.falta = s.unidadQueFalta() ?? undefined;
     if (s.tipoMal && !serie.formas.length) {
       serie.error ??= `La expresión no da un número sino ${s.tipoMal}; no se puede dibujar.`;
     } else if (s.err && !serie.error) {

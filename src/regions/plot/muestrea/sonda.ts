@@ -8,6 +8,7 @@ import { format } from '../../../core/unidades/formato';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity, Unit } from '../../../core/unidades/tipos';
+import { type UnidadDicha, unidadQueFalta } from '../../../math/formulas/unidad-de-variable';
 import type { Lugar } from '../tipos';
 
 /** Node evaluations that the curves of one plot may spend without the compiler: it is computed again at every step. */
@@ -79,6 +80,12 @@ export class Sonda {
     }
     const parte = Math.min((MAX_GASTO - this.gasto.n) / this.coste, MAX_MS / ms);
     return parte >= n ? n : Math.min(n, Math.max(MINIMO, Math.floor(parte)));
+  }
+
+  /** The unit with which a variable that came as a plain number would give a value. */
+  unidadQueFalta(): UnidadDicha | null {
+    const [variable] = this.locales;
+    return variable ? unidadQueFalta(this.nodo, variable, 1.5, this.conLocales, this.ctx) : null;
   }
 
   private pregunta(v: readonly number[]): number {
