@@ -1,7 +1,7 @@
 /**
  * The page's elements, and everything that belongs to the browser, each thing once. `el`, `svg`, `icono`: making them.
  * `oyentes`, `porFotograma`, `repinta`: listeners that end together, work once a frame. `emerge`, `junto`: a small window
- * under a button, the place of what floats. `sigueTamano`, `vigilaAspecto`: a canvas that stays sharp and follows theme,
+ * under a button, the place of what floats. `masDespejado`: where it covers nothing that is pressed or read. `sigueTamano`, `vigilaAspecto`: a canvas that stays sharp and follows theme,
  * print and late fonts. `anuncia`: telling screen readers what others see. `descarga`, `copiaTexto`, `prefs`: files to the
  * user, the clipboard, small settings. `eligeArchivo`: a file from disk. `enIndices`: v_0 and m/s^2 as they are written. `marco`, `abreFuera`: pages of others inside ours, and addresses opened apart.
  */
@@ -9,6 +9,7 @@
 export { anuncia } from './anuncia';
 export { type Aspecto, ponComoPapel, vigilaAspecto } from './aspecto';
 export { conDedo } from './dedo';
+export { masDespejado } from './despejado';
 export { el, type Hijo, hazTabla, icono, type Propiedades, svg } from './elementos';
 export { eligeArchivo } from './elige-archivo';
 export { emerge, repliega } from './emerge';

@@ -152,6 +152,18 @@ test('the bar of a row that is used in turn with others stands beside it', async
   await expect.poll(lado).toBe(true);
 });
 
+test('the bar of a region covers no other one, and leaves what is chosen free', async () => {
+  const encima = (r: Region): boolean => {
+    const [p, q] = [els.ctxbar.getBoundingClientRect(), r.el!.getBoundingClientRect()];
+    return p.left < q.right && q.left < p.right && p.top < q.bottom && q.top < p.bottom;
+  };
+  const [arriba, grande] = [pon({ x: 300, y: 120, w: 60 }), pon({ x: 40, y: 20, w: 400, h: 900 })];
+  doc.select([b.id]);
+  await expect.poll(() => [els.ctxbar.hidden, encima(arriba), encima(b)]).toEqual([false, false, false]);
+  doc.select([grande.id]);
+  await expect.poll(() => [els.ctxbar.hidden, encima(grande)]).toEqual([false, false]);
+});
+
 test('keys of the sheet', async () => {
   els.canvas.focus();
   await userEvent.keyboard('{Tab}');

@@ -10,11 +10,13 @@ const ENTRE_TECLAS = 350;
  * what has come below the pointer, and among thousands of formula parts that takes half a frame; the veil is found at
  * once.
  */
-function creaVelo(canvas: HTMLElement): { pon(): void; quita(): void } {
+function creaVelo(canvas: HTMLElement, alQuitar: () => void): { pon(): void; quita(): void } {
   const velo = el('div', { class: 'torv-velo', hidden: true });
   canvas.prepend(el('div', { class: 'torv-velo-sitio', 'aria-hidden': 'true' }, velo));
   const quita = (): void => {
+    if (velo.hidden) return;
     velo.hidden = true;
+    alQuitar();
   };
   // Whoever moves the mouse wants what is there.
   velo.addEventListener('pointermove', quita);
@@ -36,10 +38,13 @@ function creaVelo(canvas: HTMLElement): { pon(): void; quita(): void } {
   };
 }
 
+/** What lies at a place of the sheet cannot be asked now. */
+export const hayVelo = (canvas: HTMLElement): boolean => canvas.querySelector('.torv-velo:not([hidden])') !== null;
+
 /** A finger has nothing below it: only a mouse needs the veil. */
-export function ponVelo(canvas: HTMLElement): void {
+export function ponVelo(canvas: HTMLElement, alQuitar: () => void): void {
   const conRaton = matchMedia('(hover: hover)');
-  const velo = creaVelo(canvas);
+  const velo = creaVelo(canvas, alQuitar);
   let reposo: ReturnType<typeof setTimeout> | undefined;
   const tapa = (ms: number): void => {
     if (!conRaton.matches) return;

@@ -231,7 +231,7 @@ const ASIENTO = 400;
 /** Follows the window: fitted modes again, rulers, and the content still while the ribbon changes height. */
 function conVentana(hoja: Sheet): void {
   const { canvas } = hoja.els;
-  ponVelo(canvas);
+  ponVelo(canvas, () => hoja.updateCtxbar());
   const pinta = (): void => {
     hoja.updateCtxbar();
     hoja._drawRulers();

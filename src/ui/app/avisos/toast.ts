@@ -1,5 +1,6 @@
 import type { OpcionesAviso, TipoAviso } from '../../../core/servicios';
-import { conDedo, el, ventanaLibre } from '../../../kits/dom';
+import { conDedo, el, masDespejado, ventanaLibre } from '../../../kits/dom';
+import { esPapel } from '../../sheet/papel';
 
 const ICONOS: Record<TipoAviso, string> = {
   ok: 'fa-circle-check',
@@ -11,6 +12,8 @@ const MAX_AVISOS = 4;
 /** What is left at least after the pointer leaves a notice it was resting on. */
 const RESTO_MIN = 1200;
 const SALIDA = 220;
+/** Between a notice and the edge of the sheet. */
+const ORILLA = 12;
 
 /** Time on screen: enough to read it, and at least what the caller asks for. */
 export function duracionAviso(mensaje: string, pedido?: number): number {
@@ -57,8 +60,28 @@ function cuentaAtras(aviso: HTMLElement, ms: number, fin: () => void): void {
 function coloca(pila: HTMLElement): void {
   const conTeclado = ventanaLibre().h < innerHeight;
   const barra = document.getElementById('torv-topbar')?.getBoundingClientRect().bottom ?? 0;
-  pila.style.bottom = conTeclado ? 'auto' : '';
+  Object.assign(pila.style, { left: '', bottom: conTeclado ? 'auto' : '' });
   pila.style.top = conTeclado ? `${Math.max(0, barra) + 8}px` : '';
+  if (!conTeclado && !conDedo() && !pila.classList.contains('sobre-barra')) esquiva(pila);
+}
+
+/** Away from its corner when there is something to press or to read there, and bare paper in another one. */
+function esquiva(pila: HTMLElement): void {
+  const hoja = document.getElementById('torv-canvas');
+  if (!hoja) return;
+  const { left: x, top: y, width: w, height: h } = pila.getBoundingClientRect();
+  const vista = hoja.getBoundingClientRect();
+  const derecha = vista.left + hoja.clientWidth - w - ORILLA;
+  const arriba = vista.top + 3 * ORILLA;
+  const rincones = [
+    { x, y },
+    { x: derecha, y },
+    { x: derecha, y: arriba },
+    { x: vista.left + 3 * ORILLA, y: arriba },
+  ];
+  const donde = masDespejado(rincones, { w, h }, pila, esPapel);
+  if (!donde || donde === rincones[0]) return;
+  Object.assign(pila.style, { left: `${donde.x}px`, top: `${donde.y}px`, bottom: 'auto' });
 }
 
 /** Shows a short notice that leaves by itself. */
@@ -93,9 +116,9 @@ export function toast(mensaje: string, { tipo, ms, accion }: OpcionesAviso = {})
   }
   // Said again, it is one notice and not a pile of them.
   for (const otro of pila?.children ?? []) if (otro.textContent === aviso.textContent) otro.remove();
-  if (pila) coloca(pila);
   pila?.append(aviso);
   while (pila && pila.childElementCount > MAX_AVISOS) pila.firstElementChild!.remove();
+  if (pila) coloca(pila);
   cuentaAtras(aviso, duracionAviso(mensaje, ms), quita);
   return aviso;
 }

@@ -1,13 +1,17 @@
 import type { Region } from '../../../core/documento/tipos';
-import { conDedo, el, porFotograma, sinFoco } from '../../../kits/dom';
+import { conDedo, el, masDespejado, porFotograma, sinFoco } from '../../../kits/dom';
 import { REGLA } from '../constantes';
 import { hayGesto } from '../gestos/comun';
 import { empiezaMover } from '../gestos/mueve';
 import { sigue } from '../gestos/sigue';
+import { esPapel } from '../papel';
 import type { Sheet } from '../sheet';
+import { hayVelo } from '../velo';
 import { alternaBloqueo, borraSeleccion } from './seleccion';
 
 const SEPARACION = 10;
+/** Its width until somebody reaches for it; so in the style sheet too. */
+const PLEGADA = 50;
 
 function boton(icono: string, titulo: string, run: (ev: MouseEvent) => void, clase?: string): HTMLElement {
   return sinFoco(
@@ -77,9 +81,20 @@ export function arrastraCtxbar(hoja: Sheet, ini: PointerEvent): void {
   });
 }
 
-function pon(barra: HTMLElement, { x, y }: { x: number; y: number }): void {
-  barra.style.left = `${x}px`;
-  barra.style.top = `${y}px`;
+interface Sitio {
+  x: number;
+  y: number;
+  /** At the right edge of the sheet it unfolds to the left. */
+  atras?: boolean;
+  /** Which side of the selection it is; none: the usual one. */
+  lado?: number;
+}
+
+function pon(barra: HTMLElement, { x, y, atras = false }: Sitio): void {
+  barra.classList.toggle('es-atras', atras);
+  barra.style.left = atras ? 'auto' : `${Math.round(x)}px`;
+  barra.style.right = atras ? `${Math.round(document.documentElement.clientWidth - x - PLEGADA)}px` : '';
+  barra.style.top = `${Math.round(y)}px`;
 }
 
 function marcaLibre(hoja: Sheet): void {
@@ -131,8 +146,16 @@ function contenido(hoja: Sheet, r: Region): HTMLElement[] {
   ];
 }
 
+interface Talla {
+  /** Of the selection. */
+  clave: string;
+  ancho: number;
+  alto: number;
+}
+const tallas = new WeakMap<HTMLElement, Talla>();
+
 /** Builds the bar for this selection when it showed another one, and measures it: scrolling only moves it. */
-function construye(hoja: Sheet, r: Region): { ancho: number; alto: number } {
+function construye(hoja: Sheet, r: Region): Talla {
   const { ctxbar } = hoja.els;
   const clave = firma(r, hoja.doc.selection.size);
   ctxbar.hidden = false;
@@ -149,10 +172,9 @@ function construye(hoja: Sheet, r: Region): { ancho: number; alto: number } {
   }
   return talla;
 }
-const tallas = new WeakMap<HTMLElement, { clave: string; ancho: number; alto: number }>();
 
-/** Above the selection, from its left edge; below it when there is no room; null when it is out of view. */
-function sitio(hoja: Sheet, ancho: number, alto: number): { x: number; y: number } | null {
+/** The sides of the selection where the bar may stand, above its left edge first; null when that is out of view. */
+function lados(hoja: Sheet, ancho: number, alto: number): Sitio[] | null {
   const { canvas, paper } = hoja.els;
   const cajas = hoja.doc.selected().map((s) => s.bounds());
   const papel = paper.getBoundingClientRect();
@@ -162,18 +184,50 @@ function sitio(hoja: Sheet, ancho: number, alto: number): { x: number; y: number
   const arriba = papel.top + Math.min(...cajas.map((b) => b.y)) * z;
   const abajo = papel.top + Math.max(...cajas.map((b) => b.y + b.h)) * z;
   const izq = papel.left + Math.min(...cajas.map((b) => b.x)) * z;
+  const dcha = papel.left + Math.max(...cajas.map((b) => b.x + b.w)) * z;
   if (abajo < techo || arriba > vista.bottom) return null;
   const encima = arriba - alto - SEPARACION;
+  const debajo = abajo + SEPARACION;
   const pie = vista.bottom - alto - 8;
   // For fingers the bar is large: above the selection it would hide the line that is pressed next.
-  if (conDedo() && abajo <= pie) return { x: Math.round((vista.left + vista.right - ancho) / 2), y: pie };
+  if (conDedo() && abajo <= pie) return [{ x: (vista.left + vista.right - ancho) / 2, y: pie }];
   const [unica, otra] = hoja.doc.selected();
-  const derecha = papel.left + (cajas[0]!.x + cajas[0]!.w) * z + 2 * SEPARACION;
-  if (unica?.barraAlLado && !otra && arriba >= techo && derecha + ancho <= vista.right - 4) {
-    return { x: Math.round(derecha), y: Math.round(Math.min((arriba + abajo - alto) / 2, pie)) };
+  const alLado = dcha + 2 * SEPARACION;
+  if (unica?.barraAlLado && !otra && arriba >= techo && alLado + ancho <= vista.right - 4) {
+    return [{ x: alLado, y: Math.min((arriba + abajo - alto) / 2, pie) }];
   }
-  const y = encima >= techo + 2 ? encima : Math.min(abajo + SEPARACION, vista.bottom - alto - 4);
-  return { x: Math.round(Math.max(vista.left + 4, Math.min(izq, vista.right - ancho - 4))), y: Math.round(y) };
+  const usual = {
+    x: Math.max(vista.left + 4, Math.min(izq, vista.right - ancho - 4)),
+    y: encima >= techo + 2 ? encima : Math.min(debajo, vista.bottom - alto - 4),
+  };
+  if (conDedo()) return [usual];
+  const medio = Math.max(techo + 2, Math.min(arriba, vista.bottom - alto - 4));
+  const [x0, x1, y1] = [vista.left, vista.right - PLEGADA, vista.bottom - alto];
+  const otros = [
+    { x: dcha - PLEGADA, y: encima },
+    { x: dcha + SEPARACION, y: medio },
+    { x: izq, y: debajo },
+    { x: dcha - PLEGADA, y: debajo },
+    { x: izq - SEPARACION - PLEGADA, y: medio },
+    { x: x1 - 4, y: medio },
+  ].map((l, i): Sitio => ({ ...l, lado: i + 1, atras: l.x + ancho > vista.right - 4 }));
+  return [usual, ...otros.filter(({ x, y }) => x >= x0 && x <= x1 && y >= techo && y <= y1)];
+}
+
+/** Which side each bar took last, and for which selection. */
+const elegidos = new WeakMap<HTMLElement, { clave: string; lado: Sitio['lado'] }>();
+
+/** Beside the selection, where the bar hides nothing that is pressed or read. */
+function sitio(hoja: Sheet, { clave, ancho, alto }: Talla): Sitio | null {
+  const { canvas, ctxbar } = hoja.els;
+  const lugares = lados(hoja, ancho, alto);
+  if (!lugares || lugares.length === 1) return lugares && lugares[0]!;
+  const antes = elegidos.get(ctxbar);
+  // nothing can be asked while the sheet moves: the bar stays on its side, or waits until it has one
+  if (hayVelo(canvas)) return (antes?.clave === clave && lugares.find((l) => l.lado === antes.lado)) || null;
+  const donde = masDespejado(lugares, { w: PLEGADA, h: alto }, ctxbar, esPapel);
+  if (donde) elegidos.set(ctxbar, { clave, lado: donde.lado });
+  return donde;
 }
 
 function coloca(hoja: Sheet): void {
@@ -183,8 +237,8 @@ function coloca(hoja: Sheet): void {
     ctxbar.hidden = true;
     return;
   }
-  const { ancho, alto } = construye(hoja, r);
-  const donde = hoja._ctxLibre ?? sitio(hoja, ancho, alto);
+  const talla = construye(hoja, r);
+  const donde = hoja._ctxLibre ?? sitio(hoja, talla);
   if (donde) pon(ctxbar, donde);
   else ctxbar.hidden = true;
 }

@@ -1,0 +1,5 @@
+/** Bare paper, where nothing is pressed or read. Null for the veil, below which one looks on. */
+export const esPapel = (nodo: Element): boolean | null =>
+  nodo.matches('.torv-velo')
+    ? null
+    : nodo.closest('.torv-canvas') !== null && !nodo.closest('.torv-region, .torv-rulers');
