@@ -75,6 +75,8 @@ export interface Toma {
   /** The program's window; without it the chapter has the whole stage, also from the moment at which it answers none. */
   ventana?(m: Momento): OpcionesVentana | undefined;
   hoja?(c: Lienzo, m: Momento, z: Ventana): Zonas;
+  /** A dialog or a menu of the window: the picture comes near to it too. */
+  dialogo?(c: Lienzo, m: Momento, z: Ventana, zonas: Zonas): Zonas | undefined;
   /** What stands over the window: cards, the large formula. */
   encima?(c: Lienzo, m: Momento, z: Ventana | undefined, zonas: Zonas): Zonas | undefined;
   focos?: readonly Foco[];
@@ -159,6 +161,7 @@ function pinta(c: Lienzo, t: Toma, m: Momento, vista: Caja = [...ESCENARIO.venta
     if (!z) return;
     Object.assign(zonas, deVentana(z));
     if (t.hoja) enHoja(c, z, () => Object.assign(zonas, t.hoja!(c, m, z!)));
+    Object.assign(zonas, t.dialogo?.(c, m, z, zonas));
   });
   if (marco && !z) return {};
   const grande = enGrande(vista);

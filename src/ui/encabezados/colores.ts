@@ -1,18 +1,9 @@
 import { emerge, sinFoco } from '../../kits/dom';
 import { PaletaColor } from '../../math/dibujo/paleta-color';
+import { EncabezadoPie } from '../../math/textos/encabezado-pie';
 import { ventanaColor } from '../../regions/text/ventana-color';
 
-/** What the row of a band and its letters may be, told from white and from each other on paper. */
-export const COLORES: readonly (readonly [valor: string, nombre: string])[] = [
-  ['#22262c', 'Tinta'],
-  ['#3a6096', 'Azul'],
-  ['#1f7a8c', 'Petróleo'],
-  ['#2f7d4f', 'Verde'],
-  ['#8a6d1f', 'Ocre'],
-  ['#b4551d', 'Teja'],
-  ['#b3322f', 'Rojo'],
-  ['#7a4aa0', 'Morado'],
-];
+export const { COLORES } = EncabezadoPie;
 
 let cierra: (() => void) | null = null;
 

@@ -115,7 +115,7 @@ function porDentro(c: Lienzo, m: Momento, z: Ventana): Zonas {
         pRes: m.entra([4, 'calculan']),
       });
       zonas.res = W.res!;
-      const a = m.entra([4, 'la frase']);
+      const a = m.entra([4, 'Un valor']);
       const dice = 'El trabajo es ';
       txt(cc, dice, x, y + 146, { ...letra(12), a });
       const vivo = m.entra([4, 'el resultado']);
@@ -188,7 +188,7 @@ export const cap58 = escena(58, {
     ],
     focos: [
       ['B.numero', [1, 'el número'], [2]],
-      ['res', [4, 'calculan'], [4, 'la frase']],
+      ['res', [4, 'calculan'], [4, 'Un valor']],
       ['vivo', [4, 'el resultado'], [5]],
     ],
     raton: [

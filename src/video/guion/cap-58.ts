@@ -6,7 +6,7 @@ export const PALABRAS_58: Palabras = [
   'Para un problema resuelto, elija Ejemplo. El cuadro llega con su icono, su nombre, y el número que le toca.',
   'Haga clic en el título, y escríbalo ahí mismo.',
   'Ahora arrástrelo, y póngalo antes del otro. Los números se corrigen solos.',
-  'Dentro del cuadro las fórmulas calculan, y la frase lleva el resultado, como valor vivo.',
+  'Ponga sobre el cuadro sus fórmulas: allí también calculan. Un valor vivo lleva el resultado a la frase.',
   {
     t: 'Y al exportar a LaTeX, el cuadro sale con su título y sus colores.',
     v: 'Y al exportar a látex, el cuadro sale con su título y sus colores.',

@@ -7,9 +7,9 @@ import { planPorFilas } from './filas';
 import { estiloFranja } from './franja';
 import { disenoQueSePinta, galeria } from './galeria';
 import { latex, texFormato } from './latex';
-import { RE_LETRA, TAM, TOPE_TEXTO, TOPES, ZONAS } from './limites';
+import { COLORES, RE_LETRA, TAM, TOPE_TEXTO, TOPES, ZONAS } from './limites';
 import { letraCss, logoLimpio, POR_DEFECTO, sanea } from './limpia';
-import { numero, romano } from './numero';
+import { FORMATOS, numero, romano } from './numero';
 import { plan, planLimpio, zonaDelNumero, zonaGuardada } from './plan';
 import { corta } from './texto';
 import {
@@ -41,7 +41,9 @@ export const EncabezadoPie = {
   TOPES,
   TOPE_TEXTO,
   RE_LETRA,
+  COLORES,
   DISENOS,
+  FORMATOS,
   POR_DEFECTO,
   sanea,
   galeria,

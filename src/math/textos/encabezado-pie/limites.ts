@@ -27,3 +27,15 @@ export const RE_LETRA = /^var\(--(?:sans|serif|mono|letra-[a-z0-9-]{1,40})\)$/;
 export const RE_ID = /^[a-z][a-z0-9]*(?:-[a-z0-9]+){0,7}$/i;
 /** Bitmaps only: a drawing could hold more than a picture. */
 export const RE_LOGO = /^data:image\/(?:png|jpeg|webp|gif);base64,[a-z0-9+/]+={0,2}$/i;
+
+/** What the row of a band and its letters may be, told from white and from each other on paper. */
+export const COLORES: readonly (readonly [valor: string, nombre: string])[] = [
+  ['#22262c', 'Tinta'],
+  ['#3a6096', 'Azul'],
+  ['#1f7a8c', 'Petróleo'],
+  ['#2f7d4f', 'Verde'],
+  ['#8a6d1f', 'Ocre'],
+  ['#b4551d', 'Teja'],
+  ['#b3322f', 'Rojo'],
+  ['#7a4aa0', 'Morado'],
+];

@@ -53,3 +53,16 @@ export const numero = (n: number, formato: string, total: number): string =>
 /** The number alone, for texts that put their own words round it. */
 export const numeroSolo = (n: number, formato: string): string =>
   /^(?:romanos|letras)$/i.test(formato) ? numero(n, formato, n) : String(n);
+
+/** The formats as they are offered, each with what it looks like. */
+export const FORMATOS: readonly (readonly [id: string, muestra: string])[] = [
+  ['n', '3'],
+  ['n-de-N', '3 de 7'],
+  ['pagina-n', 'Página 3'],
+  ['pagina-n-de-N', 'Página 3 de 7'],
+  ['guiones', '— 3 —'],
+  ['romanos', 'i, ii, iii'],
+  ['ROMANOS', 'I, II, III'],
+  ['letras', 'a, b, c'],
+  ['LETRAS', 'A, B, C'],
+];

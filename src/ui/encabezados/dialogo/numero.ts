@@ -1,22 +1,11 @@
 import type { Hf, Lugar } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
+import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { casilla, rotulado, seccion, segmento } from './comun';
 import type { Borrador, Seccion } from './estado';
 import { filaEstilo } from './letra';
 
 type Num = Hf['num'];
-
-const FORMATOS: readonly (readonly [id: string, muestra: string])[] = [
-  ['n', '3'],
-  ['n-de-N', '3 de 7'],
-  ['pagina-n', 'Página 3'],
-  ['pagina-n-de-N', 'Página 3 de 7'],
-  ['guiones', '— 3 —'],
-  ['romanos', 'i, ii, iii'],
-  ['ROMANOS', 'I, II, III'],
-  ['letras', 'a, b, c'],
-  ['LETRAS', 'A, B, C'],
-];
 
 export function numero(b: Borrador): Seccion {
   const pon = (num: Partial<Num>): void => b.pon({ num: { ...b.hf.num, ...num } }, 'textos');
@@ -43,7 +32,7 @@ export function numero(b: Borrador): Seccion {
   const formato = el(
     'select',
     { class: 'torv-campo', aria: { label: 'Formato' }, onchange: () => pon({ formato: formato.value }) },
-    FORMATOS.map(([value, muestra]) => el('option', { value }, muestra)),
+    EncabezadoPie.FORMATOS.map(([value, muestra]) => el('option', { value }, muestra)),
   );
   const empieza = el('input', {
     type: 'number',
