@@ -3,6 +3,9 @@ import '.';
 import '../../regions/math';
 import { Document } from '../../core/documento';
 import type { P2 } from '../../kits/plano/tipos';
+import { Circuitos } from '../../math/circuito/regimen';
+import { BRVLATEX } from '../../math/formulas/latex';
+import { numero } from '../../math/formulas/lectura-llana';
 import type { ObjetoPlano, ResultadoLab, Ventana } from '../../regions/lab';
 import { objetosEn } from '../../regions/lab/anim';
 import { estimaPx } from '../comun';
@@ -42,10 +45,27 @@ test.each<[string, Campos, string]>([
   expect(calcula(pestana, campos).error).toContain(dice);
 });
 
-test('a capacitance with a prefix of its own', () => {
-  const tau = (C1: string): string => ficha(calcula('rcrl', { C1 }), 'constante');
-  expect(tau('0,47 mF')).toBe(tau('470'));
+test('values are read as they are written on parts, and with a prefix of their own', () => {
+  const tau = (R1: string, C1: string): string => ficha(calcula('rcrl', { R1, C1 }), 'constante');
+  expect(['4k7', '4,7 k', '4,7 kΩ'].map((R) => tau(R, '0,47 mF'))).toEqual(Array(3).fill(tau('4700', '470')));
+  expect(tau('1000', '100n')).toBe(tau('1000', '0,1'));
 });
+
+test.each<Campos>([{ R2: 0 }, { R2: 20 }, { R2: '141.421356237' }, { R2: 500 }, { R2: 500, acc2: 'descargar' }])(
+  'the solution that is written is that of the circuit: %o',
+  (campos) => {
+    const escrita = calcula('rlcdc', campos).pasos!.at(-1)!.tex!.split(' = ').at(-1)!;
+    const llana = escrita
+      .replace('\\ \\mathrm{V}', '')
+      .replaceAll('\\operatorname{sen}', '\\sin')
+      .replaceAll('\\,t', ' \\cdot 0.01')
+      .replaceAll('\\,', ' \\cdot ')
+      .replaceAll('{,}', '.');
+    const [fuente, q0] = campos.acc2 ? [0, 12e-4] : [12, 0];
+    const { VC } = Circuitos.rlcDC(Number(campos.R2), 0.5, 1e-4, fuente, q0, 0, 0.01);
+    expect(numero(BRVLATEX.aPlano(llana))).toBeCloseTo(VC, 1);
+  },
+);
 
 test.each<[string, Campos, string, string, string, string | null]>([
   ['rlcdc', { L2: 0.5, C2: 100 }, 'reg2', 'critico', 'R2', '141.421356237'],

@@ -167,7 +167,7 @@ function solucion({ p, carga, V, R, L, C }: Caso): PasoLab {
       const [s1, s2] = [cifTex(lenta, 4), cifTex(rapida, 4)];
       const [k1, k2] = [rapida, lenta].map((s) => cifTex(s / (rapida - lenta), 4));
       return {
-        tex: `${con('\\frac{s_2\\,e^{-s_1 t} - s_1\\,e^{-s_2 t}}{s_2 - s_1}')} = ${numeros(`${k1}\\,e^{-${s1}\\,t} - ${k2}\\,e^{-${s2}\\,t}`)}`,
+        tex: `${con('\\frac{s_2\\,e^{-s_1 t} - s_1\\,e^{-s_2 t}}{s_2 - s_1}')} = ${numeros(`\\left(${k1}\\,e^{-${s1}\\,t} - ${k2}\\,e^{-${s2}\\,t}\\right)`)}`,
         nota: `Dos exponenciales, s₁ = α − β y s₂ = α + β con β = √(α² − ω₀²). Manda la lenta, de ${si(1 / lenta, 's', 3)}: por eso tarda (${R > 100 * Math.sqrt(L / C) ? 'casi como un RC' : 'y tarda más cuanta más R'}).`,
       };
     }

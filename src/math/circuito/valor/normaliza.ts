@@ -60,6 +60,13 @@ const codigo: Regla = (t, { tipo }) => {
   return { texto: leido, cambios: [`«${t}» ${que}: ${coma(leido)}`] };
 };
 
+/** The value of a part as it is printed on it or said of it, with its unit: 4k7 is 4.7 kΩ. Null for any other text. */
+export function deCodigo(escrito: string, tipo: string): string | null {
+  const junto = comaDecimal(escrito.trim()).replace(/(?<=\d) (?=\p{L}$)/u, '');
+  const { texto, cambios } = codigo(junto, { tipo, esUnidad: isUnit });
+  return cambios.length ? texto : null;
+}
+
 const CON_UNIDAD = /^([\d./\s]*\d)\s*([pnuµmkMG]?)(\s*)(Ω|Ω|ohm|F|H|V|A|S)$/;
 
 /** «1/2 Ω» is half an ohm and not a half of a siemens, and the prefix of «2 k Ω» belongs to its unit. */

@@ -3,6 +3,7 @@ import type { FuncionReal } from '../../../core/evaluador/real';
 import type { Valor } from '../../../core/evaluador/valores';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../kits/comun';
+import { deCodigo } from '../../../math/circuito/valor/normaliza';
 import {
   compruebaLlamadas,
   type Hoja,
@@ -51,6 +52,9 @@ export const evalua = (texto: string, { ambito, ctx, hoja = hojaDe(ambito) }: Si
 /** A price as it is copied: «1000 €», «$ 250». */
 const MONEDA = /^\s*[$€£]\s*(?=[\d.,+−-])|(?<=[\d.,])\s*[$€£]\s*$/;
 
+/** Whose values are typed as they are printed on them, by the unit of the field: 4k7, 100n. */
+const PIEZAS: Readonly<Record<string, string>> = { ohm: 'R', H: 'L', µF: 'C' };
+
 /** The field's number; null when it is empty. A quantity comes in the field's unit, else in SI. */
 export function numero(
   { texto, rot }: Leido,
@@ -59,7 +63,8 @@ export function numero(
   entero = false,
 ): number | null {
   if (!texto.trim()) return null;
-  const leido = leeNumero(texto.replace(MONEDA, ''), { ambito, ctx, hoja, rot, entero, ...(unidad && { unidad }) });
+  const escrito = (unidad && deCodigo(texto, PIEZAS[unidad] ?? '')) || texto.replace(MONEDA, '');
+  const leido = leeNumero(escrito, { ambito, ctx, hoja, rot, entero, ...(unidad && { unidad }) });
   if (!leido.ok) throw new Error(leido.error);
   return dentroDelTope(leido.n, rot);
 }
