@@ -37,6 +37,9 @@ export function vistaCon(cs: readonly CargaLab[], ...mas: readonly P2[]): Ventan
   return vistaDe(juntos ? [...pts, [x + 1, y]] : pts);
 }
 
+/** The plane's width in pixels; that of a card as long as there is none. */
+export const anchoDe = (lab: LabRegion): number => (lab._grande?.plano ?? lab.plano)?.el.clientWidth || 570;
+
 /** How much larger or smaller the window on the screen may be for it to stay. */
 const CERCANA = 4;
 

@@ -4,7 +4,7 @@ import { Electrostatica } from '../../math/fisica/electrostatica';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { flecha, linea, puntos, texto } from '../comun';
 import type { ElectroLab } from '.';
-import { enMetros, lineasDeCampo, miradaDe, objetosCargas, type Tinta, vistaCon } from './dibujo';
+import { anchoDe, enMetros, lineasDeCampo, miradaDe, objetosCargas, type Tinta, vistaCon } from './dibujo';
 import type { CargaLab } from './lista';
 import { sci, sciTex } from './numeros';
 
@@ -67,15 +67,18 @@ function mapa(
   };
 }
 
+/** What the name of a curve takes of the plane's width, on one so many pixels wide. */
+const NOMBRE = 63;
+
 /** Where the name of a curve stands: at the highest of its points in sight, away from the others' names. */
-function sitioDe(pts: readonly (P2 | null)[], v: Ventana, puestos: P2[]): P2 | null {
+function sitioDe(pts: readonly (P2 | null)[], v: Ventana, puestos: P2[], parte: number): P2 | null {
   const [ancho, alto] = [v.x1 - v.x0, v.y1 - v.y0];
   const libre = ([x, y]: P2): boolean =>
-    x > v.x0 + 0.06 * ancho &&
-    x < v.x1 - 0.06 * ancho &&
+    x > v.x0 + 0.55 * parte * ancho &&
+    x < v.x1 - 0.55 * parte * ancho &&
     y > v.y0 + 0.06 * alto &&
     y < v.y1 - 0.05 * alto &&
-    puestos.every(([a, b]) => Math.abs(a - x) > 0.11 * ancho || Math.abs(b - y) > 0.055 * alto);
+    puestos.every(([a, b]) => Math.abs(a - x) > parte * ancho || Math.abs(b - y) > 0.055 * alto);
   let mejor: P2 | null = null;
   for (const p of pts) if (p && libre(p) && (!mejor || p[1] > mejor[1])) mejor = p;
   if (mejor) puestos.push(mejor);
@@ -115,6 +118,7 @@ function curvas(
   f: number,
   ligero: boolean,
   ocupado: P2[],
+  pixeles: number,
   T: Tinta,
 ): ObjetoPlano[] {
   const [gx, gy] = ligero ? [LIGERO_X, LIGERO_Y] : [CURVAS_X, CURVAS_Y];
@@ -131,7 +135,7 @@ function curvas(
       nombre: `V = ${sci(nivel)} V`,
       grupo: nivel > 0 ? 'eqmas' : nivel < 0 ? 'eqmenos' : 'eq0',
     });
-    const en = sitioDe(enSuUnidad, vista, ocupado);
+    const en = sitioDe(enSuUnidad, vista, ocupado, NOMBRE / pixeles);
     const nombre =
       en &&
       texto(`eqt${i}`, en, `${sci(nivel)} V`, color, {
@@ -219,7 +223,7 @@ export function potencial(lab: ElectroLab, T: Tinta): ResultadoLab {
     objetos: [
       ...(lab.val('vmapa') === '1' ? [mapa(cs, mirada, f, niveles, lab.mano.mueve, T)] : []),
       ...(lineas?.objetos ?? []),
-      ...curvas(cs, niveles, mirada, f, lab.mano.mueve, ocupado, T),
+      ...curvas(cs, niveles, mirada, f, lab.mano.mueve, ocupado, anchoDe(lab), T),
       flecha('viaje', A, B, T.tinta, { grosor: 1.6, estilo: 'dash', nombre: 'de A a B', leyenda: false }),
       puntos('a', [A], T.c, { ...extremo, nombre: 'punto A' }),
       puntos('b', [B], T.b, { ...extremo, nombre: 'punto B' }),

@@ -34,6 +34,8 @@ const simbolo = {
 
 class Esquema {
   readonly objs: ObjetoPlano[] = [];
+  /** Painted last: no wire is seen inside them. */
+  readonly bornes: ObjetoPlano[] = [];
 
   constructor(
     private readonly T: Colores,
@@ -51,7 +53,7 @@ class Esquema {
   borne(k: string, en: P2, txt: string): void {
     const sale = k === 'o';
     const color = sale ? this.T.o : this.T.V;
-    this.objs.push(
+    this.bornes.push(
       puntos(`b${k}`, [en], color, {
         ...{ radio: 4.2, simbolo: 'circle-open', seleccionable: false, leyenda: false, encuadrar: false },
       }),
@@ -229,6 +231,7 @@ export function esquema(
   else if (id === 'comparador') comparador(e, Vref, T);
   else if (id === 'schmitt') schmitt(e, Vref, T);
   else inversores(id, e, p.Rf ?? Number.POSITIVE_INFINITY);
-  const ys = alturas(e.objs);
-  return { objs: e.objs, vista: { x0: -1.6, x1: 11.6, y0: Math.min(...ys) - AIRE, y1: Math.max(...ys) + AIRE } };
+  const objs = [...e.objs, ...e.bornes];
+  const ys = alturas(objs);
+  return { objs, vista: { x0: -1.6, x1: 11.6, y0: Math.min(...ys) - AIRE, y1: Math.max(...ys) + AIRE } };
 }

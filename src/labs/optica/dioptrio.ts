@@ -1,13 +1,12 @@
-import type { P2 } from '../../kits/plano/tipos';
+import type { P2, Ventana } from '../../kits/plano/tipos';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { area, linea, rgba } from '../comun';
 import type { OpticaLab } from '.';
 import type { ColoresOptica } from './comun/colores';
-import { arcoDe, dardo, eje, enEje, enPunta, MUDO, objetoEn } from './comun/elementos';
-import { alturaDe, escenaDe, masAlto, muros, PLANO } from './comun/escena';
+import { arcoDe, dardo, eje, enEje, enPunta, estorbosDe, MUDO, objetoEn } from './comun/elementos';
+import { alturaDe, escenaDe, masAlto, PLANO } from './comun/escena';
 import { entre, type Imagen, naturaleza } from './comun/imagen';
 import { frase, hacia, piezas, type Rayo, segunImagen, seriaVertical } from './comun/rayos';
-import { type Estorbos, segmentosDe } from './comun/rotulos';
 import { anguloEntre, dist, escalar, mas, menos, opuesto, refracta, unidad } from './comun/vectores';
 import { corteCasquete, type Falla } from './espejo';
 
@@ -28,6 +27,7 @@ interface Superficie {
   perdida: boolean;
   real: boolean;
   tope: number;
+  vista: Ventana;
 }
 
 interface Dichos {
@@ -87,7 +87,10 @@ function dibujaRayo(rayo: Rayo, S: Superficie, L: number, dichos: Dichos): { obj
   if (!r) return { objs: [], Q: null };
   const enImagen = !S.real && Ip && I.q > 0 && !perdida && dist(Ip, Q) < L;
   const atras = I.q < 0 ? (!S.real && Ip && !perdida ? mas(Ip, menos(Ip, Q), 0.25) : mas(Q, r, -L)) : null;
-  return { objs: piezas(rayo, { O, toques: [Q], fin: mas(Q, r, L), imagen: enImagen ? Ip : null, atras }), Q };
+  return {
+    objs: piezas(rayo, { O, toques: [Q], fin: mas(Q, r, L), imagen: enImagen ? Ip : null, atras, vista: S.vista }),
+    Q,
+  };
 }
 
 function pasos(p: number, h: number, { R, n1, n2, I }: Superficie): PasoLab[] {
@@ -145,17 +148,7 @@ export function dioptrio(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const curva = Number.isFinite(R) ? Math.abs(R) : 0;
   const talla = Math.max(p, curva, Math.abs(h));
   const perdida = !Ip || Math.abs(q) > 5 * talla || Math.abs(I.h) > 3 * talla;
-  const S: Superficie = {
-    R,
-    n1,
-    n2,
-    O,
-    I,
-    Ip,
-    perdida,
-    real: lab.val('dmodo') === 'real',
-    tope: curva ? 0.98 * curva : Infinity,
-  };
+  const real = lab.val('dmodo') === 'real';
   const alto = 0.45 * (curva || talla);
   const focos = conFoco ? [-fObj, fImg].filter((x) => Math.abs(x) < 5 * talla) : [];
   const altura = Math.max(Math.abs(h), Ip && !perdida ? Math.abs(I.h) : 0);
@@ -171,8 +164,9 @@ export function dioptrio(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
       ...focos.map((x): P2 => [x, 0]),
       ...(Ip && !perdida ? [Ip] : []),
     ],
-    S.real ? 0 : altura,
+    real ? 0 : altura,
   );
+  const S: Superficie = { R, n1, n2, O, I, Ip, perdida, real, tope: curva ? 0.98 * curva : Infinity, vista };
   const todos: (Rayo | null)[] = [
     { id: 'ra', d: [1, 0], color: T.r1, nombre: 'paralelo al eje', n: 1 },
     conFoco ? { id: 'rb', d: hacia(O, -fObj), color: T.r2, nombre: 'por el foco', n: 2 } : null,
@@ -187,7 +181,7 @@ export function dioptrio(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const H = alturaDe(0.42 * (vista.y1 - vista.y0), R, masAlto(rayos.map((r) => r.Q)));
   const arco = arcoDe(0, R, H, 1);
   const objs = rayos.flatMap((r) => r.objs);
-  const estorbos: Estorbos = { cajas: muros(vista), segmentos: segmentosDe(objs) };
+  const estorbos = estorbosDe(vista, objs, [O, perdida ? null : Ip], s);
   const aviso = [
     dichos.lejos.length
       ? `Lejos del eje la fórmula y la ley de Snell se separan: ${dichos.lejos.join(', ')}. Con un objeto más bajo coinciden; «refracción de verdad» enseña lo que hace la luz.`

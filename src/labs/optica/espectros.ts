@@ -64,7 +64,7 @@ function balmer(rayas: readonly Raya[]): PasoLab[] {
 }
 
 /** How wide the name of a line is, in pixels. */
-const ROTULO = 42;
+const ROTULO = 32;
 const [MAX_ROTULOS, DEBIL] = [9, 0.01];
 
 /** The names of the strongest lines that stand apart. */
@@ -75,7 +75,7 @@ function rotulos(rayas: readonly Raya[], mayor: number, aparte: number, T: Color
     if (puestas.length < MAX_ROTULOS && puestas.every((p) => Math.abs(p - nm) > aparte)) puestas.push(nm);
   }
   return puestas.map((nm, k) =>
-    texto(`r${k}`, [nm, 1], cif(nm, 5), letraDe(nm, T), { ...MUDO, align: 'center', dx: 0, dy: 9, size: 11 }),
+    texto(`r${k}`, [nm, 1], cif(nm, 4), letraDe(nm, T), { ...MUDO, align: 'center', dx: 0, dy: 9, size: 11 }),
   );
 }
 

@@ -1,12 +1,11 @@
-import type { P2 } from '../../kits/plano/tipos';
+import type { P2, Ventana } from '../../kits/plano/tipos';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import type { OpticaLab } from '.';
 import type { ColoresOptica } from './comun/colores';
-import { dardo, eje, enEje, enPunta, espejoEn, objetoEn } from './comun/elementos';
-import { alturaDe, escenaDe, masAlto, muros, PLANO } from './comun/escena';
+import { dardo, eje, enEje, enPunta, espejoEn, estorbosDe, objetoEn } from './comun/elementos';
+import { alturaDe, escenaDe, masAlto, PLANO } from './comun/escena';
 import { fichasImagen, type Imagen, imagenDe, type Lugar, lugarDe, pasoAumento, pasoEcuacion } from './comun/imagen';
 import { frase, hacia, piezas, type Rayo, segunImagen, seriaVertical } from './comun/rayos';
-import { type Estorbos, segmentosDe } from './comun/rotulos';
 import { anguloEntre, dist, escalar, mas, menos, opuesto, refleja, unidad } from './comun/vectores';
 
 const { cif, cifTex } = LabRegion;
@@ -61,6 +60,7 @@ interface Espejo {
   /** Too far to be drawn. */
   perdida: boolean;
   tope: number;
+  vista: Ventana;
 }
 
 const MAX_REBOTES = 5;
@@ -121,7 +121,7 @@ function dibujaRayo(rayo: Rayo, E: Espejo, L: number, dichos: Dichos): { objs: O
   const enImagen = !E.real && Ip && I.q > 0 && !perdida && dist(Ip, Q) < L;
   const virtual = I.q < 0 && toques.length === 1;
   const atras = virtual ? (!E.real && Ip && !perdida ? mas(Ip, menos(Ip, Q), 0.25) : mas(Q, r, -L)) : null;
-  return { objs: piezas(rayo, { O, toques, fin, imagen: enImagen ? Ip : null, atras }), toques };
+  return { objs: piezas(rayo, { O, toques, fin, imagen: enImagen ? Ip : null, atras, vista: E.vista }), toques };
 }
 
 const sumaDe = ({ notas, lejos, rebotes }: Dichos): string | undefined =>
@@ -162,14 +162,15 @@ export function espejo(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const O: P2 = [-p, h];
   const talla = Math.max(p, Math.abs(R), Math.abs(h));
   const perdida = !Ip || Math.abs(I.q) > 5 * talla || Math.abs(I.h) > 3 * talla;
-  const E: Espejo = { R, O, I, Ip, perdida, real: lab.val('emodo') === 'real', tope: 0.98 * Math.abs(R) };
+  const real = lab.val('emodo') === 'real';
   const aVer: P2[] = [O, [-p, -Math.abs(h)], [-R, 0], [0.12 * talla, 0], ...(Ip && !perdida ? [Ip] : [])];
   const altura = Math.max(Math.abs(h), Ip && !perdida ? Math.abs(I.h) : 0);
   const { vista, iguales, span, s, sy } = escenaDe(
     lab,
     [...aVer, [0, 0.5 * Math.min(Math.abs(R), talla)], [0, -0.5 * Math.min(Math.abs(R), talla)]],
-    E.real ? 0 : altura,
+    real ? 0 : altura,
   );
+  const E: Espejo = { R, O, I, Ip, perdida, real, tope: 0.98 * Math.abs(R), vista };
   const via = R > 0 ? 'por' : 'hacia';
   const todos: Rayo[] = [
     { id: 'ra', d: [1, 0], color: T.r1, nombre: 'paralelo al eje', n: 1 },
@@ -184,7 +185,7 @@ export function espejo(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const toque = masAlto(rayos.flatMap((r) => r.toques));
   const H = alturaDe(0.32 * (vista.y1 - vista.y0), R, toque);
   const objs = rayos.flatMap((r) => r.objs);
-  const estorbos: Estorbos = { cajas: muros(vista), segmentos: segmentosDe(objs) };
+  const estorbos = estorbosDe(vista, objs, [O, perdida ? null : Ip], s);
   return {
     resultados: [
       { rot: 'distancia focal f = R/2', txt: `${cif(f, 5)} cm` },

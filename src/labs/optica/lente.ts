@@ -1,9 +1,9 @@
-import type { P2 } from '../../kits/plano/tipos';
+import type { P2, Ventana } from '../../kits/plano/tipos';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import type { OpticaLab } from '.';
 import type { ColoresOptica } from './comun/colores';
-import { dardo, eje, enEje, enPunta, lenteEn, objetoEn } from './comun/elementos';
-import { escenaDe, masAlto, muros, PLANO } from './comun/escena';
+import { dardo, eje, enEje, enPunta, estorbosDe, lenteEn, objetoEn } from './comun/elementos';
+import { escenaDe, masAlto, PLANO } from './comun/escena';
 import {
   entre,
   fichasImagen,
@@ -15,7 +15,6 @@ import {
   pasoEcuacion,
 } from './comun/imagen';
 import { frase, hacia, piezas, type Rayo, segunImagen, seriaVertical } from './comun/rayos';
-import { type Estorbos, segmentosDe } from './comun/rotulos';
 import { mas, menos, unidad } from './comun/vectores';
 
 const { cif, cifTex } = LabRegion;
@@ -36,14 +35,15 @@ interface Lente {
   I: Imagen;
   Ip: P2 | null;
   perdida: boolean;
+  vista: Ventana;
 }
 
-function dibujaRayo(rayo: Rayo & { d: P2 }, { O, I, Ip, perdida }: Lente, L: number): ObjetoPlano[] {
+function dibujaRayo(rayo: Rayo & { d: P2 }, { O, I, Ip, perdida, vista }: Lente, L: number): ObjetoPlano[] {
   const P = mas(O, rayo.d, -O[0] / rayo.d[0]);
   const d = Ip ? segunImagen(P, Ip, I) : unidad([-O[0], -O[1]]);
   const fin = mas(P, d, L);
   const atras = I.q < 0 ? (Ip && !perdida ? mas(Ip, menos(Ip, P), 0.25) : mas(P, d, -L)) : null;
-  return piezas(rayo, { O, toques: [P], fin, imagen: Ip && I.q > 0 && !perdida ? Ip : null, atras });
+  return piezas(rayo, { O, toques: [P], fin, imagen: Ip && I.q > 0 && !perdida ? Ip : null, atras, vista });
 }
 
 /** The focal length of the fields, and how it came about. */
@@ -84,7 +84,9 @@ export function lente(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const talla = Math.max(p, 2 * Math.abs(f), Math.abs(h));
   const perdida = !Ip || Math.abs(I.q) > 5 * talla || Math.abs(I.h) > 3 * talla;
   const alto = 0.3 * talla;
-  const aVer: P2[] = [O, [-p, -h], [-f, 0], [f, 0], [0, alto], [0, -alto], ...(Ip && !perdida ? [Ip] : [])];
+  // 2F on both sides, unless everything else would be small beside it
+  const lejos = Math.abs(f) * (2 * Math.abs(f) < 1.6 * Math.max(p, perdida ? 0 : Math.abs(I.q)) ? 2 : 1);
+  const aVer: P2[] = [O, [-p, -h], [-lejos, 0], [lejos, 0], [0, alto], [0, -alto], ...(Ip && !perdida ? [Ip] : [])];
   const altura = Math.max(Math.abs(h), Ip && !perdida ? Math.abs(I.h) : 0);
   const { vista, iguales, span, s } = escenaDe(lab, aVer, altura);
   const todos: Rayo[] = [
@@ -95,16 +97,16 @@ export function lente(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const elegidos = todos.filter(({ n }) => lab.val(`lv${n}` as 'lv1') === '1');
   const vertical = elegidos.find(({ d }) => !d);
   const rayos = elegidos.flatMap((r) => (r.d ? [{ ...r, d: r.d }] : []));
-  const objs = rayos.flatMap((r) => dibujaRayo(r, { O, I, Ip, perdida }, 3 * span));
+  const objs = rayos.flatMap((r) => dibujaRayo(r, { O, I, Ip, perdida, vista }, 3 * span));
   const toque = masAlto(rayos.map(({ d }) => mas(O, d, p / d[0])));
   const H = Math.max(0.3 * (vista.y1 - vista.y0), 1.1 * toque);
-  const estorbos: Estorbos = { cajas: muros(vista), segmentos: segmentosDe(objs) };
+  const estorbos = estorbosDe(vista, objs, [O, perdida ? null : Ip], s);
   const marcas = [
     [-f, 'F'],
     [f, 'F′'],
     [-2 * f, '2F'],
     [2 * f, '2F′'],
-  ] as const;
+  ].filter(([x]) => Math.abs(Number(x) - (vista.x0 + vista.x1) / 2) < 0.48 * span) as [number, string][];
   const donde = !Number.isFinite(I.q)
     ? 'El objeto está en el foco: los rayos salen paralelos y no se cortan.'
     : I.q > 0

@@ -1,3 +1,4 @@
+import { distSegmento } from '../../../kits/plano/geometria';
 import type { P2 } from '../../../kits/plano/tipos';
 import type { ObjetoPlano } from '../../../regions/lab';
 import { type ColoresCircuito, flecha, letrero, linea, ptsCirculo, puntos } from '../../comun';
@@ -63,24 +64,48 @@ export const fondoFasores = ([x, y]: P2, r: number, { suave, cable }: ColoresCir
   ];
 };
 
+/** An arrow where it stands now, with its direction. */
+type Puesto = Fasor & { de: P2; a: P2; u: P2 };
+
+/** How far a name should be from the next arrow, and from the next name. */
+const [DE_FLECHA, DE_NOMBRE] = [0.45, 1];
+
+/** Names stand at the head or beside the arrow, where there is room: the first place that is free, or the freest. */
+function nombra(flechas: readonly Puesto[]): P2[] {
+  const puestos: P2[] = [];
+  for (const f of flechas) {
+    const [dx, dy] = f.u;
+    const medio: P2 = [(f.de[0] + f.a[0]) / 2, (f.de[1] + f.a[1]) / 2];
+    const lados: P2[] = [1, -1].map((s) => [medio[0] + s * AIRE * dy, medio[1] - s * AIRE * dx]);
+    const sitios: P2[] = f.cadena ? lados : [[f.a[0] + AIRE * dx, f.a[1] + AIRE * dy], ...lados];
+    const libre = sitios.map((p) =>
+      Math.min(
+        1,
+        ...flechas.flatMap((o) => (o === f ? [] : distSegmento(p, o.de, o.a) / DE_FLECHA)),
+        ...puestos.map((q) => Math.hypot(p[0] - q[0], p[1] - q[1]) / DE_NOMBRE),
+      ),
+    );
+    // rounding must not move a name from one turn to the next
+    puestos.push(sitios[libre.findIndex((x) => x > Math.max(...libre) - 1e-6)]!);
+  }
+  return puestos;
+}
+
 /** The arrows when the source has turned by `giro`, and the height of the first one on the vertical. */
 export function fasoresEn(lista: readonly Fasor[], centro: P2, giro: number, T: ColoresCircuito): ObjetoPlano[] {
   let cola = centro;
-  const objs = lista.flatMap(({ id, letra, nombre, color, largo, fase, cadena, grosor = 2.6 }) => {
-    const [dx, dy] = [Math.cos(giro + fase), Math.sin(giro + fase)];
-    const de = cadena ? cola : centro;
-    const a: P2 = [de[0] + largo * dx, de[1] + largo * dy];
-    if (cadena) cola = a;
-    if (largo < 0.05) return [];
-    // of a chain the next one begins at the head: its names stand beside the arrows
-    const en: P2 = cadena
-      ? [(de[0] + a[0]) / 2 + AIRE * dy, (de[1] + a[1]) / 2 - AIRE * dx]
-      : [a[0] + AIRE * dx, a[1] + AIRE * dy];
-    return [
-      flecha(id, de, a, color, { nombre, grosor, leyenda: false, encuadrar: false }),
-      { ...letrero(`${id}r`, en, letra, color), encuadrar: false },
-    ];
+  const flechas = lista.flatMap((f): Puesto[] => {
+    const u: P2 = [Math.cos(giro + f.fase), Math.sin(giro + f.fase)];
+    const de = f.cadena ? cola : centro;
+    const a: P2 = [de[0] + f.largo * u[0], de[1] + f.largo * u[1]];
+    if (f.cadena) cola = a;
+    return f.largo < 0.05 ? [] : [{ ...f, de, a, u }];
   });
+  const nombres = nombra(flechas);
+  const objs = flechas.flatMap(({ id, letra, nombre, color, de, a, grosor = 2.6 }, k) => [
+    flecha(id, de, a, color, { nombre, grosor, leyenda: false, encuadrar: false }),
+    { ...letrero(`${id}r`, nombres[k]!, letra, color), encuadrar: false },
+  ]);
   const alto = lista[0] ? lista[0].largo * Math.sin(giro + lista[0].fase) : 0;
   const punta: P2 = [centro[0] + (lista[0]?.largo ?? 0) * Math.cos(giro + (lista[0]?.fase ?? 0)), centro[1] + alto];
   return [

@@ -22,6 +22,8 @@ const [ALTO, LARGO] = [4, 3.2];
 /** Draws parts from the input to the output. */
 class Plano {
   readonly objs: ObjetoPlano[] = [];
+  /** Painted last: no wire is seen inside them. */
+  readonly bornes: ObjetoPlano[] = [];
   private hechas = 0;
 
   constructor(
@@ -61,7 +63,7 @@ class Plano {
     const o = { radio: 4.2, simbolo: 'circle-open', seleccionable: false, leyenda: false };
     const en: P2 = [p[0] + (align === 'left' ? 0.35 : -0.35), p[1]];
     const id = `b${this.hechas++}`;
-    this.objs.push(puntos(id, [p], this.T.V, o), letrero(`${id}t`, en, txt, this.T.V, { align }));
+    this.bornes.push(puntos(id, [p], this.T.V, o), letrero(`${id}t`, en, txt, this.T.V, { align }));
   }
 }
 
@@ -194,5 +196,5 @@ export function esquemaFiltro(
   const x1 = ramas ? escalera(d, ramas, v) : id === 'twinT' ? dobleT(d, v) : sallenKey(d, T, v);
   const alto = id === 'twinT' ? 6.2 : id === 'sallen' ? 6 : ALTO + 1.4;
   const vista = { x0: -2.2, x1: x1 + 2.2, y0: id === 'twinT' ? -0.7 : -0.5, y1: alto };
-  return { objs: conLetrasQueCaben(d.objs, vista, PLANO), vista };
+  return { objs: conLetrasQueCaben([...d.objs, ...d.bornes], vista, PLANO), vista };
 }

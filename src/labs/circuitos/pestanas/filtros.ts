@@ -155,6 +155,8 @@ function bode(c: Caso, cual: 'ganancia' | 'fase', T: ColoresCircuito): Partial<R
     opcionesPlano: {
       ejes: true,
       rejilla: true,
+      // at 0 dB its numbers would lie on the curve
+      reglas: true,
       logX: true,
       ejeY: 'borde',
       xlab: 'f (Hz)',
@@ -180,7 +182,7 @@ function enTiempo({ f }: Caso, s: SenalFiltro, vive: boolean, T: ColoresCircuito
   return {
     objetos: objs,
     vista,
-    opcionesPlano: { ejes: true, rejilla: true, logX: false, ejeY: '', xlab, ylab },
+    opcionesPlano: { ejes: true, rejilla: true, reglas: false, logX: false, ejeY: '', xlab, ylab },
   };
 }
 

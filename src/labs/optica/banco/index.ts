@@ -4,10 +4,9 @@ import type { ObjetoPlano, ResultadoLab } from '../../../regions/lab';
 import { linea } from '../../comun';
 import type { OpticaLab } from '..';
 import type { ColoresOptica } from '../comun/colores';
-import { dardo, eje, enPunta, objetoEn } from '../comun/elementos';
-import { type Escena, escenaLibre, muros, PLANO } from '../comun/escena';
+import { dardo, eje, enPunta, estorbosDe, objetoEn } from '../comun/elementos';
+import { type Escena, escenaLibre, PLANO } from '../comun/escena';
 import { frase } from '../comun/rayos';
-import { type Estorbos, segmentosDe } from '../comun/rotulos';
 import { dibujaElementos, rotulosDeElementos } from './elementos';
 import { sobreArcos, type Toque } from './superficie';
 import { fichasDe, nombreDe, pasosDe } from './textos';
@@ -131,7 +130,8 @@ export function banco(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const { vista, iguales, span, s } = escena;
   const rayos = dibujaRayos(elementos, objeto, cad, dibujadas, escena, T);
   const objs = rayos.flatMap((r) => r.objs);
-  const estorbos: Estorbos = { cajas: muros(vista), segmentos: segmentosDe(objs) };
+  const dardos = [...(objeto.infinito ? [] : [objeto]), ...dibujadas].map(({ x, h }): P2 => [x, h]);
+  const estorbos = estorbosDe(vista, objs, dardos, s);
   const D = {
     elementos,
     toques: rayos.flatMap((r) => r.toques),

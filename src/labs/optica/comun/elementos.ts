@@ -1,10 +1,11 @@
-import type { P2 } from '../../../kits/plano/tipos';
+import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { TrazosPlano } from '../../../math/curvas/trazos-plano';
 import type { ObjetoPlano } from '../../../regions/lab';
 import { area, flecha, linea, puntos, rgba, texto } from '../../comun';
 import type { ColoresOptica } from './colores';
+import { muros } from './escena';
 import { formaLente } from './lente';
-import { type Candidato, colocaRotulo, type Estorbos } from './rotulos';
+import { type Candidato, colocaRotulo, type Estorbos, segmentosDe } from './rotulos';
 
 export const MUDO = { seleccionable: false, encuadrar: false, leyenda: false } as const;
 /** Heights at which an arc is drawn. */
@@ -76,6 +77,25 @@ export const dardo = (
   real: boolean,
   o: { nombre?: string; grosor?: number; leyenda?: boolean; encuadrar?: boolean } = {},
 ): ObjetoPlano => flecha(id, [x, 0], [x, h], color, { grosor: IMAGEN, punta: real ? 'dardo' : 'dardo-hueco', ...o });
+
+/** Half the room that a dart takes, in pixels. */
+const DARDO = 5;
+
+/** What labels keep away from: the edges of the window, rays, and darts, each given by its tip. */
+export const estorbosDe = (
+  vista: Ventana,
+  rayos: readonly ObjetoPlano[],
+  dardos: readonly (P2 | null)[],
+  s: number,
+): Estorbos => ({
+  cajas: [
+    ...muros(vista),
+    ...dardos
+      .filter((d) => d !== null)
+      .map(([x, h]) => ({ x0: x - DARDO / s, x1: x + DARDO / s, y0: Math.min(0, h), y1: Math.max(0, h) })),
+  ],
+  segmentos: segmentosDe(rayos),
+});
 
 /** The object with its two handles: the ring at its tip moves it all, the point at its foot only along the axis. */
 export const objetoEn = (x: number, h: number, punta: string, pie: string, T: ColoresOptica): ObjetoPlano[] => [

@@ -1,4 +1,5 @@
-import type { P2 } from '../../../kits/plano/tipos';
+import { recorta } from '../../../kits/plano/geometria';
+import type { P2, Ventana } from '../../../kits/plano/tipos';
 import type { ObjetoPlano } from '../../../regions/lab';
 import { flecha, linea } from '../../comun';
 import type { Imagen } from './imagen';
@@ -40,21 +41,36 @@ interface Camino {
   imagen?: P2 | null;
   /** How far it is drawn backwards, for a virtual image. */
   atras?: P2 | null;
+  vista: Ventana;
 }
 
 const [GROSOR, TENUE] = [1.8, 0.42];
+/** What a ray's number needs of the window. */
+const SITIO = 0.2;
+
+/** Whether so much of a piece is in sight that its number can stand on it. */
+function luce(de: P2, a: P2, { x0, y0, x1, y1 }: Ventana): boolean {
+  const visto = recorta(...de, ...a, x0, y0, x1, y1);
+  if (!visto) return false;
+  return Math.max(Math.abs(visto[2] - visto[0]) / (x1 - x0), Math.abs(visto[3] - visto[1]) / (y1 - y0)) > SITIO;
+}
 
 /** A ray as it is drawn: to the element, from there on, faintly behind a real image, and backwards to a virtual one. */
-export function piezas({ id, color, nombre, n }: Rayo, { O, toques, fin, imagen, atras }: Camino): ObjetoPlano[] {
+export function piezas(
+  { id, color, nombre, n }: Rayo,
+  { O, toques, fin, imagen, atras, vista }: Camino,
+): ObjetoPlano[] {
   const [Q, ultimo] = [toques[0]!, toques.at(-1)!];
   const comunes = { grosor: GROSOR, grupo: id };
   const lejos = { ...comunes, encuadrar: false };
+  const numero = { distintivo: String(n) };
+  const enCola = imagen && luce(imagen, fin, vista);
   const sale: ObjetoPlano[] = imagen
     ? [
-        linea(`${id}r`, [ultimo, imagen], color, { ...comunes, sentido: true }),
-        linea(`${id}c`, [imagen, fin], color, { ...lejos, alpha: TENUE, distintivo: String(n) }),
+        linea(`${id}r`, [ultimo, imagen], color, { ...comunes, sentido: true, ...(!enCola && numero) }),
+        linea(`${id}c`, [imagen, fin], color, { ...lejos, alpha: TENUE, ...(enCola && numero) }),
       ]
-    : [linea(`${id}r`, [...toques, fin], color, { ...lejos, sentido: true, distintivo: String(n) })];
+    : [linea(`${id}r`, [...toques, fin], color, { ...lejos, sentido: true, ...numero })];
   return [
     flecha(`${id}i`, O, Q, color, { ...comunes, punta: 'ninguna', sentido: true, nombre }),
     ...sale,
