@@ -42,6 +42,8 @@ export interface Exportador {
   toPNG(doc: Documento, o: { nombre: string }): Promise<{ avisos?: string[] }>;
   /** `taller`: a handout, with questions and without results. */
   toHTML(doc: Documento, o?: { taller?: boolean; autoprint?: boolean }): string;
+  /** The page with the fonts that its texts were given. */
+  conLetras(html: string): Promise<string>;
   toLatex(doc: Documento): string;
   toMarkdown(doc: Documento): string;
   download(nombre: string, texto: string, tipo?: string): void;

@@ -28,6 +28,7 @@ const escritos: string[] = [];
 const exportador = (omitida: string): Partial<Exportador> => ({
   toPDF: async (_, { modo }) => ({ avisos: modo === 'fiel' && omitida ? [`Falta ${omitida}.`] : [] }),
   toHTML: (_, o) => (o?.taller ? 'taller' : 'página'),
+  conLetras: async (html) => html,
   toLatex: () => 'latex',
   download: (nombre, texto) => void escritos.push(`${nombre}: ${texto}`),
   ultimoInforme: () => ({ formato: '', omitidas: [], sinDibujo: [] }),

@@ -58,9 +58,9 @@ async function pdfTexto(e: Exportador): Promise<void> {
   avisa(e, 'el PDF de texto');
 }
 
-function taller(e: Exportador): void {
+async function taller(e: Exportador): Promise<void> {
   const { app } = estado;
-  e.download(`${nombre()}-taller.html`, e.toHTML(app.doc, { taller: true }), 'text/html');
+  e.download(`${nombre()}-taller.html`, await e.conLetras(e.toHTML(app.doc, { taller: true })), 'text/html');
   app.toast('Taller listo. La versión resuelta es «Página web».', { tipo: 'ok', ms: 3400 });
   avisa(e, 'el taller');
 }
@@ -100,8 +100,8 @@ const FORMATOS: readonly Formato[] = [
     titulo: 'Página web',
     desc: 'Un HTML que se abre en cualquier navegador, con las fórmulas dibujadas.',
     ext: '.html',
-    escribe(e) {
-      e.download(`${nombre()}.html`, e.toHTML(estado.app.doc), 'text/html');
+    async escribe(e) {
+      e.download(`${nombre()}.html`, await e.conLetras(e.toHTML(estado.app.doc)), 'text/html');
       avisa(e, 'la página web');
     },
   },

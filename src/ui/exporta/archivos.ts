@@ -4,6 +4,7 @@ import { type PaginaFoto, pdfDeFotos } from '../../math/documentos/pdf-fotos';
 import { calca, type OpcionesCalco, toma } from './calco';
 import { toHTML } from './html';
 import { imprimeEn } from './imprime';
+import { conLetras } from './letras';
 import { medidasPagina, reglaDePagina } from './medidas';
 
 export interface OpcionesArchivo extends OpcionesCalco {
@@ -90,7 +91,8 @@ export async function toPDF(
     return { modo, archivo, avisos };
   }
   const regla = reglaDePagina(medidasPagina(doc));
-  const html = toHTML(doc, { autoprint: true }).replace('</style>', () => `${regla}</style>`);
+  const pagina = await conLetras(toHTML(doc, { autoprint: true }));
+  const html = pagina.replace('</style>', () => `${regla}</style>`);
   if (imprimeEn(window.open('', '_blank'), html)) return { modo: 'texto' };
   descarga(`${nombre}.html`, new Blob([html], { type: 'text/html' }));
   return { modo: 'html' };

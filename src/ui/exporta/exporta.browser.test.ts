@@ -38,6 +38,15 @@ test.each([
   expect(Export.toMarkdown(texto(html)).split('\n\n').slice(1).join('\n\n').trim()).toBe(md),
 );
 
+test.each([
+  [{ enc: { izq: 'Colegio' } }, '\\maketitle\n\\thispagestyle{fancy}\n'],
+  [{ primera: true }, '\\maketitle\n\\thispagestyle{empty}\n'],
+])('the first page in LaTeX has the header that the sheet gives it: %j', (hf, tex) => {
+  const doc = texto('<p>a</p>');
+  doc.meta.pagina = { hf };
+  expect(Export.toLatex(doc)).toContain(tex);
+});
+
 test('a handout has lines where the page has answers, and tells them nowhere', () => {
   const doc = texto(
     '<p>vale <span class="torv-vivo" data-expr="F"></span></p><table><tbody><tr><td data-f="=2*4">8</td></tr></tbody></table>',

@@ -13,6 +13,7 @@ import { print } from './imprime';
 import { avisoOmitidas, ultimoInforme } from './informe';
 import { toLatex } from './latex';
 import { htmlATex } from './latex/texto';
+import { conLetras } from './letras';
 import { toMarkdown } from './markdown';
 import { medidasPagina } from './medidas';
 import { nombreDe } from './nombres';
@@ -24,6 +25,7 @@ const download = (nombre: string, texto: string, tipo = 'text/plain;charset=utf-
 export const Export = {
   toLatex,
   toHTML,
+  conLetras,
   toMarkdown,
   toPDF,
   toPNG,

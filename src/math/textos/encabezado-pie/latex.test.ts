@@ -45,6 +45,10 @@ it('formats and what they need', () => {
     '\\fancyhead[L]{\\textcolor[HTML]{FF00AA}{\\textbf{rojo}}{\\fontsize{12pt}{14.4pt}\\selectfont \\sout{ no}}}',
   );
   expect(salida).toContain('\\renewcommand{\\headrulewidth}{0pt}');
+  const grande = lineas({ enc: { izq: 'a' }, estilo: { enc: { z: 40 } } });
+  expect(grande).toEqual(
+    expect.arrayContaining(['\\setlength{\\headheight}{37pt}', '\\addtolength{\\topmargin}{-25pt}']),
+  );
 });
 
 it('numbers outside stand on the right side of a book, beside what is there', () => {

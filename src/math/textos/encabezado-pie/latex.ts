@@ -115,11 +115,22 @@ const conNumero = (texto: string, numero: string, zona: Zona): string => {
   return zona === 'der' ? `${texto}\\quad ${numero}` : `${numero}\\quad ${texto}`;
 };
 
+/** The distance of lines in the header's largest letters, in points. */
+function renglon({ hf }: Hoja): number {
+  const { num, estilo, rico } = hf;
+  const trozos = Object.values(rico.enc).flat();
+  const tamanos = [estilo.enc, ...trozos, ...(num.donde === 'enc' ? [num.estilo] : [])].map(({ z = 0 }) => z * 0.9);
+  return Math.max(14.5, ...tamanos);
+}
+
 /** Room above the page for the header, which the class gives for one small line. */
 function altoCabeza(h: Hoja, lineas: readonly string[]): string[] {
   if (lineas.length === 0) return [];
-  if (largo(h, 'enc') <= LARGO) return ['\\setlength{\\headheight}{14pt}'];
-  return ['\\setlength{\\headheight}{54pt}', '\\addtolength{\\topmargin}{-40pt}'];
+  const alto = Math.ceil(renglon(h) * (largo(h, 'enc') > LARGO ? 3.6 : 1)) + 1;
+  return [
+    `\\setlength{\\headheight}{${alto}pt}`,
+    ...(alto > 16 ? [`\\addtolength{\\topmargin}{-${alto - 12}pt}`] : []),
+  ];
 }
 
 /** How many letters a band has, about. */

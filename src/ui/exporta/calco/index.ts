@@ -6,6 +6,8 @@
 import type { CaptureResult, SnapdomPlugin } from '@zumer/snapdom';
 import type { Documento } from '../../../core/documento/tipos';
 import { acota, motivoDe } from '../../../kits/comun';
+import { el } from '../../../kits/dom';
+import { letrasDeDisco } from '../letras';
 import { culpables } from './busca';
 import { preparaCopia, sondaDelNavegador } from './copia';
 import { avisoDeFuera, lugares } from './lugares';
@@ -40,6 +42,9 @@ const MAX_LADO = 32_000;
 const MANDOS = 'input:is([type="range"], [type="checkbox"], [type="radio"])';
 const ACENTO = '#1F4FB5';
 
+/** What stands before and after elements is copied when a rule for it can be read: on disk that is this one alone. */
+const PISTA = '.torv-sin-uso::before { content: none }';
+
 let avisos: string[] = [];
 
 /** What the latest picture does not show as the screen does. */
@@ -68,6 +73,7 @@ class Calco {
     private readonly papel: HTMLElement,
     doc: Documento | null,
     private readonly snapdom: typeof import('@zumer/snapdom').snapdom,
+    private readonly letras: string,
   ) {
     this.lugar = lugares(doc);
   }
@@ -81,9 +87,13 @@ class Calco {
     const prepara: SnapdomPlugin = {
       name: 'torv-calco',
       afterClone: ({ clone }) => {
-        if (clone instanceof HTMLElement) this.avisos = this.arregla(clone);
+        if (!(clone instanceof HTMLElement)) return;
+        this.avisos = this.arregla(clone);
+        if (this.letras) clone.prepend(el('style', null, this.letras));
       },
     };
+    const pista = el('style', null, PISTA);
+    if (this.letras) document.head.append(pista);
     let captura: CaptureResult;
     try {
       captura = await this.snapdom(this.papel, {
@@ -94,6 +104,7 @@ class Calco {
         plugins: [prepara],
       });
     } finally {
+      pista.remove();
       vuelve();
     }
     await captura.toCanvas({ scale: DE_PRUEBA, dpr: 1 });
@@ -150,7 +161,7 @@ export async function toma(doc: Documento | null, o: OpcionesCalco = {}): Promis
   avisos = [];
   const { snapdom } = await biblioteca();
   await document.fonts?.ready;
-  const calco = new Calco(papel, doc, snapdom);
+  const calco = new Calco(papel, doc, snapdom, await letrasDeDisco());
   const captura = await calco.entero();
   avisos = calco.avisos;
   const escala = o.escala ?? escalaPropia();

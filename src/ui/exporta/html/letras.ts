@@ -1,5 +1,5 @@
 import letrasKatex from 'katex/dist/katex.min.css?inline';
-import { LETRAS } from '../../../datos/letras';
+import { FAMILIAS } from '../../../regions/text/catalogo';
 
 /** The typesetter's fonts as data: a page that somebody was sent finds no other file beside it. */
 const CORTES = import.meta.glob<string>('/node_modules/katex/dist/fonts/*.woff2', {
@@ -51,8 +51,8 @@ export function hojaDeFormulas(cuerpo: string): string {
   return `data:text/css;charset=utf-8,${encodeURIComponent(cortes.join('') + REGLAS)}`;
 }
 
-/** The fonts that the words of a page were given, by the names that other machines have them under. */
+/** The fonts that the words of a page were given, by their names. The three of the paper have rules of their own. */
 export function letrasDelTexto(cuerpo: string): string {
-  const usadas = LETRAS.filter(([valor]) => cuerpo.includes(valor));
+  const usadas = FAMILIAS.filter(([valor]) => valor.startsWith('var(--letra-') && cuerpo.includes(valor));
   return usadas.map(([valor, , , familia]) => `${valor.slice(4, -1)}:"${familia}",sans-serif;`).join('');
 }

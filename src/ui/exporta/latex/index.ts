@@ -1,3 +1,4 @@
+import type { DisenoPagina } from '../../../core/ajenos';
 import type { Escritor } from '../../../core/documento/contenido';
 import type { Documento } from '../../../core/documento/tipos';
 import { CircuitikzExport } from '../../../math/circuito/circuitikz-export';
@@ -19,9 +20,11 @@ const PREAMBULO = [
   '\\providecommand{\\placeholder}[1]{\\square}',
 ];
 
-/** Spanish shorthands would take quotes and decimal points for their own. */
-const AJUSTES =
-  '\\AtBeginDocument{\\shorthandoff{"<>}\\decimalpoint}\\setcounter{MaxMatrixCols}{50}\\setlength{\\parskip}{6pt}';
+/** Spanish shorthands would take quotes and decimal points for their own. Links are blue, without boxes round them. */
+const AJUSTES = [
+  '\\AtBeginDocument{\\shorthandoff{"<>}\\decimalpoint}\\setcounter{MaxMatrixCols}{50}\\setlength{\\parskip}{6pt}',
+  '\\hypersetup{colorlinks,linkcolor={},urlcolor=blue}',
+];
 
 /** Packages and commands that only some formulas need. */
 const SEGUN_USO: readonly (readonly [RegExp, string])[] = [
@@ -48,19 +51,19 @@ export function toLatex(doc: Documento): string {
     .map(({ partes }) => une(partes))
     .join('\n\n');
   const conCircuito = [...doc.regions.values()].some((r) => r.type === 'circuito');
-  const { hf } = (doc.meta.pagina ?? {}) as { hf?: unknown };
+  const { hf } = (doc.meta.pagina ?? {}) as Partial<DisenoPagina>;
   const cabeza = [
     ...PREAMBULO,
     cuadros.tex.preambulo().trimEnd(),
     conCircuito ? CircuitikzExport.preambulo().trimEnd() : '',
     ...SEGUN_USO.flatMap(([uso, linea]) => (uso.test(cuerpo) ? [linea] : [])),
     '\\usepackage{hyperref}',
-    AJUSTES,
+    ...AJUSTES,
     hf ? bandas(hf, doc.title) : '',
     ...declaraSignos(cuerpo),
     `\\title{${escTex(doc.title)}}`,
   ];
-  return [...cabeza.filter(Boolean), '\\begin{document}', '\\maketitle', '', cuerpo, '', '\\end{document}', ''].join(
-    '\n',
-  );
+  // a title has a page style of its own, with a plain number
+  const titulo = ['\\maketitle', ...(hf ? [`\\thispagestyle{${hf.primera ? 'empty' : 'fancy'}}`] : [])];
+  return [...cabeza.filter(Boolean), '\\begin{document}', ...titulo, '', cuerpo, '', '\\end{document}', ''].join('\n');
 }

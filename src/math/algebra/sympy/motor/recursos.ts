@@ -1,3 +1,4 @@
+import { desdeDisco } from '../../../../kits/gemelo';
 import { alcanzable, pide } from '../../../../torv';
 import { indiceLocal } from '../../../sin-red/sin-red';
 import type { Entrega } from '../tipos';
@@ -37,7 +38,7 @@ export async function reune(indexURL = indiceLocal(), deDonde?: string): Promise
   const [piezas, catalogo, ficheros] = await Promise.all([
     alcanzable('PiezasMotor') ? pide('PiezasMotor').then((trae) => trae()) : null,
     pide('SIN_RED_CATALOGO').catch(() => null),
-    indexURL && location.protocol === 'file:' ? gemelos(indexURL) : null,
+    indexURL && desdeDisco() ? gemelos(indexURL) : null,
   ]);
   if (!piezas || !indexURL) return null;
   const paquetes = deDonde ?? catalogo?.paquetes;
