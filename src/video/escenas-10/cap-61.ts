@@ -10,13 +10,31 @@ import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { dialogoExporta } from './pintores/exporta';
 import { exportado } from './pintores/exportado';
-import { guia } from './pintores/guia';
+import { type EstadoGuia, guia } from './pintores/guia';
 
 const PULSA_EXPORTAR: Cuando = [4, 0.08];
 const PULSA_TALLER: Cuando = [4, 0.3];
 
 /** The sheet alone, without the window around it. */
 const HOJA = [230, 243, 820, 312] as const;
+
+/** What of the guide is there, and where its slider stands: it goes degree by degree, down to 30 and back. */
+const estadoDe = (m: Momento): EstadoGuia => ({
+  arriba:
+    130 * m.entra([0, 0.5, 0.6]) +
+    170 * m.entra([1, 0.5, 'al lado']) +
+    124 * m.entra([1, 'al final', 'ejercicios']) -
+    124 * m.entra([2, 0, 0.08]),
+  grados: Math.round(60 - 30 * (m.entra([2, 0.2, 0.42]) - m.entra([2, 0.62, 0.82]))),
+  sel: m.u >= m.en([2, 0.1]) && m.u < m.en([2, 0.9]),
+  encabezado: m.entra([0, 'encabezado']),
+  portada: m.entra([0, 'portada']),
+  cuadros: m.entra([0, 'cuadros']),
+  formulas: m.entra([0, 'fórmulas']),
+  datos: m.entra([1, 'al lado']),
+  ejercicios: m.entra([1, 'al final']),
+  otra: [m.entra([3, 0.08]), m.entra([3, 0.2]), m.entra([3, 'otra fórmula'])],
+});
 
 type Lema = readonly [dice: string, icono: string, de: Cuando, hasta: Cuando | undefined, color?: string];
 
@@ -66,7 +84,7 @@ export const cap61 = escena(61, {
       titulo: 'Trabajo y energía · Guía de estudio',
       estado: 'Pág. 1 / 3   —   18 regiones   Sin archivo · autoguardado hace un momento',
     }),
-    hoja: guia,
+    hoja: (c, m, z) => guia(c, z, estadoDe(m)),
     encima: (c, m) => {
       otros(c, m);
       const zonas = exporta(c, m);

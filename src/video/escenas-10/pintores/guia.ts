@@ -11,7 +11,6 @@ import type { Pieza, Ventana } from '../../kit/tipos';
 import { deslizador } from '../../pintores/deslizador';
 import { fila } from '../../pintores/fila';
 import type { Caja, Lienzo, Zonas } from '../../tipos';
-import type { Momento } from '../../toma';
 import { adorno } from './adorno';
 import { cuadro } from './cuadro';
 
@@ -28,15 +27,29 @@ const trabajo = (grados: number): number => 500 * Math.cos(rad(grados));
 
 export const TRABAJO = 'W_1 := F_1·d_1·cos';
 
-/** How far up the sheet has gone, so that what is spoken of is in sight. */
-const sube = (m: Momento): number =>
-  130 * m.entra([0, 0.5, 0.6]) +
-  170 * m.entra([1, 0.5, 'al lado']) +
-  124 * m.entra([1, 'al final', 'ejercicios']) -
-  124 * m.entra([2, 0, 0.08]);
+/** What is there of the guide, each from 0 to 1, and where its slider stands. */
+export interface EstadoGuia {
+  /** How far up the sheet has gone. */
+  arriba: number;
+  grados: number;
+  /** Somebody moves the slider. */
+  sel?: boolean;
+  encabezado: number;
+  portada: number;
+  cuadros: number;
+  formulas: number;
+  /** The plot and the table. */
+  datos: number;
+  ejercicios: number;
+  /** The two formulas of the other way, and the sign that it comes to the same. */
+  otra: readonly [fuerza: number, trabajo: number, igual: number];
+}
 
-/** The slider goes degree by degree, down to 30 and back. */
-const angulo = (m: Momento): number => Math.round(60 - 30 * (m.entra([2, 0.2, 0.42]) - m.entra([2, 0.62, 0.82])));
+/** The guide as it is handed in. */
+export const ENTERA: EstadoGuia = {
+  ...{ arriba: 0, grados: 60, encabezado: 1, portada: 1, cuadros: 1, formulas: 1, datos: 1, ejercicios: 1 },
+  otra: [1, 1, 1],
+};
 
 /** A coloured box with a sentence in it. */
 function caja(
@@ -97,50 +110,46 @@ function tabla(c: Lienzo, a: number): Caja {
 }
 
 /** The formulas that solve the example, and the second way to its result. */
-function formulas(c: Lienzo, m: Momento, grados: number): Zonas {
-  const a = m.entra([0, 'fórmulas']);
+function formulas(c: Lienzo, { grados, sel, formulas: a, otra }: EstadoGuia): Zonas {
+  const [fuerza, otroTrabajo, da] = otra;
   const W = trabajo(grados);
   const una = (x: number, y: number, izq: string, res?: string, alfa = a): { caja: Caja; res?: Caja } =>
     fila(c, x, y, { izq: piezasDe(izq), signo: res ? '=' : undefined, res: res ? piezasDe(res) : undefined, a: alfa });
   una(52, 320, 'F_1 := 100 N');
   una(200, 320, 'd_1 := 5 m');
-  const sel = m.u >= m.en([2, 0.1]) && m.u < m.en([2, 0.9]);
   const barra = deslizador(c, 52, 360, 'θ', grados / 90, cifras(grados), '°', { a, sel });
   const P = una(330, 360, 'P_1 := W_1/(2 s)', `${cifras(W / 2)} W`);
   const { caja: cajaW, res } = una(52, 400, `${TRABAJO}(θ)`, `${cifras(W)} J`);
 
-  una(330, 400, 'F_x := F_1·cos(θ)', '50 N', m.entra([3, 0.08]));
-  const { caja: otra } = una(52, 440, 'W_2 := F_x·d_1', '250 J', m.entra([3, 0.2]));
-  const bien = m.entra([3, 'otra fórmula']);
-  const fin = otra[0] + otra[2] - 4;
-  icono(c, 'fa-solid fa-circle-check', fin + 16, 435, 14, A.ok, { a: bien });
+  una(330, 400, 'F_x := F_1·cos(θ)', '50 N', fuerza);
+  const { caja: cajaW2 } = una(52, 440, 'W_2 := F_x·d_1', '250 J', otroTrabajo);
+  const fin = cajaW2[0] + cajaW2[2] - 4;
+  icono(c, 'fa-solid fa-circle-check', fin + 16, 435, 14, A.ok, { a: da });
   const igual = 'igual que W₁';
-  txt(c, igual, fin + 28, 435, { size: 11, w: 600, color: A.ok, a: bien });
+  txt(c, igual, fin + 28, 435, { size: 11, w: 600, color: A.ok, a: da });
   return {
     sl: barra.caja,
     pomo: [barra.pomo[0] - 8, barra.pomo[1] - 8, 16, 16],
     W: cajaW,
     P: P.caja,
     Wres: res!,
-    W2: [otra[0], otra[1], otra[2] + 28 + ancho(c, igual, 11, 600), otra[3]],
+    W2: [cajaW2[0], cajaW2[1], cajaW2[2] + 28 + ancho(c, igual, 11, 600), cajaW2[3]],
   };
 }
 
 /** The guide «Trabajo y energía», as far as it is there; answers where its things stand on the frame. */
-export function guia(c: Lienzo, m: Momento, { papelRect }: Ventana): Zonas {
+export function guia(c: Lienzo, { papelRect }: Ventana, e: EstadoGuia): Zonas {
   const [x0, y0] = papelRect;
-  const arriba = sube(m);
-  const grados = angulo(m);
+  const { arriba } = e;
   const zonas: Zonas = {};
   recorte(c, papelRect, () => {
     c.translate(x0, y0 - arriba);
-    const aE = m.entra([0, 'encabezado']);
     zonas.enc = [40, 14, 560, 28];
     const textos = { izq: 'FÍSICA · TRABAJO Y ENERGÍA', der: 'Guía de estudio', derCursiva: true, logo: true };
-    adorno(c, 'insignia', ...zonas.enc, { a: aE, ...textos });
+    adorno(c, 'insignia', ...zonas.enc, { a: e.encabezado, ...textos });
 
     zonas.port = [40, 58, 560, 76];
-    con(c, m.entra([0, 'portada']), () => {
+    con(c, e.portada, () => {
       box(c, ...zonas.port!, { r: 10, grad: ['#1F4FB5', '#0E7490'], gradH: true });
       const blanca = { color: '#ffffff', align: 'center' } as const;
       txt(c, 'Trabajo y energía', 320, 88, { ...blanca, size: 26, w: 600, font: F.serif });
@@ -148,20 +157,18 @@ export function guia(c: Lienzo, m: Momento, { papelRect }: Ventana): Zonas {
       txt(c, temas, 320, 116, { ...blanca, size: 11, w: 500, font: F.mono });
     });
 
-    const aC = m.entra([0, 'cuadros']);
     const idea =
       'Una fuerza F que actúa a lo largo de un desplazamiento d, formando un ángulo θ con él, hace un trabajo W = F d cos θ. Se mide en julios.';
-    zonas.def = caja(c, [40, 148, 560, 72], 'definicion', 1, 'Trabajo', idea, aC, true);
+    zonas.def = caja(c, [40, 148, 560, 72], 'definicion', 1, 'Trabajo', idea, e.cuadros, true);
     const caso = 'Se tira de una caja con 100 N, a un ángulo θ sobre la horizontal, a lo largo de 5 m.';
-    zonas.ej = caja(c, [40, 236, 560, 56], 'ejemplo', 1, 'Arrastrar una caja', caso, aC);
-    Object.assign(zonas, formulas(c, m, grados));
+    zonas.ej = caja(c, [40, 236, 560, 56], 'ejemplo', 1, 'Arrastrar una caja', caso, e.cuadros);
+    Object.assign(zonas, formulas(c, e));
     zonas.resuelto = [40, 232, 560, 182];
 
-    zonas.graf = grafica(c, grados, m.entra([1, 'al lado']));
-    zonas.tabla = tabla(c, m.entra([1, 'al lado']));
-    const aJ = m.entra([1, 'al final']);
+    zonas.graf = grafica(c, e.grados, e.datos);
+    zonas.tabla = tabla(c, e.datos);
     const sube3 = 'Un bloque de 2 kg sube 3 m. ¿Qué trabajo hace su peso?';
-    caja(c, [40, 618, 560, 52], 'ejercicio', 1, 'Subir una escalera', sube3, aJ);
+    caja(c, [40, 618, 560, 52], 'ejercicio', 1, 'Subir una escalera', sube3, e.ejercicios);
     caja(
       c,
       [40, 680, 560, 52],
@@ -169,7 +176,7 @@ export function guia(c: Lienzo, m: Momento, { papelRect }: Ventana): Zonas {
       2,
       'La potencia',
       'Si tarda 4 s en subirlo, ¿con qué potencia lo hace?',
-      aJ,
+      e.ejercicios,
     );
     zonas.ejer = [40, 618, 560, 114];
     zonas['vista:cuentas'] = [40, 338, 560, 268];

@@ -60,6 +60,8 @@ export interface OpcionesSerie {
   sel?: 'R' | 'C';
   /** Names of nodes and currents. */
   nombres?: number;
+  /** What stands beside the loop is written inside it, where there is no room at its sides. */
+  dentro?: boolean;
 }
 
 /** That loop as it is drawn; answers the boxes of its parts. */
@@ -111,11 +113,13 @@ export function dibujoSerie(
 
     const tam = 15 * s;
     const medio = ([[ax], [bx]]: readonly [Punto, Punto]): number => (ax + bx) / 2;
-    formula(c, letrero('!E', '1', '10 V∠0°'), X1 - 24 * s, mY + 5 * s, { tam, color: A.ink, align: 'right' });
+    const [haciaE, haciaZ] = o.dentro ? (['left', 'right'] as const) : (['right', 'left'] as const);
+    const [xE, xZ] = o.dentro ? [X1 + 24 * s, X2 - 16 * s] : [X1 - 24 * s, X2 + 22 * s];
+    formula(c, letrero('!E', '1', '10 V∠0°'), xE, mY + 5 * s, { tam, color: A.ink, align: haciaE });
     const centrado = { tam, align: 'center' } as const;
     formula(c, letrero('R', '1', o.vR ?? '1 kΩ'), medio(R), T - 13 * s, { ...centrado, color: o.colR ?? A.ink });
     formula(c, letrero('C', '1', o.vC ?? '1 µF'), medio(cond), T - 19 * s, { ...centrado, color: o.colC ?? A.ink });
-    formula(c, letrero('!Z', '1', '100 Ω'), X2 + 22 * s, mY + 5 * s, { tam, color: A.ink });
+    formula(c, letrero('!Z', '1', '100 Ω'), xZ, mY + 5 * s, { tam, color: A.ink, align: haciaZ });
     if (o.sel) {
       const [x, y, w, h] = cajas[o.sel];
       const marco = { r: 2, stroke: A.accent, lw: 1.3, dash: [3, 2] };

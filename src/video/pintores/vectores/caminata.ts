@@ -16,10 +16,19 @@ export const ANGULO = `${coma(ang(...R))}°`;
 
 const km = (s: string): Pieza[] => [{ v: s }, { u: '(km)' }];
 
-/** That walk on its plane, as far as its sum and the angle between the two are there. */
-export function caminata(c: Lienzo, r: Caja, suma: number, entre: number): void {
+/**
+ * That walk on its plane, as far as its sum and the angle between the two are there. Sixty kilometres of height hold it
+ * all.
+ */
+export function caminata(
+  c: Lienzo,
+  r: Caja,
+  suma: number,
+  entre: number,
+  { x0 = -42, x1 = 168 }: { x0?: number; x1?: number } = {},
+): void {
   const E = planoVec(c, r, {
-    ...{ x0: -42, x1: 168, yc: 7.55, paso: 5, cada: 4, menor: 5 },
+    ...{ x0, x1, yc: 7.55, paso: 5, cada: 4, menor: 5 },
     ...{ posO: 'arriba', rotX: km('x'), rotY: km('y') },
   });
   const en = ([x, y]: Punto, dx = 0, dy = 0): Punto => [E.X(x) + dx, E.Y(y) + dy];
