@@ -325,19 +325,40 @@ test.describe('con los dedos, en un programa', () => {
   });
 });
 
-test.describe('con los dedos, un laboratorio nuevo', () => {
+test.describe('con los dedos, en la pantalla de un teléfono', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
-  test('se puede leer, empiece por una lista o por un desplegable', async ({ page, casas }) => {
+  const zoom = (page: Page): Promise<number> => page.evaluate(() => TORV.App!.sheet.zoom);
+
+  test('lo nuevo y lo elegido se acerca hasta que se puede leer', async ({ page, casas }) => {
     await abre(page, casas.servidor);
-    for (const tipo of ['lab-vectores', 'lab-regresion']) {
+    for (const tipo of ['lab-vectores', 'lab-regresion', 'vectores', 'slider']) {
       await page.evaluate(async (tipo) => {
         TORV.App!.sheet.zoomA('ancho-pagina');
         await TORV.App!.nuevaRegion(tipo);
       }, tipo);
-      await expect(page.locator('.torv-lab').last().locator(':focus')).toHaveCount(1);
-      expect(await page.evaluate(() => TORV.App!.sheet.zoom)).toBeGreaterThan(0.84);
+      await expect.poll(() => zoom(page)).toBeGreaterThan(0.84);
     }
+    await page.evaluate(() => {
+      TORV.App!.doc.select([]);
+      TORV.App!.sheet.zoomA('ancho-pagina');
+    });
+    await page.locator('.torv-slider').tap({ position: { x: 3, y: 3 } });
+    await expect.poll(() => zoom(page)).toBeGreaterThan(0.84);
+  });
+
+  test('una hoja de su autor al 100 % se abre con las líneas enteras, y sigue guardada como estaba', async ({
+    page,
+    casas,
+  }) => {
+    await abre(page, casas.servidor);
+    await page.evaluate(() => {
+      const regions = [{ type: 'text', x: 96, y: 96, w: 600, html: '<p>palabra</p>' }];
+      TORV.App!.cambiaHoja({ formato: 'torv-1', title: 'Clase', meta: { zoom: 1, zoomModo: 'fijo' }, regions });
+    });
+    const { x, width } = (await page.locator('.torv-text').boundingBox())!;
+    expect([x > 0, x + width < 390, width > 350]).toEqual([true, true, true]);
+    expect(await page.evaluate(() => TORV.App!.doc.meta.zoom)).toBe(1);
   });
 });
 

@@ -128,7 +128,7 @@ test('a point is dragged while its host sends new records; one on a curve keeps 
 });
 
 test('two fingers zoom what lies between them; flat ones give x a scale of its own; the one that stays starts nothing', () => {
-  const p = haz();
+  let p = haz();
   const pinza = (a: [number, number], b: [number, number], c: [number, number], d: [number, number]) => {
     p.setView(VISTA, true);
     puntero(p, 'down', a, { tipo: 'touch', id: 1 });
@@ -146,6 +146,11 @@ test('two fingers zoom what lies between them; flat ones give x a scale of its o
   p.setOpts({ iguales: true });
   expect(pinza(px(-1, 0), px(1, 0), px(-2, 0), px(2, 1))).toMatchObject({ x0: -5, x1: 5 });
   expect(p.getOpts().iguales).toBe(false);
+
+  p = haz({ conAngulos: true });
+  p.setOpts({ iguales: true });
+  expect(pinza(px(-1, 0), px(1, 0), px(-2, 0), px(2, 0))).toEqual({ x0: -5, x1: 5, y0: -2.5, y1: 2.5 });
+  expect(p.getOpts().iguales).toBe(true);
 });
 
 test('the wheel is for the sheet until the plane is clicked; the sheet does not zoom with it', async () => {

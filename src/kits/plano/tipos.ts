@@ -223,6 +223,8 @@ export interface ConfPlano {
   plegado?: boolean;
   /** Where the style palette opens instead of in the plane. */
   paletaEn?: HTMLElement | null;
+  /** Angles and circles are read on it: two fingers leave equal axes equal, however they lie. */
+  conAngulos?: boolean;
   /** `dy` of texts counts upwards. */
   dyArriba?: boolean;
   /** What a screen reader calls the plane. */

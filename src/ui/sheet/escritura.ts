@@ -1,15 +1,16 @@
 import type { Region } from '../../core/documento/tipos';
 import { type Campo, cajaDelCursor } from '../../kits/campo';
-import { campoDeTexto, campoFormulaDe, focoHondo, porFotograma } from '../../kits/dom';
-import { regionDe } from './gestos/comun';
+import { campoDeTexto, campoFormulaDe, conDedo, focoHondo, porFotograma } from '../../kits/dom';
+import { sigueAlguno } from '../../kits/gestos';
+import { hayGesto, regionDe } from './gestos/comun';
 import type { Sheet } from './sheet';
-import { setZoom } from './zoom';
+import { ESTRECHO, setZoom } from './zoom';
 
-/** On a canvas this narrow a whole page is a miniature: it is for looking, not for writing. */
-const ESTRECHO = 700;
-/** Zoom under which writing on it is a strain, and the one it is written at. */
-const LEGIBLE = 0.85;
+/** What is worked on is never smaller than this, though then it leaves the screen. */
+const LEGIBLE = 0.5;
 const CERCA = 1;
+/** This share of the wanted zoom is near enough to leave the paper alone. */
+const BASTA = 0.9;
 /** Air between what is being written and the edges of the canvas. */
 const AIRE = 16;
 
@@ -42,28 +43,34 @@ function sigueCursor(hoja: Sheet): void {
   if (dx || dy) canvas.scrollBy(dx, dy);
 }
 
-/** Brings the paper near the region that begins to be written; nobody has to pinch first. */
+/** Brings the paper near the region that is worked on; nobody has to pinch first. */
 function acerca(hoja: Sheet, r: Region): void {
   const { canvas, rulerV } = hoja.els;
-  if (!r.el || canvas.clientWidth >= ESTRECHO || hoja.zoom >= LEGIBLE) return;
-  const { left, top } = r.el.getBoundingClientRect();
+  if (!r.el || canvas.clientWidth >= ESTRECHO) return;
   // as near as its whole width allows
   const entera = (canvas.clientWidth - 2 * AIRE) / r.bounds().w;
-  setZoom(
-    hoja,
-    Math.max(LEGIBLE, Math.min(CERCA, entera)),
-    { clientX: left, clientY: top },
-    { modo: true, cerca: true },
-  );
+  const z = Math.max(LEGIBLE, Math.min(CERCA, entera));
+  if (hoja.zoom >= BASTA * z) return;
+  const { left, top } = r.el.getBoundingClientRect();
+  setZoom(hoja, z, { clientX: left, clientY: top }, { modo: true, cerca: true });
   canvas.scrollBy(
     r.el.getBoundingClientRect().left - canvas.getBoundingClientRect().left - rulerV.offsetWidth - AIRE,
     0,
   );
 }
 
-/** The paper follows who writes on it. */
+/** What a finger chose or put there has buttons of its own, too small for it on a whole page. */
+function acercaElegida(hoja: Sheet): void {
+  const [r, otra] = hoja.doc.selected();
+  // what is being carried stays under the finger
+  if (r && !otra && conDedo() && !sigueAlguno() && !hayGesto()) acerca(hoja, r);
+}
+
+/** The paper follows who works on it. */
 export function enlazaEscritura(hoja: Sheet): void {
   const { layer, canvas } = hoja.els;
+  // after the click that chooses it has found what it pressed
+  hoja.doc.on('select', (ids) => ids.length === 1 && setTimeout(() => acercaElegida(hoja)));
   // The field paints what was typed in a frame of its own, often after this one.
   const repasa = porFotograma(() => sigueCursor(hoja));
   const sigue = porFotograma(() => {

@@ -140,6 +140,7 @@ export class Sheet implements VistaHoja {
       this._cerca = false;
       this.els.crosshair.hidden = true;
       this.refreshView();
+      if (tieneAgarraderas(this) && this.els.canvas.clientWidth < zoom.ESTRECHO) zoom.paraLeer(this);
       // another sheet is read from its beginning
       this.els.canvas.scrollTop = 0;
       this.emit('crosshair', null);
@@ -232,7 +233,7 @@ export class Sheet implements VistaHoja {
     this.els.paper.dataset.grid = this.gridMode;
     this.els.rulers.hidden = !this.rulers;
     this.els.canvas.classList.toggle('has-rulers', this.rulers);
-    this.zoom = Math.min(ZMAX, Math.max(ZMIN, Number(meta.zoom) || 1));
+    if (!this._cerca) this.zoom = Math.min(ZMAX, Math.max(ZMIN, Number(meta.zoom) || 1));
     if (meta.zoomModo) this.zoomModo = meta.zoomModo as ModoZoom;
     // Page design fits the pages and tells that the view changed.
     if (pagina) pagina.aplicar();

@@ -10,6 +10,9 @@ import { ponVelo } from './velo';
 const entre = (n: number): number => Math.min(ZMAX, Math.max(ZMIN, n));
 const porciento = (z: number): string => `${Math.round(z * 100)} %`;
 
+/** On a canvas this narrow a whole page is a miniature: it is for looking, not for reading or writing. */
+export const ESTRECHO = 700;
+
 /** After this the zoom has come to rest. */
 const REPOSO = 140;
 
@@ -56,7 +59,8 @@ export function setZoom(
   hoja.zoom = z;
   hoja._cerca = cerca;
   if (!modo) hoja.zoomModo = 'fijo';
-  hoja.doc.meta.zoom = z;
+  // how a phone reads the sheet is not how its author left it
+  if (!cerca) hoja.doc.meta.zoom = z;
   hoja.doc.meta.zoomModo = hoja.zoomModo;
   aplicaCaja(hoja, enMarcha);
   if (ancla && fijo) {
@@ -68,6 +72,9 @@ export function setZoom(
   hoja.updateCtxbar();
   return z;
 }
+
+/** What stays free beside the lines that are read. */
+const ORILLA = 8;
 
 /** Room for the paper inside the canvas. */
 function disponible(hoja: Sheet): { w: number; h: number } {
@@ -116,13 +123,28 @@ export function zoomA(hoja: Sheet, q: number | string): number {
   return setZoom(hoja, n > 5 ? n / 100 : n, null);
 }
 
+/** What is written on a page as wide as the screen, whose edges cut off the margins that are empty. */
+export function paraLeer(hoja: Sheet): void {
+  const { canvas, rulerV, paper } = hoja.els;
+  const { w } = pageSize(hoja);
+  const m = diseno()?.margenesPx() ?? { izq: 0, der: 0 };
+  const regiones = [...hoja.doc.regions.values()];
+  const izq = Math.min(m.izq, ...regiones.map((r) => r.x));
+  const der = Math.min(w, Math.max(w - m.der, ...regiones.map((r) => r.x + (r.w ?? 0))));
+  const ancho = canvas.clientWidth - rulerV.offsetWidth;
+  setZoom(hoja, Math.min(1, (ancho - 2 * ORILLA) / (der - izq)), null, { modo: true, cerca: true });
+  const papel = paper.getBoundingClientRect().left - canvas.getBoundingClientRect().left;
+  canvas.scrollLeft += papel + izq * hoja.zoom - ORILLA - rulerV.offsetWidth;
+}
+
 /** A fitted mode is applied again whenever the canvas changes; a fixed zoom stays. */
 export function reajusta(hoja: Sheet): void {
   const { zoomModo } = hoja;
   if (zoomModo === 'fijo') return;
   // The paper came near for writing: a keyboard that opens does not take it away again.
   if (hoja._cerca && AJUSTES[zoomModo](hoja) < hoja.zoom) return;
-  zoomA(hoja, zoomModo);
+  if (hoja.els.canvas.clientWidth < ESTRECHO && zoomModo !== 'pagina-completa') paraLeer(hoja);
+  else zoomA(hoja, zoomModo);
 }
 
 export function menuZoom(hoja: Sheet, x: number, y: number): void {

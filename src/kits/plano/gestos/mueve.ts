@@ -44,7 +44,8 @@ function pinza(p: Vivo, g: De<'pinza'>, [a, b]: [P2, P2]): void {
   const ahora: P2 = [Math.abs(a[0] - b[0]), Math.abs(a[1] - b[1])];
   const angulo = (Math.atan2(antes[1], antes[0]) * 180) / Math.PI;
   const f = (Math.hypot(...antes) || 1) / (Math.hypot(...ahora) || 1);
-  const [tumbados, dePie] = [angulo < PLANO, angulo > EMPINADO];
+  const enteros = p.cfg.conAngulos && p.op.iguales;
+  const [tumbados, dePie] = [!enteros && angulo < PLANO, !enteros && angulo > EMPINADO];
   const fx = tumbados ? antes[0] / Math.max(6, ahora[0]) : f;
   const fy = dePie ? antes[1] / Math.max(6, ahora[1]) : f;
   const medio = (u: P2, v: P2): P2 => [(u[0] + v[0]) / 2, (u[1] + v[1]) / 2];

@@ -45,6 +45,10 @@ export interface PlanDeColumnas {
   anchos: Partial<Record<Columna, number>>;
 }
 
+/** What is pressed keeps this width in the narrowest table: it would lie over its neighbour. */
+const MANDO = 22;
+const MANDOS: readonly Columna[] = ['elige', 'color', 'plegar', 'ver', 'borrar'];
+
 const suma = (anchos: readonly number[]): number => anchos.reduce((s, a) => s + a, 0);
 
 /** Which columns a table shows in a width. It never counts on scrolling sideways. */
@@ -59,7 +63,7 @@ export function planColumnas(ancho: number, dim: number): PlanDeColumnas {
   }
   const plan = (modo: PlanDeColumnas['modo'], enMedio: Columna[], plegadas: Columna[], k = 1): PlanDeColumnas => {
     const fila: Columna[] = [...editables, ...enMedio, 'ver', 'borrar'];
-    const anchos = fila.map((c) => Math.floor(ANCHO[c] * k * 10) / 10);
+    const anchos = fila.map((c) => (k < 1 && MANDOS.includes(c) ? MANDO : Math.floor(ANCHO[c] * k * 10) / 10));
     return {
       modo,
       fila,
@@ -72,5 +76,7 @@ export function planColumnas(ancho: number, dim: number): PlanDeColumnas {
   if (ancha.ancho <= ancho) return ancha;
   const estrecha = plan('estrecha', ['plegar'], leidas);
   if (estrecha.ancho <= ancho) return estrecha;
-  return plan('compacta', ['plegar'], leidas, Math.max(0.3, ancho / estrecha.ancho));
+  const mandos = MANDOS.length * MANDO;
+  const textos = suma(estrecha.fila.filter((c) => !MANDOS.includes(c)).map((c) => ANCHO[c]));
+  return plan('compacta', ['plegar'], leidas, Math.min(0.99, Math.max(0.3, (ancho - mandos) / textos)));
 }

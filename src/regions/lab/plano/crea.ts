@@ -43,6 +43,7 @@ export function creaPlano(
   if (!hace) return null;
   const plano: Plano = hace(host, {
     dyArriba: true,
+    conAngulos: true,
     ...avisos(lab, () => plano, grande),
     ...conGestos(lab),
     ...conf,

@@ -50,6 +50,7 @@ export function montaPlano(
     view: ventanaDe(r.modelo.vista),
     pista: false,
     nombre: 'Vectores en el plano',
+    conAngulos: true,
     dice: () => enPalabras(r).replaceAll('\n', '. '),
     onView: (v, _, extra) => al.vista(v, extra),
     // its own line of hints is hidden; what it has to say is told in the bar

@@ -22,6 +22,12 @@ export const COL: Readonly<Record<Columna, readonly [rotulo: string, titulo: str
   borrar: ['', 'Borrar'],
 };
 
+const CORTOS: Partial<Record<Columna, string>> = { nombre: 'Nom.', unidad: 'Ud.', mod: 'Mód.' };
+
+/** The header of a column as it fits. */
+export const rotuloDe = (plan: PlanDeColumnas, c: Columna): string =>
+  (plan.modo === 'compacta' && CORTOS[c]) || COL[c][0];
+
 export type Campo = 'nombre' | 'x' | 'y' | 'z' | 'unidad' | 'mod' | 'theta' | 'phi';
 const EDITA: readonly Columna[] = ['nombre', 'x', 'y', 'z', 'unidad', 'mod', 'theta', 'phi'];
 export const seEdita = (c: Columna): c is Campo => EDITA.includes(c);
@@ -35,7 +41,9 @@ function numeroDe(f: FilaVector, c: Columna): number | null {
   return k >= 0 ? (f.comps[k] ?? null) : f[c as 'mod' | 'theta' | 'phi' | 'alfa' | 'beta' | 'gamma'];
 }
 
-export const anchoDe = (plan: PlanDeColumnas, c: Columna): number => (plan.anchos[c] ?? 404) - 4;
+/** Room of a cell, by its column and the frame round its field, which is thin in a narrow table. */
+export const anchoDe = (plan: PlanDeColumnas, c: Columna): number =>
+  (plan.anchos[c] ?? 404) + (plan.modo === 'compacta' ? 2 : -4);
 
 /** What a cell shows. */
 export function textoDe(f: FilaVector, c: Columna, plan: PlanDeColumnas): string {

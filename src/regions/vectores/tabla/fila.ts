@@ -1,7 +1,6 @@
 import { el } from '../../../kits/dom';
 import { VectoresTabla as T } from '../../../math/vectores/tabla';
 import type { Columna, PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
-import { TAM } from '../../../math/vectores/tabla/escribe';
 import type { FilaVector } from '../../../math/vectores/tabla/filas';
 import { boton } from '../../base/piezas';
 import { casilla, llena } from '../../base/tarjeta';
@@ -21,6 +20,9 @@ interface Celda {
   el: HTMLElement;
   pinta(f: FilaVector): void;
 }
+
+/** Small, but whole: a number that is cut is another number. */
+const MINIMA = 6;
 
 const quien = (f: { nombre: string }): string => f.nombre || 'el vector';
 
@@ -70,7 +72,7 @@ function campo(t: TablaUI, id: string, c: Campo, plan: PlanDeColumnas): Celda {
       // What was refused stays until it is corrected or left.
       if (!error) llena(caja, texto);
       caja.readOnly = porque !== '';
-      caja.style.fontSize = numerico ? `${Math.min(TAM, Math.max(8, T.letraQueCabe(texto, anchoDe(plan, c))))}px` : '';
+      caja.style.fontSize = c === 'nombre' ? '' : `${Math.max(MINIMA, T.letraQueCabe(texto, anchoDe(plan, c)))}px`;
       if (error) caja.setAttribute('aria-invalid', 'true');
       else caja.removeAttribute('aria-invalid');
       rotula(caja, `${COL[c][0]} de ${quien(f)}`, error || porque || COL[c][1] + (entero && ` · ${entero}`));

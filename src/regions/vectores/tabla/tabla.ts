@@ -5,7 +5,7 @@ import { comoSeDejo } from '../../base/crecer';
 import { enfocaClave, jubila, recogeCasilla } from '../../base/tarjeta';
 import type { VectoresRegion } from '../region';
 import type { TablaVectores } from '../tipos';
-import { type Campo, COL } from './columnas';
+import { type Campo, COL, rotuloDe } from './columnas';
 import { type CampoNuevo, creaVector, escribeCelda } from './escribe';
 import { type FilaUI, hazFila } from './fila';
 import { type FilaNueva, filaNueva } from './nueva';
@@ -146,7 +146,7 @@ export class TablaUI implements TablaVectores {
     tabla.dataset.modo = plan.modo;
     this.anchos.replaceChildren(...plan.fila.map((c) => el('col', { style: { width: `${plan.anchos[c]}px` } })));
     const titulos = plan.fila.map((c) =>
-      el('th', { scope: 'col', title: COL[c][1], class: [`es-${c}`, c === 'ver' && 'torv-util'] }, COL[c][0]),
+      el('th', { scope: 'col', title: COL[c][1], class: [`es-${c}`, c === 'ver' && 'torv-util'] }, rotuloDe(plan, c)),
     );
     this.cabeza.replaceChildren(el('tr', null, titulos));
     this.pie.replaceChildren(this.nueva.el);

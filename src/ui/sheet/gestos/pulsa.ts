@@ -97,10 +97,16 @@ function enCuerpo(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): vo
   if (!r.locked) empiezaMover(hoja, ev, r, true, blanco);
 }
 
+/** On a phone a region may leave no paper beside it to push. */
+const llena = ({ els: { canvas } }: Sheet, { el }: Region): boolean => {
+  const { width, height } = el!.getBoundingClientRect();
+  return width > 0.8 * canvas.clientWidth && height > 0.4 * canvas.clientHeight;
+};
+
 function enRegion(hoja: Sheet, ev: PointerEvent, r: Region, blanco: Element): void {
   const control = !ev.altKey && esInteractivo(blanco, r);
   // Only a region that is already chosen follows a finger at once: on any other it scrolls the sheet.
-  if (ev.pointerType === 'touch' && (control || !r.selected)) {
+  if (ev.pointerType === 'touch' && (control || !r.selected || llena(hoja, r))) {
     enRegionConDedo(hoja, ev, r, control);
     return;
   }
