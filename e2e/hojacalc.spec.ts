@@ -1,7 +1,10 @@
 import { readFileSync } from 'node:fs';
 import * as lib from '@e965/xlsx';
 import type { Locator, Page } from '@playwright/test';
+import type { TORV as Modulos } from '../src/torv';
 import { abre, expect, test } from './programa';
+
+declare const TORV: typeof Modulos;
 
 const MUESTRA = 'src/math/hojacalc/libro/muestras/notas.xlsx';
 
@@ -54,4 +57,54 @@ test('a damaged file is refused in words, and the next one opens', async ({ page
   await expect(page.locator('.torv-toast.is-bad')).toContainText('«rota.xlsx» está dañado');
   await abreArchivo(page, MUESTRA);
   await expect(celda(page, 'B3')).toHaveText('Ana');
+});
+
+test.describe('con los dedos', () => {
+  test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
+
+  test('se apunta una celda en la fórmula, se elige un bloque y se estira una columna', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    await page.evaluate(async () => {
+      const celdas = [1, 2, 3].map((n) => [['n', n]]);
+      await TORV.App!.nuevaRegion('hojacalc', { x: 10, y: 20, w: 360, libro: { hojas: [{ nombre: 'A', celdas }] } });
+    });
+    const cdp = await page.context().newCDPSession(page);
+    const toca = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+      cdp.send('Input.dispatchTouchEvent', { type, touchPoints });
+    const centro = async (lugar: string): Promise<{ x: number; y: number }> => {
+      const { x, y, width, height } = (await celda(page, lugar).boundingBox())!;
+      return { x: x + width / 2, y: y + height / 2 };
+    };
+    const elegido = page.locator('.torv-hc-caja');
+
+    await celda(page, 'B2').tap();
+    await celda(page, 'B2').tap();
+    await page.keyboard.type('=10*');
+    await celda(page, 'A2').tap();
+    await page.keyboard.press('Enter');
+    await expect(celda(page, 'B2')).toHaveText('20');
+
+    const desde = await page.locator('.torv-hojacalc').boundingBox();
+    await toca('touchStart', await centro('A1'));
+    await page.waitForTimeout(600);
+    for (const lugar of ['A2', 'A3', 'B3']) await toca('touchMove', await centro(lugar));
+    await toca('touchEnd');
+    await expect(elegido).toHaveValue('A1:B3');
+    expect(await page.locator('.torv-hojacalc').boundingBox()).toEqual(desde);
+
+    // the menu of the block opens below the finger, which chooses nothing in it as it lifts
+    await toca('touchStart', await centro('A2'));
+    await page.waitForTimeout(600);
+    await toca('touchEnd');
+    await expect(page.locator('.torv-menu[role="menu"]')).toHaveCount(1);
+    await page.keyboard.press('Escape');
+    await expect(elegido).toHaveValue('A1:B3');
+
+    const columna = page.locator('.torv-hc-col[data-c="0"]');
+    const { x, y, width } = (await columna.boundingBox())!;
+    await toca('touchStart', { x: x + width + 4, y: y + 9 });
+    for (const dx of [10, 25, 40]) await toca('touchMove', { x: x + width + 4 + dx, y: y + 9 });
+    await toca('touchEnd');
+    await expect.poll(async () => (await columna.boundingBox())!.width).toBeGreaterThan(width + 30);
+  });
 });

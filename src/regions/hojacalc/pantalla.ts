@@ -171,6 +171,7 @@ export function construye(r: HojaCalcRegion, m: Mandos, cinta: HTMLElement): Pan
     'div',
     {
       class: 'torv-hc-rejilla torv-interactive',
+      dataset: { sostiene: '' },
       role: 'grid',
       tabindex: 0,
       'aria-label': 'Celdas de la hoja de cálculo',

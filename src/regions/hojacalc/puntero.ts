@@ -1,6 +1,7 @@
 import { porFotograma } from '../../kits/dom';
-import { type Puntero, sigue } from '../../kits/gestos';
+import { type Puntero, pulsacionLarga, sigue } from '../../kits/gestos';
 import { LIM } from '../../math/hojacalc/libro/limites';
+import { TORV } from '../../torv';
 import { apunta, puedeApuntar } from './editor';
 import { nombraColumna } from './estructura';
 import { filasPintadas, mideLienzo } from './filas';
@@ -132,18 +133,24 @@ function empieza(r: HojaCalcRegion, parte: Parte, ev: MouseEvent): ((p: Lugar) =
 
 const EJE = { col: 'x', fila: 'y' } as const;
 
+const esBorde = (parte: Parte): parte is { tipo: 'borde-c' | 'borde-f'; i: number } => parte.tipo.startsWith('borde');
+
 function alPulsar(r: HojaCalcRegion, ev: PointerEvent): void {
-  const { rejilla } = r.ui!;
-  // A finger that moves scrolls; what it taps is chosen by the click.
-  if (ev.button !== 0 || ev.pointerType === 'touch' || r.editor?.campo.contains(ev.target as Node)) return;
+  if (ev.button !== 0 || r.editor?.campo.contains(ev.target as Node)) return;
   const parte = parteDe(ev);
   if (!parte) return;
-  if (parte.tipo !== 'todo' && parte.tipo.startsWith('borde') && !r.locked) {
+  if (esBorde(parte) && !r.locked && (ev.pointerType !== 'touch' || r.selected)) {
     ev.preventDefault();
     r.terminaEdicion(true);
     arrastraBorde(r, ev, parte.tipo === 'borde-c' ? 'col' : 'fila', parte.i);
-    return;
   }
+  // A finger that moves scrolls; what it taps is chosen by the click.
+  else if (ev.pointerType !== 'touch') eligeArrastrando(r, ev, parte);
+}
+
+/** Chooses cells, or points at them in a formula, from here to where the pointer goes. */
+function eligeArrastrando(r: HojaCalcRegion, ev: PointerEvent, parte: Parte): void {
+  const { rejilla } = r.ui!;
   ev.preventDefault();
   if (parte.tipo === 'celda' && puedeApuntar(r)) {
     const a = celdaEn(r, ev);
@@ -172,6 +179,27 @@ function alPulsar(r: HojaCalcRegion, ev: PointerEvent): void {
       muestraSeleccion(r);
     },
     acaba() {},
+  });
+}
+
+/** A finger must go this far to choose a block; held still it asks for the menu. */
+const TEMBLOR = 8;
+
+/** A finger that rests on a cell takes hold of it: from there it chooses a block. */
+function alSostener(r: HojaCalcRegion, ini: PointerEvent): void {
+  const parte = parteDe(ini);
+  if (!r.selected || !parte || esBorde(parte) || r.editor?.campo.contains(ini.target as Node)) return;
+  if (!puedeApuntar(r)) alMenu(r, ini);
+  const suelta = sigue(ini, r.ui!.rejilla, {
+    mueve({ clientX, clientY }) {
+      if (Math.hypot(clientX - ini.clientX, clientY - ini.clientY) < TEMBLOR) return;
+      suelta();
+      eligeArrastrando(r, ini, parte);
+    },
+    acaba({ type }, anula) {
+      if (anula || type !== 'pointerup' || r.editor) return;
+      TORV.App?.menu(TORV.Sheet?.instancia?._menuItems(r) ?? r.contextActions(), ini.clientX, ini.clientY);
+    },
   });
 }
 
@@ -283,6 +311,13 @@ export function enlazaRejilla(r: HojaCalcRegion): void {
   const alDesplazar = porFotograma(() => r.pintaFilas());
   rejilla.addEventListener('scroll', () => alDesplazar(), { passive: true });
   rejilla.addEventListener('pointerdown', (ev) => alPulsar(r, ev));
+  pulsacionLarga(rejilla, (ev) => alSostener(r, ev), undefined, { soloToque: true });
+  // The mouse press that follows a tap would take the focus from the formula, and store half of it.
+  rejilla.addEventListener('mousedown', (ev) => {
+    if (puedeApuntar(r) && parteDe(ev)?.tipo === 'celda' && !r.editor?.campo.contains(ev.target as Node)) {
+      ev.preventDefault();
+    }
+  });
   rejilla.addEventListener('click', (ev) => alTocar(r, ev as PointerEvent));
   rejilla.addEventListener('dblclick', (ev) => alDobleClic(r, ev));
   rejilla.addEventListener('contextmenu', (ev) => alMenu(r, ev));

@@ -18,6 +18,9 @@ let antes: Element | null = null;
 let pulsado: Element | null = null;
 let abridor: Element | null = null;
 
+/** A finger that was resting has opened a menu below itself, and lifts: that chooses nothing in it. */
+let sinPulsar = false;
+
 /** A press outside closes the menus; on the button that opened them it does nothing more. */
 export function enlazaMenus(): void {
   const en = <K extends 'pointerdown' | 'click' | 'keydown'>(tipo: K, fn: (ev: DocumentEventMap[K]) => void): void =>
@@ -25,13 +28,15 @@ export function enlazaMenus(): void {
   let tragado: Element | null = null;
   en('pointerdown', ({ target }) => {
     const nodo = target instanceof Element ? target : null;
+    sinPulsar = false;
     if (nodo?.closest('.torv-menu')) return;
     pulsado = nodo?.closest('button') ?? null;
     tragado = menus.length > 0 && pulsado === abridor ? abridor : null;
     closeMenus();
   });
   en('click', (ev) => {
-    if (!tragado?.contains(ev.target as Node)) return;
+    const levanta = sinPulsar && (ev as PointerEvent).pointerType === 'touch';
+    if (!levanta && !tragado?.contains(ev.target as Node)) return;
     tragado = null;
     ev.preventDefault();
     ev.stopPropagation();
@@ -144,6 +149,7 @@ export function menu(entradas: OpcionMenu[], x: number, y: number, { hijo = fals
     closeMenus();
     antes = focoHondo();
     abridor = pulsado;
+    sinPulsar = true;
   }
   const filas = entradas.map((e) => (e.sep ? el('li', { class: 'torv-menu-sep', role: 'separator' }) : fila(e)));
   const lista = sinFoco(el('ul', { class: 'torv-menu', role: 'menu' }, filas));

@@ -59,8 +59,8 @@ function agarra(hoja: Sheet, ini: PointerEvent, r: Region): void {
   if (r.el) empiezaMover(hoja, ini, r, false, r.el);
 }
 
-/** What a hand pushes along: a finger that rests on it is still holding it. */
-const EMPUJADO = 'input[type="range"], [role="slider"], :has(> [role="slider"])';
+/** What a hand pushes along, or takes hold of by itself: a finger that rests on it does not take the region. */
+const EMPUJADO = 'input[type="range"], [role="slider"], :has(> [role="slider"]), .torv-selected [data-sostiene]';
 
 /** In a text that is being written, a finger that rests chooses a word or asks to paste. */
 function esSuyo(nodo: EventTarget | null): boolean {
