@@ -31,7 +31,7 @@ export const BASICO: DefinicionPestana = {
       ...signos('\\% ^{\\circ} \\pi \\mathrm{e} \\infty'),
     ],
     'Letras más usadas',
-    tecleadas('x y z t n a b c k v F m E P T R A V r h g'),
+    tecleadas('x y z t n m M F v T P V R E A a b c k r h g'),
   ],
 };
 
