@@ -356,7 +356,9 @@ test.describe('con los dedos, en la pantalla de un teléfono', () => {
       const regions = [{ type: 'text', x: 96, y: 96, w: 600, html: '<p>palabra</p>' }];
       TORV.App!.cambiaHoja({ formato: 'torv-1', title: 'Clase', meta: { zoom: 1, zoomModo: 'fijo' }, regions });
     });
-    const { x, width } = (await page.locator('.torv-text').boundingBox())!;
+    const texto = page.locator('.torv-text', { hasText: 'palabra' });
+    await texto.waitFor();
+    const { x, width } = (await texto.boundingBox())!;
     expect([x > 0, x + width < 390, width > 350]).toEqual([true, true, true]);
     expect(await page.evaluate(() => TORV.App!.doc.meta.zoom)).toBe(1);
   });

@@ -74,6 +74,8 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   _cableado: Cableado | null = null;
   _fantasma: Fantasma | null = null;
   _sobre: Hallazgo | null = null;
+  /** Where the keyboard would begin a wire. */
+  _enTeclas: P2 | null = null;
   _previa: ModeloCircuito | null = null;
   _pegadas = 0;
   paso = 'Editar el circuito';
@@ -245,6 +247,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     if (esTipoPieza(t) || ANOTACIONES.some((a) => a.herr === t)) this.sels = [];
     this.gesto = null;
     this._cableado = null;
+    this._enTeclas = null;
     this._previa = null;
     this.pinta();
     ponCursor(this, null);

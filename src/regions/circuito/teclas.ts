@@ -1,6 +1,7 @@
 import { esTipoPieza } from '../../datos/piezas-circuito';
 import type { P2 } from '../../math/circuito/comun/tipos';
 import { lugares } from '../../math/circuito/editor';
+import { cableConTeclas, tomaCable } from './gestos/cable-con-teclas';
 import { retrocede, terminaCableado } from './gestos/cableado';
 import {
   borra,
@@ -99,13 +100,15 @@ function accion(r: CircuitoRegion, ev: KeyboardEvent): Accion {
   const fantasma = r._fantasma;
   if (fantasma && tecla === 'r')
     return () => r.llevaFantasma({ ...fantasma, giro: fantasma.giro + (ev.shiftKey ? 3 : 1) });
-  const hilo = r._cableado ? delCableado(r, tecla) : null;
+  const sinMas = !ev.ctrlKey && !ev.metaKey && !ev.altKey;
+  const conTeclas = sinMas ? cableConTeclas(r, tecla, ev.shiftKey, FLECHAS[tecla]) : null;
+  const hilo = conTeclas ?? (r._cableado ? delCableado(r, tecla) : null);
   if (hilo) return hilo;
   if (ev.ctrlKey || ev.metaKey) return ev.altKey || ev.shiftKey ? null : conControl(r, tecla);
   if (ev.altKey) return null;
   if (tecla === 'escape') return escape(r);
   const otra = ev.shiftKey ? undefined : HERRAMIENTAS[tecla];
-  if (otra) return () => r.eligeHerramienta(otra);
+  if (otra) return () => (otra === 'cable' ? tomaCable(r) : r.eligeHerramienta(otra));
   if (tecla === 'r' && esTipoPieza(herramienta)) return () => undefined;
   const nada = (): void => undefined;
   // a letter that means nothing here must not begin a formula on the sheet

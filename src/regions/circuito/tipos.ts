@@ -95,6 +95,8 @@ export interface Cableado {
   pts: P2[];
   hasta: P2;
   mayus: boolean;
+  /** Its loose end goes with the keys, not with the pointer. */
+  conTeclas?: boolean;
 }
 
 /** What is carried from the palette over the drawing. */

@@ -179,6 +179,23 @@ test('a number of a vector becomes a slider above, in one step', async () => {
   expect([valores()[0], doc.regions.size]).toEqual(['[3, 4] N', 2]);
 });
 
+test('with the keyboard alone: a vector, the next one, its tip in one step, and the buttons', async () => {
+  const tecla = (key: string): boolean =>
+    r.el!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+  r.focus();
+  // with no vector chosen the arrows move the region
+  expect(tecla('ArrowRight')).toBe(true);
+  tecla('Enter');
+  expect(r.selId).toBe('v1');
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowDown']) tecla(key);
+  await vi.waitFor(() => expect(pasos()).toEqual(['Estirar el vector F_1']), 2000);
+  expect(valores()[0]).toBe('[5, 3] N');
+  tecla('Tab');
+  expect(r.selId).toBe('v2');
+  tecla('Tab');
+  expect(document.activeElement!.closest('.torv-vec-barra')).not.toBeNull();
+});
+
 test('labels are moved with the keys, a run of presses being one step', () => {
   r._rotElegido = 'v:v1';
   for (let i = 0; i < 3; i++) {

@@ -180,6 +180,10 @@ export class VectoresRegion extends DatosVectores {
     this.pintaLuego();
   }
 
+  enfocaBarra(): void {
+    this.barras?.principal.querySelector('button')?.focus({ preventScroll: true });
+  }
+
   abreTarjeta(id: string): void {
     this.elige(id);
     this.ficha.abre(id);

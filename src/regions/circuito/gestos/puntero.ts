@@ -178,7 +178,7 @@ function alPasar(r: CircuitoRegion, ev: PointerEvent): void {
   const c = r._cableado;
   const hasta = redondo(real);
   if (c && (!mismo(c.hasta, hasta) || c.mayus !== ev.shiftKey)) {
-    r._cableado = { ...c, hasta, mayus: ev.shiftKey };
+    r._cableado = { ...c, hasta, mayus: ev.shiftKey, conTeclas: false };
     cambia = true;
   }
   if (cambia) r._pintaCapa();

@@ -74,7 +74,11 @@ function delGesto(r: CircuitoRegion, paso: number): string {
 function delCableado({ _cableado: c, modelo }: CircuitoRegion, paso: number): string {
   if (!c) return '';
   const resto = mismo(c.pts.at(-1)!, c.hasta) ? null : rutaDe(modelo, c.pts.at(-1)!, c.hasta, c.mayus);
-  return tenue(cable(c.pts, paso), 0.9) + tenue(cable(resto, paso), 0.5) + aro(c.pts[0]!, 'es-sobre', paso);
+  return (
+    tenue(cable(c.pts, paso), 0.9) +
+    tenue(cable(resto, paso), 0.5) +
+    aro(c.conTeclas ? c.hasta : c.pts[0]!, 'es-sobre', paso)
+  );
 }
 
 function delFantasma(r: CircuitoRegion, paso: number): string {
@@ -93,6 +97,7 @@ export function capa(r: CircuitoRegion, paso: number): string {
   return [
     ...(conCable ? modelo.piezas.flatMap((p) => [p.a, p.b].map((q) => aro(q, 'es-todos', paso))) : []),
     r._sobre && (!gesto || gesto.tipo === 'cable') ? aro(r._sobre.p, 'es-sobre', paso) : '',
+    r._enTeclas ? aro(r._enTeclas, 'es-sobre', paso) : '',
     elegida ? asas(elegida, paso) : '',
     delGesto(r, paso),
     delCableado(r, paso),

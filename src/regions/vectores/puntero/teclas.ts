@@ -2,6 +2,7 @@ import { campoDeTexto } from '../../../kits/dom';
 import type { VectoresRegion } from '../region';
 import { corrimientoActual } from '../rotulos/corrimientos';
 import { tecla as mueveRotulo } from '../rotulos/teclas';
+import { estiraConTecla, pasaAlSiguiente } from './con-teclas';
 import type { Puntero } from './estado';
 
 const enControl = (ev: KeyboardEvent): boolean =>
@@ -43,7 +44,8 @@ export function tecla(r: VectoresRegion, p: Puntero, ev: KeyboardEvent): void {
   } else if (r.selId && (ev.key === 'Enter' || ev.key === 'F2')) {
     toma(ev);
     r.abreTarjeta(r.selId);
-  }
+  } else if ((r.selId ? ev.key === 'Tab' : ev.key === 'Enter') && pasaAlSiguiente(r, ev.shiftKey)) toma(ev);
+  else if (r.selId && estiraConTecla(r, ev)) toma(ev);
 }
 
 export function sueltaEspacio(r: VectoresRegion, p: Puntero, ev: KeyboardEvent): void {
