@@ -30,6 +30,14 @@ test.each<[string, string]>([
 });
 
 test.each<[string, string]>([
+  ['max(2,3)', 'max abre paréntesis 2, 3 cierra paréntesis'],
+  ['2kg\\cdot g^ab', '2 kg por g elevado a a b'],
+  ['h_{max}+\\frac ab', 'h sub max más a entre b'],
+])('%s as it was typed is read «%s»', (latex, dicho) => {
+  expect(enPalabras(latex, { tecleada: true })).toBe(dicho);
+});
+
+test.each<[string, string]>([
   ['1.125 kg', '1,125 kg'],
   ['−3.5 m/s', 'menos 3,5 m/s'],
   ['x = -2', 'x = menos 2'],

@@ -164,6 +164,8 @@ const CON_LIMITES = /^(?:o?i{1,3}nt|sum|prod|coprod|big(?:cup|cap|oplus|otimes|v
 const FRACCION = /^[dtc]?frac$/;
 
 const PIEZA = /\\(?:[a-zA-Z]+\*?|.)|\d+(?:(?:\.|\{,\})\d+)*|\s+|[\s\S]/gy;
+/** Where letters side by side are one name, as the sheet reads what is typed. */
+const PIEZA_TECLEADA = new RegExp(`\\p{L}{2,}|${PIEZA.source}`, 'guy');
 
 const nombres = new Map<string, string>();
 
@@ -219,8 +221,8 @@ class Lector {
     this.salta();
     const pieza = this.piezas[this.i++];
     if (pieza === undefined) return '';
-    if (!/^\d./.test(pieza)) return this.palabra(pieza);
-    // without a group around them, only the first digit belongs to it
+    if (!/^[\d\p{L}]./u.test(pieza)) return this.palabra(pieza);
+    // without a group around them, only the first digit or letter belongs to it
     this.piezas[--this.i] = pieza.slice(1);
     return pieza[0]!;
   }
@@ -334,9 +336,9 @@ class Lector {
 /** Nobody listens longer, and groups inside groups have an end. */
 const LARGO = 2000;
 
-/** «\frac{m}{2}v^2» is «m entre 2 v al cuadrado». */
-export function enPalabras(latex: string): string {
-  const piezas = latex.slice(0, LARGO).match(PIEZA) ?? [];
+/** «\frac{m}{2}v^2» is «m entre 2 v al cuadrado». `tecleada`: somebody typed it, and «max» is a name, no product. */
+export function enPalabras(latex: string, { tecleada = false } = {}): string {
+  const piezas = latex.slice(0, LARGO).match(tecleada ? PIEZA_TECLEADA : PIEZA) ?? [];
   return new Lector(piezas)
     .hastaCierre()
     .replace(/\s+/g, ' ')

@@ -61,7 +61,9 @@ test('no symbol but a blank or a pause is answered with silence', () => {
 
 test('screen readers call the Greek letters as the panel does', () => {
   const griegas = SYMBOL_FAMILIES.find((f) => f.id === 'griegas')!.items;
-  expect(griegas.map(enPalabras)).toEqual(griegas.map((latex) => NombresSimbolos.de(latex)!.n.toLowerCase()));
+  expect(griegas.map((latex) => enPalabras(latex))).toEqual(
+    griegas.map((latex) => NombresSimbolos.de(latex)!.n.toLowerCase()),
+  );
 });
 
 test.each([

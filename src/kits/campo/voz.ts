@@ -10,7 +10,7 @@ interface Anuncio {
 
 /** A formula's name for screen readers: what it is, and how it is read. */
 export function nombreHablado(etiqueta: string, latex: string): string {
-  const dicho = enPalabras(sinParentesisOciosos(latex));
+  const dicho = enPalabras(sinParentesisOciosos(latex), { tecleada: true });
   return dicho ? `${etiqueta}: ${dicho}` : etiqueta;
 }
 
@@ -18,7 +18,7 @@ export function nombreHablado(etiqueta: string, latex: string): string {
 function trasElCursor(mf: Campo): string {
   const modelo = nucleo(mf)!.model;
   const [[desde, hasta] = [0, 0]] = mf.selection.ranges;
-  if (desde !== hasta) return `${enPalabras(mf.getValue(desde, hasta, 'latex'))}, seleccionado`;
+  if (desde !== hasta) return `${enPalabras(mf.getValue(desde, hasta, 'latex'), { tecleada: true })}, seleccionado`;
   const atomo = modelo.at(mf.position);
   const siguiente = atomo.rightSibling;
   if (!siguiente) return 'final';

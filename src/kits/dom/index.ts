@@ -36,5 +36,5 @@ export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
 export { enRatos } from './ratos';
 export { asientaEnPuntos, ponTamano, sigueTamano } from './tamano';
-export { diceValor } from './valor-de-asa';
+export { diceTexto, diceValor, hablanLosDeslizadores } from './valor-de-asa';
 export { descarga, faltanLetras, pela, vacio } from './varios';

@@ -1,4 +1,4 @@
-import { el, type Hijo } from '../dom';
+import { diceTexto, el, type Hijo } from '../dom';
 
 /** Colours that are told from white and from dark paper. */
 export const MUESTRAS: readonly [nombre: string, color: string][] = [
@@ -65,12 +65,13 @@ export function deslizador(d: Deslizador, v: number, aplica: (v: number) => void
       step: d.paso,
       value: v,
     },
-    ...{ title: d.titulo, 'aria-label': d.titulo, 'aria-valuetext': d.muestra(v) },
+    ...{ title: d.titulo, 'aria-label': d.titulo },
   });
+  diceTexto(campo, d.muestra(v));
   campo.addEventListener('input', () => {
     const nuevo = Number(campo.value);
     dicho.textContent = d.muestra(nuevo);
-    campo.setAttribute('aria-valuetext', d.muestra(nuevo));
+    diceTexto(campo, d.muestra(nuevo));
     aplica(nuevo);
   });
   return fila(d.rotulo, campo, dicho);

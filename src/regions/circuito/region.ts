@@ -2,6 +2,7 @@ import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/doc
 import type { EspecGrafo, FuncionCalculo, Resultado } from '../../core/grafo/tipos';
 import { esTipoPieza, PIEZAS_CIRCUITO } from '../../datos/piezas-circuito';
 import { el, porFotograma } from '../../kits/dom';
+import { cifrasHabladas } from '../../kits/hablada';
 import { formatea } from '../../math/circuito/comun/escribe';
 import type { Analisis, Convenio, Elegida, ModeloCircuito, P2, TipoPieza } from '../../math/circuito/comun/tipos';
 import { type Hallazgo, LISTA_DE } from '../../math/circuito/editor';
@@ -12,6 +13,7 @@ import { pide, TORV } from '../../torv';
 import { BaseRegion, type OrigenCambio } from '../base';
 import { ajeno } from './ajenos';
 import { type Barra, construyeBarra } from './barra';
+import { enPalabras } from './en-palabras';
 import { ponCursor } from './gestos/cursor';
 import { escuchaPuntero } from './gestos/puntero';
 import { especDe, evalua } from './grafo';
@@ -41,6 +43,9 @@ const MUCHAS = 80;
 const AIRE_PAPEL = 8;
 /** In a narrower region or window the palette would leave no room for the drawing. */
 const CON_PALETA = 520;
+
+/** What screen readers are told of it is written once the drawing rests. */
+const CALMA = 400;
 
 const SIN_EVALUAR: Evaluacion = {
   valores: Object.create(null),
@@ -90,6 +95,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   private paleta: Paleta | null = null;
   private pie: Pie | null = null;
   private nombres: Nombres | null = null;
+  private relojVoz: ReturnType<typeof setTimeout> | undefined;
   /** What the names were found from. */
   private nombradoDe: readonly unknown[] = [];
   private encuadre: Encuadre = { x: 0, y: 0, s: 24 };
@@ -359,6 +365,10 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     this.paleta?.alDia();
     this.paleta?.el.toggleAttribute('hidden', !this.paletaAbierta);
     this.pie?.pinta(this.nombres);
+    clearTimeout(this.relojVoz);
+    this.relojVoz = setTimeout(() => {
+      this.lienzo.ariaLabel = cifrasHabladas(enPalabras(this, this.nombres));
+    }, CALMA);
     this.tarjeta?.sigue();
   }
 

@@ -21,6 +21,7 @@ import { despliega } from './desplegable';
 import { anade, quita } from './ediciones';
 import { ponEmoji } from './emojis/pon';
 import { selectorEmojis } from './emojis/selector';
+import { enPalabras } from './en-palabras';
 import { abreEditorTexto, cierraEditorTexto, editaTexto, editorTextoAbierto } from './escribe';
 import { sueltaGesto } from './gestos/arrastre';
 import { pintaAsas } from './gestos/asas';
@@ -100,6 +101,7 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> {
   private readonly aviso = el('div', { class: 'torv-dib-aviso torv-no-imprime', hidden: true });
   private readonly vacio = tarjetaVacia();
   private eleccion: number[] = [];
+  private dichos: readonly AlgunTrazo[] | null = null;
   private vivos: readonly AlgunTrazo[] | null = null;
   private sinZoom: (() => void) | null = null;
 
@@ -136,6 +138,8 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> {
   private pinta(): void {
     const { trazos } = this;
     this.pintor.pinta(trazos, this.eleccion);
+    if (trazos !== this.dichos) this.svg.ariaLabel = enPalabras(trazos);
+    this.dichos = trazos;
     this.vacio.hidden = trazos.length > 0;
     this.el?.classList.toggle('is-vacio', trazos.length === 0);
     const ajenos = trazos.reduce((n, t) => n + (conocido(t) ? 0 : 1), 0);

@@ -1,6 +1,7 @@
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { el, type Repinta, repinta } from '../../kits/dom';
+import { cifrasHabladas } from '../../kits/hablada';
 import { pasosDe } from '../../math/hojacalc/grafico/datos';
 import { limpia } from '../../math/hojacalc/grafico/limpia';
 import { svg } from '../../math/hojacalc/grafico/svg';
@@ -9,6 +10,7 @@ import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { icono } from '../base/piezas';
 import { construye, type Pantalla } from './barra';
+import { enPalabras } from './en-palabras';
 import { fuenteDe, leeDatos } from './fuente';
 import { type Reproduccion, reproduce, SIN_REPRODUCIR } from './reproduce';
 
@@ -143,6 +145,7 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
       this.entra = false;
     }
     lienzo.replaceChildren(dibujo);
+    dibujo.ariaLabel = cifrasHabladas(enPalabras(this.data, datos));
   }
 
   private pintaPie(pie: HTMLElement, { x, series, huecos }: Datos): void {

@@ -176,13 +176,13 @@ export function construye(r: HojaCalcRegion, m: Mandos, cinta: HTMLElement): Pan
       tabindex: 0,
       'aria-label': 'Celdas de la hoja de cálculo',
       'aria-multiselectable': 'true',
-      'aria-description': 'F6 sale de las celdas',
+      'aria-description': 'Escape dos veces sale de las celdas',
     },
     lienzo,
   );
   const elige = panelVacio(m);
   const cuerpo = el('div', { class: 'torv-hc-cuerpo' }, rejilla, elige);
-  const pestanas = el('div', { class: 'torv-hc-pestanas', role: 'tablist', 'aria-label': 'Hojas del libro' });
+  const pestanas = el('div', { class: 'torv-hc-pestanas' });
   const pie = el('div', { class: 'torv-hc-pie', hidden: true });
   r.el!.classList.add('torv-hc');
   r.body!.append(titulo, cinta, fila, cuerpo, pestanas, pie);

@@ -205,6 +205,8 @@ export function pintaPestanas(r: HojaCalcRegion): void {
     icono('fa-solid fa-plus'),
   );
   const antes = ui.pestanas.scrollLeft;
-  ui.pestanas.replaceChildren(...(data.libro?.hojas ?? []).map((_, i) => pestana(r, i)), ...(r.locked ? [] : [mas]));
+  const hojas = (data.libro?.hojas ?? []).map((_, i) => pestana(r, i));
+  const lista = el('div', { class: 'torv-hc-hojas', role: 'tablist', 'aria-label': 'Hojas del libro' }, hojas);
+  ui.pestanas.replaceChildren(lista, ...(r.locked ? [] : [mas]));
   ui.pestanas.scrollLeft = antes;
 }

@@ -68,13 +68,27 @@ function sinCtrl(r: HojaCalcRegion, ev: KeyboardEvent): boolean {
   return true;
 }
 
+/** Who pressed Escape last, and when: who presses it once more, soon, leaves the cells. */
+const escapes = new WeakMap<HojaCalcRegion, number>();
+const SEGUIDAS = 4000;
+
+/** One Escape too many after a cell, and Supr would take the whole region: so it takes two, and the first one says so. */
+function escapa(r: HojaCalcRegion, { timeStamp }: KeyboardEvent): boolean {
+  const antes = escapes.get(r) ?? Number.NEGATIVE_INFINITY;
+  if (timeStamp - antes < SEGUIDAS) return true;
+  escapes.set(r, timeStamp);
+  r.avisa('Otra vez Escape sale de las celdas a la hoja de trabajo; Intro vuelve a ellas.', 'info');
+  return false;
+}
+
 /** The grid's keys. What it does not know goes no further either: on the sheet it would act on the whole region. */
 export function tecla(r: HojaCalcRegion, ev: KeyboardEvent): void {
   if (r.editor || ev.target !== r.ui?.rejilla || ev.isComposing || !r.data.libro) return;
   const ctrl = ev.ctrlKey || ev.metaKey;
   // AltGr reports both, and types a sign.
   const altGr = ev.getModifierState('AltGraph');
-  if (esAjena(ev, ctrl)) return;
+  if (esAjena(ev, ctrl) || (ev.key === 'Escape' && escapa(r, ev))) return;
+  if (ev.key !== 'Escape') escapes.delete(r);
   ev.stopPropagation();
   const hecho =
     ev.altKey && !ctrl && (ev.key === '=' || ev.code === 'Equal')

@@ -52,7 +52,7 @@ export class Lienzo {
     private readonly motor: Motor3D,
     private readonly duena: DuenaLienzo,
   ) {
-    this.el = el('div', { class: 'torv-p3-lienzo' }, this.papel, this.host, this.foto);
+    this.el = el('div', { class: 'torv-p3-lienzo', role: 'img' }, this.papel, this.host, this.foto);
     this.vida.alAcabar(vigilaAspecto(({ cambio }) => cambio === 'tema' && this.pinta()));
     const mira = new IntersectionObserver(([v]) => v?.isIntersecting && this.despierta(), { rootMargin: '200px' });
     mira.observe(this.el);

@@ -3,12 +3,14 @@ import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { motivoDe } from '../../kits/comun';
 import { copiaTexto, descarga, el, escapaXml } from '../../kits/dom';
+import { cifrasHabladas } from '../../kits/hablada';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import { icono } from '../math/piezas';
 import { hazBarra } from './barra';
 import { acercada, girada, INICIAL, saneaCamara, VISTAS, type Vista } from './camara';
 import { Editor } from './editor';
+import { enPalabras } from './en-palabras';
 import { Lienzo } from './lienzo';
 import { cargaMotor3D } from './motor';
 import { errorDeTodas, lecturas, muestrea } from './muestrea';
@@ -140,6 +142,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
         alFallar: (texto) => this.avisa(texto),
       });
       this.escenario.prepend(this.lienzo.el);
+      this.describe();
     } catch (error) {
       const reintenta = el(
         'button',
@@ -161,12 +164,21 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
     const { traces, opts } = this.ahora;
     if (!this.body) return;
     this.lienzo?.pinta();
+    this.describe();
     this.barra.alDia(this.giro !== 0, opts.proyeccion === 'orthographic');
     this.editor.avisa(this.series);
     this.avisa(errorDeTodas(this.series) ?? '');
     const lineas = lineasDeVolumen(traces, this.series);
     this.volumen.replaceChildren(...lineas.map((l) => el('p', null, l)));
     this.volumen.hidden = lineas.length === 0;
+  }
+
+  private describe(): void {
+    if (this.lienzo) this.lienzo.el.ariaLabel = cifrasHabladas(this.enClaro());
+  }
+
+  enClaro(): string {
+    return enPalabras(this.ahora);
   }
 
   protected override beforeUnmount(): void {

@@ -5,7 +5,7 @@ import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { motivoDe } from '../../kits/comun';
-import { copiaTexto, oyentes } from '../../kits/dom';
+import { copiaTexto, diceTexto, oyentes } from '../../kits/dom';
 import { vuelveSiRueda } from '../../kits/gestos';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
@@ -103,7 +103,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     const { min, max, unit } = this.ahora;
     const parte = Math.min(1, Math.max(0, (value - min) / (max - min) || 0));
     pista.style.setProperty('--lleno', `${100 * parte}%`);
-    pista.setAttribute('aria-valuetext', `${limpia(value)} ${bonito(unit)}`.trim());
+    diceTexto(pista, `${limpia(value)} ${bonito(unit)}`);
   }
 
   private pintaFallo(): void {

@@ -127,7 +127,7 @@ export function construye(r: TableRegion): PantallaTabla {
   const anchos = el('colgroup');
   const cabeza = el('thead');
   const cuerpo = el('tbody');
-  const tabla = el('table', { class: 'torv-tb' }, anchos, cabeza, cuerpo);
+  const tabla = el('table', { class: 'torv-tb', 'aria-label': 'Valores' }, anchos, cabeza, cuerpo);
   const asas = el('div', { class: 'torv-tb-asas torv-no-imprime' });
   const caja = el('div', { class: 'torv-tb-caja' }, tabla, asas);
   const pie = el('div', { class: 'torv-tb-pie' });

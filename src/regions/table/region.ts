@@ -1,7 +1,8 @@
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
-import { copiaTexto } from '../../kits/dom';
+import { anuncia, copiaTexto } from '../../kits/dom';
+import { cifrasHabladas } from '../../kits/hablada';
 import { type Hoja, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
@@ -11,6 +12,7 @@ import { contenido } from './contenido';
 import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
 import { anchoInicial, conColumna, conVariable, normaliza, sinColumna } from './datos';
+import { enPalabras } from './en-palabras';
 import { evaluar, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
@@ -52,6 +54,17 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   override onResult(r: Resultado): void {
     this.lastResult = r;
     if (this.ui) pintaResultado(this.ui, this.ahora.name, r);
+    // who writes in it hears what comes out
+    if (this.ui?.barra.parentElement?.contains(document.activeElement)) anuncia(this.id, this.dicha());
+  }
+
+  private dicha(): string {
+    const { error, extra } = this.lastResult ?? {};
+    return error ?? (extra ? enPalabras(this.ahora, extra as ExtraTabla) : '');
+  }
+
+  protected override nombreHablado(): string {
+    return [super.nombreHablado(), cifrasHabladas(this.dicha())].filter(Boolean).join('. ');
   }
 
   // --- screen --------------------------------------------------------------------------------------------------

@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { diceTexto, el } from '../../../kits/dom';
 import { limpia, num } from '../../../math/controles/numeros';
 import type { ConNumero } from '../../../math/controles/tipos';
 import { ColorOnda } from '../../../math/fisica/color-onda';
@@ -18,7 +18,7 @@ export const onda: PintorMando<ConNumero> = (ctx, it, _i, fila) => {
     muestra.style.background = ColorOnda.css(it.valor);
     muestra.classList.toggle('is-invisible', !ColorOnda.esVisible(it.valor));
     nombre.textContent = color;
-    pista.setAttribute('aria-valuetext', `${limpia(it.valor)} nanómetros, ${color}`);
+    diceTexto(pista, `${limpia(it.valor)} nanómetros, ${color}`);
   };
   const eco = cifra(ctx, {
     aria: `Longitud de onda «${quien(it)}» en nm (se puede escribir)`,

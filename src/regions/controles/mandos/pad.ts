@@ -1,6 +1,6 @@
 import { nameToLatex } from '../../../core/escritura';
 import { acota } from '../../../kits/comun';
-import { el, svg } from '../../../kits/dom';
+import { diceTexto, el, svg } from '../../../kits/dom';
 import { arrastra } from '../../../kits/gestos';
 import { tex } from '../../../kits/tipografia';
 import { ajustaPaso, limpia } from '../../../math/controles/numeros';
@@ -102,7 +102,7 @@ export const pad: PintorMando<ConPlano> = (ctx, it: Pad, i, fila) => {
     pon4(astil, [X(x0), Y(y0)], f.hasta);
     punta.setAttribute('points', f.punta);
     const dice = `${nombres[0]} = ${limpia(it.valor)}, ${nombres[1]} = ${limpia(it.valor2)}`;
-    dibujo.setAttribute('aria-valuetext', conUnidad(dice, it));
+    diceTexto(dibujo, conUnidad(dice, it));
   };
   const ejes = ['x', 'y'] as const;
   const cifras: Cifra[] = ejes.map((eje, k) => {

@@ -1,5 +1,5 @@
 import { bonito } from '../../../core/unidades/formato';
-import { el, svg } from '../../../kits/dom';
+import { diceTexto, el, svg } from '../../../kits/dom';
 import { arrastra } from '../../../kits/gestos';
 import { limpia } from '../../../math/controles/numeros';
 import {
@@ -100,7 +100,7 @@ export const perilla: PintorMando<ConAngulo> = (ctx, it, _i, fila) => {
     asa.setAttribute('cy', String(cy));
     arco.setAttribute('d', sector(a));
     dial.setAttribute('aria-valuenow', String(it.valor));
-    dial.setAttribute('aria-valuetext', `${limpia(it.valor)} ${rad ? 'radianes' : 'grados'}`);
+    diceTexto(dial, `${limpia(it.valor)} ${rad ? 'radianes' : 'grados'}`);
   };
   const angulo = cifra(ctx, {
     aria: `Ángulo de «${quien(it)}» (se puede escribir)`,

@@ -1,5 +1,5 @@
 import { acota } from '../../../kits/comun';
-import { el } from '../../../kits/dom';
+import { diceTexto, el } from '../../../kits/dom';
 import { arrastra } from '../../../kits/gestos';
 import { limpia, redondea } from '../../../math/controles/numeros';
 import { rangoPon } from '../../../math/controles/rango';
@@ -66,7 +66,7 @@ export const rango: PintorMando<ConRango> = (ctx, it, i, fila) => {
       asa.style.left = `${parte(v)}%`;
       asa.setAttribute('aria-valuenow', String(v));
       const nombre = k === 0 ? it.name : it.name2;
-      asa.setAttribute('aria-valuetext', conUnidad(`${nombre ?? ''} = ${limpia(v)}`, it));
+      diceTexto(asa, conUnidad(`${nombre ?? ''} = ${limpia(v)}`, it));
     }
     // With both at the end, the one that can still move lies on top.
     asas[1]!.style.zIndex = it.valor >= it.max - 1e-12 ? '1' : '2';

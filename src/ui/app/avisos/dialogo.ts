@@ -2,6 +2,7 @@ import type { BotonDialogo, OpcionesDialogo } from '../../../core/servicios';
 import { campoFormulaDe, daLaVuelta, el, oyentes } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { cubre } from './cubre';
+import { desplazaConTeclas } from './desplaza';
 
 const CERRAR: BotonDialogo = { label: 'Cerrar', value: true, primary: true };
 
@@ -118,6 +119,7 @@ export function modal(opciones: OpcionesDialogo): Promise<unknown> {
         if (ev.key === 'Enter' && defecto && !enterPropio(ev.target)) return decide(ev, defecto.value);
         if (campoFormulaDe(ev.target)) return;
         if (ev.key === 'Tab') daLaVuelta(ev, dialogo);
+        else if (desplazaConTeclas(ev, dialogo)) ev.preventDefault();
         ev.stopPropagation();
       },
       { capture: true },

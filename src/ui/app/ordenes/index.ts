@@ -1,3 +1,4 @@
+import { hablanLosDeslizadores } from '../../../kits/dom';
 import type { Aplicacion } from '../app';
 import { enlazaMenus } from '../avisos';
 import { enlazaAtajos } from './atajos';
@@ -21,4 +22,5 @@ export function enlazaOrdenes(app: Aplicacion): void {
   apartaAlEscribir();
   haceSitioAlTeclado();
   enlazaMenus();
+  hablanLosDeslizadores();
 }
