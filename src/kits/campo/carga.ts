@@ -10,6 +10,15 @@ function traeLetras(): void {
   }
 }
 
+/** The caret goes and comes without fading, for which css/safari.css has the reason. All fields share their style sheets. */
+function curaParpadeo(campo: Element): void {
+  for (const regla of campo.shadowRoot?.adoptedStyleSheets.flatMap((hoja) => [...hoja.cssRules]) ?? []) {
+    if (!(regla instanceof CSSKeyframesRule) || regla.name !== 'ML__caret-blink') continue;
+    while (regla.cssRules.length > 0) regla.deleteRule((regla.cssRules[0] as CSSKeyframeRule).keyText);
+    regla.appendRule('50% { visibility: hidden }');
+  }
+}
+
 async function trae(): Promise<void> {
   traeLetras();
   const { MathfieldElement } = await import('mathlive');
@@ -25,6 +34,7 @@ async function trae(): Promise<void> {
     // «2e-2» is a number of the sheet: the field would rewrite it a second after the last digit
     scientificNotationTemplate: '',
   });
+  curaParpadeo(new MathfieldElement());
   igualaDibujo();
 }
 

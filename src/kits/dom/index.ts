@@ -35,6 +35,6 @@ export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
 export { enRatos } from './ratos';
-export { asientaEnPuntos, ponTamano, sigueTamano } from './tamano';
+export { asientaEnPuntos, pincelDe, ponTamano, sigueTamano } from './tamano';
 export { diceTexto, diceValor, hablanLosDeslizadores } from './valor-de-asa';
 export { descarga, faltanLetras, pela, vacio } from './varios';

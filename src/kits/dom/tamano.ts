@@ -46,6 +46,13 @@ export function sigueTamano(host: HTMLElement, vida: Oyentes, fn: (W: number, H:
   mide();
 }
 
+/**
+ * What paints a canvas that lies on the sheet. Where the graphics card paints it, Safari makes one picture of the whole
+ * paper, and enlarges that: every formula would be blurred.
+ */
+export const pincelDe = (canvas: HTMLCanvasElement): CanvasRenderingContext2D | null =>
+  canvas.getContext('2d', { willReadFrequently: navigator.vendor.startsWith('Apple') });
+
 /** Gives a canvas its size on the page and the points to paint it sharply. */
 export function ponTamano(canvas: HTMLCanvasElement, W: number, H: number, ratio: number): void {
   const [width, height] = [Math.round(W * ratio), Math.round(H * ratio)];

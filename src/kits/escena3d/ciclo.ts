@@ -1,5 +1,5 @@
 import { enClaro, type Leido, temaAlDia } from '../dibujo/tema';
-import { ponTamano } from '../dom';
+import { pincelDe, ponTamano } from '../dom';
 import { enmarca } from './acciones';
 import { haceCuadro, pintaCuadro } from './cuadro';
 import { type Colores, leeColores } from './tema';
@@ -35,7 +35,7 @@ function anota(s: Vivo3D, ms: number, rapido: boolean): void {
 
 /** Paints the screen now. */
 export function pintaYa(s: Vivo3D): void {
-  const ctx = s.canvas.getContext('2d');
+  const ctx = pincelDe(s.canvas);
   if (!ctx || s.vida.signal.aborted || s.W < MINIMO || s.H < MINIMO) return;
   const inicio = performance.now();
   const rapido = s.prisas.size > 0;

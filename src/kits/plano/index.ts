@@ -1,5 +1,5 @@
 import { nombraDibujo } from '../dibujo/nombre';
-import { asientaEnPuntos, el, oyentes, sigueTamano, vigilaAspecto } from '../dom';
+import { asientaEnPuntos, el, oyentes, pincelDe, sigueTamano, vigilaAspecto } from '../dom';
 import { revisaEstilos } from '../paleta/entradas';
 import {
   completa,
@@ -55,7 +55,7 @@ function hazVivo(cfg: ConfPlano): Vivo {
     cfg,
     canvas,
     el: el('div', { class: 'ggl' }, canvas),
-    ctx: canvas.getContext('2d')!,
+    ctx: pincelDe(canvas)!,
     vida: oyentes(),
     v,
     quien: 'medida',

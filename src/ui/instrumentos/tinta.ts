@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { el, pincelDe } from '../../kits/dom';
 import type { P2 } from '../../kits/plano/tipos';
 
 /** So much of the sheet around what is seen is covered too: a hand draws on while it scrolls. */
@@ -11,7 +11,7 @@ const REPOSO = 2000;
  */
 export class Tinta {
   private readonly lienzo = el('canvas', { class: 'torv-inst-tinta', 'aria-hidden': 'true' });
-  private readonly ctx = this.lienzo.getContext('2d');
+  private readonly ctx = pincelDe(this.lienzo);
   private hasta: P2 | null = null;
   private reposo: ReturnType<typeof setTimeout> | undefined;
 

@@ -1,5 +1,5 @@
 import { tokenDe } from '../../../kits/color';
-import { asientaEnPuntos, ponTamano } from '../../../kits/dom';
+import { asientaEnPuntos, pincelDe, ponTamano } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
 import { enTema } from '../../../math/vectores/pulido/color';
 import { ajeno, type SitioDeRotulo } from '../ajenos';
@@ -179,7 +179,7 @@ export const papelDe = (r: VectoresRegion, enPapel: boolean): string =>
 /** Gives the overlay the size and the points of the plane's canvas, and empties it. */
 export function preparaCapa(capa: HTMLCanvasElement, plano: HTMLCanvasElement): CanvasRenderingContext2D | null {
   const [W, H] = [plano.clientWidth, plano.clientHeight];
-  const ctx = capa.getContext('2d');
+  const ctx = pincelDe(capa);
   if (!ctx || !W || !H) return null;
   ponTamano(capa, W, H, plano.width / W);
   asientaEnPuntos(capa);
