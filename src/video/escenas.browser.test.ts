@@ -1,5 +1,6 @@
 import '../css/index.css';
 import { beforeAll, describe, expect, test } from 'vitest';
+import { LETRAS } from '../datos/letras';
 import { GUION } from './guion';
 import { icono } from './kit/iconos';
 import { construye } from './linea';
@@ -55,6 +56,8 @@ function encima(textos: readonly TextoVisto[]): string[] {
 }
 
 beforeAll(async () => {
+  // a letter that arrives between two frames would be taken for a difference
+  await Promise.all(LETRAS.map(([, , , familia]) => document.fonts.load(`20px "${familia}"`)));
   await document.fonts.load('900 20px "Font Awesome 7 Free"', '\uf005').catch(() => {});
   icono(real, 'fa-solid fa-star', 0, 0);
 });

@@ -85,16 +85,16 @@ const marco = (c: Lienzo, r: Caja, color: string, dash: readonly number[], lw: n
 /** Two boxes that lie where they should not, until they are put in their place. */
 function desencajados(c: Lienzo, m: Momento): void {
   const k = m.entra([4, 'cada uno', 0.86]);
-  const arriba = lerp(31, 98, k);
+  const arriba = lerp(29, 98, k);
   guia(c, { y1: arriba + 84, ejercicio: false, n: 2 });
   cuadroPagina(c, 'teorema', arriba, 62, 'Conservación', 'Sin rozamiento, la energía mecánica se conserva.', { n: 1 });
   const bloque = 'Un bloque de 2 kg sube 3 m. ¿Qué trabajo hace su peso?';
   cuadroPagina(c, 'ejercicio', lerp(784, 917, k), 74, 'Subir una escalera', bloque);
   const mal = m.ve([4, 0.02], [4, 'cada uno']);
-  marco(c, [70, 27, 500, 70], A.bad, [8, 5], 4, mal);
+  marco(c, [70, 25, 500, 70], A.bad, [8, 5], 4, mal);
   marco(c, [70, 780, 500, 82], A.bad, [8, 5], 4, mal);
   const antes = 0.8 * m.entra([4, 0.86]);
-  marco(c, [75, 31, 490, 62], A.copper, [6, 5], 3, antes);
+  marco(c, [75, 29, 490, 62], A.copper, [6, 5], 3, antes);
   marco(c, [75, 784, 490, 74], A.copper, [6, 5], 3, antes);
 }
 

@@ -7,6 +7,7 @@ import { con } from '../../kit/pincel';
 import { txt } from '../../kit/texto';
 import type { Caja, Lienzo } from '../../tipos';
 import { escudo } from './escudo';
+import { MICHROMA } from './letra';
 
 /** The drawn paper beside a page of the program. */
 const K = ESCENARIO.anchoPapel / 816;
@@ -120,9 +121,9 @@ export function adorno(
     const texto = EncabezadoAdornos.DISENOS.find((d) => d.id === id)?.texto;
     const letra = {
       size: (texto?.tam ?? 12.5) * K,
-      w: o.letra ? 600 : (texto?.peso ?? 500),
-      font: o.letra ? F.sans : FAMILIAS[texto?.letra ?? ''],
-      espacio: o.letra ? 0.14 : texto?.espaciado,
+      w: o.letra ? 400 : (texto?.peso ?? 500),
+      font: o.letra ? MICHROMA : FAMILIAS[texto?.letra ?? ''],
+      espacio: o.letra ? undefined : texto?.espaciado,
       color: texto ? EncabezadoAdornos.tinta(id, A.accent) : (SOBRE[id] ?? A.ink2),
     };
     const medio = y + (texto?.fila.enc ?? 0.5) * h;

@@ -4,6 +4,7 @@ import { icono } from '../../kit/iconos';
 import { A } from '../../kit/paletas';
 import { ancho, txt } from '../../kit/texto';
 import type { Caja, Lienzo, Zonas } from '../../tipos';
+import { letraDe } from './letra';
 
 const MARCAS = [
   ['neg', 'bold'],
@@ -68,8 +69,7 @@ export function barraEnc(c: Lienzo, x: number, y: number, st: EstadoBarra = {}):
   const caja = { r: 4, fill: A.surface, stroke: on.fuente ? A.accent : A.line, lw: 1 };
   zonas.fuente = [dx, y + 5, 130, 18];
   box(c, ...zonas.fuente, caja);
-  const ancha = st.fuente === 'Michroma';
-  const letra = ancha ? { size: 8, w: 600, espacio: 0.14 } : { size: 9.5, w: 400, font: F.sans };
+  const letra = { size: 9.5, w: 400, font: st.fuente ? letraDe(st.fuente) : F.sans, max: 106 };
   txt(c, st.fuente ?? 'Plex Sans', dx + 8, y + 14.5, { ...letra, color: A.ink });
   icono(c, 'fa-solid fa-chevron-down', dx + 120, y + 14, 7, A.ink3);
   dx += 136;

@@ -11,6 +11,7 @@ import { fila } from '../../pintores/fila';
 import type { Caja, Lienzo } from '../../tipos';
 import { adorno } from './adorno';
 import { type CajasCuadro, cuadro } from './cuadro';
+import { MICHROMA } from './letra';
 
 /** A page of the drawn sheet, and the height of its two margins, where header and footer stand. */
 export const PAGINA = { w: 640, h: 828, margen: 75 } as const;
@@ -30,9 +31,9 @@ export function trozos(c: Lienzo, partes: readonly Trozo[], x: number, y: number
   let fin = x;
   for (const { t, b, color = A.ink, ancha } of partes) {
     if (!t) continue;
-    const letra = { size, w: b ? 700 : 400, espacio: ancha ? 0.16 : undefined };
+    const letra = { size, w: b ? 700 : 400, font: ancha ? MICHROMA : F.sans };
     txt(c, t, fin, y, { ...letra, color });
-    fin += ancho(c, t, size, letra.w) + (letra.espacio ?? 0) * size * t.length;
+    fin += ancho(c, t, size, letra.w, letra.font);
   }
   return fin;
 }
