@@ -296,7 +296,22 @@ function vistas(t: Toma, escena: EscenaLinea): Caja[] {
   });
 }
 
-function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas, grande: Lugar): void {
+/** Where the pointer finds the place of its stop `i`, which may be gone once it was pressed. */
+function alLlegar(t: Toma, escena: EscenaLinea, cerca: readonly Caja[], i: number): Caja | undefined {
+  const { k } = escena;
+  const [llega, a] = t.raton![i]!;
+  const u = momento(escena, 0, k, 0).en(llega) - segundos(k, 0.1);
+  const m = momento(escena, u, k, u * k.dur);
+  return pinta(enBorrador(), t, m, vistaEn(t, m, cerca))[a as string];
+}
+
+function raton(
+  c: Lienzo,
+  paradas: readonly Parada[],
+  m: Momento,
+  zonaDe: (nombre: string, i: number) => Caja | undefined,
+  grande: Lugar,
+): void {
   const viaje = segundos(m.k, RITMO.raton);
   const clic = segundos(m.k, RITMO.clic);
   const claves: [number, number, number][] = [];
@@ -306,7 +321,7 @@ function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas, 
   for (const [i, [llega, a1, hace, sale]] of paradas.entries()) {
     const en = m.en(llega);
     const parte = Math.max(en - viaje, claves.at(-1)?.[0] ?? 0);
-    const zona = typeof a1 === 'string' ? zonas[a1] : undefined;
+    const zona = typeof a1 === 'string' ? zonaDe(a1, i) : undefined;
     const meta: Punto = typeof a1 === 'string' ? (zona ? centro(zona) : donde) : centro(grande([...a1, 0, 0]));
     claves.push([parte, ...donde], [en, ...meta]);
     donde = meta;
@@ -333,6 +348,7 @@ function raton(c: Lienzo, paradas: readonly Parada[], m: Momento, zonas: Zonas, 
 export function toma(parte: string, t: Toma): Dibuja {
   const puestos = new WeakMap<EscenaLinea, Sitio[]>();
   const cercanas = new WeakMap<EscenaLinea, Caja[]>();
+  const idos = new WeakMap<EscenaLinea, Map<number, Caja | undefined>>();
   return function dibuja(c, u, k, lt) {
     const m = momento(this, u, k, lt);
     titulo(c, parte, this.ch, u, { icono: this.icono });
@@ -353,6 +369,14 @@ export function toma(parte: string, t: Toma): Dibuja {
       const [ax, ay] = ancla(caja, x, y);
       etiqueta(c, texto, x, y, ax, ay, a, o.color ?? C.acento, { right, icono: o.icono });
     }
-    if (t.raton?.length) raton(c, t.raton, m, zonas, enGrande(vista));
+    if (!t.raton?.length) return;
+    if (!idos.has(this)) idos.set(this, new Map());
+    const suyos = idos.get(this)!;
+    const zonaDe = (nombre: string, i: number): Caja | undefined => {
+      if (zonas[nombre]) return zonas[nombre];
+      if (!suyos.has(i)) suyos.set(i, alLlegar(t, this, cerca, i));
+      return suyos.get(i);
+    };
+    raton(c, t.raton, m, zonaDe, enGrande(vista));
   };
 }
