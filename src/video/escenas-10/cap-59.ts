@@ -214,10 +214,7 @@ export const cap59 = escena(59, {
         [312, 240, 656, 150],
         [0, 0.94],
       ],
-      [
-        [166, 190, 450, 190],
-        [2, 'hay'],
-      ],
+      [[166, 190, 450, 190], DISENO],
       [undefined, [2, 'colegio']],
       [[375, 250, 530, 90], APLICA],
       ['grupo:Encabezado y pie', [3, 0.05]],
