@@ -228,7 +228,9 @@ const EN_F0: Readonly<Record<string, string>> = {
   sallen: 'K decide la forma de la curva: con Q mayor que 0,707 tiene un pico antes de caer.',
 };
 
-const dB = (x: number): string => (Number.isFinite(x) ? `${cif(Math.abs(x) < 1e-9 ? 0 : x, 4)} dB` : 'nada');
+/** To the thousandth: the gain beside it has four digits. */
+const redondo = (db: number): number => Number(db.toFixed(3)) + 0;
+const dB = (x: number): string => (Number.isFinite(x) ? `${cif(redondo(x), 4)} dB` : 'nada');
 
 function fichas(c: Caso, A: number, vive: boolean): ChipLab[] {
   const { m, red, f } = c;
@@ -302,7 +304,7 @@ function pasos(c: Caso): PasoLab[] {
     ...(Number.isFinite(db)
       ? [
           {
-            tex: `|H(${siTex(f, 'Hz')})| = ${cifTex(veces, 4)} \\;\\Rightarrow\\; 20\\log_{10} ${cifTex(veces, 4)} = ${cifTex(db, 4)}\\ \\mathrm{dB}`,
+            tex: `|H(${siTex(f, 'Hz')})| = ${cifTex(veces, 4)} \\;\\Rightarrow\\; 20\\log_{10} ${cifTex(veces, 4)} = ${cifTex(redondo(db), 4)}\\ \\mathrm{dB}`,
             nota: caida
               ? `Lejos de lo que pasa la curva es una recta que cae ${caida} dB por década: con la frecuencia diez veces más lejos, ${VECES[caida / 20]} veces menos señal.`
               : undefined,
