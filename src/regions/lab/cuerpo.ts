@@ -5,18 +5,23 @@ import { vigila } from './pinta/reparto';
 import type { LabRegion } from './region';
 import type { CajasSalida, Celdas, Editores, PestanaLab, UiLab } from './tipos';
 
-const PASO: Record<string, number> = { ArrowRight: 1, ArrowLeft: -1 };
+const A_CUAL: Record<string, (actual: number) => number> = {
+  ArrowRight: (i) => i + 1,
+  ArrowLeft: (i) => i - 1,
+  Home: () => 0,
+  End: () => -1,
+};
 
-/** The tabs are one stop for the Tab key; the arrows walk among them. */
+/** The tabs are one stop for the Tab key; the arrows, Home and End walk among them. */
 function conFlechas(tabs: HTMLElement): HTMLElement {
   tabs.addEventListener('keydown', (ev) => {
-    const paso = PASO[ev.key];
     const todas = [...tabs.querySelectorAll<HTMLElement>('[role="tab"]')];
     const actual = todas.indexOf(ev.target as HTMLElement);
-    if (!paso || actual < 0) return;
+    const cual = A_CUAL[ev.key]?.(actual);
+    if (cual === undefined || actual < 0) return;
     ev.preventDefault();
     ev.stopPropagation();
-    const otra = todas.at((actual + paso) % todas.length);
+    const otra = todas.at(cual % todas.length);
     otra?.focus();
     otra?.click();
   });
@@ -48,11 +53,13 @@ export function hazCabeza(lab: LabRegion): { cab: HTMLElement; tabs: HTMLElement
   return { cab, tabs: sinFoco(conFlechas(tabs)) };
 }
 
-export function marcaPestana(tabs: HTMLElement, id: string): void {
+/** Marks the tab that is open, which also takes the focus if it was in what the change has removed. */
+export function marcaPestana(tabs: HTMLElement, id: string, conFoco: boolean): void {
   for (const tab of tabs.querySelectorAll<HTMLElement>('[role="tab"]')) {
     const suya = tab.dataset.pestana === id;
     tab.ariaSelected = String(suya);
     tab.tabIndex = suya ? 0 : -1;
+    if (suya && conFoco) tab.focus({ preventScroll: true });
   }
   centraPestana(tabs);
 }

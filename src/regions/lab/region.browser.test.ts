@@ -51,6 +51,14 @@ test('what is typed is calculated after a pause and is one step when the box is 
   expect([campo('x de A').value, pasos().length]).toEqual(['-2', 0]);
 });
 
+test('the focus of a field that goes with its tab passes to the tab that is open', async () => {
+  campo('x de A').focus();
+  r.cambiaPestana('curva');
+  await vi.waitFor(() => expect(document.activeElement).toHaveProperty('dataset.pestana', 'curva'));
+  await userEvent.keyboard('{Home}');
+  expect(r.pestana).toBe(r.meta.pestanas[0]!.id);
+});
+
 test('the field that an error names is marked until it is right', async () => {
   r.cambia('by', '2 +');
   r._commitNow();

@@ -256,8 +256,9 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     this.mano.acaba();
     this.tomada = null;
     const { tabs, cuerpo } = this.partes;
+    const foco = document.activeElement;
     this.ui = hazCuerpo(this, tabs, cuerpo);
-    marcaPestana(tabs, this.pestana);
+    marcaPestana(tabs, this.pestana, tabs.contains(foco) || !foco?.isConnected);
     this.sincronizaCampos();
     if (this._res) this.pinta(this._res);
   }
