@@ -63,9 +63,9 @@ export function ponLogos(fila: HTMLElement, hf: Hf, lugar: Lugar, alto: number):
       mayor = Math.max(mayor, suyo + 4);
       return imgLogo(logo, suyo, indice);
     };
-    const texto = caja.querySelector('.torv-hf-t')!;
-    texto.before(...logosDe(hf, lugar, zona, 'antes').map(imagen));
-    texto.after(...logosDe(hf, lugar, zona, 'despues').map(imagen));
+    const textos = [...caja.querySelectorAll('.torv-hf-t')];
+    textos[0]!.before(...logosDe(hf, lugar, zona, 'antes').map(imagen));
+    textos.at(-1)!.after(...logosDe(hf, lugar, zona, 'despues').map(imagen));
   }
   if (mayor > ALTO_FILA) fila.style.setProperty('--hf-alto', `${mayor}px`);
   else fila.style.removeProperty('--hf-alto');
@@ -103,6 +103,17 @@ function adorno(hf: Hf, lugar: Lugar, alto: number, { W, izq, der, luz, dibujos 
   return dibujo && el('div', { class: 'torv-hf-adorno' }, dibujos ? dibujo.cloneNode(true) : dibujo);
 }
 
+/** Behind a text the number of the page stands apart: a text that is too long is cut before it. */
+function textosDe(trozos: readonly Trozo[]): HTMLElement[] {
+  const fin = trozos.length > 1 && trozos.at(-1)!.num ? -2 : trozos.length;
+  return [trozos.slice(0, fin), trozos.slice(fin)].flatMap((suyos, k) => {
+    if (k > 0 && suyos.length === 0) return [];
+    const texto = el('span', { class: ['torv-hf-t', k > 0 && 'es-numero'] });
+    pintaTrozos(texto, suyos);
+    return [texto];
+  });
+}
+
 /** One band of a page: its ornament, and a row of three zones. `hf` is a clean record. */
 export function banda(
   lugar: Lugar,
@@ -116,9 +127,8 @@ export function banda(
   const diseno = EncabezadoPie.disenoQueSePinta(hf.diseno);
   const est = EncabezadoPie.estiloFranja(hf, lugar, luz);
   const zona = (z: Zona): HTMLElement => {
-    const texto = el('span', { class: 'torv-hf-t' });
-    pintaTrozos(texto, rico?.[z] ?? (llano[z] ? [{ t: llano[z] }] : []));
-    return el('span', { class: `torv-hf-z is-${z}`, title: llano[z] || null }, texto);
+    const textos = textosDe(rico?.[z] ?? (llano[z] ? [{ t: llano[z] }] : []));
+    return el('span', { class: `torv-hf-z is-${z}`, title: llano[z] || null }, textos);
   };
   const fila = el(
     'div',

@@ -50,6 +50,21 @@ test('a sheet without a record has its plain numbers; with one, the bands of eac
   expect([bandas(), els.cuts.querySelectorAll('.torv-pagenum').length]).toEqual([[], 0]);
 });
 
+test('a long text leaves the number of its page in sight, and its letters when somebody writes them', async () => {
+  const largo = 'Movimiento rectilíneo uniformemente acelerado y caída libre de los cuerpos';
+  Pagina.set({ hf: { enc: { der: largo }, num: { donde: 'enc', alinea: 'der' } } as Hf });
+  const caja = els.cuts.querySelector('.is-der')!;
+  const [texto, numero] = caja.children as unknown as [HTMLElement, HTMLElement];
+  expect([texto.textContent, numero.textContent]).toEqual([largo, '   1 de 1']);
+  expect(texto.scrollWidth).toBeGreaterThan(texto.clientWidth);
+  const derecha = (n: Element): number => n.getBoundingClientRect().right;
+  expect(derecha(numero)).toBeLessThanOrEqual(derecha(caja) + 1);
+  abre('enc', 0, 'der');
+  expect(zona('der').parentElement!.textContent).toBe(`${largo}1 de 1`);
+  await userEvent.keyboard('{End} y más');
+  expect(zona('der').scrollLeft).toBeGreaterThan(0);
+});
+
 test('what is typed becomes one step; leaving without typing leaves no trace', async () => {
   abre();
   await userEvent.keyboard('{Escape}');

@@ -47,7 +47,7 @@ it('formats and what they need', () => {
   expect(salida).toContain('\\renewcommand{\\headrulewidth}{0pt}');
   const grande = lineas({ enc: { izq: 'a' }, estilo: { enc: { z: 40 } } });
   expect(grande).toEqual(
-    expect.arrayContaining(['\\setlength{\\headheight}{37pt}', '\\addtolength{\\topmargin}{-25pt}']),
+    expect.arrayContaining(['\\setlength{\\headheight}{40pt}', '\\addtolength{\\topmargin}{-28pt}']),
   );
 });
 

@@ -74,6 +74,8 @@ const CUENTAS = new Map([
 
 /** More letters than this in one band would be printed over each other. */
 const LARGO = 80;
+/** Of those that fit a third of the row. */
+const POR_RENGLON = 22;
 
 const ALINEADO: Record<Zona, string> = { izq: '\\raggedright', centro: '\\centering', der: '\\raggedleft' };
 
@@ -126,24 +128,25 @@ function renglon({ hf }: Hoja): number {
 /** Room above the page for the header, which the class gives for one small line. */
 function altoCabeza(h: Hoja, lineas: readonly string[]): string[] {
   if (lineas.length === 0) return [];
-  const alto = Math.ceil(renglon(h) * (largo(h, 'enc') > LARGO ? 3.6 : 1)) + 1;
-  return [
-    `\\setlength{\\headheight}{${alto}pt}`,
-    ...(alto > 16 ? [`\\addtolength{\\topmargin}{-${alto - 12}pt}`] : []),
-  ];
+  const letras = largos(h, 'enc');
+  const renglones = suma(letras) > LARGO ? Math.ceil(Math.max(...letras) / POR_RENGLON) : 1;
+  // a raised text stands above its line
+  const alto = Math.ceil(renglon(h) * renglones) + 4;
+  return [`\\setlength{\\headheight}{${alto}pt}`, `\\addtolength{\\topmargin}{-${alto - 12}pt}`];
 }
 
-/** How many letters a band has, about. */
-function largo({ hf, titulo }: Hoja, lugar: Lugar): number {
+const suma = (n: readonly number[]): number => n.reduce((a, b) => a + b, 0);
+
+/** How many letters each zone of a band has, about. */
+function largos({ hf, titulo }: Hoja, lugar: Lugar): number[] {
   const valores: Valores = { pagina: '1', paginas: '9', titulo, fecha: '24 de diciembre de 2026', autor: hf.autor };
-  const textos = ZONAS.map((z) => campos(textoDeTrozos(hf.rico[lugar][z] ?? [{ t: hf[lugar][z] }]), valores));
-  return textos.join('').length;
+  return ZONAS.map((z) => campos(textoDeTrozos(hf.rico[lugar][z] ?? [{ t: hf[lugar][z] }]), valores).length);
 }
 
 function deBanda(h: Hoja, lugar: Lugar): string[] {
   const { num } = h.hf;
   const orden = lugar === 'enc' ? '\\fancyhead' : '\\fancyfoot';
-  const partida = largo(h, lugar) > LARGO;
+  const partida = suma(largos(h, lugar)) > LARGO;
   const linea = (sitio: string, zona: Zona, tex: string): string => {
     const caja = `\\parbox[${lugar === 'enc' ? 'b' : 't'}]{0.31\\headwidth}{${ALINEADO[zona]} ${tex}}`;
     return `${orden}[${sitio}]{${partida ? caja : tex}}`;

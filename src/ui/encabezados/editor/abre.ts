@@ -13,7 +13,7 @@ import { abierta, type Edicion } from './estado';
 import { ponCursor } from './foco';
 import { apunta } from './historia';
 import { ladoDe } from './lado';
-import { enlazaLogos } from './logos';
+import { enlazaLogos, guardaSitio } from './logos';
 import { refleja } from './refleja';
 import { tecla, teclaDeLogo } from './teclas';
 
@@ -50,6 +50,7 @@ function ponNumero({ hf, lugar, k, hoja, zonas }: Edicion): void {
 
 function prepara(ed: Edicion, zona: Zona): void {
   const t = ed.zonas[zona];
+  t.parentElement!.querySelector('.es-numero')?.remove();
   const guardada = ladoDe(ed, zona);
   const llano = ed.hf[ed.lugar][guardada];
   pintaTrozos(t, ed.hf.rico[ed.lugar][guardada] ?? (llano ? [{ t: llano }] : []));
@@ -160,6 +161,9 @@ export function editar(hoja: VistaHoja, lugar: Lugar, pagina: number, zona: Zona
   hoja.els.paper.classList.add('hf-editando');
   for (const z of ZONAS) prepara(ed, z);
   ponNumero(ed);
+  guardaSitio(ed);
+  // a new logo has its width once it is there
+  ed.vida.en(nodo, 'load', () => guardaSitio(ed), { capture: true });
   document.body.append(ed.barra);
   escucha(ed);
   nodo.scrollIntoView({ block: 'nearest', inline: 'nearest' });

@@ -28,12 +28,22 @@ function ponAlto(ed: Edicion, i: number, alto: number): void {
   );
 }
 
+/** What stands beside the texts at the sides, which a long one in the middle leaves alone. */
+export function guardaSitio(ed: Edicion): void {
+  for (const zona of ['izq', 'der'] as const) {
+    const otros = [...ed.zonas[zona].parentElement!.children].filter((hijo) => hijo !== ed.zonas[zona]);
+    const ancho = otros.reduce((suma, hijo) => suma + (hijo as HTMLElement).offsetWidth + 8, 90);
+    fila(ed).style.setProperty(`--hf-min-${zona}`, `${ancho}px`);
+  }
+}
+
 /** Shows the logos of the band as they are in the edit. */
 export function repintaLogos(): void {
   const { ed } = abierta;
   if (!ed) return;
   ed.el.querySelector('.torv-hf-asa')?.remove();
   ponLogos(fila(ed), ed.hf, ed.lugar, ed.el.offsetHeight || 96);
+  guardaSitio(ed);
   if (ed.logoSel !== null) eligeLogo(ed.logoSel);
 }
 
