@@ -128,6 +128,20 @@ test('a format waits at the caret, and letters typed over others take theirs', a
   expect(trozosCrudos(zona('izq'))).toEqual([{ t: 'uno ' }, { t: 'x', c: '#ff0000' }]);
 });
 
+test.each([
+  ['=', 'Equal', false, 'sub'],
+  ['+', 'Equal', true, 'sup'],
+  ['=', 'Digit0', true, 'sub'],
+  ['*', 'BracketRight', true, 'sup'],
+  ['*', 'NumpadMultiply', true, undefined],
+])('Ctrl with %s of %s, on a Spanish keyboard too', (key, code, shiftKey, marca) => {
+  abre();
+  pintaTrozos(zona('izq'), [{ t: 'x2' }]);
+  ponOffsets(zona('izq'), 1, 2);
+  zona('izq').dispatchEvent(new KeyboardEvent('keydown', { key, code, shiftKey, ctrlKey: true, bubbles: true }));
+  expect(trozosCrudos(zona('izq')).at(-1)).toEqual(marca ? { t: '2', [marca]: 1 } : { t: 'x2' });
+});
+
 test('the Symbol font is real Greek letters, and leaves fields alone', () => {
   abre();
   pintaTrozos(zona('izq'), [{ t: 'a b', b: 1 }, { t: ' {fecha} c' }]);

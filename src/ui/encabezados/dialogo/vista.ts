@@ -58,7 +58,7 @@ export function vista(b: Borrador, papel: Papel): Seccion {
     el: el(
       'aside',
       { class: 'torv-hfm-vista', aria: { label: 'Vista previa' } },
-      el('h3', null, 'Vista previa'),
+      el('h3', null, 'VISTA PREVIA'),
       hojas.map((x) => x.el),
       nota,
     ),

@@ -11,11 +11,19 @@ const { ZONAS } = EncabezadoPie;
 
 const CON_CTRL: Record<string, Orden> = { n: 'b', b: 'b', k: 'i', i: 'i', s: 'u', u: 'u' };
 
+/** Lower letters with Ctrl+=, raised ones with Ctrl+Shift++. On a Spanish keyboard «=» needs Shift, which makes «+» a «*». */
+function alturaDe({ key, code, shiftKey }: KeyboardEvent): Orden | null {
+  if (code === 'Equal') return shiftKey ? 'sup' : 'sub';
+  if (key === '=') return 'sub';
+  return shiftKey && (key === '+' || (key === '*' && code === 'BracketRight')) ? 'sup' : null;
+}
+
 /** The order of a key with Ctrl. */
 function ordenDe(ev: KeyboardEvent): Orden | null {
   const tecla = ev.key.toLowerCase();
   if (ev.key === ' ' || ev.code === 'Space') return 'quitar';
-  if (ev.key === '=' || (ev.key === '+' && ev.shiftKey) || ev.code === 'Equal') return ev.shiftKey ? 'sup' : 'sub';
+  const altura = alturaDe(ev);
+  if (altura) return altura;
   return !ev.shiftKey && Object.hasOwn(CON_CTRL, tecla) ? CON_CTRL[tecla]! : null;
 }
 
