@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { type ElementoQuimico, TablaPeriodica } from '../../math/tabla-periodica';
 import { type CeldaLab, type ChipLab, LabRegion } from '../../regions/lab';
 import type { PeriodicaLab } from '.';
@@ -53,7 +54,7 @@ function buscado(texto: string): { marcado?: ElementoQuimico; aviso?: string } {
   try {
     return { marcado: busca(texto) };
   } catch (error) {
-    return { aviso: (error as Error).message };
+    return { aviso: motivoDe(error) };
   }
 }
 

@@ -1,5 +1,6 @@
 import { asegura, nombrePendiente } from '../../core/documento/registro';
 import type { RegionRecord } from '../../core/documento/tipos';
+import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { BaseRegion } from './base';
 
@@ -33,7 +34,7 @@ export class RegionDesconocida extends BaseRegion {
   }
 
   protected _ponFallo(): void {
-    const motivo = this._fallo instanceof Error ? this._fallo.message : String(this._fallo);
+    const motivo = motivoDe(this._fallo);
     this.body!.append(linea(this.body!.ownerDocument, 'torv-desconocida-f', `Motivo: ${motivo}`));
   }
 

@@ -3,6 +3,7 @@ import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/t
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { textoHasta } from '../../core/hoja';
 import { conModulo } from '../../core/modulos';
+import { motivoDe } from '../../kits/comun';
 import { focoDentro, oyentes } from '../../kits/dom';
 import type { DatoPy, ResultadoPython } from '../../math/algebra/sympy/celdas/tipos';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
@@ -177,7 +178,7 @@ export class CodeRegion extends BaseRegion<DatosCodigo> {
       await enSuFotograma();
       if (!signal.aborted && !this.editor) this.montaEditor(creaEditor);
     } catch (error) {
-      this.di(`editor básico (${error instanceof Error ? error.message : 'sin editor'})`);
+      this.di(`editor básico (${motivoDe(error)})`);
     }
   }
 

@@ -1,4 +1,5 @@
 import type { Documento } from '../../core/documento/tipos';
+import { motivoDe } from '../../kits/comun';
 import { datosDe } from '../../math/hojacalc/grafico/datos';
 import type { Datos, DatosGrafico } from '../../math/hojacalc/grafico/tipos';
 import { colLetras } from '../../math/hojacalc/libro/notacion';
@@ -34,7 +35,7 @@ export function leeDatos(doc: Documento, g: DatosGrafico): Datos {
   try {
     rangos = leeRangos(g.rango);
   } catch (error) {
-    throw new Error(`El rango «${g.rango}» no se entiende: ${(error as Error).message}`);
+    throw new Error(`El rango «${g.rango}» no se entiende: ${motivoDe(error)}`);
   }
   const bloque = bloqueDe(hoja, rangos);
   if (!bloque) {

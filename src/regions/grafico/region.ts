@@ -1,5 +1,6 @@
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
+import { motivoDe } from '../../kits/comun';
 import { el, type Repinta, repinta } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { pasosDe } from '../../math/hojacalc/grafico/datos';
@@ -127,7 +128,7 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
     } catch (error) {
       this.datos = null;
       ui.lienzo.replaceChildren(
-        el('p', { class: 'torv-gr-fallo' }, icono('fa-solid fa-triangle-exclamation'), (error as Error).message),
+        el('p', { class: 'torv-gr-fallo' }, icono('fa-solid fa-triangle-exclamation'), motivoDe(error)),
       );
       ui.pie.textContent = '';
       return;

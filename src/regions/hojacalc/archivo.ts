@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { descarga, eligeArchivo as pideArchivo } from '../../kits/dom';
 import { aCsv } from '../../math/hojacalc/libro/escribe';
 import { noEsHoja } from '../../math/hojacalc/libro/lee';
@@ -38,7 +39,7 @@ export async function abreArchivo(r: HojaCalcRegion, file: File | null | undefin
     else
       r.avisa(`«${archivo}» abierto: ${n} ${n === 1 ? 'hoja' : 'hojas'}. Queda guardado en el documento.`, 'ok', 3500);
   } catch (error) {
-    r.avisa((error as Error).message, 'bad', 6000);
+    r.avisa(motivoDe(error), 'bad', 6000);
   } finally {
     r.el?.classList.remove('leyendo');
   }
@@ -61,7 +62,7 @@ export async function descargaXlsx(r: HojaCalcRegion): Promise<void> {
   try {
     descarga(`${base(r)}.xlsx`, new Blob([await escribe(libro)], { type: XLSX }));
   } catch (error) {
-    r.avisa((error as Error).message, 'bad', 6000);
+    r.avisa(motivoDe(error), 'bad', 6000);
   }
 }
 

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { el, sentidoHistoria } from '../../kits/dom';
 import { aEspanol, canonica } from '../../math/hojacalc/formulas/escribe';
 import { recalcula } from '../../math/hojacalc/formulas/recalcula';
@@ -187,7 +188,7 @@ function guardaTexto(r: HojaCalcRegion, { r: fila, c }: Editor, texto: string): 
     try {
       canonica(texto);
     } catch (error) {
-      r.avisa(`La fórmula de ${sitio} no se entiende: ${(error as Error).message}`, 'warn', 6000);
+      r.avisa(`La fórmula de ${sitio} no se entiende: ${motivoDe(error)}`, 'warn', 6000);
     }
   }
   const vieja = r.hoja().celdas[fila]?.[c];

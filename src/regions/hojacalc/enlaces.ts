@@ -1,4 +1,5 @@
 import { valueText } from '../../core/evaluador/muestra';
+import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { leeRango, rangoTxt } from '../../math/hojacalc/libro/rangos';
 import { TORV } from '../../torv';
@@ -35,7 +36,7 @@ function describe(r: HojaCalcRegion, enlace: Enlace): HTMLElement[] {
       el('code', null, corta ? `${texto.slice(0, MAX_MUESTRA).replace(/\]$/, '')}…` : texto),
     ];
   } catch (error) {
-    return [el('p', { class: 'es-mal' }, `⚠ ${(error as Error).message}`)];
+    return [el('p', { class: 'es-mal' }, `⚠ ${motivoDe(error)}`)];
   }
 }
 
@@ -54,14 +55,14 @@ function fallo(r: HojaCalcRegion, { nombre, rango, unidad }: Enlace, indice: num
   try {
     leeRango(rango);
   } catch (error) {
-    return (error as Error).message;
+    return motivoDe(error);
   }
   if (!esUnidad(unidad)) return `La unidad «${unidad}» tiene signos que no se entienden.`;
   try {
     valorEnlace({ hojas: [{ nombre: '', nfil: 1, ncol: 1, celdas: [[['n', 1]]] }] }, { rango: 'A1', unidad });
     return '';
   } catch (error) {
-    return (error as Error).message;
+    return motivoDe(error);
   }
 }
 

@@ -2,6 +2,7 @@ import { type Celda, Matrix, type Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
 import { parseUnit } from '../../core/unidades/lee';
 import { quantity, scalar } from '../../core/unidades/magnitud';
+import { motivoDe } from '../../kits/comun';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { leeRango } from '../../math/hojacalc/libro/rangos';
 import type { Libro } from '../../math/hojacalc/libro/tipos';
@@ -60,7 +61,7 @@ export function evalua(
       estados.set(nombre, { ok: true, texto: `${nombre} ← ${leido.rango}${sin}`, corto: corto(leido) });
       dados[nombreEnFormulas(nombre)] = leido.valor;
     } catch (error) {
-      const texto = (error as Error).message;
+      const texto = motivoDe(error);
       estados.set(nombre, { ok: false, texto, corto: 'error' });
       errores[nombreEnFormulas(nombre)] = texto;
       fallos.push(`«${nombre}»: ${texto}`);

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { claveFmt, decimalesDe } from '../../math/hojacalc/libro/formato';
 import type { FormatoCelda, TipoNumero } from '../../math/hojacalc/libro/tipos';
 import { conFormato, type Formato } from './puro/formatos';
@@ -12,7 +13,7 @@ export function formato(r: HojaCalcRegion, cambio: (antes: Formato) => Formato, 
   try {
     r.ponHoja(conFormato(r.hoja(), r.rangos(), cambio), etiqueta, false);
   } catch (error) {
-    r.avisa((error as Error).message, 'warn', 6000);
+    r.avisa(motivoDe(error), 'warn', 6000);
   }
 }
 

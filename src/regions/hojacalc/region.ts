@@ -1,5 +1,6 @@
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo } from '../../core/grafo/tipos';
+import { motivoDe } from '../../kits/comun';
 import { enRatos } from '../../kits/dom';
 import { calienta } from '../../math/hojacalc/formulas/calienta';
 import { recalcula } from '../../math/hojacalc/formulas/recalcula';
@@ -119,7 +120,7 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
       this.ponHoja(fmts ? conFormatos(hoja, r0, c0, fmts) : hoja, etiqueta);
       return true;
     } catch (error) {
-      this.avisa((error as Error).message, 'warn', 6000);
+      this.avisa(motivoDe(error), 'warn', 6000);
       return false;
     }
   }

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../kits/comun';
 import { LIM } from '../../math/hojacalc/libro/limites';
 import { ref } from '../../math/hojacalc/libro/notacion';
 import { type Elegido, leeRangos, rangoTxt, ultimaFila } from '../../math/hojacalc/libro/rangos';
@@ -197,7 +198,7 @@ export function eligeRangoTxt(r: HojaCalcRegion, texto: string): boolean {
   try {
     lista = leeRangos(texto);
   } catch (error) {
-    r.avisa((error as Error).message, 'warn', 4000);
+    r.avisa(motivoDe(error), 'warn', 4000);
     return false;
   }
   const ultimo = lista.at(-1)!;

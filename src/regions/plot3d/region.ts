@@ -149,7 +149,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
         { type: 'button', class: 'torv-btn is-sm', onclick: () => void this.arranca() },
         'Reintentar',
       );
-      this.avisa(error instanceof Error ? error.message : 'No se pudo cargar el motor 3D.', reintenta);
+      this.avisa(motivoDe(error), reintenta);
     } finally {
       espera.remove();
     }

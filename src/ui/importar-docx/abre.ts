@@ -1,6 +1,7 @@
 import { Document } from '../../core/documento';
 import { conModulo } from '../../core/modulos';
 import type { ServiciosApp } from '../../core/servicios';
+import { motivoDe } from '../../kits/comun';
 import { DocxLector, type LecturaDocx } from '../../math/documentos/docx';
 import { ImportarDetecta } from '../../math/documentos/importar-detecta';
 import { ZipLector } from '../../math/documentos/zip';
@@ -73,7 +74,7 @@ export async function abre(file: File, app: ServiciosApp): Promise<Traido | null
     if (traido) cuenta(app, nombre, traido, recortes);
     return traido;
   } catch (error) {
-    const motivo = (error instanceof Error && error.message) || `No se pudo abrir «${nombre}».`;
+    const motivo = motivoDe(error) || `No se pudo abrir «${nombre}».`;
     app.toast(motivo, { tipo: 'bad', ms: 9000 });
     return undefined;
   } finally {

@@ -1,4 +1,4 @@
-import { motivoDe } from '../../kits/comun';
+import { mensajeDe } from '../../kits/comun';
 import type { Pedido, Procedencia, Respuesta } from '../../math/algebra/sympy/tipos';
 import { arranca, type Interprete } from './arranque';
 import { ayuda } from './ayuda';
@@ -51,7 +51,7 @@ export function creaAtencion(
       const res = await haz(pedido);
       return res === undefined ? { id, ok: true } : { id, ok: true, res };
     } catch (error) {
-      const msg = motivoDe(error);
+      const msg = mensajeDe(error);
       return { id, ok: false, msg, ...(interprete && muerto(interprete) && { muerto: true }) };
     }
   };

@@ -186,6 +186,7 @@ test.each<[id: string, datos: DatosOperacion, tarea: object]>([
   ['edo_scipy', { y0: '1,5; 2', funciones: 'x y' }, { y0: '1.5, 2' }],
   ['recurrencia', { expresion: 'a(n+1) = 0,5a(n)', condiciones: 'a(0) = 1,5' }, { condiciones: 'a(0) = 1.5' }],
   ['laplace', { expresion: 'u(t - 1,5)' }, { expresion: expect.stringMatching(/t - 1\.5/) }],
+  ['resolver', { expresion: 'x!=120', variable: 'x' }, { expresion: expect.stringMatching(/^factorial\(x\) = 120$/) }],
   ['taylor', { expresion: 'sen(x)', centro: '0,5' }, { centro: '0.5' }],
   ['optimo_numerico', { variables: 'x y', inicial: '0,0' }, { inicial: '0, 0' }],
   ['sistema', { ecuaciones: 'x + y = 5, x - y = 1' }, { ecuaciones: 'x + y = 5\nx - y = 1' }],

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { mayuscula } from '../../../math/circuito/comun/palabras';
 import type { BloqueResuelto, ClaveParte } from '../../../math/circuito/resultados';
@@ -29,7 +30,7 @@ export async function escribeResultados(
   try {
     bloque = resultados.bloque(modelo, { ...listo, partes, elegidas, modo, convenio, valores: evaluado.valores });
   } catch (error) {
-    avisa(`No se pudo resolver en la hoja: ${(error as Error).message}`);
+    avisa(`No se pudo resolver en la hoja: ${motivoDe(error)}`);
     return null;
   }
   if (!bloque.ok) {

@@ -1,4 +1,5 @@
 import type { TipoPieza } from '../../../datos/piezas-circuito';
+import { motivoDe } from '../../../kits/comun';
 import type { Elegida, ModeloCircuito, P2, Pieza } from '../../../math/circuito/comun/tipos';
 import * as editor from '../../../math/circuito/editor';
 import { nuevaPieza } from '../../../math/circuito/modelo';
@@ -114,7 +115,7 @@ export function pega(r: CircuitoRegion, d?: P2): boolean {
     r._guarda(modelo, 'Pegar en el circuito');
     r.elige(sel);
   } catch (error) {
-    TORV.App?.toast(`No se pudo pegar: ${(error as Error).message}`, { tipo: 'warn' });
+    TORV.App?.toast(`No se pudo pegar: ${motivoDe(error)}`, { tipo: 'warn' });
   }
   return true;
 }

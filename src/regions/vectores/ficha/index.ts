@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
 import type { Modelo, Vector } from '../../../math/vectores/base/modelo';
@@ -166,7 +167,7 @@ export class Ficha implements TarjetaAbierta {
       if (f !== 'texto') valor.ponTexto(texto, true);
     } catch (error) {
       this.vivo = null;
-      pintaFallo(entendi, (error as Error).message);
+      pintaFallo(entendi, motivoDe(error));
     }
   }
 
@@ -178,7 +179,7 @@ export class Ficha implements TarjetaAbierta {
       this.guardaTexto(texto, valor.pasos?.[f]);
       return true;
     } catch (error) {
-      pintaFallo(entendi, (error as Error).message);
+      pintaFallo(entendi, motivoDe(error));
       return false;
     }
   }

@@ -1,4 +1,5 @@
 import { isUnit } from '../../../core/unidades/registro';
+import { motivoDe } from '../../../kits/comun';
 import type { OperacionVector, TipoOperacion } from '../../../math/vectores/base/modelo';
 import { VectoresResultados as Resultados } from '../../../math/vectores/resultados';
 import { numero } from '../../../math/vectores/resultados/numeros';
@@ -91,7 +92,7 @@ export async function pideEscalar(r: VectoresRegion, id: string): Promise<Operac
   try {
     Resultados.escalarDe(texto, r.opcionesVectores());
   } catch (error) {
-    avisa((error as Error).message);
+    avisa(motivoDe(error));
     return null;
   }
   // «2,5e3» and «1 000» are saved as plain decimals.

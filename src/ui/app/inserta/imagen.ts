@@ -1,4 +1,5 @@
 import type { ImagenImportada } from '../../../core/ajenos';
+import { motivoDe } from '../../../kits/comun';
 import { pide } from '../../../torv';
 import type { Aplicacion } from '../app';
 
@@ -13,7 +14,7 @@ export function pickImage(app: Aplicacion, fn: (imagen: ImagenImportada) => void
   entrada.onchange = () => {
     const file = entrada.files?.[0];
     if (!file) return;
-    leeImagen(file).then(fn, (error: Error) => app.toast(error.message, { tipo: 'bad' }));
+    leeImagen(file).then(fn, (error) => app.toast(motivoDe(error), { tipo: 'bad' }));
   };
   entrada.click();
 }

@@ -1,5 +1,6 @@
 import { type Contenido, registraPegado } from '../../../core/entradas';
 import type { ServiciosApp } from '../../../core/servicios';
+import { motivoDe } from '../../../kits/comun';
 import { encaja } from '../inserta/region';
 
 /** Text in rows and columns. */
@@ -56,7 +57,7 @@ async function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): Pro
 }
 
 const avisaFallo = (app: ServiciosApp) => (error: unknown) =>
-  void app.toast(`No se pudo pegar como hoja de cálculo: ${(error as Error).message}`, { tipo: 'bad', ms: 6000 });
+  void app.toast(`No se pudo pegar como hoja de cálculo: ${motivoDe(error)}`, { tipo: 'bad', ms: 6000 });
 
 registraPegado({
   orden: 10,

@@ -6,6 +6,8 @@ conMotor('what cannot be answered', () => {
     [{ operacion: 'no_existe' }, 'El motor no conoce la operación «no_existe».'],
     [{ operacion: 'simplificar', expresion: '' }, 'Falta la expresión.'],
     [{ operacion: 'simplificar', expresion: 'x +* 2' }, 'El motor no entiende «x +* 2».'],
+    [{ operacion: 'simplificar', expresion: 'x != 120' }, 'no una comparación'],
+    [{ operacion: 'resolver', expresion: 'x != 120', variable: 'x' }, 'no una comparación'],
     [{ operacion: 'simplificar', expresion: '1/0' }, 'Hay una división entre cero en la expresión.'],
     [{ operacion: 'simplificar', expresion: '9**9**9' }, 'Esa potencia es demasiado grande para calcularla exacta.'],
     [{ operacion: 'simplificar', expresion: 'factorial(10**9)' }, 'demasiadas cifras para calcularlo exacto'],

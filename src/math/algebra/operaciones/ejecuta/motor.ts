@@ -18,6 +18,9 @@ export type Exacta = Respuesta & Pick<Exito, 'texto' | 'soluciones' | 'vivo' | '
 
 const ES_NOMBRE = /^\p{L}[\p{L}\d_]*$/u;
 
+/** x!=120 without blanks: in an equation, where «distinto de» has nothing to solve, the factorial of x. */
+const FACTORIAL = /(?<=[\p{L}\p{N}_)\]])!=(?!=)/u;
+
 const letrasDe = (n: Nodo): string[] => (n.type === 'id' ? [n.name] : hijos(n).flatMap(letrasDe));
 
 export const notaDePegadas = (partidas: readonly string[]): string =>
@@ -31,11 +34,12 @@ export class Traduccion {
   constructor(
     private readonly ctx: ContextoOperacion,
     private readonly letras: readonly string[],
+    private readonly conDistinto = false,
   ) {}
 
   /** An expression, an equation or an inequality. */
   formula(escrita: string | undefined): string {
-    const texto = llano(escrita);
+    const texto = this.conDistinto ? llano(escrita) : llano(escrita).replace(FACTORIAL, '! =');
     if (!texto) return '';
     let nodo: Nodo | null;
     try {
@@ -111,7 +115,7 @@ export const exacta =
   ({ id, campos }: Pick<Ficha, 'id' | 'campos'>, operacion = id) =>
   async (datos: DatosOperacion, ctx: ContextoOperacion, suyas: readonly string[] = []): Promise<Exacta> => {
     const letras = [...suyas, ...campos.flatMap((c) => (c.tipo === 'variable' ? nombresDe(datos[c.nombre]) : []))];
-    const t = new Traduccion(ctx, letras);
+    const t = new Traduccion(ctx, letras, id === 'desigualdad');
     const escribe = {
       expresion: (v?: string) => t.formula(v),
       numero: (v?: string) => t.formula(v),

@@ -42,7 +42,7 @@ export function errorEnEspanol(msg: string | null | undefined): string {
 }
 
 const DE_RED =
-  /importScripts|NetworkError|Failed to fetch|network|load failed|ERR_(?:INTERNET|NAME|CONNECTION|PROXY)|no se pudo cargar|tardó más de dos minutos/i;
+  /no hay conexión|importScripts|NetworkError|Failed to fetch|network|load failed|ERR_(?:INTERNET|NAME|CONNECTION|PROXY)|no se pudo cargar|tardó más de dos minutos/i;
 
 export const esFalloDeRed = (msg?: string | null): boolean =>
   globalThis.navigator?.onLine === false || DE_RED.test(msg ?? '');

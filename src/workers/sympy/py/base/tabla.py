@@ -1,6 +1,7 @@
 """The table of operations and the one door to them: a task in, plain data out."""
 
 import json
+import re
 import sys
 import traceback
 import warnings
@@ -87,6 +88,8 @@ def _torv_calc(tarea):
     except Exception as error:
         if "limit does not exist" in str(error):
             return {"ok": False, "msg": "En la expresión hay un límite que no existe: por cada lado tiende a algo distinto."}
+        if re.search(r"Relational|Unequality|(?:Less|Greater)Than|Boolean(?:True|False|Atom)", str(error)):
+            return {"ok": False, "msg": "Ahí va una expresión o una ecuación, no una comparación con ≠, < o >."}
         return {"ok": False, "msg": f"{error!r}\n{traceback.format_exc()}"}
 
 
