@@ -110,6 +110,8 @@ test('a teacher finds how something is done, by keys alone', async ({ page, casa
   const antes = await page.locator('.torv-man-entrada[aria-current]').textContent();
   await page.keyboard.press('Enter');
   await expect(page.locator('.torv-man-entrada[aria-current]')).not.toHaveText(antes!);
+  await campo.fill('unidades');
+  await expect(page.locator('.torv-man-entrada[aria-current]')).toHaveText('Unidades');
   await page.keyboard.press('Escape');
   await expect(campo).toHaveValue('');
   await page.keyboard.press('Escape');

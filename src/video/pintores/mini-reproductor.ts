@@ -37,6 +37,8 @@ export function miniReproductor(c: Lienzo, r: Caja, a: number, lt: number, { bar
 
     const alto = h - hh - mando;
     recorte(c, [x, y + hh, w, alto], () => {
+      c.fillStyle = C.bg;
+      c.fillRect(x, y + hh, w, alto);
       const s = alto / 720;
       c.translate(x + w / 2 - 640 * s, y + hh);
       c.scale(s, s);

@@ -153,7 +153,11 @@ class Ventana {
     this.cuenta.hidden = !q;
     this.cuenta.textContent =
       n === 0 ? `Nada con «${this.campo.value.trim()}»` : n === 1 ? '1 sección' : `${n} secciones`;
-    if (q && n > 0 && !this.visibles.includes(this.actual)) this.muestra(this.visibles[0]!);
+    // the section that is called so, before one that only mentions it
+    const seLlama = (i: number): boolean => this.lista[i]!.titulo.toLowerCase().includes(q);
+    const mejor = this.visibles.find(seLlama) ?? this.visibles[0];
+    const sirve = this.visibles.includes(this.actual) && (seLlama(this.actual) || !this.visibles.some(seLlama));
+    if (q && mejor !== undefined && !sirve) this.muestra(mejor);
     else this.pinta();
   }
 
