@@ -15,10 +15,12 @@ export interface Casas {
 }
 
 export const test = base.extend<object, { casas: Casas }>({
-  // the hint of a first visit stands where tests press
+  // the hint of a first visit stands where tests press, and the panel is one that was opened before
   context: async ({ context }, usa) => {
     await context.addInitScript(() => {
-      if (self === top) localStorage.setItem('torv-empezo', '1');
+      if (self !== top) return;
+      localStorage.setItem('torv-empezo', '1');
+      if (innerWidth >= 900 && !localStorage.getItem('torv-side')) localStorage.setItem('torv-side', '1');
     });
     await usa(context);
   },

@@ -32,7 +32,7 @@ import { montaPlano, opcionesDePlano } from './plano/monta';
 import { aseguraVisible, encuadra, muestraVentana, puntasALaVista, sigueVista } from './plano/vista';
 import { accionDe, escuchaPuntero } from './puntero';
 import { punteroNuevo } from './puntero/estado';
-import type { PlanRotulos } from './rotulos/plan';
+import { olvidaSitios, type PlanRotulos } from './rotulos/plan';
 import type {
   AccionCursor,
   Cambio,
@@ -104,6 +104,8 @@ export class VectoresRegion extends DatosVectores {
     // An undo ends what is being dragged.
     if (this.doc.history.recorriendo) this.puntero.corta?.();
     this.releeCambiados();
+    // a sum drawn, a vector typed anew: the names look for the best place, not for the one before
+    if (!this.gesto && (claves.has('operaciones') || claves.has('vectores'))) olvidaSitios(this);
     if (this.selId && !this._vector(this.selId)) this.selId = null;
     if (this.plano) {
       this.plano.setOpts(opcionesDePlano(this));

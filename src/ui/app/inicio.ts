@@ -17,7 +17,7 @@ const CADA = 5000;
 /** As long as this the copy waits for who drags something, or writes in a field that counts when it is left. */
 const ESPERA_MAXIMA = 30_000;
 /** Narrower than this, the side bar starts folded so that the paper keeps most of the width. */
-const ESTRECHA = 900;
+const ESTRECHA = 1400;
 
 const dame = <E extends HTMLElement>(id: string): E => {
   const nodo = document.getElementById(id);

@@ -7,10 +7,12 @@ export const HUECO = 6;
 /** Degrees around a tip: outside, nearest to the arrow's direction first; then backwards. */
 const GIROS_AFUERA = [0, -25, 25, -50, 50, -75, 75, -95, 95];
 const GIROS_ATRAS = [-120, 120, -145, 145, 180];
+/** In between, where those are taken: still beside the tip. */
+const GIROS_FINOS = [-12, 12, -37, 37, -62, 62, -85, 85, -107, 107, -132, 132, -162, 162];
 const EXTRA = [0, 8, 18, 32, 50];
 /** For labels that a leader line joins to their tip. */
 const EXTRA_LEJOS = [70, 95, 125, 160];
-const LADO_ANG = [0, 4, -4, 8, -8];
+const LADO_ANG = [0, 4, -4, 8, -8, 14, -14, 21, -21, 29, -29, 38, -38, 52, -52, 68, -68];
 
 /** Around a point: right above, right below, left above, left below, then straight. */
 const GIROS_PUNTO = [-45, 45, -135, 135, -90, 0, 90, 180];
@@ -163,9 +165,10 @@ export function sitios(pedido: PedidoRotulo): Sitios {
     case 'punta': {
       const { punta, cola } = pedido;
       const e = unit([punta[0] - cola[0], punta[1] - cola[1]]);
-      const cerca = alrededor(punta, e, [...GIROS_AFUERA, ...GIROS_ATRAS], [0], w, h);
-      const lejos = [...EXTRA.slice(1), ...(pedido.lejos ? EXTRA_LEJOS : [])];
-      return seguidos(cerca, alrededor(punta, e, GIROS_AFUERA, lejos, w, h));
+      const usuales = [...GIROS_AFUERA, ...GIROS_ATRAS];
+      const cerca = alrededor(punta, e, [...usuales, ...GIROS_FINOS], [0], w, h);
+      const lejos = [4, ...EXTRA.slice(1), ...(pedido.lejos ? EXTRA_LEJOS : [])];
+      return seguidos(cerca, alrededor(punta, e, [...usuales, ...GIROS_FINOS], lejos, w, h));
     }
     case 'angulo':
       return deAngulo(pedido, w, h);

@@ -23,6 +23,9 @@ export interface SitioRotulo {
   fueraDeBisectriz: boolean;
 }
 
+/** What a pixel away from its place counts for a label that has to move, beside one away from where it was. */
+const CERCANIA = 1.5;
+
 interface Eleccion {
   i: number;
   c: P2;
@@ -52,7 +55,9 @@ function elige(
     let cerca = Infinity;
     for (let i = desde; i < hasta; i++) {
       const c = en(i);
-      const lejos = rel ? Math.hypot(c[0] - ancla[0] - rel[0], c[1] - ancla[1] - rel[1]) + i * 0.01 : i;
+      const [x, y] = [c[0] - ancla[0], c[1] - ancla[1]];
+      // the nearest alone would drive it further out with every step, and never back
+      const lejos = rel ? Math.hypot(x - rel[0], y - rel[1]) + CERCANIA * Math.hypot(x, y) + i * 0.01 : i;
       if (lejos >= cerca || !libre(i)) continue;
       mejor = i;
       cerca = lejos;

@@ -69,7 +69,7 @@ it('the plan comes in the order of the requests; those placed by hand first, the
   expect(cajas.some((a, i) => cajas.some((b, j) => i < j && R.solapa(a, b)))).toBe(false);
 });
 
-it('a label keeps its place while that is free, and then takes the nearest', () => {
+it('a label keeps its place while that is free, and stays beside its tip when it has to leave it', () => {
   const memoria: MemoriaRotulos = {};
   const estorbo = R.caja([121, 100], 10, 10);
   const sitio = (cajas: Obstaculos['cajas'], x = 100) => R.planea([punta('v', x, 100)], { cajas }, { memoria })[0]!;
@@ -78,12 +78,12 @@ it('a label keeps its place while that is free, and then takes the nearest', () 
   expect(sitio([]).i).toBe(primero.i);
   // The view moved: the label goes with its tip.
   expect(sitio([], 300).c![0]).toBeCloseTo(primero.c![0] + 200);
-  const otro = sitio([R.caja(primero.c!, 4, 4)]);
-  const lejos = (c: P2): number => Math.hypot(c[0] - primero.c![0], c[1] - primero.c![1]);
-  const libres = R.candidatos(punta('v', 100, 100)).filter(
-    (c) => !R.solapa(R.caja(c, 30, 16), R.caja(primero.c!, 4, 4)),
-  );
-  expect(lejos(otro.c!)).toBeCloseTo(Math.min(...libres.map(lejos)), 6);
+  // the nearest free place alone would drive it further out with every step
+  for (let k = 0; k < 40; k++) {
+    const { c } = sitio([R.caja(R.planea([punta('v', 100, 100)], {}, { memoria })[0]!.c!, 4, 4)]);
+    const hueco = Math.hypot(Math.max(0, Math.abs(c![0] - 100) - 15), Math.max(0, Math.abs(c![1] - 100) - 8));
+    expect(hueco).toBeCloseTo(R.HUECO, 6);
+  }
 });
 
 it('an angle goes back to its bisector, and may lie on an axis', () => {

@@ -131,7 +131,7 @@ function arco(h: Hoja, clave: string, g: Extract<PrimitivaOperacion, { t: 'arco'
     arco: pts,
     ...talla,
     manual,
-    prio: -1,
+    prio: 3,
   });
 }
 
