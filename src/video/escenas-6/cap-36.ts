@@ -39,10 +39,10 @@ const GRUPOS = [
 ] as const;
 
 const GUIAS = [
-  ['título', 292, 0.32],
-  ['fórmula', 337, 0.52],
-  ['lista', 382, 0.62],
-  ['tabla', 427, 0.74],
+  ['título', 0.32],
+  ['fórmula', 0.52],
+  ['lista', 0.62],
+  ['tabla', 0.74],
 ] as const;
 
 const pasado = (m: Momento, q: Cuando, mas = 0): boolean => m.u >= m.en(q) + mas;
@@ -167,17 +167,17 @@ function texto(c: Lienzo, m: Momento, { P, papelRect: [x0, y0] }: Ventana): Zona
 }
 
 /** The tab of the text, group by group. */
-function gira(c: Lienzo, m: Momento, z: Ventana): void {
+function gira(c: Lienzo, m: Momento, zonas: Zonas): void {
   const a = m.ve([1], [2]);
   if (!(a > 0)) return;
   const f = (m.u - m.en([1])) / (m.en([2]) - m.en([1]));
   if (f < 0.16) {
-    resalta(c, ...z.pestana.Texto!, a, C.cobre, m.lt);
+    resalta(c, ...zonas['pestana:Texto']!, a, C.cobre, m.lt);
     rotulo(c, 'la pestaña contextual Texto', a, { icono: 'fa-solid fa-font' });
     return;
   }
   const [nombre, icono] = GRUPOS[clamp(Math.floor(((f - 0.16) / 0.8) * 6), 0, 5)]!;
-  resalta(c, ...z.grupo[nombre]!, a, C.cobre, m.lt);
+  resalta(c, ...zonas[`grupo:${nombre}`]!, a, C.cobre, m.lt);
   rotulo(c, `grupo ${nombre}`, a, { icono });
 }
 
@@ -201,14 +201,7 @@ export const cap36 = escena(36, {
       };
     },
     hoja: (c, m, z) => texto(c, m, z),
-    encima: (c, m, z, zonas) => {
-      if (!z) return undefined;
-      for (const [s, y, f] of GUIAS) {
-        const [ax, ay] = zonas[s]!;
-        etiqueta(c, s, 955, y, ax, ay, m.ve([0, f], [1]), C.acento, { center: true });
-      }
-      gira(c, m, z);
-
+    dialogo: (c, m, z) => {
       const [bx, by, , bh] = z.cintaBoton['Valor vivo'] ?? [700, 196, 0, 20];
       const [mx, my] = [bx, by + bh + 4];
       const a = pasado(m, PULSA_VIVO) ? Math.min(m.entra(PULSA_VIVO), 1 - m.entra(PULSA_F)) : 0;
@@ -220,6 +213,15 @@ export const cap36 = escena(36, {
         ['fa-solid fa-pen', 'Otra expresión…'],
       ] as const;
       menuApp(c, mx, my, valores, { w: 190, a, marca: pasado(m, [2, 0.38]) ? 2 : undefined });
+      return { menuF: [mx + 3, my + 44, 184, 20] };
+    },
+    encima: (c, m, z, zonas) => {
+      if (!z) return undefined;
+      for (const [s, f] of GUIAS) {
+        const [ax, ay] = zonas[s]!;
+        etiqueta(c, s, 1040, ay, ax, ay, m.ve([0, f], [1]), C.acento, { center: true });
+      }
+      gira(c, m, zonas);
 
       const cambia = m.en(CAMBIA_VIVO);
       const brillo = m.u >= cambia ? 1 - clamp((m.u - cambia - 0.08) / 0.08, 0, 1) : 0;
@@ -228,14 +230,28 @@ export const cap36 = escena(36, {
       const [vx, vy, vw, vh] = zonas.vivo!;
       const solo = m.ve([3, 0.72], [4]);
       const sola = { center: true, icono: 'fa-solid fa-bolt' };
-      etiqueta(c, 'se recalcula sola', 955, 488, vx + vw + 6, vy + vh / 2, solo, C.cobre, sola);
+      etiqueta(c, 'se recalcula sola', 1040, 540, vx + vw + 6, vy + vh / 2, solo, C.cobre, sola);
 
       const dolar = ver(m.u, [[m.en([4, 0.02]), m.en([4, 0.52])]]);
       const entre = (de: number, hasta: number): boolean => pasado(m, [4, de]) && !pasado(m, [4, hasta]);
       atajo(c, ['$'], dolar, { rotulo: 'fórmula en el texto: $ … $', press: entre(0.12, 0.3) });
       atajo(c, ['F7'], m.entra([4, 0.53, 0.57]), { rotulo: 'revisar la ortografía', press: entre(0.56, 0.62) });
-      return { menuF: [mx + 3, my + 44, 184, 20] };
+      return {};
     },
+    cerca: [
+      [
+        [231, 290, 480, 190],
+        [0, 0.24],
+      ],
+      [[60, 160, 640, 60], [1]],
+      [
+        [330, 160, 640, 60],
+        [1, 0.56],
+      ],
+      [[240, 176, 570, 292], [2]],
+      [[231, 262, 460, 214], [3]],
+      [[231, 396, 620, 166], [4]],
+    ],
     raton: [
       [PULSA_TEXTO, 'cinta:Texto', true],
       [[0, 0.3], [469, 323], false],

@@ -87,21 +87,36 @@ export const cap38 = escena(38, {
       llega(c, m, papelRect);
       return {};
     },
-    encima: (c, m) => {
+    dialogo: (c, m) => {
       const zonas = dialogo(c, m);
       suelta(c, m, 0, '.pdf', 'fa-solid fa-file-pdf', PDF);
       suelta(c, m, 2, '.docx', 'fa-solid fa-file-word', WORD);
       const a = m.entra([3, 0.04]);
       tarjetaGeo(c, [270, 240, 350, 320], a, m.lt, m.entra([3, 'conexión']));
       tarjetaWeb(c, [660, 240, 350, 320], m.entra([3, 'páginas']), [0, m.ve([3, 0.4], [3, 0.6])], m.lt);
+      return zonas;
+    },
+    encima: (c, m) => {
       lemas(c, m, [
         ['de un PDF, las páginas que elija', 'file-pdf'],
         ['o solo un recorte', 'crop-simple'],
         ['de Word, texto y ecuaciones', 'file-word'],
         ['lo que sí pide internet', 'wifi'],
       ]);
-      return zonas;
+      return {};
     },
+    cerca: [
+      [
+        [360, 292, 560, 270],
+        [0, 0.34],
+      ],
+      [undefined, [2]],
+      [
+        [330, 262, 610, 220],
+        [2, 0.3],
+      ],
+      [[270, 244, 740, 316], [3]],
+    ],
     raton: [
       [[0, 0.56], 'pagina-2', true],
       [[0, 0.66], 'pagina-3', true],

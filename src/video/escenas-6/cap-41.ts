@@ -79,7 +79,7 @@ export const cap41 = escena(41, {
         papel: papel(m),
       };
     },
-    encima: (c, m, z) => {
+    dialogo: (c, m, z) => {
       const a = m.ve([0, 0.28], [1]);
       modalApp(c, 700, 270, 330, 150, 'Diseño de la página', { a, icono: 'fa-solid fa-file' });
       const cual = m.u >= m.en([0, 'cuatro']) ? 2 : m.u >= m.en([0, 'oficio']) ? 1 : 0;
@@ -91,6 +91,10 @@ export const cap41 = escena(41, {
       });
       const sale = m.entra([1, 0.56, 0.8]);
       flotante(c, [lerp(1016, 640, sale), lerp(400, 330, sale), 240, 150], m.ve([1, 0.56], [2]));
+      const [px, py] = z.papelRect;
+      return { franja: [px + 100, py + 8, 60, 20], botonB: [px + 480, py + 46, 20, 16] };
+    },
+    encima: (c, m) => {
       const chico = m.ve([4, 'video'], [5]);
       miniReproductor(c, [850, 356, 330, 200], chico, m.lt);
 
@@ -102,10 +106,19 @@ export const cap41 = escena(41, {
       dice(`${Math.round(100 * aumento(m))} %`, 'magnifying-glass', 3);
       dice('claro u oscuro', 'circle-half-stroke', 4);
       dice('su encabezado', 'heading', 5);
-      if (!z) return undefined;
-      const [px, py] = z.papelRect;
-      return { franja: [px + 100, py + 8, 60, 20], botonB: [px + 480, py + 46, 20, 16] };
+      return {};
     },
+    cerca: [
+      [
+        [700, 270, 330, 150],
+        [0, 0.34],
+      ],
+      [undefined, [1]],
+      [
+        [330, 244, 620, 90],
+        [5, 0.28],
+      ],
+    ],
     raton: [
       [[4, 0.12], 'boton:tema', true],
       [[5, 0.06], 'cinta:Encabezado', true],

@@ -9,7 +9,7 @@ import { parrafo, txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { estado } from '../pintores/estado';
 import { lemas } from '../pintores/rotulo';
-import type { Caja, Lienzo, Zonas } from '../tipos';
+import type { Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { region } from './pintores/region';
@@ -93,10 +93,13 @@ export const cap45 = escena(45, {
       const baja = 26 * m.entra([2, 0, 0.06]);
       return ejemplos(c, m, x + 36, y - baja, aH);
     },
-    encima: (c, m, z) => {
-      const [bx, by, , bh] = z?.cintaBoton.Ejemplos ?? [500, 180, 40, 30];
+    dialogo: (c, m, z) => {
+      const [bx, by, , bh] = z.cintaBoton.Ejemplos ?? [500, 180, 40, 30];
       const a = m.ve([0, 0.42], [0, 0.7]);
       const filas = menuApp(c, bx, by + bh + 4, MENU, { w: 260, a, marca: m.u > m.en([0, 0.56]) ? 1 : undefined });
+      return filas[1] && { fila: filas[1] };
+    },
+    encima: (c, m) => {
       const copia = m.entra([3, 0.06]);
       documento(c, 450, 330, 2.2, 'Ejemplos comentados: cálculo', copia, { sub: 'sigue igual' });
       const mia = m.entra([3, 'nombre']);
@@ -107,13 +110,15 @@ export const cap45 = escena(45, {
         ['hojas vivas, no fotos', 'bolt'],
         ['guarde su copia', 'floppy-disk'],
       ]);
-      return filas[1] ? { fila: filas[1] as Caja } : undefined;
+      return {};
     },
     focos: [
       ['porque', [1, 0.1], [2]],
       ['limite-0', [2, 'resultado'], [3]],
     ],
     cerca: [
+      ['grupo:Ejemplos', [0, 0.2]],
+      [undefined, [0, 0.66]],
       ['porque', [1]],
       ['limites', [2]],
       [undefined, [3]],

@@ -56,8 +56,8 @@ export const cap46 = escena(46, {
       m.u >= m.en([2, 0.1])
         ? undefined
         : { a: 1 - m.entra([2, 0, 0.1]), pestana: 'Ayuda', marcar: 'Preparar para clase sin conexión' },
+    dialogo,
     encima: (c, m) => {
-      const zonas = dialogo(c, m);
       const a = m.entra([2, 0.1]);
       const [sx, sy, sw, sh] = tableta(c, 300, 140, 680, 440, a);
       con(c, a, () => {
@@ -70,8 +70,15 @@ export const cap46 = escena(46, {
         ['espere a que diga «guardado»', 'download'],
         ['y en clase, sin red', 'plane'],
       ]);
-      return zonas;
+      return {};
     },
+    cerca: [
+      [
+        [366, 262, 548, 262],
+        [0, 0.56],
+      ],
+      [undefined, [2]],
+    ],
     raton: [
       [[0, 0.42], 'cinta:Preparar para clase sin conexión', true],
       [[1, 0.1], 'opcion', false],
