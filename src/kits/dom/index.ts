@@ -37,4 +37,4 @@ export { prefs } from './prefs';
 export { enRatos } from './ratos';
 export { asientaEnPuntos, pincelDe, ponTamano, sigueTamano } from './tamano';
 export { diceTexto, diceValor, hablanLosDeslizadores } from './valor-de-asa';
-export { descarga, faltanLetras, pela, vacio } from './varios';
+export { cine, descarga, faltanLetras, pela, vacio } from './varios';

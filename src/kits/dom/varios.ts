@@ -18,6 +18,12 @@ export function vacio(host: Element, texto: string): HTMLElement {
   return linea;
 }
 
+/** Writes into a field and makes it as wide as its text, where the browser does not by itself (`field-sizing`). */
+export function cine(campo: HTMLInputElement, texto = campo.value): void {
+  if (campo.value !== texto) campo.value = texto;
+  campo.size = Math.max(1, (texto || campo.placeholder).length);
+}
+
 /** Between two looks at letters that are on their way, in ms. */
 const PAUSA_LETRAS = 50;
 

@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { cine, el } from '../../kits/dom';
 import { boton, terminaConTecla } from '../base/piezas';
 
 /** The row of a slider, from left to right. */
@@ -22,6 +22,7 @@ const campo = (clase: string, rotulo: string, props: Record<string, string> = {}
     autocapitalize: 'off',
     autocorrect: 'off',
     onkeydown: terminaConTecla,
+    oninput: (ev) => cine(ev.currentTarget as HTMLInputElement),
     ...props,
   });
 

@@ -5,7 +5,7 @@ import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { motivoDe } from '../../kits/comun';
-import { copiaTexto, diceTexto, oyentes } from '../../kits/dom';
+import { cine, copiaTexto, diceTexto, oyentes } from '../../kits/dom';
 import { vuelveSiRueda } from '../../kits/gestos';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
@@ -74,7 +74,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     unidad.addEventListener('change', () => this.alPonerUnidad(unidad.value.trim()));
     // It is read as it is written on paper, and edited as it is typed.
     unidad.addEventListener('focus', () => {
-      unidad.value = this.ahora.unit;
+      cine(unidad, this.ahora.unit);
     });
     unidad.addEventListener('blur', () => this.refresca());
     this.refresca();
@@ -90,11 +90,11 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     Object.assign(pista, { min: String(min), max: String(max), step: String(Math.abs(step)) });
     this.pintaPista(value);
     pista.title = `${min} … ${max} (paso ${step})`;
-    if (num(numero.value, Number.NaN) !== value || foco !== numero) numero.value = limpia(value);
-    nombre.value = name;
+    if (num(numero.value, Number.NaN) !== value || foco !== numero) cine(numero, limpia(value));
+    cine(nombre, name);
     tex(compuesto, nameToLatex(name));
     nombre.setAttribute('aria-invalid', String(!nombreLimpio(name)));
-    unidad.value = foco === unidad ? unit : bonito(unit);
+    cine(unidad, foco === unidad ? unit : bonito(unit));
   }
 
   private pintaPista(value: number): void {
@@ -146,7 +146,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     this.paso = 'Mover deslizador';
     this.escribe({ value }, 0, this.enMano);
     this.pintaPista(value);
-    this.fila!.numero.value = limpia(value);
+    cine(this.fila!.numero, limpia(value));
   }
 
   private escribeNumero(): void {

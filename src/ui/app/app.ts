@@ -10,7 +10,7 @@ import type {
   Punto,
   ServiciosApp,
 } from '../../core/servicios';
-import { escribeEnCampo } from '../../kits/dom';
+import { cine, escribeEnCampo } from '../../kits/dom';
 import { alcanzable, TORV } from '../../torv';
 import type { Sheet } from '../sheet';
 import * as avisos from './avisos';
@@ -186,7 +186,7 @@ export class Aplicacion implements ServiciosApp {
   /** Brings what surrounds the sheet in line with it. */
   _afterLoad(): void {
     const campo = document.getElementById('torv-title');
-    if (campo instanceof HTMLInputElement) campo.value = this.doc.title;
+    if (campo instanceof HTMLInputElement) cine(campo, this.doc.title);
     this._botones();
     this._updateStatus();
   }

@@ -1,5 +1,5 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
-import { sinFoco } from '../../../kits/dom';
+import { cine, sinFoco } from '../../../kits/dom';
 import { alcanzable } from '../../../torv';
 import type { Aplicacion } from '../app';
 
@@ -56,6 +56,7 @@ export function menuMas(app: Aplicacion, boton?: HTMLElement): void {
 export function enlazaBarraSuperior(app: Aplicacion): void {
   const titulo = document.getElementById('torv-title');
   if (titulo instanceof HTMLInputElement) {
+    titulo.addEventListener('input', () => cine(titulo));
     titulo.addEventListener('change', () => app.setTitle(titulo.value));
     titulo.addEventListener('keydown', (ev) => {
       ev.stopPropagation();
