@@ -1,12 +1,21 @@
 import { el } from './elementos';
 
-/** Pages opened from disk have no clipboard of their own. */
-function copiaSeleccion(texto: string): boolean {
+/** The older way, for pages and moments that are refused the clipboard: the browser copies what is selected. */
+function copiaSeleccion(texto: string, html?: string): boolean {
   const caja = el('textarea', { value: texto, style: { position: 'fixed', opacity: 0 } });
   const antes = document.activeElement;
+  const conHtml = (ev: ClipboardEvent): void => {
+    if (!html || !ev.clipboardData) return;
+    ev.clipboardData.setData('text/plain', texto);
+    ev.clipboardData.setData('text/html', html);
+    ev.preventDefault();
+    ev.stopImmediatePropagation();
+  };
   document.body.append(caja);
   caja.select();
+  addEventListener('copy', conHtml, { capture: true });
   const copiado = document.execCommand('copy');
+  removeEventListener('copy', conHtml, { capture: true });
   caja.remove();
   if (antes instanceof HTMLElement) antes.focus({ preventScroll: true });
   return copiado;
@@ -28,5 +37,5 @@ export async function copiaTexto(texto: string, html?: string): Promise<boolean>
   } catch {
     // refused, the older way may still work
   }
-  return copiaSeleccion(texto);
+  return copiaSeleccion(texto, html);
 }

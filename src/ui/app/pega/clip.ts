@@ -188,6 +188,13 @@ export function clipboardTecla(app: Aplicacion, accion: Accion): void {
   }, ESPERA_PEGAR);
 }
 
+/** Firefox copies from, and pastes into, the field where a selection was left, though the focus is on the sheet. */
+function sueltaSeleccion(ev: KeyboardEvent): void {
+  if (!(ev.ctrlKey || ev.metaKey) || !/^[cxv]$/i.test(ev.key) || campoDe(focoHondo())) return;
+  const seleccion = getSelection();
+  if (campoDe(seleccion?.anchorNode ?? null)) seleccion?.removeAllRanges();
+}
+
 /** The browser's copy and cut events on the sheet. */
 export function enlazaCopia(app: Aplicacion): void {
   const atiende = (ev: ClipboardEvent, accion: 'copy' | 'cut'): void => {
@@ -203,6 +210,7 @@ export function enlazaCopia(app: Aplicacion): void {
       clipboard(app, accion, ev);
     }
   };
+  document.addEventListener('keydown', sueltaSeleccion, { capture: true });
   document.addEventListener('copy', (ev) => atiende(ev, 'copy'));
   document.addEventListener('cut', (ev) => atiende(ev, 'cut'));
 }
