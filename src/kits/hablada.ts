@@ -92,6 +92,7 @@ const ORDENES: Readonly<Record<string, string>> = {
   csc: 'cosecante de',
   max: 'máximo de',
   min: 'mínimo de',
+  parallel: 'paralelo a',
   gcd: 'máximo común divisor de',
   sin: 'seno de',
   sen: 'seno de',
@@ -155,7 +156,7 @@ const RAICES: Readonly<Record<string, string>> = { '': 'raíz cuadrada de', '3':
 const POTENCIAS: Readonly<Record<string, string>> = { '2': 'al cuadrado', '3': 'al cubo' };
 const YA_DICHO = new Set(['grados', 'prima', 'segunda']);
 /** Only their group is read. */
-const TEXTO = /^(?:text|mathrm|mathbf|mathit|mathsf|mathbb|operatorname|mbox|boldsymbol|bm)$/;
+const TEXTO = /^(?:text|mathrm|mathbf|mathit|mathsf|mathbb|mbox|boldsymbol|bm)$/;
 /** How a formula looks is not read: spaces, sizes and styles. */
 const MUDAS =
   /^(?:[,;:!> ]|q?quad|limits|nolimits|(?:display|text|script|scriptscript)style|[bB]igg?[lrm]?|middle|mathstrut|nobreak|hline|enspace|thinspace|phantom)$/;
@@ -266,6 +267,7 @@ class Lector {
     if (nombre === 'sqrt') return this.raiz();
     if (nombre === 'begin') return this.matriz();
     if (nombre === 'left' || nombre === 'right') return this.delimitador();
+    if (nombre === 'operatorname') return this.funcion(this.literal());
     if (TEXTO.test(nombre)) return this.literal();
     if (nombre === 'placeholder') {
       this.argumento();
@@ -275,7 +277,17 @@ class Lector {
     if (acento) return acento === 'vector' ? `vector ${this.argumento()}` : `${this.argumento()} ${acento}`;
     if (MUDAS.test(nombre)) return '';
     const dicho = (Object.hasOwn(ORDENES, nombre) ? ORDENES[nombre] : griega(nombre)) ?? nombres.get(nombre) ?? nombre;
-    return CON_LIMITES.test(nombre) ? [dicho, ...this.limites()].join(' ') : dicho;
+    return CON_LIMITES.test(nombre) ? [dicho, ...this.limites()].join(' ') : this.funcion(nombre, dicho);
+  }
+
+  /** «coseno al cuadrado de», «logaritmo en base 10 de». */
+  private funcion(nombre: string, dicho = Object.hasOwn(ORDENES, nombre) ? ORDENES[nombre]! : nombre): string {
+    if (!dicho.endsWith(' de')) return dicho;
+    this.salta();
+    const pieza = this.piezas[this.i];
+    if (pieza !== '^' && !(pieza === '_' && nombre === 'log')) return dicho;
+    this.i++;
+    return `${dicho.slice(0, -3)} ${pieza === '^' ? this.exponente() : `en base ${this.argumento()}`} de`;
   }
 
   /** «desde 0 hasta 2», in whichever order they are written; a lone lower one names where it runs. */
@@ -333,12 +345,20 @@ class Lector {
   }
 }
 
+/** The letters set apart behind a number are its unit: «5\,\mathrm{k}\Omega», «2\ \mathrm{\mu F}». */
+const OHMIOS = /(?<=[\d}]\\[ ,;]\s*(?:\\mathrm\{[a-zA-Zµ]?\}?)?)\\Omega(?![a-zA-Z])/g;
+const MICRO = /(?<=[\d}]\\[ ,;]\s*\\(?:mathrm|text)\{)\\mu\s*/g;
+const MILLARES = /(?<=\d)\\,(?=\d{3}(?!\d))/g;
+
+const prepara = (latex: string): string =>
+  latex.replace(MILLARES, '').replace(OHMIOS, '\\ohm').replace(MICRO, 'µ').replaceAll('\\text{−}', '−');
+
 /** Nobody listens longer, and groups inside groups have an end. */
 const LARGO = 2000;
 
 /** «\frac{m}{2}v^2» is «m entre 2 v al cuadrado». `tecleada`: somebody typed it, and «max» is a name, no product. */
 export function enPalabras(latex: string, { tecleada = false } = {}): string {
-  const piezas = latex.slice(0, LARGO).match(tecleada ? PIEZA_TECLEADA : PIEZA) ?? [];
+  const piezas = prepara(latex.slice(0, LARGO)).match(tecleada ? PIEZA_TECLEADA : PIEZA) ?? [];
   return new Lector(piezas)
     .hastaCierre()
     .replace(/\s+/g, ' ')

@@ -1,5 +1,5 @@
 import { copiaTexto, el, ponIndices } from '../../../kits/dom';
-import { enPalabras } from '../../../kits/hablada';
+import { cifrasHabladas, enPalabras } from '../../../kits/hablada';
 import { TORV } from '../../../torv';
 import type { ChipLab } from '../tipos';
 import { formula, olvidaFormula } from './formula';
@@ -56,7 +56,7 @@ function ponFicha(chip: HTMLElement, c: ChipLab): void {
   ponIndices(rot, c.rot ?? '');
   if (c.tex) formula(val, c.tex);
   else ponTexto(val, llano ?? '');
-  chip.ariaLabel = [c.rot, c.tex ? enPalabras(c.tex) : llano].filter(Boolean).join(': ');
+  chip.ariaLabel = [c.rot, c.tex ? enPalabras(c.tex) : llano && cifrasHabladas(llano)].filter(Boolean).join(': ');
   copias.set(chip, llano ?? c.copia ?? c.tex ?? '');
 }
 
