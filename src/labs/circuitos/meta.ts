@@ -15,6 +15,6 @@ export const meta = {
   icono: 'fa-solid fa-bolt',
   grupo: 'Física',
   orden: 23,
-  w: 720,
+  w: 740,
   pestanas: [rcrl, rlcdc, rlcac, resonancia, filtros, colores, serpar, deltaY],
 } as const satisfies MetaLab;

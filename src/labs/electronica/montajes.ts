@@ -37,11 +37,11 @@ function inversor({ p, A }: Datos): Cuenta {
     pasos: [
       { tex: 'v_- = v_+ = 0', nota: `${REGLAS} Como v₊ está a tierra, v₋ es una «tierra virtual».` },
       {
-        tex: '\\frac{v_{ent} - 0}{R_1} = \\frac{0 - v_o}{R_2}',
+        tex: '\\frac{v_{\\text{ent}} - 0}{R_1} = \\frac{0 - v_o}{R_2}',
         nota: 'Toda la corriente que llega por R₁ sigue por R₂.',
       },
       {
-        tex: `v_o = -\\frac{R_2}{R_1}\\,v_{ent} = -\\frac{${ohm(p.R2)}}{${ohm(p.R1)}}\\,v_{ent} = ${cifTex(G, 4)}\\,v_{ent}`,
+        tex: `v_o = -\\frac{R_2}{R_1}\\,v_{\\text{ent}} = -\\frac{${ohm(p.R2)}}{${ohm(p.R1)}}\\,v_{\\text{ent}} = ${cifTex(G, 4)}\\,v_{\\text{ent}}`,
         nota: A ? `Con ${si(A, 'V')} de amplitud pide ${si(Math.abs(G * A), 'V')} a la salida, del revés.` : undefined,
       },
     ],
@@ -53,13 +53,13 @@ function noinversor({ p, A }: Datos): Cuenta {
   return {
     fichas: [{ rot: 'ganancia', tex: `G = 1 + \\frac{R_2}{R_1} = ${cifTex(G, 4)}`, clase: 'ok' }],
     pasos: [
-      { tex: 'v_- = v_+ = v_{ent}', nota: REGLAS },
+      { tex: 'v_- = v_+ = v_{\\text{ent}}', nota: REGLAS },
       {
         tex: 'v_- = v_o\\,\\frac{R_1}{R_1 + R_2}',
         nota: 'R₂ y R₁ son un divisor de tensión: a v₋ le llega solo una parte de la salida.',
       },
       {
-        tex: `v_o = \\left(1 + \\frac{R_2}{R_1}\\right) v_{ent} = \\left(1 + \\frac{${ohm(p.R2)}}{${ohm(p.R1)}}\\right) v_{ent} = ${cifTex(G, 4)}\\,v_{ent}`,
+        tex: `v_o = \\left(1 + \\frac{R_2}{R_1}\\right) v_{\\text{ent}} = \\left(1 + \\frac{${ohm(p.R2)}}{${ohm(p.R1)}}\\right) v_{\\text{ent}} = ${cifTex(G, 4)}\\,v_{\\text{ent}}`,
         nota: A ? `Con ${si(A, 'V')} de amplitud pide ${si(G * A, 'V')} a la salida.` : undefined,
       },
     ],
@@ -68,7 +68,7 @@ function noinversor({ p, A }: Datos): Cuenta {
 
 const seguidor = (): Cuenta => ({
   fichas: [{ rot: 'ganancia', tex: 'G = 1', clase: 'ok' }],
-  pasos: [{ tex: 'v_o = v_- = v_+ = v_{ent}', nota: REGLAS }],
+  pasos: [{ tex: 'v_o = v_- = v_+ = v_{\\text{ent}}', nota: REGLAS }],
   nota: 'Copia la tensión sin pedir corriente: se pone entre un sensor débil y lo que lo va a leer, para no cargarlo.',
 });
 
@@ -127,11 +127,11 @@ function integrador({ p, A, f }: Datos): Cuenta {
     ],
     pasos: [
       {
-        tex: '\\frac{v_{ent}}{R} = -C\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t}',
+        tex: '\\frac{v_{\\text{ent}}}{R} = -C\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t}',
         nota: `${REGLAS} La corriente de R va entera a cargar C.`,
       },
       {
-        tex: `v_o(t) = -\\frac{1}{RC}\\int_0^t v_{ent}\\,\\mathrm{d}t,\\quad \\frac{1}{RC} = \\frac{1}{${ohm(R)} \\cdot ${siTex(C, 'F')}} = ${cifTex(1 / (R * C), 4)}\\ \\mathrm{s}^{-1}`,
+        tex: `v_o(t) = -\\frac{1}{RC}\\int_0^t v_{\\text{ent}}\\,\\mathrm{d}t,\\quad \\frac{1}{RC} = \\frac{1}{${ohm(R)} \\cdot ${siTex(C, 'F')}} = ${cifTex(1 / (R * C), 4)}\\ \\mathrm{s}^{-1}`,
       },
       ...(A && f
         ? [
@@ -161,16 +161,16 @@ function derivador({ p, A, f }: Datos): Cuenta {
     ],
     pasos: [
       {
-        tex: 'C\\,\\frac{\\mathrm{d}v_{ent}}{\\mathrm{d}t} = -\\frac{v_o}{R}',
+        tex: 'C\\,\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t} = -\\frac{v_o}{R}',
         nota: `${REGLAS} La corriente que pasa por C sigue por R.`,
       },
       {
-        tex: `v_o = -RC\\,\\frac{\\mathrm{d}v_{ent}}{\\mathrm{d}t},\\quad RC = ${ohm(R)} \\cdot ${siTex(C, 'F')} = ${siTex(R * C, 's')}`,
+        tex: `v_o = -RC\\,\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t},\\quad RC = ${ohm(R)} \\cdot ${siTex(C, 'F')} = ${siTex(R * C, 's')}`,
       },
       ...(A && f
         ? [
             {
-              tex: `\\text{triángulo: } \\left|\\frac{\\mathrm{d}v_{ent}}{\\mathrm{d}t}\\right| = 4Af = ${siTex(4 * A * f, 'V/s')} \\;\\Rightarrow\\; |v_o| = ${siTex(4 * A * f * R * C, 'V')}`,
+              tex: `\\text{triángulo: } \\left|\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t}\\right| = 4Af = ${siTex(4 * A * f, 'V/s')} \\;\\Rightarrow\\; |v_o| = ${siTex(4 * A * f * R * C, 'V')}`,
               nota: 'Una recta tiene siempre la misma pendiente: de un triángulo sale una cuadrada.',
             },
           ]
@@ -181,10 +181,10 @@ function derivador({ p, A, f }: Datos): Cuenta {
 }
 
 const comparador = ({ Vref, Vsat }: Datos): Cuenta => ({
-  fichas: [{ rot: 'cambia cuando la entrada pasa por', tex: `V_{ref} = ${V(Vref)}`, clase: 'ok' }],
+  fichas: [{ rot: 'cambia cuando la entrada pasa por', tex: `V_{\\text{ref}} = ${V(Vref)}`, clase: 'ok' }],
   pasos: [
     {
-      tex: `v_o = \\begin{cases} +V_{sat} = ${V(Vsat)} & v_{ent} > V_{ref} \\\\ -V_{sat} = ${V(-Vsat)} & v_{ent} < V_{ref} \\end{cases}`,
+      tex: `v_o = \\begin{cases} +V_{\\text{sat}} = ${V(Vsat)} & v_{\\text{ent}} > V_{\\text{ref}} \\\\ -V_{\\text{sat}} = ${V(-Vsat)} & v_{\\text{ent}} < V_{\\text{ref}} \\end{cases}`,
       nota: 'Sin realimentación la ganancia es enorme: la menor diferencia lleva la salida a un riel.',
     },
   ],
@@ -193,7 +193,7 @@ const comparador = ({ Vref, Vsat }: Datos): Cuenta => ({
 
 function schmitt({ p, Vsat, Vref }: Datos): Cuenta {
   const u = OpAmp.umbrales(p, Vsat, Vref);
-  const fraccion = (signo: string): string => `\\frac{${signo}V_{sat} R_1 + V_{ref} R_2}{R_1 + R_2}`;
+  const fraccion = (signo: string): string => `\\frac{${signo}V_{\\text{sat}} R_1 + V_{\\text{ref}} R_2}{R_1 + R_2}`;
   return {
     fichas: [
       { rot: 'umbral alto', tex: V(u.alto), clase: 'ok' },
@@ -206,15 +206,15 @@ function schmitt({ p, Vsat, Vref }: Datos): Cuenta {
     ],
     pasos: [
       {
-        tex: 'v_+ = \\frac{v_o R_1 + V_{ref} R_2}{R_1 + R_2}',
+        tex: 'v_+ = \\frac{v_o R_1 + V_{\\text{ref}} R_2}{R_1 + R_2}',
         nota: 'La realimentación va a la entrada +: no equilibra, empuja. El umbral depende de dónde está la salida.',
       },
       {
-        tex: `V_{alto} = ${fraccion('')} = ${V(u.alto)}`,
+        tex: `V_{\\text{alto}} = ${fraccion('')} = ${V(u.alto)}`,
         nota: 'Con la salida arriba: hasta que la entrada lo pasa no baja.',
       },
       {
-        tex: `V_{bajo} = ${fraccion('-')} = ${V(u.bajo)}`,
+        tex: `V_{\\text{bajo}} = ${fraccion('-')} = ${V(u.bajo)}`,
         nota: 'Con la salida abajo: hasta que la entrada cae por debajo no sube.',
       },
     ],

@@ -45,7 +45,7 @@ function puente(lab: CircuitosLab): ResultadoLab {
       p.equilibrado
         ? { rot: 'el puente', txt: 'EQUILIBRADO: R₁·R₄ = R₂·R₃, y por R₅ no pasa corriente', clase: 'ok' }
         : { rot: 'el puente', txt: 'no está equilibrado (R₁·R₄ ≠ R₂·R₃): por R₅ pasa corriente' },
-      { rot: 'resistencia equivalente', tex: `R_{eq} = ${siTex(p.Req, 'Ω', 5)}`, clase: 'ok' },
+      { rot: 'resistencia equivalente', tex: `R_{\\text{eq}} = ${siTex(p.Req, 'Ω', 5)}`, clase: 'ok' },
       { rot: 'corriente de la fuente', tex: `I = ${siTex(p.I, 'A')}` },
       { rot: 'por el puente (R₅)', txt: p.equilibrado || p.I5 === 0 ? '0 A' : `${si(Math.abs(p.I5), 'A')}${sentido}` },
       { rot: 'tensiones (desde B)', tex: `V_C = ${siTex(p.VC, 'V')},\\quad V_D = ${siTex(p.VD, 'V')}` },

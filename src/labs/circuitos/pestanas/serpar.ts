@@ -79,7 +79,7 @@ function fichas(con: string, red: Red, s: SolucionRed): ChipLab[] {
           },
         ]
       : []),
-    { rot: 'resistencia equivalente', tex: `R_{eq} = ${siTex(s.Req, 'Ω', 5)}`, clase: 'ok' },
+    { rot: 'resistencia equivalente', tex: `R_{\\text{eq}} = ${siTex(s.Req, 'Ω', 5)}`, clase: 'ok' },
     { rot: 'corriente de la fuente', tex: `I = ${siTex(s.I, 'A')}` },
     { rot: 'potencia que entrega', tex: `P = ${siTex(s.P, 'W')}` },
     ...kirchhoff(s),
@@ -118,7 +118,7 @@ const pasos = (con: string, s: SolucionRed, V: number): PasoLab[] => [
     ? s.pasos.map(({ tex, nota }) => ({ tex, nota }))
     : [{ txt: 'Una sola resistencia: ella es la equivalente.' }]),
   {
-    tex: `I = \\frac{V}{R_{eq}} = \\frac{${siTex(V, 'V')}}{${siTex(s.Req, 'Ω')}} = ${siTex(s.I, 'A')}`,
+    tex: `I = \\frac{V}{R_{\\text{eq}}} = \\frac{${siTex(V, 'V')}}{${siTex(s.Req, 'Ω')}} = ${siTex(s.I, 'A')}`,
     nota: 'La ley de Ohm con la equivalente da la corriente de la fuente.',
   },
   { txt: REPARTO[con] },

@@ -76,7 +76,7 @@ function pasos({ R1, R2, R3, R4 }: RamasPuente, s: Omit<Puente, 'pasos'>): Paso[
   ];
   if (s.equilibrado) {
     lista.push({
-      tex: `R_{eq} = (R_1 + R_3) \\parallel (R_2 + R_4) = ${ohm(R1 + R3)} \\parallel ${ohm(R2 + R4)} = ${ohm(paralelo(R1 + R3, R2 + R4))}`,
+      tex: `R_{\\text{eq}} = (R_1 + R_3) \\parallel (R_2 + R_4) = ${ohm(R1 + R3)} \\parallel ${ohm(R2 + R4)} = ${ohm(paralelo(R1 + R3, R2 + R4))}`,
       nota: 'Sin corriente por R₅, las dos ramas son dos series en paralelo.',
     });
   }
@@ -86,11 +86,11 @@ function pasos({ R1, R2, R3, R4 }: RamasPuente, s: Omit<Puente, 'pasos'>): Paso[
       nota: `${s.equilibrado ? 'Por Δ → Y sale lo mismo (compruébalo): c' : 'C'}ada una de la estrella es el producto de las dos del triángulo que tocan su nudo, entre la suma. R_a va de A al centro N, R_c de N a C y R_d de N a D.`,
     },
     {
-      tex: `R_{eq} = R_a + (R_c + R_3) \\parallel (R_d + R_4) = ${ohm(a)} + ${ohm(izquierda)} \\parallel ${ohm(derecha)} = ${ohm(a)} + ${ohm(paralelo(izquierda, derecha))} = ${ohm(s.Req)}`,
+      tex: `R_{\\text{eq}} = R_a + (R_c + R_3) \\parallel (R_d + R_4) = ${ohm(a)} + ${ohm(izquierda)} \\parallel ${ohm(derecha)} = ${ohm(a)} + ${ohm(paralelo(izquierda, derecha))} = ${ohm(s.Req)}`,
       nota: 'Ya es serie y paralelo: R_a en serie con dos ramas en paralelo.',
     },
     {
-      tex: `I = \\frac{V}{R_{eq}} = ${conUnidadTex(s.I, 'A')},\\quad I_3 = I\\,\\frac{R_d + R_4}{R_c + R_3 + R_d + R_4} = ${conUnidadTex(s.I3, 'A')},\\quad I_4 = ${conUnidadTex(s.I4, 'A')}`,
+      tex: `I = \\frac{V}{R_{\\text{eq}}} = ${conUnidadTex(s.I, 'A')},\\quad I_3 = I\\,\\frac{R_d + R_4}{R_c + R_3 + R_d + R_4} = ${conUnidadTex(s.I3, 'A')},\\quad I_4 = ${conUnidadTex(s.I4, 'A')}`,
       nota: 'La corriente se reparte entre las dos ramas de forma inversa a su resistencia.',
     },
     {
