@@ -1,9 +1,15 @@
 import { trozosSub } from '../indices';
 import { el } from './elementos';
 
+/** Over a tall letter the interface's font sets the bar of a mean beside it: d̄. */
+const ALTA_CON_RAYA = /([bdfhklt])\u0304/;
+
+const conRaya = (texto: string): (HTMLElement | string)[] =>
+  texto.split(ALTA_CON_RAYA).map((t, i) => (i % 2 ? el('span', { class: 'torv-media' }, t) : t));
+
 /** A text with its subscripts and superscripts, as children of an element. */
 export const enIndices = (texto: string): (HTMLElement | string)[] =>
-  trozosSub(texto).map(({ t, sub, sup }) => (sub ? el('sub', null, t) : sup ? el('sup', null, t) : t));
+  trozosSub(texto).flatMap(({ t, sub, sup }) => (sub ? el('sub', null, t) : sup ? el('sup', null, t) : conRaya(t)));
 
 const escritos = new WeakMap<HTMLElement, string>();
 

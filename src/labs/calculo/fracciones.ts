@@ -72,6 +72,18 @@ function dibuja(f: FuncionReal, rs: readonly Rotura[], T: Colores): Partial<Resu
     leyenda: false,
   } as const;
   const sueltos = rs.filter((r) => r.tipo !== 'asintota');
+  /** The name of an asymptote stands in the corner beside it into which the curve does not go. */
+  const rotulo = (id: string, c: number): ObjetoPlano => {
+    const [izq, der] = [-1, 1].map((s) => f(c + 0.01 * s * (x1 - x0)) > 0);
+    const y = izq && der ? y0 + 0.08 * (y1 - y0) : y1 - 0.08 * (y1 - y0);
+    return texto(
+      id,
+      [c, y],
+      `x = ${cif(c, 4)}`,
+      T.d,
+      der && !izq ? { align: 'right', dx: -7 } : { align: 'left', dx: 7 },
+    );
+  };
   return {
     objetos: [
       linea('f', curva(f, x0, x1, 600, tope), T.a, { grosor: 2.2, nombre: 'P(x)/Q(x)' }),
@@ -85,7 +97,7 @@ function dibuja(f: FuncionReal, rs: readonly Rotura[], T: Colores): Partial<Resu
           T.d,
           raya,
         ),
-        texto(`ta${i}`, [c, y1 - 0.08 * (y1 - y0)], `x = ${cif(c, 4)}`, T.d, { align: 'left', dx: 7 }),
+        rotulo(`ta${i}`, c),
       ]),
       ...sueltos.flatMap((r, i): ObjetoPlano[] => {
         if (!('y' in r) || r.tipo === 'salto') return [];

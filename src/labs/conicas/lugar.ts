@@ -152,8 +152,8 @@ export function lugar(lab: ConicasLab, T: Tinta): ResultadoLab {
     estaticos: [
       marco(vista),
       puntos('F', [F1, F2], T.foco, { nombre: 'focos' }),
-      texto('tF1', F1, 'F₁', T.foco, { leyenda: false }),
-      texto('tF2', F2, 'F₂', T.foco, { leyenda: false }),
+      texto('tF1', F1, 'F₁', T.foco, { leyenda: false, align: 'right', dx: -7, dy: 10 }),
+      texto('tF2', F2, 'F₂', T.foco, { leyenda: false, align: 'left', dx: 7, dy: 10 }),
     ],
   };
   return que === 'refe' ? reflexionElipse(T, escena) : porDistancias(T, escena, hiperbola);

@@ -1,7 +1,8 @@
 import { el, enIndices, sinFoco } from '../../kits/dom';
 import { boton, icono } from '../base/piezas';
 import { hazCampo } from './campos/campo';
-import { vigila } from './pinta/reparto';
+import { type Alrededor, vigila } from './pinta/reparto';
+import { quieto } from './pinta/sosten';
 import type { LabRegion } from './region';
 import type { CajasSalida, Celdas, Editores, PestanaLab, UiLab } from './tipos';
 
@@ -79,9 +80,9 @@ export const hazFormulario = (lab: LabRegion, p: PestanaLab, inputs: Editores, c
   );
 
 /** The boxes in which a result is written; empty ones take no room. */
-export function hazSalida(): Required<CajasSalida> {
+export function hazSalida(alrededor?: Alrededor): Required<CajasSalida> {
   const res = el('div', { class: 'torv-lab-res' });
-  vigila(res);
+  vigila(res, alrededor);
   return {
     err: el('div', { class: 'torv-lab-error', role: 'status', hidden: true }),
     aviso: el('div', { class: 'torv-lab-aviso', hidden: true }),
@@ -134,7 +135,7 @@ export function hazCuerpo(lab: LabRegion, tabs: HTMLElement, cuerpo: HTMLElement
   const p = lab.pestanaActual();
   const inputs: Editores = {};
   const celdas: Celdas = {};
-  const salida = hazSalida();
+  const salida = hazSalida((haz) => quieto(lab, haz));
   const escenario = hazEscenario(lab, p);
   const { err, aviso, res, tabla, pasos, nota } = salida;
   const { stage, stage2, paleta } = escenario;

@@ -157,6 +157,20 @@ test('a dragged point is one step, and the results follow it', async () => {
   expect([pasos(), r.plano!.getView().x1]).toEqual([['Llevar B'], 30]);
 });
 
+test('the drawing stays under the hand when an error comes and goes above it', async () => {
+  scrollTo(0, 200);
+  const arriba = (): number => r.ui!.host!.getBoundingClientRect().top;
+  const antes = arriba();
+  puntero('pointerdown', 3, 2);
+  puntero('pointermove', Number(r.val('ax')), Number(r.val('ay')));
+  await vi.waitFor(() => expect(r.ui!.err.hidden).toBe(false));
+  expect(Math.abs(arriba() - antes)).toBeLessThan(2);
+  puntero('pointermove', 1.234, 1.567);
+  await vi.waitFor(() => expect(r.ui!.err.hidden).toBe(true));
+  expect(Math.abs(arriba() - antes)).toBeLessThan(2);
+  puntero('pointerup', 1.234, 1.567);
+});
+
 test('a view that was moved is one step; undo brings the own one back, and it can be made again', async () => {
   const propia = r.plano!.getView();
   puntero('pointerdown', -3, 3);

@@ -6,6 +6,7 @@ import type { LabRegion } from '../region';
 import type { ResultadoLab } from '../tipos';
 import { Escriba, tardia } from './escriba';
 import { pintaError } from './salida';
+import { quieto } from './sosten';
 
 /** What a laboratory shows of its results: texts, plane, graph and scene, and what arrives late. */
 export class Obra {
@@ -62,7 +63,7 @@ export class Obra {
       [lab._grande?.raiz, lab._grande?.ui],
     ] as const) {
       raiz?.classList.toggle('es-a-medias', siguen);
-      if (siguen && cajas) pintaError(cajas, error);
+      if (siguen && cajas) quieto(lab, () => pintaError(cajas, error));
     }
     if (!siguen) return false;
     this.vez++;

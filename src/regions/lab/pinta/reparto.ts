@@ -48,9 +48,18 @@ export function reparte(caja: HTMLElement): void {
   });
 }
 
+/** What is done around a new layout, which may change how high a box is. */
+export type Alrededor = (haz: () => void) => void;
+
 const porRepartir = new Set<HTMLElement>();
+const alrededores = new WeakMap<HTMLElement, Alrededor>();
 const luego = porFotograma(() => {
-  for (const caja of porRepartir) reparte(caja);
+  for (const caja of porRepartir) {
+    const haz = (): void => reparte(caja);
+    const alrededor = alrededores.get(caja);
+    if (alrededor) alrededor(haz);
+    else haz();
+  }
   porRepartir.clear();
 });
 
@@ -63,4 +72,7 @@ const mira =
       });
 
 /** Lays them out again when the card gets another width, or a value needs another line. */
-export const vigila = (caja: HTMLElement): void => mira?.observe(caja);
+export function vigila(caja: HTMLElement, alrededor?: Alrededor): void {
+  if (alrededor) alrededores.set(caja, alrededor);
+  mira?.observe(caja);
+}

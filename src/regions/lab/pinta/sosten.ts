@@ -1,3 +1,5 @@
+import type { LabRegion } from '../region';
+
 const esRollo = (nodo: HTMLElement): boolean =>
   nodo.scrollHeight > nodo.clientHeight && /auto|scroll/.test(getComputedStyle(nodo).overflowY);
 
@@ -14,4 +16,11 @@ export function sostiene(host: HTMLElement, antes: number): void {
     return;
   }
   scrollBy(0, corrido);
+}
+
+/** Does something that may change how high the card is; the drawing stays under the hand that moves a point in it. */
+export function quieto({ _arrastrando, ui }: LabRegion, haz: () => void): void {
+  const antes = _arrastrando ? ui?.host?.getBoundingClientRect().top : undefined;
+  haz();
+  if (ui?.host && antes !== undefined) sostiene(ui.host, antes);
 }

@@ -1,3 +1,4 @@
+import { quieto } from '../pinta/sosten';
 import type { LabRegion } from '../region';
 import type { ObjetoPlano } from '../tipos';
 import { siguenVistas } from './sigue';
@@ -23,6 +24,7 @@ export class Mano {
       this.mueve = true;
       lab._arrastrando = true;
       lab._gesto = true;
+      this.sujeta(true);
     }
     clearTimeout(this.reloj);
     // asked before the fields change, it costs nothing
@@ -46,9 +48,21 @@ export class Mano {
     }, TRAS_ARRASTRE);
   }
 
+  /**
+   * The results keep at least the height that they had when a drag began. What they grow is made up for by scrolling; at
+   * the top of the sheet nothing could make up for what they shrink.
+   */
+  private sujeta(si: boolean): void {
+    const { ui } = this.lab;
+    if (!ui) return;
+    const alto = si ? `${ui.res.offsetHeight}px` : '';
+    if (ui.res.style.minHeight !== alto) quieto(this.lab, () => ui.res.style.setProperty('min-height', alto));
+  }
+
   /** Forgets a drag, also one whose release will never come. */
   acaba(): void {
     clearTimeout(this.reloj);
+    this.sujeta(false);
     this.mueve = false;
     this.lab._arrastrando = false;
     this.lab._gesto = false;
