@@ -159,7 +159,7 @@ export const cap39 = escena(39, {
         rotulo(c, s, m.ve([i, f], hasta as Cuando | undefined), { icono: ic });
       dice('paso a paso', 'fa-solid fa-shoe-prints', 0);
       dice('todos miran lo mismo', 'fa-solid fa-bullseye', 1, 0.1, [1, 0.5]);
-      dice('el tiempo, a la vista', 'fa-solid fa-stopwatch', 1, 0.52);
+      dice(`a la vista de todos: ${crono}`, 'fa-solid fa-stopwatch', 1, 0.52);
       dice('láser', 'fa-solid fa-wand-magic-sparkles', 2, 0.06, [2, 0.5]);
       dice('resaltador', 'fa-solid fa-highlighter', 2, 0.52);
       dice('la hoja, en cada teléfono', 'fa-solid fa-qrcode', 3);

@@ -16,7 +16,7 @@ export interface EstadoClase {
 
 type Articulo = { b: string; on?: boolean; id?: string } | { t: string; color: string; id?: string } | 's' | 'salir';
 
-/** The bar of a class; answers where its focus, its clock and its way out stand. */
+/** The bar of a class; answers where its focus, what starts its clock and its way out stand. */
 export function barraClase(
   c: Lienzo,
   cx: number,
@@ -34,8 +34,8 @@ export function barraClase(
     { b: 'wand-magic-sparkles' },
     { b: 'highlighter' },
     's',
-    { t: st.crono || '00:00', color: st.corre ? A.accent : A.ink, id: 'crono' },
-    { b: st.corre ? 'pause' : 'play', on: st.corre },
+    { t: st.crono || '00:00', color: st.corre ? A.accent : A.ink },
+    { b: st.corre ? 'pause' : 'play', on: st.corre, id: 'crono' },
     { b: 'arrow-rotate-left' },
     's',
     'salir',
@@ -69,7 +69,7 @@ export function barraClase(
       }
     }
   });
-  return { foco: sitios[4]!, crono: sitios[9]!, salir: sitios[13]! };
+  return { foco: sitios[4]!, crono: sitios[10]!, salir: sitios[13]! };
 }
 
 export const LASER = { color: '#ff2a2a', brillo: 'rgba(255,40,40,.9)' } as const;
