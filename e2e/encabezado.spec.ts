@@ -8,12 +8,28 @@ test('el membrete de un colegio: se escribe en la hoja, toma un diseño, queda g
   casas,
 }) => {
   const mal = quejas(page);
+  // what writes in the bands comes late
+  let llega = (): void => {};
+  const espera = new Promise<void>((sigue) => {
+    llega = sigue;
+  });
+  await page.route(/\/motor-.*\.js$/, async (ruta) => {
+    await espera;
+    await ruta.continue();
+  });
   await abre(page, casas.servidor);
+  await page.evaluate(() => TORV.Encabezados?.editar('enc', 0, 'izq'));
+  await page.keyboard.type('Colegio');
+  llega();
+  const izquierda = page.getByRole('textbox', { name: 'Encabezado, izquierda' });
+  await expect(izquierda).toHaveText('Colegio');
+  await page.keyboard.press('Escape');
+
   await page.getByRole('tab', { name: 'Diseño' }).click();
   await page.getByRole('button', { name: 'Encabezado', exact: true }).click();
   await page.getByRole('menuitem', { name: 'Escribir en el encabezado' }).click();
-  await expect(page.getByRole('textbox', { name: 'Encabezado, izquierda' })).toBeFocused();
-  await page.keyboard.type('Colegio San José');
+  await expect(izquierda).toBeFocused();
+  await page.keyboard.type(' San José');
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   await page.getByRole('button', { name: /^Poner el título/ }).click();

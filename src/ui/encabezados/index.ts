@@ -1,5 +1,6 @@
 import type { Lugar, Encabezados as Tipo, Zona } from '../../core/ajenos';
 import type { VistaHoja } from '../../core/servicios';
+import { retieneTeclas, tecleaEnFoco } from '../../kits/campo';
 import { registra, TORV } from '../../torv';
 import { hfDe, paginaEn, zonaEn } from './franjas';
 
@@ -48,6 +49,9 @@ function pide(hoja: VistaHoja): void {
   });
 }
 
+const noVino = (hoja: VistaHoja): unknown =>
+  hoja.app.toast('No se pudo cargar el encabezado de página. Inténtalo otra vez.', { tipo: 'bad' });
+
 /** Does something with the whole module, now or when it has come. */
 function con(fn: (m: Motor, hoja: VistaHoja) => void): void {
   const hoja = hojaAbierta();
@@ -58,8 +62,18 @@ function con(fn: (m: Motor, hoja: VistaHoja) => void): void {
   }
   trae().then(
     (m) => fn(m, hoja),
-    () => hoja.app.toast('No se pudo cargar el encabezado de página. Inténtalo otra vez.', { tipo: 'bad' }),
+    () => noVino(hoja),
   );
+}
+
+/** Opens a band once its editor has come. What was typed meanwhile goes into it; who pressed elsewhere goes on there. */
+async function editaTarde(hoja: VistaHoja, ...banda: [Lugar, number, Zona]): Promise<void> {
+  const acaba = retieneTeclas();
+  const m = await trae().catch(() => null);
+  const { texto, sigue } = acaba();
+  if (!m) noVino(hoja);
+  else if (sigue) m.editar(hoja, ...banda);
+  tecleaEnFoco(texto);
 }
 
 export const Encabezados: Tipo = {
@@ -77,7 +91,7 @@ export const Encabezados: Tipo = {
     const hoja = hojaAbierta();
     if (!hoja || hoja.pageMode === 'libre') return false;
     if (motor) return motor.editar(hoja, lugar, pagina, zona);
-    con((m) => m.editar(hoja, lugar, pagina, zona));
+    void editaTarde(hoja, lugar, pagina, zona);
     return true;
   },
   conservar: () => motor?.conservar() ?? null,

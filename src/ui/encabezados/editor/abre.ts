@@ -133,6 +133,8 @@ export function editar(hoja: VistaHoja, lugar: Lugar, pagina: number, zona: Zona
   const pedida = acota(Math.trunc(pagina) || 0, 0, ultima);
   const k = hf.primera && pedida === 0 && ultima > 0 ? 1 : pedida;
   doc.select([]);
+  // no keyboard for formulas comes for what is written here
+  hoja.clearCrosshair();
   const nodo = pinta(hoja, { lugar, k, hf, el: null });
   if (!nodo) {
     hoja.fitPages();
