@@ -69,9 +69,7 @@ test('every export says what it could not carry', async () => {
   expect((await exporta('PDF fiel'))[1]).toBe('PDF «caida-libre.pdf» listo. Falta una gráfica.');
   expect(await exporta('Taller para repartir')).toEqual([
     'Taller listo. La versión resuelta es «Página web».',
-    expect.stringMatching(
-      /^Falta una gráfica en el taller\. El encabezado, .* no van en el taller, que no tiene páginas/,
-    ),
+    expect.stringMatching(/^Falta una gráfica en el taller\. El encabezado, .* no van en el taller: salen/),
   ]);
   expect(await exporta('LaTeX')).toEqual(['Falta una gráfica en el LaTeX.']);
   expect(escritos).toEqual(['caida-libre.html: página', 'caida-libre-taller.html: taller', 'caida-libre.tex: latex']);

@@ -41,13 +41,13 @@ async function imagen(e: Exportador): Promise<void> {
   listo(`Imagen «${stem}.png» lista.`, avisos);
 }
 
-/** Tells which regions a text export left out, and that a format without pages has no header nor footer. */
+/** Tells which regions a text export left out, and that most of them have no header nor footer. */
 function avisa(e: Exportador, donde: string, conPaginas = false): void {
   const { app } = estado;
   const { hf } = (app.doc.meta.pagina ?? {}) as { hf?: unknown };
   const sinBandas =
     hf && !conPaginas
-      ? `El encabezado, el pie y los números de página no van en ${donde}, que no tiene páginas: salen en el PDF fiel, al imprimir, en la imagen y en el LaTeX.`
+      ? `El encabezado, el pie y los números de página no van en ${donde}: salen en el PDF fiel, al imprimir, en la imagen y en el LaTeX.`
       : '';
   const texto = [e.avisoOmitidas(e.ultimoInforme(), donde), sinBandas].filter(Boolean).join(' ');
   if (texto) app.toast(texto, { tipo: 'warn', ms: 10_000 });
