@@ -2,6 +2,7 @@ import { numeroEscrito } from '../../core/comun/bloque';
 import { coma } from '../../core/comun/texto';
 import { fichaDe } from '../../datos/piezas-circuito';
 import { el, type Hijo } from '../../kits/dom';
+import { estadoInterruptor } from '../../math/circuito/comun/estructura';
 import { bonito } from '../../math/circuito/comun/palabras';
 import type { Elegida, Lazo, ModeloCircuito, Pieza } from '../../math/circuito/comun/tipos';
 import { LISTA_DE } from '../../math/circuito/editor';
@@ -108,9 +109,12 @@ const girar = (r: CircuitoRegion): HTMLElement =>
 function chip(r: CircuitoRegion, p: Pieza, legible: string): HTMLElement {
   const { nombre } = fichaDe(p.tipo);
   const mide = p.tipo === 'A' || p.tipo === 'Vm';
-  const valor: Hijo = legible
-    ? [' = ', conSub(legible)]
-    : !mide && [' · ', el('span', { class: 'torv-cir-falta' }, 'sin valor que se entienda')];
+  const estado = p.tipo === 'SW' && estadoInterruptor(p);
+  const valor: Hijo = estado
+    ? ` · ${estado}`
+    : legible
+      ? [' = ', conSub(legible)]
+      : !mide && [' · ', el('span', { class: 'torv-cir-falta' }, 'sin valor que se entienda')];
   const abre = (): void => r.abreTarjeta('valor');
   return el(
     'div',

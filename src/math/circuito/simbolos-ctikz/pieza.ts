@@ -149,22 +149,37 @@ export interface OpcionesPieza extends OpcionesDibujo, OpcionesTexto {
   sinToque?: boolean;
   seleccionada?: boolean;
   sinRotulo?: boolean;
+  /** Its label takes two lines: the name, and below it the value. */
+  apilado?: boolean;
 }
 
-function rotuloSvg(p: PiezaDibujada, partes: LetreroLibro, sitio: SitioRotulo, caja: Caja, pluma: Pluma): string {
+/** From one line of a label to the next, in heights of its letters. */
+const RENGLON = 1.2;
+
+function rotuloSvg(
+  p: PiezaDibujada,
+  partes: LetreroLibro,
+  sitio: SitioRotulo,
+  caja: Caja,
+  pluma: Pluma,
+  apilado: boolean,
+): string {
   const { paso, letra } = pluma;
   const { rot, val, negrita, desfasado, aviso } = partes;
-  const contenido =
-    textoSvg(rot, letra, { negrita }) +
-    (rot && val ? ' = ' : '') +
+  const nombre = textoSvg(rot, letra, { negrita });
+  const valor =
     textoSvg(val, letra) +
     (desfasado ? marca('tspan', { class: 'torv-cir-ojo', fill: ACENTO, 'font-weight': 'bold' }, ' ⚠') : '');
+  const en = (contenido: string, renglon = 0): string =>
+    textoEn({ ...sitio, y: sitio.y + (renglon * RENGLON * letra) / paso }, contenido, letra, TINTA, paso, {
+      class: 'torv-cir-rotulo',
+    });
   return marca(
     'g',
     { class: `torv-cir-etq${desfasado ? ' torv-cir-desfasado' : ''}`, 'data-k': 'etq', 'data-id': p.id },
     (desfasado ? marca('title', {}, escapaXml(aviso)) : '') +
       marca('rect', { x: caja.x, y: caja.y, width: caja.w, height: caja.h, fill: 'none', 'pointer-events': 'all' }) +
-      textoEn(sitio, contenido, letra, TINTA, paso, { class: 'torv-cir-rotulo' }),
+      (apilado ? en(nombre, -0.5) + en(valor, 0.5) : en(nombre + (rot && val ? ' = ' : '') + valor)),
   );
 }
 
@@ -196,8 +211,11 @@ export function pieza(p: PiezaDibujada, opc: OpcionesPieza = {}): PiezaSvg {
   const texto = enLinea(partes);
   const sitio = lugarDe(p, g, cuerpo);
   const [x, y] = [sitio.x * paso, sitio.y * paso];
-  const ancho = (anchoTexto(texto) + (partes.desfasado ? 0.9 : 0)) * letra;
-  const caja = texto ? cajaDe(x, y, sitio.ancla, sitio.vbase, ancho, 1.15 * letra) : null;
+  const apilado = !!opc.apilado && !!partes.rot && !!partes.val;
+  const largo = apilado ? Math.max(anchoTexto(partes.rot), anchoTexto(partes.val)) : anchoTexto(texto);
+  const ancho = (largo + (partes.desfasado ? 0.9 : 0)) * letra;
+  const alto = (apilado ? 1.15 + RENGLON : 1.15) * letra;
+  const caja = texto ? cajaDe(x, y, sitio.ancla, sitio.vbase, ancho, alto) : null;
 
   const cable = (desde: P2, hasta: P2): string =>
     linea([desde, hasta], TINTA, G_CABLE * paso * grosor, paso, { class: 'torv-cir-cable' });
@@ -208,7 +226,7 @@ export function pieza(p: PiezaDibujada, opc: OpcionesPieza = {}): PiezaSvg {
     cable(p.a, g.en(-cuerpo.ancho / 2, 0)),
     cable(g.en(cuerpo.ancho / 2, 0), p.b),
     ...cuerpo.prims.map((pr) => primSvg(pr, g, pluma)),
-    caja && !opc.sinRotulo ? rotuloSvg(p, partes, sitio, caja, pluma) : '',
+    caja && !opc.sinRotulo ? rotuloSvg(p, partes, sitio, caja, pluma, apilado) : '',
   ];
   const clases = [
     'torv-cir-pieza',

@@ -21,6 +21,8 @@ export interface Tinta {
   s: number;
   ca: boolean;
   elegida: boolean;
+  /** Its label has no room in one line. */
+  apilado: boolean;
   /** What the sheet read for a part whose text is still the same. */
   leido(p: Pieza): ValorPieza | null;
   pieza(id: string): Pieza | undefined;
@@ -47,7 +49,13 @@ const anchoDe = (texto: string): number => Math.max(1, 0.62 * S.anchoTexto(texto
 type Pinta<T> = (x: T, t: Tinta) => Dibujado;
 
 const pieza: Pinta<Pieza> = (p, t) => {
-  const { svg, rotulo } = S.pieza(p, { paso: t.s, ca: t.ca, leido: t.leido(p), seleccionada: t.elegida });
+  const { svg, rotulo } = S.pieza(p, {
+    paso: t.s,
+    ca: t.ca,
+    leido: t.leido(p),
+    seleccionada: t.elegida,
+    apilado: t.apilado,
+  });
   return { svg, caja: rotulo?.caja ?? null };
 };
 

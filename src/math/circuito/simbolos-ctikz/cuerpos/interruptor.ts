@@ -4,14 +4,14 @@ import type { CuerpoPieza, PrimitivaCuerpo } from './tipos';
 
 const M = MEDIDAS.interruptor;
 
-/** A lever that hangs from the side of terminal a; closed, it lies on a contact of the other side. */
+/** A lever between two contacts: raised it is open, and closed it lies on both, as a wire would. */
 export function cuerpoInterruptor(R: number, cerrado: boolean): CuerpoPieza {
   const u = (M.ancho * R) / 2;
-  const [punta, alto] = cerrado ? [M.puntaCerrado * R, M.altoCerrado * R] : [M.punta * R, M.alto * R];
-  const linea = (...p: P2[]): PrimitivaCuerpo => ({ t: 'l', p, c: 'cuerpo' });
-  const contacto = M.contacto * R;
+  const alto = (cerrado ? M.altoCerrado : M.alto) * R;
+  const contacto = (en: number): PrimitivaCuerpo => ({ t: 'o', u: en, v: 0, r: M.contacto * R, c: 'cuerpo' });
+  const fin: P2 = cerrado ? [u, 0] : [M.punta * R, alto];
   return {
-    prims: [linea([-u, 0], [punta, alto]), ...(cerrado ? [linea([u, 0], [contacto, 0], [contacto, alto])] : [])],
+    prims: [{ t: 'l', p: [[-u, 0], fin], c: 'cuerpo' }, contacto(-u), contacto(u)],
     ancho: 2 * u,
     fuera: [alto, 0],
     arriba: alto,
