@@ -43,10 +43,15 @@ export function leeDatos(doc: Documento, g: DatosGrafico): Datos {
       `Los rangos «${g.rango}» no están alineados (tienen que compartir filas o columnas, como en Excel).`,
     );
   }
+  // whoever chose the numbers alone still has their heading above them
+  const encima = (c: number): string => {
+    const celda = hoja.celdas[bloque.r0 - 1]?.[c];
+    return celda?.[0] === 's' ? String(celda[1]) : '';
+  };
   const nombres = rangos
     .toSorted((a, b) => a.c0 - b.c0)
     .flatMap(({ c0, c1 }) => Array.from({ length: c1 - c0 + 1 }, (_, k) => c0 + k))
-    .map((c) => hoja.nombresCol?.[c]?.n ?? `columna ${colLetras(c)}`);
+    .map((c) => (hoja.nombresCol?.[c]?.n ?? encima(c)) || `columna ${colLetras(c)}`);
   const titulos = !!hoja.titulos && rangos.every((R) => R.r0 === 0);
   return datosDe(bloque.celdas, nombres, { titulos, sinX: g.tipo === 'caja' });
 }

@@ -5,6 +5,7 @@ import type { ServiciosApp } from '../../core/servicios';
 import { ES } from '../../math/hojacalc/formulas/nombres';
 import { TIPOS } from '../../math/hojacalc/grafico/tipos';
 import type { EjemploPrograma } from '../../math/programa/ejemplos';
+import { ESTILOS } from '../../math/textos/cuadros/tablas';
 import { pide, TORV } from '../../torv';
 import { junta } from './fuentes';
 
@@ -118,6 +119,17 @@ const graficos = (app: ServiciosApp): EntradaIndice[] =>
     abrir: () => insertaGrafico(app, id),
   }));
 
-/** What is no command: templates, functions of the spreadsheet, symbols, apps and charts. */
+const cuadros = (app: ServiciosApp): EntradaIndice[] =>
+  ESTILOS.filter((e) => e.grupo === 'didactico').map(({ id: estilo, nombre, tipo, aspecto, color }) => ({
+    q: junta('cuadro caja recuadro texto', nombre),
+    rot: junta(nombre),
+    ali: junta('cuadro', nombre),
+    rotulo: `Cuadro: ${nombre}`,
+    desc: 'Un texto en un cuadro de color, con su título y su número',
+    area: 'Cuadros de texto',
+    abrir: () => void app.nuevaRegion('text', { caja: 'pagina', cuadro: { estilo, tipo, aspecto, color } }),
+  }));
+
+/** What is no command: templates, boxes, functions of the spreadsheet, symbols, apps and charts. */
 export const indice = (app: ServiciosApp): EntradaIndice[] =>
-  [plantillas, funciones, simbolos, geogebra, graficos].flatMap((fuente) => fuente(app));
+  [plantillas, cuadros, funciones, simbolos, geogebra, graficos].flatMap((fuente) => fuente(app));

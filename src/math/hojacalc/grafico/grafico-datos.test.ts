@@ -125,6 +125,14 @@ describe('the drawing', () => {
     expect(barras).not.toMatch(/<b>|<x>|a&b/);
   });
 
+  it('writes the name of every category while there is room for its letters, and names both axes', () => {
+    const alumnos = Array.from({ length: 10 }, (_, i): [string, number] => [`Alumno ${i + 1}`, i]);
+    const datos = datosDe(bloque(['Alumno', 'Nota'], ...alumnos));
+    const dibujo = svg(datos, opciones('columnas'), 400, 300);
+    for (const [nombre] of alumnos) expect(dibujo).toContain(`>${nombre}</text>`);
+    expect([cuenta(dibujo, '>Alumno</text>'), cuenta(dibujo, '>Nota</text>')]).toEqual([1, 1]);
+  });
+
   it('writes the trend with its equation', () => {
     const linea = svg(
       datosDe(bloque([0, 1], [1, 3], [2, 5])),

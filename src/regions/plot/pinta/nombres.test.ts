@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { trazo } from '../../../math/curvas/plot-comando/trazo';
-import { nombreCorto, nombreLatex } from './nombres';
+import { bonita, nombreCorto, nombreLatex } from './nombres';
 
 test.each<[string, Partial<TrazoGrafica>, string]>([
   ['fx', { expr: '2t', variable: 't' }, 'y = 2\\,t'],
@@ -16,4 +16,12 @@ test('parameters with decimals stand apart', () => {
   const de = (par1: number | string, par2: number): string =>
     nombreCorto(trazo('distribucion', { dist: 'normal', par1, par2 }));
   expect([de(0, 1), de('0.5', 1.5), de('mu', 2)]).toEqual(['Normal(0, 1)', 'Normal(0,5; 1,5)', 'Normal(mu, 2)']);
+});
+
+test.each([
+  ['e^(2x)', 'e^(2x)'],
+  ['sqrt(4-x^2)', '√(4−x²)'],
+  ['x^(-1) + 2^10', 'x⁻¹ + 2¹⁰'],
+])('%s keeps its parentheses', (formula, bonito) => {
+  expect(bonita(formula)).toBe(bonito);
 });

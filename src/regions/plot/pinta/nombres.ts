@@ -13,7 +13,7 @@ import { localesDe } from '../muestrea/lee';
 export const bonita = (formula: string): string =>
   menos(
     formula
-      .replace(/\^\(?(-?\d+)\)?/g, (_, n: string) => volado(n))
+      .replace(/\^(?:\((-?\d+)\)|(-?\d+))/g, (_, n?: string, m?: string) => volado(n ?? m!))
       .replaceAll('*', '·')
       .replace(/\bsqrt(?=\()/g, '√')
       .replace(/\bpi\b/g, 'π'),

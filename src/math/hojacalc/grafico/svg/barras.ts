@@ -2,7 +2,19 @@ import { abrevia } from '../../../../core/comun/texto';
 import { escala, num } from '../escala';
 import type { Datos, OpcionesDibujo } from '../tipos';
 import { colorDe, letra, marca, rotulo, turno } from './marca';
-import { ANCHO_LETRA, bandas, type Caja, cero, ejeX, ejeY, type Lugar, nombreX, rotulosDeBandas } from './marco';
+import {
+  ANCHO_LETRA,
+  bandas,
+  type Caja,
+  cero,
+  conNombres,
+  ejeX,
+  ejeY,
+  type Lugar,
+  nombreX,
+  nombreY,
+  rotulosDeBandas,
+} from './marco';
 
 export const categorias = ({ x }: Datos): string[] => x.map((v) => (typeof v === 'string' ? v : num(v)));
 
@@ -48,7 +60,7 @@ export function barras(datos: Datos, { tipo, hasta = datos.x.length }: OpcionesD
   const vistas = todas.filter((p) => p.k < hasta);
   const tumbadas = tipo === 'barras';
   const largo = nombres.reduce((n, nombre) => Math.max(n, nombre.length), 0);
-  const caja = tumbadas ? { ...marco, x0: 18 + Math.min(largo, MAX_NOMBRE) * ANCHO_LETRA } : marco;
+  const caja = tumbadas ? { ...marco, x0: 18 + Math.min(largo, MAX_NOMBRE) * ANCHO_LETRA } : conNombres(nombres, marco);
   const banda = tumbadas ? bandas(nombres, caja.y0, caja.y1) : bandas(nombres, caja.x0, caja.x1);
   const { grueso, desde } = ranura(datos.series.length, banda.ancho, apiladas);
   const eje = escalaDe(todas);
@@ -65,7 +77,10 @@ export function barras(datos: Datos, { tipo, hasta = datos.x.length }: OpcionesD
         texto(p),
       );
     });
-    return dibujo + rotulosTumbados(nombres, banda, caja) + lista.join('') + cero(x(0), caja.y0, x(0), caja.y1);
+    const valores = datos.series.length === 1 ? nombreX(datos.series[0]!.nombre, caja) : '';
+    return (
+      dibujo + valores + rotulosTumbados(nombres, banda, caja) + lista.join('') + cero(x(0), caja.y0, x(0), caja.y1)
+    );
   }
   const { y, dibujo } = ejeY(eje, caja);
   const lista = vistas.map((p) => {
@@ -80,7 +95,8 @@ export function barras(datos: Datos, { tipo, hasta = datos.x.length }: OpcionesD
   return (
     dibujo +
     rotulosDeBandas(nombres, caja) +
-    nombreX(datos.xNombre, caja) +
+    nombreX(datos.xNombre, caja, marco.y1) +
+    nombreY(datos, caja) +
     lista.join('') +
     cero(caja.x0, y(0), caja.x1, y(0))
   );

@@ -3,7 +3,7 @@ import { escala, num } from '../escala';
 import type { Datos, OpcionesDibujo } from '../tipos';
 import { categorias } from './barras';
 import { colorDe, letra, marca, rotulo, turno } from './marca';
-import { bandas, type Caja, cero, ejeY, enEje, type Lugar, nombreX, rotulosDeBandas } from './marco';
+import { bandas, type Caja, cero, conNombres, ejeY, enEje, type Lugar, nombreX, rotulosDeBandas } from './marco';
 
 /** How often the values of each series fall into the same classes. */
 export function clases({ series }: Datos, opciones: OpcionesDibujo, caja: Caja): string {
@@ -90,9 +90,10 @@ export function cajas(datos: Datos, _: OpcionesDibujo, marco: Caja): string {
   if (lista.length === 0) return '';
   const todos = lista.flatMap(({ q }) => [q.min, q.max, ...q.atipicos]);
   const [lo, hi] = todos.reduce(([a, b], v) => [Math.min(a, v), Math.max(b, v)], [todos[0]!, todos[0]!]);
-  const { y, dibujo } = ejeY(escala(lo, hi), marco);
   const nombres = lista.map((g) => g.nombre);
+  const hueco = conNombres(nombres, marco);
+  const { y, dibujo } = ejeY(escala(lo, hi), hueco);
   const banda = bandas(nombres, marco.x0, marco.x1);
   const ancho = Math.min(60, banda.ancho / 2);
-  return dibujo + rotulosDeBandas(nombres, marco) + lista.map((g, i) => caja(g, i, banda.centro(i), ancho, y)).join('');
+  return dibujo + rotulosDeBandas(nombres, hueco) + lista.map((g, i) => caja(g, i, banda.centro(i), ancho, y)).join('');
 }

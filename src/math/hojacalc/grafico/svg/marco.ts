@@ -1,6 +1,7 @@
 import { abrevia } from '../../../../core/comun/texto';
 import { type Escala, num } from '../escala';
-import { letra, marca } from './marca';
+import type { Datos } from '../tipos';
+import { letra, marca, px } from './marca';
 
 /** The rectangle of the data. */
 export interface Caja {
@@ -64,15 +65,55 @@ export function bandas(
   return { ancho, centro: (i) => desde + (i + 0.5) * ancho, desde: (i) => desde + i * ancho };
 }
 
-export function rotulosDeBandas(nombres: readonly string[], { x0, x1, y1 }: Caja): string {
-  const { ancho, centro } = bandas(nombres, x0, x1);
-  const cortos = nombres.map((n) => abrevia(n, 14));
-  const salto = cada(ancho, Math.max(0, ...cortos.map((n) => n.length)) * ANCHO_LETRA + 6);
-  return cortos.map((n, i) => (i % salto ? '' : letra(centro(i), y1 + 15, n, { 'text-anchor': 'middle' }))).join('');
+/** Signs of a category below its band, and the angle at which names stand that have no room side by side. */
+const MAX_NOMBRE = 14;
+const CAIDA = 45;
+
+const largoDe = (nombres: readonly string[]): number =>
+  Math.min(
+    MAX_NOMBRE,
+    nombres.reduce((n, nombre) => Math.max(n, nombre.length), 0),
+  ) * ANCHO_LETRA;
+
+const aprietan = (nombres: readonly string[], { x0, x1 }: Caja): boolean =>
+  largoDe(nombres) + 6 > bandas(nombres, x0, x1).ancho;
+
+/** The rectangle that is left for the data when the names of the categories need more height. */
+export function conNombres(nombres: readonly string[], caja: Caja): Caja {
+  if (!aprietan(nombres, caja)) return caja;
+  const alto = largoDe(nombres) * Math.sin((CAIDA * Math.PI) / 180);
+  return { ...caja, y1: Math.max((caja.y0 + caja.y1) / 2, caja.y1 - alto) };
 }
 
-export const nombreX = (nombre: string, { x0, x1, y1 }: Caja): string =>
-  letra((x0 + x1) / 2, y1 + 31, abrevia(nombre, 60), { 'text-anchor': 'middle', opacity: 0.75 });
+export function rotulosDeBandas(nombres: readonly string[], caja: Caja): string {
+  const { ancho, centro } = bandas(nombres, caja.x0, caja.x1);
+  const cortos = nombres.map((n) => abrevia(n, MAX_NOMBRE));
+  const y = caja.y1 + 15;
+  if (!aprietan(nombres, caja))
+    return cortos.map((n, i) => letra(centro(i), y, n, { 'text-anchor': 'middle' })).join('');
+  const salto = cada(ancho, 13);
+  return cortos
+    .map((n, i) => {
+      const x = centro(i) + 4;
+      return i % salto
+        ? ''
+        : letra(x, y - 2, n, { 'text-anchor': 'end', transform: `rotate(${-CAIDA} ${px(x)} ${px(y - 2)})` });
+    })
+    .join('');
+}
+
+/** Below the marks of the axis; `pie`: the rectangle as it was before names took part of it. */
+export const nombreX = (nombre: string, { x0, x1, y1 }: Caja, pie = y1): string =>
+  letra((x0 + x1) / 2, pie + 31, abrevia(nombre, 60), { 'text-anchor': 'middle', opacity: 0.75 });
+
+/** Beside the upright axis, when all that is drawn is one series. */
+export function nombreY({ series }: Datos, { y0, y1 }: Caja): string {
+  const [unica, otra] = series;
+  if (!unica || otra) return '';
+  const y = (y0 + y1) / 2;
+  const nombre = abrevia(unica.nombre, Math.floor((y1 - y0) / ANCHO_LETRA));
+  return letra(12, y, nombre, { 'text-anchor': 'middle', opacity: 0.75, transform: `rotate(-90 12 ${px(y)})` });
+}
 
 /** The line at zero, from which bars and areas grow. */
 export const cero = (x1: number, y1: number, x2: number, y2: number): string =>

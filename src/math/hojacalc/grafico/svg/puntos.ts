@@ -3,7 +3,18 @@ import { escala, num } from '../escala';
 import type { Datos, OpcionesDibujo, Serie } from '../tipos';
 import { categorias } from './barras';
 import { colorDe, letra, marca, px, rotulo, turno } from './marca';
-import { bandas, type Caja, cero, ejeX, ejeY, type Lugar, nombreX, rotulosDeBandas } from './marco';
+import {
+  bandas,
+  type Caja,
+  cero,
+  conNombres,
+  ejeX,
+  ejeY,
+  type Lugar,
+  nombreX,
+  nombreY,
+  rotulosDeBandas,
+} from './marco';
 
 interface Punto {
   x: number;
@@ -90,7 +101,8 @@ const nube = (puntos: readonly Punto[], color: string, r: number, texto: string)
     rotulo(texto),
   );
 
-export function puntos(datos: Datos, opciones: OpcionesDibujo, caja: Caja): string {
+export function puntos(datos: Datos, opciones: OpcionesDibujo, marco: Caja): string {
+  const caja = datos.xTexto ? conNombres(categorias(datos), marco) : marco;
   const { tipo, hasta = datos.x.length } = opciones;
   const burbujas = tipo === 'burbujas';
   // The last of several series says how big the bubbles are.
@@ -161,7 +173,8 @@ export function puntos(datos: Datos, opciones: OpcionesDibujo, caja: Caja): stri
   return [
     dibujo,
     numerico ? numerico.dibujo : rotulosDeBandas(nombres, caja),
-    nombreX(datos.xNombre, caja),
+    nombreX(datos.xNombre, caja, marco.y1),
+    nombreY(datos, caja),
     eje.lo < 0 && eje.hi > 0 ? cero(caja.x0, y(0), caja.x1, y(0)) : '',
     ...series.map(pinta),
     ...(conTendencia ? series.map((s, k) => tendencia(s, k, datos, grado, ejes!, caja)) : []),
