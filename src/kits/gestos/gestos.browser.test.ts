@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { el } from '../dom';
-import { arrastra, cortaGestos, pulsacionLarga, sigue, sigueAlguno } from '.';
+import { arrastra, cortaGestos, pulsacionLarga, REPOSO, sigue, sigueAlguno, siLevanta } from '.';
 
 afterEach(() => document.body.replaceChildren());
 
@@ -50,6 +50,26 @@ test('a long press acts and swallows its click; a short one is a click', async (
   await espera(20);
   await userEvent.click(boton);
   expect(dicho).toEqual(['larga', 'clic']);
+});
+
+test('a finger that moved while the page was busy has not been resting', async () => {
+  const dicho: string[] = [];
+  const dedo = { pointerType: 'touch', clientY: 40, bubbles: true };
+  const espera = (mueve: boolean): Promise<unknown> => {
+    siLevanta(new PointerEvent('pointerdown', { ...dedo, pointerId: 1 }), { espera: () => dicho.push(`${mueve}`) });
+    // its moves are told with the next frame
+    if (mueve) {
+      requestAnimationFrame(() =>
+        window.dispatchEvent(new PointerEvent('pointermove', { ...dedo, pointerId: 1, clientX: 90 })),
+      );
+    }
+    const fin = performance.now() + REPOSO + 50;
+    while (performance.now() < fin);
+    return new Promise((listo) => setTimeout(listo, 150));
+  };
+  await espera(true);
+  await espera(false);
+  expect(dicho).toEqual(['false']);
 });
 
 const puntero = (tipo: string, x: number, resto: PointerEventInit = {}): PointerEvent => {

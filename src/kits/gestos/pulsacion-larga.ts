@@ -1,4 +1,5 @@
 import { oyentes } from '../dom';
+import { trasReposo } from './reposo';
 
 const VAGABUNDEO = 8;
 /** How long after a long press the browser's own menu may still ask to open. */
@@ -23,13 +24,13 @@ export function pulsacionLarga(
     if (inicio.button !== 0 || (soloToque && inicio.pointerType === 'mouse')) return;
     const esta = oyentes();
     fin = esta.termina;
-    const reloj = setTimeout(() => {
+    const noReposa = trasReposo(() => {
       esta.termina();
       hecha = performance.now();
       tragaClic(blanco);
       fn(inicio);
     }, ms);
-    esta.alAcabar(() => clearTimeout(reloj));
+    esta.alAcabar(noReposa);
     esta.en(window, 'pointerup', esta.termina, { capture: true });
     esta.en(window, 'pointercancel', esta.termina, { capture: true });
     esta.en(window, 'pointermove', (ev) => {

@@ -1,4 +1,5 @@
 import { oyentes } from '../dom';
+import { trasReposo } from './reposo';
 
 const TEMBLOR = 8;
 
@@ -19,11 +20,11 @@ export function siLevanta(ini: PointerEvent, { toca, espera }: AlLevantar): void
   const vida = oyentes();
   const antes = { capture: true };
   if (espera) {
-    const reloj = setTimeout(() => {
+    const noReposa = trasReposo(() => {
       vida.termina();
       espera();
     }, REPOSO);
-    vida.alAcabar(() => clearTimeout(reloj));
+    vida.alAcabar(noReposa);
   }
   const sigueAhi = (ev: PointerEvent): boolean =>
     Math.hypot(ev.clientX - ini.clientX, ev.clientY - ini.clientY) <= TEMBLOR;
