@@ -147,6 +147,8 @@ export interface Pagina {
   pintaMargenes(): void;
   /** The patterns that are drawn, when the paper's size changed. */
   pintaFondo(): void;
+  /** For the printer, a drawn pattern in one piece for each page. The answer puts it together again. */
+  parteFondo(): () => void;
   menuFondos(x?: number, y?: number): void;
   abrirModal(): Promise<void>;
 }

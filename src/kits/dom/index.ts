@@ -30,6 +30,7 @@ export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotogr
 export { sentidoHistoria } from './historia';
 export { enIndices, ponIndices } from './indices';
 export { junto, type Tamano, ventanaLibre } from './junto';
+export { lugarEn } from './lugar';
 export { abreFuera, cuandoSeVea, marco, type OpcionesMarco } from './marco';
 export { type Oyentes, oyentes } from './oyentes';
 export { copiaTexto } from './portapapeles';

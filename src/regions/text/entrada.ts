@@ -1,4 +1,4 @@
-import type { Oyentes } from '../../kits/dom';
+import { lugarEn, type Oyentes } from '../../kits/dom';
 import { abreviatura } from './abreviaturas';
 import { normaliza } from './ciclo';
 import { cursorDentroDeBloque } from './cursor';
@@ -102,10 +102,10 @@ function enlazaArrastre(r: TextRegion, vida: Oyentes): void {
     if (!datos || datos.files.length > 0) return;
     ev.preventDefault();
     ev.stopPropagation();
-    const rango = document.caretPositionFromPoint?.(ev.clientX, ev.clientY);
+    const lugar = lugarEn(ev.clientX, ev.clientY);
     r.guardaRango();
     cuerpo.focus({ preventScroll: true });
-    if (rango && cuerpo.contains(rango.offsetNode)) getSelection()?.collapse(rango.offsetNode, rango.offset);
+    if (lugar && cuerpo.contains(lugar.nodo)) getSelection()?.collapse(lugar.nodo, lugar.n);
     r.pegaDatos(datos.getData('text/html'), datos.getData('text/plain'));
   });
 }

@@ -1,7 +1,7 @@
 import type { Alcance, Cuadro, PeticionColor, RegionTexto } from '../../core/ajenos';
 import type { Comando, Direccion, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
-import { el, oyentes, porFotograma } from '../../kits/dom';
+import { el, lugarEn, oyentes, porFotograma } from '../../kits/dom';
 import { Cuadros } from '../../math/textos/cuadros';
 import { TORV } from '../../torv';
 import { BaseRegion, type OrigenCambio } from '../base';
@@ -373,8 +373,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     const { left, right, top, bottom } = this.cuerpo.getBoundingClientRect();
     const dentro = (v: number, a: number, b: number): number => Math.min(b - 2, Math.max(a + 2, v));
     this.cuerpo.focus({ preventScroll: true });
-    const lugar = document.caretPositionFromPoint?.(dentro(x, left, right), dentro(y, top, bottom));
-    if (lugar && this.cuerpo.contains(lugar.offsetNode)) getSelection()?.collapse(lugar.offsetNode, lugar.offset);
+    const lugar = lugarEn(dentro(x, left, right), dentro(y, top, bottom));
+    if (lugar && this.cuerpo.contains(lugar.nodo)) getSelection()?.collapse(lugar.nodo, lugar.n);
     else cursorAlFinal(this.cuerpo);
     cursorDentroDeBloque(this.cuerpo, x);
     this.guardaRango();

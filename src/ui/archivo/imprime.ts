@@ -29,8 +29,10 @@ export function soloLoImpreso(): void {
   }
   sheet.enPapel(true, cortado?.fin);
   reglaDePagina();
+  const juntaFondo = TORV.Pagina?.parteFondo();
   acaba = () => {
     acaba = undefined;
+    juntaFondo?.();
     cortado?.vuelve();
     sheet.enPapel(false);
   };

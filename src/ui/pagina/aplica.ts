@@ -1,3 +1,4 @@
+import { PX_CM } from '../../core/medidas';
 import type { VistaHoja } from '../../core/servicios';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
@@ -33,6 +34,11 @@ export function pintaMargenes(): void {
 
 export function pintaFondo(): void {
   vista?.fondo.pinta(registros().fondo, papel(vista));
+}
+
+/** The printer's pages have their size in millimetres, and no whole number of pixels. */
+export function parteFondo(): () => void {
+  return vista?.fondo.parte(medidas(registros().pagina).h * PX_CM) ?? (() => {});
 }
 
 /** Shows the sheet's page settings. */

@@ -74,6 +74,22 @@ export interface CapaFondo {
   el: HTMLElement;
   /** Drawn again only when the pattern or the paper's size changed. */
   pinta(fondo: Fondo, papel: Papel): void;
+  /** One piece for each page of that height; the answer puts them together again. */
+  parte(alto: number): () => void;
+}
+
+/** So much of a page stays free at both ends: what is a hair longer than its page is not printed. */
+const HOLGURA = 1;
+
+/** What Firefox prints of a drawing that is longer than a page is its first page. */
+function enPiezas(lienzo: SVGElement, { W, H }: Papel, alto: number): SVGElement[] {
+  return Array.from({ length: Math.round(H / alto) }, (_, k) => {
+    const pieza = lienzo.cloneNode(true) as SVGElement;
+    const [y, h] = [k * alto + HOLGURA, alto - 2 * HOLGURA];
+    pieza.setAttribute('viewBox', `0 ${y} ${W} ${h}`);
+    Object.assign(pieza.style, { top: `${y}px`, height: `${h}px` });
+    return pieza;
+  });
 }
 
 /** The paper's pattern. */
@@ -81,6 +97,7 @@ export function capaFondo(): CapaFondo {
   const lienzo = svg('svg', { class: 'torv-trama', 'aria-hidden': 'true' });
   const capa = el('div', { class: 'torv-fondo is-dibujado' }, lienzo);
   let hecho = '';
+  let tamano: Papel | undefined;
   return {
     el: capa,
     pinta(fondo, papel) {
@@ -89,7 +106,12 @@ export function capaFondo(): CapaFondo {
       const clave = [fondo.id, fondo.paso, papel.W, papel.H, papel.ph].join();
       if (clave === hecho) return;
       hecho = clave;
+      tamano = papel;
       lienzo.replaceChildren(...dibuja(fondo, papel));
+    },
+    parte(alto) {
+      if (tamano && tamano.ph < tamano.H) capa.replaceChildren(...enPiezas(lienzo, tamano, alto));
+      return () => capa.replaceChildren(lienzo);
     },
   };
 }

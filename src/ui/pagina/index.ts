@@ -1,7 +1,7 @@
 import type { Pagina as TipoPagina } from '../../core/ajenos';
 import { PX_CM } from '../../core/medidas';
 import { registra, TORV } from '../../torv';
-import { aplicar, hojaActual, init, pintaFondo, pintaMargenes, registros } from './aplica';
+import { aplicar, hojaActual, init, parteFondo, pintaFondo, pintaMargenes, registros } from './aplica';
 import { anchoEstandar, set, setAnchoCm, setFondo } from './cambia';
 import { abrirModal, menuFondos } from './dialogo';
 import { copia, FONDOS, MAX_CM, MIN_CM, margenesPx, medidas, normaliza } from './registro';
@@ -31,6 +31,7 @@ export const Pagina: TipoPagina = {
   aplicar,
   pintaMargenes,
   pintaFondo,
+  parteFondo,
   menuFondos,
   abrirModal,
 };

@@ -34,3 +34,19 @@ test('a silent change leaves no step; a sheet brings its own settings', () => {
   expect(els.paper.querySelectorAll('.torv-trama path')).toHaveLength(3);
   calla();
 });
+
+test('the printer gets the pattern in pieces that fit their pages', () => {
+  doc.load({ formato: 'torv-1', title: 'x', meta: { page: 'a4' }, regions: [{ type: 'caja', x: 50, y: 2600 }] });
+  hoja.fitPages();
+  const piezas = () => [...els.paper.querySelectorAll<SVGElement>('.torv-trama')];
+  const junta = Pagina.parteFondo();
+  const A4 = 297 / (25.4 / 96);
+  const paginas = piezas().map(({ style }) => {
+    const arriba = Number.parseFloat(style.top);
+    return [arriba / A4, (arriba + Number.parseFloat(style.height)) / A4].map(Math.floor);
+  });
+  expect(paginas).toEqual([0, 1, 2].map((k) => [k, k]));
+  expect(piezas()[2]!.getAttribute('viewBox')).toMatch(/^0 2246\.0/);
+  junta();
+  expect(piezas()).toHaveLength(1);
+});

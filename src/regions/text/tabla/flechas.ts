@@ -1,3 +1,4 @@
+import { lugarEn } from '../../../kits/dom';
 import { alFinalDe, ponCaret } from '../cursor';
 import { rejillaDe } from '../kit/rejilla';
 import { rangoActual } from '../kit/seleccion';
@@ -22,8 +23,8 @@ function entraPor(r: TextRegion, destino: HTMLElement, x: number, sube: boolean)
   const { top, bottom, left, right } = destino.getBoundingClientRect();
   const { paddingTop, paddingBottom } = getComputedStyle(destino);
   const y = sube ? bottom - Number.parseFloat(paddingBottom) - BORDE : top + Number.parseFloat(paddingTop) + BORDE;
-  const lugar = document.caretPositionFromPoint?.(Math.min(Math.max(x, left + 1), right - 1), y);
-  if (lugar && destino.contains(lugar.offsetNode)) ponCaret(lugar.offsetNode, lugar.offset);
+  const lugar = lugarEn(Math.min(Math.max(x, left + 1), right - 1), y);
+  if (lugar && destino.contains(lugar.nodo)) ponCaret(lugar.nodo, lugar.n);
   else alFinalDe(destino);
   r.cursorDentroDeBloque();
 }
