@@ -25,6 +25,9 @@ export function faltaW({ analisis }: Pick<ModeloCircuito, 'analisis'>, hoja: Pic
   return !w || (NOMBRES.has(w) && !hoja.definitions().some((d) => NOMBRES.has(d.name)));
 }
 
+/** «50 Hz» is typed for what a wall socket has: so many turns, and each of them is 2π. */
+export const comoAngular = (w: string): string => w.replace(/^\s*(\d+(?:[.,]\d+)?)\s*([kMG]?Hz)\s*$/, '2·π·$1 $2');
+
 const conAlterna = (m: ModeloCircuito): boolean => m.piezas.some((p) => p.tipo === 'sV');
 
 /** An edit brings the first alternating source into a circuit of direct current. */

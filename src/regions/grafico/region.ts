@@ -1,3 +1,4 @@
+import { numEs } from '../../core/comun/texto';
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { motivoDe } from '../../kits/comun';
@@ -193,6 +194,17 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
     this.entra = true;
     this.paraReproduccion();
     this.commit({ tipo }, `Tipo de gráfico: ${TIPOS.find((t) => t.id === tipo)?.nombre}`);
+  }
+
+  /** Other programs get the numbers that it draws. */
+  enClaro(): string {
+    const { titulo } = this.data;
+    if (!this.datos) return titulo;
+    const { x, xNombre, series } = this.datos;
+    const dice = (v: number | string | null | undefined): string => (typeof v === 'number' ? numEs(v) : (v ?? ''));
+    const filas = x.map((v, i) => [dice(v), ...series.map((s) => dice(s.y[i]))]);
+    const tabla = [[xNombre, ...series.map((s) => s.nombre)], ...filas].map((fila) => fila.join('\t'));
+    return [titulo, ...tabla].filter(Boolean).join('\n');
   }
 
   async pideTitulo(): Promise<void> {

@@ -5,7 +5,7 @@ import { rangoTxt, ultimaFila } from '../../math/hojacalc/libro/rangos';
 import type { CeldaCal, Rectangulo } from '../../math/hojacalc/libro/tipos';
 import { autosuma } from './puro/autosuma';
 import { conCeldas } from './puro/celdas';
-import { ordena, pareceEncabezado, regionActual } from './puro/ordena';
+import { filasDeResumen, ordena, pareceEncabezado, regionActual } from './puro/ordena';
 import type { HojaCalcRegion } from './region';
 import { dentro } from './seleccion';
 
@@ -37,7 +37,9 @@ export function ordenaSel(r: HojaCalcRegion, asc: boolean): boolean {
   const { R: todo, ampliado } = bloqueOrdenado(r);
   // The title row stays, also above a table of texts, where nothing else tells it.
   const titulada = pareceEncabezado(hoja, todo) || (!!hoja.titulos && todo.r0 === 0);
-  const R = titulada ? { ...todo, r0: todo.r0 + 1 } : todo;
+  const sinTitulo = titulada ? { ...todo, r0: todo.r0 + 1 } : todo;
+  const resumen = filasDeResumen(hoja, sinTitulo);
+  const R = { ...sinTitulo, r1: sinTitulo.r1 - resumen };
   if (R.r1 <= R.r0 || R.c1 < R.c0) {
     r.avisa('No hay nada que ordenar ahí.', 'info', 5000);
     return false;
@@ -47,11 +49,12 @@ export function ordenaSel(r: HojaCalcRegion, asc: boolean): boolean {
   const fmts = hoja.fmt && origen.map((de) => filas[0]!.map((_, j) => hoja.fmt![claveFmt(de, R.c0 + j)]));
   if (!r.ponCeldas(R.r0, R.c0, filas, `Ordenar ${asc ? 'A→Z' : 'Z→A'}`, fmts)) return false;
   r.elige({ ...R, ar: R.r0, ac: col });
-  if (ampliado || titulada) {
+  if (ampliado || titulada || resumen) {
     const partes = [
       `Ordenado ${rangoTxt(R)} por la columna ${colLetras(col)}`,
       ampliado ? ', con las filas enteras de la tabla (para no separar sus datos)' : '',
       titulada ? '; el encabezado se quedó arriba' : '',
+      resumen ? '; lo que resume las demás filas se quedó abajo' : '',
     ];
     r.avisa(`${partes.join('')}.`, 'info', 5000);
   }

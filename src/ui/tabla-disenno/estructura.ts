@@ -30,6 +30,14 @@ const EN_CELDA = {
 
 export type Estructura = keyof typeof EN_CELDA | 'combina' | 'ajusta' | 'quitaTabla';
 
+/** Of the chosen cells one in each row or column, the last first, for what takes all of these away. */
+function aQuitar(que: Estructura, { celdas }: MapaDom, cuales: readonly number[]): Sitio[] | null {
+  const eje = que === 'quitaFila' ? 'f' : que === 'quitaCol' ? 'c' : null;
+  if (!eje) return null;
+  const una = new Map(cuales.map((k) => [celdas[k]![eje], celdas[k]!]));
+  return [...una.values()].sort((a, b) => b[eje] - a[eje]);
+}
+
 /** Takes a table away with its note; the caret stays in its place, and the titles of the others close up. */
 function quitaTabla({ region, tabla }: LugarTabla): void {
   const cambia = (): void => {
@@ -67,7 +75,7 @@ export function estructura(que: Estructura): void {
     else if (que === 'ajusta') TORV.TablaWord?.autoajusta(region, tabla, sitio.c);
     else {
       enTabla(() => {
-        EN_CELDA[que](tabla, m, sitio);
+        for (const cada of aQuitar(que, m, elegidas(m, lugar)) ?? [sitio]) EN_CELDA[que](tabla, m, cada);
         if (!celdaDeSeleccion(region)) ponCaretEnCelda(tabla.rows[Math.min(sitio.f, tabla.rows.length - 1)]?.cells[0]);
       });
     }

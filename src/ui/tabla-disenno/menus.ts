@@ -12,7 +12,7 @@ import { abreEsquina } from './esquina';
 import { describe, enEspanol, estado, GROSORES, RELLENOS, TINTAS, TIPOS } from './estado';
 import { type Estructura, estructura } from './estructura';
 import { icono, iconoDiagonal } from './iconos';
-import { donde, mapaDe, marcadasDe } from './lugar';
+import { donde, elegidas, mapaDe, marcadasDe } from './lugar';
 import { regionDelModo } from './modos';
 import {
   alinea,
@@ -50,6 +50,10 @@ export function menuEstructura(ancla: HTMLElement): void {
     danger,
     run: () => estructura(que),
   });
+  const lugar = donde();
+  const m = lugar && mapaDe(lugar.tabla);
+  const cuales = m ? elegidas(m, lugar).map((k) => m.celdas[k]!) : [];
+  const [filas, cols] = [new Set(cuales.map((c) => c.f)).size, new Set(cuales.map((c) => c.c)).size];
   abre(ancla, [
     de('arrow-up', 'Insertar una fila encima', 'filaArriba'),
     de('arrow-down', 'Insertar una fila debajo', 'filaAbajo'),
@@ -72,8 +76,8 @@ export function menuEstructura(ancla: HTMLElement): void {
     { icon: fa('grip-lines-vertical'), label: 'Todas las columnas del mismo ancho', run: distribuyeColumnas },
     { icon: fa('grip-lines'), label: 'Todas las filas del mismo alto', run: igualaFilas },
     { sep: true },
-    de('minus', 'Eliminar esta fila', 'quitaFila'),
-    de('minus', 'Eliminar esta columna', 'quitaCol'),
+    de('minus', filas > 1 ? `Eliminar las ${filas} filas elegidas` : 'Eliminar esta fila', 'quitaFila'),
+    de('minus', cols > 1 ? `Eliminar las ${cols} columnas elegidas` : 'Eliminar esta columna', 'quitaCol'),
     de('trash-can', 'Eliminar la tabla', 'quitaTabla', true),
   ]);
 }

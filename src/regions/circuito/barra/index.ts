@@ -1,6 +1,7 @@
-import { el } from '../../../kits/dom';
+import { comoPropuesta, el } from '../../../kits/dom';
 import { SimbolosCtikz } from '../../../math/circuito/simbolos-ctikz';
 import { enlaza } from '../../base';
+import { comoAngular } from '../omega';
 import { copiaTex } from '../ordenes/tex';
 import type { CircuitoRegion } from '../region';
 import type { Herramienta } from '../tipos';
@@ -69,9 +70,10 @@ export function construyeBarra(r: CircuitoRegion & { paletaAbierta: boolean; abr
     }),
     {
       texto: () => r.ahora.analisis.w,
-      toma: (w) => ({ analisis: { ...r.modelo.analisis, w } }),
+      toma: (w) => ({ analisis: { ...r.modelo.analisis, w: comoAngular(w) } }),
     },
   );
+  comoPropuesta(campoW);
   const omega = el('label', { class: 'torv-cir-omega' }, 'ω =', campoW);
   const ojo = boton({
     clase: 'fa-solid fa-eye',

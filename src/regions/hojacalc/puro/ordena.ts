@@ -32,6 +32,21 @@ export function pareceEncabezado({ celdas }: HojaCal, { r0, r1, c0, c1 }: Rectan
   return datos;
 }
 
+const TRAMO = /\$?[A-Z]{1,3}\$?(\d+):\$?[A-Z]{1,3}\$?(\d+)/g;
+
+/** How many rows at the end of a block sum up those above them: a total, a mean. */
+export function filasDeResumen({ celdas }: HojaCal, { r0, r1, c0, c1 }: Rectangulo): number {
+  const resume = (r: number): boolean =>
+    (celdas[r]?.slice(c0, c1 + 1) ?? []).some((celda) =>
+      // two rows at least, and not its own: that would be a running sum
+      [...(celda?.[3] ?? '').matchAll(TRAMO)].some(([, de, a]) => Number(a) > Number(de) && Number(a) <= r),
+    );
+  let n = 0;
+  while (r1 - n > r0 && resume(r1 - n)) n++;
+  // where most rows look back, none of them stands apart
+  return n > 0 && n < (r1 - r0) / 2 ? n : 0;
+}
+
 const CLASES = ['n', 's', 'b', 'e'];
 const clase = ([t]: CeldaCal): number => (CLASES.indexOf(t) + 5) % 5;
 const vacia = (celda: CeldaCal | null): boolean => !celda || celda[0] === 'f';

@@ -6,7 +6,7 @@ import { celdaDe, conCeldas, leePegado, numeroSuelto } from './celdas';
 import { enlaceTras, enlaceTrasHoja, listaTras, propuesta } from './enlaces';
 import { cadaCelda, conFormato } from './formatos';
 import { CW, conAnchos, conMedida, geometria, HEAD, RH, RW } from './geometria';
-import { ordena, pareceEncabezado, regionActual } from './ordena';
+import { filasDeResumen, ordena, pareceEncabezado, regionActual } from './ordena';
 import { rellena } from './rellena';
 import { resumen } from './resumen';
 import { cicloDolar, saltoCtrl } from './teclas';
@@ -266,4 +266,42 @@ describe('the grid', () => {
 
 it('a date that a formula gives is read in a column of the usual width', () => {
   expect(textoQueCabe(['n', 46_082, '2026-03-01', 'DATE(2026,3,1)'], undefined, CW)).toBe('2026-03-01');
+});
+
+it.each<[string, Crudo[][], number]>([
+  [
+    'a mean',
+    [
+      ['Ana', 5],
+      ['Luz', 3],
+      ['Sol', 4],
+      ['Media', '=AVERAGE(B1:B3)'],
+    ],
+    1,
+  ],
+  ['a total and a mean', [[5], [3], [4], [2], [1], ['=SUM(A1:A5)'], ['=A6/COUNT(A1:A5)']], 2],
+  [
+    'a running sum',
+    [
+      [5, '=SUM(A$1:A1)'],
+      [3, '=SUM(A$1:A2)'],
+      [4, '=SUM(A$1:A3)'],
+      [1, '=SUM(A$1:A4)'],
+    ],
+    0,
+  ],
+  [
+    'what was before, in every row',
+    [
+      [1, 0],
+      [2, 0],
+      [3, '=SUM(A1:A2)'],
+      [4, '=SUM(A1:A3)'],
+      [5, '=SUM(A1:A4)'],
+    ],
+    0,
+  ],
+])('rows that sum up the others are not sorted among them: %s', (_, filas, n) => {
+  const h = hoja(filas);
+  expect(filasDeResumen(h, { r0: 0, r1: h.nfil - 1, c0: 0, c1: h.ncol - 1 })).toBe(n);
 });

@@ -1,5 +1,5 @@
 import { escapaXml } from '../../../core/comun/texto';
-import { conDedo, el, sinFoco } from '../../../kits/dom';
+import { comoPropuesta, conDedo, el, sinFoco } from '../../../kits/dom';
 import { ESTILOS_TABLA } from '../catalogo';
 import { entero } from '../datos';
 import { abreEmergente, ventana } from '../emergente';
@@ -73,14 +73,16 @@ function malla(info: HTMLElement, elige: Elige): HTMLElement {
 }
 
 function campo(rotulo: string, nombre: string, max: number, value: number): [HTMLElement, () => number] {
-  const entrada = el('input', {
-    type: 'number',
-    class: 'torv-campo torv-tx-num',
-    min: 1,
-    max,
-    value,
-    aria: { label: nombre },
-  });
+  const entrada = comoPropuesta(
+    el('input', {
+      type: 'number',
+      class: 'torv-campo torv-tx-num',
+      min: 1,
+      max,
+      value,
+      aria: { label: nombre },
+    }),
+  );
   const nodo = el('label', { class: 'torv-tx-mini' }, rotulo, entrada);
   return [nodo, () => entero(Number(entrada.value) || value, 1, max, value)];
 }

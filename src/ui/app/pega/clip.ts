@@ -32,9 +32,21 @@ function alSistema(texto: string, ev?: ClipboardEvent, html?: string): void {
   else void copiaTexto(texto, html);
 }
 
+/** What one works with says nothing of a region. */
+const HERRAMIENTAS = '.torv-util, .torv-no-imprime, select, button, [role="toolbar"], [role="menu"]';
+
+/** The text that a region shows, without the words of its tools. */
+function textoVisto(nodo: HTMLElement): string {
+  const ocultos = [...nodo.querySelectorAll<HTMLElement>(HERRAMIENTAS)].map((n) => [n, n.style.display] as const);
+  for (const [n] of ocultos) n.style.display = 'none';
+  // biome-ignore lint/performance/useDomNodeTextContent: the breaks between paragraphs belong to the text
+  const texto = nodo.innerText;
+  for (const [n, antes] of ocultos) n.style.display = antes;
+  return texto;
+}
+
 /** What other programs get of a region. */
-// biome-ignore lint/performance/useDomNodeTextContent: the breaks between paragraphs belong to the text
-const enClaro = (r: Region): string => (r.enClaro?.() ?? r.el?.innerText ?? '').trim();
+const enClaro = (r: Region): string => (r.enClaro?.() ?? (r.el ? textoVisto(r.el) : '')).trim();
 
 /** Figures chosen inside a drawing go before the regions. True when there was such a drawing. */
 function copiaFiguras(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): boolean {

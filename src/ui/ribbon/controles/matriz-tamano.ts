@@ -1,6 +1,6 @@
 import { Document } from '../../../core/documento';
 import type { BotonDialogo } from '../../../core/servicios';
-import { el, oyentes } from '../../../kits/dom';
+import { comoPropuesta, el, oyentes } from '../../../kits/dom';
 import { esFuncionDeLaHoja, motivoNombreMalo, nombreNuevo } from '../../../regions/matrix/nombre';
 import type { CintaPropia } from '../tipos';
 import { acota, conTecla, rejilla, type Tamano, TOPE } from './rejilla-tamano';
@@ -40,7 +40,7 @@ function controles(nombre: string | null) {
       },
       onblur: () => pon(t),
     });
-  const campos = { filas: numero('filas'), columnas: numero('columnas') };
+  const campos = { filas: comoPropuesta(numero('filas')), columnas: comoPropuesta(numero('columnas')) };
   const cuadros = rejilla((nuevo) => pon(nuevo));
   const pon = (nuevo: Tamano, escribiendo?: HTMLElement): void => {
     Object.assign(t, nuevo);
