@@ -23,6 +23,8 @@ test.each<[campos: Campos, limite: string, veredicto: string]>([
   [{ lf: '1e-6*abs(x)/x', lc: 0 }, 'no existe', 'los límites laterales son distintos'],
   [{ lf: '(2x^2 + 1)/(x^2 - 3)', lc: 'oo' }, '= 2', 'La recta y = 2 es asíntota horizontal.'],
   [{ lf: 'e^x', lc: '−∞' }, '= 0', 'el límite es 0'],
+  [{ lf: '(e^x - 1 - x)/x^2', lc: 0 }, '= 0{,}5', 'el límite existe'],
+  [{ lf: 'x^(1/x)', lc: 'oo' }, '= 1', 'La recta y = 1 es'],
   [{ lf: 'tan(x)', lc: 'pi/2' }, '\\frac{\\pi}{2}', 'asíntota vertical'],
 ])('the limit of %o', (campos, limite, veredicto) => {
   const r = chips('limite', campos);

@@ -213,7 +213,10 @@ export function integral(lab: CalculoLab, T: Colores): ResultadoLab {
       Math.abs(r.numero - I.valor) > 1e-5 * Math.max(Math.abs(r.numero), 1e-300);
     return {
       // what the numbers could not tell gives way to the answer
-      resultados: [...(dudosa && r.numero !== null ? resultados.slice(2) : resultados), chip],
+      resultados: [
+        ...(dudosa && (r.numero !== null || /diverge/.test(r.latex ?? '')) ? resultados.slice(2) : resultados),
+        chip,
+      ],
       pasos: [...pasos, ...pasosDelMotor(r)],
       ...(lejos && { aviso: `La cuenta con números se queda corta aquí: vale la exacta, ${cif(r.numero, 8)}.` }),
     };

@@ -4,6 +4,7 @@ import type { CalculoLab } from '..';
 import type { Veredicto } from './veredicto';
 
 const { cif } = LabRegion;
+const INFINITO = /^(-)?oo$/;
 
 /** Whether the exact answer says another thing than the table did. */
 function contradice(exacto: number | null, { L, txt }: Veredicto, talla: number): boolean {
@@ -28,14 +29,14 @@ export function exacto(
     });
     const chip = { rot: 'límite exacto (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ok' };
     const pasos = [...(res.pasos ?? []), ...pasosDelMotor(r)];
-    if (r.numero !== null && /no basta/.test(v.txt)) {
+    const infinito = INFINITO.exec(r.texto ?? '');
+    if ((r.numero !== null || infinito) && /no basta/.test(v.txt)) {
       // the table could not decide, and now it is known
-      const veredicto = {
-        rot: 'veredicto',
-        txt: `la tabla no basta para decidir, pero el límite existe: vale ${cif(r.numero, 8)}`,
-        clase: 'ok',
-      };
-      return { resultados: [chip, veredicto, ...res.resultados!.slice(2)], pasos };
+      const sabido = infinito
+        ? { txt: `f(x) crece sin cota: tiende a ${infinito[1] ? '−' : '+'}∞ (no existe como número)`, clase: 'warn' }
+        : { txt: `el límite existe: vale ${cif(r.numero, 8)}`, clase: 'ok' };
+      const veredicto = { rot: 'veredicto', ...sabido, txt: `la tabla no basta para decidir, pero ${sabido.txt}` };
+      return { resultados: [{ ...chip, clase: sabido.clase }, veredicto, ...res.resultados!.slice(2)], pasos };
     }
     if (!contradice(r.numero, v, talla)) return { resultados: [...res.resultados!, chip], pasos };
     return {

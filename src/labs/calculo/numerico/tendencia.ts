@@ -69,10 +69,23 @@ function asiento(v: readonly number[]): { L: number; dif: number } {
   let mejor = { L: v.at(-1)!, dif: v.length < 2 ? 0 : Infinity };
   for (let i = v.length > 2 ? 1 : 0; i + 1 < v.length; i++) {
     const dif = Math.abs(v[i + 1]! - v[i]!);
-    if (dif < mejor.dif) mejor = { L: v[i + 1]!, dif };
+    if (dif >= mejor.dif) continue;
+    // a tenth of the way is left where each row comes ten times nearer
+    const fin = i > 0 ? aitken([v[i - 1]!, v[i]!, v[i + 1]!]) : Number.NaN;
+    mejor = { L: Math.abs(fin - v[i + 1]!) <= dif ? fin : v[i + 1]!, dif };
   }
   return mejor;
 }
+
+/** The short number that a limit is, as far as its rows can tell: a half, and not 0.499999. */
+function sinCola(L: number, dif: number): number {
+  const corto = Number(L.toPrecision(3));
+  return dif > 0 && Math.abs(corto - L) <= Math.max(dif / 8, 2e-6 * Math.abs(L)) ? corto : L;
+}
+
+/** Without the digits that a jump of that size leaves open. */
+const hastaDonde = (L: number, salto: number): number =>
+  salto > 0 ? Number(L.toPrecision(Math.min(15, Math.max(1, 1 + Math.floor(Math.log10(Math.abs(L) / salto)))))) : L;
 
 function extrapola(v: readonly number[], resolucion: number, talla: number): Tendencia | null {
   if (v.length < 4) return null;
@@ -80,7 +93,7 @@ function extrapola(v: readonly number[], resolucion: number, talla: number): Ten
   const salto = Math.abs(A1 - A2);
   if (!(salto <= 1e-3 * Math.max(talla, Math.abs(A2)))) return null;
   const nulo = A2 === 0 || Math.abs(A2) < Math.max(salto, 1e-6 * resolucion);
-  return { tipo: 'valor', L: nulo ? 0 : A2, extrapolado: true };
+  return { tipo: 'valor', L: nulo ? 0 : sinCola(hastaDonde(A2, salto), salto), extrapolado: true };
 }
 
 /** One column by itself. `talla`: the size beside which differences count. */
@@ -95,7 +108,7 @@ function columna(v: readonly number[], talla: number): Tendencia {
   const { L, dif } = asiento(F);
   const resolucion = F.length < 2 ? 0 : Math.abs(F.at(-1)! - F.at(-2)!);
   if (dif <= IGUAL * Math.max(talla, Math.abs(L))) {
-    return { tipo: 'valor', L: Math.abs(L) < resolucion ? 0 : L };
+    return { tipo: 'valor', L: Math.abs(L) < resolucion ? 0 : sinCola(L, dif) };
   }
   if (monotona(F) && noFrenan(F)) return infinita(F.at(-1)! > F.at(-2)!);
   if (monotona(F) || frena(F)) return extrapola(F, resolucion, talla) ?? { tipo: 'lento', L };
