@@ -23,6 +23,7 @@ const SYMBOL: Cuando = [4, 'Symbol'];
 
 const pasado = (m: Momento, q: Cuando): boolean => m.u >= m.en(q);
 
+const GRIEGO = 'α + β = γ';
 const TABLERO = ['Gochi Hand', 'Tablero y manuscrita'] as const;
 
 /** What a group of fonts is good for: each writes on a ground of its own. */
@@ -130,8 +131,9 @@ function texto(c: Lienzo, m: Momento, [x, y]: readonly [number, number]): Zonas 
   const sel = pasado(m, SELECCIONA) ? m.entra([3, 'selecciónelas', 0.95]) : 0;
   if (sel > 0 && griego < 1) box(c, x - 2, base - 13, (w + 4) * sel, 26, { r: 0, fill: 'rgba(38,110,230,.22)' });
   txt(c, escrito, x, base, { ...renglon, p: m.entra([3, 'las de siempre', 'selecciónelas']), a: 1 - griego });
-  txt(c, 'α + β = γ', x, base, { ...renglon, font: F.main, a: griego });
-  return { titulo: [x, y + 24, 190, 30], letras: [x - 4, base - 14, w + 8, 28] };
+  txt(c, GRIEGO, x, base, { ...renglon, font: F.main, a: griego });
+  const ancha = Math.max(w, ancho(c, GRIEGO, 19, 400, F.main));
+  return { titulo: [x, y + 24, 190, 30], letras: [x - 4, base - 15, ancha + 10, 31] };
 }
 
 const LISTA: Caja = [66, 200, 236, 300];
