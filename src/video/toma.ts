@@ -1,6 +1,6 @@
 import { acota } from '../kits/comun';
-import { ESCENARIO, RITMO } from './kit/escenario';
-import { cursor, resalta, rr } from './kit/formas';
+import { ALTO, ANCHO, ESCENARIO, RITMO } from './kit/escenario';
+import { cursor, recorte, resalta, rr } from './kit/formas';
 import { C } from './kit/paletas';
 import { ancho, etiqueta, titulo } from './kit/texto';
 import { lerp, lin, ruta, seg, segundos } from './kit/tiempo';
@@ -176,6 +176,15 @@ function enVentana([x, y, w, h]: Caja): Caja {
   return [x0, y0, Math.min(x + w, vx + vw) - x0, Math.min(y + h, vy + vh) - y0];
 }
 
+const estaCerca = ([, , w]: Caja): boolean => w < ESCENARIO.ventana[2];
+
+/** What is seen of a place; nothing when the picture, being near to something else, has left it aside. */
+function loVisto(caja: Caja | undefined, vista: Caja): Caja | undefined {
+  if (!caja || !estaCerca(vista)) return caja;
+  const dentro = enVentana(caja);
+  return dentro[2] > 0 && dentro[3] > 0 ? dentro : undefined;
+}
+
 /** The part of the window that is seen: the whole of it, or what the picture has come near to. */
 function vistaEn(t: Toma, m: Momento, cercanas: readonly Caja[]): Caja {
   return cercanas.reduce<Caja>((v, otra, i) => {
@@ -262,8 +271,9 @@ function sitios(t: Toma, escena: EscenaLinea, cercanas: readonly Caja[]): Sitio[
     const u = Math.min(1, lerp(desde, fin, 0.5));
     const c = enBorrador();
     const m = momento(escena, u, k, u * k.dur);
-    const zonas = pinta(c, t, m, vistaEn(t, m, cercanas));
-    const meta = zonas[zona] ?? ESCENARIO.ventana;
+    const vista = vistaEn(t, m, cercanas);
+    const zonas = pinta(c, t, m, vista);
+    const meta = loVisto(zonas[zona], vista) ?? ESCENARIO.ventana;
     const largo = ancho(c, texto, 17, 600) + 26 + (o.icono ? 23 : 0);
     const campo = zonas.hoja ? enVentana(zonas.hoja) : ([40, 128, 1200, 462] as const);
     const deLaHoja = Object.entries(zonas).filter(
@@ -357,13 +367,13 @@ export function toma(parte: string, t: Toma): Dibuja {
     const vista = vistaEn(t, m, cerca);
     const zonas = pinta(c, t, m, vista);
     for (const [nombre, de, hasta, color] of t.focos ?? []) {
-      const caja = zonas[nombre];
+      const caja = loVisto(zonas[nombre], vista);
       if (caja) resalta(c, ...caja, m.ve(de, hasta), color, lt);
     }
     if (t.rotulos?.length && !puestos.has(this)) puestos.set(this, sitios(t, this, cerca));
     for (const [i, [texto, nombre, de, hasta, o = {}]] of (t.rotulos ?? []).entries()) {
       const a = m.ve(de, hasta);
-      const caja = zonas[nombre];
+      const caja = loVisto(zonas[nombre], vista);
       if (!(a > 0) || !caja) continue;
       const { x, y, right } = puestos.get(this)![i]!;
       const [ax, ay] = ancla(caja, x, y);
@@ -377,6 +387,8 @@ export function toma(parte: string, t: Toma): Dibuja {
       if (!suyos.has(i)) suyos.set(i, alLlegar(t, this, cerca, i));
       return suyos.get(i);
     };
-    raton(c, t.raton, m, zonaDe, enGrande(vista));
+    // it comes from the edge when it was at something that is out of sight now
+    const campo = estaCerca(vista) ? ESCENARIO.ventana : ([0, 0, ANCHO, ALTO] as const);
+    recorte(c, campo, () => raton(c, t.raton!, m, zonaDe, enGrande(vista)));
   };
 }

@@ -5,6 +5,9 @@ import { filas } from '../pintores/filas';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 
+/** Around the screen, in the order of the sentences. */
+const PARTES = ['cinta', 'papel', 'lateral', 'barra', 'pie'] as const;
+
 export const cap03 = escena(3, {
   draw: toma(PARTE, {
     ventana: (m) => ({
@@ -27,19 +30,31 @@ export const cap03 = escena(3, {
         ['A', { expr: 'π·r²', res: '28.27 cm²' }, [2, 'calcula'], [2, 'calcula', 1]],
       ]),
     }),
+    cerca: [
+      [
+        [285, 295, 440, 100],
+        [2, 'escriba'],
+      ],
+      [[1020, 236, 200, 180], [3]],
+      ['barra', [4]],
+      ['pie', [5]],
+    ],
     focos: [
+      ...PARTES.map(
+        (zona, i) => [zona, [0, 0.2 + 0.14 * i], [0, 0.34 + 0.14 * i], i % 2 ? C.acento : C.cobre] as const,
+      ),
       ['cinta', [1], [2], C.acento],
-      ['papel', [2], [3]],
+      ['papel', [2], [2, 'escriba']],
       ['lateral', [3], [4], C.acento],
       ['barra', [4], [5]],
       ['pie', [5]],
     ],
     rotulos: [
       ['la cinta: todo lo que se inserta', 'cinta', [1, 0.1], [2], { y: 270 }],
-      ['el papel', 'papel', [2, 0.1], [3], { lado: 'der', color: C.cobre }],
-      ['el panel', 'lateral', [3, 0.1], [4], { lado: 'izq', y: 400 }],
-      ['guardar, deshacer, ayuda', 'barra', [4, 0.1], [5], { color: C.cobre, lado: 'izq', y: 270 }],
-      ['guardado solo, cada cinco segundos', 'pie', [5, 0.2], undefined, { color: C.cobre, y: 540, lado: 'der' }],
+      ['el papel', 'papel', [2, 0.1], [2, 'escriba'], { lado: 'der', color: C.cobre }],
+      ['el panel', 'lateral', [3, 0.1], [4], { lado: 'izq' }],
+      ['guardar, deshacer, ayuda', 'barra', [4, 0.1], [5], { color: C.cobre, lado: 'izq' }],
+      ['guardado solo, cada cinco segundos', 'pie', [5, 0.2], undefined, { color: C.cobre, lado: 'der' }],
     ],
     raton: [
       [[1, 'diseño'], 'pestana:Diseño', true],

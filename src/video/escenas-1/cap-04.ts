@@ -9,6 +9,9 @@ import { PARTE } from './parte';
 
 const FUERZA = piezasDe('F = m·a = 49 N');
 
+/** Where the formulas stand on the paper. */
+const CUENTAS = [230, 262, 500, 165] as const;
+
 export const cap04 = escena(4, {
   draw: toma(PARTE, {
     ventana: (m) => ({
@@ -22,24 +25,27 @@ export const cap04 = escena(4, {
     }),
     hoja: (c, m, z) => {
       const [x, y] = z.papel(5, 5);
-      return {
-        clic: [x, y - 12, 8, 16],
-        ...filas(c, m, x, y, 39, [
-          ['m', { def: 'm', val: '5 kg' }, [1, 0.05, 0.45]],
-          ['a', { def: 'a', val: '9.8 m/s²' }, [2, 0.05, 0.5]],
-          ['F', { def: 'F', val: 'm·a', res: '49 N' }, [3, 0.05, 0.4], [3, 0.55, 0.68]],
-        ]),
-      };
+      const zonas = filas(c, m, x, y, 39, [
+        ['m', { def: 'm', val: '5 kg' }, [1, 0.05, 0.45]],
+        ['a', { def: 'a', val: '9.8 m/s²' }, [2, 0.05, 0.5]],
+        ['F', { def: 'F', val: 'm·a', res: '49 N' }, [3, 0.05, 0.4], [3, 0.55, 0.68]],
+      ]);
+      const [ax, ay, , ah] = zonas.a!;
+      return { ...zonas, clic: [x, y - 12, 8, 16], decimal: [ax + 42, ay, 22, ah] };
     },
-    encima: (c, m, _z, zonas) => {
+    encima: (c, m) => {
       const { cajas } = tema(c, FUERZA, {
         p: m.entra([3, 0.1, 0.7]),
         a: m.entra([3, 0.1]),
         marca: m.u > m.en([3, 0.7]) ? [6, 7] : -1,
       });
-      const [x, y, , h] = zonas.a!;
-      return { tema: cajas[0]!, decimal: [x + 42, y, 22, h] };
+      return { tema: cajas[0]! };
     },
+    cerca: [
+      [CUENTAS, [1]],
+      [undefined, [2, 'La lista']],
+      [CUENTAS, [3]],
+    ],
     focos: [
       ['F.res', [3, 0.6], [4]],
       ['decimal', [4, 0.15]],

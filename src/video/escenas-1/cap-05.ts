@@ -13,6 +13,9 @@ const NODOS = [
   ['F', 1060, 400],
 ] as const;
 
+/** Where the formulas stand on the paper. */
+const CUENTAS = [340, 262, 500, 200] as const;
+
 export const cap05 = escena(5, {
   draw: toma(PARTE, {
     ventana: (m) => {
@@ -60,6 +63,11 @@ export const cap05 = escena(5, {
       });
       return undefined;
     },
+    cerca: [
+      [CUENTAS, [0, 'Mire']],
+      [undefined, [2]],
+      [CUENTAS, [3]],
+    ],
     focos: [
       ['m', [0, 'cambie'], [1]],
       ['F.res', [1, 'recalcula'], [2]],

@@ -155,6 +155,11 @@ export const cap06 = escena(6, {
       const [f, e] = [grupos.Fundamentales, grupos['Electricidad, ondas y más']];
       return f && e ? { familias: junta(f, e) } : undefined;
     },
+    cerca: [
+      [[370, 262, 470, 150], [1]],
+      [[370, 400, 470, 90], [4]],
+      [undefined, [4, 0.42]],
+    ],
     focos: [
       ['velocidad', [1, 0.42], [2]],
       ['fuerza', [2, 0.66], [3]],

@@ -88,6 +88,10 @@ export const cap07 = escena(7, {
       pill(c, 'g con subíndice 0: la gravedad normal', 1200, 76, { right: true, a: m.entra([4, 0.3]), size: 18 });
       return undefined;
     },
+    cerca: [
+      [[370, 300, 530, 120], [3]],
+      [undefined, [4, 'Y si']],
+    ],
     focos: [
       ['h', [3, 0.24], [3, 0.42]],
       ['aviso', [3, 0.5], [4]],

@@ -62,6 +62,7 @@ export const cap08 = escena(8, {
         ...zonas,
         grafica: caja,
         plano,
+        todo: [x - 8, y - 20, 506, 292],
         cero: [E.X(ceros[1]) - 6, E.Y(0) - 6, 12, 12],
         minimo: [E.X(1.5) - 6, E.Y(minimo) - 6, 12, 12],
       };
@@ -71,6 +72,14 @@ export const cap08 = escena(8, {
       tema(c, funcion(nueva ? '−4' : '+2'), { a: m.entra([0, 0.15]), marca: nueva ? [10, 11] : -1 });
       return undefined;
     },
+    cerca: [
+      [
+        [366, 300, 440, 50],
+        [0, 0.1],
+      ],
+      [undefined, [1]],
+      ['todo', [1, 'curva']],
+    ],
     focos: [
       ['cinta:Gráfica', [1, 'gráfica'], [1, 'nombre']],
       ['f', [3, 'cambie'], undefined],
@@ -78,8 +87,8 @@ export const cap08 = escena(8, {
     rotulos: [
       ['una función con nombre', 'f', [0, 0.75], [1], { lado: 'der' }],
       ['su gráfica', 'grafica', [1, 'curva'], [2], { lado: 'der', color: C.cobre, icono: 'grafica' }],
-      ['los ceros: x = 1 y x = 2', 'cero', [2, 'cortes'], [3], { lado: 'der', color: C.ok }],
-      ['el punto más bajo', 'minimo', [2, 'punto más bajo'], [3], { lado: 'izq', color: C.cobre }],
+      ['los ceros: x = 1 y x = 2', 'cero', [2, 'cortes'], [3], { lado: 'der', color: C.ok, y: 290 }],
+      ['el punto más bajo', 'minimo', [2, 'punto más bajo'], [3], { lado: 'izq', color: C.cobre, y: 480 }],
       [
         'la curva la sigue',
         'grafica',

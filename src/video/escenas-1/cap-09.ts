@@ -165,6 +165,12 @@ export const cap09 = escena(9, {
       const lateral = z?.lateral;
       return lateral && { enlace: [lateral[0] - 4, lateral[1] - 4, lateral[2] + 8, 92] };
     },
+    cerca: [
+      [[230, 258, 640, 296], [1]],
+      ['controles', [2]],
+      [undefined, [2, 0.76]],
+      [[230, 258, 640, 296], [3]],
+    ],
     focos: [
       ['cinta:Deslizador', [0, 0.12], [0, 0.36]],
       ['controles', [2, 0.04], [2, 0.22]],
@@ -179,10 +185,10 @@ export const cap09 = escena(9, {
       ['Inicio › Deslizador', 'cinta:Deslizador', [0, 0.12], [0, 0.4], { color: C.cobre, lado: 'izq', y: 270 }],
       ['una variable que se cambia arrastrando', 'fila', [0, 0.42], [1], { lado: 'der' }],
       ['la región Controles', 'controles', [2, 0.04], [2, 0.22], { lado: 'der', color: C.cobre }],
-      ['perilla', 'perilla', [2, 0.22], [2, 0.36], { lado: 'der', color: C.cobre, y: 420 }],
-      ['interruptor', 'interruptor', [2, 0.36], [2, 0.48], { lado: 'der', color: C.cobre, y: 420 }],
-      ['lista', 'lista', [2, 0.48], [2, 0.6], { lado: 'der', color: C.cobre, y: 420 }],
-      ['pad XY', 'pad', [2, 0.6], [2, 0.76], { lado: 'der', color: C.cobre, y: 540 }],
+      ['perilla', 'perilla', [2, 0.22], [2, 0.36], { lado: 'der', color: C.cobre }],
+      ['interruptor', 'interruptor', [2, 0.36], [2, 0.48], { lado: 'der', color: C.cobre }],
+      ['lista', 'lista', [2, 0.48], [2, 0.6], { lado: 'der', color: C.cobre }],
+      ['pad XY', 'pad', [2, 0.6], [2, 0.76], { lado: 'der', color: C.cobre }],
       ['enlazados con la hoja', 'enlace', [2, 0.78], [3], { icono: 'fa-solid fa-link', lado: 'izq' }],
       ['▶ hace correr el tiempo t', 'reproductor', [3, 0.1], undefined, { lado: 'der', color: C.cobre }],
     ],

@@ -87,13 +87,18 @@ export const cap13 = escena(13, {
       tema('f(6) = 9800', [3, 'nueve']);
       return undefined;
     },
+    cerca: [
+      ['bloque', [1]],
+      ['grafica', [2]],
+      [[326, 254, 560, 130], [3]],
+    ],
     focos: [
       ['cinta:A trozos', [0, 'trozos'], [1]],
       ['tramo0', [1, 'dos'], [1, 'después']],
       ['tramo1', [1, 'después'], [2]],
       ['f.res', [3, 'nueve']],
     ],
-    rotulos: [['aquí cambia la regla', 'cambio', [2, 'cambia'], [3], { lado: 'der', color: C.cobre }]],
+    rotulos: [['aquí cambia la regla', 'cambio', [2, 'cambia'], [3], { lado: 'der', color: C.cobre, y: 300 }]],
     raton: [[[0, 'trozos'], 'cinta:A trozos', true]],
   }),
 });

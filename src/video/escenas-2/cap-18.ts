@@ -160,6 +160,11 @@ export const cap18 = escena(18, {
       });
       return undefined;
     },
+    cerca: [
+      [[1030, 240, 180, 150], [3]],
+      [[1030, 240, 180, 230], [4]],
+      [undefined, [5]],
+    ],
     focos: [
       ['lateral', [2, 0.1], [3], C.acento],
       ['lateral', [4, 0.1], [5], C.acento],
