@@ -4,6 +4,7 @@ import { el } from '../../kits/dom';
 import { EncabezadoPie } from '../../math/textos/encabezado-pie';
 import { ALTO_FILA, altos } from './franjas';
 import { pintaTrozos } from './letras';
+import { reparteTodas } from './reparto';
 
 const { ZONAS } = EncabezadoPie;
 const MIN_LOGO = EncabezadoPie.TOPES.alto.min;
@@ -72,7 +73,7 @@ export function ponLogos(fila: HTMLElement, hf: Hf, lugar: Lugar, alto: number):
 }
 
 /** A centred text has the whole row when nothing stands beside it. */
-function reparto(fila: HTMLElement, llano: PorZona<string>): void {
+function anchura(fila: HTMLElement, llano: PorZona<string>): void {
   const hay = (k: number): boolean => fila.children[k]!.querySelector('.torv-hf-logo') !== null;
   const centro = Boolean(llano.centro) || hay(1);
   fila.classList.toggle('sin-centro', !centro);
@@ -143,7 +144,7 @@ export function banda(
     ZONAS.map(zona),
   );
   ponLogos(fila, hf, lugar, alto);
-  reparto(fila, llano);
+  anchura(fila, llano);
   return el(
     'div',
     {
@@ -247,7 +248,9 @@ export function pintaEn(capa: HTMLElement, crudo: object, o: Paginas, ed: EnEdic
   }
   const todas = new Set(Array.from(bandas.values(), ({ nodo }) => nodo));
   for (const vieja of capa.querySelectorAll<HTMLElement>(':scope > .torv-hf')) if (!todas.has(vieja)) vieja.remove();
-  capa.append(...[...todas].filter((nodo) => nodo.parentElement !== capa));
+  const nuevas = [...todas].filter((nodo) => nodo.parentElement !== capa);
+  capa.append(...nuevas);
+  reparteTodas(nuevas.filter((nodo) => nodo !== ed?.el));
   puestas.set(capa, { comun, bandas });
   return todas.size;
 }

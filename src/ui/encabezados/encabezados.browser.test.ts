@@ -51,7 +51,8 @@ test('a sheet without a record has its plain numbers; with one, the bands of eac
 });
 
 test('a long text leaves the number of its page in sight, and its letters when somebody writes them', async () => {
-  const largo = 'Movimiento rectilíneo uniformemente acelerado y caída libre de los cuerpos';
+  const largo =
+    'Movimiento rectilíneo uniformemente acelerado y caída libre de los cuerpos en el aire y en el vacío, con gráficas';
   Pagina.set({ hf: { enc: { der: largo }, num: { donde: 'enc', alinea: 'der' } } as Hf });
   const caja = els.cuts.querySelector('.is-der')!;
   const [texto, numero] = caja.children as unknown as [HTMLElement, HTMLElement];
@@ -63,6 +64,21 @@ test('a long text leaves the number of its page in sight, and its letters when s
   expect(zona('der').parentElement!.textContent).toBe(`${largo}1 de 1`);
   await userEvent.keyboard('{End} y más');
   expect(zona('der').scrollLeft).toBeGreaterThan(0);
+});
+
+test.each([
+  ['Institución Educativa San José de Calasanz', 'Física 10.º', 'Prof. Marta Ñáñez'],
+  ['Institución Educativa Distrital San José de Calasanz, sede B', '', 'Taller 3'],
+  ['Física', 'Institución Educativa Distrital Técnica Industrial San José de Calasanz', 'Taller 3'],
+])('no text is cut while there is room beside another: %s, %s, %s', (izq, centro, der) => {
+  Pagina.set({ hf: { enc: { izq, centro, der } } as Hf });
+  const cortados = (): string[] =>
+    [...els.cuts.querySelectorAll('.is-enc .torv-hf-t')]
+      .filter((t) => t.scrollWidth > t.clientWidth)
+      .map((t) => t.textContent!);
+  expect(cortados()).toEqual([]);
+  abre();
+  expect(cortados()).toEqual([]);
 });
 
 test('what is typed becomes one step; leaving without typing leaves no trace', async () => {

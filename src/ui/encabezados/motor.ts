@@ -11,6 +11,7 @@ import { abierta } from './editor/estado';
 import { encajar } from './encaja';
 import { hfDe, margenes } from './franjas';
 import { menuNumero, menuZona } from './menus';
+import { reparteTodas } from './reparto';
 
 const esClasico = (id: string): boolean => EncabezadoPie.DISENOS.some((d) => d.id === id);
 
@@ -34,7 +35,9 @@ function pinta(
 // An ornament holds its colours as text: it follows the theme, and the paper, when it is drawn anew.
 vigilaAspecto(({ cambio }) => {
   const hoja = TORV.App?.sheet;
-  if (cambio !== 'letras' && hoja && hfDe(hoja.doc)) hoja.fitPages();
+  if (!hoja || !hfDe(hoja.doc)) return;
+  if (cambio === 'letras') reparteTodas([...hoja.els.cuts.querySelectorAll<HTMLElement>('.torv-hf:not(.is-editando)')]);
+  else hoja.fitPages();
 });
 
 /** All that a sheet without header and footer does not need. */

@@ -2,6 +2,7 @@ import type { Hf, Lugar, Margenes } from '../../../core/ajenos';
 import { el } from '../../../kits/dom';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { banda, fechaHoy, type Luz } from '../banda';
+import { reparteTodas } from '../reparto';
 import type { Borrador, Seccion } from './estado';
 
 /** The column of the preview, and how high a page may be for two of them to be seen. */
@@ -65,7 +66,9 @@ export function vista(b: Borrador, papel: Papel): Seccion {
     pinta() {
       const hf = EncabezadoPie.sanea(b.hf);
       for (const { k, hoja, pie } of hojas) {
-        hoja.replaceChildren(...renglones(papel), ...bandas(hf, k));
+        const suyas = bandas(hf, k);
+        hoja.replaceChildren(...renglones(papel), ...suyas);
+        reparteTodas(suyas);
         pie.textContent = `Página ${k + 1}${k === 0 && hf.primera ? ' (portada)' : ''}`;
       }
       nota.textContent =

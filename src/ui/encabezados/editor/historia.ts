@@ -1,6 +1,7 @@
 import type { PorZona, Trozo, Zona } from '../../../core/ajenos';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { offsets, trozosCrudos } from '../letras';
+import { reparte } from '../reparto';
 import { abierta, type Edicion, type Foto } from './estado';
 
 const { ZONAS } = EncabezadoPie;
@@ -35,5 +36,6 @@ export function apunta(letras: boolean): void {
   else ed.pila.push(nueva);
   if (ed.pila.length > TOPE) ed.pila.shift();
   ed.pos = ed.pila.length - 1;
+  reparte(ed.el.querySelector('.torv-hf-fila')!);
   ed.ultimaLetra = letras ? performance.now() : 0;
 }

@@ -5,6 +5,7 @@ import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { TORV } from '../../../torv';
 import { altoLogo, ponLogos } from '../banda';
 import { reduceLogo } from '../logo';
+import { reparte } from '../reparto';
 import { abierta, type Edicion } from './estado';
 import { ponCursor } from './foco';
 import { apunta } from './historia';
@@ -35,6 +36,7 @@ export function guardaSitio(ed: Edicion): void {
     const ancho = otros.reduce((suma, hijo) => suma + (hijo as HTMLElement).offsetWidth + 8, 90);
     fila(ed).style.setProperty(`--hf-min-${zona}`, `${ancho}px`);
   }
+  reparte(fila(ed));
 }
 
 /** Shows the logos of the band as they are in the edit. */

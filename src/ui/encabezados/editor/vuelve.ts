@@ -1,5 +1,6 @@
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { pintaTrozos, ponOffsets } from '../letras';
+import { reparte } from '../reparto';
 import { abierta } from './estado';
 import { repintaLogos } from './logos';
 import { refleja } from './refleja';
@@ -19,6 +20,7 @@ export function historia(d: number): void {
     ed.pila[ed.pos] = { ...otra, logos: ed.hf.logos };
     repintaLogos();
   }
+  reparte(ed.el.querySelector('.torv-hf-fila')!);
   if (otra.sel) {
     const t = ed.zonas[otra.sel.zona];
     t.focus({ preventScroll: true });
