@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { Region } from '../../core/documento/tipos';
+import { plano } from '../../kits/plano';
 import type { BaseRegion } from '../../regions/base';
 import { TORV } from '../../torv';
 import { arrastra, banco, fotograma } from './banco.prueba';
@@ -15,6 +16,12 @@ const asa = (r: Region, dir: string): Element => r.el!.querySelector(`:scope > .
 const en = (x: number, y: number) => {
   const papel = els.paper.getBoundingClientRect();
   return { clientX: papel.left + x * hoja.zoom, clientY: papel.top + y * hoja.zoom };
+};
+
+const reposa = async (): Promise<void> => {
+  await new Promise((listo) => setTimeout(listo, 500));
+  await fotograma();
+  await fotograma();
 };
 
 beforeEach(() => {
@@ -117,11 +124,32 @@ test('a finger that scrolls leaves everything as it was; one that rests takes th
   }
   expect([[...doc.selection], hoja.crosshair]).toEqual([[b.id], null]);
   di('pointerdown', a.el!);
-  await new Promise((listo) => setTimeout(listo, 500));
+  await reposa();
   window.dispatchEvent(new PointerEvent('pointermove', { pointerId: 9, ...en(130, 70) }));
   await fotograma();
   window.dispatchEvent(new PointerEvent('pointerup', { pointerId: 9, ...en(130, 70) }));
   expect([a.x, [...doc.selection]]).toEqual([120, [a.id]]);
+});
+
+test('a finger that rests on a point of a drawing keeps the point, not the region', async () => {
+  const p = plano(a.el!, { view: { x0: -1, x1: 1, y0: -1, y1: 1 } });
+  p.setObjects([{ tipo: 'puntos', id: 'q', pts: [[0, 0]], drag: true }]);
+  const { left, top, width, height } = p.canvas.getBoundingClientRect();
+  const di = (tipo: string, dx: number) =>
+    p.canvas.dispatchEvent(
+      new PointerEvent(tipo, {
+        ...{ pointerType: 'touch', isPrimary: true, pointerId: 9, bubbles: true },
+        ...{ clientX: left + width / 2 + dx, clientY: top + height / 2 },
+      }),
+    );
+  doc.select([a.id]);
+  di('pointerdown', 0);
+  await reposa();
+  di('pointermove', 30);
+  await fotograma();
+  di('pointerup', 30);
+  expect([a.x, pasos()]).toEqual([60, []]);
+  p.destroy();
 });
 
 test('a finger that held a region and lifts where it was opens its menu', async () => {
@@ -133,7 +161,7 @@ test('a finger that held a region and lifts where it was opens its menu', async 
         new PointerEvent(tipo, { pointerType: 'touch', isPrimary: true, pointerId: 9, bubbles: true, ...en(x, 70) }),
       );
     di('pointerdown', a.el!, 70);
-    await new Promise((listo) => setTimeout(listo, 500));
+    await reposa();
     // a hand trembles
     di('pointermove', window, 72);
     await fotograma();

@@ -29,6 +29,7 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
     const g = p.gesto;
     if (!en || !g) return;
     p.gesto = null;
+    delete p.canvas.dataset.tomado;
     acaba(p, g, en, cancelado);
     ponCursor(p, '');
     pide(p);
@@ -49,6 +50,7 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
       return;
     }
     p.gesto = gestoPara(p, en, ev.pointerType === 'touch');
+    if (p.gesto.tipo === 'punto') p.canvas.dataset.tomado = '';
     if (p.gesto.tipo === 'pan' || p.gesto.tipo === 'punto') ponCursor(p, 'manoCerrada');
     pide(p);
   };

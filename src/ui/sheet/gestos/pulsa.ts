@@ -60,7 +60,8 @@ function agarra(hoja: Sheet, ini: PointerEvent, r: Region): void {
 }
 
 /** What a hand pushes along, or takes hold of by itself: a finger that rests on it does not take the region. */
-const EMPUJADO = 'input[type="range"], [role="slider"], :has(> [role="slider"]), .torv-selected [data-sostiene]';
+const EMPUJADO =
+  'input[type="range"], [role="slider"], :has(> [role="slider"]), .torv-selected [data-sostiene], [data-tomado]';
 
 /** In a text that is being written, a finger that rests chooses a word or asks to paste. */
 function esSuyo(nodo: EventTarget | null): boolean {
