@@ -191,7 +191,9 @@ export const cap59 = escena(59, {
     }),
     hoja: (c, m, z) => {
       const [x, y] = z.papelRect;
-      const st = { ...estado(m), contenido: guia };
+      // the header's window lies over all that stands on the page
+      const tapada = Math.max(m.ve(DISENO, APLICA), m.ve(OPCIONES, LISTO)) >= 1;
+      const st = { ...estado(m), contenido: tapada ? undefined : guia };
       if (m.u < m.en(LISTO)) paginas(c, z.hoja, x, y, 1, st);
       else if (m.u < m.en([4])) dosVistas(c, z, 2, PIES, st);
       else dosVistas(c, z, 1.5, SALTOS, { ...st, contenido: (cc) => desencajados(cc, m) });

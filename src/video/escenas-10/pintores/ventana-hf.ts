@@ -81,6 +81,7 @@ function disenos(c: Lienzo, y0: number, st: EstadoVentana, zonas: Zonas): void {
   for (const [i, { id, nombre }] of suyos.entries()) {
     const r: Caja = [X + (i % 3) * 144, y + Math.floor(i / 3) * 48, 138, 42];
     zonas[`dis.${id}`] = r;
+    if (r[1] > FORM[1] + FORM[3] || r[1] + r[3] < FORM[1]) continue;
     const elegido = id === st.sel;
     box(c, ...r, { r: 4, fill: A.surface, stroke: elegido ? A.accent : A.line, lw: elegido ? 1.6 : 1 });
     adorno(c, id, r[0] + 8, r[1] + 6, r[2] - 16, 14);
