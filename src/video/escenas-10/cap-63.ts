@@ -39,14 +39,13 @@ export const cap63 = escena(63, {
   draw: toma(PARTE, {
     ventana: (m) => ({
       pestana: m.u < m.en(ACHICA) || (m.u >= m.en([2]) && m.u < m.en([3])) ? 'Ayuda' : 'Inicio',
-      estado: estado(practica(m) ? 2 : m.u < m.en([3, 'escriba']) ? 0 : 3),
+      estado: estado(practica(m) ? 1 : m.u < m.en([3, 'escriba']) ? 0 : 3),
     }),
     hoja: (c, m, z) => {
       const [x, y] = z.papel(4, 5);
       if (practica(m)) {
         return filas(c, m, x, y, 46, [
-          ['largo', { expr: '4 m + 23 cm', res: '4.23 m' }, [1, 'practique'], [1, 'mientras']],
-          ['rapidez', { expr: '72 km/h', res: '20 m/s' }, [1, 'mientras'], [1, 0.94]],
+          ['largo', { expr: '4 m + 23 cm', res: '4.23 m' }, [1, 'pequeño', 'practique'], [1, 'mientras']],
         ]);
       }
       if (m.u < m.en([3])) return {};
@@ -62,8 +61,8 @@ export const cap63 = escena(63, {
     encima: (c, m, _, zonas) => {
       const enManual = manual(c, m.ve(ABRE_MANUAL, ABRE_VIDEO), m.entra([0, 'búsquelo', 'sus palabras']));
       const grande = m.ve(ABRE_VIDEO, ACHICA);
-      const achica = miniReproductor(c, ESCENARIO.ventana, grande, m.lt)[3]!;
-      miniReproductor(c, [820, 330, 390, 246], m.ve(ACHICA, [2]), m.lt);
+      const { achica } = miniReproductor(c, ESCENARIO.ventana, grande, m.lt);
+      miniReproductor(c, [830, 306, 380, 272], m.ve(ACHICA, [2]), m.lt);
       const ejemplos = zonas['cinta:Ejemplos'];
       const marca = m.u >= m.en([2, 'una hoja']) ? 1 : undefined;
       if (ejemplos) menuEjemplos(c, ejemplos, m.ve(ABRE_EJEMPLOS, [2, 'Y en']), marca);
@@ -74,7 +73,7 @@ export const cap63 = escena(63, {
         ['hojas listas, también sin red', 'layer-group'],
         ['ahora usted', 'pencil'],
       ]);
-      return { ...enManual, achica };
+      return { ...enManual, achica: achica! };
     },
     cerca: [
       [CINTA, [0, 'la pestaña']],

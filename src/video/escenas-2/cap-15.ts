@@ -207,6 +207,13 @@ export const cap15 = escena(15, {
       }
       return { filas: [lx - 2, ly + 36, lw + 4, 46] };
     },
+    cerca: [
+      [
+        [226, 254, 400, 190],
+        [0, 0.3],
+      ],
+      [undefined, [1]],
+    ],
     focos: [
       ['tabla', [0, 0.45], [1]],
       ['columna', [2, 0.05], [2, 0.45]],

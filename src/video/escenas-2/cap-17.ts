@@ -163,8 +163,8 @@ export const cap17 = escena(17, {
       const press = m.u > tRun(m) - 0.006 && m.u < tRun(m) + 0.02;
       teclas(c, ['Ctrl', 'Enter'], 1010, 96, m.ve([0, 0.62], [1]), { press });
       const va = m.entra([1, 0.2, 0.26]) * (1 - m.entra([1, 0.56, 0.62]));
-      const [ax, ay]: readonly number[] = zonas.ayuda ?? [600, 300];
-      etiqueta(c, 'el editor ve las variables de la hoja', 1200, 460, ax! + 200, ay! + 22, va, C.define, {
+      const [ax, ay, aw, ah]: readonly number[] = zonas.ayuda ?? [600, 300, 0, 0];
+      etiqueta(c, 'el editor ve las variables de la hoja', 1200, 460, ax! + aw!, ay! + ah! / 2, va, C.define, {
         right: true,
         icono: 'fa-solid fa-list',
       });
@@ -214,6 +214,15 @@ export const cap17 = escena(17, {
       });
       return undefined as Record<string, Caja> | undefined;
     },
+    cerca: [
+      ['celda', [0, 0.2]],
+      [undefined, [2]],
+      [
+        [226, 390, 530, 130],
+        [2, 0.2],
+      ],
+      [undefined, [3]],
+    ],
     raton: [
       [[0, 0.14], 'cinta:Código', true],
       [[0, 0.78], 'corre', true, [0, 0.86]],

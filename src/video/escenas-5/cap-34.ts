@@ -44,7 +44,8 @@ export const cap34 = escena(34, {
       tema(c, m, 0, 4, 'rápido al comienzo', 'después, cada vez más lento', 0.3);
       tema(c, m, 1, 4, 'hay una frecuencia preferida', 'como al empujar un columpio', 'frecuencia');
       tema(c, m, 2, 4, 'deja pasar lo grave', 'y frena lo agudo', 0.3);
-      tema(c, m, 3, 4, 'una sola corriente', 'pasa por las tres', 0.15);
+      tema(c, m, 3, 4, 'una sola corriente', 'pasa por las tres', 0.15, [3, 'colores']);
+      tema(c, m, 3, 4, '4 7 × 100 = 4,7 kΩ', 'amarillo, violeta y rojo', 'dicen');
       tema(c, m, 4, 4, 'diez veces más, y al revés', 'de 0,1 V salen −1 V', 0.3);
       return undefined;
     },

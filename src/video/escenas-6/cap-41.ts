@@ -96,7 +96,7 @@ export const cap41 = escena(41, {
     },
     encima: (c, m) => {
       const chico = m.ve([4, 'video'], [5]);
-      miniReproductor(c, [850, 356, 330, 200], chico, m.lt);
+      miniReproductor(c, [860, 326, 340, 236], chico, m.lt);
 
       const dice = (s: string, ic: string, i: number, f = 0.08): void =>
         rotulo(c, s, m.ve([i, f], i < 5 ? [i + 1] : undefined), { icono: `fa-solid fa-${ic}` });

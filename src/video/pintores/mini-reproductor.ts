@@ -2,66 +2,64 @@ import { curva, ejes } from '../kit/ejes';
 import { fondo } from '../kit/fondo';
 import { box, circulo, recorte, rr } from '../kit/formas';
 import { icono } from '../kit/iconos';
-import { A, C } from '../kit/paletas';
+import { C } from '../kit/paletas';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { clamp, lerp } from '../kit/tiempo';
-import type { Caja, Lienzo } from '../tipos';
+import type { Caja, Lienzo, Zonas } from '../tipos';
 
-/** The film's own player: its look follows its size. Answers the boxes of the buttons in its head. */
-export function miniReproductor(c: Lienzo, r: Caja, a: number, lt: number, { barra = false } = {}): Caja[] {
+/** How much of the film has been seen. */
+const VISTO = 0.46;
+
+const CIERRA = ['cierra', 'xmark'] as const;
+
+/** The film's own player, large or in its corner; answers the buttons in its head. */
+export function miniReproductor(c: Lienzo, r: Caja, a: number, lt: number): Zonas {
   const [x, y, w, h] = r;
   const k = clamp((w - 330) / (940 - 330), 0, 1);
-  const hh = lerp(28, 40, k);
-  const mando = lerp(24, 34, k);
-  const ts = lerp(10.5, 14, k);
-  const medio = y + hh / 2;
-  const iconos = [
-    'pause',
-    'list-ol',
-    barra ? 'chevron-up' : 'chevron-down',
-    k > 0.5 ? 'down-left-and-up-right-to-center' : 'up-right-and-down-left-from-center',
-    'xmark',
-  ];
-  const enX = (i: number): number => x + w - 14 - (iconos.length - 1 - i) * (ts + 12);
+  const cabeza = lerp(30, 40, k);
+  const ts = lerp(12, 17, k);
+  const pie = lerp(52, 84, k);
+  const medio = y + cabeza / 2;
+  const botones: readonly (readonly [nombre: string, icono: string])[] =
+    k > 0.5
+      ? [['achica', 'down-left-and-up-right-to-center'], CIERRA]
+      : [['pliega', 'chevron-down'], ['agranda', 'up-right-and-down-left-from-center'], CIERRA];
+  const enX = (i: number): number => x + w - 18 - (botones.length - 1 - i) * (ts + 12);
   con(c, a, () => {
-    box(c, ...r, { r: 10, fill: A.surface, stroke: A.line, lw: 1, sombra: 30, sombraColor: 'rgba(0,0,0,.5)' });
+    const marco = { stroke: C.linea, lw: 1, sombra: 30, sombraColor: 'rgba(0,0,0,.5)' };
+    box(c, ...r, { r: 10, fill: C.bg2, ...marco });
     rr(c, ...r, 10);
     c.clip();
-    c.fillStyle = A.chassis;
-    c.fillRect(x, y, w, hh);
-    icono(c, 'fa-solid fa-clapperboard', x + 16, medio, ts + 2, A.accent);
-    txt(c, 'Video tutorial · Torvaly', x + 32, medio + 0.5, { size: ts, w: 600, color: A.ink, max: w - 150 });
-    for (const [i, ic] of iconos.entries()) icono(c, `fa-solid fa-${ic}`, enX(i), medio, ts, A.ink2);
-    if (h <= hh + mando + 12) return;
+    txt(c, '29. Movimientos', x + 14, medio + 0.5, { size: ts, w: 600, color: C.ink });
+    for (const [i, [, ic]] of botones.entries()) icono(c, `fa-solid fa-${ic}`, enX(i), medio, ts, C.mut);
 
-    const alto = h - hh - mando;
-    recorte(c, [x, y + hh, w, alto], () => {
+    const alto = h - cabeza - pie;
+    recorte(c, [x, y + cabeza, w, alto], () => {
       c.fillStyle = C.bg;
-      c.fillRect(x, y + hh, w, alto);
+      c.fillRect(x, y + cabeza, w, alto);
       const s = alto / 720;
-      c.translate(x + w / 2 - 640 * s, y + hh);
+      c.translate(x + w / 2 - 640 * s, y + cabeza);
       c.scale(s, s);
       fondo(c, lt);
-      const E = ejes(c, [250, 160, 780, 380], { x: [0, 4.2], y: [0, 24] }, { sinNumeros: true });
+      const E = ejes(c, [250, 120, 780, 480], { x: [0, 4.2], y: [0, 24] }, { sinNumeros: true });
       curva(c, E, (t) => 20 * t - 4.9 * t * t, 0, 4.08, (0.25 * lt) % 1, { color: C.acento, w: 6, glow: 12 });
-      box(c, 190, 590, 900, 70, { r: 12, fill: 'rgba(5,9,14,.8)' });
-      const letra = { size: 34, w: 500, color: '#ffffff', align: 'center' } as const;
-      txt(c, 'Minimícelo y quedará en una esquina…', 640, 626, letra);
     });
 
-    const pie = y + h - mando;
-    c.fillStyle = A.chassis;
-    c.fillRect(x, pie, w, mando);
-    for (const [i, ic] of ['backward-step', 'pause', 'forward-step'].entries()) {
-      icono(c, `fa-solid fa-${ic}`, x + 16 + i * (ts + 10), pie + mando / 2, ts - 1, A.ink2);
+    const bajo = y + h - pie;
+    const dice = { size: lerp(9.5, 15, k), w: 500, color: C.ink, align: 'center' } as const;
+    txt(c, 'Un balón sale a veinte metros por segundo.', x + w / 2, bajo + 0.2 * pie, dice);
+    const linea = bajo + 0.46 * pie;
+    const largo = w - 28;
+    const hecho = largo * (VISTO + 0.01 * ((0.05 * lt) % 1));
+    box(c, x + 14, linea - 2, largo, 4, { r: 2, fill: C.linea });
+    box(c, x + 14, linea - 2, hecho, 4, { r: 2, grad: [C.acento, C.cobre], gradH: true });
+    circulo(c, x + 14 + hecho, linea, 5, { fill: C.ink });
+    const mandos = bajo + 0.76 * pie;
+    icono(c, 'fa-solid fa-pause', x + 22, mandos, ts, C.ink);
+    for (const [i, ic] of ['closed-captioning', 'volume-high'].entries()) {
+      icono(c, `fa-solid fa-${ic}`, x + w - 22 - i * (ts + 12), mandos, ts, C.acentoHi);
     }
-    const de = x + 30 + 3 * (ts + 10);
-    const largo = x + w - 20 - de;
-    const hecho = largo * (0.97 + 0.02 * ((0.05 * lt) % 1));
-    box(c, de, pie + mando / 2 - 2, largo, 4, { r: 2, fill: A.sunk });
-    box(c, de, pie + mando / 2 - 2, hecho, 4, { r: 2, grad: [A.accent, A.copper], gradH: true });
-    circulo(c, de + hecho, pie + mando / 2, 5, { fill: A.copper });
   });
-  return iconos.map((_, i): Caja => [enX(i) - 9, medio - 9, 18, 18]);
+  return Object.fromEntries(botones.map(([nombre], i) => [nombre, [enX(i) - 9, medio - 9, 18, 18] as const]));
 }

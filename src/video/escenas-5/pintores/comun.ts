@@ -7,7 +7,7 @@ import { txt } from '../../kit/texto';
 import type { Pieza } from '../../kit/tipos';
 import { lab, type OpcionesLab } from '../../pintores/lab';
 import type { Caja, Lienzo, Punto } from '../../tipos';
-import type { Momento } from '../../toma';
+import type { Cuando, Momento } from '../../toma';
 
 /** An open arrowhead at a point. */
 export function flechita(c: Lienzo, x: number, y: number, ang: number, color: string, a = 1, s = 6): void {
@@ -77,8 +77,9 @@ export function tema(
   s: string,
   dice: string,
   cuando: number | string = 0.2,
+  hasta?: Cuando,
 ): void {
-  con(c, m.ve([beat, cuando], beat < ultimo ? [beat + 1] : undefined), () => {
+  con(c, m.ve([beat, cuando], hasta ?? (beat < ultimo ? [beat + 1] : undefined)), () => {
     txt(c, s, 963, 310, { size: 32, w: 600, align: 'center', color: C.acentoHi, max: 490 });
     txt(c, dice, 963, 362, { size: 22, w: 500, color: C.mut, align: 'center', max: 490 });
   });
