@@ -345,6 +345,11 @@ test.describe('con los dedos, en la pantalla de un teléfono', () => {
     });
     await page.locator('.torv-slider').tap({ position: { x: 3, y: 3 } });
     await expect.poll(() => zoom(page)).toBeGreaterThan(0.84);
+
+    await page.evaluate(() => TORV.App!.nuevaRegion('text'));
+    await page.keyboard.type('Una línea que en el papel cabría entera y en la pantalla de un teléfono no. '.repeat(2));
+    const { x, width } = (await page.locator('.torv-text').boundingBox())!;
+    expect([x >= 0, x + width <= 390]).toEqual([true, true]);
   });
 
   test('una hoja de su autor al 100 % se abre con las líneas enteras, y sigue guardada como estaba', async ({

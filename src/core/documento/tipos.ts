@@ -181,6 +181,8 @@ export interface Region {
   keepAspect?(): boolean;
   aspect?(): number;
   altoPara?(ancho: number): number;
+  /** Its lines break wherever it ends. */
+  readonly parteLineas?: true;
   minSize?(): { w: number; h: number };
   onResizeStart?(d: Direccion): void;
   onResizeEnd?(d: Direccion): void;

@@ -77,6 +77,8 @@ function estira(r: TableRegion, p: PantallaTabla, asa: HTMLElement, j: number): 
   let ancho = 1;
   let puestos: number[] | null = null;
   arrastra(asa, {
+    // it is as high as the table: up and down a finger scrolls
+    toque: 'pan-y',
     empieza(ev) {
       ev.stopPropagation();
       inicio = anchosDeAhora(p);
@@ -90,8 +92,9 @@ function estira(r: TableRegion, p: PantallaTabla, asa: HTMLElement, j: number): 
       puestos = nuevos;
       ponAnchos({ anchos: nuevos, columns: r.ahora.columns }, p);
     },
-    acaba() {
-      if (puestos) guarda(r, puestos);
+    acaba({ cancelado }) {
+      if (puestos && cancelado) ponAnchos(r.ahora, p);
+      else if (puestos) guarda(r, puestos);
     },
   });
 }

@@ -544,6 +544,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   override onGeometry(): void {
     if (this.ui) caja.alMedir(this);
   }
+  readonly parteLineas = true;
   resizable(): boolean {
     return true;
   }

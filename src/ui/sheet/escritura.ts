@@ -50,13 +50,18 @@ function acerca(hoja: Sheet, r: Region): void {
   // as near as its whole width allows
   const entera = (canvas.clientWidth - 2 * AIRE) / r.bounds().w;
   const z = Math.max(LEGIBLE, Math.min(CERCA, entera));
-  if (hoja.zoom >= BASTA * z) return;
   const { left, top } = r.el.getBoundingClientRect();
-  setZoom(hoja, z, { clientX: left, clientY: top }, { modo: true, cerca: true });
-  canvas.scrollBy(
-    r.el.getBoundingClientRect().left - canvas.getBoundingClientRect().left - rulerV.offsetWidth - AIRE,
-    0,
-  );
+  // what only just leaves the screen goes back a little, unless the user came so near
+  const sale = hoja._cerca && hoja.zoom > z && z > BASTA;
+  const lejos = hoja.zoom < BASTA * z || sale;
+  if (lejos) setZoom(hoja, z, { clientX: left, clientY: top }, { modo: true, cerca: true });
+  const caja = r.el.getBoundingClientRect();
+  const ini = canvas.getBoundingClientRect().left + rulerV.offsetWidth + AIRE;
+  const fin = ini + canvas.clientWidth - rulerV.offsetWidth - 2 * AIRE;
+  // who looks at a part of something wide goes on there
+  if (lejos || caja.width <= fin - ini + 1) {
+    if (caja.left < ini || caja.right > fin) canvas.scrollBy(caja.left - ini, 0);
+  }
 }
 
 /** What a finger chose or put there has buttons of its own, too small for it on a whole page. */

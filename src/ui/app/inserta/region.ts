@@ -48,13 +48,15 @@ function entra({ doc, sheet }: ServiciosApp, r: Region): void {
 export function encaja(app: ServiciosApp, r: Region): void {
   const { doc, sheet } = app;
   const { w: ancho, h } = r;
-  if (!ancho) {
-    entra(app, r);
-    return;
-  }
   const { clientWidth: vista } = sheet.els.canvas;
   const papel = papelDesde(sheet, r);
   const hueco = vista < TELEFONO ? Math.min(papel, vista - 4 * AIRE) : papel;
+  if (!ancho) {
+    // lines as long as the paper's would leave the screen while they are written
+    if (r.parteLineas && hueco < papel) doc.resize(r.id, hueco, h, true);
+    else entra(app, r);
+    return;
+  }
   if (ancho <= hueco) return;
   const cabe = Math.max(hueco, Math.min(ancho, ESTRECHA));
   doc.resize(r.id, cabe, h, true);
