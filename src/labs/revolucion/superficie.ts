@@ -5,11 +5,13 @@ import type { RevolucionLab } from '.';
 import { menosK } from './discos';
 import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
 import { comun, leeEje, vista } from './lee';
-import { conPrimitiva, enMotor, numeroEnMotor } from './primitiva';
+import { conPrimitiva, enMotor, numeroEnMotor, signo } from './primitiva';
 import type { ResultadoRevolucion } from './tipos';
 
 /** Arcs of such curves seldom have an antiderivative, and the algebra engine looks for one for a long time. */
 const TRASCENDENTE = /sin|cos|tan|exp|log|E\s*\*\*/;
+
+const CON_RAIZ = /sqrt|cbrt|\*\*\s*(?:\(|\d*\.)/;
 
 export function superficie(lab: RevolucionLab): ResultadoRevolucion {
   const datos = comun(lab, 'x');
@@ -57,8 +59,11 @@ export function superficie(lab: RevolucionLab): ResultadoRevolucion {
       const curva = enMotor(lab, datos.fTxt, 'x');
       if (TRASCENDENTE.test(curva)) return null;
       const radio = `(${eje.tipo === 'v' ? 'x' : curva} - ${numeroEnMotor(k)})`;
-      // under one root the engine sees what cancels, as on a sphere
-      return `2*pi*sqrt(${radio}**2*(1 + Derivative(${curva}, x)**2))`;
+      const arco = `(1 + Derivative(${curva}, x)**2)`;
+      const lado = signo((x) => Revolucion.distancia(x, datos.f(x), eje), a, b);
+      // under one root the engine sees what cancels, as on a sphere, but also takes x² for |x|
+      if (lado === 0 || CON_RAIZ.test(curva)) return `2*pi*sqrt(${radio}**2*${arco})`;
+      return `${lado > 0 ? '' : '-'}2*pi*${radio}*sqrt(${arco})`;
     },
     valor: r.S,
     simbolo: 'S',
