@@ -370,7 +370,10 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   /** A click on the text that was already chosen puts the caret there. */
   alClicSinArrastre(x: number, y: number): void {
-    const { left, right, top, bottom } = this.cuerpo.getBoundingClientRect();
+    // of the lines themselves: a point in the air below them stands for the end of the text in some browsers
+    const lineas = document.createRange();
+    lineas.selectNodeContents(this.cuerpo);
+    const { left, right, top, bottom } = lineas.getBoundingClientRect();
     const dentro = (v: number, a: number, b: number): number => Math.min(b - 2, Math.max(a + 2, v));
     this.cuerpo.focus({ preventScroll: true });
     const lugar = lugarEn(dentro(x, left, right), dentro(y, top, bottom));
