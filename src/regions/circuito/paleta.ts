@@ -152,7 +152,11 @@ export function construyePaleta(r: CircuitoRegion): Paleta {
   return {
     el: el(
       'div',
-      { class: 'torv-cir-paleta torv-no-imprime torv-util', role: 'toolbar', 'aria-label': 'Piezas del circuito' },
+      {
+        class: 'torv-cir-paleta torv-no-imprime torv-util torv-corredizo',
+        role: 'toolbar',
+        'aria-label': 'Piezas del circuito',
+      },
       busca,
       familias.map((f) => f.nodo),
       nada,

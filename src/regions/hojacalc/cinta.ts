@@ -53,7 +53,7 @@ export function haceCinta(r: HojaCalcRegion): HTMLElement {
   );
   return el(
     'div',
-    { class: 'torv-hc-cinta torv-no-imprime', role: 'toolbar', 'aria-label': 'Formato de celdas' },
+    { class: 'torv-hc-cinta torv-no-imprime torv-corredizo', role: 'toolbar', 'aria-label': 'Formato de celdas' },
     pulsa(
       'fa-solid fa-heading',
       'Fila 1 = títulos: fija arriba al bajar y destacada (los gráficos toman de ella el nombre de las series)',

@@ -170,7 +170,7 @@ export function construye(r: HojaCalcRegion, m: Mandos, cinta: HTMLElement): Pan
   const rejilla = el(
     'div',
     {
-      class: 'torv-hc-rejilla torv-interactive',
+      class: 'torv-hc-rejilla torv-interactive torv-corredizo',
       dataset: { sostiene: '' },
       role: 'grid',
       tabindex: 0,

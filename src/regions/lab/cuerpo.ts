@@ -87,7 +87,7 @@ export function hazSalida(alrededor?: Alrededor): Required<CajasSalida> {
     err: el('div', { class: 'torv-lab-error', role: 'status', hidden: true }),
     aviso: el('div', { class: 'torv-lab-aviso', hidden: true }),
     res,
-    tabla: el('div', { class: 'torv-lab-tabla torv-interactive', hidden: true }),
+    tabla: el('div', { class: 'torv-lab-tabla torv-interactive torv-corredizo', hidden: true }),
     pasos: el('div', { class: 'torv-lab-pasos' }),
     nota: el('div', { class: 'torv-lab-nota', hidden: true }),
   };

@@ -129,7 +129,7 @@ export function construye(r: TableRegion): PantallaTabla {
   const cuerpo = el('tbody');
   const tabla = el('table', { class: 'torv-tb', 'aria-label': 'Valores' }, anchos, cabeza, cuerpo);
   const asas = el('div', { class: 'torv-tb-asas torv-no-imprime' });
-  const caja = el('div', { class: 'torv-tb-caja' }, tabla, asas);
+  const caja = el('div', { class: 'torv-tb-caja torv-corredizo' }, tabla, asas);
   const pie = el('div', { class: 'torv-tb-pie' });
   const fallo = el('div', { class: 'torv-tb-fallo', role: 'status', hidden: true });
   const remedio = el('button', {

@@ -34,7 +34,7 @@ function rejilla({ columnas, filas }: TablaCiclo, dibujada: string | undefined):
   const clase = (c: string): string => (c === dibujada ? 'is-col' : '');
   return el(
     'div',
-    { class: 'torv-pr-rejilla torv-interactive', tabindex: 0 },
+    { class: 'torv-pr-rejilla torv-interactive torv-corredizo', tabindex: 0 },
     hazTabla(
       { class: 'torv-tabla' },
       [el('th', null, 'vuelta'), ...columnas.map((c) => el('th', { class: clase(c) }, c))],

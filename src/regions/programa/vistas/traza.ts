@@ -64,7 +64,7 @@ export class Traza {
     this.cuenta,
   );
   private readonly caja = el('div', {
-    class: 'torv-pr-rejilla torv-interactive',
+    class: 'torv-pr-rejilla torv-interactive torv-corredizo',
     tabindex: 0,
     onclick: (ev) => {
       const paso = (ev.target as Element).closest<HTMLElement>('[data-paso]')?.dataset.paso;
