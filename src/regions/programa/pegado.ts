@@ -25,5 +25,9 @@ export function pega(parte: HTMLElement, { desde, aire, abajo }: Pegado): void {
   const arriba = vista.top + aire + (lienzo.classList.contains('has-rulers') ? REGLAS : 0);
   const busca = abajo ? (vista.bottom - aire - caja.top) / zoom - alto : (arriba - caja.top) / zoom;
   const fin = sitio.offsetHeight - alto;
-  parte.style.translate = `0 ${Math.round(acota(busca, Math.min(desde, fin), fin) - parte.offsetTop)}px`;
+  // beside a short program it begins with it, and goes up as far as the window's foot asks and its top allows
+  const bajo = (vista.bottom - aire - caja.top) / zoom - alto;
+  const corto = !abajo && fin < desde;
+  const lugar = corto ? Math.max(busca, Math.min(desde, bajo)) : acota(busca, Math.min(desde, fin), fin);
+  parte.style.translate = `0 ${Math.round(lugar - parte.offsetTop)}px`;
 }

@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { Document } from '../../../core/documento';
 import { focoHondo } from '../../../kits/dom';
 import { BaseRegion } from '../../../regions/base';
+import { TORV } from '../../../torv';
 import { banco } from '../../sheet/banco.prueba';
 import type { Aplicacion } from '../app';
 import '../../../regions/tarjetas';
@@ -44,15 +45,30 @@ test('a new region fits on the paper where it is put, and comes back so', () => 
   const sitios = [100, 400, 700].map((x) => pon(x)).map((r) => [r.x, r.w]);
   expect(sitios).toEqual([
     [100, 500],
-    [400, 408],
-    [428, 380],
+    [308, 500],
+    [308, 500],
   ]);
   doc.history.undo();
   doc.history.redo();
-  expect([...doc.regions.values()].at(-1)).toMatchObject({ x: 428, w: 380 });
+  expect([...doc.regions.values()].at(-1)).toMatchObject({ x: 308, w: 500 });
   const natural = insertRegion(app as Aplicacion, 'natural', {}, { x: 700, y: 50 })!.bounds();
   expect(natural.w).toBeGreaterThanOrEqual(380);
   expect(natural.x + natural.w).toBe(808);
+});
+
+test('with nothing beside it, a new region begins farther left and ends at the margin', () => {
+  const { hoja, app } = banco();
+  Object.assign(app, { sheet: hoja });
+  const antes = TORV.Pagina;
+  TORV.Pagina = { margenesPx: () => ({ arriba: 96, abajo: 96, izq: 96, der: 96 }) } as unknown as typeof antes;
+  const sitio = ({ x, w }: { x: number; w: number | null }) => [x, w];
+  const pon = (x: number, y: number) => sitio(insertRegion(app as Aplicacion, 'ancha', {}, { x, y })!);
+  expect([pon(400, 50), pon(120, 700), pon(740, 1400)]).toEqual([
+    [220, 500],
+    [120, 500],
+    [308, 500],
+  ]);
+  TORV.Pagina = antes;
 });
 
 test('nothing new lies over what is there, wherever the crosshair was left', () => {

@@ -4,6 +4,7 @@ import type { Punto, ServiciosApp, VistaHoja } from '../../../core/servicios';
 import { type Retenido, retieneTeclas, tecleaEnFoco } from '../../../kits/campo';
 import { motivoDe } from '../../../kits/comun';
 import { focoHondo } from '../../../kits/dom';
+import { TORV } from '../../../torv';
 import { devuelveFoco } from '../../campo-con-foco';
 import type { Aplicacion } from '../app';
 import { pickImage } from './imagen';
@@ -15,7 +16,7 @@ function registro(tipo: string, extra: Partial<RegionRecord>, punto: Punto): Reg
   return { ...resto, nw: w, nh: h };
 }
 
-/** Narrowest that a region born too wide for its place becomes; with less room it begins farther left. */
+/** Narrowest that a region born too wide for its place becomes. */
 const ESTRECHA = 380;
 const AIRE = 8;
 /** Overlaps up to this many pixels do not count. */
@@ -24,9 +25,14 @@ const ROCE = 4;
 /** On a canvas this narrow, the screen of a phone, a region is made to be seen whole. */
 const TELEFONO = 600;
 
-/** Room on the paper from the region's left edge on. */
-const papelDesde = (sheet: VistaHoja, r: Region): number =>
-  sheet.pageMode === 'libre' ? Number.POSITIVE_INFINITY : sheet.pageSize().w - AIRE - r.x;
+/** From where to where the paper is written on. Who begins in a margin has it up to the paper's edge. */
+function renglon(sheet: VistaHoja, r: Region): { desde: number; hasta: number } {
+  if (sheet.pageMode === 'libre') return { desde: 0, hasta: Number.POSITIVE_INFINITY };
+  const { izq, der } = TORV.Pagina?.margenesPx() ?? { izq: 0, der: 0 };
+  const { w } = sheet.pageSize();
+  const hasta = w - Math.max(AIRE, der);
+  return { desde: Math.min(r.x, izq), hasta: r.x < hasta ? hasta : w - AIRE };
+}
 
 /** How wide a region wants to be: near the right edge of the paper it is squeezed. */
 function anchoSuelto({ el }: Region): number {
@@ -40,27 +46,40 @@ function anchoSuelto({ el }: Region): number {
 
 /** What takes its own width begins farther left when it would leave the paper. */
 function entra({ doc, sheet }: ServiciosApp, r: Region): void {
-  const sobra = anchoSuelto(r) - papelDesde(sheet, r);
-  if (sobra > 0) doc.move(r.id, Math.max(0, r.x - sobra), r.y, true);
+  const { desde, hasta } = renglon(sheet, r);
+  const sobra = anchoSuelto(r) - (hasta - r.x);
+  if (sobra > 0) doc.move(r.id, Math.max(Math.min(desde, r.x), r.x - sobra), r.y, true);
 }
 
-/** A region that is wider than the paper on its right, or than a phone, is fitted there, in the step that inserts it. */
+/** How far left a region may begin without lying over what stands there. */
+function libreDesde({ doc }: ServiciosApp, r: Region, desde: number): number {
+  const { x, y, h } = r.bounds();
+  const vecinas = [...doc.regions.values()].filter((o) => o !== r && o.calco === r.calco).map((o) => o.bounds());
+  const aLaIzquierda = vecinas.filter((o) => o.x < x && o.y < y + h - ROCE && o.y + o.h > y + ROCE);
+  return Math.min(x, Math.max(desde, ...aLaIzquierda.map((o) => o.x + o.w + AIRE)));
+}
+
+/**
+ * A region that is wider than the paper on its right, or than a phone, is fitted there, in the step that inserts it: it
+ * begins farther left, and is made narrower where that is not enough.
+ */
 export function encaja(app: ServiciosApp, r: Region): void {
   const { doc, sheet } = app;
   const { w: ancho, h } = r;
   const { clientWidth: vista } = sheet.els.canvas;
-  const papel = papelDesde(sheet, r);
-  const hueco = vista < TELEFONO ? Math.min(papel, vista - 4 * AIRE) : papel;
+  const pantalla = vista < TELEFONO ? vista - 4 * AIRE : Number.POSITIVE_INFINITY;
+  const { desde, hasta } = renglon(sheet, r);
   if (!ancho) {
     // lines as long as the paper's would leave the screen while they are written
-    if (r.parteLineas && hueco < papel) doc.resize(r.id, hueco, h, true);
+    if (r.parteLineas && pantalla < hasta - r.x) doc.resize(r.id, pantalla, h, true);
     else entra(app, r);
     return;
   }
-  if (ancho <= hueco) return;
-  const cabe = Math.max(hueco, Math.min(ancho, ESTRECHA));
-  doc.resize(r.id, cabe, h, true);
-  if (cabe > papel) doc.move(r.id, Math.max(0, r.x - (cabe - papel)), r.y, true);
+  const quiere = Math.min(ancho, pantalla);
+  const libre = hasta - libreDesde(app, r, desde);
+  const cabe = Math.min(quiere, Math.max(libre, Math.min(quiere, ESTRECHA)));
+  if (cabe < ancho) doc.resize(r.id, cabe, h, true);
+  if (cabe > hasta - r.x) doc.move(r.id, Math.max(0, hasta - cabe), r.y, true);
 }
 
 /** What begins beside a region or above it makes no room, so a new one that would lie over it goes below. */
