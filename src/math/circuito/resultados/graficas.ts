@@ -25,18 +25,16 @@ function argand(lista: readonly Fasor[], titulo: string, clase: string): Bloque 
     return [Math.min(0, ...xs), Math.max(0, ...xs)];
   };
   const [[x0, x1], [y0, y1]] = [extremos('re'), extremos('im')];
-  const traza: Partial<TrazoGrafica> = {
-    tipo: 'argand',
-    datos: lista.map((f) => f.hoja).join('; '),
-    variable: 'x',
-    label: titulo,
-  };
+  // a curve of its own for each: their arrows take colours in turn
+  const traces = lista.map(
+    (f): Partial<TrazoGrafica> => ({ tipo: 'argand', datos: f.hoja, variable: 'x', label: `${titulo}: ${f.sub}` }),
+  );
   return {
     tipo: 'plot',
     datos: {
       w: 330,
       h: 300,
-      traces: [traza],
+      traces,
       // the tips' labels stand on the right
       view: { x0: x0 - 0.25 * m, x1: x1 + 1.1 * m, y0: y0 - 0.25 * m, y1: y1 + 0.35 * m, auto: false, iguales: true },
       opts: {

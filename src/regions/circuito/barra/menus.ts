@@ -3,7 +3,7 @@ import { modeloDe, PLANTILLAS } from '../../../math/circuito/plantillas';
 import { TORV } from '../../../torv';
 import { avisa } from '../avisa';
 import { escribeEcuaciones } from '../hoja/ecuaciones';
-import { eligeResultados, escribeResultados } from '../hoja/resultados';
+import { eligeResultados, escribeResultados, piezasElegidas } from '../hoja/resultados';
 import type { CircuitoRegion } from '../region';
 
 interface Item {
@@ -102,7 +102,7 @@ export function menuEcuaciones(r: CircuitoRegion, boton: HTMLElement): void {
 }
 
 export function menuResolver(r: CircuitoRegion, boton: HTMLElement): void {
-  const n = r.sels.filter((s) => s.k === 'pieza').length;
+  const n = piezasElegidas(r).length;
   const de =
     n > 0
       ? ` (de las ${n} piezas elegidas en el dibujo y las fuentes)`

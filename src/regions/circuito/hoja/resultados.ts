@@ -13,7 +13,11 @@ export type Partes = Partial<Record<ClaveParte, boolean>> | null;
 
 const PASIVAS: ReadonlySet<string> = new Set(['R', 'L', 'C', 'Z']);
 
-const piezasElegidas = (r: CircuitoRegion): string[] => r.sels.flatMap((s) => (s.k === 'pieza' ? [s.id] : []));
+/** Parts that were chosen together; a single one was only pressed last, and says nothing of a diagram. */
+export function piezasElegidas(r: CircuitoRegion): string[] {
+  const piezas = r.sels.flatMap((s) => (s.k === 'pieza' ? [s.id] : []));
+  return piezas.length > 1 ? piezas : [];
+}
 
 /** Writes the solved circuit below itself, or the parts of the solution that are asked for. */
 export async function escribeResultados(
@@ -65,7 +69,7 @@ export async function eligeResultados(r: CircuitoRegion): Promise<void> {
   const ya = new Set(piezasElegidas(r));
   const piezas = r.modelo.piezas
     .filter((p) => PASIVAS.has(p.tipo))
-    .map((p, i) => casilla(p.id, nombrePieza(p), ya.size > 0 ? ya.has(p.id) : i < 4));
+    .map((p) => casilla(p.id, nombrePieza(p), ya.size === 0 || ya.has(p.id)));
   const si = await app.modal({
     title: 'Resolver en la hoja',
     body: el(
