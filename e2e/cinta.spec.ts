@@ -21,7 +21,7 @@ test('una fórmula se escribe con la cinta y solo con teclas', async ({ page, ca
 
   // The caret is back in the formula.
   await page.keyboard.type('=cm');
-  await expect(page.locator('.torv-region').first()).toContainText('12.7');
+  await expect(page.locator('.torv-region').first()).toContainText('12,7');
 
   await page.keyboard.press('Control+F1');
   await expect(page.locator('#torv-rpan-unidades')).toBeHidden();

@@ -4,5 +4,5 @@ export function sentidoHistoria(ev: KeyboardEvent): 'undo' | 'redo' | null {
   const tecla = ev.key.toLowerCase();
   if (tecla === 'z') return ev.shiftKey ? 'redo' : 'undo';
   // Ctrl+R, which would reload the page, redoes too
-  return tecla === 'y' || tecla === 'r' ? 'redo' : null;
+  return tecla === 'y' || (tecla === 'r' && !ev.shiftKey) ? 'redo' : null;
 }

@@ -1,4 +1,5 @@
 import type { Bloque } from '../../core/documento/contenido';
+import { comaEnTex } from '../../math/formulas/texfmt/coma';
 import type { MathRegion } from './region';
 
 /** A formula with its result, as they stand on the sheet. */
@@ -12,8 +13,8 @@ export function contenido({ latex, frase, lastResult, _st: leida }: MathRegion):
     {
       es: 'formula',
       tex: pedida ? latex.slice(0, latex.lastIndexOf('=') + 1) : latex,
-      ...(da && { da }),
-      ...(lastResult?.symbolicLatex && { responde: lastResult.symbolicLatex }),
+      ...(da && { da: comaEnTex(da) }),
+      ...(lastResult?.symbolicLatex && { responde: comaEnTex(lastResult.symbolicLatex) }),
       ...(lastResult?.error && { error: lastResult.error }),
     },
   ];

@@ -127,6 +127,9 @@ const menuDecimales = (r: MathRegion): OpcionMenu => ({
   sub: opcionesDecimales(r),
 });
 
+/** A result, or the value that a definition shows. */
+const conNumero = (res: MathRegion['lastResult']): boolean => Boolean(res?.display || (res?.writes && res.value));
+
 /** For who asks for it by its name: the same choices as in the menu of the chosen formula. */
 registraOrden({
   id: 'decimales',
@@ -134,7 +137,7 @@ registraOrden({
   alias: 'decimales cifras significativas redondear precisión',
   desc: 'Con cuántas cifras se escribe el resultado de las fórmulas elegidas.',
   hace(app) {
-    const r = app.doc.selected().find((o) => o.type === 'math' && o.lastResult?.display);
+    const r = app.doc.selected().find((o) => o.type === 'math' && conNumero(o.lastResult));
     if (!r?.el) {
       app.toast('Elige primero una fórmula que tenga resultado.');
       return;
@@ -220,7 +223,7 @@ export function accionesDeMenu(r: MathRegion): OpcionMenu[] {
         ]
       : []),
     ...(conUnidad ? [menuMostrar(r, conUnidad)] : []),
-    ...(display ? [{ sep: true } as const, menuDecimales(r), menuForma(r)] : []),
+    ...(conNumero(res ?? null) ? [{ sep: true } as const, menuDecimales(r), menuForma(r)] : []),
     ...(conTexto
       ? [
           ...(display ? [{ sep: true } as const] : []),

@@ -36,9 +36,9 @@ const h = r`\placeholder{}`;
 test.each([
   ['2+3=', '', '5'],
   [r`m\coloneq5\,\mathrm{kg}`, 'is-define torv-no-imprime', '5 kg · masa'],
-  [r`M\coloneq\frac{58{,}44g}{mol}`, 'is-define torv-no-imprime', '58.44 g/mol'],
+  [r`M\coloneq\frac{58{,}44g}{mol}`, 'is-define torv-no-imprime', '58,44 g/mol'],
   [r`C\coloneq10\,\mathrm{\mu F}`, 'is-define torv-no-imprime', '10 μF'],
-  [r`R\coloneq4{,}7\,\mathrm{kΩ}`, 'is-define torv-no-imprime', '4.7 kΩ'],
+  [r`R\coloneq4{,}7\,\mathrm{kΩ}`, 'is-define torv-no-imprime', '4,7 kΩ'],
   [r`\alpha\coloneq40^{\circ}`, 'is-define torv-no-imprime', '40°'],
   [r`x\coloneq 4+1`, 'is-define', '5'],
   [r`f\left(x\right)\coloneq 4x`, 'is-define torv-no-imprime', 'f(x)'],
@@ -50,7 +50,7 @@ test.each([
   // as it is written at school
   [r`\frac23:\frac46=`, '', '1'],
   [r`12:4:3=`, '', '1'],
-  [r`4cm:8=`, '', '0.5'],
+  [r`4cm:8=`, '', '0{,}5'],
   [r`b)\;2\cdot3=`, '', '6'],
   [r`1.234{,}5+2.000.000=`, '', '2001235'],
   [r`M.C.D.\left(12;18\right)=`, '', '6'],

@@ -8,6 +8,7 @@ import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
+import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { respuestaLlana } from './a-texto';
 import {
   avisoDeFuncion,
@@ -246,7 +247,16 @@ export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
   const vista = enCrudo(e, entorno);
   if (!vista) return null;
   const texto = vista.texto === undefined ? {} : { texto: comoSeTecleo(vista.texto) };
-  return { ...vista, titulo: comoSeTecleo(vista.titulo), ...texto };
+  const v = { ...vista, titulo: comoSeTecleo(vista.titulo), ...texto };
+  // what quotes the formula keeps its mark
+  const s = e._symbolic;
+  if (sinValor(e) && !(s && !s.pending && s.ok)) return v;
+  return {
+    ...v,
+    titulo: comaEnTexto(v.titulo),
+    ...(v.texto !== undefined && { texto: comaEnTexto(v.texto) }),
+    ...(v.latex !== undefined && { latex: comaEnTex(v.latex) }),
+  };
 }
 
 const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>

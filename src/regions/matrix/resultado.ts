@@ -7,6 +7,7 @@ import { tex } from '../../kits/tipografia';
 import { Matrices } from '../../math/algebra/matrices';
 import { numTex } from '../../math/algebra/matrices/latex';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import { comaEnTex } from '../../math/formulas/texfmt/coma';
 import { icono } from '../math/piezas';
 import { funcionDe } from './evalua';
 import { nombresDeMatrices } from './nombre';
@@ -134,7 +135,7 @@ export function pintaResultado(r: MatrixRegion, p: PantallaMatriz, res: Resultad
   marca(p, extra?.celdas);
   ajustaAncho(p.nombre);
   p.da.hidden = !valor;
-  if (valor) tex(p.resultado, res?.display?.latex);
+  if (valor) tex(p.resultado, comaEnTex(res?.display?.latex ?? ''));
   p.pildora.replaceChildren(...fichas(r, valor).map(ficha));
   p.pildora.hidden = p.pildora.childElementCount === 0;
 }

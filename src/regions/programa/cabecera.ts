@@ -1,6 +1,7 @@
 import type { Resultado } from '../../core/grafo/tipos';
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
+import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { Programa } from '../../math/programa/bloques';
 import { esNombre } from '../../math/programa/bloques/nombre';
 import { boton, icono } from '../base/piezas';
@@ -193,9 +194,9 @@ export class Cabecera {
       caja.title = error;
     } else if (display) {
       const valor = el('span');
-      tex(valor, display.latex);
+      tex(valor, comaEnTex(display.latex));
       caja.replaceChildren('=', valor);
-      caja.title = display.texto;
+      caja.title = comaEnTexto(display.texto);
     } else caja.replaceChildren();
   }
 }

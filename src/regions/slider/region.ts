@@ -106,10 +106,24 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     diceTexto(pista, `${limpia(value)} ${bonito(unit)}`);
   }
 
+  /** The formulas below another definition of its name follow that one: the slider would move in vain, without a word. */
+  private tapado(): string {
+    const name = nombreLimpio(this.ahora.name);
+    const [y, x] = this.order();
+    const otra =
+      name &&
+      this.doc.graph
+        .definitions()
+        .some((d) => d.name === name && d.id !== this.id && (d.order[0] > y || (d.order[0] === y && d.order[1] > x)));
+    return otra
+      ? `«${name}» se define otra vez más abajo, y desde allí vale eso: borra esa línea o cambia el nombre.`
+      : '';
+  }
+
   private pintaFallo(): void {
     if (!this.fila) return;
     const { fallo } = this.fila;
-    const error = this.lastResult?.error ?? '';
+    const error = this.lastResult?.error || this.tapado();
     fallo.hidden = !error;
     fallo.textContent = error;
     fallo.title = error;
@@ -133,6 +147,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
   private agarra(): void {
     const fin = oyentes();
     this.enMano = true;
+    this.pintaFallo();
     const suelta = (): void => {
       fin.termina();
       this.enMano = false;

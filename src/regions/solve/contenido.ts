@@ -1,4 +1,5 @@
 import type { Bloque, Trozo } from '../../core/documento/contenido';
+import { comaEnTex } from '../../math/formulas/texfmt/coma';
 import type { SolveRegion } from './region';
 
 const trozo = (ecuacion: string): Trozo => (/[\\{}]/.test(ecuacion) ? { tex: ecuacion } : ecuacion);
@@ -19,6 +20,6 @@ export function contenido({ ahora, lastResult }: SolveRegion): Bloque[] {
   const da = lastResult?.display?.latex;
   return [
     ...(trozos.length > 0 ? [{ es: 'texto' as const, trozos }] : []),
-    ...(da ? [{ es: 'formula' as const, tex: '', da }] : []),
+    ...(da ? [{ es: 'formula' as const, tex: '', da: comaEnTex(da) }] : []),
   ];
 }

@@ -1,5 +1,6 @@
 import { el, porFotograma } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
+import { comaEnTex } from '../../math/formulas/texfmt/coma';
 
 /** One or several runs of words, and nothing else. */
 const PALABRAS = /^(?:\\text\{(?:[^{}\\]|\\[{}$&#_%])*\}\s*)+$/;
@@ -38,13 +39,13 @@ export function pintaLatex(donde: HTMLElement, latex: string, display = false): 
   }
   const estilo = display ? '\\displaystyle ' : '';
   const trozos = partes(latex);
-  if (trozos.length < 2) tex(donde, estilo + latex);
+  if (trozos.length < 2) tex(donde, estilo + comaEnTex(latex));
   else {
     donde.classList.add('torv-solve-partes');
     donde.replaceChildren(
       ...trozos.map((t) => {
         const parte = el('span');
-        tex(parte, estilo + t);
+        tex(parte, estilo + comaEnTex(t));
         return parte;
       }),
     );

@@ -1,15 +1,16 @@
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { isMatrix } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { icono } from '../base/piezas';
 import { type PantallaTabla, rotula } from './pantalla';
 import type { CeldaTabla, ExtraTabla } from './tipos';
 
 function celda(c: CeldaTabla): HTMLElement {
   const td = document.createElement('td');
-  td.textContent = cientificaVolada(c.texto);
+  td.textContent = comaEnTexto(cientificaVolada(c.texto));
   if (c.error !== null) td.className = 'torv-tb-bad';
-  const globo = c.error ?? (c.completo === c.texto ? '' : cientificaVolada(c.completo));
+  const globo = c.error ?? (c.completo === c.texto ? '' : comaEnTexto(cientificaVolada(c.completo)));
   if (globo) td.title = globo;
   return td;
 }

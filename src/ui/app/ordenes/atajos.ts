@@ -44,6 +44,7 @@ const REGLAS: Regla[] = [
   // Reloading the page by accident is never what was meant; in a field it redoes, elsewhere the sheet answers it.
   [(k) => k.t === 'r' && sola(k) && enCampo(k), (app) => app.doc.history.redo()],
   [(k) => k.t === 'r' && sola(k) && (dentro(k, '.torv-kbd') || enFormula(k) || enTexto(k)), 'cancela'],
+  [(k) => k.t === 'r' && k.mayus && !enTexto(k), 'cancela'],
   [(k) => k.t === 'r', 'nada'],
   [(k) => 'nks'.includes(k.t) && sola(k) && enTira(k), 'cancela'],
   [(k) => k.t === 's' && k.mayus, (app) => app.guardarComo()],

@@ -211,9 +211,9 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   const lugar = sitio(hoja, blanco);
   if (lugar === 'escribe') return;
   const ctrl = ev.ctrlKey || ev.metaKey;
-  // the browser would mark the texts of the whole page
-  const todas = ctrl && ev.key.toLowerCase() === 'a' && blanco?.closest('.torv-region');
-  if (lugar === 'control' && !sentidoHistoria(ev) && !todas) {
+  // the browser would mark the texts of the whole page, keep its address or go to it
+  const deHoja = ctrl && /^[adl]$/i.test(ev.key) && blanco?.closest('.torv-region');
+  if (lugar === 'control' && !sentidoHistoria(ev) && !deHoja) {
     if (ev.key === 'Escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
     return;
   }

@@ -1,0 +1,26 @@
+/** What is no formula, and lengths of the typesetter: «0.5em». */
+const APARTE = /\\(?:text|operatorname|mathrm|htmlClass|hspace|rule|color|textcolor)\*?\{[^{}]*\}|\\\\\[[^\]]*\]/g;
+const DECIMAL = /(\d)\.(?=\d)/g;
+const COMA_DE_LISTA = /(?<![\\{]),(?!\})/g;
+
+/**
+ * A result as it is read: with the decimal comma, as it is typed and as plots and cards have it. The commas between the
+ * entries of a list make way.
+ */
+export function comaEnTex(latex: string): string {
+  if (!/\d\.\d/.test(latex)) return latex;
+  let desde = 0;
+  const cambia = (t: string): string => t.replace(COMA_DE_LISTA, ';').replace(DECIMAL, '$1{,}');
+  const partes = [...latex.matchAll(APARTE)].flatMap((m) => {
+    const antes = cambia(latex.slice(desde, m.index));
+    desde = m.index + m[0].length;
+    return [antes, m[0]];
+  });
+  return [...partes, cambia(latex.slice(desde))].join('');
+}
+
+/** The same in a line of text. */
+export const comaEnTexto = (texto: string): string =>
+  /\d\.\d/.test(texto)
+    ? texto.replace(/,(?= ?[-−\d([{])/g, ';').replace(/(?<![\d.])(\d+)\.(?=\d+(?!\.?\d*\.))/g, '$1,')
+    : texto;
