@@ -40,7 +40,7 @@ export const VECTORES: Hojas = {
         vectores: sanea({
           vectores: vectoresDe(['A_1', '25 km a 45° al S del E', AZUL], ['B_1', '40 km a 60° al N del E', VERDE]),
           operaciones: [suma(MAR)],
-          vista: ventana(-12, 62, -24, 23, 'km'),
+          vista: ventana(-12, 62, -24, 39, 'km'),
         }),
         resuelve: {},
       })
