@@ -27,12 +27,8 @@ const PALABRAS: Readonly<Record<number, Palabras>> = {
 
 const beat = (b: string | Beat): Beat => (typeof b === 'string' ? { t: b } : b);
 
-const ULTIMO = Math.max(...Object.entries(PALABRAS).map(([n, palabras]) => (palabras.length > 1 ? Number(n) : 0)));
-
-/** Every word of the film, in the order of its chapters: as far as it is written. */
-export const GUION: readonly CapituloGuion[] = VIDEO_PARTES.flatMap(({ capitulos }) => capitulos)
-  .slice(0, ULTIMO)
-  .map((ch, i) => {
-    const [icono, ...beats] = PALABRAS[i + 1] ?? ['fa-solid fa-film'];
-    return { ch, icono, beats: beats.map(beat) };
-  });
+/** Every word of the film, in the order of its chapters. */
+export const GUION: readonly CapituloGuion[] = VIDEO_PARTES.flatMap(({ capitulos }) => capitulos).map((ch, i) => {
+  const [icono, ...beats] = PALABRAS[i + 1]!;
+  return { ch, icono, beats: beats.map(beat) };
+});

@@ -10,6 +10,10 @@ import type { Caja, Lienzo } from '../../tipos';
 /** Comment, command, brace, or anything else; a lone backslash at a line's end too, so that nothing is left over. */
 const FICHAS = /(%.*$)|(\\[A-Za-z]+\*?)|([{}[\]])|(?:[^%\\{}[\]]|\\[^A-Za-z]|\\$)+/g;
 
+/** The pieces of a line, each with its colour. */
+export const fichas = (s: string): [ficha: string, color: string][] =>
+  Array.from(s.matchAll(FICHAS), ([ficha, ...clase]) => [ficha, colorDe(...clase)]);
+
 const colorDe = (comentario?: string, orden?: string, llave?: string): string => {
   if (comentario) return C.tenue;
   if (orden) return C.acentoHi;
@@ -58,8 +62,8 @@ export function tarjetaLatex(
           box(c, x + 13 + antes, medio - 0.8 * tam, largo, 1.6 * tam, marco);
         }
         let dx = x + 16;
-        for (const [ficha, ...clase] of s.matchAll(FICHAS)) {
-          txt(c, ficha, dx, medio, { ...letra, color: colorDe(...clase) });
+        for (const [ficha, color] of fichas(s)) {
+          txt(c, ficha, dx, medio, { ...letra, color });
           dx += ancho(c, ficha, tam, 400, F.mono);
         }
       });

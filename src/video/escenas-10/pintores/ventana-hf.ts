@@ -116,7 +116,8 @@ function disenos(c: Lienzo, y0: number, st: EstadoVentana, zonas: Zonas): void {
     rotulo(c, 'Alto', y + 15, X + 204);
     campo(c, X + 226, y + 15, 40, '34');
   });
-  zonas.filaLogo = [X, y, 426, 30];
+  // the next section, which is worked in when it stands alone
+  numeros(c, y + 60, st, {});
 }
 
 /** Where the page's number stands and how it is written. */
