@@ -93,9 +93,13 @@ test('recargar sin querer en mitad de una fórmula no pierde ni lo último', asy
   expect(await formulas(page)).toEqual(['x\\coloneq2', 'y\\coloneq35']);
 
   // who touches the paper at once gets no card, and would take the sheet for lost
+  await page.addInitScript(() =>
+    new MutationObserver(() => document.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))).observe(
+      document,
+      { subtree: true, attributeFilter: ['data-listo'] },
+    ),
+  );
   await page.reload();
-  await listo(page);
-  await page.mouse.click(500, 320);
   await page.getByRole('button', { name: 'Seguir con ella' }).click();
   await expect.poll(() => formulas(page)).toEqual(['x\\coloneq2', 'y\\coloneq35']);
 });

@@ -225,8 +225,8 @@ test.describe('con los dedos, en un teléfono', () => {
     const cerca = await zoom();
     const arriba = (): Promise<number> => page.evaluate(() => TORV.App!.sheet.els.canvas.scrollTop);
     const desde = await arriba();
-    await toca('touchStart', [160, 400], [220, 400]);
-    for (let i = 1; i < 8; i++) await toca('touchMove', [160, 400 - 10 * i], [220, 400 - 10 * i]);
+    await toca('touchStart', [160, 340], [220, 340]);
+    for (let i = 1; i < 8; i++) await toca('touchMove', [160, 340 - 10 * i], [220, 340 - 10 * i]);
     await toca('touchEnd');
     await expect.poll(arriba).toBeGreaterThan(desde + 40);
     expect(await zoom()).toBe(cerca);
