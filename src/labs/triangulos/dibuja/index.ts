@@ -52,7 +52,12 @@ const [ANCHO, ALTO] = [2.4, 0.6];
 function sitiosDeAngulos(P: Vertices, ra: number): Record<Vertice, P2> {
   const donde = (V: Vertice): P2 => {
     const [p1, p2] = rincon(V).otros.map((W) => P[W]) as [P2, P2];
-    return mas(P[V], 2.05 * ra, bisectriz(P[V], p1, p2));
+    const [u, v] = [p1, p2].map(([x, y]) => [x - P[V][0], y - P[V][1]] as const) as [P2, P2];
+    const ancho = u[0] * v[0] + u[1] * v[1] < 0;
+    const alto = Math.abs(u[0] * v[1] - u[1] * v[0]) / Math.hypot(p1[0] - p2[0], p1[1] - p2[1]);
+    // the text of a wide angle that has no room inside stands right below the opposite side
+    const lejos = ancho ? Math.min(2.05 * ra, alto + 0.75 * ra) : 2.05 * ra;
+    return mas(P[V], lejos, bisectriz(P[V], p1, p2));
   };
   const sitios = { A: donde('A'), B: donde('B'), C: donde('C') };
   for (const [V, W] of [

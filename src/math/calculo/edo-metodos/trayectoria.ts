@@ -71,6 +71,33 @@ function paso(m: Marcha, campo: Campo, u: Punto, desde: Punto): Paso {
   return { fallo: 'equilibrio', u: ultimo };
 }
 
+/** Places this far from where a curve stalled, in steps, are still its end. */
+const ALCANCE = 5;
+
+/** The place near u where M and N are both 0, by Newton's method; null where there is none. */
+function equilibrioEn({ M, N, h }: Marcha, u: Punto): Punto | null {
+  let [x, y] = u;
+  const d = h / 100;
+  for (let i = 0; i < 60; i++) {
+    const [m, n] = [M(x, y), N(x, y)];
+    if (m === 0 && n === 0) break;
+    const [mx, my] = [M(x + d, y) - M(x - d, y), M(x, y + d) - M(x, y - d)];
+    const [nx, ny] = [N(x + d, y) - N(x - d, y), N(x, y + d) - N(x, y - d)];
+    const det = mx * ny - my * nx;
+    const [dx, dy] = [(2 * d * (m * ny - n * my)) / det, (2 * d * (n * mx - m * nx)) / det];
+    if (!Number.isFinite(dx + dy)) break;
+    [x, y] = [x - dx, y - dy];
+    if (Math.hypot(dx, dy) < 1e-9 * h) break;
+  }
+  const [lejos, aqui, alLado] = [
+    distancia(u, [x, y]),
+    ...[0, h].map((s) => Math.hypot(M(x + s, y + s), N(x + s, y + s))),
+  ];
+  return lejos <= ALCANCE * h && aqui! <= 1e-6 * alLado!
+    ? ([x, y].map((v) => (Math.abs(v) < d ? 0 : v)) as Punto)
+    : null;
+}
+
 /** Whether a curve so long is back at its start point in the direction in which it left; a spiral is not. */
 const haVuelto = (m: Marcha, u: Punto, largo: number, salida: Punto): boolean =>
   largo > 10 * m.h && distancia(u, m.inicio) < m.h / 2 && producto(direccion(m, u)?.d ?? [0, 0], salida) > 0.99;
@@ -82,7 +109,14 @@ function recorre(m: Marcha, signo: 1 | -1): Recorrido {
   const cerca = (v: number) => (Math.abs(v) < m.h / 1000 ? 0 : v);
   const en = ([x, y]: Punto) => `(${cifras(cerca(x), 5)}, ${cifras(cerca(y) / m.k, 5)})`;
   const corta = (motivo: string): Recorrido => ({ ...r, cortada: true, motivo });
-  const equilibrio = (u: Punto) => corta(`la curva llega a un equilibrio (M = N = 0) en ${en(u)} y ahí se para.`);
+  const para = (u: Punto): Recorrido => {
+    const e = equilibrioEn(m, u);
+    return corta(
+      e
+        ? `la curva llega a un equilibrio (M = N = 0) en ${en(e)} y ahí se para.`
+        : `la curva gira en ${en(u)} más deprisa de lo que el trazado puede seguir, y ahí se para.`,
+    );
+  };
   const campo: Campo = (_, u) => {
     const aqui = direccion(m, u as Punto);
     return aqui ? [signo * aqui.d[0], signo * aqui.d[1]] : [Number.NaN, Number.NaN];
@@ -94,10 +128,10 @@ function recorre(m: Marcha, signo: 1 | -1): Recorrido {
     const aqui = direccion(m, u);
     if (!aqui) return corta(`M o N dejan de estar definidas en ${en(u)}.`);
     mayor = Math.max(mayor, aqui.r);
-    if (aqui.r <= 1e-9 * mayor) return equilibrio(u);
+    if (aqui.r <= 1e-9 * mayor) return para(u);
     const p = paso(m, campo, u, aqui.d);
     if ('fallo' in p) {
-      return p.fallo === 'equilibrio' ? equilibrio(p.u) : corta(`M o N dejan de estar definidas cerca de ${en(p.u)}.`);
+      return p.fallo === 'equilibrio' ? para(p.u) : corta(`M o N dejan de estar definidas cerca de ${en(p.u)}.`);
     }
     u = p.u;
     r.largo += p.largo;
