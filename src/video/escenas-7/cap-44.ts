@@ -109,11 +109,22 @@ export const cap44 = escena(44, {
         notaW: 470,
       });
       const zonas = { ...suelto(c, m, y + 36), ...producto(c, m, y + 92), ...hilbert(c, m, y + 196) };
-      return { ...zonas, cientifica: z.nota!, cientificaTodo: hasta(z.caja, z.nota!) };
+      const [, py, , ph] = zonas.producto!;
+      const [sx, sy, sw] = zonas.suelto!;
+      const [dx, dy, dw] = zonas.detTodo!;
+      return {
+        ...zonas,
+        cientifica: z.nota!,
+        primeras: [X0, sy, sx + sw - X0, py + ph - sy],
+        ultimas: [dx, dy, dw, z.caja[1] + z.caja[3] - dy],
+      };
     },
-    encima: (c, m) => {
+    dialogo: (c, m) => {
       const mal = 'El archivo está protegido con contraseña: guárdalo sin ella y vuelve a traerlo.';
       avisoLargo(c, mal, 800, 250, 400, m.ve([0, 0.3], [1]));
+      return undefined;
+    },
+    encima: (c, m) => {
       lemas(c, m, [
         ['qué pasa, y cómo se arregla', 'circle-info'],
         ['un signo fuera de su sitio', 'triangle-exclamation'],
@@ -124,11 +135,15 @@ export const cap44 = escena(44, {
       return undefined;
     },
     cerca: [
+      [
+        [800, 250, 400, 50],
+        [0, 0.36],
+      ],
       ['suelto', [1]],
-      ['producto', [2]],
+      ['primeras', [2]],
       ['hilbert', [3]],
       ['detTodo', [3, 0.34]],
-      ['cientificaTodo', [4, 0.02]],
+      ['ultimas', [4, 0.02]],
     ],
     focos: [
       ['suelto', [1, 0.24], [2]],

@@ -57,12 +57,13 @@ function dibuja(c: Lienzo, m: Momento, [lx, ly, lw, lh]: Caja, herr: string): Zo
   zonas.tierra = [gx - 14, B - 6, 28, 34];
 
   const tam = 15 * S;
-  const a = m.entra([3, 0.1]);
+  // one part after the other, so that each is read
+  const [aE, aC, a] = [0.06, 0.3, 0.56].map((f) => m.entra([3, f])) as [number, number, number];
   const v = m.entra([4, 'variable']);
   const pon = (pz: Parameters<typeof formula>[1], x: number, y: number, o: object): Caja =>
     formula(c, pz, x, y, { tam, color: A.ink, ...o }).caja;
-  pon(letrero('!E', '1', '10 V∠0°'), X1 - 22 * S, ly + 0.51 * lh + 5 * S, { align: 'right', a });
-  pon(letrero('C', '1', '1 µF'), lx + 0.52 * lw, T - 19 * S, { align: 'center', a });
+  pon(letrero('!E', '1', '10 V∠0°'), X1 - 22 * S, ly + 0.51 * lh + 5 * S, { align: 'right', a: aE });
+  pon(letrero('C', '1', '1 µF'), lx + 0.52 * lw, T - 19 * S, { align: 'center', a: aC });
   const [rx, ry] = [X2 + 18 * S, ly + 0.5 * lh + 5 * S];
   zonas.valor = pon(letrero('R', '1', '1 kΩ'), rx, ry, { a: a * (1 - v) });
   pon(letrero('R', '1', [{ v: 'R' }, { sub: [{ v: 'a' }] }]), rx, ry, { a: a * v, color: A.accent });
