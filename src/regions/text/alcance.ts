@@ -39,7 +39,7 @@ export function restauraGuardado(r: TextRegion): void {
 function comoBloque(r: TextRegion): boolean {
   const foco = document.activeElement;
   const lienzo = TORV.Sheet?.instancia?.els.canvas;
-  return r.selected && !conFoco(r) && (!foco || foco === document.body || foco === lienzo);
+  return r.selected && !conFoco(r) && (!foco || foco === document.body || foco === lienzo || foco === r.el);
 }
 
 /** Chooses the text that a format is meant for, and tells which it is. */

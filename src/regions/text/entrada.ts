@@ -2,6 +2,7 @@ import { lugarEn, type Oyentes } from '../../kits/dom';
 import { abreviatura } from './abreviaturas';
 import { normaliza } from './ciclo';
 import { cursorDentroDeBloque } from './cursor';
+import { hastaElFin, trasLaCasilla } from './eleccion';
 import { editaFormula, intentaFormulaEscrita } from './formulas';
 import { ATOMO, conEstilo } from './kit/atomos';
 import { conservaEleccion } from './kit/seleccion';
@@ -114,6 +115,7 @@ function enlazaTeclado(r: TextRegion, vida: Oyentes): void {
   const { cuerpo } = r;
   vida.en(cuerpo, 'keydown', (ev) => onKey(r, ev));
   vida.en(cuerpo, 'keyup', (ev) => {
+    if (!ev.shiftKey) trasLaCasilla(cuerpo);
     r.guardaRango();
     if (ev.key === 'Shift' || ev.shiftKey || ev.key.startsWith('Arrow')) setTimeout(() => r.colocaBarra());
   });
@@ -148,9 +150,13 @@ export function enlazaEditor(r: TextRegion, vida: Oyentes): void {
   vida.en(cuerpo, 'dblclick', (ev) => alDobleClic(r, ev));
   // The browser's menu knows spelling.
   vida.en(cuerpo, 'contextmenu', (ev) => ev.stopPropagation());
+  vida.en(cuerpo, 'mouseup', ({ detail }) => {
+    if (detail > 2) setTimeout(() => hastaElFin(cuerpo));
+  });
   vida.en(cuerpo, 'pointerup', ({ clientX }) =>
     setTimeout(() => {
       cursorDentroDeBloque(cuerpo, clientX);
+      trasLaCasilla(cuerpo);
       r.guardaRango();
       r.colocaBarra();
     }),

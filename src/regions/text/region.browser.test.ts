@@ -247,3 +247,27 @@ test('a long text far from view rests, and still has its size when it changes', 
   expect(ahora).toBe(seria);
   expect(ahora).toBeGreaterThan(1.9 * antes!);
 });
+
+test('three presses choose a heading alone: what is typed leaves the paragraph below', async () => {
+  const r = pon({ html: '<h1>Caída libre</h1><p>Se suelta una piedra.</p>' });
+  await userEvent.tripleClick(r.cuerpo.querySelector('h1')!);
+  await espera(30);
+  await userEvent.keyboard('Tiro');
+  expect(dice(r)).toBe('<h1>Tiro</h1><p>Se suelta una piedra.</p>');
+});
+
+test.each([
+  ['Supr', '{Delete}', ''],
+  ['Enter', '{Enter}', ''],
+  ['bold', '{Control>}b{/Control}', 'uno'],
+])('a task chosen from before its box keeps it: %s', async (_, tecla, texto) => {
+  const tarea = (t: string): string => `<li><span class="torv-chk" data-done="0"></span>${t}</li>`;
+  const r = pon({ html: `<ul class="torv-li-tarea">${tarea('uno')}${tarea('dos')}</ul>` });
+  r.cuerpo.focus();
+  const [item] = r.cuerpo.querySelectorAll('li');
+  getSelection()?.setBaseAndExtent(item!, 0, item!.lastChild!, 3);
+  await userEvent.keyboard(`{Shift}${tecla}`);
+  const primera = r.cuerpo.querySelector('li')!;
+  expect([primera.querySelectorAll('.torv-chk').length, primera.textContent!.trim()]).toEqual([1, texto]);
+  expect(r.cuerpo.textContent).toContain('dos');
+});
