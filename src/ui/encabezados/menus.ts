@@ -6,7 +6,7 @@ import { EncabezadoPie } from '../../math/textos/encabezado-pie';
 import { TORV } from '../../torv';
 import { editar } from './editor/abre';
 import { hfDe, paginaEn } from './franjas';
-import { guarda } from './guarda';
+import { guarda, sinPaginas } from './guarda';
 
 /** The page that the user looks at: the one in the middle of the window. */
 export function kVisible(hoja: VistaHoja): number {
@@ -29,7 +29,7 @@ export function menuZona(hoja: VistaHoja, lugar: Lugar, x: number, y: number): v
       {
         label: lugar === 'pie' ? 'Escribir en el pie de página' : 'Escribir en el encabezado',
         icon: 'fa-solid fa-i-cursor',
-        run: () => void editar(hoja, lugar, kVisible(hoja), 'izq'),
+        run: () => void (sinPaginas(hoja) || editar(hoja, lugar, kVisible(hoja), 'izq')),
       },
       { label: 'Diseños y más opciones…', icon: 'fa-solid fa-palette', run: abre(lugar) },
       { sep: true },
@@ -77,6 +77,7 @@ export function menuNumero(hoja: VistaHoja, x: number, y: number): void {
   const pon = (donde: Lugar, alinea: Alinea) => (): void => {
     guarda(con({ activo: true, donde, alinea }), 'Número de página');
     const altura = donde === 'enc' ? 'arriba' : 'abajo';
+    if (sinPaginas(hoja)) return;
     hoja.app.toast(`Número de página ${altura}, ${DICE[alinea]}.`, { tipo: 'ok', ms: 1800 });
   };
   const quita = (): void => {

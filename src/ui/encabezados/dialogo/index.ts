@@ -10,7 +10,7 @@ import { editar } from '../editor/abre';
 import { cierra } from '../editor/cierra';
 import { invaden } from '../encaja';
 import { altos as altosDe, hfDe, margenes } from '../franjas';
-import { guarda } from '../guarda';
+import { guarda, sinPaginas } from '../guarda';
 import { kVisible } from '../menus';
 import type { Alcance, Borrador, Seccion } from './estado';
 import { galeria } from './galeria';
@@ -58,6 +58,7 @@ function deLaHoja(hoja: VistaHoja): Hf {
 
 function aplica(hoja: VistaHoja, hf: Hf): void {
   guarda(hf);
+  if (sinPaginas(hoja)) return;
   const n = invaden(hoja);
   if (n === 0) {
     hoja.app.toast('Encabezado y pie aplicados.', { tipo: 'ok', ms: 1800 });

@@ -112,12 +112,19 @@ function pinta(hoja: VistaHoja, nueva: Naciente): HTMLElement | null {
 /** Smaller than this nobody reads what is typed. */
 const ZOOM_MIN = 0.7;
 
-/** Brings a sheet that is seen from afar near, as on a phone. The answer puts it back. */
-function acerca(hoja: VistaHoja): () => void {
+/** Brings a sheet that is seen from afar near, as on a phone. The answer puts it back, with the band in sight. */
+function acerca(hoja: VistaHoja, banda: HTMLElement): () => void {
   const { zoom, zoomModo } = hoja;
   if (zoom >= ZOOM_MIN) return () => {};
+  const { canvas } = hoja.els;
+  const { scrollLeft, scrollTop } = canvas;
   hoja.zoomA(1);
-  return () => void hoja.zoomA(zoomModo === 'fijo' ? zoom : zoomModo);
+  return () => {
+    hoja.zoomA(zoomModo === 'fijo' ? zoom : zoomModo);
+    canvas.scrollTop = scrollTop;
+    banda.scrollIntoView({ block: 'nearest' });
+    canvas.scrollLeft = scrollLeft;
+  };
 }
 
 /** Opens a band of a page for writing. False when there is none. */
@@ -157,7 +164,7 @@ export function editar(hoja: VistaHoja, lugar: Lugar, pagina: number, zona: Zona
     ...barra(lugar),
   };
   abierta.ed = ed;
-  ed.vida.alAcabar(acerca(hoja));
+  ed.vida.alAcabar(acerca(hoja, nodo));
   nodo.classList.add('is-editando');
   nodo.querySelector('.torv-hf-fila')!.classList.remove('sin-centro', 'solo-centro');
   hoja.els.paper.classList.add('hf-editando');
