@@ -37,6 +37,6 @@ export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
 export { comoPropuesta } from './propuesta';
 export { enRatos } from './ratos';
-export { asientaEnPuntos, pincelDe, ponTamano, sigueTamano } from './tamano';
+export { asientaEnPuntos, esSafari, pincelDe, ponTamano, sigueTamano } from './tamano';
 export { diceTexto, diceValor, hablanLosDeslizadores } from './valor-de-asa';
 export { cine, descarga, faltanLetras, pela, vacio } from './varios';

@@ -46,12 +46,12 @@ export function sigueTamano(host: HTMLElement, vida: Oyentes, fn: (W: number, H:
   mide();
 }
 
-/**
- * What paints a canvas that lies on the sheet. Where the graphics card paints it, Safari makes one picture of the whole
- * paper, and enlarges that: every formula would be blurred.
- */
+/** Whether what the graphics card paints by itself blurs the paper around it: css/safari.css says why. */
+export const esSafari = (): boolean => navigator.vendor.startsWith('Apple');
+
+/** What paints a canvas that lies on the sheet; in Safari without the graphics card. */
 export const pincelDe = (canvas: HTMLCanvasElement): CanvasRenderingContext2D | null =>
-  canvas.getContext('2d', { willReadFrequently: navigator.vendor.startsWith('Apple') });
+  canvas.getContext('2d', { willReadFrequently: esSafari() });
 
 /** Gives a canvas its size on the page and the points to paint it sharply. */
 export function ponTamano(canvas: HTMLCanvasElement, W: number, H: number, ratio: number): void {

@@ -1,6 +1,6 @@
 import { motivoDe } from '../../kits/comun';
 import { enClaro } from '../../kits/dibujo/tema';
-import { el, oyentes, repinta, sigueTamano, vigilaAspecto } from '../../kits/dom';
+import { el, esSafari, oyentes, repinta, sigueTamano, vigilaAspecto } from '../../kits/dom';
 import { INICIAL, orbitada, saneaCamara } from './camara';
 import { conDedos } from './dedos';
 import { conMemoria, type HostMotor, type Motor3D } from './motor';
@@ -16,6 +16,8 @@ const CONFIG = {
   scrollZoom: false,
   doubleClick: 'reset',
 };
+/** In Safari a scene at rest for so long is a picture of itself. */
+const REPOSO = 800;
 /** Smaller, the package draws nothing. */
 const MINIMO = 20;
 
@@ -47,6 +49,7 @@ export class Lienzo {
   private readonly vida = oyentes();
   private readonly luego = repinta(() => this.pintaYa());
   private oye = false;
+  private reposo: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     private readonly motor: Motor3D,
@@ -58,6 +61,9 @@ export class Lienzo {
     mira.observe(this.el);
     this.vida.alAcabar(() => mira.disconnect());
     sigueTamano(this.el, this.vida, () => this.pinta());
+    this.vida.en(this.el, 'pointerenter', () => this.revive());
+    this.vida.en(this.el, 'pointerleave', () => this.descansa());
+    this.vida.alAcabar(() => this.enVela());
     conDedos(this.host, this.vida, {
       orbita: (lado, arriba) => {
         const camara = orbitada(duena.escena().camara ?? INICIAL, lado, arriba);
@@ -95,6 +101,37 @@ export class Lienzo {
     }
   }
 
+  /** No picture of what was there before takes the scene's place. */
+  private enVela(): void {
+    clearTimeout(this.reposo);
+    this.reposo = undefined;
+  }
+
+  /** The scene itself, in place of its picture at rest. */
+  private revive(): void {
+    this.enVela();
+    if (!this.host.hidden) return;
+    this.host.hidden = false;
+    this.foto.hidden = vivos.has(this);
+  }
+
+  /** Nobody turns it now: soon its picture takes its place, so that the paper is sharp again. */
+  private descansa(): void {
+    this.enVela();
+    if (esSafari() && vivos.has(this)) this.reposo = setTimeout(() => void this.retrata(), REPOSO);
+  }
+
+  private async retrata(): Promise<void> {
+    const turno = this.reposo;
+    const enUso = (): boolean => this.el.matches('.torv-selected *, :hover');
+    const src = enUso() ? '' : await this.imagen('png').catch(() => '');
+    if (turno !== this.reposo || !vivos.has(this)) return;
+    if (!src || enUso()) return this.descansa();
+    this.foto.src = src;
+    this.foto.hidden = false;
+    this.host.hidden = true;
+  }
+
   private suelta(): void {
     this.motor.purge(this.host);
     this.oye = false;
@@ -106,6 +143,8 @@ export class Lienzo {
     const { datos, series, camara } = this.duena.escena();
     const tema = temaDe(this.el);
     this.papel.hidden = true;
+    this.host.hidden = false;
+    this.enVela();
     try {
       const trazas = trazasMotor3D(datos, series, tema);
       const disposicion = { ...construyeDisposicion(datos.opts, camara, tema), width, height };
@@ -113,6 +152,7 @@ export class Lienzo {
       void hecho.then(
         () => {
           this.foto.hidden = true;
+          this.descansa();
         },
         (error) => this.falla(error),
       );
@@ -138,6 +178,8 @@ export class Lienzo {
   /** Only the camera: many times cheaper than painting. */
   mira(camara: Camara): void {
     if (!vivos.has(this) || !this.oye) return;
+    this.revive();
+    this.descansa();
     const { proyeccion } = this.duena.escena().datos.opts;
     void this.motor.relayout(this.host, { 'scene.camera': { ...camara, projection: { type: proyeccion } } });
   }
