@@ -20,7 +20,9 @@ export const test = base.extend<object, { casas: Casas }>({
     await context.addInitScript(() => {
       if (self !== top) return;
       localStorage.setItem('torv-empezo', '1');
-      if (innerWidth >= 900 && !localStorage.getItem('torv-side')) localStorage.setItem('torv-side', '1');
+      // a phone's page is 980 wide until it has said otherwise
+      if (Math.min(innerWidth, screen.width) >= 900 && !localStorage.getItem('torv-side'))
+        localStorage.setItem('torv-side', '1');
     });
     await usa(context);
   },

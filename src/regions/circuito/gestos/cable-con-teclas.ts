@@ -55,6 +55,8 @@ function fija(r: CircuitoRegion, p: P2): void {
   const antes = r.modelo.cables.length;
   if (mismo(p, c.pts.at(-1)!)) terminaCableado(r);
   else clicCableado(r, p, false);
+  // whoever goes to a ground with the keys means to end there
+  if (r._cableado && r.modelo.tierras.some((t) => mismo(t.p, p))) terminaCableado(r);
   if (r._cableado) r._cableado.conTeclas = true;
   else r._enTeclas = p;
   r.pinta();

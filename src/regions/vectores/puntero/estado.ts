@@ -8,6 +8,8 @@ export interface Puntero {
   zona: 'ejeX' | 'ejeY' | null;
   /** The space bar is held: the hand. */
   mano: boolean;
+  /** The vector was chosen with the keys, which go on with it although the region as a whole has the focus. */
+  teclas: boolean;
   /** The plane is being moved. */
   panea: boolean;
   /** The arrow that is being drawn. */
@@ -22,6 +24,7 @@ export const punteroNuevo = (lee: Puntero['lee']): Puntero => ({
   sobre: null,
   zona: null,
   mano: false,
+  teclas: false,
   panea: false,
   nuevo: null,
   corta: null,

@@ -80,5 +80,8 @@ export function escuchaPuntero(r: VectoresRegion, host: HTMLElement, p: Puntero,
     antes,
   );
   vida.en(r.el!, 'keydown', (ev) => tecla(r, p, ev), antes);
+  vida.en(r.el!, 'focusout', ({ relatedTarget }) => {
+    if (!r.el?.contains(relatedTarget as Node | null)) p.teclas = false;
+  });
   vida.en(r.el!, 'keyup', (ev) => sueltaEspacio(r, p, ev), antes);
 }

@@ -44,8 +44,11 @@ export function tecla(r: VectoresRegion, p: Puntero, ev: KeyboardEvent): void {
   } else if (r.selId && (ev.key === 'Enter' || ev.key === 'F2')) {
     toma(ev);
     r.abreTarjeta(r.selId);
-  } else if ((r.selId ? ev.key === 'Tab' : ev.key === 'Enter') && pasaAlSiguiente(r, ev.shiftKey)) toma(ev);
-  else if (r.selId && estiraConTecla(r, ev)) toma(ev);
+  } else if (ev.key === (r.selId ? 'Tab' : 'Enter')) {
+    if (!pasaAlSiguiente(r, ev.shiftKey)) return;
+    toma(ev);
+    p.teclas = true;
+  } else if (r.selId && (p.teclas || ev.target !== r.el) && estiraConTecla(r, ev)) toma(ev);
 }
 
 export function sueltaEspacio(r: VectoresRegion, p: Puntero, ev: KeyboardEvent): void {
