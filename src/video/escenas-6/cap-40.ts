@@ -88,10 +88,10 @@ export const cap40 = escena(40, {
     },
     encima: (c, m) => {
       const sale = 1 - m.entra([1, 0.9, 0.98]);
-      const baja = m.entra([0, 0.3, 0.44]);
+      const baja = m.entra([0, 0.44, 0.56]);
       const va = m.entra([1, 0.02, 0.14]);
-      const a = Math.min(m.entra([0, 0.28]), sale);
-      const [fx, fy] = [lerp(lerp(660, 1090, baja), 640, va), lerp(lerp(200, 400, baja), 220, va)];
+      const a = Math.min(m.entra([0, 0.43]), sale);
+      const [fx, fy] = [lerp(lerp(1066, 1090, baja), 640, va), lerp(lerp(250, 400, baja), 220, va)];
       archivo(c, fx, fy, 108, 138, { a, logo: true, ext: '.torv', esc: lerp(0.3, 1, baja) });
       aviso(c, 'Autoguardado en este equipo', 1196, 240, m.ve([0, 'cambio'], [1]), 'ok');
 
@@ -128,6 +128,10 @@ export const cap40 = escena(40, {
       ]);
       return undefined;
     },
+    cerca: [
+      ['boton:guardar', [0, 0.02]],
+      [undefined, [0, 0.3]],
+    ],
     raton: [[[0, 0.26], 'boton:guardar', true]],
   }),
 });
