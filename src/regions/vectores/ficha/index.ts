@@ -122,7 +122,8 @@ export class Ficha implements TarjetaAbierta {
       deja: () => this.deja(),
       deslizador: (que) => {
         this.cierra(true);
-        void r.hazDeslizador(v.id, que);
+        if (que === 'x' || que === 'y') void r.hazDeslizadorComp(v.id, que === 'x' ? 0 : 1);
+        else void r.hazDeslizador(v.id, que);
       },
     });
     const vestido = aspecto(r, v.id, (error) => pintaFallo(entendi, error));

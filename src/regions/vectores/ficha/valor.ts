@@ -15,7 +15,7 @@ export interface AlValor {
   /** False when the row gives no vector. */
   confirma(f: FilaValor): boolean;
   deja(): void;
-  deslizador(que: 'modulo' | 'angulo'): void;
+  deslizador(que: 'modulo' | 'angulo' | 'x' | 'y'): void;
 }
 
 export interface FilasValor {
@@ -73,7 +73,7 @@ export function filasDeValor(v: Vector, al: AlValor): FilasValor {
   const rg = campoNumero({ clave: 'rg', etiqueta: 'Grados del rumbo', ...de('rumbo') });
   const rb = letras('rb', 'Hacia el este o el oeste', 'EO', rumbo);
   const azimut = el('span', { class: 'torv-vf-nota' });
-  const corredera = (que: 'modulo' | 'angulo', nombre: string): HTMLElement =>
+  const corredera = (que: 'modulo' | 'angulo' | 'x' | 'y', nombre: string): HTMLElement =>
     boton('fa-solid fa-sliders', `Hacer un deslizador ${nombre}`, () => al.deslizador(que));
 
   const TEXTO: Partial<Record<FilaValor, () => string>> = {
@@ -113,7 +113,15 @@ export function filasDeValor(v: Vector, al: AlValor): FilasValor {
       'div',
       null,
       fila('Como texto', texto),
-      fila('Componentes', x.el, ' ; ', y.el, u),
+      fila(
+        'Componentes',
+        x.el,
+        ' ; ',
+        y.el,
+        u,
+        corredera('x', 'de la componente x'),
+        corredera('y', 'de la componente y'),
+      ),
       fila(
         'Polares',
         m.el,

@@ -283,6 +283,8 @@ export class TablaUI implements TablaVectores {
   /** To the next text cell, which confirms this one; false at the ends, where the key goes on its way. */
   private salta(caja: HTMLInputElement, paso: 1 | -1): boolean {
     const { clave = '' } = caja.dataset;
+    // what is still wrong is found out anew; a cell with its old text again has nothing to confirm
+    this.errores.delete(clave);
     this.saltando = true;
     caja.dispatchEvent(new Event('change'));
     this.saltando = false;
