@@ -54,7 +54,7 @@ export function lectorDe({ ambito, ctx, hoja }: Lugar, propios?: ReadonlySet<str
       const suyo = [...lecturasDe([[texto, []]], hoja).reads].find((n) => propios.has(nombreUnico(n)));
       if (suyo) {
         throw new Error(
-          `usa ${suyo}, que es un vector de esta misma región: escriba sus componentes o haga de este vector uno «de la hoja».`,
+          `usa ${suyo}, que es un vector de esta misma región: para sumarlo o multiplicarlo está «Operar»; aquí escriba las componentes.`,
         );
       }
     }
