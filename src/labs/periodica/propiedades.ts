@@ -26,7 +26,7 @@ function grupoDe(texto: string): number | null {
 
 /** Lines between the periods, each named at its top. */
 const rayas = (hasta: number, lo: number, hi: number, color: string): ObjetoPlano[] =>
-  COMIENZOS.filter((z) => z <= hasta).flatMap((z) => {
+  COMIENZOS.filter((z) => z <= hasta).flatMap((z, i, todos) => {
     const x = z - 0.5;
     const raya = [
       [x, lo],
@@ -37,6 +37,7 @@ const rayas = (hasta: number, lo: number, hi: number, color: string): ObjetoPlan
       texto(`perT${z}`, [x, hi], `periodo ${COMIENZOS.indexOf(z) + 2}`, color, {
         ...FUERA,
         size: 10,
+        ancho: Math.max(0.88 * ((todos[i + 1] ?? hasta) - z), 6),
         dx: 3,
         dy: 12,
         seleccionable: false,

@@ -15,6 +15,7 @@ export const [Y0, Y1] = [0, 6];
 const PASO_X = 2.45;
 const [XA, XB] = [-0.4, 11.2];
 const DESL = -1.75;
+const VISTA = { x0: -3.1, x1: 12, y0: -2.3, y1: 7.6 };
 export const GAP = 0.3;
 
 /** Known temperatures that are worth a line, the most worth first. */
@@ -95,6 +96,9 @@ function deslizador(c: number, T: Paleta): ObjetoPlano[] {
   const X = (grados: number): number => XA + (deslizadorDeC(grados) / 1000) * (XB - XA);
   const quieto = { seleccionable: false, leyenda: false } as const;
   const en = [CERO_ABS, -100, 0, 50, 100, 1000, 6000];
+  const xs = en.map(X);
+  const huecos = xs.slice(1).map((x, i) => x - xs[i]!);
+  const sitio = (i: number): number => 0.92 * Math.min(...huecos.slice(Math.max(0, i - 1), i + 1));
   return [
     linea(
       'deslR',
@@ -111,10 +115,11 @@ function deslizador(c: number, T: Paleta): ObjetoPlano[] {
       T.suave,
       { ...quieto, grosor: 1.2 },
     ),
-    ...en.map((g) =>
+    ...en.map((g, i) =>
       texto(`deslT${g}`, [X(g), DESL - 0.36], `${cif(g, 6)} °C`, T.tinta3, {
         ...quieto,
         size: 10,
+        ancho: sitio(i),
         align: 'center',
         dx: 0,
         dy: 0,
@@ -151,6 +156,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
     refs.map((r, j) => ({ y: r.y, ly: lys[j]!, color: colorDe(r.id, T), txt: r.nombre })),
     XA,
     XB,
+    VISTA.x0,
   );
   for (const [k, id] of IDS.entries()) {
     termometro(
@@ -183,7 +189,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
     pasos: pasosDe(leida),
     tabla: { cab: ['escalas', 'marcan lo mismo en', 'que son'], filas: cruces(escala) },
     objetos,
-    vista: { x0: -2.9, x1: 11.6, y0: -2.3, y1: 7.6 },
+    vista: VISTA,
     opcionesPlano: SIN_EJES,
     grafica: {
       alineada: false,

@@ -133,6 +133,8 @@ function graficaDe(E: EscalaInventada, c: number, lo: number, hi: number, nombre
   };
 }
 
+const VISTA = { x0: -3, x1: 8, y0: -1.1, y1: 7.7 };
+
 export function inventada(lab: TermoLab): ResultadoLab {
   const T = colores();
   const nombre = lab.val('nom').trim() || 'la escala nueva';
@@ -156,6 +158,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
     refs.map((f, j) => ({ y: Y(f.c), ly: lys[j]!, color: f.color, txt: f.corto })),
     xa,
     xb,
+    VISTA.x0,
   );
   const comun = {
     ...{ y0: Y0, y1: Y1, lo, hi, b: v.c, gap: GAP, ancho: 4 },
@@ -193,7 +196,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
     ],
     pasos: pasosDe(E, fijos, v),
     objetos,
-    vista: { x0: -3, x1: 8, y0: -1.1, y1: 7.7 },
+    vista: VISTA,
     opcionesPlano: SIN_EJES,
     grafica: graficaDe(E, v.c, lo, hi, nombre, T),
     ...(v.nota && { nota: v.nota }),

@@ -152,8 +152,15 @@ export interface PuntoFijo {
   txt: string;
 }
 
-/** The fixed points across all the thermometers, named on the left. */
-export const rayasFijas = (objs: ObjetoPlano[], refs: readonly PuntoFijo[], xIni: number, xFin: number): void => {
+/** The fixed points across all the thermometers, named on the left, where the window begins at `x0`. */
+export const rayasFijas = (
+  objs: ObjetoPlano[],
+  refs: readonly PuntoFijo[],
+  xIni: number,
+  xFin: number,
+  x0: number,
+): void => {
+  const rotulo = { ...FUERA, size: 11, ancho: xIni - 0.25 - x0, align: 'right', dx: 0, dy: 0 } as const;
   for (const [j, { y, ly, color, txt }] of refs.entries()) {
     const raya: P2[] = [
       [xIni, y],
@@ -161,7 +168,7 @@ export const rayasFijas = (objs: ObjetoPlano[], refs: readonly PuntoFijo[], xIni
     ];
     objs.push(
       linea(`pf${j}`, raya, color, { ...FUERA, trazo: [6, 4], grosor: 1.2, alpha: 0.8 }),
-      texto(`pft${j}`, [xIni - 0.18, ly], txt, color, { ...FUERA, size: 11, align: 'right', dx: 0, dy: 0 }),
+      texto(`pft${j}`, [xIni - 0.18, ly], txt, color, rotulo),
     );
     if (Math.abs(ly - y) > MOVIDO) {
       const guia: P2[] = [
