@@ -189,16 +189,12 @@ test('with the keyboard alone: a part, its place, a copy and back', async () => 
   expect(tecla('Delete')).toBe(true);
 });
 
-test('with the keyboard alone: a wire from a chosen part to another terminal', async () => {
+test('with the keyboard alone: a wire from a chosen part, with a corner, to the ground', async () => {
   await pon(CASI);
   r.elige([{ k: 'pieza', id: 'p4' }]);
-  tecla('c');
-  tecla('Enter');
-  for (let i = 0; i < 4; i++) tecla('ArrowLeft');
-  tecla('Enter');
-  expect([r._cableado?.pts.at(-1), pasos()]).toEqual([[0, 8], []]);
-  // back to the first terminal of all, where the wire ends by itself
-  for (let i = 0; i < 9 && !(r._cableado!.hasta[0] === 0 && r._cableado!.hasta[1] === 6); i++) tecla('Tab');
+  for (const key of ['c', 'Enter', 'ArrowLeft', 'ArrowLeft', 'Enter']) tecla(key);
+  expect([r._cableado?.pts.at(-1), pasos()]).toEqual([[2, 8], []]);
+  for (let i = 0; i < 20 && String(r._cableado!.hasta) !== '0,8'; i++) tecla('Tab');
   tecla('Enter');
   expect([r._cableado, pasos(), r.data.cables.at(-1)!.pts]).toEqual([
     null,
@@ -206,7 +202,6 @@ test('with the keyboard alone: a wire from a chosen part to another terminal', a
     [
       [4, 8],
       [0, 8],
-      [0, 6],
     ],
   ]);
 });
