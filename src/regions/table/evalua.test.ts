@@ -183,6 +183,8 @@ test.each([
   ['x', 'x*m'],
   ['y', 'y(x*m)'],
   ['max(x, x_1)', 'max((x*m), x_1)'],
-])('%s with its variable in metres', (expr, nueva) => {
-  expect(conUnidadEnVariable(expr, 'x', 'm')).toBe(nueva);
+  ['y(λ)', 'y(λ*m)', 'λ'],
+  ["f(x') + x", "f(x'*m) + x", "x'"],
+])('%s with its variable in metres', (expr, nueva, variable = 'x') => {
+  expect(conUnidadEnVariable(expr, variable, 'm')).toBe(nueva);
 });

@@ -9,7 +9,7 @@ export const consejoDeUnidad = (variable: string, { unidad, nombre }: UnidadDich
 
 /** An expression in which the variable, a plain number, is so many of a unit: y(x) becomes y(x*m). */
 export function conUnidadEnVariable(expr: string, variable: string, unidad: string): string {
-  const nombre = variable.replace(/[^\w]/g, '\\$&');
+  const nombre = variable.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
   const suelta = new RegExp(`(?<![\\p{L}_][\\p{L}\\p{N}_]*)${nombre}(?![\\p{L}\\p{N}_(])`, 'gu');
   const [formula = '', ...destino] = expr.split('=');
   if (formula.trim() === variable) return [`${variable}*${unidad}`, ...destino].join('=');
