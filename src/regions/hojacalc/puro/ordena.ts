@@ -1,3 +1,4 @@
+import { colNum } from '../../../math/hojacalc/libro/notacion';
 import type { CeldaCal, HojaCal, Rectangulo } from '../../../math/hojacalc/libro/tipos';
 import { copiaMovida } from './rellena';
 
@@ -32,14 +33,19 @@ export function pareceEncabezado({ celdas }: HojaCal, { r0, r1, c0, c1 }: Rectan
   return datos;
 }
 
-const TRAMO = /\$?[A-Z]{1,3}\$?(\d+):\$?[A-Z]{1,3}\$?(\d+)/g;
+/** A range of the same sheet. */
+const TRAMO = /(?<![!$A-Z])\$?([A-Z]{1,3})\$?(\d+):\$?([A-Z]{1,3})\$?(\d+)/g;
 
 /** How many rows at the end of a block sum up those above them: a total, a mean. */
 export function filasDeResumen({ celdas }: HojaCal, { r0, r1, c0, c1 }: Rectangulo): number {
+  // a table beside the block is looked up in, not summed up
+  const suyo = (de: string, a: string): boolean => colNum(de) <= c1 && colNum(a) >= c0;
   const resume = (r: number): boolean =>
     (celdas[r]?.slice(c0, c1 + 1) ?? []).some((celda) =>
       // two rows at least, and not its own: that would be a running sum
-      [...(celda?.[3] ?? '').matchAll(TRAMO)].some(([, de, a]) => Number(a) > Number(de) && Number(a) <= r),
+      [...(celda?.[3] ?? '').matchAll(TRAMO)].some(
+        ([, ca = '', de, cb = '', a]) => suyo(ca, cb) && Number(a) > Number(de) && Number(a) <= r,
+      ),
     );
   let n = 0;
   while (r1 - n > r0 && resume(r1 - n)) n++;

@@ -301,6 +301,8 @@ it.each<[string, Crudo[][], number]>([
     ],
     0,
   ],
+  ['marks looked up beside them', Array.from({ length: 9 }, (_, i) => [i, `=VLOOKUP(A${i + 1},$E$1:$F$7,2)`]), 0],
+  ['marks of another sheet', Array.from({ length: 9 }, (_, i) => [i, `=VLOOKUP(A${i + 1},Notas!$A$1:$B$7,2)`]), 0],
 ])('rows that sum up the others are not sorted among them: %s', (_, filas, n) => {
   const h = hoja(filas);
   expect(filasDeResumen(h, { r0: 0, r1: h.nfil - 1, c0: 0, c1: h.ncol - 1 })).toBe(n);
