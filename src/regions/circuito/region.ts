@@ -360,6 +360,10 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     if (!this.gesto) this.pintaMarco();
   }
 
+  protected override beforeUnmount(): void {
+    clearTimeout(this.relojVoz);
+  }
+
   private pintaMarco(): void {
     this.barra?.alDia();
     this.paleta?.alDia();
