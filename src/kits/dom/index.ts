@@ -1,9 +1,12 @@
 /**
  * The page's elements, and everything that belongs to the browser, each thing once. `el`, `svg`, `icono`: making them.
  * `oyentes`, `porFotograma`, `repinta`: listeners that end together, work once a frame. `emerge`, `junto`: a small window
- * under a button, the place of what floats. `comoPropuesta`: a field whose text the first key replaces. `masDespejado`: where it covers nothing that is pressed or read. `sigueTamano`, `vigilaAspecto`: a canvas that stays sharp and follows theme,
- * print and late fonts. `anuncia`: telling screen readers what others see. `descarga`, `copiaTexto`, `prefs`: files to the
- * user, the clipboard, small settings. `eligeArchivo`: a file from disk. `enIndices`: v_0 and m/s^2 as they are written. `marco`, `abreFuera`: pages of others inside ours, and addresses opened apart.
+ * under a button, the place of what floats; `masDespejado`: the place where that covers nothing that is pressed or read.
+ * `comoPropuesta`: a field whose text the first key replaces. `lugarEn`: the place of a text under a point.
+ * `sigueTamano`, `pincelDe`, `vigilaAspecto`: a canvas that stays sharp and follows theme, print and late fonts.
+ * `anuncia`, `diceTexto`: telling screen readers what others see. `descarga`, `copiaTexto`, `prefs`: files to the user, the
+ * clipboard, small settings. `eligeArchivo`: a file from disk. `enIndices`: v_0 and m/s^2 as they are written. `marco`,
+ * `abreFuera`: pages of others inside ours, and addresses opened apart.
  */
 
 export { anuncia } from './anuncia';
