@@ -56,6 +56,7 @@ test.each<[string, Campos, string]>([
   ['exacta', {}, 'exacta'],
   ['with a factor in x', { eM: '3x*y + y^2', eN: 'x^2 + x*y', ex0: 1, ey0: 1 }, 'exacta al multiplicar por μ(x)'],
   ['with a factor in y', { eM: 'y', eN: '2x - y*exp(y)', ex0: 1, ey0: 1, evy0: 0.5 }, 'exacta al multiplicar por μ(y)'],
+  ['whose solutions meet at an equilibrium', { eM: '-2y', eN: 'x', ex0: 1, ey0: 1 }, 'exacta al multiplicar por μ(x)'],
 ])('an equation %s is known, and its potential stays the same along the solution', (_, campos, dice) => {
   const res = da('exactas', campos);
   expect(ficha(res, /la ecuación es/)?.txt).toBe(dice);

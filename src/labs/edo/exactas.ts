@@ -13,10 +13,7 @@ const SIN_FACTOR =
 /** What the engine says of a curve that stopped, as it is written here: sentences, and (0,5; −1). */
 const enTexto = (motivo: string): string =>
   motivo
-    .replace(
-      /\(([-\d.e+]+), ([-\d.e+]+)\)/g,
-      (_, x: string, y: string) => `(${cif(Number(x), 5)}; ${cif(Number(y), 5)})`,
-    )
+    .replace(/\([-\d.e+, ]+\)/g, (s) => s.replace(',', ';').replace(/[^(); ]+/g, (n) => cif(Number(n), 5)))
     .replace(/(?:^|\. )\p{Ll}/gu, (inicio) => inicio.toUpperCase());
 
 /** The window, widened until the point lies in it. */
@@ -143,10 +140,15 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
   const cotejo = (): ChipLab[] => {
     if (!F || curva.pts.length < 3) return [];
     const cada = Math.ceil(curva.pts.length / (lab._arrastrando ? 3 : 12));
-    const enCurva = curva.pts.filter((_, i) => i % cada === 0).map(([x, y]) => F(x, y));
-    const peor = enCurva.filter(Number.isFinite).reduce((m, c) => Math.max(m, Math.abs(c)), 0);
     const paso = [(v.x1 - v.x0) / 20, (v.y1 - v.y0) / 20] as const;
-    const talla = Math.abs(M(x0, y0) * paso[0]) + Math.abs(N(x0, y0) * paso[1]);
+    const celda = (x: number, y: number): number => Math.abs(M(x, y) * paso[0]) + Math.abs(N(x, y) * paso[1]);
+    const talla = celda(x0, y0);
+    // not at its ends: where it comes to an equilibrium, the integrals of μ have none
+    const peor = curva.pts
+      .filter((_, i) => i % cada === cada >> 1)
+      .map(([x, y]) => Math.abs(F(x, y)) / Math.max(1, (mu(x, y) * celda(x, y)) / (talla || 1)))
+      .filter(Number.isFinite)
+      .reduce((m, c) => Math.max(m, c), 0);
     return [
       coteja('F en toda la curva', `0 \\pm ${cifTex(peor, 2)}`, peor / (talla || 1), 0, 1e-4, {
         titulo: 'la curva se traza con el campo de direcciones, y F se calcula con integrales',

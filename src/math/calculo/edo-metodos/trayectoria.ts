@@ -217,7 +217,7 @@ export function curvaSolucion(
     largo: detras.largo + delante.largo,
     cortada: detras.cortada || delante.cortada,
     cerrada: false,
-    motivo: [delante.motivo, detras.motivo].filter((t) => t !== null).join(' ') || null,
+    motivo: [...new Set([delante.motivo, detras.motivo])].filter((t) => t !== null).join(' ') || null,
     h: m.h,
   };
 }
