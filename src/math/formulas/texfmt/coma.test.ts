@@ -18,4 +18,5 @@ test.each([
   ['[1.5, -2]', '[1,5; -2]'],
   ['1.234.567', '1.234.567'],
   ['(3, 4)', '(3, 4)'],
+  ['Vale 0.25. Es menor que 1.5.', 'Vale 0,25. Es menor que 1,5.'],
 ])('%s is read %s in a text', (texto, leido) => expect(comaEnTexto(texto)).toBe(leido));

@@ -22,5 +22,5 @@ export function comaEnTex(latex: string): string {
 /** The same in a line of text. */
 export const comaEnTexto = (texto: string): string =>
   /\d\.\d/.test(texto)
-    ? texto.replace(/,(?= ?[-−\d([{])/g, ';').replace(/(?<![\d.])(\d+)\.(?=\d+(?!\.?\d*\.))/g, '$1,')
+    ? texto.replace(/,(?= ?[-−\d([{])/g, ';').replace(/(?<![\d.])(\d+)\.(?=\d+(?!\d*\.\d|\d))/g, '$1,')
     : texto;
