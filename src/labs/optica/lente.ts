@@ -101,12 +101,14 @@ export function lente(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const toque = masAlto(rayos.map(({ d }) => mas(O, d, p / d[0])));
   const H = Math.max(0.3 * (vista.y1 - vista.y0), 1.1 * toque);
   const estorbos = estorbosDe(vista, objs, [O, perdida ? null : Ip], s);
-  const marcas = [
-    [-f, 'F'],
-    [f, 'F′'],
-    [-2 * f, '2F'],
-    [2 * f, '2F′'],
-  ].filter(([x]) => Math.abs(Number(x) - (vista.x0 + vista.x1) / 2) < 0.48 * span) as [number, string][];
+  const marcas = (
+    [
+      [-f, 'F'],
+      [f, 'F′'],
+      [-2 * f, '2F'],
+      [2 * f, '2F′'],
+    ] as const
+  ).filter(([x]) => Math.abs(x - (vista.x0 + vista.x1) / 2) < 0.48 * span);
   const donde = !Number.isFinite(I.q)
     ? 'El objeto está en el foco: los rayos salen paralelos y no se cortan.'
     : I.q > 0

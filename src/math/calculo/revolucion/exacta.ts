@@ -79,7 +79,7 @@ export function polinomioDesde(f: Funcion, a: number, b: number, gradoMax = 8): 
     );
     if (!c || !reproduce(c, muestra, 1e-10 * escala)) continue;
     const q = racionales(c, muestra, escala);
-    if (!q) return { coefs: monomiosPorPuntos(xs, ys) ?? c, grado: m, racional: false };
+    if (!q) return { coefs: monomiosPorPuntos(xs, ys)!, grado: m, racional: false };
     const coefs = desplaza(q, h);
     return {
       coefs,

@@ -39,7 +39,6 @@ export const MEDIDAS = {
     ancho: 0.35,
     punta: 0.16,
     alto: 0.15,
-    puntaCerrado: 0.155,
     altoCerrado: 0.175,
     contacto: 0.03,
     abajo: 0.07,

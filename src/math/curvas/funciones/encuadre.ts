@@ -20,19 +20,17 @@ function alturas(f: Funcion, x0: number, x1: number, lo: number, hi: number): Pi
 }
 
 /** How much farther one looks when a function has a single mark nearby: a ball thrown hard lands there. */
-const LEJOS = [1, 10, 100];
+const LEJOS = [10, 100];
 
 /** Zeros and turns to be seen; null when there are none, or so many that the usual window shows them. */
 function marcasDe(f: Funcion): Notable[] | null {
-  const [cerca, ...lejos] = LEJOS.map((k) => () => {
-    const m = muestreo(f, k * DESDE, k * HASTA, 1601, 40 * k);
-    return notables(f, m).filter((n) => n.clase !== 'infl');
-  });
-  const marcas = cerca!();
+  const mira = (k: number): Notable[] =>
+    notables(f, muestreo(f, k * DESDE, k * HASTA, 1601, 40 * k)).filter((n) => n.clase !== 'infl');
+  const marcas = mira(1);
   if (!marcas.length || marcas.length > 8) return null;
   if (marcas.length > 1 || marcas[0]!.clase !== 'cero') return marcas;
-  for (const mira of lejos) {
-    const mas = mira();
+  for (const k of LEJOS) {
+    const mas = mira(k);
     if (mas.length > 1) return mas.length > 8 ? marcas : mas;
   }
   return marcas;
