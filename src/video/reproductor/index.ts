@@ -7,6 +7,7 @@ import { GUION } from '../guion';
 import * as lib from '../kit';
 import { F } from '../kit/escenario';
 import { olvidaAnchos } from '../kit/letras';
+import { cuantasLlegaron } from '../kit/tarde';
 import { construye, type Lugar, ordenPartes, ubica } from '../linea';
 import type { EscenaVideo } from '../tipos';
 import { clipDe } from '../voz';
@@ -171,7 +172,7 @@ export class Reproductor {
     const lugar = ubica(e, e.t);
     if (e.modo !== 'barra') {
       const { width, height } = p.lienzo;
-      const cuadro = `${e.t} ${width} ${height}`;
+      const cuadro = `${e.t} ${width} ${height} ${cuantasLlegaron()}`;
       if (cuadro !== this.cuadro && width && height) {
         this.cuadro = cuadro;
         dibuja(p.lienzo.getContext('2d')!, e, e.t, width, height);

@@ -4,6 +4,7 @@ import { ESCENARIO, F } from '../../kit/escenario';
 import { box, linea } from '../../kit/formas';
 import { A } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
+import { haLlegado } from '../../kit/tarde';
 import { txt } from '../../kit/texto';
 import type { Caja, Lienzo } from '../../tipos';
 import { escudo } from './escudo';
@@ -41,6 +42,7 @@ function foto(id: string, { W, H, margen }: Medidas): HTMLCanvasElement | null {
     lienzo.height = veces * H;
     lienzo.getContext('2d')!.drawImage(imagen, 0, 0, lienzo.width, lienzo.height);
     fotos.set(clave, lienzo);
+    haLlegado();
   };
   imagen.src = `data:image/svg+xml,${encodeURIComponent(svg)}`;
   return null;
