@@ -14,7 +14,7 @@ import { valorVivo } from '../pintores/valor-vivo';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { cuadro } from './pintores/cuadro';
+import { cuadro, TINTA } from './pintores/cuadro';
 import { galeria } from './pintores/galeria';
 import { tarjetaLatex } from './pintores/latex';
 
@@ -33,7 +33,6 @@ const TEX = [
 ];
 
 const TITULO = 'Arrastrar una caja';
-const TINTA = '#1b2330';
 const letra = (size: number) => ({ size, w: 400, font: F.serif, color: TINTA });
 
 const ABRE: Cuando = [0, 'Pulse'];

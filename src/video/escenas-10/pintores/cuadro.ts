@@ -9,6 +9,9 @@ import { clamp } from '../../kit/tiempo';
 import { poli } from '../../pintores/poli';
 import type { Caja, Lienzo } from '../../tipos';
 
+/** The ink of what is written in a coloured box. */
+export const TINTA = '#1b2330';
+
 const estilos = new Map<string, Resuelto>();
 
 /** The program's own colours and measures of a box; an unknown style is a definition. */

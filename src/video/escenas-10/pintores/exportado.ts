@@ -7,8 +7,8 @@ import { con } from '../../kit/pincel';
 import { txt } from '../../kit/texto';
 import { fila } from '../../pintores/fila';
 import type { Caja, Lienzo } from '../../tipos';
-import { cuadro } from './cuadro';
-import { TINTA, TRABAJO } from './guia';
+import { cuadro, TINTA } from './cuadro';
+import { TRABAJO } from './guia';
 
 const FILAS = [
   [`${TRABAJO}(60°)`, '250 J'],

@@ -12,10 +12,8 @@ import { deslizador } from '../../pintores/deslizador';
 import { fila } from '../../pintores/fila';
 import type { Caja, Lienzo, Zonas } from '../../tipos';
 import { adorno } from './adorno';
-import { cuadro } from './cuadro';
+import { cuadro, TINTA } from './cuadro';
 
-/** The ink of what is written in a coloured box. */
-export const TINTA = '#1b2330';
 const LETRA = { size: 12, w: 400, font: F.serif, color: TINTA } as const;
 
 /** A number as the sheet answers it. */

@@ -10,7 +10,7 @@ import { ancho, parrafo, txt } from '../../kit/texto';
 import { fila } from '../../pintores/fila';
 import type { Caja, Lienzo } from '../../tipos';
 import { adorno } from './adorno';
-import { type CajasCuadro, cuadro } from './cuadro';
+import { type CajasCuadro, cuadro, TINTA } from './cuadro';
 import { MICHROMA } from './letra';
 
 /** A page of the drawn sheet, and the height of its two margins, where header and footer stand. */
@@ -58,9 +58,8 @@ export interface EstadoPaginas {
   osc?: boolean;
   partes?: readonly Trozo[];
   tam?: number;
-  /** Height of the caret after the text. */
+  /** A caret stands after the text. */
   cursor?: boolean;
-  aDer?: number;
   logo?: number;
   num?: NumeroPagina;
   /** What stands on the pages, in their own units. */
@@ -122,7 +121,7 @@ function pagina(c: Lienzo, k: number, st: EstadoPaginas): void {
     const fin = trozos(c, st.partes ?? [], IZQ, py + 40, st.tam ?? 10.5);
     if (st.cursor && !k)
       box(c, fin + 1.5, py + 40 - 0.6 * (st.tam ?? 10.5), 1.2, 1.2 * (st.tam ?? 10.5), { r: 0, fill: A.accent });
-    const der = { size: 9.5, w: 400, style: 'italic', color: A.ink3, align: 'right', a: st.aDer } as const;
+    const der = { size: 9.5, w: 400, style: 'italic', color: A.ink3, align: 'right' } as const;
     if (st.partes?.length) txt(c, 'Guía de estudio', w - IZQ, py + 40, der);
   }
   if (st.num && !(st.osc && enPie)) numero(c, py, k, st.num);
@@ -145,8 +144,6 @@ export function paginas(c: Lienzo, mesa: Caja, x0: number, y0: number, e: number
     con(c, 1 - 0.55 * (st.editando ?? 0), () => st.contenido?.(c));
   });
 }
-
-const TINTA = '#1b2330';
 
 /** A box as wide as the page's text, with its paragraph. */
 export function cuadroPagina(
