@@ -31,7 +31,7 @@ test('the circuit moves with its readings and its mark; stopped, the results tel
   r.anima();
   r._tAnim = 3;
   r.ui!.cuerpo.querySelector<HTMLButtonElement>('.torv-anim-play')!.click();
-  expect(r.ui!.res.textContent).toContain('en el cursor (t = 1,6');
+  expect(r.ui!.res.textContent).toContain('en t = 1,6');
 });
 
 test('what stands still has no bar, and three resistors have a taller drawing than one', async () => {

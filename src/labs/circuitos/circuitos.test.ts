@@ -99,19 +99,19 @@ describe('what moves', () => {
 
   test('other values begin anew; another graph of the same goes on, and so does the instant that was chosen', () => {
     const lab = pon('rcrl');
-    const enCursor = (): string => {
+    const rotulo = (): string => {
       lab.recalcula();
       return lab._res!.resultados![3]!.rot!;
     };
-    enCursor();
+    rotulo();
     lab.alArrastrar('curP', 0, 1);
-    expect(enCursor()).toBe('en el cursor (t = 1 s)');
+    expect(rotulo()).toBe('en t = 1 s');
     lab.pon('g1', 'energia');
-    expect(enCursor()).toBe('en el cursor (t = 1 s)');
+    expect(rotulo()).toBe('en t = 1 s');
     lab.alArrastrar('curP', 0, 99);
-    expect(enCursor()).toBe('en el cursor (t = 3,29 s)');
+    expect(rotulo()).toBe('en t = 3,29 s');
     lab.pon('R1', 2000);
-    expect(enCursor()).toBe('en el cursor (t = 0 s)');
+    expect(rotulo()).toBe('en t = 0 s');
   });
 
   test.each<Campos>([

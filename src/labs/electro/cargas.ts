@@ -84,7 +84,7 @@ function fichas({ q0, c }: EnP, nulos: readonly P2[] | null, unidad: string): Ch
       txt: c.E > 0 ? grados(c.angulo) : '— (E = 0)',
       title: 'Medida desde el eje x, en contra del reloj',
     },
-    { rot: '(Eₓ; E_y)', txt: `${par(c.Ex, c.Ey)} N/C` },
+    { rot: '(E_x; E_y)', txt: `${par(c.Ex, c.Ey)} N/C` },
     { rot: 'V en P', txt: `${sci(c.V)} V` },
     ...(q0
       ? [
@@ -144,7 +144,7 @@ function tabla({ c }: EnP, cs: readonly CargaLab[]): ResultadoLab['tabla'] {
   ];
   const total = ['suma', '', c.E, c.Ex, c.Ey, c.V].map((v) => (typeof v === 'number' ? sci(v) : v));
   return {
-    cab: ['carga', 'r (m)', 'E (N/C)', 'Eₓ (N/C)', 'E_y (N/C)', 'V (V)'],
+    cab: ['carga', 'r (m)', 'E (N/C)', 'E_x (N/C)', 'E_y (N/C)', 'V (V)'],
     filas: [...c.partes.map(fila), total.map((txt) => ({ txt, clase: 'ok' }))],
   };
 }

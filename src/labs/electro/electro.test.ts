@@ -78,8 +78,11 @@ test('a charge is dragged in round steps, anywhere but onto another', () => {
   expect([lab.val('px'), lab.val('py')]).toEqual(['99.123', '2.5']);
 });
 
-test('a template writes its charges and points', () => {
+test('a template writes its charges and points, and can be chosen again after typing others', () => {
   const lab = electro({ px: '7' });
+  lab.pon('cargas', '1 0 0');
+  lab.alCambiarCampo('cargas');
+  expect(lab.val('plant')).toBe('libre');
   lab.pon('plant', 'problema');
   lab.alCambiarCampo('plant');
   expect(['unid', 'px', 'py', 'q0'].map((k) => lab.val(k as 'px'))).toEqual(['cm', '4', '0', '2']);

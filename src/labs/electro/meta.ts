@@ -56,6 +56,7 @@ export const meta = {
       ayuda:
         'Coulomb y superposición: cada carga hace en P un campo E = k|q|/r², alejándose de las positivas y hacia las negativas, y el campo total es la SUMA de vectores. Arrastra las cargas o el punto P (el aro). Con una carga de prueba q₀ en P se ve la fuerza F = q₀E. Las líneas de campo salen de las positivas y llegan a las negativas, en número proporcional a cada carga; donde el campo se anula aparece un rombo.',
       dibujo: 'plano',
+      dibujoAntes: true,
       alto: true,
       iguales: true,
       leyenda: false,
@@ -78,6 +79,7 @@ export const meta = {
       ayuda:
         'El potencial V = Σ kqᵢ/rᵢ es un número (no un vector): rojo donde es positivo, azul donde es negativo. Las equipotenciales unen los puntos de igual V y cortan las líneas de campo en ángulo recto. Llevar una carga q de A a B: el campo hace un trabajo W = q(V_A − V_B), que no depende del camino. Arrastra A y B.',
       dibujo: 'plano',
+      dibujoAntes: true,
       alto: true,
       iguales: true,
       leyenda: false,

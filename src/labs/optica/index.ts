@@ -43,6 +43,8 @@ export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
   }
 
   override alCambiarCampo(k: Parameters<LabRegion<DatosLab, typeof meta>['alCambiarCampo']>[0]): void {
+    // a bench that was typed is no template any more, which can then be chosen again
+    if (k === 'bmont') this.pon('bplant', 'libre');
     const elegida = this.val('bplant');
     if (k !== 'bplant' || !Object.hasOwn(BANCO, elegida)) return;
     const p: PlantillaBanco = BANCO[elegida as keyof typeof BANCO];

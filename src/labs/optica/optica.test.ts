@@ -162,6 +162,12 @@ test.each<[keyof typeof BANCO, Record<string, string>]>([
   for (const [rot, txt] of Object.entries(valores)) expect(ficha(lab._res!, rot), rot).toBe(txt);
 });
 
+test('a bench typed by hand is no template any more, which can then be chosen again', () => {
+  const lab = region({ bmont: 'lente f=10 x=0' }, 'banco');
+  lab.alCambiarCampo('bmont');
+  expect([lab.val('bplant'), lab.val('bmont')]).toEqual(['libre', 'lente f=10 x=0']);
+});
+
 test('slits and gratings send light where the books say', () => {
   const lam = 600e-9;
   const una = { modo: 'simple', a: 30e-6, d: 0, N: 1, L: 2 } as const;

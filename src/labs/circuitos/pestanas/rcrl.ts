@@ -122,7 +122,7 @@ function fichas(c: Caso, t: number): ChipLab[] {
     rc ? { rot: 'V_C final', tex: siTex(fin.VC, 'V') } : { rot: 'i final', tex: siTex(fin.i, 'A') },
     { rot: 'en t = τ', txt: carga ? 'el 63,2 % del valor final' : 'queda el 36,8 % del valor inicial' },
     {
-      rot: `en el cursor (t = ${si(t, 's', 3)})`,
+      rot: `en t = ${si(t, 's', 3)}`,
       tex: rc ? `V_C = ${VC},\\quad i = ${i}` : `i = ${i},\\quad V_L = ${VL}`,
     },
     energia,

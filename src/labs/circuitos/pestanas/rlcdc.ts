@@ -120,7 +120,7 @@ function fichas(c: Caso, t: number): ChipLab[] {
         ]
       : []),
     {
-      rot: `en el cursor (t = ${si(t, 's', 3)})`,
+      rot: `en t = ${si(t, 's', 3)}`,
       tex: `V_C = ${siTex(ahora.VC, 'V')},\\quad i = ${siTex(ahora.i, 'A')}`,
     },
     ...(completa || p.tipo === 'libre'

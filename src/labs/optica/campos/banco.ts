@@ -12,6 +12,7 @@ export const banco = {
   ayuda:
     'Escribe un elemento en cada renglón: «lente f=10 x=0», «espejo R=20 en 40», «dioptrio R=20 n2=1,5 x=0», «pantalla x=60». La imagen de cada uno es el objeto del siguiente. Distancias en cm.',
   dibujo: 'plano',
+  dibujoAntes: true,
   alto: true,
   iguales: true,
   campos: [
@@ -21,7 +22,10 @@ export const banco = {
       tipo: 'sel',
       ancho: 'ancho',
       def: 'dos',
-      opciones: Object.entries(BANCO).map(([clave, { nombre }]) => [clave, nombre] as const),
+      opciones: [
+        ['libre', 'libre: escribe tu montaje'],
+        ...Object.entries(BANCO).map(([clave, { nombre }]) => [clave, nombre] as const),
+      ],
       ayuda: 'Elegir una ESCRIBE su montaje y su objeto; luego puedes cambiarlos a mano o arrastrar el objeto.',
     },
     {

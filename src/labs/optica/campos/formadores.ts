@@ -34,7 +34,7 @@ const modo = <K extends string>(k: K, libro: string, verdad: string) =>
     ],
   }) as const satisfies CampoLab;
 
-const plano = { dibujo: 'plano', alto: true, iguales: true } as const;
+const plano = { dibujo: 'plano', dibujoAntes: true, alto: true, iguales: true } as const;
 
 export const espejo = {
   id: 'espejo',

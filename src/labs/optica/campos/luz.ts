@@ -23,6 +23,7 @@ export const aberturas = {
   ayuda:
     'La luz pasa por un agujero muy pequeño y se abre: en la pantalla no se ve el agujero, sino su patrón de difracción. Cuanto menor el agujero, mayor la mancha.',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   alto: true,
   iguales: true,
@@ -74,6 +75,7 @@ export const difraccion = {
   ayuda:
     'La luz que pasa por una rendija, por dos o por muchas, vista en una pantalla lejana. Arriba la intensidad, abajo lo que se ve.',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   iguales: false,
   campos: [
@@ -106,6 +108,7 @@ export const espectros = {
   ayuda:
     'La luz de un gas encendido, separada en sus colores: no es un arcoíris, sino unas pocas rayas, y cada elemento tiene las suyas.',
   dibujo: 'plano',
+  dibujoAntes: true,
   iguales: false,
   campos: [
     {

@@ -39,6 +39,7 @@ export const refraccion = {
   ayuda:
     'La luz llega a una superficie plana entre dos medios. Arrastra el aro para cambiar el ángulo de incidencia; del agua al aire, prueba a pasar de 48,6°.',
   dibujo: 'plano',
+  dibujoAntes: true,
   alto: true,
   iguales: true,
   campos: [
@@ -55,6 +56,7 @@ export const lamina = {
   ayuda:
     'Una lámina de caras paralelas, como el vidrio de una ventana: el rayo sale paralelo al que entró, pero desplazado.',
   dibujo: 'plano',
+  dibujoAntes: true,
   alto: true,
   iguales: true,
   campos: [

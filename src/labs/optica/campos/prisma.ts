@@ -14,6 +14,7 @@ export const prisma = {
   ayuda:
     'Un rayo atraviesa un prisma de vidrio en el aire. Con la dispersión, cada color tiene su índice y se desvía distinto: el violeta más que el rojo.',
   dibujo: 'plano',
+  dibujoAntes: true,
   alto: true,
   iguales: true,
   campos: [
@@ -45,6 +46,7 @@ export const planos = {
   ayuda:
     'Dos espejos planos que se tocan por un borde. Arrastra el objeto entre ellos: las imágenes se hallan reflejándolo una y otra vez, y se comparan con la fórmula.',
   dibujo: 'plano',
+  dibujoAntes: true,
   alto: true,
   iguales: true,
   campos: [
