@@ -27,6 +27,8 @@ export interface Escena {
 
 /** Objects lower than this share of the window are drawn higher than they are: books do it too. */
 const [BAJO, SITIO] = [0.05, 2.6];
+/** So are those lower than this many pixels, which on a phone would be mere heads of arrows. */
+const FLECHA = 40;
 
 /**
  * The window of some points. `alto` is the height of object and image where the drawing may be stretched to show them;
@@ -40,7 +42,7 @@ export function escenaDe(lab: LabRegion, pts: Pts, alto = 0): Escena {
   const [cx, cy] = [(v.x0 + v.x1) / 2, (v.y0 + v.y1) / 2];
   const [dx, dy] = [(unidad * W) / 2, (unidad * H) / 2];
   const antes = lab._arrastrando ? lab._res?.iguales : undefined;
-  const iguales = !alto || (antes ?? alto >= 2 * BAJO * dy);
+  const iguales = !alto || (antes ?? alto >= Math.max(2 * BAJO * dy, FLECHA * unidad));
   const [y0, y1] = iguales ? [cy - dy, cy + dy] : [-SITIO * alto, SITIO * alto];
   return { vista: { x0: cx - dx, x1: cx + dx, y0, y1 }, iguales, span: 2 * dx, s: 1 / unidad, sy: H / (y1 - y0) };
 }

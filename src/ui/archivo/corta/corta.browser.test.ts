@@ -69,3 +69,17 @@ test.each([0.5, 1, 2])('at a zoom of %s rows and lines go on over the pages, and
   expect(els.layer.innerHTML.replaceAll(' style=""', '')).toBe(html.replaceAll(' style=""', ''));
   expect(document.body.className).toBe('');
 });
+
+test('no title is left at the end of a page without the first of its list', () => {
+  const html = Array.from({ length: 20 }, (_, i) => `<h2>T${i}</h2><ul><li>uno</li><li>dos</li></ul>`).join('');
+  const { id } = pon({ type: 'text', x: 96, y: 96, w: 600, html });
+  // wherever the page ends among them
+  for (let y = 96; y < 216; y += 10) {
+    doc.move(id, 96, y);
+    const { vuelve } = cortaPaginas(hoja);
+    const titulos = sitios('h2').map(({ k }) => k);
+    expect(titulos.at(-1)).toBeGreaterThan(0);
+    expect(sitios('li:first-child').map(({ k }) => k)).toEqual(titulos);
+    vuelve();
+  }
+});

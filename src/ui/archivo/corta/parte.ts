@@ -34,11 +34,17 @@ function* trozos(nodo: Node): Generator<{ nodo: Node; desde: number; hasta: numb
   }
 }
 
+/** What stands right above a block; above the first of a list, what stands above the list. */
+function encimaDe(bloque: Element): Element | null {
+  const { previousElementSibling: otro, parentElement: lista } = bloque;
+  return otro ?? (lista?.matches('ol, ul') ? encimaDe(lista) : null);
+}
+
 /** A block goes down together with the titles right above it. */
 function bajaConTitulo(bloque: HTMLElement, p: Papel): void {
   let primero = bloque;
   for (;;) {
-    const otro = primero.previousElementSibling;
+    const otro = encimaDe(primero);
     if (!(otro instanceof HTMLElement && otro.matches(TITULO)) || p.otraPagina(otro, bloque)) break;
     primero = otro;
   }
