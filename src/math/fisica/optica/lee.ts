@@ -14,6 +14,11 @@ const CLAVES: ReadonlyMap<string, readonly string[]> = new Map<TipoOptico, reado
 ]);
 
 const TOPE_NOMBRE = 20;
+/** What people write around the numbers of a bench, whose distances are in cm anyway. */
+const HOLGURA: readonly [RegExp, string][] = [
+  [/\s*=\s*/g, '='],
+  [/([\d.])\s*cm(?=\s|$)/gi, '$1'],
+];
 const INFINITO = /^([+\-−]?)(?:inf(?:inito)?|∞)$/i;
 
 function numeroDe(texto: string): number {
@@ -38,8 +43,9 @@ function leePalabras(palabras: readonly string[], tipo: string): Escrito | [erro
     const en = /^en$/i.test(palabra) && k + 1 < palabras.length;
     const [, escrita, valor] = en ? ['', 'x', palabras[++k]!] : (/^([A-Za-z0-9]+)=(.+)$/.exec(palabra) ?? []);
     if (!escrita || !valor) return [`: no entiendo «${palabra}». Escribe clave=valor, por ejemplo f=10 o x=25.`, true];
-    const clave = escrita === 'r' && claves.includes('R') ? 'R' : escrita;
-    if (!claves.includes(clave)) {
+    // phones write capitals by themselves
+    const clave = claves.find((c) => c.toLowerCase() === escrita.toLowerCase());
+    if (!clave) {
       return [`: «${escrita}» no es una clave de ${tipo}. Las suyas: ${claves.join(', ')}.`, true];
     }
     if (clave === 'nombre') e.nombre = principio(valor, TOPE_NOMBRE);
@@ -112,7 +118,8 @@ export type ElementoLeido = { elemento: ElementoOptico; error?: undefined } | { 
 
 /** One element as it was typed: «lente f=10 x=0». */
 export function leeElemento(trozo: string, i: number): ElementoLeido {
-  const [primera = '', ...palabras] = trozo.trim().split(/\s+/);
+  const limpio = HOLGURA.reduce((t, [que, por]) => t.replace(que, por), trozo.trim());
+  const [primera = '', ...palabras] = limpio.split(/\s+/);
   const tipo = primera.toLowerCase() as TipoOptico;
   const cual = `elemento ${i + 1}`;
   if (!CLAVES.has(tipo)) {
