@@ -2,10 +2,11 @@ import { cajaDe, ensancha } from '../../../kits/plano/vista';
 import type { LabRegion } from '../region';
 import type { Plano, ResultadoLab, Ventana } from '../tipos';
 
-/** The window that a plane took last from a result, and the key that came with it. */
+/** The window that a plane took last from a result, and the key and the scales that came with it. */
 export interface Tomada {
   vista: Ventana;
   clave: string | null;
+  iguales?: boolean | undefined;
 }
 
 /** How far a drawing may reach beyond its window: authors leave it some air. And how small it may get in it. */
@@ -36,14 +37,15 @@ function seSale(vieja: Ventana, nueva: Ventana, plano: Plano): boolean {
  * Gives a plane the window of a result when the one that it took before no longer serves; where the result has a key, when
  * that is another. Answers what the plane has taken now.
  */
-function sigue(plano: Plano, { vista, claveVista }: ResultadoLab, antes: Tomada | null): Tomada | null {
+function sigue(plano: Plano, { vista, claveVista, iguales }: ResultadoLab, antes: Tomada | null): Tomada | null {
   const clave = claveVista === undefined ? null : String(claveVista);
   if (!vista) return antes && { ...antes, clave: clave ?? antes.clave };
   // the window that the user chose stays; the next one that he gives back is measured by what is drawn now
-  if (plano.quien() === 'mano') return { vista, clave };
-  if (antes && (clave === null ? !seSale(antes.vista, vista, plano) : clave === antes.clave)) return antes;
+  if (plano.quien() === 'mano') return { vista, clave, iguales };
+  const sirve = (t: Tomada): boolean => (clave === null ? !seSale(t.vista, vista, plano) : clave === t.clave);
+  if (antes && antes.iguales === iguales && sirve(antes)) return antes;
   plano.muestra(vista, { entera: true, casa: true, iguales: plano.getOpts().iguales });
-  return { vista, clave };
+  return { vista, clave, iguales };
 }
 
 /** Lets the planes of a laboratory follow its last result. Under a hand that drags something they stand still. */
