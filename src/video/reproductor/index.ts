@@ -21,6 +21,9 @@ const POS = 'torv-video-pos';
 const CAPITULOS = 'torv-video-capitulos';
 /** More points than this look no better and cost a slow machine its pace. */
 const ANCHO_MAXIMO = 1920;
+/** A phone held across has no room for the list beside the picture: there it opens for one choice. */
+const BAJA = matchMedia('(height < 500px)');
+const conLista = (): boolean => !BAJA.matches && prefs.lee(CAPITULOS) !== '0';
 
 /** Every typeface that the film draws with, asked for with a sign that it has. */
 export async function letras(): Promise<void> {
@@ -47,7 +50,7 @@ export class Reproductor {
   private readonly voz = narrador(clipDe, () => this.sinVoz());
   private p: Piezas | undefined;
   private abierto = false;
-  private capitulos = prefs.lee(CAPITULOS) !== '0';
+  private capitulos = conLista();
   /** What the canvas and the labels show now. */
   private pintado = '';
   private cuadro = '';
@@ -110,7 +113,10 @@ export class Reproductor {
       alterna: () => (this.e.reproduciendo ? this.pausa() : this.reproduce()),
       salta: (pasos) => this.salta(pasos),
       busca: (t) => this.busca(t),
-      capitulo: (i) => this.busca(entradaDe(this.e, i)),
+      capitulo: (i) => {
+        this.busca(entradaDe(this.e, i));
+        if (BAJA.matches) this.muestraLista(false);
+      },
       voz: () => this.alternaVoz(),
       cc: () => this.alternaCc(),
       velocidad: (vel) => {
@@ -121,19 +127,24 @@ export class Reproductor {
       colapsa: () => this.cambiaModo(this.e.modo === 'barra' ? 'mini' : 'barra'),
       pantalla: () => this.pantalla(),
       lista: () => {
-        this.capitulos = !this.capitulos;
-        prefs.guarda(CAPITULOS, this.capitulos ? '1' : '0');
-        this.muestraLista();
+        this.muestraLista(!this.capitulos);
+        if (!BAJA.matches) prefs.guarda(CAPITULOS, this.capitulos ? '1' : '0');
       },
       cierra: () => this.cerrar(),
     };
     const p = construyePiezas(this.e.escenas, this.e.total, mandos);
     this.p = p;
     document.body.append(p.raiz);
-    this.muestraLista();
+    this.muestraLista(this.capitulos);
     this.muestraVoz();
     const vida = oyentes();
     vida.en(p.raiz, 'keydown', (ev) => this.tecla(ev));
+    // a button pressed by hand does not keep the space bar, which then pauses the film
+    vida.en(p.raiz, 'click', (ev) => {
+      const conMano = ev.detail > 0 && (ev.target as Element).closest('button');
+      if (conMano && this.abierto) p.grande.focus({ preventScroll: true });
+    });
+    BAJA.addEventListener('change', () => this.muestraLista(conLista()));
     this.arrastraLinea(p.linea);
     sigueTamano(p.lienzo.parentElement!, vida, (w, h, ratio) => {
       const puntos = Math.min(ANCHO_MAXIMO, Math.round(w * ratio));
@@ -182,7 +193,11 @@ export class Reproductor {
     if (clave !== this.pintado) {
       this.pintado = clave;
       this.rotula(lugar);
-      if (e.reproduciendo && clave !== e.hablada) this.dice(lugar);
+      if (e.reproduciendo) {
+        // who closes the page in the middle goes on from this sentence
+        prefs.guardaDatos(POS, { t: e.t });
+        if (clave !== e.hablada) this.dice(lugar);
+      }
     }
     const segundos = Math.round(e.t);
     if (p.linea.ariaValueNow !== String(segundos)) {
@@ -284,7 +299,8 @@ export class Reproductor {
     p.enorme.hidden = e.reproduciendo;
   }
 
-  private muestraLista(): void {
+  private muestraLista(si: boolean): void {
+    this.capitulos = si;
     this.p!.raiz.classList.toggle('sin-capitulos', !this.capitulos);
     this.p!.verCaps.ariaPressed = String(this.capitulos);
   }
