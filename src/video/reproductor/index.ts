@@ -374,6 +374,8 @@ export class Reproductor {
       ' ': campo || en.closest('button') ? undefined : () => (e.reproduciendo ? this.pausa() : this.reproduce()),
       ArrowRight: campo ? undefined : () => this.busca(e.t + 5),
       ArrowLeft: campo ? undefined : () => this.busca(e.t - 5),
+      Home: campo ? undefined : () => this.busca(0),
+      End: campo ? undefined : () => this.salta(this.e.escenas.length),
       PageDown: () => this.salta(1),
       PageUp: () => this.salta(-1),
       Escape: e.modo === 'grande' ? () => this.cerrar() : undefined,

@@ -1,3 +1,4 @@
+import { conModulo } from '../../../core/modulos';
 import type { ServiciosApp } from '../../../core/servicios';
 import { conDedo, el, oyentes } from '../../../kits/dom';
 import { TORV } from '../../../torv';
@@ -221,11 +222,8 @@ class Ventana {
   }
 }
 
-function abreVideo(capitulo: string): void {
-  const video = TORV.VideoTutorial;
-  if (video) video.abrir(capitulo ? { capitulo: Number(capitulo) } : undefined);
-  else TORV.App?.toast('El video tutorial no llegó. Recarga la página para verlo.', { tipo: 'warn' });
-}
+const abreVideo = (capitulo: string): void =>
+  conModulo('VideoTutorial', (v) => v.abrir(capitulo ? { capitulo: Number(capitulo) } : undefined));
 
 /** The window of the manual. It stays open while the film plays. */
 export async function abre(app: ServiciosApp, seccion?: string): Promise<void> {
