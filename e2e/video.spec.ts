@@ -9,14 +9,18 @@ test('the tour opens, plays, makes room for the sheet and leaves its keys alone'
   await expect(tiempo).not.toHaveText(/^0:00/);
   await page.keyboard.press('PageDown');
   await expect(page.locator('.vt-capitulo')).toHaveText('2. Instalar y abrir');
+  // a chapter chosen by hand leaves the space bar to the film; a pause leaves the picture free
+  await page.locator('.vt-cap').nth(1).click();
   await page.keyboard.press(' ');
-  await expect(page.getByRole('button', { name: 'Reproducir el video' })).toBeVisible();
+  const parado = page.getByRole('button', { name: 'Reproducir', exact: true });
+  await expect(parado).toBeVisible();
+  await expect(page.locator('.vt-enorme')).toBeHidden();
   await page.getByRole('button', { name: /^Minimizar/ }).click();
   // the sheet is worked with beside it: a blank is typed, not a command to the film
   await page.locator('#torv-canvas').click({ position: { x: 300, y: 300 } });
   await page.keyboard.type('2 + 3=');
   await expect(page.locator('.torv-math .torv-result')).toContainText('5');
-  await expect(page.getByRole('button', { name: 'Reproducir el video' })).toBeVisible();
+  await expect(parado).toBeVisible();
   await page.getByRole('button', { name: 'Ampliar el video' }).click();
   await page.keyboard.press('Escape');
   await expect(page.locator('.vt-raiz')).toBeHidden();

@@ -50,6 +50,8 @@ export class Reproductor {
   private readonly voz = narrador(clipDe, () => this.sinVoz());
   private p: Piezas | undefined;
   private abierto = false;
+  /** Whoever pauses wants to see the picture: the large button is for those who come, and for the end. */
+  private empezado = false;
   private capitulos = conLista();
   /** What the canvas and the labels show now. */
   private pintado = '';
@@ -88,6 +90,7 @@ export class Reproductor {
     const p = this.piezas();
     this.previo = document.activeElement;
     this.abierto = true;
+    this.empezado = false;
     this.ultimo = 0;
     e.t = pedido ?? posicion((prefs.leeDatos(POS) as { t?: unknown } | null)?.t, e.total);
     p.raiz.hidden = false;
@@ -169,6 +172,7 @@ export class Reproductor {
       const { t, espera, fin } = avanza(e, dt, this.voz.suena());
       Object.assign(e, { t, espera });
       if (fin) {
+        this.empezado = false;
         this.pausa();
         prefs.guardaDatos(POS, { t: 0 });
       }
@@ -239,6 +243,7 @@ export class Reproductor {
     const { e } = this;
     if (e.t >= e.total - 0.01) e.t = 0;
     e.reproduciendo = true;
+    this.empezado = true;
     // in the press itself: browsers want one before they speak
     this.dice();
     this.muestraJuego();
@@ -296,7 +301,7 @@ export class Reproductor {
     rotula(p.juega, e.reproduciendo ? 'pause' : 'play', e.reproduciendo ? 'Pausa' : 'Reproducir');
     // a hidden button loses the focus, and with it the player its keys
     if (e.reproduciendo && document.activeElement === p.enorme) p.grande.focus({ preventScroll: true });
-    p.enorme.hidden = e.reproduciendo;
+    p.enorme.hidden = this.empezado;
   }
 
   private muestraLista(si: boolean): void {

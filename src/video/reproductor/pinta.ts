@@ -98,7 +98,9 @@ export function dibuja(
   c.clip();
   fondo(c, t);
   c.save();
-  c.globalAlpha = acota(Math.min(lt, escena.dur - lt) / FUNDIDO, 0, 1);
+  // the last picture stays: the film ends on its farewell, not on an empty frame
+  const queda = lugar.i === film.escenas.length - 1 ? FUNDIDO : escena.dur - lt;
+  c.globalAlpha = acota(Math.min(lt, queda) / FUNDIDO, 0, 1);
   try {
     escena.draw(c, lt / escena.dur, escena.k, lt);
   } catch (error) {
