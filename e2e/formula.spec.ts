@@ -39,7 +39,7 @@ test('lo que se elige con el ratón en una fórmula se pega en otra', async ({ p
 const CLASE = [
   ['v_0:=72 km/h=m/s', '20 m/s'],
   ['alpha:=35º', '35°'],
-  ['g:=9,8 m/s^2', '9.8 m/s² · aceleración'],
+  ['g:=9,8 m/s^2', '9,8 m/s² · aceleración'],
   ['m:=80 kg', '80 kg · masa'],
   ['v_y:=v_0*sen(alpha)=', '11,4715 m/s'],
   ['t_s:=v_y/g=', '1,17056 s'],
