@@ -27,13 +27,20 @@ function tapa({ x, y }: Lugar, { w, h }: { w: number; h: number }, propio: Eleme
   }).length;
 }
 
-/** The first place where something that floats covers nothing; else the one where it covers least. */
+/** Among more elements than these each look takes the browser milliseconds, and a press would wait for dozens of them. */
+const MUCHOS = 8000;
+
+/**
+ * The first place where something that floats covers nothing; else the one where it covers least. On a page that is too
+ * full to look, the first one.
+ */
 export function masDespejado<L extends Lugar>(
   lugares: readonly L[],
   talla: { w: number; h: number },
   propio: Element,
   vacio: Vacio,
 ): L | null {
+  if (document.getElementsByTagName('*').length > MUCHOS) return lugares[0] ?? null;
   let mejor: L | null = null;
   let menos = Number.POSITIVE_INFINITY;
   for (const lugar of lugares) {
