@@ -39,6 +39,7 @@ describe('an equation as it is typed', () => {
     ['x = y = 1', 'más de un «=»'],
     ['xyz = 1', 'no sé qué vale «xyz»'],
     ['x³ + y = 0', 'no es de segundo grado'],
+    ['y = sen(x)', 'no es de segundo grado'],
   ])('«%s» is refused', (ec, mensaje) => expect(da('general', { ec }).error).toContain(mensaje));
 });
 

@@ -16,7 +16,7 @@ function lee(lab: ConicasLab): Elementos & { h: number; k: number } {
   const girada = { ...donde, giro: lab.numero('egiro', true) ?? 0, eje: lab.val('eeje') || 'x' } as const;
   if (tipo === 'parabola') return { ...girada, p: lab.numero('ep') };
   const [a, b] = [lab.numero('ea'), lab.numero('eb')];
-  if (tipo === 'elipse' && b > a) {
+  if (tipo === 'elipse' && b > a && a > 0) {
     throw new Error(
       'En la elipse a es el semieje MAYOR: b no puede pasar de a. Si quieres el eje mayor vertical, elige «eje principal: vertical».',
     );

@@ -18,6 +18,6 @@ export const suma = (lista: readonly (readonly [x: number, tex: string])[]): str
 /** A point for the clipboard: the sheet reads decimal points. */
 export const par = ([x, y]: P2): string => `(${LabRegion.cifCampo(x)}, ${LabRegion.cifCampo(y)})`;
 
-export const parTex = ([x, y]: P2): string => `\\left(${num(x)},\\ ${num(y)}\\right)`;
+export const parTex = ([x, y]: P2): string => `\\left(${num(x)};\\ ${num(y)}\\right)`;
 
 export const rectasTex = (rectas: readonly Recta[]): string => coma(rectas.map(Conicas.rectaTex).join(',\\quad '));

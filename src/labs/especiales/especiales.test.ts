@@ -86,12 +86,13 @@ test('B of whole numbers is a fraction where it can be held, and is the value', 
   ]);
 });
 
-test('Γ is cut at its poles, also between two samples', () => {
+test('Γ is cut at its poles, also between two samples, and reaches the edge of the drawing there', () => {
   for (const n of [900, 901]) {
     const pts = curvaGamma(-4, 5, 24, n);
     for (const polo of [-3, -2, -1, 0]) {
       const i = pts.findIndex((p) => p && p[0] > polo);
       expect(pts[i - 1]).toBeNull();
+      expect(Math.abs(pts[i]![1])).toBeGreaterThan(20);
     }
   }
 });

@@ -16,16 +16,28 @@ const [XA, XB, TOPE, MUESTRAS] = [-4, 5, 24, 900];
 const poloEntre = (a: number, b: number): boolean => Math.ceil(a) <= Math.min(0, Math.floor(b));
 const esPolo = (x: number): boolean => x <= 0 && Math.abs(x - Math.round(x)) < 1e-12;
 
+/** Farther left Γ is 0 to the eye, and its poles stand too close to be told apart. */
+const ULTIMO_POLO = 40;
+const polosDesde = (x0: number): number[] =>
+  Array.from({ length: ULTIMO_POLO + 1 }, (_, n) => -n).filter((p) => p >= x0);
+
 /** Γ on an interval, cut at each of its poles and where it leaves the drawing. */
 export function curvaGamma(xa: number, xb: number, tope: number, n: number): Pts {
-  let previo: number | null = null;
-  return Array.from({ length: n + 1 }, (_, i): P2 | null => {
-    const x = xa + ((xb - xa) * i) / n;
-    const y = esPolo(x) ? Number.NaN : gamma(x);
-    const corta = !(Math.abs(y) <= tope) || (previo !== null && poloEntre(previo, x));
-    previo = corta ? null : x;
-    return corta ? null : [x, y];
+  const pasos = Array.from({ length: n + 1 }, (_, i) => xa + ((xb - xa) * i) / n);
+  // Beside −n, Γ is 1/(n!·d) at the distance d. Up there each branch ends, however far apart the other samples are.
+  const bordes = polosDesde(xa).flatMap((p) => {
+    const d = 1.1 / (factorial(-p) * tope);
+    return [p - d, p, p + d].filter((x) => x >= xa && x <= xb);
   });
+  let previo: number | null = null;
+  return [...pasos, ...bordes]
+    .sort((a, b) => a - b)
+    .map((x): P2 | null => {
+      const y = esPolo(x) ? Number.NaN : gamma(x);
+      const corta = !(Math.abs(y) <= tope) || (previo !== null && poloEntre(previo, x));
+      previo = corta ? null : x;
+      return corta ? null : [x, y];
+    });
 }
 
 /** B(p, q) of whole numbers as a fraction; null where it cannot be held exactly, or is not the value that was calculated. */
@@ -77,7 +89,7 @@ function deGamma(lab: EspecialesLab, T: Colores): ResultadoLab {
   const fuera = x < XA || x > XB || Math.abs(y) > TOPE;
   const [x0, x1] = fuera && x > XB ? [XA, x + 0.5] : fuera && x < XA ? [x - 0.7, 1.5] : [XA, XB];
   const tope = Math.max(TOPE, fuera && x > XB ? 1.1 * Math.abs(y) : 0);
-  const polos = [0, -1, -2, -3, -4].filter((p) => p > x0);
+  const polos = polosDesde(x0);
   return {
     resultados,
     tabla: {

@@ -77,7 +77,9 @@ function aEscala(f: Funcion2): { c: Coeficientes; s: number } {
   for (let s = 1; ; c = muestrea(f, s)) {
     const cuadratico = Math.max(Math.abs(c.A), Math.abs(c.B), Math.abs(c.C));
     if (cuadratico >= Math.max(Math.abs(c.D), Math.abs(c.E), Math.abs(c.F)) / 100) return { c, s };
-    if ((s *= 16) > 2 ** 80) return { c: cerca, s: 1 };
+    s *= 16;
+    // A sine has no value that far out: it is no conic, which is found out near the origin.
+    if (s > 2 ** 80 || !Number.isFinite(f(s, s))) return { c: cerca, s: 1 };
   }
 }
 

@@ -18,9 +18,9 @@ export interface Lugar {
 }
 
 /** «x = 3» is 3 where x has no value. */
-function expresionDe(s: Sentencia, { esVariable }: Hoja): Nodo | null {
+function expresionDe(s: Sentencia, hoja: Hoja): Nodo | null {
   const [left, right] = ladosDe(s) ?? [];
-  if (left?.type === 'id' && right && !esVariable?.(left.name)) return right;
+  if (left?.type === 'id' && right && !hoja.esVariable?.(left.name)) return right;
   return s.type === 'equation' ? s.left : s.type === 'empty' ? null : s.expr;
 }
 

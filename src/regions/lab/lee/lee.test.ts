@@ -30,6 +30,7 @@ test.each<[texto: string, rot: string, unidad: string | undefined, valor: number
   ['15 %', 'p (%)', '%', 15],
   ['2 kg', 'λ (nm)', 'nm', '«λ (nm)»: '],
   ['2,5', 'masa', undefined, 2.5],
+  ['x = 2,5', 'masa', undefined, 2.5],
   ['1,5k', 'masa', undefined, 4.5],
   ['sqrt(-1)', 'm', undefined, '«m» no da un número real.'],
   ['10^301', 'm', undefined, '«m» = 1×10³⁰¹ es demasiado grande'],

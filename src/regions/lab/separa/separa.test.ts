@@ -4,6 +4,7 @@ import { limpiaObjetos, separaListas, separaTex, separaTxt } from '.';
 test.each([
   ['⟨3,25, 4,25⟩', '⟨3{,}25; 4{,}25⟩'],
   ['\\{(1, 2),\\ (1, 3)\\}', '\\{(1, 2),\\ (1, 3)\\}'],
+  ['\\sin 2x + \\arcsin x + \\sinh x', '\\operatorname{sen} 2x + \\operatorname{arcsen} x + \\operatorname{senh} x'],
   ['V_{4,2} = 1,5', 'V_{4,2} = 1{,}5'],
   ['−2 \\text{a − b, c} 1{,}5, 2', '\\text{−}2 \\text{a − b, c} 1{,}5; 2'],
 ])('%s', (escrito, puesto) => {
@@ -13,6 +14,7 @@ test.each([
 
 test.each([
   ['c = −1,4434, 1,4434', 'c = −1,4434; 1,4434'],
+  ['x = −1,7321, x = 0, x = 1,7321', 'x = −1,7321; x = 0; x = 1,7321'],
   ['Γ(p) = 24, Γ(q) = 6', 'Γ(p) = 24, Γ(q) = 6'],
   ['1, 2,5×10^−5, 12\u2009345', '1; 2,5×10⁻⁵; 12\u2009345'],
   ['1,5×10⁻⁵, 2', '1,5×10⁻⁵; 2'],

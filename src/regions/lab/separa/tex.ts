@@ -1,14 +1,17 @@
 const PIEZA = /\\(text|mathrm|operatorname|textbf|textit|mbox)\s*\{|\\[\s\S]|[_^]\{|\{,\}|[{},−]/g;
 
+const SENOS = /\\(arc)?sin(h?)(?![a-zA-Z])/g;
+
 type Grupo = 'texto' | 'indice' | 'llano';
 
 const esCifra = (c: string | undefined): boolean => c !== undefined && c >= '0' && c <= '9';
 
 /**
- * A LaTeX text with its decimal commas and minus signs as they are typeset. Beside decimal commas, what separates the
- * items of a list is a semicolon.
+ * A LaTeX text with its decimal commas and minus signs as they are typeset, and the sine by its Spanish name, as the
+ * algebra engine writes it. Beside decimal commas, what separates the items of a list is a semicolon.
  */
-export function separaTex(tex: string): string {
+export function separaTex(escrito: string): string {
+  const tex = escrito.includes('sin') ? escrito.replace(SENOS, '\\operatorname{$1sen$2}') : escrito;
   if (!/[,−]/.test(tex)) return tex;
   const abiertos: Grupo[] = [];
   const partes: string[] = [];
