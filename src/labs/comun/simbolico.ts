@@ -1,6 +1,6 @@
 import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
 import { preparaExpresion } from '../../math/algebra/sympy/texto/prepara';
-import { lee, nombresDeFormula } from '../../math/formulas/lectura-llana';
+import { lee, nombresDeFormula, sinCabeza } from '../../math/formulas/lectura-llana';
 import type { LabRegion, PasoLab } from '../../regions/lab';
 import { type Modulos, pide } from '../../torv';
 
@@ -41,7 +41,7 @@ export function simbolico(lab: LabRegion, ...pregunta: Parameters<Operar>): Prom
 export function paraMotor(lab: LabRegion, escrito: string, ...variables: string[]): string {
   const letras = variables.map(nombresDeFormula);
   const { graph } = lab.doc;
-  const s = lee(escrito, {
+  const s = lee(sinCabeza(escrito), {
     isFunction: (n) => !letras.includes(n) && graph.isFunction(n),
     esVariable: (n) => letras.includes(n) || graph.esVariable(n),
   });

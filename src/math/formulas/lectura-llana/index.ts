@@ -1,7 +1,7 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { comaDecimal, comaDeLatex } from './coma';
 export { latexDe } from './latex';
-export { type Hoja, hojaDe, lados, ladosDe, lee } from './lee';
+export { type Hoja, hojaDe, lados, ladosDe, lee, sinCabeza } from './lee';
 export { avisoDeMiles, type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
 export { filasConComas, lista, partirLista, partirPalabras } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';

@@ -20,6 +20,11 @@ export const lee = (texto: string, hoja: Hoja = {}): Sentencia =>
     esVariable: (n) => hoja.esVariable?.(n) ?? false,
   });
 
+const CABEZA = /^\s*\p{L}[₀-₉]?\s*\(\s*\p{L}\s*\)\s*:?=/u;
+
+/** What a function is equal to: «f(x) = x²» is x². */
+export const sinCabeza = (texto: string): string => texto.replace(CABEZA, '');
+
 /** The sides of the equation that a statement is: also of «x + y = a», whose right one could be a unit. */
 export const ladosDe = (s: Sentencia): [left: Nodo, right: Nodo] | null => {
   const ecuacion = s.type === 'equation' ? s : s.type === 'eval' ? s.alt : undefined;

@@ -13,6 +13,7 @@ import {
   nombresDeFormula,
   numero as numeroLlano,
   partirLista,
+  sinCabeza,
   valor,
 } from '../../../math/formulas/lectura-llana';
 import { hazFuncion } from './funcion';
@@ -83,11 +84,11 @@ export const lista = (
       : dentroDelTope(numeroLlano(item, { ambito, ctx, hoja }), item),
   );
 
-/** «y = x²» is x². */
-function expresionDe(s: Sentencia): Nodo | null {
+/** «y = x²» is x², but «x = cos x» is an equation. */
+function expresionDe(s: Sentencia, locales: readonly string[]): Nodo | null {
   if (s.type === 'empty') return null;
   if (s.type !== 'equation') return s.expr;
-  if (s.left.type === 'id' || s.left.type === 'call') return s.right;
+  if (s.left.type === 'id' && !locales.includes(s.left.name)) return s.right;
   throw new Error('Escribe una expresión, sin el signo «=».');
 }
 
@@ -96,11 +97,12 @@ function expresionDe(s: Sentencia): Nodo | null {
  * with a value each.
  */
 export function funcion(
-  { texto, rot }: Leido,
+  { texto: escrito, rot }: Leido,
   variables: readonly string[],
   sitio: Sitio,
   fijos: Readonly<Record<string, number>> = {},
 ): FuncionReal {
+  const texto = sinCabeza(escrito);
   if (!texto.trim()) throw falta(rot);
   const suya = sitio.hoja ?? hojaDe(sitio.ambito);
   // the sheet reads θ as «theta»
@@ -111,7 +113,7 @@ export function funcion(
   };
   const expr = enCampo(rot, () => {
     compruebaLlamadas(texto, locales, hoja);
-    return expresionDe(lee(texto, hoja));
+    return expresionDe(lee(texto, hoja), locales);
   });
   if (!expr) throw new Error(`«${rot}» está vacío.`);
   const sueltos = sinValor(expr, locales, sitio);

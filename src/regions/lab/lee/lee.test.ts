@@ -60,6 +60,10 @@ test('a function follows the sheet, and has no value where it fails', () => {
   expect(f(2)).toBe(9);
   expect(leer.funcion(campo('1/x'), ['x'], s)(0)).toBeNaN();
   expect(leer.funcion(campo('y = 20 t + v'), ['t', 'v'], s)(2, 1)).toBe(41);
+  expect(leer.funcion(campo('h(x) = x² + 1'), ['x'], s)(2)).toBe(5);
+  for (const ecuacion of ['x = cos x', 'cos x = x', 'x² = 2']) {
+    expect(() => leer.funcion(campo(ecuacion), ['x'], s)).toThrow('sin el signo «=»');
+  }
   expect(() => leer.funcion(campo('g(x)'), ['x'], s)).toThrow('«g» no es una función de la hoja');
   expect(leer.funcion(campo('a x^2 + pi k'), ['x'], s, { a: 2 })(3)).toBeCloseTo(18 + 5 * Math.PI);
 });
