@@ -59,7 +59,7 @@ export class ErrorDimensional extends EvalError {
 export class NecesitaSimbolico extends Error {
   override name = 'NecesitaSimbolico';
   constructor() {
-    super('NecesitaSimbolico');
+    super('Esto lo responde el motor simbólico, y aquí va un número.');
   }
 }
 

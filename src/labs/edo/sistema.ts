@@ -7,7 +7,7 @@ import {
   type ResultadoLab,
   type Ventana,
 } from '../../regions/lab';
-import { type Colores, flecha, formulaTex, linea, PLANO, puntos, texto } from '../comun';
+import { type Colores, flecha, funcionTex, linea, PLANO, puntos, texto } from '../comun';
 import type { EdoLab } from '.';
 import { matriz, rangoSolucion } from './comun';
 import { type Equilibrio, equilibrios, type Funcion3 } from './equilibrios';
@@ -140,7 +140,7 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
     resultados,
     pasos: [
       {
-        tex: `\\begin{cases} x' = ${formulaTex(lab.val('sf'))} \\\\ y' = ${formulaTex(lab.val('sg'))} \\end{cases} \\qquad u = (x\\text{,}\\,y),\\quad u' = F(t\\text{,}\\,u)`,
+        tex: `\\begin{cases} x' = ${funcionTex(lab.val('sf'))} \\\\ y' = ${funcionTex(lab.val('sg'))} \\end{cases} \\qquad u = (x\\text{,}\\,y),\\quad u' = F(t\\text{,}\\,u)`,
         nota: 'Las dos ecuaciones se integran a la vez con RK4: cada k es un par de números.',
       },
       ...(busca ? pasosEquilibrios(eq) : []),

@@ -163,9 +163,7 @@ describe('integral', () => {
   });
 
   test('an infinite limit is work for the algebra engine', () => {
-    expect(() => integralNum(en('1/x^2'), scalar(1), scalar(Number.POSITIVE_INFINITY), {})).toThrow(
-      'NecesitaSimbolico',
-    );
+    expect(() => integralNum(en('1/x^2'), scalar(1), scalar(Number.POSITIVE_INFINITY), {})).toThrow('motor simbólico');
   });
 });
 

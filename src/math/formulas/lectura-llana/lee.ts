@@ -20,9 +20,9 @@ export const lee = (texto: string, hoja: Hoja = {}): Sentencia =>
     esVariable: (n) => hoja.esVariable?.(n) ?? false,
   });
 
-const CABEZA = /^\s*\p{L}[₀-₉]?\s*\(\s*\p{L}\s*\)\s*:?=/u;
+const CABEZA = /^\s*\p{L}[₀-₉]?(?:['’′]+|\s*\(\s*\p{L}\s*\))\s*:?=/u;
 
-/** What a function is equal to: «f(x) = x²» is x². */
+/** What a function or a derivative is equal to: «f(x) = x²» is x², and «x' = y» is y. */
 export const sinCabeza = (texto: string): string => texto.replace(CABEZA, '');
 
 /** The sides of the equation that a statement is: also of «x + y = a», whose right one could be a unit. */

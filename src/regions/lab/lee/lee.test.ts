@@ -61,6 +61,7 @@ test('a function follows the sheet, and has no value where it fails', () => {
   expect(leer.funcion(campo('1/x'), ['x'], s)(0)).toBeNaN();
   expect(leer.funcion(campo('y = 20 t + v'), ['t', 'v'], s)(2, 1)).toBe(41);
   expect(leer.funcion(campo('h(x) = x² + 1'), ['x'], s)(2)).toBe(5);
+  expect(leer.funcion(campo("x' = 3y"), ['x', 'y'], s)(1, 2)).toBe(6);
   for (const ecuacion of ['x = cos x', 'cos x = x', 'x² = 2']) {
     expect(() => leer.funcion(campo(ecuacion), ['x'], s)).toThrow('sin el signo «=»');
   }
