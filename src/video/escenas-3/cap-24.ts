@@ -120,7 +120,7 @@ function especiales(c: Lienzo, r: Caja, m: Momento): void {
   }
 }
 
-const prima: Pieza = { t: '′' };
+const prima: Pieza = { op: '′' };
 const y = { v: 'y' };
 
 export const cap24 = escena(24, {

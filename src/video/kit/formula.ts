@@ -245,3 +245,12 @@ export function formula(
 }
 
 export const anchoFormula = (c: Lienzo, piezas: readonly Pieza[], tam: number): number => medidaLista(c, piezas, tam).w;
+
+/** A result as the program writes it: with the decimal comma, and semicolons between the entries of its lists. */
+export function conComa(piezas: readonly Pieza[]): readonly Pieza[] {
+  if (!piezas.some((una) => 'n' in una && /\d\.\d/.test(String(una.n)))) return piezas;
+  return piezas.map((una) => {
+    if ('n' in una) return { n: String(una.n).replace('.', ',') };
+    return 'op' in una && una.op === ',' ? { op: ';' } : una;
+  });
+}

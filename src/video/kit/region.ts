@@ -1,6 +1,6 @@
 import type { Caja, Lienzo } from '../tipos';
 import { box, linea } from './formas';
-import { medidaLista } from './formula';
+import { conComa, medidaLista } from './formula';
 import { icono } from './iconos';
 import { A, type Paleta } from './paletas';
 import { piezasDe } from './piezas-de';
@@ -58,7 +58,7 @@ export function regionMat(
     ? [x + lista.xs[define.length]!, y - 0.8 * tam, lista.ms[define.length]!.w, tam]
     : [x, y - tam, 10, tam];
 
-  const resultado = parte.res === undefined ? undefined : medidaLista(c, piezas(parte.res), tam);
+  const resultado = parte.res === undefined ? undefined : medidaLista(c, conComa(piezas(parte.res)), tam);
   const igual = medidaLista(c, [{ op: '=' }], tam);
   const res: Caja | undefined = resultado && [x + w + igual.w - 2, y - 0.86 * tam, resultado.w + 12, 1.22 * tam];
   const anchoError = o.error ? ancho(c, o.error, 10.5, 500) + 26 : 0;

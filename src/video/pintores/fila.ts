@@ -1,5 +1,5 @@
 import { box } from '../kit/formas';
-import { medidaLista } from '../kit/formula';
+import { conComa, medidaLista } from '../kit/formula';
 import { A, type Paleta } from '../kit/paletas';
 import { con } from '../kit/pincel';
 import { clamp, seg } from '../kit/tiempo';
@@ -36,7 +36,7 @@ export function fila(c: Lienzo, x: number, y: number, o: Fila): CajasFila {
   const { tam = 14, alto = 0, p = 1, P = A } = o;
   const lista = medidaLista(c, o.izq, tam);
   const signo = o.signo ? medidaLista(c, [{ op: o.signo }], tam) : undefined;
-  const res = o.res && medidaLista(c, o.res, tam);
+  const res = o.res && medidaLista(c, conComa(o.res), tam);
   const arriba = y - tam - 3 - alto;
   const h = 1.5 * tam + 2 * alto;
   const finSigno = x + lista.w + (signo?.w ?? 0);

@@ -379,7 +379,7 @@ export class Reproductor {
       ' ': campo || en.closest('button') ? undefined : () => (e.reproduciendo ? this.pausa() : this.reproduce()),
       ArrowRight: campo ? undefined : () => this.busca(e.t + 5),
       ArrowLeft: campo ? undefined : () => this.busca(e.t - 5),
-      Home: campo ? undefined : () => this.busca(0),
+      Home: campo ? undefined : () => this.busca(entradaDe(e, 0)),
       End: campo ? undefined : () => this.salta(this.e.escenas.length),
       PageDown: () => this.salta(1),
       PageUp: () => this.salta(-1),
