@@ -322,6 +322,9 @@ export class Reproductor {
     const grande = modo === 'grande';
     this.e.modo = modo;
     p.raiz.dataset.modo = modo;
+    // opened from the manual, which stays open: over it, and no longer set aside by it
+    p.raiz.classList.toggle('vt-sobre', document.querySelector('#torv-modal-root:not([hidden])') !== null);
+    p.raiz.inert = false;
     if (grande) p.vt.setAttribute('aria-modal', 'true');
     else p.vt.removeAttribute('aria-modal');
     this.cubre(grande);
