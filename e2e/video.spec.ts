@@ -25,3 +25,14 @@ test('the tour opens, plays, makes room for the sheet and leaves its keys alone'
   await page.keyboard.press('Escape');
   await expect(page.locator('.vt-raiz')).toBeHidden();
 });
+
+test('a page of the manual opens its chapter over the manual, from disk too', async ({ page, casas }) => {
+  await abre(page, casas.disco);
+  await page.keyboard.press('F1');
+  await page.getByRole('link', { name: 'el capítulo del video' }).click();
+  await page.getByRole('button', { name: 'Reproducir el video' }).click();
+  await expect(page.locator('.vt-capitulo')).toHaveText('4. Su primera fórmula');
+  await page.keyboard.press('Escape');
+  await expect(page.locator('.vt-raiz')).toBeHidden();
+  await expect(page.locator('.torv-man-modal')).toBeVisible();
+});

@@ -1,7 +1,7 @@
 import type { BotonDialogo, OpcionesDialogo } from '../../../core/servicios';
 import { campoFormulaDe, daLaVuelta, el, oyentes } from '../../../kits/dom';
 import { TORV } from '../../../torv';
-import { cubre } from './cubre';
+import { cubre, modalOpen } from './cubre';
 import { desplazaConTeclas } from './desplaza';
 
 const CERRAR: BotonDialogo = { label: 'Cerrar', value: true, primary: true };
@@ -114,7 +114,7 @@ export function modal(opciones: OpcionesDialogo): Promise<unknown> {
       document,
       'keydown',
       (ev) => {
-        if (ev.isComposing || hayEncima()) return;
+        if (ev.isComposing || hayEncima() || modalOpen(raiz)) return;
         if (ev.key === 'Escape') return decide(ev, null);
         if (ev.key === 'Enter' && defecto && !enterPropio(ev.target)) return decide(ev, defecto.value);
         if (campoFormulaDe(ev.target)) return;
