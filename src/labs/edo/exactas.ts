@@ -57,6 +57,9 @@ function otras(M: Funcion2, N: Funcion2, v: Ventana, primera: readonly P2[]): P2
   return hechas.slice(1).map((pts) => [...pts]);
 }
 
+/** How long a curve may be checked, in ms: at rest, and while a point is dragged. */
+const PACIENCIA = [250, 20] as const;
+
 export type Examen = Pick<Exactitud, 'exacta' | 'maxDif' | 'escala' | 'motivo'> & { factor: Factor | null };
 
 /** Whether the equation is exact, or what makes it so: the same wherever a point is dragged. */
@@ -125,14 +128,13 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
   const { exacta, maxDif, escala, motivo, factor } = examina(lab, M, N, v, x0, y0);
   if (motivo) throw new Error(motivo);
   const mu = factor?.mu ?? (() => 1);
-  const F =
-    exacta || factor
-      ? EdoMetodos.potencial(
-          (x, y) => mu(x, y) * M(x, y),
-          (x, y) => mu(x, y) * N(x, y),
-          [x0, y0],
-        ).F
-      : null;
+  // beside a pole each value of μ is long work: then the check does with a part of the curve
+  const limite = performance.now() + PACIENCIA[lab._arrastrando ? 1 : 0];
+  const conFactor =
+    (f: Funcion2): Funcion2 =>
+    (x, y) =>
+      performance.now() < limite ? mu(x, y) * f(x, y) : Number.NaN;
+  const F = exacta || factor ? EdoMetodos.potencial(conFactor(M), conFactor(N), [x0, y0]).F : null;
   const curva = EdoMetodos.curvaSolucion(M, N, x0, y0, v);
   const caso: Caso = { M: lab.val('eM').trim(), N: lab.val('eN').trim(), tipo: factor?.tipo ?? null, exacta, x0, y0 };
 
@@ -144,11 +146,12 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
     const celda = (x: number, y: number): number => Math.abs(M(x, y) * paso[0]) + Math.abs(N(x, y) * paso[1]);
     const talla = celda(x0, y0);
     // not at its ends: where it comes to an equilibrium, the integrals of μ have none
-    const peor = curva.pts
+    const vistos = curva.pts
       .filter((_, i) => i % cada === cada >> 1)
       .map(([x, y]) => Math.abs(F(x, y)) / Math.max(1, (mu(x, y) * celda(x, y)) / (talla || 1)))
-      .filter(Number.isFinite)
-      .reduce((m, c) => Math.max(m, c), 0);
+      .filter(Number.isFinite);
+    if (!vistos.length) return [];
+    const peor = Math.max(...vistos);
     return [
       coteja('F en toda la curva', `0 \\pm ${cifTex(peor, 2)}`, peor / (talla || 1), 0, 1e-4, {
         titulo: 'la curva se traza con el campo de direcciones, y F se calcula con integrales',

@@ -79,6 +79,8 @@ function variacionDe({ linea, lado }: Caso, valores: readonly Valor[]): number {
 /** Pieces into which the side of the window is cut, and how many of them are followed. */
 const TRAMOS = 64;
 const TRAMOS_MAX = 1000;
+/** The quotient comes from differences: a finer integral would follow their rounding. */
+const PRECISION = 1e-8;
 /** The columns of a drawing integrate over the same places. */
 const VISTOS_MAX = 50_000;
 
@@ -95,8 +97,8 @@ function acumula(h: Funcion, desde: number, paso: number): Funcion {
     if (!(k <= TRAMOS_MAX)) return adaptativa(h, desde, v);
     const en = (i: number): number => desde + signo * i * paso;
     const hecho = signo > 0 ? hechos.mas : hechos.menos;
-    for (let i = hecho.length; i <= k; i++) hecho.push(hecho[i - 1]! + adaptativa(h, en(i - 1), en(i)));
-    return hecho[k]! + adaptativa(h, en(k), v);
+    for (let i = hecho.length; i <= k; i++) hecho.push(hecho[i - 1]! + adaptativa(h, en(i - 1), en(i), PRECISION));
+    return hecho[k]! + adaptativa(h, en(k), v, PRECISION);
   };
   return (v) => {
     const visto = vistos.get(v);
