@@ -59,9 +59,12 @@ export class RevolucionLab extends LabRegion<DatosLab, typeof meta> {
 
   override pinta(res: (ResultadoLab & ResultadoRevolucion) | null): void {
     const modelo = res?.modelo ?? null;
+    // a late part of an answer brings the same model, while the sliders may already be further on
+    const otro = modelo !== this.modelo;
     this.modelo = modelo;
     if (!modelo) this.para();
-    else if (!this.enMano && this.fotograma === null) [this.thVivo, this.tcVivo] = [modelo.th * GRADO, modelo.tc];
+    else if (otro && !this.enMano && this.fotograma === null)
+      [this.thVivo, this.tcVivo] = [modelo.th * GRADO, modelo.tc];
     if (res && modelo) {
       res.espacio = {
         objetos: objetos3D(this.instante(modelo), false),
@@ -71,7 +74,7 @@ export class RevolucionLab extends LabRegion<DatosLab, typeof meta> {
       };
     }
     super.pinta(res);
-    this.ponBarra();
+    if (otro) this.ponBarra();
   }
 
   /** Frames the whole solid when it is another one: opening it never makes the picture jump. */

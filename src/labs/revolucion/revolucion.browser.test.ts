@@ -27,4 +27,9 @@ test('a slider draws at once, its release is one step, and undoing it turns the 
   doc.history.undo();
   expect(r.data.campos.th).toBe('90');
   await vi.waitFor(() => expect([angulo.value, piel()]).toEqual(['90', antes]));
+  // by keyboard, while a late part of the answer arrives
+  angulo.value = '89';
+  angulo.dispatchEvent(new Event('input'));
+  r.pinta(r._res);
+  expect(angulo.value).toBe('89');
 });
