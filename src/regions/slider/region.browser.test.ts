@@ -111,3 +111,12 @@ test('ends in the wrong order are asked for again, as they were typed', async ()
   expect(dicho).toEqual([undefined, 'El máximo debe ser mayor que el mínimo.']);
   expect(pasos()).toEqual(['Configurar deslizador']);
 });
+
+test('a slider whose name is defined again below says so, as long as it is', async () => {
+  const r = pon({ name: 'a', value: 2 });
+  const dicho = (): string => r.el!.textContent ?? '';
+  const otro = doc.add({ type: 'slider', x: 0, y: 200, name: 'a', value: 5 })!;
+  await vi.waitFor(() => expect(dicho()).toContain('se define otra vez más abajo'));
+  doc.remove(otro.id);
+  await vi.waitFor(() => expect(dicho()).not.toContain('se define otra vez'));
+});

@@ -5,7 +5,7 @@ import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { motivoDe } from '../../kits/comun';
-import { cine, copiaTexto, diceTexto, oyentes } from '../../kits/dom';
+import { cine, copiaTexto, diceTexto, oyentes, porFotograma } from '../../kits/dom';
 import { vuelveSiRueda } from '../../kits/gestos';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
@@ -79,7 +79,19 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     unidad.addEventListener('blur', () => this.refresca());
     this.refresca();
     this.pintaFallo();
+    this.callaHoja?.();
+    // another definition of its name may come or go anywhere
+    this.callaHoja = this.doc.on(
+      'change',
+      porFotograma(() => this.pintaFallo()),
+    );
   }
+
+  protected override beforeUnmount(): void {
+    this.callaHoja?.();
+  }
+
+  private callaHoja?: () => void;
 
   private refresca(): void {
     if (!this.fila) return;
