@@ -137,7 +137,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.lastResult = r;
     if (r.extra) this.recibe(r.extra as Muestreado);
     this.fallo.hidden = !r.error;
-    const falta = r.error ? this.series.findIndex((s) => s.falta) : -1;
+    const falta = r.error && !this.locked ? this.series.findIndex((s) => s.falta) : -1;
     this.fallo.replaceChildren(...(falta < 0 ? [r.error ?? ''] : this.remedio(falta)));
   }
 
