@@ -39,7 +39,7 @@ export class ConicasLab extends LabInstante<DatosInstante, typeof meta> {
   }
 
   override alArrastrar(id: string, k: number, x: number, y = 0): void {
-    const v = (this._grande?.plano ?? this.plano)?.getView();
+    const v = this.planoVisto?.getView();
     const paso = pasoDe(v ? v.x1 - v.x0 : 10);
     const [a, b] = [x, y].map((q) => cifCampo(Math.round(q / paso) * paso, 4)) as [string, string];
     if (id === 'mueve') {

@@ -28,7 +28,7 @@ export class EdoLab extends LabRegion<DatosLab, typeof meta> {
   }
 
   override alArrastrar(_id: string, _k: number, x: number, y = 0): void {
-    const v = (this._grande?.plano ?? this.plano)?.getView();
+    const v = this.planoVisto?.getView();
     const paso = redondoDesde(v ? (v.x1 - v.x0) / 400 : 0.02);
     const redondo = (q: number): string => LabRegion.cifCampo(Math.round(q / paso) * paso, 6);
     this.pon('ex0', redondo(x));

@@ -38,14 +38,14 @@ export function vistaCon(cs: readonly CargaLab[], ...mas: readonly P2[]): Ventan
 }
 
 /** The plane's width in pixels; that of a card as long as there is none. */
-export const anchoDe = (lab: LabRegion): number => (lab._grande?.plano ?? lab.plano)?.el.clientWidth || 570;
+export const anchoDe = (lab: LabRegion): number => lab.planoVisto?.el.clientWidth || 570;
 
 /** How much larger or smaller the window on the screen may be for it to stay. */
 const CERCANA = 4;
 
 /** What of the plane is to be drawn: what the screen shows and will show, which is more than was asked for. */
 export function miradaDe(lab: LabRegion, vista: Ventana): Ventana {
-  const plano = lab._grande?.plano ?? lab.plano;
+  const plano = lab.planoVisto;
   if (!plano) return masAncha(vista, 0.1, 0.1);
   const v = plano.getView();
   if (plano.quien() === 'mano') return v;

@@ -347,6 +347,11 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     alinea(this, v, reglas);
   }
 
+  /** The plane that is looked at: the large window's, or the card's. */
+  get planoVisto(): Plano | null {
+    return this._grande?.plano ?? this.plano;
+  }
+
   /** Puts the user's styles back on a plane. To call after its objects were replaced. */
   aplicaEstilos(plano: Plano | null = this.plano): void {
     aplicaEstilos(this, plano);

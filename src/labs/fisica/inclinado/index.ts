@@ -75,7 +75,7 @@ export const inclinado: Pestana = (lab, T) => {
     conF,
     ver: { componentes: ver('piComp'), neta: ver('piNeta'), ejes: ver('piEjes'), valores: ver('piVal') },
     ppm: (): number => {
-      const plano = lab._grande?.plano ?? lab.plano;
+      const plano = lab.planoVisto;
       if (!plano) return ANCHO / (vista.x1 - vista.x0);
       const { x0, x1 } = plano.getView();
       const caja = cajaDe(plano.el.clientWidth, 0);

@@ -7,7 +7,7 @@ const [ANCHO, ALTO] = [570, 422];
 const [LADOS, TECHO] = [58, 36];
 
 export function tamanoDe(lab: LabRegion): [ancho: number, alto: number] {
-  const { clientWidth: w = 0, clientHeight: h = 0 } = (lab._grande?.plano ?? lab.plano)?.el ?? {};
+  const { clientWidth: w = 0, clientHeight: h = 0 } = lab.planoVisto?.el ?? {};
   return w > 2 * LADOS && h > 2 * TECHO ? [w - LADOS, h - TECHO] : [ANCHO, ALTO];
 }
 const MARGEN = 0.09;
