@@ -1,4 +1,5 @@
 import { avisa } from '../avisa';
+import { POR_EJES } from '../por-ejes';
 import { centraEn, mueveCentro, pasoRejilla } from './camara';
 import type { VistaEspacio } from './espacio';
 import type { P3 } from './tipos';
@@ -8,14 +9,6 @@ const FLECHAS: Record<string, readonly [number, number]> = {
   ArrowRight: [1, 0],
   ArrowUp: [0, -1],
   ArrowDown: [0, 1],
-};
-const POR_EJES: Record<string, readonly [eje: number, sentido: number]> = {
-  ArrowLeft: [0, -1],
-  ArrowRight: [0, 1],
-  ArrowUp: [1, 1],
-  ArrowDown: [1, -1],
-  PageUp: [2, 1],
-  PageDown: [2, -1],
 };
 const PASO = { corto: 24, largo: 96 };
 const ACERCA = 1.18;

@@ -1,19 +1,11 @@
 import { anuncia } from '../../../kits/dom';
 import type { P2 } from '../../../kits/plano/tipos';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
+import { POR_EJES } from '../por-ejes';
 import type { VectoresRegion } from '../region';
 import type { Leido } from '../tipos';
 import { type Agarre, arrastra, atado, pasoUtil } from './arrastra';
 import { diez } from './busca';
-
-const POR_EJES: Readonly<Record<string, readonly [eje: number, sentido: number]>> = {
-  ArrowLeft: [0, -1],
-  ArrowRight: [0, 1],
-  ArrowUp: [1, 1],
-  ArrowDown: [1, -1],
-  PageUp: [2, 1],
-  PageDown: [2, -1],
-};
 
 /** Where vectors snap to nothing. */
 const SIN_AJUSTE = 0.1;
