@@ -281,6 +281,7 @@ export interface GrafoHoja {
   recompute(): Set<string>;
   scopeFor(donde: string | Posicion): import('../evaluador/contexto').Ambito;
   definitions(): import('../grafo/tipos').Definicion[];
+  quienesDefinen(nombre: string): string[];
   /** The definition of a name that a place sees. */
   _resuelve(nombre: string, order: Posicion, id?: string | null): { nodo: { readonly id: string } | null };
   evalAt(

@@ -136,6 +136,11 @@ export class Graph {
     );
   }
 
+  /** The regions that define a name, in reading order. */
+  quienesDefinen(nombre: string): string[] {
+    return this.indice.escritoresDe(nombre).flatMap((n) => (n.escritos.includes(nombre) ? [n.id] : []));
+  }
+
   /** The value of an expression as if it stood at a place; the extra names are local to it. */
   evalAt(posicion: Posicion, expr: string | Sentencia | Nodo, extra?: Record<string, Valor>): Valor {
     const leido = typeof expr === 'string' ? parse(expr, this.opcionesDeLectura) : expr;

@@ -121,12 +121,8 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
   /** The formulas below another definition of its name follow that one: the slider would move in vain, without a word. */
   private tapado(): string {
     const name = nombreLimpio(this.ahora.name);
-    const [y, x] = this.order();
-    const otra =
-      name &&
-      this.doc.graph
-        .definitions()
-        .some((d) => d.name === name && d.id !== this.id && (d.order[0] > y || (d.order[0] === y && d.order[1] > x)));
+    const definen = name ? this.doc.graph.quienesDefinen(name) : [];
+    const otra = definen.includes(this.id) && definen.at(-1) !== this.id;
     return otra
       ? `«${name}» se define otra vez más abajo, y desde allí vale eso: borra esa línea o cambia el nombre.`
       : '';
