@@ -67,15 +67,25 @@ function creaBarra(): HTMLElement {
 
 const MARGEN = 8;
 
-/** Over the selection; below it where it would cover the sheet's own bar, or leave the window. */
-function sitio(eleccion: DOMRect, w: number, h: number): { x: number; y: number } {
+type Sitio = readonly [x: number, y: number];
+
+/**
+ * Over the selection; where the sheet's own bar is in the way, beside or above that one. Below, it hides the line that
+ * is read next: only where nothing else is free.
+ */
+function sitio(eleccion: DOMRect, w: number, h: number): Sitio {
   const x = Math.max(MARGEN, Math.min(eleccion.left + eleccion.width / 2 - w / 2, innerWidth - w - MARGEN));
-  const encima = eleccion.top - h - MARGEN;
+  const y = eleccion.top - h - MARGEN;
   const ctx = TORV.Sheet?.instancia?.els.ctxbar;
   const otra = ctx && !ctx.hidden ? ctx.getBoundingClientRect() : null;
-  const tapa =
-    !!otra && otra.width > 0 && encima < otra.bottom && encima + h > otra.top && x < otra.right && x + w > otra.left;
-  return { x, y: tapa || encima < MARGEN ? eleccion.bottom + MARGEN : encima };
+  const libre = ([x, y]: Sitio): boolean =>
+    x >= MARGEN &&
+    y >= MARGEN &&
+    (x + w + MARGEN <= innerWidth || x === MARGEN) &&
+    !(otra && y < otra.bottom && y + h > otra.top && x < otra.right && x + w > otra.left);
+  const lugares: Sitio[] = [[x, y]];
+  if (otra) lugares.push([otra.right + MARGEN, y], [otra.left - w - MARGEN, y], [x, otra.top - h - MARGEN]);
+  return lugares.find(libre) ?? [x, eleccion.bottom + MARGEN];
 }
 
 /** Shows the bar over what is chosen in a text, or hides it. */
@@ -91,7 +101,7 @@ export function colocaBarra(r: TextRegion): void {
   barra ??= creaBarra();
   servida = r;
   barra.hidden = false;
-  const { x, y } = sitio(caja, barra.offsetWidth, barra.offsetHeight);
+  const [x, y] = sitio(caja, barra.offsetWidth, barra.offsetHeight);
   barra.style.left = `${Math.round(x)}px`;
   barra.style.top = `${Math.round(y)}px`;
 }

@@ -63,7 +63,7 @@ test('a figure as on the screen, in lines that no percent sign cuts', () => {
   ]) {
     expect(tex.split('\n')).toContain(linea.replace('\\mathit{V}1', 'V1'));
   }
-  expect(tex).toContain('$\\mathbf{E_1}=10\\,\\mathrm{V}$};');
+  expect(tex).toContain('\\mathbf{E_1}\\\\10\\,\\mathrm{V}\\end{array}$};');
   expect(tex.split('\n').filter((l) => l.trimStart().slice(1).includes('%'))).toEqual([]);
 });
 
@@ -71,4 +71,10 @@ test('a figure for a document of one’s own brings its preamble as a comment', 
   const [primera, ...resto] = X.tex(circuito).split('\n');
   expect(primera).toMatch(/^%/);
   for (const linea of X.preambulo().trimEnd().split('\n')) expect(resto).toContain(`% ${linea}`);
+});
+
+test('upright parts side by side keep their names above their values', () => {
+  const R = (id: string, x: number) => ({ id, tipo: 'R', a: [x, 0], b: [x, 4], valor: '100 Ω', rotulo: `R_${id}` });
+  const tex = X.tex(sanea({ piezas: [R('1', 0), R('2', 4)] }));
+  expect(tex).toContain('l={$\\begin{array}{@{}l@{}}R_1\\\\100\\,\\mathrm{\\Omega}\\end{array}$}');
 });

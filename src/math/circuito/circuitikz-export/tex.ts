@@ -1,10 +1,11 @@
 import type { ModeloCircuito, P2, Pieza, ResultadoCircuito, Valores } from '../comun/tipos';
 import { geoCorriente, geoLazo, geoNodo, geoTexto, tonoDe, trozosLibres } from '../simbolos-ctikz/anotaciones';
+import { apilados } from '../simbolos-ctikz/apilados';
 import { ctikzDe, cuerpoDe } from '../simbolos-ctikz/cuerpos';
 import { geometria } from '../simbolos-ctikz/marco';
 import { CM, G_CABLE, G_CUERPO, G_LAZO, PT, RLEN, SEP } from '../simbolos-ctikz/medidas';
-import { partesTexto, posRotulo } from '../simbolos-ctikz/pieza';
-import type { SitioTexto } from '../simbolos-ctikz/svg';
+import { type OpcionesTexto, partesTexto, posRotulo, textoDe } from '../simbolos-ctikz/pieza';
+import type { Ancla, SitioTexto } from '../simbolos-ctikz/svg';
 import { geoTension } from '../simbolos-ctikz/tension';
 import { geometria as union } from '../solucion/geometria';
 import { legible } from '../valor/legible';
@@ -62,10 +63,22 @@ function nodoEn({ x, y, ancla, vbase }: SitioTexto, contenido: string, estilo = 
   return `  \\node${opciones && `[${opciones}]`} at ${punto([px, py])} {${contenido}};`;
 }
 
-function rotuloDe(p: Pieza, ca: boolean, { valores, leidos, unidadFinal }: OpcionesTex) {
-  const partes = partesTexto(p, valores?.[p.id], { ca, leido: leidos?.[p.id] ?? null, unidadFinal });
+const opcionesTexto = (p: Pieza, ca: boolean, { leidos, unidadFinal }: OpcionesTex): OpcionesTexto => ({
+  ca,
+  leido: leidos?.[p.id] ?? null,
+  unidadFinal,
+});
+
+function rotuloDe(p: Pieza, ca: boolean, opc: OpcionesTex) {
+  const partes = partesTexto(p, opc.valores?.[p.id], opcionesTexto(p, ca, opc));
   const nombre = partes.rot && (partes.negrita ? `\\mathbf{${libro(partes.rot)}}` : libro(partes.rot));
-  return { texto: [nombre, libro(partes.val)].filter(Boolean).join('='), partes };
+  return { nombre, valor: libro(partes.val), partes };
+}
+
+/** Name and value in one line, or one below the other, as the drawing has them. */
+function escrito({ nombre, valor }: { nombre: string; valor: string }, apilado: boolean, ancla: Ancla): string {
+  if (!apilado || !nombre || !valor) return [nombre, valor].filter(Boolean).join('=');
+  return `\\begin{array}{@{}${ancla === 'end' ? 'r' : 'l'}@{}}${nombre}\\\\${valor}\\end{array}`;
 }
 
 /** What the circuit gives, for whoever reads the source. */
@@ -79,13 +92,14 @@ const faltan = (texto: string): string[] => {
   return letras.length ? [ojo(`LaTeX no tiene ${letras.join(' ')} en sus letras: no se escribe`)] : [];
 };
 
-function lineasDe(p: Pieza, ca: boolean, opc: OpcionesTex): string[] {
+function lineasDe(p: Pieza, ca: boolean, opc: OpcionesTex, apilado: boolean): string[] {
   const g = geometria(p);
   if (!g) return [`% no se dibuja la pieza «${p.id || '?'}»: necesita dos bornes distintos`];
   const bipolo = ctikzDe(p);
   if (!bipolo) return [`% no se dibuja la pieza «${p.id}»: no conozco el tipo «${String(p.tipo)}»`];
-  const { texto, partes } = rotuloDe(p, ca, opc);
   const sitio = posRotulo(p)!;
+  const { partes, ...rotulo } = rotuloDe(p, ca, opc);
+  const texto = escrito(rotulo, apilado, sitio.ancla);
   const opciones = [
     bipolo,
     g.L < RLEN - 1e-9 && `bipoles/length=${num(g.L)}cm`,
@@ -164,11 +178,12 @@ function anotaciones(m: ModeloCircuito, opc: OpcionesTex): string[] {
 
 function figura(m: ModeloCircuito, opc: OpcionesTex): string[] {
   const ca = m.analisis.modo === 'ca';
+  const estrechas = apilados(m.piezas, (p) => textoDe(p, opc.valores?.[p.id], opcionesTexto(p, ca, opc)));
   return [
     `\\begin{circuitikz}[${grueso(G_CABLE)}]`,
     `  \\ctikzset{bipoles/thickness=${GRUESO}, grounds/thickness=${GRUESO}}`,
     ...m.cables.filter((c) => c.pts.length > 1).map((c) => `  \\draw ${puntos(c.pts)};`),
-    ...m.piezas.flatMap((p) => lineasDe(p, ca, opc)),
+    ...m.piezas.flatMap((p) => lineasDe(p, ca, opc, estrechas.has(p.id))),
     ...m.tierras.map((t) => `  \\node[ground] at ${punto(t.p)} {};`),
     ...union(m).puntosUnion.map((q) => `  \\node[circ] at ${punto(q)} {};`),
     ...anotaciones(m, opc),

@@ -11,6 +11,7 @@ import {
   lazo,
   texto,
 } from './anotaciones';
+import { apilados } from './apilados';
 import { BIBLIOTECA, busca } from './biblioteca';
 import { cable, tierra, union } from './conexiones';
 import { ctikzDe, cuerpoDe, tipoCuerpo } from './cuerpos';
@@ -41,6 +42,7 @@ export const SimbolosCtikz = {
   busca,
   partesTexto,
   textoDe,
+  apilados,
   textoSvg,
   esUnidad,
   anchoTexto,

@@ -4,7 +4,6 @@ import { type Clase, LISTA_DE } from '../../../math/circuito/editor';
 import { SimbolosCtikz } from '../../../math/circuito/simbolos-ctikz';
 import type { Caja } from '../../../math/circuito/simbolos-ctikz/pieza';
 import type { Evaluacion } from '../tipos';
-import { apilados } from './apilados';
 import { type Dibujado, PINTA } from './elementos';
 import type { Encuadre } from './encuadre';
 
@@ -94,7 +93,7 @@ export class Pintor {
     const piezas = new Map(m.piezas.map((p) => [p.id, p]));
     const leido = (p: Pieza) => (evaluado.textos[p.id] === p.valor ? (evaluado.valores[p.id] ?? null) : null);
     const ca = m.analisis.modo === 'ca';
-    const estrechas = apilados(m.piezas, (p) => ({ ca, leido: leido(p) }));
+    const estrechas = SimbolosCtikz.apilados(m.piezas, (p) => SimbolosCtikz.textoDe(p, null, { ca, leido: leido(p) }));
     const comun = { s, ca, leido, pieza: (id: string) => piezas.get(id) };
     for (const k of ORDEN) {
       const trazos = m[LISTA_DE[k]].map((e): Trazo => {

@@ -12,6 +12,12 @@ test.each<[string, Partial<TrazoGrafica>, string]>([
   expect(nombreLatex(trazo(tipo, datos), {}, false)).toBe(latex);
 });
 
+test('a function called like its axis is named once', () => {
+  const hoja = { isFunction: (n: string) => n === 'y' || n === 'f' };
+  expect(nombreLatex(trazo('fx', { expr: 'y(x)' }), hoja, false)).toBe('y\\left(x\\right)');
+  expect(nombreLatex(trazo('fx', { expr: 'f(x)' }), hoja, false)).toBe('y = f\\left(x\\right)');
+});
+
 test('parameters with decimals stand apart', () => {
   const de = (par1: number | string, par2: number): string =>
     nombreCorto(trazo('distribucion', { dist: 'normal', par1, par2 }));

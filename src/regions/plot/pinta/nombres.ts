@@ -82,5 +82,7 @@ export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): s
   };
   const suya = Object.hasOwn(cabeza, tipo) ? cabeza[tipo] : null;
   const tex = suya ? deFormula(expr) : '';
+  // a function of the sheet may be called like its axis: y(x), never y = y(x)
+  if (suya && hoja.isFunction?.(suya) && new RegExp(`^\\s*${suya}\\s*\\([^()]*\\)\\s*$`).test(expr)) return tex;
   return tex && `${suya === variable && locales.length ? 'f' : suya} = ${tex}`;
 }

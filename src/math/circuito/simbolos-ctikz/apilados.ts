@@ -1,7 +1,7 @@
-import type { Pieza } from '../../../math/circuito/comun/tipos';
-import { SimbolosCtikz as S } from '../../../math/circuito/simbolos-ctikz';
-import { LETRA } from '../../../math/circuito/simbolos-ctikz/medidas';
-import type { OpcionesTexto } from '../../../math/circuito/simbolos-ctikz/pieza';
+import type { Pieza } from '../comun/tipos';
+import { LETRA } from './medidas';
+import { posRotulo } from './pieza';
+import { anchoTexto } from './texto';
 
 /** Half of a symbol, and some air. */
 const CUERPO = 0.8;
@@ -11,10 +11,10 @@ const seVen = (p: Pieza, q: Pieza): boolean =>
   Math.min(p.a[1], p.b[1]) < Math.max(q.a[1], q.b[1]) && Math.min(q.a[1], q.b[1]) < Math.max(p.a[1], p.b[1]);
 
 /** The upright parts whose label in one line would reach into the part beside them, or into its label. */
-export function apilados(piezas: readonly Pieza[], opciones: (p: Pieza) => OpcionesTexto): ReadonlySet<string> {
+export function apilados(piezas: readonly Pieza[], rotulo: (p: Pieza) => string): ReadonlySet<string> {
   const columna = piezas.filter(deColumna);
-  const sitios = new Map(columna.map((p) => [p.id, S.posRotulo(p)]));
-  const largo = (p: Pieza): number => S.anchoTexto(S.textoDe(p, null, opciones(p))) * LETRA;
+  const sitios = new Map(columna.map((p) => [p.id, posRotulo(p)]));
+  const largo = (p: Pieza): number => anchoTexto(rotulo(p)) * LETRA;
   const hacia = (p: Pieza): number => Math.sign((sitios.get(p.id)?.x ?? p.a[0]) - p.a[0]);
   const aprieta = (p: Pieza): boolean => {
     const lado = hacia(p);
