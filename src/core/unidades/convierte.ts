@@ -3,6 +3,7 @@ import { describe } from './describe';
 import { dimName } from './dimension';
 import { enUnidad } from './hercio';
 import { parseUnit } from './lee';
+import { bonito } from './rotulo';
 import { type Quantity, Unit } from './tipos';
 
 /** The quantity shown in another unit of its class. */
@@ -12,6 +13,6 @@ export function convert(q: Quantity, destino: string | Unit): Quantity {
   if (r) return r;
   const rotulo = u.texto || (destino instanceof Unit ? '' : destino);
   throw new ErrorDimensional(
-    `No se puede convertir ${describe(q)} a «${rotulo}» (${dimName(u.dim)}): no son de la misma clase.`,
+    `No se puede convertir ${describe(q)} a «${bonito(rotulo)}» (${dimName(u.dim)}): no son de la misma clase.`,
   );
 }

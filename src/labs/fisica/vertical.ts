@@ -24,7 +24,7 @@ import {
 import type { Pestana, Tinta } from './tipos';
 
 const { cif, cifTex } = LabRegion;
-const { par, terminos } = TexFmt;
+const { terminos } = TexFmt;
 
 const MARCAS = 14;
 
@@ -157,7 +157,7 @@ function pasosConAire(mod: Tiro): PasoLab[] {
     ...cima,
     pasoSuelo(tVuelo),
     {
-      tex: `v_{\\text{suelo}} = ${udsTex(vySuelo, 'm/s', 5)} = ${par((100 * Math.abs(vySuelo)) / vt, 4)}\\,\\%\\ \\text{de}\\ v_t`,
+      tex: `|v_{\\text{suelo}}| = ${udsTex(Math.abs(vySuelo), 'm/s', 5)} = ${cifTex((100 * Math.abs(vySuelo)) / vt, 4)}\\,\\%\\ \\text{de}\\ v_t`,
     },
   ];
 }
@@ -197,7 +197,9 @@ export const vertical: Pestana = (lab, T) => {
     ],
     pasos: libre ? pasosConAire(mod) : pasosLibres(mod),
     nota: libre
-      ? 'Al principio el móvil cae casi como en el vacío; después el aire lo frena cada vez más y la velocidad se acerca a v_t sin pasarla. Con más masa, v_t es mayor: por eso una piedra llega antes que una pluma.'
+      ? mod.avisos.length
+        ? 'La velocidad terminal se alcanza desde los dos lados: quien cae más despacio acelera hasta ella, y quien va más deprisa se frena. Un paracaídas que se abre baja v_t de golpe.'
+        : 'Al principio el móvil cae casi como en el vacío; después el aire lo frena cada vez más y la velocidad se acerca a v_t sin pasarla. Con más masa, v_t es mayor: por eso una piedra llega antes que una pluma.'
       : 'Subiendo o bajando, la aceleración es siempre la misma, g hacia abajo. A la misma altura, la rapidez al bajar es igual que al subir.',
   });
 };

@@ -1,3 +1,4 @@
+import { cientificaVolada } from '../../core/evaluador/frase';
 import { LabRegion } from '../lab';
 import { dibujaInstante } from '../lab/anim';
 import type { AnimLab, DatosLab, MetaLab, ResultadoLab } from '../lab/tipos';
@@ -175,7 +176,7 @@ export abstract class LabAnimado<D extends DatosLab = DatosLab, M extends MetaLa
   private lectura(): string {
     try {
       const anim = this._res?.anim;
-      return this.lecturaBarra?.() ?? anim?.lectura?.(this.instanteDe(anim)) ?? '';
+      return cientificaVolada(this.lecturaBarra?.() ?? anim?.lectura?.(this.instanteDe(anim)) ?? '');
     } catch {
       return '';
     }

@@ -1,4 +1,5 @@
 import type { RegionRecord } from '../../core/documento/tipos';
+import { cientificaVolada } from '../../core/evaluador/frase';
 import { esObjeto } from '../../core/hoja';
 import { acota } from '../../kits/comun';
 import { TORV } from '../../torv';
@@ -307,7 +308,7 @@ export abstract class LabInstante<
     } catch {
       texto = conVelocidad ? `t = ${cif(t, 4)} s` : '';
     }
-    return conVelocidad ? `${texto} · ${cif(this._vel, 3)}×` : texto;
+    return cientificaVolada(conVelocidad ? `${texto} · ${cif(this._vel, 3)}×` : texto);
   }
 
   ponBarras(): void {

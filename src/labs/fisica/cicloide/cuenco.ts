@@ -31,12 +31,14 @@ function graficaCuenco(cual: 's' | 'y', { bolas, r, T: llega, tf }: Cuenco, T: T
 }
 
 /** The balls of the round bowl are pendulums of length 4r. */
-function escena({ bolas, r, g, T: llega, tf }: Cuenco, T: Tinta) {
+function escena({ bolas, r, g, T: llega }: Cuenco, T: Tinta) {
   const fijo = { seleccionable: false, leyenda: false } as const;
   const [cx, cy] = [Math.PI * r, 2 * r];
+  // all bowls are the same one at another scale, and a large one would take long to follow
   const pendulos = bolas.map(({ h }) =>
-    Mecanica.pendulo({ L: 4 * r, th0: -Math.acos(1 - h / (4 * r)), w0: 0, g, m: 1, tf }),
+    Mecanica.pendulo({ L: 4, th0: -Math.acos(1 - h / (4 * r)), w0: 0, g: 1, m: 1, tf: 2 * Math.PI }),
   );
+  const ritmo = Math.sqrt(g / r);
   const estaticos: ObjetoPlano[] = [
     linea(
       'cuenco',
@@ -54,8 +56,8 @@ function escena({ bolas, r, g, T: llega, tf }: Cuenco, T: Tinta) {
   const moviles = (t: number): (ObjetoPlano | null)[] =>
     sueltos(
       ...pendulos.map((p, i) => {
-        const { x, y } = p.estado(t);
-        return puntos(`gris${i}`, [[cx + x, cy + y]], T.s, { radio: 5, nombre: 'en el cuenco circular' });
+        const { x, y } = p.estado(t * ritmo);
+        return puntos(`gris${i}`, [[cx + r * x, cy + r * y]], T.s, { radio: 5, nombre: 'en el cuenco circular' });
       }),
       ...bolas.map(({ h, pos }, i) =>
         puntos(i === 0 ? 'movil' : `bola${i}`, [pos(t)], T[TONOS[i % TONOS.length]!], {

@@ -59,6 +59,14 @@ function arranque({ datos: d, tramos }: ModeloPlano, { conF, polea }: Extras): P
 const SUBE = 'el rozamiento apunta hacia ABAJO del plano (contra la velocidad) y se suma a P∥: frena más.';
 const BAJA = 'el rozamiento apunta hacia ARRIBA, contra la velocidad.';
 
+/** What friction does in a slide. Level ground has no way up. */
+function comoFrena(sube: boolean, theta: number): string {
+  if (theta === 0) {
+    return `Mientras ${sube ? 'AVANZA' : 'RETROCEDE'}: el rozamiento apunta contra la velocidad. Es la segunda ley de Newton (a > 0 es hacia delante).`;
+  }
+  return `Mientras ${sube ? 'SUBE' : 'BAJA'}: ${sube ? SUBE : BAJA} Es la segunda ley de Newton a lo largo del plano (a > 0 es hacia arriba).`;
+}
+
 function ley({ datos: d }: ModeloPlano, { sentido, a }: TramoPlano, { conF, polea }: Extras): PasoLab {
   const sube = sentido > 0;
   const signo = sube ? '-' : '+';
@@ -67,7 +75,7 @@ function ley({ datos: d }: ModeloPlano, { sentido, a }: TramoPlano, { conF, pole
   const deLibro = solo ? `-g(${SEN}\\theta ${sube ? '+' : '-'} \\mu_k\\cos\\theta) = ` : '';
   return {
     tex: `${masa}\\,a = ${solo ? '-P_\\parallel' : 'F_m'} ${signo} \\mu_k N = ${cifTex(d.D, 4)} ${signo} ${cifTex(d.fk, 4)} \\;\\Rightarrow\\; a = ${deLibro}${udsTex(a, 'm/s^2', 4)}`,
-    nota: `Mientras ${sube ? 'SUBE' : 'BAJA'}: ${sube ? SUBE : BAJA} Es la segunda ley de Newton a lo largo del plano (a > 0 es hacia arriba).`,
+    nota: comoFrena(sube, d.q.theta),
   };
 }
 

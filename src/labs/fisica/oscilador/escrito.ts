@@ -93,7 +93,7 @@ export const pasoRitmo = (m: number, k: number, { w0, T0 }: Pick<DatosOscilador,
   nota: 'El periodo no depende de la amplitud: un tirón grande tarda lo mismo que uno pequeño.',
 });
 
-const forzados = ({ datos: d }: Oscila, { F0, wf }: Montaje): PasoLab[] =>
+const forzados = ({ datos: d }: Oscila, { F0, wf, b }: Montaje): PasoLab[] =>
   d.resonancia
     ? [
         {
@@ -104,7 +104,9 @@ const forzados = ({ datos: d }: Oscila, { F0, wf }: Montaje): PasoLab[] =>
     : [
         {
           tex: `X = \\frac{F_0}{\\sqrt{(k - m\\,\\omega_f^2)^2 + (b\\,\\omega_f)^2}} = ${udsTex(d.X, 'm', 5)}`,
-          nota: `Pasado el principio, la masa sigue a la fuerza: ${cif(Math.abs(F0))} N a ${cif(wf)} rad/s, y no a su propio ritmo.`,
+          nota: b
+            ? `Pasado el principio, la masa sigue a la fuerza: ${cif(Math.abs(F0))} N a ${cif(wf)} rad/s, y no a su propio ritmo.`
+            : 'Sin rozamiento el movimiento propio no se apaga nunca: se suma a este, y si los dos ritmos se parecen hay pulsaciones.',
         },
       ];
 

@@ -144,7 +144,7 @@ function escena({ mod, mu }: Toma<Pendulo>, T: Tinta, L: number, fantasma: boole
 }
 
 function fichas({ datos: d }: Pendulo): ChipLab[] {
-  const exceso = 100 * (d.cociente - 1);
+  const exceso = Math.max(0, 100 * (d.cociente - 1));
   const comunes: ChipLab[] = [
     { rot: 'periodo de los libros T₀ = 2π√(L/g)', txt: uds(d.T0, 's', 5) },
     { rot: 'rapidez abajo', txt: uds(d.vAbajo, 'm/s', 5) },
@@ -190,6 +190,13 @@ function pasos({ datos: d, p }: Pendulo, L: number): PasoLab[] {
   ];
 }
 
+const NOTAS = {
+  oscila:
+    'El periodo exacto siempre es mayor que el de los libros: con 10° apenas se nota, con 90° es un 18 % más. El fantasma gris va con la fórmula sencilla y se adelanta poco a poco.',
+  gira: 'Con tanta energía no oscila: da vueltas, deprisa por abajo y despacio por arriba.',
+  separatriz: 'Es la frontera entre oscilar y dar vueltas: con un poco menos de energía vuelve, con un poco más pasa.',
+};
+
 const FLOJO =
   'La tensión llega a ser negativa: un hilo se aflojaría y la masa caería dentro del círculo. Así solo se mueve con una varilla rígida.';
 
@@ -215,9 +222,6 @@ export const penduloSimple: Pestana = (lab, T) => {
     aviso: mod.datos.tensionMin < 0 && FLOJO,
     resultados: fichas(mod),
     pasos: pasos(mod, L),
-    nota:
-      mod.datos.tipo === 'oscila'
-        ? 'El periodo exacto siempre es mayor que el de los libros: con 10° apenas se nota, con 90° es un 18 % más. El fantasma gris va con la fórmula sencilla y se adelanta poco a poco.'
-        : 'Con tanta energía no oscila: da vueltas, deprisa por abajo y despacio por arriba.',
+    nota: NOTAS[mod.datos.tipo],
   });
 };

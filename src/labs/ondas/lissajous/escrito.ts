@@ -115,6 +115,9 @@ export function nota({ fx, fy }: ParLissajous, { caso, sencilla, cerca }: Relaci
   if (caso === 'nocierra' || (caso === 'racional' && !sencilla)) {
     return 'El punto tarda tanto en repetir su camino que acaba pasando cerca de todos los puntos del rectángulo.';
   }
+  if (caso === 'quieta' || caso === 'una') {
+    return 'Una figura sale de dos oscilaciones: pon una frecuencia a cada señal.';
+  }
   return fx === fy
     ? 'Gira la perilla: con 0° es una recta, con 90° y amplitudes iguales una circunferencia, y con 180° la recta del otro lado.'
     : 'El desfase cambia la forma, pero no el número de toques con cada lado: ese solo depende de las frecuencias.';

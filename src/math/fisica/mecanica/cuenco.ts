@@ -1,4 +1,4 @@
-import { coma } from '../../../core/comun/texto';
+import { numEs } from '../../../core/comun/texto';
 import { agm } from '../../../core/numerico/elipticas';
 import type { P2 } from '../../../kits/plano/tipos';
 import { exige, menosSeno, numeroDe, type Pedido } from './numerico';
@@ -52,10 +52,9 @@ export function tautocrona(p: Pedido<'r' | 'g'> & { alturas?: readonly number[] 
     alturas.length >= 1 && alturas.length <= 6,
     'Pon entre una y seis alturas de salida, separadas por punto y coma.',
   );
-  const borde = coma(String(Number((2 * r).toPrecision(4))));
   exige(
     alturas.every((h) => h > 0 && h <= 2 * r * (1 + 1e-12)),
-    `Las alturas de salida van entre 0 y 2r = ${borde} m (el borde del cuenco).`,
+    `Las alturas de salida van entre 0 y 2r = ${numEs(2 * r, 4)} m (el borde del cuenco).`,
   );
   const w = Math.sqrt(g / (4 * r));
   const T = Math.PI * Math.sqrt(r / g);

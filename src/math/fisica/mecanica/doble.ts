@@ -1,6 +1,6 @@
 import { avisosDe, mide } from './medida';
 import { completa } from './modelo';
-import { DOS_PI, exige, numeroDe, opcional, type Pedido } from './numerico';
+import { DOS_PI, exige, numeroDe, opcional, type Pedido, raicesCuadratica } from './numerico';
 import { subida } from './pendulo';
 import { type Derivada, integraRK4 } from './rk4';
 import type { Energia, Estado, Modelo } from './tipos';
@@ -24,12 +24,13 @@ function modosDe(m1: number, m2: number, L1: number, L2: number, g: number): [Mo
   const M = m1 + m2;
   const [A, B, C] = [m1 * L1 * L2, M * g * (L1 + L2), M * g * g];
   const r = Math.sqrt(Math.max(0, B * B - 4 * A * C));
-  const modo = (w: number): Modo => ({
-    w,
-    T: DOS_PI / w,
-    forma: (M * g * L1 - w * w * M * L1 * L1) / (w * w * m2 * L1 * L2),
-  });
-  return [modo(Math.sqrt((2 * C) / (B + r))), modo(Math.sqrt((B + r) / (2 * A)))];
+  const modo = (w: number, forma: number): Modo => ({ w, T: DOS_PI / w, forma });
+  // without w, which a light lower mass leaves almost the same in both
+  const formas = raicesCuadratica(m2 * L2, M * (L1 - L2), -M * L1);
+  return [
+    modo(Math.sqrt((2 * C) / (B + r)), Math.max(...formas)),
+    modo(Math.sqrt((B + r) / (2 * A)), Math.min(...formas)),
+  ];
 }
 
 /** A pendulum that hangs from another. */
@@ -84,7 +85,7 @@ export function pendDoble(
     F,
     u0,
     tf,
-    ...mide(tf, { Om, paso: 0.005, pasosMax: 3e6, muestra: 0.01 }),
+    ...mide(tf, { Om, cota: true, paso: 0.005, pasosMax: 3e6, muestra: 0.01 }),
     energia: (u) => energia(u[0]!, u[1]!, u[2]!, u[3]!).Em,
     escalaEnergia: Math.max(E0, M * g * L1),
   });

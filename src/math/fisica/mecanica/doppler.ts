@@ -1,4 +1,4 @@
-import { coma } from '../../../core/comun/texto';
+import { numEs } from '../../../core/comun/texto';
 import { completa } from './modelo';
 import { exige, numeroDe, opcional, type Pedido, raicesCuadratica } from './numerico';
 import type { Estado, Modelo } from './tipos';
@@ -115,7 +115,7 @@ export function doppler(p: Pedido<'c' | 'f' | 'tf', 'vs' | 'vo' | 'xs0' | 'xo0' 
     avisos:
       M > 1
         ? [
-            `La fuente va más rápido que el sonido (M = ${coma(String(Number(M.toPrecision(3))))}): los frentes forman un CONO de Mach. Delante no se oye nada hasta que el cono llega; al pasar el cono llega el estampido y después se oyen dos sonidos a la vez.`,
+            `La fuente va más rápido que el sonido (M = ${numEs(M, 3)}): los frentes forman un CONO de Mach. Delante no se oye nada hasta que el cono llega; al pasar el cono llega el estampido y después se oyen dos sonidos a la vez.`,
           ]
         : [],
     energiaDe: () => ({ Ec: Number.NaN, Ep: Number.NaN, Em: Number.NaN }),

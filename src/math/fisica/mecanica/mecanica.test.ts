@@ -109,6 +109,8 @@ describe('what happens on the way', () => {
   it('a throw comes down where it must', () => {
     const m = Mecanica.tiro({ y0: 0, vx0: 10, vy0: 10, g: 10, m: 1 });
     expect(m.datos).toMatchObject({ tVuelo: 2, yMax: 5, alcance: 20, anguloSuelo: -45 });
+    const otro = Mecanica.tiro({ y0: 20, vx0: 0, vy0: -5, g: G, m: 1 });
+    expect(otro.estado(otro.tf).y).toBe(0);
     const aire = Mecanica.tiro({ y0: 100, vx0: 30, vy0: -50, g: G, m: 1, b: 0.5 });
     expect(Math.abs(aire.estado(aire.tf).y)).toBeLessThan(1e-11);
     expect(aire.avisos[0]).toContain('MÁS RÁPIDO');
@@ -209,6 +211,11 @@ describe('pendulums', () => {
 
   it('a very long run ends in time, and says what it costs', () =>
     expect(Mecanica.pendulo({ L: 1, th0: 1, g: G, m: 1, tf: 1e6 }).avisos[0]).toMatch(/error de energía de \d+ %/));
+
+  it('the modes of a light bob under a heavy one keep their digits', () => {
+    const [lento, rapido] = Mecanica.pendDoble({ m1: 1e12, m2: 1, L1: 1, L2: 1, g: G, th1: 1, tf: 1e-3 }).datos.modos;
+    expect([lento.forma / 1e6, rapido.forma / 1e6]).toEqual([expect.closeTo(1, 9), expect.closeTo(-1, 9)]);
+  });
 });
 
 describe('waves', () => {
@@ -304,6 +311,7 @@ it.each<[() => unknown, string]>([
   [() => Mecanica.oscilador({ m: 1, k: 1, tf: 1 }), 'Está en reposo'],
   [() => Mecanica.pendulo({ L: 1, th0: 3.2, g: G, m: 1, tf: 1 }), 'entre −180° y 180°'],
   [() => Mecanica.acoplados({ m: 1, L: 1, k: 1, l: 1, g: G, tf: 1, th1: 1.6 }), 'entre −90° y 90°'],
+  [() => Mecanica.acoplados({ m: 1, L: 1, k: 1, l: 1, g: G, tf: 60, w1: 1e12 }), 'acorta la duración'],
   [() => Mecanica.ondaTransversal({ tipo: 'estacionaria', A: 1, L: 1, n: 2.5, v: 1 }), 'número entero'],
   [() => Mecanica.ondaTransversal({ tipo: 'estacionaria', A: 1, L: 1, n: 1e9, v: 1 }), 'hasta 1000'],
   [() => Mecanica.ondaLongitudinal({ A: 1, lambda: 2, f: 1 }), 'A < λ/2π = 0,318 m'],

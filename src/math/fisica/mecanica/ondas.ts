@@ -1,4 +1,4 @@
-import { coma } from '../../../core/comun/texto';
+import { numEs } from '../../../core/comun/texto';
 import { DOS_PI, enRango, exige, limpio, numeroDe, type Pedido } from './numerico';
 
 interface Onda {
@@ -129,10 +129,9 @@ export function ondaTransversal(
 /** A wave along which the particles swing, as in sound. */
 export function ondaLongitudinal(p: Pedido<'A' | 'lambda' | 'f', 'sentido'>): OndaLongitudinal {
   const onda = viaje(numeroDe(p, 'A', 'amplitud'), p);
-  const tope = coma(String(Number((onda.lambda / DOS_PI).toPrecision(3))));
   exige(
     onda.k * onda.A < 1,
-    `Con esa amplitud las partículas se adelantarían unas a otras (hace falta A < λ/2π = ${tope} m): reduce la amplitud.`,
+    `Con esa amplitud las partículas se adelantarían unas a otras (hace falta A < λ/2π = ${numEs(onda.lambda / DOS_PI, 3)} m): reduce la amplitud.`,
   );
   const { desplaza, rapidez, pendiente, donde } = fases(onda);
   return {

@@ -93,7 +93,7 @@ export function pendulo(p: Pedido<'L' | 'th0' | 'g' | 'm' | 'tf', 'w0'>): Modelo
       ax: L * (alfa * co - w * w * si),
       ay: L * (alfa * si + w * w * co),
       th,
-      w,
+      w: limpio(w, W),
       alfa,
       tension: limpio(m * (L * w * w + g * co), m * g),
       xlin: th0 * Math.cos(W * t) + (w0 / W) * Math.sin(W * t),

@@ -70,6 +70,8 @@ export function tiro(p: Pedido<'y0' | 'vx0' | 'vy0' | 'g' | 'm', 'x0' | 'b'>): M
     : vy0 >= 0
       ? (vy0 + s) / g
       : (2 * y0) / (s - vy0);
+  // what is left of y there is rounding, and the end of each run would show it
+  const enVuelo = (t: number): Estado => (t === tVuelo ? { ...estado(t), y: 0 } : estado(t));
   const eventos: Evento[] = [];
   const cima = tCima !== null && tCima < tVuelo ? estado(tCima) : null;
   if (cima) eventos.push({ id: 'cima', nombre: 'altura máxima', t: cima.t, x: cima.x, y: cima.y });
@@ -80,7 +82,7 @@ export function tiro(p: Pedido<'y0' | 'vx0' | 'vy0' | 'g' | 'm', 'x0' | 'b'>): M
     dim: 2,
     tf: tVuelo,
     vertical: true,
-    estado,
+    estado: enVuelo,
     eventos,
     avisos:
       vy0 < -vt
