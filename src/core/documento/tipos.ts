@@ -166,6 +166,8 @@ export interface Region {
   readonly barraAlLado?: boolean;
   /** What other programs get when the region is copied; without it, the text that it shows. */
   enClaro?(): string;
+  /** An answer is still being worked out; what is printed and exported waits for it. */
+  readonly aunCalcula?: boolean;
   /** For what takes a while to paint: makes it ready for white paper. Awaited before printing and before `exportHTML`. */
   preparaPapel?(): Promise<void>;
   /** What can be scrolled on the screen stands there whole on paper; the answer takes it back. Nobody waits for it. */

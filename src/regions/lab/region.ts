@@ -298,6 +298,10 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     return true;
   }
 
+  get aunCalcula(): boolean {
+    return this.obra.aunCalcula;
+  }
+
   override contenido(): Bloque[] {
     return contenido(this);
   }

@@ -140,6 +140,12 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this._paint();
   }
 
+  /** The algebra engine was asked and has not answered yet. */
+  get aunCalcula(): boolean {
+    const s = this._symbolic;
+    return !!this.lastResult?.needsSymbolic && this._symbolicPedido === this.latex && (!s || !!s.pending);
+  }
+
   /** Another text. Who comes back to the one before, by redoing or by taking a letter back, asks again. */
   private olvidaRespuesta(): void {
     this._symbolic = null;

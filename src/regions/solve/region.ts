@@ -178,6 +178,10 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
     ];
   }
 
+  get aunCalcula(): boolean {
+    return !!(this.lastResult?.extra as ExtraResolver | undefined)?.pending;
+  }
+
   muestraPapel(): (() => void) | undefined {
     const dicho = planteo(this);
     if (!dicho) return undefined;

@@ -75,11 +75,16 @@ test('every export says what it could not carry', async () => {
   expect(escritos).toEqual(['caida-libre.html: página', 'caida-libre-taller.html: taller', 'caida-libre.tex: latex']);
 });
 
-test('an export waits for regions on their way, and takes in what is being typed', async () => {
+test('an export waits for regions and answers on their way, and takes in what is being typed', async () => {
   class Lenta extends BaseRegion {
     static validateData = () => ({ texto: 'viejo' });
+    aunCalcula = false;
     async preparaPapel(): Promise<void> {
-      await Promise.resolve();
+      this.aunCalcula = true;
+      setTimeout(() => this.responde(), 20);
+    }
+    private responde(): void {
+      this.aunCalcula = false;
       this.escribe({ texto: `${this.data.texto}, lista` });
       this._commitNow();
     }
@@ -99,5 +104,5 @@ test('an export waits for regions on their way, and takes in what is being typed
     toLatex: (d) => [...d.regions.values()].map((r) => r.data.texto).join(),
   } as Exportador;
   await exporta('LaTeX');
-  expect(escritos).toEqual(['caida-libre.tex: viejo, lista,a medias']);
+  await vi.waitFor(() => expect(escritos).toEqual(['caida-libre.tex: viejo, lista,a medias']));
 });

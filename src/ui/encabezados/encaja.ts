@@ -46,12 +46,8 @@ function bloques(doc: Documento): { r: Region; caja: Caja }[] {
   return Array.from(cajas, ([r, caja]) => ({ r, caja }));
 }
 
-/** Formulas whose exact answer is still being worked out: they may grow. */
-const pendientes = (doc: Documento): number =>
-  [...doc.regions.values()].filter((r) => {
-    const respuesta = (r as { _symbolic?: { pending?: boolean } | null })._symbolic;
-    return r.type === 'math' && r.lastResult?.needsSymbolic && (!respuesta || respuesta.pending);
-  }).length;
+/** Regions whose answer is still being worked out: they may grow. */
+const pendientes = (doc: Documento): number => [...doc.regions.values()].filter((r) => r.aunCalcula).length;
 
 export interface Encajado {
   movidas: number;

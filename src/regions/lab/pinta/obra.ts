@@ -18,6 +18,8 @@ export class Obra {
   private entera = false;
   /** Moves with each painting, so that a late part knows whether its result is still there. */
   private vez = 0;
+  /** The painting whose late part is awaited. */
+  private esperada = -1;
 
   constructor(private readonly lab: LabRegion) {
     this.escriba = new Escriba(lab);
@@ -25,6 +27,11 @@ export class Obra {
 
   get empezada(): boolean {
     return this.vez > 0;
+  }
+
+  /** Part of what it shows is still on its way. */
+  get aunCalcula(): boolean {
+    return this.esperada === this.vez;
   }
 
   /** What is still awaited belongs to a result that is gone. */
@@ -86,6 +93,7 @@ export class Obra {
     const { lab, vez } = this;
     const { pendiente } = res;
     delete res.pendiente;
+    this.esperada = vez;
     const parte = await tardia(res, pendiente);
     if (!lab.ui || lab._muerto || vez !== this.vez) return;
     lab._res = { ...res, ...parte };
