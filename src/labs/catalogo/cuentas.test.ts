@@ -2,7 +2,9 @@ import { expect, test } from 'vitest';
 import { mulberry32 } from '../../core/numerico/azar';
 import '../estadistica';
 import '../financiera';
+import '../fisica';
 import '../incertidumbre';
+import '../ondas';
 import '../regresion';
 import { cuentasMalas } from '../comun/igualdades.prueba';
 import { resultado } from '../comun/revisa.prueba';
@@ -76,6 +78,21 @@ const CAMPOS: Record<string, () => Record<string, string | number>> = {
   }),
   'regresion/ajuste': () => ({ pares: pares(), modelo: uno('lineal', 'logaritmica', 'hiperbolica', 'exponencial') }),
   'regresion/correlacion': () => ({ cr: entre(-0.9, 0.9, 2), csem: entre(1, 99) }),
+  'ondas/cubeta': () => ({
+    lam: entre(0.5, 8, 2),
+    a: entre(1, 22, 2),
+    dfase: uno(0, 90),
+    sx: entre(8, 35, 1),
+    sy: entre(1, 12, 2),
+  }),
+  'fisica/inclinado': () => ({
+    piTh: entre(0, 89, 1),
+    piV0: uno(0, entre(1, 9, 1)),
+    piS0: entre(0, 4, 1),
+    piF: uno('si', 'no'),
+    piPol: uno('si', 'no'),
+  }),
+  'fisica/vertical': () => ({ vY0: entre(1, 90, 1), vV0: entre(-20, 30, 1), vAire: uno('si', 'no') }),
   'regresion/juego': () => ({ jsem: entre(1, 99), jver: 1 }),
 };
 

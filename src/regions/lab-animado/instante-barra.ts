@@ -69,7 +69,7 @@ export function hazBarraInstante(
     );
   const play = boton('fa-solid fa-play', 'Animar / pausar', NOMBRE_PLAY[clase], m.anima);
   play.classList.add(`torv-${clase}-play`);
-  const reset = boton('fa-solid fa-rotate-left', vuelve, vuelve, m.vuelve);
+  const reset = boton('fa-solid fa-rotate-left', vuelve, vuelve.replace(/ \(.*/, ''), m.vuelve);
   const desl = el('input', {
     type: 'range',
     class: de('desl'),

@@ -92,7 +92,10 @@ export function nota({ datos: { q }, tramos }: ModeloPlano): string {
     return 'El rozamiento estático no vale μs·N: ese es su máximo. Vale lo justo para que el bloque no se mueva, y crece al inclinar el plano hasta que ya no da más.';
   }
   if (q.m2 > 0 || q.F > 0) return 'El rozamiento se opone siempre al deslizamiento, tire quien tire.';
-  return segundo?.tipo === 'desliza'
-    ? 'Sube frenado por el peso y el rozamiento juntos; baja empujado por el peso y frenado por el rozamiento. Por eso tarda más en bajar, y llega más despacio de lo que salió.'
-    : 'La masa no decide si desliza ni con qué aceleración: el peso y el rozamiento crecen igual con ella. Pruébalo.';
+  if (segundo?.tipo === 'desliza') {
+    return q.muk
+      ? 'Sube frenado por el peso y el rozamiento juntos; baja empujado por el peso y frenado por el rozamiento. Por eso baja con menos aceleración, y vuelve a pasar por donde salió más despacio.'
+      : 'Sin rozamiento no se pierde energía: vuelve a pasar por donde salió con la misma rapidez.';
+  }
+  return 'La masa no decide si desliza ni con qué aceleración: el peso y el rozamiento crecen igual con ella. Pruébalo.';
 }

@@ -59,10 +59,13 @@ function arranque({ datos: d, tramos }: ModeloPlano, { conF, polea }: Extras): P
 const SUBE = 'el rozamiento apunta hacia ABAJO del plano (contra la velocidad) y se suma a P∥: frena más.';
 const BAJA = 'el rozamiento apunta hacia ARRIBA, contra la velocidad.';
 
-/** What friction does in a slide. Level ground has no way up. */
-function comoFrena(sube: boolean, theta: number): string {
-  if (theta === 0) {
-    return `Mientras ${sube ? 'AVANZA' : 'RETROCEDE'}: el rozamiento apunta contra la velocidad. Es la segunda ley de Newton (a > 0 es hacia delante).`;
+/** What friction does in a slide. Level ground has no way up, and on ice there is none. */
+function comoFrena(sube: boolean, { fk, q }: ModeloPlano['datos']): string {
+  if (q.theta === 0) {
+    return `Mientras ${sube ? 'AVANZA' : 'RETROCEDE'}: ${fk ? 'el rozamiento apunta contra la velocidad' : 'no hay rozamiento'}. Es la segunda ley de Newton (a > 0 es hacia delante).`;
+  }
+  if (fk === 0) {
+    return 'Sin rozamiento la aceleración es la misma subiendo que bajando. Es la segunda ley de Newton a lo largo del plano (a > 0 es hacia arriba).';
   }
   return `Mientras ${sube ? 'SUBE' : 'BAJA'}: ${sube ? SUBE : BAJA} Es la segunda ley de Newton a lo largo del plano (a > 0 es hacia arriba).`;
 }
@@ -75,7 +78,7 @@ function ley({ datos: d }: ModeloPlano, { sentido, a }: TramoPlano, { conF, pole
   const deLibro = solo ? `-g(${SEN}\\theta ${sube ? '+' : '-'} \\mu_k\\cos\\theta) = ` : '';
   return {
     tex: `${masa}\\,a = ${solo ? '-P_\\parallel' : 'F_m'} ${signo} \\mu_k N = ${cifTex(d.D, 4)} ${signo} ${cifTex(d.fk, 4)} \\;\\Rightarrow\\; a = ${deLibro}${udsTex(a, 'm/s^2', 4)}`,
-    nota: comoFrena(sube, d.q.theta),
+    nota: comoFrena(sube, d),
   };
 }
 
@@ -87,7 +90,9 @@ function parada({ datos: d }: ModeloPlano, { v0, a }: TramoPlano, luego: TramoPl
   const sigue =
     luego.tipo === 'reposo'
       ? `el estático lo sostiene y se queda quieto${ahora}.`
-      : 'el estático NO puede sostenerlo y arranca hacia el otro lado, con OTRA aceleración (el rozamiento cambió de sentido).';
+      : d.fk
+        ? 'el estático NO puede sostenerlo y arranca hacia el otro lado, con OTRA aceleración (el rozamiento cambió de sentido).'
+        : 'nada lo sostiene, y vuelve con la misma aceleración.';
   return {
     tex: `t_d = \\frac{|v|}{|a|} = \\frac{${cifTex(Math.abs(v0), 4)}}{${cifTex(Math.abs(a), 4)}} = ${udsTex(t, 's', 4)},\\quad d = \\frac{v^2}{2|a|} = ${udsTex((Math.abs(v0) * t) / 2, 'm', 4)}`,
     nota: `Se detiene en s = ${uds(luego.s0, 'm', 4)}. Ahí se vuelve a mirar la condición de reposo: ${sigue}`,

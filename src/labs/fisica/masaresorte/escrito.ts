@@ -62,7 +62,11 @@ function seco({ datos: d, final, q }: ModeloResorte): PasoLab[] {
         ]
       : []),
     ...(final.motivo === 'reposo' && final.t > 0
-      ? [{ txt: `Se queda quieta en x = ${uds(final.x, 'm', 4)}, a los ${uds(final.t, 's', 4)}, y no en el centro.` }]
+      ? [
+          {
+            txt: `Se queda quieta en x = ${uds(final.x, 'm', 4)}, a los ${uds(final.t, 's', 4)}${final.x ? ', y no en el centro' : ''}.`,
+          },
+        ]
       : []),
   ];
 }

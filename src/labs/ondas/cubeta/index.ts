@@ -167,13 +167,16 @@ function fichas({ e, sonda }: Leido): ChipLab[] {
   ];
 }
 
+/** Digits of the ways: what counts is their difference, which has fewer. */
+const CIFRAS_CAMINO = 6;
+
 function pasos({ e, sonda }: Leido): PasoLab[] {
   const [F1, F2] = fuentesDe(e);
   const { r1, r2, orden, estado } = Cubeta.lectura(sonda, F1, F2, e.lam, e.df);
   const [x, y] = sonda;
   const { base, bin, par } = TexFmt;
   const camino = (j: 1 | 2, yf: number, r: number): string =>
-    `r_${j} &= \\sqrt{${base(bin(cifTex(x, 4), e.xf, 4))}^2 + ${base(bin(cifTex(y, 4), yf, 4))}^2} = ${cifTex(r, 4)}\\,\\mathrm{cm}`;
+    `r_${j} &= \\sqrt{${base(bin(cifTex(x, 4), e.xf, 4))}^2 + ${base(bin(cifTex(y, 4), yf, 4))}^2} = ${cifTex(r, CIFRAS_CAMINO)}\\,\\mathrm{cm}`;
   const grados = (e.df * 180) / Math.PI;
   const desfase = e.df ? ` - \\frac{${TexFmt.grados(grados, 4)}}{360^\\circ}` : '';
   return [
@@ -182,7 +185,7 @@ function pasos({ e, sonda }: Leido): PasoLab[] {
       nota: 'El camino de cada onda hasta la sonda.',
     },
     {
-      tex: `m = \\frac{r_1 - r_2}{\\lambda}${desfase && ' - \\frac{\\Delta\\varphi}{360^\\circ}'} = \\frac{${cifTex(r1, 4)} - ${par(r2, 4)}}{${cifTex(e.lam, 4)}}${desfase} = ${cifTex(orden, 3)}`,
+      tex: `m = \\frac{r_1 - r_2}{\\lambda}${desfase && ' - \\frac{\\Delta\\varphi}{360^\\circ}'} = \\frac{${cifTex(r1, CIFRAS_CAMINO)} - ${par(r2, CIFRAS_CAMINO)}}{${cifTex(e.lam, 4)}}${desfase} = ${cifTex(orden, 3)}`,
       nota: `Si m es entero, las crestas llegan juntas y se refuerzan; si acaba en ½, una cresta llega con un valle y se anulan. ${e.coh ? `Aquí: ${estado}.` : 'Como las fases saltan, aquí cambia a cada momento.'}`,
     },
     {
