@@ -42,7 +42,23 @@ const UNIDADES: readonly UnidadDicha[] = [
   ['mol/L', 'moles por litro'],
 ].map(([unidad, nombre]) => ({ unidad: unidad!, nombre: nombre! }));
 
-/** A variable is a plain number and the law wants a quantity: the unit with which it has a value, if one alone does. */
+/** The value of a law for a value of its variable; null without one. */
+function con(expr: Nodo, variable: string, q: Quantity, ambito: Ambito | null, ctx: Contexto): Quantity | null {
+  try {
+    const valor = evaluate(expr, capa(ambito, variable, q), ctx);
+    return isQuantity(valor) ? valor : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Half a power of a unit is what a root leaves of a variable that came without its own: √(L/g) in s/m^½. */
+export const seMide = (q: Quantity | null): boolean => !!q?.dim.every(Number.isInteger);
+
+/**
+ * A variable is a plain number and the law wants a quantity: the unit with which it has a value, if one alone does; under
+ * a root, the first with which that can be measured.
+ */
 export function unidadQueFalta(
   expr: Nodo,
   variable: string,
@@ -50,16 +66,26 @@ export function unidadQueFalta(
   ambito: Ambito | null,
   ctx: Contexto,
 ): UnidadDicha | null {
-  const daValor = (q: Quantity): boolean => {
-    try {
-      return isQuantity(evaluate(expr, capa(ambito, variable, q), ctx));
-    } catch {
-      return false;
-    }
-  };
-  if (daValor(scalar(x))) return null;
-  const sirven = UNIDADES.filter(({ unidad }) => daValor(quantity(x, unidad)));
+  const da = (q: Quantity): Quantity | null => con(expr, variable, q, ambito, ctx);
+  const sola = da(scalar(x));
+  if (sola && seMide(sola)) return null;
+  if (sola) return UNIDADES.find(({ unidad }) => seMide(da(quantity(x, unidad)))) ?? null;
+  const sirven = UNIDADES.filter(({ unidad }) => da(quantity(x, unidad)));
   return sirven.length === 1 ? sirven[0]! : null;
+}
+
+/**
+ * A law may take plain numbers and give another measure than the sheet's: F(x) = k·x in N/m. The unit of the quantity
+ * that the sheet calls like the variable, if there is one.
+ */
+export function unidadDeSuNombre(expr: Nodo, variable: string, ambito: Ambito | null, ctx: Contexto): string | null {
+  const suya = ambito?.get(variable);
+  if (!isQuantity(suya) || suya.isDimensionless()) return null;
+  const unidad = UNIDADES.find((u) => dimEq(parseUnit(u.unidad).dim, suya.dim))?.unidad;
+  const sola = con(expr, variable, scalar(1.5), ambito, ctx);
+  // y = x² stays a parabola of numbers, whatever x is elsewhere
+  if (!unidad || !sola || sola.isDimensionless()) return null;
+  return con(expr, variable, quantity(1.5, unidad), ambito, ctx) && unidad;
 }
 
 /** What the sheet's names are worth in a unit, where they measure the same. */

@@ -4,7 +4,7 @@ import { compilaReal } from '../../core/evaluador/real';
 import { parseUnit } from '../../core/unidades/registro';
 import type { Unit } from '../../core/unidades/tipos';
 import { type Funcion, ventanaDeFuncion, ventanaDeLey } from '../../math/curvas/funciones';
-import { unidadQueFalta, valoresEnUso } from '../../math/formulas/unidad-de-variable';
+import { unidadDeSuNombre, unidadQueFalta, valoresEnUso } from '../../math/formulas/unidad-de-variable';
 import type { Dibujo } from './dibuja';
 import type { MathRegion } from './region';
 
@@ -24,7 +24,8 @@ function encuadre({ expr, trazo }: Dibujo, r: MathRegion): { view?: Partial<Vist
   const compila = (unidades?: Record<string, Unit>): Funcion | null =>
     compilaReal(expr, [variable], ambito, ctx, unidades);
   const f = compila();
-  const unidad = unidadQueFalta(expr, variable, 1.5, ambito, ctx)?.unidad;
+  const unidad =
+    unidadQueFalta(expr, variable, 1.5, ambito, ctx)?.unidad ?? unidadDeSuNombre(expr, variable, ambito, ctx);
   const ley = unidad && compila({ [variable]: parseUnit(unidad) });
   if (ley) return { view: { ...ventanaDeLey(ley, valoresEnUso(graph, unidad)), auto: false }, xunit: unidad };
   const caja = f && ventanaDeFuncion(f);

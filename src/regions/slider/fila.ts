@@ -1,4 +1,4 @@
-import { cine, el } from '../../kits/dom';
+import { cine, comoPropuesta, el } from '../../kits/dom';
 import { boton, terminaConTecla } from '../base/piezas';
 
 /** The row of a slider, from left to right. */
@@ -28,10 +28,10 @@ const campo = (clase: string, rotulo: string, props: Record<string, string> = {}
 
 export function construyeFila(cuerpo: HTMLElement, configura: () => void): Fila {
   const fila: Fila = {
-    nombre: campo('torv-desl-nombre', 'Nombre de la variable'),
+    nombre: comoPropuesta(campo('torv-desl-nombre', 'Nombre de la variable')),
     compuesto: el('span', { class: 'torv-desl-compuesto', 'aria-hidden': 'true' }),
     pista: el('input', { type: 'range', class: 'torv-desl-pista', 'aria-label': 'Valor del deslizador' }),
-    numero: campo('torv-desl-numero', 'Valor numérico', { inputmode: 'decimal' }),
+    numero: comoPropuesta(campo('torv-desl-numero', 'Valor numérico', { inputmode: 'decimal' })),
     unidad: campo('torv-desl-unidad', 'Unidad', { placeholder: 'unidad' }),
     fallo: el('div', { class: 'torv-desl-fallo', role: 'status', hidden: true }),
   };

@@ -120,3 +120,10 @@ test('a slider whose name is defined again below says so, as long as it is', asy
   doc.remove(otro.id);
   await vi.waitFor(() => expect(dicho()).not.toContain('se define otra vez'));
 });
+
+test('who names a new slider and types a quantity writes over what it proposed', async () => {
+  const r = pon({});
+  await userEvent.click(campo('Nombre de la variable'));
+  await userEvent.keyboard('L{Tab}{Tab}1,2 m{Enter}');
+  expect(r.data).toMatchObject({ name: 'L', value: 1.2, unit: 'm' });
+});

@@ -67,6 +67,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     pista.addEventListener('input', () => this.mueve(pista.valueAsNumber));
     numero.addEventListener('input', () => this.escribeNumero());
     numero.addEventListener('change', () => {
+      this.tomaCantidad(numero.value);
       this._commitNow();
       this.refresca();
     });
@@ -178,6 +179,17 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     this.paso = 'Cambiar valor';
     this.escribe({ value });
     this.pintaPista(value);
+  }
+
+  /** «1,2 m» typed as the value: the unit goes into its own field. */
+  private tomaCantidad(texto: string): void {
+    const [, cifras = '', unit = ''] = /^(.*\d)\s*([^\d\s].*)$/.exec(texto.trim()) ?? [];
+    const value = num(cifras, Number.NaN);
+    if (Number.isNaN(value) || !Number.isNaN(num(texto, Number.NaN))) return;
+    if (unidadVale(unit)) {
+      this.escribe({ value, unit });
+      this.refresca();
+    } else avisa(`La unidad «${unit}» no se reconoce.`);
   }
 
   private alNombrar(texto: string): void {

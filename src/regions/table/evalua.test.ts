@@ -122,10 +122,12 @@ test.each([
 });
 
 test('a column of dashes says why, and which unit its variable lacks', () => {
-  const hoja = ['y(t) := 2 m + 3 m/s * t', 'h(x) := x - x^2/(40 m)'];
+  const hoja = ['y(t) := 2 m + 3 m/s * t', 'h(x) := x - x^2/(40 m)', 'T(L) := sqrt(L/(10 m/s^2))'];
   const casos: [string, string[]][] = [
     ['y(t)', ['Columna «y(t)»: «t» va aquí sin unidad: si son segundos, escribe «t*s» en su lugar.']],
     ['h(t)', ['Columna «h(t)»: «t» va aquí sin unidad: si son metros, escribe «t*m» en su lugar.']],
+    ['T(t)', ['Columna «T(t)»: «t» va aquí sin unidad: si son metros, escribe «t*m» en su lugar.']],
+    ['T(t*m)', []],
     ['y(t*s)', []],
     ['1/t', []],
     ['[t, 1]', ['Columna «[t, 1]»: el valor no es un número sino una matriz']],

@@ -18,7 +18,7 @@ import {
   nombreDeHoja,
   valor,
 } from '../../math/formulas/lectura-llana';
-import { type UnidadDicha, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
+import { seMide, type UnidadDicha, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
 import { columnaExportada, tituloDe } from './datos';
 import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
 import { consejoDeUnidad, tituloPorNombre } from './sin-valores';
@@ -131,13 +131,18 @@ class ColumnaEnCuenta {
 
   /** Why no row at all has a value but 0; null when one has, or when the expression itself is at fault. */
   sinValores(t: Calculo, hoja: Hoja, x: Valor | undefined, ambito: Ambito | null, ctx: Contexto): string | null {
+    const variable = variableDe(t);
+    const llana = x && isQuantity(x) && x.isDimensionless() ? x.si : null;
+    if (this.formula && llana !== null && this.magnitudes.some((q) => q && !seMide(q))) {
+      this.falta = unidadQueFalta(this.formula.expr, variable, llana, ambito, ctx);
+      if (this.falta) return consejoDeUnidad(variable, this.falta);
+    }
     // 0 goes with every unit: the row at the start of a law says nothing of the others
     if (!this.formula || !this.fallo || this.magnitudes.some((q) => q !== null && q.si !== 0)) return null;
     const { expr } = this.formula;
-    const variable = variableDe(t);
     const titulo = tituloPorNombre(expr, variable, t.columns, hoja.esVariable);
     if (titulo) return titulo;
-    if (x && isQuantity(x) && x.isDimensionless()) this.falta = unidadQueFalta(expr, variable, x.si, ambito, ctx);
+    if (llana !== null) this.falta = unidadQueFalta(expr, variable, llana, ambito, ctx);
     return this.falta ? consejoDeUnidad(variable, this.falta) : this.fallo;
   }
 

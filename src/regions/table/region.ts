@@ -161,6 +161,8 @@ export class TableRegion extends BaseRegion<DatosTabla> {
       return suya ? { ...c, expr: conUnidadEnVariable(c.expr, variable, unidad) } : c;
     });
     this.commit({ columns }, `Contar ${variable} en ${nombre}`);
+    // the button that was pressed is gone
+    this.el?.focus({ preventScroll: true });
   }
 
   alternaFija(): void {

@@ -128,6 +128,8 @@ export class Cambios {
     if (!f) return;
     const caja = ventanaDeLey(f.en, valoresEnUso(r.doc.graph, unidad));
     r.commit({ traces, view: { ...r.ahora.view, ...caja, auto: false } }, rotulo);
+    // the button that was pressed is gone
+    r.el?.focus({ preventScroll: true });
   }
 
   /** The window that the program chose last: only that one follows what is typed. */

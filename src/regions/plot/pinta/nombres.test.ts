@@ -12,10 +12,11 @@ test.each<[string, Partial<TrazoGrafica>, string]>([
   expect(nombreLatex(trazo(tipo, datos), {}, false)).toBe(latex);
 });
 
-test('a function called like its axis is named once', () => {
-  const hoja = { isFunction: (n: string) => n === 'y' || n === 'f' };
+test('a function of the sheet keeps its own name', () => {
+  const hoja = { isFunction: (n: string) => n === 'y' || n === 'T' };
   expect(nombreLatex(trazo('fx', { expr: 'y(x)' }), hoja, false)).toBe('y\\left(x\\right)');
-  expect(nombreLatex(trazo('fx', { expr: 'f(x)' }), hoja, false)).toBe('y = f\\left(x\\right)');
+  expect(nombreLatex(trazo('fx', { expr: 'T(L)', variable: 'L' }), hoja, false)).toBe('T\\left(L\\right)');
+  expect(nombreLatex(trazo('fx', { expr: 'sin(x)' }), hoja, false)).toMatch(/^y = /);
 });
 
 test('parameters with decimals stand apart', () => {

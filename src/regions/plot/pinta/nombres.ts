@@ -82,7 +82,8 @@ export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): s
   };
   const suya = Object.hasOwn(cabeza, tipo) ? cabeza[tipo] : null;
   const tex = suya ? deFormula(expr) : '';
-  // a function of the sheet may be called like its axis: y(x), never y = y(x)
-  if (suya && hoja.isFunction?.(suya) && new RegExp(`^\\s*${suya}\\s*\\([^()]*\\)\\s*$`).test(expr)) return tex;
+  // a function of the sheet has a name: T(L), not y = T(L)
+  const llamada = /^\s*(\p{L}[\p{L}\p{N}_]*)\s*\([^()]*\)\s*$/u.exec(expr);
+  if (llamada && hoja.isFunction?.(llamada[1]!)) return tex;
   return tex && `${suya === variable && locales.length ? 'f' : suya} = ${tex}`;
 }
