@@ -18,33 +18,42 @@ const PARTES: readonly [number, number][] = [
 /** Whether an element is bare ground; null when one looks through it. */
 type Vacio = (nodo: Element) => boolean | null;
 
-/** How many parts of a box lie over something that is pressed or read. */
-function tapa({ x, y }: Lugar, { w, h }: { w: number; h: number }, propio: Element, vacio: Vacio): number {
-  return PARTES.filter(([a, b]) => {
-    const pila = document.elementsFromPoint(x + a * w, y + b * h);
-    const debajo = pila.find((n) => !propio.contains(n) && vacio(n) !== null);
-    return !debajo || !vacio(debajo);
-  }).length;
+interface Talla {
+  w: number;
+  h: number;
 }
 
-/** Among more elements than these each look takes the browser milliseconds, and a press would wait for dozens of them. */
+/** Parts of a box at a place, in the window. */
+const partes = ({ x, y }: Lugar, { w, h }: Talla): Lugar[] => PARTES.map(([a, b]) => ({ x: x + a * w, y: y + b * h }));
+
+const cuenta = (lugar: Lugar, talla: Talla, tapado: (p: Lugar) => boolean): number =>
+  partes(lugar, talla).filter(tapado).length;
+
+/** Among more elements than these each look takes the browser milliseconds, and a press would wait for them. */
 const MUCHOS = 8000;
 
 /**
- * The first place where something that floats covers nothing; else the one where it covers least. On a page that is too
- * full to look, the first one.
+ * The first place where something that floats covers nothing; else the one where it covers least. `cajas`: what is known
+ * to be pressed or read. Only where none of them is does the browser have to look, and not on a page that is too full.
  */
 export function masDespejado<L extends Lugar>(
   lugares: readonly L[],
-  talla: { w: number; h: number },
+  talla: Talla,
   propio: Element,
   vacio: Vacio,
+  cajas: readonly DOMRect[] = [],
 ): L | null {
-  if (document.getElementsByTagName('*').length > MUCHOS) return lugares[0] ?? null;
+  const enCaja = ({ x, y }: Lugar): boolean =>
+    cajas.some((c) => x >= c.left && x < c.right && y >= c.top && y < c.bottom);
+  const hayAlgo = ({ x, y }: Lugar): boolean => {
+    const debajo = document.elementsFromPoint(x, y).find((n) => !propio.contains(n) && vacio(n) !== null);
+    return !debajo || !vacio(debajo);
+  };
+  const mira = document.getElementsByTagName('*').length <= MUCHOS;
   let mejor: L | null = null;
   let menos = Number.POSITIVE_INFINITY;
   for (const lugar of lugares) {
-    const n = tapa(lugar, talla, propio, vacio);
+    const n = cuenta(lugar, talla, enCaja) || (mira ? cuenta(lugar, talla, hayAlgo) : 0);
     if (n < menos) [mejor, menos] = [lugar, n];
     if (n === 0) break;
   }

@@ -5,6 +5,7 @@ import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Camara, Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../math/vectores/tarjeta';
 import { BaseRegion } from '../base';
+import { avisa } from './avisa';
 import { especDe, responde } from './grafo';
 import { type Evaluado, enComun, factorDe, interpretaEn, lectorDe, mapaVacio, textoDe } from './lecturas';
 import { sanea } from './modelo/sanea';
@@ -26,6 +27,8 @@ export abstract class DatosVectores extends BaseRegion<Modelo> {
 
   abstract pintaLuego(): void;
   abstract _sincronizaUI(): void;
+  /** What was asked for is not done: fields show what there is. */
+  protected abstract alRechazar(): void;
 
   // --- the model ---------------------------------------------------------------------------------------------------
 
@@ -46,9 +49,26 @@ export abstract class DatosVectores extends BaseRegion<Modelo> {
     return this.data.vectores.find((v) => v.id === id) ?? null;
   }
 
+  /** A locked region can be looked at, from anywhere; whoever wants more is told, and sees what there is. */
+  private rechaza(m: Partial<Modelo>): boolean {
+    const suyo = (['modo', 'vectores', 'operaciones', 'fisica'] as const).some(
+      (k) => k in m && !igual(m[k], this.data[k]),
+    );
+    return suyo && this.avisaBloqueo();
+  }
+
+  /** Whether it is locked, which is told. */
+  protected avisaBloqueo(): boolean {
+    if (!this.locked) return false;
+    avisa('Los vectores están bloqueados. Desbloquéalos con Ctrl+L para cambiarlos.', 'warn', 3200);
+    this.alRechazar();
+    return true;
+  }
+
   _guarda(m: Modelo, etiqueta = 'Editar los vectores'): void {
     this._previa = null;
     this._lectPrevia = null;
+    if (this.rechaza(m)) return;
     const { modo, vectores, operaciones, vista, fisica, tabla } = sanea({ ...m });
     // Where the user looks belongs to a step only when the edit itself changed it.
     const resto = Object.entries({ vista, fisica, tabla }).filter(([k, v]) => !igual(v, this.data[k]));
@@ -85,6 +105,7 @@ export abstract class DatosVectores extends BaseRegion<Modelo> {
   }
 
   arrastra(cambio: Partial<Modelo>, etiqueta: string): void {
+    if (this.rechaza(cambio)) return;
     this.paso = etiqueta;
     this.escribe(cambio, 0, true);
     if (cambio.vectores) this.releeCambiados();

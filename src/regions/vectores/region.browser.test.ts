@@ -10,6 +10,7 @@ import '../math';
 import '../slider';
 import type { VectoresRegion } from '.';
 import '.';
+import { corrimientoActual } from './rotulos/corrimientos';
 
 let doc: Document;
 let r: VectoresRegion;
@@ -42,7 +43,9 @@ beforeEach(async () => {
     ],
   });
   r = doc.regions.get('v') as VectoresRegion;
-  await vi.waitFor(() => expect(r._mapa()).not.toBeNull());
+  // the table comes later and takes room from the plane: a drag under way would end elsewhere
+  await vi.waitFor(() => expect([r._mapa(), r._tabla]).not.toContain(null), 10_000);
+  await new Promise(requestAnimationFrame);
 });
 
 /** A place of the plane in the window. */
@@ -97,6 +100,21 @@ test('a vector keeps its form; Escape and undo end a drag, and nothing of it com
   mueve(4, 4);
   suelta(4, 4);
   expect([r.data.vectores[0]!.desde, r.gesto]).toEqual([[0, 0], null]);
+});
+
+test('a locked region keeps its vectors, whatever asks for a change', () => {
+  const antes = structuredClone(r.data.vectores);
+  doc.setLocked(['v'], true);
+  pulsa(3, 4);
+  mueve(1, 1);
+  suelta(1, 1);
+  r.abreTarjeta('v1');
+  r.borra('v1');
+  r.agregaVector();
+  expect([r.data.vectores, campo('valor')]).toEqual([antes, null]);
+  doc.setLocked(['v'], false);
+  r.borra('v1');
+  expect(r.data.vectores).toHaveLength(1);
 });
 
 test('drawn vectors, free names and templates', async () => {
@@ -198,10 +216,11 @@ test('with the keyboard alone: a vector, the next one, its tip in one step, and 
 
 test('labels are moved with the keys, a run of presses being one step', () => {
   r._rotElegido = 'v:v1';
+  const { dx, dy } = corrimientoActual(r._plan, 'v:v1');
   for (let i = 0; i < 3; i++) {
     r.plano!.canvas.dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true, cancelable: true }));
   }
-  expect([r.data.vectores[0]!.etq, pasos()]).toEqual([{ dx: 3, dy: 0 }, ['Correr un rótulo con el teclado']]);
+  expect([r.data.vectores[0]!.etq, pasos()]).toEqual([{ dx: dx + 3, dy }, ['Correr un rótulo con el teclado']]);
   doc.history.undo();
   expect(r.data.vectores[0]!.etq).toBeUndefined();
 });

@@ -121,6 +121,12 @@ export class VectoresRegion extends DatosVectores {
     return ['vectores', 'operaciones', 'modo', 'vista'].some((k) => claves.has(k));
   }
 
+  protected alRechazar(): void {
+    this.pintaLuego();
+    this._tarjeta.sigue?.();
+    this._tabla?.refresca();
+  }
+
   override onResult(r: Resultado): void {
     const seVeian = this.gesto ? new Set<string>() : puntasALaVista(this);
     super.onResult(r);
@@ -188,7 +194,7 @@ export class VectoresRegion extends DatosVectores {
 
   abreTarjeta(id: string): void {
     this.elige(id);
-    this.ficha.abre(id);
+    if (!this.avisaBloqueo()) this.ficha.abre(id);
   }
 
   eligeModo(modo: Modelo['modo']): void {

@@ -3,3 +3,7 @@ export const esPapel = (nodo: Element): boolean | null =>
   nodo.matches('.torv-velo')
     ? null
     : nodo.closest('.torv-canvas') !== null && !nodo.closest('.torv-region, .torv-rulers');
+
+/** Where the regions lie in the window, save drawings, below which one looks on. */
+export const cajasDeRegiones = (): DOMRect[] =>
+  [...document.querySelectorAll('.torv-region:not(.torv-dibujo)')].map((n) => n.getBoundingClientRect());

@@ -17,7 +17,7 @@ import {
   paso,
   seno,
 } from './comun';
-import { datosDe } from './rozamiento';
+import { COPIADOS, datosDe } from './rozamiento';
 
 const signo = (x: Nombre): string => `\\operatorname{sign}\\left(${tex(x)}\\right)`;
 
@@ -66,6 +66,7 @@ export function cadena(e: Encargo): Escrito {
       paso(
         'datos',
         `Los pesos los define el dibujo: ${enTexto(p1.n)}, el del bloque ${polea ? 'del plano' : '1 (izquierda)'}, y ${enTexto(p2.n)}, el ${polea ? 'de la masa que cuelga' : 'del bloque 2 (derecha)'}. La cuerda no pesa ni se estira y la polea es ideal: la tensión es la misma a los dos lados.`,
+        COPIADOS,
       ),
     ],
     [...angulos, ...d.fila],

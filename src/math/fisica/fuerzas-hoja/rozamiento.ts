@@ -18,6 +18,10 @@ import {
   seno,
 } from './comun';
 
+/** The drawing defines its forces alone: whoever changes the rest there would read an old answer here. */
+export const COPIADOS =
+  'Los números que siguen se copiaron del dibujo: si cambian allí, hay que cambiarlos también aquí.';
+
 /** The data that are numbers of the set-up, with their names in the sheet. */
 export interface Datos {
   s: Nombre | null;
@@ -98,6 +102,7 @@ export function rozamiento(e: Encargo): Escrito {
       paso(
         'datos',
         `Las fuerzas las define el dibujo: ${lista(fuerzas.map((x) => enTexto(x.n)))}. La normal y el rozamiento no son datos: los pone la superficie, y hay que hallarlos.`,
+        COPIADOS,
       ),
     ],
     [...(theta ? [formula(`${tex(theta)}\\coloneq ${numTex(grados)}\\degree`)] : []), ...d.fila],

@@ -1,6 +1,6 @@
 import type { OpcionesAviso, TipoAviso } from '../../../core/servicios';
 import { conDedo, el, masDespejado, ventanaLibre } from '../../../kits/dom';
-import { esPapel } from '../../sheet/papel';
+import { cajasDeRegiones, esPapel } from '../../sheet/papel';
 
 const ICONOS: Record<TipoAviso, string> = {
   ok: 'fa-circle-check',
@@ -79,7 +79,7 @@ function esquiva(pila: HTMLElement): void {
     { x: derecha, y: arriba },
     { x: vista.left + 3 * ORILLA, y: arriba },
   ];
-  const donde = masDespejado(rincones, { w, h }, pila, esPapel);
+  const donde = masDespejado(rincones, { w, h }, pila, esPapel, cajasDeRegiones());
   if (!donde || donde === rincones[0]) return;
   Object.assign(pila.style, { left: `${donde.x}px`, top: `${donde.y}px`, bottom: 'auto' });
 }

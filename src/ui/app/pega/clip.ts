@@ -2,7 +2,7 @@ import type { Region, RegionRecord } from '../../../core/documento';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { campoDe, copiaTexto, focoHondo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
-import { avisaNombresCopiados } from '../../nombres-copiados';
+import { avisaNombresCopiados, separaCopias } from '../../nombres-copiados';
 import type { Aplicacion } from '../app';
 import { conPaquete, empaqueta, sanea } from './paquete';
 
@@ -122,8 +122,8 @@ function ponRegiones(app: Aplicacion, buenas: RegionRecord[]): string[] {
   const xs = buenas.map((r) => p.x + (r.x ?? 0) - (base.x ?? 0));
   const ys = buenas.map((r) => p.y + (r.y ?? 0) - (base.y ?? 0));
   const [dx, dy] = [Math.max(0, -Math.min(...xs)), Math.max(0, -Math.min(...ys))];
-  return app.doc.history.batch('Pegar', () =>
-    buenas.flatMap(({ id: _, ...r }, i) => {
+  return app.doc.history.batch('Pegar', () => {
+    const ids = buenas.flatMap(({ id: _, ...r }, i) => {
       try {
         return [
           app.doc.add({ ...r, type: r.type, x: xs[i]! + dx, y: ys[i]! + dy } as RegionRecord, { select: false }).id,
@@ -132,8 +132,10 @@ function ponRegiones(app: Aplicacion, buenas: RegionRecord[]): string[] {
         console.warn('pegar', error);
         return [];
       }
-    }),
-  );
+    });
+    separaCopias(app, ids);
+    return ids;
+  });
 }
 
 /** Near the edge of the paper a formula takes two lines: what it would cover then makes room, in the same undo step. */

@@ -2,7 +2,7 @@ import { nombreTipo } from '../../../core/documento/nombres';
 import type { Region, RegionRecord } from '../../../core/documento/tipos';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { anuncia } from '../../../kits/dom';
-import { avisaNombresCopiados } from '../../nombres-copiados';
+import { avisaNombresCopiados, separaCopias } from '../../nombres-copiados';
 import { abreHueco, INTERLINEA } from '../cruz';
 import type { Sheet } from '../sheet';
 
@@ -68,6 +68,7 @@ export function duplicate(hoja: Sheet, ids: string[]): void {
         console.error('No se pudo duplicar', id, error);
       }
     }
+    separaCopias(hoja.app, copias);
   });
   if (copias.length > 0) doc.select(copias);
   avisaNombresCopiados(hoja.app, copias);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { ServiciosApp } from '../core/servicios';
-import { avisaNombresCopiados } from './nombres-copiados';
+import type { ServiciosApp } from '../../core/servicios';
+import { avisaNombresCopiados } from '.';
 
 const nodo = (writes: string | string[]) => ({ writes, reads: [], funcs: [], posibles: [] });
 

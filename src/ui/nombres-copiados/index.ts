@@ -1,0 +1,52 @@
+import { lista } from '../../core/comun/texto';
+import type { Region } from '../../core/documento/tipos';
+import { aliasGriego } from '../../core/lenguaje/griegas';
+import type { ServiciosApp } from '../../core/servicios';
+import { nombresDeOtros } from '../../regions/base/filas';
+import { daOtrosNombres } from './renombra';
+
+type Aplicacion = Pick<ServiciosApp, 'doc' | 'toast'>;
+
+/** Their names come with a drawing or a whole program: nobody wrote them to have them twice. */
+const CON_NOMBRES_PROPIOS = new Set(['vectores', 'programa']);
+
+/** The names that copies define, and another region too. */
+function repetidos({ doc }: Aplicacion, copias: readonly string[], cuenta: (r: Region) => boolean): string[] {
+  const todos = copias.flatMap((id) => {
+    const r = doc.regions.get(id);
+    if (!r || !cuenta(r)) return [];
+    const suyos = [doc.graph.nodes.get(id)?.writes ?? []].flat();
+    const alias = suyos.map(aliasGriego);
+    const { definidos } = nombresDeOtros(r);
+    return suyos.filter((n) => definidos.has(n) && !alias.includes(n));
+  });
+  return [...new Set(todos)];
+}
+
+/** Part of the step that makes the copies: a force dragged in one drawing changes nothing in the other. */
+export function separaCopias(app: Aplicacion, copias: readonly string[]): void {
+  const nombres = repetidos(app, copias, (r) => CON_NOMBRES_PROPIOS.has(r.type));
+  if (nombres.length > 0) daOtrosNombres(app.doc, copias, nombres);
+}
+
+/**
+ * A copy defines the names of its original, and the last one above a reader counts: another number in the copy changes
+ * answers of the original. Nobody sees that, so it is told.
+ */
+export function avisaNombresCopiados(app: Aplicacion, copias: readonly string[]): void {
+  const dobles = repetidos(app, copias, () => true);
+  const nombres = dobles.map((n) => `«${n}»`);
+  if (nombres.length === 0) return;
+  const estan = nombres.length === 1 ? 'está' : 'están';
+  app.toast(
+    `Ahora ${lista(nombres)} ${estan} dos veces en la hoja: cada fórmula toma el valor de la última que tiene encima.`,
+    {
+      tipo: 'info',
+      ms: 12000,
+      accion: {
+        rotulo: nombres.length === 1 ? 'Otro nombre en la copia' : 'Otros nombres en la copia',
+        run: () => app.doc.history.batch('Otros nombres en la copia', () => daOtrosNombres(app.doc, copias, dobles)),
+      },
+    },
+  );
+}

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { conSubindices } from './texto';
+
+const nuevos = new Map([
+  ['m', '2'],
+  ['a', '2'],
+  ['F_1', '3'],
+  ['omega', '2'],
+  ['v_max', 'max2'],
+]);
+const palabras = new Set(['sen', 'kg', 'max', 'amp']);
+
+test.each([
+  ['F=ma', 'F=ma', 'F=m_2 a_2'],
+  ['in LaTeX', String.raw`\frac{1}{2}m\omega ^{2}+F_{1}`, String.raw`\frac{1}{2}m_{2}\omega_{2} ^{2}+F_{3}`],
+  ['one sign below', String.raw`\sqrt{F_12}`, String.raw`\sqrt{F_{3}2}`],
+  ['words below', String.raw`v_{\text{max}}+v_{m}`, 'v_{max2}+v_{m}'],
+  ['ω as a letter', '2ω + F_1', '2ω_2 + F_3'],
+  ['words', 'sen(a) + max(3 kg, amp)', 'sen(a_2) + max(3 kg, amp)'],
+  ['names with more to them', 'F_11 + m_1 + F', 'F_11 + m_1 + F'],
+])('%s', (_caso, texto, sale) => {
+  expect(conSubindices(texto, nuevos, (t) => palabras.has(t))).toBe(sale);
+});
