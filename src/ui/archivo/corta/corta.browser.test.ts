@@ -83,3 +83,33 @@ test('no title is left at the end of a page without the first of its list', () =
     vuelve();
   }
 });
+
+test('a text in columns fills those of each page in turn, and its list counts on', () => {
+  const linea = (i: number): string => `<li><b>n${i}</b> ${PALABRAS.slice(0, 300)}</li>`;
+  const html = `<ol>${Array.from({ length: 50 }, (_, i) => linea(i + 1)).join('')}</ol>`;
+  const { y, el } = pon({ type: 'text', x: 96, y: 96, w: 600, html, columnas: 2 });
+  const debajo = pon({ type: 'text', x: 96, y: y + el!.offsetHeight + 20, html: '<p>Fin</p>' });
+  const { vuelve } = cortaPaginas(hoja);
+  expect(enMargen('li b')).toEqual([]);
+  const lugares = [...els.layer.querySelectorAll('li b')].flatMap((b) => {
+    const { left, height } = b.getBoundingClientRect();
+    return height > 0 ? [{ n: b.textContent, columna: Math.round(left / 100), ...sitios('li b').find((s) => s.texto === b.textContent)! }] : [];
+  });
+  expect(lugares.map(({ n }) => n)).toEqual(Array.from({ length: 50 }, (_, i) => `n${i + 1}`));
+  // down a column, to the next one, to the next page
+  for (const [i, b] of lugares.slice(1).entries()) {
+    const a = lugares[i]!;
+    expect(b.k > a.k || b.columna > a.columna || b.arriba > a.arriba).toBe(true);
+    expect(b.k).toBeGreaterThanOrEqual(a.k);
+  }
+  for (const lista of [...els.layer.querySelectorAll('ol')].filter((l) => l.offsetHeight > 0)) {
+    const primera = [...lista.children].find((li) => li.querySelector('b')?.textContent)!;
+    const numero = lista.start + [...lista.children].indexOf(primera);
+    expect(primera.querySelector('b')!.textContent).toBe(`n${numero}`);
+  }
+  const fin = sitios('.torv-tx-body > p').at(-1)!;
+  expect(fin.k).toBeGreaterThanOrEqual(lugares.at(-1)!.k);
+  vuelve();
+  expect(els.layer.querySelectorAll('li b')).toHaveLength(50);
+  expect(debajo.el!.style.marginTop).toBe('');
+});

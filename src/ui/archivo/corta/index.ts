@@ -3,6 +3,7 @@ import type { Region } from '../../../core/documento/tipos';
 import type { VistaHoja } from '../../../core/servicios';
 import { ponComoPapel } from '../../../kits/dom';
 import { altos, margenes } from '../../encabezados/franjas';
+import { parteColumnas } from './columnas';
 import { Papel } from './papel';
 import { parte } from './parte';
 import { haceSitio, type Pieza, reparte } from './reparte';
@@ -67,23 +68,25 @@ function bloques(hoja: VistaHoja): Bloque[] {
 const altoDe = (r: Region): number => r.el?.offsetHeight ?? 0;
 
 /** A text stands on paper as a copy: what is cut in it is never read back. */
-function copiaTexto(r: Region, p: Papel): void {
+function copiaTexto(r: Region, p: Papel): HTMLElement | null {
   const cuerpo = r.el?.querySelector<HTMLElement>('.torv-tx-body');
-  if (!cuerpo) return;
+  if (!cuerpo) return null;
   const copia = cuerpo.cloneNode(true) as HTMLElement;
   copia.removeAttribute('contenteditable');
   cuerpo.after(copia);
   p.estilo(cuerpo, 'display', 'none');
   p.alVolver(() => copia.remove());
+  return copia;
 }
 
 function abre({ r }: Bloque, p: Papel): void {
   const texto = r.type === 'text';
   const caja = r.el!;
-  if (texto) copiaTexto(r, p);
+  const copia = texto ? copiaTexto(r, p) : null;
   caja.classList.add('es-partida');
   p.alVolver(() => caja.classList.remove('es-partida'));
-  parte(caja, p, texto);
+  if (copia && Number(copia.style.columnCount) > 1) parteColumnas(copia, p);
+  else parte(caja, p, texto);
   // As one piece the printer cuts it where the page ends; else the browser would lay it out again, without our gaps.
   const { offsetWidth, offsetHeight } = caja;
   p.estilo(caja, 'width', `${offsetWidth}px`);

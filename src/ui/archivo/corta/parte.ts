@@ -5,7 +5,7 @@ import { parteTabla } from './tabla';
 
 /** Is never cut, and its inside is nobody's business. */
 const ENTERO = 'svg, canvas, img, video, iframe, math-field, .katex, .ggl, .torv-cq-caja, .torv-lab-host';
-const TITULO = 'h1, h2, h3, h4, h5, h6';
+export const TITULO = 'h1, h2, h3, h4, h5, h6';
 const EN_LINEA = /^inline/;
 const PARRAFO = 'p, h1, h2, h3, li, blockquote, td, pre, div';
 /** Blocks higher than this share of a page leave too much paper empty when they go to the next one whole. */
@@ -21,7 +21,7 @@ const enFlujo = (nodo: Element): nodo is HTMLElement => {
 };
 
 /** The words and signs of a paragraph, each where a line may begin. */
-function* trozos(nodo: Node): Generator<{ nodo: Node; desde: number; hasta: number }> {
+export function* trozos(nodo: Node): Generator<{ nodo: Node; desde: number; hasta: number }> {
   for (const hijo of nodo.childNodes) {
     if (hijo instanceof Text) {
       for (const { index, 0: palabra } of hijo.data.matchAll(/\S+/g)) {

@@ -10,7 +10,7 @@ function columnas(tabla: HTMLTableElement): number[] | null {
 }
 
 /** Each part of a table has the columns of the whole. */
-function fijaColumnas(tabla: HTMLTableElement): void {
+export function fijaColumnas(tabla: HTMLTableElement): void {
   const anchos = columnas(tabla);
   if (!anchos) return;
   const ancho = tabla.offsetWidth;

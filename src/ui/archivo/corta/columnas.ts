@@ -1,0 +1,84 @@
+import { baja, type Papel } from './papel';
+import { TITULO, trozos } from './parte';
+import { abajoDe, arribaDe, paginaDe } from './reparte';
+import { fijaColumnas } from './tabla';
+
+/** From the first word that has no column left to the end; null when all is in its columns. */
+function loQueSobra(cuerpo: HTMLElement): Range | null {
+  const rango = document.createRange();
+  const { right } = cuerpo.getBoundingClientRect();
+  for (const { nodo, desde, hasta } of trozos(cuerpo)) {
+    if (desde < 0) rango.selectNode(nodo);
+    else {
+      rango.setStart(nodo, desde);
+      rango.setEnd(nodo, hasta);
+    }
+    const [caja] = rango.getClientRects();
+    if (caja && caja.width > 0 && caja.left >= right - 1) {
+      rango.setEnd(cuerpo, cuerpo.childNodes.length);
+      return rango;
+    }
+  }
+  return null;
+}
+
+const sinNada = (rango: Range): boolean => rango.toString().trim() === '' && !rango.cloneContents().querySelector('*');
+
+/** What begins with the cut goes on whole: no empty paragraph, bullet or row of it stays behind. */
+function desdeSuComienzo(rango: Range, cuerpo: HTMLElement): void {
+  const antes = document.createRange();
+  for (let nodo = rango.startContainer; nodo !== cuerpo; nodo = nodo.parentNode!) {
+    antes.setStart(nodo, 0);
+    antes.setEnd(rango.startContainer, rango.startOffset);
+    if (!sinNada(antes)) return;
+    rango.setStartBefore(nodo);
+  }
+}
+
+/** Moves to an element of its own what comes after a cut. A list that is cut counts on, and half an entry has no number. */
+function separa(sobra: Range, cuerpo: HTMLElement): HTMLElement {
+  const partidos: Node[] = [];
+  for (let nodo = sobra.startContainer; nodo !== cuerpo; nodo = nodo.parentNode!) partidos.unshift(nodo);
+  const resto = cuerpo.cloneNode(false) as HTMLElement;
+  resto.append(sobra.extractContents());
+  let sigue: Element | null = resto.firstElementChild;
+  for (const [i, nodo] of partidos.entries()) {
+    if (sigue instanceof HTMLLIElement) sigue.style.listStyle = 'none';
+    if (nodo instanceof HTMLOListElement && sigue instanceof HTMLOListElement) {
+      sigue.start = nodo.start + nodo.childElementCount - (partidos[i + 1] ? 1 : 0);
+    }
+    sigue = sigue?.firstElementChild ?? null;
+  }
+  return resto;
+}
+
+/**
+ * A text in columns that is longer than a page fills those of each page, from the first to the last, as in a newspaper.
+ * `copia` stands in for the text, and what goes on over other pages stands behind it.
+ */
+export function parteColumnas(copia: HTMLElement, p: Papel): void {
+  for (const tabla of copia.querySelectorAll('table')) fijaColumnas(tabla);
+  for (const titulo of copia.querySelectorAll<HTMLElement>(TITULO)) titulo.style.breakAfter = 'avoid';
+  for (let cuerpo = copia; ; ) {
+    const { y } = p.mide(cuerpo);
+    const k = paginaDe(y, p.pagina);
+    p.estilo(cuerpo, 'column-fill', 'auto');
+    p.estilo(cuerpo, 'box-sizing', 'border-box');
+    p.estilo(cuerpo, 'height', `${Math.floor(abajoDe(k, p.pagina) - y)}px`);
+    const sobra = loQueSobra(cuerpo);
+    if (!sobra) {
+      // the last ones are equally long
+      p.estilo(cuerpo, 'column-fill', 'balance');
+      p.estilo(cuerpo, 'height', 'auto');
+      return;
+    }
+    desdeSuComienzo(sobra, cuerpo);
+    // something higher than a page goes as it is
+    if (sobra.startContainer === cuerpo && sobra.startOffset === 0) return;
+    const resto = separa(sobra, cuerpo);
+    cuerpo.after(resto);
+    p.alVolver(() => resto.remove());
+    baja(resto, arribaDe(k + 1, p.pagina) - p.mide(resto).y, p);
+    cuerpo = resto;
+  }
+}
