@@ -93,7 +93,15 @@ test('a text in columns fills those of each page in turn, and its list counts on
   expect(enMargen('li b')).toEqual([]);
   const lugares = [...els.layer.querySelectorAll('li b')].flatMap((b) => {
     const { left, height } = b.getBoundingClientRect();
-    return height > 0 ? [{ n: b.textContent, columna: Math.round(left / 100), ...sitios('li b').find((s) => s.texto === b.textContent)! }] : [];
+    return height > 0
+      ? [
+          {
+            n: b.textContent,
+            columna: Math.round(left / 100),
+            ...sitios('li b').find((s) => s.texto === b.textContent)!,
+          },
+        ]
+      : [];
   });
   expect(lugares.map(({ n }) => n)).toEqual(Array.from({ length: 50 }, (_, i) => `n${i + 1}`));
   // down a column, to the next one, to the next page
