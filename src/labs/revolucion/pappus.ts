@@ -49,9 +49,9 @@ export function pappus(lab: RevolucionLab): ResultadoRevolucion {
   const { area: A, centroide, V, vale, porque } = hallado;
   if (!vale && !Number.isFinite(V) && porque) throw new Error(`No se puede aplicar Pappus: ${porque}`);
   exigeFinito(A, hallado.d ?? Number.NaN, V);
-  // beside the region, what rounding leaves of a 0
+  // beside the region, what integrals leave of a 0
   const talla = Math.max(Math.abs(a), Math.abs(b), A / (b - a));
-  const pule = (z: number): number => (Math.abs(z) < 1e-14 * talla ? 0 : z);
+  const pule = (z: number): number => (Math.abs(z) < 1e-12 * talla ? 0 : z);
   const [x, y, u, v] = [centroide!.x, centroide!.y, centroide!.u, centroide!.v].map(pule) as [
     number,
     number,
