@@ -30,44 +30,54 @@ const CONDICIONES: readonly Pieza[] = [
   prima,
   ...piezasDe('(0) = 0'),
 ];
+const medio = (exponente: string, n = ''): Pieza => ({ frac: [[...(n ? [{ n }] : []), ...e(exponente)], [{ n: 2 }]] });
+const C1 = piezasDe('C_1');
+const C2 = piezasDe('C_2');
 const SOLUCION: readonly Pieza[] = [
   ...piezasDe('y ='),
-  { frac: [[{ n: 5 }, ...e('x'), { op: '−' }, { n: 4 }, ...e('2x'), { op: '+' }, ...e('3x')], [{ n: 2 }]] },
-];
-const REGLA: readonly Pieza[] = [
-  { t: 'real' },
-  { op: '→' },
-  ...e('rx'),
-  { t: ' · doble' },
-  { op: '→' },
-  { v: 'x' },
-  ...e('rx'),
-  { t: ' · ' },
-  ...piezasDe('a ± bi'),
-  { op: '→' },
-  ...e('ax'),
-  { p: '(' },
-  { f: 'cos' },
-  { v: 'bx' },
-  { op: ',' },
-  { f: 'sen' },
-  { v: 'bx' },
-  { p: ')' },
+  medio('3x'),
+  { op: '−' },
+  { n: 2 },
+  ...e('2x'),
+  { op: '+' },
+  medio('x', '5'),
 ];
 
+/** What the card says of it: the same steps, in the same words, as the program's. */
 const PASOS: readonly Paso[] = [
-  { n: 'Orden', v: [{ n: 2 }] },
-  { n: 'Tipo', s: 'lineal de coeficientes constantes (coeficientes indeterminados)', h: 26 },
-  {
-    n: 'También se puede resolver\ncomo',
-    s: 'lineal de coeficientes constantes (variación de parámetros)',
-    h: 30,
-  },
+  { n: 'Ecuación', v: EDO },
   { n: 'Ecuación característica', v: [{ v: 'r' }, { sup: [{ n: 2 }] }, ...piezasDe('− 3r + 2 = 0')] },
-  { n: 'Raíces', v: [{ n: 1 }, { op: ',' }, { n: 2 }] },
-  { n: 'Cada raíz aporta su término', v: REGLA, h: 28 },
-  { n: '¿Cumple la ecuación?', s: 'sí' },
-  { n: '¿Cumple las condiciones?', s: 'sí' },
+  { n: 'Sus raíces', v: piezasDe('r = 1,  r = 2') },
+  {
+    n: 'Solución de la homogénea',
+    v: [
+      { v: 'y' },
+      { sub: [{ v: 'h' }] },
+      ...piezasDe('= ('),
+      ...C1,
+      { op: '+' },
+      ...C2,
+      ...e('x'),
+      { p: ')' },
+      ...e('x'),
+    ],
+  },
+  {
+    n: 'Una solución particular, por coeficientes indeterminados',
+    v: [{ v: 'y' }, { sub: [{ v: 'p' }] }, { op: '=' }, medio('3x')],
+    h: 28,
+  },
+  {
+    n: 'Solución general',
+    v: [...piezasDe('y ='), ...C1, ...e('x'), { op: '+' }, ...C2, ...e('2x'), { op: '+' }, medio('3x')],
+    h: 28,
+  },
+  {
+    n: 'Con las condiciones iniciales',
+    v: [...C1, { op: '=' }, { frac: [[{ n: 5 }], [{ n: 2 }]] }, { op: ',' }, ...C2, ...piezasDe('= −2')],
+    h: 28,
+  },
+  { n: 'Solución particular', v: SOLUCION, h: 28 },
 ];
 
 const y = (x: number): number => 2.5 * Math.exp(x) - 2 * Math.exp(2 * x) + 0.5 * Math.exp(3 * x);
@@ -126,7 +136,7 @@ function hoja(c: Lienzo, m: Momento): Zonas {
     txt(c, 'calculando…', rx + 20, ry + 11.5, { size: 8.5, w: 600, color: A.accent });
   });
   grafica(c, m, m.entra([4, 0.14, 0.26]));
-  const card = pasos(c, X0 - 4, Y0 + 22, 486, PASOS, { a: aPasos, col1: 150 });
+  const card = pasos(c, X0 - 4, Y0 + 22, 486, PASOS, { a: aPasos, col1: 268 });
   return {
     edo: z.escrito,
     region: z.caja,
@@ -135,7 +145,7 @@ function hoja(c: Lienzo, m: Momento): Zonas {
     solucion: z.res!,
     pasos: z.bot[0]!,
     grafica: z.bot[1]!,
-    ...(card.fila[7] && { cumple: card.fila[7], tipo: card.fila[1]! }),
+    ...(card.fila[7] && { raices: card.fila[2]!, constantes: card.fila[6]! }),
   };
 }
 
@@ -162,8 +172,8 @@ export const cap42 = escena(42, {
     },
     focos: [
       ['solucion', [2, 0.2], [3]],
-      ['tipo', [3, 'tipo'], [3, 'comprueba']],
-      ['cumple', [3, 'comprueba'], [4]],
+      ['raices', [3, 'raíces'], [3, 'condiciones']],
+      ['constantes', [3, 'condiciones'], [4]],
     ],
     cerca: [
       ['lateral', [0, 0.16]],

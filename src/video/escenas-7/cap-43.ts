@@ -21,6 +21,7 @@ const f: readonly Pieza[] = [{ v: 'f' }, { p: '(' }, { v: 'x' }, { p: ')' }];
 const prima: Pieza = { op: '′' };
 const ln: readonly Pieza[] = [{ f: 'ln' }, { p: '|' }, { v: 'x' }, { p: '|' }];
 const inversa: Pieza = { frac: [[{ n: 1 }], [{ v: 'x' }]] };
+const pasosDe = (n: number) => ['fa-solid fa-list-ol', `Pasos (${n})`] as const;
 const GRAFICA = ['fa-solid fa-chart-line', 'Gráfica'] as const;
 
 type Tramo = readonly [de: number, a: number];
@@ -88,10 +89,9 @@ const RENGLONES: readonly Renglon[] = [
     [0.18, 0.26],
     {
       op: '→',
-      sim: true,
       alto: 5,
-      botones: [GRAFICA],
-      res: [{ op: '∫' }, inversa, { v: 'dx' }, { op: '=' }, ...ln, ...piezasDe('+ C')],
+      botones: [pasosDe(2), GRAFICA],
+      res: [...ln, ...piezasDe('+ C')],
     },
     [0.24, 0.28],
   ],
@@ -103,7 +103,7 @@ const RENGLONES: readonly Renglon[] = [
     [0.54, 0.56],
     [0.55, 0.66],
     [0.7, 0.76],
-    { op: '→', sim: true, alto: 5, res: [inversa], botones: [['fa-solid fa-list-ol', 'Pasos (3)'], GRAFICA] },
+    { op: '→', alto: 5, res: [inversa], botones: [pasosDe(2), GRAFICA] },
     [0.74, 0.78],
   ],
 ];
@@ -118,12 +118,24 @@ const M1 = [
   ['0', '1', '0', '2'],
   ['0', '0', '1', '3'],
 ];
-const [U, D, T] = [M0[0]!, ['0', '-3', '-1', '-9'], ['0', '1', '-2', '-4']];
 const PASOS: readonly Paso[] = [
-  { n: 'La matriz', m: M0, h: 38 },
-  { n: 'F2 → F2 − (2)·F1', m: [U, D, M0[2]!], h: 38 },
-  { n: 'F3 → F3 − (1)·F1', m: [U, D, T], h: 38 },
-  { n: 'F2 → F2 ÷ (−3)', m: [U, ['0', '1', '1/3', '3'], T], h: 48, af: 14 },
+  { n: 'Matriz', m: M0, h: 40 },
+  {
+    n: 'F2 → F2 − 2·F1, F3 → F3 − F1',
+    m: [M0[0]!, ['0', '-3', '-1', '-9'], ['0', '1', '-2', '-4']],
+    h: 40,
+  },
+  {
+    n: 'F2 → F2 : (−3), F1 → F1 − F2, F3 → F3 − F2',
+    m: [
+      ['1', '0', '2/3', '3'],
+      ['0', '1', '1/3', '3'],
+      ['0', '0', '-7/3', '-7'],
+    ],
+    h: 66,
+    af: 19,
+  },
+  { n: 'F3 → F3 : (−7/3), F1 → F1 − (2/3)·F3,\nF2 → F2 − (1/3)·F3', m: M1, h: 40 },
 ];
 
 /** The elimination: the matrix that is written, its reduced form and the steps between them. */
@@ -141,7 +153,7 @@ function elimina(c: Lienzo, m: Momento, y: number): Zonas {
   const ix = mx + mw + 16;
   formula(c, [{ op: '=' }], ix, y + 4, { tam: 13, color: A.ink, a: entra });
 
-  const cabeza: readonly Pieza[] = [{ op: '→' }, { f: 'rref' }, ...piezasDe('(A) =')];
+  const cabeza: readonly Pieza[] = [{ op: '→' }];
   const wc = anchoFormula(c, cabeza, 13);
   const [, , rw] = matriz(c, 0, 0, M1, { ...once, a: 0 });
   const pill: Caja = [ix + 20, y - 27, wc + rw + 22, 54];
@@ -152,8 +164,8 @@ function elimina(c: Lienzo, m: Momento, y: number): Zonas {
     matriz(c, pill[0] + 12 + wc, y, M1, { ...once, color: A.result });
   });
   const aPas = m.entra([4, 0.42, 0.5]);
-  const abre = boton(c, 'fa-solid fa-list-ol', 'Pasos (10)', pill[0] + pill[2] + 9, y - 7, aRes, aPas > 0.5);
-  const card = pasos(c, X0 - 4, y + 38, 400, PASOS, { a: aPas, col1: 150 });
+  const abre = boton(c, ...pasosDe(4), pill[0] + pill[2] + 9, y - 7, aRes, aPas > 0.5);
+  const card = pasos(c, X0 - 4, y + 38, 400, PASOS, { a: aPas, col1: 214 });
   const linea: Caja = [X0, pill[1], abre[0] + abre[2] - X0, pill[3]];
   return { reducida: pill, abre, linea, card: card.caja, ...(card.fila[1] && { operacion: card.fila[1] }) };
 }
@@ -163,7 +175,11 @@ export const cap43 = escena(43, {
     ventana: (m) => {
       const x5 = m.u >= m.en([1]);
       return {
-        estado: estado([0.12, 0.32].filter((t) => m.u >= m.en([0, t])).length + (x5 ? 1 : 0)),
+        estado: estado(
+          RENGLONES.filter(([, , , i, [de]]) => m.u >= m.en([i, de])).length +
+            (x5 ? 1 : 0) +
+            (m.u >= m.en([4]) ? 1 : 0),
+        ),
         lateral: 'Variables',
         variables: [
           ...(x5 ? [['x', '5'] as const] : []),

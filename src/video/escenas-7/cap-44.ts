@@ -82,7 +82,7 @@ function hilbert(c: Lienzo, m: Momento, y: number): Zonas {
     op: '=',
     a: r(0.12, 0.14),
     p: r(0.13, 0.22),
-    res: [{ n: '2.16432' }, { op: '·' }, { n: 10 }, { sup: [{ n: '−53' }] }],
+    res: [{ n: '2.16432' }, { op: '×' }, { n: 10 }, { sup: [{ n: '−53' }] }],
     pRes: r(0.26, 0.32),
     nota: DEL_DETERMINANTE,
     pNota: r(0.36, 0.42),

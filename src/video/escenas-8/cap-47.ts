@@ -1,12 +1,13 @@
+import { complejo, por } from '../../core/numerico/complejo';
+import { SIN_TIERRA } from '../../math/circuito/comun/palabras';
 import { escena } from '../escena';
 import { circulo, trazo } from '../kit/formas';
 import { formula } from '../kit/formula';
 import { A } from '../kit/paletas';
-import { lerp } from '../kit/tiempo';
 import { fasor, letrero, serie } from '../pintores/circuito/ejemplos';
 import { CIAN, enTrazo, nudo, pieza, tierra } from '../pintores/circuito/piezas';
 import { circuito } from '../pintores/circuito/region';
-import { centro } from '../pintores/momentos';
+import { centro, mezcla } from '../pintores/momentos';
 import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
@@ -39,12 +40,14 @@ function dibuja(c: Lienzo, m: Momento, [lx, ly, lw, lh]: Caja, herr: string): Zo
   for (const [i, pts] of cables.entries()) {
     const p = m.entra([1, 0.14 + 0.27 * i, 0.34 + 0.27 * i]);
     trazo(c, pts, p, { color: A.ink, w: 1.8 * S });
-    const [x, y] = enTrazo(pts, p);
-    if (p > 0 && p < 1) {
+    const previo = i ? cables[i - 1]!.at(-1)! : pts[0]!;
+    const llega = m.entra([1, 0.07 + 0.27 * i, 0.14 + 0.27 * i]);
+    if (!i || llega > 0) {
+      const [x, y] = p > 0 ? enTrazo(pts, p) : mezcla([...previo, 0, 0], [...pts[0]!, 0, 0], llega);
       zonas.cabo = [x - 1, y - 1, 2, 2];
-      if (herr === 'cable') {
-        for (const q of [pts[0]!, pts.at(-1)!]) circulo(c, ...q, 6 * S, { stroke: CIAN, lw: 2, a: 0.9 });
-      }
+    }
+    if (p > 0 && p < 1 && herr === 'cable') {
+      for (const q of [pts[0]!, pts.at(-1)!]) circulo(c, ...q, 6 * S, { stroke: CIAN, lw: 2, a: 0.9 });
     }
   }
   pieza(c, 'sV', ...E, { s: S });
@@ -76,21 +79,26 @@ export const cap47 = escena(47, {
       const herr = m.u < m.en([1, 0.06]) ? 'sel' : m.u < m.en([2, 0.14]) ? 'cable' : m.u < m.en([3]) ? 'tierra' : 'sel';
       const dentro: Zonas = {};
       const { I } = serie(1000, 1e-6, 1000, 0);
+      const i = fasor(I, 'A');
       const z = circuito(c, [60, 132, 1160, 456], {
         s: S,
         a: m.entra([0, 0]),
         herr,
         modo: 'CA',
         w: '1000 rad/s',
-        pie: [m.u >= m.en([2, 0.5]) ? `I₁ (E₁) = I₂ (C₁) = I₃ (R₁) = ${fasor(I, 'A')}` : 'Falta la tierra.'],
+        pie:
+          m.u >= m.en([2, 0.5])
+            ? [
+                `V₁ = 10 V ∠0° · V₂ = ${fasor(por(I, complejo(1000)), 'V')}`,
+                `I₁ (E₁) = ${i} · I₂ (C₁) = ${i} · I₃ (R₁) = ${i}`,
+              ]
+            : [SIN_TIERRA],
         dibujo: (cc, r) => void Object.assign(dentro, dibuja(cc, m, r, herr)),
       });
       // the part on its way from the palette to the drawing
       const va = m.entra([0, 0.5, SOLTADA]);
-      if (va > 0 && m.u < m.en([0, SOLTADA]) && dentro.resistencia) {
-        const [ax, ay] = centro(z.Resistencia!);
-        const [bx, by] = centro(dentro.resistencia);
-        const [x, y] = [lerp(ax, bx, va), lerp(ay, by, va)];
+      const [x, y] = centro(mezcla(z.Resistencia!, dentro.resistencia!, va));
+      if (va > 0 && m.u < m.en([0, SOLTADA])) {
         const giro = (Math.PI / 2) * va;
         const [dx, dy] = [36 * Math.cos(giro), 36 * Math.sin(giro)];
         pieza(c, 'R', [x - dx, y - dy], [x + dx, y + dy], { s: S, color: A.accent });
@@ -102,17 +110,17 @@ export const cap47 = escena(47, {
         ['como en el libro', 'book-open'],
         ['R₁ sigue a la hoja', 'link'],
       ]);
-      return { ...z, ...dentro };
+      return { ...z, ...dentro, herramienta: z.tierra!, mano: [x - 4, y - 4, 8, 8] };
     },
     focos: [
       ['tierra', [2, 0.4], [3]],
       ['valor', [4, 0.1]],
     ],
     raton: [
-      [[0, 0.48], 'Resistencia', true],
-      [[0, SOLTADA], 'resistencia', false, [0, 0.95]],
+      [[0, 0.48], 'mano', true, [0, 0.95]],
       [[1, 0.06], 'cable', true],
-      [[2, 0.14], 'Tierra', true],
+      [[1, 0.14], 'cabo', true, [1, 0.92]],
+      [[2, 0.14], 'herramienta', true],
       [[2, 0.34], 'tierra', true],
     ],
   }),

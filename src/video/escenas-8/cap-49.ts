@@ -1,3 +1,4 @@
+import { AVISO_W } from '../../regions/circuito/omega';
 import { escena } from '../escena';
 import { trazo } from '../kit/formas';
 import { formula } from '../kit/formula';
@@ -56,8 +57,10 @@ export const cap49 = escena(49, {
         pie: lista
           ? pieSerie(1000, 1e-6, 1000)
           : alterna
-            ? ['Escriba la ω del análisis.']
-            : ['V₁ = 10 V · I₁ (E₁) = 10 mA · I₂ (R₁) = 10 mA'],
+            ? escrita.length < 10
+              ? [AVISO_W]
+              : ['V₁ = 10 V ∠0°', 'I₁ (E₁) = 10 mA ∠0° · I₂ (R₁) = 10 mA ∠0°']
+            : ['V₁ = 10 V', 'I₁ (E₁) = 10 mA · I₂ (R₁) = 10 mA'],
         dibujo: (cc, r) => {
           const cambio = m.entra([2, 0, 0.08]);
           con(cc, 1 - cambio, () => {

@@ -14,29 +14,24 @@ const S = 1.54;
 const X0 = 26;
 
 type Fila = readonly [y: number, izq: readonly Item[], res: readonly Item[] | undefined, chk?: string];
-const en = (s: string, unidad: string): readonly Pieza[] => [...f(`${s} =`), { u: unidad }];
 const polar = (s: string): readonly Pieza[] => [{ t: `   [${s}]` }];
 
 /** What the region writes: the parts, the impedance, the powers and the laws. */
 const FILAS: readonly Fila[] = [
   [372, [[...f('ω := 1000'), { u: 'rad/s' }]], undefined, '1000 rad/s · velocidad angular'],
-  [416, [[...f('Z_R1 := 1'), { u: 'kΩ' }]], undefined, '1000 Ω · resistencia'],
-  [460, [[...f('C_1 := 1'), { u: 'µF' }]], undefined, '1×10^-6 F · capacitancia'],
-  [504, [en('Z_C1 := −i·X_C1', 'kΩ')], [[{ n: '−' }, { v: 'i' }, { u: 'kΩ' }], polar('1∠−90°')]],
+  [416, [[...f('Z_R1 := 1'), { u: 'kΩ' }]], undefined, '1 kΩ · resistencia'],
+  [460, [[...f('C_1 := 1'), { u: 'µF' }]], undefined, '1 µF · capacitancia'],
+  [504, [f('Z_C1 := −i·X_C1')], [[{ n: '−' }, { v: 'i' }, { u: 'kΩ' }], polar('1∠−90°')]],
   [548, [[...f('Z_1 := 100'), { u: 'Ω' }]], undefined, '100 Ω · resistencia'],
   [592, [[...f('E_1 :='), ...valor('10 V∠0°')]], [valor('10 V')]],
-  [682, [en('Z_eq := Z_1 + Z_R1 + Z_C1', 'kΩ')], [[...f('(1.1 − i)'), { u: 'kΩ' }], polar('1.48661∠−42.2737°')]],
-  [
-    738,
-    [[fraccion('E_1', 'Z_eq'), { op: '=' }, { u: 'mA' }]],
-    [[...f('(4.97738 + 4.52489i)'), { u: 'mA' }], polar('6.72673∠42.2737°')],
-  ],
-  [796, [en('P_E1 := Re(S_E1)', 'mW')], [valor('24.8869 mW')]],
-  [840, [en('P_R1 := Re(S_R1)', 'mW')], [valor('22.6244 mW')]],
-  [884, [en('P_C1 := Re(S_C1)', 'mW')], [valor('0 mW')]],
-  [928, [en('P_Z1 := Re(S_Z1)', 'mW')], [valor('2.26244 mW')]],
-  [1016, [en('P_ent := P_E1', 'mW')], [valor('24.8869 mW')]],
-  [1060, [en('P_cons := P_R1 + P_C1 + P_Z1', 'mW')], [valor('24.8869 mW')]],
+  [682, [f('Z_eq := Z_1 + Z_R1 + Z_C1')], [[...f('(1,1 − i)'), { u: 'kΩ' }], polar('1,48661∠−42,2737°')]],
+  [738, [[fraccion('E_1', 'Z_eq')]], [[...f('(4,97738 + 4,52489i)'), { u: 'mA' }], polar('6,72673∠42,2737°')]],
+  [796, [f('P_E1 := Re(S_E1)')], [valor('24,8869 mW')]],
+  [840, [f('P_R1 := Re(S_R1)')], [valor('22,6244 mW')]],
+  [884, [f('P_C1 := Re(S_C1)')], [valor('0 mW')]],
+  [928, [f('P_Z1 := Re(S_Z1)')], [valor('2,26244 mW')]],
+  [1016, [f('P_ent := P_E1')], [valor('24,8869 mW')]],
+  [1060, [f('P_cons := P_R1 + P_C1 + P_Z1')], [valor('24,8869 mW')]],
 ];
 const CUADROS = [
   [314, 'resumen', ['Resumen.', 'El circuito resuelto']],
@@ -45,8 +40,8 @@ const CUADROS = [
   [1088, 'importante', ['Importante.', 'Verificación: leyes de Kirchhoff']],
 ] as const;
 const LEYES = [
-  [1150, 'LCK en la tierra:', 'I_E1 − I_Z1', 'mA'],
-  [1196, 'LCK en V₁:', '−I_R1 + I_C1', 'mA'],
+  [1150, 'LCK en la tierra:', 'I_E1 − I_Z1', 'A'],
+  [1196, 'LCK en V₂:', '−I_R1 + I_C1', 'A'],
   [1242, 'LTK en la malla 1 (sentido horario):', '−E_1 + V_R1 + V_C1 + V_Z1', 'V'],
 ] as const;
 
@@ -75,7 +70,7 @@ function hoja(c: Lienzo, m: Momento, visto: (y: number, h?: number) => boolean):
   for (const [y, dice, ley, unidad] of LEYES) {
     if (!visto(y)) continue;
     leyenda(c, dice, X0, y, a);
-    zonas[y] = filaHoja(c, X0 + 290, y + 5, [en(ley, unidad)], [valor(`0 ${unidad}`)], { tam: 16, a }).res!;
+    zonas[y] = filaHoja(c, X0 + 290, y + 5, [f(ley)], [valor(`0 ${unidad}`)], { tam: 16, a }).res!;
   }
   return zonas;
 }

@@ -18,7 +18,7 @@ const { V1, V2 } = nodosLibro(500);
 const ohmios = (re: number, im: number): readonly Pieza[] => rectangular(complejo(re, im), 'Ω');
 const siemens = (re: string, im?: string): readonly Pieza[] =>
   im ? [...f(`(${re} ${im}i)`), { u: 'S' }] : [{ n: re }, { u: 'S' }];
-const diez = (n: string): readonly Pieza[] => [{ op: '·' }, { n: 10 }, { sup: [{ n }] }];
+const diez = (n: string): readonly Pieza[] => [{ op: '×' }, { n: 10 }, { sup: [{ n }] }];
 const enPolar = (r: string, exponente: string, angulo: string): readonly Pieza[] => [
   { t: `   [${r}` },
   ...diez(exponente),
@@ -47,7 +47,7 @@ const FILAS: readonly Fila[] = [
     [1, 0.15],
     [f('I_n :='), { m: [[[fraccion('E', 'Z_R1')]], [f('−I_s')]], rh: 34 }],
     undefined,
-    { chk: '[0.024 A; -4 mA]' },
+    { chk: '[0,024 A; -4 mA]' },
   ],
   [
     320,
@@ -62,15 +62,15 @@ const FILAS: readonly Fila[] = [
     [
       [
         { t: '(' },
-        { n: '1.02' },
+        { n: '1,02' },
         ...diez('−6'),
         { op: '+' },
-        { n: '4.5' },
+        { n: '4,5' },
         ...diez('−7'),
         i,
         { t: ')' },
         { u: 'S²' },
-        ...enPolar('1.11485', '−6', '23.8059'),
+        ...enPolar('1,11485', '−6', '23,8059'),
       ],
     ],
   ],
@@ -94,8 +94,8 @@ const FILAS: readonly Fila[] = [
     [
       {
         m: [
-          [siemens('0.0025', '+ 0.0001'), siemens('−0.0005')],
-          [siemens('−0.0005'), siemens('0.0005', '− 0.0002')],
+          [siemens('0,0025', '+ 0,0001'), siemens('−0,0005')],
+          [siemens('−0,0005'), siemens('0,0005', '− 0,0002')],
         ],
       },
     ],
@@ -132,7 +132,7 @@ const FILAS: readonly Fila[] = [
     838,
     [4, 0.3],
     [f('det(B)')],
-    [[{ n: 2 }, ...diez('−9'), { op: '+' }, { n: 3 }, ...diez('−9'), i, ...enPolar('3.60555', '−9', '56.3099')]],
+    [[{ n: 2 }, ...diez('−9'), { op: '+' }, { n: 3 }, ...diez('−9'), i, ...enPolar('3,60555', '−9', '56,3099')]],
     { nota: DE_DET },
   ],
 ];

@@ -27,7 +27,7 @@ const cuando = (m: Momento) => ({
   v2: m.entra([4, 'desde', 0.92]),
   w1: m.entra([5, 0.82, 0.9]),
   // the grid holds whole numbers
-  y: lerp(2, 4, m.entra([2, 0.18, 0.52])),
+  x: lerp(3, 1, m.entra([2, 0.18, 0.52])),
 });
 
 type Estado = ReturnType<typeof cuando>;
@@ -36,10 +36,10 @@ const alLado = (E: Mapa, [x, y]: Punto, dx: number, dy: number): Punto => [E.X(x
 
 function plano(c: Lienzo, r: Caja, m: Momento, e: Estado): Mapa {
   const E = planoVec(c, r, { x0: -3, x1: 22.6, yc: 1.5 });
-  const v1: Punto = [3, Math.round(e.y)];
+  const v1: Punto = [Math.round(e.x), 4];
   vec(c, E, O, v1, COL.A, { p: e.v1 });
   rot(c, 'v_1', ...alLado(E, v1, 6, -6), COL.A, { a: (e.v1 - 0.8) / 0.2 });
-  asa(c, [E.X(3), E.Y(v1[1])], Math.min(m.entra([2, 0.08, 0.14]), 1 - m.entra([2, 0.6, 0.68])), COL.A);
+  asa(c, [E.X(v1[0]), E.Y(4)], Math.min(m.entra([2, 0.08, 0.14]), 1 - m.entra([2, 0.6, 0.68])), COL.A);
   vec(c, E, O, A1, COL.B, { p: e.a1 });
   rot(c, 'A_1', ...alLado(E, A1, 9, 4), COL.B, { a: (e.a1 - 0.7) / 0.3 });
   vec(c, E, COLA, FIN, V2, { p: e.v2 });
@@ -67,7 +67,7 @@ export const cap53 = escena(53, {
   draw: toma(PARTE, {
     encima: (c, m) => {
       const e = cuando(m);
-      const y = Math.round(e.y);
+      const x = Math.round(e.x);
       let E: Mapa | undefined;
       const zonas = regionVec(c, IZQ, ARRIBA, 716, {
         alturaPlano: 213,
@@ -78,7 +78,7 @@ export const cap53 = escena(53, {
         },
         tabla: {
           filas: [
-            ...(e.v1 > 0 ? [filaVec('v_1', COL.A, [3, y])] : []),
+            ...(e.v1 > 0 ? [filaVec('v_1', COL.A, [x, 4])] : []),
             ...(e.a1 > 0 ? [filaVec('A_1', COL.B, A1, { deHoja: true })] : []),
             ...(e.v2 > 0.98 ? [filaVec('v_2', V2, [4, 3])] : []),
             ...(e.w1 > 0 ? [filaVec('w_1', W, W1)] : []),
@@ -99,16 +99,16 @@ export const cap53 = escena(53, {
       ]);
       return {
         ...zonas,
-        punta: en(3, e.y),
+        punta: en(e.x, 4),
         trazo: en(lerp(COLA[0], FIN[0], e.v2), lerp(COLA[1], FIN[1], e.v2)),
         ...filas(c, m, 830, 226, 76, [
-          ['modulo', { expr: '|v_1|', res: cifras(Math.hypot(3, y)) }, [1, 'nombre'], [1, 'sale'], grande],
+          ['modulo', { expr: '|v_1|', res: cifras(Math.hypot(x, 4)) }, [1, 'nombre'], [1, 'sale'], grande],
           ['defA', { def: 'A_1', val: '[5; −1]' }, [3, 0.02], undefined, grande],
           [
             'suma',
-            { expr: '|v_1 + A_1|', res: cifras(Math.hypot(3 + A1[0], y + A1[1])) },
+            { expr: '|v_1 + A_1|', res: cifras(Math.hypot(x + A1[0], 4 + A1[1])) },
             [3, 'se suma'],
-            [3, 0.94],
+            [4, 0.1],
             grande,
           ],
         ]),

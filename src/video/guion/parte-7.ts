@@ -6,7 +6,7 @@ export const PARTE_7: Readonly<Record<number, Palabras>> = {
     'Una ecuación diferencial se resuelve al escribirla. Hay dieciséis plantillas, y también vale escribirla a mano, con primas.',
     'Póngale al lado sus condiciones: cuánto vale al comienzo, y con qué pendiente sale.',
     'El programa encuentra la solución exacta, la única que las cumple.',
-    'Pulse Pasos. La tarjeta dice de qué tipo es la ecuación, cómo se resuelve, y al final comprueba el resultado.',
+    'Pulse Pasos. La tarjeta halla las raíces, arma la solución general, y con las condiciones saca las constantes.',
     'Y con Gráfica, la solución aparece dibujada debajo.',
   ],
   43: [

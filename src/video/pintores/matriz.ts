@@ -1,4 +1,4 @@
-import { linea, trazo } from '../kit/formas';
+import { trazo } from '../kit/formas';
 import { medidaLista } from '../kit/formula';
 import { C } from '../kit/paletas';
 import { con } from '../kit/pincel';
@@ -19,8 +19,6 @@ export function entrada(s: Entrada): readonly Pieza[] {
 export interface OpcionesMatriz {
   tam?: number;
   color?: string;
-  /** A dashed line stands before this column. */
-  aug?: number;
   colorDe?: (i: number, j: number) => string | undefined;
   a?: number;
   /** Height of a row and room between columns. */
@@ -62,10 +60,6 @@ export function matriz(
     }
     let cx = x0 + margen;
     for (const [j, ancha] of anchos.entries()) {
-      if (j === o.aug) {
-        const raya = { color, w: 1, dash: [3, 3], a: 0.8, cap: 'butt' } as const;
-        linea(c, cx - sep / 2, y0 + 3, cx - sep / 2, y0 + h - 3, raya);
-      }
       for (const [i, fila] of medidas.entries()) {
         const m = fila[j]!;
         const base = y0 + 0.1 * tam + altF * (i + 0.5) + 0.3 * tam;

@@ -1,5 +1,8 @@
 import { fichaOnada } from '../../../datos/piezas-circuito';
 
+export const SIN_TIERRA =
+  'El circuito no tiene tierra: sin un nodo de referencia ninguna tensión está definida. Ponga una tierra en el nodo que quiera tomar como 0 V (suele ser el de abajo).';
+
 /** What sentences need of a part; the type may be one that this version does not know. */
 interface Nombrada {
   tipo?: unknown;

@@ -1,5 +1,5 @@
 import { type Comportamientos, type FallaEstructura, fallaEstructura } from '../comun/estructura';
-import { describe, lista, mayuscula, nombreDe } from '../comun/palabras';
+import { describe, lista, mayuscula, nombreDe, SIN_TIERRA } from '../comun/palabras';
 import type { Pieza, Topologia } from '../comun/tipos';
 import { type FallaCircuito, falla } from './tipos';
 
@@ -35,9 +35,7 @@ function corte(borde: readonly Pieza[], comp: Comportamientos): string {
 function frase(f: FallaEstructura, comp: Comportamientos): FallaCircuito {
   switch (f.clase) {
     case 'sinTierra':
-      return falla(
-        'El circuito no tiene tierra: sin un nodo de referencia ninguna tensión está definida. Ponga una tierra en el nodo que quiera tomar como 0 V (suele ser el de abajo).',
-      );
+      return falla(SIN_TIERRA);
     case 'suelta':
       return falla(
         `Una parte del circuito (${nombres(f.piezas)}) no está unida al resto ni tiene su propia tierra: sus tensiones no están definidas. Únala al resto con un cable o póngale una tierra.`,

@@ -1,13 +1,11 @@
 import { fichaDe } from '../../../datos/piezas-circuito';
 import type { Comportamientos, FallaEstructura, Reparo } from '../comun/estructura';
-import { describe, lista, mayuscula, nombreDe } from '../comun/palabras';
+import { describe, lista, mayuscula, nombreDe, SIN_TIERRA } from '../comun/palabras';
 import type { Falta, Pieza, Topologia } from '../comun/tipos';
 
 /** Why no circuit like this has a solution, in words that name the parts and tell what to do. */
 
 const INFINITA = 'una fuente de tensión ideal en cortocircuito daría una corriente infinita.';
-const SIN_TIERRA =
-  'El circuito no tiene tierra: sin un nodo de referencia ninguna tensión está definida. Ponga una tierra en el nodo que quiera tomar como 0 V (suele ser el de abajo).';
 
 /** Why those parts are wires or openings: «, ya que un amperímetro ideal es un cable». */
 function notasDe(piezas: readonly Pieza[], comp: Comportamientos): string {

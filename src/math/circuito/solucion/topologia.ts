@@ -1,5 +1,5 @@
 import { fichaOnada } from '../../../datos/piezas-circuito';
-import { describe, lista, mayuscula } from '../comun/palabras';
+import { describe, lista, mayuscula, SIN_TIERRA } from '../comun/palabras';
 import { clave, orden } from '../comun/puntos';
 import type { Falta, NodoCircuito, P2, Pieza, Topologia } from '../comun/tipos';
 import { type Elemento, type GeometriaCircuito, geometria, porDibujo } from './geometria';
@@ -127,8 +127,7 @@ export const topologia = porDibujo((m): Topologia => {
   const todas = Array.isArray(m.piezas) ? m.piezas.filter(Boolean) : [];
   if (todas.length && !nodos[0]?.tierra) {
     errores.push({
-      error:
-        'El circuito no tiene tierra: sin un nodo de referencia ninguna tensión está definida. Ponga una tierra en el nodo que quiera tomar como 0 V (suele ser el de abajo).',
+      error: SIN_TIERRA,
       donde: [],
     });
   }

@@ -40,6 +40,15 @@ const todos = (nombres: Iterable<string>, maneja: Manejador): [string, Manejador
 
 const aire: Manejador = (c) => c.sal.aire();
 
+/** The sign between the cells of a matrix, where there is none. Typed in a formula it comes with its backslash. */
+const columna: Manejador = (c) => {
+  c.ll.duda(
+    'columna',
+    '«&» separa las columnas de una matriz y solo vale dentro de una. Para una FILA usa el botón Matriz de la pestaña Matemáticas.',
+  );
+  c.sal.signo('&');
+};
+
 /** Commands by name, and those of one sign by their sign. */
 const COMANDOS: ReadonlyMap<string, Manejador> = new Map<string, Manejador>([
   ...Object.entries(OPERADORES),
@@ -69,6 +78,7 @@ const COMANDOS: ReadonlyMap<string, Manejador> = new Map<string, Manejador>([
   ['mathbb', conjuntoNumerico],
   ['\\', renglon],
   ['%', porcentaje],
+  ['&', columna],
   ['{', abre('\\{')],
   ['}', cierra('\\}')],
   ['|', (c) => c.sal.barra('norm(')],
@@ -136,10 +146,7 @@ const SIMPLES: Readonly<Record<string, Manejador>> = {
   '~': aire,
   "'": prima,
   '′': prima,
-  '&': (c) => {
-    c.ll.duda('columna', 'Hay un «&» suelto: solo separa las casillas de una matriz.');
-    c.sal.signo('&');
-  },
+  '&': columna,
 };
 
 /** Behind a number the mark is a minute of arc. */

@@ -170,6 +170,7 @@ test.each([
   ['\\begin{bmatrix}1&\\\\3&4\\end{bmatrix}', 'celda', '(fila 1, columna 2)'],
   ['a\\foo b', 'simbolo', '«\\foo»'],
   ['\\pi\\approx3', 'simbolo', '≈'],
+  ['2\\&3', 'columna', 'botón Matriz'],
   ['\\int x^2=', 'diferencial', 'dx'],
   ['\\int_Cx\\,dx', 'limites', 'dos límites'],
   ['x_{n-1}', 'subindice', 'v[n − 1]'],

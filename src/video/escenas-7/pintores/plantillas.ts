@@ -72,7 +72,7 @@ export function panelPlantillas(c: Lienzo, [x, y, w, h]: Caja, abre: number, mar
       txt(c, 'Ecuaciones diferenciales (se', x + 17, fy + 10, { size: 8, w: 600, color: A.ink });
       txt(c, 'resuelven al escribirlas)', x + 17, fy + 21, { size: 8, w: 600, color: A.ink });
       txt(c, '16', x + w - 7, fy + 15, { size: 8, w: 600, color: A.ink3, align: 'right' });
-      if (abre > 0) casillas(c, x, fy + 33, w, abre);
+      if (abre > 0) recorte(c, [x - 1, fy + 30, w + 2, 236 * abre], () => casillas(c, x, fy + 33, w, abre));
       fy += 30 + 236 * abre;
     }
   });

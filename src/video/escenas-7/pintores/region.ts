@@ -148,7 +148,7 @@ function valor(c: Lienzo, { v, s, m, af, tm = 8 }: Paso, [x, y, w, h]: Caja, tam
   recorte(c, [x - 2, y + 1, w - 6, h - 2], () => {
     if (v) formula(c, v, x, medio + 0.36 * tam, { tam, color: A.ink });
     if (m) {
-      const o = { tam: tm, altF: af ?? 1.32 * tm, sep: 0.7 * tm, aug: 3, color: A.ink, align: 'left' } as const;
+      const o = { tam: tm, altF: af ?? 1.32 * tm, sep: 0.7 * tm, color: A.ink, align: 'left' } as const;
       matriz(c, x, medio, m, o);
     }
     if (!s) return;

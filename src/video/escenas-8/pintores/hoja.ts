@@ -43,7 +43,6 @@ export function renglon(
 export interface OpcionesFila {
   tam?: number;
   a?: number;
-  sinIgual?: boolean;
   pRes?: number;
   /** What a definition has defined. */
   chk?: string;
@@ -55,13 +54,6 @@ export interface CajasFilaHoja {
   res?: Caja;
   chk?: Caja;
   nota?: Caja;
-}
-
-/** Whether a row ends in "=" and a unit: it asks for its answer in that unit. */
-function pideUnidad(items: readonly Item[]): boolean {
-  const ultimo = items.findLast(esFormula);
-  const [signo, unidad] = ultimo?.slice(-2) ?? [];
-  return !!signo && !!unidad && 'op' in signo && signo.op === '=' && 'u' in unidad;
 }
 
 /** A row of the sheet: what is written, its answer and what is remarked. */
@@ -81,9 +73,8 @@ export function filaHoja(
   let alto = escrito.h;
   if (res) {
     const igual: readonly Pieza[] = [{ op: '=' }];
-    const callado = o.sinIgual || pideUnidad(izq);
-    if (!callado) formula(c, igual, fin, y, { tam, color: A.ink, a });
-    fin += callado ? 4 : anchoFormula(c, igual, tam);
+    formula(c, igual, fin, y, { tam, color: A.ink, a });
+    fin += anchoFormula(c, igual, tam);
     const r = renglon(c, 0, 0, res, { tam, a: 0 });
     const h = Math.max(1.32 * tam, r.h + 6);
     const caja: Caja = [fin + 2, eje - h / 2, r.w + 14, h];
@@ -108,9 +99,9 @@ export function filaHoja(
   }
   if (o.nota) {
     const letra = { size: 0.72 * tam, w: 500 };
-    const escritas = lineas(c, o.nota, 640, letra);
+    const escritas = lineas(c, o.nota, 680, letra);
     const ny = y + alto / 2 + 6;
-    z.nota = [x, ny - 9, 660, 15 * escritas.length + 4];
+    z.nota = [x, ny - 9, 700, 15 * escritas.length + 4];
     con(c, a * (o.pRes ?? 1), () => {
       icono(c, 'fa-solid fa-circle-info', x + 7, ny, letra.size, A.copper);
       for (const [i, s] of escritas.entries()) txt(c, s, x + 17, ny + 15 * i, { ...letra, color: A.copper });

@@ -1,10 +1,11 @@
+import { coma } from '../../../core/comun/texto';
 import { type Complejo, modulo } from '../../../core/numerico/complejo';
 import { escribeNumero } from '../../../core/unidades/numero';
 import { piezasDe } from '../../kit/piezas-de';
 import type { Pieza } from '../../kit/tipos';
 
 /** A number as the sheet writes it. */
-export const seis = (x: number): string => escribeNumero(x, { sig: 6 }).texto.replace('-', '−');
+export const seis = (x: number): string => coma(escribeNumero(x, { sig: 6 }).texto).replace('-', '−');
 
 /** "(9.94 + 0.32i) V" */
 export const rectangular = ({ re, im }: Complejo, unidad: string): readonly Pieza[] => [

@@ -184,7 +184,9 @@ const esPieza = (tipo: TipoMini): tipo is TipoPieza => ['R', 'L', 'C', 'Z', 'V',
 export function mini(c: Lienzo, tipo: TipoMini, x: number, y: number, s: number): void {
   const w = 22 * s;
   if (esPieza(tipo)) {
-    pieza(c, tipo, [x - w, y], [x + w, y], { s: 0.82 * s });
+    // a source that is turned has its signs above it, off the name below
+    const lado = tipo === 'sV' ? -w : w;
+    pieza(c, tipo, [x - lado, y], [x + lado, y], { s: 0.82 * s });
     return;
   }
   const raya = { color: A.ink, w: 1.4 * s };

@@ -1,3 +1,5 @@
+import { esTipoPieza, fichaDe } from '../../../datos/piezas-circuito';
+import { BIBLIOTECA } from '../../../math/circuito/simbolos-ctikz/biblioteca';
 import { box, linea, recorte, rr } from '../../kit/formas';
 import { icono } from '../../kit/iconos';
 import { A } from '../../kit/paletas';
@@ -6,46 +8,20 @@ import { ancho, parrafo, txt } from '../../kit/texto';
 import type { Caja, Lienzo, Zonas } from '../../tipos';
 import { mini, type TipoMini } from './piezas';
 
-/** What the palette offers, with the program's own names. */
-const FAMILIAS: readonly (readonly [titulo: string, items: readonly (readonly [tipo: TipoMini, rotulo: string])[]])[] =
+type Familia = readonly [titulo: string, items: readonly (readonly [tipo: TipoMini, rotulo: string])[]];
+/** What the palette offers: the program's own list, and what its drawings are marked with. */
+const FAMILIAS: readonly Familia[] = [
+  ...BIBLIOTECA.map(({ familia, piezas }): Familia => {
+    return [familia, piezas.filter(esTipoPieza).map((tipo) => [tipo, fichaDe(tipo).corto])];
+  }).filter(([, items]) => items.length),
   [
+    'Referencias y anotaciones',
     [
-      'Pasivas',
-      [
-        ['R', 'Resistencia'],
-        ['L', 'Bobina'],
-        ['C', 'Condensador'],
-        ['Z', 'Impedancia'],
-      ],
+      ['tierra', 'Tierra'],
+      ['rotulo', 'Nodo'],
     ],
-    [
-      'Fuentes',
-      [
-        ['V', 'Continua'],
-        ['sV', 'Alterna'],
-        ['I', 'Corriente'],
-        ['VCVS', 'Dependiente'],
-      ],
-    ],
-    [
-      'Medidores',
-      [
-        ['A', 'Amperímetro'],
-        ['Vm', 'Voltímetro'],
-        ['SW', 'Interruptor'],
-        ['tierra', 'Tierra'],
-      ],
-    ],
-    [
-      'Anotaciones',
-      [
-        ['rotulo', 'Nodo'],
-        ['lazo', 'Malla'],
-        ['tension', 'Tensión'],
-        ['texto', 'Texto'],
-      ],
-    ],
-  ];
+  ],
+];
 
 type Boton = readonly [clave: string, icono: string, rotulo?: string];
 const HERRAMIENTAS: readonly Boton[] = [
