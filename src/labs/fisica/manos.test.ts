@@ -113,6 +113,14 @@ test('labels cover neither one another nor what must stay readable, however the 
   }
 });
 
+test('a label stays in sight where the window ends beside its arrow', () => {
+  const item = { id: 'F', de: [1, 0] as P2, a: [0.2, 0] as P2, txt: 'F = 12,25 N', color: '#000' };
+  const marco: Recuadro = { x0: 0, y0: -60, x1: 120, y1: 60 };
+  const libre = colocaRotulos([item], 60, { obstaculos: [], fijas: [] }).cajas[0]!;
+  const dentro = colocaRotulos([item], 60, { obstaculos: [], fijas: [], marco }).cajas[0]!;
+  expect([libre.x0 < 0, dentro.x0 >= 0]).toEqual([true, true]);
+});
+
 test('a segment meets a box when it crosses it, lies in it or touches it', () => {
   const c = { x0: 0, y0: 0, x1: 10, y1: 10 };
   const corta = (...[x0, y0, x1, y1]: number[]): boolean => cortaCaja([x0!, y0!], [x1!, y1!], c);

@@ -48,7 +48,7 @@ function graficaParabolica(cual: string, t: Toma<Tiro>, libre: Tiro | null, T: T
     T,
     xs,
     xRango: [Math.min(...todas), Math.max(...todas) || 1],
-    series: [{ ys: t.mu.y!, color: T.a, nombre: 'con aire' }],
+    series: [{ ys: t.mu.y!, color: T.a, nombre: libre ? 'con aire' : 'trayectoria' }],
     extra: otra.extra,
     extraY: otra.extraY,
     leyenda: Boolean(libre),
@@ -213,6 +213,6 @@ export const parabolico: Pestana = (lab, T) => {
     pasos: libre ? pasosConAire(mod) : pasosLibres(mod, { v0, th }),
     nota: libre
       ? 'Con aire la trayectoria ya no es una parábola: baja más empinada de lo que sube, y el ángulo de mayor alcance es menor que 45°.'
-      : 'La velocidad horizontal no cambia en todo el vuelo, y la vertical lo hace como en una caída. Arriba del todo la velocidad no es cero: queda vₓ.',
+      : 'La velocidad horizontal no cambia en todo el vuelo, y la vertical lo hace como en una caída. Arriba del todo la velocidad no es cero: queda v_x.',
   });
 };

@@ -32,6 +32,7 @@ export const cicloide = {
     'La curva que dibuja un punto de una rueda, y sus dos sorpresas: es el camino más rápido para caer (braquistócrona) y el cuenco en el que todas las bolas llegan a la vez (tautócrona).',
   busca: 'rueda rodar sin deslizar trocoide braquistócrona tautócrona isócrona curva más rápida descenso',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   xlab: 'x (m)',
   ylab: 'y (m)',

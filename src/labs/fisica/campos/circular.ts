@@ -7,6 +7,7 @@ export const circular = {
     'Un móvil da vueltas con rapidez constante (MCU) o con aceleración angular constante (MCUV). La velocidad es tangente; la aceleración centrípeta apunta al centro.',
   busca: 'mcu mcuv velocidad angular periodo frecuencia rpm aceleración centrípeta tangencial fuerza centrípeta',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   xlab: 'x (m)',
   ylab: 'y (m)',

@@ -7,6 +7,7 @@ export const doppler = {
     'Una fuente que se mueve aprieta sus ondas por delante y las separa por detrás. El observador oye lo que le llega, con el retraso que trae. Pon la fuente más rápida que el sonido y verás el cono de Mach.',
   busca: 'efecto doppler sonido ambulancia sirena frecuencia aparente frentes de onda cono de mach supersónico',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   xlab: 'x (m)',
   ylab: 'y (m)',

@@ -63,6 +63,7 @@ export const inclinado = {
     'Un bloque con rozamiento: ¿se queda o desliza? Arrastra lo alto del plano para inclinarlo y el bloque para elegir de dónde sale.',
   busca: 'rampa rozamiento estático cinético coeficiente μ ángulo crítico polea cuerda diagrama de cuerpo libre normal',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   alto: true,
   xlab: '',

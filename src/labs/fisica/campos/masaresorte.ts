@@ -77,6 +77,7 @@ export const masaresorte = {
     'Tira de la masa y suéltala. Con uno o dos resortes, sobre una mesa o colgada, con amortiguador o con rozamiento.',
   busca: 'muelle resorte serie paralelo constante elástica ley de hooke oscilación amortiguada crítica rozamiento seco',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   alto: true,
   xlab: '',

@@ -14,6 +14,7 @@ export const ondas = {
   busca:
     'onda transversal longitudinal viajera estacionaria cuerda armónicos nodos vientres cresta compresión rarefacción sonido',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   // rows and letters stand at fixed heights, whatever the wavelength
   iguales: false,

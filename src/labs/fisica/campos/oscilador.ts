@@ -11,6 +11,7 @@ export const oscilador = {
     'Una masa y un resorte: el movimiento armónico simple como la sombra de un giro, colgado o sobre una mesa; y con amortiguador y una fuerza que lo empuja, hasta la resonancia.',
   busca: 'resorte muelle movimiento armónico simple mas ley de hooke amortiguado forzado resonancia fase',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   xlab: 'x (m)',
   ylab: '',

@@ -40,6 +40,7 @@ export const pendulos = {
     'El péndulo simple sin la aproximación de los ángulos pequeños, el doble, que es caótico, y dos unidos por un resorte, que se pasan la energía.',
   busca: 'péndulo simple doble acoplados caos pulsaciones modos normales periodo tensión',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   xlab: 'x (m)',
   ylab: 'y (m)',

@@ -7,6 +7,7 @@ export const rectilineo = {
     'Un móvil en línea recta, con velocidad constante (MRU) o aceleración constante (MRUA). Pulsa ▶: deja una marca cada vez que pasa el mismo tiempo.',
   busca: 'mru mrua cinemática velocidad aceleración frenado posición cinta',
   dibujo: 'plano',
+  dibujoAntes: true,
   grafica: true,
   xlab: 'x (m)',
   ylab: '',

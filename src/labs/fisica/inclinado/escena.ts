@@ -189,7 +189,7 @@ function fijas(geo: GeoPlano, ppm: number): Recuadro[] {
 
 /** The free-body diagram, moving. */
 export function escena(cuadro: Cuadro): Pick<Piezas, 'estaticos' | 'moviles'> {
-  const { sol, geo, K, ver, ppm } = cuadro;
+  const { sol, geo, K, ver, encuadre } = cuadro;
   const { P, N, P2: peso2, q } = sol.datos;
   const tensiones = sol.tramos.map(({ a }) => (q.m2 > 0 ? q.m2 * (q.g - a) : 0));
   const kF = escalaDe(LARGO * geo.L, P, N, q.F, peso2, ...tensiones);
@@ -208,10 +208,11 @@ export function escena(cuadro: Cuadro): Pick<Piezas, 'estaticos' | 'moviles'> {
         [2 * geo.L, 0],
       ],
     ];
-    const escala = ppm();
-    const { textos } = colocaRotulos(flechas, escala, {
+    const { ppm, ventana: v } = encuadre();
+    const { textos } = colocaRotulos(flechas, ppm, {
       obstaculos: lineas,
-      fijas: fijas(geo, escala),
+      fijas: fijas(geo, ppm),
+      marco: { x0: v.x0 * ppm, x1: v.x1 * ppm, y0: -v.y1 * ppm, y1: -v.y0 * ppm },
     });
     return [
       area('bloque_c', [a, b, c, d], K.obj, {

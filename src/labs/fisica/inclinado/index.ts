@@ -74,12 +74,12 @@ export const inclinado: Pestana = (lab, T) => {
     tf: hastaCuando(sol),
     conF,
     ver: { componentes: ver('piComp'), neta: ver('piNeta'), ejes: ver('piEjes'), valores: ver('piVal') },
-    ppm: (): number => {
+    encuadre: () => {
       const plano = lab.planoVisto;
-      if (!plano) return ANCHO / (vista.x1 - vista.x0);
-      const { x0, x1 } = plano.getView();
-      const caja = cajaDe(plano.el.clientWidth, 0);
-      return (caja.x1 - caja.x0) / (x1 - x0);
+      const ventana = plano?.getView() ?? vista;
+      const caja = plano && cajaDe(plano.el.clientWidth, 0);
+      const ancho = caja ? caja.x1 - caja.x0 : ANCHO;
+      return { ppm: ancho / (ventana.x1 - ventana.x0), ventana };
     },
   };
   const floja = q.m2 > 0 && sol.tramos.some(({ a }) => a > q.g);

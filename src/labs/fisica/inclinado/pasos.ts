@@ -50,8 +50,8 @@ function arranque({ datos: d, tramos }: ModeloPlano, { conF, polea }: Extras): P
     {
       tex: `${tira} = ${udsTex(Math.abs(d.D), 'N', 4)} ${signo} \\mu_s N = ${cifTex(d.q.mus)} \\cdot ${cifTex(d.N, 4)} = ${udsTex(d.fsMax, 'N', 4)}`,
       nota: d.sostiene
-        ? 'El rozamiento estático puede con ello: el bloque se queda quieto, y el rozamiento vale justo lo que hace falta, no μs·N.'
-        : 'Es más de lo que el rozamiento estático aguanta: el bloque arranca, y desde entonces cuenta el cinético, μk·N.',
+        ? 'El rozamiento estático puede con ello: el bloque se queda quieto, y el rozamiento vale justo lo que hace falta, no μ_s·N.'
+        : 'Es más de lo que el rozamiento estático aguanta: el bloque arranca, y desde entonces cuenta el cinético, μ_k·N.',
     },
   ];
 }

@@ -60,17 +60,20 @@ function candidatos(A: P2, B: P2): [ancla: P2, hacia: P2, hueco: number][] {
   ];
 }
 
-/** What a place costs: a covered label cannot be read, a crossed line can. */
+/** What a place costs: a covered label cannot be read, nor one that the window cuts; a crossed line can. */
 const [TAPA, CRUZA, LEJOS] = [400, 120, 0.5];
+
+const seSale = (c: Recuadro, marco: Recuadro): boolean =>
+  c.x0 < marco.x0 || c.x1 > marco.x1 || c.y0 < marco.y0 || c.y1 > marco.y1;
 
 /**
  * Puts each label where it covers no other, crosses few lines and is near its arrow. `ppm` are pixels for each metre; the
- * world's origin is pixel (0, 0). `obstaculos` are segments in metres, `fijas` boxes in pixels.
+ * world's origin is pixel (0, 0). `obstaculos` are segments in metres, `fijas` boxes in pixels, `marco` what is in sight.
  */
 export function colocaRotulos(
   items: readonly Rotulado[],
   ppm: number,
-  { obstaculos, fijas }: { obstaculos: readonly [P2, P2][]; fijas: readonly Recuadro[] },
+  { obstaculos, fijas, marco }: { obstaculos: readonly [P2, P2][]; fijas: readonly Recuadro[]; marco?: Recuadro },
 ): { textos: ObjetoPlano[]; cajas: Recuadro[] } {
   const px = ([x, y]: P2): P2 => [x * ppm, -y * ppm];
   const flechas = items.map(({ de, a }): [P2, P2] => [px(de), px(a)]);
@@ -85,7 +88,7 @@ export function colocaRotulos(
       const [x, y] = [ancla[0] + v[0] * lejos, ancla[1] + v[1] * lejos];
       const caja = { x0: x - w / 2, y0: y - ALTO / 2, x1: x + w / 2, y1: y + ALTO / 2 };
       const aire = { x0: caja.x0 - 2, y0: caja.y0 - 1, x1: caja.x1 + 2, y1: caja.y1 + 1 };
-      let puntos = LEJOS * k;
+      let puntos = LEJOS * k + (marco && seSale(aire, marco) ? TAPA : 0);
       for (const otra of [...fijas, ...cajas]) {
         const comun = solapa(aire, otra);
         if (comun > 0) puntos += TAPA + 4 * comun;

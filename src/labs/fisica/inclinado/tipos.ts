@@ -1,3 +1,4 @@
+import type { Ventana } from '../../../kits/plano/tipos';
 import type { ModeloPlano } from '../../../math/fisica/plano-inclinado';
 import type { ColoresPlano } from './colores';
 import type { GeoPlano } from './geometria';
@@ -11,6 +12,6 @@ export interface Cuadro {
   tf: number;
   conF: boolean;
   ver: Record<'componentes' | 'neta' | 'ejes' | 'valores', boolean>;
-  /** Pixels for each metre of the drawing as it stands now. */
-  ppm(): number;
+  /** The drawing as it stands now: pixels for each metre, and what is in sight. */
+  encuadre(): { ppm: number; ventana: Ventana };
 }

@@ -8,6 +8,7 @@ export const cubeta = {
   busca:
     'interferencia ondas agua cubeta dos fuentes nodales ventrales constructiva destructiva coherencia superposición diferencia de camino',
   dibujo: 'plano',
+  dibujoAntes: true,
   iguales: true,
   leyenda: false,
   campos: [

@@ -74,6 +74,7 @@ export const lissajous = {
   busca:
     'Lissajous osciloscopio XY X-Y oscilaciones perpendiculares MAS perpendiculares composición de movimientos armónicos relación de frecuencias desfase diferencia de fase elipse circunferencia tangencias Bowditch',
   dibujo: 'plano',
+  dibujoAntes: true,
   iguales: true,
   leyenda: false,
   vistaPlegada: true,

@@ -89,7 +89,7 @@ const magnitud = (c: number | bigint): number | bigint => (c < 0 ? -c : c);
 function deNumero(c: number | bigint, tex: string | null, n?: number): Sumando | null {
   if (esNula(c)) return null;
   const a = magnitud(c);
-  const cuerpo = tex !== null && esUno(a) ? tex || '1' : junta(num(a, n), tex ?? '');
+  const cuerpo = tex !== null && esUno(a) ? tex.replace(/^\\,/, '') || '1' : junta(num(a, n), tex ?? '');
   return { negativo: c < 0, cuerpo };
 }
 

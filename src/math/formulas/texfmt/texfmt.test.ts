@@ -46,6 +46,12 @@ test('signs are resolved, and a sum keeps its own', () => {
   expect(bin('x', '\\text{−}a + b')).toBe('(x - (\\text{−}a + b))');
   expect(terminos([1, [-2, 'x']])).toBe('1 - 2x');
   expect(terminos([[1, 'x^{2}'], [-1, 'x'], 0, 5])).toBe('x^{2} - x + 5');
+  expect(
+    terminos([
+      [1, '\\,x'],
+      [2, '\\,t'],
+    ]),
+  ).toBe('x + 2\\,t');
   expect(terminos([[-1, '']])).toBe('-1');
   expect(terminos([0, ' '])).toBe('0');
   expect(
