@@ -4,7 +4,7 @@ import { type Plugin, runnerImport } from 'vite';
 
 const carpeta = resolve(import.meta.dirname, '../src/labs/catalogo').replaceAll('\\', '/');
 /** These files are run here, and give way to what they export. */
-const LISTAS = ['tarjetas', 'breves'].map((nombre) => `${carpeta}/${nombre}.ts`);
+const LISTAS = ['tarjetas', 'breves', 'letreros'].map((nombre) => `${carpeta}/${nombre}.ts`);
 
 export function catalogoLabs(): Plugin {
   return {

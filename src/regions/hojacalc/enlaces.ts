@@ -1,6 +1,7 @@
 import { valueText } from '../../core/evaluador/muestra';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { leeRango, rangoTxt } from '../../math/hojacalc/libro/rangos';
 import { TORV } from '../../torv';
 import { valorEnlace } from './evalua';
@@ -29,7 +30,7 @@ function describe(r: HojaCalcRegion, enlace: Enlace): HTMLElement[] {
     // Of thousands of values only the first can be seen.
     const breve =
       v.forma === 'escalar' ? v : valorEnlace(r.data.libro, { ...enlace, rango: principio(v.rango) }, r.data.activa);
-    const texto = valueText(breve.valor, { sig: 6 });
+    const texto = comaEnTexto(valueText(breve.valor, { sig: 6 }));
     const corta = texto.length > MAX_MUESTRA || breve.nfil < v.nfil;
     return [
       el('p', { class: 'es-ok' }, `✓ ${enlace.nombre || '…'} será ${que}${sin}.`),

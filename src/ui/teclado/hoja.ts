@@ -4,6 +4,7 @@ import { nameToLatex } from '../../core/escritura';
 import { Evaluator } from '../../core/evaluador';
 import type { Definicion } from '../../core/grafo/tipos';
 import type { Tecla } from '../../datos/teclado';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 
 const LARGO = 14;
 const ESPERA = 250;
@@ -13,7 +14,7 @@ function valorDe({ error, value }: Definicion): string {
   if (!value) return '';
   if (Evaluator.isFn(value)) return `f(${value.params.join(',')})`;
   try {
-    return Evaluator.valueText(value);
+    return comaEnTexto(Evaluator.valueText(value));
   } catch {
     return '';
   }

@@ -37,6 +37,7 @@ async function trae<T>(ruta: string, pide: () => Promise<T>): Promise<T> {
     reloj = setTimeout(() => falla(new Error(`el archivo ${ruta} no llegó en ${TOPE / 1000} s`)), TOPE);
   });
   const llega = pide().catch((error) => {
+    (globalThis.TORV_FALTAN ??= []).push(ruta.replace(/^js\/|\.js$/g, ''));
     const nombre = ruta.split('/').at(-1);
     const pista = '¿sin conexión y sin la copia guardada? Abra el programa una vez con red';
     throw new Error(`no llegó ${nombre} (${pista})`, { cause: error });
@@ -57,7 +58,11 @@ async function monta(): Promise<Reproductor> {
   ]);
   const porParte = Object.fromEntries(partes.map(({ escenas }, i) => [String(i + 1), escenas]));
   const film = new Suyo(porParte);
-  Object.assign(VideoTutorial, PUBLICO, { partes: porParte, cerrar: () => film.cerrar() });
+  Object.assign(VideoTutorial, PUBLICO, {
+    partes: porParte,
+    cerrar: () => film.cerrar(),
+    dibujar: film.dibujar.bind(film),
+  });
   return film;
 }
 

@@ -29,7 +29,7 @@ export const cap01 = escena(1, {
       con(c, m.ve([1, 0.12], [3]), () => {
         portatil(c, 640 - 250 * m.entra([2, 0, 0.15]), 540, 2.1 - 0.35 * m.entra([2, 0, 0.15]), junto);
       });
-      pill(c, 'un papel en blanco', 640, 568, {
+      pill(c, 'el papel y sus herramientas', 640, 568, {
         center: true,
         a: m.ve([1, 'papel'], [2]),
         icono: 'fa-regular fa-file',
@@ -41,7 +41,7 @@ export const cap01 = escena(1, {
       con(c, m.entra([3]), () => {
         const pasos = [
           ['usted cambia un dato', 'v = 72 km/h', 'cambia'],
-          ['la hoja calcula de nuevo', 'v = 20 m/s', 'recalcula'],
+          ['la hoja calcula de nuevo', 'd = v·2 s', 'recalcula'],
           ['la clase lo ve', 'd = 40 m', 'clase'],
         ] as const;
         for (const [i, [t, f, cuando]] of pasos.entries()) {

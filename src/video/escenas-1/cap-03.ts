@@ -27,7 +27,7 @@ export const cap03 = escena(3, {
       pie: [60, 573, 480, 15],
       ...filas(c, m, ...z.papel(6, 6), 42, [
         ['r', { def: 'r', val: '3 cm' }, [2, 'escriba']],
-        ['A', { expr: 'π·r²', res: '28.27 cm²' }, [2, 'calcula'], [2, 'calcula', 1]],
+        ['A', { expr: 'π·r²', res: '28.2743 cm²' }, [2, 'calcula'], [2, 'calcula', 1]],
       ]),
     }),
     cerca: [

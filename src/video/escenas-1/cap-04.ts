@@ -53,7 +53,14 @@ export const cap04 = escena(4, {
     rotulos: [
       ['«:=» se define como', 'm.signo', [1, 0.5], [2], { icono: 'fa-solid fa-equals' }],
       ['el resultado, con su unidad', 'F.res', [3, 0.7], [4], { color: C.cobre }],
-      ['decimal con punto: 9.8', 'decimal', [4, 0.2], undefined, { color: C.cobre, icono: 'fa-solid fa-circle' }],
+      [
+        'decimal con punto: 9.8',
+        'decimal',
+        [4, 0.2],
+        undefined,
+        { color: C.cobre, icono: 'fa-solid fa-circle', lado: 'der', y: 326 },
+      ],
+      ['o con coma: 9,8', 'decimal', [4, 'coma'], undefined, { color: C.cobre, lado: 'der', y: 408 }],
     ],
     raton: [[[0, 0.72], 'clic', true, [1, 0.35]]],
   }),

@@ -42,7 +42,7 @@ export const cap05 = escena(5, {
         ],
         ['a', { def: 'a', val: '9.8 m/s²' }, [0, -0.4, -0.3]],
         ['F', { def: 'F', val: 'm·a', res: nueve ? '98 N' : '49 N' }, [0, -0.4, -0.3], [0, -0.4, -0.3]],
-        ['W', { def: 'W', val: 'F·3 m', res: '294 J' }, [3, 'escriba'], [3, 'fuerza']],
+        ['W', { def: 'W', val: 'F·30 cm', res: '29.4 J' }, [3, 'escriba'], [3, 'fuerza']],
       ]);
     },
     encima: (c, m) => {

@@ -35,7 +35,7 @@ const KMH: readonly Pieza[] = [
   u('m/s'),
 ];
 const NEWTON = piezasDe('6 kg·m/s² = 6 N');
-const KELVIN = piezasDe('T = (25 + 273.15) K = 298.15 K').map((p): Pieza => ('v' in p && p.v === 'K' ? u('K') : p));
+const KELVIN = piezasDe('T = (25 + 273,15) K = 298,15 K').map((p): Pieza => ('v' in p && p.v === 'K' ? u('K') : p));
 
 const junta = ([x, y, w, h]: Caja, [x1, y1, w1, h1]: Caja): Caja => {
   const [l, t] = [Math.min(x, x1), Math.min(y, y1)];
@@ -59,7 +59,7 @@ export const cap06 = escena(6, {
         c,
         x,
         292,
-        { expr: '72 km/h', res: '20 m/s' },
+        { expr: '72 km/h', en: 'm/s', res: '20 m/s' },
         {
           a: m.u > m.en([1]) ? 1 : 0,
           p: m.entra([1, 0.03, 0.2]),
@@ -86,7 +86,7 @@ export const cap06 = escena(6, {
         {
           a: m.u > m.en([3]) ? 1 : 0,
           p: m.entra([3, 0.03, 0.22]),
-          error: 'Las magnitudes no se pueden sumar (longitud, tiempo)',
+          error: 'No se puede sumar 3 m [longitud] con 5 s [tiempo]',
           pErr: m.entra([3, 0.3, 0.38]),
         },
       );
@@ -94,7 +94,7 @@ export const cap06 = escena(6, {
         c,
         x,
         470,
-        { expr: '25 °C', res: '298.15 K' },
+        { expr: '25 °C', en: 'K', res: '298.15 K' },
         {
           a: m.u > m.en([4]) ? 1 : 0,
           p: m.entra([4, 0.02, 0.12]),

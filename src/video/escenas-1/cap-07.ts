@@ -1,7 +1,7 @@
 import { CAMPOS } from '../../datos/constantes-clase';
 import { escena } from '../escena';
 import { box, vidrio } from '../kit/formas';
-import { anchoFormula, formula } from '../kit/formula';
+import { anchoFormula, conComa, formula } from '../kit/formula';
 import { icono } from '../kit/iconos';
 import { A, C } from '../kit/paletas';
 import { con } from '../kit/pincel';
@@ -32,7 +32,7 @@ function rejilla(c: Lienzo, m: Momento, campo: string, desde: Cuando, a: number)
       const cabe = [15, 14].find((size) => ancho(c, entero, size, 500) <= 228);
       if (cabe) txt(c, entero, x + 64, y - 13, { size: cabe, w: 500 });
       else parrafo(c, entero, x + 64, y - 22, 228, { size: 14, lh: 15 });
-      const piezas = valor(dicho);
+      const piezas = conComa(valor(dicho));
       const escrito = formula(c, piezas, x + 64, y + 24, { tam: 18, color: C.resultado });
       menos(c, escrito, piezas, y + 24, 18, C.resultado);
     });

@@ -31,7 +31,7 @@ interface Fila {
 }
 
 const FILAS: readonly Fila[] = [
-  { y: 40, pz: RAIZ, op: '=', res: PZ.de('2.82843'), beat: 0, t: [0.04, 0.08, 0.05, 0.18, 0.2, 0.28] },
+  { y: 40, pz: RAIZ, op: '=', res: PZ.de('2,82843'), beat: 0, t: [0.04, 0.08, 0.05, 0.18, 0.2, 0.28] },
   { y: 78, pz: RAIZ, op: '→', res: [{ n: 2 }, { raiz: [{ n: 2 }] }], beat: 0, t: [0.32, 0.36, 0.34, 0.48, 0.66, 0.74] },
   {
     y: 128,

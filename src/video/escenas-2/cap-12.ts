@@ -119,14 +119,14 @@ function resolver(c: Lienzo, m: Momento, x: number, y0: number): Zonas {
   const dos = m.entra([4, 0.3, 0.4]);
   etq(c, 'Resultado', x + 12, ry + 16);
   formula(c, TIEMPO, cx + 4, ry + 21, { tam: 15, color: A.result, a: kRes });
-  formula(c, PZ.de('t = −13.6603'), cx + 4, ry + 21, { tam: 14, color: A.result, a: dos });
-  formula(c, PZ.de('t = 3.66025'), cx + 122, ry + 21, { tam: 14, color: A.result, a: dos });
+  formula(c, PZ.de('t = −13,6603'), cx + 4, ry + 21, { tam: 14, color: A.result, a: dos });
+  formula(c, PZ.de('t = 3,66025'), cx + 122, ry + 21, { tam: 14, color: A.result, a: dos });
   zonas.resultado = [cx - 2, ry, 130, 32];
   const nota = m.entra([4, 0.42, 0.5]);
   con(c, nota, () => {
     icono(c, 'fa-solid fa-circle-info', x + 20, ry + 46, 10, A.ink3);
     const s =
-      'Salen dos resultados (−13.6603 y 3.66025). Se publica el primero; si buscas un tiempo, una masa o una longitud, vale el positivo: 3.66025.';
+      'Salen dos resultados (−13,6603 y 3,66025). Se publica el primero; si buscas un tiempo, una masa o una longitud, vale el positivo: 3,66025.';
     parrafo(c, s, x + 30, ry + 46, w - 40, { size: 9, lh: 12.5, w: 500, color: A.ink3 });
   });
   zonas.nota = [x + 10, ry + 36, w - 20, 42];

@@ -16,7 +16,7 @@ import { type Momento, toma } from '../toma';
 import { PARTE, PZ } from './parte';
 import { bloque, campo, rotulo, tarjeta } from './pintores/region';
 
-const H = ['0', '15.1', '20.4', '15.9', '1.6'];
+const H = ['0', '15,1', '20,4', '15,9', '1,6'];
 const CAIDA = Array.from({ length: 11 }, (_, i) => [i / 10, 4.9 * (i / 10) ** 2] as const);
 const coma = (n: number, d: number): string => n.toFixed(d).replace('.', ',');
 

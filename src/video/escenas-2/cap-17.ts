@@ -131,8 +131,8 @@ export const cap17 = escena(17, {
         const ve = m.entra([1, 0.1, 0.16]) * (1 - m.entra([1, 0.6, 0.66]));
         con(c, ve, () => {
           box(c, x + 60, y + 96, 200, 44, { r: 6, fill: A.surface, stroke: A.accent, lw: 1.2, sombra: 10 });
-          txt(c, 'v_0', x + 72, y + 110, { size: 11, w: 600, font: F.mono, color: A.accent });
-          txt(c, 'variable de la hoja: 9.8 m/s', x + 72, y + 127, { size: 10, w: 500, color: A.ink2 });
+          txt(c, 'De la hoja:', x + 72, y + 110, { size: 10, w: 500, color: A.ink2 });
+          txt(c, 'v_0 = 9.8 m/s', x + 72, y + 127, { size: 11, w: 600, font: F.mono, color: A.accent });
         });
         zonas.ayuda = [x + 60, y + 96, 200, 44];
       });

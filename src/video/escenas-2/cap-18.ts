@@ -119,7 +119,7 @@ export const cap18 = escena(18, {
       return filas(c, m, x, y, 42, [
         ['m', { def: 'm', val: '5 kg' }, [0, -0.4, -0.3]],
         ['V', { def: 'V', val: '0.8 L' }, [0, -0.4, -0.3]],
-        ['d', { def: 'ρ', val: 'm/V', res: '6250 kg/m³' }, [5, 0.02, 0.14], [5, 0.16, 0.22]],
+        ['d', { def: 'ρ', val: 'm/V', en: 'kg/m³', res: '6250 kg/m³' }, [5, 0.02, 0.14], [5, 0.16, 0.22]],
       ]);
     },
     encima: (c, m) => {

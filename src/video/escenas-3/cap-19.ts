@@ -1,10 +1,12 @@
 import { escena } from '../escena';
 import { A } from '../kit/paletas';
+import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { pill } from '../kit/texto';
 import { lerp, suave } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
 import { card } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import type { Caja, Zonas } from '../tipos';
 import { toma } from '../toma';
 import { PARTE } from './parte';
@@ -12,30 +14,26 @@ import { cintaLabs, grupos } from './pintores/grupos';
 import { planoDer } from './pintores/planos';
 
 const v = (s: string): Pieza => ({ v: s });
-const pasos = (a: (i: number) => number) =>
-  [
-    {
-      pz: [
-        { f: 'f' },
-        { p: '(' },
-        v('x'),
-        { p: ')' },
-        { op: '=' },
-        v('x'),
-        { sup: [{ n: 3 }] },
-        { op: '−' },
-        { n: 3 },
-        v('x'),
-      ],
-      nota: 'la función',
-      a: a(0),
-    },
-    {
-      pz: [v('m'), { op: '=' }, { n: 3 }, v('x'), { sup: [{ n: 2 }] }, { op: '−' }, { n: 3 }],
-      nota: 'su derivada es la pendiente',
-      a: a(1),
-    },
-  ] as const;
+const f = (prima: boolean): readonly Pieza[] => [
+  { f: 'f' },
+  ...(prima ? [{ op: '′' }] : []),
+  { p: '(' },
+  v('x'),
+  { sub: [v('n')] },
+  { p: ')' },
+];
+const pasos = (a: (i: number) => number) => [
+  {
+    pz: [v('x'), { sub: [v('n'), { op: '+' }, { n: 1 }] }, { op: '=' }, v('x'), { sub: [v('n')] }, { op: '−' }].concat(
+      f(false),
+      { op: '/' },
+      f(true),
+    ) as readonly Pieza[],
+    nota: 'la tangente corta al eje',
+    a: a(0),
+  },
+  { pz: [v('x'), { sub: [{ n: 1 }] }, ...piezasDe('= −1,5 − 1,125/3,75 = −1,8')], nota: 'y así se sigue', a: a(1) },
+];
 
 export const cap19 = escena(19, {
   draw: toma(PARTE, {
@@ -47,24 +45,22 @@ export const cap19 = escena(19, {
       grupos(c, m.u, m.k, m.ve([0, 0.02], [1]));
       const arrastra = m.entra([3, 0.12, 0.42]);
       const amplia = m.entra([3, 0.5, 0.8]);
-      const x0 = lerp(1.5, -0.4, suave(m.entra([2, 'escriba', 0.9])));
+      const otro = m.u > m.en([2, 'escriba']);
+      const x0 = lerp(1.5, -1.5, suave(m.entra([2, 'escriba', 0.9])));
       const zonas: Zonas = {};
       con(c, m.entra([1, 0.08]), () => {
         const z = card(c, 320, 232, 1.06, 600, 318, {
-          icono: 'fa-solid fa-chart-area',
-          titulo: 'Cálculo',
-          pestanas: ['Derivada', 'Integral', 'Límites', 'Taylor', 'Newton'],
-          activa: 'Derivada',
+          ...letreroLab('calculo', 'newton'),
           campos: [
             ['f(x)', 'x^3 - 3x'],
-            ['x₀', x0.toFixed(2), m.u > m.en([2, 'escriba']) && m.u < m.en([3])],
-            ['Δx', '0.5'],
+            ['x₀', otro ? '-1.5' : '1.5', otro && m.u < m.en([3])],
+            ['iteraciones', '20'],
           ],
           resultados: [
-            ['pendiente', `${(3 * x0 * x0 - 3).toFixed(2)}`, m.u > m.en([2, 'resultado']) && m.u < m.en([3])],
+            ['raíz', otro ? '−1,732050808' : '1,732050808', m.u > m.en([2, 'resultado']) && m.u < m.en([3])],
           ],
           dibujo: (cc, r, P) =>
-            planoDer(cc, r, P, { x0, dx: 0.5, zoom: 1 + 0.9 * amplia, desp: [60 * arrastra, 30 * arrastra] }),
+            planoDer(cc, r, P, { x0, zoom: 1 + 0.9 * amplia, desp: [60 * arrastra, 30 * arrastra] }),
           ...(m.u > m.en([4]) && { pasos: pasos((i) => m.entra([4, 0.1 + 0.3 * i])), pasosH: 74 }),
         });
         zonas.pestanas = z.tabs!;

@@ -7,7 +7,8 @@ import { A, C, type Paleta } from '../kit/paletas';
 import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
-import { lab } from '../pintores/lab';
+import { lab, type OpcionesLab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { plano } from '../pintores/plano';
 import type { Caja, Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
@@ -87,81 +88,54 @@ function finanzas(c: Lienzo, [x, y, w, h]: Caja, m: Momento): void {
   }
 }
 
-/** What the card and the column beside it show with each sentence. */
+/** What the card shows with each sentence. */
 const FICHAS = [
   {
-    titulo: 'Aritmética',
-    icono: 'fa-solid fa-calculator',
-    pestanas: ['Divisores', 'Fracciones', 'Pascal'],
-    activa: 'Divisores',
-  },
-  {
-    titulo: 'Aritmética',
-    icono: 'fa-solid fa-calculator',
-    pestanas: ['Divisores', 'Fracciones', 'Pascal'],
-    activa: 'Fracciones',
-  },
-  { titulo: 'Combinatoria', icono: 'fa-solid fa-dice', pestanas: ['Calcular', 'Grupos', 'Pascal'], activa: 'Pascal' },
-  {
-    titulo: 'Números complejos',
-    icono: 'fa-solid fa-arrows-spin',
-    pestanas: ['Operaciones', 'Raíces', 'Potencias'],
-    activa: 'Raíces',
-  },
-  {
-    titulo: 'Números complejos',
-    icono: 'fa-solid fa-arrows-spin',
-    pestanas: ['Operaciones', 'Raíces', 'Potencias'],
-    activa: 'Potencias',
-  },
-  { titulo: 'Finanzas', icono: 'fa-solid fa-coins', pestanas: ['Interés', 'Ahorro', 'Préstamo'], activa: 'Interés' },
-] as const;
-
-const DATOS = [
-  {
-    campos: [
-      ['a', '48'],
-      ['b', '180'],
-    ],
+    ...letreroLab('aritmetica', 'mcdmcm'),
+    campos: [['números', '48, 180']],
     resultados: [
-      ['mcd', '12'],
-      ['mcm', '720'],
+      ['MCD', '12'],
+      ['MCM', '720'],
     ],
   },
   {
-    campos: [['fracción', '18/24']],
-    resultados: [
-      ['simplificada', '3/4'],
-      ['decimal', '0,75'],
-    ],
+    ...letreroLab('aritmetica', 'fracciones'),
+    campos: [['fracción a', '18/24']],
+    resultados: [['a simplificada', '3/4']],
   },
-  { campos: [['filas', '17']], resultados: [] },
+  { ...letreroLab('combinatoria', 'pascal'), campos: [['ver', 'pares e impares']] },
   {
+    ...letreroLab('complejos', 'potencias'),
     campos: [
       ['z', '8'],
       ['n', '3'],
+      ['calcular', 'las n raíces'],
     ],
-    resultados: [['raíces', '3']],
+    resultados: [['w₀', '2']],
   },
   {
+    ...letreroLab('complejos', 'potencias'),
     campos: [
       ['z', '1 + i'],
       ['n', '8'],
+      ['calcular', 'la potencia zⁿ'],
     ],
     resultados: [['z⁸', '16']],
   },
   {
+    ...letreroLab('financiera', 'comparar'),
     campos: [
-      ['capital', '1000'],
-      ['interés anual', '12 %'],
-      ['años', '5'],
+      ['capital C', '1000'],
+      ['tasa nominal anual (%)', '12'],
+      ['años t', '5'],
+      ['capitalización', 'mensual'],
     ],
     resultados: [
-      ['simple', '1600'],
-      ['compuesto', '1816,70'],
+      ['simple a 5 años', '1600,00'],
+      ['compuesto (mensual)', '1816,70'],
     ],
   },
-] as const;
+] satisfies readonly OpcionesLab[];
 
 /** Blocks of prime factors: what two numbers share stands in copper. */
 function factores(c: Lienzo, r: Caja, m: Momento): void {
@@ -227,7 +201,7 @@ export const cap20 = escena(20, {
         else complejos(cc, r, i === 4, m.entra([3, 0.15, 0.35]));
       };
       con(c, Math.max(0.15, llega), () => {
-        lab(c, ...CARTA, { ...FICHAS[i]!, ...DATOS[i]!, dibujo: dibuja, deco: i > 2 } as Parameters<typeof lab>[5]);
+        lab(c, ...CARTA, { ...FICHAS[i], dibujo: dibuja, deco: i > 2 });
       });
       const tema = (beat: number, s: string, dice: string, cuando: number | string = 0.2): void => {
         con(c, m.ve([beat, cuando], beat < 5 ? [beat + 1] : undefined), () => {

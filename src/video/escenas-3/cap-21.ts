@@ -9,8 +9,10 @@ import { txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import type { Pieza } from '../kit/tipos';
 import { card } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { plano } from '../pintores/plano';
 import { poli } from '../pintores/poli';
+import { cif } from '../pintores/rico';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
@@ -43,14 +45,17 @@ function vectores(c: Lienzo, r: Caja, m: Momento): void {
       a: dos ? m.entra([2, 'área']) : m.entra([1, 0.2]),
     },
   );
-  flecha(a!, A.accent, [vec('a')], dos ? 1 : m.entra([0, 0.2, 0.4]));
-  flecha(b!, A.copper, [vec('b')], dos ? 1 : m.entra([0, 0.4, 0.6]));
-  if (!dos) flecha(suma, A.ok, [vec('a'), { op: '+' }, vec('b')], m.entra([1, 'suma', 0.7]));
+  flecha(a!, A.accent, [vec('A')], dos ? 1 : m.entra([0, 0.2, 0.4]));
+  flecha(b!, A.copper, [vec('B')], dos ? 1 : m.entra([0, 0.4, 0.6]));
+  if (!dos) flecha(suma, A.ok, [vec('A'), { op: '+' }, vec('B')], m.entra([1, 'suma', 0.7]));
 }
+
+/** The third vertex, which is dragged. */
+const vertice = (m: Momento): Punto => [lerp(2, 4.2, m.entra([4, 'Arrastre', 0.75])), 4];
 
 function triangulo(c: Lienzo, r: Caja, m: Momento): void {
   const E = plano(c, r, domIgual(r, -0.8, 6.8, 2), 1, 1);
-  const Cv: Punto = [lerp(2, 4.2, m.entra([4, 'Arrastre', 0.75])), 4];
+  const Cv = vertice(m);
   const en = ([x, y]: Punto): Punto => [E.X(x), E.Y(y)];
   const N = notables([0, 0], [6, 0], Cv);
   poli(c, [en([0, 0]), en([6, 0]), en(Cv)], { fill: 'rgba(31,79,181,.08)', stroke: A.accent, lw: 1.6 });
@@ -71,43 +76,45 @@ export const cap21 = escena(21, {
     encima: (c, m) => {
       const tri = m.u >= m.en([3]);
       const dos = m.u >= m.en([2]);
-      const area: readonly [string, readonly Pieza[]][] = [
-        ['área', piezasDe('3')],
-        ['ángulo', piezasDe('36,87°')],
-      ];
+      const enRecta = m.u >= m.en([4]);
+      const N = notables([0, 0], [6, 0], vertice(m));
       const z = card(c, 150, 132, 1.03, 430, 442, {
-        titulo: tri ? 'Triángulos' : 'Vectores',
-        icono: tri ? 'fa-solid fa-play fa-rotate-270' : 'fa-solid fa-arrow-trend-up',
-        pestanas: tri
-          ? ['Resolver', 'Puntos notables', 'Recta de Euler']
-          : ['Suma', 'Producto escalar', 'Producto vectorial'],
-        activa: tri ? (m.u >= m.en([4]) ? 'Puntos notables' : 'Resolver') : dos ? 'Producto vectorial' : 'Suma',
-        campos: tri
+        ...(tri
+          ? letreroLab('triangulos', enRecta ? 'notables' : 'datos')
+          : letreroLab('vectores', dos ? 'tres' : 'suma')),
+        campos: enRecta
           ? [
-              ['lado a', '4,47'],
-              ['lado b', '6'],
-              ['lado c', '5,66'],
+              ['vértice A', '0, 0'],
+              ['vértice B', '6, 0'],
             ]
-          : dos
+          : tri
             ? [
-                ['a', '(2, 1)'],
-                ['b', '(1, 2)'],
+                ['lado a', 'sqrt(32)'],
+                ['lado b', 'sqrt(20)'],
+                ['lado c', '6'],
               ]
-            : [
-                ['a', '(4, 1)'],
-                ['b', '(1, 3)'],
-              ],
-        resultados: tri
-          ? [
-              ['área', '12'],
-              ['perímetro', '16,13'],
-            ]
-          : dos
-            ? area
-            : [
-                ['a + b', '(5, 4)'],
-                ['módulo', '6,40'],
-              ],
+            : dos
+              ? [
+                  ['A', '(2, 1, 0)'],
+                  ['B', '(1, 2, 0)'],
+                ]
+              : [
+                  ['A', '(4, 1)'],
+                  ['B', '(1, 3)'],
+                ],
+        resultados: enRecta
+          ? [['|HG| y |GO|', `${cif(N.HG, 4)}; ${cif(N.GO, 4)}`]]
+          : tri
+            ? [
+                ['perímetro', '16,129'],
+                ['área (Herón)', '12'],
+              ]
+            : dos
+              ? [['|A×B| = área', '3']]
+              : [
+                  ['R = A + B', '(5, 4)'],
+                  ['|R|', '6,40312'],
+                ],
         dibujo: (cc, r) => (tri ? triangulo(cc, r, m) : vectores(cc, r, m)),
       });
       const tema = (beat: number, piezas: readonly Pieza[], dice: string, cuando: number | string): void => {
@@ -116,15 +123,15 @@ export const cap21 = escena(21, {
           txt(c, dice, X, 390, { size: 23, w: 500, color: C.mut, align: 'center', max: 490 });
         });
       };
-      tema(0, [vec('a'), ...piezasDe('= (4, 1)')], 'cuatro a la derecha, uno arriba', 0.25);
-      tema(1, [vec('a'), { op: '+' }, vec('b'), ...piezasDe('= (5, 4)')], 'la diagonal del paralelogramo', 'suma');
+      tema(0, [vec('A'), ...piezasDe('= (4, 1)')], 'cuatro a la derecha, uno arriba', 0.25);
+      tema(1, [vec('A'), { op: '+' }, vec('B'), ...piezasDe('= (5, 4)')], 'la diagonal del paralelogramo', 'suma');
       tema(
         2,
-        [{ p: '|' }, vec('a'), { op: '×' }, vec('b'), { p: '|' }, ...piezasDe('= 3')],
+        [{ p: '|' }, vec('A'), { op: '×' }, vec('B'), { p: '|' }, ...piezasDe('= 3')],
         'el área entre los dos',
         'área',
       );
-      tema(3, piezasDe('A = 12'), 'tres datos bastan', 0.3);
+      tema(3, piezasDe('6·4/2 = 12'), 'el área: tres datos bastan', 0.3);
       tema(4, piezasDe('HG = 2·GO'), 'siempre, en cualquier triángulo', 0.45);
       return { carta: z.plano! };
     },

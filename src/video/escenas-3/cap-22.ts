@@ -7,6 +7,7 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { MapaEjes, Pieza } from '../kit/tipos';
 import { lab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { plano } from '../pintores/plano';
 import type { Caja, Lienzo } from '../tipos';
 import { type Momento, toma } from '../toma';
@@ -114,42 +115,39 @@ export const cap22 = escena(22, {
         const campos = [
           [
             ['f(x)', 'x^3 - 3x'],
-            ['x₀', '1.5'],
-            ['Δx', '0.5'],
+            ['desde x =', '-2.3'],
+            ['hasta x =', '2.8'],
           ],
           [
             ['f(x)', 'x^2'],
             ['desde', '0'],
             ['hasta', '1'],
-            ['rectángulos', '10'],
+            ['suma', { izq: 'por la izquierda', der: 'por la derecha', simpson: 'ninguna: solo el área' }[met]],
+            ['partes', '10'],
           ],
           [
             ['f(x)', 'x^2 - 2'],
-            ['primer intento', '2'],
+            ['x₀', '2'],
+            ['iteraciones', '20'],
           ],
           [
-            ['f(x)', 'sen(x)'],
-            ['grado', '5'],
+            ['función', 'sen x'],
+            ['centro a', '0'],
+            ['orden', '5'],
           ],
         ] as const;
-        const suma = { izq: '0,285', der: '0,385', simpson: '0,3333' }[met];
+        const suma = { izq: '0,285', der: '0,385', simpson: '0,3333333333' }[met];
         const resultados = [
           [
-            ['tangente', '3,75'],
-            ['secante', '6,25'],
+            ['máximos relativos', '(−1; 2)'],
+            ['mínimos relativos', '(1; −2)'],
           ],
-          [['área', suma]],
-          [
-            ['raíz', '1,4142'],
-            ['pasos', '3'],
-          ],
-          [['término final', 'x⁵/120']],
+          [[{ izq: 'suma por la izquierda', der: 'suma por la derecha', simpson: 'integral' }[met], suma]],
+          [['raíz', '1,414213562']],
+          [['polinomio de orden 5', 'x − x³/6 + x⁵/120']],
         ] as const;
         lab(c, 60, 132, 634, 456, {
-          titulo: 'Cálculo',
-          icono: 'fa-solid fa-chart-area',
-          pestanas: ['Derivada', 'Integral', 'Newton', 'Taylor'],
-          activa: ['Derivada', 'Integral', 'Newton', 'Taylor'][fase - 1],
+          ...letreroLab('calculo', ['analisis', 'integral', 'newton', 'taylor'][fase - 1]!),
           campos: campos[fase - 1],
           resultados: resultados[fase - 1],
           dibujo: (cc, r) => dibujo(cc, r, fase, met),

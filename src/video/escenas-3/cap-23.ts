@@ -4,6 +4,7 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { lab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 import { formInt, type ParteInt } from './pintores/formulas';
@@ -50,17 +51,14 @@ export const cap23 = escena(23, {
       con(c, m.entra([2]), () => {
         const giro = 2 * Math.PI * m.entra([2, 0.05, 0.4]);
         lab(c, 60, 132, 634, 456, {
-          titulo: 'Sólidos de revolución',
-          icono: 'fa-solid fa-compact-disc',
-          pestanas: ['Discos', 'Capas', 'Arandelas', 'Superficie'],
-          activa: 'Discos',
+          ...letreroLab('revolucion', 'discos'),
           campos: [
-            ['f(x)', 'sqrt(x)'],
+            ['y = f(x)', 'sqrt(x)'],
             ['desde', '0'],
             ['hasta', '4'],
-            ['eje', 'x'],
+            ['girar alrededor de', 'el eje X'],
           ],
-          resultados: [['volumen', [{ n: 8 }, pi], m.u > m.en([3])]],
+          resultados: [['V', [{ n: 8 }, pi, { op: '=' }, { n: '25,1327412' }], m.u > m.en([3])]],
           dibujo: (cc, [x, y, w, h]) => {
             const p3 = cam(x + 0.3 * w, y + 0.55 * h, h / 6.2, 0.4, 0.3);
             region3d(cc, p3, 0, { n: 20, fill: 'rgba(31,79,181,.15)', stroke: A.accent, lw: 1.5 });

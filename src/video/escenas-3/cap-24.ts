@@ -6,7 +6,8 @@ import { A, C } from '../kit/paletas';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
-import { lab } from '../pintores/lab';
+import { lab, type OpcionesLab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { plano } from '../pintores/plano';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
@@ -120,6 +121,57 @@ function especiales(c: Lienzo, r: Caja, m: Momento): void {
   }
 }
 
+/** What the card shows with each sentence after the first. */
+function fichas(m: Momento): readonly OpcionesLab[] {
+  const euler = m.u < m.en([1, 'cuatro']);
+  return [
+    {
+      ...letreroLab('edo', 'segundo'),
+      campos: [
+        ['y″ = f(x, y, v)', 'y'],
+        ['y(x₀)', '1'],
+        ['y′(x₀)', '1'],
+        ['hasta x', '1'],
+        ['paso h', '0.5'],
+        ['método', euler ? 'Euler' : 'Runge-Kutta 4'],
+      ],
+      resultados: [['y(1) ≈', euler ? '2,25' : '2,717346']],
+    },
+    {
+      ...letreroLab('edo', 'lineal1'),
+      campos: [
+        ['P(x)', '1'],
+        ['Q(x)', 'x'],
+        ['x₀', '0'],
+        ['y(x₀)', '1'],
+        ['hasta x', '3'],
+      ],
+      resultados: [['y(3) ≈', '2,0995741']],
+    },
+    {
+      ...letreroLab('edo', 'sistema'),
+      campos: [
+        ['x′ = f(t, x, y)', 'x - 0.5x*y'],
+        ['y′ = g(t, x, y)', '0.25x*y - 0.75y'],
+        ['x(0)', '2'],
+        ['y(0)', '1'],
+      ],
+      resultados: [
+        ['x entre', [{ t: '1,174 y 6,135' }]],
+        ['y entre', [{ t: '0,9021 y 3,754' }]],
+      ],
+    },
+    {
+      ...letreroLab('especiales', 'legendre'),
+      campos: [
+        ['grado n', '4'],
+        ['dibujar', 'el polinomio'],
+      ],
+      resultados: [['norma²', '0,22222222']],
+    },
+  ];
+}
+
 const prima: Pieza = { op: '′' };
 const y = { v: 'y' };
 
@@ -137,50 +189,8 @@ export const cap24 = escena(24, {
       });
       const beat = Math.max(1, [1, 2, 3, 4].findLastIndex((i) => m.u >= m.en([i])) + 1);
       con(c, m.entra([1]), () => {
-        const esp = beat === 4;
         lab(c, 60, 132, 634, 456, {
-          titulo: esp ? 'Funciones especiales' : 'Ecuaciones diferenciales',
-          icono: esp ? 'fa-solid fa-wave-square' : 'fa-solid fa-chart-line',
-          pestanas: esp ? ['Polinomios', 'Bessel', 'Gamma'] : ['Métodos', 'Campo de pendientes', 'Sistemas'],
-          activa: esp ? 'Polinomios' : ['Métodos', 'Campo de pendientes', 'Sistemas'][beat - 1],
-          campos: (
-            [
-              [
-                ['y′ =', 'y'],
-                ['y(0)', '1'],
-                ['h', '0.5'],
-              ],
-              [
-                ['y′ =', 'x - y'],
-                ['y(0)', '1'],
-              ],
-              [
-                ['x′ =', 'x - 0.5*x*y'],
-                ['y′ =', '-0.75*y + 0.25*x*y'],
-                ['x(0)', '2'],
-                ['y(0)', '1'],
-              ],
-              [
-                ['familia', 'Legendre'],
-                ['grados', '2, 3, 4'],
-              ],
-            ] as const
-          )[beat - 1],
-          resultados: (
-            [
-              [
-                ['exacta', '2,7183'],
-                ['Euler', '2,25'],
-                ['Runge-Kutta', '2,7173'],
-              ],
-              [['solución', 'x − 1 + 2·e⁻ˣ']],
-              [
-                ['equilibrio', '(3, 2)'],
-                ['periodo', '7,6'],
-              ],
-              [['en x = 1', '1']],
-            ] as const
-          )[beat - 1] as never,
+          ...fichas(m)[beat - 1],
           dibujo: (cc, r) =>
             beat === 4 ? especiales(cc, r, m) : beat === 3 ? presas(cc, r, m) : edo(cc, r, beat === 2, m),
         });

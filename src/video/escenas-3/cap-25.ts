@@ -9,7 +9,8 @@ import { piezasDe } from '../kit/piezas-de';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
-import { card } from '../pintores/lab';
+import { card, type OpcionesLab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { plano } from '../pintores/plano';
 import { poli } from '../pintores/poli';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
@@ -128,45 +129,43 @@ function conica(c: Lienzo, r: Caja, m: Momento): void {
 }
 
 const FICHAS = [
-  [
-    'Álgebra lineal',
-    'fa-solid fa-table-cells',
-    ['Sistemas', 'Determinantes', 'Transformar'],
-    'Transformar',
-    [['matriz', '2, 1; 0.5, 1.5']],
-    [['determinante', '2,5']],
-  ],
-  [
-    'Eliminación de Gauss',
-    'fa-solid fa-layer-group',
-    ['A mano', 'Resolver', 'Inversa'],
-    'A mano',
-    [['operación', 'F2 - 2*F1']],
-    [['paso', '1']],
-  ],
-  [
-    'Conjuntos y lógica',
-    'fa-solid fa-circle-nodes',
-    ['Venn', 'Tablas de verdad', 'Argumentos'],
-    'Tablas de verdad',
-    [['proposición', 'p → q']],
-    [['es', 'contingencia']],
-  ],
-  [
-    'Cónicas y curvas',
-    'fa-solid fa-ring',
-    ['Ecuación', 'Lugares', 'Cono'],
-    'Lugares',
-    [
+  {
+    ...letreroLab('algebra', 'transformacion'),
+    campos: [
+      ['a', '2'],
+      ['b', '1'],
+      ['c', '0.5'],
+      ['d', '1.5'],
+    ],
+    resultados: [['det A (factor de área)', '2,5']],
+  },
+  {
+    ...letreroLab('gauss', 'practica'),
+    campos: [
+      ['operación', 'Fᵢ → Fᵢ + k·Fⱼ'],
+      ['fila i', '2'],
+      ['fila j', '1'],
+      ['k', '-2'],
+    ],
+  },
+  {
+    ...letreroLab('conjuntos', 'logica'),
+    campos: [['proposición', 'p -> q']],
+    resultados: [['veredicto', 'contingencia']],
+  },
+  {
+    ...letreroLab('conicas', 'lugar'),
+    campos: [
+      ['construcción', 'elipse: la cuerda del jardinero'],
       ['a', '5'],
+      ['c', '4'],
+    ],
+    resultados: [
       ['b', '3'],
+      ['e = c/a', '0,8'],
     ],
-    [
-      ['focos', '(±4, 0)'],
-      ['suma', '10'],
-    ],
-  ],
-] as const;
+  },
+] satisfies readonly OpcionesLab[];
 
 export const cap25 = escena(25, {
   draw: toma(PARTE, {
@@ -175,17 +174,11 @@ export const cap25 = escena(25, {
         0,
         [0, 1, 2, 3].findLastIndex((beat) => m.u >= m.en([beat])),
       );
-      const [titulo, icono, pestanas, activa, campos, resultados] = FICHAS[i]!;
       const zBot: Zonas = {};
       let zonas: Zonas = {};
       con(c, Math.max(0.15, m.entra([i, 0, 0.06])), () => {
         const z = card(c, 60, 132, 1.2, 528, 380, {
-          titulo,
-          icono,
-          pestanas,
-          activa,
-          campos,
-          resultados,
+          ...FICHAS[i],
           deco: i === 0 || i === 3,
           dibujo: (cc, r) =>
             [transforma, (a: Lienzo, b: Caja, d: Momento) => gauss(a, b, d, zBot), logica, conica][i]!(cc, r, m),

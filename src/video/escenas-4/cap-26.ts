@@ -7,7 +7,8 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { lin, segundos } from '../kit/tiempo';
 import type { MapaEjes } from '../kit/tipos';
-import { lab } from '../pintores/lab';
+import { lab, type OpcionesLab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { ejesRicos, mini, rico, rotuloRico } from '../pintores/rico';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { type Momento, toma } from '../toma';
@@ -255,58 +256,49 @@ function limite(c: Lienzo, r: Caja, P: Paleta, m: Momento): void {
   }
 }
 
+const DESCRITOS = {
+  ...letreroLab('estadistica', 'descriptiva'),
+  campos: [['datos', '12 15 15 16 17 18 21 24 25 27 30 40']],
+  resultados: [
+    ['media x̄', '21,6667'],
+    ['mediana', '19,5'],
+    ['s (muestra)', '7,98104'],
+  ],
+} satisfies OpcionesLab;
 const FICHAS = [
-  [
-    'Descriptiva',
-    [['datos', '12 valores']],
-    [
-      ['media', '21,67'],
-      ['mediana', '19,5'],
-      ['desviación', '7,98'],
-    ],
-  ],
-  [
-    'Descriptiva',
-    [['datos', '12 valores']],
-    [
-      ['media', '21,67'],
-      ['mediana', '19,5'],
-      ['desviación', '7,98'],
-    ],
-  ],
-  [
-    'Datos agrupados',
-    [
-      ['datos', '20 valores'],
-      ['clases', '6'],
-    ],
-    [['amplitud', '0,98']],
-  ],
-  [
-    'Distribuciones',
-    [
-      ['ley', 'binomial'],
+  DESCRITOS,
+  DESCRITOS,
+  {
+    ...letreroLab('estadistica', 'agrupada'),
+    campos: [['desde, hasta, frecuencia', '6 clases']],
+    resultados: [['N', '20']],
+  },
+  {
+    ...letreroLab('estadistica', 'probabilidad'),
+    campos: [
+      ['distribución', 'binomial'],
       ['n', '10'],
       ['p', '0.4'],
+      ['valor x', '4'],
     ],
-    [
-      ['media', '4'],
-      ['desviación', '1,55'],
+    resultados: [
+      ['P(X = 4)', '0,250823'],
+      ['media μ', '4'],
+      ['desviación σ', '1,54919'],
     ],
-  ],
-  [
-    'Muestras',
-    [
-      ['ley', 'exponencial'],
-      ['tamaño', '30'],
-      ['muestras', '400'],
+  },
+  {
+    ...letreroLab('estadistica', 'muestreo'),
+    campos: [
+      ['población', 'exponencial'],
+      ['tamaño de la muestra n', '30'],
     ],
-    [
-      ['media', '0,992'],
-      ['desviación', '0,182'],
+    resultados: [
+      ['μ de la población', '1'],
+      ['error estándar σ/√n', '0,182574'],
     ],
-  ],
-] as const;
+  },
+] satisfies readonly OpcionesLab[];
 
 export const cap26 = escena(26, {
   draw: toma(PARTE, {
@@ -315,15 +307,9 @@ export const cap26 = escena(26, {
         0,
         [0, 1, 2, 3, 4].findLastIndex((beat) => m.u >= m.en([beat])),
       );
-      const [activa, campos, resultados] = FICHAS[i]!;
       const dibuja = [descriptiva, descriptiva, agrupados, binomial, limite][i]!;
       lab(c, 60, 132, 634, 456, {
-        titulo: 'Estadística y probabilidad',
-        icono: 'fa-solid fa-chart-column',
-        pestanas: ['Descriptiva', 'Datos agrupados', 'Distribuciones', 'Muestras'],
-        activa,
-        campos,
-        resultados,
+        ...FICHAS[i],
         deco: false,
         dibujo: (cc, r, P) => dibuja(cc, r, P, m),
       });

@@ -7,6 +7,7 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { lerp, lin } from '../kit/tiempo';
 import { lab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { cif, ejesRicos, rico } from '../pintores/rico';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
@@ -172,19 +173,16 @@ export const cap27 = escena(27, {
       const jugando = i === 3;
       let suma = 0;
       lab(c, 60, 132, 634, 456, {
-        titulo: 'Regresión y correlación',
-        icono: 'fa-solid fa-chart-line',
-        pestanas: ['Ajuste', 'Correlación', 'Juego'],
-        activa: i === 1 ? 'Correlación' : jugando ? 'Juego' : 'Ajuste',
+        ...letreroLab('regresion', i === 1 ? 'correlacion' : jugando ? 'juego' : 'ajuste'),
         resultados: jugando
-          ? [['la mejor recta', 'y = 1,51 + 0,72·x']]
+          ? undefined
           : i === 1
             ? [
-                ['r', '0,816'],
-                ['recta', 'y = 3 + 0,5·x'],
+                ['r de Pearson', '0,81642'],
+                ['relación', [{ t: 'fuerte, directa' }]],
               ]
             : [
-                ['pendiente', `${cif(1000 * f.b, 3)} cm/kg`, i === 2],
+                ['ajuste lineal', `ŷ = ${cif(f.a, 4)} + ${cif(f.b, 4)}·x`, i === 2],
                 ['R²', cif(f.r2, 4), i === 2],
               ],
         deco: false,

@@ -8,6 +8,7 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import type { Pieza } from '../kit/tipos';
 import { lab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { rico } from '../pintores/rico';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
@@ -76,18 +77,16 @@ export const cap28 = escena(28, {
     encima: (c, m) => {
       const zonas: Zonas = {};
       lab(c, 60, 132, 634, 456, {
-        titulo: 'Incertidumbre de medida',
-        icono: 'fa-solid fa-plus-minus',
-        pestanas: ['Propagación', 'Serie de medidas', 'Resultado'],
-        activa: m.u > m.en([3]) ? 'Resultado' : 'Propagación',
+        ...letreroLab('incertidumbre', 'propaga'),
         campos: [
-          ['f', '4*pi^2*L/T^2'],
-          ['T', '2.243 ± 0.005 s', m.u > m.en([1]) && m.u < m.en([2])],
-          ['L', '1.25 ± 0.002 m', m.u > m.en([1]) && m.u < m.en([2])],
+          ['resultado =', '4*pi^2*L/T^2'],
+          ['medidas', 'L = 1.250 ± 0.002; T = 2.243 ± 0.005', m.u > m.en([1]) && m.u < m.en([2])],
+          ['se llama', 'g'],
+          ['unidad', 'm/s^2'],
         ],
         resultados: [
-          ['g', '9,8087 m/s²'],
-          ['u(g)', '0,0465 m/s²', m.u > m.en([2])],
+          ['valor sin redondear', '9,8086944'],
+          ['uc (k = 1)', '0,04646', m.u > m.en([2])],
         ],
         deco: false,
         dibujo: (cc, r, P) => presupuesto(cc, r, P, zonas),
@@ -109,10 +108,10 @@ export const cap28 = escena(28, {
       con(c, m.entra([3]), () => {
         const p = m.entra([3, 'dos cifras', 0.75]);
         txt(c, 'la duda, con dos cifras', 963, 220, { size: 21, color: C.mut, align: 'center' });
-        digitos(c, '0,0465', 880, 280, 46, p, { 4: ['rueda', '7'], 5: 'cae' });
+        digitos(c, '0,04646', 880, 280, 46, p, { 5: 'cae', 6: 'cae' });
         txt(c, 'el valor, hasta el mismo lugar', 963, 342, { size: 21, color: C.mut, align: 'center' });
         digitos(c, '9,8087', 880, 402, 46, p, { 4: ['rueda', '9'], 5: 'cae' });
-        formula(c, piezasDe('g = 9,809 ± 0,047 m/s²'), 963, 490, {
+        formula(c, piezasDe('g = 9,809 ± 0,046 m/s²'), 963, 490, {
           tam: 34,
           align: 'center',
           color: C.ok,

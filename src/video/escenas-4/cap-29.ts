@@ -6,6 +6,7 @@ import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { clamp, lin } from '../kit/tiempo';
 import { lab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { barra, ejesRicos, fuerza, mini, rico, rotuloRico } from '../pintores/rico';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Momento, toma } from '../toma';
@@ -52,10 +53,10 @@ const TIRO: Readonly<Record<'sin' | 'con', Tiro>> = {
 };
 
 const PANELES = [
-  ['Rectilíneo', 'línea recta'],
-  ['Vertical', 'vertical'],
-  ['Parabólico', 'parábola'],
-  ['Circular', 'círculo'],
+  [letreroLab('fisica', 'rectilineo'), 'línea recta'],
+  [letreroLab('fisica', 'vertical'), 'vertical'],
+  [letreroLab('fisica', 'parabolico'), 'parábola'],
+  [letreroLab('fisica', 'circular'), 'círculo'],
 ] as const;
 
 /** The four motions, each while it is named. */
@@ -88,9 +89,9 @@ function movimientos(c: Lienzo, m: Momento): void {
     },
   ];
   con(c, 1 - lin(m.u, m.en([1]) - 0.02, m.en([1])), () => {
-    for (const [i, [titulo, palabra]] of PANELES.entries()) {
+    for (const [i, [{ activa }, palabra]] of PANELES.entries()) {
       const t = m.en([0, palabra]);
-      mini(c, CX, 142 + 112 * i, 312, 102, titulo, lin(m.u, t - 0.06 * d, t - 0.02 * d), (x, y, w) =>
+      mini(c, CX, 142 + 112 * i, 312, 102, activa!, lin(m.u, t - 0.06 * d, t - 0.02 * d), (x, y, w) =>
         dibuja[i]!(x, y, w),
       );
     }
@@ -207,14 +208,11 @@ export const cap29 = escena(29, {
       );
       const { aire } = vuelo(m);
       const z = lab(c, 60, 132, 634, 456, {
-        titulo: 'Mecánica',
-        icono: 'fa-solid fa-rocket',
-        pestanas: ['Rectilíneo', 'Vertical', 'Parabólico', 'Circular', 'Péndulos', 'Plano inclinado'],
-        activa: intro ? PANELES[dicho]![0] : 'Parabólico',
+        ...PANELES[intro ? dicho : 2]![0],
         campos: [
-          ['v₀', '20 m/s'],
-          ['θ', '45°'],
-          ['g', '9.8 m/s²'],
+          ['velocidad inicial v₀ (m/s)', '20'],
+          ['ángulo θ (°)', '45'],
+          ['gravedad g (m/s²)', '9.8'],
           ['aire', aire ? 'sí' : 'no', aire && m.u < m.en([2, 0.3])],
         ],
         deco: false,
@@ -235,7 +233,7 @@ export const cap29 = escena(29, {
         formula(c, [{ v: 'a' }], 800, 386, { tam: 44, color: C.ok });
         txt(c, 'casi igual, hacia abajo', 850, 374, { size: 24 });
       });
-      const marcada = z.pestana[PANELES[dicho]![0]]!;
+      const marcada = z.pestana[PANELES[dicho]![0].activa!]!;
       return { ...zonas, pestana: marcada };
     },
     focos: [['pestana', [0, 'línea recta'], [0, 0.97]]],

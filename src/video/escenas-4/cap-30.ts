@@ -7,6 +7,7 @@ import { bloque, resorte } from '../kit/simbolos';
 import { txt } from '../kit/texto';
 import { clamp, lerp, lin } from '../kit/tiempo';
 import { lab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { poli } from '../pintores/poli';
 import { barra, cif, fuerza, rico, rotuloRico } from '../pintores/rico';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
@@ -32,14 +33,16 @@ interface Plano {
   tPie: number;
 }
 
-/** The plane is raised; past the critical angle the block slides down. */
+/** The plane is raised; past the critical angle friction no longer holds the block, which slides down. */
 function estadoPlano(m: Momento): Plano {
-  const fin = (32 * Math.PI) / 180;
-  const th = lerp((20 * Math.PI) / 180, fin, m.entra([2, 0.05, 'el bloque desliza']));
+  const fin = (27 * Math.PI) / 180;
+  const desliza = m.en([2, 'el bloque desliza']);
+  const t0 = (m.u - desliza) * m.k.dur;
+  const th = lerp(lerp((20 * Math.PI) / 180, PL.crit, m.entra([2, 0.05, 'el bloque desliza'])), fin, lin(t0, 0, 0.3));
   const a = G * (Math.sin(fin) - PL.muk * Math.cos(fin));
   const s0 = 3;
   const tPie = Math.sqrt((2 * (s0 - 0.35)) / a);
-  const t = clamp((m.u - m.en([2, 'el bloque desliza'])) * m.k.dur * 0.8, 0, tPie);
+  const t = clamp(t0, 0, tPie);
   return { th, s: s0 - (a * t * t) / 2, quieto: t === 0, t, tPie };
 }
 
@@ -206,21 +209,18 @@ export const cap30 = escena(30, {
       const zonas: Zonas = {};
       const muelles = m.u >= m.en([3]);
       lab(c, 60, 132, 700, 456, {
-        titulo: 'Mecánica',
-        icono: 'fa-solid fa-rocket',
-        pestanas: ['Rectilíneo', 'Parabólico', 'Plano inclinado', 'Masa-resorte', 'Péndulos'],
-        activa: muelles ? 'Masa-resorte' : 'Plano inclinado',
+        ...letreroLab('fisica', muelles ? 'masaresorte' : 'inclinado'),
         campos: muelles
           ? [
-              ['k', '20 N/m'],
-              ['m', '0.5 kg'],
-              ['A', '16 cm'],
+              ['masa m (kg)', '0.5'],
+              ['constante k (N/m)', '20'],
+              ['alargamiento inicial x₀ (m)', '0.16'],
             ]
           : [
-              ['m', '2 kg'],
-              ['μₛ', '0.5'],
-              ['μₖ', '0.3'],
-              ['θ', `${cif((estadoPlano(m).th * 180) / Math.PI, 3)}°`, m.u > m.en([2])],
+              ['masa m (kg)', '2'],
+              ['ángulo θ (°)', cif((estadoPlano(m).th * 180) / Math.PI, 3), m.u > m.en([2])],
+              ['roz. estático μₛ', '0.5'],
+              ['roz. cinético μₖ', '0.3'],
             ],
         deco: false,
         dibujo: (cc, r, P) => (muelles ? muelle : inclinado)(cc, r, P, m, zonas),

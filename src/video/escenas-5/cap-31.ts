@@ -1,61 +1,50 @@
 import { escena } from '../escena';
+import type { OpcionesLab } from '../pintores/lab';
+import { letreroLab } from '../pintores/letrero-lab';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 import { tarjeta, tema } from './pintores/comun';
 import { cubeta, doppler, lissajous, ondas, pendulo } from './pintores/ondas';
 
 const FICHAS = [
-  [
-    'Mecánica',
-    'fa-solid fa-rocket',
-    ['Péndulos', 'Ondas', 'Doppler'],
-    'Péndulos',
-    [
-      ['L', '1 m'],
-      ['θ₀', '30°'],
+  {
+    ...letreroLab('fisica', 'pendulos'),
+    campos: [
+      ['longitud L (m)', '1'],
+      ['ángulo inicial θ₀ (°)', '30'],
     ],
-  ],
-  [
-    'Mecánica',
-    'fa-solid fa-rocket',
-    ['Péndulos', 'Ondas', 'Doppler'],
-    'Ondas',
-    [
-      ['amplitud', '0.2 m'],
-      ['λ', '2 m'],
+  },
+  {
+    ...letreroLab('fisica', 'ondas'),
+    campos: [
+      ['amplitud A (m)', '0.2'],
+      ['longitud de onda λ (m)', '2'],
+      ['frecuencia f (Hz)', '0.5'],
     ],
-  ],
-  [
-    'Mecánica',
-    'fa-solid fa-rocket',
-    ['Péndulos', 'Ondas', 'Doppler'],
-    'Doppler',
-    [
-      ['frecuencia', '4 Hz'],
-      ['velocidad', 'la mitad de la onda'],
+  },
+  {
+    ...letreroLab('fisica', 'doppler'),
+    campos: [
+      ['rapidez del sonido c (m/s)', '340'],
+      ['frecuencia de la fuente f (Hz)', '4'],
+      ['vₛ de la fuente (m/s)', '170'],
     ],
-  ],
-  [
-    'Ondas',
-    'fa-solid fa-water',
-    ['Cubeta de ondas', 'Lissajous'],
-    'Cubeta de ondas',
-    [
-      ['fuentes', '2'],
-      ['λ', '4 cm'],
+  },
+  {
+    ...letreroLab('ondas', 'cubeta'),
+    campos: [
+      ['longitud de onda λ (cm)', '4'],
+      ['separación a (cm)', '11'],
     ],
-  ],
-  [
-    'Ondas',
-    'fa-solid fa-water',
-    ['Cubeta de ondas', 'Lissajous'],
-    'Lissajous',
-    [
-      ['razón', '3 : 2'],
-      ['fase', '45°'],
+  },
+  {
+    ...letreroLab('ondas', 'lissajous'),
+    campos: [
+      ['frecuencia fₓ (Hz)', '3'],
+      ['frecuencia fᵧ (Hz)', '2'],
     ],
-  ],
-] as const;
+  },
+] satisfies readonly OpcionesLab[];
 
 export const cap31 = escena(31, {
   draw: toma(PARTE, {
@@ -64,15 +53,10 @@ export const cap31 = escena(31, {
         0,
         [0, 1, 2, 3, 4].findLastIndex((beat) => m.u >= m.en([beat])),
       );
-      const [titulo, icono, pestanas, activa, campos] = FICHAS[i]!;
       /** Seconds since a sentence began. */
       const desde = Math.max(0, (m.u - m.en([i])) * m.k.dur);
       tarjeta(c, {
-        titulo,
-        icono,
-        pestanas,
-        activa,
-        campos,
+        ...FICHAS[i],
         dibujo: (cc, r, P) => {
           if (i === 0) pendulo(cc, r, P, desde);
           else if (i === 1) ondas(cc, r, P, desde);

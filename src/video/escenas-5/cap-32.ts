@@ -1,5 +1,6 @@
 import { escena } from '../escena';
 import { con } from '../kit/pincel';
+import { letreroLab } from '../pintores/letrero-lab';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 import { tarjeta, tema } from './pintores/comun';
@@ -11,30 +12,16 @@ export const cap32 = escena(32, {
       const lente = m.u >= m.en([2]);
       con(c, m.ve([0], [4]), () => {
         tarjeta(c, {
-          titulo: 'Óptica',
-          icono: 'fa-solid fa-glasses',
-          pestanas: ['Espejo', 'Lente', 'Refracción', 'Prisma', 'Banco', 'Difracción', 'Espectros'],
-          activa: lente ? 'Lente' : 'Espejo',
-          campos: lente
-            ? [
-                ['f', '10 cm'],
-                ['p', '15 cm'],
-                ['altura', '5 cm'],
-              ]
-            : [
-                ['R', '20 cm'],
-                ['p', '30 cm'],
-                ['altura', '5 cm'],
-              ],
-          resultados: lente
-            ? [
-                ['q', '30 cm', m.u > m.en([3, 'treinta'])],
-                ['aumento', '−2'],
-              ]
-            : [
-                ['q', '15 cm'],
-                ['aumento', '−0,5'],
-              ],
+          ...letreroLab('optica', lente ? 'lente' : 'espejo'),
+          campos: [
+            lente ? ['distancia focal f (cm)', '10'] : ['radio R (cm)', '20'],
+            ['distancia del objeto p (cm)', lente ? '15' : '30'],
+            ['altura del objeto h (cm)', '5'],
+          ],
+          resultados: [
+            ['distancia q', lente ? '30 cm' : '15 cm', m.u > m.en([3, 'treinta'])],
+            ['aumento m', lente ? '−2' : '−0,5'],
+          ],
           dibujo: (cc, r, P) => {
             if (!lente) espejo(cc, r, P, m.entra([0, 'rayos', 0.95]));
             else {

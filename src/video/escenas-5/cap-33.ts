@@ -1,4 +1,5 @@
 import { escena } from '../escena';
+import { letreroLab } from '../pintores/letrero-lab';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 import { ficha33, planoCargas, potencial } from './pintores/cargas';
@@ -12,16 +13,17 @@ export const cap33 = escena(33, {
         [0, 1, 2, 3].findLastIndex((beat) => m.u >= m.en([beat])),
       );
       tarjeta(c, {
-        titulo: 'Electrostática',
-        icono: 'fa-solid fa-bolt',
-        pestanas: ['Cargas y campo', 'Potencial', 'Fuerza entre dos'],
-        activa: i === 3 ? 'Potencial' : 'Cargas y campo',
+        ...letreroLab('electro', i === 3 ? 'potencial' : 'cargas'),
         campos: [
-          ['cargas', '2, -1, 0'],
-          ['y', '-2, 1, 0'],
-          ['P', '0, 1'],
+          ['plantilla', 'dipolo: dos cargas iguales y opuestas'],
+          ...(i === 3
+            ? []
+            : ([
+                ['punto P: x', '0'],
+                ['punto P: y', '1'],
+              ] as const)),
         ],
-        resultados: i === 2 ? [['E en P', '12711 N/C', m.u > m.en([2, 'suma'])]] : undefined,
+        resultados: i === 2 ? [['E en P', [{ n: '12\u202f710' }, { u: 'N/C' }], m.u > m.en([2, 'suma'])]] : undefined,
         dibujo: (cc, r, P) => {
           if (i === 3) potencial(cc, r, P);
           else {

@@ -1,10 +1,9 @@
 import { escena } from '../escena';
+import { letreroLab } from '../pintores/letrero-lab';
 import { toma } from '../toma';
 import { PARTE } from './parte';
 import { bode, colores, esquemaRC, esquemaRLC, opamp, resonancia, serie } from './pintores/circuitos';
 import { tarjeta, tema } from './pintores/comun';
-
-const CIRCUITOS = ['RC y RL', 'RLC en alterna', 'Resonancia', 'Filtros', 'Colores', 'Serie y paralelo'];
 
 export const cap34 = escena(34, {
   draw: toma(PARTE, {
@@ -16,18 +15,9 @@ export const cap34 = escena(34, {
       const desde = Math.max(0, (m.u - m.en([i])) * m.k.dur);
       const pico = m.u >= m.en([1, 'frecuencia']);
       const color = m.u >= m.en([3, 'colores']);
-      const activa = [
-        'RC y RL',
-        pico ? 'Resonancia' : 'RLC en alterna',
-        'Filtros',
-        color ? 'Colores' : 'Serie y paralelo',
-        'Inversor',
-      ][i];
+      const pestana = ['rcrl', pico ? 'resonancia' : 'rlcac', 'filtros', color ? 'colores' : 'serpar', 'opamp'][i]!;
       tarjeta(c, {
-        titulo: i === 4 ? 'Electrónica' : 'Circuitos',
-        icono: i === 4 ? 'fa-solid fa-microchip' : 'fa-solid fa-bolt',
-        pestanas: i === 4 ? ['Inversor', 'No inversor', 'Sumador', 'Comparador'] : CIRCUITOS,
-        activa,
+        ...letreroLab(i === 4 ? 'electronica' : 'circuitos', pestana),
         resultados: i === 4 ? [['ganancia', '−10']] : undefined,
         dibujo: (cc, r, P) => {
           if (i === 0) esquemaRC(cc, r, P, Math.min(0.6, desde * 0.075));

@@ -5,6 +5,7 @@ import { C } from '../kit/paletas';
 import { con } from '../kit/pincel';
 import { txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
+import { letreroLab } from '../pintores/letrero-lab';
 import type { Caja, Lienzo } from '../tipos';
 import { toma } from '../toma';
 import { PARTE } from './parte';
@@ -12,12 +13,12 @@ import { boyle, kepler, peso, tabla, termometros } from './pintores/calor';
 import { num, tarjeta, tema } from './pintores/comun';
 
 const FICHAS = [
-  ['Temperatura y gases', 'fa-solid fa-temperature-half', ['Temperatura', 'Gas ideal', 'Calor'], 'Temperatura'],
-  ['Temperatura y gases', 'fa-solid fa-temperature-half', ['Temperatura', 'Gas ideal', 'Calor'], 'Gas ideal'],
-  ['Sistema solar', 'fa-solid fa-sun', ['Órbitas', 'Kepler', 'Peso'], 'Kepler'],
-  ['Sistema solar', 'fa-solid fa-sun', ['Órbitas', 'Kepler', 'Peso'], 'Peso'],
-  ['Tabla periódica', 'fa-solid fa-atom', ['Tabla', 'Elemento', 'Propiedades'], 'Tabla'],
-] as const;
+  letreroLab('termo', 'escalas'),
+  letreroLab('termo', 'gases'),
+  letreroLab('solar', 'kepler'),
+  letreroLab('solar', 'peso'),
+  letreroLab('periodica', 'tabla'),
+];
 
 const HIERRO = porSimbolo('Fe')!;
 const DATOS = [
@@ -50,13 +51,9 @@ export const cap35 = escena(35, {
         0,
         [0, 1, 2, 3, 4].findLastIndex((beat) => m.u >= m.en([beat])),
       );
-      const [titulo, icono, pestanas, activa] = FICHAS[i]!;
       let hierro: Caja = [0, 0, 0, 0];
       tarjeta(c, {
-        titulo,
-        icono,
-        pestanas,
-        activa,
+        ...FICHAS[i],
         dibujo: (cc, r, P) => {
           if (i === 0) termometros(cc, r, P, lerp(20, 37, m.entra([0, 0.2, 0.6])), m.entra([0, 'hierve']));
           else if (i === 1) boyle(cc, r, P, lerp(10, 5, m.entra([1, 'mitad', 0.75])), m.lt);

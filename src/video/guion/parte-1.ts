@@ -4,7 +4,7 @@ export const PARTE_1: Readonly<Record<number, Palabras>> = {
   1: [
     'fa-solid fa-hand',
     'Bienvenido a Torvaly: una hoja de papel en la que puede escribir, calcular, dibujar y enseñar.',
-    'Se abre como cualquier página, y enseguida tiene delante un papel en blanco, con sus herramientas.',
+    'Se abre como cualquier página, y enseguida tiene delante el papel, con sus herramientas alrededor.',
     'Sirve en la clase de matemáticas, de física y de química, siempre con las mismas herramientas.',
     'Lo mejor es que está viva: usted cambia un dato, la hoja recalcula lo que depende de él, y la clase lo ve enseguida.',
   ],
@@ -41,7 +41,7 @@ export const PARTE_1: Readonly<Record<number, Palabras>> = {
       t: 'Ahora la fuerza: F := m · a. El resultado aparece enseguida, y trae su unidad: 49 N.',
       v: 'Ahora la fuerza: efe es eme por a. El resultado aparece enseguida, y trae su unidad: cuarenta y nueve newtons.',
     },
-    'Un detalle: al escribir, los decimales llevan punto. La voz dice nueve coma ocho, y usted teclea nueve, punto, ocho.',
+    'Un detalle: el decimal se escribe con punto, o con coma, como usted prefiera. La hoja responde siempre con coma.',
   ],
   5: [
     'fa-solid fa-bolt',
@@ -54,8 +54,8 @@ export const PARTE_1: Readonly<Record<number, Palabras>> = {
     'fa-solid fa-ruler',
     'Las unidades no son adorno: aquí se comprueban siempre, y se convierten solas cuando usted lo necesita.',
     {
-      t: 'Escriba una velocidad, 72 km/h, y pida el resultado: son 20 m/s.',
-      v: 'Escriba una velocidad, setenta y dos kilómetros por hora, y pida el resultado: son veinte metros por segundo.',
+      t: 'Escriba una velocidad, 72 km/h, y después del igual la unidad en que la quiere: son 20 m/s.',
+      v: 'Escriba una velocidad, setenta y dos kilómetros por hora, y después del igual la unidad en que la quiere: son veinte metros por segundo.',
     },
     {
       t: 'Al multiplicar, también se multiplican las unidades: kg·m/s² se pliega en N, la unidad de fuerza.',
@@ -66,8 +66,8 @@ export const PARTE_1: Readonly<Record<number, Palabras>> = {
       v: 'Si usted suma tres metros con cinco segundos, la hoja no inventa un número: le dice que una longitud y un tiempo no se suman.',
     },
     {
-      t: '25 °C son 298.15 K. Abra la pestaña Unidades: trae los prefijos, y más de mil unidades ordenadas por tema.',
-      v: 'Veinticinco grados Celsius son doscientos noventa y ocho coma quince kelvin. Abra la pestaña Unidades: trae los prefijos, y más de mil unidades ordenadas por tema.',
+      t: 'Pida 25 °C en K: son 298,15 K. Abra la pestaña Unidades: trae los prefijos, y más de mil unidades ordenadas por tema.',
+      v: 'Pida veinticinco grados Celsius en kelvin: son doscientos noventa y ocho coma quince kelvin. Abra la pestaña Unidades: trae los prefijos, y más de mil unidades ordenadas por tema.',
     },
   ],
   7: [

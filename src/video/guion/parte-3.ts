@@ -4,7 +4,7 @@ export const PARTE_3: Readonly<Record<number, Palabras>> = {
   19: [
     'fa-solid fa-flask',
     'Hay veintisiete laboratorios, cada uno con su tema y dibujo: números, álgebra, lógica, geometría, cálculo, datos, física, y química.',
-    'Cada uno es una tarjeta en la hoja. Sus pestañas separan los temas: aquí, derivada, integral y otros.',
+    'Cada uno es una tarjeta en la hoja. Sus pestañas separan los temas: aquí, límites, integral, Newton y otros.',
     'Basta con que escriba un dato: el dibujo y el resultado cambian en ese momento.',
     'El dibujo se mueve arrastrando, y se acerca con la rueda del ratón, o con dos dedos.',
     'Y debajo está el desarrollo, paso a paso, como se escribiría en el tablero.',

@@ -12,8 +12,8 @@ import type { Pieza } from './tipos';
 type Escrito = string | readonly Pieza[];
 const piezas = (s: Escrito): readonly Pieza[] => (typeof s === 'string' ? piezasDe(s) : s);
 
-/** A definition with its value, or an expression; and what comes out. */
-export type ParteMat = { def: Escrito; val: Escrito; res?: Escrito } | { expr: Escrito; res?: Escrito };
+/** A definition with its value, or an expression; the unit that is asked for behind its sign; and what comes out. */
+export type ParteMat = ({ def: Escrito; val: Escrito } | { expr: Escrito }) & { en?: string; res?: Escrito };
 
 export interface OpcionesRegionMat {
   a?: number;
@@ -54,6 +54,7 @@ export function regionMat(
     : piezas((parte as { expr: Escrito }).expr);
   const lista = medidaLista(c, todas, tam);
   const { w } = lista;
+  const pedida = medidaLista(c, parte.en ? [{ op: '=' }, { u: parte.en }] : [], tam);
   const signo: Caja = define
     ? [x + lista.xs[define.length]!, y - 0.8 * tam, lista.ms[define.length]!.w, tam]
     : [x, y - tam, 10, tam];
@@ -78,12 +79,17 @@ export function regionMat(
       });
     }
     const p = o.p ?? 1;
-    const escritas = Math.min(todas.length, Math.floor(p * todas.length + 1e-6));
+    const ms = [...lista.ms, ...pedida.ms];
+    const xs = [...lista.xs, ...pedida.xs.map((dx) => w + dx)];
+    const escritas = Math.min(ms.length, Math.floor(p * ms.length + 1e-6));
     for (let i = 0; i < escritas; i++) {
-      lista.ms[i]!.pinta(x + lista.xs[i]!, y, i === define?.length ? P.define : P.ink);
+      const pinta = (): void => ms[i]!.pinta(x + xs[i]!, y, i === define?.length ? P.define : P.ink);
+      // the answer takes the place of the unit that it was asked in
+      if (i < todas.length) pinta();
+      else con(c, 1 - pRes, pinta);
     }
     if (p > 0 && p < 1) {
-      const fin = escritas ? x + lista.xs[escritas - 1]! + lista.ms[escritas - 1]!.w : x;
+      const fin = escritas ? x + xs[escritas - 1]! + ms[escritas - 1]!.w : x;
       c.fillStyle = P.accent;
       c.fillRect(fin + 1, y - 0.8 * tam, 1.4, tam);
     }

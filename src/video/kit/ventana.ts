@@ -3,7 +3,7 @@ import { type Articulo, type Boton, GRUPOS, rotuloReal } from './cinta';
 import { ESCENARIO, F } from './escenario';
 import { cuadricula } from './fondo';
 import { box, circulo, linea, recorte, rr } from './formas';
-import { formula } from './formula';
+import { conComa, formula } from './formula';
 import { icono } from './iconos';
 import { A, type Paleta } from './paletas';
 import { piezasDe } from './piezas-de';
@@ -160,7 +160,7 @@ export function listaVariables(c: Lienzo, x: number, y: number, w: number, P: Pa
     con(c, a, () => {
       box(c, x, fila, w, 19, { r: 4, fill: P.surface, stroke: P.lineSoft, lw: 1 });
       formula(c, piezasDe(nombre), x + 7, fila + 13.5, { tam: 11, color: P.ink });
-      formula(c, piezasDe(valor), x + w - 7, fila + 13.5, { tam: 11, color: P.result, align: 'right' });
+      formula(c, conComa(piezasDe(valor)), x + w - 7, fila + 13.5, { tam: 11, color: P.result, align: 'right' });
     });
   }
 }

@@ -74,6 +74,11 @@ export class Reproductor {
     };
   }
 
+  /** A frame of any time, on a surface of somebody else's. */
+  dibujar(c: CanvasRenderingContext2D, t: number, w: number, h: number, o?: { subtitulos?: boolean }): Lugar {
+    return dibuja(c, this.e, t, w, h, o);
+  }
+
   async abrir({ capitulo }: { capitulo?: number } = {}): Promise<void> {
     const { e } = this;
     if (!e.escenas.length) {
@@ -403,7 +408,7 @@ export class Reproductor {
 /** The film's version of the program, for a scene that shows it. */
 const ver = (): string => String((globalThis as { TORV_VERSION?: unknown }).TORV_VERSION ?? '');
 
-/** What others find of the film once it is there: its words, its kit, and a frame of any time on a surface of theirs. */
+/** What others find of the film once it is there, beside its player: its words and its kit. */
 export const PUBLICO = {
   lib,
   guion: GUION,
@@ -411,7 +416,6 @@ export const PUBLICO = {
   ordenPartes,
   construir: construye,
   clipDe,
-  dibujar: dibuja,
   trozosSub,
   elegirVoz,
   letras,

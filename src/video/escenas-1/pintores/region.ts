@@ -1,5 +1,5 @@
 import { box } from '../../kit/formas';
-import { anchoFormula, formula } from '../../kit/formula';
+import { anchoFormula, conComa, formula } from '../../kit/formula';
 import { A, type Paleta } from '../../kit/paletas';
 import type { Pieza } from '../../kit/tipos';
 import type { Caja, Lienzo } from '../../tipos';
@@ -20,7 +20,7 @@ export function region(
   x: number,
   y: number,
   izq: readonly Pieza[],
-  res: readonly Pieza[] | undefined,
+  respuesta: readonly Pieza[] | undefined,
   o: OpcionesRegion = {},
 ): { caja: Caja; res?: Caja; izq: Caja } {
   const P = o.P ?? A;
@@ -29,7 +29,8 @@ export function region(
   const lado = formula(c, izq, x, y, { tam, a, p: o.p, color: P.ink, colores: o.colores });
   menos(c, lado, izq, y, tam, P.ink, (o.p ?? 1) >= 1 ? a : 0);
   const caja: Caja = [x - 4, y - 0.95 * tam, lado.w + 8, 1.4 * tam];
-  if (!res) return { caja, izq: lado.caja };
+  if (!respuesta) return { caja, izq: lado.caja };
+  const res = conComa(respuesta);
   const aRes = a * (o.pRes ?? 1);
   const igual = formula(c, [{ op: '=' }], x + lado.w, y, { tam, a: aRes, color: P.ink });
   const pastilla: Caja = [x + lado.w + igual.w - 2, y - 0.86 * tam, anchoFormula(c, res, tam) + 12, 1.22 * tam];

@@ -19,12 +19,12 @@ export function domIgual([, , w, h]: Caja, x0: number, x1: number, yc: number): 
 
 const cubica = (x: number): number => x ** 3 - 3 * x;
 
-/** The cubic x³ − 3x with a tangent and a secant; the window can be moved and enlarged. */
+/** The cubic x³ − 3x with a tangent and, for a step `dx`, a secant; the window can be moved and enlarged. */
 export function planoDer(
   c: Lienzo,
   r: Caja,
   _P: Paleta,
-  o: { x0: number; dx: number; zoom?: number; desp?: Punto },
+  o: { x0: number; dx?: number; zoom?: number; desp?: Punto },
 ): MapaEjes {
   const z = o.zoom ?? 1;
   const [dx, dy] = o.desp ?? [0, 0];
@@ -34,13 +34,15 @@ export function planoDer(
   const E = plano(c, r, dom, 1, 2);
   const [a, b] = dom.x;
   const y0 = cubica(o.x0);
-  const y1 = cubica(o.x0 + o.dx);
   const recta = (m: number) => (x: number) => y0 + m * (x - o.x0);
   curva(c, E, cubica, a, b, 1, { color: A.accent, w: 2 });
   curva(c, E, recta(3 * o.x0 ** 2 - 3), a, b, 1, { color: A.copper, w: 1.6, n: 3 });
-  curva(c, E, recta((y1 - y0) / o.dx), a, b, 1, { color: A.ok, w: 1.3, dash: [5, 4], n: 3 });
   punto(c, E.X(o.x0), E.Y(y0), null, { r: 3.4, color: A.copper });
-  punto(c, E.X(o.x0 + o.dx), E.Y(y1), null, { r: 3.4, color: A.ok });
+  if (o.dx) {
+    const y1 = cubica(o.x0 + o.dx);
+    curva(c, E, recta((y1 - y0) / o.dx), a, b, 1, { color: A.ok, w: 1.3, dash: [5, 4], n: 3 });
+    punto(c, E.X(o.x0 + o.dx), E.Y(y1), null, { r: 3.4, color: A.ok });
+  }
   return E;
 }
 

@@ -144,6 +144,11 @@ export function kepler(c: Lienzo, [x, y, w, h]: Caja, P: Paleta, p: number, aLey
     curva(c, L, recta, 0, 1000, aLey, { color: P.copper, w: 1.2, dash: [5, 4], n: 20 });
     for (const { a, T } of PLANETAS.slice(0, 6)) circulo(c, L.X(a ** 3), L.Y(T ** 2), 3.5, { fill: P.accent });
     const letra = { size: 10.5, w: 600, color: P.ink2 };
+    const [ox, oy] = [L.X(0) + 4, L.Y(400)];
+    linea(c, L.X(0) + 2, L.Y(0) - 4, ox, oy, { color: P.ink4, w: 1 });
+    box(c, ox, oy - 16, 92, 16, { r: 3, fill: P.surface });
+    txt(c, 'Mercurio … Marte', ox + 3, oy - 8, { ...letra, color: P.ink3 });
+    txt(c, 'lupa: de 0 a 1000', bx + bw - 6, by + 9, { ...letra, size: 10, color: P.ink3, align: 'right' });
     txt(c, 'Júpiter', L.X(141) + 8, L.Y(141), letra);
     txt(c, 'Saturno', L.X(867) - 8, L.Y(868), { ...letra, align: 'right' });
   });

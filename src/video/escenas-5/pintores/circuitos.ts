@@ -1,6 +1,7 @@
 import { cifra, curva, ejes } from '../../kit/ejes';
 import { F } from '../../kit/escenario';
 import { box, circulo, linea, trazo } from '../../kit/formas';
+import { formula } from '../../kit/formula';
 import type { Paleta } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
 import { bobina, cable, condensador, resistencia } from '../../kit/simbolos';
@@ -241,6 +242,9 @@ export function opamp(c: Lienzo, [x, y, w, h]: Caja, P: Paleta): void {
     for (const [i, largo] of [24, 16, 8].entries())
       linea(c, tx - largo / 2, ty + 5 * i, tx + largo / 2, ty + 5 * i, { color: P.ink3, w: 2 });
   };
+  const rotuloV = (bajo: string, tx: number, align: 'left' | 'right', color: string): void => {
+    formula(c, [{ v: 'v' }, { sub: [{ t: bajo }] }], tx, cy + 4, { tam: 14, align, color });
+  };
   const yi = cy - 22;
   const nodo = cx - s - 40;
   const sale = cx + s + 40;
@@ -323,7 +327,7 @@ export function opamp(c: Lienzo, [x, y, w, h]: Caja, P: Paleta): void {
   txt(c, '−', cx - s + 12, yi, { size: 16, w: 700, color: P.ink, align: 'center' });
   txt(c, '+', cx - s + 12, cy + 22, { size: 16, w: 700, color: P.ink, align: 'center' });
   generador(c, x + 60, cy, 18, P.ok, 20, 6, 2.2);
-  txt(c, 'entra', x + 36, cy, letra(P.ok, { align: 'right', max: 34 }));
+  rotuloV('ent', x + 36, 'right', P.ok);
   for (const [px, py] of [
     [nodo, yi],
     [sale, cy],
@@ -331,7 +335,7 @@ export function opamp(c: Lienzo, [x, y, w, h]: Caja, P: Paleta): void {
     circulo(c, px, py, 3, { fill: P.ink });
   }
   circulo(c, cx + s + 84, cy, 4, { stroke: P.accent, lw: 2 });
-  txt(c, 'sale', cx + s + 94, cy, letra(P.accent));
+  rotuloV('o', cx + s + 94, 'left', P.accent);
   txt(c, '+12 V', cx - s, cy - s - 8, { size: 10.5, w: 600, color: P.bad, align: 'center' });
   txt(c, '−12 V', cx - s, cy + s + 12, { size: 10.5, w: 600, color: P.bad, align: 'center' });
 }
