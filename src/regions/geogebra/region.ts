@@ -11,6 +11,7 @@ import { type DatosGeoGebra, esFoto, esGgb, PNG, valida } from '../../math/docum
 import { visorUrl } from '../../math/documentos/geogebra/visor';
 import { TORV } from '../../torv';
 import { BaseRegion, type OrigenCambio } from '../base';
+import { ponEncima } from '../base/encima';
 import { icono } from '../base/piezas';
 import { Conversa } from './conversa';
 import { type Enlazado, especDe, pideEnlaces, publicados, textoPublica, textoRecibe } from './enlaces';
@@ -103,6 +104,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
     });
     // Nothing out of sight loads, nor is it missed.
     this.vida = oyentes();
+    ponEncima(v.marco, v.cuerpo, this.vida);
     cuandoSeVea(v.cuerpo, this.vida, () => {
       this.seVe = true;
       this.carga(false);

@@ -6,6 +6,7 @@ import { abreFuera, cuandoSeVea, el, type Oyentes, oyentes } from '../../kits/do
 import { analiza, etiquetaDe, srcDeIframe, urlSuelta } from '../../math/documentos/direccion-web';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
+import { ponEncima } from '../base/encima';
 import { icono } from '../base/piezas';
 import { alternativa } from './alternativa';
 import { casa, type DatosWeb, leeWeb, type Tarjeta, tarjetaDe } from './datos';
@@ -88,6 +89,8 @@ export class WebRegion extends BaseRegion<DatosWeb> {
   protected override mounted(): void {
     this.vida = oyentes();
     this.vida.en(window, 'online', () => this.pinta());
+    ponEncima(this.v!.marco, this.v!.cuerpo, this.vida);
+    this.elevaPelicula();
     cuandoSeVea(this.v!.cuerpo, this.vida, () => {
       this.seVe = true;
       this.pinta();
@@ -148,6 +151,11 @@ export class WebRegion extends BaseRegion<DatosWeb> {
     const props = { class: 'torv-web-medio', src: info.url, controls: true, preload: 'metadata', playsinline: true };
     this.medio = el(info.medio === 'audio' ? 'audio' : 'video', { ...props, title: this.cartel?.nombre });
     this.v!.capa.el.before(this.medio);
+    this.elevaPelicula();
+  }
+
+  private elevaPelicula(): void {
+    if (this.vida && this.medio?.tagName === 'VIDEO') ponEncima(this.medio, this.v!.cuerpo, this.vida);
   }
 
   private pintaPapel(): void {

@@ -8,6 +8,7 @@ import { cargaMotor3D, conMemoria, type HostMotor, type Motor3D } from '../../pl
 import type { Camara } from '../../plot3d/tipos';
 import type { LabRegion } from '../region';
 import type { ResultadoLab } from '../tipos';
+import { Reposo } from './reposo';
 
 /** The package may finish its scene a little after the call that draws it. */
 const ASIENTA = 200;
@@ -66,12 +67,14 @@ export class Escena3D {
   /** What it drew last, to draw it again; its picture while it rests. */
   private ultimo: ResultadoLab | null = null;
   private foto: HTMLImageElement | null = null;
+  private readonly reposo: Reposo;
 
   constructor(
     private readonly lab: LabRegion,
     readonly host: HostEscena,
   ) {
     this.barra.classList.add('torv-interactive');
+    this.reposo = new Reposo(host, () => this.quieta, this.vida);
     conDedos(host, this.vida, {
       orbita: (lado, arriba) => this.mira(orbitada(this.actual() ?? INICIAL, lado, arriba)),
       acerca: (f) => this.acerca(f),
@@ -135,6 +138,7 @@ export class Escena3D {
     this.host.querySelector(':scope > .torv-lab-sin-escena')?.remove();
     duermeLasLejanas();
     vivas.add(this);
+    this.reposo.despierta();
     this.pintada = Number.POSITIVE_INFINITY;
     try {
       conMemoria(() => res.escena3d?.(this.host, motor));
@@ -155,6 +159,7 @@ export class Escena3D {
   }
 
   duerme(): void {
+    this.reposo.despierta();
     const src = this.host.querySelector('canvas')?.toDataURL();
     this.suelta();
     if (!src) return;
@@ -214,6 +219,7 @@ export class Escena3D {
 
   /** Turns the scene. What the package tells of it is no choice of the user. */
   private lleva(camara: Camara): void {
+    this.reposo.despierta();
     this.enCamino++;
     const llega = (): void => void this.enCamino--;
     this.motor?.relayout(this.host, { 'scene.camera': { ...camara } }).then(llega, llega);
