@@ -10,6 +10,8 @@ interface Leida {
   latex: string;
   texto: string;
   error: string;
+  /** How far its contents go beyond its frame, over what stands below. */
+  sobra: number;
 }
 
 /** Opens an example and waits until nothing is being worked out any more. */
@@ -48,6 +50,7 @@ async function carga(page: Page, id: string): Promise<Leida[]> {
           latex: r.data?.latex ?? '',
           texto: exacta ? `${exacta.texto ?? ''} ${exacta.latex ?? ''}` : (r.lastResult?.display?.texto ?? ''),
           error: r.lastResult?.error ?? exacta?.error ?? '',
+          sobra: r.el!.scrollHeight - r.el!.clientHeight,
         };
       });
     });
@@ -62,7 +65,8 @@ const verdades = new Map(
     .map((r) => [r.latex, r]),
 );
 
-function fallo({ latex, texto, error }: Leida): string {
+function fallo({ latex, texto, error, sobra }: Leida): string {
+  if (sobra > 12) return `${sobra} px no caben en su marco`;
   const { espera, esperaRe, esperaError } = verdades.get(latex) ?? {};
   if (esperaError) return error.includes(esperaError) ? '' : `sin su error: ${error || texto}`;
   if (error) return error;

@@ -251,9 +251,9 @@ const TRIGONOMETRIA: AreaComentada = {
           h: 220,
           traces: [{ tipo: 'fx', expr: 'sin(2*pi*440*x) + sin(2*pi*F_#*x)', variable: 'x', grosor: 1.2, n: 4000 }],
           view: { x0: 0, x1: 0.5, y0: -2.4, y1: 2.4, auto: false },
-          opts: { xlab: 't (s)', leyenda: false },
+          opts: { leyenda: false },
         }}
-        ~ Se oyen cuatro latidos por segundo. Al afinar se hacen más lentos, y con 440 Hz desaparecen.
+        ~ Se oyen cuatro latidos por segundo; la gráfica enseña los dos del primer medio segundo. Al afinar se hacen más lentos, y con 440 Hz desaparecen.
       `,
     },
     {

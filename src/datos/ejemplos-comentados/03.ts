@@ -383,7 +383,6 @@ const VECTORES: AreaComentada = {
       regiones: regiones`
         ${{
           type: 'vectores',
-          h: 340,
           modelo: {
             modo: '2d',
             vectores: [vector('v1', 'F_#', '50 N∠0°', AZUL), vector('v2', 'G_#', '30 N∠60°', VERDE)],
@@ -460,7 +459,6 @@ const VECTORES: AreaComentada = {
       regiones: regiones`
         ${{
           type: 'vectores',
-          h: 420,
           modelo: {
             modo: '3d',
             vectores: [vector('v1', 'A_#', '[3, 0, 0]', AZUL), vector('v2', 'B_#', '[1, 2, 0]', ROJO)],
@@ -575,7 +573,7 @@ const DIFERENCIALES: AreaComentada = {
         '<p>Una masa en un resorte acelera hacia el centro: y″ = −4y. Las funciones que al derivar dos veces vuelven con el signo cambiado son el seno y el coseno.</p>',
       regiones: regiones`
         dsolve(y'' + 4*y = 0) = ⟶ /C.*2.*C.*2/
-        | {2*\pi}/{2} = ⟶ 3.1416
+        {2*\pi}/{2} = ⟶ 3.1416
         ~ Va y vuelve cada 3,14 s, lo lance como lo lance.
       `,
     },

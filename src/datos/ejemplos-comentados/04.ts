@@ -5,7 +5,6 @@ import type { AreaComentada } from './tipos';
 const edo = (expresion: string, condiciones = '') => ({
   type: 'solve',
   w: 684,
-  h: 300,
   modo: 'operacion',
   op: 'edo',
   datos: { expresion, dependiente: 'y', independiente: 'x', condiciones },
@@ -337,7 +336,7 @@ const NUMERICOS: AreaComentada = {
         '<p>e<sup>−x²</sup> no tiene primitiva con funciones conocidas, y hace falta para las notas de cualquier examen. La regla de Simpson la mide con parábolas; aquí, con solo cinco puntos.</p>',
       regiones: regiones`
         g_#(x) := e^{-x^2}
-        | S_# := {0.25}/{3}*(g_#(0) + 4*g_#(0.25) + 2*g_#(0.5) + 4*g_#(0.75) + g_#(1)) = ⟶ 0.74686
+        S_# := {0.25}/{3}*(g_#(0) + 4*g_#(0.25) + 2*g_#(0.5) + 4*g_#(0.75) + g_#(1)) = ⟶ 0.74686
         \int_{0}^{1}g_#(x)\,dx = ⟶ 0.74682
         ~ Cuatro cifras buenas con una cuenta que cabe en una servilleta.
       `,

@@ -66,7 +66,7 @@ const MATRICES: AreaComentada = {
         '<p>Un programa de dibujo guarda los puntos como columnas. Girar todos a la vez es multiplicar por una matriz con cosenos y senos.</p>',
       regiones: regiones`
         \theta_# = 90 "deg" [0, 360, 5]
-        R_# := [\cos \theta_#, -sen \theta_#; sen \theta_#, \cos \theta_#]
+        R_# := [\cos(\theta_#), -sen(\theta_#); sen(\theta_#), \cos(\theta_#)]
         | R_#*[4, 4, 0; 0, 3, 3] =
         \det(R_#) = ⟶ 1
         ~ El determinante es 1: girar no cambia el tamaño de la foto.
@@ -89,7 +89,6 @@ const SISTEMAS: AreaComentada = {
         ${{
           type: 'solve',
           w: 684,
-          h: 300,
           modo: 'operacion',
           op: 'sistema_gj_js',
           datos: { ecuaciones: 'x + y + z = 6\n2x + y + 3z = 13\nx + 3y + z = 10', numeros: 'fracciones' },
@@ -245,7 +244,7 @@ const ESTADISTICA: AreaComentada = {
               label: 'alumnos',
             },
           ],
-          view: { auto: true },
+          view: { x0: 1, x1: 5.5, y0: 0, y1: 8, auto: false },
           opts: { xlab: 'nota', leyenda: false },
         }}
         ~ La barra más alta está alrededor del 3,5. Cambie el número de clases y la forma cambia: conviene probar varias.
@@ -297,7 +296,7 @@ const PROBABILIDAD: AreaComentada = {
       regiones: regiones`
         n_# = 30 [2, 60, 1]
         p_# := 1 - \prod_{k=0}^{n_# - 1}{365 - k}/{365} = "%" ⟶ 70.632 %
-        ~ Un 71 %. Bastan 23 personas para que sea más fácil que sí que que no.
+        ~ Un 71 %. Con 23 personas ya es más fácil acertar que fallar.
       `,
     },
     {

@@ -42,7 +42,7 @@ export const tex = (texto: string): string =>
   fracciones(texto)
     .replace(/(?<!\\sqrt)\[([^\]]*)\]/g, (_, dentro: string) => matriz(dentro))
     .replace(/(=\s*)?"([^"]+)"/g, (_, igual: string | undefined, u: string) => `${igual ?? '\\,'}${unidad(u)}`)
-    .replace(/(?<![\\\p{L}\d_{])(\p{L}{2,}\d*)(?=\()/gu, '\\operatorname{$1}')
+    .replace(/(?<![\\\p{L}_]|[\p{L}_]\d+)(\p{L}{2,}\d*)(?=\()/gu, '\\operatorname{$1}')
     .replace(/(?<!\\left)\(/g, '\\left(')
     .replace(/(?<!\\right)\)/g, '\\right)')
     .replace(/([_^])(-?[\p{L}\d]+|#)/gu, '$1{$2}')

@@ -1,3 +1,4 @@
+import { tintaEnTema } from '../../kits/color';
 import { el } from '../../kits/dom';
 import { claveFmt } from '../../math/hojacalc/libro/formato';
 import { LIM } from '../../math/hojacalc/libro/limites';
@@ -76,7 +77,7 @@ export function viste({ style }: HTMLElement, fmt: FormatoCelda): void {
   if (fmt.b) style.fontWeight = '700';
   if (fmt.i) style.fontStyle = 'italic';
   if (fmt.u) style.textDecoration = 'underline';
-  if (fmt.c) style.color = fmt.c;
+  if (fmt.c) style.color = fmt.f ? fmt.c : tintaEnTema(fmt.c);
   if (fmt.a) style.textAlign = ALINEA[fmt.a];
   if (fmt.f) style.backgroundColor = fmt.f;
   // The letter must be read on its background, whatever the theme.
@@ -170,7 +171,9 @@ function columnaNodo({ nombresCol }: HojaCal, c: number, geo: Geometria): HTMLEl
     style: { left: `${geo.x(c)}px`, width: `${geo.ancho(c)}px`, backgroundColor: propio?.f },
   });
   if (propio) {
-    const tinta = propio.c ?? (propio.f && (claro(propio.f) ? '#16202b' : '#ffffff'));
+    const tinta = propio.f
+      ? (propio.c ?? (claro(propio.f) ? '#16202b' : '#ffffff'))
+      : propio.c && tintaEnTema(propio.c);
     nodo.append(
       el('span', { class: 'torv-hc-cnom', style: { color: tinta, fontWeight: propio.b ? 700 : 500 } }, propio.n),
       el('span', { class: 'torv-hc-cletra', style: { color: tinta } }, letras),

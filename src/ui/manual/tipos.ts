@@ -11,7 +11,7 @@ export interface HojaEjemplo {
   title: string;
   regions: RegionRecord[];
   meta?: Meta;
-  /** It has a header and a footer, and nothing may lie in them. */
+  /** Nothing may lie in its margins, nor across a page's end. */
   encajar?: true;
   tramos?: Tramo[];
 }

@@ -2,10 +2,9 @@ import { Document, FORMATO } from '../../../core/documento';
 import type { Aplicacion } from '../../app/app';
 import type { Ejemplo } from '../catalogo';
 import { HOJAS } from '../ejemplos';
+import { pagina } from '../hojas/pagina';
 import { acomodaHoja } from './acomoda';
 import { vigila } from './vigila';
-
-const META = { grid: 'cuadricula', page: 'carta', zoom: 1 };
 
 /** Replaces the sheet with an example, which is built before the old one leaves. */
 export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<void> {
@@ -17,7 +16,7 @@ export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<vo
   app.cambiaHoja({
     formato: FORMATO,
     title: hoja.title,
-    meta: structuredClone(hoja.meta ?? META),
+    meta: structuredClone(hoja.meta ?? pagina('cuadricula')),
     regions: structuredClone(regions),
   });
   vigila(app.doc, () => acomodaHoja(app.doc, hoja));

@@ -125,11 +125,11 @@ export const ALGEBRA: Hojas = {
         740,
         'A·x tiene que devolver b. Los valores propios, la diagonalización o Gauss paso a paso están en un bloque Resolver en modo «Operación».',
       ),
-      f(48, 890, 'u := [1; 2; 3]'),
-      f(260, 890, 'v := [4; -5; 6]'),
-      f(48, 1000, 'dot(u, v) ='),
-      f(300, 1000, 'norm(u) ='),
-      f(560, 1000, 'cross(u, v) ='),
+      f(48, 810, 'u := [1; 2; 3]'),
+      f(260, 810, 'v := [4; -5; 6]'),
+      f(48, 910, 'dot(u, v) ='),
+      f(300, 910, 'norm(u) ='),
+      f(560, 890, 'cross(u, v) ='),
     ),
 
   complejos: () =>
@@ -198,26 +198,26 @@ export const ALGEBRA: Hojas = {
       ),
       texto(
         48,
-        230,
+        200,
         '<b>1. Paso a paso.</b> Cambie la letra que se despeja y cambia el camino. Con √(x + 6) = x salen dos candidatos y uno no cumple la ecuación: es una solución extraña, y lo explica.',
       ),
-      resuelve(48, 400, 'despejar_pasos', { expresion: 'v = v_0 + a t', variable: 't' }),
+      resuelve(48, 260, 'despejar_pasos', { expresion: 'v = v_0 + a t', variable: 't' }),
       texto(
         48,
-        1100,
+        700,
         '<b>2. Con los datos puestos.</b> Una piedra se lanza hacia arriba a 15 m/s desde 20 m. Salen dos tiempos y solo uno tiene sentido físico: la hoja da los dos y dice cuál es positivo, sin elegir.',
       ),
-      resuelve(48, 1250, 'despejar_calcular', {
+      resuelve(48, 790, 'despejar_calcular', {
         expresion: 'y = y_0 + v_0 t - 4.9 t^2',
         variable: 't',
         valores: 'y = 0, y_0 = 20, v_0 = 15',
       }),
       texto(
         48,
-        2160,
+        1250,
         '<b>3. El formulario.</b> La misma fórmula, despejada para cada letra. Los subíndices llevan guion bajo, v_0, porque v0 se puede leer como v·0.',
       ),
-      resuelve(48, 2320, 'despejar_formulario', { expresion: 'v^2 = v_0^2 + 2 a (x - x_0)' }),
+      resuelve(48, 1320, 'despejar_formulario', { expresion: 'v^2 = v_0^2 + 2 a (x - x_0)' }),
     ),
 
   resolver: () =>

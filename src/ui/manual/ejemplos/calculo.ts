@@ -182,12 +182,12 @@ export const CALCULO: Hojas = {
         'En cada bloque, «Ver los pasos» guarda el método y no solo la respuesta. El último, «¿Cumple la ecuación?», sustituye la solución y lo comprueba.',
       ),
       EDO.flatMap(([nota, op, datos], i) => [
-        texto(48, 300 + 850 * i, nota),
-        resuelve(48, 430 + 850 * i, op, conLetras(datos)),
+        texto(48, 230 + 480 * i, nota),
+        resuelve(48, 290 + 480 * i, op, conLetras(datos)),
       ]),
       gris(
         48,
-        7050,
+        4200,
         'Cuando el motor no puede con una ecuación, cosa corriente en las no lineales, lo dice y propone la solución numérica. Significa que no hay solución con funciones conocidas, no que esté mal escrita.',
       ),
     ),
@@ -207,9 +207,9 @@ export const CALCULO: Hojas = {
       grafica([430, 210, 340, 260], [-1.5, 3.5, -4, 4], [fx('f(x)'), fx('deriv(f(x), x, x)')]),
       gris(48, 570, 'En los puntos críticos la derivada vale 0: resuelva 3x² − 6x = 0 acabándola en →.'),
       f(48, 700, '3x^2 - 6x = 0 ->'),
-      f(540, 700, '\\lim_{x\\to 0}{\\sin x}/{x} ='),
+      f(430, 700, '\\lim_{x\\to 0}{\\sin x}/{x} ='),
       f(48, 790, '\\frac{\\partial}{\\partial x}(x^2*y + y^3) ='),
-      f(540, 790, '\\frac{\\partial}{\\partial y}(x^2*y + y^3) ='),
+      f(430, 790, '\\frac{\\partial}{\\partial y}(x^2*y + y^3) ='),
     ),
 
   integrales: () =>

@@ -1,8 +1,10 @@
 import type { Trozo } from '../../../core/ajenos';
+import type { Meta } from '../../../core/documento/tipos';
 import { EJEMPLOS_COMENTADOS } from '../../../datos/ejemplos-comentados';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { COMENTADAS } from '../comentadas';
 import { construyeEjemplos, type Portada } from '../hojas/comentada';
+import { MARGENES, pagina } from '../hojas/pagina';
 import type { HojaEjemplo, Hojas } from '../tipos';
 
 /** Its contrast on paper is 6.2 to 1. */
@@ -26,21 +28,9 @@ const DERECHA: Trozo[] = [
 ];
 const llano = (trozos: readonly Trozo[]): string => trozos.map((t) => t.t).join('');
 
-/** A letter page of plain paper whose margins leave the width of the examples. */
-const pagina = (hf?: object): HojaEjemplo['meta'] => ({
-  grid: 'ninguna',
-  page: 'carta',
-  zoom: 1,
-  pagina: {
-    tamano: 'carta',
-    orientacion: 'vertical',
-    anchoCm: 21.59,
-    altoCm: 27.94,
-    margenes: { arriba: hf ? 24 : 10, abajo: hf ? 22 : 14, izq: 12.7, der: 12.7 },
-    numeracion: true,
-    saltos: true,
-    ...(hf && { hf: EncabezadoPie.sanea(hf) }),
-  },
+/** Plain paper; a header and a footer take their place from the margins. */
+const papel = (hf?: object): Meta => ({
+  ...pagina('ninguna', hf && { margenes: { ...MARGENES, arriba: 24, abajo: 22 }, hf: EncabezadoPie.sanea(hf) }),
   fondo: { id: 'liso', paso: 24, color: null, opacidad: 1 },
 });
 
@@ -61,7 +51,7 @@ export const HOJAS_COMENTADAS: Hojas = Object.fromEntries(
       const { areas = [] } = EJEMPLOS_COMENTADOS.find((p) => p.parte === parte) ?? {};
       const conPortada = parte === '03';
       const { regions } = construyeEjemplos(areas, { titulo: nombre, portada: conPortada ? PORTADA : undefined });
-      return { title: corto, regions, meta: pagina(conPortada ? ENCABEZADO : undefined)!, encajar: true };
+      return { title: corto, regions, meta: papel(conPortada ? ENCABEZADO : undefined), encajar: true };
     },
   ]),
 );

@@ -36,11 +36,11 @@ export const DATOS: Hojas = {
     hoja(
       'Tabla y estadística',
       cabeza('Tabla de valores', 'La tabla recorre una variable y calcula sus columnas.'),
-      f(48, 220, 'h(t) := 20t - 4.9t^2'),
+      f(48, 200, 'h(t) := 20t - 4.9t^2'),
       {
         type: 'table',
         x: 48,
-        y: 280,
+        y: 250,
         variable: 't',
         from: 0,
         to: 4,
@@ -54,7 +54,7 @@ export const DATOS: Hojas = {
       {
         type: 'plot',
         x: 48,
-        y: 740,
+        y: 640,
         w: 420,
         h: 280,
         traces: [{ tipo: 'fx', expr: 'h(t)', variable: 't' }],
@@ -83,14 +83,18 @@ export const DATOS: Hojas = {
         540,
         'Abajo están dibujados los mismos datos. Los cuartiles y las tablas de frecuencias con todas sus columnas salen de un bloque Resolver en modo «Operación», área Estadística.',
       ),
-      grafica([48, 690, 400, 280], 'auto', [
-        { tipo: 'histograma', datos: FILA, clases: 5 },
-        { tipo: 'poligono', datos: FILA, clases: 5 },
-      ]),
-      grafica([470, 690, 300, 280], 'auto', [{ tipo: 'ojiva', datos: FILA, clases: 5 }]),
+      grafica(
+        [48, 620, 340, 280],
+        [9, 22, 0, 4],
+        [
+          { tipo: 'histograma', datos: FILA, clases: 5 },
+          { tipo: 'poligono', datos: FILA, clases: 5 },
+        ],
+      ),
+      grafica([408, 620, 340, 280], [9, 22, 0, 11], [{ tipo: 'ojiva', datos: FILA, clases: 5 }]),
       gris(
         48,
-        1000,
+        920,
         'A la izquierda, el histograma y el polígono de frecuencias; a la derecha, la ojiva, que acumula. Sin «clases», su número sale de la regla de Sturges.',
       ),
     ),
@@ -113,15 +117,15 @@ export const DATOS: Hojas = {
       f(48, 420, 'p := comb(10, 6)*0.5^10'),
       f(430, 420, 'p ='),
       f(48, 496, 'p*100 ='),
-      texto(48, 570, 'La campana de Gauss, con μ = 0 y σ = 1:'),
+      texto(48, 570, 'La campana de Gauss, con μ = 0 y σ = 1:', 360),
       f(48, 660, '\\phi(z) := {1}/{\\sqrt{2\\pi}}*e^{-z^2/2}'),
       grafica(
-        [430, 650, 340, 240],
+        [430, 500, 318, 240],
         [-4, 4, 0, 0.45],
         [{ tipo: 'distribucion', dist: 'normal', par1: 0, par2: 1, desde: -1, hasta: 1 }],
       ),
       grafica(
-        [430, 910, 340, 240],
+        [430, 760, 318, 240],
         [-0.5, 10.5, 0, 0.28],
         [{ tipo: 'distribucion', dist: 'binomial', par1: 10, par2: 0.5 }],
       ),

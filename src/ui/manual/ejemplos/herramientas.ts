@@ -142,16 +142,16 @@ export const HERRAMIENTAS: Hojas = {
         type: 'hojacalc',
         id: 'hc_notas',
         x: 48,
-        y: 190,
-        w: 470,
-        h: 230,
+        y: 150,
+        w: 692,
+        h: 290,
         libro: libro({ nombre: 'Notas', celdas: NOTAS.map((fila) => fila.map(celda)) }),
         activa: 0,
       },
-      deNotas([48, 440, 360, 280], 'A1:D5', 'columnas', 'Promedio por curso'),
-      deNotas([420, 440, 320, 280], 'A1:B5', 'circular', 'Física'),
-      deNotas([48, 740, 360, 290], 'A1:D5', 'radar', 'Perfil de cada materia'),
-      deNotas([420, 740, 320, 290], 'B1:D5', 'caja', 'Dispersión de las notas'),
+      deNotas([48, 466, 360, 250], 'A1:D5', 'columnas', 'Promedio por curso'),
+      deNotas([420, 466, 320, 250], 'A1:B5', 'circular', 'Física'),
+      deNotas([48, 728, 360, 250], 'A1:D5', 'radar', 'Perfil de cada materia'),
+      deNotas([420, 728, 320, 250], 'B1:D5', 'caja', 'Dispersión de las notas'),
     ),
 
   programas: () =>
@@ -162,8 +162,8 @@ export const HERRAMIENTAS: Hojas = {
         'Cada tarjeta es un paso. Cambie el valor de prueba y mire la traza, que ▶ repite, y la tabla de cada ciclo. La función que hace un programa se usa en la hoja. Hay más en su botón «ejemplos»: Taylor, Fourier y Gibbs, el péndulo con RK4…',
       ),
       programa('sen x por su serie de Maclaurin', 48, 200),
-      f(520, 220, 'senMaclaurin({\\pi}/{6}) ='),
-      programa('Euler contra Runge-Kutta 4 (y′ = y)', 48, 670),
+      f(48, 660, 'senMaclaurin({\\pi}/{6}) ='),
+      programa('Euler contra Runge-Kutta 4 (y′ = y)', 48, 730),
     ),
 
   geogebra: () =>
@@ -173,7 +173,7 @@ export const HERRAMIENTAS: Hojas = {
         'GeoGebra dentro de la hoja',
         'Construya como siempre: escriba f(x) = x^2 en la barra de entrada o use las herramientas. El botón derecho sobre un objeto abre sus propiedades. La construcción se guarda con la hoja, y su imagen sale en el PDF. Necesita internet.',
       ),
-      { type: 'geogebra', x: 48, y: 180, w: 760, h: 520, fuente: 'app', app: 'classic' },
+      { type: 'geogebra', x: 48, y: 180, w: 720, h: 520, fuente: 'app', app: 'classic' },
     ),
 
   panel: () =>

@@ -3,9 +3,9 @@ import { cabeza, hoja, resuelve, texto } from './piezas';
 
 /** A sheet with one laboratory, open on one of its tabs. */
 const con =
-  (title: string, titulo: string, parrafo: string, lab: string, pestana: string, y = 170): (() => HojaEjemplo) =>
+  (title: string, titulo: string, parrafo: string, lab: string, pestana: string): (() => HojaEjemplo) =>
   () =>
-    hoja(title, cabeza(titulo, parrafo), { type: `lab-${lab}`, x: 48, y, pestana });
+    hoja(title, cabeza(titulo, parrafo), { type: `lab-${lab}`, x: 48, y: 160, pestana });
 
 export const LABORATORIOS: Hojas = {
   'lab-triangulos': con(
@@ -98,7 +98,6 @@ export const LABORATORIOS: Hojas = {
     'Arrastre las puntas de A·e₁ y A·e₂ y mire cómo se deforma la casita. En «Sistema Ax = b» está Gauss-Jordan con cada operación de filas.',
     'algebra',
     'transformacion',
-    150,
   ),
   'lab-fisica': con(
     'Tiro parabólico con y sin aire',
@@ -113,22 +112,21 @@ export const LABORATORIOS: Hojas = {
     'Los divisores por parejas, la factorización por divisiones sucesivas y los criterios de divisibilidad. En las otras pestañas: mcd y mcm, ecuaciones, el binomio, progresiones y factorización.',
     'aritmetica',
     'divisores',
-    150,
   ),
   'lab-gauss': () =>
     hoja(
       'Gauss-Jordan',
       cabeza(
         'Gauss-Jordan: de [A | b] a [I | x]',
-        'Toque el tablero para avanzar un paso: el pivote va en amarillo y la fila que cambia, en azul. En «Hazlo tú» las operaciones las elige usted, y 💡 Pista dice cuál toca. En «Geometría» las rectas se mueven, pero su punto de corte no.',
+        'Toque el tablero para avanzar un paso: el pivote va en amarillo y la fila que cambia, en azul. En «Hazlo tú» las operaciones las elige usted, y «Pista» dice cuál toca. En «Geometría» las rectas se mueven, pero su punto de corte no.',
       ),
-      { type: 'lab-gauss', x: 48, y: 170, pestana: 'pasos' },
+      { type: 'lab-gauss', x: 48, y: 160, pestana: 'pasos' },
       texto(
         48,
-        1500,
+        1440,
         'En la hoja, «Sistema por Gauss-Jordan paso a paso» del bloque Resolver escribe de una vez todas las matrices, con su operación y fracciones exactas.',
       ),
-      resuelve(48, 1600, 'sistema_gj_js', {
+      resuelve(48, 1500, 'sistema_gj_js', {
         ecuaciones: 'x + y + z = 6\n2x - y + z = 3\nx + 2y - z = 2',
         numeros: 'fracciones',
       }),

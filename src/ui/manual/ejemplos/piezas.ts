@@ -34,13 +34,11 @@ type Cuatro = readonly [number, number, number, number];
 
 export function grafica(
   [x, y, w, h]: Cuatro,
-  vista: Cuatro | 'auto',
+  [x0, x1, y0, y1]: Cuatro,
   traces: readonly object[],
   opts?: object,
 ): RegionRecord {
-  const [x0, x1, y0, y1] = vista === 'auto' ? [] : vista;
-  const view = vista === 'auto' ? { auto: true } : { x0, x1, y0, y1, auto: false };
-  return { type: 'plot', x, y, w, h, traces, view, ...(opts && { opts }) };
+  return { type: 'plot', x, y, w, h, traces, view: { x0, x1, y0, y1, auto: false }, ...(opts && { opts }) };
 }
 
 export const fx = (expr: string, mas: object = {}): object => ({ tipo: 'fx', expr, variable: 'x', ...mas });
@@ -55,7 +53,13 @@ export const resuelve = (x: number, y: number, op: string, datos: Record<string,
   datos,
 });
 
-export const hoja = (title: string, ...regions: (RegionRecord | RegionRecord[])[]): HojaEjemplo => ({
-  title,
-  regions: regions.flat(),
-});
+const CABEZA = 40;
+/** Between the heading, which is rarely longer than two lines, and what the sheets place below it. */
+const SOBRA = 36;
+/** They are higher than what a page has left, and look better across its end than below a blank half. */
+const ALTAS = /^(?:lab-|solve$|programa$)/;
+
+export const hoja = (title: string, ...partes: (RegionRecord | RegionRecord[])[]): HojaEjemplo => {
+  const regions = partes.flat().map((r) => (r.y! > CABEZA ? { ...r, y: r.y! - SOBRA } : r));
+  return { title, regions, ...(!regions.some((r) => ALTAS.test(r.type)) && { encajar: true }) };
+};

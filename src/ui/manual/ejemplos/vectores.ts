@@ -36,7 +36,7 @@ export const VECTORES: Hojas = {
       '<h3>Sumar como en el libro: la caminata</h3><p>Una excursionista camina 25,0 km a 45° al sur del este y al día siguiente 40,0 km a 60,0° al norte del este. ¿A qué distancia acaba de donde salió, y en qué dirección? Debajo está la suma resuelta paso a paso.</p>',
     )
       .anade({
-        alto: 520,
+        alto: 660,
         vectores: sanea({
           vectores: vectoresDe(['A_1', '25 km a 45° al S del E', AZUL], ['B_1', '40 km a 60° al N del E', VERDE]),
           operaciones: [suma(MAR)],
@@ -56,7 +56,7 @@ export const VECTORES: Hojas = {
       '<h3>El producto cruz en el espacio</h3><p>A mide 6 sobre el eje x; B mide 4, en el plano xy, a 30°. Un vector del plano, escrito 4∠30°, cuenta en el espacio con z = 0. Operar › Producto cruz dibuja el paralelogramo, cuya área es |A×B|, y A×B perpendicular a los dos, a su tamaño: 12 k̂.</p><p>Arriba de la escena, «b×a» cambia el orden y la flecha apunta hacia abajo; «Mano derecha» enseña la regla. Arrastre un sitio vacío para girar; «Iso» vuelve al principio. Debajo está lo que escribió «Resolver en la hoja».</p>',
     )
       .anade({
-        alto: 520,
+        alto: 660,
         vectores: sanea({
           modo: '3d',
           vectores: vectoresDe(['A_1', '[6, 0, 0]', AZUL], ['B_1', '4∠30°', VERDE]),
@@ -66,7 +66,7 @@ export const VECTORES: Hojas = {
         resuelve: {},
       })
       .anade({
-        alto: 520,
+        alto: 660,
         antes: nota(
           '<h3>El momento de una fuerza: M = r × F</h3><p>Una fuerza F = (2, −3, 4) N se aplica en r = (1, 2, −1) m. El momento es r × F, en ese orden: F × r da el opuesto. La hoja lo deja en m·N y no en julios, porque un momento no es una energía aunque los dos sean newtons por metros.</p>',
         ),
@@ -99,9 +99,9 @@ export const VECTORES: Hojas = {
       'Vectores · plano inclinado y equilibrio',
       '<h3>¿Resbala la caja?</h3><p>Una caja de 25 kg está en una rampa de 20°, con rozamiento 0,45 en reposo y 0,3 en movimiento. Se queda si el rozamiento que necesita no pasa del que puede haber. La solución sigue cinco pasos: datos, incógnita, fórmulas, procedimiento y validación.</p>',
     )
-      .anade({ alto: 460, vectores: modeloPlano(), resuelve: { fisica: true } })
+      .anade({ alto: 620, vectores: modeloPlano(), resuelve: { fisica: true } })
       .anade({
-        alto: 460,
+        alto: 620,
         antes: nota(
           '<h3>El semáforo colgado de dos cables</h3><p>Pesa 122 N y los cables salen a 53° y 143°. Lo que tira cada uno se halla con las dos ecuaciones del equilibrio, y se comprueba con el teorema de Lamy.</p>',
         ),
@@ -121,7 +121,7 @@ export const VECTORES: Hojas = {
       '<h3>Rumbos y azimut: la cuadrilla de rescate</h3><p>Una cuadrilla vuela 170 km a 22° al norte del este y después 230 km a 48° al sur del este. ¿A qué distancia está de la base, y en qué dirección? Los dos desplazamientos, d_1 y d_2, están escritos como en el enunciado; su tarjeta los da también como rumbo de topógrafo y como azimut.</p><p>Debajo está la suma paso a paso: componentes, módulo, dirección con su cuadrante, el cuarto, θ = 360° − α, rumbo y azimut, ley del coseno y prueba de sensatez.</p>',
     )
       .anade({
-        alto: 560,
+        alto: 680,
         vectores: sanea({
           vectores: vectoresDe(['d_1', RUMBOS[0], AZUL], ['d_2', RUMBOS[1], VERDE]),
           operaciones: [suma(MAR)],

@@ -16,6 +16,7 @@ const ALTOS: Readonly<Record<string, (r: Campos) => number>> = {
   plot: (r) => num(r.h, 300) + 24,
   plot3d: (r) => num(r.h, 300) + 24,
   slider: () => 44,
+  solve: () => 430,
   controles: (r) => 56 + 52 * Math.ceil(largo(r.items) / Math.max(1, num(r.columnas, 1))),
   matrix: (r) => 44 + 34 * num(r.rows, 2),
   table: (r) => {

@@ -12,7 +12,8 @@ import { type PideCircuito, type PideVectores, resuelveCircuito, resuelveVectore
 
 const [X, DENTRO, AL_LADO] = [48, 64, 440];
 const [ANCHO, ANCHO_DENTRO] = [700, 684];
-const ALTO_DIBUJO = 420;
+/** A vectors region has its bars and its table beside the plane. */
+const ALTO_DIBUJO: Readonly<Record<string, number>> = { circuito: 420, vectores: 660 };
 const INTRODUCCION =
   '<p>Cada ejemplo trae su explicación y sus regiones: cambie un número, mueva un deslizador o un control, y todo lo que depende de él se recalcula.</p>';
 const NOMBRES =
@@ -73,7 +74,7 @@ class Papel {
   }
 
   /** A drawing with its model, and what its own button would write below it. */
-  dibujo({ type, modelo, plantilla, resolver, w = ANCHO_DENTRO, h = ALTO_DIBUJO }: RegionEjemplo): void {
+  dibujo({ type, modelo, plantilla, resolver, w = ANCHO_DENTRO, h = ALTO_DIBUJO[type] }: RegionEjemplo): void {
     const alto = Number(h);
     const pide = resolver as (PideCircuito & PideVectores) | undefined;
     let suyo: object;

@@ -87,6 +87,6 @@ export class Escrita {
 
   cierra(...notas: Nota[]): HojaEjemplo & { errores: string[] } {
     this.filas(notas.map((n) => [n]));
-    return { title: this.title, regions: this.regions, tramos: this.tramos, errores: this.errores };
+    return { title: this.title, regions: this.regions, tramos: this.tramos, encajar: true, errores: this.errores };
   }
 }

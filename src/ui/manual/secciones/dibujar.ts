@@ -1,49 +1,5 @@
-import { ValorCircuito } from '../../../math/circuito/valor';
-import { Vectores } from '../../../math/vectores/base';
-import { lectorEn } from '../../../regions/circuito/lectura';
-import { aparte, c, capitulo, clave, ejemplo, k, tabla, ver, video } from './piezas';
-
-/** What is written, of which part, and why it is read so. */
-const VALORES_CIRCUITO: readonly [escrito: string, tipo: string, en: string, porque: string][] = [
-  ['4,7 kΩ', 'R', 'resistencia', 'con coma o con punto'],
-  ['4k7', 'R', 'resistencia', 'como viene impreso: la letra hace de coma'],
-  ['10 uF', 'C', 'condensador', 'la u vale por µ'],
-  ['40 mH', 'L', 'bobina', 'mili, con minúscula'],
-  ['12 V', 'V', 'fuente continua', ''],
-  ['10∠30° V', 'sV', 'fuente alterna', 'módulo y fase'],
-  ['(4+3i) Ω', 'Z', 'impedancia', 'también vale la j'],
-];
-
-const VALORES_VECTORES: readonly [escrito: string, forma: string, porque: string][] = [
-  ['(3; 4)', 'componentes', 'también [3, 4]'],
-  ['5∠53,13°', 'módulo y ángulo', 'el ángulo, desde el eje x'],
-  ['40 N∠120°', 'módulo y ángulo', 'con su unidad'],
-  ['25 km a 45° al S del E', 'rumbo', 'como en los enunciados'],
-  ['N 30° E 12 km', 'rumbo', 'como lo escribe un topógrafo'],
-  ['230 km, azimut 138°', 'azimut', 'desde el norte, como las agujas del reloj'],
-  ['(1; 2) → (4; 6)', 'dos puntos', 'del primero al segundo'],
-  ['[1, 2, -1] m', 'componentes (3D)', 'tres, en el espacio'],
-];
-
-const circuito = (): string =>
-  tabla(
-    ['Se escribe', 'En', 'Se entiende', 'Por qué'],
-    ...VALORES_CIRCUITO.map(([escrito, tipo, en, porque]) => {
-      const leido = ValorCircuito.interpreta(escrito, tipo, lectorEn(null, {}));
-      return [c(escrito), en, `<b>${leido.legible}</b>`, porque];
-    }),
-  );
-
-const vectores = (): string =>
-  tabla(
-    ['Se escribe', 'Forma', 'Se entiende', 'Notas'],
-    ...VALORES_VECTORES.map(([escrito, forma, porque]) => [
-      c(escrito),
-      forma,
-      `<b>${Vectores.lee(escrito).legible}</b>`,
-      porque,
-    ]),
-  );
+import { aparte, capitulo, clave, ejemplo, k, ver, video } from './piezas';
+import { htmlValoresCircuito, htmlValoresVectores } from './valores';
 
 export const DIBUJAR = capitulo(
   'Gráficas, circuitos y vectores',
@@ -83,7 +39,7 @@ export const DIBUJAR = capitulo(
     'fa-pen',
     'Cómo se escriben los valores de un circuito',
     () =>
-      `<p>Como usted acostumbre. La tarjeta de la pieza dice cómo lo entendió.</p>${circuito()}<p>También vale una variable de la hoja definida por encima: ${c('R_1')}. ${ejemplo('circuito-valores', 'Abrir el ejemplo')}.</p>`,
+      `<p>Como usted acostumbre. La tarjeta de la pieza dice cómo lo entendió.</p>${htmlValoresCircuito()}<p>${ejemplo('circuito-valores', 'Un circuito con cada valor escrito a su manera')}</p>`,
   ],
   [
     'vectores',
@@ -98,7 +54,7 @@ export const DIBUJAR = capitulo(
     'fa-compass',
     'Cómo se escriben los vectores',
     () =>
-      `<p>Todas estas formas valen, y la tarjeta del vector las enseña a la vez.</p>${vectores()}${aparte('El azimut se cuenta desde el norte; el ángulo, desde el eje x. No son el mismo número.')}`,
+      `<p>Todas estas formas valen, y la tarjeta del vector las enseña a la vez.</p>${htmlValoresVectores()}${aparte('El azimut se cuenta desde el norte; el ángulo, desde el eje x. No son el mismo número.')}`,
   ],
   [
     'dibujo',

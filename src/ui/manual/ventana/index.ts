@@ -13,6 +13,14 @@ const LINEA = 60;
 
 const icono = (clase: string): HTMLElement => el('i', { class: `fa-solid ${clase}`, 'aria-hidden': 'true' });
 
+const pie = (): HTMLElement =>
+  el(
+    'footer',
+    { class: 'torv-man-firma' },
+    document.querySelector('.torv-logo')?.cloneNode(true),
+    el('span', null, el('b', null, 'Torvaly'), 'F1 abre este manual'),
+  );
+
 class Ventana {
   private readonly lista: readonly Entrada[] = entradas();
   private readonly indice: Indice = indice(this.lista, (i) => this.muestra(i));
@@ -88,6 +96,7 @@ class Ventana {
       el('div', { class: 'torv-caja-busca' }, icono('fa-magnifying-glass'), this.campo, this.borra),
       this.cuenta,
       this.indice.el,
+      pie(),
     ),
     this.pagina,
   );
