@@ -43,7 +43,7 @@ function expansion(a: Monomio | null, b: Monomio | null, n: number, C: readonly 
   if (lista.some(([c]) => typeof c === 'number' && !Number.isFinite(c))) {
     return { chips, paso: { txt: 'Los coeficientes desarrollados pasan de 10³⁰⁸: usa números menores.' } };
   }
-  // of several terms none is a sum, so that what is tiny is no rounding: 10⁻¹⁵x² belongs to the expansion
+  // of several terms none is a sum, so that what is tiny is no rounding, whatever its digits: it belongs to the expansion
   const esMinimo = (c: Coef): boolean => lista.length > 1 && c !== 0 && Math.abs(Number(c)) < 1e-9;
   const escrita = lista.map(([c, v]) => [esMinimo(c) ? TexFmt.num(c, 8) : c, v] as const);
   const tex = TexFmt.terminos(escrita, 8);

@@ -82,12 +82,28 @@ interface Sumando {
   cuerpo: string;
 }
 
-const esNula = (c: number | bigint): boolean => (typeof c === 'bigint' ? c === 0n : !(Math.abs(c) >= TOLERANCIA));
+/** A few digits were meant, however small the number: rounding leaves all of them. */
+const esCorto = (c: number): boolean => Math.abs(Number(c.toPrecision(8)) - c) <= 1e-14 * Math.abs(c);
+
+const numeroDe = (t: Termino): number => {
+  const c = typeof t === 'object' ? t[0] : t;
+  // how large a text is cannot be seen
+  return typeof c === 'string' ? Number(c.trim() !== '') : Math.abs(Number(c));
+};
+
+/** What counts as nothing in a sum: no number, or what rounding left of terms as large as its largest. */
+function nulaEn(lista: readonly Termino[]): (c: number | bigint) => boolean {
+  const ruido = TOLERANCIA * Math.min(1, Math.max(0, ...lista.map(numeroDe)) || 1);
+  return (c) => {
+    if (typeof c === 'bigint') return c === 0n;
+    return !c || (Math.abs(c) < ruido && !esCorto(c));
+  };
+}
+
 const esUno = (a: number | bigint): boolean => (typeof a === 'bigint' ? a === 1n : Math.abs(a - 1) < TOLERANCIA);
 const magnitud = (c: number | bigint): number | bigint => (c < 0 ? -c : c);
 
-function deNumero(c: number | bigint, tex: string | null, n?: number): Sumando | null {
-  if (esNula(c)) return null;
+function deNumero(c: number | bigint, tex: string | null, n?: number): Sumando {
   const a = magnitud(c);
   const cuerpo = tex !== null && esUno(a) ? tex.replace(/^\\,/, '') || '1' : junta(num(a, n), tex ?? '');
   return { negativo: c < 0, cuerpo };
@@ -103,18 +119,22 @@ function deTexto(c: string, tex: string): Sumando {
   };
 }
 
-function sumando(t: Termino, n?: number): Sumando | null {
-  if (typeof t === 'object') return typeof t[0] === 'string' ? deTexto(t[0], t[1]) : deNumero(t[0], t[1], n);
-  if (typeof t !== 'string') return deNumero(t, null, n);
+function sumando(t: Termino, esNula: ReturnType<typeof nulaEn>, n?: number): Sumando | null {
+  if (typeof t !== 'string') {
+    const [c, tex] = typeof t === 'object' ? t : [t, null];
+    if (typeof c === 'string') return deTexto(c, tex ?? '');
+    return esNula(c) ? null : deNumero(c, tex, n);
+  }
   if (!t.trim()) return null;
   return { negativo: SIGNO.test(t), cuerpo: t.replace(SIGNO, '') };
 }
 
 /** A sum with one sign between its terms, without zeros and without ones that multiply. */
 export function terminos(lista: readonly Termino[], n?: number): string {
+  const esNula = nulaEn(lista);
   let suma = '';
   for (const t of lista) {
-    const s = sumando(t, n);
+    const s = sumando(t, esNula, n);
     if (!s) continue;
     const signo = suma ? (s.negativo ? ' - ' : ' + ') : s.negativo ? '-' : '';
     suma += signo + s.cuerpo;

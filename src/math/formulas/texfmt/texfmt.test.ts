@@ -79,6 +79,16 @@ test('what is raised is closed, unless it is a plain number or a letter', () => 
   ]);
 });
 
+test('a sum leaves out what rounding left, never a small number', () => {
+  const deBinomio = [5, 4, 3, 2, 1, 0].map((k) => [1, 5, 10, 10, 5, 1][k]! * 2 ** k * 1e-5 ** (5 - k));
+  expect(poli(deBinomio).match(/ \+ /g)).toHaveLength(5);
+  expect(poli([3, 0.1 + 0.2 - 0.3, 1])).toBe('3x^{2} + 1');
+  expect(terminos([5e-13 / 3, [2e-13 / 7, 't']], 2)).toBe(
+    '1{,}7\\times 10^{\\text{−}13} + 2{,}9\\times 10^{\\text{−}14}t',
+  );
+  expect(terminos([[3e8, 't'], 1e-6])).toBe('300\\,000\\,000t + 1\\times 10^{\\text{−}6}');
+});
+
 test('polynomials', () => {
   expect(poli([1, -3, 0, 2])).toBe('x^{3} - 3x^{2} + 2');
   expect(poli([2, 0, -3, 1], 't', { asc: true })).toBe('t^{3} - 3t^{2} + 2');
