@@ -5,6 +5,8 @@ test.each([
   [
     'arithmetic with units',
     `0.1 + 0.2 - 0.3 = ⟶ 0
+     10 N - 9.9 N - 0.1 N = ⟶ 0 N
+     1 - 0.99999 - 0.000009 = ⟶ 1×10^-6
      4 m + 23 cm + 0.5 in = cm ⟶ 424.27 cm
      3 m + 5 s ⟶ ✗ No se puede sumar 3 m [longitud] con 5 s [tiempo]
      10 N * 2 m = ⟶ 20 J

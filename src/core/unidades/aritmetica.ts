@@ -12,6 +12,10 @@ import { type Dim, Quantity, Unit } from './tipos';
 /** Below this part of the larger operand a sum is rounding noise: 0.1 + 0.2 - 0.3 is 0. */
 const RUIDO = 4 * Number.EPSILON;
 
+/** How large the terms were of which a sum left little: 10 - 9.9 - 0.1 is 0 beside the 10. */
+const TALLAS = new WeakMap<Quantity, number>();
+const tallaDe = (q: Quantity): number => Math.max(TALLAS.get(q) ?? 0, Math.abs(q.si));
+
 /** A zero without unit takes the class of the other side, but beside °C it could be 0 K or 0 °C. */
 const ceroSinClase = (z: Quantity, otra: Quantity): boolean => z.si === 0 && dimIsZero(z.dim) && !otra.unit?.offset;
 
@@ -40,7 +44,7 @@ function unidadDeTemperaturas(a: Quantity, b: Quantity, op: '+' | '-'): Unit {
   return unidadDiferencia(ub!);
 }
 
-export function add(a: Quantity, b: Quantity, op: '+' | '-' = '+'): Quantity {
+function suma(a: Quantity, b: Quantity, op: '+' | '-', si: number): Quantity {
   let { dim } = a;
   let { unit } = a;
   if (dim !== b.dim && !dimEq(dim, b.dim, true)) {
@@ -51,14 +55,21 @@ export function add(a: Quantity, b: Quantity, op: '+' | '-' = '+'): Quantity {
       );
     }
   }
-  let si = op === '+' ? a.si + b.si : a.si - b.si;
-  const mayor = Math.max(Math.abs(a.si), Math.abs(b.si));
-  if (si !== 0 && mayor !== Number.POSITIVE_INFINITY && Math.abs(si) <= RUIDO * mayor) si = 0;
   if (a.unit?.offset || b.unit?.offset) return new Quantity(si, dim, unidadDeTemperaturas(a, b, op));
   // 300 + 20 % is 300.2, not 30020 %
   if (!a.unit !== !b.unit && a.si !== 0 && b.si !== 0 && dimIsZero(dim) && dimIsZero(b.dim))
     return new Quantity(si, dim);
   return new Quantity(si, dim, unit ?? b.unit);
+}
+
+export function add(a: Quantity, b: Quantity, op: '+' | '-' = '+'): Quantity {
+  const si = op === '+' ? a.si + b.si : a.si - b.si;
+  const talla = Math.max(tallaDe(a), tallaDe(b));
+  if (!(Math.abs(si) < talla / 4) || talla === Number.POSITIVE_INFINITY) return suma(a, b, op, si);
+  if (Math.abs(si) <= RUIDO * talla) return suma(a, b, op, 0);
+  const r = suma(a, b, op, si);
+  TALLAS.set(r, talla);
+  return r;
 }
 
 export const sub = (a: Quantity, b: Quantity): Quantity => add(a, b, '-');

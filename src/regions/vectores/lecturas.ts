@@ -37,7 +37,7 @@ export function interpretaEn(modo: Modelo['modo'], texto: string, op: Omit<OpInt
   const plana = T.interpreta(texto, { ...op, dim: 2 });
   if (!plana.ok) return r;
   const comps = [...plana.comps, 0];
-  const legible = T.legible(comps, plana.unidad, plana.deHoja);
+  const legible = T.legible(comps, plana.unidad);
   return { ...plana, comps, legible, delPlano: true, avisos: [...plana.avisos, DEL_PLANO] };
 }
 

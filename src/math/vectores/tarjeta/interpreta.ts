@@ -56,9 +56,9 @@ export function interpreta(texto: string, op: OpInterpreta = {}): Lectura {
   const r = lee(texto, { n: dim, ...(evalua && { evalua }) });
   const avisos = [...new Set([...avisosDe(texto, suya), ...r.avisos])];
   const buena = (comps: number[], unidad: string): Lectura => {
-    const { angulo, cuadrante, ...enPlano } = polar(comps, deHoja);
+    const { angulo, cuadrante, ...enPlano } = polar(comps);
     const modulo = comps.length === 3 ? Math.hypot(...comps) : enPlano.modulo;
-    const escrita = legible(comps, unidad, deHoja);
+    const escrita = legible(comps, unidad);
     return { ok: true, forma: suya, comps, unidad, modulo, angulo, cuadrante, avisos, deHoja, legible: escrita };
   };
   if (r.ok) return buena(r.valores, r.unidad);

@@ -13,18 +13,16 @@ export interface Polar {
   alfa: number | null;
 }
 
-/** What the sheet computes and comes out smaller than this is its rounding. */
-const RUIDO = 1e-12;
 const EJES = { '+x': 'x positivo', '−x': 'x negativo', '+y': 'y positivo', '−y': 'y negativo' };
 const ORDINALES = ['', 'primer', 'segundo', 'tercer', 'cuarto'];
 
-/** Modulus, angle and quadrant of a plane vector. `deHoja`: its components were computed, not written. */
-export function polar(comps: readonly number[], deHoja = false): Polar {
+/** Modulus, angle and quadrant of a plane vector. */
+export function polar(comps: readonly number[]): Polar {
   const modulo = largo(comps.slice(0, 2));
   if (comps.length < 2 || !Number.isFinite(modulo)) {
     return { modulo: Number.NaN, angulo: null, cuadrante: '', alfa: null };
   }
-  const d = modulo <= (deHoja ? RUIDO : 0) ? null : direccion(comps);
+  const d = modulo === 0 ? null : direccion(comps);
   if (!d?.ok) return { modulo: 0, angulo: null, cuadrante: 'el vector nulo no tiene dirección', alfa: null };
   const cuadrante = d.eje
     ? `sobre el eje ${EJES[d.eje]}`
@@ -51,9 +49,9 @@ function legible3(comps: readonly number[], unidad: string): string {
 }
 
 /** «(3; 4) N · 5 N∠53,13° · rumbo N 36,87° E». */
-export function legible(comps: readonly number[], unidad: string, deHoja = false): string {
+export function legible(comps: readonly number[], unidad: string): string {
   if (comps.length === 3) return legible3(comps, unidad);
-  const { modulo, angulo } = polar(comps, deHoja);
+  const { modulo, angulo } = polar(comps);
   const r = rumboDe(angulo);
   if (!r) return `${componentes(comps, unidad)} · el vector nulo (sin dirección)`;
   const enPolar = `${conUnidad(coma(modulo, 4), unidad)}∠${coma(angulo!, 2)}°`;

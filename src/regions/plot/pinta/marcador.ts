@@ -25,7 +25,8 @@ export function pendiente(f: (x: number) => number, x: number, ancho: number): n
   const m = (b - a) / (2 * h);
   const tolerancia = 0.05 * (Math.abs(izquierda) + Math.abs(derecha)) + 1e-6 * (Math.abs(y) / h || 1);
   return Math.abs(izquierda - derecha) <= tolerancia
-    ? Math.abs(m) < 1e-9 * Math.max(1, Math.abs(y))
+    ? // nothing beside the bend at a top, or beside the rounding of the height
+      Math.abs(m) <= 1e-4 * Math.abs(izquierda - derecha) + (8 * Number.EPSILON * Math.abs(y)) / h
       ? 0
       : m
     : Number.NaN;

@@ -35,8 +35,8 @@ const enEspacio = ({ legible }: LecturaBuena): (Node | string)[] => {
   return [' · ', b(largo), nota(angulos.join(' · '))];
 };
 
-function enPlano({ comps, unidad, deHoja }: LecturaBuena): (Node | string)[] {
-  const { modulo, angulo, cuadrante, alfa } = T.polar(comps, deHoja);
+function enPlano({ comps, unidad }: LecturaBuena): (Node | string)[] {
+  const { modulo, angulo, cuadrante, alfa } = T.polar(comps);
   const rumbo = T.rumboDe(angulo);
   const largo = conUnidad(T.coma(modulo, 4), unidad);
   if (!rumbo) return [' · ', b('el vector nulo'), ': no tiene dirección (el ángulo es «—», no 0°).'];

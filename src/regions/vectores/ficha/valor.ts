@@ -139,7 +139,7 @@ export function filasDeValor(v: Vector, al: AlValor): FilasValor {
     llena(r, salvo) {
       if (!r.ok) return;
       const { comps, unidad } = r;
-      const { modulo, angulo } = T.polar(comps, r.deHoja);
+      const { modulo, angulo } = T.polar(comps);
       const direccion = T.rumboDe(angulo);
       if (salvo !== 'cart') {
         x.pon(comps[0]!, 4);
