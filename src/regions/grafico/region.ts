@@ -134,8 +134,9 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
       ui.pie.textContent = '';
       return;
     }
-    this.dibuja(ui, this.datos);
+    // first its foot, which takes room from the drawing
     this.pintaPie(ui.pie, this.datos);
+    this.dibuja(ui, this.datos);
   }
 
   private dibuja({ lienzo }: Pantalla, datos: Datos): void {

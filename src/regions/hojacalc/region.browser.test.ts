@@ -106,6 +106,8 @@ test('a chart follows its data through new rows and a new name, in the same step
   r.elige({ r0: 0, r1: 3, c0: 0, c1: 1, ar: 0, ac: 0 });
   const grafico = r.insertaGrafico()!;
   expect(grafico.data).toMatchObject({ tipo: 'dispersion', rango: 'A1:B4', hoja: 'Datos', fuente: r.id });
+  const lienzo = grafico.el!.querySelector('.torv-gr-lienzo')!;
+  expect(Number(lienzo.firstElementChild!.getAttribute('height'))).toBe(lienzo.clientHeight);
   r.elige({ r0: 1, r1: 1, c0: 0, c1: 1, ar: 1, ac: 0, filaEntera: true });
   await userEvent.click(r.ui!.rejilla.querySelector('.torv-hc-num[data-r="1"]')!);
   await userEvent.keyboard('{Control>}+{/Control}');

@@ -11,7 +11,7 @@ import type { TextRegion } from './region';
 import { enlazaTablas } from './tabla';
 import { ajustaTabs } from './tabs';
 import { alternaTarea, preparaTareas } from './tareas';
-import { onKey } from './teclas';
+import { onKey, teclaDeElegido } from './teclas';
 
 /** Joined paragraphs keep the look of the first: the browser would write that of the second on its words. */
 function vigilaUniones(cuerpo: HTMLElement, vida: Oyentes): void {
@@ -114,6 +114,7 @@ function enlazaArrastre(r: TextRegion, vida: Oyentes): void {
 function enlazaTeclado(r: TextRegion, vida: Oyentes): void {
   const { cuerpo } = r;
   vida.en(cuerpo, 'keydown', (ev) => onKey(r, ev));
+  vida.en(r.el!, 'keydown', (ev) => teclaDeElegido(r, ev));
   vida.en(cuerpo, 'keyup', (ev) => {
     if (!ev.shiftKey) trasLaCasilla(cuerpo);
     r.guardaRango();

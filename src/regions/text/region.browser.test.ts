@@ -271,3 +271,11 @@ test.each([
   expect([primera.querySelectorAll('.torv-chk').length, primera.textContent!.trim()]).toEqual([1, texto]);
   expect(r.cuerpo.textContent).toContain('dos');
 });
+
+test('a text chosen as a whole takes the keys of its formats', async () => {
+  const r = pon({ html: '<p>Dos tres</p>' });
+  doc.select([r.id]);
+  r.el!.focus();
+  await userEvent.keyboard('{Control>}b{/Control}');
+  expect(dice(r)).toBe('<p><b>Dos tres</b></p>');
+});

@@ -33,11 +33,25 @@ const CON_CTRL: Record<string, Accion> = {
   'shift j': alinea('justify'),
 };
 
-function deCtrl(r: TextRegion, ev: KeyboardEvent): boolean {
+function formatoDe(ev: KeyboardEvent): Accion | undefined {
   // AltGr arrives as both keys: it writes signs
+  if (!(ev.ctrlKey || ev.metaKey) || ev.altKey) return undefined;
+  return CON_CTRL[`${ev.shiftKey ? 'shift ' : ''}${ev.key.toLowerCase()}`];
+}
+
+/** A text that is chosen as a whole takes the same formats. */
+export function teclaDeElegido(r: TextRegion, ev: KeyboardEvent): void {
+  const accion = ev.target === r.el && !r.locked ? formatoDe(ev) : undefined;
+  if (!accion) return;
+  accion(r);
+  ev.preventDefault();
+  ev.stopPropagation();
+}
+
+function deCtrl(r: TextRegion, ev: KeyboardEvent): boolean {
   if (!(ev.ctrlKey || ev.metaKey) || ev.altKey) return false;
   const sentido = sentidoHistoria(ev);
-  const accion = CON_CTRL[`${ev.shiftKey ? 'shift ' : ''}${ev.key.toLowerCase()}`];
+  const accion = formatoDe(ev);
   if (sentido) r.doc.history[sentido]();
   else if (accion) accion(r);
   return Boolean(sentido || accion);

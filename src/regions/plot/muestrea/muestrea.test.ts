@@ -53,6 +53,14 @@ describe('functions', () => {
     expect(de('v_0 + 0·x·v_0')).toMatchObject({ unidad: 'km/h', medida: { factor: 1 / 3.6 } });
   });
 
+  test('a law under a root is drawn, and says which unit its variable lacks', () => {
+    const lugar = hoja('T(L) := sqrt(L/(10 m/s^2))');
+    const s = de('T(x)', {}, lugar);
+    expect([s.error, s.falta?.unidad]).toEqual([null, 'm']);
+    expect(s.aviso).toContain('«x» va aquí sin unidad');
+    expect(de({ expr: 'T(x)', xunit: 'm' }, { x0: 0 }, lugar)).toMatchObject({ aviso: null, unidad: 's' });
+  });
+
   test.each<[string, string]>([
     ['g(x)', '«g» no es una función de la hoja. Defínela más arriba con «g(x) := …» o escribe el producto con «·».'],
     ['2 +', 'No entiendo la expresión «2 +»'],

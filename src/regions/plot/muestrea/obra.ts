@@ -79,11 +79,12 @@ export class Obra {
     if (!s) return;
     const { serie, t } = this;
     // a law of physics asked for plain numbers: its variable has no unit yet
-    const sinUnidad = s.chocan && t.tipo === 'fx' && !t.xunit;
+    const sinUnidad = (s.chocan || s.conRaiz) && t.tipo === 'fx' && !t.xunit;
     const remedio = sinUnidad
       ? ` Si ${t.variable} lleva unidad, escríbela en «Unidad de ${t.variable}», en «Más ajustes» (···) del trazo.`
       : '';
     if (sinUnidad) serie.falta = s.unidadQueFalta() ?? undefined;
+    if (s.conRaiz && serie.falta) serie.aviso ??= `«${t.variable}» va aquí sin unidad, bajo una raíz.${remedio}`;
     if (s.tipoMal && !serie.formas.length) {
       serie.error ??= `La expresión no da un número sino ${s.tipoMal}; no se puede dibujar.`;
     } else if (s.err && !serie.error) {

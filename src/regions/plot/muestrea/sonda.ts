@@ -8,7 +8,7 @@ import { format } from '../../../core/unidades/formato';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity, Unit } from '../../../core/unidades/tipos';
-import { type UnidadDicha, unidadQueFalta } from '../../../math/formulas/unidad-de-variable';
+import { seMide, type UnidadDicha, unidadQueFalta } from '../../../math/formulas/unidad-de-variable';
 import type { Lugar } from '../tipos';
 
 /** Node evaluations that the curves of one plot may spend without the compiler: it is computed again at every step. */
@@ -31,6 +31,8 @@ export class Sonda {
   tipoMal: string | null = null;
   /** What went wrong first is a clash of units. */
   chocan = false;
+  /** Its values have half a power of a unit. */
+  conRaiz = false;
   unidad = '';
   medida: { factor: number; offset: number } | undefined;
   private readonly rapida: FuncionReal | null;
@@ -110,6 +112,7 @@ export class Sonda {
   private mide(q: Quantity): number {
     if (!this.conUnidad && Number.isFinite(q.si)) {
       this.conUnidad = true;
+      this.conRaiz = !seMide(q);
       const { unidad, unidadCruda } = format(q);
       this.unidad = unidad;
       if (unidadCruda) {
