@@ -25,13 +25,12 @@ export const cap05 = escena(5, {
         variables: [
           ['m', diez ? '10 kg' : '5 kg'],
           ['a', '9.8 m/s²'],
-          ['F', m.u > m.en([1, 'recalcula']) ? '98 N' : '49 N'],
+          ['F', diez ? '98 N' : '49 N'],
         ],
       };
     },
     hoja: (c, m, z) => {
       const diez = m.u > m.en([0, 'diez']);
-      const nueve = m.u > m.en([1, 'recalcula']);
       return filas(c, m, ...z.papel(5, 5), 44, [
         [
           'm',
@@ -41,7 +40,7 @@ export const cap05 = escena(5, {
           { sel: m.u > m.en([0, 'cambie']) && m.u < m.en([1]) },
         ],
         ['a', { def: 'a', val: '9.8 m/s²' }, [0, -0.4, -0.3]],
-        ['F', { def: 'F', val: 'm·a', res: nueve ? '98 N' : '49 N' }, [0, -0.4, -0.3], [0, -0.4, -0.3]],
+        ['F', { def: 'F', val: 'm·a', res: diez ? '98 N' : '49 N' }, [0, -0.4, -0.3], [0, -0.4, -0.3]],
         ['W', { def: 'W', val: 'F·30 cm', res: '29.4 J' }, [3, 'escriba'], [3, 'fuerza']],
       ]);
     },
