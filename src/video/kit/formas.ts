@@ -40,7 +40,10 @@ export function box(c: Lienzo, x: number, y: number, w: number, h: number, o: Op
       relleno.addColorStop(0, o.grad[0]);
       relleno.addColorStop(1, o.grad[1]);
     }
-    if (relleno && o.sombra) sombra(c, x, y, w, h, r, o.sombra, o.sombraColor ?? 'rgba(0,0,0,.35)');
+    if (relleno && o.sombra) {
+      const tapada = !o.grad && /^#[\da-f]{6}$/i.test(o.fill!) && c.globalAlpha === 1;
+      sombra(c, x, y, w, h, r, o.sombra, o.sombraColor ?? 'rgba(0,0,0,.35)', tapada);
+    }
     rr(c, x, y, w, h, r);
     acaba(c, { ...o, fill: undefined }, relleno);
   });

@@ -37,7 +37,7 @@ function sello(radio: number, borroso: number, color: string): Sello {
   return uno;
 }
 
-/** The shadow of a rounded box, a third of its blur below it. */
+/** The shadow of a rounded box, a third of its blur below it; without its middle when an opaque box will lie there. */
 export function sombra(
   c: Lienzo,
   x: number,
@@ -47,6 +47,7 @@ export function sombra(
   radio: number,
   borroso: number,
   color: string,
+  tapada = false,
 ): void {
   const { foto, lado, fuera } = sello(Math.round(radio), Math.round(borroso), color);
   const [ancho, alto] = [w + 2 * fuera, h + 2 * fuera];
@@ -63,7 +64,10 @@ export function sombra(
       [lado, 2, eY, alto - 2 * eY],
       [final, lado, alto - eY, eY],
     ] as const) {
-      if (dw > 0 && dh > 0) c.drawImage(foto, sx, sy, sw, sh, x0 + dx, y0 + dy, dw, dh);
+      if (!(dw > 0 && dh > 0)) continue;
+      // to stretch the middle over a whole window costs a millisecond
+      if (tapada && sx === lado && sy === lado) continue;
+      c.drawImage(foto, sx, sy, sw, sh, x0 + dx, y0 + dy, dw, dh);
     }
   }
 }

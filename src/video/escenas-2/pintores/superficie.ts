@@ -67,33 +67,38 @@ export function superficie(
     c.closePath();
     c.stroke();
 
-    const en = (i: number): number => -R + (2 * R * i) / n;
-    const puntos = Array.from({ length: n + 1 }, (_, i) =>
-      Array.from({ length: n + 1 }, (__, j): P3 => [en(i), en(j), f(en(i), en(j)) * hz]),
-    );
-    const celdas: { q: P3[]; d: number; color: string }[] = [];
+    const lado = n + 1;
+    // flat lists: a frame of the film has no time for thousands of small ones
+    const z = new Float64Array(lado * lado);
+    const vistos = new Float64Array(3 * lado * lado);
+    for (let i = 0; i < lado; i++) {
+      for (let j = 0; j < lado; j++) {
+        const [x, y] = [-R + (2 * R * i) / n, -R + (2 * R * j) / n];
+        const k = i * lado + j;
+        z[k] = f(x, y) * hz;
+        vistos.set(pon([x, y, z[k]!]), 3 * k);
+      }
+    }
+    const paso = (2 * R) / n;
+    const celdas: { q: readonly number[]; d: number; color: string }[] = [];
     for (let i = 0; i < n; i++) {
       for (let j = 0; j < n; j++) {
-        const q = [puntos[i]![j]!, puntos[i + 1]![j]!, puntos[i + 1]![j + 1]!, puntos[i]![j + 1]!];
-        const vistos = q.map(pon);
-        const zm = q.reduce((suma, p) => suma + p[2], 0) / 4;
-        const [U, V] = [
-          [q[2]![0] - q[0]![0], q[2]![1] - q[0]![1], (q[2]![2] - q[0]![2]) * kz],
-          [q[3]![0] - q[1]![0], q[3]![1] - q[1]![1], (q[3]![2] - q[1]![2]) * kz],
-        ] as const;
-        let N = [U[1]! * V[2]! - U[2]! * V[1]!, U[2]! * V[0]! - U[0]! * V[2]!, U[0]! * V[1]! - U[1]! * V[0]!];
-        if (N[2]! < 0) N = N.map((x) => -x);
-        const largo = Math.hypot(...N) || 1;
-        const luz = 0.62 + 0.38 * Math.max(0, (-0.4 * N[0]! - 0.3 * N[1]! + 0.87 * N[2]!) / largo);
-        const d = vistos.reduce((suma, p) => suma + p[2], 0);
-        celdas.push({ q: vistos, d, color: tono((zm / Math.max(hz, 0.05) + 1) / 2, luz) });
+        const k = i * lado + j;
+        const q = [k, k + lado, k + lado + 1, k + 1] as const;
+        const [z0, z1, z2, z3] = [z[q[0]]!, z[q[1]]!, z[q[2]]!, z[q[3]]!];
+        // the diagonals are (1, 1) and (−1, 1) steps long
+        const [du, dv] = [(z2 - z0) * kz, (z3 - z1) * kz];
+        const [nx, ny, nz] = [dv - du, -du - dv, 2 * paso];
+        const luz = 0.62 + 0.38 * Math.max(0, (-0.4 * nx - 0.3 * ny + 0.87 * nz) / Math.hypot(nx, ny, nz));
+        const d = vistos[3 * q[0] + 2]! + vistos[3 * q[1] + 2]! + vistos[3 * q[2] + 2]! + vistos[3 * q[3] + 2]!;
+        celdas.push({ q, d, color: tono(((z0 + z1 + z2 + z3) / 4 / Math.max(hz, 0.05) + 1) / 2, luz) });
       }
     }
     celdas.sort((a, b) => b.d - a.d);
     pluma(c, { color: o.malla ?? 'rgba(22,32,43,.35)', w: 0.7 });
     for (const { q, color } of celdas) {
       c.beginPath();
-      for (const [x, y] of q) c.lineTo(x, y);
+      for (const k of q) c.lineTo(vistos[3 * k]!, vistos[3 * k + 1]!);
       c.closePath();
       c.fillStyle = color;
       c.fill();
