@@ -63,8 +63,14 @@ export function testigo(real: Lienzo): { c: Lienzo; textos: TextoVisto[]; abiert
     if (real.globalAlpha * opaco(real.fillStyle) < 0.8) return;
     const [x, y, w, h] = cruce(caja, estado.recorte);
     for (let i = textos.length - 1; i >= 0; i--) {
-      const [tx, ty, tw, th] = textos[i]!.caja;
-      if (tx >= x - 1 && ty >= y - 1 && tx + tw <= x + w + 1 && ty + th <= y + h + 1) textos.splice(i, 1);
+      const texto = textos[i]!;
+      const [tx, ty, tw, th] = texto.caja;
+      if (ty < y - 1 || ty + th > y + h + 1) continue;
+      const [izquierda, derecha] = [tx >= x - 1, tx + tw <= x + w + 1];
+      if (izquierda && derecha) textos.splice(i, 1);
+      // of one that runs under it, what stands out is seen
+      else if (derecha && x < tx + tw) texto.caja = [tx, ty, x - tx, th];
+      else if (izquierda && tx < x + w) texto.caja = [x + w, ty, tx + tw - x - w, th];
     }
   };
 

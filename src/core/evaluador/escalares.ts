@@ -7,6 +7,7 @@ import { dimEq, dimIsZero, SIN_DIMENSION } from '../unidades/dimension';
 import { cifras, format } from '../unidades/formato';
 import { scalar } from '../unidades/magnitud';
 import { I_ANG, Quantity } from '../unidades/tipos';
+import { enFrase } from './frase';
 import { describeC } from './muestra';
 import { type Celda, Cx, isComplex, isQuantity, type Valor } from './valores';
 
@@ -116,7 +117,7 @@ function potenciaQ(a: Quantity, b: Quantity, nodo?: unknown): Celda {
   if (a.si < 0 && !Number.isInteger(e) && Number.isFinite(e)) {
     if (!sinUnidades || !a.isDimensionless()) {
       throw new EvalError(
-        `Raíz de un número negativo con unidades: el resultado no es real (${format(a).texto}^${format(b).texto}).`,
+        `Raíz de un número negativo con unidades: el resultado no es real (${enFrase(format(a).texto)}^${enFrase(format(b).texto)}).`,
         nodo,
       );
     }

@@ -1,6 +1,7 @@
 import type { SelectorUnidades } from '../../core/ajenos';
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import { enFrase } from '../../core/evaluador/frase';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { conModulo } from '../../core/modulos';
 import type { TipoAviso } from '../../core/servicios';
@@ -34,7 +35,7 @@ const SUYOS = 'input, select, button, output, svg, .torv-interactive';
 function deEntrada(v: ReturnType<typeof valoresDe>[number]): string {
   if ('texto' in v) return `${v.name} = «${v.texto}»`;
   const valor = magnitud(v);
-  return isQuantity(valor) ? `${v.name} = ${format(valor, { sig: 6 }).texto}` : v.name;
+  return isQuantity(valor) ? `${v.name} = ${enFrase(format(valor, { sig: 6 }).texto)}` : v.name;
 }
 
 /** A panel of controls, each of which defines names of the sheet. */

@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { unidadEnFormula } from '../../core/escritura';
-import { cientificaVolada } from '../../core/evaluador/frase';
+import { enFrase } from '../../core/evaluador/frase';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { Units } from '../../core/unidades';
 import type { Quantity } from '../../core/unidades/tipos';
@@ -44,7 +44,7 @@ async function otraUnidad(r: MathRegion, v: Quantity): Promise<void> {
 
 function entradas(r: MathRegion, v: Quantity, lista: Sugerencia[]): OpcionMenu[] {
   const sig = r.formato?.sig ?? 6;
-  const escrito = (q: Quantity): string => cientificaVolada(Units.format(q, { sig }).texto);
+  const escrito = (q: Quantity): string => enFrase(Units.format(q, { sig }).texto);
   const actual = intenta(() => Units.format(v, { sig }).unidad);
   const vistas = new Set<string>();
   const unidades = lista.flatMap((s): OpcionMenu[] => {

@@ -1,6 +1,7 @@
 import type { ValorVivo } from '../../core/ajenos';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
+import { enFrase } from '../../core/evaluador/frase';
 import { runStatement } from '../../core/evaluador/sentencia';
 import { isQuantity } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta } from '../../core/grafo/tipos';
@@ -109,7 +110,7 @@ const MAX_NOMBRES = 14;
 
 function valorCorto(value: unknown): string {
   try {
-    return isQuantity(value as never) ? format(value as never, { sig: 5 }).texto : '';
+    return isQuantity(value as never) ? enFrase(format(value as never, { sig: 5 }).texto) : '';
   } catch {
     return '';
   }

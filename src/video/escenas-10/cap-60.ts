@@ -4,12 +4,12 @@ import { box, linea, recorte, vidrio } from '../kit/formas';
 import { A, C } from '../kit/paletas';
 import { con } from '../kit/pincel';
 import { ancho, pill, txt } from '../kit/texto';
+import { cintaTexto } from '../pintores/cinta-texto';
 import { estado } from '../pintores/estado';
 import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { cintaTexto } from './pintores/cinta-texto';
 import { letraDe } from './pintores/letra';
 import { cuantasHay, selector } from './pintores/selector';
 

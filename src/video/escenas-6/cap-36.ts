@@ -9,6 +9,7 @@ import { type CajasRegion, regionMat } from '../kit/region';
 import { ancho, etiqueta, txt } from '../kit/texto';
 import { clamp } from '../kit/tiempo';
 import type { Pieza, Ventana } from '../kit/tipos';
+import { cintaTexto } from '../pintores/cinta-texto';
 import { estado } from '../pintores/estado';
 import { bezier, camino, ver } from '../pintores/momentos';
 import { atajo, rotulo } from '../pintores/rotulo';
@@ -16,7 +17,7 @@ import { valorVivo } from '../pintores/valor-vivo';
 import type { Caja, Lienzo, Punto, Zonas } from '../tipos';
 import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { eco, magnitud, ondulada, panelOrto, tabla } from './pintores/texto';
+import { eco, magnitud, panelOrto, tabla } from './pintores/texto';
 
 const PULSA_TEXTO: Cuando = [0, 0.2];
 const PULSA_VIVO: Cuando = [2, 0.24];
@@ -29,13 +30,13 @@ const LETRA = { size: 13, w: 400, font: F.serif };
 const DOLARES = 'La energía en reposo es $E = mc^2$.';
 const ENERGIA: readonly Pieza[] = [{ v: 'E' }, { op: '=' }, { v: 'm' }, { v: 'c' }, { sup: [{ n: 2 }] }];
 
+/** The groups of the tab, and the word at which each is shown. */
 const GRUPOS = [
-  ['Estilos', 'fa-solid fa-heading'],
-  ['Buscar', 'fa-solid fa-magnifying-glass'],
-  ['Letra', 'fa-solid fa-bold'],
-  ['Párrafo', 'fa-solid fa-align-left'],
-  ['Insertar', 'fa-solid fa-square-root-variable'],
-  ['Caja', 'fa-regular fa-square'],
+  ['Letra', 'fa-solid fa-bold', 'letra'],
+  ['Párrafo', 'fa-solid fa-align-left', 'párrafo'],
+  ['Insertar', 'fa-solid fa-square-root-variable', 'insertar'],
+  ['Buscar', 'fa-solid fa-magnifying-glass', 'buscar'],
+  ['Caja de texto', 'fa-regular fa-square', 'caja'],
 ] as const;
 
 const GUIAS = [
@@ -136,16 +137,16 @@ function texto(c: Lienzo, m: Momento, { P, papelRect: [x0, y0] }: Ventana): Zona
   } else linea(DOLARES, tx, y0 + 232, r(4, 0.04, 0.28));
 
   const corregida = pasado(m, PULSA_CAMBIAR, 0.01);
-  const palabra = corregida ? 'rapidez' : 'rapides';
-  const escritas = r(4, 0.4, 0.5) * `Mida la ${palabra} del carrito.`.length;
+  const palabra = corregida ? 'Qué' : 'Que';
+  const trozos = ['¿', palabra, ' rapidez lleva el carrito?'];
+  const escritas = r(4, 0.4, 0.52) * trozos.join('').length;
   let wx = tx;
   let antes = 0;
-  for (const [i, s] of ['Mida la ', palabra, ' del carrito.'].entries()) {
+  for (const [i, s] of trozos.entries()) {
     const fin = wx + ancho(c, s, LETRA.size, LETRA.w, LETRA.font);
     if (i === 1) {
-      const marca = corregida ? 1 - r(4, 0.88, 0.96) : 0;
-      box(c, wx - 2, y0 + 247, fin - wx + 4, 18, { r: 3, fill: P.okSoft, a: marca });
-      ondulada(c, wx, fin, y0 + 263, P.bad, corregida ? 0 : r(4, 0.49, 0.5));
+      const [fill, a] = corregida ? [P.okSoft, 1 - r(4, 0.88, 0.96)] : ['#ffb152', r(4, 0.6, 0.64)];
+      box(c, wx - 1, y0 + 247, fin - wx + 2, 18, { r: 3, fill, a });
     }
     txt(c, s, wx, y0 + 256, { ...LETRA, color: P.ink, p: clamp((escritas - antes) / s.length, 0, 1) });
     antes += s.length;
@@ -170,13 +171,13 @@ function texto(c: Lienzo, m: Momento, { P, papelRect: [x0, y0] }: Ventana): Zona
 function gira(c: Lienzo, m: Momento, zonas: Zonas): void {
   const a = m.ve([1], [2]);
   if (!(a > 0)) return;
-  const f = (m.u - m.en([1])) / (m.en([2]) - m.en([1]));
-  if (f < 0.16) {
+  const grupo = GRUPOS.findLast(([, , dice]) => m.u >= m.en([1, dice]));
+  if (!grupo) {
     resalta(c, ...zonas['pestana:Texto']!, a, C.cobre, m.lt);
     rotulo(c, 'la pestaña contextual Texto', a, { icono: 'fa-solid fa-font' });
     return;
   }
-  const [nombre, icono] = GRUPOS[clamp(Math.floor(((f - 0.16) / 0.8) * 6), 0, 5)]!;
+  const [nombre, icono] = grupo;
   resalta(c, ...zonas[`grupo:${nombre}`]!, a, C.cobre, m.lt);
   rotulo(c, `grupo ${nombre}`, a, { icono });
 }
@@ -190,11 +191,12 @@ export const cap36 = escena(36, {
         a: m.entra([0, 0.01, 0.12]),
         pestana: pasado(m, [1]) ? 'Texto' : 'Inicio',
         conTexto: pasado(m, PULSA_TEXTO),
-        marcar: vivo ? 'Valor vivo' : pasado(m, PULSA_TEXTO) && !pasado(m, [1]) ? 'Texto' : undefined,
+        marcar: pasado(m, PULSA_TEXTO) ? 'Texto' : undefined,
+        cinta: pasado(m, [1]) ? cintaTexto('Letra', undefined, false, vivo ? 'Valor vivo' : undefined) : undefined,
         lateral: 'Variables',
         variables: [
           ['m', pasado(m, [3, 0.3]) ? '10 kg' : '5 kg'],
-          ['a', '9.8 m/s²'],
+          ['a', '9,8 m/s²'],
           ['F', doble ? '98 N' : '49 N'],
         ],
         estado: pasado(m, PULSA_TEXTO) ? estado(4).replace('—   ', '—   1 seleccionada   ') : estado(3),
@@ -207,7 +209,7 @@ export const cap36 = escena(36, {
       const a = pasado(m, PULSA_VIVO) ? Math.min(m.entra(PULSA_VIVO), 1 - m.entra(PULSA_F)) : 0;
       const valores = [
         ['fa-solid fa-bolt', 'm', '5 kg'],
-        ['fa-solid fa-bolt', 'a', '9.8 m/s²'],
+        ['fa-solid fa-bolt', 'a', '9,8 m/s²'],
         ['fa-solid fa-bolt', 'F', '49 N'],
         null,
         ['fa-solid fa-pen', 'Otra expresión…'],
@@ -243,10 +245,10 @@ export const cap36 = escena(36, {
         [231, 290, 480, 190],
         [0, 0.24],
       ],
-      [[60, 160, 640, 60], [1]],
+      [[60, 160, 454, 60], [1]],
       [
-        [330, 160, 640, 60],
-        [1, 0.56],
+        [330, 160, 454, 60],
+        [1, 'insertar'],
       ],
       [[240, 176, 570, 292], [2]],
       [[231, 262, 460, 214], [3]],

@@ -26,7 +26,10 @@ function dialogo(c: Lienzo, m: Momento): Zonas {
   const a = Math.min(m.entra([0, 0.3]), 1 - m.entra([1, 0.9, 0.96]));
   if (!(a > 0)) return zonas;
   const [x, y, w, h] = [360, 236, 560, 326] as const;
-  modalApp(c, x, y, w, h, 'Traer de un PDF', { a, icono: 'fa-solid fa-file-pdf' });
+  modalApp(c, x, y, w, h, m.u >= m.en([1]) ? 'Recortar la página 2' : 'Traer un PDF', {
+    a,
+    icono: 'fa-solid fa-file-pdf',
+  });
   con(c, a, () => {
     const corta = m.u >= m.en([1]);
     if (corta) {

@@ -147,9 +147,9 @@ export const cap39 = escena(39, {
       const codigo = m.entra([3, 0.06]);
       con(c, codigo, () => {
         box(c, 270, 164, 330, 392, { r: 12, fill: A.surface, sombra: 26, sombraColor: 'rgba(0,0,0,.5)' });
-        txt(c, 'Abra la hoja con su teléfono', 435, 198, { size: 17, w: 600, color: A.ink, align: 'center' });
+        txt(c, 'Compartir esta hoja', 435, 198, { size: 17, w: 600, color: A.ink, align: 'center' });
         qr(c, 300, 230, 270, m.entra([3, 0.08, 0.36]));
-        txt(c, 'La hoja va dentro del código', 435, 526, { size: 13, w: 500, color: A.ink2, align: 'center' });
+        txt(c, 'La hoja viaja DENTRO del enlace', 435, 526, { size: 13, w: 500, color: A.ink2, align: 'center' });
       });
       telefono(c, [lerp(1000, 760, m.entra([3, 0.38, 0.52])), 150, 210, 420], m.entra([3, 0.36]), (r) =>
         recorte(c, r, () => pantalla(c, m, r)),

@@ -4,7 +4,6 @@ import { box, linea, resalta, vidrio } from '../kit/formas';
 import { medidaLista } from '../kit/formula';
 import { icono } from '../kit/iconos';
 import { A, C } from '../kit/paletas';
-import { aviso } from '../kit/piezas';
 import { con } from '../kit/pincel';
 import { regionMat } from '../kit/region';
 import { etiqueta, txt } from '../kit/texto';
@@ -80,7 +79,7 @@ export const cap40 = escena(40, {
         : {
             a: Math.min(m.entra([0, 0]), 1 - m.entra([1, 0, 0.03])),
             titulo: m.u >= m.en([0, 0.3]) ? 'Segunda ley' : 'Hoja de trabajo',
-            estado: m.u >= m.en([0, 0.3]) ? 'Pág. 1   —   5 regiones   Segunda ley.torv · guardado' : estado(5),
+            estado: m.u >= m.en([0, 0.3]) ? 'Pág. 1   —   5 regiones   Guardado en Segunda ley.torv' : estado(5),
           },
     hoja: (c, _, { papelRect: [x, y] }) => {
       hojaEjemplo(c, x + 10, y + 6);
@@ -93,7 +92,8 @@ export const cap40 = escena(40, {
       const a = Math.min(m.entra([0, 0.43]), sale);
       const [fx, fy] = [lerp(lerp(1066, 1090, baja), 640, va), lerp(lerp(250, 400, baja), 220, va)];
       archivo(c, fx, fy, 108, 138, { a, logo: true, ext: '.torv', esc: lerp(0.3, 1, baja) });
-      aviso(c, 'Autoguardado en este equipo', 1196, 240, m.ve([0, 'cambio'], [1]), 'ok');
+      const solo = { center: true, icono: 'fa-solid fa-floppy-disk' };
+      etiqueta(c, 'cada cambio, guardado en este equipo', 760, 330, 536, 398, m.ve([0, 'cambio'], [1]), C.cobre, solo);
 
       for (const [i, [tipo, x, s]] of EQUIPOS.entries()) {
         const aqui = Math.min(m.entra([1, 0.08 + 0.04 * i]), sale);

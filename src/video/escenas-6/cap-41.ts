@@ -1,3 +1,5 @@
+import { coma } from '../../core/comun/texto';
+import { TAMANOS } from '../../ui/pagina/registro';
 import { escena } from '../escena';
 import { cuadricula } from '../kit/fondo';
 import { box } from '../kit/formas';
@@ -16,6 +18,8 @@ import { type Momento, toma } from '../toma';
 import { PARTE } from './parte';
 import { franja } from './pintores/hojas';
 import { flotante, lateralPartido, segmentos } from './pintores/laterales';
+
+const PAPELES = [TAMANOS.carta!, TAMANOS.oficio!, TAMANOS.a4!];
 
 /** When each paper background has its turn. */
 const turno = (m: Momento, i: number): number => m.en([2, 0.05 + 0.1125 * i]);
@@ -81,13 +85,20 @@ export const cap41 = escena(41, {
     },
     dialogo: (c, m, z) => {
       const a = m.ve([0, 0.28], [1]);
-      modalApp(c, 700, 270, 330, 150, 'Diseño de la página', { a, icono: 'fa-solid fa-file' });
+      modalApp(c, 700, 270, 330, 150, 'Diseño de página', { a, icono: 'fa-solid fa-file' });
       const cual = m.u >= m.en([0, 'cuatro']) ? 2 : m.u >= m.en([0, 'oficio']) ? 1 : 0;
       con(c, a, () => {
-        txt(c, 'Tamaño del papel', 716, 330, { size: 12, w: 600, color: A.ink2 });
-        segmentos(c, 716, 348, ['Carta', 'Oficio', 'A4'], cual, 1);
-        const mide = ['21,6 × 27,9 cm', '21,6 × 33 cm', '21 × 29,7 cm'][cual]!;
-        txt(c, mide, 716, 394, { size: 12, w: 500, color: A.ink3 });
+        txt(c, 'Tamaño', 716, 330, { size: 12, w: 600, color: A.ink2 });
+        segmentos(
+          c,
+          716,
+          348,
+          PAPELES.map(({ nombre }) => nombre),
+          cual,
+          1,
+        );
+        const { nombre, w, h } = PAPELES[cual]!;
+        txt(c, coma(`${w} × ${h} cm · ${nombre} vertical`), 716, 394, { size: 12, w: 500, color: A.ink3 });
       });
       const sale = m.entra([1, 0.56, 0.8]);
       flotante(c, [lerp(1016, 640, sale), lerp(400, 330, sale), 240, 150], m.ve([1, 0.56], [2]));

@@ -52,7 +52,7 @@ function deResistencia(c: Lienzo, m: Momento): Seccion[] {
     },
     {
       k: 'entendi',
-      h: alta ? 104 : 56,
+      h: alta ? 108 : 56,
       pinta: (x, y, w) => {
         box(c, x, y, w, alta ? 92 : 42, { r: 6, fill: A.chassis });
         box(c, x, y, 4, alta ? 92 : 42, { r: 2, fill: A.accent });
@@ -99,7 +99,7 @@ function deCondensador(c: Lienzo, m: Momento): Seccion[] {
     },
     {
       k: 'calcula',
-      h: 148,
+      h: 154,
       pinta: (x, y, w) => {
         rotSec(c, 'Lo que se calcula', x, y);
         const uno: readonly Pieza[] = [{ n: 1 }];

@@ -113,8 +113,8 @@ function rampa(c: Lienzo, [x, y, w, h]: Caja, m: Momento, zonas: Zonas): void {
   const T: Punto = [V[0] + 330 * u[0], V[1] + 330 * u[1]];
   poli(c, [V, T, [T[0], V[1]]], { fill: 'rgba(100,116,139,.16)', stroke: A.ink2, lw: 1.6 });
   linea(c, x + 12, V[1], x + w - 12, V[1], { color: A.ink3, w: 1.4 });
-  formula(c, piezasDe(`θ = ${th}°`), V[0] + 64, V[1] - 7, { tam: 15, color: COL.arco });
-  const baja = res.estado === 'desliza' ? 90 * m.entra([4, 0.72, 0.99]) : 0;
+  formula(c, piezasDe(`θ = ${th}°`), V[0] + 56, V[1] - 6, { tam: 15, color: COL.arco });
+  const baja = res.estado === 'desliza' ? 45 * m.entra([4, 0.72, 0.99]) : 0;
   const S: Punto = [V[0] + (190 - baja) * u[0], V[1] + (190 - baja) * u[1]];
   bloque(c, ...S, 46, 40, { ang: th * GR });
   const P: Punto = [S[0] + 20 * n[0], S[1] + 20 * n[1]];

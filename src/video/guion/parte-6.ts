@@ -4,7 +4,7 @@ export const PARTE_6: Readonly<Record<number, Palabras>> = {
   36: [
     'fa-solid fa-font',
     'El botón Texto escribe junto a los cálculos: un título, una frase con su fórmula, una lista y después una tabla, en una sola región de la hoja.',
-    'La pestaña Texto trae estilos de título, buscar y corregir, letra con su color, párrafo y márgenes, insertar fórmulas, y caja para las columnas.',
+    'La pestaña Texto trae la letra con su color, el párrafo y sus estilos, insertar fórmulas y tablas, buscar y corregir, y la caja con sus columnas.',
     'Escriba una frase, y pulse Valor vivo. Elija la fuerza: su resultado queda dentro del texto.',
     'Cambie la masa a diez kilogramos. La fuerza se calcula otra vez, y la frase cambia con ella.',
     {

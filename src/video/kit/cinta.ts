@@ -61,49 +61,6 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
       ],
     },
   ],
-  Texto: [
-    {
-      nombre: 'Estilos',
-      items: [
-        ['Estilo…', solido('heading')],
-        ['Panel completo', solido('sliders')],
-      ],
-    },
-    {
-      nombre: 'Buscar',
-      items: [
-        ['Buscar y reemplazar', 'lupa'],
-        ['Ortografía', solido('spell-check')],
-      ],
-    },
-    {
-      nombre: 'Letra',
-      items: [
-        ['Negrita', 'negrita'],
-        ['Cursiva', 'cursiva'],
-        ['Color', 'color'],
-        ['Resaltado', 'fondo'],
-      ],
-    },
-    {
-      nombre: 'Párrafo',
-      items: [
-        ['Centrar', 'alinear'],
-        ['Listas', solido('list-ul')],
-        ['Caja didáctica', solido('box-open')],
-      ],
-    },
-    {
-      nombre: 'Insertar',
-      items: [
-        ['Fórmula', 'matematica'],
-        ['Valor vivo', solido('bolt')],
-        ['Tabla en el texto', solido('table-cells')],
-        ['Símbolo', 'griego'],
-      ],
-    },
-    { nombre: 'Caja', items: [['Columnas', 'paneles']] },
-  ],
   Diseño: [
     {
       nombre: 'Página',

@@ -18,7 +18,6 @@ const rombos = new Map<string, Path2D>();
 
 const rayado: Pinta = (c, [x, y, w, h], P) => {
   for (let d = 26; d < h; d += 20) linea(c, x, y + d, x + w, y + d, { color: P.gridMajor, w: 1, cap: 'butt' });
-  linea(c, x + 52, y, x + 52, y + h, { color: P.bad, w: 1, cap: 'butt' });
 };
 
 const puntos: Pinta = (c, [x, y, w, h], P) => {

@@ -9,7 +9,7 @@ import { type Ambito, avisa, type Contexto } from '../contexto';
 import { lnS } from '../desborde';
 import { evaluate } from '../despacho';
 import { bajaCx, potenciaEscalar } from '../escalares';
-import { cifra } from '../frase';
+import { cifra, enFrase } from '../frase';
 import { type Celda, Cx, isComplex, isQuantity, tipo, type Valor } from '../valores';
 import { type Interna, llano, type Perezosa } from './tipos';
 import { conComplejo } from './trigonometria';
@@ -113,7 +113,7 @@ const log: Perezosa = (nodo, ambito, ctx) => {
 };
 
 const raizDeNegativo = (v: Quantity): EvalError =>
-  new EvalError(`Raíz de un número negativo con unidades: el resultado no es real (√(${format(v).texto})).`);
+  new EvalError(`Raíz de un número negativo con unidades: el resultado no es real (√(${enFrase(format(v).texto)})).`);
 
 export function raizCuadrada(v: Valor | undefined): Celda {
   if (isComplex(v)) {

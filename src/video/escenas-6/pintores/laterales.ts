@@ -9,7 +9,7 @@ import type { Caja, Lienzo } from '../../tipos';
 
 const VARS = [
   ['m', '5 kg'],
-  ['a', '9.8 m/s²'],
+  ['a', '9,8 m/s²'],
   ['F', '49 N'],
 ] as const;
 

@@ -1,14 +1,14 @@
 import { ESCENARIO, F } from '../../kit/escenario';
-import { box, linea, trazo } from '../../kit/formas';
+import { box, linea } from '../../kit/formas';
 import { anchoFormula, formula } from '../../kit/formula';
 import { icono } from '../../kit/iconos';
 import { A, C, type Paleta } from '../../kit/paletas';
 import { botonApp } from '../../kit/piezas';
 import { piezasDe } from '../../kit/piezas-de';
 import { brilla, con } from '../../kit/pincel';
-import { ancho, txt } from '../../kit/texto';
+import { ancho, parrafo, txt } from '../../kit/texto';
 import type { Pieza } from '../../kit/tipos';
-import type { Caja, Lienzo, Punto } from '../../tipos';
+import type { Caja, Lienzo } from '../../tipos';
 
 /** A sentence of the sheet, large, with its live value; it glows when the value changes. */
 export function eco(c: Lienzo, valor: string, a: number, brillo: number): void {
@@ -29,16 +29,6 @@ export function eco(c: Lienzo, valor: string, a: number, brillo: number): void {
     box(c, x0, y - 21, w, 42, { r: 21, fill: 'rgba(110,160,245,.16)', stroke, lw: 2 });
     formula(c, piezas, x0 + 13, y + 9, { tam: 26, color: brillo > 0.3 ? C.cobre : C.acentoHi });
   });
-}
-
-/** What stands under a word that is not in the dictionary. */
-export function ondulada(c: Lienzo, x1: number, x2: number, y: number, color: string, a: number): void {
-  if (!(x2 > x1)) return;
-  const puntos = Array.from(
-    { length: Math.floor(x2 - x1) + 1 },
-    (_, i): Punto => [x1 + i, y + 1.6 * Math.sin(0.9 * i)],
-  );
-  trazo(c, puntos, 1, { color, w: 1.2, a });
 }
 
 /** A plain table of the text. */
@@ -100,11 +90,11 @@ export function panelOrto(c: Lienzo, x: number, y: number, P: Paleta, a: number,
       }
       return;
     }
-    txt(c, 'No está en el diccionario:', x + 10, y + 44, { size: 9.5, w: 500, color: P.ink3 });
-    txt(c, 'rapides', x + 10, y + 60, { size: 13, w: 600, font: F.serif, color: P.bad });
-    txt(c, 'Sugerencias', x + 10, y + 77, { size: 9.5, w: 500, color: P.ink3 });
-    box(c, x + 10, y + 85, 185, 20, { r: 4, fill: P.accentSoft, stroke: P.accent, lw: 1 });
-    txt(c, 'rapidez', x + 18, y + 95.5, { size: 12, w: 400, font: F.serif, color: P.accent });
+    txt(c, 'Ortografía', x + 10, y + 44, { size: 9.5, w: 600, color: P.bad });
+    const letra = { size: 9.5, w: 500, lh: 12, color: P.ink };
+    parrafo(c, '«Qué» lleva tilde cuando pregunta o exclama.', x + 10, y + 58, 185, letra);
+    box(c, x + 10, y + 83, 185, 22, { r: 4, fill: P.accentSoft });
+    txt(c, 'Qué', x + 18, y + 94.5, { size: 12, w: 400, font: F.serif, color: P.accent });
     const chico = { P, size: 9.5, h: 18 } as const;
     botonApp(c, 'Cambiar', cambiar[0], cambiar[1], { ...chico, press });
     botonApp(c, 'Cambiar todo', cambiar[0] + cambiar[2] + 5, y + 112, { ...chico, tipo: 'sec' });

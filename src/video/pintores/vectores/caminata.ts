@@ -28,7 +28,7 @@ export function caminata(
   { x0 = -42, x1 = 168 }: { x0?: number; x1?: number } = {},
 ): void {
   const E = planoVec(c, r, {
-    ...{ x0, x1, yc: 7.55, paso: 5, cada: 4, menor: 5 },
+    ...{ x0, x1, yc: 6.2, paso: 5, cada: 4, menor: 5 },
     ...{ posO: 'arriba', rotX: km('x'), rotY: km('y') },
   });
   const en = ([x, y]: Punto, dx = 0, dy = 0): Punto => [E.X(x) + dx, E.Y(y) + dy];

@@ -1,10 +1,10 @@
-import { box } from '../../kit/formas';
-import { icono } from '../../kit/iconos';
-import type { Paleta } from '../../kit/paletas';
-import { ancho, txt } from '../../kit/texto';
-import type { PintaZona } from '../../kit/tipos';
-import { cierraGrupo } from '../../kit/ventana';
-import type { Caja, Lienzo } from '../../tipos';
+import { box } from '../kit/formas';
+import { icono } from '../kit/iconos';
+import type { Paleta } from '../kit/paletas';
+import { ancho, txt } from '../kit/texto';
+import type { PintaZona } from '../kit/tipos';
+import { cierraGrupo } from '../kit/ventana';
+import type { Caja, Lienzo } from '../tipos';
 
 type Par = readonly [arriba: readonly [string, string], abajo: readonly [string, string]];
 
@@ -20,7 +20,7 @@ function lista(c: Lienzo, r: Caja, dice: string, P: Paleta, font?: string, activ
 
 /** The ribbon of a chosen text, with the font that it shows. */
 export const cintaTexto =
-  (familia: string, font: string | undefined, abierta: boolean): PintaZona =>
+  (familia: string, font?: string, abierta = false, pulsado?: string): PintaZona =>
   (c, [x0, y], P, z) => {
     let x = x0 + 8;
     let de = x;
@@ -32,8 +32,10 @@ export const cintaTexto =
       for (const [i, [dice, ic]] of dos.entries()) {
         const by = y + (i ? FILA_2 : FILA_1);
         boton(dice, [x, by, w, ALTO]);
-        icono(c, ic, x + 8, by + 8, 9, P.ink2);
-        txt(c, dice, x + 16, by + 8.5, { size: 8, w: 500, color: P.ink2 });
+        const color = dice === pulsado ? P.accent : P.ink2;
+        if (dice === pulsado) box(c, x, by, w, ALTO, { r: 3, fill: P.accentSoft, stroke: P.accent, lw: 1 });
+        icono(c, ic, x + 8, by + 8, 9, color);
+        txt(c, dice, x + 16, by + 8.5, { size: 8, w: 500, color });
       }
       x += w + 2;
     };
