@@ -11,7 +11,6 @@ export { aviso, botonApp, chipRes, menuApp, modalApp } from './piezas';
 export { piezasDe } from './piezas-de';
 export { regionMat, regionTexto } from './region';
 export { bloque, bobina, cable, condensador, espejo, lente, pila, polea, resistencia, resorte } from './simbolos';
-export { tarjetaLab } from './tarjeta';
 export { ancho, contador, etiqueta, ficha, parrafo, pill, puntos, tecla, teclas, titulo, txt } from './texto';
 export { clamp, clic, lerp, lin, ruta, seg, vis } from './tiempo';
 export { AP, enHoja, panelVariables, tecladoLateral, ventana } from './ventana';
