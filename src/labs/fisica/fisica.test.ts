@@ -99,7 +99,7 @@ test('arrows without length are not drawn, nor their letters', () => {
 });
 
 test('angles are rounded before they are reduced', () => {
-  expect([18 * Math.PI - 1e-9, -1e-9, Math.PI / 2].map(deVuelta)).toEqual([0, 0, 90]);
+  expect([18 * Math.PI - 1e-9, -1e-9, Math.PI / 2, 3.7 * 20 * Math.PI].map(deVuelta)).toEqual([0, 0, 90, 0]);
   expect([Math.PI - 1e-9, -Math.PI, 2.5 * Math.PI].map(plegado)).toEqual([-180, -180, 90]);
 });
 

@@ -106,7 +106,8 @@ function escena(t: Toma<Tiro>, T: Tinta) {
       ...hitos,
     ],
     moviles,
-    vista: vistaDe([...puntas, [0, -0.13 * S]], 0.04),
+    // the name of the highest point stands above it
+    vista: vistaDe([...puntas, [0, -0.13 * S], [0, yMax + 0.1 * S]], 0.04),
   };
 }
 

@@ -1,5 +1,6 @@
 import type { Region } from '../../core/documento/tipos';
 import { TORV } from '../../torv';
+import { puedeEsperar } from './turno';
 
 const enFotograma: (fn: () => void) => void =
   typeof requestAnimationFrame === 'function' ? (fn) => void requestAnimationFrame(fn) : (fn) => void setTimeout(fn);
@@ -27,7 +28,10 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
     if (ahora === 0 || document.body.classList.contains('torv-calco')) return;
     const crece = ahora > alto;
     // A taller result may need another page, a shorter one may give it back.
-    if (!region.doc.cargando) TORV.Sheet?.instancia?.encajaLuego();
+    const hoja = region.doc.cargando ? null : TORV.Sheet?.instancia;
+    hoja?.encajaLuego();
+    // its bar stood beside the old size, and would lie on the new one
+    if (region.selected && !puedeEsperar()) hoja?.updateCtxbar();
     alto = ahora;
     if (pendiente) return;
     if (!crece) {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { Region } from '../../core/documento/tipos';
 import { plano } from '../../kits/plano';
@@ -180,16 +180,35 @@ test('the bar of a row that is used in turn with others stands beside it', async
   await expect.poll(lado).toBe(true);
 });
 
+/** Whether the bar lies on a region. */
+const encima = (r: Region): boolean => {
+  const [p, q] = [els.ctxbar.getBoundingClientRect(), r.el!.getBoundingClientRect()];
+  return p.left < q.right && q.left < p.right && p.top < q.bottom && q.top < p.bottom;
+};
+
 test('the bar of a region covers no other one, and leaves what is chosen free', async () => {
-  const encima = (r: Region): boolean => {
-    const [p, q] = [els.ctxbar.getBoundingClientRect(), r.el!.getBoundingClientRect()];
-    return p.left < q.right && q.left < p.right && p.top < q.bottom && q.top < p.bottom;
-  };
   const [arriba, grande] = [pon({ x: 300, y: 120, w: 60 }), pon({ x: 40, y: 20, w: 400, h: 900 })];
   doc.select([b.id]);
   await expect.poll(() => [els.ctxbar.hidden, encima(arriba), encima(b)]).toEqual([false, false, false]);
   doc.select([grande.id]);
   await expect.poll(() => [els.ctxbar.hidden, encima(grande)]).toEqual([false, false]);
+});
+
+test('the bar of a region that grows under it makes way', async () => {
+  // alone: nothing that it moves down tells of the change
+  for (const r of [...doc.regions.keys()]) doc.remove(r);
+  const crece = pon({ x: 0, y: 0, w: els.canvas.clientWidth, h: null }) as BaseRegion;
+  TORV.Sheet = { instancia: hoja } as never;
+  onTestFinished(() => void delete TORV.Sheet);
+  crece.body!.style.height = '40px';
+  crece.vigilaCrecimiento();
+  doc.select([crece.id]);
+  await reposa();
+  await expect.poll(() => [els.ctxbar.hidden, encima(crece)]).toEqual([false, false]);
+  crece.body!.style.height = '150px';
+  await fotograma();
+  await fotograma();
+  await expect.poll(() => encima(crece)).toBe(false);
 });
 
 test('keys of the sheet', async () => {

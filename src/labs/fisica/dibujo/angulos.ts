@@ -4,7 +4,10 @@ const CIFRAS = 4;
 /** Degrees as they are read, from `desde` to a turn more: rounded first, so that 359,99999° are 0°. */
 function enVuelta(rad: number, desde: number): number {
   const vuelta = (g: number): number => ((((g - desde) % 360) + 360) % 360) + desde;
-  const leido = Number(vuelta(rad * GRADOS).toPrecision(CIFRAS));
+  const grados = rad * GRADOS;
+  const leido = Number(vuelta(grados).toPrecision(CIFRAS));
+  // what many whole turns leave over is rounding
+  if (Math.abs(leido) <= 4e-15 * Math.abs(grados)) return 0;
   return leido >= desde + 360 ? desde : leido;
 }
 

@@ -178,13 +178,18 @@ function ejes({ geo, K }: Cuadro, s: number): ObjetoPlano[] {
   return [...uno('ejeX', 0.36 * L, u, 'x′', 4, 8), ...uno('ejeY', 0.3 * L, n, 'y′', 6, 4)];
 }
 
-/** What no label may cover, in pixels: the angle, and the handle at the top. */
+/** What no label may cover, in pixels: the angle, the handle at the top and the wheel. */
 function fijas(geo: GeoPlano, ppm: number): Recuadro[] {
   const caja = ([x, y]: P2, dx: number, dy: number): Recuadro => {
     const [px, py] = [x * ppm, -y * ppm];
     return { x0: px - dx, x1: px + dx, y0: py - dy, y1: py + dy };
   };
-  return [caja(lugarAngulo(geo), anchoRotulo('θ = 26,57°') / 2, 7), caja(geo.C, 9, 9)];
+  const { polea } = geo;
+  return [
+    caja(lugarAngulo(geo), anchoRotulo('θ = 26,57°') / 2, 7),
+    caja(geo.C, 9, 9),
+    ...(polea ? [caja(polea.Pc, polea.rp * ppm, polea.rp * ppm)] : []),
+  ];
 }
 
 /** The free-body diagram, moving. */
