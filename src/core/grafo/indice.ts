@@ -1,3 +1,4 @@
+import { mismosDatos } from '../../kits/comun';
 import { Filas } from './filas';
 import type { Lecturas } from './lecturas';
 import type { NodoGrafo, Resuelto } from './nodo';
@@ -78,7 +79,7 @@ export class Indice {
       Object.assign(nodo, leidos);
       this.ponLeidos(nodo);
     }
-    if (JSON.stringify(writes) !== JSON.stringify(nodo.writes)) {
+    if (!mismosDatos(writes, nodo.writes)) {
       this.quitaEscritos(nodo);
       nodo.writes = writes;
       this.ponEscritos(nodo);

@@ -1,3 +1,4 @@
+import { mismosDatos } from '../../kits/comun';
 import { type Repinta, repinta } from '../../kits/dom';
 
 /** A pause in typing shows a fresh result; a longer one makes an undo step. */
@@ -13,8 +14,7 @@ export interface AlEscribir {
 
 const esObjeto = (v: unknown): boolean => typeof v === 'object' && v !== null;
 // Texts are not written out to be compared: one with pictures in it has megabytes.
-const igual = (a: unknown, b: unknown): boolean =>
-  a === b || (esObjeto(a) && esObjeto(b) && JSON.stringify(a) === JSON.stringify(b));
+const igual = (a: unknown, b: unknown): boolean => a === b || (esObjeto(a) && esObjeto(b) && mismosDatos(a, b));
 
 /** What is being typed in a region and is no step yet. */
 export class Borrador {

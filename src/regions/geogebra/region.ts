@@ -1,7 +1,7 @@
 import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { GEOGEBRA } from '../../datos/sitios';
-import { motivoDe } from '../../kits/comun';
+import { mismosDatos, motivoDe } from '../../kits/comun';
 import { abreFuera, cuandoSeVea, descarga, el, eligeArchivo, type Oyentes, oyentes } from '../../kits/dom';
 import { APPS, esApp } from '../../math/documentos/geogebra/apps';
 import { leeArchivo } from '../../math/documentos/geogebra/archivo';
@@ -371,7 +371,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
     if (!this.listo) return;
     const { envia } = this.enlazado;
     for (const [nombre, valor] of Object.entries(envia)) {
-      if (!todos && JSON.stringify(valor) === JSON.stringify(this.enviado[nombre])) continue;
+      if (!todos && mismosDatos(valor, this.enviado[nombre])) continue;
       this.conversa?.manda({ tipo: 'fija', nombre, valor });
     }
     this.enviado = { ...envia };

@@ -1,4 +1,4 @@
-import { motivoDe } from '../../kits/comun';
+import { mismosDatos, motivoDe } from '../../kits/comun';
 import { el, sentidoHistoria } from '../../kits/dom';
 import { aEspanol, canonica } from '../../math/hojacalc/formulas/escribe';
 import { recalcula } from '../../math/hojacalc/formulas/recalcula';
@@ -166,8 +166,7 @@ export function apunta(r: HojaCalcRegion, r0: number, c0: number, r1: number, c1
   eco(r);
 }
 
-const igual = (a: CeldaCal | null, b: CeldaCal | null | undefined): boolean =>
-  JSON.stringify(a) === JSON.stringify(b ?? null);
+const igual = (a: CeldaCal | null, b: CeldaCal | null | undefined): boolean => mismosDatos(a, b ?? null);
 
 /** Takes the field away, and what is in it into the cell. */
 export function terminaEdicion(r: HojaCalcRegion, guarda: boolean): void {

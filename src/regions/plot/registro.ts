@@ -1,6 +1,7 @@
 import type { PiezaGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { RegionRecord } from '../../core/documento';
 import { colorBueno, comoTexto, esObjeto, type Objeto, textoHasta } from '../../core/hoja';
+import { mismosDatos } from '../../kits/comun';
 import { METODOS } from '../../math/calculo/riemann/sumas';
 import { DE_DATOS, trazo } from '../../math/curvas/plot-comando/trazo';
 import { nombreGuardado } from '../../math/formulas/lectura-llana';
@@ -70,7 +71,7 @@ export function esEjemploODeNada(t: TrazoGrafica): boolean {
   const ejemplo = ejemploDe(t.tipo)?.trazo;
   if (!ejemplo) return !t.expr && !t.datos;
   if (t.tipo === 'trozos') {
-    return t.piezas.every((p) => !p.expr) || JSON.stringify(t.piezas) === JSON.stringify(ejemplo.piezas);
+    return t.piezas.every((p) => !p.expr) || mismosDatos(t.piezas, ejemplo.piezas);
   }
   const suyo = contenido(t);
   return !suyo || suyo === contenido({ ...ejemplo, tipo: t.tipo });

@@ -4,7 +4,7 @@ import type { EspecGrafo } from '../../core/grafo/tipos';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { Quantity } from '../../core/unidades/tipos';
-import { motivoDe } from '../../kits/comun';
+import { mismosDatos, motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
 import { medidaDe } from '../../math/algebra/sympy/formula/medida';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
@@ -149,7 +149,7 @@ export class ModoEcuacion implements Modo {
 
   private escribe(nombres: string[]): void {
     const { name, find } = this.r.ahora;
-    if (name || JSON.stringify(nombres) === JSON.stringify(this.escritos.get(find))) return;
+    if (name || mismosDatos(nombres, this.escritos.get(find))) return;
     this.escritos = new Map([[find, nombres]]);
     // the graph is computing now: it takes the names in right after
     queueMicrotask(() => this.r.alLlegar());

@@ -2,6 +2,7 @@ import type { RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { Valor } from '../../core/evaluador/valores';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { mismosDatos } from '../../kits/comun';
 import type { Camara, Lectura, Modelo, OperacionVector, Vector, Vista } from '../../math/vectores/base/modelo';
 import { TarjetaVector as T } from '../../math/vectores/tarjeta';
 import { BaseRegion } from '../base';
@@ -11,7 +12,7 @@ import { type Evaluado, enComun, factorDe, interpretaEn, lectorDe, mapaVacio, te
 import { sanea } from './modelo/sanea';
 import type { GestoVector, Leido, OpcionesVectores } from './tipos';
 
-export const igual = (a: unknown, b: unknown): boolean => JSON.stringify(a ?? null) === JSON.stringify(b ?? null);
+export const igual = (a: unknown, b: unknown): boolean => mismosDatos(a ?? null, b ?? null);
 
 /** The model of a region of vectors and what its texts say; the region itself shows them. */
 export abstract class DatosVectores extends BaseRegion<Modelo> {

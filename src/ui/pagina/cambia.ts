@@ -1,5 +1,6 @@
 import type { Fondo, OpcionesPagina } from '../../core/ajenos';
 import type { Meta } from '../../core/documento/tipos';
+import { mismosDatos } from '../../kits/comun';
 import { aplicar, hojaActual, registros } from './aplica';
 import {
   acota,
@@ -34,7 +35,7 @@ function cambia(clave: Clave, nuevo: object, label: string, silencioso = false):
     pon(despues);
     return;
   }
-  if (JSON.stringify(antes) === JSON.stringify(despues)) return;
+  if (mismosDatos(antes, despues)) return;
   const conAviso = (registro: object) => (): void => {
     pon(registro);
     // A paper that was fitted to the window still is.

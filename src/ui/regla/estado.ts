@@ -1,5 +1,6 @@
 import type { AjustesRegla, EstadoRegla, Margenes, MargenesRegla } from '../../core/ajenos';
 import type { VistaHoja } from '../../core/servicios';
+import { mismosDatos } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { limpia, normaliza } from './registro';
 
@@ -80,7 +81,7 @@ export function cambia(parche: Partial<AjustesRegla>, label = 'Regla', silencios
     pon(despues);
     return;
   }
-  if (JSON.stringify(antes) === JSON.stringify(despues)) return;
+  if (mismosDatos(antes, despues)) return;
   const conAviso = (registro: AjustesRegla) => (): void => {
     pon(registro);
     doc.emit('update', null);

@@ -1,3 +1,4 @@
+import { redondoDesde } from '../../../kits/proyeccion3d/marcas';
 import { MasaResorte, type ModeloResorte } from '../../../math/fisica/masa-resorte';
 import { type GraficaLab, LabRegion } from '../../../regions/lab';
 import type { FisicaLab } from '..';
@@ -42,17 +43,11 @@ function graficaResorte(cual: 'x' | 'v' | 'a' | 'E', { mod, mu, lleno }: Montado
   });
 }
 
-/** The next of 1, 2, 5, 10… */
-function redonda(x: number): number {
-  const orden = 10 ** Math.floor(Math.log10(x));
-  return orden * (([1, 2, 5, 10] as const).find((paso) => paso * orden >= x * (1 - 1e-9)) ?? 10);
-}
-
 /** The scale of the drawing. Under the hand it stays, or the mass would run away from the pointer. */
 function escalaDibujo(lab: FisicaLab, { datos: d }: ModeloResorte, A: number): number {
   const antes = (lab._anim as AnimResorte | null)?.geo;
   if (lab._arrastrando && antes) return antes.U;
-  return redonda(Math.max(A, d.dl / 3) || d.zonaMuerta || 0.1);
+  return redondoDesde(Math.max(A, d.dl / 3) || d.zonaMuerta || 0.1);
 }
 
 function monta(lab: FisicaLab): { montado: Montado; dos: Resortes | null } {

@@ -1,3 +1,4 @@
+import { redondoDesde } from '../../../kits/proyeccion3d/marcas';
 import { serie125 } from '../../vectores/pulido/escala';
 import { CERO_ABS, compruebaCelsius } from './escalas';
 
@@ -42,7 +43,7 @@ export function rango(modo: string, temperatura: number): { lo: number; hi: numb
 }
 
 /** Into how many parts the step between two numbers may be divided, by its first digit. */
-const PARTES: Readonly<Record<number, readonly number[]>> = { 1: [10, 5, 2], 2: [4, 2], 5: [5], 10: [10, 5, 2] };
+const PARTES: Readonly<Record<number, readonly number[]>> = { 1: [10, 5, 2], 2: [4, 2], 5: [5] };
 const ENTRE_RAYAS = 4;
 
 export interface PasosMarcas {
@@ -53,11 +54,8 @@ export interface PasosMarcas {
 
 /** How far apart numbers and ticks stand, so that two numbers have at least `minPx` between them. */
 export function pasosMarcas(pxPorUnidad: number, minPx = 30): PasosMarcas {
-  const falta = minPx / pxPorUnidad;
-  const p = 10 ** Math.floor(Math.log10(falta));
-  const primera = [1, 2, 5, 10].find((n) => n * p >= falta - 1e-12) ?? 10;
-  const mayor = primera * p;
-  const partes = PARTES[primera]!.find((d) => (mayor / d) * pxPorUnidad >= ENTRE_RAYAS) ?? 1;
+  const mayor = redondoDesde(minPx / pxPorUnidad);
+  const partes = PARTES[Number(mayor.toExponential()[0])]!.find((d) => (mayor / d) * pxPorUnidad >= ENTRE_RAYAS) ?? 1;
   return { mayor, menor: mayor / partes, partes };
 }
 

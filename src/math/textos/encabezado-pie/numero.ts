@@ -1,4 +1,5 @@
-const ROMANOS: readonly (readonly [valor: number, letras: string])[] = [
+/** What Roman letters are worth, the greatest first. */
+export const ROMANOS: readonly (readonly [valor: number, letras: string])[] = [
   [1000, 'M'],
   [900, 'CM'],
   [500, 'D'],

@@ -1,4 +1,5 @@
 import { volado } from '../../../core/comun/texto';
+import { redondoDesde } from '../../../kits/proyeccion3d/marcas';
 import type { P3 } from '../../../kits/proyeccion3d/tipos';
 import { modulo } from '../../../kits/proyeccion3d/vectores';
 import { coma } from '../tarjeta/numeros';
@@ -11,13 +12,11 @@ export interface OpEscalaCruz {
   unidadesVectores?: readonly string[];
 }
 
-const SERIE = Array.from({ length: 12 }, (_, e) => [1, 2, 5].map((m) => m * 10 ** e)).flat();
-
 /** How much shorter a cross product is drawn, and what has to be said of it. */
 export function escalaCruz(a: P3, b: P3, c: P3, { cabe = 3, nombre = 'A×B', unidad, unidadesVectores }: OpEscalaCruz) {
   const m = modulo(c);
   const tope = cabe * Math.max(modulo(a), modulo(b));
-  const k = tope > 0 && m > tope ? (SERIE.find((s) => m / s <= tope) ?? SERIE.at(-1)!) : 1;
+  const k = tope > 0 && m > tope ? redondoDesde(m / tope) : 1;
   const avisos: string[] = [];
   if (k > 1) {
     const mide = `${nombre} mide ${coma(m, 3).replace(/\^([-−]?\d+)/, (_, n: string) => volado(n))}${unidad ? ` ${unidad}` : ''}`;

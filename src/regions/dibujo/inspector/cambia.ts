@@ -1,4 +1,5 @@
 import type { Fig, Trazo, TrazoDe } from '../../../core/ajenos';
+import { mismosDatos } from '../../../kits/comun';
 import type { P2 } from '../../../kits/plano/tipos';
 import { Figuras } from '../../../math/dibujo/figuras';
 import { conocido, esEmoji, limpiaTrazo, reancla } from '../../../math/dibujo/trazos';
@@ -82,6 +83,6 @@ export function cambiaFig(r: DibujoRegion, parche: ParcheFig, envivo = false): v
   const lista = conNuevos(r.trazos, [r.sel], [limpio]);
   if (envivo) r.muestra(lista);
   // a slider that ends where it began is no step
-  else if (JSON.stringify(limpio) === JSON.stringify(r.data.trazos[r.sel])) r.muestra(null);
+  else if (mismosDatos(limpio, r.data.trazos[r.sel])) r.muestra(null);
   else guarda(r, lista, nuevo.label);
 }

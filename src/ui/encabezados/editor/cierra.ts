@@ -1,4 +1,5 @@
 import type { Hf, Trozo } from '../../../core/ajenos';
+import { mismosDatos } from '../../../kits/comun';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { TORV } from '../../../torv';
 import { cierraPops } from '../colores';
@@ -49,7 +50,7 @@ export function asienta(): void {
     return;
   }
   const puesto = TORV.Pagina?.get().hf;
-  if (JSON.stringify(puesto) === JSON.stringify(hf)) return;
+  if (mismosDatos(puesto, hf)) return;
   TORV.Pagina?.set({ hf }, { silencioso: true });
   ed.asentada = true;
   ed.doc.emit('update', null);

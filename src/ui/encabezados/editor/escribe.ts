@@ -1,4 +1,5 @@
 import type { Formato } from '../../../core/ajenos';
+import { mismosDatos } from '../../../kits/comun';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { TORV } from '../../../torv';
 import { offsets, pintaTrozos, ponOffsets, trozosCrudos } from '../letras';
@@ -73,7 +74,7 @@ function trasBorrar(ed: Edicion, t: HTMLElement): void {
   const sel = offsets(t);
   if (!borrado || !sel) return;
   const queda = EncabezadoPie.formatoEn(trozosCrudos(t), sel.a, sel.a).fmt;
-  if (JSON.stringify(queda) !== JSON.stringify(borrado)) ed.pend = { t, a: sel.a, cambio: completo(borrado) };
+  if (!mismosDatos(queda, borrado)) ed.pend = { t, a: sel.a, cambio: completo(borrado) };
   borrado = null;
 }
 

@@ -1,4 +1,5 @@
 import type { PorZona, Trozo, Zona } from '../../../core/ajenos';
+import { mismosDatos } from '../../../kits/comun';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { offsets, trozosCrudos } from '../letras';
 import { reparte } from '../reparto';
@@ -21,7 +22,7 @@ function foto(ed: Edicion, letras: boolean): Foto {
   return { z: leeZonas(ed), logos: ed.hf.logos, sel: sel && { zona, ...sel }, letras };
 }
 
-export const igualTexto = (a: Foto, b: Foto): boolean => JSON.stringify(a.z) === JSON.stringify(b.z);
+export const igualTexto = (a: Foto, b: Foto): boolean => mismosDatos(a.z, b.z);
 
 /** Keeps the present moment, when something changed since the last. */
 export function apunta(letras: boolean): void {

@@ -1,31 +1,9 @@
 import { multiplica } from '../../../algebra/matrices/basicas';
 import { determinante } from '../../../algebra/matrices/determinante';
 import { inversa } from '../../../algebra/matrices/inversa';
+import { ROMANOS, romano } from '../../../textos/encabezado-pie/numero';
 import { aTexto, type ErrorHC, esError, esRango, num, RangoHC, type ValorHC } from '../valores';
 import { conArgs, de1, deNumeros, type Funcion, NUM, VALOR } from './base';
-
-const ROMANOS: readonly (readonly [number, string])[] = [
-  [1000, 'M'],
-  [900, 'CM'],
-  [500, 'D'],
-  [400, 'CD'],
-  [100, 'C'],
-  [90, 'XC'],
-  [50, 'L'],
-  [40, 'XL'],
-  [10, 'X'],
-  [9, 'IX'],
-  [5, 'V'],
-  [4, 'IV'],
-  [1, 'I'],
-];
-
-function romano(x: number): string {
-  let resto = Math.trunc(x);
-  let texto = '';
-  for (const [vale, letras] of ROMANOS) for (; resto >= vale; resto -= vale) texto += letras;
-  return texto;
-}
 
 function arabe(texto: string): number | ErrorHC {
   const letras = texto.trim().toUpperCase();
@@ -107,7 +85,7 @@ const NO_CUADRADA = VALOR('la matriz no es cuadrada');
 export const numeracion: Record<string, Funcion> = {
   ROMAN: conArgs(1, 2, ([v]) => {
     const n = de1((x) => (x < 0 || x >= 4000 ? NUM('hace falta un número de 0 a 3999') : x))([v!]);
-    return typeof n === 'number' ? romano(n) : n;
+    return typeof n === 'number' ? (n < 1 ? '' : romano(Math.trunc(n))) : n;
   }),
   ARABIC: conArgs(1, 1, ([v]) => {
     const texto = aTexto(v!);
