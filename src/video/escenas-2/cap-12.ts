@@ -21,14 +21,6 @@ const LEY: readonly Pieza[] = [v('v'), op('='), ...v0, op('+'), v('a'), v('t')];
 const LEY_PUNTO: readonly Pieza[] = [v('v'), op('='), ...v0, op('+'), v('a'), op('·'), v('t')];
 const DIFERENCIA: readonly Pieza[] = [v('v'), op('−'), ...v0];
 const TIEMPO: readonly Pieza[] = [v('t'), op('='), { frac: [DIFERENCIA, [v('a')]] }];
-const _ESPACIO: readonly Pieza[] = [
-  v('x'),
-  op('='),
-  ...v0,
-  v('t'),
-  op('+'),
-  { frac: [[v('a'), v('t'), { sup: [{ n: 2 }] }], [{ n: 2 }]] },
-];
 const MENU = [
   ['fa-solid fa-equals', 'Resolver una ecuación'],
   ['fa-solid fa-right-left', 'Despejar una variable'],
