@@ -70,7 +70,7 @@ test('regiones con ratón y teclas: elegir, mover, duplicar, bloquear, borrar y 
   await page.keyboard.press('Control+z');
   await expect(page.locator('.torv-region')).toHaveCount(5);
 
-  await page.mouse.dblclick(...(await enPapel(page, 500, 400)));
+  await page.mouse.dblclick(...(await enPapel(page, 500, 60)));
   await expect(page.locator('.torv-region').last().locator('math-field')).toBeFocused();
   expect(dicho).toEqual([]);
 });

@@ -35,6 +35,9 @@ function tomaLoEscrito(r: Region): void {
   }
 }
 
+/** So many regions are built before somebody feels it. */
+const MUCHAS = 8;
+
 /** The open worksheet: its regions, their graph, the undo history and the selection. */
 export class Document implements Documento {
   static readonly BORRAR = BORRAR;
@@ -256,8 +259,13 @@ export class Document implements Documento {
     return escribeHoja(this);
   }
 
-  /** Replaces the sheet. The record must have been checked already when it came from outside. */
-  load(hoja: Hoja | null): void {
+  /**
+   * Replaces the sheet. The record must have been checked already when it came from outside. `alto`: what begins below is
+   * not seen yet, and when it is much it comes in turns with the page.
+   */
+  load(hoja: Hoja | null, { alto = Number.POSITIVE_INFINITY } = {}): void {
+    const lejos = (r: RegionRecord | null): boolean => Number(r?.y) > alto;
+    const espera = (hoja?.regions ?? []).filter(lejos).length > MUCHAS ? TORV.RegionPendiente : undefined;
     this.history.clear();
     this.empujes.clear();
     this.cargando = true;
@@ -267,7 +275,9 @@ export class Document implements Documento {
       this.title = hoja?.title || TITULO;
       this.meta = { ...META, ...hoja?.meta };
       for (const datos of hoja?.regions ?? []) {
-        if (typeof datos === 'object' && datos !== null) this.salva(datos, () => this.create(datos));
+        if (typeof datos !== 'object' || datos === null) continue;
+        const luego = espera && registro.cargado(datos.type) && lejos(datos);
+        this.salva(datos, () => (luego ? new espera(this, datos) : this.create(datos)));
       }
     } finally {
       this.cargando = false;
@@ -379,7 +389,7 @@ export class Document implements Documento {
 
   private alDia(region: Region): Region {
     if (region._sustituta) return region._sustituta;
-    if (!region.pendiente || !registro.cargado(region.type)) return region;
+    if (!region.pendiente || this.cargando || !registro.cargado(region.type)) return region;
     try {
       return this.create({ ...region.serialize(), id: region.id });
     } catch {

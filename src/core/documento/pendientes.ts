@@ -1,4 +1,5 @@
 import { TORV } from '../../torv';
+import { enOrdenDeLectura } from '../grafo/filas';
 import { leeRegistro } from './lectura';
 import { asegura, claseDe } from './registro';
 import type { Documento, Region, RegionRecord } from './tipos';
@@ -27,27 +28,64 @@ function revisa(registro: RegionRecord): RegionRecord {
   return (Clase && leeRegistro(Clase, registro)) ?? registro;
 }
 
+/** Those whose code is there. */
+const listas = (doc: Documento): RegionEnEspera[] =>
+  [...doc.regions.values()].filter(enEspera).filter((r) => claseDe(r.type));
+
+/** Puts the real region in the place of its placeholder; whether it could. */
+function reemplaza(doc: Documento, antes: RegionEnEspera): boolean {
+  let region: Region;
+  try {
+    region = doc.create({ ...revisa(antes.serialize()), id: antes.id });
+    monta(doc, antes, region);
+  } catch (error) {
+    console.error('No se pudo montar la región que acaba de cargar', antes.type, error);
+    antes.falla(error);
+    return false;
+  }
+  doc._registra(region);
+  if (antes.selected) region.setSelected(true);
+  doc.emit('reemplaza', { antes, region });
+  return true;
+}
+
 /** Puts the real regions in the place of the placeholders whose code has arrived. */
 export function reemplazaPendientes(doc: Documento): number {
-  let cuenta = 0;
-  for (const antes of [...doc.regions.values()]) {
-    if (!enEspera(antes) || !claseDe(antes.type)) continue;
-    let region: Region;
-    try {
-      region = doc.create({ ...revisa(antes.serialize()), id: antes.id });
-      monta(doc, antes, region);
-    } catch (error) {
-      console.error('No se pudo montar la región que acaba de cargar', antes.type, error);
-      antes.falla(error);
-      continue;
-    }
-    doc._registra(region);
-    if (antes.selected) region.setSelected(true);
-    doc.emit('reemplaza', { antes, region });
-    cuenta++;
-  }
+  const cuenta = listas(doc).filter((r) => reemplaza(doc, r)).length;
   if (cuenta > 0) doc.scheduleRecompute();
   return cuenta;
+}
+
+/** For so long, in ms, regions are built in one go; laying them out takes the browser twice as long. */
+const TURNO = 20;
+/** Between two turns the page answers its user. */
+const PAUSA = 8;
+
+const enTurnos = new WeakSet<Documento>();
+
+/**
+ * The same for the many regions of an opened sheet, in turns with the page. They come in reading order: each finds the
+ * values that it reads.
+ */
+async function reemplazaPorTurnos(doc: Documento): Promise<void> {
+  if (enTurnos.has(doc)) return;
+  enTurnos.add(doc);
+  const fallidas = new WeakSet<Region>();
+  try {
+    for (;;) {
+      const cola = enOrdenDeLectura(listas(doc), (r) => r.order()).filter((r) => !fallidas.has(r));
+      if (cola.length === 0) return;
+      const fin = performance.now() + TURNO;
+      for (const r of cola) {
+        if (!reemplaza(doc, r)) fallidas.add(r);
+        if (performance.now() > fin) break;
+      }
+      doc.recompute();
+      await new Promise((sigue) => setTimeout(sigue, PAUSA));
+    }
+  } finally {
+    enTurnos.delete(doc);
+  }
 }
 
 function monta(doc: Documento, antes: RegionEnEspera, region: Region): void {
@@ -80,7 +118,7 @@ export function pideCodigo(doc: Documento, tipo: string): void {
   enCamino.add(tipo);
   asegura(tipo)
     .then(
-      () => void doc.reemplazaPendientes(),
+      () => reemplazaPorTurnos(doc),
       (error) => {
         for (const r of doc.regions.values()) if (r.type === tipo && enEspera(r)) r.falla(error);
       },

@@ -335,7 +335,7 @@ export interface Documento {
   /** Takes in what is still being typed. Whoever saves, undoes or replaces the sheet has it done. */
   asienta(): void;
   serialize(): Hoja;
-  load(hoja: Hoja | null): void;
+  load(hoja: Hoja | null, o?: { alto?: number }): void;
   on<E extends keyof Eventos>(ev: E, fn: (payload: Eventos[E]) => void): () => void;
   emit<E extends keyof Eventos>(ev: E, payload: Eventos[E]): void;
   scheduleRecompute(): void;

@@ -38,15 +38,12 @@ export function avisaNombresCopiados(app: Aplicacion, copias: readonly string[])
   const nombres = dobles.map((n) => `«${n}»`);
   if (nombres.length === 0) return;
   const estan = nombres.length === 1 ? 'está' : 'están';
-  app.toast(
-    `Ahora ${lista(nombres)} ${estan} dos veces en la hoja: cada fórmula toma el valor de la última que tiene encima.`,
-    {
-      tipo: 'info',
-      ms: 12000,
-      accion: {
-        rotulo: nombres.length === 1 ? 'Otro nombre en la copia' : 'Otros nombres en la copia',
-        run: () => app.doc.history.batch('Otros nombres en la copia', () => daOtrosNombres(app.doc, copias, dobles)),
-      },
+  app.toast(`Ahora ${lista(nombres)} ${estan} dos veces en la hoja: en cada fórmula vale la última que tiene encima.`, {
+    tipo: 'info',
+    ms: 8000,
+    accion: {
+      rotulo: nombres.length === 1 ? 'Otro nombre en la copia' : 'Otros nombres en la copia',
+      run: () => app.doc.history.batch('Otros nombres en la copia', () => daOtrosNombres(app.doc, copias, dobles)),
     },
-  );
+  });
 }

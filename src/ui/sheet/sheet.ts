@@ -113,7 +113,9 @@ export class Sheet implements VistaHoja {
     });
     doc.on('reemplaza', ({ region }) => {
       preparaRegion(region);
-      cambian();
+      // many come one after another
+      this.encajaLuego();
+      this.updateCtxbar();
     });
     doc.on('remove', cambian);
     doc.on('update', (r) => {

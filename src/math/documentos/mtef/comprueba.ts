@@ -11,6 +11,8 @@ interface Letra {
 }
 
 const PEQUENA = 0.85;
+/** Of its height, so much a slanted letter may begin before the bar of its fraction. */
+const MARGEN = 0.05;
 
 /** Fonts draw one letter in two ways, and programs store either. */
 const VARIANTES: Readonly<Record<string, string>> = { ϕ: 'φ', ϑ: 'θ', ϖ: 'π', ϵ: 'ε', ς: 'σ', ϱ: 'ρ', '⋯': '…' };
@@ -24,7 +26,14 @@ const iguales = (a: readonly { c: string }[], b: readonly { c: string }[]): bool
   return saco(a) === saco(b);
 };
 
-const esChica = (g: GlifoEcuacion): boolean => g.nivel === 'indice' || g.nivel === 'indice2';
+/** Limits are small even where their size is not stored. */
+const esChica = (g: GlifoEcuacion): boolean => g.nivel === 'indice' || g.nivel === 'indice2' || g.indice !== '';
+
+/** The height of the normal letters: the sign of a sum or a product is taller. */
+const altoNormal = (letras: readonly Letra[]): number => {
+  const llanas = letras.filter((l) => /[\p{L}\p{N}]/u.test(l.c));
+  return Math.max(...(llanas.length > 0 ? llanas : letras).map((l) => l.alto));
+};
 
 /** Letters of the drawing above and below the bars of its fractions. */
 function porRayas(letras: readonly Letra[], { rayas }: DibujoWmf, max: number): Record<'num' | 'den', Letra[]> {
@@ -40,7 +49,7 @@ function porRayas(letras: readonly Letra[], { rayas }: DibujoWmf, max: number): 
     })
     .filter((b) => b.der - b.izq > 3 * (b.alto + 1));
   const junto = (l: Letra, b: (typeof barras)[number]): boolean =>
-    l.x >= b.izq - 5 && l.x <= b.der && Math.abs(l.y - b.arr) < 1.6 * max;
+    l.x >= b.izq - MARGEN * max && l.x <= b.der && Math.abs(l.y - b.arr) < 1.6 * max;
   // the roof of a root has nothing above it
   const quebrados = barras.filter((b) => letras.some((l) => l.y < b.arr && junto(l, b)));
   const partes: Record<'num' | 'den', Letra[]> = { num: [], den: [] };
@@ -73,7 +82,7 @@ function fallo({ latex, glifos }: ResultadoEcuacion, dibujo: DibujoWmf): string 
   if (!iguales(suyas, letras)) return 'no tiene las mismas letras que su dibujo';
   if (letras.length === 0) return '';
 
-  const max = Math.max(...letras.map((l) => l.alto));
+  const max = altoNormal(letras);
   const chicas = letras.filter((l) => l.alto < PEQUENA * max);
   if (!iguales(suyas.filter(esChica), chicas)) return 'los índices no son los que su dibujo pone pequeños';
   if (latex.includes('\\frac')) {

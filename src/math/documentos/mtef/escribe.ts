@@ -30,6 +30,7 @@ function letraTex(n: Caracter, e: Escrito): string {
   if (n.cara === 'marca' || n.cara === 'expandir') return '';
   const c = letraDe(n, e);
   if (!c) return '';
+  if (c === ' ') return '\\,';
   anota(e, c, n);
   if (n.menor) e.problemas.push(`una letra hecha pequeña a mano («${c}»)`);
   const conocido = signoLatex(c);

@@ -29,7 +29,13 @@ function convierte(bytes: Uint8Array): ResultadoEcuacion {
   } catch (error) {
     return ilegible((error as Error).message);
   }
-  const latex = conDecimal(crudo.replace(/\s+/g, ' ').trim(), '{,}').replaceAll(BLANCO, ' ');
+  const latex = conDecimal(
+    crudo
+      .replace(/[\^_]\{\s*\}/g, '')
+      .replace(/\s+/g, ' ')
+      .trim(),
+    '{,}',
+  ).replaceAll(BLANCO, ' ');
   if (!latex) e.problemas.push('la ecuación está vacía');
   return { latex, problemas: e.problemas, glifos: e.glifos };
 }

@@ -11,6 +11,11 @@ const cuadrado = plantilla(28, 0, indice, nula, linea(c('2', 8)));
 
 test.each<[string, Bytes, string]>([
   ['scripts', [...c('x'), ...cuadrado, ...normal, ...c('+')], 'x^{2}+'],
+  [
+    'an empty script, a blank and a struck sign',
+    [...c('A'), ...plantilla(28, 0, linea(), nula), ...c(' ⊄B')],
+    'A\\,\\not\\subset B',
+  ],
   ['a script before anything', cuadrado, '{}^{2}'],
   [
     'a fraction and roots',
@@ -105,4 +110,11 @@ test('a formula is only trusted when its own drawing shows the same', () => {
   const con = (arriba: string, abajo: string) =>
     MtefLatex.verifica(fraccion, dibuja(elige(0), ...raya, texto(arriba, 100, 200), texto(abajo, 100, 450))).ok;
   expect([con('a', 'b'), con('b', 'a')]).toEqual([true, false]);
+  // its sign is taller than the letters, and its limits are small though nothing says so
+  const suma = MtefLatex.convierte(
+    ecuacion(linea(plantilla(16, 1, linea(c('x')), linea(c('i')), linea(c('n')), c('∑', 22)))),
+  );
+  const alta = [fuente('Symbol', 300), elige(2), texto('\u00e5', 0, 300)];
+  const entera = dibuja(...alta, elige(0), texto('x', 300, 300), elige(1), texto('i', 0, 400), texto('n', 0, 100));
+  expect(MtefLatex.verifica(suma, entera).motivo).toBe('');
 });

@@ -21,6 +21,8 @@ interface Fuente {
   alto: number;
   cursiva: boolean;
   negrita: boolean;
+  /** Its character set. */
+  juego: number;
 }
 
 type Objeto =
@@ -69,7 +71,7 @@ export class Pintor {
   private readonly objetos: (Objeto | null)[] = [];
   private readonly guardados: Estado[] = [];
   private e: Estado = {
-    fuente: { nombre: '', alto: 12, cursiva: false, negrita: false },
+    fuente: { nombre: '', alto: 12, cursiva: false, negrita: false, juego: 0 },
     pluma: { color: '#000000', ancho: 1 },
     brocha: NADA,
     color: '#000000',
@@ -136,7 +138,10 @@ export class Pintor {
     const nombre = String.fromCharCode(...bytes.subarray(0, fin < 0 ? bytes.length : fin));
     // another font of signs would show as letters
     if (d.b[13] === DE_SIGNOS && !/^(?:symbol|mt extra)$/i.test(nombre)) this.problemas.push(`la letra «${nombre}»`);
-    return { nombre, alto: Math.abs(d.i16(0)) || 12, cursiva: !!d.b[10], negrita: d.i16(8) >= NEGRITA };
+    return {
+      ...{ nombre, alto: Math.abs(d.i16(0)) || 12, cursiva: !!d.b[10], negrita: d.i16(8) >= NEGRITA },
+      juego: d.b[13] ?? 0,
+    };
   }
 
   // --- strokes -------------------------------------------------------------------------------------------------
@@ -211,13 +216,13 @@ export class Pintor {
   private escribe(bytes: Uint8Array, x0: number, y0: number, avances: number[]): void {
     if (bytes.length === 0) return;
     const { fuente, alineado } = this.e;
-    const { nombre, alto, cursiva, negrita } = fuente;
+    const { nombre, alto, cursiva, negrita, juego } = fuente;
     const [px, py] = alineado & ACTUALIZA ? [this.e.x, this.e.y] : [x0, y0];
     const ancho = avances.reduce((a, b) => a + b, 0);
     const a = alineado & CENTRO;
     const x = a === CENTRO ? px - ancho / 2 : a === DERECHA ? px - ancho : px;
     const y = this.alturaBase(py);
-    const c = Array.from(bytes, (byte) => letra(nombre, byte, this.problemas)).join('');
+    const c = Array.from(bytes, (byte) => letra(nombre, byte, this.problemas, juego)).join('');
     this.glifos.push({ c, x, y, alto, fuente: nombre, cursiva, negrita });
     // the font may be missing where it is seen: each letter stands where this one put it
     let sitio = x;

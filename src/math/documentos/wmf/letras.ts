@@ -41,8 +41,16 @@ const MT_EXTRA: ReadonlyMap<number, string> = new Map([
 /** Windows-1252 from 0x80 to 0x9F; a blank stands for itself. */
 const WINDOWS = '€ ‚ƒ„…†‡ˆ‰Š‹Œ Ž  ‘’“”•–—˜™š›œ žŸ';
 
-/** The character that a font draws for a byte. */
-export function letra(fuente: string | undefined, byte: number, problemas: string[]): string {
+/** Character sets of a font that name a code page of their own. */
+const PAGINAS: ReadonlyMap<number, string> = new Map([
+  [161, 'windows-1253'],
+  [162, 'windows-1254'],
+  [204, 'windows-1251'],
+  [238, 'windows-1250'],
+]);
+
+/** The character that a font draws for a byte. `juego`: the font's character set. */
+export function letra(fuente: string | undefined, byte: number, problemas: string[], juego = 0): string {
   const suya = String.fromCharCode(byte);
   const nombre = fuente?.toLowerCase();
   if (nombre === 'symbol') return SYMBOL.get(byte) ?? suya;
@@ -51,6 +59,8 @@ export function letra(fuente: string | undefined, byte: number, problemas: strin
     if (!signo) problemas.push(`un signo de la letra MT Extra (código ${byte})`);
     return signo ?? '?';
   }
+  const pagina = PAGINAS.get(juego);
+  if (pagina) return new TextDecoder(pagina).decode(Uint8Array.of(byte));
   const deWindows = byte >= 0x80 && byte < 0xa0 ? WINDOWS[byte - 0x80]! : ' ';
   return deWindows === ' ' ? suya : deWindows;
 }

@@ -31,7 +31,7 @@ test('letters and strokes, with the font that has the lowest free place', () => 
   expect(dibujo.svg).toContain('αβ&lt;');
 });
 
-test.each([
+test.each<[string | undefined, number, string, number, number?]>([
   ['Symbol', 0x61, 'α', 0],
   ['SYMBOL', 0x41, 'Α', 0],
   ['Symbol', 0xd2, 'Ò', 0],
@@ -41,9 +41,10 @@ test.each([
   ['Times New Roman', 0x80, '€', 0],
   ['Times New Roman', 0x81, '\u0081', 0],
   [undefined, 0xe9, 'é', 0],
-])('font %s, byte %i', (nombre, byte, c, dudas) => {
+  ['Times New Roman', 0xe1, 'α', 0, 161],
+])('font %s, byte %i', (nombre, byte, c, dudas, juego = 0) => {
   const problemas: string[] = [];
-  expect([WmfSvg.letra(nombre, byte, problemas), problemas.length]).toEqual([c, dudas]);
+  expect([WmfSvg.letra(nombre, byte, problemas, juego), problemas.length]).toEqual([c, dudas]);
 });
 
 test('what is not drawn is told; what never ends does', () => {

@@ -26,6 +26,8 @@ const PROPIOS: readonly (readonly [signo: string, latex: string])[] = [
   ['∆', '\\Delta '],
   ['°', '°'],
   ['√', '\\surd '],
+  ['⊄', '\\not\\subset '],
+  ['⊅', '\\not\\supset '],
   ['½', '\\frac{1}{2}'],
   ['¼', '\\frac{1}{4}'],
   ['¾', '\\frac{3}{4}'],

@@ -23,7 +23,8 @@ export function cambiaHoja(app: Aplicacion, hoja: Hoja | HojaLimpia, opciones: O
     // It takes its copy at once, before the document is replaced.
     void TORV.Storage?.autosave(doc, app._sesion).catch((error) => console.warn('autoguardado', error));
   }
-  doc.load(hoja);
+  // also what the smallest zoom that one reads at shows of it
+  doc.load(hoja, { alto: 2 * app.sheet.els.canvas.clientHeight });
   app._cargas++;
   tomaSesion(app, opciones.sesion);
   app._cambios = 0;
