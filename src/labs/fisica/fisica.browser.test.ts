@@ -57,3 +57,11 @@ test('a mass is drawn at one scale while a hand has it, and leaves when it is le
     vi.useRealTimers();
   }
 });
+
+test('the whole motion is framed, not only what stands still', async () => {
+  const r = await abre('oscilador');
+  const antes = r.plano!.getView();
+  r.plano!.setView({ x0: 5, x1: 6, y0: 5, y1: 6 });
+  r.encuadraTarjeta();
+  expect(r.plano!.getView()).toEqual(antes);
+});

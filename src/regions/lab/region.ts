@@ -20,8 +20,8 @@ import { aplicaEstilos } from './plano/aplica';
 import { GuardaDibujo } from './plano/guarda';
 import { Mano } from './plano/mano';
 import { muestraDibujo, pintaPlano } from './plano/pinta';
-import type { Tomada } from './plano/sigue';
-import { encuadra, plegaVista } from './plano/ventana';
+import { encuadra, type Tomada } from './plano/sigue';
+import { plegaVista } from './plano/ventana';
 import { separaListas } from './separa';
 import type {
   AnimLab,
@@ -368,7 +368,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   /** Shows everything drawn, and gives the view back to the laboratory. */
   encuadraTarjeta(): void {
     if (!this.plano) return;
-    encuadra(this.plano);
+    this.tomada = encuadra(this.plano, this._res ?? {}, this.tomada);
     this.dibujo.anota({ vista: this.plano.getView(), tocada: false }, 'Encuadrar el dibujo', this.pestana);
   }
 

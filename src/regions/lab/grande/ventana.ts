@@ -6,7 +6,7 @@ import { hazFormulario, hazSalida } from '../cuerpo';
 import { aplicaDibujo, aplicaEstilos, opcionesDelResultado, reponOpciones } from '../plano/aplica';
 import { creaPlano } from '../plano/crea';
 import { sinPedidas } from '../plano/opciones';
-import { encuadra } from '../plano/ventana';
+import { encuadra } from '../plano/sigue';
 import type { LabRegion } from '../region';
 import type { Celdas, DibujoPestana, Editores, PestanaLab, Plano, ResultadoLab, VentanaGrande } from '../tipos';
 
@@ -75,7 +75,7 @@ function hazVentana(lab: LabRegion, p: PestanaLab): VentanaGrande {
 function encuadraGrande(lab: LabRegion): void {
   const G = lab._grande;
   if (!G?.plano) return;
-  encuadra(G.plano);
+  G.tomada = encuadra(G.plano, lab._res ?? {}, G.tomada);
   G.tocada = false;
 }
 

@@ -17,7 +17,7 @@ class LabLejos extends LabRegion {
         nombre: 'A',
         dibujo: 'plano',
         iguales: false,
-        campos: [{ k: 'x', def: 4 }, { k: 'clave' }],
+        campos: [{ k: 'x', def: 4 }, { k: 'clave' }, { k: 'suelto' }],
       },
     ],
   } as const;
@@ -27,7 +27,7 @@ class LabLejos extends LabRegion {
     const lado = 1.15 * Math.abs(x);
     const clave = this.val('clave');
     return {
-      objetos: [{ id: 'p', tipo: 'puntos', pts: [[x, x]], drag: true }],
+      objetos: [{ id: 'p', tipo: 'puntos', pts: [[x, x]], drag: true, encuadrar: !this.val('suelto') }],
       vista: { x0: -lado, x1: lado, y0: -lado, y1: lado },
       ...(clave && { claveVista: clave }),
     };
@@ -80,4 +80,10 @@ test('the window follows what is typed, and no further than it has to', async ()
   expect(escribe(4000)).toBeCloseTo(60);
   r.encuadraTarjeta();
   expect(escribe(4)).toBeCloseTo(4.6);
+
+  // where nothing asks to be framed, the window of what is drawn now
+  r.pon('suelto', '1');
+  expect(escribe(3)).toBeCloseTo(4.6);
+  r.encuadraTarjeta();
+  expect([alto(), escribe(3.1), escribe(4)].map((y) => y.toFixed(2))).toEqual(['3.45', '3.45', '4.60']);
 });

@@ -1,6 +1,7 @@
 import { cajaDe, ensancha } from '../../../kits/plano/vista';
 import type { LabRegion } from '../region';
 import type { Plano, ResultadoLab, Ventana } from '../tipos';
+import { seEncuadra } from './ventana';
 
 /** The window that a plane took last from a result, and the key and the scales that came with it. */
 export interface Tomada {
@@ -33,6 +34,12 @@ function seSale(vieja: Ventana, nueva: Ventana, plano: Plano): boolean {
   return !cabe(nueva, en) || ancho(v) < POCO * ancho(en) || alto(v) < POCO * alto(en);
 }
 
+/** Shows a window of a result, which is the plane's home from now on. */
+function toma(plano: Plano, vista: Ventana, clave: string | null, iguales?: boolean): Tomada {
+  plano.muestra(vista, { entera: true, casa: true, iguales: plano.getOpts().iguales });
+  return { vista, clave, iguales };
+}
+
 /**
  * Gives a plane the window of a result when the one that it took before no longer serves; where the result has a key, when
  * that is another. Answers what the plane has taken now.
@@ -44,8 +51,23 @@ function sigue(plano: Plano, { vista, claveVista, iguales }: ResultadoLab, antes
   if (plano.quien() === 'mano') return { vista, clave, iguales };
   const sirve = (t: Tomada): boolean => (clave === null ? !seSale(t.vista, vista, plano) : clave === t.clave);
   if (antes && antes.iguales === iguales && sirve(antes)) return antes;
-  plano.muestra(vista, { entera: true, casa: true, iguales: plano.getOpts().iguales });
-  return { vista, clave, iguales };
+  return toma(plano, vista, clave, iguales);
+}
+
+/**
+ * Shows all that is drawn; the result's own window where nothing asks to be framed, and where something moves: only that
+ * holds the whole motion.
+ */
+export function encuadra(plano: Plano, res: ResultadoLab, antes: Tomada | null): Tomada | null {
+  const { vista, claveVista, iguales } = res;
+  if (!(res.anim && vista) && plano.getObjects().some(seEncuadra)) {
+    plano.fit();
+    return antes;
+  }
+  // the one taken before may still have served, with the drawing small in it
+  const tomada = vista ? toma(plano, vista, claveVista === undefined ? null : String(claveVista), iguales) : antes;
+  plano.reset();
+  return tomada;
 }
 
 /** Lets the planes of a laboratory follow its last result. Under a hand that drags something they stand still. */

@@ -5,16 +5,11 @@ function puntosDe(o: ObjetoPlano): readonly (readonly [number, number] | null)[]
   return 'pts' in o ? (o.pts ?? []) : [];
 }
 
-const seEncuadra = (o: ObjetoPlano): boolean =>
+/** Whether an object has a say in the window that shows all. */
+export const seEncuadra = (o: ObjetoPlano): boolean =>
   o.visible !== false &&
   o.encuadrar !== false &&
   puntosDe(o).some((p) => p && Number.isFinite(p[0]) && Number.isFinite(p[1]));
-
-/** Shows all that is drawn, or the home window where nothing is. */
-export function encuadra(plano: Plano): void {
-  if (plano.getObjects().some(seEncuadra)) plano.fit();
-  else plano.reset();
-}
 
 /** Folds a plane's panel with its own button, which knows how it stands. */
 export const plegaVista = (plano: Plano | null): void =>
