@@ -1,7 +1,7 @@
+import { angDe, arcoCorto, suma } from '../base/cuentas';
 import { grados } from '../base/escribe';
 import { partesRotulo } from '../base/nombre';
 import { COLORES, GROSOR } from './colores';
-import { angDe, arcoCorto, suma } from './cuentas';
 import type { Operando, PrimitivaOperacion, RotuloOperacion } from './tipos';
 
 type Comps = readonly number[];

@@ -1,7 +1,7 @@
 import { redondo } from '../base/aritmetica';
+import { hasta, porK } from '../base/cuentas';
 import { lee } from '../base/lee';
 import type { Modelo, PuntoOperacion } from '../base/modelo';
-import { hasta, porK } from './cuentas';
 import { Falla } from './falla';
 import { bonito, cif, numero } from './numeros';
 import type { EscalarLeido, OpcionesResultados, Operando } from './tipos';

@@ -1,8 +1,8 @@
+import { directores, hasta, largo } from '../base/cuentas';
 import { direccion } from '../base/direccion';
 import { grados } from '../base/escribe';
 import type { OperacionVector, TipoOperacion } from '../base/modelo';
 import { COLORES } from './colores';
-import { hasta, largo } from './cuentas';
 import { Falla } from './falla';
 import { operando, type Vectores } from './lee';
 import { bonito, cif, conU } from './numeros';
@@ -83,11 +83,8 @@ export function prepara({ o, m, op }: Encargo, minimo: number, maximo = Number.P
 export function medidas(comps: number[]): Pick<Datos['resta'], 'comps' | 'modulo' | 'direccion' | 'directores'> {
   const modulo = largo(comps);
   const enPlano = comps.length === 2 || comps[2] === 0;
-  const directores =
-    comps.length === 3 && modulo > 0
-      ? comps.map((c) => (Math.acos(Math.min(1, Math.max(-1, c / modulo))) * 180) / Math.PI)
-      : null;
-  return { comps, modulo, direccion: enPlano ? direccion(comps) : null, directores };
+  const angulos = comps.length === 3 ? (directores(comps)?.angulos ?? null) : null;
+  return { comps, modulo, direccion: enPlano ? direccion(comps) : null, directores: angulos };
 }
 
 const CUADRANTES = ['', 'I', 'II', 'III', 'IV'] as const;

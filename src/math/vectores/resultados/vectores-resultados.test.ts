@@ -84,6 +84,14 @@ describe('values', () => {
     expect(d.datos).toMatchObject({ distancia: 5, pie: [2, 1] });
   });
 
+  test('vectors as small as atoms are measured by their own size', () => {
+    const normal = '[2e-10; -4e-10; 0]';
+    expect(bien('plano', [normal], { punto: [1, 0, 0] }).datos.ecuacion).toBe('2×10⁻¹⁰x − 4×10⁻¹⁰y = 2×10⁻¹⁰');
+    const fuera = { punto: [0, 0, 0], constante: '1e-13' };
+    expect(error('interseccion', ['[0; 0; 1]', normal], fuera)).toMatch(/^La recta es paralela/);
+    expect(bien('independencia', ['[1e-13; 0]', '[3; 0]']).datos.relacionTexto).toBe('A_1 − 3,333×10⁻¹⁴B_1 = 0');
+  });
+
   test('a triple product is the volume with its sign', () => {
     const m = bien('mixto', ['[1; 2; 3]', '[0; 1; 4]', '[5; 6; 0]']);
     expect(m.datos).toMatchObject({ escalar: 1, volumen: 1, coplanares: false });

@@ -1,4 +1,5 @@
 import { modulo, polarAComps, redondo, sinRuido } from '../base/aritmetica';
+import { directores as deEjes } from '../base/cuentas';
 import { direccion } from '../base/direccion';
 import { fmt } from './escribe';
 
@@ -14,11 +15,10 @@ export interface Directores {
 
 /** The angles with the axes; null for the null vector. */
 export function directores(c: readonly number[]): Directores | null {
-  const r = modulo(c);
-  if (!(r > 0)) return null;
-  const cosenos = c.map((x) => x / r);
-  const [alfa, beta, gamma] = cosenos.map((x) => Math.acos(Math.min(1, Math.max(-1, x))) * GR);
-  return { alfa: alfa!, beta: beta!, ...(gamma !== undefined && { gamma }), cosenos };
+  const d = deEjes(c);
+  if (!d) return null;
+  const [alfa, beta, gamma] = d.angulos;
+  return { alfa: alfa!, beta: beta!, ...(gamma !== undefined && { gamma }), cosenos: d.cosenos };
 }
 
 /** From +x in the plane, in [0°, 360°); null for the null vector. */

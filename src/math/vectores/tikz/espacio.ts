@@ -1,4 +1,4 @@
-import { largo } from '../resultados/cuentas';
+import { largo } from '../base/cuentas';
 import type { PrimitivaOperacion, ResultadoBueno } from '../resultados/tipos';
 import type { Colores } from './colores';
 import { marcoArco } from './giro';

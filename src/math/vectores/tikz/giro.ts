@@ -1,6 +1,6 @@
 import { acota } from '../../../kits/comun';
 import { redondo } from '../base/aritmetica';
-import { cruz, largo, porK, punto, resta } from '../resultados/cuentas';
+import { cruz, largo, porK, punto, resta } from '../base/cuentas';
 
 const GR = 180 / Math.PI;
 

@@ -1,6 +1,6 @@
 import { redondoDesde } from '../../../kits/proyeccion3d/marcas';
+import { largo } from '../base/cuentas';
 import type { Vector, Vista } from '../base/modelo';
-import { largo } from '../resultados/cuentas';
 import type { PrimitivaOperacion } from '../resultados/tipos';
 import { rumboDe } from '../tarjeta/forma';
 import type { Colores } from './colores';

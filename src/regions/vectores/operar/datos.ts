@@ -1,7 +1,7 @@
 import { coma } from '../../../core/comun/texto';
 import { R3, redondo } from '../../../math/vectores/base/aritmetica';
+import { cruz, largo, porK } from '../../../math/vectores/base/cuentas';
 import type { Vector } from '../../../math/vectores/base/modelo';
-import { cruz, largo, porK } from '../../../math/vectores/resultados/cuentas';
 import { avisa } from '../avisa';
 import { nuevoVector } from '../modelo/nuevo';
 import type { VectoresRegion } from '../region';

@@ -1,5 +1,6 @@
 import { leeAngulo } from '../angulo';
 import { anguloEntre, dot, modulo, R3, sinRuido } from '../aritmetica';
+import { directores, proyecta } from '../cuentas';
 import { type Direccion, direccion as direccionDe, GRADO, ORDINALES } from '../direccion';
 import { conU, grados, gradosTex, tex, vTex } from '../escribe';
 import { rotuloTex } from '../nombre';
@@ -141,10 +142,9 @@ const GRIEGAS = ['\\alpha', '\\beta', '\\gamma'];
 export function cosenos(args: Args, op: OpcionesOperacion): ResultadoCosenos {
   const { a } = uno(args, op);
   const v = R3(a.comps);
-  const m = modulo(v);
-  if (!(m > 0)) throw new Error('El vector nulo no tiene dirección: sus ángulos directores no existen.');
-  const cos = v.map((x) => x / m);
-  const angulos = cos.map((c) => Math.acos(Math.min(1, Math.max(-1, c))) * GRADO);
+  const d = directores(v);
+  if (!d) throw new Error('El vector nulo no tiene dirección: sus ángulos directores no existen.');
+  const { cosenos: cos, angulos } = d;
   const [alfa, beta, gamma] = angulos as [number, number, number];
   const valores = R3(a.valores);
   return {
@@ -221,16 +221,14 @@ export function proyeccion(
   const { A, B, a, b, tA, tB } = dos(args, op, avisos, 'La proyección es de un vector sobre otro: proy de A sobre B.');
   const mb = modulo(b.comps);
   if (!(mb > 0)) throw new Error('No se puede proyectar sobre el vector nulo: no tiene dirección.');
-  const u = b.comps.map((x) => x / mb);
-  const ma = modulo(a.comps);
-  const sombra = sinRuido(dot(a.comps, u), ma);
+  const { sombra, proy: sombraEnB, perp } = proyecta(a.comps, b.comps);
   const enA = (si: readonly number[]): ValorDeVector => resVector(si, a.dim, a.unit, a.unidad);
-  const r = enA(u.map((x) => sombra * x));
-  const perpendicular = enA(a.comps.map((x, i) => sinRuido(x - r.comps[i]!, ma)));
+  const r = enA(sombraEnB);
+  const perpendicular = enA(perp);
   const escalarValor = enU(sombra, a.unit);
   const AB = `${tA} \\cdot ${tB}`;
   const proy = `\\operatorname{proy}_{${tB}}${tA}`;
-  const resto = sinRuido(dot(perpendicular.comps, b.comps), ma * mb);
+  const resto = sinRuido(dot(perpendicular.comps, b.comps), modulo(a.comps) * mb);
   return {
     ...r,
     escalar: sombra,

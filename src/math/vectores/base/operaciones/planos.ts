@@ -1,69 +1,16 @@
-import { cruz3, det, dot, mayor, modulo, R3, sinRuido } from '../aritmetica';
+import { mayor, modulo, R3, sinRuido } from '../aritmetica';
+import { coordenadas, dependencia, determinante } from '../combina';
+import { punto as dot, porK, resta, suma } from '../cuentas';
 import { sumaDim, unidadDe } from '../dimension';
 import { conU, num, tex, vTex } from '../escribe';
 import { nombreUnidad } from '../expresion/unidad';
 import { rotuloTex } from '../nombre';
+import { corta, enteros, normalDe } from '../planos';
 import type { LecturaVector, PasoOperacion } from '../tipos';
 import { type Argumento, comoEscalar, comoVector, igualaN, nombres, type OpcionesOperacion } from './argumentos';
 import { enU, type Salida } from './resultado';
 
 type Args = readonly Argumento[];
-type Matriz = number[][];
-
-/** The whole number that x all but is. A small x is no 0. */
-const entero = (x: number, tol: number): number => {
-  const r = Math.round(x);
-  return r !== 0 && Math.abs(x - r) <= tol * Math.abs(x) ? r : x;
-};
-const traspuesta = (columnas: readonly (readonly number[])[]): Matriz =>
-  columnas[0]!.map((_, i) => columnas.map((c) => c[i]!));
-
-/** Reduced echelon form, with the largest pivot of each column. For columns of about one length. */
-export function rref(A: readonly (readonly number[])[]): { M: Matriz; pivotes: number[] } {
-  const M = A.map((f) => [...f]);
-  const pivotes: number[] = [];
-  for (let j = 0; j < (M[0]?.length ?? 0) && pivotes.length < M.length; j++) {
-    const r = pivotes.length;
-    const p = M.slice(r).reduce((mejor, f, i) => (Math.abs(f[j]!) > Math.abs(M[mejor]![j]!) ? r + i : mejor), r);
-    const pivote = M[p]![j]!;
-    if (Math.abs(pivote) < 1e-10) continue;
-    const fila = M[p]!.map((x) => x / pivote);
-    M[p] = M[r]!;
-    M[r] = fila;
-    for (const [i, f] of M.entries()) {
-      const k = f[j]!;
-      if (i !== r && k !== 0) M[i] = f.map((x, c) => x - k * fila[c]!);
-    }
-    pivotes.push(j);
-  }
-  return { M, pivotes };
-}
-
-/** Cramer's rule, by the columns of a matrix whose determinant is not zero. */
-export function resuelve(columnas: readonly (readonly number[])[], b: readonly number[]): number[] {
-  const D = det(columnas);
-  return columnas.map((_, j) => {
-    const otras = columnas.map((c, i) => (i === j ? b : c));
-    const x = sinRuido(
-      det(otras),
-      otras.reduce((m, c) => m * modulo(c), 1),
-    );
-    return entero(x / D, 1e-12);
-  });
-}
-
-/** One relation among dependent vectors: the first that takes part has the coefficient 1. */
-function relacionDe({ M, pivotes }: ReturnType<typeof rref>, modulos: readonly number[]): number[] {
-  const libre = modulos.findIndex((_, j) => !pivotes.includes(j));
-  const c = modulos.map((_, j) => {
-    const i = pivotes.indexOf(j);
-    return j === libre ? 1 : i < 0 ? 0 : -M[i]![libre]!;
-  });
-  // Noise is judged while all vectors have one length.
-  const limpios = c.map((x, j) => sinRuido(x, mayor(c)) / (modulos[j] || 1));
-  const primero = limpios.find((x) => x !== 0)!;
-  return limpios.map((x) => entero(x / primero, 1e-9));
-}
 
 function sumaTex(coefs: readonly number[], noms: readonly string[]): string {
   const terminos = coefs.flatMap((c, i) => {
@@ -91,23 +38,20 @@ export function independencia(args: Args, op: OpcionesOperacion, avisos: string[
   const leidos = args.map((a, i) => comoVector(a, op, noms[i]));
   const vs = igualaN(leidos, noms, avisos);
   const n = vs[0]!.n;
-  const modulos = vs.map((v) => modulo(v.comps));
-  const forma = rref(traspuesta(vs.map((v, j) => v.comps.map((x) => x / (modulos[j] || 1)))));
-  const rango = forma.pivotes.length;
+  const columnas = vs.map((v) => v.comps);
+  const { rango, relacion } = dependencia(columnas);
   const independientes = rango === k;
   const base = independientes && k === n;
-  const escala = modulos.reduce((a, b) => a * (b || 1), 1);
-  const determinante = k === n ? sinRuido(det(vs.map((v) => v.comps)), escala) + 0 : undefined;
-  const relacion = independientes ? undefined : relacionDe(forma, modulos);
+  const D = k === n ? determinante(columnas) : undefined;
   const verdad = independientes ? 'linealmente independientes' : 'linealmente dependientes';
   const pasos: PasoOperacion[] = [
     {
       titulo: 'Paso 0',
       txt: 'Son independientes si ninguno se puede escribir con los demás; con tantos vectores como componentes, eso es lo mismo que det ≠ 0.',
     },
-    determinante === undefined
+    D === undefined
       ? { titulo: 'El rango', txt: `Rango ${rango} de ${k} vectores.` }
-      : { titulo: 'El determinante', tex: `\\det = ${tex(determinante)}` },
+      : { titulo: 'El determinante', tex: `\\det = ${tex(D)}` },
   ];
   if (relacion) {
     pasos.push({
@@ -121,7 +65,7 @@ export function independencia(args: Args, op: OpcionesOperacion, avisos: string[
     independientes,
     resultado: independientes,
     base,
-    ...(determinante !== undefined && { det: determinante }),
+    ...(D !== undefined && { det: D }),
     ...(relacion && { relacion }),
     legible: base ? `${verdad}: forman una base` : verdad,
     pasos,
@@ -148,31 +92,20 @@ export function base(args: Args, op: OpcionesOperacion, avisos: string[]): Resul
     throw new Error(`Una base del ${donde} tiene ${v.n} vectores, y llegaron ${bs.length}.`);
   }
   const columnas = bs.map((b) => b.comps);
-  const escala = columnas.reduce((m, c) => m * (modulo(c) || 1), 1);
-  const D = sinRuido(det(columnas), escala);
-  if (D === 0) {
+  const coords = coordenadas(columnas, v.comps);
+  if (!coords) {
     throw new Error(
       'Esos vectores no forman una base: su determinante es cero (son paralelos o coplanares), así que no todo vector se puede escribir con ellos.',
     );
   }
-  const coordenadas = resuelve(columnas, v.comps);
   const unidades = bs.map((b) => nombreUnidad(1, sumaDim(v.dim, b.dim, -1), null));
-  const valores = coordenadas.map((c, j) => enU(c, unidadDe(unidades[j]!)));
+  const valores = coords.map((c, j) => enU(c, unidadDe(unidades[j]!)));
   const legible = `(${valores.map((x, j) => conU(x, unidades[j]!)).join('; ')})`;
   const filas = v.valores.map((x, i) => [...bs.map((b) => tex(b.valores[i])), tex(x)].join(' & '));
-  const total = v.comps.map((_, i) => {
-    const terminos = columnas.map((c, j) => coordenadas[j]! * c[i]!);
-    return enU(
-      sinRuido(
-        terminos.reduce((a, b) => a + b),
-        mayor(terminos),
-      ),
-      v.unit,
-    );
-  });
+  const total = suma(...columnas.map((c, j) => porK(coords[j]!, c))).map((x) => enU(x, v.unit));
   return {
-    resultado: coordenadas,
-    coordenadas,
+    resultado: coords,
+    coordenadas: coords,
     unidades,
     valores,
     legible,
@@ -184,7 +117,7 @@ export function base(args: Args, op: OpcionesOperacion, avisos: string[]): Resul
       {
         titulo: 'El sistema',
         tex: `\\left(\\begin{array}{${'r'.repeat(v.n)}|r} ${filas.join(' \\\\ ')} \\end{array}\\right)`,
-        nota: `Los vectores de la base van en columnas; det = ${num(D)} ≠ 0, así que la solución es única.`,
+        nota: `Los vectores de la base van en columnas; det = ${num(determinante(columnas))} ≠ 0, así que la solución es única.`,
       },
       { titulo: 'Las coordenadas', txt: legible },
       {
@@ -194,8 +127,6 @@ export function base(args: Args, op: OpcionesOperacion, avisos: string[]): Resul
     ],
   };
 }
-
-const mcd = (a: number, b: number): number => (b ? mcd(b, a % b) : a);
 
 /** "2x − 3y + z = 5". What is negligible beside the largest coefficient is left out. */
 export function ecuacionPlano(n: readonly number[], d: number): string {
@@ -213,14 +144,6 @@ export function ecuacionPlano(n: readonly number[], d: number): string {
 const punto3 = (a: Argumento | undefined, op: OpcionesOperacion, quien: string): number[] =>
   R3(comoVector(a, op, quien).comps);
 
-/** Whole coefficients without a common factor, where they are whole. */
-function simplifica(coefs: readonly number[]): number[] {
-  const enteros = coefs.map(Math.round);
-  if (mayor(coefs) < 0.5 || coefs.some((c, i) => Math.abs(c - enteros[i]!) > 1e-9)) return [...coefs];
-  const g = enteros.map(Math.abs).reduce(mcd) || 1;
-  return enteros.map((c) => c / g + 0);
-}
-
 export interface ResultadoPlano extends Salida {
   resultado: { normal: number[]; d: number };
   normal: number[];
@@ -233,14 +156,13 @@ export interface ResultadoPlano extends Salida {
 export function plano(args: Args, op: OpcionesOperacion): ResultadoPlano {
   if (args.length !== 3) throw new Error('El plano se da con tres puntos.');
   const [p, q, r] = args.map((a, i) => punto3(a, op, `el punto ${i + 1}`)) as [number[], number[], number[]];
-  const [u, v] = [q, r].map((x) => x.map((c, i) => c - p[i]!)) as [number[], number[]];
-  const escala = modulo(u) * modulo(v);
-  const normal = cruz3(u, v).map((x) => sinRuido(x, escala) + 0);
-  if (modulo(normal) <= 1e-12 * escala) {
+  const normal = normalDe([p, q, r]);
+  if (!normal) {
     throw new Error('Los tres puntos están en una recta: por ellos pasan infinitos planos.');
   }
   const d = sinRuido(dot(normal, p), modulo(normal) * modulo(p)) + 0;
-  const [a, b, c, dSimple] = simplifica([...normal, d]) as [number, number, number, number];
+  const cruda = [...normal, d];
+  const [a, b, c, dSimple] = (enteros(cruda) ?? cruda) as [number, number, number, number];
   const ecuacion = ecuacionPlano([a, b, c], dSimple);
   return {
     resultado: { normal, d },
@@ -250,7 +172,10 @@ export function plano(args: Args, op: OpcionesOperacion): ResultadoPlano {
     dSimple,
     legible: ecuacion,
     pasos: [
-      { titulo: 'Dos vectores del plano', tex: `\\vec{u} = ${vTex(u)},\\quad \\vec{v} = ${vTex(v)}` },
+      {
+        titulo: 'Dos vectores del plano',
+        tex: `\\vec{u} = ${vTex(resta(q, p))},\\quad \\vec{v} = ${vTex(resta(r, p))}`,
+      },
       { titulo: 'La normal', tex: `\\vec{n} = \\vec{u} \\times \\vec{v} = ${vTex(normal)}` },
       { titulo: 'La ecuación', txt: ecuacion, nota: 'n·(r − P₁) = 0, simplificada.' },
     ],
@@ -269,17 +194,15 @@ export function rectaPlano(
   }
   const [p, d, n] = ['P₀', 'd', 'n'].map((quien, i) => punto3(args[i], op, quien)) as [number[], number[], number[]];
   const D = comoEscalar(args[3], op).si;
-  const [nd, np] = [dot(n, d), dot(n, p)];
-  if (Math.abs(nd) <= 1e-12 * modulo(n) * modulo(d)) {
-    const dentro = Math.abs(np - D) <= 1e-12 * Math.max(Math.abs(D), modulo(n) * modulo(p));
+  const corte = corta(p, d, n, D);
+  if (typeof corte === 'string') {
     throw new Error(
-      dentro
+      corte === 'dentro'
         ? 'La recta está DENTRO del plano: lo corta en todos sus puntos.'
         : 'La recta es paralela al plano (n·d = 0) y no lo corta.',
     );
   }
-  const t = sinRuido(D - np, Math.max(Math.abs(D), Math.abs(np))) / nd + 0;
-  const punto = p.map((x, i) => sinRuido(x + t * d[i]!, Math.max(Math.abs(x), Math.abs(t * d[i]!))) + 0);
+  const { t, punto } = corte;
   return {
     resultado: punto,
     punto,
@@ -288,7 +211,7 @@ export function rectaPlano(
     pasos: [
       {
         titulo: 'Sustituir la recta en el plano',
-        tex: `\\vec{n} \\cdot \\left(\\vec{P}_0 + t\\,\\vec{d}\\right) = D \\;\\Rightarrow\\; t = \\frac{D - \\vec{n} \\cdot \\vec{P}_0}{\\vec{n} \\cdot \\vec{d}} = \\frac{${tex(D)} - (${tex(np)})}{${tex(nd)}} = ${tex(t)}`,
+        tex: `\\vec{n} \\cdot \\left(\\vec{P}_0 + t\\,\\vec{d}\\right) = D \\;\\Rightarrow\\; t = \\frac{D - \\vec{n} \\cdot \\vec{P}_0}{\\vec{n} \\cdot \\vec{d}} = \\frac{${tex(D)} - (${tex(dot(n, p))})}{${tex(dot(n, d))}} = ${tex(t)}`,
       },
       { titulo: 'El punto', tex: `P = ${vTex(punto)}` },
     ],

@@ -44,7 +44,7 @@ export const ecuacion: Escritor<'ecuacion'> = ({ res, cx, vs }) => {
 /** «2·A − B»: what gives zero. */
 function relacionTex(relacion: readonly number[], vs: readonly Nombre[]): string {
   const terminos = relacion.flatMap((k, i) => {
-    if (Math.abs(k) < 1e-12) return [];
+    if (k === 0) return [];
     const talla = numTex(Math.abs(k));
     return `${k < 0 ? '-' : '+'}${talla === '1' ? '' : `${talla}\\cdot `}${tex(vs[i]!)}`;
   });

@@ -1,7 +1,6 @@
-import { rref } from '../../../algebra/matrices/escalonada';
-import { det } from '../../base/aritmetica';
+import { coordenadas, dependencia, determinante } from '../../base/combina';
+import { porK, suma } from '../../base/cuentas';
 import { COLORES, GROSOR } from '../colores';
-import { largo, porK, suma } from '../cuentas';
 import { Falla } from '../falla';
 import { flecha, poligono, recta, rotulo } from '../geometria';
 import { enUnidad, escalarDe, multiplo } from '../lee';
@@ -96,26 +95,13 @@ export function opEcuacion(c: Encargo): Hecho<'ecuacion'> {
   };
 }
 
-/** How many vectors are independent, and one combination of them that gives zero, its first coefficient 1. */
-export function dependencia(columnas: readonly number[][]): { rango: number; relacion: number[] | null } {
-  const filas = columnas[0]!.map((_, i) => columnas.map((c) => c[i]!));
-  const { R, pivotes, rango } = rref(filas, { pasos: false });
-  const libre = columnas.findIndex((_, j) => !pivotes.includes(j));
-  if (libre < 0) return { rango, relacion: null };
-  const relacion = columnas.map((_, j): number => (j === libre ? 1 : 0));
-  for (const [fila, j] of pivotes.entries()) relacion[j] = -R[fila]![libre]!;
-  const primero = relacion.find((x) => Math.abs(x) > 1e-12)!;
-  const entero = (x: number): number => (Math.abs(x - Math.round(x)) < 1e-9 * Math.abs(x) ? Math.round(x) : x) + 0;
-  return { rango, relacion: relacion.map((x) => entero(x / primero)) };
-}
-
 export function opIndependencia(c: Encargo): Hecho<'independencia'> {
   const { vectores, vs, N, n, O, avisos } = enComun(c, 2);
   const { rango, relacion } = dependencia(vs);
   const cuantos = vectores.length;
   const independientes = rango === cuantos;
   const base = independientes && cuantos === n;
-  const determinante = cuantos === n ? (independientes ? det(vs) : 0) : null;
+  const D = cuantos === n ? (independientes ? determinante(vs) : 0) : null;
   const texto = relacion ? `${terminos(relacion, N)} = 0` : '';
   const combinada = relacion && suma(...vs.map((v, i) => porK(relacion[i]!, v)));
   const [a, b] = vs as [number[], number[]];
@@ -124,7 +110,7 @@ export function opIndependencia(c: Encargo): Hecho<'independencia'> {
   return {
     nombre: c.o.nombre || 'M',
     avisos,
-    datos: { rango, det: determinante, independientes, relacion, relacionTexto: texto },
+    datos: { rango, det: D, independientes, relacion, relacionTexto: texto },
     geometria:
       cuantos === 2
         ? [
@@ -144,7 +130,7 @@ export function opIndependencia(c: Encargo): Hecho<'independencia'> {
       ),
       paso(
         'Paso 1 · la matriz con los vectores en columnas',
-        `rango = ${rango}${determinante === null ? '' : ` · det = ${cif(determinante)}`}`,
+        `rango = ${rango}${D === null ? '' : ` · det = ${cif(D)}`}`,
       ),
       paso(
         'Paso 2 · la conclusión',
@@ -175,22 +161,19 @@ export function opCambioBase(c: Encargo): Hecho<'cambioBase'> {
       `Una base del ${n === 2 ? 'plano tiene 2 vectores' : 'espacio tiene 3 vectores'} (dio ${base.length}): el primero es el vector y los demás, la base.`,
     );
   }
-  const determinante = det(base);
-  if (Math.abs(determinante) <= 1e-12 * base.reduce((s, b) => s * largo(b), 1)) {
+  const comps = coordenadas(base, v);
+  if (!comps) {
     throw new Falla(
       'Esos vectores NO son una base: son dependientes (el determinante da 0) y no todo vector se escribe con ellos.',
     );
   }
-  const comps = base.map((_, i) => {
-    const x = det(base.map((b, j) => (i === j ? v : b))) / determinante;
-    return Math.abs(x) * largo(base[i]!) <= 1e-12 * largo(v) ? 0 : x;
-  });
+  const D = determinante(base);
   const partes = base.map((b, i) => ({ d: porK(comps[i]!, b), v: vectores[i + 1]!, pre: cif(comps[i]!) }));
   const letras = ['c₁', 'c₂', 'c₃'].slice(0, n);
   return {
     nombre: c.o.nombre || 'c',
     avisos,
-    datos: { comps, det: determinante },
+    datos: { comps, det: D },
     geometria: [
       ...(n === 2 ? rejilla(O, base as [number[], number[]], vectores.slice(1) as [Operando, Operando]) : []),
       ...enCadena(O, partes),
@@ -199,10 +182,7 @@ export function opCambioBase(c: Encargo): Hecho<'cambioBase'> {
       paso0(
         `Se buscan los números ${letras.join(', ')} con ${V} = ${B.map((b, i) => `${letras[i]}·${b}`).join(' + ')}: las coordenadas de ${V} en la base.`,
       ),
-      paso(
-        'Paso 1 · el sistema [base | vector]',
-        `det(base) = ${cif(determinante)} ≠ 0: es una base y la solución es única.`,
-      ),
+      paso('Paso 1 · el sistema [base | vector]', `det(base) = ${cif(D)} ≠ 0: es una base y la solución es única.`),
       paso('Paso 2 · las coordenadas', `[${V}]_B = ${vecTexto(comps)}`),
       comprobacion(
         `${B.map((b, i) => `${cif(comps[i]!)}·${b}`).join(' + ')} = ${vecTexto(suma(...partes.map((x) => x.d)))} = ${V}`,

@@ -1,6 +1,6 @@
+import { cos, suma } from '../../base/cuentas';
 import { grados } from '../../base/escribe';
 import { COLORES, GROSOR } from '../colores';
-import { cos, suma } from '../cuentas';
 import { angRecto, arco, flecha, referencia, rotulo, rotuloEje, segmento } from '../geometria';
 import { enUnidad } from '../lee';
 import {

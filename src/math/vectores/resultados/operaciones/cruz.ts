@@ -1,7 +1,7 @@
 import { redondo } from '../../base/aritmetica';
+import { angulo, cruz, hasta, largo, porK, punto, sen, suma } from '../../base/cuentas';
 import { grados } from '../../base/escribe';
 import { COLORES, GROSOR } from '../colores';
-import { angulo, cruz, hasta, largo, porK, punto, sen, suma } from '../cuentas';
 import { arcoEntre, flecha, poligono, rotulo, segmento } from '../geometria';
 import { enUnidad } from '../lee';
 import { comprobacion, type Encargo, type Hecho, paso, paso0, prepara, tinta } from '../marco';

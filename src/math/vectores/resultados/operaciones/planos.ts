@@ -1,5 +1,6 @@
+import { punto as dot, hasta, largo, porK, resta, suma } from '../../base/cuentas';
+import { corta, enteros, normalDe } from '../../base/planos';
 import { COLORES } from '../colores';
-import { cruz, punto as dot, hasta, largo, porK, resta, suma } from '../cuentas';
 import { Falla } from '../falla';
 import { angRecto, flecha, poligono, punto, recta, rotulo, segmento } from '../geometria';
 import { enUnidad, puntoDe } from '../lee';
@@ -67,15 +68,10 @@ export function opRecta(c: Encargo): Hecho<'recta'> {
   };
 }
 
-const mcd = (a: number, b: number): number => (b ? mcd(b, a % b) : Math.abs(a));
-
-/** Coefficients and constant as small integers; null when they are none. */
-function simple(numeros: readonly number[]): number[] | null {
-  if (!numeros.every((x) => Math.abs(x - Math.round(x)) < 1e-9 && Math.abs(x) < 1e12)) return null;
-  const enteros = numeros.map(Math.round);
-  const divisor = enteros.reduce(mcd, 0) || 1;
-  const signo = Math.sign(enteros.find(Boolean) ?? 1);
-  return enteros.map((x) => (signo * x) / divisor + 0);
+/** The same plane with small integers, the first of them positive; null when there are none. */
+function simple(coefs: readonly number[]): number[] | null {
+  const suyos = enteros(coefs);
+  return suyos && (suyos.find(Boolean) ?? 1) < 0 ? porK(-1, suyos) : suyos;
 }
 
 const ecuacion = (numeros: readonly number[]): string =>
@@ -92,12 +88,12 @@ interface Plano {
 function tresPuntos({ o, m, op }: Encargo): Plano {
   const puntos = o.puntos!.map((p) => puntoDe(p, m, op, 3));
   if (!puntos.every((p) => p !== null)) throw new Falla('No entiendo los tres puntos del plano.');
-  const [P, Q, R] = puntos as [number[], number[], number[]];
-  const normal = cruz(resta(Q, P), resta(R, P));
-  if (!(largo(normal) > 0)) {
+  const vertices = puntos as [number[], number[], number[]];
+  const normal = normalDe(vertices);
+  if (!normal) {
     throw new Falla('Los tres puntos están en una misma recta: por ellos pasan infinitos planos.');
   }
-  return { normal, P, puntos, v: null, avisos: [] };
+  return { normal, P: vertices[0], puntos: vertices, v: null, avisos: [] };
 }
 
 const NORMAL_NULA = 'La normal de un plano no puede ser el vector nulo.';
@@ -172,15 +168,15 @@ export function opInterseccion(c: Encargo): Hecho<'interseccion'> {
   const P = puntoInicial(c, vd, n);
   const { constante: k, puntoPlano } = constanteDe(c, normal);
   const [nd, nP] = [dot(normal, d), dot(normal, P)];
-  if (Math.abs(nd) <= 1e-12 * largo(normal) * largo(d)) {
+  const corte = corta(P, d, normal, k);
+  if (typeof corte === 'string') {
     throw new Falla(
-      Math.abs(k - nP) <= 1e-12 * Math.max(1, Math.abs(k))
+      corte === 'dentro'
         ? 'La recta está DENTRO del plano: lo corta en todos sus puntos.'
         : 'La recta es paralela al plano (n·d = 0) y no lo toca: no hay intersección.',
     );
   }
-  const t = (k - nP) / nd;
-  const X = suma(P, porK(t, d));
+  const { t, punto: X } = corte;
   const nombre = c.o.nombre || 'X';
   return {
     nombre,

@@ -1,7 +1,7 @@
 import { redondo } from '../../base/aritmetica';
+import { angulo, cos, cruz, largo, porK, proyecta, punto, sen, suma } from '../../base/cuentas';
 import { grados } from '../../base/escribe';
 import { COLORES, GROSOR } from '../colores';
-import { angulo, cos, cruz, largo, porK, punto, resta, sen, suma } from '../cuentas';
 import { Falla } from '../falla';
 import { angRecto, arcoEntre, copia, flecha, segmento } from '../geometria';
 import { enUnidad } from '../lee';
@@ -61,9 +61,7 @@ export function opPunto(c: Encargo): Hecho<'punto'> {
   const [A, B] = p.N as [string, string];
   const [ma, mb] = [largo(a), largo(b)];
   if (!(mb > 0)) throw new Falla(`No se proyecta sobre el vector nulo: «${B}» vale cero y no tiene dirección.`);
-  const compEscalar = punto(a, b) / mb;
-  const proy = porK(compEscalar / mb, b);
-  const perp = resta(a, proy).map((x) => (Math.abs(x) <= 1e-12 * ma ? 0 : x));
+  const { sombra: compEscalar, proy, perp } = proyecta(a, b);
   const [pie, punta] = [suma(O, proy), suma(O, a)];
   const hayProy = largo(proy) > 0;
   const codo = hayProy && largo(perp) > 0;

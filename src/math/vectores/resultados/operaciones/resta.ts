@@ -1,5 +1,5 @@
+import { largo, resta, suma } from '../../base/cuentas';
 import { GROSOR } from '../colores';
-import { largo, resta, suma } from '../cuentas';
 import { flecha, rotulo } from '../geometria';
 import { enUnidad, escalarDe, multiplo } from '../lee';
 import {

@@ -1,5 +1,5 @@
+import { angulo, cos, largo, porK, suma } from '../../base/cuentas';
 import { COLORES, GROSOR } from '../colores';
-import { angulo, cos, largo, porK, suma } from '../cuentas';
 import { arcoEntre, cadena, copia, flecha, rotulo, rotuloEje, segmento } from '../geometria';
 import { enUnidad } from '../lee';
 import {

@@ -1,6 +1,6 @@
+import { largo, porK, suma } from '../../base/cuentas';
 import { grados } from '../../base/escribe';
 import { GROSOR } from '../colores';
-import { largo, porK, suma } from '../cuentas';
 import { Falla } from '../falla';
 import { flecha, rotulo } from '../geometria';
 import { enUnidad } from '../lee';

@@ -1,4 +1,4 @@
-import { anguloEntre, cruz3, modulo, R3, redondo, sinRuido } from '../base/aritmetica';
+import { anguloEntre, cruz3, modulo, R3, redondo, sinRuido } from './aritmetica';
 
 /** Vectors as lists of components. What is only rounding beside the terms it came from is an exact 0. */
 type Comps = readonly number[];
@@ -49,4 +49,20 @@ export function arcoCorto(a: Comps, b: Comps): [desde: number, hasta: number] {
   const entre = angulo(a, b) ?? 0;
   const desde = angDe(cruz(a, b)[2]! >= 0 ? a : b);
   return [desde, desde + entre];
+}
+
+/** The shadow of a on the line of b, which has a length: a signed number, the same as a vector, and what is left of a. */
+export function proyecta(a: Comps, b: Comps): { sombra: number; proy: number[]; perp: number[] } {
+  const [ma, mb] = [modulo(a), modulo(b)];
+  const sombra = sinRuido(punto(a, b) / mb, ma);
+  const proy = porK(sombra / mb, b);
+  return { sombra, proy, perp: resta(a, proy).map((x) => sinRuido(x, ma)) };
+}
+
+/** The cosines of the angles with the axes, and those in degrees; null for the null vector. */
+export function directores(v: Comps): { cosenos: number[]; angulos: number[] } | null {
+  const m = modulo(v);
+  if (!(m > 0)) return null;
+  const cosenos = v.map((x) => x / m);
+  return { cosenos, angulos: cosenos.map((c) => (Math.acos(Math.min(1, Math.max(-1, c))) * 180) / Math.PI) };
 }
