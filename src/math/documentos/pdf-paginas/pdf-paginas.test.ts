@@ -40,6 +40,20 @@ test('pieces of text as lines, from the top, with letters that can be searched',
   expect(renglones([...pagina, { str: 'sin sitio' }])).toEqual(['a bx', 'm/s²', 'c']);
 });
 
+test('two columns are read one after the other, a table in its rows', () => {
+  const trozo = (str: string, x: number, y: number, width: number) => ({ str, width, transform: [10, 0, 0, 10, x, y] });
+  const cinco = [0, 1, 2, 3, 4];
+  const pagina = [
+    trozo('Un título que cruza la página', 50, 740, 480),
+    ...cinco.flatMap((i) => [trozo(`a${i}`, 50, 700 - 12 * i, 230), trozo(`b${i}`, 300, 697 - 12 * i, 230)]),
+    trozo('Pie', 50, 40, 400),
+  ];
+  const leidas = ['Un título que cruza la página', 'a0', 'a1', 'a2', 'a3', 'a4', 'b0', 'b1', 'b2', 'b3', 'b4', 'Pie'];
+  expect(renglones(pagina)).toEqual(leidas);
+  const tabla = cinco.flatMap((i) => [trozo(`${i}`, 50, 700 - 12 * i, 10), trozo(`${i * i}`, 300, 700 - 12 * i, 10)]);
+  expect(renglones(tabla)).toEqual(['0 0', '1 1', '2 4', '3 9', '4 16']);
+});
+
 test('a PDF that was saved as text', () => {
   const bytes = (reemplazos: number, otros: number) =>
     Uint8Array.from([...Array(reemplazos).fill([0xef, 0xbf, 0xbd]).flat(), ...Array(otros).fill(0xe9)]);
