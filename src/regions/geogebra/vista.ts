@@ -25,8 +25,15 @@ export interface AccionesGeoGebra {
 }
 
 /** GeoGebra's own loader makes a frame and reads it, so its page keeps its origin, which is not the sheet's. */
-const SANDBOX =
-  'allow-scripts allow-same-origin allow-popups allow-popups-to-escape-sandbox allow-downloads allow-forms';
+const SANDBOX = 'allow-scripts allow-same-origin allow-downloads allow-forms';
+const VENTANAS = ' allow-popups allow-popups-to-escape-sandbox';
+
+/**
+ * A window that a construction opened at its page's address could read what the program stored there, if somebody used it
+ * under that name. Browsers cut the tie between both where this page is isolated or the frame has no credentials;
+ * elsewhere it opens none.
+ */
+const sueltaVentanas = (): boolean => crossOriginIsolated || 'credentialless' in HTMLIFrameElement.prototype;
 const sitio = GEOGEBRA.nombre;
 
 export function construyeVista(a: AccionesGeoGebra): Vista {
@@ -69,7 +76,7 @@ export function construyeVista(a: AccionesGeoGebra): Vista {
     nombre,
     marco: marco({
       titulo: 'GeoGebra',
-      sandbox: SANDBOX,
+      sandbox: SANDBOX + (sueltaVentanas() ? VENTANAS : ''),
       permisos: 'fullscreen; clipboard-write',
       referente: 'no-referrer',
       vale: a.elegida,
