@@ -1,6 +1,7 @@
 import { acota } from '../kits/comun';
 import { ALTO, ANCHO, ESCENARIO, RITMO } from './kit/escenario';
 import { cursor, recorte, resalta, rr } from './kit/formas';
+import { icono } from './kit/iconos';
 import { C } from './kit/paletas';
 import { ancho, etiqueta, titulo } from './kit/texto';
 import { lerp, lin, ruta, seg, segundos } from './kit/tiempo';
@@ -68,7 +69,8 @@ export type Rotulo = readonly [
   hasta?: Cuando,
   o?: { icono?: string; color?: string; lado?: 'izq' | 'der'; y?: number },
 ];
-export type Parada = readonly [llega: Cuando, a: string | Punto, clic?: boolean, sale?: Cuando];
+/** `arrastra`: it holds what the stop before is at, all the way to this one. */
+export type Parada = readonly [llega: Cuando, a: string | Punto, hace?: boolean | 'arrastra', sale?: Cuando];
 
 /** A chapter as lists. What is drawn answers where it stands, by names that the lists then use. */
 export interface Toma {
@@ -328,18 +330,21 @@ function raton(
   let donde: Punto = [1120, 520];
   let a = 0;
   let pulsa = -1;
+  let gira = 0;
   for (const [i, [llega, a1, hace, sale]] of paradas.entries()) {
     const en = m.en(llega);
-    const parte = Math.max(en - viaje, claves.at(-1)?.[0] ?? 0);
+    const antes = claves.at(-1)?.[0] ?? 0;
+    const parte = hace === 'arrastra' ? antes : Math.max(en - viaje, antes);
     const zona = typeof a1 === 'string' ? zonaDe(a1, i) : undefined;
     const meta: Punto = typeof a1 === 'string' ? (zona ? centro(zona) : donde) : centro(grande([...a1, 0, 0]));
     claves.push([parte, ...donde], [en, ...meta]);
     donde = meta;
-    if (hace && m.u >= en && m.u <= en + clic) pulsa = (m.u - en) / clic;
+    if (hace === 'arrastra') gira = m.u > parte && m.u < en ? 1 : gira;
+    else if (hace && m.u >= en && m.u <= en + clic) pulsa = (m.u - en) / clic;
     const siguiente = paradas[i + 1];
     // it waits where it is for the next thing to do, when that comes soon
     const fin = sale ? m.en(sale) : en + segundos(m.k, 1.6);
-    const sigue = !sale && siguiente && m.en(siguiente[0]) - viaje < fin + viaje;
+    const sigue = !sale && siguiente && (siguiente[2] === 'arrastra' || m.en(siguiente[0]) - viaje < fin + viaje);
     const fundido = segundos(m.k, RITMO.aparece);
     const entra = seg(m.u, parte - fundido, parte);
     a = Math.max(
@@ -352,6 +357,7 @@ function raton(
   }
   const [x, y] = ruta(m.u, claves);
   cursor(c, x, y, pulsa, a);
+  icono(c, 'fa-solid fa-arrows-rotate', x + 26, y + 34, 16, C.cobre, { a: a * gira });
 }
 
 /** Draws a chapter of a part from its lists: always head, window, sheet, cards, frames, labels and pointer. */

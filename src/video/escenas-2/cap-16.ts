@@ -61,18 +61,18 @@ function revolucion(c: Lienzo, m: Momento): void {
   for (let i = 1; i <= 16; i++) {
     const x = i / 4;
     const r = 46 * Math.sqrt(x);
-    con(c, 0.5 * gira, () => {
+    con(c, 0.55 * gira, () => {
       c.beginPath();
-      c.ellipse(X(x), y0, Math.max(1, 0.22 * r), r, 0, -Math.PI / 2, -Math.PI / 2 + 2 * Math.PI * gira);
+      c.ellipse(X(x), y0, Math.max(1, 0.28 * r), r, 0, -Math.PI / 2, -Math.PI / 2 + 2 * Math.PI * gira);
       c.strokeStyle = C.acento;
-      c.lineWidth = 1.4;
+      c.lineWidth = 1.2;
       c.stroke();
     });
   }
   linea(c, x0 - 14, y0, x0 + 262, y0, { color: C.eje, w: 2 });
   const mapa = { ...E, X, Y: (y: number) => y0 - 46 * y };
   curva(c, mapa, Math.sqrt, 0, 4, 1, { color: C.cobre, w: 3, relleno: 'rgba(224,144,78,.18)' });
-  curva(c, mapa, (x) => -Math.sqrt(x) * gira, 0, 4, 1, { color: C.cobre, w: 2, dash: [5, 5], a: gira });
+  curva(c, mapa, (x) => -Math.sqrt(x) * gira, 0, 4, 1, { color: C.cobre, w: 2, dash: [5, 4], a: gira });
   formula(c, [{ v: 'y' }, { op: '=' }, { raiz: [{ v: 'x' }] }], 912, 282, { tam: 20, color: C.cobre });
   const V: readonly Pieza[] = [{ v: 'V' }, { op: '=' }, { n: 8 }, { griega: 'π' }, { op: '≈' }, { n: '25,1327' }];
   const a = m.entra([4, 0.7, 0.8]);
@@ -157,7 +157,7 @@ export const cap16 = escena(16, {
     raton: [
       [[0, 0.18], 'cinta:Gráfica 3D', true, [0, 0.45]],
       [[1, 0.6], 'agarra'],
-      [[1, 0.92], 'suelta', false, [1, 0.92]],
+      [[1, 0.92], 'suelta', 'arrastra', [1, 0.92]],
     ],
   }),
 });

@@ -4,6 +4,7 @@ import { box, flecha, linea, trazo, vidrio } from '../kit/formas';
 import { A, C } from '../kit/paletas';
 import { botonApp } from '../kit/piezas';
 import { con } from '../kit/pincel';
+import { regionMat } from '../kit/region';
 import { etiqueta, pill, teclas, txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import { estado } from '../pintores/estado';
@@ -112,14 +113,16 @@ export const cap17 = escena(17, {
     ventana: (m) => ({
       lateral: 'Símbolos',
       marcar: m.u > tP(m) ? 'Programa' : m.u > tC(m) ? 'Código' : undefined,
-      estado: estado(m.u > tP(m) ? 2 : 1),
+      estado: estado(m.u > tP(m) ? 3 : m.u > tC(m) ? 2 : 1),
     }),
     hoja: (c, m, z) => {
       const [x, y] = [z.papelRect[0] + 13, z.papelRect[1] + 13];
       const zonas: Zonas = { corre: [x + 300, y + 34, 52, 22], para: [x + 30, y + 218, 200, 32] };
       const hecho = m.u > tRun(m);
+      regionMat(c, x + 400, y + 18, { def: 'v_0', val: '9.8 m/s' }, { tam: 15 });
       con(c, Math.min(1, Math.max(0, (m.u - tC(m)) / 0.02)), () => {
-        zonas.celda = bloque(c, x, y, 380, 150, { sel: m.u < tP(m) });
+        bloque(c, x, y, 380, 150, { sel: m.u < tP(m) });
+        zonas.celda = [x, y, 500, 150];
         cab(c, 'codigo', 'CÓDIGO PYTHON', x + 10, y + 16);
         const press = Math.abs(m.u - tRun(m)) < 0.006;
         zonas.corre = botonApp(c, 'Ejecutar', x + 292, y + 5, { size: 10, h: 22, icono: 'fa-solid fa-play', press });
@@ -162,7 +165,7 @@ export const cap17 = escena(17, {
     encima: (c, m, _z, zonas) => {
       const press = m.u > tRun(m) - 0.006 && m.u < tRun(m) + 0.02;
       teclas(c, ['Ctrl', 'Enter'], 1010, 96, m.ve([0, 0.62], [1]), { press });
-      const va = m.entra([1, 0.2, 0.26]) * (1 - m.entra([1, 0.56, 0.62]));
+      const va = m.entra([1, 0.38, 0.42]) * (1 - m.entra([1, 0.56, 0.6]));
       const [ax, ay, aw, ah]: readonly number[] = zonas.ayuda ?? [600, 300, 0, 0];
       etiqueta(c, 'el editor ve las variables de la hoja', 1200, 460, ax! + aw!, ay! + ah! / 2, va, C.define, {
         right: true,
@@ -182,7 +185,7 @@ export const cap17 = escena(17, {
         for (const [i, [s, ic, color]] of PALETA.entries()) {
           fichaBloque(c, s, ic, color, 906, 276 + 56 * i, m.entra([2, 0.12 + 0.07 * i, 0.18 + 0.07 * i]));
         }
-        txt(c, 'encajan unas dentro de otras', 906, 500, { size: 15, color: C.mut, a: m.entra([2, 0.5, 0.6]) });
+        txt(c, 'encajan unas dentro de otras', 906, 500, { size: 15, color: C.tenue, a: m.entra([2, 0.5, 0.6]) });
       });
       const vuela = m.entra([2, 0.4, 0.52]);
       if (vuela > 0 && vuela < 1) {
@@ -204,7 +207,7 @@ export const cap17 = escena(17, {
         con(c, m.entra([3, 0.3, 0.4]), () => enPython(c, m));
         pill(c, 'con un parámetro: una función de la hoja', 1192, 470, {
           right: true,
-          size: 13,
+          size: 15,
           icono: 'fa-solid fa-square-root-variable',
           stroke: C.define,
           color: C.define,

@@ -7,6 +7,7 @@ import { con } from '../kit/pincel';
 import { teclas, txt } from '../kit/texto';
 import { lerp } from '../kit/tiempo';
 import type { PintaZona } from '../kit/tipos';
+import { teclasSimbolos } from '../kit/ventana';
 import { estado } from '../pintores/estado';
 import { filas } from '../pintores/filas';
 import { type Momento, toma } from '../toma';
@@ -56,12 +57,6 @@ const materiales =
   };
 
 const PESTANAS = ['123', 'f(x)', '∫', 'αβ', '≤≠', 'kg'];
-const TECLAS = [
-  ['7', '8', '9', '÷', '×', '(', ')'],
-  ['4', '5', '6', '+', '−', '[', ']'],
-  ['1', '2', '3', 'x²', '√', '▫', 'xₙ'],
-  ['0', '.', ',', '=', ':=', '→', '±'],
-];
 /** What the voice names, one after the other. */
 const NOMBRADAS = ['números', 'funciones', 'cálculo', 'griegas', 'unidades', 'constantes'];
 const DONDE = ['123', 'f(x)', '∫', 'αβ', 'kg', 'c, G'];
@@ -86,15 +81,7 @@ const teclado =
     for (const [i, s] of PESTANAS.entries()) pestana(s, x + i * pw, y, pw);
     pestana('c, G', x, y + 18, 2 * pw);
     pestana('x =', x + 3 * pw, y + 18, 2 * pw);
-    const k = (w - 18) / 7;
-    for (const [f, fila] of TECLAS.entries()) {
-      for (const [i, s] of fila.entries()) {
-        const [tx, ty] = [x + i * (k + 3), y + 40 + f * (k + 3)];
-        box(c, tx, ty, k, k, { r: 4, fill: P.key, stroke: P.keyLine, lw: 1 });
-        const letra = { size: 9.5, w: 400, font: F.main, color: i > 2 ? P.accent : P.ink };
-        txt(c, s, tx + k / 2, ty + k / 2 + 1, { ...letra, align: 'center' });
-      }
-    }
+    teclasSimbolos(c, x, y + 40, w, P);
   };
 
 const HALLADO = [
