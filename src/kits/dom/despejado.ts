@@ -15,8 +15,13 @@ const PARTES: readonly [number, number][] = [
   [0.73, 0.5],
 ];
 
-/** Whether an element is bare ground; null when one looks through it. */
-type Vacio = (nodo: Element) => boolean | null;
+/** What the page is made of, for who has to lie over it. */
+interface Suelo {
+  /** Whether an element is bare ground; null when one looks through it. */
+  vacio(nodo: Element): boolean | null;
+  /** Whether it is, or belongs to, what one presses: covering that is worse than covering something to read. */
+  mando(nodo: Element): boolean;
+}
 
 interface Talla {
   w: number;
@@ -40,20 +45,27 @@ export function masDespejado<L extends Lugar>(
   lugares: readonly L[],
   talla: Talla,
   propio: Element,
-  vacio: Vacio,
+  suelo: Suelo,
   cajas: readonly DOMRect[] = [],
 ): L | null {
   const enCaja = ({ x, y }: Lugar): boolean =>
     cajas.some((c) => x >= c.left && x < c.right && y >= c.top && y < c.bottom);
-  const hayAlgo = ({ x, y }: Lugar): boolean => {
-    const debajo = document.elementsFromPoint(x, y).find((n) => !propio.contains(n) && vacio(n) !== null);
-    return !debajo || !vacio(debajo);
+  const debajoDe = ({ x, y }: Lugar): Element | undefined =>
+    document.elementsFromPoint(x, y).find((n) => !propio.contains(n) && suelo.vacio(n) !== null);
+  const hayAlgo = (p: Lugar): boolean => {
+    const debajo = debajoDe(p);
+    return !debajo || !suelo.vacio(debajo);
+  };
+  const hayMando = (p: Lugar): boolean => {
+    const debajo = debajoDe(p);
+    return debajo !== undefined && suelo.mando(debajo);
   };
   const mira = document.getElementsByTagName('*').length <= MUCHOS;
   let mejor: L | null = null;
   let menos = Number.POSITIVE_INFINITY;
   for (const lugar of lugares) {
-    const n = cuenta(lugar, talla, enCaja) || (mira ? cuenta(lugar, talla, hayAlgo) : 0);
+    let n = cuenta(lugar, talla, enCaja) || (mira ? cuenta(lugar, talla, hayAlgo) : 0);
+    if (n > 0 && n < menos && mira) n += PARTES.length * cuenta(lugar, talla, hayMando);
     if (n < menos) [mejor, menos] = [lugar, n];
     if (n === 0) break;
   }

@@ -25,6 +25,15 @@ test('a notice stays long enough to be read', () => {
   for (const [n, pedido, ms] of casos) expect(duracionAviso(palabras(n), pedido)).toBe(ms);
 });
 
+test('a press on a notice takes it out of the way, and one goes on typing where one was', async () => {
+  const fuera = document.getElementById('fuera') as HTMLInputElement;
+  fuera.focus();
+  await userEvent.click(toast('Hecho', { tipo: 'ok' }));
+  await userEvent.keyboard('sigue');
+  expect(fuera.value).toBe('sigue');
+  await expect.poll(() => document.querySelector('.torv-toast')).toBeNull();
+});
+
 test('the fifth notice pushes out the oldest; only those that matter can be closed', () => {
   for (const tipo of ['ok', 'info', 'warn', 'bad', 'ok'] as const) toast(`<b>${tipo}</b>`, { tipo });
   const pila = [...document.getElementById('torv-toasts')!.children];

@@ -1,6 +1,6 @@
 import type { OpcionesAviso, TipoAviso } from '../../../core/servicios';
-import { conDedo, el, masDespejado, ventanaLibre } from '../../../kits/dom';
-import { cajasDeRegiones, esPapel } from '../../sheet/papel';
+import { conDedo, el, masDespejado, sinFoco, ventanaLibre } from '../../../kits/dom';
+import { cajasDeRegiones, SUELO } from '../../sheet/papel';
 
 const ICONOS: Record<TipoAviso, string> = {
   ok: 'fa-circle-check',
@@ -79,7 +79,7 @@ function esquiva(pila: HTMLElement): void {
     { x: derecha, y: arriba },
     { x: vista.left + 3 * ORILLA, y: arriba },
   ];
-  const donde = masDespejado(rincones, { w, h }, pila, esPapel, cajasDeRegiones());
+  const donde = masDespejado(rincones, { w, h }, pila, SUELO, cajasDeRegiones());
   if (!donde || donde === rincones[0]) return;
   Object.assign(pila.style, { left: `${donde.x}px`, top: `${donde.y}px`, bottom: 'auto' });
 }
@@ -114,6 +114,9 @@ export function toast(mensaje: string, { tipo, ms, accion }: OpcionesAviso = {})
     };
     aviso.append(el('button', { class: 'torv-mbtn', type: 'button', onclick: hace }, accion.rotulo));
   }
+  // A resting pointer stops the clock: who wants to press what lies below would wait for ever, and type on elsewhere.
+  if (!aviso.querySelector('button')) aviso.addEventListener('click', quita);
+  sinFoco(aviso);
   // Said again, it is one notice and not a pile of them.
   for (const otro of pila?.children ?? []) if (otro.textContent === aviso.textContent) otro.remove();
   pila?.append(aviso);

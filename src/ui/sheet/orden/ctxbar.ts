@@ -4,7 +4,7 @@ import { REGLA } from '../constantes';
 import { hayGesto } from '../gestos/comun';
 import { empiezaMover } from '../gestos/mueve';
 import { sigue } from '../gestos/sigue';
-import { cajasDeRegiones, esPapel } from '../papel';
+import { cajasDeRegiones, SUELO } from '../papel';
 import type { Sheet } from '../sheet';
 import { hayVelo } from '../velo';
 import { alternaBloqueo, borraSeleccion } from './seleccion';
@@ -225,7 +225,7 @@ function sitio(hoja: Sheet, { clave, ancho, alto }: Talla): Sitio | null {
   const antes = elegidos.get(ctxbar);
   // nothing can be asked while the sheet moves: the bar stays on its side, or waits until it has one
   if (hayVelo(canvas)) return (antes?.clave === clave && lugares.find((l) => l.lado === antes.lado)) || null;
-  const donde = masDespejado(lugares, { w: PLEGADA, h: alto }, ctxbar, esPapel, cajasDeRegiones());
+  const donde = masDespejado(lugares, { w: PLEGADA, h: alto }, ctxbar, SUELO, cajasDeRegiones());
   if (donde) elegidos.set(ctxbar, { clave, lado: donde.lado });
   return donde;
 }
