@@ -6,13 +6,14 @@ const LARGO = 36;
 
 /** The lines of a long program, in place of its editor. */
 export function lineasDePapel(r: CodeRegion): (() => void) | undefined {
-  const lineas = r.data.code.split('\n');
+  const lineas = r.editor?.renglones() ?? r.data.code.split('\n').map((l) => [l]);
   const editor = r.el?.querySelector('.torv-py-editor');
   if (!editor || lineas.length < LARGO) return undefined;
   const lista = el(
     'ol',
     { class: 'torv-py-papel' },
-    lineas.map((l) => el('li', null, l || ' ')),
+    // an empty line is as high as the others
+    lineas.map((l) => el('li', null, l.some(Boolean) ? l : ' ')),
   );
   editor.before(lista);
   return () => lista.remove();

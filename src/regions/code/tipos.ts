@@ -43,6 +43,8 @@ export interface EditorPy {
   pon(texto: string): void;
   /** Types at the caret, over what is selected. */
   escribe(texto: string): void;
+  /** Its lines in colours, for paper. */
+  renglones(): (string | HTMLElement)[][];
   foco(): void;
   /** Replaces all marks of an owner. */
   marca(dueno: DuenoMarca, marcas: readonly Marca[]): void;

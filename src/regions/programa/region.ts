@@ -32,6 +32,7 @@ import { pintaLista } from './tarjetas';
 import type { CampoBloque, DatosPrograma, OpcionesCampo, PanelAbierto } from './tipos';
 import { abreAsistente } from './ventanas/asistente';
 import { abreEjemplos } from './ventanas/galeria';
+import { apilaFlujo } from './vistas/flujo';
 import { Panel } from './vistas/panel';
 import { Prueba } from './vistas/prueba';
 import { Traza } from './vistas/traza';
@@ -442,15 +443,18 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> {
 
   /** A flowchart goes as far as the paper does before its letters get smaller. */
   muestraPapel(): (() => void) | undefined {
-    const flujo = this.el?.querySelector('.torv-pr-flujo');
     const papel = this.doc.layer?.clientWidth;
-    if (!flujo || !papel) return undefined;
+    if (!papel) return undefined;
+    const desapila = apilaFlujo(this, papel - this.x - BORDE_PAPEL - LADOS_FLUJO);
+    const flujo = this.el?.querySelector('.torv-pr-flujo');
+    if (!flujo) return undefined;
     const { style } = this.el!;
     const antes = style.width;
     const quiere = Number(flujo.getAttribute('width')) + LADOS_FLUJO;
     style.width = `${Math.max(this.w ?? 0, Math.min(quiere, papel - this.x - BORDE_PAPEL))}px`;
     return () => {
       style.width = antes;
+      desapila?.();
     };
   }
 

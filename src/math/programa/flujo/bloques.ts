@@ -1,13 +1,17 @@
 import { leeCaso, type Prueba } from '../bloques/lee/caso';
 import type { Bloque, NodoPrograma, RamaPrograma, TipoBloque } from '../bloques/tipos';
-import { ciclo, eleccion, repetir, secuencia } from './estructuras';
+import { ciclo, type eleccion, repetir, secuencia } from './estructuras';
 import { figura, pieza } from './figura';
 import type { Color, Pieza } from './tipos';
 
 const o = (txt: string | undefined): string => txt?.trim() || '…';
 const pregunta = (txt: string): string => `¿${o(txt)}?`;
 
-export const cuerpo = (lista: NodoPrograma[] | null): Pieza => secuencia((lista ?? []).flatMap((n) => dibuja(n) ?? []));
+/** How the ways of a choice stand. */
+export type Elige = typeof eleccion;
+
+export const cuerpo = (lista: NodoPrograma[] | null, elige: Elige): Pieza =>
+  secuencia((lista ?? []).flatMap((n) => dibuja(n, elige) ?? []));
 
 function escrita(sujeto: string, p: Prueba): string {
   if (p.tipo === 'otro') return 'cualquiera';
@@ -29,16 +33,22 @@ const ramas = (
   resto: NodoPrograma[] | null,
   color: Color,
   texto: (txt: string) => string,
+  elige: Elige,
 ): Pieza =>
-  eleccion(
-    lista.map((r) => ({ rombo: figura(r.id, 'rombo', texto(r.txt), color), cuerpo: cuerpo(r.cuerpo) })),
-    cuerpo(resto),
+  elige(
+    lista.map((r) => ({ rombo: figura(r.id, 'rombo', texto(r.txt), color), cuerpo: cuerpo(r.cuerpo, elige) })),
+    cuerpo(resto, elige),
   );
 
-const vueltas = (n: Bloque<'para' | 'paracada' | 'veces'>, texto: string, color: Color, si: string): Pieza =>
-  ciclo(figura(n.id, 'hexagono', texto, color), cuerpo(n.cuerpo), si, 'terminó');
+const vueltas = (
+  n: Bloque<'para' | 'paracada' | 'veces'>,
+  texto: string,
+  color: Color,
+  si: string,
+  elige: Elige,
+): Pieza => ciclo(figura(n.id, 'hexagono', texto, color), cuerpo(n.cuerpo, elige), si, 'terminó');
 
-type Dibuja<T extends TipoBloque> = (n: Bloque<T>) => Pieza | null;
+type Dibuja<T extends TipoBloque> = (n: Bloque<T>, elige: Elige) => Pieza | null;
 
 const DIBUJA: { readonly [T in TipoBloque]: Dibuja<T> } = {
   linea: (n) => (n.txt.trim() ? pieza(figura(n.id, 'caja', n.txt, 'ink')) : null),
@@ -47,18 +57,24 @@ const DIBUJA: { readonly [T in TipoBloque]: Dibuja<T> } = {
   devolver: (n) => pieza(figura(n.id, 'ovalo', `devolver ${n.txt}`, 'rojo'), { termina: true }),
   romper: (n) => pieza(figura(n.id, 'salto', 'romper: sale del ciclo', 'rojo'), { termina: true }),
   continuar: (n) => pieza(figura(n.id, 'salto', 'continuar: vuelta siguiente', 'verde'), { termina: true }),
-  si: (n) => ramas(n.ramas, n.sino, 'violeta', pregunta),
-  segun: (n) => ramas(n.casos, n.otro, 'cobre', (txt) => preguntaCaso(n.txt, txt)),
-  mientras: (n) => ciclo(figura(n.id, 'rombo', pregunta(n.txt), 'verde'), cuerpo(n.cuerpo), 'sí', 'no'),
-  para(n) {
+  si: (n, elige) => ramas(n.ramas, n.sino, 'violeta', pregunta, elige),
+  segun: (n, elige) => ramas(n.casos, n.otro, 'cobre', (txt) => preguntaCaso(n.txt, txt), elige),
+  mientras: (n, elige) => ciclo(figura(n.id, 'rombo', pregunta(n.txt), 'verde'), cuerpo(n.cuerpo, elige), 'sí', 'no'),
+  para(n, elige) {
     const paso = n.paso?.txt.trim() ? ` (paso ${n.paso.txt.trim()})` : '';
-    return vueltas(n, `${n.var || 'k'} = ${o(n.desde.txt)} … ${o(n.hasta.txt)}${paso}`, 'cobalto', 'cada vuelta');
+    return vueltas(
+      n,
+      `${n.var || 'k'} = ${o(n.desde.txt)} … ${o(n.hasta.txt)}${paso}`,
+      'cobalto',
+      'cada vuelta',
+      elige,
+    );
   },
-  paracada: (n) => vueltas(n, `cada ${n.var || 'x'} en ${o(n.en.txt)}`, 'cobalto', 'cada uno'),
-  veces: (n) => vueltas(n, `repetir ${o(n.txt)} veces`, 'verde', 'cada vez'),
-  repetir: (n) => repetir(cuerpo(n.cuerpo), figura(n.id, 'rombo', pregunta(n.txt), 'verde')),
+  paracada: (n, elige) => vueltas(n, `cada ${n.var || 'x'} en ${o(n.en.txt)}`, 'cobalto', 'cada uno', elige),
+  veces: (n, elige) => vueltas(n, `repetir ${o(n.txt)} veces`, 'verde', 'cada vez', elige),
+  repetir: (n, elige) => repetir(cuerpo(n.cuerpo, elige), figura(n.id, 'rombo', pregunta(n.txt), 'verde')),
   // Each function has a chart of its own.
   funcion: () => null,
 };
 
-const dibuja = (n: NodoPrograma): Pieza | null => (DIBUJA[n.t] as Dibuja<TipoBloque>)(n);
+const dibuja = (n: NodoPrograma, elige: Elige): Pieza | null => (DIBUJA[n.t] as Dibuja<TipoBloque>)(n, elige);

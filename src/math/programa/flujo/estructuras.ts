@@ -139,6 +139,62 @@ export function eleccion(columnas: Columna[], resto: Pieza): Pieza {
   };
 }
 
+/** One question below the other, each with what follows its «sí» on its right: for paper, which is higher than wide. */
+export function eleccionEnPila(columnas: Columna[], resto: Pieza): Pieza {
+  const rombo = Math.max(...columnas.map((c) => c.rombo.w / 2));
+  const cuerpos = columnas.map((c) => c.cuerpo);
+  const eje = rombo + ENTRE_COLUMNAS + Math.max(CARRIL, mayor(cuerpos, 'izq'));
+  /** All that comes back to the axis goes down here. */
+  const carril = Math.max(eje + mayor(cuerpos, 'der'), resto.der) + CARRIL;
+  const filas = cuerpos.map(
+    (c) => (c.vacia ? ALTO_ROMBO : Math.max(ALTO_ROMBO, ALTO_ROMBO / 2 + HUECO + c.alto)) + HUECO,
+  );
+  const alto = filas.reduce((a, b) => a + b) + resto.alto + HUECO;
+  return {
+    izq: Math.max(rombo, resto.izq),
+    der: carril + CARRIL,
+    alto,
+    termina: [...cuerpos, resto].every((c) => c.termina),
+    pinta(lienzo, cx, y) {
+      const [x, union] = [cx + eje, y + alto];
+      const vuelta: Punto[] = [
+        [cx + carril, union],
+        [cx, union],
+      ];
+      let arriba = y;
+      for (const [k, { rombo, cuerpo }] of columnas.entries()) {
+        const [medio, fila] = [arriba + ALTO_ROMBO / 2, arriba + filas[k]!];
+        const sale: Punto = [cx + rombo.w / 2, medio];
+        rombo.pinta(lienzo, cx, arriba);
+        if (cuerpo.vacia) linea(lienzo, [sale, [cx + carril, medio], ...vuelta], 'sí');
+        else {
+          flecha(lienzo, [sale, [x, medio], [x, medio + HUECO]], 'sí');
+          cuerpo.pinta(lienzo, x, medio + HUECO);
+          const fin = medio + HUECO + cuerpo.alto;
+          const regreso: Punto[] = [
+            [x, fin],
+            [x, fin + HUECO / 2],
+            [cx + carril, fin + HUECO / 2],
+          ];
+          if (!cuerpo.termina) linea(lienzo, [...regreso, ...vuelta]);
+        }
+        const baja: Punto[] = [
+          [cx, arriba + ALTO_ROMBO],
+          [cx, fila],
+        ];
+        (k === columnas.length - 1 && resto.vacia ? linea : flecha)(lienzo, baja, 'no');
+        arriba = fila;
+      }
+      resto.pinta(lienzo, cx, arriba);
+      if (!resto.termina)
+        linea(lienzo, [
+          [cx, arriba + resto.alto],
+          [cx, union],
+        ]);
+    },
+  };
+}
+
 /** A loop that asks, or counts, before each round. */
 export function ciclo(cabeza: Figura, cuerpo: Pieza, si: string, no: string): Pieza {
   const izq = Math.max(cabeza.w / 2, cuerpo.izq) + LADO;

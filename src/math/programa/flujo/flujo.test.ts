@@ -58,8 +58,8 @@ describe('the place of each figure', () => {
   });
 });
 
-test('no figure lies over another, and all are inside', () => {
-  const { ancho, alto, nodos, aristas } = de(`función g(x)
+test.each([false, true])('no figure lies over another, and all are inside; questions in a pile: %s', (enPila) => {
+  const codigo = `función g(x)
   devolver x
 función h(x)
   repetir
@@ -76,7 +76,8 @@ para k desde 1 hasta 3
       mientras k > 2
         romper
 repetir 3 veces
-  # nada`);
+  # nada`;
+  const { ancho, alto, nodos, aristas } = diagrama(programaDe({ nombre: '', params: [], codigo }), enPila);
   for (const [i, a] of nodos.entries()) {
     expect(a.x >= 0 && a.y >= 0 && a.x + a.w <= ancho && a.y + a.h <= alto, a.texto).toBe(true);
     for (const b of nodos.slice(i + 1)) {
@@ -85,6 +86,7 @@ repetir 3 veces
     }
   }
   expect(aristas.flatMap((a) => a.puntos).every(([x, y]) => x >= 0 && x <= ancho && y >= 0 && y <= alto)).toBe(true);
+  if (enPila) expect(ancho).toBeLessThan(de(codigo).ancho);
   expect(nodos.filter((n) => n.color === 'funcion')).toHaveLength(2);
 });
 

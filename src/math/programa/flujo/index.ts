@@ -2,7 +2,8 @@ import { registra } from '../../../torv';
 import { esBloque, esFuncionProg, recorre } from '../bloques/arbol';
 import { firmaTexto } from '../bloques/lee/firma';
 import type { ArbolPrograma } from '../bloques/tipos';
-import { cuerpo } from './bloques';
+import { cuerpo, type Elige } from './bloques';
+import { eleccion, eleccionEnPila } from './estructuras';
 import { type Figura, figura, flecha, HUECO, resumen } from './figura';
 import type { Diagrama, Lienzo, Pieza } from './tipos';
 
@@ -18,15 +19,15 @@ interface Grafico {
   fin: Figura | null;
 }
 
-function graficos(prog: ArbolPrograma): Grafico[] {
+function graficos(prog: ArbolPrograma, elige: Elige): Grafico[] {
   const titulo = esFuncionProg(prog) ? firmaTexto(prog) : prog.nombre || 'programa';
-  const principal = cuerpo(prog.cuerpo);
+  const principal = cuerpo(prog.cuerpo, elige);
   const fin = principal.termina ? null : figura('_fin', 'ovalo', 'Fin', 'ink');
   const todos: Grafico[] = [{ inicio: figura('_inicio', 'ovalo', `Inicio: ${titulo}`, 'ink'), cuerpo: principal, fin }];
   recorre(prog.cuerpo, (n) => {
     if (!esBloque(n) || n.t !== 'funcion') return;
     const inicio = figura(n.id, 'ovalo', `función ${firmaTexto(n)}`, 'funcion');
-    todos.push({ inicio, cuerpo: cuerpo(n.cuerpo), fin: null });
+    todos.push({ inicio, cuerpo: cuerpo(n.cuerpo, elige), fin: null });
   });
   return todos;
 }
@@ -57,9 +58,12 @@ function pinta(lienzo: Lienzo, { inicio, cuerpo, fin }: Grafico, cx: number, y: 
   return abajo + HUECO + fin.h;
 }
 
-/** The flowchart of a program and of its functions: where each figure goes and the way of each arrow. */
-export function diagrama(prog: ArbolPrograma): Diagrama {
-  const todos = graficos(prog);
+/**
+ * The flowchart of a program and of its functions: where each figure goes and the way of each arrow. `enPila`: high and
+ * narrow, with its questions one below the other.
+ */
+export function diagrama(prog: ArbolPrograma, enPila = false): Diagrama {
+  const todos = graficos(prog, enPila ? eleccionEnPila : eleccion);
   const cx = Math.max(...todos.map((g) => lado(g, 'izq'))) + MARGEN;
   const lienzo: Lienzo = { nodos: [], aristas: [] };
   let y = ARRIBA;

@@ -25,6 +25,7 @@ import { firma } from './asistente/firma';
 import { globo } from './asistente/globo';
 import { FRASES } from './frases';
 import { marcaRenglon, pon } from './marcas';
+import { renglones } from './renglones';
 import { Revision } from './revision';
 import { teclas } from './teclas';
 import { tema } from './tema';
@@ -124,6 +125,7 @@ export function creaEditor(host: HTMLElement, celda: CeldaDelEditor, seleccion?:
     escribe(texto) {
       view.dispatch(view.state.replaceSelection(texto), { scrollIntoView: true, userEvent: 'input' });
     },
+    renglones: () => renglones(view.state.doc.toString()),
     foco: () => view.focus(),
     marca: (dueno, marcas) => pon(view, dueno, marcas),
     marcaFallo: (error) => marcaFallo(view, error),

@@ -121,7 +121,7 @@ const cara = EditorView.theme({
   '.cm-tooltip.cm-completionInfo': { ...flota, width: 'min(380px, 80vw)', maxWidth: 'none', padding: '8px 12px' },
 });
 
-const colores = HighlightStyle.define([
+export const colores = HighlightStyle.define([
   { tag: [t.keyword, t.operatorKeyword, t.modifier], color: 'var(--accent)' },
   { tag: [t.string, t.special(t.string)], color: 'var(--ok)' },
   { tag: [t.number, t.bool, t.null], color: 'var(--copper)' },

@@ -1,5 +1,6 @@
 import { el, svg } from '../../../kits/dom';
 import type { Diagrama } from '../../../math/programa/flujo';
+import { TORV } from '../../../torv';
 import type { ProgramaRegion } from '../region';
 
 type Punto = Diagrama['aristas'][number]['puntos'][number];
@@ -112,4 +113,16 @@ export function dibujaFlujo(r: ProgramaRegion, { ancho, alto, nodos, aristas }: 
       el('span', { class: 'torv-no-imprime' }, ' Clic en una figura: su tarjeta.'),
     ),
   ];
+}
+
+/** On paper a chart that is too wide stands in a pile, else nobody could read its letters. The answer puts it back. */
+export function apilaFlujo(r: ProgramaRegion, cabe: number): (() => void) | undefined {
+  const lienzo = r.el?.querySelector('.torv-pr-lienzo');
+  const dentro = lienzo?.parentElement;
+  const ancho = Number(lienzo?.querySelector('.torv-pr-flujo')?.getAttribute('width'));
+  const enPila = dentro && ancho > cabe && TORV.ProgramaFlujo?.diagrama(structuredClone(r.prog), true);
+  if (!enPila || enPila.ancho >= ancho) return undefined;
+  const antes = [...dentro.childNodes];
+  dentro.replaceChildren(...dibujaFlujo(r, enPila));
+  return () => dentro.replaceChildren(...antes);
 }

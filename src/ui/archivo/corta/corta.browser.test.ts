@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import '../../../regions/table';
 import '../../../regions/text';
+import { svg } from '../../../kits/dom';
 import { banco } from '../../sheet/banco.prueba';
 import { cortaPaginas } from '.';
 
@@ -120,4 +121,29 @@ test('a text in columns fills those of each page in turn, and its list counts on
   vuelve();
   expect(els.layer.querySelectorAll('li b')).toHaveLength(50);
   expect(debajo.el!.style.marginTop).toBe('');
+});
+
+test('a chart longer than a page goes on over several, and no figure of it is lost or cut', () => {
+  const r = pon({ x: 96, y: 96, w: 400, h: 2400 });
+  const cajas = Array.from({ length: 30 }, (_, i) => svg('g', null, svg('rect', { y: i * 80, width: 90, height: 60 })));
+  const original = svg('svg', { viewBox: '0 0 300 2400', width: 300, height: 2400 }, cajas);
+  original.style.display = 'block';
+  r.el!.append(original);
+  const { vuelve } = cortaPaginas(hoja);
+  const { h } = hoja.pageSize();
+  const papel = els.paper.getBoundingClientRect();
+  const vistas = [...r.el!.querySelectorAll('svg')].flatMap((parte) => {
+    const { top, bottom } = parte.getBoundingClientRect();
+    const suyas = Array.from(parte.querySelectorAll('rect'), (c) => c.getBoundingClientRect());
+    return suyas
+      .filter((c) => c.bottom > top && c.top < bottom)
+      .map((c) => ({ y: c.top - papel.top, alto: c.height, entera: c.top >= top - 1 && c.bottom <= bottom + 1 }));
+  });
+  expect(vistas).toHaveLength(30);
+  for (const { y, alto, entera } of vistas) {
+    const arriba = y % h;
+    expect(entera && arriba >= MARGEN - 2 && arriba + alto <= h - MARGEN + 2).toBe(true);
+  }
+  vuelve();
+  expect([...r.el!.querySelectorAll('svg')]).toEqual([original]);
 });

@@ -7,6 +7,9 @@ export interface Tramo {
   h: number;
 }
 
+/** What can be moved on the paper. */
+export type Caja = HTMLElement | SVGSVGElement;
+
 /** Beyond any paper. */
 const FUERA = 4000;
 /** Lines and borders that end a body belong to it. */
@@ -56,7 +59,7 @@ export class Papel {
   }
 
   /** Until everything goes back. */
-  estilo(nodo: HTMLElement, propiedad: string, valor: string): void {
+  estilo(nodo: Caja, propiedad: string, valor: string): void {
     const antes = nodo.style.getPropertyValue(propiedad);
     const peso = nodo.style.getPropertyPriority(propiedad);
     nodo.style.setProperty(propiedad, valor, 'important');
@@ -99,7 +102,7 @@ export class Papel {
 }
 
 /** Puts an element that much lower, whatever its margins do with those of its neighbours. */
-export function baja(nodo: HTMLElement, cuanto: number, p: Papel): void {
+export function baja(nodo: Caja, cuanto: number, p: Papel): void {
   const { y } = p.mide(nodo);
   const suyo = Number.parseFloat(getComputedStyle(nodo).marginTop) || 0;
   p.estilo(nodo, 'margin-top', `${suyo + cuanto}px`);

@@ -1,11 +1,14 @@
 import { el } from '../../../kits/dom';
-import { baja, type Papel, type Tramo } from './papel';
+import { parteFigura } from './figura';
+import { baja, type Caja, type Papel, type Tramo } from './papel';
 import { cuerpoDe } from './reparte';
 import { parteTabla } from './tabla';
 
 /** Is never cut, and its inside is nobody's business. */
 const ENTERO = 'svg, canvas, img, video, iframe, math-field, .katex, .ggl, .torv-cq-caja, .torv-lab-host';
-export const TITULO = 'h1, h2, h3, h4, h5, h6';
+export const TITULO = 'h1, h2, h3, h4, h5, h6, .torv-pr-titulo';
+/** The first thing in one of these stands below what is above it. */
+const ENVOLTURA = 'ol, ul, .torv-pr-lienzo, .torv-pr-panel > div';
 const EN_LINEA = /^inline/;
 const PARRAFO = 'p, h1, h2, h3, li, blockquote, td, pre, div';
 /** Blocks higher than this share of a page leave too much paper empty when they go to the next one whole. */
@@ -14,10 +17,11 @@ const PARRAFO_ENTERO = 0.12;
 /** So many lines of a paragraph stand together, or it goes down whole. */
 const LINEAS_JUNTAS = 2;
 
-const enFlujo = (nodo: Element): nodo is HTMLElement => {
-  if (!(nodo instanceof HTMLElement)) return false;
+const enFlujo = (nodo: Element): nodo is Caja => {
   const { position, display } = getComputedStyle(nodo);
-  return position !== 'absolute' && position !== 'fixed' && display !== 'none';
+  if (position === 'absolute' || position === 'fixed' || display === 'none') return false;
+  // a drawing among words is one of them
+  return nodo instanceof HTMLElement || (nodo instanceof SVGSVGElement && !EN_LINEA.test(display));
 };
 
 /** The words and signs of a paragraph, each where a line may begin. */
@@ -36,13 +40,13 @@ export function* trozos(nodo: Node): Generator<{ nodo: Node; desde: number; hast
 
 /** What stands right above a block; above the first of a list, what stands above the list. */
 function encimaDe(bloque: Element): Element | null {
-  const { previousElementSibling: otro, parentElement: lista } = bloque;
-  return otro ?? (lista?.matches('ol, ul') ? encimaDe(lista) : null);
+  const { previousElementSibling: otro, parentElement: padre } = bloque;
+  return otro ?? (padre?.matches(ENVOLTURA) ? encimaDe(padre) : null);
 }
 
 /** A block goes down together with the titles right above it. */
-function bajaConTitulo(bloque: HTMLElement, p: Papel): void {
-  let primero = bloque;
+function bajaConTitulo(bloque: Caja, p: Papel): void {
+  let primero: Caja = bloque;
   for (;;) {
     const otro = encimaDe(primero);
     if (!(otro instanceof HTMLElement && otro.matches(TITULO)) || p.otraPagina(otro, bloque)) break;
@@ -91,7 +95,7 @@ function parteLineas(parrafo: HTMLElement, p: Papel, desdeLinea = 0): void {
   }
 }
 
-const esParrafo = (nodo: HTMLElement): boolean =>
+const esParrafo = (nodo: Element): nodo is HTMLElement =>
   nodo.matches(PARRAFO) &&
   [...nodo.childNodes].some((n) => n instanceof Text && n.data.trim()) &&
   [...nodo.children].every((n) => EN_LINEA.test(getComputedStyle(n).display) || n.matches('br'));
@@ -107,6 +111,7 @@ export function parte(nodo: Element, p: Papel, propio: boolean): void {
     const entero = hijo.matches(ENTERO);
     const parrafo = propio && !entero && esParrafo(hijo);
     if (hijo instanceof HTMLTableElement && hijo.rows.length > 2) parteTabla(hijo, p, propio);
+    else if (hijo instanceof SVGSVGElement && caja.h > cuerpo) parteFigura(hijo, p);
     else if (entero || (caja.h <= cuerpo * (parrafo ? PARRAFO_ENTERO : ALTO_ENTERO) && !hijo.matches('ul, ol'))) {
       if (caja.h <= cuerpo) bajaConTitulo(hijo, p);
     } else if (parrafo) parteLineas(hijo, p);
