@@ -13,7 +13,11 @@ import { Reposo } from './reposo';
 /** The package may finish its scene a little after the call that draws it. */
 const ASIENTA = 200;
 
-type HostEscena = HostMotor & { _fullLayout?: { width: number; height: number; scene?: { camera?: unknown } } };
+interface Puesta {
+  camera?: unknown;
+  _scene?: { glplot?: { redraw(): void } };
+}
+type HostEscena = HostMotor & { _fullLayout?: { width: number; height: number; scene?: Puesta } };
 
 /** Browsers keep 16 scenes alive, and take the oldest away from who goes on using it. */
 function sueltaContextos(lienzos: readonly HTMLCanvasElement[]): void {
@@ -74,7 +78,8 @@ export class Escena3D {
     readonly host: HostEscena,
   ) {
     this.barra.classList.add('torv-interactive');
-    this.reposo = new Reposo(host, () => this.quieta, this.vida);
+    const redibuja = (): void => host._fullLayout?.scene?._scene?.glplot?.redraw();
+    this.reposo = new Reposo(host, () => this.quieta, redibuja, this.vida);
     conDedos(host, this.vida, {
       orbita: (lado, arriba) => this.mira(orbitada(this.actual() ?? INICIAL, lado, arriba)),
       acerca: (f) => this.acerca(f),

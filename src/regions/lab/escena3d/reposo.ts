@@ -4,7 +4,7 @@ const REPOSO = 800;
 
 /**
  * Safari blurs the whole paper around a living scene. There, while nobody looks into one, its pictures stand in its place.
- * `quieta` says whether it has been drawn.
+ * `quieta` says whether it has been drawn; `redibuja` draws it again, for a canvas that was away comes back empty.
  */
 export class Reposo {
   private reloj: ReturnType<typeof setTimeout> | undefined;
@@ -13,10 +13,15 @@ export class Reposo {
   constructor(
     private readonly host: HTMLElement,
     private readonly quieta: () => boolean,
+    redibuja: () => void,
     vida: Oyentes,
   ) {
     if (!esSafari()) return;
-    vida.en(host, 'pointerenter', () => this.despierta());
+    vida.en(host, 'pointerenter', () => {
+      const dormia = this.fotos.length > 0;
+      this.despierta();
+      if (dormia) redibuja();
+    });
     vida.en(host, 'pointerleave', () => this.espera());
     vida.alAcabar(() => clearTimeout(this.reloj));
   }
