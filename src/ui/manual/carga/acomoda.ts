@@ -11,6 +11,10 @@ const ANCHO_MINIMO = 700;
 const AIRE = 18;
 const MEDIO_PIXEL = 0.5;
 
+/** It stays on the page of what it announces. */
+const esTitulo = ({ html, cuadro }: Region['data']): boolean =>
+  /^<h\d/.test(String(html ?? '')) || (cuadro as { tipo?: string } | null | undefined)?.tipo === 'ejemplo';
+
 /** Regions by how far they have to go. Nothing of it is an edit: no step, and the sheet stays as saved as it was. */
 function mueve(doc: Documento, viajes: readonly (readonly [r: Region, dx: number, dy: number])[]): void {
   const hechos = viajes.filter(([, dx, dy]) => Math.abs(dx) > MEDIO_PIXEL || Math.abs(dy) > MEDIO_PIXEL);
@@ -38,12 +42,13 @@ export function acomodaFilas(doc: Documento, { trasDe, filas }: Tramo): void {
   const hay = filas
     .map((fila) => fila.flatMap((id) => doc.regions.get(id) ?? []).filter((r) => r.el?.isConnected))
     .filter((fila) => fila.length > 0);
-  const medidas = hay.map((fila) => fila.map((r) => r.bounds()));
+  const medidas = hay.map((fila) => fila.map((r) => ({ ...r.bounds(), titulo: esTitulo(r.data) })));
   const { sitios } = reparte(medidas, {
     x: base.x,
     y: base.y + base.h + AIRE,
     ancho: Math.max(ANCHO_MINIMO, base.w),
-    paginas: paginas(doc),
+    // with the room that is kept from a page's end, no line has to be moved again
+    paginas: { ...paginas(doc), bandas: true },
   });
   const cajas = medidas.flat();
   mueve(

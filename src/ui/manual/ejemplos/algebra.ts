@@ -180,13 +180,13 @@ export const ALGEBRA: Hojas = {
       f(430, 416, 'a\\times b ='),
       f(430, 496, 'norm(a) ='),
       grafica(
-        [48, 560, 470, 330],
+        [48, 560, 424, 330],
         [-1.5, 6, -3.5, 5.5],
         [{ tipo: 'vector', datos: '3,4; 1,-2; 4,2', label: 'v', grosor: 2.4 }],
         { titulo: 'Los vectores y su suma', leyenda: false, rejilla: true, iguales: true },
       ),
-      gris(540, 560, 'El momento r × F sale en N·m y no en julios: el julio es del producto escalar, el trabajo.', 230),
-      f(540, 780, '[0; 2"m"; 0]\\times[3"N"; 0; 0] ='),
+      gris(490, 560, 'El momento r × F sale en N·m y no en julios: el julio es del producto escalar, el trabajo.', 230),
+      f(490, 780, '[0; 2"m"; 0]\\times[3"N"; 0; 0] ='),
     ),
 
   despejar: () =>

@@ -148,10 +148,10 @@ export const HERRAMIENTAS: Hojas = {
         libro: libro({ nombre: 'Notas', celdas: NOTAS.map((fila) => fila.map(celda)) }),
         activa: 0,
       },
-      deNotas([48, 466, 360, 250], 'A1:D5', 'columnas', 'Promedio por curso'),
-      deNotas([420, 466, 320, 250], 'A1:B5', 'circular', 'Física'),
-      deNotas([48, 728, 360, 250], 'A1:D5', 'radar', 'Perfil de cada materia'),
-      deNotas([420, 728, 320, 250], 'B1:D5', 'caja', 'Dispersión de las notas'),
+      deNotas([48, 466, 360, 228], 'A1:D5', 'columnas', 'Promedio por curso'),
+      deNotas([420, 466, 320, 228], 'A1:B5', 'circular', 'Física'),
+      deNotas([48, 706, 360, 228], 'A1:D5', 'radar', 'Perfil de cada materia'),
+      deNotas([420, 706, 320, 228], 'B1:D5', 'caja', 'Dispersión de las notas'),
     ),
 
   programas: () =>
