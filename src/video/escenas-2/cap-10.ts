@@ -168,7 +168,7 @@ export const cap10 = escena(10, {
       return undefined;
     },
     focos: [
-      ['resolver', [1, 0.15], [1, 0.62]],
+      ['resolver', [1, 0.4], [1, 0.62]],
       ['resultado', [1, 0.72], [3]],
       ['publicar', [2, 'Publicar'], [3], C.acento],
       ['paso2', [3, 0.22], [3, 0.37]],
