@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { el } from '../dom';
-import { arrastra, cortaGestos, pulsacionLarga, REPOSO, sigue, sigueAlguno, siLevanta } from '.';
+import { alSoltar, arrastra, cortaGestos, pulsacionLarga, REPOSO, sigue, sigueAlguno, siLevanta } from '.';
 
 afterEach(() => document.body.replaceChildren());
 
@@ -119,4 +119,20 @@ test.each([
   corta();
   puntero('pointerup', 7);
   expect(dicho).toEqual([true]);
+});
+
+test('a slider tells once that it was let go, however long a key was held', async () => {
+  const pista = el('input', { type: 'range', min: 0, max: 100, value: 50 });
+  document.body.append(pista);
+  const dicho: string[] = [];
+  alSoltar(pista, () => void dicho.push(pista.value));
+  pista.focus();
+  await userEvent.keyboard('{ArrowRight>5/}');
+  await userEvent.keyboard('{ArrowRight}');
+  await userEvent.keyboard('{ArrowLeft>2}');
+  expect(dicho).toEqual(['55', '56']);
+  pista.blur();
+  pista.value = '9';
+  pista.dispatchEvent(new Event('change'));
+  expect(dicho).toEqual(['55', '56', '54', '9']);
 });

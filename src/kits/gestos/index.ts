@@ -1,6 +1,6 @@
 export { type Arrastre, arrastra, type Movimiento } from './arrastra';
 export { esDoble, olvidaToque } from './doble';
-export { vuelveSiRueda } from './pista';
+export { alSoltar, vuelveSiRueda } from './pista';
 export { pulsacionLarga } from './pulsacion-larga';
 export { MUESCA } from './rueda';
 export { type AlLevantar, REPOSO, siLevanta } from './si-levanta';

@@ -20,3 +20,24 @@ export function vuelveSiRueda(pista: HTMLInputElement): void {
     );
   });
 }
+
+const MUEVE_PISTA = /^(?:Arrow|Page|Home$|End$)/;
+
+/** Tells once that a slider was let go with another value: a key that is held changes it many times. */
+export function alSoltar(pista: HTMLInputElement, hecho: () => void): void {
+  let [pulsada, cambio] = [false, false];
+  const suelta = (): void => {
+    pulsada = false;
+    if (cambio) hecho();
+    cambio = false;
+  };
+  pista.addEventListener('keydown', (ev) => {
+    pulsada ||= MUEVE_PISTA.test(ev.key);
+  });
+  pista.addEventListener('change', () => {
+    cambio = true;
+    if (!pulsada) suelta();
+  });
+  pista.addEventListener('keyup', suelta);
+  pista.addEventListener('blur', suelta);
+}

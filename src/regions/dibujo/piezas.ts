@@ -1,4 +1,5 @@
 import { el, icono, sinFoco } from '../../kits/dom';
+import { alSoltar } from '../../kits/gestos';
 import { COLORES } from '../../math/dibujo/trazos';
 
 /** A button that says by itself whether it is on. The focus stays on the paper, whose keys go on working. */
@@ -68,8 +69,8 @@ export function rango(
       dice(Number(campo.value));
       fn(Number(campo.value), true);
     },
-    onchange: () => fn(Number(campo.value), false),
   });
+  alSoltar(campo, () => fn(Number(campo.value), false));
   return {
     el: el('label', { class: 'torv-dib-rgo' }, rotulo && el('span', null, rotulo), campo, dicho),
     campo,

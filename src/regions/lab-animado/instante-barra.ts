@@ -1,5 +1,6 @@
 import { acota } from '../../kits/comun';
 import { el } from '../../kits/dom';
+import { alSoltar } from '../../kits/gestos';
 import { icono } from '../base/piezas';
 
 /** What the bars of the two kinds do differently. */
@@ -80,7 +81,7 @@ export function hazBarraInstante(
     'aria-label': instante,
   });
   desl.addEventListener('input', () => m.lleva(Number(desl.value) / PASOS));
-  desl.addEventListener('change', m.suelta);
+  alSoltar(desl, m.suelta);
   // its keys are neither the sheet's nor the region's; undo and the like are
   desl.addEventListener('keydown', (ev) => {
     if (!(ev.ctrlKey || ev.metaKey || ev.altKey) && DE_LA_BARRA.test(ev.key)) ev.stopPropagation();

@@ -1,6 +1,6 @@
 import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
-import { vuelveSiRueda } from '../../../kits/gestos';
+import { alSoltar, vuelveSiRueda } from '../../../kits/gestos';
 import { TOPE_TEXTO } from '../../../math/controles/clases';
 import { limpia, num, redondea } from '../../../math/controles/numeros';
 import { buscaDestino } from '../../../math/controles/problemas';
@@ -53,7 +53,7 @@ export const deslizador: PintorMando<ConNumero> = (ctx, it, i, fila) => {
     todo();
     ctx.vivo();
   });
-  pista.addEventListener('change', () => ctx.confirmar(`Mover «${quien(it)}»`));
+  alSoltar(pista, () => ctx.confirmar(`Mover «${quien(it)}»`));
   fila.append(rotulo(it, pista), pista, eco.el, ...(it.unidad ? [ctx.uniBtn(it, i)] : []));
   todo();
   return todo;

@@ -1,5 +1,6 @@
 import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
+import { alSoltar } from '../../../kits/gestos';
 import { VELOCIDADES } from '../../../math/controles/clases';
 import { decimalesDe, limpia, num } from '../../../math/controles/numeros';
 import { instanteVisto } from '../../../math/controles/tiempo';
@@ -86,7 +87,7 @@ export const tiempo: PintorMando<ConTiempo> = (ctx, it, i, fila) => {
     instante.muestra();
     ctx.vivo();
   });
-  barra.addEventListener('change', () => {
+  alSoltar(barra, () => {
     if (!ctx.reproduciendo(it)) ctx.confirmar(`Mover «${q}»`);
   });
   let andaba: boolean | null = null;

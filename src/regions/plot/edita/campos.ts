@@ -1,6 +1,7 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
 import { colorEn } from '../../../kits/color';
 import { el, type Hijo } from '../../../kits/dom';
+import { alSoltar } from '../../../kits/gestos';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { type Enlace, enlaza, type RegionDe } from '../../base';
@@ -173,8 +174,8 @@ export function corredera<T>(
     'aria-label': etiqueta,
     dataset: { clave: `${clave}${i}` },
     oninput: () => r.escribe(conTrazo(r, i, con<T>(clave, Number(barra.value))), 0, true),
-    onchange: () => r._commitNow(),
   });
+  alSoltar(barra, () => r._commitNow());
   return rotulado(etiqueta, barra);
 }
 

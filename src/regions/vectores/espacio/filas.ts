@@ -1,4 +1,5 @@
 import { el } from '../../../kits/dom';
+import { alSoltar } from '../../../kits/gestos';
 import { Vectores3D } from '../../../math/vectores/3d';
 import type { Vector } from '../../../math/vectores/base/modelo';
 import { cartesianas, deCosenos, directores, esfericas } from '../../../math/vectores/tabla/angulos';
@@ -65,8 +66,8 @@ export function filasEnEspacio(v: Vector, al: AlValor): FilasValor {
       comps[2]!.el.value = T.coma(Number(altura.value), 4);
       al.vive('cart');
     },
-    onchange: () => al.confirma('cart'),
   });
+  alSoltar(altura, () => al.confirma('cart'));
   let unidad = '';
   const enTexto = (cs: readonly number[], un: string): string => Vectores3D.reescribe(escrito, cs, un);
 
