@@ -30,8 +30,9 @@ const conPunto = (v: Ventana, x: number, y: number): Ventana => {
 /** The slope at 0 of a function that is looked at over such a width. */
 function pendiente(f: (t: number) => number, ancho: number): number {
   const h = 1e-5 * ancho;
-  const m = (f(h) - f(-h)) / (2 * h);
-  return Math.abs(m) < 1e-9 ? 0 : m;
+  const [a, b] = [f(-h), f(h)];
+  // what rounding leaves of two equal values is no slope
+  return Math.abs(b - a) <= 8 * Number.EPSILON * Math.max(Math.abs(a), Math.abs(b)) ? 0 : (b - a) / (2 * h);
 }
 
 /** Other places of the window, in parts of it. */

@@ -77,7 +77,20 @@ function recta(f: Funcion, lado: 1 | -1): { m: number; b: number } | null {
   const [b2, b3] = [y2 - m * x2, y3 - m * x3];
   const seAsienta =
     Math.abs(b3 - b2) <= 1e-3 * Math.max(1, Math.abs(b3)) && Math.abs(m1 - m2) <= 1e-3 * Math.max(1, Math.abs(m2));
-  return seAsienta ? { m, b: Math.abs(b3) < 1e-3 ? 0 : Number(b3.toPrecision(4)) } : null;
+  return seAsienta ? { m, b: lejos(b2, b3) } : null;
+}
+
+/** Where a value goes on to that was b2, and b3 ten times farther out. A small one may be all that is left of 1/x. */
+function lejos(b2: number, b3: number): number {
+  if (Math.abs(b3) >= 1e-3) return Number(b3.toPrecision(4));
+  return Math.abs(b3) <= 2 * Math.abs(b3 - b2) ? 0 : Number(((10 * b3 - b2) / 9).toPrecision(4));
+}
+
+/** The power of ten in which a curve's values are of ordinary size. */
+function escalaDe({ ys }: Muestreo): number {
+  const tallas = Float64Array.from(ys, Math.abs).filter((y) => y > 0 && y < Number.POSITIVE_INFINITY);
+  const media = tallas.sort()[tallas.length >> 1] ?? 1;
+  return media < 1e-3 || media > 1e4 ? 10 ** Math.floor(Math.log10(media)) : 1;
 }
 
 const esRecta = (f: Funcion, { m, b }: { m: number; b: number }): boolean =>
@@ -85,7 +98,12 @@ const esRecta = (f: Funcion, { m, b }: { m: number; b: number }): boolean =>
 
 /** The lines that a sampled curve nears without end. */
 export function asintotas(f: Funcion, muestras: Muestreo): Asintotas {
-  const lados = [recta(f, 1), recta(f, -1)].filter((r) => r !== null).filter((r) => !esRecta(f, r));
+  const escala = escalaDe(muestras);
+  const g: Funcion = escala === 1 ? f : (x) => f(x) / escala;
+  const lados = [recta(g, 1), recta(g, -1)]
+    .filter((r) => r !== null)
+    .filter((r) => !esRecta(g, r))
+    .map(({ m, b }) => ({ m: Number((m * escala).toPrecision(5)), b: Number((b * escala).toPrecision(4)) }));
   const rectas = lados.filter((r, i) => i === 0 || r.m !== lados[0]!.m || r.b !== lados[0]!.b);
   return { verticales: verticales(f, muestras), rectas };
 }

@@ -124,7 +124,7 @@ export function regresion(xs: readonly number[], ys: readonly number[]): Recta |
     sxy += dx * dy;
   }
   // one temperature written in two ways is no slope
-  if (!(sxx > 1e-18 * Math.max(1, mx * mx) * n)) return null;
+  if (!(sxx > 1e-18 * mx * mx * n)) return null;
   const m = sxy / sxx;
   return { m, b: my - m * mx, r2: syy > 0 ? (sxy * sxy) / (sxx * syy) : 1, n };
 }

@@ -4,6 +4,7 @@ import { dimCero, dimEnPalabras, mismaDim, oNada } from '../dimension';
 import { legible, num } from '../escribe';
 import { lee } from '../lee';
 import { leeMagnitud } from '../magnitud';
+import { rotuloTex } from '../nombre';
 import { normaliza } from '../texto';
 import type { FallaVector, LecturaVector, OpLectura } from '../tipos';
 
@@ -82,6 +83,15 @@ export function igualaN(vs: readonly LecturaVector[], noms: readonly string[], a
     avisos.push(`${noms[i]} es un vector del plano: en el espacio se tomó con z = 0, que es lo que es.`);
     return { ...v, n, comps: [...v.comps, 0], valores: [...v.valores, 0] };
   });
+}
+
+/** The two vectors of an operation, with their names in texts and formulas and the size of what they multiply to. */
+export function dos(args: readonly Argumento[], op: OpcionesOperacion, avisos: string[], falta: string) {
+  if (args.length !== 2) throw new Error(falta);
+  const noms = nombres(op, 2) as [string, string];
+  const leidos = noms.map((n, i) => comoVector(args[i], op, n));
+  const [a, b] = igualaN(leidos, noms, avisos) as [LecturaVector, LecturaVector];
+  return { noms, a, b, escala: modulo(a.comps) * modulo(b.comps), tA: rotuloTex(noms[0]), tB: rotuloTex(noms[1]) };
 }
 
 export interface UnidadComun {

@@ -6,14 +6,16 @@ import { conU, grados, gradosTex, tex, vTex } from '../escribe';
 import { rotuloTex } from '../nombre';
 import { normaliza } from '../texto';
 import type { LecturaVector, PasoOperacion } from '../tipos';
-import { type Argumento, comoVector, igualaN, nombres, type OpcionesOperacion } from './argumentos';
+import { type Argumento, comoVector, dos, nombres, type OpcionesOperacion } from './argumentos';
 import {
+  barras,
   conUTex,
   enU,
   raizDeCuadrados,
   resEscalar,
   resVector,
   type Salida,
+  suModulo,
   type ValorDeEscalar,
   type ValorDeVector,
   vectorTex,
@@ -21,20 +23,9 @@ import {
 
 type Args = readonly Argumento[];
 
-const barras = (t: string): string => `\\left|${t}\\right|`;
-const suModulo = (v: LecturaVector): number => enU(modulo(v.comps), v.unit);
-
 function uno(args: Args, op: OpcionesOperacion): { A: string; a: LecturaVector; tA: string } {
   const [A] = nombres(op, 1) as [string];
   return { A, a: comoVector(args[0], op, A), tA: rotuloTex(A) };
-}
-
-function dos(args: Args, op: OpcionesOperacion, avisos: string[], falta: string) {
-  if (args.length !== 2) throw new Error(falta);
-  const noms = nombres(op, 2) as [string, string];
-  const leidos = noms.map((n, i) => comoVector(args[i], op, n));
-  const [a, b] = igualaN(leidos, noms, avisos) as [LecturaVector, LecturaVector];
-  return { A: noms[0], B: noms[1], a, b, tA: rotuloTex(noms[0]), tB: rotuloTex(noms[1]) };
 }
 
 export function deModulo(args: Args, op: OpcionesOperacion): ValorDeEscalar & Salida {
@@ -188,7 +179,13 @@ export function angulo(
   op: OpcionesOperacion,
   avisos: string[],
 ): Salida & { resultado: number; valor: number; unidad: '°'; cos: number; relacion: Relacion } {
-  const { A, B, a, b, tA, tB } = dos(args, op, avisos, 'El ángulo es entre dos vectores.');
+  const {
+    noms: [A, B],
+    a,
+    b,
+    tA,
+    tB,
+  } = dos(args, op, avisos, 'El ángulo es entre dos vectores.');
   const [ma, mb] = [modulo(a.comps), modulo(b.comps)];
   if (!(ma > 0 && mb > 0)) {
     throw new Error(`Con el vector nulo el ángulo no existe: ${ma > 0 ? B : A} no tiene dirección.`);
@@ -218,7 +215,13 @@ export function proyeccion(
   avisos: string[],
 ): ValorDeVector &
   Salida & { escalar: number; escalarValor: number; legibleEscalar: string; perpendicular: ValorDeVector } {
-  const { A, B, a, b, tA, tB } = dos(args, op, avisos, 'La proyección es de un vector sobre otro: proy de A sobre B.');
+  const {
+    noms: [A, B],
+    a,
+    b,
+    tA,
+    tB,
+  } = dos(args, op, avisos, 'La proyección es de un vector sobre otro: proy de A sobre B.');
   const mb = modulo(b.comps);
   if (!(mb > 0)) throw new Error('No se puede proyectar sobre el vector nulo: no tiene dirección.');
   const { sombra, proy: sombraEnB, perp } = proyecta(a.comps, b.comps);

@@ -4,14 +4,16 @@ import { conU, grados, gradosTex, num, parTex, tex } from '../escribe';
 import { type Papel, productoUnidad } from '../expresion/unidad';
 import { rotuloTex } from '../nombre';
 import type { LecturaVector, PasoOperacion } from '../tipos';
-import { type Argumento, comoEscalar, comoVector, igualaN, nombres, type OpcionesOperacion } from './argumentos';
+import { type Argumento, comoEscalar, comoVector, dos, nombres, type OpcionesOperacion } from './argumentos';
 import {
+  barras,
   conUTex,
   enU,
   puntoTex,
   resEscalar,
   resVector,
   type Salida,
+  suModulo,
   type ValorDeEscalar,
   type ValorDeVector,
   vectorTex,
@@ -19,8 +21,6 @@ import {
 
 type Args = readonly Argumento[];
 
-const valorAbsoluto = (texto: string): string => `\\left|${texto}\\right|`;
-const suModulo = (v: LecturaVector): number => enU(modulo(v.comps), v.unit);
 const unidadDe2 = (a: LecturaVector, b: LecturaVector, papel?: Papel) =>
   productoUnidad(a.unit, a.dim, b.unit, b.dim, papel);
 
@@ -51,18 +51,10 @@ export function escalar(args: Args, op: OpcionesOperacion): ValorDeVector & Sali
       },
       {
         titulo: 'Comprobación, por otro camino',
-        tex: `${valorAbsoluto(kA)} = |k|\\,${valorAbsoluto(rotuloTex(A))} = ${tex(Math.abs(k.si))} \\cdot ${conUTex(suModulo(a), a.unidad)} = ${conUTex(enU(r.modulo, unit), unidad)}`,
+        tex: `${barras(kA)} = |k|\\,${barras(rotuloTex(A))} = ${tex(Math.abs(k.si))} \\cdot ${conUTex(suModulo(a), a.unidad)} = ${conUTex(enU(r.modulo, unit), unidad)}`,
       },
     ],
   };
-}
-
-function dos(args: Args, op: OpcionesOperacion, avisos: string[], falta: string) {
-  if (args.length !== 2) throw new Error(falta);
-  const noms = nombres(op, 2) as [string, string];
-  const leidos = noms.map((n, i) => comoVector(args[i], op, n));
-  const [a, b] = igualaN(leidos, noms, avisos) as [LecturaVector, LecturaVector];
-  return { noms, a, b, escala: modulo(a.comps) * modulo(b.comps), tA: rotuloTex(noms[0]), tB: rotuloTex(noms[1]) };
 }
 
 export function punto(
@@ -87,7 +79,7 @@ export function punto(
   const angulo = anguloEntre(a.comps, b.comps);
   pasos.push({
     titulo: 'Comprobación, por otro camino',
-    tex: `${valorAbsoluto(tA)}\\,${valorAbsoluto(tB)}\\cos\\theta = ${conUTex(suModulo(a), a.unidad)} \\cdot ${conUTex(suModulo(b), b.unidad)} \\cdot \\cos ${gradosTex(angulo)} = ${conUTex(r.valor, r.unidad)}`,
+    tex: `${barras(tA)}\\,${barras(tB)}\\cos\\theta = ${conUTex(suModulo(a), a.unidad)} \\cdot ${conUTex(suModulo(b), b.unidad)} \\cdot \\cos ${gradosTex(angulo)} = ${conUTex(r.valor, r.unidad)}`,
     nota: `θ = ${grados(angulo)} es el ángulo entre los dos, sacado con atan2(|A×B|, A·B), que es exacto también en 0° y 180°.`,
   });
   return { ...r, angulo, pasos };
@@ -143,7 +135,7 @@ function plana({ noms, a, b, escala, tA, tB }: DosVectores, papel: Papel): CruzP
       { titulo: 'Qué dice el signo', txt: queDiceElSigno(z, noms, sentido, papel) },
       {
         titulo: 'Comprobación, por otro camino',
-        tex: `${valorAbsoluto(tA)}\\,${valorAbsoluto(tB)}\\operatorname{sen}\\theta = ${tex(enU(area, p.unit))}`,
+        tex: `${barras(tA)}\\,${barras(tB)}\\operatorname{sen}\\theta = ${tex(enU(area, p.unit))}`,
         nota: `El área del paralelogramo; no conmuta: ${noms[1]}×${noms[0]} = −(${noms[0]}×${noms[1]}).`,
       },
     ],
@@ -181,7 +173,7 @@ function espacial({ noms, a, b, escala, tA, tB }: DosVectores, papel: Papel): Cr
       },
       {
         titulo: 'El módulo',
-        tex: `${valorAbsoluto(AxB)} = ${conUTex(enU(r.modulo, unit), r.unidad)}`,
+        tex: `${barras(AxB)} = ${conUTex(enU(r.modulo, unit), r.unidad)}`,
         nota: `Es el área del paralelogramo de ${noms[0]} y ${noms[1]} (la del triángulo es la mitad).`,
       },
     ],
@@ -254,7 +246,7 @@ export function area(
   const paralelogramo = 'k' in cruz ? Math.abs(cruz.k) : cruz.modulo;
   const triangulo = paralelogramo / 2;
   const r = resEscalar(op.triangulo ? triangulo : paralelogramo, cruz.dim, cruz.unidad);
-  const AxB = valorAbsoluto('\\vec{A} \\times \\vec{B}');
+  const AxB = barras('\\vec{A} \\times \\vec{B}');
   const paso: PasoOperacion = op.triangulo
     ? {
         titulo: 'El área del triángulo',

@@ -3,7 +3,7 @@ import { mayor, modulo, redondo, sinRuido } from '../aritmetica';
 import { oNada, unidadDe } from '../dimension';
 import { type Direccion, direccion, type SinDireccion } from '../direccion';
 import { conU, legible, parTex, tex, unidadTex, vTex } from '../escribe';
-import type { PasoOperacion } from '../tipos';
+import type { LecturaVector, PasoOperacion } from '../tipos';
 
 /** What every operation answers; each adds its own fields. */
 export interface Salida {
@@ -63,7 +63,12 @@ export function resEscalar(si: number, dim: Dim | null, unidad: string): ValorDe
   return { resultado: si, valor, unidad, dim: oNada(dim), legible: conU(valor, unidad) };
 }
 
+/** A vector's length in the unit in which it was written. */
+export const suModulo = (v: LecturaVector): number => enU(modulo(v.comps), v.unit);
+
 // Pieces of formulas that several operations write.
+
+export const barras = (t: string): string => `\\left|${t}\\right|`;
 
 export const raizDeCuadrados = (valores: readonly number[], cifras?: number): string =>
   `\\sqrt{${valores.map((x) => `\\left(${tex(x, cifras)}\\right)^{2}`).join(' + ')}}`;
