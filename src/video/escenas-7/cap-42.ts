@@ -90,23 +90,17 @@ function grafica(c: Lienzo, m: Momento, abre: number): void {
   const papel = { fill: A.surface, stroke: A.accent, lw: 1.2, sombra: 6, sombraColor: 'rgba(20,30,45,.12)' };
   box(c, ...caja, { r: 6, ...papel });
   recorte(c, caja, () => {
-    const mono = { w: 400, font: F.mono };
-    box(c, bx + 8, by + 8, 454, 20, { r: 4, fill: A.surface, stroke: A.line, lw: 1 });
-    const pide = 'Escribe la gráfica: sin(x) · r = 1+cos(θ) · (cos t, sen t)…';
-    txt(c, pide, bx + 15, by + 18.5, { ...mono, size: 8.5, color: A.ink4 });
-    txt(c, 'Solución particular', bx + 235, by + 44, { size: 10, w: 600, color: A.ink, align: 'center' });
-    const plano: Caja = [bx + 34, by + 54, 418, 168];
+    txt(c, 'Solución particular', bx + 225, by + 16, { size: 10.5, w: 600, color: A.ink, align: 'center' });
+    const plano: Caja = [bx + 36, by + 28, 416, 178];
     const p = m.entra([4, 0.28, 0.42]);
-    const E = ejes(c, plano, { x: [-2, 1.6], y: [-2, 14] }, { claro: true, tam: 9, pasoX: 1, pasoY: 4, p });
-    curva(c, E, y, -2, 1.6, m.entra([4, 0.4, 0.85]), { color: A.copper, w: 2.4 });
-    const [px, py] = plano;
-    con(c, 0.95, () => {
-      box(c, px + 8, py + 6, 70, 20, { r: 3, fill: A.surface, stroke: A.lineSoft, lw: 1 });
-      linea(c, px + 14, py + 16, px + 30, py + 16, { color: A.copper, w: 2.4 });
-      txt(c, 'y(x)', px + 36, py + 16.5, { size: 9.5, w: 400, font: F.serif, color: A.ink });
-    });
-    const pista = 'arrastra: mover · clic + rueda: zoom · regla o botones: escala de un eje';
-    txt(c, pista, bx + 12, by + 241, { ...mono, size: 8, color: A.ink3 });
+    const E = ejes(c, plano, { x: [-2, 1.15], y: [0, 4] }, { claro: true, tam: 9, pasoX: 0.5, pasoY: 0.5, p });
+    curva(c, E, y, -2, 1.15, m.entra([4, 0.4, 0.85]), { color: A.accent, w: 2.4 });
+    const pie = by + 238;
+    linea(c, bx, by + 224, bx + 470, by + 224, { color: A.lineSoft, w: 1, cap: 'butt' });
+    linea(c, bx + 12, pie, bx + 30, pie, { color: A.accent, w: 2.4 });
+    txt(c, 'y(x)', bx + 37, pie + 0.5, { size: 11, w: 400, font: F.serif, color: A.ink });
+    icono(c, 'fa-solid fa-pencil', bx + 412, pie, 9, A.accent);
+    txt(c, 'Editar', bx + 421, pie + 0.5, { size: 10.5, w: 500, color: A.accent });
   });
 }
 

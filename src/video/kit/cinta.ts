@@ -28,35 +28,35 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
           ['Gráfica 3D', 'grafica3d'],
           ['Código', 'codigo'],
         ],
-        ['Programa', solido('diagram-project')],
-        ['Cuadro', solido('rectangle-list')],
+        ['Programa', 'programa'],
+        ['Cuadro', 'cuadro'],
       ],
     },
     {
       nombre: 'Dibujo y medios',
       items: [
         ['Dibujo', 'dibujo'],
-        ['Circuito', solido('bolt')],
-        ['Vectores 2D y 3D', solido('arrow-trend-up')],
+        ['Circuito', 'circuito'],
+        ['Vectores 2D y 3D', 'vectores'],
         [
           ['Imagen', 'imagen'],
           ['Web', 'web'],
         ],
         [
-          ['GeoGebra', solido('circle-nodes')],
-          ['PDF', solido('file-pdf')],
+          ['GeoGebra', 'geometria'],
+          ['PDF', 'pdf'],
         ],
         [
-          ['Word', solido('file-word')],
-          ['Hoja de cálculo', solido('table-cells')],
+          ['Word', 'word'],
+          ['Hoja de cálculo', 'hoja-calculo'],
         ],
         [
           ['Instrumentos', 'instrumentos'],
-          ['Figuras y emojis', solido('icons')],
+          ['Figuras y emojis', 'figuras'],
         ],
         [
-          ['Láser', solido('wand-magic-sparkles')],
-          ['Resaltador', 'fondo'],
+          ['Láser', 'laser'],
+          ['Resaltador', 'resaltador'],
         ],
       ],
     },
@@ -66,18 +66,18 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
       nombre: 'Página',
       items: [
         ['Diseño', 'hoja'],
-        ['Fondo', 'cuadricula'],
-        ['Vertical', solido('file')],
-        ['Horizontal', solido('file-lines')],
+        ['Fondo', 'fondo'],
+        ['Vertical', 'hoja'],
+        ['Horizontal', 'apaisada'],
       ],
     },
     {
       nombre: 'Encabezado y pie',
       items: [
-        ['Encabezado', solido('heading')],
-        ['Pie de página', solido('grip-lines')],
-        ['Encajar', solido('arrows-down-to-line')],
-        ['Numerar', solido('list-ol')],
+        ['Encabezado', 'encabezado'],
+        ['Pie de página', 'pie'],
+        ['Encajar', 'encajar'],
+        ['Numerar', 'numeros'],
       ],
     },
     {
@@ -93,7 +93,7 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
         ['Polar', solido('compass')],
       ],
     },
-    { nombre: 'Regla', items: [['Reglas', 'instrumentos']] },
+    { nombre: 'Regla', items: [['Reglas', 'regla']] },
   ],
   Matemáticas: [
     {
@@ -102,7 +102,7 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
         ['Resolver', 'resolver'],
         ['Matriz editable', 'matriz'],
         ['Sistema de ecuaciones', solido('equals')],
-        ['A trozos', solido('stairs')],
+        ['A trozos', 'trozos'],
       ],
     },
     {
@@ -200,11 +200,11 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
         ['Acercar', 'mas'],
       ],
     },
-    { nombre: 'Hoja', items: [['Reglas', 'instrumentos']] },
+    { nombre: 'Hoja', items: [['Reglas', 'regla']] },
     {
       nombre: 'Paneles',
       items: [
-        ['Paneles', solido('list-check')],
+        ['Paneles', 'paneles'],
         ['Teclado', 'teclado'],
         ['Tema', 'tema'],
       ],
@@ -223,15 +223,15 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
       nombre: 'Manual',
       items: [
         ['Manual', 'manual'],
-        ['Video tutorial', solido('clapperboard')],
+        ['Video tutorial', 'video'],
         ['Atajos', 'teclado'],
       ],
     },
-    { nombre: 'Sin conexión', items: [['Preparar para clase sin conexión', solido('plane-slash')]] },
+    { nombre: 'Sin conexión', items: [['Preparar para clase sin conexión', 'sin-red']] },
     {
       nombre: 'Ejemplos',
       items: [
-        ['Recetario', solido('book-bookmark')],
+        ['Recetario', 'recetario'],
         ['Ejemplos', 'ejemplos'],
       ],
     },

@@ -54,7 +54,7 @@ export const cintaTexto =
     x += 146;
     par([
       ['Color', 'color'],
-      ['Resaltado', f('highlighter')],
+      ['Resaltado', 'resaltador'],
     ]);
     cierra('Letra');
     lista(c, [x, y + FILA_1, 90, ALTO], 'Estilo', P);
@@ -67,15 +67,13 @@ export const cintaTexto =
     z.cintaFin = x - 4;
   };
 
-const f = (s: string): string => `fa-solid fa-${s}`;
-
 const GRUPOS: readonly (readonly [nombre: string, pares: readonly Par[]])[] = [
   [
     'Párrafo',
     [
       [
-        ['Listas', f('list-ul')],
-        ['Caja', f('box-open')],
+        ['Listas', 'lista'],
+        ['Caja', 'cuadro'],
       ],
     ],
   ],
@@ -84,10 +82,10 @@ const GRUPOS: readonly (readonly [nombre: string, pares: readonly Par[]])[] = [
     [
       [
         ['Fórmula', 'matematica'],
-        ['Valor vivo', f('bolt')],
+        ['Valor vivo', 'deslizador'],
       ],
       [
-        ['Tabla', f('table-cells')],
+        ['Tabla', 'tabla'],
         ['Símbolo', 'griego'],
       ],
     ],
@@ -97,7 +95,7 @@ const GRUPOS: readonly (readonly [nombre: string, pares: readonly Par[]])[] = [
     [
       [
         ['Reemplazar', 'lupa'],
-        ['Ortografía', f('spell-check')],
+        ['Ortografía', 'ortografia'],
       ],
     ],
   ],
@@ -105,12 +103,12 @@ const GRUPOS: readonly (readonly [nombre: string, pares: readonly Par[]])[] = [
     'Caja de texto',
     [
       [
-        ['Columnas', f('table-columns')],
-        ['Limpiar', f('eraser')],
+        ['Columnas', 'columnas'],
+        ['Limpiar', 'limpiar'],
       ],
       [
-        ['Panel completo', f('sliders')],
-        ['Convertir en cuadro', f('square-poll-horizontal')],
+        ['Panel completo', 'paneles'],
+        ['Convertir en cuadro', 'cuadro'],
       ],
     ],
   ],

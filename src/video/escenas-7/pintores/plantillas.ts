@@ -1,3 +1,5 @@
+import { FUENTES_PLANTILLAS } from '../../../datos/simbolos/plantillas';
+import { DIFERENCIALES } from '../../../datos/simbolos/plantillas/calculo';
 import { box, linea, recorte } from '../../kit/formas';
 import { formula } from '../../kit/formula';
 import { icono } from '../../kit/iconos';
@@ -10,21 +12,9 @@ import type { Pieza } from '../../kit/tipos';
 import type { Caja, Lienzo } from '../../tipos';
 import { puntos } from './region';
 
-const FAMILIAS = [
-  'Integrales',
-  'Límites (todos los tipos)',
-  'Derivadas y operadores',
-  'Matrices y determinantes',
-  'Vectores y álgebra vectorial',
-  'Sistemas y funciones a trozos',
-  'EDO',
-  'Transformadas (Laplace · Fourier · Z)',
-  'Series y sucesiones',
-  'Conjuntos y lógica',
-  'Probabilidad y estadística',
-  'Química',
-  'Física esencial',
-];
+const QUE = FUENTES_PLANTILLAS.indexOf(DIFERENCIALES);
+/** The program's families around the one that opens, which has room for two lines. */
+const FAMILIAS = FUENTES_PLANTILLAS.slice(QUE - 6, QUE + 7);
 
 const dy: Pieza = { frac: [piezasDe('dy'), piezasDe('dx')] };
 const d2y: Pieza = { frac: [[{ t: 'd²y' }], [{ t: 'dx²' }]] };
@@ -57,10 +47,10 @@ export function panelPlantillas(c: Lienzo, [x, y, w, h]: Caja, abre: number, mar
   let familia: Caja = [x, y, w, 30];
   recorte(c, [x - 2, y + 24, w + 4, h - 24], () => {
     let fy = y + 26 - 120 * abre;
-    for (const s of FAMILIAS) {
-      if (s !== 'EDO') {
+    for (const una of FAMILIAS) {
+      if (una !== DIFERENCIALES) {
         icono(c, 'fa-solid fa-chevron-right', x + 8, fy + 10, 7, A.ink3);
-        txt(c, s, x + 17, fy + 10.5, { size: 8, w: 500, color: A.ink2, max: w - 22 });
+        txt(c, una.t, x + 17, fy + 10.5, { size: 8, w: 500, color: A.ink2, max: w - 22 });
         linea(c, x, fy + 20, x + w, fy + 20, { color: A.lineSoft, w: 1, cap: 'butt' });
         fy += 20;
         continue;
@@ -71,7 +61,7 @@ export function panelPlantillas(c: Lienzo, [x, y, w, h]: Caja, abre: number, mar
       icono(c, `fa-solid fa-chevron-${abre > 0.5 ? 'down' : 'right'}`, x + 8, fy + 15, 7, A.ink3);
       txt(c, 'Ecuaciones diferenciales (se', x + 17, fy + 10, { size: 8, w: 600, color: A.ink });
       txt(c, 'resuelven al escribirlas)', x + 17, fy + 21, { size: 8, w: 600, color: A.ink });
-      txt(c, '16', x + w - 7, fy + 15, { size: 8, w: 600, color: A.ink3, align: 'right' });
+      txt(c, una.filas.length, x + w - 7, fy + 15, { size: 8, w: 600, color: A.ink3, align: 'right' });
       if (abre > 0) recorte(c, [x - 1, fy + 30, w + 2, 236 * abre], () => casillas(c, x, fy + 33, w, abre));
       fy += 30 + 236 * abre;
     }

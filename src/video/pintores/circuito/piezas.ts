@@ -104,9 +104,9 @@ export function pieza(
   });
 }
 
-export function tierra(c: Lienzo, x: number, y: number, s = 1, a = 1): void {
+export function tierra(c: Lienzo, x: number, y: number, s = 1, a = 1, color: string = A.ink): void {
   con(c, a, () => {
-    const raya = { color: A.ink, w: 1.8 * s };
+    const raya = { color, w: 1.8 * s };
     linea(c, x, y, x, y + 9 * s, raya);
     for (const [i, medio] of [10, 6.5, 3].entries()) {
       linea(c, x - medio * s, y + (9 + 4 * i) * s, x + medio * s, y + (9 + 4 * i) * s, raya);

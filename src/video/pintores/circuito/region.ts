@@ -1,12 +1,12 @@
 import { esTipoPieza, fichaDe } from '../../../datos/piezas-circuito';
 import { BIBLIOTECA } from '../../../math/circuito/simbolos-ctikz/biblioteca';
-import { box, linea, recorte, rr } from '../../kit/formas';
+import { box, linea, recorte, rr, trazo } from '../../kit/formas';
 import { icono } from '../../kit/iconos';
 import { A } from '../../kit/paletas';
 import { con } from '../../kit/pincel';
 import { ancho, parrafo, txt } from '../../kit/texto';
 import type { Caja, Lienzo, Zonas } from '../../tipos';
-import { mini, type TipoMini } from './piezas';
+import { mini, type TipoMini, tierra } from './piezas';
 
 type Familia = readonly [titulo: string, items: readonly (readonly [tipo: TipoMini, rotulo: string])[]];
 /** What the palette offers: the program's own list, and what its drawings are marked with. */
@@ -26,14 +26,14 @@ const FAMILIAS: readonly Familia[] = [
 type Boton = readonly [clave: string, icono: string, rotulo?: string];
 const HERRAMIENTAS: readonly Boton[] = [
   ['sel', 'fa-solid fa-arrow-pointer'],
-  ['cable', 'fa-solid fa-share-nodes'],
-  ['tierra', 'fa-solid fa-arrow-down-short-wide'],
+  ['cable', ''],
+  ['tierra', ''],
   ['borrar', 'fa-solid fa-eraser'],
 ];
 const ORDENES: readonly Boton[] = [
   ['Plantillas', 'fa-solid fa-book-open'],
-  ['Ecuaciones', 'fa-solid fa-square-root-variable', 'Ecuaciones'],
-  ['Resolver', 'fa-solid fa-list-check', 'Resolver'],
+  ['Ecuaciones', 'fa-solid fa-superscript', 'Ecuaciones'],
+  ['Resolver', 'fa-solid fa-square-root-variable', 'Resolver'],
 ];
 
 export interface OpcionesCircuito {
@@ -106,7 +106,17 @@ function mandos(c: Lienzo, [x, y, w, alto]: Caja, s: number, o: OpcionesCircuito
     const caja: Caja = [bx, medio - 14 * s, anchoDe(uno), 28 * s];
     const color = puesto ? A.accent : A.ink2;
     if (puesto) box(c, ...caja, { r: 5 * s, fill: A.accentSoft, stroke: A.accent, lw: 1 });
-    icono(c, ic, bx + 14 * s, medio, 13.5 * s, color);
+    const [ix, traza] = [bx + 14 * s, { color, w: 1.5 * s }];
+    if (clave === 'tierra') tierra(c, ix, medio - 8 * s, 0.8 * s, 1, color);
+    else if (clave === 'cable') {
+      const quiebro = [
+        [ix - 10 * s, medio + 4 * s],
+        [ix, medio + 4 * s],
+        [ix, medio - 4 * s],
+        [ix + 10 * s, medio - 4 * s],
+      ] as const;
+      trazo(c, quiebro, 1, traza);
+    } else icono(c, ic, ix, medio, 13.5 * s, color);
     if (rot) txt(c, rot, bx + 27 * s, medio + 0.5, { ...letra, color });
     z[clave] = caja;
     return bx + caja[2];
