@@ -223,7 +223,7 @@ const ESTADISTICA: AreaComentada = {
         x_# := [1; 2; 3; 4; 5; 6]
         | y_# := [2.1; 2.4; 3.2; 3.3; 4.1; 4.4]
         m_# := {covar(x_#, y_#)}/{var(x_#)} = ⟶ 0.47714
-        | b_# := mean(y_#) - m_#*mean(x_#) = ⟶ 1.58
+        b_# := mean(y_#) - m_#*mean(x_#) = ⟶ 1.58
         correl(x_#, y_#) = ⟶ 0.98637
         ~ Cada hora va con medio punto más. Que vayan juntas no prueba que una cause la otra.
       `,

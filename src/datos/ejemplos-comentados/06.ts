@@ -94,7 +94,7 @@ const PLANAS: AreaComentada = {
         x_# := [0; 1; 2; 3; 4; 5]
         | y_# := [0.1; 1.9; 4.2; 5.9; 8.1; 9.8]
         m_# := {covar(x_#, y_#)}/{var(x_#)} = ⟶ 1.9657
-        | b_# := mean(y_#) - m_#*mean(x_#) = ⟶ 0.085714
+        b_# := mean(y_#) - m_#*mean(x_#) = ⟶ 0.085714
         ${{
           type: 'plot',
           w: 684,
