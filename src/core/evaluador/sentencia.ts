@@ -1,4 +1,4 @@
-import { EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
+import { ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
@@ -135,6 +135,12 @@ function esLeyConValores({ unit, alt }: SentenciaEval, error: unknown): boolean 
   return nombres.every((n) => !n.unitHint && /^.(?:_.*|\d*)$/u.test(n.name));
 }
 
+function tieneNumero(unidad: Nodo): boolean {
+  let n = 0;
+  recorre(unidad, (x) => (x.type === 'pow' ? [x.base] : void (n += Number(x.type === 'num' && x.value !== 1))));
+  return n > 0;
+}
+
 /** F = μN below the values of μ and N: no micronewtons. */
 const esRozamiento = ({ unit }: SentenciaEval, ambito: Ambito | null): boolean =>
   unit?.type === 'id' &&
@@ -146,7 +152,9 @@ function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Co
     muestra(resultado, aplicaUnidad(valor, s.unit!, ambito, ctx), ctx);
   } catch (error) {
     // A = B: amperes in bytes are asked for by nobody either, nor F in metres by years below a value of m
-    if (!esLey(s, ambito, 1) && !esLeyConValores(s, error)) throw error;
+    // 20 m = t·5 m/s: no unit has a number in the middle
+    const conNumero = error instanceof ErrorDimensional && s.alt && tieneNumero(s.unit!);
+    if (!conNumero && !esLey(s, ambito, 1) && !esLeyConValores(s, error)) throw error;
     resultado.needsSymbolic = true;
     ctx.avisos.length = 0;
   }
@@ -162,6 +170,27 @@ function ladoDerecho({ right }: SentenciaEquation, ambito: Ambito | null, ctx: C
     return null;
   }
 }
+
+/** 5 m/s·t = 20 m: beside measures of another kind what was taken for a tonne is the letter that is looked for. */
+function conIncognita(error: unknown, { avisos }: Copia): boolean {
+  return error instanceof ErrorDimensional && avisos.some((a) => /^(?:suelta|constante):/.test(a.clave));
+}
+
+function coteja(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
+  const otra = ladoDerecho(s.alt!, ambito, ctx);
+  try {
+    if (otra) muestra(resultado, comprueba(valor, otra, s.alt!.right, ctx), ctx);
+    else resultado.needsSymbolic = true;
+  } catch (error) {
+    if (!conIncognita(error, ctx)) throw error;
+    ctx.avisos.length = 0;
+    resultado.needsSymbolic = true;
+  }
+}
+
+/** 2 kg·a = 10 N; who writes a = 10 N wants to define it. */
+const seDespeja = ({ expr, unit, alt }: SentenciaEval): boolean =>
+  !!alt && !!unit && expr.type === 'bin' && esMedidaEscrita(unit);
 
 /** "f(g(x)) =" asks for the composed function. */
 const esFormula = ({ expr, unit, bare }: SentenciaEval, ambito: Ambito | null): boolean =>
@@ -179,7 +208,8 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {
     const sinValor = nombreSinValor(error) !== null;
-    const simbolico = error instanceof NecesitaSimbolico || esLey(s, ambito) || (sinValor && esFormula(s, ambito));
+    const simbolico =
+      error instanceof NecesitaSimbolico || esLey(s, ambito) || (sinValor && (esFormula(s, ambito) || seDespeja(s)));
     if (!simbolico) throw conDefinicion(error, s);
     // For the algebra engine its letters are letters.
     ctx.avisos = ctx.avisos.filter((a) => !a.clave.startsWith('suelta:'));
@@ -195,9 +225,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   } else if (isConjunto(valor) || isBool(valor)) {
     resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
   } else if (s.alt && esMedidaEscrita(s.unit) && !esLey(s, ambito)) {
-    const otra = ladoDerecho(s.alt, ambito, ctx);
-    if (otra) muestra(resultado, comprueba(valor, otra, s.alt.right, ctx), ctx);
-    else resultado.needsSymbolic = true;
+    coteja(valor, s, ambito, ctx, resultado);
   } else {
     enUnidad(valor, s, ambito, ctx, resultado);
   }
