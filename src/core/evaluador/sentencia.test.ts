@@ -27,6 +27,13 @@ test.each([
      derivada(x^2, x) ⟶ →`,
   ],
   [
+    'a letter beside measures is what an equation looks for, on either side',
+    `5 m/s * t = 20 m ⟶ →
+     20 m = t * 5 m/s ⟶ →
+     2 kg * a = 10 N ⟶ →
+     2 m + 3 s = 5 m ⟶ ✗ sumar`,
+  ],
+  [
     'an equality without an unknown is answered; a unit with a number under its bar is a unit',
     `1 h = 60 min ⟶ verdadero ⚠ nada
      100 °C = 212 °F ⟶ verdadero

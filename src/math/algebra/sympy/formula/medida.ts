@@ -55,6 +55,25 @@ export function medidaDe({ left, right }: NodoCmp, letra: string, si: number, am
 /** Units that nobody takes for a product of letters, as 3mg and 3ft may be. */
 const SIN_DUDA = /^(?:k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
 
+/** Letters of electricity and mechanics, which are units where several measures leave one other letter. */
+const DE_CLASE = /^[AJNVW]$/;
+const CON_ELLAS = /^(?:[AJKNVWms]|Omega)$/;
+
+/** 12 V = 3 A·R and F·2 m = 10 J. */
+function enMedidas(nodo: Nodo, detras: ReadonlySet<Nodo>): boolean {
+  const nombres = [...detras].flatMap((n) => (n.type === 'id' ? [n.name] : []));
+  const otras = new Set<string>();
+  recorre(nodo, (n) => void (n.type === 'id' && !detras.has(n) && otras.add(n.name)));
+  const [otra] = otras;
+  return (
+    otras.size === 1 &&
+    !nombres.includes(otra!) &&
+    new Set(nombres).size > 1 &&
+    nombres.some((n) => DE_CLASE.test(n)) &&
+    nombres.every((n) => CON_ELLAS.test(n) || SIN_DUDA.test(n))
+  );
+}
+
 /**
  * In 10 N = 2 kg·a the letters behind the numbers are units, once one of them can be nothing else; in 5t = 20 the t is a
  * letter. The same tree when it has none.
@@ -67,7 +86,8 @@ export function conUnidadesEscritas(nodo: Nodo): Nodo {
     if (base.type === 'id' && isUnit(base.name)) detras.add(base);
     return undefined;
   });
-  if (![...detras].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name)))) return nodo;
+  const seguras = [...detras].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name)));
+  if (!seguras && !enMedidas(nodo, detras)) return nodo;
   const va = (n: Nodo): Nodo => (detras.has(n) && n.type === 'id' ? { ...n, unitHint: true } : conHijos(n, va));
   return va(nodo);
 }

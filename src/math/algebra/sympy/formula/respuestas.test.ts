@@ -67,6 +67,7 @@ conMotor('formulas on the real engine', () => {
     };
     expect(await medida('10 N = 2 kg*a')).toContain('a = 5\\,\\mathrm{m/s');
     expect(await medida('F = 2 kg*a', 'F := 10 N')).toContain('a = 5\\,\\mathrm{m/s');
+    expect(await medida('12 V = 3 A*R')).toContain('R = 4\\,\\mathrm{\\Omega}');
     expect(await medida('5t = 20')).toBeNull();
   });
 
