@@ -102,6 +102,30 @@ test('a vector keeps its form; Escape and undo end a drag, and nothing of it com
   expect([r.data.vectores[0]!.desde, r.gesto]).toEqual([[0, 0], null]);
 });
 
+test('two fingers zoom and leave the vectors alone, also when one of them lies on a vector', async () => {
+  doc.select(['v']);
+  const dedo = (tipo: string, pointerId: number, x: number, y: number): void =>
+    void r.plano!.canvas.dispatchEvent(ev(tipo, en(x, y), { pointerId, pointerType: 'touch' }));
+  const ancho = (): number => r.plano!.getView().x1 - r.plano!.getView().x0;
+  const antes = valores();
+  // apart, and each time the other finger is the one on the tip
+  for (const [a, b] of [
+    [0, 3],
+    [3, 0],
+  ] as const) {
+    const eran = ancho();
+    const lugar = (x: number): P2 => (x === 3 ? [3, 4] : [0, -3]);
+    dedo('pointerdown', 1, ...lugar(a));
+    dedo('pointerdown', 2, ...lugar(b));
+    dedo('pointermove', 1, lugar(a)[0], lugar(a)[1] * 1.4);
+    dedo('pointermove', 2, lugar(b)[0], lugar(b)[1] * 1.4);
+    dedo('pointerup', 1, 0, 0);
+    dedo('pointerup', 2, 0, 0);
+    expect(ancho()).toBeLessThan(eran * 0.9);
+    expect([valores(), r.data.vectores[0]!.desde, pasos()]).toEqual([antes, [0, 0], []]);
+  }
+});
+
 test('a locked region keeps its vectors, whatever asks for a change', () => {
   const antes = structuredClone(r.data.vectores);
   doc.setLocked(['v'], true);

@@ -14,6 +14,8 @@ export interface Puntero {
   panea: boolean;
   /** The arrow that is being drawn. */
   nuevo: { desde: P2; hasta: P2 } | null;
+  /** The fingers that press the plane, each as it was last. */
+  dedos: Map<number, PointerEvent>;
   /** Ends the gesture under way, and what it moved goes back. */
   corta: (() => void) | null;
   /** Tells the place under the pointer; without one, nothing. */
@@ -27,6 +29,7 @@ export const punteroNuevo = (lee: Puntero['lee']): Puntero => ({
   teclas: false,
   panea: false,
   nuevo: null,
+  dedos: new Map(),
   corta: null,
   lee,
 });

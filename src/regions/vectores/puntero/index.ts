@@ -60,6 +60,10 @@ export function escuchaPuntero(r: VectoresRegion, host: HTMLElement, p: Puntero,
   const antes = { capture: true };
   vida.en(host, 'pointerdown', (ev) => pulsa(r, p, ev), antes);
   vida.en(host, 'pointermove', (ev) => flota(r, p, ev), antes);
+  vida.en(host, 'pointermove', (ev) => p.dedos.has(ev.pointerId) && p.dedos.set(ev.pointerId, ev), antes);
+  for (const fin of ['pointerup', 'pointercancel'] as const) {
+    vida.en(window, fin, (ev) => p.dedos.delete(ev.pointerId), antes);
+  }
   vida.en(host, 'pointerleave', () => deja(r, p));
   // The plane has put its own pointer by now.
   for (const tipo of ['pointermove', 'pointerdown'] as const) vida.en(host, tipo, () => void r._ponCursor());

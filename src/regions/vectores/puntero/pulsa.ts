@@ -140,17 +140,33 @@ function coge(r: VectoresRegion, p: Puntero, ev: PointerEvent, { M, plan }: Esce
   );
 }
 
+/**
+ * Whether two fingers press the plane: they zoom it, wherever they lie. What the first one took along has gone back; the
+ * plane, which never saw it pressed, hears of it now.
+ */
+function conDosDedos(r: VectoresRegion, { dedos }: Puntero, ev: PointerEvent): boolean {
+  if (ev.pointerType !== 'touch') return false;
+  if (dedos.has(ev.pointerId)) return true;
+  const [primero] = dedos.values();
+  dedos.set(ev.pointerId, ev);
+  if (!primero) return false;
+  const { pointerId, clientX, clientY } = primero;
+  const visto = { pointerId, clientX, clientY, pointerType: 'touch', isPrimary: true, cancelable: true };
+  if (dedos.size === 2) r.plano!.canvas.dispatchEvent(new PointerEvent('pointerdown', visto));
+  return true;
+}
+
 /** A press on the plane, before the plane sees it. What is not taken pans, pinches and zooms there. */
 export function pulsa(r: VectoresRegion, p: Puntero, ev: PointerEvent): void {
   const { plano } = r;
   if (!plano || ev.button !== 0 || (ev.target as Element).closest(DE_OTROS)) return;
+  if (conDosDedos(r, p, ev)) return;
   if (p.mano || r.herramienta === 'mano') {
     p.panea = true;
     if (!r.selected) r.doc.select([r.id]);
     r._ponCursor();
     return;
   }
-  // A second finger zooms: what the first one dragged goes back by itself.
   if (r.gesto) return;
   const [pixel, M] = [r._px(ev), r._mapa()];
   if (!pixel || !M) return;

@@ -134,6 +134,9 @@ function avisaAnterior(app: Aplicacion): void {
   });
 }
 
+/** The address carries a shared sheet, which on a slow phone is asked about later than the card would show. */
+const vieneHoja = (): boolean => /[#&]h=/.test(location.hash);
+
 /** Shows the card once the saved sheets are known, unless the user has begun or another sheet came first. */
 export function programaBienvenida(app: Aplicacion): void {
   const cargas = app._cargas;
@@ -146,7 +149,7 @@ export function programaBienvenida(app: Aplicacion): void {
   document.addEventListener('pointerdown', toca, opciones);
   document.addEventListener('keydown', toca, opciones);
   const sigueDebida = (): boolean =>
-    app._cargas === cargas && !app._tocada && app.doc.regions.size === 0 && !app.modalOpen();
+    app._cargas === cargas && !app._tocada && app.doc.regions.size === 0 && !app.modalOpen() && !vieneHoja();
   TORV.Storage?.autoguardados().then(
     (lista) => {
       app._guardadas = lista;
