@@ -1,4 +1,5 @@
 import katex from 'katex';
+import { escapaXml } from './dom/escapa';
 import { sinParentesisOciosos } from './parentesis';
 
 /** Commands that the sheet and its field write and the typesetter lacks, or draws otherwise than the field. */
@@ -43,25 +44,36 @@ function cabe(nodo: Element, quedan = MAX_HONDO): boolean {
   return true;
 }
 
-function compone(el: HTMLElement, texto: string, { display = false, macros }: OpcionesTex, output: Salida): boolean {
+function muyHondo(html: string): boolean {
+  let nivel = 0;
+  for (const [etiqueta] of html.matchAll(/<[^>]*>/g)) {
+    if (etiqueta.startsWith('</')) nivel--;
+    else if (!etiqueta.endsWith('/>') && ++nivel > MAX_HONDO) return true;
+  }
+  return false;
+}
+
+const ajustes = ({ display = false, macros }: OpcionesTex, output: Salida): katex.KatexOptions => ({
+  displayMode: display,
+  output,
+  throwOnError: false,
+  trust: false,
+  strict: false,
+  // in em: a rule or a blank of any size would cover the sheet
+  maxSize: 100,
+  // each number of a table with units takes some; a command that calls itself still ends at once
+  maxExpand: 20_000,
+  // a formula may write into this object
+  macros: { ...MACROS_TIPOGRAFIA, '\\arraystretch': String(ENTRE_FILAS), ...macros },
+});
+
+function compone(el: HTMLElement, texto: string, opciones: OpcionesTex, output: Salida): boolean {
   // results repaint far more often than they change, and an element left alone needs no new layout
-  const clave = JSON.stringify([texto, display, macros, output]);
+  const clave = JSON.stringify([texto, !!opciones.display, opciones.macros, output]);
   const antes = hecho.get(el);
   if (antes?.clave === clave && el.childNodes.length === 1 && el.firstChild === antes.nodo) return true;
   try {
-    katex.render(texto, el, {
-      displayMode: display,
-      output,
-      throwOnError: false,
-      trust: false,
-      strict: false,
-      // in em: a rule or a blank of any size would cover the sheet
-      maxSize: 100,
-      // each number of a table with units takes some; a command that calls itself still ends at once
-      maxExpand: 20_000,
-      // a formula may write into this object
-      macros: { ...MACROS_TIPOGRAFIA, '\\arraystretch': String(ENTRE_FILAS), ...macros },
-    });
+    katex.render(texto, el, ajustes(opciones, output));
     if (cabe(el)) {
       hecho.set(el, { clave, nodo: el.firstChild });
       return true;
@@ -77,12 +89,29 @@ function compone(el: HTMLElement, texto: string, { display = false, macros }: Op
 const FILAS_ALTAS = { '\\arraystretch': '1.45' };
 const conFracciones = (t: string): boolean => /\\begin\{(?:array|[a-zA-Z]*matrix)\*?\}/.test(t) && t.includes('frac{');
 
+const conMacros = (texto: string, o: OpcionesTex): OpcionesTex =>
+  conFracciones(texto) ? { ...o, macros: { ...FILAS_ALTAS, ...o.macros } } : o;
+
 /** Typesets LaTeX into an element. False when it could not: the element then shows the LaTeX as text. */
 export const tex = (el: HTMLElement, latex: string | null | undefined, opciones: OpcionesTex = {}): boolean => {
   const texto = sinParentesisOciosos(latex ?? '');
-  const macros = conFracciones(texto) ? { ...FILAS_ALTAS, ...opciones.macros } : opciones.macros;
-  return compone(el, texto, { ...opciones, macros }, opciones.muda ? 'html' : 'htmlAndMathml');
+  return compone(el, texto, conMacros(texto, opciones), opciones.muda ? 'html' : 'htmlAndMathml');
 };
+
+/** No shorter text has as many levels of elements as would end a page. */
+const CORTO = MAX_HONDO * '<span></span>'.length;
+
+/** A formula as the text of a page, in a third of the time that its elements would take. */
+export function texEnHTML(latex: string, opciones: OpcionesTex = {}): string {
+  const texto = sinParentesisOciosos(latex);
+  try {
+    const html = katex.renderToString(texto, ajustes(conMacros(texto, opciones), 'htmlAndMathml'));
+    if (html.length < CORTO || !muyHondo(html)) return html;
+  } catch {
+    // shown as text
+  }
+  return escapaXml(texto);
+}
 
 const GUIONES = String.raw`(?:[_^](?:\{[^{}]*\}|\\?\w))*`;
 /** Where a pair of parentheses ends, with its exponent: the typesetter would leave a gap around the pair, as in «f (x)». */

@@ -87,6 +87,7 @@ const escribe = (reglas: readonly Regla[]): string => reglas.map(([s, d]) => `${
 
 /** The paragraph styles and kinds of lists that a text may have, as the sheet draws them. */
 function parrafos(cuerpo: string): string {
+  if (!/torv-(?:st|li)-/.test(cuerpo)) return '';
   const reglas = estiloTexto.match(/[^{}]+\{[^{}]*\}/g) ?? [];
   return reglas
     .flatMap((regla) => {

@@ -1,15 +1,12 @@
 import type { Trozo } from '../../../core/documento/contenido';
-import { el, escapaXml } from '../../../kits/dom';
-import { tex } from '../../../kits/tipografia';
+import { escapaXml } from '../../../kits/dom';
+import { texEnHTML } from '../../../kits/tipografia';
 import { limpiaLatex } from '../../../math/formulas/exporta-tex';
 
 /** A formula typeset; what cannot be is its LaTeX, as text. */
 export function kx(latex: string, display = false): string {
   const limpio = limpiaLatex(latex);
-  if (!limpio.trim()) return '';
-  const caja = el('span');
-  tex(caja, limpio, { display });
-  return caja.innerHTML;
+  return limpio.trim() ? texEnHTML(limpio, { display }) : '';
 }
 
 export const trozoHTML = (t: Trozo): string => (typeof t === 'string' ? escapaXml(t) : kx(t.tex));

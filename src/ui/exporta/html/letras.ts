@@ -53,6 +53,7 @@ export function hojaDeFormulas(cuerpo: string): string {
 
 /** The fonts that the words of a page were given, by their names. The three of the paper have rules of their own. */
 export function letrasDelTexto(cuerpo: string): string {
+  if (!cuerpo.includes('var(--letra-')) return '';
   const usadas = FAMILIAS.filter(([valor]) => valor.startsWith('var(--letra-') && cuerpo.includes(valor));
   return usadas.map(([valor, , , familia]) => `${valor.slice(4, -1)}:"${familia}",sans-serif;`).join('');
 }
