@@ -120,6 +120,8 @@ test('changing the tab while typing keeps what was typed, and what was undone ca
 test('a button writes other fields as one step, and lights up by what they hold', async () => {
   const horizontal = [...r.el!.querySelectorAll<HTMLElement>('.torv-lab-bt')][0]!;
   horizontal.click();
+  // pressed again it changes nothing
+  horizontal.click();
   expect(pasos()).toEqual(['Ejemplo: Horizontal']);
   expect([r.val('by'), campo('y de B').value, horizontal.ariaPressed]).toEqual(['-1', '-1', 'true']);
   doc.history.undo();

@@ -2,7 +2,7 @@ import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
-import { motivoDe } from '../../kits/comun';
+import { mismosDatos, motivoDe } from '../../kits/comun';
 import type { Escena3D as EscenaPropia } from '../../kits/escena3d/tipos';
 import { type OrigenCambio, textoDeTecla } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
@@ -124,10 +124,11 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     this.edicion.cambia(k, String(v), confirma);
   }
 
-  /** Records the fields as one undo step. */
+  /** Records the fields as one undo step, if they hold anything new. */
   confirmar(etiqueta: string): void {
     this.borrador.para();
-    this.edicion.guarda(etiqueta);
+    if (mismosDatos(this.campos, this.data.campos)) this.recalcula();
+    else this.edicion.guarda(etiqueta);
   }
 
   protected override guarda(): void {
