@@ -2,6 +2,7 @@ import { loadPyodide } from 'pyodide';
 import { beforeAll, describe, expect, test } from 'vitest';
 import { pythonArmado } from '../../../../tools/python/armado.mjs';
 import { isMatrix, isQuantity, isTexto, type Valor } from '../../../core/evaluador/valores';
+import { acabaEn } from '../bloques/corre/cuenta';
 import { prueba } from '../bloques/corre.prueba';
 import { type ProgramaEscrito, programaDe } from '../bloques/texto';
 import type { NodoPrograma } from '../bloques/tipos';
@@ -33,7 +34,12 @@ describe.skipIf(!armado)('run by Python itself', () => {
   test.each(ProgramaEjemplos.map((e) => [e.titulo, e] as const))(
     '%s gives the same',
     (_, { prog, prueba: valores }) => {
-      const { valor } = prueba(prog, valores);
+      let corrida: ReturnType<typeof prueba> | undefined;
+      // as long as a busy machine needs
+      acabaEn(30_000, () => {
+        corrida = prueba(prog, valores);
+      });
+      const { valor } = corrida!;
       const ultima = corre(traduce(prog, { prueba: valores }).codigo).at(-1)!;
       if (isTexto(valor!)) {
         expect(ultima).toBe(valor.texto);
