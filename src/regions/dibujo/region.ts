@@ -46,7 +46,7 @@ const tarjetaVacia = (): HTMLElement =>
     'div',
     { class: 'torv-dib-vacio torv-no-imprime' },
     el('i', { class: 'fa-solid fa-pen-ruler', 'aria-hidden': 'true' }),
-    el('b', { class: 'torv-dib-vacio-txt' }, 'DibujoRegion de dibujo'),
+    el('b', { class: 'torv-dib-vacio-txt' }, 'Papel de dibujo'),
     el(
       'span',
       { class: 'torv-dib-vacio-sub' },
@@ -123,7 +123,7 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> {
   // --- screen ----------------------------------------------------------------------------------------------------
 
   override render(): void {
-    const pista = 'DibujoRegion de dibujo: pulsa para elegirlo, arrastra para moverlo';
+    const pista = 'Papel de dibujo: pulsa para elegirlo, arrastra para moverlo';
     const pestana = el(
       'div',
       { class: 'torv-dib-tab torv-no-imprime', title: pista },
