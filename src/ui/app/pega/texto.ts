@@ -4,9 +4,9 @@ import { pegadosEnOrden, registraPegado } from '../../../core/entradas';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { Punto, ServiciosApp } from '../../../core/servicios';
 import { isUnit } from '../../../core/unidades/lee';
-import { escapaXml } from '../../../kits/dom';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana';
+import { htmlDeTexto } from '../../../math/textos/html';
 import { leeFormula } from '../../../regions/math/lectura';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
@@ -47,11 +47,12 @@ export function insertaUrl(app: ServiciosApp, url: string, punto?: { x: number; 
   return region;
 }
 
-/** Plain text as one paragraph, with its https addresses as links. */
-export const parrafo = (texto: string): string =>
-  `<p>${escapaXml(texto)
-    .replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)
-    .replace(/\r?\n/g, '<br>')}</p>`;
+/** Plain text as one paragraph, with its formulas between dollar signs, or else its https addresses as links. */
+export function parrafo(texto: string): string {
+  const html = htmlDeTexto(texto);
+  if (html.includes('class="torv-tex"')) return `<p>${html}</p>`;
+  return `<p>${html.replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)}</p>`;
+}
 
 /** A formula as it stands, or between the signs that mark one in a text: $…$, $$…$$, \\(…\\), \\[…\\]. */
 const comoLatex = (texto: string): string =>
