@@ -56,13 +56,14 @@ export const flecha = (
   ...o,
 });
 
+/** v_0 has its index below the line, as in labels and notes. */
 export const texto = (
   id: string,
   [x, y]: P2,
   txt: string,
   color: string,
   o: Resto<TextoPlano & ObjetoPlano> = {},
-): ObjetoPlano => ({ id, tipo: 'texto', x, y, txt, color, ...o });
+): ObjetoPlano => ({ id, tipo: 'texto', x, y, txt, color, sub: true, ...o });
 
 const extremos = (xs: readonly number[]): [lo: number, hi: number] | null =>
   xs.length === 0 ? null : [xs.reduce((a, b) => Math.min(a, b)), xs.reduce((a, b) => Math.max(a, b))];

@@ -1,6 +1,6 @@
 import { esTipoPieza, fichaDe } from '../../datos/piezas-circuito';
 import { el } from '../../kits/dom';
-import { conPrefijo, formatea } from '../../math/circuito/comun/escribe';
+import { conPrefijo, enUnaLinea, formatea } from '../../math/circuito/comun/escribe';
 import { conSub } from './barra/piezas';
 import { inspector } from './inspector';
 import { ANOTACIONES } from './ordenes/anotaciones';
@@ -43,14 +43,16 @@ export function pista({ _cableado, _enTeclas, herramienta: t, sels }: CircuitoRe
 
 const JUNTO = '   ·   ';
 
+const valor = (...que: Parameters<typeof formatea>): string => enUnaLinea(formatea(...que));
+
 function deUnaPieza(r: CircuitoRegion): Linea | null {
   const { res } = r.evaluado;
   const p = r.sel?.k === 'pieza' ? r.modelo.piezas.find((x) => x.id === r.sel!.id) : undefined;
   if (!p || !res?.ok || !res.I[p.id]) return null;
   const ca = r.modelo.analisis.modo === 'ca';
   const S = res.S[p.id];
-  const potencia = S ? ` · P = ${conPrefijo(S.re, 'W')}${S.re < 0 ? ' (entrega)' : ' (absorbe)'}` : '';
-  const [I, V] = [formatea(res.I[p.id], 'A', ca), formatea(res.Vp[p.id], 'V', ca)];
+  const potencia = S ? ` · P = ${enUnaLinea(conPrefijo(S.re, 'W'))}${S.re < 0 ? ' (entrega)' : ' (absorbe)'}` : '';
+  const [I, V] = [valor(res.I[p.id], 'A', ca), valor(res.Vp[p.id], 'V', ca)];
   return { tono: 'ok', texto: `${nombrePieza(p)}: I = ${I} (de a hacia b) · V = ${V}${potencia}` };
 }
 
@@ -84,10 +86,10 @@ export function lineas(r: CircuitoRegion, nombres: Nombres | null): Linea[] {
   const ca = modelo.analisis.modo === 'ca';
   const ver = modelo.vista.resultados && nombres;
   const tensiones = ver
-    ? nombres.nodos.map(({ n, nombre }) => `${nombre} = ${formatea(res.V[n], 'V', ca)}`).join(JUNTO)
+    ? nombres.nodos.map(({ n, nombre }) => `${nombre} = ${valor(res.V[n], 'V', ca)}`).join(JUNTO)
     : '';
   const corrientes = ver
-    ? nombres.corrientes.map((c) => `${c.nombre} (${c.de}) = ${formatea(res.I[c.id], 'A', ca)}`).join(JUNTO)
+    ? nombres.corrientes.map((c) => `${c.nombre} (${c.de}) = ${valor(res.I[c.id], 'A', ca)}`).join(JUNTO)
     : '';
   const una = r.sel ? [deUnaPieza(r) ?? []].flat() : [];
   const todas = !r.sel && corrientes ? [{ tono: 'ok', texto: corrientes } as const] : [];

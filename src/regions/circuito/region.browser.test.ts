@@ -15,7 +15,7 @@ let avisos: string[];
 const pieza = (id: string, tipo: string, a: P2, b: P2, valor = '', rotulo = '') => ({ id, tipo, a, b, valor, rotulo });
 const fotograma = (): Promise<unknown> => new Promise((listo) => requestAnimationFrame(listo));
 const pasos = (): string[] => doc.history.pila.map((c) => c.label);
-const mensajes = (): string => r.el!.querySelector('.torv-cir-msgs')!.textContent!;
+const mensajes = (): string => r.el!.querySelector('.torv-cir-msgs')!.textContent!.replaceAll('\u00a0', ' ');
 
 /** A battery, two resistors and an ammeter; the wire from the ammeter to the battery is missing. */
 const CASI = {

@@ -2,7 +2,7 @@ import { modulo } from '../../core/numerico/complejo';
 import { fichaDe } from '../../datos/piezas-circuito';
 import { el, type Hijo } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
-import { formatea } from '../../math/circuito/comun/escribe';
+import { enUnaLinea, formatea } from '../../math/circuito/comun/escribe';
 import { bonito, nombreDe } from '../../math/circuito/comun/palabras';
 import type { Convenio } from '../../math/circuito/comun/tipos';
 import { dependiente } from '../../math/circuito/tarjeta-pieza/dependiente';
@@ -112,7 +112,7 @@ export const resultado = (f: Ficha): Seccion =>
     if (!res?.ok) return [];
     const ca = f.r.modelo.analisis.modo === 'ca';
     const linea = (letra: string, valor: string, dice: string): HTMLElement =>
-      el('p', null, `${letra} = `, el('b', null, valor), el('small', null, ` (${dice})`));
+      el('p', null, `${letra} = `, el('b', null, enUnaLinea(valor)), el('small', null, ` (${dice})`));
     const [I, V, P] = [res.I[p.id], res.Vp[p.id], res.S[p.id]?.re];
     const lineas = [
       I && linea('I', formatea(I, 'A', ca), 'del borne a al b'),

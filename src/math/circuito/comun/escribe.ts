@@ -1,4 +1,4 @@
-import { coma } from '../../../core/comun/texto';
+import { coma, menos } from '../../../core/comun/texto';
 import { type Complejo, modulo } from '../../../core/numerico/complejo';
 import { potenciaDe, prefijoDe } from './si';
 
@@ -18,3 +18,6 @@ export function formatea(z: Complejo | null | undefined, unidad: string, ca: boo
   const grados = r < 1e-15 ? 0 : Math.round((Math.atan2(z.im, z.re) * 18000) / Math.PI) / 100 + 0;
   return `${conPrefijo(r, unidad)} ∠${coma(String(grados))}°`;
 }
+
+/** The same where it is read: with the minus of the sheet, and on one line. */
+export const enUnaLinea = (valor: string): string => menos(valor).replaceAll(' ', '\u00a0');
