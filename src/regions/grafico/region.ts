@@ -276,13 +276,16 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
     return `<div class="reg grafico">${dibujo}</div>`;
   }
 
+  private rotulo(): string {
+    return ['Gráfico', this.data.titulo || this.data.rango].filter(Boolean).join(': ');
+  }
+
   exportLatex(): string {
-    const nombre = texEscapa(this.data.titulo || this.data.rango);
-    return `\\par\\noindent\\textit{[Gráfico: ${nombre} — va como imagen en «Página web» y en el PDF.]}\\par\n`;
+    return `\\par\\noindent\\textit{[${texEscapa(this.rotulo())} — va como imagen en «Página web» y en el PDF.]}\\par\n`;
   }
 
   exportMarkdown(): string {
-    return `> *[Gráfico: ${this.data.titulo || this.data.rango}; la imagen va en «Página web» y en el PDF.]*`;
+    return `> *[${this.rotulo()}; la imagen va en «Página web» y en el PDF.]*`;
   }
 
   resizable(): boolean {

@@ -41,6 +41,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   /** The view now; the record has the one that was last chosen. */
   private camara: Camara | null;
   private lienzo: Lienzo | null = null;
+  private arranque: Promise<void> | null = null;
   private giro = 0;
   private ultima = 0;
   private reloj: ReturnType<typeof setTimeout> | undefined;
@@ -123,7 +124,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   }
 
   protected override mounted(): void {
-    if (!this.lienzo) void this.arranca();
+    if (!this.lienzo) this.arranque = this.arranca();
   }
 
   private async arranca(): Promise<void> {
@@ -146,7 +147,13 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
     } catch (error) {
       const reintenta = el(
         'button',
-        { type: 'button', class: 'torv-btn is-sm', onclick: () => void this.arranca() },
+        {
+          type: 'button',
+          class: 'torv-btn is-sm',
+          onclick: () => {
+            this.arranque = this.arranca();
+          },
+        },
         'Reintentar',
       );
       this.avisa(motivoDe(error), reintenta);
@@ -326,6 +333,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   }
 
   async preparaPapel(): Promise<void> {
+    await this.arranque;
     await this.lienzo?.preparaPapel();
   }
 

@@ -1,5 +1,6 @@
 import type { Bloque } from '../../core/documento/contenido';
 import { valueLatex, valueText } from '../../core/evaluador/muestra';
+import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import type { ProgramaRegion } from './region';
 
@@ -28,8 +29,8 @@ export function contenido(r: ProgramaRegion): Bloque[] {
             es: 'valor' as const,
             // the value of a function is that of the call with which it is tried
             nombre: r.esFuncion ? '' : r.prog.nombre,
-            tex: valueLatex(valor, {}),
-            texto: valueText(valor, {}),
+            tex: comaEnTex(valueLatex(valor, {})),
+            texto: comaEnTexto(valueText(valor, {})),
           },
         ]),
   ];

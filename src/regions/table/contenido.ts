@@ -1,4 +1,5 @@
 import type { Bloque } from '../../core/documento/contenido';
+import { seLee } from './cuerpo';
 import { tituloDe } from './datos';
 import type { TableRegion } from './region';
 import type { ExtraTabla } from './tipos';
@@ -13,7 +14,7 @@ export function contenido({ ahora, lastResult }: TableRegion): Bloque[] {
       es: 'tabla',
       numeros: true,
       cab: columns.map((c, j) => tituloDe(c) + (extra.units[j] ? ` (${extra.units[j]})` : '')),
-      filas: extra.rows.map((fila) => fila.map((c) => c.texto)),
+      filas: extra.rows.map((fila) => fila.map((c) => seLee(c.texto))),
       dadas: columns.flatMap(({ expr }, j) => (expr.trim() === variable ? [j] : [])),
     },
   ];

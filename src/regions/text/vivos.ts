@@ -9,6 +9,7 @@ import { format } from '../../core/unidades/formato';
 import { motivoDe } from '../../kits/comun';
 import { tex } from '../../kits/tipografia';
 import { type Hoja, lecturasDe, lee } from '../../math/formulas/lectura-llana';
+import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { guardaRango, recuerdaTras, restauraGuardado } from './alcance';
 import { LETRA_SYMBOL } from './catalogo';
@@ -36,7 +37,8 @@ function valorDe(expr: string, ambito: Ambito, ctx: Contexto, hoja: Hoja): Valor
   try {
     const { error, display, value } = runStatement(lee(`${sinIgual(expr)} =`, hoja), ambito, ctx);
     if (error) return { error };
-    return { ...(display ?? { texto: value === undefined ? '' : String(value), latex: '' }), exacto: exactoDe(value) };
+    const { texto, latex } = display ?? { texto: value === undefined ? '' : String(value), latex: '' };
+    return { texto: comaEnTexto(texto), latex: comaEnTex(latex), exacto: exactoDe(value) };
   } catch (error) {
     return { error: motivoDe(error) };
   }

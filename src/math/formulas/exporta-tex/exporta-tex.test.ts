@@ -60,6 +60,6 @@ test('what programs print is declared, and the letters of Spanish are not', () =
 });
 
 test('a name with its value', () => {
-  expect(definida('v_0', 2.5, 'm/s')).toBe('v_{0} := 2.5\\,\\mathrm{m}/\\mathrm{s}');
-  expect(definida('k', 0.1 + 0.2)).toBe('k := 0.3');
+  expect(definida('v_0', 2.5, 'm/s')).toBe('v_{0} := 2{,}5\\,\\mathrm{m}/\\mathrm{s}');
+  expect(definida('k', 0.1 + 0.2)).toBe('k := 0{,}3');
 });

@@ -20,9 +20,13 @@ const PREAMBULO = [
   '\\providecommand{\\placeholder}[1]{\\square}',
 ];
 
-/** Spanish shorthands would take quotes and decimal points for their own. Links are blue, without boxes round them. */
+/**
+ * Spanish shorthands would take quotes and decimal points for their own, and the Spanish percent sign is an error behind a
+ * blank in a formula. Links are blue, without boxes round them.
+ */
 const AJUSTES = [
-  '\\AtBeginDocument{\\shorthandoff{"<>}\\decimalpoint}\\setcounter{MaxMatrixCols}{50}\\setlength{\\parskip}{6pt}',
+  '\\AtBeginDocument{\\shorthandoff{"<>}\\decimalpoint\\spanishplainpercent}',
+  '\\setcounter{MaxMatrixCols}{50}\\setlength{\\parskip}{6pt}',
   '\\hypersetup{colorlinks,linkcolor={},urlcolor=blue}',
 ];
 
