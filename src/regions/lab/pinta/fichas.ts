@@ -44,6 +44,18 @@ function ponTexto(nodo: HTMLElement, texto: string): void {
   if (nodo.textContent !== texto) nodo.textContent = texto;
 }
 
+const CIFRA = /^(?:\\text\{−\}|[-−])?\d+(?:\\,\d{3})*(?:\{,\}\d+)?(?:\^(?:\\circ|\{\\circ\})|°)?$/;
+
+/** A formula that is no more than a number, as text: side by side, numbers want to look alike. */
+const cifraSola = (tex: string): string | null =>
+  CIFRA.test(tex)
+    ? tex
+        .replace(/\\text\{−\}|-/, '−')
+        .replaceAll('\\,', '\u2009')
+        .replace('{,}', ',')
+        .replace(/\^.*/, '°')
+    : null;
+
 function ponFicha(chip: HTMLElement, c: ChipLab): void {
   if (esTitulo(c)) {
     ponIndices(chip, String(c.txt ?? c.rot ?? ''));
@@ -54,10 +66,11 @@ function ponFicha(chip: HTMLElement, c: ChipLab): void {
   chip.className = ['torv-lab-chip', ...clases(c.clase)].join(' ');
   chip.title = c.title ?? '';
   ponIndices(rot, c.rot ?? '');
-  if (c.tex) formula(val, c.tex);
-  else ponTexto(val, llano ?? '');
+  const cifra = c.tex ? cifraSola(c.tex) : null;
+  if (c.tex && cifra === null) formula(val, c.tex);
+  else ponTexto(val, cifra ?? llano ?? '');
   chip.ariaLabel = [c.rot, c.tex ? enPalabras(c.tex) : llano && cifrasHabladas(llano)].filter(Boolean).join(': ');
-  copias.set(chip, llano ?? c.copia ?? c.tex ?? '');
+  copias.set(chip, llano ?? c.copia ?? cifra ?? c.tex ?? '');
 }
 
 export function pintaFichas(caja: HTMLElement, lista: readonly ChipLab[], conPrisa: boolean): boolean {
