@@ -108,6 +108,19 @@ test('a longer table makes room for itself, which goes with its step; an opened 
   expect([sitios(), pasos()]).toEqual([[430, 450], []]);
 });
 
+test('in a region that is low the table scrolls, and the drawing keeps its part', async () => {
+  doc.load({
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [{ ...r.data, type: 'vectores', id: 'baja', x: 10, y: 10, w: 640, h: 300 }],
+  });
+  const baja = doc.regions.get('baja') as VectoresRegion;
+  await hasta(() => expect(celda('v2:mod')?.value).toBe('5'));
+  await hasta(() => expect(baja._lienzo.offsetHeight).toBeGreaterThan(110));
+  expect([baja.h, baja.el!.offsetHeight]).toEqual([300, 300]);
+});
+
 test('a folded table takes no room', async () => {
   await userEvent.click(document.querySelector('.torv-vt > header > button')!);
   expect([r.data.tabla, pasos()]).toEqual([true, ['Plegar la tabla de vectores']]);

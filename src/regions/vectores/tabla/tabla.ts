@@ -14,6 +14,8 @@ import { resultados } from './resultados';
 /** The least height of the drawing above. */
 const MIN_PLANO = 260;
 const MIN_ESPACIO = 320;
+/** From here on the table scrolls, as its style sheet says. */
+const ALTO_TABLA = 340;
 
 /** Who still thinks about a number has not typed for less than this, in ms. */
 const PAUSA_CELDA = 2000;
@@ -91,7 +93,10 @@ export class TablaUI implements TablaVectores {
       if (plan && plan.ancho !== this.plan?.ancho) this.refresca();
       this.acomoda();
     });
-    new ResizeObserver(() => alMedir()).observe(this.el);
+    const mide = new ResizeObserver(() => alMedir());
+    mide.observe(this.el);
+    // scrolled, the table grows inside alone
+    mide.observe(this.dentro);
     this.refresca();
   }
 
@@ -163,7 +168,9 @@ export class TablaUI implements TablaVectores {
     const crece = alto > this.alto;
     this.alto = alto;
     const lienzo = r._esp?.host ?? r._lienzo;
-    const falta = (r._esp ? MIN_ESPACIO : MIN_PLANO) - (lienzo?.offsetHeight ?? 0);
+    // the table gives way to the drawing: what it has given counts as missing
+    const cedido = Math.min(this.el.scrollHeight, ALTO_TABLA) - this.el.clientHeight;
+    const falta = (r._esp ? MIN_ESPACIO : MIN_PLANO) - (lienzo?.offsetHeight ?? 0) + Math.max(0, cedido);
     if (!crece || falta < 1 || !r.h || comoSeDejo(r)) return;
     r.doc.crece(r, r.h + Math.ceil(falta));
   }
