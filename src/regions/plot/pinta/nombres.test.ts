@@ -29,6 +29,7 @@ test.each([
   ['e^(2x)', 'e^(2x)'],
   ['sqrt(4-x^2)', '√(4−x²)'],
   ['x^(-1) + 2^10', 'x⁻¹ + 2¹⁰'],
-])('%s keeps its parentheses', (formula, bonito) => {
+  ['2*sin(x) + arcsin(x)', '2·sen(x) + arcsen(x)'],
+])('%s as text', (formula, bonito) => {
   expect(bonita(formula)).toBe(bonito);
 });

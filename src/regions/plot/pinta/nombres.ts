@@ -16,6 +16,7 @@ export const bonita = (formula: string): string =>
       .replace(/\^(?:\((-?\d+)\)|(-?\d+))/g, (_, n?: string, m?: string) => volado(n ?? m!))
       .replaceAll('*', '·')
       .replace(/\bsqrt(?=\()/g, '√')
+      .replace(/\b(arc)?sin(h?)(?=\()/g, '$1sen$2')
       .replace(/\bpi\b/g, 'π'),
   );
 
