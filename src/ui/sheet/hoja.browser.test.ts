@@ -1,10 +1,11 @@
-import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import type { Region } from '../../core/documento/tipos';
 import { plano } from '../../kits/plano';
 import type { BaseRegion } from '../../regions/base';
 import { TORV } from '../../torv';
 import { arrastra, banco, fotograma } from './banco.prueba';
+import { updateCtxbar } from './orden/ctxbar';
 
 await page.viewport(1000, 700);
 const { doc, hoja, els, pon, pasos, dicho, menus } = banco();
@@ -192,6 +193,28 @@ test('the bar of a region covers no other one, and leaves what is chosen free', 
   await expect.poll(() => [els.ctxbar.hidden, encima(arriba), encima(b)]).toEqual([false, false, false]);
   doc.select([grande.id]);
   await expect.poll(() => [els.ctxbar.hidden, encima(grande)]).toEqual([false, false]);
+});
+
+test('a dialog over the sheet leaves the bar of the chosen region where it is', async () => {
+  const donde = (): number[] => [els.ctxbar.getBoundingClientRect().left, els.ctxbar.getBoundingClientRect().top];
+  // a place that is taken in part looks better than one below the dialog
+  pon({ x: b.x + b.w! + 45, y: b.y });
+  doc.select([b.id]);
+  await expect.poll(() => els.ctxbar.hidden).toBe(false);
+  await reposa();
+  const antes = donde();
+  const velo = document.createElement('div');
+  velo.style.cssText = 'position: fixed; inset: 0; z-index: 99999';
+  document.body.append(velo);
+  const abierto = vi.spyOn(hoja.app, 'modalOpen').mockReturnValue(true);
+  onTestFinished(() => {
+    velo.remove();
+    abierto.mockRestore();
+  });
+  updateCtxbar(hoja);
+  await fotograma();
+  await fotograma();
+  expect(donde()).toEqual(antes);
 });
 
 test('the bar of a region that grows under it makes way', async () => {

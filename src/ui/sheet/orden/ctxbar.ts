@@ -223,8 +223,11 @@ function sitio(hoja: Sheet, { clave, ancho, alto }: Talla): Sitio | null {
   const lugares = lados(hoja, ancho, alto);
   if (!lugares || lugares.length === 1) return lugares && lugares[0]!;
   const antes = elegidos.get(ctxbar);
+  const suyo = (antes?.clave === clave && lugares.find((l) => l.lado === antes.lado)) || null;
   // nothing can be asked while the sheet moves: the bar stays on its side, or waits until it has one
-  if (hayVelo(canvas)) return (antes?.clave === clave && lugares.find((l) => l.lado === antes.lado)) || null;
+  if (hayVelo(canvas)) return suyo;
+  // below a dialog every place looks taken, and nobody asks again when it closes
+  if (hoja.app.modalOpen()) return suyo ?? lugares[0]!;
   const donde = masDespejado(lugares, { w: PLEGADA, h: alto }, ctxbar, SUELO, cajasDeRegiones());
   if (donde) elegidos.set(ctxbar, { clave, lado: donde.lado });
   return donde;
