@@ -121,3 +121,30 @@ test('a teacher finds how something is done, by keys alone', async ({ page, casa
   await page.keyboard.press('Escape');
   await expect(campo).toBeHidden();
 });
+
+test('an example leaves no hole in the middle of a page', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.waitForFunction(() => 'Manual' in (globalThis as never as { TORV: object }).TORV);
+  await carga(page, 'comentados-edo');
+  /** Blank stretches that do not end at the top of a page. */
+  const huecos = (): Promise<string[]> =>
+    page.evaluate(() => {
+      interface Region {
+        bounds(): { y: number; h: number };
+        data: { latex?: string };
+        type: string;
+      }
+      const { doc } = (globalThis as never as { TORV: { App: { doc: { regions: Map<string, Region> } } } }).TORV.App;
+      const PAGINA = 1056;
+      let fin = 0;
+      return [...doc.regions.values()]
+        .map((r) => ({ ...r.bounds(), que: `${r.type} ${r.data.latex ?? ''}` }))
+        .sort((a, b) => a.y - b.y)
+        .flatMap(({ y, h, que }) => {
+          const hueco = y - fin;
+          fin = Math.max(fin, y + h);
+          return hueco > 150 && y % PAGINA > 200 ? [`${Math.round(hueco)} px above ${que}`] : [];
+        });
+    });
+  await expect.poll(huecos, { timeout: 30_000 }).toEqual([]);
+});

@@ -96,7 +96,7 @@ const FISICA: AreaComentada = {
       regiones: regiones`
         v_# := {100"m"}/{9.8"s"} = "km/h" ⟶ 36.735 km/h
         | v_# > 35"km/h" = ⟶ verdadero
-        ~ Gana el velocista, por poco más de 1 km/h, y solo durante cien metros.
+        ~ Gana el velocista por menos de 2 km/h, y solo durante cien metros.
       `,
     },
     {
@@ -121,7 +121,7 @@ const FISICA: AreaComentada = {
         h_# := {1}/{2}*9.8"m/s^2"*t_#^2 = ⟶ 30.625 m
         | s_# := {h_#}/{340"m/s"} = ⟶ 0.090074 s
         H_# := {1}/{2}*9.8"m/s^2"*(t_# - s_#)^2 = ⟶ 28.458 m
-        ~ Unos 28 m. Olvidarse del sonido alarga el pozo en más de dos metros.
+        ~ Algo más de 28 m. Olvidarse del sonido alarga el pozo en más de dos metros.
       `,
     },
     {

@@ -137,7 +137,7 @@ const ECUACIONES: AreaComentada = {
       regiones: regiones`
         p_# = 18 "%" [1, 99, 1]
         t_# := 5730*{\ln(1/p_#)}/{\ln 2} = ⟶ 14176
-        ~ Unos 14 200 años. Con menos del 1 % ya no se puede medir: por eso el carbono 14 no sirve para los dinosaurios.
+        ~ Unos 14 200 años. A los 50 000 años queda tan poco que ya no se puede medir: por eso el carbono 14 no sirve para los dinosaurios.
       `,
     },
     {
@@ -154,7 +154,7 @@ const ECUACIONES: AreaComentada = {
     {
       titulo: 'Valor absoluto: dos caminos',
       explica:
-        '<p>Una pieza de 40 mm se acepta si se desvía exactamente 0,3 mm o menos. ¿Cuáles son los tamaños límite? Los que están a 0,3 de 40, por los dos lados.</p>',
+        '<p>Una pieza de 40 mm se acepta si se desvía 0,3 mm como mucho. ¿Cuáles son los tamaños límite? Los que están a 0,3 de 40, por los dos lados.</p>',
       regiones: regiones`
         \left|x - 40\right| = 0.3 -> ⟶ /39\.?7?.*40|40.*39|397.*403|403.*397/
         \left|40.2 - 40\right| <= 0.3 = ⟶ verdadero

@@ -131,7 +131,7 @@ const DERIVADAS: AreaComentada = {
     {
       titulo: 'Derivar y volver a derivar',
       explica:
-        '<p>La posición de un ascensor es 3t² − 0,2t³ metros. La derivada da la velocidad, y la derivada de la velocidad, la aceleración, que es lo que se nota en el estómago.</p>',
+        '<p>Una montaña rusa arranca, y su vagón recorre 3t² − 0,2t³ metros. La derivada da la velocidad, y la derivada de la velocidad, la aceleración, que es lo que se nota en el estómago.</p>',
       regiones: regiones`
         \frac{d}{dt}(3*t^2 - t^3/5) = ⟶ /6.*t.*3/
         \frac{d^2}{dt^2}(3*t^2 - t^3/5) = ⟶ /6/
@@ -280,7 +280,7 @@ const INTEGRALES: AreaComentada = {
       `,
     },
     {
-      titulo: 'Un área infinita que cabe en un metro',
+      titulo: 'Una franja sin fin que cabe en un metro cuadrado',
       explica:
         '<p>Bajo 1/x² desde 1 hasta el infinito hay una franja que no se acaba nunca. ¿Y su área? Bajo 1/x, en cambio, el área no tiene tope.</p>',
       regiones: regiones`
@@ -330,12 +330,12 @@ const SERIES: AreaComentada = {
     {
       titulo: 'La suma que desconcertó a Europa',
       explica:
-        '<p>1 + 1/4 + 1/9 + 1/16 + … Durante noventa años nadie supo cuánto daba. Euler lo halló en 1734, y apareció π donde no hay ningún círculo.</p>',
+        '<p>1 + 1/4 + 1/9 + 1/16 + … Durante más de ochenta años nadie supo cuánto daba. Euler lo halló en 1734, y apareció π donde no hay ningún círculo.</p>',
       regiones: regiones`
         \sum_{n=1}^{100}{1}/{n^2} = ⟶ 1.635
         | {\pi^2}/{6} = ⟶ 1.6449
         \sum_{n=1}^{\infty}{1}/{n^2} = ⟶ /1\.64493|pi.*6/
-        ~ π²/6. Sumando a mano, cien términos solo aciertan la primera decimal.
+        ~ π²/6. Sumando a mano, cien términos solo aciertan el primer decimal.
       `,
     },
     {
@@ -345,7 +345,7 @@ const SERIES: AreaComentada = {
       regiones: regiones`
         n_# = 4 [1, 200, 1]
         \sum_{k=1}^{n_#}{1}/{2*k} = ⟶ 1.0417
-        ~ Con cuatro libros, el último ya está entero fuera de la mesa. Para sacar dos libros hacen falta 31.
+        ~ Con cuatro libros, el de arriba ya está entero fuera de la mesa. Para sacar dos libros hacen falta 31.
       `,
     },
     {

@@ -70,7 +70,7 @@ const PRIMERO: AreaComentada = {
     {
       titulo: 'El rumor en el colegio',
       explica:
-        '<p>Un rumor se extiende cuando uno que lo sabe habla con uno que no: y′ = k·y·(N − y). De 600 alumnos lo saben 3 a las ocho de la mañana.</p>',
+        '<p>Un rumor se extiende cuando uno que lo sabe habla con uno que no: y′ = k·y·(1 − y/600). De los 600 alumnos lo saben 3 a las ocho de la mañana.</p>',
       regiones: regiones`
         k_# = 1.2 [0.2, 3, 0.1]
         y_#(t) := {600}/{1 + 199*e^{-k_#*t}}
@@ -272,7 +272,7 @@ const TRANSFORMADAS: AreaComentada = {
     {
       titulo: 'La campana se transforma en campana',
       explica:
-        '<p>Un pulso breve ocupa muchas frecuencias; uno largo, pocas. La campana de Gauss es la única que conserva su forma al pasar de tiempo a frecuencia.</p>',
+        '<p>Un pulso breve ocupa muchas frecuencias; uno largo, pocas. La campana de Gauss conserva su forma al pasar de tiempo a frecuencia.</p>',
       regiones: regiones`
         \mathcal{F}(e^{-x^2}, x, k) = ⟶ /pi.*k|k.*pi/
         ~ Por eso una emisora no puede mandar pulsos muy cortos sin invadir a sus vecinas.
@@ -333,7 +333,7 @@ const NUMERICOS: AreaComentada = {
     {
       titulo: 'Una integral que no tiene fórmula',
       explica:
-        '<p>e<sup>−x²</sup> no tiene primitiva con funciones conocidas, y hace falta para las notas de cualquier examen. La regla de Simpson la mide con parábolas; aquí, con solo cinco puntos.</p>',
+        '<p>e<sup>−x²</sup> no tiene primitiva con funciones conocidas, y hace falta para cualquier probabilidad con la campana de Gauss. La regla de Simpson la mide con parábolas; aquí, con solo cinco puntos.</p>',
       regiones: regiones`
         g_#(x) := e^{-x^2}
         S_# := {0.25}/{3}*(g_#(0) + 4*g_#(0.25) + 2*g_#(0.5) + 4*g_#(0.75) + g_#(1)) = ⟶ 0.74686

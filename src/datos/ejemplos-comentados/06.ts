@@ -34,7 +34,7 @@ const PLANAS: AreaComentada = {
           w: 420,
           h: 300,
           traces: [
-            { tipo: 'param', expr: 'sin(a_#*t)', expr2: 'cos(b_#*t)', variable: 't', t0: 0, t1: 6.2832, n: 800 },
+            { tipo: 'param', expr: 'sin(a_#*t+0.35)', expr2: 'sin(b_#*t)', variable: 't', t0: 0, t1: 6.2832, n: 800 },
           ],
           view: { x0: -1.5, x1: 1.5, y0: -1.15, y1: 1.15, auto: false },
           opts: { leyenda: false },
@@ -271,7 +271,7 @@ const CONTROLES: AreaComentada = {
           w: 684,
           h: 240,
           traces: [{ tipo: 'fx', expr: 'x*tan(a_#) - valor(g_#)*x^2/(2*(valor(v_#)*cos(a_#))^2)', variable: 'x' }],
-          view: { x0: 0, x1: 60, y0: 0, y1: 21, auto: false },
+          view: { x0: 0, x1: 260, y0: 0, y1: 90, auto: false },
           opts: { xlab: 'm', ylab: 'm', leyenda: false },
         }}
         ~ En la Luna el balón llegaría a 247 m. El mejor ángulo sigue siendo 45°.

@@ -19,6 +19,12 @@ export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<vo
     meta: structuredClone(hoja.meta ?? pagina('cuadricula')),
     regions: structuredClone(regions),
   });
-  vigila(app.doc, () => acomodaHoja(app.doc, hoja));
+  const { doc } = app;
+  const escrita = [...doc.regions.values()].map(({ id, x, y }) => ({ id, x, y }));
+  vigila(doc, (intacta) => {
+    // from the beginning each time: what one pass moved past a page's end would leave a hole in the next
+    if (intacta && doc.history.pila.length === 0) doc.recoloca(escrita, { callado: true });
+    acomodaHoja(doc, hoja);
+  });
   app.toast(`Ejemplo cargado: ${nombre}. Toquetéalo sin miedo.`, { tipo: 'ok', ms: 3000 });
 }

@@ -15,9 +15,9 @@ const ocupado = (doc: Documento): boolean =>
 
 /**
  * Runs a layout twice after a sheet was opened, and again when a region changes its size until somebody touches the
- * sheet. Another sheet ends it all.
+ * sheet. Another sheet ends it all. The layout is told whether nobody did so far.
  */
-export function vigila(doc: Documento, acomodo: () => void): void {
+export function vigila(doc: Documento, acomodo: (intacta: boolean) => void): void {
   anterior?.();
   const vida = oyentes();
   const toques = oyentes();
@@ -32,7 +32,7 @@ export function vigila(doc: Documento, acomodo: () => void): void {
     const reloj = setTimeout(fn, ms);
     vida.alAcabar(() => clearTimeout(reloj));
   };
-  const repasa = (): void => (ocupado(doc) ? trasUn(ESPERA, repasa) : acomodo());
+  const repasa = (): void => (ocupado(doc) ? trasUn(ESPERA, repasa) : acomodo(!toques.signal.aborted));
   for (const ms of REPASOS) trasUn(ms, repasa);
 
   let pedido = false;
@@ -41,7 +41,7 @@ export function vigila(doc: Documento, acomodo: () => void): void {
     pedido = true;
     trasUn(TRAS_CRECER, () => {
       pedido = false;
-      if (!toques.signal.aborted) acomodo();
+      if (!toques.signal.aborted) acomodo(true);
     });
   });
   toques.alAcabar(() => observador.disconnect());

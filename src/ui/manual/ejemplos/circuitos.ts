@@ -61,7 +61,7 @@ export const CIRCUITOS: Hojas = {
       .anade({ alto: 360, circuito: modeloRCZ(), resuelve: {} })
       .cierra(
         nota(
-          '<p>La corriente es de 6,727 mA y va 42,27° por delante de la fuente, porque el condensador pesa más que ninguna bobina.</p>',
+          '<p>La corriente es de 6,727 mA y va 42,27° por delante de la fuente, porque hay un condensador y ninguna bobina.</p>',
           { tipo: 'resumen', titulo: 'En una frase' },
         ),
       ),

@@ -1,4 +1,4 @@
-import { aparte, capitulo, clave, ejemplo, k, ver, video } from './piezas';
+import { aparte, capitulo, clave, demo, ejemplo, k, ver, video } from './piezas';
 import { htmlValoresCircuito, htmlValoresVectores } from './valores';
 
 export const DIBUJAR = capitulo(
@@ -22,7 +22,7 @@ export const DIBUJAR = capitulo(
     'controles',
     'fa-sliders',
     'Deslizadores y controles',
-    `<p>Un <b>deslizador</b> da valor a un nombre: muévalo y toda la hoja lo sigue. Un panel de <b>controles</b> reúne varios, con listas, botones, perillas y un reloj que anima.</p>
+    `<p>Un <b>deslizador</b> da valor a un nombre: muévalo y toda la hoja lo sigue. Un panel de <b>controles</b> reúne varios, con listas, botones, perillas y un reloj para hacer una animación.</p>
     ${clave('Ponga el control por encima de las fórmulas que lo usan.')}
     <p>${ejemplo('panel', 'Un panel de mandos')} · ${ejemplo('resorte', 'un resorte')} · ${video(9, 'video')}</p>`,
   ],
@@ -61,6 +61,15 @@ export const DIBUJAR = capitulo(
     'fa-pencil',
     'Dibujar a mano y con instrumentos',
     `<p>El panel <b>Instrumentos</b> tiene lápiz, regla, escuadras, transportador y compás, además de figuras, piezas de física y emojis. Lo dibujado queda en la hoja: se mueve, se gira y se borra como todo.</p><p>${k('Esc')} suelta el instrumento.</p><p>${ejemplo('figuras', 'Figuras')} · ${video(37, 'video')}</p>`,
+  ],
+  [
+    'quimica',
+    'fa-vial',
+    'Química',
+    `<p>Las cuentas de moles, masas y concentraciones llevan sus unidades, como las demás:</p>
+    ${demo('n := 36 g / (18 g/mol) =', '0.5 mol / 250 mL = mol/L')}
+    <ul><li><b>Laboratorios → Tabla periódica</b>: la ficha de cada elemento, con su masa atómica.</li><li>Panel <b>Plantillas</b>, en «Química»: reacciones, iones, isótopos y concentraciones ya dispuestos.</li><li>Panel <b>Fórmulas</b>, en «Química»: molaridad, pH, gases y demás, listas para usar.</li></ul>
+    <p>${ejemplo('lab-periodica', 'Los 118 elementos')} · ${ejemplo('lab-termo', 'gases')} · ${video(35, 'video')}</p>`,
   ],
   [
     'laboratorios',

@@ -18,7 +18,7 @@ export const DOCUMENTO = [
       'textos',
       'fa-font',
       'Textos con fórmulas vivas',
-      `<p><b>Inicio → Texto</b>. La pestaña <b>Texto</b> tiene letra, color, listas, columnas y tablas.</p>
+      `<p><b>Inicio → Texto</b>. La pestaña <b>Texto</b> tiene letra, color, listas, alineación, columnas y tablas.</p>
       <p><b>Valor vivo</b> mete en la frase el resultado de la hoja: «el carro frena en 25 m», y el 25 cambia cuando cambia la cuenta.</p>
       <p><b>Cuadro</b> da marcos de definición, teorema, ejercicio o aviso, con su numeración.</p>
       <p>${ejemplo('guia', 'Una guía de clase')} · ${video(36, 'video')}</p>`,
@@ -71,7 +71,7 @@ export const DOCUMENTO = [
       'fa-print',
       'Imprimir y exportar',
       `<p>${k('Ctrl', 'P')} imprime la hoja como se ve, sin barras ni botones. En la ventana de impresión puede elegir «Guardar como PDF».</p>
-      <p><b>Exportar</b>, en la barra de arriba, reúne los demás formatos.</p>
+      <p><b>Exportar</b>, en la barra de arriba, reúne los demás formatos, entre ellos una página web y LaTeX.</p>
       <p>En el papel nada que quepa en una página sale cortado entre dos. <b>Diseño → Encajar</b> lo coloca así también en la pantalla.</p><p>${video(40, 'Verlo en el video')}.</p>`,
     ],
     [
@@ -84,7 +84,7 @@ export const DOCUMENTO = [
       'importar',
       'fa-file-import',
       'Traer lo que ya tiene',
-      `<p>Arrastre a la hoja un documento de Word, un PDF, una imagen o un archivo de Excel, o use los botones de <b>Inicio</b>. Las ecuaciones de Word llegan como fórmulas que calculan.</p><p>También se pegan con ${k('Ctrl', 'V')}. ${video(38, 'Verlo en el video')}.</p>`,
+      `<p>Arrastre a la hoja un documento de Word, un PDF, una imagen o foto, o un archivo de Excel, o use los botones de <b>Inicio</b>. Las ecuaciones de Word llegan como fórmulas que calculan.</p><p>También se pegan con ${k('Ctrl', 'V')}. ${video(38, 'Verlo en el video')}.</p>`,
     ],
     [
       'clase',

@@ -24,13 +24,30 @@ export const EMPEZAR = capitulo(
     <p>El panel <b>Variables</b>, a la derecha, reúne todos los nombres con su valor.</p>`,
   ],
   [
+    'editar',
+    'fa-arrows-up-down-left-right',
+    'Mover, copiar, borrar y deshacer',
+    `<p>Todo lo que hay en la hoja, una fórmula, un texto o una gráfica, se maneja igual. Se elige con un clic; varias a la vez, arrastrando desde un sitio vacío o con ${k('Mayús')}.</p>
+    ${tabla(
+      ['Para', 'Haga esto'],
+      ['mover', 'arrástrela por su borde, o use las flechas'],
+      ['copiar y pegar', `${k('Ctrl', 'C')} y ${k('Ctrl', 'V')}; cortar es ${k('Ctrl', 'X')}`],
+      ['duplicar', k('Ctrl', 'D')],
+      ['borrar o eliminar', k('Supr')],
+      ['bloquear, para no moverla sin querer', k('Ctrl', 'L')],
+      ['deshacer y rehacer', `${k('Ctrl', 'Z')} y ${k('Ctrl', 'Y')}`],
+      ['cambiar color, tamaño o fondo', 'clic derecho, <b>Aspecto</b>'],
+    )}
+    <p>El clic derecho, o mantener el dedo, abre el menú de cada cosa con todo lo que se le puede hacer. ${k('Ctrl', 'N')} empieza una hoja nueva.</p>`,
+  ],
+  [
     'pantalla',
     'fa-window-maximize',
     'La pantalla',
     `<ul><li><b>Arriba</b>, la cinta: cada pestaña reúne lo de una materia. Con ${k('Ctrl', 'K')} se busca cualquier cosa por su nombre.</li>
     <li><b>A la derecha</b>, los paneles: símbolos, plantillas, fórmulas, variables, capas, instrumentos.</li>
     <li><b>Abajo</b>, el zoom, las páginas y si la hoja está guardada.</li></ul>
-    <p>Para una pantalla más tranquila, <b>Ver → Cinta simple</b> deja solo lo de cada día, y <b>Tema</b> cambia de claro a oscuro.</p>
+    <p>Para una pantalla más tranquila, <b>Ver → Cinta simple</b> deja solo lo de cada día, y <b>Ver → Tema</b> cambia del tema claro al tema oscuro.</p>
     <p>${video(3, 'Ver la pantalla en el video')}.</p>`,
   ],
   [

@@ -20,7 +20,10 @@ export const FORMULAS = capitulo(
       [c('{1, 2, 3}'), 'un conjunto'],
       [c('abs(x)'), '|x|'],
       [c('5!'), 'un factorial'],
-      [c('30°'), 'un ángulo en grados'],
+      [c('sen(30°)'), 'el seno de un ángulo en grados; sin «°» son radianes'],
+      [c('log(x), ln(x), log(8, 2)'), 'el logaritmo decimal, el natural y el de base 2'],
+      [c('350 · 20%'), 'un porcentaje'],
+      [c('3.2·10^5'), 'notación científica; también 3.2e5'],
     ) + aparte('En las fórmulas el decimal lleva punto, 2.5. Dentro de una función la coma separa datos: max(1, 5).'),
   ],
   [
@@ -33,6 +36,15 @@ export const FORMULAS = capitulo(
     <p>La pestaña <b>Unidades</b> las tiene ordenadas, con su nombre completo.</p>
     ${aparte('Una letra suelta puede ser unidad y variable a la vez: m, s, g, V. Si define m := 5 kg, desde ahí manda su variable. Un subíndice, m_1, evita la duda.')}
     <p>${ejemplo('unidades', 'Abrir el ejemplo')} · ${video(6, 'verlo en el video')}</p>`,
+  ],
+  [
+    'decimales',
+    'fa-hashtag',
+    'Decimales, fracciones y notación científica',
+    `<p>El resultado sale con seis cifras significativas. Para cambiarlo, clic derecho en la fórmula:</p>
+    <ul><li><b>Decimales</b>: cuántos decimales o cuántas cifras se ven.</li><li><b>Forma del número</b>: decimal, fracción exacta, notación científica o de ingeniería.</li></ul>
+    ${clave('Solo cambia lo que se ve: la hoja sigue calculando con todas las cifras.')}
+    <p>Para redondear de verdad, ${c('round(x, 2)')}.</p>`,
   ],
   [
     'constantes',
@@ -89,16 +101,17 @@ export const FORMULAS = capitulo(
     'errores',
     'fa-triangle-exclamation',
     'Cuando una fórmula se queja',
-    tabla(
-      ['Dice', 'Qué hacer'],
-      ['«…» todavía no tiene un valor', 'defínalo más arriba, o revise que se escriba igual'],
-      ['No se puede sumar … con …', 'las unidades no encajan: falta o sobra una'],
-      [
-        'un aviso sobre cómo leyó un nombre',
-        'escriba el signo · entre dos letras que se multiplican, o un subíndice si es un nombre solo',
-      ],
-      ['calculando…', 'es el motor de álgebra; siga escribiendo mientras contesta'],
-    ) +
+    '<p>El error sale escrito junto a la fórmula. Estos son los más corrientes:</p>' +
+      tabla(
+        ['Dice', 'Qué hacer'],
+        ['«…» todavía no tiene un valor', 'defínalo más arriba, o revise que se escriba igual'],
+        ['No se puede sumar … con …', 'las unidades no encajan: falta o sobra una'],
+        [
+          'un aviso sobre cómo leyó un nombre',
+          'escriba el signo · entre dos letras que se multiplican, o un subíndice si es un nombre solo',
+        ],
+        ['calculando…', 'es el motor de álgebra; siga escribiendo mientras contesta'],
+      ) +
       `<p>Deshacer, ${k('Ctrl', 'Z')}, funciona siempre. Si la duda es de orden, lea ${ver('reactiva', 'cómo se recalcula la hoja')}.</p>`,
   ],
 );
