@@ -266,6 +266,14 @@ test('keys of the sheet', async () => {
   expect(dicho.at(-1)).toBe('fórmula 48,40 v');
 });
 
+test('while a pointer lies over the sheet, keys neither write nor delete', async () => {
+  TORV.PunteroClase = { activo: true } as never;
+  onTestFinished(() => void delete TORV.PunteroClase);
+  doc.select([a.id]);
+  await userEvent.keyboard('{Delete}{Backspace}6');
+  expect([doc.regions.size, pasos()]).toEqual([3, []]);
+});
+
 test('keys change the size, and the focus follows the selection', async () => {
   els.canvas.focus();
   await userEvent.keyboard('{Tab}');

@@ -1,6 +1,7 @@
 import type { Region } from '../../../core/documento/tipos';
 import type { Punto } from '../../../core/servicios';
 import { anuncia, campoDeTexto, sentidoHistoria } from '../../../kits/dom';
+import { TORV } from '../../../torv';
 import { INTERACTIVOS, SNAP } from '../constantes';
 import { ALTO_FORMULA, abreHueco, asientaLinea, enLinea, enRenglon, esLineaNueva, lineaDe } from '../cruz';
 import { regionEn } from '../gestos/comun';
@@ -211,6 +212,8 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   const lugar = sitio(hoja, blanco);
   if (lugar === 'escribe') return;
   const ctrl = ev.ctrlKey || ev.metaKey;
+  // under the glass of the class pointer nobody means to write or delete
+  if (TORV.PunteroClase?.activo && !ctrl) return;
   // the browser would mark the texts of the whole page, keep its address or go to it
   const deHoja = ctrl && /^[adl]$/i.test(ev.key) && blanco?.closest('.torv-region');
   if (lugar === 'control' && !sentidoHistoria(ev) && !deHoja) {
