@@ -49,6 +49,7 @@ export function hazLista<T>(lab: LabRegion, c: CampoLab, conf: ConfLista<T>): { 
           pinta();
         });
         quita.ariaLabel = nombre;
+        quita.classList.add('torv-no-imprime');
         return quita;
       },
     });
@@ -69,7 +70,7 @@ export function hazLista<T>(lab: LabRegion, c: CampoLab, conf: ConfLista<T>): { 
   const { anadir } = conf;
   const mas = el(
     'button',
-    { type: 'button', class: 'torv-btn is-sm is-tenue', title: anadir.titulo, onclick: anade },
+    { type: 'button', class: 'torv-btn is-sm is-tenue torv-no-imprime', title: anadir.titulo, onclick: anade },
     icono('fa-solid fa-plus'),
     anadir.texto,
   );
