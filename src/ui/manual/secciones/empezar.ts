@@ -30,11 +30,11 @@ export const EMPEZAR = capitulo(
     `<p>Todo lo que hay en la hoja, una fórmula, un texto o una gráfica, se maneja igual. Se elige con un clic; varias a la vez, arrastrando desde un sitio vacío o con ${k('Mayús')}.</p>
     ${tabla(
       ['Para', 'Haga esto'],
-      ['mover', 'arrástrela por su borde, o use las flechas'],
+      ['mover', 'arrastre su borde, o use las flechas'],
       ['copiar y pegar', `${k('Ctrl', 'C')} y ${k('Ctrl', 'V')}; cortar es ${k('Ctrl', 'X')}`],
       ['duplicar', k('Ctrl', 'D')],
       ['borrar o eliminar', k('Supr')],
-      ['bloquear, para no moverla sin querer', k('Ctrl', 'L')],
+      ['bloquear, para que no se mueva sin querer', k('Ctrl', 'L')],
       ['deshacer y rehacer', `${k('Ctrl', 'Z')} y ${k('Ctrl', 'Y')}`],
       ['cambiar color, tamaño o fondo', 'clic derecho, <b>Aspecto</b>'],
     )}

@@ -32,7 +32,8 @@ export const demo = (...lineas: string[]): string =>
 export const clave = (html: string): string => `<p class="man-clave torv-man-clave">${html}</p>`;
 export const aparte = (html: string): string => `<p class="man-nota torv-man-nota">${html}</p>`;
 export const c = (texto: string): string => `<code>${texto.replaceAll('<', '&lt;')}</code>`;
-export const k = (...teclas: string[]): string => teclas.map((t) => `<kbd class="torv-tecla">${t}</kbd>`).join('+');
+export const k = (...teclas: string[]): string =>
+  `<span class="torv-man-teclas">${teclas.map((t) => `<kbd class="torv-tecla">${t}</kbd>`).join('+')}</span>`;
 /** A link to an example sheet, to another section, to a chapter of the film counted from 1. */
 export const ejemplo = (id: string, texto: string): string => `<a href="#" data-man-ejemplo="${id}">${texto}</a>`;
 export const ver = (id: string, texto: string): string => `<a href="#" data-man-seccion="${id}">${texto}</a>`;
