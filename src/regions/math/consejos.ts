@@ -4,7 +4,7 @@ import { punto } from '../../core/comun/texto';
 import type { Documento } from '../../core/documento/tipos';
 import { unidadEnFormula } from '../../core/escritura';
 import type { Lectura } from '../../core/evaluador/contexto';
-import { isFn, isQuantity } from '../../core/evaluador/valores';
+import { isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
 import { isUnit } from '../../core/unidades/lee';
 import { avisoDeMiles } from '../../math/formulas/lectura-llana';
 import { textoLlano } from './a-texto';
@@ -34,15 +34,22 @@ export interface Sitio {
   doc?: Pick<Documento, 'graph'>;
 }
 
-/** Whether a function stands above: one further down changes nothing here. */
-function esFuncionAqui(f: string, { id, doc }: Sitio): boolean {
+/** What a name is worth above: a definition further down changes nothing here. */
+function valorAqui(nombre: string, { id, doc }: Sitio): Valor | undefined {
   try {
-    const valor = id === undefined ? undefined : doc?.graph.scopeFor(id).get(f);
-    return valor !== undefined && isFn(valor);
+    return id === undefined ? undefined : doc?.graph.scopeFor(id).get(nombre);
   } catch {
-    return false;
+    return undefined;
   }
 }
+
+function esFuncionAqui(f: string, sitio: Sitio): boolean {
+  const valor = valorAqui(f, sitio);
+  return valor !== undefined && isFn(valor);
+}
+
+/** The a of «F = 5 kg·a», which below a value of F is asked for. */
+const POR_LETRA = /\\cdot ?[a-zA-Z](?![a-zA-Z])/;
 
 /** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
 function funcionAsignada(latex: string, sitio: Sitio): string | null {
@@ -68,7 +75,9 @@ export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   if (!escrito || !nombre) return null;
   const valor = latex.slice(escrito.length);
   const cual = VALORES.findIndex((v) => v.test(valor));
-  return cual > 0 || (cual === 0 && soloConUnidades(valor)) ? textoLlano(nombre) : null;
+  const llano = textoLlano(nombre);
+  if (cual === 0 && POR_LETRA.test(valor) && valorAqui(llano, sitio) !== undefined) return null;
+  return cual > 0 || (cual === 0 && soloConUnidades(valor)) ? llano : null;
 }
 
 /** The same formula as a definition; `pedida` when a message already asks for it. */

@@ -6,8 +6,9 @@ import type { Valor } from '../../core/evaluador/valores';
 import { Graph } from '../../core/grafo';
 import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
+import { hojaCon } from '../../math/algebra/sympy/hoja.prueba';
 import { conUnidad } from './acciones';
-import { comoDefinicion, comoUnidad, enDuda } from './consejos';
+import { comoDefinicion, comoUnidad, enDuda, nombreAsignado, type Sitio } from './consejos';
 import { leeFormula } from './lectura';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
@@ -274,4 +275,11 @@ test('a function further down changes nothing of what stands above it', () => {
   const doc = { graph };
   expect(comoDefinicion(r`f\left(x\right)=x^2`, { id: 'arriba', doc })).toContain('coloneq');
   expect(comoDefinicion(r`f\left(x\right)=x^2`, { id: 'debajo', doc })).not.toContain('coloneq');
+});
+
+test('below a value of F, the letter of «F = 5 kg·a» is asked for', () => {
+  const [, sitio] = hojaCon('F := 10 N')('x = 1');
+  expect(nombreAsignado(r`F=5kg\cdot a`, sitio as Sitio)).toBeNull();
+  expect(nombreAsignado('F=5kg', sitio as Sitio)).toBe('F');
+  expect(nombreAsignado(r`W=5N\cdot m`, sitio as Sitio)).toBe('W');
 });

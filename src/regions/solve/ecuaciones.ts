@@ -43,6 +43,8 @@ const deFila = (error: string, fila: number): Error => new Error(`Ecuación ${fi
 export function leeEcuaciones(r: SolveRegion, { given, find }: DatosResolver): Leidas {
   const letras = incognitasDe(find);
   const partidas = new Set<string>();
+  const deHoja = miraHoja(r);
+  const ambito = { get: (n: string) => (letras.includes(n) ? undefined : deHoja(n)) };
   const ecuaciones = given.flatMap((latex, i): NodoCmp[] => {
     const { sentencia, error } = leeFormula(latex, (n) => r.doc.graph.isFunction(n));
     if (error !== null) throw deFila(error, i + 1);
@@ -52,7 +54,7 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: DatosResolver): L
     }
     const leido = nodoDe(sentencia);
     if (!leido) throw deFila('no la entiendo como ecuación.', i + 1);
-    const separada = separaNodo(conUnidadesEscritas(leido), letras, miraHoja(r));
+    const separada = separaNodo(conUnidadesEscritas(leido, ambito), letras, deHoja);
     for (const p of separada.partidas) partidas.add(p);
     const { nodo } = separada;
     return [nodo.type === 'cmp' ? nodo : sobreCero(nodo)];

@@ -18,9 +18,9 @@ import { comoEscrita } from './incognita';
 type Nombres = ReadonlyMap<string, string>;
 
 /** An answer in engine text as a tree with the sheet's own names; null when it holds a letter that is not among them. */
-function enHoja(texto: string, nombres: Nombres): Nodo | null {
-  // an energy E of the sheet is no e
-  const leida = parse(sympyAHoja(nombres.has('E_') ? texto.replace(/\bE\b/g, 'E_') : texto));
+function enHoja(texto: string, nombres: Nombres, libres: readonly string[]): Nodo | null {
+  // an energy E is no e, whether it has a value or not
+  const leida = parse(sympyAHoja(nombres.has('E_') || libres.includes('E_') ? texto.replace(/\bE\b/g, 'E_') : texto));
   if (leida.type !== 'eval' || leida.unit) return null;
   if ([...nombresLibres(leida.expr).letras].some((l) => !nombres.has(l) && l !== 'pi' && l !== 'e')) return null;
   const va = (n: Nodo): Nodo =>
@@ -32,10 +32,18 @@ function enHoja(texto: string, nombres: Nombres): Nodo | null {
 const nombresDe = (conUnidad: readonly string[]): Nombres =>
   new Map(conUnidad.flatMap((n) => [n, nombrePy(n), comoEscrita(nombrePy(n))].map((k) => [k, n])));
 
-/** What an answer in letters is worth in SI units, without them; null when a letter has no value. */
-export function enSI(texto: string, conUnidad: readonly string[], ambito: Ambito): number | null {
+/**
+ * What an answer in letters is worth in SI units, without them; null when a letter has no value. `libres`: the letters
+ * that the engine was given.
+ */
+export function enSI(
+  texto: string,
+  conUnidad: readonly string[],
+  ambito: Ambito,
+  libres: readonly string[] = [],
+): number | null {
   try {
-    const expr = enHoja(texto, nombresDe(conUnidad));
+    const expr = enHoja(texto, nombresDe(conUnidad), libres);
     const sinUnidad = (n: string): Valor | undefined => {
       const v = ambito.get(n);
       return v !== undefined && isQuantity(v) ? scalar(v.si) : v;
@@ -51,14 +59,19 @@ export function enSI(texto: string, conUnidad: readonly string[], ambito: Ambito
  * What was solved in letters, with the values that the sheet has for them and their units: below F := 10 N and m := 2 kg,
  * a = F/m is 5 m/s². Null when a letter has no value there.
  */
-export function conValores(r: Exito, conUnidad: readonly string[], region: Region | null): string | null {
+export function conValores(
+  r: Exito,
+  conUnidad: readonly string[],
+  region: Region | null,
+  libres: readonly string[] = [],
+): string | null {
   if (!region || !r.exactas?.length || conUnidad.length === 0) return null;
   const ambito = region.doc.graph.scopeFor(region.id);
   const nombres = nombresDe(conUnidad);
   const valores: string[] = [];
   for (const solucion of r.exactas) {
     const [[incognita, texto] = [], ...otras] = Object.entries(solucion);
-    const expr = incognita && texto && otras.length === 0 ? enHoja(String(texto), nombres) : null;
+    const expr = incognita && texto && otras.length === 0 ? enHoja(String(texto), nombres, libres) : null;
     if (!expr) return null;
     const formato = (region as { formato?: OpcionesFormato | null }).formato ?? {};
     const { display } = Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito, formato);

@@ -137,7 +137,7 @@ function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const escrito = nodoDe(st);
-  const nodo = escrito && conUnidadesEscritas(escrito);
+  const nodo = escrito && conUnidadesEscritas(escrito, { get: miraHoja(region) });
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);

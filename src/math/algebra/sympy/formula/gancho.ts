@@ -55,8 +55,10 @@ function ajusta(
 ): ResultadoSimbolico {
   const { nombres = [], aviso } = decidida.conUnidades ?? {};
   const ambito = region?.doc.graph.scopeFor(region.id);
-  const medidas = r.ok && decidida.ecuacion && ambito ? conSusUnidades(r, decidida.ecuacion, ambito, nombres) : null;
-  const valor = medidas ?? (r.ok && !decidida.ecuacion ? conValores(r, nombres, region) : null);
+  const libres = Array.isArray(decidida.tarea.nombres) ? decidida.tarea.nombres.map(String) : [];
+  const medidas =
+    r.ok && decidida.ecuacion && ambito ? conSusUnidades(r, decidida.ecuacion, ambito, nombres, libres) : null;
+  const valor = medidas ?? (r.ok && !decidida.ecuacion ? conValores(r, nombres, region, libres) : null);
   const sinUnidades = aviso && valor === null ? [aviso] : [];
   // with its unit beside it, nobody has to hear of the SI
   const propios = medidas === null ? (decidida.avisos ?? []) : [];

@@ -5,11 +5,12 @@ import { isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
-import { dimEq, dimKey, SIN_DIMENSION } from '../../../../core/unidades/dimension';
+import { dimEq, dimIsZero, dimKey, SIN_DIMENSION } from '../../../../core/unidades/dimension';
 import { familias } from '../../../../core/unidades/familias';
 import { format } from '../../../../core/unidades/formato';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
+import { pela } from '../tareas/derivadas';
 import type { Exito } from '../tipos';
 import { enSI } from './conValores';
 import { comoEscrita } from './incognita';
@@ -74,22 +75,49 @@ function enMedidas(nodo: Nodo, detras: ReadonlySet<Nodo>): boolean {
   );
 }
 
+/** Whether both sides measure the same, with some magnitude for the one letter that has no value. */
+function casa({ left, right }: NodoCmp, letra: string, ambito: Ambito): boolean {
+  return magnitudes().some((dim) => {
+    const con = capa(ambito, letra, new Quantity(1, dim));
+    const [a, b] = [vale(left, con), vale(right, con)];
+    return a !== null && b !== null && dimEq(a.dim, b.dim, true);
+  });
+}
+
+/** 10 N = m·a below m := 2 kg: only with newtons does the one letter without a value measure anything. */
+function entreMagnitudes(nodo: Nodo, conUnidades: Nodo, detras: ReadonlySet<Nodo>, ambito: Ambito): boolean {
+  if (nodo.type !== 'cmp' || nodo.op !== '=' || conUnidades.type !== 'cmp' || detras.size === 0) return false;
+  const otras = new Set<string>();
+  recorre(nodo, (n) => void (n.type === 'id' && !detras.has(n) && otras.add(n.name)));
+  const valores = [...otras].map((n) => ambito.get(n));
+  const [letra, ...mas] = [...otras].filter((_, i) => valores[i] === undefined);
+  const hayMagnitud = valores.some((v) => v !== undefined && isQuantity(v) && !dimIsZero(v.dim, true));
+  const nombres = [...detras].flatMap((n) => (n.type === 'id' ? [n.name] : []));
+  // 20 m/s = v₀ + 9,8 m/s²·2 s needs nothing of the sheet
+  const hayVelocidad = nombres.includes('m') && nombres.includes('s');
+  if (!letra || mas.length > 0 || nombres.includes(letra) || !(hayMagnitud || hayVelocidad)) return false;
+  const definidas = nombres.every((n) => ambito.get(n) !== undefined);
+  return casa(conUnidades, letra, ambito) && !(definidas && casa(nodo, letra, ambito));
+}
+
 /**
  * In 10 N = 2 kg·a the letters behind the numbers are units, once one of them can be nothing else; in 5t = 20 the t is a
- * letter. The same tree when it has none.
+ * letter. The same tree when it has none. `ambito`: what the sheet has above.
  */
-export function conUnidadesEscritas(nodo: Nodo): Nodo {
+export function conUnidadesEscritas(nodo: Nodo, ambito?: Ambito): Nodo {
   const detras = new Set<Nodo>();
   recorre(nodo, (n) => {
     if (n.type !== 'bin' || !(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
-    const base = n.right.type === 'pow' ? n.right.base : n.right;
+    const unidad = pela(n.right);
+    const base = unidad.type === 'pow' ? pela(unidad.base) : unidad;
     if (base.type === 'id' && isUnit(base.name)) detras.add(base);
     return undefined;
   });
   const seguras = [...detras].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name)));
-  if (!seguras && !enMedidas(nodo, detras)) return nodo;
   const va = (n: Nodo): Nodo => (detras.has(n) && n.type === 'id' ? { ...n, unitHint: true } : conHijos(n, va));
-  return va(nodo);
+  const leida = va(nodo);
+  const son = seguras || enMedidas(nodo, detras) || (ambito && entreMagnitudes(nodo, leida, detras, ambito));
+  return son ? leida : nodo;
 }
 
 /** Whether units stand in an expression. */
@@ -108,12 +136,13 @@ export function conSusUnidades(
   ecuacion: Nodo,
   ambito: Ambito,
   conUnidad: readonly string[] = [],
+  libres: readonly string[] = [],
 ): string | null {
   if (ecuacion.type !== 'cmp' || !r.exactas?.length) return null;
   const escritas: string[] = [];
   for (const [i, solucion] of r.exactas.entries()) {
     const [[letra, exacta] = [], ...otras] = Object.entries(solucion);
-    const si = letra && (r.soluciones?.[i]?.[letra] ?? enSI(String(exacta), conUnidad, ambito));
+    const si = letra && (r.soluciones?.[i]?.[letra] ?? enSI(String(exacta), conUnidad, ambito, libres));
     if (!letra || typeof si !== 'number' || otras.length > 0) return null;
     const nombre = comoEscrita(letra);
     const dim = medidaDe(ecuacion, nombre, si, ambito);

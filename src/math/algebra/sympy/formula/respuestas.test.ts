@@ -4,6 +4,7 @@ import { calcula, conMotor } from '../../../../workers/sympy/motor.prueba';
 import { CatalogoComandos } from '../../../formulas/catalogo-comandos';
 import { hojaCon } from '../hoja.prueba';
 import type { ResultadoSimbolico } from '../motor/calculo';
+import { enSI } from './conValores';
 import { tareaDeSentencia } from './decide';
 import { conSusUnidades } from './medida';
 import { partePegadas } from './pegadas';
@@ -21,6 +22,13 @@ function numero(expresion: string, valores: Record<string, number> = {}): number
   for (const [letra, v] of Object.entries(valores)) corre(`${letra} := ${v}`);
   return Number(leido(corre(`${expresion} =`)).replace('−', '-'));
 }
+
+test('an energy E without a value is not the number e', () => {
+  const [, sitio] = hojaCon('m := 3 kg', 'h := 2 s')('E = m*g*h');
+  const ambito = sitio.doc!.graph.scopeFor(sitio.id!);
+  expect(enSI('E/(h*m)', ['h', 'm'], ambito, ['E_', 'm', 'g', 'h'])).toBeNull();
+  expect(enSI('E/(h*m)', ['h', 'm'], ambito, ['m', 'g', 'h'])).toBeCloseTo(Math.E / 6);
+});
 
 conMotor('formulas on the real engine', () => {
   const ordenes = CatalogoComandos.escribibles().filter((f) => f.tipo === 'comando');
@@ -68,6 +76,14 @@ conMotor('formulas on the real engine', () => {
     expect(await medida('10 N = 2 kg*a')).toContain('a = 5\\,\\mathrm{m/s');
     expect(await medida('F = 2 kg*a', 'F := 10 N')).toContain('a = 5\\,\\mathrm{m/s');
     expect(await medida('12 V = 3 A*R')).toContain('R = 4\\,\\mathrm{\\Omega}');
+    // what the sheet has above tells the newton from a letter
+    expect(await medida('10 N = m*a', 'm := 2 kg')).toContain('a = 5\\,\\mathrm{m/s');
+    expect(await medida('12 V = I*R', 'R := 3 ohm')).toContain('I = 4\\,\\mathrm{A}');
+    expect(await medida('20 m = x + 2 m/s*t', 't := 3 s')).toContain('x = 14\\,\\mathrm{m}');
+    expect(await medida('20 m = x + (2 m)/(s)*t', 't := 3 s')).toContain('x = 14\\,\\mathrm{m}');
+    expect(await medida('20 m/s = v_0 + 9.8 m/s^2*2 s')).toContain('v_{0} = 0.4');
+    expect(await medida('3m + 2s = x')).toBeNull();
+    expect(await medida('2s = v*t', 'v := 5 m/s', 't := 2 s')).toBeNull();
     expect(await medida('5t = 20')).toBeNull();
   });
 
