@@ -76,6 +76,12 @@ describe('notable points', () => {
     expect(faltan).toEqual([]);
   });
 
+  test('a parabola that touches the axis shows its vertex there, also when a sample falls on it', () => {
+    const f: Funcion = (x) => (x - 2) ** 2;
+    const clases = [720, 721].map((n) => notables(f, muestreo(f, -6, 6, n, 8)).map((m) => m.clase));
+    expect(clases).toEqual([['mín'], ['mín']]);
+  });
+
   test('a falling line that is zero at a sample has a zero', () => {
     const f: Funcion = (x) => -x;
     expect(notables(f, muestreo(f, -6, 6, 721, 8))).toEqual([{ clase: 'cero', en: [expect.closeTo(0), 0] }]);

@@ -19,8 +19,8 @@ function ceros(f: Funcion, { xs, ys, saltos }: Muestreo): Notable[] {
   const hallados: Notable[] = [];
   for (let i = 0; i < xs.length && hallados.length < TOPE.ceros; i++) {
     const [a, b] = [ys[i]!, ys[i + 1] ?? Number.NaN];
-    // A stretch that lies on the axis has no zero of its own.
-    const suelto = a === 0 && ys[i - 1] !== 0 && b !== 0;
+    // A stretch that lies on the axis has no zero of its own, and where the curve only touches it stands its top or bottom.
+    const suelto = a === 0 && ys[i - 1] !== 0 && b !== 0 && !(ys[i - 1]! * b > 0);
     let x: number | null = suelto ? xs[i]! : null;
     if (a !== 0 && b !== 0 && cambia(a, b) && !saltos[i] && !Number.isNaN(a + b)) x = biseca(f, xs[i]!, xs[i + 1]!);
     if (x !== null) hallados.push({ clase: 'cero', en: [x, 0] });
