@@ -73,16 +73,19 @@ const COMO = {
 function porLamy({ cx, unidad }: Encargo, conocida: FuerzaHoja, [a, b]: readonly Buscada[]): FilasDeBloques {
   const theta = cx.define(escalar('theta', marca(conocida.n)));
   const [w, A, B] = [tex(theta), tex(a!.theta), tex(b!.theta)];
-  const cociente = (F: string, p: string, q: string): Bloque => vale(fraccion(F, absoluto(seno(`${p}-${q}`))), unidad);
+  // Multiplied out: a force that is dragged later may bring a sine to zero.
+  const por = (F: string, p: string, q: string): Bloque => vale(`${F}\\cdot ${absoluto(seno(`${p}-${q}`))}`, unidad);
+  const W = modulo(conocida.n);
   return [
     [
       paso(
         'validacion',
-        'Por otro camino, el teorema de Lamy: con tres fuerzas en equilibrio, cada una dividida entre el seno del ángulo que forman las OTRAS dos da lo mismo. Los tres cocientes tienen que ser iguales.',
+        'Por otro camino, el teorema de Lamy: con tres fuerzas en equilibrio, cada una dividida entre el seno del ángulo que forman las OTRAS dos da lo mismo. Multiplicado en cruz, los dos valores de cada fila tienen que ser iguales.',
       ),
     ],
     [enGrados(`${w}\\coloneq ${direccionDe(conocida.n)}`)],
-    [cociente(modulo(conocida.n), A, B), cociente(tex(a!.m), w, B), cociente(tex(b!.m), w, A)],
+    [por(W, w, B), por(tex(a!.m), A, B)],
+    [por(W, w, A), por(tex(b!.m), A, B)],
   ];
 }
 

@@ -69,7 +69,7 @@ test.each<[Dado[], Partial<Fisica>, Record<string, string>]>([
       ['T_2', '50 N∠53°'],
     ],
     cables,
-    { T_1m: '73.4214 N', T_2m: '97.4335 N', '((T_1m)/(Abs(sin(theta_w1-theta_T2))))': '122 N' },
+    { T_1m: '73.4214 N', T_2m: '97.4335 N', 'T_1m*Abs(sin(theta_T1-theta_T2))': '73.4214 N' },
   ],
   [
     [

@@ -25,6 +25,14 @@ const formulas = ({ celdas }: HojaCal): (string | undefined)[] => celdas.flatMap
 const da = (formula: string, ...filas: (number | string | null)[][]): unknown =>
   valores(recalcula(libro(hoja('Hoja1', [...filas, [formula]]))).hojas[0]!).at(-1)![0];
 
+it('days typed as people write them count as days', () => {
+  const h = hoja('Hoja1', [['12/02/2024', '=A1+7', '=B1-A1', '=A1-1', '=A1&""', '31/02/2024', '=F1+1']]);
+  const textos = recalcula(libro(h))
+    .hojas[0]!.celdas[0]!.slice(1)
+    .map((c) => c![2] ?? c![1]);
+  expect(textos).toEqual(['2024-02-19', 7, '2024-02-11', '12/02/2024', '31/02/2024', '#VALUE!']);
+});
+
 it('a day and seven more are shown as a day, the days between two as a number', () => {
   const h = hoja('Hoja1', [[null, '=A1+7', '=B1-A1', '=(B1-1)', '=A1*2', '=MAX(A1;B1)', '=FECHA(2024;2;1)+1']]);
   const conFecha: HojaCal = { ...h, celdas: [[['d', '2024-02-05'], ...h.celdas[0]!.slice(1)]] };

@@ -1,5 +1,5 @@
 import { motivoDe } from '../../../kits/comun';
-import { diaDe, fechaCorta, isoDe } from '../libro/fechas';
+import { diaDe, diaEscrito, fechaCorta, isoDe } from '../libro/fechas';
 import { LIM } from '../libro/limites';
 import type { CeldaCal, HojaCal, Libro } from '../libro/tipos';
 import { hereda } from '../libro/valida';
@@ -178,6 +178,7 @@ class Recalculo {
     const pestana = this.pestanas[this.hojaDe(nodo.a)];
     const { r, c } = nodo.a;
     const [tipo, v, texto, formula] = (pestana?.nuevas[r] ?? pestana?.hoja.celdas[r])?.[c] ?? [];
+    if (tipo === 's' && typeof v === 'string') return nodo.t === 'ref' && diaEscrito(v) !== null;
     return tipo === 'd' || (formula !== undefined && typeof v === 'number' && /^\d{4}-\d\d-\d\d/.test(texto ?? ''));
   }
 

@@ -1,5 +1,6 @@
 import { punto } from '../../../core/comun/texto';
 import { junta } from '../libro/csv';
+import { diaEscrito } from '../libro/fechas';
 import { LIM } from '../libro/limites';
 import { ERROR_ES, logicoEs, numeroRedondo } from '../libro/texto';
 import type { CeldaCal } from '../libro/tipos';
@@ -53,7 +54,9 @@ export function aNumero(valor: ValorHC): number | ErrorHC {
   if (typeof v !== 'string') return v as ErrorHC;
   const junto = junta(v);
   const n = junto ? Number(/^-?\d+,\d+$/.test(junto) ? punto(junto) : junto) : Number.NaN;
-  return Number.isFinite(n) ? n : error('#VALUE!', `«${v}» es un texto, no un número`);
+  if (Number.isFinite(n)) return n;
+  // A day that was typed as people write it counts as one: 12/02/2024 and seven more.
+  return diaEscrito(v) ?? error('#VALUE!', `«${v}» es un texto, no un número`);
 }
 
 export function aLogico(valor: ValorHC): boolean | ErrorHC {

@@ -18,3 +18,18 @@ export function fechaCorta(iso: string): string {
   if (!hora || conSegundos === '00:00:00') return fecha;
   return `${fecha} ${conSegundos.endsWith(':00') ? conSegundos.slice(0, 5) : conSegundos}`;
 }
+
+const ESCRITA = /^(\d{1,2})[/.-](\d{1,2})[/.-](\d{2}|\d{4})(?:\s+(\d{1,2}):(\d{2})(?::(\d{2}))?)?$/;
+
+/** The day number of «12/03/2024» or «2024-03-12»; null for another text. */
+export function diaEscrito(texto: string): number | null {
+  const limpio = texto.trim();
+  const [, d, m, a, h = 0, min = 0, s = 0] = ESCRITA.exec(limpio) ?? [];
+  if (d) {
+    const anno = Number(a) + (a!.length === 2 ? (Number(a) < 30 ? 2000 : 1900) : 0);
+    const f = new Date(Date.UTC(anno, Number(m) - 1, Number(d), Number(h), Number(min), Number(s)));
+    return f.getUTCDate() === Number(d) && f.getUTCMonth() === Number(m) - 1 ? diaDe(f.toISOString()) : null;
+  }
+  const dia = /^\d{4}-\d\d-\d\d(T.*)?$/.test(limpio) ? diaDe(limpio) : Number.NaN;
+  return Number.isNaN(dia) ? null : dia;
+}

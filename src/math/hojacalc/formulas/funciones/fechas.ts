@@ -1,25 +1,10 @@
-import { diaDe, isoDe } from '../../libro/fechas';
+import { diaDe, diaEscrito, isoDe } from '../../libro/fechas';
 import { aNumero, type ErrorHC, esError, numerosDe, solo, type ValorHC } from '../valores';
 import { conArgs, deNumeros, type Funcion, NUM, VALOR } from './base';
 
 const enDias = (ms: number): number => diaDe(new Date(ms).toISOString());
 const fecha = (dia: number): Date => new Date(isoDe(dia));
 const deUtc = (a: number, m: number, d: number): number => enDias(Date.UTC(a, m, d));
-
-const ESCRITA = /^(\d{1,2})[/.-](\d{1,2})[/.-](\d{2}|\d{4})(?:\s+(\d{1,2}):(\d{2})(?::(\d{2}))?)?$/;
-
-/** The day number of «12/03/2024» or «2024-03-12»; null for another text. */
-export function diaEscrito(texto: string): number | null {
-  const limpio = texto.trim();
-  const [, d, m, a, h = 0, min = 0, s = 0] = ESCRITA.exec(limpio) ?? [];
-  if (d) {
-    const anno = Number(a) + (a!.length === 2 ? (Number(a) < 30 ? 2000 : 1900) : 0);
-    const f = new Date(Date.UTC(anno, Number(m) - 1, Number(d), Number(h), Number(min), Number(s)));
-    return f.getUTCDate() === Number(d) && f.getUTCMonth() === Number(m) - 1 ? enDias(f.getTime()) : null;
-  }
-  const dia = /^\d{4}-\d\d-\d\d(T.*)?$/.test(limpio) ? diaDe(limpio) : Number.NaN;
-  return Number.isNaN(dia) ? null : dia;
-}
 
 /** A day number from a number, or from a text that is a date. */
 function aDia(v: ValorHC): number | ErrorHC {

@@ -1,7 +1,7 @@
 import { numeroCsv } from '../../libro/csv';
+import { diaEscrito } from '../../libro/fechas';
 import { aNumero, aTexto, type ErrorHC, plano, type ValorHC } from '../valores';
 import { conArgs, type Funcion, VALOR } from './base';
-import { diaEscrito } from './fechas';
 import { numeroComo } from './mascara';
 
 type Simple = string | number | boolean;
