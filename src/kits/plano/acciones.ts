@@ -82,6 +82,7 @@ export function encuadra(p: Vivo): void {
 
 /** Back to the home window. */
 export function restablece(p: Vivo): void {
+  p.cfg.onCasa?.();
   p.v = { ...p.casa.v };
   p.quien = 'medida';
   p.entera = p.casa.entera ? p.v : null;

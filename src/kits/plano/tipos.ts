@@ -233,6 +233,8 @@ export interface ConfPlano {
   dice?(): string;
   /** The window is another: a hand moved it, or it was framed or reset. Of one that is shown whole, what was chosen. */
   onView?(v: Ventana, quien: QuienVista, extra: ExtraVista): void;
+  /** The user goes back to the home window: the last moment to give another one. */
+  onCasa?(): void;
   /** What the plane has to say (a limit, an advice), for a host that shows it itself. */
   onAviso?(texto: string): void;
   onOpts?(tocado: Partial<OpcionesPlano>): void;

@@ -3,8 +3,9 @@ import type { LabRegion } from '../region';
 import { aManoEn } from '../sanea';
 import type { VentanaGrande } from '../tipos';
 import { sinPedidas } from './opciones';
+import { tomaUltima } from './sigue';
 
-type Avisos = Required<Pick<ConfPlano, 'onView' | 'onOpts' | 'onMode' | 'onStyle'>>;
+type Avisos = Required<Pick<ConfPlano, 'onView' | 'onCasa' | 'onOpts' | 'onMode' | 'onStyle'>>;
 
 /** What the user does to a plane goes into the record: of the card's tab, or of the one that the big window shows. */
 function avisos(lab: LabRegion, dame: () => Plano | null, grande: VentanaGrande | null): Avisos {
@@ -17,6 +18,10 @@ function avisos(lab: LabRegion, dame: () => Plano | null, grande: VentanaGrande 
       if (grande) grande.tocada = aMano;
       const etiqueta = aMano ? 'Vista del dibujo' : 'Encuadrar el dibujo';
       lab.dibujo.anota({ vista, tocada: aMano, ...opciones() }, etiqueta, id());
+    },
+    onCasa() {
+      const [plano, de] = [dame(), grande ?? lab];
+      if (plano) de.tomada = tomaUltima(plano, lab._res ?? {}, de.tomada);
     },
     onOpts(tocado) {
       const tocados = aManoEn(tocado);

@@ -81,6 +81,11 @@ test('the window follows what is typed, and no further than it has to', async ()
   r.encuadraTarjeta();
   expect(escribe(4)).toBeCloseTo(4.6);
 
+  // a double click goes to the window of what is drawn now
+  expect(escribe(3)).toBeCloseTo(4.6);
+  r.plano!.el.dispatchEvent(new MouseEvent('dblclick', { bubbles: true }));
+  expect([alto(), escribe(3.1), escribe(4)].map((y) => y.toFixed(2))).toEqual(['3.45', '3.45', '4.60']);
+
   // where nothing asks to be framed, the window of what is drawn now
   r.pon('suelto', '1');
   expect(escribe(3)).toBeCloseTo(4.6);

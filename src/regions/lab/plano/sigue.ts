@@ -55,17 +55,22 @@ function sigue(plano: Plano, { vista, claveVista, iguales }: ResultadoLab, antes
 }
 
 /**
+ * The window of the last result is the plane's home. The one taken before may still have served, with the drawing small
+ * in it.
+ */
+export const tomaUltima = (plano: Plano, { vista, claveVista, iguales }: ResultadoLab, antes: Tomada | null) =>
+  vista ? toma(plano, vista, claveVista === undefined ? null : String(claveVista), iguales) : antes;
+
+/**
  * Shows all that is drawn; the result's own window where nothing asks to be framed, and where something moves: only that
  * holds the whole motion.
  */
 export function encuadra(plano: Plano, res: ResultadoLab, antes: Tomada | null): Tomada | null {
-  const { vista, claveVista, iguales } = res;
-  if (!(res.anim && vista) && plano.getObjects().some(seEncuadra)) {
+  if (!(res.anim && res.vista) && plano.getObjects().some(seEncuadra)) {
     plano.fit();
     return antes;
   }
-  // the one taken before may still have served, with the drawing small in it
-  const tomada = vista ? toma(plano, vista, claveVista === undefined ? null : String(claveVista), iguales) : antes;
+  const tomada = tomaUltima(plano, res, antes);
   plano.reset();
   return tomada;
 }
