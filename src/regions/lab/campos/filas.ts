@@ -49,7 +49,7 @@ export function hazLista<T>(lab: LabRegion, c: CampoLab, conf: ConfLista<T>): { 
           pinta();
         });
         quita.ariaLabel = nombre;
-        quita.classList.add('torv-no-imprime');
+        quita.classList.add('torv-util', 'torv-no-imprime');
         return quita;
       },
     });
@@ -70,7 +70,12 @@ export function hazLista<T>(lab: LabRegion, c: CampoLab, conf: ConfLista<T>): { 
   const { anadir } = conf;
   const mas = el(
     'button',
-    { type: 'button', class: 'torv-btn is-sm is-tenue torv-no-imprime', title: anadir.titulo, onclick: anade },
+    {
+      type: 'button',
+      class: 'torv-btn is-sm is-tenue torv-util torv-no-imprime',
+      title: anadir.titulo,
+      onclick: anade,
+    },
     icono('fa-solid fa-plus'),
     anadir.texto,
   );
