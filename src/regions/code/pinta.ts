@@ -10,8 +10,11 @@ const PISTA =
 /** Of a long list the line shows the beginning. */
 const LARGO_VALOR = 240;
 
-const escrito = (r: DatoPy): string =>
-  abrevia(typeof r === 'object' ? JSON.stringify(r).replaceAll(',', ', ') : String(r), LARGO_VALOR);
+function escrito(r: DatoPy): string {
+  // The sheet holds 16 digits of a longer whole number: zeros in place of the others would look exact.
+  if (typeof r === 'number') return Math.abs(r) > Number.MAX_SAFE_INTEGER ? r.toExponential() : String(r);
+  return abrevia(typeof r === 'object' ? JSON.stringify(r).replaceAll(',', ', ') : String(r), LARGO_VALOR);
+}
 
 function fallo({ msg, traza }: Pick<ErrorPython, 'msg' | 'traza'>): HTMLElement {
   return el(
