@@ -22,6 +22,7 @@ beforeEach(() => {
   const doc = new Document();
   app = {
     doc,
+    sheet: { els: { canvas: document.body } },
     _cambios: 0,
     _cargas: 0,
     _fallosAuto: 0,
