@@ -2,9 +2,9 @@ import type { Hoja } from '../../core/documento';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { avisaPerdidas } from '../app/ciclo';
+import { HOJA_EN_DIRECCION } from '../app/ciclo/direccion';
 import { lee } from './enlace';
 
-const LLEVA = /[#&]h=([\w-]+)/;
 const TITULO = 80;
 
 /** Reloading the page later must not bring somebody else's sheet back. */
@@ -28,7 +28,7 @@ function pregunta(hoja: unknown, frag: string, hayHoja: boolean): string {
 /** Opens the sheet that came in the page's address, if there is one and the user agrees. */
 export async function revisaDireccion(): Promise<void> {
   const app = TORV.App;
-  const frag = LLEVA.exec(location.hash)?.[1];
+  const frag = HOJA_EN_DIRECCION.exec(location.hash)?.[1];
   if (!app?.doc || !frag) return;
   let hoja: unknown;
   try {

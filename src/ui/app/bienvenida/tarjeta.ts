@@ -2,6 +2,7 @@ import type { Autoguardada } from '../../../core/documento';
 import { conDedo, el, oyentes } from '../../../kits/dom';
 import { alcanzable, pide, TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
+import { HOJA_EN_DIRECCION } from '../ciclo/direccion';
 import { cuandoFue } from './fecha';
 import { primeraVez } from './primera-vez';
 import { abreAutoguardado, cuantasRegiones, recuperar } from './recuperar';
@@ -135,7 +136,7 @@ function avisaAnterior(app: Aplicacion): void {
 }
 
 /** The address carries a shared sheet, which on a slow phone is asked about later than the card would show. */
-const vieneHoja = (): boolean => /[#&]h=/.test(location.hash);
+const vieneHoja = (): boolean => HOJA_EN_DIRECCION.test(location.hash);
 
 /** Shows the card once the saved sheets are known, unless the user has begun or another sheet came first. */
 export function programaBienvenida(app: Aplicacion): void {
