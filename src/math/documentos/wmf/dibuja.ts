@@ -138,10 +138,8 @@ export class Pintor {
     const nombre = String.fromCharCode(...bytes.subarray(0, fin < 0 ? bytes.length : fin));
     // another font of signs would show as letters
     if (d.b[13] === DE_SIGNOS && !/^(?:symbol|mt extra)$/i.test(nombre)) this.problemas.push(`la letra «${nombre}»`);
-    return {
-      ...{ nombre, alto: Math.abs(d.i16(0)) || 12, cursiva: !!d.b[10], negrita: d.i16(8) >= NEGRITA },
-      juego: d.b[13] ?? 0,
-    };
+    const [cursiva, negrita] = [!!d.b[10], d.i16(8) >= NEGRITA];
+    return { nombre, alto: Math.abs(d.i16(0)) || 12, cursiva, negrita, juego: d.b[13] ?? 0 };
   }
 
   // --- strokes -------------------------------------------------------------------------------------------------
