@@ -34,6 +34,11 @@ test.each([
   ['<blockquote><p>a</p><p>b</p></blockquote>', '> a\n>\n> b'],
   [`<table><tbody><tr><th>a</th></tr><tr><td>${FORMULA}</td></tr></tbody></table>`, '| a |\n| --- |\n| $x\\vert y$ |'],
   ['<p><a href="https://a.es/b_(c)">a</a></p>', '[a](https://a.es/b_%28c%29)'],
+  // what stands in a text like a sign of the format, wherever a line begins
+  ['<ul><li>1. a</li><li>- b</li></ul><div><ol><li>c</li></ol></div>', '- 1\\. a\n- \\- b\n\n1. c'],
+  ['<p>a!<a href="https://a.es">b</a></p>', 'a\\![b](https://a.es)'],
+  // marks that readers would not know
+  ['<p>a<b>(b)</b> <i>c <i>d</i></i> <b>e</b>f</p>', 'a<b>(b)</b> *c d* **e**f'],
 ])('%s in Markdown', (html, md) =>
   expect(Export.toMarkdown(texto(html)).split('\n\n').slice(1).join('\n\n').trim()).toBe(md),
 );

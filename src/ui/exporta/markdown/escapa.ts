@@ -6,7 +6,9 @@ export const escMd = (s: string): string => s.replace(/[\\`*_[\]<>#|$~]/g, '\\$&
 
 /** What would begin a list, or make a title of the line before. */
 export const alPrincipio = (t: string): string =>
-  t.replace(/^(\s*)(\d+)([.)])(?=\s|$)/gm, '$1$2\\$3').replace(/^(\s*)([-+=])(?=\s|[-+=]+$|$)/gm, '$1\\$2');
+  t
+    .replace(/^([\s>\ufdd4\ufdd5]*)(\d+)([.)])(?=\s|$)/gm, '$1$2\\$3')
+    .replace(/^([\s>\ufdd4\ufdd5]*)([-+=])(?=\s|[-+=]+$|$)/gm, '$1\\$2');
 
 const unaLinea = (latex: string): string => limpiaLatex(latex).replace(/\s+/g, ' ').trim();
 

@@ -2,17 +2,24 @@ import type { Region } from '../../../core/documento/tipos';
 import { rejillaDeTabla } from '../rejilla';
 import { divDeTexto, htmlDe, valorVivo } from '../texto';
 import { alPrincipio, aparte, cerca, enLinea, escMd, fila } from './escapa';
+import { type Marca, marca, ponMarcas } from './marcas';
 
 interface Lugar {
+  /** The marks that these words have already. */
+  marcas?: string;
   /** Inside a run of words, where no paragraph may begin. */
   palabras?: boolean;
   enTabla?: boolean;
 }
 
-const MARCAS: Readonly<Record<string, string>> = { b: '**', strong: '**', i: '*', em: '*' };
-const marcaDe = (nodo: Node): string | undefined => (nodo instanceof HTMLElement ? MARCAS[nodo.localName] : undefined);
+const MARCAS: Readonly<Record<string, Marca>> = { b: 'b', strong: 'b', i: 'i', em: 'i' };
+const marcaDe = (nodo: Node): Marca | undefined => (nodo instanceof HTMLElement ? MARCAS[nodo.localName] : undefined);
 
-const parrafo = (dentro: string): string => (dentro.trim() ? `\n\n${alPrincipio(dentro.trim())}\n\n` : '');
+/** Until the end these stand for what begins an item or a link, and for a line: the same signs among words are escaped. */
+const [GUION, NUMERO, RAYA, ENLACE] = ['\ufdd4', '\ufdd5', '\ufdd6', '\ufdd7'] as const;
+const PUNTOS = { [GUION]: '- ', [NUMERO]: '1. ', [RAYA]: '---', [ENLACE]: '[' } as const;
+
+const parrafo = (dentro: string): string => (dentro.trim() ? `\n\n${dentro.trim()}\n\n` : '');
 
 /** What follows the first line of an item belongs to it only when it stands below its words. */
 const sangra = (texto: string, n: number): string => texto.replace(/\n(?=[^\n])/g, `\n${' '.repeat(n)}`);
@@ -30,19 +37,17 @@ class Paseo {
     let texto = '';
     const todos = Array.from(nodo.childNodes);
     for (let i = 0; i < todos.length; i++) {
-      const marca = marcaDe(todos[i]!);
-      if (!marca) {
+      const cual = marcaDe(todos[i]!);
+      if (!cual || l.marcas?.includes(cual)) {
         texto += this.nodo(todos[i]!, l);
         continue;
       }
       // neighbours with one mark are one run: their marks would touch
-      let dentro = this.hijos(todos[i]!, { ...l, palabras: true });
-      while (marcaDe(todos[i + 1] ?? nodo) === marca && todos[i + 1]) {
-        i++;
-        dentro += this.hijos(todos[i]!, { ...l, palabras: true });
-      }
+      const suyo = { ...l, palabras: true, marcas: (l.marcas ?? '') + cual };
+      let dentro = this.hijos(todos[i]!, suyo);
+      while (todos[i + 1] && marcaDe(todos[i + 1]!) === cual) dentro += this.hijos(todos[++i]!, suyo);
       const [, antes = '', palabras = '', despues = ''] = /^(\s*)([\s\S]*?)(\s*)$/.exec(dentro) ?? [];
-      texto += palabras ? `${antes}${marca}${palabras}${marca}${despues}` : dentro;
+      texto += palabras ? `${antes}${marca(cual, palabras)}${despues}` : dentro;
     }
     return texto;
   }
@@ -66,12 +71,12 @@ class Paseo {
     if (classList.contains('torv-chk')) return dataset.done === '1' ? '[x] ' : '[ ] ';
     if (localName === 'img') return '[imagen]';
     if (localName === 'pre') return l.enTabla ? escMd(el.textContent) : `\n\n${cerca(el.textContent)}\n\n`;
-    if (localName === 'hr') return '\n\n---\n\n';
+    if (localName === 'hr') return `\n\n${RAYA}\n\n`;
     if (localName === 'code' || localName === 'kbd') return this.codigo(el.textContent);
     if (localName !== 'a') return null;
     const url = el.getAttribute('href') ?? '';
     const dentro = this.hijos(el, { ...l, palabras: true });
-    return /^https?:\/\//i.test(url) ? `[${dentro}](${direccion(url)})` : dentro;
+    return /^https?:\/\//i.test(url) ? `${ENLACE}${dentro}](${direccion(url)})` : dentro;
   }
 
   private codigo(texto: string): string {
@@ -115,10 +120,10 @@ class Paseo {
   }
 
   private item(el: HTMLElement, l: Lugar): string {
-    const marca = el.parentElement?.localName === 'ol' ? '1. ' : '- ';
+    const punto = el.parentElement?.localName === 'ol' ? NUMERO : GUION;
     // an empty line before a list inside an item would spread out all of them
-    const dentro = limpia(this.hijos(el, l)).replace(/\n\n(?=(?:- |\d+\. ))/g, '\n');
-    return `\n${marca}${sangra(dentro, marca.length)}`;
+    const dentro = limpia(this.hijos(el, l)).replace(/\n\n(?=[\ufdd4\ufdd5])/g, '\n');
+    return `\n${punto}${sangra(dentro, PUNTOS[punto].length)}`;
   }
 
   private tabla(el: HTMLElement): string {
@@ -135,14 +140,23 @@ class Paseo {
   }
 }
 
-/** Empty lines in a program are its own. */
-const limpia = (md: string): string =>
+/** Changes a text and leaves the programs in it as they are. */
+const fueraDeCodigo = (md: string, cambia: (parte: string) => string): string =>
   md
     .split(/(^ *(`{3,})[^`]*\n[\s\S]*?\n *\2$)/m)
     .filter((parte) => !/^`{3,}$/.test(parte))
-    .map((parte) => (/^ *`{3,}/.test(parte) ? parte : parte.replace(/\n(?:[ \t]*\n){2,}/g, '\n\n')))
-    .join('')
-    .trim();
+    .map((parte) => (/^ *`{3,}/.test(parte) ? parte : cambia(parte)))
+    .join('');
+
+const limpia = (md: string): string =>
+  fueraDeCodigo(md, (parte) => parte.replace(/\n(?:[ \t]*\n){2,}/g, '\n\n')).trim();
+
+const acaba = (parte: string): string =>
+  ponMarcas(alPrincipio(parte))
+    // a picture would begin like this
+    .replaceAll(`!${ENLACE}`, `\\!${ENLACE}`)
+    .replace(/[\ufdd4-\ufdd7]/g, (c) => PUNTOS[c as keyof typeof PUNTOS]);
 
 /** The words of a text region in Markdown. */
-export const htmlAMd = (r: Region): string => limpia(new Paseo(r).hijos(divDeTexto(htmlDe(r)), {}));
+export const htmlAMd = (r: Region): string =>
+  fueraDeCodigo(limpia(new Paseo(r).hijos(divDeTexto(htmlDe(r)), {})), acaba);
