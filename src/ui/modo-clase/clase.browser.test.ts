@@ -6,7 +6,7 @@ import { banco } from '../sheet/banco.prueba';
 import { ModoClase as M } from '.';
 
 await page.viewport(1000, 700);
-const { doc, hoja, app, pon } = banco();
+const { doc, hoja, app, dicho, pon } = banco();
 TORV.App = Object.assign(app, { sheet: hoja });
 let abierto = false;
 app.modalOpen = () => abierto;
@@ -85,6 +85,20 @@ test('keys that belong to a field, a dialog, a shortcut or a button reached by k
   mando('Anterior').focus();
   await userEvent.keyboard('{Enter}');
   expect(paso()).toBe('2 de 3');
+});
+
+test('a stray key changes nothing; it writes where somebody pressed on the paper', async () => {
+  const r = pon({ x: 60, y: 60 });
+  doc.select([r.id]);
+  dicho.length = 0;
+  M.entrar();
+  await userEvent.keyboard('c6{Delete}{ArrowDown}');
+  doc.select([r.id]);
+  await userEvent.keyboard('c{Delete}{ArrowDown}');
+  expect([dicho.filter((d) => d.startsWith('fórmula')), r.y, doc.regions.size]).toEqual([[], 60, 1]);
+  hoja.setCrosshair(300, 300);
+  await userEvent.keyboard('c');
+  expect(dicho.at(-1)).toBe('fórmula 300,300 c');
 });
 
 test('Escape ends the laser first, then the class, also in the other order of beginning', async () => {

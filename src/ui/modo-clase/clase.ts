@@ -23,6 +23,16 @@ interface Sesion {
   modo: ModoZoom;
 }
 
+/**
+ * Nothing is chosen nor waits to be written: keys that went on in a formula, or into the ribbon that is gone, would move
+ * nothing, and others would change the sheet. It hears them again once somebody presses on the paper.
+ */
+function sueltaHoja({ doc, sheet }: ServiciosApp): void {
+  if (doc.selection.size > 0) doc.select([]);
+  sheet.clearCrosshair();
+  sheet.enfoca();
+}
+
 /** The sheet as a class sees it: large, without the program around it, one region after the other. */
 export class Clase {
   /** The regions in the order of the class, by name. */
@@ -54,9 +64,8 @@ export class Clase {
     if (this.activo || !app?.sheet) return;
     const { zoom, zoomModo: modo } = app.sheet;
     const vida = oyentes();
-    // Keys that went on writing in a formula, or into the ribbon that is gone, would move nothing. While the page is still
-    // as it was this costs no layout.
-    app.sheet.enfoca();
+    // while the page is still as it was this costs no layout
+    sueltaHoja(app);
     document.documentElement.dataset.clase = '1';
     const punto = el('div', { class: 'torv-clase-punto', hidden: true });
     const barra = creaBarra(this);
@@ -147,11 +156,17 @@ export class Clase {
   }
 
   siguiente(): void {
-    this.va(this.i + 1);
+    this.pasa(this.i + 1);
   }
 
   anterior(): void {
-    this.va(this.i - 1);
+    this.pasa(this.i - 1);
+  }
+
+  /** The user's own step, away from what was being done on the paper. */
+  pasa(i: number): void {
+    if (this.sesion) sueltaHoja(this.sesion.app);
+    this.va(i);
   }
 
   zoom(paso: 'ancho-pagina' | 'mas' | 'menos'): void {

@@ -1,5 +1,6 @@
 import type { ServiciosApp } from '../../core/servicios';
 import { campoDeTexto, campoFormulaDe, focoHondo } from '../../kits/dom';
+import { TORV } from '../../torv';
 
 const ESPERA = 80;
 
@@ -17,7 +18,9 @@ export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
 
   const mira = (): void => {
     const campo = campoFormulaDe(focoHondo());
-    const escribe = conDedo && !conTeclas && (campo !== null || app.sheet.crosshair !== null);
+    // before a class a finger on the paper mostly points at something
+    const espera = app.sheet.crosshair !== null && !TORV.ModoClase?.encendido();
+    const escribe = conDedo && !conTeclas && (campo !== null || espera);
     avisa(escribe ? (campo?.closest<HTMLElement>('.torv-modal-root') ?? document.body) : null);
   };
   const pide = (): void => {

@@ -212,8 +212,10 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   const lugar = sitio(hoja, blanco);
   if (lugar === 'escribe') return;
   const ctrl = ev.ctrlKey || ev.metaKey;
-  // under the glass of the class pointer nobody means to write or delete
-  if (TORV.PunteroClase?.activo && !ctrl) return;
+  // Before a class a stray key changes nothing: it writes where somebody pressed on the paper, and never under the glass
+  // of the pointer.
+  const enClase = TORV.ModoClase?.encendido() && !hoja.crosshair && ev.key !== 'Tab';
+  if ((enClase || TORV.PunteroClase?.activo) && !ctrl) return;
   // the browser would mark the texts of the whole page, keep its address or go to it
   const deHoja = ctrl && /^[adl]$/i.test(ev.key) && blanco?.closest('.torv-region');
   if (lugar === 'control' && !sentidoHistoria(ev) && !deHoja) {
