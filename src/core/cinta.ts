@@ -1,3 +1,4 @@
+import type { Modulos } from '../torv';
 import type { GrupoInsertar } from './documento/tarjeta';
 import type { Documento } from './documento/tipos';
 import type { Cinta } from './paneles';
@@ -97,6 +98,8 @@ export interface OpcionesDesplegable extends OpcionesBoton, OpcionesGaleria {
   principal?(boton: HTMLButtonElement): void;
   /** Asked for each time the gallery opens when it is a function. */
   items: FichaGaleria[] | (() => FichaGaleria[]);
+  /** What the cards are made of, when it comes after the ribbon: the gallery opens once it is there. */
+  espera?: keyof Modulos;
 }
 
 export interface OpcionesChips extends OpcionesGaleria {

@@ -4,7 +4,7 @@ import { hoja, leido } from '../../core/evaluador/hoja.prueba';
 import { AST } from '../../core/lenguaje';
 import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
 import { isUnit } from '../../core/unidades/lee';
-import { FORMULA_BANK } from '.';
+import { FORMULA_BANK } from './banco';
 
 const areas = Object.entries(FORMULA_BANK);
 

@@ -4,7 +4,7 @@ import { hoja, leido } from '../../core/evaluador/hoja.prueba';
 import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
 import { parse } from '../../core/lenguaje/sentencia';
 import { isUnit } from '../../core/unidades/lee';
-import { FUENTES_PLANTILLAS } from './plantillas';
+import { FUENTES_PLANTILLAS } from './plantillas/fuentes';
 
 const filas = FUENTES_PLANTILLAS.flatMap((f) => f.filas);
 

@@ -3,8 +3,10 @@ import { validateLatex } from 'mathlive/ssr';
 import { expect, test } from 'vitest';
 import { enPalabras } from '../../kits/hablada';
 import { MACROS_TIPOGRAFIA } from '../../kits/tipografia';
-import { FORMULA_BANK, llevaOrden, NombresPlantillas, NombresSimbolos, SYMBOL_FAMILIES, TEMPLATE_FAMILIES } from '.';
+import { llevaOrden, NombresSimbolos, SYMBOL_FAMILIES } from '.';
+import { FORMULA_BANK } from './banco';
 import { FUENTES_SIMBOLOS } from './familias';
+import { NombresPlantillas, TEMPLATE_FAMILIES } from './plantillas';
 
 const compone = (latex: string): void => {
   katex.renderToString(latex.replaceAll(/#[?@0]/g, '\\square '), {

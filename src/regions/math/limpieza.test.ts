@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { TEMPLATE_FAMILIES } from '../../datos/simbolos';
+import { TEMPLATE_FAMILIES } from '../../datos/simbolos/plantillas';
 import '../../math/formulas/latex';
 import { leeFormula } from './lectura';
 import { HUECO_TEXTO, prepareLatex, tieneContenido } from './limpieza';

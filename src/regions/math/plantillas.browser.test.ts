@@ -1,7 +1,7 @@
 import 'katex/dist/katex.min.css';
 import { beforeAll, expect, test } from 'vitest';
 import '../../math/formulas/latex';
-import { TEMPLATE_FAMILIES } from '../../datos/simbolos';
+import { TEMPLATE_FAMILIES } from '../../datos/simbolos/plantillas';
 import {
   ajustaCampo,
   type Campo,

@@ -3,7 +3,9 @@ import { nameToLatex, unidadEnFormula } from '../../core/escritura';
 import { CONST_FIS } from '../../core/evaluador/constantes';
 import type { ServiciosApp } from '../../core/servicios';
 import { Units } from '../../core/unidades';
-import { FORMULA_BANK, NombresPlantillas, NombresSimbolos, TEMPLATE_FAMILIES } from '../../datos/simbolos';
+import { NombresSimbolos } from '../../datos/simbolos';
+import { FORMULA_BANK } from '../../datos/simbolos/banco';
+import { NombresPlantillas, TEMPLATE_FAMILIES } from '../../datos/simbolos/plantillas';
 import { junta } from './fuentes';
 
 type Hace = (latex: string) => () => void;

@@ -1,11 +1,6 @@
-import {
-  FORMULA_BANK,
-  llevaOrden,
-  NombresSimbolos,
-  SEARCH_ALIASES,
-  SYMBOL_FAMILIES,
-  TEMPLATE_FAMILIES,
-} from '../../datos/simbolos';
+import { llevaOrden, NombresSimbolos, SEARCH_ALIASES, SYMBOL_FAMILIES } from '../../datos/simbolos';
+import { FORMULA_BANK } from '../../datos/simbolos/banco';
+import { TEMPLATE_FAMILIES } from '../../datos/simbolos/plantillas';
 import { pela } from '../../kits/dom';
 
 export type Pestana = 'simbolos' | 'plantillas' | 'formulas';

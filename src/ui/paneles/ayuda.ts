@@ -1,5 +1,6 @@
-import { llevaOrden, NombresPlantillas, NombresSimbolos, SEARCH_ALIASES } from '../../datos/simbolos';
+import { llevaOrden, NombresSimbolos, SEARCH_ALIASES } from '../../datos/simbolos';
 import { pela } from '../../kits/dom';
+import { TORV } from '../../torv';
 
 /** What a card says of itself. */
 export interface Ayuda {
@@ -21,8 +22,9 @@ const orden = (latex: string): string =>
 export function ayuda(latex: string, rotulo?: string): Ayuda {
   const simbolo = NombresSimbolos.de(latex);
   const nombre = rotulo || simbolo?.n || '';
-  const descripcion = NombresPlantillas.de(latex) || simbolo?.d || '';
-  const receta = NombresPlantillas.comoCalcular(latex);
+  const { NombresPlantillas } = TORV;
+  const descripcion = NombresPlantillas?.de(latex) || simbolo?.d || '';
+  const receta = NombresPlantillas?.comoCalcular(latex);
   const lineas = [nombre, nombre && descripcion, nombre && receta].filter(Boolean).join('\n');
   return {
     titulo: nombre ? lineas + orden(latex) : latex,

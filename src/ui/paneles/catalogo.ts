@@ -3,15 +3,15 @@ import {
   type AreaFormulas,
   type FamiliaPlantillas,
   type FamiliaSimbolos,
-  FORMULA_BANK,
   type Par,
   SYMBOL_FAMILIES,
-  TEMPLATE_FAMILIES,
 } from '../../datos/simbolos';
 import { el, vacio } from '../../kits/dom';
+import { TORV } from '../../torv';
 import { pistaHuecos } from '../huecos';
 import { ayuda, coincide } from './ayuda';
 import { cara } from './cara';
+import { alLlegar } from './llegada';
 import { familiaPerezosa } from './secciones';
 
 const comoPar = (item: string | Par): [latex: string, rotulo?: string] =>
@@ -55,6 +55,8 @@ export function pintaFamilias(
   if (primera) vacio(host, q ? `Nada coincide con «${q}».` : 'El catálogo no está cargado.');
 }
 
+export type AreaBanco = keyof NonNullable<typeof TORV.FORMULA_BANK>;
+
 const DEFINE =
   'Las letras quedan escritas: defínelas más arriba («v_0 := 20 m/s») y cámbiale el «=» por «:=» para que la hoja dé el número.';
 
@@ -81,20 +83,26 @@ function formula(api: ApiPanel, area: AreaFormulas, [nombre, latex]: Par): HTMLE
   });
 }
 
-const areaDe = (id: string): AreaFormulas | undefined =>
-  Object.hasOwn(FORMULA_BANK, id) ? FORMULA_BANK[id as keyof typeof FORMULA_BANK] : undefined;
-
-/** The bank of formulas, or some of its areas. A press adds a formula to the sheet. Answers whether any was shown. */
+/**
+ * The bank of formulas, or some of its areas. A press adds a formula to the sheet. Answers whether any was shown, or may
+ * be: while the bank is on its way, its arrival paints the whole panel anew.
+ */
 export function pintaBanco(
   host: HTMLElement,
   api: ApiPanel,
-  areas: readonly string[] = Object.keys(FORMULA_BANK),
+  panel: (host: HTMLElement, api: ApiPanel) => void,
+  areas?: readonly AreaBanco[],
 ): boolean {
+  const { FORMULA_BANK: banco } = TORV;
+  if (!banco) {
+    alLlegar('FORMULA_BANK', host, () => panel(host, api));
+    return true;
+  }
   const q = api.consulta();
   let hay = false;
-  for (const area of areas.map(areaDe)) {
-    const items = area?.items.filter(([nombre, latex]) => coincide(q, area, latex, nombre)) ?? [];
-    if (!area || items.length === 0) continue;
+  for (const area of areas ? areas.map((id): AreaFormulas => banco[id]) : Object.values(banco)) {
+    const items = area.items.filter(([nombre, latex]) => coincide(q, area, latex, nombre));
+    if (items.length === 0) continue;
     familiaPerezosa(host, area.t, null, items.length, Boolean(q) || !hay, (body) =>
       body.append(...items.map((item) => formula(api, area, item))),
     );
@@ -106,11 +114,14 @@ export function pintaBanco(
 export const pintaSimbolos = (host: HTMLElement, api: ApiPanel): void =>
   pintaFamilias(host, api, SYMBOL_FAMILIES, false);
 
-export const pintaPlantillas = (host: HTMLElement, api: ApiPanel): void =>
-  pintaFamilias(host, api, TEMPLATE_FAMILIES, true);
+export function pintaPlantillas(host: HTMLElement, api: ApiPanel): void {
+  const { TEMPLATE_FAMILIES: familias } = TORV;
+  if (familias) pintaFamilias(host, api, familias, true);
+  else alLlegar('TEMPLATE_FAMILIES', host, () => pintaPlantillas(host, api));
+}
 
 export function pintaFormulas(host: HTMLElement, api: ApiPanel): void {
-  if (pintaBanco(host, api)) return;
+  if (pintaBanco(host, api, pintaFormulas)) return;
   const q = api.consulta();
   vacio(host, q ? `Ninguna fórmula coincide con «${q}».` : 'El banco de fórmulas no está cargado.');
 }

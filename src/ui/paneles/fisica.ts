@@ -5,11 +5,20 @@ import type { ApiPanel } from '../../core/paneles';
 import { Units } from '../../core/unidades';
 import { el, pela, vacio } from '../../kits/dom';
 import { cara } from './cara';
-import { pintaBanco } from './catalogo';
+import { type AreaBanco, pintaBanco } from './catalogo';
 import { familiaPerezosa } from './secciones';
 import { botonInsertar } from './variables';
 
-const AREAS = ['cinematica', 'dinamica', 'energia', 'gravitacion', 'fluidos', 'ondas', 'electro', 'moderna'];
+const AREAS: AreaBanco[] = [
+  'cinematica',
+  'dinamica',
+  'energia',
+  'gravitacion',
+  'fluidos',
+  'ondas',
+  'electro',
+  'moderna',
+];
 const CIFRAS = 7;
 
 /** One row for each constant: its first name, where it has several. */
@@ -97,7 +106,7 @@ export function pintaFisica(host: HTMLElement, api: ApiPanel): void {
       body.append(...magnitudes.map((m) => magnitud(api, m))),
     );
   }
-  const hayFormulas = pintaBanco(host, api, AREAS);
+  const hayFormulas = pintaBanco(host, api, pintaFisica, AREAS);
   if (constantes.length + magnitudes.length > 0 || hayFormulas) return;
   vacio(host, `Nada de física coincide con «${api.consulta()}».`);
 }

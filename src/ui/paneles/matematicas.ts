@@ -3,11 +3,11 @@ import { CUENTAS, type Cuenta } from '../../datos/cuentas';
 import { el, pela, vacio } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { pistaHuecos } from '../huecos';
-import { cartaFormula, pintaBanco } from './catalogo';
+import { type AreaBanco, cartaFormula, pintaBanco } from './catalogo';
 import { alLlegar } from './llegada';
 import { familiaPerezosa } from './secciones';
 
-const AREAS = ['algebra', 'calculo', 'lineal', 'transformadas', 'estadistica'];
+const AREAS: AreaBanco[] = ['algebra', 'calculo', 'lineal', 'transformadas', 'estadistica'];
 
 const cuenta = (api: ApiPanel, [nombre, latex, paraQue]: Cuenta): HTMLElement =>
   cartaFormula(nombre, latex, {
@@ -70,6 +70,6 @@ export function pintaMatematicas(host: HTMLElement, api: ApiPanel): void {
   const q = pela(api.consulta());
   const cuentas = pintaCuentas(host, api, q);
   const operaciones = pintaOperaciones(host, api, q);
-  const banco = !q && pintaBanco(host, api, AREAS);
+  const banco = !q && pintaBanco(host, api, pintaMatematicas, AREAS);
   if (!cuentas && !operaciones && !banco) vacio(host, `Nada coincide con «${api.consulta()}».`);
 }

@@ -6,7 +6,7 @@ import type { RegionRecord } from '../../core/documento/tipos';
 import { el } from '../../kits/dom';
 import { BaseRegion } from '../../regions/base';
 import { TextKit } from '../../regions/text/kit';
-import { TORV } from '../../torv';
+import { alPedir, TORV } from '../../torv';
 import { banco } from '../sheet/banco.prueba';
 import { Ribbon } from './cinta';
 import './pestanas';
@@ -144,6 +144,18 @@ test('a gallery opens and closes with its arrow, searches without accents, and E
     deja();
     expect([cinta._pop, document.activeElement]).toEqual([null, escrito]);
   }
+});
+
+test('the buttons of templates stand before the templates, which come when they are asked for', async () => {
+  alPedir({ TEMPLATE_FAMILIES: () => import('../../datos/simbolos/plantillas') });
+  expect(TORV.TEMPLATE_FAMILIES).toBeUndefined();
+  cinta.showTab('mates');
+  boton('Raíz').click();
+  expect(insertado).toEqual(['\\sqrt{#0}']);
+  boton('Ver todos: Integral').click();
+  await expect.poll(() => document.querySelectorAll('.torv-rpop .torv-rficha').length).toBeGreaterThan(9);
+  expect(boton('Integral').dataset.tip).toMatch(/^Integrales · pulsa para poner «/);
+  expect(boton('Raíz').dataset.tip).toMatch(/raíz cuadrada/i);
 });
 
 test('folded, the panels float over the sheet', () => {

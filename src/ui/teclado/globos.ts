@@ -1,4 +1,5 @@
-import { NombresPlantillas, NombresSimbolos, TEMPLATE_FAMILIES } from '../../datos/simbolos';
+import { NombresSimbolos } from '../../datos/simbolos';
+import { NombresPlantillas, TEMPLATE_FAMILIES } from '../../datos/simbolos/plantillas';
 import type { Tecla } from '../../datos/teclado';
 import { pistaHuecos } from '../huecos';
 import { nombreDe } from './nombres';

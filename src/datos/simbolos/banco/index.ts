@@ -1,3 +1,4 @@
+import { registra } from '../../../torv';
 import type { AreaFormulas } from '../tipos';
 import { ALGEBRA, CALCULO, GEOMETRIA, TRIGONOMETRIA } from './matematicas';
 import { FLUIDOS, QUIMICA } from './materia';
@@ -24,3 +25,10 @@ export const FORMULA_BANK = {
   moderna: MODERNA,
   quimica: QUIMICA,
 } satisfies Record<string, AreaFormulas>;
+
+declare module '../../../torv' {
+  interface Modulos {
+    FORMULA_BANK: typeof FORMULA_BANK;
+  }
+}
+registra('FORMULA_BANK', FORMULA_BANK);

@@ -1,4 +1,5 @@
 import type { FilaPlantilla, FuentePlantillas } from '../tipos';
+import { TITULOS } from './titulos';
 
 const comando = (nombre: string, funcion: string, paraQue: string): FilaPlantilla => [
   nombre,
@@ -8,7 +9,7 @@ const comando = (nombre: string, funcion: string, paraQue: string): FilaPlantill
 
 export const ALGEBRA: FuentePlantillas = {
   id: 'algebra',
-  t: 'Álgebra y ecuaciones',
+  t: TITULOS.algebra,
   ic: 'x^{2}',
   kw: 'algebra ecuacion polinomio factorizar simplificar despejar resolver inecuacion sistema',
   filas: [
@@ -73,7 +74,7 @@ export const ALGEBRA: FuentePlantillas = {
 
 export const MATRICES: FuentePlantillas = {
   id: 'matrices',
-  t: 'Matrices',
+  t: TITULOS.matrices,
   ic: '\\begin{bmatrix}a&b\\\\c&d\\end{bmatrix}',
   kw: 'matriz determinante inversa transpuesta sistema fila columna vector propio',
   filas: [
@@ -257,7 +258,7 @@ export const MATRICES: FuentePlantillas = {
 
 export const VECTORES: FuentePlantillas = {
   id: 'vectores',
-  t: 'Vectores',
+  t: TITULOS.vectores,
   ic: '\\vec{v}',
   kw: 'vector modulo norma producto escalar cruz vectorial proyeccion angulo componente',
   filas: [
@@ -379,7 +380,7 @@ export const VECTORES: FuentePlantillas = {
 
 export const COMPLEJOS: FuentePlantillas = {
   id: 'complejos',
-  t: 'Números complejos',
+  t: TITULOS.complejos,
   ic: 'a+b\\mathrm{i}',
   kw: 'complejo imaginario modulo argumento polar conjugado fasor',
   filas: [
@@ -419,7 +420,7 @@ export const COMPLEJOS: FuentePlantillas = {
 
 export const CONJUNTOS: FuentePlantillas = {
   id: 'conjuntos',
-  t: 'Conjuntos y lógica',
+  t: TITULOS.conjuntos,
   ic: '\\left\\{a,b\\right\\}',
   kw: 'conjunto union interseccion diferencia pertenece cardinal partes venn logica proposicion verdad',
   filas: [

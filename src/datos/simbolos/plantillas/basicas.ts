@@ -1,8 +1,9 @@
 import type { FuentePlantillas } from '../tipos';
+import { TITULOS } from './titulos';
 
 export const FRACCIONES: FuentePlantillas = {
   id: 'fracciones',
-  t: 'Fracciones, potencias y raíces',
+  t: TITULOS.fracciones,
   ic: '\\frac{a}{b}',
   kw: 'fraccion quebrado division potencia exponente raiz indice subindice basico',
   filas: [
@@ -90,7 +91,7 @@ export const FRACCIONES: FuentePlantillas = {
 
 export const AGRUPAR: FuentePlantillas = {
   id: 'agrupar',
-  t: 'Paréntesis, valor absoluto y redondeo',
+  t: TITULOS.agrupar,
   ic: '\\left|x\\right|',
   kw: 'parentesis corchete llave valor absoluto modulo redondeo parte entera suelo techo',
   filas: [
@@ -134,7 +135,7 @@ export const AGRUPAR: FuentePlantillas = {
 
 export const DEFINIR: FuentePlantillas = {
   id: 'definir',
-  t: 'Definir y preguntar',
+  t: TITULOS.definir,
   ic: 'x\\coloneq',
   kw: 'definir definicion variable asignar funcion valor unidad convertir',
   filas: [

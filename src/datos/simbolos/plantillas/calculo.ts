@@ -1,8 +1,9 @@
 import type { FuentePlantillas } from '../tipos';
+import { TITULOS } from './titulos';
 
 export const DERIVADAS: FuentePlantillas = {
   id: 'derivadas',
-  t: 'Límites y derivadas',
+  t: TITULOS.derivadas,
   ic: '\\frac{dy}{dx}',
   kw: 'limite derivada parcial gradiente pendiente tangente lateral',
   filas: [
@@ -83,7 +84,7 @@ export const DERIVADAS: FuentePlantillas = {
 
 export const INTEGRALES: FuentePlantillas = {
   id: 'integrales',
-  t: 'Integrales',
+  t: TITULOS.integrales,
   ic: '\\int_{a}^{b}',
   kw: 'integral area primitiva antiderivada doble triple volumen',
   filas: [
@@ -159,7 +160,7 @@ export const INTEGRALES: FuentePlantillas = {
 
 export const SUMAS: FuentePlantillas = {
   id: 'sumas',
-  t: 'Sumas, productos y series',
+  t: TITULOS.sumas,
   ic: '\\sum_{i=1}^{n}',
   kw: 'suma sumatoria serie producto productorio taylor fourier sucesion',
   filas: [
@@ -230,7 +231,7 @@ export const SUMAS: FuentePlantillas = {
 
 export const DIFERENCIALES: FuentePlantillas = {
   id: 'diferenciales',
-  t: 'Ecuaciones diferenciales (se resuelven al escribirlas)',
+  t: TITULOS.diferenciales,
   ic: "y'",
   kw: 'ecuacion diferencial edo condiciones iniciales prima punto',
   filas: [
@@ -275,7 +276,7 @@ export const DIFERENCIALES: FuentePlantillas = {
 
 export const TRANSFORMADAS: FuentePlantillas = {
   id: 'transformadas',
-  t: 'Transformadas de Laplace y de Fourier',
+  t: TITULOS.transformadas,
   ic: '\\mathcal{L}',
   kw: 'laplace fourier transformada inversa frecuencia',
   filas: [

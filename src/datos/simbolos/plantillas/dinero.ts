@@ -1,8 +1,9 @@
 import type { FuentePlantillas } from '../tipos';
+import { TITULOS } from './titulos';
 
 export const DINERO: FuentePlantillas = {
   id: 'dinero',
-  t: 'Porcentajes y dinero',
+  t: TITULOS.dinero,
   ic: '\\%',
   kw: 'porcentaje descuento aumento interes simple compuesto prestamo cuota capital regla tres proporcion dinero finanzas',
   filas: [

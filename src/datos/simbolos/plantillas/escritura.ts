@@ -1,8 +1,9 @@
 import type { FuentePlantillas } from '../tipos';
+import { TITULOS } from './titulos';
 
 export const ADORNOS: FuentePlantillas = {
   id: 'adornos',
-  t: 'Marcas y anotaciones',
+  t: TITULOS.adornos,
   ic: '\\underbrace{x}_{a}',
   kw: 'marca acento raya llave anotar tachar recuadro texto color segmento arco',
   filas: [
@@ -29,7 +30,7 @@ export const ADORNOS: FuentePlantillas = {
 
 export const QUIMICA: FuentePlantillas = {
   id: 'quimica',
-  t: 'Química',
+  t: TITULOS.quimica,
   ic: '{}^{A}_{Z}\\mathrm{X}',
   kw: 'quimica reaccion isotopo ion compuesto equilibrio concentracion nucleo',
   filas: [

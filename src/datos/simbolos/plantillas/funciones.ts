@@ -1,11 +1,12 @@
 import type { FilaPlantilla, FuentePlantillas } from '../tipos';
+import { TITULOS } from './titulos';
 
 const de = (escrita: string): string => `${escrita}\\left(#0\\right)`;
 const recta = (nombre: string): string => de(`\\operatorname{${nombre}}`);
 
 export const TRIGONOMETRIA: FuentePlantillas = {
   id: 'trigonometria',
-  t: 'Trigonometría',
+  t: TITULOS.trigonometria,
   ic: '\\operatorname{sen}',
   kw: 'trigonometria seno coseno tangente angulo arco inversa grados radianes',
   filas: [
@@ -56,7 +57,7 @@ export const TRIGONOMETRIA: FuentePlantillas = {
 
 export const EXPONENCIALES: FuentePlantillas = {
   id: 'exponenciales',
-  t: 'Logaritmos y exponenciales',
+  t: TITULOS.exponenciales,
   ic: '\\ln x',
   kw: 'logaritmo exponencial natural base hiperbolica',
   filas: [
@@ -131,7 +132,7 @@ export const EXPONENCIALES: FuentePlantillas = {
 
 export const ENTEROS: FuentePlantillas = {
   id: 'enteros',
-  t: 'Enteros y combinatoria',
+  t: TITULOS.enteros,
   ic: '\\binom{n}{k}',
   kw: 'entero divisor multiplo primo factorial combinatoria combinacion permutacion variacion contar binomio',
   filas: [
@@ -224,7 +225,7 @@ const estadistica = (nombre: string, funcion: string, paraQue: string, datos: st
 
 export const DATOS: FuentePlantillas = {
   id: 'datos',
-  t: 'Estadística de unos datos',
+  t: TITULOS.datos,
   ic: '\\bar{x}',
   kw: 'estadistica datos media mediana moda desviacion varianza lista maximo minimo',
   filas: [

@@ -1,8 +1,9 @@
 import type { FuentePlantillas } from '../tipos';
+import { TITULOS } from './titulos';
 
 export const GEOMETRIA: FuentePlantillas = {
   id: 'geometria',
-  t: 'Áreas, volúmenes y triángulos',
+  t: TITULOS.geometria,
   ic: '\\triangle',
   kw: 'geometria area volumen perimetro triangulo circulo esfera cilindro cono piramide pitagoras figura cuerpo',
   filas: [
@@ -80,7 +81,7 @@ export const GEOMETRIA: FuentePlantillas = {
 
 export const ANALITICA: FuentePlantillas = {
   id: 'analitica',
-  t: 'Rectas, puntos y curvas',
+  t: TITULOS.analitica,
   ic: '(x,y)',
   kw: 'geometria analitica recta pendiente punto medio distancia circunferencia parabola ecuacion',
   filas: [

@@ -1,8 +1,9 @@
 import type { FuentePlantillas } from '../tipos';
+import { TITULOS } from './titulos';
 
 export const CONVERSIONES: FuentePlantillas = {
   id: 'conversiones',
-  t: 'Cambiar de unidad',
+  t: TITULOS.conversiones,
   ic: '\\rightleftarrows',
   kw: 'convertir conversion unidad cambiar velocidad temperatura longitud masa presion energia',
   filas: [

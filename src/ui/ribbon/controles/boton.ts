@@ -43,6 +43,13 @@ function alIndice(cinta: CintaPropia, o: OpcionesBoton, b: HTMLButtonElement): v
   });
 }
 
+/** Tells more of a labelled button than was known when it was made: in its tooltip, and to the command search. */
+export function explica(cinta: CintaPropia, b: HTMLButtonElement, titulo: string): void {
+  b.dataset.tip = titulo;
+  const entrada = cinta._indice.find((e) => e.b === b);
+  if (entrada) entrada.q += ` ${titulo.toLowerCase()}`;
+}
+
 export function boton(cinta: CintaPropia, o: OpcionesBoton): HTMLButtonElement {
   const nodo = sinFoco(
     el(

@@ -1,3 +1,4 @@
+import { conModulo } from '../../../core/modulos';
 import { el, sinFoco } from '../../../kits/dom';
 import { Iconos } from '../../../kits/iconos';
 import type { CintaPropia, FichaGaleria, OpcionesChips, OpcionesDesplegable, OpcionesGaleria } from '../tipos';
@@ -44,13 +45,14 @@ function flecha(nombre: string, tip: string, abre: (ev: MouseEvent) => void): HT
 }
 
 export function desplegable(cinta: CintaPropia, grupo: HTMLElement, o: OpcionesDesplegable): HTMLElement {
-  const { principal, items, cols, buscar, placeholder, titulo, ...deBoton } = o;
+  const { principal, items, cols, buscar, placeholder, titulo, espera, ...deBoton } = o;
   const nombre = o.label || o.aria || '';
   const caja = el('div', {
     class: ['torv-rdesp', principal && 'es-doble', /\bis-row\b/.test(o.cls ?? '') && 'is-row'],
   });
-  const abre = (ev: MouseEvent): void =>
+  const muestra = (ev: MouseEvent): void =>
     alterna(cinta, caja, items, { cols, buscar, placeholder, titulo: titulo ?? o.label }, ev);
+  const abre = (ev: MouseEvent): void => (espera ? conModulo(espera, () => muestra(ev)) : muestra(ev));
   const cuerpo = cinta._btn({
     ...deBoton,
     cls: `is-desp ${o.cls ?? 'is-big'}`,

@@ -1,5 +1,5 @@
-import { FUENTES_PLANTILLAS } from '../../../datos/simbolos/plantillas';
 import { DIFERENCIALES } from '../../../datos/simbolos/plantillas/calculo';
+import { FUENTES_PLANTILLAS } from '../../../datos/simbolos/plantillas/fuentes';
 import { box, linea, recorte } from '../../kit/formas';
 import { formula } from '../../kit/formula';
 import { icono } from '../../kit/iconos';

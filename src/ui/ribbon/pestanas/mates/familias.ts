@@ -1,5 +1,7 @@
-import { NombresPlantillas, TEMPLATE_FAMILIES } from '../../../../datos/simbolos';
+import { TITULOS } from '../../../../datos/simbolos/plantillas/titulos';
+import { cuando } from '../../../../torv';
 import { conCasillas } from '../../../huecos';
+import { explica } from '../../controles/boton';
 import { type CintaPropia, registraGrupo } from '../../tipos';
 import { escribe, plantillas } from './fichas';
 import { montaMatriz } from './matriz';
@@ -8,7 +10,7 @@ import { montaMatriz } from './matriz';
  * A button that writes a template. With a family of the catalogue, its arrow opens the rest of the family; with a null
  * one the button is alone.
  */
-type Fila = [svg: string, label: string, latex: string, familia: string | null, alias?: string];
+type Fila = [svg: string, label: string, latex: string, familia: keyof typeof TITULOS | null, alias?: string];
 
 const GRUPOS: [titulo: string, orden: number, filas: Fila[]][] = [
   [
@@ -50,23 +52,32 @@ const GRUPOS: [titulo: string, orden: number, filas: Fila[]][] = [
   ],
 ];
 
+/** The templates come after the ribbon; until then a button says its own name, or its family's. */
 function boton(cinta: CintaPropia, grupo: HTMLElement, [svg, label, latex, familia, alias]: Fila): void {
-  const de = NombresPlantillas.de(latex);
   const comun = { svg, label, alias, cls: 'is-row' };
   if (!familia) {
-    grupo.append(cinta._btn({ ...comun, title: de ?? label, run: () => escribe(cinta, latex) }));
+    const solo = cinta._btn({ ...comun, run: () => escribe(cinta, latex) });
+    grupo.append(solo);
+    cuando('NombresPlantillas', ({ de }) => explica(cinta, solo, de(latex) ?? label));
     return;
   }
-  const { t: nombre, items } = TEMPLATE_FAMILIES.find((f) => f.id === familia)!;
-  const pone = items.find(([, otro]) => conCasillas(otro) === conCasillas(latex))?.[0] ?? label;
-  cinta._desplegable(grupo, {
+  const nombre = TITULOS[familia];
+  const caja = cinta._desplegable(grupo, {
     ...comun,
-    title: latex ? `${nombre} · pulsa para poner «${pone}», el triángulo para ver todas` : nombre,
+    title: nombre,
     titulo: nombre,
     cols: 4,
     placeholder: 'Busca por nombre…',
+    espera: 'TEMPLATE_FAMILIES',
     items: () => plantillas(cinta, familia),
     principal: latex ? () => escribe(cinta, latex) : undefined,
+  });
+  if (!latex) return;
+  cuando('TEMPLATE_FAMILIES', (familias) => {
+    const items = familias.find((f) => f.id === familia)?.items ?? [];
+    const pone = items.find(([, otro]) => conCasillas(otro) === conCasillas(latex))?.[0] ?? label;
+    const todo = `${nombre} · pulsa para poner «${pone}», el triángulo para ver todas`;
+    explica(cinta, caja.querySelector('button')!, todo);
   });
 }
 

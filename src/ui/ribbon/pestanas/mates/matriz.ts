@@ -78,6 +78,7 @@ export function montaMatriz(cinta: CintaPropia, grupo: HTMLElement): void {
     alias: 'determinante inversa transpuesta filas columnas',
     cls: 'is-row',
     cols: 5,
+    espera: 'TEMPLATE_FAMILIES',
     items: () => fichasMatriz(cinta),
     principal: () => void matrizTamano(cinta),
   });
