@@ -221,9 +221,9 @@ export const registraFuente = (fuente: FuenteBusqueda): void => void fuentes.pus
 
 export const fuentesBusqueda = (): readonly FuenteBusqueda[] => fuentes;
 
-/** The command search. Its box stands at the right end of the tab row. */
+/** The command search. Its box stands at the right end of the tab row, and comes with the ribbon. */
 export interface BuscadorCinta {
-  /** Called once, when the ribbon is built; puts the box into `sitio`. */
+  /** Called once, when the ribbon is built; `sitio` holds the box. */
   monta(cinta: CintaAbierta, sitio: HTMLElement): void;
 }
 

@@ -5,6 +5,8 @@ import '../../css/componentes.css';
 import './estilo.css';
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 import { el } from '../../kits/dom';
+import { alPedir, registra } from '../../torv';
+import { cajaDeOrdenes } from '../ribbon/buscador';
 import { Caja } from './caja';
 
 const pulsado = vi.fn();
@@ -32,12 +34,23 @@ const cinta = {
 
 beforeAll(() => {
   document.body.append(hoja, boton, sitio);
-  new Caja(cinta, sitio);
+  alPedir({ Buscador: async () => {} });
+  cajaDeOrdenes(cinta, sitio);
 });
 
 const filas = (): string[] =>
   [...document.querySelectorAll('.torv-rfind [role=option]')].map((f) => f.querySelector('span')!.textContent!);
 const abierta = (): boolean => !document.querySelector<HTMLElement>('.torv-rfind')!.hidden;
+
+test('what is typed before the search has come is found when it does', async () => {
+  hoja.focus();
+  await userEvent.keyboard('{Control>}k{/Control}tabla{Enter}');
+  expect(pulsado).not.toHaveBeenCalled();
+  registra('Buscador', { monta: (...partes) => void new Caja(...partes) });
+  expect([pulsado.mock.calls.length, document.activeElement]).toEqual([1, hoja]);
+  pulsado.mockClear();
+  showTab.mockClear();
+});
 
 test('Ctrl+K, a misspelt name and Enter press the button that was meant', async () => {
   hoja.focus();

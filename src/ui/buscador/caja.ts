@@ -1,5 +1,5 @@
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
-import { el, focoHondo, icono, junto, sinFoco } from '../../kits/dom';
+import { el, icono, junto, sinFoco } from '../../kits/dom';
 import { devuelveFoco } from '../campo-con-foco';
 import { activaResultado, catalogosLlegados, indiceCompleto } from './acciones';
 import { ordenaBusqueda } from './ordena';
@@ -12,10 +12,7 @@ const CALMA = 4000;
 
 const recorta = (texto: string): string => (texto.length > LARGO_DESC ? `${texto.slice(0, LARGO_DESC - 1)}…` : texto);
 
-/** Where Ctrl+K belongs to what is being edited: a spreadsheet, a header or a footer. */
-const enOtroEditor = (): boolean => focoHondo()?.closest('.torv-hc-rejilla, .torv-hf.is-editando') != null;
-
-/** The search box of the ribbon and its list of answers. */
+/** What the ribbon's search box does, and its list of answers. */
 export class Caja {
   private readonly campo: HTMLInputElement;
   private readonly lista = sinFoco(
@@ -40,30 +37,20 @@ export class Caja {
     private readonly cinta: CintaAbierta,
     sitio: HTMLElement,
   ) {
-    this.campo = el('input', {
-      type: 'search',
-      placeholder: '¿Qué quieres hacer?',
-      autocomplete: 'off',
-      spellcheck: 'false',
-      role: 'combobox',
-      aria: { label: '¿Qué quieres hacer?', expanded: false, controls: 'torv-rfind', autocomplete: 'list' },
-      oninput: () => this.busca(),
-      onkeydown: (ev) => this.tecla(ev),
-      onfocus: (ev) => {
-        if (ev.relatedTarget instanceof Element) this.antes = ev.relatedTarget;
-        this.lee();
-        this.busca();
-      },
-      onblur: () => this.cierra(),
+    this.campo = sitio.querySelector('input')!;
+    this.campo.addEventListener('input', () => this.busca());
+    this.campo.addEventListener('keydown', (ev) => this.tecla(ev));
+    this.campo.addEventListener('focus', (ev) => {
+      if (ev.relatedTarget instanceof Element) this.antes = ev.relatedTarget;
+      this.lee();
+      this.busca();
     });
-    const tecla = el('kbd', { class: 'torv-tecla', 'aria-hidden': 'true' }, 'Ctrl K');
-    sitio.append(el('label', { class: 'torv-caja-busca' }, icono('fa-solid fa-magnifying-glass'), this.campo, tecla));
+    this.campo.addEventListener('blur', () => this.cierra());
     document.body.append(this.lista);
     this.lista.addEventListener('click', (ev) => {
       const fila = (ev.target as Element).closest<HTMLElement>('[role="option"]');
       if (fila) this.elige(Number(fila.dataset.k));
     });
-    document.addEventListener('keydown', (ev) => this.atajo(ev), { capture: true });
     setTimeout(() => this.prepara(), CALMA);
   }
 
@@ -73,18 +60,6 @@ export class Caja {
       const indice = indiceCompleto(this.cinta);
       window.requestIdleCallback(() => ordenaBusqueda(indice, 'a'));
     });
-  }
-
-  /** Ctrl+K, before anybody else. */
-  private atajo(ev: KeyboardEvent): void {
-    if (!(ev.ctrlKey || ev.metaKey) || ev.altKey || ev.key.toLowerCase() !== 'k' || this.cinta.app.modalOpen()) return;
-    ev.preventDefault();
-    if (enOtroEditor()) return;
-    ev.stopImmediatePropagation();
-    const foco = focoHondo();
-    if (foco !== this.campo) this.antes = foco;
-    this.campo.focus();
-    this.campo.select();
   }
 
   private lee(): void {
@@ -155,7 +130,10 @@ export class Caja {
     if (!elegido) return;
     // A button of the ribbon leaves the focus in what is being written. Other answers may lead somewhere else.
     if (elegido.b) this.vuelve();
-    else this.vacia();
+    else {
+      this.vacia();
+      this.antes = null;
+    }
     activaResultado(this.cinta, elegido);
   }
 

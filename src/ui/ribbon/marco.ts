@@ -1,6 +1,6 @@
 import { el, sinFoco } from '../../kits/dom';
-import { cuando } from '../../torv';
 import { conGlobos } from '../globo';
+import { cajaDeOrdenes } from './buscador';
 import { flechaLateral } from './desplaza';
 import { type CintaPropia, gruposDe, type PestanaCinta } from './tipos';
 import { conFlechas } from './vecino';
@@ -150,5 +150,5 @@ export function arma(cinta: CintaPropia): void {
   conFlechas(cinta.panelsEl, '.torv-rgrupo', (flecha) => {
     if (flecha === 'ArrowUp') cinta.tabs.get(cinta.tab ?? '')?.focus();
   });
-  cuando('Buscador', (b) => b.monta(cinta, buscador));
+  cajaDeOrdenes(cinta, buscador);
 }
