@@ -195,6 +195,18 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   expect(solveStatement).toHaveBeenCalledTimes(1);
 });
 
+test('steps that open over others close them; those that stand apart stay', () => {
+  TORV.SymPy = { solveStatement: async () => ({}), partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
+  const abiertas = [100, 160, 500].map((y) => {
+    const f = pon(r`factor\left(x^2-1\right)=`, y);
+    f._paint();
+    f.onSymbolic({ ok: true, latex: 'x', texto: 'x', pasos: [{ nombre: 'Uno', latex: 'x' }] });
+    boton(f, 'Pasos (1)').click();
+    return f.el!;
+  });
+  expect(abiertas.map((f) => f.querySelector('[role=dialog]') !== null)).toEqual([false, true, true]);
+});
+
 test('redone in one burst, a result that comes a moment later moves nothing: all stands where it was put', async () => {
   const f = pon('2+3=');
   f.focus();

@@ -54,6 +54,12 @@ export function pideSimbolico(r: MathRegion): void {
   else pide('SymPy').then(pregunta, falla);
 }
 
+/** Whose steps are open. */
+const abiertas = new Set<Acciones>();
+
+const seTapan = (a: DOMRect, b: DOMRect): boolean =>
+  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+
 const botonPequeno = (ic: string, texto: string, titulo: string, alPulsar: (boton: HTMLElement) => void): HTMLElement =>
   botonDeFormula('torv-sym-btn', titulo, [icono(ic), el('span', null, texto)], alPulsar);
 
@@ -98,10 +104,20 @@ export class Acciones {
     this.tarjeta.remove();
     if (enfocada) this.r.el?.focus({ preventScroll: true });
     this.tarjeta = null;
+    abiertas.delete(this);
     this.botonPasos?.classList.remove('is-on');
     this.botonPasos?.setAttribute('aria-expanded', 'false');
     // gives the region its own level back
     this.r.applyGeometry();
+  }
+
+  /** Steps that were open there make way: two cards over each other cannot be read. */
+  private destapa(tarjeta: HTMLElement): void {
+    const sitio = tarjeta.getBoundingClientRect();
+    for (const otra of abiertas) {
+      if (otra.tarjeta && seTapan(sitio, otra.tarjeta.getBoundingClientRect())) otra.cierraPasos();
+    }
+    abiertas.add(this);
   }
 
   private dePasos(s: Exito): HTMLElement | null {
@@ -117,6 +133,7 @@ export class Acciones {
       boton.setAttribute('aria-expanded', 'true');
       this.r.el!.style.zIndex = ENCIMA;
       this.r.el!.append(this.tarjeta);
+      this.destapa(this.tarjeta);
       // the last formula of a full window has its steps below the edge
       this.tarjeta.scrollIntoView({ block: 'nearest' });
       // whoever is writing goes on writing; who came with the keys reads on here

@@ -125,7 +125,11 @@ test('volumes of solids of revolution', () => {
 test('what the package is given', () => {
   const tema = { color: (c: string) => c } as Tema3D;
   const traces = [trazoNuevo('curva'), trazo({ expr: 'x', label: 'x<a y b>c' }), trazo({ expr: 'x + 100' })];
-  const datos = normaliza({ type: 'plot3d', traces, opts: { mismaEscala: true, xlab: '<a href="#">x</a>' } });
+  const datos = normaliza({
+    type: 'plot3d',
+    traces,
+    opts: { mismaEscala: true, xlab: '<a href="#">x</a>', zlab: 'v_0' },
+  });
   const piezas = trazasMotor3D(datos, muestrea(traces, lugar), tema);
   expect(piezas.map((p) => [p.showlegend, p.showscale, p.cmin, p.cmax])).toEqual([
     [true, undefined, undefined, undefined],
@@ -133,7 +137,9 @@ test('what the package is given', () => {
     [false, false, -4, 104],
   ]);
   expect(piezas[1]!.name).toBe('x&lt;a y b&gt;c');
-  expect(JSON.stringify(construyeDisposicion(datos.opts, null, tema))).toContain('<\u200ba');
+  const marco = JSON.stringify(construyeDisposicion(datos.opts, null, tema));
+  expect(marco).toContain('<\u200ba');
+  expect(marco).toContain('"v<sub>0</sub>"');
 });
 
 test('a viewer who walks around from above starts where he stood, and never goes over the top', () => {

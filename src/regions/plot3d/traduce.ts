@@ -1,4 +1,5 @@
 import { colorEn, tokenDe } from '../../kits/color';
+import { trozosSub } from '../../kits/indices';
 import { colorDe } from '../plot/colores';
 import { INICIAL } from './camara';
 import { escalaDe } from './plantillas';
@@ -34,12 +35,20 @@ export function temaDe(el: Element): Tema3D {
   };
 }
 
+/** v_0 and m/s^2 with the marks by which the package lowers and raises letters. */
+const conIndices = (texto: string, escapa: (t: string) => string): string =>
+  trozosSub(texto)
+    .map(({ t, sub, sup }) => (sub ? `<sub>${escapa(t)}</sub>` : sup ? `<sup>${escapa(t)}</sup>` : escapa(t)))
+    .join('');
+
 /** The package reads marks and links in names: whoever wrote «x<a» meant it. */
 const llano = (texto: string): string =>
-  texto.replace(/[&<>]/g, (c) => ({ '&': '&amp;', '<': '&lt;', '>': '&gt;' })[c]!).replaceAll('%{', '% {');
+  conIndices(texto, (t) =>
+    t.replace(/[&<>]/g, (c) => ({ '&': '&amp;', '<': '&lt;', '>': '&gt;' })[c]!).replaceAll('%{', '% {'),
+  );
 
 /** On the axes it reads the marks and yet no entities: a blank without width keeps a sign from being one. */
-const deEje = (texto: string): string => texto.replaceAll('<', '<\u200b');
+const deEje = (texto: string): string => conIndices(texto, (t) => t.replaceAll('<', '<\u200b'));
 
 /** What a trace without a name of its own is called. */
 export function nombreCorto(t: Trazo3D): string {

@@ -12,3 +12,10 @@ test.each([
   ['inside the window when nothing is free', caja(50, 100, 900, 600), { left: 690, top: 80 }],
   ['at the right edge without anything to stand beside', null, { left: 676, top: 80 }],
 ])('a card goes %s', (_, ancla, lugar) => expect(lugarTarjeta(ancla, { w: 300, h: 200 }, ventana)).toEqual(lugar));
+
+test.each([
+  ['below the ribbon', 200, 210],
+  ['higher when it would be cut', 650, 590],
+])('over a region that fills the window a card stays %s', (_, cielo, top) =>
+  expect(lugarTarjeta(caja(10, 0, 980, 800), { w: 300, h: 200 }, ventana, cielo).top).toBe(top),
+);

@@ -48,7 +48,8 @@ function pon(caja: HTMLElement, ancla: Ancla, region: BaseRegion | null): void {
   const abajo = conDedo() || ventana.w < ESTRECHA;
   caja.dataset.modo = abajo ? 'abajo' : 'lado';
   if (!abajo) {
-    const { left, top } = lugarTarjeta(sitio, { w: caja.offsetWidth, h: caja.offsetHeight }, ventana);
+    const cielo = region?.el?.closest('.torv-canvas')?.getBoundingClientRect().top;
+    const { left, top } = lugarTarjeta(sitio, { w: caja.offsetWidth, h: caja.offsetHeight }, ventana, cielo);
     Object.assign(caja.style, { left: `${left}px`, top: `${top}px`, bottom: '' });
     return;
   }

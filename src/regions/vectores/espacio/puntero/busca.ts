@@ -10,11 +10,18 @@ interface Cerca extends Asa {
   d: number;
 }
 
-const EMPATE = 1e-9;
-const antes = (a: Cerca, b: Cerca): number =>
-  a.nivel - b.nivel || (Math.abs(a.fondo - b.fondo) > EMPATE ? a.fondo - b.fondo : a.d - b.d);
+/** Points nearer together than this are seen as one: the front one is meant. */
+const EMPATE = 3;
 
-/** What lies under a point of the canvas: tips and tails, then labels, then bodies; of several the nearest to the eye. */
+/** Tips before tails, then what lies nearest to the pointer. */
+function elegido(cerca: readonly Cerca[]): Cerca | undefined {
+  const nivel = Math.min(...cerca.map((c) => c.nivel));
+  const suyos = cerca.filter((c) => c.nivel === nivel);
+  const menor = Math.min(...suyos.map((c) => c.d));
+  return suyos.filter((c) => c.d <= menor + EMPATE).toSorted((a, b) => a.fondo - b.fondo || a.d - b.d)[0];
+}
+
+/** What lies under a point of the canvas: tips and tails, then labels, then bodies; of several the nearest. */
 export function busca(
   geo: readonly Dibujado[],
   cam: Camara,
@@ -34,7 +41,7 @@ export function busca(
       return d <= radio ? [{ id, asa, clave: `v:${id}`, nivel, fondo: q!.z, d }] : [];
     });
   });
-  const punto = puntos.toSorted(antes)[0];
+  const punto = elegido(puntos);
   if (punto) return punto;
   const rotulo = bajo(plan, [x, y]);
   if (rotulo) {
@@ -49,5 +56,5 @@ export function busca(
     const d = Math.hypot(a.x + t * dx - x, a.y + t * dy - y);
     return d <= 0.7 * radio ? [{ id, asa: 'cuerpo', clave: `v:${id}`, nivel: 0, fondo: a.z + t * (b.z - a.z), d }] : [];
   });
-  return cuerpos.toSorted(antes)[0] ?? null;
+  return elegido(cuerpos) ?? null;
 }
