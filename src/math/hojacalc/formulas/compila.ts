@@ -1,6 +1,6 @@
 import { motivoDe } from '../../../kits/comun';
 import { analiza } from './analiza';
-import { DAN_FECHA, PEREZOSAS, SABE } from './funciones';
+import { PEREZOSAS, SABE } from './funciones';
 import { nombreEs } from './nombres';
 import type { NodoHC, TokenRef } from './tipos';
 import { tokens } from './tokens';
@@ -14,8 +14,6 @@ export interface Compilada {
   faltan: readonly string[];
   /** The references that are read whatever the others give. */
   siempre: readonly (TokenRef | Extract<NodoHC, { t: 'rng' }>)[];
-  /** Its number is a day. */
-  fecha: boolean;
   /** Other programs give something else: it reads another workbook, or a criterion with wildcards. */
   ajena: boolean;
 }
@@ -66,7 +64,7 @@ function recorre(raiz: NodoHC, ve: (nodo: NodoHC) => boolean): void {
 }
 
 function compila(formula: string): Compilada {
-  const nada = { faltan: [], siempre: [], fecha: false, ajena: false };
+  const nada = { faltan: [], siempre: [], ajena: false };
   let arbol: NodoHC;
   try {
     arbol = analiza(tokens(formula, 'en'));
@@ -92,7 +90,6 @@ function compila(formula: string): Compilada {
     fallo: null,
     faltan: [...faltan],
     siempre,
-    fecha: arbol.t === 'fn' && DAN_FECHA.has(arbol.n),
     ajena,
   };
 }

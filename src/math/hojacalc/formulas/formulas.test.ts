@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { celdaEscrita } from '../libro/fechas';
 import type { CeldaCal, HojaCal, Libro } from '../libro/tipos';
 import { preparaXlsx } from './archivo';
 import { noSoportadas } from './compila';
@@ -30,7 +31,7 @@ it('days typed as people write them count as days', () => {
   const textos = recalcula(libro(h))
     .hojas[0]!.celdas[0]!.slice(1)
     .map((c) => c![2] ?? c![1]);
-  expect(textos).toEqual(['2024-02-19', 7, '2024-02-11', '12/02/2024', '31/02/2024', '#VALUE!']);
+  expect(textos).toEqual(['19/02/2024', 7, '11/02/2024', '12/02/2024', '31/02/2024', '#VALUE!']);
 });
 
 it('a day and seven more are shown as a day, the days between two as a number', () => {
@@ -40,6 +41,14 @@ it('a day and seven more are shown as a day, the days between two as a number', 
     .hojas[0]!.celdas[0]!.slice(1)
     .map((c) => c![2] ?? c![1]);
   expect(textos).toEqual(['2024-02-12', 7, '2024-02-11', 90654, '2024-02-12', '2024-02-02']);
+});
+
+it('hours are added up and taken away as hours, and a day keeps its time', () => {
+  const formulas = ['=A1+1/24', '=A2-A1', '=SUMA(A1:A2)*2', '=SUMA(A1:A3)', '=A2*24', '=A4+A1', '=PROMEDIO(A4:A5)'];
+  const datos = ['15:30', '17:45', '10:00', '12/02/2024', '14/02/2024'].map((d) => [celdaEscrita(d)]);
+  const h: HojaCal = { nombre: 'x', nfil: 6, ncol: 7, celdas: [...datos, hoja('x', [formulas]).celdas[0]!] };
+  const textos = recalcula(libro(h)).hojas[0]!.celdas[5]!.map((c) => c![2] ?? c![1]);
+  expect(textos).toEqual(['16:30', '02:15', 2.770_833_333_333_333_5, '43:15', 17.75, '12/02/2024 15:30', '13/02/2024']);
 });
 
 describe('the formula language', () => {

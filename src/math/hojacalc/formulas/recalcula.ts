@@ -1,16 +1,17 @@
 import { motivoDe } from '../../../kits/comun';
-import { diaDe, diaEscrito, fechaCorta, isoDe } from '../libro/fechas';
+import { type Calendario, diaDe, textoCalendario } from '../libro/fechas';
 import { LIM } from '../libro/limites';
 import type { CeldaCal, HojaCal, Libro } from '../libro/tipos';
 import { hereda } from '../libro/valida';
+import { daCalendario, type Mira } from './calendario';
 import { type Compilada, lee } from './compila';
 import { evalua, type Total } from './evalua';
 import { type Formulas, formulasDe, recuerda } from './formulas-de';
-import { DAN_FECHA } from './funciones';
 import type { Extremo, NodoHC } from './tipos';
 import { celdaConValor, codigoError, type ErrorHC, error, RangoHC, solo, VACIO, type ValorHC } from './valores';
 
 const MAX_RANGO = 200_000;
+const MAX_TITULOS = 10;
 /** Cells of ranges that are kept for the next formula that reads the same. */
 const MAX_GUARDADAS = 3_000_000;
 
@@ -119,7 +120,7 @@ class Recalculo {
     const valor = this.valor(formula, r, c);
     if (this.aplaza()) return false;
     hechos[r] = valor;
-    this.guarda(pestana, r, c, celda, valor, formula.fecha || (!!formula.arbol && this.daDia(formula.arbol)));
+    this.guarda(pestana, r, c, celda, valor, formula.arbol && daCalendario(formula.arbol, this.mira));
     return true;
   }
 
@@ -166,21 +167,17 @@ class Recalculo {
     if (this.faltan.length === antes) this.listas.set(clave, Math.max(desde, caja.r1 + 1));
   }
 
-  /** A day and so many more are a day, between two days there is a number: =A1+7. */
-  private daDia(nodo: NodoHC): boolean {
-    if (nodo.t === 'par') return this.daDia(nodo.a);
-    if (nodo.t === 'fn' && nodo.n === 'IF') return nodo.args.slice(1).some((a) => this.daDia(a));
-    if (nodo.t === 'fn' && (nodo.n === 'MAX' || nodo.n === 'MIN')) return nodo.args.some((a) => this.daDia(a));
-    if (nodo.t === 'fn') return DAN_FECHA.has(nodo.n);
-    if (nodo.t === 'bin' && nodo.op === '+') return this.daDia(nodo.l) !== this.daDia(nodo.r);
-    if (nodo.t === 'bin' && nodo.op === '-') return this.daDia(nodo.l) && !this.daDia(nodo.r);
-    if (nodo.t !== 'ref' && nodo.t !== 'rng') return false;
-    const pestana = this.pestanas[this.hojaDe(nodo.a)];
-    const { r, c } = nodo.a;
-    const [tipo, v, texto, formula] = (pestana?.nuevas[r] ?? pestana?.hoja.celdas[r])?.[c] ?? [];
-    if (tipo === 's' && typeof v === 'string') return nodo.t === 'ref' && diaEscrito(v) !== null;
-    return tipo === 'd' || (formula !== undefined && typeof v === 'number' && /^\d{4}-\d\d-\d\d/.test(texto ?? ''));
-  }
+  /** As it is now, worked out or not. Below so many headings nobody looks for the first number. */
+  private readonly mira: Mira = (nodo) => {
+    const { a } = nodo;
+    const pestana = this.pestanas[this.hojaDe(a)];
+    if (!pestana) return null;
+    const en = (r: number): CeldaCal | null | undefined => (pestana.nuevas[r] ?? pestana.hoja.celdas[r])?.[a.c];
+    if (nodo.t === 'ref') return en(a.r);
+    const hasta = Math.min(nodo.b.r, a.r + MAX_TITULOS);
+    for (let r = a.r; r <= hasta; r++) if (en(r) && en(r)![0] !== 's') return en(r);
+    return null;
+  };
 
   private hojaDe({ hoja }: Extremo): number {
     return hoja === null ? this.actual : (this.porNombre.get(hoja.toLowerCase()) ?? -1);
@@ -264,9 +261,9 @@ class Recalculo {
     c: number,
     vieja: CeldaCal,
     valor: ValorHC,
-    fecha: boolean,
+    calendario: Calendario | null,
   ): void {
-    const texto = fecha && typeof valor === 'number' ? fechaCorta(isoDe(valor)) : null;
+    const texto = calendario && typeof valor === 'number' ? textoCalendario(valor, calendario) : null;
     const nueva = celdaConValor(valor, vieja[3]!, texto);
     // What did not change keeps its cell, its row, and the look that its file gave it.
     if (nueva[0] === vieja[0] && Object.is(nueva[1], vieja[1]) && (texto === null || texto === vieja[2])) return;

@@ -1,6 +1,6 @@
 import { punto } from '../../../core/comun/texto';
 import { junta } from '../libro/csv';
-import { diaEscrito } from '../libro/fechas';
+import { diaEscrito, horaEscrita } from '../libro/fechas';
 import { LIM } from '../libro/limites';
 import { ERROR_ES, logicoEs, numeroRedondo } from '../libro/texto';
 import type { CeldaCal } from '../libro/tipos';
@@ -55,8 +55,8 @@ export function aNumero(valor: ValorHC): number | ErrorHC {
   const junto = junta(v);
   const n = junto ? Number(/^-?\d+,\d+$/.test(junto) ? punto(junto) : junto) : Number.NaN;
   if (Number.isFinite(n)) return n;
-  // A day that was typed as people write it counts as one: 12/02/2024 and seven more.
-  return diaEscrito(v) ?? error('#VALUE!', `«${v}» es un texto, no un número`);
+  // A day or a time in a text counts as one: "12/02/2024" and seven more.
+  return diaEscrito(v) ?? horaEscrita(v) ?? error('#VALUE!', `«${v}» es un texto, no un número`);
 }
 
 export function aLogico(valor: ValorHC): boolean | ErrorHC {

@@ -1,3 +1,5 @@
+import { calendarioDe } from '../libro/fechas';
+import { textoCelda } from '../libro/texto';
 import type { CeldaCal } from '../libro/tipos';
 import type { Datos, Serie } from './tipos';
 
@@ -6,6 +8,8 @@ type Celda = CeldaCal | null | undefined;
 const numero = (celda: Celda): number | null =>
   celda?.[0] === 'n' && Number.isFinite(celda[1]) ? (celda[1] as number) : null;
 const esTexto = (celda: Celda): boolean => celda?.[0] === 's';
+/** Days stand under a chart as they are written. */
+const esRotulo = (celda: Celda): boolean => esTexto(celda) || calendarioDe(celda) !== null;
 
 function esCabecera([primera = [], ...resto]: readonly (readonly Celda[])[]): boolean {
   const conTexto = primera.some(esTexto) && primera.every((celda) => !celda || esTexto(celda));
@@ -14,6 +18,7 @@ function esCabecera([primera = [], ...resto]: readonly (readonly Celda[])[]): bo
 
 const categoria = (celda: Celda): string => {
   if (!celda) return '';
+  if (calendarioDe(celda)) return textoCelda(celda);
   return celda[0] === 'n' ? String(celda[1]).replace('.', ',') : String(celda[1] ?? '');
 };
 
@@ -33,7 +38,7 @@ export function datosDe(
   const datos = cabecera.length > 0 ? filas.slice(1) : filas;
   const nombre = (k: number): string =>
     (esTexto(cabecera[k]) && String(cabecera[k]![1])) || nombresCol[k] || `Serie ${k + 1}`;
-  const conTexto = datos.some((fila) => esTexto(fila[0]));
+  const conTexto = datos.some((fila) => esRotulo(fila[0]));
   const conX = ancho > 1 && (conTexto || !sinX);
   let huecos = 0;
   const serie = (k: number): Serie => {

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { celdaEscrita } from '../libro/fechas';
 import type { CeldaCal } from '../libro/tipos';
 import { GraficoDatos } from '.';
 import type { OpcionesDibujo } from './tipos';
@@ -22,6 +23,8 @@ describe('the data of a chart', () => {
   it('count their rows, or name them', () => {
     expect(datosDe(bloque([5], [6]))).toMatchObject({ x: [1, 2], xNombre: 'n.º', series: [{ nombre: 'Serie 1' }] });
     expect(datosDe(bloque(['a', 1], [2.5, 2]))).toMatchObject({ x: ['a', '2,5'], xTexto: true });
+    const dias = [[celdaEscrita('12/02/2024'), ['n', 5]] as const];
+    expect(datosDe(dias)).toMatchObject({ x: ['12/02/2024'], series: [{ y: [5] }] });
     expect(datosDe(bloque([1, 2], [3, 4]), ['t', 'y'], { sinX: true }).series.map((s) => s.nombre)).toEqual(['t', 'y']);
   });
 });

@@ -1,4 +1,5 @@
 import { conPunto } from '../../../core/comun/bloque';
+import { esMesPrimero } from './fechas';
 
 export interface Convenio {
   decimal: ',' | '.';
@@ -6,6 +7,8 @@ export interface Convenio {
   seguro: boolean;
   /** Some say one thing and some the other. */
   mezcla: boolean;
+  /** Its dates begin with the month: they stay texts. */
+  mesPrimero?: true;
 }
 
 /** «1.250»: one thousand two hundred and fifty, or one and a quarter. */
@@ -106,8 +109,10 @@ function pista(cifras: string, decimal: ',' | '.'): boolean {
 /** How a block of fields writes its decimals. */
 export function convenioCsv(registros: readonly (readonly string[])[], sep: string): Convenio {
   let [comas, puntos] = [0, 0];
+  let mesPrimero = false;
   for (const registro of registros) {
     for (const campo of registro) {
+      mesPrimero ||= esMesPrimero(campo);
       const cifras = /^[+-]?([\d.,]+)(?:e[+-]?\d+)?$/i.exec(junta(campo))?.[1];
       if (!cifras) continue;
       if (pista(cifras, ',')) comas++;
@@ -120,5 +125,6 @@ export function convenioCsv(registros: readonly (readonly string[])[], sep: stri
     decimal: comas === puntos ? porSeparador : comas > puntos ? ',' : '.',
     seguro: !mezcla && comas + puntos > 0,
     mezcla,
+    ...(mesPrimero && { mesPrimero }),
   };
 }

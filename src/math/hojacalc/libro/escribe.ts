@@ -1,5 +1,5 @@
 import type { CellObject, WorkSheet } from '@e965/xlsx';
-import { diaDe, fechaCorta, isoDe } from './fechas';
+import { calendarioDe, diaDe } from './fechas';
 import { claveFmt, decimalesDe } from './formato';
 import { codigoDeFormato, type Libreria } from './libreria';
 import { colLetras } from './notacion';
@@ -35,10 +35,6 @@ export function nombresDeArchivo(nombres: readonly string[]): string[] {
 const codigoDeFecha = (dia: number): string =>
   dia < 60 ? '[h]:mm:ss' : Number.isInteger(dia) ? 'dd/mm/yyyy' : 'dd/mm/yyyy hh:mm';
 
-/** Formulas give dates as day numbers, which only the text beside them tells from other numbers. */
-const esFechaDeFormula = ([t, v, mostrado, f]: CeldaCal): boolean =>
-  t === 'n' && f !== undefined && !!mostrado && mostrado === fechaCorta(isoDe(Number(v)));
-
 function valorDe([t, v]: CeldaCal): Pick<CellObject, 't' | 'v' | 'z'> | null {
   switch (t) {
     case 'n':
@@ -62,7 +58,7 @@ function celdaLib(celda: CeldaCal | null, fmt: FormatoCelda | undefined): CellOb
   const [t, v, , f] = celda;
   const valor = valorDe(celda);
   const propio = typeof v === 'number' && fmt ? codigoDeFormato(fmt, decimalesDe(fmt)) : undefined;
-  const z = propio ?? (esFechaDeFormula(celda) ? codigoDeFecha(Number(v)) : undefined);
+  const z = propio ?? (t === 'n' && calendarioDe(celda) ? codigoDeFecha(Number(v)) : undefined);
   // A result that the format does not know is left out: who opens the file works it out.
   const sinValor = !valor || t === 'd' || (t === 'e' && valor.t !== 'e');
   if (f !== undefined && sinValor) return { t: 'z', f };
@@ -102,7 +98,7 @@ const PARECE_FORMULA = /^[=+\-@\t\r]/;
 function campo(celda: CeldaCal | null): string {
   if (!celda) return '';
   const [t, v, mostrado] = celda;
-  if (t === 'n') return esFechaDeFormula(celda) ? mostrado! : numeroEntero(v as number);
+  if (t === 'n') return calendarioDe(celda) ? mostrado! : numeroEntero(v as number);
   if (t === 'b') return logicoEs(v);
   if (t === 'd') return mostrado ?? String(v).slice(0, 10);
   if (t === 'f') return '';

@@ -1,5 +1,6 @@
 import { corta } from '../../../core/hoja/copia';
 import { AMBIGUO, type Convenio, convenioCsv, esCodigo, numeroCsv, registrosCsv, separadorCsv } from './csv';
+import { celdaEscrita } from './fechas';
 import { anchoDe, medidas, sinCola } from './filas';
 import { LIM } from './limites';
 import { ref } from './notacion';
@@ -22,7 +23,12 @@ interface Dudas {
   primera: string;
 }
 
-function celdaCsv(campo: string, { decimal, seguro }: Convenio, dudas: Dudas, sitio: () => string): CeldaCal | null {
+function celdaCsv(
+  campo: string,
+  { decimal, seguro, mesPrimero }: Convenio,
+  dudas: Dudas,
+  sitio: () => string,
+): CeldaCal | null {
   if (!campo) return null;
   const n = esCodigo(campo) ? null : numeroCsv(campo, decimal, !seguro);
   // It goes on showing as it was written.
@@ -31,7 +37,7 @@ function celdaCsv(campo: string, { decimal, seguro }: Convenio, dudas: Dudas, si
     if (dudas.n === 0) dudas.primera = `${sitio()} = «${campo.trim()}»`;
     dudas.n++;
   }
-  return ['s', corta(campo, LIM.texto)];
+  return celdaEscrita(campo, { mesPrimero }) ?? ['s', corta(campo, LIM.texto)];
 }
 
 function avisoDudas({ n, primera }: Dudas, { mezcla }: Convenio): string {

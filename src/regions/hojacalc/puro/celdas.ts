@@ -8,6 +8,7 @@ import {
   numeroCsv,
   registrosCsv,
 } from '../../../math/hojacalc/libro/csv';
+import { celdaEscrita } from '../../../math/hojacalc/libro/fechas';
 import { medidas, sinCola } from '../../../math/hojacalc/libro/filas';
 import { LIM } from '../../../math/hojacalc/libro/limites';
 import type { CeldaCal, FilaCal, HojaCal, Libro } from '../../../math/hojacalc/libro/tipos';
@@ -42,7 +43,10 @@ function formulaDe(texto: string): string {
 }
 
 /** What a typed text becomes; null when there is nothing in it. `convenio`: how the pasted block writes its decimals. */
-export function celdaDe(texto: string, convenio?: Pick<Convenio, 'decimal' | 'seguro'>): CeldaCal | null {
+export function celdaDe(
+  texto: string,
+  convenio?: Pick<Convenio, 'decimal' | 'seguro' | 'mesPrimero'>,
+): CeldaCal | null {
   const limpio = texto.trim();
   if (!limpio) return null;
   if (esFormula(texto)) return ['f', null, null, corta(formulaDe(texto), LIM.formula)];
@@ -51,7 +55,7 @@ export function celdaDe(texto: string, convenio?: Pick<Convenio, 'decimal' | 'se
   if (n !== null) return ['n', n];
   const mayusculas = limpio.toUpperCase();
   if (Object.hasOwn(LOGICOS, mayusculas)) return ['b', LOGICOS[mayusculas]!];
-  return ['s', corta(texto, LIM.texto)];
+  return celdaEscrita(limpio, convenio) ?? ['s', corta(texto, LIM.texto)];
 }
 
 export type BloqueCeldas = readonly (readonly (CeldaCal | null)[])[];

@@ -1,3 +1,4 @@
+import { diaDe } from '../../../math/hojacalc/libro/fechas';
 import { colNum } from '../../../math/hojacalc/libro/notacion';
 import type { CeldaCal, HojaCal, Rectangulo } from '../../../math/hojacalc/libro/tipos';
 import { copiaMovida } from './rellena';
@@ -54,6 +55,13 @@ export function filasDeResumen({ celdas }: HojaCal, { r0, r1, c0, c1 }: Rectangu
 }
 
 const CLASES = ['n', 's', 'b', 'e'];
+
+/** A day as its number, like those that formulas give. */
+function clave(celda: CeldaCal | null): CeldaCal | null {
+  const dia = celda?.[0] === 'd' ? diaDe(String(celda[1])) : Number.NaN;
+  return Number.isNaN(dia) ? celda : ['n', dia];
+}
+
 const clase = ([t]: CeldaCal): number => (CLASES.indexOf(t) + 5) % 5;
 const vacia = (celda: CeldaCal | null): boolean => !celda || celda[0] === 'f';
 
@@ -73,9 +81,9 @@ export function ordena(
   col: number,
   asc: boolean,
 ): { filas: (CeldaCal | null)[][]; origen: number[] } {
-  const clave = (r: number): CeldaCal | null => celdas[r]?.[col] ?? null;
+  const claves = celdas.slice(r0, r1 + 1).map((fila) => clave(fila[col] ?? null));
   const origen = Array.from({ length: r1 - r0 + 1 }, (_, i) => r0 + i).sort((p, q) => {
-    const [a, b] = [clave(p), clave(q)];
+    const [a, b] = [claves[p - r0] ?? null, claves[q - r0] ?? null];
     if (vacia(a) || vacia(b)) return Number(vacia(a)) - Number(vacia(b));
     return asc ? compara(a!, b!) : compara(b!, a!);
   });

@@ -61,6 +61,14 @@ describe('typed and pasted texts', () => {
     ['Verdadero', ['b', true]],
     [' hola ', ['s', ' hola ']],
     ['08001', ['n', 8001]],
+    ['12/02/2024', ['d', '2024-02-12T00:00:00.000Z', '12/02/2024']],
+    [' 3/1/24 8:30', ['d', '2024-01-03T08:30:00.000Z', '3/1/24 8:30']],
+    ['2024-02-12 09:15', ['d', '2024-02-12T09:15:00.000Z', '2024-02-12 09:15']],
+    ['15:30', ['d', '1899-12-30T15:30:00.000Z', '15:30']],
+    ['31/02/2024', ['s', '31/02/2024']],
+    ['12/10/1492', ['s', '12/10/1492']],
+    ['3.1.24', ['s', '3.1.24']],
+    ['1/2', ['s', '1/2']],
   ])('«%s» becomes %j', (texto, celda) => {
     expect(celdaDe(texto)).toEqual(celda);
   });
@@ -69,6 +77,11 @@ describe('typed and pasted texts', () => {
     expect(leePegado('1.250\t"dos\nlíneas"\r\n2,5\t08001\r\n').map((f) => f.map(muestra))).toEqual([
       [1250, 'dos\nlíneas'],
       [2.5, '08001'],
+    ]);
+    const tipos = (texto: string) => leePegado(texto).map(([celda]) => celda![0]);
+    expect([tipos('03/02/2024\n25/12/2024'), tipos('02/03/2024\n12/25/2024')]).toEqual([
+      ['d', 'd'],
+      ['s', 's'],
     ]);
     const dudosas = leePegado('1.250\n3');
     expect([dudosas.ambiguos, dudosas.map((f) => f.map(muestra))]).toEqual([1, [['1.250'], [3]]]);
@@ -111,6 +124,12 @@ describe('sorting', () => {
   it('puts numbers, texts, truth values and errors in order, and empty cells last', () => {
     expect(por(true)).toEqual([2, 10, 'A', 'b', 'item2', 'item10', true, '#DIV/0!', null]);
     expect(por(false)).toEqual(['#DIV/0!', true, 'item10', 'item2', 'b', 'A', 10, 2, null]);
+  });
+
+  it('sorts days by what they are, typed or calculated', () => {
+    const dias = ['10/02/2024', '09/03/2024', '01/12/2023'].map((d) => [celdaDe(d)]);
+    const h: HojaCal = { nombre: 'x', nfil: 4, ncol: 1, celdas: [...dias, [['n', 45_332, '2024-02-10', 'A1']]] };
+    expect(ordena(h, rect('A1:A4'), 0, true).origen).toEqual([2, 0, 3, 1]);
   });
 
   it('moves formulas with their rows, and keeps results that nobody can work out again', () => {
@@ -266,6 +285,8 @@ describe('the grid', () => {
 
 it('a date that a formula gives is read in a column of the usual width', () => {
   expect(textoQueCabe(['n', 46_082, '2026-03-01', 'DATE(2026,3,1)'], undefined, CW)).toBe('2026-03-01');
+  // its time is the first to go
+  expect(textoQueCabe(['n', 45_334.5, '12/02/2024 12:00', 'A1+1/2'], undefined, CW)).toBe('12/02/2024');
 });
 
 it.each<[string, Crudo[][], number]>([

@@ -57,6 +57,7 @@ export function rellena(
       const i = ((p % n) + n) % n;
       const origen = linea[i];
       if (!origen) return null;
+      if (origen[0] === 'd') return origen;
       if (origen[3] === undefined) return [origen[0], origen[1]];
       return copiaMovida(origen, vertical ? p - i : 0, vertical ? 0 : p - i);
     });

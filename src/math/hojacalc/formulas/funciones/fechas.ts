@@ -205,3 +205,6 @@ export const DAN_FECHA: ReadonlySet<string> = new Set([
   'WORKDAY',
   'DATEVALUE',
 ]);
+
+/** … and whose number is a part of one. */
+export const DAN_HORA: ReadonlySet<string> = new Set(['TIME', 'TIMEVALUE']);

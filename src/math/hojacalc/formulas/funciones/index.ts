@@ -13,7 +13,7 @@ import { numeracion } from './numeracion';
 import { crecimiento, estimacionLineal, tendencia } from './recta';
 import { texto } from './texto';
 
-export { DAN_FECHA } from './fechas';
+export { DAN_FECHA, DAN_HORA } from './fechas';
 
 const comunes: Record<string, Funcion> = {
   ...matematicas,
