@@ -268,6 +268,8 @@ def en_decimales(e):
         return e.applyfunc(en_decimales)
     if isinstance(e, sp.Float) and abs(e) < 1e15 and float(e).is_integer():
         return sp.Integer(int(e))
+    if isinstance(e, sp.Integer) and abs(e) >= 10**15:
+        return sp.Float(e, 15)
     if not isinstance(e, sp.Basic) or isinstance(e, (sp.Integer, sp.Float)) or not e.args and not e.is_number:
         return e
     if isinstance(e, sp.Expr) and e.is_number:

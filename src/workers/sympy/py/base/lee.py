@@ -157,14 +157,19 @@ def _con_barras(fichas):
     return salida
 
 
+# 3·10⁻²⁰ is a decimal number too: nobody reads a fraction of 21 digits.
+_CIENTIFICO = re.compile(r"\d\s*\*\s*10\s*(?:\*\*|\^)\s*\(*\s*(?:-\s*(?:[5-9]|\d\d+)|1[5-9]|[2-9]\d|\d{3,})(?!\d)")
+
+
 class _Texto:
     """Turns a text into Python's grammar: implicit products, primes, powers, glued letters."""
 
     def __init__(self, texto, t):
         self.conocidos = nombres_de(t) | funciones_de(t)
         self.funciones = funciones_de(t)
-        self.decimal = False
-        self.fichas = self._fichas(str(texto or "").translate(_SIGNOS))
+        texto = str(texto or "").translate(_SIGNOS)
+        self.decimal = bool(_CIENTIFICO.search(texto))
+        self.fichas = self._fichas(texto)
 
     def _fichas(self, texto):
         if len(texto) > MAX_TEXTO:
