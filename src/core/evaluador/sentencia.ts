@@ -147,17 +147,34 @@ const esRozamiento = ({ unit }: SentenciaEval, ambito: Ambito | null): boolean =
   unit.name.startsWith('μ') &&
   !!letrasDe(unit.name)?.every((l) => variableOFallo(l, ambito, undefined) !== undefined);
 
-function enUnidad(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
+/** Why a value cannot be shown in the unit behind «=»; null when it can. */
+function falloEnUnidad(valor: Valor, unidad: Nodo, ambito: Ambito | null, ctx: Contexto): unknown {
   try {
-    muestra(resultado, aplicaUnidad(valor, s.unit!, ambito, ctx), ctx);
+    aplicaUnidad(valor, unidad, ambito, copia(ctx));
+    return null;
   } catch (error) {
-    // A = B: amperes in bytes are asked for by nobody either, nor F in metres by years below a value of m
-    // 20 m = t·5 m/s: no unit has a number in the middle
-    const conNumero = error instanceof ErrorDimensional && s.alt && tieneNumero(s.unit!);
-    if (!conNumero && !esLey(s, ambito, 1) && !esLeyConValores(s, error)) throw error;
-    resultado.needsSymbolic = true;
-    ctx.avisos.length = 0;
+    return error;
   }
+}
+
+/**
+ * What «a = b» asks for, when b can be read as a unit: the value in it, the answer to an equation, whether two things are the
+ * same, or whether a measure holds.
+ */
+type Lectura = 'unidad' | 'ecuacion' | 'iguales' | 'medida';
+
+/** The one place that decides it. */
+function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito | null, ctx: Contexto): Lectura {
+  if (esRozamiento(s, ambito)) return 'ecuacion';
+  if (!s.alt) return 'unidad';
+  if (seCompara(valor)) return 'iguales';
+  if (esMedidaEscrita(s.unit) && !esLey(s, ambito)) return 'medida';
+  const fallo = falloEnUnidad(valor, s.unit, ambito, ctx);
+  if (!fallo) return 'unidad';
+  // 20 m = t·5 m/s: no unit has a number in the middle
+  const conNumero = fallo instanceof ErrorDimensional && tieneNumero(s.unit);
+  // A = B: amperes in bytes are asked for by nobody either, nor F in metres by years below a value of m
+  return conNumero || esLey(s, ambito, 1) || esLeyConValores(s, fallo) ? 'ecuacion' : 'unidad';
 }
 
 /** The value behind «=»; null where a letter has none, as in 10 N = 2 kg·a. */
@@ -216,18 +233,26 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     resultado.needsSymbolic = true;
     return;
   }
-  if (!s.unit) {
+  const { unit } = s;
+  if (!unit) {
     muestra(resultado, valor, ctx);
-  } else if (esRozamiento(s, ambito)) {
-    resultado.needsSymbolic = true;
-  } else if (s.alt && seCompara(valor)) {
-    muestra(resultado, new Bool(mismoElemento(valor, evaluate(s.alt.right, ambito, ctx))), ctx);
-  } else if (isConjunto(valor) || isBool(valor)) {
-    resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
-  } else if (s.alt && esMedidaEscrita(s.unit) && !esLey(s, ambito)) {
-    coteja(valor, s, ambito, ctx, resultado);
-  } else {
-    enUnidad(valor, s, ambito, ctx, resultado);
+    return;
+  }
+  switch (lectura(valor, { ...s, unit }, ambito, ctx)) {
+    case 'ecuacion':
+      resultado.needsSymbolic = true;
+      ctx.avisos.length = 0;
+      break;
+    case 'iguales':
+      muestra(resultado, new Bool(mismoElemento(valor, evaluate(s.alt!.right, ambito, ctx))), ctx);
+      break;
+    case 'medida':
+      coteja(valor, s, ambito, ctx, resultado);
+      break;
+    case 'unidad':
+      if (isConjunto(valor) || isBool(valor)) {
+        resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
+      } else muestra(resultado, aplicaUnidad(valor, unit, ambito, ctx), ctx);
   }
 }
 
