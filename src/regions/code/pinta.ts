@@ -10,11 +10,17 @@ const PISTA =
 /** Of a long list the line shows the beginning. */
 const LARGO_VALOR = 240;
 
-function escrito(r: DatoPy): string {
+/** As Python writes data. */
+function completo(r: DatoPy): string {
   // The sheet holds 16 digits of a longer whole number: zeros in place of the others would look exact.
   if (typeof r === 'number') return Math.abs(r) > Number.MAX_SAFE_INTEGER ? r.toExponential() : String(r);
-  return abrevia(typeof r === 'object' ? JSON.stringify(r).replaceAll(',', ', ') : String(r), LARGO_VALOR);
+  if (Array.isArray(r)) return `[${r.map(completo).join(', ')}]`;
+  if (typeof r !== 'object' || r === null) return JSON.stringify(r);
+  const entradas = Object.entries(r).map(([k, v]) => `${JSON.stringify(k)}: ${completo(v)}`);
+  return `{${entradas.join(', ')}}`;
 }
+
+const escrito = (r: DatoPy): string => abrevia(typeof r === 'string' ? r : completo(r), LARGO_VALOR);
 
 function fallo({ msg, traza }: Pick<ErrorPython, 'msg' | 'traza'>): HTMLElement {
   return el(
