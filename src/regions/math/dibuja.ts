@@ -8,7 +8,7 @@ import { cadenaNumerica, freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
-import { separaPegadas } from '../../math/algebra/sympy/texto/pegadas';
+import { separaPegadas, sinSobras } from '../../math/algebra/sympy/texto/pegadas';
 import { creaGrafica } from './crea-grafica';
 import { botonDeFormula, icono } from './piezas';
 import type { MathRegion } from './region';
@@ -48,12 +48,6 @@ function abiertas(nodo: Nodo, doc: Pick<Documento, 'graph'>): string[] {
       (VARIABLES.has(n) || !(NUMEROS.has(n) || CONSTANTES[n] || (isUnit(n) && unidades.has(n)))),
   );
 }
-
-/** Products between the signs of a sum need no parentheses. */
-const sinSobras = (n: Nodo): Nodo => {
-  if (n.type === 'group' && n.arg.type === 'bin' && n.arg.op === '*') return n.arg;
-  return n.type === 'bin' && '+-'.includes(n.op) ? { ...n, left: sinSobras(n.left), right: sinSobras(n.right) } : n;
-};
 
 /** "5*x^(2)" is written 5x^2. */
 const escrita = (nodo: Nodo): string =>

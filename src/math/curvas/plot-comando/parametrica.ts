@@ -14,7 +14,10 @@ export const MEZCLA =
 export function piezasParametrica(texto: string): Parametrica | null {
   const s = texto.trim();
   const entera = s.startsWith('(') && cierraParentesis(s, 0) === s.length - 1;
-  const partes = parteNivel0(entera ? s.slice(1, -1) : s, ',');
+  const dentro = entera ? s.slice(1, -1) : s;
+  // (0,5cos t; 2,5sen t): beside decimal commas another sign parts the two
+  const conPuntoYComa = entera ? parteNivel0(dentro, ';') : [];
+  const partes = conPuntoYComa.length === 2 ? conPuntoYComa : parteNivel0(dentro, ',');
   if (partes.length !== 2) return null;
   const [a, b] = partes as [string, string];
   const [p, q] = [LARGA.exec(a), LARGA.exec(b)];

@@ -50,6 +50,7 @@ test('curves as people write them', () => {
     ['xy + y = 4', { tipo: 'implicita', expr: 'xy + y = 4' }],
     ['r = 2 sen 3θ', { tipo: 'polar', expr: '2 sen(3θ)', variable: 'θ', t1: 2 * PI }],
     ['r = 1+cosθ', { tipo: 'polar', expr: '1+cos(θ)', variable: 'θ', t1: 2 * PI }],
+    ['(1,5cos t; 2,5sen t)', { tipo: 'param', expr: '1.5cos(t)', expr2: '2.5sen(t)', variable: 't', t1: 2 * PI }],
     ['(cos t, sen 2t)', { tipo: 'param', expr: 'cos(t)', expr2: 'sen(2t)', variable: 't', t1: 2 * PI }],
     ['y(t) = sen t, x(t) = cos t [0, pi]', { tipo: 'param', expr: 'cos(t)', expr2: 'sen(t)', variable: 't', t1: PI }],
     ['x^2+y^2 = 25', { tipo: 'implicita', expr: 'x^2+y^2 = 25' }],

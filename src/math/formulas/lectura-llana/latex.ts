@@ -1,13 +1,19 @@
 import { toLatex } from '../../../core/evaluador/muestra';
 import { recorre } from '../../../core/lenguaje/arbol';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import { type Hoja, ladosDe, lee } from './lee';
 import { nombreDeHoja } from './nombres';
 
 /**
  * What a plain field holds, typeset; null when it is no expression. The names in `locales` are variables there: after a
- * number, t would be set as tonnes.
+ * number, t would be set as tonnes. `cambia` has the last word on how each side is read.
  */
-export function latexDe(texto: string, locales: readonly string[], hoja: Hoja = {}): string | null {
+export function latexDe(
+  texto: string,
+  locales: readonly string[],
+  hoja: Hoja = {},
+  cambia = (n: Nodo): Nodo => n,
+): string | null {
   try {
     const s = lee(texto, hoja);
     const partes = ladosDe(s) ?? ('expr' in s && s.expr ? [s.expr] : null);
@@ -19,7 +25,7 @@ export function latexDe(texto: string, locales: readonly string[], hoja: Hoja = 
         return undefined;
       });
     }
-    return partes.map((parte) => toLatex(parte)).join(' = ');
+    return partes.map((parte) => toLatex(cambia(parte))).join(' = ');
   } catch {
     return null;
   }

@@ -7,6 +7,9 @@ test.each<[string, Partial<TrazoGrafica>, string]>([
   ['fx', { expr: '2t', variable: 't' }, 'y = 2\\,t'],
   ['param', { expr: '3t', expr2: '2s', variable: 't' }, '\\left(3\\,t,\\; 2\\,\\mathrm{s}\\right)'],
   ['vline', { expr: '2' }, 'x = 2'],
+  ['fx', { expr: '0.5x + 1' }, 'y = 0{,}5\\,x + 1'],
+  ['fx', { expr: 'mx + 1' }, 'y = m\\,x + 1'],
+  ['param', { expr: '1.5', expr2: 't', variable: 't' }, '\\left(1{,}5;\\; t\\right)'],
   ['gy', { expr: 'y^2', variable: 'y' }, 'x = y^{2}'],
 ])('%s: a curve is named with its own letters as variables', (tipo, datos, latex) => {
   expect(nombreLatex(trazo(tipo, datos), {}, false)).toBe(latex);

@@ -1,10 +1,13 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { menos, volado } from '../../../core/comun/texto';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import { trozosSub } from '../../../kits/indices';
+import { separaNodo, sinSobras } from '../../../math/algebra/sympy/texto/pegadas';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { type Hoja, latexDe } from '../../../math/formulas/lectura-llana';
+import { comaEnTex, comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { nombreDeTipo } from '../ejemplos';
 import { leyDe, parametrosDe } from '../muestrea/distribucion';
 import { localesDe } from '../muestrea/lee';
@@ -12,7 +15,7 @@ import { localesDe } from '../muestrea/lee';
 /** A formula as people read it in a line of text: x^2 - 3*x is x² − 3·x. */
 export const bonita = (formula: string): string =>
   menos(
-    formula
+    comaEnTexto(formula)
       .replace(/\^(?:\((-?\d+)\)|(-?\d+))/g, (_, n?: string, m?: string) => volado(n ?? m!))
       .replaceAll('*', '·')
       .replace(/\bsqrt(?=\()/g, '√')
@@ -61,7 +64,9 @@ const conIndices = (label: string, bajos: boolean): string =>
 export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): string {
   const { label, tipo, expr, variable } = t;
   const locales = localesDe(t);
-  const deFormula = (texto: string): string => latexDe(texto, locales, hoja) ?? '';
+  // mx is a product here too
+  const separa = (n: Nodo): Nodo => sinSobras(separaNodo(n, locales, (l) => hoja.esVariable?.(l)).nodo);
+  const deFormula = (texto: string): string => comaEnTex(latexDe(texto, locales, hoja, separa) ?? '');
   if (label) return conIndices(label, subindices);
   if (tipo === 'implicita') {
     const [a, b = '0'] = partePorIgual(expr) ?? [expr];
@@ -70,7 +75,7 @@ export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): s
   }
   if (tipo === 'param') {
     const [x, y] = [deFormula(expr), deFormula(t.expr2)];
-    return x && y && `\\left(${x},\\; ${y}\\right)`;
+    return x && y && `\\left(${x}${/\d\{,\}\d/.test(x + y) ? ';' : ','}\\; ${y}\\right)`;
   }
   const cabeza: Partial<Record<string, string>> = {
     fx: 'y',

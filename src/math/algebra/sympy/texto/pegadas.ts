@@ -208,3 +208,9 @@ export function separaNodo(nodo: Nodo, letras: readonly string[], valorDe: DeHoj
   const { st, partidas } = separaPegadas(juntos, valorDe);
   return { nodo: st.type === 'eval' && st.expr.type === 'matrix' ? st.expr.rows[0]![0]! : nodo, partidas };
 }
+
+/** Products between the signs of a sum need no parentheses. */
+export const sinSobras = (n: Nodo): Nodo => {
+  if (n.type === 'group' && n.arg.type === 'bin' && n.arg.op === '*') return n.arg;
+  return n.type === 'bin' && '+-'.includes(n.op) ? { ...n, left: sinSobras(n.left), right: sinSobras(n.right) } : n;
+};
