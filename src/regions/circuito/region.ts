@@ -101,6 +101,8 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   private encuadre: Encuadre = { x: 0, y: 0, s: 24 };
   /** The user is at work: the view stays where it is. */
   private tocado = false;
+  /** On paper the bars leave their room to the drawing. */
+  private enPapel: Medida | null = null;
   /** What was typed in the card and is only shown. */
   private previaTarjeta = false;
   private readonly mide = new ResizeObserver(() => this.pinta());
@@ -213,6 +215,9 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
 
   /** The drawing takes the height that it needs: a canvas has room to go on drawing in. */
   muestraPapel(): () => void {
+    const { encuadre } = this;
+    this.enPapel = { w: this.caja.clientWidth, h: this.h! };
+    this.pintaTodo();
     const [caja, dibujo] = [this.lienzo, this.lienzo.firstElementChild!].map((n) => n.getBoundingClientRect());
     const escala = caja!.width / this.caja.offsetWidth || 1;
     const arriba = (dibujo!.top - caja!.top) / escala - AIRE_PAPEL;
@@ -223,6 +228,9 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     return () => {
       this.caja.style.removeProperty('--cir-alto');
       Object.assign(this.lienzo.style, { top: '', height: '' });
+      this.enPapel = null;
+      this.encuadre = encuadre;
+      this.pintaTodo();
     };
   }
 
@@ -326,7 +334,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   }
 
   private medida(): Medida {
-    return { w: this.caja.clientWidth, h: this.caja.clientHeight };
+    return this.enPapel ?? { w: this.caja.clientWidth, h: this.caja.clientHeight };
   }
 
   /** All is in sight when a drawing comes from elsewhere, and when the user's own work has left the canvas. */
@@ -337,9 +345,10 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     const { s } = this.encuadre;
     const letreros = this.herramienta === 'sel' ? [...this.pintor.cajas(), ...cajasDeCorrientes(m, s)] : [];
     const contenido = cajaDe(m, letreros, s);
-    this.encuadre = this.tocado
-      ? asoma(contenido, this.encuadre, medida, m.vista.paso)
-      : encuadra(contenido, medida, m.vista.paso);
+    this.encuadre =
+      this.tocado && !this.enPapel
+        ? asoma(contenido, this.encuadre, medida, m.vista.paso)
+        : encuadra(contenido, medida, m.vista.paso);
   }
 
   private pintaTodo(): void {

@@ -72,7 +72,7 @@ export class VectoresRegion extends DatosVectores {
 
   private barras: Barras | null = null;
   private erroresOps: ErroresOps = [];
-  private enPapel = false;
+  enPapel = false;
   private vida = oyentes();
   private relojLectura: ReturnType<typeof setTimeout> | undefined;
   private readonly vista = sigueVista(this);

@@ -12,6 +12,8 @@ const GIROS_FINOS = [-12, 12, -37, 37, -62, 62, -85, 85, -107, 107, -132, 132, -
 const EXTRA = [0, 8, 18, 32, 50];
 /** For labels that a leader line joins to their tip. */
 const EXTRA_LEJOS = [70, 95, 125, 160];
+/** Of an angle of 60° or more, and how many of the distances are near its arc. */
+const [COSENO_ANCHO, CERCA] = [0.5, 3];
 const LADO_ANG = [0, 4, -4, 8, -8, 14, -14, 21, -21, 29, -29, 38, -38, 52, -52, 68, -68];
 
 /** Around a point: right above, right below, left above, left below, then straight. */
@@ -143,15 +145,32 @@ function deLado({ a, b }: De<'lado'>, w: number, h: number): Sitios {
   };
 }
 
-function deAngulo({ centro, u, radio }: De<'angulo'>, w: number, h: number): Sitios {
+/** Whether an arc spans enough for a label that stands beside its middle to be still inside the angle. */
+function esAncho({ centro, arco }: De<'angulo'>): boolean {
+  const [a, b] = [arco?.[0], arco?.at(-1)].map((p) => p && unit([p[0] - centro[0], p[1] - centro[1]]));
+  return !!a && !!b && a[0] * b[0] + a[1] * b[1] < COSENO_ANCHO;
+}
+
+function deAngulo(pedido: De<'angulo'>, w: number, h: number): Sitios {
+  const { centro, u, radio } = pedido;
   const e = unit(u);
-  const porLado = EXTRA.length;
+  const ancho = esAncho(pedido);
+  // in a narrow angle only what is far out is still inside it; in a wide one that looks like nobody's
+  const nBisectriz = ancho ? CERCA : EXTRA.length;
+  const lados = LADO_ANG.length - 1;
   return {
-    n: porLado * LADO_ANG.length,
-    nBisectriz: porLado,
+    n: nBisectriz + lados * EXTRA.length,
+    nBisectriz,
     en: (i) => {
-      const [x, y] = aDistancia(centro, e, w, h, radio + HUECO + EXTRA[i % porLado]!);
-      const lado = LADO_ANG[Math.floor(i / porLado)]!;
+      const k = i - nBisectriz;
+      const [iLado, iExtra] =
+        k < 0
+          ? [0, i]
+          : ancho
+            ? [1 + (k % lados), Math.floor(k / lados)]
+            : [1 + Math.floor(k / EXTRA.length), k % EXTRA.length];
+      const [x, y] = aDistancia(centro, e, w, h, radio + HUECO + EXTRA[iExtra]!);
+      const lado = LADO_ANG[iLado]!;
       return [x - e[1] * lado, y + e[0] * lado];
     },
   };

@@ -2,6 +2,7 @@ import { el, type Oyentes, vigilaAspecto } from '../../../kits/dom';
 import type { ExtraVista, Plano, Ventana } from '../../../kits/plano/tipos';
 import { enPalabras } from '../pinta/imagen';
 import type { VectoresRegion } from '../region';
+import { rotuloEje } from '../rotulos/mide';
 import { esMontaje } from './escala';
 import { ventanaDe } from './vista';
 
@@ -16,8 +17,6 @@ export interface AlPlano {
 }
 
 const FALTA = 'No se cargó el plano. Recargue la página.';
-
-export const rotuloEje = (eje: 'x' | 'y', unidad: string): string => (unidad ? `${eje} (${unidad})` : eje);
 
 /** What of the plane follows the model. */
 export function opcionesDePlano(r: VectoresRegion): Parameters<Plano['setOpts']>[0] {

@@ -35,6 +35,8 @@ export function mide(texto: string, fuente: string): number {
   return ancho;
 }
 
+export const rotuloEje = (eje: 'x' | 'y', unidad: string): string => (unidad ? `${eje} (${unidad})` : eje);
+
 export interface AnchosRotulo {
   pre: number;
   base: number;

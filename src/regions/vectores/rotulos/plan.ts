@@ -9,7 +9,7 @@ import { resultadosDe } from '../pinta/operaciones';
 import { GROSOR, valorCorto } from '../pinta/vector';
 import type { VectoresRegion } from '../region';
 import type { MapaPlano } from '../tipos';
-import { medidaOp, medidaVector } from './mide';
+import { letra, medidaOp, medidaVector, mide, rotuloEje } from './mide';
 
 /** A request with how strongly its label is painted. */
 type Pedido = PedidoRotulo & { alfa?: number };
@@ -34,11 +34,19 @@ const COPIAS = new Set(['trasladado', 'termino']);
 /** Arrows that are named beside them and not at their tip. */
 const AL_LADO = new Set([...COPIAS, 'opuesto', 'componente', 'perpendicular']);
 
-function ejes({ M, obst }: Hoja): void {
+/** The axes, with their names where the plane writes them: over the end of one, beside the top of the other. */
+function ejes({ M, obst }: Hoja, unidad: string): void {
   const { x0, x1, y0, y1 } = M.caja;
   const [X, Y] = [M.X(0), M.Y(0)];
-  if (Y > y0 && Y < y1) obst.tramos.push({ a: [x0, Y], b: [x1, Y], r: 1.5, eje: true });
-  if (X > x0 && X < x1) obst.tramos.push({ a: [X, y0], b: [X, y1], r: 1.5, eje: true });
+  const w = mide(rotuloEje('x', unidad), letra(13)) + 4;
+  if (Y > y0 && Y < y1) {
+    obst.tramos.push({ a: [x0, Y], b: [x1, Y], r: 1.5, eje: true });
+    obst.cajas.push(caja([x1 - 3 - w / 2, Y - 16], w, 16));
+  }
+  if (X > x0 && X < x1) {
+    obst.tramos.push({ a: [X, y0], b: [X, y1], r: 1.5, eje: true });
+    obst.cajas.push(caja([X + 10 + w / 2, y0 + 11], w, 16));
+  }
 }
 
 function vector({ pedidos, obst }: Hoja, { id, a, b, f, v, r, fijo }: VectorDibujado): void {
@@ -178,11 +186,13 @@ export function plan2D(
   const { x0, x1, y0, y1 } = M.caja;
   const limites = { x0: x0 + 2, x1: x1 - 2, y0: y0 + 2, y1: y1 - 2 };
   const h: Hoja = { M, pedidos: [], obst: { limites, cajas: [...cajas], tramos: [...tramos] }, arcos: new Map() };
-  if (r._vigente().vista.ejes) ejes(h);
+  const { ejes: conEjes, unidadEje } = r._vigente().vista;
+  if (conEjes) ejes(h, unidadEje);
   for (const g of geo) vector(h, g);
   operaciones(h, r, resultadosDe(r));
-  const memoria = memorias.get(r) ?? {};
-  memorias.set(r, memoria);
+  // the drawing has another size on paper, and nobody saw its labels there before
+  const memoria = (!r.enPapel && memorias.get(r)) || {};
+  if (!r.enPapel) memorias.set(r, memoria);
   const lista = planea(h.pedidos, h.obst, { memoria });
   return { lista, porClave: new Map(lista.map((s, i) => [s.clave, { ...s, pedido: h.pedidos[i]! }])) };
 }

@@ -7,6 +7,7 @@ import { casilla, llena } from '../../base/tarjeta';
 import { restableceVector } from '../rotulos/corrimientos';
 import { abreColores } from './colores';
 import { anchoDe, type Campo, COL, enteroDe, motivo, seEdita, textoDe } from './columnas';
+import { conNombres, marcado } from './nombres';
 import type { TablaUI } from './tabla';
 
 export interface FilaUI {
@@ -61,8 +62,9 @@ function campo(t: TablaUI, id: string, c: Campo, plan: PlanDeColumnas): Celda {
         )
       : null;
   enSitio?.classList.add('torv-util');
+  const impreso = c === 'nombre' ? el('span', { class: 'torv-vt-impreso', 'aria-hidden': 'true' }) : null;
   return {
-    el: el('td', { class: `es-${c}` }, caja, enSitio),
+    el: el('td', { class: `es-${c}` }, caja, enSitio, impreso),
     pinta(f) {
       const v = t.r._vector(id);
       const texto = textoDe(f, c, plan);
@@ -76,6 +78,7 @@ function campo(t: TablaUI, id: string, c: Campo, plan: PlanDeColumnas): Celda {
       if (error) caja.setAttribute('aria-invalid', 'true');
       else caja.removeAttribute('aria-invalid');
       rotula(caja, `${COL[c][0]} de ${quien(f)}`, error || porque || COL[c][1] + (entero && ` · ${entero}`));
+      impreso?.replaceChildren(...conNombres(marcado(texto)));
       if (enSitio) enSitio.hidden = !v?.etq && !v?.rotulos;
     },
   };

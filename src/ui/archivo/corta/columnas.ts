@@ -1,7 +1,7 @@
 import { baja, type Papel } from './papel';
 import { TITULO, trozos } from './parte';
 import { abajoDe, arribaDe, paginaDe } from './reparte';
-import { fijaColumnas } from './tabla';
+import { cabezaDe, fijaColumnas } from './tabla';
 
 /** From the first word that has no column left to the end; null when all is in its columns. */
 function loQueSobra(cuerpo: HTMLElement): Range | null {
@@ -47,7 +47,9 @@ function separa(sobra: Range, cuerpo: HTMLElement): HTMLElement {
     if (nodo instanceof HTMLOListElement && sigue instanceof HTMLOListElement) {
       sigue.start = nodo.start + nodo.childElementCount - (partidos[i + 1] ? 1 : 0);
     }
-    sigue = sigue?.firstElementChild ?? null;
+    const dentro: Element | null = sigue?.firstElementChild ?? null;
+    if (nodo instanceof HTMLTableElement) dentro?.before(...cabezaDe(nodo));
+    sigue = dentro;
   }
   return resto;
 }

@@ -30,11 +30,17 @@ const CARTA = 420;
 
 const TITULO = /^H[1-6]$/;
 
+const altoDe = (r: Region): number => r.el?.offsetHeight ?? 0;
+
+/** A text with a title and less than this below it only announces what follows. */
+const ANUNCIO = 110;
+
 /** A text that is a title, or ends with one, says nothing without what follows. */
-function esTitulo(r: Region): boolean {
+function comoTitulo(r: Region): Pick<Pieza, 'titulo' | 'presenta'> {
   const cuerpo = r.type === 'text' ? r.el?.querySelector('.torv-tx-body') : null;
-  const ultimo = cuerpo && [...cuerpo.children].filter((b) => b.textContent?.trim()).at(-1);
-  return !!ultimo && TITULO.test(ultimo.tagName);
+  const llenos = cuerpo ? [...cuerpo.children].filter((b) => b.textContent?.trim()) : [];
+  const esTitulo = (b: Element | undefined): boolean => !!b && TITULO.test(b.tagName);
+  return { titulo: esTitulo(llenos.at(-1)), presenta: esTitulo(llenos[0]) && altoDe(r) < ANUNCIO };
 }
 
 /** What stands by itself, each with what lies on it. Whatever has nothing to print takes no room. */
@@ -59,13 +65,11 @@ function bloques(hoja: VistaHoja): Bloque[] {
       w,
       h,
       antes: h,
-      titulo: esTitulo(r),
+      ...comoTitulo(r),
       comienzo: CONTINUOS.has(r.type) ? undefined : CARTA,
     };
   });
 }
-
-const altoDe = (r: Region): number => r.el?.offsetHeight ?? 0;
 
 /** A text stands on paper as a copy: what is cut in it is never read back. */
 function copiaTexto(r: Region, p: Papel): HTMLElement | null {
@@ -120,7 +124,7 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
   const piezas = bloques(hoja);
   enBlanco(hoja, p);
   const mueve = (b: Bloque, cuanto: number): void => {
-    if (cuanto > 0) for (const r of [b.r, ...b.encima]) p.estilo(r.el!, 'margin-top', `${cuanto}px`);
+    if (cuanto !== 0) for (const r of [b.r, ...b.encima]) p.estilo(r.el!, 'margin-top', `${cuanto}px`);
   };
   try {
     for (const { r } of piezas) {

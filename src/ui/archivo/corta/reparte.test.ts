@@ -17,6 +17,31 @@ test.each<[string, Pieza[], number[]]>([
   ['what grew on paper pushes what it would cover', [pieza(100, 500, { antes: 200 }), pieza(314, 40)], [100, 614]],
   ['… and uses the room that is there', [pieza(100, 300, { antes: 200 }), pieza(500, 40)], [100, 500]],
   [
+    'what shows less lets what follows on its page come nearer',
+    [pieza(100, 200, { antes: 400 }), pieza(520, 40), pieza(600, 60, { x: 400 }), pieza(1200, 40)],
+    [100, 320, 400, 1200],
+  ],
+  [
+    '… also below what grew',
+    [pieza(0, 400, { antes: 100 }), pieza(110, 100, { antes: 300 }), pieza(420, 40)],
+    [0, 410, 520],
+  ],
+  [
+    '… but nothing below its neighbour',
+    [pieza(100, 200, { antes: 400 }), pieza(100, 390, { x: 400 }), pieza(520, 40)],
+    [100, 100, 510],
+  ],
+  [
+    'the title of something long goes with its beginning',
+    [pieza(500, 30, { titulo: true }), pieza(540, 900, { comienzo: 420 })],
+    [1100, 1140],
+  ],
+  [
+    'a title with a line goes with a picture, not with the next such text',
+    [pieza(700, 60, { presenta: true }), pieza(780, 60, { presenta: true }), pieza(850, 200)],
+    [700, 1100, 1170],
+  ],
+  [
     'columns longer than a page keep their rows',
     [pieza(100, 700), pieza(850, 700), pieza(100, 100, { x: 400 }), pieza(750, 200, { x: 400 })],
     [100, 1200, 100, 1100],

@@ -9,6 +9,8 @@ export interface Pieza {
   antes: number;
   /** Goes with what follows. */
   titulo?: boolean;
+  /** A title with a line or two: goes with the picture that they tell of, not with the next such text. */
+  presenta?: boolean;
   /** So much room a page must have for its beginning, when it is longer than a page. */
   comienzo?: number;
 }
@@ -46,18 +48,36 @@ export const arribaDe = (k: number, { alto, enc }: Pagina): number => k * alto +
 export const abajoDe = (k: number, { alto, pie }: Pagina): number => (k + 1) * alto - pie;
 export const cuerpoDe = ({ alto, enc, pie }: Pagina): number => alto - enc - pie;
 
-/** What shows more on paper than on the screen pushes what is below; all that follows goes along. */
-export function haceSitio<P extends Pieza>(piezas: readonly P[]): Map<P, number> {
+/**
+ * What shows more on paper than on the screen pushes what is below, and all that follows goes along. What shows less lets
+ * the rest of its page come nearer; what the user put on the next page stays on it.
+ */
+export function haceSitio<P extends Pieza>(piezas: readonly P[], pagina?: Pagina): Map<P, number> {
   const orden = [...piezas].sort((a, b) => a.y - b.y || a.x - b.x);
   const corrido = new Map<P, number>();
-  for (const p of orden) {
-    let baja = 0;
-    for (const [otra, suyo] of corrido) {
+  /** What stands side by side; where all of it ends; how far its first piece goes down. */
+  let fila: P[] = [];
+  let [enPantalla, enPapel, base] = [0, 0, 0];
+  const empuje = (p: P): number =>
+    fila.reduce((baja, otra) => {
+      const suyo = corrido.get(otra)!;
       const libre = p.y - otra.y - otra.antes;
-      if (libre < -Math.min(COLA, otra.antes / 4)) continue;
-      baja = Math.max(baja, suyo, suyo + otra.y + otra.h + Math.min(AIRE, libre) - p.y);
+      if (libre < -Math.min(COLA, otra.antes / 4)) return baja;
+      return Math.max(baja, suyo, suyo + otra.y + otra.h + Math.min(AIRE, libre) - p.y);
+    }, base);
+  for (const p of orden) {
+    let baja = empuje(p);
+    if (p.y >= enPantalla - ROCE) {
+      const sobra = enPantalla + base - enPapel;
+      if (sobra > 0) baja = base - sobra;
+      const otraPagina = pagina && paginaDe(p.y, pagina) !== paginaDe(enPantalla, pagina);
+      if (otraPagina) baja = Math.max(baja, 0);
+      [fila, base] = [[], baja];
     }
+    fila.push(p);
     corrido.set(p, baja);
+    enPantalla = Math.max(enPantalla, p.y + p.antes);
+    enPapel = Math.max(enPapel, p.y + baja + p.h);
   }
   return corrido;
 }
@@ -74,6 +94,13 @@ const une = <P>(a: Grupo<P>, b: Grupo<P>): Grupo<P> => ({
   fin: Math.max(a.fin, b.fin),
 });
 
+/** Whether a group says nothing without the next one. */
+const encabeza = <P extends Pieza>(g: Grupo<P>, sigue: Grupo<P> | undefined): sigue is Grupo<P> => {
+  if (!sigue || sigue.y - g.fin >= LEJOS) return false;
+  const otroTexto = sigue.piezas.some((p) => p.titulo || p.presenta);
+  return g.piezas.every((p) => p.titulo || (p.presenta && !otroTexto));
+};
+
 /** What stands side by side or overlaps is one group, and so are a title and what follows it. */
 function agrupa<P extends Pieza>(orden: readonly P[], y: (p: P) => number, cuerpo: number): Grupo<P>[] {
   const grupos: Grupo<P>[] = [];
@@ -85,8 +112,7 @@ function agrupa<P extends Pieza>(orden: readonly P[], y: (p: P) => number, cuerp
   }
   for (let i = grupos.length - 2; i >= 0; i--) {
     const [g, sigue] = [grupos[i]!, grupos[i + 1]!];
-    const junto = g.piezas.every((p) => p.titulo) && sigue.y - g.fin < LEJOS;
-    if (junto && sigue.fin - g.y <= cuerpo) grupos.splice(i, 2, une(g, sigue));
+    if (encabeza(g, sigue) && sigue.fin - g.y <= cuerpo) grupos.splice(i, 2, une(g, sigue));
   }
   return grupos;
 }
@@ -103,6 +129,10 @@ function filas<P extends Pieza>(g: Grupo<P>, y: (p: P) => number): Grupo<P>[] {
   return todas;
 }
 
+/** The room that a row needs on its page: all that fits one, and the beginning of what does not. */
+const minimoDe = <P extends Pieza>({ piezas }: Grupo<P>, cuerpo: number): number =>
+  Math.max(...piezas.map((p) => (p.h <= cuerpo + CASI ? p.h : (p.comienzo ?? COMIENZO))));
+
 /**
  * How far each piece goes down so that no page's end crosses it and nothing lies in a margin. `parte` opens a piece that
  * is longer than a page, now that it has come to its place.
@@ -112,7 +142,7 @@ export function reparte<P extends Pieza>(
   pagina: Pagina,
   parte: (p: P, baja: number) => readonly Hueco[],
 ): Map<P, number> {
-  const sitio = haceSitio(piezas);
+  const sitio = haceSitio(piezas, pagina);
   const y = (p: P): number => p.y + sitio.get(p)!;
   const cuerpo = cuerpoDe(pagina);
   const orden = [...piezas].sort((a, b) => y(a) - y(b) || a.x - b.x);
@@ -146,15 +176,10 @@ export function reparte<P extends Pieza>(
     if (alto <= cuerpo + CASI) {
       const sigue = grupos[i + 1];
       // the title of something long needs room for its beginning too
-      const conComienzo = g.piezas.every((p) => p.titulo) && sigue && sigue.y - g.fin < LEJOS;
-      pon(g, conComienzo ? sigue.y + COMIENZO - g.y : alto);
+      pon(g, encabeza(g, sigue) ? sigue.y + minimoDe(filas(sigue, y)[0]!, cuerpo) - g.y : alto);
       continue;
     }
-    for (const fila of filas(g, y)) {
-      const caben = fila.piezas.filter((p) => p.h <= cuerpo + CASI).map((p) => p.h);
-      const largas = fila.piezas.filter((p) => p.h > cuerpo + CASI).map((p) => p.comienzo ?? COMIENZO);
-      pon(fila, Math.max(...largas, ...caben));
-    }
+    for (const fila of filas(g, y)) pon(fila, minimoDe(fila, cuerpo));
   }
   return baja;
 }

@@ -34,13 +34,17 @@ function corteEn(filas: readonly HTMLTableRowElement[], i: number): number {
 const repite = (tabla: HTMLTableElement): boolean =>
   !!tabla.tHead && (!tabla.classList.contains('torv-tt') || tabla.dataset.repite === '1');
 
+/** What the rest of a table begins with, wherever it goes on: the same columns, and its header rows. */
+export function cabezaDe(tabla: HTMLTableElement): Node[] {
+  const partes = [tabla.querySelector(':scope > colgroup'), repite(tabla) ? tabla.tHead : null];
+  return partes.flatMap((n) => (n ? [n.cloneNode(true)] : []));
+}
+
 /** The rows from one on, as a table of its own below the first. */
 function separa(tabla: HTMLTableElement, filas: readonly HTMLTableRowElement[]): HTMLTableElement {
   const resto = tabla.cloneNode(false) as HTMLTableElement;
   resto.style.removeProperty('margin-top');
-  const grupo = tabla.querySelector(':scope > colgroup');
-  if (grupo) resto.append(grupo.cloneNode(true));
-  if (repite(tabla)) resto.append(tabla.tHead!.cloneNode(true));
+  resto.append(...cabezaDe(tabla));
   const cuerpos = new Map<Element, Element>();
   for (const fila of filas) {
     const suyo = fila.parentElement!;
