@@ -96,7 +96,8 @@ function abre({ r }: Bloque, p: Papel): void {
   p.estilo(caja, 'width', `${offsetWidth}px`);
   p.estilo(caja, 'height', `${offsetHeight}px`);
   p.estilo(caja, 'contain', 'size');
-  p.recorta(caja);
+  // a text's own lines are no elements
+  p.recorta(caja, !texto);
 }
 
 /** White paper, whatever the theme, and nothing on it that is for the screen. */

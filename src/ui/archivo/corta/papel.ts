@@ -14,6 +14,8 @@ export type Caja = HTMLElement | SVGSVGElement;
 const FUERA = 4000;
 /** Lines and borders that end a body belong to it. */
 const ROCE = 2;
+/** Of a card's paper below the last that it shows on a page. */
+const BORDE = 10;
 
 /** The pages while they are being filled: measures, and keeps how everything was. */
 export class Papel {
@@ -42,16 +44,32 @@ export class Papel {
     return y + h > abajoDe(k, this.pagina) + 1 ? arribaDe(k + 1, this.pagina) - y : 0;
   }
 
-  /** Shows nothing of a piece in the margins: neither its frame nor its paper covers a page's number there. */
-  recorta(pieza: HTMLElement): void {
+  /**
+   * Shows nothing of a piece in the margins: neither its frame nor its paper covers a page's number there. `justa`: nor
+   * of what it leaves empty at a page's end.
+   */
+  recorta(pieza: HTMLElement, justa: boolean): void {
     const { y, h } = this.mide(pieza);
     const [k0, k1] = [paginaDe(y, this.pagina), paginaDe(y + h, this.pagina)];
+    const fines = justa ? this.finesDe(pieza) : null;
     const hojas = Array.from({ length: k1 - k0 + 1 }, (_, i) => {
       const arriba = i > 0 ? arribaDe(k0 + i, this.pagina) - y - ROCE : -FUERA;
-      const abajo = abajoDe(k0 + i, this.pagina) - y + ROCE;
-      return `M${-FUERA} ${arriba}H${FUERA}V${abajo}H${-FUERA}Z`;
+      const pie = abajoDe(k0 + i, this.pagina);
+      const fin = i < k1 - k0 ? (fines?.get(k0 + i) ?? pie) : pie;
+      return `M${-FUERA} ${arriba}H${FUERA}V${Math.min(pie, fin) - y + ROCE}H${-FUERA}Z`;
     });
     this.estilo(pieza, 'clip-path', `path("${hojas.join('')}")`);
+  }
+
+  /** Where what a piece shows ends on each page, with a little of its paper below. */
+  private finesDe(pieza: HTMLElement): Map<number, number> {
+    const fines = new Map<number, number>();
+    for (const n of pieza.querySelectorAll('*')) {
+      const { y, h } = this.mide(n);
+      const k = paginaDe(y, this.pagina);
+      if (h > 0 && y + h <= abajoDe(k, this.pagina) + ROCE) fines.set(k, Math.max(fines.get(k) ?? 0, y + h + BORDE));
+    }
+    return fines;
   }
 
   otraPagina(a: Element, b: Element): boolean {
