@@ -122,6 +122,24 @@ test('a teacher finds how something is done, by keys alone', async ({ page, casa
   await expect(campo).toBeHidden();
 });
 
+test('the manual comes back as it was when its example is declined', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.mouse.click(400, 500);
+  await page.keyboard.type('2+2=');
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('F1');
+  const campo = page.getByRole('searchbox', { name: 'Buscar en el manual' });
+  await campo.fill('estequiometría');
+  const enlace = page.locator('[data-man-ejemplo="lab-termo"]');
+  await enlace.click();
+  await page.getByRole('button', { name: 'Cancelar' }).click();
+  await expect(campo).toHaveValue('estequiometría');
+  await expect(enlace).toBeFocused();
+  await enlace.click();
+  await page.getByRole('button', { name: 'Continuar' }).click();
+  await expect(page.locator('#torv-title')).toHaveValue('Gases');
+});
+
 test('an example leaves no hole in the middle of a page', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   await page.waitForFunction(() => 'Manual' in (globalThis as never as { TORV: object }).TORV);

@@ -39,7 +39,7 @@ export const EJEMPLOS_CALCULO: readonly (readonly [area: string, filas: readonly
     [
       fila('\\sum_{k=1}^{100}k =', 'suma de k, de 1 a 100', '5050'),
       fila('\\sum_{n=1}^{\\infty}{1}/{n^2} =', 'suma de 1/n², hasta ∞', 'π²/6'),
-      fila('maclaurin(\\cos(x), 4) =', 'maclaurin(cos(x), 4) =', '1 − x²/2 + x⁴/24 − x⁶/720'),
+      fila('maclaurin(\\cos(x), 8) =', 'maclaurin(cos(x), 8) =', '1 − x²/2 + x⁴/24 − x⁶/720'),
     ],
   ],
   [

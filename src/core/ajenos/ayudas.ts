@@ -37,8 +37,8 @@ declare module '../../torv' {
       abrir(seccion?: string): void;
       EJEMPLOS?: readonly { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];
       lista?(): { id: string; nombre: string; resumen: string }[];
-      /** Opens an example sheet; asks before replacing unsaved work. */
-      carga?(id: string): void;
+      /** Opens an example sheet; asks before replacing unsaved work. Answers whether it came. */
+      carga?(id: string): Promise<boolean>;
       /** The menu of example sheets at a point of the window. */
       ejemplos?(x: number, y: number): void;
     };

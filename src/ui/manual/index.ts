@@ -22,11 +22,17 @@ export const Manual = {
 
   lista: () => EJEMPLOS.map(({ id, nombre, resumen }) => ({ id, nombre, resumen })),
 
-  /** Opens an example sheet; asks before replacing unsaved work. */
-  carga(id: string): void {
+  /** Opens an example sheet; asks before replacing unsaved work. Answers whether it came. */
+  async carga(id: string): Promise<boolean> {
     const ejemplo = EJEMPLOS.find((e) => e.id === id);
     const app = TORV.App as Aplicacion | undefined;
-    if (ejemplo && app) import('./carga').then(({ abre }) => abre(app, ejemplo)).catch(noLlego('el ejemplo'));
+    if (!ejemplo || !app) return false;
+    try {
+      return await (await import('./carga')).abre(app, ejemplo);
+    } catch (error) {
+      noLlego('el ejemplo')(error);
+      return false;
+    }
   },
 
   /** The menu of example sheets at a point of the window. */
@@ -37,7 +43,7 @@ export const Manual = {
           icon: icono,
           label: nombre,
           title: resumen,
-          run: () => Manual.carga(id),
+          run: () => void Manual.carga(id),
         })),
         { sep: true },
         { icon: 'fa-solid fa-book-open', label: 'Manual de usuario…', run: () => Manual.abrir() },

@@ -33,6 +33,12 @@ describe('curves of functions', () => {
     }
   });
 
+  test('a step has no half a riser where a sample falls on it', () => {
+    const { pts } = muestreo((x) => (Math.sign(x) + 1) / 2, -3, 3, 601, 2);
+    const subidas = pts.flatMap((p, i) => (p && pts[i + 1] ? [Math.abs(pts[i + 1]![1] - p[1])] : []));
+    expect(Math.max(...subidas)).toBe(0);
+  });
+
   test('a curve reaches the edge of its domain', () => {
     const { pts } = de((x) => Math.sqrt(25 - x * x));
     expect(pts[0]![0]).toBeCloseTo(-5, 4);

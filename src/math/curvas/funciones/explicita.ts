@@ -68,7 +68,12 @@ function esSospechoso(ys: readonly number[], i: number): boolean {
   if (a < 0 !== b < 0) return true;
   const antes = i > 0 ? Math.abs(a - ys[i - 1]!) : 0;
   const despues = i + 2 < ys.length ? Math.abs(ys[i + 2]! - b) : 0;
-  return !(alto <= BRUSCO * Math.max(antes, despues)) && alto > 1e-9 * Math.max(Math.abs(a), Math.abs(b));
+  if (alto <= 1e-9 * Math.max(Math.abs(a), Math.abs(b))) return false;
+  if (!(alto <= BRUSCO * Math.max(antes, despues))) return true;
+  // a sample on the jump itself, such as the ½ of a step, makes two steps of it
+  const menos = i > 1 ? Math.abs(ys[i - 1]! - ys[i - 2]!) : 0;
+  const mas = i + 3 < ys.length ? Math.abs(ys[i + 3]! - ys[i + 2]!) : 0;
+  return alto > BRUSCO * Math.max(antes, mas) || alto > BRUSCO * Math.max(menos, despues);
 }
 
 /** How far the curve lies off the straight line around a stretch. */

@@ -6,9 +6,9 @@ import { pagina } from '../hojas/pagina';
 import { acomodaHoja } from './acomoda';
 import { vigila } from './vigila';
 
-/** Replaces the sheet with an example, which is built before the old one leaves. */
-export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<void> {
-  if (!(await app._confirmDiscard(`¿Cargar el ejemplo «${nombre}»?`))) return;
+/** Replaces the sheet with an example, which is built before the old one leaves; false when the user declines. */
+export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<boolean> {
+  if (!(await app._confirmDiscard(`¿Cargar el ejemplo «${nombre}»?`))) return false;
   const hoja = HOJAS[id]!();
   const regions = hoja.regions.filter((r) => Document.hay(r.type));
   // formulas would show errors while what defines their names is on its way; what cannot come says so on the sheet
@@ -27,4 +27,5 @@ export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<vo
     acomodaHoja(doc, hoja);
   });
   app.toast(`Ejemplo cargado: ${nombre}. Toquetéalo sin miedo.`, { tipo: 'ok', ms: 3000 });
+  return true;
 }

@@ -52,7 +52,7 @@ export const ALGEBRA: Hojas = {
       f(470, 180, 'a := 9.8"m/s^2"'),
       f(48, 250, 'F := m*a ='),
       f(48, 306, 'F = "kgf"'),
-      gris(48, 366, 'Pruebe a escribir 3 m + 5 s = y lea el aviso.', 420),
+      gris(48, 366, 'Pruebe a escribir 3 km + 5 s = y lea el aviso.', 420),
     ),
 
   unidades: () =>
@@ -93,7 +93,9 @@ export const ALGEBRA: Hojas = {
       cabeza('Gráficas', 'Cuatro clases de trazo. La curva se dibuja de nuevo cuando cambia su fórmula.'),
       f(48, 220, 'f(x) := x^3 - 3x'),
       grafica([48, 280, 340, 260], [-3, 3, -4, 4], [fx('f(x)')]),
-      grafica([420, 280, 340, 260], [-2.5, 2.5, -2, 2], [{ tipo: 'polar', expr: '1+cos(t)', variable: 't' }]),
+      grafica([420, 280, 340, 260], [-1.5, 3.5, -1.6, 1.6], [{ tipo: 'polar', expr: '1+cos(t)', variable: 't' }], {
+        iguales: true,
+      }),
       grafica(
         [48, 570, 340, 260],
         [-1.2, 1.2, -1.2, 1.2],
@@ -101,8 +103,9 @@ export const ALGEBRA: Hojas = {
       ),
       grafica(
         [420, 570, 340, 260],
-        [-3, 3, -3, 3],
+        [-3.9, 3.9, -2.5, 2.5],
         [{ tipo: 'implicita', expr: 'x^2+y^2-4', variable: 'x', variable2: 'y' }],
+        { iguales: true },
       ),
     ),
 
@@ -153,7 +156,7 @@ export const ALGEBRA: Hojas = {
       columna(500, 200, 56, '\\sqrt{-9} =', '(1 + i)^8 =', '{-1 + \\sqrt{1 - 4}}/{2} =', 'fasor(10, 53.13) ='),
       grafica(
         [48, 540, 470, 330],
-        [-3.5, 4.5, -3.5, 4.5],
+        [-6, 7, -3.5, 4.8],
         [{ tipo: 'argand', datos: '3+4i; 1-2i; -2+i; 2i', label: 'z', grosor: 2.2 }],
         { titulo: 'Plano de Argand', leyenda: false, rejilla: true, iguales: true },
       ),
@@ -181,7 +184,7 @@ export const ALGEBRA: Hojas = {
       f(430, 496, 'norm(a) ='),
       grafica(
         [48, 560, 424, 330],
-        [-1.5, 6, -3.5, 5.5],
+        [-4.5, 8.5, -3.8, 5.5],
         [{ tipo: 'vector', datos: '3,4; 1,-2; 4,2', label: 'v', grosor: 2.4 }],
         { titulo: 'Los vectores y su suma', leyenda: false, rejilla: true, iguales: true },
       ),
@@ -229,7 +232,7 @@ export const ALGEBRA: Hojas = {
         'Álgebra',
         'Acabada en →, una línea va al motor de álgebra. El bloque Resolver de abajo da además los pasos, la comprobación, una gráfica y un resultado que se puede poner en la hoja.',
       ),
-      columna(48, 220, 56, 'x^2 - 5x + 6 = 0 ->', '{-6 + \\sqrt{6^2 - 4*1*8}}/{2} =', 'v = v_0 + a*t ->'),
+      columna(48, 220, 56, 'x^2 - 5x + 6 = 0 ->', '{-6\\pm\\sqrt{6^2 - 4*1*8}}/{2} =', 'v = v_0 + a*t ->'),
       columna(430, 220, 56, '(x - 2)(x - 3) ->', '{x^2 - 1}/{x - 1} ->'),
       gris(
         48,

@@ -144,14 +144,14 @@ export const HERRAMIENTAS: Hojas = {
         x: 48,
         y: 150,
         w: 692,
-        h: 290,
+        h: 316,
         libro: libro({ nombre: 'Notas', celdas: NOTAS.map((fila) => fila.map(celda)) }),
         activa: 0,
       },
-      deNotas([48, 466, 360, 228], 'A1:D5', 'columnas', 'Promedio por curso'),
-      deNotas([420, 466, 320, 228], 'A1:B5', 'circular', 'Física'),
-      deNotas([48, 706, 360, 228], 'A1:D5', 'radar', 'Perfil de cada materia'),
-      deNotas([420, 706, 320, 228], 'B1:D5', 'caja', 'Dispersión de las notas'),
+      deNotas([48, 490, 360, 226], 'A1:D5', 'columnas', 'Promedio por curso'),
+      deNotas([420, 490, 320, 226], 'A1:B5', 'circular', 'Física'),
+      deNotas([48, 726, 360, 226], 'A1:D5', 'radar', 'Perfil de cada materia'),
+      deNotas([420, 726, 320, 226], 'B1:D5', 'caja', 'Dispersión de las notas'),
     ),
 
   programas: () =>
@@ -275,14 +275,14 @@ export const HERRAMIENTAS: Hojas = {
         'Movimiento armónico simple',
         'Una masa cuelga de un resorte. Mueva los mandos y mire cómo cambian el periodo y la gráfica.',
       ),
-      panel('El resorte', 340, [
+      panel('El resorte', 390, [
         control('masa', 'Masa', [0.5, 0.1, 5, 0.1], 'kg'),
         control('kres', 'Constante del resorte', [20, 1, 100, 1], 'N/m'),
         control('A_0', 'Amplitud', [0.1, 0.01, 0.5, 0.01], 'm'),
         { clase: 'boton', etiqueta: 'Constante al azar', accion: 'azar', destino: 'kres' },
       ]),
       columna(
-        410,
+        470,
         200,
         60,
         'om := \\sqrt{{kres}/{masa}} =',

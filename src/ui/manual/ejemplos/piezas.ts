@@ -36,9 +36,9 @@ export function grafica(
   [x, y, w, h]: Cuatro,
   [x0, x1, y0, y1]: Cuatro,
   traces: readonly object[],
-  opts?: object,
+  { iguales = false, ...opts }: { iguales?: boolean; [opcion: string]: unknown } = {},
 ): RegionRecord {
-  return { type: 'plot', x, y, w, h, traces, view: { x0, x1, y0, y1, auto: false }, ...(opts && { opts }) };
+  return { type: 'plot', x, y, w, h, traces, view: { x0, x1, y0, y1, iguales, auto: false }, opts };
 }
 
 export const fx = (expr: string, mas: object = {}): object => ({ tipo: 'fx', expr, variable: 'x', ...mas });

@@ -1,6 +1,8 @@
 import { vector, ventana } from '../../../datos/ejemplos-comentados/vectores';
 import type { ModeloCircuito, P2, Pieza } from '../../../math/circuito/comun/tipos';
+import { VectoresFisica } from '../../../math/fisica/fuerzas';
 import type { Modelo } from '../../../math/vectores/base/modelo';
+import { textoPolar } from '../../../math/vectores/tarjeta/textos';
 import { COLOR } from '../../../regions/vectores/fisica/colores';
 import { sanea } from '../../../regions/vectores/modelo/sanea';
 
@@ -56,11 +58,20 @@ export const modeloValores = (): ModeloCircuito =>
 export const vectoresDe = (...lista: [nombre: string, valor: string, color: string][]) =>
   lista.map((uno, i) => vector(`v${i + 1}`, ...uno));
 
-/** A traffic light that hangs from two cables; their tensions are those of equilibrium. */
+const PESO = -122;
+
+/** What each cable pulls so that the weight hangs at rest, by its direction in degrees. */
+function tensiones(...angulos: number[]): string[] {
+  const cables = angulos.map((dir) => ({ nombre: `T${dir}`, incognita: 'modulo' as const, dir }));
+  const r = VectoresFisica.equilibrio([...cables, { nombre: 'w', comps: [0, PESO] }]);
+  return angulos.map((dir, i) => textoPolar(r.ok ? (r.incognitas[i]?.valor ?? 0) : 0, dir, 'N', 6));
+}
+
+/** A traffic light that hangs from two cables. */
 export function modeloSemaforo(): Modelo {
-  const fijas = ['73,421433 N∠143°', '97,433532 N∠53°'];
+  const [izquierda = '', derecha = ''] = tensiones(143, 53);
   return sanea({
-    vectores: vectoresDe(['w_2', '[0, -122] N', COLOR.w], ['T_1', fijas[0]!, COLOR.T], ['T_2', fijas[1]!, COLOR.T2]),
+    vectores: vectoresDe(['w_2', `[0, ${PESO}] N`, COLOR.w], ['T_1', izquierda, COLOR.T], ['T_2', derecha, COLOR.T2]),
     fisica: { plantilla: 'semaforo', vista: 'escena', incognitas: ['v2', 'v3'], iman: true },
     vista: ventana(-185, 185, -140, 95, 'N'),
   });

@@ -1,4 +1,4 @@
-import { aparte, capitulo, clave, demo, ejemplo, k, ver, video } from './piezas';
+import { aparte, capitulo, clave, demo, ejemplo, k, tambien, ver, video } from './piezas';
 import { htmlValoresCircuito, htmlValoresVectores } from './valores';
 
 export const DIBUJAR = capitulo(
@@ -10,7 +10,7 @@ export const DIBUJAR = capitulo(
     `<p><b>Inicio → Gráfica</b>, y escriba la fórmula en x. Puede usar las funciones y los deslizadores de la hoja: al moverlos, la curva se mueve.</p>
     <p>El menú de cada trazo cambia de clase: paramétrica, polar, implícita, a trozos, puntos, campos, áreas, histogramas, sumas de Riemann, distribuciones…</p>
     <ul><li>La rueda acerca; arrastrar mueve la ventana.</li><li>Un toque en la curva da sus coordenadas y su pendiente.</li><li>El resultado de una fórmula con letras tiene un botón que lo dibuja.</li></ul>
-    <p>${ejemplo('graficas', 'Cuatro clases de curva')} · ${video(8, 'video')}</p>`,
+    <p>${ejemplo('graficas', 'Cuatro clases de curva')} · ${video(8, 'video')}</p>${tambien('graficar grafica plano cartesiano ejes escala asíntota curva parábola')}`,
   ],
   [
     'graficas-3d',
@@ -24,7 +24,7 @@ export const DIBUJAR = capitulo(
     'Deslizadores y controles',
     `<p>Un <b>deslizador</b> da valor a un nombre: muévalo y toda la hoja lo sigue. Un panel de <b>controles</b> reúne varios, con listas, botones, perillas y un reloj para hacer una animación.</p>
     ${clave('Ponga el control por encima de las fórmulas que lo usan.')}
-    <p>${ejemplo('panel', 'Un panel de mandos')} · ${ejemplo('resorte', 'un resorte')} · ${video(9, 'video')}</p>`,
+    <p>${ejemplo('panel', 'Un panel de mandos')} · ${ejemplo('resorte', 'un resorte')} · ${video(9, 'video')}</p>${tambien('slider parámetro movimiento')}`,
   ],
   [
     'circuitos',
@@ -60,16 +60,16 @@ export const DIBUJAR = capitulo(
     'dibujo',
     'fa-pencil',
     'Dibujar a mano y con instrumentos',
-    `<p>El panel <b>Instrumentos</b> tiene lápiz, regla, escuadras, transportador y compás, además de figuras, piezas de física y emojis. Lo dibujado queda en la hoja: se mueve, se gira y se borra como todo.</p><p>${k('Esc')} suelta el instrumento.</p><p>${ejemplo('figuras', 'Figuras')} · ${video(37, 'video')}</p>`,
+    `<p>El panel <b>Instrumentos</b> tiene lápiz, borrador, regla, escuadras, transportador y compás, además de figuras como círculos y polígonos, piezas de física y emojis. Lo dibujado queda en la hoja: se mueve, se gira y se borra como todo.</p><p>${k('Esc')} suelta el instrumento.</p><p>${ejemplo('figuras', 'Figuras')} · ${video(37, 'video')}</p>${tambien('geometría círculo polígono forma')}`,
   ],
   [
     'quimica',
     'fa-vial',
     'Química',
-    `<p>Las cuentas de moles, masas y concentraciones llevan sus unidades, como las demás:</p>
+    `<p>La estequiometría, las cuentas de moles, masas y concentraciones, lleva sus unidades como todo lo demás:</p>
     ${demo('n := 36 g / (18 g/mol) =', '0.5 mol / 250 mL = mol/L')}
     <ul><li><b>Laboratorios → Tabla periódica</b>: la ficha de cada elemento, con su masa atómica.</li><li>Panel <b>Plantillas</b>, en «Química»: reacciones, iones, isótopos y concentraciones ya dispuestos.</li><li>Panel <b>Fórmulas</b>, en «Química»: molaridad, pH, gases y demás, listas para usar.</li></ul>
-    <p>${ejemplo('lab-periodica', 'Los 118 elementos')} · ${ejemplo('lab-termo', 'gases')} · ${video(35, 'video')}</p>`,
+    <p>${ejemplo('lab-periodica', 'Los 118 elementos')} · ${ejemplo('lab-termo', 'gases')} · ${video(35, 'video')}</p>${tambien('quimica reacción ecuación química átomo molécula')}`,
   ],
   [
     'laboratorios',
@@ -77,6 +77,6 @@ export const DIBUJAR = capitulo(
     'Laboratorios',
     `<p>La pestaña <b>Laboratorios</b> tiene uno para cada tema: triángulos, cónicas, óptica, gases, circuitos, regresión, tabla periódica… Cada uno es una tarjeta con campos, dibujo y pasos.</p>
     <p>Los campos aceptan variables de la hoja, y lo que se arrastra en el dibujo cambia los campos.</p>
-    <p>${ejemplo('lab-fisica', 'Tiro con aire')} · ${ejemplo('lab-optica', 'lentes')} · ${ejemplo('lab-termo', 'gases')} · ${video(19, 'video')}</p>`,
+    <p>${ejemplo('lab-fisica', 'Tiro con aire')} · ${ejemplo('lab-optica', 'lentes')} · ${ejemplo('lab-termo', 'gases')} · ${video(19, 'video')}</p>${tambien('simulación simulador experimento fisica')}`,
   ],
 );

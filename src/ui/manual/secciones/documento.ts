@@ -1,5 +1,5 @@
 import { VIDEO_PARTES } from '../../../datos/partes-video';
-import { aparte, c, capitulo, clave, demo, ejemplo, k, tabla, ver, video } from './piezas';
+import { aparte, c, capitulo, clave, demo, ejemplo, k, tabla, tambien, ver, video } from './piezas';
 
 /** Chapters are numbered through all parts. */
 function capitulosDelVideo(): string {
@@ -18,10 +18,11 @@ export const DOCUMENTO = [
       'textos',
       'fa-font',
       'Textos con fórmulas vivas',
-      `<p><b>Inicio → Texto</b>. La pestaña <b>Texto</b> tiene letra, color, listas, alineación, columnas y tablas.</p>
+      `<p><b>Inicio → Texto</b>. La pestaña <b>Texto</b> tiene letra, negrita, cursiva, color, listas, alineación, columnas y tablas. ${k('F7')} revisa la ortografía.</p>
       <p><b>Valor vivo</b> mete en la frase el resultado de la hoja: «el carro frena en 25 m», y el 25 cambia cuando cambia la cuenta.</p>
       <p><b>Cuadro</b> da marcos de definición, teorema, ejercicio o aviso, con su numeración.</p>
-      <p>${ejemplo('guia', 'Una guía de clase')} · ${video(36, 'video')}</p>`,
+      <p>Para un comentario a una fórmula, ponga un texto a su lado.</p>
+      <p>${ejemplo('guia', 'Una guía de clase')} · ${video(36, 'video')}</p>${tambien('subrayar fuente tipografía viñetas corrector faltas acentos párrafo taller examen')}`,
     ],
     [
       'tablas',
@@ -29,7 +30,7 @@ export const DOCUMENTO = [
       'Tablas y hojas de cálculo',
       `<ul><li><b>Tabla</b>: los valores de una función para una lista de x.</li><li><b>Hoja de cálculo</b>: celdas con fórmulas, ${c('=9,8*A2')}, formatos y gráficos. Abre y guarda archivos de Excel.</li></ul>
       <p>Con el botón derecho sobre unas celdas se <b>enlazan</b> con un nombre, y las fórmulas de la hoja pueden usarlas.</p>
-      <p>${ejemplo('hojacalc', 'Caída libre')} · ${ejemplo('graficos', 'gráficos de notas')} · ${video(15, 'video')}</p>`,
+      <p>${ejemplo('hojacalc', 'Caída libre')} · ${ejemplo('graficos', 'gráficos de notas')} · ${video(15, 'video')}</p>${tambien('filas columnas casillas')}`,
     ],
     [
       'estadistica',
@@ -37,15 +38,15 @@ export const DOCUMENTO = [
       'Estadística',
       `${demo('d := [3; 4; 4; 5; 9]', 'mean(d) =', 'median(d) =', 'std(d) =', 'frecuencias(d) =')}
       <p>Sirven también en español: media, mediana, desviacion, cuartil. Para un ajuste de curvas, el laboratorio <b>Regresión</b>.</p>
-      <p>${ejemplo('notas', 'Las notas de un curso')} · ${ejemplo('lab-regresion', 'regresión')} · ${video(26, 'video')}</p>`,
+      <p>${ejemplo('notas', 'Las notas de un curso')} · ${ejemplo('lab-regresion', 'regresión')} · ${video(26, 'video')}</p>${tambien('estadistica promedio desviación estándar')}`,
     ],
     [
       'programas',
       'fa-diagram-project',
       'Programas con bloques',
-      `<p><b>Inicio → Programa</b>. Cada tarjeta es un paso: si, repetir, para, mientras, devolver. La <b>traza</b> enseña lo que vale cada variable en cada vuelta.</p>
+      `<p><b>Inicio → Programa</b>. Cada tarjeta es un paso: si, devolver, o un ciclo, como repetir, para y mientras. La <b>traza</b> enseña lo que vale cada variable en cada vuelta.</p>
       <p>Lo que el programa devuelve es una función más de la hoja. Se ve también como diagrama de flujo y como Python.</p>
-      <p>${ejemplo('programas', 'Series y métodos numéricos')} · ${ejemplo('comentados-graficas', 'once programas explicados')}</p>`,
+      <p>${ejemplo('programas', 'Series y métodos numéricos')} · ${ejemplo('comentados-graficas', 'once programas explicados')}</p>${tambien('bucle algoritmo pseudocódigo programación condicional')}`,
     ],
     [
       'python',
@@ -64,7 +65,8 @@ export const DOCUMENTO = [
       'Guardar y recuperar',
       `<p>${k('Ctrl', 'S')} guarda la hoja en un archivo <b>.torv</b>; ${k('Ctrl', 'O')} la abre. Además se guarda sola en este equipo cada pocos segundos.</p>
       ${clave('¿Se cerró el navegador? Vuelva a abrir el programa: la bienvenida ofrece seguir donde estaba.')}
-      ${aparte('Lo autoguardado vive en este navegador. Para llevar la hoja a otro equipo, o tenerla segura, guárdela en un archivo.')}`,
+      ${aparte('Lo autoguardado vive en este navegador. Para llevar la hoja a otro equipo, o tenerla segura, guárdela en un archivo.')}
+      <p>Para cambiar el nombre de la hoja, escriba en su título, arriba.</p>${tambien('renombrar copia de seguridad respaldo versión anterior perdí descargar')}`,
     ],
     [
       'imprimir',
@@ -72,25 +74,26 @@ export const DOCUMENTO = [
       'Imprimir y exportar',
       `<p>${k('Ctrl', 'P')} imprime la hoja como se ve, sin barras ni botones. En la ventana de impresión puede elegir «Guardar como PDF».</p>
       <p><b>Exportar</b>, en la barra de arriba, reúne los demás formatos, entre ellos una página web y LaTeX.</p>
-      <p>En el papel nada que quepa en una página sale cortado entre dos. <b>Diseño → Encajar</b> lo coloca así también en la pantalla.</p><p>${video(40, 'Verlo en el video')}.</p>`,
+      <p>En el papel nada que quepa en una página sale cortado entre dos. <b>Diseño → Encajar</b> lo coloca así también en la pantalla.</p>
+      <p>Cada línea que cruza la hoja es un salto de página. Para empezar una página nueva, baje lo que siga por debajo de la línea.</p><p>${video(40, 'Verlo en el video')}.</p>${tambien('descargar impresora markdown')}`,
     ],
     [
       'pagina',
       'fa-file-lines',
       'Página, fondo, encabezado y pie',
-      `<p>La pestaña <b>Diseño</b> elige tamaño y márgenes, el fondo (cuadriculado, milimetrado, isométrico…) y un encabezado con logo, título y número de página.</p><p>${ejemplo('comentados-calculo', 'Una hoja con portada y encabezado')} · ${video(59, 'video')}</p>`,
+      `<p>La pestaña <b>Diseño</b> elige el tamaño (carta, oficio, A4…), si va vertical u horizontal, los márgenes, el fondo (cuadriculado, milimetrado, isométrico…) y un encabezado con logo, título y número de página.</p><p>${ejemplo('comentados-calculo', 'Una hoja con portada y encabezado')} · ${video(59, 'video')}</p>${tambien('pagina margen apaisada numerar papel')}`,
     ],
     [
       'importar',
       'fa-file-import',
       'Traer lo que ya tiene',
-      `<p>Arrastre a la hoja un documento de Word, un PDF, una imagen o foto, o un archivo de Excel, o use los botones de <b>Inicio</b>. Las ecuaciones de Word llegan como fórmulas que calculan.</p><p>También se pegan con ${k('Ctrl', 'V')}. ${video(38, 'Verlo en el video')}.</p>`,
+      `<p>Arrastre a la hoja un documento de Word, un PDF, una imagen o foto, o un archivo de Excel, o use los botones de <b>Inicio</b>. Las ecuaciones de Word llegan como fórmulas que calculan.</p><p>También se pegan con ${k('Ctrl', 'V')}. <b>Inicio → Web</b> pone dentro de la hoja una página, un video de YouTube o una simulación. ${video(38, 'Verlo en el video')}.</p>`,
     ],
     [
       'clase',
       'fa-chalkboard-user',
       'En clase',
-      `<p>${k('F5')} proyecta la hoja región por región, sin barras.</p>${tabla(
+      `<p>${k('F5')} proyecta la hoja región por región, sin barras.${tambien('proyector presentación diapositivas exponer')}</p>${tabla(
         ['Tecla', 'Hace'],
         [`${k('→')} o ${k('Espacio')}`, 'siguiente'],
         [k('←'), 'anterior'],
@@ -104,7 +107,7 @@ export const DOCUMENTO = [
       'compartir',
       'fa-share-nodes',
       'Compartir con un enlace',
-      `<p>${k('Ctrl', 'Mayús', 'L')} hace un enlace que lleva dentro la hoja entera, y un código QR para proyectarlo. Quien lo abre recibe su propia copia.</p>${aparte('La hoja viaja en el enlace: no queda en ningún servidor. Las muy grandes, mejor en un archivo.')}`,
+      `<p>${k('Ctrl', 'Mayús', 'L')} hace un enlace que lleva dentro la hoja entera, y un código QR para proyectarlo. Quien lo abre recibe su propia copia.</p>${aparte('La hoja viaja en el enlace: no queda en ningún servidor. Las muy grandes, mejor en un archivo.')}${tambien('enviar correo whatsapp estudiantes alumnos')}`,
     ],
     [
       'sin-red',
@@ -116,14 +119,14 @@ export const DOCUMENTO = [
       'privacidad',
       'fa-lock',
       'Sus hojas son suyas',
-      '<p>No hay cuenta ni servidor: las hojas se quedan en este equipo y nadie sabe qué escribe. Si borra los datos del navegador, borra también lo autoguardado; los archivos .torv no se tocan.</p>',
+      '<p>No hay cuenta ni servidor: las hojas se quedan en este equipo y nadie sabe qué escribe. Las hojas no llevan contraseña: quien use este equipo puede abrirlas. Si borra los datos del navegador, borra también lo autoguardado; los archivos .torv no se tocan.</p><p><b>Ayuda → Torvaly</b> dice la versión y las licencias del programa.</p>',
     ],
     [
       'video',
       'fa-film',
       'El video tutorial',
       () =>
-        `<p>El programa en movimiento, narrado. ${`<a href="#" data-man-video="">Seguir donde lo dejó</a>`}, o ir a un capítulo:</p>${capitulosDelVideo()}<p>¿Prefiere tocar? ${ver('ejemplos', 'Las hojas de ejemplo')}.</p>`,
+        `<p>El programa en movimiento, narrado con voz. ${`<a href="#" data-man-video="">Seguir donde lo dejó</a>`}, o ir a un capítulo:</p>${capitulosDelVideo()}<p>¿Prefiere tocar? ${ver('ejemplos', 'Las hojas de ejemplo')}.</p>`,
     ],
   ),
 ];

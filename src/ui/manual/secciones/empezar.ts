@@ -1,4 +1,4 @@
-import { aparte, c, capitulo, clave, demo, ejemplo, k, tabla, ver, video } from './piezas';
+import { aparte, c, capitulo, clave, demo, ejemplo, k, tabla, tambien, ver, video } from './piezas';
 
 export const EMPEZAR = capitulo(
   'Empezar',
@@ -11,7 +11,7 @@ export const EMPEZAR = capitulo(
     <p>La última línea contesta <b>100 m</b>. Cambie el 72 por un 90 y la respuesta cambia sola.</p>
     ${clave(`${c(':=')} define. ${c('=')} pide el resultado. ${c('→')} lo pide con letras, exacto.`)}
     <p>${k('Intro')} baja a la línea siguiente. Una fórmula se arrastra por su borde y se borra con ${k('Supr')}.</p>
-    <p>${ejemplo('primera-hoja', 'Abra la primera hoja de ejemplo')} o vea ${video(4, 'el capítulo del video')}.</p>`,
+    <p>${ejemplo('primera-hoja', 'Abra la primera hoja de ejemplo')} o vea ${video(4, 'el capítulo del video')}.</p>${tambien('formula calculadora operación cuenta')}`,
   ],
   [
     'reactiva',
@@ -33,12 +33,15 @@ export const EMPEZAR = capitulo(
       ['mover', 'arrastre su borde, o use las flechas'],
       ['copiar y pegar', `${k('Ctrl', 'C')} y ${k('Ctrl', 'V')}; cortar es ${k('Ctrl', 'X')}`],
       ['duplicar', k('Ctrl', 'D')],
+      ['seleccionar todo', k('Ctrl', 'A')],
       ['borrar o eliminar', k('Supr')],
       ['bloquear, para que no se mueva sin querer', k('Ctrl', 'L')],
       ['deshacer y rehacer', `${k('Ctrl', 'Z')} y ${k('Ctrl', 'Y')}`],
       ['cambiar color, tamaño o fondo', 'clic derecho, <b>Aspecto</b>'],
+      ['alinear, centrar o repartir varias', 'clic derecho, <b>Alinear</b> o <b>Distribuir</b>'],
+      ['poner una delante o detrás de otra', 'clic derecho, <b>Capas</b>'],
     )}
-    <p>El clic derecho, o mantener el dedo, abre el menú de cada cosa con todo lo que se le puede hacer. ${k('Ctrl', 'N')} empieza una hoja nueva.</p>`,
+    <p>El clic derecho, o mantener el dedo, abre el menú de cada cosa con todo lo que se le puede hacer. ${k('Ctrl', 'N')} empieza una hoja nueva.</p>${tambien('nueva hoja agrupar ordenar superponer')}`,
   ],
   [
     'pantalla',
@@ -47,15 +50,16 @@ export const EMPEZAR = capitulo(
     `<ul><li><b>Arriba</b>, la cinta: cada pestaña reúne lo de una materia. Con ${k('Ctrl', 'K')} se busca cualquier cosa por su nombre.</li>
     <li><b>A la derecha</b>, los paneles: símbolos, plantillas, fórmulas, variables, capas, instrumentos.</li>
     <li><b>Abajo</b>, el zoom, las páginas y si la hoja está guardada.</li></ul>
-    <p>Para una pantalla más tranquila, <b>Ver → Cinta simple</b> deja solo lo de cada día, y <b>Ver → Tema</b> cambia del tema claro al tema oscuro.</p>
-    <p>${video(3, 'Ver la pantalla en el video')}.</p>`,
+    <p>Para una pantalla más tranquila, <b>Ver → Cinta simple</b> deja solo lo de cada día, y <b>Ver → Tema</b> cambia del tema claro al tema oscuro. <b>Ver → Paneles</b> sirve para ocultar los de la derecha, y ${k('F11')} pone el programa a pantalla completa.</p>
+    <p>El idioma del programa es el español. Las letras de toda la hoja se ven más grandes con el zoom.</p>
+    <p>${video(3, 'Ver la pantalla en el video')}.</p>${tambien('modo oscuro noche apariencia menú barra inglés letra más grande agrandar')}`,
   ],
   [
     'buscar',
     'fa-magnifying-glass',
     'Encontrar cualquier cosa',
-    `<p>${k('Ctrl', 'K')} abre el buscador. Escriba lo que quiere con sus palabras: «derivada», «triángulo», «péndulo», «imprimir». Encuentra botones, funciones, laboratorios, símbolos, ejemplos y páginas de este manual.</p>
-    <p>Para un texto de su hoja, ${k('Ctrl', 'F')}; ahí también se reemplaza.</p>`,
+    `<p>${k('Ctrl', 'K')} abre el buscador, para buscar en todo el programa. Escriba lo que quiere con sus palabras: «derivada», «triángulo», «péndulo», «imprimir». Encuentra botones, funciones, laboratorios, símbolos, ejemplos y páginas de este manual.</p>
+    <p>Para un texto de su hoja, ${k('Ctrl', 'F')}; ${k('Ctrl', 'H')} sirve para reemplazar.</p>`,
   ],
   [
     'teclas',
@@ -73,14 +77,14 @@ export const EMPEZAR = capitulo(
       [k('Ctrl', 'L'), 'bloquea una región para que no se mueva'],
       [`${k('Ctrl')} y la rueda`, 'acerca y aleja'],
       [k('F1'), 'abre este manual'],
-    ),
+    ) + tambien('atajos combinaciones'),
   ],
   [
     'dedos',
     'fa-hand-pointer',
     'En una tableta o un teléfono',
     `<ul><li>Toque el papel para escribir y una fórmula para cambiarla.</li><li>Mantenga una región para llevarla; suéltela en su sitio y sale su menú.</li><li>Mantenga el papel y arrastre para elegir varias.</li><li>Dos dedos acercan, alejan y mueven la hoja.</li><li>Mantenga un botón para saber qué hace.</li></ul>
-    <p>El teclado de fórmulas está en <b>Ver → Teclado</b>.</p>`,
+    <p>El teclado de fórmulas está en <b>Ver → Teclado</b>.</p>${tambien('celular móvil tablet ipad táctil pantalla lápiz')}`,
   ],
   [
     'ejemplos',
@@ -89,6 +93,6 @@ export const EMPEZAR = capitulo(
     `<p><b>Ayuda → Ejemplos</b> abre hojas completas, listas para cambiar. Ninguna pisa su trabajo: antes pregunta, y la hoja que tenía queda autoguardada.</p>
     <p>Seis de ellas explican 169 ejemplos con su pregunta, su cuenta y lo que significa el resultado:</p>
     <ul><li>${ejemplo('comentados-numeros', 'Números, unidades, trigonometría y complejos')}</li><li>${ejemplo('comentados-algebra', 'Álgebra, ecuaciones y funciones')}</li><li>${ejemplo('comentados-calculo', 'Cálculo, vectores y circuitos')}</li><li>${ejemplo('comentados-edo', 'Ecuaciones diferenciales y Laplace')}</li><li>${ejemplo('comentados-lineal', 'Álgebra lineal, estadística y probabilidad')}</li><li>${ejemplo('comentados-graficas', 'Gráficas, controles y programas')}</li></ul>
-    <p>El <b>Recetario</b>, al lado, trae recetas de una línea. ¿Todavía no escribió nada? Empiece por ${ver('inicio', 'su primera fórmula')}.</p>`,
+    <p>El <b>Recetario</b>, al lado, trae recetas de una línea. ¿Todavía no escribió nada? Empiece por ${ver('inicio', 'su primera fórmula')}.</p>${tambien('plantillas muestras modelos problemas resueltos')}`,
   ],
 );

@@ -1,5 +1,5 @@
 import { EJEMPLOS_CALCULO } from '../../../datos/ejemplos-calculo';
-import { aparte, c, capitulo, clave, demo, ejemplo, k, tabla, ver, video } from './piezas';
+import { aparte, c, capitulo, clave, demo, ejemplo, k, tabla, tambien, ver, video } from './piezas';
 
 export const FORMULAS = capitulo(
   'Escribir fórmulas',
@@ -9,22 +9,25 @@ export const FORMULAS = capitulo(
     'Cómo se escribe cada cosa',
     tabla(
       ['Se teclea', 'Sale'],
-      [c('a/b'), 'una fracción; la flecha → sale de ella'],
-      [c('x^2'), 'una potencia'],
+      [c('a*b'), 'a · b, para multiplicar'],
+      [c('a/b'), 'una fracción, para dividir; la flecha → sale de ella'],
+      [c('x^2'), 'una potencia: x al cuadrado'],
       [c('x_0'), 'un subíndice'],
-      [c('sqrt'), 'una raíz'],
-      [c('alpha, pi, omega'), 'α, π, ω'],
+      [c('sqrt'), 'una raíz cuadrada'],
+      [c('alpha, pi, omega'), 'letras griegas: α, π, ω'],
       [c('f(x) := x^2 - 3x'), 'una función; después, f(2) ='],
       [c('[1, 2; 3, 4]'), 'una matriz: la coma separa columnas y el punto y coma, filas'],
       [c('[3; 4]'), 'un vector en columna'],
       [c('{1, 2, 3}'), 'un conjunto'],
-      [c('abs(x)'), '|x|'],
+      [c('abs(x)'), '|x|, el valor absoluto'],
       [c('5!'), 'un factorial'],
       [c('sen(30°)'), 'el seno de un ángulo en grados; sin «°» son radianes'],
       [c('log(x), ln(x), log(8, 2)'), 'el logaritmo decimal, el natural y el de base 2'],
       [c('350 · 20%'), 'un porcentaje'],
       [c('3.2·10^5'), 'notación científica; también 3.2e5'],
-    ) + aparte('En las fórmulas el decimal lleva punto, 2.5. Dentro de una función la coma separa datos: max(1, 5).'),
+    ) +
+      aparte('En las fórmulas el decimal lleva punto, 2.5. Dentro de una función la coma separa datos: max(1, 5).') +
+      tambien('exponente superíndice elevado griego fraccion raiz ecuacion'),
   ],
   [
     'unidades',
@@ -35,6 +38,7 @@ export const FORMULAS = capitulo(
     <p>Una unidad detrás del «=» pide el resultado en ella. Si suma metros con segundos, la hoja lo dice en vez de dar un número.</p>
     <p>La pestaña <b>Unidades</b> las tiene ordenadas, con su nombre completo.</p>
     ${aparte('Una letra suelta puede ser unidad y variable a la vez: m, s, g, V. Si define m := 5 kg, desde ahí manda su variable. Un subíndice, m_1, evita la duda.')}
+    ${tambien('convertir conversión velocidad aceleración energía presión densidad magnitudes')}
     <p>${ejemplo('unidades', 'Abrir el ejemplo')} · ${video(6, 'verlo en el video')}</p>`,
   ],
   [
@@ -60,7 +64,7 @@ export const FORMULAS = capitulo(
     ${demo('x^2 - 5x + 6 = 0 →', 'v = v_0 + a·t →', 'factor(x^3 - 8) =')}
     <p>El resultado lleva el botón <b>Pasos</b>, que dice cómo se llegó. La primera vez tarda unos segundos, porque el motor arranca; después es inmediato, y no necesita internet.</p>
     ${clave('Una letra que ya tiene valor deja de ser letra. Para resolver en x, no defina x más arriba.')}
-    <p>${video(11, 'Lo simbólico con →, en el video')}.</p>`,
+    <p>${video(11, 'Lo simbólico con →, en el video')}.</p>${tambien('simplificar simbólico regla de tres proporción')}`,
   ],
   [
     'calcula',
@@ -79,7 +83,7 @@ export const FORMULAS = capitulo(
     `<p><b>Matemáticas → Resolver</b> pone un bloque en la hoja. Tiene dos modos:</p>
     <ul><li><b>Ecuación</b>: escriba una o varias y diga qué busca.</li><li><b>Operación</b>: elija en una lista de más de cien, de factorizar a Runge-Kutta, y llene sus campos.</li></ul>
     <p>«Ver los pasos» guarda el método, con la comprobación al final. El resultado se puede pasar a la hoja.</p>
-    <p>${ejemplo('resolver', 'Ecuaciones')} · ${ejemplo('despejar', 'despejar fórmulas')} · ${ejemplo('edo', 'ecuaciones diferenciales')} · ${video(10, 'video')}</p>`,
+    <p>${ejemplo('resolver', 'Ecuaciones')} · ${ejemplo('despejar', 'despejar fórmulas')} · ${ejemplo('edo', 'ecuaciones diferenciales')} · ${video(10, 'video')}</p>${tambien('ecuacion segundo grado cuadrática inecuación desigualdad incógnita')}`,
   ],
   [
     'funciones',
@@ -87,7 +91,7 @@ export const FORMULAS = capitulo(
     'Funciones, y funciones a trozos',
     `${demo('f(x) := x^2 - 3x', 'f(4) =', 'p(x) := trozos(x<0, -x, x>=0, x)')}
     <p>Para verla mientras la escribe, <b>Matemáticas → A trozos</b> pone una tarjeta con un renglón por tramo y su gráfica.</p>
-    <p>${ejemplo('escalon', 'El escalón, paso a paso')} · ${video(13, 'video')}</p>`,
+    <p>${ejemplo('escalon', 'El escalón, paso a paso')} · ${video(13, 'video')}</p>${tambien('funcion por partes por tramos')}`,
   ],
   [
     'matrices',
@@ -95,7 +99,7 @@ export const FORMULAS = capitulo(
     'Matrices y sistemas',
     `<p>Defínala y úsela: ${c('A := [2, 1; 5, 3]')}, ${c('det(A) =')}, ${c('inv(A)·b =')}. <b>Matriz editable</b> la deja escribir celda a celda.</p>
     <p>Para un sistema, lo más claro es el laboratorio <b>Gauss-Jordan</b>: cada toque hace una operación de filas.</p>
-    <p>${ejemplo('matrices', 'Álgebra lineal')} · ${ejemplo('lab-gauss', 'Gauss-Jordan')} · ${video(14, 'video')}</p>`,
+    <p>${ejemplo('matrices', 'Álgebra lineal')} · ${ejemplo('lab-gauss', 'Gauss-Jordan')} · ${video(14, 'video')}</p>${tambien('sistema de ecuaciones gauss')}`,
   ],
   [
     'errores',

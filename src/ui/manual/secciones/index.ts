@@ -1,5 +1,6 @@
 import type { SeccionManual } from '../../../core/ajenos/ayudas';
 import { alcanzable, type Modulos, registra } from '../../../torv';
+import { CONSULTA } from './consulta';
 import { DIBUJAR } from './dibujar';
 import { DOCUMENTO } from './documento';
 import { EMPEZAR } from './empezar';
@@ -12,8 +13,12 @@ const NECESITA: Readonly<Record<string, keyof Modulos>> = {
   video: 'VideoTutorial',
 };
 
-export const SECCIONES: readonly SeccionManual[] = [...EMPEZAR, ...FORMULAS, ...DIBUJAR, ...DOCUMENTO].filter(
-  ({ id }) => !NECESITA[id] || alcanzable(NECESITA[id]),
-);
+export const SECCIONES: readonly SeccionManual[] = [
+  ...EMPEZAR,
+  ...FORMULAS,
+  ...DIBUJAR,
+  ...DOCUMENTO,
+  ...CONSULTA,
+].filter(({ id }) => !NECESITA[id] || alcanzable(NECESITA[id]));
 
 registra('ManualSecciones', SECCIONES);

@@ -158,6 +158,10 @@ export function htmlValoresCircuito(): string {
 export function htmlValoresVectores(): string {
   const { acepta, hoja, avisa, no } = VALORES_VECTORES;
   const leido = (f: Fila): string => fuerte(leeVector(f).legible);
+  const esDeLaHoja = (f: Fila): boolean => {
+    const r = leeVector(f);
+    return r.ok && r.forma === 'hoja';
+  };
   const forma = (f: Fila): string => {
     const r = leeVector(f);
     return r.ok ? `${FORMAS[r.forma]}${r.n === 3 ? ' (3D)' : ''}` : '';
@@ -176,7 +180,7 @@ export function htmlValoresVectores(): string {
     ]),
     grupo(NO, ['Se escribe', 'Por qué no y qué escribir'], no, (f) => [c(f.escrito), frase(leeVector(f).error ?? '')]),
     grupo(HOJA, ['En el vector', 'Con la hoja (encima de la región)', 'Vale', 'Para qué'], hoja, (f) => [
-      c(f.escrito),
+      `${c(f.escrito)}${esDeLaHoja(f) ? ' (de la hoja)' : ''}`,
       definidas(f.hoja),
       leido(f),
       f.porque,

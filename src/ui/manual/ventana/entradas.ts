@@ -24,5 +24,8 @@ export const entradas = (): Entrada[] =>
       el('h2', null, el('i', { class: s.icono, 'aria-hidden': 'true' }), ' ', s.titulo),
       cuerpo(s),
     );
-    return { ...s, articulo, buscado: `${s.titulo} ${articulo.textContent}`.toLowerCase() };
+    const buscado = `${s.titulo} ${articulo.textContent}`.toLowerCase();
+    // words that only the search reads; left in, each key would mark them too
+    for (const oculto of articulo.querySelectorAll('[hidden]')) oculto.remove();
+    return { ...s, articulo, buscado };
   });

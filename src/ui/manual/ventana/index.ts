@@ -28,6 +28,9 @@ class Ventana {
   private todas = false;
   private visibles: number[] = this.lista.map((_, i) => i);
 
+  /** Where an example was asked for. */
+  deja: { enlace: HTMLElement | null; altura: number } | null = null;
+
   readonly campo = el('input', {
     type: 'search',
     placeholder: 'Buscar en el manual',
@@ -215,9 +218,15 @@ class Ventana {
     ev.preventDefault();
     if (seccion) this.muestra(this.lista.findIndex((e) => e.id === seccion));
     else if (ejemplo) {
-      cierraModal();
-      TORV.Manual?.carga?.(ejemplo);
+      this.deja = { enlace: (ev.target as Element).closest('a'), altura: this.pagina.scrollTop };
+      cierraModal(ejemplo);
     } else if (video != null) abreVideo(video);
+  }
+
+  /** As it was when an example was asked for. */
+  vuelve(): void {
+    this.indice.senala(this.actual);
+    this.pagina.scrollTo({ top: this.deja?.altura ?? 0, behavior: 'instant' });
   }
 
   abre(seccion?: string): void {
@@ -234,9 +243,8 @@ class Ventana {
 const abreVideo = (capitulo: string): void =>
   conModulo('VideoTutorial', (v) => v.abrir(capitulo ? { capitulo: Number(capitulo) } : undefined));
 
-/** The window of the manual. It stays open while the film plays. */
-export async function abre(app: ServiciosApp, seccion?: string): Promise<void> {
-  const ventana = new Ventana();
+/** Answers the example that was asked for, or null. */
+async function enDialogo(app: ServiciosApp, ventana: Ventana, alAbrir: () => void): Promise<unknown> {
   const vida = oyentes();
   vida.en(window, 'keydown', (ev) => ventana.teclas(ev), { capture: true });
   const cerrada = app.modal({
@@ -244,10 +252,20 @@ export async function abre(app: ServiciosApp, seccion?: string): Promise<void> {
     body: ventana.el,
     wide: true,
     cls: 'torv-man-modal',
-    focus: conDedo() ? undefined : ventana.campo,
+    focus: ventana.deja?.enlace ?? (conDedo() ? undefined : ventana.campo),
     buttons: [],
   });
-  ventana.abre(seccion);
-  await cerrada;
+  alAbrir();
+  const ejemplo = await cerrada;
   vida.termina();
+  return ejemplo;
+}
+
+/** The window of the manual. It stays open while the film plays, and comes back when an example is declined. */
+export async function abre(app: ServiciosApp, seccion?: string): Promise<void> {
+  const ventana = new Ventana();
+  let ejemplo = await enDialogo(app, ventana, () => ventana.abre(seccion));
+  while (typeof ejemplo === 'string' && (await TORV.Manual?.carga?.(ejemplo)) === false) {
+    ejemplo = await enDialogo(app, ventana, () => ventana.vuelve());
+  }
 }
