@@ -57,19 +57,23 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
   private enlace = '';
   private relojEnlace: ReturnType<typeof setTimeout> | undefined;
   private relojTam: ReturnType<typeof setTimeout> | undefined;
-  /** Where GeoGebra could reach the sheet, a construction that came with it waits for a press. */
-  private permitida: boolean;
+  /** Where GeoGebra could reach the sheet, the construction that came with it, which waits for a press. */
+  private ajena = '';
 
   constructor(doc: Documento, registro: RegionRecord) {
     super(doc, registro);
     this.w ||= 720;
     this.h ||= 500;
-    this.permitida = visorUrl(location).aislado || !(this.data.ggb || this.data.material);
+    if (!visorUrl(location).aislado) this.ajena = this.construccion;
   }
 
   private get hay(): boolean {
     const { fuente, ggb, material } = this.data;
     return fuente !== '' && (ggb !== '' || material !== '' || fuente === 'app');
+  }
+
+  private get construccion(): string {
+    return this.data.ggb || this.data.material;
   }
 
   nombreDe(): string {
@@ -216,7 +220,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
         class: 'torv-btn is-sm',
         onpointerdown: (ev) => ev.stopPropagation(),
         onclick: () => {
-          this.permitida = true;
+          this.ajena = '';
           this.carga(true);
         },
       },
@@ -243,7 +247,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
 
   private carga(forzar: boolean): void {
     if (!this.hay || !this.conversa || !(this.seVe || forzar)) return;
-    if (!this.permitida) {
+    if (this.ajena && this.ajena === this.construccion) {
       this.aviso('Esta construcción llegó con la hoja. Ábrela solo si confías en quien la hizo.', {
         foto: true,
         boton: 'Abrir la construcción',
@@ -414,7 +418,6 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
   // --- what it holds -------------------------------------------------------------------------------------------
 
   private cambia(parche: Partial<DatosGeoGebra>, etiqueta: string): void {
-    this.permitida = true;
     this.libro = '';
     this.cargado = '';
     this.commit(parche, etiqueta);

@@ -26,6 +26,8 @@ test('the margins around a drawing are found, and nothing of the drawing is take
     ['of two grounds the lighter is the margin', '0 1 3 2', '...', '###', '###'],
     ['also when it is below', '0 0 3 2', '###', '###', '...'],
     ['the bands of a flag are no margin', '0 0 3 2', 'ggg', '###'],
+    ['nor are two of the same colour', '0 0 3 3', 'ggg', '###', 'ggg'],
+    ['a coloured ground all around is one', '1 1 1 1', 'ggg', 'g#g', 'ggg'],
     ['corners that do not agree', '0 0 3 3', '.. ', ' ##', '#.g'],
     ['half transparent corners are drawing', '0 0 3 2', 's.s', 's.s'],
   ];

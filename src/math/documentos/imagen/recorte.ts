@@ -63,6 +63,8 @@ export function bordesUtiles(d: ArrayLike<number>, w: number, h: number, tol = T
   while (ii && id && abajo > arriba && vacio(0, abajo, w - 1, abajo)) abajo--;
   while (si && ii && izq < der && vacio(izq, arriba, izq, abajo)) izq++;
   while (sd && id && der > izq && vacio(der, arriba, der, abajo)) der--;
+  // A colour that is not on every side is a band of the picture, as in many flags.
+  if (!esPagina(fondo) && !(arriba > 0 && izq > 0 && abajo < h - 1 && der < w - 1)) return todo;
   return { x: izq, y: arriba, w: der - izq + 1, h: abajo - arriba + 1 };
 }
 

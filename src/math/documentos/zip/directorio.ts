@@ -9,6 +9,8 @@ export interface Parte {
   comprimido: number;
   tamano: number;
   cabecera: number;
+  /** 0 where the writer kept none. */
+  crc: number;
 }
 
 const MAX_COMENTARIO = 0xffff;
@@ -67,6 +69,7 @@ export function leeDirectorio(b: Uint8Array): Map<string, Parte> {
       comprimido: u32(b, i + 20),
       tamano: u32(b, i + 24),
       cabecera: u32(b, i + 42),
+      crc: u32(b, i + 16),
     };
     const cifrada = (u16(b, i + 8) & 1) === 1;
     i = tras + u16(b, i + 30) + u16(b, i + 32);

@@ -1,4 +1,5 @@
 import { registra } from '../../../torv';
+import { crc32 } from './crc';
 import { empieza, LIM, leeDirectorio, type Parte, u16 } from './directorio';
 import { infla } from './infla';
 
@@ -18,8 +19,10 @@ const HOLGURA = 1024;
 const danada = (nombre: string): Error => new Error(`La parte «${nombre}» está dañada.`);
 
 function datosDe(bytes: Uint8Array, nombre: string, { cabecera, comprimido }: Parte): Uint8Array {
-  if (!empieza(bytes, cabecera, 0x04034b50)) throw danada(nombre);
-  const desde = cabecera + 30 + u16(bytes, cabecera + 26) + u16(bytes, cabecera + 28);
+  const trasNombre = cabecera + 30 + u16(bytes, cabecera + 26);
+  const suNombre = new TextDecoder().decode(bytes.subarray(cabecera + 30, trasNombre));
+  if (!empieza(bytes, cabecera, 0x04034b50) || suNombre !== nombre) throw danada(nombre);
+  const desde = trasNombre + u16(bytes, cabecera + 28);
   if (desde + comprimido > bytes.length) throw new Error(`La parte «${nombre}» está cortada.`);
   return bytes.subarray(desde, desde + comprimido);
 }
@@ -30,7 +33,11 @@ function abre(entrada: Uint8Array | ArrayBuffer): ZipAbierto {
   const lee = async (nombre: string): Promise<Uint8Array | undefined> => {
     const parte = partes.get(nombre);
     if (!parte) return undefined;
-    const datos = datosDe(bytes, nombre, parte);
+    const datos = await desplegada(datosDe(bytes, nombre, parte), nombre, parte);
+    if (parte.crc !== 0 && crc32(datos) !== parte.crc) throw danada(nombre);
+    return datos;
+  };
+  const desplegada = async (datos: Uint8Array, nombre: string, parte: Parte): Promise<Uint8Array> => {
     if (parte.metodo === 0) return datos.slice();
     if (parte.metodo !== 8) throw new Error(`La parte «${nombre}» usa una compresión que no se conoce.`);
     return infla(datos, Math.min(LIM.entrada, parte.tamano + HOLGURA), {

@@ -54,4 +54,9 @@ test('a part whose bytes are damaged is told of in words', async () => {
   const zip = zipSync({ a: strToU8('hola '.repeat(50)) });
   zip[31] = 0xff;
   await expect(ZipLector.abre(zip).lee('a')).rejects.toThrow('La parte «a» está dañada.');
+  for (const donde of [30, 31]) {
+    const guardada = zipSync({ a: [strToU8('1250'), { level: 0 }] });
+    guardada[donde]! ^= 1;
+    await expect(ZipLector.abre(guardada).lee('a'), String(donde)).rejects.toThrow('La parte «a» está dañada.');
+  }
 });

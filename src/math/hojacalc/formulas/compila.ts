@@ -14,30 +14,12 @@ export interface Compilada {
   faltan: readonly string[];
   /** The references that are read whatever the others give. */
   siempre: readonly (TokenRef | Extract<NodoHC, { t: 'rng' }>)[];
-  /** Other programs give something else: it reads another workbook, or a criterion with wildcards. */
+  /** It reads another workbook. */
   ajena: boolean;
 }
 
-/** Functions with a criterion, and where their criteria stand: the first place, and the step to the next. */
-const CRITERIOS: Readonly<Record<string, readonly [desde: number, paso: number]>> = {
-  COUNTIF: [1, 9],
-  SUMIF: [1, 9],
-  AVERAGEIF: [1, 9],
-  COUNTIFS: [1, 2],
-  SUMIFS: [2, 2],
-  AVERAGEIFS: [2, 2],
-  MINIFS: [2, 2],
-  MAXIFS: [2, 2],
-};
-
-const conComodin = (nodo: NodoHC): boolean =>
-  nodo.t === 'str' ? /[*?]/.test(nodo.v) : nodo.t === 'bin' && (conComodin(nodo.l) || conComodin(nodo.r));
-
-function esAjena(nodo: NodoHC): boolean {
-  if (nodo.t === 'ref' || nodo.t === 'rng') return nodo.a.hoja?.includes('[') === true;
-  const [desde, paso] = (nodo.t === 'fn' && Object.hasOwn(CRITERIOS, nodo.n) && CRITERIOS[nodo.n]) || [0, 0];
-  return nodo.t === 'fn' && desde > 0 && nodo.args.some((a, i) => (i - desde) % paso === 0 && conComodin(a));
-}
+const esAjena = (nodo: NodoHC): boolean =>
+  (nodo.t === 'ref' || nodo.t === 'rng') && nodo.a.hoja?.includes('[') === true;
 
 /** The range that is added up begins where it says, and is as large as the one that is looked at. */
 function iguala(nodo: NodoHC): void {

@@ -1,8 +1,9 @@
 import { FUN, PEREZOSAS, RECIBEN_ERRORES } from './funciones';
-import type { Aqui } from './funciones/base';
+import { type Aqui, de1 } from './funciones/base';
 import { nombreEs } from './nombres';
 import type { Extremo, NodoHC } from './tipos';
 import {
+  AJENO,
   aNumero,
   aTexto,
   codigoError,
@@ -12,6 +13,7 @@ import {
   esError,
   esRango,
   num,
+  porCeldas,
   solo,
   VACIO,
   type ValorHC,
@@ -20,7 +22,8 @@ import {
 /** Where formulas read their cells. */
 export interface Celdas {
   celda(a: Extremo): ValorHC;
-  rango(a: Extremo, b: Extremo): ValorHC;
+  /** `sinTotales`: cells that are subtotals themselves count as empty. */
+  rango(a: Extremo, b: Extremo, sinTotales?: boolean): ValorHC;
   /** What the numbers of a range add up to, and how many they are. */
   total(a: Extremo, b: Extremo): Total | ErrorHC;
 }
@@ -79,19 +82,23 @@ export function evalua(nodo: NodoHC, celdas: Celdas, aqui: Aqui): ValorHC {
     case 'rng':
       return celdas.rango(nodo.a, nodo.b);
     case 'bin':
-      return binario(nodo.op, evalua(nodo.l, celdas, aqui), evalua(nodo.r, celdas, aqui));
+      return porCeldas([evalua(nodo.l, celdas, aqui), evalua(nodo.r, celdas, aqui)], ([l, r]) =>
+        binario(nodo.op, l!, r!),
+      );
     case 'fn':
       return llama(nodo.n, nodo.args, celdas, aqui);
     case 'par':
       return evalua(nodo.a, celdas, aqui);
-    case 'neg': {
-      const n = aNumero(evalua(nodo.a, celdas, aqui));
-      return typeof n === 'number' ? -n : n;
-    }
-    case 'pct': {
-      const n = aNumero(evalua(nodo.a, celdas, aqui));
-      return typeof n === 'number' ? n / 100 : n;
-    }
+    case 'neg':
+      return porCeldas(
+        [evalua(nodo.a, celdas, aqui)],
+        de1((n) => -n),
+      );
+    case 'pct':
+      return porCeldas(
+        [evalua(nodo.a, celdas, aqui)],
+        de1((n) => n / 100),
+      );
     case 'vacio':
       return VACIO;
     case 'errlit':
@@ -101,8 +108,28 @@ export function evalua(nodo: NodoHC, celdas: Celdas, aqui: Aqui): ValorHC {
   }
 }
 
+/** Functions with a criterion, and where their criteria stand: the first place, and the step to the next. */
+const CRITERIOS: Readonly<Record<string, readonly [desde: number, paso: number]>> = {
+  COUNTIF: [1, 9],
+  SUMIF: [1, 9],
+  AVERAGEIF: [1, 9],
+  COUNTIFS: [1, 2],
+  SUMIFS: [2, 2],
+  AVERAGEIFS: [2, 2],
+  MINIFS: [2, 2],
+  MAXIFS: [2, 2],
+};
+
+/** Other programs take such a criterion for a pattern. */
+function conComodines(nombre: string, args: readonly ValorHC[]): boolean {
+  if (!Object.hasOwn(CRITERIOS, nombre)) return false;
+  const [desde, paso] = CRITERIOS[nombre]!;
+  return args.some((v, i) => i >= desde && (i - desde) % paso === 0 && /[*?]/.test(String(solo(v))));
+}
+
 function llama(nombre: string, nodos: NodoHC[], celdas: Celdas, aqui: Aqui): ValorHC {
-  const da = (nodo: NodoHC): ValorHC => evalua(nodo, celdas, aqui);
+  const da = (nodo: NodoHC): ValorHC =>
+    nombre === 'SUBTOTAL' && nodo.t === 'rng' ? celdas.rango(nodo.a, nodo.b, true) : evalua(nodo, celdas, aqui);
   if (Object.hasOwn(PEREZOSAS, nombre)) return PEREZOSAS[nombre]!(nodos, da, aqui);
   if (!Object.hasOwn(FUN, nombre)) {
     return error('#NAME?', `«${nombreEs(nombre)}» es una función que aquí no se calcula`);
@@ -113,6 +140,7 @@ function llama(nombre: string, nodos: NodoHC[], celdas: Celdas, aqui: Aqui): Val
     return 'e' in total ? total : DE_TOTAL[nombre]!(total);
   }
   const args = nodos.map(da);
+  if (args.includes(AJENO) || conComodines(nombre, args)) return AJENO;
   const malo = RECIBEN_ERRORES.has(nombre) ? undefined : args.find(esError);
   if (malo) return malo;
   const unico = args.length === 1 ? args[0]! : VACIO;

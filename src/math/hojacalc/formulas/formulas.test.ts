@@ -143,11 +143,15 @@ describe('recalculation', () => {
         ['n', 8, null, "'[1]Notas'!A1"],
         ['n', 9, null, 'COUNTIF(A1:A2,"a*")'],
         ['f', null, null, 'A1*2'],
+        ['s', 'a*'],
+        ['n', 4, null, 'COUNTIF(A1:A2,F1)+1'],
+        ['b', true, null, 'ISNUMBER(MATCH("a?",A1:A2,0))'],
+        ['n', 6, null, 'IFERROR(VLOOKUP(F1,A1:B2,2,FALSE),0)'],
       ],
     ];
-    const antes = libro({ nombre: 'Hoja1', nfil: 1, ncol: 5, celdas });
+    const antes = libro({ nombre: 'Hoja1', nfil: 1, ncol: 9, celdas });
     const despues = recalcula(antes);
-    expect(valores(despues.hojas[0]!)).toEqual([[7, 3, 8, 9, 14]]);
+    expect(valores(despues.hojas[0]!)).toEqual([[7, 3, 8, 9, 14, 'a*', 4, true, 6]]);
     const tecleada = recalcula(libro(hoja('Hoja1', [['=SI.ERROR(FOO(A2);1)']])));
     expect(valores(tecleada.hojas[0]!)).toEqual([['#NAME?']]);
     expect(porQue(tecleada, 0, 0, 0)).toBe('La función FOO no se calcula aquí.');
@@ -161,6 +165,11 @@ describe('recalculation', () => {
       ['a', 4, '=SUMAR.SI(A1:A3;"a";B1:B3)'],
     ];
     expect(valores(recalcula(libro(hoja('Hoja1', filas))).hojas[0]!).map((f) => f[2])).toEqual([5, 2.5, 5]);
+  });
+
+  it('counts no subtotal twice', () => {
+    const filas = [[1], [2], ['=SUBTOTALES(9;A1:A2)'], [4], ['=SUBTOTALES(9;A1:A4)']];
+    expect(valores(recalcula(libro(hoja('Hoja1', filas))).hojas[0]!).map((f) => f[0])).toEqual([1, 2, 3, 4, 7]);
   });
 
   it('shares every row whose results stay the same', () => {

@@ -8,9 +8,19 @@ import { type Compilada, lee } from './compila';
 import { evalua, type Total } from './evalua';
 import { type Formulas, formulasDe, recuerda } from './formulas-de';
 import type { Extremo, NodoHC } from './tipos';
-import { celdaConValor, codigoError, type ErrorHC, error, RangoHC, solo, VACIO, type ValorHC } from './valores';
+import {
+  AJENO,
+  celdaConValor,
+  codigoError,
+  type ErrorHC,
+  error,
+  MAX_RANGO,
+  RangoHC,
+  solo,
+  VACIO,
+  type ValorHC,
+} from './valores';
 
-const MAX_RANGO = 200_000;
 const MAX_TITULOS = 10;
 /** Cells of ranges that are kept for the next formula that reads the same. */
 const MAX_GUARDADAS = 3_000_000;
@@ -119,6 +129,10 @@ class Recalculo {
     }
     const valor = this.valor(formula, r, c);
     if (this.aplaza()) return false;
+    if (propia && valor === AJENO) {
+      hechos[r] = valorFijo(celda);
+      return true;
+    }
     hechos[r] = valor;
     this.guarda(pestana, r, c, celda, valor, formula.arbol && daCalendario(formula.arbol, this.mira));
     return true;
@@ -126,7 +140,7 @@ class Recalculo {
 
   private valor({ arbol, fallo, faltan, ajena }: Compilada, r: number, c: number): ValorHC {
     if (!arbol || faltan.length > 0) return error('#NAME?', fallo ?? `«${faltan[0]}» no se calcula aquí`);
-    if (ajena) return error('#NAME?', 'otro libro, o un criterio con comodines (* y ?), no se calcula aquí');
+    if (ajena) return AJENO;
     try {
       const v = solo(evalua(arbol, this, { r, c }));
       return typeof v === 'number' && !Number.isFinite(v) ? error('#NUM!', 'el resultado no es un número finito') : v;
@@ -202,7 +216,7 @@ class Recalculo {
     return h < 0 ? sinHoja(a) : this.lee(h, a.r, a.c);
   }
 
-  rango(a: Extremo, b: Extremo): ValorHC {
+  rango(a: Extremo, b: Extremo, sinTotales = false): ValorHC {
     const h = this.hojaDe(a);
     const pestana = this.pestanas[h];
     if (this.faltan.length > 0) return PENDIENTE;
@@ -211,14 +225,15 @@ class Recalculo {
     const [nfil, ncol] = [r1 - r0 + 1, c1 - c0 + 1];
     if (nfil <= 0) return new RangoHC(1, 1, [VACIO]);
     if (nfil * ncol > MAX_RANGO) return DEMASIADO;
-    const clave = `${h} ${r0} ${r1} ${c0} ${c1}`;
+    const clave = `${h} ${r0} ${r1} ${c0} ${c1} ${sinTotales}`;
     const guardado = this.rangos.get(clave);
     if (guardado) return guardado;
     const valores: ValorHC[] = [];
     let circular = false;
     for (let r = r0; r <= r1; r++) {
       for (let c = c0; c <= c1; c++) {
-        const v = this.lee(h, r, c);
+        const salta = sinTotales && pestana.hoja.celdas[r]?.[c]?.[3]?.includes('SUBTOTAL(');
+        const v = salta ? VACIO : this.lee(h, r, c);
         circular ||= v === CIRCULO;
         valores.push(v);
       }

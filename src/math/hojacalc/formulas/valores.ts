@@ -8,6 +8,9 @@ import type { CeldaCal } from '../libro/tipos';
 /** An empty cell or argument: neither 0 nor the empty text. */
 export const VACIO: unique symbol = Symbol('vacío');
 
+/** Cells of a range that a formula reads, at most. */
+export const MAX_RANGO = 200_000;
+
 export interface ErrorHC {
   readonly e: string;
   readonly porque?: string;
@@ -39,8 +42,31 @@ const CODIGOS = new Map(Object.entries(ERROR_ES).map(([codigo, es]) => [es, codi
 /** The code of an error however it is written. */
 export const codigoError = (escrito: string): string => CODIGOS.get(escrito) ?? escrito;
 
+/** What other programs give and this one does not: a result that came with a file stays. */
+export const AJENO = error('#NAME?', 'otro libro, o un criterio con comodines (* y ?), no se calcula aquí');
+
 export const solo = (v: ValorHC): ValorHC => (esRango(v) ? (v.v[0] ?? VACIO) : v);
 export const plano = (v: ValorHC): readonly ValorHC[] => (esRango(v) ? v.v : [v]);
+
+/** A value in its place of a rectangle; what has one row or column stands for all of them. */
+function enSitio(v: ValorHC, r: number, c: number): ValorHC {
+  if (!esRango(v)) return v;
+  const [y, x] = [v.nfil === 1 ? 0 : r, v.ncol === 1 ? 0 : c];
+  return y < v.nfil && x < v.ncol ? v.en(y, x) : error('#N/A', 'los rangos no tienen el mismo tamaño');
+}
+
+/**
+ * Of ranges, what `fn` gives of each of their cells: SUMAPRODUCTO((A1:A9="sí")*B1:B9) adds them all. Whoever wants a single
+ * value takes the first.
+ */
+export function porCeldas(args: readonly ValorHC[], fn: (args: ValorHC[]) => ValorHC): ValorHC {
+  const rangos = args.filter(esRango).filter(({ v }) => v.length > 1);
+  if (rangos.length === 0) return fn([...args]);
+  const [nfil, ncol] = [Math.max(...rangos.map((r) => r.nfil)), Math.max(...rangos.map((r) => r.ncol))];
+  if (nfil * ncol > MAX_RANGO) return error('#REF!', 'el rango es demasiado grande');
+  const de = (_: unknown, i: number): ValorHC => solo(fn(args.map((v) => enSitio(v, Math.floor(i / ncol), i % ncol))));
+  return new RangoHC(nfil, ncol, Array.from({ length: nfil * ncol }, de));
+}
 
 /** The result of a calculation; what is no number has none. */
 export const num = (n: number): number | ErrorHC =>

@@ -93,6 +93,7 @@ describe('spreadsheet files', () => {
       [notas, null],
       [new TextEncoder().encode('a;b\n1;2'), null],
       [new Uint8Array(0), /está vacío/],
+      [notas.slice(0, 238), /está dañado/],
       [con((b) => b.fill(0xff, hoja + 60, hoja + 90)), /está dañado/],
       [con((b) => void (b[enDirectorio + 3] = 0x58)), /está dañado/],
       [

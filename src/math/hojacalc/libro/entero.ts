@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../kits/comun';
 import { ZipLector } from '../../documentos/zip';
 
 const danado = (nombre: string): Error =>
@@ -44,8 +45,12 @@ export async function revisaEntero(bytes: Uint8Array, nombre: string): Promise<v
   let zip: ReturnType<typeof ZipLector.abre>;
   try {
     zip = ZipLector.abre(bytes);
-  } catch {
-    // of an index that only this reader refuses the library may still make something
+  } catch (error) {
+    const motivo = motivoDe(error);
+    if (motivo.includes('contraseña')) throw cerrado(nombre);
+    // the library looks for minutes for an index that is not there
+    if (motivo.includes('dañado')) throw danado(nombre);
+    // one that is only too large for this reader it can still read
     return;
   }
   const manifiesto = await zip.texto('META-INF/manifest.xml').catch(() => undefined);

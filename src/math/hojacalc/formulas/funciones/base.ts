@@ -1,5 +1,5 @@
 import type { NodoHC } from '../tipos';
-import { aNumero, type ErrorHC, error, num, numerosDe, type ValorHC } from '../valores';
+import { aNumero, type ErrorHC, error, num, numerosDe, porCeldas, type ValorHC } from '../valores';
 
 export type Funcion = (args: ValorHC[]) => ValorHC;
 
@@ -30,16 +30,18 @@ type DeNumeros = (...n: number[]) => number | ErrorHC;
 
 /** A function of so many single numbers; what is left out is undefined. */
 export const deNumeros = (min: number, max: number, fn: DeNumeros): Funcion =>
-  conArgs(min, max, (args) => {
-    const numeros: number[] = [];
-    for (const arg of args) {
-      const n = aNumero(arg);
-      if (typeof n !== 'number') return n;
-      numeros.push(n);
-    }
-    const r = fn(...numeros);
-    return typeof r === 'number' ? num(r) : r;
-  });
+  conArgs(min, max, (args) =>
+    porCeldas(args, (unos) => {
+      const numeros: number[] = [];
+      for (const arg of unos) {
+        const n = aNumero(arg);
+        if (typeof n !== 'number') return n;
+        numeros.push(n);
+      }
+      const r = fn(...numeros);
+      return typeof r === 'number' ? num(r) : r;
+    }),
+  );
 
 export const de1 = (fn: (x: number) => number | ErrorHC): Funcion => deNumeros(1, 1, fn);
 

@@ -1,4 +1,16 @@
-import { aLogico, compara, error, esError, esRango, plano, RangoHC, solo, VACIO, type ValorHC } from '../valores';
+import {
+  AJENO,
+  aLogico,
+  compara,
+  error,
+  esError,
+  esRango,
+  plano,
+  RangoHC,
+  solo,
+  VACIO,
+  type ValorHC,
+} from '../valores';
 import { conArgs, de1, type Funcion, ND, VALOR } from './base';
 
 const NO_ESTA = ND('el valor buscado no está');
@@ -44,13 +56,16 @@ function columna(rango: RangoHC, c: number): readonly ValorHC[] {
   return (hechas[c] ??= Array.from({ length: rango.nfil }, (_, r) => rango.en(r, c)));
 }
 
+/** What is looked for exactly is a pattern to other programs, unless it stands there as it is. */
+const noEsta = (valor: ValorHC): ValorHC => (typeof valor === 'string' && /[*?]/.test(valor) ? AJENO : NO_ESTA);
+
 const fila = (rango: RangoHC, r: number): readonly ValorHC[] => rango.v.slice(r * rango.ncol, (r + 1) * rango.ncol);
 const comoRango = (v: ValorHC): RangoHC => (esRango(v) ? v : new RangoHC(1, 1, [v]));
 
 const enTabla = (vertical: boolean): Funcion =>
   conArgs(3, 4, ([que, donde, cual, orden = true]) => {
     const tabla = comoRango(donde!);
-    const i = de1(Math.trunc)([cual!]);
+    const i = de1(Math.trunc)([solo(cual!)]);
     const cerca = aLogico(orden);
     if (typeof i !== 'number') return i;
     if (typeof cerca !== 'boolean') return cerca;
@@ -59,7 +74,7 @@ const enTabla = (vertical: boolean): Funcion =>
     const lista = vertical ? columna(tabla, 0) : fila(tabla, 0);
     const valor = solo(que!);
     const k = cerca ? cercano(lista, valor, '<=') : exacto(lista, valor);
-    if (k < 0) return NO_ESTA;
+    if (k < 0) return cerca ? NO_ESTA : noEsta(valor);
     return vertical ? tabla.en(k, i - 1) : tabla.en(i - 1, k);
   });
 
@@ -74,12 +89,13 @@ const buscar: Funcion = conArgs(2, 3, ([que, donde, resultados]) => {
 });
 
 const coincidir: Funcion = conArgs(2, 3, ([que, donde, como = 1]) => {
-  const modo = de1(Math.sign)([como]);
+  const modo = de1(Math.sign)([solo(como)]);
   if (typeof modo !== 'number') return modo;
   const lista = plano(donde!);
   const valor = solo(que!);
   const k = modo === 0 ? exacto(lista, valor) : cercano(lista, valor, modo > 0 ? '<=' : '>=');
-  return k < 0 ? NO_ESTA : k + 1;
+  if (k >= 0) return k + 1;
+  return modo === 0 ? noEsta(valor) : NO_ESTA;
 });
 
 /** The nearest one on a side, in a list without order. */
@@ -93,7 +109,7 @@ function vecino(lista: readonly ValorHC[], valor: ValorHC, lado: number): number
 }
 
 const buscarX: Funcion = conArgs(3, 5, ([que, donde, resultados, siNo, como = 0]) => {
-  const modo = de1(Math.sign)([como]);
+  const modo = de1(Math.sign)([solo(como)]);
   if (typeof modo !== 'number') return modo;
   const lista = plano(donde!);
   const valor = solo(que!);
@@ -107,8 +123,8 @@ const buscarX: Funcion = conArgs(3, 5, ([que, donde, resultados, siNo, como = 0]
 
 const indice: Funcion = conArgs(2, 3, ([de, r = 0, c]) => {
   const rango = comoRango(de!);
-  const i = de1(Math.trunc)([r]);
-  const j = de1(Math.trunc)([c ?? 0]);
+  const i = de1(Math.trunc)([solo(r)]);
+  const j = de1(Math.trunc)([solo(c ?? 0)]);
   if (typeof i !== 'number') return i;
   if (typeof j !== 'number') return j;
   // A single row is counted along.

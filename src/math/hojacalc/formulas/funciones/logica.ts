@@ -1,4 +1,5 @@
 import {
+  AJENO,
   aLogico,
   aNumero,
   compara,
@@ -7,6 +8,7 @@ import {
   esError,
   esRango,
   plano,
+  porCeldas,
   solo,
   VACIO,
   type ValorHC,
@@ -34,7 +36,7 @@ const deLogicos =
     return Array.isArray(lista) ? fn(lista) : lista;
   };
 
-const es = (fn: (v: ValorHC) => boolean): Funcion => conArgs(1, 1, ([v]) => fn(solo(v!)));
+const es = (fn: (v: ValorHC) => boolean): Funcion => conArgs(1, 1, (args) => porCeldas(args, ([v]) => fn(solo(v!))));
 
 const ORDEN = ['#NULL!', '#DIV/0!', '#VALUE!', '#REF!', '#NAME?', '#NUM!', '#N/A'];
 
@@ -86,15 +88,26 @@ const perezosa =
 const siError = (vale: (v: ValorHC) => boolean): Perezosa =>
   perezosa(2, 2, ([a, b], evalua) => {
     const v = solo(evalua(a!));
-    return vale(v) ? evalua(b!) : v;
+    return vale(v) && v !== AJENO ? evalua(b!) : v;
   });
 
-const prueba = (fn: (v: ValorHC) => ValorHC): Perezosa => perezosa(1, 1, ([a], evalua) => fn(evalua(a!)));
+const prueba = (fn: (v: ValorHC) => ValorHC): Perezosa =>
+  perezosa(1, 1, ([a], evalua) => {
+    const v = evalua(a!);
+    return v === AJENO ? v : fn(v);
+  });
 const esND = (v: ValorHC): boolean => esError(v) && v.e === '#N/A';
 
 export const perezosas: Record<string, Perezosa> = {
   IF: perezosa(2, 3, ([condicion, si, no], evalua) => {
-    const b = aLogico(evalua(condicion!));
+    const dicho = evalua(condicion!);
+    if (esRango(dicho) && dicho.v.length > 1) {
+      return porCeldas([dicho, evalua(si!), no ? evalua(no) : false], ([v, a, c]) => {
+        const b = aLogico(v!);
+        return typeof b === 'boolean' ? (b ? a! : c!) : b;
+      });
+    }
+    const b = aLogico(dicho);
     if (typeof b !== 'boolean') return b;
     if (b) return evalua(si!);
     return no ? evalua(no) : false;
@@ -120,7 +133,7 @@ export const perezosas: Record<string, Perezosa> = {
     return casos.length % 2 === 1 ? evalua(casos.at(-1)!) : ND('ningún caso es igual');
   }),
   CHOOSE: perezosa(2, 255, ([cual, ...opciones], evalua) => {
-    const n = de1(Math.trunc)([evalua(cual!)]);
+    const n = de1(Math.trunc)([solo(evalua(cual!))]);
     if (typeof n !== 'number') return n;
     const elegida = opciones[n - 1];
     return elegida ? evalua(elegida) : VALOR(`no hay opción ${n}`);

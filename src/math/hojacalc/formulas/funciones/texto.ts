@@ -1,6 +1,6 @@
 import { numeroCsv } from '../../libro/csv';
 import { diaEscrito } from '../../libro/fechas';
-import { aNumero, aTexto, type ErrorHC, plano, type ValorHC } from '../valores';
+import { aNumero, aTexto, type ErrorHC, plano, porCeldas, type ValorHC } from '../valores';
 import { conArgs, type Funcion, VALOR } from './base';
 import { numeroComo } from './mascara';
 
@@ -13,17 +13,19 @@ const deTextos = (
   fn: (textos: string[], numeros: number[]) => Simple | ErrorHC,
   numericos: readonly number[] = [],
 ): Funcion =>
-  conArgs(min, max, (args) => {
-    const textos: string[] = [];
-    const numeros: number[] = [];
-    for (const [i, arg] of args.entries()) {
-      const v = numericos.includes(i) ? aNumero(arg) : aTexto(arg);
-      if (typeof v === 'object') return v;
-      if (typeof v === 'number') numeros.push(Math.trunc(v));
-      else textos.push(v);
-    }
-    return fn(textos, numeros);
-  });
+  conArgs(min, max, (args) =>
+    porCeldas(args, (unos) => {
+      const textos: string[] = [];
+      const numeros: number[] = [];
+      for (const [i, arg] of unos.entries()) {
+        const v = numericos.includes(i) ? aNumero(arg) : aTexto(arg);
+        if (typeof v === 'object') return v;
+        if (typeof v === 'number') numeros.push(Math.trunc(v));
+        else textos.push(v);
+      }
+      return fn(textos, numeros);
+    }),
+  );
 
 function une(args: readonly ValorHC[], separador = '', sinVacios = false): string | ErrorHC {
   const partes: string[] = [];
