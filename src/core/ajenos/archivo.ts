@@ -38,7 +38,7 @@ export interface Exportador {
   toPDF(
     doc: Documento,
     o: { modo: 'fiel' | 'texto'; nombre: string; avanza?(hechas: number, todas: number): void },
-  ): Promise<{ avisos?: string[] }>;
+  ): Promise<{ modo: 'fiel' | 'texto' | 'html'; avisos?: string[] }>;
   toPNG(doc: Documento, o: { nombre: string }): Promise<{ avisos?: string[] }>;
   /** `taller`: a handout, with questions and without results. */
   toHTML(doc: Documento, o?: { taller?: boolean; autoprint?: boolean }): string;

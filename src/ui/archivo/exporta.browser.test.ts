@@ -26,7 +26,7 @@ const app = {
 
 const escritos: string[] = [];
 const exportador = (omitida: string): Partial<Exportador> => ({
-  toPDF: async (_, { modo }) => ({ avisos: modo === 'fiel' && omitida ? [`Falta ${omitida}.`] : [] }),
+  toPDF: async (_, { modo }) => ({ modo, avisos: modo === 'fiel' && omitida ? [`Falta ${omitida}.`] : [] }),
   toHTML: (_, o) => (o?.taller ? 'taller' : 'página'),
   conLetras: async (html) => html,
   toLatex: () => 'latex',

@@ -21,17 +21,13 @@ function listo(texto: string, avisos: string[] = []): void {
   estado.app.toast([texto, ...avisos].join(' '), { tipo: mal ? 'warn' : 'ok', ms: mal ? 12_000 : 2600 });
 }
 
-/** A notice that stays until its work is done. */
-const MUCHO = 600_000;
+/** Changes what the user is told while an export works. */
+type Dice = (texto: string) => void;
 
-async function pdfFiel(e: Exportador): Promise<void> {
+async function pdfFiel(e: Exportador, dice: Dice): Promise<void> {
   const stem = nombre();
-  const aviso = estado.app.toast('Preparando el PDF…', { tipo: 'info', ms: MUCHO });
-  const avanza = (hechas: number, todas: number): void => {
-    aviso.querySelector('span')!.textContent = `Preparando el PDF… página ${hechas} de ${todas}`;
-  };
-  const hecho = e.toPDF(estado.app.doc, { modo: 'fiel', nombre: stem, avanza });
-  const { avisos } = await hecho.finally(() => aviso.remove());
+  const avanza = (hechas: number, todas: number): void => dice(`Preparando el PDF… página ${hechas} de ${todas}`);
+  const { avisos } = await e.toPDF(estado.app.doc, { modo: 'fiel', nombre: stem, avanza });
   listo(`PDF «${stem}.pdf» listo.`, avisos);
 }
 
@@ -54,7 +50,12 @@ function avisa(e: Exportador, donde: string, conPaginas = false): void {
 }
 
 async function pdfTexto(e: Exportador): Promise<void> {
-  await e.toPDF(estado.app.doc, { modo: 'texto', nombre: nombre() });
+  const { modo } = await e.toPDF(estado.app.doc, { modo: 'texto', nombre: nombre() });
+  if (modo === 'html') {
+    const texto =
+      'El navegador no dejó abrir la ventana de impresión. La hoja se guardó como página web: ábrela y se imprime sola.';
+    estado.app.toast(texto, { tipo: 'info', ms: 8000 });
+  }
   avisa(e, 'el PDF de texto');
 }
 
@@ -66,9 +67,9 @@ async function taller(e: Exportador): Promise<void> {
 }
 
 interface Formato extends Omit<Tarjeta, 'run'> {
-  /** Said at once, when it takes a while. */
+  /** Said at once, and until it is done, when it takes a while. */
   espera?: string;
-  escribe(e: Exportador): unknown;
+  escribe(e: Exportador, dice: Dice): unknown;
 }
 
 const FORMATOS: readonly Formato[] = [
@@ -78,6 +79,7 @@ const FORMATOS: readonly Formato[] = [
     desc: 'Calca la hoja tal como se ve: gráficas, dibujos, colores y fondo. Funciona sin conexión.',
     ext: '.pdf',
     destacada: true,
+    espera: 'Preparando el PDF…',
     escribe: pdfFiel,
   },
   {
@@ -137,13 +139,21 @@ const FORMATOS: readonly Formato[] = [
 /** The printing, which needs no module, stands third. */
 const ANTES_DE_IMPRIMIR = 2;
 
+/** A notice that stays until its work is done. */
+const MUCHO = 600_000;
+
 const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
   ...resto,
   async run() {
     const { app } = estado;
-    if (espera) app.toast(espera, { tipo: 'info', ms: 2500 });
-    const [e] = await Promise.all([pide('Export'), preparaExporta(app.doc)]);
-    await escribe(e);
+    const aviso = espera ? app.toast(espera, { tipo: 'info', ms: MUCHO }) : null;
+    const dice: Dice = (texto) => aviso?.querySelector('span')?.replaceChildren(texto);
+    try {
+      const [e] = await Promise.all([pide('Export'), preparaExporta(app.doc)]);
+      await escribe(e, dice);
+    } finally {
+      aviso?.remove();
+    }
   },
 });
 

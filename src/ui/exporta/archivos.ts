@@ -49,17 +49,20 @@ export async function toPNG(doc: Documento, o: OpcionesArchivo = {}): Promise<{ 
 
 /** A rest of less than this is no page: it comes from rounding. */
 const RESTO = 2;
+/** So many pages are painted before a faster way is made ready. */
+const POCAS = 3;
 
 async function enPdf(doc: Documento, o: OpcionesArchivo): Promise<{ blob: Blob; avisos: string[] }> {
   const { w, h } = medidasPagina(doc);
   const t = await toma(doc, o);
   const alto = t.pagina ?? (t.w * h) / w;
   const n = Math.max(1, Math.ceil((t.h - RESTO) / alto));
+  const pinta = n > POCAS ? await t.deCorrido(alto) : t.pinta;
   const fotos: PaginaFoto[] = [];
   // one after another: a page at a time is all that has to be held
   for (let i = 0; i < n; i++) {
     const suyo = Math.min(alto, t.h - i * alto);
-    const lienzo = enBlanco(await t.pinta(i * alto, suyo));
+    const lienzo = enBlanco(await pinta(i * alto, suyo));
     const jpeg = await foto(lienzo, 'image/jpeg');
     fotos.push({
       jpeg: new Uint8Array(await jpeg.arrayBuffer()),

@@ -10,6 +10,7 @@ import { el } from '../../../kits/dom';
 import { letrasDeDisco } from '../letras';
 import { culpables } from './busca';
 import { preparaCopia, sondaDelNavegador } from './copia';
+import { deCorrido, type Pinta } from './corrido';
 import { avisoDeFuera, lugares } from './lugares';
 import { ponEnPapel, vistaDe } from './papel';
 import { loDeRanurasOcultas, type Oculto } from './ranuras';
@@ -30,7 +31,9 @@ export interface Toma {
   escala: number;
   avisos: string[];
   /** Paints what lies between two heights. */
-  pinta(desde: number, alto: number, escala?: number): Promise<HTMLCanvasElement>;
+  pinta: Pinta;
+  /** The same for many pages that high, one after the other. */
+  deCorrido(alto: number): Promise<Pinta>;
 }
 
 /** Enough to tell whether a picture can be drawn. */
@@ -167,14 +170,16 @@ export async function toma(doc: Documento | null, o: OpcionesCalco = {}): Promis
   const escala = o.escala ?? escalaPropia();
   const { contentX: x, contentY: y, w0, h0 } = captura.meta;
   const hoja = vistaDe(papel);
+  const pinta: Pinta = (desde, alto, suya = escala) =>
+    captura.toCanvas({ scale: suya, dpr: 1, crop: { x, y: y + desde, width: w0, height: alto } });
   return {
     w: w0,
     h: h0,
     pagina: hoja && hoja.pageMode !== 'libre' ? hoja.pageSize().h : null,
     escala,
     avisos: [...avisos],
-    pinta: (desde, alto, suya = escala) =>
-      captura.toCanvas({ scale: suya, dpr: 1, crop: { x, y: y + desde, width: w0, height: alto } }),
+    pinta,
+    deCorrido: async (alto) => deCorrido(await captura.toImg({ scale: escala, dpr: 1 }), captura.meta, pinta, alto),
   };
 }
 
