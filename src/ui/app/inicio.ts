@@ -112,7 +112,11 @@ function guardaAlIrse(app: Aplicacion): void {
     if (!arrastra()) void app._autosaveTick(escribe());
   }, CADA);
   document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'hidden') void app._autosaveTick();
+    if (document.visibilityState !== 'hidden') return;
+    // a write that takes turns with the page may find no more of them
+    const aMedias = app._guardando !== null;
+    void app._autosaveTick();
+    if (aMedias && app._dirty) void TORV.Storage?.autosave(app.doc, app._sesion);
   });
   window.addEventListener('beforeunload', (ev) => {
     asienta(app);

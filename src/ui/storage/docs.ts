@@ -41,10 +41,14 @@ async function enPartes(json: Hoja, cuales: readonly Omit<Parte, 'texto'>[]): Pr
 }
 
 /** Stores a sheet as the document gave it, with what lists need to show it. */
-export function guardaDoc(id: string, hoja: Hoja, sesion?: string): Promise<boolean> {
+export function guardaDoc(
+  id: string,
+  hoja: Hoja,
+  { sesion, saved = Date.now() }: { sesion?: string; saved?: number } = {},
+): Promise<boolean> {
   const ficha = {
     id,
-    saved: Date.now(),
+    saved,
     title: hoja.title,
     regiones: hoja.regions.length,
     resumen: resumenDeHoja(hoja),

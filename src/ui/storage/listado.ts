@@ -1,11 +1,11 @@
-import type { Autoguardada, HojaLimpia } from '../../core/documento';
+import type { Autoguardada, Hoja, HojaLimpia } from '../../core/documento';
 import { enBlanco } from '../../core/documento/en-blanco';
 import { valida } from '../../core/hoja';
 import { escritorio } from '../../core/puentes';
 import { fichas } from './almacen';
-import { leeDoc } from './docs';
+import { guardaDoc, leeDoc } from './docs';
 import { RE_AUTO } from './nombres';
-import { leeRespaldo } from './respaldo';
+import { leeRespaldo, repone } from './respaldo';
 
 async function delNavegador(): Promise<Autoguardada[]> {
   const suyas = (await fichas()).filter((f) => RE_AUTO.test(f.id) && f.regiones > 0);
@@ -44,14 +44,42 @@ export function junta(items: Autoguardada[], respaldo: Autoguardada | null): Aut
   return [...porClave.values()].toSorted((a, b) => b.saved - a.saved);
 }
 
+/** Writes it unless a window has the sheet open, which writes it itself. */
+const escribeLibre = (sesion: string, hoja: Hoja, saved: number): Promise<boolean> =>
+  navigator.locks?.request(`torv-${sesion}`, { ifAvailable: true }, (candado) =>
+    candado ? guardaDoc(sesion, hoja, { saved }) : false,
+  ) ?? Promise.resolve(false);
+
+/**
+ * All windows share the emergency copy, and the next sheet writes over it. What it alone holds goes to the store, where
+ * its session goes on; while something heavy is missing in it, it stays what it is.
+ */
+async function rescata(item: Autoguardada): Promise<Autoguardada> {
+  const { sesion, saved } = item;
+  if (!sesion || !RE_AUTO.test(sesion)) return item;
+  try {
+    const { falta, hoja, ...entera } = repone(item, (await leeDoc(sesion))?.json);
+    if (falta || !(await escribeLibre(sesion, hoja, saved))) return entera;
+    return { ...entera, id: sesion, donde: 'navegador' };
+  } catch (error) {
+    console.warn('respaldo', error);
+    return item;
+  }
+}
+
 /** The autosaved sheets of every place, newest first. */
 export async function autoguardados(): Promise<Autoguardada[]> {
   const [navegador, disco] = await Promise.all([delNavegador(), delEscritorio()]);
-  return junta([...navegador, ...disco], leeRespaldo());
+  const lista = junta([...navegador, ...disco], leeRespaldo());
+  const respaldo = lista.find((item) => item.donde === 'respaldo');
+  if (!respaldo) return lista;
+  const suya = await rescata(respaldo);
+  const atrasada = ({ id, donde }: Autoguardada): boolean => id === suya.id && donde !== 'recuperada';
+  return lista.flatMap((item) => (item === respaldo ? suya : atrasada(item) ? [] : item));
 }
 
 async function lee(item: Autoguardada): Promise<unknown> {
-  if (item.donde === 'respaldo') return leeRespaldo()?._texto ?? null;
+  if (item.donde === 'respaldo') return item._texto ?? null;
   if (item.donde === 'disco' || item.donde === 'recuperada') {
     const origen = item.donde === 'recuperada' ? 'recuperada' : 'auto';
     const r = await escritorio()?.leerAutoguardado?.({ id: item.id, origen });

@@ -28,6 +28,13 @@ export function sinPesadas(r: RegionRecord): RegionRecord | null {
   return { ...r, ...Object.fromEntries(pesan.map((k) => [k, typeof r[k] === 'string' ? '' : undefined])) };
 }
 
+/** The heavy parts of a region that a lighter copy of it has lost; null when there are none. */
+export function pesadasDe(entera: RegionRecord | undefined, ligera: RegionRecord): Partial<RegionRecord> | null {
+  if (entera?.type !== ligera.type) return null;
+  const suyas = Object.entries(entera).filter(([k, v]) => !ligera[k] && tamano(v, LIGERA + 1) > LIGERA);
+  return suyas.length > 0 ? Object.fromEntries(suyas) : null;
+}
+
 /** Whether the heavy parts of a sheet alone have so many characters: big ones are not written out only to find that. */
 export function pesaMas({ regions }: Hoja, tope: number): boolean {
   let suma = 0;

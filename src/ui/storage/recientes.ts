@@ -59,7 +59,7 @@ export const delRecent = async (id: string): Promise<void> => void (await del('r
 
 /** Keeps a copy of the sheet in the browser, under its title and the name of its file. */
 export async function saveNamed(doc: Documento, sesion?: string, archivo?: string): Promise<boolean> {
-  const escrita = await guardaDoc(idDeCopia(doc.title, archivo), doc.serialize(), sesion);
+  const escrita = await guardaDoc(idDeCopia(doc.title, archivo), doc.serialize(), { sesion });
   if (escrita) void podaDocs('copia_', MAX_COPIAS);
   return escrita;
 }

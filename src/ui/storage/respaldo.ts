@@ -1,7 +1,7 @@
-import type { Autoguardada, Hoja } from '../../core/documento';
+import type { Autoguardada, Hoja, RegionRecord } from '../../core/documento';
 import { enBlanco } from '../../core/documento/en-blanco';
 import { prefs } from '../../kits/dom';
-import { pesaMas, sinPesadas } from './pesadas';
+import { pesadasDe, pesaMas, sinPesadas } from './pesadas';
 import { resumenDeHoja } from './resumen';
 
 const RESPALDO = 'torv-respaldo';
@@ -53,4 +53,20 @@ export function leeRespaldo(): Autoguardada | null {
   } catch {
     return null;
   }
+}
+
+/** The emergency copy with what was too heavy for it, from an earlier copy of the same sheet. `falta`: not all was there. */
+export function repone(item: Autoguardada, antes: Hoja | undefined): Autoguardada & { hoja: Hoja; falta: boolean } {
+  let { imagenesQuitadas = 0, otrasQuitadas = 0 } = item;
+  const { guardadoEn: _, sesion: __, ...hoja } = JSON.parse(item._texto!) as Hoja & Record<string, unknown>;
+  const suyas = new Map(antes?.regions.map((r) => [r.id, r]));
+  hoja.regions = hoja.regions.map((r: RegionRecord) => {
+    const pesadas = pesadasDe(suyas.get(r.id), r);
+    if (!pesadas) return r;
+    if (r.type === 'image') imagenesQuitadas--;
+    else otrasQuitadas--;
+    return { ...r, ...pesadas };
+  });
+  const falta = imagenesQuitadas + otrasQuitadas > 0;
+  return { ...item, imagenesQuitadas, otrasQuitadas, hoja, falta, _texto: JSON.stringify(hoja) };
 }

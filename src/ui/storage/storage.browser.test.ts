@@ -128,6 +128,21 @@ test.each([
   expect((await Storage.cargaAutoguardado(copia!))!.regions.map((r) => r.src ?? r.latex)).toEqual(['x=1', '']);
 });
 
+test('what only the emergency copy holds is kept, with the heavy parts of the copy before, whatever is written next', async () => {
+  const foto = { type: 'image', id: 'f', x: 0, y: 9, src: FOTO };
+  await Storage.autosave(documento('Fotos', formula('x=1'), foto), 'auto_c');
+  const guarda = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('', 'AbortError');
+  });
+  await new Promise((pasa) => setTimeout(pasa, 5));
+  await Storage.autosave(documento('Fotos', formula('x=2'), foto), 'auto_c');
+  guarda.mockRestore();
+  expect(await lista()).toEqual([['navegador', 'Fotos', 2, 'x=2']]);
+  await Storage.autosave(documento('Otra', formula('y=1')), 'auto_d');
+  const copia = (await Storage.autoguardados()).find((a) => a.id === 'auto_c');
+  expect((await Storage.cargaAutoguardado(copia!))!.regions.map((r) => r.src ?? r.latex)).toEqual(['x=2', FOTO]);
+});
+
 test('a store that does not answer gives nothing after four seconds, and is tried again', async () => {
   vi.useFakeTimers();
   const abre = vi.spyOn(indexedDB, 'open').mockReturnValue({} as IDBOpenDBRequest);
