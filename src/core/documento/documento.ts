@@ -37,6 +37,8 @@ function tomaLoEscrito(r: Region): void {
 
 /** So many regions are built before somebody feels it. */
 const MUCHAS = 8;
+/** For so long, in ms, an opened sheet of many builds what is seen; the rest of it follows in turns. */
+const PRIMERO = 30;
 
 /** The open worksheet: its regions, their graph, the undo history and the selection. */
 export class Document implements Documento {
@@ -274,9 +276,10 @@ export class Document implements Documento {
       this.nuevoGrafo();
       this.title = hoja?.title || TITULO;
       this.meta = { ...META, ...hoja?.meta };
+      const fin = performance.now() + PRIMERO;
       for (const datos of hoja?.regions ?? []) {
         if (typeof datos !== 'object' || datos === null) continue;
-        const luego = espera && registro.cargado(datos.type) && lejos(datos);
+        const luego = espera && registro.cargado(datos.type) && (lejos(datos) || performance.now() > fin);
         this.salva(datos, () => (luego ? new espera(this, datos) : this.create(datos)));
       }
     } finally {

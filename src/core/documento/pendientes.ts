@@ -63,6 +63,26 @@ const PAUSA = 8;
 
 const enTurnos = new WeakSet<Documento>();
 
+const pausa = (): Promise<void> => new Promise((sigue) => setTimeout(sigue, PAUSA));
+
+/** So many boxes are laid out in one go. */
+const TANDA = 60;
+
+/** Shows some of the boxes that were left out when the sheet was opened; false when all are there. */
+function asoma({ layer, regions }: Documento): boolean {
+  if (!layer) return false;
+  let quedan = TANDA;
+  let delante: Element | null = null;
+  for (const r of [...regions.values()].reverse()) {
+    if (!r.el && enEspera(r)) {
+      if (quedan-- === 0) return true;
+      r.mount(layer, delante);
+    }
+    delante = r.el?.parentNode === layer ? r.el : delante;
+  }
+  return false;
+}
+
 /**
  * The same for the many regions of an opened sheet, in turns with the page. They come in reading order: each finds the
  * values that it reads.
@@ -72,6 +92,12 @@ async function reemplazaPorTurnos(doc: Documento): Promise<void> {
   enTurnos.add(doc);
   const fallidas = new WeakSet<Region>();
   try {
+    // what is seen of an opened sheet is painted first
+    if (listas(doc).some((r) => !r.el)) {
+      do await pausa();
+      while (asoma(doc));
+      await pausa();
+    }
     for (;;) {
       const cola = enOrdenDeLectura(listas(doc), (r) => r.order()).filter((r) => !fallidas.has(r));
       if (cola.length === 0) return;
@@ -81,11 +107,18 @@ async function reemplazaPorTurnos(doc: Documento): Promise<void> {
         if (performance.now() > fin) break;
       }
       doc.recompute();
-      await new Promise((sigue) => setTimeout(sigue, PAUSA));
+      await pausa();
     }
   } finally {
     enTurnos.delete(doc);
   }
+}
+
+/** Before which element of the paper the region of this box stands: equal levels are stacked in the order of the sheet. */
+function sitioDe({ layer, regions }: Documento, antes: RegionEnEspera): Element | null {
+  if (antes.el?.parentNode === layer) return antes.el;
+  const orden = [...regions.values()];
+  return orden.slice(orden.indexOf(antes)).find((r) => r.el?.parentNode === layer)?.el ?? null;
 }
 
 function monta(doc: Documento, antes: RegionEnEspera, region: Region): void {
@@ -94,7 +127,7 @@ function monta(doc: Documento, antes: RegionEnEspera, region: Region): void {
     doc.cargando = antes.deHoja;
     try {
       // moved afterwards, a long text would be laid out twice
-      region.mount(doc.layer, antes.el?.parentNode === doc.layer ? antes.el : null);
+      region.mount(doc.layer, sitioDe(doc, antes));
     } catch (error) {
       region.el?.remove();
       throw error;

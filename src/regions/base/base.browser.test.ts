@@ -198,3 +198,16 @@ test('what a region of an opened sheet lacks at first moves nobody when it arriv
   await alto(300);
   expect(encima.y).toBeGreaterThan(300);
 });
+
+test('an opened sheet of many shows first what is seen, and the rest is stacked in the order of the sheet', async () => {
+  const regions = Array.from({ length: 200 }, (_, i) => ({
+    type: 'nota',
+    id: `r${i}`,
+    x: 100 - (i % 2),
+    y: 10 * i,
+  })) as unknown as RegionRecord[];
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions }, { alto: 100 });
+  expect(doc.layer!.childElementCount).toBeLessThan(12);
+  await vi.waitFor(() => expect([...doc.regions.values()].some((r) => r.pendiente)).toBe(false), 10_000);
+  expect([...doc.layer!.children].map((n) => (n as HTMLElement).dataset.id)).toEqual(regions.map((r) => r.id));
+});

@@ -1,4 +1,4 @@
-import { asegura, nombrePendiente } from '../../core/documento/registro';
+import { asegura, cargado, nombrePendiente } from '../../core/documento/registro';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
@@ -48,6 +48,14 @@ export class RegionDesconocida extends BaseRegion {
 export class RegionPendiente extends RegionDesconocida {
   override pendiente = true;
   readonly deHoja = this.doc.cargando;
+
+  /** With its code at hand it has only to wait for its turn: until then the page lays out what is seen. */
+  override mount(capa: HTMLElement, delante: Element | null = null): void {
+    if (!this.doc.cargando || !cargado(this.type)) super.mount(capa, delante);
+  }
+
+  /** The look belongs to the region that comes. */
+  override applyStyle(): void {}
 
   override render(): void {
     if (this._fallo) {

@@ -24,10 +24,16 @@ export function vigilaHoja(doc: Documento): void {
   const todas = (): void => {
     for (const r of deTexto(doc.regions.values())) aplica(r);
   };
-  doc.on('load', todas);
-  doc.on('change', () => {
+  const envuelven = (): void => {
+    // an opened sheet tells of each of its regions
+    if (doc.cargando) return;
     for (const r of deTexto(doc.regions.values())) if (r.data.envolver) r.pideEnvoltura();
+  };
+  doc.on('load', () => {
+    todas();
+    envuelven();
   });
+  doc.on('change', envuelven);
   vigilaCuadros(doc);
   doc.on('select', () => atiende(deTexto(doc.selected()).at(-1)));
   TORV.Regla?.on('cambio', todas);

@@ -29,7 +29,8 @@ export function creaCorrector(app: ServiciosApp): Corrector {
     clearTimeout(reloj);
     reloj = setTimeout(mira, PAUSA);
   };
-  app.doc.on('change', luego);
+  // an opened sheet tells of each of its regions, and then once of all
+  app.doc.on('change', () => void (app.doc.cargando || luego()));
   app.doc.on('load', luego);
   luego();
   return { abre, cierra: () => ventana.cierra(), abierta: () => ventana.abierta };
