@@ -19,7 +19,13 @@ export interface Pedido extends OpcionesExporta {
   escala?: number;
 }
 
-function dibuja(p: Vivo, pintor: Pintor, W: number, H: number, { leyenda, claro }: OpcionesExporta): void {
+function dibuja(
+  p: Vivo,
+  pintor: Pintor,
+  W: number,
+  H: number,
+  { leyenda, claro, enClaro: suyos }: OpcionesExporta,
+): void {
   // What equal scales show on the screen must not become ellipses in a picture of other proportions.
   const op = { ...p.op, leyenda: leyenda ?? p.op.leyenda };
   const renglones = lineasDeLeyenda(p, { W, H, op });
@@ -27,8 +33,15 @@ function dibuja(p: Vivo, pintor: Pintor, W: number, H: number, { leyenda, claro 
   const v = p.op.iguales && W > 0 && H > 0 ? ensancha(p.v, caja) : p.v;
   const con = ({ tema, tinta }: Colores): void =>
     pinta(haceCuadro(p, { p: pintor, W, H, v, tema, tinta, leyenda, renglones }));
-  if (claro) enClaro(p.el, (lugar) => con(leeColores(lugar, false)));
-  else con(temaDe(p));
+  if (!claro) {
+    con(temaDe(p));
+    return;
+  }
+  enClaro(p.el, (lugar) => {
+    const { tema, tinta } = leeColores(lugar, false);
+    const traduce = suyos?.(lugar);
+    con({ tema, tinta: traduce ? (color) => tinta(traduce(color)) : tinta });
+  });
 }
 
 const medida = (pedida: number | undefined, propia: number): number => (pedida && pedida > 0 ? pedida : propia);

@@ -254,6 +254,8 @@ export interface OpcionesExporta {
   leyenda?: boolean;
   /** With the colours of white paper, whatever the theme of the screen. */
   claro?: boolean;
+  /** With `claro`, for who gives objects the colours that it read on the screen: what each of them is at a light place. */
+  enClaro?(lugar: Element): (color: string) => string;
   /** Of a PNG: paints what the host lays over the plane, in CSS pixels. */
   encima?(ctx: CanvasRenderingContext2D): void;
 }

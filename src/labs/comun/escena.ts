@@ -1,6 +1,6 @@
 import type { ResultadoLab } from '../../regions/lab';
 import { INICIAL } from '../../regions/plot3d/camara';
-import { construyeDisposicion, temaDe } from '../../regions/plot3d/traduce';
+import { construyeDisposicion, llano, temaDe } from '../../regions/plot3d/traduce';
 
 type P3 = readonly [x: number, y: number, z: number];
 
@@ -33,8 +33,8 @@ export function escena(
     for (const [i, lado] of (alcance ?? []).entries())
       Object.assign(marco[`${'xyz'[i]}axis`]!, { range: [-lado, lado] });
     Object.assign(marco, {
-      annotations: rotulos.map(({ en: [x, y, z], texto: text, color }) => ({
-        ...{ x, y, z, text, showarrow: false, yshift: 20, bgcolor: tema.superficie, borderpad: 2 },
+      annotations: rotulos.map(({ en: [x, y, z], texto, color }) => ({
+        ...{ x, y, z, text: llano(texto), showarrow: false, yshift: 20, bgcolor: tema.superficie, borderpad: 2 },
         font: { color, size: 13 },
       })),
     });

@@ -47,6 +47,11 @@ export class Aspecto {
     return conColores(this.colores, fn);
   }
 
+  /** What the colours of the drawing are at another place. */
+  en(lugar: Element): (color: string) => string {
+    return this.colores.en(lugar);
+  }
+
   termina(): void {
     clearTimeout(this.reloj);
     this.suelta?.();

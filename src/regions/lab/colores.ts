@@ -1,4 +1,4 @@
-import { tokenDe } from '../../kits/color';
+import { hexDe, rgbaDe, tokenDe } from '../../kits/color';
 
 /** Reads tokens on an element, and remembers them until the look changes. */
 export class Colores {
@@ -17,6 +17,17 @@ export class Colores {
     const visto = this.vistos.get(token) ?? tokenDe(elemento, token);
     this.vistos.set(token, visto);
     return visto;
+  }
+
+  /** What the colours read here are at another place, which may have another theme. */
+  en(lugar: Element): (color: string) => string {
+    const alli = new Map([...this.vistos].map(([token, hex]) => [hex, tokenDe(lugar, token)]));
+    return (color) => {
+      const leido = rgbaDe(color);
+      const otro = leido && alli.get(hexDe(leido.slice(0, 3)));
+      // what lets something through there does so here
+      return otro ? hexDe([...rgbaDe(otro)!.slice(0, 3), leido[3]]) : color;
+    };
   }
 }
 

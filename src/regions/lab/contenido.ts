@@ -76,10 +76,10 @@ const tabla = ({ cab, filas }: TablaLab): Bloque => ({
   filas: filas.map((fila) => fila.map((c) => (typeof c === 'object' && c !== null ? trozo(c) : cif(c)))),
 });
 
-const figura = (plano: Plano | null): Bloque => ({
+const figura = (lab: LabRegion, plano: Plano | null): Bloque => ({
   es: 'figura',
   que: 'laboratorio',
-  ...(plano && { svg: () => plano.toSVG({ claro: true }) }),
+  ...(plano && { svg: () => plano.toSVG({ claro: true, enClaro: (lugar) => lab.aspecto.en(lugar) }) }),
 });
 
 /** What a laboratory's open tab holds: its data, results, table and drawing. The steps are for who works with it. */
@@ -96,7 +96,7 @@ export function contenido(lab: LabRegion): Bloque[] {
     ...frase('aviso', aviso),
     ...listas(resultados),
     ...(t?.filas.length ? [tabla(t)] : []),
-    ...(dibujo ? [figura(dibujo === 'plano' ? lab.plano : null)] : []),
-    ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab.planoGrafica)] : []),
+    ...(dibujo ? [figura(lab, dibujo === 'plano' ? lab.plano : null)] : []),
+    ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab, lab.planoGrafica)] : []),
   ];
 }

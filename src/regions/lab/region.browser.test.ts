@@ -282,3 +282,15 @@ test('a record from elsewhere is read clean, and keeps what it does not know', (
   });
   expect(doc.create({ type: 'lab-recta', plano: 'x' }).serialize()).not.toHaveProperty('plano');
 });
+
+test('the drawing of a dark card goes into a document with the colours of white paper', async () => {
+  const svg = (): string => {
+    const figura = r.contenido().find((b) => b.es === 'figura');
+    return (figura?.svg?.() ?? '').replace(/\bg\w+(?=-c\d)/g, '');
+  };
+  const claro = svg();
+  document.body.firstElementChild!.setAttribute('data-theme', 'dark');
+  await carga({ type: 'lab-recta', id: 'r', x: 10, y: 60 });
+  await vi.waitFor(() => expect(r.plano!.toSVG()).toContain('#84abfa'));
+  await vi.waitFor(() => expect(svg()).toBe(claro));
+});

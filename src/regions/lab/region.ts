@@ -77,7 +77,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   readonly mano = new Mano(this);
   protected readonly lector = new Lector(this);
   private readonly obra = new Obra(this);
-  private readonly aspecto = new Aspecto(this);
+  readonly aspecto = new Aspecto(this);
   private partes: { tabs: HTMLElement; cuerpo: HTMLElement } | null = null;
 
   constructor(doc: Documento, registro: RegionRecord) {

@@ -42,7 +42,7 @@ const conIndices = (texto: string, escapa: (t: string) => string): string =>
     .join('');
 
 /** The package reads marks and links in names: whoever wrote «x<a» meant it. */
-const llano = (texto: string): string =>
+export const llano = (texto: string): string =>
   conIndices(texto, (t) =>
     t.replace(/[&<>]/g, (c) => ({ '&': '&amp;', '<': '&lt;', '>': '&gt;' })[c]!).replaceAll('%{', '% {'),
   );
