@@ -89,6 +89,23 @@ test('a copy of the page loses what fields hide, and colours that nobody knows a
   expect(cambiaColoresCss('rgb(1, 2, 3)').cambios).toBe(0);
 });
 
+test('regions that cannot be drawn are found and told, and the others are drawn', async () => {
+  const hoja = document.createElement('div');
+  hoja.style.width = '100px';
+  for (const como of ['', '1a="no name for an attribute"', '', '', '1a']) {
+    hoja.innerHTML += `<div class="torv-region" data-type="text" style="position: static; width: 100px; height: 20px; background: red"><i ${como}></i></div>`;
+  }
+  document.body.append(hoja);
+  const lienzo = await Export.calca(null, { hoja, escala: 1 });
+  hoja.remove();
+  expect(lienzo.torvAvisos).toEqual([
+    expect.stringMatching(
+      /^No salieron una región \(Texto\) y una región \(Texto\): .* usa «PDF de texto» o «Imprimir»\.$/,
+    ),
+  ]);
+  expect([...lienzo.getContext('2d')!.getImageData(50, 10, 1, 1).data]).toEqual([255, 0, 0, 255]);
+});
+
 test.each([
   [undefined, [215.9, 279.4]],
   [{ tamano: 'a4', orientacion: 'apaisada' }, [297, 210]],
