@@ -47,6 +47,7 @@ test('lists below their headings, tables, vectors and matrices; no field that is
             { k: 'v', rot: 'vectores', tipo: 'vectores', def: '[{"n":"u","c":["1","2.5",""]}]' },
             { k: 'm', rot: 'matrices', tipo: 'matrices', def: '[{"n":"A","t":"1, 2\\n3, 4"}]' },
             { k: 'hist', rot: 'historia', def: '[1,2,3]', si: () => false },
+            { k: 'filas', rot: 'con x =', tipo: 'area', def: 'x + y = 2\n- x = 1' },
             { k: 'largo', rot: 'largo', tipo: 'txt', def: 'a'.repeat(300) },
           ],
         },
@@ -67,11 +68,12 @@ test('lists below their headings, tables, vectors and matrices; no field that is
       pares: [
         ['vectores', 'u = (1; 2.5)'],
         ['matrices', 'A = [1, 2; 3, 4]'],
+        ['con x', 'x + y = 2; - x = 1'],
         ['largo', `${'a'.repeat(199)}…`],
       ],
     },
     { es: 'lista', filas: [{ valor: '1,5' }] },
-    { es: 'texto', como: 'titulo', trozos: ['Otros'] },
+    { es: 'texto', como: 'rotulo', trozos: ['Otros'] },
     { es: 'lista', filas: [{ rot: 'x', valor: { tex: 'x^2' } }] },
     { es: 'tabla', cab: ['n', '2'], filas: [['1', { tex: 'y' }, 'z']] },
   ]);

@@ -37,7 +37,8 @@ function valorDe(lab: LabRegion, c: CampoLab): string {
         )
         .join(', ');
     default:
-      return texto;
+      // who writes a format joins the lines
+      return texto.replace(/\s*\n\s*/g, '; ');
   }
 }
 
@@ -46,7 +47,7 @@ function datos(lab: LabRegion): [string, string][] {
   const campos = lab.pestanaActual().campos.filter((c) => visible(lab, c));
   return campos.flatMap((c): [string, string][] => {
     const valor = corta(valorDe(lab, c));
-    return valor ? [[rotulo(lab, c) || c.k, valor]] : [];
+    return valor ? [[rotulo(lab, c).replace(/\s*=$/, '') || c.k, valor]] : [];
   });
 }
 
@@ -57,7 +58,7 @@ function listas(chips: readonly ChipLab[]): Bloque[] {
   const todas: Bloque[] = [];
   for (const c of chips) {
     if (/\btitulo\b/.test(c.clase ?? '')) {
-      todas.push({ es: 'texto', como: 'titulo', trozos: [cif(c.txt ?? c.rot ?? '')] });
+      todas.push({ es: 'texto', como: 'rotulo', trozos: [cif(c.txt ?? c.rot ?? '')] });
       continue;
     }
     let lista = todas.at(-1);
