@@ -9,6 +9,7 @@ import { el } from '../../kits/dom';
 import '../../regions/circuito';
 import type { CircuitoRegion } from '../../regions/circuito';
 import '.';
+import { textoDeNumero } from './valor/numero';
 
 let doc: Document;
 let r: CircuitoRegion;
@@ -88,6 +89,11 @@ test('a number keeps its unit, a prefix joins what is being typed, and arrows go
   await userEvent.click(control('serie-E12'));
   await userEvent.click(control('e-menos'));
   expect(valor('p2')).toBe('4.7 kΩ');
+});
+
+test('an angle behind a number leaves it its unit', () => {
+  expect(textoDeNumero('10∠45º', { prefijo: '', unidad: 'V' })).toBe('10 V∠45º');
+  expect(textoDeNumero('10∠45º V', { prefijo: '', unidad: 'V' })).toBe('10∠45º V');
 });
 
 test('what is typed is saved for its own part when another one is chosen, and given back by Escape', async () => {

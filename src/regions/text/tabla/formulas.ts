@@ -7,6 +7,7 @@ import { Quantity } from '../../../core/unidades/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { repinta } from '../../../kits/dom';
 import { comaDecimal } from '../../../math/formulas/lectura-llana';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { type Direccion, type NumerosDeLinea, TablaRejilla } from '../../../math/textos/tabla-rejilla';
 import { SITIO } from '../kit/atomos';
 import { textoPlano } from '../kit/plano';
@@ -110,8 +111,8 @@ class Pasada {
   private expresion(formula: string, cuerpo: string): Hecho {
     try {
       const valor = this.r.doc.graph.evalAt(this.r.order(), comaDecimal(cuerpo));
-      if (!(valor instanceof Quantity)) return { texto: Evaluator.valueText(valor, { sig: SIG }) };
-      return { texto: format(valor, { sig: SIG }).texto, exacto: exactoDe(valor) };
+      if (!(valor instanceof Quantity)) return { texto: comaEnTexto(Evaluator.valueText(valor, { sig: SIG })) };
+      return { texto: comaEnTexto(format(valor, { sig: SIG }).texto), exacto: exactoDe(valor) };
     } catch (error) {
       const motivo = motivoDe(error);
       return { texto: '—', error: `No se pudo calcular «${formula}»: ${motivo}` };

@@ -4,6 +4,7 @@ import { DEPENDIENTE, unidadDe } from '../../../math/circuito/tarjeta-pieza/depe
 import { type Descomposicion, forma, recompone } from '../../../math/circuito/tarjeta-pieza/forma';
 import { coma, conPrefijo, escalaDe, leeNumero } from '../../../math/circuito/tarjeta-pieza/numeros';
 import { pasoSerie } from '../../../math/circuito/tarjeta-pieza/series';
+import { avisoDeMiles } from '../../../math/formulas/lectura-llana';
 import { boton } from '../../../regions/base/piezas';
 import { casilla, llena } from '../../../regions/base/tarjeta';
 import { fila, opciones } from '../piezas';
@@ -21,6 +22,10 @@ export function textoDeNumero(texto: string, { prefijo, unidad }: Pick<Ajustes, 
   if (suelto !== null) return recompone({ forma: 'simple', numero: suelto, prefijo, unidad });
   const [, n, p = ''] = (unidad && CON_PREFIJO.exec(t)) || [];
   if (n) return recompone({ forma: 'simple', numero: leeNumero(n)!, prefijo: PREFIJO[p] ?? p, unidad });
+  // 10∠45° in a box that says V
+  const [, modulo = '', angulo] = (unidad && /^([^∠]+)(∠.*[^VAΩ\s])$/.exec(t)) || [];
+  const numero = angulo ? leeNumero(modulo) : null;
+  if (numero !== null) return recompone({ forma: 'simple', numero, prefijo, unidad }) + angulo;
   const entero = forma(t);
   return entero?.forma === 'simple' ? recompone(entero) : t;
 }
@@ -68,6 +73,8 @@ export function editorNumero(f: Ficha, p: Pieza): Seccion {
     alEscribir: (t) => f.vive(textoDeNumero(t, ajustes)),
     alConfirmar(t) {
       f.confirma(textoDeNumero(t, ajustes), 'Cambiar valor');
+      const miles = avisoDeMiles(t);
+      if (miles) f.avisa(miles);
       // «3,3k» beside its unit would say the prefix twice
       const guardado = f.pieza() && f.descompone(f.pieza()!.valor);
       if (guardado?.ok && guardado.forma === 'simple') caja.value = coma(guardado.numero, 12);
