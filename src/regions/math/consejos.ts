@@ -76,9 +76,13 @@ export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   const valor = latex.slice(escrito.length);
   const cual = VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);
+  if (cual === 0 && LETRA_EN_RAIZ.test(valor)) return null;
   if (cual === 0 && POR_LETRA.test(valor) && valorAqui(llano, sitio) !== undefined) return null;
   return cual > 0 || (cual === 0 && soloConUnidades(valor)) ? llano : null;
 }
+
+/** T = 2π√(L/g): no unit stands under a root. */
+const LETRA_EN_RAIZ = /\\sqrt(?:(?:\\[a-zA-Z]+|[^a-zA-Z\\])*)[a-zA-Z]/;
 
 /** The same formula as a definition; `pedida` when a message already asks for it. */
 export const comoDefinicion = (latex: string, sitio: Sitio, pedida = false): string =>
@@ -108,6 +112,12 @@ export function avisosDeBase(latex: string): string[] {
       `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
   );
 }
+
+/** «max(0,5, 2)»: the blank that tells a decimal from two numbers is not kept. */
+export const avisosDeLista = (latex: string): string[] =>
+  [...latex.matchAll(/(?:max|min|media|mediana|promedio)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/g)].map(
+    ([, n]) => `«0,${n}» son aquí dos números, 0 y ${n}. Si es un decimal, escríbelo con punto: 0.${n}.`,
+  );
 
 const PARECE_MILES = /(?<![\d.}])[1-9]\d{0,2}\.\d00(?![\d.]|\{,|\\,|\s*[a-zA-Z]|\\(?:cdot|times)\s*10\^)/g;
 

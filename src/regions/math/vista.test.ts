@@ -8,7 +8,7 @@ import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
 import { hojaCon } from '../../math/algebra/sympy/hoja.prueba';
 import { conUnidad } from './acciones';
-import { comoDefinicion, comoUnidad, enDuda, nombreAsignado, type Sitio } from './consejos';
+import { avisosDeLista, comoDefinicion, comoUnidad, enDuda, nombreAsignado, type Sitio } from './consejos';
 import { leeFormula } from './lectura';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
@@ -33,6 +33,14 @@ function estado(latex: string, cambios: Partial<EstadoFormula> = {}): EstadoForm
 }
 
 const h = r`\placeholder{}`;
+
+test('who wrote a decimal among several numbers is told how they were read', () => {
+  const avisos = (latex: string): number => avisosDeLista(latex).length;
+  expect([r`max\left(0,5,2\right)=`, r`max\left(4,0,5\right)=`].map(avisos)).toEqual([1, 1]);
+  expect([r`max\left(4,7,2\right)=`, r`media\left(0,5;2\right)=`, r`max\left(10,5\right)=`].map(avisos)).toEqual([
+    0, 0, 0,
+  ]);
+});
 
 test.each([
   ['2+3=', '', '5'],
@@ -281,5 +289,6 @@ test('below a value of F, the letter of «F = 5 kg·a» is asked for', () => {
   const [, sitio] = hojaCon('F := 10 N')('x = 1');
   expect(nombreAsignado(r`F=5kg\cdot a`, sitio as Sitio)).toBeNull();
   expect(nombreAsignado('F=5kg', sitio as Sitio)).toBe('F');
+  expect(nombreAsignado(r`T=2\pi\sqrt{\frac{L}{g}}`, sitio as Sitio)).toBeNull();
   expect(nombreAsignado(r`W=5N\cdot m`, sitio as Sitio)).toBe('W');
 });

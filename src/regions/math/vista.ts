@@ -14,6 +14,7 @@ import {
   avisoDeFuncion,
   avisoDeLista,
   avisosDeBase,
+  avisosDeLista,
   avisosDeMiles,
   conAspa,
   consejoDeComa,
@@ -297,6 +298,7 @@ export function avisosDe(e: EstadoFormula): string[] {
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
   return [
     ...avisosDeBase(latex),
+    ...avisosDeLista(latex),
     ...avisoDeLista(latex),
     ...avisosDeMiles(latex),
     ...(lastResult?.needsSymbolic && !deFuncion(e._st) ? avisoDeFuncion(latex) : []),
