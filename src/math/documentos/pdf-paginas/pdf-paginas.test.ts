@@ -52,6 +52,14 @@ test('two columns are read one after the other, a table in its rows', () => {
   expect(renglones(pagina)).toEqual(leidas);
   const tabla = cinco.flatMap((i) => [trozo(`${i}`, 50, 700 - 12 * i, 10), trozo(`${i * i}`, 300, 700 - 12 * i, 10)]);
   expect(renglones(tabla)).toEqual(['0 0', '1 1', '2 4', '3 9', '4 16']);
+  // three columns, a blank that reaches into the margin, and a table right below them
+  const tres = cinco.flatMap((i) => ['a', 'b', 'c'].map((c, k) => trozo(`${c}${i}`, 50 + 180 * k, 700 - 12 * i, 160)));
+  const debajo = [0, 1, 2].flatMap((i) => [50, 250, 450].map((x, k) => trozo(`${i}${k}`, x, 640 - 12 * i, 20)));
+  expect(renglones([...tres, trozo(' ', 570, 652, 200), ...debajo])).toEqual([
+    ...['a', 'b', 'c'].flatMap((c) => cinco.map((i) => `${c}${i}`)),
+    ...['00 01 02', '10 11 12', '20 21 22'],
+  ]);
+  expect(renglones([trozo('gr\u00e1\u001cca', 50, 700, 40)])).toEqual(['gráfica']);
 });
 
 test('a PDF that was saved as text', () => {

@@ -18,10 +18,30 @@ interface Letras {
 export const letrasNormales = (texto: string): string =>
   texto.replace(/[\u{1d400}-\u{1d7ff}]/gu, (c) => c.normalize('NFKC'));
 
+/** Old typesetting programs keep joined letters where other texts have control characters. */
+const LIGADAS: Readonly<Record<string, string>> = {
+  '\u001b': 'ff',
+  '\u001c': 'fi',
+  '\u001d': 'fl',
+  '\u001e': 'ffi',
+  '\u001f': 'ffl',
+  '\u000b': 'ff',
+  '\u000c': 'fi',
+  '\u000e': 'ffi',
+  '\u000f': 'ffl',
+};
+const LIGADA = new RegExp(`[${Object.keys(LIGADAS).join('')}]`, 'g');
+
 function letras({ str, transform, width = 0, height = 0 }: Trozo): Letras | null {
   if (typeof str !== 'string' || !transform) return null;
   const [, , , d = 0, x = 0, y = 0] = transform;
-  return { texto: str, x, y, alto: Math.abs(d) || Math.abs(height) || 10, ancho: width };
+  return {
+    texto: str.replace(LIGADA, (c) => LIGADAS[c]!),
+    x,
+    y,
+    alto: Math.abs(d) || Math.abs(height) || 10,
+    ancho: width,
+  };
 }
 
 function junta(fila: Letras[]): string {
@@ -72,47 +92,98 @@ function huecos(fila: Fila): Hueco[] {
 
 const libreEn = (libres: readonly Hueco[], x: number): boolean => libres.some((h) => x > h.desde && x < h.hasta);
 
-const ancho = (fila: Fila): number => Math.max(...fila.map((l) => l.x + l.ancho)) - Math.min(...fila.map((l) => l.x));
+function ancho(fila: Fila): number {
+  // the blanks behind a line may reach far into the margin
+  const con = fila.filter((l) => l.texto.trim());
+  return con.length > 0 ? Math.max(...con.map((l) => l.x + l.ancho)) - Math.min(...con.map((l) => l.x)) : 0;
+}
 
 /** Of the middle one: headings and last lines are short. */
 const anchoUsual = (filas: readonly Fila[]): number => filas.map(ancho).sort((a, b) => a - b)[filas.length >> 1] ?? 0;
 
-/** Where most lines have a gap between two texts; null when too few do. */
-function calle(libres: readonly Hueco[][]): number | null {
-  const dentro = libres.flat().filter((h) => Number.isFinite(h.desde) && Number.isFinite(h.hasta));
-  const puestos = dentro.map((h) => {
-    const x = (h.desde + h.hasta) / 2;
-    return { x, veces: dentro.filter((o) => x > o.desde && x < o.hasta).length };
-  });
-  const mejor = puestos.reduce((a, b) => (b.veces > a.veces ? b : a), { x: 0, veces: 0 });
-  return mejor.veces >= SEGUIDAS ? mejor.x : null;
+/** Lines one below another that are free at x, which may part them in two columns. */
+interface Tramo {
+  x: number;
+  desde: number;
+  hasta: number;
+  /** So many of them have text on both sides. */
+  veces: number;
 }
 
-/** The lines as they are read: where a gap runs through the page, one column after the other. */
+const enMedio = (h: Hueco): boolean => Number.isFinite(h.desde) && Number.isFinite(h.hasta);
+
+/** Whether a line has text on both sides of x, and room between them. */
+const parteEn = (libres: readonly Hueco[], x: number): boolean =>
+  libres.some((h) => enMedio(h) && x > h.desde && x < h.hasta);
+
+/** So many lines with cells are a table, the one above them being its heading. */
+const FILAS_DE_TABLA = 3;
+
+/** The lines of tables that lie across x: Ana, 7,5 and 8 with much room between them. */
+function deTablas(filas: readonly Fila[], libres: readonly Hueco[][], x: number): Set<number> {
+  const llena = (fila: Fila): number => fila.reduce((n, l) => n + (l.texto.trim() ? l.ancho : 0), 0) / ancho(fila);
+  const celdas = (i: number): number => (parteEn(libres[i]!, x) ? libres[i]!.filter(enMedio).length : 0);
+  const suyas = new Set<number>();
+  let seguidas = 0;
+  filas.forEach((fila, i) => {
+    seguidas = celdas(i) > 1 && llena(fila) < 0.5 ? seguidas + 1 : 0;
+    if (seguidas < FILAS_DE_TABLA) return;
+    for (let k = i - seguidas + 1; k <= i; k++) suyas.add(k);
+    const cabecera = i - seguidas;
+    if (cabecera >= 0 && celdas(cabecera) === celdas(i) && llena(filas[cabecera]!) < 0.75) suyas.add(cabecera);
+  });
+  return suyas;
+}
+
+/** Both sides are text with lines of some width. */
+function sonColumnas(filas: readonly Fila[], x: number): boolean {
+  const todo = ancho(filas.flat());
+  return ladosDe(filas, x).every((lado) => {
+    const suyas = filasDe(lado).filter((f) => ancho(f) > 0);
+    return suyas.length >= SEGUIDAS && anchoUsual(suyas) > ANCHA * todo;
+  });
+}
+
+const ladosDe = (filas: readonly Fila[], x: number): Letras[][] =>
+  [true, false].map((izquierda) => filas.flat().filter((l) => l.x < x === izquierda));
+
+function tramosEn(x: number, filas: readonly Fila[], libres: readonly Hueco[][]): Tramo[] {
+  const tramos: Tramo[] = [];
+  const tablas = deTablas(filas, libres, x);
+  let actual: Tramo | null = null;
+  filas.forEach((_, i) => {
+    if (!libreEn(libres[i]!, x) || tablas.has(i)) {
+      actual = null;
+      return;
+    }
+    if (!actual) tramos.push((actual = { x, desde: i, hasta: i, veces: 0 }));
+    actual.hasta = i;
+    if (parteEn(libres[i]!, x)) actual.veces++;
+  });
+  return tramos;
+}
+
+/** Drawings full of letters have thousands of gaps, and no columns. */
+const PROBADOS = 12;
+
+/** The lines as they are read: where a gap runs through many of them, one column after the other. */
 function enOrden(letras: readonly Letras[]): Fila[] {
   const filas = filasDe(letras);
   const libres = filas.map(huecos);
-  const x = calle(libres);
-  if (x === null) return filas;
-  const todo = ancho([...letras]);
-  const salen: Fila[] = [];
-  let juntas: Fila[] = [];
-  const cierra = (): void => {
-    const lados = [true, false].map((izq) => juntas.flat().filter((l) => l.x < x === izq));
-    const columnas = lados.map(filasDe);
-    const son = columnas.every((c) => c.length >= SEGUIDAS && anchoUsual(c) > ANCHA * todo);
-    salen.push(...(son ? lados.flatMap(enOrden) : juntas));
-    juntas = [];
-  };
-  filas.forEach((fila, i) => {
-    if (libreEn(libres[i]!, x)) juntas.push(fila);
-    else {
-      cierra();
-      salen.push(fila);
-    }
-  });
-  cierra();
-  return salen;
+  const sitios = libres.flat().flatMap((h) => (enMedio(h) ? Math.round((h.desde + h.hasta) / 2) : []));
+  const tramos = [...new Set(sitios)].flatMap((x) => tramosEn(x, filas, libres));
+  const mejor = tramos
+    .filter((t) => t.veces >= SEGUIDAS)
+    .sort((a, b) => b.veces - a.veces)
+    .slice(0, PROBADOS)
+    .find((t) => sonColumnas(filas.slice(t.desde, t.hasta + 1), t.x));
+  if (!mejor) return filas;
+  const { x, desde, hasta } = mejor;
+  return [
+    ...enOrden(filas.slice(0, desde).flat()),
+    ...ladosDe(filas.slice(desde, hasta + 1), x).flatMap(enOrden),
+    ...enOrden(filas.slice(hasta + 1).flat()),
+  ];
 }
 
 /** The lines of a page, from its top. */
