@@ -1,5 +1,8 @@
 import { readdirSync } from 'node:fs';
+import type { Modulos } from '../src/torv';
 import { abre, expect, listo, quejas, test } from './programa';
+
+declare const TORV: Partial<Modulos>;
 
 const fallos = () => ({ bitacora: TORV_BITACORA, csp: TORV_CSP, faltan: globalThis.TORV_FALTAN ?? [] });
 const NINGUNO = { bitacora: [], csp: [], faltan: [] };
@@ -122,13 +125,12 @@ test('what comes after the start may be asked for before it is there', async ({ 
   llega();
   await expect(page.getByRole('dialog', { name: 'Insertar una unidad' }).locator('input').first()).toBeFocused();
   await page.keyboard.press('Escape');
-  const busca = page.getByRole('combobox', { name: '¿Qué quieres hacer?' });
-  await busca.waitFor();
+  await page.waitForFunction(() => TORV.Buscador);
   // the field that was there first has its completions
   await page.keyboard.press('Control+a');
   await page.keyboard.type('factori', { delay: 60 });
   await expect(page.getByRole('listbox', { name: 'Completar' })).toBeVisible();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Control+k');
-  await expect(busca).toBeFocused();
+  await expect(page.getByRole('combobox', { name: '¿Qué quieres hacer?' })).toBeFocused();
 });
