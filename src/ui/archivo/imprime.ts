@@ -1,8 +1,10 @@
 import { PX_CM } from '../../core/medidas';
 import { motivoDe } from '../../kits/comun';
+import { esSafari } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { type Cortado, cortaPaginas } from './corta';
 import { estado } from './estado';
+import { enHojas } from './hojas';
 import { preparaExporta } from './prepara';
 
 const ESPERA = 80;
@@ -29,10 +31,10 @@ export function soloLoImpreso(): void {
   }
   sheet.enPapel(true, cortado?.fin);
   reglaDePagina();
-  const juntaFondo = TORV.Pagina?.parteFondo();
+  const junta = esSafari() ? enHojas(sheet) : TORV.Pagina?.parteFondo();
   acaba = () => {
     acaba = undefined;
-    juntaFondo?.();
+    junta?.();
     cortado?.vuelve();
     sheet.enPapel(false);
   };
