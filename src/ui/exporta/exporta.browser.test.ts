@@ -31,7 +31,7 @@ test.each([
   ['<p><b>hola </b><b>a</b> mundo</p>', '**hola a** mundo'],
   ['<p>1986. Fue $5 y $8</p>', '1986\\. Fue \\$5 y \\$8'],
   ['<h1>a</h1><ul><li>b<ul><li>c</li></ul></li></ul>', '## a\n\n- b\n  - c'],
-  ['<blockquote><p>a</p><p>b</p></blockquote>', '> a\n>\n> b'],
+  ['<blockquote><p>a<br>b</p><p>10<sup>8</sup></p></blockquote>', '> a  \n> b\n>\n> 10<sup>8</sup>'],
   [`<table><tbody><tr><th>a</th></tr><tr><td>${FORMULA}</td></tr></tbody></table>`, '| a |\n| --- |\n| $x\\vert y$ |'],
   ['<p><a href="https://a.es/b_(c)">a</a></p>', '[a](https://a.es/b_%28c%29)'],
   // what stands in a text like a sign of the format, wherever a line begins

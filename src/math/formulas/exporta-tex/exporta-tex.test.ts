@@ -7,6 +7,9 @@ test.each([
   ['canción', '\\text{canción}', 'canción'],
   // o and its accent apart, as some systems write them
   ['canción', '\\text{canción}', 'canción'],
+  ['ẋ ẑ', '\\dot{x} \\hat{z}', '\\ensuremath{\\dot{x}} \\ensuremath{\\hat{z}}'],
+  ['⅓ a‑b ‰', '1/3 a-b \\text{‰}', '1/3 a-b ‰'],
+  ['ħ ñ', '\\hbar  \\text{ñ}', '\\ensuremath{\\hbar} ñ'],
   ['① 𝗔', '1 A', '1 A'],
   ['20 °C', '20 ^{\\circ}C', '20 °C'],
 ])('%s in a formula and among words', (texto, enFormula, enTexto) => {
@@ -53,8 +56,9 @@ test.each([
 ])('%s compiles as a formula', (latex, tex) => expect(texSeguro(latex)).toBe(tex));
 
 test('what programs print is declared, and the letters of Spanish are not', () => {
-  expect(declaraSignos('año π ─ é π')).toEqual([
+  expect(declaraSignos('año π ─ é π y″')).toEqual([
     '\\DeclareUnicodeCharacter{03C0}{\\ensuremath{\\pi}}',
+    '\\DeclareUnicodeCharacter{2033}{\\ensuremath{^{\\prime\\prime}}}',
     '\\DeclareUnicodeCharacter{2500}{\\ensuremath{-}}',
   ]);
 });

@@ -43,18 +43,27 @@ const PROPIOS = new Map<string, string>([
   ['⟧', '\\,]\\!]'],
   ['⊷', '\\multimap'],
   ['°', '^{\\circ}'],
+  // what word processors put before the lines of a list
+  ...Array.from('◦○◯▪►▸▶▷‣◆', (c, k): [string, string] => [
+    c,
+    `\\${['circ', 'bigcirc', 'bigcirc', 'blacksquare', ...Array<string>(5).fill('triangleright'), 'blacklozenge'][k]}`,
+  ]),
+  ['⌀', '\\varnothing'],
+  ['ħ', '\\hbar'],
   // frames of tables that programs print
   ...Array.from('─━═', (c): [string, string] => [c, '-']),
   ...Array.from('│┃║', (c): [string, string] => [c, '|']),
   ...Array.from('┌┐└┘├┤┬┴┼╔╗╚╝╠╣╦╩╬', (c): [string, string] => [c, '+']),
 ]);
 
-/** What running text takes as it is: Latin letters, and the marks of Spanish typography. */
-const DE_TEXTO = /[\n\t -~\u00a0-\u017f–—‘’“”„…•€†‡]/;
+/** Latin letters with an accent or a shape of their own that LaTeX's fonts have: not ħ nor ŧ. */
+const LATINAS = 'À-ÖØ-öø-ĥĨ-ķĹ-ľŁ-ňŊ-ťŨ-ž';
+const LETRA = new RegExp(`[${LATINAS}]`);
+/** What running text takes as it is: those, and the marks of Spanish typography. */
+const DE_TEXTO = new RegExp(`[\\n\\t -~\\u00a0-¿×÷${LATINAS}–—‘’“”„…•€†‡‰‹›]`);
 const DE_FORMULA = /[\n\t -~]/;
 /** A word with letters that formulas lack, and what else they lack. */
-const NO_EN_FORMULA = /(?<![\\A-Za-z])[A-Za-z]*[À-ÖØ-öø-ſ][A-Za-zÀ-ÖØ-öø-ſ]*|[^\n\t -~]/gu;
-const LETRA = /[À-ÖØ-öø-ſ]/;
+const NO_EN_FORMULA = new RegExp(`(?<![\\\\A-Za-z])[A-Za-z]*[${LATINAS}][A-Za-z${LATINAS}]*|[^\\n\\t -~]`, 'gu');
 
 const CON_ACENTO = new RegExp(`(.)([${Object.keys(ACENTOS).join('')}])`, 'gu');
 const SON_ALTOS = new RegExp(`[${ALTOS}]+`, 'gu');
@@ -78,26 +87,39 @@ const conBase = (c: string): string => (DE_FORMULA.test(c) ? c : (orden(c) ?? `\
 export function unicodeATex(s: string, enTexto = false): string {
   const formula = (tex: string): string =>
     enTexto ? `\\ensuremath{${tex}}` : /\\[a-z]+$/i.test(tex) ? `${tex} ` : tex;
+  const acentuada = (c: string, acento: string): string => formula(`\\${ACENTOS[acento]}{${conBase(c)}}`);
   const llano = enTexto ? DE_TEXTO : DE_FORMULA;
   const uno = (c: string): string => {
     if (!enTexto && LETRA.test(c)) return `\\text{${c}}`;
     if (llano.test(c)) return c;
     const tex = orden(c);
     if (tex !== undefined) return tex && formula(tex);
+    // ẋ is one letter for a computer, and none that LaTeX has
+    const [base = '', acento = '', ...mas] = c.normalize('NFD');
+    if (mas.length === 0 && ACENTOS[acento]) return acentuada(base, acento);
     const otro = c.normalize('NFKC');
     if (otro !== c) return unicodeATex(otro, enTexto);
+    if (DE_TEXTO.test(c)) return `\\text{${c}}`;
     const codigo = `[U+${c.codePointAt(0)!.toString(16).toUpperCase().padStart(4, '0')}]`;
     return enTexto ? codigo : `\\text{${codigo}}`;
   };
-  return s
-    .normalize('NFC')
-    .replace(/\u200b|\u200d|\ufe0e|\ufe0f/g, '')
-    .replace(/[\u2000-\u200a\u202f\u205f]/g, ' ')
-    .replace(CON_ACENTO, (_, c: string, acento: string) => formula(`\\${ACENTOS[acento]}{${conBase(c)}}`))
-    .replace(SON_ALTOS, (t) => formula(`^{${junta(t, ALTOS, DE_ALTOS)}}`))
-    .replace(SON_BAJOS, (t) => formula(`_{${junta(t, BAJOS, DE_BAJOS)}}`))
-    .replace(enTexto ? /[^\n\t -~]/gu : NO_EN_FORMULA, uno);
+  return (
+    s
+      .normalize('NFC')
+      .replace(/[\u200b-\u200f\u2028-\u202e\u2060-\u2064\ufeff]|\ufe0e|\ufe0f/g, '')
+      // hyphens of word processors, and the bar of ⅓
+      .replace(/[\u2010\u2011]/g, '-')
+      .replace(/[\u2044\u2215]/g, '/')
+      .replace(/[\u2000-\u200a\u202f\u205f]/g, ' ')
+      .replace(CON_ACENTO, (_, c: string, acento: string) => acentuada(c, acento))
+      .replace(SON_ALTOS, (t) => formula(`^{${junta(t, ALTOS, DE_ALTOS)}}`))
+      .replace(SON_BAJOS, (t) => formula(`_{${junta(t, BAJOS, DE_BAJOS)}}`))
+      .replace(enTexto ? /[^\n\t -~]/gu : NO_EN_FORMULA, uno)
+  );
 }
+
+/** In programs an apostrophe is a command, which never ends within a formula. */
+const sinApostrofos = (tex: string): string => tex.replace(/'+/g, (t) => `^{${'\\prime'.repeat(t.length)}}`);
 
 /** Lines for the preamble that let LaTeX set what is left in a text where no command can stand: that of programs. */
 export function declaraSignos(documento: string): string[] {
@@ -107,7 +129,7 @@ export function declaraSignos(documento: string): string[] {
     .sort()
     .map((c) => {
       const codigo = c.codePointAt(0)!.toString(16).toUpperCase().padStart(4, '0');
-      return `\\DeclareUnicodeCharacter{${codigo}}{${/\p{M}/u.test(c) ? '' : unicodeATex(c, true)}}`;
+      return `\\DeclareUnicodeCharacter{${codigo}}{${/\p{M}/u.test(c) ? '' : sinApostrofos(unicodeATex(c, true))}}`;
     });
 }
 

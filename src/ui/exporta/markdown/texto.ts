@@ -73,6 +73,11 @@ class Paseo {
     if (localName === 'pre') return l.enTabla ? escMd(el.textContent) : `\n\n${cerca(el.textContent)}\n\n`;
     if (localName === 'hr') return `\n\n${RAYA}\n\n`;
     if (localName === 'code' || localName === 'kbd') return this.codigo(el.textContent);
+    // 10⁸ is not 108
+    if (localName === 'sub' || localName === 'sup') {
+      const dentro = this.hijos(el, { ...l, palabras: true });
+      return dentro.trim() && `<${localName}>${dentro}</${localName}>`;
+    }
     if (localName !== 'a') return null;
     const url = el.getAttribute('href') ?? '';
     const dentro = this.hijos(el, { ...l, palabras: true });
@@ -103,7 +108,7 @@ class Paseo {
       case 'blockquote':
         return `\n\n${limpia(dentro())
           .split('\n')
-          .map((linea) => `> ${linea}`.trimEnd())
+          .map((linea) => (linea.trim() ? `> ${linea}` : '>'))
           .join('\n')}\n\n`;
       case 'li':
         return this.item(el, l);
