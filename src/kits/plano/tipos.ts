@@ -40,6 +40,8 @@ interface Comun {
   /** Objects of one group share a row of the style palette. */
   grupo?: string;
   seleccionable?: boolean;
+  /** To be pressed: neither on paper nor in a picture. */
+  mando?: boolean;
   /** False: not counted when the view is framed. */
   encuadrar?: boolean;
 }

@@ -157,6 +157,7 @@ export class Tablero {
   boton(id: string, x0: number, ancho: number, txt: string, color: string): void {
     const y1 = -this.H - 0.5;
     const [x1, y0] = [x0 + ancho, y1 - BOTON];
+    const antes = this.objetos.length;
     this.area(
       `bt${id}`,
       [
@@ -170,6 +171,7 @@ export class Tablero {
       'botones',
     );
     this.rot(`btt${id}`, [(x0 + x1) / 2, (y0 + y1) / 2], txt, color, 0.9, ancho - 0.2);
+    for (const o of this.objetos.slice(antes)) o.mando = true;
     this.botones.push({ id, x0, x1, y0, y1 });
   }
 

@@ -23,3 +23,9 @@ export function terminaConTecla(ev: KeyboardEvent): void {
   ev.stopPropagation();
   (ev.currentTarget as HTMLElement).blur();
 }
+
+/** Nothing of an empty region is printed; the answer puts it back. */
+export function fueraDelPapel(region: Element): () => void {
+  region.classList.add('torv-no-imprime');
+  return () => region.classList.remove('torv-no-imprime');
+}

@@ -49,6 +49,7 @@ export class Lienzo {
   private readonly vida = oyentes();
   private readonly luego = repinta(() => this.pintaYa());
   private oye = false;
+  private enPapel = false;
   private reposo: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
@@ -56,7 +57,12 @@ export class Lienzo {
     private readonly duena: DuenaLienzo,
   ) {
     this.el = el('div', { class: 'torv-p3-lienzo', role: 'img' }, this.papel, this.host, this.foto);
-    this.vida.alAcabar(vigilaAspecto(({ cambio }) => cambio === 'tema' && this.pinta()));
+    this.vida.alAcabar(
+      vigilaAspecto(({ cambio, enPapel }) => {
+        this.enPapel = enPapel;
+        if (cambio === 'tema' || (cambio === 'papel' && !enPapel)) this.pinta();
+      }),
+    );
     const mira = new IntersectionObserver(([v]) => v?.isIntersecting && this.despierta(), { rootMargin: '200px' });
     mira.observe(this.el);
     this.vida.alAcabar(() => mira.disconnect());
@@ -140,6 +146,8 @@ export class Lienzo {
   private pintaYa(): void {
     const { clientWidth: width, clientHeight: height } = this.el;
     if (width < MINIMO || height < MINIMO || !vivos.has(this)) return;
+    // the picture for the paper stays until the paper has it
+    if (this.enPapel && !this.papel.hidden) return;
     const { datos, series, camara } = this.duena.escena();
     const tema = temaDe(this.el);
     this.papel.hidden = true;

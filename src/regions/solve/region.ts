@@ -5,6 +5,7 @@ import { copiaTexto, el, focoDentro, oyentes } from '../../kits/dom';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
+import { fueraDelPapel } from '../base/piezas';
 import { contenido } from './contenido';
 import { normaliza } from './datos';
 import { ModoEcuacion } from './modo-ecuacion';
@@ -184,7 +185,7 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
 
   muestraPapel(): (() => void) | undefined {
     const dicho = planteo(this);
-    if (!dicho) return undefined;
+    if (!dicho) return fueraDelPapel(this.el!);
     this.resultado.el.before(dicho);
     return () => dicho.remove();
   }

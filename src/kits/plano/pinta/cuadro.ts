@@ -84,6 +84,7 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
   const caminos = new Map<LineaPlano, Tirada[]>();
   const enMarcha = !!encargo.enMarcha;
   const fino = encargo.enPantalla ? (FINO[enMarcha ? 'enMarcha' : 'quieto'] * W) / plano.canvas.width : 0;
+  const conMandos = !!encargo.enPantalla && !plano.enPapel;
   const cuadro: Cuadro = {
     p: encargo.p,
     W,
@@ -95,7 +96,7 @@ export function haceCuadro(plano: Vivo, encargo: Encargo): Cuadro {
     op: { ...plano.op, leyenda },
     botonera: encargo.enPantalla ? plano.cfg.botonera : undefined,
     tema,
-    objs: objs.filter(({ e }) => e.visible),
+    objs: objs.filter(({ o, e }) => e.visible && (conMandos || !o.mando)),
     ocupado: [],
     principales: () => (principales ??= tramosPrincipales(cuadro)),
     plano,

@@ -1,7 +1,7 @@
 import { baja, type Papel } from './papel';
 import { TITULO, trozos } from './parte';
 import { abajoDe, arribaDe, paginaDe } from './reparte';
-import { cabezaDe, fijaColumnas } from './tabla';
+import { cabezaDe, fijaColumnas, repite, separaFilas } from './tabla';
 
 /** From the first word that has no column left to the end; null when all is in its columns. */
 function loQueSobra(cuerpo: HTMLElement): Range | null {
@@ -22,7 +22,37 @@ function loQueSobra(cuerpo: HTMLElement): Range | null {
   return null;
 }
 
-const sinNada = (rango: Range): boolean => rango.toString().trim() === '' && !rango.cloneContents().querySelector('*');
+/** Header rows say nothing without a row below them. */
+function sinNada(rango: Range): boolean {
+  const dentro = rango.cloneContents();
+  for (const n of dentro.querySelectorAll('colgroup, caption, thead')) n.remove();
+  return !dentro.textContent?.trim() && !dentro.querySelector('*');
+}
+
+const fijaTablas = (cuerpo: HTMLElement): void => cuerpo.querySelectorAll('table').forEach(fijaColumnas);
+
+/** Whether a table of a text may have to repeat its header rows in another column. */
+export const conCabezas = (cuerpo: HTMLElement): boolean =>
+  Number(cuerpo.style.columnCount) > 1 && [...cuerpo.querySelectorAll('table')].some(repite);
+
+/**
+ * A table that goes on in another column begins there with its header rows. Browsers repeat them only while they print,
+ * when nobody can make room for them any more.
+ */
+export function repiteCabezas(cuerpo: HTMLElement): void {
+  fijaTablas(cuerpo);
+  const { right } = cuerpo.getBoundingClientRect();
+  const izquierda = (n: Element): number => n.getBoundingClientRect().left;
+  for (let tabla of [...cuerpo.querySelectorAll('table')].filter(repite)) {
+    for (;;) {
+      const filas = [...tabla.rows].filter((f) => f.parentElement !== tabla.tHead);
+      const corte = filas.findIndex((f) => izquierda(f) > izquierda(filas[0]!) + 1);
+      if (corte < 1 || izquierda(filas[corte]!) >= right - 1) break;
+      tabla = separaFilas(tabla, filas.slice(corte));
+      tabla.style.breakBefore = 'column';
+    }
+  }
+}
 
 /** What begins with the cut goes on whole: no empty paragraph, bullet or row of it stays behind. */
 function desdeSuComienzo(rango: Range, cuerpo: HTMLElement): void {
@@ -59,21 +89,25 @@ function separa(sobra: Range, cuerpo: HTMLElement): HTMLElement {
  * `copia` stands in for the text, and what goes on over other pages stands behind it.
  */
 export function parteColumnas(copia: HTMLElement, p: Papel): void {
-  for (const tabla of copia.querySelectorAll('table')) fijaColumnas(tabla);
+  fijaTablas(copia);
   for (const titulo of copia.querySelectorAll<HTMLElement>(TITULO)) titulo.style.breakAfter = 'avoid';
   for (let cuerpo = copia; ; ) {
     const { y } = p.mide(cuerpo);
     const k = paginaDe(y, p.pagina);
     p.estilo(cuerpo, 'column-fill', 'auto');
     p.estilo(cuerpo, 'box-sizing', 'border-box');
-    p.estilo(cuerpo, 'height', `${Math.floor(abajoDe(k, p.pagina) - y)}px`);
+    const alto = Math.floor(abajoDe(k, p.pagina) - y);
+    p.estilo(cuerpo, 'height', `${alto}px`);
+    const llena = (si: boolean): void => {
+      cuerpo.style.setProperty('column-fill', si ? 'auto' : 'balance', 'important');
+      cuerpo.style.setProperty('height', si ? `${alto}px` : 'auto', 'important');
+    };
+    // the last ones are equally long
+    llena(!!loQueSobra(cuerpo));
+    repiteCabezas(cuerpo);
+    if (p.mide(cuerpo).h > alto + 1) llena(true);
     const sobra = loQueSobra(cuerpo);
-    if (!sobra) {
-      // the last ones are equally long
-      p.estilo(cuerpo, 'column-fill', 'balance');
-      p.estilo(cuerpo, 'height', 'auto');
-      return;
-    }
+    if (!sobra) return;
     desdeSuComienzo(sobra, cuerpo);
     // something higher than a page goes as it is
     if (sobra.startContainer === cuerpo && sobra.startOffset === 0) return;

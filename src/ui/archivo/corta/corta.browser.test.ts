@@ -147,3 +147,32 @@ test('a chart longer than a page goes on over several, and no figure of it is lo
   vuelve();
   expect([...r.el!.querySelectorAll('svg')]).toEqual([original]);
 });
+
+test.each([30, 130])('a table of %s rows in columns has its header rows in each of them', (n) => {
+  pon({ type: 'text', x: 96, y: 96, w: 600, html: tablaDe(n), columnas: 2 });
+  const { vuelve } = cortaPaginas(hoja);
+  const columnas = new Map<string, number[]>();
+  const derecha = els.layer.querySelector('.torv-tx')!.getBoundingClientRect().right;
+  for (const fila of els.layer.querySelectorAll('tbody tr')) {
+    const { left, right, top, height } = fila.getBoundingClientRect();
+    if (height === 0) continue;
+    expect(right).toBeLessThan(derecha + 2);
+    const clave = `${Math.floor((top - els.paper.getBoundingClientRect().top) / hoja.pageSize().h)} ${Math.round(left)}`;
+    columnas.set(clave, [...(columnas.get(clave) ?? []), Number(fila.firstElementChild!.textContent)]);
+  }
+  expect([...columnas.values()].flat()).toEqual(Array.from({ length: n }, (_, i) => i + 1));
+  const cabezas = [...els.layer.querySelectorAll('thead')].flatMap((t) =>
+    [...t.getClientRects()].filter((c) => c.height),
+  );
+  expect(cabezas).toHaveLength(columnas.size);
+  vuelve();
+});
+
+test('a coloured box longer than a page loses none of its lines', () => {
+  const html = Array.from({ length: 40 }, (_, i) => `<p><b>${i}</b> ${PALABRAS.slice(0, 150)}</p>`).join('');
+  pon({ type: 'text', x: 96, y: 96, w: 600, html, cuadro: { tipo: 'ejemplo', titulo: 'Largo' } });
+  const { vuelve } = cortaPaginas(hoja);
+  expect(sitios('b')).toHaveLength(40);
+  expect(enMargen('.torv-tx-body > p')).toEqual([]);
+  vuelve();
+});

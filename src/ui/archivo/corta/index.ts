@@ -3,10 +3,10 @@ import type { Region } from '../../../core/documento/tipos';
 import type { VistaHoja } from '../../../core/servicios';
 import { ponComoPapel } from '../../../kits/dom';
 import { altos, margenes } from '../../encabezados/franjas';
-import { parteColumnas } from './columnas';
+import { conCabezas, parteColumnas, repiteCabezas } from './columnas';
 import { Papel } from './papel';
 import { parte } from './parte';
-import { haceSitio, type Pieza, reparte } from './reparte';
+import { cuerpoDe, haceSitio, type Pieza, reparte } from './reparte';
 
 export interface Cortado {
   /** Where what is printed ends. */
@@ -25,6 +25,8 @@ export const CALCO = 'torv-calco';
 
 /** Texts and rows go on anywhere. */
 const CONTINUOS = new Set(['text', 'table', 'hojacalc', 'code']);
+/** What header rows add to a text. */
+const FILA_MAS = 80;
 /** Room for the head of a card with something below it. */
 const CARTA = 420;
 
@@ -83,6 +85,13 @@ function copiaTexto(r: Region, p: Papel): HTMLElement | null {
   return copia;
 }
 
+/** A text that fits a page is no longer its region's own either, when its tables repeat their header rows. */
+function enColumnas(r: Region, p: Papel): void {
+  const cuerpo = r.type === 'text' ? r.el?.querySelector<HTMLElement>('.torv-tx-body') : null;
+  const cabe = altoDe(r) + FILA_MAS < cuerpoDe(p.pagina);
+  if (cabe && cuerpo && conCabezas(cuerpo)) repiteCabezas(copiaTexto(r, p)!);
+}
+
 function abre({ r }: Bloque, p: Papel): void {
   const texto = r.type === 'text';
   const caja = r.el!;
@@ -131,6 +140,7 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
     for (const { r } of piezas) {
       const quita = r.muestraPapel?.();
       if (quita) p.alVolver(quita);
+      enColumnas(r, p);
     }
     // drawings have their sizes on paper now
     ponComoPapel(true);
@@ -141,11 +151,16 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
     const impresas = piezas.filter((b) => b.h > 0);
     const baja =
       libre || pagina.alto - enc - pie < 1
-        ? haceSitio(impresas)
-        : reparte(impresas, pagina, (b, cuanto) => {
-            mueve(b, cuanto);
-            return p.huecosDe(b.r.el!, () => abre(b, p));
-          });
+        ? haceSitio(piezas)
+        : reparte(
+            impresas,
+            pagina,
+            (b, cuanto) => {
+              mueve(b, cuanto);
+              return p.huecosDe(b.r.el!, () => abre(b, p));
+            },
+            piezas,
+          );
     for (const b of impresas) if (!b.r.el!.classList.contains('es-partida')) mueve(b, baja.get(b)!);
     const fin = impresas.reduce((n, b) => Math.max(n, b.y + baja.get(b)! + Math.max(b.h, altoDe(b.r))), 0);
     return { fin, vuelve: () => p.vuelve() };

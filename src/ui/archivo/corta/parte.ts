@@ -6,6 +6,8 @@ import { parteTabla } from './tabla';
 
 /** Is never cut, and its inside is nobody's business. */
 const ENTERO = 'svg, canvas, img, video, iframe, math-field, .katex, .ggl, .torv-cq-caja, .torv-lab-host';
+/** One that is longer than a page goes on over several, as its text does. */
+const RECUADRO = '.torv-cq-caja';
 export const TITULO = 'h1, h2, h3, h4, h5, h6, .torv-pr-titulo';
 /** The first thing in one of these stands below what is above it. */
 const ENVOLTURA = 'ol, ul, .torv-pr-lienzo, .torv-pr-panel > div';
@@ -108,7 +110,7 @@ export function parte(nodo: Element, p: Papel, propio: boolean): void {
     const caja = p.mide(hijo);
     const falta = caja.h > 0 ? p.falta(caja) : 0;
     if (falta === 0) continue;
-    const entero = hijo.matches(ENTERO);
+    const entero = hijo.matches(ENTERO) && !(caja.h > cuerpo && hijo.matches(RECUADRO));
     const parrafo = propio && !entero && esParrafo(hijo);
     if (hijo instanceof HTMLTableElement && hijo.rows.length > 2) parteTabla(hijo, p, propio);
     else if (hijo instanceof SVGSVGElement && caja.h > cuerpo) parteFigura(hijo, p);

@@ -135,14 +135,15 @@ const minimoDe = <P extends Pieza>({ piezas }: Grupo<P>, cuerpo: number): number
 
 /**
  * How far each piece goes down so that no page's end crosses it and nothing lies in a margin. `parte` opens a piece that
- * is longer than a page, now that it has come to its place.
+ * is longer than a page, now that it has come to its place. `todas`: also those of which nothing is printed.
  */
 export function reparte<P extends Pieza>(
   piezas: readonly P[],
   pagina: Pagina,
   parte: (p: P, baja: number) => readonly Hueco[],
+  todas = piezas,
 ): Map<P, number> {
-  const sitio = haceSitio(piezas, pagina);
+  const sitio = haceSitio(todas, pagina);
   const y = (p: P): number => p.y + sitio.get(p)!;
   const cuerpo = cuerpoDe(pagina);
   const orden = [...piezas].sort((a, b) => y(a) - y(b) || a.x - b.x);

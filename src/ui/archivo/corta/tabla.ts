@@ -31,7 +31,7 @@ function corteEn(filas: readonly HTMLTableRowElement[], i: number): number {
   return corte;
 }
 
-const repite = (tabla: HTMLTableElement): boolean =>
+export const repite = (tabla: HTMLTableElement): boolean =>
   !!tabla.tHead && (!tabla.classList.contains('torv-tt') || tabla.dataset.repite === '1');
 
 /** What the rest of a table begins with, wherever it goes on: the same columns, and its header rows. */
@@ -41,7 +41,7 @@ export function cabezaDe(tabla: HTMLTableElement): Node[] {
 }
 
 /** The rows from one on, as a table of its own below the first. */
-function separa(tabla: HTMLTableElement, filas: readonly HTMLTableRowElement[]): HTMLTableElement {
+export function separaFilas(tabla: HTMLTableElement, filas: readonly HTMLTableRowElement[]): HTMLTableElement {
   const resto = tabla.cloneNode(false) as HTMLTableElement;
   resto.style.removeProperty('margin-top');
   resto.append(...cabezaDe(tabla));
@@ -89,7 +89,7 @@ export function parteTabla(original: HTMLTableElement, p: Papel, propia: boolean
       continue;
     }
     const desde = cajas[corte]!.y;
-    const resto = separa(tabla, filas.slice(corte));
+    const resto = separaFilas(tabla, filas.slice(corte));
     baja(resto, arribaDe(k + 1, p.pagina) - p.mide(resto).y, p);
     // what is beside the table follows its rows
     p.anota(desde, arribaDe(k + 1, p.pagina) - desde);
