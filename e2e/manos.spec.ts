@@ -102,6 +102,21 @@ for (const [tipo, campo, texto, datos] of ESCRITOS) {
   });
 }
 
+test('numbers typed one after another with Tab each arrive in their field', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await cambia(page, [{ type: 'plot', x: 96, y: 96, w: 460, h: 320, traces: [{ tipo: 'fx', expr: 'x^2' }] }]);
+  await page.locator('.torv-plot').waitFor();
+  await page.evaluate(() => [...TORV.App!.doc.regions.values()][0]!.focus());
+  await page.getByRole('button', { name: 'Ajustes', exact: true }).click();
+  await page.getByRole('textbox', { name: 'x de', exact: true }).selectText();
+  for (const numero of ['-3', '8', '-2,5', '40']) {
+    await page.keyboard.type(numero);
+    await page.keyboard.press('Tab');
+  }
+  const ventana = () => page.evaluate(() => TORV.App!.doc.serialize().regions[0]!.view);
+  await expect.poll(ventana).toMatchObject({ x0: -3, x1: 8, y0: -2.5, y1: 40 });
+});
+
 const INICIO: RegionRecord[] = [
   { id: 'a', type: 'math', x: 96, y: 60, latex: 'a\\coloneq 5' },
   { id: 't', type: 'text', x: 96, y: 120, w: 400, html: '<p>Una línea</p>' },

@@ -171,7 +171,7 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
       cinta: () => this.data.libro && alternaCinta(this),
       ordena: (asc) => void ordenaSel(this, asc),
       autosuma: () => void autosumaSel(this),
-      enlaza: () => void dialogoEnlace(this),
+      enlaza: () => void dialogoEnlace(this).then(() => this.focus()),
       abre: () => eligeArchivo(this),
       enBlanco: () => this.enBlanco(),
       xlsx: () => void descargaXlsx(this),
@@ -181,8 +181,10 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     // Who presses a button goes on writing in the cells; with keys one stays at the button.
     this.body!.addEventListener('click', ({ target, detail }) => {
       const boton = (target as Element).closest('button');
-      if (!boton || detail === 0 || document.activeElement !== boton || !this.data.libro) return;
-      if (!boton.closest('.torv-hc-pest')) this.ui?.rejilla.focus({ preventScroll: true });
+      if (!boton || detail === 0 || !this.data.libro) return;
+      const foco = document.activeElement;
+      // tabs are made anew while they are pressed
+      if (foco === boton || foco === document.body) this.ui?.rejilla.focus({ preventScroll: true });
     });
     this.ui.elige.addEventListener('keydown', (ev) => this.estrena(ev));
     enlazaRejilla(this);

@@ -81,6 +81,8 @@ export class Dentro {
   private visto: RegionRecord | null = null;
   private rastro: Rastro = [];
   private puesto: Puesto | null = null;
+  /** What a press of Tab has still to do. */
+  private porAcabar: (() => void) | null = null;
   private readonly repasa = porFotograma(() => this.recobraFoco());
 
   constructor(private readonly doc: Documento) {
@@ -90,6 +92,7 @@ export class Dentro {
     document.addEventListener(
       'keydown',
       (ev) => {
+        this.acabaTab();
         this.recobraFoco();
         if (ev.key === 'Tab') this.sigueTab(ev);
         this.repasa();
@@ -98,6 +101,7 @@ export class Dentro {
     );
     document.addEventListener('click', () => this.repasa(), opciones);
     document.addEventListener('keyup', (ev) => {
+      this.acabaTab();
       if (ev.key === 'Escape' && !this.conFoco()) this.sale();
     });
     doc.on('update', (r) => {
@@ -156,12 +160,24 @@ export class Dentro {
     const nodo = target as Element;
     const puesto = idDe(nodo) === null ? null : puestoDe(nodo);
     if (!puesto) return;
-    setTimeout(() => {
-      if (nodo.isConnected || puesto.caja.querySelector(':focus')) return;
+    const acaba = (): void => {
+      if (nodo.isConnected) return;
+      // who makes its fields anew gives the focus back to the one that has just been left
+      const foco = puesto.caja.querySelector(':focus');
+      if (foco && foco !== enPuesto(puesto)) return;
       const otro = enPuesto(puesto, shiftKey ? -1 : 1);
       otro?.focus({ preventScroll: true });
       if (otro instanceof HTMLInputElement) otro.select();
-    });
+    };
+    // keys that follow at once come before any timer
+    this.porAcabar = acaba;
+    setTimeout(() => this.porAcabar === acaba && this.acabaTab());
+  }
+
+  private acabaTab(): void {
+    const acaba = this.porAcabar;
+    this.porAcabar = null;
+    acaba?.();
   }
 
   /** The focus of something that has gone stays near it, inside the region. */
