@@ -104,9 +104,13 @@ for (const [tipo, campo, texto, datos] of ESCRITOS) {
 
 test('numbers typed one after another with Tab each arrive in their field', async ({ page, casas }) => {
   await abre(page, casas.servidor);
+  await page.evaluate(() => TORV.Document!.asegura(['plot']));
   await cambia(page, [{ type: 'plot', x: 96, y: 96, w: 460, h: 320, traces: [{ tipo: 'fx', expr: 'x^2' }] }]);
-  await page.locator('.torv-plot').waitFor();
-  await page.evaluate(() => [...TORV.App!.doc.regions.values()][0]!.focus());
+  await page.evaluate(() => {
+    const r = [...TORV.App!.doc.regions.values()][0]!;
+    r.doc.select([r.id]);
+    r.focus();
+  });
   await page.getByRole('button', { name: 'Ajustes', exact: true }).click();
   await page.getByRole('textbox', { name: 'x de', exact: true }).selectText();
   for (const numero of ['-3', '8', '-2,5', '40']) {
