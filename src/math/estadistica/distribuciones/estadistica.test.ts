@@ -160,6 +160,7 @@ test('borders', () => {
     const F = ley('wald').F!(x, 1, 1000);
     expect(F >= 0 && F <= 1, String(x)).toBe(true);
   }
+  expect(ley('wald').S!(21.483011606296813, 1, 3) / 8.404327645376991e-16).toBeCloseTo(1, 9);
   const momentos: [string, number[], number, number][] = [
     ['cauchy', [0, 1], Number.NaN, Number.NaN],
     ['t', [1], Number.NaN, Number.NaN],

@@ -71,11 +71,11 @@ function varWeibull(k: number): number {
   return g * Math.expm1(u * u * ln);
 }
 
-/** Φ(r·(x/μ − 1)) + e^(2λ/μ)·Φ(−r·(x/μ + 1)), the second term in logarithms: λ/μ may be in the hundreds. */
-function waldF(x: number, mu: number, lambda: number): number {
+/** F is Φ(z) + e^(2λ/μ)·Φ(−r·(x/μ + 1)), the second term in logarithms: λ/μ may be in the hundreds. */
+function waldPartes(x: number, mu: number, lambda: number): [z: number, segundo: number] {
   const r = Math.sqrt(lambda / x);
   const segundo = Math.exp((2 * lambda) / mu + lnErfc((r * (x / mu + 1)) / SQRT2) - Math.LN2);
-  return Fi(r * (x / mu - 1)) + (Number.isFinite(segundo) ? segundo : 0);
+  return [r * (x / mu - 1), Number.isFinite(segundo) ? segundo : 0];
 }
 
 const zLog = (x: number, mu: number, s: number): number => (Math.log(x) - mu) / s;
@@ -277,8 +277,14 @@ export const positivas = {
     },
     {
       d: (x, mu, l) => Math.sqrt(l / (2 * PI * x ** 3)) * Math.exp((-l * (x - mu) ** 2) / (2 * mu ** 2 * x)),
-      F: waldF,
-      S: (x, mu, l) => 1 - waldF(x, mu, l),
+      F(x, mu, l) {
+        const [z, segundo] = waldPartes(x, mu, l);
+        return Fi(z) + segundo;
+      },
+      S(x, mu, l) {
+        const [z, segundo] = waldPartes(x, mu, l);
+        return Fi(-z) - segundo;
+      },
     },
   ),
   pareto: {
