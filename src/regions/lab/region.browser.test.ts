@@ -105,6 +105,15 @@ test('a letter typed and deleted leaves no step; a chosen option is one, and und
   expect([forma.value, r.val('forma')]).toEqual(['explicita', 'explicita']);
 });
 
+test('a number is shown with a decimal comma, and typed again it leaves no step', async () => {
+  r.commit({ campos: { ...r.data.campos, ax: '1.5' } }, 'x');
+  expect(campo('x de A').value).toBe('1,5');
+  const antes = pasos().length;
+  await escribe('x de A', '1,5');
+  await userEvent.keyboard('{Enter}');
+  expect([pasos().length, r.val('ax')]).toEqual([antes, '1.5']);
+});
+
 test('changing the tab while typing keeps what was typed, and what was undone can be made again', async () => {
   await escribe('x de A', '5');
   r.cambiaPestana('curva');

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { el, enIndices } from '../../../kits/dom';
 import type { LabRegion } from '../region';
 import type { CampoLab, CeldaCampo, Celdas, Editor, Editores } from '../tipos';
@@ -8,12 +9,15 @@ import { ayuda, color, ejemplo, rotulo, visible } from './segun';
 import { elige, llena } from './selector';
 import { filaVectores } from './vectores';
 
+/** A number as results show it, with a decimal comma; what was typed stays as it was. */
+const enCaja = (valor: string): string => (/^-?\d+\.\d+$/.test(valor) ? coma(valor) : valor);
+
 function cajaDeTexto(lab: LabRegion, c: CampoLab): HTMLInputElement | HTMLTextAreaElement {
   const comunes = {
     placeholder: ejemplo(lab, c),
     'aria-label': rotulo(lab, c),
     spellcheck: 'false',
-    value: lab.val(c.k),
+    value: enCaja(lab.val(c.k)),
   };
   const caja =
     c.tipo === 'area'
@@ -26,8 +30,9 @@ function cajaDeTexto(lab: LabRegion, c: CampoLab): HTMLInputElement | HTMLTextAr
             class: ['torv-lab-in', c.tipo !== 'txt' && 'is-mono'],
           }),
         );
-  caja.addEventListener('input', () => lab.cambia(c.k, caja.value));
-  caja.addEventListener('change', () => lab.cambia(c.k, caja.value, true));
+  const escrito = (): string => (caja.value === enCaja(lab.val(c.k)) ? lab.val(c.k) : caja.value);
+  caja.addEventListener('input', () => lab.cambia(c.k, escrito()));
+  caja.addEventListener('change', () => lab.cambia(c.k, escrito(), true));
   return caja;
 }
 
@@ -125,6 +130,8 @@ const esTexto = (ed: Editor): boolean =>
 export function muestra(ed: Editor | undefined, valor: string, respeta: boolean): void {
   if (!ed) return;
   if (ed instanceof HTMLInputElement && ed.type === 'checkbox') ed.checked = valor === '1';
-  else if (ed.value !== valor && !(respeta && esTexto(ed) && document.activeElement === (ed as unknown)))
-    ed.value = valor;
+  else if (!(respeta && esTexto(ed) && document.activeElement === (ed as unknown))) {
+    const texto = esTexto(ed) ? enCaja(valor) : valor;
+    if (ed.value !== texto) ed.value = texto;
+  }
 }
