@@ -32,6 +32,11 @@ test.each([
   expect([tex(el, honda(n)), el.childElementCount]).toEqual([false, 0]);
 });
 
+test('what is longer than anybody reads is shown by its beginning: typeset, it would hold the page', () => {
+  const el = document.createElement('span');
+  expect([tex(el, 'a'.repeat(30_000)), el.childElementCount, el.textContent!.length < 2000]).toEqual([false, 0, true]);
+});
+
 test('a rule is no larger than a sheet', () => {
   const el = compone('\\rule{99999em}{99999em}');
   document.body.replaceChildren(el);

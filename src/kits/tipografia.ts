@@ -32,6 +32,10 @@ export interface OpcionesTex {
 
 type Salida = 'html' | 'htmlAndMathml';
 
+/** More than anybody reads. The typesetter's time grows with the square of a row of letters. */
+const MAX_LARGO = 20_000;
+const enTexto = (latex: string): string => (latex.length > MAX_LARGO ? `${latex.slice(0, 1000)}…` : latex);
+
 const hecho = new WeakMap<HTMLElement, { clave: string; nodo: ChildNode | null }>();
 
 /** Levels of elements, far more than a formula has. Somewhere above twice as many, laying them out ends the page. */
@@ -73,15 +77,16 @@ function compone(el: HTMLElement, texto: string, opciones: OpcionesTex, output: 
   const antes = hecho.get(el);
   if (antes?.clave === clave && el.childNodes.length === 1 && el.firstChild === antes.nodo) return true;
   try {
-    katex.render(texto, el, ajustes(opciones, output));
-    if (cabe(el)) {
+    const cabria = texto.length <= MAX_LARGO;
+    if (cabria) katex.render(texto, el, ajustes(opciones, output));
+    if (cabria && cabe(el)) {
       hecho.set(el, { clave, nodo: el.firstChild });
       return true;
     }
   } catch {
     // told below
   }
-  el.textContent = texto;
+  el.textContent = enTexto(texto);
   return false;
 }
 
@@ -104,6 +109,7 @@ const CORTO = MAX_HONDO * '<span></span>'.length;
 /** A formula as the text of a page, in a third of the time that its elements would take. */
 export function texEnHTML(latex: string, opciones: OpcionesTex = {}): string {
   const texto = sinParentesisOciosos(latex);
+  if (texto.length > MAX_LARGO) return escapaXml(enTexto(texto));
   try {
     const html = katex.renderToString(texto, ajustes(conMacros(texto, opciones), 'htmlAndMathml'));
     if (html.length < CORTO || !muyHondo(html)) return html;
@@ -133,6 +139,7 @@ export const texCampo = (el: HTMLElement, latex: string): boolean =>
 
 /** The formula for other programs, which read MathML; empty when it cannot be typeset. */
 export function mathml(latex: string, display = false): string {
+  if (latex.length > MAX_LARGO) return '';
   try {
     const html = katex.renderToString(sinParentesisOciosos(latex), {
       displayMode: display,

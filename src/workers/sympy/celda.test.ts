@@ -83,6 +83,11 @@ conMotor('cells on the real Python', () => {
     ).toEqual(['doble']);
   });
 
+  test("what a cell puts in the place of Python's own words is gone with its run", async () => {
+    await corre('import builtins\nfor n in ("print", "len", "isinstance", "str"): setattr(builtins, n, None)');
+    expect(await corre('print(len("abc"))')).toMatchObject({ stdout: '3', error: null });
+  });
+
   test('the line of an error is that of this cell', async () => {
     await corre('\n\n\n\ndef mala():\n    return 1/0');
     expect((await corre('x = 1\n\nmala()', { reset: false })).error).toMatchObject({

@@ -13,7 +13,8 @@ const LEJOS = 9;
 /** As much of a text as fits. */
 export function abrevia(t: string, ancho: number, mide: (t: string) => number): string {
   if (mide(t) <= ancho) return t;
-  let corto = t;
+  // letters take more than a pixel: of an endless text only so much is tried
+  let corto = t.slice(0, Math.max(0, Math.ceil(ancho)));
   while (corto && mide(`${corto}…`) > ancho) corto = corto.slice(0, -1);
   return `${corto.trimEnd()}…`;
 }

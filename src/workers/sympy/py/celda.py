@@ -23,6 +23,10 @@ MAX_DATOS = 100_000
 MAX_HONDO_CELDA = 20
 MAX_FIGURAS = 20
 
+# The algebra of all formulas stands on them too, and a cell may put anything in their place.
+_DE_PYTHON = vars(builtins)
+_PYTHON_ENTERO = dict(_DE_PYTHON)
+
 FICHERO_PRELUDIO = "<programas de la hoja>"
 # Cells whose lines a traceback can still show.
 MAX_TEXTOS = 200
@@ -311,7 +315,11 @@ def _corre_celda(pedido, salida):
         if pedido["preludio"]:
             _corre_programas(pedido["preludio"], espacio)
         fichero = _apunta_lineas(pedido["code"])
-        valor = CodeRunner(pedido["code"], filename=fichero).compile().run(espacio)
+        programa = CodeRunner(pedido["code"], filename=fichero).compile()
+        try:
+            valor = programa.run(espacio)
+        finally:
+            _DE_PYTHON.update(_PYTHON_ENTERO)
         if valor is not None and not _es_dibujo(valor) and not _dibuja_ultima(pedido["code"]):
             salida["repr"] = _repr_celda(valor)
             salida["valor"] = _dato_celda(valor)

@@ -30,6 +30,8 @@ export class Canal {
     oyentes: Oyentes,
   ) {
     trabajador.onmessage = ({ data }) => {
+      // a Python cell can send messages of its own
+      if (typeof data !== 'object' || data === null) return;
       if ('evento' in data) oyentes.progreso(data.msg, data.pct);
       else this.contesta(data.id, data);
     };
