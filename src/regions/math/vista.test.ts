@@ -45,6 +45,7 @@ test('who wrote a decimal among several numbers is told how they were read', () 
 test.each([
   ['2+3=', '', '5'],
   [r`m\coloneq5\,\mathrm{kg}`, 'is-define torv-no-imprime', '5 kg · masa'],
+  [r`R_{1}:= 4\,\mathrm{s}`, 'is-define torv-no-imprime', '4 s · tiempo'],
   [r`M\coloneq\frac{58{,}44g}{mol}`, 'is-define torv-no-imprime', '58,44 g/mol'],
   [r`C\coloneq10\,\mathrm{\mu F}`, 'is-define torv-no-imprime', '10 μF'],
   [r`R\coloneq4{,}7\,\mathrm{kΩ}`, 'is-define torv-no-imprime', '4,7 kΩ'],

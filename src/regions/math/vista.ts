@@ -218,7 +218,7 @@ const numerosDe = (t: string): string => (t.match(/-?\d+(?:\.\d+)?/g) ?? []).joi
 /** «m := 25 g ✓ 25 g» is a confirmation for who writes; on paper it would say the same twice. */
 function repiteDato(latex: string, texto: string, v: Valor): boolean {
   if (isFn(v)) return true;
-  const escrito = (latex.split('\\coloneq')[1] ?? '').replaceAll('{,}', '.').trim();
+  const escrito = (latex.split(/\\coloneqq?(?![a-z])|:=/)[1] ?? '').replaceAll('{,}', '.').trim();
   if (LISTA.test(escrito)) return numerosDe(escrito) === numerosDe(texto);
   const dato = escrito.replace(
     /\^(?=\{?\\circ)|\\(?:frac|mathrm|mu|Omega|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g,
