@@ -89,6 +89,17 @@ test('a copy of the page loses what fields hide, and colours that nobody knows a
   expect(cambiaColoresCss('rgb(1, 2, 3)').cambios).toBe(0);
 });
 
+test('two pictures asked for at once leave the sheet as it was', async () => {
+  const zoom = document.createElement('div');
+  zoom.style.transform = 'scale(2)';
+  const hoja = zoom.appendChild(document.createElement('div'));
+  hoja.append('a');
+  document.body.append(zoom);
+  await Promise.all([Export.calca(null, { hoja }), Export.calca(null, { hoja })]);
+  expect(zoom.style.transform).toBe('scale(2)');
+  zoom.remove();
+});
+
 test('regions that cannot be drawn are found and told, and the others are drawn', async () => {
   const hoja = document.createElement('div');
   hoja.style.width = '100px';

@@ -157,8 +157,16 @@ class Calco {
 
 const escalaPropia = (): number => acota(2 * (devicePixelRatio || 1), 2, 3);
 
-/** Takes the paper as it is printed. */
-export async function toma(doc: Documento | null, o: OpcionesCalco = {}): Promise<Toma> {
+let anterior: Promise<unknown> = Promise.resolve();
+
+/** Takes the paper as it is printed. One at a time: each changes how the page looks, and puts back what it found. */
+export function toma(doc: Documento | null, o: OpcionesCalco = {}): Promise<Toma> {
+  const esta = anterior.then(() => tomaYa(doc, o));
+  anterior = esta.catch(() => {});
+  return esta;
+}
+
+async function tomaYa(doc: Documento | null, o: OpcionesCalco): Promise<Toma> {
   const papel = papelDe(o);
   if (!papel) throw new Error('No encuentro la hoja en la pantalla para calcarla.');
   avisos = [];
