@@ -13,7 +13,7 @@ const edo = (expresion: string, condiciones = '') => ({
 const PRIMERO: AreaComentada = {
   titulo: 'Ecuaciones de primer orden',
   intro:
-    '<p>Relacionan una cantidad con la rapidez a la que cambia. Los bloques Resolver guardan el método completo en «Ver los pasos».</p>',
+    '<p>Relacionan una cantidad con la rapidez a la que cambia. Los bloques Resolver guardan el método completo en «Pasos».</p>',
   ejemplos: [
     {
       titulo: '¿Cuándo seremos el doble?',

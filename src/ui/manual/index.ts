@@ -1,5 +1,5 @@
 import { Document } from '../../core/documento';
-import { registra, TORV } from '../../torv';
+import { pide, registra, TORV } from '../../torv';
 import type { Aplicacion } from '../app/app';
 import { EJEMPLOS as TODOS } from './catalogo';
 
@@ -17,7 +17,12 @@ export const Manual = {
   /** The window of the manual, at a section or at the beginning. */
   abrir(seccion?: string): void {
     const app = TORV.App;
-    if (app) import('./ventana').then(({ abre }) => abre(app, seccion)).catch(noLlego('el manual'));
+    if (!app) return;
+    // the names of all that the laboratories hold, which the search of the manual finds
+    const nombres = pide('TarjetasLabs').catch((error) => console.warn('Manual', error));
+    Promise.all([import('./ventana'), nombres])
+      .then(([{ abre }]) => abre(app, seccion))
+      .catch(noLlego('el manual'));
   },
 
   lista: () => EJEMPLOS.map(({ id, nombre, resumen }) => ({ id, nombre, resumen })),

@@ -33,8 +33,8 @@ describe('curves of functions', () => {
     }
   });
 
-  test('a step has no half a riser where a sample falls on it', () => {
-    const { pts } = muestreo((x) => (Math.sign(x) + 1) / 2, -3, 3, 601, 2);
+  test.each([601, 4, 720])('a step has no half a riser where a sample or a halving falls on it: %i samples', (n) => {
+    const { pts } = muestreo((x) => (Math.sign(x) + 1) / 2, -3, 3, n, 2);
     const subidas = pts.flatMap((p, i) => (p && pts[i + 1] ? [Math.abs(pts[i + 1]![1] - p[1])] : []));
     expect(Math.max(...subidas)).toBe(0);
   });

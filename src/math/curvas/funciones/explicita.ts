@@ -21,6 +21,13 @@ const BRUSCO = 4;
 const FLECHA = 0.004;
 const HONDURA = 4;
 
+/** A side of a jump, or the place beside it when that point is alone, such as the ½ of a step. */
+function orilla(f: Funcion, [x, y]: P2, paso: number): P2 {
+  const junto = f(x + paso);
+  const suelto = Math.abs(f(x + 2 * paso) - junto) * BRUSCO < Math.abs(junto - y);
+  return suelto ? [x + paso, junto] : [x, y];
+}
+
 /**
  * The two sides of a jump or a pole between two samples, close to it; null where the curve only is steep: there halving
  * the stretch brings the sides together.
@@ -40,10 +47,8 @@ function salto(f: Funcion, x0: number, x1: number, y0: number, y1: number): [P2,
     else [a, ya] = [m, y];
   }
   if (Math.abs(yb - ya) <= inicial / 4) return null;
-  return [
-    [a, ya],
-    [b, yb],
-  ];
+  const hueco = b - a;
+  return [a > x0 ? orilla(f, [a, ya], -hueco) : [a, ya], b < x1 ? orilla(f, [b, yb], hueco) : [b, yb]];
 }
 
 /** The last place with a value between one that has it and one that has none. */

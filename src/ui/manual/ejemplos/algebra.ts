@@ -197,7 +197,7 @@ export const ALGEBRA: Hojas = {
       'Despejar fórmulas',
       cabeza(
         'Despejar, viendo qué se hace',
-        'Las tres maneras están en Resolver → Ecuaciones y sistemas. «Ver los pasos» guarda lo que va en el tablero.',
+        'Las tres maneras están en Resolver → Ecuaciones y sistemas. «Pasos» guarda lo que va en el tablero.',
       ),
       texto(
         48,

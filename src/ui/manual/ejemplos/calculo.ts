@@ -18,12 +18,12 @@ const EDO: readonly [texto: string, op: string, datos: Record<string, string>][]
   [
     '<b>3 · Exacta.</b> Los pasos hacen la prueba, ∂M/∂y = ∂N/∂x = 2x. Una ecuación que no la pasara no se resolvería así.',
     'edo',
-    { expresion: "2*x*y + (x^2+1)*y' = 0", condiciones: '' },
+    { expresion: "2*x*y + (x^2+2*y)*y' = 0", condiciones: '' },
   ],
   [
-    '<b>4 · Bernoulli.</b> El cuadrado estorba. Con el cambio v = y^(1−n) la ecuación se vuelve lineal.',
+    '<b>4 · Bernoulli.</b> El cuadrado estorba. Con el cambio z = y^(1−n) la ecuación se vuelve lineal.',
     'edo',
-    { expresion: "y' + y = y^2", condiciones: '' },
+    { expresion: "y' + y = x*y^2", condiciones: '' },
   ],
   [
     '<b>5 · Segundo orden con condiciones iniciales.</b> Un resorte que se suelta en 1 desde el reposo. La ecuación característica, r² + 4 = 0, tiene raíces ±2i, y de ahí sale el coseno.',
@@ -179,7 +179,7 @@ export const CALCULO: Hojas = {
       cabeza(
         'Ecuaciones diferenciales, tipo por tipo',
         'Las derivadas se escriben con apóstrofos: y′ + 2xy = x, y′′ + 4y = 0. Las condiciones iniciales van una por línea, y(0) = 1 y debajo y′(0) = 0; sin ellas sale la solución general, con C₁, C₂…',
-        'En cada bloque, «Ver los pasos» guarda el método y no solo la respuesta. El último, «¿Cumple la ecuación?», sustituye la solución y lo comprueba.',
+        'En cada bloque, «Pasos» guarda el método y no solo la respuesta. El último, «¿Cumple la ecuación?», sustituye la solución y lo comprueba.',
       ),
       EDO.flatMap(([nota, op, datos], i) => [
         texto(48, 230 + 480 * i, nota),
@@ -246,7 +246,7 @@ export const CALCULO: Hojas = {
       'Sumas de Riemann',
       cabeza(
         'La integral, vista por dentro',
-        'Abra el panel del trazo, el botón de los mandos, y mueva el deslizador de rectángulos: la suma se acerca al área. Pruebe también otro método.',
+        'Toque la gráfica, pulse «Editar» y abra «···»: con más «Partes», la suma se acerca al área. Pruebe también otro «Método».',
       ),
       grafica(
         [48, 200, 700, 360],

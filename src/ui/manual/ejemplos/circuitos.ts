@@ -10,11 +10,14 @@ import type { Hojas } from '../tipos';
 
 const plantilla = (id: string): ModeloCircuito => PlantillasCircuito.modeloDe(id)!;
 
+const unaFrase = (cambios: readonly string[]): string =>
+  cambios.map((c, i) => (i > 0 ? c.replace(/^\p{Lu}/u, (l) => l.toLowerCase()) : c).replace(/\.$/, '')).join('; ');
+
 /** How each part's value was written, and how it was understood. */
 export function tablaValores({ piezas, analisis }: ModeloCircuito): string {
   const filas = piezas.map(({ rotulo, tipo, valor }) => {
     const leido = ValorCircuito.interpreta(valor, tipo, lectorEn(null, {}), { convenio: analisis.convenio });
-    const arreglos = leido.cambios.length ? leido.cambios.join('; ') : 'ya estaba escrito como lo lee la hoja';
+    const arreglos = unaFrase(leido.cambios) || 'ya estaba escrito como lo lee la hoja';
     const nombre = escapaXml(rotulo).replace(/_(\w+)/, '<sub>$1</sub>');
     const celdas = [
       `${nombre} (${fichaDe(tipo).nombre.toLowerCase()})`,

@@ -53,7 +53,7 @@ export const VECTORES: Hojas = {
   'vectores-cruz-momento': () =>
     new Escrita(
       'Vectores · producto cruz y momento',
-      '<h3>El producto cruz en el espacio</h3><p>A mide 6 sobre el eje x; B mide 4, en el plano xy, a 30°. Un vector del plano, escrito 4∠30°, cuenta en el espacio con z = 0. Operar › Producto cruz dibuja el paralelogramo, cuya área es |A×B|, y A×B perpendicular a los dos, a su tamaño: 12 k̂.</p><p>Arriba de la escena, «b×a» cambia el orden y la flecha apunta hacia abajo; «Mano derecha» enseña la regla. Arrastre un sitio vacío para girar; «Iso» vuelve al principio. Debajo está lo que escribió «Resolver en la hoja».</p>',
+      '<h3>El producto cruz en el espacio</h3><p>A mide 6 sobre el eje x; B mide 4, en el plano xy, a 30°. Un vector del plano, escrito 4∠30°, cuenta en el espacio con z = 0. Operar › Producto cruz dibuja el paralelogramo, cuya área es |A×B|, y A×B perpendicular a los dos, a su tamaño: 12 k̂.</p><p>Arriba de la escena, «b×a» cambia el orden y la flecha apunta hacia abajo; «Mano» enseña la regla de la mano derecha. Arrastre un sitio vacío para girar; el cubo vuelve a la vista del principio. Debajo está lo que escribió «Resolver en la hoja».</p>',
     )
       .anade({
         alto: 660,

@@ -1,5 +1,15 @@
+import { Document } from '../../../core/documento';
+import { escapaXml } from '../../../kits/dom';
 import { aparte, capitulo, clave, demo, ejemplo, k, tambien, ver, video } from './piezas';
 import { htmlValoresCircuito, htmlValoresVectores } from './valores';
+
+const listaLabs = (): string =>
+  `<ul>${Document.laboratorios()
+    .map(({ titulo, largo = titulo, desc = '', pestanas }) => {
+      const nombres = pestanas.map((p) => `${p.nombre} ${p.busca ?? ''}`).join(' ');
+      return `<li><b>${escapaXml(largo)}</b>. ${escapaXml(desc)}.${tambien(escapaXml(nombres))}</li>`;
+    })
+    .join('')}</ul>`;
 
 export const DIBUJAR = capitulo(
   'Gráficas, circuitos y vectores',
@@ -75,8 +85,8 @@ export const DIBUJAR = capitulo(
     'laboratorios',
     'fa-flask',
     'Laboratorios',
-    `<p>La pestaña <b>Laboratorios</b> tiene uno para cada tema: triángulos, cónicas, óptica, gases, circuitos, regresión, tabla periódica… Cada uno es una tarjeta con campos, dibujo y pasos.</p>
+    () => `<p>La pestaña <b>Laboratorios</b> tiene uno para cada tema. Cada uno es una tarjeta con campos, dibujo y pasos.</p>
     <p>Los campos aceptan variables de la hoja, y lo que se arrastra en el dibujo cambia los campos.</p>
-    <p>${ejemplo('lab-fisica', 'Tiro con aire')} · ${ejemplo('lab-optica', 'lentes')} · ${ejemplo('lab-termo', 'gases')} · ${video(19, 'video')}</p>${tambien('simulación simulador experimento fisica')}`,
+    <p>${ejemplo('lab-fisica', 'Tiro con aire')} · ${ejemplo('lab-optica', 'lentes')} · ${ejemplo('lab-termo', 'gases')} · ${video(19, 'video')}</p>${listaLabs()}${tambien('simulación simulador experimento fisica')}`,
   ],
 );

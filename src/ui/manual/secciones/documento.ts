@@ -52,7 +52,7 @@ export const DOCUMENTO = [
       'python',
       'fa-code',
       'Python',
-      `<p><b>Inicio → Código</b> pone una celda con NumPy, SciPy y SymPy, sin instalar nada ni salir a internet. Recibe los valores definidos por encima, y lo que deje en ${c('resultado')} lo usan las fórmulas de abajo.</p>
+      `<p><b>Inicio → Código</b> pone una celda con NumPy, SciPy y SymPy, sin instalar nada. Recibe los valores definidos por encima, y lo que deje en ${c('resultado')} lo usan las fórmulas de abajo.</p>
       ${aparte('Al abrir una hoja de otra persona, su código no se ejecuta solo: se ve lo que dio la última vez, hasta que usted pulse ▶.')}
       <p>${ejemplo('python', 'Una distancia por integración')} · ${video(17, 'video')}</p>`,
     ],
@@ -113,7 +113,7 @@ export const DOCUMENTO = [
       'sin-red',
       'fa-wifi',
       'Sin internet',
-      `<p>Todo funciona sin conexión, menos lo que se trae de fuera: páginas web, GeoGebra y paquetes extra de Python. <b>Ayuda → Preparar para clase sin conexión</b> guarda en el equipo lo que haga falta.</p><p>${video(46, 'Verlo en el video')}.</p>`,
+      `<p>Todo funciona sin conexión, menos lo que se trae de fuera: páginas web, GeoGebra y paquetes extra de Python. <b>Ayuda → Preparar para clase sin conexión</b> guarda en el equipo lo que haga falta, como el motor de álgebra y Python.</p><p>${video(46, 'Verlo en el video')}.</p>`,
     ],
     [
       'privacidad',

@@ -58,7 +58,7 @@ export const EMPEZAR = capitulo(
     'buscar',
     'fa-magnifying-glass',
     'Encontrar cualquier cosa',
-    `<p>${k('Ctrl', 'K')} abre el buscador, para buscar en todo el programa. Escriba lo que quiere con sus palabras: «derivada», «triángulo», «péndulo», «imprimir». Encuentra botones, funciones, laboratorios, símbolos, ejemplos y páginas de este manual.</p>
+    `<p>${k('Ctrl', 'K')} abre el buscador, para buscar en todo el programa. Escriba lo que quiere con sus palabras: el nombre de un botón, un tema, una fórmula. Encuentra botones, funciones, laboratorios, símbolos, ejemplos y páginas de este manual.</p>
     <p>Para un texto de su hoja, ${k('Ctrl', 'F')}; ${k('Ctrl', 'H')} sirve para reemplazar.</p>`,
   ],
   [

@@ -62,7 +62,7 @@ export const FORMULAS = capitulo(
     'Resultados exactos, con letras',
     `<p>Acabe la línea en ${c('→')} (se teclea ->) y contesta el motor de álgebra.</p>
     ${demo('x^2 - 5x + 6 = 0 →', 'v = v_0 + a·t →', 'factor(x^3 - 8) =')}
-    <p>El resultado lleva el botón <b>Pasos</b>, que dice cómo se llegó. La primera vez tarda unos segundos, porque el motor arranca; después es inmediato, y no necesita internet.</p>
+    <p>El resultado lleva el botón <b>Pasos</b>, que dice cómo se llegó. La primera vez tarda unos segundos, porque el motor arranca; después es inmediato. Antes de usarlo en un aula ${ver('sin-red', 'sin internet')}, prepárelo.</p>
     ${clave('Una letra que ya tiene valor deja de ser letra. Para resolver en x, no defina x más arriba.')}
     <p>${video(11, 'Lo simbólico con →, en el video')}.</p>${tambien('simplificar simbólico regla de tres proporción')}`,
   ],
@@ -82,7 +82,7 @@ export const FORMULAS = capitulo(
     'Resolver con todos los pasos',
     `<p><b>Matemáticas → Resolver</b> pone un bloque en la hoja. Tiene dos modos:</p>
     <ul><li><b>Ecuación</b>: escriba una o varias y diga qué busca.</li><li><b>Operación</b>: elija en una lista de más de cien, de factorizar a Runge-Kutta, y llene sus campos.</li></ul>
-    <p>«Ver los pasos» guarda el método, con la comprobación al final. El resultado se puede pasar a la hoja.</p>
+    <p>«Pasos» guarda el método, con la comprobación al final. El resultado se puede pasar a la hoja.</p>
     <p>${ejemplo('resolver', 'Ecuaciones')} · ${ejemplo('despejar', 'despejar fórmulas')} · ${ejemplo('edo', 'ecuaciones diferenciales')} · ${video(10, 'video')}</p>${tambien('ecuacion segundo grado cuadrática inecuación desigualdad incógnita')}`,
   ],
   [

@@ -39,6 +39,7 @@ conMotor('differential equations and transforms', () => {
   ])('%s', async (expresion, condiciones, texto) => {
     const r = await logra({ operacion: 'edo', expresion, dependiente: 'y', independiente: 'x', condiciones });
     expect(r.pasos.length).toBeGreaterThan(2);
+    if (!expresion.includes('Heaviside')) expect(r.pasos.at(-1)).toMatchObject({ nombre: '¿Cumple la ecuación?' });
     if (texto) expect(y(r.texto)).toBe(texto);
   });
 

@@ -176,6 +176,16 @@ def _igual_y(y, e):
     return f"{a_latex(y)} = {a_latex(e)}"
 
 
+def _puesta(izquierda, derecha, y, solucion):
+    """The last step of an exercise: the solution put back into both sides."""
+    if not _cumple(izquierda - derecha, y, solucion):
+        return []
+    # both sides are the same; the right one is rarely the longer
+    valor = derecha.subs(y, solucion).doit()
+    valor = intenta(1, sp.simplify, valor) or valor
+    return [paso("¿Cumple la ecuación?", igual(valor, valor))]
+
+
 def _responde_edo(t, y, soluciones, pasos, nota):
     latex = ",\\quad ".join(_igual_y(y, s) for s in soluciones)
     return bien(latex, ", ".join(a_texto(sp.Eq(y, s, evaluate=False)) for s in soluciones), pasos, nota=nota,
@@ -280,4 +290,5 @@ def _edo(t):
             pasos.append(paso("Con las condiciones iniciales", ",\\quad ".join(igual(c, v) for c, v in constantes.items())))
         soluciones = list(dict.fromkeys(s for s, _ in particulares))
         pasos.append(paso("Solución particular", ",\\quad ".join(_igual_y(y, s) for s in soluciones)))
+    pasos.extend(_puesta(izquierda.subs(positivas), derecha.subs(positivas), y, soluciones[0]))
     return _responde_edo(t, y, soluciones, pasos, nota)
