@@ -11,9 +11,12 @@ export interface Retenido {
 
 /**
  * Keeps from the page what is typed for something that is not there yet, after `texto`; `renglones`: the Enter key too.
- * The answer ends that and hands over what was typed.
+ * `salvo`: presses that belong to it. The answer ends that and hands over what was typed.
  */
-export function retieneTeclas(texto = '', { renglones = false } = {}): () => Retenido {
+export function retieneTeclas(
+  texto = '',
+  { renglones = false, salvo = (_: PointerEvent): boolean => false } = {},
+): () => Retenido {
   const vida = oyentes();
   const recoge = (ev: KeyboardEvent): void => {
     if (!ev.isTrusted) return;
@@ -25,7 +28,7 @@ export function retieneTeclas(texto = '', { renglones = false } = {}): () => Ret
     ev.stopImmediatePropagation();
   };
   vida.en(window, 'keydown', recoge, { capture: true });
-  vida.en(window, 'pointerdown', vida.termina, { capture: true });
+  vida.en(window, 'pointerdown', (ev) => salvo(ev) || vida.termina(), { capture: true });
   return () => {
     const sigue = !vida.signal.aborted;
     vida.termina();

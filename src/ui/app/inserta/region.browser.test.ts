@@ -94,10 +94,9 @@ test('nothing new lies over what is there, wherever the crosshair was left', () 
 });
 
 test.each([
-  ['text', 'Hola{Enter}2 m', /^Hola\s+2 m$/],
   ['plot', 'x^2', /^x\^2$/],
   ['table', '1,5', /^1,5$/],
-  ['code', 'a = 1', /^a = 1$/],
+  ['code', 'a = 1{Enter}b', /^a = 1\s+b$/],
 ])(
   'what is typed before the code of the first region of type %s has come is written in it',
   async (tipo, teclas, queda) => {
@@ -113,14 +112,34 @@ test.each([
   },
 );
 
-test('who presses elsewhere before the code has come goes on there, and what was typed stays in the new region', async () => {
-  const { hoja, app } = banco();
-  Object.assign(app, { sheet: hoja });
+/** A type whose code comes when the test says so. */
+function lenta(tipo: string): () => void {
   let llega = (): void => {};
   const codigo = new Promise<void>((listo) => {
     llega = listo;
   });
-  Document.registraPendiente('lenta', () => codigo.then(() => Document.register('lenta', Escrita as never)), 'lenta');
+  Document.registraPendiente(tipo, () => codigo.then(() => Document.register(tipo, Escrita as never)), tipo);
+  return llega;
+}
+
+test('a press on the paper before the code of texts has come says where the text goes, and typing goes on', async () => {
+  const { hoja, app } = banco();
+  Object.assign(app, { sheet: hoja });
+  const llega = lenta('text');
+  const puesta = nuevaRegion(app as Aplicacion, 'text');
+  await userEvent.keyboard('un');
+  await userEvent.click(hoja.els.paper, { position: { x: 300, y: 200 } });
+  const { x, y } = hoja.crosshair!;
+  await userEvent.keyboard('o');
+  llega();
+  const region = (await puesta)!;
+  expect([region.x, region.y, region.el!.querySelector('input')!.value]).toEqual([x, y, 'uno']);
+});
+
+test('who presses elsewhere before the code has come goes on there, and what was typed stays in the new region', async () => {
+  const { hoja, app } = banco();
+  Object.assign(app, { sheet: hoja });
+  const llega = lenta('lenta');
   const otro = document.body.appendChild(document.createElement('input'));
   otro.style.cssText = 'position:fixed;inset:auto 0 0 auto;z-index:99';
   const puesta = nuevaRegion(app as Aplicacion, 'lenta', {}, { x: 50, y: 50 });

@@ -136,6 +136,11 @@ function ponTarde(app: Aplicacion, pon: () => Region, { texto, sigue }: Retenido
 
 const sinImagen = (tipo: string, extra: Partial<RegionRecord>): boolean => tipo === 'image' && !extra.src;
 
+/** «Texto», then a press on bare paper: that is the place, also while the code is on its way. */
+function enPapel({ sheet }: Aplicacion, { target }: PointerEvent): boolean {
+  return target instanceof Element && sheet.els.paper.contains(target) && !target.closest('.torv-region');
+}
+
 /** Fetches the code of the type first when it is not there yet. The place is that of the moment of asking. */
 export async function nuevaRegion(
   app: Aplicacion,
@@ -144,8 +149,13 @@ export async function nuevaRegion(
   punto?: Punto,
 ): Promise<Region | null> {
   if (!Document.pendiente(tipo) || sinImagen(tipo, extra)) return app.insertRegion(tipo, extra, punto);
-  const donde = punto ?? app.sheet.insertPoint();
-  const acaba = retieneTeclas('', { renglones: true });
+  let donde: Punto | null = punto ?? app.sheet.insertPoint();
+  const salvo = (ev: PointerEvent): boolean => {
+    const elige = tipo === 'text' && !punto && enPapel(app, ev);
+    if (elige) donde = null;
+    return elige;
+  };
+  const acaba = retieneTeclas('', { renglones: true, salvo });
   try {
     await Document.asegura(tipo);
   } catch (error) {
@@ -157,7 +167,7 @@ export async function nuevaRegion(
   }
   // others of its type may have waited for the same code in vain
   app.doc.reemplazaPendientes();
-  return ponTarde(app, () => pon(app, tipo, extra, donde, !punto), acaba());
+  return ponTarde(app, () => pon(app, tipo, extra, donde ?? app.sheet.insertPoint(), !punto), acaba());
 }
 
 /** Puts a new region on the sheet; null when nothing was inserted at once. */
