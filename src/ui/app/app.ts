@@ -16,6 +16,7 @@ import type { Sheet } from '../sheet';
 import * as avisos from './avisos';
 import * as saludo from './bienvenida';
 import * as ciclo from './ciclo';
+import { duraderoAlGuardar } from './duradero';
 import * as estado from './estado';
 import { inicia } from './inicio';
 import * as inserta from './inserta';
@@ -227,7 +228,9 @@ export class Aplicacion implements ServiciosApp {
   // --- files ---------------------------------------------------------------------------------------------------
 
   async guardar(): Promise<boolean> {
-    return TORV.Archivo ? TORV.Archivo.guardar() : this.storage.download(this.doc, this._sesion);
+    const hecho = await (TORV.Archivo ? TORV.Archivo.guardar() : this.storage.download(this.doc, this._sesion));
+    if (hecho) duraderoAlGuardar();
+    return hecho;
   }
 
   async guardarComo(): Promise<boolean> {

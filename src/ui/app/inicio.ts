@@ -8,6 +8,7 @@ import { Sheet } from '../sheet';
 import type { Aplicacion } from './app';
 import { programaBienvenida } from './bienvenida';
 import { asienta, HOJA_EN_BLANCO } from './ciclo';
+import { duraderoAlEmpezar } from './duradero';
 import { enlazaBarra, enlazaMotores, enlazaTema } from './estado';
 import { recuerdaCampo } from './inserta';
 import { enlazaOrdenes } from './ordenes';
@@ -149,16 +150,6 @@ function escuchaEscritorio(app: Aplicacion): void {
   });
 }
 
-/** So that the browser does not throw the autosaves away under pressure. */
-async function pideAlmacenDuradero(): Promise<void> {
-  if (escritorio() || !navigator.storage?.persist) return;
-  try {
-    if (!(await navigator.storage.persisted())) await navigator.storage.persist();
-  } catch {
-    // it goes on without
-  }
-}
-
 /** Builds everything on the page, once, and opens a blank sheet. */
 export function inicia(app: Aplicacion): void {
   const els = elementos();
@@ -176,7 +167,7 @@ export function inicia(app: Aplicacion): void {
   app.cambiaHoja(HOJA_EN_BLANCO);
   programaBienvenida(app);
   escuchaEscritorio(app);
-  void pideAlmacenDuradero();
+  duraderoAlEmpezar();
   guardaAlIrse(app);
   const { TORV_FALTAN } = globalThis as { TORV_FALTAN?: string[] };
   if (TORV_FALTAN?.length) console.info('Módulos aún no disponibles:', TORV_FALTAN.join(', '));
