@@ -24,19 +24,24 @@ function iguales(a: HTMLCanvasElement, b: HTMLCanvasElement): boolean {
  * as `pinta` has it, that paints them all.
  */
 export async function deCorrido(
-  foto: HTMLImageElement,
+  haz: () => Promise<HTMLImageElement>,
   { contentX: x, contentY: y, w0, h0, vbW, vbH }: CaptureResult['meta'],
   pinta: Pinta,
   alto: number,
 ): Promise<Pinta> {
-  const escala = foto.naturalWidth / vbW;
-  const rapida: Pinta = async (desde, suyo) => {
-    const lienzo = document.createElement('canvas');
-    lienzo.width = w0 * escala;
-    lienzo.height = suyo * escala;
-    lienzo.getContext('2d')!.drawImage(foto, -x * escala, -(y + desde) * escala, vbW * escala, vbH * escala);
-    return lienzo;
-  };
   const ultima = [Math.max(0, h0 - alto), Math.min(alto, h0)] as const;
-  return iguales(await rapida(...ultima), await pinta(...ultima)) ? rapida : pinta;
+  try {
+    const foto = await haz();
+    const escala = foto.naturalWidth / vbW;
+    const rapida: Pinta = async (desde, suyo) => {
+      const lienzo = document.createElement('canvas');
+      lienzo.width = w0 * escala;
+      lienzo.height = suyo * escala;
+      lienzo.getContext('2d')!.drawImage(foto, -x * escala, -(y + desde) * escala, vbW * escala, vbH * escala);
+      return lienzo;
+    };
+    return iguales(await rapida(...ultima), await pinta(...ultima)) ? rapida : pinta;
+  } catch {
+    return pinta;
+  }
 }

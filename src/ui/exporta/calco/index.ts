@@ -187,7 +187,7 @@ async function tomaYa(doc: Documento | null, o: OpcionesCalco): Promise<Toma> {
     escala,
     avisos: [...avisos],
     pinta,
-    deCorrido: async (alto) => deCorrido(await captura.toImg({ scale: escala, dpr: 1 }), captura.meta, pinta, alto),
+    deCorrido: (alto) => deCorrido(() => captura.toImg({ scale: escala, dpr: 1 }), captura.meta, pinta, alto),
   };
 }
 
