@@ -10,7 +10,7 @@
  */
 
 export { anuncia } from './anuncia';
-export { type Aspecto, ponComoPapel, vigilaAspecto } from './aspecto';
+export { type Aspecto, esPapel, ponComoPapel, vigilaAspecto } from './aspecto';
 export { conDedo } from './dedo';
 export { masDespejado } from './despejado';
 export { el, type Hijo, hazTabla, icono, type Propiedades, svg } from './elementos';

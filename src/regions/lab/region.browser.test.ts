@@ -5,7 +5,7 @@ import '../../css/index.css';
 import '../../math/formulas/latex';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
-import { el } from '../../kits/dom';
+import { el, ponComoPapel } from '../../kits/dom';
 import '../math';
 import './ejemplos/recta.prueba';
 import type { LabRecta } from './ejemplos/recta.prueba';
@@ -246,6 +246,10 @@ test('a late part is laid over its result, unless another took its place', async
   esperas[1]!({ nota: 'nueva' });
   await vi.waitFor(() => expect(r.ui!.nota.textContent).toContain('nueva'));
   expect(r.ui!.aviso.textContent).toContain('Espera.');
+  // it is there on paper, which is painted at once
+  ponComoPapel(true);
+  expect([esperas.length, r.ui!.nota.textContent]).toEqual([3, expect.stringContaining('nueva')]);
+  ponComoPapel(false);
   calcula.mockImplementation(() => ({ aviso: 'Espera.', pendiente: Promise.reject(new Error('no')) }));
   r.recalcula();
   await vi.waitFor(() => expect(r.ui!.aviso.textContent).toContain('Espera. Lo simbólico no llegó: no'));

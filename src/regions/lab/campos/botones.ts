@@ -38,7 +38,13 @@ export function filaBotones(lab: LabRegion, c: CampoLab): CeldaCampo {
     rot,
     inp: null,
     botones,
-    f: el('div', { class: ['torv-lab-fila', c.enDibujo && 'es-en-dibujo'] }, rot, grupo),
+    // on paper only a choice says something
+    f: el(
+      'div',
+      { class: ['torv-lab-fila', c.enDibujo && 'es-en-dibujo', !c.activo && 'torv-no-imprime'] },
+      rot,
+      grupo,
+    ),
   };
   enciende(lab, celda);
   return celda;

@@ -1,3 +1,4 @@
+import { esPapel } from '../../../kits/dom';
 import { ponInstante } from '../anim';
 import { Escena3D } from '../escena3d/escena';
 import { Espacio } from '../escena3d/espacio';
@@ -20,6 +21,9 @@ export class Obra {
   private vez = 0;
   /** The painting whose late part is awaited. */
   private esperada = -1;
+
+  /** What arrived late last, and the painting that shows it. */
+  private llegada: { vez: number; parte: Partial<ResultadoLab> } | null = null;
 
   constructor(private readonly lab: LabRegion) {
     this.escriba = new Escriba(lab);
@@ -44,6 +48,7 @@ export class Obra {
     const { ui } = lab;
     if (!ui) return;
     if (this.aMedias(res)) return;
+    this.conLoLlegado(res);
     if (res.anim) ponInstante(res, lab.instanteDe(res.anim));
     const p = lab.pestanaActual();
     this.vez++;
@@ -78,6 +83,15 @@ export class Obra {
     return true;
   }
 
+  /** Paper does not wait: the same result in its colours keeps what had arrived. */
+  private conLoLlegado(res: ResultadoLab): void {
+    const { llegada } = this;
+    if (!res.pendiente || !llegada || llegada.vez !== this.vez || !esPapel()) return;
+    delete res.pendiente;
+    Object.assign(res, llegada.parte);
+    llegada.vez++;
+  }
+
   private pintaEscena(res: ResultadoLab, host: HTMLElement): void {
     if (res.escena3d) {
       this.escena ??= new Escena3D(this.lab, host);
@@ -98,6 +112,7 @@ export class Obra {
     if (!lab.ui || lab._muerto || vez !== this.vez) return;
     lab._res = { ...res, ...parte };
     lab.pinta(lab._res);
+    this.llegada = { vez: this.vez, parte };
   }
 
   /** Takes the drawings away; the next result makes new ones. */
