@@ -53,6 +53,8 @@ test.each([
   [r`x\coloneq 4+1`, 'is-define', '5'],
   [r`f\left(x\right)\coloneq 4x`, 'is-define torv-no-imprime', 'f(x)'],
   [r`X\coloneq\left\lbrack1,2,-3\right\rbrack`, 'is-define torv-no-imprime', '[1; 2; -3]'],
+  [r`A\coloneq\left\lbrace1,3,5\right\rbrace`, 'is-define torv-no-imprime', '{1, 3, 5}'],
+  [r`A\coloneq\{1,3\}`, 'is-define torv-no-imprime', '{1, 3}'],
   [r`X\coloneq\left\lbrack1,2+1\right\rbrack`, 'is-define', '[1; 3]'],
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],

@@ -210,9 +210,9 @@ const NUMERO = /^-?\d+(?:\.\d+)?/;
 /** A number and, at most, its unit. */
 const DATO = /^-?\d+(?:\.\d+)?(?:[a-zA-Z°%ΩΩµμ/]|\^-?\d)*$/;
 
-/** A list or a matrix of plain numbers. */
+/** A list, a set or a matrix of plain numbers. */
 const LISTA =
-  /^(?:\\left)?(?:\\lbrack|\[|\\begin\{[bp]?matrix\})[-\d.,;&\\\s]*(?:\\right)?(?:\\rbrack|\]|\\end\{[bp]?matrix\})$/;
+  /^(?:\\left)?(?:\\lbrack|\[|\\lbrace|\\\{|\\begin\{[bp]?matrix\})[-\d.,;&\\\s]*(?:\\right)?(?:\\rbrack|\]|\\rbrace|\\\}|\\end\{[bp]?matrix\})$/;
 const numerosDe = (t: string): string => (t.match(/-?\d+(?:\.\d+)?/g) ?? []).join(' ');
 
 /** «m := 25 g ✓ 25 g» is a confirmation for who writes; on paper it would say the same twice. */
@@ -234,7 +234,8 @@ function definicion(v: Valor, writes: string | string[], { formato, latex }: Est
   const matriz = textoMatriz(v, formato);
   if (matriz?.corto) {
     const titulo = `«${nombre}» queda definida ${abajo}: ${abrevia(matriz.texto, MAX_GLOBO)}${matriz.nota}`;
-    return { ...base, titulo, texto: matriz.corto };
+    // the size alone tells a reader nothing: the matrix stands beside it
+    return { clase: `${base.clase} torv-no-imprime`, icono: base.icono, titulo, texto: matriz.corto };
   }
   const texto = matriz?.texto ?? textoDeValor(v, formato);
   if (!texto) return null;

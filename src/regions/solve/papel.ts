@@ -1,5 +1,7 @@
+import type { CampoOperacion } from '../../core/ajenos';
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
+import { TexFmt } from '../../math/formulas/texfmt';
 import { TORV } from '../../torv';
 import { PRIMERA } from './datos';
 import type { SolveRegion } from './region';
@@ -16,17 +18,32 @@ function ecuaciones(given: readonly string[]): HTMLElement | null {
   return sitio;
 }
 
+const CON_FORMULAS = new Set(['expresion', 'condiciones', 'ecuaciones', 'restricciones']);
+const LOGICA = /->|<=>|[∧∨¬→↔]/;
+
+/** What a field holds, as it is written by hand where it is a formula. */
+function valorDe({ nombre, tipo, opciones }: CampoOperacion, valor: string): (string | HTMLElement)[] {
+  const esFormula = tipo === 'expresion' || (CON_FORMULAS.has(nombre) && /[=^*]/.test(valor));
+  if (!esFormula || LOGICA.test(valor)) return [opciones?.[valor] || valor];
+  const renglones = valor.split('\n').filter((r) => r.trim());
+  return renglones.flatMap((renglon, i) => {
+    const sitio = el('span');
+    tex(sitio, TexFmt.texto(renglon.replaceAll('<=', '≤').replaceAll('>=', '≥')));
+    return i > 0 ? [', ', sitio] : [sitio];
+  });
+}
+
 /** What an operation was asked for, with what its fields hold. */
 function operacion({ op = PRIMERA, datos }: SolveRegion['ahora']): HTMLElement | null {
   const suya = TORV.Operaciones?.get(op);
   if (!suya) return null;
   const valores: Record<string, string> = { ...TORV.Operaciones!.valoresPorDefecto(op), ...datos };
-  const campos = (suya.campos ?? []).flatMap(({ nombre, etiqueta, opciones }) => {
-    const valor = valores[nombre]?.trim();
-    const dice = (valor && opciones?.[valor]) || valor;
-    return dice ? [`${etiqueta}: ${dice}`] : [];
+  const campos = (suya.campos ?? []).flatMap((campo) => {
+    const valor = valores[campo.nombre]?.trim();
+    return valor ? [[`${campo.etiqueta}: `, ...valorDe(campo, valor)]] : [];
   });
-  return el('div', null, el('b', null, suya.nombre), campos.length > 0 && el('div', null, campos.join(' · ')));
+  const dicho = campos.flatMap((campo, i) => (i > 0 ? [' · ', ...campo] : campo));
+  return el('div', null, el('b', null, suya.nombre), dicho.length > 0 && el('div', null, dicho));
 }
 
 /** What was asked, in place of the form that asks it. */
