@@ -39,6 +39,7 @@ test.each([
   [['\\mu y', 'bien'], 'muy bien'],
   [['\\operatorname{sen}', 'x'], null],
   [['Lección', '\\,2'], 'Lección 2'],
+  [['Taller', '10.\\degree ', 'a', '30\\degree ', 'y', '20\\%'], 'Taller 10.º a 30° y 20%'],
 ])('signs that the field made of letters: %s', (palabras, frase) => {
   expect(fraseDe(palabras.join(''), palabras)).toBe(frase);
 });

@@ -23,9 +23,12 @@ const enLetras = (palabra: string): string =>
   palabra
     .replace(/\\operatorname\{([a-z]+)\}/g, '$1')
     .replace(/\\,/g, '')
+    .replace(/\.\\degree ?/g, '.º')
+    .replace(/\\degree ?/g, '°')
+    .replace(/\\%/g, '%')
     .replace(/\\(?:var)?([a-zA-Z]+) ?/g, '$1');
 
-const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'-]*$/u;
+const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'%°-]*$/u;
 const PALABRA = /^[¿¡("]*\p{L}{3,}[.,:;?!)"]*$/u;
 
 /** The sentence that the words make, if they are one: «Tarea para el lunes», and neither «5 min» nor «sen x». */
