@@ -16,7 +16,7 @@ const ORDENES: readonly Fila[] = [
   [
     'recuperar',
     'Recuperar una copia',
-    'hoja documento autoguardado perdido anterior recientes',
+    'hojas documento autoguardado autoguardadas perdido anterior recientes volver',
     'Las copias que se guardaron solas.',
   ],
   ['undo', 'Deshacer', 'atras volver', 'Quita el último cambio.'],

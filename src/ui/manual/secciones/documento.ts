@@ -65,6 +65,7 @@ export const DOCUMENTO = [
       'Guardar y recuperar',
       `<p>${k('Ctrl', 'S')} guarda la hoja en un archivo <b>.torv</b>; ${k('Ctrl', 'O')} la abre. Además se guarda sola en este equipo cada pocos segundos.</p>
       ${clave('¿Se cerró el navegador? Vuelva a abrir el programa: la bienvenida ofrece seguir donde estaba.')}
+      <p>Las demás hojas que se guardaron solas están en ${k('Ctrl', 'O')}, <b>Hojas autoguardadas</b>.</p>
       ${aparte('Lo autoguardado vive en este navegador. Para llevar la hoja a otro equipo, o tenerla segura, guárdela en un archivo.')}
       <p>Para cambiar el nombre de la hoja, escriba en su título, arriba.</p>${tambien('renombrar copia de seguridad respaldo versión anterior perdí descargar')}`,
     ],

@@ -90,7 +90,7 @@ export const EMPEZAR = capitulo(
     'ejemplos',
     'fa-layer-group',
     'Hojas de ejemplo',
-    `<p><b>Ayuda → Ejemplos</b> abre hojas completas, listas para cambiar. Ninguna pisa su trabajo: antes pregunta, y la hoja que tenía queda autoguardada.</p>
+    `<p><b>Ayuda → Ejemplos</b> abre hojas completas, listas para cambiar. Ninguna pisa su trabajo: antes pregunta, y la hoja que tenía queda autoguardada. Para volver a ella, ${k('Ctrl', 'O')} y <b>Hojas autoguardadas</b>.</p>
     <p>Seis de ellas explican 169 ejemplos con su pregunta, su cuenta y lo que significa el resultado:</p>
     <ul><li>${ejemplo('comentados-numeros', 'Números, unidades, trigonometría y complejos')}</li><li>${ejemplo('comentados-algebra', 'Álgebra, ecuaciones y funciones')}</li><li>${ejemplo('comentados-calculo', 'Cálculo, vectores y circuitos')}</li><li>${ejemplo('comentados-edo', 'Ecuaciones diferenciales y Laplace')}</li><li>${ejemplo('comentados-lineal', 'Álgebra lineal, estadística y probabilidad')}</li><li>${ejemplo('comentados-graficas', 'Gráficas, controles y programas')}</li></ul>
     <p>El <b>Recetario</b>, al lado, trae recetas de una línea. ¿Todavía no escribió nada? Empiece por ${ver('inicio', 'su primera fórmula')}.</p>${tambien('plantillas muestras modelos problemas resueltos')}`,
