@@ -52,6 +52,9 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
   return AST.parse(plano, { isFunction, isUnit });
 }
 
+/** «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing. */
+const CON_NOMBRE = /^\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=]*[a-zA-Z][^=]*[a-zA-Z][^=]*)?)\s*$/;
+
 function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   const sinLlaves = conLlaves(latex);
   try {
@@ -59,6 +62,9 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
   } catch (error) {
     const deClase = comoEnClase(sinLlaves);
     const escrita = deClase ?? latex;
+    const pedida = CON_NOMBRE.exec(latex)?.[1];
+    const sinNombre = pedida ? sentenciaLibre(pedida, isFunction) : null;
+    if (sinNombre?.type === 'eval') return sinNombre;
     const otra = comoSistema(escrita) ?? conPuntoYComa(escrita) ?? deClase;
     if (otra) return sentenciaDe(otra, isFunction);
     if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);

@@ -59,7 +59,10 @@ export function creaPildora(define: (nombre: string) => void, defineTodas: () =>
     const nombre = vista.define;
     if (!nombre) return;
     const [texto, titulo] = vista.enSuSitio
-      ? ['Cambiar', vista.aspa ? 'Cambia «x» por «×» en esta fórmula' : 'Cambia «=» por «:=» en esta fórmula']
+      ? [
+          vista.latex ? comoSeTecleo(`Definir «${nombre}»`) : 'Cambiar',
+          vista.aspa ? 'Cambia «x» por «×» en esta fórmula' : 'Cambia «=» por «:=» en esta fórmula',
+        ]
       : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
     pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], () => define(nombre)));
     if (!vista.hayOtras) return;

@@ -60,6 +60,9 @@ test.each([
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
   ['V1=50mL', 'is-pendiente', 'para dar valor a «V1» se escribe «:=»'],
   // as it is written at school
+  [r`v=\sqrt{2\cdot8}=`, 'con-nombre', '4'],
+  [r`v=\frac{36km}{2h}=\frac{m}{s}`, 'con-nombre', r`5\,\mathrm{m/s}`],
+  ['A=B=C', 'is-error', 'Sobra texto al final'],
   [r`\frac23:\frac46=`, '', '1'],
   [r`12:4:3=`, '', '1'],
   [r`4cm:8=`, '', '0{,}5'],

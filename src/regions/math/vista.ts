@@ -264,6 +264,8 @@ export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
 const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>
   Boolean(parseError || r?.error || r?.needsSymbolic);
 
+const DOS_IGUALES = /=[^=]+=/;
+
 /** The first case that applies decides. */
 function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
   const r = e.lastResult;
@@ -274,6 +276,12 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   }
   if (e.parseError) return asignado && !e.editing ? asignacion(asignado) : errorDeLectura(e, e.parseError);
   if (!r) return null;
+  // v = d/t =
+  if (asignado && r.display && DOS_IGUALES.test(e.latex)) {
+    const { latex, texto } = r.display;
+    const definible = !e.editing && { clase: 'con-nombre', define: asignado, enSuSitio: true as const };
+    return { titulo: abrevia(texto, MAX_GLOBO), latex, ...definible };
+  }
   if (asignado) return e.editing ? suave('', false) : asignacion(asignado, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
@@ -295,7 +303,12 @@ const deFuncion = (st: Sentencia | null | undefined): boolean => st?.type === 'e
 /** The notices about how the formula was read, the algebra engine's included. */
 export function avisosDe(e: EstadoFormula): string[] {
   const { latex, parseError, lastResult, _symbolic: s } = e;
-  if (parseError || nombreAsignado(latex, e) || (lastResult?.error && esLeyDeConjuntos(latex))) return [];
+  if (
+    parseError ||
+    (nombreAsignado(latex, e) && !lastResult?.display) ||
+    (lastResult?.error && esLeyDeConjuntos(latex))
+  )
+    return [];
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
   return [
     ...avisosDeBase(latex),
