@@ -55,9 +55,9 @@ export class History implements Historial {
   private enCurso: Comando | null = null;
   /** What typing has moved, until it is a step. */
   private porVenir: { id: string; arrastre: Arrastre }[] = [];
-  /** When the last one was made, and when one was last taken back or made again. */
+  /** When the last one was made. */
   private cuando = 0;
-  private recorrido = 0;
+  recorrido = 0;
   recorriendo = false;
   /** Runs before a step is taken back or made again. */
   antesDeRecorrer: () => void = () => {};
@@ -193,6 +193,7 @@ export class History implements Historial {
   clear(): void {
     this.pila = [];
     this.porVenir = [];
+    this.recorrido = 0;
     this.rehacer = [];
     this.avisa();
   }

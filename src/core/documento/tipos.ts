@@ -260,6 +260,8 @@ export interface Historial {
   readonly recorriendo: boolean;
   /** A step was taken back or made again a moment ago: what grows by it stood like that before. */
   recienRecorrido(): boolean;
+  /** When a step was last taken back or made again, if no new one has been made since; else 0. */
+  readonly recorrido: number;
   /** Runs before a step is taken back or made again: what is under way ends first. */
   antesDeRecorrer(): void;
   /** Takes the last step back for good. */

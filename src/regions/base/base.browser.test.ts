@@ -199,6 +199,21 @@ test('what a region of an opened sheet lacks at first moves nobody when it arriv
   expect(encima.y).toBeGreaterThan(300);
 });
 
+test('what arrives late after a step was made again moves nobody, until somebody presses something', async () => {
+  const debajo = doc.add({ type: 'nota', id: 'm', x: 0, y: 200 });
+  nota.vigilaCrecimiento();
+  nota.commit({ texto: 'dos' });
+  doc.history.undo();
+  doc.history.redo();
+  await new Promise((ok) => setTimeout(ok, 600));
+  nota.el!.style.height = '300px';
+  await new Promise((ok) => setTimeout(ok, 100));
+  expect(debajo.y).toBe(200);
+  document.dispatchEvent(new PointerEvent('pointerdown'));
+  nota.el!.style.height = '320px';
+  await vi.waitFor(() => expect(debajo.y).toBeGreaterThan(320));
+});
+
 test('an opened sheet of many shows first what is seen, and the rest is stacked in the order of the sheet', async () => {
   const regions = Array.from({ length: 200 }, (_, i) => ({
     type: 'nota',

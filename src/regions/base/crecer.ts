@@ -5,12 +5,26 @@ import { puedeEsperar } from './turno';
 const enFotograma: (fn: () => void) => void =
   typeof requestAnimationFrame === 'function' ? (fn) => void requestAnimationFrame(fn) : (fn) => void setTimeout(fn);
 
+/** When somebody last pressed something. */
+let pulsado = 0;
+let atento = false;
+
+function atiende(): void {
+  if (atento) return;
+  atento = true;
+  const nota = (): void => {
+    pulsado = Date.now();
+  };
+  for (const ev of ['pointerdown', 'keydown']) document.addEventListener(ev, nota, { capture: true, passive: true });
+}
+
 /**
- * A sheet that was opened stands as it was left until somebody touches it: what arrives late, such as an answer or the
- * last parts of a region, was there when it was saved and moves nobody.
+ * A sheet that was opened stands as it was left until somebody touches it, and so does one after a step was taken back or
+ * made again: what arrives late, such as an answer or the last parts of a region, was there before and moves nobody.
  */
 export function comoSeDejo(region: Region): boolean {
   const { history, regions } = region.doc;
+  if (history.recorrido > 0 && history.recorrido >= pulsado) return !region.conBorrador;
   if (region.selected || history.pila.length > 0 || history.rehacer.length > 0) return false;
   return ![...regions.values()].some((r) => r.escribiendo);
 }
@@ -18,6 +32,7 @@ export function comoSeDejo(region: Region): boolean {
 /** Makes room below a region whenever its element grows, at most once per frame. Answers the watcher, or null. */
 export function vigilaCrecimiento(region: Region): ResizeObserver | null {
   if (typeof ResizeObserver === 'undefined' || !region.el) return null;
+  atiende();
   let pendiente = false;
   // What is opened stands where it was left, also close to others or over them.
   let alto = region.doc.cargando ? Number.POSITIVE_INFINITY : 0;
