@@ -40,6 +40,8 @@ function reemplaza(doc: Documento, antes: RegionEnEspera): boolean {
     monta(doc, antes, region);
   } catch (error) {
     console.error('No se pudo montar la región que acaba de cargar', antes.type, error);
+    // its box may not be there yet, and has to tell it
+    if (doc.layer && !antes.el) antes.mount(doc.layer, sitioDe(doc, antes));
     antes.falla(error);
     return false;
   }
@@ -68,19 +70,18 @@ const pausa = (): Promise<void> => new Promise((sigue) => setTimeout(sigue, PAUS
 /** So many boxes are laid out in one go. */
 const TANDA = 60;
 
-/** Shows some of the boxes that were left out when the sheet was opened; false when all are there. */
-function asoma({ layer, regions }: Documento): boolean {
-  if (!layer) return false;
+/** Shows some of the boxes that were left out when the sheet was opened. */
+function asoma({ layer, regions }: Documento): void {
+  if (!layer) return;
   let quedan = TANDA;
   let delante: Element | null = null;
   for (const r of [...regions.values()].reverse()) {
     if (!r.el && enEspera(r)) {
-      if (quedan-- === 0) return true;
+      if (quedan-- === 0) return;
       r.mount(layer, delante);
     }
     delante = r.el?.parentNode === layer ? r.el : delante;
   }
-  return false;
 }
 
 /**
@@ -92,12 +93,8 @@ async function reemplazaPorTurnos(doc: Documento): Promise<void> {
   enTurnos.add(doc);
   const fallidas = new WeakSet<Region>();
   try {
-    // what is seen of an opened sheet is painted first
-    if (listas(doc).some((r) => !r.el)) {
-      do await pausa();
-      while (asoma(doc));
-      await pausa();
-    }
+    // what an opened sheet has built already is painted first
+    if (listas(doc).some((r) => !r.el)) await pausa();
     for (;;) {
       const cola = enOrdenDeLectura(listas(doc), (r) => r.order()).filter((r) => !fallidas.has(r));
       if (cola.length === 0) return;
@@ -107,6 +104,7 @@ async function reemplazaPorTurnos(doc: Documento): Promise<void> {
         if (performance.now() > fin) break;
       }
       doc.recompute();
+      asoma(doc);
       await pausa();
     }
   } finally {

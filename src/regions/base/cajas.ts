@@ -1,4 +1,4 @@
-import { asegura, cargado, nombrePendiente } from '../../core/documento/registro';
+import { asegura, cargado, tarjetaDe } from '../../core/documento/registro';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
@@ -63,7 +63,7 @@ export class RegionPendiente extends RegionDesconocida {
       super.render();
       return;
     }
-    const nombre = nombrePendiente(this.type);
+    const nombre = tarjetaDe(this.type)?.nombre;
     this.el!.classList.add('torv-desconocida', 'torv-pendiente');
     this.body!.replaceChildren(
       linea(

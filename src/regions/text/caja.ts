@@ -24,16 +24,17 @@ export function vigilaHoja(doc: Documento): void {
   const todas = (): void => {
     for (const r of deTexto(doc.regions.values())) aplica(r);
   };
+  let pedida = false;
   const envuelven = (): void => {
-    // an opened sheet tells of each of its regions
-    if (doc.cargando) return;
+    pedida = false;
     for (const r of deTexto(doc.regions.values())) if (r.data.envolver) r.pideEnvoltura();
   };
-  doc.on('load', () => {
-    todas();
-    envuelven();
+  doc.on('load', todas);
+  doc.on('change', () => {
+    // what pushes hundreds of regions down tells of each
+    if (!pedida) queueMicrotask(envuelven);
+    pedida = true;
   });
-  doc.on('change', envuelven);
   vigilaCuadros(doc);
   doc.on('select', () => atiende(deTexto(doc.selected()).at(-1)));
   TORV.Regla?.on('cambio', todas);
