@@ -42,7 +42,7 @@ const PAPEL: readonly Regla[] = [
   ['h1', 'font-size:1.5rem'],
   ['h1 .taller', 'font-size:.62em;color:#7d8b9c;font-weight:400'],
   ['.nombre', `font:13px ${SANS};color:#3F4E5F;border-bottom:1px solid #cbd3dc;margin:0 0 1.4em;padding-bottom:.6em`],
-  ['.raya', 'display:inline-block;border-bottom:1px solid #9AA7B5;height:1em'],
+  ['.raya', 'display:inline-block;border-bottom:1px solid #9AA7B5;height:1em;max-width:100%;box-sizing:border-box'],
   ['.reg', 'margin:.6em 0'],
   ['.reg.math', 'font-size:1.1rem;overflow-wrap:anywhere'],
   ['.err', `color:#B8322A;font:13px ${SANS};margin-left:.6em`],
@@ -51,6 +51,9 @@ const PAPEL: readonly Regla[] = [
 ];
 
 const TEXTO: readonly Regla[] = [
+  ['.reg.text>:first-child', 'margin-top:0'],
+  ['.reg.text>:last-child', 'margin-bottom:0'],
+  ['.cuadro .reg.text', 'margin:0'],
   ['.reg.text table', 'border-collapse:collapse;width:100%;table-layout:fixed'],
   ['.reg.text :is(td,th)', 'border:1px solid #cbd3dc;padding:4px 8px;vertical-align:top'],
   ['.reg.text :is(td,th) p', 'margin:0'],

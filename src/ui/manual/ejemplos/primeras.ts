@@ -60,7 +60,7 @@ export const PRIMERAS: Hojas = {
       'Guía de clase',
       cabeza(
         'La densidad: ¿flota o se hunde?',
-        'Una guía para entregar: cuadros de colores, una tabla que se calcula y un sitio para responder. Cambie el tema y tiene la suya.',
+        'Una guía para entregar: cuadros de colores, fórmulas que se calculan y un sitio para responder. Cambie el tema y tiene la suya.',
       ),
       {
         ...texto(
