@@ -49,6 +49,7 @@ test.each([
   [r`M\coloneq\frac{58{,}44g}{mol}`, 'is-define torv-no-imprime', '58,44 g/mol'],
   [r`C\coloneq10\,\mathrm{\mu F}`, 'is-define torv-no-imprime', '10 μF'],
   [r`R\coloneq4{,}7\,\mathrm{kΩ}`, 'is-define torv-no-imprime', '4,7 kΩ'],
+  [r`E\coloneq 10\,\mathrm{V}\angle 0\degree`, 'is-define torv-no-imprime', '10 V · voltaje (potencial eléctrico)'],
   [r`\alpha\coloneq40^{\circ}`, 'is-define torv-no-imprime', '40°'],
   [r`x\coloneq 4+1`, 'is-define', '5'],
   [r`f\left(x\right)\coloneq 4x`, 'is-define torv-no-imprime', 'f(x)'],

@@ -220,10 +220,9 @@ function repiteDato(latex: string, texto: string, v: Valor): boolean {
   if (isFn(v)) return true;
   const escrito = (latex.split(/\\coloneqq?(?![a-z])|:=/)[1] ?? '').replaceAll('{,}', '.').trim();
   if (LISTA.test(escrito)) return numerosDe(escrito) === numerosDe(texto);
-  const dato = escrito.replace(
-    /\^(?=\{?\\circ)|\\(?:frac|mathrm|mu|Omega|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g,
-    '',
-  );
+  const dato = escrito
+    .replace(/\^(?=\{?\\circ)|\\(?:frac|mathrm|mu|Omega|left|right|cdot|circ|degree|[,;: ])|[{}()\s]/g, '')
+    .replace(/(?:\\angle|∠)0$/, '');
   return DATO.test(dato) && NUMERO.exec(dato)?.[0] === NUMERO.exec(texto)?.[0];
 }
 

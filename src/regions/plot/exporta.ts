@@ -9,32 +9,10 @@ import type { PlotRegion } from './region';
 /** A picture of a plot that was never laid out is as large as its region without its margins. */
 const [MARGEN_X, MARGEN_Y, MIN_W, MIN_H] = [16, 64, 200, 140];
 
-const ESQUINAS = [
-  ['arriba-izquierda', 0, 1],
-  ['arriba-derecha', 1, 1],
-  ['abajo-izquierda', 0, 0],
-  ['abajo-derecha', 1, 0],
-] as const;
-
-/** The corner of the window where least is drawn: the legend of a picture covers nothing there, or little. */
-function esquinaLibre(plot: Plano): string {
-  const v = plot.getView();
-  const pts = plot.getObjects().flatMap((o) => ('pts' in o && o.seleccionable !== false ? o.pts : []));
-  const cuenta = ESQUINAS.map(([nombre, dx, dy]) => {
-    const dentro = pts.filter((p) => {
-      const [x, y] = p ? [(p[0] - v.x0) / (v.x1 - v.x0), (p[1] - v.y0) / (v.y1 - v.y0)] : [-1, -1];
-      return Math.abs(x - dx) < 0.35 && Math.abs(y - dy) < 0.25 && x >= 0 && x <= 1 && y >= 0 && y <= 1;
-    });
-    return [nombre, dentro.length] as const;
-  });
-  return cuenta.reduce((a, b) => (b[1] < a[1] ? b : a))[0];
-}
-
-/** The plot as the text of an SVG picture, on white paper and with its legend. */
+/** The plot as the text of an SVG picture, on white paper, with its legend above the drawing, where it covers nothing. */
 export function aSVG({ plot, w, h }: PlotRegion): string {
   if (!plot) return '';
   const { clientWidth, clientHeight } = plot.el;
-  plot.setOpts({ leyendaEn: esquinaLibre(plot) });
   const o = { leyenda: true, claro: true };
   if (clientWidth > 0 && clientHeight > 0) return plot.toSVG(o);
   const de = (total: number, margen: number, minimo: number): number => Math.max(minimo, Math.round(total - margen));
@@ -57,7 +35,6 @@ export function descargaSVG(r: PlotRegion): void {
 }
 
 function foto(plot: Plano): Blob {
-  plot.setOpts({ leyendaEn: esquinaLibre(plot) });
   const [, datos = ''] = plot.toPNG({ escala: 2, leyenda: true, claro: true }).split(',');
   return new Blob([Uint8Array.from(atob(datos), (c) => c.charCodeAt(0))], { type: 'image/png' });
 }
