@@ -22,7 +22,7 @@ const HOJA = {
       w: 600,
       html: '<p><span style="font-family: var(--letra-caveat); font-size: 32px">La pluma y la piedra</span></p>',
     },
-    { type: 'math', x: 80, y: 240, latex: 'v:=3' },
+    { type: 'math', x: 80, y: 240, latex: 'v:=3+1' },
   ],
 };
 
