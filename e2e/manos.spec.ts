@@ -149,7 +149,10 @@ const foto = (page: Page): Promise<Record<string, unknown>> =>
   });
 
 for (const semilla of [1, 2, 3, 4]) {
-  test(`whatever is done, taking all back gives the sheet of the start (seed ${semilla})`, async ({ page, casas }) => {
+  test(`whatever is done, taking all back gives the sheet of the start, and making it again that of the end (seed ${semilla})`, async ({
+    page,
+    casas,
+  }) => {
     let s = semilla * 7919;
     const de = (n: number): number => {
       s = (s * 48271) % 2147483647;
@@ -191,11 +194,19 @@ for (const semilla of [1, 2, 3, 4]) {
       } else await page.keyboard.press(de(3) ? 'Control+z' : 'Control+y');
       await page.waitForTimeout([20, 300, 900][de(3)]!);
     }
-    await page.evaluate(() => {
-      const { doc } = TORV.App!;
-      doc.asienta();
-      while (doc.history.undo());
+    // the last answers may still make room
+    await page.waitForTimeout(1000);
+    const despues = await foto(page);
+    const pasos = await page.evaluate(() => {
+      const { history } = TORV.App!.doc;
+      const { length } = history.pila;
+      while (history.undo());
+      return length;
     });
     expect(await foto(page)).toEqual(antes);
+    await page.evaluate((n) => {
+      for (; n > 0; n--) TORV.App!.doc.history.redo();
+    }, pasos);
+    expect(await foto(page)).toEqual(despues);
   });
 }
