@@ -115,6 +115,8 @@ export type Decision =
       corto?: true;
       rotulo?: { de: string; a: string };
       avisos?: string[];
+      /** Which reading was taken, where the letter is a variable too: told beside every answer. */
+      lecturas?: string[];
       /** Names whose values have units, which stay letters for the engine, and the notice that says so. */
       conUnidades?: { nombres: string[]; aviso: string };
       /** The equation, where units stand in it: they say what the unknown measures. */

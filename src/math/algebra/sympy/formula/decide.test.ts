@@ -288,3 +288,16 @@ test('a constant of physics is no unknown, and a law whose letters all have valu
   });
   expect(tarea(['V := 5 V', 'I := 2 A'], 'V = R*I')).toMatchObject({ tarea: { variable: 'R' } });
 });
+
+test.each([
+  ['2m = v*t', ['m := 2 kg', 'v := 4 m/s'], ['el metro']],
+  ['10 N = m*a', ['m := 2 kg', 'N := 3'], ['el newton']],
+  ['10 N = m*a', ['m := 2 kg'], undefined],
+  ['2*m = v*t', ['m := 2 kg', 'v := 4 m/s'], undefined],
+  ['2m = v*t', ['m := 2 kg'], undefined],
+])('%s below %j tells whether a variable was read as a unit', (linea, defs, unidades) => {
+  const d = tareaDeSentencia(...hojaCon(...defs)(linea));
+  expect('tarea' in d && d.lecturas).toEqual(
+    unidades?.map((u) => expect.stringContaining(`${u}, no como tu variable`)),
+  );
+});

@@ -13,7 +13,7 @@ import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita } from './incognita';
-import { conUnidadesEscritas, llevaUnidades } from './medida';
+import { avisoMedidas, conUnidadesEscritas, llevaUnidades } from './medida';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
 
@@ -137,7 +137,8 @@ function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const escrito = nodoDe(st);
-  const nodo = escrito && conUnidadesEscritas(escrito, { get: miraHoja(region) });
+  const ambito = { get: miraHoja(region) };
+  const nodo = escrito && conUnidadesEscritas(escrito, ambito);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);
@@ -149,8 +150,10 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const busca = operacion === 'resolver' || operacion === 'despejar';
   const [aviso] = avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? [];
   const avisos = [...avisoUnidadesEscritas(nodo), ...(decidida.avisos ?? [])];
+  const lecturas = avisoMedidas(escrito, nodo, ambito);
   return {
     ...decidida,
+    ...(lecturas.length > 0 && { lecturas }),
     ...(busca && llevaUnidades(nodo) && { ecuacion: nodo }),
     ...(avisos.length > 0 && { avisos }),
     ...(aviso && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),

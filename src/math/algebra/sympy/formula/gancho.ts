@@ -62,7 +62,7 @@ function ajusta(
   const sinUnidades = aviso && valor === null ? [aviso] : [];
   // with its unit beside it, nobody has to hear of the SI
   const propios = medidas === null ? (decidida.avisos ?? []) : [];
-  const avisos = [...(r.avisos ?? []), ...pegadas, ...sinUnidades, ...propios];
+  const avisos = [...(r.avisos ?? []), ...pegadas, ...(decidida.lecturas ?? []), ...sinUnidades, ...propios];
   const conAvisos = avisos.length > 0 ? { avisos } : {};
   if (!r.ok) return { ...r, ...conAvisos };
   const latex = conSusLetras(valor ?? r.latex, region);

@@ -1,6 +1,7 @@
 import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { evaluate } from '../../../../core/evaluador/despacho';
 import { nombreTex } from '../../../../core/evaluador/muestra';
+import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
@@ -118,6 +119,23 @@ export function conUnidadesEscritas(nodo: Nodo, ambito?: Ambito): Nodo {
   const leida = va(nodo);
   const son = seguras || enMedidas(nodo, detras) || (ambito && entreMagnitudes(nodo, leida, detras, ambito));
   return son ? leida : nodo;
+}
+
+/**
+ * Below m := 2 kg, 2m = v·t may have been read with metres: says so, and how to write the variable. `leido`: the tree of
+ * `escrito` with its units.
+ */
+export function avisoMedidas(escrito: Nodo, leido: Nodo, ambito: Ambito): string[] {
+  const sueltos = new Set<string>();
+  recorre(escrito, (n) => void (n.type === 'id' && !n.unitHint && sueltos.add(n.name)));
+  const unidades = new Set<string>();
+  recorre(leido, (n) => void (n.type === 'id' && n.unitHint && unidades.add(n.name)));
+  return [...unidades]
+    .filter((n) => sueltos.has(n) && ambito.get(n) !== undefined)
+    .map(
+      (n) =>
+        `«${n}» detrás de un número se leyó como ${conArticulo(n)}, no como tu variable. Si querías la variable, escribe el punto: 2·${n}.`,
+    );
 }
 
 /** Whether units stand in an expression. */
