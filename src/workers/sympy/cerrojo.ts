@@ -5,6 +5,8 @@
  */
 const DEL_MUNDO = [
   ...['indexedDB', 'caches', 'cookieStore', 'BroadcastChannel', 'Worker', 'SharedWorker', 'FileSystemObserver'],
+  // a closed worker tells nobody, and whoever asks it next would wait for ever
+  'close',
   ...['webkitRequestFileSystem', 'webkitRequestFileSystemSync'],
   ...['webkitResolveLocalFileSystemURL', 'webkitResolveLocalFileSystemSyncURL'],
 ];

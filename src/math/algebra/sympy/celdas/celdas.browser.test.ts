@@ -23,8 +23,12 @@ test.skipIf(!carpeta).each([
   expect(await ejecuta({ code: '6*7' })).toMatchObject({ ok: true, valor: 42 });
 });
 
-test.skipIf(!carpeta)('a cell reaches the network, and nothing that the browser has stored', async () => {
-  const nombres = 'fetch indexedDB caches cookieStore BroadcastChannel Worker webkitRequestFileSystem storage locks';
-  const code = `import js\n[n for n in '${nombres}'.split() if hasattr(js, n) or hasattr(js.navigator, n)]`;
-  expect(await ejecuta({ code })).toMatchObject({ ok: true, valor: ['fetch'] });
-});
+test.skipIf(!carpeta)(
+  'a cell reaches the network, nothing that the browser has stored, and not the end of its engine',
+  async () => {
+    const nombres =
+      'fetch indexedDB caches cookieStore BroadcastChannel Worker close webkitRequestFileSystem storage locks';
+    const code = `import js\n[n for n in '${nombres}'.split() if hasattr(js, n) or hasattr(js.navigator, n)]`;
+    expect(await ejecuta({ code })).toMatchObject({ ok: true, valor: ['fetch'] });
+  },
+);
