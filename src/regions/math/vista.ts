@@ -233,8 +233,8 @@ function definicion(v: Valor, writes: string | string[], { formato, latex }: Est
   const matriz = textoMatriz(v, formato);
   if (matriz?.corto) {
     const titulo = `«${nombre}» queda definida ${abajo}: ${abrevia(matriz.texto, MAX_GLOBO)}${matriz.nota}`;
-    // the size alone tells a reader nothing: the matrix stands beside it
-    return { clase: `${base.clase} torv-no-imprime`, icono: base.icono, titulo, texto: matriz.corto };
+    // on paper its size alone tells nothing
+    return { ...base, clase: `${base.clase} es-resumen`, titulo, texto: matriz.corto };
   }
   const texto = matriz?.texto ?? textoDeValor(v, formato);
   if (!texto) return null;
