@@ -93,11 +93,14 @@ export const trasBlanco = (mf: Campo): boolean => trasElBlanco(mf) === mf.positi
 /** The caret went elsewhere, or what was before it changed: the blank says nothing any more. */
 export const olvidaEspacio = (mf: Campo): boolean => blancos.delete(mf);
 
-/** Where the whole number of «3 1/2» ends, when only digits stand on both sides of the blank; else nothing. */
+/**
+ * Where the whole number of «3 1/2» ends, when only digits stand on both sides of the blank; else nothing. Three digits
+ * are thousands: «1 500/3» is 500.
+ */
 export function trasEntero(mf: Campo): number | undefined {
   const modelo = nucleo(mf)?.model;
   const blanco = trasElBlanco(mf) ?? mf.position;
-  if (!modelo || blanco >= mf.position) return undefined;
+  if (!modelo || blanco >= mf.position || mf.position - blanco === 3) return undefined;
   for (let i = blanco; i <= mf.position; i++) if (!/^\d$/.test(modelo.at(i).value ?? '')) return undefined;
   return blanco;
 }

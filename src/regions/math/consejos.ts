@@ -105,6 +105,14 @@ export function consejoDeComa(mensaje: string, latex: string): string {
   return `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}. ${mensaje}`;
 }
 
+/** «f⁻¹(3)» would be a power: the inverse's value is the solution of f(x) = 3. */
+export function consejoDeInversa(mensaje: string, latex: string): string {
+  const [, f, y] = /([a-zA-Z])\^\{-1\}\\left\(([^()]*)\\right\)/.exec(latex) ?? [];
+  if (!f || !mensaje.startsWith('No se puede elevar una función')) return mensaje;
+  const valor = /^-?[\d{},.]+$/.test(y!) ? textoLlano(y!) : 'y';
+  return `La inversa de «${f}» se halla despejando: escribe ${f}(x) = ${valor}. ${mensaje}`;
+}
+
 /** Who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base. */
 export function avisosDeBase(latex: string): string[] {
   return [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)\\right\)/g)].map(

@@ -7,6 +7,7 @@ import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import {
   CON_CORCHETES,
   CONCENTRACION_CON_NOMBRE,
+  comoConversion,
   comoEnClase,
   comoSistema,
   conDecimalesEnLista,
@@ -56,7 +57,7 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
 const CON_NOMBRE = /^\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=]*[a-zA-Z][^=]*[a-zA-Z][^=]*)?)\s*$/;
 
 function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
-  const sinLlaves = conLlaves(latex);
+  const sinLlaves = conLlaves(comoConversion(latex, isUnit) ?? latex);
   try {
     return sentenciaDe(conDecimalesEnLista(sinLlaves), isFunction);
   } catch (error) {
@@ -66,9 +67,10 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     const sinNombre = pedida ? sentenciaLibre(pedida, isFunction) : null;
     if (sinNombre?.type === 'eval') return sinNombre;
     const otra = comoSistema(escrita) ?? conPuntoYComa(escrita) ?? deClase;
-    if (otra) return sentenciaDe(otra, isFunction);
+    const esVector = esVectorEntreParentesis(escrita) && /encontré «[,;]»/.test(String(error));
+    if (otra && !esVector) return sentenciaDe(otra, isFunction);
     if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);
-    if (esVectorEntreParentesis(latex) && /encontré «,»/.test(String(error))) throw new Error(CON_CORCHETES);
+    if (esVector) throw new Error(CON_CORCHETES);
     if (TEXTO.test(latex)) throw new Error(SIN_TEXTOS);
     if (esConcentracion(latex)) throw new Error(CONCENTRACION_CON_NOMBRE);
     throw error;

@@ -1,8 +1,8 @@
 /** What is written in class and not in the formula language: other ways to read a formula that cannot be read as it stands. */
 
-/** «(1, 2, 3)», or two values alone behind «:=»; «2·(1,5+x)» has a decimal. */
+/** «(1, 2, 3)», or two values alone behind «:=» or «u =»; «2·(1,5+x)» has a decimal. */
 const VECTOR =
-  /\\left\(\s*-?[^()+\-,;]+(?:[,;]\s*-?[^()+\-,;]+){2,}\\right\)|\\coloneqq?\s*\\left\([^()+]+[,;][^()+]+\\right\)\s*$/;
+  /(?<![a-z])\\left\(\s*-?[^()+\-,;]+(?:[,;]\s*-?[^()+\-,;]+){2,}\\right\)|(?:\\coloneqq?|^\\?[a-zA-Z]+(?:_\w|_\{\w+\})?=)\s*\\left\([^()+]+[,;][^()+]+\\right\)\s*$/;
 export const esVectorEntreParentesis = (latex: string): boolean => VECTOR.test(latex);
 export const CON_CORCHETES = 'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).';
 
@@ -45,11 +45,26 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
     /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g,
     (n) => n.replaceAll('.', ''),
   ],
+  // (f∘g)(2)
+  [/\\left\(([a-zA-Z])\\circ\s*([a-zA-Z])\\right\)\\left\(([^()]*)\\right\)/g, '$1\\left($2\\left($3\\right)\\right)'],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=[\d)}]|\\rbrac[ek]|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to)/gi, '\\div '],
   [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to)/gi, '\\div '],
 ];
+
+/** «90 km/h → m/s»: an arrow to a unit that the left side does not hold as a letter asks for a conversion. */
+export function comoConversion(latex: string, esUnidad: (texto: string) => boolean): string | null {
+  const [, izquierda, flecha] = /^([^=]+)\\(?:to|rightarrow)(?![a-z])\s*([^=]+?)\s*=?\s*$/.exec(latex) ?? [];
+  if (!izquierda || !flecha) return null;
+  const letras = (t: string): string[] => t.replace(/\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]+/g) ?? [];
+  const antes = letras(izquierda);
+  const detras = letras(flecha);
+  const conUnidades = /\\degree/.test(izquierda) || (antes.length > 0 && antes.every(esUnidad));
+  const esLetra = detras.join('').length < 2 && !conUnidades;
+  const sirve = detras.length > 0 && detras.every((u) => esUnidad(u) && !antes.includes(u)) && !esLetra;
+  return sirve ? `${izquierda}=${flecha}` : null;
+}
 
 const LLAVE_CON_CUENTA =
   /(?:[-+\d]|\\(?:cdot|times|div))\s*\\left(?:\\lbrace|\\\{)|\\right(?:\\rbrace|\\\})\s*(?:[-+:\d^x]|\}\{|\\(?:cdot|times|div))/;

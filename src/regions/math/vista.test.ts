@@ -104,6 +104,8 @@ test.each([
   ['2x+y=5;x-y=1', 'SYM'],
   [r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3,-4\right)`, 'Un vector se escribe entre corchetes'],
+  [r`u\coloneq\left(3;4\right)`, 'Un vector se escribe entre corchetes'],
+  [r`A=\left(1,2\right)`, 'Un vector se escribe entre corchetes'],
   [r`s^{\prime}\coloneq3cm`, 'Delante de «:=» va un nombre'],
   [r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre'],
   [r`pH=-\log\left\lbrack H+\right\rbrack`, 'Una concentración se escribe con un nombre'],
@@ -115,6 +117,22 @@ test.each([
   const { sentencia, error } = leeFormula(latex, () => false);
   if (esperado !== 'SYM') expect(error).toContain(esperado);
   else expect(Evaluator.runStatement(sentencia!, null, {}).needsSymbolic).toBe(true);
+});
+
+test.each([
+  [r`5km\to m`, r`5km=m`],
+  [r`\frac{90\,km}{h}\to\frac{m}{s}=`, r`\frac{90\,km}{h}=\frac{m}{s}`],
+  [r`180\degree\to rad`, r`180\degree=rad`],
+  [r`v\to\frac{km}{h}`, r`v=\frac{km}{h}`],
+  [r`\left(f\circ g\right)\left(2\right)=`, r`f\left(g\left(2\right)\right)=`],
+])('%s means %s', (escrita, llana) => {
+  const esFuncion = (n: string): boolean => /^[fg]$/.test(n);
+  expect(leeFormula(escrita, esFuncion)).toEqual(leeFormula(llana, esFuncion));
+  expect(leeFormula(llana, esFuncion).error).toBeNull();
+});
+
+test.each([r`t^2-4\to t`, r`2x+3m\to m`, r`2x-6\to x=`])('%s asks for a letter', (escrita) => {
+  expect(leeFormula(escrita, () => false).sentencia?.type).toBe('symbolic');
 });
 
 test('a logarithm with a base says so, and a product that looks like a function', () => {

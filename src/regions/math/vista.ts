@@ -18,6 +18,7 @@ import {
   avisosDeMiles,
   conAspa,
   consejoDeComa,
+  consejoDeInversa,
   esLeyConValores,
   esLeyDeConjuntos,
   nombreAsignado,
@@ -130,7 +131,7 @@ function asignacion(nombre: string, motivo = ''): Vista {
 function errorDeCuenta({ latex, lastResult }: EstadoFormula, mensaje: string, heredado: boolean): Vista {
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
-  const explicado = motivo?.clase === 'argumentos' ? consejoDeComa(mensaje, latex) : mensaje;
+  const explicado = motivo?.clase === 'argumentos' ? consejoDeComa(mensaje, latex) : consejoDeInversa(mensaje, latex);
   const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
   if (vista.define && conAspa(latex, vista.define))
     return {
