@@ -114,6 +114,9 @@ test('a teacher finds how something is done, by keys alone', async ({ page, casa
   const antes = await page.locator('.torv-man-entrada[aria-current]').textContent();
   await page.keyboard.press('Enter');
   await expect(page.locator('.torv-man-entrada[aria-current]')).not.toHaveText(antes!);
+  await campo.fill('quimica');
+  await expect(page.locator('.torv-man-entrada[aria-current]')).toHaveText('Química');
+  await expect(page.locator('.torv-man-contenido mark').first()).toHaveText(/^química$/i);
   await campo.fill('unidades');
   await expect(page.locator('.torv-man-entrada[aria-current]')).toHaveText('Unidades');
   await page.keyboard.press('Escape');

@@ -76,13 +76,17 @@ export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   const valor = latex.slice(escrito.length);
   const cual = VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);
-  if (cual === 0 && LETRA_EN_RAIZ.test(valor)) return null;
+  if (cual === 0 && conLetraEnRaiz(valor)) return null;
   if (cual === 0 && POR_LETRA.test(valor) && valorAqui(llano, sitio) !== undefined) return null;
   return cual > 0 || (cual === 0 && soloConUnidades(valor)) ? llano : null;
 }
 
-/** T = 2π√(L/g): no unit stands under a root. */
-const LETRA_EN_RAIZ = /\\sqrt(?:(?:\\[a-zA-Z]+|[^a-zA-Z\\])*)[a-zA-Z]/;
+/** What stands under a root, with the braces of a fraction and its powers. */
+const RAIZ = /\\sqrt(?:\[[^\]]*\])?\{((?:[^{}]|\{(?:[^{}]|\{[^{}]*\})*\})*)\}/g;
+
+/** T = 2π√(L/g): no unit stands under a root. One may stand behind it, as in d = 2√2 m. */
+const conLetraEnRaiz = (valor: string): boolean =>
+  [...valor.matchAll(RAIZ)].some(([, dentro]) => /[a-zA-Z]/.test(dentro!.replace(/\\[a-zA-Z]+/g, ' ')));
 
 /** The same formula as a definition; `pedida` when a message already asks for it. */
 export const comoDefinicion = (latex: string, sitio: Sitio, pedida = false): string =>
@@ -122,7 +126,7 @@ export function avisosDeBase(latex: string): string[] {
 }
 
 /** «max(0,5, 2)»: the blank that tells a decimal from two numbers is not kept. */
-export const avisosDeLista = (latex: string): string[] =>
+export const avisosDeDecimal = (latex: string): string[] =>
   [...latex.matchAll(/(?:max|min|media|mediana|promedio)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/g)].map(
     ([, n]) => `«0,${n}» son aquí dos números, 0 y ${n}. Si es un decimal, escríbelo con punto: 0.${n}.`,
   );

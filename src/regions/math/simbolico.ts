@@ -115,7 +115,9 @@ export class Acciones {
   private destapa(tarjeta: HTMLElement): void {
     const sitio = tarjeta.getBoundingClientRect();
     for (const otra of abiertas) {
-      if (otra.tarjeta && seTapan(sitio, otra.tarjeta.getBoundingClientRect())) otra.cierraPasos();
+      // a region that was deleted takes its steps with it
+      if (!otra.tarjeta?.isConnected) abiertas.delete(otra);
+      else if (seTapan(sitio, otra.tarjeta.getBoundingClientRect())) otra.cierraPasos();
     }
     abiertas.add(this);
   }

@@ -8,7 +8,7 @@ import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
 import { hojaCon } from '../../math/algebra/sympy/hoja.prueba';
 import { conUnidad } from './acciones';
-import { avisosDeLista, comoDefinicion, comoUnidad, enDuda, nombreAsignado, type Sitio } from './consejos';
+import { avisosDeDecimal, comoDefinicion, comoUnidad, enDuda, nombreAsignado, type Sitio } from './consejos';
 import { leeFormula } from './lectura';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
@@ -35,7 +35,7 @@ function estado(latex: string, cambios: Partial<EstadoFormula> = {}): EstadoForm
 const h = r`\placeholder{}`;
 
 test('who wrote a decimal among several numbers is told how they were read', () => {
-  const avisos = (latex: string): number => avisosDeLista(latex).length;
+  const avisos = (latex: string): number => avisosDeDecimal(latex).length;
   expect([r`max\left(0,5,2\right)=`, r`max\left(4,0,5\right)=`].map(avisos)).toEqual([1, 1]);
   expect([r`max\left(4,7,2\right)=`, r`media\left(0,5;2\right)=`, r`max\left(10,5\right)=`].map(avisos)).toEqual([
     0, 0, 0,
@@ -315,5 +315,6 @@ test('below a value of F, the letter of «F = 5 kg·a» is asked for', () => {
   expect(nombreAsignado(r`F=5kg\cdot a`, sitio as Sitio)).toBeNull();
   expect(nombreAsignado('F=5kg', sitio as Sitio)).toBe('F');
   expect(nombreAsignado(r`T=2\pi\sqrt{\frac{L}{g}}`, sitio as Sitio)).toBeNull();
+  expect(nombreAsignado(r`d=2\sqrt{2}\,\mathrm{m}`, sitio as Sitio)).toBe('d');
   expect(nombreAsignado(r`W=5N\cdot m`, sitio as Sitio)).toBe('W');
 });

@@ -14,7 +14,7 @@ import {
   avisoDeFuncion,
   avisoDeLista,
   avisosDeBase,
-  avisosDeLista,
+  avisosDeDecimal,
   avisosDeMiles,
   conAspa,
   consejoDeComa,
@@ -312,7 +312,7 @@ export function avisosDe(e: EstadoFormula): string[] {
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
   return [
     ...avisosDeBase(latex),
-    ...avisosDeLista(latex),
+    ...avisosDeDecimal(latex),
     ...avisoDeLista(latex),
     ...avisosDeMiles(latex),
     ...(lastResult?.needsSymbolic && !deFuncion(e._st) ? avisoDeFuncion(latex) : []),

@@ -31,7 +31,12 @@ export function soloLoImpreso(): void {
   }
   sheet.enPapel(true, cortado?.fin);
   reglaDePagina();
-  const junta = esSafari() ? enHojas(sheet) : TORV.Pagina?.parteFondo();
+  let junta: (() => void) | undefined;
+  try {
+    junta = esSafari() ? enHojas(sheet) : TORV.Pagina?.parteFondo();
+  } catch (error) {
+    reportError(error);
+  }
   acaba = () => {
     acaba = undefined;
     junta?.();

@@ -7,7 +7,7 @@ const listaLabs = (): string =>
   `<ul>${Document.laboratorios()
     .map(({ titulo, largo = titulo, desc = '', pestanas }) => {
       const nombres = pestanas.map((p) => `${p.nombre} ${p.busca ?? ''}`).join(' ');
-      return `<li><b>${escapaXml(largo)}</b>. ${escapaXml(desc)}.${tambien(escapaXml(nombres))}</li>`;
+      return `<li><b>${escapaXml(largo)}</b>. ${escapaXml(desc)}.${tambien(nombres)}</li>`;
     })
     .join('')}</ul>`;
 
@@ -20,7 +20,7 @@ export const DIBUJAR = capitulo(
     `<p><b>Inicio → Gráfica</b>, y escriba la fórmula en x. Puede usar las funciones y los deslizadores de la hoja: al moverlos, la curva se mueve.</p>
     <p>El menú de cada trazo cambia de clase: paramétrica, polar, implícita, a trozos, puntos, campos, áreas, histogramas, sumas de Riemann, distribuciones…</p>
     <ul><li>La rueda acerca; arrastrar mueve la ventana.</li><li>Un toque en la curva da sus coordenadas y su pendiente.</li><li>El resultado de una fórmula con letras tiene un botón que lo dibuja.</li></ul>
-    <p>${ejemplo('graficas', 'Cuatro clases de curva')} · ${video(8, 'video')}</p>${tambien('graficar grafica plano cartesiano ejes escala asíntota curva parábola')}`,
+    <p>${ejemplo('graficas', 'Cuatro clases de curva')} · ${video(8, 'video')}</p>${tambien('graficar plano cartesiano ejes escala asíntota curva parábola')}`,
   ],
   [
     'graficas-3d',
@@ -79,7 +79,7 @@ export const DIBUJAR = capitulo(
     `<p>La estequiometría, las cuentas de moles, masas y concentraciones, lleva sus unidades como todo lo demás:</p>
     ${demo('n := 36 g / (18 g/mol) =', '0.5 mol / 250 mL = mol/L')}
     <ul><li><b>Laboratorios → Tabla periódica</b>: la ficha de cada elemento, con su masa atómica.</li><li>Panel <b>Plantillas</b>, en «Química»: reacciones, iones, isótopos y concentraciones ya dispuestos.</li><li>Panel <b>Fórmulas</b>, en «Química»: molaridad, pH, gases y demás, listas para usar.</li></ul>
-    <p>${ejemplo('lab-periodica', 'Los 118 elementos')} · ${ejemplo('lab-termo', 'gases')} · ${video(35, 'video')}</p>${tambien('quimica reacción ecuación química átomo molécula')}`,
+    <p>${ejemplo('lab-periodica', 'Los 118 elementos')} · ${ejemplo('lab-termo', 'gases')} · ${video(35, 'video')}</p>${tambien('reacción ecuación química átomo molécula')}`,
   ],
   [
     'laboratorios',
@@ -87,6 +87,6 @@ export const DIBUJAR = capitulo(
     'Laboratorios',
     () => `<p>La pestaña <b>Laboratorios</b> tiene uno para cada tema. Cada uno es una tarjeta con campos, dibujo y pasos.</p>
     <p>Los campos aceptan variables de la hoja, y lo que se arrastra en el dibujo cambia los campos.</p>
-    <p>${ejemplo('lab-fisica', 'Tiro con aire')} · ${ejemplo('lab-optica', 'lentes')} · ${ejemplo('lab-termo', 'gases')} · ${video(19, 'video')}</p>${listaLabs()}${tambien('simulación simulador experimento fisica')}`,
+    <p>${ejemplo('lab-fisica', 'Tiro con aire')} · ${ejemplo('lab-optica', 'lentes')} · ${ejemplo('lab-termo', 'gases')} · ${video(19, 'video')}</p>${listaLabs()}${tambien('simulación simulador experimento física')}`,
   ],
 );

@@ -38,7 +38,7 @@ export const DOCUMENTO = [
       'Estadística',
       `${demo('d := [3; 4; 4; 5; 9]', 'mean(d) =', 'median(d) =', 'std(d) =', 'frecuencias(d) =')}
       <p>Sirven también en español: media, mediana, desviacion, cuartil. Para un ajuste de curvas, el laboratorio <b>Regresión</b>.</p>
-      <p>${ejemplo('notas', 'Las notas de un curso')} · ${ejemplo('lab-regresion', 'regresión')} · ${video(26, 'video')}</p>${tambien('estadistica promedio desviación estándar')}`,
+      <p>${ejemplo('notas', 'Las notas de un curso')} · ${ejemplo('lab-regresion', 'regresión')} · ${video(26, 'video')}</p>${tambien('promedio desviación estándar')}`,
     ],
     [
       'programas',
@@ -82,7 +82,7 @@ export const DOCUMENTO = [
       'pagina',
       'fa-file-lines',
       'Página, fondo, encabezado y pie',
-      `<p>La pestaña <b>Diseño</b> elige el tamaño (carta, oficio, A4…), si va vertical u horizontal, los márgenes, el fondo (cuadriculado, milimetrado, isométrico…) y un encabezado con logo, título y número de página.</p><p>${ejemplo('comentados-calculo', 'Una hoja con portada y encabezado')} · ${video(59, 'video')}</p>${tambien('pagina margen apaisada numerar papel')}`,
+      `<p>La pestaña <b>Diseño</b> elige el tamaño (carta, oficio, A4…), si va vertical u horizontal, los márgenes, el fondo (cuadriculado, milimetrado, isométrico…) y un encabezado con logo, título y número de página.</p><p>${ejemplo('comentados-calculo', 'Una hoja con portada y encabezado')} · ${video(59, 'video')}</p>${tambien('margen apaisada numerar papel')}`,
     ],
     [
       'importar',

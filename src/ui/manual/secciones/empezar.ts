@@ -11,7 +11,7 @@ export const EMPEZAR = capitulo(
     <p>La última línea contesta <b>100 m</b>. Cambie el 72 por un 90 y la respuesta cambia sola.</p>
     ${clave(`${c(':=')} define. ${c('=')} pide el resultado. ${c('→')} lo pide con letras, exacto.`)}
     <p>${k('Intro')} baja a la línea siguiente. Una fórmula se arrastra por su borde y se borra con ${k('Supr')}.</p>
-    <p>${ejemplo('primera-hoja', 'Abra la primera hoja de ejemplo')} o vea ${video(4, 'el capítulo del video')}.</p>${tambien('formula calculadora operación cuenta')}`,
+    <p>${ejemplo('primera-hoja', 'Abra la primera hoja de ejemplo')} o vea ${video(4, 'el capítulo del video')}.</p>${tambien('calculadora operación cuenta')}`,
   ],
   [
     'reactiva',

@@ -27,7 +27,7 @@ export const FORMULAS = capitulo(
       [c('3.2·10^5'), 'notación científica; también 3.2e5'],
     ) +
       aparte('En las fórmulas el decimal lleva punto, 2.5. Dentro de una función la coma separa datos: max(1, 5).') +
-      tambien('exponente superíndice elevado griego fraccion raiz ecuacion'),
+      tambien('exponente superíndice elevado griego ecuación'),
   ],
   [
     'unidades',
@@ -83,7 +83,7 @@ export const FORMULAS = capitulo(
     `<p><b>Matemáticas → Resolver</b> pone un bloque en la hoja. Tiene dos modos:</p>
     <ul><li><b>Ecuación</b>: escriba una o varias y diga qué busca.</li><li><b>Operación</b>: elija en una lista de más de cien, de factorizar a Runge-Kutta, y llene sus campos.</li></ul>
     <p>«Pasos» guarda el método, con la comprobación al final. El resultado se puede pasar a la hoja.</p>
-    <p>${ejemplo('resolver', 'Ecuaciones')} · ${ejemplo('despejar', 'despejar fórmulas')} · ${ejemplo('edo', 'ecuaciones diferenciales')} · ${video(10, 'video')}</p>${tambien('ecuacion segundo grado cuadrática inecuación desigualdad incógnita')}`,
+    <p>${ejemplo('resolver', 'Ecuaciones')} · ${ejemplo('despejar', 'despejar fórmulas')} · ${ejemplo('edo', 'ecuaciones diferenciales')} · ${video(10, 'video')}</p>${tambien('ecuación segundo grado cuadrática inecuación desigualdad incógnita')}`,
   ],
   [
     'funciones',
@@ -91,7 +91,7 @@ export const FORMULAS = capitulo(
     'Funciones, y funciones a trozos',
     `${demo('f(x) := x^2 - 3x', 'f(4) =', 'p(x) := trozos(x<0, -x, x>=0, x)')}
     <p>Para verla mientras la escribe, <b>Matemáticas → A trozos</b> pone una tarjeta con un renglón por tramo y su gráfica.</p>
-    <p>${ejemplo('escalon', 'El escalón, paso a paso')} · ${video(13, 'video')}</p>${tambien('funcion por partes por tramos')}`,
+    <p>${ejemplo('escalon', 'El escalón, paso a paso')} · ${video(13, 'video')}</p>${tambien('función por partes por tramos')}`,
   ],
   [
     'matrices',

@@ -1,4 +1,5 @@
 import type { SeccionManual } from '../../../core/ajenos/ayudas';
+import { escapaXml } from '../../../kits/dom';
 
 type Cuerpo = SeccionManual['html'];
 
@@ -31,8 +32,8 @@ export const demo = (...lineas: string[]): string =>
   `<div class="man-demo torv-man-demo">${lineas.join('\n').replaceAll('<', '&lt;')}</div>`;
 export const clave = (html: string): string => `<p class="man-clave torv-man-clave">${html}</p>`;
 export const aparte = (html: string): string => `<p class="man-nota torv-man-nota">${html}</p>`;
-/** What others call it, or type without accents: the search finds it, and nobody reads it. */
-export const tambien = (palabras: string): string => `<span hidden> ${palabras} </span>`;
+/** What others call it: the search finds it, and nobody reads it. */
+export const tambien = (palabras: string): string => `<span hidden> ${escapaXml(palabras)} </span>`;
 export const c = (texto: string): string => `<code>${texto.replaceAll('<', '&lt;')}</code>`;
 export const k = (...teclas: string[]): string =>
   `<span class="torv-man-teclas">${teclas.map((t) => `<kbd class="torv-tecla">${t}</kbd>`).join('+')}</span>`;

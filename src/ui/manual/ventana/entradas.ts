@@ -1,11 +1,11 @@
 import type { SeccionManual } from '../../../core/ajenos/ayudas';
-import { el } from '../../../kits/dom';
+import { el, pela } from '../../../kits/dom';
 import { SECCIONES } from '../secciones';
 
 /** A section with its body, which is made once. */
 export interface Entrada extends SeccionManual {
   articulo: HTMLElement;
-  /** In lower case, what the search looks through. */
+  /** What the search looks through: in lower case, without accents. */
   buscado: string;
 }
 
@@ -24,7 +24,7 @@ export const entradas = (): Entrada[] =>
       el('h2', null, el('i', { class: s.icono, 'aria-hidden': 'true' }), ' ', s.titulo),
       cuerpo(s),
     );
-    const buscado = `${s.titulo} ${articulo.textContent}`.toLowerCase();
+    const buscado = pela(`${s.titulo} ${articulo.textContent}`);
     // words that only the search reads; left in, each key would mark them too
     for (const oculto of articulo.querySelectorAll('[hidden]')) oculto.remove();
     return { ...s, articulo, buscado };

@@ -1,6 +1,6 @@
 import { conModulo } from '../../../core/modulos';
 import type { ServiciosApp } from '../../../core/servicios';
-import { conDedo, el, oyentes } from '../../../kits/dom';
+import { conDedo, el, oyentes, pela } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { cierraModal } from '../../app/avisos';
 import { type Entrada, entradas } from './entradas';
@@ -105,7 +105,7 @@ class Ventana {
   );
 
   private get q(): string {
-    return this.campo.value.trim().toLowerCase();
+    return pela(this.campo.value.trim());
   }
 
   private pinta(): void {
@@ -167,7 +167,7 @@ class Ventana {
     this.cuenta.textContent =
       n === 0 ? `Nada con «${this.campo.value.trim()}»` : n === 1 ? '1 sección' : `${n} secciones`;
     // the section that is called so, before one that only mentions it
-    const seLlama = (i: number): boolean => this.lista[i]!.titulo.toLowerCase().includes(q);
+    const seLlama = (i: number): boolean => pela(this.lista[i]!.titulo).includes(q);
     const mejor = this.visibles.find(seLlama) ?? this.visibles[0];
     const sirve = this.visibles.includes(this.actual) && (seLlama(this.actual) || !this.visibles.some(seLlama));
     if (q && mejor !== undefined && !sirve) this.muestra(mejor);

@@ -1,4 +1,6 @@
-/** Wraps every occurrence of a text, written in lower case, in a mark; answers how many there were. */
+import { pela } from '../../../kits/dom';
+
+/** Wraps every occurrence of a text in a mark, whatever its case and accents; `q` has none. Answers how many there were. */
 export function marca(raiz: Node, q: string): number {
   if (!q) return 0;
   const textos: Text[] = [];
@@ -7,9 +9,9 @@ export function marca(raiz: Node, q: string): number {
   let cuantas = 0;
   for (const nodo of textos) {
     const texto = nodo.data;
-    const llano = texto.toLowerCase();
+    const llano = pela(texto);
     let i = llano.indexOf(q);
-    // a letter that grows in lower case would shift the rest
+    // an accent that is a letter of its own would shift the rest
     if (i < 0 || llano.length !== texto.length) continue;
     const trozos = document.createDocumentFragment();
     let desde = 0;
