@@ -54,7 +54,8 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
 }
 
 /** «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing. */
-const CON_NOMBRE = /^\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=]*[a-zA-Z][^=]*[a-zA-Z][^=]*)?)\s*$/;
+const CON_NOMBRE =
+  /^\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
 
 function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   const sinLlaves = conLlaves(comoConversion(latex, isUnit) ?? latex);

@@ -42,6 +42,10 @@ test('who wrote a decimal among several numbers is told how they were read', () 
   ]);
 });
 
+test('an endless formula does not hold the page', () => {
+  expect(leeFormula(`a=b=${'x'.repeat(3000)}=c`, () => false).error).toBeTruthy();
+});
+
 test.each([
   ['2+3=', '', '5'],
   [r`m\coloneq5\,\mathrm{kg}`, 'is-define torv-no-imprime', '5 kg · masa'],
