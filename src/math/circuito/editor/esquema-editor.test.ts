@@ -210,6 +210,23 @@ test('what is carried away joins and loses nothing, whatever the drawing', () =>
   expect(malas).toEqual([]);
 });
 
+test('wires put on what they hang from leave nothing untied', () => {
+  const m = modelo({
+    piezas: [R('p1', [4, 0], [0, 0]), R('p2', [0, -1], [0, 3])],
+    cables: [
+      cable('c1', [4, 0], [4, 4]),
+      cable('c2', [0, 4], [4, 4]),
+      cable('c3', [0, 3], [0, 4]),
+      cable('c4', [0, -1], [0, 0]),
+    ],
+    tierras: [{ id: 't1', p: [0, 4] }],
+  });
+  const redes = firma(limpia(mueve(m, de('cable', 'c1', 'c2', 'c3'), [0, -5]))).split(' | ');
+  for (const red of firma(m).split(' | ')) {
+    expect(redes.some((r) => red.split(' ').every((ref) => r.split(' ').includes(ref)))).toBe(true);
+  }
+});
+
 describe('turning and mirroring', () => {
   test('four quarter turns, or one and its opposite, bring everything back', () => {
     for (let s = 1; s <= 100; s++) {

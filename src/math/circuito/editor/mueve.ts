@@ -1,6 +1,7 @@
 import { clave, mismo } from '../comun/puntos';
 import type { Cable, ModeloCircuito, P2 } from '../comun/tipos';
 import { arrastra, type Linea, type Mesa, mesa, sujeta } from './arrastra';
+import { cose } from './cose';
 import { conCable, type Fondo, fondoDe } from './fondo';
 import {
   contactosDe,
@@ -311,7 +312,8 @@ export function mover(m: ModeloCircuito, gesto: Gesto): ModeloCircuito {
   const juntas = new Set(gesto.mueve);
   if (gesto.entero) conSusCables(m, idx, juntas);
   const hecho = intenta(m, gesto, idx, juntas);
-  if (gesto.mueve.size < 3 || firma(hecho) === firma(m)) return hecho;
+  if (firma(hecho) === firma(m)) return hecho;
+  if (gesto.mueve.size < 3) return cose(m, hecho);
   // with several things on their way, the first wires did not know where the last would go, and one that was carried
   // whole may lie on something now
   const otros = [
@@ -322,5 +324,5 @@ export function mover(m: ModeloCircuito, gesto: Gesto): ModeloCircuito {
     const n = otro();
     if (firma(n) === firma(m)) return n;
   }
-  return hecho;
+  return cose(m, hecho);
 }
