@@ -1,4 +1,5 @@
 import type { ClaseTrazo, TrazoGrafica } from '../../../core/ajenos';
+import { punto } from '../../../core/comun/texto';
 import { comaDecimal, partirLista } from '../../formulas/lectura-llana';
 import type { Adornos } from './adornos';
 import { quitaAdornos } from './adornos';
@@ -155,11 +156,22 @@ function trozos(texto: string, ad: Adornos): TrazoGrafica {
 /** Kinds that find their commas themselves. */
 const CON_COMAS: ReadonlySet<string> = new Set([...DE_DATOS, 'trozos', 'distribucion', 'campo']);
 
+const PAR =
+  /\(\s*(-?\d+(?:[.,]\d+)?)\s*;\s*(-?\d+(?:[.,]\d+)?)\s*\)|\(\s*(-?\d+(?:\.\d+)?)\s*,\s*(-?\d+(?:\.\d+)?)\s*\)/g;
+
+/** «(2, 3), (4, 5)» as data: its commas separate coordinates. Null when anything else stands there. */
+function puntosEscritos(texto: string): string | null {
+  const pares = [...texto.matchAll(PAR)].map(([, a, b, c, d]) => [a ?? c, b ?? d].map((n) => punto(n!)).join(', '));
+  return pares.length > 0 && /^[\s,]*$/.test(texto.replace(PAR, '')) ? pares.join('; ') : null;
+}
+
 /** One curve. Throws a sentence when it cannot be read; adds to `avisos` how it was read where there are two ways. */
 export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   const ad: Adornos = {};
   const { clase, resto } = prefijoDe(escrita);
   const escrito = quitaAdornos(resto, ad);
+  const puntos = clase ? null : puntosEscritos(escrito);
+  if (puntos) return aplica(trazo('puntos', { datos: puntos }), ad);
   const deDatos = clase ? CON_COMAS.has(clase) : SOLO_NUMEROS.test(escrito);
   const { texto: formula, duda } = deDatos ? { texto: escrito } : conDecimales(escrito);
   avisos.push(...(ad.dudas ?? []), ...(duda ? [duda] : []));

@@ -59,6 +59,8 @@ test('curves as people write them', () => {
     ['x^2 [3, 1]', { tipo: 'fx', expr: 'x^2 [3, 1]' }],
     ["sin(x) 'seno'", { tipo: 'fx', expr: 'sin(x)', label: 'seno' }],
     ['1,2; 3,4; 5,6', { tipo: 'puntos', datos: '1,2; 3,4; 5,6' }],
+    ['(2,3),(4,5)', { tipo: 'puntos', datos: '2, 3; 4, 5' }],
+    ['(2,5; -3)', { tipo: 'puntos', datos: '2.5, -3' }],
     ['histograma: 1 2 2 3', { tipo: 'histograma', datos: '1 2 2 3' }],
     ['campo: -y, x', { tipo: 'campo', expr: '-y', expr2: 'x' }],
     ['area: x^2 [0, 3]', { tipo: 'area', expr: 'x^2', expr2: '0', t1: 3 }],
