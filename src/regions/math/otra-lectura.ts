@@ -57,6 +57,8 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
 export function comoConversion(latex: string, esUnidad: (texto: string) => boolean): string | null {
   const [, izquierda, flecha] = /^([^=]+)\\(?:to|rightarrow)(?![a-z])\s*([^=]+?)\s*=?\s*$/.exec(latex) ?? [];
   if (!izquierda || !flecha) return null;
+  // the arrow of a limit stands within its braces
+  if (izquierda.split('{').length !== izquierda.split('}').length) return null;
   const letras = (t: string): string[] => t.replace(/\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]+/g) ?? [];
   const antes = letras(izquierda);
   const detras = letras(flecha);

@@ -42,6 +42,11 @@ test('who wrote a decimal among several numbers is told how they were read', () 
   ]);
 });
 
+test('the arrow of a limit asks for no unit', () => {
+  const { sentencia } = leeFormula(r`\lim_{h\to0}\frac{m}{s}=`, () => false);
+  expect(JSON.stringify(sentencia)).toContain('"Limit"');
+});
+
 test('an endless formula does not hold the page', () => {
   expect(leeFormula(`a=b=${'x'.repeat(3000)}=c`, () => false).error).toBeTruthy();
 });
