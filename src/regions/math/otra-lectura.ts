@@ -2,7 +2,7 @@
 
 /** «(1, 2, 3)», or two values alone behind «:=» or «u =»; «2·(1,5+x)» has a decimal. */
 const VECTOR =
-  /(?<![a-z])\\left\(\s*-?[^()+\-,;]+(?:[,;]\s*-?[^()+\-,;]+){2,}\\right\)|(?:\\coloneqq?|^\\?[a-zA-Z]+(?:_\w|_\{\w+\})?=)\s*\\left\([^()+]+[,;][^()+]+\\right\)\s*$/;
+  /(?<![a-z])\\left\(\s*-?[^()+\-,;]+(?:[,;]\s*-?[^()+\-,;]+){2,}\\right\)|(?:\\coloneqq?|^\\?[a-zA-Z]+(?:_\w|_\{\w+\})?=)\s*(?:\\frac\{)?\\left\([^()+]+[,;][^()+]+\\right\)(?:\s|\\[,;]|[a-zA-Z{}])*$/;
 export const esVectorEntreParentesis = (latex: string): boolean => VECTOR.test(latex);
 export const CON_CORCHETES = 'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).';
 
@@ -19,10 +19,18 @@ function partes(latex: string): string[] {
   return salida;
 }
 
+/** «x+y=10, 0,2x+0,5y=3»: a number alone is no equation, but the beginning of the decimal that follows. */
+const conDecimalDelante = (trozos: string[]): string[] =>
+  trozos.flatMap((t, i) => {
+    const antes = trozos[i - 1];
+    if (/^\s*\d+$/.test(t) && /^\d/.test(trozos[i + 1] ?? '')) return [];
+    return antes && /^\s*\d+$/.test(antes) && /^\d/.test(t) ? [`${antes}{,}${t}`] : [t];
+  });
+
 /** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none. */
 export function comoSistema(latex: string): string | null {
   const [, cuerpo, flecha = ''] = /^(.*?)(\\(?:to|rightarrow).*)?$/s.exec(latex)!;
-  const ecuaciones = partes(cuerpo!);
+  const ecuaciones = conDecimalDelante(partes(cuerpo!));
   const sonEcuaciones = ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e));
   return sonEcuaciones ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
 }

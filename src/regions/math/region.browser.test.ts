@@ -61,6 +61,14 @@ test('what is typed right before Enter is kept, and a new formula is one step', 
   expect((doc.regions.get(f.id) as MathRegion).latex).toBe('2+3=');
 });
 
+test('the unit that was asked for stands in the result; a value given with "=" stays in the formula', async () => {
+  const [pedida, dada] = [pon('2m=cm'), pon('V=12V', 200)];
+  await muestra(pedida, '200cm');
+  await vi.waitFor(() => expect(dada.pill.textContent).toContain(':='));
+  expect([pedida, dada].map((f) => f.mf.value)).toEqual(['2m=', 'V=12V']);
+  expect(dada.contenido()).toEqual([{ es: 'formula', tex: 'V=12V' }]);
+});
+
 test('what is said of a formula is the answer to its last text', async () => {
   const voz = document.createElement('div');
   voz.id = 'torv-voz';

@@ -15,7 +15,7 @@ import { enSuTurno, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { configuraCampo, creaCampo } from './campo';
-import { contenido } from './contenido';
+import { contenido, sinUnidadPedida } from './contenido';
 import { enPalabras, fraseDe } from './frase';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
@@ -166,9 +166,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   /** The unit asked for stands behind the answer: it is written in the formula only for who edits it. */
   private muestraFormula(): void {
-    const pedida = !!this._st && 'unit' in this._st && !!this._st.unit && !!this.lastResult?.display;
-    const oculta = pedida && !this.editing && this.latex === this.calculada;
-    const latex = oculta ? this.latex.slice(0, this.latex.lastIndexOf('=') + 1) : this.latex;
+    const latex = !this.editing && this.latex === this.calculada ? sinUnidadPedida(this) : this.latex;
     if (latex === this.enCampo) return;
     this.enCampo = latex;
     this.campo?.pon(latex);

@@ -111,10 +111,12 @@ test.each([
 test.each([
   ['2x+y=5,x-y=1\\to', 'SYM'],
   ['2x+y=5;x-y=1', 'SYM'],
+  ['x+y=10,0,2x+0{,}5y=3', 'SYM'],
   [r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3,-4\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3;4\right)`, 'Un vector se escribe entre corchetes'],
   [r`A=\left(1,2\right)`, 'Un vector se escribe entre corchetes'],
+  [r`v\coloneq\frac{\left(3,-4\right)m}{s}`, 'Un vector se escribe entre corchetes'],
   [r`s^{\prime}\coloneq3cm`, 'Delante de «:=» va un nombre'],
   [r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre'],
   [r`pH=-\log\left\lbrack H+\right\rbrack`, 'Una concentración se escribe con un nombre'],
