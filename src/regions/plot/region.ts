@@ -133,6 +133,13 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.pintar();
   }
 
+  /** Nobody types any more: a curve that cannot be read gives way to its message. */
+  sueltaViejas(): void {
+    if (!this.viva || !this.lastResult || !this.series.some((s) => s.error)) return;
+    const { extra, error } = this.muestrear(this.lugar().ambito, this.lugar().ctx);
+    this.onResult({ ...this.lastResult, extra, error: error ?? null });
+  }
+
   override onResult(r: Resultado): void {
     this.lastResult = r;
     if (r.extra) this.recibe(r.extra as Muestreado);

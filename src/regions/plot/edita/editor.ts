@@ -92,6 +92,7 @@ export class Editor {
           this.tomada = null;
           this.tarjeta = null;
           this.clave = '';
+          queueMicrotask(() => r.sueltaViejas());
         },
       });
     }
