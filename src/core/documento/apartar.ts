@@ -49,11 +49,11 @@ function origenes({ graph, regions }: Documento, crecidas: readonly Region[]): s
 /** Adds to the step that made regions grow what happens by itself because of that; see `Historial.anexa`. */
 export function anexa(doc: Documento, crecidas: readonly Region[], arrastre: Pick<Comando, 'do' | 'undo'>): boolean {
   const de = origenes(doc, crecidas);
-  return doc.history.anexa(
-    arrastre,
-    de,
-    de.find((id) => doc.regions.get(id)?.conBorrador),
-  );
+  const escrita = de.find((id) => doc.regions.get(id)?.conBorrador);
+  if (doc.history.anexa(arrastre, de, escrita)) return true;
+  // a field takes more room as soon as it is opened: that belongs to what will be typed there
+  const abierta = crecidas.find((r) => r.el?.matches(':focus-within'));
+  return abierta !== undefined && doc.history.anexa(arrastre, [], abierta.id);
 }
 
 /** A region that takes more room by itself, as a part of the step that made it need that. */

@@ -331,6 +331,21 @@ test('what moved under a late answer stays there when the step before it is take
   }
 });
 
+test('what moved because a field was opened goes back with what is typed there', () => {
+  abre(caja('crece', 0, { h: 20 }), caja('otra', 40));
+  const r = doc.regions.get('crece')!;
+  doc.resize('crece', null, 60, true);
+  r.el = { matches: (s: string) => s === ':focus-within' } as never;
+  doc.apartaDebajo(r);
+  r.el = null;
+  expect(doc.regions.get('otra')!.y).toBe(74);
+  doc.update('crece', { texto: 'ab' });
+  doc.history.undo();
+  expect(doc.regions.get('otra')!.y).toBe(40);
+  doc.history.redo();
+  expect(doc.regions.get('otra')!.y).toBe(74);
+});
+
 test('what a new region moves when its size comes late goes back with it, and comes again', () => {
   vi.useFakeTimers();
   try {
