@@ -42,12 +42,14 @@ export function vale(nodo: Nodo, ambito: Ambito): Quantity | null {
  * What an unknown measures: the one magnitude with which both sides of its equation can be compared and are equal. Null
  * when it is a plain number, or when the equation leaves it open.
  */
-export function medidaDe({ left, right }: NodoCmp, letra: string, si: number, ambito: Ambito): Dim | null {
+export function medidaDe(ecuacion: NodoCmp, letra: string, si: number, ambito: Ambito): Dim | null {
+  const { left, right } = sinCero(ecuacion);
   const cuadra = (dim: Dim): boolean => {
     const con = capa(ambito, letra, new Quantity(si, dim));
     const [a, b] = [vale(left, con), vale(right, con)];
     if (!a || !b || !dimEq(a.dim, b.dim, true)) return false;
-    return Math.abs(a.si - b.si) <= 1e-6 * Math.max(Math.abs(a.si), Math.abs(b.si), Number.MIN_VALUE);
+    // the engine writes six digits, and a power of them has fewer
+    return Math.abs(a.si - b.si) <= 1e-4 * Math.max(Math.abs(a.si), Math.abs(b.si), Number.MIN_VALUE);
   };
   if (si === 0 || cuadra(SIN_DIMENSION)) return null;
   const posibles = magnitudes().filter(cuadra);
@@ -64,11 +66,10 @@ const CON_ELLAS = /^(?:[AJKNVWms]|Omega)$/;
 /** 12 V = 3 A·R and F·2 m = 10 J. */
 function enMedidas(nodo: Nodo, detras: ReadonlySet<Nodo>): boolean {
   const nombres = [...detras].flatMap((n) => (n.type === 'id' ? [n.name] : []));
-  const otras = new Set<string>();
-  recorre(nodo, (n) => void (n.type === 'id' && !detras.has(n) && otras.add(n.name)));
+  const otras = letrasFuera(nodo, detras);
   const [otra] = otras;
   return (
-    otras.size === 1 &&
+    otras.length === 1 &&
     !nombres.includes(otra!) &&
     new Set(nombres).size > 1 &&
     nombres.some((n) => DE_CLASE.test(n)) &&
@@ -76,8 +77,18 @@ function enMedidas(nodo: Nodo, detras: ReadonlySet<Nodo>): boolean {
   );
 }
 
+/** V − R·I = 0 as V = R·I: a zero written alone has no unit, and what is left of a difference has no scale. */
+function sinCero(ecuacion: NodoCmp): NodoCmp {
+  const { left, right } = ecuacion;
+  const esCero = (n: Nodo): boolean => n.type === 'num' && n.value === 0;
+  const suma = esCero(pela(right)) ? pela(left) : esCero(pela(left)) ? pela(right) : null;
+  if (suma?.type !== 'bin' || (suma.op !== '-' && suma.op !== '+')) return ecuacion;
+  return { ...ecuacion, left: suma.left, right: suma.op === '-' ? suma.right : { type: 'neg', arg: suma.right } };
+}
+
 /** Whether both sides measure the same, with some magnitude for the one letter that has no value. */
-function casa({ left, right }: NodoCmp, letra: string, ambito: Ambito): boolean {
+function casa(ecuacion: NodoCmp, letra: string, ambito: Ambito): boolean {
+  const { left, right } = sinCero(ecuacion);
   return magnitudes().some((dim) => {
     const con = capa(ambito, letra, new Quantity(1, dim));
     const [a, b] = [vale(left, con), vale(right, con)];
@@ -85,13 +96,19 @@ function casa({ left, right }: NodoCmp, letra: string, ambito: Ambito): boolean 
   });
 }
 
+/** The names in an equation that are not read as units. */
+function letrasFuera(nodo: Nodo, detras: ReadonlySet<Nodo>): string[] {
+  const otras = new Set<string>();
+  recorre(nodo, (n) => void (n.type === 'id' && !detras.has(n) && otras.add(n.name)));
+  return [...otras];
+}
+
 /** 10 N = m·a below m := 2 kg: only with newtons does the one letter without a value measure anything. */
 function entreMagnitudes(nodo: Nodo, conUnidades: Nodo, detras: ReadonlySet<Nodo>, ambito: Ambito): boolean {
   if (nodo.type !== 'cmp' || nodo.op !== '=' || conUnidades.type !== 'cmp' || detras.size === 0) return false;
-  const otras = new Set<string>();
-  recorre(nodo, (n) => void (n.type === 'id' && !detras.has(n) && otras.add(n.name)));
-  const valores = [...otras].map((n) => ambito.get(n));
-  const [letra, ...mas] = [...otras].filter((_, i) => valores[i] === undefined);
+  const otras = letrasFuera(nodo, detras);
+  const valores = otras.map((n) => ambito.get(n));
+  const [letra, ...mas] = otras.filter((_, i) => valores[i] === undefined);
   const hayMagnitud = valores.some((v) => v !== undefined && isQuantity(v) && !dimIsZero(v.dim, true));
   const nombres = [...detras].flatMap((n) => (n.type === 'id' ? [n.name] : []));
   // 20 m/s = v₀ + 9,8 m/s²·2 s needs nothing of the sheet
@@ -101,22 +118,57 @@ function entreMagnitudes(nodo: Nodo, conUnidades: Nodo, detras: ReadonlySet<Nodo
   return casa(conUnidades, letra, ambito) && !(definidas && casa(nodo, letra, ambito));
 }
 
+/** The number that a chain of factors begins with: the 9.8 of 9.8 m/s². */
+function primero(n: Nodo): Nodo {
+  if (n.type === 'group' || n.type === 'neg') return primero(n.arg);
+  return n.type === 'bin' ? primero(n.left) : n;
+}
+
+/** The names that may be units, each with the number that it stands behind. */
+function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
+  const detras = new Map<Nodo, Nodo>();
+  recorre(nodo, (n) => {
+    if (n.type !== 'bin' || !(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
+    const unidad = pela(n.right);
+    const base = unidad.type === 'pow' ? pela(unidad.base) : unidad;
+    if (base.type === 'id' && isUnit(base.name)) detras.set(base, primero(n.left));
+    return undefined;
+  });
+  return detras;
+}
+
+const marca = (nodo: Nodo, detras: ReadonlySet<Nodo>): Nodo => {
+  const va = (n: Nodo): Nodo => (detras.has(n) && n.type === 'id' ? { ...n, unitHint: true } : conHijos(n, va));
+  return va(nodo);
+};
+
+/**
+ * In m·9.8 m/s²·h = ½ m v² below m := 2 kg the last m is the mass: what stands behind a number and is all known to the
+ * sheet is no unit where only so both sides measure the same.
+ */
+function unidadesDe(nodo: Nodo, ambito?: Ambito): ReadonlySet<Nodo> {
+  const detras = trasNumeros(nodo);
+  const todas = new Set(detras.keys());
+  if (!ambito || nodo.type !== 'cmp' || nodo.op !== '=') return todas;
+  const esDeHoja = (n: Nodo): boolean => n.type === 'id' && !n.unitHint && ambito.get(n.name) !== undefined;
+  const medidas = new Set([...detras].filter(([n]) => !esDeHoja(n)).map(([, numero]) => numero));
+  const seguras = new Set([...todas].filter((n) => medidas.has(detras.get(n)!)));
+  if (seguras.size === 0 || seguras.size === todas.size) return todas;
+  const cuadra = (unidades: ReadonlySet<Nodo>): boolean => {
+    const [letra, ...mas] = letrasFuera(nodo, unidades).filter((n) => ambito.get(n) === undefined);
+    return letra !== undefined && mas.length === 0 && casa(marca(nodo, unidades) as NodoCmp, letra, ambito);
+  };
+  return cuadra(seguras) && !cuadra(todas) ? seguras : todas;
+}
+
 /**
  * In 10 N = 2 kg·a the letters behind the numbers are units, once one of them can be nothing else; in 5t = 20 the t is a
  * letter. The same tree when it has none. `ambito`: what the sheet has above.
  */
 export function conUnidadesEscritas(nodo: Nodo, ambito?: Ambito): Nodo {
-  const detras = new Set<Nodo>();
-  recorre(nodo, (n) => {
-    if (n.type !== 'bin' || !(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
-    const unidad = pela(n.right);
-    const base = unidad.type === 'pow' ? pela(unidad.base) : unidad;
-    if (base.type === 'id' && isUnit(base.name)) detras.add(base);
-    return undefined;
-  });
+  const detras = unidadesDe(nodo, ambito);
   const seguras = [...detras].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name)));
-  const va = (n: Nodo): Nodo => (detras.has(n) && n.type === 'id' ? { ...n, unitHint: true } : conHijos(n, va));
-  const leida = va(nodo);
+  const leida = marca(nodo, detras);
   const son = seguras || enMedidas(nodo, detras) || (ambito && entreMagnitudes(nodo, leida, detras, ambito));
   return son ? leida : nodo;
 }

@@ -82,6 +82,14 @@ conMotor('formulas on the real engine', () => {
     expect(await medida('20 m = x + 2 m/s*t', 't := 3 s')).toContain('x = 14\\,\\mathrm{m}');
     expect(await medida('20 m = x + (2 m)/(s)*t', 't := 3 s')).toContain('x = 14\\,\\mathrm{m}');
     expect(await medida('20 m/s = v_0 + 9.8 m/s^2*2 s')).toContain('v_{0} = 0.4');
+    // a zero alone has no unit, and ½ m is half the mass, not half a metre
+    const circuito = ['V_1 := 10 V', 'R_1 := 2 ohm'];
+    expect(await medida('V_1 - R_1 I - 3 ohm*I = 0', ...circuito)).toContain('I = 2\\,\\mathrm{A}');
+    const caida = ['h := 5 m', 'm := 2 kg'];
+    for (const ley of ['m*((9.8m)/(s^2))*h = (1/2)m v^2', '(1/2)m v^2 - m*((9.8m)/(s^2))*h = 0']) {
+      expect(await medida(ley, ...caida), ley).toContain('v = 9.8995\\,\\mathrm{m/s}');
+    }
+    expect(await medida('(1/2)m v^2 = 3 kg*((9.8m)/(s^2))*h', ...caida)).toContain('v = 12.1244');
     expect(await medida('3m + 2s = x')).toBeNull();
     expect(await medida('2s = v*t', 'v := 5 m/s', 't := 2 s')).toBeNull();
     expect(await medida('5t = 20')).toBeNull();
