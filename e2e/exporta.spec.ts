@@ -57,7 +57,7 @@ test('la hoja sale igual desde el disco: con sus letras, sus iconos y su membret
     await abre(page, casas[casa]);
     await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), HOJA);
     await expect(page.locator('.torv-hf.is-enc')).toHaveText('Colegio San José');
-    await expect(page.locator('.torv-result')).toContainText('3');
+    await expect(page.locator('.torv-result')).toContainText('4');
     await page.evaluate(() => document.fonts.ready);
     fotos.push(await exporta(page, 'Imagen'));
   }

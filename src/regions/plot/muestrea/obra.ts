@@ -23,6 +23,7 @@ export class Obra {
   readonly serie: SerieTrazo = { ...serieVacia(), xs: null, ys: null };
   readonly locales: string[];
   private readonly unidades: Record<string, Unit> = {};
+  private coste = '';
 
   constructor(
     readonly t: TrazoGrafica,
@@ -74,6 +75,11 @@ export class Obra {
     return this.sondaDe(nodoImplicito(texto, this.locales, this.lugar));
   }
 
+  /** The first notice stays, but what can be mended is said before what a curve costs. */
+  private avisa(texto: string): void {
+    if (!this.serie.aviso || this.serie.aviso === this.coste) this.serie.aviso = texto;
+  }
+
   /** Takes over what a probe learned, once its shapes are in. */
   cierra(s: Sonda | null): void {
     if (!s) return;
@@ -84,11 +90,11 @@ export class Obra {
       ? ` Si ${t.variable} lleva unidad, escríbela en «Unidad de ${t.variable}», en «Más ajustes» (···) del trazo.`
       : '';
     if (sinUnidad) serie.falta = s.unidadQueFalta() ?? undefined;
-    if (s.conRaiz && serie.falta) serie.aviso ??= `«${t.variable}» va aquí sin unidad, bajo una raíz.${remedio}`;
+    if (s.conRaiz && serie.falta) this.avisa(`«${t.variable}» va aquí sin unidad, bajo una raíz.${remedio}`);
     if (s.tipoMal && !serie.formas.length) {
       serie.error ??= `La expresión no da un número sino ${s.tipoMal}; no se puede dibujar.`;
     } else if (s.err && !serie.error) {
-      if (serie.formas.length) serie.aviso ??= `En parte del intervalo no se pudo calcular: ${s.err}${remedio}`;
+      if (serie.formas.length) this.avisa(`En parte del intervalo no se pudo calcular: ${s.err}${remedio}`);
       else serie.error = s.err + remedio;
     }
     if (!serie.unidad && s.unidad) {
@@ -101,7 +107,10 @@ export class Obra {
   cuantos(s: Sonda, n: number, ...en: Lugares): number {
     const pedidos = Math.min(5000, Math.max(2, Math.round(n)));
     const caben = s.caben(pedidos, ...en);
-    if (caben < pedidos) this.serie.aviso = `Esta curva es muy costosa de calcular: se dibujó con ${caben} puntos.`;
+    if (caben < pedidos) {
+      this.coste = `Esta curva es muy costosa de calcular: se dibujó con ${caben} puntos.`;
+      this.serie.aviso = this.coste;
+    }
     return caben;
   }
 
