@@ -55,7 +55,6 @@ export class Document implements Documento {
   static readonly cargado = registro.cargado;
   static readonly pendiente = registro.pendiente;
   static readonly asegura = registro.asegura;
-  static readonly nombrePendiente = registro.nombrePendiente;
 
   regions = new Map<string, Region>();
   graph!: GrafoHoja;

@@ -35,9 +35,6 @@ export const claseDe = (tipo: string): ClaseRegion | null => CLASES.get(tipo) ??
 
 export const tarjetaDe = (tipo: string): Tarjeta | undefined => TARJETAS.get(tipo);
 
-export const nombrePendiente = (tipo: string): string | undefined =>
-  CARGAS.has(tipo) ? TARJETAS.get(tipo)?.nombre : undefined;
-
 /** The cards of the types that can be inserted. */
 export const tarjetas = (): [tipo: string, tarjeta: Tarjeta][] => [...TARJETAS].filter(([tipo]) => hay(tipo));
 

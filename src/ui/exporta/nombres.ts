@@ -1,11 +1,11 @@
-import { nombrePendiente, tarjetaDe } from '../../core/documento/registro';
+import { tarjetaDe } from '../../core/documento/registro';
 import type { Region } from '../../core/documento/tipos';
 import { RegionDesconocida } from '../../regions/base';
 
 const mayuscula = (t: string): string => t.charAt(0).toUpperCase() + t.slice(1);
 
 export const nombreDeTipo = (tipo: string): string => {
-  const nombre = tarjetaDe(tipo)?.nombre ?? nombrePendiente(tipo);
+  const nombre = tarjetaDe(tipo)?.nombre;
   return nombre ? mayuscula(nombre) : `Región «${tipo}»`;
 };
 

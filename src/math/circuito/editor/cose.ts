@@ -50,13 +50,13 @@ function hilo(m: ModeloCircuito, idx: Indice, { una, otra }: Corte): P2[] | null
   return mejor && mejor.puntos < MAL ? mejor.pts : null;
 }
 
-/** Ties with a new wire what a gesture parted, wherever one can run without touching another net. */
-export function cose(antes: ModeloCircuito, m: ModeloCircuito): ModeloCircuito {
+/** Ties with a new wire what a gesture parted since `antes`, wherever one can run without touching another net. */
+export function cose(antes: Indice, m: ModeloCircuito): ModeloCircuito {
   const vistas = new Set<string>();
   let n = m;
   for (;;) {
     const idx = indice(n);
-    const corte = cortada(n, indice(antes), idx, vistas);
+    const corte = cortada(n, antes, idx, vistas);
     if (!corte) return n;
     vistas.add(`${corte.una} ${corte.otra}`);
     const pts = hilo(n, idx, corte);

@@ -313,7 +313,7 @@ export function mover(m: ModeloCircuito, gesto: Gesto): ModeloCircuito {
   if (gesto.entero) conSusCables(m, idx, juntas);
   const hecho = intenta(m, gesto, idx, juntas);
   if (firma(hecho) === firma(m)) return hecho;
-  if (gesto.mueve.size < 3) return cose(m, hecho);
+  if (gesto.mueve.size < 3) return cose(idx, hecho);
   // with several things on their way, the first wires did not know where the last would go, and one that was carried
   // whole may lie on something now
   const otros = [
@@ -324,5 +324,5 @@ export function mover(m: ModeloCircuito, gesto: Gesto): ModeloCircuito {
     const n = otro();
     if (firma(n) === firma(m)) return n;
   }
-  return cose(m, hecho);
+  return cose(idx, hecho);
 }
