@@ -113,8 +113,10 @@ export function atajoDePalabra(mf: Campo, palabra: string): string {
   const inicio = mf.position - palabra.length + 1;
   const simbolo = PALABRAS[palabra];
   if (simbolo) {
-    // «A sen(x)»; and right after «:=», a macro, which no rule of the table names
-    return trasElBlanco(mf) === inicio || n.model.at(inicio)?.type === 'macro' ? simbolo : '';
+    const previo = n.model.at(inicio);
+    // «A sen(x)»; and after «:=», a macro, or a sign such as ∠ and °, which no rule of the table names
+    const trasSigno = previo?.type === 'macro' || (previo?.type === 'mord' && /^[^\p{L}\d]$/u.test(previo.value ?? ''));
+    return trasElBlanco(mf) === inicio || trasSigno ? simbolo : '';
   }
   if (NOMBRES.has(palabra)) return palabra;
   const cambiada = PALABRAS[/^Delta(\p{L}+)$/u.exec(palabra)?.[1] ?? ''];

@@ -65,6 +65,7 @@ describe('typed text and the formula it writes', () => {
     ['log(I/1,8)+log(x^0,5)', r`\log\left(\frac{I}{1{,}8}\right)+\log\left(x^{0{,}5}\right)`],
     ['log(sen(x^1,5))', r`\log\left(\operatorname{sen}\left(x^{1{,}5}\right)\right)`],
     ['10V∠π/4+2∠30/5', r`10V\angle\frac{\pi}{4}+\frac{2\angle30}{5}`],
+    ['10V∠pi/3', r`10V\angle\frac{\pi}{3}`],
     ['beta/2,8', r`\frac{\beta}{2{,}8}`],
     ['(a+2^0,5)', r`\left(a+2^{0{,}5}\right)`],
     ['d(a+1,5)+q(1,5)+x^2(1,5+a)', r`d\left(a+1{,}5\right)+q\left(1,5\right)+x^2\left(1{,}5+a\right)`],

@@ -27,10 +27,13 @@ const conDecimalDelante = (trozos: string[]): string[] =>
     return antes && /^\s*\d+$/.test(antes) && /^\d/.test(t) ? [`${antes}{,}${t}`] : [t];
   });
 
+/** «x+y=3,2x+2y=6», written without a blank: the only comma between two equals signs parts the equations. */
+const conComaQueSepara = (latex: string): string => latex.replace(/=([^=,]*)\{,\}([^=,]*)(?==)/g, '=$1,$2');
+
 /** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none. */
 export function comoSistema(latex: string): string | null {
   const [, cuerpo, flecha = ''] = /^(.*?)(\\(?:to|rightarrow).*)?$/s.exec(latex)!;
-  const ecuaciones = conDecimalDelante(partes(cuerpo!));
+  const ecuaciones = conDecimalDelante(partes(conComaQueSepara(cuerpo!)));
   const sonEcuaciones = ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e));
   return sonEcuaciones ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
 }

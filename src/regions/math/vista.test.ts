@@ -112,6 +112,7 @@ test.each([
   ['2x+y=5,x-y=1\\to', 'SYM'],
   ['2x+y=5;x-y=1', 'SYM'],
   ['x+y=10,0,2x+0{,}5y=3', 'SYM'],
+  ['x+y=3{,}2x+2y=6', 'SYM'],
   [r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3,-4\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3;4\right)`, 'Un vector se escribe entre corchetes'],

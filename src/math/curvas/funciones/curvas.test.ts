@@ -57,6 +57,7 @@ describe('notable points', () => {
   test.each<[string, Funcion, string[]]>([
     ['x² − 5x + 6', (x) => x * x - 5 * x + 6, ['cero 2,0', 'cero 3,0', 'mín 2.5,-0.25']],
     ['x²', (x) => x * x, ['mín 0,0']],
+    ['1/(x² + 1)', (x) => 1 / (x * x + 1), ['máx 0,1', 'infl -0.5774,0.75', 'infl 0.5774,0.75']],
     ['3x + 7', (x) => 3 * x + 7, ['cero -2.3333,0']],
     [
       'x³ − 3x',

@@ -78,6 +78,12 @@ function extremos(f: Funcion, { xs, ys, saltos }: Muestreo): Notable[] {
   return hallados;
 }
 
+/** Where f changes its bend between two samples. Their own distance is too coarse for four digits, a tiny one is rounding. */
+function dobla(f: Funcion, x0: number, x1: number): number | null {
+  const h = (x1 - x0) / 8;
+  return biseca((x) => f(x - h) - 2 * f(x) + f(x + h), x0, x1, { ancho: h / 1e4 });
+}
+
 function inflexiones(f: Funcion, { xs, ys, saltos }: Muestreo): Notable[] {
   const hallados: Notable[] = [];
   let previa = Number.NaN;
@@ -88,7 +94,7 @@ function inflexiones(f: Funcion, { xs, ys, saltos }: Muestreo): Notable[] {
     // A straight stretch bends nowhere.
     if (Math.abs(d) <= nada) continue;
     if (cambia(previa, d) && !Number.isNaN(previa + d)) {
-      const x = xs[i]! - ((xs[i]! - xs[i - 1]!) * d) / (d - previa);
+      const x = dobla(f, xs[i - 1]!, xs[i]!) ?? xs[i]! - ((xs[i]! - xs[i - 1]!) * d) / (d - previa);
       const y = f(x);
       if (Number.isFinite(y)) hallados.push({ clase: 'infl', en: [x, y] });
     }

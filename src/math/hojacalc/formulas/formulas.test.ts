@@ -34,6 +34,11 @@ it('days typed as people write them count as days', () => {
   expect(textos).toEqual(['19/02/2024', 7, '11/02/2024', '12/02/2024', '31/02/2024', '#VALUE!']);
 });
 
+it('a criterion made from a cell meets that cell, whatever digits its text has lost', () => {
+  const filas = [[1 / 3], [4.5e-9], [0.1 + 0.2], [7]];
+  for (const k of [1, 2, 3]) expect(da(`=CONTAR.SI(A${k};"<="&A${k})+CONTAR.SI(A${k};A${k}&"")`, ...filas)).toBe(2);
+});
+
 it('a day and seven more are shown as a day, the days between two as a number', () => {
   const h = hoja('Hoja1', [[null, '=A1+7', '=B1-A1', '=(B1-1)', '=A1*2', '=MAX(A1;B1)', '=FECHA(2024;2;1)+1']]);
   const conFecha: HojaCal = { ...h, celdas: [[['d', '2024-02-05'], ...h.celdas[0]!.slice(1)]] };

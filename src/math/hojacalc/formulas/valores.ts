@@ -79,7 +79,7 @@ export function aNumero(valor: ValorHC): number | ErrorHC {
   if (v === VACIO) return 0;
   if (typeof v !== 'string') return v as ErrorHC;
   const junto = junta(v);
-  const n = junto ? Number(/^-?\d+,\d+$/.test(junto) ? punto(junto) : junto) : Number.NaN;
+  const n = junto ? Number(/^[-+]?\d+,\d+(?:e[-+]?\d+)?$/i.test(junto) ? punto(junto) : junto) : Number.NaN;
   if (Number.isFinite(n)) return n;
   // A day or a time in a text counts as one: "12/02/2024" and seven more.
   return diaEscrito(v) ?? horaEscrita(v) ?? error('#VALUE!', `«${v}» es un texto, no un número`);

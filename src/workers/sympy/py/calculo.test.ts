@@ -12,6 +12,7 @@ conMotor('derivatives, integrals, limits and sums', () => {
     ['cbrt(x)', '1/(3*cbrt(x**2))'],
     ['x**x', 'x**x*(ln(x) + 1)'],
     ['x*ln(abs(x))', 'ln(abs(x)) + 1'],
+    ['ln(abs(2*x)/5)', '1/x'],
     ['sqrt(1 - x**2)', '-x/sqrt(1 - x**2)'],
   ])('the derivative of %s', async (expresion, texto) => {
     const r = await logra({ operacion: 'derivada', expresion, variable: 'x', orden: 1, punto: '' });

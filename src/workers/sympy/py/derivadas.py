@@ -63,13 +63,18 @@ def _cociente_derivado(u, v, x):
     return f"\\frac{{{por(du, v)} - {por(u, dv) if dv != 1 or not u.is_Add else entre_parentesis(u)}}}{{{a_latex(v**2)}}}"
 
 
+def _sin_modulo(f):
+    """ln|u| with u alone. ln|2u| is there as ln(2|u|)."""
+    factores = [(m, m.as_base_exp()[0]) for m in sp.Mul.make_args(f.args[0])]
+    return sp.log(sp.Mul(*(m.xreplace({b: b.args[0]}) if isinstance(b, sp.Abs) else m for m, b in factores)))
+
+
 def _diff(e, x, orden=1):
     """ln|u| has the derivative of ln u, wherever it exists."""
     if not isinstance(e, sp.Basic):
         return sp.diff(e, x, orden)
-    dentro = {f.args[0].args[0] for f in e.atoms(sp.log) if isinstance(f.args[0], sp.Abs)}
-    derivada = sp.diff(e.xreplace({sp.log(sp.Abs(u)): sp.log(u) for u in dentro}), x, orden)
-    return derivada.xreplace({sp.log(u): sp.log(sp.Abs(u)) for u in dentro})
+    sueltos = {f: _sin_modulo(f) for f in e.atoms(sp.log) if f.args[0].has(sp.Abs)}
+    return sp.diff(e.xreplace(sueltos), x, orden).xreplace({suelto: f for f, suelto in sueltos.items()})
 
 
 def _reglas(e, x, pasos):

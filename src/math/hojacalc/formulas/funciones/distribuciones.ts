@@ -1,3 +1,4 @@
+import { biseca } from '../../../../core/numerico/ceros';
 import { DISTRIB, valida } from '../../../estadistica/distribuciones/catalogo';
 import { cuantil } from '../../../estadistica/distribuciones/cuantil';
 import { acumulada } from '../../../estadistica/distribuciones/probabilidad';
@@ -30,10 +31,18 @@ const inversa = (clave: string, n: number): Funcion =>
     p! <= 0 || p! >= 1 ? NUM('la probabilidad va de 0 a 1') : conLey(clave, pars, (ley) => cuantil(ley, pars, p!)),
   );
 
-/** The quantile from the upper end, where a small probability keeps its digits. */
+/** The quantile from the upper end of a law of positive values. A small probability has its digits in the tail alone. */
 const inversaCola = (clave: string, n: number): Funcion => {
   const porAbajo = inversa(clave, n);
-  return deNumeros(n + 1, n + 1, (p, ...pars) => porAbajo([1 - p!, ...pars]) as number | ErrorHC);
+  return deNumeros(n + 1, n + 1, (p, ...pars) => {
+    if (!(p! > 0 && p! < 1e-3)) return porAbajo([1 - p!, ...pars]) as number | ErrorHC;
+    return conLey(clave, pars, (ley) => {
+      const sobra = (x: number): number => ley.S!(x, ...pars) - p!;
+      let hasta = 1;
+      while (sobra(hasta) > 0) hasta *= 2;
+      return biseca(sobra, 0, hasta) ?? Number.NaN;
+    });
+  });
 };
 
 /** A law without parameters of its own. */
