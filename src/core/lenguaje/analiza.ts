@@ -1,6 +1,14 @@
 import { Cantidades, esNumero } from './cantidades';
-import { juntaDecimales } from './decimales';
-import { ALIAS, BUILTIN_FUNCTIONS, COMANDO_CON_ECUACION, INVERSA, SIN_PARENTESIS, TAPABLES } from './funciones';
+import { casillasDesde, juntaDecimales } from './decimales';
+import {
+  ALIAS,
+  BUILTIN_FUNCTIONS,
+  COMANDO_CON_ECUACION,
+  DE_LIBRO,
+  INVERSA,
+  SIN_PARENTESIS,
+  TAPABLES,
+} from './funciones';
 import type { Ficha } from './lexico';
 import { Nombre, Numeral, Pegado, Potencia } from './nodos';
 import { LOGICA, OPERADORES, RELACION, une, vaEntreDos } from './operadores';
@@ -23,12 +31,14 @@ const RAICES = new Set(['sqrt', 'cbrt', 'raiz4']);
 const ABREN = new Set(['(', '[', '{', '|', '∅']);
 const INDEXABLES = new Set<Nodo['type']>(['id', 'index', 'call', 'matrix']);
 
-/** Functions under the letter that textbooks give them, which is a unit here. */
-const DE_LIBRO = new Map([
+/** How the functions are written that textbooks give a letter, for who gave them too much or too little. */
+const SIN_LETRA = new Map([
   ['C', 'Las combinaciones se escriben comb(n, k).'],
   ['V', 'Las variaciones se escriben perm(n, k).'],
   ['P', 'Las permutaciones de n en k se escriben perm(n, k).'],
 ]);
+
+const esCifra = (n: Nodo): boolean => (n.type === 'group' || n.type === 'neg' ? esCifra(n.arg) : n.type === 'num');
 
 const esMenosUno = (n: Nodo): boolean =>
   n.type === 'group' ? esMenosUno(n.arg) : n.type === 'neg' && n.arg.type === 'num' && n.arg.value === 1;
@@ -220,7 +230,7 @@ export class Lector extends Cantidades {
     const ficha = this.avanza();
     if (type === 'num') return this.cientifica(value) ?? new Numeral(num, value);
     if (type === 'id') return this.nombre(ficha);
-    if (value === '(') return this.grupo();
+    if (value === '(') return this.aplicada(this.grupo());
     if (value === '|') return this.absoluto();
     if (value === '[') return this.matriz();
     return value === '{' ? this.conjunto() : { type: 'set', elems: [] };
@@ -237,7 +247,14 @@ export class Lector extends Cantidades {
   private funcion(escrito: string): string | undefined {
     const { isFunction, esVariable } = this.opciones;
     if (BUILTIN_FUNCTIONS.has(escrito) || isFunction?.(escrito)) return escrito;
-    return ALIAS.get(escrito) ?? (esVariable?.(escrito) ? undefined : TAPABLES.get(escrito));
+    return ALIAS.get(escrito) ?? (esVariable?.(escrito) ? undefined : (TAPABLES.get(escrito) ?? this.deLibro(escrito)));
+  }
+
+  /** C(5, 2) counts; C(5) and C·(T + 1) do not. */
+  private deLibro(letra: string): string | undefined {
+    const funcion = DE_LIBRO.get(letra);
+    if (!funcion || !this.es('(')) return undefined;
+    return casillasDesde(this.fichas, this.i + 1).casillas.length === 2 ? funcion : undefined;
   }
 
   private nombre({ value: name, hint }: Ficha): Nodo {
@@ -323,7 +340,7 @@ export class Lector extends Cantidades {
   /** potencia(2, 3): a name before a list that no group may hold was meant as a function. */
   private exigeFuncion(delante: Ficha | undefined): void {
     if (delante?.type !== 'id' || delante.hint) return;
-    const pista = DE_LIBRO.get(delante.value);
+    const pista = SIN_LETRA.get(delante.value);
     this.falla(`No conozco la función «${delante.value}».${pista ? ` ${pista}` : ''}`);
   }
 
@@ -338,6 +355,29 @@ export class Lector extends Cantidades {
     this.espera(')');
     this.barras = barras;
     return { type: 'group', arg };
+  }
+
+  /** (f + g)(2) is f(2) + g(2), and (f/g)(x) likewise. */
+  private aplicada(grupo: Nodo): Nodo {
+    if (!this.es('(') || !this.deFunciones(grupo)) return grupo;
+    const args = this.argumentos('');
+    const aplica = (n: Nodo): Nodo => {
+      if (n.type === 'id') return { type: 'call', name: n.name, args, rawName: n.name };
+      if (n.type === 'group' || n.type === 'neg') return { ...n, arg: aplica(n.arg) };
+      if (n.type === 'pow') return new Potencia(aplica(n.base), n.exp);
+      return n.type === 'bin' ? { ...n, left: aplica(n.left), right: aplica(n.right) } : n;
+    };
+    return aplica(grupo);
+  }
+
+  /** Whether a calculation holds functions of the sheet and, at most, numbers beside them. */
+  private deFunciones(n: Nodo): boolean {
+    if (n.type === 'id') return !!this.opciones.isFunction?.(n.name);
+    if (n.type === 'group' || n.type === 'neg') return this.deFunciones(n.arg);
+    if (n.type === 'pow') return n.exp.type === 'num' && !esMenosUno(n.exp) && this.deFunciones(n.base);
+    if (n.type !== 'bin') return false;
+    const lados = [n.left, n.right].filter((l) => !esCifra(l));
+    return lados.length > 0 && lados.every((l) => this.deFunciones(l));
   }
 
   private absoluto(): Nodo {

@@ -55,7 +55,7 @@ function juntaEnGrupos(fichas: Ficha[], desde: number): void {
 }
 
 /** The boxes of a call, from the piece behind its parenthesis on, and where they end. */
-function casillasDesde(fichas: readonly Ficha[], desde: number): { casillas: Casilla[]; hasta: number } {
+export function casillasDesde(fichas: readonly Ficha[], desde: number): { casillas: Casilla[]; hasta: number } {
   const casillas: Casilla[] = [{ fichas: [], unible: false }];
   let hondo = 0;
   let k = desde;

@@ -4,6 +4,8 @@ interface Ficha {
   alias?: string;
   /** Written names that are this function only before "(": alone they are letters or units of the sheet. */
   tapable?: string;
+  /** Letters of textbooks that are this function only before two arguments: C(5, 2). A variable of the sheet covers them. */
+  deLibro?: string;
   /** LaTeX of the name, where it is not the name written upright. */
   tex?: string;
   /** May be written without parentheses: sen 2t */
@@ -97,8 +99,8 @@ const FUNCIONES: Readonly<Record<string, Ficha>> = {
   esprimo: otra('isprime'),
   divisores: otra(),
   fib: otra('fibonacci'),
-  comb: otra('combinaciones binomial binom nCr'),
-  perm: otra('permutaciones variaciones nPr'),
+  comb: { alias: 'combinaciones binomial binom nCr', deLibro: 'C' },
+  perm: { alias: 'permutaciones variaciones nPr', deLibro: 'V P' },
   PR: otra(),
   PC: otra(),
   PCR: otra(),
@@ -244,10 +246,12 @@ export const BUILTIN_FUNCTIONS: ReadonlySet<string> = new Set(filas.map(([n]) =>
 export const ALIAS: ReadonlyMap<string, string> = new Map(
   filas.flatMap(([n, f]) => palabras(f.alias).map((a): [string, string] => [a, n])),
 );
+const letrasDe = (campo: 'tapable' | 'deLibro'): ReadonlyMap<string, string> =>
+  new Map(filas.flatMap(([n, f]) => palabras(f[campo]).map((a): [string, string] => [a, n])));
 /** Letters and units that are a function only before "(", and which one. A variable of the sheet covers them. */
-export const TAPABLES: ReadonlyMap<string, string> = new Map(
-  filas.flatMap(([n, f]) => palabras(f.tapable).map((a): [string, string] => [a, n])),
-);
+export const TAPABLES = letrasDe('tapable');
+/** Letters and units that are a function only before two arguments, and which one. A variable covers them too. */
+export const DE_LIBRO = letrasDe('deLibro');
 /** Written names of the functions that need no parentheses. */
 export const SIN_PARENTESIS = escritos((f) => f.suelta);
 /** Written names of the calls whose arguments may be equations. */

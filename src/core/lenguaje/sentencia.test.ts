@@ -195,7 +195,7 @@ test.each([
   ['1.000,5', 'Sobra texto al final: «,5». En la hoja el decimal va con PUNTO: 1000.5'],
   ['2 3', 'Dos números seguidos: falta un operador'],
   ['potencia(2, 3)', 'No conozco la función «potencia».'],
-  ['C(5, 2)', 'No conozco la función «C». Las combinaciones se escriben comb(n, k).'],
+  ['C(5, 2, 1)', 'No conozco la función «C». Las combinaciones se escriben comb(n, k).'],
   ['azar()', 'No conozco la función «azar».'],
   ['12 000', 'Dos números seguidos: falta un operador. Si es un solo número, escríbelo seguido: 12000'],
   ['1 000 000', 'Dos números seguidos: falta un operador. Si es un solo número, escríbelo seguido: 1000000'],

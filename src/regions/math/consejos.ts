@@ -117,6 +117,12 @@ export function consejoDeInversa(mensaje: string, latex: string): string {
   return `La inversa de «${f}» se halla despejando: escribe ${f}(x) = ${valor}. ${mensaje}`;
 }
 
+/** «C₅²» and «C_{5,2}» are names and powers here: the same count has another writing. */
+export function consejoDeConteo(mensaje: string, latex: string): string {
+  const [, letra, n, k] = /(?<![a-zA-Z\\])([CVP])_\{?(\d+)(?:,|\}?\^\{?)(\d+)/.exec(latex) ?? [];
+  return letra ? `Para contar grupos escribe ${letra}(${n}, ${k}). ${mensaje}` : mensaje;
+}
+
 /** Who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base. */
 export function avisosDeBase(latex: string): string[] {
   return [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)\\right\)/g)].map(

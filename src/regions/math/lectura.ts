@@ -1,4 +1,5 @@
 import { AST } from '../../core/lenguaje';
+import { DE_LIBRO } from '../../core/lenguaje/funciones';
 import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
@@ -31,6 +32,11 @@ const TEXTO = /(?<!\d)["“]\p{L}[^"”]*["”]/u;
 const SIN_TEXTOS =
   'En una fórmula no se escriben textos. Ponle nombre en un programa: dia, con el bloque «devolver "lunes"». Aquí escribe ese nombre.';
 
+/** «P(2, 3)» alone is a point; who wants to count asks with «=». */
+const esPunto = (s: Sentencia): boolean =>
+  s.type === 'eval' && !!s.bare && s.expr.type === 'call' && DE_LIBRO.has(s.expr.rawName ?? '');
+const PUNTO = 'Un punto se escribe con corchetes, P := [2, 3]. Para contar grupos, termina en «=»: C(5, 2) =.';
+
 const VACIA: Sentencia = { type: 'empty' };
 
 export type Leida = { sentencia: Sentencia; error: null } | { sentencia: null; error: string };
@@ -50,7 +56,9 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
     if (tieneContenido(limpio)) throw new Error(ILEGIBLE);
     return VACIA;
   }
-  return AST.parse(plano, { isFunction, isUnit });
+  const sentencia = AST.parse(plano, { isFunction, isUnit });
+  if (esPunto(sentencia)) throw new Error(PUNTO);
+  return sentencia;
 }
 
 /** «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing. */

@@ -58,6 +58,8 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   ],
   // (f∘g)(2)
   [/\\left\(([a-zA-Z])\\circ\s*([a-zA-Z])\\right\)\\left\(([^()]*)\\right\)/g, '$1\\left($2\\left($3\\right)\\right)'],
+  // C₅,₂, where the field leaves the subscript at the comma
+  [/(?<![a-z\\])([CVP])_(\d),(\d+)/gi, '$1\\left($2,$3\\right)'],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=[\d)}]|\\rbrac[ek]|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to)/gi, '\\div '],

@@ -6,6 +6,7 @@ import { creaNota, creaPistaDeHuecos } from './avisos';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { defineNombre, defineTodas, hayOtrasSinDefinir } from './definir';
 import { creaBotonDibujo } from './dibuja';
+import { conLetras } from './letras';
 import { faltaEnLey } from './ley';
 import { comoProducto } from './medida';
 import { creaPildora } from './pildora';
@@ -37,6 +38,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     (nombre) => defineNombre(r, nombre),
     () => defineTodas(r),
     () => aTexto(r),
+    () => r.commit({ latex: conLetras(r.latex) }, 'Operar con letras'),
   );
   caja.append(pildora.el);
   const nota = creaNota(caja, (latex) => r.commit({ latex }, 'Poner unidad'));

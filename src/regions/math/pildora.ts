@@ -31,7 +31,12 @@ function asoma(pill: HTMLElement): void {
 }
 
 /** The element with the result. `define` gives a value to a name that has none. */
-export function creaPildora(define: (nombre: string) => void, defineTodas: () => void, aTexto: () => void) {
+export function creaPildora(
+  define: (nombre: string) => void,
+  defineTodas: () => void,
+  aTexto: () => void,
+  opera: () => void,
+) {
   const pill = el('div', { class: 'torv-result', hidden: true });
   // a finger's own events come while the formula is still being written, and not yet an error
   for (const ev of ['mouseenter', 'focus']) pill.addEventListener(ev, () => asoma(pill));
@@ -56,6 +61,10 @@ export function creaPildora(define: (nombre: string) => void, defineTodas: () =>
       );
     }
     if (vista.esTexto) pill.append(botonDeFormula('torv-err-fix', vista.titulo, ['Convertir a texto'], aTexto));
+    if (vista.opera) {
+      const titulo = 'Desarrolla y simplifica la expresión sin dar valor a sus letras';
+      pill.append(botonDeFormula('torv-err-fix', titulo, ['Operar con letras'], opera));
+    }
     const nombre = vista.define;
     if (!nombre) return;
     const [texto, titulo] = vista.enSuSitio

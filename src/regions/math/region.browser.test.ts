@@ -163,6 +163,13 @@ test('a name without value is defined above, and the rows make room when there i
   expect([doc.regions.size, f.y]).toEqual([1, 10]);
 });
 
+test('an expression is worked out with its letters when somebody asks for it', () => {
+  const f = pon('\\left(x+2\\right)^2=');
+  boton(f, 'Operar con letras').click();
+  expect(f.latex).toBe('\\left(x+2\\right)^2\\to ');
+  expect(pon('x^2-4=', 90).el!.textContent).not.toContain('Operar');
+});
+
 test('the result in another unit, chosen from its menu', () => {
   const f = pon(r`2\,\mathrm{km}=`);
   f.el!.querySelector<HTMLElement>('.torv-result-uni')!.click();

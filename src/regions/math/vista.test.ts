@@ -85,6 +85,10 @@ test.each([
   ['Datos:m=5kg', 'is-error', 'No reconozco el símbolo «:»'],
   ['2x3+4x5=', 'is-pendiente', 'para multiplicar se escribe «*»'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
+  [r`C\left(5,2\right)+V\left(5,2\right)=`, '', '30'],
+  ['C_5,2=', '', '10'],
+  ['C_5^2=', 'is-error', 'Para contar grupos escribe C(5, 2)'],
+  [r`P\left(2,3\right)`, 'is-error', 'Un punto se escribe con corchetes'],
   ['2m+3s=', 'is-error', 'No se puede sumar 2 m con 3 s'],
   ['x^2-5x+6', 'is-soft es-pista', '«x» todavía no tiene un valor definido'],
   [r`redondea\left(3,14159,2\right)=`, 'is-error', '«3,14159» son aquí dos números'],
@@ -137,6 +141,7 @@ test.each([
   [r`180\degree\to rad`, r`180\degree=rad`],
   [r`v\to\frac{km}{h}`, r`v=\frac{km}{h}`],
   [r`\left(f\circ g\right)\left(2\right)=`, r`f\left(g\left(2\right)\right)=`],
+  [r`\left(2f-\frac{g}{3}\right)\left(2\right)=`, r`\left(2f\left(2\right)-\frac{g\left(2\right)}{3}\right)=`],
 ])('%s means %s', (escrita, llana) => {
   const esFuncion = (n: string): boolean => /^[fg]$/.test(n);
   expect(leeFormula(escrita, esFuncion)).toEqual(leeFormula(llana, esFuncion));
@@ -219,6 +224,13 @@ test.each([
   r`T=\degree C`,
 ])('%s defines nothing', (latex) => {
   expect(comoDefinicion(latex, {})).toBe(latex);
+});
+
+test('a letter of the sheet is no count', () => {
+  const lee = (latex: string, valor: Valor) =>
+    Evaluator.runStatement(leeFormula(latex, () => false).sentencia!, new Map([['V', valor]]), {});
+  expect(lee(r`V\left(5,2\right)=`, quantity(12, 'V')).error).toContain('«V» es aquí tu variable');
+  expect(lee(r`V\left(2\right)=`, quantity(12, 'V')).value).toEqual(quantity(24, 'V'));
 });
 
 test('a law below the values of its letters is no fault', () => {

@@ -18,6 +18,7 @@ import {
   avisosDeMiles,
   conAspa,
   consejoDeComa,
+  consejoDeConteo,
   consejoDeInversa,
   esLeyConValores,
   esLeyDeConjuntos,
@@ -26,6 +27,7 @@ import {
   type Sitio,
 } from './consejos';
 import { nombreSinValor } from './definir';
+import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
 import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
@@ -47,6 +49,8 @@ export interface Vista {
   /** A name without value, which a button defines: on a line of its own or, in «m = 5 kg», where it stands. */
   define?: string;
   enSuSitio?: true;
+  /** A button calculates with the letters as they are: (x + 2)² is x² + 4x + 4. */
+  opera?: true;
   /** Other formulas of the sheet ask for the same change. */
   hayOtras?: boolean;
   /** A button starts the algebra engine again. */
@@ -128,11 +132,12 @@ function asignacion(nombre: string, motivo = ''): Vista {
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
 }
 
-function errorDeCuenta({ latex, lastResult }: EstadoFormula, mensaje: string, heredado: boolean): Vista {
+function errorDeCuenta({ latex, lastResult, _st }: EstadoFormula, mensaje: string, heredado: boolean): Vista {
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
   const explicado = motivo?.clase === 'argumentos' ? consejoDeComa(mensaje, latex) : consejoDeInversa(mensaje, latex);
-  const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
+  const sinNombre = motivo?.clase === 'sin-valor' ? motivo.nombre : undefined;
+  const vista = error(sinNombre ? consejoDeConteo(explicado, latex) : explicado, heredado, sinNombre);
   if (vista.define && conAspa(latex, vista.define))
     return {
       ...pendiente('para multiplicar se escribe «*»', mensaje),
@@ -144,7 +149,9 @@ function errorDeCuenta({ latex, lastResult }: EstadoFormula, mensaje: string, he
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
   return (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
     ? { ...vista, clase: 'is-soft es-pista', icono: '', error: undefined }
-    : vista;
+    : vista.define && hayQueOperar(_st)
+      ? { ...pendiente(`«${vista.define}» no tiene valor`, mensaje), define: vista.define, opera: true }
+      : vista;
 }
 
 const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;

@@ -1,11 +1,11 @@
 import { EvalError, NecesitaSimbolico } from '../../comun/errores';
-import { COMANDOS, TAPABLES } from '../../lenguaje/funciones';
+import { COMANDOS, DE_LIBRO, TAPABLES } from '../../lenguaje/funciones';
 import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import type { Ambito, Contexto } from '../contexto';
 import { evaluate } from '../despacho';
 import { producto } from '../operaciones';
 import { type Fn, isFn, isMatrix, isQuantity, type Valor } from '../valores';
-import { variableOFallo } from '../variables';
+import { variableOFallo, variableQueTapa } from '../variables';
 import { aplicar } from './aplica';
 import { CALCULO } from './calculo';
 import { COMPLEJAS, conRaya, FASORES } from './complejas';
@@ -91,9 +91,23 @@ function conNodos(fn: Fn, args: Nodo[], ambito: Ambito | null, ctx: Contexto): V
   return fn.nativoNodos!(args, evalua, ambito, ctx);
 }
 
+/** C(5, 2) below a variable C, which has no use for two numbers. A variable further down changes nothing. */
+function exigeLibre({ name, rawName }: NodoCall, ambito: Ambito | null): void {
+  if (variableQueTapa(rawName!, ambito) === undefined) return;
+  throw new EvalError(`«${rawName}» es aquí tu variable. Para contar, escribe ${name}(n, k).`);
+}
+
+/** Whether a call has the letter of a textbook for its name. */
+export const esDeLibro = ({ name, rawName }: NodoCall): boolean =>
+  rawName !== undefined && rawName !== name && DE_LIBRO.has(rawName);
+
 /** What the sheet makes of the called name: one of its functions, or a variable that multiplies. */
 function deLaHoja(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto): Valor | undefined {
   const { name, rawName, args } = nodo;
+  if (esDeLibro(nodo)) {
+    exigeLibre(nodo, ambito);
+    return undefined;
+  }
   // The name as the user wrote it wins: "media" may be a variable of the sheet, and H(t) is the step only without an H.
   const escrito = rawName === undefined ? undefined : ambito?.get(rawName);
   const valor = escrito ?? (rawName && TAPABLES.has(rawName) ? undefined : ambito?.get(name));

@@ -9,7 +9,7 @@ import { ORDEN } from '../compara';
 import type { Ambito, Contexto } from '../contexto';
 import { sinGrupo, soloUnidades } from '../corrientes';
 import { evaluate } from '../despacho';
-import { esComando } from '../funciones/llama';
+import { esComando, esDeLibro } from '../funciones/llama';
 import { derivada } from '../funciones/prima';
 import { compuestaDe } from '../nombres';
 import { type Fn, isBool, isFn } from '../valores';
@@ -194,7 +194,7 @@ export class Compilador {
 
   private llamada(nodo: NodoCall): Pieza {
     const { name, rawName } = nodo;
-    if (esComando(nodo, this.espia)) throw new MasAlla();
+    if (esComando(nodo, this.espia) || esDeLibro(nodo)) throw new MasAlla();
     const escrito = rawName === undefined ? undefined : this.espia.get(rawName);
     const valor = escrito ?? (rawName && TAPABLES.has(rawName) ? undefined : this.espia.get(name));
     if (valor === undefined) return deSistema(nodo, this);
