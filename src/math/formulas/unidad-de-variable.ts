@@ -88,6 +88,40 @@ export function unidadDeSuNombre(expr: Nodo, variable: string, ambito: Ambito | 
   return con(expr, variable, quantity(1.5, unidad), ambito, ctx) && unidad;
 }
 
+/** What laws call their values by, and in what it is measured. */
+const DE_VALOR: Readonly<Record<string, string>> = {
+  F: 'N',
+  P: 'Pa W',
+  E: 'J',
+  W: 'J',
+  V: 'V',
+  U: 'V',
+  I: 'A',
+  x: 'm',
+  s: 'm',
+  d: 'm',
+  h: 'm',
+  v: 'm/s',
+  a: 'm/s^2',
+  p: 'kg*m/s',
+};
+
+/** F = k·x gives N/m for plain numbers: the unit with which its value is what its name says. */
+export function unidadPorSuValor(
+  expr: Nodo,
+  variable: string,
+  valor: string,
+  ambito: Ambito | null,
+  ctx: Contexto,
+): string | null {
+  const letra = valor.replace(/[_₀-₉(].*$/u, '');
+  const suyas = Object.hasOwn(DE_VALOR, letra) ? DE_VALOR[letra]!.split(' ').map((u) => parseUnit(u).dim) : [];
+  const sola = suyas.length ? con(expr, variable, scalar(1.5), ambito, ctx) : null;
+  if (!sola || sola.isDimensionless() || suyas.some((d) => dimEq(sola.dim, d))) return null;
+  const dan = UNIDADES.map(({ unidad }) => ({ unidad, q: con(expr, variable, quantity(1.5, unidad), ambito, ctx) }));
+  return suyas.flatMap((d) => dan.find(({ q }) => q && dimEq(q.dim, d))?.unidad ?? [])[0] ?? null;
+}
+
 /** What the sheet's names are worth in a unit, where they measure the same. */
 export function valoresEnUso(graph: Pick<Graph, 'definitions'>, unidad: string): number[] {
   const u = parseUnit(unidad);

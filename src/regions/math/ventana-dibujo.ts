@@ -4,7 +4,12 @@ import { compilaReal } from '../../core/evaluador/real';
 import { parseUnit } from '../../core/unidades/registro';
 import type { Unit } from '../../core/unidades/tipos';
 import { type Funcion, ventanaDeFuncion, ventanaDeLey } from '../../math/curvas/funciones';
-import { unidadDeSuNombre, unidadQueFalta, valoresEnUso } from '../../math/formulas/unidad-de-variable';
+import {
+  unidadDeSuNombre,
+  unidadPorSuValor,
+  unidadQueFalta,
+  valoresEnUso,
+} from '../../math/formulas/unidad-de-variable';
 import type { Dibujo } from './dibuja';
 import type { MathRegion } from './region';
 
@@ -13,23 +18,25 @@ const ABAJO = 40;
 const CURVA: Partial<VistaGrafica> = { x0: -8, x1: 8, y0: -6, y1: 6, auto: false, iguales: true };
 
 /** Where a function is seen best, and the unit of its variable when it is a law that asks for one. */
-function encuadre({ expr, trazo }: Dibujo, r: MathRegion): { view?: Partial<VistaGrafica>; xunit?: string } {
+function encuadre({ expr, trazo, y }: Dibujo, r: MathRegion): { view?: Partial<VistaGrafica>; xunit?: string } {
   if (!expr) return { view: CURVA };
   const { graph } = r.doc;
   // a function that the formula defines is seen from below it
-  const { y, h } = r.bounds();
-  const ambito = graph.scopeFor([y + h + ABAJO, r.x]);
+  const caja = r.bounds();
+  const ambito = graph.scopeFor([caja.y + caja.h + ABAJO, r.x]);
   const ctx = graph.ctx as Contexto;
   const { variable } = trazo;
   const compila = (unidades?: Record<string, Unit>): Funcion | null =>
     compilaReal(expr, [variable], ambito, ctx, unidades);
   const f = compila();
   const unidad =
-    unidadQueFalta(expr, variable, 1.5, ambito, ctx)?.unidad ?? unidadDeSuNombre(expr, variable, ambito, ctx);
+    unidadQueFalta(expr, variable, 1.5, ambito, ctx)?.unidad ??
+    unidadDeSuNombre(expr, variable, ambito, ctx) ??
+    unidadPorSuValor(expr, variable, y, ambito, ctx);
   const ley = unidad && compila({ [variable]: parseUnit(unidad) });
   if (ley) return { view: { ...ventanaDeLey(ley, valoresEnUso(graph, unidad)), auto: false }, xunit: unidad };
-  const caja = f && ventanaDeFuncion(f);
-  return caja ? { view: { ...caja, auto: false } } : {};
+  const ventana = f && ventanaDeFuncion(f);
+  return ventana ? { view: { ...ventana, auto: false } } : {};
 }
 
 /** The plot of a formula as it stands. */

@@ -57,6 +57,31 @@ test('what is typed is drawn, is one step, and half a formula takes nothing away
   expect([formula.value, g.data.traces[0]!.expr]).toEqual(['x^2 - 4', 'x^2 - 4']);
 });
 
+test('a typed law finds its variable, its unit and the name of its value', () => {
+  const define = (...textos: string[]): void => {
+    for (const [i, t] of textos.entries()) {
+      const statement = parse(t, { isUnit });
+      doc.graph.set(`d${i}`, { statement, order: [i, 0] });
+    }
+    doc.recompute();
+  };
+  define('k := 250 N/m', 'v_0 := 20 m/s', 'g := 9.8 m/s^2', 'm := 2 kg');
+  const casos: [linea: string, variable: string, unidad: string, titulo: string, en1: number][] = [
+    ['F = k x [0, 1]', 'x', 'm', 'F', 250],
+    ['v_0 t - 1/2 g t^2 [0, 1]', 't', 's', '', 15.1],
+    ['E_p = m g h [0, 1]', 'h', 'm', 'E_p', 19.6],
+    ['T = 2π sqrt(L/g) [0, 1]', 'L', 'm', 'T', 2.00709],
+    ['y = 3x [0, 1]', 'x', '', '', 3],
+  ];
+  for (const [linea, variable, xunit, ylab, en1] of casos) {
+    g.aplicaLinea(linea);
+    doc.recompute();
+    expect([linea, g.series[0]!.error]).toEqual([linea, null]);
+    expect([g.data.traces[0], g.data.opts.ylab]).toMatchObject([{ variable, xunit }, ylab]);
+    expect(g.series[0]!.ys!.at(-1)).toBeCloseTo(en1, 4);
+  }
+});
+
 test('names of many curves leave the plane its room; a single one is seen whole', () => {
   const alto = (clase: string): HTMLElement => document.querySelector(clase)!;
   const larga = (k: number): string => `sin(${k}x + 1)·exp(-x/${k + 20})·(x^2 + 3x + 1)/(x^4 + 1)`;

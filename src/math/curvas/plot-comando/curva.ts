@@ -79,6 +79,25 @@ function parametrica(texto: string, ad: Adornos): TrazoGrafica | null {
   return trazo('param', { expr: piezas.x, expr2: piezas.y, variable: parametroDe(piezas), ...rango });
 }
 
+/** The name of a quantity, as laws begin: F = 250x, E_c = …, v(t) = …. */
+const NOMBRE = /^\s*(\p{L}(?:_?\w{1,3}|[₀-₉])?)\s*(?:\(\s*\p{L}\s*\))?\s*$/u;
+
+/** The s of s = 5 m + 3 m/s·t is another. */
+const CON_BARRA = /(?<=\d\s*)\p{L}+\/\p{L}+/gu;
+
+/** What a typed law calls its values; null when it names none. */
+export const nombreDelValor = (texto: string): string | null =>
+  NOMBRE.exec(partePorIgual(texto)?.[0] ?? '')?.[1] ?? null;
+
+/** A law of physics has letters of its own: F = 250x, x = 5 + 3t. Null when the sides only fulfil one another. */
+function ley(nombre: string, b: string, libres: readonly string[], ad: Adornos): TrazoGrafica | null {
+  const [, suyo] = NOMBRE.exec(nombre) ?? [];
+  const nombres = new Set<string>(b.replace(CON_BARRA, ' ').match(/\p{L}[\p{L}\d_₀-₉]*/gu));
+  if (!suyo || libres.includes('y') || nombres.has(suyo)) return null;
+  if (suyo === 'x') return libres.includes('t') ? cartesiana(b, ad, 't') : null;
+  return libres.length ? cartesiana(b, ad) : null;
+}
+
 /** An equation: a function when one side is the name of its value, else the points that fulfil it. */
 function ecuacion([izquierda, derecha]: [string, string], ad: Adornos): TrazoGrafica {
   const [a, b] = [izquierda.trim(), derecha.trim()];
@@ -92,7 +111,7 @@ function ecuacion([izquierda, derecha]: [string, string], ad: Adornos): TrazoGra
     if (libres.includes('y')) return trazo('gy', { expr: b, variable: 'y', t0: finito(ad.t0), t1: finito(ad.t1) });
     if (!libres.length) return trazo('vline', { expr: b });
   }
-  return trazo('implicita', { expr: `${a} = ${b}` });
+  return ley(a, b, libres, ad) ?? trazo('implicita', { expr: `${a} = ${b}` });
 }
 
 const dosFormulas = (texto: string, que: string): [string, string] => {

@@ -54,6 +54,13 @@ test('curves as people write them', () => {
     ['(cos t, sen 2t)', { tipo: 'param', expr: 'cos(t)', expr2: 'sen(2t)', variable: 't', t1: 2 * PI }],
     ['y(t) = sen t, x(t) = cos t [0, pi]', { tipo: 'param', expr: 'cos(t)', expr2: 'sen(t)', variable: 't', t1: PI }],
     ['x^2+y^2 = 25', { tipo: 'implicita', expr: 'x^2+y^2 = 25' }],
+    // a law names its value
+    ['x = 5 + 3t', { tipo: 'fx', expr: '5 + 3t', variable: 't' }],
+    ['s = 5 m + 3 m/s*t [0, 4]', { tipo: 'fx', expr: '5 m + 3 m/s*t', t1: 4 }],
+    ['F = 250x [0; 0,3]', { tipo: 'fx', expr: '250x', t1: 0.3 }],
+    ['N = N_0 e^(-l t)', { tipo: 'fx', expr: 'N_0 e^(-l t)' }],
+    ['x = a', { tipo: 'implicita', expr: 'x = a' }],
+    ['a = x^2 + y^2', { tipo: 'implicita', expr: 'a = x^2 + y^2' }],
     ['x^2 - 3 [-3, 3] rojo', { tipo: 'fx', expr: 'x^2 - 3', t0: -3, t1: 3, color: '#d0393b' }],
     ['x^2 trazos [0, ∞] grueso', { tipo: 'fx', expr: 'x^2', style: 'dash', grosor: 3.6 }],
     ['x^2 [3, 1]', { tipo: 'fx', expr: 'x^2 [3, 1]' }],

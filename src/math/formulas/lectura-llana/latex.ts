@@ -19,9 +19,12 @@ export function latexDe(
     const partes = ladosDe(s) ?? ('expr' in s && s.expr ? [s.expr] : null);
     if (!partes) return null;
     const suyos = locales.map((n) => nombreDeHoja(n));
+    // the g of 1/2 g t^2 is the sheet's; that of 3 g/L is none
+    const deHoja = (n: string): boolean =>
+      !!hoja.esVariable?.(n) && !new RegExp(`(?<!\\p{L})${n}\\s*/\\s*\\p{L}`, 'u').test(texto);
     for (const parte of partes) {
       recorre(parte, (n) => {
-        if (n.type === 'id' && suyos.includes(n.name)) n.unitHint = false;
+        if (n.type === 'id' && (suyos.includes(n.name) || deHoja(n.name))) n.unitHint = false;
         return undefined;
       });
     }

@@ -1,6 +1,7 @@
 import '../../../core/evaluador';
 import { expect, test } from 'vitest';
 import { type Valor, vec } from '../../../core/evaluador/valores';
+import { toText } from '../../../core/lenguaje/imprime';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import {
   comaDeLatex,
@@ -8,6 +9,7 @@ import {
   escribeNumero,
   latexDe,
   lecturasDe,
+  lee,
   leeNumero,
   lista,
   nombreDeHoja,
@@ -153,4 +155,17 @@ test('names', () => {
 test('a text is a value of the sheet', () => {
   expect(valor('a = 3', { ambito })).toEqual(scalar(4));
   expect(() => valor('')).toThrow('Escribe una expresión.');
+});
+
+test('a blank ends a typed fraction of numbers, and nothing else', () => {
+  const casos: [string, string][] = [
+    ['1/2 g t^2', '1/2*g*t^2'],
+    ['x - 3/4 (x + 1)', 'x - 3/4*(x + 1)'],
+    ['1/2x', '1/(2*x)'],
+    ['10 m/2 s', '10*m/(2*s)'],
+  ];
+  for (const [texto, leido] of casos) {
+    const s = lee(texto);
+    expect('expr' in s && s.expr && toText(s.expr), texto).toBe(leido);
+  }
 });

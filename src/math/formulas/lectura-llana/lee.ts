@@ -1,5 +1,6 @@
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { isFn } from '../../../core/evaluador/valores';
+import { conHijos } from '../../../core/lenguaje/arbol';
 import { parse } from '../../../core/lenguaje/sentencia';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
@@ -12,13 +13,31 @@ export interface Hoja {
   esVariable?(nombre: string): boolean;
 }
 
+/** A blank ends the fraction, as in formula fields: 1/2 g t^2 begins with a half. «100 m/20 s» goes on. */
+const MEDIO = /(?<![\p{L}\d_.^/)²³]\s*)(\d+\s*\/\s*\d+)[^\S\n]+(?=[\p{L}(])/gu;
+
+/** The parentheses of (1/2) g, which nobody typed, are not shown either. */
+function sinMedios(n: Nodo): Nodo {
+  const hecho = conHijos(n, sinMedios);
+  if (hecho.type !== 'bin' || !hecho.implicit || hecho.left.type !== 'group') return hecho;
+  const { arg } = hecho.left;
+  const medio = arg.type === 'bin' && arg.op === '/' && arg.left.type === 'num' && arg.right.type === 'num';
+  return medio ? { ...hecho, left: arg } : hecho;
+}
+
 /** The statement that a plain field holds. Throws the parser's sentence. */
-export const lee = (texto: string, hoja: Hoja = {}): Sentencia =>
-  parse(nombresDeFormula(comaDecimal(texto)), {
+export function lee(texto: string, hoja: Hoja = {}): Sentencia {
+  const escrito = comaDecimal(texto);
+  const conMedios = escrito.replace(MEDIO, '($1) ');
+  const s = parse(nombresDeFormula(conMedios), {
     isUnit,
     isFunction: (n) => hoja.isFunction?.(n) ?? false,
     esVariable: (n) => hoja.esVariable?.(n) ?? false,
   });
+  if (conMedios === escrito) return s;
+  if (s.type === 'equation') return { ...s, left: sinMedios(s.left), right: sinMedios(s.right) };
+  return 'expr' in s && s.expr ? ({ ...s, expr: sinMedios(s.expr) } as Sentencia) : s;
+}
 
 const CABEZA = /^\s*\p{L}[₀-₉]?(?:['’′]+|\s*\(\s*\p{L}\s*\))\s*:?=/u;
 

@@ -1,21 +1,38 @@
-import type { LecturaComando, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
-import type { Estilo, OpcionesPlano } from '../../../kits/plano/tipos';
+import type { LecturaComando, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
+import type { Estilo, OpcionesPlano, Ventana } from '../../../kits/plano/tipos';
 import { ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
 import { PlotComando } from '../../../math/curvas/plot-comando';
+import { nombreDelValor } from '../../../math/curvas/plot-comando/curva';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
-import { valoresEnUso } from '../../../math/formulas/unidad-de-variable';
+import { unidadPorSuValor, valoresEnUso } from '../../../math/formulas/unidad-de-variable';
 import { ejemploDe, plantillaDe } from '../ejemplos';
 import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
 import { dominio, muestrea } from '../muestrea';
-import { variableSugerida } from '../muestrea/lee';
+import { localesDe, nodoDe, variableSugerida } from '../muestrea/lee';
 import { sondaDe } from '../pinta/marcador';
 import type { PlotRegion } from '../region';
 import { conEjemplo, esEjemploODeNada, saneaTrazo, trazoNuevo, VISTA } from '../registro';
-import type { DatosPlot, Marcador } from '../tipos';
+import type { DatosPlot, Lugar, Marcador } from '../tipos';
 import { conTrazo } from './campos';
 
 const SEPARA = 1e-6;
+
+function union(cajas: readonly Ventana[]): Ventana {
+  const lado = (k: keyof Ventana, cual: 'min' | 'max'): number => Math[cual](...cajas.map((c) => c[k]));
+  return { x0: lado('x0', 'min'), x1: lado('x1', 'max'), y0: lado('y0', 'min'), y1: lado('y1', 'max') };
+}
+
+const esNombre = (titulo: string): boolean => /^(?:\p{L}(?:_?\w{1,3}|[₀-₉])?)?$/u.test(titulo);
+
+/** A law that has no value for plain numbers, or another than its name says, takes the unit that its variable lacks. */
+function conSuUnidad(t: TrazoGrafica, s: SerieTrazo, nombre: string | null, lugar: Lugar): TrazoGrafica {
+  if (t.tipo !== 'fx' || t.xunit) return t;
+  if (s.falta) return { ...t, xunit: s.falta.unidad };
+  const nodo = nombre && s.unidad ? nodoDe(t.expr, localesDe(t), lugar) : null;
+  const xunit = nodo && unidadPorSuValor(nodo, localesDe(t)[0]!, nombre!, lugar.ambito, lugar.ctx);
+  return xunit ? { ...t, xunit } : t;
+}
 
 /** What the buttons, fields and gestures of a plot do to its record. */
 export class Cambios {
@@ -111,12 +128,20 @@ export class Cambios {
       });
       // one that goes on for ever is seen in the usual window, and the others with it
       if (!cajas.every((c) => c !== null)) return null;
-      const lado = (k: 'x0' | 'x1' | 'y0' | 'y1', cual: 'min' | 'max'): number => Math[cual](...cajas.map((c) => c[k]));
-      const [x0, x1, y0, y1] = [lado('x0', 'min'), lado('x1', 'max'), lado('y0', 'min'), lado('y1', 'max')];
-      return { ...VISTA, x0, x1, y0, y1, auto: false };
+      return { ...VISTA, ...union(cajas), auto: false };
     } catch {
       return null;
     }
+  }
+
+  /** Where a law whose variable has a unit is drawn, when nobody gave its range. */
+  private ventanaDeUnidad(traces: readonly TrazoGrafica[]): VistaGrafica | null {
+    if (!traces.every((t) => t.xunit && t.t0 === null && t.xunit === traces[0]!.xunit)) return null;
+    const cajas = traces.flatMap((t) => {
+      const f = sondaDe(t, this.r.lugar());
+      return f ? [ventanaDeLey(f.en, valoresEnUso(this.r.doc.graph, t.xunit))] : [];
+    });
+    return cajas.length ? { ...VISTA, ...union(cajas), auto: false } : null;
   }
 
   /** The curves that lack this unit take it, in the window where such a law is drawn. */
@@ -151,7 +176,7 @@ export class Cambios {
     const leida = PlotComando.lee(texto);
     if (leida.error) return leida;
     const lugar = this.r.lugar();
-    const traces = leida.trazos.map((t) => {
+    const escritos = leida.trazos.map((t) => {
       const suyo = saneaTrazo({ ...t });
       if (suyo.tipo !== 'fx') return suyo;
       // the reader knows no sheet: a letter that has a value there is no variable
@@ -160,16 +185,24 @@ export class Cambios {
       return { ...suyo, variable: variableSugerida(suyo.expr, actual, lugar.hoja) };
     });
     const base = { ...VISTA, ...leida.vista };
+    const nombre = escritos.length === 1 ? nombreDelValor(texto) : null;
+    const series = muestrea(escritos, base, lugar);
+    const traces = escritos.map((t, i) => conSuUnidad(t, series[i]!, nombre, lugar));
     const [ley, otra] = traces;
     const encuadre = leida.vista
-      ? (this.ventana(traces) ?? ventanaDeCurvas(traces, muestrea(traces, base, lugar), base))
+      ? (this.ventanaDeUnidad(traces) ??
+        this.ventana(traces) ??
+        ventanaDeCurvas(traces, muestrea(traces, base, lugar), base))
       : ley?.tipo === 'distribucion' && !otra
         ? { ...base, ...vistaDeLey(ley), auto: false }
         : ventanaDeTodo(muestrea(traces, base, lugar), base);
     this.elegida = encuadre;
     const { opts } = this.r.ahora;
     const polar = traces.some((t) => t.tipo === 'polar');
-    this.r.commit({ traces, view: encuadre ?? base, opts: { ...opts, polar }, marker: null }, 'Escribir la gráfica');
+    // a title that is no name was written by somebody
+    const ylab = esNombre(opts.ylab) ? (nombre ?? '') : opts.ylab;
+    const nuevas = { ...opts, polar, ylab: ylab === 'y' ? '' : ylab };
+    this.r.commit({ traces, view: encuadre ?? base, opts: nuevas, marker: null }, 'Escribir la gráfica');
     return leida;
   }
 

@@ -129,17 +129,19 @@ export function nodoImplicito(
 
 const FIJOS = new Set(['pi', 'e', 'inf', 'tau', 'phi', 'i']);
 
-/** The variable that a typed expression runs over: the one it had, else x, else the only letter without a value. */
+/** The variable that a typed expression runs over: the one it had, else x or t, else the only letter without a value. */
 export function variableSugerida(texto: string, actual: string, hoja: Hoja): string {
   try {
     const s = lee(texto, hoja);
     if (!('expr' in s) || !s.expr) return actual;
     const { nodo } = separaNodo(s.expr, ['x'], (n) => hoja.esVariable?.(n));
-    const libres = [...freeNames(nodo).vars].filter(
-      (n) => !hoja.esVariable?.(n) && !CONSTANTES[n] && !FIJOS.has(n) && !ALIAS.has(n),
-    );
+    const letras = [...freeNames(nodo).vars].filter((n) => !hoja.esVariable?.(n) && !FIJOS.has(n) && !ALIAS.has(n));
+    const sinConstantes = letras.filter((n) => !CONSTANTES[n]);
+    // nothing else runs in m g h: its h is no constant of Planck's
+    const libres = sinConstantes.length ? sinConstantes : letras.filter((n) => n.length === 1);
     if (libres.includes(nombresDeFormula(actual))) return actual;
-    if (libres.includes('x')) return 'x';
+    const usual = ['x', 't'].find((n) => libres.includes(n));
+    if (usual) return usual;
     return libres.length === 1 ? libres[0]! : actual;
   } catch {
     return actual;

@@ -32,7 +32,9 @@ export function hazLeyenda(): {
       caja.hidden = !opts.leyenda || !vistas.some((v) => !v.error) || muda;
       if (caja.hidden) return;
       // the data of a table name nothing, and are long
-      const nueva = JSON.stringify([vistas, opts.subindices], (k, v: unknown) => (k === 'datos' ? undefined : v));
+      const nueva = JSON.stringify([vistas, opts.subindices, opts.ylab], (k, v: unknown) =>
+        k === 'datos' ? undefined : v,
+      );
       if (nueva === clave) return;
       clave = nueva;
       caja.classList.toggle('es-larga', vistas.length > LARGA);
@@ -44,7 +46,7 @@ export function hazLeyenda(): {
             const aviso = el('i', { class: 'fa-solid fa-triangle-exclamation', 'aria-hidden': 'true' });
             return el('span', { class: 'es-falta', title: error }, aviso, nombre);
           }
-          const latex = nombreLatex(t, hoja, opts.subindices === true);
+          const latex = nombreLatex(t, hoja, opts.subindices === true, opts.ylab);
           if (!latex || !tex(nombre, latex)) nombre.textContent = t.label || nombreCorto(t);
           const raya = el('i', {
             class: `es-${t.style.replace(/\W/g, '')}`,

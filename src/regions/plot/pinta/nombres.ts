@@ -61,7 +61,7 @@ const conIndices = (label: string, bajos: boolean): string =>
     .join('');
 
 /** The name of a curve as a formula; empty when only plain text can say it. */
-export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): string {
+export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean, ylab = ''): string {
   const { label, tipo, expr, variable } = t;
   const locales = localesDe(t);
   // mx is a product here too
@@ -78,7 +78,8 @@ export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean): s
     return x && y && `\\left(${x}${/\d\{,\}\d/.test(x + y) ? ';' : ','}\\; ${y}\\right)`;
   }
   const cabeza: Partial<Record<string, string>> = {
-    fx: 'y',
+    // the title of the axis, when it is the name of a quantity: F = 250x
+    fx: /^\p{L}(?:_\w{1,3}|[₀-₉])?$/u.test(ylab) ? deFormula(ylab) : 'y',
     area: 'y',
     riemann: 'y',
     gy: 'x',
