@@ -8,7 +8,7 @@ import { bonito } from '../unidades/rotulo';
 import { Quantity } from '../unidades/tipos';
 import { aritmeticaConjuntos } from './conjuntos';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { cadenaMultiplicada, marcado, sinGrupo, soloUnidades } from './corrientes';
+import { cadenaMultiplicada, hechoDeNumeros, marcado, sinGrupo, soloUnidades } from './corrientes';
 import { evaluate, textoEnCuenta } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
 import { cifra, enFrase } from './frase';
@@ -256,6 +256,7 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
   let enCadena = conNumero;
   const pie = espina.at(-1)!;
   const conUnidad = conNumero && (pie.implicit === true || marcado(pie.right));
+  let hayNumero = conNumero;
   const pasos = espina.reverse().map((paso): Paso => {
     const { op, right, implicit } = paso;
     enCadena &&= op === '/' || (op === '*' && (implicit === true || marcado(right)));
@@ -264,8 +265,10 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
     if (enCadena || (conUnidad && (deCompuesta(right, cima) || esCocienteDeUnidades(right))) || esHora(paso))
       como = 'cadena';
     // m g without a g: behind a variable nobody expects grams
-    else if ((implicit && (conNumero || !esLetra(right))) || (conNumero && multiplica(op))) como = 'factor';
+    else if (implicit && !esLetra(right)) como = 'factor';
+    else if (multiplica(op) && (hayNumero || (esLetra(right) && hechoDeNumeros(hoja)))) como = 'factor';
     enCadena ||= multiplicada !== null;
+    hayNumero ||= multiplicada !== null;
     return { nodo: paso, como, multiplicada };
   });
   return { hoja, cima, pasos };

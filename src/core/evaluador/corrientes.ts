@@ -1,3 +1,4 @@
+import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
 import { isUnit, resolveSym } from '../unidades/registro';
@@ -121,6 +122,17 @@ export function soloUnidades(nodo: Nodo, ids: NodoId[]): string | null {
   }
 }
 
+/** [3; 4], (3 + 4) and √2 are as much a number as 3 is: behind them stands a unit. */
+export function hechoDeNumeros(nodo: Nodo): boolean {
+  let es = true;
+  recorre(nodo, (n) => {
+    if (n.type === 'id') es = false;
+    if (!es) return [];
+    return n.type === 'bin' && ARITMETICA.has(n.op) && soloUnidades(n.right, []) !== null ? [n.left] : undefined;
+  });
+  return es;
+}
+
 export interface CompuestaEscrita {
   texto: string;
   nombre: string;
@@ -179,12 +191,12 @@ export function compuestasDe(cima: NodoBin): ReadonlyMap<NodoId, CompuestaEscrit
   return nombres;
 }
 
-const POR_HORAS = /^([a-zA-Z]{0,2}(?:W|A|VA))·h$/;
+const POR_HORAS = /^([a-zA-Z]{0,2}(?:W|V?·?A))·h$/;
 
 /** Behind any multiple of the ampere or the watt, "h" is the hour: 2000 mA·h. */
 function porHoras(texto: string): string | undefined {
   const sym = POR_HORAS.exec(texto)?.[1];
-  return sym && `${resolveSym(sym)?.nombre}s hora`;
+  return sym && `${resolveSym(sym.replace('·', ''))?.nombre}s hora`;
 }
 
 function enTabla(partes: { texto: string; op: string }[], ids: NodoId[], numero: string): CompuestaEscrita | null {

@@ -102,6 +102,18 @@ describe('names in a sheet', () => {
        m g = ⟶ ✗ «g» todavía no tiene un valor definido`,
     ],
     [
+      'a letter behind what is made of numbers is a unit, and behind a variable it may be one',
+      `[3; 4] N = ⟶ [3 N; 4 N] ⚠ nada
+       5 [3; 4] V/m = ⟶ [15 V/m; 20 V/m] ⚠ nada
+       [3 N; 4 N]*m = ⟶ [3 N·m; 4 N·m] ⚠ nada
+       sqrt(4) J = ⟶ 2 J ⚠ nada
+       x := 3
+       x*20 N*m = ⟶ 60 N·m ⚠ nada
+       6 V*A*h = ⟶ 6 V·A·h ⚠ nada
+       x N = ⟶ 3 N ⚠ no es una variable
+       2 m x = ⟶ 6 m ⚠ no es una variable`,
+    ],
+    [
       'logic words can be names',
       `verdadero ⟶ verdadero
        verdadero := 3

@@ -9,7 +9,14 @@ import { lecturaDudosa } from '../unidades/registro';
 import type { Quantity } from '../unidades/tipos';
 import { CONSTANTES, SOLO_NOTACION } from './constantes';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { type CompuestaEscrita, compuestasDe, SIN_PREFIJO_CORRIENTES, sinGrupo, soloUnidades } from './corrientes';
+import {
+  type CompuestaEscrita,
+  compuestasDe,
+  hechoDeNumeros,
+  SIN_PREFIJO_CORRIENTES,
+  sinGrupo,
+  soloUnidades,
+} from './corrientes';
 import { comoConstante } from './fisicas';
 import { IMAGINARIA, productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
@@ -80,7 +87,7 @@ function sorprende(nombre: string, donde: Cadena): boolean {
   if (nombre === 'Ω' || nombre === 'Å') return false;
   if (donde === null) return true;
   if (nombre.length > 1) return false;
-  return !DE_UNA_LETRA.has(nombre) || (donde !== 'factor' && conLetrasPegadas(donde));
+  return !DE_UNA_LETRA.has(nombre) || (donde !== 'factor' && !hechoDeNumeros(donde) && conLetrasPegadas(donde));
 }
 
 /** Tells what the unit was taken for, where the reader may have meant something else by its name. */

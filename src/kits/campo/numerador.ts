@@ -6,26 +6,36 @@ type Atomos = Atomo & { isFunction?: boolean };
 /** What may stand in a numerator without parentheses; the group is a decimal comma. */
 const FACTOR = /^(?:mord|surd|subsup|leftright|mop|group)$/;
 
+/** The function of «sen 2x», or the power of «sen² x». */
+const conPotencia = (funcion: Atomo): Atomo =>
+  funcion.rightSibling?.type === 'subsup' ? funcion.rightSibling : funcion;
+
 /** «cos(x)»: the function holds on to its parentheses; in «sin 2x» it takes all that follows. */
-function conParentesis(funcion: Atomo): boolean {
-  const tras = funcion.rightSibling;
-  return (tras?.type === 'subsup' ? tras.rightSibling : tras)?.type === 'leftright';
-}
+const conParentesis = (funcion: Atomo): boolean => conPotencia(funcion).rightSibling?.type === 'leftright';
 
 /**
  * Where the numerator of «2cos(x)^2/3» and «ln(2)t/3» begins. The field would leave the function outside and draw
- * 2cos((x)²/3). In «10∠π/4» it is the phase. Nothing when neither stands there, since the field then does it right.
+ * 2cos((x)²/3). In «10∠π/4» it is the phase, and in «sen π/2» what follows the function. Nothing when none of them stands
+ * there, since the field then does it right.
  */
 export function inicioConFuncion(mf: Campo): number | undefined {
   const modelo = nucleo(mf)?.model;
   let atomo: Atomos | undefined = modelo?.at(mf.position);
   let hayFuncion = false;
   let hayPi = false;
-  while (atomo && atomo.type !== 'first' && (atomo.isFunction ? conParentesis(atomo) : FACTOR.test(atomo.type))) {
+  // the angle of «F cos 30°/m» is complete
+  let hayGrado = false;
+  const entra = (a: Atomos): boolean => (a.isFunction ? hayGrado || conParentesis(a) : FACTOR.test(a.type));
+  while (atomo && atomo.type !== 'first' && entra(atomo)) {
     if (hayPi && atomo.command === '\\angle') return modelo!.offsetOf(atomo);
     hayFuncion ||= atomo.isFunction === true;
+    hayGrado ||= atomo.command === '\\degree';
     hayPi ||= atomo.command === '\\pi';
     atomo = atomo.leftSibling;
+  }
+  if (atomo?.isFunction) {
+    const desde = modelo!.offsetOf(conPotencia(atomo));
+    return desde < mf.position ? desde : undefined;
   }
   return hayFuncion ? modelo!.offsetOf(atomo!) : undefined;
 }

@@ -9,8 +9,8 @@ interface Nota {
   avisos: string[];
   /** Who wrote the formula may have meant something else: the note stays in words also when nobody looks at it. */
   enDuda: boolean;
-  /** What else the letter behind a number may be: the unit that a variable of the same name hides, or that variable. */
-  tapada: { unidad: string; latex: string } | null;
+  /** What else may have been meant, such as the unit that a variable of the same name hides, and the formula that says so. */
+  tapada: { unidad: string; latex: string; ayuda?: string } | null;
 }
 
 /**
@@ -37,7 +37,7 @@ export function creaNota(caja: HTMLElement, escribe: (latex: string) => void): (
     nota.classList.toggle('se-pliega', !enDuda);
     caja.append(nota);
     if (!tapada) return;
-    const ayuda = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
+    const ayuda = tapada.ayuda ?? 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
     boton = botonDeFormula('torv-err-fix torv-unidad-tapada', ayuda, [`Es ${tapada.unidad}`], () =>
       escribe(tapada.latex),
     );

@@ -1,5 +1,6 @@
 import { conArticulo } from '../../core/evaluador/unidad';
 import { isUnit } from '../../core/unidades/lee';
+import type { OtraLectura } from './cociente';
 
 /** «h := 5 m» typed with its blank, below a variable m. */
 const MEDIDA = /^(.*\\coloneq\s*-?(?:\d|\{,\}|\.)+)\\,([a-zA-Z])(?=\s*(?:=[^=]*)?$)/;
@@ -11,10 +12,7 @@ export const conMedida = (latex: string): string =>
   );
 
 /** The measure as a number times the variable of that name, and what tells that it was not read so. */
-export function comoProducto(
-  latex: string,
-  esVariable: (nombre: string) => boolean,
-): { unidad: string; latex: string; aviso: string } | null {
+export function comoProducto(latex: string, esVariable: (nombre: string) => boolean): OtraLectura | null {
   const letra = conMedida(latex) === latex ? undefined : MEDIDA.exec(latex)?.[2];
   if (!letra || !esVariable(letra)) return null;
   return {

@@ -3,6 +3,7 @@ import { alcanzable, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
 import { aTexto } from './a-texto';
 import { creaNota, creaPistaDeHuecos } from './avisos';
+import { comoCociente } from './cociente';
 import { comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { defineNombre, defineTodas, hayOtrasSinDefinir } from './definir';
 import { creaBotonDibujo } from './dibuja';
@@ -41,7 +42,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     () => r.commit({ latex: conLetras(r.latex) }, 'Operar con letras'),
   );
   caja.append(pildora.el);
-  const nota = creaNota(caja, (latex) => r.commit({ latex }, 'Poner unidad'));
+  const nota = creaNota(caja, (latex) => r.commit({ latex }, 'Otra lectura'));
   const unidad = creaBotonUnidad(r);
   const huecos = creaPistaDeHuecos(caja, alSiguienteHueco);
   const acciones = new Acciones(r);
@@ -83,8 +84,9 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       const nueva = pildora.pinta(vista);
       // notices about half a formula would come and go with every key
       if (!r.escribiendo) {
-        const producto = comoProducto(r.latex, (n) => r.doc.graph.esVariable(n));
-        const avisos = [...avisosDe(r), ...(producto ? [producto.aviso] : [])];
+        const conUnidades = r.lastResult?.errorName === 'ErrorDimensional';
+        const producto = comoProducto(r.latex, (n) => r.doc.graph.esVariable(n)) ?? comoCociente(r.latex, conUnidades);
+        const avisos = [...(producto ? [producto.aviso] : []), ...avisosDe(r)];
         const lecturas = r.lastResult?.lecturas ?? [];
         const tapada = producto ?? comoUnidad(r.latex, lecturas, r.lastResult?.value);
         const duda = (!!tapada && !producto) || (avisos.length > 0 && enDuda(r.latex, lecturas, !!r.lastResult?.error));

@@ -1,0 +1,45 @@
+import { llano } from '../../core/comun/llano';
+import { argumento } from '../../math/formulas/latex/lectores';
+
+/** Something that was read one way, and the formula that means the other. */
+export interface OtraLectura {
+  /** How the button calls it. */
+  unidad: string;
+  latex: string;
+  aviso: string;
+  ayuda?: string;
+}
+
+const FUNCION = /\\(?:operatorname\{(?:\\mathrm\{)?([a-z]+)\}*|([a-z]+))(?:[_^](?:\{[^{}]*\}|[^\\{]))*\s*\\frac/g;
+const SUELTA = /^(?:ln|log|a?(?:sin|cos|tan|cot)h?|sen|tg|ctg|senh|tgh|exp)$/;
+const UN_NUMERO = /^(?:\d|\{,\}|\.)+$/;
+
+/** ln 2 and log 5 are numbers that people know; ln 1 is none. */
+const vaSolo = (nombre: string, numerador: string): boolean =>
+  /^(?:ln|log)$/.test(nombre) && UN_NUMERO.test(numerador) && numerador !== '1';
+
+/**
+ * «ln 2/T» is drawn and read as ln(2/T), and may have been meant as (ln 2)/T. Null where nobody doubts it: in cos(π/3) only
+ * the drawn reading makes sense. `conUnidades`: it failed, since the argument has units.
+ */
+export function comoCociente(latex: string, conUnidades: boolean): OtraLectura | null {
+  for (const m of latex.matchAll(FUNCION)) {
+    const nombre = m[1] ?? m[2]!;
+    if (!SUELTA.test(nombre)) continue;
+    const desde = m.index + m[0].length;
+    const arriba = argumento(latex, desde);
+    const abajo = argumento(latex, arriba.fin);
+    if (!conUnidades && !vaSolo(nombre, arriba.txt)) continue;
+    const funcion = m[0].slice(0, -'\\frac'.length);
+    const [f, a, b] = [funcion.includes('^2') ? `${nombre}²` : nombre, arriba.txt, abajo.txt].map((t) =>
+      llano(t.replaceAll('{,}', ',')),
+    ) as [string, string, string];
+    return {
+      unidad: `(${f} ${a})/${b}`,
+      latex: `${latex.slice(0, m.index)}\\frac{${funcion}${arriba.txt}}{${abajo.txt}}${latex.slice(abajo.fin)}`,
+      aviso: `«${f} ${a}/${b}» se leyó como ${f}(${a}/${b}), como está dibujado. Si querías dividir después, escribe (${f} ${a})/${b}.`,
+      ayuda: 'La función tomó la fracción entera: pulsa si querías dividir su resultado',
+    };
+  }
+  return null;
+}
