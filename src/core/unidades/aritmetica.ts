@@ -9,8 +9,11 @@ import { esDiferencia, unidadDiferencia } from './hercio';
 import { UnaUnidad } from './magnitud';
 import { type Dim, Quantity, Unit } from './tipos';
 
-/** Below this part of the larger operand a sum is rounding noise: 0.1 + 0.2 - 0.3 is 0. */
-const RUIDO = 4 * Number.EPSILON;
+/**
+ * Below this part of the larger operand a sum is rounding noise: 0.1 + 0.2 - 0.3 is 0, and so is what sines and cosines
+ * leave of two forces that cancel.
+ */
+const RUIDO = 16 * Number.EPSILON;
 
 /** How large the terms were of which a sum left little: 10 - 9.9 - 0.1 is 0 beside the 10. */
 const TALLAS = new WeakMap<Quantity, number>();

@@ -1,25 +1,16 @@
 import type { Bloque, FilasDeBloques } from '../../../core/ajenos';
 import { modulo as largo } from '../../vectores/base/aritmetica';
-import { escalar, type Nombre, tex } from '../../vectores/hoja/nombre';
-import { define, formula, modulo, numTex, vale } from '../../vectores/hoja/piezas';
-import { coma, GRAVEDAD, papelDe } from '../fuerzas/numeros';
+import { escalar, type Nombre, plano, tex } from '../../vectores/hoja/nombre';
+import { ahora, define, formula, modulo, numTex, vale } from '../../vectores/hoja/piezas';
+import { GRAVEDAD, papelDe } from '../fuerzas/numeros';
 import { planoDoble } from '../fuerzas/plano-doble';
-import {
-  absoluto,
-  ahora,
-  conNumeros,
-  coseno,
-  type Encargo,
-  type Escrito,
-  enTexto,
-  fraccion,
-  hasta,
-  paso,
-  seno,
-} from './comun';
+import { absoluto, coseno, type Encargo, type Escrito, enTexto, fraccion, hasta, igualA, paso, seno } from './comun';
 import { COPIADOS, datosDe } from './rozamiento';
 
 const signo = (x: Nombre): string => `\\operatorname{sign}\\left(${tex(x)}\\right)`;
+
+const QUIETOS =
+  'Con los dos bloques quietos, la estática solo fija la SUMA de los rozamientos: ni cada uno ni la tensión se pueden saber sin más datos.';
 
 /** Two blocks tied over a pulley. */
 export function cadena(e: Encargo): Escrito {
@@ -99,15 +90,31 @@ export function cadena(e: Encargo): Escrito {
     const menos = polea ? '' : roce(N2) && `-${roce(N2)}`;
     filas.push([define(T, `${baja2}${menos}-${tex(m2)}\\cdot ${tex(a)}`, unidad)]);
   }
-  const baja = res.aceleracion > 0 ? 2 : 1;
-  const quien = polea ? `${baja === 2 ? 'Baja' : 'Sube'} la masa que cuelga.` : `Baja el bloque ${baja}.`;
-  const tension = res.tension === null ? (res.porqueT ?? '') : `La cuerda tira con ${ahora(e, res.tension)}.`;
-  filas.push([paso('resultado', conNumeros(res.porque), `${res.aceleracion ? `${quien} ` : ''}${tension}`)]);
+  const baja = polea ? 'la masa que cuelga' : 'el bloque 2';
+  const tension = polea
+    ? `La cuerda tira con ${igualA(T)}.`
+    : resuelta
+      ? `Mientras se mueve, la cuerda tira con ${igualA(T)}.`
+      : '';
+  filas.push([
+    paso(
+      'resultado',
+      `La fuerza motriz es ${igualA(F)}${tope ? ` y el tope del rozamiento, ${igualA(tope)}. Si no lo pasa, el sistema SE QUEDA quieto; si lo pasa, arranca. Que arranca es ${ahora(`abs(${plano(F)}) > ${plano(tope)}`)}` : ''}.`,
+      `La aceleración es ${igualA(a)}: positiva, baja ${baja}; negativa, sube.`,
+      ...(tension ? [tension] : []),
+      ...(polea ? [] : [QUIETOS]),
+    ),
+  ]);
   if (res.avisos.length) filas.push([paso('advertencia', ...res.avisos)]);
   if (resuelta) {
     const suyo = polea ? `+${s}\\cdot ${tex(f)}` : roce(N1) && `+${roce(N1)}`;
     filas.push(
-      [paso('validacion', 'Por otro camino: la tensión, ahora con la ecuación del bloque 1. Tiene que dar lo mismo.')],
+      [
+        paso(
+          'validacion',
+          `Por otro camino: la tensión, ahora con la ecuación del bloque 1. ${polea ? 'Tiene' : 'Mientras se mueve, tiene'} que dar lo mismo.`,
+        ),
+      ],
       [vale(`${baja1}${suyo}+${tex(m1)}\\cdot ${tex(a)}`, unidad)],
     );
   } else {
@@ -115,7 +122,7 @@ export function cadena(e: Encargo): Escrito {
       [
         paso(
           'validacion',
-          `Por otro camino: sin rozamiento el sistema aceleraría a ${coma(res.motriz / (largo(p1.comps) / g + largo(p2.comps) / g), 3)} m/s²; lo retiene que la fuerza motriz no llega al tope. Este cociente es menor que 1:`,
+          'Por otro camino: la fuerza motriz entre el tope. Si el cociente es menor que 1, el rozamiento retiene el sistema; si es mayor, arranca.',
         ),
       ],
       ...(tope && res.topeEstatico > 0 ? [[vale(fraccion(F_, tex(tope)))]] : []),

@@ -1,10 +1,10 @@
 import type { Bloque, FilasDeBloques } from '../../../core/ajenos';
+import { unitLatex } from '../../../core/unidades/formato';
 import type { P2 } from '../../../kits/plano/tipos';
 import type { Vector } from '../../vectores/base/modelo';
 import type { Contexto } from '../../vectores/hoja/contexto';
-import { type Nombre, tex } from '../../vectores/hoja/nombre';
-import { elemento, parrafo, vuelta } from '../../vectores/hoja/piezas';
-import { visible } from '../fuerzas/numeros';
+import { type Nombre, plano, tex } from '../../vectores/hoja/nombre';
+import { ahora, elemento, modulo, numTex, parrafo, vuelta } from '../../vectores/hoja/piezas';
 import type { Fisica } from '../fuerzas/tipos';
 
 /** A drawn force that formulas can name. */
@@ -52,17 +52,17 @@ export function paso(clase: keyof typeof PASOS, ...parrafos: string[]): Bloque {
 /** A name inside a text. */
 export const enTexto = (n: Nombre): string => `$${tex(n)}$`;
 
-/** What the engine found, in one sentence with its numbers. */
-export const conNumeros = (frase: string): string =>
-  `Con los números de ahora: ${frase.charAt(0).toLowerCase()}${frase.slice(1)}`;
+/** «T = 5 N» inside a text, following the sheet. */
+export const igualA = (n: Nombre): string => `${enTexto(n)} = ${ahora(plano(n))}`;
+/** The same for how much it measures. */
+export const midiendo = (n: Nombre): string => `$${modulo(n)}$ = ${ahora(`abs(${plano(n)})`)}`;
 
-/** A value of now, in the unit of the drawing. */
-export const ahora = ({ unidad, k }: Pick<Encargo, 'unidad' | 'k'>, si: number): string =>
-  `${visible(si / k)}${unidad && ` ${unidad}`}`;
-
-/** The direction of a vector, from +x. */
-export const direccionDe = (v: Nombre): string =>
-  vuelta(`\\operatorname{atan2}\\left(${elemento(v, 2)},${elemento(v, 1)}\\right)`);
+/** The direction of a force, from +x. One that becomes 0 shows none: it keeps that in which it was looked for. */
+export function direccionDe(v: Nombre, unidad: string, grados: number): string {
+  const cero = `0${unitLatex(unidad)}`;
+  const hacia = vuelta(`\\operatorname{atan2}\\left(${elemento(v, 2)},${elemento(v, 1)}\\right)`);
+  return `\\begin{cases}${hacia} & ${modulo(v)}>${cero}\\\\ ${numTex(grados)}\\degree & ${modulo(v)}=${cero}\\end{cases}`;
+}
 
 export const seno = (x: string): string => `\\sin\\left(${x}\\right)`;
 export const coseno = (x: string): string => `\\cos\\left(${x}\\right)`;

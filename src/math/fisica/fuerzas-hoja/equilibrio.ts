@@ -5,10 +5,10 @@ import { escalar, marca, type Nombre, tex } from '../../vectores/hoja/nombre';
 import { define, enGrados, modulo, vale } from '../../vectores/hoja/piezas';
 import { anguloEscrito } from '../../vectores/tarjeta/forma';
 import { equilibrio as resuelve } from '../fuerzas/equilibrio';
+import { angulo } from '../fuerzas/numeros';
 import { veredicto } from '../fuerzas/veredicto';
 import {
   absoluto,
-  ahora,
   coseno,
   direccionDe,
   type Encargo,
@@ -16,6 +16,8 @@ import {
   enTexto,
   type FuerzaHoja,
   fraccion,
+  igualA,
+  midiendo,
   paso,
   seno,
 } from './comun';
@@ -27,7 +29,12 @@ const CONDICION = 'Un cuerpo en equilibrio no acelera: las fuerzas se anulan, y 
 interface Buscada extends FuerzaHoja {
   m: Nombre;
   theta: Nombre;
+  /** The direction of now, in degrees. */
+  hacia: number;
 }
+
+/** As drawn, or as written when there is nothing to draw. */
+const haciaDe = ({ v, comps }: FuerzaHoja): number | undefined => angulo(comps) ?? anguloEscrito(v.valor);
 
 const suma = (nombres: readonly Nombre[]): string => nombres.map(tex).join('+') || '0';
 const entre = (x: string): string => (x.includes('+') ? `\\left(${x}\\right)` : x);
@@ -46,7 +53,12 @@ function comprueba({ fuerzas, unidad, k, cx }: Encargo): Escrito {
     [paso('formulas', `${CONDICION} $\\sum \\vec{F}=0$`)],
     [paso('procedimiento', 'La suma de todas, y cuánto mide:')],
     [define(R, suma(fuerzas.map((f) => f.n)), unidad), vale(modulo(R), unidad)],
-    [paso('resultado', `Con los números de ahora: ${res.texto}.`)],
+    [
+      paso(
+        'resultado',
+        `${midiendo(R)}. Si da cero, el cuerpo está en EQUILIBRIO; si no, eso es lo que falta para que las fuerzas se anulen.`,
+      ),
+    ],
     [paso('validacion', 'Por otro camino, eje por eje: en equilibrio las dos componentes de la suma son cero.')],
     fila,
   ];
@@ -83,9 +95,9 @@ function porLamy({ cx, unidad }: Encargo, conocida: FuerzaHoja, [a, b]: readonly
         'Por otro camino, el teorema de Lamy: con tres fuerzas en equilibrio, cada una dividida entre el seno del ángulo que forman las OTRAS dos da lo mismo. Multiplicado en cruz, los dos valores de cada fila tienen que ser iguales.',
       ),
     ],
-    [enGrados(`${w}\\coloneq ${direccionDe(conocida.n)}`)],
-    [por(W, w, B), por(tex(a!.m), A, B)],
-    [por(W, w, A), por(tex(b!.m), A, B)],
+    [enGrados(`${w}\\coloneq ${direccionDe(conocida.n, unidad, angulo(conocida.comps)!)}`)],
+    [por(W, w, B), por(absoluto(tex(a!.m)), A, B)],
+    [por(W, w, A), por(absoluto(tex(b!.m)), A, B)],
   ];
 }
 
@@ -96,9 +108,9 @@ export function equilibrio(e: Encargo): Escrito {
   const desconocidas = fuerzas.filter((f) => marcadas.has(f.v.id));
   if (!desconocidas.length) return comprueba(e);
   const res = resuelve(
-    fuerzas.map(({ v, comps }) =>
+    fuerzas.map(({ v, comps, n }) =>
       marcadas.has(v.id)
-        ? { nombre: v.nombre, incognita: 'modulo', comps, ...(!largo(comps) && { dir: anguloEscrito(v.valor) }) }
+        ? { nombre: v.nombre, incognita: 'modulo', dir: haciaDe({ v, comps, n }) }
         : { nombre: v.nombre, comps },
     ),
   );
@@ -106,7 +118,7 @@ export function equilibrio(e: Encargo): Escrito {
   const comps = conocidas.map((f) => cx.filaDeComponentes(f.n, 2, unidad));
   const buscadas = desconocidas.map((f): Buscada => {
     const theta = cx.define(escalar('theta', marca(f.n)));
-    return { ...f, theta, m: cx.define(escalar(f.n.base, `${f.n.sub}m`)) };
+    return { ...f, theta, hacia: haciaDe(f)!, m: cx.define(escalar(f.n.base, `${f.n.sub}m`)) };
   });
   const [X, Y] = [suma(comps.map((c) => c.nombres[0]!)), suma(comps.map((c) => c.nombres[1]!))] as [string, string];
   const ecuacion = (f: string, resto: string): string =>
@@ -121,10 +133,7 @@ export function equilibrio(e: Encargo): Escrito {
       ),
     ],
     ...comps.map((c) => c.fila),
-    buscadas.map((b) => {
-      const escrito = largo(b.comps) ? undefined : anguloEscrito(b.v.valor);
-      return enGrados(`${tex(b.theta)}\\coloneq ${escrito === undefined ? direccionDe(b.n) : `${escrito}\\degree`}`);
-    }),
+    ...buscadas.map((b) => [enGrados(`${tex(b.theta)}\\coloneq ${direccionDe(b.n, unidad, b.hacia)}`)]),
     [
       paso(
         'incognita',
@@ -134,27 +143,22 @@ export function equilibrio(e: Encargo): Escrito {
     [paso('formulas', CONDICION, `$\\sum F_x=0$: ${ecuacion('\\cos', X)}`, `$\\sum F_y=0$: ${ecuacion('\\sin', Y)}`)],
   ];
   if (res.estado !== 'unica') {
-    const titulo = res.estado === 'incompatible' ? 'No hay equilibrio posible.' : 'Los datos no alcanzan.';
-    filas.push([paso('advertencia', `${titulo} ${res.porque}`)]);
+    const titulo = res.estado === 'incompatible' ? 'no había equilibrio posible.' : 'los datos no alcanzaban.';
+    filas.push([
+      paso(
+        'advertencia',
+        `Con el dibujo como estaba, ${titulo} ${res.porque}`,
+        'Al cambiarlo, escriba la solución otra vez.',
+      ),
+    ]);
     return { ok: true, filas, resultado: res };
   }
-  const valores = res.incognitas.map(({ valor }, i) => `${enTexto(buscadas[i]!.m)} = ${ahora(e, valor)}`);
-  const sueltas = res.incognitas.filter(({ fuerza, valor }) => {
-    const dibujada = largo(fuerzas[fuerza]!.comps);
-    return Math.abs(dibujada - valor) > 1e-6 * Math.max(dibujada, Math.abs(valor));
-  });
   filas.push([paso('procedimiento', COMO[buscadas.length as 1 | 2])], despeja(buscadas, X, Y, unidad), [
     paso(
       'resultado',
-      `Con los números de ahora: ${lista(valores)}.`,
-      ...(sueltas.length
-        ? [
-            varias
-              ? 'En el dibujo no miden eso todavía: «Física › Equilibrar» las pone en su medida.'
-              : 'En el dibujo no mide eso todavía: «Física › Equilibrar» la pone en su medida.',
-          ]
-        : []),
-      ...res.avisos,
+      `${lista(buscadas.map((b) => igualA(b.m)))}.`,
+      `Si en el dibujo ${varias ? 'miden' : 'mide'} otra cosa, «Física › Equilibrar» ${varias ? 'las pone en su' : 'la pone en su'} medida.`,
+      'Un módulo negativo pide una fuerza al revés de como está dibujada: tendría que EMPUJAR, y una cuerda solo puede tirar.',
     ),
   ]);
   // beside a force of 0 there are no angles between three

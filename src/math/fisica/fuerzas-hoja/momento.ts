@@ -4,8 +4,8 @@ import { unidadDe } from '../../vectores/base/dimension';
 import { escalar, marca, type Nombre, tex, vector } from '../../vectores/hoja/nombre';
 import { define, elemento, formula, modulo, vale, vectorTex } from '../../vectores/hoja/piezas';
 import { momentos } from '../fuerzas/momento';
-import { coma, visible } from '../fuerzas/numeros';
-import { absoluto, type Encargo, type Escrito, enTexto, type FuerzaHoja, fraccion, paso } from './comun';
+import { coma } from '../fuerzas/numeros';
+import { absoluto, type Encargo, type Escrito, enTexto, type FuerzaHoja, fraccion, igualA, paso } from './comun';
 
 const LONGITUD = unidadDe('m')!.dim.join();
 
@@ -66,19 +66,14 @@ export function momento({ fisica, fuerzas: todas, unidad, k, cx }: Encargo): Esc
     ]),
     [define(MO, brazos.map((b) => tex(b.M)).join('+'), uM)],
   ];
-  if (res.ok) {
-    const cada = res.lista.map((m, i) => {
-      const giro = m.alineado
-        ? 'no hace girar (su línea pasa por O)'
-        : `${m.sentido} ${m.sentido === 'horario' ? '↻' : '↺'}`;
-      return `${enTexto(brazos[i]!.n)}: M = ${visible(m.M)} ${uM} → ${giro}.`;
-    });
-    const total = res.equilibrio
-      ? 'NO GIRA (equilibrio de rotación).'
-      : `gira en sentido ${res.sentido.toUpperCase()} ${res.sentido === 'horario' ? '↻' : '↺'}.`;
-    filas.push([paso('resultado', ...cada, `Con los números de ahora, ΣM = ${visible(res.total)} ${uM}: ${total}`)]);
-  }
   filas.push(
+    [
+      paso(
+        'resultado',
+        ...brazos.map(({ n, M }) => `${enTexto(n)}: ${igualA(M)}.`),
+        `En total, ${igualA(MO)}. Positivo, gira en sentido ANTIHORARIO ↺; negativo, HORARIO ↻; si es cero, NO GIRA (equilibrio de rotación).`,
+      ),
+    ],
     [paso('validacion', 'Por otro camino: el módulo de la fuerza por su brazo da el valor absoluto de cada momento.')],
     brazos.map(({ n, d }) => vale(`${modulo(n)}\\cdot ${tex(d)}`, uM)),
   );

@@ -1,9 +1,8 @@
 import type { FilasDeBloques } from '../../../core/ajenos';
 import { escalar, tex, vector } from '../../vectores/hoja/nombre';
-import { define, elemento, enGrados, modulo, vale, vuelta } from '../../vectores/hoja/piezas';
-import { coma, visible } from '../fuerzas/numeros';
+import { define, elemento, enGrados, modulo, RUMBO, vale, vuelta } from '../../vectores/hoja/piezas';
 import { velocidadRelativa } from '../fuerzas/rumbo';
-import { type Encargo, type Escrito, enTexto, fraccion, paso } from './comun';
+import { type Encargo, type Escrito, enTexto, fraccion, igualA, midiendo, paso } from './comun';
 
 export const FALTAN =
   'Hacen falta las dos velocidades (la del bote respecto al agua y la del agua respecto a tierra), con valores que se entiendan.';
@@ -17,7 +16,6 @@ export function relativa({ fisica, fuerzas: [bote, agua], unidad, k, cx }: Encar
   const v = cx.define(vector('v', 'bt'));
   const beta = cx.define(escalar('beta', 'bt'));
   const phi = cx.define(escalar('varphi', 'r'));
-  const u = unidad && ` ${unidad}`;
   const filas: FilasDeBloques = [
     [
       paso(
@@ -40,12 +38,7 @@ export function relativa({ fisica, fuerzas: [bote, agua], unidad, k, cx }: Encar
     const rumbo = vuelta(`\\operatorname{atan2}\\left(${elemento(v, 1)},${elemento(v, 2)}\\right)`);
     filas.push(
       [enGrados(`${tex(beta)}\\coloneq ${rumbo}`)],
-      [
-        paso(
-          'resultado',
-          `Con los números de ahora: ${visible(res.rapidez)}${u}, rumbo ${res.rumbo.texto} (azimut ${coma(res.rumbo.azimut)}°).`,
-        ),
-      ],
+      [paso('resultado', `${midiendo(v)}, con azimut ${igualA(beta)}. ${RUMBO}`)],
     );
   }
   const { recta } = res;
@@ -54,14 +47,19 @@ export function relativa({ fisica, fuerzas: [bote, agua], unidad, k, cx }: Encar
       [
         paso(
           'validacion',
-          'Por otro camino, cruzar en LÍNEA RECTA: el bote tiene que apuntar aguas arriba un ángulo φ con sen φ = |v_at|/|v_ba|.',
+          'Por otro camino, cruzar en LÍNEA RECTA: el bote tiene que apuntar aguas arriba un ángulo φ con sen φ = |v_at|/|v_ba|. Si el río es más rápido que el bote, no lo hay.',
         ),
       ],
       [enGrados(`${tex(phi)}\\coloneq \\sin^{-1}\\left(${fraccion(modulo(agua.n), modulo(bote.n))}\\right)`)],
     );
   } else {
-    const porque = recta?.porque ?? 'falta una de las velocidades.';
-    filas.push([paso('validacion', `Cruzar en línea recta no es posible con estos datos: ${porque}`)]);
+    const porque = recta ? 'el bote no era más rápido que el río' : 'faltaba una de las velocidades';
+    filas.push([
+      paso(
+        'validacion',
+        `Cruzar en línea recta solo es posible si el bote es más rápido que el río. Con el dibujo como estaba no lo era: ${porque}. Al cambiarlo, escriba la solución otra vez.`,
+      ),
+    ]);
   }
   return { ok: true, filas, resultado: res };
 }

@@ -1,22 +1,12 @@
 import type { Bloque, FilasDeBloques } from '../../../core/ajenos';
 import { lista } from '../../../core/comun/texto';
+import { unitLatex } from '../../../core/unidades/formato';
 import { modulo as largo } from '../../vectores/base/aritmetica';
-import { escalar, marca, type Nombre, tex } from '../../vectores/hoja/nombre';
-import { define, elemento, enGrados, formula, modulo, numTex, vale } from '../../vectores/hoja/piezas';
+import { escalar, marca, type Nombre, plano, tex } from '../../vectores/hoja/nombre';
+import { ahora, define, elemento, enGrados, formula, modulo, numTex, vale } from '../../vectores/hoja/piezas';
 import { rozamientoCuerpo } from '../fuerzas/cuerpo';
 import { GRAVEDAD, papelDe } from '../fuerzas/numeros';
-import {
-  absoluto,
-  conNumeros,
-  coseno,
-  type Encargo,
-  type Escrito,
-  enTexto,
-  fraccion,
-  hasta,
-  paso,
-  seno,
-} from './comun';
+import { absoluto, coseno, type Encargo, type Escrito, enTexto, fraccion, hasta, igualA, paso, seno } from './comun';
 
 /** The drawing defines its forces alone: whoever changes the rest there would read an old answer here. */
 export const COPIADOS =
@@ -48,6 +38,9 @@ export function datosDe({ cx, fisica: { mu, g = GRAVEDAD }, unidad }: Encargo): 
     ...{ kg: unidad && 'kg', aceleracion: unidad && 'm/s^2' },
   };
 }
+
+const SIN_ESTATICO =
+  'No se dio μs: se toma μk también como tope, y solo se sabe con seguridad lo que hace un cuerpo que ya DESLIZA.';
 
 /** What drives the block along the surface, and what presses it on it. */
 function proyecta(e: Encargo, theta: Nombre | null, S: Nombre | null): [motriz: string, normal: string] {
@@ -122,7 +115,11 @@ export function rozamiento(e: Encargo): Escrito {
       ),
     ],
     ...(S ? [[define(S, fuerzas.map((x) => tex(x.n)).join('+'), unidad)]] : []),
-    [define(F, motriz || `0\\cdot ${modulo(peso.n)}`, unidad), define(N, normal, unidad)],
+    [
+      define(F, motriz || `0\\cdot ${modulo(peso.n)}`, unidad),
+      // what lifts the body off the surface presses it no more
+      define(N, S ? `\\max\\left(0${unitLatex(unidad)},${normal}\\right)` : normal, unidad),
+    ],
   ];
   if (est && cin && tope) {
     const resbala = `${tex(cin)}\\cdot ${tex(N)}`;
@@ -133,11 +130,21 @@ export function rozamiento(e: Encargo): Escrito {
     );
   } else filas.push([define(a, fraccion(F_, tex(m)), d.aceleracion)]);
   const vuela = res.aprieta < 0;
-  const porque = vuela ? 'la suma de las fuerzas levanta el cuerpo, que SE DESPEGA de la superficie.' : res.porque;
-  filas.push([paso('resultado', conNumeros(porque))]);
-  const avisos = est
-    ? res.avisos
-    : ['No se dieron μs ni μk: se toma una superficie lisa. Se escriben en «Física».', ...res.avisos];
+  const hacia = theta ? 'plano abajo si es positiva y plano arriba si es negativa' : 'a la derecha si es positiva';
+  filas.push([
+    paso(
+      'resultado',
+      `Lo que empuja el cuerpo a lo largo de la superficie es ${igualA(F)} (${hacia})${tope ? `, y el tope del rozamiento, ${igualA(tope)}` : ''}.`,
+      tope
+        ? `Si no pasa del tope, el cuerpo SE QUEDA quieto y el rozamiento vale lo justo; si pasa, RESBALA. Que resbala es ${ahora(`abs(${plano(F)}) > ${plano(tope)}`)}; ${igualA(a)}.`
+        : `Nada la frena: ${igualA(a)}.`,
+      ...(S ? ['Si la normal es cero, las fuerzas levantan el cuerpo: SE DESPEGA de la superficie.'] : []),
+    ),
+  ]);
+  const avisos = [
+    ...(est ? [] : ['No se dieron μs ni μk: se toma una superficie lisa. Se escriben en «Física».']),
+    ...(res.supuesto ? [SIN_ESTATICO] : []),
+  ];
   if (avisos.length) filas.push([paso('advertencia', ...avisos)]);
   if (vuela && S) {
     filas.push(
@@ -194,6 +201,6 @@ function valida({ soloPeso, resbala, theta, est, cin, d: { g, aceleracion }, F, 
         'Por otro camino, el cono de rozamiento: para sostener el cuerpo, la reacción de la superficie tendría que apartarse de la normal un ángulo $\\tan^{-1}(F/N)$, y no pasa de $\\tan^{-1}\\mu_s$. Si el primero es menor, el cuerpo se queda; si es mayor, resbala.',
       ),
     ],
-    [enGrados(atan(fraccion(absoluto(tex(F)), tex(N)))), enGrados(atan(tex(est)))],
+    [enGrados(`\\operatorname{atan2}\\left(${absoluto(tex(F))},${tex(N)}\\right)`), enGrados(atan(tex(est)))],
   ];
 }

@@ -28,8 +28,11 @@ function escribe(dados: Dado[], fisica: Partial<Fisica>, ocupados: string[] = []
   return VectoresFisicaHoja.bloque({ vectores, fisica: f }, { valores, ocupados });
 }
 
-/** Writes the solution below its forces and calculates: what each formula answers, by its plain text. */
-function resuelve(dados: Dado[], fisica: Partial<Fisica>): { sale: Map<string, string>; dice: string } {
+/**
+ * Writes the solution below its forces and calculates: what each formula answers, by its plain text, and each value
+ * inside the texts. `luego`: what the forces have become since it was written.
+ */
+function resuelve(dados: Dado[], fisica: Partial<Fisica>, luego = dados): { sale: Map<string, string>; dice: string } {
   const g = new Graph();
   let n = 0;
   const pon = (texto: string): string => {
@@ -37,7 +40,7 @@ function resuelve(dados: Dado[], fisica: Partial<Fisica>): { sale: Map<string, s
     g.set(id, { statement: parse(texto, { isFunction: (f) => g.isFunction(f), isUnit }), order: [n * 100, 0] });
     return id;
   };
-  for (const [nombre, valor] of dados) {
+  for (const [nombre, valor] of luego) {
     const l = lee(valor, { n: 2 });
     if (l.ok) pon(`${nombre} := [${l.valores.join(', ')}]${l.unidad && `·(${l.unidad})`}`);
   }
@@ -45,6 +48,10 @@ function resuelve(dados: Dado[], fisica: Partial<Fisica>): { sale: Map<string, s
   if (!r.ok) throw new Error(r.error);
   const bloques = r.filas.flat();
   const ids = bloques.flatMap((b): [string, string][] => {
+    if (b.tipo === 'text') {
+      const vivos = [...b.html.matchAll(/data-expr="([^"]+)"/g)].map((m) => m[1]!.replace('&gt;', '>'));
+      return vivos.map((expr) => [expr, pon(`${expr} =`)]);
+    }
     if (b.tipo !== 'math') return [];
     const texto = BRVLATEX.aPlano(b.latex);
     return [[texto, pon(texto)]];
@@ -69,7 +76,7 @@ test.each<[Dado[], Partial<Fisica>, Record<string, string>]>([
       ['T_2', '50 N∠53°'],
     ],
     cables,
-    { T_1m: '73.4214 N', T_2m: '97.4335 N', 'T_1m*Abs(sin(theta_T1-theta_T2))': '73.4214 N' },
+    { T_1m: '73.4214 N', T_2m: '97.4335 N', 'Abs(T_1m)*Abs(sin(theta_T1-theta_T2))': '73.4214 N' },
   ],
   [
     [
@@ -198,7 +205,7 @@ test('a set-up without equilibrium is told and explained, and a boat that stands
     ],
     { incognitas: ['T_1'] },
   );
-  expect(dice).toMatch(/No hay equilibrio posible.*de través/);
+  expect(dice).toMatch(/no había equilibrio posible.*de través/);
   const quieto = resuelve(
     [
       ['v_ba', '[0; 3] m/s'],
@@ -207,20 +214,71 @@ test('a set-up without equilibrium is told and explained, and a boat that stands
     { plantilla: 'bote' },
   );
   expect([...quieto.sale.keys()]).toEqual(['v_bt', 'Abs(v_bt)']);
-  expect(quieto.dice).toContain('no es posible');
+  expect(quieto.dice).toContain('solo es posible');
 });
 
-test('sentences tell forces in the unit of the drawing, with quotients that can be checked', () => {
-  const { dice } = resuelve([['w_1', '[0; -0,245] kN']], { plantilla: 'plano', theta: 30, mu: { s: 0.45, k: 0.3 } });
-  expect(dice).toContain('(0,1225 kN − 0,06365 kN)/(25 kg) = 2,354 m/s²');
-  const { dice: cuerda } = resuelve(
+test.each<[Dado[], Partial<Fisica>, Dado[], Record<string, string>]>([
+  // an unknown force has become 0, and shows no direction any more
+  [
     [
-      ['w_1', '[0; -0,1] kN'],
-      ['w_2', '[0; -0,1] kN'],
+      ['w_1', '[0; -122] N'],
+      ['T_1', '50 N∠143°'],
+      ['T_2', '50 N∠53°'],
     ],
-    { ...dosPlanos, mu: { s: 0.5 } },
+    cables,
+    [
+      ['w_1', '100 N∠233°'],
+      ['T_1', '0 N∠143°'],
+      ['T_2', '100 N∠53°'],
+    ],
+    { T_1m: '0 N', T_2m: '100 N' },
+  ],
+  [
+    [
+      ['w_1', '[0; -122] N'],
+      ['T_1', '50 N∠143°'],
+      ['T_2', '50 N∠53°'],
+    ],
+    cables,
+    [
+      ['w_1', '[0; 0] N'],
+      ['T_1', '0 N∠143°'],
+      ['T_2', '0 N∠53°'],
+    ],
+    { T_1m: '0 N', T_2m: '0 N' },
+  ],
+  [
+    [
+      ['w_1', '[0; -98] N'],
+      ['F_1', '[20; 0] N'],
+    ],
+    { plantilla: 'piso', mu: { s: 0.5, k: 0.4 } },
+    [
+      ['w_1', '[0; -98] N'],
+      ['F_1', '[-60; 0] N'],
+    ],
+    { 'abs(F_p) > f_max': 'verdadero', a_p: '2.08 m/s²' },
+  ],
+  [
+    [
+      ['w_1', '[0; -98] N'],
+      ['F_1', '[20; 0] N'],
+    ],
+    { plantilla: 'piso', mu: { s: 0.5, k: 0.4 } },
+    [
+      ['w_1', '[0; -98] N'],
+      ['F_1', '[10; 118] N'],
+    ],
+    { N_p: '0 N', f_p: '0 N' },
+  ],
+])('the solution of %j as %j holds for %j too', (dados, fisica, luego, espera) => {
+  const { sale, dice } = resuelve(dados, fisica, luego);
+  const doble = dados.map(
+    ([n, v]): Dado => [n, v.replace(/-?\d+(?= N|; )|-?\d+(?=\])/g, (x) => String(2 * Number(x)))],
   );
-  expect(cuerda).toContain('entre 0,04977 kN y 0,1001 kN');
+  expect(resuelve(doble, fisica).dice).toBe(dice);
+  expect([...sale].filter(([, r]) => r.startsWith('ERROR'))).toEqual([]);
+  expect(Object.fromEntries(Object.keys(espera).map((k) => [k, sale.get(k)]))).toEqual(espera);
 });
 
 test('new names are told apart, and leave those of the sheet alone', () => {

@@ -1,12 +1,11 @@
 import type { Bloque, FilasDeBloques } from '../../../core/ajenos';
-import { grados } from '../base/escribe';
+import { unitLatex } from '../../../core/unidades/formato';
 import type { TipoOperacion } from '../base/modelo';
-import { cuadranteDe } from '../resultados/marco';
 import { bonito } from '../resultados/numeros';
 import type { Datos, ResultadoBueno } from '../resultados/tipos';
 import type { Contexto } from './contexto';
 import { escalar, marca, type Nombre, nombreDe, plano, tex, vector } from './nombre';
-import { azimutTex, cuadro, direccionTex, elemento, enGrados, formula, modulo, vale } from './piezas';
+import { azimutTex, cuadro, direccionTex, elemento, enGrados, formula, modulo, RUMBO, vale } from './piezas';
 
 /** What a writer gets: a result, the names of its vectors, and the names that are still free. */
 export interface Encargo<T extends TipoOperacion> {
@@ -32,7 +31,19 @@ export function filaPunto([a, b]: readonly Nombre[], n: number, unidad: string):
   return [vale(`${tex(a!)}\\cdot ${tex(b!)}`, unidad), vale(terminos.join('+'), unidad)];
 }
 
-const POR_CUADRANTE = ['', '', '180\\degree-', '180\\degree+', '360\\degree-'] as const;
+/** θ by the signs of the components, as a table of the four quadrants. */
+function porCuadrante(alfa: string, [x, y]: readonly Nombre[], unidad: string): string {
+  const cero = `0${unitLatex(unidad)}`;
+  const donde = (a: string, b: string): string =>
+    `\\left(${tex(x!)}${a}${cero}\\right)\\land \\left(${tex(y!)}${b}${cero}\\right)`;
+  const casos = [
+    `${alfa} & ${donde('\\ge ', '\\ge ')}`,
+    `180\\degree-${alfa} & ${donde('<', '\\ge ')}`,
+    `180\\degree+${alfa} & ${donde('<', '<')}`,
+    `360\\degree-${alfa} & ${donde('\\ge ', '<')}`,
+  ];
+  return `\\begin{cases}${casos.join('\\\\ ')}\\end{cases}`;
+}
 
 interface Medido {
   v: Nombre;
@@ -60,40 +71,37 @@ export function moduloDireccion(cx: Contexto, m: Medido): { filas: FilasDeBloque
   const d = datos.direccion;
   if (!enPlano || !d) return { filas, theta: null };
   if (!d.ok) {
-    const nulo = `Con los números de ahora, ${dicho(v)} es el vector NULO: no tiene dirección y su ángulo se escribe «—» (no es 0° ni 90°).`;
+    const nulo = `Al escribir esto, ${dicho(v)} era el vector NULO: no tiene dirección y su ángulo se escribe «—» (no es 0° ni 90°). Si deja de serlo, escriba la operación otra vez.`;
     return { filas: [...filas, [cuadro('aviso', 'Sin dirección', nulo)]], theta: null };
   }
   const [x, y] = comps as [Nombre, Nombre];
   const theta = cx.define(escalar('theta', marca(v)));
-  const alfa = d.eje === '+y' || d.eje === '−y' ? null : cx.define(escalar('alpha', marca(v)));
+  const alfa = cx.define(escalar('alpha', marca(v)));
   const azimut = cx.define(escalar('Az', marca(v)));
-  const [signoX, signoY] = datos.comps.map((c) => (c < 0 ? '<' : '>'));
-  const lugar = d.eje
-    ? `está sobre el semieje ${d.eje}: θ = ${grados(d.angulo)}.`
-    : `está en el cuadrante ${cuadranteDe(d)} (x ${signoX} 0, y ${signoY} 0), así que ${d.regla}:`;
   return {
     theta,
     filas: [
       ...filas,
       [
-        ...(alfa
-          ? [enGrados(`${tex(alfa)}\\coloneq \\tan^{-1}\\left(\\left|\\frac{${tex(y)}}{${tex(x)}}\\right|\\right)`)]
-          : []),
+        // tan⁻¹|y/x|, also where x is 0
+        enGrados(
+          `${tex(alfa)}\\coloneq \\operatorname{atan2}\\left(\\left|${tex(y)}\\right|,\\left|${tex(x)}\\right|\\right)`,
+        ),
         enGrados(`${tex(theta)}\\coloneq ${direccionTex(y, x)}`),
       ],
       [
         cuadro(
           'nota',
           'El cuadrante',
-          `Con los números de ahora, ${dicho(v)} ${lugar} (Si cambia los datos y el vector pasa a otro cuadrante, esta regla cambia; la fórmula de θ con atan2 vale siempre.)`,
+          'Los signos de las componentes dicen el cuadrante, y el cuadrante, cómo sale θ de α. La fórmula de θ con atan2 ya lo tiene en cuenta:',
         ),
       ],
-      ...(alfa && !d.eje ? [[enGrados(`${POR_CUADRANTE[d.cuadrante]}${tex(alfa)}`)]] : []),
+      [enGrados(porCuadrante(tex(alfa), comps, unidad))],
       [
         cuadro(
           'nota',
           'Rumbo y azimut',
-          `Rumbo: ${d.rumbo} · azimut (desde el N, en el sentido del reloj): ${grados(d.azimut)}. Ojo: el azimut NO es el ángulo desde +x (N 30° E es azimut 30°, pero 60° desde +x).`,
+          `El azimut se mide desde el N, en el sentido del reloj. Ojo: NO es el ángulo desde +x (N 30° E es azimut 30°, pero 60° desde +x). ${RUMBO}`,
         ),
       ],
       [enGrados(`${tex(azimut)}\\coloneq ${azimutTex(theta)}`)],

@@ -32,6 +32,10 @@ export function numTex(x: number): string {
 
 const enColumna = (celdas: readonly string[]): string => `\\begin{bmatrix}${celdas.join('\\\\ ')}\\end{bmatrix}`;
 
+/** How people say an azimuth. */
+export const RUMBO =
+  'El rumbo sale del azimut β: N β E hasta 90°, S (180° − β) E hasta 180°, S (β − 180°) O hasta 270° y N (360° − β) O desde ahí.';
+
 /** A vector of numbers, in a unit. Behind a bracket «km/h» is read as km over h: a point makes it one unit. */
 export function vectorTex(p: readonly number[], unidad = ''): string {
   const detras = unidad.includes('/') ? `\\cdot${unitLatex(`(${unidad})`)}` : unitLatex(unidad);
@@ -57,11 +61,17 @@ export const define = (n: Nombre, latex: string, unidad = ''): Bloque => vale(`$
 
 const NOMBRE = /(\p{L}|\])_([\p{L}\d]+)/gu;
 
-/** Plain text as HTML, its subscripts lowered and its formulas between dollar signs typeset. */
+/** A value inside a text: it follows the sheet, as the formulas around it do. */
+export const ahora = (expr: string): string => `$=${expr}$`;
+
+const enDolares = (t: string): string =>
+  t.startsWith('=') ? `<span class="torv-vivo" data-expr="${escapaXml(t.slice(1))}"></span>` : texHTML(t);
+
+/** Plain text as HTML, its subscripts lowered; between dollar signs stand formulas, and values of `ahora`. */
 export const parrafo = (texto: string): string =>
   texto
     .split('$')
-    .map((t, i) => (i % 2 ? texHTML(t) : escapaXml(t).replace(NOMBRE, '$1<sub>$2</sub>')))
+    .map((t, i) => (i % 2 ? enDolares(t) : escapaXml(t).replace(NOMBRE, '$1<sub>$2</sub>')))
     .join('');
 
 /** What a text is: its colour tells the steps from what checks and what warns. */

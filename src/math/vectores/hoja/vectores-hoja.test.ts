@@ -73,7 +73,7 @@ test.each([
   ['equilibrante', ['[3; 4] N', '[-1; 2] N'], {}, { E: '[-2 N; -6 N]', 'R+E': '[0 N; 0 N]', Az_E: '198.435°' }],
   ['resta', ['[3; 4] N', '[-1; 2] N'], {}, { R: '[4 N; 2 N]', R_x: '4 N' }],
   ['escalar', ['[3; 4] N'], { args: ['−2,5', 'F_1'] }, { Q: '[-7.5 N; -10 N]', theta_Q: '233.13°' }],
-  ['componentes', ['[-3; 4] km/h'], {}, { F_1x: '-3 km/h', theta_F1: '126.87°', '180°-alpha_F1': '126.87°' }],
+  ['componentes', ['[-3; 4] km/h'], {}, { F_1x: '-3 km/h', theta_F1: '126.87°' }],
   ['componentes', ['[2; -3; 6] m'], {}, { 'Abs(F_1)': '7 m', beta_F1: '115.377°' }],
   ['punto', ['[3; 4] N', '[-1; 2] m'], {}, { 'F_1*F_2': '5 J', c_F1F2: '2.23607 N', P_F1F2: '[-1 N; 2 N]' }],
   ['proyeccion', ['[3; 4] km/h', '[2; 0] km/h'], {}, { P_F1F2: '[3 km/h; 0 km/h]' }],
@@ -92,9 +92,21 @@ test.each([
   ['interseccion', ['[1; 2; 2] km/h', '[2; 0; 0] N'], { punto: [1, 1, 1], constante: 6 }, { t_0: '2' }],
   ['distancia', ['[3; 4] N'], { punto: [5, 5], constante: 10 }, { D_P: '5' }],
 ] as [TipoOperacion, string[], Partial<OperacionVector>, Record<string, string>][])(
-  '%s of %j calculates on the sheet',
+  '%s of %j calculates on the sheet, among texts that hold for other vectors too',
   (tipo, valores, o, espera) => {
-    const vectores = valores.map((v, i) => vector(`F_${i + 1}`, v));
+    const con = (k: number): Vector[] =>
+      valores.map((v, i) =>
+        vector(
+          `F_${i + 1}`,
+          v.replace(/\d+/g, (n) => String(k * Number(n))),
+        ),
+      );
+    const textos = (k: number): string[] => {
+      const r = escribe(con(k), [{ tipo, ...o }]);
+      return r.ok ? r.filas.flat().map((b) => (b.tipo === 'text' ? b.html : '')) : [r.error];
+    };
+    expect(textos(3)).toEqual(textos(1));
+    const vectores = con(1);
     const sale = resuelve(vectores, [{ tipo, ...o }]);
     expect([...sale].filter(([, r]) => r.startsWith('ERROR') || r === 'falso')).toEqual([]);
     expect(Object.fromEntries(Object.keys(espera).map((k) => [k, sale.get(k)]))).toEqual(espera);

@@ -1,5 +1,6 @@
 import { modulo } from '../base/aritmetica';
 import type { Lectura, Modelo, Vector } from '../base/modelo';
+import { anguloEscrito } from '../tarjeta/forma';
 import { directores, esfericas, polar2 } from './angulos';
 
 interface Comun {
@@ -34,7 +35,8 @@ function fila(v: Vector, leido: Lectura | undefined, dim: number): FilaVector {
   const comun = { id, nombre, color, oculto: v.oculto === true, deHoja };
   if (!leido?.ok) return { ...comun, comps: null, error: leido ? leido.error || 'no se entiende' : 'aún sin leer' };
   const comps = Array.from({ length: dim === 3 ? 3 : 2 }, (_, i) => leido.comps[i] ?? 0);
-  const { theta, phi } = dim === 3 ? esfericas(comps) : { theta: polar2(comps), phi: null };
+  const { theta, phi } =
+    dim === 3 ? esfericas(comps) : { theta: polar2(comps) ?? anguloEscrito(v.valor) ?? null, phi: null };
   const { alfa = null, beta = null, gamma = null } = directores(comps) ?? {};
   return {
     ...comun,

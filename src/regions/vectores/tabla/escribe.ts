@@ -1,5 +1,6 @@
 import { VectoresTabla as T } from '../../../math/vectores/tabla';
 import { TarjetaVector } from '../../../math/vectores/tarjeta';
+import { anguloEscrito } from '../../../math/vectores/tarjeta/forma';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
 import { escribeValor } from '../ordenes/cambia';
@@ -10,6 +11,22 @@ const unidadDe = (texto: string): { ok: true; unidad: string } | { ok: false; er
   const r = TarjetaVector.unidadValida(texto);
   return r.ok ? r : { ok: false, error: `${r.error} Escriba, por ejemplo, N, m, km/h o déjela vacía.` };
 };
+
+/**
+ * The text of a vector of the plane that is 0 before or after a modulus or an angle is typed: its angle stays written, so
+ * that it has a direction again with the next modulus. Null for any other.
+ */
+function conSuAngulo(texto: string, comps: readonly number[], unidad: string, campo: Campo, escrito: string) {
+  const hacia = TarjetaVector.polar(comps).angulo ?? anguloEscrito(texto);
+  if (campo === 'mod' && hacia !== undefined) {
+    const r = T.leeNumero(escrito);
+    const cambia = r.ok && r.valor >= 0 && (r.valor === 0 || !comps.some(Boolean));
+    return cambia ? TarjetaVector.textoPolar(r.valor, hacia, unidad) : null;
+  }
+  if (campo !== 'theta' || comps.some(Boolean)) return null;
+  const r = T.leeAngulo(escrito);
+  return r.ok ? TarjetaVector.textoPolar(0, r.grados, unidad) : null;
+}
 
 /** Writes a cell of a vector as one step; answers why not, or null. */
 export function escribeCelda(r: VectoresRegion, id: string, campo: Campo, texto: string): string | null {
@@ -34,7 +51,13 @@ export function escribeCelda(r: VectoresRegion, id: string, campo: Campo, texto:
     const u = unidadDe(texto);
     return u.ok ? guarda(leido.comps, u.unidad, 'Cambiar la unidad') : u.error;
   }
-  const celda = T.aplicaCelda(leido.comps, campo, texto, r.modelo.modo === '3d' ? 3 : 2);
+  const enEspacio = r.modelo.modo === '3d';
+  const polar = enEspacio ? null : conSuAngulo(v.valor, leido.comps, leido.unidad, campo, texto);
+  if (polar !== null) {
+    escribeValor(r, id, polar, `Escribir ${campo === 'mod' ? 'el módulo' : 'el ángulo θ'} de ${quien}`);
+    return null;
+  }
+  const celda = T.aplicaCelda(leido.comps, campo, texto, enEspacio ? 3 : 2);
   if (!celda.ok) return celda.error;
   if (celda.aviso) avisa(celda.aviso, 'info', 5000);
   return guarda(celda.comps, leido.unidad, `Escribir ${celda.que}`);

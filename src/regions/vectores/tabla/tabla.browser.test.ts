@@ -56,6 +56,19 @@ test('a cell is written with Enter, in the form of its vector, and the next one 
   expect(pasos()).toEqual(['Escribir el módulo de F_1', 'Escribir el ángulo θ de F_2']);
 });
 
+test('a vector that is 0 keeps its angle for the next modulus', async () => {
+  for (const [clave, texto] of [
+    ['v1:theta', '90'],
+    ['v1:mod', '0'],
+    ['v1:theta', '30'],
+    ['v1:mod', '8'],
+  ] as const) {
+    await userEvent.fill(celda(clave), texto);
+    await userEvent.keyboard('{Enter}');
+  }
+  expect([valores()[0], celda('v1:theta').value]).toEqual(['8 N∠30°', '30']);
+});
+
 test('what can be read in two ways is asked again, and left alone it goes back', async () => {
   await userEvent.fill(celda('v1:x'), '1.500');
   await userEvent.keyboard('{Enter}');

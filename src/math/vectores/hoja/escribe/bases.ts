@@ -1,5 +1,5 @@
 import type { Bloque } from '../../../../core/ajenos';
-import { type Escritor, resultado } from '../comunes';
+import { dicho, type Escritor, resultado } from '../comunes';
 import { escalar, type Nombre, nombreDe, plano, tex, vector } from '../nombre';
 import { define, elemento, matrizTex, modulo, numTex, paso, vale } from '../piezas';
 
@@ -33,10 +33,15 @@ export const ecuacion: Escritor<'ecuacion'> = ({ res, cx, vs }) => {
   );
   const c = cx.define(resultado(res, 'c'));
   return [
-    [paso(pasos[0]!)],
+    [
+      paso(
+        pasos[0]!,
+        'Cada vector se estira (o se voltea, si su coeficiente es negativo) y luego se suman punta con cola.',
+      ),
+    ],
     ...deslizadores.map((d) => [d]),
     [define(c, vs.map((v, i) => `${tex(coef[i]!)}\\cdot ${tex(v)}`).join('+'), unidad)],
-    [paso(pasos[2]!)],
+    [paso(pasos[2]!, 'Cuánto mide:')],
     [vale(modulo(c), unidad)],
   ];
 };
@@ -55,7 +60,6 @@ export const independencia: Escritor<'independencia'> = ({ res, cx, vs }) => {
   const { datos, pasos, vectores } = res;
   const n = vectores[0]!.comps.length;
   const M = cx.define(escalar('M', 'v'));
-  const { texto } = pasos[2]!;
   return [
     [paso(pasos[0]!)],
     [define(M, matrizTex(vs, n))],
@@ -63,8 +67,13 @@ export const independencia: Escritor<'independencia'> = ({ res, cx, vs }) => {
       vale(`\\operatorname{rango}\\left(${tex(M)}\\right)`),
       ...(vs.length === n ? [vale(`\\det\\left(${tex(M)}\\right)`)] : []),
     ],
-    [paso(pasos[2]!, `Con los números de ahora: ${texto} (Rango = ${vs.length} ⇔ independientes.)`)],
-    ...(datos.relacion ? [[paso(pasos[3]!)], [vale(relacionTex(datos.relacion, vs))]] : []),
+    [paso(pasos[2]!, `Si el rango es ${vs.length}, son linealmente INDEPENDIENTES; si es menor, son DEPENDIENTES.`)],
+    ...(datos.relacion
+      ? [
+          [paso(pasos[3]!, 'Son dependientes mientras esta suma dé el vector nulo:')],
+          [vale(relacionTex(datos.relacion, vs))],
+        ]
+      : []),
   ];
 };
 
@@ -76,9 +85,9 @@ export const cambioBase: Escritor<'cambioBase'> = ({ res, cx, vs }) => {
   return [
     [paso(pasos[0]!)],
     [define(P, matrizTex(base, base.length)), vale(`\\det\\left(${tex(P)}\\right)`)],
-    [paso(pasos[2]!)],
+    [paso(pasos[2]!, 'Son la inversa de la matriz de la base por el vector:')],
     [define(c, `${tex(P)}^{-1}\\cdot ${tex(v)}`)],
-    [paso(pasos[3]!)],
+    [paso(pasos[3]!, `Con ellas, los vectores de la base vuelven a dar ${dicho(v)}:`)],
     [vale(base.map((b, i) => `${elemento(c, i + 1)}\\cdot ${tex(b)}`).join('+'), res.vectores[0]!.unidad)],
   ];
 };

@@ -55,18 +55,21 @@ function leyDelCoseno({ cx, vs, res }: Encargo<'suma'>): FilasDeBloques {
   ];
 }
 
+const NO_PASA = 'El módulo de la suma no pasa de la suma de los módulos:';
+
 export const suma: Escritor<'suma'> = (e) => {
   const { res, cx, vs } = e;
   const { filas, R, comps } = tabla(e, resultado(res, 'R'));
   const { datos, unidad, pasos } = res;
   const medida = moduloDireccion(cx, { v: R, comps, datos, unidad, titulo: 'Paso 2 · módulo y dirección' });
   const modulos = vs.map(modulo);
+  const antes = `${dicho(R)} = ${vs.map(dicho).join(' + ')}: se suman las componentes, no los módulos. Dibujado, ${dicho(R)} va de la cola del primero a la punta del último.`;
   return [
-    [paso(pasos[0]!)],
+    [paso(pasos[0]!, antes)],
     ...filas,
     ...medida.filas,
     ...(datos.leyCoseno === null ? [] : leyDelCoseno(e)),
-    [paso(pasos.at(-1)!)],
+    [paso(pasos.at(-1)!, NO_PASA)],
     vs.length === 2
       ? entreSusModulos(modulos[0]!, modulos[1]!, modulo(R))
       : [formula(`${modulo(R)}\\le ${modulos.join('+')}=`)],
@@ -83,7 +86,7 @@ export const equilibrante: Escritor<'equilibrante'> = (e) => {
   return [
     [paso(pasos[0]!)],
     ...filas,
-    [paso(pasos[2]!)],
+    [paso(pasos[2]!, `${dicho(E)} = −R: mide lo mismo y apunta al revés.`)],
     [define(E, `-${tex(R)}`, unidad), vale(`${tex(R)}+${tex(E)}`, unidad)],
     fila,
     ...moduloDireccion(cx, medida).filas,
@@ -101,7 +104,7 @@ export const resta: Escritor<'resta'> = ({ res, cx, vs }) => {
     [define(R, `${tex(a)}-${tex(b)}`, unidad), vale(`${tex(a)}+\\left(-${tex(b)}\\right)`, unidad)],
     fila,
     ...moduloDireccion(cx, medida).filas,
-    [paso(pasos.at(-1)!)],
+    [paso(pasos.at(-1)!, 'Mide entre la diferencia y la suma de los dos módulos:')],
     entreSusModulos(modulo(a), modulo(b), modulo(R)),
   ];
 };
@@ -116,11 +119,12 @@ export const porEscalar: Escritor<'escalar'> = ({ res, cx, vs: [a] }) => {
   const { datos, unidad, pasos } = res;
   const k = factorTex(datos.escalar);
   const Q = cx.define(resultado(res, 'Q'));
+  const deHoja = `El factor, ${datos.escalar.texto}, sale de la hoja: si es positivo, ${dicho(Q)} apunta como ${dicho(a!)}; si es negativo, al revés.`;
   const producto = `${k.startsWith('-') ? `\\left(${k}\\right)` : k}\\cdot ${tex(a!)}`;
   const filas = [
-    [paso(pasos[0]!)],
+    [paso(pasos[0]!, datos.escalar.nombre ? deHoja : undefined)],
     [define(Q, producto, unidad)],
-    [paso(pasos[2]!)],
+    [paso(pasos[2]!, `|${dicho(Q)}| = |k|·|${dicho(a!)}|:`)],
     [vale(modulo(Q), unidad), vale(`\\left|${k}\\right|\\cdot ${modulo(a!)}`, unidad)],
   ];
   if (datos.comps.length > 2) return filas;
@@ -147,7 +151,13 @@ function trampa({ pasos }: ResultadoBueno<'componentes'>, [x, y]: readonly Nombr
   const ojo = pasos.find((p) => p.clase === 'aviso');
   if (!ojo) return [];
   return [
-    [cuadro('aviso', ojo.titulo, ojo.texto)],
+    [
+      cuadro(
+        'aviso',
+        ojo.titulo,
+        'La calculadora con tan⁻¹(y/x) solo devuelve ángulos entre −90° y 90°: en los cuadrantes II, III y IV ese número NO es la dirección.',
+      ),
+    ],
     [enGrados(`\\tan^{-1}\\left(\\frac{${tex(y!)}}{${tex(x!)}}\\right)`)],
   ];
 }
@@ -157,7 +167,9 @@ export const componentes: Escritor<'componentes'> = (e) => {
   const [v] = vs as [Nombre];
   const { datos, unidad, pasos } = res;
   const { nombres, fila } = cx.filaDeComponentes(v, datos.comps.length, unidad);
-  const inicio = [[paso(pasos[0]!)], [paso(pasos[1]!)], fila];
+  const sombras =
+    datos.comps.length > 2 ? 'El módulo, y el ángulo con cada eje:' : 'Cada componente es la sombra sobre su eje:';
+  const inicio = [[paso(pasos[0]!)], [paso(pasos[1]!, sombras)], fila];
   if (datos.comps.length > 2) return [...inicio, [vale(modulo(v), unidad)], ...directores(e, nombres)];
   const medida = moduloDireccion(cx, { v, comps: nombres, datos, unidad, titulo: 'Paso 2 · módulo y dirección' });
   const { theta } = medida;
@@ -167,7 +179,7 @@ export const componentes: Escritor<'componentes'> = (e) => {
     ...trampa(res, nombres),
     ...(theta
       ? [
-          [paso(pasos.at(-1)!)],
+          [paso(pasos.at(-1)!, 'El módulo por el coseno y por el seno de θ da las mismas componentes:')],
           ['cos', 'sin'].map((f) => vale(`${modulo(v)}\\cdot \\${f}\\left(${tex(theta)}\\right)`, unidad)),
         ]
       : []),
@@ -180,7 +192,7 @@ export const unitario: Escritor<'unitario'> = ({ res, cx, vs: [v] }) => {
   return [
     [paso(res.pasos[0]!)],
     [define(u, `\\frac{${tex(v!)}}{${modulo(v!)}}`)],
-    [paso(res.pasos.at(-1)!)],
+    [paso(res.pasos.at(-1)!, 'Mide 1:')],
     [vale(modulo(u))],
   ];
 };
