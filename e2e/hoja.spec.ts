@@ -75,6 +75,36 @@ test('regiones con ratón y teclas: elegir, mover, duplicar, bloquear, borrar y 
   expect(dicho).toEqual([]);
 });
 
+test('a press reaches its button while the sheet still rolls, and after a key with the mouse at rest', async ({
+  page,
+  casas,
+}) => {
+  await abre(page, casas.servidor);
+  await page.evaluate(() => TORV.App!.nuevaRegion('hojacalc', { x: 20, y: 20, libro: { hojas: [{ celdas: [[4]] }] } }));
+  const boton = page.getByRole('button', { name: 'Enlazar el rango elegido' });
+  const dialogo = page.getByRole('dialog');
+  const rueda = (): Promise<void> =>
+    page.evaluate(() => void document.getElementById('torv-canvas')!.dispatchEvent(new Event('scroll')));
+  const nada = async (): Promise<void> => {};
+  const tecla = (): Promise<void> => page.keyboard.press('Shift');
+  const casos: [antes: () => Promise<void>, durante: () => Promise<void>][] = [
+    [nada, rueda],
+    [rueda, nada],
+    [tecla, nada],
+  ];
+  for (const [antes, durante] of casos) {
+    await page.locator('.torv-hc-caja').click();
+    await boton.hover();
+    await antes();
+    await page.mouse.down();
+    await durante();
+    await page.mouse.up();
+    await expect(dialogo).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(dialogo).toBeHidden();
+  }
+});
+
 test('menús y diálogos con el teclado: hacen lo suyo y devuelven el foco', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   await pon(page, TRES);

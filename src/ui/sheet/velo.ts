@@ -1,4 +1,5 @@
 import { el } from '../../kits/dom';
+import { reenvia } from './reenvia';
 
 /** After this the scroll has come to rest. */
 const REPOSO = 140;
@@ -21,12 +22,7 @@ function creaVelo(canvas: HTMLElement, alQuitar: () => void): { pon(): void; qui
   // Whoever moves the mouse wants what is there.
   velo.addEventListener('pointermove', quita);
   // A press right after the last step is meant for what lies below.
-  velo.addEventListener('pointerdown', (ev) => {
-    ev.stopPropagation();
-    quita();
-    document.elementFromPoint(ev.clientX, ev.clientY)?.dispatchEvent(new PointerEvent(ev.type, ev));
-  });
-  velo.addEventListener('mousedown', (ev) => ev.preventDefault());
+  reenvia(velo, canvas, quita);
   return {
     pon() {
       if (!velo.hidden) return;
@@ -46,8 +42,12 @@ export function ponVelo(canvas: HTMLElement, alQuitar: () => void): void {
   const conRaton = matchMedia('(hover: hover)');
   const velo = creaVelo(canvas, alQuitar);
   let reposo: ReturnType<typeof setTimeout> | undefined;
+  // Between a press and its release the veil would take the click from the button. Nobody tells when a scroll bar is let go.
+  let pulsado = false;
+  addEventListener('pointerdown', ({ target }) => (pulsado = target !== canvas), { capture: true });
+  for (const fin of ['pointerup', 'pointercancel']) addEventListener(fin, () => (pulsado = false), { capture: true });
   const tapa = (ms: number): void => {
-    if (!conRaton.matches) return;
+    if (!conRaton.matches || pulsado) return;
     velo.pon();
     clearTimeout(reposo);
     reposo = setTimeout(velo.quita, ms);
