@@ -252,9 +252,10 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
   let hoja: Nodo = nodo;
   for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
   const cima = fuera ?? cimaDeProductos(espina);
-  const conNumero = cadenaNumerica(hoja);
-  let enCadena = conNumero;
   const pie = espina.at(-1)!;
+  // [30; 40] km/h and (2 + 3) h as much as 5 h: Planck's constant needs its dot
+  const conNumero = cadenaNumerica(hoja) || ((pie.implicit || pie.op === '/') && hechoDeNumeros(hoja));
+  let enCadena = conNumero;
   const conUnidad = conNumero && (pie.implicit === true || marcado(pie.right));
   let hayNumero = conNumero;
   const pasos = espina.reverse().map((paso): Paso => {
