@@ -39,7 +39,12 @@ export function rangoY(series: readonly SerieTrazo[], logy: boolean): [number, n
   if (y1 - y0 < 1e-9 * Math.max(1e-300, Math.abs(y0), Math.abs(y1)) || y1 === y0)
     [y0, y1] = [y0 - (Math.abs(y0) || 1), y1 + (Math.abs(y1) || 1)];
   const aire = 0.1 * (y1 - y0);
-  return [y0 - aire, y1 + aire];
+  // an arm that ends soon is seen to its end: that of √x at 0
+  const [abajo, arriba] = [orden[0]!, orden.at(-1)!];
+  return [
+    abajo > y0 - 2 * aire ? Math.min(y0 - aire, abajo - aire / 2) : y0 - aire,
+    arriba < y1 + 2 * aire ? Math.max(y1 + aire, arriba + aire / 2) : y1 + aire,
+  ];
 }
 
 /** A window around everything that is drawn; null when nothing has a place of its own. */

@@ -1,11 +1,12 @@
 import type { ClaseTrazo, TrazoGrafica } from '../../../core/ajenos';
-import { punto } from '../../../core/comun/texto';
 import { comaDecimal, partirLista } from '../../formulas/lectura-llana';
 import type { Adornos } from './adornos';
 import { quitaAdornos } from './adornos';
+import { deLlave } from './llave';
 import { conDecimales, dosExtremos } from './numero';
 import { parametroDe, piezasParametrica } from './parametrica';
 import { letrasLibres, parteNivel0, partePorIgual, ponParentesis } from './parentesis';
+import { puntosEscritos } from './puntos';
 import { DE_DATOS, trazo } from './trazo';
 
 const DOSPI = 2 * Math.PI;
@@ -104,6 +105,9 @@ function ecuacion([izquierda, derecha]: [string, string], ad: Adornos): TrazoGra
   if (!a || !b) throw new Error('Escribe la ecuación completa, por ejemplo «x^2 + y^2 = 25».');
   const [, letra, argumento] = CABECERA.exec(a) ?? [];
   const libres = letrasLibres(b);
+  if (/^r\s*(?:\^\s*2|²)$/.test(a) && libres.includes('θ')) {
+    throw new Error(`despeja r para dibujarla en polares: «r = sqrt(${b})».`);
+  }
   if (argumento) return cartesiana(b, ad, argumento);
   if (letra === 'r' && !libres.some((n) => n === 'x' || n === 'y')) return polar(b, ad);
   if (letra === 'y' && !libres.includes('y')) return libres.length ? cartesiana(b, ad) : trazo('hline', { expr: b });
@@ -147,13 +151,19 @@ const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => Traz
   trozos: (t, ad) => trozos(t, ad),
   vline: (t) => trazo('vline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
   hline: (t) => trazo('hline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
-  distribucion: (t) => {
-    const [, dist = t, pars = ''] = /^([\wáéíóúñ ²]+?)\s*\((.*)\)\s*$/i.exec(t) ?? [];
-    const [par1 = null, par2 = null, par3 = null] = partirLista(pars);
-    const id = dist.trim() || 'normal';
-    return trazo('distribucion', { expr: id, dist: id, par1, par2, par3 });
-  },
+  distribucion: (t) => distribucion(t),
 };
+
+function distribucion(texto: string): TrazoGrafica {
+  const [, dist = texto, pars = ''] = /^([\wáéíóúñ ²]+?)\s*\((.*)\)\s*$/i.exec(texto) ?? [];
+  const [par1 = null, par2 = null, par3 = null] = partirLista(pars);
+  const id = dist.trim() || 'normal';
+  return trazo('distribucion', { expr: id, dist: id, par1, par2, par3 });
+}
+
+/** «normal(100; 15)», «binomial(10; 0,5)»: laws that no function of the sheet is called like, or not with numbers alone. */
+const leyEscrita = (texto: string): TrazoGrafica | null =>
+  /^(?:normal|binomial|poisson|uniforme|exponencial)\s*\([\d\s.,;+\-−]+\)$/i.test(texto) ? distribucion(texto) : null;
 
 /** "trozos: -x [-3, 0); x^2 [0, 3]": each formula with its interval. */
 function trozos(texto: string, ad: Adornos): TrazoGrafica {
@@ -175,15 +185,6 @@ function trozos(texto: string, ad: Adornos): TrazoGrafica {
 /** Kinds that find their commas themselves. */
 const CON_COMAS: ReadonlySet<string> = new Set([...DE_DATOS, 'trozos', 'distribucion', 'campo']);
 
-const PAR =
-  /\(\s*(-?\d+(?:[.,]\d+)?)\s*;\s*(-?\d+(?:[.,]\d+)?)\s*\)|\(\s*(-?\d+(?:\.\d+)?)\s*,\s*(-?\d+(?:\.\d+)?)\s*\)/g;
-
-/** «(2, 3), (4, 5)» as data: its commas separate coordinates. Null when anything else stands there. */
-function puntosEscritos(texto: string): string | null {
-  const pares = [...texto.matchAll(PAR)].map(([, a, b, c, d]) => [a ?? c, b ?? d].map((n) => punto(n!)).join(', '));
-  return pares.length > 0 && /^[\s,]*$/.test(texto.replace(PAR, '')) ? pares.join('; ') : null;
-}
-
 /** One curve. Throws a sentence when it cannot be read; adds to `avisos` how it was read where there are two ways. */
 export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   const ad: Adornos = {};
@@ -191,6 +192,10 @@ export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   const escrito = quitaAdornos(resto, ad);
   const puntos = clase ? null : puntosEscritos(escrito);
   if (puntos) return aplica(trazo('puntos', { datos: puntos }), ad);
+  const ramas = clase ? null : deLlave(escrito);
+  if (ramas) return aplica(trazo('trozos', { piezas: ramas }), ad);
+  const ley = clase ? null : leyEscrita(escrito);
+  if (ley) return aplica(ley, ad);
   const deDatos = clase ? CON_COMAS.has(clase) : SOLO_NUMEROS.test(escrito);
   const { texto: formula, duda } = deDatos ? { texto: escrito } : conDecimales(escrito);
   avisos.push(...(ad.dudas ?? []), ...(duda ? [duda] : []));

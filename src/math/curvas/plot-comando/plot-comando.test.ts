@@ -73,6 +73,7 @@ test('curves as people write them', () => {
     ['area: x^2 [0, 3]', { tipo: 'area', expr: 'x^2', expr2: '0', t1: 3 }],
     ['riemann: x^2 [0, 3], n=12', { tipo: 'riemann', expr: 'x^2', t1: 3, n: 12 }],
     ['normal: x', { tipo: 'fx', expr: 'normal: x' }],
+    ['binomial(10; 0,5)', { tipo: 'distribucion', expr: 'binomial' }],
     ['distribucion: normal(mu, 2)', { tipo: 'distribucion', expr: 'normal' }],
   ];
   for (const [texto, esperado] of casos) {
@@ -95,6 +96,30 @@ test('curves as people write them', () => {
     { expr: '-x', a: '-3', b: '0', ia: true, ib: false },
     { expr: 'x^2', a: '0', b: '3', ia: true, ib: true },
   ]);
+});
+
+test('branches with their conditions', () => {
+  const casos: [string, unknown[][]][] = [
+    [
+      'y = {x^2 si x < 1; 2x - 1,5 si x >= 1}',
+      [
+        ['x^2', '', 1, false, false],
+        ['2x - 1.5', 1, '', true, false],
+      ],
+    ],
+    [
+      'f(x) = {-x, x<0; sen x, 0<=x<2,5}',
+      [
+        ['-x', '', 0, false, false],
+        ['sen(x)', 0, 2.5, true, false],
+      ],
+    ],
+    ['{x para 3 ≥ x > 1}', [['x', 1, 3, false, true]]],
+  ];
+  for (const [texto, ramas] of casos) {
+    const [t] = PlotComando.lee(texto).trazos;
+    expect([texto, t!.piezas.map((p) => [p.expr, p.a, p.b, p.ia, p.ib])]).toEqual([texto, ramas]);
+  }
 });
 
 test('what can be read in two ways is told', () => {
@@ -124,6 +149,8 @@ test('several curves, and what cannot be read', () => {
     ['x = cos t, sen t', 0, 'sin mezclar'],
     ['x = cos t, sen t; x', 0, 'sin mezclar'],
     ['x; x = cos t, sen t', 1, 'sin mezclar'],
+    ['r^2 = 4cos(2θ)', 0, '«r = sqrt(4cos(2θ))»'],
+    ['y = {x^2 si x; 2}', 0, 'cada rama con su condición'],
     ['= 25', 0, 'ecuación completa'],
   ];
   for (const [texto, n, dice] of casos) {

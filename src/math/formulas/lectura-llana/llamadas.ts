@@ -12,8 +12,11 @@ const FACTORES = new Set(['pi', 'π']);
 export function llamadaSuelta(texto: string, locales: readonly string[], hoja: Hoja): string | null {
   const conocida = (n: string): boolean =>
     BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n) || TAPABLES.has(n) || FACTORES.has(n) || locales.includes(n);
-  for (const [, nombre] of texto.matchAll(LLAMADA) as Iterable<[string, string]>) {
-    if (!conocida(nombre) && !hoja.isFunction?.(nombre)) return nombre;
+  for (const { 1: nombre = '', 0: abre, index } of texto.matchAll(LLAMADA)) {
+    if (conocida(nombre) || hoja.isFunction?.(nombre)) continue;
+    // a(x − 1)² with a value of a is a product; h(t) is meant as a function even so
+    const [argumento] = texto.slice(index + abre.length).split(')', 1);
+    if (!hoja.esVariable?.(nombre) || locales.includes(argumento!.trim())) return nombre;
   }
   return null;
 }

@@ -5,6 +5,7 @@ import { PlotComando } from '../../../math/curvas/plot-comando';
 import { nombreDelValor } from '../../../math/curvas/plot-comando/curva';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { unidadPorSuValor, valoresEnUso } from '../../../math/formulas/unidad-de-variable';
+import { ventanaDeConicas } from '../conicas';
 import { ejemploDe, plantillaDe } from '../ejemplos';
 import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
@@ -178,10 +179,11 @@ export class Cambios {
     const lugar = this.r.lugar();
     const escritos = leida.trazos.map((t) => {
       const suyo = saneaTrazo({ ...t });
-      if (suyo.tipo !== 'fx') return suyo;
       // the reader knows no sheet: a letter that has a value there is no variable
-      const actual =
-        lugar.hoja.esVariable?.(suyo.variable) || lugar.hoja.isFunction?.(suyo.variable) ? 'x' : suyo.variable;
+      const tomada = lugar.hoja.esVariable?.(suyo.variable) || lugar.hoja.isFunction?.(suyo.variable);
+      if (suyo.tipo === 'polar' && tomada) return { ...suyo, variable: 'θ' };
+      if (suyo.tipo !== 'fx') return suyo;
+      const actual = tomada ? 'x' : suyo.variable;
       return { ...suyo, variable: variableSugerida(suyo.expr, actual, lugar.hoja) };
     });
     const base = { ...VISTA, ...leida.vista };
@@ -192,6 +194,7 @@ export class Cambios {
     const encuadre = leida.vista
       ? (this.ventanaDeUnidad(traces) ??
         this.ventana(traces) ??
+        ventanaDeConicas(traces, lugar, base) ??
         ventanaDeCurvas(traces, muestrea(traces, base, lugar), base))
       : ley?.tipo === 'distribucion' && !otra
         ? { ...base, ...vistaDeLey(ley), auto: false }

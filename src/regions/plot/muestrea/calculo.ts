@@ -32,8 +32,8 @@ export function area(o: Obra): null {
     const resta = (x: number): number => arriba.en(x) - abajo.en(x);
     const [integral, total] = [integralFina(resta, a, b), integralFina((x) => Math.abs(resta(x)), a, b)];
     const [x, y, z] = vivos[vivos.length >> 1]!;
-    // where the curves cross, what is shaded is more than the integral
-    const doble = Math.abs(total - Math.abs(integral)) > 1e-6 * total;
+    // where the curves cross, or the lower one was written first, what is shaded is not the integral
+    const doble = total - integral > 1e-6 * total;
     const txt = `∫ = ${o.y(integral)}${doble ? ` · área ${o.y(total)}` : ''}`;
     o.pon({ f: 'texto', x, y: (y + z) / 2, txt, size: 12, align: 'center', apoyo: 'ink', leyenda: false });
   }

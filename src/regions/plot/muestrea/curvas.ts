@@ -177,10 +177,12 @@ function unTrozo(o: Obra, { expr, a: desde, b: hasta, ia, ib }: PiezaGrafica): v
     const { pts } = sobre(o, s.en, va, vb, o.cuantos(s, n, (va + vb) / 2));
     if (pts.some((p) => p)) o.pon({ f: 'linea', pts, rotula: false });
   }
-  for (const [x, dentro] of [
-    [a, ia !== false],
-    [b, ib !== false],
+  for (const [x, dentro, escrito] of [
+    [a, ia !== false, desde],
+    [b, ib !== false, hasta],
   ] as const) {
+    // a branch without an end goes on beyond the window
+    if (Number.isNaN(numeroDe(escrito, Number.NaN))) continue;
     const y = x >= D.x0 && x <= D.x1 ? s.en(x) : Number.NaN;
     if (Number.isFinite(y)) o.pon({ f: 'puntos', pts: [[x, y]], simbolo: dentro ? 'circle' : 'circle-open', radio: 5 });
   }

@@ -7,6 +7,7 @@ import { format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
 import type { P2 } from '../../../kits/plano/tipos';
 import { leeVectores, unComplejo } from '../../../math/calculo/riemann/lectores';
+import { puntosEscritos } from '../../../math/curvas/plot-comando/puntos';
 import { nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 import { nodoDe } from './lee';
@@ -58,7 +59,8 @@ const numerosSueltos = conMemoria((texto) => {
 });
 
 const paresSueltos = conMemoria((texto) => {
-  const listas = deTabla(texto) ?? texto.split(/[;\n]+/).map((f) => numerosDe(f, /[,\t\s]+/));
+  const listas =
+    deTabla(texto) ?? (puntosEscritos(texto) ?? texto).split(/[;\n]+/).map((f) => numerosDe(f, /[,\t\s]+/));
   const pares = listas.flatMap((f) =>
     f.flatMap((x, i): P2[] => (i % 2 === 0 && i + 1 < f.length ? [[x, f[i + 1]!]] : [])),
   );
@@ -109,7 +111,7 @@ export function leeVectoresTrazo(datos: string, lugar: Lugar): (readonly number[
   if (!texto) return [];
   const valor = deLaHoja(texto, lugar, `. Define el vector con «${texto} := [3; 4]» o escribe sus componentes aquí.`);
   if (valor === undefined) {
-    const { v, dudas } = leeVectores(texto);
+    const { v, dudas } = leeVectores(puntosEscritos(texto) ?? texto);
     if (v.length) return v;
     throw new Error(
       dudas[0] ??

@@ -65,6 +65,9 @@ export function nodoDe(escrito: string, locales: readonly string[], lugar: Donde
   return nodo;
 }
 
+const INECUACION =
+  'Las inecuaciones se sombrean en el laboratorio «Inecuaciones», pestaña «Región del plano»; aquí se dibuja su frontera si escribes «=».';
+
 function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }: Donde): Nodo | null {
   const texto = escrito.trim();
   if (!texto) return null;
@@ -78,6 +81,7 @@ function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }:
   if (s.type !== 'eval') {
     throw new Error('Escribe solo la expresión que quieres dibujar (sin «:=»), por ejemplo «h(t)» o «sin(x)».');
   }
+  if (s.expr.type === 'cmp') throw new Error(INECUACION);
   const variable = locales[0] ?? 'x';
   const suelta = llamadaSuelta(texto, locales, hoja);
   if (suelta !== null) {
@@ -135,7 +139,8 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
     const s = lee(texto, hoja);
     if (!('expr' in s) || !s.expr) return actual;
     const { nodo } = separaNodo(s.expr, ['x'], (n) => hoja.esVariable?.(n));
-    const letras = [...freeNames(nodo).vars].filter((n) => !hoja.esVariable?.(n) && !FIJOS.has(n) && !ALIAS.has(n));
+    const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
+    const letras = [...freeNames(nodo).vars].filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
     const sinConstantes = letras.filter((n) => !CONSTANTES[n]);
     // nothing else runs in m g h: its h is no constant of Planck's
     const libres = sinConstantes.length ? sinConstantes : letras.filter((n) => n.length === 1);

@@ -5,6 +5,7 @@ import { Graph } from '../../../core/grafo';
 import { parse } from '../../../core/lenguaje/sentencia';
 import { isUnit } from '../../../core/unidades/registro';
 import { PlotComando } from '../../../math/curvas/plot-comando';
+import { ventanaDeConicas } from '../conicas';
 import { TIPOS } from '../ejemplos';
 import { ventanaDeCurvas } from '../encuadra';
 import { conEjemplo, trazoNuevo, VISTA } from '../registro';
@@ -53,6 +54,10 @@ describe('functions', () => {
     expect(de('v_0 + 0·x·v_0')).toMatchObject({ unidad: 'km/h', medida: { factor: 1 / 3.6 } });
   });
 
+  test('a letter with a value before a parenthesis is a factor', () => {
+    expect(de('y = a(x - 1)^2 - 4 [0, 3]').ys!.at(-1)).toBeCloseTo(4, 12);
+  });
+
   test('a law under a root is drawn, and says which unit its variable lacks', () => {
     const lugar = hoja('T(L) := sqrt(L/(10 m/s^2))');
     const s = de('T(x)', {}, lugar);
@@ -64,6 +69,7 @@ describe('functions', () => {
   test.each<[string, string]>([
     ['g(x)', '«g» no es una función de la hoja. Defínela más arriba con «g(x) := …» o escribe el producto con «·».'],
     ['2 +', 'No entiendo la expresión «2 +»'],
+    ['a(x)', '«a» no es una función de la hoja.'],
     ['M', 'La expresión no da un número sino una matriz; no se puede dibujar.'],
     ['[x, 1]', 'una matriz'],
     ['z', '«z»'],
@@ -92,6 +98,84 @@ describe('functions', () => {
     expect(ventana('(5cos t, 3sen t)')).toEqual([-6, 6, -4, 4]);
     expect(ventana('x = 20')[1]).toBe(23);
     expect(ventana('r = 1 + cos(θ)')).toEqual([undefined, undefined, undefined, undefined]);
+  });
+
+  test('a conic or a line that the usual window cuts, misses or flattens brings its own', () => {
+    const ventana = (linea: string) => {
+      const { trazos, vista } = PlotComando.lee(linea);
+      return ventanaDeConicas(trazos, LUGAR, { ...VISTA, ...vista });
+    };
+    const casos: [string, [number, number][], boolean?][] = [
+      [
+        'x^2 + y^2 - 4x + 6y - 12 = 0',
+        [
+          [-3, -3],
+          [7, -3],
+          [2, -8],
+        ],
+        true,
+      ],
+      [
+        '(x-2)^2 + (y+1)^2 = a^2',
+        [
+          [4, -1],
+          [2, -3],
+        ],
+        true,
+      ],
+      [
+        'x^2/400 + y^2/100 = 1',
+        [
+          [-20, 0],
+          [0, 10],
+        ],
+        true,
+      ],
+      [
+        'x^2/100 - y^2/36 = 1',
+        [
+          [-10, 0],
+          [10, 0],
+        ],
+        true,
+      ],
+      [
+        '(x-10)^2 = 8(y-3)',
+        [
+          [10, 3],
+          [14, 5],
+        ],
+        true,
+      ],
+      [
+        '3x + 2y = 60',
+        [
+          [0, 30],
+          [20, 0],
+        ],
+        false,
+      ],
+      [
+        'x^2 + y^2 - 6x = 0; y = x - 1',
+        [
+          [6, 0],
+          [0, -1],
+        ],
+        true,
+      ],
+    ];
+    for (const [linea, puntos, iguales] of casos) {
+      const v = ventana(linea)!;
+      const ve = ([x, y]: [number, number]): boolean => x > v.x0 && x < v.x1 && y > v.y0 && y < v.y1;
+      expect([linea, puntos.every(ve), v.iguales]).toEqual([linea, true, iguales]);
+    }
+    expect(['x^2 + y^2 = 25', '2x + 3y = 6', 'x^2/9 + y^2/4 = 1', 'x^3 + y^3 = 3xy', 'x ='].map(ventana)).toEqual([
+      null,
+      null,
+      null,
+      null,
+      null,
+    ]);
   });
 
   test('the letter that a curve runs over is its own, whatever it is worth on the sheet', () => {
@@ -133,7 +217,7 @@ describe('functions', () => {
   });
 });
 
-test('branches keep their ends, and one that goes backwards is left out', () => {
+test('branches keep the ends that they have, and one that goes backwards is left out', () => {
   const piezas = [
     { expr: '-x', a: -3, b: 0, ib: false },
     { expr: 'x^2', a: 3, b: 1 },
@@ -144,7 +228,6 @@ test('branches keep their ends, and one that goes backwards is left out', () => 
     [[-3, 3], 'circle'],
     [[0, 0], 'circle-open'],
     [[0, 2], 'circle'],
-    [[6, 2], 'circle'],
   ]);
   expect([formas(s, 'linea').length, s.aviso]).toEqual([
     2,
@@ -233,6 +316,7 @@ describe('data', () => {
 test('areas and sums tell their value', () => {
   expect(textos(de('area: x^2 [0, 3]'))).toEqual(['∫ = 9']);
   expect(textos(de('area: x [-1, 1]'))).toEqual(['∫ = 0 · área 1']);
+  expect(textos(de('area: x^2, x [0, 1]'))).toEqual(['∫ = −0,1667 · área 0,1667']);
   expect(textos(de('riemann: x^2 [0, 3], n=6'))).toEqual(['6 por la izquierda: 6,875 · ∫ = 9']);
   expect(textos(de({ tipo: 'riemann', expr: 'x^2', t0: 0, t1: 3, n: 6, metodo: 'simpson' }))[0]).toContain(
     'Simpson: 9 ',

@@ -132,8 +132,21 @@ export function rejillaPolar(v: { x0: number; x1: number; y0: number; y1: number
     { ...linea, id: 'polR', pts: anillos, estilo: 'solid' },
     { ...linea, id: 'polA', pts: rayos, estilo: 'dot' },
     ...RAYOS.map((g, i): ObjetoPlano => {
-      const [x, y] = en(0.94 * r, g);
-      return { ...comun, id: `polT${i}`, tipo: 'texto', x, y, txt: `${g}°`, color: 'var(--ink-4)', size: 10 };
+      // where its ray leaves the window; with the pole out of sight there is no such place
+      const [c, s] = en(1, g);
+      const sale = Math.min((c > 0 ? v.x1 : v.x0) / c, (s > 0 ? v.y1 : v.y0) / s);
+      const [x, y] = en(sale > 0 ? 0.88 * sale : 0.94 * r, g);
+      return {
+        ...comun,
+        id: `polT${i}`,
+        tipo: 'texto',
+        x,
+        y,
+        txt: `${g}°`,
+        align: 'center',
+        color: 'var(--ink-4)',
+        size: 10,
+      };
     }),
   ];
 }
