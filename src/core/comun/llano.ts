@@ -1,9 +1,12 @@
 const PASOS: readonly [RegExp, string][] = [
   [/<[^>]*>|&[a-z]+;/g, ' '],
+  [/\\begin\{array\}\{[lcr|]*\}|\\end\{array\}/g, ' '],
+  [/\\\\(?![a-zA-Z])/g, '; '],
+  [/\^\{?\\circ(?![a-zA-Z])\}?/g, '°'],
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
   [/\\cdot(?![a-zA-Z])/g, '·'],
   [/\\times(?![a-zA-Z])/g, '×'],
-  [/\\[,;:! ]|\\frac(?![a-zA-Z])/g, ' '],
+  [/\\[,;:! ]|\\(?:frac|q?quad)(?![a-zA-Z])/g, ' '],
   [/\\(?:left|right|mathrm|operatorname|text|mathbf|mathit)(?![a-zA-Z])/g, ''],
   [/\\([a-zA-Z]+)/g, ' $1 '],
   [/[{}]/g, ' '],

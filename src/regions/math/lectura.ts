@@ -73,7 +73,8 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     const deClase = comoEnClase(sinLlaves);
     const escrita = deClase ?? latex;
     const pedida = CON_NOMBRE.exec(latex)?.[1];
-    const sinNombre = pedida ? sentenciaLibre(pedida, isFunction) : null;
+    // «x = v·t, x = d − u·t» begins like that too
+    const sinNombre = pedida ? leeFormula(pedida, isFunction).sentencia : null;
     if (sinNombre?.type === 'eval') return sinNombre;
     const otra = comoSistema(escrita) ?? conPuntoYComa(escrita) ?? deClase;
     const esVector = esVectorEntreParentesis(escrita) && /encontré «[,;]»/.test(String(error));

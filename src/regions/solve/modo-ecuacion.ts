@@ -3,10 +3,11 @@ import type { Ambito } from '../../core/evaluador/contexto';
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
+import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
 import { mismosDatos, motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
-import { medidaDe } from '../../math/algebra/sympy/formula/medida';
+import { conSuUnidad, queMiden } from '../../math/algebra/sympy/formula/miden';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import type { Exito, Fallo, Tarea } from '../../math/algebra/sympy/tipos';
@@ -18,7 +19,7 @@ import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
 import type { SolveRegion } from './region';
-import { conMedida, type Evaluada, enEspera, fallida, lograda } from './respuesta';
+import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import { comprueba, decimales, publicables } from './soluciones';
 import type { Hecha, Modo, Solucion } from './tipos';
 
@@ -163,12 +164,10 @@ export class ModoEcuacion implements Modo {
     const numeros: (number | null)[][] = aproximada
       ? (contestada as Aproximadas).raices.map((x) => [x])
       : (exito!.soluciones ?? []).map((s) => incognitas.map((n) => s[nombrePy(n)] ?? null));
-    const medidas = unidades(ecuaciones, incognitas, numeros, ambito, plan.conUnidad);
     const valores = numeros
-      .map(
-        (s) => new Map(s.flatMap((x, i) => (esFinito(x) ? [[incognitas[i]!, conMedida(x, medidas[i] ?? null)]] : []))),
-      )
-      .filter((s) => s.size > 0);
+      .map((s) => new Map(s.flatMap((x, i) => (esFinito(x) ? [[incognitas[i]!, scalar(x)]] : []))))
+      .filter((s) => s.size > 0)
+      .map((s) => (plan.conUnidad ? conMedidas(s, ecuaciones, ambito) : s));
     const exactas = exito?.exactas?.map((s) => incognitas.map((n) => s[nombrePy(n)] ?? '')) ?? [];
     // x = 30° + 360°·n: no one of them is the answer
     const infinitas = !!exito && sonInfinitas(exito, plan);
@@ -182,7 +181,9 @@ export class ModoEcuacion implements Modo {
     const seLlama = (n: string): string => comoSeEscribio(this.r.ahora.find, n);
     this.escribe(Object.keys(publica));
     const hecha: Hecha = {
-      latex: aproximada ? enFila(incognitas[0]!, valores) : conUnidad(exito!.latex, medidas, numeros.length),
+      latex: aproximada
+        ? valores.map((v) => enFila(v, '\\approx', 10)).join(',\\quad ')
+        : conUnidad(exito!.latex, valores),
       pasos: exito?.pasos ?? [],
       aproximada,
       fichas: [
@@ -196,7 +197,7 @@ export class ModoEcuacion implements Modo {
         aproximada && notaDeBarrido(numeros.length, motivo),
         exito?.nota,
         ...(exito?.avisos ?? []),
-        plan.conUnidad && numeros.length > 0 && medidas.every((m) => m === null) && NOTA_SI,
+        plan.conUnidad && valores.length > 0 && valores.every(sinMedidas) && NOTA_SI,
         ...partidas.map(
           (p) => `«${p}» se ha leído como ${[...p].join('·')}. Si es una sola letra, defínela más arriba en la hoja.`,
         ),
@@ -231,27 +232,28 @@ const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
   / libre\b/.test(texto) ||
   (/(?<!\w)n(?!\w)/.test(texto) && !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n')));
 
-/** What each unknown measures, where one equation says so. */
-function unidades(
-  ecuaciones: readonly NodoCmp[],
-  incognitas: readonly string[],
-  numeros: readonly (readonly (number | null)[])[],
-  ambito: Ambito,
-  conUnidad_: boolean,
-): (Quantity['dim'] | null)[] {
-  const valor = numeros.flat().find((x) => x);
-  if (!conUnidad_ || incognitas.length !== 1 || ecuaciones.length !== 1 || !valor) return incognitas.map(() => null);
-  return [medidaDe(ecuaciones[0]!, incognitas[0]!, valor, ambito)];
+type Solucionada = Map<string, Quantity>;
+
+/** The numbers of a solution as the quantities that their equations make them. */
+function conMedidas(numeros: Solucionada, ecuaciones: readonly NodoCmp[], ambito: Ambito): Solucionada {
+  const miden = queMiden(ecuaciones, [...numeros.keys()], ambito);
+  if (!miden) return numeros;
+  const si = new Map([...numeros].map(([l, q]) => [l, q.si]));
+  return new Map(conSuUnidad(si, miden, ecuaciones, ambito));
 }
 
-/** t = 5 with its unit, when it is the SI's own. */
-function conUnidad(latex: string, [dim]: readonly (Quantity['dim'] | null)[], soluciones: number): string {
-  const una = dim && soluciones === 1 ? format(new Quantity(1, dim)) : null;
-  return una?.valor === 1 ? latex + una.latex.replace(/^1/, '') : latex;
+const sinMedidas = (s: Solucionada): boolean => [...s.values()].every((q) => q.isDimensionless());
+
+/** The one solution with its units: the exact answer where its number is the one to read, else the numbers. */
+function conUnidad(latex: string, [solucion, otra]: readonly Solucionada[]): string {
+  if (!solucion || otra || sinMedidas(solucion)) return latex;
+  const [[, unica] = [], mas] = solucion;
+  const una = unica && !mas && !unica.unit?.offset && format(new Quantity(1, unica.dim, unica.unit));
+  return una && una.valor === 1 ? latex + una.latex.replace(/^1/, '') : enFila(solucion, '=', 6);
 }
 
-const enFila = (letra: string, valores: readonly ReadonlyMap<string, Quantity>[]): string =>
-  valores.map((s) => `${nameToLatex(letra)} \\approx ${format(s.get(letra)!, { sig: 10 }).latex}`).join(',\\quad ');
+const enFila = (solucion: Solucionada, signo: string, sig: number): string =>
+  [...solucion].map(([l, q]) => `${nameToLatex(l)} ${signo} ${format(q, { sig }).latex}`).join(',\\quad ');
 
 function contadas(r: Exito | Aproximadas, n: number): string {
   if (r.operacion === 'desigualdad') return 'desigualdad';

@@ -5,7 +5,7 @@ import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { parseUnit } from '../../core/unidades/lee';
 import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
-import { medidaDe } from '../../math/algebra/sympy/formula/medida';
+import { comoMagnitud } from '../../math/algebra/sympy/formula/medida';
 import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
 import { leeFormula } from '../math/lectura';
 import { barre } from './barrido';
@@ -61,5 +61,5 @@ test.each<[latex: string, si: number, valores: Record<string, string>, unidad: s
   ['v = t \\cdot u', 2, { v: '20 m/s', u: '10 m/s' }, null],
   ['v = t', 3, { v: '3' }, null],
 ])('what the unknown of %s measures', (latex, si, valores, unidad) => {
-  expect(medidaDe(ecuacion(latex), 't', si, con(valores))).toEqual(unidad && parseUnit(unidad).dim);
+  expect(comoMagnitud(ecuacion(latex), 't', si, con(valores))?.dim ?? null).toEqual(unidad && parseUnit(unidad).dim);
 });

@@ -1,7 +1,5 @@
 import type { Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
-import { scalar } from '../../core/unidades/magnitud';
-import { Quantity } from '../../core/unidades/tipos';
 import type { ExtraResolver, Hecha, Vista } from './tipos';
 
 export type Evaluada = Respuesta & { extra: ExtraResolver };
@@ -35,6 +33,3 @@ export function lograda(
     extra: { vista },
   };
 }
-
-export const conMedida = (si: number, dim: Quantity['dim'] | null): Quantity =>
-  dim ? new Quantity(si, dim) : scalar(si);

@@ -6,7 +6,7 @@ import { conLocales } from '../../core/grafo/ambito';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { Quantity } from '../../core/unidades/tipos';
-import { vale } from '../../math/algebra/sympy/formula/medida';
+import { vale } from '../../math/algebra/sympy/formula/miden';
 import type { Comprobacion, Solucion } from './tipos';
 
 type Solucionada = ReadonlyMap<string, Quantity>;

@@ -1,6 +1,7 @@
 import type { Motivo } from '../../../core/comun/errores';
 import type { Fn, Valor } from '../../../core/evaluador/valores';
-import type { Nodo } from '../../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
+import type { Quantity } from '../../../core/unidades/tipos';
 
 /** What the page, the worker and the Python texts say to each other. */
 
@@ -121,6 +122,8 @@ export type Decision =
       conUnidades?: { nombres: string[]; aviso: string };
       /** The equation, where units stand in it: they say what the unknown measures. */
       ecuacion?: Nodo;
+      /** A system between quantities, which went to the engine as numbers in SI. */
+      sistema?: { ecuaciones: readonly NodoCmp[]; miden: ReadonlyMap<string, Quantity> };
     };
 
 export type ValorHoja = Valor;

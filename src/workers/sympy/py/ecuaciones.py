@@ -177,7 +177,7 @@ def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **camp
         ", ".join(texto for _, texto in escritas),
         [*pasos, paso("Soluciones" if len(lista) > 1 else "Resultado", latex)],
         soluciones=[{nombre: n} for n in numeros],
-        exactas=[{nombre: a_texto(v)} for v, _ in lista],
+        exactas=[{nombre: a_exacta(v)} for v, _ in lista],
         numero=numeros[0] if len(lista) == 1 else None,
         raices=[n for n in numeros if n is not None],
         nota=" ".join(n for n in notas if n) or None,

@@ -49,7 +49,7 @@ def responde_sistema(incognitas, lista, pasos, nota=None):
         "; ".join(", ".join(escribe(s, a_texto)) for s in lista),
         pasos,
         soluciones=[{s.name: numero(v) for s, v in solucion.items()} for solucion in lista],
-        exactas=[{s.name: a_texto(v) for s, v in solucion.items()} for solucion in lista],
+        exactas=[{s.name: a_exacta(v) for s, v in solucion.items()} for solucion in lista],
         nota=nota,
     )
 

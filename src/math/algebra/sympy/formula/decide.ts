@@ -12,7 +12,7 @@ import { type ConUnidad, miraHoja, nombresLibres, preparaExpresion } from '../te
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
-import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita } from './incognita';
+import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
 import { avisoMedidas, conUnidadesEscritas, llevaUnidades } from './medida';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
@@ -148,8 +148,10 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   if ('error' in decidida) return decidida;
   const { operacion, variable } = decidida.tarea;
   const busca = operacion === 'resolver' || operacion === 'despejar';
-  const [aviso] = avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? [];
-  const avisos = [...avisoUnidadesEscritas(nodo), ...(decidida.avisos ?? [])];
+  const [aviso] = decidida.sistema
+    ? []
+    : (avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? []);
+  const avisos = [...(decidida.sistema ? [EN_SI] : avisoUnidadesEscritas(nodo)), ...(decidida.avisos ?? [])];
   const lecturas = avisoMedidas(escrito, nodo, ambito);
   return {
     ...decidida,

@@ -7,6 +7,8 @@ import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
+import { llevaUnidades } from './medida';
+import { queMiden } from './miden';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */
 export type Sitio =
@@ -147,7 +149,44 @@ export function tareaSistema(ecuaciones: readonly Nodo[], incognitas: readonly s
   if (variables.length === 0) return { error: 'No hay ninguna incógnita en las ecuaciones.' };
   const ausente = variables.find((v) => !libres.has(v));
   if (ausente) return { error: incognitaAusente(comoEscrita(ausente), ecuaciones, 'las ecuaciones') };
-  return { tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres } };
+  return (
+    sistemaConMedidas(ecuaciones.map(comoEcuacion), variables, sitio) ?? {
+      tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres },
+    }
+  );
+}
+
+/**
+ * A system between quantities, with their numbers in SI, where it tells what each unknown measures and every other letter
+ * has a value.
+ */
+function sistemaConMedidas(
+  ecuaciones: readonly NodoCmp[],
+  variables: readonly string[],
+  sitio: Sitio,
+): Decision | null {
+  if (!sitio?.conUnidades?.length && !ecuaciones.some(llevaUnidades)) return null;
+  const incognitas = [...nombresLibres({ type: 'matrix', rows: [[...ecuaciones]] }).letras].filter((n) =>
+    variables.includes(nombrePy(n)),
+  );
+  const miden = queMiden(ecuaciones, incognitas, { get: miraHoja(sitio) });
+  if (!miden) return null;
+  const libres = new Set<string>();
+  const lineas = ecuaciones.map((ecuacion) => {
+    const p = preparaExpresion(ecuacion, { ...sitio, enSI: true }, { excluir: incognitas });
+    for (const n of p.libres) libres.add(n);
+    return escribeNodo(ecuacion, p);
+  });
+  if (libres.size > variables.length) return null;
+  return {
+    tarea: {
+      operacion: 'sistema',
+      ecuaciones: lineas.join('\n'),
+      variables: variables.join(' '),
+      nombres: [...variables],
+    },
+    sistema: { ecuaciones, miden },
+  };
 }
 
 /** The equations of a call and the letters behind them: solve(x + y = 3, x − y = 1, x, y). */

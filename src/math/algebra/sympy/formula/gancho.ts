@@ -1,14 +1,15 @@
 import type { RespuestaSimbolica } from '../../../../core/ajenos';
 import { llano } from '../../../../core/comun/llano';
 import type { Region } from '../../../../core/documento/tipos';
+import type { Ambito } from '../../../../core/evaluador/contexto';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../../kits/comun';
 import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
 import type { Motor } from '../motor/motor';
-import type { Decision } from '../tipos';
+import type { Decision, Exito } from '../tipos';
 import { conValores } from './conValores';
 import { tareaDeSentencia } from './decide';
-import { conSusUnidades } from './medida';
+import { conSusUnidades, sistemaConUnidades } from './medida';
 import { partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
 
@@ -46,6 +47,17 @@ const conSusLetras = (latex: string, region: Region | null): string =>
     ? latex.replace(/\\xi(?![a-zA-Z])/g, '\\mathrm{xi}')
     : latex;
 
+function conMedidas(
+  r: Exito,
+  { ecuacion, sistema }: Decidida,
+  ambito: Ambito,
+  nombres: readonly string[],
+  libres: readonly string[],
+): string | null {
+  if (sistema) return sistemaConUnidades(r, sistema, ambito);
+  return ecuacion ? conSusUnidades(r, ecuacion, ambito, nombres, libres) : null;
+}
+
 /** A copy with what the formula adds; the record may be the cache's own. */
 function ajusta(
   r: ResultadoSimbolico,
@@ -56,9 +68,9 @@ function ajusta(
   const { nombres = [], aviso } = decidida.conUnidades ?? {};
   const ambito = region?.doc.graph.scopeFor(region.id);
   const libres = Array.isArray(decidida.tarea.nombres) ? decidida.tarea.nombres.map(String) : [];
-  const medidas =
-    r.ok && decidida.ecuacion && ambito ? conSusUnidades(r, decidida.ecuacion, ambito, nombres, libres) : null;
-  const valor = medidas ?? (r.ok && !decidida.ecuacion ? conValores(r, nombres, region, libres) : null);
+  const medidas = r.ok && ambito ? conMedidas(r, decidida, ambito, nombres, libres) : null;
+  const valor =
+    medidas ?? (r.ok && !decidida.ecuacion && !decidida.sistema ? conValores(r, nombres, region, libres) : null);
   const sinUnidades = aviso && valor === null ? [aviso] : [];
   // with its unit beside it, nobody has to hear of the SI
   const propios = medidas === null ? (decidida.avisos ?? []) : [];

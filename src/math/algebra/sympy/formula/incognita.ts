@@ -68,6 +68,8 @@ export function incognitaAusente(letra: string, nodos: readonly Nodo[], lugar: s
 const enumera = (nombres: readonly string[]): string =>
   nombres.length > 1 ? `${nombres.slice(0, -1).join(', ')} y ${nombres.at(-1)}` : (nombres[0] ?? '');
 
+export const EN_SI = 'Los datos con unidades entraron en el SI, y la respuesta está en unidades del SI.';
+
 /** Units written in the formula itself reach the engine as numbers: the answer is in SI, and says so. */
 export function avisoUnidadesEscritas(nodo: Nodo): string[] {
   const escritas = new Set<string>();

@@ -1,59 +1,27 @@
-import { type Ambito, capa } from '../../../../core/evaluador/contexto';
-import { evaluate } from '../../../../core/evaluador/despacho';
+import type { Ambito } from '../../../../core/evaluador/contexto';
 import { nombreTex } from '../../../../core/evaluador/muestra';
 import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
-import { dimEq, dimIsZero, dimKey, SIN_DIMENSION } from '../../../../core/unidades/dimension';
+import { dimIsZero, dimKey } from '../../../../core/unidades/dimension';
 import { familias } from '../../../../core/unidades/familias';
 import { format } from '../../../../core/unidades/formato';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
-import { type Dim, Quantity } from '../../../../core/unidades/tipos';
+import { type Dim, I_ANG, type Quantity } from '../../../../core/unidades/tipos';
 import { pela } from '../tareas/derivadas';
-import type { Exito } from '../tipos';
+import { CONSTANTES_PY, nombrePy } from '../texto/nombres';
+import type { Decision, Exito, Tarea } from '../tipos';
 import { enSI } from './conValores';
 import { comoEscrita } from './incognita';
+import { conSuUnidad, type Miden, queMiden } from './miden';
 
-let conocidas: readonly Dim[] | null = null;
-
-/** Every kind of magnitude that has a family of units, each once. */
-const magnitudes = (): readonly Dim[] =>
-  (conocidas ??= [
-    ...new Map(
-      familias()
-        .map(({ unidades }) => parseUnit(unidades[0]!).dim)
-        .map((d) => [dimKey(d), d]),
-    ).values(),
-  ]);
-
-/** The value of one side of an equation; null where there is no finite number. */
-export function vale(nodo: Nodo, ambito: Ambito): Quantity | null {
-  try {
-    const v = evaluate(nodo, ambito, {});
-    return isQuantity(v) && Number.isFinite(v.si) ? v : null;
-  } catch {
-    return null;
-  }
-}
-
-/**
- * What an unknown measures: the one magnitude with which both sides of its equation can be compared and are equal. Null
- * when it is a plain number, or when the equation leaves it open.
- */
-export function medidaDe(ecuacion: NodoCmp, letra: string, si: number, ambito: Ambito): Dim | null {
-  const { left, right } = sinCero(ecuacion);
-  const cuadra = (dim: Dim): boolean => {
-    const con = capa(ambito, letra, new Quantity(si, dim));
-    const [a, b] = [vale(left, con), vale(right, con)];
-    if (!a || !b || !dimEq(a.dim, b.dim, true)) return false;
-    // the engine writes six digits, and a power of them has fewer
-    return Math.abs(a.si - b.si) <= 1e-4 * Math.max(Math.abs(a.si), Math.abs(b.si), Number.MIN_VALUE);
-  };
-  if (si === 0 || cuadra(SIN_DIMENSION)) return null;
-  const posibles = magnitudes().filter(cuadra);
-  return posibles.length === 1 ? posibles[0]! : null;
+/** The value of an unknown with what it measures in its equation. Null when that is a plain number, or when nothing says it. */
+export function comoMagnitud(ecuacion: NodoCmp, letra: string, si: number, ambito: Ambito): Quantity | null {
+  const miden = queMiden([ecuacion], [letra], ambito);
+  if (!miden || dimIsZero(miden.get(letra)!.dim, true)) return null;
+  return conSuUnidad(new Map([[letra, si]]), miden, [ecuacion], ambito).get(letra)!;
 }
 
 /** Units that nobody takes for a product of letters, as 3mg and 3ft may be. */
@@ -77,24 +45,19 @@ function enMedidas(nodo: Nodo, detras: ReadonlySet<Nodo>): boolean {
   );
 }
 
-/** V − R·I = 0 as V = R·I: a zero written alone has no unit, and what is left of a difference has no scale. */
-function sinCero(ecuacion: NodoCmp): NodoCmp {
-  const { left, right } = ecuacion;
-  const esCero = (n: Nodo): boolean => n.type === 'num' && n.value === 0;
-  const suma = esCero(pela(right)) ? pela(left) : esCero(pela(left)) ? pela(right) : null;
-  if (suma?.type !== 'bin' || (suma.op !== '-' && suma.op !== '+')) return ecuacion;
-  return { ...ecuacion, left: suma.left, right: suma.op === '-' ? suma.right : { type: 'neg', arg: suma.right } };
+let conocidas: ReadonlySet<string> | null = null;
+
+/** Whether every unknown is a number or a magnitude that has a family of units: nobody looks for kg·s/m. */
+function sonMagnitudes(miden: Miden | null): boolean {
+  conocidas ??= new Set(familias().map(({ unidades }) => claveDe(parseUnit(unidades[0]!).dim)));
+  return miden !== null && [...miden.values()].every(({ dim }) => dimIsZero(dim, true) || conocidas!.has(claveDe(dim)));
 }
 
+const claveDe = (dim: Dim): string => dimKey(dim.map((e, i) => (i === I_ANG ? 0 : e)));
+
 /** Whether both sides measure the same, with some magnitude for the one letter that has no value. */
-function casa(ecuacion: NodoCmp, letra: string, ambito: Ambito): boolean {
-  const { left, right } = sinCero(ecuacion);
-  return magnitudes().some((dim) => {
-    const con = capa(ambito, letra, new Quantity(1, dim));
-    const [a, b] = [vale(left, con), vale(right, con)];
-    return a !== null && b !== null && dimEq(a.dim, b.dim, true);
-  });
-}
+const casa = (ecuacion: NodoCmp, letra: string, ambito: Ambito): boolean =>
+  sonMagnitudes(queMiden([ecuacion], [letra], ambito));
 
 /** The names in an equation that are not read as units. */
 function letrasFuera(nodo: Nodo, detras: ReadonlySet<Nodo>): string[] {
@@ -116,6 +79,25 @@ function entreMagnitudes(nodo: Nodo, conUnidades: Nodo, detras: ReadonlySet<Nodo
   if (!letra || mas.length > 0 || nombres.includes(letra) || !(hayMagnitud || hayVelocidad)) return false;
   const definidas = nombres.every((n) => ambito.get(n) !== undefined);
   return casa(conUnidades, letra, ambito) && !(definidas && casa(nodo, letra, ambito));
+}
+
+const ecuacionesDe = (nodo: Nodo): NodoCmp[] =>
+  nodo.type === 'call' ? (nodo.args.map(pela).filter((n) => n.type === 'cmp' && n.op === '=') as NodoCmp[]) : [];
+
+/** x = 20 m/s·t, x = 100 m − 5 m/s·t: with units there are as many unknowns as equations, and all sides fit. */
+function enSistema(
+  nodo: Nodo,
+  conUnidades: Nodo,
+  detras: ReadonlySet<Nodo>,
+  ambito: Ambito = { get: () => undefined },
+): boolean {
+  const ecuaciones = ecuacionesDe(nodo);
+  if (ecuaciones.length < 2 || detras.size === 0) return false;
+  const cuadra = (leidas: NodoCmp[], unidades: ReadonlySet<Nodo>): boolean => {
+    const letras = letrasFuera(nodo, unidades).filter((n) => ambito.get(n) === undefined && !CONSTANTES_PY.has(n));
+    return letras.length === leidas.length && sonMagnitudes(queMiden(leidas, letras, ambito));
+  };
+  return cuadra(ecuacionesDe(conUnidades), detras) && !cuadra(ecuaciones, new Set());
 }
 
 /** The number that a chain of factors begins with: the 9.8 of 9.8 m/s². */
@@ -169,7 +151,11 @@ export function conUnidadesEscritas(nodo: Nodo, ambito?: Ambito): Nodo {
   const detras = unidadesDe(nodo, ambito);
   const seguras = [...detras].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name)));
   const leida = marca(nodo, detras);
-  const son = seguras || enMedidas(nodo, detras) || (ambito && entreMagnitudes(nodo, leida, detras, ambito));
+  const son =
+    seguras ||
+    enSistema(nodo, leida, detras, ambito) ||
+    enMedidas(nodo, detras) ||
+    (ambito && entreMagnitudes(nodo, leida, detras, ambito));
   return son ? leida : nodo;
 }
 
@@ -215,9 +201,30 @@ export function conSusUnidades(
     const si = letra && (r.soluciones?.[i]?.[letra] ?? enSI(String(exacta), conUnidad, ambito, libres));
     if (!letra || typeof si !== 'number' || otras.length > 0) return null;
     const nombre = comoEscrita(letra);
-    const dim = medidaDe(ecuacion, nombre, si, ambito);
-    if (!dim) return null;
-    escritas.push(`${nombreTex(nombre)} = ${format(new Quantity(si, dim), { sig: 6 }).latex}`);
+    const valor = comoMagnitud(ecuacion, nombre, si, ambito);
+    if (!valor) return null;
+    escritas.push(`${nombreTex(nombre)} = ${format(valor, { sig: 6 }).latex}`);
   }
   return escritas.join(',\\quad ');
+}
+
+/** The solutions of a system between quantities; null when one has no number. */
+export function sistemaConUnidades(
+  r: Exito,
+  { ecuaciones, miden }: NonNullable<Extract<Decision, { tarea: Tarea }>['sistema']>,
+  ambito: Ambito,
+): string | null {
+  const filas: string[] = [];
+  for (const solucion of r.soluciones ?? []) {
+    const numeros = new Map<string, number>();
+    for (const letra of miden.keys()) {
+      const si = solucion[nombrePy(letra)];
+      if (typeof si !== 'number') return null;
+      numeros.set(letra, si);
+    }
+    const valores = conSuUnidad(numeros, miden, ecuaciones, ambito);
+    filas.push([...valores].map(([l, q]) => `${nombreTex(l)} = ${format(q, { sig: 6 }).latex}`).join(',\\quad '));
+  }
+  if (filas.length < 2) return filas[0] ?? null;
+  return `\\begin{array}{l} ${filas.map((f, k) => `${k + 1})\\; ${f}`).join(' \\\\ ')} \\end{array}`;
 }

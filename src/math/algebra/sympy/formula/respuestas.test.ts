@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { llano } from '../../../../core/comun/llano';
 import { hoja, leido } from '../../../../core/evaluador/hoja.prueba';
 import { calcula, conMotor } from '../../../../workers/sympy/motor.prueba';
 import { CatalogoComandos } from '../../../formulas/catalogo-comandos';
@@ -6,7 +7,7 @@ import { hojaCon } from '../hoja.prueba';
 import type { ResultadoSimbolico } from '../motor/calculo';
 import { enSI } from './conValores';
 import { tareaDeSentencia } from './decide';
-import { conSusUnidades } from './medida';
+import { conSusUnidades, sistemaConUnidades } from './medida';
 import { partePegadas } from './pegadas';
 
 /** What a formula answers, all the way from its text. */
@@ -87,12 +88,33 @@ conMotor('formulas on the real engine', () => {
     expect(await medida('V_1 - R_1 I - 3 ohm*I = 0', ...circuito)).toContain('I = 2\\,\\mathrm{A}');
     const caida = ['h := 5 m', 'm := 2 kg'];
     for (const ley of ['m*((9.8m)/(s^2))*h = (1/2)m v^2', '(1/2)m v^2 - m*((9.8m)/(s^2))*h = 0']) {
-      expect(await medida(ley, ...caida), ley).toContain('v = 9.8995\\,\\mathrm{m/s}');
+      expect(await medida(ley, ...caida), ley).toContain('v = 9.89949\\,\\mathrm{m/s}');
     }
     expect(await medida('(1/2)m v^2 = 3 kg*((9.8m)/(s^2))*h', ...caida)).toContain('v = 12.1244');
     expect(await medida('3m + 2s = x')).toBeNull();
     expect(await medida('2s = v*t', 'v := 5 m/s', 't := 2 s')).toBeNull();
     expect(await medida('5t = 20')).toBeNull();
+  });
+
+  const atwood = ['m_1 := 2 kg', 'm_2 := 3000 g', 'g := 9.8 m/s^2'];
+  const calor = ['m_1 := 200 g', 'm_2 := 500 g', 'T_1 := 80 °C', 'T_2 := 20 °C', 'c := 4180 J/(kg*K)'];
+  test.each<[sistema: string, definiciones: string[], respuesta: string]>([
+    ['T - m_1*g = m_1*a, m_2*g - T = m_2*a', atwood, 'T = 23.52 N, a = 1.96 m/s^2'],
+    ['x = v_1*t, x = d - v_2*t', ['d := 300 km', 'v_1 := 80 km/h', 'v_2 := 70 km/h'], 'x = 160 km, t = 2 h'],
+    ['x = 20 m/s*t, x = 100 m - 5 m/s*t', [], 'x = 80 m, t = 4 s'],
+    // a temperature is read beside the others, a difference is none
+    ['Q = m_1*c*(T_1 - T), Q = m_2*c*(T - T_2)', calor, 'Q = 35828.6 J, T = 37.1429 °C'],
+    ['Q = m_1*c*D, D = T_1 - T_2', calor, 'Q = 50160 J, D = 60 K'],
+    ['p*b = m*v, b - u = v', ['m := 3 kg', 'v := 2 m/s', 'p := 2 kg'], 'b = 3 m/s, u = 1 m/s'],
+    ['5t + 2s = 20, t - s = 1', [], ''],
+  ])('the system %s between quantities', async (sistema, definiciones, respuesta) => {
+    const [escrita, sitio] = hojaCon(...definiciones)(`resolver(${sistema}) =`);
+    const d = tareaDeSentencia(escrita, sitio);
+    if ('error' in d) throw new Error(d.error);
+    const r = await calcula(d.tarea);
+    if (!r.ok) throw new Error(r.error);
+    const latex = d.sistema && sistemaConUnidades(r, d.sistema, sitio.doc!.graph.scopeFor(sitio.id!));
+    expect(llano(latex).replace(/ (?=,)|(?<=\^) /g, '')).toBe(respuesta);
   });
 
   // The exact answer and the sheet's own numbers come by different roads.

@@ -1,6 +1,5 @@
 import { EvalError } from '../../../../core/comun/errores';
 import { Evaluator } from '../../../../core/evaluador';
-import { conArticulo } from '../../../../core/evaluador/unidad';
 import { type Fn, isBool, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS, COMANDOS } from '../../../../core/lenguaje/funciones';
@@ -75,6 +74,8 @@ class Impresor {
   ) {}
 
   va(n: Nodo): Escrito {
+    const grados = temperatura(n);
+    if (grados !== null) return ajeno(numeroPy(grados));
     switch (n.type) {
       case 'num':
         return atomo(n.text && /^[\d.]+(?:[eE][+-]?\d+)?$/.test(n.text) ? n.text : numeroPy(n.value));
@@ -141,7 +142,7 @@ class Impresor {
   private binario(raiz: NodoBin): Escrito {
     const espina: NodoBin[] = [];
     let n: Nodo = raiz;
-    for (; n.type === 'bin' && BINARIOS[n.op]; n = n.left) espina.push(n);
+    for (; n.type === 'bin' && BINARIOS[n.op] && temperatura(n) === null; n = n.left) espina.push(n);
     if (espina.length === 0) return this.otroBinario(raiz);
     let escrito = this.va(n);
     for (const { op, right } of espina.reverse()) {
@@ -316,14 +317,22 @@ class Impresor {
 
 const deNinguna = (n: Nodo): Valor => Evaluator.evaluate(n, { get: () => undefined }, {});
 
-/** A unit written upright is its factor in SI; an angle's, a multiple of π. */
-function unidad(nombre: string): Escrito {
-  const u = parseUnit(nombre);
-  if (!u || u.offset) {
-    throw new EvalError(`El motor simbólico trabaja sin unidades y no sabe qué hacer con ${conArticulo(nombre)}.`);
-  }
-  return ajeno(numeroPy(u.factor));
+/** 80 °C in kelvin; null for anything else. */
+function temperatura(n: Nodo): number | null {
+  if (n.type === 'neg' && temperatura(n.arg) !== null) return temperatura(negada(n.arg));
+  if (n.type !== 'bin' || n.op !== '*' || n.right.type !== 'id' || !n.right.unitHint) return null;
+  const numero = n.left.type === 'neg' ? n.left.arg : n.left;
+  if (numero.type !== 'num') return null;
+  const { offset, factor } = parseUnit(n.right.name);
+  const grados = numero === n.left ? numero.value : -numero.value;
+  return offset ? Number((offset + grados * factor).toPrecision(15)) : null;
 }
+
+/** -(5 °C) is -5 °C, not the opposite in kelvin. */
+const negada = (n: Nodo): Nodo => (n.type === 'bin' ? { ...n, left: { type: 'neg', arg: n.left } } : n);
+
+/** A unit written upright is its factor in SI; an angle's, a multiple of π. Behind no number a °C is a degree of difference. */
+const unidad = (nombre: string): Escrito => ajeno(numeroPy(parseUnit(nombre).factor));
 
 /** An expression in engine text. Throws in words for the user when it has none. */
 export const aPy = (nodo: Nodo, opciones: OpcionesTexto = {}): string => new Impresor(opciones).va(nodo).t;

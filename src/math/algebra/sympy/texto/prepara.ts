@@ -28,6 +28,8 @@ export type Lugar =
       id?: string;
       /** Receives the values that have units, which then stay letters; without it they lose them. */
       conUnidades?: ConUnidad[];
+      /** Values that have units are received, but enter as their number in SI. */
+      enSI?: boolean;
     }
   | null
   | undefined;
@@ -114,6 +116,7 @@ class Preparacion {
     /** Names that stay letters. */
     private readonly fijas: Set<string>,
     private readonly conUnidades: ConUnidad[] | undefined,
+    private readonly enSI = false,
   ) {}
 
   mira(nodo: Nodo, ligados: ReadonlySet<string>): void {
@@ -160,7 +163,7 @@ class Preparacion {
     const valor = constante ? constanteFisica(nombre) : this.valorDe(nombre);
     if (valor && this.conUnidades && isQuantity(valor) && !valor.isDimensionless()) {
       if (!this.conUnidades.some((c) => c.nombre === nombre)) this.conUnidades.push({ nombre, valor, ...constante });
-      return null;
+      return this.enSI ? valorAPy(valor) : null;
     }
     const texto = valor && valorAPy(valor);
     if (texto) return texto;
@@ -197,7 +200,7 @@ class Preparacion {
 export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPrepara = {}): Preparada & OpcionesTexto {
   const ligados = new Set(opciones.bound);
   const fijas = new Set([...(opciones.excluir ?? []), ...ligados]);
-  const p = new Preparacion(miraHoja(region), fijas, region?.conUnidades);
+  const p = new Preparacion(miraHoja(region), fijas, region?.conUnidades, region?.enSI);
   p.mira(nodo, ligados);
   const { varEDO, incognitas } = opciones;
   const ambito = ambitoDe(region);

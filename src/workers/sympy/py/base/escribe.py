@@ -10,7 +10,7 @@ CIFRAS = 6
 # How the task that runs wants its numbers: a question with decimals is answered with decimals.
 # While a differential equation is solved, its function is written y, not y(x).
 # Its constants C1, C2… take another letter where the equation has those already.
-ESTILO = {"decimal": False, "desnuda": False, "constante": "C"}
+ESTILO = {"decimal": False, "desnuda": False, "constante": "C", "cifras": CIFRAS}
 
 
 def _griega(nombre):
@@ -49,7 +49,7 @@ def _nombre_tex(nombre):
 
 def _cifras_de(numero):
     """A decimal with the digits that people read: 0.333333, 2.5, 1.2e-7."""
-    texto = f"{float(numero):.{CIFRAS}g}"
+    texto = f"{float(numero):.{ESTILO['cifras']}g}"
     mantisa, _, exponente = texto.partition("e")
     if "." in mantisa:
         mantisa = mantisa.rstrip("0").rstrip(".")
@@ -339,6 +339,15 @@ def a_texto(expresion):
     if isinstance(expresion, (list, tuple)):
         return ", ".join(a_texto(e) for e in expresion)
     return _EnLinea().doprint(_prepara(expresion))
+
+
+def a_exacta(expresion):
+    """The same with every digit, for whoever goes on calculating with it."""
+    ESTILO["cifras"] = 15
+    try:
+        return a_texto(expresion)
+    finally:
+        ESTILO["cifras"] = CIFRAS
 
 
 _ALTOS = str.maketrans("0123456789", "⁰¹²³⁴⁵⁶⁷⁸⁹")
