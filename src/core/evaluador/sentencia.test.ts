@@ -87,6 +87,13 @@ test.each([
      72 km/h = m/s ⟶ 20 m/s ⚠ nada`,
   ],
   [
+    'the speed of light is part of a unit of particles and of no other',
+    `1 u = MeV/c^2 ⟶ 931.494 MeV/c² ⚠ nada
+     p := 5*10^-19 kg*m/s
+     p = GeV/c ⟶ 0.935579 GeV/c
+     m = E/c^2 ⟶ →`,
+  ],
+  [
     'turns and cycles',
     `50 Hz = rpm ⟶ 3000 rpm ⚠ Hz son ciclos
      w := 1/(0.5 s)

@@ -252,7 +252,11 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     case 'unidad':
       if (isConjunto(valor) || isBool(valor)) {
         resultado.error = `Tras «=» va la unidad de destino, y ${tipo(valor)} no tiene unidades.`;
-      } else muestra(resultado, aplicaUnidad(valor, unit, ambito, ctx), ctx);
+      } else {
+        muestra(resultado, aplicaUnidad(valor, unit, ambito, ctx), ctx);
+        // 5 t = kg: the answer says that the letter is the unit
+        if (cadenaNumerica(s.expr)) ctx.avisos = ctx.avisos.filter((a) => !a.clave.startsWith('suelta:'));
+      }
   }
 }
 

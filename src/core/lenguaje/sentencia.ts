@@ -1,4 +1,6 @@
+import { esDeParticula } from '../unidades/lee';
 import { Lector } from './analiza';
+import { toText } from './imprime';
 import type { Nodo, OpcionesLectura, Sentencia, SentenciaDefine } from './tipos';
 
 /** Reads one line of plain formula text. Throws an ErrorLectura with a Spanish message. */
@@ -62,7 +64,8 @@ function igualdad(lector: Lector, left: Nodo, esUnidad: OpcionesLectura['isUnit'
   const right = lector.expresion();
   if (lector.toma('->')) return { type: 'equation', left, right, symbolic: true, tail: lector.resto() };
   lector.alFinal();
-  if (!esExpresionDeUnidad(right, esUnidad) || !tieneNombre(right)) return { type: 'equation', left, right };
+  if (!(esExpresionDeUnidad(right, esUnidad) || esUnidadDeParticula(right)) || !tieneNombre(right))
+    return { type: 'equation', left, right };
   return { type: 'eval', expr: left, unit: right, alt: { type: 'equation', left, right } };
 }
 
@@ -78,6 +81,10 @@ function esExpresionDeUnidad(nodo: Nodo, esUnidad: OpcionesLectura['isUnit']): b
     else n = n.left;
   }
 }
+
+/** The c of MeV/c² is no unit by itself. */
+const esUnidadDeParticula = (n: Nodo): boolean =>
+  n.type === 'group' ? esUnidadDeParticula(n.arg) : n.type === 'bin' && n.op === '/' && esDeParticula(toText(n));
 
 const esExponente = (n: Nodo): boolean =>
   n.type === 'num' || n.type === 'group' || (n.type === 'neg' && n.arg.type === 'num');

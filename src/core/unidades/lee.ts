@@ -98,6 +98,11 @@ interface Termino {
   factor: number;
 }
 
+/** Momenta and masses of particles: MeV/c, GeV/c². The c is no unit anywhere else. */
+const DE_PARTICULA = /^[a-zA-Z]?eV\/c(?:\^2)?$/;
+const LUZ: Termino = { dim: [1, 0, -1, 0, 0, 0, 0, 0, 0], factor: 299792458 };
+export const esDeParticula = (texto: string): boolean => DE_PARTICULA.test(texto.replace(/[\s()]/g, ''));
+
 const NUMERO = /^(?:\d+\.?\d*|\.\d+)(?:e-?\d+)?/i;
 const EXPONENTE = /^\^(\(?)(-?)(\d+\.?\d*|\.\d+)/;
 /** Nobody nests units deeper; a pasted text full of parentheses must not exhaust the stack. */
@@ -149,7 +154,7 @@ class Lector {
     const inicio = this.i;
     while (this.i < this.t.length && !'*/^()'.includes(this.t[this.i]!)) this.i++;
     const sym = this.t.slice(inicio, this.i);
-    const entrada = resolveSym(sym);
+    const entrada = sym === 'c' && esDeParticula(this.t) ? LUZ : resolveSym(sym);
     if (!entrada) throw new EvalError(`No conozco la unidad «${sym}»`);
     return this.potencia(entrada);
   }
