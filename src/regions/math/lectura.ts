@@ -58,7 +58,7 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
   }
   const sentencia = AST.parse(plano, { isFunction, isUnit });
   if (esPunto(sentencia)) throw new Error(PUNTO);
-  return sentencia;
+  return comoConversion(sentencia);
 }
 
 /** «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing. */
@@ -66,7 +66,7 @@ const CON_NOMBRE =
   /^\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
 
 function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
-  const sinLlaves = conLlaves(comoConversion(latex, isUnit) ?? latex);
+  const sinLlaves = conLlaves(latex);
   try {
     return sentenciaDe(conDecimalesEnLista(sinLlaves), isFunction);
   } catch (error) {

@@ -1,3 +1,8 @@
+import { AST } from '../../core/lenguaje';
+import { freeNames } from '../../core/lenguaje/nombres';
+import type { Sentencia } from '../../core/lenguaje/tipos';
+import { isUnit } from '../../core/unidades/lee';
+
 /** What is written in class and not in the formula language: other ways to read a formula that cannot be read as it stands. */
 
 /** «(1, 2, 3)», or two values alone behind «:=» or «u =»; «2·(1,5+x)» has a decimal. */
@@ -67,18 +72,19 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
 ];
 
 /** «90 km/h → m/s»: an arrow to a unit that the left side does not hold as a letter asks for a conversion. */
-export function comoConversion(latex: string, esUnidad: (texto: string) => boolean): string | null {
-  const [, izquierda, flecha] = /^([^=]+)\\(?:to|rightarrow)(?![a-z])\s*([^=]+?)\s*=?\s*$/.exec(latex) ?? [];
-  if (!izquierda || !flecha) return null;
-  // the arrow of a limit stands within its braces
-  if (izquierda.split('{').length !== izquierda.split('}').length) return null;
-  const letras = (t: string): string[] => t.replace(/\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]+/g) ?? [];
-  const antes = letras(izquierda);
-  const detras = letras(flecha);
-  const conUnidades = /\\degree/.test(izquierda) || (antes.length > 0 && antes.every(esUnidad));
+export function comoConversion(s: Sentencia): Sentencia {
+  const cola = s.type === 'symbolic' && s.tail?.replace(/=\s*$/, '');
+  if (!cola || !/^[\p{L}\w\s()/*^%-]+$/u.test(cola)) return s;
+  const pedida = AST.parse(`1=${cola}`, { isUnit });
+  if (pedida.type !== 'eval' || !pedida.alt) return s;
+  const { right } = pedida.alt;
+  const antes = [...freeNames(s.expr).vars];
+  const detras = [...freeNames(right).vars];
+  const conUnidades = antes.length > 0 && antes.every(isUnit);
   const esLetra = detras.join('').length < 2 && !conUnidades;
-  const sirve = detras.length > 0 && detras.every((u) => esUnidad(u) && !antes.includes(u)) && !esLetra;
-  return sirve ? `${izquierda}=${flecha}` : null;
+  return esLetra || detras.some((u) => antes.includes(u))
+    ? s
+    : { type: 'eval', expr: s.expr, unit: right, alt: { type: 'equation', left: s.expr, right } };
 }
 
 const LLAVE_CON_CUENTA =

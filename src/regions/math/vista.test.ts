@@ -137,6 +137,8 @@ test.each([
 
 test.each([
   [r`5km\to m`, r`5km=m`],
+  [r`1u\to\frac{MeV}{c^2}`, r`1u=\frac{MeV}{c^2}`],
+  [r`20\degree C\to\mathrm{K}`, r`20\degree C=\mathrm{K}`],
   [r`\frac{90\,km}{h}\to\frac{m}{s}=`, r`\frac{90\,km}{h}=\frac{m}{s}`],
   [r`180\degree\to rad`, r`180\degree=rad`],
   [r`v\to\frac{km}{h}`, r`v=\frac{km}{h}`],
