@@ -16,6 +16,7 @@ import {
   lecturasDe as lecturasDeTextos,
   lee,
   nombreDeHoja,
+  partirLista,
   valor,
 } from '../../math/formulas/lectura-llana';
 import { seMide, type UnidadDicha, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
@@ -91,7 +92,15 @@ export function leeNumero(texto: string): number | null {
 
 // --- rows --------------------------------------------------------------------------------------------------------
 
+const CON_UNIDAD = /^\s*[+\-−]?\d[\d.,]*(?:e[+-]?\d+)?\s*[^\d\s.,;]/i;
+
 function valoresDeExpresion(texto: string, ambito: Ambito | null, ctx: Contexto, hoja: Hoja): Valor[] {
+  const partes = partirLista(texto);
+  // 10 mA; 20 mA; 30 mA
+  if (partes.length > 1 && partes.every((p) => CON_UNIDAD.test(p))) {
+    if (partes.length > MAX_FILAS) throw demasiados(partes.length);
+    return partes.flatMap((p) => valoresDeExpresion(p, ambito, ctx, hoja));
+  }
   const s = lee(texto, hoja);
   if (!('expr' in s) || !s.expr) {
     throw new Error('La lista de valores debe ser números o una expresión que dé un vector.');

@@ -68,6 +68,20 @@ test('a new variable takes its own column along', async () => {
   expect([pasos(), campo('Expresión de la columna 2').placeholder]).toEqual([['Editar tabla'], 'expresión en t']);
 });
 
+test('the first expression chooses the variable, whatever its letters were halfway', async () => {
+  await userEvent.click(campo('Expresión de la columna 2'));
+  await userEvent.keyboard('cos(0) + 3t{Enter}');
+  await vi.waitFor(() => expect(celdas()).toBe('0 1|1 4|2 7'));
+  expect(campo('Variable').value).toBe('t');
+  await userEvent.click(campo('Expresión de la columna 2'));
+  await userEvent.keyboard('{Control>}a{/Control}5{Enter}');
+  expect([t.data.variable, t.data.columns[0], campo('Variable').value]).toEqual(['x', x, 'x']);
+  t.commit({ columns: [x, { head: 'y', expr: '2x' }, { head: '', expr: '' }] });
+  await userEvent.click(campo('Expresión de la columna 3'));
+  await userEvent.keyboard('3t{Enter}');
+  expect(t.data.variable).toBe('x');
+});
+
 test('each press of the export button takes the next column, then none', () => {
   t.commit({ columns: [x, { head: 'y', expr: '2x' }] });
   const visto = [1, 2, 3].map(() => {

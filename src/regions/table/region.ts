@@ -4,6 +4,7 @@ import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { anuncia, copiaTexto } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { type Hoja, nombreDeHoja } from '../../math/formulas/lectura-llana';
+import { variableSugerida } from '../../math/formulas/variable-sugerida';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
 import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';
@@ -116,7 +117,24 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   }
 
   tomaColumna(j: number, parte: Partial<Columna>): Partial<DatosTabla> {
-    return { columns: this.ahora.columns.map((c, i) => (i === j ? { ...c, ...parte } : c)) };
+    const { ahora } = this;
+    const columns = ahora.columns.map((c, i) => (i === j ? { ...c, ...parte } : c));
+    const sola = ahora.columns.every((c, i) => i === j || ['', ahora.variable].includes(c.expr.trim()));
+    if (!parte.expr || !sola || parte.expr.trim() === ahora.variable) return { columns };
+    const variable = this.seguida(parte.expr);
+    return variable === ahora.variable ? { columns } : conVariable({ ...ahora, columns }, variable);
+  }
+
+  /** The variable that followed what was typed, and the one before it. */
+  private siguio: { de: string; a: string } | null = null;
+
+  /** The table of 5 + 3t runs over t, whatever stood there halfway. */
+  private seguida(expr: string): string {
+    const { variable } = this.ahora;
+    const de = this.siguio?.a === variable ? this.siguio.de : variable;
+    const a = variableSugerida(expr, de, this.hoja);
+    this.siguio = { de, a };
+    return a;
   }
 
   protected override alCambiar(): void {

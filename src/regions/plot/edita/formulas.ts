@@ -1,9 +1,9 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/distribuciones/catalogo';
+import { variableSugerida } from '../../../math/formulas/variable-sugerida';
 import { plantillaDe } from '../ejemplos';
 import { leyDe } from '../muestrea/distribucion';
-import { variableSugerida } from '../muestrea/lee';
 import type { PlotRegion } from '../region';
 import { conTrazo, entrada, menu, pegaTabla } from './campos';
 

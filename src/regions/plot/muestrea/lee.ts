@@ -1,14 +1,14 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { conHijos } from '../../../core/lenguaje/arbol';
-import { ALIAS } from '../../../core/lenguaje/funciones';
-import { cadenaNumerica, freeNames } from '../../../core/lenguaje/nombres';
+import { cadenaNumerica } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
 import { motivoDe } from '../../../kits/comun';
 import { separaNodo } from '../../../math/algebra/sympy/texto/pegadas';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { type Hoja, hojaDe, lee, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
+import { FIJOS } from '../../../math/formulas/variable-sugerida';
 import type { Lugar } from '../tipos';
 
 const DOS = new Set(['implicita', 'campo']);
@@ -129,26 +129,4 @@ export function nodoImplicito(
   const [left, right] = lados.map((l) => nodoDe(l, locales, lugar)) as [Nodo | null, Nodo | null];
   if (!left || !right) throw new Error('Escribe la ecuación completa, por ejemplo «x^2 + y^2 = 25».');
   return { type: 'bin', op: '-', left, right };
-}
-
-const FIJOS = new Set(['pi', 'e', 'inf', 'tau', 'phi', 'i']);
-
-/** The variable that a typed expression runs over: the one it had, else x or t, else the only letter without a value. */
-export function variableSugerida(texto: string, actual: string, hoja: Hoja): string {
-  try {
-    const s = lee(texto, hoja);
-    if (!('expr' in s) || !s.expr) return actual;
-    const { nodo } = separaNodo(s.expr, ['x'], (n) => hoja.esVariable?.(n));
-    const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
-    const letras = [...freeNames(nodo).vars].filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
-    const sinConstantes = letras.filter((n) => !CONSTANTES[n]);
-    // nothing else runs in m g h: its h is no constant of Planck's
-    const libres = sinConstantes.length ? sinConstantes : letras.filter((n) => n.length === 1);
-    if (libres.includes(nombresDeFormula(actual))) return actual;
-    const usual = ['x', 't'].find((n) => libres.includes(n));
-    if (usual) return usual;
-    return libres.length === 1 ? libres[0]! : actual;
-  } catch {
-    return actual;
-  }
 }
