@@ -89,6 +89,7 @@ describe('typed text and the formula it writes', () => {
     ['f(a/b,c)', r`f\left(\frac{a}{b},c\right)`],
     ['3/4+1/2=', r`\frac34+\frac12=`],
     ['1/R_1+1/R_2=', r`\frac{1}{R_1}+\frac{1}{R_2}=`],
+    ['1/cd+x^2d', r`\frac{1}{cd}+x^2d`],
     ['a/b/c', r`\frac{\frac{a}{b}}{c}`],
     ['1/2e-3', r`\frac{1}{2e-3}`],
     ['x_0 + v_0 t + 1/2 a t^2 =', r`x_0+v_0t+\frac12at^2=`],

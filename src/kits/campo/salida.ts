@@ -65,7 +65,8 @@ function decimalEnParentesis(atomo: Atomo): boolean {
 
 /** Whether an integral sign to the left still has no dx: «∫1/sqrt(x) d» ends the fraction. */
 function esperaDiferencial(atomo: Atomo): boolean {
-  for (let nivel: Atomo | undefined = atomo; nivel; nivel = nivel.parent) {
+  // the whole formula has no neighbours, and the field fails when it is asked for them
+  for (let nivel: Atomo = atomo; nivel.parent; nivel = nivel.parent) {
     for (let a: Atomo | undefined = nivel; a; a = a.leftSibling) {
       if (a.value === 'd' && a.rightSibling?.type === 'mord') break;
       if (/^\\i{1,3}nt$/.test(a.command ?? '')) return true;

@@ -74,6 +74,7 @@ describe('functions', () => {
     ['[x, 1]', 'una matriz'],
     ['z', '«z»'],
     ['x + 2 m', 'No se puede sumar'],
+    ['y < 2x + 1', 'se dibuja su frontera'],
   ])('%s tells why it is not drawn', (expr, dice) => {
     const s = de({ expr });
     expect(s.formas).toEqual([]);

@@ -32,6 +32,17 @@ conMotor('derivatives, integrals, limits and sums', () => {
     expect(pasos[2]!.latex).toContain('u_{2} = 2 x');
   });
 
+  test.each([
+    ['x*exp(-x)', 'Por partes', 4],
+    ['sqrt(x)*ln(x)', 'Por partes', 4],
+    ['x/cos(x)**2', 'Se reescribe', 8],
+    ['x*sqrt(x**2 + 1)', 'Cambio de variable', 4],
+    ['(x + 1)*(x - 3)', 'Se hacen las multiplicaciones', 6],
+  ])('the integral of %s begins as in class: %s', async (expresion, nombre, cuantos) => {
+    const { pasos } = await logra({ operacion: 'integral', expresion, variable: 'x', a: '', b: '' });
+    expect([pasos[0]!.nombre, pasos.length]).toEqual([expect.stringContaining(nombre), cuantos]);
+  });
+
   test('of higher order, at a point, partial and implicit', async () => {
     const pide = async (tarea: Record<string, string | number>) => (await logra({ operacion: '', ...tarea })).texto;
     expect(await pide({ operacion: 'derivada', expresion: 'x**4', variable: 'x', orden: 2 })).toBe('12*x**2');

@@ -123,9 +123,9 @@ def _una_rama(e, x, hallada):
 
 
 def _potencia_con_derivada(e, x):
-    """(2x + 1)⁵ and x(x² + 1)⁴: a power beside the derivative of its base, which nobody multiplies out."""
+    """(2x + 1)⁵ and x√(x² + 1): a power beside the derivative of its base, which nobody multiplies out."""
     for p in sorted(e.atoms(sp.Pow), key=sp.count_ops, reverse=True):
-        if not (p.base.is_Add and p.base.is_polynomial(x) and p.exp.is_Integer and p.exp > 2):
+        if not (p.base.is_Add and p.base.is_polynomial(x) and p.exp.is_Rational and (not p.exp.is_Integer or p.exp > 2)):
             continue
         derivada = sp.diff(p.base, x)
         k = sp.cancel(e / p / derivada) if derivada != 0 else x
@@ -142,20 +142,60 @@ def _potencia_con_derivada(e, x):
     return None
 
 
+def _con_secantes(e, x):
+    """1/cos²x and x/cos²x: the table has sec²."""
+    inversas = {sp.cos: sp.sec, sp.sin: sp.csc}
+    otra = e.replace(lambda p: p.is_Pow and p.exp == -2 and type(p.base) in inversas, lambda p: inversas[type(p.base)](*p.base.args) ** 2)
+    if otra == e or otra.has(sp.cos, sp.sin):
+        return None
+    for f in otra.atoms(sp.sec, sp.csc):
+        k, dentro = otra / f**2 / sp.diff(f.args[0], x), f.args[0]
+        if dentro != x and not k.has(x):
+            hallada = k * (sp.tan(dentro) if isinstance(f, sp.sec) else -sp.cot(dentro))
+            return hallada, [paso(f"Inmediata con {legible(dentro)} dentro: se divide entre su derivada, {legible(sp.diff(dentro, x))}", igual(_integral_latex(e, x), hallada))]
+    hallada, pasos = _con_pasos(otra, x)
+    return None if hallada is None else (hallada, [paso(_REGLAS_INTEGRAL["RewriteRule"], igual(e, otra)), *pasos])
+
+
+def _regla_de_logaritmo(e, x):
+    """√x·ln x and ln²x by parts at once, where the integrator changes the variable first; None for anything else."""
+    u = next((f for f in sp.Mul.make_args(e) if f.as_base_exp()[0] == sp.log(x)), None)
+    if u is None or not u.as_base_exp()[1].is_Integer or u.as_base_exp()[1] < 0:
+        return None
+    dv = e / u
+    # ln x / x has its derivative beside it
+    if dv.has(x) and dv.as_independent(x, as_Add=False)[1].as_base_exp()[0] != x or not (dv * x).has(x):
+        return None
+    v = manual.integral_steps(dv, x)
+    queda = sp.powsimp(sp.expand(v.eval() * sp.diff(u, x)))
+    return manual.PartsRule(e, x, u, dv, v, _regla_de_logaritmo(queda, x) or manual.integral_steps(queda, x))
+
+
+def _multiplicada(e, x):
+    """x(x − 1)⁵ as the sum of powers that it is."""
+    suma = sp.expand(e)
+    if suma == e or not (e.is_polynomial(x) and suma.is_Add):
+        return None
+    hallada, pasos = _con_pasos(suma, x)
+    return None if hallada is None else (hallada, [paso("Se hacen las multiplicaciones", igual(e, suma)), *pasos])
+
+
 def _con_pasos(e, x):
     """An antiderivative as it comes, and how it was found: by the rules of school, else by the solver."""
-    for propia in (integra_racional, _cambio_radical, _productos_en_sumas):
+    for propia in (integra_racional, _cambio_radical, _productos_en_sumas, _con_secantes, _multiplicada):
         if hecha := intenta(4, propia, e, x):
             return hecha
     if e.free_symbols == {x} and e.is_rational_function(x):
         # What is left has a denominator without roots that can be written: only sums over them.
         hallada = intenta(5, sp.integrate, e, x)
-        return (None, []) if hallada is None or hallada.has(sp.RootSum, *_ILEGIBLES) else (hallada, [])
+        if hallada is None or hallada.has(sp.RootSum, *_ILEGIBLES):
+            return None, []
+        return hallada, intenta(4, lambda: pasos_de_regla(manual.integral_steps(e, x), x)) or [] if e.is_polynomial(x) else []
     if e.has(sp.exp(x)) and e.subs(sp.exp(x), sp.Dummy()).is_rational_function() and not e.subs(sp.exp(x), 2).has(x) and sp.fraction(e)[1].is_Add:
         propia = intenta(5, _cambio_propio, e, x)
         if propia and propia[0] is not None:
             return propia
-    regla = intenta(6, manual.integral_steps, e, x)
+    regla = intenta(2, _regla_de_logaritmo, e, x) or intenta(6, manual.integral_steps, e, x)
     if isinstance(regla, manual.AlternativeRule):
         regla = _mejor_regla(regla)
     if regla is not None and not regla.contains_dont_know():

@@ -183,7 +183,10 @@ def _con_constante(regla, pasos):
     if _atomica(regla):
         pasos.append(paso(_REGLAS_INTEGRAL[type(_fondo(regla)).__name__], igual(_integral_latex(regla.integrand, regla.variable), _rama(regla.eval(), regla.variable)[0])))
         return
-    pasos.append(paso(_REGLAS_INTEGRAL["ConstantTimesRule"], f"{_factor_delante(regla.constant)}{_integral_latex(regla.other, regla.variable)}"))
+    dentro = _integral_latex(regla.other, regla.variable)
+    if dentro.startswith("-"):
+        dentro = f"\\left({dentro}\\right)"
+    pasos.append(paso(_REGLAS_INTEGRAL["ConstantTimesRule"], f"{_factor_delante(regla.constant)}{dentro}"))
     _pasos_integral(regla.substep, pasos)
 
 
@@ -197,10 +200,27 @@ _COMPUESTAS = {
 }  # fmt: skip
 
 
+def _renglones(regla):
+    """How many lines a rule takes on the board."""
+    if isinstance(regla, manual.AlternativeRule):
+        return _renglones(_mejor_regla(regla))
+    if regla is None or _atomica(regla):
+        return 1
+    if isinstance(regla, manual.AddRule):
+        return 1 + sum(map(_renglones, regla.substeps))
+    if isinstance(regla, manual.PartsRule):
+        return 2 + _renglones(regla.second_step)
+    if isinstance(regla, manual.CyclicPartsRule):
+        return 2 * len(regla.parts_rules) + 1
+    directa = isinstance(regla, manual.URule) and _atomica(regla.substep) and not sp.diff(regla.u_func, regla.variable).has(regla.variable)
+    substep = getattr(regla, "substep", None)
+    return 1 if directa or substep is None else _renglones(substep) + (2 if isinstance(regla, (manual.URule, manual.TrigSubstitutionRule)) else 1)
+
+
 def _mejor_regla(regla):
     """Of several ways to integrate, the shortest one that arrives."""
     llegan = [r for r in regla.alternatives if not r.contains_dont_know()] or regla.alternatives
-    return min(llegan, key=lambda r: len(str(r)))
+    return min(llegan, key=lambda r: (_renglones(r), len(str(r))))
 
 
 def _pasos_integral(regla, pasos):

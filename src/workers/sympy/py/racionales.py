@@ -63,7 +63,8 @@ def integra_racional(e, x):
     if not razon.has(x):
         if sp.degree(abajo, x) == 1:
             # 2/(2x + 1) is 1/(x + 1/2): the logarithm keeps the denominator that was asked.
-            nombre = "Integral de 1/x: el logaritmo" if abajo == x else f"Integral de 1/({legible(abajo)}): el logaritmo, entre {legible(sp.diff(abajo, x))}"
+            derivada = sp.diff(abajo, x)
+            nombre = f"Integral de 1/{'x' if abajo == x else f'({legible(abajo)})'}: el logaritmo" + ("" if derivada == 1 else f", entre {legible(derivada)}")
             return razon * sp.log(abajo), [paso(nombre, igual(_integral_latex(e, x), con_valor_absoluto(razon * sp.log(abajo), e, x)))]
         nombre = "Arriba está la derivada del denominador" + ("" if razon == 1 else f" por {legible(razon)}") + ": sale un logaritmo"
         return razon * sp.log(abajo), [paso(nombre, igual(f"\\left({a_latex(abajo)}\\right)'", sp.diff(abajo, x)))]
