@@ -2,7 +2,7 @@ import type { TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { P2, Ventana } from '../../kits/plano/tipos';
 import { analiza } from '../../math/curvas/conicas/analiza';
 import { coefDe } from '../../math/curvas/conicas/lee';
-import type { AnalisisConica, Recta } from '../../math/curvas/conicas/tipos';
+import type { AnalisisConica, Coeficientes, Recta } from '../../math/curvas/conicas/tipos';
 import { localesDe, nodoImplicito } from './muestrea/lee';
 import { nuevoGasto, Sonda } from './muestrea/sonda';
 import type { Lugar } from './tipos';
@@ -15,6 +15,13 @@ const AIRE = { ancho: 1.25, alto: 1.7 };
 const CERCA = 2;
 /** How far a parabola is followed, in distances from its vertex to its focus: there it is twice as wide as long. */
 const BRAZOS = 4;
+/** And how far to where it cuts the axes. */
+const LEJOS = 40;
+
+interface Conica {
+  c: AnalisisConica;
+  k: Coeficientes;
+}
 
 /** Where a straight line cuts the axes. */
 const cortesDe = ({ a, b, c }: Recta): P2[] => [
@@ -22,13 +29,26 @@ const cortesDe = ({ a, b, c }: Recta): P2[] => [
   ...(b ? [[0, -c / b + 0] as P2] : []),
 ];
 
+/** Where a·u² + b·u + c is 0. */
+const raices = (a: number, b: number, c: number): number[] => {
+  if (!a) return b ? [-c / b] : [];
+  const d = Math.sqrt(b * b - 4 * a * c);
+  return [(-b - d) / (2 * a), (-b + d) / (2 * a)].filter(Number.isFinite);
+};
+
 /** The points of a conic that tell where it is. */
-function sitio(c: AnalisisConica): P2[] {
+function sitio({ c, k }: Conica): P2[] {
   if (c.tipo === 'noConica') return (c.rectas ?? []).flatMap(cortesDe);
   if (c.vertice) {
     const [[x, y], [fx, fy]] = [c.vertice, c.focos[0] ?? c.vertice];
     const [dx, dy] = [BRAZOS * (fx - x), BRAZOS * (fy - y)];
-    return [c.vertice, [x + dx - dy, y + dy + dx], [x + dx + dy, y + dy - dx]];
+    const ejes: P2[] = [
+      ...raices(k.A, k.D, k.F).map((u): P2 => [u, 0]),
+      ...raices(k.C, k.E, k.F).map((u): P2 => [0, u]),
+    ];
+    const lejos = LEJOS * Math.hypot(fx - x, fy - y);
+    const cerca = ejes.filter((p) => Math.hypot(p[0] - x, p[1] - y) < lejos);
+    return [c.vertice, [x + dx - dy, y + dy + dx], [x + dx + dy, y + dy - dx], ...cerca];
   }
   if (!c.centro) return [];
   const [x, y] = c.centro;
@@ -54,13 +74,14 @@ const deDosLetras = (t: TrazoGrafica): TrazoGrafica =>
     ? { ...t, tipo: 'implicita', variable: 'x', variable2: t.variable, expr: `x = ${t.expr}` }
     : t;
 
-function conicaDe(escrita: TrazoGrafica, lugar: Lugar): AnalisisConica | null {
+function conicaDe(escrita: TrazoGrafica, lugar: Lugar): Conica | null {
   const t = deDosLetras(escrita);
   if (t.tipo !== 'implicita') return null;
   try {
     const locales = localesDe(t);
     const nodo = nodoImplicito(t.expr, locales, lugar);
-    return nodo && analiza(coefDe(new Sonda(nodo, lugar, nuevoGasto(), locales).en));
+    const k = nodo && coefDe(new Sonda(nodo, lugar, nuevoGasto(), locales).en);
+    return k && { c: analiza(k), k };
   } catch {
     // another curve, or one that cannot be read: its row tells
     return null;
@@ -77,7 +98,7 @@ export function ventanaDeConicas(traces: readonly TrazoGrafica[], lugar: Lugar, 
   const conicas = traces.map((t) => conicaDe(t, lugar));
   const suyos = conicas.flatMap((c) => (c ? sitio(c) : [])).filter(([x, y]) => Number.isFinite(x + y));
   if (!suyos.length) return null;
-  const redonda = conicas.some((c) => c?.tipo === 'circunferencia');
+  const redonda = conicas.some((c) => c?.c.tipo === 'circunferencia');
   const cabe = ([x, y]: P2): boolean =>
     x > v.x0 * DENTRO && x < v.x1 * DENTRO && y > v.y0 * DENTRO && y < v.y1 * DENTRO;
   if ((!redonda || v.iguales) && suyos.every(cabe)) return null;
@@ -87,7 +108,7 @@ export function ventanaDeConicas(traces: readonly TrazoGrafica[], lugar: Lugar, 
   const talla = Math.max(sola.x1 - sola.x0, sola.y1 - sola.y0) || 1;
   const origen = Math.hypot(sola.x0 + sola.x1, sola.y0 + sola.y1) / 2 < CERCA * talla;
   const { x0, x1, y0, y1 } = origen ? caja([...suyos, [0, 0]]) : sola;
-  const iguales = redonda || conicas.some((c) => c && c.tipo !== 'noConica');
+  const iguales = redonda || conicas.some((c) => c && c.c.tipo !== 'noConica');
   const [cx, cy] = [(x0 + x1) / 2, (y0 + y1) / 2];
   const [ancho, alto] = [(x1 - x0) / 2 || talla / 2, (y1 - y0) / 2 || talla / 2];
   const rx = iguales ? Math.max(AIRE.ancho * ancho, AIRE.alto * alto) : AIRE.ancho * ancho;

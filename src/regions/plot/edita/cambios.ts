@@ -188,7 +188,8 @@ export class Cambios {
       return { ...suyo, variable: variableSugerida(suyo.expr, actual, lugar.hoja) };
     });
     const base = { ...VISTA, ...leida.vista };
-    const nombre = escritos.length === 1 ? nombreDelValor(texto) : null;
+    // x = y² and r = 2 name no height
+    const nombre = escritos.length === 1 && escritos[0]!.tipo === 'fx' ? nombreDelValor(texto) : null;
     const series = muestrea(escritos, base, lugar);
     const traces = escritos.map((t, i) => conSuUnidad(t, series[i]!, nombre, lugar));
     const [ley, otra] = traces;
