@@ -99,7 +99,7 @@ interface Termino {
 }
 
 /** Momenta and masses of particles: MeV/c, GeV/c². The c is no unit anywhere else. */
-const DE_PARTICULA = /^[a-zA-Z]?eV\/c(?:\^2)?$/;
+const DE_PARTICULA = /^(?:[\d.]+\*?)?[a-zA-Z]?eV\/c(?:\^2)?$/;
 const LUZ: Termino = { dim: [1, 0, -1, 0, 0, 0, 0, 0, 0], factor: 299792458 };
 export const esDeParticula = (texto: string): boolean => DE_PARTICULA.test(texto.replace(/[\s()]/g, ''));
 
