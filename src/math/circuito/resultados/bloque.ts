@@ -49,7 +49,7 @@ function arma(base: Base, letra: string): { filas: FilasDeBloques; N: Nombres; a
   const filas: FilasDeBloques = [];
   if (partes === null) {
     const analisis = ca ? 'en corriente alterna, con fasores' : 'en corriente continua';
-    const html = `<p>Las impedancias, las ecuaciones y lo que pasa en cada pieza, ${analisis}. Si cambia un valor, todo se calcula otra vez.</p>`;
+    const html = `<p>Las impedancias, las ecuaciones y lo que pasa en cada pieza, ${analisis}. Los valores de las piezas se copiaron del circuito: cámbielos en las definiciones que siguen y todo se calcula otra vez.</p>`;
     filas.push([{ tipo: 'text', html, cuadro: { tipo: 'resumen', titulo: 'El circuito resuelto' } }]);
   }
   filas.push(...defineLasPiezas(obra));

@@ -33,7 +33,8 @@ const TITULO = 'Impedancia equivalente vista desde la fuente';
 const SIN_ENTRAR: Record<NotaReduccion['porque'], string> = {
   corto: 'sus dos bornes están unidos: no lleva corriente',
   colgada: 'cuelga de un nodo sin salida: no lleva corriente',
-  resonancia: 'está en resonancia con la que tiene en paralelo: juntas no dejan pasar corriente',
+  resonancia:
+    'con los valores del dibujo está en resonancia con la que tiene en paralelo, y juntas no dejan pasar corriente',
 };
 
 function dicha(id: string, { N, P }: Obra): string {

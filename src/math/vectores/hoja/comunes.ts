@@ -87,8 +87,8 @@ export function moduloDireccion(cx: Contexto, m: Medido): { filas: FilasDeBloque
         enGrados(
           `${tex(alfa)}\\coloneq \\operatorname{atan2}\\left(\\left|${tex(y)}\\right|,\\left|${tex(x)}\\right|\\right)`,
         ),
-        enGrados(`${tex(theta)}\\coloneq ${direccionTex(y, x)}`),
       ],
+      [enGrados(`${tex(theta)}\\coloneq ${direccionTex(y, x)}`)],
       [
         cuadro(
           'nota',

@@ -82,6 +82,14 @@ test.each([
   expect([r.data.fisica, r.data.vectores]).toEqual([null, []]);
 });
 
+test('a new force is measured as those of the scene are, and counts', () => {
+  aplicaPlantilla(r, 'piso');
+  r.agregaVector({ comps: [20, 0] });
+  expect(dice()).toMatch(/^RESBALA/);
+  aplicaPlantilla(r, 'barra');
+  expect(r.agregaVector({ comps: [0, -10] }).valor).toMatch(/ N$/);
+});
+
 test('a dragged force opens the equilibrium; «Equilibrar» closes it, also in kilonewtons', async () => {
   aplicaPlantilla(r, 'semaforo');
   await arrastra(puntaDe(0), [0, -90]);

@@ -6,6 +6,7 @@ import { CICLO } from '../modelo/colores';
 import { nuevoVector } from '../modelo/nuevo';
 import { PLANTILLAS } from '../modelo/plantillas';
 import { libre, tomados } from '../nombres';
+import { unidadDeNuevos } from '../plano/escala';
 import { muestraVentana } from '../plano/vista';
 import type { VectoresRegion } from '../region';
 
@@ -30,9 +31,9 @@ const INICIOS = {
 };
 const DE_MAS = { '2d': [3, 4], '3d': [3, 4, 2] };
 
-function inicio({ modelo: { modo, vectores, vista } }: VectoresRegion): string {
-  const textos = INICIOS[modo].map((c) => T.textoCart(c, vista.unidadEje));
-  return textos.find((t) => !vectores.some((v) => v.valor === t)) ?? T.textoCart(DE_MAS[modo], vista.unidadEje);
+function inicio({ modelo: { modo, vectores } }: VectoresRegion, unidad: string): string {
+  const textos = INICIOS[modo].map((c) => T.textoCart(c, unidad));
+  return textos.find((t) => !vectores.some((v) => v.valor === t)) ?? T.textoCart(DE_MAS[modo], unidad);
 }
 
 export type NuevoVector = Partial<Vector> & { base?: string; comps?: readonly number[] };
@@ -40,7 +41,8 @@ export type NuevoVector = Partial<Vector> & { base?: string; comps?: readonly nu
 export function agregaVector(r: VectoresRegion, o: NuevoVector = {}): Vector {
   const m = r._copia();
   const nombre = o.nombre ?? r.nombreNuevo(o.base);
-  const valor = o.valor ?? (o.comps ? T.textoCart(o.comps, m.vista.unidadEje) : inicio(r));
+  const unidad = unidadDeNuevos(r);
+  const valor = o.valor ?? (o.comps ? T.textoCart(o.comps, unidad) : inicio(r, unidad));
   const desde = o.desde ?? (m.modo === '3d' ? [0, 0, 0] : [0, 0]);
   const v = nuevoVector(m, { ...o, nombre, valor, desde });
   r.selId = v.id;

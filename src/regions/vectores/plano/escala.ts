@@ -97,6 +97,14 @@ export function escalaFuerzas(r: VectoresRegion): EscalaFuerzas | null {
   return escala;
 }
 
+/** What a new vector is measured in: in a scene of forces, as they are, which may be bare numbers. */
+export function unidadDeNuevos(r: VectoresRegion): string {
+  const escala = r.escalaFuerzas();
+  if (!escala) return r.modelo.vista.unidadEje;
+  const vivos = leidosGuardados(r).filter((l) => l.comps && !l.v.oculto);
+  return vivos.length && !vivos.some((l) => l.comun) ? '' : escala.unidadF;
+}
+
 /** Whether the region shows the box of the scale. */
 export const conEscala = ({ modelo: { fisica, modo } }: VectoresRegion): boolean =>
   !!fisica && modo === '2d' && fisica.plantilla !== 'libre';

@@ -4,6 +4,7 @@ import { anguloEscrito } from '../../../math/vectores/tarjeta/forma';
 import { avisa } from '../avisa';
 import { esFuncion } from '../lecturas';
 import { escribeValor } from '../ordenes/cambia';
+import { unidadDeNuevos } from '../plano/escala';
 import type { VectoresRegion } from '../region';
 import type { Campo } from './columnas';
 
@@ -78,7 +79,7 @@ export function creaVector(
     return leido.ok ? leido.valor : 0;
   });
   // an empty cell shows the unit of the drawing
-  const unidad = unidadDe(textos.unidad?.trim() || r.modelo.vista.unidadEje);
+  const unidad = unidadDe(textos.unidad?.trim() || unidadDeNuevos(r));
   if (!unidad.ok) errores.unidad = unidad.error;
   const nombre = TarjetaVector.nombreValido(textos.nombre?.trim() || r.nombreNuevo(), {
     usados: r._usados(),

@@ -1,5 +1,6 @@
 import { el } from '../../../kits/dom';
 import type { Columna, PlanDeColumnas } from '../../../math/vectores/tabla/columnas';
+import { unidadDeNuevos } from '../plano/escala';
 import { COL } from './columnas';
 import type { CampoNuevo } from './escribe';
 import type { TablaUI } from './tabla';
@@ -64,7 +65,7 @@ export function filaNueva(t: TablaUI, plan: PlanDeColumnas): FilaNueva {
         else nodo.removeAttribute('aria-invalid');
       }
       cajas.get('nombre')!.placeholder = t.r.nombreNuevo();
-      cajas.get('unidad')!.placeholder = t.r.modelo.vista.unidadEje;
+      cajas.get('unidad')!.placeholder = unidadDeNuevos(t.r);
     },
   };
 }
