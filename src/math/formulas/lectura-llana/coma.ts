@@ -1,13 +1,27 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
-const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|(?<=\d),(?=\d)/gu;
+const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|;|(?<=\d),(?=\d)/gu;
 /** Before a parenthesis with one number in it; «log(3,2)» has a base. */
 const DE_UNO = new Set(
   ['pi', 'π', 'sqrt', 'raiz', 'raíz', 'abs', ...SIN_PARENTESIS].filter((n) => !/^l(og|g)/i.test(n)),
 );
 
-type Corchete = 'suelto' | 'lista' | 'log';
+/** `con;`: arguments parted by semicolons, where every comma is decimal. */
+type Corchete = 'suelto' | 'lista' | 'log' | 'con;';
+
+/** Where the parentheses open that have a semicolon of their own: «max(1,5; 2,5)». */
+function conPuntoYComa(texto: string): ReadonlySet<number> {
+  const hallados = new Set<number>();
+  if (!texto.includes(';')) return hallados;
+  const abiertos: number[] = [];
+  for (const { 0: signo, index } of texto.matchAll(/[()[\]{};]/g)) {
+    if (signo === ';') hallados.add(abiertos.at(-1) ?? -1);
+    else if ('([{'.includes(signo)) abiertos.push(index);
+    else abiertos.pop();
+  }
+  return hallados;
+}
 
 const corcheteDe = (signo: string, nombre?: string): Corchete => {
   if (signo.endsWith('(') && (!nombre || DE_UNO.has(nombre))) return 'suelto';
@@ -21,13 +35,19 @@ const esDecimalDeLog = (antes: string, despues: string): boolean =>
 /** The expression with decimal points: as in formulas, «0,5x» has a decimal comma wherever no list is possible. */
 export function comaDecimal(texto: string): string {
   const abiertos: Corchete[] = ['suelto'];
+  const partidos = conPuntoYComa(texto);
   return texto.replace(SIGNO, (signo, nombre: string | undefined, donde: number) => {
     if (signo === ',') {
       const dentro = abiertos.at(-1);
+      if (dentro === 'con;') return '.';
       const enLog = dentro === 'log' && esDecimalDeLog(texto.slice(0, donde), texto.slice(donde));
       return dentro === 'suelto' || enLog ? '.' : ',';
     }
-    if (!/[)\]}]/.test(signo)) abiertos.push(corcheteDe(signo, nombre));
+    if (signo === ';') return abiertos.at(-1) === 'con;' ? ',' : signo;
+    if (!/[)\]}]/.test(signo)) {
+      const conArgumentos = nombre && partidos.has(donde + signo.length - 1);
+      abiertos.push(conArgumentos ? 'con;' : corcheteDe(signo, nombre));
+    }
     else if (abiertos.length > 1) abiertos.pop();
     return signo;
   });
