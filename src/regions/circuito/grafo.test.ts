@@ -97,6 +97,11 @@ describe('the angular frequency', () => {
     expect(e.res).toBeNull();
   });
 
+  test('a thousand with its point is told', () => {
+    const e = enHoja(serie({ ...CA, w: '1.000 rad/s' }, '10 V', ['L', '10 mH']));
+    expect(e.res?.avisos[0]).toContain('«1.000» se leyó como 1');
+  });
+
   test('the field serves values that write ω, unless the sheet has one of its own', () => {
     const m = serie({ ...CA, w: '1000 rad/s' }, '10 V', ['C', '1/(ω·(1 kΩ))']);
     expect(corriente(enHoja(m))).toBeCloseTo(0.01, 12);

@@ -8,7 +8,7 @@ import type { ModeloCircuito, ResultadoCircuito, Valores } from '../../math/circ
 import { leeLiteral } from '../../math/circuito/simbolos-ctikz/literal';
 import { EsquemaCircuito } from '../../math/circuito/solucion';
 import { ValorCircuito } from '../../math/circuito/valor';
-import { type Hoja, lecturasDe } from '../../math/formulas/lectura-llana';
+import { avisoDeMiles, type Hoja, lecturasDe } from '../../math/formulas/lectura-llana';
 import { lectorEn } from './lectura';
 import { conOmega, type LecturaOmega, leeOmega } from './omega';
 import type { Aviso, Evaluacion } from './tipos';
@@ -78,7 +78,8 @@ export function evalua(m: ModeloCircuito, ambito: Ambito, _ctx: Contexto | undef
   const errores: Aviso[] = omega.error
     ? [{ w: true, texto: omega.error }, ...leidos.errores.map(porOmega)]
     : leidos.errores;
-  const avisos = [...leidos.avisos, ...avisoDeDosOmegas(m, omega.w, ambito)];
+  const miles = omega.w !== null && avisoDeMiles(m.analisis.w);
+  const avisos = [...leidos.avisos, ...(miles ? [{ texto: miles }] : []), ...avisoDeDosOmegas(m, omega.w, ambito)];
   const textos: Record<string, string> = Object.create(null);
   for (const p of m.piezas) textos[p.id] = p.valor;
   const res = errores.length || !m.piezas.length ? null : resuelve(m, leidos.valores, omega.w, avisos);
