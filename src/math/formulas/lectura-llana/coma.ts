@@ -47,8 +47,7 @@ export function comaDecimal(texto: string): string {
     if (!/[)\]}]/.test(signo)) {
       const conArgumentos = nombre && partidos.has(donde + signo.length - 1);
       abiertos.push(conArgumentos ? 'con;' : corcheteDe(signo, nombre));
-    }
-    else if (abiertos.length > 1) abiertos.pop();
+    } else if (abiertos.length > 1) abiertos.pop();
     return signo;
   });
 }
