@@ -31,20 +31,6 @@ const SIN_DUDA = /^(?:k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
 const DE_CLASE = /^[AJNVW]$/;
 const CON_ELLAS = /^(?:[AJKNVWms]|Omega)$/;
 
-/** 12 V = 3 A·R and F·2 m = 10 J. */
-function enMedidas(nodo: Nodo, detras: ReadonlySet<Nodo>): boolean {
-  const nombres = [...detras].flatMap((n) => (n.type === 'id' ? [n.name] : []));
-  const otras = letrasFuera(nodo, detras);
-  const [otra] = otras;
-  return (
-    otras.length === 1 &&
-    !nombres.includes(otra!) &&
-    new Set(nombres).size > 1 &&
-    nombres.some((n) => DE_CLASE.test(n)) &&
-    nombres.every((n) => CON_ELLAS.test(n) || SIN_DUDA.test(n))
-  );
-}
-
 let conocidas: ReadonlySet<string> | null = null;
 
 /** Whether every unknown is a number or a magnitude that has a family of units: nobody looks for kg·s/m. */
@@ -55,10 +41,6 @@ function sonMagnitudes(miden: Miden | null): boolean {
 
 const claveDe = (dim: Dim): string => dimKey(dim.map((e, i) => (i === I_ANG ? 0 : e)));
 
-/** Whether both sides measure the same, with some magnitude for the one letter that has no value. */
-const casa = (ecuacion: NodoCmp, letra: string, ambito: Ambito): boolean =>
-  sonMagnitudes(queMiden([ecuacion], [letra], ambito));
-
 /** The names in an equation that are not read as units. */
 function letrasFuera(nodo: Nodo, detras: ReadonlySet<Nodo>): string[] {
   const otras = new Set<string>();
@@ -66,38 +48,49 @@ function letrasFuera(nodo: Nodo, detras: ReadonlySet<Nodo>): string[] {
   return [...otras];
 }
 
-/** 10 N = m·a below m := 2 kg: only with newtons does the one letter without a value measure anything. */
-function entreMagnitudes(nodo: Nodo, conUnidades: Nodo, detras: ReadonlySet<Nodo>, ambito: Ambito): boolean {
-  if (nodo.type !== 'cmp' || nodo.op !== '=' || conUnidades.type !== 'cmp' || detras.size === 0) return false;
-  const otras = letrasFuera(nodo, detras);
-  const valores = otras.map((n) => ambito.get(n));
-  const [letra, ...mas] = otras.filter((_, i) => valores[i] === undefined);
-  const hayMagnitud = valores.some((v) => v !== undefined && isQuantity(v) && !dimIsZero(v.dim, true));
-  const nombres = [...detras].flatMap((n) => (n.type === 'id' ? [n.name] : []));
-  // 20 m/s = v₀ + 9,8 m/s²·2 s needs nothing of the sheet
-  const hayVelocidad = nombres.includes('m') && nombres.includes('s');
-  if (!letra || mas.length > 0 || nombres.includes(letra) || !(hayMagnitud || hayVelocidad)) return false;
-  const definidas = nombres.every((n) => ambito.get(n) !== undefined);
-  return casa(conUnidades, letra, ambito) && !(definidas && casa(nodo, letra, ambito));
-}
+const nombresDe = (unidades: ReadonlySet<Nodo>): string[] =>
+  [...unidades].flatMap((n) => (n.type === 'id' ? [n.name] : []));
 
 const ecuacionesDe = (nodo: Nodo): NodoCmp[] =>
-  nodo.type === 'call' ? (nodo.args.map(pela).filter((n) => n.type === 'cmp' && n.op === '=') as NodoCmp[]) : [];
+  (nodo.type === 'call' ? nodo.args.map(pela) : [nodo]).filter((n) => n.type === 'cmp' && n.op === '=') as NodoCmp[];
 
-/** x = 20 m/s·t, x = 100 m − 5 m/s·t: with units there are as many unknowns as equations, and all sides fit. */
-function enSistema(
-  nodo: Nodo,
-  conUnidades: Nodo,
-  detras: ReadonlySet<Nodo>,
-  ambito: Ambito = { get: () => undefined },
-): boolean {
-  const ecuaciones = ecuacionesDe(nodo);
-  if (ecuaciones.length < 2 || detras.size === 0) return false;
-  const cuadra = (leidas: NodoCmp[], unidades: ReadonlySet<Nodo>): boolean => {
-    const letras = letrasFuera(nodo, unidades).filter((n) => ambito.get(n) === undefined && !CONSTANTES_PY.has(n));
-    return letras.length === leidas.length && sonMagnitudes(queMiden(leidas, letras, ambito));
-  };
-  return cuadra(ecuacionesDe(conUnidades), detras) && !cuadra(ecuaciones, new Set());
+/**
+ * The one question that tells letters from units: whether, with these names as units, there are as many unknowns as
+ * equations and all sides measure the same.
+ */
+function cuadra(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): boolean {
+  const ecuaciones = ecuacionesDe(marca(nodo, unidades));
+  const letras = letrasFuera(nodo, unidades).filter((n) => ambito.get(n) === undefined && !CONSTANTES_PY.has(n));
+  return (
+    letras.length > 0 && letras.length === ecuaciones.length && sonMagnitudes(queMiden(ecuaciones, letras, ambito))
+  );
+}
+
+/** 12 V = 3 A·R and F·2 m = 10 J say it without a sheet. */
+function enMedidas(nodo: Nodo, unidades: ReadonlySet<Nodo>): boolean {
+  const nombres = nombresDe(unidades);
+  const [otra, ...mas] = letrasFuera(nodo, unidades);
+  return (
+    otra !== undefined &&
+    mas.length === 0 &&
+    !nombres.includes(otra) &&
+    new Set(nombres).size > 1 &&
+    nombres.some((n) => DE_CLASE.test(n)) &&
+    nombres.every((n) => CON_ELLAS.test(n) || SIN_DUDA.test(n))
+  );
+}
+
+/**
+ * Whether an equation speaks of magnitudes at all, as 10 N = m·a does below m := 2 kg; 5t = 20 + x does not. A speed needs
+ * nothing of the sheet, and neither do several equations.
+ */
+function hayMagnitudes(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): boolean {
+  if (nodo.type === 'call') return ecuacionesDe(nodo).length > 1;
+  const nombres = nombresDe(unidades);
+  const otras = letrasFuera(nodo, unidades);
+  if (otras.some((n) => nombres.includes(n) && ambito.get(n) === undefined)) return false;
+  const conUnidad = otras.map((n) => ambito.get(n)).some((v) => v && isQuantity(v) && !dimIsZero(v.dim, true));
+  return conUnidad || (nombres.includes('m') && nombres.includes('s'));
 }
 
 /** The number that a chain of factors begins with: the 9.8 of 9.8 m/s². */
@@ -125,38 +118,33 @@ const marca = (nodo: Nodo, detras: ReadonlySet<Nodo>): Nodo => {
 };
 
 /**
- * In m·9.8 m/s²·h = ½ m v² below m := 2 kg the last m is the mass: what stands behind a number and is all known to the
- * sheet is no unit where only so both sides measure the same.
+ * The names that would be units. In m·9.8 m/s²·h = ½ m v² below m := 2 kg the last m is the mass: what stands behind a
+ * number and is all known to the sheet is no unit where only so both sides measure the same.
  */
-function unidadesDe(nodo: Nodo, ambito?: Ambito): ReadonlySet<Nodo> {
+function posibles(nodo: Nodo, ambito: Ambito): ReadonlySet<Nodo> {
   const detras = trasNumeros(nodo);
   const todas = new Set(detras.keys());
-  if (!ambito || nodo.type !== 'cmp' || nodo.op !== '=') return todas;
   const esDeHoja = (n: Nodo): boolean => n.type === 'id' && !n.unitHint && ambito.get(n.name) !== undefined;
   const medidas = new Set([...detras].filter(([n]) => !esDeHoja(n)).map(([, numero]) => numero));
   const seguras = new Set([...todas].filter((n) => medidas.has(detras.get(n)!)));
   if (seguras.size === 0 || seguras.size === todas.size) return todas;
-  const cuadra = (unidades: ReadonlySet<Nodo>): boolean => {
-    const [letra, ...mas] = letrasFuera(nodo, unidades).filter((n) => ambito.get(n) === undefined);
-    return letra !== undefined && mas.length === 0 && casa(marca(nodo, unidades) as NodoCmp, letra, ambito);
-  };
-  return cuadra(seguras) && !cuadra(todas) ? seguras : todas;
+  return cuadra(nodo, seguras, ambito) && !cuadra(nodo, todas, ambito) ? seguras : todas;
 }
 
+const VACIO: Ambito = { get: () => undefined };
+
 /**
- * In 10 N = 2 kg·a the letters behind the numbers are units, once one of them can be nothing else; in 5t = 20 the t is a
- * letter. The same tree when it has none. `ambito`: what the sheet has above.
+ * In 10 N = 2 kg·a the letters behind the numbers are units, once one of them can be nothing else or the equation holds
+ * only with them; in 5t = 20 the t is a letter. The same tree when it has none. `ambito`: what the sheet has above.
  */
-export function conUnidadesEscritas(nodo: Nodo, ambito?: Ambito): Nodo {
-  const detras = unidadesDe(nodo, ambito);
-  const seguras = [...detras].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name)));
-  const leida = marca(nodo, detras);
+export function conUnidadesEscritas(nodo: Nodo, ambito: Ambito = VACIO): Nodo {
+  const unidades = posibles(nodo, ambito);
+  if (unidades.size === 0) return nodo;
   const son =
-    seguras ||
-    enSistema(nodo, leida, detras, ambito) ||
-    enMedidas(nodo, detras) ||
-    (ambito && entreMagnitudes(nodo, leida, detras, ambito));
-  return son ? leida : nodo;
+    [...unidades].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name))) ||
+    enMedidas(nodo, unidades) ||
+    (hayMagnitudes(nodo, unidades, ambito) && cuadra(nodo, unidades, ambito) && !cuadra(nodo, new Set(), ambito));
+  return son ? marca(nodo, unidades) : nodo;
 }
 
 /**
