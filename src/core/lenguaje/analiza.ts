@@ -1,3 +1,4 @@
+import { recorre } from './arbol';
 import { Cantidades, esNumero } from './cantidades';
 import { casillasDesde, juntaDecimales } from './decimales';
 import {
@@ -39,6 +40,15 @@ const SIN_LETRA = new Map([
 ]);
 
 const esCifra = (n: Nodo): boolean => (n.type === 'group' || n.type === 'neg' ? esCifra(n.arg) : n.type === 'num');
+
+/** «suma(i^2, i, 1, 10)» runs over its second argument, as Σ does; other sums add their arguments. */
+function conIndice(funcion: string, [cuerpo, indice, , hasta, ...mas]: Nodo[]): string {
+  const acumula = { sum: 'Sum', prod: 'Product' }[funcion];
+  if (!acumula || !hasta || mas.length > 0 || indice?.type !== 'id') return funcion;
+  let corre = false;
+  recorre(cuerpo!, (n) => void (corre ||= n !== indice && n.type === 'id' && n.name === indice.name));
+  return corre ? acumula : funcion;
+}
 
 const esMenosUno = (n: Nodo): boolean =>
   n.type === 'group' ? esMenosUno(n.arg) : n.type === 'neg' && n.arg.type === 'num' && n.arg.value === 1;
@@ -262,7 +272,10 @@ export class Lector extends Cantidades {
     const abre = this.es('(');
     if (abre || SIN_PARENTESIS.has(name)) {
       const funcion = this.funcion(name);
-      if (funcion && abre) return { type: 'call', name: funcion, args: this.argumentos(name), rawName: name };
+      if (funcion && abre) {
+        const args = this.argumentos(name);
+        return { type: 'call', name: conIndice(funcion, args), args, rawName: name };
+      }
       if (funcion && this.empiezaOperando()) {
         return { type: 'call', name: funcion, args: [this.implicito(true)], rawName: name, sinParentesis: true };
       }

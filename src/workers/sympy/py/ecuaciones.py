@@ -76,8 +76,18 @@ def _cubierta(solucion, otras):
     return any(abs(k - round(k)) < 1e-9 for k in vueltas)
 
 
+def _cuentas(e, x):
+    """What the unknown counts: C(n, 2) is for whole numbers only."""
+    return [a for f in e.atoms(sp.binomial) for a in f.args if a.has(x)]
+
+
 def _tiene_sentido(e, x, valor):
-    """Whether every logarithm and every even root of the expression is real there: two imaginary parts may cancel."""
+    """
+    Whether every logarithm and every even root of the expression is real there, as two imaginary parts may cancel, and
+    every count whole.
+    """
+    if any((n := numero(u.subs(x, valor))) is not None and (n < 0 or abs(n - round(n)) > 1e-9) for u in _cuentas(e, x)):
+        return False
     dentro = [(a.args[0], False) for a in e.atoms(sp.log) if a.has(x)]
     dentro += [(p.base, True) for p in e.atoms(sp.Pow) if p.exp.is_Rational and p.exp.q % 2 == 0 and p.base.has(x)]
     numeros = [(numero(u.subs(x, valor)), puede) for u, puede in dentro]
@@ -230,6 +240,9 @@ def resuelve_ecuacion(t, pasos=None):
         lista = soluciones_reales(e, x)
     except _PorTramos as hallada:
         return _responde_tramos(t, x, izquierda, derecha, hallada.tramos, pasos)
+    if re.search(rf"\bff\({re.escape(x.name)}\b", str(t.get("expresion"))):
+        # variations are a product as soon as they are read
+        lista = [s for s in lista if s[0].is_nonnegative and s[0].is_integer]
     nota = None
     if len(lista) > _MUCHAS:
         lista = sorted(lista, key=lambda s: abs(numero(s[0]) or 0))[:_MUCHAS]
@@ -242,7 +255,8 @@ def resuelve_ecuacion(t, pasos=None):
     if not lista:
         if e.free_symbols - {x}:
             raise Falla(f"Con las fórmulas conocidas no se pudo despejar «{legible(x)}» en esta ecuación.")
-        return sin_solucion(pasos, "Ningún número real cumple la ecuación.", izquierda, derecha)
+        clase = "natural" if _cuentas(e, x) else "real"
+        return sin_solucion(pasos, f"Ningún número {clase} cumple la ecuación.", izquierda, derecha)
     return responde_soluciones(t, x, lista, pasos, izquierda, derecha, nota=nota)
 
 

@@ -32,6 +32,10 @@ conMotor('equations', () => {
   });
 
   test.each([
+    // only whole numbers count something
+    ['binomial(x, 2) = 45', 'x = 10'],
+    ['binomial(x, 2) = 7', 'sin solución'],
+    ['ff(x, 3) = 20*x', 'x = 0, x = 6'],
     ['x = x', 'todo número es solución'],
     ['x = x + 1', 'sin solución'],
     ['(x**2 - 1)/(x - 1) = 2', 'sin solución'],
