@@ -1,7 +1,7 @@
 import { nameToLatex } from '../../core/escritura';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
-import { comoDefinicion, conAspa, nombreAsignado, nombreCalculable } from './consejos';
+import { comoDefinicion, conAspa, conTerminos, nombreAsignado, nombreCalculable, nombreDeSucesion } from './consejos';
 import type { MathRegion } from './region';
 
 const RE_SIN_VALOR = /«([^»]+)»\s+todav[ií]a no tiene/;
@@ -45,11 +45,29 @@ export function defineTodas(r: MathRegion): void {
   });
 }
 
+/** Writes a sequence as a function, here and wherever its terms stand, as one step. */
+function escribeSucesion(r: MathRegion, a: string): void {
+  const { doc } = r;
+  doc.history.batch('Escribir como sucesión', () => {
+    for (const una of formulas(r)) {
+      // its own first term is a number of the sheet
+      const [cabeza, ...valor] = una === r ? una.latex.split(/(?=\\coloneq)/) : [una.latex];
+      const latex = conTerminos(cabeza!, a, (n) => doc.graph.esVariable(n)) + valor.join('');
+      if (latex !== una.latex) una.commit({ latex }, 'Escribir como sucesión');
+    }
+  });
+}
+
 /** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
 export function defineNombre(r: MathRegion, nombre: string): void {
   const producto = conAspa(r.latex, nombre);
   if (producto) {
     r.commit({ latex: producto }, 'Cambiar «x» por «×»');
+    return;
+  }
+  const sucesion = nombreDeSucesion(r.latex, nombre);
+  if (sucesion) {
+    escribeSucesion(r, sucesion);
     return;
   }
   const calculable = nombreCalculable(r._symbolic) === nombre;

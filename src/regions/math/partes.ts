@@ -75,7 +75,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     pintaHuecos,
     pinta(): void {
       const vista = vistaDe(r, { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') });
-      if (vista?.enSuSitio && !vista.aspa) vista.hayOtras = hayOtrasSinDefinir(r);
+      if (vista?.enSuSitio && !vista.cambia) vista.hayOtras = hayOtrasSinDefinir(r);
       alaVista = vista;
       const exito = respuesta(r);
       if (r.editing !== editaba) acciones.cierraPasos();

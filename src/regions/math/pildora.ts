@@ -70,7 +70,7 @@ export function creaPildora(
     const [texto, titulo] = vista.enSuSitio
       ? [
           vista.latex ? comoSeTecleo(`Definir «${nombre}»`) : 'Cambiar',
-          vista.aspa ? 'Cambia «x» por «×» en esta fórmula' : 'Cambia «=» por «:=» en esta fórmula',
+          vista.cambia ?? 'Cambia «=» por «:=» en esta fórmula',
         ]
       : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
     pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], () => define(nombre)));

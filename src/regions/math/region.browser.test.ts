@@ -170,6 +170,18 @@ test('an expression is worked out with its letters when somebody asks for it', (
   expect(pon('x^2-4=', 90).el!.textContent).not.toContain('Operar');
 });
 
+test('a sequence becomes a function, and its terms with it', () => {
+  const [uno, a, s] = [r`a_1\coloneq3`, r`a_n\coloneq a_1+2(n-1)`, r`a_1+a_{10}=`].map((l, i) => pon(l, 10 + 60 * i));
+  boton(a!, 'Cambiar').click();
+  expect([uno, a, s].map((f) => f!.latex)).toEqual([
+    r`a_1\coloneq3`,
+    r`a\left(n\right)\coloneq a_1+2(n-1)`,
+    r`a_1+a\left(10\right)=`,
+  ]);
+  doc.history.undo();
+  expect(s!.latex).toBe(r`a_1+a_{10}=`);
+});
+
 test('the result in another unit, chosen from its menu', () => {
   const f = pon(r`2\,\mathrm{km}=`);
   f.el!.querySelector<HTMLElement>('.torv-result-uni')!.click();

@@ -84,6 +84,7 @@ test.each([
   [r`v\coloneq100km:hora`, 'is-define', '100 km/h · velocidad'],
   ['Datos:m=5kg', 'is-error', 'No reconozco el símbolo «:»'],
   ['2x3+4x5=', 'is-pendiente', 'para multiplicar se escribe «*»'],
+  [r`a_n\coloneq2n+1`, 'is-pendiente', 'se escriben a(n)'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
   [r`C\left(5,2\right)+V\left(5,2\right)=`, '', '30'],
   ['C_5,2=', '', '10'],

@@ -24,6 +24,7 @@ import {
   esLeyDeConjuntos,
   nombreAsignado,
   nombreCalculable,
+  nombreDeSucesion,
   type Sitio,
 } from './consejos';
 import { nombreSinValor } from './definir';
@@ -55,8 +56,8 @@ export interface Vista {
   hayOtras?: boolean;
   /** A button starts the algebra engine again. */
   reintenta?: true;
-  /** The button writes the «x» of «2x3» as a sign. */
-  aspa?: true;
+  /** What the button changes in the formula, where that is not «=» into «:=». */
+  cambia?: string;
   /** A button makes a text of the words. */
   esTexto?: true;
 }
@@ -132,7 +133,8 @@ function asignacion(nombre: string, motivo = ''): Vista {
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
 }
 
-function errorDeCuenta({ latex, lastResult, _st }: EstadoFormula, mensaje: string, heredado: boolean): Vista {
+function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vista {
+  const { latex, lastResult, _st } = e;
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
   const explicado = motivo?.clase === 'argumentos' ? consejoDeComa(mensaje, latex) : consejoDeInversa(mensaje, latex);
@@ -143,7 +145,14 @@ function errorDeCuenta({ latex, lastResult, _st }: EstadoFormula, mensaje: strin
       ...pendiente('para multiplicar se escribe «*»', mensaje),
       define: vista.define,
       enSuSitio: true,
-      aspa: true,
+      cambia: 'Cambia «x» por «×» en esta fórmula',
+    };
+  if (vista.define && nombreDeSucesion(latex, vista.define))
+    return {
+      ...pendiente('los términos de una sucesión se escriben a(n)', mensaje),
+      define: vista.define,
+      enSuSitio: true,
+      cambia: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
     };
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);

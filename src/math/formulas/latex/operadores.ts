@@ -54,7 +54,7 @@ const combinatorio: Manejador = (c) => {
 };
 
 const FLECHA = /\\(?:to|rightarrow|longrightarrow)(?![A-Za-z])|->|→/;
-const LADO = /\^\s*\{?\s*([+-])\s*\}?\s*$/;
+const LADO = /(?:\^\s*\{?\s*)?([+-])\s*\}?\s*$/;
 
 /** What stands under a limit: the variable, the point and the side it comes from (1 right, −1 left, 0 both). */
 export function haciaDonde(txt: string, ll: Llamada): { v: string; a: string; dir: number } | null {
