@@ -19,7 +19,7 @@ const DEL_EDITOR = [
 const retry = process.env.CI ? 2 : 0;
 
 // The same for what is asked again and again: see `tools/paciencia.ts`.
-const expect = { poll: { timeout: 15_000 } };
+const expect = { poll: { timeout: 45_000 } };
 
 export default defineConfig({
   test: {

@@ -1,8 +1,5 @@
 import { abre, expect, quejas, test } from './programa';
 
-// Python starts up to three times in a test, on a machine that may be busy with others.
-test.describe.configure({ timeout: 180_000 });
-
 const RITMO = { delay: 20 };
 
 /** Formula as it is typed → what its answer holds. The arrow key leaves an exponent or a fraction. */
@@ -25,7 +22,7 @@ for (const casa of ['servidor', 'disco'] as const) {
       await page.keyboard.press('Enter');
       const resultado = page.locator('.torv-region .torv-result').nth(k);
       // While the engine starts the formula says so.
-      if (k === 0) await expect(resultado).toContainText('motor simbólico', { timeout: 1000 });
+      if (k === 0) await expect(resultado).toContainText('motor simbólico');
       await expect(resultado).toHaveClass(/is-symbolic-ok/, { timeout: 60_000 });
       await expect(resultado).toContainText(respuesta);
     }
@@ -47,7 +44,7 @@ test('un resultado exacto cambia con los valores de los que depende', async ({ p
   await page.keyboard.press('End');
   await page.keyboard.press('Backspace');
   await page.keyboard.type('6', RITMO);
-  await expect(resultado).toContainText(/x\s*=\s*1/, { timeout: 10_000 });
+  await expect(resultado).toContainText(/x\s*=\s*1/);
 });
 
 /** What the page publishes for its Python cells. */

@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
+import type { Modulos } from '../src/torv';
 import { abre, expect, listo, quejas, test } from './programa';
 
-// Python starts in each of them, beside whatever else the machine does.
-test.describe.configure({ timeout: 120_000 });
+declare const TORV: Modulos;
 
 const RITMO = { delay: 15 };
 
@@ -68,7 +68,7 @@ for (const casa of ['servidor', 'disco'] as const) {
     await expect(respuesta).toContainText('15');
 
     // another day the sheet shows what it had and runs nothing
-    await page.waitForTimeout(5500);
+    await page.evaluate(() => TORV.App._autosaveTick!());
     await page.reload();
     await listo(page);
     await page.getByRole('button', { name: /Seguir con/ }).click();

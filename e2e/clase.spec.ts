@@ -1,7 +1,5 @@
 import { abre, expect, quejas, test } from './programa';
 
-test.describe.configure({ timeout: 120_000 });
-
 test('una hoja viaja en un enlace, también desde el disco, y F5 la enseña a la clase', async ({ page, casas }) => {
   const dicho = quejas(page);
   await abre(page, casas.disco);

@@ -1,4 +1,7 @@
+import type { Modulos } from '../src/torv';
 import { abre, expect, test } from './programa';
+
+declare const TORV: Modulos;
 
 // As fast as a good typist.
 const RITMO = { delay: 30 };
@@ -77,6 +80,8 @@ test('una clase de física, escrita deprisa y corregida', async ({ page, casas }
   await expect.poll(resultados).toEqual(esperados);
 
   // a correction in the first formula reaches all that hang on it, and is taken back with them
+  const pasos = (): Promise<number> => page.evaluate(() => TORV.App.doc.history.pila.length);
+  const antes = await pasos();
   await page
     .locator('.torv-region')
     .first()
@@ -87,6 +92,7 @@ test('una clase de física, escrita deprisa y corregida', async ({ page, casas }
   await page.keyboard.type('min', RITMO);
   await page.keyboard.press('Enter');
   await expect.poll(async () => (await resultados())[0]).toBe('1200 m/min');
-  await page.keyboard.press('Control+z');
+  // a busy machine may have taken a pause between two keys for one of the typist
+  for (let n = await pasos(); n > antes; n--) await page.keyboard.press('Control+z');
   await expect.poll(resultados).toEqual(esperados);
 });

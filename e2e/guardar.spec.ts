@@ -6,9 +6,6 @@ import { abre, expect, listo, test } from './programa';
 /** The page's own modules. */
 declare const TORV: Modulos;
 
-// Several starts of the program each.
-test.describe.configure({ timeout: 120_000 });
-
 const formulas = (page: Page) =>
   page.evaluate(() => TORV.App.doc.serialize().regions.map((r) => String(r.latex).replace(/\s/g, '')));
 

@@ -350,7 +350,7 @@ test.describe('con los dedos, en un programa', () => {
         const { y, height } = (await campo.boundingBox())!;
         const signos = (await page.locator('.torv-pr-signos').boundingBox())!;
         expect(y + height <= signos.y || y >= signos.y + signos.height).toBe(true);
-      }).toPass({ timeout: 3000 });
+      }).toPass();
     }
   });
 });

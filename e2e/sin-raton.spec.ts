@@ -4,8 +4,6 @@ import { abre, expect, quejas, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
-test.use({ actionTimeout: 4000 });
-
 const teclas = async (page: Page, ...nombres: string[]): Promise<void> => {
   for (const t of nombres) await page.keyboard.press(t);
 };

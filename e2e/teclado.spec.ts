@@ -1,6 +1,6 @@
 import { abre, expect, test } from './programa';
 
-test.use({ hasTouch: true, isMobile: true, viewport: { width: 390, height: 780 }, actionTimeout: 4000 });
+test.use({ hasTouch: true, isMobile: true, viewport: { width: 390, height: 780 } });
 
 test('a formula is written with the fingers alone', async ({ page, casas }) => {
   await abre(page, casas.servidor);

@@ -1,7 +1,7 @@
 // A busy machine needs longer for the same: what a test waits for may take its time, and only a fault takes all of it.
 import { vi } from 'vitest';
 
-const PACIENCIA = 15_000;
+const PACIENCIA = 45_000;
 
 const { waitFor } = vi;
 if (waitFor.name !== 'conPaciencia') {

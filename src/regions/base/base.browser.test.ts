@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { paraElReloj } from '../../../tools/reloj';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo } from '../../core/grafo/tipos';
@@ -58,6 +59,7 @@ beforeEach(() => {
 });
 
 test('what is typed is calculated after a pause, a step after a longer one, and Ctrl+Z gives back what was there', async () => {
+  paraElReloj();
   const antes = nota.cuentas;
   await userEvent.fill(campo(), 'dos ');
   expect([nota.data.texto, nota.ahora.texto, nota.serialize().texto, pasos()]).toEqual(['uno', 'dos', 'dos', []]);
@@ -112,6 +114,7 @@ test('saving, deleting and undoing take in what is being typed', async () => {
 });
 
 test('a field that is left unchanged, or goes while a step is undone, keeps the steps to be made again', async () => {
+  paraElReloj();
   nota.commit({ lineas: ['a', 'c'] });
   doc.history.undo();
   await userEvent.fill(campo(), 'otro');

@@ -10,6 +10,7 @@ import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import type { ControlesRegion } from '.';
 import '.';
+import { paraElReloj } from '../../../tools/reloj';
 
 let doc: Document;
 let avisos: string[];
@@ -78,6 +79,7 @@ test('what is typed beside a control counts at once, and is held to its range at
 });
 
 test('a burst of keys is one step, and Ctrl+Z takes back that burst', async () => {
+  paraElReloj();
   const r = pon({ clase: 'perilla', name: 'a', valor: 30 });
   const dial = document.querySelector<SVGElement>('.torv-ct-dial')!;
   dial.focus();

@@ -10,6 +10,7 @@ import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import type { MathRegion } from '.';
 import '.';
+import { paraElReloj } from '../../../tools/reloj';
 
 const r = String.raw;
 const espera = (ms: number): Promise<void> => new Promise((listo) => setTimeout(listo, ms));
@@ -83,6 +84,7 @@ test('what is said of a formula is the answer to its last text', async () => {
 });
 
 test('a pause calculates, a longer one is a step, and Ctrl+Z in the field goes through the sheet', async () => {
+  paraElReloj();
   const f = pon('2+3=');
   f.focus();
   await userEvent.keyboard('{ArrowLeft}1');

@@ -28,8 +28,9 @@ const clases = (): string[] => r.data.traces.map((t) => t.tipo);
 
 test('a cut brings a surface to cut, in the same step; what was written stays', async () => {
   r.focus();
-  await userEvent.click(campo('z ='));
-  await userEvent.keyboard('{Control>}a{/Control}x*y{Enter}');
+  // written at once: a pause between two letters is a step of its own
+  await userEvent.fill(campo('z ='), 'x*y');
+  await userEvent.keyboard('{Enter}');
   r.cambiaTipo(0, 'corte');
   expect([clases(), r.data.traces[1]!.expr, pasos()]).toEqual([
     ['sup', 'corte'],

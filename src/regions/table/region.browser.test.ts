@@ -8,6 +8,7 @@ import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import type { TableRegion } from '.';
 import '.';
+import { paraElReloj } from '../../../tools/reloj';
 
 let doc: Document;
 let t: TableRegion;
@@ -28,6 +29,7 @@ const x = { head: 'x', expr: 'x' };
 const pie = (): string => document.querySelector('.torv-tb-pie')!.textContent;
 
 test('typing shows the rows at once, leaving the field makes one undo step', async () => {
+  paraElReloj();
   expect(t.w).toBe(380);
   await userEvent.click(campo('Expresión de la columna 2'));
   await userEvent.keyboard('x^2 * 1 m');

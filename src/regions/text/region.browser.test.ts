@@ -7,6 +7,7 @@ import '../../math/formulas/latex';
 import '../math';
 import type { TextRegion } from '.';
 import '.';
+import { paraElReloj } from '../../../tools/reloj';
 
 let doc: Document;
 const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
@@ -45,6 +46,7 @@ const dice = (r: TextRegion): string =>
     .replaceAll('&nbsp;', ' ');
 
 test('what is typed is one step, saved before it is made, and undone with the caret in its place', async () => {
+  paraElReloj();
   const r = pon({ html: '<p>Una fuerza</p><p>fin</p>' });
   cursor(r, 'Una');
   await userEvent.keyboard('da');

@@ -1,7 +1,7 @@
 import 'katex/dist/katex.min.css';
 import '../../css/tokens.css';
 import './estilo.css';
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { ajustaCampo, type Campo, cargaCampo, enfocaCampo, ponValor } from '../../kits/campo';
 import { el } from '../../kits/dom';
@@ -22,12 +22,16 @@ beforeAll(async () => {
 
 const guia = (): HTMLElement => document.querySelector('.torv-guia')!;
 const dice = (): string => (guia().hidden ? '' : guia().textContent);
-const espera = (texto: string) => vi.waitFor(() => expect(dice()).toBe(texto), { timeout: 3000 });
+const espera = (texto: string) => vi.waitFor(() => expect(dice()).toBe(texto));
 
 test('the guide comes at a pause, beside the formula, and leaves with an Escape of its own', async () => {
   enfocaCampo(mf);
+  // how long a busy machine takes for three keys is no pause
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
   await userEvent.keyboard('1/x');
   expect(dice()).toBe('');
+  vi.useRealTimers();
   await espera('fórmula›fracción denominador');
   const [g, campo] = [guia().getBoundingClientRect(), mf.getBoundingClientRect()];
   expect(g.top >= campo.bottom || g.left >= campo.right).toBe(true);

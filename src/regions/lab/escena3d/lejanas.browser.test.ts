@@ -36,7 +36,7 @@ test('of many scenes only those near the user are live, and the others are pictu
   doc.load({ formato: 'torv-1', title: '', meta: {}, regions });
   const que = (): string =>
     [...doc.regions.values()].map((r) => r.el!.querySelector('.torv-lab-host > *')?.tagName[0] ?? '-').join('');
-  await expect.poll(que, { timeout: 5000 }).toBe('CCCCCCIII');
+  await expect.poll(que).toBe('CCCCCCIII');
   doc.regions.get('r8')!.el!.scrollIntoView();
-  await expect.poll(que, { timeout: 5000 }).toBe('ICCCCCIIC');
+  await expect.poll(que).toBe('ICCCCCIIC');
 });

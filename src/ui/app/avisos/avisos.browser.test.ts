@@ -28,7 +28,7 @@ test('a notice stays long enough to be read', () => {
 test('a press on a notice takes it out of the way, and one goes on typing where one was', async () => {
   const fuera = document.getElementById('fuera') as HTMLInputElement;
   fuera.focus();
-  await userEvent.click(toast('Hecho', { tipo: 'ok' }));
+  await userEvent.click(toast('Hecho', { tipo: 'ok', ms: 60_000 }));
   await userEvent.keyboard('sigue');
   expect(fuera.value).toBe('sigue');
   await expect.poll(() => document.querySelector('.torv-toast')).toBeNull();
