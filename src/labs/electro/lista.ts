@@ -30,9 +30,13 @@ function leeRenglon(trozo: string, renglon: number, f: number): CargaLab {
   return { q: qu * MICRO, x: xu * f, y: yu * f, qu, xu, yu };
 }
 
+/** «2,5; 0; 0,3» is one charge: semicolons part numbers there, not charges. */
+const UNA = /^\s*[^\s;]+\s*;\s*[^\s;]+\s*;\s*[^\s;]+\s*$/;
+
 /** The charges of a text with «q x y» in each line; `f` is the unit of its distances in metres. */
 export function leeCargas(txt: string, f: number): CargaLab[] {
-  const cargas = txt.split(/\r?\n|;/).flatMap((linea, i) => {
+  const lineas = txt.split(/\r?\n/).flatMap((l) => (UNA.test(l) ? l.replace(/\s*;\s*/g, ' ') : l.split(';')));
+  const cargas = lineas.flatMap((linea, i) => {
     const trozo = linea.replace(/[−–]/g, '-').trim();
     return !trozo || trozo.startsWith('#') ? [] : [leeRenglon(trozo, i + 1, f)];
   });
