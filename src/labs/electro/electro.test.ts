@@ -18,7 +18,7 @@ test.each<[string, string]>([
 });
 
 test.each<[string, RegExp]>([
-  ['2;-1;0', /^Renglón 1 \(«2»\): hacen falta tres números/],
+  ['2;-1', /^Renglón 1 \(«2»\): hacen falta tres números/],
   ['1 0 0\n1 x 0', /^Renglón 2 /],
   ['# nada', /^Escribe al menos una carga/],
   ['0 1 1', /^Renglón 1: una carga de 0 µC/],
