@@ -4,7 +4,7 @@ import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
-import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp, NodoId } from '../../../../core/lenguaje/tipos';
 import { dimIsZero, dimKey } from '../../../../core/unidades/dimension';
 import { familias } from '../../../../core/unidades/familias';
 import { format } from '../../../../core/unidades/formato';
@@ -147,17 +147,24 @@ export function conUnidadesEscritas(nodo: Nodo, ambito: Ambito = VACIO): Nodo {
   return son ? marca(nodo, unidades) : nodo;
 }
 
+const nombresEnOrden = (nodo: Nodo): NodoId[] => {
+  const nombres: NodoId[] = [];
+  recorre(nodo, (n) => void (n.type === 'id' && nombres.push(n)));
+  return nombres;
+};
+
 /**
- * Below m := 2 kg, 2m = v·t may have been read with metres: says so, and how to write the variable. `leido`: the tree of
- * `escrito` with its units.
+ * Below m := 2 kg, 2m = v·t may have been read with metres: says so, and how to write the variable. Nobody doubts the m of
+ * 9.8 m/s². `leido`: the tree of `escrito` with its units.
  */
 export function avisoMedidas(escrito: Nodo, leido: Nodo, ambito: Ambito): string[] {
-  const sueltos = new Set<string>();
-  recorre(escrito, (n) => void (n.type === 'id' && !n.unitHint && sueltos.add(n.name)));
-  const unidades = new Set<string>();
-  recorre(leido, (n) => void (n.type === 'id' && n.unitHint && unidades.add(n.name)));
-  return [...unidades]
-    .filter((n) => sueltos.has(n) && ambito.get(n) !== undefined)
+  const detras = trasNumeros(escrito);
+  const numeros = [...detras.values()];
+  const vaSolo = (n: Nodo): boolean => numeros.filter((x) => x === detras.get(n)).length === 1;
+  const leidos = nombresEnOrden(leido);
+  const unidades = nombresEnOrden(escrito).filter((n, i) => !n.unitHint && leidos[i]?.unitHint && vaSolo(n));
+  return [...new Set(unidades.map((n) => n.name))]
+    .filter((n) => ambito.get(n) !== undefined)
     .map(
       (n) =>
         `«${n}» detrás de un número se leyó como ${conArticulo(n)}, no como tu variable. Si querías la variable, escribe el punto: 2·${n}.`,
