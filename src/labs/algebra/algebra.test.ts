@@ -70,7 +70,8 @@ test.each([
 
 test('a matrix of the wrong shape is told by its rows', () => {
   expect(da('matriz', { A: '1, 2\n\n3' }).error).toBe('«matriz A»: la fila 2 tiene 1 valor y la primera 2.');
-  expect(da('matriz', { A: '0,5 2\n1,5 3' }).error).toContain('«0,5» son dos valores');
+  expect(ficha(da('matriz', { A: '0,5 2\n1,5 3' }), 'det A')).toBe('\\text{−}1{,}5');
+  expect(da('matriz', { A: '0,5 2\n1,5 x' }).error).toContain('«0,5» son dos valores');
   expect(da('matriz', { A: '0,5, 2' }).aviso).toContain('«0,5» son dos valores');
   expect(da('matriz').aviso).toBeUndefined();
   expect(ficha(da('sistema', { SA: '1 0\n0 1', Sb: '0,5; 2' }), 'x')).toBe('0{,}5');

@@ -144,6 +144,8 @@ test('lotteries', () => {
 test('anagrams', () => {
   expect(chips(de('anagramas', { palabra: 'ca sa' }))).toEqual(['12', '4 (3 distintas)']);
   expect(chips(de('anagramas', { palabra: 'mississippi' }))[0]).toBe('34\u2009650');
+  expect(chips(de('anagramas', { palabra: 'matemáticas' }))[1]).toBe('11 (7 distintas)');
+  expect(chips(de('anagramas', { palabra: 'ñandún' }))[1]).toBe('6 (5 distintas)');
   expect(de('anagramas', { palabra: 'abcdefghijklm' }).error).toBe('Hasta 12 letras.');
 });
 

@@ -90,7 +90,8 @@ test('a line through pairs, and what a prediction beyond them is', () => {
   expect(ficha(de('regresion', { pares: '1e-7 2;2e-7 3;3e-7 5' }), 'r')).toBe('0{,}981981');
   expect(de('regresion', { pares: '1 2;1 3;1 4' }).error).toContain('Todas las x son iguales');
   expect(ficha(de('regresion', { pares: '1,5; 3\n2,5; 5\n3,5; 7' }), 'recta')).toBe('\\hat{y} = 0 + 2\\,x');
-  expect(de('regresion', { pares: '1,5 3\n2 4\n3 6' }).aviso).toContain('hay más de dos números');
+  expect(ficha(de('regresion', { pares: '1,5 3\n2,5 5\n3,5 7' }), 'recta')).toBe('\\hat{y} = 0 + 2\\,x');
+  expect(de('regresion', { pares: '1,5, 3\n2 4\n3 6\n4 8' }).aviso).toContain('hay más de dos números');
 });
 
 test('counts are exact to the last digit', () => {

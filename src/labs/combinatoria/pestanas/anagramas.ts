@@ -13,8 +13,15 @@ function enColumnas(palabras: readonly string[], columnas: number): string[][] {
   );
 }
 
+/** An accent makes no other letter, the tilde of Ñ does. */
+const sinAcentos = (palabra: string): string =>
+  palabra
+    .normalize('NFD')
+    .replace(/[\u0300\u0301\u0308]/g, '')
+    .normalize('NFC');
+
 export function anagramas(lab: LabCombinatoria): ResultadoLab {
-  const letras = [...lab.val('palabra').normalize('NFC').replace(/\s+/g, '').toUpperCase()];
+  const letras = [...sinAcentos(lab.val('palabra')).replace(/\s+/g, '').toUpperCase()];
   const n = letras.length;
   if (!n) throw new Error('Escribe una palabra.');
   if (n > MAX_LETRAS) throw new Error(`Hasta ${MAX_LETRAS} letras.`);

@@ -65,11 +65,25 @@ export const partirPalabras = (texto: string): string[] =>
 /** The numbers of a typed list, each read as `numero` does. */
 export const lista = (texto: string, lugar?: Lugar): number[] => partirLista(texto).map((t) => numero(t, lugar));
 
+const CON_COMA = /^[+\-−]?\d+(?:[.,]\d+)?$/;
+
+/** «0,5 1,5» on each row: blanks part its numbers, so that the comma can only be decimal. Null when it may separate. */
+function filasConBlancos(texto: string): string | null {
+  const filas = texto
+    .split(/[\n\r;]+/)
+    .map((f) => f.trim().split(/\s+/))
+    .filter(([primera]) => primera);
+  const asi = filas.every((f) => f.length > 1 && f.length === filas[0]!.length && f.every((c) => CON_COMA.test(c)));
+  return asi && texto.includes(',') ? filas.map((f) => f.join(', ').replace(/(\d),(?=\d)/g, '$1.')).join('\n') : null;
+}
+
 /**
- * The rows of a matrix with commas between their cells. Where the comma is the decimal sign semicolons stand there,
- * «1,5; 2» on each line: otherwise they part rows, as in «1, 2; 3, 4».
+ * The rows of a matrix with commas between their cells. Where the comma is the decimal sign blanks or semicolons stand
+ * there, «1,5; 2» on each line: otherwise semicolons part rows, as in «1, 2; 3, 4».
  */
 export function filasConComas(texto: string): string {
+  const conBlancos = filasConBlancos(texto);
+  if (conBlancos !== null) return conBlancos;
   const lineas = texto.split(/[\n\r]+/).filter((l) => l.trim());
   const celdas = lineas.map((l) => l.split(';').map((c) => c.trim()));
   const asi = lineas.length > 1 && celdas.every((f) => f.filter(Boolean).length > 1 && !f.some((c) => /\s/.test(c)));
