@@ -21,6 +21,7 @@ test('computed results are shown in a named unit or in the units the user wrote'
     [div(q(12, 'V'), q(4, 'kohm')), '0.003 A'],
     [mul(q(10, 'kohm'), q(2, 'uF')), '0.02 s'],
     [div(q(10, 'N'), q(2, 'kg')), '5 m/s²'],
+    [div(q(12, 'N'), q(300, 'g')), '40 m/s²'],
     [mul(q(2, 's'), q(3, 'm/s')), '6 m'],
     [mul(q(72, 'km/h'), q(2, 'h')), '144 km'],
     [mul(q(72, 'km/h'), q(10, 's')), '200 m'],

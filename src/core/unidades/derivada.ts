@@ -168,6 +168,9 @@ function deLosOperandos(dim: Dim, factores: Factores | null): string | null {
   if (clave === DOSIS && reunidos.every(([sym]) => BASES.has(sym))) return texto;
   // Moles dissolved in millilitres are still read in moles per litre.
   if (clave === CONCENTRACION && reunidos.some(esSubmultiploDeLitro)) return 'mol/L';
+  // Newtons by grams are an acceleration: what has no named unit in its own is not read in one.
+  const conNombre = reunidos.some(([sym]) => esNombrada(sym));
+  if (conNombre && !factoresDeTexto(usual)?.some(([sym]) => esNombrada(sym))) return null;
   // A length, a mass or a time is never shown as a quotient.
   return REG.has(usual) || !reunidos.some(([sym]) => esPropia(sym)) ? null : texto;
 }

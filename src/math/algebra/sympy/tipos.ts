@@ -30,6 +30,8 @@ export interface Exito {
   soluciones: Record<string, number | null>[] | null;
   exactas: Record<string, string>[] | null;
   raices: number[] | null;
+  /** After how much each solution comes back, where one does: x = π/6 + 2πn. */
+  vueltas?: number[];
   vivo: { tipo: 'curvas'; curvas: { nombre: string; pts: [number, number][] }[] } | null;
   nota: string | null;
   avisos: string[] | null;
@@ -122,6 +124,8 @@ export type Decision =
       conUnidades?: { nombres: string[]; aviso: string };
       /** The equation, where units stand in it: they say what the unknown measures. */
       ecuacion?: Nodo;
+      /** The equation, where it was solved in letters that have values with units. */
+      ley?: NodoCmp;
       /** A system between quantities, which went to the engine as numbers in SI. */
       sistema?: { ecuaciones: readonly NodoCmp[]; miden: ReadonlyMap<string, Quantity> };
     };

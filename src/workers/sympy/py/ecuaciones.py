@@ -176,6 +176,8 @@ def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **camp
         lista = sorted(lista, key=lambda s: numero(s[0]))
     escritas = [_una_solucion(x, s) for s in lista]
     numeros = [numero(v) for v, _ in lista]
+    if any(p for _, p in lista):
+        campos["vueltas"] = [numero(p) if p else 0 for _, p in lista]
     lados_ = {} if izquierda is None else {"ladoI": a_texto(izquierda), "ladoD": a_texto(derecha)}
     latex = ",\\quad ".join(latex for latex, _ in escritas)
     hay_mas = next((n for n in notas if n and n.startswith("Hay más")), None)

@@ -6,14 +6,17 @@ import { nombreTex } from '../../../../core/evaluador/muestra';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conHijos } from '../../../../core/lenguaje/arbol';
 import { parse } from '../../../../core/lenguaje/sentencia';
-import type { Nodo } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
+import { D, dimEq } from '../../../../core/unidades/dimension';
+import { format } from '../../../../core/unidades/formato';
 import { scalar } from '../../../../core/unidades/magnitud';
-import type { OpcionesFormato } from '../../../../core/unidades/tipos';
+import type { OpcionesFormato, Quantity } from '../../../../core/unidades/tipos';
 import { sympyAHoja } from '../texto/aHoja';
 import { nombrePy } from '../texto/nombres';
 import { nombresLibres } from '../texto/prepara';
 import type { Exito } from '../tipos';
 import { comoEscrita } from './incognita';
+import { conSuUnidad, queMiden, vale } from './miden';
 
 type Nombres = ReadonlyMap<string, string>;
 
@@ -55,6 +58,14 @@ export function enSI(
   }
 }
 
+/** A temperature that is read beside others in °C; null for all else. */
+function enSuEscala(ley: NodoCmp, letra: string, expr: Nodo, ambito: Ambito): Quantity | null {
+  const valor = vale(expr, ambito);
+  const miden = valor && dimEq(valor.dim, D.temperatura) ? queMiden([ley], [letra], ambito) : null;
+  const leida = valor && miden && conSuUnidad(new Map([[letra, valor.si]]), miden, [ley], ambito).get(letra);
+  return leida?.unit?.offset ? leida : null;
+}
+
 /**
  * What was solved in letters, with the values that the sheet has for them and their units: below F := 10 N and m := 2 kg,
  * a = F/m is 5 m/s². Null when a letter has no value there.
@@ -64,6 +75,7 @@ export function conValores(
   conUnidad: readonly string[],
   region: Region | null,
   libres: readonly string[] = [],
+  ley?: NodoCmp,
 ): string | null {
   if (!region || !r.exactas?.length || conUnidad.length === 0) return null;
   const ambito = region.doc.graph.scopeFor(region.id);
@@ -74,7 +86,10 @@ export function conValores(
     const expr = incognita && texto && otras.length === 0 ? enHoja(String(texto), nombres, libres) : null;
     if (!expr) return null;
     const formato = (region as { formato?: OpcionesFormato | null }).formato ?? {};
-    const { display } = Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito, formato);
+    const grados = ley && enSuEscala(ley, comoEscrita(incognita!), expr, ambito);
+    const display = grados
+      ? format(grados, formato)
+      : Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito, formato).display;
     if (!display) return null;
     valores.push(r.exactas.length > 1 ? `${nombreTex(incognita!)} = ${display.latex}` : display.latex);
   }

@@ -13,7 +13,7 @@ import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
-import { avisoMedidas, conUnidadesEscritas, llevaUnidades } from './medida';
+import { avisoMedidas, buscaAngulo, conUnidadesEscritas, llevaUnidades } from './medida';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
 
@@ -156,7 +156,9 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   return {
     ...decidida,
     ...(lecturas.length > 0 && { lecturas }),
-    ...(busca && llevaUnidades(nodo) && { ecuacion: nodo }),
+    ...(busca &&
+      (llevaUnidades(nodo) || buscaAngulo(nodo, comoEscrita(String(variable)), ambito)) && { ecuacion: nodo }),
+    ...(busca && aviso && esIgualdad(nodo) && { ley: nodo }),
     ...(avisos.length > 0 && { avisos }),
     ...(aviso && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),
   };

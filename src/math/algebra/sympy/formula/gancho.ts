@@ -70,7 +70,8 @@ function ajusta(
   const libres = Array.isArray(decidida.tarea.nombres) ? decidida.tarea.nombres.map(String) : [];
   const medidas = r.ok && ambito ? conMedidas(r, decidida, ambito, nombres, libres) : null;
   const valor =
-    medidas ?? (r.ok && !decidida.ecuacion && !decidida.sistema ? conValores(r, nombres, region, libres) : null);
+    medidas ??
+    (r.ok && !decidida.ecuacion && !decidida.sistema ? conValores(r, nombres, region, libres, decidida.ley) : null);
   const sinUnidades = aviso && valor === null ? [aviso] : [];
   // with its unit beside it, nobody has to hear of the SI
   const propios = medidas === null ? (decidida.avisos ?? []) : [];

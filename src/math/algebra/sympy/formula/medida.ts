@@ -9,19 +9,26 @@ import { dimIsZero, dimKey } from '../../../../core/unidades/dimension';
 import { familias } from '../../../../core/unidades/familias';
 import { format } from '../../../../core/unidades/formato';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
-import { type Dim, I_ANG, type Quantity } from '../../../../core/unidades/tipos';
+import { type Dim, I_ANG, Quantity } from '../../../../core/unidades/tipos';
 import { pela } from '../tareas/derivadas';
 import { CONSTANTES_PY, nombrePy } from '../texto/nombres';
 import type { Decision, Exito, Tarea } from '../tipos';
 import { enSI } from './conValores';
 import { comoEscrita } from './incognita';
-import { conSuUnidad, type Miden, queMiden } from './miden';
+import { conSuUnidad, esAngulo, hayGrados, type Miden, queMiden } from './miden';
 
 /** The value of an unknown with what it measures in its equation. Null when that is a plain number, or when nothing says it. */
 export function comoMagnitud(ecuacion: NodoCmp, letra: string, si: number, ambito: Ambito): Quantity | null {
   const miden = queMiden([ecuacion], [letra], ambito);
-  if (!miden || dimIsZero(miden.get(letra)!.dim, true)) return null;
-  return conSuUnidad(new Map([[letra, si]]), miden, [ecuacion], ambito).get(letra)!;
+  const valor = miden && conSuUnidad(new Map([[letra, si]]), miden, [ecuacion], ambito).get(letra)!;
+  return valor && (valor.unit || !dimIsZero(valor.dim, true)) ? valor : null;
+}
+
+/** Whether an equation with angles in degrees is solved for another one. */
+export function buscaAngulo(ecuacion: Nodo, letra: string, ambito: Ambito): boolean {
+  if (ecuacion.type !== 'cmp' || !hayGrados([ecuacion], ambito)) return false;
+  const mide = queMiden([ecuacion], [letra], ambito)?.get(letra);
+  return !!mide && esAngulo(mide);
 }
 
 /** Units that nobody takes for a product of letters, as 3mg and 3ft may be. */
@@ -193,12 +200,15 @@ export function conSusUnidades(
   const escritas: string[] = [];
   for (const [i, solucion] of r.exactas.entries()) {
     const [[letra, exacta] = [], ...otras] = Object.entries(solucion);
-    const si = letra && (r.soluciones?.[i]?.[letra] ?? enSI(String(exacta), conUnidad, ambito, libres));
-    if (!letra || typeof si !== 'number' || otras.length > 0) return null;
+    if (!letra || otras.length > 0) return null;
+    const si = r.soluciones?.[i]?.[letra] ?? enSI(String(exacta), conUnidad, ambito, libres);
+    if (typeof si !== 'number') return null;
+    const vuelta = r.vueltas?.[i];
     const nombre = comoEscrita(letra);
     const valor = comoMagnitud(ecuacion, nombre, si, ambito);
-    if (!valor) return null;
-    escritas.push(`${nombreTex(nombre)} = ${format(valor, { sig: 6 }).latex}`);
+    if (!valor || (vuelta && !esAngulo(valor))) return null;
+    const cada = vuelta ? ` + ${format(new Quantity(vuelta, valor.dim, valor.unit), { sig: 6 }).latex} \\cdot n` : '';
+    escritas.push(`${nombreTex(nombre)} = ${format(valor, { sig: 6 }).latex}${cada}`);
   }
   return escritas.join(',\\quad ');
 }

@@ -8,7 +8,7 @@ import { div, mul, pow } from '../../../../core/unidades/aritmetica';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { scalar } from '../../../../core/unidades/magnitud';
-import { Quantity } from '../../../../core/unidades/tipos';
+import { Quantity, type Unit } from '../../../../core/unidades/tipos';
 
 /** The value of an expression; null where there is no finite number. */
 export function vale(nodo: Nodo, ambito: Ambito): Quantity | null {
@@ -27,12 +27,14 @@ type Forma = { una: Quantity; letras: ReadonlyMap<string, number> } | null;
 export type Miden = ReadonlyMap<string, Quantity>;
 
 const NUMERO: Forma = { una: scalar(1), letras: new Map() };
+/** Beside numbers it counts as one of them. */
+const ANGULO: Forma = { una: new Quantity(1, D.angulo), letras: new Map() };
 
 /** Both sides do not measure the same, or nothing says what an expression measures. */
 class NoSeSabe extends Error {}
 
 const unaDe = ({ dim, unit }: Quantity): Quantity =>
-  dimIsZero(dim, true) ? scalar(1) : new Quantity(1, dim, unit && !unit.offset ? unit : null);
+  dimIsZero(dim, true) ? new Quantity(1, dim) : new Quantity(1, dim, unit && !unit.offset ? unit : null);
 
 function eleva(f: Forma, e: number): Forma {
   if (!f || e === 1) return f;
@@ -53,7 +55,8 @@ function porOtra(a: Forma, b: Forma, op: '*' | '/' = '*'): Forma {
 /** Roots by the name of their function. */
 const RAICES: Readonly<Record<string, number>> = { sqrt: 1 / 2, cbrt: 1 / 3 };
 const CONSERVAN = new Set(['abs', 'max', 'min']);
-const DE_NUMEROS = /^(?:a?(?:sin|cos|tan)h?|exp|ln|log\d*|sec|csc|cot)$/;
+const DE_NUMEROS = /^(?:a(?:sin|cos|tan)h?|(?:sin|cos|tan)h|exp|ln|log\d*)$/;
+const DE_ANGULOS = /^(?:sin|cos|tan|sec|csc|cot)$/;
 
 /** Works out what the unknowns measure: both sides of an equation, and all terms of a sum, measure the same. */
 class Medidor {
@@ -110,8 +113,9 @@ class Medidor {
     const formas = args.map((a) => this.forma(a));
     if (Object.hasOwn(RAICES, name)) return eleva(formas[0]!, RAICES[name]!);
     if (CONSERVAN.has(name)) return formas.reduce((a, b) => this.iguala(a, b));
-    if (!DE_NUMEROS.test(name)) throw new NoSeSabe();
-    for (const f of formas) this.iguala(f, NUMERO);
+    const de = DE_ANGULOS.test(name) ? ANGULO : DE_NUMEROS.test(name) ? NUMERO : null;
+    if (!de) throw new NoSeSabe();
+    for (const f of formas) this.iguala(f, de);
     return NUMERO;
   }
 
@@ -159,15 +163,27 @@ export function queMiden(ecuaciones: readonly NodoCmp[], incognitas: readonly st
 
 const esTemperatura = ({ dim }: Quantity): boolean => dimEq(dim, D.temperatura, true);
 
-/** The scale of the temperatures in some equations, where all of them share one. */
-function escalaDe(ecuaciones: readonly NodoCmp[], ambito: Ambito): string | null {
-  const escalas = new Set<string>();
+export const esAngulo = ({ dim }: Quantity): boolean => dimEq(dim, D.angulo);
+
+/** The units of the values in some equations that pass a test. */
+function unidadesEn(ecuaciones: readonly Nodo[], ambito: Ambito, sirve: (u: Unit) => boolean): ReadonlySet<string> {
+  const halladas = new Set<string>();
   const va = (n: Nodo): void => {
-    const v = vale(n, ambito);
-    if (v?.unit?.offset) escalas.add(v.unit.texto);
+    const unit = vale(n, ambito)?.unit;
+    if (unit && sirve(unit)) halladas.add(unit.texto);
     else for (const h of hijos(n)) va(h);
   };
   for (const e of ecuaciones) va(e);
+  return halladas;
+}
+
+/** Whether angles are written in degrees there. */
+export const hayGrados = (ecuaciones: readonly Nodo[], ambito: Ambito): boolean =>
+  unidadesEn(ecuaciones, ambito, (u) => u.texto === 'deg').size > 0;
+
+/** The scale of the temperatures in some equations, where all of them share one. */
+function escalaDe(ecuaciones: readonly NodoCmp[], ambito: Ambito): string | null {
+  const escalas = unidadesEn(ecuaciones, ambito, (u) => u.offset !== 0);
   return escalas.size === 1 ? [...escalas][0]! : null;
 }
 
@@ -202,7 +218,7 @@ function aguantanSubir(
 
 /**
  * The solutions with the units that they are read in. A temperature among others in °C is in °C too, unless it is a
- * difference or stands in a law of absolute temperatures.
+ * difference or stands in a law of absolute temperatures; an angle is in degrees where others are.
  */
 export function conSuUnidad(
   soluciones: ReadonlyMap<string, number>,
@@ -211,8 +227,14 @@ export function conSuUnidad(
   ambito: Ambito,
 ): ReadonlyMap<string, Quantity> {
   const deFuera: Ambito = { get: (n) => (miden.has(n) ? undefined : ambito.get(n)) };
+  const grados = hayGrados(ecuaciones, deFuera) ? parseUnit('deg') : null;
   const valores = new Map(
-    [...soluciones].map(([l, si]) => [l, new Quantity(si, miden.get(l)!.dim, miden.get(l)!.unit)]),
+    [...soluciones].map(([l, si]) => {
+      const una = miden.get(l)!;
+      if (dimIsZero(una.dim, true))
+        return [l, grados && esAngulo(una) ? new Quantity(si, una.dim, grados) : scalar(si)];
+      return [l, new Quantity(si, una.dim, una.unit)];
+    }),
   );
   const escala = [...valores.values()].some(esTemperatura) ? escalaDe(ecuaciones, deFuera) : null;
   if (!escala || !aguantanSubir(ecuaciones, valores, deFuera)) return valores;

@@ -91,6 +91,11 @@ conMotor('formulas on the real engine', () => {
       expect(await medida(ley, ...caida), ley).toContain('v = 9.89949\\,\\mathrm{m/s}');
     }
     expect(await medida('(1/2)m v^2 = 3 kg*((9.8m)/(s^2))*h', ...caida)).toContain('v = 12.1244');
+    // an angle beside others in degrees is in degrees, with its turns
+    expect(await medida('30 unidad_deg + x = 90 unidad_deg')).toContain('x = 60\\,\\mathrm{^{\\circ}}');
+    expect(await medida('sin(x) = sin(t)', 't := 30 unidad_deg')).toContain(
+      'x = 30\\,\\mathrm{^{\\circ}} + 360\\,\\mathrm{^{\\circ}} \\cdot n',
+    );
     expect(await medida('3m + 2s = x')).toBeNull();
     expect(await medida('2s = v*t', 'v := 5 m/s', 't := 2 s')).toBeNull();
     expect(await medida('5t = 20')).toBeNull();

@@ -44,6 +44,7 @@ export function normaliza(crudo: unknown, tarea: Tarea): ResultadoSimbolico {
     ladoD: o(r.ladoD),
     latex_corto: o(r.latex_corto),
     raices: lista(r.raices),
+    ...(Array.isArray(r.vueltas) && { vueltas: r.vueltas as number[] }),
     operacion,
     variable: o(r.variable) ?? (tarea.variable as string | undefined) ?? null,
     error: null,
