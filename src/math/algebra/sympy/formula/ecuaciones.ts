@@ -1,3 +1,4 @@
+import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { PREFERIDAS } from '../letras';
@@ -7,7 +8,7 @@ import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
-import { llevaUnidades } from './medida';
+import { llevaUnidades, sonMagnitudes } from './medida';
 import { queMiden } from './miden';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */
@@ -81,10 +82,25 @@ function faltanDosPuntos(libres: readonly string[], nodo: Nodo, sitio: Sitio): (
   };
 }
 
+/**
+ * c = λ·f below a wavelength, E = h·f below a frequency: the letters of light and of Planck are their constants where they
+ * leave one other letter, and it is a magnitude. In a² + b² = c² and h = ½·g·t² they are letters.
+ */
+function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio): void {
+  if (!esIgualdad(nodo) || !sitio?.conUnidades?.some(({ constante }) => !constante)) return;
+  const sueltas = sinValor(libres, sitio).map(comoEscrita);
+  const fisicas = sueltas.filter((l) => l === 'c' || l === 'h');
+  const [letra, ...mas] = sueltas.filter((l) => !fisicas.includes(l));
+  if (!letra || mas.length > 0 || fisicas.length === 0) return;
+  if (!sonMagnitudes(queMiden([nodo], [letra], { get: miraHoja(sitio) }))) return;
+  for (const nombre of fisicas) sitio.conUnidades.push({ nombre, valor: constanteFisica(nombre)!, constante: true });
+}
+
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
 export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
   let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
+  if (!pedida) notaConstantes(nodo, p.libres, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
   const preguntadas = sinValor(p.libres, sitio);

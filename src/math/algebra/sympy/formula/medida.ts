@@ -41,7 +41,7 @@ const CON_ELLAS = /^(?:[AJKNVWms]|Omega)$/;
 let conocidas: ReadonlySet<string> | null = null;
 
 /** Whether every unknown is a number or a magnitude that has a family of units: nobody looks for kg·s/m. */
-function sonMagnitudes(miden: Miden | null): boolean {
+export function sonMagnitudes(miden: Miden | null): boolean {
   conocidas ??= new Set(familias().map(({ unidades }) => claveDe(parseUnit(unidades[0]!).dim)));
   return miden !== null && [...miden.values()].every(({ dim }) => dimIsZero(dim, true) || conocidas!.has(claveDe(dim)));
 }
