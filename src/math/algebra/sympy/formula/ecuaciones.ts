@@ -89,7 +89,7 @@ function faltanDosPuntos(libres: readonly string[], nodo: Nodo, sitio: Sitio): (
 function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio): void {
   if (!esIgualdad(nodo) || !sitio?.conUnidades?.some(({ constante }) => !constante)) return;
   const sueltas = sinValor(libres, sitio).map(comoEscrita);
-  const fisicas = sueltas.filter((l) => l === 'c' || l === 'h');
+  const fisicas: string[] = sueltas.filter((l) => l === 'c' || l === 'h');
   const [letra, ...mas] = sueltas.filter((l) => !fisicas.includes(l));
   if (!letra || mas.length > 0 || fisicas.length === 0) return;
   if (!sonMagnitudes(queMiden([nodo], [letra], { get: miraHoja(sitio) }))) return;
