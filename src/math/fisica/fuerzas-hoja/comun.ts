@@ -57,11 +57,16 @@ export const igualA = (n: Nombre): string => `${enTexto(n)} = ${ahora(plano(n))}
 /** The same for how much it measures. */
 export const midiendo = (n: Nombre): string => `$${modulo(n)}$ = ${ahora(`abs(${plano(n)})`)}`;
 
+/** What a force gives while it measures something, and what stands there when it is 0. */
+export function mientrasMide(v: Nombre, unidad: string, valor: string, nula: string): string {
+  const cero = `0${unitLatex(unidad)}`;
+  return `\\begin{cases}${valor} & ${modulo(v)}>${cero}\\\\ ${nula} & ${modulo(v)}=${cero}\\end{cases}`;
+}
+
 /** The direction of a force, from +x. One that becomes 0 shows none: it keeps that in which it was looked for. */
 export function direccionDe(v: Nombre, unidad: string, grados: number): string {
-  const cero = `0${unitLatex(unidad)}`;
   const hacia = vuelta(`\\operatorname{atan2}\\left(${elemento(v, 2)},${elemento(v, 1)}\\right)`);
-  return `\\begin{cases}${hacia} & ${modulo(v)}>${cero}\\\\ ${numTex(grados)}\\degree & ${modulo(v)}=${cero}\\end{cases}`;
+  return mientrasMide(v, unidad, hacia, `${numTex(grados)}\\degree`);
 }
 
 export const seno = (x: string): string => `\\sin\\left(${x}\\right)`;

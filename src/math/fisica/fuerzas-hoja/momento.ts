@@ -1,11 +1,22 @@
 import type { FilasDeBloques } from '../../../core/ajenos';
+import { unitLatex } from '../../../core/unidades/formato';
 import { modulo as largo } from '../../vectores/base/aritmetica';
 import { unidadDe } from '../../vectores/base/dimension';
 import { escalar, marca, type Nombre, tex, vector } from '../../vectores/hoja/nombre';
 import { define, elemento, formula, modulo, vale, vectorTex } from '../../vectores/hoja/piezas';
 import { momentos } from '../fuerzas/momento';
 import { coma } from '../fuerzas/numeros';
-import { absoluto, type Encargo, type Escrito, enTexto, type FuerzaHoja, fraccion, igualA, paso } from './comun';
+import {
+  absoluto,
+  type Encargo,
+  type Escrito,
+  enTexto,
+  type FuerzaHoja,
+  fraccion,
+  igualA,
+  mientrasMide,
+  paso,
+} from './comun';
 
 const LONGITUD = unidadDe('m')!.dim.join();
 
@@ -62,7 +73,7 @@ export function momento({ fisica, fuerzas: todas, unidad, k, cx }: Encargo): Esc
     [paso('procedimiento', 'Cada momento, su brazo y la suma:')],
     ...brazos.map(({ r, M, d, n }) => [
       define(M, `${elemento(r, 1)}\\cdot ${elemento(n, 2)}-${elemento(r, 2)}\\cdot ${elemento(n, 1)}`, uM),
-      define(d, fraccion(absoluto(tex(M)), modulo(n)), uP),
+      define(d, mientrasMide(n, unidad, fraccion(absoluto(tex(M)), modulo(n)), `0${unitLatex(uP)}`), uP),
     ]),
     [define(MO, brazos.map((b) => tex(b.M)).join('+'), uM)],
   ];

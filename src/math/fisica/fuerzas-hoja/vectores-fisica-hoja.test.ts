@@ -271,10 +271,22 @@ test.each<[Dado[], Partial<Fisica>, Dado[], Record<string, string>]>([
     ],
     { N_p: '0 N', f_p: '0 N' },
   ],
+  [
+    [
+      ['w_1', '[0; -300] N', [-2, 0]],
+      ['F_2', '[0; -200] N', [3, 0]],
+    ],
+    { plantilla: 'barra', pivote: [0, 0] },
+    [
+      ['w_1', '[0; 0] N', [-2, 0]],
+      ['F_2', '[0; -200] N', [3, 0]],
+    ],
+    { d_w1: '0 m', d_2: '3 m', M_O: '-600 N·m' },
+  ],
 ])('the solution of %j as %j holds for %j too', (dados, fisica, luego, espera) => {
   const { sale, dice } = resuelve(dados, fisica, luego);
   const doble = dados.map(
-    ([n, v]): Dado => [n, v.replace(/-?\d+(?= N|; )|-?\d+(?=\])/g, (x) => String(2 * Number(x)))],
+    ([n, v, en]): Dado => [n, v.replace(/-?\d+(?= N|; )|-?\d+(?=\])/g, (x) => String(2 * Number(x))), en],
   );
   expect(resuelve(doble, fisica).dice).toBe(dice);
   expect([...sale].filter(([, r]) => r.startsWith('ERROR'))).toEqual([]);
