@@ -91,9 +91,17 @@ function iguala(s: SentenciaEquation, ambito: Ambito | null, ctx: Copia, resulta
   else resultado.needsSymbolic = true;
 }
 
+/** A comparison, or several that have to hold at once: x > 0 ∧ 3x < 5. */
+const esDesigualdad = (n: Nodo): boolean =>
+  n.type === 'group'
+    ? esDesigualdad(n.arg)
+    : n.type === 'logic'
+      ? esDesigualdad(n.left) && esDesigualdad(n.right)
+      : n.type === 'cmp' && n.op !== '=';
+
 /** Without a value for its letters a comparison is an inequality to solve. */
 function esInecuacion(s: SentenciaEval, ambito: Ambito | null, ctx: Copia): boolean {
-  if (s.expr.type !== 'cmp' || s.expr.op === '=' || s.unit) return false;
+  if (!esDesigualdad(s.expr) || s.unit) return false;
   try {
     aPrueba(s.expr, ambito, ctx);
     return false;

@@ -10,6 +10,7 @@ import {
   CONCENTRACION_CON_NOMBRE,
   comoConversion,
   comoEnClase,
+  comoInecuaciones,
   comoSistema,
   conDecimalesEnLista,
   conLlaves,
@@ -76,7 +77,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     // «x = v·t, x = d − u·t» begins like that too
     const sinNombre = pedida ? leeFormula(pedida, isFunction).sentencia : null;
     if (sinNombre?.type === 'eval') return sinNombre;
-    const otra = comoSistema(escrita) ?? conPuntoYComa(escrita) ?? deClase;
+    const otra = comoSistema(escrita) ?? comoInecuaciones(escrita) ?? conPuntoYComa(escrita) ?? deClase;
     const esVector = esVectorEntreParentesis(escrita) && /encontré «[,;]»/.test(String(error));
     if (otra && !esVector) return sentenciaDe(otra, isFunction);
     if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);

@@ -43,6 +43,14 @@ export function comoSistema(latex: string): string | null {
   return sonEcuaciones ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
 }
 
+/** «2x+1>5, x<10» has to hold at once. Null when something else stands there. */
+export function comoInecuaciones(latex: string): string | null {
+  const trozos = conDecimalDelante(partes(latex));
+  const todas =
+    trozos.length > 1 && trozos.every((t) => /[<>]|\\(?:le|ge|leq|geq)(?![a-z])/.test(t) && !t.includes('='));
+  return todas ? trozos.join('\\land ') : null;
+}
+
 /** «media(2,5; 3,5)»: who separates with semicolons writes decimals with a comma. Null when nobody does. */
 export function conPuntoYComa(latex: string): string | null {
   const otro = latex.replace(/\\left\(([^()]*;[^()]*)\\right\)/g, (_, lista: string) => {
@@ -67,6 +75,7 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   [/(?<![a-z\\])([CVP])_(\d),(\d+)/gi, '$1\\left($2,$3\\right)'],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
+  [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
   [/(?<=[\d)}]|\\rbrac[ek]|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to)/gi, '\\div '],
   [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to)/gi, '\\div '],
 ];

@@ -118,6 +118,8 @@ test.each([
   ['2x+y=5;x-y=1', 'SYM'],
   ['x+y=10,0,2x+0{,}5y=3', 'SYM'],
   ['x+y=3{,}2x+2y=6', 'SYM'],
+  ['2x+1>5,x<0{,}5', 'SYM'],
+  [r`3x+2<5\land x>0`, 'SYM'],
   [r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3,-4\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3;4\right)`, 'Un vector se escribe entre corchetes'],
@@ -143,6 +145,7 @@ test.each([
   [r`\frac{90\,km}{h}\to\frac{m}{s}=`, r`\frac{90\,km}{h}=\frac{m}{s}`],
   [r`180\degree\to rad`, r`180\degree=rad`],
   [r`v\to\frac{km}{h}`, r`v=\frac{km}{h}`],
+  [r`\left(x^2-4\right):\left(x-2\right)\to`, r`\left(x^2-4\right)\div\left(x-2\right)\to`],
   [r`\left(f\circ g\right)\left(2\right)=`, r`f\left(g\left(2\right)\right)=`],
   [r`\left(2f-\frac{g}{3}\right)\left(2\right)=`, r`\left(2f\left(2\right)-\frac{g\left(2\right)}{3}\right)=`],
 ])('%s means %s', (escrita, llana) => {

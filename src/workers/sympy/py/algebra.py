@@ -112,6 +112,14 @@ def _cancelados(e):
     return pasos, f"Vale donde {legible(sp.factor(comun))} no es cero."
 
 
+def _reunida(e):
+    """A sum that is as short as it gets as one fraction or as a product, which is what is left to do on the board."""
+    if sp.fraction(sp.together(e))[1].free_symbols:
+        return sp.together(e), "Se ponen con el mismo denominador"
+    factores = sp.factor_list(e)[1] if e.is_polynomial(*e.free_symbols) else []
+    return (sp.factor(e), "Se factoriza") if sum(n for _, n in factores) > 1 else (e, "Se simplifica")
+
+
 @operacion("simplificar")
 def _simplificar(t):
     leida = lee(t.get("expresion"), t)
@@ -125,6 +133,8 @@ def _simplificar(t):
     if resultado == e and e.free_symbols and e.is_polynomial() and (e.is_Mul or e.is_Pow) and sp.expand(e) != e:
         # It is as short as it gets: what is left to do are its products.
         resultado, nombre = sp.expand(e), "Se efectúan los productos"
+    elif resultado == e and e.is_Add and e.free_symbols:
+        resultado, nombre = _reunida(e)
     return responde(t, resultado, [paso("Expresión", tal_cual(t)), *pasos, paso(nombre, presenta(resultado, t))], nota=nota)
 
 

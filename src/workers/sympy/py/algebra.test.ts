@@ -9,6 +9,8 @@ conMotor('algebra of one expression', () => {
   test.each([
     ['simplificar', '(x**2 - 5*x + 6)/(x**2 - 4)', '(x - 3)/(x + 2)'],
     ['simplificar', '1/x - 1/(x + 1)', '1/(x*(x + 1))'],
+    ['simplificar', '1/x + 1/(x + 1)', '(2*x + 1)/(x*(x + 1))'],
+    ['simplificar', 'x**2 - 4', '(x - 2)*(x + 2)'],
     ['simplificar', 'sqrt(3 + 2*sqrt(2))', '1 + sqrt(2)'],
     ['simplificar', 'sqrt(20*x**3)', '2*x*sqrt(5*x)'],
     ['simplificar', 'cbrt(8*x**3)', '2*x'],
