@@ -12,7 +12,7 @@ export { BaseRegion, type Flotante, type OrigenCambio, type RegionDe, type Regis
 export { PAUSA_CALCULO } from './borrador';
 export { RegionDesconocida, RegionPendiente } from './cajas';
 export { type CampoCorto, type Enlace, enlaza } from './campos';
-export { textoDeTecla } from './tecla';
+export { teclaEnTarjeta, textoDeTecla } from './tecla';
 
 declare module '../../torv' {
   interface Modulos {

@@ -1,6 +1,6 @@
 import '../../math/formulas/latex';
 import { expect, test } from 'vitest';
-import { textoDeTecla } from './tecla';
+import { teclaEnTarjeta, textoDeTecla } from './tecla';
 
 test('keys and cards write the text that a column reads, with the caret in their first slot', () => {
   const casos: [latex: string, texto: string][] = [
@@ -18,4 +18,10 @@ test('keys and cards write the text that a column reads, with the caret in their
     const { texto, cursor } = textoDeTecla(latex);
     expect(`${texto.slice(0, cursor)}|${texto.slice(cursor)}`, latex).toBe(esperado);
   }
+});
+
+test('in a card names stay text, and every other box takes expressions', () => {
+  const caja = (clave: string): Element => ({ dataset: { clave } }) as unknown as Element;
+  const escribe = (clave: string): string | undefined => teclaEnTarjeta(caja(clave), '#@^{2}')?.texto;
+  expect(['linea', 'expr0', 'titulo', 'label1'].map(escribe)).toEqual(['^2', '^2', undefined, undefined]);
 });

@@ -17,6 +17,13 @@ const LLANO: readonly [RegExp, string][] = [
   [/\bAbs(?=\()/g, 'abs'],
 ];
 
+/** Boxes of a card that hold a name to be shown, and no expression. */
+const TITULO = /^(?:titulo|[xyz]lab|label)\d*$/;
+
+/** The same for a card in which most boxes hold expressions; null in the others. */
+export const teclaEnTarjeta = (campo: Element, latex: string): ReturnType<typeof textoDeTecla> | null =>
+  TITULO.test((campo as HTMLElement).dataset.clave ?? '') ? null : textoDeTecla(latex);
+
 /** What a key or a card writes into an expression, with the caret in its first slot. */
 export function textoDeTecla(latex: string): { texto: string; cursor: number } {
   const llano = LLANO.reduce((t, [de, a]) => t.replace(de, a), latexToPlain(latex.replace(/#[?@0]/g, HUECO)));

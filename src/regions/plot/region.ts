@@ -8,7 +8,7 @@ import { copiaTexto, el, porFotograma } from '../../kits/dom';
 import type { ExtraVista, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
 import { implicita } from '../../math/curvas/funciones';
 import { TORV } from '../../torv';
-import { BaseRegion } from '../base';
+import { BaseRegion, teclaEnTarjeta } from '../base';
 import { PALETA } from './colores';
 import { contenido } from './contenido';
 import { Cambios } from './edita/cambios';
@@ -396,6 +396,10 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   }
 
   /** What a document gets of the plot when its text is copied: the formulas. */
+  enTexto(campo: Element, latex: string): ReturnType<typeof teclaEnTarjeta> {
+    return teclaEnTarjeta(campo, latex);
+  }
+
   enClaro(): string {
     const { traces, opts } = this.ahora;
     return [opts.titulo, ...traces.filter((t) => t.visible).map((t) => t.label || nombreCorto(t))]

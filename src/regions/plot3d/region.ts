@@ -5,7 +5,7 @@ import { motivoDe } from '../../kits/comun';
 import { copiaTexto, descarga, el, escapaXml } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { TORV } from '../../torv';
-import { BaseRegion } from '../base';
+import { BaseRegion, teclaEnTarjeta } from '../base';
 import { icono } from '../math/piezas';
 import { hazBarra } from './barra';
 import { acercada, girada, INICIAL, saneaCamara, VISTAS, type Vista } from './camara';
@@ -182,6 +182,10 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
 
   private describe(): void {
     if (this.lienzo) this.lienzo.el.ariaLabel = cifrasHabladas(this.enClaro());
+  }
+
+  enTexto(campo: Element, latex: string): ReturnType<typeof teclaEnTarjeta> {
+    return teclaEnTarjeta(campo, latex);
   }
 
   enClaro(): string {

@@ -9,7 +9,7 @@ import type { Plano, Ventana } from '../../kits/plano/tipos';
 import { tex } from '../../kits/tipografia';
 import { type Hoja, lee, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
-import { BaseRegion } from '../base';
+import { BaseRegion, teclaEnTarjeta } from '../base';
 import { icono } from '../math/piezas';
 import { normaliza, TOPES } from './datos';
 import { dibuja } from './dibujo';
@@ -319,6 +319,10 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
 
   minSize(): { w: number; h: number } {
     return { w: 260, h: 160 };
+  }
+
+  enTexto(campo: Element, latex: string): ReturnType<typeof teclaEnTarjeta> {
+    return teclaEnTarjeta(campo, latex);
   }
 }
 

@@ -41,6 +41,14 @@ const ESTRECHA = 720;
 /** What the card explains is not scrolled beyond this distance from the window's top. */
 const CIELO = 60;
 
+const paneles = (): HTMLElement | null => document.querySelector('#torv-side');
+
+/** Where a card along the lower edge ends: on a phone the panels lie there, with the keyboard that writes in it. */
+function suelo(alto: number): number {
+  const { left = 0, top = 0, width = 0 } = paneles()?.getBoundingClientRect() ?? {};
+  return width && left <= 0 && width >= innerWidth - 1 && top > CIELO ? Math.min(alto, top) : alto;
+}
+
 /** Puts a card beside what it explains, or makes that seen over a card that lies below. */
 function pon(caja: HTMLElement, ancla: Ancla, region: BaseRegion | null): void {
   const sitio = typeof ancla === 'function' ? ancla() : ancla.getBoundingClientRect();
@@ -50,10 +58,14 @@ function pon(caja: HTMLElement, ancla: Ancla, region: BaseRegion | null): void {
   if (!abajo) {
     const cielo = region?.el?.closest('.torv-canvas')?.getBoundingClientRect().top;
     const { left, top } = lugarTarjeta(sitio, { w: caja.offsetWidth, h: caja.offsetHeight }, ventana, cielo);
-    Object.assign(caja.style, { left: `${left}px`, top: `${top}px`, bottom: '' });
+    Object.assign(caja.style, { left: `${left}px`, top: `${top}px`, bottom: '', maxHeight: '' });
     return;
   }
-  Object.assign(caja.style, { left: '', top: '', bottom: `${innerHeight - ventana.h}px` });
+  const fin = suelo(ventana.h);
+  // the ribbon stays in reach, unless a low window leaves no room
+  const cielo = region?.el?.closest('.torv-canvas')?.getBoundingClientRect().top ?? CIELO;
+  const alto = fin - Math.min(cielo, CIELO * 3);
+  Object.assign(caja.style, { left: '', top: '', bottom: `${innerHeight - fin}px`, maxHeight: `min(50vh, ${alto}px)` });
   const tapado = sitio ? sitio.bottom - caja.getBoundingClientRect().top + 12 : 0;
   if (sitio && tapado > 0 && sitio.top > CIELO) desliza(region?.el ?? null, Math.min(tapado, sitio.top - CIELO));
 }
@@ -125,6 +137,12 @@ export function marco(region: BaseRegion | null, ancla: Ancla, { clase, nombre, 
   for (const ev of ['zoom', 'view'] as const) {
     const deja = hoja?.on(ev, () => luego());
     if (deja) vida.alAcabar(deja);
+  }
+  const lateral = paneles();
+  if (lateral) {
+    const mide = new ResizeObserver(() => luego());
+    mide.observe(lateral);
+    vida.alAcabar(() => mide.disconnect());
   }
   document.body.append(caja);
   region?.flotante(caja, () => termina(false));

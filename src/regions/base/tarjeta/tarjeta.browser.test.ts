@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import { BaseRegion } from '../base';
@@ -106,4 +106,21 @@ test('a card closes when another region is chosen, and saves what was typed', as
   const otra = doc.add({ type: 'pieza', w: 50, h: 50 });
   await expect.poll(() => r.cerrada).toEqual([true]);
   expect([r.data.valor, doc.selection.has(otra.id), pasos()]).toEqual(['7', true, 2]);
+});
+
+test('on a phone a card lies above the panels, whose keyboard writes in it', async () => {
+  const [w, h] = [innerWidth, innerHeight];
+  await page.viewport(390, 800);
+  const paneles = el('div', {
+    id: 'torv-side',
+    style: { position: 'fixed', left: '0', right: '0', bottom: '0', height: '300px' },
+  });
+  document.body.append(paneles);
+  r.abre();
+  const abajo = (): string => r.tarjeta!.el.style.bottom;
+  expect(abajo()).toBe('300px');
+  paneles.style.height = '60px';
+  await expect.poll(abajo).toBe('60px');
+  paneles.remove();
+  await page.viewport(w, h);
 });
