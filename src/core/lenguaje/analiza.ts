@@ -240,7 +240,7 @@ export class Lector extends Cantidades {
     const ficha = this.avanza();
     if (type === 'num') return this.cientifica(value) ?? new Numeral(num, value);
     if (type === 'id') return this.nombre(ficha);
-    if (value === '(') return this.aplicada(this.grupo());
+    if (value === '(') return this.compuesta() ?? this.aplicada(this.grupo());
     if (value === '|') return this.absoluto();
     if (value === '[') return this.matriz();
     return value === '{' ? this.conjunto() : { type: 'set', elems: [] };
@@ -368,6 +368,19 @@ export class Lector extends Cantidades {
     this.espera(')');
     this.barras = barras;
     return { type: 'group', arg };
+  }
+
+  /** (f ∘ g)(x) is f(g(x)). */
+  private compuesta(): Nodo | null {
+    if (!this.es('∘', this.mira(1))) return null;
+    const nombres = [this.actual.value];
+    let k = 1;
+    for (; this.es('∘', this.mira(k)); k += 2) nombres.push(this.mira(k + 1).value);
+    const seAplican = this.es(')', this.mira(k)) && this.es('(', this.mira(k + 1));
+    if (!seAplican || !nombres.every((n) => this.opciones.isFunction?.(n))) return null;
+    this.i += k + 1;
+    const args = this.argumentos('');
+    return nombres.reduceRight<Nodo[]>((a, name) => [{ type: 'call', name, args: a, rawName: name }], args)[0]!;
   }
 
   /** (f + g)(2) is f(2) + g(2), and (f/g)(x) likewise. */

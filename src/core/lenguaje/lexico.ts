@@ -56,7 +56,7 @@ const ESCRITURAS: Record<string, string> = {
   cbrt: '∛',
   raiz4: '∜',
 };
-const SIGNOS = new Map<string, string>([...'∪∩∖△∈∉∋⊆⊇⊄⊈⊅∧∨∅¬∠'].map((c) => [c, c]));
+const SIGNOS = new Map<string, string>([...'∘∪∩∖△∈∉∋⊆⊇⊄⊈⊅∧∨∅¬∠'].map((c) => [c, c]));
 for (const [valor, escritos] of Object.entries(ESCRITURAS)) for (const c of escritos) SIGNOS.set(c, valor);
 
 /** Characters that stand for several others. */

@@ -59,6 +59,7 @@ describe('expressions', () => {
     ['h(3)', '(· h group(3))'],
     ['C(5, 2) + C(5)', '(+ comb(5 2) (· C group(5)))'],
     ['(f - g/2)(x)', 'group((- f(x) (/ g(x) 2)))'],
+    ['(f ∘ g ∘ f)(x)', 'f(g(f(x)))'],
     ['suma(i^2, i, 1, 10) + suma(1, i, 2, 3)', '(+ Sum(pow(i 2) i 1 10) sum(1 i 2 3))'],
     // a decimal comma, where a command takes no list
     ['heaviside(x-1,5)', 'heaviside((- x 1.5))'],

@@ -70,7 +70,7 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
     (n) => n.replaceAll('.', ''),
   ],
   // (f∘g)(2)
-  [/\\left\(([a-zA-Z])\\circ\s*([a-zA-Z])\\right\)\\left\(([^()]*)\\right\)/g, '$1\\left($2\\left($3\\right)\\right)'],
+  [/\\left\(([a-zA-Z])\\circ\s*([a-zA-Z])\\right\)\\left\(([^()]*)\\right\)/g, ' $1\\left($2\\left($3\\right)\\right)'],
   // C₅,₂, where the field leaves the subscript at the comma
   [/(?<![a-z\\])([CVP])_(\d),(\d+)/gi, '$1\\left($2,$3\\right)'],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],

@@ -147,6 +147,10 @@ test.each([
   [r`v\to\frac{km}{h}`, r`v=\frac{km}{h}`],
   [r`\left(x^2-4\right):\left(x-2\right)\to`, r`\left(x^2-4\right)\div\left(x-2\right)\to`],
   [r`\left(f\circ g\right)\left(2\right)=`, r`f\left(g\left(2\right)\right)=`],
+  [
+    r`h\left(x\right)\coloneq\left(f\circ g\right)\left(x\right)`,
+    r`h\left(x\right)\coloneq f\left(g\left(x\right)\right)`,
+  ],
   [r`\left(2f-\frac{g}{3}\right)\left(2\right)=`, r`\left(2f\left(2\right)-\frac{g\left(2\right)}{3}\right)=`],
 ])('%s means %s', (escrita, llana) => {
   const esFuncion = (n: string): boolean => /^[fg]$/.test(n);
