@@ -15,6 +15,12 @@ test('a formula is written with the fingers alone', async ({ page, casas }) => {
   await teclado.getByRole('tab', { name: 'Básico' }).tap();
   await pulsa('Cifra 2', 'Letra v', 'Igual');
   await expect(page.locator('.torv-region').last()).toContainText('6');
+  await pulsa('Terminar la fórmula');
+  await teclado.getByRole('tab', { name: 'Funciones' }).tap();
+  await pulsa('Seno');
+  await teclado.getByRole('tab', { name: 'Básico' }).tap();
+  await pulsa('Cifra 3', 'Cifra 0', 'Grados', 'Salir de la fracción, la raíz o el exponente', 'Igual');
+  await expect(page.locator('.torv-region').last()).toContainText('0,5');
   await page.locator('.torv-title').tap();
   await expect(teclado).not.toBeInViewport();
 });

@@ -68,6 +68,17 @@ test('a pasted block makes the matrix grow and is one step; a single value goes 
   expect(pasos()).toEqual(['Pegar en la matriz']);
 });
 
+test('determinant and trace are read with the decimal comma, as the matrix is', () => {
+  doc.update(m.id, {
+    cells: [
+      ['1,5', '2'],
+      ['1/2', '4'],
+    ],
+  });
+  doc.recompute();
+  expect([...document.querySelectorAll('.torv-mz-ficha')].map((f) => f.textContent).join()).toMatch(/5,5|5\{,\}5/);
+});
+
 test('the last column becomes that of the constant terms, unless it is the only one', () => {
   boton('Convertir en matriz ampliada').click();
   doc.recompute();

@@ -56,7 +56,7 @@ interface Ficha {
 
 function ficha({ rotulo, valor, titulo, mal, pulsa }: Ficha): HTMLElement {
   const dentro = el('span');
-  tex(dentro, `${rotulo}${valor}`);
+  tex(dentro, `${rotulo}${comaEnTex(valor)}`);
   const clase = ['torv-mz-ficha', mal && 'is-bad'];
   return pulsa
     ? el('button', { type: 'button', class: clase, title: titulo, onclick: pulsa }, dentro)

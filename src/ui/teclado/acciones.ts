@@ -13,11 +13,18 @@ const orden =
 const pulsaTecla = (campo: Element, key: string): void =>
   void campo.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, composed: true, cancelable: true }));
 
+/** Out of a fraction, and out of parentheses, bars and matrices too, which the space bar leaves alone. */
+function sale(mf: Campo): void {
+  const antes = mf.position;
+  mf.executeCommand('moveAfterParent');
+  if (mf.position === antes) teclea(mf, ' ');
+}
+
 const ACCIONES: readonly Accion[] = [
   ['fa-arrow-left', 'Mover el cursor a la izquierda', orden('moveToPreviousChar'), true],
   ['fa-arrow-right', 'Mover el cursor a la derecha', orden('moveToNextChar'), true],
   ['fa-arrow-right-to-bracket', 'Ir al hueco siguiente', (_, mf) => void irAHueco(mf)],
-  ['fa-arrow-turn-up', 'Salir de la fracción, la raíz o el exponente', (_, mf) => teclea(mf, ' ')],
+  ['fa-arrow-turn-up', 'Salir de la fracción, la raíz o el exponente', (_, mf) => sale(mf)],
   ['fa-delete-left', 'Borrar', orden('deleteBackward'), true],
   ['fa-check', 'Terminar la fórmula', (_, mf) => pulsaTecla(mf, 'Enter')],
 ];
