@@ -1,7 +1,7 @@
 const PASOS: readonly [RegExp, string][] = [
   [/<[^>]*>|&[a-z]+;/g, ' '],
   [/\\begin\{array\}\{[lcr|]*\}|\\end\{array\}/g, ' '],
-  [/\\\\(?![a-zA-Z])/g, '; '],
+  [/\\\\/g, '; '],
   [/\^\{?\\circ(?![a-zA-Z])\}?/g, '°'],
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
   [/\\cdot(?![a-zA-Z])/g, '·'],

@@ -191,7 +191,7 @@ export function compuestasDe(cima: NodoBin): ReadonlyMap<NodoId, CompuestaEscrit
   return nombres;
 }
 
-const POR_HORAS = /^([a-zA-Z]{0,2}(?:W|V?·?A))·h$/;
+const POR_HORAS = /^([a-zA-Z]{0,2}(?:W|A|V·?A))·h$/;
 
 /** Behind any multiple of the ampere or the watt, "h" is the hour: 2000 mA·h. */
 function porHoras(texto: string): string | undefined {

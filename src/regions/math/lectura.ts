@@ -1,5 +1,5 @@
+import { esDeLibro } from '../../core/evaluador/funciones/llama';
 import { AST } from '../../core/lenguaje';
-import { DE_LIBRO } from '../../core/lenguaje/funciones';
 import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
@@ -34,8 +34,7 @@ const SIN_TEXTOS =
   'En una fórmula no se escriben textos. Ponle nombre en un programa: dia, con el bloque «devolver "lunes"». Aquí escribe ese nombre.';
 
 /** «P(2, 3)» alone is a point; who wants to count asks with «=». */
-const esPunto = (s: Sentencia): boolean =>
-  s.type === 'eval' && !!s.bare && s.expr.type === 'call' && DE_LIBRO.has(s.expr.rawName ?? '');
+const esPunto = (s: Sentencia): boolean => s.type === 'eval' && !!s.bare && s.expr.type === 'call' && esDeLibro(s.expr);
 const PUNTO = 'Un punto se escribe con corchetes, P := [2, 3]. Para contar grupos, termina en «=»: C(5, 2) =.';
 
 const VACIA: Sentencia = { type: 'empty' };

@@ -32,8 +32,8 @@ const conDecimalDelante = (trozos: string[]): string[] =>
     return antes && /^\s*\d+$/.test(antes) && /^\d/.test(t) ? [`${antes}{,}${t}`] : [t];
   });
 
-/** «x+y=3,2x+2y=6», written without a blank: the only comma between two equals signs parts the equations. */
-const conComaQueSepara = (latex: string): string => latex.replace(/=([^=,]*)\{,\}([^=,]*)(?==)/g, '=$1,$2');
+/** «x+y=3,2x+2y=6», written without a blank: the only comma between two equals signs parts the equations, unless a number ends there. */
+const conComaQueSepara = (latex: string): string => latex.replace(/=([^=,]*)\{,\}([^=,]*[a-z][^=,]*)(?==)/gi, '=$1,$2');
 
 /** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none. */
 export function comoSistema(latex: string): string | null {
@@ -72,7 +72,7 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   // (f∘g)(2)
   [/\\left\(([a-zA-Z])\\circ\s*([a-zA-Z])\\right\)\\left\(([^()]*)\\right\)/g, ' $1\\left($2\\left($3\\right)\\right)'],
   // C₅,₂, where the field leaves the subscript at the comma
-  [/(?<![a-z\\])([CVP])_(\d),(\d+)/gi, '$1\\left($2,$3\\right)'],
+  [/(?<![a-zA-Z\\])([CVP])_(\d),(\d+)/g, '$1\\left($2,$3\\right)'],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],

@@ -50,6 +50,7 @@ const boton = (de: MathRegion, texto: string): HTMLElement =>
   [...de.el!.querySelectorAll<HTMLElement>('button')].find((b) => b.textContent.includes(texto))!;
 
 test('what is typed right before Enter is kept, and a new formula is one step', async () => {
+  paraElReloj();
   const f = pon('');
   f.typeKey('2');
   await userEvent.keyboard('+3={Enter}');

@@ -236,6 +236,11 @@ test.each([
   expect(comoDefinicion(latex, {})).toBe(latex);
 });
 
+test('a function of the sheet is no point, and 1,5 between two equals signs is a number', () => {
+  expect(leeFormula(r`P\left(2,3\right)`, (n) => n === 'P').error).toBeNull();
+  expect(leeFormula('v=d=2{,}5=c', () => false).sentencia).toBeNull();
+});
+
 test('a letter of the sheet is no count', () => {
   const lee = (latex: string, valor: Valor) =>
     Evaluator.runStatement(leeFormula(latex, () => false).sentencia!, new Map([['V', valor]]), {});

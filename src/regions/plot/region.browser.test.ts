@@ -80,6 +80,9 @@ test('a typed law finds its variable, its unit and the name of its value', () =>
     expect([g.data.traces[0], g.data.opts.ylab]).toMatchObject([{ variable, xunit }, ylab]);
     expect(g.series[0]!.ys!.at(-1)).toBeCloseTo(en1, 4);
   }
+  g.commit({ opts: { ...g.data.opts, ylab: 'Peso' } });
+  g.aplicaLinea('F = k x [0, 1]');
+  expect(g.data.opts.ylab).toBe('Peso');
 });
 
 test('names of many curves leave the plane its room; a single one is seen whole', () => {

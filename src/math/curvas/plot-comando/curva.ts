@@ -86,9 +86,14 @@ const NOMBRE = /^\s*(\p{L}(?:_?\w{1,3}|[₀-₉])?)\s*(?:\(\s*\p{L}\s*\))?\s*$/u
 /** The s of s = 5 m + 3 m/s·t is another. */
 const CON_BARRA = /(?<=\d\s*)\p{L}+\/\p{L}+/gu;
 
+/** F, E_c and v₀. «cm» and «Peso» are titles that somebody wrote. */
+export const esNombreDeValor = (titulo: string): boolean => /^\p{L}(?:_\w{1,3}|[\d₀-₉])?$/u.test(titulo);
+
 /** What a typed law calls its values; null when it names none. */
-export const nombreDelValor = (texto: string): string | null =>
-  NOMBRE.exec(partePorIgual(texto)?.[0] ?? '')?.[1] ?? null;
+export function nombreDelValor(texto: string): string | null {
+  const nombre = NOMBRE.exec(partePorIgual(texto)?.[0] ?? '')?.[1];
+  return nombre && esNombreDeValor(nombre) ? nombre : null;
+}
 
 /** A law of physics has letters of its own: F = 250x, x = 5 + 3t. Null when the sides only fulfil one another. */
 function ley(nombre: string, b: string, libres: readonly string[], ad: Adornos): TrazoGrafica | null {
@@ -151,7 +156,7 @@ const POR_CLASE: Partial<Record<ClaseTrazo, (texto: string, ad: Adornos) => Traz
   trozos: (t, ad) => trozos(t, ad),
   vline: (t) => trazo('vline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
   hline: (t) => trazo('hline', { expr: partePorIgual(t)?.[1].trim() ?? t }),
-  distribucion: (t) => distribucion(t),
+  distribucion,
 };
 
 function distribucion(texto: string): TrazoGrafica {
@@ -162,7 +167,7 @@ function distribucion(texto: string): TrazoGrafica {
 }
 
 /** «normal(100; 15)», «binomial(10; 0,5)»: laws that no function of the sheet is called like, or not with numbers alone. */
-const leyEscrita = (texto: string): TrazoGrafica | null =>
+const distribucionEscrita = (texto: string): TrazoGrafica | null =>
   /^(?:normal|binomial|poisson|uniforme|exponencial)\s*\([\d\s.,;+\-−]+\)$/i.test(texto) ? distribucion(texto) : null;
 
 /** "trozos: -x [-3, 0); x^2 [0, 3]": each formula with its interval. */
@@ -194,8 +199,8 @@ export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   if (puntos) return aplica(trazo('puntos', { datos: puntos }), ad);
   const ramas = clase ? null : deLlave(escrito);
   if (ramas) return aplica(trazo('trozos', { piezas: ramas }), ad);
-  const ley = clase ? null : leyEscrita(escrito);
-  if (ley) return aplica(ley, ad);
+  const reparto = clase ? null : distribucionEscrita(escrito);
+  if (reparto) return aplica(reparto, ad);
   const deDatos = clase ? CON_COMAS.has(clase) : SOLO_NUMEROS.test(escrito);
   const { texto: formula, duda } = deDatos ? { texto: escrito } : conDecimales(escrito);
   avisos.push(...(ad.dudas ?? []), ...(duda ? [duda] : []));

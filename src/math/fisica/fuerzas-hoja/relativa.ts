@@ -53,11 +53,11 @@ export function relativa({ fisica, fuerzas: [bote, agua], unidad, k, cx }: Encar
       [enGrados(`${tex(phi)}\\coloneq \\sin^{-1}\\left(${fraccion(modulo(agua.n), modulo(bote.n))}\\right)`)],
     );
   } else {
-    const porque = recta ? 'el bote no era más rápido que el río' : 'faltaba una de las velocidades';
+    const porque = recta ? 'no lo era' : 'faltaba una de las velocidades';
     filas.push([
       paso(
         'validacion',
-        `Cruzar en línea recta solo es posible si el bote es más rápido que el río. Con el dibujo como estaba no lo era: ${porque}. Al cambiarlo, escriba la solución otra vez.`,
+        `Cruzar en línea recta solo es posible si el bote es más rápido que el río. Con el dibujo como estaba, ${porque}. Al cambiarlo, escriba la solución otra vez.`,
       ),
     ]);
   }

@@ -7,8 +7,8 @@ const DE_UNO = new Set(
   ['pi', 'π', 'sqrt', 'raiz', 'raíz', 'abs', ...SIN_PARENTESIS].filter((n) => !/^l(og|g)/i.test(n)),
 );
 
-/** `con;`: arguments parted by semicolons, where every comma is decimal. */
-type Corchete = 'suelto' | 'lista' | 'log' | 'con;';
+/** `partido`: arguments parted by semicolons, where every comma is decimal. */
+type Corchete = 'suelto' | 'lista' | 'log' | 'partido';
 
 /** Where the parentheses open that have a semicolon of their own: «max(1,5; 2,5)». */
 function conPuntoYComa(texto: string): ReadonlySet<number> {
@@ -39,14 +39,14 @@ export function comaDecimal(texto: string): string {
   return texto.replace(SIGNO, (signo, nombre: string | undefined, donde: number) => {
     if (signo === ',') {
       const dentro = abiertos.at(-1);
-      if (dentro === 'con;') return '.';
+      if (dentro === 'partido') return '.';
       const enLog = dentro === 'log' && esDecimalDeLog(texto.slice(0, donde), texto.slice(donde));
       return dentro === 'suelto' || enLog ? '.' : ',';
     }
-    if (signo === ';') return abiertos.at(-1) === 'con;' ? ',' : signo;
+    if (signo === ';') return abiertos.at(-1) === 'partido' ? ',' : signo;
     if (!/[)\]}]/.test(signo)) {
       const conArgumentos = nombre && partidos.has(donde + signo.length - 1);
-      abiertos.push(conArgumentos ? 'con;' : corcheteDe(signo, nombre));
+      abiertos.push(conArgumentos ? 'partido' : corcheteDe(signo, nombre));
     } else if (abiertos.length > 1) abiertos.pop();
     return signo;
   });

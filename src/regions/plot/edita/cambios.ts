@@ -2,7 +2,7 @@ import type { LecturaComando, SerieTrazo, TrazoGrafica, VistaGrafica } from '../
 import type { Estilo, OpcionesPlano, Ventana } from '../../../kits/plano/tipos';
 import { ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
 import { PlotComando } from '../../../math/curvas/plot-comando';
-import { nombreDelValor } from '../../../math/curvas/plot-comando/curva';
+import { esNombreDeValor, nombreDelValor } from '../../../math/curvas/plot-comando/curva';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
 import { unidadPorSuValor, valoresEnUso } from '../../../math/formulas/unidad-de-variable';
 import { variableSugerida } from '../../../math/formulas/variable-sugerida';
@@ -24,8 +24,6 @@ function union(cajas: readonly Ventana[]): Ventana {
   const lado = (k: keyof Ventana, cual: 'min' | 'max'): number => Math[cual](...cajas.map((c) => c[k]));
   return { x0: lado('x0', 'min'), x1: lado('x1', 'max'), y0: lado('y0', 'min'), y1: lado('y1', 'max') };
 }
-
-const esNombre = (titulo: string): boolean => /^(?:\p{L}(?:_?\w{1,3}|[₀-₉])?)?$/u.test(titulo);
 
 /** A law that has no value for plain numbers, or another than its name says, takes the unit that its variable lacks. */
 function conSuUnidad(t: TrazoGrafica, s: SerieTrazo, nombre: string | null, lugar: Lugar): TrazoGrafica {
@@ -204,8 +202,7 @@ export class Cambios {
     this.elegida = encuadre;
     const { opts } = this.r.ahora;
     const polar = traces.some((t) => t.tipo === 'polar');
-    // a title that is no name was written by somebody
-    const ylab = esNombre(opts.ylab) ? (nombre ?? '') : opts.ylab;
+    const ylab = !opts.ylab || esNombreDeValor(opts.ylab) ? (nombre ?? '') : opts.ylab;
     const nuevas = { ...opts, polar, ylab: ylab === 'y' ? '' : ylab };
     this.r.commit({ traces, view: encuadre ?? base, opts: nuevas, marker: null }, 'Escribir la gráfica');
     return leida;

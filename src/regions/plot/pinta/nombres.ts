@@ -3,6 +3,7 @@ import { menos, volado } from '../../../core/comun/texto';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { trozosSub } from '../../../kits/indices';
 import { separaNodo, sinSobras } from '../../../math/algebra/sympy/texto/pegadas';
+import { esNombreDeValor } from '../../../math/curvas/plot-comando/curva';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
@@ -79,7 +80,7 @@ export function nombreLatex(t: TrazoGrafica, hoja: Hoja, subindices: boolean, yl
   }
   const cabeza: Partial<Record<string, string>> = {
     // the title of the axis, when it is the name of a quantity: F = 250x
-    fx: /^\p{L}(?:_\w{1,3}|[₀-₉])?$/u.test(ylab) ? deFormula(ylab) : 'y',
+    fx: esNombreDeValor(ylab) ? deFormula(ylab) : 'y',
     area: 'y',
     riemann: 'y',
     gy: 'x',
