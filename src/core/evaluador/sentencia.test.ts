@@ -118,6 +118,8 @@ test('a law written on a blank sheet is an equation, a change of units is not', 
   }
   // a number in the middle is no unit's
   expect(corre('T - 2 kg*9.8 m/s^2 = kg*3 m/s^2')).toMatchObject({ needsSymbolic: true, error: null });
+  // nobody asks for the square of an unknown in gram hours
+  expect(corre('v^2 = 2*g*h')).toMatchObject({ needsSymbolic: true, error: null });
   expect(corre('J = N*m').display?.texto).toBe('1 N·m');
   expect(corre('N = kg').error).toContain('No se puede convertir');
   for (const pide of ['v = m/s', 'v = 20 m/s']) expect(corre(pide).error, pide).toContain('todavía no tiene');

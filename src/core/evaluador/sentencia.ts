@@ -215,7 +215,7 @@ function coteja(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copi
 
 /** 2 kg·a = 10 N, or T − m·g = m·3 m/s²; who writes a = 10 N wants to define it. */
 const seDespeja = ({ expr, unit, alt }: SentenciaEval): boolean =>
-  !!alt && !!unit && expr.type === 'bin' && (esMedidaEscrita(unit) || tieneNumero(unit));
+  !!alt && !!unit && (expr.type === 'bin' || expr.type === 'pow') && (esMedidaEscrita(unit) || tieneNumero(unit));
 
 /** "f(g(x)) =" asks for the composed function. */
 const esFormula = ({ expr, unit, bare }: SentenciaEval, ambito: Ambito | null): boolean =>

@@ -8,7 +8,7 @@ import { isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
 import { isUnit } from '../../core/unidades/lee';
 import { avisoDeMiles } from '../../math/formulas/lectura-llana';
 import { textoLlano } from './a-texto';
-import { listaConComas } from './otra-lectura';
+import { listaConComas, variasEcuaciones } from './otra-lectura';
 
 /** What people write meaning something else than the formula language reads, and how they are told. */
 
@@ -69,6 +69,8 @@ const soloConUnidades = (valor: string): boolean => {
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   if (ORDEN.test(latex)) return null;
+  // x = v·t, 0 = h − g·t²/2 asks for both letters
+  if (variasEcuaciones(latex).some((e) => nombreAsignado(e, sitio) === null)) return null;
   const funcion = funcionAsignada(latex, sitio);
   if (funcion) return funcion;
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];

@@ -72,11 +72,12 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
   } catch (error) {
     const deClase = comoEnClase(sinLlaves);
     const escrita = deClase ?? latex;
-    const pedida = CON_NOMBRE.exec(latex)?.[1];
-    // «x = v·t, x = d − u·t» begins like that too
+    const sistema = comoSistema(escrita);
+    // «x = v·t, 0 = h − g·t» begins like that too; «v = 2,5·3 = m» has a decimal
+    const pedida = sistema && !/\d,\d/.test(latex) ? undefined : CON_NOMBRE.exec(latex)?.[1];
     const sinNombre = pedida ? leeFormula(pedida, isFunction).sentencia : null;
     if (sinNombre?.type === 'eval') return sinNombre;
-    const otra = comoSistema(escrita) ?? comoInecuaciones(escrita) ?? conPuntoYComa(escrita) ?? deClase;
+    const otra = sistema ?? comoInecuaciones(escrita) ?? conPuntoYComa(escrita) ?? deClase;
     const esVector = esVectorEntreParentesis(escrita) && /encontré «[,;]»/.test(String(error));
     if (otra && !esVector) return sentenciaDe(otra, isFunction);
     if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);

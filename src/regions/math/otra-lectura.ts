@@ -35,12 +35,17 @@ const conDecimalDelante = (trozos: string[]): string[] =>
 /** «x+y=3,2x+2y=6», written without a blank: the only comma between two equals signs parts the equations, unless a number ends there. */
 const conComaQueSepara = (latex: string): string => latex.replace(/=([^=,]*)\{,\}([^=,]*[a-z][^=,]*)(?==)/gi, '=$1,$2');
 
+/** The equations of a system typed in one line; none when it is something else. */
+export function variasEcuaciones(latex: string): string[] {
+  const ecuaciones = conDecimalDelante(partes(conComaQueSepara(latex)));
+  return ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e)) ? ecuaciones : [];
+}
+
 /** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none. */
 export function comoSistema(latex: string): string | null {
   const [, cuerpo, flecha = ''] = /^(.*?)(\\(?:to|rightarrow).*)?$/s.exec(latex)!;
-  const ecuaciones = conDecimalDelante(partes(conComaQueSepara(cuerpo!)));
-  const sonEcuaciones = ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e));
-  return sonEcuaciones ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
+  const ecuaciones = variasEcuaciones(cuerpo!);
+  return ecuaciones.length > 0 ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
 }
 
 /** «2x+1>5, x<10» has to hold at once. Null when something else stands there. */

@@ -117,6 +117,7 @@ test.each([
   ['2x+y=5,x-y=1\\to', 'SYM'],
   ['2x+y=5;x-y=1', 'SYM'],
   ['x+y=10,0,2x+0{,}5y=3', 'SYM'],
+  [r`x=v\cdot t,0=h-g\cdot t`, 'SYM'],
   ['x+y=3{,}2x+2y=6', 'SYM'],
   ['2x+1>5,x<0{,}5', 'SYM'],
   [r`3x+2<5\land x>0`, 'SYM'],
