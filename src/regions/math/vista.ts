@@ -159,7 +159,12 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   return (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
     ? { ...vista, clase: 'is-soft es-pista', icono: '', error: undefined }
     : vista.define && hayQueOperar(_st)
-      ? { ...pendiente(`«${vista.define}» no tiene valor`, mensaje), define: vista.define, opera: true }
+      ? {
+          ...pendiente(`«${vista.define}» no tiene valor`, mensaje),
+          clase: 'is-pendiente con-letras',
+          define: vista.define,
+          opera: true,
+        }
       : vista;
 }
 
