@@ -79,6 +79,15 @@ function sonAnos(cima: NodoBin | null): boolean {
   return false;
 }
 
+/** In ½ g t² below a value of g the t is a time that is looked for: no tonne follows a variable. */
+function trasVariable(cima: NodoBin | null, ambito: Ambito | null): boolean {
+  for (let nodo: Nodo | null = cima; nodo?.type === 'bin'; nodo = sinGrupo(nodo.left)) {
+    const nombre = nodo.implicit ? nombreDe(nodo.right) : null;
+    if (nombre !== null && variableOFallo(nombre, ambito, undefined) !== undefined) return true;
+  }
+  return false;
+}
+
 /** Units that people write with one letter and that few mean as a variable behind a factor. */
 const DE_UNA_LETRA = new Set('mgshLlNJWVAKCFHTS');
 
@@ -209,7 +218,8 @@ function sinVariable(
 ): Valor {
   const { name } = nodo;
   const cadena = cimaDe(donde);
-  const una = name === 'a' && !sonAnos(cadena) ? null : unidad;
+  const esLetra = (name === 'a' && !sonAnos(cadena)) || (name === 't' && trasVariable(cadena, ambito));
+  const una = esLetra ? null : unidad;
   if (una) {
     const letras = productoDeLetrasUnidad(name, ambito, ctx, cadena !== null);
     if (letras !== undefined) return letras;
