@@ -72,6 +72,7 @@ test('the unit that was asked for stands in the result; a value given with "=" s
 });
 
 test('what is said of a formula is the answer to its last text', async () => {
+  paraElReloj();
   const voz = document.createElement('div');
   voz.id = 'torv-voz';
   document.body.append(voz);

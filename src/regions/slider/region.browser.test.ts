@@ -9,6 +9,7 @@ import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
 import type { SliderRegion } from '.';
 import '.';
+import { paraElReloj } from '../../../tools/reloj';
 
 let doc: Document;
 let avisos: string[];
@@ -65,6 +66,7 @@ test('a finger that scrolls the page from the slider leaves its value as it was'
 });
 
 test('its fields take what can be read and put back the rest', async () => {
+  paraElReloj();
   const r = pon({ name: 'm', value: 2, unit: 'kg' });
   const escribe = async (nombre: string, texto: string): Promise<void> => {
     await userEvent.click(campo(nombre));

@@ -107,6 +107,7 @@ test.each([
 });
 
 test('what a sign turned into goes back to the sign with one step', async () => {
+  paraElReloj();
   const r = pon();
   r.focus();
   await userEvent.keyboard('a $x$');
@@ -164,6 +165,7 @@ test('an empty text goes when it is left, without a step if nothing was ever in 
 });
 
 test('a text just put on the paper goes where one presses, in one step; one with words stays', async () => {
+  paraElReloj();
   const r = doc.add({ type: 'text', x: 10, y: 10 }) as TextRegion;
   r.focus();
   await vi.waitFor(() => expect(r.el!.classList).toContain('is-editing'));

@@ -9,6 +9,7 @@ import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import type { TrozosRegion } from '.';
 import '.';
+import { paraElReloj } from '../../../tools/reloj';
 
 let doc: Document;
 let r: TrozosRegion;
@@ -29,6 +30,7 @@ const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
 const fallo = (): string => r.el!.querySelector('.torv-tz-fallo')!.textContent!;
 
 test('typing a branch is one step; Escape takes back what was typed', async () => {
+  paraElReloj();
   await userEvent.click(campo('Expresión del tramo 2'));
   await userEvent.keyboard('{Control>}a{/Control}7{Enter}');
   expect([r.data.ramas[1]!.expr, pasos()]).toEqual(['7', ['Editar tramo']]);
