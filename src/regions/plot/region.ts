@@ -395,11 +395,11 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     return aSVG(this);
   }
 
-  /** What a document gets of the plot when its text is copied: the formulas. */
   enTexto(campo: Element, latex: string): ReturnType<typeof teclaEnTarjeta> {
     return teclaEnTarjeta(campo, latex);
   }
 
+  /** What a document gets of the plot when its text is copied: the formulas. */
   enClaro(): string {
     const { traces, opts } = this.ahora;
     return [opts.titulo, ...traces.filter((t) => t.visible).map((t) => t.label || nombreCorto(t))]

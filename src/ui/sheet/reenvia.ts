@@ -15,8 +15,11 @@ function enPunto({ clientX: x, clientY: y }: MouseEvent): Element | null {
 function enfoca(nodo: Element, { clientX, clientY }: MouseEvent): void {
   const destino = nodo.closest<HTMLElement>(`${ENFOCABLES}, [contenteditable]`);
   destino?.focus({ preventScroll: true });
-  const lugar = destino?.isContentEditable && lugarEn(clientX, clientY);
-  if (lugar) document.getSelection()?.collapse(lugar.nodo, lugar.n);
+  const lugar = lugarEn(clientX, clientY);
+  if (lugar && destino?.isContentEditable) document.getSelection()?.collapse(lugar.nodo, lugar.n);
+  // a field for numbers has no caret that can be set
+  else if (lugar && lugar.nodo === destino && (destino as HTMLInputElement).selectionStart != null)
+    (destino as HTMLInputElement).setSelectionRange(lugar.n, lugar.n);
   if (destino instanceof HTMLSelectElement) destino.showPicker?.();
 }
 
