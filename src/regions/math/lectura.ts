@@ -74,7 +74,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     const escrita = deClase ?? latex;
     const sistema = comoSistema(escrita);
     // «x = v·t, 0 = h − g·t» begins like that too; «v = 2,5·3 = m» has a decimal
-    const pedida = sistema && !/\d,\d/.test(latex) ? undefined : CON_NOMBRE.exec(latex)?.[1];
+    const pedida = sistema && !/\d(?:,|\{,\})\d/.test(latex) ? undefined : CON_NOMBRE.exec(latex)?.[1];
     const sinNombre = pedida ? leeFormula(pedida, isFunction).sentencia : null;
     if (sinNombre?.type === 'eval') return sinNombre;
     const otra = sistema ?? comoInecuaciones(escrita) ?? conPuntoYComa(escrita) ?? deClase;

@@ -240,6 +240,9 @@ test.each([
 test('a function of the sheet is no point, and 1,5 between two equals signs is a number', () => {
   expect(leeFormula(r`P\left(2,3\right)`, (n) => n === 'P').error).toBeNull();
   expect(leeFormula('v=d=2{,}5=c', () => false).sentencia).toBeNull();
+  expect(leeFormula('v=2{,}5m/s=km/h', () => false).sentencia).toEqual(
+    leeFormula('2{,}5m/s=km/h', () => false).sentencia,
+  );
 });
 
 test('a letter of the sheet is no count', () => {
