@@ -101,7 +101,7 @@ function ley(nombre: string, b: string, libres: readonly string[], ad: Adornos):
   const nombres = new Set<string>(b.replace(CON_BARRA, ' ').match(/\p{L}[\p{L}\d_₀-₉]*/gu));
   if (!suyo || libres.includes('y') || nombres.has(suyo)) return null;
   if (suyo === 'x') return libres.includes('t') ? cartesiana(b, ad, 't') : null;
-  return libres.length ? cartesiana(b, ad) : null;
+  return libres.length ? cartesiana(b, ad) : trazo('hline', { expr: b });
 }
 
 /** An equation: a function when one side is the name of its value, else the points that fulfil it. */

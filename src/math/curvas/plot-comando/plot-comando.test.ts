@@ -59,6 +59,7 @@ test('curves as people write them', () => {
     ['s = 5 m + 3 m/s*t [0, 4]', { tipo: 'fx', expr: '5 m + 3 m/s*t', t1: 4 }],
     ['F = 250x [0; 0,3]', { tipo: 'fx', expr: '250x', t1: 0.3 }],
     ['N = N_0 e^(-l t)', { tipo: 'fx', expr: 'N_0 e^(-l t)' }],
+    ['v = 12,5', { tipo: 'hline', expr: '12.5' }],
     ['x = a', { tipo: 'implicita', expr: 'x = a' }],
     ['a = x^2 + y^2', { tipo: 'implicita', expr: 'a = x^2 + y^2' }],
     ['x^2 - 3 [-3, 3] rojo', { tipo: 'fx', expr: 'x^2 - 3', t0: -3, t1: 3, color: '#d0393b' }],

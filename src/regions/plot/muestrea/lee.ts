@@ -101,6 +101,9 @@ function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }:
   return { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] };
 }
 
+/** What a unit would stand behind: the 9.8 m of ρ·9.8 m/s². */
+const ultimo = (n: Nodo): Nodo => (n.type === 'bin' && n.op === '*' && !n.implicit ? n.right : n);
+
 /** The m of mx + 1: beside the variable nobody means metres, which stand behind a number. */
 function sinValor(expr: Nodo, locales: readonly string[], tieneValor: (n: string) => boolean): string | null {
   let letra: string | null = null;
@@ -110,7 +113,11 @@ function sinValor(expr: Nodo, locales: readonly string[], tieneValor: (n: string
       if (libre && isUnit(n.name) && !CONSTANTES[n.name] && !FIJOS.has(n.name) && !tieneValor(n.name)) letra ??= n.name;
     } else if (n.type === 'bin') {
       va(n.left, trasNumero);
-      va(n.right, '*/'.includes(n.op) && (trasNumero || cadenaNumerica(n.left)));
+      va(
+        n.right,
+        '*/'.includes(n.op) &&
+          (trasNumero || cadenaNumerica(n.left) || (n.op === '/' && cadenaNumerica(ultimo(n.left)))),
+      );
     } else if (n.type === 'pow') va(n.base, trasNumero);
     else if (n.type === 'group' || n.type === 'neg') va(n.arg, trasNumero);
   };
