@@ -1,11 +1,26 @@
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { ALIAS } from '../../core/lenguaje/funciones';
 import { freeNames } from '../../core/lenguaje/nombres';
+import { isUnit } from '../../core/unidades/registro';
 import { separaNodo } from '../algebra/sympy/texto/pegadas';
 import { type Hoja, lee, nombresDeFormula } from './lectura-llana';
 
 /** Numbers that are written with letters. */
 export const FIJOS: ReadonlySet<string> = new Set(['pi', 'e', 'inf', 'tau', 'phi', 'i']);
+
+const TRAS_NUMERO = /(?<=\d\s+)[\p{L}°]+(?:\^?[-−]?\d)?(?:\/\p{L}+)?/gu;
+
+/** The letters that are no unit behind a number: in 12 V/R, R. All of them when none would be left. */
+function sinUnidades(letras: readonly string[], texto: string): readonly string[] {
+  // the first unit alone, then with the one that it is divided by: the m of 3 N/m*d
+  const [primeras, todas] = [1, 2].map((n) => {
+    const unidades = (texto.match(TRAS_NUMERO) ?? [])
+      .flatMap((u) => u.match(/[\p{L}°]+/gu)!.slice(0, n))
+      .filter(isUnit);
+    return letras.filter((l) => !unidades.includes(l));
+  });
+  return [todas!, primeras!, letras].find((l) => l.length > 0) ?? letras;
+}
 
 /** The variable that a typed expression runs over: the one it had, else x or t, else the only letter without a value. */
 export function variableSugerida(texto: string, actual: string, hoja: Hoja): string {
@@ -14,7 +29,8 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
     if (!('expr' in s) || !s.expr) return actual;
     const { nodo } = separaNodo(s.expr, ['x'], (n) => hoja.esVariable?.(n));
     const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
-    const letras = [...freeNames(nodo).vars].filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
+    const vars = [...freeNames(nodo).vars].filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
+    const letras = sinUnidades(vars, texto);
     const sinConstantes = letras.filter((n) => !CONSTANTES[n]);
     // nothing else runs in m g h: its h is no constant of Planck's
     const libres = sinConstantes.length ? sinConstantes : letras.filter((n) => n.length === 1);

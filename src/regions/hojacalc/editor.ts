@@ -3,6 +3,7 @@ import { el, sentidoHistoria } from '../../kits/dom';
 import { aEspanol, canonica } from '../../math/hojacalc/formulas/escribe';
 import { recalcula } from '../../math/hojacalc/formulas/recalcula';
 import { ref } from '../../math/hojacalc/libro/notacion';
+import { porcentajeEntero } from '../../math/hojacalc/libro/porcentaje';
 import { rangoTxt } from '../../math/hojacalc/libro/rangos';
 import { numeroEntero, textoCelda } from '../../math/hojacalc/libro/texto';
 import type { CeldaCal, Rectangulo } from '../../math/hojacalc/libro/tipos';
@@ -18,7 +19,7 @@ import type { DatosHojaCalc, Editor } from './tipos';
 export function textoParaEditar(celda: CeldaCal | null | undefined): string {
   if (!celda) return '';
   if (celda[3] !== undefined) return `=${aEspanol(celda[3])}`;
-  return celda[0] === 'n' ? numeroEntero(celda[1] as number) : textoCelda(celda);
+  return celda[0] === 'n' ? (porcentajeEntero(celda) ?? numeroEntero(celda[1] as number)) : textoCelda(celda);
 }
 
 function marcaApuntada(r: HojaCalcRegion, R: Rectangulo | null): void {

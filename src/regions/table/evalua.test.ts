@@ -45,6 +45,8 @@ test('rows come from the range or from the list', () => {
     [{ values: 'linspace(0,4,3)' }, ['0', '2', '4']],
     [{ values: '1,5 mA; 20 mA' }, ['1.5', '20']],
     [{ values: '10 m, 20 m' }, ['10', '20']],
+    [{ values: '-1; 0; 1/2' }, ['-1', '0', '0.5']],
+    [{ values: '0, pi, 2*pi' }, ['0', '3.14159', '6.28319']],
     [{ values: '[1 m, 50 cm]' }, ['1', '0.5']],
     [{ from: 5, to: 0 }, '«hasta» debe ser mayor o igual que «desde» (5 → 0).'],
     [{ to: 5000 }, `El rango da 5001 filas; el máximo es ${MAX_FILAS}. Aumenta el paso.`],

@@ -17,6 +17,7 @@ import {
   lee,
   nombreDeHoja,
   partirLista,
+  sinParentesis,
   valor,
 } from '../../math/formulas/lectura-llana';
 import { seMide, type UnidadDicha, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
@@ -94,10 +95,13 @@ export function leeNumero(texto: string): number | null {
 
 const CON_UNIDAD = /^\s*[+\-−]?\d[\d.,]*(?:e[+-]?\d+)?\s*[^\d\s.,;]/i;
 
+/** A comma with a blank behind it is none of a number. */
+const SEPARADA = /;|,\s/;
+
 function valoresDeExpresion(texto: string, ambito: Ambito | null, ctx: Contexto, hoja: Hoja): Valor[] {
   const partes = partirLista(texto);
-  // 10 mA; 20 mA; 30 mA
-  if (partes.length > 1 && partes.every((p) => CON_UNIDAD.test(p))) {
+  // 10 mA; 20 mA; 30 mA, and also 0; 1/2; π
+  if (partes.length > 1 && (SEPARADA.test(sinParentesis(texto)) || partes.every((p) => CON_UNIDAD.test(p)))) {
     if (partes.length > MAX_FILAS) throw demasiados(partes.length);
     return partes.flatMap((p) => valoresDeExpresion(p, ambito, ctx, hoja));
   }

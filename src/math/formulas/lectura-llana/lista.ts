@@ -23,7 +23,8 @@ function separanBlancos(antes: string, texto: string, i: number, conComas: boole
 
 const DENTRO = /[([{][^()[\]{}]+[)\]}]/g;
 
-function sinParentesis(texto: string): string {
+/** The text without what stands inside brackets, which separates nothing outside. */
+export function sinParentesis(texto: string): string {
   const sin = texto.replace(DENTRO, '()');
   return sin === texto ? texto : sinParentesis(sin);
 }

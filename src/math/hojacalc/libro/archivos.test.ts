@@ -141,6 +141,15 @@ describe('spreadsheet files', () => {
     expect(vuelta!.celdas).toEqual([celdas[0], [...celdas[1]!.slice(0, 3), ['f', null, null, 'D2']]]);
   });
 
+  it('hold typed percentages as numbers that show as such', () => {
+    const celdas: CeldaCal[][] = [[['n', 0.035, '3,5 %']]];
+    const hoja: HojaCal = { nombre: 'x', nfil: 1, ncol: 1, celdas };
+    const { Sheets } = lib.read(escribeXlsx(lib, { hojas: [hoja] }), { cellNF: true });
+    expect(Sheets.x!.A1).toMatchObject({ v: 0.035, z: '0.0%' });
+    expect(aCsv(hoja)).toBe('3,5 %\r\n');
+    expect(csv('a;b\r\n3,5 %;2\r\n').hojas[0]!.celdas[1]![0]).toEqual(celdas[0]![0]);
+  });
+
   it('hold the dates that formulas give as dates, and plain results as numbers', () => {
     const celdas: CeldaCal[][] = [
       [

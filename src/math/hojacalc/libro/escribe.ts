@@ -3,6 +3,7 @@ import { calendarioDe, diaDe } from './fechas';
 import { claveFmt, decimalesDe } from './formato';
 import { codigoDeFormato, type Libreria } from './libreria';
 import { colLetras } from './notacion';
+import { porcentajeEntero } from './porcentaje';
 import { logicoEs, numeroEntero } from './texto';
 import type { CeldaCal, FormatoCelda, HojaCal, Libro } from './tipos';
 
@@ -58,7 +59,9 @@ function celdaLib(celda: CeldaCal | null, fmt: FormatoCelda | undefined): CellOb
   const [t, v, , f] = celda;
   const valor = valorDe(celda);
   const propio = typeof v === 'number' && fmt ? codigoDeFormato(fmt, decimalesDe(fmt)) : undefined;
-  const z = propio ?? (t === 'n' && calendarioDe(celda) ? codigoDeFecha(Number(v)) : undefined);
+  const decimales = /[.,](\d+)\s*%$/.exec(porcentajeEntero(celda) ?? '')?.[1]?.length ?? 0;
+  const pct = porcentajeEntero(celda) ? codigoDeFormato({ nf: 'pct' }, decimales) : undefined;
+  const z = propio ?? pct ?? (t === 'n' && calendarioDe(celda) ? codigoDeFecha(Number(v)) : undefined);
   // A result that the format does not know is left out: who opens the file works it out.
   const sinValor = !valor || t === 'd' || (t === 'e' && valor.t !== 'e');
   if (f !== undefined && sinValor) return { t: 'z', f };
@@ -98,7 +101,7 @@ const PARECE_FORMULA = /^[=+\-@\t\r]/;
 function campo(celda: CeldaCal | null): string {
   if (!celda) return '';
   const [t, v, mostrado] = celda;
-  if (t === 'n') return calendarioDe(celda) ? mostrado! : numeroEntero(v as number);
+  if (t === 'n') return calendarioDe(celda) ? mostrado! : (porcentajeEntero(celda) ?? numeroEntero(v as number));
   if (t === 'b') return logicoEs(v);
   if (t === 'd') return mostrado ?? String(v).slice(0, 10);
   if (t === 'f') return '';

@@ -4,6 +4,7 @@ import { celdaEscrita } from './fechas';
 import { anchoDe, medidas, sinCola } from './filas';
 import { LIM } from './limites';
 import { ref } from './notacion';
+import { celdaPorcentaje } from './porcentaje';
 import type { CeldaCal, Libro } from './tipos';
 
 /** UTF-8, or UTF-16 when its mark says so; what is neither comes from an older program. */
@@ -30,14 +31,15 @@ function celdaCsv(
   sitio: () => string,
 ): CeldaCal | null {
   if (!campo) return null;
-  const n = esCodigo(campo) ? null : numeroCsv(campo, decimal, !seguro);
+  const lee = (cifras: string): number | null => numeroCsv(cifras, decimal, !seguro);
+  const n = esCodigo(campo) ? null : lee(campo);
   // It goes on showing as it was written.
   if (n !== null) return String(n) === campo ? ['n', n] : ['n', n, campo.trim()];
   if (!seguro && AMBIGUO.test(campo)) {
     if (dudas.n === 0) dudas.primera = `${sitio()} = «${campo.trim()}»`;
     dudas.n++;
   }
-  return celdaEscrita(campo, { mesPrimero }) ?? ['s', corta(campo, LIM.texto)];
+  return celdaPorcentaje(campo, lee) ?? celdaEscrita(campo, { mesPrimero }) ?? ['s', corta(campo, LIM.texto)];
 }
 
 function avisoDudas({ n, primera }: Dudas, { mezcla }: Convenio): string {

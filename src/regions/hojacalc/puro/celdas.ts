@@ -11,6 +11,7 @@ import {
 import { celdaEscrita } from '../../../math/hojacalc/libro/fechas';
 import { medidas, sinCola } from '../../../math/hojacalc/libro/filas';
 import { LIM } from '../../../math/hojacalc/libro/limites';
+import { celdaPorcentaje } from '../../../math/hojacalc/libro/porcentaje';
 import type { CeldaCal, FilaCal, HojaCal, Libro } from '../../../math/hojacalc/libro/tipos';
 import { hereda } from '../../../math/hojacalc/libro/valida';
 
@@ -50,12 +51,13 @@ export function celdaDe(
   const limpio = texto.trim();
   if (!limpio) return null;
   if (esFormula(texto)) return ['f', null, null, corta(formulaDe(texto), LIM.formula)];
-  const pegado = convenio && (esCodigo(texto) ? null : numeroCsv(texto, convenio.decimal, !convenio.seguro));
-  const n = pegado === undefined ? numeroSuelto(texto) : pegado;
+  const lee = (cifras: string): number | null =>
+    convenio ? numeroCsv(cifras, convenio.decimal, !convenio.seguro) : numeroSuelto(cifras);
+  const n = convenio && esCodigo(texto) ? null : lee(texto);
   if (n !== null) return ['n', n];
   const mayusculas = limpio.toUpperCase();
   if (Object.hasOwn(LOGICOS, mayusculas)) return ['b', LOGICOS[mayusculas]!];
-  return celdaEscrita(limpio, convenio) ?? ['s', corta(texto, LIM.texto)];
+  return celdaPorcentaje(limpio, lee) ?? celdaEscrita(limpio, convenio) ?? ['s', corta(texto, LIM.texto)];
 }
 
 export type BloqueCeldas = readonly (readonly (CeldaCal | null)[])[];

@@ -69,6 +69,9 @@ describe('typed and pasted texts', () => {
     ['12/10/1492', ['s', '12/10/1492']],
     ['3.1.24', ['s', '3.1.24']],
     ['1/2', ['s', '1/2']],
+    ['3,5 %', ['n', 0.035, '3,5 %']],
+    ['15%', ['n', 0.15, '15%']],
+    ['cien %', ['s', 'cien %']],
   ])('«%s» becomes %j', (texto, celda) => {
     expect(celdaDe(texto)).toEqual(celda);
   });

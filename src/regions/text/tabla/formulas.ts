@@ -57,6 +57,15 @@ const DIRECCIONES: Record<string, Direccion> = {
   right: 'derecha',
 };
 
+const RE_CELDA = /(?<![\p{L}\d_])[A-Z]{1,2}[1-9]\d*(?![\p{L}\d_(])/u;
+
+/** Cells have no names here, as they do in a spreadsheet: who writes B2 is told what there is. */
+function sinNombres(cuerpo: string, motivo: string): string {
+  const [celda] = RE_CELDA.exec(cuerpo) ?? [];
+  if (!celda || !(motivo.includes(`«${celda}»`) || cuerpo.includes(`${celda}:`))) return motivo;
+  return `en esta tabla las celdas no tienen nombres como ${celda}. Escribe =SUMA(arriba) o =PROMEDIO(izquierda); las fórmulas con ${celda} van en una «Hoja de cálculo».`;
+}
+
 const RE_LINEA = /^(\w+)\s*\(\s*(\w+)\s*\)$/;
 
 /** «SUMA(arriba)» and the like, in any of their spellings. */
@@ -114,7 +123,7 @@ class Pasada {
       if (!(valor instanceof Quantity)) return { texto: comaEnTexto(Evaluator.valueText(valor, { sig: SIG })) };
       return { texto: comaEnTexto(format(valor, { sig: SIG }).texto), exacto: exactoDe(valor) };
     } catch (error) {
-      const motivo = motivoDe(error);
+      const motivo = sinNombres(cuerpo, motivoDe(error));
       return { texto: '—', error: `No se pudo calcular «${formula}»: ${motivo}` };
     }
   }

@@ -125,6 +125,11 @@ test.each([
   expect(textos(r)[i]).toBe(sale);
 });
 
+test('who writes the name of a cell, as in a spreadsheet, is told what adds up here', () => {
+  const r = pon('<table><tbody><tr><td data-f="=SUMA(B2:B4)"></td><td data-f="=A1+2"></td></tr></tbody></table>');
+  for (const c of celdas(r)) expect(c.title).toMatch(/no tienen nombres como (?:B2|A1)\. Escribe =SUMA\(arriba\)/);
+});
+
 test('cells that add each other up are told apart from a sum', () => {
   const r = pon(
     '<table><tbody><tr><td data-f="=SUMA(abajo)">1</td></tr><tr><td data-f="=SUMA(arriba)">1</td></tr></tbody></table>',
