@@ -1,5 +1,6 @@
 import '../../core/evaluador';
 import { expect, test } from 'vitest';
+import { nombresDeFormula } from './lectura-llana';
 import { variableSugerida } from './variable-sugerida';
 
 test.each([
@@ -13,4 +14,24 @@ test.each([
   ['3 m', 'm'],
 ])('%s runs over %s', (texto, variable) => {
   expect(variableSugerida(texto, 'x', {})).toBe(variable);
+});
+
+test('what a formula runs over wins over the values of the sheet', () => {
+  const conValor = new Set(['t', 'θ', 'k', 'x'].map(nombresDeFormula));
+  const casos: [texto: string, actual: string, variable: string][] = [
+    ['20t - 5t^2', 'x', 't'],
+    ['2 sin(θ)', 'x', 'θ'],
+    ['k t', 'x', 't'],
+    ['x t', 'x', 'x'],
+    ['2k + 1', 'x', 'x'],
+    ['t', 'x', 'x'],
+    ['k z', 'x', 'z'],
+    ['z t', 'x', 'z'],
+    ['20 m/s*t', 'x', 't'],
+    ['g t', 'x', 't'],
+  ];
+  for (const [texto, actual, variable] of casos) {
+    const suya = variableSugerida(texto, actual, { esVariable: (n) => conValor.has(n) });
+    expect([texto, nombresDeFormula(suya)]).toEqual([texto, nombresDeFormula(variable)]);
+  }
 });

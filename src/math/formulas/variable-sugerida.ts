@@ -1,6 +1,7 @@
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { ALIAS } from '../../core/lenguaje/funciones';
 import { freeNames } from '../../core/lenguaje/nombres';
+import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { separaNodo } from '../algebra/sympy/texto/pegadas';
 import { type Hoja, lee, nombresDeFormula } from './lectura-llana';
@@ -22,6 +23,14 @@ function sinUnidades(letras: readonly string[], texto: string): readonly string[
   return [todas!, primeras!, letras].find((l) => l.length > 0) ?? letras;
 }
 
+/** What runs in 20t − 5t² when nothing else does, though a time t stands above. A letter alone is that value. */
+const CORREN: ReadonlySet<string> = new Set('t θ φ α'.split(' ').map(nombresDeFormula));
+
+function corre(nodo: Nodo, letras: readonly string[]): string | undefined {
+  const suyas = nodo.type === 'id' ? [] : letras.filter((n) => CORREN.has(n));
+  return suyas.length === 1 ? suyas[0] : undefined;
+}
+
 /** The variable that a typed expression runs over: the one it had, else x or t, else the only letter without a value. */
 export function variableSugerida(texto: string, actual: string, hoja: Hoja): string {
   try {
@@ -29,7 +38,10 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
     if (!('expr' in s) || !s.expr) return actual;
     const { nodo } = separaNodo(s.expr, ['x'], (n) => hoja.esVariable?.(n));
     const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
-    const vars = [...freeNames(nodo).vars].filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
+    const todas = [...freeNames(nodo).vars];
+    const vars = todas.filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
+    const corredora = vars.every(isUnit) && !todas.includes(nombresDeFormula(actual)) && corre(nodo, todas);
+    if (corredora) return corredora;
     const letras = sinUnidades(vars, texto);
     const sinConstantes = letras.filter((n) => !CONSTANTES[n]);
     // nothing else runs in m g h: its h is no constant of Planck's

@@ -189,9 +189,9 @@ export const esLeyDeConjuntos = (latex: string): boolean => /\\(?:cup|cap)(?![a-
 export const esLeyConValores = (latex: string, motivo?: Motivo): boolean =>
   motivo?.clase === 'letra-tapada' && afirma(latex);
 
-/** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function. */
+/** «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function, but not with «= 0» behind. */
 export function avisoDeFuncion(latex: string): string[] {
-  const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=./.exec(latex) ?? [];
+  const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=[^=]+$/.exec(latex) ?? [];
   if (!f) return [];
   return [`«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`];
 }

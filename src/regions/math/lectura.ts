@@ -65,6 +65,9 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
 const CON_NOMBRE =
   /^\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
 
+/** «f(x) = x² − 5x + 6 = 0»: the name of the function, and the equation that is asked for. */
+const FUNCION_EN_CERO = /^[a-zA-Z](?:_(?:\w|\{[^{}]*\}))?\\left\(([a-zA-Z])\\right\)\s*=([^=]*\1[^=]*=[^=]+)$/;
+
 function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   const sinLlaves = conLlaves(latex);
   try {
@@ -77,6 +80,8 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     const pedida = sistema && !/\d(?:,|\{,\})\d/.test(latex) ? undefined : CON_NOMBRE.exec(latex)?.[1];
     const sinNombre = pedida ? leeFormula(pedida, isFunction).sentencia : null;
     if (sinNombre?.type === 'eval') return sinNombre;
+    const enCero = FUNCION_EN_CERO.exec(latex)?.[2];
+    if (enCero) return sentenciaDe(enCero, isFunction);
     const otra = sistema ?? comoInecuaciones(escrita) ?? conPuntoYComa(escrita) ?? deClase;
     const esVector = esVectorEntreParentesis(escrita) && /encontré «[,;]»/.test(String(error));
     if (otra && !esVector) return sentenciaDe(otra, isFunction);

@@ -120,6 +120,7 @@ test.each([
   [r`x=v\cdot t,0=h-g\cdot t`, 'SYM'],
   ['x+y=3{,}2x+2y=6', 'SYM'],
   ['2x+1>5,x<0{,}5', 'SYM'],
+  [r`f\left(x\right)=x^2-5x+6=0`, 'SYM'],
   [r`3x+2<5\land x>0`, 'SYM'],
   [r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes'],
   [r`u\coloneq\left(3,-4\right)`, 'Un vector se escribe entre corchetes'],

@@ -89,6 +89,18 @@ const CON_BARRA = /(?<=\d\s*)\p{L}+\/\p{L}+/gu;
 /** F, E_c and v₀. «cm» and «Peso» are titles that somebody wrote. */
 export const esNombreDeValor = (titulo: string): boolean => /^\p{L}(?:_\w{1,3}|[\d₀-₉])?$/u.test(titulo);
 
+/** The only Greek letter of a formula that has no other. π is a number, μ a prefix, and a letter alone a level. */
+function griega(expr: string): string | undefined {
+  const letras = new Set(expr.replace(/[πμ]/g, '').match(/[α-ω]/g));
+  return letras.size === 1 && !/^[α-ω]$/.test(expr) ? [...letras][0] : undefined;
+}
+
+/** Values without a letter that runs lie on a level line. */
+function sobreLetras(expr: string, libres: readonly string[], ad: Adornos): TrazoGrafica {
+  const letra = libres.length ? undefined : griega(expr);
+  return libres.length || letra ? cartesiana(expr, ad, letra) : trazo('hline', { expr });
+}
+
 /** What a typed law calls its values; null when it names none. */
 export function nombreDelValor(texto: string): string | null {
   const nombre = NOMBRE.exec(partePorIgual(texto)?.[0] ?? '')?.[1];
@@ -101,7 +113,7 @@ function ley(nombre: string, b: string, libres: readonly string[], ad: Adornos):
   const nombres = new Set<string>(b.replace(CON_BARRA, ' ').match(/\p{L}[\p{L}\d_₀-₉]*/gu));
   if (!suyo || libres.includes('y') || nombres.has(suyo)) return null;
   if (suyo === 'x') return libres.includes('t') ? cartesiana(b, ad, 't') : null;
-  return libres.length ? cartesiana(b, ad) : trazo('hline', { expr: b });
+  return sobreLetras(b, libres, ad);
 }
 
 /** An equation: a function when one side is the name of its value, else the points that fulfil it. */
@@ -115,7 +127,7 @@ function ecuacion([izquierda, derecha]: [string, string], ad: Adornos): TrazoGra
   }
   if (argumento) return cartesiana(b, ad, argumento);
   if (letra === 'r' && !libres.some((n) => n === 'x' || n === 'y')) return polar(b, ad);
-  if (letra === 'y' && !libres.includes('y')) return libres.length ? cartesiana(b, ad) : trazo('hline', { expr: b });
+  if (letra === 'y' && !libres.includes('y')) return sobreLetras(b, libres, ad);
   if (letra === 'x' && !libres.includes('x')) {
     if (libres.includes('y')) return trazo('gy', { expr: b, variable: 'y', t0: finito(ad.t0), t1: finito(ad.t1) });
     if (!libres.length) return trazo('vline', { expr: b });

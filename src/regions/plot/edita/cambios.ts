@@ -180,9 +180,8 @@ export class Cambios {
       const suyo = saneaTrazo({ ...t });
       // the reader knows no sheet: a letter that has a value there is no variable
       const tomada = lugar.hoja.esVariable?.(suyo.variable) || lugar.hoja.isFunction?.(suyo.variable);
-      if (suyo.tipo === 'polar' && tomada) return { ...suyo, variable: 'θ' };
-      if (suyo.tipo !== 'fx') return suyo;
-      const actual = tomada ? 'x' : suyo.variable;
+      const actual = !tomada ? suyo.variable : suyo.tipo === 'polar' ? 'θ' : 'x';
+      if (suyo.tipo !== 'fx' && !(suyo.tipo === 'polar' && tomada)) return suyo;
       return { ...suyo, variable: variableSugerida(suyo.expr, actual, lugar.hoja) };
     });
     const base = { ...VISTA, ...leida.vista };

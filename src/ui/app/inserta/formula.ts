@@ -16,7 +16,9 @@ const noSePuede = (app: Aplicacion, aviso: string): void => void app.toast(aviso
 function enCampoDeTexto(app: Aplicacion, campo: HTMLElement, latex: string): void {
   const suyo = regionOf(app, campo)?.enTexto?.(campo, latex);
   const texto = suyo?.texto ?? latexAtexto(latex);
-  if (texto) escribeEnCampo(campo, texto, suyo?.cursor);
+  // sqrt() waits for its argument
+  const cursor = suyo?.cursor ?? (texto?.endsWith('()') ? texto.length - 1 : undefined);
+  if (texto) escribeEnCampo(campo, texto, cursor);
   else noSePuede(app, NO_LLANO);
 }
 
