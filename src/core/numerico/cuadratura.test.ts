@@ -20,6 +20,8 @@ test('double exponential rule: singular ends, long tails and any scale', () => {
 test('adaptive Simpson sees periods and poles, and ends whatever it is given', () => {
   expect(adaptativa((x) => Math.sin(x) ** 2, 0, 4 * Math.PI)).toBeCloseTo(2 * Math.PI, 10);
   expect(adaptativa((x) => 1e-12 * Math.exp(x), 1, 0) / (1e-12 * (1 - Math.E))).toBeCloseTo(1, 10);
+  const raices = Array.from({ length: 99 }, (_, k) => 10 - Math.sqrt(k + 1)).reduce((a, b) => a + b);
+  expect(adaptativa((x) => Math.floor(x * x), 0, 10) / raices).toBeCloseTo(1, 7);
   expect(adaptativa((x) => 1 / x, -1, 2)).toBeNaN();
   expect(adaptativa(Math.log, -1, 2)).toBeNaN();
   let n = 0;

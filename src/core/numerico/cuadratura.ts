@@ -100,6 +100,21 @@ export function simpson(f: Funcion, a: number, b: number, n = 2): number {
   return (s * h) / 3;
 }
 
+const PRUEBA = 0.3819660112501051;
+/** What each of five values at equal distances counts at that place. */
+const PESOS = [0, 1, 2, 3, 4].map((i) =>
+  [0, 1, 2, 3, 4].reduce((p, j) => (j === i ? p : (p * (4 * PRUEBA - j)) / (i - j)), 1),
+);
+
+/**
+ * Whether the curve through five values of f at equal distances misses it in between by so much area. On a function with
+ * steps, as ⌊x²⌋, Simpson's two estimates may agree by chance.
+ */
+export function aEscalones(f: Funcion, a: number, b: number, y: readonly number[], area: number): boolean {
+  const esperado = y.reduce((s, v, k) => s + v * PESOS[k]!, 0);
+  return Math.abs((f(a + PRUEBA * (b - a)) - esperado) * (b - a)) > area;
+}
+
 /** An interval with the values at its ends and middle, and Simpson's estimate. */
 interface Tramo {
   a: number;
@@ -141,7 +156,9 @@ export function adaptativa(f: Funcion, a: number, b: number, tol = 1e-10): numbe
     const der = tramo(m, t.b, t.fm, f((m + t.b) / 2), t.fb);
     const dif = izq.s + der.s - t.s;
     if (!Number.isFinite(dif) || puntos > TOPE_PUNTOS) return Number.NaN;
-    if (Math.abs(dif) <= 15 * error) return izq.s + der.s + dif / 15;
+    const y = [t.fa, izq.fm, t.fm, der.fm, t.fb];
+    const bien = Math.abs(dif) <= 15 * error && (resto === 0 || !aEscalones(f, t.a, t.b, y, 1000 * error));
+    if (bien) return izq.s + der.s + dif / 15;
     if (resto === 0) return Math.abs(dif) > 1e-6 * talla ? Number.NaN : izq.s + der.s;
     const s = refina(izq, error / 2, resto - 1);
     return Number.isNaN(s) ? s : s + refina(der, error / 2, resto - 1);

@@ -97,6 +97,7 @@ describe('integral', () => {
     ['a period of the sine', de((x) => 1 + Math.sin(x)), scalar(0), scalar(2 * Math.PI), '6.28319'],
     ['a narrow peak', en('1/(1 + x^2)'), scalar(0), scalar(1e6), '1.5708'],
     ['a jump inside', de((x) => (x < 0.3 ? 0 : 1)), scalar(0), scalar(1), '0.7'],
+    ['many steps', de((x) => Math.floor(x * x)), scalar(0), scalar(10), '328.537'],
     ['infinite at both ends', en('1/sqrt(1 - x^2)'), scalar(-1), scalar(1), '3.14159'],
     ['a peak between all first places', en('e^(-x^2)'), scalar(-10000), scalar(10000), '1.77245'],
     ['one that is not in the middle', en('e^(-(x - 30)^2)'), scalar(-1e5), scalar(3e5), '1.77245'],

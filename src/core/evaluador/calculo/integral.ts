@@ -1,6 +1,6 @@
 import { ErrorDimensional, EvalError, NecesitaSimbolico } from '../../comun/errores';
 import { coma, menos } from '../../comun/texto';
-import { dobleExp, gaussLegendre, porGauss } from '../../numerico/cuadratura';
+import { aEscalones, dobleExp, gaussLegendre, porGauss } from '../../numerico/cuadratura';
 import { describe } from '../../unidades/describe';
 import { dimEq, dimIsZero, dimMul } from '../../unidades/dimension';
 import { cifras } from '../../unidades/formato';
@@ -305,7 +305,9 @@ class Integral {
     const dif = izq.s + der.s - p.s;
     // Not a number: there is nothing to refine, and the result is refused as a whole.
     const bien = !(abs(dif) > 15 * tolerancia);
-    if (!bien && hondo > 0)
+    const y = [p.fa, izq.fm, p.fm, der.fm, p.fb];
+    const escalones = bien && hondo > 0 && aEscalones((x) => this.gasta(x), p.a, p.b, y, 1000 * tolerancia);
+    if ((!bien || escalones) && hondo > 0)
       return this.refina(izq, tolerancia / 2, hondo - 1) + this.refina(der, tolerancia / 2, hondo - 1);
     this.absoluta += abs(izq.s) + abs(der.s);
     if (!bien) {
