@@ -108,7 +108,7 @@ export function soloUnidades(nodo: Nodo, ids: NodoId[]): string | null {
       return base === null || compuesto(base) ? null : `${base}^${exponente}`;
     }
     case 'group': {
-      const dentro = soloUnidades(nodo.arg, ids);
+      const dentro = soloUnidades(sinGrupo(nodo), ids);
       return dentro !== null && compuesto(dentro) ? `(${dentro})` : dentro;
     }
     case 'bin': {
@@ -139,6 +139,7 @@ export interface CompuestaEscrita {
   ids: NodoId[];
   /** The number as written, or the empty text. */
   numero: string;
+  cifra: Nodo;
 }
 
 const PASOS = 12;
@@ -162,7 +163,8 @@ export function compuestaCorrienteCalcula(nodo: NodoBin): CompuestaEscrita | nul
     if (numero !== null) {
       // An explicit dot after the number keeps the variables: 9.8·m/s^2.
       const pegado = actual.op === '*' && (actual.implicit || marcado(actual.right));
-      return pegado ? enTabla(partes, ids, numero) : null;
+      const compuesta = pegado && enTabla(partes);
+      return compuesta ? { ...compuesta, ids, numero, cifra: izquierda } : null;
     }
     actual = izquierda;
   }
@@ -199,16 +201,27 @@ function porHoras(texto: string): string | undefined {
   return sym && `${resolveSym(sym.replace('·', ''))?.nombre}s hora`;
 }
 
-function enTabla(partes: { texto: string; op: string }[], ids: NodoId[], numero: string): CompuestaEscrita | null {
-  const resto = partes
-    .slice(1)
-    .map((p) => p.op + p.texto)
-    .join('');
-  const primera = partes[0]!.texto;
-  // A fraction typed behind the number arrives in parentheses: 9.8 (m/s^2).
-  for (const texto of [primera + resto, primera.replace(/^\((.*)\)$/, '$1') + resto]) {
-    const nombre = COMPUESTAS_CORRIENTES.get(texto) ?? porHoras(texto);
-    if (nombre) return { texto, nombre, ids, numero };
-  }
-  return null;
+const CALOR: Readonly<Record<string, string>> = {
+  J: 'julios',
+  kJ: 'kilojulios',
+  cal: 'calorías',
+  kcal: 'kilocalorías',
+  g: 'gramo',
+  kg: 'kilogramo',
+  K: 'kelvin',
+  degC: 'grado Celsius',
+};
+
+/** Any specific heat: in 4.18 J/(g·K) nobody means the gravity of the sheet. */
+function calorEspecifico(texto: string): string | undefined {
+  const [, calor, masa, grado] = /^(k?J|k?cal)\/\((k?g)·(K|degC)\)$/.exec(texto) ?? [];
+  return calor && `${CALOR[calor]} por ${CALOR[masa!]} y ${CALOR[grado!]}`;
+}
+
+function enTabla(partes: readonly { texto: string; op: string }[]): Pick<CompuestaEscrita, 'texto' | 'nombre'> | null {
+  // A fraction typed behind the number or a unit arrives in parentheses: 9.8 (m/s^2), N·(m^2/C^2).
+  const sueltas = partes.map(({ texto, op }) => op + (op === '·' ? texto.replace(/^\((.*)\)$/, '$1') : texto));
+  const texto = sueltas.join('').slice(1);
+  const nombre = COMPUESTAS_CORRIENTES.get(texto) ?? porHoras(texto) ?? calorEspecifico(texto);
+  return nombre ? { texto, nombre } : null;
 }

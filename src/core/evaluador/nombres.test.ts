@@ -156,6 +156,14 @@ test('the everyday compound units are units', () => {
   for (const texto of COMPUESTAS_CORRIENTES.keys()) expect(parseUnit(texto).texto).toBe(texto);
 });
 
+test('units that nobody takes for variables stay units below a value of their letters', () =>
+  compruebaHoja(`g := 9.8 m/s^2
+     c := 4.18 J/(g*K)
+     c = J/(kg*K) ⟶ 4180 J/(kg·K)
+     C := 3
+     k := 9*10^9 N*((m^2)/(C^2))
+     k*(1 coulomb)^2/(1 m)^2 = N ⟶ 9000000000 N`));
+
 test('every physical constant can be read with its unit', () => {
   for (const [nombre, valor, unidad] of Evaluator.CONST_FIS) {
     const { factor } = parseUnit(unidad);

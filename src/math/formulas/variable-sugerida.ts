@@ -1,9 +1,10 @@
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { ALIAS } from '../../core/lenguaje/funciones';
-import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { separaNodo } from '../algebra/sympy/texto/pegadas';
+import { nombresLibres } from '../algebra/sympy/texto/prepara';
+import { conCompuestas } from '../algebra/sympy/texto/tras-numero';
 import { type Hoja, lee, nombresDeFormula } from './lectura-llana';
 
 /** Numbers that are written with letters. */
@@ -36,16 +37,17 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
   try {
     const s = lee(texto, hoja);
     if (!('expr' in s) || !s.expr) return actual;
-    const { nodo } = separaNodo(s.expr, ['x'], (n) => hoja.esVariable?.(n));
+    const { nodo } = separaNodo(conCompuestas(s.expr), ['x'], (n) => hoja.esVariable?.(n));
     const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
-    const todas = [...freeNames(nodo).vars];
+    const todas = [...nombresLibres(nodo).letras];
     const vars = todas.filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
     const corredora = vars.every(isUnit) && !todas.includes(nombresDeFormula(actual)) && corre(nodo, todas);
     if (corredora) return corredora;
     const letras = sinUnidades(vars, texto);
     const sinConstantes = letras.filter((n) => !CONSTANTES[n]);
-    // nothing else runs in m g h: its h is no constant of Planck's
-    const libres = sinConstantes.length ? sinConstantes : letras.filter((n) => n.length === 1);
+    // nothing else runs in m g h, nor in P₀ + d g h: the h is no constant of Planck's
+    const opciones = [sinConstantes.filter((n) => !n.includes('_')), letras.filter((n) => n.length === 1)];
+    const libres = opciones.find((o) => o.length > 0) ?? sinConstantes;
     if (libres.includes(nombresDeFormula(actual))) return actual;
     const usual = ['x', 't'].find((n) => libres.includes(n));
     if (usual) return usual;

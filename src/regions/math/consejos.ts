@@ -32,6 +32,8 @@ const FUNCION = /^(([a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*
 export interface Sitio {
   id?: string;
   doc?: Pick<Documento, 'graph'>;
+  /** What its calculation came to: whether a letter is still to be found. */
+  lastResult?: { needsSymbolic?: boolean } | null;
 }
 
 /** What a name is worth above: a definition further down changes nothing here. */
@@ -47,9 +49,6 @@ function esFuncionAqui(f: string, sitio: Sitio): boolean {
   const valor = valorAqui(f, sitio);
   return valor !== undefined && isFn(valor);
 }
-
-/** The a of «F = 5 kg·a», which below a value of F is asked for. */
-const POR_LETRA = /\\cdot ?[a-zA-Z](?![a-zA-Z])/;
 
 /** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
 function funcionAsignada(latex: string, sitio: Sitio): string | null {
@@ -79,7 +78,8 @@ export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   const cual = VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);
   if (cual === 0 && conLetraEnRaiz(valor)) return null;
-  if (cual === 0 && POR_LETRA.test(valor) && valorAqui(llano, sitio) !== undefined) return null;
+  // below a value of h, h = ½ g t² asks for the t
+  if (cual === 0 && sitio.lastResult?.needsSymbolic && valorAqui(llano, sitio) !== undefined) return null;
   return cual > 0 || (cual === 0 && soloConUnidades(valor)) ? llano : null;
 }
 

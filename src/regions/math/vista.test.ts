@@ -354,11 +354,28 @@ test('a function further down changes nothing of what stands above it', () => {
   expect(comoDefinicion(r`f\left(x\right)=x^2`, { id: 'debajo', doc })).not.toContain('coloneq');
 });
 
-test('below a value of F, the letter of «F = 5 kg·a» is asked for', () => {
-  const [, sitio] = hojaCon('F := 10 N')('x = 1');
-  expect(nombreAsignado(r`F=5kg\cdot a`, sitio as Sitio)).toBeNull();
-  expect(nombreAsignado('F=5kg', sitio as Sitio)).toBe('F');
-  expect(nombreAsignado(r`T=2\pi\sqrt{\frac{L}{g}}`, sitio as Sitio)).toBeNull();
-  expect(nombreAsignado(r`d=2\sqrt{2}\,\mathrm{m}`, sitio as Sitio)).toBe('d');
-  expect(nombreAsignado(r`W=5N\cdot m`, sitio as Sitio)).toBe('W');
+test.each([
+  [r`F=5kg\cdot a`, null],
+  [r`F=2m\,a`, null],
+  [r`h=\frac12g\,t^2`, null],
+  [r`F=5kg`, 'F'],
+  [r`h=5g`, 'h'],
+])('below a value of what stands alone, %s gives a value to %s', (latex, nombre) => {
+  const graph = new Graph();
+  const pon = (id: string, y: number, t: string) =>
+    graph.set(id, { statement: leeFormula(t, () => false).sentencia!, order: [y, 0] });
+  const hoja = ['F\\coloneq10N', 'm\\coloneq2kg', 'h\\coloneq20m', 'g\\coloneq\\frac{9{,}8m}{s^2}'];
+  for (const [k, t] of hoja.entries()) pon(`d${k}`, k * 50, t);
+  pon('aqui', 500, latex);
+  graph.recompute();
+  expect(nombreAsignado(latex, { id: 'aqui', doc: { graph }, lastResult: graph.nodes.get('aqui')!.result })).toBe(
+    nombre,
+  );
+});
+
+test('a value with its unit is given, a law is none', () => {
+  const sitio = {};
+  expect(nombreAsignado(r`T=2\pi\sqrt{\frac{L}{g}}`, sitio)).toBeNull();
+  expect(nombreAsignado(r`d=2\sqrt{2}\,\mathrm{m}`, sitio)).toBe('d');
+  expect(nombreAsignado(r`W=5N\cdot m`, sitio)).toBe('W');
 });

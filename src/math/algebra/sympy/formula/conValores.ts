@@ -2,6 +2,7 @@ import type { Region } from '../../../../core/documento/tipos';
 import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { evaluate } from '../../../../core/evaluador/despacho';
+import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { nombreTex } from '../../../../core/evaluador/muestra';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conHijos } from '../../../../core/lenguaje/arbol';
@@ -35,6 +36,11 @@ function enHoja(texto: string, nombres: Nombres, libres: readonly string[]): Nod
 const nombresDe = (conUnidad: readonly string[]): Nombres =>
   new Map(conUnidad.flatMap((n) => [n, nombrePy(n), comoEscrita(nombrePy(n))].map((k) => [k, n])));
 
+/** The h of f = E/h is Planck's constant and no hour, once the question has taken it for that. */
+const conConstantes = (ambito: Ambito, conUnidad: readonly string[]): Ambito => ({
+  get: (n) => ambito.get(n) ?? (conUnidad.includes(n) ? constanteFisica(n) : undefined),
+});
+
 /**
  * What an answer in letters is worth in SI units, without them; null when a letter has no value. `libres`: the letters
  * that the engine was given.
@@ -47,8 +53,9 @@ export function enSI(
 ): number | null {
   try {
     const expr = enHoja(texto, nombresDe(conUnidad), libres);
+    const conocido = conConstantes(ambito, conUnidad);
     const sinUnidad = (n: string): Valor | undefined => {
-      const v = ambito.get(n);
+      const v = conocido.get(n);
       return v !== undefined && isQuantity(v) ? scalar(v.si) : v;
     };
     const v = expr && evaluate(expr, { get: sinUnidad }, {});
@@ -78,7 +85,7 @@ export function conValores(
   ley?: NodoCmp,
 ): string | null {
   if (!region || !r.exactas?.length || conUnidad.length === 0) return null;
-  const ambito = region.doc.graph.scopeFor(region.id);
+  const ambito = conConstantes(region.doc.graph.scopeFor(region.id), conUnidad);
   const nombres = nombresDe(conUnidad);
   const valores: string[] = [];
   for (const solucion of r.exactas) {

@@ -299,7 +299,7 @@ test.each([
   ['10 N = m*a', ['m := 2 kg'], undefined],
   ['2*m = v*t', ['m := 2 kg', 'v := 4 m/s'], undefined],
   ['2m = v*t', ['m := 2 kg'], undefined],
-  ['m*9.8 m/s^2*h = (1/2) m v^2', ['m := 2 kg', 'h := 5 m'], undefined],
+  ['m*9.8 m/s^2*h = (1/2) m v^2', ['h := 5 m', 'm := 2 kg'], undefined],
 ])('%s below %j tells whether a variable was read as a unit', (linea, defs, unidades) => {
   const d = tareaDeSentencia(...hojaCon(...defs)(linea));
   expect('tarea' in d && d.lecturas).toEqual(

@@ -57,7 +57,8 @@ test('what was solved in letters is shown with the values of the sheet and their
   const conFuerza = hoja(resuelta('a', 'F/m'), 'F := 10 unidad_N', 'm := 2 unidad_kg');
   const r = await conFuerza.pide('F = ma ->');
   expect(r).toMatchObject({ latex: 'a = … = 5\\,\\mathrm{m/s^{2}}' });
-  expect('avisos' in r && r.avisos).not.toContainEqual(expect.stringContaining('sin unidades'));
+  // F := 10 N says what «ma» is
+  expect('avisos' in r && r.avisos).toBeFalsy();
   const conEnergia = hoja(resuelta('v', '-sqrt(2*E/m)', 'sqrt(2*E/m)'), 'E := 9 unidad_J', 'm := 2 unidad_kg');
   expect(await conEnergia.pide('E = 1/2*m*v^2 ->')).toMatchObject({ latex: expect.stringMatching(/^v = -3.*v = 3/) });
   // without a value for m there is only the formula

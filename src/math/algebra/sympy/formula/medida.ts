@@ -12,6 +12,8 @@ import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import { type Dim, I_ANG, Quantity } from '../../../../core/unidades/tipos';
 import { pela } from '../tareas/derivadas';
 import { CONSTANTES_PY, nombrePy } from '../texto/nombres';
+import { SIN_DUDA } from '../texto/pegadas';
+import { compuestaTras } from '../texto/tras-numero';
 import type { Decision, Exito, Tarea } from '../tipos';
 import { enSI } from './conValores';
 import { comoEscrita } from './incognita';
@@ -30,9 +32,6 @@ export function buscaAngulo(ecuacion: Nodo, letra: string, ambito: Ambito): bool
   const mide = queMiden([ecuacion], [letra], ambito)?.get(letra);
   return !!mide && esAngulo(mide);
 }
-
-/** Units that nobody takes for a product of letters, as 3mg and 3ft may be. */
-const SIN_DUDA = /^(?:k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
 
 /** Letters of electricity and mechanics, which are units where several measures leave one other letter. */
 const DE_CLASE = /^[AJNVW]$/;
@@ -88,8 +87,8 @@ function enMedidas(nodo: Nodo, unidades: ReadonlySet<Nodo>): boolean {
 }
 
 /**
- * Whether an equation speaks of magnitudes at all, as 10 N = m·a does below m := 2 kg; 5t = 20 + x does not. A speed needs
- * nothing of the sheet, and neither do several equations.
+ * Whether an equation speaks of magnitudes at all, as 10 N = m·a does below m := 2 kg; 5t = 20 + x does not. A speed and a
+ * heat need nothing of the sheet, and neither do several equations.
  */
 function hayMagnitudes(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): boolean {
   if (nodo.type === 'call') return ecuacionesDe(nodo).length > 1;
@@ -97,7 +96,7 @@ function hayMagnitudes(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito):
   const otras = letrasFuera(nodo, unidades);
   if (otras.some((n) => nombres.includes(n) && ambito.get(n) === undefined)) return false;
   const conUnidad = otras.map((n) => ambito.get(n)).some((v) => v && isQuantity(v) && !dimIsZero(v.dim, true));
-  return conUnidad || (nombres.includes('m') && nombres.includes('s'));
+  return conUnidad || ['ms', 'JK'].some((par) => [...par].every((n) => nombres.includes(n)));
 }
 
 /** The number that a chain of factors begins with: the 9.8 of 9.8 m/s². */
@@ -110,10 +109,13 @@ function primero(n: Nodo): Nodo {
 function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
   const detras = new Map<Nodo, Nodo>();
   recorre(nodo, (n) => {
-    if (n.type !== 'bin' || !(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
+    if (n.type !== 'bin') return undefined;
+    const compuesta = compuestaTras(n);
+    for (const u of compuesta?.unidades ?? []) detras.set(u, primero(compuesta!.cifra));
+    if (!(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
     const unidad = pela(n.right);
     const base = unidad.type === 'pow' ? pela(unidad.base) : unidad;
-    if (base.type === 'id' && isUnit(base.name)) detras.set(base, primero(n.left));
+    if (base.type === 'id' && isUnit(base.name) && !detras.has(base)) detras.set(base, primero(n.left));
     return undefined;
   });
   return detras;

@@ -10,8 +10,10 @@ function aviso(nombre: string): string {
   return `«${nombre}» se leyó como ${letrasDe(nombre)!.join('·')}${unidad} (si es una variable llamada ${nombre}, defínela más arriba en la hoja).`;
 }
 
-/** Glued letters as products, with a notice for each name that was read so. */
+/** Glued letters as products, with a notice for each name that was read so. Below m := 2 kg nobody doubts ½mv². */
 export function partePegadas(st: Sentencia, region: Lugar): { st: Sentencia; avisos: string[] } {
-  const { st: separada, partidas } = separaPegadas(st, miraHoja(region));
-  return { st: separada, avisos: partidas.map(aviso) };
+  const valorDe = miraHoja(region);
+  const { st: separada, partidas } = separaPegadas(st, valorDe);
+  const dudosas = partidas.filter((n) => isUnit(n) || !letrasDe(n)!.some((l) => valorDe(l) !== undefined));
+  return { st: separada, avisos: dudosas.map(aviso) };
 }

@@ -31,6 +31,12 @@ test('an energy E without a value is not the number e', () => {
   expect(enSI('E/(h*m)', ['h', 'm'], ambito, ['m', 'g', 'h'])).toBeCloseTo(Math.E / 6);
 });
 
+test('the constant that a question took is no hour in its answer', () => {
+  const [, sitio] = hojaCon('E := 6 J')('E = h*f');
+  const ambito = sitio.doc!.graph.scopeFor(sitio.id!);
+  expect(enSI('E/h', ['E', 'h'], ambito, ['E_', 'h', 'f'])! / 9.0552e33).toBeCloseTo(1, 4);
+});
+
 conMotor('formulas on the real engine', () => {
   const ordenes = CatalogoComandos.escribibles().filter((f) => f.tipo === 'comando');
 
@@ -68,7 +74,7 @@ conMotor('formulas on the real engine', () => {
   test('units written in an equation say what its unknown measures', async () => {
     const medida = async (linea: string, ...definiciones: string[]): Promise<string | null> => {
       const [escrita, sitio] = hojaCon(...definiciones)(linea);
-      const d = tareaDeSentencia(escrita, sitio);
+      const d = tareaDeSentencia(partePegadas(escrita, sitio).st, sitio);
       if ('error' in d || !d.ecuacion) return null;
       const r = await calcula(d.tarea);
       const ambito = sitio.doc!.graph.scopeFor(sitio.id!);
@@ -91,6 +97,12 @@ conMotor('formulas on the real engine', () => {
       expect(await medida(ley, ...caida), ley).toContain('v = 9.89949\\,\\mathrm{m/s}');
     }
     expect(await medida('(1/2)m v^2 = 3 kg*((9.8m)/(s^2))*h', ...caida)).toContain('v = 12.1244');
+    // units in parentheses, and beside letters that they hold
+    const calor = ['Q := 1000 J', 'g := 9.8 m/s^2'];
+    expect(await medida('Q = m_a*((4.18J)/((g*K)))*20K', ...calor)).toContain('m_{a} = 11.9617\\,\\mathrm{g}');
+    expect(await medida('1000 J = m*4180 J/(kg*K)*20 K')).toContain('m = 0.0119617\\,\\mathrm{kg}');
+    expect(await medida('P = 101325 Pa + 1000 kg/m^3*g*h', 'P := 300000 Pa', calor[1]!)).toContain('h = 20.273');
+    expect(await medida('F = 9*10^9 N*((m^2)/(C^2))*Q^2/d^2', 'Q := 2 C', 'F := 4 N')).toContain('d = 94868.3');
     // an angle beside others in degrees is in degrees, with its turns
     expect(await medida('30 unidad_deg + x = 90 unidad_deg')).toContain('x = 60\\,\\mathrm{^{\\circ}}');
     expect(await medida('sin(x) = sin(t)', 't := 30 unidad_deg')).toContain(

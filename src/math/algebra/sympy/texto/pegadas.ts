@@ -7,6 +7,7 @@ import { letrasDe } from '../../../../core/lenguaje/letras';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, Sentencia } from '../../../../core/lenguaje/tipos';
 import { isUnit } from '../../../../core/unidades/lee';
+import { compuestaTras } from './tras-numero';
 
 /** The node without the parentheses around it. */
 export const pela = (n: Nodo): Nodo => (n.type === 'group' ? pela(n.arg) : n);
@@ -73,6 +74,7 @@ function mira(st: Sentencia): Vistas {
       if (n.type === 'bin' && n.implicit && n.right.type === 'id' && cadenaNumerica(n.left)) {
         v.trasNumero.add(n.right.name);
       }
+      if (n.type === 'bin') for (const { name } of compuestaTras(n)?.unidades ?? []) v.trasNumero.add(name);
       if (n.type === 'pow' && n.base.type === 'id' && n.base.name.endsWith('e') && pela(n.exp).type !== 'num') {
         v.conEuler.add(n.base.name);
       }
@@ -95,6 +97,9 @@ function mira(st: Sentencia): Vistas {
   if (primas) for (const letra of 'tx') v.sueltas.add(letra);
   return v;
 }
+
+/** Units that nobody takes for a product of letters behind a number, as 3mg and 3ft may be. */
+export const SIN_DUDA = /^(?:k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
 
 const esCorriente = (unidad: string): boolean =>
   PREFIJADAS_CORRIENTES.has(unidad) || SIN_PREFIJO_CORRIENTES.has(unidad);
@@ -127,6 +132,8 @@ function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
     const letras = letrasDe(n)!;
     if (NO_PARTIR.has(n) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
     if (valorDe(n) || esSubindice(n, vistas)) return false;
+    // P = 101325 Pa + d·g·h
+    if (trasNumero.has(n) && SIN_DUDA.test(n)) return false;
     if (conEuler.has(n) || letras.some((l) => sueltas.has(l))) return !unidades.has(n);
     if (isUnit(n)) return !unidades.has(n) && !(trasNumero.has(n) && esCorriente(n));
     return !PALABRA.test(n) || cortas.some((otra) => otra !== n && letras.some((l) => otra.includes(l)));
