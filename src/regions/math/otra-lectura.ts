@@ -69,6 +69,11 @@ export function conPuntoYComa(latex: string): string | null {
 const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
   // the label of an exercise: «a) 2x − 4 = 6»
   [/^\s*(?:[a-z]|\d{1,2})\)\\;/, ''],
+  // {x + y = 5, x − y = 1}: the brace of a system, typed by hand
+  [
+    /^\s*\\left(?:\\lbrace|\\\{)((?:(?!\\lbrace|\\\{|\\mid|[|:])[\s\S])*[=<>](?:(?!\\lbrace|\\\{|\\mid|[|:])[\s\S])*)\\right(?:\\rbrace|\\\}|\.)/,
+    '$1',
+  ],
   // 1.234,5 and 1.234.567
   [
     /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g,

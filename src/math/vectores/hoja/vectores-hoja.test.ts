@@ -49,11 +49,18 @@ function resuelve(vectores: Vector[], ops: Op[], op: OpcionesHoja & { hoja?: str
   for (const v of vectores) if (!v.deHoja) g.pon(definicion(v));
   const r = escribe(vectores, ops, op);
   if (!r.ok) throw new Error(r.error);
-  const ids = r.filas.flat().map((b): [string, string] => {
-    if (b.tipo === 'math') return [BRVLATEX.aPlano(b.latex), g.pon(BRVLATEX.aPlano(b.latex))];
-    const d = b.tipo === 'slider' ? (b.datos as { name: string; value: number }) : null;
-    return ['', d ? g.pon(`${d.name} := ${d.value}`) : ''];
-  });
+  const vivos = r.filas
+    .flat()
+    .flatMap((b) =>
+      b.tipo === 'text' ? Array.from(b.html.matchAll(/data-expr="([^"]*)"/g), ([, latex]) => latex!) : [],
+    );
+  const ids = [...r.filas.flat(), ...vivos.map((latex) => ({ tipo: 'math' as const, latex: `${latex}=` }))].map(
+    (b): [string, string] => {
+      if (b.tipo === 'math') return [BRVLATEX.aPlano(b.latex), g.pon(BRVLATEX.aPlano(b.latex))];
+      const d = b.tipo === 'slider' ? (b.datos as { name: string; value: number }) : null;
+      return ['', d ? g.pon(`${d.name} := ${d.value}`) : ''];
+    },
+  );
   g.recompute();
   return new Map(
     ids

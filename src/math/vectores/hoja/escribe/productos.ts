@@ -71,14 +71,20 @@ const menor = ([a, b]: readonly Nombre[], i: number, j: number): string =>
   `${elemento(a!, i)}\\cdot ${elemento(b!, j)}-${elemento(a!, j)}\\cdot ${elemento(b!, i)}`;
 
 function determinante([a, b]: readonly Nombre[], enPlano: boolean): FilasDeBloques {
-  const fila = (v: Nombre): string => ['x', 'y', 'z'].map((eje) => `${marca(v)}_{${eje}}`).join('&');
+  const comp = (v: Nombre, eje: string): string => `${marca(v)}_{${eje}}`;
+  const fila = (v: Nombre): string => ['x', 'y', 'z'].map((eje) => comp(v, eje)).join('&');
+  const cofactor = (i: string, j: string): string => `${comp(a!, i)}${comp(b!, j)}-${comp(a!, j)}${comp(b!, i)}`;
   const [u, v] = [tex(a!), tex(b!)];
+  const desarrollo = `\\left(${cofactor('y', 'z')}\\right)\\hat{\\imath}-\\left(${cofactor('x', 'z')}\\right)\\hat{\\jmath}+\\left(${cofactor('x', 'y')}\\right)\\hat{k}`;
   const parrafos = [
     'El determinante, con î ĵ k̂ en la primera fila, desarrollado por cofactores por esa fila (el del medio lleva el signo −):',
     `$${u}\\times ${v}=\\begin{vmatrix}\\hat{\\imath}&\\hat{\\jmath}&\\hat{k}\\\\ ${fila(a!)}\\\\ ${fila(b!)}\\end{vmatrix}$`,
-    '$=\\left(A_yB_z-A_zB_y\\right)\\hat{\\imath}-\\left(A_xB_z-A_zB_x\\right)\\hat{\\jmath}+\\left(A_xB_y-A_yB_x\\right)\\hat{k}$',
+    // a formula of a text that begins with «=» is a live value
+    `$${u}\\times ${v}=${desarrollo}$`,
     ...(enPlano
-      ? ['En el plano, $A_z = B_z = 0$: solo queda la componente k̂, $A_xB_y-A_yB_x$ (la hoja la da como un número).']
+      ? [
+          `En el plano, $${comp(a!, 'z')} = ${comp(b!, 'z')} = 0$: solo queda la componente k̂, $${cofactor('x', 'y')}$ (la hoja la da como un número).`,
+        ]
       : []),
   ];
   return [[cuadro('paso', 'Paso 1 · el determinante', ...parrafos)]];
