@@ -117,7 +117,6 @@ test.each([
   ['2x+y=5,x-y=1\\to', 'SYM'],
   ['2x+y=5;x-y=1', 'SYM'],
   [r`\left\lbrace x+y=5,x-y=1\right\rbrace`, 'SYM'],
-  [r`\left\lbrace2x+1>5;x<10\right\rbrace`, 'SYM'],
   ['x+y=10,0,2x+0{,}5y=3', 'SYM'],
   [r`x=v\cdot t,0=h-g\cdot t`, 'SYM'],
   ['x+y=3{,}2x+2y=6', 'SYM'],

@@ -1,5 +1,5 @@
 import type { Campo, CampoPerezoso } from '../../kits/campo';
-import { campoPerezoso } from '../../kits/campo';
+import { campoPerezoso, muestra } from '../../kits/campo';
 import { el, sentidoHistoria } from '../../kits/dom';
 import { enlaza } from '../base';
 import { configuraCampo } from '../math/campo';
@@ -86,6 +86,14 @@ export class FormularioEcuaciones {
 
   private escribe(i: number, latex: string): void {
     this.r.escribe({ given: this.r.ahora.given.with(i, latex) });
+  }
+
+  /** A field tells of a key a moment after it: a step taken in between would write the older text over the newer one. */
+  recoge(): void {
+    for (const [i, f] of this.filas.entries()) {
+      const escrita = this.r.ahora.given[i];
+      if (f.vivo && escrita !== undefined && !muestra(f.mf, escrita)) this.escribe(i, f.mf.value);
+    }
   }
 
   private anade(): void {

@@ -58,6 +58,9 @@ export class ModoEcuacion implements Modo {
   insert(latex: string): void {
     this.formulario.insert(latex);
   }
+  recoge(): void {
+    this.formulario.recoge();
+  }
   alDia(claves: ReadonlySet<string>): boolean {
     return this.formulario.alDia(claves);
   }

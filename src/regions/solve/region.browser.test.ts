@@ -76,6 +76,20 @@ test.each<[que: string, datos: Partial<RegionRecord>, soluciones: object[], deba
   expect(pedidas).toHaveLength(1);
 });
 
+test('a step that is taken between a key and its event keeps the key', async () => {
+  const s = pon({ given: [''] });
+  s.focus();
+  const mf = await vi.waitFor(() => {
+    const campo = document.querySelector('math-field')!;
+    expect(campo.shadowRoot?.querySelector('[part=keyboard-sink]')).toBeTruthy();
+    return campo;
+  });
+  s.insert('x');
+  mf.insert('+2', { silenceNotifications: true });
+  s._commitNow();
+  expect([mf.value, s.data.given]).toEqual(['x+2', ['x+2']]);
+});
+
 test('the answer to an older question is dropped, and the same question is not asked twice', async () => {
   const s = pon({ given: ['2x=8'] });
   s.commit({ given: ['2x=10'] }, 'Editar');

@@ -64,6 +64,10 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
     if (this.body) this.pinta();
   }
 
+  protected override recoge(): void {
+    if (this.el?.isConnected) this.modo.recoge?.();
+  }
+
   alLlegar(): void {
     if (!this.viva) return;
     this.doc._registra(this);

@@ -87,4 +87,6 @@ export interface Modo {
   /** The record changed from elsewhere. False when the form has to be built again. */
   alDia(claves: ReadonlySet<string>): boolean;
   insert?(latex: string): void;
+  /** Takes in what the fields have not told yet. */
+  recoge?(): void;
 }
