@@ -91,8 +91,10 @@ export function planea(r: SolveRegion, datos: DatosResolver, ambito: Ambito): Pl
   if (incognitas.length === 0) throw new Error('Indica qué buscar (por ejemplo: x).');
   const nombres = new Set<string>();
   let conUnidad = false;
+  // who tells what has units has the constants of a law too: the R of PV = nRT
+  const lugar = { doc: r.doc, id: r.id, conUnidades: [], enSI: true };
   const lineas = ecuaciones.map((e) => {
-    const p = preparaExpresion(e, r, { excluir: incognitas });
+    const p = preparaExpresion(e, lugar, { excluir: incognitas });
     conUnidad ||= llevaUnidades(e);
     for (const n of p.libres) nombres.add(n);
     for (const n of Object.keys(p.sustituidas)) {

@@ -186,7 +186,9 @@ export class ModoEcuacion implements Modo {
     const hecha: Hecha = {
       latex: aproximada
         ? valores.map((v) => enFila(v, '\\approx', 10)).join(',\\quad ')
-        : conUnidad(exito!.latex, valores),
+        : infinitas || valores.length < numeros.length
+          ? exito!.latex
+          : conUnidad(exito!.latex, valores),
       pasos: exito?.pasos ?? [],
       aproximada,
       fichas: [
@@ -233,7 +235,7 @@ const INFINITAS = 'infinitas soluciones';
 /** A solution with an n that stands for any whole number, or with a letter that is free. */
 const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
   / libre\b/.test(texto) ||
-  (/(?<!\w)n(?!\w)/.test(texto) && !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n')));
+  (/(?<![\p{L}\d_])n(?![\p{L}\d_])/u.test(texto) && !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n')));
 
 type Solucionada = Map<string, Quantity>;
 
@@ -247,9 +249,15 @@ function conMedidas(numeros: Solucionada, ecuaciones: readonly NodoCmp[], ambito
 
 const sinMedidas = (s: Solucionada): boolean => [...s.values()].every((q) => q.isDimensionless());
 
-/** The one solution with its units: the exact answer where its number is the one to read, else the numbers. */
-function conUnidad(latex: string, [solucion, otra]: readonly Solucionada[]): string {
-  if (!solucion || otra || sinMedidas(solucion)) return latex;
+/** The solutions with their units: the only one exactly where its number is the one to read, else as numbers. */
+function conUnidad(latex: string, soluciones: readonly Solucionada[]): string {
+  const [solucion, otra] = soluciones;
+  if (!solucion || soluciones.every(sinMedidas) || soluciones.some((s) => s.size < solucion.size)) return latex;
+  if (otra) {
+    const filas = soluciones.map((s) => enFila(s, '=', 6));
+    if (solucion.size === 1) return filas.join(',\\quad ');
+    return `\\begin{array}{l} ${filas.map((f, i) => `${i + 1})\\; ${f}`).join(' \\\\ ')} \\end{array}`;
+  }
   const [[, unica] = [], mas] = solucion;
   const una = unica && !mas && !unica.unit?.offset && format(new Quantity(1, unica.dim, unica.unit));
   return una && una.valor === 1 ? latex + una.latex.replace(/^1/, '') : enFila(solucion, '=', 6);

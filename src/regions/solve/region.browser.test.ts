@@ -8,6 +8,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
+import type { Campo } from '../../kits/campo';
 import { el } from '../../kits/dom';
 import type { Tarea } from '../../math/algebra/sympy/tipos';
 import { registra } from '../../torv';
@@ -80,7 +81,7 @@ test('a step that is taken between a key and its event keeps the key', async () 
   const s = pon({ given: [''] });
   s.focus();
   const mf = await vi.waitFor(() => {
-    const campo = document.querySelector('math-field')!;
+    const campo = document.querySelector<Campo>('math-field')!;
     expect(campo.shadowRoot?.querySelector('[part=keyboard-sink]')).toBeTruthy();
     return campo;
   });
@@ -184,4 +185,16 @@ test('each form keeps what was written in it', async () => {
 
 test('a block without a width, as one that waited for its code, gets its own', () => {
   expect(pon({ w: null } as never).w).toBe(460);
+});
+
+test('a law brings its constant along, and each of several solutions its unit', async () => {
+  for (const [i, f] of ['P:=1atm', 'V:=22.4L', 'T:=273.15K', 'h:=5m'].entries()) formula(f, i);
+  const gas = pon({ given: ['P\\cdot V=n\\cdot R\\cdot T'], find: 'n' });
+  expect(pedidas[0]!.nombres).toEqual(['n']);
+  contestan[0]!(exito([], { texto: 'sin solución' }));
+  await vi.waitFor(() => expect(JSON.stringify(gas.lastResult)).toContain('sin solución'));
+  expect(JSON.stringify(gas.lastResult)).not.toContain('infinitas');
+  const lado = pon({ given: ['x^2=h^2'] });
+  contestan[1]!(exito([{ x: -5 }, { x: 5 }]));
+  await vi.waitFor(() => expect(JSON.stringify(lado.lastResult)).toMatch(/x = -5[^"]*m[^"]*quad x = 5[^"]*m/));
 });
