@@ -4,9 +4,14 @@ import type { CampoLab, CeldaCampo } from '../tipos';
 import { encendido, opciones, rotulo } from './segun';
 
 /** Marks the button that stands for what the other fields hold. */
-export function enciende(lab: LabRegion, { c, botones }: CeldaCampo): void {
-  const activo = encendido(lab, c);
-  for (const [valor, boton] of botones ?? []) boton.ariaPressed = String(valor === String(activo));
+export function enciende(lab: LabRegion, { c, botones, f }: CeldaCampo): void {
+  const activo = String(encendido(lab, c));
+  for (const [valor, boton] of botones ?? []) {
+    boton.ariaPressed = String(valor === activo);
+    boton.classList.toggle('torv-no-imprime', valor !== activo);
+  }
+  // on paper only a choice says something
+  f.classList.toggle('torv-no-imprime', !botones?.has(activo));
 }
 
 function pulsa(lab: LabRegion, c: CampoLab, valor: string, texto: string): void {
@@ -38,13 +43,7 @@ export function filaBotones(lab: LabRegion, c: CampoLab): CeldaCampo {
     rot,
     inp: null,
     botones,
-    // on paper only a choice says something
-    f: el(
-      'div',
-      { class: ['torv-lab-fila', c.enDibujo && 'es-en-dibujo', !c.activo && 'torv-no-imprime'] },
-      rot,
-      grupo,
-    ),
+    f: el('div', { class: ['torv-lab-fila', c.enDibujo && 'es-en-dibujo'] }, rot, grupo),
   };
   enciende(lab, celda);
   return celda;
