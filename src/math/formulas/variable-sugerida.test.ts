@@ -32,6 +32,6 @@ test('what a formula runs over wins over the values of the sheet', () => {
   ];
   for (const [texto, actual, variable] of casos) {
     const suya = variableSugerida(texto, actual, { esVariable: (n) => conValor.has(n) });
-    expect([texto, nombresDeFormula(suya)]).toEqual([texto, nombresDeFormula(variable)]);
+    expect([texto, suya]).toEqual([texto, variable]);
   }
 });

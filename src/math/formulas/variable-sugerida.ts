@@ -25,10 +25,10 @@ function sinUnidades(letras: readonly string[], texto: string): readonly string[
 }
 
 /** What runs in 20t − 5t² when nothing else does, though a time t stands above. A letter alone is that value. */
-const CORREN: ReadonlySet<string> = new Set('t θ φ α'.split(' ').map(nombresDeFormula));
+const CORREN: ReadonlyMap<string, string> = new Map('t θ φ α'.split(' ').map((l) => [nombresDeFormula(l), l]));
 
 function corre(nodo: Nodo, letras: readonly string[]): string | undefined {
-  const suyas = nodo.type === 'id' ? [] : letras.filter((n) => CORREN.has(n));
+  const suyas = nodo.type === 'id' ? [] : letras.flatMap((n) => CORREN.get(n) ?? []);
   return suyas.length === 1 ? suyas[0] : undefined;
 }
 

@@ -108,6 +108,7 @@ test('what a column may hold, and what its cells say', () => {
     expect(r.extra.colErrors[0] ?? '').toContain(error ?? '');
     expect(r.extra.colErrors[0] === null, expr).toBe(error === undefined);
   }
+  expect(tabla({ variable: 'ω', to: 1, columns: sola('3ω') }, ...hoja).celdas).toEqual(['0', '3']);
   const { extra } = tabla({ variable: 't', to: 1, columns: [...sola('h'), ...sola('[t,1]')] }, ...hoja);
   expect(extra.units).toEqual(['m', undefined]);
   expect(extra.rows[1]).toMatchObject([

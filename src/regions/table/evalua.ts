@@ -16,6 +16,7 @@ import {
   lecturasDe as lecturasDeTextos,
   lee,
   nombreDeHoja,
+  nombresDeFormula,
   partirLista,
   sinParentesis,
   valor,
@@ -40,7 +41,8 @@ export interface Calculada {
 
 type Calculo = Pick<DatosTabla, 'name' | 'variable' | 'from' | 'to' | 'step' | 'values' | 'columns' | 'exportCol'>;
 
-const variableDe = (t: Pick<DatosTabla, 'variable'>): string => nombreDeHoja(t.variable) ?? t.variable;
+const variableDe = (t: Pick<DatosTabla, 'variable'>): string =>
+  nombresDeFormula(nombreDeHoja(t.variable) ?? t.variable);
 
 const motivo = (error: unknown): string => {
   if (!(error instanceof Error)) return String(error);

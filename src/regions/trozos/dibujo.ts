@@ -1,6 +1,6 @@
 import type { ObjetoPlano, P2, Ventana } from '../../kits/plano/tipos';
 import { type Funcion, muestreo } from '../../math/curvas/funciones';
-import { lee, numero } from '../../math/formulas/lectura-llana';
+import { lee, nombresDeFormula, numero } from '../../math/formulas/lectura-llana';
 import { PALETA } from '../plot/colores';
 import { nuevoGasto, Sonda } from '../plot/muestrea/sonda';
 import type { Lugar } from '../plot/tipos';
@@ -44,7 +44,7 @@ function tramoDe({ expr, desde, hasta }: Rama, variable: string, gasto: { n: num
   try {
     const s = lee(expr, en.hoja);
     if (!('expr' in s) || !s.expr) return null;
-    const sonda = new Sonda(s.expr, en, gasto, [variable]);
+    const sonda = new Sonda(s.expr, en, gasto, [nombresDeFormula(variable)]);
     return { f: sonda.en, falla: () => sonda.err, desde: limite(desde, en), hasta: limite(hasta, en) };
   } catch {
     return null;

@@ -4,6 +4,7 @@ import { Document } from '../../core/documento';
 import { isQuantity } from '../../core/evaluador/valores';
 import { lee } from '../../math/formulas/lectura-llana';
 import { normaliza } from './datos';
+import { dibuja } from './dibujo';
 import { cuerpoDe, desarrolladaLatex, escalonesLatex, llaveLatex, sentenciaDe } from './formas';
 import type { Modo, Rama } from './tipos';
 
@@ -37,6 +38,16 @@ test('both ways give the sheet the same function, at the jumps too', () => {
     };
     expect([0, 1, 4.9, 5, 7].map(f), modo).toEqual([0, 4, 4, 4, 6]);
   }
+});
+
+test('the drawing runs over its Greek letter, whatever the sheet calls so', () => {
+  const doc = new Document();
+  doc.graph.set('a', { statement: lee('θ := 7'), order: [0, 0] });
+  doc.graph.recompute();
+  const lugar = { ambito: doc.graph.scopeFor([900, 0]), ctx: doc.graph.ctx, hoja: {} };
+  const d = { ...normaliza({ type: 'trozos' }), variable: 'θ', ramas: [rama('2θ')] };
+  const linea = dibuja(d, lugar, null).objetos.find((o) => o.tipo === 'linea');
+  expect(linea).toMatchObject({ pts: expect.arrayContaining([[-5, -10]]) });
 });
 
 test('the three forms', () => {

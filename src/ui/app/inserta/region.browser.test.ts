@@ -3,11 +3,13 @@ import { userEvent } from 'vitest/browser';
 import { Document } from '../../../core/documento';
 import { focoHondo } from '../../../kits/dom';
 import { BaseRegion } from '../../../regions/base';
+import '../../../math/formulas/latex';
 import { TORV } from '../../../torv';
 import { banco } from '../../sheet/banco.prueba';
 import type { Aplicacion } from '../app';
 import '../../../regions/tarjetas';
 import { regionOf } from './campos';
+import { insertLatex } from './formula';
 import { insertRegion, nuevaRegion } from './region';
 
 class Escrita extends BaseRegion {
@@ -150,4 +152,15 @@ test('who presses elsewhere before the code has come goes on there, and what was
   const region = await puesta;
   await userEvent.keyboard('s');
   expect([region!.el!.querySelector('input')!.value, otro.value]).toEqual(['uno', 'dos']);
+});
+
+test('in a plain field a function waits for its argument', () => {
+  const { app } = banco();
+  const campo = document.createElement('input');
+  campo.className = 'torv-lab-in';
+  document.body.append(campo);
+  campo.focus();
+  for (const tecla of ['5', '\\sqrt{#0}', '2']) insertLatex(app as Aplicacion, tecla);
+  expect(campo.value).toBe('5sqrt(2)');
+  campo.remove();
 });
