@@ -1,6 +1,6 @@
 const PASOS: readonly [RegExp, string][] = [
   [/<[^>]*>|&[a-z]+;/g, ' '],
-  [/\\begin\{array\}\{[lcr|]*\}|\\end\{array\}/g, ' '],
+  [/\\(?:begin|end)\{[a-z]+\*?\}(?:\{[lcr|]*\})?/gi, ' '],
   [/\\\\/g, '; '],
   [/\^\{?\\circ(?![a-zA-Z])\}?/g, '°'],
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],

@@ -7,6 +7,10 @@ const PROPIOS: Record<string, string> = { pi: 'π', degree: '°', infty: '∞', 
 
 const ESTRUCTURA: [RegExp, string][] = [
   [/\{,\}/g, ','],
+  // systems and matrices in one line
+  [/\\(?:begin|end)\{[a-z]+\*?\}(?:\{[lcr|]*\})?/gi, ''],
+  [/\\\\/g, '; '],
+  [/&/g, ' '],
   [/\\(left|right)(?![a-zA-Z])/g, ''],
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
   [/\^(\{\\circ ?\}|\\circ(?![a-zA-Z]))/g, '°'],

@@ -71,7 +71,8 @@ function situa(nodo: HTMLElement, { region, tabla }: LugarTabla): void {
     ponEn(nodo, acota(x, izq + 4, der - 4 - nodo.offsetWidth), y);
     return;
   }
-  const otras = [...document.querySelectorAll('.torv-ctxbar:not([hidden]), .torv-fmtbar:not([hidden])')].filter(seVe);
+  const barras = '.torv-ctxbar:not([hidden]), .torv-fmtbar:not([hidden]), .torv-tt-tira';
+  const otras = [...document.querySelectorAll(barras)].filter(seVe);
   const hueco = {
     tabla: tabla.getBoundingClientRect(),
     texto: region.el!.getBoundingClientRect(),

@@ -18,10 +18,14 @@ export interface Lista extends Juntadas {
 
 const conPuntoYComa = (texto: string): string => `[${texto.split(/\s*(?:(?<!\d),|,(?!\d))\s*/).join('; ')}]`;
 
+const SOLO_BLANCOS = /^[+\-−]?\d+(?:[.,]\d+)?(?:\s+[+\-−]?\d+(?:[.,]\d+)?)+$/;
+
 /** Where a list is cut: at semicolons, else at commas, else at blanks between numbers. */
 export function parteComponentes(texto: string): { partes: string[]; sep: Lista['sep'] } {
   const fuera = sinParentesis(texto);
   if (fuera.includes(';')) return { partes: partePorNivel(texto, ';'), sep: ';' };
+  // «2,5 4»: blanks part the numbers, so that the comma can only be decimal
+  if (SOLO_BLANCOS.test(texto)) return { partes: texto.split(/\s+/), sep: ' ' };
   if (fuera.includes(',')) {
     if (/\d,\d/.test(fuera) && /,\s/.test(fuera)) {
       throw new ComaAmbigua(
