@@ -25,8 +25,8 @@ const VALORES = [
   /^[^=]*(?<!_\{?\w*)\d[^=]*=\s*(?![-\s\d])[^=]+$/,
 ];
 
-/** «f(x) = 2x + 1»: the letter in parentheses is used behind the sign. */
-const FUNCION = /^(([a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*=(?!=)/;
+/** «f(x) = 2x + 1», «y = f(x) = 2x + 1»: the letter in parentheses is used behind the sign. */
+const FUNCION = /^(?:y\s*=\s*)?(([a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*=(?!=)/;
 
 /** Where a formula stands. */
 export interface Sitio {

@@ -6,9 +6,8 @@ import type { Valor } from '../../core/evaluador/valores';
 import { Graph } from '../../core/grafo';
 import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
-import { hojaCon } from '../../math/algebra/sympy/hoja.prueba';
 import { conUnidad } from './acciones';
-import { avisosDeDecimal, comoDefinicion, comoUnidad, enDuda, nombreAsignado, type Sitio } from './consejos';
+import { avisosDeDecimal, comoDefinicion, comoUnidad, enDuda, nombreAsignado } from './consejos';
 import { leeFormula } from './lectura';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
@@ -69,6 +68,7 @@ test.each([
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
   ['V1=50mL', 'is-pendiente', 'para dar valor a «V1» se escribe «:=»'],
+  [r`y=f\left(x\right)=x^2-4`, 'is-pendiente', 'para dar valor a «f(x)» se escribe «:=»'],
   // as it is written at school
   [r`v=\sqrt{2\cdot8}=`, 'con-nombre', '4'],
   [r`v=\frac{36km}{2h}=\frac{m}{s}`, 'con-nombre', r`5\,\mathrm{m/s}`],
