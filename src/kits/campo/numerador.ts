@@ -39,3 +39,30 @@ export function inicioConFuncion(mf: Campo): number | undefined {
   }
   return hayFuncion ? modelo!.offsetOf(atomo!) : undefined;
 }
+
+const DE_ANGULOS = /^\\(?:operatorname\{(?:\\mathrm\{)?)?(?:sen|sin|cos|tan|tg|cot|ctg|sec|csc)(?![a-z])/;
+
+/**
+ * Before a letter or a parenthesis below «sen 2θ»: in v² sen 2θ/g and sen i/sen r the fraction divides what the function
+ * gives. A number divides the angle, sen x/2, and so does all that stands below π: cos 2πt/T.
+ */
+export function subeFuncion(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  const fraccion = atomo?.parent;
+  if (!modelo || fraccion?.type !== 'genfrac' || atomo!.parentBranch !== 'below' || !atomo!.isLastSibling) return;
+  const abajo = atomo!.siblings
+    .filter((a) => a.type !== 'first' && a.type !== 'placeholder')
+    .map((a) => a.value ?? '?');
+  const previa: Atomos | undefined = fraccion.leftSibling;
+  const funcion: Atomos | undefined = previa?.type === 'subsup' ? previa.leftSibling : previa;
+  if (!funcion?.isFunction || !abajo.every((c) => /^\d$/.test(c))) return;
+  const desde = modelo.offsetOf(funcion.leftSibling!);
+  const nombre = modelo.getValue([desde, modelo.offsetOf(previa!)], 'latex');
+  const dentro = fraccion.branch('above')!;
+  const angulo = modelo.getValue([modelo.offsetOf(dentro[0]!), modelo.offsetOf(dentro.at(-1)!)], 'latex');
+  if (!DE_ANGULOS.test(nombre) || !angulo || angulo.includes('\\pi')) return;
+  mf.selection = { ranges: [[desde, modelo.offsetOf(fraccion)]] };
+  mf.executeCommand(['insert', `\\frac{${nombre} ${angulo}}{${abajo.join('') || '#?'}}`]);
+  if (abajo.length > 0) mf.position = modelo.offsetOf(modelo.at(mf.position)) - 1;
+}

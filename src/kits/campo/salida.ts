@@ -172,7 +172,9 @@ export function sacaComa(mf: Campo): void {
 /** What a blank does: it ends the innermost fraction, root or script, once there is something in it. */
 export function saleConEspacio(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
-  const atomo = modelo?.at(mf.position);
+  const atomo: (Atomo & { isFunction?: boolean }) | undefined = modelo?.at(mf.position);
   if (!modelo || !atomo || !mf.selectionIsCollapsed || !grupo(atomo)) return;
+  // the x of 1/cos x is still to come
+  if (atomo.isFunction) return;
   if (!/^(first|mbin|mrel|mpunct|mopen)$/.test(atomo.type)) mf.position = modelo.offsetOf(atomo.parent!);
 }

@@ -12,7 +12,7 @@ import {
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto } from './decimal';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
-import { inicioConFuncion } from './numerador';
+import { inicioConFuncion, subeFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
@@ -132,6 +132,7 @@ function pasaIgual(mf: Campo, n: Nucleo): boolean {
 
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
+  if (/[\p{L}(]/u.test(tecla)) subeFuncion(mf);
   anotaRaiz(mf, tecla);
   escribeOperador(mf, tecla);
   if (tecla === '^') saleDelLimite(mf);

@@ -7,6 +7,7 @@ import { motivoDe } from '../../kits/comun';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import {
   CON_CORCHETES,
+  CON_SUS_CIFRAS,
   CONCENTRACION_CON_NOMBRE,
   comoConversion,
   comoEnClase,
@@ -17,6 +18,7 @@ import {
   conPuntoYComa,
   defineOtraCosa,
   esConcentracion,
+  esSinFinal,
   esVectorEntreParentesis,
   SOLO_NOMBRE,
 } from './otra-lectura';
@@ -87,6 +89,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     if (otra && !esVector) return sentenciaDe(otra, isFunction);
     if (defineOtraCosa(latex, error)) throw new Error(SOLO_NOMBRE);
     if (esVector) throw new Error(CON_CORCHETES);
+    if (esSinFinal(latex)) throw new Error(CON_SUS_CIFRAS);
     if (TEXTO.test(latex)) throw new Error(SIN_TEXTOS);
     if (esConcentracion(latex)) throw new Error(CONCENTRACION_CON_NOMBRE);
     throw error;

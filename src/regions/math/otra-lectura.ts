@@ -65,8 +65,28 @@ export function conPuntoYComa(latex: string): string | null {
   return otro === latex ? null : otro;
 }
 
+const SIGUE = String.raw`(?:\\(?:ldots|dots)(?![a-z])|\.{3}|…)`;
+const PERIODICO = new RegExp(String.raw`(?<![\d.}])(\d+)(?:\{,\}|[.,])(\d*?)((\d)\4{2,}|(\d{2,}?)\5+)\s*${SIGUE}`, 'g');
+
+/** 0,333… is 1/3 and 0,1666… is 1/6: the fraction that the digits repeat. */
+function comoFraccion(todo: string): string {
+  return todo.replace(PERIODICO, (_, entera: string, antes: string, __, cifra?: string, grupo?: string) => {
+    const periodo = cifra ?? grupo!;
+    const nueves = `${'9'.repeat(periodo.length)}${'0'.repeat(antes.length)}`;
+    const arriba = BigInt(entera + antes + periodo) - BigInt(entera + antes);
+    return `\\frac{${arriba}}{${nueves}}`;
+  });
+}
+
+/** 3,14…: nobody can tell how it goes on. */
+const SIN_FINAL = new RegExp(String.raw`\d(?:\{,\}|[.,])\d+\s*${SIGUE}`);
+export const esSinFinal = (latex: string): boolean => SIN_FINAL.test(latex);
+export const CON_SUS_CIFRAS =
+  'Detrás de «…» no se sabe qué cifras siguen: escribe las que hagan falta, 3,1416, o una fracción, como 1/3 por 0,333…';
+
 /** What schools write, and how the sheet writes it. */
 const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
+  [PERIODICO, comoFraccion],
   // the label of an exercise: «a) 2x − 4 = 6»
   [/^\s*(?:[a-z]|\d{1,2})\)\\;/, ''],
   // {x + y = 5, x − y = 1}: the brace of a system, typed by hand
@@ -111,10 +131,16 @@ const LLAVE_CON_CUENTA =
 const DE_CONJUNTOS = /[,;|]|\\(?:cup|cap|in|notin|setminus|subset|subseteq|mid)(?![a-z])/;
 
 /** «{[2 + (3 − 1)]·2} − 4»: the outermost parentheses of a long calculation. */
-export const conLlaves = (latex: string): string =>
-  LLAVE_CON_CUENTA.test(latex) && !DE_CONJUNTOS.test(latex.replaceAll('{,}', ''))
+export function conLlaves(escrito: string): string {
+  // C_{5,2} typed key by key
+  const latex = escrito.replace(
+    /(?<![a-zA-Z\\])([CVP])_\{\\left\\lbrace\s*(\d+),(\d+)\\right\\rbrace\s*\}/g,
+    '$1\\left($2,$3\\right)',
+  );
+  return LLAVE_CON_CUENTA.test(latex) && !DE_CONJUNTOS.test(latex.replaceAll('{,}', ''))
     ? latex.replace(/\\left(?:\\lbrace|\\\{)/g, '\\left(').replace(/\\right(?:\\rbrace|\\\})/g, '\\right)')
     : latex;
+}
 
 /** «12:4», «1.234,5», «a) 3x = 6». Null when nothing of that kind is there. */
 export function comoEnClase(latex: string): string | null {
