@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
-import { abre, expect, listo, quejas, test } from './programa';
+import { abre, expect, guardaLoQuePide, listo, quejas, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -81,6 +81,8 @@ for (const casa of ['servidor', 'disco'] as const) {
 
 test('un programa sin fin se para con su botón, y el siguiente funciona sin red', async ({ page, casas }) => {
   await abre(page, casas.servidor);
+  // a program that does not let go costs the engine, which then starts from what was kept
+  await guardaLoQuePide(page);
   await page.getByRole('button', { name: 'Código' }).click();
   await corre(page, 'print("listo")');
   await expect(salida(page)).toContainText('listo', { timeout: 60_000 });

@@ -62,3 +62,8 @@ export async function abre(page: Page, url: string, { conTarjeta = false } = {})
     if (app.modalOpen()) app._cierraModal(null);
   });
 }
+
+/** From now on the service worker keeps what the page loads, and the network may go. */
+export async function guardaLoQuePide(page: Page): Promise<void> {
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, { timeout: 60_000 });
+}

@@ -1,9 +1,8 @@
-import { abre, expect, listo, test } from './programa';
+import { abre, expect, guardaLoQuePide, listo, test } from './programa';
 
 test('after one visit it starts and calculates with the network cut', async ({ page, context, casas }) => {
   await abre(page, casas.servidor);
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, { timeout: 60_000 });
+  await guardaLoQuePide(page);
   await context.setOffline(true);
   await page.reload();
   await listo(page);
