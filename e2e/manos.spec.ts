@@ -93,7 +93,11 @@ for (const [tipo, campo, texto, datos] of ESCRITOS) {
     if (datos) await cambia(page, [{ type: tipo, x: 96, y: 96, ...datos }]);
     else await nueva(page, tipo);
     if (campo) {
-      await page.locator(`.torv-region :is(${campo})`).first().click();
+      const nodo = page.locator(`.torv-region :is(${campo})`).first();
+      // each try of a click that has to roll the sheet rolls it again, and presses nothing while it rolls
+      await nodo.scrollIntoViewIfNeeded();
+      await expect(page.locator('.torv-velo')).toBeHidden();
+      await nodo.click();
       await page.keyboard.press('Control+a');
     }
     await page.keyboard.type(texto);
