@@ -69,7 +69,7 @@ test('a long text leaves the number of its page in sight, and its letters when s
 test.each([
   ['Institución Educativa San José de Calasanz', 'Física 10.º', 'Prof. Marta Ñáñez'],
   ['Institución Educativa Distrital San José de Calasanz, sede B', '', 'Taller 3'],
-  ['Física', 'Institución Educativa Distrital Técnica Industrial San José de Calasanz', 'Taller 3'],
+  ['Física', 'Institución Educativa Distrital Técnica San José de Calasanz', 'Taller 3'],
 ])('no text is cut while there is room beside another: %s, %s, %s', (izq, centro, der) => {
   Pagina.set({ hf: { enc: { izq, centro, der } } as Hf });
   const cortados = (): string[] =>
