@@ -376,8 +376,7 @@ export class Lector extends Cantidades {
     const nombres = [this.actual.value];
     let k = 1;
     for (; this.es('∘', this.mira(k)); k += 2) nombres.push(this.mira(k + 1).value);
-    const seAplican = this.es(')', this.mira(k)) && this.es('(', this.mira(k + 1));
-    if (!seAplican || !nombres.every((n) => this.opciones.isFunction?.(n))) return null;
+    if (!this.es(')', this.mira(k)) || !this.es('(', this.mira(k + 1))) return null;
     this.i += k + 1;
     const args = this.argumentos('');
     return nombres.reduceRight<Nodo[]>((a, name) => [{ type: 'call', name, args: a, rawName: name }], args)[0]!;

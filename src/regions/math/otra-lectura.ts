@@ -99,8 +99,6 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
     /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g,
     (n) => n.replaceAll('.', ''),
   ],
-  // (f∘g)(2)
-  [/\\left\(([a-zA-Z])\\circ\s*([a-zA-Z])\\right\)\\left\(([^()]*)\\right\)/g, ' $1\\left($2\\left($3\\right)\\right)'],
   // C₅,₂, where the field leaves the subscript at the comma
   [/(?<![a-zA-Z\\])([CVP])_(\d),(\d+)/g, '$1\\left($2,$3\\right)'],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],

@@ -156,6 +156,7 @@ test.each([
   [r`v\to\frac{km}{h}`, r`v=\frac{km}{h}`],
   [r`\left(x^2-4\right):\left(x-2\right)\to`, r`\left(x^2-4\right)\div\left(x-2\right)\to`],
   [r`\left(f\circ g\right)\left(2\right)=`, r`f\left(g\left(2\right)\right)=`],
+  [r`\left(f\circ g\circ f\right)\left(2\right)=`, r`f\left(g\left(f\left(2\right)\right)\right)=`],
   [
     r`h\left(x\right)\coloneq\left(f\circ g\right)\left(x\right)`,
     r`h\left(x\right)\coloneq f\left(g\left(x\right)\right)`,

@@ -35,7 +35,7 @@ export const SIGNOS = pares(`
   lt <  gt >  le <=  leq <=  leqslant <=  ge >=  geq >=  geqslant >=  ne !=  neq !=
   coloneq :=  coloneqq :=  assign :=  to ->  rightarrow ->  longrightarrow ->
   in ∈  notin ∉  ni ∋  subset ⊂  subsetneq ⊂  subseteq ⊆  supset ⊃  supsetneq ⊃  supseteq ⊇  nsubseteq ⊈  nsupseteq ⊉
-  cup ∪  cap ∩  setminus ∖  smallsetminus ∖  backslash ∖  triangle △  bigtriangleup △  ominus △
+  circ ∘  cup ∪  cap ∩  setminus ∖  smallsetminus ∖  backslash ∖  triangle △  bigtriangleup △  ominus △
   land ∧  wedge ∧  lor ∨  vee ∨  neg ¬  lnot ¬  veebar ⊻  oplus ⊻  implies ⇒  Rightarrow ⇒  iff ⇔  Leftrightarrow ⇔
   colon :  prime ′  doubleprime ′′
 `);
