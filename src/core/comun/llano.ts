@@ -1,7 +1,12 @@
-const PASOS: readonly [RegExp, string][] = [
-  [/<[^>]*>|&[a-z]+;/g, ' '],
+/** Systems and matrices in one line. */
+export const EN_LINEA: readonly (readonly [RegExp, string])[] = [
   [/\\(?:begin|end)\{[a-z]+\*?\}(?:\{[lcr|]*\})?/gi, ' '],
   [/\\\\/g, '; '],
+];
+
+const PASOS: readonly (readonly [RegExp, string])[] = [
+  [/<[^>]*>|&[a-z]+;/g, ' '],
+  ...EN_LINEA,
   [/\^\{?\\circ(?![a-zA-Z])\}?/g, '°'],
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
   [/\\cdot(?![a-zA-Z])/g, '·'],

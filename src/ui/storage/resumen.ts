@@ -1,3 +1,4 @@
+import { EN_LINEA } from '../../core/comun/llano';
 import type { Hoja, RegionRecord } from '../../core/documento';
 import { BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
 import { SIMBOLO_LLANO } from '../../math/formulas/texto-llano/simbolos';
@@ -5,11 +6,9 @@ import { SIMBOLO_LLANO } from '../../math/formulas/texto-llano/simbolos';
 const GRUPO = '\\{([^{}]*)\\}';
 const PROPIOS: Record<string, string> = { pi: 'π', degree: '°', infty: '∞', cdot: '·', times: '·', div: '÷' };
 
-const ESTRUCTURA: [RegExp, string][] = [
+const ESTRUCTURA: readonly (readonly [RegExp, string])[] = [
   [/\{,\}/g, ','],
-  // systems and matrices in one line
-  [/\\(?:begin|end)\{[a-z]+\*?\}(?:\{[lcr|]*\})?/gi, ''],
-  [/\\\\/g, '; '],
+  ...EN_LINEA,
   [/&/g, ' '],
   [/\\(left|right)(?![a-zA-Z])/g, ''],
   [/\\coloneqq?(?![a-zA-Z])/g, ' := '],
