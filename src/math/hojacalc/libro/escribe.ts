@@ -59,8 +59,9 @@ function celdaLib(celda: CeldaCal | null, fmt: FormatoCelda | undefined): CellOb
   const [t, v, , f] = celda;
   const valor = valorDe(celda);
   const propio = typeof v === 'number' && fmt ? codigoDeFormato(fmt, decimalesDe(fmt)) : undefined;
-  const decimales = /[.,](\d+)\s*%$/.exec(porcentajeEntero(celda) ?? '')?.[1]?.length ?? 0;
-  const pct = porcentajeEntero(celda) ? codigoDeFormato({ nf: 'pct' }, decimales) : undefined;
+  const porcentaje = porcentajeEntero(celda);
+  const decimales = /[.,](\d+)\s*%$/.exec(porcentaje ?? '')?.[1]?.length ?? 0;
+  const pct = porcentaje ? codigoDeFormato({ nf: 'pct' }, decimales) : undefined;
   const z = propio ?? pct ?? (t === 'n' && calendarioDe(celda) ? codigoDeFecha(Number(v)) : undefined);
   // A result that the format does not know is left out: who opens the file works it out.
   const sinValor = !valor || t === 'd' || (t === 'e' && valor.t !== 'e');
