@@ -51,6 +51,8 @@ const puntaDe = (i: number): Punto => {
 };
 /** Drags, and waits until the drawing has followed. */
 async function arrastra(de: Punto, a: Punto): Promise<void> {
+  // a moment after a set-up came its view is fitted once more, and what is dragged would lie elsewhere
+  await new Promise((sigue) => setTimeout(sigue, 150));
   const antes = JSON.stringify(r.ahora);
   manda('pointerdown', de);
   manda('pointermove', a);
@@ -180,10 +182,11 @@ test.each(['plano', 'piso', 'polea'])('fitting «%s» again changes nothing', (i
   expect(r.plano!.getView()).toEqual(antes);
 });
 
-test('a rope set-up gets the height in which its blocks can be read, and fits its view below the badge again', () => {
+test('a rope set-up gets the height in which its blocks can be read, and fits its view below the badge again', async () => {
   doc.resize('v', 620, 360);
   aplicaPlantilla(r, 'cadena');
-  expect(r._mapa()!.sx).toBeGreaterThan(32);
+  // the table below makes room a moment later
+  await vi.waitFor(() => expect(r._mapa()!.sx).toBeGreaterThan(32));
   r.plano!.setView({ x0: -100, x1: 100, y0: -50, y1: 50 });
   r.encuadra();
   const M = r._mapa()!;
