@@ -1,6 +1,6 @@
 import 'katex/dist/katex.min.css';
 import './estilo.css';
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { type CampoPerezoso, campoPerezoso, cargaCampo } from '.';
 
@@ -76,6 +76,18 @@ test('substances are drawn upright with their subscripts; the name V₁ is not t
   await fotograma();
   const enCampo = [...campo.mf.shadowRoot!.querySelectorAll('.ML__cmr')];
   expect(enCampo.map((l) => l.textContent.replace(/[^a-z]/gi, '')).join('')).toBe('HOPbI');
+});
+
+test('what is typed before the new field is painted stands where the press was', async () => {
+  const { campo } = escribe('abcd');
+  const esperan: FrameRequestCallback[] = [];
+  const reloj = vi.spyOn(window, 'requestAnimationFrame').mockImplementation((f) => esperan.push(f));
+  await userEvent.click(campo.el.firstElementChild!, { position: { x: 2, y: 8 } });
+  await userEvent.keyboard('12');
+  reloj.mockRestore();
+  for (const f of esperan) f(performance.now());
+  await userEvent.keyboard('3');
+  expect(campo.mf.value).toBe('123abcd');
 });
 
 test('a press makes the field, with the caret where the press was', async () => {

@@ -6,6 +6,8 @@ import { enfocaCampo } from './foco';
 import { recogeLarga } from './largo';
 import { type Campo, contenido, nucleo } from './nucleo';
 import { type Redondas, redondeaCampo, redondeaCompuesta } from './redondas';
+import { retieneTeclas } from './retiene';
+import { teclea } from './teclas';
 import { apuntaValor, muestra, paraCampo, ponValor } from './valor';
 import { nombraCampo, nombreHablado } from './voz';
 
@@ -113,8 +115,13 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     enfoca();
     // the field would show the place of the last caret, and the press would fall somewhere else
     if (estabaPartida) mf!.position = 0;
-    // the field knows where its signs are once it is painted
-    requestAnimationFrame(() => repitePulsacion(campo(), ev));
+    // the field knows where its signs are once it is painted; what is typed until then belongs where the press was
+    const acaba = retieneTeclas();
+    requestAnimationFrame(() => {
+      const { texto } = acaba();
+      repitePulsacion(campo(), ev);
+      teclea(campo(), texto);
+    });
   });
   // the press goes on and would take the focus from the field that it has just made
   quieto.addEventListener('mousedown', (ev) => ev.preventDefault());
