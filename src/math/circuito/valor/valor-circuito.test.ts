@@ -24,7 +24,7 @@ test.each<[texto: string, tipo: string, normal: string, legible: string, repara?
   ['0,500 kΩ', 'R', '0.500 kΩ', '500 Ω'],
   ['12 500 Ω', 'R', '12500 Ω', '12,5 kΩ'],
   ['1.250,5 Ω', 'R', '1250.5 Ω', '1,25 kΩ'],
-  ['1.250 Ω', 'R', '1.250 Ω', '1,25 Ω', false],
+  ['1.2500 Ω', 'R', '1.2500 Ω', '1,25 Ω', false],
   ['1 μF', 'C', '1 µF', '1 µF'],
   ['1 uF', 'C', '1 uF', '1 µF', false],
   ['j10 kΩ', 'L', '(10i) kΩ', 'j10 kΩ'],
@@ -75,6 +75,7 @@ test.each([
   ['0.001 mΩ', 'R', '«0.001 mΩ» son 0,000001 ohmios, un valor diminuto para un circuito de clase. ¿Quería M (mega)?'],
   ['1 GV', 'V', 'Revise el prefijo.'],
   ['1.000 Ω', 'R', '«1.000» se leyó como 1, no como 1000.'],
+  ['4.750 Ω', 'R', '«4.750» se leyó como 4,75, no como 4750.'],
   ['2 kΩ', 'C', 'cuenta como una resistencia. La impedancia de un condensador sería −j2 kΩ.'],
 ])('«%s» on a %s is out of the common', (texto, tipo, aviso) => {
   const r = interpreta(texto, tipo);

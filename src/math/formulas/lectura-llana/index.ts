@@ -2,8 +2,9 @@
 export { comaDecimal, comaDeLatex } from './coma';
 export { latexDe } from './latex';
 export { type Hoja, hojaDe, lados, ladosDe, lee, sinCabeza } from './lee';
-export { avisoDeMiles, type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
+export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
 export { filasConComas, lista, partirLista, partirPalabras, sinParentesis } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
+export { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
 export { enSuUnidad, escribeNumero, type Lugar, numero, valor } from './numero';

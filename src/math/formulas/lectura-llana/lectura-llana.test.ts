@@ -4,6 +4,7 @@ import { type Valor, vec } from '../../../core/evaluador/valores';
 import { toText } from '../../../core/lenguaje/imprime';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import {
+  avisoDeMiles,
   comaDeLatex,
   type Exigencias,
   escribeNumero,
@@ -12,9 +13,11 @@ import {
   lee,
   leeNumero,
   lista,
+  milesConPunto,
   nombreDeHoja,
   numero,
   partirLista,
+  sinPuntoDeMiles,
   valor,
 } from '.';
 
@@ -87,7 +90,7 @@ test('a typed number is read as it was meant, and what is asked of it is told', 
     ['1.234.567', {}, 1234567],
     ['1.234.567,5', {}, 1234567.5],
     ['12 500,5', {}, 12500.5],
-    ['1.125', {}, 1.125],
+    ['1.1250', {}, 1.125],
     ['1.000', {}, 1, '«1.000» se leyó como 1, no como 1000. Los miles se escriben sin punto.'],
     ['2,5 cm', { unidad: 'mm' }, 25],
     ['0,1·30', { entero: true }, 3],
@@ -123,6 +126,34 @@ test('the items of a list', () => {
   ];
   for (const [texto, trozos] of casos) expect(partirLista(texto), texto).toEqual(trozos);
   expect(lista('1,5 a; 2 π', { ambito })).toEqual([6, 2 * Math.PI]);
+});
+
+test('a point before exactly three digits may have parted thousands', () => {
+  const casos: [texto: string, miles: string[], entero: string][] = [
+    ['1.250 kg', ['1.250'], '1250 kg'],
+    ['900, 950, 1.050', ['1.050'], '900, 950, 1050'],
+    ['-2.000; 3.142', ['2.000', '3.142'], '-2000; 3142'],
+    ['m:=1.250\\,\\mathrm{kg}', ['1.250'], 'm:=1250\\,\\mathrm{kg}'],
+    ['2 \\cdot 12.500=', ['12.500'], '2 \\cdot 12500='],
+    ...[
+      '0.125',
+      '1.234,5',
+      '1.234.567',
+      '1.2500',
+      '1,250',
+      '1.602·10^-19',
+      '1.602\\cdot10^{-19}',
+      '6.022e23',
+      '1.250(2)',
+    ].map((t): [string, string[], string] => [t, [], t]),
+    ['2.5; 1.250', [], '2.5; 1.250'],
+    ['1.250 ± 0.002', [], '1.250 ± 0.002'],
+  ];
+  for (const [texto, miles, entero] of casos) {
+    expect(milesConPunto(texto), texto).toEqual(miles);
+    expect(sinPuntoDeMiles(texto), texto).toBe(entero);
+  }
+  expect(avisoDeMiles('1,5; 1.250')).toContain('«1.250» se leyó como 1,25, no como 1250.');
 });
 
 test('what a field shows is read back unchanged', () => {

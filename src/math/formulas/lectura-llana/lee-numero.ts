@@ -1,7 +1,7 @@
 import '../../../core/evaluador';
-import { numeroEscrito } from '../../../core/comun/bloque';
-import { coma, numEs } from '../../../core/comun/texto';
+import { numEs } from '../../../core/comun/texto';
 import { motivoDe } from '../../../kits/comun';
+import { avisoDeMiles } from './miles';
 import { type Lugar, numeroO } from './numero';
 
 export interface Exigencias extends Lugar {
@@ -14,18 +14,6 @@ export interface Exigencias extends Lugar {
 
 /** `aviso` says how a number was taken that can be read in two ways, and how to write the other. */
 export type NumeroLeido = { ok: true; n: number; aviso?: string } | { ok: false; error: string };
-
-/** Three decimals with zeros at the end, outside parentheses: few write them but who parts thousands. */
-const PARECE_MILES = /(?<![\d.,])[1-9]\d{0,2}[.,]\d00(?![\d.,])/;
-
-/** Who wrote twelve thousand five hundred as «12.500» is told that the point is the decimal one. */
-export function avisoDeMiles(texto: string): string | undefined {
-  const [n] = PARECE_MILES.exec(texto.replace(/\([^()]*\)/g, '()')) ?? [];
-  if (!n) return undefined;
-  const leido = coma(String(numeroEscrito(n)));
-  const signo = n.includes('.') ? 'punto' : 'coma';
-  return `«${n}» se leyó como ${leido}, no como ${n.replace(/[.,]/, '')}. Los miles se escriben sin ${signo}.`;
-}
 
 /** What a calculation leaves of a whole number: 0.1·30 is 3. */
 const CASI = 1e-9;
