@@ -6,7 +6,7 @@ import { alcanzable, type Modulos, pide, TORV } from '../../torv';
 import { dibujaLinea, formulaNueva } from '../escribe-formula';
 import { indiceDeCatalogos } from './catalogos';
 import { documento } from './documento';
-import { indice, programas } from './extra';
+import { paraEstaHoja, plantillas, programas } from './extra';
 import {
   indiceDeComandos,
   indiceDeEmojis,
@@ -222,7 +222,7 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
     ...una('fijas', () => fijas(app)),
     ...figuras(app),
   ];
-  const extras = una('extras', () => sinRepetir(indice(app), botones));
+  const extras = una('extras', () => sinRepetir(paraEstaHoja(app), botones));
   return [
     ...botones,
     ...una('pestañas', () => [...pestanas(cinta), ...sinRepetir(controles(cinta), botones)]),
@@ -242,6 +242,8 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
     ...ejemplos(app),
     ...una('catálogos', () => sinRepetir(indiceDeCatalogos(app), botones, propias, extras)),
     ...contenida('documento', () => documento(app)),
+    // they replace the sheet: what makes something on it comes before them
+    ...una('plantillas', plantillas),
   ];
 }
 

@@ -10,10 +10,14 @@ import { junta } from './fuentes';
 
 type Hace = (latex: string) => () => void;
 
+/** One sign or command; anything longer writes out how a quantity is called: «masa molar» is M_m. */
+const UN_SIGNO = /^(?:\\[a-zA-Z]+|.)$/u;
+
 const simbolos = (escribe: Hace): EntradaIndice[] =>
   [...NombresSimbolos.tabla].map(([latex, { n, d }]) => ({
     q: junta('simbolo', n, d, latex),
-    rot: junta(n),
+    // who names a thing wants the thing, and then how it is written
+    rot: UN_SIGNO.test(latex) && !d?.endsWith('Solo se escribe.') ? junta(n) : junta('cómo se escribe', n),
     ali: junta(/^\\[a-zA-Z]+/.exec(latex)?.[0].slice(1)),
     rotulo: n,
     desc: d,

@@ -24,7 +24,8 @@ type HojaCalc = Region & { insertaGrafico?(tipo: string): unknown };
 const hojaElegida = (app: ServiciosApp): HojaCalc | undefined =>
   app.doc.selected().find((r) => r.type === 'hojacalc' && r.data.libro);
 
-const plantillas = (): EntradaIndice[] =>
+/** Example sheets, which take the place of the one on the screen. */
+export const plantillas = (): EntradaIndice[] =>
   (TORV.Manual?.EJEMPLOS ?? []).map(({ id, nombre, resumen }) => ({
     q: junta('plantilla ejemplo hoja', nombre, resumen),
     rot: junta(nombre),
@@ -130,6 +131,9 @@ const cuadros = (app: ServiciosApp): EntradaIndice[] =>
     abrir: () => void app.nuevaRegion('text', { caja: 'pagina', cuadro: { estilo, tipo, aspecto, color } }),
   }));
 
-/** What is no command: templates, boxes, functions of the spreadsheet, symbols, apps and charts. */
-export const indice = (app: ServiciosApp): EntradaIndice[] =>
-  [plantillas, cuadros, funciones, simbolos, geogebra, graficos].flatMap((fuente) => fuente(app));
+/** Boxes, functions of the spreadsheet, symbols, apps and charts: what goes onto this sheet. */
+export const paraEstaHoja = (app: ServiciosApp): EntradaIndice[] =>
+  [cuadros, funciones, simbolos, geogebra, graficos].flatMap((fuente) => fuente(app));
+
+/** What is no command. */
+export const indice = (app: ServiciosApp): EntradaIndice[] => [...plantillas(), ...paraEstaHoja(app)];

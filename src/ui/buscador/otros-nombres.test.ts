@@ -8,7 +8,8 @@ import { indiceDeComandos } from './fuentes';
 import { ordenaBusqueda } from './ordena';
 import { indiceDeAcciones } from './ordenes';
 
-const PANELES = ['simbolos'];
+/** Panels, buttons, laboratories and operations, whose names stand elsewhere. */
+const OTROS = ['simbolos', 'cuadro', 'tabla periodica', 'sistema de ecuaciones', 'distribuciones de probabilidad'];
 
 const INDICE = [
   ...indiceDeComandos(CatalogoComandos.escribibles()),
@@ -17,7 +18,7 @@ const INDICE = [
 ];
 
 test('whatever has other names is in the index', () => {
-  const hay = new Set([...INDICE.map((e) => pela(e.rot)), ...PANELES]);
+  const hay = new Set([...INDICE.map((e) => pela(e.rot)), ...OTROS]);
   expect(conOtrosNombres().filter((n) => !hay.has(n))).toEqual([]);
 });
 
@@ -28,6 +29,8 @@ test.each([
   ['grados centígrados', 'grado celsius'],
   ['calcular la media', 'media'],
   ['newtons', 'newton'],
+  ['titulación', 'dilución'],
+  ['entregar', 'exportar'],
   ['guardar como PDF', 'imprimir'],
 ])('as a class says it: %s', (consulta, rot) => {
   expect(ordenaBusqueda(INDICE, consulta)[0]?.rot).toBe(rot);
