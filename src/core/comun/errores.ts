@@ -5,11 +5,23 @@ export type Motivo =
   /** Nothing stands behind «:=» yet. */
   | { clase: 'incompleta' }
   /** A function got more or fewer arguments than it takes. */
-  | { clase: 'argumentos' }
+  | { clase: 'argumentos'; caben: number; hay: number }
   /** What stands behind «=» was read as a unit, though its letters are variables above. */
   | { clase: 'letra-tapada' }
   /** Several letters have no value, and any of them may be asked for. */
   | { clase: 'que-letra'; letra: string }
+  /** A function that stands without its argument was raised to a power, as in f⁻¹(3). */
+  | { clase: 'funcion-elevada' }
+  /** The formula was over, and this sign followed. */
+  | { clase: 'sobra'; signo: string }
+  /** A sign stands where another one was due. */
+  | { clase: 'esperaba-otro'; signo: string }
+  /** Something is still to be filled. */
+  | { clase: 'huecos' }
+  /** A sign that is written to be read: nothing is calculated with it. */
+  | { clase: 'solo-escritura' }
+  /** A number that may be read in two ways, and has to be written otherwise. */
+  | { clase: 'ambiguo' }
   /** There was no algebra engine to do it. */
   | { clase: 'sin-motor' };
 
@@ -41,9 +53,18 @@ export function sinRastro<T>(calcula: () => T): T {
   }
 }
 
+/** What an error is about, where it says so. */
+export const motivoDeError = (error: unknown): Motivo | undefined =>
+  error instanceof Error ? (error as { motivo?: Motivo }).motivo : undefined;
+
+/** An error that is not of the evaluator and says what it is about. */
+export const conMotivo = (mensaje: string, motivo: Motivo): Error => Object.assign(new Error(mensaje), { motivo });
+
 /** The name whose missing value made something fail. */
-export const nombreSinValor = (error: unknown): string | null =>
-  error instanceof EvalError && error.motivo?.clase === 'sin-valor' ? error.motivo.nombre : null;
+export const nombreSinValor = (error: unknown): string | null => {
+  const motivo = motivoDeError(error);
+  return motivo?.clase === 'sin-valor' ? motivo.nombre : null;
+};
 
 /** A true value too large for a double. */
 export class Desborde extends EvalError {

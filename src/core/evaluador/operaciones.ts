@@ -8,7 +8,7 @@ import { entreCelda, esEscalar, porCelda, potenciaEscalar, type Signo, sumaCelda
 import { esNula, identidad, mapM, matrizDe, zipM } from './matriz/forma';
 import { inversa } from './matriz/inversa';
 import { dot } from './matriz/vectores';
-import { type Celda, Cx, isComplex, isMatrix, isQuantity, Matrix, tipo, type Valor } from './valores';
+import { type Celda, Cx, isComplex, isFn, isMatrix, isQuantity, Matrix, tipo, type Valor } from './valores';
 
 /** The operators on values of any kind. What no pair of kinds allows is refused by naming the two. */
 
@@ -117,7 +117,11 @@ function potenciaM(a: Matrix, b: Quantity, ctx?: Contexto): Valor {
 export function power(a: Valor, b: Valor, nodo?: unknown, ctx?: Contexto): Valor {
   if (esEscalar(a) && esEscalar(b)) return potenciaEscalar(a, b, nodo);
   if (isMatrix(a) && isQuantity(b)) return potenciaM(a, b, ctx);
-  throw new EvalError(`No se puede elevar ${tipo(a)} a ${tipo(b)}.`, nodo);
+  throw new EvalError(
+    `No se puede elevar ${tipo(a)} a ${tipo(b)}.`,
+    nodo,
+    isFn(a) ? { clase: 'funcion-elevada' } : undefined,
+  );
 }
 
 const opuesta = (z: Celda): Celda => (isComplex(z) ? new Cx(-z.re, -z.im, z.dim, z.unit) : neg(z));

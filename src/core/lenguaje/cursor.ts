@@ -1,3 +1,4 @@
+import type { Motivo } from '../comun/errores';
 import { ErrorLectura, type Ficha, fichas } from './lexico';
 
 /** A place in a text cut into pieces: what stands there, how to go on, and how to complain about it. */
@@ -37,11 +38,12 @@ export class Cursor {
     const { type } = this.actual;
     this.falla(
       `Esperaba «${op}» y ${type === 'end' ? 'el texto se acaba antes' : `encontré «${this.escrita()}»${this.pistaDecimal()}`}`,
+      { clase: 'esperaba-otro', signo: this.actual.value },
     );
   }
 
-  falla(mensaje: string): never {
-    throw new ErrorLectura(mensaje, this.actual.pos);
+  falla(mensaje: string, motivo?: Motivo): never {
+    throw new ErrorLectura(mensaje, this.actual.pos, motivo);
   }
 
   /** The rest of the line as written, or null. */
@@ -55,7 +57,10 @@ export class Cursor {
 
   alFinal(): void {
     if (this.acabo()) return;
-    this.falla(`Sobra texto al final: «${this.resto()}»${this.pistaDecimal()}`);
+    this.falla(`Sobra texto al final: «${this.resto()}»${this.pistaDecimal()}`, {
+      clase: 'sobra',
+      signo: this.actual.value,
+    });
   }
 
   /** How to write the decimal, where a comma stands between two numbers. */

@@ -6,6 +6,8 @@ import { sumaMedidas } from './mezcladas';
 export interface Duda {
   tipo: string;
   mensaje: string;
+  /** The sign is written to be read: nothing is calculated with it. */
+  soloEscritura?: boolean;
 }
 
 export interface OpcionesPuente {

@@ -1,3 +1,5 @@
+import type { Motivo } from '../comun/errores';
+
 /** One piece of the text. `pos` is where it starts, counted in characters of the text as read. */
 export interface Ficha {
   type: 'num' | 'id' | 'op' | 'end';
@@ -26,6 +28,7 @@ export class ErrorLectura extends Error {
   constructor(
     mensaje: string,
     readonly pos: number,
+    readonly motivo?: Motivo,
   ) {
     super(mensaje);
   }

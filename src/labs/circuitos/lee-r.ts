@@ -1,3 +1,4 @@
+import { motivoDeError } from '../../core/comun/errores';
 import { motivoDe } from '../../kits/comun';
 import { Resistencias } from '../../math/circuito/resistencias';
 import type { ClaveLab } from '../../regions/lab';
@@ -13,14 +14,13 @@ type Clave = ClaveLab<typeof meta>;
 export function leeR(lab: CircuitosLab, k: Clave, nombre: string): number {
   const escrito = lab.val(k).trim();
   if (!escrito) throw new Error(`Falta ${nombre}.`);
-  let porque: string;
+  let mala: Error;
   try {
     return Resistencias.leeResistencia(escrito);
   } catch (error) {
-    porque = motivoDe(error);
+    mala = new Error(`${nombre}: ${motivoDe(error)}`);
+    if (motivoDeError(error)?.clase === 'ambiguo') throw mala;
   }
-  const mala = new Error(`${nombre}: ${porque}`);
-  if (porque.includes('es ambiguo')) throw mala;
   let R: number;
   try {
     R = lab.numeroEn(k, 'ohm');

@@ -138,8 +138,8 @@ export const limpia = (tex: string): string =>
 export const sinPuntos = (texto: string): string => texto.replace(/(?<!\/\d*)(\d)·(?=[a-z(])/g, '$1');
 
 /** A step of the solver as one of the card. */
-function pasoDe({ tex, txt, nota, clase }: Paso): PasoLab {
-  const dicha = sinPuntos(nota.includes('Se dibuja la recta') ? limpiaRecta(nota) : nota);
+function pasoDe({ tex, txt, nota, clase, hace }: Paso): PasoLab {
+  const dicha = sinPuntos(hace === 'recta' ? limpiaRecta(nota) : nota);
   return {
     ...(tex !== undefined && { tex: limpia(tex) }),
     ...(txt !== undefined && tex === undefined && { txt }),
@@ -147,13 +147,10 @@ function pasoDe({ tex, txt, nota, clase }: Paso): PasoLab {
   };
 }
 
-/** Dividing by 1 is no step. */
-const NADA = 'Se divide entre 1,';
-
 /** The steps of the solver. What is asked is left out where the first step says the same with its reason. */
 export function pasosDe(r: { pasos: readonly Paso[] }): PasoLab[] {
   const pasos = 'solucion' in r && esLarga(r as Resultado) ? r.pasos.slice(0, -1) : r.pasos;
-  const escritos = pasos.filter((p) => !p.nota.startsWith(NADA)).map(pasoDe);
+  const escritos = pasos.filter((p) => p.hace !== 'nada').map(pasoDe);
   const llana = (p: PasoLab | undefined): string => p?.tex?.replace(/\s/g, '') ?? '';
   return pasos[0]?.clase === 'enunciado' && llana(escritos[0]) === llana(escritos[1]) ? escritos.slice(1) : escritos;
 }

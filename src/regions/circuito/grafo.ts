@@ -30,13 +30,8 @@ export function especDe(m: ModeloCircuito, evalua: FuncionCalculo, hoja: Hoja = 
   return { reads, funcs, posibles, writes: null, evalFn: evalua };
 }
 
-const SIN_OMEGA = /«(?:ω|omega)» todavía no tiene un valor definido.*$/s;
-
 /** What fails for want of ω is the field's fault. */
-const porOmega = (error: Aviso): Aviso => ({
-  ...error,
-  texto: error.texto.replace(SIN_OMEGA, 'usa ω, y la casilla «ω =» todavía no da una frecuencia angular válida.'),
-});
+const SIN_OMEGA = 'usa ω, y la casilla «ω =» todavía no da una frecuencia angular válida.';
 
 const usaOmega = (m: ModeloCircuito): boolean => m.piezas.some((p) => /ω|omega/.test(p.valor));
 
@@ -74,10 +69,10 @@ const SIN_LEER: LecturaOmega = { w: null, valor: null, error: null };
 /** What a circuit is worth with the names that its place of the sheet sees. */
 export function evalua(m: ModeloCircuito, ambito: Ambito, _ctx: Contexto | undefined, hoja: GrafoHoja): Evaluacion {
   const omega = m.analisis.modo === 'ca' ? leeOmega(m, ambito, hoja) : SIN_LEER;
-  const leidos = valoresDe(m, lectorEn(conOmega(ambito, omega.valor), hoja));
-  const errores: Aviso[] = omega.error
-    ? [{ w: true, texto: omega.error }, ...leidos.errores.map(porOmega)]
-    : leidos.errores;
+  const leidos = valoresDe(m, lectorEn(conOmega(ambito, omega.valor), hoja), {
+    ...(omega.error && { sinOmega: SIN_OMEGA }),
+  });
+  const errores: Aviso[] = omega.error ? [{ w: true, texto: omega.error }, ...leidos.errores] : leidos.errores;
   const miles = omega.w !== null && avisoDeMiles(m.analisis.w);
   const avisos = [...leidos.avisos, ...(miles ? [{ texto: miles }] : []), ...avisoDeDosOmegas(m, omega.w, ambito)];
   const textos: Record<string, string> = Object.create(null);

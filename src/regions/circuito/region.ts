@@ -71,7 +71,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     lee: LectorValor,
     _motor?: unknown,
     { convenio }: { convenio?: Convenio } = {},
-  ): ValoresLeidos => valoresDe(m, lee, convenio);
+  ): ValoresLeidos => valoresDe(m, lee, { convenio });
 
   herramienta: Herramienta = 'sel';
   sels: readonly Elegida[] = [];

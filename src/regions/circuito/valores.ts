@@ -29,11 +29,11 @@ const lecturaDe = ({ valor, tipo }: Pieza, lee: LectorValor, convenio: Convenio)
 
 const nombreDe = (p: Pieza): string => bonito(p.rotulo) || fichaDe(p.tipo).nombre;
 
-/** The values of all parts in SI units, and what is to be said of those that have none. */
+/** The values of all parts in SI units, and what is to be said of those that have none, or want the ω of the circuit. */
 export function valoresDe(
   { piezas, analisis }: Pick<ModeloCircuito, 'piezas' | 'analisis'>,
   lee: LectorValor,
-  convenio = analisis.convenio,
+  { convenio = analisis.convenio, sinOmega }: { convenio?: Convenio; sinOmega?: string } = {},
 ): ValoresLeidos {
   const leidos: ValoresLeidos = {
     valores: Object.create(null),
@@ -52,8 +52,10 @@ export function valoresDe(
       if (lectura.valor) {
         const { re, im } = lectura.valor;
         leidos.valores[id] = { re, im, papel: lectura.papel };
-      } else if (p.valor.trim()) falla(`${nombreDe(p)}: ${lectura.error}`);
-      else falla(`${nombreDe(p)} no tiene valor: escríbelo (doble clic sobre la pieza).`);
+      } else if (p.valor.trim()) {
+        const porOmega = /^(?:ω|omega)$/.test(lectura.sinValor ?? '');
+        falla(`${nombreDe(p)}: ${(porOmega && sinOmega) || lectura.error}`);
+      } else falla(`${nombreDe(p)} no tiene valor: escríbelo (doble clic sobre la pieza).`);
       leidos.avisos.push(...lectura.avisos.map((texto) => ({ id, texto: `${nombreDe(p)}: ${texto}` })));
     }
   }

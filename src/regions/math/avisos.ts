@@ -1,26 +1,19 @@
 import { el } from '../../kits/dom';
 import { botonDeFormula, icono, siCambia } from './piezas';
+import type { Notas } from './vista';
 
 const primeraFrase = (texto: string): string => /^.*?[:.](?=\s|$)/s.exec(texto)?.[0].slice(0, -1) ?? texto;
 
 const linea = (texto: string): HTMLElement => el('span', null, icono('fa-circle-info'), ` ${texto}`);
 
-interface Nota {
-  avisos: string[];
-  /** Who wrote the formula may have meant something else: the note stays in words also when nobody looks at it. */
-  enDuda: boolean;
-  /** What else may have been meant, such as the unit that a variable of the same name hides, and the formula that says so. */
-  tapada: { unidad: string; latex: string; ayuda?: string } | null;
-}
-
 /**
  * The notices about how the formula was read: one quiet line beside the result that opens with a press. Beside it, a
  * button that writes a hidden unit as such.
  */
-export function creaNota(caja: HTMLElement, escribe: (latex: string) => void): (nota: Nota) => boolean {
+export function creaNota(caja: HTMLElement, escribe: (latex: string) => void): (notas: Notas) => boolean {
   let nota: HTMLElement | null = null;
   let boton: HTMLElement | null = null;
-  return siCambia(({ avisos, enDuda, tapada }: Nota) => {
+  return siCambia(({ avisos, aLaVista, otra }: Notas) => {
     nota?.remove();
     boton?.remove();
     nota = boton = null;
@@ -34,13 +27,10 @@ export function creaNota(caja: HTMLElement, escribe: (latex: string) => void): (
       boton.setAttribute('aria-expanded', String(abierta));
     });
     nota.setAttribute('aria-expanded', 'false');
-    nota.classList.toggle('se-pliega', !enDuda);
+    nota.classList.toggle('se-pliega', !aLaVista);
     caja.append(nota);
-    if (!tapada) return;
-    const ayuda = tapada.ayuda ?? 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
-    boton = botonDeFormula('torv-err-fix torv-unidad-tapada', ayuda, [`Es ${tapada.unidad}`], () =>
-      escribe(tapada.latex),
-    );
+    if (!otra) return;
+    boton = botonDeFormula('torv-err-fix torv-unidad-tapada', otra.ayuda, [`Es ${otra.es}`], () => escribe(otra.latex));
     caja.append(boton);
   });
 }

@@ -1,6 +1,6 @@
 import type { Bloque } from '../../core/documento/contenido';
 import { comaEnTex } from '../../math/formulas/texfmt/coma';
-import { nombreAsignado } from './consejos';
+import { nombreAsignado } from './asigna';
 import type { MathRegion } from './region';
 
 /** The formula up to its "=", where the unit that was asked for stands in the result; V = 12 V has no result. */

@@ -1,18 +1,16 @@
 import { nameToLatex } from '../../core/escritura';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
-import { comoDefinicion, conAspa, conTerminos, nombreAsignado, nombreCalculable, nombreDeSucesion } from './consejos';
+import { comoDefinicion, nombreAsignado, nombreCalculable } from './asigna';
 import type { MathRegion } from './region';
+import { conTerminos } from './sucesion';
+import type { Vista } from './vista';
 
-const RE_SIN_VALOR = /«([^»]+)»\s+todav[ií]a no tiene/;
 /** Height of a row of formulas, and how near two of them share a place. */
 const FILA = 34;
 const CERCA_Y = 30;
 const CERCA_X = 220;
 const INTENTOS = 12;
-
-/** The name that a message says has no value yet. */
-export const nombreSinValor = (mensaje: string): string | null => RE_SIN_VALOR.exec(mensaje)?.[1] ?? null;
 
 const ocupada = (r: MathRegion, y: number): boolean =>
   [...r.doc.regions.values()].some((o) => o !== r && Math.abs(o.y - y) < CERCA_Y && Math.abs(o.x - r.x) < CERCA_X);
@@ -58,18 +56,14 @@ function escribeSucesion(r: MathRegion, a: string): void {
   });
 }
 
+/** Writes what a message proposes in place of the formula. */
+export function cambia(r: MathRegion, { cambia: como }: NonNullable<Vista['cambia']>): void {
+  if ('sucesion' in como) escribeSucesion(r, como.sucesion);
+  else r.commit({ latex: como.latex }, 'Cambiar la fórmula');
+}
+
 /** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
 export function defineNombre(r: MathRegion, nombre: string): void {
-  const producto = conAspa(r.latex, nombre);
-  if (producto) {
-    r.commit({ latex: producto }, 'Cambiar «x» por «×»');
-    return;
-  }
-  const sucesion = nombreDeSucesion(r.latex, nombre);
-  if (sucesion) {
-    escribeSucesion(r, sucesion);
-    return;
-  }
   const calculable = nombreCalculable(r._symbolic) === nombre;
   if (calculable || nombreAsignado(r.latex, r) === nombre)
     r.commit({ latex: comoDefinicion(r.latex, r, calculable) }, `Definir «${nombre}»`);

@@ -1,3 +1,4 @@
+import { conMotivo } from '../../core/comun/errores';
 import { conMedida } from './medida';
 
 /** The LaTeX of a formula field, made ready for reading. Pure: texts in, texts or Spanish errors out. */
@@ -63,7 +64,7 @@ export function prepareLatex(latex: string): string {
   if (VACIAS.some((re) => re.test(visto))) throw new Error(FRACCION_VACIA);
   if (SUELTO.test(visto)) throw new Error(EXPONENTE_VACIO);
   // Read as nothing, the hole of □ + 2 would give 2.
-  if (hueco && tieneContenido(sin)) throw new Error(HUECO_TEXTO);
+  if (hueco && tieneContenido(sin)) throw conMotivo(HUECO_TEXTO, { clase: 'huecos' });
   return UNIDADES.reduce((t, [re, por]) => t.replace(re, por), conMedida(sin));
 }
 

@@ -1,3 +1,4 @@
+import type { Motivo } from '../../core/comun/errores';
 import { AST } from '../../core/lenguaje';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Sentencia } from '../../core/lenguaje/tipos';
@@ -9,7 +10,6 @@ import { isUnit } from '../../core/unidades/lee';
 const VECTOR =
   /(?<![a-z])\\left\(\s*-?[^()+\-,;]+(?:[,;]\s*-?[^()+\-,;]+){2,}\\right\)|(?:\\coloneqq?|^\\?[a-zA-Z]+(?:_\w|_\{\w+\})?=)\s*(?:\\frac\{)?\\left\([^()+]+[,;][^()+]+\\right\)(?:\s|\\[,;]|[a-zA-Z{}])*$/;
 export const esVectorEntreParentesis = (latex: string): boolean => VECTOR.test(latex);
-export const CON_CORCHETES = 'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).';
 
 /** Where a formula falls apart: at its commas and semicolons outside every group. */
 function partes(latex: string): string[] {
@@ -81,8 +81,6 @@ function comoFraccion(todo: string): string {
 /** 3,14…: nobody can tell how it goes on. */
 const SIN_FINAL = new RegExp(String.raw`\d(?:\{,\}|[.,])\d+\s*${SIGUE}`);
 export const esSinFinal = (latex: string): boolean => SIN_FINAL.test(latex);
-export const CON_SUS_CIFRAS =
-  'Detrás de «…» no se sabe qué cifras siguen: escribe las que hagan falta, 3,1416, o una fracción, como 1/3 por 0,333…';
 
 /** What schools write, and how the sheet writes it. */
 const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
@@ -167,12 +165,33 @@ export const listaConComas = (latex: string): string | undefined =>
 
 /** «s' := 3 cm», «[H] := 0,1», «x + 1 := 3»: what stands before the sign cannot be given a value. */
 const ENTRE_CORCHETES = /^\\left\\lbrack[^:=]*\\right\\rbrack\s*\\coloneq/;
-export const defineOtraCosa = (latex: string, error: unknown): boolean =>
-  ENTRE_CORCHETES.test(latex) || /Sobra texto al final: «:=/.test(String(error));
-export const SOLO_NOMBRE =
-  'Delante de «:=» va un nombre y nada más: letras y, si hace falta, un subíndice, como s_2 o c_H.';
+export const defineOtraCosa = (latex: string, motivo: Motivo | undefined): boolean =>
+  ENTRE_CORCHETES.test(latex) || (motivo?.clase === 'sobra' && motivo.signo === ':=');
 
 /** «pH = −log[H⁺]»: brackets hold a list, and the ion's sign would be an operator that wants something. */
 const CONCENTRACION = /\\left(?:\\lbrack|\[)\s*[A-Z][\w{}]*(?:\^\{?\d*)?[+-]\}?\s*\\right/;
 export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(latex);
-export const CONCENTRACION_CON_NOMBRE = 'Una concentración se escribe con un nombre: c_H en lugar de [H⁺].';
+
+const CON_NOMBRE =
+  /^\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
+
+/**
+ * «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing, and so
+ * is the system «x = v·t, 0 = h − g·t», but «v = 2,5·3 = m» only looks like one.
+ */
+export const pedidaConNombre = (latex: string, esSistema: boolean): string | undefined =>
+  esSistema && !/\d(?:,|\{,\})\d/.test(latex) ? undefined : CON_NOMBRE.exec(latex)?.[1];
+
+const FUNCION_EN_CERO = /^[a-zA-Z](?:_(?:\w|\{[^{}]*\}))?\\left\(([a-zA-Z])\\right\)\s*=([^=]*\1[^=]*=[^=]+)$/;
+
+/** «f(x) = x² − 5x + 6 = 0»: the name of the function, and the equation that is asked for. */
+export const ecuacionDeFuncion = (latex: string): string | undefined => FUNCION_EN_CERO.exec(latex)?.[2];
+
+const ASPA = /(?<=[\d})]|\\rbrac[ek] ?)x(?=(?:\\,)?\d|\\left)/g;
+
+/** «2x3 =» and «2 x (3+1) =» as the products that they are in class, when the names x3 and x have no value. */
+export function conAspa(latex: string, sinValor: string | null): string | null {
+  if (!/^x\d*$/.test(sinValor ?? '') || !/=\s*$/.test(latex)) return null;
+  const producto = latex.replace(ASPA, '\\times ');
+  return producto === latex || /(?<![a-zA-Z])x/.test(producto) ? null : producto;
+}

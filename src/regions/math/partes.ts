@@ -2,19 +2,17 @@ import { anuncia, focoDentro } from '../../kits/dom';
 import { alcanzable, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
 import { aTexto } from './a-texto';
+import { nombreAsignado } from './asigna';
 import { creaNota, creaPistaDeHuecos } from './avisos';
-import { comoCociente } from './cociente';
-import { comoUnidad, enDuda, nombreAsignado } from './consejos';
-import { defineNombre, defineTodas, hayOtrasSinDefinir } from './definir';
+import { cambia, defineNombre, defineTodas, hayOtrasSinDefinir } from './definir';
 import { creaBotonDibujo } from './dibuja';
 import { conLetras } from './letras';
 import { faltaEnLey } from './ley';
-import { comoProducto } from './medida';
 import { creaPildora } from './pildora';
 import type { MathRegion } from './region';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
 import { creaBotonUnidad } from './unidad-destino';
-import { avisosDe, type Vista, vistaDe } from './vista';
+import { notasDe, type Vista, vistaDe } from './vista';
 
 /** Air left above the formula below when a grown one pushes it down. */
 const AIRE = 4;
@@ -37,6 +35,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   const caja = r.body!;
   const pildora = creaPildora(
     (nombre) => defineNombre(r, nombre),
+    (como) => cambia(r, como),
     () => defineTodas(r),
     () => aTexto(r),
     () => r.commit({ latex: conLetras(r.latex) }, 'Operar con letras'),
@@ -84,16 +83,11 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       const nueva = pildora.pinta(vista);
       // notices about half a formula would come and go with every key
       if (!r.escribiendo) {
-        const conUnidades = r.lastResult?.errorName === 'ErrorDimensional';
-        const producto = comoProducto(r.latex, (n) => r.doc.graph.esVariable(n)) ?? comoCociente(r.latex, conUnidades);
-        const avisos = [...(producto ? [producto.aviso] : []), ...avisosDe(r)];
-        const lecturas = r.lastResult?.lecturas ?? [];
-        const tapada = producto ?? comoUnidad(r.latex, lecturas, r.lastResult?.value);
-        const duda = (!!tapada && !producto) || (avisos.length > 0 && enDuda(r.latex, lecturas, !!r.lastResult?.error));
-        nota({ avisos, enDuda: duda, tapada });
+        const notas = notasDe(r);
+        nota(notas);
         const dicho = r.latex === dicha || r.latex !== r.calculada ? undefined : aViva(vista);
         if (dicho) {
-          anuncia(r.id, [dicho, ...(duda ? avisos : [])].join('. '));
+          anuncia(r.id, [dicho, ...(notas.aLaVista ? notas.avisos : [])].join('. '));
           dicha = r.latex;
         }
       }

@@ -33,6 +33,7 @@ function asoma(pill: HTMLElement): void {
 /** The element with the result. `define` gives a value to a name that has none. */
 export function creaPildora(
   define: (nombre: string) => void,
+  cambia: (como: NonNullable<Vista['cambia']>) => void,
   defineTodas: () => void,
   aTexto: () => void,
   opera: () => void,
@@ -70,10 +71,11 @@ export function creaPildora(
     const [texto, titulo] = vista.enSuSitio
       ? [
           vista.latex ? comoSeTecleo(`Definir «${nombre}»`) : 'Cambiar',
-          vista.cambia ?? 'Cambia «=» por «:=» en esta fórmula',
+          vista.cambia?.ayuda ?? 'Cambia «=» por «:=» en esta fórmula',
         ]
       : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
-    pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], () => define(nombre)));
+    const hace = (): void => (vista.cambia ? cambia(vista.cambia) : define(nombre));
+    pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], hace));
     if (!vista.hayOtras) return;
     const todas = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
     pill.append(botonDeFormula('torv-err-fix', todas, ['Cambiar todas'], defineTodas));

@@ -1,4 +1,5 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
+import type { Motivo } from '../../core/comun/errores';
 import type { Bloque } from '../../core/documento/contenido';
 import { nombreTipo } from '../../core/documento/nombres';
 import type { Comando, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
@@ -41,6 +42,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   protected override readonly alEscribir = 'Editar fórmula';
   editing = false;
   parseError: string | null = null;
+  parseMotivo: Motivo | undefined;
   _st: Sentencia | null = null;
   private leida: string | null = null;
   calculada: string | null = null;
@@ -105,10 +107,11 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   _parse(): Sentencia | null {
     this.leida = this.latex;
-    const { sentencia, error } = leeFormula(this.latex, (n) => this.doc.graph.isFunction(n));
-    this._st = sentencia;
-    this.parseError = error;
-    return sentencia;
+    const leida = leeFormula(this.latex, (n) => this.doc.graph.isFunction(n));
+    this._st = leida.sentencia;
+    this.parseError = leida.error;
+    this.parseMotivo = leida.error === null ? undefined : leida.motivo;
+    return leida.sentencia;
   }
 
   statement(): Sentencia | null {

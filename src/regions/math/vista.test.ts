@@ -7,22 +7,25 @@ import { Graph } from '../../core/grafo';
 import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
-import { avisosDeDecimal, comoDefinicion, comoUnidad, enDuda, nombreAsignado } from './consejos';
+import { comoDefinicion, nombreAsignado } from './asigna';
 import { leeFormula } from './lectura';
+import { comoUnidad } from './medida';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
-import { avisosDe, type EstadoFormula, vistaDe } from './vista';
+import { type EstadoFormula, notasDe, vistaDe } from './vista';
 
 const r = String.raw;
 const enCalma = { eligiendoUnidad: false, hayMotor: true };
 
 function estado(latex: string, cambios: Partial<EstadoFormula> = {}): EstadoFormula {
-  const { sentencia, error } = leeFormula(latex, () => false);
+  const leida = leeFormula(latex, () => false);
+  const { sentencia, error } = leida;
   const lastResult = sentencia && sentencia.type !== 'empty' ? Evaluator.runStatement(sentencia, null, {}) : null;
   const comun = {
     latex,
     editing: false,
     parseError: error,
+    parseMotivo: leida.error === null ? undefined : leida.motivo,
     lastResult,
     formato: null,
     _symbolic: null,
@@ -31,10 +34,12 @@ function estado(latex: string, cambios: Partial<EstadoFormula> = {}): EstadoForm
   return { ...comun, ...cambios };
 }
 
+const avisosDe = (e: EstadoFormula): string[] => notasDe(e).avisos;
+
 const h = r`\placeholder{}`;
 
 test('who wrote a decimal among several numbers is told how they were read', () => {
-  const avisos = (latex: string): number => avisosDeDecimal(latex).length;
+  const avisos = (latex: string): number => avisosDe(estado(latex)).length;
   expect([r`max\left(0,5,2\right)=`, r`max\left(4,0,5\right)=`].map(avisos)).toEqual([1, 1]);
   expect([r`max\left(4,7,2\right)=`, r`media\left(0,5;2\right)=`, r`max\left(10,5\right)=`].map(avisos)).toEqual([
     0, 0, 0,
@@ -184,11 +189,12 @@ test('a logarithm with a base says so, and a product that looks like a function'
 });
 
 test('a note stays in words where the formula may have been meant otherwise', () => {
-  const lecturas = [{ nombre: 'm', unidad: 'el metro' }];
-  expect(enDuda(r`\frac{v^2}{\left(2g\right)}=`, lecturas, false)).toBe(false);
-  expect(enDuda('1m+20cm=', lecturas, true)).toBe(true);
-  expect(enDuda(r`h\coloneq2m`, [], false)).toBe(false);
-  expect(enDuda(r`\log\left(8,2\right)=`, [], false)).toBe(true);
+  const aLaVista = (latex: string, cambios = {}): boolean => notasDe(estado(latex, cambios)).aLaVista;
+  const conLetra = { lecturas: [{ nombre: 'm', unidad: 'el metro' }], avisos: ['m'], needsSymbolic: false };
+  expect(aLaVista(r`\frac{v^2}{\left(2g\right)}=`, { lastResult: { ...conLetra, error: null } })).toBe(false);
+  expect(aLaVista('1m+20cm=', { lastResult: { ...conLetra, error: 'No' } })).toBe(true);
+  expect(aLaVista(r`h\coloneq2m`)).toBe(false);
+  expect(aLaVista(r`\log\left(8,2\right)=`)).toBe(true);
 });
 
 test('a unit hidden by a variable can be written as the unit', () => {

@@ -1,4 +1,5 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
+import type { Motivo } from '../../core/comun/errores';
 import { abrevia } from '../../core/comun/texto';
 import { comoSeTecleo, nameToLatex } from '../../core/escritura';
 import { cientificaVolada } from '../../core/evaluador/frase';
@@ -10,27 +11,10 @@ import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { respuestaLlana } from './a-texto';
-import {
-  avisoDeFuncion,
-  avisoDeLista,
-  avisosDeBase,
-  avisosDeDecimal,
-  avisosDeMiles,
-  conAspa,
-  consejoDeComa,
-  consejoDeConteo,
-  consejoDeInversa,
-  esLeyConValores,
-  esLeyDeConjuntos,
-  nombreAsignado,
-  nombreCalculable,
-  nombreDeSucesion,
-  type Sitio,
-} from './consejos';
-import { nombreSinValor } from './definir';
+import { esLeyConValores, esLeyDeConjuntos, nombreAsignado, nombreCalculable, type Sitio } from './asigna';
+import { DUDOSAS, type Duda, FALLIDAS, type Fila, type Remedio } from './lecturas';
 import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
-import { HUECO_TEXTO } from './limpieza';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices } from './matriz-larga';
 
@@ -56,8 +40,8 @@ export interface Vista {
   hayOtras?: boolean;
   /** A button starts the algebra engine again. */
   reintenta?: true;
-  /** What the button changes in the formula, where that is not «=» into «:=». */
-  cambia?: string;
+  /** What the button changes, where that is not «=» into «:=». */
+  cambia?: Omit<Extract<Remedio, { pide: string }>, 'pide'>;
   /** A button makes a text of the words. */
   esTexto?: true;
 }
@@ -67,6 +51,8 @@ export interface EstadoFormula extends Sitio {
   latex: string;
   editing: boolean;
   parseError: string | null;
+  /** What that error is about. */
+  parseMotivo?: Motivo | undefined;
   lastResult: Resultado | null;
   formato: Formato | null;
   _symbolic: RespuestaSimbolica | null;
@@ -107,20 +93,20 @@ function enCorto(motivo: string): string {
   return primera.replace(/ \[\p{Ll}[^\]]*\]/gu, '');
 }
 
-function error(motivo: string, heredado = false, sinValor = nombreSinValor(motivo)): Vista {
+function error(motivo: string, heredado = false, sinValor?: string): Vista {
   const comun = { titulo: motivo, texto: enCorto(motivo), error: true as const };
   if (heredado) return { ...comun, clase: 'is-heredado', icono: 'fa-arrow-up' };
-  return { ...comun, clase: 'is-error', icono: 'fa-triangle-exclamation', define: sinValor ?? undefined };
+  return { ...comun, clase: 'is-error', icono: 'fa-triangle-exclamation', define: sinValor };
 }
 
 /** A formula that asks for something: a value, a form, a definition. */
 const PIDE = /=\s*$|\\(?:to|rightarrow|coloneq)/;
 
-function errorDeLectura({ latex, editing }: EstadoFormula, motivo: string): Vista {
+function errorDeLectura({ latex, editing, parseMotivo: de }: EstadoFormula, motivo: string): Vista {
   if (editing || latex.trim() === '') return suave(motivo, false);
-  if (motivo === HUECO_TEXTO) return pendiente('faltan huecos por llenar', motivo);
+  if (de?.clase === 'huecos') return pendiente('faltan huecos por llenar', motivo);
   // «x ∈ ℝ» is written to be read
-  if (/ solo se escribe: /.test(motivo) && !PIDE.test(latex)) {
+  if (de?.clase === 'solo-escritura' && !PIDE.test(latex)) {
     return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
   }
   return error(motivo);
@@ -133,27 +119,26 @@ function asignacion(nombre: string, motivo = ''): Vista {
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
 }
 
+/** What the first row says that knows the formula. */
+function primera<De, A>(filas: readonly Fila<De, A>[], de: De): A | null {
+  for (const fila of filas) {
+    const dice = fila.lee(de);
+    if (dice !== null) return dice;
+  }
+  return null;
+}
+
 function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vista {
   const { latex, lastResult, _st } = e;
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
-  const explicado = motivo?.clase === 'argumentos' ? consejoDeComa(mensaje, latex) : consejoDeInversa(mensaje, latex);
-  const sinNombre = motivo?.clase === 'sin-valor' ? motivo.nombre : undefined;
-  const vista = error(sinNombre ? consejoDeConteo(explicado, latex) : explicado, heredado, sinNombre);
-  if (vista.define && conAspa(latex, vista.define))
-    return {
-      ...pendiente('para multiplicar se escribe «*»', mensaje),
-      define: vista.define,
-      enSuSitio: true,
-      cambia: 'Cambia «x» por «×» en esta fórmula',
-    };
-  if (vista.define && nombreDeSucesion(latex, vista.define))
-    return {
-      ...pendiente('los términos de una sucesión se escriben a(n)', mensaje),
-      define: vista.define,
-      enSuSitio: true,
-      cambia: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
-    };
+  const remedio = primera(FALLIDAS, { latex, mensaje, motivo });
+  const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
+  const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
+  if (vista.define && remedio && 'pide' in remedio) {
+    const { pide, ...cambia } = remedio;
+    return { ...pendiente(pide, mensaje), define: vista.define, enSuSitio: true, cambia };
+  }
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
   return (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
@@ -318,26 +303,34 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   return r.writes && r.value ? definicion(r.value, r.writes, e) : null;
 }
 
-/** f(x) = 0, with a function f above. */
-const deFuncion = (st: Sentencia | null | undefined): boolean => st?.type === 'equation' && st.left.type === 'call';
+/** What is said of how a formula was read. */
+export interface Notas {
+  avisos: string[];
+  /** Who wrote the formula may have meant something else: the note stays in words also when nobody looks at it. */
+  aLaVista: boolean;
+  /** What a button writes instead. */
+  otra: Duda['otra'] | null;
+}
+
+const SIN_NOTAS: Notas = { avisos: [], aLaVista: false, otra: null };
 
 /** The notices about how the formula was read, the algebra engine's included. */
-export function avisosDe(e: EstadoFormula): string[] {
+export function notasDe(e: EstadoFormula): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
   if (
     parseError ||
     (nombreAsignado(latex, e) && !lastResult?.display) ||
     (lastResult?.error && esLeyDeConjuntos(latex))
   )
-    return [];
+    return SIN_NOTAS;
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
-  return [
-    ...avisosDeBase(latex),
-    ...avisosDeDecimal(latex),
-    ...avisoDeLista(latex),
-    ...avisosDeMiles(latex),
-    ...(lastResult?.needsSymbolic && !deFuncion(e._st) ? avisoDeFuncion(latex) : []),
-    ...(lastResult?.avisos ?? []),
-    ...(delMotor ?? []),
-  ].map(comoSeTecleo);
+  const dudas = DUDOSAS.flatMap((fila) => fila.lee(e) ?? []);
+  const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
+  // a variable taken for the unit, or the other way round, may be why it failed
+  const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.length);
+  return {
+    avisos: avisos.map(comoSeTecleo),
+    aLaVista: avisos.length > 0 && (porLetra || dudas.some((d) => d.aLaVista)),
+    otra: dudas.find((d) => d.otra)?.otra ?? null,
+  };
 }

@@ -44,7 +44,7 @@ export function aplicar(fn: Fn, args: Valor[], ambito: Ambito | null, ctx: Conte
     throw new EvalError(
       `La función ${fn.name} espera ${fn.params.length} argumento(s) y recibió ${args.length}.`,
       undefined,
-      { clase: 'argumentos' },
+      { clase: 'argumentos', caben: fn.params.length, hay: args.length },
     );
   }
   if (fn.nativo) return fn.nativo(args, ambito, ctx);

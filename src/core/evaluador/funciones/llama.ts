@@ -147,7 +147,7 @@ function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | 
     throw new EvalError(
       `${nombre} espera ${espera} argumento(s) y recibió ${args.length}.${maximo === 1 ? pistaDecimal(args) : ''}`,
       nodo,
-      { clase: 'argumentos' },
+      { clase: 'argumentos', caben: maximo, hay: args.length },
     );
   }
   const valores = args.map((a) => evaluate(a, ambito, ctx));

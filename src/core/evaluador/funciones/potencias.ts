@@ -19,7 +19,7 @@ const cuenta = (args: Nodo[], minimo: number, maximo: number, nombre: string): v
   throw new EvalError(
     `${nombre} espera ${minimo === maximo ? minimo : `${minimo} o ${maximo}`} argumento(s) y recibió ${args.length}.`,
     undefined,
-    { clase: 'argumentos' },
+    { clase: 'argumentos', caben: maximo, hay: args.length },
   );
 };
 

@@ -5,6 +5,9 @@ export class InecuacionError extends Error {
 
 export const err = (mensaje: string): InecuacionError => new InecuacionError(mensaje);
 
+/** Other letters than the unknown stand in it, without a value. */
+export class ConOtrasLetras extends InecuacionError {}
+
 /** No formula solves it: another method may take over. */
 export class SinFormula extends InecuacionError {}
 

@@ -1,6 +1,6 @@
 import { aurea } from '../../../core/numerico/ceros';
 import { escrito, evalNodo, nodosFn, recogeVars } from './arbol';
-import { err } from './error';
+import { ConOtrasLetras, err } from './error';
 import { dentro, iv, norm, unPunto } from './intervalos';
 import { signoEn } from './medida';
 import { conCero, cumpleSigno } from './notacion';
@@ -147,7 +147,7 @@ export function exigeValores(nodo: Nodo, v: string): void {
   const letras = recogeVars(nodo).filter((n) => n !== v);
   if (!letras.length) return;
   const una = letras.length === 1;
-  throw err(
+  throw new ConOtrasLetras(
     `No se pudo evaluar la inecuación: ${letras.join(', ')} ${una ? 'no tiene' : 'no tienen'} valor (¿${una ? 'es una constante que' : 'son constantes que'} falta definir?). No se puede decir si tiene solución.`,
   );
 }

@@ -50,6 +50,7 @@ export function pasoLineal(a: Rac, b: Rac, rel: Rel, v: string): { pasos: Paso[]
     : {
         tex: `${v} ${r} ${rTex(x0)}`,
         nota: `Se divide entre ${rTxt(a)}, que es positivo: el sentido se mantiene.`,
+        ...(rTxt(a) === '1' && { hace: 'nada' }),
       };
   return {
     pasos: [

@@ -141,6 +141,7 @@ function pasoRecta(r: Restriccion): Paso {
   return {
     tex: r.tex,
     nota: `Se dibuja la recta ${fraseRecta(r)} ${borde} y se sombrea el semiplano que cumple: se prueba con un punto cualquiera, por ejemplo el origen. ${origen}${r.c === 0 ? ' (el origen está EN la recta: hay que probar con otro punto).' : '.'}`,
+    hace: 'recta',
   };
 }
 

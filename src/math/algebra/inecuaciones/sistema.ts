@@ -1,6 +1,5 @@
-import { motivoDe } from '../../../kits/comun';
 import { juntaAvisos, juntaMarcas } from './doble';
-import { err } from './error';
+import { ConOtrasLetras, err } from './error';
 import { corta, TODO } from './intervalos';
 import { texIntervalos } from './notacion';
 import { resuelve } from './resuelve';
@@ -12,7 +11,7 @@ function deOtra<T>(texto: string, k: number, variable: string | undefined, calcu
   try {
     return calcula();
   } catch (error) {
-    if (!variable || texto.includes(variable) || !motivoDe(error).includes('falta definir')) throw error;
+    if (!variable || texto.includes(variable) || !(error instanceof ConOtrasLetras)) throw error;
     throw err(
       `La ${k}.ª inecuación («${texto}») no es de la misma incógnita, ${variable}. Con dos incógnitas, x e y, usa la región del plano.`,
     );

@@ -67,6 +67,8 @@ export interface Paso {
   nota: string;
   /** `clave` marks the step that must not be missed. */
   clase?: 'clave' | 'final' | 'enunciado';
+  /** The line of a region is drawn, or a step changes nothing, as dividing by 1. */
+  hace?: 'recta' | 'nada';
 }
 
 export interface FilaSignos {

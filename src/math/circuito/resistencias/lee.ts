@@ -1,3 +1,4 @@
+import { conMotivo } from '../../../core/comun/errores';
 import { motivoDe } from '../../../kits/comun';
 import { conUnidad, limpio } from './numeros';
 
@@ -61,7 +62,7 @@ function general(texto: string, dicho: string): number {
     throw new Error(`${dicho}: la R hace de coma (4R7 = 4,7 Ω); no va después de un decimal.`);
   }
   if (decimales.length === 3 && entera && entera !== '0' && exponente === undefined) {
-    throw new Error(ambiguo(dicho, entera, decimales));
+    throw conMotivo(ambiguo(dicho, entera, decimales), { clase: 'ambiguo' });
   }
   return Number(`${signo && signo !== '+' ? '-' : ''}${entera || '0'}.${decimales || '0'}e${exponente ?? 0}`) * factor;
 }

@@ -1,3 +1,4 @@
+import { nombreSinValor } from '../../../core/comun/errores';
 import type { Contexto } from '../../../core/evaluador/contexto';
 import { type Complejo, limpia } from '../../../core/numerico/complejo';
 import type { Dim } from '../../../core/unidades/tipos';
@@ -23,6 +24,8 @@ export interface LecturaPieza {
   avisos: string[];
   /** Follows the part's name and a colon. */
   error: string;
+  /** The name whose missing value the error is about. */
+  sinValor?: string;
 }
 
 /** Reads a text in the caller's scope: a value of the core, or an error in Spanish. */
@@ -72,12 +75,14 @@ export function interpreta(
   try {
     leido = numeroDe(lee(texto, ctx));
   } catch (e) {
-    return falla(limpiaMensaje(motivoDe(e)) + pista(texto, motivoDe(e), tipo));
+    const nombre = nombreSinValor(e);
+    const error = limpiaMensaje(motivoDe(e)) + pista(texto, nombre, tipo);
+    return { ...falla(error), ...(nombre && { sinValor: nombre }) };
   }
   if (!leido) return falla(`«${escrito}» no es un número (con o sin unidad).`);
   if (!Number.isFinite(leido.re) || !Number.isFinite(leido.im)) return falla(`«${escrito}» no da un número finito.`);
   const suyo = papel(tipo, leido.dim);
-  if ('error' in suyo) return falla(suyo.error + pista(texto, '', tipo));
+  if ('error' in suyo) return falla(suyo.error + pista(texto, null, tipo));
 
   // 10 Ω∠90° has no real part, only rounding
   const z = leido.im ? limpia(leido) : leido;

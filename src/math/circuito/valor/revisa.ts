@@ -51,14 +51,12 @@ function dePicoAPico(texto: string, convenio: Convenio): string {
 export const revisa = (texto: string, convenio: Convenio): string =>
   millar(texto) || (convenio === 'pico' ? deEficaz(texto) : dePico(texto)) || dePicoAPico(texto, convenio);
 
-const SIN_VALOR = /«([^»]*)» todavía no tiene/;
-
-/** What to write instead, after a message of the core; empty when it says enough. */
-export function pista(texto: string, mensaje: string, tipo: string): string {
+/** What to write instead, after a message of the core, which may be about a name without value; empty when it says enough. */
+export function pista(texto: string, sinValor: string | null, tipo: string): string {
   if (/\d\s*[-+−]\s*[\d.]*\s*[ij](?![\p{L}\d_])/u.test(texto) && !texto.includes('(')) {
     return ' Para un número complejo con unidad, enciérrelo entre paréntesis: «(8 + 6i) Ω».';
   }
-  const [, nombre = ''] = SIN_VALOR.exec(mensaje) ?? [];
+  const nombre = sinValor ?? '';
   if (/^[pnµumkMG]?[VA](?:rms|ef|pp|p)$/i.test(nombre)) {
     return ' Escriba la unidad sola («10 V») y elija pico o eficaz en la barra del circuito.';
   }

@@ -120,6 +120,7 @@ function desconocido(c: Lectura, nombre: string) {
     signo
       ? `El signo ${signo} solo se escribe: una fórmula no calcula con él. Ponlo en una región de texto.`
       : `No sé leer «\\${nombre}» en una fórmula: bórralo y escríbelo de otra forma.`,
+    signo !== undefined,
   );
   c.sal.operando(`\\${nombre}`, 'nombre');
 }

@@ -21,8 +21,9 @@ function aPlano(latex: unknown, opciones: OpcionesPuente = {}): string {
   const ll: Llamada = {
     unidades: opciones?.unidades === true,
     afirma: AFIRMA.test(String(latex ?? '')),
-    duda: (tipo, mensaje) => {
-      if (!dudas.some((d) => d.mensaje === mensaje)) dudas.push({ tipo, mensaje });
+    duda: (tipo, mensaje, soloEscritura) => {
+      if (dudas.some((d) => d.mensaje === mensaje)) return;
+      dudas.push({ tipo, mensaje, ...(soloEscritura && { soloEscritura }) });
     },
     gasta: (n) => {
       gasto += n;

@@ -90,6 +90,7 @@ export function barra(c: Lectura) {
     c.ll.duda(
       'barra',
       'Una barra sola solo se escribe: el valor absoluto lleva dos, |x|, y una matriz ampliada, todas sus columnas en una matriz.',
+      true,
     );
   }
   c.sal.barra('Abs(');

@@ -83,6 +83,7 @@ export const conjuntoNumerico: Manejador = (c) => {
   c.ll.duda(
     'simbolo',
     `El conjunto «${g.txt.trim()}» solo se escribe: una fórmula trabaja con conjuntos finitos, como {1, 2, 3}.`,
+    true,
   );
   c.sal.operando(`\\mathbb ${g.txt.trim()}`, 'nombre');
 };

@@ -7,7 +7,7 @@ export interface Llamada {
   readonly afirma: boolean;
   /** Translates a piece of LaTeX. */
   conv(latex: string): string;
-  duda(tipo: string, mensaje: string): void;
+  duda(tipo: string, mensaje: string, soloEscritura?: boolean): void;
   /** Counts characters that are read once more, so that no text keeps the page waiting. */
   gasta(caracteres: number): void;
 }

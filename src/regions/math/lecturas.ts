@@ -1,0 +1,307 @@
+import type { Motivo } from '../../core/comun/errores';
+import { punto } from '../../core/comun/texto';
+import type { Sentencia } from '../../core/lenguaje/tipos';
+import { avisoDeMiles } from '../../math/formulas/lectura-llana';
+import { textoLlano } from './a-texto';
+import { comoCociente } from './cociente';
+import { comoProducto, comoUnidad } from './medida';
+import {
+  comoEnClase,
+  comoInecuaciones,
+  comoSistema,
+  conAspa,
+  conLlaves,
+  conPuntoYComa,
+  defineOtraCosa,
+  ecuacionDeFuncion,
+  esConcentracion,
+  esSinFinal,
+  esVectorEntreParentesis,
+  listaConComas,
+  pedidaConNombre,
+} from './otra-lectura';
+import { nombreDeSucesion } from './sucesion';
+import type { EstadoFormula } from './vista';
+
+/**
+ * What people write meaning something else than the formula language reads. Three lists, by the moment at which it shows,
+ * and in each the first row that knows the formula speaks. A new rule is a row with its examples, which are its tests.
+ */
+export interface Fila<De, A> {
+  lee(de: De): A | null;
+  /** Each a sheet, line by line, and at the end what its last formula is read as or the words that it gets. */
+  ejemplos: readonly (readonly string[])[];
+}
+
+const r = String.raw;
+
+// --- it cannot be read as it stands ----------------------------------------------------------------------------
+
+export interface Ilegible {
+  latex: string;
+  /** Why it could not be read. */
+  motivo: Motivo | undefined;
+  lee(latex: string): Sentencia | null;
+}
+
+/** Another formula that says it, or why there is none. */
+export type OtraForma = { latex: string } | { sentencia: Sentencia } | { error: string };
+
+const escrita = (latex: string): string => comoEnClase(conLlaves(latex)) ?? latex;
+const conLatex = (latex: string | null | undefined): OtraForma | null => (latex ? { latex } : null);
+const conError = (es: boolean, error: string): OtraForma | null => (es ? { error } : null);
+
+export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
+  {
+    // the name of what is asked for
+    lee({ latex, lee }) {
+      const pedida = pedidaConNombre(latex, comoSistema(escrita(latex)) !== null);
+      const sentencia = pedida ? lee(pedida) : null;
+      return sentencia?.type === 'eval' ? { sentencia } : null;
+    },
+    ejemplos: [
+      [r`v=\sqrt{2\cdot8}=`, r`\sqrt{2\cdot8}=`],
+      ['v=2{,}5m/s=km/h', '2{,}5m/s=km/h'],
+    ],
+  },
+  {
+    lee: ({ latex }) => conLatex(ecuacionDeFuncion(latex)),
+    ejemplos: [[r`f\left(x\right)=x^2-5x+6=0`, 'x^2-5x+6=0']],
+  },
+  {
+    lee: ({ latex, motivo }) =>
+      conError(
+        motivo?.clase === 'esperaba-otro' && /[,;]/.test(motivo.signo) && esVectorEntreParentesis(escrita(latex)),
+        'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).',
+      ),
+    ejemplos: [[r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes']],
+  },
+  {
+    lee: ({ latex }) => conLatex(comoSistema(escrita(latex))),
+    ejemplos: [['2x+y=5,x-y=1', r`\begin{cases}2x+y=5\\x-y=1\end{cases}`]],
+  },
+  {
+    lee: ({ latex }) => conLatex(comoInecuaciones(escrita(latex))),
+    ejemplos: [['2x+1>5,x<10', r`2x+1>5\land x<10`]],
+  },
+  {
+    lee: ({ latex }) => conLatex(conPuntoYComa(escrita(latex))),
+    ejemplos: [[r`media\left(2,5;3,5\right)=`, r`media\left(2{,}5,3{,}5\right)=`]],
+  },
+  {
+    lee: ({ latex }) => conLatex(comoEnClase(conLlaves(latex))),
+    ejemplos: [
+      ['12:4=', r`12\div 4=`],
+      [r`a)\;2x=6`, '2x=6'],
+      ['1.234{,}5+1=', '1234{,}5+1='],
+      [r`0{,}333\ldots\cdot3=`, r`\frac{3}{9}\cdot3=`],
+    ],
+  },
+  {
+    lee: ({ latex, motivo }) =>
+      conError(
+        defineOtraCosa(latex, motivo),
+        'Delante de «:=» va un nombre y nada más: letras y, si hace falta, un subíndice, como s_2 o c_H.',
+      ),
+    ejemplos: [[r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre']],
+  },
+  {
+    lee: ({ latex }) =>
+      conError(
+        esSinFinal(latex),
+        'Detrás de «…» no se sabe qué cifras siguen: escribe las que hagan falta, 3,1416, o una fracción, como 1/3 por 0,333…',
+      ),
+    ejemplos: [['3{,}14...=', 'no se sabe qué cifras siguen']],
+  },
+  {
+    // a text between quotes; behind a digit the sign says seconds of arc
+    lee: ({ latex }) =>
+      conError(
+        /(?<!\d)["“]\p{L}[^"”]*["”]/u.test(latex),
+        'En una fórmula no se escriben textos. Ponle nombre en un programa: dia, con el bloque «devolver "lunes"». Aquí escribe ese nombre.',
+      ),
+    ejemplos: [['"lunes"=', 'no se escriben textos']],
+  },
+  {
+    lee: ({ latex }) =>
+      conError(esConcentracion(latex), 'Una concentración se escribe con un nombre: c_H en lugar de [H⁺].'),
+    ejemplos: [[r`pH=-\log\left\lbrack H+\right\rbrack`, 'Una concentración se escribe con un nombre']],
+  },
+];
+
+// --- it was read, and has no value ---------------------------------------------------------------------------------
+
+export interface Fallida {
+  latex: string;
+  mensaje: string;
+  motivo: Motivo | undefined;
+}
+
+/** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
+export type Remedio =
+  { explica: string } | { pide: string; ayuda: string; cambia: { latex: string } | { sucesion: string } };
+
+const sinValor = (motivo: Motivo | undefined): string | null => (motivo?.clase === 'sin-valor' ? motivo.nombre : null);
+
+export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
+  {
+    // «f(0,5)» has two numbers; «int(f(x), x, 2, 3)» has two too many
+    lee({ latex, mensaje, motivo }) {
+      const [, entero, decimal] = /(\d+),(\d+)/.exec(latex) ?? [];
+      if (motivo?.clase !== 'argumentos' || !entero) return null;
+      if (motivo.hay > motivo.caben + (latex.match(/\d,\d/g) ?? []).length) return null;
+      const dos = `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}.`;
+      return { explica: `${dos} ${mensaje}` };
+    },
+    ejemplos: [[r`redondea\left(3,14159,2\right)=`, '«3,14159» son aquí dos números']],
+  },
+  {
+    // «f⁻¹(3)» would be a power: the inverse's value is the solution of f(x) = 3
+    lee({ latex, mensaje, motivo }) {
+      const [, f, y] = /([a-zA-Z])\^\{-1\}\\left\(([^()]*)\\right\)/.exec(latex) ?? [];
+      if (!f || motivo?.clase !== 'funcion-elevada') return null;
+      const valor = /^-?[\d{},.]+$/.test(y!) ? textoLlano(y!) : 'y';
+      return { explica: `La inversa de «${f}» se halla despejando: escribe ${f}(x) = ${valor}. ${mensaje}` };
+    },
+    ejemplos: [[r`f\left(x\right)\coloneq2x`, r`f^{-1}\left(3\right)=`, 'escribe f(x) = 3']],
+  },
+  {
+    // «C₅²» and «C_{5,2}» are names and powers here: the same count has another writing
+    lee({ latex, mensaje, motivo }) {
+      const [, letra, n, k] = /(?<![a-zA-Z\\])([CVP])_\{?(\d+)(?:,|\}?\^\{?)(\d+)/.exec(latex) ?? [];
+      return letra && sinValor(motivo) !== null
+        ? { explica: `Para contar grupos escribe ${letra}(${n}, ${k}). ${mensaje}` }
+        : null;
+    },
+    ejemplos: [['C_5^2=', 'Para contar grupos escribe C(5, 2)']],
+  },
+  {
+    lee({ latex, motivo }) {
+      const producto = conAspa(latex, sinValor(motivo));
+      return producto === null
+        ? null
+        : {
+            pide: 'para multiplicar se escribe «*»',
+            ayuda: 'Cambia «x» por «×» en esta fórmula',
+            cambia: { latex: producto },
+          };
+    },
+    ejemplos: [['2x3+4x5=', 'para multiplicar se escribe «*»']],
+  },
+  {
+    lee({ latex, motivo }) {
+      const sucesion = nombreDeSucesion(latex, sinValor(motivo));
+      return sucesion === null
+        ? null
+        : {
+            pide: 'los términos de una sucesión se escriben a(n)',
+            ayuda: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
+            cambia: { sucesion },
+          };
+    },
+    ejemplos: [[r`a_n\coloneq2n+1`, 'se escriben a(n)']],
+  },
+];
+
+// --- it has an answer, and may have been meant otherwise -----------------------------------------------------------
+
+export interface Duda {
+  /** How it was read. */
+  aviso?: string;
+  /** The words stay in sight; others fold when nobody looks at the formula. */
+  aLaVista?: boolean;
+  /** What a button writes instead, and how it calls that: «Es el metro». */
+  otra?: { es: string; latex: string; ayuda: string };
+}
+
+/** A unit's letter that is a variable too was taken for one of the two. */
+const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
+
+const todas = (avisos: readonly string[], aLaVista = true): Duda[] | null =>
+  avisos.length > 0 ? avisos.map((aviso) => ({ aviso, aLaVista })) : null;
+
+/** All rows that know the formula speak here, in this order. */
+export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
+  {
+    lee({ latex, doc }) {
+      const otra = comoProducto(latex, (n) => doc?.graph.esVariable(n) ?? false);
+      return otra && [{ aviso: otra.aviso, otra: { es: otra.unidad, latex: otra.latex, ayuda: LETRA_DOBLE } }];
+    },
+    ejemplos: [[r`m\coloneq5kg`, r`h\coloneq2\,m`, '«m» se leyó como el metro']],
+  },
+  {
+    lee({ latex, lastResult }) {
+      const otra = comoCociente(latex, lastResult?.errorName === 'ErrorDimensional');
+      return otra && [{ aviso: otra.aviso, otra: { es: otra.unidad, latex: otra.latex, ayuda: otra.ayuda! } }];
+    },
+    ejemplos: [[r`\ln\frac25=`, 'se leyó como ln(2/5)']],
+  },
+  {
+    // who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base
+    lee: ({ latex }) =>
+      todas(
+        [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)\\right\)/g)].map(
+          ([, n, base]) =>
+            `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
+        ),
+      ),
+    ejemplos: [[r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2']],
+  },
+  {
+    // «max(0,5, 2)»: the blank that tells a decimal from two numbers is not kept
+    lee: ({ latex }) =>
+      todas(
+        [...latex.matchAll(/(?:max|min|media|mediana|promedio)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/g)].map(
+          ([, n]) => `«0,${n}» son aquí dos números, 0 y ${n}. Si es un decimal, escríbelo con punto: 0.${n}.`,
+        ),
+        false,
+      ),
+    ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
+  },
+  {
+    // «[3,5; 4,1; 5,5]» may be measurements
+    lee({ latex }) {
+      const primero = listaConComas(latex);
+      return primero === undefined
+        ? null
+        : todas(
+            [
+              `Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${punto(primero)}.`,
+            ],
+            false,
+          );
+    },
+    ejemplos: [[r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números']],
+  },
+  {
+    // who wrote twelve thousand five hundred as «12.500» is told that the point is the decimal one
+    lee: ({ latex }) =>
+      todas(
+        (latex.match(/(?<![\d.}])[1-9]\d{0,2}\.\d00(?![\d.]|\{,|\\,|\s*[a-zA-Z]|\\(?:cdot|times)\s*10\^)/g) ?? []).map(
+          (n) => avisoDeMiles(n)!,
+        ),
+      ),
+    ejemplos: [['12.500+3=', '«12.500» se leyó como 12,5, no como 12500']],
+  },
+  {
+    // «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function, but not with «= 0» behind
+    lee({ latex, lastResult, _st }) {
+      const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=[^=]+$/.exec(latex) ?? [];
+      const conFuncion = _st?.type === 'equation' && _st.left.type === 'call';
+      return f && lastResult?.needsSymbolic && !conFuncion
+        ? todas([
+            `«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`,
+          ])
+        : null;
+    },
+    ejemplos: [[r`x\left(t\right)=3`, '«x(t)» se leyó como x por t']],
+  },
+  {
+    // «h := 2m» below a mass
+    lee({ latex, lastResult }) {
+      const otra = comoUnidad(latex, lastResult?.lecturas ?? [], lastResult?.value);
+      return otra && [{ aLaVista: true, otra: { es: otra.unidad, latex: otra.latex, ayuda: LETRA_DOBLE } }];
+    },
+    ejemplos: [[r`m\coloneq5kg`, r`h\coloneq2m`, '«m» se leyó como tu variable']],
+  },
+];
