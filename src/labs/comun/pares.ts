@@ -1,4 +1,5 @@
 import { numeroEscrito } from '../../core/comun/bloque';
+import { juntaMilesSeguros, partirPares } from '../../math/formulas/lectura-llana';
 import { LabRegion } from '../../regions/lab';
 
 export interface Pares {
@@ -42,7 +43,7 @@ export function leePares(lab: Lector, texto: string, varios = false): Pares {
   const pares: Pares = { x: [], y: [], mapa: [] };
   let primera = true;
   for (const [i, entera] of texto.split(/\r\n?|\n/).entries()) {
-    const linea = entera.trim();
+    const linea = juntaMilesSeguros(entera.trim());
     if (!linea || COMENTARIO.test(linea)) continue;
     const [, a, b] = LLANO.exec(linea) ?? [];
     if (a !== undefined && b !== undefined) {
@@ -55,7 +56,7 @@ export function leePares(lab: Lector, texto: string, varios = false): Pares {
     const cabecera = esCabecera(lab, linea, primera);
     primera = false;
     if (cabecera) continue;
-    const trozos = LabRegion.partirLista(linea);
+    const trozos = (varios ? partirPares : LabRegion.partirLista)(linea);
     const cuantos = trozos.length;
     if (varios ? cuantos % 2 || !cuantos : cuantos !== 2) {
       throw new Error(

@@ -1,4 +1,5 @@
 import { numeroLlano, punto } from '../../core/comun/texto';
+import { juntaMiles } from '../../math/formulas/lectura-llana';
 import type { DatosTabla } from './tipos';
 
 /** More rows than this say less than a plot, and would make typing wait. */
@@ -11,9 +12,12 @@ const ESCRITO = /^[+\-−]?\d+(?:[.,]\d+)?$/;
 
 /**
  * A list as it is typed, or pasted from a spreadsheet, in the form that is kept. Where blanks or semicolons separate,
- * «0,5; 0,8» or «0,5 0,8», the commas can only be decimal ones.
+ * «0,5; 0,8» or «0,5 0,8», the commas can only be decimal ones; the blank of «10 000; 20 000» separates nothing.
  */
-export const listaEscrita = (texto: string): string => (esListaDeNumeros(texto) ? punto(texto) : texto);
+export function listaEscrita(escrito: string): string {
+  const texto = juntaMiles(escrito);
+  return esListaDeNumeros(texto) ? punto(texto) : texto;
+}
 
 /** Several numbers with blanks or semicolons between them. */
 export function esListaDeNumeros(texto: string): boolean {

@@ -17,6 +17,7 @@ import {
   nombreDeHoja,
   numero,
   partirLista,
+  partirPares,
   sinPuntoDeMiles,
   valor,
 } from '.';
@@ -122,8 +123,17 @@ test('the items of a list', () => {
     ['3 m 40 cm', ['3 m', '40 cm']],
     ['1 + 2 -3 f(1, 2) a b', ['1 + 2', '-3 f(1, 2)', 'a', 'b']],
     ['f(1,5) 2,5\n7', ['f(1,5)', '2,5', '7']],
+    ['10 000; 20 000; 15 000', ['10000', '20000', '15000']],
+    ['-1 000; 300; 12 500,5', ['-1000', '300', '12500,5']],
+    ['1 250 000, 12 500 N', ['1250000', '12500 N']],
+    ['10\u2009000 20\u202f500 7', ['10000', '20500', '7']],
+    ['10 000 12 500 150 160', ['10000', '12500', '150', '160']],
+    ['150 160 170', ['150', '160', '170']],
+    ['2 100\n3 200', ['2', '100', '3', '200']],
     [' ', []],
   ];
+  expect(partirPares('10 250; 20 300')).toEqual(['10', '250', '20', '300']);
+  expect(numero('12 500 m')).toBe(12500);
   for (const [texto, trozos] of casos) expect(partirLista(texto), texto).toEqual(trozos);
   expect(lista('1,5 a; 2 π', { ambito })).toEqual([6, 2 * Math.PI]);
 });

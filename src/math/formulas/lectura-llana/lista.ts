@@ -1,3 +1,4 @@
+import { juntaMiles, juntaMilesSeguros } from './miles';
 import { type Lugar, numero } from './numero';
 
 const SIGNO = /([([{])|([)\]}])|\s*[;\n]\s*|\s*,\s*|\s+/g;
@@ -33,9 +34,7 @@ export function sinParentesis(texto: string): string {
 const conDecimales = (texto: string): boolean =>
   /[;\s]/.test(texto) && !/\d,\d+,\d/.test(texto.replace(/\([^()]*\)/g, ''));
 
-/** The items of a typed list: "1, 2; 3 4" has four. */
-export function partirLista(escrito: string): string[] {
-  const texto = escrito.trim();
+function parte(texto: string): string[] {
   const decimales = conDecimales(texto);
   const conComas = (decimales ? /;|,(?!\d)|(?<!\d),/ : /[,;]/).test(sinParentesis(texto));
   const trozos: string[] = [];
@@ -55,6 +54,12 @@ export function partirLista(escrito: string): string[] {
   }
   return [...trozos, texto.slice(desde)].filter(Boolean);
 }
+
+/** The items of a typed list: "1, 2; 3 4" has four, and "10 000; 20 000" two. */
+export const partirLista = (texto: string): string[] => parte(juntaMiles(texto.trim()));
+
+/** The same where semicolons part pairs, whose numbers have a blank between them: "10 250; 20 300". */
+export const partirPares = (texto: string): string[] => parte(juntaMilesSeguros(texto.trim()));
 
 /** The words of a typed list, by commas, semicolons and lines. Beside semicolons, «0,5» is one number. */
 export const partirPalabras = (texto: string): string[] =>
@@ -82,7 +87,8 @@ function filasConBlancos(texto: string): string | null {
  * The rows of a matrix with commas between their cells. Where the comma is the decimal sign blanks or semicolons stand
  * there, «1,5; 2» on each line: otherwise semicolons part rows, as in «1, 2; 3, 4».
  */
-export function filasConComas(texto: string): string {
+export function filasConComas(escrito: string): string {
+  const texto = juntaMilesSeguros(escrito);
   const conBlancos = filasConBlancos(texto);
   if (conBlancos !== null) return conBlancos;
   const lineas = texto.split(/[\n\r]+/).filter((l) => l.trim());

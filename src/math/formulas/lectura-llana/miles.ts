@@ -34,3 +34,22 @@ export function botonDeMiles(texto: string): string {
   const [n = ''] = distintos;
   return distintos.size > 1 ? 'Escribir todos sin punto' : `Escribir ${n.replace('.', '')}`;
 }
+
+/** What the program itself and other pages part thousands with; no key writes it between two items. */
+const ESTRECHO = /(?<![\d.,])([1-9]\d{0,2}(?:[\u00a0\u2009\u202f]\d{3})+)(?!\d)/g;
+/** No item begins with 0 and goes on: the 000 of «10 000» is part of its number, and blanks part thousands there. */
+const CON_CEROS = /(?<![\p{L}\d_.,])[1-9]\d{0,2} 0\d\d(?!\d)/u;
+const CORTO = /(?<![\p{L}\d_.,])(?:[1-9]\d?(?: \d{3}(?!\d))(?: 0\d\d(?!\d))*|[1-9]\d\d(?: 0\d\d(?!\d))+)/gu;
+const LARGO = /(?<![\p{L}\d_.,])[1-9]\d{0,2}(?: \d{3}(?!\d))+/gu;
+
+const sinBlancos = (cifras: string): string => cifras.replace(/\s/g, '');
+
+/** The numbers of a text in which blanks part other things too: «10 000 12 500» is 10000 12500, and «12 500» two numbers. */
+export function juntaMilesSeguros(texto: string): string {
+  const t = texto.replace(ESTRECHO, sinBlancos);
+  return CON_CEROS.test(t) ? t.replace(CORTO, sinBlancos) : t;
+}
+
+/** The same for a list: where semicolons, or commas with a blank, part its items, a blank does not. */
+export const juntaMiles = (texto: string): string =>
+  /;|,\s/.test(texto) ? texto.replace(ESTRECHO, sinBlancos).replace(LARGO, sinBlancos) : juntaMilesSeguros(texto);

@@ -42,10 +42,14 @@ export function enSuUnidad(v: Valor, unidad?: string): number {
   return redondo(convert(v, unidad).value());
 }
 
+/** «12 500 €» and «10 000 N»: the blank that parts thousands, before a unit. */
+const conUnidad = (texto: string): string =>
+  /^\s*[+\-−]?[1-9]\d{0,2}(?:\s\d{3})+(?!\d)/.test(texto) ? texto.replace(/(?<=\d)\s(?=\d{3}(?!\d))/g, '') : texto;
+
 /** The number that a text holds; NaN when its value is none. Throws a sentence when it cannot be read. */
 export function numeroO(texto: string, lugar: Lugar = {}): number {
   const llano = numeroEscrito(texto);
-  return Number.isNaN(llano) ? enSuUnidad(valor(texto, lugar), lugar.unidad) : llano;
+  return Number.isNaN(llano) ? enSuUnidad(valor(conUnidad(texto), lugar), lugar.unidad) : llano;
 }
 
 /** The number of a plain field. Throws a sentence that says what to write. */

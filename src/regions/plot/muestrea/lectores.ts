@@ -8,7 +8,7 @@ import { Quantity } from '../../../core/unidades/tipos';
 import type { P2 } from '../../../kits/plano/tipos';
 import { leeVectores, unComplejo } from '../../../math/calculo/riemann/lectores';
 import { puntosEscritos } from '../../../math/curvas/plot-comando/puntos';
-import { nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
+import { juntaMiles, nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 import { nodoDe } from './lee';
 
@@ -53,7 +53,7 @@ function conMemoria<T>(lee: (texto: string) => T): (texto: string) => T {
 }
 
 const numerosSueltos = conMemoria((texto) => {
-  const numeros = deTabla(texto)?.flat() ?? numerosDe(texto, /[\s,;]+/);
+  const numeros = deTabla(texto)?.flat() ?? numerosDe(juntaMiles(texto), /[\s,;]+/);
   if (!numeros.length) throw new Error('No reconocí números en los datos. Escríbelos separados por espacios o comas.');
   return numeros;
 });
