@@ -35,7 +35,14 @@ declare module '../../torv' {
     SelectorUnidades: SelectorUnidades;
     Manual: {
       abrir(seccion?: string): void;
-      EJEMPLOS?: readonly { id: string; nombre: string; icono: string; resumen: string; nuevo?: boolean }[];
+      EJEMPLOS?: readonly {
+        id: string;
+        nombre: string;
+        icono: string;
+        resumen: string;
+        nuevo?: boolean;
+        materia: 'mates' | 'fisica' | 'quimica' | 'datos' | 'hoja';
+      }[];
       lista?(): { id: string; nombre: string; resumen: string }[];
       /** Opens an example sheet; asks before replacing unsaved work. Answers whether it came. */
       carga?(id: string): Promise<boolean>;

@@ -7,13 +7,30 @@ export interface Ejemplo {
   icono: string;
   resumen: string;
   nuevo?: boolean;
+  /** What it is about: its icon has that subject's colour. */
+  materia: Materia;
 }
+
+type Materia = 'mates' | 'fisica' | 'quimica' | 'datos' | 'hoja';
+
+/** Whatever is not here is mathematics. */
+const MATERIAS: readonly (readonly [Materia, RegExp])[] = [
+  [
+    'fisica',
+    /^(?:circuito|vectores)-|^(?:lab-(?:optica|ondas|electro|solar|fisica)|newton|unidades|panel|rlc|resorte)$/,
+  ],
+  ['quimica', /^lab-(?:termo|periodica)$/],
+  ['datos', /^(?:lab-(?:regresion|incertidumbre|combinatoria)|hojacalc|graficos|notas|descriptiva|probabilidad)$/],
+  ['hoja', /^(?:primera-hoja|guia|superpoderes|programas|geogebra|python|figuras)$/],
+];
+const materiaDe = (id: string): Materia => MATERIAS.find(([, ids]) => ids.test(id))?.[0] ?? 'mates';
 
 const e = (id: string, icono: string, nombre: string, resumen: string, nuevo = false): Ejemplo => ({
   id,
   nombre,
   icono: `fa-solid ${icono}`,
   resumen,
+  materia: materiaDe(id),
   ...(nuevo && { nuevo }),
 });
 
@@ -162,5 +179,12 @@ export const EJEMPLOS: readonly Ejemplo[] = [
     '170 km a 22° al N del E y 230 km a 48° al S del E: 329,5 km a 19,0° al S del E, azimut 109,0°, con los rumbos escritos como en el enunciado',
     true,
   ),
-  ...COMENTADAS.map(({ id, nombre, icono, resumen }) => ({ id, nombre, icono, resumen, nuevo: true })),
+  ...COMENTADAS.map(({ id, nombre, icono, resumen }) => ({
+    id,
+    nombre,
+    icono,
+    resumen,
+    materia: 'mates' as const,
+    nuevo: true,
+  })),
 ];

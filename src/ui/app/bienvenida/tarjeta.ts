@@ -12,6 +12,15 @@ const ESPERA = 700;
 const TRAS_CERRAR = 120;
 const OFRECIDAS = 3;
 
+/** The colour of each subject. */
+const TINTAS = {
+  mates: '--accent',
+  fisica: '--copper',
+  quimica: '--ok',
+  datos: '--opt-rayo-3',
+  hoja: '--opt-rayo-2',
+} as const;
+
 type Tras = (fn: () => unknown) => () => void;
 
 function seguir(app: Aplicacion, item: Autoguardada, tras: Tras): HTMLElement {
@@ -61,7 +70,7 @@ function ejemplos(app: Aplicacion, tras: Tras): (HTMLElement | null)[] {
           manual.carga?.(e.id);
         }),
       },
-      el('i', { class: e.icono, 'aria-hidden': 'true' }),
+      el('i', { class: e.icono, 'aria-hidden': 'true', style: { color: `var(${TINTAS[e.materia]})` } }),
       el('b', null, e.nombre, e.nuevo && el('span', { class: 'torv-chip' }, 'Nuevo')),
       el('small', null, e.resumen),
     );
@@ -109,7 +118,8 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
     ev.preventDefault();
     ev.stopPropagation();
     app._cierraModal(null);
-    app.ayuda();
+    if (ev.shiftKey) app.command('video-tutorial');
+    else app.ayuda();
   };
   vida.en(window, 'keydown', manual, { capture: true });
   const respuesta = await app.modal({
