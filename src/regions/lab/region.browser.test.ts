@@ -307,3 +307,17 @@ test('the drawing of a dark card goes into a document with the colours of white 
   await vi.waitFor(() => expect(r.plano!.toSVG()).toContain('#84abfa'));
   await vi.waitFor(() => expect(svg()).toBe(claro));
 });
+
+test('a point before three digits is told beside the result, and one press writes the thousands', async () => {
+  const aviso = r.ui!.aviso;
+  await escribe('x de A', '1.250');
+  await escribe('x de B', '3.500');
+  await vi.waitFor(() => expect(aviso.textContent).toContain('«1.250» se leyó como 1,25, no como 1250.'));
+  await userEvent.click(aviso.querySelector('button')!);
+  await vi.waitFor(() => expect([r.data.campos.ax, r.data.campos.bx]).toEqual(['1250', '3500']));
+  await vi.waitFor(() => expect(aviso.hidden).toBe(true));
+  // what a hand on the drawing wrote is the laboratory's own
+  r.pon('ax', 1.375);
+  r.confirmar('Mover');
+  expect(r._res?.aviso).toBeUndefined();
+});

@@ -108,8 +108,12 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   // --- fields --------------------------------------------------------------------------------------------------
 
+  /** What `pon` wrote last into each field: nobody asks the laboratory what it meant by a number. */
+  readonly puestos = new Map<string, string>();
+
   /** Writes a field, and shows it. For hooks: what comes after is done for them. */
   pon(k: ClaveLab<M>, v: string | number): void {
+    this.puestos.set(k, String(v));
     this.campos[k] = String(v);
     this.edicion.muestra(k);
   }
@@ -192,11 +196,12 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     let res: ResultadoLab;
     try {
       res = separaListas(this.aspecto.con(() => this.calcula(this.pestanaActual(), this)) ?? {});
-      const aviso = [res.aviso, ...this.lector.dudas()].filter(Boolean).join(' ');
-      if (aviso) res = { ...res, aviso };
     } catch (error) {
       res = { error: motivoDe(error) };
     }
+    const aviso = [res.aviso, ...this.lector.dudas()].filter(Boolean).join(' ');
+    const remedio = this.lector.remedio();
+    if (aviso) res = { ...res, aviso, ...(remedio && { remedio }) };
     return { extra: res, error: res.error || null, kind: 'lab' };
   }
 

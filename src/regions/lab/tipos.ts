@@ -184,9 +184,16 @@ export interface EspacioLab {
   alMostrar?(escena: Escena3D): void;
 }
 
+export interface Remedio {
+  texto: string;
+  aplica(): void;
+}
+
 export interface ResultadoLab {
   error?: string;
   aviso?: string;
+  /** What a press does about the notice, beside it. */
+  remedio?: Remedio;
   nota?: string;
   resultados?: ChipLab[];
   tabla?: TablaLab;

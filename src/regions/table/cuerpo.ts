@@ -55,17 +55,25 @@ function pieDe(n: number, nombre: string, r: Resultado | null): string {
 }
 
 /** Shows a result: error, units and warnings of the columns, rows and their count. */
-export function pintaResultado(p: PantallaTabla, nombre: string, r: Resultado | null): void {
+export function pintaResultado(
+  p: PantallaTabla,
+  nombre: string,
+  r: Resultado | null,
+  miles?: { aviso: string; boton: string } | null,
+): void {
   const extra = (r?.extra as ExtraTabla | undefined) ?? { rows: [], units: [], colErrors: [], sinValores: [] };
   // Dashes alone would leave a class wondering; who is still writing an expression knows that it is not whole.
   const ajeno = extra.colErrors.find((e, j) => e && p.columnas[j]?.expr !== document.activeElement);
-  const fallo = r?.error ?? extra.sinValores[0] ?? ajeno ?? '';
+  const fallo = r?.error ?? extra.sinValores[0] ?? ajeno ?? miles?.aviso ?? '';
+  const porMiles = fallo !== '' && fallo === miles?.aviso;
+  p.fallo.classList.toggle('es-aviso', porMiles);
   p.fallo.hidden = !fallo;
   p.fallo.title = fallo;
   p.fallo.replaceChildren(...(fallo ? [icono('fa-solid fa-circle-exclamation'), fallo] : []));
   const { falta } = extra;
-  p.remedio.hidden = !falta || extra.sinValores[0] !== fallo;
-  if (falta) p.remedio.textContent = `${falta.variable} en ${falta.nombre}`;
+  p.remedio.hidden = !porMiles && (!falta || extra.sinValores[0] !== fallo);
+  if (porMiles) p.remedio.textContent = miles.boton;
+  else if (falta) p.remedio.textContent = `${falta.variable} en ${falta.nombre}`;
   for (const [j, { unidad, aviso }] of p.columnas.entries()) {
     unidad.textContent = extra.units[j] ?? '';
     const error = extra.colErrors[j] ?? '';

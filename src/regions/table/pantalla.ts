@@ -136,7 +136,7 @@ export function construye(r: TableRegion): PantallaTabla {
     type: 'button',
     class: 'torv-btn torv-tb-remedio torv-no-imprime',
     hidden: true,
-    onclick: () => r.ponUnidad(),
+    onclick: () => r.remedia(),
   });
   r.body!.append(barra, reabre, caja, pie, fallo, remedio);
   return {

@@ -138,3 +138,25 @@ test('a column comes in beside the one being written, and the exported one stays
   doc.history.undo();
   expect([t.data.columns.map((c) => c.head), t.data.exportCol, suma()]).toEqual([['x', 'y'], null, 9]);
 });
+
+test('a list with a point before three digits says what was read, and one press writes all its thousands', async () => {
+  await userEvent.click(campo('Lista'));
+  await userEvent.keyboard('900; 1.250; 3.500{Enter}');
+  await vi.waitFor(() => expect(celdas()).toBe('900 |1.25 |3.5 '.replaceAll('.', ',')));
+  expect(document.querySelector('.torv-tb-fallo')!.textContent).toContain('«1.250» se leyó como 1,25, no como 1250.');
+  await userEvent.click(document.querySelector('.torv-tb-remedio')!);
+  await vi.waitFor(() => expect(celdas()).toBe('900 |1250 |3500 '));
+  expect(document.querySelector('.torv-tb-fallo')!.checkVisibility()).toBe(false);
+  doc.history.undo();
+  doc.recompute();
+  expect(celdas()).toBe('900 |1,25 |3,5 ');
+  // an end of the range, of which only the number is kept
+  await userEvent.click(campo('Lista'));
+  await userEvent.keyboard('{Control>}a{/Control}{Delete}');
+  await userEvent.click(campo('Hasta'));
+  await userEvent.keyboard('{Control>}a{/Control}2.000');
+  await userEvent.click(campo('Paso'));
+  await userEvent.keyboard('{Control>}a{/Control}500');
+  await userEvent.click(document.querySelector('.torv-tb-remedio')!);
+  await vi.waitFor(() => expect(celdas()).toBe('0 |500 |1000 |1500 |2000 '));
+});

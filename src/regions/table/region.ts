@@ -3,7 +3,14 @@ import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/t
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { anuncia, copiaTexto } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
-import { type Hoja, nombreDeHoja } from '../../math/formulas/lectura-llana';
+import {
+  avisoDeMiles,
+  botonDeMiles,
+  type Hoja,
+  milesConPunto,
+  nombreDeHoja,
+  sinPuntoDeMiles,
+} from '../../math/formulas/lectura-llana';
 import { variableSugerida } from '../../math/formulas/variable-sugerida';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
@@ -54,7 +61,7 @@ export class TableRegion extends BaseRegion<DatosTabla> {
 
   override onResult(r: Resultado): void {
     this.lastResult = r;
-    if (this.ui) pintaResultado(this.ui, this.ahora.name, r);
+    if (this.ui) pintaResultado(this.ui, this.ahora.name, r, this.miles());
     // who writes in it hears what comes out
     if (this.ui?.barra.parentElement?.contains(document.activeElement)) anuncia(this.id, this.dicha());
   }
@@ -75,7 +82,7 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     this.ui = ui;
     this.montaCabecera(ui);
     this.refresca(ui);
-    pintaResultado(ui, this.data.name, this.lastResult);
+    pintaResultado(ui, this.data.name, this.lastResult, this.miles());
     this.vigilaCrecimiento();
     this.escrita = sigueColumna(this.body!, ui);
   }
@@ -108,6 +115,36 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   }
 
   tomaCampo(clave: CampoBarra, texto: string): Partial<DatosTabla> | null {
+    const parte = this.lee(clave, texto);
+    const valor = parte?.[clave];
+    if (!milesConPunto(texto).length || clave === 'name' || clave === 'variable') this.escritos.delete(clave);
+    else if (valor !== undefined) this.escritos.set(clave, { texto, valor });
+    return parte;
+  }
+
+  /** Numbers as they were typed whose point may have parted thousands: of those of the range only the value is kept. */
+  private readonly escritos = new Map<CampoBarra, { texto: string; valor: string | number }>();
+
+  private get dudosos(): [clave: CampoBarra, texto: string][] {
+    const { ahora } = this;
+    return [...this.escritos].flatMap(([k, { texto, valor }]) => (ahora[k] === valor ? [[k, texto]] : []));
+  }
+
+  /** What to say of such numbers, those of the columns too, and how the press is called that writes them anew. */
+  private miles(): { aviso: string; boton: string } | null {
+    const textos = [...this.dudosos.map(([, t]) => t), ...this.ahora.columns.map((c) => c.expr)];
+    const todos = textos.flatMap(milesConPunto).join(' ');
+    return todos ? { aviso: avisoDeMiles(todos)!, boton: botonDeMiles(todos) } : null;
+  }
+
+  private quitaPuntos(): void {
+    const campos = this.dudosos.map(([k, texto]) => this.tomaCampo(k, sinPuntoDeMiles(texto)));
+    const columns = this.ahora.columns.map((c) => ({ ...c, expr: sinPuntoDeMiles(c.expr) }));
+    this.commit(Object.assign({ columns }, ...campos), 'Quitar el punto de los miles');
+    this.el?.focus({ preventScroll: true });
+  }
+
+  private lee(clave: CampoBarra, texto: string): Partial<DatosTabla> | null {
     if (esNumero(clave)) {
       const n = leeNumero(texto);
       return n !== null && (clave !== 'step' || n > 0) ? { [clave]: n } : null;
@@ -167,6 +204,12 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     const w = this.w === anchoInicial(n) ? anchoInicial(n + 1) : this.w;
     this.commit({ ...conColumna(ahora, j), w }, 'Añadir columna');
     this.ui?.columnas[j]?.expr.focus({ preventScroll: true });
+  }
+
+  /** Does what the line below the table advises. */
+  remedia(): void {
+    if (this.ui?.fallo.classList.contains('es-aviso')) this.quitaPuntos();
+    else this.ponUnidad();
   }
 
   /** The variable is counted in the unit that the laws of its columns ask for. */

@@ -2,14 +2,18 @@ import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import type { Valor } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/registro';
-import { avisoDeMiles } from '../../../math/formulas/lectura-llana';
+import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { rotulo, visible } from '../campos/segun';
 import type { LabRegion } from '../region';
+import type { CampoLab, Remedio } from '../tipos';
 import * as leer from './campos';
 import { LectorNombres, type Lecturas } from './lecturas';
 
 /** Also 2pi/3, where no blank parts the number from the letters. */
 const PARECE_RADIANES = /^(?=.*(?:π|(?<!\p{L})pi(?!\p{L})))(?!.*(?:°|(?<!\p{L})rad(?!\p{L})))/u;
+
+/** What fields hold whose texts are no numbers. */
+const SIN_NUMEROS: ReadonlySet<CampoLab['tipo']> = new Set(['sel', 'chk', 'botones']);
 
 /** Reads the fields of a laboratory with the sheet around them. */
 export class Lector {
@@ -59,13 +63,44 @@ export class Lector {
   /** How the fields' numbers were taken that can be read in two ways. */
   dudas(): string[] {
     const campos = this.lab.pestanaActual().campos.filter((c) => (c.tipo ?? 'num') === 'num' && visible(this.lab, c));
-    return campos.flatMap((c) => {
+    const miles = this.conMiles().map((k) => avisoDeMiles(this.lab.val(k))!);
+    const sueltas = campos.flatMap((c) => {
       const texto = this.lab.val(c.k).trim();
-      const duda = avisoDeMiles(texto) || (this.numericos.has(c.k) && this.letraSola(texto));
+      const duda =
+        (!miles.length && !milesConPunto(texto).length && avisoDeMiles(texto)) ||
+        (this.numericos.has(c.k) && this.letraSola(texto));
       if (duda) return duda;
       if (!this.enGrados.has(c.k) || !PARECE_RADIANES.test(texto)) return [];
       return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
     });
+    return [...miles.slice(0, 1), ...sueltas];
+  }
+
+  /** The visible fields with a point that may have parted thousands, unless the laboratory itself wrote it. */
+  private conMiles(): string[] {
+    const { lab } = this;
+    return lab
+      .pestanaActual()
+      .campos.filter((c) => !SIN_NUMEROS.has(c.tipo) && visible(lab, c) && lab.puestos.get(c.k) !== lab.val(c.k))
+      .map((c) => c.k)
+      .filter((k) => milesConPunto(lab.val(k)).length > 0);
+  }
+
+  /** Writes those numbers without their point. */
+  remedio(): Remedio | undefined {
+    const { lab } = this;
+    const claves = this.conMiles();
+    if (!claves.length) return undefined;
+    return {
+      texto: botonDeMiles(claves.flatMap((k) => milesConPunto(lab.val(k))).join(' ')),
+      aplica() {
+        lab._commitNow();
+        for (const k of claves) lab.pon(k, sinPuntoDeMiles(lab.val(k)));
+        lab.confirmar('Quitar el punto de los miles');
+        // the button that was pressed is gone
+        lab.el?.focus({ preventScroll: true });
+      },
+    };
   }
 
   /** What to tell whoever typed a parameter m, and got one metre. */

@@ -1,6 +1,6 @@
 import { el, ponIndices } from '../../../kits/dom';
 import { icono } from '../../base/piezas';
-import type { CajasSalida, ResultadoLab, TablaLab } from '../tipos';
+import type { CajasSalida, Remedio, ResultadoLab, TablaLab } from '../tipos';
 import { pintaFichas } from './fichas';
 import { pintaPasos } from './pasos';
 import { pintaTabla } from './tabla';
@@ -9,7 +9,32 @@ function pintaLinea(caja: HTMLElement | undefined, glifo: string, texto: string 
   if (!caja) return;
   caja.hidden = !texto;
   if (!caja.firstChild) caja.append(icono(glifo), ' ', el('span'));
-  ponIndices(caja.lastElementChild as HTMLElement, texto ?? '');
+  ponIndices(caja.children[1] as HTMLElement, texto ?? '');
+}
+
+interface ConBoton {
+  boton: HTMLButtonElement;
+  remedio: Remedio | undefined;
+}
+
+/** The button stays the same one: leaving a field paints anew, between the press on it and the click. */
+const remedios = new WeakMap<HTMLElement, ConBoton>();
+
+function botonDe(caja: HTMLElement): ConBoton {
+  const boton = el('button', { type: 'button', class: 'torv-btn is-sm torv-no-imprime' });
+  const suyo: ConBoton = { boton, remedio: undefined };
+  boton.addEventListener('click', () => suyo.remedio?.aplica());
+  caja.append(' ', boton);
+  remedios.set(caja, suyo);
+  return suyo;
+}
+
+function pintaRemedio(caja: HTMLElement | undefined, remedio: Remedio | undefined): void {
+  const suyo = caja && (remedios.get(caja) ?? (remedio && botonDe(caja)));
+  if (!suyo) return;
+  suyo.remedio = remedio;
+  suyo.boton.hidden = !remedio;
+  suyo.boton.textContent = remedio?.texto ?? '';
 }
 
 /** A table is made whole: while a hand moves something, one of so many cells at this pace (ms), and a longer one at the end. */
@@ -40,6 +65,7 @@ export const pintaError = (ui: CajasSalida, error: string): void =>
 export function pintaSalida(ui: CajasSalida, res: ResultadoLab, conPrisa: boolean): boolean {
   pintaLinea(ui.err, 'fa-solid fa-circle-exclamation', res.error);
   pintaLinea(ui.aviso, 'fa-solid fa-triangle-exclamation', res.aviso);
+  pintaRemedio(ui.aviso, res.remedio);
   pintaLinea(ui.nota, 'fa-regular fa-lightbulb', res.nota);
   const hechos = [
     !ui.res || pintaFichas(ui.res, res.resultados ?? [], conPrisa),
