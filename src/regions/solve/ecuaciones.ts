@@ -1,15 +1,21 @@
 import type { Ambito } from '../../core/evaluador/contexto';
-import { isQuantity } from '../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../core/evaluador/valores';
+import { conLocales } from '../../core/grafo/ambito';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
+import type { Quantity } from '../../core/unidades/tipos';
 import { conUnidadesEscritas, llevaUnidades } from '../../math/algebra/sympy/formula/medida';
-import { escribeNodo, nodoDe } from '../../math/algebra/sympy/texto/aPython';
-import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
+import { vale } from '../../math/algebra/sympy/formula/miden';
+import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';
+import { PREFERIDAS } from '../../math/algebra/sympy/letras';
+import { pela } from '../../math/algebra/sympy/tareas/derivadas';
+import { escribeNodo } from '../../math/algebra/sympy/texto/aPython';
+import { CONSTANTES_PY, nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import { separaNodo } from '../../math/algebra/sympy/texto/pegadas';
-import { miraHoja, preparaExpresion } from '../../math/algebra/sympy/texto/prepara';
+import { miraHoja, nombresLibres, preparaExpresion } from '../../math/algebra/sympy/texto/prepara';
 import type { Tarea } from '../../math/algebra/sympy/tipos';
 import { nombreDeHoja, nombresDeFormula } from '../../math/formulas/lectura-llana';
-import { leeFormula } from '../math/lectura';
+import { type Fila, leeFila } from './filas';
 import type { SolveRegion } from './region';
 import type { DatosResolver } from './tipos';
 
@@ -28,43 +34,59 @@ interface Leidas {
   ecuaciones: NodoCmp[];
   /** Names that were read as products of their letters. */
   partidas: string[];
+  /** Letters behind which somebody wrote a question mark. */
+  preguntas: string[];
+  /** How the rest was read, where there are two ways. */
+  notas: string[];
 }
 
-const sobreCero = (nodo: Nodo): NodoCmp => ({
-  type: 'cmp',
-  op: '=',
-  left: nodo,
-  right: { type: 'num', value: 0, text: '0' },
-});
+/** The names in equations that are no units and no numbers, in order of appearance. An i that is asked for is a current. */
+export const letrasEn = (
+  ecuaciones: readonly NodoCmp[],
+  deHoja: (n: string) => Valor | undefined,
+  pedidas: readonly string[] = [],
+): string[] =>
+  [...new Set(ecuaciones.flatMap((e) => [...nombresLibres(e).letras]))].filter(
+    (n) => !CONSTANTES_PY.has(n) || pedidas.includes(n) || deHoja(n) !== undefined,
+  );
 
-const deFila = (error: string, fila: number): Error => new Error(`Ecuación ${fila}: ${error}`);
+const SUELTA = /^\p{L}(?:\d+|_\w+)?$/u;
 
 /** Throws the first row that is no equation, in words. */
-export function leeEcuaciones(r: SolveRegion, { given, find }: DatosResolver): Leidas {
+export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolver, 'given' | 'find'>): Leidas {
   const letras = incognitasDe(find);
-  const partidas = new Set<string>();
   const deHoja = miraHoja(r);
-  const ambito = { get: (n: string) => (letras.includes(n) ? undefined : deHoja(n)) };
-  const ecuaciones = given.flatMap((latex, i): NodoCmp[] => {
-    const { sentencia, error } = leeFormula(latex, (n) => r.doc.graph.isFunction(n));
-    if (error !== null) throw deFila(error, i + 1);
-    if (sentencia.type === 'empty') return [];
-    if (sentencia.type === 'define') {
-      throw deFila('aquí va una ecuación con «=», no una definición con «:=».', i + 1);
+  const filas = given.map((latex, i): Fila => {
+    try {
+      return leeFila(latex, (n) => r.doc.graph.isFunction(n));
+    } catch (error) {
+      throw new Error(`Ecuación ${i + 1}: ${(error as Error).message}`);
     }
-    const leido = nodoDe(sentencia);
-    if (!leido) throw deFila('no la entiendo como ecuación.', i + 1);
-    const separada = separaNodo(conUnidadesEscritas(leido, ambito), letras, deHoja);
-    for (const p of separada.partidas) partidas.add(p);
-    const { nodo } = separada;
-    return [nodo.type === 'cmp' ? nodo : sobreCero(nodo)];
   });
-  return { ecuaciones, partidas: [...partidas] };
+  const crudas = filas.flatMap((f) => f.ecuaciones);
+  const ambito = { get: (n: string) => (letras.includes(n) ? undefined : deHoja(n)) };
+  const notas = filas.flatMap((f) => f.notas);
+  const conUnidades = crudas.map((e) => conUnidadesEscritas(e, ambito) as NodoCmp);
+  const juntas = crudas.length > 1 ? unidadesDelSistema(crudas, letras, ambito) : null;
+  // what stands alone in one equation parts the names of the others
+  const sueltas = [...new Set([...letras, ...letrasEn(crudas, deHoja).filter((n) => SUELTA.test(n))])];
+  const partidas = new Set<string>();
+  const ecuaciones = (juntas?.ecuaciones ?? conUnidades).map((e) => {
+    const separada = separaNodo(e, crudas.length > 1 ? sueltas : letras, deHoja);
+    for (const p of separada.partidas) partidas.add(p);
+    return separada.nodo as NodoCmp;
+  });
+  return {
+    ecuaciones,
+    partidas: [...partidas],
+    preguntas: filas.flatMap((f) => f.pregunta ?? []),
+    notas: [...notas, ...(juntas?.lecturas ?? [])],
+  };
 }
 
 /** The names that the equations read of the sheet, and the functions that they call. */
 export function lecturas(
-  { ecuaciones }: Leidas,
+  { ecuaciones }: Pick<Leidas, 'ecuaciones'>,
   letras: readonly string[],
 ): { reads: Set<string>; funcs: Set<string> } {
   const libres = { vars: new Set<string>(), funcs: new Set<string>() };
@@ -73,8 +95,52 @@ export function lecturas(
   return { reads: libres.vars, funcs: libres.funcs };
 }
 
+const sinLetras = (n: Nodo): boolean => [...nombresLibres(n).letras].every((l) => CONSTANTES_PY.has(l));
+
+/** What the equations themselves say that a letter is worth: m = 4 kg. */
+export function datosDe(ecuaciones: readonly NodoCmp[], ambito: Ambito): Map<string, Quantity> {
+  const datos = new Map<string, Quantity>();
+  for (const { op, left, right } of ecuaciones) {
+    for (const [letra, lado] of [
+      [pela(left), right],
+      [pela(right), left],
+    ] as const) {
+      const valor = op === '=' && letra.type === 'id' && !letra.unitHint && sinLetras(lado) ? vale(lado, ambito) : null;
+      if (valor && letra.type === 'id' && !datos.has(letra.name)) datos.set(letra.name, valor);
+    }
+  }
+  return datos;
+}
+
+/**
+ * Letters that have a value above, those first that are likelier unknowns here: what stands alone on one side, what more
+ * equations hold, and x before k.
+ */
+export function porPreguntar(ecuaciones: readonly NodoCmp[], letras: readonly string[]): string[] {
+  const peso = (n: string): number[] => [
+    ecuaciones.some(({ left, right }) =>
+      [left, right].some((l) => pela(l).type === 'id' && (pela(l) as { name?: string }).name === n),
+    )
+      ? 0
+      : 1,
+    -ecuaciones.filter((e) => nombresLibres(e).letras.has(n)).length,
+    PREFERIDAS.includes(n) ? PREFERIDAS.indexOf(n) : PREFERIDAS.length,
+  ];
+  const pesos = new Map(letras.map((n) => [n, peso(n)]));
+  return letras.toSorted((a, b) => {
+    const [u, v] = [pesos.get(a)!, pesos.get(b)!];
+    return u.map((x, i) => x - v[i]!).find((d) => d !== 0) ?? 0;
+  });
+}
+
 export interface Plan extends Leidas {
   incognitas: string[];
+  /** Every letter that has no value of the sheet here. */
+  libres: string[];
+  /** Letters whose values of the sheet went in. */
+  deHoja: string[];
+  /** What the sheet has, and over it what the equations say themselves. */
+  ambito: Ambito;
   tarea: Tarea;
   /** What is asked when the letter cannot be isolated step by step. */
   alterna?: Tarea;
@@ -82,30 +148,81 @@ export interface Plan extends Leidas {
   conUnidad: boolean;
 }
 
+/** A letter was asked for that the equations do not hold. `letras`: those that they do. */
+export class NoEsta extends Error {
+  constructor(
+    message: string,
+    readonly letras: readonly string[],
+  ) {
+    super(message);
+  }
+}
+
+/** The equations in engine text, where some letters keep no value of the sheet. */
+function escribe(ecuaciones: readonly NodoCmp[], r: SolveRegion, ambito: Ambito, fijas: readonly string[]) {
+  const graph = { scopeFor: () => ambito };
+  // who tells what has units has the constants of a law too: the R of PV = nRT
+  const lugar = { doc: { graph }, id: r.id, conUnidades: [], enSI: true };
+  const nombres = new Set<string>();
+  const sustituidas = new Set<string>();
+  const lineas = ecuaciones.map((e) => {
+    const p = preparaExpresion(e, lugar, { excluir: fijas });
+    for (const n of p.libres) nombres.add(n);
+    for (const n of Object.keys(p.sustituidas)) sustituidas.add(n);
+    return escribeNodo(e, p);
+  });
+  return { lineas, nombres, sustituidas };
+}
+
 /** The question for the engine. Throws what is missing, in words. */
-export function planea(r: SolveRegion, datos: DatosResolver, ambito: Ambito): Plan {
+export function planea(r: SolveRegion, datos: DatosResolver, deFuera: Ambito): Plan {
   const leidas = leeEcuaciones(r, datos);
   const incognitas = incognitasDe(datos.find);
   const { ecuaciones } = leidas;
   if (ecuaciones.length === 0) throw new Error('Escribe al menos una ecuación en «Dado».');
   if (incognitas.length === 0) throw new Error('Indica qué buscar (por ejemplo: x).');
-  const nombres = new Set<string>();
-  let conUnidad = false;
-  // who tells what has units has the constants of a law too: the R of PV = nRT
-  const lugar = { doc: r.doc, id: r.id, conUnidades: [], enSI: true };
-  const lineas = ecuaciones.map((e) => {
-    const p = preparaExpresion(e, lugar, { excluir: incognitas });
-    conUnidad ||= llevaUnidades(e);
-    for (const n of p.libres) nombres.add(n);
-    for (const n of Object.keys(p.sustituidas)) {
-      const v = ambito.get(n);
-      conUnidad ||= !!v && isQuantity(v) && !v.isDimensionless();
+  const valores = miraHoja(r);
+  const letras = letrasEn(ecuaciones, valores, incognitas);
+  const faltan = incognitas.filter((n) => !letras.includes(n));
+  if (faltan.length > 0 && letras.length > 0) {
+    const cuales = faltan.map((n) => `«${comoSeEscribio(datos.find, n)}»`).join(', ');
+    throw new NoEsta(`${cuales} no aparece en lo que has escrito en «Dado». ¿Qué letra buscas?`, letras);
+  }
+  const sabidos = ecuaciones.length > 1 ? datosDe(ecuaciones, deFuera) : new Map<string, Quantity>();
+  const ambito = conLocales(deFuera, Object.fromEntries(sabidos));
+  const fijas = [...new Set([...incognitas, ...sabidos.keys()])];
+  let escrito = escribe(ecuaciones, r, ambito, fijas);
+  const nuevas: string[] = [];
+  if (ecuaciones.length > 1) {
+    // below y := 7, x + y = 10 and x − y = 4 speak of another y
+    const conValor = letras.filter((n) => !fijas.includes(n) && escrito.sustituidas.has(n));
+    for (const n of porPreguntar(ecuaciones, conValor)) {
+      if (escrito.nombres.size >= ecuaciones.length) break;
+      nuevas.push(n);
+      escrito = escribe(ecuaciones, r, ambito, [...fijas, ...nuevas]);
     }
-    return escribeNodo(e, p);
-  });
+  }
+  const { lineas, nombres, sustituidas } = escrito;
+  const deHoja = letras.filter((n) => sustituidas.has(n) && valores(n) !== undefined);
+  const medida = (n: string): boolean => {
+    const v = deFuera.get(n);
+    return !!v && isQuantity(v) && !v.isDimensionless();
+  };
+  const conUnidad = ecuaciones.some(llevaUnidades) || [...sustituidas].some(medida);
   const enMotor = incognitas.map(nombrePy);
   for (const n of enMotor) nombres.add(n);
-  const comun = { ...leidas, incognitas, conUnidad };
+  const comun = {
+    ...leidas,
+    notas: [
+      ...leidas.notas,
+      ...nuevas.map((n) => `«${n}» es aquí una incógnita más: no cuenta el valor que tiene arriba en la hoja.`),
+    ],
+    incognitas,
+    libres: letras.filter((n) => nombres.has(nombrePy(n))),
+    deHoja,
+    ambito: { ...ambito, get: (n: string) => (nuevas.includes(n) ? undefined : ambito.get(n)) },
+    conUnidad,
+  };
   const [unica = ''] = enMotor;
   const sola = ecuaciones.length === 1 && incognitas.length === 1;
   if (ecuaciones.some((e) => e.op !== '=')) {

@@ -3,6 +3,7 @@ import { campoPerezoso, muestra } from '../../kits/campo';
 import { el, sentidoHistoria } from '../../kits/dom';
 import { enlaza } from '../base';
 import { configuraCampo } from '../math/campo';
+import { queBuscar } from './busca';
 import { alIntro, botonIcono, botonResuelve, casilla, casillaPublicar, icono, rotulada } from './piezas';
 import type { SolveRegion } from './region';
 
@@ -11,6 +12,7 @@ export class FormularioEcuaciones {
   private filas: CampoPerezoso[] = [];
   private caja = el('div', { class: 'torv-solve-given' });
   private ultimo = 0;
+  private buscar: HTMLInputElement = el('input');
 
   constructor(private readonly r: SolveRegion) {}
 
@@ -19,8 +21,12 @@ export class FormularioEcuaciones {
     this.pintaFilas();
     const buscar = enlaza(r, casilla('x, y', 'Incógnitas separadas por coma'), {
       texto: () => r.ahora.find,
-      toma: (find) => ({ find }),
+      toma: (find) => {
+        if (find !== r.ahora.find) r.sigueBuscar = false;
+        return { find };
+      },
     });
+    this.buscar = buscar;
     const publicar = casillaPublicar(r, 'nombre para usar el resultado en la hoja (opcional)');
     publicar.title =
       'Con una sola solución numérica se publica la incógnita tal cual. Con varias, o si quieres otro nombre, escríbelo aquí.';
@@ -85,7 +91,16 @@ export class FormularioEcuaciones {
   }
 
   private escribe(i: number, latex: string): void {
-    this.r.escribe({ given: this.r.ahora.given.with(i, latex) });
+    const given = this.r.ahora.given.with(i, latex);
+    this.r.escribe({ given, ...this.conBusca(given) });
+  }
+
+  /** A new block asks for what its equations leave open, until somebody writes in «Buscar». */
+  private conBusca(given: readonly string[]): { find?: string } {
+    const find = this.r.sigueBuscar ? queBuscar(this.r, given) : null;
+    if (find === null) return {};
+    this.buscar.value = find;
+    return { find };
   }
 
   /** A field tells of a key a moment after it: a step taken in between would write the older text over the newer one. */
@@ -106,7 +121,8 @@ export class FormularioEcuaciones {
   private quita(i: number): void {
     const { given } = this.r.ahora;
     if (given.length === 1 && !given[0]) return;
-    this.r.commit({ given: given.length > 1 ? given.toSpliced(i, 1) : [''] }, 'Quitar una ecuación');
+    const quedan = given.length > 1 ? given.toSpliced(i, 1) : [''];
+    this.r.commit({ given: quedan, ...this.conBusca(quedan) }, 'Quitar una ecuación');
   }
 
   alDia(claves: ReadonlySet<string>): boolean {

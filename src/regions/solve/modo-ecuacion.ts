@@ -1,7 +1,9 @@
+import { coma } from '../../core/comun/texto';
 import { nameToLatex } from '../../core/escritura';
 import type { Ambito } from '../../core/evaluador/contexto';
+import { isQuantity } from '../../core/evaluador/valores';
+import { conLocales } from '../../core/grafo/ambito';
 import type { EspecGrafo } from '../../core/grafo/tipos';
-import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
@@ -11,19 +13,27 @@ import { conSuUnidad, queMiden } from '../../math/algebra/sympy/formula/miden';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import type { Exito, Fallo, Tarea } from '../../math/algebra/sympy/tipos';
-import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import {
+  avisoDeMiles,
+  botonDeMiles,
+  milesConPunto,
+  nombreDeHoja,
+  sinPuntoDeMiles,
+} from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { barre, DESDE, HASTA } from './barrido';
-import { comoSeEscribio, incognitasDe, lecturas, leeEcuaciones, type Plan, planea } from './ecuaciones';
+import { comoSeVe } from './busca';
+import { comoSeEscribio, incognitasDe, lecturas, leeEcuaciones, NoEsta, type Plan, planea } from './ecuaciones';
 import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
-import { comprueba, decimales, publicables } from './soluciones';
-import type { Hecha, Modo, Solucion } from './tipos';
+import { comprueba, conLasDemas, decimales, publicables } from './soluciones';
+import type { Accion, Hecha, Modo, Solucion } from './tipos';
 
 const BARRIDO = 'barrido';
+const LETRAS_MAX = 10;
 
 /** Roots that only a look at the numbers could find. */
 interface Aproximadas {
@@ -92,17 +102,37 @@ export class ModoEcuacion implements Modo {
     try {
       plan = planea(this.r, ahora, ambito);
     } catch (error) {
-      return error instanceof SoloNumerico ? this.soloConNumeros(ambito, error.message) : fallida(motivoDe(error));
+      if (error instanceof SoloNumerico) return this.soloConNumeros(ambito, error.message);
+      return fallida(motivoDe(error), [], error instanceof NoEsta ? this.otrasLetras(error.letras) : []);
     }
     const clave = JSON.stringify(plan.tarea);
     const contestada = this.encargo.de(clave);
-    if (contestada) return this.muestra(plan, contestada, ambito);
+    if (contestada) return this.muestra(plan, contestada);
     this.encargo.pide(
       clave,
       (sigue) => this.pregunta(plan, ambito, sigue),
       () => this.r.alLlegar(),
     );
     return enEspera('el bloque de resolución', 'resolviendo…', true);
+  }
+
+  /** Buttons that ask for one of the letters that are there. */
+  private otrasLetras(letras: readonly string[]): Accion[] {
+    return letras.slice(0, LETRAS_MAX).map((letra) => ({
+      icono: 'fa-magnifying-glass',
+      texto: comoSeVe(letra),
+      titulo: `Buscar ${comoSeVe(letra)}`,
+      hace: () => this.r.commit({ find: comoSeVe(letra) }, 'Elegir la incógnita'),
+    }));
+  }
+
+  /** 1.250 was read as 1,25: one press makes it one thousand two hundred and fifty. */
+  private sinMiles(): Accion[] {
+    const juntas = this.r.ahora.given.join(' ; ');
+    if (milesConPunto(juntas).length === 0) return [];
+    const hace = (): void =>
+      this.r.commit({ given: this.r.ahora.given.map(sinPuntoDeMiles) }, 'Quitar el punto de los miles');
+    return [{ icono: 'fa-pen', texto: botonDeMiles(juntas), titulo: 'El punto se leyó como coma decimal', hace }];
   }
 
   /** Step by step first, then by every way there is, and last by the numbers. */
@@ -141,8 +171,16 @@ export class ModoEcuacion implements Modo {
     const { raices } = this.barridas;
     if (raices.length === 0)
       return fallida(`${motivo} Entre ${DESDE} y ${HASTA} no se ha encontrado ninguna solución.`);
-    const plan = { ...leidas, incognitas, conUnidad: false, tarea: { operacion: '' } };
-    return this.muestra(plan, { ok: true, operacion: BARRIDO, raices }, ambito, motivo);
+    const plan = {
+      ...leidas,
+      incognitas,
+      libres: incognitas,
+      deHoja: [],
+      ambito,
+      conUnidad: false,
+      tarea: { operacion: '' },
+    };
+    return this.muestra(plan, { ok: true, operacion: BARRIDO, raices }, motivo);
   }
 
   /**
@@ -159,9 +197,9 @@ export class ModoEcuacion implements Modo {
     queueMicrotask(() => this.r.alLlegar());
   }
 
-  private muestra(plan: Plan, contestada: Contestada, ambito: Ambito, motivo = ''): Evaluada {
+  private muestra(plan: Plan, contestada: Contestada, motivo = ''): Evaluada {
     if (!contestada.ok) return fallida(contestada.error);
-    const { incognitas, ecuaciones, partidas } = plan;
+    const { incognitas, ecuaciones, partidas, ambito } = plan;
     const aproximada = 'raices' in contestada && contestada.operacion === BARRIDO;
     const exito = aproximada ? null : (contestada as Exito);
     const numeros: (number | null)[][] = aproximada
@@ -170,7 +208,7 @@ export class ModoEcuacion implements Modo {
     const valores = numeros
       .map((s) => new Map(s.flatMap((x, i) => (esFinito(x) ? [[incognitas[i]!, scalar(x)]] : []))))
       .filter((s) => s.size > 0)
-      .map((s) => (plan.conUnidad ? conMedidas(s, ecuaciones, ambito) : s));
+      .map((s) => (plan.conUnidad ? conMedidas(s, plan) : s));
     const exactas = exito?.exactas?.map((s) => incognitas.map((n) => s[nombrePy(n)] ?? '')) ?? [];
     // x = 30° + 360°·n: no one of them is the answer
     const infinitas = !!exito && sonInfinitas(exito, plan);
@@ -196,9 +234,12 @@ export class ModoEcuacion implements Modo {
         sistemaDe(exito, incognitas),
         aproximada ? '' : decimales(valores, exactas, seLlama),
       ].filter(Boolean),
-      comprobaciones: comprueba(ecuaciones, valores, ambito),
+      comprobaciones: comprueba(ecuaciones, valores, ambito, plan.libres),
       notas: [
         motivo,
+        avisoDeMiles(this.r.ahora.given.join(' ; ')),
+        ...plan.notas,
+        deLaHoja(plan),
         aproximada && notaDeBarrido(numeros.length, motivo),
         exito?.nota,
         ...(exito?.avisos ?? []),
@@ -209,6 +250,7 @@ export class ModoEcuacion implements Modo {
       ].map((n) => n || null),
       grafica: exito && incognitas.length === 1 ? graficaDespeje(incognitas[0]!, exito) : null,
       solucion,
+      ofertas: this.sinMiles(),
     };
     const varias = numeros.length > 1 && !name;
     const nombres = Object.keys(publica).map((n) => `«${seLlama(n)}»`);
@@ -240,11 +282,22 @@ const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
 type Solucionada = Map<string, Quantity>;
 
 /** The numbers of a solution as the quantities that their equations make them. */
-function conMedidas(numeros: Solucionada, ecuaciones: readonly NodoCmp[], ambito: Ambito): Solucionada {
-  const miden = queMiden(ecuaciones, [...numeros.keys()], ambito);
+function conMedidas(numeros: Solucionada, { ecuaciones, libres, ambito }: Plan): Solucionada {
+  const miden = queMiden(ecuaciones, libres, ambito, [...numeros.keys()]);
   if (!miden) return numeros;
   const si = new Map([...numeros].map(([l, q]) => [l, q.si]));
-  return new Map(conSuUnidad(si, miden, ecuaciones, ambito));
+  const magnitudes = new Map([...si].map(([l, x]) => [l, new Quantity(x, miden.get(l)!.dim)]));
+  const todas = conLocales(ambito, Object.fromEntries(conLasDemas(magnitudes, ecuaciones, libres, ambito)));
+  return new Map(conSuUnidad(si, miden, ecuaciones, todas));
+}
+
+/** The values of the sheet that the answer stands on. */
+function deLaHoja({ deHoja, ambito }: Plan): string {
+  const dichos = deHoja.flatMap((n) => {
+    const v = ambito.get(n);
+    return v && isQuantity(v) ? [`${comoSeVe(n)} = ${coma(format(v, { sig: 6 }).texto)}`] : [];
+  });
+  return dichos.length > 0 ? `De la hoja: ${dichos.join(', ')}.` : '';
 }
 
 const sinMedidas = (s: Solucionada): boolean => [...s.values()].every((q) => q.isDimensionless());

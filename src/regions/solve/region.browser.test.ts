@@ -12,6 +12,7 @@ import type { Campo } from '../../kits/campo';
 import { el } from '../../kits/dom';
 import type { Tarea } from '../../math/algebra/sympy/tipos';
 import { registra } from '../../torv';
+import { queBuscar } from './busca';
 import type { SolveRegion } from './region';
 import '.';
 import '../base/marco.css';
@@ -197,4 +198,64 @@ test('a law brings its constant along, and each of several solutions its unit', 
   const lado = pon({ given: ['x^2=h^2'] });
   contestan[1]!(exito([{ x: -5 }, { x: 5 }]));
   await vi.waitFor(() => expect(JSON.stringify(lado.lastResult)).toMatch(/x = -5[^"]*m[^"]*quad x = 5[^"]*m/));
+});
+
+test.each<[hoja: string[], given: string[], busca: string | null]>([
+  [[], ['2x+3y=12', 'x-y=1'], 'x, y'],
+  [[], ['F=m\\cdot a', 'F=20N', 'm=4kg'], 'a'],
+  [[], ['v=v_0+a\\cdot t', 'v=20'], 'x'],
+  [[], ['h=2x'], 'x'],
+  [['b:=3'], ['b\\cdot k=12'], 'k'],
+  [['y:=7', 'x:=5'], ['x+y=10', 'x-y=4'], 'x, y'],
+  [[], ['F=m\\cdot a', 'F=?'], 'F'],
+  [[], ['2x+'], null],
+])('below %j, the equations %j leave open %s', (hoja, given, busca) => {
+  for (const [i, f] of hoja.entries()) formula(f, i);
+  expect(queBuscar(pon({}), given)).toBe(busca);
+});
+
+test('«Buscar» follows the equations of a new block until somebody writes there', async () => {
+  const [nueva, guardada] = [pon({}), pon({ find: '', given: [''] })];
+  for (const s of [nueva, guardada]) {
+    s.focus();
+    await vi.waitFor(() => expect(s.el!.querySelector('math-field')).not.toBeNull());
+    s.insert('3k=6');
+  }
+  expect([nueva.ahora.find, guardada.ahora.find]).toEqual(['k', '']);
+  const campo = nueva.el!.querySelector<HTMLInputElement>('[aria-label^="Incógnitas"]')!;
+  expect(campo.value).toBe('k');
+  await userEvent.fill(campo, 'n');
+  nueva.insert('+w');
+  expect(nueva.ahora.find).toBe('n');
+});
+
+test.each<[hoja: string[], given: string[], find: string, ecuaciones: string]>([
+  // the letters of the system are its own, whatever the sheet has under their names
+  [['y:=7'], ['x+y=10', 'x-y=4'], 'x', 'x + y = 10\nx - y = 4'],
+  [['F:=3N', 'm:=2kg'], ['F=m\\cdot a', 'F=20N'], 'a', 'F = 2*a\nF = 20*1'],
+  // a metre is no mass
+  [['m:=2kg'], ['h=5m', 't=2s', 'v=\\frac{h}{t}'], 'v', 'h = 5*1\nt = 2*1\nv = h/t'],
+  [[], ['E=\\frac12mv^2', 'm=4kg', 'h=3m'], 'E', 'E_ = 1/2*m*v**2\nm = 4*1\nh = 3*1'],
+  [[], ['x+y=3', 'y=2m'], 'x', 'x + y = 3\ny = 2*m'],
+  [[], ['v=v_0+at', 'a=2,t=3', 'v_0=1'], 'v', 'v = v_0 + a*t\na = 2\nt = 3\nv_0 = 1'],
+  [[], ['v\\left(\\frac{km}{h}\\right)=36', 'd=v\\cdot 2s'], 'd', 'v = 36*(1000/3600)\nd = v*(2*1)'],
+])('below %j, %j for %s', (hoja, given, find, ecuaciones) => {
+  for (const [i, f] of hoja.entries()) formula(f, i);
+  const s = pon({ given, find });
+  expect([dice(s), pedidas[0]?.ecuaciones]).toEqual([expect.any(String), ecuaciones]);
+});
+
+test('a letter that is not there is asked for with the ones that are', async () => {
+  const s = pon({ given: ['F=m\\cdot a'], find: 'x' });
+  expect(dice(s)).toContain('¿Qué letra buscas?');
+  await userEvent.click(s.el!.querySelector<HTMLButtonElement>('[title="Buscar m"]')!);
+  await vi.waitFor(() => expect(pedidas[0]).toMatchObject({ variable: 'm' }));
+});
+
+test('1.250 is told to be 1,25, and one press makes it 1250', async () => {
+  const s = pon({ given: ['x=2\\cdot 1.250'] });
+  contestan[0]!(exito([{ x: 2.5 }]));
+  await vi.waitFor(() => expect(s.el!.textContent).toContain('se leyó como 1,25'));
+  await userEvent.click([...s.el!.querySelectorAll('button')].find((b) => b.textContent === 'Escribir 1250')!);
+  expect(s.data.given).toEqual(['x=2\\cdot 1250']);
 });

@@ -32,8 +32,12 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
   private pestanas: HTMLButtonElement[] = [];
   private vida = oyentes();
 
+  /** «Buscar» follows the equations: in a new block, while nobody has written there. */
+  sigueBuscar: boolean;
+
   constructor(...args: ConstructorParameters<typeof BaseRegion>) {
     super(...args);
+    this.sigueBuscar = !('find' in args[1]) && this.data.given.every((g) => !g.trim());
     // a block that was added before this code came has none yet
     this.w ||= ANCHO;
   }

@@ -1,6 +1,6 @@
 import type { Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
-import type { ExtraResolver, Hecha, Vista } from './tipos';
+import type { Accion, ExtraResolver, Hecha, Vista } from './tipos';
 
 export type Evaluada = Respuesta & { extra: ExtraResolver };
 
@@ -13,10 +13,10 @@ export const enEspera = (quien: string, pendiente: string, conMotor = false): Ev
   extra: { vista: { pendiente, conMotor }, pending: true },
 });
 
-export const fallida = (error: string, pasos: Hecha['pasos'] = []): Evaluada => ({
+export const fallida = (error: string, pasos: Hecha['pasos'] = [], ofertas: Accion[] = []): Evaluada => ({
   kind,
   error,
-  extra: { vista: { error, pasos } },
+  extra: { vista: { error, pasos, ofertas } },
 });
 
 /** An answer, with the values that the sheet gets by name. Names without one are told to be symbolic. */

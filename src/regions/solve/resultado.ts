@@ -82,7 +82,7 @@ export class Resultado {
     else {
       this.el.classList.remove('is-espera', 'is-pendiente');
       this.el.classList.toggle('is-error', 'error' in vista);
-      if ('error' in vista) this.falla(vista.error, vista.pasos ?? []);
+      if ('error' in vista) this.falla(vista.error, vista.pasos ?? [], vista.ofertas ?? []);
       else this.pinta(vista.hecha, vista.estado, vista.titulo ?? '');
     }
   }
@@ -108,11 +108,12 @@ export class Resultado {
     if (this.vista && 'pendiente' in this.vista) this.espera(this.vista.pendiente, this.vista.conMotor);
   }
 
-  private falla(error: string, pasos: Hecha['pasos']): void {
+  private falla(error: string, pasos: Hecha['pasos'], ofertas: readonly Accion[]): void {
     this.estado.textContent = '';
     this.el.replaceChildren(
       el('p', { class: 'torv-solve-fallo' }, icono('fa-triangle-exclamation'), el('span', null, error)),
       ...(pasos.length ? [pasosPlegados(`Lo que se hizo (${pasos.length})`, pasos)] : []),
+      ...[fila(ofertas)].filter((f) => f instanceof Node),
     );
   }
 
@@ -137,6 +138,7 @@ export class Resultado {
         pasosPlegados(`${hecha.solucion ? 'Ver los pasos, uno a uno' : 'Pasos'} (${pasos.length})`, pasos),
       dibujo && el('div', { class: 'torv-solve-figura' }, dibujo),
       ...(hecha.notas ?? []).filter((n) => !!n).map((n) => nota(n!)),
+      fila(hecha.ofertas ?? []),
       fila(acciones.filter((a) => a.pie)),
       fila(acciones.filter((a) => !a.pie)),
     ];

@@ -3,10 +3,13 @@ import { nameToLatex } from '../../core/escritura';
 import type { Ambito } from '../../core/evaluador/contexto';
 import { type Valor, vec } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
-import type { NodoCmp } from '../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { Quantity } from '../../core/unidades/tipos';
 import { vale } from '../../math/algebra/sympy/formula/miden';
+import { pela } from '../../math/algebra/sympy/tareas/derivadas';
+import { CONSTANTES_PY } from '../../math/algebra/sympy/texto/nombres';
+import { nombresLibres } from '../../math/algebra/sympy/texto/prepara';
 import type { Comprobacion, Solucion } from './tipos';
 
 type Solucionada = ReadonlyMap<string, Quantity>;
@@ -34,6 +37,29 @@ export function decimales(
     .join(' · ');
 }
 
+/** A solution with the letters that nobody asked for and that follow from it: Q₁ = m·c·(T − T₁). */
+export function conLasDemas(
+  s: Solucionada,
+  ecuaciones: readonly NodoCmp[],
+  libres: readonly string[],
+  ambito: Ambito,
+): Solucionada {
+  const todas = new Map(s);
+  const seSabe = (n: string): boolean => todas.has(n) || ambito.get(n) !== undefined || CONSTANTES_PY.has(n);
+  const nueva = (a: Nodo, b: Nodo): boolean => {
+    const letra = pela(a);
+    if (letra.type !== 'id' || todas.has(letra.name) || !libres.includes(letra.name)) return false;
+    if (![...nombresLibres(b).letras].every(seSabe)) return false;
+    const valor = vale(b, conLocales(ambito, Object.fromEntries(todas)));
+    if (valor) todas.set(letra.name, valor);
+    return valor !== null;
+  };
+  while (ecuaciones.some(({ left, right }) => nueva(left, right) || nueva(right, left))) {
+    // one more is known, and others may follow from it
+  }
+  return todas;
+}
+
 const COMPRUEBA = 4;
 
 /** How much the sides of an equation part when each unknown changes in its sixth digit. */
@@ -54,12 +80,14 @@ export function comprueba(
   ecuaciones: readonly NodoCmp[],
   valores: readonly Solucionada[],
   ambito: Ambito,
+  libres: readonly string[] = [],
 ): Comprobacion[] {
   return valores.slice(0, COMPRUEBA).flatMap((s) => {
-    const con = conLocales(ambito, Object.fromEntries(s));
+    const con = conLocales(ambito, Object.fromEntries(conLasDemas(s, ecuaciones, libres, ambito)));
     const quien = [...s].map(([n, q]) => `${nameToLatex(n)} = ${format(q, { sig: 6 }).latex}`).join(',\\ ');
     return ecuaciones.flatMap((ecuacion) => {
       const { op, left, right } = ecuacion;
+      if (![...nombresLibres(ecuacion).letras].some((n) => s.has(n))) return [];
       const [a, b] = [vale(left, con), vale(right, con)];
       if (op !== '=' || !a || !b) return [];
       const sobra = Math.abs(a.si - b.si);

@@ -46,6 +46,8 @@ export interface Hecha {
   svg?: string | null;
   notas?: (string | null | undefined)[];
   grafica?: EspecGrafica | null;
+  /** What may have been meant instead, in one press. */
+  ofertas?: Accion[];
   /** What can be done with it. */
   solucion?: Solucion;
 }
@@ -65,7 +67,7 @@ export type Vista =
       /** The algebra engine is at it, which may have to start first. */
       conMotor?: boolean;
     }
-  | { error: string; pasos?: Paso[] }
+  | { error: string; pasos?: Paso[]; ofertas?: Accion[] }
   | { hecha: Hecha; estado: string; titulo?: string };
 
 /** What an evaluation hands to the region through its own node. */

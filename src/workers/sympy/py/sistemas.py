@@ -19,6 +19,11 @@ def _llave(filas):
     return "\\begin{cases} " + " \\\\ ".join(filas) + " \\end{cases}"
 
 
+def enllave(pares):
+    """Equations one below the other."""
+    return _llave([igual(a, b) for a, b in pares]) if len(pares) > 1 else igual(*pares[0])
+
+
 def _enunciado(pares):
     return paso("Sistema", _llave([igual(a, b) for a, b in pares]))
 
@@ -32,7 +37,9 @@ def _lineal(pares, incognitas):
 
 
 def responde_sistema(incognitas, lista, pasos, nota=None):
-    """Each solution gives a value to every unknown."""
+    """Each solution gives a value to every unknown that was asked for, and is said once."""
+    vistas = [{s: solucion.get(s, s) for s in incognitas} for solucion in lista]
+    lista = [s for k, s in enumerate(vistas) if s not in vistas[:k]]
 
     def escribe(solucion, con):
         def una(s, v):
@@ -62,14 +69,42 @@ def _sin_solucion_sistema(pasos, nota):
     return bien("\\text{sin solución}", "sin solución", pasos, soluciones=[], exactas=[], nota=nota)
 
 
+def contradictorio(pasos):
+    return _sin_solucion_sistema(pasos, "Las ecuaciones se contradicen: el sistema es incompatible.")
+
+
+def nota_de_libres(libres):
+    """What is said of the unknowns that nothing fixes."""
+    return f"Hay infinitas soluciones: {', '.join(legible(s) for s in libres)} puede valer lo que se quiera." if libres else None
+
+
+def _sobran_iguales(A, b, incognitas):
+    """More equations than unknowns, whose numbers were rounded on their way here: the solution that they share."""
+    if A.rows <= A.cols or A.free_symbols or b.free_symbols:
+        return None
+    solucion = next(iter(sp.linsolve((A.T * A, A.T * b), *incognitas)), None)
+    cumple = solucion and not set(solucion) & set(incognitas) and all(es_cero(sp.Add(*[c * v for c, v in zip(A.row(k), solucion, strict=True)], -b[k], evaluate=False)) for k in range(A.rows))
+    return solucion if cumple else None
+
+
 def _resuelve_lineal(A, b, incognitas, pasos):
-    solucion = next(iter(sp.linsolve((A, b), *incognitas)), None)
+    solucion = next(iter(sp.linsolve((A, b), *incognitas)), None) or _sobran_iguales(A, b, incognitas)
     if solucion is None:
-        return _sin_solucion_sistema(pasos, "Las ecuaciones se contradicen: el sistema es incompatible.")
+        return _si_se_cumple(A, b, incognitas, pasos)
     valores = {s: corta(v) for s, v in zip(incognitas, solucion, strict=True)}
-    libres = [s for s, v in valores.items() if v == s]
-    nota = f"Hay infinitas soluciones: {', '.join(legible(s) for s in libres)} puede valer lo que se quiera." if libres else None
+    nota = nota_de_libres([s for s, v in valores.items() if v == s])
     return responde_sistema(incognitas, [valores], pasos, nota or intenta(8, _discusion, A, b, incognitas, pasos))
+
+
+def _si_se_cumple(A, b, incognitas, pasos):
+    """x + y = a, x + y = b: without a solution in general, but with them where a = b."""
+    restos = [sp.factor(sum(n.multiply_elementwise(b))) for n in A.T.nullspace()]
+    restos = [r for r in restos if r != 0]
+    if any(not r.free_symbols for r in restos):
+        return contradictorio(pasos)
+    condicion = " y ".join(f"{legible(r)} = 0" for r in restos)
+    pasos.append(paso("Solo hay soluciones si se cumple", ",\\; ".join(igual(r, 0) for r in restos)))
+    return bien(f"\\text{{solo hay soluciones si }} {',\\; '.join(igual(r, 0) for r in restos)}", f"solo hay soluciones si {condicion}", pasos, soluciones=[], exactas=[])
 
 
 def casos_de_parametro(expresiones):
@@ -148,14 +183,22 @@ def _por_sustitucion(pares, incognitas):
     return None
 
 
-def _no_lineal(pares, incognitas, pasos):
-    """Exact solutions that are real, checked by putting them back; else by numbers from many starts."""
+def _no_lineal(pares, incognitas, pasos, vistas=None, conocidas=None):
+    """
+    Exact solutions that are real, checked by putting them back; else by numbers from many starts. `vistas`: the unknowns
+    to be shown, some of which may be known already.
+    """
+
+    def responde(lista):
+        todas = [{**(conocidas or {}), **s} for s in lista]
+        return responde_sistema(vistas or incognitas, sorted(todas, key=lambda s: [numero(s.get(v, v)) or 0 for v in vistas or incognitas]), pasos)
+
     ecuaciones = [a - b for a, b in pares]
     con_letras = any(e.free_symbols - set(incognitas) for e in ecuaciones)
     if len(pares) == len(incognitas) == 2 and not con_letras and (hecho := intenta(8, _por_sustitucion, pares, incognitas)):
         pasos.extend(hecho[0])
         if hecho[1]:
-            return responde_sistema(incognitas, sorted(hecho[1], key=lambda s: [numero(v) for v in s.values()]), pasos)
+            return responde(hecho[1])
         return _sin_solucion_sistema(pasos, "Ningún punto real cumple todas las ecuaciones.")
     halladas = intenta(12, sp.solve, ecuaciones, incognitas, dict=True)
     buenas = []
@@ -168,7 +211,7 @@ def _no_lineal(pares, incognitas, pasos):
     if not buenas and not con_letras and len(ecuaciones) == len(incognitas):
         buenas = intenta(12, _por_numeros, ecuaciones, incognitas) or []
     if buenas:
-        return responde_sistema(incognitas, sorted(buenas, key=lambda s: [numero(v) or 0 for v in s.values()]), pasos)
+        return responde(buenas)
     if con_letras or (halladas is None or not all(e.is_polynomial(*incognitas) for e in ecuaciones)):
         raise Falla("El motor no encontró soluciones de este sistema.")
     return _sin_solucion_sistema(pasos, "Ningún punto real cumple todas las ecuaciones.")
@@ -218,6 +261,8 @@ def _resuelve_float(A, b):
 def _sistema(t):
     pares, incognitas = _leido(t)
     pasos = [_enunciado(pares)]
+    if len(pares) > len(incognitas) and letras_de(pares) - set(incognitas):
+        return resuelve_con_otras(t, pares, incognitas, pasos)
     lineal = _lineal(pares, incognitas)
     if lineal is None:
         return _no_lineal(pares, incognitas, pasos)
@@ -226,6 +271,19 @@ def _sistema(t):
     elif len(incognitas) <= 5:
         pasos.extend(gauss(sp.Matrix.hstack(*lineal), len(incognitas))[1])
     return _resuelve_lineal(*lineal, incognitas, pasos)
+
+
+def resuelve_juntas(pares, incognitas, pasos, vistas, conocidas):
+    """What is left of a system, of whose unknowns only some are to be shown."""
+    lineal = _lineal(pares, incognitas)
+    solucion = lineal and next(iter(sp.linsolve(lineal, *incognitas)), None)
+    if not solucion:
+        return _no_lineal(pares, incognitas, pasos, vistas, conocidas)
+    valores = {s: corta(v) for s, v in zip(incognitas, solucion, strict=True)}
+    if len(incognitas) <= 5:
+        pasos.extend(gauss(sp.Matrix.hstack(*lineal), len(incognitas))[1])
+    libres = [s for s in vistas if valores.get(s) == s]
+    return responde_sistema(vistas, [{**conocidas, **valores}], pasos, nota_de_libres(libres))
 
 
 def ampliada(M, corte):

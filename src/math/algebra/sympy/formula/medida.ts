@@ -106,7 +106,7 @@ function primero(n: Nodo): Nodo {
 }
 
 /** The names that may be units, each with the number that it stands behind. */
-function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
+export function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
   const detras = new Map<Nodo, Nodo>();
   recorre(nodo, (n) => {
     if (n.type !== 'bin') return undefined;
@@ -121,7 +121,8 @@ function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
   return detras;
 }
 
-const marca = (nodo: Nodo, detras: ReadonlySet<Nodo>): Nodo => {
+/** The same tree with those names as units. */
+export const marca = (nodo: Nodo, detras: ReadonlySet<Nodo>): Nodo => {
   const va = (n: Nodo): Nodo => (detras.has(n) && n.type === 'id' ? { ...n, unitHint: true } : conHijos(n, va));
   return va(nodo);
 };

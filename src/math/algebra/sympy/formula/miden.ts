@@ -142,20 +142,25 @@ class Medidor {
     }
   }
 
-  mide(ecuaciones: readonly NodoCmp[]): Miden | null {
+  mide(ecuaciones: readonly NodoCmp[], pedidas: Iterable<string> = this.incognitas): Miden | null {
     for (const { left, right } of ecuaciones) this.iguala(this.forma(left), this.forma(right));
-    const abiertas = [...this.incognitas].some((l) => this.sabidas.get(l)?.letras.size !== 0);
-    return abiertas ? null : new Map([...this.incognitas].map((l) => [l, this.sabidas.get(l)!.una]));
+    const abiertas = [...pedidas].some((l) => this.sabidas.get(l)?.letras.size !== 0);
+    return abiertas ? null : new Map([...pedidas].map((l) => [l, this.sabidas.get(l)!.una]));
   }
 }
 
 /**
  * What the unknowns of some equations measure, out of what all the rest in them does. Null when the sides of one do not
- * measure the same, and when the equations leave an unknown open.
+ * measure the same, and when the equations leave an unknown open. `pedidas`: those of them that matter.
  */
-export function queMiden(ecuaciones: readonly NodoCmp[], incognitas: readonly string[], ambito: Ambito): Miden | null {
+export function queMiden(
+  ecuaciones: readonly NodoCmp[],
+  incognitas: readonly string[],
+  ambito: Ambito,
+  pedidas?: readonly string[],
+): Miden | null {
   try {
-    return new Medidor(new Set(incognitas), ambito).mide(ecuaciones);
+    return new Medidor(new Set(incognitas), ambito).mide(ecuaciones, pedidas);
   } catch {
     return null;
   }

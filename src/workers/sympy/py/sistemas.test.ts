@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { conMotor, logra } from '../motor.prueba';
+
+conMotor('systems with more letters than were asked for', () => {
+  test.each([
+    ['2*x + 3*y = 12; x - y = 1', 'x', 'x = 3'],
+    ['F = m*a; F = 20; m = 4', 'a', 'a = 5'],
+    ['v = v_0 + a*t; v = 20; v_0 = 0; a = 5', 't', 't = 4'],
+    ['a*x + y = 1; x + y = 2', 'x y', 'x = 1/(1 - a), y = (2*a - 1)/(a - 1)'],
+    ['F = m*a; F = 20; m = 4', 'a F m', 'a = 5, F = 20, m = 4'],
+    // what falls and what it had above
+    ['E_ = m*g*h; E_ = m*v**2/2; h = 5; g = 10', 'v', 'v = -10, v = 10'],
+    ['p = m*v; k = m*v**2/2; p = 10; k = 25', 'v', 'v = 5'],
+    ['p = m*v; k = m*v**2/2; p = 10; k = 25', 'v m', 'v = 5, m = 2'],
+    ['h = L*sin(u); h = 1; L = 2', 'u', 'u = pi/6 + 2*pi*n, u = 5*pi/6 + 2*pi*n'],
+    ['x + y + z = 6; x - y + z = 2; 2*x + y - z = 1', 'z', 'z = 3'],
+    ['x**2 + y**2 = 25; x + y = 7', 'x', 'x = 3, x = 4'],
+    ['x**2 + y**2 = 25; x*y = 12', 'y', 'y = -4, y = -3, y = 3, y = 4'],
+    // a line that only a letter of its own fits leaves the others alone
+    ['F = m*a; v = a*t; v = 6; t = 3', 'a', 'a = 2'],
+    ['x + y = 1; x + y = 2', 'x', 'sin solución'],
+    ['x + y = 1; x + y = 2', 'x y', 'sin solución'],
+    ['x + y = 3; x - y = 1; x*y = 5', 'x', 'sin solución'],
+    ['x + y = a; x + y = b', 'x y', 'solo hay soluciones si b - a = 0'],
+    // rounded on their way: 0.1 + 0.2
+    ['x = 0.30000000000000004; y = 0.3; x = y', 'x', 'x = 0.3'],
+  ])('%s for %s', async (ecuaciones, variables, texto) => {
+    const r = await logra({ operacion: 'sistema', ecuaciones, variables });
+    expect(r.texto.replaceAll('−', '-')).toBe(texto);
+  });
+});
