@@ -2,6 +2,7 @@ import { el } from '../../kits/dom';
 import { icono } from '../base/piezas';
 import { muestraEnlace, quitaEnlace } from './enlaces';
 import { COLORES } from './marcas';
+import { dudaDeMiles, dudaDeTexto } from './puro/dudas';
 import type { Enlace } from './puro/enlaces';
 import type { HojaCalcRegion } from './region';
 
@@ -39,6 +40,37 @@ function ficha(r: HojaCalcRegion, { nombre, rango, unidad }: Enlace, i: number):
   );
 }
 
+/** What was typed and may have been meant otherwise, and the press that writes it so. */
+function dudas(r: HojaCalcRegion): HTMLElement[] {
+  const hoja = r.hoja();
+  return [dudaDeMiles(hoja, r.tecleadas), dudaDeTexto(hoja)].flatMap((d) =>
+    d
+      ? el(
+          'p',
+          { class: 'torv-hc-fallo es-duda torv-no-imprime' },
+          icono('fa-solid fa-triangle-exclamation'),
+          d.aviso,
+          ' ',
+          d.hoja &&
+            el(
+              'button',
+              {
+                type: 'button',
+                class: 'torv-btn is-sm',
+                hidden: r.locked,
+                onpointerdown: (ev) => ev.stopPropagation(),
+                onclick() {
+                  r.ponHoja(d.hoja!, d.etiqueta!);
+                  r.ui?.rejilla.focus({ preventScroll: true });
+                },
+              },
+              d.boton,
+            ),
+        )
+      : [],
+  );
+}
+
 /** The links with what became of each, or how to make the first. */
 export function pintaPie(r: HojaCalcRegion): void {
   const { ui, data } = r;
@@ -46,10 +78,13 @@ export function pintaPie(r: HojaCalcRegion): void {
   ui.pie.hidden = !data.libro && data.enlaces.length === 0;
   ui.pie.classList.toggle('torv-no-imprime', data.enlaces.length === 0);
   if (data.enlaces.length === 0) {
-    ui.pie.replaceChildren(el('p', { class: 'torv-hc-pista' }, icono('fa-solid fa-circle-info'), PISTA));
+    const pista = el('p', { class: 'torv-hc-pista' }, icono('fa-solid fa-circle-info'), PISTA);
+    const suyas = dudas(r);
+    ui.pie.replaceChildren(...(suyas.length > 0 ? suyas : [pista]));
     return;
   }
   ui.pie.replaceChildren(
+    ...dudas(r),
     ...data.enlaces.flatMap((enlace, i) => {
       const estado = r.estados.get(enlace.nombre);
       const error =

@@ -172,3 +172,20 @@ test('cells copied here are pasted with their formulas; text from elsewhere as v
     ['s', 'y'],
   ]);
 });
+
+test('what was typed and may be meant otherwise is told below the cells, and one press writes it so', async () => {
+  const pie = (): string => document.querySelector('.torv-hc-pie')!.textContent;
+  const pulsa = (): Promise<void> => userEvent.click(document.querySelector('.es-duda button')!);
+  await userEvent.click(celda(1, 2));
+  await userEvent.keyboard('1.250{Enter}3.750{Enter}=C2+C3{Enter}');
+  expect(celda(3, 2).textContent).toBe('5');
+  expect(pie()).toContain('«1.250» se leyó como 1,25, no como 1250.');
+  await pulsa();
+  expect([celda(3, 2).textContent, pie()]).toEqual(['5000', expect.not.stringContaining('1.250')]);
+  // sums leave texts out, without an error
+  await userEvent.click(celda(1, 4));
+  await userEvent.keyboard('12,50 €{Enter}1.200 €{Enter}=SUMA(E2:E3){Enter}');
+  expect(pie()).toContain('E2 dice «12,50 €», que es un texto: las fórmulas no lo cuentan. Escribe solo 12,5.');
+  await pulsa();
+  expect([1, 2, 3].map((f) => celda(f, 4).textContent)).toEqual(['12,50 €', '1.200 €', '1212,5']);
+});

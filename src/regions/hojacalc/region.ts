@@ -27,6 +27,7 @@ import { cambiaPestana, pintaPestanas } from './pestanas';
 import { pintaPie } from './pie';
 import { enlazaRejilla } from './puntero';
 import { type BloqueCeldas, conCeldas, conHoja, hojaVacia, leePegado, libroVacio } from './puro/celdas';
+import type { Tecleada } from './puro/dudas';
 import { conFormatos, type Formato } from './puro/formatos';
 import { conAnchos } from './puro/geometria';
 import { leeDatos } from './registro';
@@ -61,6 +62,9 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
     this.w ??= 760;
     this.h ??= 420;
   }
+
+  /** The last texts typed with a point, as the cells keep only what was read. */
+  tecleadas: Tecleada[] = [];
 
   hoja(): HojaCal {
     return this.data.libro?.hojas[this.data.activa] ?? SIN_LIBRO;

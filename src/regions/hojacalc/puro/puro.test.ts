@@ -2,7 +2,8 @@ import { describe, expect, it } from 'vitest';
 import type { CeldaCal, HojaCal } from '../../../math/hojacalc/libro/tipos';
 import { textoQueCabe } from '../cabe';
 import { autosuma } from './autosuma';
-import { celdaDe, conCeldas, leePegado, numeroSuelto } from './celdas';
+import { celdaDe, conCeldas, hojaVacia, leePegado, numeroSuelto } from './celdas';
+import { dudaDeTexto } from './dudas';
 import { enlaceTras, enlaceTrasHoja, listaTras, propuesta } from './enlaces';
 import { cadaCelda, conFormato } from './formatos';
 import { CW, conAnchos, conMedida, geometria, HEAD, RH, RW } from './geometria';
@@ -330,4 +331,26 @@ it.each<[string, Crudo[][], number]>([
 ])('rows that sum up the others are not sorted among them: %s', (_, filas, n) => {
   const h = hoja(filas);
   expect(filasDeResumen(h, { r0: 0, r1: h.nfil - 1, c0: 0, c1: h.ncol - 1 })).toBe(n);
+});
+
+it('texts with a number in them that formulas read', () => {
+  const hoja = (...textos: string[]): HojaCal =>
+    conCeldas(
+      hojaVacia('H'),
+      0,
+      0,
+      [...textos, '=SUMA(A1:A9)'].map((t, i) => [celdaDe(i < textos.length ? t : t.replace('A9', `A${i}`))]),
+    );
+  const casos: [textos: string[], escribe: string | null, valores?: number[]][] = [
+    [['1,5·10^3', '2'], 'Escribe solo 1,5E3.', [1500, 2]],
+    [['9,8 m/s2'], 'Escribe solo 9,8.', [9.8]],
+    [['$ 250', '3'], 'Escribe solo 250.', [250, 3]],
+    [['5 kg', '300 g'], 'Escribe solo 5.'],
+    [['Grupo 3', '2.º', '12 manzanas', '12/05/2024'], null],
+  ];
+  for (const [textos, escribe, valores] of casos) {
+    const duda = dudaDeTexto(hoja(...textos));
+    expect(duda?.aviso ?? null, textos[0]).toEqual(escribe && expect.stringContaining(escribe));
+    expect(duda?.hoja?.celdas.slice(0, -1).map(([c]) => c![1])).toEqual(valores);
+  }
 });

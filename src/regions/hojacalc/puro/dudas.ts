@@ -1,0 +1,145 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
+import { isUnit } from '../../../core/unidades/lee';
+import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
+import { lee } from '../../../math/hojacalc/formulas/compila';
+import { formulasDe } from '../../../math/hojacalc/formulas/formulas-de';
+import { ref } from '../../../math/hojacalc/libro/notacion';
+import { numeroEntero } from '../../../math/hojacalc/libro/texto';
+import type { CeldaCal, HojaCal } from '../../../math/hojacalc/libro/tipos';
+import { celdaDe, conCeldas, numeroSuelto } from './celdas';
+
+/** Something typed that may have been meant otherwise, and the sheet as a press leaves it. */
+export interface Duda {
+  aviso: string;
+  boton?: string;
+  hoja?: HojaCal;
+  etiqueta?: string;
+}
+
+interface Puesta {
+  r: number;
+  c: number;
+  celda: CeldaCal;
+}
+
+const con = (hoja: HojaCal, puestas: readonly Puesta[]): HojaCal =>
+  puestas.reduce((h, { r, c, celda }) => conCeldas(h, r, c, [[celda]]), hoja);
+
+// --- a point before three digits -------------------------------------------------------------------------------------
+
+/** What was typed into a cell of a sheet, with a point in it. */
+export interface Tecleada {
+  hoja: string;
+  r: number;
+  c: number;
+  texto: string;
+}
+
+/** It still holds what was typed: of a formula the value may be another by now. */
+function sigue(hoja: HojaCal, { r, c, texto }: Tecleada): boolean {
+  const [antes, ahora] = [celdaDe(texto), hoja.celdas[r]?.[c]];
+  return (
+    !!antes && !!ahora && antes[0] !== 's' && (antes[3] === undefined ? antes[1] === ahora[1] : antes[3] === ahora[3])
+  );
+}
+
+/** Cells where «1.250» was typed and 1,25 was read, in a sheet where nobody writes decimals with a point. */
+export function dudaDeMiles(hoja: HojaCal, tecleadas: readonly Tecleada[]): Duda | null {
+  const vivas = tecleadas.filter((t) => t.hoja === hoja.nombre && sigue(hoja, t));
+  const todas = vivas.map((t) => t.texto).join(' ; ');
+  const aviso = milesConPunto(todas).length > 0 && avisoDeMiles(todas);
+  if (!aviso) return null;
+  const puestas = vivas.flatMap(({ r, c, texto }) => {
+    const celda = milesConPunto(texto).length > 0 && celdaDe(sinPuntoDeMiles(texto));
+    return celda ? [{ r, c, celda }] : [];
+  });
+  return { aviso, boton: botonDeMiles(todas), hoja: con(hoja, puestas), etiqueta: 'Quitar el punto de los miles' };
+}
+
+// --- a number with something behind ----------------------------------------------------------------------------------
+
+const MONEDA = /^(?:[$€£]|US\$|USD|EUR|euros?|pesos?|dólares)$/i;
+const ALREDEDOR = /^([$€£]?)\s*([+\-−]?\d[\d.,\s]*?)\s*([^\d\s.,].*)?$/u;
+
+interface ConCola {
+  n: number;
+  /** The currency or unit; empty for a power of ten. */
+  cola: string;
+}
+
+/** «12,50 €», «9,8 m/s2», «1,5·10^3»: what a cell keeps as a text, though a number is in it. */
+function numeroConCola(texto: string): ConCola | null {
+  const limpio = texto.trim();
+  if (/10\s*(?:\^|[⁻⁰¹²³⁴-⁹])/.test(limpio)) {
+    const n = numeroEscrito(limpio);
+    return Number.isNaN(n) ? null : { n, cola: '' };
+  }
+  const [, delante = '', cifras = '', detras = ''] = ALREDEDOR.exec(limpio) ?? [];
+  const cola = delante || detras;
+  const esMoneda = MONEDA.test(cola);
+  if (!cola || (delante && detras) || !(esMoneda || cola.split(/[·*/^\d\s()²³⁻¹-]+/).every((u) => !u || isUnit(u)))) {
+    return null;
+  }
+  // prices have no thousandths
+  const n = numeroSuelto(esMoneda ? sinPuntoDeMiles(cifras) : cifras);
+  return n === null ? null : { n, cola };
+}
+
+/** Cells that are looked at for the formulas of a sheet; whoever has more of them knows what a text is. */
+const MAX_MIRADAS = 50_000;
+
+/** The texts with a number in them that formulas of the same sheet read. */
+function leidas(hoja: HojaCal): (Puesta & ConCola & { texto: string })[] {
+  const halladas = new Map<string, Puesta & ConCola & { texto: string }>();
+  let miradas = 0;
+  const mira = (r: number, c: number): void => {
+    miradas++;
+    const celda = hoja.celdas[r]?.[c];
+    if (celda?.[0] !== 's' || celda[3] !== undefined) return;
+    const texto = String(celda[1]);
+    const suyo = /\d/.test(texto) && numeroConCola(texto);
+    if (!suyo) return;
+    const como: CeldaCal = suyo.cola ? ['n', suyo.n, texto.trim()] : ['n', suyo.n];
+    halladas.set(`${r},${c}`, { r, c, texto, celda: como, ...suyo });
+  };
+  for (const [r, columnas] of formulasDe(hoja.celdas).entries()) {
+    for (const c of columnas) {
+      for (const nodo of lee(hoja.celdas[r]![c]![3]!).siempre) {
+        if (nodo.a.hoja !== null && nodo.a.hoja !== hoja.nombre) continue;
+        const fin = nodo.t === 'rng' ? nodo.b : nodo.a;
+        const [c0, c1] = [Math.min(nodo.a.c, fin.c), Math.min(hoja.ncol - 1, Math.max(nodo.a.c, fin.c))];
+        const [r0, r1] = [Math.min(nodo.a.r, fin.r), Math.min(hoja.nfil - 1, Math.max(nodo.a.r, fin.r))];
+        for (let i = r0; i <= r1; i++) {
+          for (let j = c0; j <= c1; j++) {
+            if (miradas >= MAX_MIRADAS) return [...halladas.values()];
+            mira(i, j);
+          }
+        }
+      }
+    }
+  }
+  return [...halladas.values()];
+}
+
+const vistas = new WeakMap<HojaCal, Duda | null>();
+
+function dudaNueva(hoja: HojaCal): Duda | null {
+  const todas = leidas(hoja);
+  const [primera] = todas;
+  if (!primera) return null;
+  const { r, c, n, texto, cola } = primera;
+  const escribe = cola ? numeroEntero(n) : numeroEntero(Number(n.toExponential().split('e')[0])) + orden(n);
+  const aviso = `${ref(c, r)} dice «${texto.trim()}», que es un texto: las fórmulas no lo cuentan. Escribe solo ${escribe}.`;
+  // 5 kg and 300 g do not add up as 5 and 300
+  if (todas.some((t) => t.cola && t.cola !== todas.find((o) => o.cola)!.cola)) return { aviso };
+  const boton = todas.length > 1 ? `Contar los ${todas.length} como números` : `Contar como ${escribe}`;
+  return { aviso, boton, hoja: con(hoja, todas), etiqueta: 'Contar textos como números' };
+}
+
+const orden = (n: number): string => `E${Number(n.toExponential().split('e')[1])}`;
+
+/** The first text with a number in it that a formula reads, and what to write in its place. */
+export function dudaDeTexto(hoja: HojaCal): Duda | null {
+  if (!vistas.has(hoja)) vistas.set(hoja, dudaNueva(hoja));
+  return vistas.get(hoja)!;
+}
