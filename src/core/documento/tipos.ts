@@ -172,8 +172,8 @@ export interface Region {
   preparaPapel?(): Promise<void>;
   /** What can be scrolled on the screen stands there whole on paper; the answer takes it back. Nobody waits for it. */
   muestraPapel?(): (() => void) | undefined;
-  /** What it holds, for every format of text. A hook of one format, below, comes before it. */
-  contenido?(): Bloque[];
+  /** What it holds, for every format of text. A hook of one format, below, comes before it. `taller`: drawings tell no answers. */
+  contenido?(o?: { taller?: boolean }): Bloque[];
   /** `taller`: a handout, which tells no answers. */
   exportHTML?(o?: { taller?: boolean }): string;
   exportLatex?(): string;

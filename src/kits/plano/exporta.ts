@@ -44,6 +44,9 @@ function dibuja(
   });
 }
 
+/** The plane with what is drawn of its objects. */
+const elegida = (p: Vivo, { elige }: OpcionesExporta): Vivo => (elige ? { ...p, objs: [...elige(p.objs)] } : p);
+
 const medida = (pedida: number | undefined, propia: number): number => (pedida && pedida > 0 ? pedida : propia);
 
 /** The plane as the address of a PNG picture. */
@@ -58,7 +61,7 @@ export function aPNG(p: Vivo, o: Pedido): string {
   const ctx = lienzo.getContext('2d');
   if (!ctx) return '';
   ctx.scale(escala, escala);
-  dibuja(p, pintorCanvas(ctx), w, h, o);
+  dibuja(elegida(p, o), pintorCanvas(ctx), w, h, o);
   o.encima?.(ctx);
   return lienzo.toDataURL('image/png');
 }
@@ -68,7 +71,7 @@ export function aSVG(p: Vivo, o: Pedido): string {
   const w = medida(o.w, p.W);
   const h = medida(o.h, p.H);
   const pintor = pintorSVG();
-  dibuja(p, pintor, w, h, o);
+  dibuja(elegida(p, o), pintor, w, h, o);
   const raiz = `xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${w} ${h}" width="${w}" height="${h}"`;
   return `<svg ${raiz}>${pintor.svg().join('')}</svg>`;
 }

@@ -44,6 +44,8 @@ interface Comun {
   mando?: boolean;
   /** False: not counted when the view is framed. */
   encuadrar?: boolean;
+  /** It tells an answer: a sheet that is handed out to be solved leaves it out. False: it does not, whatever it says. */
+  respuesta?: boolean;
 }
 
 interface Raya {
@@ -258,6 +260,8 @@ export interface OpcionesExporta {
   claro?: boolean;
   /** With `claro`, for who gives objects the colours that it read on the screen: what each of them is at a light place. */
   enClaro?(lugar: Element): (color: string) => string;
+  /** What is drawn of the objects, where it is not all of them. */
+  elige?(objetos: readonly ObjetoPlano[]): readonly ObjetoPlano[];
   /** Of a PNG: paints what the host lays over the plane, in CSS pixels. */
   encima?(ctx: CanvasRenderingContext2D): void;
 }

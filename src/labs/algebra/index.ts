@@ -12,6 +12,11 @@ const PESTANAS = { matriz, sistema, sistema3, transformacion, propios, operacion
 
 export class AlgebraLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    sistema: 'sol ts',
+    transformacion: 'ev',
+    propios: 'l v u',
+  };
 
   calcula({ id, campos }: PestanaDe<typeof meta>): ResultadoLab {
     const res = PESTANAS[id](this, colores());

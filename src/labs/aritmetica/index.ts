@@ -27,6 +27,12 @@ const PESTANAS = {
 
 export class AritmeticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    primos: 'c',
+    ecuaciones: 's ts',
+    progresiones: 'l p',
+    factorizar: 'r tr',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

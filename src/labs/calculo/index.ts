@@ -15,6 +15,13 @@ const PESTANAS = { limite, analisis, integral, taylor, sumatoria, fracciones, ne
 
 export class CalculoLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    limite: 'hl pl tl',
+    analisis: 'r max min inf tmax tmin tinf',
+    taylor: 'e x',
+    fracciones: 'as ta',
+    newton: 't v pts raiz tr',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

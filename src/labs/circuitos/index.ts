@@ -28,6 +28,15 @@ const REGIMENES: Readonly<Record<string, readonly [veces: number, cifras: number
 
 export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    rcrl: 'il Rl Cl ful tauF tauX tauP',
+    rlcdc: 'il Rl Cl Ll ful',
+    rlcac: 'il Rl Cl Ll ful fval',
+    resonancia: 'f fT fx banda bandaT',
+    filtros: 'fc fct nivel',
+    colores: 'dice valor',
+    serpar: 'rklv rkli fui',
+  };
 
   /** What was calculated last: other values begin anew. */
   private firma = '';

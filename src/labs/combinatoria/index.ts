@@ -41,6 +41,14 @@ const CERCA = 0.3;
 
 export class LabCombinatoria extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    grupos: 'gn',
+    caminos: 'camino',
+    pascal: 't',
+    repartos: 'k b estrellas',
+    loteria: 'b v bmayor vmayor',
+    cumple: 'n tn',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

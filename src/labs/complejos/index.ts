@@ -12,6 +12,11 @@ const PESTANAS = { operaciones, formas, potencias, cuadratica };
 
 export class ComplejosLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    operaciones: 'res rr',
+    potencias: 'w rw arcTt arcNt',
+    cuadratica: 'x r',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

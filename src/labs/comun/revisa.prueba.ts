@@ -2,9 +2,11 @@ import '../../core/evaluador';
 import { Document } from '../../core/documento';
 import { parse } from '../../core/lenguaje/sentencia';
 import { motivoDe } from '../../kits/comun';
+import { claseDe } from '../../kits/plano/preguntas';
 import { mathml } from '../../kits/tipografia';
 import type { CampoLab, LabRegion, PestanaLab, ResultadoLab } from '../../regions/lab';
 import { grupos, opciones } from '../../regions/lab/campos/segun';
+import { sinResultados } from '../../regions/lab/contenido';
 import { enMarcha, faltasDeObjetos, faltasDeVentana } from './revisa-dibujo.prueba';
 
 function pon(tipo: string, pestana?: string, campos: Record<string, string | number> = {}): LabRegion {
@@ -55,6 +57,31 @@ function* faltasDe(res: ResultadoLab): Generator<string> {
   for (const { t, objetos, lectura = '' } of enMarcha(res)) {
     if (DE_PROGRAMA.test(lectura)) yield `en t = ${t}: ${lectura}`;
     for (const falta of faltasDeObjetos(objetos)) yield `en t = ${t}: ${falta}`;
+  }
+}
+
+const CIFRAS = /\d+(?:[.,]\d+)?/g;
+const soloCifras = (n: string): string => n.replace(/\D/g, '').replace(/^0+|0+$/g, '');
+const cifrasDe = (texto: string): string[] => Array.from(texto.matchAll(CIFRAS), ([n]) => soloCifras(n));
+
+/** What the drawing tells of the results when it is handed out to be solved, and what it would keep back but does not have. */
+function* delata(lab: LabRegion, { resultados = [], objetos = [], grafica, ...res }: ResultadoLab): Generator<string> {
+  const todos = [...objetos, ...(enMarcha(res).next().value?.objetos ?? []), ...(grafica?.objetos ?? [])];
+  if (todos.length === 0) return;
+  const dados = new Set(lab.contenido().flatMap((b) => (b.es === 'datos' ? cifrasDe(b.pares.flat().join(' ')) : [])));
+  // two digits may be anything; three are the result's
+  const suyas = resultados
+    .flatMap(({ tex = '', txt = '' }) => cifrasDe(tex.replace(/\{,\}/g, ',').replaceAll('\\,', '') || String(txt)))
+    .filter((c) => c.length > 2 && !dados.has(c));
+  for (const o of sinResultados(lab)(todos)) {
+    const dice = [o.nombre, 'txt' in o && o.txt].filter(Boolean).join(' ');
+    // a drawing rounds more than the list beside it
+    const hallada = cifrasDe(dice).find((c) => c.length > 2 && suyas.some((s) => s.startsWith(c.slice(0, -1))));
+    if (hallada && !dados.has(hallada)) yield `el taller dice «${dice}»`;
+  }
+  const { RESPUESTAS } = lab.constructor as typeof LabRegion;
+  for (const clase of (RESPUESTAS[lab.pestanaActual().id] ?? '').split(' ').filter(Boolean)) {
+    if (!todos.some((o) => claseDe(o) === clase.replace('!', ''))) yield `no dibuja ningún «${clase}»`;
   }
 }
 
@@ -129,7 +156,7 @@ export function faltas(tipo: string): string[] {
     const inicial = calcula(lab);
     if (inicial.error) halladas.add(`${id}: ${inicial.error}`);
     for (const k of ajenos) halladas.add(`${id}: falta el campo «${k}»`);
-    for (const falta of deUna(() => faltasDe(inicial))) halladas.add(`${id}: ${falta}`);
+    for (const falta of deUna(() => [...faltasDe(inicial), ...delata(lab, inicial)])) halladas.add(`${id}: ${falta}`);
     for (const falta of [...lejosDeCasa(tipo, p), ...casiLlano(tipo, p)]) halladas.add(`${id}, ${falta}`);
     for (const c of campos) {
       const suyas = c.tipo === 'sel' ? elecciones(lab, c) : [];

@@ -24,6 +24,11 @@ function pasoDe(ancho: number): number {
 
 export class ConicasLab extends LabInstante<DatosInstante, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    general: 'eje dir cen tcen ver foc tf',
+    elementos: 'dir foc tf',
+    cinco: 'eje dir cen tcen ver foc tf',
+  };
 
   /** Every construction takes six seconds. */
   override ritmo(tf: number): number {

@@ -10,6 +10,10 @@ const PESTANAS = { conjuntos, logica, argumento, relaciones };
 
 export class ConjuntosLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    conjuntos: 'e',
+    relaciones: 'r',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

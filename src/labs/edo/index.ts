@@ -16,6 +16,9 @@ const PESTANAS = { lineal1, bernoulli, exactas, superior, segundo, sistema };
 /** Each equation is solved twice: as in class, and step by step. */
 export class EdoLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    sistema: 'eq eqt',
+  };
 
   /** The solutions beside the one through the point that is dragged. */
   otras: P2[][] = [];

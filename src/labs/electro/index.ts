@@ -13,6 +13,10 @@ const [APARTE, APARTE_VISTA] = [0.02, 0.04];
 
 export class ElectroLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    cargas: 'e et E Et !ct',
+    potencial: '!ct',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, tinta());

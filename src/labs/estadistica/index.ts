@@ -19,6 +19,11 @@ const OTRA: Readonly<Partial<Record<string, 'ka' | 'kb' | 'ma' | 'mb'>>> = { ka:
 
 export class EstadisticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    descriptiva: 'lmed lme ts bigote tope caja med',
+    regresion: 'rec res cen tc',
+    muestreo: 'media',
+  };
 
   /** What the fields of each selector held when a law was left. */
   readonly _memoria: Record<'dist' | 'mdist', Record<string, Record<string, string>>> = { dist: {}, mdist: {} };

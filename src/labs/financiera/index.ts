@@ -13,6 +13,14 @@ const PESTANAS = { simple, compuesto, tasas, ahorro, prestamo, proyecto, compara
 
 export class FinancieraLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    simple: 'p rp',
+    compuesto: 'p rp',
+    tasas: 'p rp',
+    ahorro: 'p rp',
+    proyecto: 'tir rt p rp',
+    comparar: 'f r',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

@@ -35,6 +35,10 @@ const PESTANAS = {
 /** Motions that are played, stopped and taken to any instant. */
 export class FisicaLab extends LabInstante<DatosInstante, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    vertical: 'ev_cima ev_cimaT',
+    parabolico: 'ev_cima ev_cimaT ev_suelo ev_sueloT',
+  };
   static override readonly BARRA = {
     clase: 'fis',
     vuelve: 'Volver al principio (t = 0)',

@@ -17,6 +17,11 @@ const NOMBRE = 0.8;
 
 export class GaussLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    pasos: 'mc',
+    geometria: 'sol',
+    inversa: 'mc',
+  };
 
   /** What the last drawing shows, for the next press: its buttons and rows, and which step of how many. */
   private botones: readonly Caja<string>[] = [];

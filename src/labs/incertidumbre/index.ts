@@ -15,6 +15,9 @@ const PESTANAS = { propaga, serie, ab, ajuste, escritura };
 
 export class IncertidumbreLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    ajuste: 'recta mas menos res',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this);

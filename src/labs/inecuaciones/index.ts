@@ -10,6 +10,12 @@ const PESTANAS = { resolver, sistema, signos, region };
 
 export class InecuacionesLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    resolver: '!rotf v ct sfi sfd slle',
+    sistema: 'emk emt sfd shue slle sseg t efmk efmt sfseg sflle sfhue tf',
+    signos: 'z zs v ct sfi sfd shue',
+    region: 'vl vt',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

@@ -37,6 +37,14 @@ const CASOS = { lejos: '3', doble: '2', entre: '1.5', foco: '1', cerca: '0.5' } 
 
 export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    espejo: 'img imgt',
+    lente: 'img imgt',
+    dioptrio: 'img imgt',
+    planos: 'im ti',
+    banco: 'bimg bimgt',
+    espectros: 'r',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, coloresOptica());

@@ -24,6 +24,12 @@ const PESTANAS = { ajuste, comparar, anova, linealizar, correlacion, juego };
 
 export class RegresionLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    ajuste: 'curva conf palos residuos',
+    anova: 's res',
+    linealizar: 'rec',
+    correlacion: 'mx my yx xy cen tc',
+  };
 
   /** The line of the field that each drawn point was read from. */
   _mapa: number[] = [];

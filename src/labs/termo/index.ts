@@ -33,6 +33,9 @@ const PLANO = /^\s*[-+−]?\d[\d\s]*(?:[.,]\d+)?(?:e[-+]?\d+)?\s*$/i;
 
 export class TermoLab extends LabAnimado<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    escalas: 'Crt Frt Krt Rrt Rert',
+  };
 
   /** What the last calculation drew where: hands are understood by it. */
   _mapa: Mapa | null = null;

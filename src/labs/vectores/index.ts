@@ -15,6 +15,11 @@ const PESTANAS = { lista, uno, suma, punto, uno3, proy3, mixto, tres };
 
 export class VectoresLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    lista: 'resultado tresultado',
+    suma: 'R tR',
+    punto: 'P',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

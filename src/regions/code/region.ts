@@ -250,8 +250,8 @@ export class CodeRegion extends BaseRegion<DatosCodigo> {
     return lineasDePapel(this);
   }
 
-  override contenido(): Bloque[] {
-    return contenido(this);
+  override contenido(o?: { taller?: boolean }): Bloque[] {
+    return contenido(this, o);
   }
 
   resizable(): boolean {

@@ -266,10 +266,12 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
     ];
   }
 
-  exportHTML(): string {
+  exportHTML({ taller = false } = {}): string {
     let dibujo = '';
     try {
-      dibujo = svg(leeDatos(this.doc, this.data), this.data, this.w ?? 520, this.h ? this.h - 60 : 360);
+      // the line of tendency has its equation beside it
+      const data = taller ? { ...this.data, tendencia: '' as const } : this.data;
+      dibujo = svg(leeDatos(this.doc, data), data, this.w ?? 520, this.h ? this.h - 60 : 360);
     } catch {
       // a chart without its data has nothing to show
     }

@@ -16,6 +16,11 @@ import type { ClaveLab, DatosLab, IdPestana, MetaLab, PestanaDe, ValorLab } from
 export abstract class ConCampos<D extends DatosLab, M extends MetaLab> extends BaseRegion<D> {
   /** Read anew each time; `meta` of a region is the one it was built with. */
   declare static readonly META: MetaLab;
+  /**
+   * Which objects of each tab's drawing tell its results, by the names that their ids share (`claseDe`): "sol ts". "!ct"
+   * tells none, whatever numbers stand in it.
+   */
+  static readonly RESPUESTAS: Readonly<Record<string, string>> = {};
 
   static validateData(r: RegionRecord, _avisa?: (texto: string) => void): DatosLab {
     // biome-ignore lint/complexity/noThisInStatic: the reader of each laboratory knows its own fields

@@ -1,8 +1,11 @@
 import type { Bloque, Trozo } from '../../core/documento/contenido';
+import { soloPreguntas } from '../../kits/plano/preguntas';
+import type { OpcionesExporta } from '../../kits/plano/tipos';
 import { grupos, opciones, rotulo, visible } from './campos/segun';
 import { filasDe, leeMatrices, leeVectores } from './lee/lista';
 import { cif } from './numeros';
 import type { LabRegion } from './region';
+import { esResultado } from './respuestas';
 import type { CampoLab, CeldaLab, ChipLab, Plano, TablaLab } from './tipos';
 
 /** A longer value says no more to who reads a list of data. */
@@ -77,14 +80,27 @@ const tabla = ({ cab, filas }: TablaLab): Bloque => ({
   filas: filas.map((fila) => fila.map((c) => (typeof c === 'object' && c !== null ? trozo(c) : cif(c)))),
 });
 
-const figura = (lab: LabRegion, plano: Plano | null): Bloque => ({
+/** Of a drawing that is handed out: the objects that tell no result. */
+export function sinResultados(lab: LabRegion): NonNullable<OpcionesExporta['elige']> {
+  const dados = datos(lab);
+  return (objetos) => soloPreguntas(objetos, dados, (o) => esResultado(lab, o));
+}
+
+const figura = (lab: LabRegion, plano: Plano | null, taller: boolean): Bloque => ({
   es: 'figura',
   que: 'laboratorio',
-  ...(plano && { svg: () => plano.toSVG({ claro: true, enClaro: (lugar) => lab.aspecto.en(lugar) }) }),
+  ...(plano && {
+    svg: () =>
+      plano.toSVG({
+        claro: true,
+        enClaro: (lugar) => lab.aspecto.en(lugar),
+        ...(taller && { elige: sinResultados(lab) }),
+      }),
+  }),
 });
 
 /** What a laboratory's open tab holds: its data, results, table and drawing. The steps are for who works with it. */
-export function contenido(lab: LabRegion): Bloque[] {
+export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
   const { error, aviso, resultados = [], tabla: t } = lab._res ?? {};
   const { nombre, dibujo } = lab.pestanaActual();
   const pares = datos(lab);
@@ -97,7 +113,7 @@ export function contenido(lab: LabRegion): Bloque[] {
     ...frase('aviso', aviso),
     ...listas(resultados),
     ...(t?.filas.length ? [tabla(t)] : []),
-    ...(dibujo ? [figura(lab, dibujo === 'plano' ? lab.plano : null)] : []),
-    ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab, lab.planoGrafica)] : []),
+    ...(dibujo ? [figura(lab, dibujo === 'plano' ? lab.plano : null, taller)] : []),
+    ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab, lab.planoGrafica, taller)] : []),
   ];
 }

@@ -308,8 +308,8 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     return this.obra.aunCalcula;
   }
 
-  override contenido(): Bloque[] {
-    return contenido(this);
+  override contenido(o?: { taller?: boolean }): Bloque[] {
+    return contenido(this, o);
   }
 
   override contextActions(): OpcionMenu[] {

@@ -1,7 +1,8 @@
 import type { SerieTrazo, TrazoGrafica } from '../../core/ajenos';
 import { motivoDe } from '../../kits/comun';
 import { descarga } from '../../kits/dom';
-import type { Plano } from '../../kits/plano/tipos';
+import { type Dato, soloPreguntas } from '../../kits/plano/preguntas';
+import type { ObjetoPlano, Plano } from '../../kits/plano/tipos';
 import { TORV } from '../../torv';
 import { nombreCorto } from './pinta/nombres';
 import type { PlotRegion } from './region';
@@ -9,11 +10,20 @@ import type { PlotRegion } from './region';
 /** A picture of a plot that was never laid out is as large as its region without its margins. */
 const [MARGEN_X, MARGEN_Y, MIN_W, MIN_H] = [16, 64, 200, 140];
 
-/** The plot as the text of an SVG picture, on white paper, with its legend above the drawing, where it covers nothing. */
-export function aSVG({ plot, w, h }: PlotRegion): string {
+/** What was typed of each curve: the numbers that a handout may show. */
+const datosDe = ({ ahora: { traces } }: PlotRegion): Dato[] =>
+  traces.map((t) => ['', [t.expr, t.expr2, t.datos, t.label, t.variable].filter(Boolean).join(' ')]);
+
+/**
+ * The plot as the text of an SVG picture, on white paper, with its legend above the drawing, where it covers nothing.
+ * `taller`: without what was worked out of its curves.
+ */
+export function aSVG(r: PlotRegion, taller = false): string {
+  const { plot, w, h } = r;
   if (!plot) return '';
   const { clientWidth, clientHeight } = plot.el;
-  const o = { leyenda: true, claro: true };
+  const elige = (objetos: readonly ObjetoPlano[]): ObjetoPlano[] => soloPreguntas(objetos, datosDe(r));
+  const o = { leyenda: true, claro: true, ...(taller && { elige }) };
   if (clientWidth > 0 && clientHeight > 0) return plot.toSVG(o);
   const de = (total: number, margen: number, minimo: number): number => Math.max(minimo, Math.round(total - margen));
   return plot.toSVG({ ...o, w: de(w ?? 520, MARGEN_X, MIN_W), h: de(h ?? 380, MARGEN_Y, MIN_H) });

@@ -449,8 +449,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     ];
   }
 
-  override contenido(): Bloque[] {
-    return contenido(this);
+  override contenido(o?: { taller?: boolean }): Bloque[] {
+    return contenido(this, o);
   }
 
   resizable(): boolean {

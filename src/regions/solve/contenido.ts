@@ -1,22 +1,28 @@
 import type { Bloque, Trozo } from '../../core/documento/contenido';
 import { comaEnTex } from '../../math/formulas/texfmt/coma';
+import { operacion } from './papel';
 import type { SolveRegion } from './region';
 
-const trozo = (ecuacion: string): Trozo => (/[\\{}]/.test(ecuacion) ? { tex: ecuacion } : ecuacion);
-
 /** What is given and what is sought, in words. */
-function planteo({ modo, given, find }: SolveRegion['ahora']): Trozo[] {
-  const dadas = modo === 'operacion' ? [] : given.map((g) => g.trim()).filter(Boolean);
+function planteo({ given, find }: SolveRegion['ahora']): Trozo[] {
+  const dadas = given.map((g) => g.trim()).filter(Boolean);
   if (dadas.length === 0) return [];
   return [
     'Dado: ',
-    ...dadas.flatMap((g, i) => (i > 0 ? ['; ', trozo(g)] : [trozo(g)])),
-    find.trim() ? `. Buscar: ${find.trim()}.` : '.',
+    ...dadas.flatMap((g, i): Trozo[] => (i > 0 ? ['; ', { tex: g }] : [{ tex: g }])),
+    ...(find.trim() ? ['. Buscar: ', { tex: find.trim() }, '.'] : ['.']),
   ];
 }
 
-export function contenido({ ahora, lastResult }: SolveRegion): Bloque[] {
-  const trozos = planteo(ahora);
+/** An operation is told by its answer; who has to find that is told what is asked. */
+function tarea(ahora: SolveRegion['ahora']): Trozo[] {
+  const pedida = operacion(ahora);
+  return pedida ? [`${pedida.nombre}. `, ...pedida.dicho] : [];
+}
+
+export function contenido({ ahora, lastResult }: SolveRegion, { taller = false } = {}): Bloque[] {
+  const esOperacion = ahora.modo === 'operacion';
+  const trozos = esOperacion ? (taller ? tarea(ahora) : []) : planteo(ahora);
   const da = lastResult?.display?.latex;
   return [
     ...(trozos.length > 0 ? [{ es: 'texto' as const, trozos }] : []),

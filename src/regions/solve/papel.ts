@@ -1,4 +1,5 @@
 import type { CampoOperacion } from '../../core/ajenos';
+import type { Trozo } from '../../core/documento/contenido';
 import { el } from '../../kits/dom';
 import { tex } from '../../kits/tipografia';
 import { TexFmt } from '../../math/formulas/texfmt';
@@ -22,19 +23,18 @@ const CON_FORMULAS = new Set(['expresion', 'condiciones', 'ecuaciones', 'restric
 const LOGICA = /->|<=>|[∧∨¬→↔]/;
 
 /** What a field holds, as it is written by hand where it is a formula. */
-function valorDe({ nombre, tipo, opciones }: CampoOperacion, valor: string): (string | HTMLElement)[] {
+function valorDe({ nombre, tipo, opciones }: CampoOperacion, valor: string): Trozo[] {
   const esFormula = tipo === 'expresion' || (CON_FORMULAS.has(nombre) && /[=^*]/.test(valor));
   if (!esFormula || LOGICA.test(valor)) return [opciones?.[valor] || valor];
   const renglones = valor.split('\n').filter((r) => r.trim());
   return renglones.flatMap((renglon, i) => {
-    const sitio = el('span');
-    tex(sitio, TexFmt.texto(renglon.replaceAll('<=', '≤').replaceAll('>=', '≥')));
-    return i > 0 ? [', ', sitio] : [sitio];
+    const formula = { tex: TexFmt.texto(renglon.replaceAll('<=', '≤').replaceAll('>=', '≥')) };
+    return i > 0 ? [', ', formula] : [formula];
   });
 }
 
 /** What an operation was asked for, with what its fields hold. */
-function operacion({ op = PRIMERA, datos }: SolveRegion['ahora']): HTMLElement | null {
+export function operacion({ op = PRIMERA, datos }: SolveRegion['ahora']): { nombre: string; dicho: Trozo[] } | null {
   const suya = TORV.Operaciones?.get(op);
   if (!suya) return null;
   const valores: Record<string, string> = { ...TORV.Operaciones!.valoresPorDefecto(op), ...datos };
@@ -42,12 +42,25 @@ function operacion({ op = PRIMERA, datos }: SolveRegion['ahora']): HTMLElement |
     const valor = valores[campo.nombre]?.trim();
     return valor ? [[`${campo.etiqueta}: `, ...valorDe(campo, valor)]] : [];
   });
-  const dicho = campos.flatMap((campo, i) => (i > 0 ? [' · ', ...campo] : campo));
-  return el('div', null, el('b', null, suya.nombre), dicho.length > 0 && el('div', null, dicho));
+  return { nombre: suya.nombre, dicho: campos.flatMap((campo, i) => (i > 0 ? [' · ', ...campo] : campo)) };
+}
+
+function enNodo(t: Trozo): string | HTMLElement {
+  if (typeof t === 'string') return t;
+  const sitio = el('span');
+  tex(sitio, t.tex);
+  return sitio;
+}
+
+function pintaOperacion(ahora: SolveRegion['ahora']): HTMLElement | null {
+  const suya = operacion(ahora);
+  if (!suya) return null;
+  const { nombre, dicho } = suya;
+  return el('div', null, el('b', null, nombre), dicho.length > 0 && el('div', null, dicho.map(enNodo)));
 }
 
 /** What was asked, in place of the form that asks it. */
 export function planteo({ ahora }: SolveRegion): HTMLElement | null {
-  const dicho = ahora.modo === 'operacion' ? operacion(ahora) : ecuaciones(ahora.given);
+  const dicho = ahora.modo === 'operacion' ? pintaOperacion(ahora) : ecuaciones(ahora.given);
   return dicho && el('div', { class: 'torv-solve-papel' }, dicho);
 }

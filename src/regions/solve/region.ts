@@ -198,8 +198,8 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
     return () => dicho.remove();
   }
 
-  override contenido(): Bloque[] {
-    return contenido(this);
+  override contenido(o?: { taller?: boolean }): Bloque[] {
+    return contenido(this, o);
   }
 
   resizable(): boolean {

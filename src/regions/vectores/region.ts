@@ -417,8 +417,8 @@ export class VectoresRegion extends DatosVectores {
     ];
   }
 
-  override contenido(): Bloque[] {
-    return contenido(this);
+  override contenido(o?: { taller?: boolean }): Bloque[] {
+    return contenido(this, o);
   }
 
   resizable(): boolean {

@@ -3,11 +3,12 @@ import { Document } from '../../core/documento';
 import '../../regions/text';
 import { cambiaColoresCss } from '../../math/dibujo/color-css';
 import { Export } from '.';
+import { bloqueHTML } from './html/bloques';
 
-const texto = (html: string): Document => {
+const texto = (html: string, mas: object = {}): Document => {
   const doc = new Document();
   doc.title = 'Hoja <1> & 100 %';
-  doc.load({ title: doc.title, regions: [{ id: 'r1', type: 'text', x: 40, y: 40, w: 500, html }] } as never);
+  doc.load({ title: doc.title, regions: [{ id: 'r1', type: 'text', x: 40, y: 40, w: 500, html, ...mas }] } as never);
   return doc;
 };
 const FORMULA = '<span class="torv-tex" data-latex="x|y"></span>';
@@ -63,6 +64,37 @@ test('a handout has lines where the page has answers, and tells them nowhere', (
   expect(cuerpo).toContain('Hoja &lt;1&gt; &amp; 100 % <span class="taller">· taller</span>');
   expect(cuerpo).not.toMatch(/77|=2\*4|>8</);
   expect(taller.split('</style>')).toHaveLength(2);
+});
+
+test('a solution that is handed out is room to write, as high as what stood there', () => {
+  const doc = texto('<p>Sale 9876 m.</p>', { cuadro: { tipo: 'solucion', titulo: 'Del tiro' } });
+  const r = doc.regions.get('r1')!;
+  const cuerpo = document.createElement('div');
+  cuerpo.className = 'torv-tx-body';
+  cuerpo.style.height = '321px';
+  r.el = document.body.appendChild(document.createElement('div'));
+  r.el.append(cuerpo);
+  expect(Export.toHTML(doc)).toContain('9876');
+  const taller = Export.toHTML(doc, { taller: true });
+  r.el.remove();
+  expect(taller).toContain('Del tiro');
+  expect(taller).toContain('height:321px');
+  expect(taller).not.toContain('9876');
+});
+
+test.each([
+  ['3\\cdot 4=', '3\\cdot 4 ='],
+  ['F=3\\cdot 4=', 'F=3\\cdot 4 ='],
+  ['\\sum_{k=1}^{9}k=', '\\sum_{k=1}^{9}k ='],
+  ['x^2-5x+6\\to', 'x^2-5x+6 \\to'],
+  // these have their sign already
+  ['x^2-4>0', 'x^2-4>0'],
+  ['x^2-4>0=', 'x^2-4>0'],
+  ['x^2-5x+6=0\\to', 'x^2-5x+6=0'],
+])('%s is asked as %s', (tex, pide) => {
+  const html = bloqueHTML({ es: 'formula', tex, da: '7' }, true);
+  expect(html).toContain(`>\\displaystyle ${pide.replaceAll('>', '&gt;')}</annotation>`);
+  expect(html).toContain('class="raya"');
 });
 
 test('what an export left out is told once by its name', () => {

@@ -47,7 +47,10 @@ function escribeFigura(f: Figura, r: Region, e: Escritor, sola: boolean): string
 
 /** One label is enough for a region whose pictures all stay behind. */
 function escribeBloques(r: Region, e: Escritor): string[] {
-  const bloques = intenta<Bloque[]>(() => r.contenido?.() ?? [{ es: 'figura' }], [{ es: 'figura' }]);
+  const bloques = intenta<Bloque[]>(
+    () => r.contenido?.({ taller: e.formato === 'taller' }) ?? [{ es: 'figura' }],
+    [{ es: 'figura' }],
+  );
   let conRotulo = false;
   return bloques.map((b) => {
     if (b.es !== 'figura') return e.bloque(b, r);

@@ -61,7 +61,7 @@ export function objetosDeMarcador(m: Marcador | null, { traces, escala, D, lugar
   const { factor, offset } = sonda.medida ?? { factor: 1, offset: 0 };
   const pide = m.tangente || m.normal || m.derivada !== false;
   const k = pide ? pendiente(sonda.en, m.x, D.x1 - D.x0) : Number.NaN;
-  const comun = { seleccionable: false, encuadrar: false, leyenda: false };
+  const comun = { seleccionable: false, encuadrar: false, leyenda: false, respuesta: true };
   const recta = (id: string, s: number, color: string, estilo: string): ObjetoPlano[] => {
     if (!Number.isFinite(s)) return [];
     const pts = Array.from({ length: TRAMOS + 1 }, (_, j): P2 | null => {

@@ -22,7 +22,9 @@ const opacidad = (alpha: number): number => Math.min(1, Math.max(0.35, alpha));
 /** One shape of a curve as an object of the plane; null when nothing of it can be drawn. */
 function objeto(f: FormaTrazo, id: string, { t, nombre, color: propio, opts, escala, sola }: De): ObjetoPlano | null {
   const color = f.apoyo ? APOYOS[f.apoyo]! : propio;
-  const comun = { id, color, leyenda: false, encuadrar: f.leyenda !== false };
+  // what stands in a colour of its own was worked out of the curve; a bar's name there has no value
+  const respuesta = f.apoyo && (f.f !== 'texto' || /[=(:]/.test(f.txt)) ? true : undefined;
+  const comun = { id, color, respuesta, leyenda: false, encuadrar: f.leyenda !== false };
   switch (f.f) {
     case 'linea': {
       const pts = conHuecos(escala, f.pts);

@@ -66,12 +66,26 @@ function firmaDe(o: OperacionVector, m: Modelo, { valores, escalar }: OpcionesVe
   ]);
 }
 
+/** Whose results nobody is to see just now. */
+let callada: VectoresRegion | null = null;
+export const estaCallada = (r: VectoresRegion): boolean => callada === r;
+
+/** Runs something that draws a region: the vectors that were given, and nothing that was worked out of them. */
+export function sinResultados<T>(r: VectoresRegion, fn: () => T): T {
+  callada = r;
+  try {
+    return fn();
+  } finally {
+    callada = null;
+  }
+}
+
 /** The results of the operations on show, computed once for all who draw or tell them. */
 export function resultadosDe(r: VectoresRegion): ResultadoVectores[] {
   const m = r._vigente();
   const { operaciones } = m;
   const modulo = ajeno('VectoresResultados');
-  if (!modulo || !operaciones.length) return [];
+  if (!modulo || !operaciones.length || estaCallada(r)) return [];
   // Made anew with each change of a vector and each evaluation of the sheet.
   const leidos = r.leidos();
   const k = r._kF();

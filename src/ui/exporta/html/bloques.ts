@@ -13,11 +13,29 @@ const CORTA = 90;
 /** Rows of a table whose answers are to be written: who hands it out adds more if they are needed. */
 const FILAS_DE_TALLER = 12;
 
+const SIGNO_FINAL = /\s*(?:=|\\(?:to|rightarrow)(?![a-zA-Z]))\s*$/;
+const RELACION = /(?<!:)=|<|>|\\(?:[lg]eq?|[lg]t|neq?|[lg]eqslant|approx)(?![a-zA-Z])/;
+/** A name that a value is given to: F = 3·4 = */
+const NOMBRA = /^\s*(?:\\?[a-zA-Z]+|\\mathrm\{[^{}]*\})(?:_(?:\w|\{[^{}]*\}))?\s*=[^=]*$/;
+
+/** Without what stands in braces, such as the limits of a sum. */
+function porFuera(latex: string): string {
+  const menos = latex.replace(/\{[^{}]*\}/g, '');
+  return menos === latex ? latex : porFuera(menos);
+}
+
+/** What is asked, up to the place of the answer. An equation and an inequality have their sign already. */
+function pregunta(tex: string): string {
+  const sin = tex.replace(SIGNO_FINAL, '');
+  if (!sin.trim()) return '';
+  const pideValor = /=\s*$/.test(tex) && NOMBRA.test(sin);
+  if (RELACION.test(porFuera(sin)) && !pideValor) return sin;
+  return `${sin} ${sin === tex || /=\s*$/.test(tex) ? '=' : '\\to'}`;
+}
+
 function formula(b: De<'formula'>, taller: boolean): string {
   const pide = taller && Boolean(b.da || b.responde);
-  const pregunta = b.tex.replace(/(?:\s*=|\\(?:to|rightarrow))\s*$/, '');
-  const signo = pregunta !== b.tex && !/=\s*$/.test(b.tex) ? '\\to' : '=';
-  const tex = pide ? pregunta && `${pregunta} ${signo}` : conRespuesta(b, (t) => t);
+  const tex = pide ? pregunta(b.tex) : conRespuesta(b, (t) => t);
   const error = b.error && !taller ? `<span class="err">${escapaXml(b.error)}</span>` : '';
   const dentro = kx(tex && `\\displaystyle ${tex}`) + (pide ? ` ${raya(LARGA)}` : '') + error;
   return dentro && `<div class="reg math">${dentro}</div>`;

@@ -82,7 +82,11 @@ const RESTO: readonly Regla[] = [
   ['.lab-res', 'padding-left:1.2em'],
   ['.rotulo', `font:600 14px ${SANS};margin:.6em 0 0`],
   ['.reg.plot :is(svg,img)', 'max-width:100%;height:auto'],
-  ['.reg:is(.plot,.controles,.img,.web)', 'break-inside:avoid'],
+  // pages end as those of the printed sheet: what is read together stays together
+  ['.reg:is(.plot,.controles,.img,.web,.math),.cuadro,tr,pre.out,.nombre', 'break-inside:avoid'],
+  [':is(h1,h2,h3,h4,h5,h6,.rotulo)', 'break-after:avoid;break-inside:avoid'],
+  ['p.reg', 'break-after:avoid'],
+  ['p,li', 'orphans:2;widows:2'],
   ['.reg.img img', 'display:block;max-width:100%;height:auto'],
 ];
 

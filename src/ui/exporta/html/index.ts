@@ -1,6 +1,7 @@
 import type { Escritor } from '../../../core/documento/contenido';
 import type { Documento, Region } from '../../../core/documento/tipos';
 import { escapaXml } from '../../../kits/dom';
+import type { TextRegion } from '../../../regions/text/region';
 import { recorre } from '../pasada';
 import { CuadrosDeHoja } from '../texto';
 import { bloqueHTML } from './bloques';
@@ -34,13 +35,24 @@ function bloqueDe(r: Region, partes: readonly string[]): string {
   return clase ? `<div class="reg ${clase}">${partes.join('')}</div>` : partes.join('\n');
 }
 
+const esSolucion = (r: Region): boolean => (r as TextRegion).cuadro?.tipo === 'solucion';
+
+/** A line or two, for a text that nobody has seen yet. */
+const SITIO_MINIMO = 60;
+
+/** Room to write what stands there, as high as that is. */
+function sitioPara({ el }: Region): string {
+  const alto = el?.querySelector<HTMLElement>('.torv-tx-body')?.offsetHeight ?? 0;
+  return `<div class="sitio" style="height:${Math.max(SITIO_MINIMO, alto)}px"></div>`;
+}
+
 /** The sheet as a page by itself, which opens in any browser. */
 export function toHTML(doc: Documento, { taller = false, autoprint = false }: OpcionesHTML = {}): string {
   const cuadros = new CuadrosDeHoja(doc);
   const escritor: Escritor = {
     formato: taller ? 'taller' : 'html',
     texto: (r) => {
-      const dentro = textoHTML(r, taller);
+      const dentro = taller && esSolucion(r) ? sitioPara(r) : textoHTML(r, taller);
       return dentro && cuadros.pon(r, 'html', `<div class="reg text">${dentro}</div>`, trozoHTML);
     },
     bloque: (b) => bloqueHTML(b, taller),

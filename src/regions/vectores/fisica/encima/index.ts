@@ -1,6 +1,7 @@
 import type { P2 } from '../../../../kits/plano/tipos';
 import { tipoDe } from '../../../../math/fisica/fuerzas/plantillas';
 import type { TipoFisica } from '../../../../math/fisica/fuerzas/tipos';
+import { estaCallada } from '../../pinta/operaciones';
 import { COLOR } from '../colores';
 import type { Cuadro } from '../cuadro';
 import { enPx, type Lienzo } from '../pinta/lienzo';
@@ -11,7 +12,7 @@ import { encimaCadena } from './cadena';
 import { encimaCuerpo } from './cuerpo';
 import { calculada } from './fuerza';
 import { insignia } from './insignia';
-import { encimaMomento } from './momento';
+import { encimaMomento, pivote } from './momento';
 import { encimaRelativa } from './relativa';
 
 /** The region's own arrows and labels stand already. */
@@ -58,6 +59,10 @@ const ENCIMA: Readonly<Record<TipoFisica, (l: Lienzo, q: Cuadro) => void>> = {
 /** What physics computes, drawn over the vectors; the badge last. */
 export function encima(l: Lienzo, q: Cuadro): void {
   respeta(l, q);
+  if (estaCallada(q.region)) {
+    if (tipoDe(q.fisica) === 'momento') pivote(l, enPx(l, (q.fisica.pivote ?? [0, 0]) as P2));
+    return;
+  }
   ENCIMA[tipoDe(q.fisica)](l, q);
   insignia(l, veredictoDe(q));
 }

@@ -16,7 +16,7 @@ function angRecto(l: Lienzo, pie: P2, pivote: P2, F: P2): void {
   raya(l, [mas(pie, b), mas(mas(pie, b), f), mas(pie, f)], { color: COLOR.brazo, ancho: 1.1 });
 }
 
-function pivote(l: Lienzo, [x, y]: P2): void {
+export function pivote(l: Lienzo, [x, y]: P2): void {
   const tinta = enTema('#334155', l.papel, 3);
   const triangulo: P2[] = [
     [x, y],
