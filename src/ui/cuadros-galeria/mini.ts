@@ -4,7 +4,7 @@ import { adorno } from '../../regions/text/cuadro/elementos';
 
 /** A box in miniature, drawn by the rules of those on the sheet. */
 export function mini({ id }: EstiloCuadro): HTMLElement {
-  const pintura = Cuadros.css(Cuadros.sanea({ estilo: id }));
+  const pintura = Cuadros.css(Cuadros.sanea({ estilo: id }), document.documentElement.dataset.theme === 'dark');
   const { clases, vars, tinta, rotulo, icono, fin, r } = pintura;
   return el(
     'div',

@@ -64,8 +64,8 @@ function tintas(r: Resuelto): Record<string, string> {
 }
 
 /** How a box is drawn on the screen; no colour is left for the style sheet to mix. */
-export function css(v: unknown): Pintura {
-  const r = resuelve(v);
+export function css(v: unknown, noche = false): Pintura {
+  const r = resuelve(v, noche);
   return {
     clases: [
       'torv-cq',

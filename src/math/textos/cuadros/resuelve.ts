@@ -20,6 +20,10 @@ const CLARA = '#f3f6fa';
 /** Grounds darker than this carry light letters. */
 export const OSCURO = 0.18;
 
+/** From here on a ground is light, and from there on it has no hue to speak of. */
+const CLARO = 0.4;
+const CASI_BLANCO = 1.04;
+
 function neon(h: number): Partial<Bases> {
   const luz = hsl(h, 100, 62);
   return { marco: luz, banda: luz, letraTitulo: luz, glow: luz, deco: luz, fondo: '#0b1020', tinta: '#e6edf7' };
@@ -119,12 +123,22 @@ function cuerpoDe(bases: Bases, fondo: string, segundo: string | null) {
   return { tinta: legible(pref, [fondo]), fondo2: null, perdido: true };
 }
 
-/** Every colour and measure of a box, settled so that all of it can be read. */
-export function resuelve(v: unknown): Resuelto {
+/** A light ground as it is on dark paper: of the same hue, a little above it. */
+function deNoche(fondo: string): string {
+  if (luminancia(fondo) < CLARO) return fondo;
+  return contraste(fondo, BLANCO) < CASI_BLANCO ? '#1f2a36' : hsl(tono(fondo), 32, 19);
+}
+
+/** Every colour and measure of a box, settled so that all of it can be read; `noche` on the dark theme's paper. */
+export function resuelve(v: unknown, noche = false): Resuelto {
   const c = sanea(v) ?? sanea({})!;
   const forma = FORMAS.find((f) => f.id === c.aspecto) ?? FORMAS[0]!;
   const paleta = PALETA.find((p) => p.id === c.color) ?? PALETA[0]!;
   const bases = basesDe(forma, paleta);
+  if (noche) {
+    bases.fondo = deNoche(bases.fondo);
+    if (bases.fondo2) bases.fondo2 = deNoche(bases.fondo2);
+  }
   const suyos = c.colores ?? {};
   const fondo = suyos.fondo ?? bases.fondo;
   const clara = suyos.titulo ?? suyos.marco ?? bases.banda;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../../core/documento';
 import type { RegionRecord } from '../../../core/documento/tipos';
-import { el } from '../../../kits/dom';
+import { el, ponComoPapel } from '../../../kits/dom';
 import type { TextRegion } from '..';
 import '..';
 
@@ -51,6 +51,22 @@ test('a saved box carries a plain frame for older versions, which never shows un
   doc.update(guardado.id as string, { style: { tam: 24 } });
   doc.history.undo();
   expect([...doc.regions.values()][0]!.el!.style.borderWidth).toBe('');
+});
+
+test('on dark paper the ground is dark, and white paper has its own', async () => {
+  const fondo = () => getComputedStyle(r.el!.querySelector('.torv-cq-caja')!).backgroundColor;
+  const r = pon({ cuadro: { estilo: 'teorema' } });
+  const claro = fondo();
+  document.documentElement.dataset.theme = 'dark';
+  try {
+    await expect.poll(fondo).not.toBe(claro);
+    expect(r.ui.env.dataset.theme).toBe('dark');
+    ponComoPapel(true);
+    expect(fondo()).toBe(claro);
+  } finally {
+    ponComoPapel(false);
+    delete document.documentElement.dataset.theme;
+  }
 });
 
 test('the title is written in its place, saved while it is typed, and shows its formulas afterwards', async () => {

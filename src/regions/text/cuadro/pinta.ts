@@ -1,3 +1,4 @@
+import { esPapel, vigilaAspecto } from '../../../kits/dom';
 import { Cuadros, type Pintura } from '../../../math/textos/cuadros';
 import type { TextRegion } from '../region';
 import { adorno, construye, type Partes } from './elementos';
@@ -13,6 +14,27 @@ interface Puesto {
 
 /** The boxes that are painted now; most texts have none. */
 const puestos = new WeakMap<TextRegion, Puesto>();
+
+const deNoche = (): boolean => !esPapel() && document.documentElement.dataset.theme === 'dark';
+
+/** The boxes on the page, which are painted anew when the theme changes and for paper. */
+const vistos = new Set<TextRegion>();
+let noche: boolean | undefined;
+
+function sigueAlTema(r: TextRegion): void {
+  if (noche === undefined) {
+    vigilaAspecto(() => {
+      if (noche === deNoche()) return;
+      noche = deNoche();
+      for (const uno of vistos) {
+        if (uno.el?.isConnected) pintaCuadro(uno);
+        else vistos.delete(uno);
+      }
+    });
+    noche = deNoche();
+  }
+  vistos.add(r);
+}
 
 /** Moves the text in the page; the caret stays in it. */
 function mueve(r: TextRegion, hace: () => void): void {
@@ -39,6 +61,7 @@ function quita(r: TextRegion, puesto: Puesto): void {
   despinta(r, puesto);
   r.el!.classList.remove('cq-tit-vacio');
   puestos.delete(r);
+  vistos.delete(r);
 }
 
 function pon(r: TextRegion): Puesto {
@@ -81,7 +104,8 @@ export function pintaCuadro(r: TextRegion): void {
     return;
   }
   const puesto = antes ?? pon(r);
-  const pintura = Cuadros.css(r.cuadro);
+  sigueAlTema(r);
+  const pintura = Cuadros.css(r.cuadro, deNoche());
   despinta(r, puesto);
   quitaMarco(r.el);
   viste(r, puesto, pintura);
