@@ -54,7 +54,7 @@ test('a saved box carries a plain frame for older versions, which never shows un
 });
 
 test('on dark paper the ground is dark, and white paper has its own', async () => {
-  const fondo = () => getComputedStyle(r.el!.querySelector('.torv-cq-caja')!).backgroundColor;
+  const fondo = (): string => r.el!.style.getPropertyValue('--cq-fondo');
   const r = pon({ cuadro: { estilo: 'teorema' } });
   const claro = fondo();
   document.documentElement.dataset.theme = 'dark';
