@@ -1,14 +1,10 @@
 import type { Page } from 'playwright';
-import type { MedidaDePagina, Tiempo } from './medida';
+import { abre } from '../tools/abre';
+import { carga, type MedidaDePagina, type Tiempo } from './medida';
 
-const VECES = 3;
+const VECES = carga(3, 1);
 
 const mediana = (tiempos: number[]): number => tiempos.sort((a, b) => a - b)[tiempos.length >> 1]!;
-
-async function abre(page: Page, direccion: string): Promise<void> {
-  await page.goto(direccion);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
-}
 
 /** The runtime of the program's own folder with nothing on it: what no engine built on it can beat. */
 const interpreteSolo = (page: Page): Promise<number> =>

@@ -1,14 +1,14 @@
-import type { MedidaDePagina } from './medida';
+import { abre } from '../tools/abre';
+import { carga, type MedidaDePagina } from './medida';
 
-const VECES = 7;
+const VECES = carga(7, 1);
 
 const arranque: MedidaDePagina = async (page, casas) => {
   const tiempos = [];
   for (const [casa, direccion] of Object.entries(casas)) {
     const veces: number[] = [];
     for (let vez = 0; vez <= VECES; vez++) {
-      await page.goto(direccion);
-      await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+      await abre(page, direccion, { conTarjeta: true });
       veces.push(await page.evaluate(() => performance.now()));
     }
     // The first visit fills the browser's caches.

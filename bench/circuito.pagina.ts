@@ -1,16 +1,15 @@
-import type { MedidaDePagina } from './medida';
+import { abre } from '../tools/abre';
+import { carga, type MedidaDePagina } from './medida';
 
-const VECES = 40;
-const CALIENTA = 10;
+const VECES = carga(40, 3);
+const CALIENTA = carga(10, 1);
 
 /** A frame of an ordinary screen, with what its clock wanders. */
 const FOTOGRAMA = 18;
 
 /** A lattice of 200 resistors with its wires, solved; one of its parts is dragged round, another obeys a slider. */
 const circuito: MedidaDePagina = async (page, { servidor }) => {
-  await page.addInitScript(() => localStorage.setItem('torv-empezo', '1'));
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abre(page, servidor);
   await page.evaluate(() => {
     const N = 10;
     const todos = Array.from({ length: N * N }, (_, k) => [k % N, Math.floor(k / N)] as const);

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright';
 import type { TORV as Modulos } from '../src/torv';
-import type { MedidaDePagina, Tiempo } from './medida';
+import { abre as abrePrograma } from '../tools/abre';
+import { carga, type MedidaDePagina, type Tiempo } from './medida';
 
 declare const TORV: typeof Modulos;
 
@@ -55,10 +56,9 @@ const mediana = (page: Page, gesto: 'arrastre' | 'tiempo'): Promise<number> =>
 
 const controles: MedidaDePagina = async (page, { servidor }) => {
   await page.setViewportSize({ width: 1440, height: 900 });
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abrePrograma(page, servidor);
   const tiempos: Tiempo[] = [];
-  for (const n of [50, 500]) {
+  for (const n of [50, carga(500, 60)]) {
     await abre(page, n);
     tiempos.push(
       {

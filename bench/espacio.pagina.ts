@@ -1,4 +1,5 @@
 import type { TORV as Modulos } from '../src/torv';
+import { abre } from '../tools/abre';
 import type { MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
@@ -6,8 +7,7 @@ declare const TORV: typeof Modulos;
 /** A surface follows a value of the sheet: computed, and handed to the package that paints it. */
 const espacio: MedidaDePagina = async (page, { servidor }) => {
   await page.setViewportSize({ width: 1440, height: 900 });
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abre(page, servidor);
   const { calcula, todo } = await page.evaluate(async () => {
     const app = TORV.App!;
     app.cambiaHoja({

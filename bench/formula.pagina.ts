@@ -1,10 +1,11 @@
 import type { Page } from 'playwright';
 import type { TORV as Modulos } from '../src/torv';
-import type { MedidaDePagina, Tiempo } from './medida';
+import { abre as abrePrograma } from '../tools/abre';
+import { carga, type MedidaDePagina, type Tiempo } from './medida';
 
 declare const TORV: typeof Modulos;
 
-const FORMULAS = 300;
+const FORMULAS = carga(300, 9);
 /** A key waits up to one frame for the next one to begin, which then has to be ready before it is over. */
 const FOTOGRAMAS = 2000 / 60;
 /** The pause after which the sheet calculates what is being written. */
@@ -66,8 +67,7 @@ async function escribe(page: Page, cual: number, texto: string): Promise<{ tecla
 
 const formula: MedidaDePagina = async (page, { servidor }) => {
   await page.setViewportSize({ width: 1440, height: 900 });
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abrePrograma(page, servidor);
   await page.waitForTimeout(1000);
   const tiempos: Tiempo[] = [{ nombre: `abrir ${FORMULAS} fórmulas`, ms: await abre(page), limite: 2000 }];
   const sitios = [

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import type { TORV as Modulos } from '../src/torv';
+import { abre } from '../tools/abre';
 import type { MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
@@ -16,8 +17,7 @@ const MATHJS = join(
 /** 20 curves of 500 points follow a value of the sheet: computing and painting, by turns with math.js computing alone. */
 const grafica: MedidaDePagina = async (page, { servidor }) => {
   await page.setViewportSize({ width: 1440, height: 900 });
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abre(page, servidor);
   // the page's policy takes no foreign script
   await page.evaluate(readFileSync(MATHJS, 'utf8'));
   const { todo, pintura, suyo } = await page.evaluate(async () => {

@@ -1,10 +1,11 @@
 import type { Page } from 'playwright';
 import type { TORV as Modulos } from '../src/torv';
-import type { MedidaDePagina, Tiempo } from './medida';
+import { abre as abrePrograma } from '../tools/abre';
+import { carga, type MedidaDePagina, type Tiempo } from './medida';
 
 declare const TORV: typeof Modulos;
 
-const REGIONES = 500;
+const REGIONES = carga(500, 9);
 /** A frame of an ordinary screen, with what its clock wanders. */
 const FOTOGRAMA = 18;
 
@@ -47,8 +48,7 @@ async function fotogramas(page: Page, nombre: string, gesto: () => Promise<unkno
 
 const hoja: MedidaDePagina = async (page, { servidor }) => {
   await page.setViewportSize({ width: 1440, height: 900 });
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abrePrograma(page, servidor);
   // The formula typesetter is fetched after the page is up.
   await page.waitForTimeout(1000);
   const ms = await abre(page);

@@ -4,20 +4,16 @@ import { join } from 'node:path';
 import { utils, write } from '@e965/xlsx';
 import type { Page } from 'playwright';
 import type { TORV as Modulos } from '../src/torv';
-import type { MedidaDePagina } from './medida';
+import { abre } from '../tools/abre';
+import { carga, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
 
-const FILAS = 10_000;
+const FILAS = carga(10_000, 60);
 const COLUMNAS = 50;
 const FOTOGRAMA = 1000 / 60;
 /** Nobody takes a page that answers this soon for a frozen one. */
 const CONGELADA = 200;
-
-async function abre(page: Page, direccion: string): Promise<void> {
-  await page.goto(direccion);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
-}
 
 /** A sheet of numbers, and a link to one of its columns. */
 const conLibro = (page: Page): Promise<void> =>

@@ -1,9 +1,9 @@
 import { HyperFormula } from 'hyperformula';
 import { recalcula } from '../src/math/hojacalc/formulas/recalcula';
 import type { CeldaCal, HojaCal, Libro } from '../src/math/hojacalc/libro/tipos';
-import type { Medida } from './medida';
+import { carga, type Medida } from './medida';
 
-const FILAS = 10_000;
+const FILAS = carga(10_000, 50);
 const COLUMNAS = 45;
 
 const formula = (texto: string): CeldaCal => ['f', null, null, texto];

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright';
 import type { PestanaLab, ResultadoLab } from '../src/regions/lab';
 import type { TORV as Modulos } from '../src/torv';
+import { abre as abrePrograma } from '../tools/abre';
 import type { MedidaDePagina, Tiempo } from './medida';
 
 declare const TORV: typeof Modulos;
@@ -86,10 +87,7 @@ const arrastra = (page: Page): Promise<number[]> =>
 
 const laboratorio: MedidaDePagina = async (page, { servidor }) => {
   await page.setViewportSize({ width: 1440, height: 900 });
-  // the welcome would lie over what is measured
-  await page.addInitScript(() => localStorage.setItem('torv-empezo', '1'));
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abrePrograma(page, servidor);
   if (!(await abre(page))) return [];
   await page.locator('.torv-lab-medido .ggl canvas').waitFor();
   await page.waitForTimeout(1000);

@@ -1,14 +1,14 @@
 import type { TORV as Modulos } from '../src/torv';
-import type { MedidaDePagina } from './medida';
+import { abre } from '../tools/abre';
+import { carga, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
 
-const N = 20;
+const N = carga(20, 3);
 
 /** A cell of the largest matrix changes: it is read, computed and shown, with the formulas that use it. */
 const matriz: MedidaDePagina = async (page, { servidor }) => {
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abre(page, servidor);
   const ms = await page.evaluate(async (n) => {
     const app = TORV.App!;
     const cells = Array.from({ length: n }, (_, i) =>

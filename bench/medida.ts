@@ -9,6 +9,9 @@
 // `limite`, in ms, is what must hold on an ordinary laptop: a slower result is marked and the run fails.
 import type { Page } from 'playwright';
 
+/** How much a page is given: `cuanto`, or `poco` when `npm test` only looks whether the measurement still runs. */
+export const carga = (cuanto: number, poco: number): number => (process.env.TORV_MIDE_POCO ? poco : cuanto);
+
 export interface Medida {
   nombre: string;
   corre(): unknown;

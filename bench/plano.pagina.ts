@@ -1,9 +1,10 @@
 import type { Page } from 'playwright';
-import type { MedidaDePagina, Tiempo } from './medida';
+import { abre } from '../tools/abre';
+import { carga, type MedidaDePagina, type Tiempo } from './medida';
 
-const VECES = 60;
+const VECES = carga(60, 3);
 /** The first ones load letters and compile code. */
-const CALIENTA = 15;
+const CALIENTA = carga(15, 1);
 /** A plane may cost this many times what its curves cost on a bare canvas. */
 const CONTRA_LIENZO = 1.5;
 
@@ -81,8 +82,7 @@ const arrastra = (page: Page, caso: Caso): Promise<{ solo: number; plano: number
   );
 
 const plano: MedidaDePagina = async (page, casas) => {
-  await page.goto(casas.servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abre(page, casas.servidor);
   // the kit comes after what every sheet needs
   await page.waitForFunction(() => !!globalThis.VOZEV);
   const tiempos: Tiempo[] = [];

@@ -1,10 +1,11 @@
 import type { Page } from 'playwright';
 import type { TORV as Modulos } from '../src/torv';
-import type { MedidaDePagina } from './medida';
+import { abre as abrePrograma } from '../tools/abre';
+import { carga, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
 
-const VECES = 9;
+const VECES = carga(9, 1);
 
 /** A program of sixty blocks with all that a class uses. */
 const CODIGO = Array.from({ length: 12 }, (_, i) =>
@@ -43,8 +44,7 @@ const mide = (page: Page): Promise<[abre: number, anade: number]> =>
   );
 
 const programa: MedidaDePagina = async (page, casas) => {
-  await page.goto(casas.servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abrePrograma(page, casas.servidor);
   const [abre, anade] = await mide(page);
   return [
     { nombre: 'abrir un programa de 60 bloques', ms: abre, limite: 100 },

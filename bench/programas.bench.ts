@@ -3,7 +3,7 @@ import { AST } from '../src/core/lenguaje';
 import { scalar } from '../src/core/unidades/magnitud';
 import { Programa } from '../src/math/programa/bloques';
 import { traduce } from '../src/math/programa/python';
-import type { Medida } from './medida';
+import { carga, type Medida } from './medida';
 
 const corre = (codigo: string): (() => void) => {
   const prog = Programa.programaDe({ codigo });
@@ -35,10 +35,14 @@ const juego = Programa.programaDe({
 });
 
 export default [
-  { nombre: 'programa: un millón de pasos', corre: corre('para k desde 1 hasta 499990\n  S := k + 1'), limite: 1000 },
+  {
+    nombre: 'programa: un millón de pasos',
+    corre: corre(`para k desde 1 hasta ${carga(499_990, 990)}\n  S := k + 1`),
+    limite: 1000,
+  },
   {
     nombre: 'programa: 10 000 elementos de un vector',
-    corre: corre('para k desde 1 hasta 10000\n  v[k] := k'),
+    corre: corre(`para k desde 1 hasta ${carga(10_000, 100)}\n  v[k] := k`),
     limite: 600,
   },
   { nombre: 'programa: una curva de 500 puntos', corre: curva, limite: 50 },

@@ -1,5 +1,6 @@
 import type { Escena3D } from '../src/kits/escena3d/tipos';
 import type { TORV as Modulos } from '../src/torv';
+import { abre } from '../tools/abre';
 import type { MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
@@ -7,8 +8,7 @@ declare const TORV: typeof Modulos;
 /** Turning a scene of vectors, beside the same scene without their names. */
 const vectoresEspacio: MedidaDePagina = async (page, { servidor }) => {
   await page.setViewportSize({ width: 1440, height: 1000 });
-  await page.goto(servidor);
-  await page.locator('html[data-listo]').waitFor({ state: 'attached' });
+  await abre(page, servidor);
   const tiempos = await page.evaluate(async () => {
     const app = TORV.App!;
     const vectores = Array.from({ length: 30 }, (_, i) => ({

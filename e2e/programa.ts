@@ -1,12 +1,11 @@
 // What every test of the built program shares: `import { abre, expect, test } from './programa'`.
 import { pathToFileURL } from 'node:url';
 import { test as base, type Page } from '@playwright/test';
-import type { Modulos } from '../src/torv';
+import { yaEmpezo } from '../tools/abre';
 import { sirve } from '../tools/servidor.mjs';
 
-declare const TORV: Modulos;
-
 export { expect } from '@playwright/test';
+export { abre, listo } from '../tools/abre';
 
 /** Where the same built program is opened from: a folder of a web server of the worker's own, and disk. */
 export interface Casas {
@@ -15,15 +14,8 @@ export interface Casas {
 }
 
 export const test = base.extend<object, { casas: Casas }>({
-  // the hint of a first visit stands where tests press, and the panel is one that was opened before
   context: async ({ context }, usa) => {
-    await context.addInitScript(() => {
-      if (self !== top) return;
-      localStorage.setItem('torv-empezo', '1');
-      // a phone's page is 980 wide until it has said otherwise
-      if (Math.min(innerWidth, screen.width) >= 900 && !localStorage.getItem('torv-side'))
-        localStorage.setItem('torv-side', '1');
-    });
+    await yaEmpezo(context);
     await usa(context);
   },
   casas: [
@@ -45,22 +37,6 @@ export function quejas(page: Page): string[] {
     if (mensaje.type() === 'error') lista.push(mensaje.text());
   });
   return lista;
-}
-
-/** Waits until a formula can be typed, which takes a busy machine its time. */
-export const listo = (page: Page): Promise<void> =>
-  page.locator('html[data-listo]').waitFor({ state: 'attached', timeout: 60_000 });
-
-/** Opens the program, and has begun: the card of templates and saved sheets would lie over what a test presses. */
-export async function abre(page: Page, url: string, { conTarjeta = false } = {}): Promise<void> {
-  await page.goto(url);
-  await listo(page);
-  if (conTarjeta) return;
-  await page.evaluate(() => {
-    const app = TORV.App as unknown as { _tocada: boolean; modalOpen(): boolean; _cierraModal(valor: null): void };
-    app._tocada = true;
-    if (app.modalOpen()) app._cierraModal(null);
-  });
 }
 
 /** From now on the service worker keeps what the page loads, and the network may go. */

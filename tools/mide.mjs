@@ -1,4 +1,5 @@
 // `npm run bench`: runs the measurements of bench/ and prints their table. `bench/medida.ts` says how to add one.
+// With TORV_MIDE_POCO, as `npm test` calls it, each runs once on little, and only has to come to its end.
 import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -6,14 +7,18 @@ import { argumentos, aseguraChromium, rutaChromium } from './chromium.mjs';
 import { construye, instala, raiz } from './prepara.mjs';
 import { sirve } from './servidor.mjs';
 
+const soloCorre = !!process.env.TORV_MIDE_POCO;
 const MINIMO_MS = 300;
 const MINIMO_VECES = 5;
+/** A page that takes longer hangs. */
+const ESPERA_MS = 300_000;
 
 const milis = (ms) => `${ms.toLocaleString('es-CO', { maximumSignificantDigits: 3 })} ms`;
 
 /** Median time of one run, after one to warm up. */
 async function mediana(corre) {
   await corre();
+  if (soloCorre) return 0;
   const tiempos = [];
   for (let total = 0; total < MINIMO_MS || tiempos.length < MINIMO_VECES; ) {
     const inicio = performance.now();
@@ -39,31 +44,45 @@ async function mideCalculo(medidas) {
   return filas;
 }
 
-async function midePagina(funcion) {
+/** Serves the program to one browser, where each measurement gets a page with nothing stored. */
+async function abreNavegador() {
   aseguraChromium();
   await construye();
   const { chromium } = await import('playwright');
   const navegador = await chromium.launch({ executablePath: rutaChromium(), args: argumentos });
   const { url, cierra } = await sirve(join(raiz, 'dist'));
-  try {
-    const disco = pathToFileURL(join(raiz, 'dist/index.html')).href;
-    return await funcion(await navegador.newPage({ locale: 'es-CO' }), { servidor: url, disco });
-  } finally {
-    await navegador.close();
-    cierra();
-  }
+  const casas = { servidor: url, disco: pathToFileURL(join(raiz, 'dist/index.html')).href };
+  const { yaEmpezo } = await carga('tools/abre.ts');
+  return {
+    async mide(funcion) {
+      const contexto = await navegador.newContext({ locale: 'es-CO', serviceWorkers: soloCorre ? 'block' : 'allow' });
+      const seCuelga = setTimeout(() => contexto.close(), ESPERA_MS);
+      try {
+        await yaEmpezo(contexto);
+        return await funcion(await contexto.newPage(), casas);
+      } finally {
+        clearTimeout(seCuelga);
+        await contexto.close();
+      }
+    },
+    async cierra() {
+      await navegador.close();
+      cierra();
+    },
+  };
 }
 
-/** Loads a TypeScript file of bench/ with all it imports from the program. */
-async function carga(fichero, taller) {
+/** Loads a TypeScript file with all it imports from the program. */
+async function carga(fichero) {
   const { build } = await import('esbuild');
   const outfile = join(taller, fichero.replace(/ts$/, 'mjs'));
   const opciones = { bundle: true, platform: 'node', format: 'esm', packages: 'external', logLevel: 'error' };
-  await build({ ...opciones, entryPoints: [join(raiz, 'bench', fichero)], outfile, loader: { '.css': 'empty' } });
-  return (await import(pathToFileURL(outfile).href)).default;
+  await build({ ...opciones, entryPoints: [join(raiz, fichero)], outfile, loader: { '.css': 'empty' } });
+  return import(pathToFileURL(outfile).href);
 }
 
 function imprime(titulo, filas) {
+  if (soloCorre) return;
   console.log(`\n${titulo}`);
   const ancho = Math.max(...filas.map(({ nombre }) => nombre.length));
   for (const { nombre, ms, limite, otros = [] } of filas) {
@@ -76,15 +95,33 @@ function imprime(titulo, filas) {
 await instala();
 // Inside the repo, so that the measured code finds the installed packages.
 const taller = mkdtempSync(join(raiz, 'node_modules/.medidas-'));
+let navegador;
+
+async function mide(fichero) {
+  const nombre = fichero.split('.')[0];
+  try {
+    const medidas = (await carga(`bench/${fichero}`)).default;
+    if (!fichero.endsWith('.pagina.ts')) return imprime(nombre, await mideCalculo(medidas));
+    navegador ??= abreNavegador();
+    imprime(nombre, await (await navegador).mide(medidas));
+  } catch (error) {
+    console.log(`\n${nombre}\n  ✗ no se pudo medir: ${error.stack ?? error}`);
+    process.exitCode = 1;
+  }
+}
+
 try {
   const pedido = process.argv[2] ?? '';
   const ficheros = readdirSync(join(raiz, 'bench')).filter(
     (f) => /\.(bench|pagina)\.ts$/.test(f) && f.includes(pedido),
   );
-  for (const fichero of ficheros.sort()) {
-    const medidas = await carga(fichero, taller);
-    imprime(fichero.split('.')[0], await (fichero.endsWith('.pagina.ts') ? midePagina(medidas) : mideCalculo(medidas)));
-  }
+  const cola = ficheros.sort();
+  const turno = async () => {
+    for (let fichero = cola.shift(); fichero; fichero = cola.shift()) await mide(fichero);
+  };
+  // what is timed has the machine for itself
+  await Promise.all(Array.from({ length: soloCorre ? 3 : 1 }, turno));
 } finally {
+  await (await navegador?.catch(() => null))?.cierra();
   rmSync(taller, { recursive: true, force: true });
 }

@@ -1,10 +1,11 @@
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { HtmlTagDescriptor, Plugin } from 'vite';
 import { compila } from './compila';
 import { pythonArmado } from './python/armado.mjs';
+import { versionDeFuentes } from './version';
 
-const { version } = JSON.parse(readFileSync('package.json', 'utf8')) as { version: string };
+const version = versionDeFuentes();
 
 const INICIO = 'src/arranque/inicio.ts';
 const SERVICIO = 'src/workers/sw.ts';

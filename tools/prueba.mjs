@@ -34,15 +34,17 @@ const PRUEBAS = [
       return [expected + flaky, unexpected, skipped];
     },
   },
+  { nombre: 'Las medidas corren', orden: ['node', 'tools/mide.mjs'], entorno: { TORV_MIDE_POCO: '1' } },
 ];
 
 const lee = (nombre) => JSON.parse(readFileSync(informe(nombre), 'utf8'));
 
 /** Runs a command with the project's own tools on its path; what it says is kept. */
-function corre([orden, ...argumentos]) {
+function corre([orden, ...argumentos], entorno) {
   const PATH = `${join(raiz, 'node_modules/.bin')}${process.platform === 'win32' ? ';' : ':'}${process.env.PATH}`;
   const env = {
     ...process.env,
+    ...entorno,
     PATH,
     PLAYWRIGHT_JSON_OUTPUT_FILE: informe('playwright'),
     NO_COLOR: '1',
@@ -62,9 +64,9 @@ function corre([orden, ...argumentos]) {
   });
 }
 
-async function pasa({ nombre, orden, cuenta }) {
+async function pasa({ nombre, orden, cuenta, entorno }) {
   const inicio = performance.now();
-  const { bien, texto } = await corre(orden);
+  const { bien, texto } = await corre(orden, entorno);
   let cuentas = [Number(bien), Number(!bien), 0];
   try {
     if (cuenta) cuentas = cuenta();

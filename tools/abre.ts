@@ -1,0 +1,31 @@
+// How tests and measurements open the built program.
+import type { BrowserContext, Page } from 'playwright';
+import type { Modulos } from '../src/torv';
+
+declare const TORV: Modulos;
+
+/** The hint of a first visit stands where tests press, and the panel is one that was opened before. */
+export const yaEmpezo = (context: BrowserContext): Promise<unknown> =>
+  context.addInitScript(() => {
+    if (self !== top) return;
+    localStorage.setItem('torv-empezo', '1');
+    // a phone's page is 980 wide until it has said otherwise
+    if (Math.min(innerWidth, screen.width) >= 900 && !localStorage.getItem('torv-side'))
+      localStorage.setItem('torv-side', '1');
+  });
+
+/** Waits until a formula can be typed, which takes a busy machine its time. */
+export const listo = (page: Page): Promise<void> =>
+  page.locator('html[data-listo]').waitFor({ state: 'attached', timeout: 60_000 });
+
+/** Opens the program, and has begun: the card of templates and saved sheets would lie over what a test presses. */
+export async function abre(page: Page, url: string, { conTarjeta = false } = {}): Promise<void> {
+  await page.goto(url);
+  await listo(page);
+  if (conTarjeta) return;
+  await page.evaluate(() => {
+    const app = TORV.App as unknown as { _tocada: boolean; modalOpen(): boolean; _cierraModal(valor: null): void };
+    app._tocada = true;
+    if (app.modalOpen()) app._cierraModal(null);
+  });
+}
