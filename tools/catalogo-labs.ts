@@ -6,6 +6,14 @@ const carpeta = resolve(import.meta.dirname, '../src/labs/catalogo').replaceAll(
 /** These files are run here, and give way to what they export. */
 const LISTAS = ['tarjetas', 'breves', 'letreros'].map((nombre) => `${carpeta}/${nombre}.ts`);
 
+/** A description may import code that brings its style sheet, which means nothing here. */
+const SIN_ESTILOS: Plugin = {
+  name: 'torv-sin-estilos',
+  enforce: 'pre',
+  resolveId: (id) => (/\.css\b/.test(id) ? '\0sin-estilos' : null),
+  load: (id) => (id === '\0sin-estilos' ? "export default ''" : null),
+};
+
 export function catalogoLabs(): Plugin {
   return {
     name: 'torv-catalogo-labs',
@@ -16,6 +24,7 @@ export function catalogoLabs(): Plugin {
         configFile: false,
         root: join(import.meta.dirname, '..'),
         logLevel: 'error',
+        plugins: [SIN_ESTILOS],
       });
       return Object.entries(module)
         .map(([nombre, valor]) => `export const ${nombre} = ${JSON.stringify(valor)};`)

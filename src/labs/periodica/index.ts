@@ -1,11 +1,19 @@
 import { focoDentro } from '../../kits/dom';
-import { type CajasSalida, type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
+import {
+  type CajasSalida,
+  type DatosLab,
+  LabRegion,
+  type PestanaDe,
+  ponEstilo,
+  type ResultadoLab,
+} from '../../regions/lab';
 import { colores } from '../comun';
 import { buscar } from './buscar';
 import { ponClave } from './clave';
 import { comparar } from './comparar';
 import { elemento } from './elemento';
 import type { ResultadoTabla } from './escribe';
+import estilo from './estilo.css?inline';
 import { enlazaTabla } from './ficha/enlaza';
 import { abreFicha, cierraFicha, type FichaAbierta, pasaFicha, pintaFicha } from './ficha/ficha';
 import { meta } from './meta';
@@ -35,6 +43,7 @@ export class PeriodicaLab extends LabRegion<DatosLab, typeof meta> {
     if (!this.enlazaTabla(ui.tabla, clics)) return;
     const larga = this.pestana === 'tabla';
     ui.tabla.classList.toggle('es-periodica', larga);
+    ui.res?.classList.toggle('es-fina', larga);
     if (larga) {
       ui.tabla.dataset.escribe = this.val('escribe');
       ponClave(ui.tabla, this.val('color') || 'familia');
@@ -78,4 +87,5 @@ export class PeriodicaLab extends LabRegion<DatosLab, typeof meta> {
     cierraFicha(this);
   }
 }
+ponEstilo(estilo);
 LabRegion.registra(PeriodicaLab);

@@ -57,6 +57,7 @@ export const meta = {
       dibujo: 'plano',
       grafica: true,
       alto: true,
+      dibujoAncho: true,
       campos: [
         { k: 'val', rot: 'temperatura', def: '37' },
         { k: 'esc', rot: 'en la escala', tipo: 'sel', def: 'C', opciones: ESCALA_OPS },
@@ -94,6 +95,7 @@ export const meta = {
       dibujo: 'plano',
       grafica: true,
       alto: true,
+      dibujoAncho: true,
       campos: [
         {
           k: 'prob',

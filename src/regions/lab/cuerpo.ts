@@ -4,7 +4,7 @@ import { hazCampo } from './campos/campo';
 import { type Alrededor, vigila } from './pinta/reparto';
 import { quieto } from './pinta/sosten';
 import type { LabRegion } from './region';
-import type { CajasSalida, Celdas, Editores, PestanaLab, UiLab } from './tipos';
+import type { CajasSalida, CampoLab, Celdas, Editores, PestanaLab, UiLab } from './tipos';
 
 const A_CUAL: Record<string, (actual: number) => number> = {
   ArrowRight: (i) => i + 1,
@@ -130,6 +130,53 @@ function hazEscenario(lab: LabRegion, p: PestanaLab): Escenario {
   };
 }
 
+/** One line of help; a press shows the rest. */
+function hazAyuda(texto: string | undefined): HTMLElement | null {
+  if (!texto) return null;
+  const ayuda = el(
+    'button',
+    {
+      type: 'button',
+      class: 'torv-lab-ayuda',
+      'aria-expanded': 'false',
+      onclick: () => {
+        ayuda.ariaExpanded = String(ayuda.ariaExpanded !== 'true');
+      },
+    },
+    icono('fa-solid fa-circle-info'),
+    enIndices(texto),
+  );
+  return ayuda;
+}
+
+/** Whether a tab's fields can be written in beside its drawing: a list of vectors has too many columns. */
+const cabeAlLado = ({ dibujoAncho, campos }: PestanaLab): boolean =>
+  !dibujoAncho && !campos.some((c: CampoLab) => c.tipo === 'vectores');
+
+/**
+ * The drawing and what one works it with: beside it where the card is wide enough, else above it and short. Where the
+ * results stand before the drawing, they are one row there that opens.
+ */
+function hazMesa(lab: LabRegion, p: PestanaLab, mandos: HTMLElement, res: HTMLElement, vista: HTMLElement) {
+  const salida = el('div', { class: ['torv-lab-salida', !p.dibujoAntes && 'es-de-paso'] }, res);
+  const mesa = el('div', { class: ['torv-lab-mesa', cabeAlLado(p) && 'es-al-lado'] });
+  if (p.dibujoAntes) {
+    mesa.append(mandos, vista, salida);
+    return mesa;
+  }
+  const abre = boton('fa-solid fa-chevron-down', 'Ver todos los resultados', () => {
+    const abierta = salida.classList.toggle('es-abierta');
+    abre.ariaExpanded = String(abierta);
+    abre.title = abierta ? 'Ver una fila de resultados' : 'Ver todos los resultados';
+    lab.doc.apartaDebajo(lab);
+  });
+  abre.classList.add('torv-lab-abre', 'torv-no-imprime');
+  abre.ariaExpanded = 'false';
+  salida.append(abre);
+  mesa.append(mandos, salida, vista);
+  return mesa;
+}
+
 /** Everything below the tabs, for the tab that is open. */
 export function hazCuerpo(lab: LabRegion, tabs: HTMLElement, cuerpo: HTMLElement): UiLab {
   const p = lab.pestanaActual();
@@ -139,20 +186,23 @@ export function hazCuerpo(lab: LabRegion, tabs: HTMLElement, cuerpo: HTMLElement
   const escenario = hazEscenario(lab, p);
   const { err, aviso, res, tabla, pasos, nota } = salida;
   const { stage, stage2, paleta } = escenario;
-  const ayuda = p.ayuda
-    ? el('p', { class: 'torv-lab-ayuda' }, icono('fa-solid fa-circle-info'), enIndices(p.ayuda))
-    : null;
-  const dibujos = [stage, stage2, paleta];
-  const partes = [
-    ayuda,
-    hazFormulario(lab, p, inputs, celdas),
-    err,
-    aviso,
-    ...(p.dibujoAntes ? [...dibujos, res] : [res, ...dibujos]),
-    tabla,
-    pasos,
-    nota,
-  ];
+  const mandos = [hazFormulario(lab, p, inputs, celdas), err, aviso];
+  const frente = stage
+    ? [
+        hazMesa(
+          lab,
+          p,
+          el('div', { class: 'torv-lab-mandos' }, mandos),
+          res,
+          el(
+            'div',
+            { class: 'torv-lab-vista' },
+            [stage, stage2, paleta].filter((parte) => parte !== null),
+          ),
+        ),
+      ]
+    : [...mandos, res];
+  const partes = [hazAyuda(p.ayuda), ...frente, tabla, pasos, nota];
   cuerpo.replaceChildren(...partes.filter((parte) => parte !== null));
   cuerpo.ariaLabel = p.nombre;
   return { ...salida, ...escenario, inputs, celdas, tabs, cuerpo, barra3d: null };

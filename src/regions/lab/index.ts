@@ -1,8 +1,11 @@
 import { registra } from '../../torv';
 import '../base/plano';
+import estilo from './estilo.css?inline';
+import { ponEstilo } from './hoja-estilo';
 import { LabRegion } from './region';
 
 export { dibujaInstante, objetosEn } from './anim';
+export { ponEstilo } from './hoja-estilo';
 export { leeMatrices, leeVectores, type MatrizCampo, type VectorCampo } from './lee/lista';
 export { LabRegion } from './region';
 export type * from './tipos';
@@ -12,4 +15,5 @@ declare module '../../torv' {
     LabRegion: typeof LabRegion;
   }
 }
+ponEstilo(estilo);
 registra('LabRegion', LabRegion);

@@ -283,7 +283,8 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   override focus(): void {
     const primera = this.pestanaActual().campos.find((c) => this.ui?.celdas[c.k]?.f.hidden === false);
-    if (!primera) {
+    // on a touch screen a keyboard would rise over the drawing
+    if (!primera || matchMedia('(hover: none)').matches) {
       super.focus();
       return;
     }

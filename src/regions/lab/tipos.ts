@@ -77,6 +77,8 @@ export interface PestanaLab {
   alto?: true;
   /** The drawing stands before the results: it is what one works with, or they are many. */
   dibujoAntes?: true;
+  /** The drawing needs the whole width of the card: nothing stands beside it. */
+  dibujoAncho?: true;
 }
 
 export interface MetaLab {

@@ -101,12 +101,16 @@ const ANCHOS = ['corto', '', 'medio', 'ancho'];
 /** How many letters of an option can be read in a selector of each width. */
 const LETRAS = [5, 16, 30];
 
+/** And in one that has half of a narrow column. */
+const EN_MEDIA = 8;
+
+const masLargo = ({ options }: HTMLSelectElement): number => Math.max(...[...options].map((o) => o.text.length));
+
 /** A selector shows what it offers whole, if need be in a wider column than it asked for. */
 function anchoDe(c: CampoLab, { inp }: CeldaCampo): string | undefined {
   const suyo = c.ancho ?? ANCHO_PROPIO[c.tipo ?? 'num'];
   if (!(inp instanceof HTMLSelectElement) || suyo === 'largo') return suyo;
-  const largo = Math.max(...[...inp.options].map((o) => o.text.length));
-  const pide = LETRAS.findIndex((caben) => largo <= caben);
+  const pide = LETRAS.findIndex((caben) => masLargo(inp) <= caben);
   return ANCHOS[Math.max(ANCHOS.indexOf(suyo ?? ''), pide < 0 ? LETRAS.length : pide)];
 }
 
@@ -116,6 +120,9 @@ export function hazCampo(lab: LabRegion, c: CampoLab, inputs: Editores, celdas: 
   const { f } = celda;
   const ancho = anchoDe(c, celda);
   if (ancho) f.classList.add(`is-${ancho}`);
+  const largo =
+    celda.inp instanceof HTMLSelectElement ? masLargo(celda.inp) : c.tipo === 'chk' && rotulo(lab, c).length;
+  f.classList.toggle('es-larga', Number(largo) > (c.tipo === 'chk' ? 2 : 1) * EN_MEDIA);
   f.title = ayuda(lab, c);
   f.hidden = !visible(lab, c);
   if (editor) inputs[c.k] = editor;

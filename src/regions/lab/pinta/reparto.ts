@@ -23,12 +23,8 @@ function columnasPara(ficha: HTMLElement, columnas: number, una: number): number
   return pide(ancho) < antes ? Math.min(antes, pide(ancho * HOLGURA)) : pide(ancho);
 }
 
-/**
- * Lays the results out as tiles in the columns of the fields above them. A value takes as many as it needs, and the last
- * tile of a line the little that is left of it.
- */
-export function reparte(caja: HTMLElement): void {
-  if (!caja.clientWidth) return;
+/** As tiles: a value takes as many columns as it needs, and the last tile of a line the little that is left of it. */
+function enFichas(caja: HTMLElement): void {
   const { gridTemplateColumns, columnGap } = getComputedStyle(caja);
   const columnas = gridTemplateColumns.split(' ').length;
   const hueco = Number.parseFloat(columnGap) || 0;
@@ -38,6 +34,7 @@ export function reparte(caja: HTMLElement): void {
     hijo.matches('.torv-lab-chip') ? columnasPara(hijo, columnas, una - hueco / MINIMO) : columnas,
   );
   let libres = columnas;
+  let filas = 1;
   hijos.forEach((hijo, i) => {
     const pide = piden[i]!;
     libres -= pide;
@@ -45,7 +42,40 @@ export function reparte(caja: HTMLElement): void {
     hijo.dataset.columnas = String(pide);
     hijo.style.gridColumn = `span ${acaba && libres <= MINIMO ? pide + libres : pide}`;
     if (acaba) libres = columnas;
+    if (acaba && i < hijos.length - 1 && hijo.matches('.torv-lab-chip')) filas++;
   });
+  caja.closest('.torv-lab-salida')?.classList.toggle('es-larga', filas > 1);
+}
+
+/** Which results a place was chosen for, and in how wide a card. */
+const sitios = new WeakMap<HTMLElement, string>();
+
+const pie = (nodo: HTMLElement): number => nodo.offsetTop + nodo.offsetHeight;
+
+/**
+ * Lays the results out, beside the drawing or below it, wherever they leave less of the card empty. They stay below
+ * until there are others: numbers that change must not make them jump.
+ */
+export function reparte(caja: HTMLElement): void {
+  if (!caja.clientWidth) return;
+  const mesa = caja.closest<HTMLElement>('.torv-lab-mesa');
+  const vista = mesa?.querySelector<HTMLElement>('.torv-lab-vista');
+  if (!mesa || !vista) {
+    enFichas(caja);
+    return;
+  }
+  const salida = caja.parentElement!;
+  const alLado = vista.offsetLeft > mesa.offsetLeft;
+  salida.classList.toggle('es-fila', !alLado && salida.matches('.es-de-paso'));
+  const cuales = [mesa.clientWidth, ...[...caja.children].map((c) => c.firstChild?.textContent)].join('|');
+  if (sitios.get(caja) !== cuales) mesa.classList.remove('es-larga');
+  sitios.set(caja, cuales);
+  enFichas(caja);
+  if (!alLado || mesa.matches('.es-larga')) return;
+  const sobra = (pie(salida) - pie(vista)) * vista.offsetWidth;
+  if (sobra <= (pie(vista) - salida.offsetTop) * salida.offsetWidth) return;
+  mesa.classList.add('es-larga');
+  enFichas(caja);
 }
 
 /** What is done around a new layout, which may change how high a box is. */

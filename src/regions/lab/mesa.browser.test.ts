@@ -1,0 +1,42 @@
+import { expect, test, vi } from 'vitest';
+import '../../core/evaluador';
+import '../../css/index.css';
+import '../../math/formulas/latex';
+import { Document } from '../../core/documento';
+import { el } from '../../kits/dom';
+import './ejemplos/recta.prueba';
+import type { LabRecta } from './ejemplos/recta.prueba';
+
+async function carga(w: number): Promise<LabRecta> {
+  const papel = el('div', { style: { position: 'relative', width: '900px', height: '1400px' } });
+  document.body.replaceChildren(papel);
+  const doc = new Document({ layer: papel });
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'lab-recta', id: 'r', x: 0, y: 0, w }] });
+  const r = doc.regions.get('r') as LabRecta;
+  await vi.waitFor(() => expect(r.ui!.res.childElementCount).toBeGreaterThan(2));
+  return r;
+}
+
+const caja = (nodo: Element | null | undefined): DOMRect => nodo!.getBoundingClientRect();
+
+test('a wide card has its drawing beside the fields, a narrow one below them and one row of results', async () => {
+  let { ui } = await carga(620);
+  const campos = (): DOMRect => caja(ui!.cuerpo.querySelector('.torv-lab-campos'));
+  expect([caja(ui!.stage).top, caja(ui!.stage).left > campos().right]).toEqual([campos().top, true]);
+
+  ({ ui } = await carga(360));
+  const { res, stage } = ui!;
+  const cerrada = res.clientHeight;
+  expect([campos().bottom < caja(res).top, caja(res).bottom < caja(stage).top]).toEqual([true, true]);
+  expect(cerrada).toBe((res.firstElementChild as HTMLElement).offsetHeight);
+  const abre = ui!.cuerpo.querySelector<HTMLElement>('[title="Ver todos los resultados"]')!;
+  abre.click();
+  expect(res.clientHeight).toBeGreaterThan(1.9 * cerrada);
+  expect(caja(res.lastElementChild).bottom).toBeLessThan(caja(stage).top);
+  abre.click();
+  expect(res.clientHeight).toBe(cerrada);
+  // on paper nobody can open them
+  document.body.classList.add('torv-calco');
+  expect(res.clientHeight).toBeGreaterThan(1.9 * cerrada);
+  document.body.classList.remove('torv-calco');
+});
