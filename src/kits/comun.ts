@@ -38,3 +38,6 @@ export function aBase64(bytes: Uint8Array): string {
   for (let i = 0; i < bytes.length; i += 0x8000) texto += String.fromCharCode(...bytes.subarray(i, i + 0x8000));
   return btoa(texto);
 }
+
+/** Functions of whole numbers: nobody means a decimal by «mcd(12,8, 4)». */
+export const SOLO_ENTEROS = /^(?:mcd|mcm|gcd|lcm|mod|[CPV]|nCr|nPr|comb|perm)$/i;

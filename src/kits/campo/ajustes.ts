@@ -5,7 +5,7 @@ import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { antesDeTecla, teclea } from './teclas';
 import { escapaTextos } from './textos';
-import { bajaMedida } from './unidades';
+import { bajaMedida, borraHueco } from './unidades';
 import { hablaEspanol } from './voz';
 
 /** Commands that the sheet writes and the field lacks, or draws with a sign that the typesetter's fonts lack. */
@@ -85,6 +85,7 @@ export function ajustaCampo(mf: Campo): void {
     },
     { capture: true },
   );
+  mf.addEventListener('beforeinput', (ev) => borraHueco(mf, ev.inputType));
   // before anybody reads what was typed
   mf.addEventListener('input', () => escapaTextos(mf));
   // left with a press elsewhere; a window that goes to the back leaves nothing

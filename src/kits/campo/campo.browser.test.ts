@@ -185,6 +185,15 @@ describe('typed text and the formula it writes', () => {
     ['f(1,2)', r`f\left(1,2\right)`],
     ['P:=(1,2)', r`P\coloneq\left(1,2\right)`],
     ['1,5,2', '1,5,2'],
+    // beside a comma with a blank, those between digits are decimal
+    ['q(1,5, 2)=', r`q\left(1{,}5,\,2\right)=`],
+    ['q(2, 1,5, 12,25)=', r`q\left(2,\,1{,}5,\,12{,}25\right)=`],
+    ['max(0,5, x)', r`max\left(0{,}5,x\right)`],
+    ['q(1, 5, 2)', r`q\left(1,\,5,\,2\right)`],
+    ['q(1,2,3, 4)', r`q\left(1,2,3,\,4\right)`],
+    ['q(1, 2,3,4)', r`q\left(1,\,2,3,4\right)`],
+    ['mcm(12,8, 4)', r`mcm\left(12,8,4\right)`],
+    ['[1,5, 2]', r`\left\lbrack1,5,2\right\rbrack`],
     ['[1,2;3,4]', r`\left\lbrack1,2;3,4\right\rbrack`],
     ['{1,2}', r`\left\lbrace1,2\right\rbrace`],
     // corrections on the way
@@ -378,4 +387,24 @@ test('a press in a formula with a web address opens no page', async () => {
   ponValor(mf, r`\href{https://otra.example/}{xxxxxx}`);
   await userEvent.click(mf);
   expect(abre).not.toHaveBeenCalled();
+});
+
+test('a deleted unit takes along the thin space that came with it', async () => {
+  for (const [unidad, borra] of [
+    [r`\mathrm{g}`, 1],
+    [r`\mathrm{km}`, 2],
+  ] as const) {
+    ponValor(mf, '7');
+    inserta(mf, r`\,${unidad}`);
+    for (let i = 0; i < borra; i++) mf.executeCommand('deleteBackward');
+    await Promise.resolve();
+    teclea(mf, '3');
+    expect(mf.value).toBe('73');
+  }
+  // a blank between two things that were typed stays
+  ponValor(mf, r`2h\,3`);
+  mf.executeCommand('deleteBackward');
+  await Promise.resolve();
+  teclea(mf, '4');
+  expect(mf.value).toBe(r`2h\,4`);
 });

@@ -1,3 +1,4 @@
+import { SOLO_ENTEROS } from '../comun';
 import { EN_LETRAS, PALABRAS, trasBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esVariable } from './unidades';
@@ -129,12 +130,49 @@ const ESCALON = /^(?:heaviside|escal[oó]n|H)$/i;
 const enEscalon = ({ parent }: Atomo, tecla: string): boolean =>
   parent?.type === 'leftright' && /[2-9]/.test(tecla) && ESCALON.test(palabraHasta(parent.leftSibling!));
 
+/** Whether the parentheses hold what a function takes: «max(», «f(», but not «2·(». */
+function esLlamada(par?: Atomo): par is Atomo {
+  const antes = par?.type === 'leftright' && par.leftDelim === '(' ? par.leftSibling : undefined;
+  if (!antes || antes.type === 'first' || esParentesisSimple(par!)) return false;
+  return !SOLO_ENTEROS.test(palabraHasta(antes) || (antes.command ?? '').slice(1));
+}
+
+const esHueco = (a?: Atomo): boolean => a?.command === '\\,';
+
+/** A glued comma with one number around it: «1,2,3» is a list whatever follows. */
+function esPegada(a: Atomo): boolean {
+  if (a.value !== ',' || !esCifra(a.leftSibling) || !esCifra(a.rightSibling)) return false;
+  let tras = a.rightSibling;
+  while (esCifra(tras)) tras = tras!.rightSibling;
+  const antes = antesDeCifras(a.leftSibling);
+  const deLista = (coma?: Atomo): boolean => coma?.value === ',' && !esHueco(coma.rightSibling);
+  return !deLista(antes) && !(deLista(tras) && esCifra(tras!.rightSibling));
+}
+
+/**
+ * Before the 2 of «media(1,5, 2)»: who leaves a blank behind the comma that parts two values writes decimals with the
+ * others. The blank stays, for the commas to come.
+ */
+export function separaValor(mf: Campo, tecla: string): void {
+  const modelo = nucleo(mf)?.model;
+  const coma = modelo?.at(mf.position);
+  if (!modelo || coma?.value !== ',' || !trasBlanco(mf) || !esLlamada(coma.parent)) return;
+  for (let a = coma.siblings.find(esPegada); a; a = modelo.at(mf.position).siblings.find(esPegada)) {
+    cambia(mf, modelo, a, '{,}');
+  }
+  if (/\d/.test(tecla)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+}
+
+/** «max(2, 1,5»: a blank parts the values of this list. */
+const conBlancos = (coma: Atomo): boolean =>
+  esLlamada(coma.parent) && coma.siblings.some((a) => a.value === ',' && a !== coma && esHueco(a.rightSibling));
+
 /** Before a digit is typed: a comma between two digits, where it cannot separate, becomes the decimal comma. */
 export function cierraDecimal(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const coma = modelo?.at(mf.position);
   if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling)) return;
-  if (!esComaDecimal(coma) && !enEscalon(coma, tecla)) return;
+  if (!esComaDecimal(coma) && !enEscalon(coma, tecla) && !conBlancos(coma)) return;
   // «x+y=6, 2x-y=3»: two equations
   if (trasBlanco(mf)) return;
   // «1,5,2»: no number has two of them, so it was a list

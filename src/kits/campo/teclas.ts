@@ -9,7 +9,7 @@ import {
   subindiceDeGriega,
   trasEntero,
 } from './atajos';
-import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto } from './decimal';
+import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto, separaValor } from './decimal';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { inicioConFuncion, subeFuncion } from './numerador';
@@ -111,6 +111,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\p{L}/u, separaFactor],
   [/^[a-zA-Z]$/, separaMedida],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
+  [/[^\s),;]/, separaValor],
   [/\d/, cierraDecimal],
   [/[\de*/]/, cierraDecimalDeLog],
   [/\d/, subindiceDeGriega],

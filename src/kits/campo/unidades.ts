@@ -183,3 +183,16 @@ export function bajaMedida(mf: Campo): void {
     selectionMode: 'after',
   });
 }
+
+/** Before a deletion: the 7 of «7 g» is a number alone again, without the thin space that came with the unit. */
+export function borraHueco(mf: Campo, clase: string): void {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  const hueco = atomo?.leftSibling;
+  const deUnidad = atomo?.style.variantStyle === 'up' && hueco?.command === '\\,' && esDeNumero(hueco.leftSibling!);
+  if (clase !== 'deleteContentBackward' || !mf.selectionIsCollapsed || !deUnidad) return;
+  // the unit is still there; whoever replaces it has written the next one by then
+  queueMicrotask(() => {
+    if (modelo!.at(mf.position) === hueco) mf.executeCommand('deleteBackward');
+  });
+}

@@ -64,3 +64,11 @@ test('Escape leaves the text as it is; variables and units that are written out 
   await new Promise((r) => setTimeout(r, 900));
   expect(abierta()).toBe(false);
 });
+
+test('Tab sets a unit apart that is written out, and leaves everything else to the field', async () => {
+  await userEvent.keyboard('3 s{Tab}v');
+  expect(mf.value).toBe(String.raw`3\,\mathrm{s}v`);
+  llegan.length = 0;
+  await userEvent.keyboard('+2x{Tab}');
+  expect(llegan).toContain('Tab');
+});

@@ -2,7 +2,7 @@ import type { ServiciosApp } from '../../core/servicios';
 import { antesDelCursor, type Campo } from '../../kits/campo';
 import { TORV } from '../../torv';
 import { campoConFoco } from '../campo-con-foco';
-import { candidatos, empiezaUnidad, yaEsUnidad } from './candidatos';
+import { type Candidato, candidatos, empiezaUnidad, yaEsUnidad } from './candidatos';
 import { escribe } from './escribe';
 import { type Escrito, loQueEscribe } from './escrito';
 import { Lista } from './lista';
@@ -68,7 +68,11 @@ function revisa(): void {
 /** Writes a candidate in place of the typed letters. */
 export function acepta(k: number): void {
   const elegido = lista?.items[k];
-  if (!elegido || !campo || !escrito) return;
+  if (elegido) pon(elegido);
+}
+
+function pon(elegido: Candidato): void {
+  if (!campo || !escrito) return;
   try {
     escribe(campo, escrito, elegido);
   } catch (error) {
@@ -87,8 +91,26 @@ const MUEVE: Record<string, (i: number, n: number) => number> = {
   PageUp: (i) => Math.max(0, i - PAGINA),
 };
 
+/** «3 s», Tab: the unit is written out, so that the list has nothing to say; what follows has to stand outside it all the same. */
+function aparta(ev: KeyboardEvent): void {
+  if (ev.key !== 'Tab' || ev.shiftKey || !app) return;
+  const actual = campoConFoco(app);
+  const suyo = actual && loQueEscribe(antesDelCursor(actual));
+  if (!suyo || suyo.num === null || !yaEsUnidad(suyo.txt) || actual.value.includes('\\placeholder')) return;
+  const unidad = candidatos(suyo.txt).find((c) => c.clase === 'unidad' && c.sym === suyo.txt);
+  if (!unidad) return;
+  [campo, escrito] = [actual, suyo];
+  pon(unidad);
+  ev.preventDefault();
+  ev.stopImmediatePropagation();
+}
+
 function tecla(ev: KeyboardEvent): void {
-  if (!lista?.abierta || !lista.items.length || ev.isComposing) return;
+  if (ev.isComposing) return;
+  if (!lista?.abierta || !lista.items.length) {
+    aparta(ev);
+    return;
+  }
   const mueve = Object.hasOwn(MUEVE, ev.key) ? MUEVE[ev.key] : undefined;
   if (mueve) {
     movida = true;

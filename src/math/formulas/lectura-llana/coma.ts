@@ -1,4 +1,5 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+import { SOLO_ENTEROS } from '../../../kits/comun';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
 const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|;|(?<=\d),(?=\d)/gu;
@@ -7,16 +8,19 @@ const DE_UNO = new Set(
   ['pi', 'π', 'sqrt', 'raiz', 'raíz', 'abs', ...SIN_PARENTESIS].filter((n) => !/^l(og|g)/i.test(n)),
 );
 
-/** `partido`: arguments parted by semicolons, where every comma is decimal. */
-type Corchete = 'suelto' | 'lista' | 'log' | 'partido';
+/**
+ * `partido`: arguments parted by semicolons, where every comma is decimal. `holgado`: by commas with a blank, where those
+ * between two digits are.
+ */
+type Corchete = 'suelto' | 'lista' | 'log' | 'partido' | 'holgado';
 
-/** Where the parentheses open that have a semicolon of their own: «max(1,5; 2,5)». */
-function conPuntoYComa(texto: string): ReadonlySet<number> {
+/** Where the parentheses open that have a separator of their own: «max(1,5; 2,5)», «max(1,5, 2,5)». */
+function conSeparador(texto: string, separador: RegExp): ReadonlySet<number> {
   const hallados = new Set<number>();
-  if (!texto.includes(';')) return hallados;
+  if (!separador.test(texto)) return hallados;
   const abiertos: number[] = [];
-  for (const { 0: signo, index } of texto.matchAll(/[()[\]{};]/g)) {
-    if (signo === ';') hallados.add(abiertos.at(-1) ?? -1);
+  for (const { 0: signo, index } of texto.matchAll(new RegExp(`[()[\\]{}]|${separador.source}`, 'g'))) {
+    if (/[;,]/.test(signo)) hallados.add(abiertos.at(-1) ?? -1);
     else if ('([{'.includes(signo)) abiertos.push(index);
     else abiertos.pop();
   }
@@ -32,21 +36,31 @@ const corcheteDe = (signo: string, nombre?: string): Corchete => {
 const esDecimalDeLog = (antes: string, despues: string): boolean =>
   /(?:^|[^\d.])0$/.test(antes) || /\(\s*1$/.test(antes) || (/\(\s*\d+$/.test(antes) && /^,\d+\s*[e*·/]/.test(despues));
 
+/** «1,2,3, 4»: no number has two commas, so that those were never decimal. */
+const esSuelta = (texto: string, i: number): boolean =>
+  !/\d,\d+$/.test(texto.slice(0, i)) && !/^,\d+,\d/.test(texto.slice(i));
+
 /** The expression with decimal points: as in formulas, «0,5x» has a decimal comma wherever no list is possible. */
 export function comaDecimal(texto: string): string {
   const abiertos: Corchete[] = ['suelto'];
-  const partidos = conPuntoYComa(texto);
+  const partidos = conSeparador(texto, /;/);
+  const holgados = conSeparador(texto, /,\s/);
   return texto.replace(SIGNO, (signo, nombre: string | undefined, donde: number) => {
     if (signo === ',') {
       const dentro = abiertos.at(-1);
       if (dentro === 'partido') return '.';
+      if (dentro === 'holgado') return esSuelta(texto, donde) ? '.' : ',';
       const enLog = dentro === 'log' && esDecimalDeLog(texto.slice(0, donde), texto.slice(donde));
       return dentro === 'suelto' || enLog ? '.' : ',';
     }
     if (signo === ';') return abiertos.at(-1) === 'partido' ? ',' : signo;
     if (!/[)\]}]/.test(signo)) {
-      const conArgumentos = nombre && partidos.has(donde + signo.length - 1);
-      abiertos.push(conArgumentos ? 'partido' : corcheteDe(signo, nombre));
+      const abre = donde + signo.length - 1;
+      const suyo = corcheteDe(signo, nombre);
+      if (nombre && partidos.has(abre)) abiertos.push('partido');
+      else if (nombre && suyo !== 'suelto' && holgados.has(abre) && !SOLO_ENTEROS.test(nombre))
+        abiertos.push('holgado');
+      else abiertos.push(suyo);
     } else if (abiertos.length > 1) abiertos.pop();
     return signo;
   });

@@ -68,6 +68,7 @@ test('a pasted formula keeps its decimals', () => {
     ['\\frac{2,5}{3}+\\max(1,5)', '\\frac{2{,}5}{3}+\\max(1,5)'],
     ['\\{1,2\\}', '\\{1,2\\}'],
     ['[1,2;3,4]', '[1,2;3,4]'],
+    ['\\max(0,5, 2)', '\\max(0{,}5, 2)'],
     ['2{,}5+x_{1,2}', '2{,}5+x_{1,2}'],
   ];
   for (const [texto, latex] of casos) expect(comaDeLatex(texto), texto).toBe(latex);
@@ -96,6 +97,9 @@ test('a typed number is read as it was meant, and what is asked of it is told', 
     ['2,5 cm', { unidad: 'mm' }, 25],
     ['0,1·30', { entero: true }, 3],
     ['max(1,5)', {}, 5],
+    ['media(1,5, 2)', {}, 1.75],
+    ['max(2, 0,5) + min(1,2,3, 4)', {}, 3],
+    ['mcd(12,8, 4)', {}, 4],
     ['max(1,5; 2,5 + min(7,5; 8))', {}, 10],
     ['2,5', { entero: true, rot: 'n' }, '«n» tiene que ser un número entero.'],
     ['', { rot: 'n' }, 'Falta «n».'],
