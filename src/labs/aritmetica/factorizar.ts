@@ -3,7 +3,18 @@ import { aPython } from '../../math/algebra/sympy/texto/aPython';
 import { comaDecimal } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ResultadoLab, type Ventana } from '../../regions/lab';
-import { type Colores, curva, linea, llano, PLANO, pasosDelMotor, puntos, raicesDe, simbolico, texto } from '../comun';
+import {
+  type Colores,
+  curva,
+  linea,
+  llano,
+  PLANO,
+  pasosDelMotor,
+  puntos,
+  raicesEscritas,
+  simbolico,
+  texto,
+} from '../comun';
 import type { AritmeticaLab } from '.';
 
 const { cif } = LabRegion;
@@ -33,13 +44,14 @@ function vistaDe(p: FuncionReal, raices: readonly number[]): Ventana {
 export function factorizar(lab: AritmeticaLab, T: Colores): ResultadoLab {
   const p = lab.funcion('pol', 'x');
   const escrito = lab.val('pol');
-  const raices = raicesDe(p, -LADO, LADO).puntos;
+  const { puntos: raices, siempre } = raicesEscritas(lab, escrito, p, [-LADO, LADO]);
   const vista = vistaDe(p, raices);
   const resultados: ChipLab[] = [
     { rot: 'p(x)', tex: TexFmt.texto(escrito) },
     {
       rot: 'raíces reales en [−20; 20]',
-      txt: raices.map((r) => llano(r, 6)).join(', ') || 'ninguna a la vista',
+      txt:
+        raices.map((r) => llano(r, 6)).join(', ') || (siempre ? 'todos los números: p(x) es 0' : 'ninguna a la vista'),
     },
   ];
   const pasos = [

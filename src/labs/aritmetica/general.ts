@@ -17,11 +17,12 @@ import {
   curva,
   exacto,
   linea,
+  llano,
   PLANO,
   pasosDelMotor,
   puntos,
-  type Raices,
-  raicesDe,
+  type RaicesEscritas,
+  raicesEscritas,
   simbolico,
   texto,
 } from '../comun';
@@ -83,8 +84,23 @@ function identica({ izq, der, x0, x1 }: Ecuacion): boolean {
 
 const nombra = (v: string, k: number, total: number): string => (total > 1 ? v + sub(k + 1) : v);
 
-function soluciones({ v, x0, x1 }: Ecuacion, siempre: boolean, { puntos: xs, tramos }: Raices): ChipLab[] {
-  if (siempre) return [{ rot: 'soluciones', txt: 'se cumple siempre: es una identidad', clase: 'ok' }];
+/** What may have no value for some numbers. */
+const CON_HUECOS = /[/÷√^]|tan|tg|cot|sec|csc|ln|log|sqrt|ra[ií]z|a(?:rc)?(?:sin|sen|cos)/;
+
+function soluciones(
+  { izq, der, v, x0, x1 }: Ecuacion,
+  siempre: boolean,
+  { puntos: xs, tramos, exactas, huecos }: RaicesEscritas,
+): ChipLab[] {
+  if (siempre) {
+    const sitios = huecos.slice(0, SE_NOMBRAN).map((x) => `${v} = ${llano(x)}`);
+    const salvo = sitios.length
+      ? `, salvo en ${sitios.join(' y ')}, donde no existe`
+      : !exactas && CON_HUECOS.test(izq.txt + der.txt)
+        ? ' donde los dos lados existen'
+        : '';
+    return [{ rot: 'soluciones', txt: `se cumple siempre${salvo}: es una identidad`, clase: 'ok' }];
+  }
   const enTramos = tramos.map(([a, b]) => ({
     rot: 'se cumple en todo el tramo',
     txt: `${v} entre ${cif(a)} y ${cif(b)}`,
@@ -97,7 +113,18 @@ function soluciones({ v, x0, x1 }: Ecuacion, siempre: boolean, { puntos: xs, tra
   return [{ rot: `soluciones reales en [${cif(x0)}; ${cif(x1)}]`, txt: 'ninguna encontrada', clase: 'bad' }];
 }
 
-function pasosDe({ izq, der, v }: Ecuacion, escrita: string, xs: readonly number[]): PasoLab[] {
+/** What both sides are at a solution, without what rounding leaves between them. */
+function comun({ izq, der, x0, x1 }: Ecuacion, x: number): [number, number] {
+  const [l, r] = [izq.f(x), der.f(x)];
+  const h = 0.01 * (x1 - x0);
+  const talla = Math.max(...finitos([x - h, x + h].flatMap((z) => [Math.abs(izq.f(z)), Math.abs(der.f(z))])));
+  if (!(Math.abs(l - r) <= 1e-9 * talla)) return [l, r];
+  const corto = Math.abs(r) <= 1e-12 * talla ? 0 : r;
+  return [corto, corto];
+}
+
+function pasosDe(e: Ecuacion, escrita: string, { puntos: xs, exactas }: RaicesEscritas): PasoLab[] {
+  const { izq, der, v } = e;
   const vt = TexFmt.texto(v);
   const trigonometrica = /sin|cos|tan|sen|tg/.test(escrita);
   return [
@@ -106,12 +133,15 @@ function pasosDe({ izq, der, v }: Ecuacion, escrita: string, xs: readonly number
       nota: `Se pasa todo a un lado: las soluciones son los ceros de g(${v}) = izquierda − derecha.`,
     },
     {
-      txt: `Se recorre el intervalo con ${PUNTOS} puntos; donde g cambia de signo hay una solución y se afina por bisección hasta 1·10⁻¹⁵ del ancho. Donde |g| toca el eje sin cambiar de signo (raíz doble) se afina el mínimo y se acepta si queda en cero.`,
+      txt: `Se recorre el intervalo con ${PUNTOS} puntos; donde g cambia de signo hay una solución y se afina por bisección hasta 1·10⁻¹⁵ del ancho. Donde |g| toca el eje sin cambiar de signo (raíz doble) se afina el mínimo y se acepta si queda en cero.${exactas ? ' Como todo son polinomios, las soluciones se repasan con aritmética exacta: no falta ninguna.' : ''}`,
     },
-    ...xs.slice(0, SE_LISTAN).map((x) => ({
-      tex: `${vt} = ${exacto(x, 8)}:\\quad ${exacto(izq.f(x))} = ${exacto(der.f(x))}`,
-      nota: 'Comprobación: los dos lados coinciden.',
-    })),
+    ...xs.slice(0, SE_LISTAN).map((x) => {
+      const [l, r] = comun(e, x);
+      return {
+        tex: `${vt} = ${exacto(x, 8)}:\\quad ${exacto(l)} = ${exacto(r)}`,
+        nota: 'Comprobación: los dos lados coinciden.',
+      };
+    }),
     ...(trigonometrica
       ? [
           {
@@ -161,14 +191,19 @@ function dibuja(e: Ecuacion, xs: readonly number[], T: Colores): Partial<Resulta
 export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
   const e = lee(lab);
   const { izq, der, v, x0, x1 } = e;
-  const siempre = identica(e);
-  const raices = siempre ? { puntos: [], tramos: [] } : raicesDe((x) => izq.f(x) - der.f(x), x0, x1, PUNTOS);
+  const g = `(${izq.txt}) - (${der.txt})`;
+  const igual = identica(e);
+  // everywhere the same, it would be a root at each sample
+  const resta: FuncionReal = igual ? () => Number.NaN : (x) => izq.f(x) - der.f(x);
+  const raices = raicesEscritas(lab, g, resta, [x0, x1], { variable: v, n: PUNTOS });
+  const siempre = raices.exactas ? raices.siempre : igual;
+  if (siempre) [raices.puntos, raices.tramos] = [[], []];
   const xs = raices.puntos;
   const resultados: ChipLab[] = [
     { rot: 'ecuación', tex: `${TexFmt.texto(izq.txt)} = ${TexFmt.texto(der.txt)}` },
     ...soluciones(e, siempre, raices),
   ];
-  const pasos = pasosDe(e, lab.val('gec'), xs);
+  const pasos = pasosDe(e, lab.val('gec'), raices);
   const pregunta = {
     expresion: `${aPython(comaDecimal(izq.txt))} = ${aPython(comaDecimal(der.txt))}`,
     variable: aPython(v),

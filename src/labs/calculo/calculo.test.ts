@@ -32,6 +32,30 @@ test.each<[campos: Campos, limite: string, veredicto: string]>([
   expect(r.veredicto).toContain(veredicto);
 });
 
+test.each<[af: string, aa: number | string, ab: number | string, dice: Record<string, string | undefined>]>([
+  ['x^3 + 1', -1, 2, { 'crece en': '[−1; 2]', 'constante en': undefined, 'puntos de inflexión': '(0; 1)' }],
+  [
+    '12x^5 - 135x^4 + 580x^3 - 1170x^2 + 1080x + 100',
+    -6,
+    6,
+    { 'máximos relativos': '(1; 467)', 'mínimos relativos': '(2; 444)' },
+  ],
+  ['(x^2 + 6x + 9)/(x + 3)', -6, 6, { 'sin valor en': 'x = −3', 'puntos de inflexión': undefined }],
+  ['(x^2 - 1)/(x - 1)', -3, 3, { '∩ hacia abajo en': undefined, 'asíntota oblicua': undefined }],
+  ['x^3/x', -3, 3, { 'mínimos relativos': undefined, 'decrece en': '[−3; 0)', 'corta al eje x': 'no lo corta' }],
+  ['x - sin(x)', 0, 7, { 'crece en': '[0; 7]', 'constante en': undefined, 'corta al eje x': 'x = 0' }],
+  ['e^(1/x)', -10, 20, { 'corta al eje x': 'no lo corta' }],
+  ['x + abs(x - 0,2) + 1,1', -3, 2, { 'constante en': '[−3; 0,2]', 'mínimos relativos': undefined }],
+  ['x*abs(x^2 - 4)', -3, 3, { 'puntos de inflexión': '(0; 0)' }],
+  ['(x - 1)^3*abs(x - 1)', -1, 4, { 'máximos relativos': undefined, 'crece en': '[−1; 4]' }],
+  ['(x - 1)^2*abs(x - 1) + abs(x^2 - 3)', -1, 1.5, { '∩ hacia abajo en': '[2/3; 4/3]' }],
+  ['tanh(x)', -15, 15, { 'crece en': '[−15; 15]', 'constante en': undefined }],
+])('the study of %s from %s to %s', (af, aa, ab, dice) => {
+  const r = chips('analisis', { af, aa, ab });
+  expect(r.error).toBeUndefined();
+  expect(Object.fromEntries(Object.keys(dice).map((k) => [k, r[k]]))).toEqual(dice);
+});
+
 test('sums', () => {
   expect(chips('sumatoria', { sk: 'k', sa: 1, sb: 10 })).toMatchObject({
     términos: '10',

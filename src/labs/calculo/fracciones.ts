@@ -10,7 +10,7 @@ import {
   paraMotor,
   pasosDelMotor,
   puntos,
-  raicesDe,
+  raicesEscritas,
   simbolico,
   texto,
 } from '../comun';
@@ -39,8 +39,7 @@ function rotura(f: FuncionReal, c: number, aire: number): Rotura {
   return { c, tipo, y: Math.abs(y) < 1e-9 * alto(LEJOS) ? 0 : Number(y.toPrecision(9)) };
 }
 
-function roturas(f: FuncionReal, q: FuncionReal): Rotura[] {
-  const cs = raicesDe(q, -LADO, LADO, 960).puntos;
+function roturas(f: FuncionReal, cs: readonly number[]): Rotura[] {
   return cs.map((c) => rotura(f, c, Math.min(...cs.filter((o) => o !== c).map((o) => Math.abs(o - c)), 1)));
 }
 
@@ -172,7 +171,7 @@ export function fracciones(lab: CalculoLab, T: Colores): ResultadoLab {
   if ([-1.7, 0.3, 2.9, 7.1].every((x) => q(x) === 0)) {
     throw new Error('El denominador vale 0 para cualquier x: el cociente no existe.');
   }
-  const rs = roturas(f, q);
+  const rs = roturas(f, raicesEscritas(lab, Q, q, [-LADO, LADO], { n: 960 }).puntos);
   const res: ResultadoLab = {
     resultados: chips(rs, formulaTex(P), formulaTex(Q)),
     pasos: [PASO, ...(rs.some((r) => r.tipo === 'hueco') ? [CON_HUECO] : [])],

@@ -12,6 +12,10 @@ const [CRUZA, TOCA, EXTREMO, BORDE] = [1e-4, 1e-5, 1e-8, 1e-4];
 /** Samples in a row that are 0 make a stretch. */
 const SEGUIDOS = 3;
 const VUELTAS = 60;
+/** Below this a number is about to end, and what comes out as 0 beside it may be none: e⁻¹⁰⁰⁰. */
+const SE_ACABA = 1e-290;
+/** Two roots nearer than this part of a step are one. */
+const UNA = 1e-3;
 
 type F = (x: number) => number;
 
@@ -71,17 +75,49 @@ class Busca {
       fin = i;
       if (ys[i] !== 0) continue;
       while (ys[fin + 1] === 0) fin++;
+      if (this.seApaga(i, -1) || this.seApaga(fin, 1)) continue;
       if (fin - i + 1 >= SEGUIDOS) this.tramos.push([xs[i]!, xs[fin]!]);
       else this.puntos.push(...xs.slice(i, fin + 1));
+      this.junto(i, -1);
+      this.junto(fin, 1);
     }
+  }
+
+  /** The values only became too small for a number before they got to sample i. */
+  private seApaga(i: number, hacia: 1 | -1): boolean {
+    const { f, xs, n } = this;
+    const paso = (xs[n]! - xs[0]!) / n;
+    // beyond the interval the curve goes on
+    const fuera = i + hacia < 0 || i + hacia > n;
+    let [nada, algo] = [xs[i]!, fuera ? xs[i]! + hacia * n * paso : xs[i + hacia]!];
+    if (!dentro(f(algo)) || f(algo) === 0) return false;
+    for (let k = 0; k < VUELTAS; k++) {
+      const m = (nada + algo) / 2;
+      if (f(m) === 0) nada = m;
+      else algo = m;
+    }
+    // a high power, too, comes out as 0 a little around its root
+    return Math.abs(f(algo)) < SE_ACABA && Math.abs(nada - xs[i]!) > 1e-6 * paso;
+  }
+
+  /** A second root between a sample that is 0 and the next one. */
+  private junto(i: number, hacia: 1 | -1): void {
+    const [x, otra] = [this.xs[i]!, this.xs[i + hacia]];
+    if (otra !== undefined) this.entre(x + 2 * UNA * (otra - x), otra);
+  }
+
+  private entre(p: number, q: number): boolean {
+    const [a, b] = [this.f(p), this.f(q)];
+    if (!dentro(a) || !dentro(b) || !(Math.sign(a) * Math.sign(b) < 0)) return false;
+    const x = biseca(this.f, p, q);
+    if (x === null || Math.abs(this.f(x)) > CRUZA * Math.max(Math.abs(a), Math.abs(b))) return false;
+    this.puntos.push(x);
+    return true;
   }
 
   /** A change of sign that goes through 0, and not through a pole or a jump. */
   private cruce(i: number): void {
-    const [a, b] = [this.ys[i - 1], this.ys[i]];
-    if (!dentro(a) || !dentro(b) || !(Math.sign(a) * Math.sign(b) < 0)) return;
-    const x = biseca(this.f, this.xs[i - 1]!, this.xs[i]!);
-    if (x !== null && Math.abs(this.f(x)) <= CRUZA * Math.max(Math.abs(a), Math.abs(b))) this.puntos.push(x);
+    if (i > 0) this.entre(this.xs[i - 1]!, this.xs[i]!);
   }
 
   /** A place where the curve comes nearest to 0 without changing its sign. */
@@ -98,7 +134,13 @@ class Busca {
     const x = Math.abs(f(hallado)) <= Math.abs(y) ? hallado : xs[i]!;
     // at an end of the interval the curve may go on falling towards a root outside
     if (vecinos.length < 2 && Math.abs(x - xs[i]!) <= 1e-3 * (b - a)) return;
-    if (Math.abs(f(x)) <= TOCA * Math.max(...vecinos.map((k) => Math.abs(ys[k]!)))) this.puntos.push(x);
+    // on the other side of 0 for a while: there are two roots
+    const asoma = [x - UNA * (b - a), x + UNA * (b - a)].find((z) => z > a && z < b && f(z) * Math.sign(y) < 0);
+    if (asoma !== undefined && this.entre(a, asoma) && this.entre(asoma, b)) return;
+    // what only dies away, as e^(1/x) on its way to 0, is no lower here than further on
+    const aire = 0.1 * (b - a);
+    const sube = [x - aire, x + aire].every((z) => z < a || z > b || Math.abs(f(z)) > 9 * Math.abs(f(x)));
+    if (sube && Math.abs(f(x)) <= TOCA * Math.max(...vecinos.map((k) => Math.abs(ys[k]!)))) this.puntos.push(x);
   }
 
   /** The end of the domain, as the 3 of √(3 − x): a value, and then none. */
@@ -117,7 +159,7 @@ class Busca {
 
   /** Two ways may lead to one root. */
   private sinRepetir(): number[] {
-    const cerca = (1e-3 * (this.xs[this.n]! - this.xs[0]!)) / this.n;
+    const cerca = (UNA * (this.xs[this.n]! - this.xs[0]!)) / this.n;
     return this.puntos.sort((a, b) => a - b).filter((x, i, todos) => i === 0 || x - todos[i - 1]! > cerca);
   }
 }

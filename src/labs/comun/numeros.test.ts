@@ -23,6 +23,12 @@ test.each<
   ['x that begins beside its root', (x) => x, 1e-8, 10, []],
   ['x − x', (x) => x - x, -10, 10, [], [[-10, 10]]],
   ['|x| − x', (x) => abs(x) - x, -10, 10, [], [[0, 10]]],
+  ['(x − 1)(x − 1.01), one of them a sample', (x) => (x - 1) * (x - 1.01), -10, 10, [1, 1.01]],
+  ['x² − 0.004x, both in one step', (x) => x * x - 0.004 * x, -10, 10, [0, 0.004]],
+  ['(x − 1.001)(x − 1.004), between two samples', (x) => (x - 1.001) * (x - 1.004), -10, 10, [1.001, 1.004]],
+  ['eˣ, too small for a number', Math.exp, -1000, 10, []],
+  ['eˣ, all of it too small', Math.exp, -1000, -800, []],
+  ['x²⁰, too small beside its root only', (x) => x ** 20, -10, 10, [0]],
   ['roots in neighbouring steps', (x) => (x - 1.0001) * (x - 1.006), -10, 10, [1.0001, 1.006]],
 ])('%s', (_, f, x0, x1, puntos, tramos = []) => {
   const r = ceros(f, x0, x1);

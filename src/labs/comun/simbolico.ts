@@ -1,3 +1,4 @@
+import type { Nodo } from '../../core/lenguaje/tipos';
 import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
 import { preparaExpresion } from '../../math/algebra/sympy/texto/prepara';
 import { lee, nombresDeFormula, sinCabeza } from '../../math/formulas/lectura-llana';
@@ -34,11 +35,8 @@ export function simbolico(lab: LabRegion, ...pregunta: Parameters<Operar>): Prom
   });
 }
 
-/**
- * A typed formula as the algebra engine takes it, with the sheet's values in the place of its names. `variables` stay
- * letters. Throws the parser's sentence.
- */
-export function paraMotor(lab: LabRegion, escrito: string, ...variables: string[]): string {
+/** The tree of a typed formula. `variables` stay letters. Throws the parser's sentence. */
+export function arbolDe(lab: LabRegion, escrito: string, variables: readonly string[]): Nodo {
   const letras = variables.map(nombresDeFormula);
   const { graph } = lab.doc;
   const s = lee(sinCabeza(escrito), {
@@ -48,8 +46,12 @@ export function paraMotor(lab: LabRegion, escrito: string, ...variables: string[
   // «y = x²» asks about x²
   const nodo = s.type === 'equation' ? s.right : nodoDe(s);
   if (!nodo) throw new Error('Falta la expresión.');
-  return preparaExpresion(nodo, lab, { excluir: letras }).python;
+  return nodo;
 }
+
+/** A typed formula as the algebra engine takes it, with the sheet's values in the place of its names. */
+export const paraMotor = (lab: LabRegion, escrito: string, ...variables: string[]): string =>
+  preparaExpresion(arbolDe(lab, escrito, variables), lab, { excluir: variables.map(nombresDeFormula) }).python;
 
 /** The derivative of a typed formula with respect to `variable`; `otras` stay letters too. */
 export async function derivadaTex(

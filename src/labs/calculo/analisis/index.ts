@@ -1,9 +1,10 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, derivadaTex, funcionTex, llano, suma } from '../../comun';
+import { type Colores, derivadasEscritas, derivadaTex, fraccionEscrita, funcionTex, llano, suma } from '../../comun';
 import type { CalculoLab } from '..';
 import { deriva2 } from '../numerico/derivadas';
 import { type Analisis, analiza, type Pieza, type Tramo, une } from '../numerico/estudio';
+import { analizaRacional } from '../numerico/racional';
 import { dibuja } from './dibuja';
 import { equis, equisTex, intervalo, lista, punto, union } from './escribe';
 
@@ -177,7 +178,9 @@ export function analisis(lab: CalculoLab, T: Colores): ResultadoLab {
   const f = lab.funcion('af', 'x');
   const [a, b] = [lab.numero('aa'), lab.numero('ab')];
   if (!(b > a)) throw new Error('El intervalo debe tener «desde» < «hasta».');
-  const A = analiza((x) => f(x), a, b);
+  const escrita = fraccionEscrita(lab, lab.val('af'));
+  const A =
+    (escrita && analizaRacional(escrita, a, b)) ?? analiza((x) => f(x), a, b, derivadasEscritas(lab, lab.val('af')));
   if (!A.dominio.length)
     throw new Error(`f no tiene ningún valor entre ${llano(a)} y ${llano(b)}: prueba otro intervalo.`);
   const pasos = pasosDe(f, A);

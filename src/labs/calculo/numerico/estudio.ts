@@ -72,6 +72,11 @@ export interface Analisis {
 
 const { EPSILON } = Number;
 const PASOS = 600;
+/** So many parts of the interval a stretch is at least wide on which f is called constant: at the foot of x³ it only seems so. */
+const LLANA = 300;
+
+/** f′ and f″ by their formulas, which have none of the noise of differences. */
+export type Derivadas = readonly [primera: F, segunda: F];
 
 /** f″ by five points, and 0 where it is rounding. */
 function curvaturaDe(f: F, h: number): F {
@@ -107,7 +112,7 @@ function sueltos(f: F, a: number, b: number, vistos: readonly Evento[]): Evento[
 }
 
 /** Where f exists, with its holes cut out. */
-function dominioDe(f: F, a: number, b: number, eventos: readonly Evento[]): Tramo[] {
+export function dominioDe(f: F, a: number, b: number, eventos: readonly Evento[]): Tramo[] {
   const tramos: Tramo[] = [];
   const en = (x: number): boolean => Number.isFinite(f(x));
   let abierto: Omit<Tramo, 'q' | 'cq'> | null = en(a) || eventos[0]?.x === a ? { p: a, cp: en(a) } : null;
@@ -143,7 +148,7 @@ export function une<T extends Tramo>(piezas: readonly T[], junta: (a: T, b: T) =
 }
 
 /** The domain cut at some places, which belong to both pieces beside them. */
-function corta(dominio: readonly Tramo[], marcas: readonly number[]): Tramo[] {
+export function corta(dominio: readonly Tramo[], marcas: readonly number[]): Tramo[] {
   return dominio.flatMap((t) => {
     const dentro = marcas.filter((x) => x > t.p && x < t.q);
     const xs = [t.p, ...dentro, t.q];
@@ -161,6 +166,7 @@ class Analiza {
   private readonly S: Estudio;
   private readonly picos: number[];
   private readonly dominio: Tramo[];
+  private readonly primera: F;
   /** f″ with a wide step, and with one that sees narrow turns. */
   private readonly segundas: readonly F[];
 
@@ -168,6 +174,7 @@ class Analiza {
     private readonly f: F,
     private readonly a: number,
     private readonly b: number,
+    private readonly exactas: Derivadas | null,
   ) {
     this.w = b - a;
     const S = singularidades(f, a, b);
@@ -175,7 +182,8 @@ class Analiza {
     this.S = { ...S, eventos };
     this.picos = esquinas(f, this.S, a, b);
     this.dominio = dominioDe(f, a, b, this.S.eventos);
-    this.segundas = [2e-4, 2e-5].map((k) => curvaturaDe(f, k * this.w));
+    this.primera = exactas?.[0] ?? ((x) => deriva(f, x));
+    this.segundas = [2e-4, 2e-5].map((k) => exactas?.[1] ?? curvaturaDe(f, k * this.w));
   }
 
   todo(): Analisis {
@@ -185,9 +193,12 @@ class Analiza {
       dominio,
       [...saltos, ...picos].sort((p, q) => p - q),
     );
-    const hallados = lisos.flatMap((t) => this.criticos(t));
+    const dobles = lisos.flatMap((t) => this.curvos(t));
+    const hallados = this.sinBandas(
+      lisos.flatMap((t) => this.criticos(t)),
+      dobles,
+    );
     const criticos = [...hallados, ...this.cimas([...hallados, ...picos])];
-    const dobles = lisos.flatMap((t) => this.ceros(this.segundas[0]!, t, 5e-4 * this.w)).filter((x) => this.cambia(x));
     const verticales = dobles.filter((x) => esVertical(f, x, this.w));
     const marcas = [...criticos, ...dobles, ...picos, ...saltos].sort((p, q) => p - q);
     const limpias = marcas.filter((x, i) => i === 0 || x - marcas[i - 1]! > 1e-7 * this.w);
@@ -211,7 +222,8 @@ class Analiza {
         cp: t.cp && t.p === a,
         cq: t.cq && t.q === b,
       })),
-      raices: puntos.filter((x) => this.existe(x)),
+      // a triple root is 0 to all sides in numbers: its place is that of the inflection
+      raices: [...new Set(puntos.filter((x) => this.existe(x)).map((x) => this.enMarca(x, limpias)))],
       nula: this.conSuSalto(
         tramos
           .filter((t) => !this.seApaga(t))
@@ -249,6 +261,10 @@ class Analiza {
     });
   }
 
+  private enMarca(x: number, marcas: readonly number[]): number {
+    return marcas.find((m) => Math.abs(m - x) < 1e-6 * this.w && Math.abs(this.f(m)) <= Math.abs(this.f(x))) ?? x;
+  }
+
   private corto(x: number): number {
     return redondo(this.f, x, this.w);
   }
@@ -266,9 +282,56 @@ class Analiza {
     return puntos.map((x) => redondo(this.f, x, this.w, true));
   }
 
+  /** Where the curvature changes its sign. */
+  private curvos(t: Tramo): number[] {
+    const ceros = this.ceros(this.segundas[0]!, t, 5e-4 * this.w);
+    if (!this.exactas) return ceros.filter((x) => this.cambia(x));
+    const [, g] = this.exactas;
+    const xs = [...ceros, ...this.brincos(g, t, ceros)].sort((p, q) => p - q);
+    const cortes = [t.p, ...xs, t.q];
+    const lado = (i: number): number => g(cortes[i]! + 0.4627 * (cortes[i + 1]! - cortes[i]!));
+    return xs.filter((_, i) => lado(i) * lado(i + 1) < 0);
+  }
+
+  /** Where g passes to the other side of 0 without being 0, as the second derivative of x·|x| does. */
+  private brincos(g: F, { p, q }: Tramo, ceros: readonly number[]): number[] {
+    const n = Math.max(40, Math.ceil((PASOS * (q - p)) / this.w));
+    const en = (i: number): number => p + ((q - p) * (i + 0.5)) / n;
+    return Array.from({ length: n - 1 }, (_, i) => i).flatMap((i) => {
+      let [a, b] = [en(i), en(i + 1)];
+      const positivo = g(a) > 0;
+      if (!(g(a) * g(b) < 0) || ceros.some((x) => x >= a && x <= b)) return [];
+      for (let k = 0; k < 60; k++) {
+        const m = (a + b) / 2;
+        if (g(m) > 0 === positivo) a = m;
+        else b = m;
+      }
+      return [redondo(this.f, (a + b) / 2, this.w, true)];
+    });
+  }
+
+  /** A double zero of f′ is a band in which it is lost in rounding: its two ends are one place, that of f″ if there is one. */
+  private sinBandas(criticos: readonly number[], dobles: readonly number[]): number[] {
+    const cerca = this.w / LLANA;
+    const unidos: [number, number][] = [];
+    for (const x of [...criticos].sort((p, q) => p - q)) {
+      const antes = unidos.at(-1);
+      const banda =
+        antes &&
+        x - antes[1] < cerca &&
+        [0.2, 0.5, 0.8].every((k) => this.primera(antes[1] + k * (x - antes[1])) === 0);
+      if (banda) antes[1] = x;
+      else unidos.push([x, x]);
+    }
+    return unidos.map(([p, q]) => {
+      const aire = Math.max(q - p, 1e-6 * this.w);
+      return dobles.find((x) => x > p - aire && x < q + aire) ?? (p === q ? p : this.corto((p + q) / 2));
+    });
+  }
+
   /** Where the slope is 0 at one place, not along a stretch. */
   private criticos(t: Tramo): number[] {
-    const d: F = (x) => deriva(this.f, x);
+    const d = this.primera;
     // the step of the derivative must not reach over the end, where there may be a pole
     const paso = 3e-5 * Math.max(1, Math.abs(t.p), Math.abs(t.q));
     const aire = Math.max(1e-5 * this.w, Math.min(paso, (t.q - t.p) / 50));
@@ -327,11 +390,20 @@ class Analiza {
         const signos = xs.map((x) => Math.sign(g(x))).filter((s) => Number.isFinite(s));
         return Math.sign(signos.reduce((s, y) => s + y, 0));
       };
-      const quieta = xs.every((x) => f(x) === f(xs[0]!));
+      const quieta = t.q - t.p > this.w / LLANA && this.quieta(xs);
       // a narrow piece needs a step of its own size
-      const curva = t.q - t.p > 5e-3 * this.w ? this.segundas[0]! : curvaturaDe(f, (t.q - t.p) / 40);
-      return { ...t, pendiente: quieta ? 0 : signo((x) => deriva(f, x)), curvatura: quieta ? 0 : signo(curva) };
+      const curva = this.exactas || t.q - t.p > 5e-3 * this.w ? this.segundas[0]! : curvaturaDe(f, (t.q - t.p) / 40);
+      const pendiente = (): number => signo(this.primera) || Math.sign(f(xs.at(-1)!) - f(xs[0]!));
+      return { ...t, pendiente: quieta ? 0 : pendiente(), curvatura: quieta ? 0 : signo(curva) };
     });
+  }
+
+  /** f is the same at all these places, but for rounding where its formula has no slope either. */
+  private quieta(xs: readonly number[]): boolean {
+    const ys = xs.map(this.f);
+    if (!this.exactas) return ys.every((y) => y === ys[0]);
+    const ruido = 8 * EPSILON * Math.max(...[...xs, ...ys].map(Math.abs));
+    return xs.every((x, i) => this.primera(x) === 0 && Math.abs(ys[i]! - ys[0]!) <= ruido);
   }
 
   private extremos(piezas: readonly Pieza[], saltos: readonly number[]): Extremo[] {
@@ -391,4 +463,5 @@ function simetriaDe(f: F, w: number): Analisis['simetria'] {
 }
 
 /** Everything that a study of f on [a, b] tells, in numbers. */
-export const analiza = (f: F, a: number, b: number): Analisis => new Analiza(f, a, b).todo();
+export const analiza = (f: F, a: number, b: number, derivadas: Derivadas | null = null): Analisis =>
+  new Analiza(f, a, b, derivadas).todo();
