@@ -1,5 +1,6 @@
+import { conLocales } from '../../core/grafo/ambito';
 import { miraHoja } from '../../math/algebra/sympy/texto/prepara';
-import { datosDe, leeEcuaciones, letrasEn, porPreguntar } from './ecuaciones';
+import { constantesEn, datosDe, leeEcuaciones, letrasEn, porPreguntar } from './ecuaciones';
 import type { SolveRegion } from './region';
 
 const SIN_ECUACIONES = 'x';
@@ -16,8 +17,9 @@ export function queBuscar(r: SolveRegion, given: readonly string[]): string | nu
     const { ecuaciones, preguntas } = leeEcuaciones(r, { given: [...given], find: '' });
     if (preguntas.length > 0) return preguntas.map(comoSeVe).join(', ');
     const valores = miraHoja(r);
-    const letras = letrasEn(ecuaciones, valores);
     const datos = datosDe(ecuaciones, { get: valores });
+    const constantes = constantesEn(ecuaciones, r, conLocales({ get: valores }, Object.fromEntries(datos)));
+    const letras = letrasEn(ecuaciones, valores).filter((n) => !constantes.has(n));
     const dichas = ecuaciones.length > 1 ? letras.filter((n) => datos.has(n)) : [];
     const abajo = letras.filter((n) => !dichas.includes(n));
     const quedan = abajo.length > 0 ? abajo : letras;

@@ -1,10 +1,13 @@
 import type { Ambito } from '../../core/evaluador/contexto';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
+import { recorre } from '../../core/lenguaje/arbol';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
+import { dimIsZero } from '../../core/unidades/dimension';
+import { isUnit, parseUnit } from '../../core/unidades/lee';
 import type { Quantity } from '../../core/unidades/tipos';
-import { conUnidadesEscritas, llevaUnidades } from '../../math/algebra/sympy/formula/medida';
+import { conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
 import { vale } from '../../math/algebra/sympy/formula/miden';
 import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';
 import { PREFERIDAS } from '../../math/algebra/sympy/letras';
@@ -76,9 +79,11 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
     for (const p of separada.partidas) partidas.add(p);
     return separada.nodo as NodoCmp;
   });
+  // nobody doubts a·t where a and t stand elsewhere
+  const dudosa = (n: string): boolean => crudas.length < 2 || [...n].some((l) => !sueltas.includes(l));
   return {
     ecuaciones,
-    partidas: [...partidas],
+    partidas: [...partidas].filter(dudosa),
     preguntas: filas.flatMap((f) => f.pregunta ?? []),
     notas: [...notas, ...(juntas?.lecturas ?? [])],
   };
@@ -141,6 +146,8 @@ export interface Plan extends Leidas {
   deHoja: string[];
   /** What the sheet has, and over it what the equations say themselves. */
   ambito: Ambito;
+  /** What the equations themselves say that letters are worth. */
+  sabidos: ReadonlyMap<string, Quantity>;
   tarea: Tarea;
   /** What is asked when the letter cannot be isolated step by step. */
   alterna?: Tarea;
@@ -172,6 +179,32 @@ function escribe(ecuaciones: readonly NodoCmp[], r: SolveRegion, ambito: Ambito,
     return escribeNodo(e, p);
   });
   return { lineas, nombres, sustituidas };
+}
+
+/** Units that measure something: 15 % is a number. */
+function llevaMedidas(nodo: Nodo): boolean {
+  let hay = false;
+  recorre(
+    nodo,
+    (n) => void (hay ||= n.type === 'id' && !!n.unitHint && isUnit(n.name) && !dimIsZero(parseUnit(n.name).dim)),
+  );
+  return hay;
+}
+
+/** Letters that a class measures. */
+const MEDIDAS = /^(?:[mtvaghdFVIRPTQ]|v_?[0if])$/;
+
+/** m = 4 beside F = 20 N: it counts as a number, which somebody may have forgotten to say. */
+function sinUnidad(sabidos: ReadonlyMap<string, Quantity>): string[] {
+  const numeros = [...sabidos].filter(([n, q]) => MEDIDAS.test(n) && q.si !== 0 && dimIsZero(q.dim));
+  const conMedida = [...sabidos.values()].some((q) => !dimIsZero(q.dim, true));
+  return conMedida ? numeros.map(([n]) => `«${n}» no lleva unidad: se ha tomado como un número.`) : [];
+}
+
+/** The constants of physics that the equations are read with: the R of PV = nRT where a temperature is given. */
+export function constantesEn(ecuaciones: readonly NodoCmp[], r: SolveRegion, ambito: Ambito): Set<string> {
+  const { sustituidas } = escribe(ecuaciones, r, ambito, []);
+  return new Set([...sustituidas].filter((n) => ambito.get(n) === undefined));
 }
 
 /** The question for the engine. Throws what is missing, in words. */
@@ -208,18 +241,20 @@ export function planea(r: SolveRegion, datos: DatosResolver, deFuera: Ambito): P
     const v = deFuera.get(n);
     return !!v && isQuantity(v) && !v.isDimensionless();
   };
-  const conUnidad = ecuaciones.some(llevaUnidades) || [...sustituidas].some(medida);
+  const conUnidad = ecuaciones.some(llevaMedidas) || [...sustituidas].some(medida);
   const enMotor = incognitas.map(nombrePy);
   for (const n of enMotor) nombres.add(n);
   const comun = {
     ...leidas,
     notas: [
       ...leidas.notas,
+      ...(conUnidad ? sinUnidad(sabidos) : []),
       ...nuevas.map((n) => `«${n}» es aquí una incógnita más: no cuenta el valor que tiene arriba en la hoja.`),
     ],
     incognitas,
     libres: letras.filter((n) => nombres.has(nombrePy(n))),
     deHoja,
+    sabidos,
     ambito: { ...ambito, get: (n: string) => (nuevas.includes(n) ? undefined : ambito.get(n)) },
     conUnidad,
   };

@@ -4,7 +4,9 @@ import type { Ambito } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
 import type { EspecGrafo } from '../../core/grafo/tipos';
+import { dimEq } from '../../core/unidades/dimension';
 import { format } from '../../core/unidades/formato';
+import { parseUnit } from '../../core/unidades/lee';
 import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
 import { mismosDatos, motivoDe } from '../../kits/comun';
@@ -176,6 +178,7 @@ export class ModoEcuacion implements Modo {
       incognitas,
       libres: incognitas,
       deHoja: [],
+      sabidos: new Map(),
       ambito,
       conUnidad: false,
       tarea: { operacion: '' },
@@ -202,16 +205,21 @@ export class ModoEcuacion implements Modo {
     const { incognitas, ecuaciones, partidas, ambito } = plan;
     const aproximada = 'raices' in contestada && contestada.operacion === BARRIDO;
     const exito = aproximada ? null : (contestada as Exito);
-    const numeros: (number | null)[][] = aproximada
+    const todas: (number | null)[][] = aproximada
       ? (contestada as Aproximadas).raices.map((x) => [x])
       : (exito!.soluciones ?? []).map((s) => incognitas.map((n) => s[nombrePy(n)] ?? null));
-    const valores = numeros
+    const medidas = todas
       .map((s) => new Map(s.flatMap((x, i) => (esFinito(x) ? [[incognitas[i]!, scalar(x)]] : []))))
       .filter((s) => s.size > 0)
       .map((s) => (plan.conUnidad ? conMedidas(s, plan) : s));
-    const exactas = exito?.exactas?.map((s) => incognitas.map((n) => s[nombrePy(n)] ?? '')) ?? [];
     // x = 30° + 360°·n: no one of them is the answer
     const infinitas = !!exito && sonInfinitas(exito, plan);
+    const valores = infinitas ? medidas : posibles(medidas);
+    const fuera = medidas.filter((s) => !valores.includes(s));
+    const numeros = fuera.length > 0 ? valores : todas;
+    const exactas = (exito?.exactas?.map((s) => incognitas.map((n) => s[nombrePy(n)] ?? '')) ?? []).filter(
+      (_, i) => fuera.length === 0 || valores.includes(medidas[i]!),
+    );
     const solucion: Solucion = {
       incognitas,
       valores: infinitas ? [] : valores,
@@ -225,8 +233,10 @@ export class ModoEcuacion implements Modo {
       latex: aproximada
         ? valores.map((v) => enFila(v, '\\approx', 10)).join(',\\quad ')
         : infinitas || valores.length < numeros.length
-          ? exito!.latex
-          : conUnidad(exito!.latex, valores),
+          ? (enGrados(exito!, valores) ?? exito!.latex)
+          : fuera.length > 0
+            ? valores.map((v) => enFila(v, '=', 6)).join(',\\quad ')
+            : conUnidad(exito!.latex, valores),
       pasos: exito?.pasos ?? [],
       aproximada,
       fichas: [
@@ -241,6 +251,7 @@ export class ModoEcuacion implements Modo {
         ...plan.notas,
         deLaHoja(plan),
         aproximada && notaDeBarrido(numeros.length, motivo),
+        fuera.length > 0 && `Se deja fuera ${fuera.map(escrita).join('; ')}: no puede ser negativo.`,
         exito?.nota,
         ...(exito?.avisos ?? []),
         plan.conUnidad && valores.length > 0 && valores.every(sinMedidas) && NOTA_SI,
@@ -261,7 +272,9 @@ export class ModoEcuacion implements Modo {
           ? `sin publicar: ${infinitas ? INFINITAS : cuantas(numeros.length)}`
           : aproximada
             ? 'aproximada'
-            : 'solución simbólica';
+            : exito!.soluciones?.length
+              ? 'solución simbólica'
+              : '';
     const titulo =
       varias && !infinitas
         ? `Con varias soluciones no se redefine «${seLlama(incognitas[0]!)}»: escribe un nombre en «Publicar» y se publica como vector.`
@@ -282,13 +295,34 @@ const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
 type Solucionada = Map<string, Quantity>;
 
 /** The numbers of a solution as the quantities that their equations make them. */
-function conMedidas(numeros: Solucionada, { ecuaciones, libres, ambito }: Plan): Solucionada {
+function conMedidas(numeros: Solucionada, { ecuaciones, libres, ambito, sabidos, deHoja }: Plan): Solucionada {
   const miden = queMiden(ecuaciones, libres, ambito, [...numeros.keys()]);
   if (!miden) return numeros;
   const si = new Map([...numeros].map(([l, q]) => [l, q.si]));
   const magnitudes = new Map([...si].map(([l, x]) => [l, new Quantity(x, miden.get(l)!.dim)]));
   const todas = conLocales(ambito, Object.fromEntries(conLasDemas(magnitudes, ecuaciones, libres, ambito)));
-  return new Map(conSuUnidad(si, miden, ecuaciones, todas));
+  const conocidas = [...sabidos.values(), ...deHoja.flatMap((n) => ambito.get(n) ?? [])].filter(isQuantity);
+  return new Map([...conSuUnidad(si, miden, ecuaciones, todas)].map(([l, q]) => [l, comoLasDemas(q, conocidas)]));
+}
+
+/** A volume among others in litres is in litres too. */
+function comoLasDemas(q: Quantity, conocidas: readonly Quantity[]): Quantity {
+  const suyas = conocidas.flatMap(({ dim, unit }) => (unit && !unit.offset && dimEq(dim, q.dim) ? [unit] : []));
+  const [unidad] = suyas;
+  return unidad && !q.unit?.offset && suyas.every((u) => u.texto === unidad.texto)
+    ? new Quantity(q.si, q.dim, unidad)
+    : q;
+}
+
+const [TIEMPO, MASA, SUSTANCIA] = ['s', 'kg', 'mol'].map((u) => parseUnit(u).dim);
+const NO_BAJA_DE_CERO = [TIEMPO!, MASA!, SUSTANCIA!];
+
+/** Of several solutions, those where no time, mass or amount of substance is negative; all of them when that leaves none. */
+function posibles(valores: readonly Solucionada[]): readonly Solucionada[] {
+  const quedan = valores.filter((s) =>
+    [...s.values()].every((q) => q.si >= 0 || !NO_BAJA_DE_CERO.some((dim) => dimEq(dim, q.dim))),
+  );
+  return quedan.length > 0 ? quedan : valores;
 }
 
 /** The values of the sheet that the answer stands on. */
@@ -300,7 +334,7 @@ function deLaHoja({ deHoja, ambito }: Plan): string {
   return dichos.length > 0 ? `De la hoja: ${dichos.join(', ')}.` : '';
 }
 
-const sinMedidas = (s: Solucionada): boolean => [...s.values()].every((q) => q.isDimensionless());
+const sinMedidas = (s: Solucionada): boolean => [...s.values()].every((q) => q.isDimensionless() && !q.unit);
 
 /** The solutions with their units: the only one exactly where its number is the one to read, else as numbers. */
 function conUnidad(latex: string, soluciones: readonly Solucionada[]): string {
@@ -316,8 +350,24 @@ function conUnidad(latex: string, soluciones: readonly Solucionada[]): string {
   return una && una.valor === 1 ? latex + una.latex.replace(/^1/, '') : enFila(solucion, '=', 6);
 }
 
+/** 30° + 360°·n, where the equations speak of degrees. */
+function enGrados({ vueltas }: Exito, valores: readonly Solucionada[]): string | null {
+  const angulos = valores.map((s) => (s.size === 1 ? [...s][0]! : null));
+  if (!vueltas || angulos.length !== vueltas.length) return null;
+  const escritos = angulos.map((par, i) => {
+    if (!par?.[1].unit) return null;
+    const [letra, q] = par;
+    const vuelta = vueltas[i] ? ` + ${format(new Quantity(vueltas[i], q.dim, q.unit), { sig: 6 }).latex} \\cdot n` : '';
+    return `${nameToLatex(letra)} = ${format(q, { sig: 6 }).latex}${vuelta}`;
+  });
+  return escritos.includes(null) ? null : escritos.join(',\\quad ');
+}
+
 const enFila = (solucion: Solucionada, signo: string, sig: number): string =>
   [...solucion].map(([l, q]) => `${nameToLatex(l)} ${signo} ${format(q, { sig }).latex}`).join(',\\quad ');
+
+const escrita = (solucion: Solucionada): string =>
+  [...solucion].map(([l, q]) => `${comoSeVe(l)} = ${coma(format(q, { sig: 6 }).texto)}`).join(', ');
 
 function contadas(r: Exito | Aproximadas, n: number): string {
   if (r.operacion === 'desigualdad') return 'desigualdad';

@@ -83,11 +83,15 @@ export function comprueba(
   libres: readonly string[] = [],
 ): Comprobacion[] {
   return valores.slice(0, COMPRUEBA).flatMap((s) => {
-    const con = conLocales(ambito, Object.fromEntries(conLasDemas(s, ecuaciones, libres, ambito)));
+    const todas = conLasDemas(s, ecuaciones, libres, ambito);
+    const con = conLocales(ambito, Object.fromEntries(todas));
+    // a mass that nothing says would be read as a metre
+    const abierta = (n: string): boolean => libres.includes(n) && !todas.has(n) && ambito.get(n) === undefined;
     const quien = [...s].map(([n, q]) => `${nameToLatex(n)} = ${format(q, { sig: 6 }).latex}`).join(',\\ ');
     return ecuaciones.flatMap((ecuacion) => {
       const { op, left, right } = ecuacion;
-      if (![...nombresLibres(ecuacion).letras].some((n) => s.has(n))) return [];
+      const letras = [...nombresLibres(ecuacion).letras];
+      if (!letras.some((n) => s.has(n)) || letras.some(abierta)) return [];
       const [a, b] = [vale(left, con), vale(right, con)];
       if (op !== '=' || !a || !b) return [];
       const sobra = Math.abs(a.si - b.si);

@@ -2,15 +2,16 @@ import type { Ambito } from '../../../../core/evaluador/contexto';
 import { SIN_PREFIJO_CORRIENTES } from '../../../../core/evaluador/corrientes';
 import { nombreUnidad } from '../../../../core/evaluador/unidad';
 import { recorre } from '../../../../core/lenguaje/arbol';
-import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp, NodoId } from '../../../../core/lenguaje/tipos';
+import { isUnit } from '../../../../core/unidades/lee';
 import { pela } from '../tareas/derivadas';
 import { SIN_DUDA } from '../texto/pegadas';
 import { marca, trasNumeros } from './medida';
 import { queMiden } from './miden';
 
-/** One number with what stands behind it: the m of 5 m, the m and s of 9.8 m/s². */
+/** What stands behind one number: the m of 5 m, the m and s of 9.8 m/s². */
 interface Grupo {
-  nodos: Nodo[];
+  nodos: readonly Nodo[];
   nombres: string[];
   /** It is all that stands on its side of the equation: h = 5 m. */
   entero: boolean;
@@ -25,25 +26,54 @@ const nombresEn = (nodo: Nodo, fuera: ReadonlySet<Nodo>): string[] => {
   return nombres;
 };
 
-function gruposDe(ecuacion: NodoCmp): Grupo[] {
-  const porNumero = new Map<Nodo, Nodo[]>();
-  const detras = trasNumeros(ecuacion);
-  for (const [n, numero] of detras) porNumero.set(numero, [...(porNumero.get(numero) ?? []), n]);
-  const todos = new Set(detras.keys());
-  return [...porNumero.values()].map((nodos) => {
-    const lado = [ecuacion.left, ecuacion.right].find((l) => {
-      let esta = false;
-      recorre(l, (n) => void (esta ||= n === nodos[0]));
-      return esta;
-    })!;
-    const arriba = pela(lado);
-    const suma = arriba.type === 'bin' && (arriba.op === '+' || arriba.op === '-');
-    return {
-      nodos,
-      nombres: nodos.flatMap((n) => (n.type === 'id' ? [n.name] : [])),
-      entero: !suma && nombresEn(lado, todos).length === 0,
-    };
+const idsDe = (nodo: Nodo): NodoId[] => {
+  const ids: NodoId[] = [];
+  recorre(nodo, (n) => void (n.type === 'id' && ids.push(n)));
+  return ids;
+};
+
+const esSuma = (nodo: Nodo): boolean => {
+  let hay = false;
+  recorre(nodo, (n) => void (hay ||= n.type === 'bin' && (n.op === '+' || n.op === '-')));
+  return hay;
+};
+
+function gruposDe(ecuacion: NodoCmp, esLetra: (n: string) => boolean): Grupo[] {
+  return [ecuacion.left, ecuacion.right].flatMap((lado) => {
+    const detras = trasNumeros(lado);
+    const ids = idsDe(lado);
+    const otros = ids.filter((n) => !detras.has(n));
+    const solo = detras.size > 0 && !esSuma(lado) && otros.every((n) => isUnit(n.name) && !esLetra(n.name));
+    // 0.082 atm·L/(mol·K): where nothing else stands on a side, all of it is one unit
+    if (solo) return [{ nodos: ids, nombres: ids.map((n) => n.name), entero: true }];
+    return [...new Set(detras.values())].map((numero): Grupo => {
+      const nodos = ids.filter((n) => detras.get(n) === numero);
+      return { nodos, nombres: nodos.map((n) => n.name), entero: false };
+    });
   });
+}
+
+/** The names that stand alone on a side somewhere. */
+const solas = (ecuaciones: readonly NodoCmp[]): string[] =>
+  ecuaciones.flatMap(({ left, right }) =>
+    [left, right].flatMap((l) => (pela(l).type === 'id' ? nombresEn(l, new Set()) : [])),
+  );
+
+/** The letters of a system: what is asked for, stands alone on a side, or stands where no unit can. */
+function letrasDelSistema(ecuaciones: readonly NodoCmp[], pedidas: readonly string[]): Set<string> {
+  const letras = new Set([...pedidas, ...solas(ecuaciones)]);
+  for (const e of ecuaciones) {
+    for (const lado of [e.left, e.right]) {
+      const detras = trasNumeros(lado);
+      if (detras.size === 0 || esSuma(lado)) for (const n of nombresEn(lado, new Set(detras.keys()))) letras.add(n);
+    }
+  }
+  for (;;) {
+    const detras = new Set(ecuaciones.flatMap((e) => gruposDe(e, (n) => letras.has(n))).flatMap((g) => g.nodos));
+    const nuevas = ecuaciones.flatMap((e) => nombresEn(e, detras)).filter((n) => !letras.has(n));
+    if (nuevas.length === 0) return letras;
+    for (const n of nuevas) letras.add(n);
+  }
 }
 
 const esClara = (n: Nodo): boolean =>
@@ -68,13 +98,14 @@ export function unidadesDelSistema(
   pedidas: readonly string[],
   ambito: Ambito,
 ): ConUnidades {
-  const grupos = ecuaciones.map(gruposDe);
-  const detras = new Set(grupos.flat().flatMap((g) => g.nodos));
-  const letras = new Set([...pedidas, ...ecuaciones.flatMap((e) => nombresEn(e, detras))]);
+  const letras = letrasDelSistema(ecuaciones, pedidas);
   const esLetra = (n: string): boolean => letras.has(n);
-  const sueltos = grupos.flat();
+  const sueltos = ecuaciones.flatMap((e) => gruposDe(e, esLetra));
+  const propias = new Set([...pedidas, ...solas(ecuaciones)]);
+  const esClaro = ({ nodos, nombres, entero }: Grupo): boolean =>
+    nodos.some(esClara) || (entero && new Set(nombres).size > 1 && !nombres.every(esLetra));
   const claras =
-    sueltos.some(({ nodos }) => nodos.some(esClara)) ||
+    sueltos.some(esClaro) ||
     ecuaciones.some((e) => {
       let escrita = false;
       recorre(e, (n) => void (escrita ||= n.type === 'id' && n.unitHint === true));
@@ -86,7 +117,7 @@ export function unidadesDelSistema(
   const sinUnidades = { ecuaciones: [...ecuaciones], lecturas: [] };
   if (!claras && !deClase) return sinUnidades;
 
-  const dudosos = sueltos.filter((g) => !g.nodos.some(esClara) && g.nombres.some(esLetra));
+  const dudosos = sueltos.filter((g) => !esClaro(g) && g.nombres.some(esLetra));
   const unidades = (letrasSon: ReadonlySet<Grupo>): Set<Nodo> =>
     new Set(sueltos.filter((g) => !letrasSon.has(g)).flatMap((g) => g.nodos));
   const leidas = (letrasSon: ReadonlySet<Grupo>): NodoCmp[] => {
@@ -95,7 +126,7 @@ export function unidadesDelSistema(
   };
   const cuadra = (candidatas: NodoCmp[]): boolean => {
     const nombres = [...new Set(candidatas.flatMap((e) => nombresEn(e, new Set())))];
-    const sinValor = nombres.filter((n) => letras.has(n) && (pedidas.includes(n) || ambito.get(n) === undefined));
+    const sinValor = nombres.filter((n) => propias.has(n) || ambito.get(n) === undefined);
     return queMiden(candidatas, sinValor, ambito, []) !== null;
   };
   // 5 m is a length where it is all that is said, and a compound unit is one wherever some of it is no letter
@@ -110,7 +141,9 @@ export function unidadesDelSistema(
   }
   // y = 2m beside x + y = 3 speaks of numbers
   if (!claras && !cuadra(leidas(elegida))) return sinUnidades;
-  const comoUnidad = dudosos.filter((g) => !elegida.has(g) && g.nombres.length === 1).flatMap((g) => g.nombres);
+  const comoUnidad = dudosos
+    .filter((g) => !elegida.has(g) && !g.entero && g.nombres.length === 1)
+    .flatMap((g) => g.nombres);
   return {
     ecuaciones: leidas(elegida),
     lecturas: [...new Set(comoUnidad)].map(
