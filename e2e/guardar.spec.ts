@@ -191,3 +191,47 @@ test('lo que se exporta se elige dentro de su ventana', async ({ page, casas }) 
   expect(tarjeta.y).toBeGreaterThan(ventana.y);
   expect(tarjeta.y + tarjeta.height).toBeLessThan(ventana.y + ventana.height);
 });
+
+/** Somebody opens the link of a sheet with one formula, in a page that has a sheet of its own. */
+async function sigueEnlace(page: Page): Promise<void> {
+  const hoja = {
+    formato: 'torv-1',
+    title: 'De la clase',
+    meta: {},
+    regions: [{ type: 'math', x: 96, y: 96, latex: 'c=7' }],
+  };
+  const texto = Buffer.from(JSON.stringify(hoja)).toString('base64url');
+  await page.evaluate((h) => {
+    location.hash = h;
+  }, `h=p${texto}`);
+  await page.getByRole('button', { name: 'Abrir la hoja compartida' }).click();
+}
+
+test('un enlace compartido reemplaza la hoja cuando hay copia de ella, y sin copia pregunta antes', async ({
+  page,
+  casas,
+}) => {
+  await abre(page, casas.servidor);
+  await escribe(page, 'mia:=1');
+  await sigueEnlace(page);
+  await expect.poll(() => formulas(page)).toEqual(['c=7']);
+  expect(await page.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(1);
+
+  await page.evaluate(() => {
+    const nada = (): never => {
+      throw new DOMException('lleno', 'QuotaExceededError');
+    };
+    IDBFactory.prototype.open = nada;
+    IDBDatabase.prototype.transaction = nada;
+    Storage.prototype.setItem = nada;
+  });
+  await escribe(page, 'otra:=2');
+  await sigueEnlace(page);
+  const pregunta = page.getByRole('dialog', { name: 'Hoja sin guardar en archivo' });
+  await expect(pregunta).toContainText('se perderían');
+  await pregunta.getByRole('button', { name: 'Cancelar' }).click();
+  expect(await formulas(page)).toHaveLength(2);
+  await sigueEnlace(page);
+  await pregunta.getByRole('button', { name: 'Perder los cambios' }).click();
+  await expect.poll(() => formulas(page)).toEqual(['c=7']);
+});

@@ -125,6 +125,25 @@ test('numbers typed one after another with Tab each arrive in their field', asyn
   await expect.poll(ventana).toMatchObject({ x0: -3, x1: 8, y0: -2.5, y1: 40 });
 });
 
+test('steps that are closed again give the sheet below its place back, and nobody has to undo it', async ({
+  page,
+  casas,
+}) => {
+  await abre(page, casas.servidor);
+  await page.evaluate(() => TORV.Document!.asegura(['solve']));
+  await cambia(page, [
+    { id: 's', type: 'solve', x: 96, y: 96, given: ['x^2-5x+6=0'] },
+    { id: 'a', type: 'math', x: 96, y: 620, latex: 'a\\coloneq 5' },
+  ]);
+  const y = () => page.evaluate(() => TORV.App!.doc.regions.get('a')!.y);
+  const pasos = page.getByText('Ver los pasos, uno a uno');
+  await pasos.click({ timeout: 120_000 });
+  await expect.poll(y).toBeGreaterThan(700);
+  await pasos.click();
+  await expect.poll(y).toBe(620);
+  expect(await page.evaluate(() => TORV.App!.doc.history.pila.length)).toBe(0);
+});
+
 const INICIO: RegionRecord[] = [
   { id: 'a', type: 'math', x: 96, y: 60, latex: 'a\\coloneq 5' },
   { id: 't', type: 'text', x: 96, y: 120, w: 400, html: '<p>Una línea</p>' },

@@ -175,6 +175,11 @@ export interface ServiciosApp {
 
   toast(mensaje: string, opciones?: OpcionesAviso): HTMLElement;
   modal(opciones: OpcionesDialogo): Promise<unknown>;
+  /**
+   * Whether another sheet may replace the open one: asked when that has work that is in no file. `acordado`: the user has
+   * said yes to it, and is asked only when no copy could be kept.
+   */
+  _confirmDiscard?(pregunta: string, acordado?: boolean): Promise<boolean>;
   confirm(mensaje: string, o?: { title?: string; ok?: string; cancel?: string; danger?: boolean }): Promise<boolean>;
   prompt(o: { title?: string; label?: string; value?: string; mono?: boolean; ok?: string }): Promise<string | null>;
   menu(opciones: OpcionMenu[], x: number, y: number): HTMLElement;

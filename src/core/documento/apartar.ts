@@ -69,11 +69,11 @@ export function crece(doc: Documento, { id, h: antes }: Region, alto: number): v
   if (r) anexa(doc, [r], { do: baja, undo: sube });
 }
 
-/** Moves the regions in silence, as a part of the step that made them move. */
-function lleva(doc: Documento, piezas: Pieza[], crecidas: Region[]): void {
+/** Moves the regions in silence, as a part of the step that made them move. `por`: how far each one has moved them. */
+function lleva(doc: Documento, piezas: Pieza[], por: ReadonlyMap<Region, number>): void {
   const movidas = piezas.filter(({ r, y }) => r.y !== y).map(({ r, y }) => ({ id: r.id, arriba: r.y, abajo: y }));
   if (movidas.length === 0) return;
-  const empuje: Empuje = { movidas };
+  const empuje: Empuje = { movidas, por: new Map([...por].map(([r, cuanto]) => [r.id, cuanto])) };
   const { empujes } = doc;
   // Who was put elsewhere by a step that came before this, and has been taken back since, has not been moved by it.
   let suyas = movidas;
@@ -94,8 +94,7 @@ function lleva(doc: Documento, piezas: Pieza[], crecidas: Region[]): void {
     }
   };
   baja();
-  if (anexa(doc, crecidas, { do: baja, undo: sube })) return;
-  for (const { id } of movidas) empujes.set(id, new Set([...empujes.get(id)!].filter((e) => e !== empuje)));
+  anexa(doc, [...por.keys()], { do: baja, undo: sube });
 }
 
 /**
@@ -112,7 +111,57 @@ export function apartaDebajo(doc: Documento, crecidas: Region[], margen = 14): n
     return caja;
   };
   const suyas = piezas.filter((p) => crecidas.includes(p.r) && !p.r.calco).toSorted((a, b) => a.y - b.y);
-  const total = suyas.reduce((suma, p) => suma + baja(piezas, p, mide, margen), 0);
-  lleva(doc, piezas, crecidas);
-  return total;
+  const por = new Map(suyas.map((p) => [p.r, baja(piezas, p, mide, margen)]));
+  lleva(doc, piezas, por);
+  const empujan = [...por].flatMap(([r, cuanto]) => (cuanto > 0 ? r : []));
+  if (empujan.length > 0) doc.emit('empuja', empujan);
+  return [...por.values()].reduce((suma, cuanto) => suma + cuanto, 0);
+}
+
+/** How far a region has others moved down that nobody has put elsewhere since, and where the first of them stands. */
+function empujado({ empujes, regions }: Documento, { id }: Region): { cuanto: number; desde: number } {
+  let [cuanto, desde] = [0, Number.POSITIVE_INFINITY];
+  for (const e of new Set([...empujes.values()].flatMap((suyos) => [...suyos]))) {
+    const suyo = e.por.get(id);
+    if (!suyo) continue;
+    const quedan = e.movidas.flatMap((m) => regions.get(m.id) ?? []);
+    if (!quedan.every((r) => empujes.get(r.id)?.has(e))) continue;
+    cuanto += suyo;
+    desde = Math.min(desde, ...quedan.map((r) => r.y));
+  }
+  return { cuanto, desde };
+}
+
+/**
+ * Gives back the room that a region has made below itself and needs no longer: all that follows goes up together, and
+ * comes to stand neither on something else nor before it. Part of a step like the room itself. Returns the pixels moved.
+ */
+export function recogeDebajo(doc: Documento, encogida: Region, margen = 14): number {
+  const { cuanto, desde } = empujado(doc, encogida);
+  if (!(cuanto >= 1 && Number.isFinite(desde))) return 0;
+  const fin = (r: Region): number => r.y + r.bounds().h;
+  const hueco = desde - fin(encogida);
+  // the place of before, or as near as it may come
+  let sube = cuanto <= hueco ? cuanto : hueco - margen;
+  const todas = [...doc.regions.values()].filter((r) => r !== encogida);
+  const [siguen, quedan] = [todas.filter((r) => r.y >= desde - 1), todas.filter((r) => r.y < desde - 1)];
+  for (const otra of quedan) {
+    if (otra.calco || otra.y <= encogida.y) continue;
+    sube = Math.min(sube, desde - otra.y - ROCE);
+  }
+  for (const otra of quedan) {
+    const suelo = fin(otra);
+    if (otra.calco || otra.envuelve || suelo <= desde - sube) continue;
+    for (const r of siguen) {
+      if (r.y >= suelo - ROCE && !r.calco && seCruzan(r.bounds(), otra.bounds())) sube = Math.min(sube, r.y - suelo);
+    }
+  }
+  sube = Math.floor(sube);
+  if (sube < 1) return 0;
+  lleva(
+    doc,
+    siguen.map((r) => ({ r, y: r.y - sube })),
+    new Map([[encogida, -sube]]),
+  );
+  return sube;
 }

@@ -235,6 +235,30 @@ test('what a step pushed away comes back with it, and goes again, also when it w
   expect(alturas()).toEqual([100, 140]);
 });
 
+test.each<[string, () => void, number[]]>([
+  ['all that follows comes back', () => {}, [30, 90, 400]],
+  ['what was written below meanwhile comes too', () => doc.add(caja('nueva', 500)), [30, 90, 400, 330]],
+  ['what somebody has put elsewhere stays, and so do the others', () => doc.move('b', 0, 700), [200, 700, 570]],
+  ['nothing passes what stands beside it', () => doc.add(caja('al lado', 120, { x: 600 })), [124, 184, 494, 120]],
+])('room that a region needs no longer is given back: %s', (_, haz, esperadas) => {
+  abre(caja('crece', 0, { h: 20 }), caja('a', 30), caja('b', 90), caja('c', 400));
+  const alturas = () => [...doc.regions.values()].filter((r) => r.id !== 'crece').map((r) => r.y);
+  const crece = doc.regions.get('crece')!;
+  doc.update('crece', { texto: 'pasos' });
+  doc.resize('crece', null, 186, true);
+  doc.apartaDebajo(crece);
+  expect(alturas()).toEqual([200, 260, 570]);
+  haz();
+  const { length } = doc.history.pila;
+  doc.resize('crece', null, 20, true);
+  doc.recogeDebajo(crece);
+  expect([alturas(), doc.recogeDebajo(crece), doc.history.pila.length]).toEqual([esperadas, 0, length]);
+  while (doc.history.undo());
+  expect(alturas()).toEqual([30, 90, 400]);
+  while (doc.history.redo());
+  expect(alturas()).toEqual(esperadas);
+});
+
 test('room made inside a batch belongs to it', () => {
   abre(caja('a', 0, { h: 20 }), caja('b', 30), caja('c', 500));
   doc.move('c', 0, 400);
@@ -312,7 +336,7 @@ test('what grows because a step was taken back or made again moves nothing: it s
   expect(aparta()).toBe(54);
 });
 
-test('what moved under a late answer stays there when the step before it is taken back, also when that is made again', () => {
+test('what moved under a late answer is back where it began once all is taken back, and comes again', () => {
   vi.useFakeTimers();
   try {
     abre(caja('crece', 0, { h: 20 }), caja('otra', 200), caja('sigue', 300));
@@ -323,7 +347,7 @@ test('what moved under a late answer stays there when the step before it is take
     doc.apartaDebajo(doc.regions.get('crece')!);
     expect(alturas()).toEqual([74, 334]);
     doc.history.undo();
-    expect(alturas()).toEqual([200, 334]);
+    expect(alturas()).toEqual([200, 300]);
     doc.history.redo();
     expect(alturas()).toEqual([74, 334]);
   } finally {
@@ -404,8 +428,10 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8])(
         else if (que === 4) doc.history.redo();
         else if (que === 5) doc.update(r.id, { texto: `t${paso}`, y: r.y + de(30) });
         else if (doc.history.pila.some((p) => p.de?.includes(r.id))) {
-          doc.resize(r.id, null, (r.h ?? 20) + de(60), true);
-          doc.apartaDebajo(r);
+          const antes = r.h ?? 20;
+          doc.resize(r.id, null, 20 + de(90), true);
+          if (r.h! > antes) doc.apartaDebajo(r);
+          else doc.recogeDebajo(r);
         }
       }
       while (doc.history.undo());

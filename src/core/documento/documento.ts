@@ -1,7 +1,7 @@
 import { TORV } from '../../torv';
 import { Graph } from '../grafo';
 import type { EspecGrafo } from '../grafo/tipos';
-import { apartaDebajo, crece } from './apartar';
+import { apartaDebajo, crece, recogeDebajo } from './apartar';
 import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
@@ -207,6 +207,10 @@ export class Document implements Documento {
     // While one is being resized nothing moves: only what the gesture leaves is a step, and can be undone.
     const quietas = [crecidas].flat().filter((r) => !r._gesto);
     return this.porSiSolo(() => apartaDebajo(this, quietas, margen));
+  }
+
+  recogeDebajo(encogida: Region): number {
+    return this.porSiSolo(() => recogeDebajo(this, encogida));
   }
 
   /** What regions do by themselves leaves the sheet as saved as it was. */

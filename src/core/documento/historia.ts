@@ -94,9 +94,13 @@ export class History implements Historial {
       this.porVenir.push({ id: escrita, arrastre });
       return true;
     }
-    const causa = this.enCurso ?? this.causa(de);
-    if (causa) arrastra(causa, arrastre);
-    return causa !== undefined;
+    // without a cause that is known it goes back with the first step, so that the sheet is then as it was before all
+    const causa = this.enCurso ?? this.causa(de) ?? this.pila[0];
+    if (!causa) return false;
+    // what was typed there came to nothing
+    this.recogePorVenir(causa, de);
+    arrastra(causa, arrastre);
+    return true;
   }
 
   /** The step because of which these regions have moved others now. */
@@ -109,8 +113,8 @@ export class History implements Historial {
   }
 
   /** What was moved by somebody's typing belongs to the step that the typing has become. */
-  private recogePorVenir(comando: Comando): void {
-    const suyo = ({ id }: { id: string }): boolean => comando.de?.includes(id) ?? false;
+  private recogePorVenir(comando: Comando, de: readonly string[] = comando.de ?? []): void {
+    const suyo = ({ id }: { id: string }): boolean => de.includes(id);
     for (const p of this.porVenir.filter(suyo)) arrastra(comando, p.arrastre);
     this.porVenir = this.porVenir.filter((p) => !suyo(p));
   }
@@ -167,6 +171,10 @@ export class History implements Historial {
     this.antesDeRecorrer();
     const comando = this.pila.pop();
     if (!comando) return false;
+    this.recogePorVenir(
+      comando,
+      this.porVenir.map((p) => p.id),
+    );
     try {
       this.recorre(() => deshaz(comando));
     } finally {

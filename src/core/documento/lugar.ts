@@ -25,7 +25,10 @@ export function pasoDeSitios(
       if (r) ahora.set(id, { x: r.x, y: r.y, empujes: doc.empujes.get(id) });
     }
     haz?.();
-    if (!otroLado) mueve();
+    if (!otroLado) {
+      mueve();
+      for (const id of ids) doc.empujes.delete(id);
+    }
     for (const [id, { x, y, empujes }] of otroLado ?? []) {
       doc.pon(id, x, y);
       if (empujes) doc.empujes.set(id, empujes);

@@ -93,8 +93,10 @@ export interface Comando {
   de?: readonly string[];
 }
 
-/** A move that made room, and that is taken back with the step that needed it. */
+/** A move that made room or gave it back, and that is taken back with the step that needed it. */
 export interface Empuje {
+  /** By id of the regions because of which it was made: how far down; up is negative. */
+  readonly por: ReadonlyMap<string, number>;
   readonly movidas: readonly { id: string; arriba: number; abajo: number }[];
 }
 
@@ -236,6 +238,8 @@ export interface Eventos {
   /** null: several regions changed at once. */
   update: Region | null;
   select: string[];
+  /** These have moved others down to make room. */
+  empuja: Region[];
   load: Documento;
   result: { id: string; result: Resultado };
   reemplaza: { antes: Region; region: Region };
@@ -308,7 +312,7 @@ export interface Documento {
   cargando: boolean;
   /** True while regions make room by themselves: nothing that the user did. */
   apartando: boolean;
-  /** By region id: what has moved it by itself and can still be taken back. */
+  /** By region id: what has moved it by itself since somebody last put it where it stands. */
   readonly empujes: Map<string, ReadonlySet<Empuje>>;
   create(registro: RegionRecord): Region;
   add(r: RegionRecord | Region, opciones?: { select?: boolean; focus?: boolean }): Region;
@@ -331,6 +335,8 @@ export interface Documento {
   ): void;
   /** Moves down what grown regions would cover; returns the pixels moved. */
   apartaDebajo(crecidas: Region | Region[], margen?: number): number;
+  /** Gives back the room below a region that it made and needs no longer; returns the pixels moved. */
+  recogeDebajo(encogida: Region): number;
   /** A region needs this height for what it holds now: it grows, and makes room below, with the step that caused it. */
   crece(r: Region, alto: number): void;
   reemplazaPendientes(): number;

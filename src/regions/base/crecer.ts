@@ -1,4 +1,4 @@
-import type { Region } from '../../core/documento/tipos';
+import type { Documento, Region } from '../../core/documento/tipos';
 import { TORV } from '../../torv';
 import { puedeEsperar } from './turno';
 
@@ -9,7 +9,8 @@ const enFotograma: (fn: () => void) => void =
 let pulsado = 0;
 let atento = false;
 
-function atiende(): void {
+/** From now on it is known when somebody presses something. */
+export function atiende(): void {
   if (atento) return;
   atento = true;
   const nota = (): void => {
@@ -18,13 +19,16 @@ function atiende(): void {
   for (const ev of ['pointerdown', 'keydown']) document.addEventListener(ev, nota, { capture: true, passive: true });
 }
 
+/** A step was taken back or made again, and nobody has done anything since: all stands where the steps have put it. */
+export const trasDeshacer = ({ history: { recorrido } }: Documento): boolean => recorrido > 0 && recorrido >= pulsado;
+
 /**
  * A sheet that was opened stands as it was left until somebody touches it, and so does one after a step was taken back or
  * made again: what arrives late, such as an answer or the last parts of a region, was there before and moves nobody.
  */
 export function comoSeDejo(region: Region): boolean {
   const { history, regions } = region.doc;
-  if (history.recorrido > 0 && history.recorrido >= pulsado) return !region.conBorrador;
+  if (trasDeshacer(region.doc)) return !region.conBorrador;
   if (region.selected || history.pila.length > 0 || history.rehacer.length > 0) return false;
   return ![...regions.values()].some((r) => r.escribiendo);
 }

@@ -107,5 +107,8 @@ export function sinEsperar(quien: object, calcula: () => void): void {
   aplazadas.set(quien, calcula);
 }
 
+/** A hand or a player is moving something on the sheet. */
+export const seMueve = (): boolean => performance.now() - movida < REPOSO;
+
 /** Whether a result that comes now may wait. */
 export const puedeEsperar = (): boolean => conMano;

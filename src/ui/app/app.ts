@@ -165,8 +165,8 @@ export class Aplicacion implements ServiciosApp {
     return ciclo.confirmaVersion(this);
   }
 
-  _confirmDiscard(pregunta: string): Promise<boolean> {
-    return ciclo.confirmDiscard(this, pregunta);
+  _confirmDiscard(pregunta: string, acordado?: boolean): Promise<boolean> {
+    return ciclo.confirmDiscard(this, pregunta, acordado);
   }
 
   setTitle(titulo: string): void {

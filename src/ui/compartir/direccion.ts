@@ -40,7 +40,7 @@ export async function revisaDireccion(): Promise<void> {
   }
   const abrir = await app.confirm(pregunta(hoja, frag, app.doc.regions.size > 0), { ok: 'Abrir la hoja compartida' });
   limpiaDireccion();
-  if (!abrir) return;
+  if (!abrir || (await app._confirmDiscard?.('¿Abrir la hoja compartida?', true)) === false) return;
   try {
     const limpia = TORV.Storage?.validate(hoja);
     app.cambiaHoja(limpia ?? (hoja as Hoja), { sucia: true, sinArchivo: true });

@@ -26,6 +26,7 @@ import { enlazaGestos } from './gestos';
 import * as orden from './orden';
 import * as paginas from './paginas';
 import { dibujaReglas } from './reglas';
+import { cierraHuecos } from './reposo';
 import * as zoom from './zoom';
 
 const FONDO_DE_GRID: Record<string, string> = {
@@ -90,6 +91,7 @@ export class Sheet implements VistaHoja {
     enlazaEscritura(this);
     this.refreshView();
     this.sigueDocumento();
+    cierraHuecos(doc);
     this.atiendePendientes();
     zoom.reajusta(this);
   }

@@ -45,12 +45,16 @@ export async function nuevo(app: Aplicacion): Promise<void> {
   app.sheet.setCrosshair(48, 48);
 }
 
-/** Asks only when work would leave the screen that is in no file. */
-export async function confirmDiscard(app: Aplicacion, pregunta: string): Promise<boolean> {
+/**
+ * Asks only when work would leave the screen that is in no file. `acordado`: the user has agreed to replace the sheet, and
+ * is asked only when no copy of it could be kept.
+ */
+export async function confirmDiscard(app: Aplicacion, pregunta: string, acordado = false): Promise<boolean> {
   asienta(app);
   if (enBlanco(app.doc) || !app._sinArchivo) return true;
   // What is promised below is done first.
   const sinCopia = !(await autosaveTick(app));
+  if (acordado && !sinCopia) return true;
   const queda = sinCopia
     ? ' y no se pudieron autoguardar: se perderían. Guárdala antes con Ctrl+S.'
     : '; queda una copia en las hojas autoguardadas.';

@@ -1,4 +1,4 @@
-import type { Documento } from '../../../core/documento/tipos';
+import type { Documento, Region } from '../../../core/documento/tipos';
 import { campoDeTexto, oyentes } from '../../../kits/dom';
 
 /** Formulas are typeset, plots drawn and the first exact answers there. */
@@ -46,10 +46,12 @@ export function vigila(doc: Documento, acomodo: (intacta: boolean) => void): voi
   });
   toques.alAcabar(() => observador.disconnect());
   trasUn(TOPE, () => toques.termina());
-  // regions whose code is still on its way have their element a moment later
-  trasUn(0, () => {
-    for (const { el } of doc.regions.values()) if (el) observador.observe(el);
-  });
+  const mira = ({ el }: Region): void => {
+    if (el) observador.observe(el);
+  };
+  // a long sheet comes in turns: each region takes its placeholder's place when it is built
+  toques.alAcabar(doc.on('reemplaza', ({ region }) => mira(region)));
+  for (const r of doc.regions.values()) mira(r);
   if (!doc.layer) return;
   for (const tipo of ['pointerdown', 'keydown'] as const) {
     toques.en(doc.layer, tipo, () => toques.termina(), { capture: true });

@@ -1,0 +1,65 @@
+import type { Documento, Region } from '../../core/documento/tipos';
+import { campoDeTexto } from '../../kits/dom';
+import { atiende, trasDeshacer } from '../../regions/base/crecer';
+import { seMueve } from '../../regions/base/turno';
+
+/** So long after the last press or key a hand rests, in ms; one that holds a pen may only be thinking. */
+const REPOSO = 500;
+const PENSANDO = 2500;
+
+/**
+ * Closes the holes that regions leave which had made room below themselves and are shorter now: once the hand rests, since
+ * a result that is now tall, now short would make the sheet below it jump.
+ */
+export function cierraHuecos(doc: Documento): void {
+  let movida = 0;
+  let pulsando = false;
+  let esperando = false;
+  /** Those that have become shorter or taller since the sheet last rested. */
+  const cambiadas = new Set<Region>();
+  const empujan = new Map<Element, Region>();
+
+  const falta = (): number => {
+    const pausa = campoDeTexto(document.activeElement) ? PENSANDO : REPOSO;
+    const ocupada = pulsando || seMueve() || [...doc.regions.values()].some((r) => r._gesto || r.conBorrador);
+    return ocupada ? REPOSO : movida + pausa - performance.now();
+  };
+  const mira = (): void => {
+    const espera = falta();
+    if (espera > 0) {
+      setTimeout(mira, espera);
+      return;
+    }
+    esperando = false;
+    for (const r of cambiadas) if (r.el?.isConnected && !trasDeshacer(doc)) doc.recogeDebajo(r);
+    cambiadas.clear();
+  };
+  const observador = new ResizeObserver((cambios) => {
+    // as it is on paper it shows more or less, and the sheet is no other for that
+    if (document.body.classList.contains('torv-calco')) return;
+    for (const { target } of cambios) cambiadas.add(empujan.get(target)!);
+    if (!esperando) setTimeout(mira, REPOSO);
+    esperando = true;
+  });
+  doc.on('empuja', (regiones) => {
+    for (const r of regiones) {
+      if (!r.el) continue;
+      empujan.set(r.el, r);
+      observador.observe(r.el, { box: 'border-box' });
+    }
+  });
+  doc.on('load', () => {
+    observador.disconnect();
+    empujan.clear();
+    cambiadas.clear();
+  });
+
+  atiende();
+  const nota = (ev: Event): void => {
+    movida = performance.now();
+    if (ev instanceof PointerEvent) pulsando = ev.type === 'pointerdown';
+  };
+  for (const tipo of ['pointerdown', 'pointerup', 'pointercancel', 'keydown'] as const) {
+    document.addEventListener(tipo, nota, { capture: true, passive: true });
+  }
+}
