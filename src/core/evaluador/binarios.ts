@@ -65,10 +65,18 @@ const esPuntoDeVectores = (nodo: NodoBin, a: Matrix, b: Matrix): boolean =>
 const esLlamada = (nodo: NodoBin, a: Valor): a is Fn =>
   isFn(a) && nodo.implicit === true && nodo.right.type === 'group' && a.params.length === 1;
 
-function multiplicados(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
+/** `enUnidad`: what the right side is goes on with other units, as the degree of 6.5 °C/km: then it is one of difference. */
+function multiplicados(
+  nodo: NodoBin,
+  a: Valor,
+  b: Valor,
+  ambito: Ambito | null,
+  ctx: Contexto,
+  enUnidad: boolean,
+): Valor {
   if (esLlamada(nodo, a)) return aplicar(a, [b], ambito, ctx);
   if (isMatrix(a) && isMatrix(b) && esPuntoDeVectores(nodo, a, b)) return dot(a, b);
-  if (nodo.right.type === 'id' && isQuantity(a) && isQuantity(b) && a.unit === null) {
+  if (!enUnidad && nodo.right.type === 'id' && isQuantity(a) && isQuantity(b) && a.unit === null) {
     const escala = escalaDe(b);
     if (escala && a.isDimensionless()) return new Quantity(a.si * escala.factor + escala.offset, escala.dim, escala);
   }
@@ -101,7 +109,7 @@ function avisaPorcentaje(a: Valor, b: Valor, op: string, ctx: Contexto): void {
   );
 }
 
-function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto): Valor {
+function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Contexto, enUnidad = false): Valor {
   if (esDeConjunto(a) || esDeConjunto(b)) return aritmeticaConjuntos(nodo.op, a, b);
   switch (nodo.op) {
     case '+':
@@ -109,7 +117,7 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
       avisaPorcentaje(a, b, nodo.op, ctx);
       return suma(a, b, nodo.op);
     case '*':
-      return multiplicados(nodo, a, b, ambito, ctx);
+      return multiplicados(nodo, a, b, ambito, ctx, enUnidad);
     case '/':
       avisaTemperaturas(a, b, ctx);
       return cociente(a, b, ctx);
@@ -118,7 +126,7 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
     case '×':
       return isMatrix(a) && isMatrix(b) && esVectorM(a) && esVectorM(b)
         ? cross(a, b)
-        : multiplicados(nodo, a, b, ambito, ctx);
+        : multiplicados(nodo, a, b, ambito, ctx, enUnidad);
     case '+-':
       return masMenos(a, b, ['+', '-']);
     case '-+':
@@ -128,6 +136,9 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
       return power(a, b, nodo, ctx);
   }
 }
+
+/** The scales whose zero is not the absolute one. */
+const esGrado = (n: Nodo): boolean => n.type === 'id' && /^deg[CF]$/.test(n.name);
 
 const GRADOS = new Set(['K', 'degC', 'deltaC']);
 
@@ -220,10 +231,17 @@ function cimaDeProductos(espina: NodoBin[]): NodoBin {
  * The first factor of a chain. A number with its letters goes on under the bar of a fraction: what stands over "s" in
  * "15 m/s" is no product of its own.
  */
-function primerFactor(nodo: Nodo, { op }: NodoBin, ambito: Ambito | null, ctx: Contexto, cima: NodoBin): Valor {
+function primerFactor(nodo: Nodo, paso: NodoBin, ambito: Ambito | null, ctx: Contexto, cima: NodoBin): Valor {
   const dentro = sinGrupo(nodo);
-  const sigue = op === '/' && dentro.type === 'bin' && cadenaNumerica(dentro);
-  return sigue ? binop(dentro, ambito, ctx, cima) : evaluate(nodo, ambito, ctx);
+  const sigue = paso.op === '/' && dentro.type === 'bin' && cadenaNumerica(dentro);
+  return sigue ? binop(dentro, ambito, ctx, cima, sigueUnidad(paso, ambito)) : evaluate(nodo, ambito, ctx);
+}
+
+/** Whether a step brings nothing but more units; a variable of the sheet is a factor of its own. */
+function sigueUnidad(paso: NodoBin | undefined, ambito: Ambito | null): boolean {
+  const ids: NodoId[] = [];
+  if (!paso || !multiplica(paso.op) || soloUnidades(paso.right, ids) === null) return false;
+  return ids.every((id) => id.unitHint || variableQueTapa(id.name, ambito) === undefined);
 }
 
 /** What stands alone between brackets inside a calculation: 2·[3 + (4 − 1)] is 12, and only a list is a matrix. */
@@ -276,21 +294,29 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
 }
 
 /** The value of an operation. The spine is walked in a loop: three hundred terms are no deeper than two. */
-export function binop(nodo: NodoBin, ambito: Ambito | null, ctx: Contexto, fuera: NodoBin | null = null): Valor {
+export function binop(
+  nodo: NodoBin,
+  ambito: Ambito | null,
+  ctx: Contexto,
+  fuera: NodoBin | null = null,
+  enUnidad = false,
+): Valor {
   const { hoja, cima, pasos } = espinaDe(nodo, fuera);
   let valor = sinCorchetes(hoja, primerFactor(hoja, pasos[0]!.nodo, ambito, ctx, cima));
   const avisos = ctx.avisos && cadenaNumerica(hoja);
-  for (const { nodo: paso, como, multiplicada } of pasos) {
+  for (const [i, { nodo: paso, como, multiplicada }] of pasos.entries()) {
     const { right } = paso;
+    // only a degree asks
+    const sigue = (): boolean => (i + 1 < pasos.length ? sigueUnidad(pasos[i + 1]!.nodo, ambito) : enUnidad);
     let derecha: Valor;
-    if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima);
+    if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima, sigue());
     else if (como === 'sola') derecha = evaluate(right, ambito, ctx);
     else derecha = trasFactor(right, ambito, ctx, como === 'cadena' ? cima : 'factor');
     if (avisos) {
       avisaDenominador(paso, ctx);
       avisaFraccion(paso, ctx);
     }
-    valor = opera(paso, valor, sinCorchetes(right, derecha), ambito, ctx);
+    valor = opera(paso, valor, sinCorchetes(right, derecha), ambito, ctx, esGrado(right) && sigue());
   }
   return valor;
 }

@@ -29,7 +29,15 @@ test.each([
      -5 degC = ⟶ -5 °C
      80 degC - 20 degC = ⟶ 60 Δ°C
      2 kg * 4186 J/(kg*degC) * 60 K = ⟶ 502320 J ⚠ nada
-     2 kg * 4186 J/(kg*K) * 80 degC = ⟶ 2956572 J ⚠ «80 °C» se tomó como temperatura absoluta, 353,15 K`,
+     2 kg * 4186 J/(kg*K) * 80 degC = ⟶ 2956572 J ⚠ «80 °C» se tomó como temperatura absoluta, 353,15 K
+     6.5 degC/km * 2 km = K ⟶ 13 K ⚠ nada
+     (6.5 degC)/km * 2 km = K ⟶ 13 K
+     0.512 degC*kg/mol * 2 mol/kg = K ⟶ 1.024 K ⚠ nada
+     3*0.5 degC/min * 4 min = K ⟶ 6 K
+     20 degC/2 = K ⟶ 146.575 K ⚠ temperatura absoluta
+     m := 3
+     20 degC*m = K ⟶ 879.45 K ⚠ temperatura absoluta
+     25 degC + 1 K = ⟶ 26 °C`,
   ],
   [
     'complex numbers',
