@@ -1,3 +1,4 @@
+import { bonito, unitLatex } from '../../core/unidades/rotulo';
 import { Estadistica } from '../../math/estadistica/distribuciones';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
 import { area, type Colores, linea, puntos, rangoDe, rgba, texto } from '../comun';
@@ -220,26 +221,34 @@ export function descriptiva(lab: EstadisticaLab, T: Colores): ResultadoLab {
   const [x0, x1] = rangoDe(s);
   const { objetos, vista, alto } = histograma(r, barras, [x0, x1], T);
   const ds = Math.sqrt(sc / (n - 1));
+  const unidad = lab.unidadDeLista('datos');
+  const [u, con] = unidad ? [unitLatex(unidad), ` ${bonito(unidad)}`] : ['', ''];
   return {
     resultados: [
-      { rot: 'media x̄', tex: cifTex(media), clase: 'ok' },
-      { rot: 'mediana', tex: cifTex(me), clase: 'ok' },
+      { rot: 'media x̄', tex: cifTex(media) + u, clase: 'ok' },
+      { rot: 'mediana', tex: cifTex(me) + u, clase: 'ok' },
       {
         rot: 'moda',
         txt: modas.length
           ? modas
               .slice(0, 4)
               .map((x) => cif(x))
-              .join(', ') + (modas.length > 4 ? '…' : '')
+              .join(', ') +
+            (modas.length > 4 ? '…' : '') +
+            con
           : 'no hay',
       },
       { rot: 'n', txt: n },
-      { rot: 'de … a …', txt: `${cif(s[0])} a ${cif(s.at(-1))}`, title: `Rango: ${cif(s.at(-1)! - s[0]!)}` },
+      {
+        rot: 'de … a …',
+        txt: `${cif(s[0])} a ${cif(s.at(-1))}${con}`,
+        title: `Rango: ${cif(s.at(-1)! - s[0]!)}${con}`,
+      },
       ...(n > 1
         ? [
-            { rot: 's (muestra)', tex: cifTex(ds) },
-            { rot: 'σ (población)', tex: cifTex(Math.sqrt(sc / n)) },
-            { rot: 'varianza s²', tex: cifTex(sc / (n - 1)) },
+            { rot: 's (muestra)', tex: cifTex(ds) + u },
+            { rot: 'σ (población)', tex: cifTex(Math.sqrt(sc / n)) + u },
+            { rot: 'varianza s²', tex: cifTex(sc / (n - 1)) + (u && `${u}^2`) },
             {
               rot: 'coef. de variación',
               txt:
@@ -247,7 +256,7 @@ export function descriptiva(lab: EstadisticaLab, T: Colores): ResultadoLab {
                   ? `${cif((100 * ds) / Math.abs(media), 3)} %`
                   : '—',
             },
-            { rot: 'cuartiles Q₁ y Q₃', txt: `${cif(c.q1)} y ${cif(c.q3)}` },
+            { rot: 'cuartiles Q₁ y Q₃', txt: `${cif(c.q1)} y ${cif(c.q3)}${con}` },
             { rot: 'asimetría', txt: Number.isFinite(asimetria) ? `${cif(asimetria, 3)}: ${forma(asimetria)}` : '—' },
             {
               rot: 'curtosis',

@@ -127,3 +127,8 @@ test('a datum moved by hand leaves the others as they were written', () => {
   r.alArrastrar('dato', 1, 7.03);
   expect(r.val('datos')).toBe('4,5; 7.03; 1/2');
 });
+
+test('data with units keep theirs, and plain ones among them count in it', () => {
+  const r = de('descriptiva', { datos: '150 cm; 160; 1,7 m' });
+  expect([ficha(r, 'media x̄'), ficha(r, 'de … a …')]).toEqual(['160\\,\\mathrm{cm}', '150 a 170 cm']);
+});

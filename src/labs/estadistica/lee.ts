@@ -17,7 +17,7 @@ export function datosDe(lab: EstadisticaLab, k: 'datos'): number[] {
       `«${texto}»: ¿es un dato con coma decimal o dos datos? Escribe el decimal con punto (1.5), o separa los datos con punto y coma o espacios (1; 5).`,
     );
   }
-  return lab.lista(k);
+  return lab.lista(k, false, lab.unidadDeLista(k) || undefined);
 }
 
 export interface LeyElegida {

@@ -64,11 +64,23 @@ test('a pendulum', () => {
 });
 
 test.each([
-  ['a unit written once holds for both', 'L = 125.0 ± 0.2 cm', '1,2500(20)'],
-  ['in either place', 'L = 125.0 cm ± 0.2', '1,2500(20)'],
-  ['a difference of °C is one of kelvins', 'L = 25 °C ± 0,5 °C', '298,2(5)'],
+  ['a unit written once holds for both', 'L = 125.0 ± 0.2 cm', '1,2500(20) m'],
+  ['in either place', 'L = 125.0 cm ± 0.2', '1,2500(20) m'],
+  ['a difference of °C is one of kelvins', 'L = 25 °C ± 0,5 °C', '298,2(5) K'],
   ['per cent', 'L = 2,50 +/- 2 %', '2,50(5)'],
+  ['as the laboratory writes its results', 'L = 1,250(2) m', '1,2500(20) m'],
+  ['with whole numbers and a power of ten', 'L = 12(3) × 10³', '12000(3000)'],
+  ['value and uncertainty in parentheses', 'L = (1,25 ± 0,02) m', '1,250(20) m'],
+  ['in parentheses, in per cent', 'L = (2,50 ± 2 %) kg', '2,50(5) kg'],
 ])('%s', (_, vars, escrito) => expect(ficha(de('propaga', { f: 'L', vars, unidad: '' }), 'compacta')).toBe(escrito));
+
+test('data with units keep them', () => {
+  const datos = '150 cm; 160 cm; 170 cm';
+  expect(ficha(de('serie', { datos }), 'resultado')).toContain('\\mathrm{cm}');
+  expect(ficha(de('serie', { datos, unidadS: '' }), 'media x̄')).toBe('160');
+  expect(ficha(de('serie', { datos, unidadS: 'm' }), 'media x̄')).toBe('1{,}6');
+  expect(ficha(de('ab', { datosB: '2,41 s; 2,43 s', res: '', exac: '' }), 'compacta')).toMatch(/ s$/);
+});
 
 test('the result comes in the unit that was asked for, when it is one of its own', () => {
   const vars = 'r = 3.0 ± 0.1 cm';

@@ -42,11 +42,31 @@ function enSuUnidad(v: Valor, u: Valor, nombre: string): [v: number, u: number] 
   return [valor, incierto - desvio];
 }
 
+/** A power of ten and a unit behind parentheses. */
+const COLA = String.raw`((?:\s*[·×x*]\s*10\s*(?:\^\(?[-−]?\d+\)?|[⁻⁰¹²³⁴-⁹]+))?)\s*(.*)`;
+/** «1,250(2) m», as this laboratory writes its own results: the digits in parentheses are the last ones of the value. */
+const COMPACTA = new RegExp(String.raw`^([-−]?\d+(?:[.,]\d+)?)\((\d+)\)${COLA}$`);
+const ENTRE_PARENTESIS = new RegExp(String.raw`^\(\s*([^()±]+?)\s*(?:±|\+\/-|\+-)\s*([^()±]+?)\s*\)${COLA}$`);
+
+/** The same as «1,250 ± 0,002 m», for every way in which books write it. */
+function conSigno(cuerpo: string): string {
+  const [, cifras, dudosas, orden = '', unidad = ''] = COMPACTA.exec(cuerpo) ?? [];
+  if (cifras && dudosas) {
+    const decimales = (cifras.split(/[.,]/)[1] ?? '').length;
+    const u = (Number(dudosas) / 10 ** decimales).toFixed(decimales);
+    return `${cifras}${orden} ± ${u}${orden} ${unidad}`.trim();
+  }
+  const [, v, u = '', potencia = '', suya = ''] = ENTRE_PARENTESIS.exec(cuerpo) ?? [];
+  if (!v) return cuerpo;
+  // the unit of a percentage is the value's
+  return u.endsWith('%') ? `${v}${potencia} ${suya} ± ${u}` : `${v}${potencia} ± ${u}${potencia} ${suya}`.trim();
+}
+
 function leeLinea(lab: Pick<LabRegion, 'evalua'>, linea: string): MedidaLeida {
   const [, n, cuerpo] = LINEA.exec(linea) ?? [];
   if (!n || !cuerpo) throw new Error(`No entiendo la línea «${linea.trim()}». Escríbela así:  L = 1.250 ± 0.002`);
   const unidad = UNIDAD.exec(cuerpo)?.[1]?.trim() ?? '';
-  const [valorTxt = '', escritoU = '0'] = cuerpo.replace(UNIDAD, '').trim().split(MAS_MENOS);
+  const [valorTxt = '', escritoU = '0'] = conSigno(cuerpo.replace(UNIDAD, '').trim()).split(MAS_MENOS);
   const relativa = /%\s*$/.test(escritoU);
   const uTxt = escritoU.replace(/%\s*$/, '').trim() || '0';
   const evalua = (texto: string, quien: string): Valor => {

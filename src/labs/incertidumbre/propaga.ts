@@ -1,4 +1,4 @@
-import { dimEq, SIN_DIMENSION, siTexto } from '../../core/unidades/dimension';
+import { dimEq, SIN_DIMENSION, siRegistro, siTexto } from '../../core/unidades/dimension';
 import { parseUnit } from '../../core/unidades/lee';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
@@ -113,6 +113,8 @@ function avisos({ orden, aportes }: Propagada, ajenos: readonly string[]): strin
 interface Escala {
   /** SI units in one of the unit in which the result is given. */
   factor: number;
+  /** The unit to write behind it, where that is not the one that was asked for. */
+  unidad?: string;
   aviso?: string;
 }
 
@@ -120,8 +122,10 @@ interface Escala {
 function enUnidad(medidas: readonly MedidaLeida[], mide: Formula['mide'], unidad: string): Escala {
   const conUna = medidas.filter(({ dim }) => dim).length;
   const dims = Object.fromEntries(medidas.map(({ n, dim }) => [n, dim ?? SIN_DIMENSION]));
-  const dim = unidad && conUna > 0 ? mide(dims) : null;
+  const dim = conUna > 0 ? mide(dims) : null;
   if (!dim) return { factor: 1 };
+  const suya = conUna < medidas.length ? '' : siRegistro(dim);
+  if (!unidad) return { factor: 1, unidad: suya };
   try {
     const u = parseUnit(unidad);
     if (dimEq(u.dim, dim) && u.offset === 0) return { factor: u.factor };
@@ -132,6 +136,7 @@ function enUnidad(medidas: readonly MedidaLeida[], mide: Formula['mide'], unidad
   if (conUna < medidas.length) return { factor: 1 };
   return {
     factor: 1,
+    unidad: suya,
     aviso: `La unidad «${unidad}» no es la de este resultado: con las unidades de las medidas sale ${siTexto(dim) ? `en ${siTexto(dim)}` : 'sin unidad'}.`,
   };
 }
@@ -143,9 +148,9 @@ export function propaga(lab: IncertidumbreLab): ResultadoLab {
   const medidas = leeVariables(lab, 'vars');
   const nombres = medidas.map(({ n }) => n);
   const { f: enSI, tex, ajenos, nombre, mide } = compila(lab, lab.val('f'), nombres, '4*pi^2*L/T^2');
-  const unidad = lab.val('unidad').trim();
+  const pedida = lab.val('unidad').trim();
   const [k, cifras] = [Number(lab.val('k')) || 1, Number(lab.val('sig')) || 0];
-  const { factor, aviso: deUnidad } = enUnidad(medidas, mide, unidad);
+  const { factor, unidad = pedida, aviso: deUnidad } = enUnidad(medidas, mide, pedida);
   const f: Funcion = (v) => enSI(v) / factor;
   const valores = Object.fromEntries(medidas.map(({ n, v }) => [n, v]));
   const y = f(valores);

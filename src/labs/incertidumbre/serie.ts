@@ -1,4 +1,6 @@
 import { Fi } from '../../core/numerico/normal';
+import { dimEq } from '../../core/unidades/dimension';
+import { parseUnit } from '../../core/unidades/lee';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
 import { acorta } from '../comun';
 import type { IncertidumbreLab } from '.';
@@ -28,6 +30,17 @@ export function serieDe(lab: IncertidumbreLab, k: 'datos' | 'datosB', unidad: st
   const s2 = d.reduce((t, x) => t + (x - media) ** 2, 0) / (n - 1);
   const s = Math.sqrt(s2);
   return { d, n, media, s, s2, uA: s / Math.sqrt(n) };
+}
+
+/** The unit of a tab: of data that bring their own, theirs, unless they can be brought to the one that was asked for. */
+export function unidadDe(lab: IncertidumbreLab, datos: 'datos' | 'datosB', campo: 'unidadS' | 'unidadB'): string {
+  const [pedida, suya] = [lab.val(campo).trim(), lab.unidadDeLista(datos)];
+  if (!suya) return pedida;
+  try {
+    return dimEq(parseUnit(pedida).dim, parseUnit(suya).dim) ? pedida : suya;
+  } catch {
+    return suya;
+  }
 }
 
 interface Chauvenet {
@@ -68,7 +81,7 @@ function avisos({ n }: EstadisticaSerie, raro: Chauvenet | null): string {
 const CASI_CERO = 1e-12;
 
 export function serie(lab: IncertidumbreLab): ResultadoLab {
-  const unidad = lab.val('unidadS').trim();
+  const unidad = unidadDe(lab, 'datos', 'unidadS');
   const e = serieDe(lab, 'datos', unidad);
   const { d, n, media, s, s2, uA } = e;
   const modo = lab.val('nivel') || 't';

@@ -1,7 +1,7 @@
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import type { IncertidumbreLab } from '.';
 import { compacta, conUnidad, redondea, resultadoTex, unidadConocida } from './redondea';
-import { serieDe } from './serie';
+import { serieDe, unidadDe } from './serie';
 
 const { cif, cifTex } = LabRegion;
 
@@ -74,7 +74,7 @@ function lectura(lab: IncertidumbreLab, unidad: string): Lectura {
 }
 
 export function ab(lab: IncertidumbreLab): ResultadoLab {
-  const unidad = lab.val('unidadB').trim();
+  const unidad = unidadDe(lab, 'datosB', 'unidadB');
   const k = Number(lab.val('kB')) || 2;
   const suya = unidadConocida(unidad) ?? '';
   const [d, a] = [Math.abs(lab.numeroEn('res', suya, true) ?? 0), Math.abs(lab.numeroEn('exac', suya, true) ?? 0)];

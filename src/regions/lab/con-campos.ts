@@ -104,6 +104,11 @@ export abstract class ConCampos<D extends DatosLab, M extends MetaLab> extends B
     return this.lector.lista(k, opcional, unidad);
   }
 
+  /** The unit in which the data of a list are written; empty where they have none. */
+  unidadDeLista(k: ClaveLab<M>): string {
+    return this.lector.unidadDeLista(k);
+  }
+
   /** The expression of a field as a function of a name of its own, or of several. Where it has no value, NaN. */
   funcion(k: ClaveLab<M>, ...variables: string[]): FuncionReal {
     return this.lector.funcion(k, variables.length ? variables : ['x']);

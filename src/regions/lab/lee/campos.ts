@@ -1,6 +1,6 @@
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
-import type { Valor } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { deCodigo } from '../../../math/circuito/valor/normaliza';
@@ -83,6 +83,20 @@ export const lista = (
       ? numero({ texto: item, rot: item }, { ambito, ctx, hoja }, unidad)!
       : dentroDelTope(numeroLlano(item, { ambito, ctx, hoja }), item),
   );
+
+/** The unit of the first item of a list that has one; empty for plain numbers, and for °C, whose 0 is not nothing. */
+export function unidadDeLista({ texto }: Leido, { ambito, ctx, hoja = hojaDe(ambito) }: Sitio): string {
+  for (const item of partirLista(texto)) {
+    if (!/\p{L}|[%°Ω]/u.test(item)) continue;
+    try {
+      const v = valor(item, { ambito, ctx, hoja });
+      if (isQuantity(v) && v.unit?.texto && !v.isDimensionless()) return v.unit.offset ? '' : v.unit.texto;
+    } catch {
+      // whoever reads the list tells what is wrong with the item
+    }
+  }
+  return '';
+}
 
 /** «y = x²» is x², but «x = cos x» is an equation. */
 function expresionDe(s: Sentencia, locales: readonly string[]): Nodo | null {

@@ -132,6 +132,10 @@ export class Lector {
     return leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui, unidad) : null, campo, opcional) ?? [];
   }
 
+  unidadDeLista(k: string): string {
+    return leer.unidadDeLista(this.campo(k), this.aqui);
+  }
+
   funcion(k: string, variables: readonly string[]): FuncionReal {
     return leer.funcion(this.campo(k), variables, this.aqui);
   }
