@@ -132,7 +132,7 @@ class Pasada {
     const linea = this.numeros(celda, dir);
     const falla = (error: string): Hecho => ({ texto: '—', error });
     if ('error' in linea) return falla(linea.error);
-    const { xs, unidad, coma, hasta } = linea;
+    const { xs, unidad, hasta } = linea;
     if (xs.length === 0) {
       const parada = hasta ? ` (se para en ${hasta}, que es texto)` : '';
       return falla(`No hay números hacia «${dir}» de esta celda${parada}.`);
@@ -146,7 +146,19 @@ class Pasada {
     const nota = `${xs.length} celda${xs.length === 1 ? '' : 's'}${hasta ? `; se para en ${hasta}` : ''}`;
     if (funcion === 'CONTAR') return { texto: String(n), nota, exacto: String(n) };
     const escrito = cifras(n, SIG);
-    return { texto: `${coma ? conComa(escrito) : escrito} ${unidad}`.trim(), nota, exacto: sinDuda(n, unidad, coma) };
+    const texto = linea.coma || !this.conPunto(celda, dir) ? conComa(escrito) : escrito;
+    return { texto: `${texto} ${unidad}`.trim(), nota, exacto: sinDuda(n, unidad, linea.coma) };
+  }
+
+  /** Whoever types 2.5 reads 2.5 in the total too; what the program writes has a comma. */
+  private conPunto(celda: Celda, dir: Direccion): boolean {
+    const tabla = tablaDe(celda);
+    if (!tabla) return false;
+    const m = this.mapa(tabla);
+    return TablaRejilla.linea(m, m.de(celda), dir).some(({ k }) => {
+      const otra = m.els[k]!;
+      return otra.dataset.f === undefined && !otra.querySelector('span.torv-vivo') && /\d\.\d/.test(textoPlano(otra));
+    });
   }
 
   private mapa(tabla: HTMLTableElement): MapaDom {
