@@ -226,6 +226,31 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   expect(solveStatement).toHaveBeenCalledTimes(1);
 });
 
+test('an answer that comes late counts only for the text that asked for it', () => {
+  const solveStatement = vi.fn(async (_: unknown) => ({}) as never);
+  TORV.SymPy = { solveStatement, partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
+  const deAntes = { ok: true, latex: 'vieja', texto: 'vieja', pasos: [] };
+  const f = pon(r`factor\left(x^2-1\right)=`);
+  f._paint();
+  const escribe = (latex: string): void => {
+    f.mf.value = latex;
+    f._onInput();
+    // something else paints the formula before the pause in typing is over
+    f._paint();
+    f.onSymbolic(deAntes);
+    expect(f._symbolic, latex).toBeNull();
+  };
+  escribe(r`factor\left(x^2-4\right)=`);
+  expect(solveStatement).toHaveBeenCalledTimes(1);
+  f._recalc();
+  expect(solveStatement).toHaveBeenCalledTimes(2);
+  expect(JSON.stringify(solveStatement.mock.lastCall![0])).toContain('"value":4');
+  escribe('2+3=');
+  f._recalc();
+  f.onSymbolic(deAntes);
+  expect(f.pill.textContent).toBe('5');
+});
+
 test('steps that open over others close them; those that stand apart stay', () => {
   TORV.SymPy = { solveStatement: async () => ({}), partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
   const abiertas = [100, 160, 500].map((y) => {

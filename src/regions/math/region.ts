@@ -135,7 +135,9 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     else this._paint();
   }
 
+  /** What the algebra engine says. Once another text is being written, the answer to the one before is none. */
   onSymbolic(respuesta: unknown): void {
+    if (this._symbolicPedido !== this.latex) return;
     const dada = (respuesta as RespuestaSimbolica | null) ?? null;
     const s = dada && !dada.pending && dada.ok ? comoLaFormula(this.latex, dada) : dada;
     this._symbolic = s;

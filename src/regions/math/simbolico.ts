@@ -38,9 +38,13 @@ const ENCIMA = '40';
 /** Asks the algebra engine once for each formula text: a repaint never asks again. */
 export function pideSimbolico(r: MathRegion): void {
   const { latex } = r;
-  if (!alcanzable('SymPy') || !r._st || r._symbolicPedido === latex || faltaEnLey(r._st)) return;
+  // while another text is being written, the statement is still the one before
+  if (r.calculada !== latex || !alcanzable('SymPy')) return;
+  if (!r._st || r._symbolicPedido === latex || faltaEnLey(r._st)) return;
   r._symbolicPedido = latex;
-  const falla = (error: unknown): void => r.onSymbolic?.({ ok: false, error: motivoDe(error) });
+  const falla = (error: unknown): void => {
+    if (r._symbolicPedido === latex) r.onSymbolic?.({ ok: false, error: motivoDe(error) });
+  };
   const pregunta = (motor: Modulos['SymPy']): void => {
     // another formula may have been written while the engine was on its way
     if (!r._st || r._symbolicPedido !== latex) return;
