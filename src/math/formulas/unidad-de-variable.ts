@@ -1,9 +1,12 @@
 import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
+import { soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate } from '../../core/evaluador/despacho';
 import { isQuantity } from '../../core/evaluador/valores';
 import type { Graph } from '../../core/grafo';
+import { recorre } from '../../core/lenguaje/arbol';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { dimEq } from '../../core/unidades/dimension';
+import { format } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { parseUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
@@ -72,6 +75,48 @@ export function unidadQueFalta(
   if (sola) return UNIDADES.find(({ unidad }) => seMide(da(quantity(x, unidad)))) ?? null;
   const sirven = UNIDADES.filter(({ unidad }) => da(quantity(x, unidad)));
   return sirven.length === 1 ? sirven[0]! : null;
+}
+
+/** What letters count in laws whatever comes out; and those that may be a plain count as well, as the x of 2 kg·x. */
+const DE_LETRA: Readonly<Record<string, string>> = { t: 's', h: 'm', d: 'm', L: 'm' };
+const QUIZAS: Readonly<Record<string, string>> = { x: 'm', y: 'm', r: 'm', T: 'K', I: 'A', V: 'V' };
+
+/** «t·s», «t s»: the variable has its unit already. */
+const tieneUnidad = (expr: Nodo, variable: string): boolean => {
+  let tiene = false;
+  recorre(expr, (n) => {
+    tiene ||=
+      n.type === 'bin' && n.op === '*' && n.left.type === 'id' && n.left.name === variable && deUnidades(n.right);
+    return tiene ? [] : undefined;
+  });
+  return tiene;
+};
+const deUnidades = (n: Nodo): boolean => soloUnidades(n, []) !== null;
+
+const signos = (q: Quantity): number =>
+  (format(q).unidadCruda.match(/[^\d\s·*/^()-]+|\^-?\d+/g) ?? []).reduce(
+    (t, s) => t + (s[0] === '^' ? Number(s.at(-1)) - 1 : 1),
+    0,
+  );
+
+/**
+ * ½·g·t² over plain numbers comes in m/s², and who tabulates it means metres: the unit that the variable counts by its
+ * letter. Null where the law wants none.
+ */
+export function unidadPorSuLetra(
+  expr: Nodo,
+  variable: string,
+  ambito: Ambito | null,
+  ctx: Contexto,
+): UnidadDicha | null {
+  const unidad = DE_LETRA[variable] ?? QUIZAS[variable];
+  const sola = unidad ? con(expr, variable, scalar(1.5), ambito, ctx) : null;
+  if (!sola || sola.isDimensionless() || tieneUnidad(expr, variable)) return null;
+  const suya = con(expr, variable, quantity(1.5, unidad!), ambito, ctx);
+  if (!suya || dimEq(suya.dim, sola.dim) || (variable in QUIZAS && signos(suya) >= signos(sola))) return null;
+  // 60 km/h goes on in hours
+  if (unidad === 's' && /\/h(?![a-zA-Z])/.test(sola.unit?.texto ?? '')) return { unidad: 'h', nombre: 'horas' };
+  return UNIDADES.find((u) => u.unidad === unidad) ?? null;
 }
 
 /**

@@ -64,14 +64,14 @@ export function pintaResultado(
   const extra = (r?.extra as ExtraTabla | undefined) ?? { rows: [], units: [], colErrors: [], sinValores: [] };
   // Dashes alone would leave a class wondering; who is still writing an expression knows that it is not whole.
   const ajeno = extra.colErrors.find((e, j) => e && p.columnas[j]?.expr !== document.activeElement);
-  const fallo = r?.error ?? extra.sinValores[0] ?? ajeno ?? miles?.aviso ?? '';
+  const fallo = r?.error ?? extra.sinValores[0] ?? ajeno ?? miles?.aviso ?? extra.duda ?? '';
   const porMiles = fallo !== '' && fallo === miles?.aviso;
-  p.fallo.classList.toggle('es-aviso', porMiles);
+  p.fallo.classList.toggle('es-aviso', porMiles || fallo === extra.duda);
   p.fallo.hidden = !fallo;
   p.fallo.title = fallo;
   p.fallo.replaceChildren(...(fallo ? [icono('fa-solid fa-circle-exclamation'), fallo] : []));
   const { falta } = extra;
-  p.remedio.hidden = !porMiles && (!falta || extra.sinValores[0] !== fallo);
+  p.remedio.hidden = !porMiles && (!falta || ![extra.sinValores[0], extra.duda].includes(fallo));
   if (porMiles) p.remedio.textContent = miles.boton;
   else if (falta) p.remedio.textContent = `${falta.variable} en ${falta.nombre}`;
   for (const [j, { unidad, aviso }] of p.columnas.entries()) {

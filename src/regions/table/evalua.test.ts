@@ -195,3 +195,23 @@ test.each([
 ])('%s with its variable in metres', (expr, nueva, variable = 'x') => {
   expect(conUnidadEnVariable(expr, variable, 'm')).toBe(nueva);
 });
+
+test('a column whose unit tells that its variable was meant with one says so', () => {
+  const hoja = ['g := 9.8 m/s^2', 'k := 200 N/m', 'm := 0.45 kg', 'y(x) := x - x^2/(40 metro)'];
+  const casos: [variable: string, expr: string, unidad: string | undefined][] = [
+    ['t', '1/2*g*t^2', 's'],
+    ['t', '60 km/h*t', 'h'],
+    ['x', 'k*x', 'metro'],
+    ['h', 'm*g*h', 'metro'],
+    // below a mass m, the metres of a remedy are written out
+    ['x', 'y(x)', 'metro'],
+    ['t', '1/2*g*(t*s)^2', undefined],
+    ['x', '2 kg*x', undefined],
+    ['t', 't^2', undefined],
+  ];
+  for (const [variable, expr, unidad] of casos) {
+    const { extra } = tabla({ variable, to: 2, columns: sola(expr) }, ...hoja);
+    expect(extra.falta?.unidad, expr).toBe(unidad);
+    if (!unidad) expect([extra.duda, extra.sinValores], expr).toEqual([undefined, []]);
+  }
+});

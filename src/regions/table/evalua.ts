@@ -21,10 +21,10 @@ import {
   sinParentesis,
   valor,
 } from '../../math/formulas/lectura-llana';
-import { seMide, type UnidadDicha, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
+import { seMide, type UnidadDicha, unidadPorSuLetra, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
 import { columnaExportada, tituloDe } from './datos';
 import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
-import { consejoDeUnidad, tituloPorNombre } from './sin-valores';
+import { consejoDeUnidad, tituloPorNombre, unidadEscrita } from './sin-valores';
 import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
 
 /** Significant digits of the cells and of the exported vector. */
@@ -149,7 +149,7 @@ class ColumnaEnCuenta {
     const variable = variableDe(t);
     const llana = x && isQuantity(x) && x.isDimensionless() ? x.si : null;
     if (this.formula && llana !== null && this.magnitudes.some((q) => q && !seMide(q))) {
-      this.falta = unidadQueFalta(this.formula.expr, variable, llana, ambito, ctx);
+      this.falta = this.escribible(unidadQueFalta(this.formula.expr, variable, llana, ambito, ctx), hoja);
       if (this.falta) return consejoDeUnidad(variable, this.falta);
     }
     // 0 goes with every unit: the row at the start of a law says nothing of the others
@@ -157,8 +157,20 @@ class ColumnaEnCuenta {
     const { expr } = this.formula;
     const titulo = tituloPorNombre(expr, variable, t.columns, hoja.esVariable);
     if (titulo) return titulo;
-    if (llana !== null) this.falta = unidadQueFalta(expr, variable, llana, ambito, ctx);
+    if (llana !== null) this.falta = this.escribible(unidadQueFalta(expr, variable, llana, ambito, ctx), hoja);
     return this.falta ? consejoDeUnidad(variable, this.falta) : this.fallo;
+  }
+
+  /** What its unit says of the variable where every row has a value: ½·g·t² in m/s² counts no seconds. */
+  duda(t: Calculo, hoja: Hoja, x: Valor | undefined, ambito: Ambito | null, ctx: Contexto): string | null {
+    if (!this.formula || this.falta || !this.unidad || !x || !isQuantity(x) || !x.isDimensionless()) return null;
+    const variable = variableDe(t);
+    this.falta = this.escribible(unidadPorSuLetra(this.formula.expr, variable, ambito, ctx), hoja);
+    return this.falta && consejoDeUnidad(variable, this.falta);
+  }
+
+  private escribible(falta: UnidadDicha | null, hoja: Hoja): UnidadDicha | null {
+    return falta && { ...falta, unidad: unidadEscrita(falta.unidad, hoja.esVariable) };
   }
 
   celda(ambito: Ambito, ctx: Contexto): CeldaTabla {
@@ -255,6 +267,11 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
     const porque = c.sinValores(t, hoja, valores.at(-1), ambito, ctx);
     return porque ? [`Columna «${tituloDe(t.columns[j]!)}»: ${porque}`] : [];
   });
+  if (!extra.sinValores.length) {
+    const dudas = columnas.map((c) => c.duda(t, hoja, valores.at(-1), ambito, ctx));
+    const j = dudas.findIndex(Boolean);
+    if (j >= 0) extra.duda = `Columna «${tituloDe(t.columns[j]!)}» en ${columnas[j]!.unidad}: ${dudas[j]}`;
+  }
   const falta = columnas.find((c) => c.falta)?.falta;
   if (falta) {
     const suyas = columnas.flatMap((c, j) => (c.falta?.unidad === falta.unidad ? [j] : []));

@@ -208,7 +208,7 @@ export class TableRegion extends BaseRegion<DatosTabla> {
 
   /** Does what the line below the table advises. */
   remedia(): void {
-    if (this.ui?.fallo.classList.contains('es-aviso')) this.quitaPuntos();
+    if (this.ui && this.ui.fallo.title === this.miles()?.aviso) this.quitaPuntos();
     else this.ponUnidad();
   }
 

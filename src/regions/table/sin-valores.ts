@@ -1,8 +1,16 @@
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
+import { isUnit, resolveSym } from '../../core/unidades/lee';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import type { UnidadDicha } from '../../math/formulas/unidad-de-variable';
 import type { Columna } from './tipos';
+
+/** A unit as it can be written below a variable of the same letter: with a mass m above, metres are «metro». */
+export const unidadEscrita = (unidad: string, esVariable?: (n: string) => boolean): string =>
+  unidad.replace(/\p{L}+/gu, (sym) => {
+    const nombre = esVariable?.(sym) && resolveSym(sym)?.nombre;
+    return nombre && isUnit(nombre) ? nombre : sym;
+  });
 
 export const consejoDeUnidad = (variable: string, { unidad, nombre }: UnidadDicha): string =>
   `«${variable}» va aquí sin unidad: si son ${nombre}, escribe «${variable}*${unidad}» en su lugar.`;

@@ -45,6 +45,8 @@ export interface ExtraTabla {
   colErrors: (string | null)[];
   /** One sentence for each column that is sound and yet has no value in any row. */
   sinValores: string[];
+  /** A column whose unit tells that the variable was meant with one. */
+  duda?: string;
   /** The unit that the variable lacks in these columns. */
   falta?: { variable: string; unidad: string; nombre: string; columnas: number[] };
 }
