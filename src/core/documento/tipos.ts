@@ -279,7 +279,10 @@ export interface Historial {
 /** The graph as regions and panels use it. */
 export interface GrafoHoja {
   /** By region id. */
-  nodes: ReadonlyMap<string, Readonly<Pick<GraphNode, 'statement' | 'reads' | 'funcs' | 'posibles' | 'writes'>>>;
+  nodes: ReadonlyMap<
+    string,
+    Readonly<Pick<GraphNode, 'id' | 'order' | 'statement' | 'reads' | 'funcs' | 'posibles' | 'writes'>>
+  >;
   ctx: { sig?: number; [clave: string]: unknown };
   isFunction(nombre: string): boolean;
   esVariable(nombre: string): boolean;

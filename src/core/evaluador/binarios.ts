@@ -43,6 +43,7 @@ function avisoTemperaturaAbsoluta(q: Quantity, ctx: Contexto): void {
     ctx,
     `absoluta:${escrita}`,
     `«${escrita}» se tomó como temperatura absoluta, ${cifra(q.si)} K, porque entra en un producto o un cociente. Así tiene que ser en las leyes de los gases (PV = nRT). Si era un incremento, como en Q = m·c·ΔT, escríbelo ${suelta} ${fahrenheit ? 'Δ°F' : `Δ°C o ${suelta} K`}.`,
+    { absoluta: true },
   );
 }
 

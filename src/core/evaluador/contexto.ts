@@ -22,6 +22,8 @@ export interface Lectura {
   /** The name, where a variable of the sheet was taken and not the unit, which is called so: «el metro». */
   nombre?: string;
   unidad?: string;
+  /** A temperature that entered a product as an absolute one. */
+  absoluta?: true;
 }
 
 /** One record travels through all the evaluation of one statement. The number format is merged into it. */

@@ -1,3 +1,4 @@
+import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { EvalError } from '../comun/errores';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import { letrasDe } from '../lenguaje/letras';
@@ -88,15 +89,12 @@ function trasVariable(cima: NodoBin | null, ambito: Ambito | null): boolean {
   return false;
 }
 
-/** Units that people write with one letter and that few mean as a variable behind a factor. */
-const DE_UNA_LETRA = new Set('mgshLlNJWVAKCFHTS');
-
 /** Whether the reader may have meant a variable that the sheet does not have. */
 function sorprende(nombre: string, donde: Cadena): boolean {
   if (nombre === 'Ω' || nombre === 'Å') return false;
   if (donde === null) return true;
   if (nombre.length > 1) return false;
-  return !DE_UNA_LETRA.has(nombre) || (donde !== 'factor' && !hechoDeNumeros(donde) && conLetrasPegadas(donde));
+  return !UNIDADES_DE_LETRA.has(nombre) || (donde !== 'factor' && !hechoDeNumeros(donde) && conLetrasPegadas(donde));
 }
 
 /** Tells what the unit was taken for, where the reader may have meant something else by its name. */
@@ -174,7 +172,7 @@ function comoVariable(
     );
     return una;
   }
-  const rara = name.length === 1 && !DE_UNA_LETRA.has(name) && !'td'.includes(name);
+  const rara = name.length === 1 && !UNIDADES_DE_LETRA.has(name) && !'td'.includes(name);
   if (!ctx.avisos || rara || soloVariables(cadena, ambito)) return valor;
   avisa(
     ctx,

@@ -2,6 +2,7 @@ import { ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
+import { comoMedida } from '../lenguaje/medidas';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import { calcula } from './calcula';
@@ -307,6 +308,9 @@ export function runStatement(
     kind: sentencia?.type ?? 'empty',
   };
   if (!sentencia || sentencia.type === 'empty') return resultado;
+  const medida = comoMedida(sentencia);
+  const medido = medida && runStatement(medida, ambito, contexto);
+  if (medido && !medido.error && !medido.needsSymbolic) return medido;
   const ctx = copia(contexto);
   try {
     ejecuta(sentencia, ambito, ctx, resultado);

@@ -1,3 +1,4 @@
+import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { EN_LETRAS, olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
 import { ponAspa, trasAspa } from './escuela';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
@@ -56,9 +57,8 @@ export function separaUnidades(mf: Campo): void {
   mf.position = fin + 1;
 }
 
-/** Units of one letter that few write as a name behind a number: 2a/3 b is algebra, 12V/2 A is not. */
-const DE_UNA_LETRA = /^[mgshLNJWVAKCFHT]$/;
-const pareceUnidad = (letras: string): boolean => (letras.length > 1 ? esUnidad(letras) : DE_UNA_LETRA.test(letras));
+const pareceUnidad = (letras: string): boolean =>
+  letras.length > 1 ? esUnidad(letras) : UNIDADES_DE_LETRA.has(letras);
 
 /** The unit of «120km», «9.8m»: a number with its unit at the end of what stands on one side of a fraction. */
 function unidadFinal(atomos: readonly Atomo[]): string {
@@ -111,23 +111,22 @@ export function separaNumero(mf: Campo): void {
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
-/** Whether the formula up to the caret is a name, «:=» and a number. */
-function trasNumeroSolo(mf: Campo, modelo: Nucleo['model']): boolean {
+/** Whether a number stands before the caret, and not the digits of a name: «v0», «x_2». */
+function trasNumero(mf: Campo, modelo: Nucleo['model']): boolean {
   const atomo = modelo.at(mf.position);
-  if (atomo.parent?.type !== 'root') return false;
-  const antes = atomo.siblings.slice(0, atomo.siblings.indexOf(atomo) + 1);
-  const numero = antes.slice(antes.findIndex((a) => a.command === '\\coloneq') + 1);
-  const cifras = numero[0]?.value === '-' ? numero.slice(1) : numero;
-  return numero.length < antes.length && cifras.length > 0 && cifras.every(esDeNumero);
+  const antes = atomo.siblings.slice(1, atomo.siblings.indexOf(atomo) + 1);
+  const previo = antes.findLast((a) => !esDeNumero(a));
+  return antes.at(-1) !== previo && !/^[a-z]$/i.test(previo?.value ?? '');
 }
 
 /**
- * Before the m of «h := 5 m», below a variable m: who leaves a blank behind the number writes a measure, and the blank
- * stays to say so. «M := 2m» is twice the variable.
+ * Before the m of «h := 5 m» and «3 m + 2 m», below a variable m: who leaves a blank behind the number writes a measure,
+ * and the blank stays to say so. «M := 2m» is twice the variable.
  */
 export function separaMedida(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || !trasBlanco(mf) || !esUnidad(tecla) || !esVariable(tecla) || !trasNumeroSolo(mf, modelo)) return;
+  if (!modelo || !UNIDADES_DE_LETRA.has(tecla) || !trasBlanco(mf) || !esVariable(tecla) || !trasNumero(mf, modelo))
+    return;
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 

@@ -6,7 +6,7 @@ import type { MathRegion } from './region';
 
 const MARCAS = /#[?@0]/g;
 
-function esUnidad(latex: string): boolean {
+export function esUnidad(latex: string): boolean {
   try {
     Units.parseUnit(textoLlano(latex));
     return true;

@@ -1,14 +1,19 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
 import type { Documento } from '../../core/documento/tipos';
-import { isFn, type Valor } from '../../core/evaluador/valores';
+import { isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
+import type { GraphNode, Posicion } from '../../core/grafo/tipos';
+import { freeNames } from '../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { textoLlano } from './a-texto';
+import { unidadesDe } from './dibuja';
 import { variasEcuaciones } from './otra-lectura';
+import { leeRotulo } from './rotulo';
 
 /** «m = 5 kg»: what gives a value to a name with «=» alone, and the definition that was meant. */
 
-const ASIGNA = /^((?!\\(?:frac|sqrt))(?:\\?[a-zA-Z]+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/;
+const ASIGNA = /^((?!\\(?:frac|sqrt))(?:\\Delta\s*)?(?:\\?[a-zA-Z]+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/;
 const ORDEN = /\\(?:to|rightarrow|coloneq)/;
 
 /** What follows «name =» when the sign should have been «:=». */
@@ -27,13 +32,14 @@ const FUNCION = /^(?:y\s*=\s*)?(([a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])
 /** Where a formula stands. */
 export interface Sitio {
   id?: string;
-  doc?: Pick<Documento, 'graph'>;
+  doc?: Pick<Documento, 'graph'> & Partial<Pick<Documento, 'regions'>>;
   /** What its calculation came to: whether a letter is still to be found. */
   lastResult?: { needsSymbolic?: boolean } | null;
+  _st?: Sentencia | null;
 }
 
 /** What a name is worth above: a definition further down changes nothing here. */
-function valorAqui(nombre: string, { id, doc }: Sitio): Valor | undefined {
+export function valorAqui(nombre: string, { id, doc }: Sitio): Valor | undefined {
   try {
     return id === undefined ? undefined : doc?.graph.scopeFor(id).get(nombre);
   } catch {
@@ -56,10 +62,33 @@ function funcionAsignada(latex: string, sitio: Sitio): string | null {
 }
 
 /** «2x + 1» is no value: of the letters behind a number only units may be meant. */
-const soloConUnidades = (valor: string): boolean => {
-  const letras = valor.replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]+/g) ?? [];
-  return letras.every((l) => isUnit(l) || l === 'e' || l === 'i');
-};
+const soloConUnidades = (valor: string): boolean => letrasDe(valor).every((l) => isUnit(l) || l === 'M');
+
+/** The words of a value, without subscripts, commands and the letters that are numbers. */
+const letrasDe = (valor: string): string[] =>
+  (valor.replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]+/g) ?? []).filter(
+    (l) => l !== 'e' && l !== 'i',
+  );
+const conLetras = (valor: string): boolean => letrasDe(valor).length > 0;
+
+const NUMEROS = new Set(['e', 'pi', 'π']);
+
+/** The equation that somebody wrote; with units alone on its right side it was read as a question. */
+const ecuacion = (s: Sentencia | null | undefined): { left: Nodo; right: Nodo } | undefined =>
+  s?.type === 'eval' ? s.alt : s?.type === 'equation' && !s.symbolic ? s : undefined;
+
+/** n = m/M below values of m and M: the name, and whether the values are plain numbers. */
+export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  if (left?.type !== 'id' || left.unitHint || !right) return null;
+  const { vars } = freeNames(right);
+  const unidades = unidadesDe(right);
+  const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);
+  const valen = dados.flatMap(([, v]) => v ?? []);
+  const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n));
+  if (faltan || valen.length === 0 || vars.has(left.name)) return null;
+  return { nombre: left.name, enNumeros: valen.every((v) => isQuantity(v) && v.isDimensionless()) };
+}
 
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(latex: string, sitio: Sitio): string | null {
@@ -68,15 +97,19 @@ export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   if (variasEcuaciones(latex).some((e) => nombreAsignado(e, sitio) === null)) return null;
   const funcion = funcionAsignada(latex, sitio);
   if (funcion) return funcion;
+  const rotulo = leeRotulo(latex);
+  if (rotulo?.numero && !esFuncionAqui(textoLlano(rotulo.nombre), sitio)) return textoLlano(rotulo.nombre);
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
   if (!escrito || !nombre) return null;
   const valor = latex.slice(escrito.length);
   const cual = VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);
-  if (cual === 0 && conLetraEnRaiz(valor)) return null;
+  const yaVale = valorAqui(llano, sitio) !== undefined;
   // below a value of h, h = ½ g t² asks for the t
-  if (cual === 0 && sitio.lastResult?.needsSymbolic && valorAqui(llano, sitio) !== undefined) return null;
-  return cual > 0 || (cual === 0 && soloConUnidades(valor)) ? llano : null;
+  const pide = cual === 0 && (conLetraEnRaiz(valor) || (yaVale && sitio.lastResult?.needsSymbolic && conLetras(valor)));
+  if (cual > 0 || (cual === 0 && !pide && soloConUnidades(valor))) return llano;
+  const dado = nombreConTodoDado(sitio);
+  return dado && (yaVale || !dado.enNumeros) ? dado.nombre : null;
 }
 
 /** What stands under a root, with the braces of a fraction and its powers. */
@@ -87,10 +120,55 @@ const conLetraEnRaiz = (valor: string): boolean =>
   [...valor.matchAll(RAIZ)].some(([, dentro]) => /[a-zA-Z]/.test(dentro!.replace(/\\[a-zA-Z]+/g, ' ')));
 
 /** The same formula as a definition; `pedida` when a message already asks for it. */
-export const comoDefinicion = (latex: string, sitio: Sitio, pedida = false): string =>
-  pedida || nombreAsignado(latex, sitio) !== null
-    ? latex.replace(FUNCION.test(latex) ? FUNCION : ASIGNA, '$1\\coloneq ')
-    : latex;
+export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
+  if (!pedida && nombreAsignado(latex, sitio) === null) return latex;
+  const rotulo = leeRotulo(latex);
+  return rotulo?.numero
+    ? `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`
+    : latex.replace(FUNCION.test(latex) ? FUNCION : ASIGNA, '$1\\coloneq ');
+}
+
+type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'>;
+
+/** Whether a region stands before this one in reading order. */
+const antes = ([y, x]: Posicion, [suY, suX]: Posicion): boolean => y < suY || (y === suY && x < suX);
+
+/** The last region above that has something to say of a name: a law F = …, or its definition. */
+export function ultimoAntes({ id, doc }: Sitio, sirve: (nodo: NodoHoja) => boolean): NodoHoja | undefined {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  if (!aqui) return undefined;
+  const vale = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && sirve(n));
+  return vale.reduce<NodoHoja | undefined>((a, b) => (a && antes(b.order, a.order) ? a : b), undefined);
+}
+
+/** The formula of a region. */
+export function formulaDe(id: string, { doc }: Sitio): string | null {
+  const latex = doc?.regions?.get(id)?.data.latex;
+  return typeof latex === 'string' ? latex : null;
+}
+
+/**
+ * A name without value, and the law F = m·a above that gives it one: in the place of «F =», else where it stands, if its
+ * letters have their values there.
+ */
+export function porSuLey(
+  nombre: string,
+  e: Sitio & { latex: string },
+): { ley: string; latex: string; en?: string } | null {
+  const ley = ultimoAntes(e, ({ statement }) => {
+    const { left } = ecuacion(statement) ?? {};
+    return left?.type === 'id' && left.name === nombre;
+  });
+  const escrita = ley && formulaDe(ley.id, e);
+  if (!escrita) return null;
+  const { statement } = ley;
+  const pregunta = e._st?.type === 'eval' && e._st.expr.type === 'id' && e._st.expr.name === nombre;
+  const definida = comoDefinicion(escrita, e, true);
+  const dicha = { ley: textoLlano(escrita).replace(/\s*=\s*/, ' = '), latex: definida };
+  const { id, doc } = e;
+  if (pregunta && nombreConTodoDado({ id: id!, doc: doc!, _st: statement })) return { ...dicha, latex: `${definida}=` };
+  return nombreConTodoDado({ id: ley.id, doc: doc!, _st: statement }) ? { ...dicha, en: ley.id } : null;
+}
 
 /** The name in «V = R·I» below the values of R and I: it wants «:=». */
 export const nombreCalculable = (s: RespuestaSimbolica | null): string | null => {

@@ -1,4 +1,5 @@
 import { el } from '../../kits/dom';
+import type { Otra } from './lecturas';
 import { botonDeFormula, icono, siCambia } from './piezas';
 import type { Notas } from './vista';
 
@@ -10,7 +11,7 @@ const linea = (texto: string): HTMLElement => el('span', null, icono('fa-circle-
  * The notices about how the formula was read: one quiet line beside the result that opens with a press. Beside it, a
  * button that writes a hidden unit as such.
  */
-export function creaNota(caja: HTMLElement, escribe: (latex: string) => void): (notas: Notas) => boolean {
+export function creaNota(caja: HTMLElement, escribe: (otra: Otra) => void): (notas: Notas) => boolean {
   let nota: HTMLElement | null = null;
   let boton: HTMLElement | null = null;
   return siCambia(({ avisos, aLaVista, otra }: Notas) => {
@@ -30,7 +31,7 @@ export function creaNota(caja: HTMLElement, escribe: (latex: string) => void): (
     nota.classList.toggle('se-pliega', !aLaVista);
     caja.append(nota);
     if (!otra) return;
-    boton = botonDeFormula('torv-err-fix torv-unidad-tapada', otra.ayuda, [`Es ${otra.es}`], () => escribe(otra.latex));
+    boton = botonDeFormula('torv-err-fix torv-unidad-tapada', otra.ayuda, [otra.boton], () => escribe(otra));
     caja.append(boton);
   });
 }

@@ -1,7 +1,8 @@
 import { nameToLatex } from '../../core/escritura';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
-import { comoDefinicion, nombreAsignado, nombreCalculable } from './asigna';
+import { comoDefinicion, nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
+import type { Otra, Sucesion } from './lecturas';
 import type { MathRegion } from './region';
 import { conTerminos } from './sucesion';
 import type { Vista } from './vista';
@@ -24,8 +25,10 @@ function filaLibre(r: MathRegion): number | null {
 
 /** «m = 5 kg» as the definition that it was meant to be; null for any other formula. */
 function definida(r: MathRegion): string | null {
-  const calculable = nombreCalculable(r._symbolic);
-  return calculable || nombreAsignado(r.latex, r) ? comoDefinicion(r.latex, r, calculable !== null) : null;
+  const calculable = nombreCalculable(r._symbolic) ?? nombreConTodoDado(r)?.nombre;
+  // y = 2x + 1 is a line, also below a value of x
+  const esRecta = calculable === 'y' && /(?<![a-zA-Z\\])x/.test(r.latex);
+  return (calculable && !esRecta) || nombreAsignado(r.latex, r) ? comoDefinicion(r.latex, r, !!calculable) : null;
 }
 
 const formulas = (r: MathRegion): MathRegion[] =>
@@ -34,37 +37,51 @@ const formulas = (r: MathRegion): MathRegion[] =>
 /** Whether other formulas of the sheet were written with «=» for «:=» too. */
 export const hayOtrasSinDefinir = (r: MathRegion): boolean => formulas(r).some((o) => o !== r && definida(o) !== null);
 
-/** Makes definitions of all formulas like «m = 5 kg», as one step. */
+/** Makes definitions of all formulas like «m = 5 kg», and then of those that have their data now, as one step. */
 export function defineTodas(r: MathRegion): void {
-  // read before the first changes: a function that is known makes an equation of the next
-  const nuevas = formulas(r).map((una) => [una, definida(una)] as const);
+  const una = (): boolean => {
+    // read before the first changes: a function that is known makes an equation of the next
+    const nuevas = formulas(r).flatMap((f) => {
+      const latex = definida(f);
+      return latex === null || latex === f.latex ? [] : [[f, latex] as const];
+    });
+    for (const [f, latex] of nuevas) f.commit({ latex }, 'Definir');
+    r.doc.recompute();
+    return nuevas.length > 0;
+  };
   r.doc.history.batch('Dar valor a los datos', () => {
-    for (const [una, latex] of nuevas) if (latex !== null) una.commit({ latex }, 'Definir');
+    while (una());
   });
 }
 
 /** Writes a sequence as a function, here and wherever its terms stand, as one step. */
-function escribeSucesion(r: MathRegion, a: string): void {
+function escribeSucesion(r: MathRegion, cual: Sucesion): void {
   const { doc } = r;
   doc.history.batch('Escribir como sucesión', () => {
     for (const una of formulas(r)) {
       // its own first term is a number of the sheet
       const [cabeza, ...valor] = una === r ? una.latex.split(/(?=\\coloneq)/) : [una.latex];
-      const latex = conTerminos(cabeza!, a, (n) => doc.graph.esVariable(n)) + valor.join('');
+      const latex = conTerminos(cabeza!, cual, (n) => doc.graph.esVariable(n)) + valor.join('');
       if (latex !== una.latex) una.commit({ latex }, 'Escribir como sucesión');
     }
   });
 }
 
+/** The other reading of a formula, here or where its value comes from. */
+export function escribeOtra(r: MathRegion, { latex, en }: Pick<Otra, 'latex' | 'en'>, etiqueta = 'Otra lectura'): void {
+  const donde = en === undefined ? r : r.doc.regions.get(en);
+  donde?.commit({ latex }, etiqueta);
+}
+
 /** Writes what a message proposes in place of the formula. */
 export function cambia(r: MathRegion, { cambia: como }: NonNullable<Vista['cambia']>): void {
-  if ('sucesion' in como) escribeSucesion(r, como.sucesion);
-  else r.commit({ latex: como.latex }, 'Cambiar la fórmula');
+  if ('sucesion' in como) escribeSucesion(r, como);
+  else escribeOtra(r, como, 'Cambiar la fórmula');
 }
 
 /** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
 export function defineNombre(r: MathRegion, nombre: string): void {
-  const calculable = nombreCalculable(r._symbolic) === nombre;
+  const calculable = (nombreCalculable(r._symbolic) ?? nombreConTodoDado(r)?.nombre) === nombre;
   if (calculable || nombreAsignado(r.latex, r) === nombre)
     r.commit({ latex: comoDefinicion(r.latex, r, calculable) }, `Definir «${nombre}»`);
   else defineEncima(r, nombre);

@@ -26,7 +26,7 @@ const VARIABLES = new Set(['x', 'y', 'z', 't', 'u', 'n', 'r', 'theta', 'phi']);
 const NUMEROS = new Set(['e', 'pi', 'i', 'inf']);
 
 /** The names that stand for units: upright, or behind a number. */
-function unidadesDe(nodo: Nodo): Set<string> {
+export function unidadesDe(nodo: Nodo): Set<string> {
   const unidades = new Set<string>();
   recorre(nodo, (n) => {
     if (n.type === 'id' && n.unitHint) unidades.add(n.name);

@@ -2,11 +2,13 @@ import { conMotivo, type Motivo, motivoDeError } from '../../core/comun/errores'
 import { esDeLibro } from '../../core/evaluador/funciones/llama';
 import { AST } from '../../core/lenguaje';
 import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
+import { anotaMedida } from '../../core/lenguaje/medidas';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { motivoDe } from '../../kits/comun';
 import { ILEGIBLES } from './lecturas';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
+import { conMedidas } from './medida';
 import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
 import { conSubindices, esReaccion } from './reaccion';
 
@@ -65,7 +67,11 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
   try {
-    return { sentencia: sentenciaLibre(latex, isFunction), error: null };
+    const sentencia = sentenciaLibre(latex, isFunction);
+    const medida = conMedidas(latex);
+    const esFuncion = sentencia.type === 'define' && sentencia.params;
+    if (medida !== latex && !esFuncion) anotaMedida(sentencia, sentenciaLibre(medida, isFunction));
+    return { sentencia, error: null };
   } catch (error) {
     const motivo = motivoDeError(error);
     return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };

@@ -1,9 +1,11 @@
 import type { Motivo } from '../../core/comun/errores';
 import { punto } from '../../core/comun/texto';
 import type { Sentencia } from '../../core/lenguaje/tipos';
-import { avisoDeMiles } from '../../math/formulas/lectura-llana';
+import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { textoLlano } from './a-texto';
+import { porSuLey, valorAqui } from './asigna';
 import { comoCociente } from './cociente';
+import { incrementos } from './incremento';
 import { comoProducto, comoUnidad } from './medida';
 import {
   comoEnClase,
@@ -14,12 +16,14 @@ import {
   conPuntoYComa,
   defineOtraCosa,
   ecuacionDeFuncion,
+  enMolesPorLitro,
   esConcentracion,
   esSinFinal,
   esVectorEntreParentesis,
   listaConComas,
   pedidaConNombre,
 } from './otra-lectura';
+import { leeRotulo } from './rotulo';
 import { nombreDeSucesion } from './sucesion';
 import type { EstadoFormula } from './vista';
 
@@ -63,6 +67,11 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
       [r`v=\sqrt{2\cdot8}=`, r`\sqrt{2\cdot8}=`],
       ['v=2{,}5m/s=km/h', '2{,}5m/s=km/h'],
     ],
+  },
+  {
+    // «v = ?»
+    lee: ({ latex }) => conLatex(/^[^=]+=(?=\s*¿?\?\s*$)/.exec(latex)?.[0]),
+    ejemplos: [['2+3=?', '2+3=']],
   },
   {
     lee: ({ latex }) => conLatex(ecuacionDeFuncion(latex)),
@@ -133,13 +142,21 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
 
 export interface Fallida {
   latex: string;
+  e: EstadoFormula;
   mensaje: string;
   motivo: Motivo | undefined;
 }
 
+/** The terms of a sequence a of n are written a(n), wherever they stand. */
+export interface Sucesion {
+  sucesion: string;
+  indice: string;
+}
+
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
-  { explica: string } | { pide: string; ayuda: string; cambia: { latex: string } | { sucesion: string } };
+  | { explica: string }
+  | { pide: string; boton?: string; ayuda: string; cambia: { latex: string; en?: string } | Sucesion };
 
 const sinValor = (motivo: Motivo | undefined): string | null => (motivo?.clase === 'sin-valor' ? motivo.nombre : null);
 
@@ -194,24 +211,65 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       return sucesion === null
         ? null
         : {
-            pide: 'los términos de una sucesión se escriben a(n)',
+            pide: `los términos de una sucesión se escriben ${sucesion.sucesion}(${sucesion.indice})`,
             ayuda: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
-            cambia: { sucesion },
+            cambia: sucesion,
           };
     },
-    ejemplos: [[r`a_n\coloneq2n+1`, 'se escriben a(n)']],
+    ejemplos: [
+      [r`a_n\coloneq2n+1`, 'se escriben a(n)'],
+      [r`b_{k}\coloneq3^k`, 'se escriben b(k)'],
+    ],
+  },
+  {
+    // «0,5 M» without an M
+    lee({ latex, motivo }) {
+      const molar = sinValor(motivo) === 'M' ? enMolesPorLitro(latex) : null;
+      return molar === null
+        ? null
+        : {
+            pide: 'la concentración se escribe en mol/L',
+            ayuda: 'Cambia «M» por «mol/L» en esta fórmula',
+            cambia: { latex: molar },
+          };
+    },
+    ejemplos: [[r`C\coloneq0{,}5M`, 'se escribe en mol/L']],
+  },
+  {
+    // «E_c =» below E_c = ½ m v²
+    lee({ e, motivo }) {
+      const nombre = sinValor(motivo);
+      const dada = nombre === null ? null : porSuLey(nombre, e);
+      return (
+        dada && {
+          pide: `«${nombre}» no tiene valor`,
+          boton: `Usar ${dada.ley}`,
+          ayuda: 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo',
+          cambia: dada,
+        }
+      );
+    },
+    ejemplos: [],
   },
 ];
 
 // --- it has an answer, and may have been meant otherwise -----------------------------------------------------------
+
+/** A button: its words, and the formula that it writes, here or in the region that defines what was read. */
+export interface Otra {
+  boton: string;
+  latex: string;
+  ayuda: string;
+  en?: string;
+}
 
 export interface Duda {
   /** How it was read. */
   aviso?: string;
   /** The words stay in sight; others fold when nobody looks at the formula. */
   aLaVista?: boolean;
-  /** What a button writes instead, and how it calls that: «Es el metro». */
-  otra?: { es: string; latex: string; ayuda: string };
+  /** What else may have been meant. */
+  otra?: Otra;
 }
 
 /** A unit's letter that is a variable too was taken for one of the two. */
@@ -223,16 +281,32 @@ const todas = (avisos: readonly string[], aLaVista = true): Duda[] | null =>
 /** All rows that know the formula speak here, in this order. */
 export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
-    lee({ latex, doc }) {
-      const otra = comoProducto(latex, (n) => doc?.graph.esVariable(n) ?? false);
-      return otra && [{ aviso: otra.aviso, otra: { es: otra.unidad, latex: otra.latex, ayuda: LETRA_DOBLE } }];
+    lee(e) {
+      const { latex, lastResult } = e;
+      const otra = comoProducto(latex, lastResult?.unidades ?? [], (n) => valorAqui(n, e));
+      return (
+        otra && [
+          {
+            aviso: otra.aviso,
+            aLaVista: otra.dudosa,
+            otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: LETRA_DOBLE },
+          },
+        ]
+      );
     },
-    ejemplos: [[r`m\coloneq5kg`, r`h\coloneq2\,m`, '«m» se leyó como el metro']],
+    ejemplos: [
+      [r`m\coloneq5kg`, r`h\coloneq2\,m`, '«m» se leyó como el metro'],
+      [r`m\coloneq5kg`, r`A\coloneq2\,m^2`, '«m» se leyó como el metro'],
+      [r`N\coloneq3`, r`20\,N+5\,N=`, '«N» se leyó como el newton'],
+      [r`C\coloneq2`, r`96500\,\frac{C}{mol}=`, '«C» se leyó como el culombio'],
+    ],
   },
   {
     lee({ latex, lastResult }) {
       const otra = comoCociente(latex, lastResult?.errorName === 'ErrorDimensional');
-      return otra && [{ aviso: otra.aviso, otra: { es: otra.unidad, latex: otra.latex, ayuda: otra.ayuda! } }];
+      return (
+        otra && [{ aviso: otra.aviso, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } }]
+      );
     },
     ejemplos: [[r`\ln\frac25=`, 'se leyó como ln(2/5)']],
   },
@@ -274,14 +348,24 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [[r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números']],
   },
   {
-    // who wrote twelve thousand five hundred as «12.500» is told that the point is the decimal one
-    lee: ({ latex }) =>
-      todas(
-        (latex.match(/(?<![\d.}])[1-9]\d{0,2}\.\d00(?![\d.]|\{,|\\,|\s*[a-zA-Z]|\\(?:cdot|times)\s*10\^)/g) ?? []).map(
-          (n) => avisoDeMiles(n)!,
-        ),
-      ),
-    ejemplos: [['12.500+3=', '«12.500» se leyó como 12,5, no como 12500']],
+    // who wrote one thousand two hundred and fifty as «1.250» is told that the point is the decimal one
+    lee({ latex }) {
+      const aviso = avisoDeMiles(latex);
+      if (!aviso) return null;
+      const ayuda = 'El punto se leyó como la coma decimal: pulsa si separaba los miles';
+      return [{ aviso, aLaVista: true, otra: { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda } }];
+    },
+    ejemplos: [
+      ['12.500+3=', '«12.500» se leyó como 12,5, no como 12500'],
+      [r`m\coloneq1.250kg`, '«1.250» se leyó como 1,25, no como 1250'],
+    ],
+  },
+  {
+    // ΔT := 60 °C counts as 333 K in m·c·ΔT
+    lee: (e) => incrementos(e),
+    ejemplos: [
+      [r`m\coloneq2kg`, r`\Delta T\coloneq60\degree C`, r`m\cdot\Delta T=`, 'se tomó como temperatura absoluta'],
+    ],
   },
   {
     // «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function, but not with «= 0» behind
@@ -297,10 +381,63 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [[r`x\left(t\right)=3`, '«x(t)» se leyó como x por t']],
   },
   {
+    // «T (K) =»
+    lee({ latex }) {
+      const rotulo = leeRotulo(latex);
+      if (!rotulo || rotulo.numero) return null;
+      const [nombre, unidad] = [rotulo.nombre, rotulo.unidad].map(textoLlano);
+      const otra = { latex: `${rotulo.nombre}=${rotulo.unidad}`, ayuda: 'Muestra el valor en esa unidad' };
+      return [
+        {
+          aviso: `«(${unidad})» se leyó como un factor, no como la unidad en que se pide «${nombre}».`,
+          aLaVista: true,
+          otra: { boton: `${nombre} en ${unidad}`, ...otra },
+        },
+      ];
+    },
+    ejemplos: [[r`T\coloneq300K`, r`T\left(K\right)=`, 'no como la unidad en que se pide «T»']],
+  },
+  {
+    // «0,5 M» below a molar mass M
+    lee({ latex, lastResult }) {
+      const molar = lastResult?.error ? null : enMolesPorLitro(latex);
+      return molar === null
+        ? null
+        : [
+            {
+              aviso: '«M» se leyó como tu variable, no como mol/L.',
+              aLaVista: true,
+              otra: { boton: 'Son mol/L', latex: molar, ayuda: 'Pulsa si es una concentración' },
+            },
+          ];
+    },
+    ejemplos: [[r`M\coloneq\frac{40g}{mol}`, r`C\coloneq0{,}5M`, 'no como mol/L']],
+  },
+  {
+    // «F =» below F = m·a, where F alone is the farad
+    lee(e) {
+      const { _st, lastResult } = e;
+      const nombre = _st?.type === 'eval' && _st.expr.type === 'id' && !_st.expr.unitHint ? _st.expr.name : null;
+      if (nombre === null || !lastResult?.display || valorAqui(nombre, e) !== undefined) return null;
+      const dada = porSuLey(nombre, e);
+      const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
+      return (
+        dada && [
+          {
+            aviso: `«${nombre}» no tiene valor más arriba.`,
+            aLaVista: true,
+            otra: { boton: `Usar ${dada.ley}`, ayuda, ...dada },
+          },
+        ]
+      );
+    },
+    ejemplos: [],
+  },
+  {
     // «h := 2m» below a mass
     lee({ latex, lastResult }) {
       const otra = comoUnidad(latex, lastResult?.lecturas ?? [], lastResult?.value);
-      return otra && [{ aLaVista: true, otra: { es: otra.unidad, latex: otra.latex, ayuda: LETRA_DOBLE } }];
+      return otra && [{ aLaVista: true, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: LETRA_DOBLE } }];
     },
     ejemplos: [[r`m\coloneq5kg`, r`h\coloneq2m`, '«m» se leyó como tu variable']],
   },

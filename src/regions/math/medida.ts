@@ -1,27 +1,67 @@
 import { unidadEnFormula } from '../../core/escritura';
 import type { Lectura } from '../../core/evaluador/contexto';
+import { COMPUESTAS_CORRIENTES } from '../../core/evaluador/corrientes';
 import { conArticulo } from '../../core/evaluador/unidad';
-import { isQuantity } from '../../core/evaluador/valores';
-import { isUnit } from '../../core/unidades/lee';
+import { isQuantity, type Valor } from '../../core/evaluador/valores';
+import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import type { OtraLectura } from './cociente';
 
-/** «h := 5 m» typed with its blank, below a variable m. */
-const MEDIDA = /^(.*\\coloneq\s*-?(?:\d|\{,\}|\.)+)\\,([a-zA-Z])(?=\s*(?:=[^=]*)?$)/;
+/** Areas and volumes are measures too; in «6 t²» and «2 s²» nobody measures. */
+const UNA = String.raw`m\^\{?[23]\}?|[${[...UNIDADES_DE_LETRA].join('')}]`;
+const ABAJO = String.raw`[^{}]*(?:\{[^{}]*\}[^{}]*)*`;
+/** Where a term ends, or another number multiplies it: «2 m·g» and «2 m g h» are products of names. */
+const ACABA = String.raw`(?=\s*(?:$|[=+\-)}\]&,;]|\\(?:right|to|rightarrow|\\|(?:cdot|times)\s*\d)))`;
+/** What was typed with a blank behind a number, below a variable of that name: «5 m», «2 m²», «96500 C/mol». */
+const MEDIDA = new RegExp(String.raw`\\,(?:\\frac\{(${UNA})\}\{(${ABAJO})\}|(${UNA}))${ACABA}`, 'g');
+const TRAS_NUMERO = /(?<![\p{L}_\d.}])(?:\d|\{,\}|\.)+$|10\^\{?-?\d+\}?$/u;
+/** «2 N =» asks for twice the variable: nobody asks what a measure is worth. */
+const SOLA = /^\s*-?(?:\d|\{,\}|\.)+\\,[a-zA-Z](?:\^\{?\d\}?)?=\s*$/;
+const DA_VALOR = /^[^=]*\\coloneq\s*-?(?:\d|\{,\}|\.)+\\,[^=+-]*(?:=[^=]*)?$/;
 
-/** The measure with its letter as the unit that it is; anything else as it was. */
-export const conMedida = (latex: string): string =>
-  latex.replace(MEDIDA, (todo, antes: string, letra: string) =>
-    isUnit(letra) ? `${antes}\\,\\mathrm{${letra}}` : todo,
-  );
+const enRedonda = (unidad: string): string => `\\mathrm{${unidad[0]}}${unidad.slice(1)}`;
+const SUELTA = new RegExp(`^(?:${UNA})$`);
 
-/** The measure as a number times the variable of that name, and what tells that it was not read so. */
-export function comoProducto(latex: string, esVariable: (nombre: string) => boolean): OtraLectura | null {
-  const letra = conMedida(latex) === latex ? undefined : MEDIDA.exec(latex)?.[2];
-  if (!letra || !esVariable(letra)) return null;
+/** Writes anew what was typed as a measure. */
+function cambiaMedidas(latex: string, como: (arriba: string, abajo: string | undefined) => string): string {
+  if (SOLA.test(latex)) return latex;
+  return latex.replace(MEDIDA, (todo, arriba?: string, abajo?: string, sola?: string, en = 0) => {
+    // «9.8 m/s²» is one whatever the sheet calls m
+    if (COMPUESTAS_CORRIENTES.has(`${arriba}/${abajo}`.replace(/[{}]/g, ''))) return todo;
+    const antes = latex.slice(0, en).replace(/\\[a-zA-Z]+/g, ' ');
+    return TRAS_NUMERO.test(antes) ? como(arriba ?? sola!, abajo) : todo;
+  });
+}
+
+/** The formula with those letters as the units that they are; the same text where there are none. */
+export const conMedidas = (latex: string): string =>
+  cambiaMedidas(latex, (arriba, abajo) => {
+    if (abajo === undefined) return `\\,${enRedonda(arriba)}`;
+    return `\\,\\frac{${enRedonda(arriba)}}{${SUELTA.test(abajo) ? enRedonda(abajo) : abajo}}`;
+  });
+
+/** The same in «h := 5 m», where there is nothing else to make sense of. */
+export const conMedida = (latex: string): string => (DA_VALOR.test(latex) ? conMedidas(latex) : latex);
+
+/** The measures as numbers times the variables of those names, and what tells that they were not read so. */
+export function comoProducto(
+  latex: string,
+  unidades: readonly string[],
+  valorDe: (nombre: string) => Valor | undefined,
+): (OtraLectura & { dudosa: boolean }) | null {
+  const letras = new Set<string>();
+  const otro = cambiaMedidas(latex, (arriba, abajo) => {
+    letras.add(arriba[0]!);
+    return abajo === undefined ? arriba : `\\frac{${arriba}}{${abajo}}`;
+  });
+  const [letra] = [...letras].filter((l) => unidades.includes(l) && valorDe(l) !== undefined);
+  if (!letra) return null;
+  const valor = valorDe(letra);
   return {
     unidad: `tu variable ${letra}`,
-    latex: latex.replace(MEDIDA, '$1$2'),
+    latex: otro,
     aviso: `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`,
+    // twice the number m is as likely as two metres
+    dudosa: isQuantity(valor) && valor.isDimensionless(),
   };
 }
 

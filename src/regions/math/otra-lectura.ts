@@ -173,7 +173,7 @@ const CONCENTRACION = /\\left(?:\\lbrack|\[)\s*[A-Z][\w{}]*(?:\^\{?\d*)?[+-]\}?\
 export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(latex);
 
 const CON_NOMBRE =
-  /^\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
+  /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
 
 /**
  * «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing, and so
@@ -194,4 +194,12 @@ export function conAspa(latex: string, sinValor: string | null): string | null {
   if (!/^x\d*$/.test(sinValor ?? '') || !/=\s*$/.test(latex)) return null;
   const producto = latex.replace(ASPA, '\\times ');
   return producto === latex || /(?<![a-zA-Z])x/.test(producto) ? null : producto;
+}
+
+/** «0,5 M» as 0,5 mol/L, where a term ends behind the letter. */
+export function enMolesPorLitro(latex: string): string | null {
+  const otro = latex.replace(/(?<=\d|\\,)(?:\\,|\s)*M(?=\s*(?:=\s*)?$|[+\-)}]|\\right)/g, (m, en: number) =>
+    /[\d.}](?:\\,)*$/.test(latex.slice(0, en)) ? '\\,\\mathrm{mol/L}' : m,
+  );
+  return otro === latex ? null : otro;
 }

@@ -4,7 +4,7 @@ import { comoSeDejo } from '../base/crecer';
 import { aTexto } from './a-texto';
 import { nombreAsignado } from './asigna';
 import { creaNota, creaPistaDeHuecos } from './avisos';
-import { cambia, defineNombre, defineTodas, hayOtrasSinDefinir } from './definir';
+import { cambia, defineNombre, defineTodas, escribeOtra, hayOtrasSinDefinir } from './definir';
 import { creaBotonDibujo } from './dibuja';
 import { conLetras } from './letras';
 import { faltaEnLey } from './ley';
@@ -41,7 +41,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     () => r.commit({ latex: conLetras(r.latex) }, 'Operar con letras'),
   );
   caja.append(pildora.el);
-  const nota = creaNota(caja, (latex) => r.commit({ latex }, 'Otra lectura'));
+  const nota = creaNota(caja, (otra) => escribeOtra(r, otra));
   const unidad = creaBotonUnidad(r);
   const huecos = creaPistaDeHuecos(caja, alSiguienteHueco);
   const acciones = new Acciones(r);

@@ -70,7 +70,7 @@ export function creaPildora(
     if (!nombre) return;
     const [texto, titulo] = vista.enSuSitio
       ? [
-          vista.latex ? comoSeTecleo(`Definir «${nombre}»`) : 'Cambiar',
+          comoSeTecleo(vista.cambia?.boton ?? (vista.latex ? `Definir «${nombre}»` : 'Cambiar')),
           vista.cambia?.ayuda ?? 'Cambia «=» por «:=» en esta fórmula',
         ]
       : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);

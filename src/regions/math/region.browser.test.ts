@@ -293,6 +293,34 @@ test('data written with «=» become definitions with one press and one step; eq
   expect([v.latex, f.latex]).toEqual(['v=25', r`f\left(x\right)=x^2`]);
 });
 
+test('what follows from the data is defined with them, and undone with them', async () => {
+  const lineas = ['v_0=20', 't=3', 'd=v_0t', 'q=2d'].map((l, i) => pon(l, 40 + 60 * i));
+  await vi.waitFor(() => expect(boton(lineas[1]!, 'Cambiar todas')).toBeTruthy());
+  boton(lineas[1]!, 'Cambiar todas').click();
+  expect(lineas.map((f) => f.lastResult!.display?.texto ?? f.lastResult!.value)).toMatchObject(
+    [20, 3, 60, 120].map((si) => ({ si })),
+  );
+  doc.history.undo();
+  expect(lineas.map((f) => f.latex)).toEqual(['v_0=20', 't=3', 'd=v_0t', 'q=2d']);
+});
+
+test('the other reading is written where the value comes from', async () => {
+  const [, salto, calor, ley, pide] = [
+    r`m\coloneq2\,\mathrm{kg}`,
+    r`\Delta T\coloneq60\degree C`,
+    r`m\cdot\Delta T=`,
+    r`F=m\cdot9`,
+    'F=',
+  ].map((l, i) => pon(l, 40 + 60 * i));
+  await vi.waitFor(() => expect(boton(calor!, 'Son 60 Δ°C')).toBeTruthy());
+  boton(calor!, 'Son 60 Δ°C').click();
+  doc.recompute();
+  expect([salto!.latex, calor!.lastResult!.value]).toMatchObject([r`\Delta T\coloneq60\,\mathrm{Δ°C}`, { si: 120 }]);
+  boton(pide!, 'Usar F = m·9').click();
+  doc.recompute();
+  expect([ley!.latex, pide!.lastResult!.display!.texto]).toEqual([r`F=m\cdot9`, '18 kg']);
+});
+
 test('the menu of a chosen formula speaks to all that are chosen, as one step', () => {
   const [a, b, otra] = [pon('1/3=', 40), pon('2/3=', 80), pon('1/7=', 120)];
   const dosDecimales = (f: MathRegion): void => {

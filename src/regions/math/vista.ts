@@ -11,7 +11,15 @@ import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { respuestaLlana } from './a-texto';
-import { esLeyConValores, esLeyDeConjuntos, nombreAsignado, nombreCalculable, type Sitio } from './asigna';
+import {
+  esLeyConValores,
+  esLeyDeConjuntos,
+  nombreAsignado,
+  nombreCalculable,
+  nombreConTodoDado,
+  type Sitio,
+  valorAqui,
+} from './asigna';
 import { DUDOSAS, type Duda, FALLIDAS, type Fila, type Remedio } from './lecturas';
 import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
@@ -113,9 +121,14 @@ function errorDeLectura({ latex, editing, parseMotivo: de }: EstadoFormula, moti
 }
 
 /** «m = 5 kg», as everybody writes it the first time. */
-function asignacion(nombre: string, motivo = ''): Vista {
-  const texto = `para dar valor a «${nombre}» se escribe «:=»`;
-  const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» queda sin valor para el resto de la hoja.`;
+function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
+  const valor = valorAqui(nombre, e);
+  const vale = valor && !isFn(valor) ? textoDeValor(valor, null) : '';
+  const texto = vale
+    ? `«${nombre}» sigue valiendo ${vale}: para cambiarlo se escribe «:=»`
+    : `para dar valor a «${nombre}» se escribe «:=»`;
+  const queda = vale ? 'conserva su valor' : 'queda sin valor';
+  const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
 }
 
@@ -132,7 +145,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const { latex, lastResult, _st } = e;
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
-  const remedio = primera(FALLIDAS, { latex, mensaje, motivo });
+  const remedio = primera(FALLIDAS, { latex, e, mensaje, motivo });
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
   const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
   if (vista.define && remedio && 'pide' in remedio) {
@@ -168,7 +181,8 @@ function sinRespuesta(latex: string, motivo: string, letra?: string): Vista {
   return flecha ? { ...pista, texto: 'para despejar:', latex: flecha } : { ...pista, texto: enCorto(motivo) };
 }
 
-function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: boolean): Vista {
+function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
+  const { latex, editing, _symbolic: s } = e;
   if (s && !s.pending && (!s.ok || !s.latex)) {
     const motivo = ('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.';
     const calculable = nombreCalculable(s);
@@ -176,15 +190,18 @@ function simbolico({ latex, editing, _symbolic: s }: EstadoFormula, hayMotor: bo
     if (editing) return suave(motivo, false);
     if (de?.clase === 'sin-motor') return { ...error(motivo), reintenta: true };
     return calculable
-      ? asignacion(calculable)
+      ? asignacion(calculable, e)
       : sinRespuesta(latex, motivo, de?.clase === 'que-letra' ? de.letra : undefined);
   }
   if (s && !s.pending) {
     // The question is written already when the formula ends asking: only the answer follows.
     const conFlecha = TRAS_FLECHA.test(latex);
     const respuesta = ((conFlecha || /=\s*$/.test(latex)) && s.latex_corto) || s.latex;
+    // b = a + 2 below a number a
+    const dado = editing ? null : nombreConTodoDado(e);
     return {
       clase: 'is-symbolic-ok',
+      ...(dado && { define: dado.nombre, enSuSitio: true }),
       titulo: respuestaLlana(s.dicho ?? s.texto),
       latex: conFlecha ? respuesta : `\\rightarrow\\;${respuesta}`,
     };
@@ -280,7 +297,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     const titulo = `En una fórmula las palabras se juntan. Como texto se lee: ${e.frase}`;
     return { ...pendiente('¿es un texto?', titulo), esTexto: true };
   }
-  if (e.parseError) return asignado && !e.editing ? asignacion(asignado) : errorDeLectura(e, e.parseError);
+  if (e.parseError) return asignado && !e.editing ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   if (!r) return null;
   // v = d/t =
   if (asignado && r.display && DOS_IGUALES.test(e.latex)) {
@@ -288,7 +305,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
     const definible = !e.editing && { clase: 'con-nombre', define: asignado, enSuSitio: true as const };
     return { titulo: abrevia(texto, MAX_GLOBO), latex, ...definible };
   }
-  if (asignado) return e.editing ? suave('', false) : asignacion(asignado, r.error ?? '');
+  if (asignado) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaEnLey(e._st) : null;
@@ -327,7 +344,7 @@ export function notasDe(e: EstadoFormula): Notas {
   const dudas = DUDOSAS.flatMap((fila) => fila.lee(e) ?? []);
   const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
   // a variable taken for the unit, or the other way round, may be why it failed
-  const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.length);
+  const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.some((l) => !l.absoluta));
   return {
     avisos: avisos.map(comoSeTecleo),
     aLaVista: avisos.length > 0 && (porLetra || dudas.some((d) => d.aLaVista)),
