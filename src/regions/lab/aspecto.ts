@@ -9,6 +9,7 @@ const PAUSA_TEMA = 60;
 export class Aspecto {
   /** The result shown has the colours of another theme. */
   private viejo = false;
+  private enPapel = false;
   private reloj: ReturnType<typeof setTimeout> | undefined;
   private suelta: (() => void) | undefined;
   private readonly colores = new Colores(() => this.lab.el);
@@ -18,6 +19,9 @@ export class Aspecto {
   vigila(): void {
     this.suelta = vigilaAspecto(({ cambio, enPapel }) => {
       if (cambio === 'letras') return;
+      // the theme changes for paper too, and that is told when the pages are cut: what is painted then would be lost
+      if (enPapel && this.enPapel) return;
+      this.enPapel = enPapel;
       this.olvida();
       clearTimeout(this.reloj);
       if (enPapel) this.lab.recalcula();

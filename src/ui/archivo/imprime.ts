@@ -23,6 +23,8 @@ export function soloLoImpreso(): void {
   const { sheet } = estado.app;
   // some browsers tell twice that they begin
   acaba?.();
+  // from the browser's own menu nobody has closed it
+  TORV.Encabezados?.cierra();
   let cortado: Cortado | undefined;
   try {
     cortado = cortaPaginas(sheet);

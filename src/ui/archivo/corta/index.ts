@@ -6,7 +6,7 @@ import { altos, margenes } from '../../encabezados/franjas';
 import { conCabezas, parteColumnas, repiteCabezas } from './columnas';
 import { Papel } from './papel';
 import { parte } from './parte';
-import { cuerpoDe, haceSitio, type Pieza, reparte } from './reparte';
+import { ajusta, cuerpoDe, haceSitio, type Pieza, reparte } from './reparte';
 
 export interface Cortado {
   /** Where what is printed ends. */
@@ -18,6 +18,8 @@ export interface Cortado {
 interface Bloque extends Pieza {
   r: Region;
   encima: Region[];
+  /** It was made smaller. */
+  menor?: true;
 }
 
 /** While it is there, everything shows what it is on paper: see `tools/reglas-de-papel`. */
@@ -25,6 +27,8 @@ export const CALCO = 'torv-calco';
 
 /** Texts and rows go on anywhere. */
 const CONTINUOS = new Set(['text', 'table', 'hojacalc', 'code']);
+/** May be drawn a little smaller. */
+const DIBUJOS = new Set(['plot', 'image', 'dibujo', 'plot3d', 'grafico', 'geogebra', 'circuito', 'vectores']);
 /** What header rows add to a text. */
 const FILA_MAS = 80;
 /** Room for the head of a card with something below it. */
@@ -69,6 +73,7 @@ function bloques(hoja: VistaHoja): Bloque[] {
       antes: h,
       ...comoTitulo(r),
       comienzo: CONTINUOS.has(r.type) ? undefined : CARTA,
+      sigue: r.type === 'table',
     };
   });
 }
@@ -109,6 +114,14 @@ function abre({ r }: Bloque, p: Papel): void {
   p.recorta(caja, !texto);
 }
 
+/** On paper nobody scrolls to the last columns of a wide table: it is written smaller. */
+function encoge({ el }: Region, p: Papel): void {
+  for (const caja of el?.querySelectorAll<HTMLElement>('.torv-corredizo:has(> table)') ?? []) {
+    const cabe = caja.clientWidth / caja.scrollWidth;
+    if (cabe < 0.995) p.estilo(caja.querySelector('table')!, 'zoom', String(Math.floor(cabe * 100) / 100));
+  }
+}
+
 /** White paper, whatever the theme, and nothing on it that is for the screen. */
 function enBlanco({ els: { paper } }: VistaHoja, p: Papel): void {
   const tema = paper.dataset.theme;
@@ -144,11 +157,20 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
     }
     // drawings have their sizes on paper now
     ponComoPapel(true);
+    for (const { r } of piezas) encoge(r, p);
     for (const b of piezas) {
       b.h = altoDe(b.r);
       for (const r of b.encima) b.h = Math.max(b.h, r.y + altoDe(r) - b.y);
     }
     const impresas = piezas.filter((b) => b.h > 0);
+    if (!libre) {
+      for (const [b, menos] of ajusta(impresas, pagina, ({ r, encima }) => DIBUJOS.has(r.type) && !encima.length)) {
+        p.estilo(b.r.el!, 'transform-origin', '0 0');
+        p.estilo(b.r.el!, 'scale', String(menos));
+        b.h *= menos;
+        b.menor = true;
+      }
+    }
     const baja =
       libre || pagina.alto - enc - pie < 1
         ? haceSitio(piezas)
@@ -162,7 +184,7 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
             piezas,
           );
     for (const b of impresas) if (!b.r.el!.classList.contains('es-partida')) mueve(b, baja.get(b)!);
-    const fin = impresas.reduce((n, b) => Math.max(n, b.y + baja.get(b)! + Math.max(b.h, altoDe(b.r))), 0);
+    const fin = impresas.reduce((n, b) => Math.max(n, b.y + baja.get(b)! + Math.max(b.h, b.menor ? 0 : altoDe(b.r))), 0);
     return { fin, vuelve: () => p.vuelve() };
   } catch (error) {
     p.vuelve();

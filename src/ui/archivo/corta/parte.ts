@@ -58,12 +58,16 @@ function bajaConTitulo(bloque: Caja, p: Papel): void {
   baja(primero, caja.y + p.falta(caja) - p.mide(primero).y, p);
 }
 
-/** Opens a paragraph in front of each line that would enter a margin. */
-function parteLineas(parrafo: HTMLElement, p: Papel, desdeLinea = 0): void {
+interface Linea extends Tramo {
+  /** Where it begins. */
+  nodo: Node;
+  desde: number;
+}
+
+function lineasDe(parrafo: HTMLElement, p: Papel): Linea[] {
   const rango = document.createRange();
-  let lineas = 0;
-  let linea: (Tramo & { nodo: Node; desde: number }) | undefined;
-  for (const t of [...trozos(parrafo)]) {
+  const lineas: Linea[] = [];
+  for (const t of trozos(parrafo)) {
     if (t.desde < 0) rango.selectNode(t.nodo);
     else {
       rango.setStart(t.nodo, t.desde);
@@ -71,30 +75,38 @@ function parteLineas(parrafo: HTMLElement, p: Papel, desdeLinea = 0): void {
     }
     const { y, h } = p.mide(rango);
     if (h === 0) continue;
+    const linea = lineas.at(-1);
     if (!linea || y >= linea.y + linea.h - 2) {
-      linea = { nodo: t.nodo, desde: t.desde, y, h };
-      lineas++;
-    } else {
-      const fin = Math.max(y + h, linea.y + linea.h);
-      linea.y = Math.min(y, linea.y);
-      linea.h = fin - linea.y;
+      lineas.push({ nodo: t.nodo, desde: t.desde, y, h });
+      continue;
     }
-    const falta = p.falta(linea);
-    if (falta === 0) continue;
-    if (lineas <= LINEAS_JUNTAS && desdeLinea === 0) {
-      bajaConTitulo(parrafo, p);
-      parteLineas(parrafo, p, 1);
-      return;
-    }
-    const hueco = el('span', { class: 'torv-corte', style: { display: 'block', height: `${falta}px` } });
-    const { nodo, desde } = linea;
-    const delante = nodo instanceof Text && desde > 0 ? nodo.splitText(desde) : nodo;
-    delante.parentNode!.insertBefore(hueco, delante);
-    p.anota(linea.y, falta);
-    // the rest of the words has other places now, and other nodes
-    parteLineas(parrafo, p, lineas);
+    const fin = Math.max(y + h, linea.y + linea.h);
+    linea.y = Math.min(y, linea.y);
+    linea.h = fin - linea.y;
+  }
+  return lineas;
+}
+
+/** Opens a paragraph in front of each line that would enter a margin; its last one takes the one before along. */
+function parteLineas(parrafo: HTMLElement, p: Papel, enSuSitio = 0): void {
+  const lineas = lineasDe(parrafo, p);
+  const fuera = lineas.findIndex((l, i) => i >= enSuSitio && p.falta(l) > 0);
+  if (fuera < 0) return;
+  const sola = fuera === lineas.length - 1 && fuera > enSuSitio;
+  const corte = sola ? fuera - 1 : fuera;
+  if (corte < LINEAS_JUNTAS && enSuSitio === 0) {
+    bajaConTitulo(parrafo, p);
+    parteLineas(parrafo, p, 1);
     return;
   }
+  const { nodo, desde, y } = lineas[corte]!;
+  const falta = lineas[fuera]!.y + p.falta(lineas[fuera]!) - y;
+  const hueco = el('span', { class: 'torv-corte', style: { display: 'block', height: `${falta}px` } });
+  const delante = nodo instanceof Text && desde > 0 ? nodo.splitText(desde) : nodo;
+  delante.parentNode!.insertBefore(hueco, delante);
+  p.anota(y, falta);
+  // the rest of the words has other places now, and other nodes
+  parteLineas(parrafo, p, corte + 1);
 }
 
 const esParrafo = (nodo: Element): nodo is HTMLElement =>

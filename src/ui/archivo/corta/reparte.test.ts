@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Hueco, type Pieza, reparte } from './reparte';
+import { ajusta, type Hueco, type Pieza, reparte } from './reparte';
 
 const PAGINA = { alto: 1000, enc: 100, pie: 100 };
 const pieza = (y: number, h: number, mas: Partial<Pieza> = {}): Pieza => ({ x: 0, y, w: 300, h, antes: h, ...mas });
@@ -42,6 +42,21 @@ test.each<[string, Pieza[], number[]]>([
     [700, 1100, 1170],
   ],
   [
+    'a title above a picture of nearly a page stays where it is',
+    [pieza(100, 60, { titulo: true }), pieza(170, 780)],
+    [100, 1100],
+  ],
+  [
+    'a table begins on its page rather than leave half of it empty',
+    [pieza(300, 30, { titulo: true }), pieza(340, 700, { sigue: true })],
+    [300, 340],
+  ],
+  [
+    '… but not for a few rows',
+    [pieza(700, 30, { titulo: true }), pieza(740, 400, { sigue: true })],
+    [1100, 1140],
+  ],
+  [
     'columns longer than a page keep their rows',
     [pieza(100, 700), pieza(850, 700), pieza(100, 100, { x: 400 }), pieza(750, 200, { x: 400 })],
     [100, 1200, 100, 1100],
@@ -54,4 +69,14 @@ test('what is beside and below a long piece follows the room made in it', () => 
   const largo = pieza(100, 1500);
   const alLado = pieza(1300, 50, { x: 400 });
   expect(tops([largo, alLado, pieza(1620, 50)], [{ y: 800, alto: 200 }])).toEqual([100, 1500, 1820]);
+});
+
+test.each([
+  // 800 are free: 60 for the title, 10 between them
+  [780, 730 / 780],
+  [700, undefined],
+  [1000, undefined],
+])('a picture %s high below its title is drawn %s times as large', (alto, menos) => {
+  const dibujo = pieza(170, alto);
+  expect(ajusta([pieza(100, 60, { titulo: true }), dibujo], PAGINA, () => true).get(dibujo)).toBe(menos);
 });

@@ -13,6 +13,8 @@ export interface Pieza {
   presenta?: boolean;
   /** So much room a page must have for its beginning, when it is longer than a page. */
   comienzo?: number;
+  /** Its rows may go on over the next page, rather than leave half of one empty. */
+  sigue?: boolean;
 }
 
 export interface Pagina {
@@ -40,6 +42,8 @@ const ROCE = 4;
 const LEJOS = 90;
 /** What goes on over several pages begins on a page with at least this much room, if it does not ask for more. */
 const COMIENZO = 110;
+/** More room than this part of a page is not left empty before rows that can begin there. */
+const VACIO = 0.35;
 /** What begins no higher than this above another's end stands below it. */
 export const COLA = 48;
 
@@ -101,6 +105,26 @@ const encabeza = <P extends Pieza>(g: Grupo<P>, sigue: Grupo<P> | undefined): si
   return g.piezas.every((p) => p.titulo || (p.presenta && !otroTexto));
 };
 
+/** A drawing is made no smaller than this to stand below its title. */
+const MENOS = 0.8;
+
+/** How much smaller each piece is drawn that would fit on a page with its title if it were a little less high. */
+export function ajusta<P extends Pieza>(piezas: readonly P[], pagina: Pagina, encoge: (p: P) => boolean): Map<P, number> {
+  const cuerpo = cuerpoDe(pagina);
+  const menos = new Map<P, number>();
+  for (const p of piezas) {
+    if (!encoge(p)) continue;
+    const encima = piezas
+      .filter((t) => (t.titulo || t.presenta) && t.y + t.antes <= p.y + ROCE && p.y - t.y - t.antes < LEJOS)
+      .sort((a, b) => a.y - b.y)[0];
+    if (!encima) continue;
+    const aire = Math.min(p.y - encima.y - encima.antes, AIRE);
+    const cabe = (cuerpo - encima.h - aire) / p.h;
+    if (cabe < 1 && cabe >= MENOS) menos.set(p, cabe);
+  }
+  return menos;
+}
+
 /** What stands side by side or overlaps is one group, and so are a title and what follows it. */
 function agrupa<P extends Pieza>(orden: readonly P[], y: (p: P) => number, cuerpo: number): Grupo<P>[] {
   const grupos: Grupo<P>[] = [];
@@ -152,7 +176,16 @@ export function reparte<P extends Pieza>(
   const bajaEn = (desde: number): number => saltos.reduce((n, s) => (s.y <= desde + CASI ? Math.max(n, s.baja) : n), 0);
   const baja = new Map<P, number>();
 
-  const pon = (g: Grupo<P>, minimo: number): void => {
+  /** A table, with its title above it, that does not fit on its page and would leave much of it empty. */
+  const empiezaAqui = (g: Grupo<P>, alto: number): boolean => {
+    const p = g.piezas.at(-1)!;
+    if (!p.sigue || g.piezas.slice(0, -1).some((otra) => y(otra) + otra.h > y(p) + ROCE)) return false;
+    const arriba = g.y + bajaEn(g.y);
+    const queda = abajoDe(paginaDe(arriba, pagina), pagina) - arriba;
+    return alto > queda + CASI && queda > VACIO * cuerpo && y(p) - g.y + COMIENZO < queda;
+  };
+
+  const pon = (g: Grupo<P>, minimo: number, abre = false): void => {
     const ya = bajaEn(g.y);
     const arriba = g.y + ya;
     const k = paginaDe(arriba, pagina);
@@ -162,7 +195,7 @@ export function reparte<P extends Pieza>(
     for (const p of g.piezas) {
       const suyo = a - g.y;
       baja.set(p, sitio.get(p)! + suyo);
-      if (p.h <= cuerpo + CASI) continue;
+      if (p.h <= cuerpo + CASI && !(abre && p.sigue)) continue;
       let mas = 0;
       for (const hueco of parte(p, sitio.get(p)! + suyo)) {
         mas += hueco.alto;
@@ -176,8 +209,10 @@ export function reparte<P extends Pieza>(
     const alto = g.fin - g.y;
     if (alto <= cuerpo + CASI) {
       const sigue = grupos[i + 1];
-      // the title of something long needs room for its beginning too
-      pon(g, encabeza(g, sigue) ? sigue.y + minimoDe(filas(sigue, y)[0]!, cuerpo) - g.y : alto);
+      // the title of something long needs room for its beginning too; where no page has that, it stands by itself
+      const conComienzo = encabeza(g, sigue) ? sigue.y + minimoDe(filas(sigue, y)[0]!, cuerpo) - g.y : alto;
+      if (empiezaAqui(g, alto)) pon(g, 0, true);
+      else pon(g, conComienzo > cuerpo + CASI ? alto : conComienzo);
       continue;
     }
     for (const fila of filas(g, y)) pon(fila, minimoDe(fila, cuerpo));
