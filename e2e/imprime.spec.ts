@@ -91,6 +91,14 @@ const HOJAS: Record<string, Hoja> = {
     ],
     hay: ['.torv-tt tbody tr', 50],
   },
+  'un laboratorio con una tabla de 118 filas': {
+    filas: [[texto('<h1>Los elementos</h1>')], [{ type: 'lab-periodica', pestana: 'buscar' }]],
+    hay: ['.torv-lab-tabla tbody tr', 118],
+  },
+  'una gráfica casi tan alta como su hoja': {
+    filas: [[texto('<h1>La parábola</h1><p>Obsérvese.</p>')], [{ ...grafica('x^2'), h: 800 }]],
+    hay: ['.torv-plot', 1],
+  },
   'circuitos y vectores, uno al lado del otro': {
     filas: [
       [texto('<h1>Circuitos y fuerzas</h1>')],
@@ -209,7 +217,8 @@ function revisa({
   }
   const hay = [...layer.querySelectorAll(cuales)].filter(seVe).length;
   if (hay !== cuantos) faltas.push(`${hay} de ${cuantos} ${cuales}`);
-  for (const b of layer.querySelectorAll('button')) {
+  // a laboratory's results can be pressed, and say something all the same
+  for (const b of layer.querySelectorAll('button:not(.torv-lab-chip, [role="tab"])')) {
     if (seVe(b) && b.textContent!.trim()) faltas.push(`botón: ${b.textContent}`);
   }
   const cajas = [...layer.querySelectorAll(':scope > .torv-region')].filter(seVe).map((r) => r.getBoundingClientRect());

@@ -6,8 +6,8 @@ const familias = (): HTMLElement =>
   el(
     'div',
     { class: 'torv-periodica-clave', 'aria-hidden': 'true' },
-    Object.values(TablaPeriodica.FAMILIAS).map(({ nombre, color }) =>
-      el('span', { style: { '--fam': color } }, el('i'), nombre),
+    Object.entries(TablaPeriodica.FAMILIAS).map(([clave, { nombre, color }]) =>
+      el('span', { class: `is-fam-${clave}`, style: { '--fam': color } }, el('i'), nombre),
     ),
   );
 

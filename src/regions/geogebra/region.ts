@@ -130,6 +130,7 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
     v.nombre.textContent = hay ? this.nombreDe() : 'GeoGebra';
     v.barra.classList.toggle('sin-contenido', !hay);
     this.el!.classList.toggle('tiene-url', hay);
+    this.el!.classList.toggle('torv-no-imprime', !hay);
     v.elige.hidden = hay;
     v.marco.hidden = !hay;
     if (!hay) {

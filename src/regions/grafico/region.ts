@@ -2,11 +2,12 @@ import { numEs } from '../../core/comun/texto';
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { motivoDe } from '../../kits/comun';
-import { el, type Repinta, repinta } from '../../kits/dom';
+import { el, esPapel, type Repinta, repinta, vigilaAspecto } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { pasosDe } from '../../math/hojacalc/grafico/datos';
 import { limpia } from '../../math/hojacalc/grafico/limpia';
 import { svg } from '../../math/hojacalc/grafico/svg';
+import { enTonos } from '../../math/hojacalc/grafico/svg/marca';
 import { type Datos, type DatosGrafico, TIPOS, type TipoGrafico } from '../../math/hojacalc/grafico/tipos';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
@@ -77,6 +78,8 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
       if (this.aLaVista && !this.alDia) this.luego();
     });
     this.mira.observe(this.el!);
+    // paper has colours of its own; in another theme the drawing has those of the page
+    this.bajas.push(vigilaAspecto(({ cambio }) => cambio === 'papel' && this.pinta()));
     this.pinta();
   }
 
@@ -126,8 +129,11 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
     ui.rango.title = ui.rango.textContent;
     try {
       this.datos = leeDatos(this.doc, data);
+      this.el?.classList.remove('torv-no-imprime');
     } catch (error) {
       this.datos = null;
+      // without data there is nothing to print
+      this.el?.classList.add('torv-no-imprime');
       ui.lienzo.replaceChildren(
         el('p', { class: 'torv-gr-fallo' }, icono('fa-solid fa-triangle-exclamation'), motivoDe(error)),
       );
@@ -142,7 +148,8 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
   private dibuja({ lienzo }: Pantalla, datos: Datos): void {
     const hasta = this.reproduccion?.hasta;
     const texto = svg(datos, { ...this.data, ...(hasta !== undefined && { hasta }) }, ...this.medida());
-    const dibujo = new DOMParser().parseFromString(texto, 'text/html').body.firstElementChild!;
+    const dibujo = new DOMParser().parseFromString(esPapel() ? enTonos(texto) : texto, 'text/html').body
+      .firstElementChild!;
     if (this.entra && this.data.animar && !sinMovimiento.matches && !this.reproduccion) {
       dibujo.classList.add('anim');
       this.entra = false;
@@ -271,7 +278,7 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
     try {
       // the line of tendency has its equation beside it
       const data = taller ? { ...this.data, tendencia: '' as const } : this.data;
-      dibujo = svg(leeDatos(this.doc, data), data, this.w ?? 520, this.h ? this.h - 60 : 360);
+      dibujo = enTonos(svg(leeDatos(this.doc, data), data, this.w ?? 520, this.h ? this.h - 60 : 360));
     } catch {
       // a chart without its data has nothing to show
     }

@@ -66,7 +66,7 @@ test('lists below their headings, tables, vectors and matrices; no field that is
     {
       es: 'datos',
       pares: [
-        ['vectores', 'u = (1; 2.5)'],
+        ['vectores', 'u = (1; 2,5)'],
         ['matrices', 'A = [1, 2; 3, 4]'],
         ['con x', 'x + y = 2; - x = 1'],
         ['largo', `${'a'.repeat(199)}…`],

@@ -1,6 +1,7 @@
 import type { Bloque, Trozo } from '../../core/documento/contenido';
 import { soloPreguntas } from '../../kits/plano/preguntas';
 import type { OpcionesExporta } from '../../kits/plano/tipos';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { grupos, opciones, rotulo, visible } from './campos/segun';
 import { filasDe, leeMatrices, leeVectores } from './lee/lista';
 import { cif } from './numeros';
@@ -13,8 +14,10 @@ const LARGO = 200;
 
 const corta = (texto: string): string => (texto.length > LARGO ? `${texto.slice(0, LARGO - 1)}…` : texto);
 
-/** What a field shows, in words. */
-function valorDe(lab: LabRegion, c: CampoLab): string {
+/** What a field holds, in words, with the decimal comma that the results have. */
+const valorDe = (lab: LabRegion, c: CampoLab): string => comaEnTexto(enPalabras(lab, c));
+
+function enPalabras(lab: LabRegion, c: CampoLab): string {
   const texto = lab.val(c.k).trim();
   if (!texto) return '';
   switch (c.tipo) {
@@ -45,12 +48,13 @@ function valorDe(lab: LabRegion, c: CampoLab): string {
   }
 }
 
-function datos(lab: LabRegion): [string, string][] {
+/** The open tab's fields that hold something. */
+export function datos(lab: LabRegion): [rot: string, valor: string, c: CampoLab][] {
   // a field that is not shown holds what is no concern of the user, or of another choice
   const campos = lab.pestanaActual().campos.filter((c) => visible(lab, c));
-  return campos.flatMap((c): [string, string][] => {
-    const valor = corta(valorDe(lab, c));
-    return valor ? [[rotulo(lab, c).replace(/\s*=$/, '') || c.k, valor]] : [];
+  return campos.flatMap((c): [string, string, CampoLab][] => {
+    const valor = valorDe(lab, c);
+    return valor ? [[rotulo(lab, c).replace(/\s*=$/, '') || c.k, valor, c]] : [];
   });
 }
 
@@ -82,7 +86,7 @@ const tabla = ({ cab, filas }: TablaLab): Bloque => ({
 
 /** Of a drawing that is handed out: the objects that tell no result. */
 export function sinResultados(lab: LabRegion): NonNullable<OpcionesExporta['elige']> {
-  const dados = datos(lab);
+  const dados = datos(lab).map(([rot, valor]) => [rot, valor] as const);
   return (objetos) => soloPreguntas(objetos, dados, (o) => esResultado(lab, o));
 }
 
@@ -103,7 +107,7 @@ const figura = (lab: LabRegion, plano: Plano | null, taller: boolean): Bloque =>
 export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
   const { error, aviso, resultados = [], tabla: t } = lab._res ?? {};
   const { nombre, dibujo } = lab.pestanaActual();
-  const pares = datos(lab);
+  const pares = datos(lab).map(([rot, valor]): [string, string] => [rot, corta(valor)]);
   const frase = (como: 'titulo' | 'error' | 'aviso', texto: string | undefined): Bloque[] =>
     texto ? [{ es: 'texto', como, trozos: [texto] }] : [];
   return [

@@ -15,6 +15,7 @@ import { centraPestana, hazCabeza, hazCuerpo, marcaPestana } from './cuerpo';
 import { alinea, pintaGrafica } from './grafica';
 import { abreGrande, cierraGrande } from './grande/ventana';
 import { Lector } from './lee/lector';
+import { datosEnPapel } from './papel';
 import { Obra } from './pinta/obra';
 import { aplicaEstilos } from './plano/aplica';
 import { GuardaDibujo } from './plano/guarda';
@@ -307,6 +308,10 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   get aunCalcula(): boolean {
     return this.obra.aunCalcula;
+  }
+
+  muestraPapel(): (() => void) | undefined {
+    return datosEnPapel(this);
   }
 
   override contenido(o?: { taller?: boolean }): Bloque[] {

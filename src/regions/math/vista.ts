@@ -234,9 +234,9 @@ const NUMERO = /^-?\d+(?:\.\d+)?/;
 /** A number and, at most, its unit. */
 const DATO = /^-?\d+(?:\.\d+)?(?:[a-zA-Z°%ΩΩµμ/]|\^-?\d)*$/;
 
-/** A list, a set or a matrix of plain numbers. */
+/** A list, a set or a matrix of numbers with their units. */
 const LISTA =
-  /^(?:\\left)?(?:\\lbrack|\[|\\lbrace|\\\{|\\begin\{[bp]?matrix\})[-\d.,;&\\\s]*(?:\\right)?(?:\\rbrack|\]|\\rbrace|\\\}|\\end\{[bp]?matrix\})$/;
+  /^(?:\\left)?(?:\\lbrack|\[|\\lbrace|\\\{|\\begin\{[bp]?matrix\})[-\d.,;&\\\sa-zA-ZΩ°%µμ{}/]*(?:\\right)?(?:\\rbrack|\]|\\rbrace|\\\}|\\end\{[bp]?matrix\})$/;
 const numerosDe = (t: string): string => (t.match(/-?\d+(?:\.\d+)?/g) ?? []).join(' ');
 
 /** «m := 25 g ✓ 25 g» is a confirmation for who writes; on paper it would say the same twice. */

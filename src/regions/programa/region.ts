@@ -443,6 +443,11 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> {
 
   /** A flowchart goes as far as the paper does before its letters get smaller. */
   muestraPapel(): (() => void) | undefined {
+    if (this.prog.cuerpo.length === 0) {
+      // an empty card says nothing
+      this.el?.classList.add('torv-no-imprime');
+      return () => this.el?.classList.remove('torv-no-imprime');
+    }
     const papel = this.doc.layer?.clientWidth;
     if (!papel) return undefined;
     const desapila = apilaFlujo(this, papel - this.x - BORDE_PAPEL - LADOS_FLUJO);

@@ -119,6 +119,7 @@ export class WebRegion extends BaseRegion<DatosWeb> {
     const media = info !== null && !tarjeta && info.tipo === 'media';
     const pagina = info !== null && !tarjeta && !media;
     v.vacia.hidden = info !== null;
+    this.el?.classList.toggle('torv-no-imprime', info === null);
     v.marco.hidden = !pagina;
     v.marco.title = etiquetaDe(info, this.data.titulo);
     if (pagina && enMarco !== info.url && this.seVe) v.marco.src = info.url;

@@ -1,5 +1,6 @@
-import { el, ponIndices } from '../../../kits/dom';
+import { el, esPapel, ponIndices } from '../../../kits/dom';
 import { enPalabras } from '../../../kits/hablada';
+import { sinManos } from '../papel';
 import type { PasoLab } from '../tipos';
 import { formula } from './formula';
 import { alDia, aMedias, CON_MANO, type Plazo } from './turnos';
@@ -34,7 +35,7 @@ const DESPUES: Plazo = { entradas: Infinity, ms: 60 };
 /** What the steps may take of a frame. On paper they have to be there at once. */
 function plazoDe(lista: HTMLElement, conPrisa: boolean): Plazo | null {
   if (conPrisa) return CON_MANO;
-  if (matchMedia('print').matches) return null;
+  if (esPapel()) return null;
   return aMedias(lista) ? DESPUES : EN_CALMA;
 }
 
@@ -48,5 +49,6 @@ export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPris
   cajas.set(caja, lista);
   lista.style.counterReset = `paso ${primero - 1}`;
   if (lista.parentNode !== caja) caja.replaceChildren(el('h4', null, 'Paso a paso'), lista);
-  return alDia(lista, pasos, () => hazPaso, ponPaso, plazoDe(lista, conPrisa));
+  const escritos = esPapel() ? pasos.map((p) => ({ ...p, nota: sinManos(p.nota) })) : pasos;
+  return alDia(lista, escritos, () => hazPaso, ponPaso, plazoDe(lista, conPrisa));
 }

@@ -1,5 +1,6 @@
-import { el, ponIndices } from '../../../kits/dom';
+import { el, esPapel, ponIndices } from '../../../kits/dom';
 import { icono } from '../../base/piezas';
+import { sinManos } from '../papel';
 import type { CajasSalida, Remedio, ResultadoLab, TablaLab } from '../tipos';
 import { pintaFichas } from './fichas';
 import { pintaPasos } from './pasos';
@@ -66,7 +67,7 @@ export function pintaSalida(ui: CajasSalida, res: ResultadoLab, conPrisa: boolea
   pintaLinea(ui.err, 'fa-solid fa-circle-exclamation', res.error);
   pintaLinea(ui.aviso, 'fa-solid fa-triangle-exclamation', res.aviso);
   pintaRemedio(ui.aviso, res.remedio);
-  pintaLinea(ui.nota, 'fa-regular fa-lightbulb', res.nota);
+  pintaLinea(ui.nota, 'fa-regular fa-lightbulb', esPapel() ? sinManos(res.nota) : res.nota);
   const hechos = [
     !ui.res || pintaFichas(ui.res, res.resultados ?? [], conPrisa),
     !ui.tabla || pintaTablaACompas(ui.tabla, res.tabla, conPrisa),

@@ -184,7 +184,10 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
             piezas,
           );
     for (const b of impresas) if (!b.r.el!.classList.contains('es-partida')) mueve(b, baja.get(b)!);
-    const fin = impresas.reduce((n, b) => Math.max(n, b.y + baja.get(b)! + Math.max(b.h, b.menor ? 0 : altoDe(b.r))), 0);
+    const fin = impresas.reduce(
+      (n, b) => Math.max(n, b.y + baja.get(b)! + Math.max(b.h, b.menor ? 0 : altoDe(b.r))),
+      0,
+    );
     return { fin, vuelve: () => p.vuelve() };
   } catch (error) {
     p.vuelve();

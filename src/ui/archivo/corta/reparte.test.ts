@@ -51,11 +51,7 @@ test.each<[string, Pieza[], number[]]>([
     [pieza(300, 30, { titulo: true }), pieza(340, 700, { sigue: true })],
     [300, 340],
   ],
-  [
-    '… but not for a few rows',
-    [pieza(700, 30, { titulo: true }), pieza(740, 400, { sigue: true })],
-    [1100, 1140],
-  ],
+  ['… but not for a few rows', [pieza(700, 30, { titulo: true }), pieza(740, 400, { sigue: true })], [1100, 1140]],
   [
     'columns longer than a page keep their rows',
     [pieza(100, 700), pieza(850, 700), pieza(100, 100, { x: 400 }), pieza(750, 200, { x: 400 })],

@@ -109,7 +109,11 @@ const encabeza = <P extends Pieza>(g: Grupo<P>, sigue: Grupo<P> | undefined): si
 const MENOS = 0.8;
 
 /** How much smaller each piece is drawn that would fit on a page with its title if it were a little less high. */
-export function ajusta<P extends Pieza>(piezas: readonly P[], pagina: Pagina, encoge: (p: P) => boolean): Map<P, number> {
+export function ajusta<P extends Pieza>(
+  piezas: readonly P[],
+  pagina: Pagina,
+  encoge: (p: P) => boolean,
+): Map<P, number> {
   const cuerpo = cuerpoDe(pagina);
   const menos = new Map<P, number>();
   for (const p of piezas) {

@@ -15,6 +15,24 @@ export const COLORES: readonly string[] = [
   '#5b7083',
 ];
 
+/** The same hues lighter and darker by turns: a printer without colours tells them apart too. */
+const TONOS: readonly string[] = [
+  '#2c60c7',
+  '#e9a162',
+  '#1d9d58',
+  '#82261d',
+  '#a98fd6',
+  '#008491',
+  '#eaba3d',
+  '#453029',
+  '#e58aac',
+  '#485968',
+];
+
+/** A drawing as it goes on paper. */
+export const enTonos = (dibujo: string): string =>
+  COLORES.reduce((texto, color, i) => texto.replaceAll(`"${color}"`, `"${TONOS[i]}"`), dibujo);
+
 export const colorDe = (k: number): string => COLORES[k % COLORES.length]!;
 
 type Atributos = Record<string, string | number>;
