@@ -14,6 +14,42 @@ interface Leida {
   sobra: number;
 }
 
+const lee = (page: Page): Promise<Leida[] | null> =>
+  page.evaluate(() => {
+    interface Region {
+      type: string;
+      el?: Element;
+      data?: { latex?: string };
+      lastResult?: { error?: string; needsSymbolic?: boolean; display?: { texto?: string } };
+      _symbolic?: { pending?: boolean; ok?: boolean; error?: string; texto?: string; latex?: string };
+    }
+    const { doc } = (globalThis as never as { TORV: { App: { doc: { regions: Map<string, Region> } } } }).TORV.App;
+    const regiones = [...doc.regions.values()];
+    const espera = (r: Region): boolean =>
+      !r.el ||
+      (r.type === 'math' && !r.lastResult) ||
+      /todavía está calculando/.test(r.lastResult?.error ?? '') ||
+      Boolean(r.type === 'math' && r.lastResult?.needsSymbolic && (!r._symbolic || r._symbolic.pending));
+    if (regiones.length === 0 || regiones.some(espera)) return null;
+    return regiones.map((r) => {
+      const exacta = r.lastResult?.needsSymbolic ? r._symbolic : null;
+      return {
+        tipo: r.type,
+        latex: r.data?.latex ?? '',
+        texto: exacta ? `${exacta.texto ?? ''} ${exacta.latex ?? ''}` : (r.lastResult?.display?.texto ?? ''),
+        error: r.lastResult?.error ?? exacta?.error ?? '',
+        sobra: r.el!.scrollHeight - r.el!.clientHeight,
+      };
+    });
+  });
+
+/** What the sheet holds, once nothing is being worked out any more. */
+async function calculadas(page: Page): Promise<Leida[]> {
+  let leidas: Leida[] | null = null;
+  await expect.poll(async () => (leidas = await lee(page)) !== null, { timeout: 90_000 }).toBe(true);
+  return leidas!;
+}
+
 /** Opens an example and waits until nothing is being worked out any more. */
 async function carga(page: Page, id: string): Promise<Leida[]> {
   await page.evaluate(async (id) => {
@@ -26,37 +62,7 @@ async function carga(page: Page, id: string): Promise<Leida[]> {
     Manual.carga(id);
     while (App._cargas === antes) await new Promise((sigue) => setTimeout(sigue, 20));
   }, id);
-  const lee = (): Promise<Leida[] | null> =>
-    page.evaluate(() => {
-      interface Region {
-        type: string;
-        el?: Element;
-        data?: { latex?: string };
-        lastResult?: { error?: string; needsSymbolic?: boolean; display?: { texto?: string } };
-        _symbolic?: { pending?: boolean; ok?: boolean; error?: string; texto?: string; latex?: string };
-      }
-      const { doc } = (globalThis as never as { TORV: { App: { doc: { regions: Map<string, Region> } } } }).TORV.App;
-      const regiones = [...doc.regions.values()];
-      const espera = (r: Region): boolean =>
-        !r.el ||
-        (r.type === 'math' && !r.lastResult) ||
-        /todavía está calculando/.test(r.lastResult?.error ?? '') ||
-        Boolean(r.type === 'math' && r.lastResult?.needsSymbolic && (!r._symbolic || r._symbolic.pending));
-      if (regiones.length === 0 || regiones.some(espera)) return null;
-      return regiones.map((r) => {
-        const exacta = r.lastResult?.needsSymbolic ? r._symbolic : null;
-        return {
-          tipo: r.type,
-          latex: r.data?.latex ?? '',
-          texto: exacta ? `${exacta.texto ?? ''} ${exacta.latex ?? ''}` : (r.lastResult?.display?.texto ?? ''),
-          error: r.lastResult?.error ?? exacta?.error ?? '',
-          sobra: r.el!.scrollHeight - r.el!.clientHeight,
-        };
-      });
-    });
-  let leidas: Leida[] | null = null;
-  await expect.poll(async () => (leidas = await lee()) !== null, { timeout: 90_000 }).toBe(true);
-  return leidas!;
+  return calculadas(page);
 }
 
 const verdades = new Map(
@@ -101,6 +107,44 @@ for (let g = 0; g < GRUPOS; g++) {
     expect(malas).toEqual([]);
   });
 }
+
+test('every formula that the manual says how to write is answered when it is typed so', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.keyboard.press('F1');
+  const ventana = page.locator('.torv-man-contenido');
+  await page.getByRole('button', { name: 'Todo', exact: true }).click();
+  const hojas = await ventana.evaluate((nodo) => {
+    // what is written into parts of a circuit and into vectors has fields of its own
+    const articulos = [...nodo.querySelectorAll('article:not([id*="-valores"])')];
+    const seguidas = articulos.flatMap((a) => [...a.querySelectorAll('.torv-man-demo')].map((d) => d.textContent));
+    const sueltas = articulos
+      .flatMap((a) => [...a.querySelectorAll('table')])
+      .filter((tabla) => tabla.querySelector('th')?.textContent === 'Se escribe')
+      .flatMap((tabla) => [...tabla.querySelectorAll('td:first-child code')].map((c) => c.textContent));
+    return [...seguidas, ...sueltas].map((hoja) => hoja.split('\n'));
+  });
+  expect(hojas.length).toBeGreaterThan(25);
+  await page.keyboard.press('Escape');
+  for (const lineas of hojas) {
+    await page.evaluate(() => {
+      const { App } = (globalThis as never as { TORV: { App: { doc: { load(hoja: object): void } } } }).TORV;
+      App.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [] });
+    });
+    await page.locator('#torv-paper').click({ position: { x: 120, y: 60 } });
+    for (const linea of lineas) {
+      await page.keyboard.type(linea.replace(/[→π]/g, (signo) => ({ '→': '->', π: 'pi' })[signo]!));
+      await page.keyboard.press('Enter');
+    }
+    await page.keyboard.press('Escape');
+    const contestan = async (): Promise<string[]> =>
+      (await calculadas(page))
+        .filter(({ latex }) => latex)
+        .map(
+          ({ latex, texto, error }) => error || (/(=|\\to)\s*$/.test(latex) && !texto.trim() ? `${latex}?` : 'bien'),
+        );
+    await expect.poll(contestan, lineas.join(' | ')).toEqual(lineas.map(() => 'bien'));
+  }
+});
 
 test('a teacher finds how something is done, by keys alone', async ({ page, casas }) => {
   await abre(page, casas.servidor);

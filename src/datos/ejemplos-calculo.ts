@@ -14,7 +14,7 @@ export const EJEMPLOS_CALCULO: readonly (readonly [area: string, filas: readonly
       fila('expand((a + b)^3) =', 'expand((a + b)^3) =', 'a³ + 3a²b + 3ab² + b³'),
       fila('apart({1}/{x^2 - 1}) =', 'apart(1/(x^2 - 1)) =', '1/(2(x − 1)) − 1/(2(x + 1))'),
       fila('x^2 - 5*x + 6 = 0 ->', 'x^2 - 5x + 6 = 0 →', 'x = 2, x = 3'),
-      fila('v = v_0 + a*t ->', 'v = v_0 + a t →', 'cada letra, despejada'),
+      fila('v = v_0 + a*t ->', 'v = v_0 + a t →', 't, despejada'),
     ],
   ],
   [
@@ -22,8 +22,8 @@ export const EJEMPLOS_CALCULO: readonly (readonly [area: string, filas: readonly
     [
       fila('\\frac{d}{dx}(x^2*sen(x)) =', 'derivada(x^2 sen(x), x) =', '2x sen x + x² cos x'),
       fila('\\frac{d^2}{dx^2}e^{2*x} =', 'derivada(e^(2x), x, 2) =', '4e²ˣ'),
-      fila('\\lim_{x\\to 0}{sen(x)}/{x} =', 'lim(sen(x)/x, x, 0) =', '1'),
-      fila('\\lim_{x\\to\\infty}(1 + {1}/{x})^x =', 'lim((1 + 1/x)^x, x, ∞) =', 'e'),
+      fila('\\lim_{x\\to 0}{sen(x)}/{x} =', 'limite(sen(x)/x, x, 0) =', '1'),
+      fila('\\lim_{x\\to\\infty}(1 + {1}/{x})^x =', 'limite((1 + 1/x)^x, x, ∞) =', 'e'),
     ],
   ],
   [
@@ -37,8 +37,8 @@ export const EJEMPLOS_CALCULO: readonly (readonly [area: string, filas: readonly
   [
     'Series y sumas',
     [
-      fila('\\sum_{k=1}^{100}k =', 'suma de k, de 1 a 100', '5050'),
-      fila('\\sum_{n=1}^{\\infty}{1}/{n^2} =', 'suma de 1/n², hasta ∞', 'π²/6'),
+      fila('\\sum_{k=1}^{100}k =', 'sumatoria(k, k, 1, 100) =', '5050'),
+      fila('\\sum_{n=1}^{\\infty}{1}/{n^2} =', 'sumatoria(1/n^2, n, 1, ∞) =', 'π²/6'),
       fila('maclaurin(\\cos(x), 8) =', 'maclaurin(cos(x), 8) =', '1 − x²/2 + x⁴/24 − x⁶/720'),
     ],
   ],

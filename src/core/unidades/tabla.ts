@@ -136,6 +136,7 @@ export const BASE: readonly FilaUnidad[] = [
 
   ['W', 'potencia', 1, 'vatio', CONSI],
   ['VA', 'potencia', 1, 'voltiamperio', CONSI],
+  ['var', 'potencia', 1, 'voltiamperio reactivo', CONSI],
   ['hp', 'potencia', 550 * PIE * LIBRA * G0, 'caballo de fuerza'],
   ['CV', 'potencia', 75 * G0, 'caballo de vapor'],
   ['BTUh', 'potencia', BTU / 3600, 'BTU por hora'],

@@ -26,7 +26,7 @@ const NUMEROS: AreaComentada = {
         b_# = 360 [60, 900, 10]
         L_# := mcd(a_#, b_#) = ⟶ 60
         n_# := {a_#*b_#}/{L_#^2} = ⟶ 42
-        ~ Baldosas de 60 cm, y bastan 42. Ponga 410 de largo: el divisor común baja a 10 cm y hacen falta 1476.
+        ~ Baldosas de 60 cm, y bastan 42. Pon 410 de largo: el divisor común baja a 10 cm y hacen falta 1476.
       `,
     },
     {
@@ -69,7 +69,7 @@ const NUMEROS: AreaComentada = {
       regiones: regiones`
         M_# = 7.5 [4, 9.5, 0.1]
         E_# := 10^{1.5*(M_# - 5.5)} = ⟶ 1000
-        ~ Dos puntos de diferencia son mil veces más energía, no «un poco más». Suba la magnitud a 9,5 y mire cuántos temblores de 5,5 caben en ella.
+        ~ Dos puntos de diferencia son mil veces más energía, no «un poco más». Sube la magnitud a 9,5 y mira cuántos temblores de 5,5 caben en ella.
       `,
     },
     {
@@ -109,11 +109,11 @@ const FISICA: AreaComentada = {
         | \mu_# := 0.7
         d_# := v_#*t_# + {v_#^2}/{2*\mu_#*9.8"m/s^2"} = ⟶ 25.171 m
         | d_# < 30"m" = ⟶ verdadero
-        ~ El carro se detiene casi 5 m antes del niño. Suba la rapidez a 60 km/h: necesita 33,6 m y ya no alcanza.
+        ~ El carro se detiene casi 5 m antes del niño. Sube la rapidez a 60 km/h: necesita 33,6 m y ya no alcanza.
       `,
     },
     {
-      titulo: '¿Qué hondo es el pozo?',
+      titulo: '¿Qué tan hondo es el pozo?',
       explica:
         '<p>Se suelta una piedra y se oye el golpe en el agua a los 2,5 s. Casi todo ese tiempo es de caída; el sonido, a 340 m/s, tarda muy poco en subir.</p>',
       regiones: regiones`
@@ -121,7 +121,7 @@ const FISICA: AreaComentada = {
         h_# := {1}/{2}*9.8"m/s^2"*t_#^2 = ⟶ 30.625 m
         | s_# := {h_#}/{340"m/s"} = ⟶ 0.090074 s
         H_# := {1}/{2}*9.8"m/s^2"*(t_# - s_#)^2 = ⟶ 28.458 m
-        ~ Algo más de 28 m. Olvidarse del sonido alarga el pozo en más de dos metros.
+        ~ Aproximadamente 28,5 m; repitiendo la cuenta con el nuevo tiempo se llega a 28,6. Olvidarse del sonido alarga el pozo en dos metros.
       `,
     },
     {
@@ -165,11 +165,11 @@ const FISICA: AreaComentada = {
       regiones: regiones`
         3"km" + 20"min" = ⟶ ✗ sumar
         | 3"km" + 400"m" = ⟶ 3.4 km
-        ~ Este aviso encuentra la mitad de los errores de un examen de física. Cambie «min» por «m»: el aviso desaparece.
+        ~ Este aviso encuentra la mitad de los errores de un examen de física. Cambia «min» por «m»: el aviso desaparece.
       `,
     },
     {
-      titulo: '¿Cuánto pesaría usted en Marte?',
+      titulo: '¿Cuánto pesarías en Marte?',
       explica: '<p>El peso sale de la ley de gravitación: la masa del planeta, 6,417·10²³ kg, y su radio, 3390 km.</p>',
       regiones: regiones`
         m_# = 60 "kg" [20, 120, 1]
@@ -192,7 +192,7 @@ const TRIGONOMETRIA: AreaComentada = {
       regiones: regiones`
         \alpha_# = 35 "deg" [5, 80, 1]
         h_# := 1.6"m" + 20"m"*\tan(\alpha_#) = ⟶ 15.604 m
-        ~ Mide unos 15,6 m. Un grado de error al apuntar cambia el resultado en medio metro: mueva el ángulo y compruébelo.
+        ~ Mide unos 15,6 m. Un grado de error al apuntar cambia el resultado en medio metro: mueve el ángulo y compruébalo.
       `,
     },
     {
@@ -213,7 +213,7 @@ const TRIGONOMETRIA: AreaComentada = {
       regiones: regiones`
         \gamma_# = 64 "deg" [10, 170, 1]
         c_# := \sqrt{(380"m")^2 + (520"m")^2 - 2*380"m"*520"m"*\cos(\gamma_#)} = ⟶ 491.48 m
-        ~ Hay 491 m. Ponga 90° y queda el teorema de Pitágoras, con 644 m.
+        ~ Hay 491 m. Pon 90° y queda el teorema de Pitágoras, con 644 m.
       `,
     },
     {
@@ -238,7 +238,7 @@ const TRIGONOMETRIA: AreaComentada = {
       `,
     },
     {
-      titulo: '¿Por qué suenan bien dos notas juntas?',
+      titulo: '¿Por qué laten dos notas casi iguales?',
       explica:
         '<p>El la de un diapasón vibra 440 veces por segundo. Otro, algo desafinado, 444. Sonando a la vez, la suma crece y se apaga: son las pulsaciones, que los afinadores cuentan.</p>',
       regiones: regiones`
@@ -276,7 +276,7 @@ const COMPLEJOS: AreaComentada = {
     '<p>Se escribe «i» y la hoja sigue calculando. Cada resultado se ve en sus dos formas: la suma de parte real e imaginaria, y el módulo con su ángulo.</p>',
   ejemplos: [
     {
-      titulo: 'Dos números que suman 10 y multiplican 40',
+      titulo: 'Dos números que suman 10 y cuyo producto es 40',
       explica:
         '<p>Es el problema con que Cardano tropezó en 1545. La ecuación x² − 10x + 40 = 0 no tiene solución entre los reales; él siguió la cuenta de todos modos.</p>',
       regiones: regiones`
@@ -284,7 +284,7 @@ const COMPLEJOS: AreaComentada = {
         | b_# := 5 - \sqrt{-15} = ⟶ /5 [-−] 3\.87\d* ?i/
         a_# + b_# = ⟶ 10
         | a_#*b_# = ⟶ 40
-        ~ Suman 10 y multiplican 40. «Tan sutil como inútil», escribió; hoy con ellos se diseñan teléfonos.
+        ~ Suman 10 y su producto es 40. «Tan sutil como inútil», escribió; hoy con ellos se diseñan teléfonos.
       `,
     },
     {

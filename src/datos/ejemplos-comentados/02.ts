@@ -148,7 +148,7 @@ const ECUACIONES: AreaComentada = {
         despejar(T = 2*\pi*\sqrt{L/g}, L) = ⟶ /T/
         P_# = 2 "s" [0.5, 5, 0.1]
         l_# := 9.8"m/s^2"*({P_#}/{2*\pi})^2 = ⟶ 0.99295 m
-        ~ Casi un metro: es el péndulo de los relojes de pared. Para que tarde el doble hay que hacerlo cuatro veces más largo.
+        ~ Casi un metro: es el péndulo de los relojes de pie. Para que tarde el doble hay que hacerlo cuatro veces más largo.
       `,
     },
     {
@@ -164,7 +164,7 @@ const ECUACIONES: AreaComentada = {
     {
       titulo: 'Una ecuación sin fórmula',
       explica:
-        '<p>cos x = x no se despeja con nada. En una calculadora, pulsar «cos» muchas veces lleva siempre al mismo número; la hoja lo busca partiendo de 1.</p>',
+        '<p>cos x = x no se despeja con nada. En una calculadora en radianes, pulsar «cos» muchas veces lleva siempre al mismo número; la hoja lo busca partiendo de 1.</p>',
       regiones: regiones`
         f_#(x) := \cos(x) - x
         | r_# := root(f_#, 1) = ⟶ 0.73909
@@ -263,7 +263,7 @@ const FUNCIONES: AreaComentada = {
     {
       titulo: 'Una parábola con tres mandos',
       explica:
-        '<p>¿Qué hace cada número de a·x² + b·x + c? Mueva un deslizador cada vez y mire la curva: uno la abre, otro la sube, y el tercero la lleva por un camino curioso.</p>',
+        '<p>¿Qué hace cada número de a·x² + b·x + c? Mueve un deslizador cada vez y mira la curva: uno la abre, otro la sube, y el tercero la lleva por un camino curioso.</p>',
       regiones: regiones`
         a_# = 1 [-3, 3, 0.1]
         b_# = -2 [-6, 6, 0.5]

@@ -78,7 +78,7 @@ const DERIVADAS: AreaComentada = {
     {
       titulo: 'Del promedio al instante',
       explica:
-        '<p>Una piedra cae 4,9t² metros. Entre 2 s y un poco después, la rapidez media es espacio entre tiempo. Haga el «poco» cada vez menor.</p>',
+        '<p>Una piedra cae 4,9t² metros. Entre 2 s y un poco después, la rapidez media es espacio entre tiempo. Haz el «poco» cada vez menor.</p>',
       regiones: regiones`
         h_# = 0.5 [0.01, 1, 0.01]
         s_#(t) := 4.9*t^2
@@ -146,7 +146,7 @@ const DERIVADAS: AreaComentada = {
         x_# = 3 "m" [0.5, 4.95, 0.05]
         y_# := \sqrt{(5"m")^2 - x_#^2} = ⟶ 4 m
         | v_# := {x_#}/{y_#}*0.5"m/s" = ⟶ 0.375 m/s
-        ~ Baja a 0,375 m/s. Aleje el pie hasta 4,95 m: la punta cae ya siete veces más deprisa que se mueve el pie.
+        ~ Baja a 0,375 m/s. Aleja el pie hasta 4,95 m: la punta cae ya siete veces más deprisa de lo que se mueve el pie.
       `,
     },
     {
@@ -190,7 +190,7 @@ const INTEGRALES: AreaComentada = {
     {
       titulo: 'El área bajo una curva, a pedazos',
       explica:
-        '<p>¿Cuánto mide la superficie bajo x² entre 0 y 3? Se llena de rectángulos y se suman. Cuantos más, menos hueco queda. Cambie el número con el botón de los mandos de la gráfica.</p>',
+        '<p>¿Cuánto mide la superficie bajo x² entre 0 y 3? Se llena de rectángulos y se suman. Cuantos más, menos hueco queda. Para cambiar cuántos son, toca la gráfica: <b>Editar → ··· → Partes</b>.</p>',
       regiones: regiones`
         ${{
           type: 'plot',
@@ -229,7 +229,7 @@ const INTEGRALES: AreaComentada = {
       regiones: regiones`
         \int x*e^x\,dx = ⟶ /x.*1.*e/
         | \int_{0}^{1}x*e^x\,dx = ⟶ 1
-        ~ (x − 1)eˣ: derívelo y vuelve x·eˣ. Es la mejor comprobación de cualquier integral.
+        ~ (x − 1)eˣ: derívalo y vuelve x·eˣ. Es la mejor comprobación de cualquier integral.
       `,
     },
     {
@@ -345,7 +345,7 @@ const SERIES: AreaComentada = {
       regiones: regiones`
         n_# = 4 [1, 200, 1]
         \sum_{k=1}^{n_#}{1}/{2*k} = ⟶ 1.0417
-        ~ Con cuatro libros, el de arriba ya está entero fuera de la mesa. Para sacar dos libros hacen falta 31.
+        ~ Con cuatro libros, el de arriba ya está entero fuera de la mesa. Para que sobresalga dos largos de libro hacen falta 31.
       `,
     },
     {
@@ -455,7 +455,7 @@ const VECTORES: AreaComentada = {
     {
       titulo: 'El momento, visto en el espacio',
       explica:
-        '<p>Dos vectores en el plano y su producto vectorial, que sale hacia arriba. Gire la escena arrastrando, y pruebe la regla de la mano derecha.</p>',
+        '<p>Dos vectores en el plano y su producto vectorial, que sale hacia arriba. Gira la escena arrastrando, y prueba la regla de la mano derecha.</p>',
       regiones: regiones`
         ${{
           type: 'vectores',
@@ -496,7 +496,7 @@ const CIRCUITOS: AreaComentada = {
         ${{ type: 'circuito', h: 300, plantilla: 'paralelo' }}
         R_# := {1}/{{1}/{100"ohm"} + {1}/{200"ohm"} + {1}/{300"ohm"}} = "ohm" ⟶ 54.545 Ω
         | {12"V"}/{R_#} = "mA" ⟶ 220 mA
-        ~ Menos que la menor de las tres. Enchufe un calentador más y el cable lleva la suma.
+        ~ Menos que la menor de las tres. Enchufa un calentador más y el cable lleva la suma.
       `,
     },
     {
@@ -505,7 +505,7 @@ const CIRCUITOS: AreaComentada = {
         '<p>El ejercicio clásico de mallas: se da una corriente a cada ventana del circuito y se escribe que las tensiones de una vuelta suman cero.</p>',
       regiones: regiones`
         ${{ type: 'circuito', h: 320, plantilla: 'dos-mallas', resolver: { partes: { ecuaciones: true }, metodo: 'mallas' } }}
-        ~ Cambie la segunda pila a 10 V: la resistencia del centro lleva entonces la corriente de las dos.
+        ~ Cambia la segunda pila a 10 V: la resistencia del centro lleva entonces la corriente de las dos.
       `,
     },
     {
@@ -515,7 +515,7 @@ const CIRCUITOS: AreaComentada = {
       regiones: regiones`
         ${{ type: 'circuito', h: 340, plantilla: 'puente' }}
         {200*300}/{100} = ⟶ 600
-        ~ Con 600 Ω en R₄ el puente queda en equilibrio y el amperímetro marca cero. Compruébelo.
+        ~ Con 600 Ω en R₄ el puente queda en equilibrio y el amperímetro marca cero. Compruébalo.
       `,
     },
     {
@@ -535,7 +535,7 @@ const CIRCUITOS: AreaComentada = {
       regiones: regiones`
         ${{ type: 'circuito', h: 300, plantilla: 'rlc' }}
         {1}/{\sqrt{25"mH"*10"uF"}} = "rad/s" ⟶ 2000 rad/s
-        ~ En 2000 rad/s solo queda la resistencia. Cambie ω en el circuito y mire la corriente.
+        ~ En 2000 rad/s solo queda la resistencia. Cambia ω en el circuito y mira la corriente.
       `,
     },
   ],
@@ -574,7 +574,7 @@ const DIFERENCIALES: AreaComentada = {
       regiones: regiones`
         dsolve(y'' + 4*y = 0) = ⟶ /C.*2.*C.*2/
         {2*\pi}/{2} = ⟶ 3.1416
-        ~ Va y vuelve cada 3,14 s, lo lance como lo lance.
+        ~ Va y vuelve cada 3,14 s, lo lances como lo lances.
       `,
     },
     {
@@ -592,7 +592,7 @@ const DIFERENCIALES: AreaComentada = {
       explica:
         '<p>y′ = x/y separa las letras: y dy = x dx. Cada valor de la constante da una curva distinta, y por cada punto pasa una sola.</p>',
       regiones: regiones`
-        C_# = 2 [0.5, 9, 0.5]
+        C_# = 2 [-9, 9, 0.5]
         ${{
           type: 'plot',
           w: 480,
@@ -601,7 +601,7 @@ const DIFERENCIALES: AreaComentada = {
           view: { x0: -5, x1: 5, y0: -4, y1: 4, auto: false },
           opts: { leyenda: false },
         }}
-        ~ Son hipérbolas, y² − x² = C. Mueva C y verá pasar toda la familia.
+        ~ Son hipérbolas, y² − x² = C. Mueve C y verás pasar toda la familia: con 0 son dos rectas, y con un número negativo se abren hacia los lados.
       `,
     },
   ],

@@ -53,7 +53,7 @@ const PRIMERO: AreaComentada = {
         ${edo("y' + y/20 = 100", 'y(0) = 0')}
         s_#(t) := 2000*(1 - e^{-t/20})
         | s_#(20) = ⟶ 1264.2
-        ~ A los 20 minutos hay 1264 g, y con el tiempo 2000: la concentración de lo que entra.
+        ~ A los 20 minutos hay 1264 g, y con el tiempo 2000 g, o sea 20 g/L, la concentración de lo que entra.
       `,
     },
     {
@@ -89,10 +89,10 @@ const PRIMERO: AreaComentada = {
     {
       titulo: 'Separar las variables',
       explica:
-        '<p>En y′ = 2xy se llevan las y a un lado y las x al otro, y se integra cada uno por su cuenta. Es el primer método que conviene probar.</p>',
+        '<p>En y′ = x/y se llevan las y a un lado y las x al otro, y dy = x dx, y se integra cada uno por su cuenta. Es el primer método que conviene probar.</p>',
       regiones: regiones`
-        ${edo("y' = 2*x*y", 'y(0) = 1')}
-        ~ y = e<sup>x²</sup>. En los pasos, el último sustituye la solución en la ecuación y comprueba que se cumple.
+        ${edo("y' = x/y", 'y(0) = 1')}
+        ~ y = √(x² + 1). En los pasos, el último sustituye la solución en la ecuación y comprueba que se cumple.
       `,
     },
     {
@@ -127,7 +127,7 @@ const SEGUNDO: AreaComentada = {
     {
       titulo: 'La puerta que no golpea',
       explica:
-        '<p>Un buen cierre de puerta no oscila ni se eterniza. Entre las dos cosas está el amortiguamiento crítico, c = 2√(km). Mueva c y mire las tres maneras de volver a cero.</p>',
+        '<p>Un buen cierre de puerta no oscila ni se eterniza. Entre las dos cosas está el amortiguamiento crítico, c = 2√(km): con k = 9 y m = 1, vale 6. Mueve c y mira las tres maneras de volver a cero.</p>',
       regiones: regiones`
         c_# = 1 [0.2, 12, 0.2]
         \omega_# := \sqrt{\left|9 - c_#^2/4\right| + 10^-9}
@@ -174,7 +174,7 @@ const SEGUNDO: AreaComentada = {
       `,
     },
     {
-      titulo: '¿Cuánto mide el péndulo de Foucault?',
+      titulo: '¿Cuánto tarda el péndulo de Foucault?',
       explica:
         '<p>Para ángulos pequeños el péndulo cumple θ″ + (g/L)·θ = 0. El de París colgaba 67 m de la cúpula del Panteón.</p>',
       regiones: regiones`
@@ -188,7 +188,7 @@ const SEGUNDO: AreaComentada = {
       explica:
         '<p>Cada rueda carga 300 kg sobre un resorte de 27 000 N/m. Con amortiguadores gastados, c = 900 N·s/m, el carro sigue botando después de un bache.</p>',
       regiones: regiones`
-        c_# = 900 [200, 6000, 100]
+        c_# = 900 [200, 5600, 100]
         \zeta_# := {c_#}/{2*\sqrt{27000*300}} = ⟶ 0.15811
         | n_# := e^{-2*\pi*\zeta_#/\sqrt{1 - \zeta_#^2}} = ⟶ 0.36564
         ~ Cada bote conserva el 37 % del anterior. Con 2500 queda menos del 5 %: es la prueba de empujar el capó y soltar.
@@ -247,7 +247,7 @@ const TRANSFORMADAS: AreaComentada = {
           view: { x0: 0, x1: 5, y0: -0.3, y1: 1.5, auto: false },
           opts: { leyenda: false },
         }}
-        ~ Cualquier retraso de a segundos aparece siempre así, como e<sup>−as</sup>.
+        ~ Cualquier retraso de <i>a</i> segundos aparece siempre así, como e<sup>−as</sup>.
       `,
     },
     {
@@ -333,7 +333,7 @@ const NUMERICOS: AreaComentada = {
     {
       titulo: 'Una integral que no tiene fórmula',
       explica:
-        '<p>e<sup>−x²</sup> no tiene primitiva con funciones conocidas, y hace falta para cualquier probabilidad con la campana de Gauss. La regla de Simpson la mide con parábolas; aquí, con solo cinco puntos.</p>',
+        '<p>e<sup>−x²</sup> no tiene primitiva con funciones elementales, y hace falta para cualquier probabilidad con la campana de Gauss. La regla de Simpson la mide con parábolas; aquí, con solo cinco puntos.</p>',
       regiones: regiones`
         g_#(x) := e^{-x^2}
         S_# := {0.25}/{3}*(g_#(0) + 4*g_#(0.25) + 2*g_#(0.5) + 4*g_#(0.75) + g_#(1)) = ⟶ 0.74686

@@ -13,7 +13,7 @@ const MATRICES: AreaComentada = {
         A_# := [12, 40, 5; 8, 25, 3; 20, 60, 9]
         | p_# := [32; 4; 5]
         A_#*p_# = ⟶ [569; 371; 925]
-        ~ En miles de pesos: 569, 371 y 925. Cambie un precio y cambian las tres cuentas.
+        ~ En miles de pesos: 569, 371 y 925. Cambia un precio y cambian las tres cuentas.
       `,
     },
     {
@@ -57,11 +57,11 @@ const MATRICES: AreaComentada = {
         '<p>Se escribe la matriz con la identidad al lado y se hacen las mismas operaciones de filas a las dos, hasta que la identidad cambia de sitio.</p>',
       regiones: regiones`
         inversapasos([2, 1; 5, 3]) = ⟶ /3.*1.*5.*2/
-        ~ Abra «Pasos» junto al resultado: cada fila dice qué operación se hizo.
+        ~ Abre «Pasos» junto al resultado: cada fila dice qué operación se hizo.
       `,
     },
     {
-      titulo: 'Girar y agrandar una foto',
+      titulo: 'Girar una foto',
       explica:
         '<p>Un programa de dibujo guarda los puntos como columnas. Girar todos a la vez es multiplicar por una matriz con cosenos y senos.</p>',
       regiones: regiones`
@@ -126,7 +126,7 @@ const SISTEMAS: AreaComentada = {
         A_# := [1, 1; 1, 1.001]
         | inv(A_#)*[2; d_#] = ⟶ [2; 0]
         \det(A_#) = ⟶ 0.001
-        ~ Ponga 2,001 en vez de 2: la solución salta de (2, 0) a (1, 1). El determinante tan pequeño lo avisaba.
+        ~ Pon 2,001 en vez de 2: la solución salta de (2, 0) a (1, 1). El determinante tan pequeño lo avisaba.
       `,
     },
   ],
@@ -247,7 +247,7 @@ const ESTADISTICA: AreaComentada = {
           view: { x0: 1, x1: 5.5, y0: 0, y1: 8, auto: false },
           opts: { xlab: 'nota', leyenda: false },
         }}
-        ~ La barra más alta está alrededor del 3,5. Cambie el número de clases y la forma cambia: conviene probar varias.
+        ~ La barra más alta está alrededor del 3,5. Cambia el número de clases y la forma cambia: conviene probar varias.
       `,
     },
     {

@@ -39,7 +39,7 @@ const PLANAS: AreaComentada = {
           view: { x0: -1.5, x1: 1.5, y0: -1.15, y1: 1.15, auto: false },
           opts: { leyenda: false },
         }}
-        ~ Cuente las veces que toca el borde de arriba y el de un lado: la razón es la de las frecuencias.
+        ~ Cuenta las veces que toca el borde de arriba y el de un lado: la razón es la de las frecuencias.
       `,
     },
     {
@@ -58,7 +58,7 @@ const PLANAS: AreaComentada = {
           view: { x0: -7, x1: 7, y0: -4.2, y1: 4.2, auto: false, iguales: true },
           opts: { leyenda: false },
         }}
-        ~ Iguale a y b y será una circunferencia. El número de arriba es su área.
+        ~ Iguala a y b y será una circunferencia. El número de arriba es su área.
       `,
     },
     {
@@ -83,7 +83,7 @@ const PLANAS: AreaComentada = {
           view: { x0: -4, x1: 4, y0: -2.7, y1: 2.7, auto: false },
           opts: { leyenda: false },
         }}
-        ~ Lleve el mando de 1 a −1: el remolino se abre, se hace fuente y gira al revés.
+        ~ Lleva el mando de 1 a −1: el remolino se abre, se hace fuente y gira al revés.
       `,
     },
     {
@@ -228,7 +228,7 @@ const CONTROLES: AreaComentada = {
   ejemplos: [
     {
       titulo: 'Una onda con todos sus mandos',
-      explica: '<p>Amplitud, longitud de onda y fase: tres números dicen todo de una onda. Mueva uno cada vez.</p>',
+      explica: '<p>Amplitud, longitud de onda y fase: tres números dicen todo de una onda. Mueve uno cada vez.</p>',
       regiones: regiones`
         ${panel('La onda', [
           control('A_#', 'Amplitud', [1, 0, 2, 0.1]),
@@ -247,7 +247,7 @@ const CONTROLES: AreaComentada = {
       `,
     },
     {
-      titulo: 'Un tiro en cuatro planetas',
+      titulo: 'Un tiro en cuatro mundos',
       explica:
         '<p>La misma patada en la Tierra, la Luna, Marte o Júpiter. Solo cambia la gravedad, y con ella el alcance, v²·sen(2θ)/g.</p>',
       regiones: regiones`
@@ -257,7 +257,7 @@ const CONTROLES: AreaComentada = {
           {
             clase: 'lista',
             name: 'g_#',
-            etiqueta: 'Planeta',
+            etiqueta: 'Astro',
             valor: '9.81',
             unidad: 'm/s^2',
             opciones: '9.81=Tierra; 1.62=Luna; 3.71=Marte; 24.79=Júpiter',
@@ -280,7 +280,7 @@ const CONTROLES: AreaComentada = {
     {
       titulo: 'El color que ve el ojo',
       explica:
-        '<p>La luz visible va de 380 a 750 nm. De su longitud de onda salen la frecuencia y la energía de cada fotón: por eso el ultravioleta quema y el rojo no.</p>',
+        '<p>La luz visible va de 380 a 780 nm. De su longitud de onda salen la frecuencia y la energía de cada fotón: por eso el ultravioleta quema y el rojo no.</p>',
       regiones: regiones`
         ${panel('La luz', [
           {
@@ -296,13 +296,13 @@ const CONTROLES: AreaComentada = {
         ])}
         f_# := {2.998*10^8"m/s"}/{l_#} = "THz" ⟶ 545.09 THz
         | E_# := 6.626*10^-34"J*s"*f_# = "eV" ⟶ 2.2543 eV
-        ~ El verde del centro lleva 2,25 eV. Vaya al violeta: un fotón tiene casi el doble de energía que uno rojo.
+        ~ El verde del centro lleva 2,25 eV. Ve al violeta: un fotón tiene casi el doble de energía que uno rojo.
       `,
     },
     {
       titulo: 'El reloj del panel',
       explica:
-        '<p>Pulse ▶ y el tiempo corre. Un satélite da una vuelta cada 8 segundos de hoja; su posición sale de un seno y un coseno.</p>',
+        '<p>Pulsa ▶ y el tiempo corre. Un satélite da una vuelta cada 8 segundos de hoja; su posición sale de un seno y un coseno.</p>',
       regiones: regiones`
         ${panel('El tiempo', [
           {
@@ -356,7 +356,7 @@ const PROGRAMAS: AreaComentada = {
   ejemplos: [
     {
       titulo: 'Aprobar o no: la primera decisión',
-      explica: '<p>Un «si» elige un camino. Cambie la nota de prueba y mire por qué renglón pasa.</p>',
+      explica: '<p>Un «si» elige un camino. Cambia la nota de prueba y mira por qué renglón pasa.</p>',
       regiones: regiones`
         ${programa(
           'resultado',
@@ -433,7 +433,7 @@ devolver pasos`,
         )}
         vuelo(7) = ⟶ 16
         | vuelo(27) = ⟶ 111
-        ~ El 27 sube hasta 9232 antes de caer. Pruebe con su edad.
+        ~ El 27 sube hasta 9232 antes de caer. Prueba con tu edad.
       `,
     },
     {
@@ -452,7 +452,7 @@ devolver x`,
         )}
         babilonia(2) = ⟶ 1.4142
         | babilonia(2)^2 = ⟶ 2
-        ~ Seis vueltas bastan para todas las cifras de la hoja.
+        ~ Para √2 bastan seis vueltas; para √1000 hacen falta más.
       `,
     },
     {

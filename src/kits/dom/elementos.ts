@@ -1,3 +1,5 @@
+import { uneMedidas } from '../medidas';
+
 /** What `el` accepts as a child. Text and numbers go in as text; null, undefined and false leave nothing. */
 export type Hijo = Node | string | number | null | undefined | false | Hijo[];
 
@@ -63,9 +65,14 @@ function viste(nodo: Element & ElementCSSInlineStyle, props: Propiedades): void 
   }
 }
 
+/** What is read line after line, and not copied from. */
+const PROSA = new Set(['p', 'li']);
+
 function mete(nodo: Element, hijos: Hijo[]): void {
+  const enProsa = PROSA.has(nodo.localName);
   for (const hijo of hijos) {
     if (Array.isArray(hijo)) mete(nodo, hijo);
+    else if (enProsa && typeof hijo === 'string') nodo.append(uneMedidas(hijo));
     else if (hijo !== null && hijo !== undefined && hijo !== false) {
       nodo.append(typeof hijo === 'number' ? String(hijo) : hijo);
     }

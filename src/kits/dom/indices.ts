@@ -1,4 +1,5 @@
 import { trozosSub } from '../indices';
+import { uneMedidas } from '../medidas';
 import { el } from './elementos';
 
 /** Over a tall letter the interface's font sets the bar of a mean beside it: d̄. */
@@ -9,7 +10,9 @@ const conRaya = (texto: string): (HTMLElement | string)[] =>
 
 /** A text with its subscripts and superscripts, as children of an element. */
 export const enIndices = (texto: string): (HTMLElement | string)[] =>
-  trozosSub(texto).flatMap(({ t, sub, sup }) => (sub ? el('sub', null, t) : sup ? el('sup', null, t) : conRaya(t)));
+  trozosSub(uneMedidas(texto)).flatMap(({ t, sub, sup }) =>
+    sub ? el('sub', null, t) : sup ? el('sup', null, t) : conRaya(t),
+  );
 
 const escritos = new WeakMap<HTMLElement, string>();
 

@@ -86,7 +86,7 @@ export const EJEMPLOS: readonly Ejemplo[] = [
     'La ficha de cada elemento y las propiedades dibujadas',
   ),
   e('lab-gauss', 'fa-table-list', 'Gauss-Jordan', 'Un sistema resuelto fila a fila, en un tablero'),
-  e('lab-regresion', 'fa-chart-line', 'Regresión', 'La recta sigue a los puntos que usted arrastra'),
+  e('lab-regresion', 'fa-chart-line', 'Regresión', 'La recta sigue a los puntos que arrastras'),
   e('lab-incertidumbre', 'fa-plus-minus', 'Incertidumbre', 'Cuánto pone cada medida en la duda del resultado'),
   e('hojacalc', 'fa-table', 'Hoja de cálculo', 'Fórmulas, formatos, un gráfico y columnas que usa la hoja'),
   e('graficos', 'fa-chart-pie', 'Gráficos de datos', 'Cuatro gráficos enlazados a una tabla de notas'),

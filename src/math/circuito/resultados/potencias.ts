@@ -30,22 +30,22 @@ export class Potencias {
     const sub = subResultado(p, this.obra);
     const talla = modulo(res.S[p.id]!);
     this.mayor = Math.max(this.mayor, talla);
-    const unidad = unidadPara('W', talla);
+    const en = (unidad: string): string => unidadPara(unidad, talla);
     const producto = potenciaTex(tex(V.nombre), tex(I), ca, opc.convenio);
     const nueva = (letra: string): Nombre => N.define(escalar(letra, sub));
     if (!ca) {
       const activa = nueva('P');
       this.P[lado].push(activa);
-      return [define(activa, producto, unidad)];
+      return [define(activa, producto, en('W'))];
     }
     const [S, activa, reactiva] = [nueva('S'), nueva('P'), nueva('Q')];
     this.P[lado].push(activa);
     this.Q[lado].push(reactiva);
     const parte = (f: string): string => `\\operatorname{${f}}\\left(${tex(S)}\\right)`;
     return [
-      define(S, producto, unidad),
-      define(activa, parte('Re'), unidad),
-      define(reactiva, parte('Im'), unidad),
+      define(S, producto, en('VA')),
+      define(activa, parte('Re'), en('W')),
+      define(reactiva, parte('Im'), en('var')),
       // 0 has no angle
       ...(talla > 0 ? [vale(`\\cos\\left(\\arg\\left(${tex(S)}\\right)\\right)`)] : []),
     ];
@@ -59,16 +59,18 @@ export class Potencias {
         'No se escribe: falta la potencia de las piezas de arriba, y sin ella lo entregado y lo consumido no darían lo mismo.';
       return [[cuadro('aviso', 'Balance de potencia', dice)]];
     }
-    const unidad = unidadPara('W', this.mayor);
-    const fila = (letra: string, { entregan, consumen }: Cuenta): Bloque[] => [
-      define(N.define(escalar(letra, 'ent')), totalTex(entregan), unidad),
-      define(N.define(escalar(letra, 'cons')), totalTex(consumen), unidad),
-    ];
+    const fila = (letra: string, en: string, { entregan, consumen }: Cuenta): Bloque[] => {
+      const unidad = unidadPara(en, this.mayor);
+      return [
+        define(N.define(escalar(letra, 'ent')), totalTex(entregan), unidad),
+        define(N.define(escalar(letra, 'cons')), totalTex(consumen), unidad),
+      ];
+    };
     const dice = `Lo que entregan las fuentes es lo que consumen las demás piezas${ca ? ': la potencia activa, P, y la reactiva, Q' : ''}.`;
     return [
       [cuadro('comprobacion', 'Balance de potencia', dice)],
-      fila('P', this.P),
-      ...(ca ? [fila('Q', this.Q)] : []),
+      fila('P', 'W', this.P),
+      ...(ca ? [fila('Q', 'var', this.Q)] : []),
     ];
   }
 }

@@ -1,6 +1,7 @@
 import type { Bloque } from '../../../core/ajenos';
 import { escapaXml } from '../../../core/comun/texto';
 import { unitLatex } from '../../../core/unidades/formato';
+import { uneMedidas } from '../../../kits/medidas';
 import { texHTML } from '../../textos/html';
 import type { PasoResultado } from '../resultados/tipos';
 import { type Nombre, tex } from './nombre';
@@ -71,7 +72,7 @@ const enDolares = (t: string): string =>
 export const parrafo = (texto: string): string =>
   texto
     .split('$')
-    .map((t, i) => (i % 2 ? enDolares(t) : escapaXml(t).replace(NOMBRE, '$1<sub>$2</sub>')))
+    .map((t, i) => (i % 2 ? enDolares(t) : uneMedidas(escapaXml(t)).replace(NOMBRE, '$1<sub>$2</sub>')))
     .join('');
 
 /** What a text is: its colour tells the steps from what checks and what warns. */

@@ -8,8 +8,6 @@ const MAX_FILAS = 256;
 
 /** A cell that says how much: 12,5 or −3·10⁻⁴ or 8 m, as text or as a formula. */
 const CIFRAS = /^(?:\\text\{−\}|[-−+])?\s*(?:\\d?frac\{-?)?\d/;
-/** «5 %» stays on one line. */
-const PORCIENTO = /(?<=\d) %/g;
 /** One that says nothing. */
 const NADA = /^[—–-]?$/;
 
@@ -58,7 +56,7 @@ export function pintaTabla(caja: HTMLElement, tabla: TablaLab | undefined): void
     return el(
       'td',
       { class: [...clases(clase), deCifras[i] && 'es-cifra'] },
-      tex ? formula(tex, antes, ahora) : enIndices(String(txt ?? '').replace(PORCIENTO, '\u00a0%')),
+      tex ? formula(tex, antes, ahora) : enIndices(String(txt ?? '')),
     );
   };
   const { cab } = tabla;

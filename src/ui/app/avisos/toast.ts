@@ -1,5 +1,6 @@
 import type { OpcionesAviso, TipoAviso } from '../../../core/servicios';
 import { conDedo, el, masDespejado, sinFoco, ventanaLibre } from '../../../kits/dom';
+import { uneMedidas } from '../../../kits/medidas';
 import { cajasDeRegiones, SUELO } from '../../sheet/papel';
 
 const ICONOS: Record<TipoAviso, string> = {
@@ -91,7 +92,7 @@ export function toast(mensaje: string, { tipo, ms, accion }: OpcionesAviso = {})
     'div',
     { class: ['torv-toast', tipo && `is-${tipo}`], role: tipo === 'bad' ? 'alert' : 'status' },
     el('i', { class: `fa-solid ${ICONOS[tipo ?? 'info'] ?? ICONOS.info}`, 'aria-hidden': 'true' }),
-    el('span', null, conDedo() ? conBotones(mensaje) : mensaje),
+    el('span', null, uneMedidas(conDedo() ? conBotones(mensaje) : mensaje)),
   );
   const quita = (): void => {
     if (!aviso.isConnected || aviso.classList.contains('is-out')) return;

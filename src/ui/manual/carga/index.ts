@@ -1,4 +1,5 @@
 import { Document, FORMATO } from '../../../core/documento';
+import { uneMedidasHtml } from '../../../kits/medidas';
 import type { Aplicacion } from '../../app/app';
 import type { Ejemplo } from '../catalogo';
 import { HOJAS } from '../ejemplos';
@@ -17,7 +18,9 @@ export async function abre(app: Aplicacion, { id, nombre }: Ejemplo): Promise<bo
     formato: FORMATO,
     title: hoja.title,
     meta: structuredClone(hoja.meta ?? pagina('cuadricula')),
-    regions: structuredClone(regions),
+    regions: structuredClone(regions).map((r) =>
+      typeof r.html === 'string' ? { ...r, html: uneMedidasHtml(r.html) } : r,
+    ),
   });
   const { doc } = app;
   const escrita = [...doc.regions.values()].map(({ id, x, y }) => ({ id, x, y }));

@@ -47,12 +47,12 @@ export const ALGEBRA: Hojas = {
   newton: () =>
     hoja(
       'Segunda ley de Newton',
-      cabeza('Segunda ley de Newton', 'Mueva el deslizador de m y la fuerza cambia sola.'),
+      cabeza('Segunda ley de Newton', 'Mueve el deslizador de m y la fuerza cambia sola.'),
       { type: 'slider', x: 48, y: 180, name: 'm', value: 5, min: 1, max: 20, step: 0.5, unit: 'kg' },
       f(470, 180, 'a := 9.8"m/s^2"'),
       f(48, 250, 'F := m*a ='),
       f(48, 306, 'F = "kgf"'),
-      gris(48, 366, 'Pruebe a escribir 3 km + 5 s = y lea el aviso.', 420),
+      gris(48, 366, 'Prueba a escribir 3 km + 5 s = y lee el aviso.', 420),
     ),
 
   unidades: () =>
@@ -126,7 +126,7 @@ export const ALGEBRA: Hojas = {
       gris(
         48,
         740,
-        'A·x tiene que devolver b. Los valores propios, la diagonalización o Gauss paso a paso están en un bloque Resolver en modo «Operación».',
+        'A·x tiene que devolver b. Los valores propios, la diagonalización o Gauss paso a paso están en un bloque Resolver en modo «Operaciones».',
       ),
       f(48, 810, 'u := [1; 2; 3]'),
       f(260, 810, 'v := [4; -5; 6]'),
@@ -202,7 +202,7 @@ export const ALGEBRA: Hojas = {
       texto(
         48,
         200,
-        '<b>1. Paso a paso.</b> Cambie la letra que se despeja y cambia el camino. Con √(x + 6) = x salen dos candidatos y uno no cumple la ecuación: es una solución extraña, y lo explica.',
+        '<b>1. Paso a paso.</b> Cambia la letra que se despeja y cambia el camino. Con √(x + 6) = x salen dos candidatos y uno no cumple la ecuación: es una solución extraña, y lo explica.',
       ),
       resuelve(48, 260, 'despejar_pasos', { expresion: 'v = v_0 + a t', variable: 't' }),
       texto(
@@ -237,7 +237,7 @@ export const ALGEBRA: Hojas = {
       gris(
         48,
         400,
-        'Las operaciones con nombre, como factorizar, Laplace o los métodos numéricos, están en un bloque Resolver en modo «Operación».',
+        'Las operaciones con nombre, como factorizar, Laplace o los métodos numéricos, están en un bloque Resolver en modo «Operaciones».',
       ),
     ),
 };

@@ -31,7 +31,7 @@ const EDO: readonly [texto: string, op: string, datos: Record<string, string>][]
     { expresion: "y'' + 4*y = 0", condiciones: "y(0) = 1\ny'(0) = 0" },
   ],
   [
-    '<b>6 · Orden superior y Euler-Cauchy.</b> Cámbiela por x²y′′ − 3xy′ + 4y = 0 y verá que el método tiene otro nombre.',
+    '<b>6 · Orden superior y Euler-Cauchy.</b> Cámbiala por x²y′′ − 3xy′ + 4y = 0 y verás que el método tiene otro nombre.',
     'edo',
     { expresion: "y''' - y' = 0", condiciones: '' },
   ],
@@ -89,7 +89,7 @@ export const CALCULO: Hojas = {
       gris(
         48,
         1252,
-        'Cambie las letras. Aunque en otra línea diga t := 3, la transformada sigue siéndolo: sus letras son suyas.',
+        'Cambia las letras. Aunque en otra línea diga t := 3, la transformada sigue siéndolo: sus letras son suyas.',
       ),
     ),
 
@@ -117,7 +117,7 @@ export const CALCULO: Hojas = {
       'Escalón y funciones a trozos',
       cabeza(
         'El escalón, paso a paso',
-        'Con tres ladrillos, el escalón, el pulso y la rampa, se escribe en una línea casi cualquier función a trozos, y se dibuja como las demás. Mire cada gráfica antes de pasar a la siguiente.',
+        'Con tres ladrillos, el escalón, el pulso y la rampa, se escribe en una línea casi cualquier función a trozos, y se dibuja como las demás. Mira cada gráfica antes de pasar a la siguiente.',
       ),
       texto(
         48,
@@ -188,7 +188,7 @@ export const CALCULO: Hojas = {
       gris(
         48,
         4200,
-        'Cuando el motor no puede con una ecuación, cosa corriente en las no lineales, lo dice y propone la solución numérica. Significa que no hay solución con funciones conocidas, no que esté mal escrita.',
+        'Cuando el motor no puede con una ecuación, cosa corriente en las no lineales, lo dice y propone la solución numérica. No significa que esté mal escrita: puede que no tenga solución con funciones conocidas, o que el motor no la encuentre.',
       ),
     ),
 
@@ -197,7 +197,7 @@ export const CALCULO: Hojas = {
       'Cálculo diferencial',
       cabeza(
         'Cálculo diferencial',
-        'Definida la función, todo lo demás se recalcula: cambie f(x) y se mueven la derivada y la gráfica.',
+        'Definida la función, todo lo demás se recalcula: cambia f(x) y se mueven la derivada y la gráfica.',
       ),
       f(48, 210, 'f(x) := x^3 - 3x^2 + 2'),
       f(48, 280, '\\frac{d}{dx}f(x) ='),
@@ -205,7 +205,7 @@ export const CALCULO: Hojas = {
       f(48, 432, 'deriv(f, 2) ='),
       f(48, 508, 'f(2) ='),
       grafica([430, 210, 340, 260], [-1.5, 3.5, -4, 4], [fx('f(x)'), fx('deriv(f(x), x, x)')]),
-      gris(48, 570, 'En los puntos críticos la derivada vale 0: resuelva 3x² − 6x = 0 acabándola en →.'),
+      gris(48, 570, 'En los puntos críticos la derivada vale 0: resuelve 3x² − 6x = 0 acabándola en →.'),
       f(48, 700, '3x^2 - 6x = 0 ->'),
       f(430, 700, '\\lim_{x\\to 0}{\\sin x}/{x} ='),
       f(48, 790, '\\frac{\\partial}{\\partial x}(x^2*y + y^3) ='),
@@ -246,7 +246,7 @@ export const CALCULO: Hojas = {
       'Sumas de Riemann',
       cabeza(
         'La integral, vista por dentro',
-        'Toque la gráfica, pulse «Editar» y abra «···»: con más «Partes», la suma se acerca al área. Pruebe también otro «Método».',
+        'Toca la gráfica, pulsa «Editar» y abre «···»: con más «Partes», la suma se acerca al área. Prueba también otro «Método».',
       ),
       grafica(
         [48, 200, 700, 360],

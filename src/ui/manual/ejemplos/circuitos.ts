@@ -40,7 +40,7 @@ export const CIRCUITOS: Hojas = {
       .anade({ circuito: plantilla('tres-nodos'), resuelve: { ecuaciones: 'nodos' } })
       .cierra(
         nota(
-          '<p>El balance del final suma las potencias de todas las piezas. Da cero: lo que entregan las fuentes es lo que gastan las resistencias.</p>',
+          '<p>El balance del final suma las potencias de todas las piezas. Las dos sumas son iguales: lo que entregan las fuentes es lo que gastan las resistencias.</p>',
         ),
       ),
 
@@ -81,6 +81,6 @@ export const CIRCUITOS: Hojas = {
         resuelve: { partes: { impedancias: true, resultados: true } },
         despues: [nota(tablaValores(modelo), { tipo: 'nota', titulo: 'Así lo entendí' })],
       })
-      .cierra(nota('<p><b>Pruebe</b>: doble clic en una pieza y escriba su valor a su manera.</p>'));
+      .cierra(nota('<p><b>Prueba</b>: doble clic en una pieza y escribe su valor a tu manera.</p>'));
   },
 };

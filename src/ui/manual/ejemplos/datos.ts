@@ -67,7 +67,7 @@ export const DATOS: Hojas = {
       'Estadística descriptiva',
       cabeza(
         'Estadística descriptiva',
-        'Los datos van en una matriz de una fila. Cambie un número y se recalcula todo.',
+        'Los datos van en una matriz de una fila. Cambia un número y se recalcula todo.',
       ),
       f(48, 210, `x := [${FILA.replaceAll(' ', ', ')}]`),
       f(48, 300, 'length(x) ='),
@@ -81,7 +81,7 @@ export const DATOS: Hojas = {
       gris(
         48,
         540,
-        'Abajo están dibujados los mismos datos. Los cuartiles y las tablas de frecuencias con todas sus columnas salen de un bloque Resolver en modo «Operación», área Estadística.',
+        'Abajo están dibujados los mismos datos. Los cuartiles y las tablas de frecuencias con todas sus columnas salen de un bloque Resolver en modo «Operaciones», área Estadística.',
       ),
       grafica(
         [48, 620, 340, 280],
@@ -104,7 +104,7 @@ export const DATOS: Hojas = {
       'Probabilidad',
       cabeza(
         'Probabilidad',
-        'Contar sale al momento; las distribuciones están en un bloque Resolver en modo «Operación».',
+        'Contar sale al momento; las distribuciones están en un bloque Resolver en modo «Operaciones».',
       ),
       f(48, 210, '5! ='),
       f(220, 210, 'comb(10, 3) ='),
@@ -138,7 +138,7 @@ export const DATOS: Hojas = {
       'Python en la hoja',
       cabeza(
         'Python de verdad',
-        'Lo que el código deja en «resultado» lo usan las demás fórmulas, con el nombre que lleva la celda. Pulse ▶ para ejecutarlo.',
+        'Lo que el código deja en «resultado» lo usan las demás fórmulas, con el nombre que lleva la celda. Pulsa ▶ para ejecutarlo.',
       ),
       {
         type: 'code',

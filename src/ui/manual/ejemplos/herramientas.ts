@@ -136,7 +136,7 @@ export const HERRAMIENTAS: Hojas = {
       'Gráficos de datos',
       alta(
         'Gráficos que siguen a sus datos',
-        'Elija celdas, con Ctrl si no están juntas, y pulse «gráfico»: dispersión, líneas, área, columnas, barras, circular, anillo, histograma, radar, burbujas o caja. Quedan enlazados: cambie una nota y cambian. ▶ los dibuja dato a dato.',
+        'Elige celdas, con Ctrl si no están juntas, y pulsa «gráfico»: dispersión, líneas, área, columnas, barras, circular, anillo, histograma, radar, burbujas o caja. Quedan enlazados: cambia una nota y cambian. ▶ los dibuja dato a dato.',
       ),
       {
         type: 'hojacalc',
@@ -149,7 +149,7 @@ export const HERRAMIENTAS: Hojas = {
         activa: 0,
       },
       deNotas([48, 490, 360, 226], 'A1:D5', 'columnas', 'Promedio por curso'),
-      deNotas([420, 490, 320, 226], 'A1:B5', 'circular', 'Física'),
+      deNotas([420, 490, 320, 226], 'A1:B5', 'columnas', 'Física'),
       deNotas([48, 726, 360, 226], 'A1:D5', 'radar', 'Perfil de cada materia'),
       deNotas([420, 726, 320, 226], 'B1:D5', 'caja', 'Dispersión de las notas'),
     ),
@@ -159,7 +159,7 @@ export const HERRAMIENTAS: Hojas = {
       'Programas: series y métodos numéricos',
       alta(
         'Programas con ciclos y condicionales',
-        'Cada tarjeta es un paso. Cambie el valor de prueba y mire la traza, que ▶ repite, y la tabla de cada ciclo. La función que hace un programa se usa en la hoja. Hay más en su botón «ejemplos»: Taylor, Fourier y Gibbs, el péndulo con RK4…',
+        'Cada tarjeta es un paso. Cambia el valor de prueba y mira la traza, que ▶ repite, y la tabla de cada ciclo. La función que hace un programa se usa en la hoja. Hay más en su botón «ejemplos»: Taylor, Fourier y Gibbs, el péndulo con RK4…',
       ),
       programa('sen x por su serie de Maclaurin', 48, 200),
       f(48, 660, 'senMaclaurin({\\pi}/{6}) ='),
@@ -171,7 +171,7 @@ export const HERRAMIENTAS: Hojas = {
       'GeoGebra en la hoja',
       alta(
         'GeoGebra dentro de la hoja',
-        'Construya como siempre: escriba f(x) = x^2 en la barra de entrada o use las herramientas. El botón derecho sobre un objeto abre sus propiedades. La construcción se guarda con la hoja, y su imagen sale en el PDF. Necesita internet.',
+        'Construye como siempre: escribe f(x) = x^2 en la barra de entrada o usa las herramientas. El botón derecho sobre un objeto abre sus propiedades. La construcción se guarda con la hoja, y su imagen sale en el PDF. Necesita internet.',
       ),
       { type: 'geogebra', x: 48, y: 180, w: 720, h: 520, fuente: 'app', app: 'classic' },
     ),
@@ -181,7 +181,7 @@ export const HERRAMIENTAS: Hojas = {
       'Panel de controles',
       cabeza(
         'Un panel de mandos',
-        'Un solo panel define varias variables. Mueva un mando y se recalcula toda la hoja.',
+        'Un solo panel define varias variables. Mueve un mando y se recalcula toda la hoja.',
       ),
       panel('Tiro parabólico', 360, [
         control('v_0', 'Rapidez inicial', [20, 1, 60, 1], 'm/s'),
@@ -189,7 +189,7 @@ export const HERRAMIENTAS: Hojas = {
         {
           clase: 'lista',
           name: 'g',
-          etiqueta: 'Planeta',
+          etiqueta: 'Astro',
           valor: '9.81',
           unidad: 'm/s^2',
           opciones: '9.81=Tierra; 1.62=Luna; 3.71=Marte; 24.79=Júpiter',
@@ -246,7 +246,7 @@ export const HERRAMIENTAS: Hojas = {
       'Circuito RLC en serie',
       cabeza(
         'RLC en serie',
-        'La impedancia es un número complejo, Z = R + j(X<sub>L</sub> − X<sub>C</sub>). Mueva la frecuencia y busque la resonancia.',
+        'La impedancia es un número complejo, Z = R + j(X<sub>L</sub> − X<sub>C</sub>). Mueve la frecuencia y busca la resonancia.',
       ),
       panel('Circuito', 340, [
         control('frec', 'Frecuencia', [60, 10, 400, 5], 'Hz'),
@@ -263,7 +263,7 @@ export const HERRAMIENTAS: Hojas = {
       gris(
         48,
         480,
-        'La resonancia está cerca de 58 Hz: ahí X<sub>L</sub> = X<sub>C</sub>, la fase es cero y |Z| baja hasta la resistencia. Las variables se llaman om, Lb, Cp y Res porque «ω» es también el símbolo del ohmio, «L» el del litro y «R» el del röntgen.',
+        'La resonancia está cerca de 58 Hz: ahí X<sub>L</sub> = X<sub>C</sub>, la fase es cero y |Z| baja hasta la resistencia. La inductancia, la capacitancia y la resistencia se llaman Lb, Cp y Res porque «L» es también el símbolo del litro, «C» el del culombio y «R» la constante de los gases.',
         340,
       ),
     ),
@@ -273,7 +273,7 @@ export const HERRAMIENTAS: Hojas = {
       'Movimiento armónico simple',
       cabeza(
         'Movimiento armónico simple',
-        'Una masa cuelga de un resorte. Mueva los mandos y mire cómo cambian el periodo y la gráfica.',
+        'Una masa cuelga de un resorte. Mueve los mandos y mira cómo cambian el periodo y la gráfica.',
       ),
       panel('El resorte', 390, [
         control('masa', 'Masa', [0.5, 0.1, 5, 0.1], 'kg'),
@@ -301,7 +301,7 @@ export const HERRAMIENTAS: Hojas = {
       gris(
         48,
         840,
-        'El periodo no depende de la amplitud: mueva A₀ y «Per» se queda quieto. Eso es lo que hace armónico al movimiento. Las variables no se llaman ω, T, A, m ni k porque son también símbolos de unidades.',
+        'El periodo no depende de la amplitud: mueve A₀ y «Per» se queda quieto. Eso es lo que hace armónico al movimiento. Las variables no se llaman T, A ni m porque son también símbolos de unidades.',
       ),
     ),
 
@@ -310,7 +310,7 @@ export const HERRAMIENTAS: Hojas = {
       'Figuras',
       cabeza(
         'Dibujar figuras',
-        'Abra el panel Instrumentos, a la derecha, elija una figura y arrastre sobre la hoja; con Mayús salen regulares. Al tocar una figura hecha se abren su borde, su relleno, su grosor y su trama.',
+        'Abre el panel Instrumentos, a la derecha, elige una figura y arrastra sobre la hoja; con Mayús salen regulares. Al tocar una figura hecha se abren su borde, su relleno, su grosor y su trama.',
       ),
       {
         type: 'dibujo',

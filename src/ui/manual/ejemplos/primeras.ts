@@ -36,7 +36,7 @@ export const PRIMERAS: Hojas = {
       'La primera hoja',
       cabeza(
         '¿A qué altura llega una pelota?',
-        'Haga clic en cualquier sitio vacío y escriba. «:=» define, «=» enseña el resultado y una unidad detrás lo convierte. Todo lo que está más abajo se recalcula solo.',
+        'Haz clic en cualquier sitio vacío y escribe. «:=» define, «=» enseña el resultado y una unidad detrás lo convierte. Todo lo que está más abajo se recalcula solo.',
       ),
       { type: 'slider', x: 48, y: 190, name: 'v_0', value: 15, min: 5, max: 30, step: 1, unit: 'm/s' },
       f(470, 190, 'g := 9.8"m/s^2"'),
@@ -51,7 +51,7 @@ export const PRIMERAS: Hojas = {
       texto(
         48,
         620,
-        '<b>Pruebe</b> a mover v₀, a escribir g := 1.62 m/s² para jugar en la Luna, o a sumar h_max + t_vuelo: la hoja avisa de que son cosas distintas.',
+        '<b>Prueba</b> a mover v₀, a escribir g := 1.62 m/s² para jugar en la Luna, o a sumar h_max + t_vuelo: la hoja avisa de que son cosas distintas.',
       ),
     ),
 
@@ -60,7 +60,7 @@ export const PRIMERAS: Hojas = {
       'Guía de clase',
       cabeza(
         'La densidad: ¿flota o se hunde?',
-        'Una guía para entregar: cuadros de colores, fórmulas que se calculan y un sitio para responder. Cambie el tema y tiene la suya.',
+        'Una guía para entregar: cuadros de colores, fórmulas que se calculan y un sitio para responder. Cambia el tema y tienes la tuya.',
       ),
       {
         ...texto(
@@ -76,10 +76,10 @@ export const PRIMERAS: Hojas = {
       f(470, 470, '\\rho_1 < 1"g/cm^3" ='),
       {
         ...texto(48, 540, 'Un cubo de 3 cm de lado pesa 73 g. ¿Cuál es su densidad? ¿De qué metal puede ser?'),
-        ...cuadro('ejercicio', 'Ahora usted'),
+        ...cuadro('ejercicio', 'Ahora tú'),
       },
       f(48, 670, '{73"g"}/{(3"cm")^3} = "g/cm^3"'),
-      texto(48, 750, 'Son 2,7 g/cm³: aluminio. Borre esta línea y la fórmula de arriba antes de entregar la guía.'),
+      texto(48, 750, 'Son 2,7 g/cm³: aluminio. Borra esta línea y la fórmula de arriba antes de entregar la guía.'),
     ),
 
   superpoderes: () =>
@@ -87,7 +87,7 @@ export const PRIMERAS: Hojas = {
       'Superpoderes de la v1.116',
       cabeza(
         'Superpoderes de la v1.116',
-        'Cada fórmula se resuelve sola. Los resultados con letras llevan dos botones: «Pasos» dice cómo se llegó, y «Gráfica» los dibuja en un sitio libre. Cambie los números.',
+        'Cada fórmula se resuelve sola. Los resultados con letras llevan dos botones: «Pasos» dice cómo se llegó, y «Gráfica» los dibuja en un sitio libre. Cambia los números.',
       ),
       superpoderes(),
     ),

@@ -46,14 +46,14 @@ export const VECTORES: Hojas = {
       })
       .cierra(
         nota(
-          '<p>Son 41,32 km a 24,24°. Quien redondea a mitad de camino encuentra 24,1°: conviene dejarlo para el final.</p><p><b>Pruebe</b> a arrastrar la punta de B: la tabla, el cuadrante y el rumbo se recalculan.</p>',
+          '<p>Son 41,32 km a 24,24°. Quien redondea a mitad de camino encuentra 24,1°: conviene dejarlo para el final.</p><p><b>Prueba</b> a arrastrar la punta de B: la tabla, el cuadrante y el rumbo se recalculan.</p>',
         ),
       ),
 
   'vectores-cruz-momento': () =>
     new Escrita(
       'Vectores · producto cruz y momento',
-      '<h3>El producto cruz en el espacio</h3><p>A mide 6 sobre el eje x; B mide 4, en el plano xy, a 30°. Un vector del plano, escrito 4∠30°, cuenta en el espacio con z = 0. Operar › Producto cruz dibuja el paralelogramo, cuya área es |A×B|, y A×B perpendicular a los dos, a su tamaño: 12 k̂.</p><p>Arriba de la escena, «b×a» cambia el orden y la flecha apunta hacia abajo; «Mano» enseña la regla de la mano derecha. Arrastre un sitio vacío para girar; el cubo vuelve a la vista del principio. Debajo está lo que escribió «Resolver en la hoja».</p>',
+      '<h3>El producto cruz en el espacio</h3><p>A mide 6 sobre el eje x; B mide 4, en el plano xy, a 30°. Un vector del plano, escrito 4∠30°, cuenta en el espacio con z = 0. Operar › Producto cruz dibuja el paralelogramo, cuya área es |A×B|, y A×B perpendicular a los dos, a su tamaño: 12 k̂.</p><p>Arriba de la escena, «b×a» cambia el orden y la flecha apunta hacia abajo; «Mano» enseña la regla de la mano derecha. Arrastra un sitio vacío para girar; el cubo vuelve a la vista del principio. Debajo está lo que escribió «Resolver en la hoja».</p>',
     )
       .anade({
         alto: 660,
@@ -90,7 +90,7 @@ export const VECTORES: Hojas = {
       })
       .cierra(
         nota(
-          '<p><b>Pruebe</b>: doble clic en la punta de F_1, o el botón «Eje z», y súbala: M cambia en la escena y en la solución. La tarjeta del vector elegido tiene x, y, z y los ángulos α, β, γ. Compruebe la mano derecha: los dedos van de r a F y el pulgar señala M.</p><p>|M| = 10,49 N·m, y es perpendicular a r y a F: las dos últimas fórmulas de cada solución dan 0.</p>',
+          '<p><b>Prueba</b>: doble clic en la punta de F_1, o el botón «Eje z», y súbela: M cambia en la escena y en la solución. La tarjeta del vector elegido tiene x, y, z y los ángulos α, β, γ. Comprueba la mano derecha: los dedos van de r a F y el pulgar señala M.</p><p>|M| = 10,49 N·m, y es perpendicular a r y a F: las dos últimas fórmulas de cada solución dan 0.</p>',
         ),
       ),
 
@@ -110,7 +110,7 @@ export const VECTORES: Hojas = {
       })
       .cierra(
         nota(
-          '<p>La caja se queda: necesita 83,79 N de rozamiento y puede haber hasta 103,6 N. Los cables tiran con 73,42 N y 97,43 N.</p><p><b>Pruebe</b> a subir la rampa a 25° en el dibujo: la caja resbala.</p>',
+          '<p>La caja se queda: necesita 83,79 N de rozamiento y puede haber hasta 103,6 N. Los cables tiran con 73,42 N y 97,43 N.</p><p><b>Prueba</b> a subir la rampa a 25° en el dibujo: la caja resbala.</p>',
         ),
       ),
 
@@ -132,7 +132,7 @@ export const VECTORES: Hojas = {
       })
       .cierra(
         nota(
-          '<p><b>Pruebe</b>: doble clic en d_2 y, en la fila «Rumbo» de su tarjeta, cambie S por N: el vector se refleja y todo se recalcula. En «Como texto» escriba 230 km, azimut 138°, que es el mismo desplazamiento: 90° + 48°. Todas las maneras de escribirlos están en el manual, F1, en «Cómo se escriben los vectores».</p>',
+          '<p><b>Prueba</b>: doble clic en d_2 y, en la fila «Rumbo» de su tarjeta, cambia S por N: el vector se refleja y todo se recalcula. En «Como texto» escribe 230 km, azimut 138°, que es el mismo desplazamiento: 90° + 48°. Todas las maneras de escribirlos están en el manual, F1, en «Cómo se escriben los vectores».</p>',
         ),
       );
   },

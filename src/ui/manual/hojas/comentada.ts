@@ -15,7 +15,7 @@ const [ANCHO, ANCHO_DENTRO] = [700, 684];
 /** A vectors region has its bars and its table beside the plane. */
 const ALTO_DIBUJO: Readonly<Record<string, number>> = { circuito: 420, vectores: 660 };
 const INTRODUCCION =
-  '<p>Cada ejemplo trae su explicación y sus regiones: cambie un número, mueva un deslizador o un control, y todo lo que depende de él se recalcula.</p>';
+  '<p>Cada ejemplo trae su explicación y sus regiones: cambia un número, mueve un deslizador o un control, y todo lo que depende de él se recalcula.</p>';
 const NOMBRES =
   '<p>Los nombres llevan el número de su ejemplo, como v₉, para que ninguno cambie las cuentas de otro: en la hoja, una definición vale para todo lo que está debajo.</p>';
 

@@ -17,7 +17,7 @@ export const DIBUJAR = capitulo(
     'graficas',
     'fa-chart-line',
     'Gráficas',
-    `<p><b>Inicio → Gráfica</b>, y escriba la fórmula en x. Puede usar las funciones y los deslizadores de la hoja: al moverlos, la curva se mueve.</p>
+    `<p><b>Inicio → Gráfica</b>, y escribe la fórmula en x. Puedes usar las funciones y los deslizadores de la hoja: al moverlos, la curva se mueve.</p>
     <p>El menú de cada trazo cambia de clase: paramétrica, polar, implícita, a trozos, puntos, campos, áreas, histogramas, sumas de Riemann, distribuciones…</p>
     <ul><li>La rueda acerca; arrastrar mueve la ventana.</li><li>Un toque en la curva da sus coordenadas y su pendiente.</li><li>El resultado de una fórmula con letras tiene un botón que lo dibuja.</li></ul>
     <p>${ejemplo('graficas', 'Cuatro clases de curva')} · ${video(8, 'video')}</p>${tambien('graficar plano cartesiano ejes escala asíntota curva parábola')}`,
@@ -32,15 +32,15 @@ export const DIBUJAR = capitulo(
     'controles',
     'fa-sliders',
     'Deslizadores y controles',
-    `<p>Un <b>deslizador</b> da valor a un nombre: muévalo y toda la hoja lo sigue. Un panel de <b>controles</b> reúne varios, con listas, botones, perillas y un reloj para hacer una animación.</p>
-    ${clave('Ponga el control por encima de las fórmulas que lo usan.')}
+    `<p>Un <b>deslizador</b> da valor a un nombre: muévelo y toda la hoja lo sigue. Un panel de <b>controles</b> reúne varios, con listas, botones, perillas y un reloj para hacer una animación.</p>
+    ${clave('Pon el control por encima de las fórmulas que lo usan.')}
     <p>${ejemplo('panel', 'Un panel de mandos')} · ${ejemplo('resorte', 'un resorte')} · ${video(9, 'video')}</p>${tambien('slider parámetro movimiento')}`,
   ],
   [
     'circuitos',
     'fa-bolt',
     'Dibujar un circuito',
-    `<p><b>Inicio → Circuito</b>. Elija una pieza y arrastre sobre la cuadrícula; los cables se trazan igual. Con la tierra puesta, las tensiones y corrientes salen solas.</p>
+    `<p><b>Inicio → Circuito</b>. Elige una pieza y arrastra sobre la cuadrícula; los cables se trazan igual. Con la tierra puesta, las tensiones y corrientes salen solas.</p>
     <ul><li>Doble clic en una pieza: su tarjeta, con valor y nombre.</li><li>«Ecuaciones» escribe debajo las de nodos o mallas.</li><li>«Resolver en la hoja» escribe la solución completa, como en el libro.</li></ul>
     <p>${ejemplo('circuito-nodos', 'Por nodos')} · ${ejemplo('circuito-mallas', 'por mallas')} · ${ejemplo('circuito-alterna', 'en alterna')} · ${ver('circuito-valores', 'cómo se escriben los valores')}</p>`,
   ],
@@ -49,13 +49,13 @@ export const DIBUJAR = capitulo(
     'fa-pen',
     'Cómo se escriben los valores de un circuito',
     () =>
-      `<p>Como usted acostumbre. La tarjeta de la pieza dice cómo lo entendió.</p>${htmlValoresCircuito()}<p>${ejemplo('circuito-valores', 'Un circuito con cada valor escrito a su manera')}</p>`,
+      `<p>Como acostumbres. La tarjeta de la pieza dice cómo lo entendió.</p>${htmlValoresCircuito()}<p>${ejemplo('circuito-valores', 'Un circuito con cada valor escrito a su manera')}</p>`,
   ],
   [
     'vectores',
     'fa-arrow-up-right-from-square',
     'Vectores y fuerzas',
-    `<p><b>Inicio → Vectores</b> pone un plano donde cada flecha es una variable de la hoja. Arrastre su punta, o haga doble clic para escribirla.</p>
+    `<p><b>Inicio → Vectores</b> pone un plano donde cada flecha es una variable de la hoja. Arrastra su punta, o haz doble clic para escribirla.</p>
     <ul><li><b>Operar</b> suma, resta, proyecta y multiplica.</li><li><b>Física</b> pone planos inclinados, poleas y semáforos con sus fuerzas.</li><li><b>Resolver en la hoja</b> escribe la solución paso a paso.</li></ul>
     <p>${ejemplo('vectores-caminata', 'La caminata')} · ${ejemplo('vectores-plano-equilibrio', 'la caja y el semáforo')} · ${ejemplo('vectores-cruz-momento', 'en el espacio')}</p>`,
   ],

@@ -21,7 +21,7 @@ export const DOCUMENTO = [
       `<p><b>Inicio → Texto</b>. La pestaña <b>Texto</b> tiene letra, negrita, cursiva, color, listas, alineación, columnas y tablas. ${k('F7')} revisa la ortografía.</p>
       <p><b>Valor vivo</b> mete en la frase el resultado de la hoja: «el carro frena en 25 m», y el 25 cambia cuando cambia la cuenta.</p>
       <p><b>Cuadro</b> da marcos de definición, teorema, ejercicio o aviso, con su numeración.</p>
-      <p>Para un comentario a una fórmula, ponga un texto a su lado.</p>
+      <p>Para un comentario a una fórmula, pon un texto a su lado.</p>
       <p>${ejemplo('guia', 'Una guía de clase')} · ${video(36, 'video')}</p>${tambien('subrayar fuente tipografía viñetas corrector faltas acentos párrafo taller examen')}`,
     ],
     [
@@ -53,7 +53,7 @@ export const DOCUMENTO = [
       'fa-code',
       'Python',
       `<p><b>Inicio → Código</b> pone una celda con NumPy, SciPy y SymPy, sin instalar nada. Recibe los valores definidos por encima, y lo que deje en ${c('resultado')} lo usan las fórmulas de abajo.</p>
-      ${aparte('Al abrir una hoja de otra persona, su código no se ejecuta solo: se ve lo que dio la última vez, hasta que usted pulse ▶.')}
+      ${aparte('Al abrir una hoja de otra persona, su código no se ejecuta solo: se ve lo que dio la última vez, hasta que pulses ▶.')}
       <p>${ejemplo('python', 'Una distancia por integración')} · ${video(17, 'video')}</p>`,
     ],
   ),
@@ -64,19 +64,19 @@ export const DOCUMENTO = [
       'fa-floppy-disk',
       'Guardar y recuperar',
       `<p>${k('Ctrl', 'S')} guarda la hoja en un archivo <b>.torv</b>; ${k('Ctrl', 'O')} la abre. Además se guarda sola en este equipo cada pocos segundos.</p>
-      ${clave('¿Se cerró el navegador? Vuelva a abrir el programa: la bienvenida ofrece seguir donde estaba.')}
+      ${clave('¿Se cerró el navegador? Vuelve a abrir el programa: la bienvenida ofrece seguir donde estabas.')}
       <p>Las demás hojas que se guardaron solas están en ${k('Ctrl', 'O')}, <b>Hojas autoguardadas</b>.</p>
-      ${aparte('Lo autoguardado vive en este navegador. Para llevar la hoja a otro equipo, o tenerla segura, guárdela en un archivo.')}
-      <p>Para cambiar el nombre de la hoja, escriba en su título, arriba.</p>${tambien('renombrar copia de seguridad respaldo versión anterior perdí descargar')}`,
+      ${aparte('Lo autoguardado vive en este navegador. Para llevar la hoja a otro equipo, o tenerla segura, guárdala en un archivo.')}
+      <p>Para cambiar el nombre de la hoja, escribe en su título, arriba.</p>${tambien('renombrar copia de seguridad respaldo versión anterior perdí descargar')}`,
     ],
     [
       'imprimir',
       'fa-print',
       'Imprimir y exportar',
-      `<p>${k('Ctrl', 'P')} imprime la hoja como se ve, sin barras ni botones. En la ventana de impresión puede elegir «Guardar como PDF».</p>
+      `<p>${k('Ctrl', 'P')} imprime la hoja como se ve, sin barras ni botones. En la ventana de impresión puedes elegir «Guardar como PDF».</p>
       <p><b>Exportar</b>, en la barra de arriba, reúne los demás formatos, entre ellos una página web y LaTeX.</p>
       <p>En el papel nada que quepa en una página sale cortado entre dos. <b>Diseño → Encajar</b> lo coloca así también en la pantalla.</p>
-      <p>Cada línea que cruza la hoja es un salto de página. Para empezar una página nueva, baje lo que siga por debajo de la línea.</p><p>${video(40, 'Verlo en el video')}.</p>${tambien('descargar impresora markdown')}`,
+      <p>Cada línea que cruza la hoja es un salto de página. Para empezar una página nueva, baja lo que siga por debajo de la línea.</p><p>${video(40, 'Verlo en el video')}.</p>${tambien('descargar impresora markdown')}`,
     ],
     [
       'pagina',
@@ -87,8 +87,8 @@ export const DOCUMENTO = [
     [
       'importar',
       'fa-file-import',
-      'Traer lo que ya tiene',
-      `<p>Arrastre a la hoja un documento de Word, un PDF, una imagen o foto, o un archivo de Excel, o use los botones de <b>Inicio</b>. Las ecuaciones de Word llegan como fórmulas que calculan.</p><p>También se pegan con ${k('Ctrl', 'V')}. <b>Inicio → Web</b> pone dentro de la hoja una página, un video de YouTube o una simulación. ${video(38, 'Verlo en el video')}.</p>`,
+      'Traer lo que ya tienes',
+      `<p>Arrastra a la hoja un documento de Word, un PDF, una imagen o foto, o un archivo de Excel, o usa los botones de <b>Inicio</b>. Las ecuaciones de Word llegan como fórmulas que calculan.</p><p>También se pegan con ${k('Ctrl', 'V')}. <b>Inicio → Web</b> pone dentro de la hoja una página, un video de YouTube o una simulación. ${video(38, 'Verlo en el video')}.</p>`,
     ],
     [
       'clase',
@@ -119,15 +119,15 @@ export const DOCUMENTO = [
     [
       'privacidad',
       'fa-lock',
-      'Sus hojas son suyas',
-      '<p>No hay cuenta ni servidor: las hojas se quedan en este equipo y nadie sabe qué escribe. Las hojas no llevan contraseña: quien use este equipo puede abrirlas. Si borra los datos del navegador, borra también lo autoguardado; los archivos .torv no se tocan.</p><p><b>Ayuda → Torvaly</b> dice la versión y las licencias del programa.</p>',
+      'Tus hojas son tuyas',
+      '<p>No hay cuenta ni servidor: las hojas se quedan en este equipo y nadie sabe qué escribes. Las hojas no llevan contraseña: quien use este equipo puede abrirlas. Si borras los datos del navegador, borras también lo autoguardado; los archivos .torv no se tocan.</p><p><b>Ayuda → Torvaly</b> dice la versión y las licencias del programa.</p>',
     ],
     [
       'video',
       'fa-film',
       'El video tutorial',
       () =>
-        `<p>El programa en movimiento, narrado con voz. ${`<a href="#" data-man-video="">Seguir donde lo dejó</a>`}, o ir a un capítulo:</p>${capitulosDelVideo()}<p>¿Prefiere tocar? ${ver('ejemplos', 'Las hojas de ejemplo')}.</p>`,
+        `<p>El programa en movimiento, narrado con voz. ${`<a href="#" data-man-video="">Seguir donde lo dejaste</a>`}, o ir a un capítulo:</p>${capitulosDelVideo()}<p>¿Prefieres tocar? ${ver('ejemplos', 'Las hojas de ejemplo')}.</p>`,
     ],
   ),
 ];

@@ -5,13 +5,13 @@ export const EMPEZAR = capitulo(
   [
     'inicio',
     'fa-seedling',
-    'Su primera fórmula',
-    `<p>Haga clic en cualquier sitio vacío del papel y escriba. No hay que elegir nada antes.</p>
+    'Tu primera fórmula',
+    `<p>Haz clic en cualquier sitio vacío del papel y escribe. No hay que elegir nada antes.</p>
     ${demo('v := 72 km/h', 't := 5 s', 'v · t =')}
-    <p>La última línea contesta <b>100 m</b>. Cambie el 72 por un 90 y la respuesta cambia sola.</p>
+    <p>La última línea contesta <b>100 m</b>. Cambia el 72 por un 90 y la respuesta cambia sola.</p>
     ${clave(`${c(':=')} define. ${c('=')} pide el resultado. ${c('→')} lo pide con letras, exacto.`)}
     <p>${k('Intro')} baja a la línea siguiente. Una fórmula se arrastra por su borde y se borra con ${k('Supr')}.</p>
-    <p>${ejemplo('primera-hoja', 'Abra la primera hoja de ejemplo')} o vea ${video(4, 'el capítulo del video')}.</p>${tambien('calculadora operación cuenta')}`,
+    <p>${ejemplo('primera-hoja', 'Abre la primera hoja de ejemplo')} o mira ${video(4, 'el capítulo del video')}.</p>${tambien('calculadora operación cuenta')}`,
   ],
   [
     'reactiva',
@@ -20,7 +20,7 @@ export const EMPEZAR = capitulo(
     `<p>La hoja se lee como un libro: de arriba abajo y, en un mismo renglón, de izquierda a derecha. Una definición vale para todo lo que está <b>después</b>.</p>
     ${demo('r := 3 cm', 'A := π·r^2 =', 'r := 5 cm', 'π·r^2 =')}
     <p>Las dos áreas son distintas, porque r cambió en medio.</p>
-    ${aparte('Si una fórmula dice que un nombre «todavía no tiene un valor», mire si su definición quedó más abajo. Arrástrela hacia arriba y se arregla.')}
+    ${aparte('Si una fórmula dice que un nombre «todavía no tiene un valor», mira si su definición quedó más abajo. Arrástrala hacia arriba y se arregla.')}
     <p>El panel <b>Variables</b>, a la derecha, reúne todos los nombres con su valor.</p>`,
   ],
   [
@@ -29,8 +29,8 @@ export const EMPEZAR = capitulo(
     'Mover, copiar, borrar y deshacer',
     `<p>Todo lo que hay en la hoja, una fórmula, un texto o una gráfica, se maneja igual. Se elige con un clic; varias a la vez, arrastrando desde un sitio vacío o con ${k('Mayús')}.</p>
     ${tabla(
-      ['Para', 'Haga esto'],
-      ['mover', 'arrastre su borde, o use las flechas'],
+      ['Para', 'Haz esto'],
+      ['mover', 'arrastra su borde, o usa las flechas'],
       ['copiar y pegar', `${k('Ctrl', 'C')} y ${k('Ctrl', 'V')}; cortar es ${k('Ctrl', 'X')}`],
       ['duplicar', k('Ctrl', 'D')],
       ['seleccionar todo', k('Ctrl', 'A')],
@@ -58,8 +58,8 @@ export const EMPEZAR = capitulo(
     'buscar',
     'fa-magnifying-glass',
     'Encontrar cualquier cosa',
-    `<p>${k('Ctrl', 'K')} abre el buscador, para buscar en todo el programa. Escriba lo que quiere con sus palabras: el nombre de un botón, un tema, una fórmula. Encuentra botones, funciones, laboratorios, símbolos, ejemplos y páginas de este manual.</p>
-    <p>Para un texto de su hoja, ${k('Ctrl', 'F')}; ${k('Ctrl', 'H')} sirve para reemplazar.</p>`,
+    `<p>${k('Ctrl', 'K')} abre el buscador, para buscar en todo el programa. Escribe lo que quieres con tus palabras: el nombre de un botón, un tema, una fórmula. Encuentra botones, funciones, laboratorios, símbolos, ejemplos y páginas de este manual.</p>
+    <p>Para un texto de tu hoja, ${k('Ctrl', 'F')}; ${k('Ctrl', 'H')} sirve para reemplazar.</p>`,
   ],
   [
     'teclas',
@@ -83,16 +83,16 @@ export const EMPEZAR = capitulo(
     'dedos',
     'fa-hand-pointer',
     'En una tableta o un teléfono',
-    `<ul><li>Toque el papel para escribir y una fórmula para cambiarla.</li><li>Mantenga una región para llevarla; suéltela en su sitio y sale su menú.</li><li>Mantenga el papel y arrastre para elegir varias.</li><li>Dos dedos acercan, alejan y mueven la hoja.</li><li>Mantenga un botón para saber qué hace.</li></ul>
+    `<ul><li>Toca el papel para escribir y una fórmula para cambiarla.</li><li>Mantén una región para llevarla; suéltala en su sitio y sale su menú.</li><li>Mantén el papel y arrastra para elegir varias.</li><li>Dos dedos acercan, alejan y mueven la hoja.</li><li>Mantén un botón para saber qué hace.</li></ul>
     <p>El teclado de fórmulas está en <b>Ver → Teclado</b>.</p>${tambien('celular móvil tablet ipad táctil pantalla lápiz')}`,
   ],
   [
     'ejemplos',
     'fa-layer-group',
     'Hojas de ejemplo',
-    `<p><b>Ayuda → Ejemplos</b> abre hojas completas, listas para cambiar. Ninguna pisa su trabajo: antes pregunta, y la hoja que tenía queda autoguardada. Para volver a ella, ${k('Ctrl', 'O')} y <b>Hojas autoguardadas</b>.</p>
+    `<p><b>Ayuda → Ejemplos</b> abre hojas completas, listas para cambiar. Ninguna pisa tu trabajo: antes pregunta, y la hoja que tenías queda autoguardada. Para volver a ella, ${k('Ctrl', 'O')} y <b>Hojas autoguardadas</b>.</p>
     <p>Seis de ellas explican 169 ejemplos con su pregunta, su cuenta y lo que significa el resultado:</p>
     <ul><li>${ejemplo('comentados-numeros', 'Números, unidades, trigonometría y complejos')}</li><li>${ejemplo('comentados-algebra', 'Álgebra, ecuaciones y funciones')}</li><li>${ejemplo('comentados-calculo', 'Cálculo, vectores y circuitos')}</li><li>${ejemplo('comentados-edo', 'Ecuaciones diferenciales y Laplace')}</li><li>${ejemplo('comentados-lineal', 'Álgebra lineal, estadística y probabilidad')}</li><li>${ejemplo('comentados-graficas', 'Gráficas, controles y programas')}</li></ul>
-    <p>El <b>Recetario</b>, al lado, trae recetas de una línea. ¿Todavía no escribió nada? Empiece por ${ver('inicio', 'su primera fórmula')}.</p>${tambien('plantillas muestras modelos problemas resueltos')}`,
+    <p>El <b>Recetario</b>, al lado, trae recetas de una línea. ¿Todavía no has escrito nada? Empieza por ${ver('inicio', 'tu primera fórmula')}.</p>${tambien('plantillas muestras modelos problemas resueltos')}`,
   ],
 );

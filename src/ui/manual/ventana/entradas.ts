@@ -1,5 +1,6 @@
 import type { SeccionManual } from '../../../core/ajenos/ayudas';
 import { el, pela } from '../../../kits/dom';
+import { uneMedidasHtml } from '../../../kits/medidas';
 import { SECCIONES } from '../secciones';
 
 /** A section with its body, which is made once. */
@@ -12,7 +13,7 @@ export interface Entrada extends SeccionManual {
 /** The manual's own texts: nothing of a user is in them. */
 function cuerpo({ html }: SeccionManual): HTMLElement {
   const nodo = el('div', { class: 'torv-man-cuerpo' });
-  nodo.innerHTML = typeof html === 'string' ? html : html();
+  nodo.innerHTML = uneMedidasHtml(typeof html === 'string' ? html : html());
   return nodo;
 }
 
