@@ -37,9 +37,9 @@ export interface Exportador {
   /** "fiel": a picture of every page, downloaded. "texto": a window to print from. `avisos`: what does not look the same. */
   toPDF(
     doc: Documento,
-    o: { modo: 'fiel' | 'texto'; nombre: string; avanza?(hechas: number, todas: number): void },
+    o: { modo: 'fiel' | 'texto'; nombre: string; avanza?(hechas: number, todas: number): void; senal?: AbortSignal },
   ): Promise<{ modo: 'fiel' | 'texto' | 'html'; avisos?: string[] }>;
-  toPNG(doc: Documento, o: { nombre: string }): Promise<{ avisos?: string[] }>;
+  toPNG(doc: Documento, o: { nombre: string; senal?: AbortSignal }): Promise<{ avisos?: string[] }>;
   /** `taller`: a handout, with questions and without results. */
   toHTML(doc: Documento, o?: { taller?: boolean; autoprint?: boolean }): string;
   /** The page with the fonts that its texts were given. */

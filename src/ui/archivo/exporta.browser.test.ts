@@ -6,6 +6,8 @@ import { TORV } from '../../torv';
 import type { Aplicacion } from '../app';
 import '../storage';
 import { Archivo } from '.';
+import { estado } from './estado';
+import { plazos, preparaExporta } from './prepara';
 
 let avisos: string[];
 let tarjetas: HTMLElement[];
@@ -105,4 +107,35 @@ test('an export waits for regions and answers on their way, and takes in what is
   } as Exportador;
   await exporta('LaTeX');
   await vi.waitFor(() => expect(escritos).toEqual(['caida-libre.tex: viejo, lista,a medias']));
+});
+
+test('an export asks before it leaves out an answer that does not come', async () => {
+  class Eterna extends BaseRegion {
+    static validateData = () => ({});
+    aunCalcula = true;
+  }
+  Document.register('eterna', Eterna as never);
+  doc.load({ formato: 'torv-1', title: doc.title, meta: {}, regions: [{ type: 'eterna' }] });
+  const [eterna] = [...doc.regions.values()] as Eterna[];
+  const antes = plazos.respuestas;
+  plazos.respuestas = 20;
+  const pregunta = vi.spyOn(estado.app, 'modal');
+  try {
+    // nobody waits: the export ends, and says nothing of a failure
+    pregunta.mockResolvedValueOnce(null);
+    await expect(preparaExporta(doc)).rejects.toMatchObject({ name: 'AbortError' });
+    pregunta.mockResolvedValueOnce('sigue');
+    await preparaExporta(doc);
+    expect(eterna!.aunCalcula).toBe(true);
+    // waited for, it comes
+    pregunta.mockImplementationOnce(async () => {
+      eterna!.aunCalcula = false;
+      return 'espera';
+    });
+    await preparaExporta(doc);
+    expect(pregunta).toHaveBeenCalledTimes(3);
+  } finally {
+    plazos.respuestas = antes;
+    pregunta.mockRestore();
+  }
 });

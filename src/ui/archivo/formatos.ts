@@ -24,16 +24,16 @@ function listo(texto: string, avisos: string[] = []): void {
 /** Changes what the user is told while an export works. */
 type Dice = (texto: string) => void;
 
-async function pdfFiel(e: Exportador, dice: Dice): Promise<void> {
+async function pdfFiel(e: Exportador, dice: Dice, senal: AbortSignal): Promise<void> {
   const stem = nombre();
   const avanza = (hechas: number, todas: number): void => dice(`Preparando el PDF… página ${hechas} de ${todas}`);
-  const { avisos } = await e.toPDF(estado.app.doc, { modo: 'fiel', nombre: stem, avanza });
+  const { avisos } = await e.toPDF(estado.app.doc, { modo: 'fiel', nombre: stem, avanza, senal });
   listo(`PDF «${stem}.pdf» listo.`, avisos);
 }
 
-async function imagen(e: Exportador): Promise<void> {
+async function imagen(e: Exportador, _dice: Dice, senal: AbortSignal): Promise<void> {
   const stem = nombre();
-  const { avisos } = await e.toPNG(estado.app.doc, { nombre: stem });
+  const { avisos } = await e.toPNG(estado.app.doc, { nombre: stem, senal });
   listo(`Imagen «${stem}.png» lista.`, avisos);
 }
 
@@ -69,7 +69,7 @@ async function taller(e: Exportador): Promise<void> {
 interface Formato extends Omit<Tarjeta, 'run'> {
   /** Said at once, and until it is done, when it takes a while. */
   espera?: string;
-  escribe(e: Exportador, dice: Dice): unknown;
+  escribe(e: Exportador, dice: Dice, senal: AbortSignal): unknown;
 }
 
 const FORMATOS: readonly Formato[] = [
@@ -146,11 +146,14 @@ const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
   ...resto,
   async run() {
     const { app } = estado;
-    const aviso = espera ? app.toast(espera, { tipo: 'info', ms: MUCHO }) : null;
+    const para = new AbortController();
+    const accion = { rotulo: 'Detener', run: () => para.abort() };
+    const aviso = espera ? app.toast(espera, { tipo: 'info', ms: MUCHO, accion }) : null;
     const dice: Dice = (texto) => aviso?.querySelector('span')?.replaceChildren(texto);
     try {
       const [e] = await Promise.all([pide('Export'), preparaExporta(app.doc)]);
-      await escribe(e, dice);
+      para.signal.throwIfAborted();
+      await escribe(e, dice, para.signal);
     } finally {
       aviso?.remove();
     }

@@ -3,7 +3,7 @@ import { motivoDe } from '../../kits/comun';
 import { esSafari } from '../../kits/dom';
 import { TORV } from '../../torv';
 import { type Cortado, cortaPaginas } from './corta';
-import { estado } from './estado';
+import { estado, falla } from './estado';
 import { enHojas } from './hojas';
 import { preparaExporta } from './prepara';
 
@@ -89,7 +89,13 @@ export async function imprimir(): Promise<boolean> {
     if (campo instanceof HTMLElement && campo !== document.body) campo.focus({ preventScroll: true });
   };
   addEventListener('afterprint', vuelve, { once: true });
-  await preparaExporta(doc);
+  try {
+    await preparaExporta(doc);
+  } catch (error) {
+    removeEventListener('afterprint', vuelve);
+    vuelve();
+    return falla(error, 'No se pudo preparar la impresión');
+  }
   setTimeout(() => {
     try {
       print();

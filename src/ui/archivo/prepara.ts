@@ -4,8 +4,8 @@ import { estado } from './estado';
 
 /** Longer than this nobody waits for a picture: the paper gets what the screen has. */
 const PACIENCIA = 8000;
-/** The algebra engine may have to start first. What is not answered by then stays out. */
-const PACIENCIA_RESPUESTAS = 30_000;
+/** The algebra engine may have to start first. After this the user is asked whether to wait on. */
+export const plazos = { respuestas: 30_000 };
 const MIRA = 50;
 /** A wait that is felt is explained. */
 const SE_NOTA = 600;
@@ -21,17 +21,42 @@ async function regionesEnteras(doc: Documento): Promise<void> {
   await Promise.allSettled(partes);
 }
 
+const faltan = (doc: Documento): number => [...doc.regions.values()].filter((r) => r.aunCalcula).length;
+
+/** Asks whether to wait on; nothing to ask is left once all answers are there. True: they are, or are waited for. */
+async function espera(doc: Documento): Promise<boolean> {
+  const { app } = estado;
+  const n = faltan(doc);
+  const reloj = setInterval(() => faltan(doc) === 0 && app._cierraModal('espera'), MIRA);
+  const elige = await app.modal({
+    title: 'Faltan resultados',
+    body: `${n === 1 ? 'Un resultado se está calculando' : `${n} resultados se están calculando`} todavía. Si no se esperan, su sitio sale vacío.`,
+    buttons: [
+      { label: 'Cancelar', value: null },
+      { label: 'Seguir sin ellos', value: 'sigue' },
+      { label: 'Esperar', value: 'espera', primary: true },
+    ],
+  });
+  clearInterval(reloj);
+  if (elige === null) throw new DOMException('Cancelado', 'AbortError');
+  return elige === 'espera';
+}
+
 /** One answer may be what another region waits for: all are looked at until none is on its way. */
 async function respuestas(doc: Documento): Promise<void> {
-  const inicio = performance.now();
+  let inicio = performance.now();
   let aviso: HTMLElement | undefined;
-  while ([...doc.regions.values()].some((r) => r.aunCalcula)) {
+  while (faltan(doc) > 0) {
     const lleva = performance.now() - inicio;
-    if (lleva > PACIENCIA_RESPUESTAS) break;
-    if (lleva > SE_NOTA) {
+    if (lleva > plazos.respuestas) {
+      aviso?.remove();
+      aviso = undefined;
+      if (!(await espera(doc))) return;
+      inicio = performance.now();
+    } else if (lleva > SE_NOTA) {
       aviso ??= estado.app.toast('Esperando los resultados que se están calculando…', {
         tipo: 'info',
-        ms: PACIENCIA_RESPUESTAS,
+        ms: plazos.respuestas,
       });
     }
     await pausa(MIRA);
@@ -41,7 +66,7 @@ async function respuestas(doc: Documento): Promise<void> {
 
 /**
  * What printing and every export wait for: what is still being typed is taken in, each region is there and ready for
- * white paper, and has its answer.
+ * white paper, and has its answer. Fails with an AbortError when the user would rather not go on without them.
  */
 export async function preparaExporta(doc: Documento): Promise<void> {
   TORV.Encabezados?.cierra();

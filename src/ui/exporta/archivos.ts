@@ -12,6 +12,8 @@ export interface OpcionesArchivo extends OpcionesCalco {
   nombre?: string;
   /** Told after each page. */
   avanza?(hechas: number, todas: number): void;
+  /** Ends the work before the next page. */
+  senal?: AbortSignal;
 }
 
 const nombreDe = (doc: Documento, { nombre }: OpcionesArchivo): string => nombre || doc.title || 'hoja';
@@ -43,6 +45,7 @@ async function foto(lienzo: HTMLCanvasElement, tipo: string): Promise<Blob> {
 export async function toPNG(doc: Documento, o: OpcionesArchivo = {}): Promise<{ archivo: string; avisos: string[] }> {
   const archivo = `${nombreDe(doc, o)}.png`;
   const dibujo = await calca(doc, o);
+  o.senal?.throwIfAborted();
   descarga(archivo, await foto(enBlanco(dibujo), 'image/png'));
   return { archivo, avisos: dibujo.torvAvisos };
 }
@@ -61,6 +64,7 @@ async function enPdf(doc: Documento, o: OpcionesArchivo): Promise<{ blob: Blob; 
   const fotos: PaginaFoto[] = [];
   // one after another: a page at a time is all that has to be held
   for (let i = 0; i < n; i++) {
+    o.senal?.throwIfAborted();
     const suyo = Math.min(alto, t.h - i * alto);
     const lienzo = enBlanco(await pinta(i * alto, suyo));
     const jpeg = await foto(lienzo, 'image/jpeg');
@@ -72,6 +76,7 @@ async function enPdf(doc: Documento, o: OpcionesArchivo): Promise<{ blob: Blob; 
     });
     o.avanza?.(i + 1, n);
   }
+  o.senal?.throwIfAborted();
   return { blob: pdfDeFotos(fotos, { titulo: doc.title || 'Hoja de trabajo', ancho: w, alto: h }), avisos: t.avisos };
 }
 

@@ -26,6 +26,10 @@ test.each([
     '<table><tbody><tr><td colspan="2">a</td></tr><tr><td>[1]</td><td>*</td></tr></tbody></table>',
     '\\begin{tabular}{|l|l|}\\hline\n\\multicolumn{2}{|l|}{a} \\\\ \\hline\n{}[1] & * \\\\ \\hline\n\\end{tabular}',
   ],
+  [
+    '<p style="white-space:pre-wrap;"><code>if x:\n    y = 2</code></p>',
+    '\\begin{verbatim}\nif x:\n    y = 2\n\\end{verbatim}',
+  ],
 ])('%s in LaTeX', (html, tex) => expect(Export.htmlATex(html)).toBe(tex));
 
 test.each([
@@ -40,6 +44,7 @@ test.each([
   ['<p>a!<a href="https://a.es">b</a></p>', 'a\\![b](https://a.es)'],
   // marks that readers would not know
   ['<p>a<b>(b)</b> <i>c <i>d</i></i> <b>e</b>f</p>', 'a<b>(b)</b> *c d* **e**f'],
+  ['<p style="white-space:pre-wrap;">if x:\n    y = 2</p>', '```\nif x:\n    y = 2\n```'],
 ])('%s in Markdown', (html, md) =>
   expect(Export.toMarkdown(texto(html)).split('\n\n').slice(1).join('\n\n').trim()).toBe(md),
 );

@@ -13,6 +13,22 @@ export function divDeTexto(html: string): HTMLElement {
   return raiz;
 }
 
+/**
+ * The stored text for a format that has blocks of code: a program that was pasted is a paragraph that keeps its lines. One
+ * with formulas in it is none.
+ */
+export function conProgramas(html: string): HTMLElement {
+  const raiz = divDeTexto(html);
+  for (const p of raiz.querySelectorAll<HTMLElement>('p[style*="pre-wrap"]')) {
+    if (p.querySelector('.torv-tex, .torv-vivo, img')) continue;
+    for (const br of p.querySelectorAll('br')) br.replaceWith('\n');
+    const pre = p.ownerDocument.createElement('pre');
+    pre.textContent = p.textContent;
+    p.replaceWith(pre);
+  }
+  return raiz;
+}
+
 export const htmlDe = (r: Region): string => (r as TextRegion).html;
 
 type Valor = Exclude<ValorVivo, { error: string }>;

@@ -57,6 +57,7 @@ export async function abre(file: File, app: ServiciosApp): Promise<void> {
       await pdf.cierra();
     }
   } catch (error) {
+    if (error instanceof DOMException && error.name === 'AbortError') return;
     app.toast(motivo(error, nombre), { tipo: 'bad', ms: 9000 });
   } finally {
     abierto();

@@ -17,13 +17,25 @@ export function medidas(pagina: PDFPageProxy): Marco {
 }
 
 /** Draws a piece of a page, and nothing of the rest: a whole poster in the size of its detail would take all memory. */
-export async function pinta(pagina: PDFPageProxy, escala: number, marco = medidas(pagina)): Promise<HTMLCanvasElement> {
+export async function pinta(
+  pagina: PDFPageProxy,
+  escala: number,
+  marco = medidas(pagina),
+  senal?: AbortSignal,
+): Promise<HTMLCanvasElement> {
   const canvas = document.createElement('canvas');
   canvas.width = Math.max(1, Math.floor(marco.w * escala + 1e-6));
   canvas.height = Math.max(1, Math.floor(marco.h * escala + 1e-6));
   const viewport = pagina.getViewport({ scale: escala, offsetX: -marco.x * escala, offsetY: -marco.y * escala });
   // meant for the screen, drawing would stop while the page is hidden
-  await pagina.render({ canvas, viewport, intent: 'print', background: '#fff' }).promise;
+  const tarea = pagina.render({ canvas, viewport, intent: 'print', background: '#fff' });
+  const para = (): void => tarea.cancel();
+  senal?.addEventListener('abort', para);
+  try {
+    await tarea.promise;
+  } finally {
+    senal?.removeEventListener('abort', para);
+  }
   return canvas;
 }
 
@@ -52,5 +64,8 @@ export async function comoImagen(canvas: HTMLCanvasElement, nombre: string): Pro
 }
 
 /** A piece of a page with its longer side as large as the sheet keeps pictures. */
-export const pintaGrande = (pagina: PDFPageProxy, marco = medidas(pagina)): Promise<HTMLCanvasElement> =>
-  pinta(pagina, PdfPaginas.escala(marco.w, marco.h, MAX_LADO), marco);
+export const pintaGrande = (
+  pagina: PDFPageProxy,
+  marco = medidas(pagina),
+  senal?: AbortSignal,
+): Promise<HTMLCanvasElement> => pinta(pagina, PdfPaginas.escala(marco.w, marco.h, MAX_LADO), marco, senal);

@@ -20,20 +20,41 @@ const HUECO = 24;
 /** Of a scan at 600 dpi, which the reader leaves out at first. */
 const MAX_PIXELES = 100e6;
 
-/** What takes its time is not put into a sheet that was opened meanwhile. */
-async function enSuHoja<T>({ app }: Traida, trabajo: (sigue: () => void) => Promise<T>): Promise<T> {
+/** A wait that is felt is explained, and can be ended. */
+const SE_NOTA = 800;
+const MUCHO = 600_000;
+
+/** What takes its time says so, stops when it is told to, and is not put into a sheet that was opened meanwhile. */
+async function enSuHoja<T>(
+  { app, nombre }: Traida,
+  trabajo: (sigue: () => void, senal: AbortSignal) => Promise<T>,
+): Promise<T> {
+  const para = new AbortController();
+  const { signal } = para;
+  let aviso: HTMLElement | undefined;
+  const reloj = setTimeout(() => {
+    const accion = { rotulo: 'Detener', run: () => para.abort() };
+    aviso = app.toast(`Trayendo «${nombre}»…`, { tipo: 'info', ms: MUCHO, accion });
+  }, SE_NOTA);
   let otra = false;
   const deja = app.doc.on('load', () => {
     otra = true;
   });
   const sigue = (): void => {
+    signal.throwIfAborted();
     if (otra) throw new Error('se abrió otra hoja mientras se traía, y se detuvo.');
   };
   try {
-    const hecho = await trabajo(sigue);
+    const hecho = await trabajo(sigue, signal);
     sigue();
     return hecho;
+  } catch (error) {
+    // a drawing that was stopped fails with a reason of its own
+    signal.throwIfAborted();
+    throw error;
   } finally {
+    clearTimeout(reloj);
+    aviso?.remove();
     deja();
   }
 }
@@ -55,14 +76,19 @@ function inserta({ app, nombre }: Traida, imagenes: readonly ImagenImportada[]):
 }
 
 /** The reader leaves out pictures beyond a size, and such a page comes out blank: it gets a second chance. */
-async function dibuja(t: Traida, k: number, marco?: Marco): Promise<{ canvas: HTMLCanvasElement; vacia: boolean }> {
+async function dibuja(
+  t: Traida,
+  k: number,
+  senal: AbortSignal,
+  marco?: Marco,
+): Promise<{ canvas: HTMLCanvasElement; vacia: boolean }> {
   const pagina = await t.abierto.pdf.getPage(k);
-  const canvas = await pintaGrande(pagina, marco);
+  const canvas = await pintaGrande(pagina, marco, senal);
   pagina.cleanup();
   if (!enBlanco(canvas)) return { canvas, vacia: false };
   const otro = await t.reabre(MAX_PIXELES);
   try {
-    const segunda = await pintaGrande(await otro.pdf.getPage(k), marco);
+    const segunda = await pintaGrande(await otro.pdf.getPage(k), marco, senal);
     return { canvas: segunda, vacia: enBlanco(segunda) };
   } finally {
     await otro.cierra();
@@ -74,12 +100,12 @@ const archivo = (nombre: string, i: number): string => `${nombre.replace(/\.pdf$
 export async function traeImagenes(t: Traida, paginas: readonly number[]): Promise<void> {
   const { app, nombre } = t;
   const vacias: number[] = [];
-  const imagenes = await enSuHoja(t, async (sigue) => {
+  const imagenes = await enSuHoja(t, async (sigue, senal) => {
     const hechas: ImagenImportada[] = [];
     for (const [i, k] of paginas.entries()) {
       sigue();
       if (paginas.length > 2) app.toast(`Página ${i + 1} de ${paginas.length}…`, { tipo: 'info', ms: 1200 });
-      const { canvas, vacia } = await dibuja(t, k);
+      const { canvas, vacia } = await dibuja(t, k, senal);
       if (vacia) vacias.push(k);
       hechas.push(await comoImagen(canvas, archivo(nombre, i + 1)));
     }
@@ -101,7 +127,9 @@ export async function traeImagenes(t: Traida, paginas: readonly number[]): Promi
 }
 
 export async function traeRecorte(t: Traida, k: number, marco: Marco): Promise<void> {
-  const imagen = await enSuHoja(t, async () => comoImagen((await dibuja(t, k, marco)).canvas, archivo(t.nombre, 1)));
+  const imagen = await enSuHoja(t, async (_, senal) =>
+    comoImagen((await dibuja(t, k, senal, marco)).canvas, archivo(t.nombre, 1)),
+  );
   inserta(t, [imagen]);
   t.app.toast(`Se trajo el recorte de la página ${k} de «${t.nombre}».`, { tipo: 'ok', ms: 4000 });
 }

@@ -1,7 +1,7 @@
 import type { Region } from '../../../core/documento/tipos';
 import { escTex, texSeguro } from '../../../math/formulas/exporta-tex';
 import { rejillaDeTabla } from '../rejilla';
-import { divDeTexto, valorVivo } from '../texto';
+import { conProgramas, valorVivo } from '../texto';
 import { literal } from './bloques';
 import { enLinea, entrePalabras, largoDe } from './formula';
 import { escribeTabla } from './tabla';
@@ -201,6 +201,6 @@ const sinHuecos = (tex: string): string =>
 
 /** Formatted text in LaTeX. `r`: the region whose live values stand among the words. */
 export function htmlATex(html: string | Element, r: Region | null = null): string {
-  const raiz = typeof html === 'string' ? divDeTexto(html) : html;
+  const raiz = typeof html === 'string' ? conProgramas(html) : html;
   return sinHuecos(conSaltos(new Paseo(r).hijos(raiz, { listas: 0 })));
 }

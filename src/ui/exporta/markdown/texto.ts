@@ -1,6 +1,6 @@
 import type { Region } from '../../../core/documento/tipos';
 import { rejillaDeTabla } from '../rejilla';
-import { divDeTexto, htmlDe, valorVivo } from '../texto';
+import { conProgramas, htmlDe, valorVivo } from '../texto';
 import { alPrincipio, aparte, cerca, enLinea, escMd, fila } from './escapa';
 import { type Marca, marca, ponMarcas } from './marcas';
 
@@ -164,4 +164,4 @@ const acaba = (parte: string): string =>
 
 /** The words of a text region in Markdown. */
 export const htmlAMd = (r: Region): string =>
-  fueraDeCodigo(limpia(new Paseo(r).hijos(divDeTexto(htmlDe(r)), {})), acaba);
+  fueraDeCodigo(limpia(new Paseo(r).hijos(conProgramas(htmlDe(r)), {})), acaba);
