@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Document } from '../../core/documento';
 import '../../regions/text';
 import { cambiaColoresCss } from '../../math/dibujo/color-css';
@@ -161,4 +161,25 @@ test.each([
 ])('the page of %j', (pagina, medida) => {
   const { w, h } = Export.medidasPagina({ meta: { pagina } } as never);
   expect([w, h]).toEqual(medida);
+});
+
+test('in Safari a picture is taken without shadows, which are back afterwards', async () => {
+  const hoja = document.createElement('div');
+  hoja.style.cssText = 'width: 60px; height: 60px; padding: 20px; background: white';
+  hoja.innerHTML = '<div style="width: 20px; height: 20px; box-shadow: 10px 0 0 0 black"></div>';
+  document.body.append(hoja);
+  const negro = async (): Promise<boolean> => {
+    const lienzo = await Export.calca(null, { hoja, escala: 1 });
+    return lienzo.getContext('2d')!.getImageData(45, 30, 1, 1).data[0]! < 128;
+  };
+  const vendor = vi.spyOn(navigator, 'vendor', 'get');
+  try {
+    vendor.mockReturnValue('Apple Computer, Inc.');
+    expect(await negro()).toBe(false);
+    vendor.mockReturnValue('');
+    expect(await negro()).toBe(true);
+  } finally {
+    vendor.mockRestore();
+    hoja.remove();
+  }
 });

@@ -6,7 +6,7 @@
 import type { CaptureResult, SnapdomPlugin } from '@zumer/snapdom';
 import type { Documento } from '../../../core/documento/tipos';
 import { acota, motivoDe } from '../../../kits/comun';
-import { el } from '../../../kits/dom';
+import { el, esSafari } from '../../../kits/dom';
 import { letrasDeDisco } from '../letras';
 import { culpables } from './busca';
 import { preparaCopia, sondaDelNavegador } from './copia';
@@ -47,6 +47,12 @@ const ACENTO = '#1F4FB5';
 
 /** What stands before and after elements is copied when a rule for it can be read: on disk that is this one alone. */
 const PISTA = '.torv-sin-uso::before { content: none }';
+
+/** Safari draws what has a shadow in a picture with half of its points. */
+const SIN_SOMBRA = '*, ::before, ::after { box-shadow: none !important; text-shadow: none !important }';
+
+/** What the library draws in the place of a box, where the browser has none to copy: the page's own is there already. */
+const DIBUJADOS = ':is([data-snapdom-input-replacement="checkbox"], [data-snapdom-input-replacement="radio"])';
 
 let avisos: string[] = [];
 
@@ -95,8 +101,8 @@ class Calco {
         if (this.letras) clone.prepend(el('style', null, this.letras));
       },
     };
-    const pista = el('style', null, PISTA);
-    if (this.letras) document.head.append(pista);
+    const pista = el('style', null, this.letras && PISTA, esSafari() && SIN_SOMBRA);
+    document.head.append(pista);
     let captura: CaptureResult;
     try {
       captura = await this.snapdom(this.papel, {
@@ -115,6 +121,7 @@ class Calco {
   }
 
   private arregla(copia: HTMLElement): string[] {
+    for (const caja of copia.querySelectorAll(DIBUJADOS)) caja.replaceChildren();
     for (const mando of copia.querySelectorAll<HTMLElement>(MANDOS)) {
       mando.style.setProperty('appearance', 'auto', 'important');
       mando.style.setProperty('accent-color', ACENTO);
