@@ -11,7 +11,7 @@ import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
 import { mismosDatos, motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
-import { conSuUnidad, queMiden } from '../../math/algebra/sympy/formula/miden';
+import { conSuUnidad, esAngulo, type Miden, queMiden } from '../../math/algebra/sympy/formula/miden';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import type { Exito, Fallo, Tarea } from '../../math/algebra/sympy/tipos';
@@ -36,6 +36,13 @@ import type { Accion, Hecha, Modo, Solucion } from './tipos';
 
 const BARRIDO = 'barrido';
 const LETRAS_MAX = 10;
+
+/** Letters that a law takes for granted: how they are read and written. */
+const DE_LIBRO: Readonly<Record<string, readonly [texto: string, latex: string]>> = {
+  g: ['9,8 m/s²', '9{,}8\\,\\mathrm{m/s^2}'],
+  c: ['3·10⁸ m/s', '3\\cdot10^8\\,\\mathrm{m/s}'],
+  G: ['6,674·10⁻¹¹ N·m²/kg²', '6{,}674\\cdot10^{-11}\\,\\mathrm{N\\cdot m^2/kg^2}'],
+};
 
 /** Roots that only a look at the numbers could find. */
 interface Aproximadas {
@@ -137,6 +144,15 @@ export class ModoEcuacion implements Modo {
     return [{ icono: 'fa-pen', texto: botonDeMiles(juntas), titulo: 'El punto se leyó como coma decimal', hace }];
   }
 
+  /** g without a value, and the one that every book gives it. */
+  private conSuValor(letra: string): Accion[] {
+    const valor = Object.hasOwn(DE_LIBRO, letra) ? DE_LIBRO[letra]! : null;
+    if (!valor) return [];
+    const hace = (): void =>
+      this.r.commit({ given: [...this.r.ahora.given, `${letra}=${valor[1]}`] }, 'Añadir una ecuación');
+    return [{ icono: 'fa-plus', texto: `${letra} = ${valor[0]}`, titulo: `Añadir el valor de ${letra}`, hace }];
+  }
+
   /** Step by step first, then by every way there is, and last by the numbers. */
   private async pregunta(
     { tarea, alterna, ecuaciones, incognitas }: Plan,
@@ -208,10 +224,11 @@ export class ModoEcuacion implements Modo {
     const todas: (number | null)[][] = aproximada
       ? (contestada as Aproximadas).raices.map((x) => [x])
       : (exito!.soluciones ?? []).map((s) => incognitas.map((n) => s[nombrePy(n)] ?? null));
+    const miden = queMiden(ecuaciones, plan.libres, ambito, incognitas);
     const medidas = todas
       .map((s) => new Map(s.flatMap((x, i) => (esFinito(x) ? [[incognitas[i]!, scalar(x)]] : []))))
       .filter((s) => s.size > 0)
-      .map((s) => (plan.conUnidad ? conMedidas(s, plan) : s));
+      .map((s) => (plan.conUnidad && miden ? conMedidas(s, miden, plan) : s));
     // x = 30° + 360°·n: no one of them is the answer
     const infinitas = !!exito && sonInfinitas(exito, plan);
     const valores = infinitas ? medidas : posibles(medidas);
@@ -220,6 +237,7 @@ export class ModoEcuacion implements Modo {
     const exactas = (exito?.exactas?.map((s) => incognitas.map((n) => s[nombrePy(n)] ?? '')) ?? []).filter(
       (_, i) => fuera.length === 0 || valores.includes(medidas[i]!),
     );
+    const faltan = plan.conUnidad ? letrasQueQuedan(plan, exito) : [];
     const solucion: Solucion = {
       incognitas,
       valores: infinitas ? [] : valores,
@@ -243,6 +261,7 @@ export class ModoEcuacion implements Modo {
         infinitas ? INFINITAS : contadas(contestada, numeros.length),
         sistemaDe(exito, incognitas),
         aproximada ? '' : decimales(valores, exactas, seLlama),
+        exito && miden && [...miden.values()].some(esAngulo) ? tambienEnGrados(exito, valores) : '',
       ].filter(Boolean),
       comprobaciones: comprueba(ecuaciones, valores, ambito, plan.libres),
       notas: [
@@ -254,14 +273,15 @@ export class ModoEcuacion implements Modo {
         fuera.length > 0 && `Se deja fuera ${fuera.map(escrita).join('; ')}: no puede ser negativo.`,
         exito?.nota,
         ...(exito?.avisos ?? []),
-        plan.conUnidad && valores.length > 0 && valores.every(sinMedidas) && NOTA_SI,
+        ...faltan.map((n) => `«${comoSeVe(n)}» no tiene valor: la respuesta queda con esa letra.`),
+        plan.conUnidad && !miden && valores.length > 0 && NOTA_SI,
         ...partidas.map(
           (p) => `«${p}» se ha leído como ${[...p].join('·')}. Si es una sola letra, defínela más arriba en la hoja.`,
         ),
       ].map((n) => n || null),
       grafica: exito && incognitas.length === 1 ? graficaDespeje(incognitas[0]!, exito) : null,
       solucion,
-      ofertas: this.sinMiles(),
+      ofertas: [...this.sinMiles(), ...faltan.flatMap((n) => this.conSuValor(n))],
     };
     const varias = numeros.length > 1 && !name;
     const nombres = Object.keys(publica).map((n) => `«${seLlama(n)}»`);
@@ -295,9 +315,11 @@ const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
 type Solucionada = Map<string, Quantity>;
 
 /** The numbers of a solution as the quantities that their equations make them. */
-function conMedidas(numeros: Solucionada, { ecuaciones, libres, ambito, sabidos, deHoja }: Plan): Solucionada {
-  const miden = queMiden(ecuaciones, libres, ambito, [...numeros.keys()]);
-  if (!miden) return numeros;
+function conMedidas(
+  numeros: Solucionada,
+  miden: Miden,
+  { ecuaciones, libres, ambito, sabidos, deHoja }: Plan,
+): Solucionada {
   const si = new Map([...numeros].map(([l, q]) => [l, q.si]));
   const magnitudes = new Map([...si].map(([l, x]) => [l, new Quantity(x, miden.get(l)!.dim)]));
   const todas = conLocales(ambito, Object.fromEntries(conLasDemas(magnitudes, ecuaciones, libres, ambito)));
@@ -325,6 +347,15 @@ function posibles(valores: readonly Solucionada[]): readonly Solucionada[] {
   return quedan.length > 0 ? quedan : valores;
 }
 
+/** Letters without a value that are left in an answer, beside units that they could be taken for: 70 g. */
+function letrasQueQuedan({ libres, incognitas, sabidos }: Plan, exito: Exito | null): string[] {
+  const texto = (exito?.exactas ?? []).flatMap((s) => Object.values(s)).join(' ; ');
+  const nombres = new Set(texto.match(/[\p{L}_][\p{L}\p{N}_]*/gu));
+  return libres.filter(
+    (n) => !incognitas.includes(n) && !sabidos.has(n) && (nombres.has(n) || nombres.has(nombrePy(n))),
+  );
+}
+
 /** The values of the sheet that the answer stands on. */
 function deLaHoja({ deHoja, ambito }: Plan): string {
   const dichos = deHoja.flatMap((n) => {
@@ -339,15 +370,31 @@ const sinMedidas = (s: Solucionada): boolean => [...s.values()].every((q) => q.i
 /** The solutions with their units: the only one exactly where its number is the one to read, else as numbers. */
 function conUnidad(latex: string, soluciones: readonly Solucionada[]): string {
   const [solucion, otra] = soluciones;
-  if (!solucion || soluciones.every(sinMedidas) || soluciones.some((s) => s.size < solucion.size)) return latex;
+  const larga = /\d{13}/.test(latex);
+  if (!solucion || (soluciones.every(sinMedidas) && !larga) || soluciones.some((s) => s.size < solucion.size))
+    return latex;
   if (otra) {
     const filas = soluciones.map((s) => enFila(s, '=', 6));
     if (solucion.size === 1) return filas.join(',\\quad ');
     return `\\begin{array}{l} ${filas.map((f, i) => `${i + 1})\\; ${f}`).join(' \\\\ ')} \\end{array}`;
   }
+  if (larga) return enFila(solucion, '=', 6);
   const [[, unica] = [], mas] = solucion;
   const una = unica && !mas && !unica.unit?.offset && format(new Quantity(1, unica.dim, unica.unit));
   return una && una.valor === 1 ? latex + una.latex.replace(/^1/, '') : enFila(solucion, '=', 6);
+}
+
+const enNumero = (x: number): string => coma(String(Number(x.toPrecision(6))));
+
+/** An angle in radians, as who thinks in degrees reads it. */
+function tambienEnGrados({ vueltas }: Exito, valores: readonly Solucionada[]): string {
+  const grados = valores.map((s, i) => {
+    const [q, otra] = s.values();
+    if (!q || otra || q.unit) return null;
+    const vuelta = vueltas?.[i] ? ` + ${enNumero((vueltas[i] * 180) / Math.PI)}°·n` : '';
+    return `${enNumero((q.si * 180) / Math.PI)}°${vuelta}`;
+  });
+  return grados.length === 0 || grados.includes(null) ? '' : `en grados: ${grados.join(' · ')}`;
 }
 
 /** 30° + 360°·n, where the equations speak of degrees. */

@@ -16,6 +16,11 @@ def _comprueba(izquierda, derecha, x, halladas, pasos):
     return buenas
 
 
+def lados_de(t):
+    """The two sides of a task's equation: as it was typed, or as it came out of a system."""
+    return t.get("_lados") or lados(t.get("expresion"), t)
+
+
 def ecuacion_escrita(t):
     """The equation as it was typed."""
     partes = re.split(r"(?<![<>!=])=(?!=)", str(t.get("expresion") or ""))
@@ -89,7 +94,7 @@ def _nota_signo(lista):
 @operacion("despejar_super")
 def _despejar_super(t):
     x = variable(t)
-    izquierda, derecha = (efectua(lado) for lado in lados(t.get("expresion"), t))
+    izquierda, derecha = (efectua(lado) for lado in lados_de(t))
     datos = _datos(t)
     identidad = caso_sin_letra(t, izquierda, derecha, x, [paso("Ecuación", ecuacion_escrita(t) or igual(izquierda, derecha))])
     if identidad:
@@ -121,7 +126,7 @@ def _completa(lista, e, x, pasos):
 def _resolver(t):
     """By every way there is, with the steps of the board when they arrive at the same."""
     x = variable(t)
-    izquierda, derecha = (efectua(lado) for lado in lados(t.get("expresion"), t))
+    izquierda, derecha = (efectua(lado) for lado in lados_de(t))
     hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t)) if izquierda.has(x) or derecha.has(x) else None
     return resuelve_ecuacion(t, hecho[0] if hecho and hecho[1] else None)
 

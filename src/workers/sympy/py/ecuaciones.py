@@ -231,7 +231,7 @@ def _sin_fin(e, x):
 def resuelve_ecuacion(t, pasos=None):
     """The whole answer to an equation in one letter, by every way there is."""
     x = variable(t)
-    izquierda, derecha = lados(t.get("expresion"), t)
+    izquierda, derecha = lados_de(t)
     izquierda, derecha = efectua(izquierda), efectua(derecha)
     pasos = pasos or [paso("Ecuación", ecuacion_escrita(t) or igual(izquierda, derecha))]
     identidad = caso_sin_letra(t, izquierda, derecha, x, pasos)

@@ -70,12 +70,12 @@ def _sin_otras(resto, pedidas, pasos):
 
 def _de_una(t, par, x, pasos):
     """The whole answer where one equation in one letter is left."""
-    sola = {**t, "expresion": " = ".join(a_exacta(lado) for lado in par), "variable": x.name}
+    sola = {**t, "_lados": par, "variable": x.name}
     try:
         r = TABLA["despejar_super"](sola)
     except Falla:
         r = TABLA["resolver"](sola)
-    return {**r, "pasos": [*pasos, *r["pasos"][1:]]}
+    return {**r, "pasos": [*pasos, *r["pasos"]]}
 
 
 def _con_vueltas_sumadas(solucion):

@@ -22,6 +22,9 @@ conMotor('systems with more letters than were asked for', () => {
     ['x + y = 1; x + y = 2', 'x y', 'sin solución'],
     ['x + y = 3; x - y = 1; x*y = 5', 'x', 'sin solución'],
     ['x + y = a; x + y = b', 'x y', 'solo hay soluciones si b - a = 0'],
+    // E is no base of logarithms here
+    ['E_ = m*c**2; m = 2', 'E_', 'E = 2*c**2'],
+    ['E_*t = m; m = 6; v = E_', 't', 't = 6/v'],
     // rounded on their way: 0.1 + 0.2
     ['x = 0.30000000000000004; y = 0.3; x = y', 'x', 'x = 0.3'],
   ])('%s for %s', async (ecuaciones, variables, texto) => {

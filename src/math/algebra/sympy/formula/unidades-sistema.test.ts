@@ -39,6 +39,7 @@ test.each<[sistema: string, son: string, pedidas?: string[], hoja?: Record<strin
   ['P*V = n*R*T; R = 0.082atm*L/(mol*K); T = 300K', '; atm L mol K; K'],
   // numbers, whatever their letters could be
   ['a + b = 48; b = 3a', '; '],
+  ['l*a = 50m^2; l = 2a', 'm; '],
   ['2l + 2a = 36; l = 2a', '; '],
   ['x + y = 3; y = 2m', '; '],
   ['x + t = 8; x = 3t', '; ', ['x']],

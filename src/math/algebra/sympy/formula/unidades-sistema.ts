@@ -18,7 +18,7 @@ interface Grupo {
 }
 
 /** Letters that a class writes behind a number as units. */
-const DE_CLASE = /^(?:[AJKLNVWCgmsh]|Omega|min)$/;
+const DE_CLASE = /^(?:[AJKLNVWCdgmsh]|Omega|min)$/;
 
 const nombresEn = (nodo: Nodo, fuera: ReadonlySet<Nodo>): string[] => {
   const nombres: string[] = [];
@@ -129,8 +129,11 @@ export function unidadesDelSistema(
     const sinValor = nombres.filter((n) => propias.has(n) || ambito.get(n) === undefined);
     return queMiden(candidatas, sinValor, ambito, []) !== null;
   };
-  // 5 m is a length where it is all that is said, and a compound unit is one wherever some of it is no letter
-  const primera = new Set(dudosos.filter((g) => !g.entero && g.nombres.every(esLetra)));
+  // h = 5 m is a length where it is all that is said, and l = 2a is no number of years; a compound unit is one wherever
+  // some of it is no letter
+  const primera = new Set(
+    dudosos.filter((g) => g.nombres.every(esLetra) && !(g.entero && g.nombres.every((n) => DE_CLASE.test(n)))),
+  );
   let elegida: ReadonlySet<Grupo> = primera;
   if (dudosos.length > 0 && dudosos.length <= DUDAS && !cuadra(leidas(primera))) {
     const otras = Array.from(
@@ -142,8 +145,10 @@ export function unidadesDelSistema(
   // y = 2m beside x + y = 3 speaks of numbers
   if (!claras && !cuadra(leidas(elegida))) return sinUnidades;
   const comoUnidad = dudosos
-    .filter((g) => !elegida.has(g) && !g.entero && g.nombres.length === 1)
-    .flatMap((g) => g.nombres);
+    .filter((g) => !elegida.has(g) && g.nombres.length === 1)
+    .flatMap((g) => g.nombres)
+    // who gives V = 12 V knows which is which
+    .filter((n) => !propias.has(n));
   return {
     ecuaciones: leidas(elegida),
     lecturas: [...new Set(comoUnidad)].map(
