@@ -2,8 +2,10 @@ import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto'
 import { soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate } from '../../core/evaluador/despacho';
 import { isQuantity } from '../../core/evaluador/valores';
+import { variableOFallo } from '../../core/evaluador/variables';
 import type { Graph } from '../../core/grafo';
 import { recorre } from '../../core/lenguaje/arbol';
+import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { dimEq } from '../../core/unidades/dimension';
 import { format } from '../../core/unidades/formato';
@@ -58,6 +60,15 @@ function con(expr: Nodo, variable: string, q: Quantity, ambito: Ambito | null, c
 /** Half a power of a unit is what a root leaves of a variable that came without its own: √(L/g) in s/m^½. */
 export const seMide = (q: Quantity | null): boolean => !!q?.dim.every(Number.isInteger);
 
+/** How much of a unit the names of a law have: a logarithm has a value near the sheet's 25 mL, and none at a cubic metre. */
+function valoresCerca(expr: Nodo, variable: string, unidad: string, ambito: Ambito | null): number[] {
+  const u = parseUnit(unidad);
+  return [...freeNames(expr, null, new Set([variable])).vars].flatMap((n) => {
+    const q = variableOFallo(n, ambito, undefined);
+    return q && isQuantity(q) && dimEq(q.dim, u.dim) && q.si !== 0 ? [q.si / 2 / u.factor] : [];
+  });
+}
+
 /**
  * A variable is a plain number and the law wants a quantity: the unit with which it has a value, if one alone does; under
  * a root, the first with which that can be measured.
@@ -73,7 +84,10 @@ export function unidadQueFalta(
   const sola = da(scalar(x));
   if (sola && seMide(sola)) return null;
   if (sola) return UNIDADES.find(({ unidad }) => seMide(da(quantity(x, unidad)))) ?? null;
-  const sirven = UNIDADES.filter(({ unidad }) => da(quantity(x, unidad)));
+  const sirven = UNIDADES.filter(
+    ({ unidad }) =>
+      da(quantity(x, unidad)) ?? valoresCerca(expr, variable, unidad, ambito).some((v) => da(quantity(v, unidad))),
+  );
   return sirven.length === 1 ? sirven[0]! : null;
 }
 
