@@ -193,7 +193,9 @@ describe('typed text and the formula it writes', () => {
     ['q(1,2,3, 4)', r`q\left(1,2,3,\,4\right)`],
     ['q(1, 2,3,4)', r`q\left(1,\,2,3,4\right)`],
     ['mcm(12,8, 4)', r`mcm\left(12,8,4\right)`],
-    ['[1,5, 2]', r`\left\lbrack1,5,2\right\rbrack`],
+    ['[1,5, 2]', r`\left\lbrack1{,}5,\,2\right\rbrack`],
+    ['[1,2; 3, 4; 5,6]', r`\left\lbrack1,2;3,\,4;5,6\right\rbrack`],
+    ['{2, 1,5}', r`\left\lbrace2,\,1{,}5\right\rbrace`],
     ['[1,2;3,4]', r`\left\lbrack1,2;3,4\right\rbrack`],
     ['{1,2}', r`\left\lbrace1,2\right\rbrace`],
     // corrections on the way

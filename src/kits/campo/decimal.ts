@@ -130,12 +130,20 @@ const ESCALON = /^(?:heaviside|escal[oó]n|H)$/i;
 const enEscalon = ({ parent }: Atomo, tecla: string): boolean =>
   parent?.type === 'leftright' && /[2-9]/.test(tecla) && ESCALON.test(palabraHasta(parent.leftSibling!));
 
-/** Whether the parentheses hold what a function takes: «max(», «f(», but not «2·(». */
-function esLlamada(par?: Atomo): par is Atomo {
-  const antes = par?.type === 'leftright' && par.leftDelim === '(' ? par.leftSibling : undefined;
+/** Whether a pair holds several values: «max(», «f(», «[», «{», but not «2·(». */
+function esLista(par?: Atomo): par is Atomo {
+  if (par?.type !== 'leftright') return false;
+  if (/^(?:\[|\{|\\lbrack|\\lbrace|\\\{)$/.test(par.leftDelim ?? '')) return true;
+  const antes = par.leftDelim === '(' ? par.leftSibling : undefined;
   if (!antes || antes.type === 'first' || esParentesisSimple(par!)) return false;
   return !SOLO_ENTEROS.test(palabraHasta(antes) || (antes.command ?? '').slice(1));
 }
+
+/** What stands before the atom in its row of a matrix; in a list without semicolons, all of it. */
+const antesEnFila = (atomo: Atomo): Atomo[] => {
+  const antes = atomo.siblings.slice(0, atomo.siblings.indexOf(atomo));
+  return antes.slice(antes.findLastIndex((a) => a.value === ';') + 1);
+};
 
 const esHueco = (a?: Atomo): boolean => a?.command === '\\,';
 
@@ -156,16 +164,15 @@ function esPegada(a: Atomo): boolean {
 export function separaValor(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const coma = modelo?.at(mf.position);
-  if (!modelo || coma?.value !== ',' || !trasBlanco(mf) || !esLlamada(coma.parent)) return;
-  for (let a = coma.siblings.find(esPegada); a; a = modelo.at(mf.position).siblings.find(esPegada)) {
-    cambia(mf, modelo, a, '{,}');
-  }
+  if (!modelo || coma?.value !== ',' || !trasBlanco(mf) || !esLista(coma.parent)) return;
+  const pegada = (): Atomo | undefined => antesEnFila(modelo.at(mf.position)).find(esPegada);
+  for (let a = pegada(); a; a = pegada()) cambia(mf, modelo, a, '{,}');
   if (/\d/.test(tecla)) mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
 /** «max(2, 1,5»: a blank parts the values of this list. */
 const conBlancos = (coma: Atomo): boolean =>
-  esLlamada(coma.parent) && coma.siblings.some((a) => a.value === ',' && a !== coma && esHueco(a.rightSibling));
+  esLista(coma.parent) && antesEnFila(coma).some((a) => a.value === ',' && esHueco(a.rightSibling));
 
 /** Before a digit is typed: a comma between two digits, where it cannot separate, becomes the decimal comma. */
 export function cierraDecimal(mf: Campo, tecla: string): void {

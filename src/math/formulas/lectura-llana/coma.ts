@@ -58,9 +58,9 @@ export function comaDecimal(texto: string): string {
       const abre = donde + signo.length - 1;
       const suyo = corcheteDe(signo, nombre);
       if (nombre && partidos.has(abre)) abiertos.push('partido');
-      else if (nombre && suyo !== 'suelto' && holgados.has(abre) && !SOLO_ENTEROS.test(nombre))
-        abiertos.push('holgado');
-      else abiertos.push(suyo);
+      else if (suyo === 'suelto' || partidos.has(abre) || !holgados.has(abre) || SOLO_ENTEROS.test(nombre ?? '')) {
+        abiertos.push(suyo);
+      } else abiertos.push('holgado');
     } else if (abiertos.length > 1) abiertos.pop();
     return signo;
   });
