@@ -584,3 +584,37 @@ test('letters measured in world units grow with the drawing, and stay within the
   ]);
   expect(tam('encoge')).toBe(12);
 });
+
+test('a finger scrolls the page until it has tapped the plane; points and two fingers are the plane’s at once', () => {
+  const [onClick, onDrag] = [vi.fn(), vi.fn()];
+  let elegido = false;
+  const p = haz({ onClick, onDrag, trasToque: () => elegido });
+  p.setObjects([{ tipo: 'puntos', id: 'p', pts: [[5, 2]], drag: true }]);
+  const dedo = { tipo: 'touch' };
+  const vista = (): string => JSON.stringify(redondo(p.getView()));
+  const antes = vista();
+  const toca = (): void => {
+    for (const ev of ['down', 'up']) puntero(p, ev, px(-3, 1), dedo);
+  };
+  const touch = (): string => getComputedStyle(p.canvas).touchAction;
+  arrastra(p, px(0, 0), px(4, 0), dedo);
+  expect([vista(), touch()]).toEqual([antes, 'pan-x pan-y']);
+  // the first tap chooses what it lies in, and is no press yet
+  toca();
+  expect([onClick.mock.calls.length, touch()]).toEqual([0, 'none']);
+  elegido = true;
+  document.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  expect(touch()).toBe('pan-x pan-y');
+  arrastra(p, px(5, 2), px(6, 3), dedo);
+  expect(onDrag).toHaveBeenCalled();
+  puntero(p, 'down', px(-1, -1), { ...dedo, id: 1 });
+  puntero(p, 'down', px(1, 1), { ...dedo, id: 2 });
+  puntero(p, 'move', px(3, 3), { ...dedo, id: 2 });
+  for (const id of [1, 2]) puntero(p, 'up', px(0, 0), { ...dedo, id });
+  expect(vista()).not.toBe(antes);
+  toca();
+  expect([onClick.mock.calls.length, touch()]).toEqual([1, 'none']);
+  const ahora = vista();
+  arrastra(p, px(0, 0), px(4, 0), dedo);
+  expect(vista()).not.toBe(ahora);
+});

@@ -229,6 +229,11 @@ export interface ConfPlano {
   paletaEn?: HTMLElement | null;
   /** Angles and circles are read on it: two fingers leave equal axes equal, however they lie. */
   conAngulos?: boolean;
+  /**
+   * A finger that moves over the plane scrolls the page until one has tapped the plane, and again once something else is
+   * touched. Answers whether such a tap is a press, and two fingers are the plane's: not on what nobody has chosen.
+   */
+  trasToque?(): boolean;
   /** `dy` of texts counts upwards. */
   dyArriba?: boolean;
   /** What a screen reader calls the plane. */

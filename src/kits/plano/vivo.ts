@@ -25,6 +25,8 @@ export type Gesto =
   /** Hosts give new records at every move, so the point goes by id and index. */
   | { tipo: 'punto'; id: string; k: number; en: P2; movio: boolean }
   | { tipo: 'rect'; en: P2; hasta: P2 | null }
+  /** A finger that may go on to scroll the page. */
+  | { tipo: 'toque'; en: P2; pulsa: boolean }
   | { tipo: 'sel'; en: P2 }
   | { tipo: 'pan'; en: P2; v: Ventana; movio: boolean; dedo: boolean };
 

@@ -105,11 +105,26 @@ const SIN_DIBUJO: Escenario = {
   paleta: null,
 };
 
+/** A scene that was tapped is the finger's, until another place is touched. */
+function tomaConToque(host: HTMLElement): void {
+  host.addEventListener('click', () => {
+    if (host.classList.contains('es-en-mano')) return;
+    host.classList.add('es-en-mano');
+    const suelta = ({ target }: Event): void => {
+      if (host.contains(target as Node)) return;
+      host.classList.remove('es-en-mano');
+      document.removeEventListener('pointerdown', suelta, true);
+    };
+    document.addEventListener('pointerdown', suelta, true);
+  });
+}
+
 function hazEscenario(lab: LabRegion, p: PestanaLab): Escenario {
   if (!p.dibujo) return SIN_DIBUJO;
   if (p.dibujo === '3d') {
     // whoever draws in it, a drag there turns the scene and does not move the card
     const host = el('div', { class: 'torv-lab-host es-3d torv-interactive' });
+    tomaConToque(host);
     return { ...SIN_DIBUJO, host, stage: el('div', { class: ['torv-lab-stage es-3d', p.alto && 'es-alto'] }, host) };
   }
   const host = el('div', { class: 'torv-lab-host' });

@@ -22,6 +22,7 @@ function estrena(lab: LabRegion, host: HTMLElement, g: GraficaLab): Plano | null
     view: g.vista,
     dyArriba: true,
     pista: false,
+    trasToque: () => lab.selected,
     nombre: 'Gráfica inferior',
     // in so low a host its panel would cover half of the graph
     plegado: true,

@@ -1,9 +1,10 @@
+import { enfocaConPuntero } from '../../dibujo/punteros';
 import { extraIguales, ponVista, selecciona, sueltaIguales } from '../acciones';
 import type { P2 } from '../tipos';
 import { type Gesto, mapasDe, type Vivo } from '../vivo';
 import { objetoBajo } from './toca';
 
-/** A smaller rectangle was a trembling hand. */
+/** A smaller rectangle was a trembling hand, and so was a shorter way of a finger. */
 const RECTANGULO = 8;
 const CLIC = 6;
 
@@ -43,5 +44,11 @@ export function acaba(p: Vivo, g: Gesto, en: P2, cancelado: boolean): void {
   } else if (g.tipo === 'punto') {
     if (p.cfg.onPuntoClic) p.pulsado = p.cfg.onPuntoClic(g.id, g.k) === true;
     else p.cfg.onDragEnd?.(g.id, g.k);
+  } else if (g.tipo === 'toque') {
+    if (Math.hypot(en[0] - g.en[0], en[1] - g.en[1]) > RECTANGULO) return;
+    p.el.classList.add('ggl-en-mano');
+    if (!g.pulsa) return;
+    enfocaConPuntero(p.canvas);
+    p.pulsado = p.cfg.onClick?.(...mapasDe(p).mundo(...en), objetoBajo(p, en)) === true;
   } else p.pulsado = p.cfg.onClick?.(...mapasDe(p).mundo(...en), objetoBajo(p, en)) === true;
 }

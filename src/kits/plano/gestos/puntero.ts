@@ -38,10 +38,16 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
   const pulsa = (ev: PointerEvent): void => {
     if (ev.button !== 0) return;
     const en = enLienzo(p.canvas, ev);
-    if (esDeLaPagina(p.canvas, ev) && !puntoBajo(p, en, 'pagina')) return;
-    enfocaConPuntero(p.canvas);
+    const dePagina = esDeLaPagina(p.canvas, ev) && !puntoBajo(p, en, 'pagina');
+    const pulsa = p.cfg.trasToque?.();
+    if (dePagina && pulsa === undefined) return;
+    if (!dePagina) enfocaConPuntero(p.canvas);
     activos.toma(ev.pointerId, en);
     if (activos.size > 2) return;
+    if (dePagina && !(pulsa && activos.size === 2)) {
+      p.gesto = activos.size === 1 ? { tipo: 'toque', en, pulsa: pulsa === true } : null;
+      return;
+    }
     const previo = p.gesto;
     if (activos.size === 2) {
       const [a, b] = [...activos.values()] as [P2, P2];
@@ -84,8 +90,18 @@ export function conPuntero(p: Vivo, lee: (en?: P2) => void): void {
   const { en: oye } = p.vida;
   oye(p.canvas, 'pointerdown', pulsa);
   oye(p.canvas, 'pointermove', sigue);
-  // a point that is dragged keeps the page still
-  oye(p.canvas, 'touchmove', (ev) => p.gesto && ev.cancelable && ev.preventDefault(), { passive: false });
+  // a point that is dragged keeps the page still, and so do two fingers
+  const sujeta = (ev: TouchEvent): void => {
+    if (p.gesto && p.gesto.tipo !== 'toque' && ev.cancelable) ev.preventDefault();
+  };
+  oye(p.canvas, 'touchmove', sujeta, { passive: false });
+  if (p.cfg.trasToque) {
+    p.el.classList.add('ggl-tras-toque');
+    const suelta = ({ target }: Event): void => {
+      if (!p.el.contains(target as Node)) p.el.classList.remove('ggl-en-mano');
+    };
+    oye(document, 'pointerdown', suelta, { capture: true });
+  }
   oye(p.canvas, 'pointerup', (ev) => {
     if (activos.has(ev.pointerId)) activos.set(ev.pointerId, enLienzo(p.canvas, ev));
     suelta(ev.pointerId, false);

@@ -24,6 +24,7 @@ function estrena(lab: LabRegion, host: HTMLElement, p: PestanaLab): Plano | null
     // on a card its buttons would lie over the points that are dragged
     plegado: p.vistaPlegada !== false,
     paletaEn: lab.ui?.paleta,
+    trasToque: () => lab.selected,
     onDibuja: (v, reglas) => lab._alineaGrafica(v, reglas),
   });
   if (!plano) {
