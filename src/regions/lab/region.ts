@@ -302,6 +302,10 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     return textoDeTecla(latex);
   }
 
+  override onGeometry(): void {
+    this.el?.classList.toggle('es-de-alto-fijo', this.h !== null);
+  }
+
   resizable(): boolean {
     return true;
   }

@@ -65,7 +65,8 @@ export function reparte(caja: HTMLElement): void {
     return;
   }
   const salida = caja.parentElement!;
-  const alLado = vista.offsetLeft > mesa.offsetLeft;
+  // in a narrow card it has no box of its own
+  const alLado = vista.offsetWidth > 0 && vista.offsetLeft > mesa.offsetLeft;
   salida.classList.toggle('es-fila', !alLado && salida.matches('.es-de-paso'));
   const cuales = [mesa.clientWidth, ...[...caja.children].map((c) => c.firstChild?.textContent)].join('|');
   if (sitios.get(caja) !== cuales) mesa.classList.remove('es-larga');
