@@ -46,7 +46,7 @@ function escena({ mod, mu }: Toma<Recto>, T: Tinta) {
   const xs = mu.x!;
   const [xmin, xmax] = [Math.min(...xs), Math.max(...xs)];
   const S = xmax - xmin || 1;
-  const [bw, bh] = [0.07 * S, 0.04 * S];
+  const [bw, bh] = [0.13 * S, 0.07 * S];
   const ev = escalaDe(0.2 * S, ...mu.vx!);
   const ea = escalaDe(0.14 * S, ...mu.ax!);
   const marcas = Array.from({ length: MARCAS + 1 }, (_, k) => (k === MARCAS ? mod.tf : (mod.tf * k) / MARCAS));
@@ -85,15 +85,15 @@ function escena({ mod, mu }: Toma<Recto>, T: Tinta) {
         T.a,
         { radio: 2.8, nombre: 'marcas a Δt iguales' },
       ),
-      cuerpo('movil', ptsCaja(x - bw / 2, 0.006 * S, x + bw / 2, bh), T.a, 'móvil'),
+      cuerpo('movil', ptsCaja(x - bw / 2, 0.012 * S, x + bw / 2, bh), T.a, 'móvil'),
       puntos(
         'ruedas',
         [
-          [x - bw / 4, 0.006 * S],
-          [x + bw / 4, 0.006 * S],
+          [x - bw / 4, 0.012 * S],
+          [x + bw / 4, 0.012 * S],
         ],
         T.tinta,
-        { radio: 3, seleccionable: false },
+        { radio: 4.5, seleccionable: false },
       ),
       ...magnitud('vec_v', [x, bh + 0.05 * S], [x + vx * ev, bh + 0.05 * S], T.v, 'velocidad', 'v'),
       ...magnitud('vec_a', [x, bh + 0.11 * S], [x + ax * ea, bh + 0.11 * S], T.ac, 'aceleración', 'a'),
@@ -105,7 +105,7 @@ function escena({ mod, mu }: Toma<Recto>, T: Tinta) {
     x0: Math.min(xmin - 0.15 * S, Math.min(...puntas) - 0.06 * S),
     x1: Math.max(xmax + 0.15 * S, Math.max(...puntas) + 0.06 * S),
     y0: -0.16 * S,
-    y1: 0.24 * S,
+    y1: 0.27 * S,
   };
   return { estaticos, moviles, vista };
 }

@@ -117,11 +117,15 @@ test('a field that changes meanwhile leaves it playing; an error stops it', () =
   expect([r._reloj, pieza<HTMLButtonElement>('play').disabled, pieza('lect').textContent]).toEqual([null, true, '—']);
 });
 
-test('a run that nobody can follow names a speed that shows it', () => {
+test('a run that nobody can follow gets a speed that shows it; who chose another is told', () => {
   const toast = vi.fn();
   TORV.App = { toast } as unknown as typeof TORV.App;
+  const vel = pieza<HTMLSelectElement>('vel');
   r.pon('v', 0.98);
   r.recalcula();
+  expect([vel.value, toast.mock.calls.length]).toEqual(['0.25', 0]);
+  vel.value = '1';
+  vel.dispatchEvent(new Event('change'));
   pieza('play').click();
   expect(toast).toHaveBeenCalledWith('A esta velocidad dura 0,2 s: se sigue mejor a 0,25×.', expect.anything());
   r.para();

@@ -64,6 +64,7 @@ export abstract class LabInstante<
   /** The frame that was asked for; null while it stands still. */
   _reloj: number | null = null;
   _vel = 1;
+  private velElegida = false;
   _barras: BarraInstante[] = [];
   private readonly reloj = new Reloj();
   private enMano = false;
@@ -143,22 +144,31 @@ export abstract class LabInstante<
       TORV.App?.toast('Cierra la paleta de estilos para animar.', { tipo: 'info', ms: 2200 });
       return;
     }
-    this.avisaDelRitmo(this._anim.tf);
+    this.eligeRitmo(this._anim.tf);
     if (this._t >= this._anim.tf - FIN) this._t = 0;
     this.reloj.arranca();
     this.pideFotograma();
     this.ponBarras();
   }
 
-  /** Over in the blink of an eye, or so slow that it seems to stand still: tells the speed that suits it. */
-  private avisaDelRitmo(tf: number): void {
+  /** Over in the blink of an eye, or so slow that it seems to stand still? The speed at which a motion is followed best. */
+  private buenRitmo(tf: number, ahora: number): number {
     const dura = (vel: number): number => tf / (this.ritmo(tf) * vel);
-    const ahora = dura(this._vel);
-    if (ahora >= MIN_DURA && ahora <= MAX_DURA) return;
+    if (!(tf > 0) || (dura(ahora) >= MIN_DURA && dura(ahora) <= MAX_DURA)) return ahora;
     const lejos = (vel: number): number => Math.abs(Math.log(dura(vel) / BUENA_DURA));
-    const mejor = this.clase.VELOCIDADES.reduce((a, b) => (lejos(b) < lejos(a) ? b : a));
-    if (!(tf > 0) || mejor === this._vel) return;
-    const aviso = `A esta velocidad dura ${cif(ahora, 2)} s: se sigue mejor a ${cif(mejor, 3)}×.`;
+    return this.clase.VELOCIDADES.reduce((a, b) => (lejos(b) < lejos(a) ? b : a));
+  }
+
+  /** Takes that speed, unless the user has chosen one: then it only tells of a better one. */
+  private eligeRitmo(tf: number): void {
+    if (!this.velElegida) {
+      this._vel = this.buenRitmo(tf, 1);
+      return;
+    }
+    const mejor = this.buenRitmo(tf, this._vel);
+    if (mejor === this._vel) return;
+    const dura = cif(tf / (this.ritmo(tf) * this._vel), 2);
+    const aviso = `A esta velocidad dura ${dura} s: se sigue mejor a ${cif(mejor, 3)}×.`;
     TORV.App?.toast(aviso, { tipo: 'info', ms: 4000 });
   }
 
@@ -214,6 +224,7 @@ export abstract class LabInstante<
     this._barras = [];
     this._anim = null;
     this._t = Number.NaN;
+    this.velElegida = false;
     super.construyeCuerpo();
     const { ui } = this;
     if (!ui?.stage || !this.seAnima()) return;
@@ -239,6 +250,7 @@ export abstract class LabInstante<
     this._anim = anim;
     this.claveAnim = claveVista;
     this._t = this.instanteDe(anim);
+    if (!this.velElegida && this._reloj === null) this.eligeRitmo(anim.tf);
   }
 
   override ampliar(): void {
@@ -289,6 +301,7 @@ export abstract class LabInstante<
         },
         ponVelocidad: (v) => {
           this._vel = velocidades.includes(v) ? v : 1;
+          this.velElegida = true;
           this.ponBarras();
         },
       },

@@ -138,7 +138,7 @@ function hazEscenario(lab: LabRegion, p: PestanaLab): Escenario {
     host,
     btnAmpliar,
     btnFit,
-    stage: el('div', { class: ['torv-lab-stage', p.alto && 'es-alto'] }, host, barra),
+    stage: el('div', { class: ['torv-lab-stage', p.alto && 'es-alto', p.bajo && 'es-bajo'] }, host, barra),
     host2,
     stage2: host2 && el('div', { class: 'torv-lab-stage es-grafica', hidden: true }, host2),
     paleta: el('div', { class: 'torv-lab-paleta' }),

@@ -75,6 +75,8 @@ export interface PestanaLab {
   vistaPlegada?: boolean;
   /** A taller drawing. */
   alto?: true;
+  /** A low one: what it shows goes along a line. */
+  bajo?: true;
   /** The drawing stands before the results: it is what one works with, or they are many. */
   dibujoAntes?: true;
   /** The drawing needs the whole width of the card: nothing stands beside it. */

@@ -8,6 +8,7 @@ export const rectilineo = {
   busca: 'mru mrua cinemática velocidad aceleración frenado posición cinta',
   dibujo: 'plano',
   dibujoAntes: true,
+  bajo: true,
   grafica: true,
   xlab: 'x (m)',
   ylab: '',
