@@ -58,6 +58,7 @@ export const meta = {
       grafica: true,
       alto: true,
       dibujoAncho: true,
+      dibujoAntes: true,
       campos: [
         { k: 'val', rot: 'temperatura', def: '37' },
         { k: 'esc', rot: 'en la escala', tipo: 'sel', def: 'C', opciones: ESCALA_OPS },
@@ -96,6 +97,7 @@ export const meta = {
       grafica: true,
       alto: true,
       dibujoAncho: true,
+      dibujoAntes: true,
       campos: [
         {
           k: 'prob',

@@ -164,17 +164,14 @@ function hazAyuda(texto: string | undefined): HTMLElement | null {
   return ayuda;
 }
 
-/** Whether a tab's fields can be written in beside its drawing: a list of vectors has too many columns. */
-const cabeAlLado = ({ dibujoAncho, campos }: PestanaLab): boolean =>
-  !dibujoAncho && !campos.some((c: CampoLab) => c.tipo === 'vectores');
-
 /**
  * The drawing and what one works it with: beside it where the card is wide enough, else above it and short. Where the
  * results stand before the drawing, they are one row there that opens.
  */
 function hazMesa(lab: LabRegion, p: PestanaLab, mandos: HTMLElement, res: HTMLElement, vista: HTMLElement) {
   const salida = el('div', { class: ['torv-lab-salida', !p.dibujoAntes && 'es-de-paso'] }, res);
-  const mesa = el('div', { class: ['torv-lab-mesa', cabeAlLado(p) && 'es-al-lado'] });
+  const conLista = p.campos.some((c: CampoLab) => c.tipo === 'vectores');
+  const mesa = el('div', { class: ['torv-lab-mesa', !p.dibujoAncho && 'es-al-lado', conLista && 'con-lista'] });
   if (p.dibujoAntes) {
     mesa.append(mandos, vista, salida);
     return mesa;

@@ -99,7 +99,7 @@ const ANCHO_PROPIO: Partial<Record<NonNullable<CampoLab['tipo']>, string>> = {
 
 const ANCHOS = ['corto', '', 'medio', 'ancho'];
 /** How many letters of an option can be read in a selector of each width. */
-const LETRAS = [5, 16, 30];
+const LETRAS = [5, 18, 30];
 
 /** And in one that has half of a narrow column. */
 const EN_MEDIA = 8;
