@@ -1,8 +1,9 @@
 import '../../core/evaluador';
 import { expect, test } from 'vitest';
+import { DependencyError } from '../../core/comun/errores';
 import { quantity } from '../../core/unidades/magnitud';
 import { lee } from './lectura-llana';
-import { unidadQueFalta } from './unidad-de-variable';
+import { unidadDeSuNombre, unidadQueFalta } from './unidad-de-variable';
 
 const valores: Record<string, ReturnType<typeof quantity>> = {
   C_a: quantity(0.1, 'mol/L'),
@@ -22,4 +23,14 @@ test('the unit of a variable is found where its law has a value, be it near thos
     if (!('expr' in s) || !s.expr) throw new Error(expr);
     expect(unidadQueFalta(s.expr, variable, 1.5, { get: (n) => valores[n] }, {})?.unidad, expr).toBe(unidad);
   }
+});
+
+test('a letter that is defined further down has no unit of its own to draw with', () => {
+  const ambito = {
+    get: (nombre: string): never => {
+      throw new DependencyError(`«${nombre}» está definido más abajo`);
+    },
+  };
+  const s = lee('x^2', { esVariable: () => true });
+  expect('expr' in s && s.expr && unidadDeSuNombre(s.expr, 'x', ambito, {})).toBeNull();
 });

@@ -97,6 +97,7 @@ export class VectoresRegion extends DatosVectores {
   /** What is typed in the card belongs to the sheet before it is saved or undone. */
   protected override recoge(): void {
     this.ficha.confirmaPendiente();
+    this._tabla?.recoge?.();
   }
 
   /** After every change of the record, whoever made it. */

@@ -119,6 +119,8 @@ export interface Espacio {
 /** The table of vectors below the drawing. */
 export interface TablaVectores {
   refresca(): void;
+  /** Takes in the vector that stands in the last row, if it is whole. */
+  recoge?(): void;
   /** The chosen rows, in order. */
   elegidos?(): string[];
 }

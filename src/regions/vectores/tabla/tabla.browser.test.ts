@@ -93,6 +93,26 @@ test('a vector typed in the last row', async () => {
   expect([celda('nuevo:x').value, foco()]).toEqual(['', 'nuevo:x']);
 });
 
+test('a vector typed in the last row is in the sheet when the row is left, and when the sheet is saved', async () => {
+  const escribe = async (x: string, y: string): Promise<void> => {
+    await userEvent.fill(celda('nuevo:x'), x);
+    await userEvent.fill(celda('nuevo:y'), y);
+  };
+  await escribe('1', '2');
+  await userEvent.click(celda('v1:x'));
+  await hasta(() => expect(valores()[2]).toBe('[1, 2]'));
+  await escribe('3', '');
+  doc.asienta();
+  expect(valores()).toHaveLength(3);
+  await escribe('3', '4');
+  doc.asienta();
+  expect([valores()[3], celda('nuevo:x').value]).toEqual(['[3, 4]', '']);
+  await escribe('5', '');
+  await userEvent.click(celda('v1:x'));
+  await hasta(() => expect(mensaje()).toMatch(/y: .*vacía/));
+  expect(celda('nuevo:x').value).toBe('5');
+});
+
 test('two rows are chosen and operated on in that order, and the result stands in words', async () => {
   const oido = vi.fn();
   document.body.addEventListener('pointerdown', oido, { once: true });

@@ -72,6 +72,8 @@ export class TablaUI implements TablaVectores {
       this.dentro,
     );
     this.el.addEventListener('keydown', (ev) => this.teclas(ev), { capture: true });
+    // from one field of the row to the next there is a moment without a focus
+    this.pie.addEventListener('focusout', () => setTimeout(() => this.dejaNueva()));
     // A press on a row chooses it, and never takes the region along.
     this.el.addEventListener('pointerdown', (ev) => ev.stopPropagation());
     // Other keys are the table's, but the history is the sheet's.
@@ -254,7 +256,15 @@ export class TablaUI implements TablaVectores {
     this.mensaje.hidden = false;
   }
 
-  crea(): boolean {
+  /** Takes in a whole vector that stands in the last row, which looks entered. Half a one waits there. */
+  recoge(): void {
+    const escrita = Object.values(this.nuevo).some((texto) => texto.trim());
+    if (!escrita || creaVector(this.r, this.nuevo)) return;
+    this.vaciaNueva();
+    this.refresca();
+  }
+
+  private apuntaNueva(): ReturnType<typeof creaVector> {
     const errores = creaVector(this.r, this.nuevo);
     this.errores.clear();
     for (const [c, error] of Object.entries(errores ?? {})) {
@@ -262,6 +272,18 @@ export class TablaUI implements TablaVectores {
     }
     if (!errores) this.vaciaNueva();
     this.refresca();
+    return errores;
+  }
+
+  /** Somebody has gone on to something else: the row becomes a vector, or says what it lacks. */
+  dejaNueva(): void {
+    const { doc, id } = this.r;
+    const escrita = Object.values(this.nuevo).some((texto) => texto.trim());
+    if (escrita && doc.regions.get(id) === this.r && !this.pie.contains(document.activeElement)) this.apuntaNueva();
+  }
+
+  crea(): boolean {
+    const errores = this.apuntaNueva();
     const primera = (['x', 'y', 'z', 'unidad', 'nombre'] as const).find((c) => errores?.[c]) ?? 'x';
     enfocaClave(this.el, `nuevo:${primera}`);
     return !errores;

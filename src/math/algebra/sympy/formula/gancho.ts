@@ -47,6 +47,17 @@ const conSusLetras = (latex: string, region: Region | null): string =>
     ? latex.replace(/\\xi(?![a-zA-Z])/g, '\\mathrm{xi}')
     : latex;
 
+/** A letter that is defined further down, or could not be calculated, has no value here: the answer has come all the same. */
+const sinFallos = (ambito: Ambito): Ambito => ({
+  get(nombre) {
+    try {
+      return ambito.get(nombre);
+    } catch {
+      return undefined;
+    }
+  },
+});
+
 function conMedidas(
   r: Exito,
   { ecuacion, sistema }: Decidida,
@@ -66,7 +77,7 @@ function ajusta(
   region: Region | null,
 ): ResultadoSimbolico {
   const { nombres = [], aviso } = decidida.conUnidades ?? {};
-  const ambito = region?.doc.graph.scopeFor(region.id);
+  const ambito = region && sinFallos(region.doc.graph.scopeFor(region.id));
   const libres = Array.isArray(decidida.tarea.nombres) ? decidida.tarea.nombres.map(String) : [];
   const medidas = r.ok && ambito ? conMedidas(r, decidida, ambito, nombres, libres) : null;
   const valor =
