@@ -2,7 +2,9 @@ import { expect, test } from 'vitest';
 import { mathml } from '../../kits/tipografia';
 import { Matrices } from '../../math/algebra/matrices';
 import type { ChipLab, ResultadoLab } from '../../regions/lab';
+import { conMotor } from '../../workers/sympy/motor.prueba';
 import { celdasDe } from '../comun';
+import { resultadoExacto } from '../comun/motor.prueba';
 import { resultado, resultadoBajo } from '../comun/revisa.prueba';
 import '.';
 import { evaluaMatrices } from './expresion';
@@ -293,4 +295,19 @@ test('a letter that was taken for a unit is told, unless the sheet gives it a va
   expect(da('matriz', { A: '1 m\n2 3' }).aviso).toContain('«m» se leyó como unidad');
   expect(da('transformacion', { ta: 'm' }).aviso).toContain('«m» se leyó como unidad');
   expect(resultadoBajo(['m := 3'], 'lab-algebra', 'matriz', { A: '1 m\n2 3' }).aviso).toBeUndefined();
+});
+
+conMotor('with the algebra engine', () => {
+  test.each([
+    ['1/3 2/3\n1 2', '\\frac{7}{3}:\\; \\left[\\begin{matrix}1\\\\3\\end{matrix}\\right]'],
+    ['0.5 1\n1 0.1', '\\frac{\\sqrt{26}}{5}'],
+    ['sqrt(2) 1\n1 0', '\\frac{\\sqrt{2} - \\sqrt{6}}{2}'],
+  ])('the eigenvalues of %s are exact', async (PA, dice) => {
+    expect(ficha(await resultadoExacto('lab-algebra', 'propios', { PA }), 'exactos (SymPy)')).toContain(dice);
+  });
+
+  test('those without a short form are not called exact', async () => {
+    const res = await resultadoExacto('lab-algebra', 'propios', { PA: '1 2 3\n4 5 6\n7 8 10' });
+    expect(ficha(res, 'valores propios (SymPy), con decimales')).toContain('\\approx 16{,}7075');
+  });
 });

@@ -1,7 +1,7 @@
 import { punto } from '../../core/comun/texto';
 import { motivoDe } from '../../kits/comun';
 import { LabRegion } from '../../regions/lab';
-import { celdasDe, filasDeMatriz, sinCorchetes } from '../comun';
+import { celdasDe, filasDeMatriz, paraMotor, sinCorchetes } from '../comun';
 import type { AlgebraLab } from '.';
 
 type Clave = Parameters<AlgebraLab['val']>[0];
@@ -60,6 +60,24 @@ export function leeMatriz(lab: AlgebraLab, k: Clave, { cuadrada = false } = {}):
   }
   return A;
 }
+
+/** 0.5 as the half that it is: of a decimal the algebra engine makes no exact answer. */
+const enFraccion = (python: string): string =>
+  python.replace(/(?<![\w.])(\d+)(?:\.(\d+))?(?:e([+-]?\d+))?(?![\w.])/gi, (todo, entera, dec = '', exp = '0') => {
+    const lugar = Number(exp) - dec.length;
+    const cifras = (entera + dec).replace(/^0+(?=\d)/, '');
+    return todo === entera ? todo : `(${cifras}${lugar < 0 ? '/' : '*'}10**${Math.abs(lugar)})`;
+  });
+
+/** The field's matrix for the algebra engine, cell by cell as it was typed: 1/3 and √2 stay what they are. */
+export const paraMotorMatriz = (lab: AlgebraLab, k: Clave): string =>
+  `[${filasDeMatriz(String(lab.val(k)))
+    .map((f) => `[${celdasDe(f).map((c) => enFraccion(paraMotor(lab, c)))}]`)
+    .join()}]`;
+
+/** What the engine found, and whether with decimals after all. */
+export const rotuloDe = (latex: string, exacto: string): string =>
+  latex.includes('\\approx') ? `${exacto.replace(/exactos/, 'valores propios')}, con decimales` : exacto;
 
 /** Numbers in reading order, however they are laid out. */
 export function leeVector(lab: AlgebraLab, k: Clave): number[] {

@@ -5,7 +5,7 @@ import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../
 import { conDecimal, exacto, par, simbolico } from '../comun';
 import type { AlgebraLab } from '.';
 import { dims, dtex, mtex, opTex } from './escribe';
-import { leeMatriz, pivoteoDe } from './lee';
+import { leeMatriz, paraMotorMatriz, pivoteoDe, rotuloDe } from './lee';
 
 type Matriz = number[][];
 
@@ -16,8 +16,6 @@ export const MAX_PASOS = 10;
 export const SIN_PASOS = 'Con más de 10 filas o columnas no se escriben una a una las operaciones de fila.';
 
 const CASI = 'casi singular: la inversa no tendría ninguna cifra cierta';
-
-export const aPy = (A: Matriz): string => JSON.stringify(A);
 
 /** The determinant of a small matrix, written out. */
 function desarrollo(A: Matriz, valor: string, ruido: string): PasoLab {
@@ -170,9 +168,12 @@ export function matriz(lab: AlgebraLab): ResultadoLab {
     ],
     pendiente:
       cuadrada && A.length <= 4
-        ? simbolico(lab, 'propios', { A: aPy(A) }).then(
+        ? simbolico(lab, 'propios', { A: paraMotorMatriz(lab, 'A') }).then(
             ({ latex }) => ({
-              resultados: [...resultados, { rot: 'valores propios (SymPy)', tex: latex, clase: 'ancho' }],
+              resultados: [
+                ...resultados,
+                { rot: rotuloDe(latex, 'valores propios (SymPy)'), tex: latex, clase: 'ancho' },
+              ],
             }),
             () => undefined,
           )

@@ -4,8 +4,7 @@ import type { ChipLab, ObjetoPlano, PasoLab, ResultadoLab } from '../../regions/
 import { type Colores, conDecimal, exacto, flecha, linea, llano, PLANO, puntos, simbolico, suma } from '../comun';
 import type { AlgebraLab } from '.';
 import { mtex, vtex } from './escribe';
-import { leeMatriz } from './lee';
-import { aPy } from './matriz';
+import { leeMatriz, paraMotorMatriz, rotuloDe } from './lee';
 import { complejoTex } from './transforma';
 
 type Matriz = number[][];
@@ -194,8 +193,10 @@ export function propios(lab: AlgebraLab, T: Colores): ResultadoLab {
     vista: { x0: -lado, x1: lado, y0: -lado, y1: lado },
     aviso: n > 2 ? 'El dibujo de las direcciones propias es para 2×2.' : undefined,
     opcionesPlano: PLANO,
-    pendiente: simbolico(lab, 'propios', { A: aPy(A) }).then(
-      ({ latex }) => ({ resultados: [...resultados, { rot: 'exactos (SymPy)', tex: latex, clase: 'ancho' }] }),
+    pendiente: simbolico(lab, 'propios', { A: paraMotorMatriz(lab, 'PA') }).then(
+      ({ latex }) => ({
+        resultados: [...resultados, { rot: rotuloDe(latex, 'exactos (SymPy)'), tex: latex, clase: 'ancho' }],
+      }),
       () => undefined,
     ),
   };

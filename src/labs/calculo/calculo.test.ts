@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import type { ChipLab } from '../../regions/lab';
+import { conMotor } from '../../workers/sympy/motor.prueba';
+import { resultadoExacto } from '../comun/motor.prueba';
 import { resultado } from '../comun/revisa.prueba';
 import '.';
 
@@ -17,7 +20,15 @@ test.each<[campos: Campos, limite: string, veredicto: string]>([
   [{ lf: 'sin(x)/x', lc: 0 }, '= 1', 'el límite existe'],
   [{ lf: '1/x', lc: 0 }, 'no existe', '−∞ por la izquierda y +∞ por la derecha: asíntota vertical'],
   [{ lf: '1/x^2', lc: 0 }, '= +\\infty', 'crece sin cota por los dos lados'],
-  [{ lf: '1/x', lc: 0, lado: 'izquierda' }, 'no existe', 'límite por la izquierda: −∞'],
+  [{ lf: '1/x', lc: 0, lado: 'izquierda' }, '= -\\infty', 'límite por la izquierda: −∞'],
+  [{ lf: 'ln(x)', lc: 0 }, '= -\\infty', 'solo tiene sentido el límite por la derecha, y ahí crece sin cota'],
+  [{ lf: 'ln(x)', lc: '-oo' }, 'no existe', 'f no está definida para x grandes con ese signo'],
+  [{ lf: 'x^x', lc: '-oo' }, 'no existe', 'f no está definida para x grandes con ese signo'],
+  [{ lf: 'sinh(x)/(e^x - 1)', lc: 'oo' }, '= 0{,}5', 'La recta y = 0,5 es'],
+  [{ lf: '(e^x)^(1/x)', lc: 'oo' }, '= 2{,}71828', 'se estabiliza'],
+  [{ lf: 'x^x*e^x', lc: 'oo' }, '= +\\infty', 'crece sin cota'],
+  [{ lf: 'x^x/e^(-x)', lc: 'oo' }, '= +\\infty', 'crece sin cota'],
+  [{ lf: 'sqrt(1000 - x)', lc: 'oo' }, '= \\text{?}', 'la tabla no basta para decidir'],
   [{ lf: 'sqrt(x)', lc: 0 }, '= 0', 'solo tiene sentido el límite por la derecha, que vale 0'],
   [{ lf: 'floor(x)', lc: 1 }, 'no existe', 'los límites laterales son distintos (0 y 1)'],
   [{ lf: '1e-6*abs(x)/x', lc: 0 }, 'no existe', 'los límites laterales son distintos'],
@@ -132,4 +143,27 @@ test.each<[campos: Campos, integral: string, mas: Campos]>([
   const r = chips('integral', campos);
   expect(r.integral).toContain(integral);
   expect(r).toMatchObject(mas);
+});
+
+test('other poles in sight do not flatten the curve of a limit', () => {
+  const { y0, y1 } = resultado('lab-calculo', 'limite', { lf: 'tan(3x)/x', lc: 0 }).vista!;
+  expect([y0 > -20, y0 < 3, y1 > 3, y1 < 20]).toEqual([true, true, true, true]);
+});
+
+conMotor('with the algebra engine', () => {
+  test.each<[campos: Campos, limite: string | undefined, clase: string]>([
+    [{ lf: 'ln(x)', lc: '-oo' }, undefined, 'bad'],
+    [{ lf: 'sqrt(x)', lc: '-oo' }, undefined, 'bad'],
+    [{ lf: '1/x', lc: 0 }, 'no existe', 'bad'],
+    [{ lf: 'ln(x)', lc: 0 }, '= -\\infty', 'warn'],
+    [{ lf: 'sin(x)^2/ln(1 + x)', lc: 'oo' }, '= 0', 'ok'],
+    [{ lf: 'floor(x)^(1/x)', lc: 4 }, undefined, 'bad'],
+  ])('the exact limit of %o says what the verdict says', async (campos, limite, clase) => {
+    const { resultados = [] } = await resultadoExacto('lab-calculo', 'limite', campos);
+    const de = (rot: string): ChipLab | undefined => resultados.find((c) => c.rot === rot);
+    const exacto = de('límite exacto (SymPy)');
+    if (limite) expect(exacto).toMatchObject({ tex: expect.stringContaining(limite) as unknown, clase });
+    else expect(exacto).toBeUndefined();
+    expect(de('veredicto')?.clase).toBe(clase);
+  });
 });

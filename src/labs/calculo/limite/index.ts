@@ -18,7 +18,7 @@ import type { CalculoLab } from '..';
 import { alLado, type Camino, coinciden, estudia, type Tendencia, tallaDe } from '../numerico/tendencia';
 import { exacto } from './exacto';
 import { limiteInfinito } from './infinito';
-import { avisoDe, esInfinita, extra, infTxt, type Veredicto } from './veredicto';
+import { avisoDe, esInfinita, extra, infTxt, signoDe, type Veredicto } from './veredicto';
 
 const { cif, cifTex } = LabRegion;
 
@@ -58,8 +58,9 @@ function deUnLado(t: Tendencia, lado: Lado): Veredicto {
   }
   if (esInfinita(t)) {
     const txt = `límite por la ${lado}: ${infTxt(t)} (no existe como número: la función crece sin cota)`;
-    return { txt, clase: 'warn' };
+    return { txt, clase: 'warn', infinito: signoDe(t) };
   }
+  if (t.tipo === 'nodef') return { txt: `${dice(t, lado)}: el límite lateral no existe`, clase: 'bad', sinF: true };
   if (t.tipo === 'lento') return { txt: dice(t, lado), clase: 'warn' };
   return { txt: `${dice(t, lado)}: el límite lateral no existe`, clase: 'bad' };
 }
@@ -71,11 +72,15 @@ function deAmbos(i: Tendencia, d: Tendencia, talla: number): Veredicto {
       return { txt, clase: 'ok', L: corto((i.L! + d.L!) / 2) };
     }
     const [a, b] = [cif(i.L, 5), cif(d.L, 5)];
-    return { txt: `los límites laterales son distintos (${a} y ${b}): el límite NO existe`, clase: 'bad' };
+    return {
+      txt: `los límites laterales son distintos (${a} y ${b}): el límite NO existe`,
+      clase: 'bad',
+      laterales: [i.L!, d.L!],
+    };
   }
   if (esInfinita(i) && i.tipo === d.tipo) {
     const txt = `la función crece sin cota por los dos lados: tiende a ${infTxt(i)} (no existe como número)`;
-    return { txt, clase: 'warn' };
+    return { txt, clase: 'warn', infinito: signoDe(i) };
   }
   if (esInfinita(i) && esInfinita(d)) {
     const txt = `${infTxt(i)} por la izquierda y ${infTxt(d)} por la derecha: asíntota vertical, el límite no existe`;
@@ -85,12 +90,18 @@ function deAmbos(i: Tendencia, d: Tendencia, talla: number): Veredicto {
     [i, d, 'izquierda', 'derecha'],
     [d, i, 'derecha', 'izquierda'],
   ] as const) {
-    if (falta.tipo !== 'nodef' || otro.tipo !== 'valor') continue;
-    const txt = `f no está definida a la ${lado} de c: solo tiene sentido el límite por la ${opuesto}, que vale ${cif(otro.L, 6)}`;
-    return { txt, clase: 'warn', L: corto(otro.L!) };
+    if (falta.tipo !== 'nodef') continue;
+    const solo = `f no está definida a la ${lado} de c: solo tiene sentido el límite por la ${opuesto}`;
+    if (otro.tipo === 'valor') {
+      return { txt: `${solo}, que vale ${cif(otro.L, 6)}`, clase: 'warn', L: corto(otro.L!) };
+    }
+    if (esInfinita(otro)) {
+      const txt = `${solo}, y ahí crece sin cota: tiende a ${infTxt(otro)} (no existe como número)`;
+      return { txt, clase: 'warn', infinito: signoDe(otro) };
+    }
   }
   if (i.tipo === 'nodef' && d.tipo === 'nodef') {
-    return { txt: 'f no está definida cerca de c por ningún lado', clase: 'bad' };
+    return { txt: 'f no está definida cerca de c por ningún lado', clase: 'bad', sinF: true };
   }
   const lados = `${dice(i, 'izquierda')}; ${dice(d, 'derecha')}`;
   // slow on one side and no worse on the other: nothing is decided yet
@@ -112,12 +123,11 @@ interface Punto {
 
 function chips({ f, fTex, c, cTex, lado }: Punto, v: Veredicto, i: Tendencia, d: Tendencia): ChipLab[] {
   const signo = lado === 'izquierda' ? '^-' : lado === 'derecha' ? '^+' : '';
-  const haciaInf = v.clase === 'warn' ? /tiende a ([+−])∞/.exec(v.txt)?.[1] : undefined;
   const vale =
     v.L !== undefined
       ? ` = ${cifTex(v.L, 6)}`
-      : haciaInf
-        ? ` = ${haciaInf === '+' ? '+' : '-'}\\infty`
+      : v.infinito
+        ? ` = ${v.infinito > 0 ? '+' : '-'}\\infty`
         : /no basta/.test(v.txt)
           ? ' = \\text{?}'
           : '\\ \\text{no existe}';
@@ -142,6 +152,17 @@ const pasosDe = ({ c, cTex }: Punto): PasoLab[] => [
     txt: 'Cómo se decide con la tabla: si las diferencias entre filas se apagan, la columna converge, y el valor se lee donde las filas más se parecen, porque con h minúsculo el error de coma flotante estropea cocientes como (1 − cos x)/x². Si |f| sube en cada fila sin frenar, se va a infinito. Si una columna entera no tiene valores, por ese lado no hay límite. Si sube y baja, oscila.',
   },
 ];
+
+/** The heights to show. Other poles in sight would make a flat line of what happens at c. */
+function alturas(pts: ReturnType<typeof curva>, L: number | undefined): [number, number] {
+  const ys = pts.flatMap((p) => (p && Number.isFinite(p[1]) ? [p[1]] : []));
+  const centro = L ?? ys.toSorted((a, b) => a - b)[ys.length >> 1] ?? 0;
+  const lejos = ys.map((y) => Math.abs(y - centro)).sort((a, b) => a - b);
+  const casiTodos = lejos[Math.floor(0.8 * lejos.length)] ?? 0;
+  const tope = lejos.at(-1)! > 6 * casiTodos && casiTodos > 0 ? 2 * casiTodos : Infinity;
+  const vistos = ys.filter((y) => Math.abs(y - centro) <= tope);
+  return rangoY([], ...vistos, ...(L === undefined ? [] : [L]));
+}
 
 function dibuja({ f, c, escala }: Punto, L: number | undefined, hayInfinito: boolean, T: Colores) {
   const [x0, x1] = [c - 3 * escala, c + 3 * escala];
@@ -184,7 +205,7 @@ function dibuja({ f, c, escala }: Punto, L: number | undefined, hayInfinito: boo
   }
   // beside a pole the curve is as high as one likes: what is left of it tells the scale
   const vistos = hayInfinito ? pts.filter((p) => p && Math.abs(p[0] - c) >= 0.3 * escala) : pts;
-  const [y0, y1] = rangoY(vistos, ...(L === undefined ? [] : [L]));
+  const [y0, y1] = alturas(vistos, L);
   return { objetos, vista: { x0, x1, y0, y1 }, opcionesPlano: PLANO };
 }
 

@@ -5,7 +5,7 @@ import { type Colores, curva, linea, PLANO, rangoY } from '../../comun';
 import type { CalculoLab } from '..';
 import { alLado, estudia, type Tendencia, tallaDe } from '../numerico/tendencia';
 import { exacto } from './exacto';
-import { avisoDe, extra, infTxt, type Veredicto } from './veredicto';
+import { avisoDe, extra, infTxt, signoDe, type Veredicto } from './veredicto';
 
 const { cif, cifTex } = LabRegion;
 
@@ -25,10 +25,21 @@ function veredicto(t: Tendencia): Veredicto & { vale: string } {
       return {
         txt: `f(x) crece sin cota: tiende a ${infTxt(t)} (no existe como número; no hay asíntota horizontal)`,
         clase: 'warn',
+        infinito: signoDe(t),
         vale: t.tipo === 'inf' ? '+\\infty' : '-\\infty',
       };
     case 'nodef':
-      return { txt: 'f no está definida para x grandes con ese signo', clase: 'bad', vale: '\\text{no existe}' };
+      if (t.acaba) {
+        const txt =
+          'a partir de cierta x la tabla se queda sin valores, porque f se acaba ahí o porque sus números no caben: la tabla no basta para decidir';
+        return { txt, clase: 'warn', vale: '\\text{?}' };
+      }
+      return {
+        txt: 'f no está definida para x grandes con ese signo',
+        clase: 'bad',
+        sinF: true,
+        vale: '\\text{no existe}',
+      };
     case 'lento':
       return {
         txt: `f(x) se mueve cada vez menos (≈ ${cif(t.L, 4)}) pero la tabla no basta para decidir: converge muy despacio o no converge`,

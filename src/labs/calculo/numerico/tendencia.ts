@@ -7,6 +7,8 @@ export interface Tendencia {
   extrapolado?: boolean;
   /** The last rows have no value because their numbers are too large, not because f has none. */
   desborda?: boolean;
+  /** The first rows have values, and the last ones none: f ends there, or its numbers do. */
+  acaba?: boolean;
 }
 
 /** How near two rows, or two columns, are one value. */
@@ -99,9 +101,13 @@ function extrapola(v: readonly number[], resolucion: number, talla: number): Ten
 /** One column by itself. `talla`: the size beside which differences count. */
 function columna(v: readonly number[], talla: number): Tendencia {
   const fin = v.slice(-3);
-  if (v.length >= 3 && fin.every((y) => y === Infinity)) return infinita(true);
-  if (v.length >= 3 && fin.every((y) => y === -Infinity)) return infinita(false);
   const todos = v.filter(Number.isFinite);
+  for (const lejos of [Infinity, -Infinity]) {
+    if (v.length < 3 || !fin.every((y) => y === lejos)) continue;
+    // a part of it may be too large, and f itself at rest: (eˣ)^(1/x)
+    const quieta = todos.length > 1 && Math.abs(todos.at(-1)! - todos.at(-2)!) <= IGUAL * Math.abs(todos.at(-1)!);
+    return quieta ? { tipo: 'nodef' } : infinita(lejos > 0);
+  }
   if (!todos.length || !fin.some(Number.isFinite)) return { tipo: 'nodef' };
   const F = sinRuido(crecida(todos));
   if (crece(F)) return infinita(F.at(-1)! > 0);
@@ -134,6 +140,8 @@ export function tendencia(v: readonly number[], entre: readonly number[] = v, ta
   const escala = Math.min(1, talla);
   const [visible, oculta] = [columna(v, escala), columna(entre, escala)];
   if (acordes(visible, oculta, escala) || visible.tipo === 'nodef') return visible;
+  // values at round places alone, as those of xˣ at −10 and −100, are no curve
+  if (!entre.some(Number.isFinite) && oculta.tipo === 'nodef') return oculta;
   const sanos = [v, entre].map((c) => sinRuido(c.filter(Number.isFinite)));
   return { tipo: sanos.every((c) => monotona(c) || casiMonotona(c)) ? 'lento' : 'oscila', L: visible.L };
 }
@@ -170,19 +178,21 @@ const [QUIETO, EXPLOTA] = [1e-9, 1e3];
 
 /** Exponentials pass the greatest number before the last rows, and ∞/∞ is none: what held right before that. */
 function antesDeDesbordar(g: Camino, filas: readonly number[]): Tendencia | null {
-  const i = filas.findIndex((h) => Number.isNaN(g(h)));
-  if (i < 1 || !filas.slice(i).every((h) => Number.isNaN(g(h)))) return null;
+  const sin = (h: number): boolean => !Number.isFinite(g(h));
+  const i = filas.findIndex(sin);
+  if (i < 1 || !filas.slice(i).every(sin)) return null;
   let [bien, mal] = [filas[i - 1]!, filas[i]!];
   for (let k = 0; k < 60; k++) {
     const m = Math.sqrt(bien * mal);
-    if (Number.isNaN(g(m))) mal = m;
+    if (sin(m)) mal = m;
     else bien = m;
   }
-  const v = [16, 8, 4, 2, 1].map((k) => g(bien * k));
+  const v = [32, 16, 8, 4, 2].map((k) => g(bien * k));
   const [a, b, c] = v.slice(-3) as [number, number, number];
-  const talla = tallaDe(v);
-  if (Math.max(Math.abs(a - c), Math.abs(b - c)) <= QUIETO * talla) {
-    return { tipo: 'valor', L: Math.abs(c) <= QUIETO * talla ? 0 : c, desborda: true };
+  const talla = Math.max(Math.abs(a), Math.abs(b), Math.abs(c));
+  if (Math.max(Math.abs(a - c), Math.abs(b - c)) <= QUIETO * talla) return { tipo: 'valor', L: c, desborda: true };
+  if (Math.abs(b) * EXPLOTA < Math.abs(a) && Math.abs(c) * EXPLOTA < Math.abs(b)) {
+    return { tipo: 'valor', L: 0, desborda: true };
   }
   return b / a > EXPLOTA && c / b > EXPLOTA ? { ...infinita(c > 0), desborda: true } : null;
 }
@@ -191,5 +201,7 @@ function antesDeDesbordar(g: Camino, filas: readonly number[]): Tendencia | null
 export function estudia(g: Camino, filas: readonly number[], talla: number): Tendencia {
   const t = tendencia(filas.map(g), alLado(g, filas), talla);
   if (t.tipo === 'valor') return t;
-  return (t.tipo === 'nodef' ? antesDeDesbordar(g, filas) : masAlla(g, filas, talla)) ?? t;
+  if (t.tipo !== 'nodef') return masAlla(g, filas, talla) ?? t;
+  const acaba = filas.slice(0, 2).every((h) => Number.isFinite(g(h)) && Number.isFinite(g(h * ENTRE)));
+  return antesDeDesbordar(g, filas) ?? (acaba ? { ...t, acaba } : t);
 }
