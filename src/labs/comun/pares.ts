@@ -1,5 +1,5 @@
 import { numeroEscrito } from '../../core/comun/bloque';
-import { juntaMilesSeguros, partirPares } from '../../math/formulas/lectura-llana';
+import { juntaMilesDePares, partirPares } from '../../math/formulas/lectura-llana';
 import { LabRegion } from '../../regions/lab';
 
 export interface Pares {
@@ -42,8 +42,8 @@ function numero(lab: Lector, texto: string): number {
 export function leePares(lab: Lector, texto: string, varios = false): Pares {
   const pares: Pares = { x: [], y: [], mapa: [] };
   let primera = true;
-  for (const [i, entera] of texto.split(/\r\n?|\n/).entries()) {
-    const linea = juntaMilesSeguros(entera.trim());
+  for (const [i, entera] of juntaMilesDePares(texto.replace(/\r\n?/g, '\n')).split('\n').entries()) {
+    const linea = entera.trim();
     if (!linea || COMENTARIO.test(linea)) continue;
     const [, a, b] = LLANO.exec(linea) ?? [];
     if (a !== undefined && b !== undefined) {

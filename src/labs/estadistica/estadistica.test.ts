@@ -132,3 +132,11 @@ test('data with units keep theirs, and plain ones among them count in it', () =>
   const r = de('descriptiva', { datos: '150 cm; 160; 1,7 m' });
   expect([ficha(r, 'media x̄'), ficha(r, 'de … a …')]).toEqual(['160\\,\\mathrm{cm}', '150 a 170 cm']);
 });
+
+test.each([
+  ['parted by blanks', '1 10 500\n2 12 500\n3 14 500'],
+  ['parted by semicolons', '1; 10 500\n2; 12 500\n3; 14 500'],
+])('thousands with a blank in pairs %s', (_, pares) => {
+  expect(de('regresion', { pares }).pasos?.at(-1)?.tex ?? '').not.toBe('');
+  expect(ficha(de('regresion', { pares }), 'pendiente b')).toBe('2000');
+});

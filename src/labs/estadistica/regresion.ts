@@ -1,5 +1,5 @@
 import { numeroEscrito } from '../../core/comun/bloque';
-import { filasConComas } from '../../math/formulas/lectura-llana';
+import { filasConComas, juntaMilesDePares } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { acorta, type Colores, linea, puntos, texto } from '../comun';
@@ -32,7 +32,7 @@ function pares(lab: EstadisticaLab): Pick<Recta, 'x' | 'y' | 'sobran'> {
   const escrito = lab.val('pares').trim();
   if (!escrito) throw new Error('Escribe los pares x, y.');
   const [x, y, sobran]: [number[], number[], string[]] = [[], [], []];
-  const filas = filasConComas(escrito).split(/[;\r\n]+/);
+  const filas = filasConComas(juntaMilesDePares(escrito)).split(/[;\r\n]+/);
   for (const fila of filas.map((f) => f.trim())) {
     const trozos = fila.split(/[,\t]+|\s+/).filter(Boolean);
     if (trozos.length < 2) continue;

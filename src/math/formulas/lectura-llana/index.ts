@@ -5,6 +5,14 @@ export { type Hoja, hojaDe, lados, ladosDe, lee, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
 export { filasConComas, lista, partirLista, partirPalabras, partirPares, sinParentesis } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
-export { avisoDeMiles, botonDeMiles, juntaMiles, juntaMilesSeguros, milesConPunto, sinPuntoDeMiles } from './miles';
+export {
+  avisoDeMiles,
+  botonDeMiles,
+  juntaMiles,
+  juntaMilesDePares,
+  juntaMilesSeguros,
+  milesConPunto,
+  sinPuntoDeMiles,
+} from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
 export { enSuUnidad, escribeNumero, type Lugar, numero, valor } from './numero';

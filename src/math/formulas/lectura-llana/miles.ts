@@ -50,6 +50,19 @@ export function juntaMilesSeguros(texto: string): string {
   return CON_CEROS.test(t) ? t.replace(CORTO, sinBlancos) : t;
 }
 
+/** «12 500 13 250», in lines too: a small number and one of three digits in turn, again and again, are thousands. */
+const POR_TURNO = /^[1-9]\d? \d{3}(?:\s+[1-9]\d? \d{3})+$/;
+
+/** Pairs, one a line, whose second number has a blank inside: «1 10 500». */
+const PAR_CON_MILES = /^(\s*\S+[\s;]+[1-9]\d?) (\d{3})\s*$/;
+export function juntaMilesDePares(texto: string): string {
+  const lineas = texto.split('\n');
+  const asi = lineas.length > 1 && lineas.every((l) => !l.trim() || PAR_CON_MILES.test(l));
+  return juntaMilesSeguros(asi ? lineas.map((l) => l.replace(PAR_CON_MILES, '$1$2')).join('\n') : texto);
+}
+
 /** The same for a list: where semicolons, or commas with a blank, part its items, a blank does not. */
 export const juntaMiles = (texto: string): string =>
-  /;|,\s/.test(texto) ? texto.replace(ESTRECHO, sinBlancos).replace(LARGO, sinBlancos) : juntaMilesSeguros(texto);
+  /;|,\s/.test(texto) || POR_TURNO.test(texto.trim())
+    ? texto.replace(ESTRECHO, sinBlancos).replace(LARGO, sinBlancos)
+    : juntaMilesSeguros(texto);

@@ -74,6 +74,8 @@ function numeroConCola(texto: string): ConCola | null {
     const n = numeroEscrito(limpio);
     return Number.isNaN(n) ? null : { n, cola: '' };
   }
+  // a slash is a division or a date, and no unit
+  if (/^\d+\s*\/\s*\d/.test(limpio)) return null;
   const [, delante = '', cifras = '', detras = ''] = ALREDEDOR.exec(limpio) ?? [];
   const cola = delante || detras;
   const esMoneda = MONEDA.test(cola);

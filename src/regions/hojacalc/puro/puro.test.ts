@@ -346,7 +346,7 @@ it('texts with a number in them that formulas read', () => {
     [['9,8 m/s2'], 'Escribe solo 9,8.', [9.8]],
     [['$ 250', '3'], 'Escribe solo 250.', [250, 3]],
     [['5 kg', '300 g'], 'Escribe solo 5.'],
-    [['Grupo 3', '2.º', '12 manzanas', '12/05/2024'], null],
+    [['Grupo 3', '2.º', '12 manzanas', '12/05/2024', '1/2'], null],
   ];
   for (const [textos, escribe, valores] of casos) {
     const duda = dudaDeTexto(hoja(...textos));
