@@ -153,7 +153,7 @@ export function construyePaleta(r: CircuitoRegion): Paleta {
     el: el(
       'div',
       {
-        class: 'torv-cir-paleta torv-no-imprime torv-util torv-corredizo',
+        class: 'torv-cir-paleta torv-no-imprime torv-corredizo',
         role: 'toolbar',
         'aria-label': 'Piezas del circuito',
       },

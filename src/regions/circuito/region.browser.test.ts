@@ -148,12 +148,12 @@ test('two fingers that zoom add no corner to a wire that is being drawn press by
 });
 
 test('a dragged part takes its wires along as one step; a drag that is taken away leaves all as it was', async () => {
-  await pon(CASI);
+  await pon({ ...CASI, w: 390 });
   const antes = JSON.stringify(r.serialize());
   const red = firma(r.data);
   await arrastra([6, 0], [7, 2], 'pointercancel');
   expect([JSON.stringify(r.serialize()), pasos(), r._previa]).toEqual([antes, [], null]);
-  await arrastra([6, 0], [7, 2]);
+  await arrastra([5, 0], [6, 2]);
   expect([r.data.piezas[1]!.a, firma(r.data), pasos()]).toEqual([[5, 2], red, ['Mover en el circuito']]);
   await arrastra([12, 3], [13, 3]);
   expect([r.data.piezas[2]!.a, firma(r.data)]).toEqual([[13, 1], red]);
@@ -229,17 +229,21 @@ test('the keyboard alone reaches the buttons above the drawing', async () => {
   expect(enLaBarra()).toBe(true);
 });
 
-test('tools rest until the region is reached for; an empty one keeps them', async () => {
-  const seVen = (): string => {
-    const { opacity, pointerEvents } = getComputedStyle(r.el!.querySelector('.torv-cir-barra')!);
-    return `${opacity} ${pointerEvents}`;
-  };
+test('at rest the drawing has the whole frame; tools come to who works on it, and nothing drawn moves for them', async () => {
+  const barra = (): HTMLElement => r.el!.querySelector('.torv-cir-barra')!;
+  const seVe = (): boolean => barra().checkVisibility();
+  const sitio = (): number => r.el!.querySelector('[data-k=pieza][data-id=p2]')!.getBoundingClientRect().top;
   await pon({});
-  expect(seVen()).toBe('1 auto');
+  expect(seVe()).toBe(true);
   doc.remove('c');
-  await pon(CASI);
+  await pon({ ...CASI, h: 460 });
   doc.select([]);
-  await expect.poll(seVen).toBe('0 none');
-  r.el!.querySelector<HTMLElement>('.torv-cir-barra button')!.focus();
-  await expect.poll(seVen).toBe('1 auto');
+  await expect.poll(seVe).toBe(false);
+  const antes = sitio();
+  pulsa([6, 0]);
+  await fotograma();
+  expect([seVe(), sitio()]).toEqual([false, antes]);
+  window.dispatchEvent(evento('pointerup', [6, 0]));
+  await expect.poll(seVe).toBe(true);
+  expect(Math.abs(sitio() - antes)).toBeLessThan(2);
 });

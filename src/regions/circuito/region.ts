@@ -11,6 +11,7 @@ import { EsquemaCircuito } from '../../math/circuito/solucion';
 import type { LectorValor } from '../../math/circuito/valor';
 import { pide, TORV } from '../../torv';
 import { BaseRegion, type OrigenCambio } from '../base';
+import { sigueUso, type Uso } from '../base/uso';
 import { ajeno } from './ajenos';
 import { type Barra, construyeBarra } from './barra';
 import { enPalabras } from './en-palabras';
@@ -95,6 +96,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   private paleta: Paleta | null = null;
   private pie: Pie | null = null;
   private nombres: Nombres | null = null;
+  private uso: Uso | null = null;
   private relojVoz: ReturnType<typeof setTimeout> | undefined;
   /** What the names were found from. */
   private nombradoDe: readonly unknown[] = [];
@@ -278,7 +280,10 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   }
 
   protected override onSelect(on: boolean): void {
+    this.uso?.mira();
     if (on) return;
+    // at rest the drawing stands in the middle of the whole frame again
+    this.tocado = false;
     this.sels = [];
     if (this.lienzo.isConnected) this.eligeHerramienta('sel');
   }
@@ -320,6 +325,11 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     this.body!.append(this.barra.el, el('div', { class: 'torv-cir-medio' }, this.paleta.el, this.caja), this.pie.el);
     escuchaPuntero(this);
     this.el!.addEventListener('keydown', (ev) => alTeclear(this, ev));
+    this.uso = sigueUso(
+      this,
+      () => this.modelo.piezas.length === 0,
+      () => this.pinta(),
+    );
     this.mide.observe(this.caja);
     this.pinta();
     // the card comes after the drawing; the footer has an editor of its own until then
@@ -351,9 +361,25 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
         : encuadra(contenido, medida, m.vista.paso);
   }
 
+  /** Bar and palette come and go without moving what is drawn, as long as it stays in sight. */
+  private muestraUtiles(): void {
+    const [barra, paleta] = [this.barra?.el, this.paleta?.el];
+    if (!barra || !paleta || !this.uso) return;
+    this.uso.mira();
+    const sinBarra = !this.uso.en;
+    const sinPaleta = sinBarra || !this.paletaAbierta;
+    if (barra.hidden === sinBarra && paleta.hidden === sinPaleta) return;
+    const esquina = (): P2 => [this.caja.offsetLeft, this.caja.offsetTop];
+    const [x, y] = esquina();
+    [barra.hidden, paleta.hidden] = [sinBarra, sinPaleta];
+    const [x2, y2] = esquina();
+    this.encuadre = { ...this.encuadre, x: this.encuadre.x + x - x2, y: this.encuadre.y + y - y2 };
+  }
+
   private pintaTodo(): void {
     const m = this._previa ?? this.ahora;
     this.el?.classList.toggle('es-vacia', m.piezas.length === 0);
+    if (!this.gesto) this.muestraUtiles();
     this.ajusta(m);
     const { x, y, s } = this.encuadre;
     for (const [clave, v] of Object.entries({ x, y, s })) this.caja.style.setProperty(`--cir-${clave}`, `${v}px`);
@@ -370,13 +396,13 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   }
 
   protected override beforeUnmount(): void {
+    this.uso?.termina();
     clearTimeout(this.relojVoz);
   }
 
   private pintaMarco(): void {
     this.barra?.alDia();
     this.paleta?.alDia();
-    this.paleta?.el.toggleAttribute('hidden', !this.paletaAbierta);
     this.pie?.pinta(this.nombres);
     clearTimeout(this.relojVoz);
     this.relojVoz = setTimeout(() => {

@@ -6,6 +6,7 @@ import type { P2, Plano } from '../../kits/plano/tipos';
 import type { Modelo, Vector } from '../../math/vectores/base/modelo';
 import { lecturaCoord } from '../../math/vectores/pulido/numero';
 import { TORV } from '../../torv';
+import { sigueUso, type Uso } from '../base/uso';
 import { ajeno, hay, trae, traeLosDeTodas } from './ajenos';
 import { acomodaBarra } from './barras/acomoda';
 import { type Barras, construyeBarras } from './barras/construye';
@@ -71,6 +72,7 @@ export class VectoresRegion extends DatosVectores {
   readonly _pie = this.pie.el;
 
   private barras: Barras | null = null;
+  private uso: Uso | null = null;
   private erroresOps: ErroresOps = [];
   enPapel = false;
   private vida = oyentes();
@@ -294,8 +296,36 @@ export class VectoresRegion extends DatosVectores {
     vida.alAcabar(() => mira.disconnect());
     this._sincronizaUI();
     this._acomodaBarras();
+    this.uso = sigueUso(
+      this,
+      () => this.modelo.vectores.length === 0 && !this.modelo.fisica,
+      () => this.muestraBarras(),
+    );
+    this.uso.mira();
     this.pintaLuego();
     void this.traeModulos();
+  }
+
+  protected override onSelect(): void {
+    this.uso?.mira();
+  }
+
+  /** At rest the plane takes the room of the bars: it goes on above, and nothing that is drawn moves. */
+  private muestraBarras(): void {
+    const { plano, uso } = this;
+    if (!uso) return;
+    const M = this._esp ? null : this._mapa();
+    const alto = (): number => this._lienzo.offsetHeight;
+    const antes = alto();
+    this.el!.classList.toggle('en-reposo', !uso.en);
+    if (uso.en) this._acomodaBarras();
+    if (!plano || !M || antes === 0) return;
+    if (uso.en) {
+      muestraVentana(this);
+      return;
+    }
+    const v = plano.getView();
+    plano.muestra({ ...v, y1: v.y1 + (alto() - antes) / M.sy }, { entera: true });
   }
 
   /** The parts that the region shows by itself come after it; without one it goes on. */
@@ -309,6 +339,8 @@ export class VectoresRegion extends DatosVectores {
   }
 
   protected override beforeUnmount(): void {
+    this.uso?.termina();
+    this.uso = null;
     this.puntero.corta?.();
     if (this._esp) ajeno('Vectores3DUI')?.desmonta(this);
     this.vista.cancela();

@@ -82,7 +82,7 @@ export function construyeBarra(r: CircuitoRegion & { paletaAbierta: boolean; abr
   });
   const barra = el(
     'div',
-    { class: 'torv-cir-barra torv-no-imprime torv-util', role: 'toolbar', 'aria-label': 'Circuito' },
+    { class: 'torv-cir-barra torv-no-imprime', role: 'toolbar', 'aria-label': 'Circuito' },
     el('span', { class: 'torv-grip', title: 'Esquema de circuito: por aquí se mueve' }),
     herramientas.map((h) => h.nodo),
     el('span', { class: 'torv-vsep' }),

@@ -29,7 +29,7 @@ export function boton(
   );
 }
 
-export const CLASE_BARRA = 'torv-vec-barra torv-no-imprime torv-util';
+export const CLASE_BARRA = 'torv-vec-barra torv-no-imprime';
 
 /** What parts the left of a bar from its right. */
 export const hueco = (): HTMLElement => el('span', { class: 'torv-vec-hueco' });
