@@ -54,3 +54,11 @@ test.each(['seguidor', 'inversor', 'integrador', 'derivador', 'comparador', 'sch
     expect(sale.at(-1)![0]).toBeGreaterThan(0);
   },
 );
+
+test.each(['seno', 'triangular', 'cuadrada'])(
+  'the top of a wave (%s) is told whole, though no sample meets it',
+  (forma) => {
+    const { resultados = [] } = calcula({ cfg: 'inversor', forma, A: 0.05, f: 1000 });
+    expect(resultados.find((c) => c.rot === 'la salida llega a')?.tex).toBe('500\\ \\mathrm{mV}');
+  },
+);

@@ -108,6 +108,25 @@ function delReal({ op, e1 }: Lectura, s: SimulacionOpAmp, pico: number): ChipLab
   ];
 }
 
+/** Slopes of one straight line differ by less. */
+const RECTA = 1e-6;
+
+/** The largest output. The top of a wave lies between two samples: on a parabola, or where two straight sides meet. */
+function picoDe({ op, e1 }: Lectura, { vo }: SimulacionOpAmp): number {
+  const pico = mayor(vo);
+  const i = vo.findIndex((v) => Math.abs(v) === pico);
+  const sube = (k: number): number => vo[k + 1]! - vo[k]!;
+  const hasta = (cima: number): number => (cima > pico ? Math.min(cima, op.Vsat) : pico);
+  if (i < 3 || i > vo.length - 4) return pico;
+  const curva = sube(i) - sube(i - 1);
+  if (e1.forma === 'seno') return curva ? hasta(Math.abs(vo[i]! - (vo[i + 1]! - vo[i - 1]!) ** 2 / (8 * curva))) : pico;
+  const [izq, der] = [sube(i - 2), sube(i + 1)];
+  const rectos = Math.abs(sube(i - 3) - izq) + Math.abs(sube(i + 2) - der) <= RECTA * Math.abs(izq);
+  if (!rectos || !(izq * der < 0)) return pico;
+  const x = (vo[i + 1]! - vo[i - 1]! - 2 * der) / (izq - der);
+  return hasta(Math.abs(vo[i - 1]! + izq * x));
+}
+
 /** An amplifier in one of its circuits, on the bench. */
 export function opamp(lab: ElectronicaLab): ResultadoLab {
   const T = colores();
@@ -119,7 +138,7 @@ export function opamp(lab: ElectronicaLab): ResultadoLab {
     ...{ A: Math.abs(e1.A ?? 0), f: e1.f ?? 0, off: e1.offset ?? 0 },
   };
   const { fichas, pasos, nota } = MONTAJES[id](datos);
-  const pico = mayor(s.vo);
+  const pico = picoDe(l, s);
   const { objs, vista } = esquema(id, p, op, T);
   const aviso = avisos(l, s);
   return {

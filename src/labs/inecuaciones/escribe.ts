@@ -19,6 +19,7 @@ const NOMBRES: Readonly<Record<string, string>> = {
   logaritmica: 'logarítmica',
   doble: 'doble (dos desigualdades a la vez)',
   sistema: 'sistema de inecuaciones',
+  union: 'varias, unidas por «o»',
   numerica: 'resuelta numéricamente',
   region: 'de dos variables',
 };
@@ -78,7 +79,8 @@ export function fichaCriticos(r: Resultado): ChipLab[] {
   // with absolute values the solution ends elsewhere than where a case does
   const finales = r.solucion
     .flatMap(({ a, b }) => [a, b])
-    .filter((p) => Number.isFinite(p.x) && !r.criticos.some((m) => m.txt === p.txt));
+    .filter((p) => Number.isFinite(p.x) && p.x !== r.ventana?.x0 && p.x !== r.ventana?.x1)
+    .filter((p) => !r.criticos.some((m) => m.txt === p.txt));
   const puntos = [
     ...r.criticos.map((m) => ({ p: m.punto, txt: queEs(m) })),
     ...finales.map((p) => ({ p, txt: p.txt })),

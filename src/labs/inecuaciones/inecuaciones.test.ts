@@ -16,6 +16,9 @@ const objeto = (res: ResultadoLab, id: string) => res.objetos?.find((o) => o.id 
 test.each([
   ['x^2 - 5x + 6 >= 0', {}, '(−∞, 2] ∪ [3, +∞)'],
   ['t^2 > 4', {}, '(−∞, −2) ∪ (2, +∞)'],
+  ['x < 0 o x > 1', {}, '(−∞, 0) ∪ (1, +∞)'],
+  ['x*e^x > 0', {}, '(0, +∞)'],
+  ['(x^2 - 1)/2^x <= 0', {}, '[−1, 1]'],
   ['|2x − 1| < 5', {}, '(−2, 3)'],
   ['sin(x) > 0', { ventana: '0; 2pi' }, '(0; 3,14159)'],
   ['sin(x) > 0', { ventana: '7, 0' }, '[−10; −9,42478) ∪ (−6,28319; −3,14159) ∪ (0; 3,14159) ∪ (6,28319; 9,42478)'],
@@ -98,4 +101,14 @@ test('a region shows its borders and corners, also an empty one', () => {
   const vacia = da('region', { reg: 'x + y < 20\nx + y > 30' });
   expect([ficha(vacia, 'región'), vacia.vista!.x1 > 30]).toEqual(['vacía: ningún punto cumple todas', true]);
   expect(da('region', { obj: 'x*y' }).error).toContain('no sirve de función objetivo');
+});
+
+test('a numeric study says of the rest of the line only what is true', () => {
+  const de = (ine: string): ResultadoLab => da('resolver', { ine });
+  expect(de('cos(x) >= 2').aviso).not.toContain('PERIÓDICA');
+  expect(de('x + sin(x) >= 2').aviso).not.toContain('PERIÓDICA');
+  expect(de('cos(x) > 0').aviso).toContain('+ 2kπ');
+  expect(de('cos(x/2) > 0').aviso).toContain('los múltiplos de su periodo');
+  expect(ficha(de('x + sin(x) >= 2'), 'entran en la solución')).toBe('1,10606');
+  expect(de('cos(x) >= 2').pasos?.at(-1)?.nota).toContain('entre −10 y 10');
 });

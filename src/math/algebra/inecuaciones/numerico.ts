@@ -1,11 +1,12 @@
 import { aurea } from '../../../core/numerico/ceros';
 import { escrito, evalNodo, nodosFn, recogeVars } from './arbol';
 import { ConOtrasLetras, err } from './error';
+import { aPol } from './fraccion';
 import { dentro, iv, norm, unPunto } from './intervalos';
 import { signoEn } from './medida';
 import { conCero, cumpleSigno } from './notacion';
 import { muestreado } from './punto';
-import { numTxt } from './rac';
+import { numTxt, rEntero } from './rac';
 import { marca } from './racional';
 import type { Base, Intervalo, Nodo, Opciones, Rel } from './tipos';
 
@@ -142,6 +143,21 @@ function junta(e: Estudio, x0: number, x1: number, vale: (s: Signo) => boolean):
 
 const PERIODICAS = ['sen', 'cos', 'tan'];
 
+/** Whether the variable stands only inside sines of its multiples, and whether all of them come again after 2π. */
+function periodo(n: Nodo, v: string): { hay: boolean; dosPi: boolean } {
+  const fuera = (m: Nodo): boolean => {
+    if (m.t === 'var') return m.n === v;
+    if (m.t === 'fn') return !PERIODICAS.includes(m.n) && fuera(m.a);
+    if (m.t === 'neg') return fuera(m.a);
+    return m.t === 'op' && (fuera(m.a) || fuera(m.b));
+  };
+  const pendientes = nodosFn(n, ...PERIODICAS)
+    .filter((f) => recogeVars(f).includes(v))
+    .map((f) => aPol(f.a, v, { aprox: false }));
+  const hay = pendientes.length > 0 && !fuera(n) && pendientes.every((p) => p?.length === 2);
+  return { hay, dosPi: hay && pendientes.every((p) => rEntero(p![1]!)) };
+}
+
 /** A letter that stands for no number leaves nothing to study. */
 export function exigeValores(nodo: Nodo, v: string): void {
   const letras = recogeVars(nodo).filter((n) => n !== v);
@@ -159,7 +175,7 @@ export function resuelveNumerico(nodo: Nodo, rel: Rel, v: string, { ventana }: O
   const { x0, x1 } = valida ? ventana : { x0: -10, x1: 10 };
   const e = estudia(nodo, v, x0, x1);
   const solucion = junta(e, x0, x1, (s) => s !== null && cumpleSigno(s, rel));
-  const periodica = nodosFn(nodo, ...PERIODICAS).length > 0;
+  const { hay: periodica, dosPi } = periodo(nodo, v);
   const normalizada = conCero(escrito(nodo), rel);
   const fronteras = e.cortes.filter((c) => !c.borde).map((c) => muestreado(c.x, x1 - x0));
   return {
@@ -177,9 +193,10 @@ export function resuelveNumerico(nodo: Nodo, rel: Rel, v: string, { ventana }: O
     ],
     normalizada,
     aprox: true,
+    ventana: { x0, x1 },
     aviso: `RESPUESTA APROXIMADA Y SOLO EN [${numTxt(x0)}, ${numTxt(x1)}]. Los extremos son numéricos y podría haber trozos más estrechos que el paso del muestreo. ${
-      periodica
-        ? 'Además la función es PERIÓDICA: fuera de esta ventana la solución se repite, y el conjunto completo hay que escribirlo con + 2kπ.'
+      periodica && solucion.length
+        ? `Además la función es PERIÓDICA: fuera de esta ventana la solución se repite, y el conjunto completo hay que escribirlo con ${dosPi ? '+ 2kπ' : 'los múltiplos de su periodo'}.`
         : 'Fuera de la ventana no se ha mirado nada.'
     }`,
   };

@@ -1,14 +1,51 @@
 import { analiza } from './analiza';
 import { menos, nodoTxt } from './arbol';
-import { resuelveDoble } from './doble';
+import { juntaAvisos, juntaMarcas, resuelveDoble } from './doble';
 import { err } from './error';
+import { union } from './intervalos';
 import { resuelveNodo } from './nodo';
-import { relTxt } from './notacion';
+import { relTxt, texIntervalos } from './notacion';
 import { type Region, region } from './region';
+import { empaqueta } from './resultado';
 import type { Opciones, Resultado } from './tipos';
+
+/** How solutions are written, and so typed back: x < 0 o x > 1. */
+const O = /\s+(?:o|ó|u|or)\s+|\s*∨\s*/i;
+
+/** Inequalities of which one is enough. */
+function resuelveUnion(textos: readonly string[], opciones: Opciones): Resultado {
+  const partes: Resultado[] = [];
+  for (const texto of textos) {
+    const r = resuelve(texto, { ...opciones, variable: opciones.variable || partes[0]?.variable });
+    if (r.tipo === 'region') throw err('Con «o» se juntan inecuaciones de una sola incógnita.');
+    partes.push(r);
+  }
+  const solucion = union(...partes.map((p) => p.solucion));
+  return empaqueta({
+    tipo: 'union',
+    variable: partes[0]!.variable,
+    solucion,
+    dominio: union(...partes.map((p) => p.dominio)),
+    criticos: juntaMarcas(partes, solucion),
+    tablaSignos: null,
+    pasos: [
+      ...partes.map(({ entrada, intervalos, solucion: s }) => ({
+        tex: `${entrada!.tex} \\;\\Rightarrow\\; ${texIntervalos(s)}`,
+        nota: `Su solución: ${intervalos}.`,
+      })),
+      { txt: 'Se juntan las soluciones', nota: 'Con «o» basta con cumplir UNA: la solución es la UNIÓN.' },
+    ],
+    partes,
+    aprox: partes.some((p) => p.aprox),
+    entrada: { txt: textos.join(' o '), tex: partes.map((p) => p.entrada!.tex).join('\\ \\text{o}\\ ') },
+    aviso: juntaAvisos(partes),
+  });
+}
 
 /** Solves one typed inequality; in x and y, the region of the plane. */
 export function resuelve(texto: string, opciones: Opciones = {}): Resultado | Region {
+  const varias = String(texto ?? '').split(O);
+  if (varias.length > 1 && varias.every((t) => /[<>≤≥≠=]/.test(t))) return resuelveUnion(varias, opciones);
   const leida = analiza(texto, opciones);
   const letras = leida.variables.filter((n) => n !== 'e');
   if (letras.length > 1) {

@@ -1,18 +1,21 @@
 import { esTodo } from './intervalos';
 import { texConjunto, texIntervalos, txtConjunto, txtDesigualdad, txtIntervalos } from './notacion';
 import { conForma, finito } from './punto';
+import { numTxt } from './rac';
 import { rectaDe } from './recta';
 import type { Base, Paso, Resultado } from './tipos';
 
 const SIN_FORMA =
   'Algún punto crítico no tiene forma exacta con fracciones ni con raíces cuadradas: se ha localizado numéricamente (todas las cifras que se ven son correctas, pero no hay fórmula cerrada).';
 
-function ultimoPaso({ solucion, variable }: Base): Paso {
+function ultimoPaso({ solucion, variable, ventana }: Base): Paso {
   const conjunto = `En notación de conjuntos: ${txtConjunto(solucion, variable)}`;
   return {
     tex: `S = ${texIntervalos(solucion)}`,
     txt: `Solución: ${txtIntervalos(solucion)}`,
-    nota: solucion.length ? conjunto : 'No hay ningún número real que cumpla la inecuación.',
+    nota: solucion.length
+      ? conjunto
+      : `No hay ningún número real ${ventana ? `entre ${numTxt(ventana.x0)} y ${numTxt(ventana.x1)} ` : ''}que cumpla la inecuación.`,
     clase: 'final',
   };
 }

@@ -115,7 +115,8 @@ export type Tipo =
   | 'logaritmica'
   | 'numerica'
   | 'sistema'
-  | 'doble';
+  | 'doble'
+  | 'union';
 
 /** One branch of an inequality with absolute values. */
 export interface Caso {
@@ -144,6 +145,8 @@ export interface Base {
   normalizada?: Escrito | null;
   factorizacion?: Escrito | null;
   aprox: boolean;
+  /** Where a numeric study looked; its ends are no points of the inequality. */
+  ventana?: { x0: number; x1: number };
   nota?: string | undefined;
   aviso?: string | undefined;
   casos?: Caso[];
