@@ -65,6 +65,7 @@ beforeAll(async () => {
 describe.each(escenas.map((escena) => [escena.n!, escena] as const))('capítulo %i', (_, escena) => {
   test.each([0.6, 1, 1.7])('todo se lee, con frases de %f veces su tiempo', (veces) => {
     const { e, pedidas } = capitulo(escena, veces);
+    for (const lt of [0, 0.05]) cuadro(e, lt);
     const primero = llano(cuadro(e, e.beats[0]!.s + 1));
     for (const [i, { s, d }] of e.beats.entries()) {
       for (const f of [0.05, 0.35, 0.6, 0.9]) {

@@ -10,7 +10,7 @@ import { lemas } from '../pintores/rotulo';
 import type { Caja, Lienzo, Zonas } from '../tipos';
 import { type Cuando, type Momento, toma } from '../toma';
 import { PARTE } from './parte';
-import { letraDe } from './pintores/letra';
+import { adelanta, letraDe } from './pintores/letra';
 import { cuantasHay, selector } from './pintores/selector';
 
 const ABRE: Cuando = [0, 'abra'];
@@ -25,6 +25,8 @@ const pasado = (m: Momento, q: Cuando): boolean => m.u >= m.en(q);
 
 const GRIEGO = 'α + β = γ';
 const TABLERO = ['Gochi Hand', 'Tablero y manuscrita'] as const;
+
+const MOSTRADAS = ['Gochi Hand', 'Schoolbell', 'Great Vibes', 'Fredoka', 'Special Elite', 'Fira Code', 'DSEG7'];
 
 /** What a group of fonts is good for: each writes on a ground of its own. */
 const MUESTRAS: readonly (readonly [grupo: string, cuando: string, pinta: (c: Lienzo, r: Caja) => void])[] = [
@@ -140,8 +142,9 @@ const LISTA: Caja = [66, 200, 236, 300];
 
 export const cap60 = escena(60, {
   draw: toma(PARTE, {
-    ventana: (m) =>
-      pasado(m, [1]) && !pasado(m, [2])
+    ventana: (m) => {
+      adelanta(MOSTRADAS);
+      return pasado(m, [1]) && !pasado(m, [2])
         ? undefined
         : {
             pestana: 'Texto',
@@ -151,7 +154,8 @@ export const cap60 = escena(60, {
               pasado(m, ELIGE) && !pasado(m, GRIEGAS) ? letraDe(...TABLERO) : F.serif,
               m.ve(ABRE, [1]) > 0,
             ),
-          },
+          };
+    },
     hoja: (c, m, z) => texto(c, m, [z.papelRect[0] + 30, z.papelRect[1]]),
     dialogo: (c, m) => {
       const escrito = (s: string, q: Cuando): string => s.slice(0, Math.round(s.length * m.entra(q)));

@@ -110,19 +110,20 @@ export const cap18 = escena(18, {
       ]);
     },
     encima: (c, m) => {
+      // where the program has it: its box at the end of the tabs, and the list under it
       const busca = m.ve([1], [2]);
-      tarjeta(c, busca, [390, 250, 500, 250]);
+      tarjeta(c, busca, [706, 140, 500, 250]);
       con(c, busca, () => {
-        box(c, 414, 274, 452, 44, { r: 8, fill: 'rgba(255,255,255,.06)', stroke: C.acento, lw: 2 });
-        icono(c, 'lupa', 438, 296, 20, C.acentoHi);
-        tecleaTxt(c, 'grafica', 460, 297, { size: 22, w: 500, color: C.ink, p: m.entra([1, 'escriba', 0.55]) });
+        box(c, 730, 164, 452, 44, { r: 8, fill: 'rgba(255,255,255,.06)', stroke: C.acento, lw: 2 });
+        icono(c, 'lupa', 754, 186, 20, C.acentoHi);
+        tecleaTxt(c, 'grafica', 776, 187, { size: 22, w: 500, color: C.ink, p: m.entra([1, 'escriba', 0.55]) });
         for (const [i, [ic, t, donde]] of HALLADO.entries()) {
           con(c, m.entra([1, 0.55 + 0.06 * i]), () => {
-            const y = 352 + 46 * i;
-            if (!i) box(c, 408, y - 20, 464, 40, { r: 8, fill: 'rgba(110,160,245,.14)' });
-            icono(c, ic, 438, y, 18, C.acento);
-            txt(c, t, 460, y + 0.5, { size: 19, w: 500, max: 300 });
-            txt(c, donde, 856, y + 0.5, { size: 15, color: C.mut, align: 'right' });
+            const y = 242 + 46 * i;
+            if (!i) box(c, 724, y - 20, 464, 40, { r: 8, fill: 'rgba(110,160,245,.14)' });
+            icono(c, ic, 754, y, 18, C.acento);
+            txt(c, t, 776, y + 0.5, { size: 19, w: 500, max: 300 });
+            txt(c, donde, 1172, y + 0.5, { size: 15, color: C.mut, align: 'right' });
           });
         }
       });

@@ -32,6 +32,7 @@ export const cap23 = escena(23, {
       con(c, m.ve([0], [2]), () => {
         const p3 = cam(420, 380, 88, 0.4, 0.3);
         ejes3d(c, p3, 1);
+        region3d(c, p3, 0, { a: m.entra([0]), fill: 'transparent' });
         region3d(c, p3, 0, { a: m.entra([0, 'región']) });
         solido(c, p3, th, { a: 0.95 });
         if (th > 0 && th < 6.2) region3d(c, p3, th, { fill: 'rgba(224,144,78,.30)', stroke: C.cobre });

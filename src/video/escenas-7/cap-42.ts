@@ -78,6 +78,7 @@ const PASOS: readonly Paso[] = [
     h: 28,
   },
   { n: 'Solución particular', v: SOLUCION, h: 28 },
+  { n: '¿Cumple la ecuación?', v: [...e('3x'), { op: '=' }, ...e('3x')] },
 ];
 
 const y = (x: number): number => 2.5 * Math.exp(x) - 2 * Math.exp(2 * x) + 0.5 * Math.exp(3 * x);
@@ -117,7 +118,7 @@ function hoja(c: Lienzo, m: Momento): Zonas {
     sim: true,
     pRes: m.entra([2, 0.08, 0.14]),
     botones: [
-      ['fa-solid fa-list-ol', 'Pasos (8)'],
+      ['fa-solid fa-list-ol', `Pasos (${PASOS.length})`],
       ['fa-solid fa-chart-line', 'Gráfica'],
     ],
     aBot: m.entra([2, 0.12, 0.18]),
@@ -159,7 +160,7 @@ export const cap42 = escena(42, {
         ['con primas, como se escribe a mano', 'pen'],
         ['y(0) = 1, y′(0) = 0', 'flag-checkered'],
         ['la solución exacta', 'circle-check'],
-        ['ocho pasos', 'list-ol'],
+        ['nueve pasos', 'list-ol'],
         ['la solución, dibujada', 'chart-line'],
       ]);
       return undefined;

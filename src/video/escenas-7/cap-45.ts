@@ -43,7 +43,7 @@ function ejemplos(c: Lienzo, m: Momento, x0: number, y0: number, a: number): Zon
     const letra = { size: 10.5, w: 400, font: F.serif, lh: 14, color: A.ink2 };
     txt(c, 'Ejemplos comentados: cálculo', x0, y0 + 26, { ...titulo, size: 12.5 });
     const que =
-      'Cada ejemplo trae su explicación y sus regiones: cambie un número, mueva un deslizador o un control, y todo lo que depende de él se recalcula.';
+      'Cada ejemplo trae su explicación y sus regiones: cambia un número, mueve un deslizador o un control, y todo lo que depende de él se recalcula.';
     parrafo(c, que, x0, y0 + 46, W0, letra);
     txt(c, 'Límites', x0, y0 + 92, { ...titulo, size: 12 });
     txt(c, '1. La indeterminación 0/0: factorizar y simplificar', x0, y0 + 122, { ...titulo, size: 11.5 });

@@ -95,9 +95,11 @@ export const cap47 = escena(47, {
             : [SIN_TIERRA],
         dibujo: (cc, r) => void Object.assign(dentro, dibuja(cc, m, r, herr)),
       });
+      // nothing of it is there yet
+      if (!z.Resistencia) return z;
       // the part on its way from the palette to the drawing
       const va = m.entra([0, 0.5, SOLTADA]);
-      const [x, y] = centro(mezcla(z.Resistencia!, dentro.resistencia!, va));
+      const [x, y] = centro(mezcla(z.Resistencia, dentro.resistencia!, va));
       if (va > 0 && m.u < m.en([0, SOLTADA])) {
         const giro = (Math.PI / 2) * va;
         const [dx, dy] = [36 * Math.cos(giro), 36 * Math.sin(giro)];

@@ -21,8 +21,8 @@ export const PARTE_2: Readonly<Record<number, Palabras>> = {
   12: [
     'fa-solid fa-shoe-prints',
     {
-      t: 'En física se despeja todos los días. En el Resolver, elija Despejar paso a paso y escriba la fórmula v = v_0 + a·t, y la letra t.',
-      v: 'En física se despeja todos los días. En el Resolver, elija Despejar paso a paso, escriba la fórmula de la velocidad, y la letra te.',
+      t: 'En física se despeja todos los días. En el Resolver abra Operaciones; en Ecuaciones y sistemas, elija Despejar paso a paso. Escriba v = v_0 + a·t, y la letra t.',
+      v: 'En física se despeja todos los días. En el Resolver abra Operaciones; en Ecuaciones y sistemas, elija Despejar paso a paso. Escriba la fórmula de la velocidad, y la letra te.',
     },
     {
       t: 'Sale la fórmula para t. ¿Cómo? Primero se resta v_0 en los dos lados, y a la derecha desaparece.',
@@ -37,8 +37,8 @@ export const PARTE_2: Readonly<Record<number, Palabras>> = {
   ],
   13: [
     'fa-solid fa-stairs',
-    'El botón A trozos sirve para las funciones que tienen una regla en cada tramo, como la tarifa de un taxi.',
-    'Los primeros dos kilómetros cuestan cinco mil pesos. Después, se suman mil doscientos por cada uno.',
+    'El botón A trozos pone una función de muestra, con su gráfica, y una ventana para cambiarla. Aquí será la tarifa de un taxi, con una regla en cada tramo.',
+    'Los primeros dos kilómetros cuestan cinco mil pesos. Después, se suman mil doscientos por cada uno. El tercer tramo se quita.',
     'La gráfica muestra los dos tramos, y el punto donde cambia la regla.',
     'Y se usa como cualquier función: seis kilómetros cuestan nueve mil ochocientos pesos.',
   ],

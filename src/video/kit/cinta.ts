@@ -1,3 +1,6 @@
+import { Document } from '../../core/documento';
+import '../../regions/tarjetas';
+
 /** A button of the ribbon: its label and its icon. */
 export type Boton = readonly [rotulo: string, icono: string];
 /** A large button, or two small ones, one over the other. */
@@ -235,17 +238,30 @@ export const GRUPOS: Readonly<Record<string, readonly GrupoCinta[]>> = {
         ['Ejemplos', 'ejemplos'],
       ],
     },
-    { nombre: 'Hoja de ejemplo', items: [['Demo', 'demo']] },
+    { nombre: 'Hoja de ejemplo', items: [['Demostración', 'demo']] },
     { nombre: 'Acerca de', items: [['Torvaly', 'acerca']] },
   ],
 };
 
-/** What the program calls a button that the film's scenes know by another name. */
-const EN_EL_PROGRAMA: Readonly<Record<string, string>> = {
-  Matemática: 'Fórmula',
-  'Vectores 2D y 3D': 'Vectores',
-  Demo: 'Demostración',
-};
+/** The groups whose buttons put a region on the sheet. */
+const DE_REGIONES = ['Insertar', 'Dibujo y medios', 'Bloques'];
+
+/** The words on the buttons that region types bring with their cards, by the names that the scenes have for them. */
+let deTarjetas: ReadonlyMap<string, string> | undefined;
+
+function leeTarjetas(): ReadonlyMap<string, string> {
+  const palabras = new Map(Document.tarjetas().flatMap(([, { cinta = [] }]) => cinta.map((b) => [b.svg, b.label])));
+  const botones = Object.values(GRUPOS)
+    .flat()
+    .filter(({ nombre }) => DE_REGIONES.includes(nombre))
+    .flatMap(({ items }) =>
+      items.flatMap((item) => (typeof item[0] === 'string' ? [item as Boton] : [...(item as readonly [Boton, Boton])])),
+    );
+  return new Map(botones.map(([rotulo, icono]) => [rotulo, palabras.get(icono) ?? rotulo]));
+}
 
 /** The word that stands on the real button. */
-export const rotuloReal = (rotulo: string): string => EN_EL_PROGRAMA[rotulo] ?? rotulo;
+export function rotuloReal(rotulo: string): string {
+  deTarjetas ??= leeTarjetas();
+  return deTarjetas.get(rotulo) ?? rotulo;
+}

@@ -33,11 +33,11 @@ const estado = (o: Partial<Estado>): Estado => ({
 });
 
 /** Runs the film; answers when it gets past a time, at most so many seconds later. */
-function corre(e: Estado, hasta: number, suena: (segundos: number) => boolean): number {
+function corre(e: Estado, hasta: number, suena: (segundos: number) => boolean, paso = 0.05): number {
   let [ahora, segundos] = [e, 0];
   while (ahora.t < hasta && segundos < 60) {
-    ahora = { ...ahora, ...avanza(ahora, 0.05, suena(segundos)) };
-    segundos += 0.05;
+    ahora = { ...ahora, ...avanza(ahora, paso, suena(segundos)) };
+    segundos += paso;
   }
   return Math.round(segundos * 10) / 10;
 }
@@ -48,6 +48,7 @@ test('the picture waits for a voice, but not for ever', () => {
   expect(corre(primera, 3.7, (s) => s < 4)).toBeCloseTo(4.1, 0);
   // the voice never says that it is done: the sentence takes twice its time
   expect(corre(primera, 3.7, () => true)).toBeCloseTo(6.1, 0);
+  expect(corre(primera, 3.7, () => true, 1 / 120)).toBeCloseTo(6.1, 0);
   expect(corre({ ...primera, voz: false }, 3.7, () => true)).toBe(3.1);
   expect(corre({ ...primera, hablada: '' }, 3.7, () => true)).toBe(3.1);
 });

@@ -17,7 +17,7 @@ export interface Estado {
   modo: Modo;
   /** The sentence that was last given to the voice, as «chapter:sentence». */
   hablada: string;
-  /** Seconds for which the picture has waited for it. */
+  /** Seconds for which the picture has waited for it, until another sentence is said. */
   espera: number;
 }
 
@@ -50,7 +50,7 @@ export function avanza(e: Estado, dt: number, suena: boolean): { t: number; espe
   const lugar = ubica(e, e.t);
   const beat = lugar.escena.beats[lugar.beat];
   let t = e.t + paso;
-  let espera = 0;
+  let { espera } = e;
   if (beat && e.voz && suena && e.hablada === claveDe(lugar) && e.espera < beat.d) {
     const tope = Math.max(e.t, lugar.escena.inicio + beat.s + beat.d - ANTES);
     if (t > tope) {

@@ -48,7 +48,7 @@ export function manual(c: Lienzo, a: number, escrito: number): Zonas {
       txt(c, s, px + 16, y + 118 + 28 * i, { ...letra, size: 19, font: F.mono });
     }
     const pide =
-      'Una unidad detrás del «=» pide el resultado en ella. Si suma metros con segundos, la hoja lo dice en vez de dar un número.';
+      'Una unidad detrás del «=» pide el resultado en ella. Si sumas metros con segundos, la hoja lo dice en vez de dar un número.';
     parrafo(c, pide, px, y + 228, 680, { ...letra, size: 19, lh: 28 });
     txt(c, 'Abrir el ejemplo', px, y + 331, { ...letra, size: 19, color: A.accent });
     const [vx, , vw] = zonas.video!;
