@@ -52,7 +52,7 @@ const PISTA = '.torv-sin-uso::before { content: none }';
 const SIN_SOMBRA = '*, ::before, ::after { box-shadow: none !important; text-shadow: none !important }';
 
 /** What the library draws in the place of a box, where the browser has none to copy: the page's own is there already. */
-const DIBUJADOS = ':is([data-snapdom-input-replacement="checkbox"], [data-snapdom-input-replacement="radio"])';
+const CAJAS = ':is([data-snapdom-input-replacement="checkbox"], [data-snapdom-input-replacement="radio"])';
 
 let avisos: string[] = [];
 
@@ -121,7 +121,12 @@ class Calco {
   }
 
   private arregla(copia: HTMLElement): string[] {
-    for (const caja of copia.querySelectorAll(DIBUJADOS)) caja.replaceChildren();
+    for (const caja of copia.querySelectorAll<HTMLElement>(CAJAS)) {
+      caja.querySelector(':scope > svg')?.remove();
+      // its check mark stands in the middle
+      caja.style.setProperty('display', 'inline-grid', 'important');
+      caja.style.setProperty('place-content', 'center', 'important');
+    }
     for (const mando of copia.querySelectorAll<HTMLElement>(MANDOS)) {
       mando.style.setProperty('appearance', 'auto', 'important');
       mando.style.setProperty('accent-color', ACENTO);
