@@ -66,3 +66,39 @@ test('la hoja sale igual desde el disco: con sus letras, sus iconos y su membret
   const web = (await exporta(page, 'Página web')).toString();
   expect(web).toMatch(/@font-face\{font-family:"Caveat";[^}]*src:url\(data:font\/woff2;base64,.{9999}/);
 });
+
+/** Something of each kind that answers, with what only its answer says. */
+const CON_RESPUESTA: readonly [registro: Record<string, unknown>, dice: string][] = [
+  [{ type: 'math', latex: 'F:=12{,}5\\cdot 7{,}13' }, ''],
+  [{ type: 'math', latex: 'F\\cdot 3=' }, '267{,}375'],
+  [{ type: 'text', html: '<p>Vale <span class="torv-vivo" data-expr="F*7"></span></p>' }, '623{,}875'],
+  [{ type: 'text', html: '<p>Sale 98,765 m.</p>', cuadro: { tipo: 'solucion', titulo: '' } }, '98,765'],
+  [{ type: 'table', variable: 't', from: 0, to: 7, step: 1, columns: [{ head: 'x', expr: '3.7*t^2' }] }, '181,3'],
+  [{ type: 'matrix', name: 'M', rows: 1, cols: 1, cells: [['4']] }, ''],
+  [{ type: 'plot', h: 300, traces: [{ tipo: 'fx', expr: 'x^2-3', variable: 'x', notables: true }] }, '(1,73'],
+  [{ type: 'lab-triangulos', pestana: 'datos' }, '6{,}245'],
+  [{ type: 'lab-fisica', pestana: 'parabolico' }, '10,2 m'],
+  [
+    {
+      type: 'hojacalc',
+      libro: { hojas: [{ nombre: 'A', celdas: [[['n', 4.1]], [['n', 33.702, '33,702', 'A1*8.22']]] }] },
+    },
+    '33,702',
+  ],
+];
+
+test('lo que se reparte no da ninguna respuesta, y la página web las da todas', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  const regions = CON_RESPUESTA.map(([r], i) => ({ w: 600, ...r, x: 80, y: 80 + 700 * i }));
+  await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), { ...HOJA, title: 'Repaso', regions });
+  const cuerpo = async (formato: string): Promise<string> => {
+    const html = (await exporta(page, formato)).toString();
+    return html.slice(html.indexOf('<body>'));
+  };
+  const [web, taller] = [await cuerpo('Página web'), await cuerpo('Taller')];
+  for (const [registro, dice] of CON_RESPUESTA) {
+    if (!dice) continue;
+    expect.soft(web, registro.type as string).toContain(dice);
+    expect.soft(taller, registro.type as string).not.toContain(dice);
+  }
+});

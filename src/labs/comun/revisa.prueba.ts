@@ -2,11 +2,11 @@ import '../../core/evaluador';
 import { Document } from '../../core/documento';
 import { parse } from '../../core/lenguaje/sentencia';
 import { motivoDe } from '../../kits/comun';
-import { claseDe } from '../../kits/plano/preguntas';
 import { mathml } from '../../kits/tipografia';
 import type { CampoLab, LabRegion, PestanaLab, ResultadoLab } from '../../regions/lab';
 import { grupos, opciones } from '../../regions/lab/campos/segun';
 import { sinResultados } from '../../regions/lab/contenido';
+import { nombra } from '../../regions/lab/respuestas';
 import { enMarcha, faltasDeObjetos, faltasDeVentana } from './revisa-dibujo.prueba';
 
 function pon(tipo: string, pestana?: string, campos: Record<string, string | number> = {}): LabRegion {
@@ -81,7 +81,7 @@ function* delata(lab: LabRegion, { resultados = [], objetos = [], grafica, ...re
   }
   const { RESPUESTAS } = lab.constructor as typeof LabRegion;
   for (const clase of (RESPUESTAS[lab.pestanaActual().id] ?? '').split(' ').filter(Boolean)) {
-    if (!todos.some((o) => claseDe(o) === clase.replace('!', ''))) yield `no dibuja ningún «${clase}»`;
+    if (!todos.some((o) => nombra(clase.replace('!', ''), o))) yield `no dibuja ningún «${clase}»`;
   }
 }
 

@@ -26,6 +26,7 @@ export class RegresionLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     ajuste: 'curva conf palos residuos',
+    comparar: 'm*',
     anova: 's res',
     linealizar: 'rec',
     correlacion: 'mx my yx xy cen tc',
