@@ -41,6 +41,8 @@ interface Leidas {
   preguntas: string[];
   /** How the rest was read, where there are two ways. */
   notas: string[];
+  /** The units in each row, but for those that are a letter there too. */
+  unidades: string[][];
 }
 
 /** The names in equations that are no units and no numbers, in order of appearance. An i that is asked for is a current. */
@@ -52,6 +54,14 @@ export const letrasEn = (
   [...new Set(ecuaciones.flatMap((e) => [...nombresLibres(e).letras]))].filter(
     (n) => !CONSTANTES_PY.has(n) || pedidas.includes(n) || deHoja(n) !== undefined,
   );
+
+function unidadesDe(ecuaciones: readonly NodoCmp[]): string[] {
+  const [unidades, letras] = [new Set<string>(), new Set<string>()];
+  for (const e of ecuaciones) {
+    recorre(e, (n) => void (n.type === 'id' && (n.unitHint ? unidades : letras).add(n.name)));
+  }
+  return [...unidades].filter((u) => !letras.has(u)).map((u) => u.replace(/^deg(?=[CF]$)/, '°'));
+}
 
 const SUELTA = /^\p{L}(?:\d+|_\w+)?$/u;
 
@@ -67,6 +77,7 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
     }
   });
   const crudas = filas.flatMap((f) => f.ecuaciones);
+  const deFilaEs = filas.flatMap((f, i) => f.ecuaciones.map(() => i));
   const ambito = { get: (n: string) => (letras.includes(n) ? undefined : deHoja(n)) };
   const notas = filas.flatMap((f) => f.notas);
   const conUnidades = crudas.map((e) => conUnidadesEscritas(e, ambito) as NodoCmp);
@@ -80,12 +91,13 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
     return separada.nodo as NodoCmp;
   });
   // nobody doubts a·t where a and t stand elsewhere
-  const dudosa = (n: string): boolean => crudas.length < 2 || [...n].some((l) => !sueltas.includes(l));
+  const dudosa = (n: string): boolean => crudas.length < 2 || ![...n].some((l) => sueltas.includes(l));
   return {
     ecuaciones,
     partidas: [...partidas].filter(dudosa),
     preguntas: filas.flatMap((f) => f.pregunta ?? []),
     notas: [...notas, ...(juntas?.lecturas ?? [])],
+    unidades: filas.map((_, i) => unidadesDe(ecuaciones.filter((__, k) => deFilaEs[k] === i))),
   };
 }
 

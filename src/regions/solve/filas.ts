@@ -64,10 +64,17 @@ function conDiferencias(e: NodoCmp, notas: string[]): NodoCmp {
   return hay ? leida : e;
 }
 
+const NOMBRE = /^\\?[a-zA-Z]+\s?(?:_(?:\w|\{[^{}]*\}))?$/;
+
 /** F = m·a = 20 says that F = m·a and that m·a = 20. */
 function encadenadas(latex: string): string[] | null {
   const lados = latex.split('=').map((l) => l.trim());
-  if (lados.length < 3 || lados.some((l) => !l) || /[<>,;:]|\\[lg]eq?(?![a-z])/.test(latex.replaceAll('{,}', '')))
+  if (
+    lados.length < 3 ||
+    !NOMBRE.test(lados[0]!) ||
+    lados.some((l) => !l) ||
+    /[<>,;:]|\\[lg]eq?(?![a-z])/.test(latex.replaceAll('{,}', ''))
+  )
     return null;
   return lados.slice(1).map((l, i) => `${lados[i]}=${l}`);
 }

@@ -1,6 +1,7 @@
 import type { Campo, CampoPerezoso } from '../../kits/campo';
 import { campoPerezoso, muestra } from '../../kits/campo';
-import { el, sentidoHistoria } from '../../kits/dom';
+import { mismosDatos } from '../../kits/comun';
+import { el, focoDentro, sentidoHistoria } from '../../kits/dom';
 import { enlaza } from '../base';
 import { configuraCampo } from '../math/campo';
 import { queBuscar } from './busca';
@@ -84,7 +85,10 @@ export class FormularioEcuaciones {
       mf.addEventListener('focusin', () => {
         this.ultimo = i;
       });
-      mf.addEventListener('focusout', () => r._commitNow());
+      mf.addEventListener('focusout', () => {
+        r._commitNow();
+        this.pintaUnidades(i);
+      });
       mf.addEventListener('input', () => this.escribe(i, mf.value));
     };
     return campoPerezoso(latex, { etiqueta: `Ecuación ${i + 1}`, alCrear });
@@ -123,6 +127,26 @@ export class FormularioEcuaciones {
     if (given.length === 1 && !given[0]) return;
     const quedan = given.length > 1 ? given.toSpliced(i, 1) : [''];
     this.r.commit({ given: quedan, ...this.conBusca(quedan) }, 'Quitar una ecuación');
+  }
+
+  private unidades: readonly ReadonlySet<string>[] = [];
+
+  /** What was read as units is drawn upright, in the rows that nobody is writing in. */
+  redondea(unidades: readonly (readonly string[])[]): void {
+    if (
+      mismosDatos(
+        unidades,
+        this.unidades.map((u) => [...u]),
+      )
+    )
+      return;
+    this.unidades = unidades.map((u) => new Set(u));
+    for (const [i, f] of this.filas.entries()) if (!focoDentro(f.el)) this.pintaUnidades(i);
+  }
+
+  private pintaUnidades(i: number): void {
+    const suyas = this.unidades[i];
+    if (suyas) this.filas[i]?.redondea(suyas);
   }
 
   alDia(claves: ReadonlySet<string>): boolean {

@@ -1,27 +1,13 @@
-import { coma } from '../../core/comun/texto';
-import { nameToLatex } from '../../core/escritura';
 import type { Ambito } from '../../core/evaluador/contexto';
-import { isQuantity } from '../../core/evaluador/valores';
-import { conLocales } from '../../core/grafo/ambito';
 import type { EspecGrafo } from '../../core/grafo/tipos';
-import { dimEq } from '../../core/unidades/dimension';
-import { format } from '../../core/unidades/formato';
-import { parseUnit } from '../../core/unidades/lee';
 import { scalar } from '../../core/unidades/magnitud';
-import { Quantity } from '../../core/unidades/tipos';
 import { mismosDatos, motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
-import { conSuUnidad, esAngulo, type Miden, queMiden } from '../../math/algebra/sympy/formula/miden';
+import { esAngulo, queMiden } from '../../math/algebra/sympy/formula/miden';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import type { Exito, Fallo, Tarea } from '../../math/algebra/sympy/tipos';
-import {
-  avisoDeMiles,
-  botonDeMiles,
-  milesConPunto,
-  nombreDeHoja,
-  sinPuntoDeMiles,
-} from '../../math/formulas/lectura-llana';
+import { avisoDeMiles, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { barre, DESDE, HASTA } from './barrido';
 import { comoSeVe } from './busca';
@@ -29,21 +15,24 @@ import { comoSeEscribio, incognitasDe, lecturas, leeEcuaciones, NoEsta, type Pla
 import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
+import {
+  conMedidas,
+  conUnidad,
+  deLaHoja,
+  enFila,
+  enGrados,
+  escrita,
+  letrasQueQuedan,
+  posibles,
+  tambienEnGrados,
+} from './magnitudes';
+import { conSuValor, otrasLetras, sinMiles } from './ofertas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
-import { comprueba, conLasDemas, decimales, publicables } from './soluciones';
-import type { Accion, Hecha, Modo, Solucion } from './tipos';
+import { comprueba, decimales, publicables } from './soluciones';
+import type { Hecha, Modo, Solucion } from './tipos';
 
 const BARRIDO = 'barrido';
-const LETRAS_MAX = 10;
-
-/** Letters that a law takes for granted: how they are read and written. */
-const DE_LIBRO: Readonly<Record<string, readonly [texto: string, latex: string]>> = {
-  g: ['9,8 m/s²', '9{,}8\\,\\mathrm{m/s^2}'],
-  c: ['3·10⁸ m/s', '3\\cdot10^8\\,\\mathrm{m/s}'],
-  G: ['6,674·10⁻¹¹ N·m²/kg²', '6{,}674\\cdot10^{-11}\\,\\mathrm{N\\cdot m^2/kg^2}'],
-};
-
 /** Roots that only a look at the numbers could find. */
 interface Aproximadas {
   ok: true;
@@ -58,6 +47,9 @@ const esFinito = (x: number | null): x is number => typeof x === 'number' && Num
 const cuantas = (n: number): string => (n === 1 ? '1 solución' : `${n} soluciones`);
 
 const NOTA_SI = 'Los valores con unidad han entrado en el SI, y la respuesta sale también en él, sin unidad.';
+
+const NO_CUADRAN =
+  'Las unidades no cuadran: en alguna ecuación un lado no mide lo mismo que el otro. Se ha resuelto solo con los números, en el SI: revisa los datos.';
 
 /** Equations for unknowns: the engine solves them, or a sweep finds their roots. */
 export class ModoEcuacion implements Modo {
@@ -112,8 +104,9 @@ export class ModoEcuacion implements Modo {
       plan = planea(this.r, ahora, ambito);
     } catch (error) {
       if (error instanceof SoloNumerico) return this.soloConNumeros(ambito, error.message);
-      return fallida(motivoDe(error), [], error instanceof NoEsta ? this.otrasLetras(error.letras) : []);
+      return fallida(motivoDe(error), [], error instanceof NoEsta ? otrasLetras(this.r, error.letras) : []);
     }
+    this.formulario.redondea(plan.unidades);
     const clave = JSON.stringify(plan.tarea);
     const contestada = this.encargo.de(clave);
     if (contestada) return this.muestra(plan, contestada);
@@ -123,34 +116,6 @@ export class ModoEcuacion implements Modo {
       () => this.r.alLlegar(),
     );
     return enEspera('el bloque de resolución', 'resolviendo…', true);
-  }
-
-  /** Buttons that ask for one of the letters that are there. */
-  private otrasLetras(letras: readonly string[]): Accion[] {
-    return letras.slice(0, LETRAS_MAX).map((letra) => ({
-      icono: 'fa-magnifying-glass',
-      texto: comoSeVe(letra),
-      titulo: `Buscar ${comoSeVe(letra)}`,
-      hace: () => this.r.commit({ find: comoSeVe(letra) }, 'Elegir la incógnita'),
-    }));
-  }
-
-  /** 1.250 was read as 1,25: one press makes it one thousand two hundred and fifty. */
-  private sinMiles(): Accion[] {
-    const juntas = this.r.ahora.given.join(' ; ');
-    if (milesConPunto(juntas).length === 0) return [];
-    const hace = (): void =>
-      this.r.commit({ given: this.r.ahora.given.map(sinPuntoDeMiles) }, 'Quitar el punto de los miles');
-    return [{ icono: 'fa-pen', texto: botonDeMiles(juntas), titulo: 'El punto se leyó como coma decimal', hace }];
-  }
-
-  /** g without a value, and the one that every book gives it. */
-  private conSuValor(letra: string): Accion[] {
-    const valor = Object.hasOwn(DE_LIBRO, letra) ? DE_LIBRO[letra]! : null;
-    if (!valor) return [];
-    const hace = (): void =>
-      this.r.commit({ given: [...this.r.ahora.given, `${letra}=${valor[1]}`] }, 'Añadir una ecuación');
-    return [{ icono: 'fa-plus', texto: `${letra} = ${valor[0]}`, titulo: `Añadir el valor de ${letra}`, hace }];
   }
 
   /** Step by step first, then by every way there is, and last by the numbers. */
@@ -224,7 +189,8 @@ export class ModoEcuacion implements Modo {
     const todas: (number | null)[][] = aproximada
       ? (contestada as Aproximadas).raices.map((x) => [x])
       : (exito!.soluciones ?? []).map((s) => incognitas.map((n) => s[nombrePy(n)] ?? null));
-    const miden = queMiden(ecuaciones, plan.libres, ambito, incognitas);
+    const abiertas = plan.libres.filter((n) => incognitas.includes(n) || !plan.sabidos.has(n));
+    const miden = queMiden(ecuaciones, abiertas, ambito, incognitas);
     const medidas = todas
       .map((s) => new Map(s.flatMap((x, i) => (esFinito(x) ? [[incognitas[i]!, scalar(x)]] : []))))
       .filter((s) => s.size > 0)
@@ -247,21 +213,24 @@ export class ModoEcuacion implements Modo {
     const publica = publicables(solucion, name);
     const seLlama = (n: string): string => comoSeEscribio(this.r.ahora.find, n);
     this.escribe(Object.keys(publica));
+    const latex = aproximada
+      ? valores.map((v) => enFila(v, '\\approx', 10)).join(',\\quad ')
+      : infinitas || valores.length < numeros.length
+        ? (enGrados(exito!, valores) ?? exito!.latex)
+        : fuera.length > 0
+          ? valores.map((v) => enFila(v, '=', 6)).join(',\\quad ')
+          : conUnidad(exito!.latex, valores);
+    // the answer stands there with its decimals already
+    const escritas = !!exito && !latex.startsWith(exito.latex);
     const hecha: Hecha = {
-      latex: aproximada
-        ? valores.map((v) => enFila(v, '\\approx', 10)).join(',\\quad ')
-        : infinitas || valores.length < numeros.length
-          ? (enGrados(exito!, valores) ?? exito!.latex)
-          : fuera.length > 0
-            ? valores.map((v) => enFila(v, '=', 6)).join(',\\quad ')
-            : conUnidad(exito!.latex, valores),
+      latex,
       pasos: exito?.pasos ?? [],
       aproximada,
       fichas: [
         infinitas ? INFINITAS : contadas(contestada, numeros.length),
         sistemaDe(exito, incognitas),
-        aproximada ? '' : decimales(valores, exactas, seLlama),
-        exito && miden && [...miden.values()].some(esAngulo) ? tambienEnGrados(exito, valores) : '',
+        aproximada || escritas ? '' : decimales(valores, exactas, seLlama),
+        exito?.vueltas && miden && [...miden.values()].some(esAngulo) ? tambienEnGrados(exito, valores) : '',
       ].filter(Boolean),
       comprobaciones: comprueba(ecuaciones, valores, ambito, plan.libres),
       notas: [
@@ -274,14 +243,17 @@ export class ModoEcuacion implements Modo {
         exito?.nota,
         ...(exito?.avisos ?? []),
         ...faltan.map((n) => `«${comoSeVe(n)}» no tiene valor: la respuesta queda con esa letra.`),
-        plan.conUnidad && !miden && valores.length > 0 && NOTA_SI,
+        plan.conUnidad &&
+          !miden &&
+          valores.length > 0 &&
+          (queMiden(ecuaciones, abiertas, ambito, []) ? NOTA_SI : NO_CUADRAN),
         ...partidas.map(
           (p) => `«${p}» se ha leído como ${[...p].join('·')}. Si es una sola letra, defínela más arriba en la hoja.`,
         ),
       ].map((n) => n || null),
       grafica: exito && incognitas.length === 1 ? graficaDespeje(incognitas[0]!, exito) : null,
       solucion,
-      ofertas: [...this.sinMiles(), ...faltan.flatMap((n) => this.conSuValor(n))],
+      ofertas: [...sinMiles(this.r), ...faltan.flatMap((n) => conSuValor(this.r, n))],
     };
     const varias = numeros.length > 1 && !name;
     const nombres = Object.keys(publica).map((n) => `«${seLlama(n)}»`);
@@ -311,110 +283,6 @@ const INFINITAS = 'infinitas soluciones';
 const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
   / libre\b/.test(texto) ||
   (/(?<![\p{L}\d_])n(?![\p{L}\d_])/u.test(texto) && !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n')));
-
-type Solucionada = Map<string, Quantity>;
-
-/** The numbers of a solution as the quantities that their equations make them. */
-function conMedidas(
-  numeros: Solucionada,
-  miden: Miden,
-  { ecuaciones, libres, ambito, sabidos, deHoja }: Plan,
-): Solucionada {
-  const si = new Map([...numeros].map(([l, q]) => [l, q.si]));
-  const magnitudes = new Map([...si].map(([l, x]) => [l, new Quantity(x, miden.get(l)!.dim)]));
-  const todas = conLocales(ambito, Object.fromEntries(conLasDemas(magnitudes, ecuaciones, libres, ambito)));
-  const conocidas = [...sabidos.values(), ...deHoja.flatMap((n) => ambito.get(n) ?? [])].filter(isQuantity);
-  return new Map([...conSuUnidad(si, miden, ecuaciones, todas)].map(([l, q]) => [l, comoLasDemas(q, conocidas)]));
-}
-
-/** A volume among others in litres is in litres too. */
-function comoLasDemas(q: Quantity, conocidas: readonly Quantity[]): Quantity {
-  const suyas = conocidas.flatMap(({ dim, unit }) => (unit && !unit.offset && dimEq(dim, q.dim) ? [unit] : []));
-  const [unidad] = suyas;
-  return unidad && !q.unit?.offset && suyas.every((u) => u.texto === unidad.texto)
-    ? new Quantity(q.si, q.dim, unidad)
-    : q;
-}
-
-const [TIEMPO, MASA, SUSTANCIA] = ['s', 'kg', 'mol'].map((u) => parseUnit(u).dim);
-const NO_BAJA_DE_CERO = [TIEMPO!, MASA!, SUSTANCIA!];
-
-/** Of several solutions, those where no time, mass or amount of substance is negative; all of them when that leaves none. */
-function posibles(valores: readonly Solucionada[]): readonly Solucionada[] {
-  const quedan = valores.filter((s) =>
-    [...s.values()].every((q) => q.si >= 0 || !NO_BAJA_DE_CERO.some((dim) => dimEq(dim, q.dim))),
-  );
-  return quedan.length > 0 ? quedan : valores;
-}
-
-/** Letters without a value that are left in an answer, beside units that they could be taken for: 70 g. */
-function letrasQueQuedan({ libres, incognitas, sabidos }: Plan, exito: Exito | null): string[] {
-  const texto = (exito?.exactas ?? []).flatMap((s) => Object.values(s)).join(' ; ');
-  const nombres = new Set(texto.match(/[\p{L}_][\p{L}\p{N}_]*/gu));
-  return libres.filter(
-    (n) => !incognitas.includes(n) && !sabidos.has(n) && (nombres.has(n) || nombres.has(nombrePy(n))),
-  );
-}
-
-/** The values of the sheet that the answer stands on. */
-function deLaHoja({ deHoja, ambito }: Plan): string {
-  const dichos = deHoja.flatMap((n) => {
-    const v = ambito.get(n);
-    return v && isQuantity(v) ? [`${comoSeVe(n)} = ${coma(format(v, { sig: 6 }).texto)}`] : [];
-  });
-  return dichos.length > 0 ? `De la hoja: ${dichos.join(', ')}.` : '';
-}
-
-const sinMedidas = (s: Solucionada): boolean => [...s.values()].every((q) => q.isDimensionless() && !q.unit);
-
-/** The solutions with their units: the only one exactly where its number is the one to read, else as numbers. */
-function conUnidad(latex: string, soluciones: readonly Solucionada[]): string {
-  const [solucion, otra] = soluciones;
-  const larga = /\d{13}/.test(latex);
-  if (!solucion || (soluciones.every(sinMedidas) && !larga) || soluciones.some((s) => s.size < solucion.size))
-    return latex;
-  if (otra) {
-    const filas = soluciones.map((s) => enFila(s, '=', 6));
-    if (solucion.size === 1) return filas.join(',\\quad ');
-    return `\\begin{array}{l} ${filas.map((f, i) => `${i + 1})\\; ${f}`).join(' \\\\ ')} \\end{array}`;
-  }
-  if (larga) return enFila(solucion, '=', 6);
-  const [[, unica] = [], mas] = solucion;
-  const una = unica && !mas && !unica.unit?.offset && format(new Quantity(1, unica.dim, unica.unit));
-  return una && una.valor === 1 ? latex + una.latex.replace(/^1/, '') : enFila(solucion, '=', 6);
-}
-
-const enNumero = (x: number): string => coma(String(Number(x.toPrecision(6))));
-
-/** An angle in radians, as who thinks in degrees reads it. */
-function tambienEnGrados({ vueltas }: Exito, valores: readonly Solucionada[]): string {
-  const grados = valores.map((s, i) => {
-    const [q, otra] = s.values();
-    if (!q || otra || q.unit) return null;
-    const vuelta = vueltas?.[i] ? ` + ${enNumero((vueltas[i] * 180) / Math.PI)}°·n` : '';
-    return `${enNumero((q.si * 180) / Math.PI)}°${vuelta}`;
-  });
-  return grados.length === 0 || grados.includes(null) ? '' : `en grados: ${grados.join(' · ')}`;
-}
-
-/** 30° + 360°·n, where the equations speak of degrees. */
-function enGrados({ vueltas }: Exito, valores: readonly Solucionada[]): string | null {
-  const angulos = valores.map((s) => (s.size === 1 ? [...s][0]! : null));
-  if (!vueltas || angulos.length !== vueltas.length) return null;
-  const escritos = angulos.map((par, i) => {
-    if (!par?.[1].unit) return null;
-    const [letra, q] = par;
-    const vuelta = vueltas[i] ? ` + ${format(new Quantity(vueltas[i], q.dim, q.unit), { sig: 6 }).latex} \\cdot n` : '';
-    return `${nameToLatex(letra)} = ${format(q, { sig: 6 }).latex}${vuelta}`;
-  });
-  return escritos.includes(null) ? null : escritos.join(',\\quad ');
-}
-
-const enFila = (solucion: Solucionada, signo: string, sig: number): string =>
-  [...solucion].map(([l, q]) => `${nameToLatex(l)} ${signo} ${format(q, { sig }).latex}`).join(',\\quad ');
-
-const escrita = (solucion: Solucionada): string =>
-  [...solucion].map(([l, q]) => `${comoSeVe(l)} = ${coma(format(q, { sig: 6 }).texto)}`).join(', ');
 
 function contadas(r: Exito | Aproximadas, n: number): string {
   if (r.operacion === 'desigualdad') return 'desigualdad';

@@ -259,3 +259,19 @@ test('1.250 is told to be 1,25, and one press makes it 1250', async () => {
   await userEvent.click([...s.el!.querySelectorAll('button')].find((b) => b.textContent === 'Escribir 1250')!);
   expect(s.data.given).toEqual(['x=2\\cdot 1250']);
 });
+
+test.each<[given: string[], find: string, soluciones: object[], dicho: RegExp]>([
+  [['h=\\frac12gt^2', 'h=20m', 'g=10\\frac{m}{s^2}'], 't', [{ t: -2 }, { t: 2 }], /^t=2.*Se deja fuera t = -2 s/],
+  [['x^2=y', 'y=9m^2'], 'x', [{ x: -3 }, { x: 3 }], /^x=.3.*m.*x=3.*m/],
+  // as the other volume
+  [['P\\cdot V=Q\\cdot W', 'P=1atm', 'Q=2atm', 'V=2L'], 'W', [{ W: 0.001 }], /^W=1.*L/],
+  [['x+y=10m', 'x-y=4kg'], 'x, y', [{ x: 7, y: 3 }], /Las unidades no cuadran/],
+  [['F=m\\cdot a', 'F=20N', 'm=4'], 'a', [{ a: 5 }], /«m» no lleva unidad/],
+  [['W=m\\cdot g', 'm=70kg'], 'W', [{ W: null }], /«g» no tiene valor.*g = 9,8 m\/s²/],
+])('%j for %s: what the numbers measure, and what is said of them', async (given, find, soluciones, dicho) => {
+  const s = pon({ given, find });
+  const exactas = soluciones.map((v) => Object.fromEntries(Object.entries(v).map(([n, x]) => [n, String(x ?? '70*g')])));
+  contestan[0]!(exito(soluciones, { exactas }));
+  const texto = (): string => s.el!.querySelector('.torv-solve-result')!.textContent.replace(/[\s\u200b]+/g, ' ');
+  await vi.waitFor(() => expect(texto().replace(/(?<=^\S) ?= ?/, '=')).toMatch(dicho));
+});

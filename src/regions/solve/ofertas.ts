@@ -1,0 +1,39 @@
+import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
+import { comoSeVe } from './busca';
+import type { SolveRegion } from './region';
+import type { Accion } from './tipos';
+
+const LETRAS_MAX = 10;
+
+/** Letters that a law takes for granted: how they are read and written. */
+const DE_LIBRO: Readonly<Record<string, readonly [texto: string, latex: string]>> = {
+  g: ['9,8 m/s²', '9{,}8\\,\\mathrm{m/s^2}'],
+  c: ['3·10⁸ m/s', '3\\cdot10^8\\,\\mathrm{m/s}'],
+  G: ['6,674·10⁻¹¹ N·m²/kg²', '6{,}674\\cdot10^{-11}\\,\\mathrm{N\\cdot m^2/kg^2}'],
+};
+
+/** Buttons that ask for one of the letters that are there. */
+export function otrasLetras(r: SolveRegion, letras: readonly string[]): Accion[] {
+  return letras.slice(0, LETRAS_MAX).map((letra) => ({
+    icono: 'fa-magnifying-glass',
+    texto: comoSeVe(letra),
+    titulo: `Buscar ${comoSeVe(letra)}`,
+    hace: () => r.commit({ find: comoSeVe(letra) }, 'Elegir la incógnita'),
+  }));
+}
+
+/** 1.250 was read as 1,25: one press makes it one thousand two hundred and fifty. */
+export function sinMiles(r: SolveRegion): Accion[] {
+  const juntas = r.ahora.given.join(' ; ');
+  if (milesConPunto(juntas).length === 0) return [];
+  const hace = (): void => r.commit({ given: r.ahora.given.map(sinPuntoDeMiles) }, 'Quitar el punto de los miles');
+  return [{ icono: 'fa-pen', texto: botonDeMiles(juntas), titulo: 'El punto se leyó como coma decimal', hace }];
+}
+
+/** g without a value, and the one that every book gives it. */
+export function conSuValor(r: SolveRegion, letra: string): Accion[] {
+  const valor = Object.hasOwn(DE_LIBRO, letra) ? DE_LIBRO[letra]! : null;
+  if (!valor) return [];
+  const hace = (): void => r.commit({ given: [...r.ahora.given, `${letra}=${valor[1]}`] }, 'Añadir una ecuación');
+  return [{ icono: 'fa-plus', texto: `${letra} = ${valor[0]}`, titulo: `Añadir el valor de ${letra}`, hace }];
+}
