@@ -270,7 +270,9 @@ test.each<[given: string[], find: string, soluciones: object[], dicho: RegExp]>(
   [['W=m\\cdot g', 'm=70kg'], 'W', [{ W: null }], /«g» no tiene valor.*g = 9,8 m\/s²/],
 ])('%j for %s: what the numbers measure, and what is said of them', async (given, find, soluciones, dicho) => {
   const s = pon({ given, find });
-  const exactas = soluciones.map((v) => Object.fromEntries(Object.entries(v).map(([n, x]) => [n, String(x ?? '70*g')])));
+  const exactas = soluciones.map((v) =>
+    Object.fromEntries(Object.entries(v).map(([n, x]) => [n, String(x ?? '70*g')])),
+  );
   contestan[0]!(exito(soluciones, { exactas }));
   const texto = (): string => s.el!.querySelector('.torv-solve-result')!.textContent.replace(/[\s\u200b]+/g, ' ');
   await vi.waitFor(() => expect(texto().replace(/(?<=^\S) ?= ?/, '=')).toMatch(dicho));
