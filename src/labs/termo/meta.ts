@@ -96,8 +96,6 @@ export const meta = {
       dibujo: 'plano',
       grafica: true,
       alto: true,
-      dibujoAncho: true,
-      dibujoAntes: true,
       campos: [
         {
           k: 'prob',

@@ -164,12 +164,22 @@ function hazAyuda(texto: string | undefined): HTMLElement | null {
   return ayuda;
 }
 
+type CajasBase = Pick<Required<CajasSalida>, 'err' | 'aviso' | 'res'>;
+
 /**
  * The drawing and what one works it with: beside it where the card is wide enough, else above it and short. Where the
  * results stand before the drawing, they are one row there that opens.
  */
-function hazMesa(lab: LabRegion, p: PestanaLab, mandos: HTMLElement, res: HTMLElement, vista: HTMLElement) {
-  const salida = el('div', { class: ['torv-lab-salida', !p.dibujoAntes && 'es-de-paso'] }, res);
+function hazMesa(lab: LabRegion, p: PestanaLab, campos: HTMLElement, cajas: CajasBase, vista: HTMLElement) {
+  const { err, aviso, res } = cajas;
+  const [arriba, abajo] = p.dibujoAntes
+    ? [[campos, err, aviso], [res]]
+    : [
+        [campos, err],
+        [aviso, res],
+      ];
+  const mandos = el('div', { class: 'torv-lab-mandos' }, arriba);
+  const salida = el('div', { class: ['torv-lab-salida', !p.dibujoAntes && 'es-de-paso'] }, abajo);
   const conLista = p.campos.some((c: CampoLab) => c.tipo === 'vectores');
   const mesa = el('div', { class: ['torv-lab-mesa', !p.dibujoAncho && 'es-al-lado', conLista && 'con-lista'] });
   if (p.dibujoAntes) {
@@ -198,22 +208,10 @@ export function hazCuerpo(lab: LabRegion, tabs: HTMLElement, cuerpo: HTMLElement
   const escenario = hazEscenario(lab, p);
   const { err, aviso, res, tabla, pasos, nota } = salida;
   const { stage, stage2, paleta } = escenario;
-  const mandos = [hazFormulario(lab, p, inputs, celdas), err, aviso];
-  const frente = stage
-    ? [
-        hazMesa(
-          lab,
-          p,
-          el('div', { class: 'torv-lab-mandos' }, mandos),
-          res,
-          el(
-            'div',
-            { class: 'torv-lab-vista' },
-            [stage, stage2, paleta].filter((parte) => parte !== null),
-          ),
-        ),
-      ]
-    : [...mandos, res];
+  const campos = hazFormulario(lab, p, inputs, celdas);
+  const dibujos = [stage, stage2, paleta].filter((parte) => parte !== null);
+  const vista = el('div', { class: 'torv-lab-vista' }, dibujos);
+  const frente = stage ? [hazMesa(lab, p, campos, salida, vista)] : [campos, err, aviso, res];
   const partes = [hazAyuda(p.ayuda), ...frente, tabla, pasos, nota];
   cuerpo.replaceChildren(...partes.filter((parte) => parte !== null));
   cuerpo.ariaLabel = p.nombre;

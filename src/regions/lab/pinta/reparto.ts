@@ -68,7 +68,8 @@ export function reparte(caja: HTMLElement): void {
   // in a narrow card it has no box of its own
   const alLado = vista.offsetWidth > 0 && vista.offsetLeft > mesa.offsetLeft;
   salida.classList.toggle('es-fila', !alLado && salida.matches('.es-de-paso'));
-  const cuales = [mesa.clientWidth, ...[...caja.children].map((c) => c.firstChild?.textContent)].join('|');
+  const rotulos = [...caja.children].map((c) => c.firstChild?.textContent);
+  const cuales = [mesa.clientWidth, caja.offsetTop - salida.offsetTop > 0, ...rotulos].join('|');
   if (sitios.get(caja) !== cuales) mesa.classList.remove('es-larga');
   sitios.set(caja, cuales);
   enFichas(caja);
