@@ -72,6 +72,8 @@ test.each([
   ['-1 2/3', '+', '0,75', '-\\frac{11}{12}', '−0,91(6) (periódico mixto)'],
   ['1.5/2', '-', '3/-4', '\\frac{3}{2}', '1,5 (exacto)'],
   ['0.07/2', '+', '0', '\\frac{7}{200}', '0,035 (exacto)'],
+  ['½', '+', '3:4', '\\frac{5}{4}', '1,25 (exacto)'],
+  ['1½', '+', '3÷1', '\\frac{9}{2}', '4,5 (exacto)'],
   ['1/999999937', '+', '1/999999929', '\\frac{1\\,999\\,999\\,866}{999\\,999\\,866\\,000\\,004\\,473}', undefined],
 ])('%s %s %s = %s', (fa, fop, fb, suma, decimal) => {
   const res = fichas(da('fracciones', { fa, fop, fb }));
@@ -236,4 +238,9 @@ test('a polynomial has its real roots in sight, at any scale', () => {
   expect(de('x^2 + 100').vista!.y1).toBeGreaterThan(100);
   expect(de('1000x^2 - 4000').vista!.y0).toBeLessThan(-4000);
   expect(de('10^-6*x^2 - 10^-6').vista!.y1).toBeLessThan(1e-3);
+});
+
+test('a ratio beside 1 is written so that it can be told from 1', () => {
+  const camino = pasos(da('progresiones', { ptipo: 'geometrica', pa1: 1, pd: 1.0000001, pn: 100 }));
+  expect(camino).toContain('\\frac{1{,}0000001^{100} - 1}{1{,}0000001 - 1}');
 });

@@ -45,7 +45,12 @@ function lee(texto: string): Fraccion | null {
 
 /** A typed fraction: p/q, a whole number, a decimal or a mixed number. */
 export function leeFraccion(escrita: string, rot: string): Fraccion {
-  const texto = punto(escrita.trim()).replaceAll('−', '-');
+  // ½ and 1½ as they come from a phone, 3:4 and 3÷4 as they are said
+  const llana = escrita.replace(
+    /(\d?)([¼-¾⅐-⅞])/g,
+    (_, entera, f) => `${entera && `${entera} `}${f.normalize('NFKD')}`,
+  );
+  const texto = punto(llana.trim()).replaceAll('−', '-').replace(/[⁄:÷]/g, '/');
   if (!texto) throw new Error(`Falta «${rot}».`);
   const f = texto.length > 200 ? null : lee(texto);
   if (!f) throw new Error(`«${rot}» debe ser una fracción p/q, un entero, un decimal o un mixto (1 2/3).`);

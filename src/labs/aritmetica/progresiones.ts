@@ -26,6 +26,9 @@ function serie(r: number, n: number): number {
 
 const ocho = (x: number): string => exacto(x, 8);
 
+/** A ratio beside 1 with the digits that tell it from 1. */
+const razonTex = (r: number): string => exacto(r, Math.abs(r - 1) < 1e-4 ? 15 : 6);
+
 function sumaGeometrica({ a1, d: r, n, Sn }: Progresion): PasoLab {
   const S = `S_{${n}}`;
   if (Math.abs(r - 1) < 1e-12) {
@@ -34,15 +37,15 @@ function sumaGeometrica({ a1, d: r, n, Sn }: Progresion): PasoLab {
       nota: 'Con razón 1 todos los términos son iguales.',
     };
   }
-  const alta = `${TexFmt.base(exacto(r))}^{${n}}`;
+  const alta = `${TexFmt.base(razonTex(r))}^{${n}}`;
   if (Math.abs(r) < 1) {
     return {
-      tex: `S_n = a_1\\frac{1 - r^n}{1 - r}\\ \\Rightarrow\\ ${S} = ${exacto(a1)} \\cdot \\frac{1 - ${alta}}{1 - ${par(r)}} = ${ocho(Sn)}`,
+      tex: `S_n = a_1\\frac{1 - r^n}{1 - r}\\ \\Rightarrow\\ ${S} = ${exacto(a1)} \\cdot \\frac{1 - ${alta}}{1 - ${r < 0 ? par(r) : razonTex(r)}} = ${ocho(Sn)}`,
       nota: 'Suma de los n primeros (forma cómoda cuando |r| < 1).',
     };
   }
   return {
-    tex: `S_n = a_1\\frac{r^n - 1}{r - 1}\\ \\Rightarrow\\ ${S} = ${exacto(a1)} \\cdot \\frac{${alta} - 1}{${exacto(r)} - 1} = ${ocho(Sn)}`,
+    tex: `S_n = a_1\\frac{r^n - 1}{r - 1}\\ \\Rightarrow\\ ${S} = ${exacto(a1)} \\cdot \\frac{${alta} - 1}{${razonTex(r)} - 1} = ${ocho(Sn)}`,
     nota: 'Suma de los n primeros (con r ≠ 1).',
   };
 }
@@ -59,7 +62,7 @@ function geometrica(p: Progresion): { resultados: ChipLab[]; pasos: PasoLab[] } 
   const { a1, d: r, n, an } = p;
   const pasos: PasoLab[] = [
     {
-      tex: `a_n = a_1 \\cdot r^{\\,n-1}\\ \\Rightarrow\\ a_{${n}} = ${exacto(a1)} \\cdot ${TexFmt.base(exacto(r))}^{${n - 1}} = ${ocho(an)}`,
+      tex: `a_n = a_1 \\cdot r^{\\,n-1}\\ \\Rightarrow\\ a_{${n}} = ${exacto(a1)} \\cdot ${TexFmt.base(razonTex(r))}^{${n - 1}} = ${ocho(an)}`,
       nota: 'Cada término es el anterior por la razón r.',
     },
     sumaGeometrica(p),

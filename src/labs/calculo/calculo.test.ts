@@ -128,6 +128,7 @@ test.each<[campos: Campos, rot: string, valor: string]>([
   [{ tf: 'sin', tn: 5 }, 'polinomio de orden 5', 'x - \\frac{1}{6}x^{3} + \\frac{1}{120}x^{5}'],
   [{ tf: 'ln(1+x)', tx: 2 }, 'ojo', 'x cae fuera de donde la serie converge'],
   [{ tf: 'otra', tg: 'e^(-x^2)', tn: 8 }, 'polinomio de orden 8', '- \\frac{1}{6}x^{6} + \\frac{1}{24}x^{8}'],
+  [{ tf: 'otra', tg: '1/(1+x^2)', tn: 8 }, 'polinomio de orden 8', '- x^{6} + x^{8}'],
   [{ tf: 'otra', tg: 'x*abs(x)', tn: 3 }, 'error', 'La segunda derivada no existe en x = 0'],
   [{ tf: 'otra', tg: 'abs(x)', tn: 3 }, 'error', 'La primera derivada no existe en x = 0'],
 ])('Taylor of %o', (campos, rot, valor) => {

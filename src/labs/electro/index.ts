@@ -48,8 +48,11 @@ export class ElectroLab extends LabRegion<DatosLab, typeof meta> {
   }
 
   override alCambiarCampo(k: Parameters<LabRegion<DatosLab, typeof meta>['alCambiarCampo']>[0]): void {
-    // a list that was typed is no template any more, which can then be chosen again
-    if (k === 'cargas') this.pon('plant', 'libre');
+    // a list that was typed is no template any more, unless it came back to one
+    if (k === 'cargas') {
+      const suya = Object.entries<Plantilla>(PLANTILLAS).find(([, p]) => p.cargas === this.val('cargas').trim());
+      this.pon('plant', suya?.[0] ?? 'libre');
+    }
     const elegida = this.val('plant');
     if (k !== 'plant' || !Object.hasOwn(PLANTILLAS, elegida)) return;
     const { cargas, unid = 'm', P, A, B, q0 = 0 }: Plantilla = PLANTILLAS[elegida as keyof typeof PLANTILLAS];

@@ -36,6 +36,8 @@ const UNA = /^\s*[^\s;]+\s*;\s*[^\s;]+\s*;\s*[^\s;]+\s*$/;
 /** The charges of a text with «q x y» in each line; `f` is the unit of its distances in metres. */
 export function leeCargas(txt: string, f: number): CargaLab[] {
   const lineas = txt.split(/\r?\n/).flatMap((l) => (UNA.test(l) ? l.replace(/\s*;\s*/g, ' ') : l.split(';')));
+  const cuantas = lineas.filter((l) => /^\s*[^\s#]/.test(l)).length;
+  if (cuantas > MAX) throw new Error(`Como mucho ${MAX} cargas (hay ${cuantas}).`);
   const cargas = lineas.flatMap((linea, i) => {
     const trozo = linea.replace(/[−–]/g, '-').trim();
     return !trozo || trozo.startsWith('#') ? [] : [leeRenglon(trozo, i + 1, f)];
@@ -43,7 +45,6 @@ export function leeCargas(txt: string, f: number): CargaLab[] {
   if (!cargas.length) {
     throw new Error('Escribe al menos una carga: «q x y» en cada renglón (q en µC), o elige una plantilla.');
   }
-  if (cargas.length > MAX) throw new Error(`Como mucho ${MAX} cargas (hay ${cargas.length}).`);
   const cerca = JUNTAS * Electrostatica.escalaDe(cargas);
   for (const [i, a] of cargas.entries()) {
     const j = cargas.findIndex((b, k) => k > i && Math.hypot(a.x - b.x, a.y - b.y) < cerca);

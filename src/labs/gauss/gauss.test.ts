@@ -201,3 +201,14 @@ test('solution sets and matrices as formulas', () => {
   );
   expect(GaussLab.META.id).toBe('gauss');
 });
+
+test('numbers without a fraction are told as near ones, and a unit is no unknown', () => {
+  const de = (gsis: string): ResultadoLab => resultado('lab-gauss', 'pasos', { gsis });
+  const raiz = de('sqrt(2)x + y = 3\nx - y = 1');
+  expect(ficha(raiz, 'solución')).toContain('1{,}6569');
+  expect(raiz.aviso).toContain('aproximados');
+  expect(de('x/3 + 0.7y = 3\nx - y = 1').aviso).toBeFalsy();
+  expect(de('sqrt(2)x + 2y = 3\nx + sqrt(2)y = 1').error).toContain('múltiplo de otra');
+  expect(de('x + y = 10 m\nx - y = 1').aviso).toContain('«m» se ha leído como una incógnita más');
+  expect(de('2m + n = 3\nm - n = 0').aviso).toBeFalsy();
+});

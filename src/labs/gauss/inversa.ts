@@ -3,7 +3,7 @@ import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { celdasDe, filasDeMatriz } from '../comun';
 import type { GaussLab } from '.';
 import { matrizTex } from './escribe';
-import { evaluaEn, filasDe, formato, pasoDe, type Tinta } from './lee';
+import { avisoDe, evaluaEn, exigeClara, filasDe, formato, pasoDe, type Tinta } from './lee';
 import { Tablero } from './tablero';
 
 const { det, esCero, leeNumero, nombreOp, nombreOpTex } = GaussJordan;
@@ -25,6 +25,7 @@ export function inversa(lab: GaussLab, T: Tinta): ResultadoLab {
   const A = leeA(lab);
   const f = formato(lab);
   const n = A.length;
+  exigeClara(lab, A, n);
   const r = GaussJordan.inversa(A);
   const N = r.pasos.length - 1;
   const k = pasoDe(lab, 'gki', N);
@@ -55,6 +56,7 @@ export function inversa(lab: GaussLab, T: Tinta): ResultadoLab {
         ? { rot: 'A⁻¹', tex: matrizTex(r.inversa, n + 1, f), clase: 'ancho ok' }
         : { rot: 'A⁻¹', txt: 'no existe: A es singular (det = 0)', clase: 'warn' },
     ],
+    aviso: avisoDe(lab),
     primerPaso: 0,
     pasos: [
       ...r.pasos.map((p, i) => ({

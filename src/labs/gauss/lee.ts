@@ -1,11 +1,20 @@
+import { fraccionDe } from '../../core/unidades/numero';
+import { isUnit } from '../../core/unidades/registro';
 import { razon } from '../../kits/color';
-import { type Clase, GaussJordan, type OperacionFila, type Sistema } from '../../math/algebra/gauss-jordan';
+import {
+  type Clase,
+  GaussJordan,
+  type MatrizQ,
+  type OperacionFila,
+  type Sistema,
+} from '../../math/algebra/gauss-jordan';
+import { Matrices } from '../../math/algebra/matrices';
 import { LabRegion } from '../../regions/lab';
-import { colores as comunes } from '../comun';
+import { celdasDe, colores as comunes, filasDeMatriz, junta } from '../comun';
 import type { GaussLab } from '.';
 import type { Formato } from './escribe';
 
-const { decimal, leeSistema, tex, texto } = GaussJordan;
+const { decimal, leeNumero, leeSistema, tex, texto } = GaussJordan;
 
 export const CLASE: Record<Clase, string> = {
   unica: 'compatible determinado: solución ÚNICA',
@@ -34,6 +43,58 @@ export const evaluaEn =
     }
   };
 
+/** The denominators of fractions that somebody writes; √2 and π come out with longer ones. */
+const ESCRITO = 1e5;
+
+/** Whether a number among these texts has no fraction: what is calculated with it is only near. */
+function conIrracionales(lab: GaussLab, lee: (evalua: ReturnType<typeof evaluaEn>) => unknown): boolean {
+  let hay = false;
+  const evalua = evaluaEn(lab);
+  lee((texto) => {
+    const v = evalua(texto);
+    hay ||= Number.isFinite(v) && fraccionDe(v, undefined, ESCRITO) === null;
+    return v;
+  });
+  return hay;
+}
+
+/** Whether the numbers of the field that a tab reads are exact. */
+export function esExacta(lab: GaussLab): boolean {
+  if (lab.pestana !== 'inversa') return !conIrracionales(lab, (evalua) => leeSistema(lab.val('gsis'), evalua));
+  const celdas = filasDeMatriz(lab.val('gA')).flatMap(celdasDe);
+  return !conIrracionales(lab, (evalua) => celdas.map((c) => leeNumero(c, evalua)));
+}
+
+const CERCA =
+  'Hay números que no son fracciones, como √2 o π: las cuentas se hacen con sus decimales y los resultados son aproximados.';
+
+/** «10 m» in an equation: m was read as one more unknown. */
+function unidadSuelta(lab: GaussLab): string | false {
+  const texto = lab.val('gsis');
+  const { variables } = sistemaDe(lab);
+  const m = variables.find((v) => isUnit(v) && new RegExp(`[\\d.,]\\s+${v}(?![\\p{L}\\d_])`, 'u').test(texto));
+  return (
+    m !== undefined &&
+    `«${m}» se ha leído como una incógnita más. Si es una unidad, quítala: aquí los números van sin unidades.`
+  );
+}
+
+/** Rows such as √2x + 2y and x + √2y: with decimals nobody can tell whether one is a multiple of the other. */
+export function exigeClara(lab: GaussLab, M: MatrizQ, na: number): void {
+  if (esExacta(lab)) return;
+  const A = M.map((f) => f.slice(0, na).map(GaussJordan.valor));
+  const { rangoA } = GaussJordan.resuelve(M, { columnas: na });
+  const tallas = A.map((f) => f.map(() => Math.max(...f.map(Math.abs))));
+  if (Matrices.rref(A, { pasos: false, pivoteo: 'parcial', tallas, parte: 1e-9 }).rango === rangoA) return;
+  throw new Error(
+    'Con números como √2 o π, que no son fracciones, no se distingue si una fila es múltiplo de otra: quita la raíz de la ecuación o usa el laboratorio de álgebra lineal.',
+  );
+}
+
+/** What to know before believing the result. */
+export const avisoDe = (lab: GaussLab): string | undefined =>
+  junta(lab.pestana !== 'inversa' && unidadSuelta(lab), !esExacta(lab) && CERCA) || undefined;
+
 const MAX = 6;
 
 export function sistemaDe(lab: GaussLab, texto = lab.val('gsis')): Sistema {
@@ -45,7 +106,7 @@ export function sistemaDe(lab: GaussLab, texto = lab.val('gsis')): Sistema {
 }
 
 export function formato(lab: GaussLab): Formato {
-  if (lab.val('gnum') === 'frac') return { txt: texto, tex };
+  if (lab.val('gnum') === 'frac' && esExacta(lab)) return { txt: texto, tex };
   return {
     txt: (q) => decimal(q, 5),
     tex: (q) => decimal(q, 5).replace(',', '{,}').replace('−', '\\text{−}'),

@@ -2,7 +2,7 @@ import { GaussJordan } from '../../math/algebra/gauss-jordan';
 import type { ResultadoLab } from '../../regions/lab';
 import type { GaussLab } from '.';
 import { matrizTex, nombreLlano, solucionTex } from './escribe';
-import { CLASE, filasDe, formato, pasoDe, sistemaDe, type Tinta } from './lee';
+import { avisoDe, CLASE, exigeClara, filasDe, formato, pasoDe, sistemaDe, type Tinta } from './lee';
 import { FLECHA, Tablero } from './tablero';
 
 const { nombreOp, nombreOpTex, resuelve } = GaussJordan;
@@ -12,6 +12,7 @@ export function pasos(lab: GaussLab, T: Tinta): ResultadoLab {
   const { M, variables } = sistemaDe(lab);
   const f = formato(lab);
   const na = variables.length;
+  exigeClara(lab, M, na);
   const r = resuelve(M, { pivoteo: lab.val('gpiv') === '1', variables });
   const N = r.pasos.length - 1;
   const k = pasoDe(lab, 'gk', N);
@@ -41,6 +42,7 @@ export function pasos(lab: GaussLab, T: Tinta): ResultadoLab {
       { rot: 'solución', tex: solucionTex(r, variables, f), clase: 'ancho' },
       { rot: 'rango(A) · rango(A|b)', txt: `${r.rangoA} · ${r.rangoAb}` },
     ],
+    aviso: avisoDe(lab),
     primerPaso: 0,
     pasos: r.pasos.map((p, i) => ({
       tex: `${p.op ? `${nombreOpTex(p.op, f.tex)}\\qquad ` : ''}${matrizTex(p.matriz, na, f, { pivote: p.pivote, ...filasDe(p.op) })}`,

@@ -1,12 +1,16 @@
 import { factorial } from '../../../core/numerico/gamma';
 import { fraccionDe } from '../../../core/unidades/numero';
 import { GaussJordan } from '../../../math/algebra/gauss-jordan';
+import type { Fraccion } from '../../../math/algebra/inecuaciones/fraccion';
+import { type Pol, pMul, pSuma } from '../../../math/algebra/inecuaciones/poli';
+import { R0, R1, type Rac, rDeNumero, rDiv, rEs0, rMul, rNum, rRes } from '../../../math/algebra/inecuaciones/rac';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import {
   type Colores,
   curva,
   exacto,
+  fraccionEscrita,
   funcionTex,
   linea,
   llano,
@@ -80,10 +84,30 @@ function polinomio(s: Serie, hasta = s.n): string {
   const terminos = s.coef.slice(0, hasta + 1).flatMap((c, k): (string | readonly [number | string, string])[] => {
     if (c === 0) return [];
     const potencia = k === 0 ? '' : k === 1 ? base : `${base}^{${k}}`;
-    const uno = Math.abs(Math.abs(c) - 1) < 1e-12 && k > 0;
+    const uno = k > 0 && coefTex(Math.abs(c), !!s.deCatalogo) === '1';
     return [[uno ? Math.sign(c) : coefTex(c, !!s.deCatalogo), potencia]];
   });
   return TexFmt.terminos(terminos);
+}
+
+/** The first coefficients of a quotient of polynomials round a, without rounding; null where it has no exact ones. */
+function serieRacional({ P, Q }: Fraccion, a: number, n: number): number[] | null {
+  if (String(a).length > 12 || P.length > ORDEN_MAX || Q.length > ORDEN_MAX) return null;
+  try {
+    const x: Pol = [rDeNumero(a), R1];
+    const en = (p: Pol): Pol => p.reduceRight<Pol>((s, c) => pSuma(pMul(s, x), [c]), []);
+    const [p, q] = [en(P), en(Q)];
+    if (!q[0] || rEs0(q[0])) return null;
+    const c: Rac[] = [];
+    for (let k = 0; k <= n; k++) {
+      const resto = c.reduce((s, cj, j) => rRes(s, rMul(cj, q[k - j] ?? R0)), p[k] ?? R0);
+      c.push(rDiv(resto, q[0]));
+    }
+    return c.map(rNum);
+  } catch {
+    // numbers too long
+    return null;
+  }
 }
 
 /** The series of a typed function: from the largest piece on which a polynomial is f. */
@@ -110,7 +134,9 @@ function deFuncion(lab: CalculoLab, a: number, aTex: string, n: number): Serie {
       `La ${cual} derivada no existe en ${donde}: por la izquierda vale ${izq} y por la derecha ${der}. El polinomio solo llega hasta el orden ${rota.k - 1}.`,
     );
   }
-  const coef = ajuste.coef.map((c, k) => limpio(c, errorDe(ajuste, k)));
+  const escrita = fraccionEscrita(lab, lab.val('tg'));
+  const exactos = escrita && serieRacional(escrita, a, n);
+  const coef = exactos ?? ajuste.coef.map((c, k) => limpio(c, errorDe(ajuste, k)));
   const aviso = abierto
     ? `Cerca de ${donde} la función cambia demasiado deprisa para calcular bien sus derivadas: los coeficientes son aproximados.`
     : undefined;

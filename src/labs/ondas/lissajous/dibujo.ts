@@ -38,12 +38,16 @@ function pantalla({ G, T, conSenales }: Figura): ObjetoPlano[] {
   ];
 }
 
-function rectangulo({ par: { Ax, Ay }, T }: Figura): ObjetoPlano[] {
+/** Without amplitudes both handles would lie on each other: one stands so far away, in parts of the screen. */
+const APARTE = 0.08;
+
+function rectangulo({ par: { Ax, Ay }, G, T }: Figura): ObjetoPlano[] {
+  const x = Ax || (Ay ? 0 : APARTE * G.S);
   const asa = { ...SUELTO, simbolo: 'square', radio: 6, drag: true } as const;
   return [
     linea('rectangulo', marco(Ax, Ay), T.s, { ...SUELTO, grosor: 1.2, estilo: 'dash', nombre: 'amplitudes' }),
-    puntos('hAx', [[Ax, 0]], T.b, { ...asa, nombre: 'amplitud Aₓ (arrástrala)' }),
-    texto('hAxT', [Ax, 0], 'Aₓ', T.b, { ...QUIETO, dx: 11, dy: 9 }),
+    puntos('hAx', [[x, 0]], T.b, { ...asa, nombre: 'amplitud Aₓ (arrástrala)' }),
+    texto('hAxT', [x, 0], 'Aₓ', T.b, { ...QUIETO, dx: 11, dy: 9 }),
     puntos('hAy', [[0, Ay]], T.c, { ...asa, nombre: 'amplitud Aᵧ (arrástrala)' }),
     texto('hAyT', [0, Ay], 'Aᵧ', T.c, { ...QUIETO, dx: 11, dy: 11 }),
   ];

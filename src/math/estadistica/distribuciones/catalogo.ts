@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { continuas } from './continuas';
 import { discretas } from './discretas';
 import { positivas } from './positivas';
@@ -86,7 +87,8 @@ export function valida(d: Ley | null | undefined, pars: readonly unknown[]): str
     if (typeof v !== 'number' || !Number.isFinite(v)) {
       return `${d.nombre}: falta el parámetro ${simbolo}. Escribe ${TIPO_TEXTO[tipo]}.`;
     }
-    if (!ACEPTA[tipo](v)) return `${d.nombre}: ${simbolo} = ${v} no vale; tiene que ser ${TIPO_TEXTO[tipo]}.`;
+    if (!ACEPTA[tipo](v))
+      return `${d.nombre}: ${simbolo} = ${coma(String(v))} no vale; tiene que ser ${TIPO_TEXTO[tipo]}.`;
     valores.push(v);
   }
   return d.valida?.(...valores) ?? null;

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { frenteBeta, frenteGamma } from '../../../core/numerico/frentes';
 import { lnBeta } from '../../../core/numerico/gamma';
 import { betaI, gammaP, gammaQ } from '../../../core/numerico/incompletas';
@@ -212,7 +213,9 @@ export const discretas = {
       return (-p! * (p! + l)) / ((1 - p!) * l) ** 2;
     },
     valida: (p) =>
-      p === 0 || p === 1 ? `Logarítmica: p = ${p} no vale; tiene que caer entre 0 y 1, sin llegar a ellos.` : null,
+      p === 0 || p === 1
+        ? `Logarítmica: p = ${coma(String(p))} no vale; tiene que caer entre 0 y 1, sin llegar a ellos.`
+        : null,
   },
   benford: {
     nombre: 'Benford',
