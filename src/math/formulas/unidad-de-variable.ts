@@ -138,7 +138,7 @@ export function unidadPorSuLetra(
  * that the sheet calls like the variable, if there is one.
  */
 export function unidadDeSuNombre(expr: Nodo, variable: string, ambito: Ambito | null, ctx: Contexto): string | null {
-  const suya = ambito?.get(variable);
+  const suya = variableOFallo(variable, ambito, undefined);
   if (!isQuantity(suya) || suya.isDimensionless()) return null;
   const unidad = UNIDADES.find((u) => dimEq(parseUnit(u.unidad).dim, suya.dim))?.unidad;
   const sola = con(expr, variable, scalar(1.5), ambito, ctx);
