@@ -68,6 +68,24 @@ for (const tipo of TIPOS) {
   });
 }
 
+test('Supr removes a plot whose drawing was clicked, and nothing when the key was meant for what is inside', async ({
+  page,
+  casas,
+}) => {
+  await abre(page, casas.servidor);
+  const quedan = () => page.evaluate(() => TORV.App!.doc.regions.size);
+  for (const tipo of ['plot', 'plot3d', 'grafico']) {
+    await nueva(page, tipo);
+    const dibujo = page.locator('.torv-region').first();
+    await page.evaluate(() => (document.activeElement as HTMLElement).blur());
+    await dibujo.click();
+    await page.keyboard.press('Delete');
+    expect(await quedan(), tipo).toBe(0);
+    await page.keyboard.press('Control+z');
+    expect(await quedan(), tipo).toBe(1);
+  }
+});
+
 /** Where one types in each type, and what: nobody presses Enter nor leaves the field. */
 const ESCRITOS: readonly [tipo: string, campo: string | null, texto: string, datos?: Partial<RegionRecord>][] = [
   ['math', null, '7351'],

@@ -407,6 +407,21 @@ test('what typing pushes away comes back with the step that it becomes', () => {
   expect([doc.regions.get('b')!.y, r.data.texto]).toEqual([114, 'una']);
 });
 
+test('what typing pushed away that came to nothing goes back too, also when it was put elsewhere afterwards', () => {
+  abre(caja('escrita', 0, { h: 20 }), caja('b', 40));
+  const r = doc.regions.get('escrita') as BaseRegion;
+  r.escribe({ texto: 'una' }, 1e6);
+  doc.resize('escrita', null, 100, true);
+  doc.apartaDebajo(r);
+  r.escribe({ texto: '' }, 1e6);
+  r._commitNow();
+  expect(doc.history.pila).toEqual([]);
+  doc.move('b', 0, 300);
+  doc.update('escrita', { texto: 'dos' });
+  while (doc.history.undo());
+  expect(doc.regions.get('b')!.y).toBe(40);
+});
+
 test.each([1, 2, 3, 4, 5, 6, 7, 8])(
   'whatever grows, and whenever, all stands as at first once all is taken back (seed %d)',
   (semilla) => {

@@ -6,7 +6,8 @@ type Arrastre = Pick<Comando, 'do' | 'undo'>;
 const RECIENTE = 500;
 
 function haz(paso: Comando): void {
-  const { arrastre = [] } = paso;
+  const { previo = [], arrastre = [] } = paso;
+  for (const a of previo) a.do();
   paso.do();
   for (const a of arrastre) a.do();
 }
@@ -14,6 +15,7 @@ function haz(paso: Comando): void {
 function deshaz(paso: Comando): void {
   for (const a of (paso.arrastre ?? []).toReversed()) a.undo();
   paso.undo();
+  for (const a of (paso.previo ?? []).toReversed()) a.undo();
 }
 
 /** Runs every step, also those after one that fails; then the first failure goes on to the caller. */
@@ -71,6 +73,9 @@ export class History implements Historial {
     this.cuando = Date.now();
     this.haz(comando);
     this.recogePorVenir(comando);
+    // Typing that came to nothing has moved the rest: it stood like that before this step.
+    if (this.porVenir.length > 0) comando.previo = this.porVenir.map((p) => p.arrastre);
+    this.porVenir = [];
     if (this.grupo) this.grupo.push(comando);
     else this.apila(comando);
   }

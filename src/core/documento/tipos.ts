@@ -89,6 +89,8 @@ export interface Comando {
   undo(): void;
   /** What moved by itself because of the step: it goes back and comes again with it. */
   arrastre?: Pick<Comando, 'do' | 'undo'>[];
+  /** What had moved by itself before the step, and belongs to no other: it goes back after it. */
+  previo?: Pick<Comando, 'do' | 'undo'>[];
   /** Ids of the regions that the step brings or changes: what one of them moves later, it moves because of the step. */
   de?: readonly string[];
 }
@@ -137,6 +139,8 @@ export interface Region {
   readonly vigila?: boolean;
   /** Lies over the others like tracing paper: nothing makes room for it, and it takes no place. */
   readonly calco?: boolean;
+  /** Its drawing has no parts that can be deleted: the key for it, pressed there, is meant for the region. */
+  readonly dibujoEntero?: boolean;
   /** Its text flows round what lies on it. */
   readonly envuelve?: boolean;
   /** Its height when the others last had room below it. */

@@ -142,6 +142,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   /** The frame of a card: around what it holds, or full of a drawing that is as high as the region. None: bare paper. */
   protected readonly marco?: 'tarjeta' | 'lleno';
   readonly calco?: boolean;
+  readonly dibujoEntero?: boolean;
   readonly envuelve?: boolean;
   onGeometry?(): void;
   graphSpec?(): EspecGrafo | null;

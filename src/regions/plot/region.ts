@@ -40,6 +40,7 @@ const mismos = (a: Ventana, b: Ventana): boolean =>
 /** A plot of the sheet: any mix of nineteen kinds of curve, drawn again whenever a name that they read changes. */
 export class PlotRegion extends BaseRegion<DatosPlot> {
   protected override readonly marco = 'lleno';
+  override readonly dibujoEntero = true;
   static readonly validateData = validateData;
   static readonly PALETA = PALETA;
   static readonly TIPOS = TIPOS;

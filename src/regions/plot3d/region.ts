@@ -32,6 +32,7 @@ const DEL_DIBUJO = ['traces', 'opts', 'camara'];
 /** Surfaces, curves, points and fields in space, sampled again whenever a name that they read changes. */
 export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   protected override readonly marco = 'lleno';
+  override readonly dibujoEntero = true;
   static validateData = normaliza;
   static porReferencia = ['traces'];
   static cargaMotor3D = cargaMotor3D;

@@ -81,6 +81,8 @@ export class Dentro {
   private visto: RegionRecord | null = null;
   private rastro: Rastro = [];
   private puesto: Puesto | null = null;
+  /** The drawing that was pressed last: it takes the focus, and is the region all the same. */
+  private pulsado: Element | null = null;
   /** What a press of Tab has still to do. */
   private porAcabar: (() => void) | null = null;
   private readonly repasa = porFotograma(() => this.recobraFoco());
@@ -140,16 +142,19 @@ export class Dentro {
   private alPulsar({ target }: PointerEvent): void {
     const nodo = target as Element;
     const id = idDe(nodo);
+    this.pulsado = null;
     const enHoja = nodo.closest?.('.torv-canvas');
     if (id === null && !enHoja) return;
     const asa = nodo.closest('.torv-handle');
     const mando = nodo.closest(MANDOS) || nodo.closest('[data-region]');
     this.id = id !== null && !asa && mando ? id : null;
+    if (!mando) this.pulsado = nodo;
   }
 
   private alEnfocar(nodo: Element): void {
     const id = idDe(nodo);
     if (id === null || nodo.matches('.torv-region')) return;
+    if (nodo === this.pulsado) return;
     this.id = id;
     this.rastro = rastroDe(nodo);
     this.puesto = puestoDe(nodo);

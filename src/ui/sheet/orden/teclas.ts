@@ -191,6 +191,13 @@ function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
   return [...key].length === 1 && !alt && (escribe(hoja, key) || escribeSinCruz(hoja, key));
 }
 
+/** Supr on a drawing that was pressed, and of which nothing can be deleted but the whole. */
+function borraDibujo(hoja: Sheet, blanco: Element | null, { key, repeat }: KeyboardEvent): boolean {
+  const [r, ...mas] = hoja.doc.selected();
+  if ((key !== 'Delete' && key !== 'Backspace') || !r?.dibujoEntero || mas.length > 0) return false;
+  return blanco?.localName === 'canvas' && hoja.dentro.region === null && borra(hoja, repeat);
+}
+
 const CAMBIA_SELECCION = /^(?:Delete|Backspace|Escape)$/;
 
 const sinFoco = (): boolean => document.activeElement === document.body;
@@ -220,6 +227,10 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   const deHoja = ctrl && /^[adl]$/i.test(ev.key) && blanco?.closest('.torv-region');
   if (lugar === 'control' && !sentidoHistoria(ev) && !deHoja) {
     if (ev.key === 'Escape' && saleDeRegion(hoja, blanco)) ev.preventDefault();
+    else if (borraDibujo(hoja, blanco, ev)) {
+      ev.preventDefault();
+      hoja.enfoca();
+    }
     return;
   }
   // AltGr arrives as Ctrl+Alt and types a character.
