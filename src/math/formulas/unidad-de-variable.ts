@@ -1,7 +1,7 @@
 import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
 import { soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate } from '../../core/evaluador/despacho';
-import { isQuantity } from '../../core/evaluador/valores';
+import { isFn, isQuantity } from '../../core/evaluador/valores';
 import { variableOFallo } from '../../core/evaluador/variables';
 import type { Graph } from '../../core/grafo';
 import { recorre } from '../../core/lenguaje/arbol';
@@ -60,10 +60,34 @@ function con(expr: Nodo, variable: string, q: Quantity, ambito: Ambito | null, c
 /** Half a power of a unit is what a root leaves of a variable that came without its own: √(L/g) in s/m^½. */
 export const seMide = (q: Quantity | null): boolean => !!q?.dim.every(Number.isInteger);
 
+/** The names that a law reads, those of the sheet's functions in it too. */
+function nombresDe(
+  expr: Nodo,
+  ambito: Ambito | null,
+  propios: ReadonlySet<string>,
+  vistas = new Set<string>(),
+): string[] {
+  const { vars, funcs } = freeNames(expr, null, propios);
+  const deFunciones = [...funcs].flatMap((f) => {
+    const fn = vistas.has(f) ? undefined : funcionDe(f, ambito);
+    vistas.add(f);
+    return isFn(fn) && fn.body ? nombresDe(fn.body, ambito, new Set(fn.params), vistas) : [];
+  });
+  return [...vars, ...deFunciones];
+}
+
+function funcionDe(nombre: string, ambito: Ambito | null): unknown {
+  try {
+    return ambito?.get(nombre);
+  } catch {
+    return undefined;
+  }
+}
+
 /** How much of a unit the names of a law have: a logarithm has a value near the sheet's 25 mL, and none at a cubic metre. */
 function valoresCerca(expr: Nodo, variable: string, unidad: string, ambito: Ambito | null): number[] {
   const u = parseUnit(unidad);
-  return [...freeNames(expr, null, new Set([variable])).vars].flatMap((n) => {
+  return nombresDe(expr, ambito, new Set([variable])).flatMap((n) => {
     const q = variableOFallo(n, ambito, undefined);
     return q && isQuantity(q) && dimEq(q.dim, u.dim) && q.si !== 0 ? [q.si / 2 / u.factor] : [];
   });
