@@ -43,6 +43,12 @@ function conSuUnidad(e: NodoCmp): NodoCmp {
   };
 }
 
+/** «T (K) =» asks for T. */
+function sinUnidad(n: Nodo): Nodo {
+  const conUnidad = n.type === 'bin' && n.implicit && n.left.type === 'id' && n.right.type === 'group';
+  return conUnidad && soloUnidades(pela(n.right), []) !== null ? n.left : n;
+}
+
 const ESCALA: Readonly<Record<string, string>> = { degC: 'deltaC', degF: 'deltaF' };
 
 /** ΔT = 60 °C is a difference of degrees, and no point of the scale. */
@@ -84,7 +90,8 @@ export function leeFila(latex: string, esFuncion: (nombre: string) => boolean): 
   const limpia = latex.replace(HUECO, '').trim();
   const preguntada = PREGUNTA.exec(limpia)?.[1];
   const nombre = preguntada && leeFormula(preguntada, esFuncion).sentencia;
-  const sola = nombre && nombre.type !== 'empty' && pela(nodoDe(nombre)!);
+  const preguntado = nombre && nombre.type !== 'empty' && pela(nodoDe(nombre)!);
+  const sola = preguntado && sinUnidad(preguntado);
   if (sola && sola.type === 'id') return { ecuaciones: [], pregunta: sola.name, notas: [] };
 
   const { sentencia, error } = leeFormula(limpia, esFuncion);

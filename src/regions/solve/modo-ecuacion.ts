@@ -189,7 +189,8 @@ export class ModoEcuacion implements Modo {
     const todas: (number | null)[][] = aproximada
       ? (contestada as Aproximadas).raices.map((x) => [x])
       : (exito!.soluciones ?? []).map((s) => incognitas.map((n) => s[nombrePy(n)] ?? null));
-    const abiertas = plan.libres.filter((n) => incognitas.includes(n) || !plan.sabidos.has(n));
+    // v₀ = 0 says nothing of what it measures
+    const abiertas = plan.libres.filter((n) => incognitas.includes(n) || !plan.sabidos.get(n)?.si);
     const miden = queMiden(ecuaciones, abiertas, ambito, incognitas);
     const medidas = todas
       .map((s) => new Map(s.flatMap((x, i) => (esFinito(x) ? [[incognitas[i]!, scalar(x)]] : []))))

@@ -208,6 +208,7 @@ test.each<[hoja: string[], given: string[], busca: string | null]>([
   [['b:=3'], ['b\\cdot k=12'], 'k'],
   [['y:=7', 'x:=5'], ['x+y=10', 'x-y=4'], 'x, y'],
   [[], ['F=m\\cdot a', 'F=?'], 'F'],
+  [[], ['P\\cdot V=n\\cdot R\\cdot T', 'n=1mol', 'T\\left(K\\right)='], 'T'],
   [[], ['2x+'], null],
 ])('below %j, the equations %j leave open %s', (hoja, given, busca) => {
   for (const [i, f] of hoja.entries()) formula(f, i);
@@ -266,6 +267,7 @@ test.each<[given: string[], find: string, soluciones: object[], dicho: RegExp]>(
   // as the other volume
   [['P\\cdot V=Q\\cdot W', 'P=1atm', 'Q=2atm', 'V=2L'], 'W', [{ W: 0.001 }], /^W=1.*L/],
   [['x+y=10m', 'x-y=4kg'], 'x, y', [{ x: 7, y: 3 }], /Las unidades no cuadran/],
+  [['p=m\\cdot v+m\\cdot u', 'p=8kg\\cdot\\frac{m}{s}', 'm=2kg', 'u=0'], 'v', [{ v: 4 }], /^L m\/s/],
   [['F=m\\cdot a', 'F=20N', 'm=4'], 'a', [{ a: 5 }], /«m» no lleva unidad/],
   [['W=m\\cdot g', 'm=70kg'], 'W', [{ W: null }], /«g» no tiene valor.*g = 9,8 m\/s²/],
 ])('%j for %s: what the numbers measure, and what is said of them', async (given, find, soluciones, dicho) => {

@@ -7,6 +7,7 @@ import { hijos } from '../../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
+import { parseUnit } from '../../../../core/unidades/lee';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import type { Preparada } from '../tipos';
 import { aPy, type OpcionesTexto } from './imprime';
@@ -101,7 +102,10 @@ const sinDimension = (nombre: string): Quantity | undefined => {
 };
 
 /** Letters that are a constant beside a quantity of some kind, and anything else without it: PV = nRT, V = R·I. */
-const JUNTO_A: Readonly<Record<string, Dim>> = { R: D.temperatura, G: D.masa };
+const JUNTO_A: Readonly<Record<string, readonly Dim[]>> = {
+  R: [D.temperatura, parseUnit('mol').dim],
+  G: [D.masa],
+};
 
 /** Gathers, name by name, what the sheet puts in the place of the letters. */
 class Preparacion {
@@ -135,7 +139,7 @@ class Preparacion {
       !junto ||
       [...otras].some((n) => {
         const v = this.valorDe(n);
-        return v !== undefined && isQuantity(v) && dimEq(v.dim, junto, true);
+        return v !== undefined && isQuantity(v) && junto.some((dim) => dimEq(v.dim, dim, true));
       })
     );
   }
