@@ -151,3 +151,13 @@ test('a field has equally long segments in cell units, and none where it is not 
   expect(de(1, 0)[0]!.map(Math.abs)).toEqual([0, 0.72]);
   expect(de(0, 0)).toEqual([]);
 });
+
+test.each([
+  ['y', '-y', true, false],
+  ['x - y', '2x - 2y', true, false],
+  ['x*(1 - x^2 - y^2)', 'y*(1 - x^2 - y^2)', true, true],
+  ['y', '-x', false, true],
+])('x′ = %s, y′ = %s: a whole line of equilibria %s, single ones %s', (sf, sg, linea, sueltos) => {
+  const res = da('sistema', { sf, sg });
+  expect([!!ficha(res, /^una línea de equilibrios$/), !!ficha(res, /^equilibrios$/)]).toEqual([linea, sueltos]);
+});

@@ -91,8 +91,54 @@ function arranques(malla: readonly (readonly Nudo[])[]): Nudo[] {
   return [...new Set([...bajos.slice(0, MAX_ARRANQUES / 2), ...cruces])].slice(0, MAX_ARRANQUES);
 }
 
-/** The places in a window where f = g = 0 at t = 0, sorted by x and then by y. */
-export function equilibrios(f: Funcion3, g: Funcion3, { x0, x1, y0, y1 }: Ventana): Equilibrio[] {
+/** So many starts are led to the nearest zero, and so many ends far from each other make a line. */
+const [SONDAS, EN_FILA, CORRECCIONES] = [6, 4, 30];
+
+/**
+ * Two of the places along which f = g = 0, where those are a whole line, as for x′ = y, y′ = −y: there the Jacobian has no
+ * inverse, and each start ends at a place of its own.
+ */
+export function lineaDeEquilibrios(
+  f: Funcion3,
+  g: Funcion3,
+  { x0, x1, y0, y1 }: Ventana,
+): [[number, number], [number, number]] | null {
+  const lado = Math.max(x1 - x0, y1 - y0);
+  const finales: [number, number][] = [];
+  for (let i = 0; i < SONDAS ** 2; i++) {
+    let x = x0 + ((x1 - x0) * ((i % SONDAS) + 0.57)) / SONDAS;
+    let y = y0 + ((y1 - y0) * (Math.floor(i / SONDAS) + 0.43)) / SONDAS;
+    const talla = Math.hypot(f(0, x, y), g(0, x, y));
+    for (let k = 0; k < CORRECCIONES; k++) {
+      const [p, q] = [f(0, x, y), g(0, x, y)];
+      const [[a, b], [c, d]] = jacobiano(f, g, x, y, lado);
+      // the shortest way to where both would be 0, also with rows that are multiples of each other
+      const [ss, st, tt] = [a * a + b * b, a * c + b * d, c * c + d * d];
+      const suave = 1e-10 * (ss + tt);
+      const det = (ss + suave) * (tt + suave) - st * st;
+      const [u, v] = [((tt + suave) * p - st * q) / det, ((ss + suave) * q - st * p) / det];
+      x -= a * u + c * v;
+      y -= b * u + d * v;
+    }
+    const [[a, b], [c, d]] = jacobiano(f, g, x, y, lado);
+    const plano = Math.abs(a * d - b * c) <= 1e-7 * (a * a + b * b + c * c + d * d);
+    const dentro = x >= x0 && x <= x1 && y >= y0 && y <= y1;
+    if (!plano || !dentro || !(Math.hypot(f(0, x, y), g(0, x, y)) <= 1e-9 * talla)) continue;
+    if (finales.every(([u, v]) => Math.hypot(u - x, v - y) > 0.05 * lado)) {
+      const redondo = (z: number): number => (Math.abs(z) < 1e-9 * lado ? 0 : z);
+      finales.push([redondo(x), redondo(y)]);
+    }
+  }
+  if (finales.length < EN_FILA) return null;
+  finales.sort((s, t) => s[0] - t[0] || s[1] - t[1]);
+  return [finales[0]!, finales.at(-1)!];
+}
+
+/**
+ * The places in a window where f = g = 0 at t = 0, sorted by x and then by y. `sueltos`: without those that the Jacobian
+ * leaves open, which are many along a line.
+ */
+export function equilibrios(f: Funcion3, g: Funcion3, { x0, x1, y0, y1 }: Ventana, sueltos = false): Equilibrio[] {
   const [dx, dy] = [(x1 - x0) / COLUMNAS, (y1 - y0) / FILAS];
   const resto = (x: number, y: number): number => {
     const r = Math.hypot(f(0, x, y), g(0, x, y));
@@ -123,5 +169,6 @@ export function equilibrios(f: Funcion3, g: Funcion3, { x0, x1, y0, y1 }: Ventan
     const J = jacobiano(f, g, x, y, lado);
     hallados.push({ x, y, J, ...clasifica(J, s) });
   }
-  return hallados.sort((a, b) => a.x - b.x || a.y - b.y).slice(0, MAX_HALLADOS);
+  const vistos = sueltos ? hallados.filter((e) => !e.tipo.startsWith('degenerado')) : hallados;
+  return vistos.sort((a, b) => a.x - b.x || a.y - b.y).slice(0, MAX_HALLADOS);
 }

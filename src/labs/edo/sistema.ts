@@ -10,7 +10,7 @@ import {
 import { type Colores, flecha, funcionTex, linea, PLANO, puntos, texto } from '../comun';
 import type { EdoLab } from '.';
 import { matriz, rangoSolucion } from './comun';
-import { type Equilibrio, equilibrios, type Funcion3 } from './equilibrios';
+import { type Equilibrio, equilibrios, type Funcion3, lineaDeEquilibrios } from './equilibrios';
 import { integra, type Nodo } from './integra';
 
 const { cif, cifTex } = LabRegion;
@@ -43,8 +43,18 @@ function campoVectores(f: Funcion3, g: Funcion3, v: Ventana, color: string): Obj
 
 const parTxt = ({ x, y }: { x: number; y: number }): string => `(${cif(x, 4)}; ${cif(y, 4)})`;
 
-function pasosEquilibrios(eq: readonly Equilibrio[]): PasoLab[] {
+type Linea = NonNullable<ReturnType<typeof lineaDeEquilibrios>>;
+
+const enLinea = ([a, b]: Linea): string =>
+  `hay toda una línea de ellos, que pasa por ${parTxt({ x: a[0], y: a[1] })} y ${parTxt({ x: b[0], y: b[1] })}`;
+
+function pasosEquilibrios(eq: readonly Equilibrio[], recta: Linea | null): PasoLab[] {
   const condicion = '\\text{Equilibrios: } f(x, y) = 0 \\text{ y } g(x, y) = 0 \\text{ a la vez}';
+  if (recta && !eq.length) {
+    return [
+      { tex: condicion, nota: `Las dos condiciones se cumplen a la vez en infinitos puntos: ${enLinea(recta)}.` },
+    ];
+  }
   if (!eq.length) {
     return [
       {
@@ -77,7 +87,9 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
   const [fx, fy] = [rangoSolucion(xs, r.explota, 0), rangoSolucion(ys, r.explota, 0)];
   const fase: Ventana = { x0: fx[0], x1: fx[1], y0: fy[0], y1: fy[1] };
   const busca = lab.val('sequi') === '1';
-  const eq = busca ? equilibrios(f, g, fase) : [];
+  const recta = busca ? lineaDeEquilibrios(f, g, fase) : null;
+  // those on the line are no places of their own
+  const eq = busca ? equilibrios(f, g, fase, recta !== null) : [];
   const enTiempo = lab.val('svista') === 'tiempo';
   const conFlechas = !enTiempo && lab.val('sflechas') === '1';
   const TF = cif(tf, 4);
@@ -91,6 +103,7 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
     { rot: 'x entre', tex: entre(xs) },
     { rot: 'y entre', tex: entre(ys) },
     { rot: 'método', txt: `Runge-Kutta 4, ${nodos.length - 1} pasos de h = ${cif(r.h, 5)}` },
+    ...(recta ? [{ rot: 'una línea de equilibrios', txt: enLinea(recta), clase: 'ok ancho' }] : []),
     ...(eq.length
       ? [{ rot: 'equilibrios', txt: eq.map((e) => `${parTxt(e)}: ${e.tipo}`).join(' · '), clase: 'ok ancho' }]
       : []),
@@ -143,7 +156,7 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
         tex: `\\begin{cases} x' = ${funcionTex(lab.val('sf'))} \\\\ y' = ${funcionTex(lab.val('sg'))} \\end{cases} \\qquad u = (x\\text{,}\\,y),\\quad u' = F(t\\text{,}\\,u)`,
         nota: 'Las dos ecuaciones se integran a la vez con RK4: cada k es un par de números.',
       },
-      ...(busca ? pasosEquilibrios(eq) : []),
+      ...(busca ? pasosEquilibrios(eq, recta) : []),
     ],
     tabla: {
       cab: ['t', 'x', 'y'],

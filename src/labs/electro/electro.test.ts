@@ -91,3 +91,21 @@ test('a template writes its charges and points, and can be chosen again after ty
   lab.alCambiarCampo('plant');
   expect(lab.val('unid')).toBe('cm');
 });
+
+test('on a charge there is no potential, and no unit without a number', () => {
+  const { resultados = [] } = resultado('lab-electro', 'potencial', { ax: -1, ay: 0 });
+  expect(resultados.find((c) => c.rot === 'V_A − V_B')?.txt).toBe('sin valor: sobre una carga no hay potencial');
+});
+
+test('a template whose charges come back is that template again', () => {
+  const doc = new Document();
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'lab-electro', id: 'r' }] });
+  const lab = doc.regions.get('r') as ElectroLab;
+  const suyas = lab.val('cargas');
+  const escribe = (texto: string): string => {
+    lab.pon('cargas', texto);
+    lab.alCambiarCampo('cargas');
+    return lab.val('plant');
+  };
+  expect([escribe('1 0 0'), escribe(suyas)]).toEqual(['libre', 'dipolo']);
+});

@@ -160,11 +160,13 @@ interface Viaje {
 
 function fichas({ VA, VB, qm }: Viaje): ChipLab[] {
   const W = qm * MICRO * (VA - VB);
+  const siHay = (x: number, unidad: string): string =>
+    Number.isFinite(x) ? `${sci(x)} ${unidad}` : 'sin valor: sobre una carga no hay potencial';
   return [
     { rot: 'V_A', txt: Number.isFinite(VA) ? `${sci(VA)} V` : '— (A está sobre una carga)' },
     { rot: 'V_B', txt: Number.isFinite(VB) ? `${sci(VB)} V` : '— (B está sobre una carga)' },
-    { rot: 'V_A − V_B', txt: `${sci(VA - VB)} V` },
-    { rot: 'W del campo, de A a B', txt: `${sci(W)} J`, clase: Number.isFinite(W) ? 'ok' : 'bad' },
+    { rot: 'V_A − V_B', txt: siHay(VA - VB, 'V') },
+    { rot: 'W del campo, de A a B', txt: siHay(W, 'J'), clase: Number.isFinite(W) ? 'ok' : 'bad' },
   ];
 }
 

@@ -72,7 +72,7 @@ const CERCA =
 function unidadSuelta(lab: GaussLab): string | false {
   const texto = lab.val('gsis');
   const { variables } = sistemaDe(lab);
-  const m = variables.find((v) => isUnit(v) && new RegExp(`[\\d.,]\\s+${v}(?![\\p{L}\\d_])`, 'u').test(texto));
+  const m = variables.find((v) => isUnit(v) && new RegExp(`[\\d.,][ \\t]+${v}(?![\\p{L}\\d_])`, 'u').test(texto));
   return (
     m !== undefined &&
     `«${m}» se ha leído como una incógnita más. Si es una unidad, quítala: aquí los números van sin unidades.`

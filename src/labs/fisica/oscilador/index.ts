@@ -19,6 +19,7 @@ function leeMontaje(lab: FisicaLab): Montaje {
   const F0 = conFuerza ? lab.numeroEn('oF0', 'N') : 0;
   const wf = F0 ? lab.numeroEn('oWf', 'rad/s') : 0;
   const g = cuadro === 'colg' ? lab.numeroEn('oG', 'm/s^2') : 0;
+  if (wf < 0) throw new Error('La frecuencia de la fuerza no puede ser negativa.');
   if (g < 0) throw new Error('La gravedad g no puede ser negativa.');
   return { cuadro, m, k, b, F0, wf, g, dl: (m * g) / k };
 }
