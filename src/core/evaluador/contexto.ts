@@ -24,6 +24,8 @@ export interface Lectura {
   unidad?: string;
   /** A temperature that entered a product as an absolute one. */
   absoluta?: true;
+  /** A name without value was read as the unit, though no number stands before it. */
+  suelta?: true;
 }
 
 /** One record travels through all the evaluation of one statement. The number format is merged into it. */

@@ -112,6 +112,7 @@ function avisaUnidad(nombre: string, ctx: Contexto, donde: Cadena): void {
       ctx,
       `suelta:${nombre}`,
       `«${nombre}» no es una variable de la hoja: se leyó como la unidad (${nombreUnidad(nombre)}). Si querías una variable, dale un valor más arriba.`,
+      donde === null ? { suelta: true } : undefined,
     );
   }
 }

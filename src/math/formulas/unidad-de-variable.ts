@@ -189,6 +189,13 @@ const DE_VALOR: Readonly<Record<string, string>> = {
   p: 'kg*m/s',
 };
 
+/** Whether a value measures what laws call by that name; null where the name says nothing. */
+export function mideComo(nombre: string, q: Quantity): boolean | null {
+  const letra = nombre.replace(/_.*$/, '');
+  if (!Object.hasOwn(DE_VALOR, letra)) return null;
+  return DE_VALOR[letra]!.split(' ').some((u) => dimEq(parseUnit(u).dim, q.dim));
+}
+
 /** F = k·x gives N/m for plain numbers: the unit with which its value is what its name says. */
 export function unidadPorSuValor(
   expr: Nodo,

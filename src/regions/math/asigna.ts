@@ -1,5 +1,6 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
+import { abrevia } from '../../core/comun/texto';
 import type { Documento } from '../../core/documento/tipos';
 import { isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../core/grafo/tipos';
@@ -9,6 +10,7 @@ import { isUnit } from '../../core/unidades/lee';
 import { textoLlano } from './a-texto';
 import { unidadesDe } from './dibuja';
 import { variasEcuaciones } from './otra-lectura';
+import { sinSobrantes } from './parentesis';
 import { leeRotulo } from './rotulo';
 
 /** «m = 5 kg»: what gives a value to a name with «=» alone, and the definition that was meant. */
@@ -147,6 +149,19 @@ export function formulaDe(id: string, { doc }: Sitio): string | null {
   return typeof latex === 'string' ? latex : null;
 }
 
+const enCorto = (latex: string): string => abrevia(sinSobrantes(textoLlano(latex)).replace(/\s*=\s*/, ' = '), 30);
+
+/** E_p = m·g·h below m = 5 kg: the law of a name, and its data, were all written with «=». */
+export function esperaSusDatos(nombre: string, e: Sitio): boolean {
+  const da = (n: string) =>
+    ultimoAntes(e, ({ statement }) => {
+      const { left } = ecuacion(statement) ?? {};
+      return left?.type === 'id' && left.name === n;
+    });
+  const { right } = ecuacion(da(nombre)?.statement) ?? {};
+  return !!right && [...freeNames(right).vars].some((n) => valorAqui(n, e) === undefined && da(n) !== undefined);
+}
+
 /**
  * A name without value, and the law F = m·a above that gives it one: in the place of «F =», else where it stands, if its
  * letters have their values there.
@@ -157,14 +172,19 @@ export function porSuLey(
 ): { ley: string; latex: string; en?: string } | null {
   const ley = ultimoAntes(e, ({ statement }) => {
     const { left } = ecuacion(statement) ?? {};
-    return left?.type === 'id' && left.name === nombre;
+    // f(x) = x² is a product until f is a function
+    const cabeza = left?.type === 'bin' && left.implicit && left.right.type === 'group' ? left.left : left;
+    return cabeza?.type === 'id' && cabeza.name === nombre;
   });
   const escrita = ley && formulaDe(ley.id, e);
   if (!escrita) return null;
+  const sitio = { id: ley.id, doc: e.doc! };
+  if (funcionAsignada(escrita, sitio))
+    return { ley: enCorto(escrita), latex: comoDefinicion(escrita, sitio, true), en: ley.id };
   const { statement } = ley;
   const pregunta = e._st?.type === 'eval' && e._st.expr.type === 'id' && e._st.expr.name === nombre;
   const definida = comoDefinicion(escrita, e, true);
-  const dicha = { ley: textoLlano(escrita).replace(/\s*=\s*/, ' = '), latex: definida };
+  const dicha = { ley: enCorto(escrita), latex: definida };
   const { id, doc } = e;
   if (pregunta && nombreConTodoDado({ id: id!, doc: doc!, _st: statement })) return { ...dicha, latex: `${definida}=` };
   return nombreConTodoDado({ id: ley.id, doc: doc!, _st: statement }) ? { ...dicha, en: ley.id } : null;

@@ -68,14 +68,23 @@ function escribeSucesion(r: MathRegion, cual: Sucesion): void {
 }
 
 /** The other reading of a formula, here or where its value comes from. */
-export function escribeOtra(r: MathRegion, { latex, en }: Pick<Otra, 'latex' | 'en'>, etiqueta = 'Otra lectura'): void {
+export function escribeOtra(
+  r: MathRegion,
+  { latex, en, todas }: Pick<Otra, 'latex' | 'en' | 'todas'>,
+  etiqueta = 'Otra lectura',
+): void {
+  if (todas) {
+    defineTodas(r);
+    return;
+  }
   const donde = en === undefined ? r : r.doc.regions.get(en);
   donde?.commit({ latex }, etiqueta);
 }
 
 /** Writes what a message proposes in place of the formula. */
 export function cambia(r: MathRegion, { cambia: como }: NonNullable<Vista['cambia']>): void {
-  if ('sucesion' in como) escribeSucesion(r, como);
+  if (como === 'todas') defineTodas(r);
+  else if ('sucesion' in como) escribeSucesion(r, como);
   else escribeOtra(r, como, 'Cambiar la fórmula');
 }
 

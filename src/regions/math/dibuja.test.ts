@@ -23,7 +23,7 @@ test('which formulas are curves, and of which letter', () => {
     ['y = ax + 1', 'fx a*x + 1 x'],
     ['y = 3 - ax^2', 'fx 3 - a*x^2 x'],
     ['xy = 4', 'implicita x*y = 4 x'],
-    ['y = mx + 1', null],
+    ['y = mx + 1', 'fx m*x + 1 x'],
     ['v = v_i + b t', null],
     ['2 + 3', null],
     ['a x =', null],

@@ -19,6 +19,8 @@ export interface Dibujo {
   /** The tree of a function, for its window. */
   expr: Nodo | null;
   y: string;
+  /** y = 2x + 1 asks to be drawn; another equation may as well be solved. */
+  pedida?: true;
 }
 
 /** Letters that are variables in class, though some are units too. */
@@ -79,6 +81,8 @@ export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'
   const { left, right } = st;
   const [a, b] = [abiertas(left, doc), abiertas(right, doc)];
   const nombre = left.type === 'id' && !doc.graph.esVariable(left.name) ? left.name : null;
+  // the other letters of y = mx + n get their sliders in the plot
+  if (nombre === 'y' && b.includes('x')) return { ...funcion(right, 'x', nombre), pedida: true };
   if (nombre && b.length === 1 && b[0] !== nombre) return funcion(right, b[0]!, nombre);
   const letras = [...new Set([...a, ...b])].sort();
   if (letras.join() !== 'x,y') return null;
@@ -93,12 +97,18 @@ export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'
 export function creaBotonDibujo(r: MathRegion): (si: boolean) => void {
   let dibujo: Dibujo | null = null;
   let boton: HTMLElement | null = null;
+  let pedida: true | undefined;
   return (si) => {
     dibujo = si && Document.hay('plot') ? dibujoDe(r._st, r.doc) : null;
+    if (dibujo?.pedida !== pedida) {
+      boton?.remove();
+      boton = null;
+      pedida = dibujo?.pedida;
+    }
     if (dibujo && !boton) {
       const titulo = 'Dibujar esta fórmula en una gráfica';
       boton = botonDeFormula(
-        'torv-sym-btn es-pista',
+        pedida ? 'torv-sym-btn' : 'torv-sym-btn es-pista',
         titulo,
         [icono('fa-chart-line'), el('span', null, 'Gráfica')],
         () => {
@@ -106,7 +116,8 @@ export function creaBotonDibujo(r: MathRegion): (si: boolean) => void {
           if (d) void import('./ventana-dibujo').then(({ graficaDeFormula }) => creaGrafica(r, graficaDeFormula(d, r)));
         },
       );
-      r.body?.append(boton);
+      if (pedida) r.pill.before(boton);
+      else r.body?.append(boton);
     } else if (!dibujo) {
       boton?.remove();
       boton = null;

@@ -53,9 +53,9 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
     return sentenciaDe(conDecimalesEnLista(conLlaves(latex)), isFunction);
   } catch (error) {
     const lee = (otro: string): Sentencia | null => leeFormula(otro, isFunction).sentencia;
-    const ilegible = { latex, motivo: motivoDeError(error), lee };
+    const ilegible = { latex, motivo: motivoDeError(error) };
     for (const fila of ILEGIBLES) {
-      const otra = fila.lee(ilegible);
+      const otra = fila.lee(ilegible, lee);
       if (!otra) continue;
       if ('error' in otra) throw new Error(otra.error);
       return 'sentencia' in otra ? otra.sentencia : sentenciaDe(otra.latex, isFunction);

@@ -3,8 +3,9 @@ import { punto } from '../../core/comun/texto';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { textoLlano } from './a-texto';
-import { porSuLey, valorAqui } from './asigna';
+import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
 import { comoCociente } from './cociente';
+import { comoUnidadesConSentido } from './con-sentido';
 import { incrementos } from './incremento';
 import { comoProducto, comoUnidad } from './medida';
 import {
@@ -24,15 +25,19 @@ import {
   pedidaConNombre,
 } from './otra-lectura';
 import { leeRotulo } from './rotulo';
+import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import { nombreDeSucesion } from './sucesion';
 import type { EstadoFormula } from './vista';
+
+/** Reads another formula in the place of this one. */
+export type Lee = (latex: string) => Sentencia | null;
 
 /**
  * What people write meaning something else than the formula language reads. Three lists, by the moment at which it shows,
  * and in each the first row that knows the formula speaks. A new rule is a row with its examples, which are its tests.
  */
 export interface Fila<De, A> {
-  lee(de: De): A | null;
+  lee(de: De, lee: Lee): A | null;
   /** Each a sheet, line by line, and at the end what its last formula is read as or the words that it gets. */
   ejemplos: readonly (readonly string[])[];
 }
@@ -45,7 +50,6 @@ export interface Ilegible {
   latex: string;
   /** Why it could not be read. */
   motivo: Motivo | undefined;
-  lee(latex: string): Sentencia | null;
 }
 
 /** Another formula that says it, or why there is none. */
@@ -58,7 +62,7 @@ const conError = (es: boolean, error: string): OtraForma | null => (es ? { error
 export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     // the name of what is asked for
-    lee({ latex, lee }) {
+    lee({ latex }, lee) {
       const pedida = pedidaConNombre(latex, comoSistema(escrita(latex)) !== null);
       const sentencia = pedida ? lee(pedida) : null;
       return sentencia?.type === 'eval' ? { sentencia } : null;
@@ -156,7 +160,7 @@ export interface Sucesion {
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
   | { explica: string }
-  | { pide: string; boton?: string; ayuda: string; cambia: { latex: string; en?: string } | Sucesion };
+  | { pide: string; boton?: string; ayuda: string; cambia: { latex: string; en?: string } | Sucesion | 'todas' };
 
 const sinValor = (motivo: Motivo | undefined): string | null => (motivo?.clase === 'sin-valor' ? motivo.nombre : null);
 
@@ -251,6 +255,21 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     },
     ejemplos: [],
   },
+  {
+    // «E_p =» below E_p = m·g·h, with its data in the same way
+    lee({ e, motivo }) {
+      const nombre = sinValor(motivo);
+      return nombre !== null && esperaSusDatos(nombre, e)
+        ? {
+            pide: `«${nombre}» no tiene valor`,
+            boton: 'Dar valor a los datos',
+            ayuda: 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor',
+            cambia: 'todas',
+          }
+        : null;
+    },
+    ejemplos: [['m=5kg', r`p=m\cdot2`, 'p=', '«p» no tiene valor']],
+  },
 ];
 
 // --- it has an answer, and may have been meant otherwise -----------------------------------------------------------
@@ -261,6 +280,8 @@ export interface Otra {
   latex: string;
   ayuda: string;
   en?: string;
+  /** The data of the sheet were written with «=»: all of them get their values. */
+  todas?: true;
 }
 
 export interface Duda {
@@ -420,18 +441,36 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       const nombre = _st?.type === 'eval' && _st.expr.type === 'id' && !_st.expr.unitHint ? _st.expr.name : null;
       if (nombre === null || !lastResult?.display || valorAqui(nombre, e) !== undefined) return null;
       const dada = porSuLey(nombre, e);
+      if (!dada && !esperaSusDatos(nombre, e)) return null;
       const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
-      return (
-        dada && [
-          {
-            aviso: `«${nombre}» no tiene valor más arriba.`,
-            aLaVista: true,
-            otra: { boton: `Usar ${dada.ley}`, ayuda, ...dada },
-          },
-        ]
-      );
+      const otra: Otra = dada
+        ? { boton: `Usar ${dada.ley}`, ayuda, latex: dada.latex, ...(dada.en && { en: dada.en }) }
+        : { boton: 'Dar valor a los datos', ayuda, latex: e.latex, todas: true };
+      return [{ aviso: `«${nombre}» no tiene valor más arriba.`, aLaVista: true, otra }];
     },
-    ejemplos: [],
+    ejemplos: [['m=5', 'F=m', 'F=', '«F» no tiene valor más arriba']],
+  },
+  {
+    // «½·F·m» without an m is so many newton metres
+    lee(e) {
+      const { _st, lastResult } = e;
+      const expr = _st && 'expr' in _st && !lastResult?.error && !lastResult?.needsSymbolic ? _st.expr : null;
+      const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? []) : [];
+      if (letras.length > 0) return letras.map((l) => ({ aviso: avisoDeLetra(l), aLaVista: true }));
+      return lastResult?.lecturas?.some((l) => l.suelta) ? [{ aLaVista: true }] : null;
+    },
+    ejemplos: [
+      [r`r\coloneq3\%`, r`C\left(1+r\right)^5=`, '«C» no es una variable de la hoja'],
+      [r`F\coloneq12N`, r`W\coloneq\frac12F\cdot m=`, '«m» no tiene valor más arriba'],
+    ],
+  },
+  {
+    // «A := 2m²» in square kilograms
+    lee: comoUnidadesConSentido,
+    ejemplos: [
+      [r`m\coloneq5kg`, r`A\coloneq2m^2`, '«m» se leyó como tu variable'],
+      [r`s\coloneq3m`, r`v\coloneq\frac{s}{2}s=`, '«s» se leyó como tu variable'],
+    ],
   },
   {
     // «h := 2m» below a mass

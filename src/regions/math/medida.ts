@@ -14,8 +14,8 @@ const ACABA = String.raw`(?=\s*(?:$|[=+\-)}\]&,;]|\\(?:right|to|rightarrow|\\|(?
 /** What was typed with a blank behind a number, below a variable of that name: «5 m», «2 m²», «96500 C/mol». */
 const MEDIDA = new RegExp(String.raw`\\,(?:\\frac\{(${UNA})\}\{(${ABAJO})\}|(${UNA}))${ACABA}`, 'g');
 const TRAS_NUMERO = /(?<![\p{L}_\d.}])(?:\d|\{,\}|\.)+$|10\^\{?-?\d+\}?$/u;
-/** «2 N =» asks for twice the variable: nobody asks what a measure is worth. */
-const SOLA = /^\s*-?(?:\d|\{,\}|\.)+\\,[a-zA-Z](?:\^\{?\d\}?)?=\s*$/;
+/** «2 N =» asks for twice the variable, and «P := 4 l =» for four sides: nobody asks what a measure is worth. */
+const SOLA = /^(?:[^=]*(?:\\coloneq|=)(?=.*l=\s*$))?\s*-?(?:\d|\{,\}|\.)+\\,[a-zA-Z](?:\^\{?\d\}?)?=\s*$/;
 const DA_VALOR = /^[^=]*\\coloneq\s*-?(?:\d|\{,\}|\.)+\\,[^=+-]*(?:=[^=]*)?$/;
 
 const enRedonda = (unidad: string): string => `\\mathrm{${unidad[0]}}${unidad.slice(1)}`;
@@ -60,8 +60,8 @@ export function comoProducto(
     unidad: `tu variable ${letra}`,
     latex: otro,
     aviso: `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`,
-    // twice the number m is as likely as two metres
-    dudosa: isQuantity(valor) && valor.isDimensionless(),
+    // twice the number m is as likely as two metres, and four sides as four litres
+    dudosa: letra === 'l' || (isQuantity(valor) && valor.isDimensionless()),
   };
 }
 

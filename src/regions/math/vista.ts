@@ -20,7 +20,8 @@ import {
   type Sitio,
   valorAqui,
 } from './asigna';
-import { DUDOSAS, type Duda, FALLIDAS, type Fila, type Remedio } from './lecturas';
+import { leeFormula } from './lectura';
+import { DUDOSAS, type Duda, FALLIDAS, type Fila, type Lee, type Remedio } from './lecturas';
 import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
@@ -132,10 +133,15 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
 }
 
+const leeAqui =
+  ({ doc }: EstadoFormula): Lee =>
+  (latex) =>
+    leeFormula(latex, (n) => doc?.graph.isFunction(n) ?? false).sentencia;
+
 /** What the first row says that knows the formula. */
-function primera<De, A>(filas: readonly Fila<De, A>[], de: De): A | null {
+function primera<De, A>(filas: readonly Fila<De, A>[], de: De, lee: Lee): A | null {
   for (const fila of filas) {
-    const dice = fila.lee(de);
+    const dice = fila.lee(de, lee);
     if (dice !== null) return dice;
   }
   return null;
@@ -145,7 +151,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const { latex, lastResult, _st } = e;
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
-  const remedio = primera(FALLIDAS, { latex, e, mensaje, motivo });
+  const remedio = primera(FALLIDAS, { latex, e, mensaje, motivo }, leeAqui(e));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
   const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
   if (vista.define && remedio && 'pide' in remedio) {
@@ -200,7 +206,7 @@ function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
     // b = a + 2 below a number a
     const dado = editing ? null : nombreConTodoDado(e);
     return {
-      clase: 'is-symbolic-ok',
+      clase: dado ? 'is-symbolic-ok con-nombre' : 'is-symbolic-ok',
       ...(dado && { define: dado.nombre, enSuSitio: true }),
       titulo: respuestaLlana(s.dicho ?? s.texto),
       latex: conFlecha ? respuesta : `\\rightarrow\\;${respuesta}`,
@@ -336,12 +342,12 @@ export function notasDe(e: EstadoFormula): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
   if (
     parseError ||
-    (nombreAsignado(latex, e) && !lastResult?.display) ||
+    (nombreAsignado(latex, e) && !(lastResult?.display && DOS_IGUALES.test(latex))) ||
     (lastResult?.error && esLeyDeConjuntos(latex))
   )
     return SIN_NOTAS;
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
-  const dudas = DUDOSAS.flatMap((fila) => fila.lee(e) ?? []);
+  const dudas = DUDOSAS.flatMap((fila) => fila.lee(e, leeAqui(e)) ?? []);
   const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
   // a variable taken for the unit, or the other way round, may be why it failed
   const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.some((l) => !l.absoluta));
