@@ -1,4 +1,7 @@
+import type { Modulos } from '../src/torv';
 import { abre, expect, test } from './programa';
+
+declare const TORV: Modulos;
 
 test.use({ hasTouch: true, isMobile: true, viewport: { width: 390, height: 780 } });
 
@@ -23,4 +26,33 @@ test('a formula is written with the fingers alone', async ({ page, casas }) => {
   await expect(page.locator('.torv-region').last()).toContainText('0,5');
   await page.locator('.torv-title').tap();
   await expect(teclado).not.toBeInViewport();
+});
+
+test('a tap on a filled cell of a matrix lets one correct it, and opens no menu', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.evaluate(() => TORV.Document.asegura(['matrix']));
+  await page.evaluate(() => {
+    const regions = [
+      {
+        type: 'matrix',
+        x: 20,
+        y: 40,
+        name: 'A',
+        rows: 2,
+        cols: 2,
+        cells: [
+          ['1', '2'],
+          ['3', '4'],
+        ],
+      },
+    ];
+    TORV.App.cambiaHoja({ formato: 'torv-1', title: 'x', meta: {}, regions });
+  });
+  const celda = page.getByLabel('Celda 1,1');
+  await celda.tap();
+  // what some browsers tell of a finger that chooses what is written
+  await celda.dispatchEvent('contextmenu', { pointerType: 'mouse', button: 0 });
+  await expect(page.getByRole('menu')).toHaveCount(0);
+  await page.keyboard.type('75');
+  await expect(celda).toHaveValue('75');
 });

@@ -2,19 +2,19 @@ import { cifras, K, signo, signos, tecleadas } from './tecla';
 import type { DefinicionPestana } from './tipos';
 
 const SIETE = [...cifras('7 8 9'), signo('\\div', '/'), signo('\\times', '*'), signo('('), signo(')')];
-const CUATRO = [...cifras('4 5 6'), signo('+'), signo('-'), signo('['), signo(']')];
+const CUATRO = [...cifras('4 5 6'), signo('+'), signo('-'), ...tecleadas('x y')];
 const UNO = [
   ...cifras('1 2 3'),
+  signo('='),
+  signo(':=', '\\coloneq'),
   K('x^{2}', '#@^{2}'),
   K('\\sqrt{#?}', '\\sqrt{#0}'),
-  K('x^{#?}', '#@^{#?}'),
-  K('x_{#?}', '#@_{#?}'),
 ];
 const CERO = [
   ...cifras('0 .'),
   signo(','),
-  signo('='),
-  signo(':=', '\\coloneq'),
+  K('x^{#?}', '#@^{#?}'),
+  K('x_{#?}', '#@_{#?}'),
   signo('\\to', '\\to'),
   signo('\\pm', '\\pm'),
 ];
@@ -29,9 +29,11 @@ export const BASICO: DefinicionPestana = {
       K('\\frac{#?}{#?}', '\\frac{#@}{#?}'),
       K('\\left|#?\\right|', '\\left|#0\\right|'),
       ...signos('\\% ^{\\circ} \\pi \\mathrm{e} \\infty'),
+      signo('['),
+      signo(']'),
     ],
     'Letras más usadas',
-    tecleadas('x y z t n m M F v T P V R E A a b c k r h g'),
+    tecleadas('z t n m M F v T P V R E A a b c k r h g'),
   ],
 };
 

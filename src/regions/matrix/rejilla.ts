@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { pulsacionLarga } from '../../kits/gestos';
+import { menuDeDedo, pulsacionLarga } from '../../kits/gestos';
 import { enlaza } from '../base';
 import { coeficientes, MAX } from './datos';
 import { menuCelda, menuColumna, menuFila } from './menus/filas';
@@ -51,7 +51,7 @@ function celda(r: MatrixRegion, i: number, j: number, sitio: object): HTMLInputE
       ev.preventDefault();
       ev.stopPropagation();
       // a finger that taps what is written chooses it, which some browsers tell as a wish for the menu
-      if ((ev as PointerEvent).pointerType !== 'touch') menuCelda(r, { i, j }, campo);
+      if (!menuDeDedo(ev)) menuCelda(r, { i, j }, campo);
     },
   });
   pulsacionLarga(campo, () => menuCelda(r, { i, j }, campo), undefined, { soloToque: true });

@@ -8,7 +8,7 @@ const ESPERA = 80;
 export type AlEscribir = (donde: HTMLElement | null) => void;
 
 /**
- * Tells when somebody writes formulas with their fingers: the field opens no keyboard of the system. A key pressed on a
+ * Tells when somebody writes formulas with their fingers or a pen: the field opens no keyboard of the system. A key pressed on a
  * real keyboard, outside ordinary texts, ends it for good.
  */
 export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
@@ -31,7 +31,7 @@ export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
   document.addEventListener(
     'pointerdown',
     (ev) => {
-      conDedo = ev.pointerType === 'touch';
+      conDedo = ev.pointerType === 'touch' || ev.pointerType === 'pen';
     },
     opciones,
   );

@@ -1,4 +1,5 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
+import { menuDeDedo } from '../../../kits/gestos';
 import { TORV } from '../../../torv';
 import { muevelo, quita } from '../edita';
 import type { ProgramaRegion } from '../region';
@@ -16,7 +17,7 @@ function suyos(r: ProgramaRegion, id: string): OpcionMenu[] {
 /** The menu key, in any place of a card. */
 export function alMenuDeTeclado(r: ProgramaRegion, ev: MouseEvent): void {
   const tarjeta = (ev.target as Element).closest<HTMLElement>('.torv-pb');
-  const conPuntero = ev.button === 2 || ev.ctrlKey || (ev as PointerEvent).pointerType === 'touch';
+  const conPuntero = ev.button === 2 || ev.ctrlKey || menuDeDedo(ev);
   if (!tarjeta || conPuntero) return;
   ev.preventDefault();
   ev.stopPropagation();
