@@ -18,7 +18,7 @@ export const LABS: readonly (readonly [grupo: string, labs: readonly LabDicho[]]
   for (const [, { laboratorio }] of TARJETAS) {
     if (!laboratorio) continue;
     const suyos = grupos.get(laboratorio.grupo) ?? [];
-    suyos.push({ nombre: laboratorio.titulo, icono: laboratorio.icono ?? 'fa-solid fa-flask' });
+    suyos.push({ nombre: laboratorio.largo ?? laboratorio.titulo, icono: laboratorio.icono ?? 'fa-solid fa-flask' });
     grupos.set(laboratorio.grupo, suyos);
   }
   return [...grupos];
