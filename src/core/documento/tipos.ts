@@ -170,6 +170,8 @@ export interface Region {
   barraRegion?(): HTMLElement;
   /** A low row among others that are used in turn: the sheet's bar stands beside it and covers none of them. */
   readonly barraAlLado?: boolean;
+  /** For fingers the region's bar is at the foot of the sheet, whatever room there is above: something stays there with it. */
+  readonly barraAlPie?: boolean;
   /** What other programs get when the region is copied; without it, the text that it shows. */
   enClaro?(): string;
   /** An answer is still being worked out; what is printed and exported waits for it. */

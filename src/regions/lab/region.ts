@@ -58,6 +58,8 @@ const ANCHO = 540;
  */
 export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab = MetaLab> extends ConCampos<D, M> {
   protected override readonly marco = 'tarjeta';
+  /** On a phone the drawing stays above it. */
+  readonly barraAlPie = true;
   ui: UiLab | null = null;
   plano: Plano | null = null;
   planoGrafica: Plano | null = null;

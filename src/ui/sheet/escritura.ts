@@ -13,6 +13,8 @@ const CERCA = 1;
 const BASTA = 0.9;
 /** Air between what is being written and the edges of the canvas. */
 const AIRE = 16;
+/** On a sheet lower than this nothing may stay at an edge: a keyboard or a panel leaves room for what is worked on alone. */
+const BAJA = 440;
 
 /** The region whose field has the focus. */
 function escrita(hoja: Sheet): { r: Region; campo: HTMLElement } | null {
@@ -95,6 +97,7 @@ export function enlazaEscritura(hoja: Sheet): void {
   for (const ev of ['input', 'selection-change']) layer.addEventListener(ev, sigue, { capture: true });
   // a keyboard that opens takes room from below
   const alCambiar = (): void => {
+    canvas.classList.toggle('es-baja', canvas.clientHeight < BAJA);
     const campo = escrita(hoja)?.campo;
     if (campo instanceof HTMLInputElement) campo.scrollIntoView({ block: 'nearest', inline: 'nearest' });
     else sigue();

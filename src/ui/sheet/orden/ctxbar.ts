@@ -190,8 +190,10 @@ function lados(hoja: Sheet, ancho: number, alto: number): Sitio[] | null {
   const debajo = abajo + SEPARACION;
   const pie = vista.bottom - alto - 8;
   // For fingers the bar is large: above the selection it would hide the line that is pressed next.
-  if (conDedo() && abajo <= pie) return [{ x: (vista.left + vista.right - ancho) / 2, y: pie }];
   const [unica, otra] = hoja.doc.selected();
+  if (conDedo() && (abajo <= pie || (unica?.barraAlPie && !otra))) {
+    return [{ x: (vista.left + vista.right - ancho) / 2, y: pie }];
+  }
   const alLado = dcha + 2 * SEPARACION;
   if (unica?.barraAlLado && !otra && arriba >= techo && alLado + ancho <= vista.right - 4) {
     return [{ x: alLado, y: Math.min((arriba + abajo - alto) / 2, pie) }];
