@@ -76,7 +76,26 @@ const CON_RESPUESTA: readonly [registro: Record<string, unknown>, dice: string][
   [{ type: 'table', variable: 't', from: 0, to: 7, step: 1, columns: [{ head: 'x', expr: '3.7*t^2' }] }, '181,3'],
   [{ type: 'matrix', name: 'M', rows: 1, cols: 1, cells: [['4']] }, ''],
   [{ type: 'plot', h: 300, traces: [{ tipo: 'fx', expr: 'x^2-3', variable: 'x', notables: true }] }, '(1,73'],
+  [{ type: 'solve', given: ['2x+3y=13{,}7', 'x-y=1{,}1'], find: 'x, y' }, '3{,}4'],
+  [{ type: 'solve', modo: 'operacion', op: 'triangulo', datos: { a: '4', b: '9', C: '50' } }, '7{,}12'],
+  [
+    {
+      type: 'programa',
+      prog: { nombre: 'p', params: [], cuerpo: [{ t: 'linea', id: 'l', txt: '17.3*4.9' }] },
+    },
+    '84{,}77',
+  ],
+  [
+    {
+      type: 'code',
+      name: 'k',
+      code: 'resultado = 7.7*8.3',
+      outputs: { stdout: 'sale 63.91', repr: null, resultado: 63.91, error: null, figuras: [], fecha: '' },
+    },
+    '63.91',
+  ],
   [{ type: 'lab-triangulos', pestana: 'datos' }, '6{,}245'],
+  [{ type: 'lab-financiera', pestana: 'compuesto' }, 'M(t)'],
   [{ type: 'lab-fisica', pestana: 'parabolico' }, '10,2 m'],
   [
     {

@@ -8,7 +8,7 @@ export type Bloque =
   /** What was asked, its result, and what the algebra engine answered. */
   | { es: 'formula'; tex: string; da?: string; responde?: string; error?: string }
   | { es: 'texto'; trozos: Trozo[]; como?: 'titulo' | 'rotulo' | 'error' | 'aviso' }
-  /** What was given: the fields of a card. */
+  /** What was given: the fields of a card. A ticked box has no value. */
   | { es: 'datos'; pares: [rot: string, valor: string][] }
   /** Results. */
   | { es: 'lista'; filas: { rot?: string; valor: Trozo }[] }

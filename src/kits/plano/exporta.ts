@@ -24,13 +24,13 @@ function dibuja(
   pintor: Pintor,
   W: number,
   H: number,
-  { leyenda, claro, enClaro: suyos }: OpcionesExporta,
+  { leyenda, claro, enClaro: suyos, vista = p.v }: OpcionesExporta,
 ): void {
   // What equal scales show on the screen must not become ellipses in a picture of other proportions.
   const op = { ...p.op, leyenda: leyenda ?? p.op.leyenda };
   const renglones = lineasDeLeyenda(p, { W, H, op });
   const caja = cajaDe(W, H, op.reglas, renglones);
-  const v = p.op.iguales && W > 0 && H > 0 ? ensancha(p.v, caja) : p.v;
+  const v = p.op.iguales && W > 0 && H > 0 ? ensancha(vista, caja) : vista;
   const con = ({ tema, tinta }: Colores): void =>
     pinta(haceCuadro(p, { p: pintor, W, H, v, tema, tinta, leyenda, renglones }));
   if (!claro) {

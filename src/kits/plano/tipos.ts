@@ -265,6 +265,8 @@ export interface OpcionesExporta {
   claro?: boolean;
   /** With `claro`, for who gives objects the colours that it read on the screen: what each of them is at a light place. */
   enClaro?(lugar: Element): (color: string) => string;
+  /** What it shows, where that is not the window on the screen. */
+  vista?: Ventana;
   /** What is drawn of the objects, where it is not all of them. */
   elige?(objetos: readonly ObjetoPlano[]): readonly ObjetoPlano[];
   /** Of a PNG: paints what the host lays over the plane, in CSS pixels. */

@@ -126,6 +126,7 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
       ...(conW
         ? [
             linea('w', puntosXY(xs, w), T.b, {
+              respuesta: true,
               grosor: 1.6,
               estilo: 'dash',
               nombre: 'w = y^(1−n)',

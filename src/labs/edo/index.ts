@@ -17,7 +17,12 @@ const PESTANAS = { lineal1, bernoulli, exactas, superior, segundo, sistema };
 export class EdoLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    sistema: 'eq eqt',
+    lineal1: 'fam y rk',
+    bernoulli: 'y rk',
+    exactas: 'n sol',
+    superior: 'b y rk',
+    segundo: 'y',
+    sistema: 'orb pf eq eqt',
   };
 
   /** The solutions beside the one through the point that is dragged. */

@@ -146,6 +146,7 @@ export function lineal1(lab: EdoLab, T: Colores): ResultadoLab {
       ...(conMu
         ? [
             linea('mu', puntosXY(xs, mu), T.b, {
+              respuesta: true,
               grosor: 1.5,
               estilo: 'dash',
               nombre: 'μ(x) = e^(∫P)',

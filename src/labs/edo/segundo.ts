@@ -83,7 +83,7 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
               'v',
               nodos.map((n) => [n.x, n.u[1]!]),
               T.b,
-              { grosor: 1.6, estilo: 'dash', nombre: "y'(x)" },
+              { grosor: 1.6, estilo: 'dash', nombre: "y'(x)", respuesta: true },
             ),
           ]
         : []),

@@ -115,13 +115,13 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
       'x',
       en(({ x: t, u }) => [t, u[0]!]),
       T.a,
-      { grosor: 2.2, nombre: 'x(t)' },
+      { grosor: 2.2, nombre: 'x(t)', respuesta: true },
     ),
     linea(
       'y',
       en(({ x: t, u }) => [t, u[1]!]),
       T.b,
-      { grosor: 2.2, nombre: 'y(t)' },
+      { grosor: 2.2, nombre: 'y(t)', respuesta: true },
     ),
   ];
   const deFase = (): ObjetoPlano[] => [

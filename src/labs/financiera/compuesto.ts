@@ -133,7 +133,7 @@ function dibujo({ C, M, i, n, m, t }: Caso, T: Colores): Partial<ResultadoLab> {
               'abonos',
               abonos.map((x) => [x, en(x)]),
               T.a,
-              { radio: 3, nombre: 'abono de intereses' },
+              { radio: 3, nombre: 'abono de intereses', respuesta: true },
             ),
           ]
         : []),

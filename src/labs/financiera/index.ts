@@ -14,12 +14,12 @@ const PESTANAS = { simple, compuesto, tasas, ahorro, prestamo, proyecto, compara
 export class FinancieraLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    simple: 'p rp',
-    compuesto: 'p rp',
-    tasas: 'p rp',
-    ahorro: 'p rp',
-    proyecto: 'tir rt p rp',
-    comparar: 'f r',
+    simple: 'm int p rp',
+    compuesto: 'm p rp',
+    tasas: 'e p rp',
+    ahorro: 'intereses saldo p rp',
+    proyecto: 'van tir rt p rp',
+    comparar: 's c k f r',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

@@ -24,12 +24,13 @@ test('a laboratory says what it holds as its user reads it', () => {
         ['Ecuación', 'general'],
         ['x de B', '3'],
         ['y de B', '2'],
-        ['Corte con los ejes', 'no'],
       ],
     },
     { es: 'texto', como: 'error', trozos: ['Falta «x de A».'] },
     { es: 'figura', que: 'laboratorio' },
   ]);
+  const [, datos] = pon('lab-recta', { corte: '1' }).contenido();
+  expect(datos).toMatchObject({ pares: expect.arrayContaining([['Corte con los ejes', '']]) });
 });
 
 test('lists below their headings, tables, vectors and matrices; no field that is hidden', () => {

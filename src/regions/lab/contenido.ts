@@ -22,7 +22,7 @@ function enPalabras(lab: LabRegion, c: CampoLab): string {
   if (!texto) return '';
   switch (c.tipo) {
     case 'chk':
-      return texto === '1' || texto === 'true' ? 'sí' : 'no';
+      return texto === '1' || texto === 'true' ? 'sí' : '';
     case 'botones':
       return '';
     case 'sel': {
@@ -48,7 +48,7 @@ function enPalabras(lab: LabRegion, c: CampoLab): string {
   }
 }
 
-/** The open tab's fields that hold something. */
+/** The open tab's fields that hold something. A box without its tick holds nothing. */
 export function datos(lab: LabRegion): [rot: string, valor: string, c: CampoLab][] {
   // a field that is not shown holds what is no concern of the user, or of another choice
   const campos = lab.pestanaActual().campos.filter((c) => visible(lab, c));
@@ -59,6 +59,18 @@ export function datos(lab: LabRegion): [rot: string, valor: string, c: CampoLab]
 }
 
 const trozo = ({ tex, txt }: CeldaLab | ChipLab): Trozo => (tex ? { tex } : cif(txt ?? ''));
+
+const primera = (texto: string): number => Number.parseFloat(texto.replace(/\s/g, '').replace(/\{?,\}?/, '.'));
+const letraDe = (rot: string): string | undefined => rot.replace(/\(.*/, '').trim().split(/\s+/).at(-1);
+
+/** Of the results, those that who solves it is to find: "C: 60°" is none where the angle C was given as 60. */
+function porHallar(chips: readonly ChipLab[], dados: readonly (readonly [string, string])[]): ChipLab[] {
+  const seDio = ({ rot, tex, txt }: ChipLab): boolean =>
+    dados.some(
+      ([nombre, valor]) => rot && letraDe(nombre) === letraDe(rot) && primera(valor) === primera(tex ?? String(txt)),
+    );
+  return chips.filter((c) => !seDio(c));
+}
 
 /** The results, a list below each of their headings. */
 function listas(chips: readonly ChipLab[]): Bloque[] {
@@ -90,7 +102,8 @@ export function sinResultados(lab: LabRegion): NonNullable<OpcionesExporta['elig
   return (objetos) => soloPreguntas(objetos, dados, (o) => esResultado(lab, o));
 }
 
-const figura = (lab: LabRegion, plano: Plano | null, taller: boolean): Bloque => ({
+/** `taller`: to be handed out; a graph of the results as its axes alone, to be drawn on. */
+const figura = (lab: LabRegion, plano: Plano | null, taller: boolean | 'ejes'): Bloque => ({
   es: 'figura',
   que: 'laboratorio',
   ...(plano && {
@@ -98,7 +111,7 @@ const figura = (lab: LabRegion, plano: Plano | null, taller: boolean): Bloque =>
       plano.toSVG({
         claro: true,
         enClaro: (lugar) => lab.aspecto.en(lugar),
-        ...(taller && { elige: sinResultados(lab) }),
+        ...(taller && { elige: taller === 'ejes' ? () => [] : sinResultados(lab) }),
       }),
   }),
 });
@@ -107,7 +120,7 @@ const figura = (lab: LabRegion, plano: Plano | null, taller: boolean): Bloque =>
 export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
   const { error, aviso, resultados = [], tabla: t } = lab._res ?? {};
   const { nombre, dibujo } = lab.pestanaActual();
-  const pares = datos(lab).map(([rot, valor]): [string, string] => [rot, corta(valor)]);
+  const pares = datos(lab).map(([rot, valor, { tipo }]): [string, string] => [rot, tipo === 'chk' ? '' : corta(valor)]);
   const frase = (como: 'titulo' | 'error' | 'aviso', texto: string | undefined): Bloque[] =>
     texto ? [{ es: 'texto', como, trozos: [texto] }] : [];
   return [
@@ -115,9 +128,9 @@ export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
     ...(pares.length ? [{ es: 'datos' as const, pares }] : []),
     ...frase('error', error),
     ...frase('aviso', aviso),
-    ...listas(resultados),
+    ...listas(taller ? porHallar(resultados, pares) : resultados),
     ...(t?.filas.length ? [tabla(t)] : []),
     ...(dibujo ? [figura(lab, dibujo === 'plano' ? lab.plano : null, taller)] : []),
-    ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab, lab.planoGrafica, taller)] : []),
+    ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab, lab.planoGrafica, taller && 'ejes')] : []),
   ];
 }

@@ -14,11 +14,9 @@ export const sinManos = (nota: string | undefined): string | undefined =>
 export function datosEnPapel(lab: LabRegion): (() => void) | undefined {
   const campos = lab.ui?.cuerpo.querySelector<HTMLElement>('.torv-lab-campos');
   if (!campos) return undefined;
-  const dichos = datos(lab)
-    .filter(([, valor, { tipo }]) => tipo !== 'chk' || valor === 'sí')
-    .map(([rot, valor, { tipo }]) =>
-      el('span', null, enIndices(rot), tipo !== 'chk' && [rot.endsWith(':') ? ' ' : ' = ', el('b', null, valor)]),
-    );
+  const dichos = datos(lab).map(([rot, valor, { tipo }]) =>
+    el('span', null, enIndices(rot), tipo !== 'chk' && [rot.endsWith(':') ? ' ' : ' = ', el('b', null, valor)]),
+  );
   const texto = el('p', { class: 'torv-lab-datos' }, dichos);
   campos.before(texto);
   campos.classList.add('torv-no-imprime');

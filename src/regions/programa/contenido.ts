@@ -2,6 +2,7 @@ import type { Bloque } from '../../core/documento/contenido';
 import { valueLatex, valueText } from '../../core/evaluador/muestra';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
+import { estaVacio } from './bienvenida';
 import type { ProgramaRegion } from './region';
 
 function enPython({ prog, ahora, doc }: ProgramaRegion): string {
@@ -17,7 +18,8 @@ function enPython({ prog, ahora, doc }: ProgramaRegion): string {
 
 /** The program as Python, which every reader knows, and the value that it gives. */
 export function contenido(r: ProgramaRegion): Bloque[] {
-  const texto = r.prog.cuerpo.length > 0 ? enPython(r) : '';
+  if (estaVacio(r.prog)) return [{ es: 'figura', vacia: true }];
+  const texto = enPython(r);
   if (!texto) return [{ es: 'figura' }];
   const valor = r._res?.valor;
   return [

@@ -248,3 +248,26 @@ test('labels are moved with the keys, a run of presses being one step', () => {
   doc.history.undo();
   expect(r.data.vectores[0]!.etq).toBeUndefined();
 });
+
+test('a handout shows the vectors without their sum, and not as a strip where a long table leaves little room', async () => {
+  /** Height over width of the picture, and whether something of this red is in it. */
+  const foto = async (taller: boolean): Promise<{ razon: number; roja: boolean }> => {
+    const [bloque] = r.contenido({ taller });
+    const imagen = new Image();
+    imagen.src = (bloque?.es === 'figura' && bloque.src?.[0]) || '';
+    await imagen.decode();
+    const { width, height } = imagen;
+    const ctx = new OffscreenCanvas(width, height).getContext('2d')!;
+    ctx.drawImage(imagen, 0, 0);
+    const { data } = ctx.getImageData(0, 0, width, height);
+    const roja = data.some((v, i) => i % 4 === 0 && v > 180 && data[i + 1]! < 40 && data[i + 2]! < 40);
+    return { razon: height / width, roja };
+  };
+  r._lienzo.style.cssText = 'flex: none; height: 90px; min-height: 0';
+  await vi.waitFor(() => expect(r.plano!.el.clientHeight).toBeLessThan(100));
+  doc.update('v', { operaciones: [{ id: 'o1', tipo: 'suma', args: ['v1', 'v2'], nombre: 'R', color: '#cc0000' }] });
+  await vi.waitFor(async () => expect((await foto(false)).roja).toBe(true));
+  const repartida = await foto(true);
+  expect(repartida.roja).toBe(false);
+  expect(repartida.razon).toBeGreaterThan(0.45);
+});

@@ -1,5 +1,8 @@
+import type { Plano, Ventana } from '../../../kits/plano/tipos';
+import { cajaDe, ensancha } from '../../../kits/plano/vista';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import { ajeno } from '../ajenos';
+import { ventanaDe } from '../plano/vista';
 import type { VectoresRegion } from '../region';
 import type { Leido } from '../tipos';
 import { escenaDe, pintaSobre } from './capa';
@@ -7,14 +10,30 @@ import { resultadosDe } from './operaciones';
 
 const SIN_MARCAS = { elegido: null, sobre: null, rotulo: null, nuevo: null };
 
+/** Of its width: a lower picture shows a strip of the vectors. */
+const ALTO_MINIMO = 0.5;
+
+/** The size and window of a picture whose plane is low on the screen, below a long table; null for others. */
+function masAlta(r: VectoresRegion, plano: Plano): { w: number; h: number; vista: Ventana } | null {
+  const { clientWidth: w, clientHeight } = plano.el;
+  const h = Math.round(ALTO_MINIMO * w);
+  if (clientHeight >= h) return null;
+  const { iguales, reglas } = plano.getOpts();
+  const vista = ventanaDe(r.modelo.vista);
+  return { w, h, vista: iguales ? ensancha(vista, cajaDe(w, h, reglas)) : vista };
+}
+
 /** The region as the address of a PNG picture, on white paper; empty when it cannot be painted. */
 export function imagen(r: VectoresRegion): string {
   if (r._esp) return r._esp.imagen();
-  const M = r._mapa();
-  if (!r.plano || !M) return '';
+  const enPantalla = r._mapa();
+  if (!r.plano || !enPantalla) return '';
+  const alta = masAlta(r, r.plano);
+  const M = alta ? T.mapa(alta.vista, !!r.plano.getOpts().reglas, alta.w, alta.h) : enPantalla;
   return r.plano.toPNG({
     escala: 2,
     claro: true,
+    ...alta,
     encima: (ctx) => void pintaSobre(ctx, r, escenaDe(r, M), '#ffffff', SIN_MARCAS),
   });
 }

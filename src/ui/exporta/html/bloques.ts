@@ -9,6 +9,7 @@ type De<K extends Bloque['es']> = Extract<Bloque, { es: K }>;
 
 const LARGA = 150;
 const CORTA = 90;
+const ANCHA = 600;
 
 /** Rows of a table whose answers are to be written: who hands it out adds more if they are needed. */
 const FILAS_DE_TALLER = 12;
@@ -33,9 +34,18 @@ function pregunta(tex: string): string {
   return `${sin} ${sin === tex || /=\s*$/.test(tex) ? '=' : '\\to'}`;
 }
 
+const RENGLONES = 6;
+
+/** Room for an answer without a question in front: as many lines as it has. */
+function renglones(da: string): string {
+  const cuantos = Math.min(RENGLONES, Math.max(2, da.split('\\\\').length));
+  return `<div class="reg math">${`<p>${raya(ANCHA)}</p>`.repeat(cuantos)}</div>`;
+}
+
 function formula(b: De<'formula'>, taller: boolean): string {
   const pide = taller && Boolean(b.da || b.responde);
   const tex = pide ? pregunta(b.tex) : conRespuesta(b, (t) => t);
+  if (pide && !tex) return renglones(b.da ?? '');
   const error = b.error && !taller ? `<span class="err">${escapaXml(b.error)}</span>` : '';
   const dentro = kx(tex && `\\displaystyle ${tex}`) + (pide ? ` ${raya(LARGA)}` : '') + error;
   return dentro && `<div class="reg math">${dentro}</div>`;
@@ -81,7 +91,7 @@ function tabla({ cab, filas, dadas = [], numeros }: De<'tabla'>, taller: boolean
 
 const datos = ({ pares }: De<'datos'>): string =>
   `<p class="lab-datos">${pares
-    .map(([rot, valor]) => `<span>${escapaXml(rot)} = <b>${escapaXml(valor)}</b></span>`)
+    .map(([rot, valor]) => `<span>${escapaXml(rot)}${valor && ` = <b>${escapaXml(valor)}</b>`}</span>`)
     .join(' · ')}</p>`;
 
 function codigo({ texto: escrito, lengua }: De<'codigo'>, taller: boolean): string {

@@ -76,16 +76,16 @@ const RESTO: readonly Regla[] = [
   ['pre.code', `background:#f4f6f8;border:1px solid #dde3ea;border-radius:6px;padding:.6em .8em;font:13px ${MONO}`],
   ['pre.out', `font:13px ${MONO};color:#3f4e5f`],
   ['.omitida', `border:1px dashed #9AA7B5;border-radius:6px;padding:.5em .8em;color:#5E7085;font:13px ${SANS}`],
-  ['.reg.lab', 'border:1px solid #dde3ea;border-radius:8px;padding:.6em 1em;break-inside:avoid'],
+  ['.reg.lab', 'border:1px solid #dde3ea;border-radius:8px;padding:.6em 1em;box-decoration-break:clone'],
   ['.reg.lab h3', `font:600 15px ${SANS};margin:.4em 0`],
   ['.lab-datos,.lab-aviso', `font:13px ${SANS};color:#3F4E5F`],
   ['.lab-res', 'padding-left:1.2em'],
   ['.rotulo', `font:600 14px ${SANS};margin:.6em 0 0`],
   ['.reg.plot :is(svg,img)', 'max-width:100%;height:auto'],
   // pages end as those of the printed sheet: what is read together stays together
-  ['.reg:is(.plot,.controles,.img,.web,.math),.cuadro,tr,pre.out,.nombre', 'break-inside:avoid'],
+  ['.reg:is(.plot,.controles,.img,.web,.math),.cuadro,tr,pre,.nombre,.lab-res,.lab table', 'break-inside:avoid'],
   [':is(h1,h2,h3,h4,h5,h6,.rotulo)', 'break-after:avoid;break-inside:avoid'],
-  ['p.reg', 'break-after:avoid'],
+  ['p.reg,.lab-datos', 'break-after:avoid'],
   ['p,li', 'orphans:2;widows:2'],
   ['.reg.img img', 'display:block;max-width:100%;height:auto'],
 ];
@@ -118,7 +118,10 @@ export function estiloDe(cuerpo: string): string {
     TablaEstilos.cssDiagonales('export'),
     TablaEstilos.cssTitulos('export'),
     escribe(RESTO),
-    '@media print{body{margin:0;max-width:none;padding:0}}',
+    '@media print{body{margin:0;max-width:none;padding:0}',
+    // above its box, a title would stay behind at the end of the page before
+    '.cuadro>div[style*="bottom:100%"]{position:static!important}',
+    '.cuadro>div[style*="top:-.85em"]{top:0!important;margin:0!important}}',
   ]
     .join('\n')
     .replaceAll('</', '<\\/');

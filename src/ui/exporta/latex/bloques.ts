@@ -30,7 +30,7 @@ function texto({ trozos, como }: De<'texto'>): string {
 }
 
 const datos = ({ pares }: De<'datos'>): string =>
-  `\\noindent ${pares.map(([rot, valor]) => `${escTex(rot)} $=$ \\textbf{${escTex(valor)}}`).join('; ')}.`;
+  `\\noindent ${pares.map(([rot, valor]) => escTex(rot) + (valor && ` $=$ \\textbf{${escTex(valor)}}`)).join('; ')}.`;
 
 function lista({ filas }: De<'lista'>): string {
   const items = filas.map(({ rot, valor }) => {

@@ -34,7 +34,7 @@ export function bloqueMd(b: Bloque): string {
     case 'texto':
       return texto(b);
     case 'datos':
-      return b.pares.map(([rot, valor]) => `${escMd(rot)} = **${escMd(valor)}**`).join(' · ');
+      return b.pares.map(([rot, valor]) => escMd(rot) + (valor && ` = **${escMd(valor)}**`)).join(' · ');
     case 'lista':
       return b.filas.map(({ rot, valor }) => `- ${rot ? `${escMd(rot)}: ` : ''}${trozoMd(valor)}`).join('\n');
     case 'tabla':
