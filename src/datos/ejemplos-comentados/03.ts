@@ -363,7 +363,7 @@ const SERIES: AreaComentada = {
           view: { x0: -1, x1: 7.5, y0: -1.6, y1: 1.6, auto: false },
           opts: { leyenda: false },
         }}
-        ~ Con más términos mejora todo menos los picos junto al salto, que no bajan del 9 %: el fenómeno de Gibbs.
+        ~ Con más términos mejora todo menos los picos junto al salto, que siguen pasándose cerca de un 9 % de la altura del salto: el fenómeno de Gibbs.
       `,
     },
   ],
@@ -453,7 +453,7 @@ const VECTORES: AreaComentada = {
       `,
     },
     {
-      titulo: 'El momento, visto en el espacio',
+      titulo: 'El producto vectorial, visto en el espacio',
       explica:
         '<p>Dos vectores en el plano y su producto vectorial, que sale hacia arriba. Gira la escena arrastrando, y prueba la regla de la mano derecha.</p>',
       regiones: regiones`

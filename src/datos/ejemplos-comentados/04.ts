@@ -180,7 +180,7 @@ const SEGUNDO: AreaComentada = {
       regiones: regiones`
         L_# = 67 "m" [0.2, 100, 0.2]
         T_# := 2*\pi*\sqrt{{L_#}/{9.81"m/s^2"}} = "s" ⟶ 16.42 s
-        ~ Más de 16 s en ir y volver: tan lento que se ve cómo la Tierra gira debajo.
+        ~ Más de 16 s en ir y volver. Un péndulo tan largo y pesado oscila durante horas, y así se ve cómo la Tierra gira debajo.
       `,
     },
     {

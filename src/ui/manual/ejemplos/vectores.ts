@@ -68,7 +68,7 @@ export const VECTORES: Hojas = {
       .anade({
         alto: 660,
         antes: nota(
-          '<h3>El momento de una fuerza: M = r × F</h3><p>Una fuerza F = (2, −3, 4) N se aplica en r = (1, 2, −1) m. El momento es r × F, en ese orden: F × r da el opuesto. La hoja lo deja en m·N y no en julios, porque un momento no es una energía aunque los dos sean newtons por metros.</p>',
+          '<h3>El momento de una fuerza: M = r × F</h3><p>Una fuerza F = (2, −3, 4) N se aplica en r = (1, 2, −1) m. El momento es r × F, en ese orden: F × r da el opuesto. La hoja lo deja en N·m y no en julios, porque un momento no es una energía aunque los dos sean newtons por metros.</p>',
         ),
         vectores: sanea({
           modo: '3d',

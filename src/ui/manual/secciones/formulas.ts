@@ -83,7 +83,7 @@ export const FORMULAS = capitulo(
     'fa-equals',
     'Resolver con todos los pasos',
     `<p><b>Matemáticas → Resolver</b> pone un bloque en la hoja. Tiene dos modos:</p>
-    <ul><li><b>Ecuaciones</b>: escribe una o varias y di qué busca.</li><li><b>Operaciones</b>: elige en una lista de más de cien, de factorizar a Runge-Kutta, y llena sus campos.</li></ul>
+    <ul><li><b>Ecuaciones</b>: escribe una o varias y di qué buscas.</li><li><b>Operaciones</b>: elige en una lista de más de cien, de factorizar a Runge-Kutta, y llena sus campos.</li></ul>
     <p>«Pasos» guarda el método, con la comprobación al final. El resultado se puede pasar a la hoja.</p>
     <p>${ejemplo('resolver', 'Ecuaciones')} · ${ejemplo('despejar', 'despejar fórmulas')} · ${ejemplo('edo', 'ecuaciones diferenciales')} · ${video(10, 'video')}</p>${tambien('ecuación segundo grado cuadrática inecuación desigualdad incógnita')}`,
   ],
@@ -92,7 +92,7 @@ export const FORMULAS = capitulo(
     'fa-stairs',
     'Funciones, y funciones a trozos',
     `${demo('f(x) := x^2 - 3x', 'f(4) =', 'p(x) := trozos(x<0, -x, x>=0, x)')}
-    <p>Para verla mientras la escribe, <b>Matemáticas → A trozos</b> pone una tarjeta con un renglón por tramo y su gráfica.</p>
+    <p>Para verla mientras la escribes, <b>Matemáticas → A trozos</b> pone una tarjeta con un renglón por tramo y su gráfica.</p>
     <p>${ejemplo('escalon', 'El escalón, paso a paso')} · ${video(13, 'video')}</p>${tambien('función por partes por tramos')}`,
   ],
   [
@@ -110,7 +110,7 @@ export const FORMULAS = capitulo(
     '<p>El error sale escrito junto a la fórmula. Estos son los más corrientes:</p>' +
       tabla(
         ['Dice', 'Qué hacer'],
-        ['«…» todavía no tiene un valor', 'defínalo más arriba, o revisa que se escriba igual'],
+        ['«…» todavía no tiene un valor', 'defínelo más arriba, o revisa que se escriba igual'],
         ['No se puede sumar … con …', 'las unidades no encajan: falta o sobra una'],
         [
           'un aviso sobre cómo leyó un nombre',
