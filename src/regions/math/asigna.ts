@@ -63,6 +63,9 @@ function funcionAsignada(latex: string, sitio: Sitio): string | null {
   return usaLetra && !cuerpo.includes('=') ? textoLlano(cabeza!) : null;
 }
 
+/** Whether a formula says what a name or a function is, with «=» alone. */
+export const iguala = (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(latex) || FUNCION.test(latex));
+
 /** «2x + 1» is no value: of the letters behind a number only units may be meant. */
 const soloConUnidades = (valor: string): boolean => letrasDe(valor).every((l) => isUnit(l) || l === 'M');
 
@@ -134,6 +137,14 @@ type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'>;
 
 /** Whether a region stands before this one in reading order. */
 const antes = ([y, x]: Posicion, [suY, suX]: Posicion): boolean => y < suY || (y === suY && x < suX);
+
+/** What stands above a formula, in reading order. */
+export function nodosAntes({ id, doc }: Sitio): NodoHoja[] {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  if (!aqui) return [];
+  const arriba = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order));
+  return arriba.sort((a, b) => (antes(a.order, b.order) ? -1 : 1));
+}
 
 /** The last region above that has something to say of a name: a law F = …, or its definition. */
 export function ultimoAntes({ id, doc }: Sitio, sirve: (nodo: NodoHoja) => boolean): NodoHoja | undefined {

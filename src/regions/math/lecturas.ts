@@ -377,6 +377,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       return [{ aviso, aLaVista: true, otra: { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda } }];
     },
     ejemplos: [
+      [r`15\%de\,3.400=`, '«3.400» se leyó como 3,4, no como 3400'],
       ['12.500+3=', '«12.500» se leyó como 12,5, no como 12500'],
       [r`m\coloneq1.250kg`, '«1.250» se leyó como 1,25, no como 1250'],
     ],

@@ -26,6 +26,7 @@ import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices } from './matriz-larga';
+import { datosSinContar } from './sin-contar';
 
 /** What the result pill shows, as data. */
 export interface Vista {
@@ -295,6 +296,12 @@ const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>
 
 const DOS_IGUALES = /=[^=]+=/;
 
+const enLista = (nombres: readonly string[]): string =>
+  nombres
+    .map((n) => `«${n}»`)
+    .join(', ')
+    .replace(/, («[^»]*»)$/, ' y $1');
+
 /** The first case that applies decides. */
 function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
   const r = e.lastResult;
@@ -305,6 +312,14 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   }
   if (e.parseError) return asignado && !e.editing ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   if (!r) return null;
+  const sinContar = datosSinContar(e);
+  if (sinContar && sinContar.sinValor.length > 0) {
+    const { sinValor: faltan } = sinContar;
+    const queda = faltan.length > 1 ? 'todavía no tienen valor' : 'todavía no tiene valor';
+    const titulo = 'Con «=» una fórmula de más arriba es una ecuación y no da valor a su letra: eso lo hace «:=».';
+    const cambia = { boton: 'Cambiar todas', ayuda: CAMBIA_TODAS, cambia: 'todas' as const };
+    return { ...pendiente(`${enLista(faltan)} ${queda}`, titulo), define: faltan[0]!, enSuSitio: true, cambia };
+  }
   // v = d/t =
   if (asignado && r.display && DOS_IGUALES.test(e.latex)) {
     const { latex, texto } = r.display;
@@ -335,7 +350,22 @@ export interface Notas {
   otra: Duda['otra'] | null;
 }
 
+const CAMBIA_TODAS = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
+
 const SIN_NOTAS: Notas = { avisos: [], aLaVista: false, otra: null };
+
+/** «b = 4» below b := 5: the answer still counts with 5. */
+function conValorDeAntes(nombres: readonly string[], e: EstadoFormula): Duda {
+  const valores = nombres.map((n) => {
+    const v = valorAqui(n, e);
+    return v && !isFn(v) ? `${n} = ${textoDeValor(v, null)}` : n;
+  });
+  return {
+    aviso: `Calculado con ${valores.join(', ')}: lo escrito después con «=» no cambia el valor, eso lo hace «:=».`,
+    aLaVista: true,
+    otra: { boton: 'Cambiar todas', latex: e.latex, ayuda: CAMBIA_TODAS, todas: true },
+  };
+}
 
 /** The notices about how the formula was read, the algebra engine's included. */
 export function notasDe(e: EstadoFormula): Notas {
@@ -347,7 +377,12 @@ export function notasDe(e: EstadoFormula): Notas {
   )
     return SIN_NOTAS;
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
-  const dudas = DUDOSAS.flatMap((fila) => fila.lee(e, leeAqui(e)) ?? []);
+  const sinContar = datosSinContar(e);
+  if (sinContar && sinContar.sinValor.length > 0) return SIN_NOTAS;
+  const dudas = [
+    ...(sinContar ? [conValorDeAntes(sinContar.nombres, e)] : []),
+    ...DUDOSAS.flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
+  ];
   const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
   // a variable taken for the unit, or the other way round, may be why it failed
   const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.some((l) => !l.absoluta));

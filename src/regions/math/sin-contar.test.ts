@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import '../../math/formulas/latex';
+import { Graph } from '../../core/grafo';
+import { leeFormula } from './lectura';
+import { type EstadoFormula, notasDe, vistaDe } from './vista';
+
+const r = String.raw;
+
+function alFinal(hoja: readonly string[]): EstadoFormula {
+  const graph = new Graph();
+  const lee = (latex: string) => leeFormula(latex, (n) => graph.isFunction(n));
+  for (const [i, latex] of hoja.entries()) {
+    const relee = () => lee(latex).sentencia ?? { type: 'empty' as const };
+    graph.set(`f${i}`, { statement: relee(), reanaliza: relee, order: [i * 50, 0] });
+  }
+  graph.recompute();
+  const latex = hoja.at(-1)!;
+  const id = `f${hoja.length - 1}`;
+  const regions = new Map(hoja.map((l, i) => [`f${i}`, { data: { latex: l } }])) as never;
+  const { sentencia, error } = lee(latex);
+  const lastResult = graph.nodes.get(id)!.result;
+  const comun = { editing: false, formato: null, _symbolic: null };
+  return { ...comun, id, doc: { graph, regions }, latex, parseError: error, lastResult, _st: sentencia };
+}
+
+const vista = (hoja: readonly string[]) => vistaDe(alFinal(hoja), { eligiendoUnidad: false, hayMotor: true });
+
+test.each([
+  [['d=5m', 't=2s', r`v=\frac{d}{t}=`], '«d» y «t» todavía no tienen valor'],
+  [['r=5cm', r`A=\pi r^2=`], '«r» todavía no tiene valor'],
+  [['a=3', 'b=4', r`c=\sqrt{a^2+b^2}`, 'c='], '«c» todavía no tiene valor'],
+  [['m=2kg', r`F\coloneq m\cdot3`], '«m» todavía no tiene valor'],
+])('%j asks for the values that «=» has not given', (hoja, dice) => {
+  expect(vista(hoja)).toMatchObject({ texto: dice, cambia: { cambia: 'todas' } });
+});
+
+test('an answer with the older value says so and offers the newer', () => {
+  const e = alFinal([r`b\coloneq5`, 'b=4', 'b^2=']);
+  expect(vistaDe(e, { eligiendoUnidad: false, hayMotor: true })?.latex).toBe('25');
+  expect(notasDe(e)).toMatchObject({ aLaVista: true, otra: { boton: 'Cambiar todas', todas: true } });
+  expect(notasDe(e).avisos[0]).toContain('Calculado con b = 5');
+});
+
+test.each([
+  [['m=5kg', r`2{,}5\,m=cm`], '250'],
+  [[r`t\coloneq2`, '6t^2='], '24'],
+  [['b=5', r`b\coloneq4`, 'b^2='], '16'],
+  [[r`b\coloneq5`, 'b=5', 'b^2='], '25'],
+  [['3x=6', '2+3='], '5'],
+])('%j keeps its answer', (hoja, respuesta) => {
+  expect(vista(hoja)?.latex).toContain(respuesta);
+  expect(notasDe(alFinal(hoja)).otra?.todas).toBeUndefined();
+});
