@@ -29,6 +29,7 @@ test.each([
   [['d=5m', 't=2s', r`v=\frac{d}{t}=`], '«d» y «t» todavía no tienen valor'],
   [['r=5cm', r`A=\pi r^2=`], '«r» todavía no tiene valor'],
   [['a=3', 'b=4', r`c=\sqrt{a^2+b^2}`, 'c='], '«c» todavía no tiene valor'],
+  [['m=2kg', 'v=3m/s', r`E_{c}=\frac12mv^2=`], '«m» y «v» todavía no tienen valor'],
   [['m=2kg', r`F\coloneq m\cdot3`], '«m» todavía no tiene valor'],
 ])('%j asks for the values that «=» has not given', (hoja, dice) => {
   expect(vista(hoja)).toMatchObject({ texto: dice, cambia: { cambia: 'todas' } });

@@ -37,8 +37,14 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { graph } = doc;
   const base = graph.scopeFor(id);
   const dados = new Map<string, Valor>();
+  /** The data that a calculation asked for: «mv» is a product of two of them. */
+  const leidos = new Set<string>();
   const ambito: Ambito = {
-    get: (n) => dados.get(n) ?? base.get(n),
+    get(n) {
+      const dado = dados.get(n);
+      if (dado !== undefined) leidos.add(n);
+      return dado ?? base.get(n);
+    },
     isLocal: (n) => base.isLocal?.(n) ?? false,
   };
   const isFunction = (n: string): boolean => {
@@ -66,11 +72,11 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   if (dados.size === 0) return null;
 
   const { sentencia } = leeFormula(latex, isFunction);
-  const usados = [...lee(sentencia)].filter((n) => dados.has(n));
-  if (usados.length === 0) return null;
+  leidos.clear();
   const con = Evaluator.runStatement(sentencia, ambito, {});
+  if (leidos.size === 0) return null;
   const sin = Evaluator.runStatement(_st, base, {});
   if (con.error || con.needsSymbolic || (!sin.error && texto(con) === texto(sin))) return null;
-  const nombres = usados.filter((n) => !con.unidades?.includes(n));
+  const nombres = [...leidos].filter((n) => !con.unidades?.includes(n));
   return nombres.length > 0 ? { nombres, sinValor: nombres.filter((n) => valorAqui(n, e) === undefined) } : null;
 }

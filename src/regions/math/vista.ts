@@ -358,7 +358,7 @@ const SIN_NOTAS: Notas = { avisos: [], aLaVista: false, otra: null };
 function conValorDeAntes(nombres: readonly string[], e: EstadoFormula): Duda {
   const valores = nombres.map((n) => {
     const v = valorAqui(n, e);
-    return v && !isFn(v) ? `${n} = ${textoDeValor(v, null)}` : n;
+    return v && !isFn(v) ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n;
   });
   return {
     aviso: `Calculado con ${valores.join(', ')}: lo escrito después con «=» no cambia el valor, eso lo hace «:=».`,
