@@ -111,7 +111,10 @@ export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   const llano = textoLlano(nombre);
   const yaVale = valorAqui(llano, sitio) !== undefined;
   // below a value of h, h = ½ g t² asks for the t
-  const pide = cual === 0 && (conLetraEnRaiz(valor) || (yaVale && sitio.lastResult?.needsSymbolic && conLetras(valor)));
+  const pide =
+    cual === 0 &&
+    !SEGUNDOS_2.test(valor) &&
+    (conLetraEnRaiz(valor) || (yaVale && sitio.lastResult?.needsSymbolic && conLetras(valor)));
   if (cual > 0 || (cual === 0 && !pide && soloConUnidades(valor))) return llano;
   const dado = nombreConTodoDado(sitio);
   return dado && (yaVale || !dado.enNumeros) ? dado.nombre : null;
@@ -124,13 +127,38 @@ const RAIZ = /\\sqrt(?:\[[^\]]*\])?\{((?:[^{}]|\{(?:[^{}]|\{[^{}]*\})*\})*)\}/g;
 const conLetraEnRaiz = (valor: string): boolean =>
   [...valor.matchAll(RAIZ)].some(([, dentro]) => /[a-zA-Z]/.test(dentro!.replace(/\\[a-zA-Z]+/g, ' ')));
 
+/** «h = 12m», a number and one letter. */
+const CON_UNA_LETRA = /^(\s*-?(?:\d|\{,\}|\.)+)([a-zA-Z])(\^\{?\d\}?)?\s*$/;
+
+/** «9,8 m/s2», as a keyboard writes it. */
+const SEGUNDOS_2 = /(m\}\{s)_?2\}/;
+
+/** Metres stay metres when a mass m gets its value by the same press; «b = 2a» below a = 3 is a product. */
+function conSuUnidad(valor: string, sitio: Sitio): string {
+  const [, numero, letra, potencia = ''] = CON_UNA_LETRA.exec(valor) ?? [];
+  if (SEGUNDOS_2.test(valor) && valorAqui('s2', sitio) === undefined) return valor.replace(SEGUNDOS_2, '$1^2}');
+  if (!letra || !isUnit(letra)) return valor;
+  const da = (l: string | null): RegExpExecArray | null => {
+    const asigna = l === null ? null : ASIGNA.exec(l);
+    return asigna && textoLlano(asigna[1]!) === letra ? asigna : null;
+  };
+  const dado = ultimoAntes(sitio, (n) => da(formulaDe(n.id, sitio)) !== null);
+  const escrito = dado && formulaDe(dado.id, sitio);
+  const vale = valorAqui(letra, sitio);
+  const conUnidad = escrito
+    ? conLetras(escrito.slice(da(escrito)![0].length))
+    : isQuantity(vale) && !vale.isDimensionless();
+  return conUnidad ? `${numero}\\,${letra}${potencia}` : valor;
+}
+
 /** The same formula as a definition; `pedida` when a message already asks for it. */
 export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
   if (!pedida && nombreAsignado(latex, sitio) === null) return latex;
   const rotulo = leeRotulo(latex);
-  return rotulo?.numero
-    ? `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`
-    : latex.replace(FUNCION.test(latex) ? FUNCION : ASIGNA, '$1\\coloneq ');
+  if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
+  if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');
+  const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
+  return escrito ? `${nombre}\\coloneq ${conSuUnidad(latex.slice(escrito.length), sitio)}` : latex;
 }
 
 type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'>;

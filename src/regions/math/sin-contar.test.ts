@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import '../../math/formulas/latex';
 import { Graph } from '../../core/grafo';
+import { comoDefinicion } from './asigna';
 import { leeFormula } from './lectura';
 import { type EstadoFormula, notasDe, vistaDe } from './vista';
 
@@ -42,6 +43,11 @@ test('an answer with the older value says so and offers the newer', () => {
   expect(notasDe(e).avisos[0]).toContain('Calculado con b = 5');
 });
 
+test('so does one that fails with the newer', () => {
+  const e = alFinal([r`C\coloneq2`, 'C=3kg', r`\log\left(C\right)=`]);
+  expect(notasDe(e).avisos[0]).toContain('Calculado con C = 2');
+});
+
 test.each([
   [['m=5kg', r`2{,}5\,m=cm`], '250'],
   [[r`t\coloneq2`, '6t^2='], '24'],
@@ -51,4 +57,15 @@ test.each([
 ])('%j keeps its answer', (hoja, respuesta) => {
   expect(vista(hoja)?.latex).toContain(respuesta);
   expect(notasDe(alFinal(hoja)).otra?.todas).toBeUndefined();
+});
+
+test.each([
+  [['m=70kg', 'h=12m'], r`h\coloneq 12\,m`],
+  [[r`m\coloneq5kg`, 'h=12m'], r`h\coloneq 12\,m`],
+  [[r`a\coloneq1`, r`a=\frac{2m}{s2}`], r`a\coloneq \frac{2m}{s^2}`],
+  [['a=3', 'b=2a'], r`b\coloneq 2a`],
+  [[r`a\coloneq3`, 'b=2a'], r`b\coloneq 2a`],
+])('%j becomes %s', (hoja, definicion) => {
+  const e = alFinal(hoja);
+  expect(comoDefinicion(e.latex, e)).toBe(definicion);
 });

@@ -5,7 +5,16 @@ import { isFn, type Valor } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
 import { AST } from '../../core/lenguaje';
 import type { Sentencia } from '../../core/lenguaje/tipos';
-import { comoDefinicion, formulaDe, iguala, nodosAntes, nombreAsignado, nombreConTodoDado, valorAqui } from './asigna';
+import {
+  comoDefinicion,
+  formulaDe,
+  iguala,
+  nodosAntes,
+  nombreAsignado,
+  nombreConTodoDado,
+  porSuLey,
+  valorAqui,
+} from './asigna';
 import { leeFormula } from './lectura';
 import type { EstadoFormula } from './vista';
 
@@ -31,6 +40,8 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { id, doc, latex, _st } = e;
   const pregunta = _st?.type === 'define' ? !_st.params : _st?.type === 'eval' && PREGUNTA.test(latex);
   if (!pregunta || id === undefined || !doc?.regions) return null;
+  // «F =» below F = m·a has a button of its own
+  if (_st?.type === 'eval' && _st.expr.type === 'id' && porSuLey(_st.expr.name, e)) return null;
   const escritas = nodosAntes(e).map((n) => ({ ...n, latex: n.writes ? null : formulaDe(n.id, e) }));
   if (!escritas.some((n) => n.latex && iguala(n.latex))) return null;
 
@@ -76,7 +87,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const con = Evaluator.runStatement(sentencia, ambito, {});
   if (leidos.size === 0) return null;
   const sin = Evaluator.runStatement(_st, base, {});
-  if (con.error || con.needsSymbolic || (!sin.error && texto(con) === texto(sin))) return null;
+  if (con.needsSymbolic || (con.error ? sin.error : !sin.error && texto(con) === texto(sin))) return null;
   const nombres = [...leidos].filter((n) => !con.unidades?.includes(n));
   return nombres.length > 0 ? { nombres, sinValor: nombres.filter((n) => valorAqui(n, e) === undefined) } : null;
 }

@@ -4,7 +4,10 @@ import { coma } from '../../../core/comun/texto';
 /** What makes a point a decimal one for sure: «1.250·10^3», «1.250e3», and the uncertain digits of «1.250(2)». */
 const CON_ORDEN = String.raw`(?:[eE][+\-−]?\d|\(\d+\)|\s*(?:[·×*x]|\\cdot|\\times)\s*10\s*(?:\^|[⁻⁰¹²³⁴-⁹]))`;
 /** Exactly three digits behind a single point. */
-const CON_PUNTO = new RegExp(String.raw`(?<![\d.}_]|(?<!\\),)[1-9]\d{0,2}\.\d{3}(?!\d|[.,]\d|\{,\}|\\,\d|${CON_ORDEN})`, 'g');
+const CON_PUNTO = new RegExp(
+  String.raw`(?<![\d.}_]|(?<!\\),)[1-9]\d{0,2}\.\d{3}(?!\d|[.,]\d|\{,\}|\\,\d|${CON_ORDEN})`,
+  'g',
+);
 /** A comma is the decimal sign: only three decimals with zeros at the end, and no list around, look like thousands. */
 const CON_COMA = /(?<![\d.,])[1-9]\d{0,2},\d00(?![\d.,])/;
 /** Somebody who writes 2.5 or 0.125 parts no thousands with that sign. */
