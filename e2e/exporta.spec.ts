@@ -115,6 +115,7 @@ test('lo que se reparte no da ninguna respuesta, y la página web las da todas',
     return html.slice(html.indexOf('<body>'));
   };
   const [web, taller] = [await cuerpo('Página web'), await cuerpo('Taller')];
+  for (const pagina of [web, taller]) expect.soft(pagina).toContain('Resolver un triángulo. Lado a: 4');
   for (const [registro, dice] of CON_RESPUESTA) {
     if (!dice) continue;
     expect.soft(web, registro.type as string).toContain(dice);

@@ -34,7 +34,7 @@ export function exportHTML(r: HojaCalcRegion, { taller = false } = {}): string {
     `<p style="${ESTILO.titulo}">${escapaXml(r.nombreDe())} · ${escapaXml(r.hoja().nombre)}</p>`,
     `<table style="${ESTILO.tabla}">${filas.join('')}</table>`,
     v.recortada ? nota(`(se muestran las primeras ${v.nf} filas y ${v.nc} columnas)`) : '',
-    enlaces ? nota(`Enlaces: ${enlaces}`) : '',
+    enlaces && !taller ? nota(`Enlaces: ${enlaces}`) : '',
     '</div>',
   ].join('');
 }

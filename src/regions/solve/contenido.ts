@@ -14,15 +14,14 @@ function planteo({ given, find }: SolveRegion['ahora']): Trozo[] {
   ];
 }
 
-/** An operation is told by its answer; who has to find that is told what is asked. */
+/** What an operation asks, with its data: its answer alone would say nothing. */
 function tarea(ahora: SolveRegion['ahora']): Trozo[] {
   const pedida = operacion(ahora);
   return pedida ? [`${pedida.nombre}. `, ...pedida.dicho] : [];
 }
 
-export function contenido({ ahora, lastResult }: SolveRegion, { taller = false } = {}): Bloque[] {
-  const esOperacion = ahora.modo === 'operacion';
-  const trozos = esOperacion ? (taller ? tarea(ahora) : []) : planteo(ahora);
+export function contenido({ ahora, lastResult }: SolveRegion): Bloque[] {
+  const trozos = ahora.modo === 'operacion' ? tarea(ahora) : planteo(ahora);
   const da = lastResult?.display?.latex;
   return [
     ...(trozos.length > 0 ? [{ es: 'texto' as const, trozos }] : []),

@@ -198,8 +198,8 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
     return () => dicho.remove();
   }
 
-  override contenido(o?: { taller?: boolean }): Bloque[] {
-    return contenido(this, o);
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   resizable(): boolean {

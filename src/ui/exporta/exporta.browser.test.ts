@@ -92,13 +92,17 @@ test.each([
   ['F=3\\cdot 4=', 'F=3\\cdot 4 ='],
   ['\\sum_{k=1}^{9}k=', '\\sum_{k=1}^{9}k ='],
   ['x^2-5x+6\\to', 'x^2-5x+6 \\to'],
+  ['\\begin{cases}1 & x\\geq 0\\\\ 2 & x<0\\end{cases}', '\\begin{cases}1 & x\\geq 0\\\\ 2 & x<0\\end{cases} ='],
   // these have their sign already
+  ['\\begin{cases}x+y=5\\\\ x-y=1\\end{cases}', '\\begin{cases}x+y=5\\\\ x-y=1\\end{cases}'],
   ['x^2-4>0', 'x^2-4>0'],
   ['x^2-4>0=', 'x^2-4>0'],
   ['x^2-5x+6=0\\to', 'x^2-5x+6=0'],
 ])('%s is asked as %s', (tex, pide) => {
   const html = bloqueHTML({ es: 'formula', tex, da: '7' }, true);
-  expect(html).toContain(`>\\displaystyle ${pide.replaceAll('>', '&gt;')}</annotation>`);
+  expect(html).toContain(
+    `>\\displaystyle ${pide.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')}</annotation>`,
+  );
   expect(html).toContain('class="raya"');
 });
 

@@ -25,12 +25,16 @@ function porFuera(latex: string): string {
   return menos === latex ? latex : porFuera(menos);
 }
 
+/** Without the conditions of a value by cases, which stand behind each of them. */
+const sinCondiciones = (latex: string): string =>
+  latex.includes('\\begin{cases}') ? latex.replace(/&(?:(?!\\\\|\\end).)*/gs, '') : latex;
+
 /** What is asked, up to the place of the answer. An equation and an inequality have their sign already. */
 function pregunta(tex: string): string {
   const sin = tex.replace(SIGNO_FINAL, '');
   if (!sin.trim()) return '';
   const pideValor = /=\s*$/.test(tex) && NOMBRA.test(sin);
-  if (RELACION.test(porFuera(sin)) && !pideValor) return sin;
+  if (RELACION.test(porFuera(sinCondiciones(sin))) && !pideValor) return sin;
   return `${sin} ${sin === tex || /=\s*$/.test(tex) ? '=' : '\\to'}`;
 }
 
