@@ -66,11 +66,7 @@ const FILAS: readonly (readonly [otros: string, ...nombres: string[]])[] = [
   ['teorema fundamental del cálculo', 'Regla de Barrow'],
   ['regresión lineal; recta de regresión; mínimos cuadrados', 'Pendiente de la recta de regresión'],
   ['valor z; tipificar; estandarizar', 'Puntuación típica'],
-  [
-    'campana de gauss; distribución normal; distribución binomial; tabla normal',
-    'Distribuciones de probabilidad',
-    'Curva normal',
-  ],
+  ['campana de gauss; distribución normal; distribución binomial', 'Distribuciones de probabilidad', 'Curva normal'],
   ['masa molar; masa molecular; peso molecular; peso atómico; masa atómica', 'Tabla periódica'],
   ['valoración; titulación; neutralización; valoración ácido base', 'Dilución', 'pH de una disolución'],
   ['balancear; ajustar una reacción; estequiometría', 'Sistema de ecuaciones'],
