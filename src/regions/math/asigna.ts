@@ -66,6 +66,24 @@ function funcionAsignada(latex: string, sitio: Sitio): string | null {
 /** Whether a formula says what a name or a function is, with «=» alone. */
 export const iguala = (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(latex) || FUNCION.test(latex));
 
+/** The formulas of each sheet that say so; on most sheets there are none, and nobody has to look for them. */
+const iguales = new WeakMap<object, Set<string>>();
+
+/** Keeps in mind what a formula is now. */
+export function apunta(doc: object, id: string, latex: string): void {
+  let suyas = iguales.get(doc);
+  if (!suyas) iguales.set(doc, (suyas = new Set()));
+  if (iguala(latex)) suyas.add(id);
+  else suyas.delete(id);
+}
+
+/** Whether data of this sheet may have been written with «=». */
+export function hayIguales(doc: { regions: ReadonlyMap<string, unknown> }): boolean {
+  const suyas = iguales.get(doc);
+  for (const id of suyas ?? []) if (!doc.regions.has(id)) suyas!.delete(id);
+  return suyas?.size !== 0;
+}
+
 /** «2x + 1» is no value: of the letters behind a number only units may be meant. */
 const soloConUnidades = (valor: string): boolean => letrasDe(valor).every((l) => isUnit(l) || l === 'M');
 

@@ -15,6 +15,7 @@ import { BaseRegion, PAUSA_CALCULO } from '../base';
 import { enSuTurno, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
+import { apunta } from './asigna';
 import { configuraCampo, creaCampo } from './campo';
 import { contenido, sinUnidadPedida } from './contenido';
 import { enPalabras, fraseDe } from './frase';
@@ -119,6 +120,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   override graphSpec(): EspecGrafo {
+    apunta(this.doc, this.id, this.latex);
     const relee = (): Sentencia => this._parse() ?? VACIA;
     return { statement: relee(), formato: this.formato, reanaliza: relee };
   }

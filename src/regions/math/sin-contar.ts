@@ -8,6 +8,7 @@ import type { Sentencia } from '../../core/lenguaje/tipos';
 import {
   comoDefinicion,
   formulaDe,
+  hayIguales,
   iguala,
   nodosAntes,
   nombreAsignado,
@@ -39,7 +40,8 @@ const lee = (s: Sentencia | null): Set<string> => {
 export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { id, doc, latex, _st } = e;
   const pregunta = _st?.type === 'define' ? !_st.params : _st?.type === 'eval' && PREGUNTA.test(latex);
-  if (!pregunta || id === undefined || !doc?.regions) return null;
+  if (!pregunta || id === undefined || !doc?.regions || !hayIguales(doc as { regions: typeof doc.regions }))
+    return null;
   // «F =» below F = m·a has a button of its own
   if (_st?.type === 'eval' && _st.expr.type === 'id' && porSuLey(_st.expr.name, e)) return null;
   const escritas = nodosAntes(e).map((n) => ({ ...n, latex: n.writes ? null : formulaDe(n.id, e) }));
