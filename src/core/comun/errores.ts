@@ -39,8 +39,8 @@ export class EvalError extends Error {
 }
 
 /**
- * For what may fail at thousands of places of a curve: noting where each error came from takes far longer than the
- * calculation, and nobody reads it.
+ * For what may fail at thousands of places of a curve, or in hundreds of formulas while a slider moves: noting where each
+ * error came from takes far longer than the calculation, and nobody reads it.
  */
 export function sinRastro<T>(calcula: () => T): T {
   const donde = Error as { stackTraceLimit?: number };
