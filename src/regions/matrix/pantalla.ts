@@ -94,7 +94,7 @@ export function construye(r: MatrixRegion): PantallaMatriz {
     ),
   );
   const rejilla = el('div', { class: 'torv-mz-rejilla', role: 'group', 'aria-label': 'Celdas de la matriz' });
-  const resultado = el('div', { class: 'torv-mz-resultado' });
+  const resultado = el('div', { class: 'torv-mz-resultado', role: 'img' });
   const da = el('div', { class: 'torv-mz-da', hidden: true }, el('span', { 'aria-hidden': 'true' }, '='), resultado);
   const pildora = el('div', { class: 'torv-mz-pildora', hidden: true });
   const error = el('div', { class: 'torv-mz-error torv-no-imprime', role: 'status', hidden: true });
@@ -116,5 +116,7 @@ export function construye(r: MatrixRegion): PantallaMatriz {
 }
 
 /** How wide a field has to be for its text, in characters. */
-export const ajustaAncho = (campo: HTMLInputElement): void =>
-  campo.style.setProperty('--letras', String(campo.value.length));
+export function ajustaAncho({ style, value }: HTMLInputElement): void {
+  const letras = String(value.length);
+  if (style.getPropertyValue('--letras') !== letras) style.setProperty('--letras', letras);
+}

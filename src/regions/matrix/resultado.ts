@@ -3,11 +3,12 @@ import { muestra } from '../../core/evaluador/muestra';
 import { isMatrix, type Matrix } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
 import { el } from '../../kits/dom';
+import { cifrasHabladas } from '../../kits/hablada';
 import { tex } from '../../kits/tipografia';
 import { Matrices } from '../../math/algebra/matrices';
 import { numTex } from '../../math/algebra/matrices/latex';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
-import { comaEnTex } from '../../math/formulas/texfmt/coma';
+import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { icono } from '../math/piezas';
 import { funcionDe } from './evalua';
 import { nombresDeMatrices } from './nombre';
@@ -24,8 +25,12 @@ function marca({ campos }: PantallaMatriz, celdas: ExtraMatriz['celdas'] = []): 
   for (const [i, fila] of campos.entries()) {
     for (const [j, campo] of fila.entries()) {
       const mal = celdas[i]?.[j] ?? null;
-      campo.ariaInvalid = mal === null ? null : 'true';
-      campo.title = mal ?? '';
+      const titulo = mal ?? '';
+      // an attribute that is written, even alike, has the browser look at its cell again
+      if (campo.title !== titulo) {
+        campo.ariaInvalid = mal === null ? null : 'true';
+        campo.title = titulo;
+      }
       ajustaAncho(campo);
     }
   }
@@ -135,7 +140,11 @@ export function pintaResultado(r: MatrixRegion, p: PantallaMatriz, res: Resultad
   marca(p, extra?.celdas);
   ajustaAncho(p.nombre);
   p.da.hidden = !valor;
-  if (valor) tex(p.resultado, comaEnTex(res?.display?.latex ?? ''));
+  if (valor && res?.display) {
+    const { latex, texto } = res.display;
+    p.resultado.ariaLabel = cifrasHabladas(comaEnTexto(texto));
+    tex(p.resultado, comaEnTex(latex), { muda: true });
+  }
   p.pildora.replaceChildren(...fichas(r, valor).map(ficha));
   p.pildora.hidden = p.pildora.childElementCount === 0;
 }

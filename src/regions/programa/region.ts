@@ -3,7 +3,7 @@ import type { OpcionMenu } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { mismosDatos } from '../../kits/comun';
-import { el, focoDentro } from '../../kits/dom';
+import { el, focoDentro, porFotograma } from '../../kits/dom';
 import {
   type ArbolPrograma,
   type Corrida,
@@ -238,13 +238,16 @@ export class ProgramaRegion extends BaseRegion<DatosPrograma> {
     this.traza.sigueVista();
   };
 
+  /** The page is laid out once for all that changes with a choice. */
+  private readonly colocaCaja = porFotograma(() => this.caja.coloca(this.el!));
+
   protected override onSelect(on: boolean): void {
-    if (on && this.el) this.caja.coloca(this.el);
+    if (on && this.el) this.colocaCaja();
   }
 
   private sigueFoco(): void {
     this.el!.classList.toggle('is-editing', focoDentro(this.el));
-    this.caja.coloca(this.el!);
+    this.colocaCaja();
     const campo = this.campoConFoco();
     this.caja.sigue(campo ?? null);
     if (this.callado && this.lastResult) this.onResult(this.lastResult);
