@@ -125,6 +125,8 @@ export interface Cinta {
   showTab?(id: string): void;
   /** Shows the sheet view's state in the controls. */
   sync(): void;
+  /** Folds while something else needs its height, and comes back as the user had it. */
+  cede?(on: boolean): void;
 }
 
 export interface ClaseCinta {

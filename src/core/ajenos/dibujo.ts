@@ -29,6 +29,8 @@ export interface CapaInstrumentos {
   /** The tool held. */
   readonly modo: HerramientaDibujo;
   setModo(modo: HerramientaDibujo): void;
+  /** The tool in hand goes on with a press that another part of the page took. */
+  empieza(ev: PointerEvent): void;
   hay(clave: ClaveInstrumento): boolean;
   hayAlguno(): boolean;
   abiertos(): ClaveInstrumento[];

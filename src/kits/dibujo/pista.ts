@@ -1,4 +1,4 @@
-import { el, type Oyentes } from '../dom';
+import { el, type Oyentes, segunManos } from '../dom';
 
 export interface Pista {
   el: HTMLElement;
@@ -14,7 +14,8 @@ export function hacePista(clase: string, vida: Oyentes, duracion: number): Pista
   let dicho = '';
   let reloj: ReturnType<typeof setTimeout> | undefined;
   vida.alAcabar(() => clearTimeout(reloj));
-  const pon = (texto: string): void => {
+  const pon = (frase: string): void => {
+    const texto = segunManos(frase);
     if (linea.textContent !== texto) linea.textContent = texto;
   };
   return {

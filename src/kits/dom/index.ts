@@ -4,14 +4,14 @@
  * under a button, the place of what floats; `masDespejado`: the place where that covers nothing that is pressed or read.
  * `comoPropuesta`: a field whose text the first key replaces. `lugarEn`: the place of a text under a point.
  * `sigueTamano`, `pincelDe`, `vigilaAspecto`: a canvas that stays sharp and follows theme, print and late fonts.
- * `anuncia`, `diceTexto`: telling screen readers what others see. `descarga`, `copiaTexto`, `prefs`: files to the user, the
+ * `segunManos`: a sentence that names keys or the mouse, as fingers need it. `anuncia`, `diceTexto`: telling screen readers what others see. `descarga`, `copiaTexto`, `prefs`: files to the user, the
  * clipboard, small settings. `eligeArchivo`: a file from disk. `enIndices`: v_0 and m/s^2 as they are written. `marco`,
  * `abreFuera`: pages of others inside ours, and addresses opened apart.
  */
 
 export { anuncia } from './anuncia';
 export { type Aspecto, esPapel, ponComoPapel, vigilaAspecto } from './aspecto';
-export { conDedo } from './dedo';
+export { atajo, conDedo, segunManos } from './dedo';
 export { masDespejado } from './despejado';
 export { el, type Hijo, hazTabla, icono, type Propiedades, svg } from './elementos';
 export { eligeArchivo } from './elige-archivo';

@@ -5,4 +5,4 @@ export { pulsacionLarga } from './pulsacion-larga';
 export { MUESCA } from './rueda';
 export { type AlLevantar, REPOSO, siLevanta } from './si-levanta';
 export { cortaGestos, type Puntero, type Seguimiento, sigue, sigueAlguno } from './sigue';
-export { menuDeDedo } from './ultimo';
+export { conPluma, menuDeDedo } from './ultimo';

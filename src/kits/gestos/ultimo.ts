@@ -1,11 +1,18 @@
-/** Some browsers say of a finger's menu event that it is the mouse's: what was pressed last tells. */
-let dedo = false;
+/** What the page was pressed with last; a key takes it back. */
+let ultimo: string | null = null;
 
 if (typeof document !== 'undefined') {
   const opciones = { capture: true, passive: true };
-  document.addEventListener('pointerdown', (ev) => (dedo = ev.pointerType === 'touch'), opciones);
-  document.addEventListener('keydown', () => (dedo = false), opciones);
+  document.addEventListener('pointerdown', (ev) => (ultimo = ev.pointerType), opciones);
+  document.addEventListener('keydown', () => (ultimo = null), opciones);
 }
 
-/** Whether a finger asks for this menu, perhaps only by choosing what is written. */
-export const menuDeDedo = (ev: MouseEvent): boolean => dedo || (ev as PointerEvent).pointerType === 'touch';
+/** Whether what happens now was asked for with a pen. */
+export const conPluma = (): boolean => ultimo === 'pen';
+
+/**
+ * Whether a finger asks for this menu, perhaps only by choosing what is written. Some browsers say of its menu event that it
+ * is the mouse's: what was pressed last tells.
+ */
+export const menuDeDedo = (ev: MouseEvent): boolean =>
+  ultimo === 'touch' || (ev as PointerEvent).pointerType === 'touch';

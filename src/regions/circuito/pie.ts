@@ -1,5 +1,5 @@
 import { esTipoPieza, fichaDe } from '../../datos/piezas-circuito';
-import { el } from '../../kits/dom';
+import { el, segunManos } from '../../kits/dom';
 import { conPrefijo, enUnaLinea, formatea } from '../../math/circuito/comun/escribe';
 import { conSub } from './barra/piezas';
 import { inspector } from './inspector';
@@ -130,7 +130,9 @@ export function hazPie(r: CircuitoRegion): Pie {
   pie.addEventListener('scroll', () => (arriba = pie.scrollTop === 0), { passive: true });
   const escribe = (suyas: readonly Linea[], texto: (t: string) => string): void =>
     textos.replaceChildren(
-      ...suyas.map((l) => el('div', { class: `torv-cir-msg is-${l.tono}`, title: l.texto }, conSub(texto(l.texto)))),
+      ...suyas.map((l) =>
+        el('div', { class: `torv-cir-msg is-${l.tono}`, title: l.texto }, conSub(texto(segunManos(l.texto)))),
+      ),
     );
   return {
     el: pie,

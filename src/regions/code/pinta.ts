@@ -1,5 +1,5 @@
 import { abrevia } from '../../core/comun/texto';
-import { el, icono } from '../../kits/dom';
+import { el, icono, segunManos } from '../../kits/dom';
 import type { DatoPy, ErrorPython } from '../../math/algebra/sympy/celdas/tipos';
 import { valorDe } from './publica';
 import type { CodeRegion } from './region';
@@ -92,7 +92,7 @@ function partes(celda: CodeRegion, s: Salidas): HTMLElement[] {
 export function pintaSalidas(caja: HTMLElement, celda: CodeRegion, s: Salidas | null): void {
   caja.classList.toggle('is-error', Boolean(s?.error));
   caja.classList.toggle('tiene-figura', Boolean(s?.figuras.length));
-  caja.replaceChildren(...(s ? partes(celda, s) : [el('p', { class: 'torv-py-pista' }, PISTA)]));
+  caja.replaceChildren(...(s ? partes(celda, s) : [el('p', { class: 'torv-py-pista' }, segunManos(PISTA))]));
 }
 
 /** An error that is not kept with the sheet: the run did not take place. */

@@ -25,6 +25,7 @@ import { enPalabras } from './en-palabras';
 import { abreEditorTexto, cierraEditorTexto, editaTexto, editorTextoAbierto } from './escribe';
 import { sueltaGesto } from './gestos/arrastre';
 import { pintaAsas } from './gestos/asas';
+import { tomaLapiz } from './gestos/pluma';
 import { escucha } from './gestos/pulsa';
 import { medidas } from './guarda';
 import './inspector';
@@ -188,6 +189,7 @@ export class DibujoRegion extends BaseRegion<DatosDibujo> {
     if (on) {
       this.pintaAsas();
       estuche.sigue(this);
+      void tomaLapiz(this);
       return;
     }
     sueltaGesto(this);

@@ -1,4 +1,4 @@
-import { el } from '../../kits/dom';
+import { el, segunManos } from '../../kits/dom';
 import { icono } from '../base/piezas';
 import { muestraEnlace, quitaEnlace } from './enlaces';
 import { COLORES } from './marcas';
@@ -78,7 +78,7 @@ export function pintaPie(r: HojaCalcRegion): void {
   ui.pie.hidden = !data.libro && data.enlaces.length === 0;
   ui.pie.classList.toggle('torv-no-imprime', data.enlaces.length === 0);
   if (data.enlaces.length === 0) {
-    const pista = el('p', { class: 'torv-hc-pista' }, icono('fa-solid fa-circle-info'), PISTA);
+    const pista = el('p', { class: 'torv-hc-pista' }, icono('fa-solid fa-circle-info'), segunManos(PISTA));
     const suyas = dudas(r);
     ui.pie.replaceChildren(...(suyas.length > 0 ? suyas : [pista]));
     return;

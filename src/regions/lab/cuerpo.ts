@@ -1,4 +1,4 @@
-import { el, enIndices, sinFoco } from '../../kits/dom';
+import { el, enIndices, segunManos, sinFoco } from '../../kits/dom';
 import { boton, icono } from '../base/piezas';
 import { hazCampo } from './campos/campo';
 import { type Alrededor, vigila } from './pinta/reparto';
@@ -159,7 +159,7 @@ function hazAyuda(texto: string | undefined): HTMLElement | null {
       },
     },
     icono('fa-solid fa-circle-info'),
-    enIndices(texto),
+    enIndices(segunManos(texto)),
   );
   return ayuda;
 }

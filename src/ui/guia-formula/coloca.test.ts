@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Caja, colocaGuia, type Obstaculo } from './coloca';
+import { type Caja, colocaGuia, colocaSinTapar, type Obstaculo } from './coloca';
 
 const caja = (left: number, top: number, w: number, h: number): Caja => ({
   left,
@@ -32,4 +32,14 @@ test.each<[string, Caja, Obstaculo[], { x: number; y: number }]>([
   ],
 ])('%s', (_, r, obst, esperado) => {
   expect(colocaGuia(r, 300, 30, hoja, 800, obst)).toEqual(esperado);
+});
+
+const telefono = caja(0, 100, 390, 200);
+const linea = (top: number): Caja => caja(20, top, 300, 40);
+test.each<[string, Obstaculo[], { x: number; y: number } | null]>([
+  ['below the last line', [linea(110), linea(155)], { x: 20, y: 246 }],
+  ['at the top, between two lines', [linea(155), linea(245)], { x: 20, y: 104 }],
+  ['a full canvas', [linea(110), linea(155), linea(245), linea(270)], null],
+])('on a phone: %s', (_, otras, esperado) => {
+  expect(colocaSinTapar(linea(200), 300, 30, telefono, 800, [propio(linea(200)), ...otras])).toEqual(esperado);
 });

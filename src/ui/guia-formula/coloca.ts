@@ -69,3 +69,13 @@ export function colocaGuia(r: Caja, w: number, hh: number, lim: Caja, vh: number
     .sort((a, b) => a.tapado - b.tapado);
   return redondo(mejor?.p ?? suelto);
 }
+
+/** On a phone every line counts: the bar stands where it covers none, also at an edge of the canvas, or nowhere. */
+export function colocaSinTapar(r: Caja, w: number, hh: number, lim: Caja, vh: number, obst: Obstaculo[]): Punto | null {
+  const sitio = colocaGuia(r, w, hh, lim, vh, obst);
+  const alPie = Math.round(Math.min(vh, lim.bottom) - hh - 4);
+  const sitios = [sitio, { ...sitio, y: alPie }, { ...sitio, y: Math.round(lim.top + 4) }];
+  return (
+    sitios.find((p) => p.y >= lim.top && p.y <= alPie && obst.every((o) => solape(cajaEn(p, w, hh), o) === 0)) ?? null
+  );
+}

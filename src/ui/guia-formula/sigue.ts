@@ -5,10 +5,12 @@ import { arrastra } from '../../kits/gestos';
 import { TORV } from '../../torv';
 import { campoConFoco } from '../campo-con-foco';
 import { Barra } from './barra';
-import { type Caja, cajaEn, colocaGuia, type Obstaculo, type Punto, solape } from './coloca';
+import { type Caja, cajaEn, colocaGuia, colocaSinTapar, type Obstaculo, type Punto, solape } from './coloca';
 import { contexto } from './contexto';
 
 const CADA = 200;
+/** A canvas narrower than this is a phone's. */
+const ESTRECHO = 600;
 /** Pauses in typing that the bar waits for, to come and to change: it would flash at every power. */
 const PAUSA = { salir: 500, cambiar: 250 } as const;
 const TRAS_SALIR = 60;
@@ -91,6 +93,7 @@ function coloca(): void {
   barra.el.style.maxWidth = `${ancho}px`;
   const { offsetWidth: w, offsetHeight: h } = barra.el;
   if (pos) {
+    barra.el.classList.remove('sin-sitio');
     barra.pon(encaja(pos, w, h));
     return;
   }
@@ -98,9 +101,11 @@ function coloca(): void {
   const suyos = propios(mf);
   if (sirve(mf, r, w, h, suyos)) return;
   const obstaculos = [...suyos.map(conHolgura), ...ajenos(mf)];
-  const sitio = colocaGuia(r, w, h, lim, innerHeight, obstaculos);
-  puesta = { caja: cajaEn(sitio, w, h), campo: r, mf };
-  barra.pon(sitio);
+  const coloca = lim.right - lim.left < ESTRECHO ? colocaSinTapar : colocaGuia;
+  const sitio = coloca(r, w, h, lim, innerHeight, obstaculos);
+  barra.el.classList.toggle('sin-sitio', sitio === null);
+  puesta = sitio && { caja: cajaEn(sitio, w, h), campo: r, mf };
+  if (sitio) barra.pon(sitio);
 }
 
 export function sueltaPosicion(): void {

@@ -21,7 +21,7 @@ import { pintaPar } from '../../regions/dibujo/pinta/trazo';
 import { TORV } from '../../torv';
 import { Destino } from './anade';
 import { enlazaCursor } from './cursor';
-import { enlazaPulsa } from './gestos';
+import { empieza, enlazaPulsa } from './gestos';
 import {
   type CajaInst,
   CLAVES,
@@ -307,6 +307,10 @@ export class Instrumentos implements CapaInstrumentos {
     this.el.style.cursor = TORV.Cursores?.para({ modo: this.modo }) ?? '';
     this.cambia();
     return this;
+  }
+
+  empieza(ev: PointerEvent): void {
+    empieza(this, ev);
   }
 
   setLapiz(cambios: Partial<CapaInstrumentos['lapiz']>): void {

@@ -239,6 +239,16 @@ function parteDe(c: Instrumentos, { pointerType }: PointerEvent, p: P2): Hit | n
   return hitDedo(c.sobre, p, c.W, c.H, DEDO / c.app.sheet.zoom);
 }
 
+/** The tool in hand begins at a press. A finger moves the sheet once a pen is in use. */
+export function empieza(c: Instrumentos, ev: PointerEvent, p = c.punto(ev)): void {
+  if (ev.pointerType === 'pen' && !c.conPluma) {
+    c.conPluma = true;
+    c.app.toast('Con el lápiz óptico dibujas y con el dedo mueves la hoja.', { tipo: 'info', ms: 3200 });
+  }
+  if (ev.pointerType === 'touch' && c.conPluma && c.modo !== 'texto') empuja(c, ev);
+  else conUtil(c, ev, p);
+}
+
 /** A press on the sheet goes to an instrument first, then to the tool in hand, then to the sheet. */
 function alPulsar(c: Instrumentos, ev: PointerEvent): void {
   c.ultimo = ev.pointerType;
@@ -273,12 +283,7 @@ function alPulsar(c: Instrumentos, ev: PointerEvent): void {
   }
   if (!propio) return;
   toma();
-  if (ev.pointerType === 'pen' && !c.conPluma) {
-    c.conPluma = true;
-    c.app.toast('Con el lápiz óptico dibujas y con el dedo mueves la hoja.', { tipo: 'info', ms: 3200 });
-  }
-  if (ev.pointerType === 'touch' && c.conPluma && c.modo !== 'texto') empuja(c, ev);
-  else conUtil(c, ev, p);
+  empieza(c, ev, p);
 }
 
 export function enlazaPulsa(c: Instrumentos, vida: Oyentes): void {

@@ -102,6 +102,24 @@ test('a pen leaves a dot where it touches, a click of the mouse nothing', async 
   ]);
 });
 
+test('a pen writes on a drawing that it touches, also where it is bare; a mouse moves the sheet as ever', async () => {
+  const lugar = { x: 90, y: 90, w: 300, h: 200 };
+  doc.add({ type: 'dibujo', trazos: [], ...lugar }, { select: false });
+  const raya: Punto[] = [
+    [200, 150],
+    [260, 160],
+  ];
+  await traza(raya);
+  expect([papeles()[0]!.trazos.length, c.modo]).toEqual([0, 'puntero']);
+  doc.select([]);
+  await traza(raya, { pointerType: 'pen' });
+  expect([papeles().length, papeles()[0]!.trazos.length, c.modo]).toEqual([1, 1, 'lapiz']);
+  // chosen, and the pencil put down: the pen points
+  c.setModo('puntero');
+  await traza(raya, { pointerType: 'pen' });
+  expect(papeles()[0]!.trazos).toHaveLength(1);
+});
+
 test('a palm beside the pen draws nothing, and the second finger of a zoom drops the line', async () => {
   const dedo = (pointerId: number, isPrimary = true) => ({ pointerId, pointerType: 'touch', isPrimary });
   c.setModo('lapiz');

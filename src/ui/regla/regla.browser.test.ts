@@ -44,6 +44,20 @@ test('stops: a press on the band puts one between the margins; a press on it tak
   expect(Regla.tabs()).toHaveLength(1);
   expect(dicho.at(-1)).toBe('Tabulador eliminado.');
 
+  // a finger that passes over the band presses and lifts elsewhere; only its tap is a click
+  const toca = (tipo: string): boolean =>
+    els.rulers
+      .querySelector('.torv-regla.is-h')!
+      .dispatchEvent(
+        new PointerEvent(tipo, { pointerType: 'touch', bubbles: true, clientX: cero() + 500, clientY: 12 }),
+      );
+  toca('pointerdown');
+  toca('pointerup');
+  expect(Regla.tabs()).toHaveLength(1);
+  toca('click');
+  expect(Regla.tabs()).toHaveLength(2);
+  doc.history.undo();
+
   Regla.reset();
   expect([Regla.tabs(), Regla.sangrias().izquierdaPx]).toEqual([[], 0]);
   doc.history.undo();

@@ -35,9 +35,13 @@ function construye(hoja: VistaHoja): () => void {
   const de = (eje: 'x' | 'y'): HTMLElement[] => asas.filter((a) => a.eje === eje).map((a) => a.el);
   const h = el('div', { class: 'torv-regla is-h' }, tabs.el, de('x'));
   const v = el('div', { class: 'torv-regla is-v' }, de('y'));
-  h.addEventListener('pointerdown', (ev) => {
-    if (ev.target === h || ev.target === tabs.el) ponTab(ev);
-  });
+  // a finger that only passes over the band puts nothing: the browser tells its taps apart
+  for (const tipo of ['pointerdown', 'click'] as const) {
+    h.addEventListener(tipo, (ev) => {
+      const tocado = (ev as PointerEvent).pointerType === 'touch';
+      if (tocado === (tipo === 'click') && (ev.target === h || ev.target === tabs.el)) ponTab(ev as PointerEvent);
+    });
+  }
   rulers.addEventListener('contextmenu', (ev) => {
     ev.preventDefault();
     const icon = 'fa-solid fa-rotate-left';

@@ -168,6 +168,16 @@ test('folded, the panels float over the sheet', () => {
   expect(estado()).toEqual(['is-colapsada']);
   cinta.colapsa();
   expect([estado(), localStorage.getItem('torv-ribbon-plegada')]).toEqual([[], '0']);
+  // what needs its room gives it back, and changes nothing that the user chose
+  cinta.cede(true);
+  expect([estado(), localStorage.getItem('torv-ribbon-plegada')]).toEqual([['is-colapsada'], '0']);
+  cinta.cede(false);
+  expect(estado()).toEqual([]);
+  cinta.colapsa(true);
+  cinta.cede(true);
+  cinta.cede(false);
+  expect(estado()).toEqual(['is-colapsada']);
+  cinta.colapsa(false);
 });
 
 test('a tab keeps its place, and its groups are reached with arrows and wheel', async () => {

@@ -8,7 +8,7 @@ import * as galerias from './controles/galerias';
 import { popover } from './controles/popover';
 import { conDesplazamiento, pintaFlechas } from './desplaza';
 import { arma } from './marco';
-import { abreFlotante, colapsa, conPlegado } from './plegado';
+import { abreFlotante, cede, colapsa, conPlegado } from './plegado';
 import * as sincroniza from './sincroniza';
 import type {
   CintaPropia,
@@ -90,6 +90,10 @@ export class Ribbon implements CintaPropia {
 
   colapsa(on = !this.colapsada): void {
     colapsa(this, on);
+  }
+
+  cede(on: boolean): void {
+    cede(this, on);
   }
 
   _abreFlotante(on: boolean): void {

@@ -6,7 +6,18 @@ const CLAVE = 'torv-ribbon-plegada';
 /** A window this low keeps its height for the sheet until the user says otherwise. */
 const BAJA = 480;
 
+/** Folded by what needs its room, and not by the user. */
+const cedidas = new WeakSet<CintaPropia>();
+
+export function cede(cinta: CintaPropia, on: boolean): void {
+  if (on && !cinta.colapsada) {
+    cedidas.add(cinta);
+    pliega(cinta, true);
+  } else if (!on && cedidas.delete(cinta)) pliega(cinta, false);
+}
+
 export function colapsa(cinta: CintaPropia, on: boolean): void {
+  cedidas.delete(cinta);
   pliega(cinta, on);
   prefs.guarda(CLAVE, on ? '1' : '0');
 }

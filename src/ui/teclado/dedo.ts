@@ -1,5 +1,5 @@
 import type { ServiciosApp } from '../../core/servicios';
-import { campoDeTexto, campoFormulaDe, focoHondo } from '../../kits/dom';
+import { campoDeTexto, campoFormulaDe, conDedo, focoHondo } from '../../kits/dom';
 import { TORV } from '../../torv';
 
 const ESPERA = 80;
@@ -12,7 +12,8 @@ export type AlEscribir = (donde: HTMLElement | null) => void;
  * real keyboard, outside ordinary texts, ends it for good.
  */
 export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
-  let conDedo = false;
+  // the keyboard comes after the sheet: on a phone somebody may have touched the paper already
+  let escribeConDedo = conDedo();
   let conTeclas = false;
   let reloj: ReturnType<typeof setTimeout> | undefined;
 
@@ -20,7 +21,7 @@ export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
     const campo = campoFormulaDe(focoHondo());
     // before a class a finger on the paper mostly points at something
     const espera = app.sheet.crosshair !== null && !TORV.ModoClase?.encendido();
-    const escribe = conDedo && !conTeclas && (campo !== null || espera);
+    const escribe = escribeConDedo && !conTeclas && (campo !== null || espera);
     avisa(escribe ? (campo?.closest<HTMLElement>('.torv-modal-root') ?? document.body) : null);
   };
   const pide = (): void => {
@@ -31,7 +32,7 @@ export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
   document.addEventListener(
     'pointerdown',
     (ev) => {
-      conDedo = ev.pointerType === 'touch' || ev.pointerType === 'pen';
+      escribeConDedo = ev.pointerType === 'touch' || ev.pointerType === 'pen';
     },
     opciones,
   );
@@ -49,7 +50,10 @@ export function sigueElDedo(app: ServiciosApp, avisa: AlEscribir): void {
   document.addEventListener('focusin', pide, opciones);
   document.addEventListener('focusout', pide, opciones);
   // the sheet is made after the bar
-  setTimeout(() => app.sheet.on('crosshair', pide));
+  setTimeout(() => {
+    app.sheet.on('crosshair', pide);
+    pide();
+  });
 }
 
 /** Scrolls to what is being written when the keyboard has taken its place. */

@@ -15,6 +15,9 @@ const INICIAL = 'basico';
 /** Rows that the keyboard shows without scrolling. */
 const VISIBLES = 12;
 
+/** In a narrower window the keyboard under the page leaves too little of the sheet beside an open ribbon. */
+const ESTRECHA = 640;
+
 const DOBLE_TOQUE = 350;
 
 /** At the end of the side bar, over the page, or under it. */
@@ -165,6 +168,7 @@ export class Teclado implements TecladoLateral {
     this.el.classList.toggle('is-plegado', !abierto);
     icono(this.plegar, abierto ? 'fa-chevron-down' : 'fa-chevron-up');
     this.plegar.ariaExpanded = String(abierto);
+    this.pideSitio();
     if (abierto) this.mide();
   }
 
@@ -177,7 +181,12 @@ export class Teclado implements TecladoLateral {
     donde.append(this.el);
     // a dialog sets apart what stands in the page when it opens
     this.el.inert = false;
+    this.pideSitio();
     this.mide();
+  }
+
+  private pideSitio(): void {
+    this.barra.app.ribbon?.cede?.(this.lugar === 'pie' && this.abierto && innerWidth < ESTRECHA);
   }
 
   /** Takes the keyboard out of the side bar, or back to its end. */

@@ -1,4 +1,4 @@
-import { el, focoDentro } from '../../../kits/dom';
+import { el, focoDentro, segunManos } from '../../../kits/dom';
 import { MAX } from '../../../math/controles/clases';
 import { TORV } from '../../../torv';
 import { icono } from '../../base/piezas';
@@ -92,7 +92,7 @@ export function pintaEditor(r: ControlesRegion): void {
             'p',
             { class: 'torv-vacio' },
             icono('fa-solid fa-arrow-up'),
-            ' Haz clic en «Añadir control» y elige qué tipo de control quieres.',
+            segunManos(' Haz clic en «Añadir control» y elige qué tipo de control quieres.'),
           ),
         ]),
     pieColumnas(r),

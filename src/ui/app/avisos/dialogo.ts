@@ -1,5 +1,5 @@
 import type { BotonDialogo, OpcionesDialogo } from '../../../core/servicios';
-import { campoFormulaDe, daLaVuelta, el, oyentes } from '../../../kits/dom';
+import { campoFormulaDe, daLaVuelta, el, oyentes, segunManos } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { cubre, modalOpen } from './cubre';
 import { desplazaConTeclas } from './desplaza';
@@ -55,7 +55,7 @@ function armazon({ title = '', body, buttons = [CERRAR], wide, cls }: OpcionesDi
       tabindex: -1,
     },
     el('div', { class: 'torv-modal-h' }, el('h2', { id }, title), cerrar),
-    el('div', { class: 'torv-modal-b' }, typeof body === 'string' ? el('p', null, body) : body),
+    el('div', { class: 'torv-modal-b' }, typeof body === 'string' ? el('p', null, segunManos(body)) : body),
     el('div', { class: 'torv-modal-f' }, pie),
   );
   return { dialogo, pie, cerrar };

@@ -1,6 +1,6 @@
 import type { OpcionMenu } from '../../../core/documento/tipos';
 import { motivoDe } from '../../../kits/comun';
-import { el, focoHondo, sinFoco } from '../../../kits/dom';
+import { atajo, el, focoHondo, sinFoco } from '../../../kits/dom';
 import { toast } from './toast';
 
 type Entrada = Exclude<OpcionMenu, { sep: true }>;
@@ -85,6 +85,7 @@ function abreSub(boton: HTMLElement, sub: OpcionMenu[]): void {
 function fila(entrada: Entrada): HTMLElement {
   if (entrada.cabecera) return el('li', { class: 'torv-menu-cab', role: 'presentation' }, entrada.label);
   const sub = entrada.sub?.length ? entrada.sub : null;
+  const pista = atajo(entrada.hint ?? '');
   const boton = el(
     'button',
     {
@@ -102,7 +103,7 @@ function fila(entrada: Entrada): HTMLElement {
       entrada.dibujo,
     ),
     el('span', null, entrada.label),
-    entrada.hint && el('small', null, entrada.hint),
+    pista && el('small', null, pista),
     sub && el('i', { class: 'fa-solid fa-chevron-right torv-menu-chev', 'aria-hidden': 'true' }),
   );
   boton.addEventListener('click', () => {

@@ -1,5 +1,5 @@
 import type { OpcionesAviso, TipoAviso } from '../../../core/servicios';
-import { conDedo, el, masDespejado, sinFoco, ventanaLibre } from '../../../kits/dom';
+import { conDedo, el, masDespejado, segunManos, sinFoco, ventanaLibre } from '../../../kits/dom';
 import { uneMedidas } from '../../../kits/medidas';
 import { cajasDeRegiones, SUELO } from '../../sheet/papel';
 
@@ -23,16 +23,6 @@ export function duracionAviso(mensaje: string, pedido?: number): number {
   const ms = Number(pedido);
   return Math.max(ms > 0 ? ms : 2600, lectura);
 }
-
-/** For fingers, the button that does what a key does. */
-const BOTONES: Record<string, string> = {
-  'Ctrl+C': '«Copiar»',
-  'Ctrl+L': '«Desbloquear»',
-  'Ctrl+S': '«Guardar»',
-  'Ctrl+V': '«Pegar»',
-  'Ctrl+Z': '«Deshacer»',
-};
-const conBotones = (mensaje: string): string => mensaje.replace(/Ctrl\+[A-Z]\b/g, (t) => BOTONES[t] ?? t);
 
 /** A countdown that stands still while the pointer rests on the notice. */
 function cuentaAtras(aviso: HTMLElement, ms: number, fin: () => void): void {
@@ -92,7 +82,7 @@ export function toast(mensaje: string, { tipo, ms, accion }: OpcionesAviso = {})
     'div',
     { class: ['torv-toast', tipo && `is-${tipo}`], role: tipo === 'bad' ? 'alert' : 'status' },
     el('i', { class: `fa-solid ${ICONOS[tipo ?? 'info'] ?? ICONOS.info}`, 'aria-hidden': 'true' }),
-    el('span', null, uneMedidas(conDedo() ? conBotones(mensaje) : mensaje)),
+    el('span', null, uneMedidas(segunManos(mensaje))),
   );
   const quita = (): void => {
     if (!aviso.isConnected || aviso.classList.contains('is-out')) return;

@@ -1,6 +1,6 @@
 import type { Autoguardada } from '../../../core/documento';
 import { escritorio } from '../../../core/puentes';
-import { el } from '../../../kits/dom';
+import { el, segunManos } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { avisaPerdidas } from '../ciclo';
@@ -19,11 +19,11 @@ export const cuantasRegiones = (n: number): string => `${n} ${n === 1 ? 'región
 const plural = (n: number, una: string, varias: string): string => `${n} ${n === 1 ? una : varias}`;
 
 function dondeEsta(archivo: Awaited<ReturnType<NonNullable<typeof TORV.Archivo>['archivoDe']>> | undefined): string {
-  if (!archivo) return 'No está en ningún archivo: guárdala con Ctrl+S.';
+  if (!archivo) return segunManos('No está en ningún archivo: guárdala con Ctrl+S.');
   const { origen, entera } = archivo;
   return entera
     ? `Está guardada en «${origen.nombre}».`
-    : `Tiene cambios que no están en «${origen.nombre}»: guárdalos con Ctrl+S.`;
+    : `Tiene cambios que no están en «${origen.nombre}»: ${segunManos('guárdalos con Ctrl+S.')}`;
 }
 
 /** Opens a listed autosave. Where its copy can be written again, later autosaves continue it. */

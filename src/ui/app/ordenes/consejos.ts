@@ -1,4 +1,4 @@
-import { el } from '../../../kits/dom';
+import { atajo, el, segunManos } from '../../../kits/dom';
 
 const ZONAS = '#torv-topbar, #torv-ribbon, #torv-ctxbar, .torv-side-head, .torv-kbd, .torv-side-fin, .torv-clase-barra';
 const ESPERA = 500;
@@ -8,9 +8,9 @@ const TEMBLOR = 10;
 /** What a finger reads of a button: the first line of its tooltip, else its name, and its shortcut. */
 export function textoDeConsejo(boton: HTMLElement | null): string {
   const entero = boton?.dataset.tip || boton?.title || boton?.getAttribute('aria-label') || '';
-  const texto = entero.split('\n')[0]!.trim();
-  const atajo = boton?.dataset.key ?? '';
-  return texto && atajo && !texto.includes(atajo) ? `${texto} · ${atajo}` : texto;
+  const texto = segunManos(entero.split('\n')[0]!.trim());
+  const tecla = atajo(boton?.dataset.key ?? '');
+  return texto && tecla && !texto.includes(tecla) ? `${texto} · ${tecla}` : texto;
 }
 
 function coloca(tip: HTMLElement, boton: HTMLElement): void {

@@ -40,12 +40,20 @@ export function accionesPlegadas(): (AccionPlegada | null)[] {
   return salida;
 }
 
+const compartir = (app: Aplicacion): OpcionMenu => ({
+  label: 'Compartir',
+  icon: 'fa-solid fa-share-nodes',
+  run: () => app.command('compartir'),
+});
+
 /** The menu of what does not fit in the top bar. */
 export function menuMas(app: Aplicacion, boton?: HTMLElement): void {
-  const entradas = accionesPlegadas().map((a): OpcionMenu => {
-    if (!a) return { sep: true };
+  const entradas = accionesPlegadas().flatMap((a): OpcionMenu[] => {
+    if (!a) return [{ sep: true }];
     const { label, hint, icon, disabled } = a;
-    return { label, hint, icon, disabled, run: () => app.command(a.comando, a.boton) };
+    const entrada: OpcionMenu = { label, hint, icon, disabled, run: () => app.command(a.comando, a.boton) };
+    // the ribbon has its button two tabs away, out of sight on a phone
+    return a.comando === 'imprimir' && alcanzable('Compartir') ? [compartir(app), entrada] : [entrada];
   });
   if (entradas.length === 0) return;
   const caja = boton?.getBoundingClientRect();
