@@ -2,6 +2,7 @@ import { defineConfig } from 'vite';
 import { catalogoLabs } from './tools/catalogo-labs';
 import { empaqueta } from './tools/empaqueta';
 import { guion } from './tools/guion';
+import { iconosUsados } from './tools/iconos-usados';
 import { letras } from './tools/letras';
 import { licencias } from './tools/licencias';
 import { pagina } from './tools/pagina';
@@ -15,7 +16,7 @@ export default defineConfig({
   base: './',
   define: { TORV_PYTHON: JSON.stringify(pythonArmado()) },
   plugins: [pagina(), visor(), guion(), catalogoPython(), catalogoLabs(), letras(), licencias(), empaqueta()],
-  css: { postcss: { plugins: [reglasDePapel()] } },
+  css: { postcss: { plugins: [reglasDePapel(), iconosUsados()] } },
   build: {
     target: 'es2022',
     // The oldest iPads that run the program know some properties under another name only.

@@ -36,6 +36,7 @@ export { junto, type Tamano, ventanaLibre } from './junto';
 export { lugarEn } from './lugar';
 export { abreFuera, cuandoSeVea, marco, type OpcionesMarco } from './marco';
 export { type Oyentes, oyentes } from './oyentes';
+export { ponEstilo } from './pon-estilo';
 export { copiaTexto } from './portapapeles';
 export { prefs } from './prefs';
 export { comoPropuesta } from './propuesta';

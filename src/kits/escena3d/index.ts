@@ -1,4 +1,4 @@
-import './estilo.css';
+import { ponEstilo } from '../../kits/dom';
 import { registra } from '../../torv';
 import { nombraDibujo } from '../dibujo/nombre';
 import { hacePista } from '../dibujo/pista';
@@ -8,6 +8,7 @@ import { acerca, encuadra, ponObjetos, ponPreset, restablece, selecciona } from 
 import { aPNG, mide, pintaYa, temaDe } from './ciclo';
 import { candidatosPaleta } from './entradas';
 import { estiloDe } from './estilo';
+import estilo from './estilo.css?inline';
 import { conPuntero } from './gestos/puntero';
 import { conRueda } from './gestos/rueda';
 import { conTeclas } from './gestos/teclas';
@@ -16,6 +17,8 @@ import { hacePanel } from './panel';
 import type { ConfEscena, Escena3D, MapaEstilos, OpcionesEscena } from './tipos';
 import type { Vivo3D } from './vivo';
 import { escenaEnPalabras } from './voz';
+
+ponEstilo(estilo);
 
 const OPCIONES: OpcionesEscena = {
   ...{ rejilla: true, menor: true, planoXZ: false, planoYZ: false },

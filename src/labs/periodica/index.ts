@@ -1,12 +1,5 @@
-import { focoDentro } from '../../kits/dom';
-import {
-  type CajasSalida,
-  type DatosLab,
-  LabRegion,
-  type PestanaDe,
-  ponEstilo,
-  type ResultadoLab,
-} from '../../regions/lab';
+import { focoDentro, ponEstilo } from '../../kits/dom';
+import { type CajasSalida, type DatosLab, LabRegion, type PestanaDe, type ResultadoLab } from '../../regions/lab';
 import { colores } from '../comun';
 import { buscar } from './buscar';
 import { ponClave } from './clave';
@@ -87,5 +80,5 @@ export class PeriodicaLab extends LabRegion<DatosLab, typeof meta> {
     cierraFicha(this);
   }
 }
-ponEstilo(estilo);
+ponEstilo(estilo, 'laboratorios');
 LabRegion.registra(PeriodicaLab);

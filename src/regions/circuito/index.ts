@@ -1,10 +1,13 @@
 import { Document } from '../../core/documento';
+import { ponEstilo } from '../../kits/dom';
 import { registra } from '../../torv';
+import estilo from './estilo.css?inline';
 import { CircuitoRegion } from './region';
 import { tarjeta } from './tarjeta';
-import './estilo.css';
 
 export { CircuitoRegion } from './region';
+
+ponEstilo(estilo);
 
 declare module '../../torv' {
   interface Modulos {

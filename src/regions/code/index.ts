@@ -1,4 +1,6 @@
 import { Document } from '../../core/documento';
+import { ponEstilo } from '../../kits/dom';
+import estilo from './estilo.css?inline';
 import '../../math/algebra/sympy';
 import { registra } from '../../torv';
 import { CodeRegion } from './region';
@@ -6,6 +8,8 @@ import { tarjeta } from './tarjeta';
 
 export { CodeRegion } from './region';
 export type { EditorPy } from './tipos';
+
+ponEstilo(estilo, 'regiones');
 
 declare module '../../torv' {
   interface Modulos {

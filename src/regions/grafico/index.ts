@@ -1,8 +1,12 @@
 import { Document } from '../../core/documento';
+import { ponEstilo } from '../../kits/dom';
 import { GraficoDatos } from '../../math/hojacalc/grafico';
 import { registra } from '../../torv';
+import estilo from './estilo.css?inline';
 import { GraficoRegion } from './region';
 import { tarjeta } from './tarjeta';
+
+ponEstilo(estilo, 'regiones');
 
 declare module '../../torv' {
   interface Modulos {

@@ -1,11 +1,10 @@
+import { ponEstilo } from '../../kits/dom';
 import { registra } from '../../torv';
 import '../base/plano';
 import estilo from './estilo.css?inline';
-import { ponEstilo } from './hoja-estilo';
 import { LabRegion } from './region';
 
 export { dibujaInstante, objetosEn } from './anim';
-export { ponEstilo } from './hoja-estilo';
 export { leeMatrices, leeVectores, type MatrizCampo, type VectorCampo } from './lee/lista';
 export { LabRegion } from './region';
 export type * from './tipos';
@@ -15,5 +14,5 @@ declare module '../../torv' {
     LabRegion: typeof LabRegion;
   }
 }
-ponEstilo(estilo);
+ponEstilo(estilo, 'laboratorios');
 registra('LabRegion', LabRegion);

@@ -1,10 +1,14 @@
 import { Document } from '../../core/documento';
+import { ponEstilo } from '../../kits/dom';
 import { registra } from '../../torv';
+import estilo from './estilo.css?inline';
 import { TableRegion } from './region';
 import { tarjeta } from './tarjeta';
 
 export { TableRegion } from './region';
 export type { CeldaTabla, ExtraTabla } from './tipos';
+
+ponEstilo(estilo, 'regiones');
 
 declare module '../../torv' {
   interface Modulos {

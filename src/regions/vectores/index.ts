@@ -1,5 +1,7 @@
 import { Document } from '../../core/documento';
+import { ponEstilo } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
+import estilo from './estilo.css?inline';
 import '../base/plano';
 import './rotulos';
 import '../../math/vectores/pulido';
@@ -8,6 +10,8 @@ import { VectoresRegion } from './region';
 import { tarjeta } from './tarjeta';
 
 export { VectoresRegion } from './region';
+
+ponEstilo(estilo, 'regiones');
 
 declare module '../../torv' {
   interface Modulos {

@@ -1,10 +1,14 @@
 import { motivoDe } from '../../kits/comun';
+import { ponEstilo } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
 import type { Aplicacion } from '../app/app';
 import { asienta } from '../app/ciclo';
 import { revisaDireccion } from './direccion';
 import { enlace, lee, TOPE_ENLACE } from './enlace';
+import estilo from './estilo.css?inline';
 import { muestra } from './ventana';
+
+ponEstilo(estilo, 'pantallas');
 
 /** Browsers refuse longer addresses. */
 const TOPE_DIRECCION = 2_000_000;

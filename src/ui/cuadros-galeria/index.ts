@@ -1,6 +1,10 @@
 import type { RegionTexto } from '../../core/ajenos';
 import type { ServiciosApp } from '../../core/servicios';
+import { ponEstilo } from '../../kits/dom';
 import { registra } from '../../torv';
+import estilo from './estilo.css?inline';
+
+ponEstilo(estilo, 'pantallas');
 
 /** The text that is chosen alone. */
 function textoElegido({ doc }: ServiciosApp): RegionTexto | null {

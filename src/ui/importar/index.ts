@@ -5,6 +5,10 @@
 
 import type { Documento, Region } from '../../core/documento';
 import type { Punto, ServiciosApp } from '../../core/servicios';
+import { ponEstilo } from '../../kits/dom';
+import estilo from './estilo.css?inline';
+
+ponEstilo(estilo, 'pantallas');
 
 export const MIB = 1_048_576;
 /** The largest document that is opened, in bytes. */

@@ -1,6 +1,10 @@
 import type { ServiciosApp, VistaHoja } from '../../core/servicios';
+import { ponEstilo } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
 import type { Corrector } from './corrector';
+import estilo from './estilo.css?inline';
+
+ponEstilo(estilo, 'pantallas');
 
 let corrector: Corrector | null = null;
 let cargando: Promise<Corrector> | null = null;

@@ -1,10 +1,13 @@
 import type { ModoPuntero, PunteroClase as Puntero } from '../../core/ajenos';
-import { type Oyentes, oyentes, prefs } from '../../kits/dom';
+import { type Oyentes, oyentes, ponEstilo, prefs } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
 import { creaPastilla, type Mandos, type Pastilla } from './barra';
+import estilo from './estilo.css?inline';
 import { ahora, creaLienzo } from './lienzo';
 import { alTeclear } from './teclas';
 import { COLORES, GROSORES, type Grosor } from './trazos';
+
+ponEstilo(estilo, 'pantallas');
 
 const MEMORIA = 'torv-puntero-clase';
 

@@ -1,4 +1,5 @@
 import { registraOrden } from '../../core/ordenes';
+import { ponEstilo } from '../../kits/dom';
 import { registra } from '../../torv';
 import type { FormatoRaya } from '../tabla-word';
 import { enfocaBarra, hazBarra, pintaBarra } from './barra';
@@ -6,8 +7,11 @@ import { pintaRaya } from './bordes';
 import { cierra, coloca, defineBarra, reabre, sigueHoja } from './coloca';
 import { ponDiagonal } from './diagonales';
 import { describe, estado } from './estado';
+import estilo from './estilo.css?inline';
 import { donde } from './lugar';
 import { alCambiarModo } from './modos';
+
+ponEstilo(estilo, 'regiones');
 
 defineBarra(hazBarra, pintaBarra);
 alCambiarModo(pintaBarra);

@@ -1,6 +1,10 @@
+import { ponEstilo } from '../../kits/dom';
 import { pide, registra } from '../../torv';
 import type { Aplicacion } from '../app/app';
 import { destino } from './destino';
+import estilo from './estilo.css?inline';
+
+ponEstilo(estilo, 'pantallas');
 
 /** All signs that Unicode has for mathematics and science, to be written where the user is. */
 registra('TablaUnicode', {

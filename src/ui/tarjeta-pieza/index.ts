@@ -1,11 +1,14 @@
-import type { CircuitoRegion } from '../../regions/circuito/region';
-import './estilo.css';
 import { fichaDe } from '../../datos/piezas-circuito';
+import { ponEstilo } from '../../kits/dom';
 import type { Pieza } from '../../math/circuito/comun/tipos';
 import { conSub } from '../../math/circuito/hoja/piezas';
+import type { CircuitoRegion } from '../../regions/circuito/region';
 import { registra } from '../../torv';
+import estilo from './estilo.css?inline';
 import { interpreta } from './lee';
 import { Tarjeta } from './tarjeta';
+
+ponEstilo(estilo);
 
 export const TarjetaPiezaUI = {
   Tarjeta,

@@ -1,6 +1,5 @@
-import './estilo.css';
 import { acota } from '../../kits/comun';
-import { daLaVuelta, el, oyentes, prefs, sigueTamano, vigilaAspecto } from '../../kits/dom';
+import { daLaVuelta, el, oyentes, ponEstilo, prefs, sigueTamano, vigilaAspecto } from '../../kits/dom';
 import { cubre, toast } from '../../ui/app/avisos';
 import { escena } from '../escena';
 import { GUION } from '../guion';
@@ -13,9 +12,12 @@ import type { EscenaVideo } from '../tipos';
 import { clipDe } from '../voz';
 import { construyePiezas, type Mandos, type Piezas, rotula } from './controles';
 import { avanza, claveDe, type Estado, entradaDe, type Modo, posicion, reloj } from './estado';
+import estilo from './estilo.css?inline';
 import { dibuja, trozosSub } from './pinta';
 import { borrador, pendiente } from './provisional';
 import { elegirVoz, narrador } from './voz';
+
+ponEstilo(estilo);
 
 const POS = 'torv-video-pos';
 const CAPITULOS = 'torv-video-capitulos';

@@ -1,9 +1,12 @@
+import { ponEstilo } from '../../../kits/dom';
 import { registra } from '../../../torv';
 import type { VectoresRegion } from '../region';
+import estilo from './estilo.css?inline';
 import '../../../math/vectores/3d';
 import { tex } from '../pinta/imagen';
 import { VistaEspacio } from './espacio';
-import './estilo.css';
+
+ponEstilo(estilo);
 
 /** The space of a region of vectors. */
 export const Vectores3DUI = {

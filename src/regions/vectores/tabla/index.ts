@@ -1,7 +1,10 @@
-import type { VectoresRegion } from '../region';
-import './estilo.css';
+import { ponEstilo } from '../../../kits/dom';
 import { registra } from '../../../torv';
+import type { VectoresRegion } from '../region';
+import estilo from './estilo.css?inline';
 import { TablaUI } from './tabla';
+
+ponEstilo(estilo);
 
 export const VectoresTablaUI = {
   monta(r: VectoresRegion): void {

@@ -1,12 +1,14 @@
 import { conModulo } from '../../../core/modulos';
 import type { ServiciosApp } from '../../../core/servicios';
-import { conDedo, el, oyentes, pela } from '../../../kits/dom';
+import { conDedo, el, oyentes, pela, ponEstilo } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { cierraModal } from '../../app/avisos';
 import { type Entrada, entradas } from './entradas';
+import estilo from './estilo.css?inline';
 import { type Indice, indice } from './indice';
 import { desmarca, marca } from './marca';
-import './estilo.css';
+
+ponEstilo(estilo);
 
 /** The current section is the last that begins above this line of the page. */
 const LINEA = 60;
