@@ -191,8 +191,8 @@ export interface ServiciosApp {
    * so, until the answer is called.
    */
   cubre(raiz: HTMLElement): () => void;
-  /** Closes the open dialog, whose promise answers the value. */
-  _cierraModal?(valor?: unknown): void;
+  /** Closes the open dialog, whose promise answers the value; answers when the sheet is seen again, `alMenos` ms later. */
+  _cierraModal?(valor?: unknown, alMenos?: number): Promise<void>;
 
   markDirty(): void;
   /** Saves a copy now when there are changes; answers whether all is kept. */

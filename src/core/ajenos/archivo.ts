@@ -13,7 +13,7 @@ export interface Archivo {
   abrirArchivo(): Promise<boolean>;
   abreFile(file: File, handle?: FileSystemFileHandle): Promise<boolean>;
   abrirReciente(entrada: { id: string; title: string }): Promise<boolean>;
-  bienvenida(caja: HTMLElement | null, cierra: () => void): unknown;
+  bienvenida(caja: HTMLElement | null, cierra: (alMenos: number) => Promise<void>): unknown;
   exportar(): Promise<unknown>;
   imprimir(): Promise<unknown>;
   /**

@@ -70,6 +70,8 @@ export interface TrazoGrafica {
   hasta?: string | number | null;
   acumulada?: boolean;
   clases?: number;
+  /** The formula of the sheet that it was drawn from, and what was drawn of it. */
+  de?: { id: string; expr: string };
 }
 
 /** A plot's window. The edges are those that are drawn: with a logarithmic axis they are exponents of ten. */

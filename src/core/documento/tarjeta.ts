@@ -21,6 +21,8 @@ export interface BotonInsertar {
   /** One row, two of them one above the other; without it the button takes both rows. */
   pequeno?: boolean;
   nace?: Nace;
+  /** What the button does with the one region that is chosen; with false it inserts a new one as ever. */
+  conElegida?(r: Region): boolean;
   /** The button opens a menu with these instead of inserting at once. */
   variantes?: readonly (Pick<OpcionMenu & { sep?: undefined }, 'label' | 'icon' | 'hint'> & { nace?: Nace })[];
 }

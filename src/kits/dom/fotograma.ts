@@ -56,3 +56,15 @@ export function repinta(fn: () => void): Repinta {
   };
   return Object.assign(pide, { cancela });
 }
+
+/** Frames of a hidden web view never come. */
+const SIN_FOTOGRAMAS = 1000;
+
+/** Answers once all that was changed so far is on the screen, and not before this many ms. */
+export async function pintado(alMenos = 0): Promise<void> {
+  const fotograma = new Promise<void>((listo) => {
+    if (!document.hidden) requestAnimationFrame(() => setTimeout(listo));
+    setTimeout(listo, document.hidden ? 0 : SIN_FOTOGRAMAS);
+  });
+  await Promise.all([fotograma, new Promise((listo) => setTimeout(listo, alMenos))]);
+}

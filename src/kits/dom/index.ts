@@ -1,6 +1,6 @@
 /**
  * The page's elements, and everything that belongs to the browser, each thing once. `el`, `svg`, `icono`: making them.
- * `oyentes`, `porFotograma`, `repinta`: listeners that end together, work once a frame. `emerge`, `junto`: a small window
+ * `oyentes`, `porFotograma`, `repinta`, `pintado`: listeners that end together, work once a frame. `emerge`, `junto`: a small window
  * under a button, the place of what floats; `masDespejado`: the place where that covers nothing that is pressed or read.
  * `comoPropuesta`: a field whose text the first key replaces. `lugarEn`: the place of a text under a point.
  * `sigueTamano`, `pincelDe`, `vigilaAspecto`: a canvas that stays sharp and follows theme, print and late fonts.
@@ -29,7 +29,7 @@ export {
   focoHondo,
   sinFoco,
 } from './foco';
-export { type PorFotograma, porFotograma, type Repinta, repinta } from './fotograma';
+export { type PorFotograma, pintado, porFotograma, type Repinta, repinta } from './fotograma';
 export { sentidoHistoria } from './historia';
 export { enIndices, ponIndices } from './indices';
 export { junto, type Tamano, ventanaLibre } from './junto';

@@ -202,19 +202,32 @@ test('what a region of an opened sheet lacks at first moves nobody when it arriv
   expect(encima.y).toBeGreaterThan(300);
 });
 
-test('what arrives late after a step was made again moves nobody, until somebody presses something', async () => {
-  const debajo = doc.add({ type: 'nota', id: 'm', x: 0, y: 200 });
+test('what arrives late after a step was made again moves nobody, unless it was never there before or somebody presses something', async () => {
+  const debajo = doc.add({ type: 'nota', id: 'm', x: 0, y: 400 });
   nota.vigilaCrecimiento();
+  const alto = async (px: number): Promise<void> => {
+    nota.el!.style.height = `${px}px`;
+    await new Promise((ok) => setTimeout(ok, 100));
+  };
   nota.commit({ texto: 'dos' });
+  await alto(300);
+  await alto(20);
+  debajo.commit({ y: 200 });
   doc.history.undo();
   doc.history.redo();
   await new Promise((ok) => setTimeout(ok, 600));
-  nota.el!.style.height = '300px';
-  await new Promise((ok) => setTimeout(ok, 100));
+  await alto(300);
   expect(debajo.y).toBe(200);
+  await alto(310);
+  await vi.waitFor(() => expect(debajo.y).toBeGreaterThan(310));
+  doc.history.undo();
+  doc.history.undo();
+  expect(debajo.y).toBe(400);
+  debajo.commit({ y: 200 });
   document.dispatchEvent(new PointerEvent('pointerdown'));
-  nota.el!.style.height = '320px';
-  await vi.waitFor(() => expect(debajo.y).toBeGreaterThan(320));
+  await alto(20);
+  await alto(250);
+  await vi.waitFor(() => expect(debajo.y).toBeGreaterThan(250));
 });
 
 test('an opened sheet of many shows first what is seen, and the rest is stacked in the order of the sheet', async () => {

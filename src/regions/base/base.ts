@@ -14,6 +14,7 @@ import type {
 } from '../../core/documento/tipos';
 import type { EspecGrafo, Posicion, Resultado } from '../../core/grafo/tipos';
 import { mismosDatos } from '../../kits/comun';
+import { pintado } from '../../kits/dom';
 import { Borrador } from './borrador';
 import { alDiaTrasCambio, sigueHistoria } from './campos';
 import { vigilaCrecimiento } from './crecer';
@@ -312,6 +313,13 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
     if (!this.viva) return;
     this.doc._registra(this);
     this.doc.recompute();
+  }
+
+  /** Answers when the region shows what the sheet holds now and has taken its room for it; not before so many ms. */
+  async pintada(alMenos = 0): Promise<void> {
+    this.doc.recompute();
+    // what grows is measured after a frame, and the others make room in the next one
+    await Promise.all([pintado(alMenos), pintado().then(() => pintado())]);
   }
 
   private get conFoco(): boolean {

@@ -5,6 +5,8 @@ import { puedeEsperar } from './turno';
 const enFotograma: (fn: () => void) => void =
   typeof requestAnimationFrame === 'function' ? (fn) => void requestAnimationFrame(fn) : (fn) => void setTimeout(fn);
 
+const REINTENTO = 100;
+
 /** When somebody last pressed something. */
 let pulsado = 0;
 let atento = false;
@@ -22,13 +24,21 @@ export function atiende(): void {
 /** A step was taken back or made again, and nobody has done anything since: all stands where the steps have put it. */
 export const trasDeshacer = ({ history: { recorrido } }: Documento): boolean => recorrido > 0 && recorrido >= pulsado;
 
+/** The tallest that each region was while its sheet made room for it. */
+const mayores = new WeakMap<Region, number>();
+
+/** An answer that was on its way when a step was taken back comes only now: no step has kept its room. */
+function nuncaVisto({ doc, el }: Region, mayor = 0): boolean {
+  return mayor > 0 && doc.history.pila.length > 0 && (el?.offsetHeight ?? 0) > mayor;
+}
+
 /**
  * A sheet that was opened stands as it was left until somebody touches it, and so does one after a step was taken back or
  * made again: what arrives late, such as an answer or the last parts of a region, was there before and moves nobody.
  */
 export function comoSeDejo(region: Region): boolean {
   const { history, regions } = region.doc;
-  if (trasDeshacer(region.doc)) return !region.conBorrador;
+  if (trasDeshacer(region.doc)) return !region.conBorrador && !nuncaVisto(region, mayores.get(region));
   if (region.selected || history.pila.length > 0 || history.rehacer.length > 0) return false;
   return ![...regions.values()].some((r) => r.escribiendo);
 }
@@ -40,6 +50,21 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
   let pendiente = false;
   // What is opened stands where it was left, also close to others or over them.
   let alto = region.doc.cargando ? Number.POSITIVE_INFINITY : 0;
+  const haceSitio = (): void => {
+    pendiente = false;
+    if (!region.el?.isConnected) return;
+    if (!comoSeDejo(region)) {
+      // right after a step was taken back nothing makes room yet
+      if (region.doc.history.recienRecorrido()) {
+        pendiente = true;
+        setTimeout(haceSitio, REINTENTO);
+        return;
+      }
+      // with what arrives late, the others only give way where it covers them
+      if (!trasDeshacer(region.doc) || region.doc.apartaDebajo(region, 0) > 0) region.doc.apartaDebajo(region);
+    }
+    region._altoVisto = region.el.offsetHeight;
+  };
   const vigila = new ResizeObserver(() => {
     const ahora = region.el?.offsetHeight ?? 0;
     // Off the page it has no size; back by an undo, it has the one it had.
@@ -52,18 +77,14 @@ export function vigilaCrecimiento(region: Region): ResizeObserver | null {
     // its bar stood beside the old size, and would lie on the new one
     if (region.selected && !puedeEsperar()) hoja?.updateCtxbar();
     alto = ahora;
+    if (!trasDeshacer(region.doc)) mayores.set(region, Math.max(ahora, mayores.get(region) ?? 0));
     if (pendiente) return;
     if (!crece) {
       region._altoVisto = ahora;
       return;
     }
     pendiente = true;
-    enFotograma(() => {
-      pendiente = false;
-      if (!region.el?.isConnected) return;
-      if (!comoSeDejo(region)) region.doc.apartaDebajo(region);
-      region._altoVisto = region.el.offsetHeight;
-    });
+    enFotograma(haceSitio);
   });
   try {
     // Its spacing and frame take room too.

@@ -38,9 +38,12 @@ test('which formulas are curves, and of which letter', () => {
   }
 });
 
-test('a plot stays on the paper', () => {
+test('a plot stays on the paper, and near what it draws', () => {
   const ancha = { x: 600, y: 100, w: 150, h: 40 };
   expect(sitioLibre(ancha, [], 816)).toEqual({ x: 326, y: 158, lugar: 'debajo' });
   const debajo = { x: 300, y: 200, w: 100, h: 40 };
-  expect(sitioLibre(ancha, [debajo], 816)).toEqual({ x: 326, y: 264, lugar: 'abajo' });
+  expect(sitioLibre(ancha, [debajo], 816)).toEqual({ x: 326, y: 158, lugar: 'debajo', lleno: true });
+  // what stands beside the formula and reaches lower stays where it is
+  const alta = { x: 400, y: 90, w: 100, h: 200 };
+  expect(sitioLibre(ancha, [alta, debajo], 816)).toEqual({ x: 326, y: 308, lugar: 'debajo', lleno: true });
 });

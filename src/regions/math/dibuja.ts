@@ -1,6 +1,6 @@
-import type { TrazoGrafica } from '../../core/ajenos';
+import type { EspecGrafica, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import { Document } from '../../core/documento';
-import type { Documento } from '../../core/documento/tipos';
+import type { Documento, Region } from '../../core/documento/tipos';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { recorre } from '../../core/lenguaje/arbol';
 import { toText } from '../../core/lenguaje/imprime';
@@ -9,6 +9,7 @@ import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
 import { separaPegadas, sinSobras } from '../../math/algebra/sympy/texto/pegadas';
+import { TORV } from '../../torv';
 import { creaGrafica } from './crea-grafica';
 import { botonDeFormula, icono } from './piezas';
 import type { MathRegion } from './region';
@@ -93,34 +94,84 @@ export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'
   };
 }
 
+interface Vieja {
+  grafica: Region;
+  traces: readonly TrazoGrafica[];
+  i: number;
+}
+
+/** The plot that was made of the formula and still shows what it said before. */
+function graficaVieja({ doc, id }: Region, { trazo }: Dibujo): Vieja | null {
+  for (const grafica of doc.regions.values()) {
+    if (grafica.type !== 'plot') continue;
+    const traces = (grafica.data.traces ?? []) as readonly TrazoGrafica[];
+    // one that was rewritten in the plot is somebody's own
+    const i = traces.findIndex((t) => t.de?.id === id && t.de.expr === t.expr && t.expr !== trazo.expr);
+    if (i >= 0) return { grafica, traces, i };
+  }
+  return null;
+}
+
+function actualiza({ grafica, traces, i }: Vieja, { traces: [nuevo], view, ejes }: EspecGrafica): void {
+  const sola = traces.length === 1;
+  grafica.commit(
+    {
+      traces: traces.with(i, { ...traces[i]!, xunit: '', ...nuevo }),
+      ...(sola && view && { view: { ...(grafica.data.view as VistaGrafica), ...view } }),
+      ...(sola && { opts: { ...(grafica.data.opts as object), ...ejes } }),
+    },
+    'Actualizar la gráfica',
+  );
+  TORV.Sheet?.instancia?.scrollToRegion(grafica);
+}
+
+/** Draws the formula in a new plot, or in the one that shows what it said before. */
+async function dibuja(r: MathRegion, d: Dibujo): Promise<void> {
+  const { graficaDeFormula } = await import('./ventana-dibujo');
+  const espec = graficaDeFormula(d, r);
+  const vieja = graficaVieja(r, d);
+  if (vieja) actualiza(vieja, espec);
+  else creaGrafica(r, espec);
+}
+
+/** Draws the formula when it is a curve. */
+export function dibujaFormula(r: MathRegion): boolean {
+  const d = r.parseError ? null : dibujoDe(r._st, r.doc);
+  if (d) void dibuja(r, d);
+  return d !== null;
+}
+
+const BOTONES = {
+  nueva: { clase: 'es-pista', rotulo: 'Gráfica', titulo: 'Dibujar esta fórmula en una gráfica' },
+  pedida: { clase: '', rotulo: 'Gráfica', titulo: 'Dibujar esta fórmula en una gráfica' },
+  vieja: {
+    clase: '',
+    rotulo: 'Actualizar la gráfica',
+    titulo: 'La gráfica muestra todavía lo que la fórmula decía antes',
+  },
+};
+
 /** A button beside a formula that is a curve. It shows itself to who looks at the formula. */
 export function creaBotonDibujo(r: MathRegion): (si: boolean) => void {
   let dibujo: Dibujo | null = null;
   let boton: HTMLElement | null = null;
-  let pedida: true | undefined;
+  let puesto: keyof typeof BOTONES | null = null;
   return (si) => {
     dibujo = si && Document.hay('plot') ? dibujoDe(r._st, r.doc) : null;
-    if (dibujo?.pedida !== pedida) {
-      boton?.remove();
-      boton = null;
-      pedida = dibujo?.pedida;
-    }
-    if (dibujo && !boton) {
-      const titulo = 'Dibujar esta fórmula en una gráfica';
-      boton = botonDeFormula(
-        pedida ? 'torv-sym-btn' : 'torv-sym-btn es-pista',
-        titulo,
-        [icono('fa-chart-line'), el('span', null, 'Gráfica')],
-        () => {
-          const d = dibujo;
-          if (d) void import('./ventana-dibujo').then(({ graficaDeFormula }) => creaGrafica(r, graficaDeFormula(d, r)));
-        },
-      );
-      if (pedida) r.pill.before(boton);
-      else r.body?.append(boton);
-    } else if (!dibujo) {
-      boton?.remove();
-      boton = null;
-    }
+    const cual = dibujo && (graficaVieja(r, dibujo) ? 'vieja' : dibujo.pedida ? 'pedida' : 'nueva');
+    if (cual === puesto) return;
+    boton?.remove();
+    boton = null;
+    puesto = cual;
+    if (!cual) return;
+    const { clase, rotulo, titulo } = BOTONES[cual];
+    boton = botonDeFormula(
+      `torv-sym-btn ${clase}`.trim(),
+      titulo,
+      [icono('fa-chart-line'), el('span', null, rotulo)],
+      () => dibujo && void dibuja(r, dibujo),
+    );
+    if (cual === 'pedida') r.pill.before(boton);
+    else r.body?.append(boton);
   };
 }

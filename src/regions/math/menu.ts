@@ -149,13 +149,13 @@ registraOrden({
 
 /** The number stays decimal when it has no reasonable fraction: the user is told. */
 function avisaSinFraccion(r: MathRegion): void {
-  setTimeout(() => {
+  void r.pintada().then(() => {
     if (!r.lastResult?.display?.texto.includes('.')) return;
     TORV.App?.toast('Ese número no tiene una fracción exacta razonable: se deja en decimal.', {
       tipo: 'info',
       ms: 3200,
     });
-  }, 260);
+  });
 }
 
 function menuForma(r: MathRegion): OpcionMenu {

@@ -18,6 +18,7 @@ import { insertaPlantilla } from './acciones';
 import { apunta } from './asigna';
 import { configuraCampo, creaCampo } from './campo';
 import { contenido, sinUnidadPedida } from './contenido';
+import { dibujaFormula } from './dibuja';
 import { enPalabras, fraseDe } from './frase';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
@@ -113,6 +114,11 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.parseError = leida.error;
     this.parseMotivo = leida.error === null ? undefined : leida.motivo;
     return leida.sentencia;
+  }
+
+  /** Draws itself as a plot; false when it is no curve. */
+  dibuja(): boolean {
+    return dibujaFormula(this);
   }
 
   statement(): Sentencia | null {

@@ -43,7 +43,7 @@ function encuadre({ expr, trazo, y }: Dibujo, r: MathRegion): { view?: Partial<V
 export function graficaDeFormula(d: Dibujo, r: MathRegion): EspecGrafica {
   const { view, xunit } = encuadre(d, r);
   return {
-    traces: [xunit ? { ...d.trazo, xunit } : d.trazo],
+    traces: [{ ...d.trazo, ...(xunit && { xunit }), de: { id: r.id, expr: d.trazo.expr } }],
     view,
     titulo: '',
     pie: 'Dibujar esta fórmula en una gráfica',

@@ -324,7 +324,16 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.editor.alDia(claves);
     const nuevas = claves.has('traces') || claves.has('view') || opts.intersec !== antes.opts.intersec;
     if (!nuevas) this.pintar();
+    if (claves.has('traces')) this.avisaFormulas();
     return nuevas;
+  }
+
+  /** The formulas that were drawn here offer to bring an old curve up to date. */
+  private avisaFormulas(): void {
+    for (const { de } of this.ahora.traces) {
+      const formula = de && this.doc.regions.get(de.id);
+      if (formula?.lastResult) formula.onResult?.(formula.lastResult);
+    }
   }
 
   protected override guarda(parche: Partial<DatosPlot>): void {

@@ -1,4 +1,5 @@
 import type { Tarjeta } from '../../core/documento';
+import type { Region } from '../../core/documento/tipos';
 
 export const tarjeta: Tarjeta = {
   nombre: 'gráfica',
@@ -12,6 +13,7 @@ export const tarjeta: Tarjeta = {
       label: 'Gráfica',
       title: 'Funciones, puntos y datos en el plano',
       alias: 'curva función plot 2d',
+      conElegida: (r) => (r as Region & { dibuja?(): boolean }).dibuja?.() ?? false,
     },
   ],
   dice({ traces, opts }) {

@@ -70,8 +70,8 @@ export class Aplicacion implements ServiciosApp {
     return avisos.modal(opciones);
   }
 
-  _cierraModal(valor: unknown = null): void {
-    avisos.cierraModal(valor);
+  _cierraModal(valor: unknown = null, alMenos?: number): Promise<void> {
+    return avisos.cierraModal(valor, alMenos);
   }
 
   confirm(mensaje: string, o?: Parameters<ServiciosApp['confirm']>[1]): Promise<boolean> {

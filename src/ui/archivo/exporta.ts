@@ -6,7 +6,7 @@ import { guardarComo } from './guarda';
 import { imprimir } from './imprime';
 import { preparaExporta } from './prepara';
 
-/** The dialog is gone before the export runs, so that the sheet is seen as it is. */
+/** The dialog is gone at least so long before the export runs, in ms, so that the sheet is seen as it is. */
 const TRAS_CERRAR = 60;
 
 function tarjeta(t: Tarjeta): HTMLElement {
@@ -22,10 +22,7 @@ function tarjeta(t: Tarjeta): HTMLElement {
     {
       type: 'button',
       class: ['torv-tarjeta', t.destacada && 'es-destacada'],
-      onclick: () => {
-        estado.app._cierraModal(null);
-        setTimeout(corre, TRAS_CERRAR);
-      },
+      onclick: () => void estado.app._cierraModal(null, TRAS_CERRAR).then(corre),
     },
     el('i', { class: t.icono, 'aria-hidden': 'true' }),
     el('b', null, t.titulo),

@@ -99,12 +99,9 @@ export async function abrir(): Promise<unknown> {
 }
 
 /** What the welcome offers of files: one to choose, and the newest ones. */
-export async function bienvenida(caja: HTMLElement | null, cierra: () => void): Promise<void> {
+export async function bienvenida(caja: HTMLElement | null, cierra: (alMenos: number) => Promise<void>): Promise<void> {
   if (!caja) return;
-  const tras = (fn: () => unknown) => () => {
-    cierra();
-    setTimeout(fn, TRAS_CERRAR);
-  };
+  const tras = (fn: () => unknown) => () => void cierra(TRAS_CERRAR).then(fn);
   const lista = (await TORV.Storage?.recents()) ?? [];
   const botones = lista.slice(0, EN_BIENVENIDA).map((r) => {
     const titulo = `${r.ruta || r.nombre || 'copia del navegador'} · ${cuandoFue(r.saved ?? 0)}`;

@@ -10,17 +10,22 @@ export type CeldaPython = Region & {
   /** Replaces the code in one step that the cell's own undo takes back. */
   ponCodigo(codigo: string): void;
   run(): unknown;
+  pintada(alMenos?: number): Promise<void>;
 };
 
 const ANCHO = 560;
 const RENGLON = 18;
 const MARCO = 60;
-/** A cell draws itself before it runs. */
+/** A cell is seen at least so long before it runs, in ms. */
 const ESPERA = 200;
 
 export const hayCeldas = (): boolean => Document.hay('code');
 
-const ejecuta = (celda: Region): void => void setTimeout(() => (celda as Partial<CeldaPython>).run?.(), ESPERA);
+async function ejecuta(celda: Region): Promise<void> {
+  const { pintada, run } = celda as Partial<CeldaPython>;
+  await pintada?.call(celda, ESPERA);
+  run?.call(celda);
+}
 
 /** Room for the code and a few lines of what it writes. */
 export const altoCelda = (codigo: string): number => MARCO + RENGLON * (codigo.split('\n').length + 4);
@@ -28,12 +33,12 @@ export const altoCelda = (codigo: string): number => MARCO + RENGLON * (codigo.s
 /** A new cell with the code, which runs. */
 export async function enPython(app: ServiciosApp, code: string): Promise<void> {
   const celda = await app.nuevaRegion('code', { code, w: ANCHO, h: altoCelda(code) });
-  if (celda) ejecuta(celda);
+  if (celda) void ejecuta(celda);
 }
 
 /** The code goes under what the cell has, and the cell runs. */
 export function enCelda(app: ServiciosApp, celda: CeldaPython, receta: string): void {
   celda.ponCodigo(textoEnCelda(celda.codigo(), receta));
   app.sheet.scrollToRegion(celda);
-  ejecuta(celda);
+  void ejecuta(celda);
 }

@@ -48,8 +48,8 @@ export function agregaVector(r: VectoresRegion, o: NuevoVector = {}): Vector {
   r.selId = v.id;
   r._guarda({ ...m, vectores: [...m.vectores, v] }, `Añadir el vector ${nombre}`);
   if (r.herramienta === 'nuevo') r.eligeHerramienta('sel');
-  // Once the sheet has read it, and if it is still there.
-  setTimeout(() => r.aseguraVisible(v.id), 80);
+  // once the sheet has read it, and if it is still there
+  void r.pintada().then(() => r.aseguraVisible(v.id));
   return v;
 }
 

@@ -1,5 +1,5 @@
 import type { BotonDialogo, OpcionesDialogo } from '../../../core/servicios';
-import { campoFormulaDe, daLaVuelta, el, oyentes, segunManos } from '../../../kits/dom';
+import { campoFormulaDe, daLaVuelta, el, oyentes, pintado, segunManos } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { cubre, modalOpen } from './cubre';
 import { desplazaConTeclas } from './desplaza';
@@ -13,8 +13,14 @@ interface Abierto {
 let abierto: Abierto | null = null;
 let cuenta = 0;
 
-/** Closes the open dialog, whose promise answers the value. */
-export const cierraModal = (valor: unknown = null): void => abierto?.cierra(valor);
+/**
+ * Closes the open dialog, whose promise answers the value. Its own answer comes when the focus is back and the page is seen
+ * without the dialog; not before so many ms.
+ */
+export function cierraModal(valor: unknown = null, alMenos = 0): Promise<void> {
+  abierto?.cierra(valor);
+  return pintado(alMenos);
+}
 
 function apagaPuntero(): void {
   try {
@@ -74,7 +80,7 @@ function enterPropio(destino: EventTarget | null): boolean {
 
 /** Opens a dialog; the promise answers the chosen button's value, or null when it is dismissed. */
 export function modal(opciones: OpcionesDialogo): Promise<unknown> {
-  cierraModal(null);
+  abierto?.cierra(null);
   apagaPuntero();
   const raiz = document.getElementById('torv-modal-root')!;
   return new Promise((resuelve) => {

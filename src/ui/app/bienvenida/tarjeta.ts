@@ -8,7 +8,7 @@ import { primeraVez } from './primera-vez';
 import { abreAutoguardado, cuantasRegiones, recuperar } from './recuperar';
 
 const ESPERA = 700;
-/** The card is gone before what was chosen begins. */
+/** The card is gone at least so long before what was chosen begins, in ms. */
 const TRAS_CERRAR = 120;
 const OFRECIDAS = 3;
 
@@ -93,12 +93,9 @@ export async function bienvenida(app: Aplicacion): Promise<void> {
   const hayEjemplos = Boolean(TORV.Manual?.EJEMPLOS);
   if (!hayEjemplos && app._guardadas.length === 0) return;
   const [ultima] = app._guardadas.filter((g) => g.donde !== 'recuperada');
-  const tras: Tras = (fn) => () => {
-    app._cierraModal(null);
-    setTimeout(fn, TRAS_CERRAR);
-  };
+  const tras: Tras = (fn) => () => void app._cierraModal(null, TRAS_CERRAR).then(fn);
   const recientes = el('div', { class: 'torv-bienvenida-recientes', hidden: true });
-  TORV.Archivo?.bienvenida(recientes, () => app._cierraModal(null));
+  TORV.Archivo?.bienvenida(recientes, (alMenos) => app._cierraModal(null, alMenos));
   const cuerpo = [
     el(
       'p',

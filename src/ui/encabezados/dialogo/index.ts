@@ -2,7 +2,7 @@ import type { Hf, Lugar } from '../../../core/ajenos';
 import { coma } from '../../../core/comun/texto';
 import { PX_CM } from '../../../core/medidas';
 import type { VistaHoja } from '../../../core/servicios';
-import { el } from '../../../kits/dom';
+import { el, pintado } from '../../../kits/dom';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { pide, TORV } from '../../../torv';
 import { luzDe } from '../banda';
@@ -137,5 +137,6 @@ export async function abrir(hoja: VistaHoja, zona: Lugar | 'num'): Promise<void>
   const donde = enHoja as EnHoja | null;
   if (valor !== 'editar' || !donde) return;
   guarda(b.hf);
-  setTimeout(() => editar(hoja, donde.lugar, kVisible(hoja), donde.zona), 30);
+  await pintado();
+  editar(hoja, donde.lugar, kVisible(hoja), donde.zona);
 }

@@ -34,8 +34,11 @@ export function coloca(cinta: CintaPropia, grupo: HTMLElement, botones: Opciones
 
 /** The button of a region type's card. */
 function deTarjeta(cinta: CintaPropia, tipo: string, b: BotonInsertar): OpcionesBoton {
-  const inserta = (nace: BotonInsertar['nace']) => (): void =>
-    void cinta.app.insertRegion(tipo, typeof nace === 'function' ? nace(cinta.doc) : nace);
+  const inserta = (nace: BotonInsertar['nace']) => (): void => {
+    const [elegida, otra] = b.conElegida ? cinta.doc.selected() : [];
+    if (elegida && !otra && b.conElegida?.(elegida)) return;
+    cinta.app.insertRegion(tipo, typeof nace === 'function' ? nace(cinta.doc) : nace);
+  };
   const { svg, label, title, alias, variantes } = b;
   return {
     svg,

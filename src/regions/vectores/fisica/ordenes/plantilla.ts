@@ -120,10 +120,10 @@ export function aplicaPlantilla(r: VectoresRegion, id: string): boolean {
     r.cambiaModelo(cambio, etiqueta);
     enfoca(r);
   });
-  // Once the table below has made room for them.
-  setTimeout(() => {
+  // once the table below has made room for them
+  void r.pintada().then(() => {
     if (r.plano && !encuadra(r)) asegura(r);
-  }, 120);
+  });
   const pista = PISTAS[tipoDe(p)];
   const nombres = vectores.map((v) => v.nombre).join(', ');
   avisa(
