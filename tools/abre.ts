@@ -4,9 +4,13 @@ import type { Modulos } from '../src/torv';
 
 declare const TORV: Modulos;
 
-/** The hint of a first visit stands where tests press, and the panel is one that was opened before. */
+/**
+ * The hint of a first visit stands where tests press, and the panel is one that was opened before. The browser saves data:
+ * no algebra engine starts that a test doesn't ask for.
+ */
 export const yaEmpezo = (context: BrowserContext): Promise<unknown> =>
   context.addInitScript(() => {
+    Object.defineProperty(navigator, 'connection', { configurable: true, value: { saveData: true } });
     if (self !== top) return;
     localStorage.setItem('torv-empezo', '1');
     // a phone's page is 980 wide until it has said otherwise

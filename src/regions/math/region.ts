@@ -25,7 +25,7 @@ import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
 import { conSubindices, simbolosDe } from './reaccion';
 import { unidadesLeidas } from './redondas';
-import { comoLaFormula, pideSimbolico } from './simbolico';
+import { adelantaMotor, comoLaFormula, pideSimbolico } from './simbolico';
 import type { DatosFormula } from './tipos';
 import { pasaAVecina, type Salida } from './vecina';
 
@@ -239,6 +239,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const nueva = this.latex === '' && [...regions.keys()].at(-1) === this.id;
     if (nueva && history.pila.at(-1)?.label === `Insertar ${nombreTipo(this.type)}`) this.alta = history.pila.at(-1);
     this.editing = true;
+    adelantaMotor();
     this.dichas = this.ahora.palabras ?? [];
     enUso = this;
     this.muestraFormula();

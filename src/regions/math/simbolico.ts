@@ -32,6 +32,22 @@ export function comoLaFormula(latex: string, s: Exito): Exito {
   return hecha;
 }
 
+/** After the first press on a formula, in ms: who only looks at it has left by then. */
+const ESCRIBE_YA = 1500;
+let adelantado = false;
+
+/** The engine takes seconds to start: it does so while the first formula is being written. */
+export function adelantaMotor(): void {
+  if (adelantado || !alcanzable('SymPy')) return;
+  adelantado = true;
+  const arranca = (): void =>
+    void pide('SymPy').then(
+      (motor) => motor.adelanta(),
+      () => {},
+    );
+  setTimeout(() => globalThis.requestIdleCallback?.(arranca) ?? arranca(), ESCRIBE_YA);
+}
+
 /** Above the formulas below while its steps are open. */
 const ENCIMA = '40';
 

@@ -1,4 +1,6 @@
 import type { MotorSimbolico } from '../../../core/ajenos';
+import { conDedo } from '../../../kits/dom';
+import { desdeDisco } from '../../../kits/gemelo';
 import { registra } from '../../../torv';
 import { creaAyuda } from './celdas/ayuda';
 import { creaEjecuta } from './celdas/ejecuta';
@@ -28,9 +30,26 @@ function reintenta(): void {
 // Somebody needed the engine and did not get it for lack of network.
 globalThis.addEventListener?.('online', reintenta);
 
+/** In GB: with less, an engine that may never be asked anything would take room that the page needs. */
+const MEMORIA = 4;
+
+interface Equipo {
+  deviceMemory?: number;
+  connection?: { saveData?: boolean };
+}
+
+/** Starts the engine before its first question, where that takes nothing away from the user. */
+function adelanta(): void {
+  const { deviceMemory = MEMORIA, connection }: Equipo = navigator as Equipo;
+  // from disk the page itself reads the runtime, and would stop for it
+  const estorba = deviceMemory < MEMORIA || connection?.saveData || !navigator.onLine || conDedo() || desdeDisco();
+  if (!estorba) motor.adelanta();
+}
+
 /** The algebra engine of the page. */
 export const SymPy = {
   arranca: () => motor.arranca(),
+  adelanta,
   estado: () => motor.estado,
   escucha: motor.anuncios.escucha.bind(motor.anuncios),
   progreso: () => motor.anuncios.ultimo,

@@ -113,6 +113,16 @@ test('three failed starts in a row are enough, until somebody restarts the engin
   expect(lineas.length).toBe(4);
 });
 
+test('a start that nobody asked for fails unheard; asked for, it counts like any other', async () => {
+  const { motor, anuncios, lineas } = arma(() => ({ ok: false, msg: 'sin memoria' }));
+  motor.adelanta();
+  await pasa(Promise.resolve());
+  expect([motor.estado, motor.intentos, anuncios.some((a) => a.startsWith('fallo'))]).toEqual(['apagado', 0, false]);
+  motor.adelanta();
+  expect(await pasa(motor.arranca())).toBe(false);
+  expect([motor.estado, motor.intentos, lineas.length]).toEqual(['fallo', 1, 2]);
+});
+
 test('a restart during a start leaves the engine off, without a failure; the old start touches the new one no more', async () => {
   const { motor, lineas } = arma((p) => (p.accion === 'init' ? null : {}));
   const viejo = motor.arranca();

@@ -42,6 +42,8 @@ export class Motor {
   private inicio: Promise<boolean> | null = null;
   /** Why the running request is being stopped. */
   private parada: string | null = null;
+  /** Nobody has asked for the engine that is starting: that it cannot is no news. */
+  private callado = false;
 
   constructor(private readonly reune: () => Promise<Recursos | null>) {}
 
@@ -53,8 +55,16 @@ export class Motor {
     return mensajeSinMotor(this.anuncios.ultimo.msg, this.intentos);
   }
 
+  /** Starts the engine for who may need it soon. A failure is told, and counts, once somebody asks. */
+  adelanta(): void {
+    if (this.inicio || this.estado !== 'apagado') return;
+    void this.arranca();
+    this.callado = true;
+  }
+
   /** Starts the engine or joins the start in progress. Never rejects. */
   arranca(): Promise<boolean> {
+    this.callado = false;
     if (this.inicio) return this.inicio;
     if (this.estado === 'fallo' && this.intentos >= MAX_INTENTOS) return Promise.resolve(false);
     this.anuncios.anuncia('arrancando el motor simbólico…', 3, 'cargando');
@@ -139,6 +149,7 @@ export class Motor {
     clearTimeout(reloj);
     if (!vigente()) return false;
     if (!r.ok) return this.noCarga(r.msg);
+    this.callado = false;
     this.intentos = 0;
     this.anuncios.anuncia('SymPy listo', 100, 'listo');
     return true;
@@ -166,7 +177,12 @@ export class Motor {
   }
 
   private fracasa({ motivo, anuncio, oferta }: Fracaso): false {
+    const { callado } = this;
     this.suelta(motivo);
+    if (callado) {
+      this.anuncios.anuncia('', 0, 'apagado');
+      return false;
+    }
     this.intentos++;
     this.anuncios.anuncia(anuncio, 100, 'fallo');
     if (oferta) ofreceSinRed(oferta);
@@ -180,6 +196,7 @@ export class Motor {
     this.senal = null;
     this.parada = null;
     this.conMemoria = false;
+    this.callado = false;
     canal?.cierra(`Se canceló: ${motivo}. ${SE_REINICIA}`);
   }
 }
