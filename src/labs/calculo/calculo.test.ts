@@ -36,11 +36,17 @@ test.each<[campos: Campos, limite: string, veredicto: string]>([
   [{ lf: 'e^x', lc: '−∞' }, '= 0', 'el límite es 0'],
   [{ lf: '(e^x - 1 - x)/x^2', lc: 0 }, '= 0{,}5', 'el límite existe'],
   [{ lf: 'x^(1/x)', lc: 'oo' }, '= 1', 'La recta y = 1 es'],
+  [{ lf: 'x/sin(1/x)', lc: 0 }, 'no existe', 'el límite no existe (oscila)'],
+  [{ lf: 'ln(x)*e^x', lc: '-oo' }, 'no existe', 'f no está definida para x grandes con ese signo'],
   [{ lf: 'tan(x)', lc: 'pi/2' }, '\\frac{\\pi}{2}', 'asíntota vertical'],
 ])('the limit of %o', (campos, limite, veredicto) => {
   const r = chips('limite', campos);
   expect(r.límite).toContain(limite);
   expect(r.veredicto).toContain(veredicto);
+});
+
+test('what a slow column leaves open is not called missing', () => {
+  expect(chips('limite', { lf: '1/ln(x)', lc: 0 }).veredicto).not.toContain('no existe');
 });
 
 test.each<[af: string, aa: number | string, ab: number | string, dice: Record<string, string | undefined>]>([
@@ -60,6 +66,15 @@ test.each<[af: string, aa: number | string, ab: number | string, dice: Record<st
   ['x*abs(x^2 - 4)', -3, 3, { 'puntos de inflexión': '(0; 0)' }],
   ['(x - 1)^3*abs(x - 1)', -1, 4, { 'máximos relativos': undefined, 'crece en': '[−1; 4]' }],
   ['(x - 1)^2*abs(x - 1) + abs(x^2 - 3)', -1, 1.5, { '∩ hacia abajo en': '[2/3; 4/3]' }],
+  ['sqrt(x)*sqrt(x)', -5, 5, { dominio: '[0; 5]', simetría: undefined }],
+  ['ln(x)*e^x', -5, 5, { dominio: '(0; 5]', 'asíntota horizontal': undefined }],
+  [
+    'abs(x - 2)*cbrt(x + 1)',
+    -2,
+    40,
+    { 'derivable en': '[−2; −1) ∪ (−1; 2) ∪ (2; 40]', 'puntos de inflexión': '(−1; 0)' },
+  ],
+  ['tan(1 - x) + e^(3x)', 5, 9, { 'asíntotas verticales': 'x = 5,7124; x = 8,854', 'mínimos relativos': undefined }],
   ['tanh(x)', -15, 15, { 'crece en': '[−15; 15]', 'constante en': undefined }],
 ])('the study of %s from %s to %s', (af, aa, ab, dice) => {
   const r = chips('analisis', { af, aa, ab });

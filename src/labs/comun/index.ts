@@ -12,7 +12,7 @@ export { formulaTex, funcionTex, numeroTex } from './formula';
 export { celdasDe, filasDeMatriz, sinCorchetes } from './matriz';
 export { area, curva, flecha, linea, PAPEL, PLANO, puntos, rangoDe, rangoY, texto, vistaDe } from './objetos';
 export { leePares, type Pares } from './pares';
-export { derivadasEscritas, fraccionEscrita, type RaicesEscritas, raicesEscritas } from './racional';
+export { derivadasEscritas, fraccionEscrita, polosEscritos, type RaicesEscritas, raicesEscritas } from './racional';
 export { type Raices, raicesDe } from './raices';
 export { si, siTex, unidadEje, unidadTiempo } from './si';
 export { derivadaTex, paraMotor, pasosDelMotor, simbolico } from './simbolico';

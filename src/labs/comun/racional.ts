@@ -1,7 +1,7 @@
 import { derivaArbol } from '../../core/evaluador/calculo/reglas';
 import { compilaReal, type FuncionReal } from '../../core/evaluador/real';
 import { isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
-import { conHijos } from '../../core/lenguaje/arbol';
+import { conHijos, recorre } from '../../core/lenguaje/arbol';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { type Fraccion, inversa, mas, por } from '../../math/algebra/inecuaciones/fraccion';
 import { type Pol, pLimpia, pNeg, pPot } from '../../math/algebra/inecuaciones/poli';
@@ -123,6 +123,34 @@ export function derivadasEscritas(lab: LabRegion, escrito: string): [FuncionReal
     return f1 && f2 ? [f1, f2] : null;
   } catch {
     return null;
+  }
+}
+
+/** What is 0 where a function has its poles. */
+const AL_PIE: Readonly<Record<string, string>> = { tan: 'cos', sec: 'cos', cot: 'sin', csc: 'sin' };
+
+/**
+ * Where a typed formula of x may have a pole from x0 to x1: its denominators are 0 there, or the cosine under a tangent.
+ * Beside something large a pole is too narrow to be seen: tan(x) + e^(3x).
+ */
+export function polosEscritos(lab: LabRegion, escrito: string, [x0, x1]: readonly [number, number]): number[] {
+  const pies: Nodo[] = [];
+  const ambito = { get: deLaHoja(lab) };
+  try {
+    recorre(arbolDe(lab, escrito, ['x']), (n) => {
+      if (n.type === 'bin' && n.op === '/') pies.push(n.right);
+      if (n.type !== 'call') return undefined;
+      const name = AL_PIE[n.name];
+      if (name && n.args.length === 1) pies.push({ type: 'call', name, args: n.args });
+      return n.args.length === 1 ? undefined : [];
+    });
+    return pies.flatMap((pie) => {
+      const f = compilaReal(pie, ['x'], ambito);
+      return f ? raicesDe(f, x0, x1).puntos : [];
+    });
+  } catch {
+    // what is wrong with the formula is told by those who calculate with it
+    return [];
   }
 }
 

@@ -52,7 +52,8 @@ export function miradaDe(lab: LabRegion, vista: Ventana): Ventana {
   const { clientWidth, clientHeight } = plano.el;
   const nueva = clientWidth > 0 ? ensancha(vista, cajaDe(clientWidth, clientHeight, plano.getOpts().reglas)) : vista;
   const veces = (v.x1 - v.x0) / (nueva.x1 - nueva.x0);
-  const suya = veces < CERCANA && veces > 1 / CERCANA ? v : nueva;
+  // until a window was taken, the plane shows no matter what
+  const suya = lab.tomada && veces < CERCANA && veces > 1 / CERCANA ? v : nueva;
   return {
     x0: Math.min(nueva.x0, suya.x0),
     x1: Math.max(nueva.x1, suya.x1),

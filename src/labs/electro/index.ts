@@ -28,18 +28,6 @@ export class ElectroLab extends LabRegion<DatosLab, typeof meta> {
     return super.alCambiar(claves, antes, origen) || vistaEn(antes) !== vistaEn(this.data);
   }
 
-  override pinta(res: ResultadoLab | null): void {
-    const { plano } = this;
-    super.pinta(res);
-    // only now is it known how much there is to see
-    if (this.plano && this.plano !== plano) this.recalcula();
-  }
-
-  override ampliar(): void {
-    super.ampliar();
-    this.recalcula();
-  }
-
   /** The charges as they are written, and the unit of their positions in metres. */
   _cargas(): { cs: CargaLab[]; unidad: 'm' | 'cm'; f: number } {
     const unidad = this.val('unid') === 'cm' ? 'cm' : 'm';

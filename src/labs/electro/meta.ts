@@ -47,6 +47,7 @@ export const meta = {
   grupo: 'Física',
   orden: 22,
   w: 640,
+  segunSitio: true,
   pestanas: [
     {
       id: 'cargas',

@@ -4,7 +4,6 @@ import { arrastra } from './arrastra';
 import { banco } from './banco';
 import { BANCO, type PlantillaBanco } from './banco/plantillas';
 import { coloresOptica } from './comun/colores';
-import { acerto } from './comun/escena';
 import { lugarDe } from './comun/imagen';
 import { focalDeCaras } from './comun/lente';
 import { difraccion } from './difraccion';
@@ -63,26 +62,6 @@ export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
       this.pon('bx', p.x);
       this.pon('bh', p.h);
     }
-  }
-
-  override pinta(res: ResultadoLab | null): void {
-    const { plano } = this;
-    super.pinta(res);
-    // only now is it known how much room the drawing has
-    if (this.plano && this.plano !== plano && !acerto(this)) this.recalcula();
-  }
-
-  /** The large window has other proportions, and shows a picture as fine as it is. */
-  override ampliar(): void {
-    super.ampliar();
-    this.recalcula();
-  }
-
-  override cerrarGrande(): void {
-    const abierta = this._grande !== null;
-    super.cerrarGrande();
-    // it may close because the card goes, or shows another tab
-    if (abierta) queueMicrotask(() => this.enHoja && this.ui && !this._grande && this.recalcula());
   }
 
   override alArrastrar(id: string, _k: number, x: number, y = 0): void {

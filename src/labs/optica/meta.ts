@@ -13,5 +13,6 @@ export const meta = {
   grupo: 'Física',
   orden: 21,
   w: 660,
+  segunSitio: true,
   pestanas: [espejo, lente, dioptrio, refraccion, lamina, prisma, planos, banco, aberturas, difraccion, espectros],
 } as const satisfies MetaLab;

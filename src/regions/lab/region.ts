@@ -20,7 +20,7 @@ import { Obra } from './pinta/obra';
 import { aplicaEstilos } from './plano/aplica';
 import { GuardaDibujo } from './plano/guarda';
 import { Mano } from './plano/mano';
-import { muestraDibujo, pintaPlano } from './plano/pinta';
+import { muestraDibujo, pintaPlano, preparaPlano } from './plano/pinta';
 import { encuadra, type Tomada } from './plano/sigue';
 import { plegaVista } from './plano/ventana';
 import { separaListas } from './separa';
@@ -81,6 +81,8 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   protected readonly lector = new Lector(this);
   private readonly obra = new Obra(this);
   readonly aspecto = new Aspecto(this);
+  /** The last calculation knew how much room the drawing has. */
+  private conSitio = false;
   private partes: { tabs: HTMLElement; cuerpo: HTMLElement } | null = null;
 
   constructor(doc: Documento, registro: RegionRecord) {
@@ -196,6 +198,10 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   _corre(ambito: Ambito, ctx: Contexto): Respuesta {
     this.corrida++;
     this.lector.situa(ambito, ctx);
+    if (this.meta.segunSitio) {
+      preparaPlano(this);
+      this.conSitio = this.tieneSitio;
+    }
     let res: ResultadoLab;
     try {
       res = separaListas(this.aspecto.con(() => this.calcula(this.pestanaActual(), this)) ?? {});
@@ -345,6 +351,11 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   /** Shows a result in the card, and in the big window when it is open. */
   pinta(res: ResultadoLab | null): void {
     this.obra.pinta(res ?? {});
+    if (this.meta.segunSitio && !this.conSitio && this.tieneSitio) this.recalcula();
+  }
+
+  private get tieneSitio(): boolean {
+    return Boolean(this.planoVisto?.el.clientWidth);
   }
 
   /** The scene of a result's `espacio`, once it is there. */
@@ -391,11 +402,17 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
   }
 
   ampliar(): void {
-    if (this.ui && !this._grande && this.pestanaActual().dibujo === 'plano') abreGrande(this);
+    if (!this.ui || this._grande || this.pestanaActual().dibujo !== 'plano') return;
+    abreGrande(this);
+    if (this.meta.segunSitio) this.recalcula();
   }
 
   cerrarGrande(): void {
-    if (this._grande) cierraGrande(this, this._grande);
+    if (!this._grande) return;
+    cierraGrande(this, this._grande);
+    if (!this.meta.segunSitio) return;
+    // it may close because the card goes, or shows another tab
+    queueMicrotask(() => this.enHoja && this.ui && !this._grande && this.recalcula());
   }
 
   // --- the drawing answers ---------------------------------------------------------------------------------------

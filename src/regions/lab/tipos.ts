@@ -98,6 +98,8 @@ export interface MetaLab {
   orden?: number;
   w?: number;
   h?: number;
+  /** What it calculates depends on how much room the drawing has: that is there before, and a new size asks again. */
+  segunSitio?: true;
   pestanas: readonly PestanaLab[];
 }
 

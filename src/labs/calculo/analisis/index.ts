@@ -1,6 +1,15 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../regions/lab';
-import { type Colores, derivadasEscritas, derivadaTex, fraccionEscrita, funcionTex, llano, suma } from '../../comun';
+import {
+  type Colores,
+  derivadasEscritas,
+  derivadaTex,
+  fraccionEscrita,
+  funcionTex,
+  llano,
+  polosEscritos,
+  suma,
+} from '../../comun';
 import type { CalculoLab } from '..';
 import { deriva2 } from '../numerico/derivadas';
 import { type Analisis, analiza, type Pieza, type Tramo, une } from '../numerico/estudio';
@@ -180,7 +189,8 @@ export function analisis(lab: CalculoLab, T: Colores): ResultadoLab {
   if (!(b > a)) throw new Error('El intervalo debe tener «desde» < «hasta».');
   const escrita = fraccionEscrita(lab, lab.val('af'));
   const A =
-    (escrita && analizaRacional(escrita, a, b)) ?? analiza((x) => f(x), a, b, derivadasEscritas(lab, lab.val('af')));
+    (escrita && analizaRacional(escrita, a, b)) ??
+    analiza((x) => f(x), a, b, derivadasEscritas(lab, lab.val('af')), polosEscritos(lab, lab.val('af'), [a, b]));
   if (!A.dominio.length)
     throw new Error(`f no tiene ningún valor entre ${llano(a)} y ${llano(b)}: prueba otro intervalo.`);
   const pasos = pasosDe(f, A);

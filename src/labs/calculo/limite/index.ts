@@ -99,6 +99,7 @@ function deAmbos(i: Tendencia, d: Tendencia, talla: number): Veredicto {
       const txt = `${solo}, y ahí crece sin cota: tiende a ${infTxt(otro)} (no existe como número)`;
       return { txt, clase: 'warn', infinito: signoDe(otro) };
     }
+    if (otro.tipo === 'lento') return { txt: `${solo}; ${dice(otro, opuesto)}`, clase: 'warn' };
   }
   if (i.tipo === 'nodef' && d.tipo === 'nodef') {
     return { txt: 'f no está definida cerca de c por ningún lado', clase: 'bad', sinF: true };

@@ -88,14 +88,26 @@ function curvaturaDe(f: F, h: number): F {
   };
 }
 
+/** Where f goes beside a pole that something large hides: from row to row it takes ever longer steps. 0 where it does not. */
+function pasoAPolo(f: F, c: number, lado: -1 | 1, w: number): -1 | 0 | 1 {
+  const v = [1e-7, 1e-8, 1e-9, 1e-10].map((k) => f(c + lado * k * w));
+  const [p, q, r] = v.slice(1).map((y, i) => y - v[i]!) as [number, number, number];
+  return q / p > 3 && r / q > 3 ? (Math.sign(r) as -1 | 1) : 0;
+}
+
 /** Written functions break at written numbers, which a grid need not hit: (x² − 4)/(x − 2) at 2. */
 const REDONDOS = [1 / 12, 1 / 100, Math.PI / 12];
 const MAX_REDONDOS = 4000;
 
 /** Single points without a value that lie between those of the grid. */
-function sueltos(f: F, a: number, b: number, vistos: readonly Evento[]): Evento[] {
+function sueltos(f: F, a: number, b: number, vistos: readonly Evento[], polos: readonly number[]): Evento[] {
   const w = b - a;
   const hallados: Evento[] = [];
+  const nuevo = (x: number): boolean => ![...vistos, ...hallados].some((e) => Math.abs(e.x - x) < 1e-6 * w);
+  for (const x of polos.filter((x) => x > a && x < b && nuevo(x))) {
+    const [izq, der] = ([-1, 1] as const).map((lado) => ladoDe(f, x, lado, w) || pasoAPolo(f, x, lado, w));
+    if (izq && der) hallados.push({ x: redondo(f, x, w), tipo: 'polo', izq, der });
+  }
   for (const paso of REDONDOS) {
     if (w / paso > MAX_REDONDOS) continue;
     for (let k = Math.ceil(a / paso); k * paso <= b; k++) {
@@ -103,7 +115,7 @@ function sueltos(f: F, a: number, b: number, vistos: readonly Evento[]): Evento[
       const x = paso === REDONDOS[1] ? k / 100 : paso === REDONDOS[0] ? k / 12 : k * paso;
       const cerca = [x - 1e-7 * w, x + 1e-7 * w];
       if (!Number.isNaN(f(x)) || !cerca.every((z) => Number.isFinite(f(z)))) continue;
-      if ([...vistos, ...hallados].some((e) => Math.abs(e.x - x) < 1e-6 * w)) continue;
+      if (!nuevo(x)) continue;
       const [izq, der] = [ladoDe(f, x, -1, w), ladoDe(f, x, 1, w)];
       hallados.push({ x, tipo: izq || der ? 'polo' : 'hueco', izq, der });
     }
@@ -175,10 +187,11 @@ class Analiza {
     private readonly a: number,
     private readonly b: number,
     private readonly exactas: Derivadas | null,
+    polos: readonly number[],
   ) {
     this.w = b - a;
     const S = singularidades(f, a, b);
-    const eventos = [...S.eventos, ...sueltos(f, a, b, S.eventos)].sort((p, q) => p.x - q.x);
+    const eventos = [...S.eventos, ...sueltos(f, a, b, S.eventos, polos)].sort((p, q) => p.x - q.x);
     this.S = { ...S, eventos };
     this.picos = esquinas(f, this.S, a, b);
     this.dominio = dominioDe(f, a, b, this.S.eventos);
@@ -296,7 +309,8 @@ class Analiza {
   /** Where g passes to the other side of 0 without being 0, as the second derivative of x·|x| does. */
   private brincos(g: F, { p, q }: Tramo, ceros: readonly number[]): number[] {
     const n = Math.max(40, Math.ceil((PASOS * (q - p)) / this.w));
-    const en = (i: number): number => p + ((q - p) * (i + 0.5)) / n;
+    // at no round place: there g may have no value
+    const en = (i: number): number => p + ((q - p) * (i + 0.4627)) / n;
     return Array.from({ length: n - 1 }, (_, i) => i).flatMap((i) => {
       let [a, b] = [en(i), en(i + 1)];
       const positivo = g(a) > 0;
@@ -462,6 +476,11 @@ function simetriaDe(f: F, w: number): Analisis['simetria'] {
   return sanos.every(([p, q]) => cerca(p, -q)) ? 'impar' : null;
 }
 
-/** Everything that a study of f on [a, b] tells, in numbers. */
-export const analiza = (f: F, a: number, b: number, derivadas: Derivadas | null = null): Analisis =>
-  new Analiza(f, a, b, derivadas).todo();
+/** Everything that a study of f on [a, b] tells, in numbers. `polos`: where its formula may have some. */
+export const analiza = (
+  f: F,
+  a: number,
+  b: number,
+  derivadas: Derivadas | null = null,
+  polos: readonly number[] = [],
+): Analisis => new Analiza(f, a, b, derivadas, polos).todo();

@@ -197,10 +197,34 @@ function antesDeDesbordar(g: Camino, filas: readonly number[]): Tendencia | null
   return b / a > EXPLOTA && c / b > EXPLOTA ? { ...infinita(c > 0), desborda: true } : null;
 }
 
+/** Parts of a way on which poles are looked for: their places, how many values each has, how much a pole rises above them. */
+const [TRECHOS, VALORES, RISCO] = [[1e-2, 1e-3, 1e-4], 40, 1e4];
+
+/** Whether |g| grows without bound somewhere between a and b, where it is highest at m among those three. */
+function esPolo(g: Camino, a: number, b: number, m: number): boolean {
+  const alto = (h: number): number => Math.abs(g(h));
+  const desde = alto(m);
+  let [p, q] = [a, b];
+  for (let k = 0; k < 50; k++) {
+    const [u, v] = [p + (q - p) / 3, q - (q - p) / 3];
+    if (alto(u) > alto(v)) q = v;
+    else p = u;
+  }
+  return desde > 0 && alto((p + q) / 2) > RISCO * desde;
+}
+
+/** Poles all the way to h = 0, which a table steps over: x/sin(1/x) is small at every power of ten. */
+const polosSinFin = (g: Camino, lejos: number): boolean =>
+  TRECHOS.every((h) => {
+    const hs = Array.from({ length: VALORES }, (_, k) => lejos * h * (1 + k / VALORES));
+    const v = hs.map((x) => Math.abs(g(x)));
+    return hs.some((x, k) => v[k]! > v[k - 1]! && v[k]! > v[k + 1]! && esPolo(g, hs[k - 1]!, hs[k + 1]!, x));
+  });
+
 /** What f does on its way to h = 0, as the table shows it at `filas` and as it goes on where that is not enough. */
 export function estudia(g: Camino, filas: readonly number[], talla: number): Tendencia {
   const t = tendencia(filas.map(g), alLado(g, filas), talla);
-  if (t.tipo === 'valor') return t;
+  if (t.tipo === 'valor') return polosSinFin(g, filas[0]!) ? { tipo: 'oscila', L: t.L } : t;
   if (t.tipo !== 'nodef') return masAlla(g, filas, talla) ?? t;
   const acaba = filas.slice(0, 2).every((h) => Number.isFinite(g(h)) && Number.isFinite(g(h * ENTRE)));
   return antesDeDesbordar(g, filas) ?? (acaba ? { ...t, acaba } : t);

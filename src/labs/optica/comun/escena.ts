@@ -12,9 +12,6 @@ export function tamanoDe(lab: LabRegion): [ancho: number, alto: number] {
 }
 const MARGEN = 0.09;
 
-/** What was drawn before there was a plane fits it. */
-export const acerto = (lab: LabRegion): boolean => tamanoDe(lab).every((lado, k) => lado === [ANCHO, ALTO][k]);
-
 /** A window with its width, and how many pixels a unit of its axis has. */
 export interface Escena {
   vista: Ventana;

@@ -37,6 +37,13 @@ function estrena(lab: LabRegion, host: HTMLElement, p: PestanaLab): Plano | null
   return plano;
 }
 
+/** The card's plane, before there is anything to show: for who has to know how large it is. */
+export function preparaPlano(lab: LabRegion): void {
+  const host = lab.ui?.host;
+  const p = lab.pestanaActual();
+  if (host && lab.enHoja && p.dibujo === 'plano') lab.plano ??= estrena(lab, host, p);
+}
+
 /** Shows a result on the card's plane. */
 export function pintaPlano(lab: LabRegion, res: ResultadoLab, pestana: PestanaLab): void {
   const host = lab.ui?.host;

@@ -40,10 +40,16 @@ export function editSelected(hoja: Sheet): void {
   r.focus();
 }
 
-/** The line on which the copies of formulas begin, with room made for them; null for what is no line of writing. */
+/** On a canvas this narrow, the screen of a phone, a wide region would lie hidden under its copy. */
+const TELEFONO = 600;
+
+/** The line on which copies begin that stand below their originals, with room made for them; null where they lie beside. */
 function lineaDeCopias(hoja: Sheet, originales: Region[]): number | null {
-  if (originales.length === 0 || originales.some((r) => r.type !== 'math')) return null;
+  if (originales.length === 0) return null;
   const cajas = originales.map((r) => r.bounds());
+  const { clientWidth } = hoja.els.canvas;
+  const tapan = clientWidth < TELEFONO && cajas.some((b) => 2 * b.w > clientWidth);
+  if (!tapan && originales.some((r) => r.type !== 'math')) return null;
   const fin = Math.max(...cajas.map((b) => b.y + b.h));
   abreHueco(hoja, originales[cajas.findIndex((b) => b.y + b.h === fin)]!, fin - Math.min(...cajas.map((b) => b.y)));
   return fin + INTERLINEA;
@@ -71,6 +77,8 @@ export function duplicate(hoja: Sheet, ids: string[]): void {
     separaCopias(hoja.app, copias);
   });
   if (copias.length > 0) doc.select(copias);
+  const nueva = doc.regions.get(copias[0] ?? '');
+  if (nueva) hoja.scrollToRegion(nueva);
   avisaNombresCopiados(hoja.app, copias);
   hoja.updateCtxbar();
 }
