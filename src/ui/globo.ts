@@ -20,7 +20,7 @@ const MARGEN = 8;
 const ESPERA: Record<LadoGlobo, number> = { izquierda: 100, debajo: 330 };
 
 /** Where a tooltip goes: at its side of the control, below where there is no room, never out of the window. */
-export function lugarGlobo(caja: Caja, globo: Tamano, ventana: Tamano, lado: LadoGlobo): { left: number; top: number } {
+function lugarGlobo(caja: Caja, globo: Tamano, ventana: Tamano, lado: LadoGlobo): { left: number; top: number } {
   const izquierda = (caja.barra ?? caja).left - HUECO - globo.w;
   const derecha = (caja.barra?.right ?? ventana.w) + HUECO;
   const alLado = izquierda >= MARGEN ? izquierda : derecha;
@@ -75,7 +75,7 @@ export function escondeGlobo(): void {
 }
 
 /** Shows the text of a control's `title` or `data-tip`, and the keys in its `data-key`, in the one tooltip of the page. */
-export function muestraGlobo(control: HTMLElement, lado: LadoGlobo): void {
+function muestraGlobo(control: HTMLElement, lado: LadoGlobo): void {
   if (dueno === control) return;
   escondeGlobo();
   const texto = textoDe(control);

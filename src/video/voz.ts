@@ -5,7 +5,7 @@ import type { Beat, Clip } from './tipos';
  * Recordings by the sentence that they say: the file under `assets/video_voz/` and its seconds. None ship: the browser's
  * own voice speaks.
  */
-export const CLIPS: Readonly<Record<string, Clip>> = {};
+const CLIPS: Readonly<Record<string, Clip>> = {};
 
 export const clipDe = (beat: Beat, clips = CLIPS): Clip | undefined => {
   const clave = claveDeVoz(beat);

@@ -1,5 +1,6 @@
-/** The decimal comma that people read: "2.5" → "2,5". */
-export const coma = (texto: string): string => texto.replaceAll('.', ',');
+import { coma } from '../../kits/comun';
+
+export { coma };
 
 /** The same back, for the fields that read a decimal point. */
 // biome-ignore lint/plugin: the one place

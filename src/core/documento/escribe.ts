@@ -4,7 +4,7 @@ import { type Documento, FORMATO, type Hoja, type Meta, type Region, type Region
 const RE_VERSION = /^\d{1,3}\.\d{1,3}\.\d{1,3}$/;
 
 /** Version of the running program, when the page carries one. */
-export function versionActual(): string | null {
+function versionActual(): string | null {
   const version = (globalThis as { TORV_VERSION?: unknown }).TORV_VERSION;
   return typeof version === 'string' && RE_VERSION.test(version) ? version : null;
 }

@@ -56,7 +56,7 @@ function sinOrden(op: OpComparacion, a: Valor, b: Valor): EvalError {
   );
 }
 
-export function comparaValores(op: OpComparacion, a: Valor, b: Valor): boolean {
+function comparaValores(op: OpComparacion, a: Valor, b: Valor): boolean {
   for (const v of [a, b]) if (isFn(v)) throw sinArgumento(v);
   if (!isQuantity(a) || !isQuantity(b)) {
     if (op === '=') return mismoElemento(a, b);

@@ -97,7 +97,7 @@ function claramenteSimple(p: PoliEntero): boolean {
   return b.length === 1;
 }
 
-export const derivaEntero = (p: PoliEntero): bigint[] => p.slice(1).map((c, i) => c * BigInt(i + 1));
+const derivaEntero = (p: PoliEntero): bigint[] => p.slice(1).map((c, i) => c * BigInt(i + 1));
 
 /** The factors that hold the roots of each multiplicity, without repetition. */
 export function sinRepetir(p: PoliEntero): { factor: bigint[]; mult: number }[] {

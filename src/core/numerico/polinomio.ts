@@ -39,7 +39,7 @@ export function evaluaC(p: Poli, z: C.Complejo): C.Complejo {
   return s;
 }
 
-export function gradoRac(p: PoliRac): number {
+function gradoRac(p: PoliRac): number {
   let n = p.length - 1;
   while (n >= 0 && p[n]!.n === 0) n--;
   return n;

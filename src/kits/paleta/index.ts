@@ -1,3 +1,4 @@
+import { coma } from '../comun';
 import { diceTexto, el, type Hijo } from '../dom';
 
 /** Colours that are told from white and from dark paper. */
@@ -15,7 +16,7 @@ export const MUESTRAS: readonly [nombre: string, color: string][] = [
   ['gris', '#748294'],
 ];
 
-const enNumero = (v: number): string => String(v).replace('.', ',');
+const enNumero = (v: number): string => coma(String(v));
 export const enPorCien = (v: number): string => `${Math.round(v * 100)} %`;
 
 /** What a control of the palette says of itself. */

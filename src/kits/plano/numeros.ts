@@ -1,3 +1,4 @@
+import { coma } from '../comun';
 import { decimalesDe } from '../proyeccion3d/marcas';
 
 const MINIMO_LOG: [desde: number, letra: string][] = [
@@ -21,9 +22,9 @@ export function numeroEje(v: number, paso: number): string {
   if (tamano < 1e-6 * Math.abs(paso)) return '0';
   if (tamano >= 1e5 || tamano < 1e-4) {
     const potencia = Number(`1e${Math.floor(Math.log10(tamano))}`);
-    return v.toExponential(Math.min(20, Math.max(2, decimales(paso / potencia)))).replace('.', ',');
+    return coma(v.toExponential(Math.min(20, Math.max(2, decimales(paso / potencia)))));
   }
-  return sinCeros(v.toFixed(Math.min(20, decimales(paso)))).replace('.', ',');
+  return coma(sinCeros(v.toFixed(Math.min(20, decimales(paso)))));
 }
 
 const ALTOS: Record<string, string> = Object.fromEntries([...'-0123456789'].map((c, i) => [c, '⁻⁰¹²³⁴⁵⁶⁷⁸⁹'[i]!]));
@@ -32,7 +33,7 @@ const ALTOS: Record<string, string> = Object.fromEntries([...'-0123456789'].map(
 function conPotencia(a: number, cifras: number): string {
   const [mantisa = '', exponente = ''] = a.toExponential(cifras - 1).split('e');
   const potencia = `10${[...exponente.replace('+', '')].map((c) => ALTOS[c]).join('')}`;
-  const delante = sinCeros(mantisa).replace('.', ',');
+  const delante = coma(sinCeros(mantisa));
   return delante === '1' ? potencia : `${delante}·${potencia}`;
 }
 
@@ -42,7 +43,7 @@ export function numeroLog(v: number, cifras = 3): string {
   if (!Number.isFinite(a) || a === 0) return '';
   if (a < 0.9999e-4 || a >= 0.9999e12) return conPotencia(a, cifras);
   const grande = MINIMO_LOG.find(([desde]) => a >= 0.9999 * desde);
-  const texto = sinCeros((a / (grande?.[0] ?? 1)).toPrecision(cifras)).replace('.', ',');
+  const texto = coma(sinCeros((a / (grande?.[0] ?? 1)).toPrecision(cifras)));
   return grande ? `${texto} ${grande[1]}` : texto;
 }
 

@@ -38,7 +38,7 @@ const DIVISOR = new RegExp(String.raw`\s*(?:${NUMERO}|[\p{L}_][\p{L}\d_]*(?=[\s(
 const UNIDAD = new RegExp(String.raw`\s*[ij]${FIN}`, 'uy');
 
 /** The sheet reads 3/4i as 3/(4i); among complex numbers it is three quarters of i. */
-export function sueltaUnidades(t: string): string {
+function sueltaUnidades(t: string): string {
   let r = '';
   let desde = 0;
   for (let barra = t.indexOf('/'); barra >= 0; barra = t.indexOf('/', barra + 1)) {

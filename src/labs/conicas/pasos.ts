@@ -170,7 +170,7 @@ function sinCentro(A: number, D: number, E: number, F: number, [x, y]: Letras, R
 }
 
 /** From the canonical form to the elements, with numbers. */
-export function pasosElementos(R: AnalisisConica): PasoLab[] {
+function pasosElementos(R: AnalisisConica): PasoLab[] {
   const { tipo, a, b, a2 = 0, b2 = 0, c = 0, p = 0, focos, vertice, centro } = R;
   if (tipo === 'parabola') {
     return [

@@ -1,9 +1,10 @@
+import { coma } from '../../core/comun/texto';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { Conjuntos } from '../../math/algebra/conjuntos';
 
 const NUMERO = /^[+-]?(?:\d+\.?\d*|\.\d+)$/;
 
-const comas = (numero: string): string => numero.replace(/^\+/, '').replace('.', ',');
+const comas = (numero: string): string => coma(numero.replace(/^\+/, ''));
 
 /** An element in plain text: 2,5 and −3. */
 export const elTxt = (x: string): string => (NUMERO.test(x) ? comas(x).replace('-', '−') : x);
@@ -27,7 +28,7 @@ const junta = (partes: readonly string[]): string =>
 export const conj = (A: readonly string[]): string =>
   A.length ? `\\{${junta(lista(A, elTex, '\\ldots'))}\\}` : '\\varnothing';
 
-export const conjTxt = (A: readonly string[]): string => (A.length ? `{${lista(A, elTxt, '…').join(', ')}}` : '∅');
+const conjTxt = (A: readonly string[]): string => (A.length ? `{${lista(A, elTxt, '…').join(', ')}}` : '∅');
 
 /** A formula longer than a card is wide is better read as a text. */
 const LARGO = 44;

@@ -120,7 +120,7 @@ export const enMetros = ({ x0, x1, y0, y1 }: Ventana, f: number): Ventana => ({
 });
 
 /** A window with as much more on each side; the plane shows more than it was asked for. */
-export function masAncha({ x0, x1, y0, y1 }: Ventana, dx: number, dy: number): Ventana {
+function masAncha({ x0, x1, y0, y1 }: Ventana, dx: number, dy: number): Ventana {
   const [w, h] = [x1 - x0, y1 - y0];
   return { x0: x0 - dx * w, x1: x1 + dx * w, y0: y0 - dy * h, y1: y1 + dy * h };
 }

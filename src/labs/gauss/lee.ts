@@ -59,7 +59,7 @@ function conIrracionales(lab: GaussLab, lee: (evalua: ReturnType<typeof evaluaEn
 }
 
 /** Whether the numbers of the field that a tab reads are exact. */
-export function esExacta(lab: GaussLab): boolean {
+function esExacta(lab: GaussLab): boolean {
   if (lab.pestana !== 'inversa') return !conIrracionales(lab, (evalua) => leeSistema(lab.val('gsis'), evalua));
   const celdas = filasDeMatriz(lab.val('gA')).flatMap(celdasDe);
   return !conIrracionales(lab, (evalua) => celdas.map((c) => leeNumero(c, evalua)));

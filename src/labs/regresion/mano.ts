@@ -13,7 +13,7 @@ const par = ({ _rango: [rx, ry] }: RegresionLab, x: number, y: number): string =
 /** The lines of the field stay as they are, but for the one that was touched. */
 const lineas = (lab: RegresionLab): string[] => lab.val('pares').split(/\r\n?|\n/);
 
-export const esEditable = (lab: RegresionLab): boolean =>
+const esEditable = (lab: RegresionLab): boolean =>
   lab.pestana === 'ajuste' || (lab.pestana === 'correlacion' && lab.val('cfuente') === 'datos');
 
 export function arrastra(lab: RegresionLab, id: string, k: number, x: number, y: number): void {

@@ -18,7 +18,7 @@ interface PuntoFijo {
 }
 
 /** A fixed point: one of the known ones, or a temperature that the user typed. */
-export function puntoFijo(lab: TermoLab, kp: 'p1' | 'p2', kc: 'c1' | 'c2'): PuntoFijo {
+function puntoFijo(lab: TermoLab, kp: 'p1' | 'p2', kc: 'c1' | 'c2'): PuntoFijo {
   const [id, rot, c] = PUNTOS.find(([id]) => id === lab.val(kp)) ?? PUNTOS[0];
   if (id === 'otro') {
     const n = kp === 'p1' ? 1 : 2;

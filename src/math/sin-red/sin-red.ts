@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { escritorio } from '../../core/puentes';
 import type { ArchivoSinRed, CatalogoSinRed } from '../../datos/sin-red-catalogo';
 import { motivoDe } from '../../kits/comun';
@@ -10,7 +11,7 @@ export const CAJA = 'torv-cdn';
 const MB = 2 ** 20;
 const GB = 2 ** 30;
 
-const conComa = (n: number): string => n.toFixed(1).replace('.', ',');
+const conComa = (n: number): string => coma(n.toFixed(1));
 
 /** A size as people read it: 12,4 MB. */
 export function megas(bytes: number): string {

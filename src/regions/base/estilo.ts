@@ -24,7 +24,7 @@ function pon(el: HTMLElement, propiedad: string, valor: string | null): void {
 }
 
 /** Width of the frame a style draws; it exists only with a colour. */
-export const anchoMarco = (e: Estilo): number => (e.borde ? acota(numero(e.bordeAncho) || 1, 0, 12) : 0);
+const anchoMarco = (e: Estilo): number => (e.borde ? acota(numero(e.bordeAncho) || 1, 0, 12) : 0);
 
 function ponTamano(el: HTMLElement, tam: unknown): void {
   const px = tam || tam === '0' ? `${acota(numero(tam) || 18, 8, 96)}px` : null;

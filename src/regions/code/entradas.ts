@@ -16,7 +16,7 @@ const RESERVADAS = new Set(
 );
 
 /** The name under which a program reads a name of the sheet; null when Python cannot have it. */
-export function nombreEnCelda(nombre: string): string | null {
+function nombreEnCelda(nombre: string): string | null {
   const py = (TORV.SymPy?.nombrePy(nombre) ?? nombre).normalize('NFKC');
   // The engine keeps E, I or pi for its constants: in a program they are names like any other.
   const propio = py === `${nombre}_` && !RESERVADAS.has(nombre) ? nombre : py;

@@ -31,7 +31,7 @@ export function cambiados(r: DibujoRegion, cambia: <T extends Trazo>(t: T) => T)
 }
 
 /** Changes the chosen strokes, each in its place, as one step. */
-export function cambiaUno(r: DibujoRegion, cambia: <T extends Trazo>(t: T) => T, label: string): boolean {
+function cambiaUno(r: DibujoRegion, cambia: <T extends Trazo>(t: T) => T, label: string): boolean {
   const lista = cambiados(r, cambia);
   return lista !== null && guarda(r, lista, label);
 }

@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { el, icono, sinFoco } from '../../kits/dom';
 import { alSoltar } from '../../kits/gestos';
 import { COLORES } from '../../math/dibujo/trazos';
@@ -61,7 +62,7 @@ export function rango(
 ): Rango {
   const dicho = el('output');
   const dice = (v: number): void => {
-    dicho.value = `${String(v).replace('.', ',')}${unidad}`;
+    dicho.value = `${coma(String(v))}${unidad}`;
   };
   const campo = el('input', {
     ...{ type: 'range', class: 'torv-dib-rng', min, max, step, 'aria-label': titulo, title: titulo },

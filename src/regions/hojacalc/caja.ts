@@ -17,7 +17,7 @@ function medida(r: HojaCalcRegion): string {
 }
 
 /** What the chosen cells add up to, in the place of the sheet's size. */
-export function pintaResumen(r: HojaCalcRegion): void {
+function pintaResumen(r: HojaCalcRegion): void {
   const { ui, sel, otros } = r;
   if (!ui) return;
   const una = otros.length === 0 && sel.r0 === sel.r1 && sel.c0 === sel.c1 && !sel.columnaEntera;

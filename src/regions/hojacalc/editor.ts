@@ -16,7 +16,7 @@ import { alaVista, colocaRelleno, dentro, mueve, siguienteRenglon, tabula } from
 import type { DatosHojaCalc, Editor } from './tipos';
 
 /** What somebody edits of a cell: its formula, all digits of its number, or its text. */
-export function textoParaEditar(celda: CeldaCal | null | undefined): string {
+function textoParaEditar(celda: CeldaCal | null | undefined): string {
   if (!celda) return '';
   if (celda[3] !== undefined) return `=${aEspanol(celda[3])}`;
   return celda[0] === 'n' ? (porcentajeEntero(celda) ?? numeroEntero(celda[1] as number)) : textoCelda(celda);

@@ -78,7 +78,7 @@ function avisaAmbiguos(r: HojaCalcRegion, n: number): void {
 const enLinea = (texto: string): string => texto.replace(/\r\n?/g, '\n').replace(/\n+$/, '');
 
 /** Pastes a text at the active cell: the cells themselves when it was copied from a spreadsheet of this page. */
-export function pegaTexto(r: HojaCalcRegion, texto: string): void {
+function pegaTexto(r: HojaCalcRegion, texto: string): void {
   if (!texto || !r.editable()) return;
   const { ar, ac } = r.sel;
   const propio = copiado && enLinea(copiado.texto) === enLinea(texto) ? copiado : null;

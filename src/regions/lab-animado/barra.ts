@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { el } from '../../kits/dom';
 import { icono } from '../base/piezas';
 import { cif } from '../lab/numeros';
@@ -35,7 +36,7 @@ export function hazBarra(m: Mandos, velocidades: readonly number[], enGrande: bo
   const vel = el(
     'select',
     { class: 'torv-anim-vel', title: VELOZ, 'aria-label': VELOZ, onchange: () => m.ponVelocidad(Number(vel.value)) },
-    velocidades.map((v) => el('option', { value: v }, `${String(v).replace('.', ',')}×`)),
+    velocidades.map((v) => el('option', { value: v }, `${coma(String(v))}×`)),
   );
   const lect = el('span', { class: 'torv-anim-lect' });
   const clase = ['torv-anim-barra torv-interactive torv-no-imprime', enGrande && 'is-grande'];

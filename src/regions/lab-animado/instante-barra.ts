@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { acota } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { alSoltar } from '../../kits/gestos';
@@ -94,7 +95,7 @@ export function hazBarraInstante(
       'aria-label': VELOZ,
       onchange: () => m.ponVelocidad(Number(vel.value)),
     },
-    velocidades.map((v) => el('option', { value: v }, `${String(v).replace('.', ',')}×`)),
+    velocidades.map((v) => el('option', { value: v }, `${coma(String(v))}×`)),
   );
   const lect = el('span', { class: de('lect') }, '—');
   const raiz = el(

@@ -8,7 +8,7 @@ const palabras = ({ nombre, busca, campos }: PestanaLab): string[] => [
 ];
 
 /** What the ribbon and the search know of a laboratory. */
-export const fichaDeLab = (m: MetaLab): FichaLab => ({
+const fichaDeLab = (m: MetaLab): FichaLab => ({
   titulo: m.corto ?? m.titulo,
   largo: m.titulo,
   icono: m.icono,

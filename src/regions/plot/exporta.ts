@@ -1,4 +1,5 @@
 import type { SerieTrazo, TrazoGrafica } from '../../core/ajenos';
+import { coma } from '../../core/comun/texto';
 import { motivoDe } from '../../kits/comun';
 import { descarga } from '../../kits/dom';
 import { type Dato, soloPreguntas } from '../../kits/plano/preguntas';
@@ -69,7 +70,7 @@ export async function copiaImagen({ plot }: PlotRegion): Promise<void> {
   }
 }
 
-const numero = (x: number): string => (Number.isFinite(x) ? String(Number(x.toPrecision(8))).replace('.', ',') : '');
+const numero = (x: number): string => (Number.isFinite(x) ? coma(String(Number(x.toPrecision(8)))) : '');
 
 /** What was drawn, as a spreadsheet takes it. */
 export function aCSV(traces: readonly TrazoGrafica[], series: readonly SerieTrazo[]): string {

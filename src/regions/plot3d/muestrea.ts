@@ -15,7 +15,7 @@ const MAX_FLECHAS = 16;
 /** Of a cut line, and of the side of a plane. */
 const MUESTRAS_CORTE = 200;
 
-export const SIN_DATOS: Serie3D = { datos: null, error: null, aviso: null, unidad: '' };
+const SIN_DATOS: Serie3D = { datos: null, error: null, aviso: null, unidad: '' };
 
 /** n places from a to b. */
 const reparte = (a: number, b: number, n: number): number[] =>

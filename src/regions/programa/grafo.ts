@@ -65,7 +65,7 @@ export interface Llamada {
   falta: string | null;
 }
 
-export function argsDePrueba(r: ProgramaRegion, ambito: Ambito, isFunction: Funciones): Llamada {
+function argsDePrueba(r: ProgramaRegion, ambito: Ambito, isFunction: Funciones): Llamada {
   const llamada: Llamada = { posicionales: [], conNombre: [], falta: null };
   const valor = (texto: string): Valor => valorDe(texto.trim(), ambito, isFunction);
   const trozos = (texto: string): string[] => Programa.parteArriba(texto, ',').filter((t) => t.trim());

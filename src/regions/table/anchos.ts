@@ -8,7 +8,7 @@ import type { DatosTabla } from './tipos';
 const MINIMO = 4;
 
 /** The widths after moving the border to the right of a column by d per cent; null when a column would be too narrow. */
-export function mueveBorde(anchos: readonly number[], j: number, d: number): number[] | null {
+function mueveBorde(anchos: readonly number[], j: number, d: number): number[] | null {
   const [a, b] = [anchos[j]!, anchos[j + 1]!];
   const izquierda = Math.max(MINIMO, a + d);
   const derecha = Math.max(MINIMO, b - d);

@@ -11,7 +11,7 @@ export const ESTILOS: readonly { id: string; nombre: string }[] = [
   { id: 'limpia', nombre: 'Sin líneas' },
 ];
 
-export const estiloValido = (id: unknown): string => (ESTILOS.find((e) => e.id === id) ?? ESTILOS[0]!).id;
+const estiloValido = (id: unknown): string => (ESTILOS.find((e) => e.id === id) ?? ESTILOS[0]!).id;
 
 const numero = (v: unknown): number =>
   typeof v === 'string' && v.trim() === '' ? Number.NaN : Number(v ?? Number.NaN);
@@ -38,10 +38,10 @@ function columnas(v: unknown, variable: string, avisa: Avisa): Columna[] {
   ];
 }
 
-export const anchosValidos = (v: unknown): number[] =>
+const anchosValidos = (v: unknown): number[] =>
   (Array.isArray(v) ? v : []).map(Number).filter((n) => Number.isFinite(n) && n > 0);
 
-export function indiceExport(v: unknown): number | null {
+function indiceExport(v: unknown): number | null {
   const n = numero(v);
   return Number.isInteger(n) && n >= 0 ? n : null;
 }

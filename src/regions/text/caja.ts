@@ -18,7 +18,7 @@ const deTexto = (regiones: Iterable<Region>): TextRegion[] =>
 const vigilados = new WeakSet<Documento>();
 
 /** Texts follow the paper, its margins, what lies over them and what is chosen: one watch for all those of a sheet. */
-export function vigilaHoja(doc: Documento): void {
+function vigilaHoja(doc: Documento): void {
   if (vigilados.has(doc)) return;
   vigilados.add(doc);
   const todas = (): void => {

@@ -29,7 +29,7 @@ export const TAMANOS: readonly string[] = [10, 11, 12, 13, 14, 15, 16, 17, 18, 2
 );
 
 /** The ordinary paragraph. */
-export const ESTILO_CUERPO = 'torv-st-cuerpo';
+const ESTILO_CUERPO = 'torv-st-cuerpo';
 
 export const ESTILOS: readonly EstiloParrafo[] = [
   { id: 'torv-st-titulo', nombre: 'Título', tag: 'h1' },

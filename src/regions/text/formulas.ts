@@ -56,7 +56,7 @@ export async function modalLatex(titulo: string, valor: string, display: Modo): 
 }
 
 /** The element of a formula inside a text. */
-export function nuevaFormula(latex: string, display: Modo = 'inline'): HTMLElement {
+function nuevaFormula(latex: string, display: Modo = 'inline'): HTMLElement {
   const inerte = enInerte(texHTML(latex, display))!.firstElementChild!;
   return document.importNode(inerte, true) as HTMLElement;
 }
@@ -131,7 +131,7 @@ const ESCRITA = /(^|[^\\])\$([^$\r\n]+)\$$/;
 const DINERO = /^[\d\s.,]+$/;
 
 /** The formula that a text ends with, as somebody types it between dollar signs; null when it is none. */
-export function formulaEscrita(texto: string): string | null {
+function formulaEscrita(texto: string): string | null {
   const leida = ESCRITA.exec(texto.slice(-MAX_ESCRITA - 3));
   const [, antes = '', dentro = ''] = leida ?? [];
   if (!dentro || dentro.length > MAX_ESCRITA || dentro.trim() !== dentro || DINERO.test(dentro)) return null;

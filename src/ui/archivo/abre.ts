@@ -19,7 +19,7 @@ import { permiso } from './guarda';
 import { anotaVisto } from './visto';
 
 /** Opens a checked sheet; it stays linked to the file it came from. */
-export async function cargaJson(hoja: HojaLimpia, origen: Partial<Enlazado> | null): Promise<boolean> {
+async function cargaJson(hoja: HojaLimpia, origen: Partial<Enlazado> | null): Promise<boolean> {
   const { app } = estado;
   if (!(await app._confirmDiscard(`¿Abrir «${hoja.title}»?`))) return false;
   // What could not be read is still in the file, and maybe in the browser's copy of it: neither is written over.

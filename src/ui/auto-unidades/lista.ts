@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { bonito } from '../../core/unidades/rotulo';
 import { anuncia, el, type Hijo, icono, junto, sinFoco, ventanaLibre } from '../../kits/dom';
 import { type Candidato, vistaPrevia } from './candidatos';
@@ -89,8 +90,7 @@ export class Lista {
   muestra(escrito: Escrito, items: Candidato[], campo: HTMLElement): void {
     this.escrito = escrito;
     this.items = items;
-    this.titulo.textContent =
-      escrito.num === null ? escrito.txt : `${String(escrito.num).replace('.', ',')} ${escrito.txt}`;
+    this.titulo.textContent = escrito.num === null ? escrito.txt : `${coma(String(escrito.num))} ${escrito.txt}`;
     this.cuantas.textContent = total(items);
     const primera = items.findIndex((c) => c.clase === 'constante');
     const filas = items.map((c, k) => this.fila(c, k));

@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { acota } from '../../kits/comun';
 import { copiaTexto, descarga, el, type Hijo, icono } from '../../kits/dom';
 import type { QR } from '../../kits/qr';
@@ -11,7 +12,7 @@ const TOPE_CORREGIDO = 1200;
 const LADO = 360;
 
 const miles = (n: number): string => n.toLocaleString('es-CO');
-export const tamano = (n: number): string => (n < 1024 ? `${n} B` : `${(n / 1024).toFixed(1).replace('.', ',')} kB`);
+export const tamano = (n: number): string => (n < 1024 ? `${n} B` : `${coma((n / 1024).toFixed(1))} kB`);
 
 /** The code, or the reason why there is none. */
 function dibuja(qr: typeof QR, url: string): HTMLCanvasElement | string {

@@ -1,4 +1,5 @@
 import type { TrazoNuevo } from '../../core/ajenos';
+import { coma } from '../../core/comun/texto';
 import { PX_CM } from '../../core/medidas';
 import type { P2 } from '../../kits/plano/tipos';
 import { Figuras } from '../../math/dibujo/figuras';
@@ -65,7 +66,7 @@ export function trazosFigura(u: Util, [x0, y0]: P2, [x1, y1]: P2, regular = fals
   return { trazos: [{ ...trazo, fig }], etiqueta: nombre[f.param] };
 }
 
-const cm = (px: number): string => (Math.abs(px) / PX_CM).toFixed(2).replace('.', ',');
+const cm = (px: number): string => coma((Math.abs(px) / PX_CM).toFixed(2));
 
 /** What is being drawn, and how large the box is. */
 export function medidaFigura(u: Util, [x0, y0]: P2, [x1, y1]: P2): string {

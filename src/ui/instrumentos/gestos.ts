@@ -1,4 +1,5 @@
 import type { CuentasFigura, TrazoNuevo } from '../../core/ajenos';
+import { coma } from '../../core/comun/texto';
 import { Emojis } from '../../datos/emojis';
 import { colorEn } from '../../kits/color';
 import { type Oyentes, oyentes } from '../../kits/dom';
@@ -140,7 +141,7 @@ function sello(c: Instrumentos, ini: PointerEvent, p0: P2): void {
     const t = trazoSello(c.emojiCh, p0, p1);
     const [[x, y], s] = [t.o as P2, Number(t.s)];
     c.muestra([t]);
-    c.mide(`${(s / 37.795).toFixed(2).replace('.', ',')} cm`, [x + s / 2, y - s / 2 - 14]);
+    c.mide(`${coma((s / 37.795).toFixed(2))} cm`, [x + s / 2, y - s / 2 - 14]);
   };
   pinta();
   ponCursor(c, { arrastre: 'emoji' });

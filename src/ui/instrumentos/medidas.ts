@@ -1,4 +1,5 @@
 import type { ClaveInstrumento } from '../../core/ajenos';
+import { coma } from '../../core/comun/texto';
 import { PX_CM } from '../../core/medidas';
 import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
@@ -186,7 +187,7 @@ const PASOS: Record<Unidad, readonly (readonly [paso: number, largo: number])[]>
 export const pasosUnidad = (u: Unidad) => PASOS[u];
 export const valorTick = (u: Unidad, i: number): string => String(u === 'mm' ? 10 * i : i);
 
-const con = (v: number, cifras: number): string => v.toFixed(cifras).replace('.', ',');
+const con = (v: number, cifras: number): string => coma(v.toFixed(cifras));
 export function longitud(px: number, u: Unidad): string {
   if (u === 'in') return `${con(px / 96, 2)} in`;
   return u === 'mm' ? `${con((10 * px) / PX_CM, 1)} mm` : `${con(px / PX_CM, 2)} cm`;

@@ -12,7 +12,7 @@ const TIPOS: Readonly<Record<AvisoTexto['nivel'], string>> = {
 };
 
 /** The sentence around a finding, which is marked; formulas show as a box. */
-export function extracto({ contexto: t, a, b }: Pick<AvisoTexto, 'contexto' | 'a' | 'b'>): (string | HTMLElement)[] {
+function extracto({ contexto: t, a, b }: Pick<AvisoTexto, 'contexto' | 'a' | 'b'>): (string | HTMLElement)[] {
   const desde = Math.max(0, t.lastIndexOf('\n', a - 1) + 1, a - LADO);
   const salto = t.indexOf('\n', b);
   const hasta = salto >= 0 && salto <= b + LADO ? salto : Math.min(t.length, b + LADO);

@@ -54,10 +54,10 @@ export function acota(v: unknown, min: number, max: number, def: number, decimal
 }
 
 /** Its size follows the table, not the record. */
-export const esFijo = (tamano: string): boolean =>
+const esFijo = (tamano: string): boolean =>
   Object.hasOwn(TAMANOS, tamano) && tamano !== 'personalizado' && tamano !== 'libre';
 
-export const estiloGrid = (id: string): string => FONDOS.find((f) => f.id === id)?.grid ?? 'ninguna';
+const estiloGrid = (id: string): string => FONDOS.find((f) => f.id === id)?.grid ?? 'ninguna';
 
 /** Header and footer live through a build without the module that knows them. */
 function cabecera(hf: unknown): DisenoPagina['hf'] {

@@ -1,4 +1,5 @@
 import type { CapaInstrumentos, CuentasFigura, Figura } from '../../core/ajenos';
+import { coma } from '../../core/comun/texto';
 import type { ApiPanel } from '../../core/paneles';
 import { el } from '../../kits/dom';
 import { COLORES } from '../../math/dibujo/trazos/paleta';
@@ -39,7 +40,7 @@ type Pinta = (capa: CapaInstrumentos | null) => void;
 /** What is done with the layer, which is made at the first use and not by looking at the panel. */
 type Usa = (hace: (capa: CapaInstrumentos) => void) => void;
 
-const conComa = (n: number, decimales: number): string => n.toFixed(decimales).replace('.', ',');
+const conComa = (n: number, decimales: number): string => coma(n.toFixed(decimales));
 
 const enciende = (boton: HTMLElement, on: boolean): void => boton.setAttribute('aria-pressed', String(on));
 

@@ -28,7 +28,7 @@ async function ejecuta(celda: Region): Promise<void> {
 }
 
 /** Room for the code and a few lines of what it writes. */
-export const altoCelda = (codigo: string): number => MARCO + RENGLON * (codigo.split('\n').length + 4);
+const altoCelda = (codigo: string): number => MARCO + RENGLON * (codigo.split('\n').length + 4);
 
 /** A new cell with the code, which runs. */
 export async function enPython(app: ServiciosApp, code: string): Promise<void> {

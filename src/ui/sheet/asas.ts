@@ -31,7 +31,7 @@ export function refrescaAsas(r: Region): void {
 }
 
 /** The badge of a locked region, made the first time that it is locked. */
-export function ponCandado(r: Region): void {
+function ponCandado(r: Region): void {
   if (!r.locked || !r.el || [...r.el.children].some((n) => n.classList.contains('torv-lock-badge'))) return;
   r.el.append(
     el(

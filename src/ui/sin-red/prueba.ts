@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import type { CatalogoSinRed } from '../../datos/sin-red-catalogo';
 import { derivadaBuena, factorBueno } from '../../math/sin-red/sin-red';
 import { TORV } from '../../torv';
@@ -18,7 +19,7 @@ interface Prueba {
   alProgreso(texto: string, pct: number): void;
 }
 
-const conComa = (ms: number): string => (ms / 1000).toFixed(1).replace('.', ',');
+const conComa = (ms: number): string => coma((ms / 1000).toFixed(1));
 
 /** Starts a throw-away engine that can only use what is stored, and checks its answers. */
 export async function compruebaSinRed({ catalogo, dentro, paquetes, alProgreso }: Prueba): Promise<Veredicto> {

@@ -106,7 +106,7 @@ export function coloca(): void {
   situa(barra, lugar);
 }
 
-export const colocaLuego = porFotograma(coloca);
+const colocaLuego = porFotograma(coloca);
 
 /** The user closes the bar: it stays away until it is asked for. */
 export function cierra(): void {

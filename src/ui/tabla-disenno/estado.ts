@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { prefs } from '../../kits/dom';
 import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import type { FormatoRaya } from '../tabla-word';
@@ -55,11 +56,10 @@ export function recuerdaSombra(color: string): void {
 export const raya = (): string =>
   TablaRejilla.estiloRaya(estado.estilo.grosor, estado.estilo.tipo, estado.estilo.color);
 
-export const enEspanol = (n: number): string => String(n).replace('.', ',');
+export const enEspanol = (n: number): string => coma(String(n));
 
 /** The name of a colour, or its code. */
-export const nombreDeColor = (color: string): string =>
-  TINTAS.find(([valor]) => valor === color)?.[1].toLowerCase() ?? color;
+const nombreDeColor = (color: string): string => TINTAS.find(([valor]) => valor === color)?.[1].toLowerCase() ?? color;
 
 export function describeDe({ grosor, tipo, color }: FormatoRaya): string {
   const clase = TIPOS.find(({ id }) => id === tipo)?.nombre ?? 'continua';

@@ -16,7 +16,7 @@ function conSonda<T>(fn: (sonda: HTMLElement) => T): T {
 }
 
 /** The written width that comes out as a computed one: browsers bring borders to whole pixels of the screen. */
-export function grosorEscrito(calculado: number): number {
+function grosorEscrito(calculado: number): number {
   if (!(calculado > 0)) return 0;
   return conSonda((sonda) => {
     const sale = (px: number): number => {
@@ -30,7 +30,7 @@ export function grosorEscrito(calculado: number): number {
 }
 
 /** A computed colour as it can be saved: by its name in the theme, or in a notation that is kept. */
-export function colorDelTema(calculado: string): string {
+function colorDelTema(calculado: string): string {
   const nombre = conSonda((sonda) =>
     TEMA.find((token) => {
       sonda.style.color = `var(--${token})`;

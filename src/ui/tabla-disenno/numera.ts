@@ -8,7 +8,7 @@ const NUMERO = 'torv-tt-num';
 const A_MANO = /^\s*Tabla\s+\d+\s*[.:]\s*/;
 
 /** The tables of the sheet, from top to bottom. */
-export function tablasEnOrden(): LugarTabla[] {
+function tablasEnOrden(): LugarTabla[] {
   const textos = Array.from(TORV.App?.doc?.regions.values() ?? []).filter(
     (r): r is Texto => r.type === 'text' && !!(r as Texto).cuerpo,
   );

@@ -1,4 +1,5 @@
 import type { MapaDom } from '../../core/ajenos';
+import { coma } from '../../core/comun/texto';
 import { TablaEstilos } from '../../math/textos/tabla-estilos';
 import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { cambiaDeCelda, di, escala, funcionDeLinea, ponAnchos, textoDeCelda } from '../../regions/text/tabla';
@@ -20,7 +21,7 @@ export function distribuyeColumnas(): void {
   let ancho = '';
   const hecho = enTabla(({ tabla }, { cols }) => {
     ponAnchos(tabla, Array<number>(cols).fill(100 / cols));
-    ancho = (100 / cols).toFixed(2).replace('.', ',');
+    ancho = coma((100 / cols).toFixed(2));
   });
   if (hecho) di(`Todas las columnas miden lo mismo (${ancho}%).`, 'ok');
 }

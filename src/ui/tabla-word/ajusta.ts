@@ -26,7 +26,7 @@ function anchoDeTextos(celda: Celda, k: number): number {
 }
 
 /** What cells would measure on one line each. All are laid out so first, and then measured at once. */
-export function anchosNaturales(celdas: readonly Celda[], k: number): number[] {
+function anchosNaturales(celdas: readonly Celda[], k: number): number[] {
   const estilos = celdas.map((celda) => celda.getAttribute('style'));
   for (const celda of celdas) celda.style.whiteSpace = 'nowrap';
   const anchos = celdas.map((celda) => anchoDeTextos(celda, k));

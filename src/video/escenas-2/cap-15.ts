@@ -1,3 +1,4 @@
+import { coma as conComa } from '../../core/comun/texto';
 import { escena } from '../escena';
 import { curva, ejes, punto } from '../kit/ejes';
 import { F } from '../kit/escenario';
@@ -18,7 +19,7 @@ import { bloque, campo, rotulo, tarjeta } from './pintores/region';
 
 const H = ['0', '15,1', '20,4', '15,9', '1,6'];
 const CAIDA = Array.from({ length: 11 }, (_, i) => [i / 10, 4.9 * (i / 10) ** 2] as const);
-const coma = (n: number, d: number): string => n.toFixed(d).replace('.', ',');
+const coma = (n: number, d: number): string => conComa(n.toFixed(d));
 
 function tabla(c: Lienzo, m: Momento, x: number, y: number, sel: boolean): Caja {
   bloque(c, x, y, 360, 170, { sel });

@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { escena } from '../escena';
 import { angulo, cota } from '../kit/ejes';
 import { F } from '../kit/escenario';
@@ -174,7 +175,7 @@ function circunferencia(c: Lienzo, m: Momento): void {
     const [tx, ty] = [ap[0] + 22, ap[1] - 26];
     con(c, aChip, () => {
       box(c, tx, ty, 96, 24, { r: 12, fill: A.surface, stroke: A.copper, lw: 1.5 });
-      const s = `r = ${(apertura / 40).toFixed(1).replace('.', ',')} cm`;
+      const s = `r = ${coma((apertura / 40).toFixed(1))} cm`;
       txt(c, s, tx + 48, ty + 12.5, { size: 12, w: 600, font: F.mono, color: A.copper, align: 'center' });
       con(c, 1 - r(2, 0.82, 0.9), () => {
         const fill = m.u > b(2, 0.42) ? A.accentSoft : A.surface;

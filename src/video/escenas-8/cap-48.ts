@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { complejo, por } from '../../core/numerico/complejo';
 import { escena } from '../escena';
 import { box } from '../kit/formas';
@@ -15,7 +16,7 @@ import { PARTE } from './parte';
 import { bandas, casilla, chip, chips, deslizador, rotSec, type Seccion, tarjetaPieza } from './pintores/tarjeta';
 
 const COLORES = ['amarillo', 'violeta', 'rojo', 'dorado'];
-const cuatro = (x: number): string => String(Number(x.toPrecision(4))).replace('.', ',');
+const cuatro = (x: number): string => coma(String(Number(x.toPrecision(4))));
 
 /** The rows with which every card begins. */
 function deValor(

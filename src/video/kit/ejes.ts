@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import type { Caja, Lienzo, Punto } from '../tipos';
 import { F } from './escenario';
 import { cabeza, circulo, flecha, linea, type OpcionesLinea, trazo } from './formas';
@@ -39,11 +40,7 @@ function marcas([de, a]: readonly [number, number], paso: number): number[] {
 
 /** A number as people here write it. */
 export const cifra = (n: number): string =>
-  Math.abs(n) < 1e-9
-    ? '0'
-    : String(Number(n.toFixed(6)))
-        .replace('-', '−')
-        .replace('.', ',');
+  Math.abs(n) < 1e-9 ? '0' : coma(String(Number(n.toFixed(6))).replace('-', '−'));
 
 export function ejes(c: Lienzo, r: Caja, dom: Dominio, o: OpcionesEjes = {}): MapaEjes {
   const [x, y, w, h] = r;

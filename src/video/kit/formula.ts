@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import type { Caja, Lienzo } from '../tipos';
 import { F } from './escenario';
 import { anchoDe, type Letra } from './letras';
@@ -250,7 +251,7 @@ export const anchoFormula = (c: Lienzo, piezas: readonly Pieza[], tam: number): 
 export function conComa(piezas: readonly Pieza[]): readonly Pieza[] {
   if (!piezas.some((una) => 'n' in una && /\d\.\d/.test(String(una.n)))) return piezas;
   return piezas.map((una) => {
-    if ('n' in una) return { n: String(una.n).replace('.', ',') };
+    if ('n' in una) return { n: coma(String(una.n)) };
     return 'op' in una && una.op === ',' ? { op: ';' } : una;
   });
 }

@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { ejes, type OpcionesEjes } from '../kit/ejes';
 import { F } from '../kit/escenario';
 import { box, circulo, flecha, vidrio } from '../kit/formas';
@@ -142,5 +143,4 @@ export function mini(
 }
 
 /** A number with so many figures, as people here write it. */
-export const cif = (x: number, n: number): string =>
-  Number(x.toPrecision(n)).toString().replace('-', '−').replace('.', ',');
+export const cif = (x: number, n: number): string => coma(Number(x.toPrecision(n)).toString().replace('-', '−'));

@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { VIDEO_PARTES } from '../../datos/partes-video';
 import { el, icono } from '../../kits/dom';
 import type { EscenaLinea } from '../tipos';
@@ -108,7 +109,7 @@ export function construyePiezas(escenas: readonly EscenaLinea[], total: number, 
       value: '1',
       onchange: (ev) => m.velocidad(Number((ev.currentTarget as HTMLSelectElement).value)),
     },
-    VELOCIDADES.map((v) => el('option', { value: v }, `${String(v).replace('.', ',')}×`)),
+    VELOCIDADES.map((v) => el('option', { value: v }, `${coma(String(v))}×`)),
   );
   const barra = el(
     'div',

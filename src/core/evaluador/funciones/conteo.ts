@@ -103,7 +103,7 @@ const sinRepetir = (n: number, r: number): number => {
 };
 
 /** C(n, r) with exact steps: each partial product is itself a count. */
-export function deNEnR(n: number, r: number): number {
+function deNEnR(n: number, r: number): number {
   if (r > n) return 0;
   const menor = Math.min(r, n - r);
   let total = 1;

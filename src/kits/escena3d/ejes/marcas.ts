@@ -1,3 +1,4 @@
+import { coma } from '../../comun';
 import { enPasos, type Marca, marcas, pasoBonito } from '../../proyeccion3d/marcas';
 import type { Cuadro3D, P3 } from '../tipos';
 import type { Tramo } from './visible';
@@ -8,9 +9,7 @@ const decadaDe = (paso: number): number => Math.floor(Math.log10(paso) + 1e-9);
 export function rotuloPaso(v: number, paso: number): string {
   if (Math.abs(v) < paso * 1e-9) return '0';
   const decimales = Math.min(100, Math.max(0, -decadaDe(paso)));
-  return String(Number(v.toFixed(decimales)))
-    .replaceAll('-', '−')
-    .replace('.', ',');
+  return coma(String(Number(v.toFixed(decimales))).replaceAll('-', '−'));
 }
 
 /** The marks of a range for a step that was chosen before. */

@@ -1,11 +1,11 @@
-import { acota } from '../../comun';
+import { acota, coma } from '../../comun';
 import { cruz, dist, modulo, normaliza, perpendiculares, punto, resta } from '../../proyeccion3d/vectores';
 import { ORIGEN } from '../objetos';
 import type { Cuadro3D, De, P3 } from '../tipos';
 import { rotula } from './rotulos';
 import { css, entera, type PtsPx, type Px, realce, rellena, traza } from './trazos';
 
-const enGrados = (t: number): string => `${Number(((t * 180) / Math.PI).toFixed(1))}°`.replace('.', ',');
+const enGrados = (t: number): string => coma(`${Number(((t * 180) / Math.PI).toFixed(1))}°`);
 
 /** The axis to turn a into b about; null when they point the same way. Opposite ones take any plane. */
 function ejeDe(a: P3, b: P3): P3 | null {

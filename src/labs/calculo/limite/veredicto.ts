@@ -13,7 +13,7 @@ export interface Veredicto {
   sinF?: boolean;
 }
 
-export const EXTRAPOLA = ' (extrapolando la tabla)';
+const EXTRAPOLA = ' (extrapolando la tabla)';
 export const extra = (...ts: Tendencia[]): string => (ts.some((t) => t.extrapolado) ? EXTRAPOLA : '');
 export const esInfinita = (t: Tendencia): boolean => t.tipo === 'inf' || t.tipo === '-inf';
 export const infTxt = (t: Tendencia): string => (t.tipo === 'inf' ? '+∞' : '−∞');

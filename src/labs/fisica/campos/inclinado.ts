@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { PlanoInclinado } from '../../../math/fisica/plano-inclinado';
 import type { LabRegion } from '../../../regions/lab';
 import type { Opcion, PestanaLab } from '../../../regions/lab/tipos';
@@ -90,9 +91,7 @@ export const inclinado = {
       tipo: 'sel',
       def: 'tierra',
       opciones: [
-        ...PlanoInclinado.LUGARES.map(
-          ([id, nombre, g]): Opcion => [id, `${nombre}: ${String(g).replace('.', ',')} m/s²`],
-        ),
+        ...PlanoInclinado.LUGARES.map(([id, nombre, g]): Opcion => [id, `${nombre}: ${coma(String(g))} m/s²`]),
         [OTRO, 'otra'],
       ],
     },

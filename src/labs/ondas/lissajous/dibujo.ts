@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import type { P2 } from '../../../kits/plano/tipos';
 import { Lissajous } from '../../../math/fisica/lissajous';
 import type { ObjetoPlano } from '../../../regions/lab';
@@ -65,7 +66,7 @@ function perilla({ par: { delta }, G: { C, Rk }, R, T }: Figura): ObjetoPlano[] 
       ? []
       : [
           linea('aguja', [C, en(0.92, delta)], T.d, { ...QUIETO, grosor: 2.4 }),
-          texto('kv', [C[0], C[1] - Rk], `δ = ${Number(grados.toFixed(1))}°`.replace('.', ','), T.tinta, {
+          texto('kv', [C[0], C[1] - Rk], coma(`δ = ${Number(grados.toFixed(1))}°`), T.tinta, {
             ...QUIETO,
             align: 'center',
             dx: 0,

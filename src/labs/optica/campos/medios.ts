@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import type { LabRegion } from '../../../regions/lab';
 import type { CampoLab, PestanaLab } from '../../../regions/lab/tipos';
 
@@ -21,7 +22,7 @@ export const MEDIOS = {
 } as const satisfies Record<string, Medio>;
 
 const OPCIONES = [
-  ...Object.entries(MEDIOS).map(([id, { nombre, n }]) => [id, `${nombre} (${String(n).replace('.', ',')})`] as const),
+  ...Object.entries(MEDIOS).map(([id, { nombre, n }]) => [id, `${nombre} (${coma(String(n))})`] as const),
   ['otro', 'otro: escribe su índice'] as const,
 ];
 

@@ -39,7 +39,7 @@ export function aEnteros(p: Pol): bigint[] {
 /** With leading coefficient 1. */
 export const aMonico = (p: PolZ): Rac[] => p.map((c) => rac(c, p[p.length - 1]!));
 
-export const derivaZ = (p: PolZ): bigint[] => p.slice(1).map((c, i) => c * BigInt(i + 1));
+const derivaZ = (p: PolZ): bigint[] => p.slice(1).map((c, i) => c * BigInt(i + 1));
 
 /** The remainder of a by b, up to a factor. */
 function resto(a: PolZ, b: PolZ): bigint[] {

@@ -3,7 +3,7 @@ import { type Rac, rAbs, rac, rDiv, rEs0, rLargo, rMul, rNeg, rNum, rRes, rSig, 
 import type { Escrito, Punto } from './tipos';
 
 /** The whole part of a square root. */
-export function raizEntera(m: bigint): bigint {
+function raizEntera(m: bigint): bigint {
   if (m < 2n) return m;
   let x = 1n << BigInt(Math.ceil(m.toString(2).length / 2));
   for (let y = (x + m / x) >> 1n; y < x; y = (x + m / x) >> 1n) x = y;

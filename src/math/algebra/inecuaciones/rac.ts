@@ -1,4 +1,4 @@
-import { volado } from '../../../core/comun/texto';
+import { coma, volado } from '../../../core/comun/texto';
 import { absoluto, CERO, entre, neg, por, Q, resta, suma, UNO, valor } from '../gauss-jordan/fraccion';
 import { Crecido, err } from './error';
 import type { Escrito } from './tipos';
@@ -114,7 +114,7 @@ export function decimal(x: number, cifras = 6): Escrito {
   const llano = potencia >= -5 && potencia < 15;
   const cuerpo = String(llano ? Number(x.toPrecision(cifras)) : Number(m));
   return {
-    txt: cuerpo.replace('-', '−').replace('.', ',') + (llano ? '' : `×10${volado(potencia)}`),
+    txt: coma(cuerpo.replace('-', '−')) + (llano ? '' : `×10${volado(potencia)}`),
     tex: cuerpo.replace('.', '{,}') + (llano ? '' : `\\cdot 10^{${potencia}}`),
   };
 }

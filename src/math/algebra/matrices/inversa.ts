@@ -18,7 +18,7 @@ import {
 const abs = (A: Filas): MatrizNumerica => A.map((f) => f.map(Math.abs));
 
 /** The rounding of each entry of an inverse X of A is a share of the same entry of |X|·|A|·|X|. */
-export function limpiaInversa(A: Filas, X: Filas): MatrizNumerica {
+function limpiaInversa(A: Filas, X: Filas): MatrizNumerica {
   const x = abs(X);
   const talla = multiplica(multiplica(x, abs(A)), x);
   return X.map((f, i) => f.map((v, j) => limpiaCon(v, RUIDO * talla[i]![j]!)));

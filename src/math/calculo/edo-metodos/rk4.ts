@@ -1,6 +1,6 @@
 import type { Campo, Densa } from './tipos';
 
-export const esEstado = (u: unknown, largo: number): u is number[] =>
+const esEstado = (u: unknown, largo: number): u is number[] =>
   Array.isArray(u) && u.length === largo && u.every(Number.isFinite);
 
 const avanza = (u: readonly number[], k: readonly number[], h: number): number[] => u.map((y, i) => y + h * k[i]!);

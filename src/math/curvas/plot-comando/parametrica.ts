@@ -7,7 +7,7 @@ export interface Parametrica {
   y: string;
 }
 
-export const MEZCLA =
+const MEZCLA =
   'en una paramétrica escribe las dos a la larga («x = cos t, y = sen t») o las dos a secas («(cos t, sen t)»), sin mezclar.';
 
 /** The two formulas of "(cos t, sen t)" or "x = cos t, y = sen t"; null when they are none. Throws when the forms are mixed. */

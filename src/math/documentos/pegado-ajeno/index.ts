@@ -87,7 +87,7 @@ function latexDe(marca: string, dentro: string): string {
 }
 
 /** Some pages wrap the whole formula in its size: only then do the first and the last brace belong together. */
-export function sinEnvoltura(latex: string): string {
+function sinEnvoltura(latex: string): string {
   const abre = /^\{\\displaystyle(?![a-z])/i.exec(latex)?.[0];
   if (!abre) return latex;
   let abiertas = 0;

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { hay } from './textos';
 
 /** How many of each unit of time make a year. */
@@ -29,8 +30,7 @@ export const PERIODOS: readonly (readonly [m: number, nombre: string])[] = [
 
 /** The name of a capitalisation with m periods a year. */
 export const nombrePeriodo = (m: number): string =>
-  PERIODOS.find(([k]) => k === m)?.[1] ??
-  (m === 360 ? 'diaria (año de 360 días)' : `${String(m).replace('.', ',')} veces al año`);
+  PERIODOS.find(([k]) => k === m)?.[1] ?? (m === 360 ? 'diaria (año de 360 días)' : `${coma(String(m))} veces al año`);
 
 export const tasaDePorciento = (p: number | null): number | null => (hay(p) ? p / 100 : null);
 export const porcientoDeTasa = (i: number): number => 100 * i;

@@ -101,7 +101,7 @@ export function casosAPlano(cuerpo: string, ll: Llamada): string {
 }
 
 /** The body of an aligned environment without its alignment marks: one text for each line. */
-export const lineasAlineadas = (cuerpo: string): string[] =>
+const lineasAlineadas = (cuerpo: string): string[] =>
   celdas(cuerpo)
     .map((fila) => fila.join(' ').trim())
     .filter(Boolean);

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { calendarioDe } from '../libro/fechas';
 import { textoCelda } from '../libro/texto';
 import type { CeldaCal } from '../libro/tipos';
@@ -19,7 +20,7 @@ function esCabecera([primera = [], ...resto]: readonly (readonly Celda[])[]): bo
 const categoria = (celda: Celda): string => {
   if (!celda) return '';
   if (calendarioDe(celda)) return textoCelda(celda);
-  return celda[0] === 'n' ? String(celda[1]).replace('.', ',') : String(celda[1] ?? '');
+  return celda[0] === 'n' ? coma(String(celda[1])) : String(celda[1] ?? '');
 };
 
 /**

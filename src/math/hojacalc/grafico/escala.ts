@@ -1,11 +1,12 @@
+import { coma } from '../../../core/comun/texto';
 /** A number in a few characters, with the decimal comma. */
 export function num(v: number | null | undefined): string {
   if (v === null || v === undefined || !Number.isFinite(v)) return '';
   const talla = Math.abs(v);
   if (talla >= 1e6 || (talla > 0 && talla < 1e-3)) {
-    return v.toExponential(2).replace('.', ',').replace('e+', 'E').replace('e', 'E');
+    return coma(v.toExponential(2)).replace('e+', 'E').replace('e', 'E');
   }
-  return String(Number(v.toPrecision(6))).replace('.', ',');
+  return coma(String(Number(v.toPrecision(6))));
 }
 
 export interface Escala {

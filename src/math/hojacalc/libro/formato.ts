@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { LIM, NF } from './limites';
 import { textoCelda } from './texto';
 import type { CeldaCal, FormatoCelda, TipoNumero } from './tipos';
@@ -45,7 +46,7 @@ export function numeroConFormato(n: number, fmt: FormatoCelda | null | undefined
   const d = decimalesDe(fmt);
   if (fmt.nf === 'cien') {
     const [mantisa = '', exponente = ''] = n.toExponential(d).split('e');
-    return `${mantisa.replace('.', ',')}E${exponente[0]}${exponente.slice(1).padStart(2, '0')}`;
+    return `${coma(mantisa)}E${exponente[0]}${exponente.slice(1).padStart(2, '0')}`;
   }
   const [parteEntera = '', decimales] = fijo(Math.abs(fmt.nf === 'pct' ? n * 100 : n), d).split('.');
   const cuerpo = fmt.nf === 'mil' ? parteEntera.replace(GRUPOS, '.') : parteEntera;

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import type { CeldaCal } from './tipos';
 
 /** Error codes as a Spanish spreadsheet shows them. */
@@ -12,10 +13,10 @@ export const ERROR_ES: Readonly<Record<string, string>> = {
   '#CIRC!': '#¡CIRCULAR!',
 };
 
-export const errorEs = (codigo: string): string => (Object.hasOwn(ERROR_ES, codigo) ? ERROR_ES[codigo]! : codigo);
+const errorEs = (codigo: string): string => (Object.hasOwn(ERROR_ES, codigo) ? ERROR_ES[codigo]! : codigo);
 
 /** All digits of a number, with the decimal comma. */
-export const numeroEntero = (n: number): string => String(n).replace('.', ',');
+export const numeroEntero = (n: number): string => coma(String(n));
 
 /** The same rounded to some significant digits, so that 0.1 + 0.2 reads 0,3. */
 export const numeroRedondo = (n: number, cifras = 12): string => numeroEntero(Number(n.toPrecision(cifras)));

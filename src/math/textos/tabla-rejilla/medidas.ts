@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { PX_CM } from '../../../core/medidas';
 import type { Lado, Mapa } from './mapa';
 
@@ -153,7 +154,7 @@ export function porcentajes(anchos: readonly number[]): number[] {
 export const anchosDe = (X: readonly number[]): number[] => X.slice(1).map((x, i) => x - X[i]!);
 
 /** A length in centimetres, for the user. */
-export const cm = (px: number): string => (px / PX_CM).toFixed(1).replace('.', ',');
+export const cm = (px: number): string => coma((px / PX_CM).toFixed(1));
 
 /** The stretches of one line of the grid that nobody draws. */
 function tramos(largo: number, falta: (i: number) => boolean): [number, number][] {

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { alSoltar } from '../../../kits/gestos';
@@ -50,7 +51,7 @@ export const tiempo: PintorMando<ConTiempo> = (ctx, it, i, fila) => {
           ctx.confirmar('Velocidad del reproductor');
         },
       },
-      VELOCIDADES.map((v) => el('option', { value: String(v) }, `${String(v).replace('.', ',')}×`)),
+      VELOCIDADES.map((v) => el('option', { value: String(v) }, `${coma(String(v))}×`)),
     ),
   );
   const barra = aislaTeclas(

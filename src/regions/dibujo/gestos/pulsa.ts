@@ -13,7 +13,7 @@ function elige(r: DibujoRegion, i: number): void {
   if (!r.elegidos().includes(i)) r.eligeVarios([i]);
 }
 
-export function pulsaTrazo(r: DibujoRegion, i: number, ev: PointerEvent): void {
+function pulsaTrazo(r: DibujoRegion, i: number, ev: PointerEvent): void {
   ev.stopPropagation();
   const t = r.trazos[i];
   if (!conocido(t)) return;

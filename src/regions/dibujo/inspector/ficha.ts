@@ -1,11 +1,12 @@
 import type { AlgunTrazo, Trazo, TrazoDe } from '../../../core/ajenos';
+import { coma } from '../../../core/comun/texto';
 import { PX_CM } from '../../../core/medidas';
 import { Emojis } from '../../../datos/emojis';
 import { Figuras } from '../../../math/dibujo/figuras';
 import { Solidos } from '../../../math/dibujo/solidos';
 import { conocido, xfDe } from '../../../math/dibujo/trazos';
 
-const con = (v: number, cifras: number): string => v.toFixed(cifras).replace('.', ',');
+const con = (v: number, cifras: number): string => coma(v.toFixed(cifras));
 
 function deFigura({ fig }: TrazoDe<'poli'>): string {
   if (!fig) return '';

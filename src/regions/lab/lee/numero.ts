@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { isComplex, isQuantity } from '../../../core/evaluador/valores';
 
 /** Beyond it the next product would be infinite. */
@@ -16,10 +17,7 @@ function escrito(n: number): string {
   if (!Number.isFinite(n)) return n < 0 ? '−∞' : '∞';
   const [mantisa = '', orden = ''] = n.toExponential(2).split('e+');
   const alto = [...orden].map((c) => ALTOS[Number(c)]).join('');
-  return `${mantisa
-    .replace(/\.?0+$/, '')
-    .replace('.', ',')
-    .replace('-', '−')}×10${alto}`;
+  return `${coma(mantisa.replace(/\.?0+$/, '')).replace('-', '−')}×10${alto}`;
 }
 
 /** The number itself, unless calculating with it would end at infinity. */

@@ -29,7 +29,7 @@ const tabla = ({ id }: Ciclo): HTMLElement =>
   el('div', { class: 'torv-pb-tabla', dataset: { tabla: id }, hidden: true });
 
 /** The input of a loop's variable. */
-export const varCiclo = (r: ProgramaRegion, n: { var: string }, defecto: string, rotulo: string): HTMLElement =>
+const varCiclo = (r: ProgramaRegion, n: { var: string }, defecto: string, rotulo: string): HTMLElement =>
   campoCorto(
     { class: 'torv-pb-var', 'aria-label': rotulo, title: rotulo },
     () => n.var || defecto,

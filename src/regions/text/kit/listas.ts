@@ -29,7 +29,7 @@ export function listaAParrafos(lista: Element): HTMLElement | null {
 const ROMANO = 'ivxlcdm';
 
 /** The list that a typed mark stands for: its tag and the style of its marks. */
-export function claseDeMarca(marca: string): [tag: 'ul' | 'ol', estilo: string] {
+function claseDeMarca(marca: string): [tag: 'ul' | 'ol', estilo: string] {
   const numero = /^\(?(\d+|[a-z]+|[A-Z]+)[.)]$/.exec(marca)?.[1];
   if (!numero) return ['ul', marca === 'o' ? 'circle' : /^[§▪■]$/.test(marca) ? 'square' : ''];
   if (/^\d/.test(numero)) return ['ol', ''];

@@ -5,7 +5,7 @@ const parteDe = (col: HTMLElement): number | null =>
   col.style.width.endsWith('%') ? Number.parseFloat(col.style.width) : null;
 
 /** The columns' own elements; none in a table that was never measured. */
-export function colsDe(tabla: HTMLTableElement): HTMLElement[] {
+function colsDe(tabla: HTMLTableElement): HTMLElement[] {
   return Array.from(tabla.querySelectorAll<HTMLElement>(':scope > colgroup > col'));
 }
 

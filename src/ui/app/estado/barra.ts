@@ -30,7 +30,7 @@ export function updateStatus(app: Aplicacion): void {
   updateSaved(app);
 }
 
-export function haceCuanto(ms: number): string {
+function haceCuanto(ms: number): string {
   const s = Math.max(0, Math.round(ms / 1000));
   if (s < 5) return 'hace un momento';
   if (s < 60) return `hace ${s} s`;
@@ -53,7 +53,7 @@ interface Guardado {
   hace: number | null;
 }
 
-export function textoGuardado({ vacia, archivo, sinArchivo, sucia, falla, hace }: Guardado): string {
+function textoGuardado({ vacia, archivo, sinArchivo, sucia, falla, hace }: Guardado): string {
   if (vacia && !archivo) return 'Hoja en blanco';
   if (archivo && !sinArchivo) return `Guardado en ${archivo}`;
   const guardada = hace === null ? '' : `autoguardado ${haceCuanto(hace)}`;

@@ -13,7 +13,7 @@ export interface AccionPlegada {
 }
 
 /** "Rehacer (Ctrl+Y, Ctrl+R)" → label and its first shortcut. */
-export function rotuloYAtajo(titulo: string): { label: string; hint: string } {
+function rotuloYAtajo(titulo: string): { label: string; hint: string } {
   const partes = /^(.*?)\s*\(([^()]*)\)$/.exec(titulo);
   return partes ? { label: partes[1]!.trim(), hint: partes[2]!.split(',')[0]!.trim() } : { label: titulo, hint: '' };
 }

@@ -1,4 +1,5 @@
 import type { EstiloBanda } from '../../../core/ajenos';
+import { coma } from '../../../core/comun/texto';
 import { el, icono } from '../../../kits/dom';
 import { SelectorLetra } from '../../../kits/selector-letra';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
@@ -63,7 +64,7 @@ export function filaEstilo(
       const tamanos = z && !TAMANOS.includes(z) ? [...TAMANOS, z].sort((a, b) => a - b) : TAMANOS;
       tamano.replaceChildren(
         el('option', { value: '' }, 'Tamaño del diseño'),
-        ...tamanos.map((px) => el('option', { value: px }, `${String(px).replace('.', ',')} px`)),
+        ...tamanos.map((px) => el('option', { value: px }, `${coma(String(px))} px`)),
       );
       tamano.value = z ? String(z) : '';
       for (const k of ['b', 'i'] as const) marcas[k].setAttribute('aria-pressed', String(estilo[k] === 1));

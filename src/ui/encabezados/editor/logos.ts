@@ -82,7 +82,7 @@ function coloca(img: HTMLElement, asa: HTMLElement): void {
   asa.style.top = `${img.offsetTop + img.offsetHeight - 6}px`;
 }
 
-export function quitaLogo(ed: Edicion, i: number): void {
+function quitaLogo(ed: Edicion, i: number): void {
   cambia(
     ed,
     ed.hf.logos.filter((_, k) => k !== i),
@@ -111,7 +111,7 @@ function teclas(ed: Edicion, i: number, ev: KeyboardEvent): void {
 }
 
 /** Frames a logo, which then takes the keys; null frames none. */
-export function eligeLogo(i: number | null): void {
+function eligeLogo(i: number | null): void {
   const { ed } = abierta;
   if (!ed) return;
   for (const img of ed.el.querySelectorAll('.torv-hf-logo.is-elegido')) img.classList.remove('is-elegido');

@@ -1,4 +1,5 @@
 import type { Formato } from '../../../core/ajenos';
+import { coma } from '../../../core/comun/texto';
 import { EncabezadoPie } from '../../../math/textos/encabezado-pie';
 import { offsets, trozosCrudos } from '../letras';
 import { abierta, type Edicion, type Sitio } from './estado';
@@ -31,7 +32,7 @@ export function dondeSel(): Sitio | null {
 /** Whether letters are bold or slanted: by themselves, or because the band is. */
 export const efectivo = ({ base }: Edicion, fmt: Formato, k: 'b' | 'i'): boolean => (fmt[k] ?? base[k]) === 1;
 
-const enMedios = (z: number): string => String(Math.round(z * 2) / 2).replace('.', ',');
+const enMedios = (z: number): string => coma(String(Math.round(z * 2) / 2));
 
 /** Shows on the toolbar the format of what is chosen. */
 export function refleja(): void {

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { grados, pasosUnidad, REGLA_ALTO, type Regla, valorTick } from '../medidas';
 import { asa, camino, chip, linea, lleno, raya, rect, texto } from './comun';
 
@@ -25,7 +26,7 @@ export function pintaRegla(o: Regla): SVGElement[] {
     ...chip(L - 30, A - 23, 22, '×'),
     linea([0, -A - 30], [0, -A - 4], raya('accent', 1.2, 0.6)),
     ...asa([0, -A - 40], 10, '↻'),
-    texto(`${grados(o)}°`.replace('.', ','), [16, -A - 40], { px: 11, alinea: 'start' }),
+    texto(coma(`${grados(o)}°`), [16, -A - 40], { px: 11, alinea: 'start' }),
     ...[-L, L].map((x) => rect(x - 5, -8, 10, 16, 2, lleno('accent', 0.85), raya('surface', 1.5))),
   ];
 }

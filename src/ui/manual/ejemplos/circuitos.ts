@@ -14,7 +14,7 @@ const unaFrase = (cambios: readonly string[]): string =>
   cambios.map((c, i) => (i > 0 ? c.replace(/^\p{Lu}/u, (l) => l.toLowerCase()) : c).replace(/\.$/, '')).join('; ');
 
 /** How each part's value was written, and how it was understood. */
-export function tablaValores({ piezas, analisis }: ModeloCircuito): string {
+function tablaValores({ piezas, analisis }: ModeloCircuito): string {
   const filas = piezas.map(({ rotulo, tipo, valor }) => {
     const leido = ValorCircuito.interpreta(valor, tipo, lectorEn(null, {}), { convenio: analisis.convenio });
     const arreglos = unaFrase(leido.cambios) || 'ya estaba escrito como lo lee la hoja';

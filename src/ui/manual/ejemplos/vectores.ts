@@ -1,3 +1,4 @@
+import { coma as conComa } from '../../../core/comun/texto';
 import { ventana } from '../../../datos/ejemplos-comentados/vectores';
 import { Vectores } from '../../../math/vectores/base';
 import { sanea } from '../../../regions/vectores/modelo/sanea';
@@ -8,7 +9,7 @@ import type { Hojas } from '../tipos';
 const [AZUL, VERDE, ROJO, MAR] = ['#4361ee', '#2a9d8f', '#b8322a', '#0e7490'];
 const RUMBOS = ['170 km a 22° al N del E', '230 km a 48° al S del E'] as const;
 
-const coma = (x: number, d: number): string => x.toFixed(d).replace('.', ',');
+const coma = (x: number, d: number): string => conComa(x.toFixed(d));
 
 /** What the rescue team's problem asks for, worked out by the vectors engine. */
 function respuesta(): string {

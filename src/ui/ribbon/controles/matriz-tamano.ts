@@ -15,7 +15,7 @@ const CORCHETES: [entorno: string, rotulo: string][] = [
 ];
 
 /** A matrix of empty slots, to be filled in the formula. */
-export function latexMatriz(entorno: string, { filas, columnas }: Tamano): string {
+function latexMatriz(entorno: string, { filas, columnas }: Tamano): string {
   const fila = Array(columnas).fill('#?').join('&');
   return `\\begin{${entorno}}${Array(filas).fill(fila).join('\\\\')}\\end{${entorno}}`;
 }

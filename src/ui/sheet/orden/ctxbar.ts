@@ -62,7 +62,7 @@ function mover(hoja: Sheet): HTMLElement {
 }
 
 /** Drags the bar away from the selection; it stays there until it is anchored again. */
-export function arrastraCtxbar(hoja: Sheet, ini: PointerEvent): void {
+function arrastraCtxbar(hoja: Sheet, ini: PointerEvent): void {
   if (ini.button !== 0) return;
   ini.preventDefault();
   const barra = hoja.els.ctxbar;

@@ -52,7 +52,7 @@ export interface CajasCuadro {
 }
 
 /** A rounded rectangle with a radius for each corner, from the top left onwards. */
-export function rrc(
+function rrc(
   c: Lienzo,
   x: number,
   y: number,

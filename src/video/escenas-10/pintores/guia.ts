@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { curva, ejes, punto } from '../../kit/ejes';
 import { F } from '../../kit/escenario';
 import { box, linea, recorte } from '../../kit/formas';
@@ -100,7 +101,7 @@ function tabla(c: Lienzo, a: number): Caja {
       const medio = 478 + 24 * i;
       const o = { tam: 13, color: A.ink };
       formula(c, izq, 66, medio + 4.5, o);
-      formula(c, der ? [{ n: der.replace('.', ',') }] : [...piezasDe('W_1'), { t: ' (J)' }], 150, medio + 4.5, o);
+      formula(c, der ? [{ n: coma(der) }] : [...piezasDe('W_1'), { t: ' (J)' }], 150, medio + 4.5, o);
       linea(c, r[0], medio + 12, r[0] + r[2], medio + 12, { color: A.lineStrong, w: 1, cap: 'butt' });
     }
   });

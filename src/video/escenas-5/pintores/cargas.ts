@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { vector } from '../../kit/ejes';
 import { box, circulo, linea, trazo } from '../../kit/formas';
 import { icono } from '../../kit/iconos';
@@ -70,7 +71,7 @@ export function carga(c: Lienzo, X: number, Y: number, q: number, P: Paleta, rot
 }
 
 const rotulo = (q: number, i: number): string =>
-  `q${'₁₂₃₄₅₆₇₈₉'[i]} = ${q < 0 ? '−' : '+'}${String(Math.abs(q)).replace('.', ',')} µC`;
+  `q${'₁₂₃₄₅₆₇₈₉'[i]} = ${q < 0 ? '−' : '+'}${coma(String(Math.abs(q)))} µC`;
 
 /** The plane's height in metres for a rectangle: the axis stands a little below its middle. */
 const dominio = ([, , w, h]: Caja) => {

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { ESCENARIO } from '../../kit/escenario';
 import { trazo } from '../../kit/formas';
 import { formula } from '../../kit/formula';
@@ -39,7 +40,7 @@ export function rayo(c: Lienzo, pts: readonly Punto[], color: string, p = 1, o: 
 }
 
 /** A number with so many decimals and its comma. */
-export const num = (x: number, d: number): string => x.toFixed(d).replace('-', '−').replace('.', ',');
+export const num = (x: number, d: number): string => coma(x.toFixed(d).replace('-', '−'));
 
 export interface Mapa {
   X(x: number): number;

@@ -106,7 +106,7 @@ function letrasDe(nodo: Nodo | undefined, cuantas: number): string[] | null {
 }
 
 /** A·x = b, from its two matrices and, where they are written, the letters of x. */
-export function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar, x?: Nodo): Decision | null {
+function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar, x?: Nodo): Decision | null {
   if (!esMatriz(A, sitio) || !esMatriz(b, sitio)) return null;
   const [filasA, filasB] = [filasPy(A, sitio), filasPy(b, sitio)];
   if (!filasA || !filasB) {

@@ -1,3 +1,4 @@
+import { coma } from '../../../../core/comun/texto';
 import type { ModeloCircuito, Pieza } from '../../comun/tipos';
 import { UFmapa } from '../../comun/uniones';
 import { eF } from '../expresion';
@@ -40,7 +41,7 @@ export function mallasDelDibujo(modelo: ModeloCircuito, P: CircuitoPreparado): M
   const { piezas, comp } = P;
   const G = grafoPlano(modelo, piezas, comp);
   if (!G.ok) {
-    const [x, y] = G.cruce.map((c) => String(c).replace('.', ','));
+    const [x, y] = G.cruce.map((c) => coma(String(c)));
     return falla(
       `El dibujo no es plano: en el punto (${x}; ${y}) de la cuadrícula se cruzan dos líneas sin unirse, y así no hay mallas. Dibuje el circuito sin cruces, o escriba las ecuaciones por nodos.`,
     );

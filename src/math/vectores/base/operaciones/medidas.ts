@@ -167,7 +167,7 @@ export function cosenos(args: Args, op: OpcionesOperacion): ResultadoCosenos {
 export type Relacion =
   'paralelos, mismo sentido' | 'paralelos, sentidos opuestos' | 'perpendiculares' | 'ángulo agudo' | 'ángulo obtuso';
 
-export function relacionDe(theta: number): Relacion {
+function relacionDe(theta: number): Relacion {
   if (theta < 1e-9) return 'paralelos, mismo sentido';
   if (Math.abs(theta - 180) < 1e-9) return 'paralelos, sentidos opuestos';
   if (Math.abs(theta - 90) < 1e-9) return 'perpendiculares';

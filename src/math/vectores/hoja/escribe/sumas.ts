@@ -110,7 +110,7 @@ export const resta: Escritor<'resta'> = ({ res, cx, vs }) => {
 };
 
 /** The factor: the sheet's own name when it has one. */
-export const factorTex = ({ k, nombre }: { k: number; nombre?: string }): string => {
+const factorTex = ({ k, nombre }: { k: number; nombre?: string }): string => {
   const suyo = nombre ? nombreDe(nombre) : null;
   return suyo ? tex(suyo) : numTex(k);
 };

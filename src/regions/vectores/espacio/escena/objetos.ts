@@ -39,7 +39,7 @@ const FINO = 2.6 / GROSOR;
 const RAYAS: Readonly<Record<string, RayaEscena | undefined>> = { rayas: 'dash', puntos: 'dot' };
 const TROZOS_RECTA = 64;
 
-export const colaEn = (v: Vector): P3 => R3(v.desde ?? v.pos ?? []);
+const colaEn = (v: Vector): P3 => R3(v.desde ?? v.pos ?? []);
 
 export function dibujados(r: VectoresRegion): Dibujado[] {
   return r.leidos().flatMap(({ v, r: leido, comps: cs, f }): Dibujado[] => {
