@@ -160,6 +160,13 @@ test('steps that are closed again give the sheet below its place back, and nobod
   await pasos.click();
   await expect.poll(y).toBe(620);
   expect(await page.evaluate(() => TORV.App!.doc.history.pila.length)).toBe(0);
+  // saved while they are open, they are closed when the sheet is opened again
+  await pasos.click();
+  await expect.poll(y).toBeGreaterThan(700);
+  await page.evaluate(() => {
+    TORV.App!.cambiaHoja(JSON.parse(JSON.stringify(TORV.App!.doc.serialize())));
+  });
+  await expect.poll(y).toBe(620);
 });
 
 const INICIO: RegionRecord[] = [

@@ -1,4 +1,4 @@
-import type { Caja, Comando, Documento, Empuje, Region } from './tipos';
+import type { Caja, Comando, Documento, Empuje, Region, SitioHecho } from './tipos';
 
 /** Overlaps up to this many pixels do not count. */
 const ROCE = 4;
@@ -130,6 +130,34 @@ function empujado({ empujes, regions }: Documento, { id }: Region): { cuanto: nu
     desde = Math.min(desde, ...quedan.map((r) => r.y));
   }
   return { cuanto, desde };
+}
+
+/**
+ * What the file keeps of the room that regions have made below themselves: steps that were open when it was saved are
+ * closed when it is opened again. Null when there is none.
+ */
+export function sitioHecho(doc: Documento): SitioHecho | null {
+  const empujan = new Set([...doc.empujes.values()].flatMap((suyos) => [...suyos].flatMap((e) => [...e.por.keys()])));
+  const hecho = [...empujan].flatMap((id) => {
+    const r = doc.regions.get(id);
+    const { cuanto, desde } = r ? empujado(doc, r) : { cuanto: 0, desde: 0 };
+    return cuanto >= 1 && Number.isFinite(desde) ? [[id, [cuanto, desde]] as const] : [];
+  });
+  return hecho.length > 0 ? Object.fromEntries(hecho) : null;
+}
+
+/** Takes up what the file has kept of it; answers the regions that have made room. */
+export function retomaSitio(doc: Documento, hecho: SitioHecho = {}): Region[] {
+  return Object.entries(hecho).flatMap(([id, [cuanto, desde]]) => {
+    const r = doc.regions.get(id);
+    const siguen = [...doc.regions.values()].filter((o) => o !== r && o.y >= desde - 1);
+    // somebody else has laid out the sheet since
+    if (!r || !siguen.some((o) => o.y <= desde + 1)) return [];
+    const movidas = siguen.map((o) => ({ id: o.id, arriba: o.y - cuanto, abajo: o.y }));
+    const empuje: Empuje = { por: new Map([[id, cuanto]]), movidas };
+    for (const o of siguen) doc.empujes.set(o.id, new Set(doc.empujes.get(o.id)).add(empuje));
+    return [r];
+  });
 }
 
 /**

@@ -259,6 +259,24 @@ test.each<[string, () => void, number[]]>([
   expect(alturas()).toEqual(esperadas);
 });
 
+test('room that a region had when the sheet was saved is given back once it is opened, unless the sheet was laid out anew', () => {
+  abre(caja('crece', 0, { h: 20 }), caja('a', 30), caja('b', 90));
+  doc.resize('crece', null, 186, true);
+  doc.apartaDebajo(doc.regions.get('crece')!);
+  const hoja = structuredClone(doc.serialize());
+  const abierta = (cambia: (r: RegionRecord) => void): number[] => {
+    const copia = structuredClone(hoja);
+    copia.regions.forEach(cambia);
+    doc.load(copia);
+    expect(doc.serialize().meta.sitio).toEqual(copia.regions[1]!.y === 200 ? hoja.meta.sitio : undefined);
+    doc.resize('crece', null, 20, true);
+    doc.recogeDebajo(doc.regions.get('crece')!);
+    return [doc.regions.get('a')!.y, doc.regions.get('b')!.y];
+  };
+  expect(abierta(() => {})).toEqual([30, 90]);
+  expect(abierta((r) => r.id !== 'crece' && (r.y += 40))).toEqual([240, 300]);
+});
+
 test('room made inside a batch belongs to it', () => {
   abre(caja('a', 0, { h: 20 }), caja('b', 30), caja('c', 500));
   doc.move('c', 0, 400);

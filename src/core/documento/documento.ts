@@ -1,7 +1,7 @@
 import { TORV } from '../../torv';
 import { Graph } from '../grafo';
 import type { EspecGrafo } from '../grafo/tipos';
-import { apartaDebajo, crece, recogeDebajo } from './apartar';
+import { apartaDebajo, crece, recogeDebajo, retomaSitio } from './apartar';
 import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
@@ -274,11 +274,14 @@ export class Document implements Documento {
     this.history.clear();
     this.empujes.clear();
     this.cargando = true;
+    let hecho: Meta['sitio'];
     try {
       for (const id of [...this.regions.keys()]) this._detach(id);
       this.nuevoGrafo();
       this.title = hoja?.title || TITULO;
-      this.meta = { ...META, ...hoja?.meta };
+      const { sitio, ...meta } = hoja?.meta ?? {};
+      hecho = sitio;
+      this.meta = { ...META, ...meta };
       const fin = performance.now() + PRIMERO;
       for (const datos of hoja?.regions ?? []) {
         if (typeof datos !== 'object' || datos === null) continue;
@@ -291,6 +294,8 @@ export class Document implements Documento {
     this.select([]);
     this.recompute();
     this.emit('load', this);
+    const empujan = retomaSitio(this, hecho);
+    if (empujan.length > 0) this.emit('empuja', empujan);
   }
 
   /** Puts a region on the sheet. One that cannot be built or shown is a grey box that keeps its record. */

@@ -1,3 +1,4 @@
+import { sitioHecho } from './apartar';
 import { copia } from './parches';
 import { type Documento, FORMATO, type Hoja, type Meta, type Region, type RegionRecord } from './tipos';
 
@@ -69,11 +70,12 @@ export function escribeHoja(doc: Documento): Hoja {
     });
   }
   const version = versionActual();
+  const sitio = sitioHecho(doc);
   return {
     formato: FORMATO,
     app: 'Torvaly',
     title: doc.title,
-    meta: copia(escribeMeta(doc.meta)),
+    meta: { ...copia(escribeMeta(doc.meta)), ...(sitio && { sitio }) },
     saved: new Date().toISOString(),
     regions: registros,
     ...(version && { version }),

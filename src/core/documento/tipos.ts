@@ -57,6 +57,7 @@ export interface Meta {
   pagina?: unknown;
   fondo?: unknown;
   regla?: unknown;
+  sitio?: SitioHecho;
   [clave: string]: unknown;
 }
 
@@ -101,6 +102,9 @@ export interface Empuje {
   readonly por: ReadonlyMap<string, number>;
   readonly movidas: readonly { id: string; arriba: number; abajo: number }[];
 }
+
+/** By id of the regions that have made room below themselves: how much, and where what follows begins. */
+export type SitioHecho = Record<string, readonly [cuanto: number, desde: number]>;
 
 export interface Caja {
   x: number;

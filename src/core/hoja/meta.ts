@@ -1,11 +1,14 @@
 import { TORV } from '../../torv';
 import type { Meta } from '../documento';
+import { RE_NOMBRE } from '../documento/identidad';
+import type { SitioHecho } from '../documento/tipos';
 import { esObjeto, finito, type Objeto, sinClavesPeligrosas, uno } from './copia';
 
 const TAMANOS = ['carta', 'oficio', 'a4', 'a3', 'a5', 'tabloide', 'personalizado', 'libre'] as const;
 const TABULADORES = ['L', 'C', 'R', '.'] as const;
 const ZOOMS = ['fijo', 'ajustar', 'ancho-pagina', 'ancho-contenido', 'pagina-completa'];
 const MAX_TABULADORES = 60;
+const MAX_SITIOS = 500;
 
 /** A header and footer record survives a build without the module that draws it. */
 function cabecera(hf: unknown): unknown {
@@ -57,10 +60,20 @@ function regla(r: Objeto): Objeto {
   };
 }
 
+/** The room that regions have made below themselves. */
+function sitio(s: Objeto): SitioHecho | null {
+  const hecho = Object.entries(s).flatMap(([id, v]) => {
+    const [cuanto, desde] = (Array.isArray(v) ? v : []).map((n) => finito(n, 1, 1e6, null));
+    return cuanto && desde && RE_NOMBRE.test(id) ? [[id, [cuanto, desde]] as const] : [];
+  });
+  return hecho.length > 0 ? Object.fromEntries(hecho.slice(0, MAX_SITIOS)) : null;
+}
+
 /** The sheet's settings, rebuilt key by key. */
 export function limpiaMeta(cruda: unknown): Meta {
   const m = esObjeto(cruda) ? cruda : {};
   const creada = m.created;
+  const hecho = esObjeto(m.sitio) ? sitio(m.sitio) : null;
   return {
     grid: uno(m.grid, ['ninguna', 'cuadricula', 'puntos', 'milimetrada'], 'cuadricula'),
     page: uno(m.page, ['carta', 'a4', 'libre'], 'carta'),
@@ -73,5 +86,6 @@ export function limpiaMeta(cruda: unknown): Meta {
     ...(esObjeto(m.fondo) && { fondo: fondo(m.fondo) }),
     ...(esObjeto(m.regla) && { regla: regla(m.regla) }),
     ...(ZOOMS.includes(m.zoomModo as string) && { zoomModo: m.zoomModo as string }),
+    ...(hecho && { sitio: hecho }),
   };
 }

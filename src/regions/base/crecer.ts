@@ -32,6 +32,11 @@ function nuncaVisto({ doc, el }: Region, mayor = 0): boolean {
   return mayor > 0 && doc.history.pila.length > 0 && (el?.offsetHeight ?? 0) > mayor;
 }
 
+const sinSitio = new WeakSet<Region>();
+
+/** It has given back the room that it had when its sheet was saved: when it grows again, the others make room again. */
+export const haDadoSitio = (region: Region): void => void sinSitio.add(region);
+
 /**
  * A sheet that was opened stands as it was left until somebody touches it, and so does one after a step was taken back or
  * made again: what arrives late, such as an answer or the last parts of a region, was there before and moves nobody.
@@ -39,7 +44,7 @@ function nuncaVisto({ doc, el }: Region, mayor = 0): boolean {
 export function comoSeDejo(region: Region): boolean {
   const { history, regions } = region.doc;
   if (trasDeshacer(region.doc)) return !region.conBorrador && !nuncaVisto(region, mayores.get(region));
-  if (region.selected || history.pila.length > 0 || history.rehacer.length > 0) return false;
+  if (region.selected || sinSitio.has(region) || history.pila.length > 0 || history.rehacer.length > 0) return false;
   return ![...regions.values()].some((r) => r.escribiendo);
 }
 

@@ -1,6 +1,6 @@
 import type { Documento, Region } from '../../core/documento/tipos';
 import { campoDeTexto } from '../../kits/dom';
-import { atiende, trasDeshacer } from '../../regions/base/crecer';
+import { atiende, haDadoSitio, trasDeshacer } from '../../regions/base/crecer';
 import { seMueve } from '../../regions/base/turno';
 
 /** So long after the last press or key a hand rests, in ms; one that holds a pen may only be thinking. */
@@ -21,7 +21,10 @@ export function cierraHuecos(doc: Documento): void {
 
   const falta = (): number => {
     const pausa = campoDeTexto(document.activeElement) ? PENSANDO : REPOSO;
-    const ocupada = pulsando || seMueve() || [...doc.regions.values()].some((r) => r._gesto || r.conBorrador);
+    // what has no answer yet will need its room
+    const porVenir = [...cambiadas].some((r) => r.pendiente || r.aunCalcula);
+    const ocupada =
+      porVenir || pulsando || seMueve() || [...doc.regions.values()].some((r) => r._gesto || r.conBorrador);
     return ocupada ? REPOSO : movida + pausa - performance.now();
   };
   const mira = (): void => {
@@ -31,7 +34,7 @@ export function cierraHuecos(doc: Documento): void {
       return;
     }
     esperando = false;
-    for (const r of cambiadas) if (r.el?.isConnected && !trasDeshacer(doc)) doc.recogeDebajo(r);
+    for (const r of cambiadas) if (r.el?.isConnected && !trasDeshacer(doc) && doc.recogeDebajo(r) > 0) haDadoSitio(r);
     cambiadas.clear();
   };
   const observador = new ResizeObserver((cambios) => {
@@ -41,12 +44,16 @@ export function cierraHuecos(doc: Documento): void {
     if (!esperando) setTimeout(mira, REPOSO);
     esperando = true;
   });
-  doc.on('empuja', (regiones) => {
+  const mide = (regiones: readonly Region[]): void => {
     for (const r of regiones) {
       if (!r.el) continue;
       empujan.set(r.el, r);
       observador.observe(r.el, { box: 'border-box' });
     }
+  };
+  doc.on('empuja', mide);
+  doc.on('reemplaza', ({ antes, region }) => {
+    if (antes.el && region.el && empujan.has(antes.el)) mide([region]);
   });
   doc.on('load', () => {
     observador.disconnect();
