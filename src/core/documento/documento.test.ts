@@ -274,7 +274,7 @@ test('room that a region had when the sheet was saved is given back once it is o
     return [doc.regions.get('a')!.y, doc.regions.get('b')!.y];
   };
   expect(abierta(() => {})).toEqual([30, 90]);
-  expect(abierta((r) => r.id !== 'crece' && (r.y += 40))).toEqual([240, 300]);
+  expect(abierta((r) => r.id !== 'crece' && (r.y = Number(r.y) + 40))).toEqual([240, 300]);
 });
 
 test('room made inside a batch belongs to it', () => {

@@ -22,7 +22,7 @@ const app = {
   modal: async ({ body }: { body: HTMLElement[] }) => {
     tarjetas = [...body[0]!.querySelectorAll('button')];
   },
-  _cierraModal: () => {},
+  _cierraModal: async () => {},
   _updateSaved: () => {},
 };
 

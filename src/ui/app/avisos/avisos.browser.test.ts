@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { closeMenus, confirm, cubre, duracionAviso, menu, modal, modalOpen, prompt, toast } from '.';
+import { cierraModal, closeMenus, confirm, cubre, duracionAviso, menu, modal, modalOpen, prompt, toast } from '.';
 
 beforeEach(() => {
   document.body.innerHTML = '<input id="fuera"><div id="torv-toasts"></div><div id="torv-modal-root" hidden></div>';
@@ -75,6 +75,18 @@ test('a new dialog dismisses the one before; Tab stays inside', async () => {
   await userEvent.keyboard('{Escape}');
   expect(await segundo).toBeNull();
   expect(modalOpen()).toBe(false);
+});
+
+test('closing answers when the focus is back and a frame has been drawn without the dialog', async () => {
+  void modal({ title: 'Uno' });
+  await turno();
+  let dibujado = false;
+  const cerrado = cierraModal();
+  requestAnimationFrame(() => {
+    dibujado = true;
+  });
+  await cerrado;
+  expect([enfocado().id, modalOpen(), dibujado]).toEqual(['fuera', false, true]);
 });
 
 test('a whole click beside the dialog dismisses it, not a press that began in a field', async () => {
