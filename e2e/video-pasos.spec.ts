@@ -4,9 +4,13 @@ import { abre, expect, test } from './programa';
 
 /**
  * A step: a name to press, `✎` and what is typed, `⌨` and a key, `¿` and what has to be read then, `⌖` and what is pressed
- * on the sheet, `+` and how one gets there. Every other name stands in the chapter, drawn or said.
+ * on the sheet, `◎` and a place of the drawing that is pressed, `◉` one that is pressed twice, `+` and how one gets there.
+ * Every other name stands in the chapter, drawn or said.
  */
 const PASOS: Readonly<Record<number, readonly string[]>> = {
+  1: ['✎v := 72 km/h', '✎d := v*2 s', '¿40 m'],
+  2: ['+Ayuda', '+Preparar para clase sin conexión', '¿Python'],
+  3: ['Diseño', 'Matemáticas', 'Inicio', '✎r := 3 cm', '✎pi*r^2 =', '¿28,2743', '¿autoguardado'],
   4: ['✎m := 5 kg', '✎a := 9.8 m/s^2', '✎F := m*a', '¿49 N'],
   5: ['✎m := 10 kg', '✎a := 9.8 m/s^2', '✎F := m*a', '¿98 N', '✎W := F*30 cm', '¿29,4 J'],
   6: ['✎72 km/h = m/s', '¿20 m/s', '✎3 m + 5 s =', '¿No se puede sumar', 'Unidades', 'Buscar unidad'],
@@ -51,10 +55,13 @@ const PASOS: Readonly<Record<number, readonly string[]>> = {
   45: ['Ayuda', 'Ejemplos', 'Ejemplos comentados: cálculo', '¿factorizar y simplificar'],
   46: ['Ayuda', 'Preparar para clase sin conexión', '¿Descargar y comprobar'],
   47: ['+Inicio', '+Circuito', 'Resistencia', 'Cable'],
+  48: ['+Inicio', '+Circuito', '+Resistencia', '◎0.6 0.4', '⌨Escape', '◉0.6 0.4', 'Hacer deslizador', '+Crear'],
   49: ['+Inicio', '+Circuito', '+CA', '¿ω'],
   50: ['+Inicio', '+Circuito', 'Resolver'],
   51: ['+Inicio', '+Circuito', 'Ecuaciones'],
+  52: ['✎Z := 10000i Ω', '¿90°', '✎B := [2+3i,4+6i;1,2.000000001]', '✎det(B) =', '¿56,3099'],
   53: ['+Inicio', '+Vectores', '+En el plano', 'Vector', '✎|v_1| =', 'De la hoja'],
+  54: ['+Inicio', '+Vectores', '+En el plano', 'Vector', '◉0.578 0.294', '¿Polares', '¿Rumbo'],
   55: ['+Inicio', '+Vectores', '+En el plano', 'Vector', 'Vector', '¿Tabla de vectores'],
   56: ['+Inicio', '+Vectores', '+En el plano', '3D', 'Eje z', 'Plano'],
   57: ['+Inicio', '+Vectores', '+En el plano', 'Física', 'Semáforo colgado de dos cables', '¿Tabla de vectores'],
@@ -137,10 +144,35 @@ async function hace(page: Page, paso: string): Promise<void> {
   else if (que === '¿')
     await expect(page.getByText(resto).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
   else if (que === '⌖') await page.locator('#torv-paper').getByRole('button', { name: resto }).first().click();
-  else await pulsa(page, paso.replace(/^\+/, ''));
+  else if ('◎◉'.includes(que)) {
+    const [x, y] = resto.split(' ').map(Number) as [number, number];
+    const caja = await page
+      .locator('.torv-region')
+      .locator('canvas, svg')
+      .evaluateAll((todos) =>
+        todos
+          .map((uno) => uno.getBoundingClientRect().toJSON() as DOMRect)
+          .reduce((una, otra) => (otra.width * otra.height > una.width * una.height ? otra : una)),
+      );
+    await page.mouse.click(caja.x + x * caja.width, caja.y + y * caja.height, { clickCount: que === '◉' ? 2 : 1 });
+  } else await pulsa(page, paso.replace(/^\+/, ''));
 }
 
-const GRUPOS = 8;
+/** A sheet of its own for the next chapter, on the same page: the program and its engines are there. */
+async function otraHoja(page: Page): Promise<void> {
+  await page.evaluate(() => {
+    type Cosa = Record<string, (que?: unknown) => unknown>;
+    const { App, ModoClase } = (globalThis as never as { TORV: Record<string, Cosa> }).TORV;
+    if (ModoClase?.encendido?.()) ModoClase.salir!();
+    if (App!.modalOpen!()) App!._cierraModal!(null);
+    App!.cambiaHoja!({ formato: 'torv-1', title: 'Hoja de trabajo', meta: {}, regions: [] });
+  });
+  await page.keyboard.press('Escape');
+  await page.getByRole('tab', { name: 'Inicio', exact: true }).click();
+  await page.locator('#torv-paper').click({ position: { x: 120, y: 60 } });
+}
+
+const GRUPOS = 4;
 for (let g = 0; g < GRUPOS; g++) {
   test(`chapters can be followed in the program by the names that they show, ${g + 1} of ${GRUPOS}`, async ({
     page,
@@ -151,12 +183,12 @@ for (let g = 0; g < GRUPOS; g++) {
       .filter((_, i) => i % GRUPOS === g);
     await abre(page, casas.servidor);
     const dice = await leePelicula(page, suyos);
+    await abre(page, casas.servidor);
     for (const n of suyos) {
-      await abre(page, casas.servidor);
-      await page.locator('#torv-paper').click({ position: { x: 120, y: 60 } });
+      await otraHoja(page);
       for (const paso of PASOS[n]!) {
         const donde = `${n}. ${paso}`;
-        const nombre = /^[✎⌨¿+]/.test(paso) ? '' : paso.replace('⌖', '');
+        const nombre = /^[✎⌨¿◎◉+]/.test(paso) ? '' : paso.replace('⌖', '');
         expect
           .soft(
             dice[n]!.some((t) => t.includes(nombre)),
@@ -168,7 +200,9 @@ for (let g = 0; g < GRUPOS; g++) {
           (error: Error) => error.message,
         );
         expect.soft(fallo, donde).toBe('');
-        if (fallo) break;
+        if (!fallo) continue;
+        await abre(page, casas.servidor);
+        break;
       }
     }
   });

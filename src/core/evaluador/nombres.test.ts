@@ -10,13 +10,15 @@ describe('names in a sheet', () => {
     [
       'a variable does not get between a number and an everyday unit',
       `h := 10 m
-       v := 72 km/h = m/s ⟶ 20 m/s ⚠ kilómetros por hora
+       v := 72 km/h = m/s ⟶ 20 m/s ⚠ nada
        s := 5 m
-       9.8 m/s^2 = ⟶ 9.8 m/s²
+       9.8 m/s^2 = ⟶ 9.8 m/s² ⚠ nada
        9.8*m/s^2 = ⟶ 0.392 1/m
-       1.5 kW·h = kWh ⟶ 1.5 kWh ⚠ kilovatios hora
+       1.5 kW·h = kWh ⟶ 1.5 kWh ⚠ nada
        1.2·10^3 km/h = ⟶ 1200 km/h
-       ((10^3 km)/h) = ⟶ 1000 km/h`,
+       ((10^3 km)/h) = ⟶ 1000 km/h
+       m := 2 kg
+       9.8 m/s^2 = ⟶ 9.8 m/s² ⚠ metros por segundo al cuadrado`,
     ],
     [
       'a dot inside a unit does not make a constant or a variable of it',
@@ -27,14 +29,14 @@ describe('names in a sheet', () => {
        20 J = Nm ⟶ 20 N·m
        5*10^14 Hz*h = eV ⟶ 2.06783 eV ⚠ Constante de Planck
        m := 5 kg
-       20 N·m = ⟶ 20 N·m ⚠ newtons metro`,
+       20 N·m = ⟶ 20 N·m ⚠ nada`,
     ],
     [
       'the weight of a mass called m',
       `m := 5 kg
        m*9.8 m/s^2 = ⟶ 49 N
        9.8 ((m)/(s^2)) = ⟶ 9.8 m/s²
-       v := ((15m)/(s)) = ⟶ 15 m/s ⚠ metros por segundo
+       v := ((15m)/(s)) = ⟶ 15 m/s ⚠ nada
        ((15m)/(s))/2 = ⟶ 7.5 m/s`,
     ],
     [

@@ -166,11 +166,14 @@ function comoVariable(
   const compuesta = compuestaDe(cadena, nodo);
   if (compuesta) {
     anotaUnidad(ctx, name);
-    avisa(
-      ctx,
-      `compuesta:${compuesta.texto}`,
-      `«${compuesta.numero} ${compuesta.texto}» se leyó como ${compuesta.nombre}, aunque «${name}» es también una variable. Si querías la variable, escribe el punto detrás del número: ${compuesta.numero}·${compuesta.texto}.`,
-    );
+    // 9.8 m/s² beside a mass m: without an s of the sheet there is nothing else that it could say
+    if (compuesta.ids.every((id) => variableOFallo(id.name, ambito, undefined) !== undefined)) {
+      avisa(
+        ctx,
+        `compuesta:${compuesta.texto}`,
+        `«${compuesta.numero} ${compuesta.texto}» se leyó como ${compuesta.nombre}, aunque «${name}» es también una variable. Si querías la variable, escribe el punto detrás del número: ${compuesta.numero}·${compuesta.texto}.`,
+      );
+    }
     return una;
   }
   const rara = name.length === 1 && !UNIDADES_DE_LETRA.has(name) && !'td'.includes(name);

@@ -87,7 +87,7 @@ const teclado =
 const HALLADO = [
   ['fa-solid fa-chart-line', 'Gráfica', 'Inicio'],
   ['fa-solid fa-cube', 'Gráfica 3D', 'Inicio'],
-  ['fa-solid fa-chart-column', 'Gráfico de una hoja de cálculo', 'Datos'],
+  ['fa-solid fa-shapes', 'Plantilla: Gráficas', 'Plantillas de inicio'],
 ] as const;
 
 export const cap18 = escena(18, {
@@ -138,7 +138,7 @@ export const cap18 = escena(18, {
         });
       letrero('dos maneras de encontrar', 0, 1);
       letrero('los paneles de la derecha', 2, 3);
-      letrero('el teclado: seis hojas de símbolos', 3, 4);
+      letrero('el teclado: una hoja para cada cosa', 3, 4);
       letrero('más de cien sustancias', 4, 5);
       con(c, m.entra([5, 0.6]), () => {
         tarjeta(c, 1, [560, 400, 420, 130]);

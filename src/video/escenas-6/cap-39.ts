@@ -79,9 +79,8 @@ function sala(c: Lienzo, m: Momento): void {
     rr(c, x, y, w, h, 10);
     c.clip();
     cuadricula(c, SALA, A, 22);
-    const pasos = [0.2, 0.42, 0.64, 0.84].map((f) => m.entra([0, f]));
     const foco = m.ve([1, 0.1], [1, 0.5]);
-    const alfas = pasos.map((p, i) => p * (i === 2 ? 1 : 1 - 0.82 * foco));
+    const alfas = [0, 1, 2, 3].map((i) => (i === 2 ? 1 : 1 - 0.82 * foco));
     c.translate(OX, OY);
     c.scale(S, S);
     const cajas = hojaEjemplo(c, 0, 0, 1, { alfas });

@@ -181,7 +181,7 @@ export const cap48 = escena(48, {
       const p = (cu - 0.5) / 3;
       const barra = deslizador(c, 106, 478, [{ v: 'C' }, { sub: [{ n: 1 }] }], p, `${cuatro(cu)} µF`, hecho);
       lemas(c, m, [
-        ['un clic en la pieza', 'hand-pointer'],
+        ['doble clic en la pieza', 'hand-pointer'],
         ['4k7 = 4,7 kΩ', 'keyboard'],
         ['los colores de la pieza real', 'palette'],
         ['reactancia, impedancia y corriente', 'calculator'],

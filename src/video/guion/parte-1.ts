@@ -88,14 +88,14 @@ export const PARTE_1: Readonly<Record<number, Palabras>> = {
       v: 'Para ver una función, escríbala como en el cuaderno: efe de equis es igual a equis al cuadrado, menos tres equis, más dos.',
     },
     'Pulse el botón Gráfica y escriba allí su nombre: aparece la curva, con los ejes y sus números.',
-    'Pida los puntos notables: se marcan los cortes con el eje horizontal, y el punto más bajo.',
+    'En los tres puntos de la curva, pida los puntos notables: se marcan los cortes con el eje horizontal, y el punto más bajo.',
     'Ahora cambie la fórmula: donde decía más dos, escriba menos cuatro. La curva la sigue.',
   ],
   9: [
     'fa-solid fa-gauge',
     'Con un deslizador, un número se vuelve algo que se mueve con la mano. Está en la pestaña Inicio. Aquí es el ángulo de un lanzamiento.',
     'Arrástrelo: la trayectoria cambia con él, y el alcance también. A cuarenta y cinco grados llega más lejos.',
-    'La región Controles trae más: una perilla, un interruptor, una lista y un plano de dos direcciones. Todos son variables de la hoja.',
+    'Controles, con Añadir, trae más: una perilla, un interruptor, una lista y un plano de dos direcciones. Todos son variables de la hoja.',
     'Y el botón de reproducir hace correr el tiempo: el proyectil vuela como en la realidad, segundo a segundo.',
   ],
 };

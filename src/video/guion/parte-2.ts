@@ -3,7 +3,7 @@ import type { Palabras } from './tipos';
 export const PARTE_2: Readonly<Record<number, Palabras>> = {
   10: [
     'fa-solid fa-equals',
-    'Para resolver una ecuación, inserte un Resolver: escriba lo dado, y después la letra que se busca.',
+    'Para resolver una ecuación, en Matemáticas pulse Resolver: escriba lo dado, y después la letra que se busca.',
     'Pulse el botón Resolver. Esta ecuación tiene dos soluciones: equis igual a dos, y equis igual a tres.',
     'En Publicar puede darles un nombre, y entonces sirven en las fórmulas de más abajo.',
     'Abra los pasos: identifica los coeficientes, halla con ellos el discriminante, usa la fórmula general, y termina con la comprobación.',
@@ -44,7 +44,7 @@ export const PARTE_2: Readonly<Record<number, Palabras>> = {
   ],
   14: [
     'fa-solid fa-table-cells',
-    'Inserte una matriz y llene sus casillas. Con más y menos crece o se acorta. Debajo salen el determinante, la traza y el rango.',
+    'Pulse Matriz editable, y llene sus casillas. Con más y menos crece o se acorta. Debajo salen el determinante, la traza y el rango.',
     'La matriz tiene nombre, y sirve en cualquier fórmula: aquí, su determinante, que es menos dos.',
     'Un sistema de tres ecuaciones cabe en una matriz ampliada. La hoja dice de qué clase es: compatible determinado, con una sola solución.',
     'La solución es: uno, dos y tres. La hoja puede escribirla con todos los pasos.',
@@ -53,7 +53,7 @@ export const PARTE_2: Readonly<Record<number, Palabras>> = {
     'fa-solid fa-table',
     'Una tabla de valores se hace sola: diga la función, desde dónde, hasta dónde, y de cuánto en cuánto.',
     'Para datos medidos está la hoja de cálculo: abre y guarda archivos de Excel, de LibreOffice, y de texto con comas.',
-    'Una columna puede volverse variable de la hoja: desde ese momento sirve en las fórmulas y en las gráficas.',
+    'Con el botón enlazar, una columna se vuelve variable de la hoja: desde ese momento sirve en las fórmulas y en las gráficas.',
     'Con el botón gráfico, los datos se ven. Pida la línea de tendencia, y aparece la ley que los une, con la calidad del ajuste.',
   ],
   16: [
@@ -75,7 +75,7 @@ export const PARTE_2: Readonly<Record<number, Palabras>> = {
     'fa-solid fa-magnifying-glass',
     'Nadie recuerda dónde está cada botón. Por eso hay dos maneras de encontrar: el buscador, y los paneles.',
     'Pulse Control y la letra ka, y escriba lo que quiere hacer, con sus palabras. La orden se ejecuta con Enter.',
-    'A la derecha están los paneles: variables, símbolos, materiales y otros. Se abren y se cierran sin tapar la hoja.',
+    'A la derecha están los paneles: variables, símbolos, materiales y otros. Los tres puntos abren los que no se ven.',
     'El teclado tiene hojas para números, funciones, cálculo, letras griegas, unidades y constantes. Cada tecla escribe donde está el cursor.',
     'El panel de materiales trae sus propiedades: densidad, calor específico, y muchas más.',
     'Un ejemplo: esta pieza tiene cierta densidad. Ordene la tabla, y compare: no es de hierro macizo, ni de aluminio.',

@@ -3,7 +3,7 @@ import type { Palabras } from './tipos';
 export const PARTE_3: Readonly<Record<number, Palabras>> = {
   19: [
     'fa-solid fa-flask',
-    'Hay veintisiete laboratorios, cada uno con su tema y dibujo: números, álgebra, lógica, geometría, cálculo, datos, física, y química.',
+    'La pestaña Laboratorios trae veintisiete, cada uno con su tema: números, álgebra, lógica, geometría, cálculo, datos, física, y química.',
     'Cada uno es una tarjeta en la hoja. Sus pestañas separan los temas: aquí, límites, integral, Newton y otros.',
     'Basta con que escriba un dato: el dibujo y el resultado cambian en ese momento.',
     'El dibujo se mueve arrastrando, y se acerca con la rueda del ratón, o con dos dedos.',

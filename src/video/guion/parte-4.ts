@@ -21,7 +21,7 @@ export const PARTE_4: Readonly<Record<number, Palabras>> = {
     'Toda medida tiene una duda. Con un péndulo se halla la gravedad: se mide el largo, y el tiempo de una ida y vuelta.',
     'Escriba la fórmula, y cada medida con su incertidumbre. El laboratorio calcula el resultado, y la suya.',
     'La tabla dice de dónde viene. Casi toda es del periodo: si quiere mejorar el experimento, mida mejor el tiempo.',
-    'El resultado se escribe con orden: la duda con dos cifras, y el valor hasta el mismo lugar. Así se entiende en cualquier parte.',
+    'El resultado se escribe con orden: pida la duda con dos cifras, y el valor hasta el mismo lugar. Así se entiende en cualquier parte.',
   ],
   29: [
     'fa-solid fa-rocket',

@@ -29,7 +29,7 @@ export const PARTE_6: Readonly<Record<number, Palabras>> = {
   ],
   39: [
     'fa-solid fa-chalkboard-user',
-    'En modo clase la hoja llena la pantalla. Cada paso aparece cuando usted avanza.',
+    'En modo clase la hoja llena la pantalla. Con las flechas va de una fórmula a la siguiente.',
     'Enfoque una fórmula, y lo demás se apaga. Ponga a correr el reloj, y todos ven cuánto tiempo ha pasado.',
     'El láser señala, y su rastro se borra solo. El resaltador marca cada renglón con un color, y también desaparece.',
     'Para repartir la hoja, muestre su código. El estudiante apunta con la cámara del teléfono, y la hoja se abre allí mismo.',

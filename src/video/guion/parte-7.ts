@@ -20,10 +20,10 @@ export const PARTE_7: Readonly<Record<number, Palabras>> = {
   44: [
     'fa-solid fa-triangle-exclamation',
     'Un buen asistente avisa a tiempo. Cuando algo no cuadra, el programa dice qué pasa, y cómo se arregla.',
-    'Aquí sobra un signo de las matrices. Lo explica, y nombra el botón que sirve.',
+    'Aquí sobra un signo de las matrices. Pulse el aviso: lo explica entero, y nombra el botón que sirve.',
     'Una fila por una columna da un número, y así lo escribe.',
     'Esta matriz está casi singular. El determinante sale, con un aviso: solo tres de sus cifras son fiables.',
-    'Y si algo se puede leer de dos maneras, dice cuál eligió, y cómo pedir la otra.',
+    'Y si algo se puede leer de dos maneras, pulse la i del resultado: dice cuál eligió, y cómo pedir la otra.',
   ],
   45: [
     'fa-solid fa-book-open',

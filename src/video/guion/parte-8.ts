@@ -3,7 +3,7 @@ import type { Palabras } from './tipos';
 export const PARTE_8: Readonly<Record<number, Palabras>> = {
   47: [
     'fa-solid fa-bolt',
-    'Un circuito se dibuja con sus piezas. Arrastre la resistencia desde la lista hasta su sitio.',
+    'En Inicio, el botón Circuito trae las piezas. Arrastre la resistencia desde la lista hasta su sitio.',
     'Con la herramienta Cable, vaya de un borne al otro. Se encienden los dos que se unen.',
     'Todo circuito necesita una tierra: desde ella se miden los voltajes.',
     'Cada pieza lleva su nombre y su valor al lado, como en el libro.',
@@ -11,7 +11,7 @@ export const PARTE_8: Readonly<Record<number, Palabras>> = {
   ],
   48: [
     'fa-solid fa-id-card',
-    'Haga clic en una pieza, y se abre su tarjeta.',
+    'Haga doble clic en una pieza, y se abre su tarjeta.',
     'Escriba el valor como está impreso en ella: cuatro, ka, siete. La tarjeta dice qué entendió, y por qué.',
     'También muestra los colores de la resistencia de verdad, para buscarla en la caja.',
     'En un condensador calcula la reactancia y la impedancia; más abajo está la corriente que pasa por él.',

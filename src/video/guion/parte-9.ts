@@ -3,7 +3,7 @@ import type { Palabras } from './tipos';
 export const PARTE_9: Readonly<Record<number, Palabras>> = {
   53: [
     'fa-solid fa-arrow-trend-up',
-    'Un vector dibujado es una variable de la hoja. Pulse Vector: aparece la flecha, y ya puede calcular con ella.',
+    'En Inicio, abra Vectores en el plano: cada uno es una variable de la hoja. Pulse Vector: aparece la flecha, y ya puede calcular con ella.',
     'En la hoja, escriba su nombre entre barras: sale su módulo.',
     'Tome la punta y llévela a otro sitio. El módulo cambia mientras usted la mueve.',
     {

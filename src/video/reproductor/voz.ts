@@ -1,6 +1,8 @@
 import { claveDeVoz } from '../linea';
 import type { Beat, Clip } from '../tipos';
 
+/** Milliseconds after which a voice that has not begun is none. */
+const SIN_EMPEZAR = 6000;
 const LENGUAS = ['es-CO', 'es-419', 'es-MX', 'es-US', 'es-ES'];
 
 type Voz = Pick<SpeechSynthesisVoice, 'name' | 'lang'>;
@@ -32,6 +34,9 @@ export function narrador(clipDe: (beat: Beat) => Clip | undefined, muda: () => v
   let frase: SpeechSynthesisUtterance | undefined;
   let turno = 0;
   let avisada = false;
+  // a voice that was heard once is waited for
+  let oida = false;
+  let pedida: number | undefined;
 
   const calla = (): void => {
     turno++;
@@ -55,6 +60,9 @@ export function narrador(clipDe: (beat: Beat) => Clip | undefined, muda: () => v
     dicha.lang = voz?.lang ?? 'es-ES';
     dicha.rate = Math.min(1.6, vel);
     dicha.pitch = 1;
+    dicha.onstart = () => {
+      oida = true;
+    };
     dicha.onend = () => {
       if (frase === dicha) frase = undefined;
     };
@@ -64,12 +72,21 @@ export function narrador(clipDe: (beat: Beat) => Clip | undefined, muda: () => v
       if (error !== 'canceled' && error !== 'interrupted') sinVoz();
     };
     frase = dicha;
+    pedida ??= performance.now();
     sintesis.speak(dicha);
+  };
+  /** Some browsers take every sentence and say none; others never tell that one has ended. */
+  const sigue = (): boolean => {
+    if (!frase) return false;
+    if (oida) return sintesis!.speaking || sintesis!.pending;
+    if (performance.now() - pedida! < SIN_EMPEZAR) return true;
+    sinVoz();
+    return false;
   };
 
   return {
     calla,
-    suena: () => (clip ? !clip.paused && !clip.ended : frase !== undefined),
+    suena: () => (clip ? !clip.paused && !clip.ended : sigue()),
     narra(beat, vel) {
       calla();
       const mio = turno;
