@@ -8,7 +8,7 @@ export default defineConfig({
   timeout: 300_000,
   expect: { timeout: 30_000 },
   fullyParallel: true,
-  workers: 4,
+  workers: '100%',
   forbidOnly: !!process.env.CI,
   // a busy machine now and then misses a time limit; what fails three times is a fault
   retries: process.env.CI ? 2 : 0,

@@ -89,8 +89,10 @@ try {
   const comprobadas = COMPROBACIONES.map(pasa);
   await construye();
   const cuentas = await Promise.all(comprobadas);
-  // each keeps every core busy: side by side they would only take time from each other
-  for (const prueba of PRUEBAS) cuentas.push(await pasa(prueba));
+  // The first keeps every core busy; the built program is mostly waited for, and leaves room for the measures.
+  const [primera, ...otras] = PRUEBAS;
+  cuentas.push(await pasa(primera));
+  cuentas.push(...(await Promise.all(otras.map(pasa))));
   const [bien, mal, omitidas] = [0, 1, 2].map((i) => cuentas.reduce((suma, cuenta) => suma + cuenta[i], 0));
   console.log(`${bien} passed, ${mal} failed${omitidas ? `, ${omitidas} skipped` : ''}`);
   process.exitCode = mal ? 1 : 0;
