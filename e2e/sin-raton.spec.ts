@@ -48,3 +48,15 @@ test('formulas are written, chosen, aligned and left with the keys alone, and th
   await expect(page.locator('#torv-canvas')).toBeFocused();
   expect(dicho).toEqual([]);
 });
+
+test('what is typed right after a text was chosen in the search is in the text', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  await page.evaluate(() => TORV.Document!.asegura('text'));
+  await teclas(page, 'Control+k');
+  await page.keyboard.type('texto');
+  await expect(page.locator('[role=option]:visible').first()).toContainText('Texto');
+  await teclas(page, 'Enter');
+  await page.keyboard.type('Tarea para el lunes');
+  const hoja = () => page.evaluate(() => TORV.App!.doc.serialize().regions.map(({ type, html }) => ({ type, html })));
+  await expect.poll(hoja).toEqual([{ type: 'text', html: expect.stringContaining('Tarea para el lunes') }]);
+});

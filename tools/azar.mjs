@@ -33,7 +33,7 @@ function azar(semilla) {
   };
 }
 
-/** All that undoing brings back; what one looks at, such as the window of a plane, is no step. */
+/** All that undoing brings back; what one looks at, such as the window of a plane, is no step, nor is what a program wrote. */
 const foto = (page) =>
   page.evaluate(() => {
     const { doc } = TORV.App;
@@ -48,7 +48,7 @@ const foto = (page) =>
         .filter((b) => comun(a.x, a.w, b.x, b.w) > 4 && comun(a.y, a.h, b.y, b.h) > 4)
         .map((b) => [a.id, b.id].sort().join(' y ')),
     );
-    const regiones = doc.serialize().regions.map(({ vista: _, ...r }) => [r.id, r]);
+    const regiones = doc.serialize().regions.map(({ vista: _, outputs: _salida, ...r }) => [r.id, r]);
     return { regiones: Object.fromEntries(regiones), tapadas };
   });
 

@@ -51,6 +51,12 @@ test('what is typed is calculated after a pause and is one step when the box is 
   expect([campo('x de A').value, pasos().length]).toEqual(['-2', 0]);
 });
 
+test('Escape leaves a box too, and keeps what was typed', async () => {
+  await escribe('x de A', '1');
+  await userEvent.keyboard('{Escape}');
+  expect([document.activeElement === campo('x de A'), pasos()]).toEqual([false, ['Cambiar «x de A»']]);
+});
+
 test('the focus of a field that goes with its tab passes to the tab that is open', async () => {
   campo('x de A').focus();
   r.cambiaPestana('curva');

@@ -21,7 +21,7 @@ function cajaDeTexto(lab: LabRegion, c: CampoLab): HTMLInputElement | HTMLTextAr
   };
   const caja =
     c.tipo === 'area'
-      ? el('textarea', { ...comunes, class: 'torv-lab-in torv-lab-area', rows: 3 })
+      ? conIntro(el('textarea', { ...comunes, class: 'torv-lab-in torv-lab-area', rows: 3 }))
       : conIntro(
           el('input', {
             ...comunes,

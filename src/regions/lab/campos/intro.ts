@@ -1,7 +1,8 @@
-/** Enter ends what is typed in a box of one line: leaving it records it. */
+/** Escape ends what is typed in a box, and so does Enter in one of a single line: leaving it records it. */
 export function conIntro<E extends HTMLElement>(caja: E): E {
   caja.addEventListener('keydown', (ev) => {
-    if (ev.key !== 'Enter' || ev.isComposing) return;
+    const acaba = ev.key === 'Escape' || (ev.key === 'Enter' && caja.localName !== 'textarea');
+    if (!acaba || ev.isComposing) return;
     ev.preventDefault();
     caja.blur();
   });

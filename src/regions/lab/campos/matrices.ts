@@ -22,14 +22,16 @@ function ficha(m: MatrizCampo, api: ApiFila<MatrizCampo>): HTMLElement {
       autocomplete: 'off',
     }),
   );
-  const filas = el('textarea', {
-    class: 'torv-lab-in torv-lab-area is-mono',
-    rows: 3,
-    placeholder: '1, 2\n3, 4',
-    spellcheck: 'false',
-    value: m.t,
-    'aria-label': `Filas de la matriz ${m.n}`,
-  });
+  const filas = conIntro(
+    el('textarea', {
+      class: 'torv-lab-in torv-lab-area is-mono',
+      rows: 3,
+      placeholder: '1, 2\n3, 4',
+      spellcheck: 'false',
+      value: m.t,
+      'aria-label': `Filas de la matriz ${m.n}`,
+    }),
+  );
   const tamano = el('span', { class: 'torv-lab-medida' }, medida(m));
   const cambia = (fin: boolean): void => {
     const nueva = { n: nombre.value.trim(), t: filas.value };

@@ -190,7 +190,12 @@ export function insertRegion(
     return null;
   }
   const region = pon(app, tipo, extra, punto ?? app.sheet.insertPoint(), !punto);
-  // after the menu or the window from which it comes has given the focus back
-  setTimeout(() => tomaFoco(region));
+  // After the menu or the window from which it comes has given the focus back. On a busy machine the first keys are faster.
+  const acaba = retieneTeclas('', { renglones: true });
+  setTimeout(() => {
+    const { texto } = acaba();
+    tomaFoco(region);
+    tecleaEnFoco(texto);
+  });
   return region;
 }
