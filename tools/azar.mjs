@@ -233,7 +233,8 @@ async function prueba(page, semilla) {
     await page.waitForTimeout([20, 300, 900][de(3)]);
   }
   await page.evaluate(() => TORV.App.doc.asienta());
-  await calma(page);
+  // holes are closed once a hand that may only be thinking rests
+  await calma(page, 3500);
   const despues = await foto(page);
   const pasos = await page.evaluate(() => TORV.App.doc.history.pila.length);
   await recorre(page, 'undo');
