@@ -1,4 +1,4 @@
-import { anguloEntre, cruz3, modulo, R3, redondo, sinRuido } from './aritmetica';
+import { anguloEntre, cruz3, dot, modulo, R3, redondo, sinRuido } from './aritmetica';
 
 /** Vectors as lists of components. What is only rounding beside the terms it came from is an exact 0. */
 type Comps = readonly number[];
@@ -22,6 +22,10 @@ export function cruz(u: Comps, v: Comps): number[] {
   });
 }
 
+/** The volume of the box of three vectors, with its sign: 0 when they lie in a plane. */
+export const mixto = (a: Comps, b: Comps, c: Comps): number =>
+  sinRuido(dot(R3(a), cruz3(b, c)), modulo(a) * modulo(b) * modulo(c)) + 0;
+
 /** Degrees from 0 to 180; null when one of them is null. */
 export const angulo = (a: Comps, b: Comps): number | null =>
   modulo(a) > 0 && modulo(b) > 0 ? redondo(anguloEntre(a, b)) : null;
@@ -36,6 +40,18 @@ const enGrados =
 /** Of degrees; exact at right angles. */
 export const cos = enGrados(Math.cos);
 export const sen = enGrados(Math.sin);
+
+/** The length of a sum, or of a difference, from two lengths and the degrees between them. */
+export const leyCoseno = (a: number, b: number, entre: number, signo: 1 | -1 = 1): number =>
+  Math.sqrt(Math.max(0, a * a + b * b + signo * 2 * a * b * cos(entre)));
+
+/** Between which lengths the sum of some vectors lies, whichever way they point; a difference too. */
+export function limites(vs: readonly Comps[]): { piso: number; tope: number; caben(largo: number): boolean } {
+  const largos = vs.map(modulo);
+  const tope = largos.reduce((a, b) => a + b, 0);
+  const piso = Math.max(0, 2 * Math.max(...largos) - tope);
+  return { piso, tope, caben: (x) => x <= tope * (1 + 1e-12) && x >= piso * (1 - 1e-12) - 1e-300 };
+}
 
 /** With zeros up to n components. */
 export const hasta = (v: Comps, n: number): number[] =>

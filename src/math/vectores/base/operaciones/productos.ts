@@ -1,4 +1,5 @@
 import { anguloEntre, cruz3, dot, modulo, R3, sinRuido } from '../aritmetica';
+import { porK, mixto as volumen } from '../cuentas';
 import { dimCero, mismaDim } from '../dimension';
 import { conU, grados, gradosTex, num, parTex, tex } from '../escribe';
 import { type Papel, productoUnidad } from '../expresion/unidad';
@@ -32,12 +33,7 @@ export function escalar(args: Args, op: OpcionesOperacion): ValorDeVector & Sali
   const p = productoUnidad(k.unit, k.dim, a.unit, a.dim);
   // three times a vector in centimetres stays in centimetres
   const { unit, unidad } = dimCero(k.dim) ? a : p;
-  const r = resVector(
-    a.comps.map((x) => k.si * x),
-    p.dim,
-    unit,
-    unidad,
-  );
+  const r = resVector(porK(k.si, a.comps), p.dim, unit, unidad);
   const efecto =
     k.si < 0 ? '; con k negativo, además, le da la vuelta: el sentido cambia.' : ', sin cambiar su dirección.';
   const kA = `k\\,${rotuloTex(A)}`;
@@ -203,8 +199,7 @@ export function mixto(
     if (v.n === 2) avisos.push(`${noms[i]} es un vector del plano: en el espacio se tomó con z = 0.`);
   }
   const [a, b, c] = vs;
-  const escala = vs.reduce((m, v) => m * modulo(v.comps), 1);
-  const m = sinRuido(dot(R3(a.comps), cruz3(b.comps, c.comps)), escala) + 0;
+  const m = volumen(a.comps, b.comps, c.comps);
   const bc = unidadDe2(b, c, 'cruz');
   const p = productoUnidad(a.unit, a.dim, bc.unit, bc.dim);
   const r = resEscalar(m, p.dim, p.unidad);

@@ -1,4 +1,5 @@
-import { anguloEntre, mayor, modulo, sinRuido } from '../aritmetica';
+import { anguloEntre, modulo, sinRuido } from '../aritmetica';
+import { leyCoseno, limites, porK, suma } from '../cuentas';
 import { conU, grados, gradosTex, tex } from '../escribe';
 import { rotuloTex } from '../nombre';
 import type { LecturaVector, PasoOperacion } from '../tipos';
@@ -68,8 +69,7 @@ function pasoCoseno({ signo, noms, vs, R, r }: Suma): PasoOperacion | null {
   if (vs.length !== 2 || !modulo(A!.comps) || !modulo(B!.comps)) return null;
   const [a, b] = vs.map((v) => enU(modulo(v.comps), r.unit)) as [number, number];
   const phi = anguloEntre(A!.comps, B!.comps);
-  const s = signo === '+' ? 1 : -1;
-  const valor = Math.sqrt(Math.max(0, a * a + b * b + s * 2 * a * b * Math.cos((phi * Math.PI) / 180)));
+  const valor = leyCoseno(a, b, phi, signo === '+' ? 1 : -1);
   const [tA, tB] = noms.map((n) => `\\left|${rotuloTex(n)}\\right|`);
   return {
     titulo: 'Comprobación, por otro camino',
@@ -79,10 +79,8 @@ function pasoCoseno({ signo, noms, vs, R, r }: Suma): PasoOperacion | null {
 }
 
 function sensatez({ vs, r }: Suma): ResultadoSuma['sensatez'] {
-  const modulos = vs.map((v) => modulo(v.comps));
-  const tope = modulos.reduce((a, b) => a + b, 0);
-  const piso = Math.max(0, 2 * Math.max(...modulos) - tope);
-  return { piso, tope, dentro: r.modulo <= tope * (1 + 1e-12) && r.modulo >= piso * (1 - 1e-12) - 1e-300 };
+  const { piso, tope, caben } = limites(vs.map((v) => v.comps));
+  return { piso, tope, dentro: caben(r.modulo) };
 }
 
 /** A sum, or the first vector minus each of the others. */
@@ -101,13 +99,7 @@ export function sumaResta(
     avisos,
   );
   const { dim, unit, unidad } = unidadDeSuma(vs, noms, verbo);
-  const comps = vs[0]!.comps.map((_, eje) => {
-    const terminos = vs.map((v, i) => (i > 0 && signo === '-' ? -v.comps[eje]! : v.comps[eje]!));
-    return sinRuido(
-      terminos.reduce((a, b) => a + b),
-      mayor(terminos),
-    );
-  });
+  const comps = suma(...vs.map(({ comps: c }, i) => (i > 0 && signo === '-' ? porK(-1, c) : c)));
   for (const [i, v] of vs.entries()) {
     if (!unidad || !v.unit || v.unidad === unidad || modulo(v.comps) === 0) continue;
     avisos.push(`${noms[i]} se pasó a ${unidad} para ${verbo} (estaba en ${v.unidad}).`);
@@ -155,18 +147,13 @@ export function equilibrante(
   op: OpcionesOperacion,
   avisos: string[],
 ): ValorDeVector & Salida & { suma: ResultadoSuma } {
-  const suma = sumaResta(args, op, avisos, '+');
-  const r = resVector(
-    suma.comps.map((x) => -x),
-    suma.dim,
-    suma.unit,
-    suma.unidad,
-  );
+  const total = sumaResta(args, op, avisos, '+');
+  const r = resVector(porK(-1, total.comps), total.dim, total.unit, total.unidad);
   return {
     ...r,
-    suma,
+    suma: total,
     pasos: [
-      ...suma.pasos,
+      ...total.pasos,
       {
         titulo: 'La equilibrante',
         tex: `\\vec{E} = -\\vec{R} = ${vectorTex(r.valores, r.unidad)}`,

@@ -1,5 +1,5 @@
 import { redondo } from '../../base/aritmetica';
-import { angulo, cruz, hasta, largo, porK, punto, sen, suma } from '../../base/cuentas';
+import { angulo, cruz, hasta, largo, mixto, porK, punto, sen, suma } from '../../base/cuentas';
 import { grados } from '../../base/escribe';
 import { COLORES, GROSOR } from '../colores';
 import { arcoEntre, flecha, poligono, rotulo, segmento } from '../geometria';
@@ -113,9 +113,8 @@ export function opMixto(c: Encargo): Hecho<'mixto'> {
   const [a, b, d] = vectores.map((v) => hasta(enUnidad(v), 3)) as [number[], number[], number[]];
   const [A, B, C] = N as [string, string, string];
   const bxc = cruz(b, d);
-  const bruto = punto(a, bxc);
-  const coplanares = Math.abs(bruto) <= 1e-12 * largo(a) * largo(b) * largo(d);
-  const escalar = coplanares ? 0 : bruto;
+  const escalar = mixto(a, b, d);
+  const coplanares = escalar === 0;
   const unidad = unidadVolumen(vectores.map((v) => v.unidad));
   const O3 = hasta(O, 3);
   const conV = (x: number): string => conU(cif(x), unidad);

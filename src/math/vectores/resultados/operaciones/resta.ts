@@ -1,4 +1,4 @@
-import { largo, resta, suma } from '../../base/cuentas';
+import { largo, limites, resta, suma } from '../../base/cuentas';
 import { GROSOR } from '../colores';
 import { flecha, rotulo } from '../geometria';
 import { enUnidad, escalarDe, multiplo } from '../lee';
@@ -29,8 +29,8 @@ export function opResta(c: Encargo): Hecho<'resta'> {
   const nombre = c.o.nombre || 'R';
   const [R, A, B] = [bonito(nombre), N[0]!, N[1]!];
   const m = medidas(comps);
-  const [minimo, sumaModulos] = [Math.abs(largo(a) - largo(b)), largo(a) + largo(b)];
-  const sensato = m.modulo <= sumaModulos * (1 + 1e-12) && m.modulo >= minimo * (1 - 1e-12);
+  const { piso: minimo, tope: sumaModulos, caben } = limites([a, b]);
+  const sensato = caben(m.modulo);
   const color = tinta(c);
   return {
     nombre,

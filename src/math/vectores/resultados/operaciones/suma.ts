@@ -1,4 +1,4 @@
-import { angulo, cos, largo, porK, suma } from '../../base/cuentas';
+import { angulo, largo, leyCoseno, limites, porK, suma } from '../../base/cuentas';
 import { COLORES, GROSOR } from '../colores';
 import { arcoEntre, cadena, copia, flecha, rotulo, rotuloEje, segmento } from '../geometria';
 import { enUnidad } from '../lee';
@@ -95,8 +95,8 @@ export function opSuma(c: Encargo): Hecho<'suma'> {
   const m = medidas(comps);
   const [a, b] = terminos.map(largo) as [number, number];
   const entre = terminos.length === 2 ? angulo(terminos[0]!, terminos[1]!) : null;
-  const leyCoseno = entre === null ? null : Math.sqrt(Math.max(0, a * a + b * b + 2 * a * b * cos(entre)));
-  const total = terminos.reduce((s, t) => s + largo(t), 0);
+  const porCoseno = entre === null ? null : leyCoseno(a, b, entre);
+  const { tope: total, caben } = limites(terminos);
   const metodo = c.o.metodo ?? 'puntaCola';
   const dibujo =
     metodo === 'paralelogramo' && terminos.length === 2
@@ -108,7 +108,7 @@ export function opSuma(c: Encargo): Hecho<'suma'> {
     nombre,
     unidad,
     avisos: p.avisos,
-    datos: { ...m, leyCoseno },
+    datos: { ...m, leyCoseno: porCoseno },
     geometria: [
       ...dibujo,
       flecha(O, suma(O, comps), {
@@ -123,15 +123,15 @@ export function opSuma(c: Encargo): Hecho<'suma'> {
         `${R} = ${N.join(' + ')}: se suman las componentes, no los módulos. Dibujado, ${R} va de la cola del primero a la punta del último, y mide como mucho ${conU(cif(total), unidad)}.`,
       ),
       ...pasosDeSuma(p, R, comps),
-      ...(leyCoseno === null
+      ...(porCoseno === null
         ? []
         : [
             comprobacion(
-              `Ley del coseno: √(|${N[0]}|² + |${N[1]}|² + 2|${N[0]}||${N[1]}|cos φ) = ${conU(cif(leyCoseno), unidad)}, con φ el ángulo entre los dos.`,
+              `Ley del coseno: √(|${N[0]}|² + |${N[1]}|² + 2|${N[0]}||${N[1]}|cos φ) = ${conU(cif(porCoseno), unidad)}, con φ el ángulo entre los dos.`,
             ),
           ]),
       sensatez(
-        `El módulo de la suma no pasa de la suma de los módulos: ${cif(m.modulo)} ≤ ${cif(total)} ${m.modulo <= total * (1 + 1e-12) ? '✓' : '✗'}`,
+        `El módulo de la suma no pasa de la suma de los módulos: ${cif(m.modulo)} ≤ ${cif(total)} ${caben(m.modulo) ? '✓' : '✗'}`,
       ),
     ],
   };
