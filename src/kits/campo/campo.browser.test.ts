@@ -53,6 +53,8 @@ describe('typed text and the formula it writes', () => {
     ['x^2, y', r`x^2,y`],
     ['x^2,5', r`x^{2{,}5}`],
     ['e^x+1', r`e^{x+1}`],
+    ['3e^-0,5t+x^2t', r`3e^{-0{,}5t+x^2t}`],
+    ['e^2*t', r`e^2\cdot t`],
     ['e^(-t/tau)*2', r`e^{\left(-\frac{t}{\tau}\right)}\cdot2`],
     ['v_0*t', r`v_0\cdot t`],
     ['x_1^2+y', r`x_1^2+y`],

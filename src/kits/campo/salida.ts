@@ -41,7 +41,11 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
   raiz: () => false,
   // «x^2+1»: an exponent that is a number ends with its digits; «x^n/n!»: a lone letter is no numerator
   superscript: (escrito, tecla, atomo) =>
-    (NUMERO.test(escrito) && !/[\d.^]/.test(tecla) && !(tecla === ',' && esComaDecimal(atomo))) ||
+    (NUMERO.test(escrito) &&
+      // «e^-0,5t»: nobody multiplies t by a power of e so
+      !(/\p{L}/u.test(tecla) && atomo.parent?.leftSibling?.value === 'e') &&
+      !/[\d.^]/.test(tecla) &&
+      !(tecla === ',' && esComaDecimal(atomo))) ||
     (tecla === '/' && /^\p{L}$/u.test(escrito)),
   // «v_0·t», «f_1(x)»: a name ends where its letters and digits do; «H_2O»: a capital begins another
   subscript: (escrito, tecla) => (/\p{Lu}/u.test(tecla) ? /^\d+$/.test(escrito) : !/[\p{L}\p{N}_]/u.test(tecla)),

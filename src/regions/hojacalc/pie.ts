@@ -2,7 +2,7 @@ import { el, segunManos } from '../../kits/dom';
 import { icono } from '../base/piezas';
 import { muestraEnlace, quitaEnlace } from './enlaces';
 import { COLORES } from './marcas';
-import { dudaDeMiles, dudaDeTexto } from './puro/dudas';
+import { dudaDeMiles, dudaDeNombre, dudaDeTexto } from './puro/dudas';
 import type { Enlace } from './puro/enlaces';
 import type { HojaCalcRegion } from './region';
 
@@ -43,7 +43,8 @@ function ficha(r: HojaCalcRegion, { nombre, rango, unidad }: Enlace, i: number):
 /** What was typed and may have been meant otherwise, and the press that writes it so. */
 function dudas(r: HojaCalcRegion): HTMLElement[] {
   const hoja = r.hoja();
-  return [dudaDeMiles(hoja, r.tecleadas), dudaDeTexto(hoja)].flatMap((d) =>
+  const esVariable = (n: string): boolean => r.doc.graph.esVariable(n);
+  return [dudaDeMiles(hoja, r.tecleadas), dudaDeTexto(hoja) ?? dudaDeNombre(hoja, esVariable)].flatMap((d) =>
     d
       ? el(
           'p',

@@ -88,3 +88,10 @@ test('the last column becomes that of the constant terms, unless it is the only 
   doc.history.undo();
   expect([m.data.aug, celda('2,2').value]).toEqual([1, '4']);
 });
+
+test('1.250 in a cell is told to be 1,25, and one press makes it 1250', async () => {
+  await userEvent.fill(celda('1,1'), '1.250');
+  await userEvent.click(celda('2,2'));
+  await userEvent.click([...document.querySelectorAll('button')].find((b) => b.textContent === 'Escribir 1250')!);
+  expect(m.ahora.cells[0]).toEqual(['1250', '2']);
+});

@@ -7,7 +7,13 @@ import { cifrasHabladas } from '../../kits/hablada';
 import { tex } from '../../kits/tipografia';
 import { Matrices } from '../../math/algebra/matrices';
 import { numTex } from '../../math/algebra/matrices/latex';
-import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import {
+  avisoDeMiles,
+  botonDeMiles,
+  milesConPunto,
+  nombreDeHoja,
+  sinPuntoDeMiles,
+} from '../../math/formulas/lectura-llana';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { icono } from '../math/piezas';
 import { funcionDe } from './evalua';
@@ -50,6 +56,21 @@ function linea(nodo: HTMLElement, clase: string, texto: string | null | undefine
   nodo.title = texto ?? '';
   nodo.replaceChildren(...(texto ? [icono(clase), el('span', null, texto)] : []));
 }
+
+/** 1.250 was read as 1,25: the press that makes it one thousand two hundred and fifty. */
+const sinMiles = (r: MatrixRegion, texto: string): HTMLElement =>
+  el(
+    'button',
+    {
+      type: 'button',
+      class: 'torv-btn is-sm torv-no-imprime',
+      onclick() {
+        r.commit({ cells: r.ahora.cells.map((f) => f.map(sinPuntoDeMiles)) }, 'Quitar el punto de los miles');
+        r.el?.focus({ preventScroll: true });
+      },
+    },
+    texto,
+  );
 
 interface Ficha {
   rotulo: string;
@@ -136,7 +157,10 @@ export function pintaResultado(r: MatrixRegion, p: PantallaMatriz, res: Resultad
   const valor = res?.value && !res.error && isMatrix(res.value) ? res.value : null;
   linea(p.error, extra?.reciennacida ? 'fa-pen' : 'fa-circle-exclamation', res?.error);
   p.error.classList.toggle('is-suave', extra?.reciennacida ?? false);
-  linea(p.aviso, 'fa-circle-info', avisoNombre(r));
+  const escritas = r.ahora.cells.flat().join(' ; ');
+  const miles = milesConPunto(escritas).length > 0 && avisoDeMiles(escritas);
+  linea(p.aviso, 'fa-circle-info', miles || avisoNombre(r));
+  if (miles) p.aviso.append(sinMiles(r, botonDeMiles(escritas)));
   marca(p, extra?.celdas);
   ajustaAncho(p.nombre);
   p.da.hidden = !valor;

@@ -49,6 +49,18 @@ function sinUnidad(n: Nodo): Nodo {
   return conUnidad && soloUnidades(pela(n.right), []) !== null ? n.left : n;
 }
 
+/** A number with a blank behind it, and nothing else than letters, powers and a line: «20 m», «10 m/s²». */
+const DATO = /=\s*-?\d(?:\d|\.|\{,\})*(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\\,(?:\\frac|[\s{}^\d/]|[a-zA-Z])+$/;
+/** What a class writes behind a number as its unit; 3 a may be years, and is not. */
+const DE_CLASE = /^(?:[AJKNVWCTLgmsh]|min)$/;
+
+/** Who types the blank of «h = 20 m» means metres, whatever else is called m. */
+function conUnidadAparte(e: NodoCmp, latex: string): NodoCmp {
+  const letras = [...nombresLibres(e.right).letras];
+  const esDato = DATO.test(latex) && pela(e.left).type === 'id' && letras.every((l) => DE_CLASE.test(l));
+  return esDato && letras.length > 0 ? { ...e, right: conPista(e.right) } : e;
+}
+
 const ESCALA: Readonly<Record<string, string>> = { degC: 'deltaC', degF: 'deltaF' };
 
 /** ΔT = 60 °C is a difference of degrees, and no point of the scale. */
@@ -111,6 +123,6 @@ export function leeFila(latex: string, esFuncion: (nombre: string) => boolean): 
   const notas: string[] = [];
   const ecuaciones = varias
     .map((n) => (n.type === 'cmp' ? n : sobreCero(n)))
-    .map((e) => conDiferencias(conSuUnidad(e), notas));
+    .map((e) => conDiferencias(conSuUnidad(varias.length === 1 ? conUnidadAparte(e, limpia) : e), notas));
   return { ecuaciones, notas };
 }

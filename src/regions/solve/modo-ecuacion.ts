@@ -11,10 +11,12 @@ import { avisoDeMiles, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { barre, DESDE, HASTA } from './barrido';
 import { comoSeVe } from './busca';
+import { conSentido } from './con-sentido';
 import { comoSeEscribio, incognitasDe, lecturas, leeEcuaciones, NoEsta, type Plan, planea } from './ecuaciones';
 import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
+import { esLineal } from './lineal';
 import {
   conMedidas,
   conUnidad,
@@ -26,7 +28,7 @@ import {
   posibles,
   tambienEnGrados,
 } from './magnitudes';
-import { conSuValor, otrasLetras, sinMiles } from './ofertas';
+import { conSuValor, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import { comprueba, decimales, publicables } from './soluciones';
@@ -208,7 +210,7 @@ export class ModoEcuacion implements Modo {
     const solucion: Solucion = {
       incognitas,
       valores: infinitas ? [] : valores,
-      ...(exito?.operacion === 'sistema' && incognitas.length > 1 && { gauss: plan.tarea }),
+      ...(exito?.operacion === 'sistema' && incognitas.length > 1 && esLineal(plan) && { gauss: plan.tarea }),
     };
     const { name } = this.r.ahora;
     const publica = publicables(solucion, name);
@@ -241,6 +243,7 @@ export class ModoEcuacion implements Modo {
         deLaHoja(plan),
         aproximada && notaDeBarrido(numeros.length, motivo),
         fuera.length > 0 && `Se deja fuera ${fuera.map(escrita).join('; ')}: no puede ser negativo.`,
+        conSentido(solucion.valores, ecuaciones),
         exito?.nota,
         ...(exito?.avisos ?? []),
         ...faltan.map((n) => `«${comoSeVe(n)}» no tiene valor: la respuesta queda con esa letra.`),
@@ -254,7 +257,7 @@ export class ModoEcuacion implements Modo {
       ].map((n) => n || null),
       grafica: exito && incognitas.length === 1 ? graficaDespeje(incognitas[0]!, exito) : null,
       solucion,
-      ofertas: [...sinMiles(this.r), ...faltan.flatMap((n) => conSuValor(this.r, n))],
+      ofertas: [...sinMiles(this.r), ...sinValorDeHoja(this.r, plan), ...faltan.flatMap((n) => conSuValor(this.r, n))],
     };
     const varias = numeros.length > 1 && !name;
     const nombres = Object.keys(publica).map((n) => `«${seLlama(n)}»`);

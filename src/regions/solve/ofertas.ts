@@ -1,5 +1,6 @@
 import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { comoSeVe } from './busca';
+import type { Plan } from './ecuaciones';
 import type { SolveRegion } from './region';
 import type { Accion } from './tipos';
 
@@ -19,6 +20,18 @@ export function otrasLetras(r: SolveRegion, letras: readonly string[]): Accion[]
     texto: comoSeVe(letra),
     titulo: `Buscar ${comoSeVe(letra)}`,
     hace: () => r.commit({ find: comoSeVe(letra) }, 'Elegir la incógnita'),
+  }));
+}
+
+/** Below y := 7, 2x + 3y = 12 may speak of another y. With units nobody doubts the value. */
+export function sinValorDeHoja(r: SolveRegion, { ecuaciones, incognitas, deHoja, conUnidad }: Plan): Accion[] {
+  if (ecuaciones.length > 1 || conUnidad) return [];
+  const find = (letra: string): string => [...incognitas, letra].map(comoSeVe).join(', ');
+  return deHoja.slice(0, 3).map((letra) => ({
+    icono: 'fa-shuffle',
+    texto: `«${comoSeVe(letra)}» como incógnita`,
+    titulo: `Resolver sin el valor que «${comoSeVe(letra)}» tiene arriba en la hoja`,
+    hace: () => r.commit({ find: find(letra) }, 'Elegir la incógnita'),
   }));
 }
 

@@ -210,6 +210,9 @@ test.each<[hoja: string[], given: string[], busca: string | null]>([
   [[], ['F=m\\cdot a', 'F=?'], 'F'],
   [[], ['P\\cdot V=n\\cdot R\\cdot T', 'n=1mol', 'T\\left(K\\right)='], 'T'],
   [[], ['2x+'], null],
+  // the blank of «45 m» makes it metres, below a mass m too
+  [['m:=5kg', 't:=3s'], ['h=\\frac12g\\cdot t^2', 'h=45\\,m', 'g=10\\,\\frac{m}{s^2}'], 't'],
+  [['m:=5kg', 'g:=9.8\\frac{m}{s^2}', 'v:=12\\frac{m}{s}'], ['m\\cdot g\\cdot h=\\frac12m\\cdot v^2', 'h=20\\,m'], 'v'],
 ])('below %j, the equations %j leave open %s', (hoja, given, busca) => {
   for (const [i, f] of hoja.entries()) formula(f, i);
   expect(queBuscar(pon({}), given)).toBe(busca);
@@ -253,6 +256,30 @@ test('a letter that is not there is asked for with the ones that are', async () 
   await vi.waitFor(() => expect(pedidas[0]).toMatchObject({ variable: 'm' }));
 });
 
+test('below y := 7 one press asks for y too, and the whole box of an equation takes a press', async () => {
+  formula('y:=7', 0);
+  const s = pon({ given: ['2x+3y=12'] });
+  contestan[0]!(exito([{ x: -4.5 }]));
+  await vi.waitFor(() => expect(s.el!.textContent).toContain('De la hoja: y = 7'));
+  await userEvent.click([...s.el!.querySelectorAll('button')].find((b) => b.textContent === '«y» como incógnita')!);
+  await vi.waitFor(() => expect(pedidas[1]).toMatchObject({ ecuaciones: '2*x + 3*y = 12', variables: 'x y' }));
+  const caja = s.el!.querySelector<HTMLElement>('.torv-solve-mf')!;
+  s.focus();
+  await vi.waitFor(() => expect(caja.querySelector('math-field')).not.toBeNull());
+  expect(caja.querySelector<HTMLElement>('math-field')!.offsetWidth).toBe(caja.clientWidth);
+});
+
+test.each<[given: string[], hay: boolean]>([
+  [['2x+y=5', 'x-\\frac{y}{2}=1'], true],
+  [['x^2+y^2=25', 'x+y=7'], false],
+  [['x\\cdot y=6', 'x+y=5'], false],
+])('%j: elimination is offered: %s', async (given, hay) => {
+  const s = pon({ given, find: 'x, y' });
+  contestan[0]!(exito([{ x: 2, y: 1 }], { operacion: 'sistema' }));
+  await vi.waitFor(() => expect(s.el!.textContent).toContain('1 solución'));
+  expect(s.el!.textContent.includes('Gauss-Jordan')).toBe(hay);
+});
+
 test('1.250 is told to be 1,25, and one press makes it 1250', async () => {
   const s = pon({ given: ['x=2\\cdot 1.250'] });
   contestan[0]!(exito([{ x: 2.5 }]));
@@ -263,6 +290,7 @@ test('1.250 is told to be 1,25, and one press makes it 1250', async () => {
 
 test.each<[given: string[], find: string, soluciones: object[], dicho: RegExp]>([
   [['h=\\frac12gt^2', 'h=20m', 'g=10\\frac{m}{s^2}'], 't', [{ t: -2 }, { t: 2 }], /^t=2.*Se deja fuera t = -2 s/],
+  [['a^2+b^2=c^2', 'c=13cm', 'b=5cm'], 'a', [{ a: -0.12 }, { a: 0.12 }], /Si «a» es una longitud, sirve a = 12 cm/],
   [['x^2=y', 'y=9m^2'], 'x', [{ x: -3 }, { x: 3 }], /^x=.3.*m.*x=3.*m/],
   // as the other volume
   [['P\\cdot V=Q\\cdot W', 'P=1atm', 'Q=2atm', 'V=2L'], 'W', [{ W: 0.001 }], /^W=1.*L/],

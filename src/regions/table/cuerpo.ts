@@ -71,8 +71,10 @@ export function pintaResultado(
   p.fallo.title = fallo;
   p.fallo.replaceChildren(...(fallo ? [icono('fa-solid fa-circle-exclamation'), fallo] : []));
   const { falta } = extra;
-  p.remedio.hidden = !porMiles && (!falta || ![extra.sinValores[0], extra.duda].includes(fallo));
+  const quieta = extra.recorre !== undefined && fallo === extra.duda;
+  p.remedio.hidden = !porMiles && !quieta && (!falta || ![extra.sinValores[0], extra.duda].includes(fallo));
   if (porMiles) p.remedio.textContent = miles.boton;
+  else if (quieta) p.remedio.textContent = `Recorrer ${extra.recorre}`;
   else if (falta) p.remedio.textContent = `${falta.variable} en ${falta.nombre}`;
   for (const [j, { unidad, aviso }] of p.columnas.entries()) {
     unidad.textContent = extra.units[j] ?? '';

@@ -1,11 +1,12 @@
 import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
 import { isUnit } from '../../core/unidades/registro';
-import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import { type Hoja, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { creaGrafica } from '../math/crea-grafica';
 import { tituloDe } from './datos';
 import { valoresDeRango } from './filas';
 import type { TableRegion } from './region';
+import { sinNombre } from './sin-nombre';
 import type { DatosTabla, ExtraTabla } from './tipos';
 
 const SIN_UNIDAD = /\s*=.*$/s;
@@ -42,7 +43,12 @@ function puntos({ rows }: ExtraTabla, x: number, y: number, label: string): Part
 }
 
 /** What a value table draws: each column over its variable. Null when there is nothing to draw. */
-export function graficaDeTabla(t: DatosTabla, extra: ExtraTabla | null): EspecGrafica | null {
+export function graficaDeTabla(conNombres: DatosTabla, extra: ExtraTabla | null, hoja?: Hoja): EspecGrafica | null {
+  const columns = conNombres.columns.map((c) => ({
+    ...c,
+    expr: hoja ? sinNombre(c.expr, conNombres.variable, hoja) : c.expr,
+  }));
+  const t = { ...conNombres, columns };
   const variable = nombreDeHoja(t.variable) ?? t.variable;
   const x = t.columns.findIndex((c) => unidadDeVariable(c.expr, variable) !== null);
   const conRango = t.values.trim() === '' && t.to > t.from;
@@ -70,7 +76,7 @@ export function graficaDeTabla(t: DatosTabla, extra: ExtraTabla | null): EspecGr
 }
 
 export function dibujaTabla(r: TableRegion): void {
-  const espec = graficaDeTabla(r.ahora, (r.lastResult?.extra as ExtraTabla | undefined) ?? null);
+  const espec = graficaDeTabla(r.ahora, (r.lastResult?.extra as ExtraTabla | undefined) ?? null, r.hoja);
   if (espec) creaGrafica(r, espec);
   else TORV.App?.toast('La tabla no tiene todavía valores que dibujar.', { tipo: 'info' });
 }

@@ -94,6 +94,8 @@ test('what a column may hold, and what its cells say', () => {
     ['g(t)', ['—', '—'], '«g» no es una función de la hoja. Defínela más arriba con «g(t) := …».'],
     ['y := t', ['—', '—'], 'Escribe solo la expresión (sin «:=»).'],
     ['2+', ['—', '—'], 'No entiendo «2+»'],
+    ['y = 3t - 2', ['-2', '1']],
+    ['f(t) = t^2', ['0', '1']],
     ['0,5t + 2(1,5 − t)', ['3', '1.5']],
     ['max(1,5) + sen(0,0)', ['5', '5']],
     ['-log((0,1·25-0,1·t)/(25+t))', ['1', '1.03476']],
@@ -124,6 +126,24 @@ test.each([
   ['diez', '«diez» no lo es'],
 ])('a range from «%s» says what to write', (texto, dice) => {
   expect(consejoDeRango('Desde', texto, 't')).toContain(dice);
+});
+
+test('plain numbers that are degrees, and a column that nothing changes, are told', () => {
+  const casos: [datos: object, duda: string | undefined, falta?: string, recorre?: string][] = [
+    [{ values: '0; 30; 60', columns: sola('2sen(x)') }, 'cuenta aquí radianes', 'deg'],
+    [{ values: '0; 30; 60', columns: sola('sen(pi*x/180)') }, undefined],
+    [{ to: 6, columns: sola('sen(x)') }, undefined],
+    [{ columns: [...sola('x'), ...sola('12/V')] }, 'no depende de «x»', undefined, 'V'],
+    [{ columns: [...sola('x*V'), ...sola('V')] }, undefined],
+  ];
+  for (const [datos, duda, falta, recorre] of casos) {
+    const { extra } = tabla(datos, 'V := 2');
+    expect([extra.duda, extra.falta?.unidad, extra.recorre], JSON.stringify(datos)).toEqual([
+      duda && expect.stringContaining(duda),
+      falta,
+      recorre,
+    ]);
+  }
 });
 
 test('a column of dashes says why, and which unit its variable lacks', () => {

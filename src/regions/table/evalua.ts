@@ -6,6 +6,9 @@ import { aplicaUnidad } from '../../core/evaluador/destino';
 import { muestra } from '../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor, vec } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
+import { recorre } from '../../core/lenguaje/arbol';
+import { ALIAS } from '../../core/lenguaje/funciones';
+import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
@@ -24,6 +27,7 @@ import {
 import { seMide, type UnidadDicha, unidadPorSuLetra, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
 import { columnaExportada, tituloDe } from './datos';
 import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
+import { sinNombre } from './sin-nombre';
 import { consejoDeUnidad, tituloPorNombre, unidadEscrita } from './sin-valores';
 import type { CeldaTabla, DatosTabla, ExtraTabla } from './tipos';
 
@@ -57,7 +61,7 @@ const sonDatos = (x: string): string =>
 
 /** The expression of a column; null when it is empty. Throws a sentence when it cannot be used. */
 export function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: Hoja): Calculada | null {
-  const texto = escrito.trim();
+  const texto = sinNombre(escrito, t.variable, hoja).trim();
   if (!texto) return null;
   if (esListaDeNumeros(texto)) throw new Error(sonDatos(t.variable));
   let sentencia: Sentencia;
@@ -78,7 +82,10 @@ export function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: H
 /** The names that the table reads of its sheet. A text that does not parse reads nothing. */
 export function lecturasDe(t: Calculo, hoja: Hoja): ReturnType<typeof lecturasDeTextos> {
   const variable = [variableDe(t)];
-  return lecturasDeTextos([...t.columns.map(({ expr }) => [expr, variable] as const), [t.values, []]], hoja);
+  return lecturasDeTextos(
+    [...t.columns.map(({ expr }) => [sinNombre(expr, t.variable, hoja), variable] as const), [t.values, []]],
+    hoja,
+  );
 }
 
 /** A number as people write it in a field: "0,5", "2*pi". Null when it is none. */
@@ -140,7 +147,7 @@ class ColumnaEnCuenta {
   falta: UnidadDicha | null = null;
 
   constructor(
-    private readonly formula: Calculada | null,
+    readonly formula: Calculada | null,
     readonly error: string | null,
   ) {}
 
@@ -162,9 +169,15 @@ class ColumnaEnCuenta {
   }
 
   /** What its unit says of the variable where every row has a value: ½·g·t² in m/s² counts no seconds. */
-  duda(t: Calculo, hoja: Hoja, x: Valor | undefined, ambito: Ambito | null, ctx: Contexto): string | null {
-    if (!this.formula || this.falta || !this.unidad || !x || !isQuantity(x) || !x.isDimensionless()) return null;
+  duda(t: Calculo, hoja: Hoja, valores: readonly Valor[], ambito: Ambito | null, ctx: Contexto): string | null {
+    const x = valores.at(-1);
+    if (!this.formula || this.falta || !x || !isQuantity(x) || !x.isDimensionless()) return null;
     const variable = variableDe(t);
+    if (parecenGrados(valores) && seVeEnGrados(this.formula.expr, variable)) {
+      this.falta = this.escribible({ unidad: 'deg', nombre: 'grados' }, hoja);
+      return `«${variable}» cuenta aquí radianes: si son grados, escribe «${variable}*${this.falta!.unidad}» en su lugar.`;
+    }
+    if (!this.unidad) return null;
     this.falta = this.escribible(unidadPorSuLetra(this.formula.expr, variable, ambito, ctx), hoja);
     return this.falta && consejoDeUnidad(variable, this.falta);
   }
@@ -211,6 +224,43 @@ class ColumnaEnCuenta {
     if (f.unidad && f.unidad !== this.unidad) return { ...celda, texto: f.texto, ajena: true };
     return { ...celda, texto: f.texto.slice(0, f.texto.length - f.unidad.length).trimEnd() };
   }
+}
+
+/** 0, 30, 60, 90: nobody counts radians so. */
+const parecenGrados = (valores: readonly Valor[]): boolean =>
+  valores.every((v) => isQuantity(v) && v.isDimensionless() && v.si % 5 === 0) &&
+  valores.some((v) => isQuantity(v) && Math.abs(v.si) >= 30);
+
+/** sen x and cos 2x, whose angle is the plain variable; in sen(πx/180) somebody has seen to it. */
+function seVeEnGrados(expr: Nodo, variable: string): boolean {
+  let hay = false;
+  recorre(expr, (n) => {
+    if (n.type !== 'call' || !/^(?:sin|cos|tan|cot|sec|csc)$/.test(ALIAS.get(n.name) ?? n.name)) return undefined;
+    const nombres = n.args.flatMap((a) => [...freeNames(a).vars]);
+    hay ||= nombres.length === 1 && nombres[0] === variable;
+    return undefined;
+  });
+  return hay;
+}
+
+/** Below V := 2 L a table of 12/V over x has the same number in each row: what could have been meant. */
+function quietas(
+  t: Calculo,
+  columnas: readonly ColumnaEnCuenta[],
+  filas: number,
+  ambito: Ambito | null,
+): Pick<ExtraTabla, 'duda' | 'recorre'> | null {
+  const variable = variableDe(t);
+  const suyas = columnas.flatMap((c, j) => (c.formula && c.formula.expr.type !== 'id' ? [{ j, ...c.formula }] : []));
+  const usadas = suyas.map(({ expr }) => freeNames(expr));
+  if (filas < 2 || !suyas.length || usadas.some(({ vars, funcs }) => vars.has(variable) || funcs.size > 0)) return null;
+  const letras = [...new Set(usadas.flatMap(({ vars }) => [...vars]))].filter((n) => ambito?.get(n) !== undefined);
+  if (letras.length === 0) return null;
+  const titulo = tituloDe(t.columns[suyas[0]!.j]!);
+  const dicen = `La columna «${titulo}» no depende de «${t.variable}»: ${letras.map((l) => `«${l}»`).join(', ')} ${letras.length > 1 ? 'valen' : 'vale'} lo que dice la hoja.`;
+  return letras.length === 1
+    ? { duda: dicen, recorre: letras[0]! }
+    : { duda: `${dicen} Escribe en «Variable» la letra que cambia.` };
 }
 
 function enCuenta(expr: string, t: Calculo, hoja: Hoja): ColumnaEnCuenta {
@@ -268,9 +318,11 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
     return porque ? [`Columna «${tituloDe(t.columns[j]!)}»: ${porque}`] : [];
   });
   if (!extra.sinValores.length) {
-    const dudas = columnas.map((c) => c.duda(t, hoja, valores.at(-1), ambito, ctx));
+    const dudas = columnas.map((c) => c.duda(t, hoja, valores, ambito, ctx));
     const j = dudas.findIndex(Boolean);
-    if (j >= 0) extra.duda = `Columna «${tituloDe(t.columns[j]!)}» en ${columnas[j]!.unidad}: ${dudas[j]}`;
+    const { unidad = '' } = columnas[j] ?? {};
+    if (j >= 0) extra.duda = `Columna «${tituloDe(t.columns[j]!)}»${unidad && ` en ${unidad}`}: ${dudas[j]}`;
+    else Object.assign(extra, quietas(t, columnas, valores.length, ambito));
   }
   const falta = columnas.find((c) => c.falta)?.falta;
   if (falta) {

@@ -25,6 +25,7 @@ import { evaluar, lecturasDe, leeNumero } from './evalua';
 import { listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
+import { sinNombre } from './sin-nombre';
 import { conUnidadEnVariable } from './sin-valores';
 import type { CampoBarra, Columna, DatosTabla, ExtraTabla } from './tipos';
 
@@ -37,7 +38,7 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   ui: PantallaTabla | null = null;
   protected override readonly alEscribir = 'Editar tabla';
   private escrita: () => number | null = () => null;
-  private readonly hoja: Hoja;
+  readonly hoja: Hoja;
 
   static anchoInicial = anchoInicial;
   static validateData = normaliza;
@@ -158,7 +159,7 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     const columns = ahora.columns.map((c, i) => (i === j ? { ...c, ...parte } : c));
     const sola = ahora.columns.every((c, i) => i === j || ['', ahora.variable].includes(c.expr.trim()));
     if (!parte.expr || !sola || parte.expr.trim() === ahora.variable) return { columns };
-    const variable = this.seguida(parte.expr);
+    const variable = this.seguida(sinNombre(parte.expr, ahora.variable, this.hoja));
     return variable === ahora.variable ? { columns } : conVariable({ ...ahora, columns }, variable);
   }
 
@@ -208,8 +209,15 @@ export class TableRegion extends BaseRegion<DatosTabla> {
 
   /** Does what the line below the table advises. */
   remedia(): void {
+    const { recorre } = (this.lastResult?.extra as ExtraTabla | undefined) ?? {};
     if (this.ui && this.ui.fallo.title === this.miles()?.aviso) this.quitaPuntos();
+    else if (recorre) this.recorre(recorre);
     else this.ponUnidad();
+  }
+
+  private recorre(letra: string): void {
+    this.commit(conVariable(this.ahora, letra), `Recorrer ${letra}`);
+    this.el?.focus({ preventScroll: true });
   }
 
   /** The variable is counted in the unit that the laws of its columns ask for. */
@@ -219,7 +227,7 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     const { variable, unidad, nombre, columnas } = falta;
     const columns = this.ahora.columns.map((c, j) => {
       const suya = columnas.includes(j) || c.expr.trim() === variable;
-      return suya ? { ...c, expr: conUnidadEnVariable(c.expr, variable, unidad) } : c;
+      return suya ? { ...c, expr: conUnidadEnVariable(sinNombre(c.expr, variable, this.hoja), variable, unidad) } : c;
     });
     this.commit({ columns }, `Contar ${variable} en ${nombre}`);
     // the button that was pressed is gone

@@ -47,6 +47,8 @@ export interface ExtraTabla {
   sinValores: string[];
   /** A column whose unit tells that the variable was meant with one. */
   duda?: string;
+  /** A letter that nothing runs over, where no column changes with the variable. */
+  recorre?: string;
   /** The unit that the variable lacks in these columns. */
   falta?: { variable: string; unidad: string; nombre: string; columnas: number[] };
 }

@@ -15,4 +15,4 @@ export {
   sinPuntoDeMiles,
 } from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
-export { enSuUnidad, escribeNumero, type Lugar, numero, valor } from './numero';
+export { enSuUnidad, escribeNumero, esMedida, type Lugar, numero, valor } from './numero';

@@ -45,6 +45,9 @@ test('a number counts in the unit of its field', () => {
     ['15 %', undefined, 0.15],
     ['600 nm', 'nm', 600],
     ['L', 'm', 5000],
+    // the blank makes a unit of what is a name of the sheet too
+    ['2 L', undefined, 0.002],
+    ['2L', 'm', 10000],
     ['2a + 0,5', 'm', 8.5],
     ['ω + 1', undefined, 4],
     ['ωa²', undefined, 48],
@@ -139,6 +142,7 @@ test('the items of a list', () => {
     ['12 500 13 250 14 100', ['12500', '13250', '14100']],
     ['12 500', ['12', '500']],
     ['8 120 130', ['8', '120', '130']],
+    ['12, 18 y 24', ['12', '18', '24']],
     [' ', []],
   ];
   expect(partirPares('10 250; 20 300')).toEqual(['10', '250', '20', '300']);

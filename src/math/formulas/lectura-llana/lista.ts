@@ -55,8 +55,11 @@ function parte(texto: string): string[] {
   return [...trozos, texto.slice(desde)].filter(Boolean);
 }
 
+/** «12, 18 y 24»: below y := 7 too, two numbers with an y between them are two. */
+const sinY = (texto: string): string => texto.replace(/(?<=\d[^\S\n]*),?[^\S\n]+y[^\S\n]+(?=[+\-−]?\d)/g, '; ');
+
 /** The items of a typed list: "1, 2; 3 4" has four, and "10 000; 20 000" two. */
-export const partirLista = (texto: string): string[] => parte(juntaMiles(texto.trim()));
+export const partirLista = (texto: string): string[] => parte(juntaMiles(sinY(texto).trim()));
 
 /** The same where semicolons part pairs, whose numbers have a blank between them: "10 250; 20 300". */
 export const partirPares = (texto: string): string[] => parte(juntaMilesSeguros(texto.trim()));

@@ -65,6 +65,8 @@ interface ConCola {
   n: number;
   /** The currency or unit; empty for a power of ten. */
   cola: string;
+  /** «1/2», which a cell counts as a formula. */
+  division?: string;
 }
 
 /** «12,50 €», «9,8 m/s2», «1,5·10^3»: what a cell keeps as a text, though a number is in it. */
@@ -74,7 +76,14 @@ function numeroConCola(texto: string): ConCola | null {
     const n = numeroEscrito(limpio);
     return Number.isNaN(n) ? null : { n, cola: '' };
   }
-  // a slash is a division or a date, and no unit
+  const [, arriba, abajo] = /^([+\-−]?\d+)\s*\/\s*(\d+)$/.exec(limpio) ?? [];
+  if (Number(abajo) > 0)
+    return {
+      n: Number(arriba!.replace('−', '-')) / Number(abajo),
+      cola: '',
+      division: `=${arriba!.replace('−', '-')}/${abajo}`,
+    };
+  // a date, and no unit
   if (/^\d+\s*\/\s*\d/.test(limpio)) return null;
   const [, delante = '', cifras = '', detras = ''] = ALREDEDOR.exec(limpio) ?? [];
   const cola = delante || detras;
@@ -101,7 +110,11 @@ function leidas(hoja: HojaCal): (Puesta & ConCola & { texto: string })[] {
     const texto = String(celda[1]);
     const suyo = /\d/.test(texto) && numeroConCola(texto);
     if (!suyo) return;
-    const como: CeldaCal = suyo.cola ? ['n', suyo.n, texto.trim()] : ['n', suyo.n];
+    const como: CeldaCal = suyo.division
+      ? celdaDe(suyo.division)!
+      : suyo.cola
+        ? ['n', suyo.n, texto.trim()]
+        : ['n', suyo.n];
     halladas.set(`${r},${c}`, { r, c, texto, celda: como, ...suyo });
   };
   for (const [r, columnas] of formulasDe(hoja.celdas).entries()) {
@@ -123,14 +136,63 @@ function leidas(hoja: HojaCal): (Puesta & ConCola & { texto: string })[] {
   return [...halladas.values()];
 }
 
+// --- angles, and names of the worksheet ---------------------------------------------------------------------------------
+
+const ANGULO = /(?<![A-Z.])(SIN|COS|TAN)\((\$?([A-Z]{1,3})\$?(\d+)|\d+)\)/g;
+
+/** 30, 45, 60, 90: nobody means radians. */
+const parecenGrados = (n: unknown): boolean => typeof n === 'number' && n % 5 === 0 && Math.abs(n) >= 15;
+
+/** The cells of a sheet with a formula that `cambia` writes anew. */
+function conFormulas(hoja: HojaCal, cambia: (formula: string) => string): Puesta[] {
+  return formulasDe(hoja.celdas).flatMap((columnas, r) =>
+    columnas.flatMap((c) => {
+      const antes = hoja.celdas[r]![c]![3]!;
+      const nueva = cambia(antes);
+      return nueva === antes ? [] : [{ r, c, celda: ['f', null, null, nueva] as CeldaCal }];
+    }),
+  );
+}
+
+const columna = (letras: string): number => [...letras].reduce((n, l) => n * 26 + l.charCodeAt(0) - 64, 0) - 1;
+
+/** SENO(30), where degrees are meant. */
+function dudaDeGrados(hoja: HojaCal): Duda | null {
+  const puestas = conFormulas(hoja, (f) =>
+    f.replace(ANGULO, (todo, fn: string, dentro: string, c?: string, r?: string) => {
+      const celda = c && r ? hoja.celdas[Number(r) - 1]?.[columna(c)] : undefined;
+      return parecenGrados(c ? celda?.[0] === 'n' && celda[1] : Number(dentro)) ? `${fn}(RADIANS(${dentro}))` : todo;
+    }),
+  );
+  if (puestas.length === 0) return null;
+  const aviso = 'SENO, COS y TAN cuentan en radianes. Para grados se escribe, por ejemplo, =SENO(RADIANES(30)).';
+  return { aviso, boton: 'Contar en grados', hoja: con(hoja, puestas), etiqueta: 'Contar en grados' };
+}
+
+/** =m*2, where m is a variable of the worksheet: cells read cells alone. */
+export function dudaDeNombre(hoja: HojaCal, esVariable: (nombre: string) => boolean): Duda | null {
+  for (const [r, columnas] of formulasDe(hoja.celdas).entries()) {
+    for (const c of columnas) {
+      const nombre = lee(hoja.celdas[r]![c]![3]!).faltan.find(esVariable);
+      if (nombre) {
+        return {
+          aviso: `${ref(c, r)} usa «${nombre}», que está en la hoja de trabajo: las celdas solo leen otras celdas. Escribe su valor en una celda y usa esa, por ejemplo A1.`,
+        };
+      }
+    }
+  }
+  return null;
+}
+
 const vistas = new WeakMap<HojaCal, Duda | null>();
 
 function dudaNueva(hoja: HojaCal): Duda | null {
   const todas = leidas(hoja);
   const [primera] = todas;
   if (!primera) return null;
-  const { r, c, n, texto, cola } = primera;
-  const escribe = cola ? numeroEntero(n) : numeroEntero(Number(n.toExponential().split('e')[0])) + orden(n);
+  const { r, c, n, texto, cola, division } = primera;
+  const escribe =
+    division ?? (cola ? numeroEntero(n) : numeroEntero(Number(n.toExponential().split('e')[0])) + orden(n));
   const aviso = `${ref(c, r)} dice «${texto.trim()}», que es un texto: las fórmulas no lo cuentan. Escribe solo ${escribe}.`;
   // 5 kg and 300 g do not add up as 5 and 300
   if (todas.some((t) => t.cola && t.cola !== todas.find((o) => o.cola)!.cola)) return { aviso };
@@ -140,8 +202,8 @@ function dudaNueva(hoja: HojaCal): Duda | null {
 
 const orden = (n: number): string => `E${Number(n.toExponential().split('e')[1])}`;
 
-/** The first text with a number in it that a formula reads, and what to write in its place. */
+/** The first text with a number in it that a formula reads, or angles in degrees, and what to write in its place. */
 export function dudaDeTexto(hoja: HojaCal): Duda | null {
-  if (!vistas.has(hoja)) vistas.set(hoja, dudaNueva(hoja));
+  if (!vistas.has(hoja)) vistas.set(hoja, dudaNueva(hoja) ?? dudaDeGrados(hoja));
   return vistas.get(hoja)!;
 }

@@ -3,7 +3,7 @@ import type { CeldaCal, HojaCal } from '../../../math/hojacalc/libro/tipos';
 import { textoQueCabe } from '../cabe';
 import { autosuma } from './autosuma';
 import { celdaDe, conCeldas, hojaVacia, leePegado, numeroSuelto } from './celdas';
-import { dudaDeTexto } from './dudas';
+import { dudaDeNombre, dudaDeTexto } from './dudas';
 import { enlaceTras, enlaceTrasHoja, listaTras, propuesta } from './enlaces';
 import { cadaCelda, conFormato } from './formatos';
 import { CW, conAnchos, conMedida, geometria, HEAD, RH, RW } from './geometria';
@@ -333,6 +333,18 @@ it.each<[string, Crudo[][], number]>([
   expect(filasDeResumen(h, { r0: 0, r1: h.nfil - 1, c0: 0, c1: h.ncol - 1 })).toBe(n);
 });
 
+it('angles that look like degrees, and names of the worksheet', () => {
+  const hoja = (...textos: string[]): HojaCal => conCeldas(hojaVacia('H'), 0, 0, [textos.map((t) => celdaDe(t))]);
+  const casos: [textos: string[], despues: string | undefined][] = [
+    [['30', '=2*SENO(A1)+COS(60)'], '2*SIN(RADIANS(A1))+COS(RADIANS(60))'],
+    [['2', '=SENO(A1)+COS(PI()/3)+TAN(RADIANES(45))'], undefined],
+  ];
+  for (const [textos, despues] of casos) expect(dudaDeTexto(hoja(...textos))?.hoja?.celdas[0]?.[1]?.[3]).toBe(despues);
+  const esVariable = (n: string): boolean => n.toLowerCase() === 'm';
+  expect(dudaDeNombre(hoja('3', '=m*A1'), esVariable)?.aviso).toContain('B1 usa «');
+  expect(dudaDeNombre(hoja('3', '=A1*2'), esVariable)).toBeNull();
+});
+
 it('texts with a number in them that formulas read', () => {
   const hoja = (...textos: string[]): HojaCal =>
     conCeldas(
@@ -341,12 +353,13 @@ it('texts with a number in them that formulas read', () => {
       0,
       [...textos, '=SUMA(A1:A9)'].map((t, i) => [celdaDe(i < textos.length ? t : t.replace('A9', `A${i}`))]),
     );
-  const casos: [textos: string[], escribe: string | null, valores?: number[]][] = [
+  const casos: [textos: string[], escribe: string | null, valores?: (number | null)[]][] = [
     [['1,5·10^3', '2'], 'Escribe solo 1,5E3.', [1500, 2]],
     [['9,8 m/s2'], 'Escribe solo 9,8.', [9.8]],
     [['$ 250', '3'], 'Escribe solo 250.', [250, 3]],
     [['5 kg', '300 g'], 'Escribe solo 5.'],
-    [['Grupo 3', '2.º', '12 manzanas', '12/05/2024', '1/2'], null],
+    [['Grupo 3', '2.º', '12 manzanas', '12/05/2024'], null],
+    [['1/2'], 'Escribe solo =1/2.', [null]],
   ];
   for (const [textos, escribe, valores] of casos) {
     const duda = dudaDeTexto(hoja(...textos));

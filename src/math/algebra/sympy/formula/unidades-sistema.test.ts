@@ -37,6 +37,7 @@ test.each<[sistema: string, son: string, pedidas?: string[], hoja?: Record<strin
   ['V = I*R; V = 12V; R = 4ohm', '; V; ohm', [], { V: 'L' }],
   ['x = (80km)/(h)*t; x = 300km - (70km)/(h)*t', 'km h; km km h'],
   ['P*V = n*R*T; R = 0.082atm*L/(mol*K); T = 300K', '; atm L mol K; K'],
+  ['h = (1/2)g*t^2; h = 45m; g = 10m/s^2', '; m; m s'],
   // numbers, whatever their letters could be
   ['a + b = 48; b = 3a', '; '],
   ['l*a = 50m^2; l = 2a', 'm; '],

@@ -103,7 +103,8 @@ export function unidadesDelSistema(
   const sueltos = ecuaciones.flatMap((e) => gruposDe(e, esLetra));
   const propias = new Set([...pedidas, ...solas(ecuaciones)]);
   const esClaro = ({ nodos, nombres, entero }: Grupo): boolean =>
-    nodos.some(esClara) || (entero && new Set(nombres).size > 1 && !nombres.every(esLetra));
+    nodos.some(esClara) || // the g of ½·g·t², which has a value of its own, may be no gram
+    (entero && new Set(nombres).size > 1 && !nombres.some((n) => propias.has(n)) && !nombres.every(esLetra));
   const claras =
     sueltos.some(esClaro) ||
     ecuaciones.some((e) => {
