@@ -116,7 +116,7 @@ export function unidadQueFalta(
 }
 
 /** What letters count in laws whatever comes out; and those that may be a plain count as well, as the x of 2 kg·x. */
-const DE_LETRA: Readonly<Record<string, string>> = { t: 's', h: 'm', d: 'm', L: 'm' };
+const DE_LETRA: Readonly<Record<string, string>> = { t: 's', h: 'm', d: 'm', L: 'm', v: 'm/s', a: 'm/s^2' };
 const QUIZAS: Readonly<Record<string, string>> = { x: 'm', y: 'm', r: 'm', T: 'K', I: 'A', V: 'V' };
 
 /** «t·s», «t s»: the variable has its unit already. */

@@ -1,8 +1,9 @@
 import { recorre } from '../../core/lenguaje/arbol';
-import type { NodoCmp } from '../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
 import { dimEq } from '../../core/unidades/dimension';
 import { parseUnit } from '../../core/unidades/lee';
 import type { Quantity } from '../../core/unidades/tipos';
+import { pela } from '../../math/algebra/sympy/tareas/derivadas';
 import { comoSeVe } from './busca';
 import { escrita } from './magnitudes';
 
@@ -32,13 +33,14 @@ const POR_LETRA: Readonly<Record<string, string>> = {
   L: LONGITUD,
 };
 
+const esDos = (n: Nodo): boolean => n.type === 'num' && n.value === 2;
+
 /** c² = a² + b²: the letters are sides. */
 function sonLados(ecuaciones: readonly NodoCmp[]): boolean {
   const cuadrados = new Set<string>();
   for (const e of ecuaciones) {
     recorre(e, (n) => {
-      if (n.type === 'pow' && n.base.type === 'id' && n.exp.type === 'num' && n.exp.value === 2)
-        cuadrados.add(n.base.name);
+      if (n.type === 'pow' && n.base.type === 'id' && esDos(pela(n.exp))) cuadrados.add(n.base.name);
       return undefined;
     });
   }

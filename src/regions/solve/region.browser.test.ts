@@ -291,6 +291,7 @@ test('1.250 is told to be 1,25, and one press makes it 1250', async () => {
 test.each<[given: string[], find: string, soluciones: object[], dicho: RegExp]>([
   [['h=\\frac12gt^2', 'h=20m', 'g=10\\frac{m}{s^2}'], 't', [{ t: -2 }, { t: 2 }], /^t=2.*Se deja fuera t = -2 s/],
   [['a^2+b^2=c^2', 'c=13cm', 'b=5cm'], 'a', [{ a: -0.12 }, { a: 0.12 }], /Si «a» es una longitud, sirve a = 12 cm/],
+  [['c^2=a^2+b^2', 'a=6', 'b=8'], 'c', [{ c: -10 }, { c: 10 }], /Si «c» es una longitud, sirve c = 10/],
   [['x^2=y', 'y=9m^2'], 'x', [{ x: -3 }, { x: 3 }], /^x=.3.*m.*x=3.*m/],
   // as the other volume
   [['P\\cdot V=Q\\cdot W', 'P=1atm', 'Q=2atm', 'V=2L'], 'W', [{ W: 0.001 }], /^W=1.*L/],

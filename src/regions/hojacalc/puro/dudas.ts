@@ -173,7 +173,10 @@ function dudaDeGrados(hoja: HojaCal): Duda | null {
 export function dudaDeNombre(hoja: HojaCal, esVariable: (nombre: string) => boolean): Duda | null {
   for (const [r, columnas] of formulasDe(hoja.celdas).entries()) {
     for (const c of columnas) {
-      const nombre = lee(hoja.celdas[r]![c]![3]!).faltan.find(esVariable);
+      const nombre = lee(hoja.celdas[r]![c]![3]!)
+        // names of cells have no capitals of their own
+        .faltan.flatMap((n) => [n, n.toLowerCase()])
+        .find(esVariable);
       if (nombre) {
         return {
           aviso: `${ref(c, r)} usa «${nombre}», que está en la hoja de trabajo: las celdas solo leen otras celdas. Escribe su valor en una celda y usa esa, por ejemplo A1.`,

@@ -340,8 +340,8 @@ it('angles that look like degrees, and names of the worksheet', () => {
     [['2', '=SENO(A1)+COS(PI()/3)+TAN(RADIANES(45))'], undefined],
   ];
   for (const [textos, despues] of casos) expect(dudaDeTexto(hoja(...textos))?.hoja?.celdas[0]?.[1]?.[3]).toBe(despues);
-  const esVariable = (n: string): boolean => n.toLowerCase() === 'm';
-  expect(dudaDeNombre(hoja('3', '=m*A1'), esVariable)?.aviso).toContain('B1 usa «');
+  const esVariable = (n: string): boolean => n === 'm';
+  expect(dudaDeNombre(hoja('3', '=m*A1'), esVariable)?.aviso).toContain('B1 usa «m»');
   expect(dudaDeNombre(hoja('3', '=A1*2'), esVariable)).toBeNull();
 });
 
