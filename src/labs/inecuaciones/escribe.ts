@@ -20,6 +20,7 @@ const NOMBRES: Readonly<Record<string, string>> = {
   doble: 'doble (dos desigualdades a la vez)',
   sistema: 'sistema de inecuaciones',
   union: 'varias, unidas por «o»',
+  interseccion: 'varias a la vez, unidas por «y»',
   numerica: 'resuelta numéricamente',
   region: 'de dos variables',
 };

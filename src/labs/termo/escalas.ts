@@ -92,11 +92,15 @@ const cruces = (escala: IdEscala): string[][] =>
     return [par, cif(valor, 6), `${cif(c, 6)} °C`];
   });
 
-function deslizador(c: number, T: Paleta): ObjetoPlano[] {
+/** On a drawing narrower than this, that of a phone, numbers stand at the marks alone. */
+const ESTRECHO = 440;
+
+function deslizador(c: number, T: Paleta, estrecho: boolean): ObjetoPlano[] {
   const X = (grados: number): number => XA + (deslizadorDeC(grados) / 1000) * (XB - XA);
   const quieto = { seleccionable: false, leyenda: false } as const;
   const en = [CERO_ABS, -100, 0, 50, 100, 1000, 6000];
-  const xs = en.map(X);
+  const conNombre = estrecho ? [CERO_ABS, 0, 100, 6000] : en;
+  const xs = conNombre.map(X);
   const huecos = xs.slice(1).map((x, i) => x - xs[i]!);
   const sitio = (i: number): number => 0.92 * Math.min(...huecos.slice(Math.max(0, i - 1), i + 1));
   return [
@@ -115,7 +119,7 @@ function deslizador(c: number, T: Paleta): ObjetoPlano[] {
       T.suave,
       { ...quieto, grosor: 1.2 },
     ),
-    ...en.map((g, i) =>
+    ...conNombre.map((g, i) =>
       texto(`deslT${g}`, [X(g), DESL - 0.36], `${cif(g, 6)} °C`, T.tinta3, {
         ...quieto,
         size: 10,
@@ -136,6 +140,7 @@ function deslizador(c: number, T: Paleta): ObjetoPlano[] {
 
 export function escalas(lab: TermoLab): ResultadoLab {
   const T = colores();
+  const estrecho = (lab.planoVisto?.el.clientWidth || ESTRECHO) < ESTRECHO;
   const leida = leeTemp(lab, 'val', 'esc');
   const { c, escala } = leida;
   const ajustado = rango(lab.val('ran') || 'auto', c);
@@ -168,12 +173,13 @@ export function escalas(lab: TermoLab): ResultadoLab {
         titulo: ESCALAS[id].nombre,
         lectura: lectura(c, id),
         asa: `liq${id}`,
-        refs: refs.map((r, j) => ({ b: r.c, color: colorDe(r.id, T), ly: lys[j]! })),
+        ...(estrecho && { letra: 10 }),
+        refs: (estrecho ? [] : refs).map((r, j) => ({ b: r.c, color: colorDe(r.id, T), ly: lys[j]! })),
       },
       T,
     );
   }
-  objetos.push(...deslizador(c, T));
+  objetos.push(...deslizador(c, T, estrecho));
   const lejos = 3 * Math.max(hi, 2000);
   const [abajo, arriba] = rangoDe(IDS.flatMap((id) => [deCelsius(lo, id), deCelsius(hi, id)]));
   const notas = [

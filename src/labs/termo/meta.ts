@@ -45,6 +45,7 @@ export const meta = {
   desc: 'La misma temperatura en cinco escalas, una escala inventada con dos puntos fijos, y las leyes de los gases con émbolo, moléculas y datos medidos',
   icono: 'fa-solid fa-temperature-half',
   grupo: 'Física',
+  segunSitio: true,
   orden: 26,
   w: 720,
   pestanas: [

@@ -48,6 +48,8 @@ export interface DatosTermometro {
   gap: number;
   /** How wide its texts may be: on a small screen their letters are smaller. */
   ancho: number;
+  /** The size of its reading. */
+  letra?: number;
 }
 
 /** The outline of the glass: up, over the top, down and round the bulb. */
@@ -136,7 +138,7 @@ export function termometro(objs: ObjetoPlano[], o: DatosTermometro, T: Paleta): 
     area(`${id}lc`, columna, rojo, { ...QUIETO, fill: rojo }),
     linea(`${id}vb`, [...vidrio, vidrio[0]!], T.vidrio, { ...QUIETO, grosor: 1.4, alpha: 0.6 }),
     texto(`${id}tt`, [x, yTope + 1.05], o.titulo, T.tinta3, { ...FUERA, ...centrado, size: 10.5 }),
-    texto(`${id}tl`, [x, yTope + 0.55], o.lectura, o.color, { ...FUERA, ...centrado, size: 15 }),
+    texto(`${id}tl`, [x, yTope + 0.55], o.lectura, o.color, { ...FUERA, ...centrado, size: o.letra ?? 15 }),
   );
   if (o.asa) {
     const nombre = 'columna del termómetro';

@@ -150,7 +150,8 @@ function expuesto(agua: Agua, vista: Estado['vista'], T: Colores): ObjetoPlano[]
     vista === 'int' ? '⟨E²⟩ (teoría)' : `⟨E²⟩ · ${n ? `${cif(n)} ${n === 1 ? 'ciclo' : 'ciclos'}` : 'exponiendo…'}`;
   return [
     linea('expuesta', curva(agua, M), T.a, { grosor: 2, nombre: 'lo que recibe la pantalla', encuadrar: false }),
-    texto('expoT', [PANT.x0, TANQUE.y1], rotulo, T.tinta, { ...QUIETO, dx: 0, dy: 12 }),
+    // to the left of the edge, where the longest of them has room
+    texto('expoT', [PANT.curva1, TANQUE.y1], rotulo, T.tinta, { ...QUIETO, align: 'right', dx: 0, dy: 12 }),
   ];
 }
 

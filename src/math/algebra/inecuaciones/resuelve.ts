@@ -2,30 +2,49 @@ import { analiza } from './analiza';
 import { menos, nodoTxt } from './arbol';
 import { juntaAvisos, juntaMarcas, resuelveDoble } from './doble';
 import { err } from './error';
-import { union } from './intervalos';
+import { corta, union } from './intervalos';
 import { resuelveNodo } from './nodo';
 import { relTxt, texIntervalos } from './notacion';
 import { type Region, region } from './region';
 import { empaqueta } from './resultado';
-import type { Opciones, Resultado } from './tipos';
+import type { Intervalo, Opciones, Resultado } from './tipos';
 
 /** How solutions are written, and so typed back: x < 0 o x > 1. */
 const O = /\s+(?:o|ó|u|or)\s+|\s*∨\s*/i;
+const Y = /\s+(?:y|e|and)\s+|\s*∧\s*/i;
+/** Two sides and what stands between them: the y of −3 < 2x y < 5 is a letter. */
+const COMPLETA = /[^\s<>≤≥≠=!][<>≤≥≠=!\s]*[<>≤≥≠=]\s*[^\s<>≤≥≠=]/;
 
-/** Inequalities of which one is enough. */
-function resuelveUnion(textos: readonly string[], opciones: Opciones): Resultado {
+const JUNTAS = {
+  o: {
+    tipo: 'union',
+    junta: union,
+    txt: 'Se juntan las soluciones',
+    nota: 'Con «o» basta con cumplir UNA: la solución es la UNIÓN.',
+  },
+  y: {
+    tipo: 'interseccion',
+    junta: (...listas: Intervalo[][]) => listas.reduce(corta),
+    txt: 'Se cortan las soluciones',
+    nota: 'Con «y» hay que cumplirlas TODAS: la solución es la INTERSECCIÓN.',
+  },
+} as const;
+
+/** Inequalities of which one is enough, or all are to hold. */
+function resuelveVarias(textos: readonly string[], con: 'o' | 'y', opciones: Opciones): Resultado {
+  const { tipo, junta, txt, nota } = JUNTAS[con];
   const partes: Resultado[] = [];
   for (const texto of textos) {
     const r = resuelve(texto, { ...opciones, variable: opciones.variable || partes[0]?.variable });
-    if (r.tipo === 'region') throw err('Con «o» se juntan inecuaciones de una sola incógnita.');
+    if (r.tipo === 'region') throw err(`Con «${con}» se juntan inecuaciones de una sola incógnita.`);
     partes.push(r);
   }
-  const solucion = union(...partes.map((p) => p.solucion));
+  const solucion = junta(...partes.map((p) => p.solucion));
   return empaqueta({
-    tipo: 'union',
+    tipo,
     variable: partes[0]!.variable,
     solucion,
-    dominio: union(...partes.map((p) => p.dominio)),
+    dominio: junta(...partes.map((p) => p.dominio)),
     criticos: juntaMarcas(partes, solucion),
     tablaSignos: null,
     pasos: [
@@ -33,19 +52,24 @@ function resuelveUnion(textos: readonly string[], opciones: Opciones): Resultado
         tex: `${entrada!.tex} \\;\\Rightarrow\\; ${texIntervalos(s)}`,
         nota: `Su solución: ${intervalos}.`,
       })),
-      { txt: 'Se juntan las soluciones', nota: 'Con «o» basta con cumplir UNA: la solución es la UNIÓN.' },
+      { txt, nota },
     ],
     partes,
     aprox: partes.some((p) => p.aprox),
-    entrada: { txt: textos.join(' o '), tex: partes.map((p) => p.entrada!.tex).join('\\ \\text{o}\\ ') },
+    entrada: { txt: textos.join(` ${con} `), tex: partes.map((p) => p.entrada!.tex).join(`\\ \\text{${con}}\\ `) },
     aviso: juntaAvisos(partes),
   });
 }
 
 /** Solves one typed inequality; in x and y, the region of the plane. */
 export function resuelve(texto: string, opciones: Opciones = {}): Resultado | Region {
-  const varias = String(texto ?? '').split(O);
-  if (varias.length > 1 && varias.every((t) => /[<>≤≥≠=]/.test(t))) return resuelveUnion(varias, opciones);
+  for (const [con, signo] of [
+    ['o', O],
+    ['y', Y],
+  ] as const) {
+    const varias = String(texto ?? '').split(signo);
+    if (varias.length > 1 && varias.every((t) => COMPLETA.test(t))) return resuelveVarias(varias, con, opciones);
+  }
   const leida = analiza(texto, opciones);
   const letras = leida.variables.filter((n) => n !== 'e');
   if (letras.length > 1) {

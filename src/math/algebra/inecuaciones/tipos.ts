@@ -116,7 +116,8 @@ export type Tipo =
   | 'numerica'
   | 'sistema'
   | 'doble'
-  | 'union';
+  | 'union'
+  | 'interseccion';
 
 /** One branch of an inequality with absolute values. */
 export interface Caso {
