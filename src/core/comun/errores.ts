@@ -8,8 +8,8 @@ export type Motivo =
   | { clase: 'argumentos'; caben: number; hay: number }
   /** What stands behind «=» was read as a unit, though its letters are variables above. */
   | { clase: 'letra-tapada' }
-  /** Several letters have no value, and any of them may be asked for. */
-  | { clase: 'que-letra'; letra: string }
+  /** Several letters have no value, or all have one, and any of them may be asked for. */
+  | { clase: 'que-letra'; letra: string; conValor?: true }
   /** A function that stands without its argument was raised to a power, as in f⁻¹(3). */
   | { clase: 'funcion-elevada' }
   /** The formula was over, and this sign followed. */

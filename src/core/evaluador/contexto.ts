@@ -26,6 +26,8 @@ export interface Lectura {
   absoluta?: true;
   /** A name without value was read as the unit, though no number stands before it. */
   suelta?: true;
+  /** Something was taken for granted that nobody wrote. */
+  supuesta?: true;
 }
 
 /** One record travels through all the evaluation of one statement. The number format is merged into it. */

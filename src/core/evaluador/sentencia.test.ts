@@ -14,6 +14,23 @@ test.each([
      f(1, 2) ⟶ ✗ espera 1 argumento(s) y recibió 2`,
   ],
   [
+    'a unit and its power without «^» behind a number; elsewhere it is a name',
+    `m := 5 kg
+     9.8 m/s2 ⟶ 9.8 m/s²
+     1000 kg/m3 ⟶ 1000 kg/m³
+     5 m2 ⟶ 5 m²
+     2 * m2 ⟶ ✗ «m2»
+     5 / m2 ⟶ ✗ «m2»
+     m2 := 3
+     2 m2 ⟶ 6`,
+  ],
+  [
+    'the logarithm of a concentration',
+    `C := 0.01 mol/L
+     -log(C) = ⟶ 2 ⚠ 1 mol/L
+     log(3 m) = ⟶ ✗ sin unidades`,
+  ],
+  [
     'equations go to the algebra engine, questions are answered',
     `x = 3 ⟶ →
      x^2 > 4 ⟶ →
@@ -31,6 +48,9 @@ test.each([
     `5 m/s * t = 20 m ⟶ →
      20 m = t * 5 m/s ⟶ →
      2 kg * a = 10 N ⟶ →
+     C := 0.1
+     K := 0.02
+     x^2/(C - x) = K ⟶ →
      2 m + 3 s = 5 m ⟶ ✗ sumar`,
   ],
   [

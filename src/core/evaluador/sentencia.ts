@@ -3,8 +3,9 @@ import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { comoMedida } from '../lenguaje/medidas';
-import { cadenaNumerica } from '../lenguaje/nombres';
+import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import { magnitudDe } from '../unidades/familias';
 import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
@@ -15,8 +16,9 @@ import { pideFormula } from './formulas';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
 import { muestra as escribe } from './muestra';
+import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
-import { Bool, Fn, isBool, isConjunto, isFn, isLetra, tipo, type Valor } from './valores';
+import { Bool, Fn, isBool, isConjunto, isFn, isLetra, isQuantity, tipo, type Valor } from './valores';
 import { variableOFallo } from './variables';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
@@ -214,9 +216,16 @@ function coteja(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copi
   }
 }
 
+/** x²/(C − x) = K below a value of K: nobody asks for kelvins. */
+const tapada = (unit: Nodo, ambito: Ambito | null): boolean =>
+  unit.type === 'id' && !unit.unitHint && variableOFallo(unit.name, ambito, undefined) !== undefined;
+
 /** 2 kg·a = 10 N, or T − m·g = m·3 m/s²; who writes a = 10 N wants to define it. */
-const seDespeja = ({ expr, unit, alt }: SentenciaEval): boolean =>
-  !!alt && !!unit && (expr.type === 'bin' || expr.type === 'pow') && (esMedidaEscrita(unit) || tieneNumero(unit));
+const seDespeja = ({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null): boolean =>
+  !!alt &&
+  !!unit &&
+  (expr.type === 'bin' || expr.type === 'pow') &&
+  (esMedidaEscrita(unit) || tieneNumero(unit) || tapada(unit, ambito));
 
 /** "f(g(x)) =" asks for the composed function. */
 const esFormula = ({ expr, unit, bare }: SentenciaEval, ambito: Ambito | null): boolean =>
@@ -235,7 +244,9 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   } catch (error) {
     const sinValor = nombreSinValor(error) !== null;
     const simbolico =
-      error instanceof NecesitaSimbolico || esLey(s, ambito) || (sinValor && (esFormula(s, ambito) || seDespeja(s)));
+      error instanceof NecesitaSimbolico ||
+      esLey(s, ambito) ||
+      (sinValor && (esFormula(s, ambito) || seDespeja(s, ambito)));
     if (!simbolico) throw conDefinicion(error, s);
     // For the algebra engine its letters are letters.
     ctx.avisos = ctx.avisos.filter((a) => !a.clave.startsWith('suelta:'));
@@ -293,6 +304,27 @@ function anota(error: unknown, resultado: Resultado): void {
   if (error instanceof EvalError && error.motivo) resultado.motivo = error.motivo;
 }
 
+const sinMagnitud = ({ value }: Resultado): boolean =>
+  isQuantity(value) && !value.isDimensionless() && magnitudDe(value.dim) === '';
+
+/**
+ * Whether a line typed with blanks behind its numbers may be tried with its letters as units. A function is not worked out
+ * here, so it counts what they are above: no unit where the letter is its parameter or a plain number.
+ */
+function cabeComoMedida(s: Sentencia, ambito: Ambito | null): boolean {
+  if (s.type !== 'define' || !s.params) return true;
+  return unidadesMarcadas(s).every((n) => {
+    const valor = variableOFallo(n, ambito, undefined);
+    return !s.params!.includes(n) && (valor === undefined || (isQuantity(valor) && !valor.isDimensionless()));
+  });
+}
+
+function unidadesMarcadas({ expr }: SentenciaDefine): string[] {
+  const nombres: string[] = [];
+  if (expr) recorre(expr, (n) => void (n.type === 'id' && n.unitHint && nombres.push(n.name)));
+  return nombres;
+}
+
 /** Evaluates one statement. An error inside it becomes the result's error; nothing is thrown. */
 export function runStatement(
   sentencia: Sentencia | null | undefined,
@@ -309,17 +341,28 @@ export function runStatement(
   };
   if (!sentencia || sentencia.type === 'empty') return resultado;
   const medida = comoMedida(sentencia);
-  const medido = medida && runStatement(medida, ambito, contexto);
-  if (medido && !medido.error && !medido.needsSymbolic) return medido;
+  const medido = medida && cabeComoMedida(medida, ambito) && runStatement(medida, ambito, contexto);
+  if (medido && !medido.error && !medido.needsSymbolic) {
+    // h = v²/(2 g) below a value of g: m²/(s²·g) is nothing that anybody measures
+    const otro = sinMagnitud(medido) ? runStatement({ ...sentencia }, ambito, contexto) : null;
+    return otro && !otro.error && !otro.needsSymbolic && !sinMagnitud(otro) ? otro : medido;
+  }
   const ctx = copia(contexto);
   try {
     ejecuta(sentencia, ambito, ctx, resultado);
   } catch (error) {
+    const falta = nombreSinValor(error);
+    if (falta !== null && esUnidadConCifra(falta)) {
+      const otra = conSombrero(sentencia);
+      const medida = statementReads(otra).vars.has(falta) ? null : runStatement(otra, ambito, contexto);
+      if (medida && !medida.error) return medida;
+    }
     anota(error, resultado);
   }
   if (ctx.avisos.length) resultado.avisos = ctx.avisos.map((a) => a.texto);
   const lecturas = ctx.avisos.flatMap((a) => a.lectura ?? []);
   if (lecturas.length) resultado.lecturas = lecturas;
   if (ctx.marcas.unidades) resultado.unidades = ctx.marcas.unidades;
+  else if (sentencia.type === 'define' && sentencia.params) resultado.unidades = unidadesMarcadas(sentencia);
   return resultado;
 }

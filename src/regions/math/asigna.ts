@@ -2,8 +2,10 @@ import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
 import { abrevia } from '../../core/comun/texto';
 import type { Documento } from '../../core/documento/tipos';
+import { nameToLatex } from '../../core/escritura';
 import { isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../core/grafo/tipos';
+import { letrasDe as letrasDeProducto } from '../../core/lenguaje/letras';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
@@ -67,20 +69,23 @@ function funcionAsignada(latex: string, sitio: Sitio): string | null {
 export const iguala = (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(latex) || FUNCION.test(latex));
 
 /** The formulas of each sheet that say so; on most sheets there are none, and nobody has to look for them. */
-const iguales = new WeakMap<object, Set<string>>();
+const iguales = new WeakMap<object, Map<string, string>>();
 
-/** Keeps in mind what a formula is now. */
-export function apunta(doc: object, id: string, latex: string): void {
+/** Keeps in mind what a formula is now. Answers whether other formulas may have something else to say of their data. */
+export function apunta(doc: object, id: string, latex: string): boolean {
   let suyas = iguales.get(doc);
-  if (!suyas) iguales.set(doc, (suyas = new Set()));
-  if (iguala(latex)) suyas.add(id);
-  else suyas.delete(id);
+  if (!suyas) iguales.set(doc, (suyas = new Map()));
+  const antes = suyas.get(id);
+  const ahora = iguala(latex) ? latex : undefined;
+  if (ahora === undefined) suyas.delete(id);
+  else suyas.set(id, ahora);
+  return antes !== ahora;
 }
 
 /** Whether data of this sheet may have been written with «=». */
 export function hayIguales(doc: { regions: ReadonlyMap<string, unknown> }): boolean {
   const suyas = iguales.get(doc);
-  for (const id of suyas ?? []) if (!doc.regions.has(id)) suyas!.delete(id);
+  for (const id of suyas?.keys() ?? []) if (!doc.regions.has(id)) suyas!.delete(id);
   return suyas?.size !== 0;
 }
 
@@ -94,17 +99,39 @@ const letrasDe = (valor: string): string[] =>
   );
 const conLetras = (valor: string): boolean => letrasDe(valor).length > 0;
 
-const NUMEROS = new Set(['e', 'pi', 'π']);
+const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
+
+export interface Igualdad {
+  left: Nodo;
+  right: Nodo;
+}
 
 /** The equation that somebody wrote; with units alone on its right side it was read as a question. */
-const ecuacion = (s: Sentencia | null | undefined): { left: Nodo; right: Nodo } | undefined =>
+export const ecuacion = (s: Sentencia | null | undefined): Igualdad | undefined =>
   s?.type === 'eval' ? s.alt : s?.type === 'equation' && !s.symbolic ? s : undefined;
+
+/** The names of an expression, where «mv» below values of m and v is two of them; so is «kx» for who asks for the k. */
+function nombresDe(n: Nodo, sitio: Sitio, pedido?: string): string[] {
+  const vale = (l: string): boolean => valorAqui(l, sitio) !== undefined;
+  return [...freeNames(n).vars].flatMap((nombre) => {
+    const letras = vale(nombre) ? null : letrasDeProducto(nombre);
+    const juntas = letras?.every((l) => l === pedido || vale(l)) || (letras?.some(vale) && !isUnit(nombre));
+    return juntas ? letras! : [nombre];
+  });
+}
+
+/** The letters of an equation that are neither numbers nor units. */
+export function incognitas({ left, right }: Igualdad, sitio: Sitio, pedida?: string): string[] {
+  const unidades = new Set([...unidadesDe(left), ...unidadesDe(right)]);
+  const todas = [left, right].flatMap((n) => nombresDe(n, sitio, pedida));
+  return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !unidades.has(n));
+}
 
 /** n = m/M below values of m and M: the name, and whether the values are plain numbers. */
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (left?.type !== 'id' || left.unitHint || !right) return null;
-  const { vars } = freeNames(right);
+  const vars = new Set(nombresDe(right, sitio));
   const unidades = unidadesDe(right);
   const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);
   const valen = dados.flatMap(([, v]) => v ?? []);
@@ -208,15 +235,39 @@ export function formulaDe(id: string, { doc }: Sitio): string | null {
 
 const enCorto = (latex: string): string => abrevia(sinSobrantes(textoLlano(latex)).replace(/\s*=\s*/, ' = '), 30);
 
+/** What gives a name a value with «=», above a formula. */
+const dadaConIgual = (n: string, e: Sitio): NodoHoja | undefined =>
+  ultimoAntes(e, ({ statement }) => {
+    const { left } = ecuacion(statement) ?? {};
+    return left?.type === 'id' && left.name === n;
+  });
+
+/** 1/f = 1/p + 1/q for a q: the last equation above that holds the name, when every other letter is given. */
+function leyCon(nombre: string, e: Sitio, dada: (n: string) => boolean): NodoHoja | undefined {
+  return ultimoAntes(e, ({ statement }) => {
+    const lados = ecuacion(statement);
+    const letras = lados ? incognitas(lados, e, nombre) : [];
+    return letras.length > 1 && letras.includes(nombre) && letras.every((n) => n === nombre || dada(n));
+  });
+}
+
 /** E_p = m·g·h below m = 5 kg: the law of a name, and its data, were all written with «=». */
 export function esperaSusDatos(nombre: string, e: Sitio): boolean {
-  const da = (n: string) =>
-    ultimoAntes(e, ({ statement }) => {
-      const { left } = ecuacion(statement) ?? {};
-      return left?.type === 'id' && left.name === n;
-    });
-  const { right } = ecuacion(da(nombre)?.statement) ?? {};
-  return !!right && [...freeNames(right).vars].some((n) => valorAqui(n, e) === undefined && da(n) !== undefined);
+  const sinContar = (n: string): boolean => valorAqui(n, e) === undefined && dadaConIgual(n, e) !== undefined;
+  const { right } = ecuacion(dadaConIgual(nombre, e)?.statement) ?? {};
+  if (right) return [...freeNames(right).vars].some(sinContar);
+  return esPregunta(nombre, e) && !!leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined || sinContar(n));
+}
+
+/** «q =» */
+const esPregunta = (nombre: string, { _st }: Sitio): boolean =>
+  _st?.type === 'eval' && _st.expr.type === 'id' && _st.expr.name === nombre;
+
+/** «q =» below 1/f = 1/p + 1/q and the values of its other letters: the law solved for it. */
+function despejada(nombre: string, e: Sitio): { ley: string; latex: string } | null {
+  const ley = esPregunta(nombre, e) ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined) : undefined;
+  const escrita = ley && formulaDe(ley.id, e);
+  return escrita ? { ley: enCorto(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
 }
 
 /**
@@ -234,16 +285,16 @@ export function porSuLey(
     return cabeza?.type === 'id' && cabeza.name === nombre;
   });
   const escrita = ley && formulaDe(ley.id, e);
-  if (!escrita) return null;
+  if (!escrita) return despejada(nombre, e);
   const sitio = { id: ley.id, doc: e.doc! };
   if (funcionAsignada(escrita, sitio))
     return { ley: enCorto(escrita), latex: comoDefinicion(escrita, sitio, true), en: ley.id };
   const { statement } = ley;
-  const pregunta = e._st?.type === 'eval' && e._st.expr.type === 'id' && e._st.expr.name === nombre;
   const definida = comoDefinicion(escrita, e, true);
   const dicha = { ley: enCorto(escrita), latex: definida };
   const { id, doc } = e;
-  if (pregunta && nombreConTodoDado({ id: id!, doc: doc!, _st: statement })) return { ...dicha, latex: `${definida}=` };
+  if (esPregunta(nombre, e) && nombreConTodoDado({ id: id!, doc: doc!, _st: statement }))
+    return { ...dicha, latex: `${definida}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}` };
   return nombreConTodoDado({ id: ley.id, doc: doc!, _st: statement }) ? { ...dicha, en: ley.id } : null;
 }
 

@@ -23,6 +23,13 @@ const PEGADA = new RegExp(
   'gu',
 );
 
+/** «v²/2 g», where the blank ended the fraction, and people mean v²/(2g). */
+const FACTOR_DETRAS = new RegExp(
+  String.raw`(\\frac\{(?!(?:\d|\{,\}|\.)+\})(?:[^{}]|\{[^{}]*\})*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
+  'g',
+);
+const enDenominador = (latex: string): string => latex.replace(FACTOR_DETRAS, '$1$2}');
+
 const comoUnidades = (latex: string): string =>
   latex
     .replace(TRAS_FRACCION, (_, antes: string, u: string, n = '') => `${antes}\\,\\mathrm{${u}}${n}}`)
@@ -42,23 +49,23 @@ export function comoUnidadesConSentido(e: EstadoFormula, lee: Lee): Duda[] | nul
   const { latex, lastResult, id, doc } = e;
   const valor = lastResult?.value;
   if (!isQuantity(valor) || id === undefined || !doc) return null;
-  const otro = comoUnidades(latex);
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
-  if (otro === latex || tieneSentido(valor, nombre)) return null;
-  const letras = [...otro.matchAll(/\\mathrm\{(.)\}/g)].map((m) => m[1]!).filter((l) => valorAqui(l, e) !== undefined);
-  const leida = lee(otro);
-  const { value } = leida && letras.length > 0 ? Evaluator.runStatement(leida, doc.graph.scopeFor(id)) : {};
-  if (!isQuantity(value) || !tieneSentido(value, nombre)) return null;
-  const { texto } = Units.format(value, { sig: 4 });
-  return [
-    {
-      aviso: `«${letras[0]}» se leyó como tu variable, no como la unidad.`,
-      aLaVista: true,
-      otra: {
-        boton: `Son ${comaEnTexto(texto)}`,
-        latex: otro,
-        ayuda: 'Lee las letras de detrás de los números como unidades',
-      },
-    },
+  const [enUnidades, abajo] = [comoUnidades(latex), enDenominador(latex)];
+  if ((enUnidades === latex && abajo === latex) || tieneSentido(valor, nombre)) return null;
+  const tapadas = [...enUnidades.matchAll(/\\mathrm\{(.)\}/g)].map((m) => m[1]!);
+  const letra = tapadas.find((l) => valorAqui(l, e) !== undefined);
+  const detras = FACTOR_DETRAS.exec(latex)?.[2];
+  FACTOR_DETRAS.lastIndex = 0;
+  const lecturas = [
+    { otro: abajo, aviso: detras && `«${detras}» se leyó fuera de la fracción.` },
+    { otro: enUnidades, aviso: letra && `«${letra}» se leyó como tu variable, no como la unidad.` },
   ];
+  for (const { otro, aviso } of lecturas) {
+    const leida = aviso && otro !== latex ? lee(otro) : null;
+    const { value } = leida ? Evaluator.runStatement(leida, doc.graph.scopeFor(id)) : {};
+    if (!isQuantity(value) || !tieneSentido(value, nombre)) continue;
+    const boton = `Son ${comaEnTexto(Units.format(value, { sig: 4 }).texto)}`;
+    return [{ aviso: aviso!, aLaVista: true, otra: { boton, latex: otro, ayuda: 'Lee así la fórmula' } }];
+  }
+  return null;
 }

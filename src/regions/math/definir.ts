@@ -1,8 +1,9 @@
 import { nameToLatex } from '../../core/escritura';
 import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
-import { comoDefinicion, nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
+import { comoDefinicion, nombreAsignado, nombreCalculable, nombreConTodoDado, porSuLey, valorAqui } from './asigna';
 import type { Otra, Sucesion } from './lecturas';
+import { comoSeQuiso } from './probable';
 import type { MathRegion } from './region';
 import { conTerminos } from './sucesion';
 import type { Vista } from './vista';
@@ -34,8 +35,34 @@ function definida(r: MathRegion): string | null {
 const formulas = (r: MathRegion): MathRegion[] =>
   [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked) as unknown as MathRegion[];
 
-/** Whether other formulas of the sheet were written with «=» for «:=» too. */
-export const hayOtrasSinDefinir = (r: MathRegion): boolean => formulas(r).some((o) => o !== r && definida(o) !== null);
+/** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */
+export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrimera'> {
+  const otras = formulas(r).filter((o) => o !== r && definida(o) !== null);
+  return { hayOtras: otras.length > 0, esPrimera: otras.every((o) => o.y > r.y || (o.y === r.y && o.x > r.x)) };
+}
+
+/** Writes a definition in the likelier reading of its value, and keeps the words that say which it is. */
+function define(r: MathRegion, latex: string, etiqueta: string): void {
+  const tomada = comoSeQuiso(latex, r);
+  r.tomada = tomada.aviso ? tomada : null;
+  r.commit({ latex: tomada.latex }, etiqueta);
+}
+
+/** «F =» below F = m·a, whose data have their values now, is answered by that law. Says whether one was. */
+function contesta(r: MathRegion, hechas: Set<MathRegion>): boolean {
+  for (const f of formulas(r)) {
+    if (hechas.has(f)) continue;
+    const nombre = f._st?.type === 'eval' && !f._st.bare && f._st.expr.type === 'id' ? f._st.expr.name : null;
+    if (nombre === null || valorAqui(nombre, f) !== undefined) continue;
+    const dada = porSuLey(nombre, f);
+    if (!dada) continue;
+    hechas.add(f);
+    escribeOtra(f, dada);
+    r.doc.recompute();
+    return true;
+  }
+  return false;
+}
 
 /** Makes definitions of all formulas like «m = 5 kg», and then of those that have their data now, as one step. */
 export function defineTodas(r: MathRegion): void {
@@ -45,12 +72,14 @@ export function defineTodas(r: MathRegion): void {
       const latex = definida(f);
       return latex === null || latex === f.latex ? [] : [[f, latex] as const];
     });
-    for (const [f, latex] of nuevas) f.commit({ latex }, 'Definir');
+    for (const [f, latex] of nuevas) define(f, latex, 'Definir');
     r.doc.recompute();
     return nuevas.length > 0;
   };
+  const contestadas = new Set<MathRegion>();
   r.doc.history.batch('Dar valor a los datos', () => {
-    while (una());
+    do while (una());
+    while (contesta(r, contestadas));
   });
 }
 
@@ -92,7 +121,7 @@ export function cambia(r: MathRegion, { cambia: como }: NonNullable<Vista['cambi
 export function defineNombre(r: MathRegion, nombre: string): void {
   const calculable = (nombreCalculable(r._symbolic) ?? nombreConTodoDado(r)?.nombre) === nombre;
   if (calculable || nombreAsignado(r.latex, r) === nombre)
-    r.commit({ latex: comoDefinicion(r.latex, r, calculable) }, `Definir «${nombre}»`);
+    define(r, comoDefinicion(r.latex, r, calculable), `Definir «${nombre}»`);
   else defineEncima(r, nombre);
 }
 

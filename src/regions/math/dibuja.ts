@@ -22,6 +22,8 @@ export interface Dibujo {
   y: string;
   /** y = 2x + 1 asks to be drawn; another equation may as well be solved. */
   pedida?: true;
+  /** The letters of y = mx + n that have no value yet. */
+  faltan?: string[];
 }
 
 /** Letters that are variables in class, though some are units too. */
@@ -82,8 +84,8 @@ export function dibujoDe(formula: Sentencia | null, doc: Pick<Documento, 'graph'
   const { left, right } = st;
   const [a, b] = [abiertas(left, doc), abiertas(right, doc)];
   const nombre = left.type === 'id' && !doc.graph.esVariable(left.name) ? left.name : null;
-  // the other letters of y = mx + n get their sliders in the plot
-  if (nombre === 'y' && b.includes('x')) return { ...funcion(right, 'x', nombre), pedida: true };
+  if (nombre === 'y' && b.includes('x'))
+    return { ...funcion(right, 'x', nombre), pedida: true, faltan: b.filter((l) => l !== 'x') };
   if (nombre && b.length === 1 && b[0] !== nombre) return funcion(right, b[0]!, nombre);
   const letras = [...new Set([...a, ...b])].sort();
   if (letras.join() !== 'x,y') return null;
@@ -127,11 +129,13 @@ function actualiza({ grafica, traces, i }: Vieja, { traces: [nuevo], view, ejes 
 
 /** Draws the formula in a new plot, or in the one that shows what it said before. */
 async function dibuja(r: MathRegion, d: Dibujo): Promise<void> {
-  const { graficaDeFormula } = await import('./ventana-dibujo');
-  const espec = graficaDeFormula(d, r);
-  const vieja = graficaVieja(r, d);
-  if (vieja) actualiza(vieja, espec);
-  else creaGrafica(r, espec);
+  const { conDeslizadores, graficaDeFormula } = await import('./ventana-dibujo');
+  conDeslizadores(d, r, () => {
+    const espec = graficaDeFormula(d, r);
+    const vieja = graficaVieja(r, d);
+    if (vieja) actualiza(vieja, espec);
+    else creaGrafica(r, espec);
+  });
 }
 
 /** Draws the formula when it is a curve. */

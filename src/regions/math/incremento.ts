@@ -9,7 +9,7 @@ import type { EstadoFormula } from './vista';
 const GRADOS = /(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
 
 /** A definition in degrees as one of a difference of degrees. */
-const enIncremento = (latex: string): string =>
+export const enIncremento = (latex: string): string =>
   latex.replace(GRADOS, (_, escala: string) => `\\,\\mathrm{Δ°${escala}}`);
 
 const CALOR = parseUnit('J/(kg*K)').dim;

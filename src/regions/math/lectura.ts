@@ -69,8 +69,7 @@ export function leeFormula(latex: string, isFunction: (nombre: string) => boolea
   try {
     const sentencia = sentenciaLibre(latex, isFunction);
     const medida = conMedidas(latex);
-    const esFuncion = sentencia.type === 'define' && sentencia.params;
-    if (medida !== latex && !esFuncion) anotaMedida(sentencia, sentenciaLibre(medida, isFunction));
+    if (medida !== latex) anotaMedida(sentencia, sentenciaLibre(medida, isFunction));
     return { sentencia, error: null };
   } catch (error) {
     const motivo = motivoDeError(error);

@@ -268,7 +268,10 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
           }
         : null;
     },
-    ejemplos: [['m=5kg', r`p=m\cdot2`, 'p=', '«p» no tiene valor']],
+    ejemplos: [
+      ['m=5kg', r`p=m\cdot2`, 'p=', '«p» no tiene valor'],
+      [r`\frac1f=\frac1p+\frac1q`, 'f=10cm', 'p=15cm', 'q=', '«q» no tiene valor'],
+    ],
   },
 ];
 
@@ -320,6 +323,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`m\coloneq5kg`, r`A\coloneq2\,m^2`, '«m» se leyó como el metro'],
       [r`N\coloneq3`, r`20\,N+5\,N=`, '«N» se leyó como el newton'],
       [r`C\coloneq2`, r`96500\,\frac{C}{mol}=`, '«C» se leyó como el culombio'],
+      [r`m\coloneq2kg`, r`y\left(x\right)\coloneq x-\frac{x^2}{\left(40\,m\right)}`, '«m» se leyó como el metro'],
     ],
   },
   {
@@ -343,7 +347,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [[r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2']],
   },
   {
-    // «max(0,5, 2)»: the blank that tells a decimal from two numbers is not kept
+    // a list without any blank, «max(0,5)»: beside «, » the field has made the decimals clear
     lee: ({ latex }) =>
       todas(
         [...latex.matchAll(/(?:max|min|media|mediana|promedio)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/g)].map(
@@ -356,15 +360,16 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     // «[3,5; 4,1; 5,5]» may be measurements
     lee({ latex }) {
-      const primero = listaConComas(latex);
-      return primero === undefined
-        ? null
-        : todas(
-            [
-              `Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${punto(primero)}.`,
-            ],
-            false,
-          );
+      const lista = listaConComas(latex);
+      if (!lista) return null;
+      const { primero, pares } = lista;
+      return [
+        {
+          aviso: `Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${punto(primero)}.`,
+          aLaVista: !pares,
+          otra: { boton: 'Son decimales', latex: lista.latex, ayuda: 'Lee la lista como una columna de decimales' },
+        },
+      ];
     },
     ejemplos: [[r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números']],
   },
@@ -458,11 +463,12 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       const expr = _st && 'expr' in _st && !lastResult?.error && !lastResult?.needsSymbolic ? _st.expr : null;
       const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? []) : [];
       if (letras.length > 0) return letras.map((l) => ({ aviso: avisoDeLetra(l), aLaVista: true }));
-      return lastResult?.lecturas?.some((l) => l.suelta) ? [{ aLaVista: true }] : null;
+      return lastResult?.lecturas?.some((l) => l.suelta || l.supuesta) ? [{ aLaVista: true }] : null;
     },
     ejemplos: [
       [r`r\coloneq3\%`, r`C\left(1+r\right)^5=`, '«C» no es una variable de la hoja'],
       [r`F\coloneq12N`, r`W\coloneq\frac12F\cdot m=`, '«m» no tiene valor más arriba'],
+      [r`C\coloneq\frac{0{,}01mol}{L}`, r`pH\coloneq-\log\left(C\right)=`, 'se leyó como log(C/(1 mol/L))'],
     ],
   },
   {
@@ -471,6 +477,12 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [
       [r`m\coloneq5kg`, r`A\coloneq2m^2`, '«m» se leyó como tu variable'],
       [r`s\coloneq3m`, r`v\coloneq\frac{s}{2}s=`, '«s» se leyó como tu variable'],
+      [
+        r`v\coloneq\frac{20m}{s}`,
+        r`g\coloneq\frac{9{,}8m}{s^2}`,
+        r`h\coloneq\frac{v^2}{2}g=`,
+        '«g» se leyó fuera de la fracción',
+      ],
     ],
   },
   {

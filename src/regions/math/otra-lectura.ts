@@ -157,11 +157,23 @@ export function conDecimalesEnLista(latex: string): string {
   return desiguales.reduce((t, f) => t.replace(f.join(';'), f.join(';').replaceAll(',', '{,}')), latex);
 }
 
-/** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals. */
-export const listaConComas = (latex: string): string | undefined =>
-  listas(latex)
-    .find((f) => f.length > 2 && f.every((x) => x.includes(',')))?.[0]
-    ?.trim();
+/** 1, 2, 3 or 0, 5, 10 in the first column: a table of points. */
+const enPasos = (filas: readonly string[]): boolean => {
+  const xs = filas.map((f) => Number.parseInt(f, 10));
+  return xs.every((x, i) => i === 0 || (x > xs[i - 1]! && x - xs[i - 1]! === xs[1]! - xs[0]!));
+};
+
+/** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals: how those are written. */
+export function listaConComas(latex: string): { primero: string; pares: boolean; latex: string } | undefined {
+  const filas = listas(latex).find((f) => f.length > 2 && f.every((x) => x.includes(',')));
+  if (!filas) return undefined;
+  const escrita = filas.join(';');
+  return {
+    primero: filas[0]!.trim(),
+    pares: enPasos(filas),
+    latex: latex.replace(escrita, escrita.replaceAll(',', '{,}')),
+  };
+}
 
 /** «s' := 3 cm», «[H] := 0,1», «x + 1 := 3»: what stands before the sign cannot be given a value. */
 const ENTRE_CORCHETES = /^\\left\\lbrack[^:=]*\\right\\rbrack\s*\\coloneq/;

@@ -4,7 +4,7 @@ import { comoSeDejo } from '../base/crecer';
 import { aTexto } from './a-texto';
 import { nombreAsignado } from './asigna';
 import { creaNota, creaPistaDeHuecos } from './avisos';
-import { cambia, defineNombre, defineTodas, escribeOtra, hayOtrasSinDefinir } from './definir';
+import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from './definir';
 import { creaBotonDibujo } from './dibuja';
 import { conLetras } from './letras';
 import { faltaEnLey } from './ley';
@@ -74,7 +74,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     pintaHuecos,
     pinta(): void {
       const vista = vistaDe(r, { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') });
-      if (vista?.enSuSitio && !vista.cambia) vista.hayOtras = hayOtrasSinDefinir(r);
+      if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, otrasSinDefinir(r));
       alaVista = vista;
       const exito = respuesta(r);
       if (r.editing !== editaba) acciones.cierraPasos();

@@ -78,7 +78,8 @@ export function creaPildora(
     pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], hace));
     if (!vista.hayOtras) return;
     const todas = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
-    pill.append(botonDeFormula('torv-err-fix', todas, ['Cambiar todas'], defineTodas));
+    const clase = vista.esPrimera ? 'torv-err-fix a-la-vista' : 'torv-err-fix';
+    pill.append(botonDeFormula(clase, todas, ['Cambiar todas'], defineTodas));
   });
   return { el: pill, pinta };
 }

@@ -304,6 +304,25 @@ test('what follows from the data is defined with them, and undone with them', as
   expect(lineas.map((f) => f.latex)).toEqual(['v_0=20', 't=3', 'd=v_0t', 'q=2d']);
 });
 
+test('one press takes data as they are meant, says how, and answers the question below', async () => {
+  const lineas = [r`F=m\cdot a`, 'm=1.200kg', 'a=3', r`\Delta T=60\degree C`, 'C=0{,}5M', 'F='].map((l, i) =>
+    pon(l, 40 + 60 * i),
+  );
+  const [, m, , salto, molar, pide] = lineas;
+  await vi.waitFor(() => expect(boton(m!, 'Cambiar todas')).toBeTruthy());
+  boton(m!, 'Cambiar todas').click();
+  expect([m, salto, molar].map((o) => o!.latex)).toEqual([
+    r`m\coloneq 1200kg`,
+    r`\Delta T\coloneq 60\,\mathrm{Δ°C}`,
+    r`C\coloneq 0{,}5\,\mathrm{mol/L}`,
+  ]);
+  expect(pide!.lastResult!.display!.texto).toBe('3600 kg');
+  expect(m!.el!.textContent).toContain('«1.200» se tomó como 1200');
+  boton(m!, 'Es 1,2').click();
+  doc.recompute();
+  expect(pide!.lastResult!.display!.texto).toBe('3.6 kg');
+});
+
 test('the other reading is written where the value comes from', async () => {
   const [, salto, calor, ley, pide] = [
     r`m\coloneq2\,\mathrm{kg}`,

@@ -23,6 +23,7 @@ import { enPalabras, fraseDe } from './frase';
 import { leeFormula } from './lectura';
 import { accionesDeMenu } from './menu';
 import { creaPartes } from './partes';
+import type { Tomada } from './probable';
 import { conSubindices, simbolosDe } from './reaccion';
 import { unidadesLeidas } from './redondas';
 import { adelantaMotor, comoLaFormula, pideSimbolico } from './simbolico';
@@ -51,6 +52,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   /** What the field shows. */
   private enCampo = '';
   _symbolic: RespuestaSimbolica | null = null;
+  /** How a press took the value that it wrote, as long as that stands there. */
+  tomada: Tomada | null = null;
   private redondas = '';
   _symbolicPedido: string | null = null;
   /** The step that put the formula on the paper, until something is written in it. */
@@ -126,7 +129,9 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   override graphSpec(): EspecGrafo {
-    apunta(this.doc, this.id, this.latex);
+    if (apunta(this.doc, this.id, this.latex)) {
+      for (const r of this.doc.regions.values()) if (r !== this && r instanceof MathRegion) enSuTurno(r);
+    }
     const relee = (): Sentencia => this._parse() ?? VACIA;
     return { statement: relee(), formato: this.formato, reanaliza: relee };
   }

@@ -32,6 +32,10 @@ test.each([
   [['a=3', 'b=4', r`c=\sqrt{a^2+b^2}`, 'c='], '«c» todavía no tiene valor'],
   [['m=2kg', 'v=3m/s', r`E_{c}=\frac12mv^2=`], '«m» y «v» todavía no tienen valor'],
   [['m=2kg', r`F\coloneq m\cdot3`], '«m» todavía no tiene valor'],
+  [['f=10cm', 'p=15cm', r`\frac1f=\frac1p+\frac1q`], '«f» y «p» todavía no tienen valor'],
+  [['F=12N', 'x=3cm', 'F=kx'], '«F» todavía no tiene valor'],
+  [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
+  [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
 ])('%j asks for the values that «=» has not given', (hoja, dice) => {
   expect(vista(hoja)).toMatchObject({ texto: dice, cambia: { cambia: 'todas' } });
 });

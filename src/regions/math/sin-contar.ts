@@ -7,9 +7,12 @@ import { AST } from '../../core/lenguaje';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import {
   comoDefinicion,
+  ecuacion,
   formulaDe,
   hayIguales,
+  type Igualdad,
   iguala,
+  incognitas,
   nodosAntes,
   nombreAsignado,
   nombreConTodoDado,
@@ -36,14 +39,40 @@ const lee = (s: Sentencia | null): Set<string> => {
   return new Set([...vars, ...funcs]);
 };
 
+/**
+ * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm, or f(x) = 0 below f(x) = x² − 4: with its data it has one letter left to
+ * look for. A line y = 2x + 1 asks for none.
+ */
+function paraDespejar(
+  escrita: Igualdad,
+  leida: Sentencia | null,
+  dados: ReadonlyMap<string, Valor>,
+  e: EstadoFormula,
+): SinContar | null {
+  if (nombreAsignado(e.latex, e) !== null) return null;
+  const funciones = [...lee(leida)].filter((n) => isFn(dados.get(n)!) && valorAqui(n, e) === undefined);
+  if (funciones.length > 0) return { nombres: funciones, sinValor: funciones };
+  const libres = incognitas(escrita, e).filter((n) => valorAqui(n, e) === undefined);
+  const nombres = libres.filter((n) => dados.has(n));
+  const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
+  return nombres.length > 0 && libres.length === nombres.length + 1 && !esRecta ? { nombres, sinValor: nombres } : null;
+}
+
 /** The names whose last value above was written with «=», if the formula's answer hangs on them. */
 export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { id, doc, latex, _st } = e;
   const pregunta = _st?.type === 'define' ? !_st.params : _st?.type === 'eval' && PREGUNTA.test(latex);
-  if (!pregunta || id === undefined || !doc?.regions || !hayIguales(doc as { regions: typeof doc.regions }))
+  const igualdad = pregunta ? undefined : ecuacion(_st);
+  if (
+    !(pregunta || igualdad) ||
+    id === undefined ||
+    !doc?.regions ||
+    !hayIguales(doc as { regions: typeof doc.regions })
+  )
     return null;
   // «F =» below F = m·a has a button of its own
-  if (_st?.type === 'eval' && _st.expr.type === 'id' && porSuLey(_st.expr.name, e)) return null;
+  const enOtraUnidad = e.lastResult?.errorName === 'ErrorDimensional';
+  if (_st?.type === 'eval' && _st.expr.type === 'id' && !enOtraUnidad && porSuLey(_st.expr.name, e)) return null;
   const escritas = nodosAntes(e).map((n) => ({ ...n, latex: n.writes ? null : formulaDe(n.id, e) }));
   if (!escritas.some((n) => n.latex && iguala(n.latex))) return null;
 
@@ -85,6 +114,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   if (dados.size === 0) return null;
 
   const { sentencia } = leeFormula(latex, isFunction);
+  if (igualdad) return paraDespejar(igualdad, sentencia, dados, e);
   leidos.clear();
   const con = Evaluator.runStatement(sentencia, ambito, {});
   if (leidos.size === 0) return null;

@@ -10,6 +10,7 @@ import {
   unidadQueFalta,
   valoresEnUso,
 } from '../../math/formulas/unidad-de-variable';
+import { ponEncima } from '../base/filas';
 import type { Dibujo } from './dibuja';
 import type { MathRegion } from './region';
 
@@ -49,4 +50,17 @@ export function graficaDeFormula(d: Dibujo, r: MathRegion): EspecGrafica {
     pie: 'Dibujar esta fórmula en una gráfica',
     ejes: { xlab: d.trazo.variable, ylab: d.y },
   };
+}
+
+/** Draws a formula whose letters without value get a slider each, as in y = mx + n: the plot follows them. */
+export function conDeslizadores({ faltan = [] }: Dibujo, r: MathRegion, dibuja: () => void): void {
+  if (faltan.length === 0) {
+    dibuja();
+    return;
+  }
+  r.doc.history.batch('Dibujar con deslizadores', () => {
+    const deslizadores = faltan.map((name) => ({ name, value: 1, min: -5, max: 5, step: 0.1 }));
+    ponEncima(r, deslizadores, () => {});
+    dibuja();
+  });
 }

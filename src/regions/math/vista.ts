@@ -26,6 +26,7 @@ import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices } from './matriz-larga';
+import type { Tomada } from './probable';
 import { datosSinContar } from './sin-contar';
 
 /** What the result pill shows, as data. */
@@ -48,6 +49,8 @@ export interface Vista {
   opera?: true;
   /** Other formulas of the sheet ask for the same change. */
   hayOtras?: boolean;
+  /** None of them stands above it: the button that changes them all is in sight here. */
+  esPrimera?: boolean;
   /** A button starts the algebra engine again. */
   reintenta?: true;
   /** What the button changes, where that is not «=» into «:=». */
@@ -67,6 +70,8 @@ export interface EstadoFormula extends Sitio {
   formato: Formato | null;
   _symbolic: RespuestaSimbolica | null;
   _st?: Sentencia | null;
+  /** How a press took the value that it wrote. */
+  tomada?: Tomada | null;
   /** The words, when a sentence was typed. */
   frase?: string | null;
 }
@@ -179,11 +184,20 @@ const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
  * A law such as v = v₀ + a·t, written down without values, is no fault: nobody asked for any of its letters. What can be
  * done with it is told to who looks at it.
  */
-function sinRespuesta(latex: string, motivo: string, letra?: string): Vista {
+function sinRespuesta(latex: string, motivo: string, de?: Motivo): Vista {
+  const letra = de?.clase === 'que-letra' ? de.letra : undefined;
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   if (TRAS_FLECHA.test(latex))
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
   if (PIDE.test(latex)) return error(motivo);
+  if (letra && de?.clase === 'que-letra' && de.conValor) {
+    const cambia = {
+      boton: `Resolver para ${letra}`,
+      ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+      cambia: { latex: `${latex}${flecha}` },
+    };
+    return { ...pendiente('todas las letras tienen ya un valor', motivo), define: letra, enSuSitio: true, cambia };
+  }
   const pista = { clase: 'is-soft es-pista', titulo: motivo };
   return flecha ? { ...pista, texto: 'para despejar:', latex: flecha } : { ...pista, texto: enCorto(motivo) };
 }
@@ -196,9 +210,7 @@ function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
     const de = 'motivo' in s ? s.motivo : undefined;
     if (editing) return suave(motivo, false);
     if (de?.clase === 'sin-motor') return { ...error(motivo), reintenta: true };
-    return calculable
-      ? asignacion(calculable, e)
-      : sinRespuesta(latex, motivo, de?.clase === 'que-letra' ? de.letra : undefined);
+    return calculable ? asignacion(calculable, e) : sinRespuesta(latex, motivo, de);
   }
   if (s && !s.pending) {
     // The question is written already when the formula ends asking: only the answer follows.
@@ -380,6 +392,7 @@ export function notasDe(e: EstadoFormula): Notas {
   const sinContar = datosSinContar(e);
   if (sinContar && sinContar.sinValor.length > 0) return SIN_NOTAS;
   const dudas = [
+    ...(e.tomada?.latex === latex ? [e.tomada] : []),
     ...(sinContar ? [conValorDeAntes(sinContar.nombres, e)] : []),
     ...DUDOSAS.flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
   ];

@@ -1,8 +1,11 @@
 import { Desborde, EvalError } from '../../comun/errores';
+import { toText } from '../../lenguaje/imprime';
 import type { Nodo, NodoCall } from '../../lenguaje/tipos';
 import * as C from '../../numerico/complejo';
 import { pow } from '../../unidades/aritmetica';
+import { dimEq } from '../../unidades/dimension';
 import { format } from '../../unidades/formato';
+import { parseUnit } from '../../unidades/lee';
 import { scalar } from '../../unidades/magnitud';
 import { Quantity } from '../../unidades/tipos';
 import { type Ambito, avisa, type Contexto } from '../contexto';
@@ -63,13 +66,28 @@ const EXACTOS: ReadonlyMap<number, (x: number) => number> = new Map([
   [2, Math.log2],
 ]);
 
+const CONCENTRACION = parseUnit('mol/L');
+
+/** pH = −log(C): tables give the number of moles in a litre. */
+function sinMolesPorLitro(v: Valor, arg: Nodo, nombre: string, ctx: Contexto): Valor {
+  if (!isQuantity(v) || !dimEq(v.dim, CONCENTRACION.dim)) return v;
+  const escrito = toText(arg);
+  avisa(
+    ctx,
+    'log-molar',
+    `${nombre}(${escrito}) se leyó como ${nombre}(${escrito}/(1 mol/L)): el logaritmo es de un número sin unidades.`,
+    { supuesta: true },
+  );
+  return scalar(v.si / CONCENTRACION.factor);
+}
+
 /** A logarithm in a base; without one, natural. */
 function logaritmo(nodo: NodoCall, ambito: Ambito | null, ctx: Contexto, base: number | null): Valor {
   const nombre = nodo.rawName ?? nodo.name;
   const [arg] = nodo.args;
   let v: Valor | undefined;
   try {
-    v = evaluate(arg!, ambito, ctx);
+    v = sinMolesPorLitro(evaluate(arg!, ambito, ctx), arg!, nombre, ctx);
   } catch (error) {
     // 200! does not fit, its logarithm does.
     if (!(error instanceof Desborde)) throw error;

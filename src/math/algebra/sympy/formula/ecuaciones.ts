@@ -109,7 +109,7 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
     const letra = comoEscrita(posibles[0]!);
     return {
       error: `Todas las letras ya tienen valor en la hoja (${preguntadas.map(comoEscrita).join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${letra}.`,
-      motivo: { clase: 'que-letra', letra },
+      motivo: { clase: 'que-letra', letra, conValor: true },
     };
   }
   const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, p.sustituidas);

@@ -1,3 +1,4 @@
+import type { Motivo } from '../../../../core/comun/errores';
 import { enFrase } from '../../../../core/evaluador/frase';
 import { nombreUnidad } from '../../../../core/evaluador/unidad';
 import { recorre } from '../../../../core/lenguaje/arbol';
@@ -10,7 +11,7 @@ import { nombrePy } from '../texto/nombres';
 import { type ConUnidad, nombresLibres } from '../texto/prepara';
 import type { Preparada } from '../tipos';
 
-export type Incognita = { variable: string; redefine?: string } | { error: string };
+export type Incognita = { variable: string; redefine?: string } | { error: string; motivo?: Motivo };
 
 /** A region may name the unknown of its equation. */
 type ConVariable = { data?: Readonly<Record<string, unknown>> } | null | undefined;
@@ -31,8 +32,11 @@ export function eligeIncognita(
     const [unica] = nombres;
     if (!unica) return { error: 'No hay ninguna incógnita en la ecuación.' };
     if (nombres.length === 1) return { variable: nombrePy(unica), redefine: unica };
+    // a·x² + b·x + c = 0 below an older x
+    const letra = PREFERIDAS.find((l) => nombres.includes(l)) ?? unica;
     return {
-      error: `Todas las letras ya tienen valor en la hoja (${nombres.join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${unica}.`,
+      error: `Todas las letras ya tienen valor en la hoja (${nombres.join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${letra}.`,
+      motivo: { clase: 'que-letra', letra, conValor: true },
     };
   }
   const variable = libres.length === 1 ? libres[0] : PREFERIDAS.find((l) => libres.includes(l));

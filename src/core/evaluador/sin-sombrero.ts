@@ -1,0 +1,36 @@
+import { conHijos, recorre } from '../lenguaje/arbol';
+import type { Nodo, NodoBin, Sentencia } from '../lenguaje/tipos';
+import { hechoDeNumeros } from './corrientes';
+
+/** «m2», «cm3», «s2»: a unit and its power, as a keyboard writes them. */
+const CON_CIFRA = /^([kdcmµμn]?m|s)([23])$/;
+export const esUnidadConCifra = (nombre: string): boolean => CON_CIFRA.test(nombre);
+
+function potencia(n: Nodo): Nodo {
+  const [, unidad, cifra] = n.type === 'id' ? (CON_CIFRA.exec(n.name) ?? []) : [];
+  if (!unidad) return conHijos(n, potencia);
+  return {
+    type: 'pow',
+    base: { type: 'id', name: unidad, unitHint: true },
+    exp: { type: 'num', value: Number(cifra), text: cifra! },
+  };
+}
+
+function tieneNombre(n: Nodo): boolean {
+  let hay = false;
+  recorre(n, (x) => {
+    hay ||= x.type === 'id';
+    return hay ? [] : undefined;
+  });
+  return hay;
+}
+
+/** 5 m2 and 1000 kg/m3, but neither 2·m2 nor 5/m2, which speak of a second mass. */
+const esMedida = (n: NodoBin): boolean =>
+  (n.implicit || (n.op === '/' && tieneNombre(n.left))) && hechoDeNumeros(potencia(n));
+
+const enMedidas = (n: Nodo): Nodo => (n.type === 'bin' && esMedida(n) ? potencia(n) : conHijos(n, enMedidas));
+
+/** The same statement with those names as the units that they are behind a number. */
+export const conSombrero = (s: Sentencia): Sentencia =>
+  (s.type === 'define' || s.type === 'eval') && s.expr ? { ...s, expr: enMedidas(s.expr) } : s;
