@@ -1,5 +1,6 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { EvalError } from '../comun/errores';
+import { coma } from '../comun/texto';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import { letrasDe } from '../lenguaje/letras';
 import { sigueMedida } from '../lenguaje/mezcladas';
@@ -171,7 +172,7 @@ function comoVariable(
       avisa(
         ctx,
         `compuesta:${compuesta.texto}`,
-        `«${compuesta.numero} ${compuesta.texto}» se leyó como ${compuesta.nombre}, aunque «${name}» es también una variable. Si querías la variable, escribe el punto detrás del número: ${compuesta.numero}·${compuesta.texto}.`,
+        `«${coma(compuesta.numero)} ${compuesta.texto}» se leyó como ${compuesta.nombre}, aunque «${name}» es también una variable. Si querías la variable, escribe el punto detrás del número: ${coma(compuesta.numero)}·${compuesta.texto}.`,
       );
     }
     return una;

@@ -117,7 +117,7 @@ test('paused, the sheet calculates with the instant that the panel shows', async
   await vi.waitFor(() => expect(r.items[0]!.valor).toBeGreaterThan(0.1));
   r.items[0]!.valor = 2.499902;
   play.click();
-  expect(campo('Instante «t» (se puede escribir)').value).toBe('2.5');
+  expect(campo('Instante «t» (se puede escribir)').value).toBe('2,5');
   await vi.waitFor(() => expect(vale('t')).toBe(2.5));
 });
 

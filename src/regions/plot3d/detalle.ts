@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { el, type Hijo } from '../../kits/dom';
 import { escribeNumero } from '../../math/formulas/lectura-llana';
 import {
@@ -80,8 +81,8 @@ const PARTES: Readonly<Record<string, Parte>> = {
   campo: (r, i, t) => [
     parametro(r, i, 'u', 'flechas'),
     parametro(r, i, 'v', 'flechas'),
-    cifra(r, i, 'w0', 'z desde', null, escribeNumero(t.v0, 4)),
-    cifra(r, i, 'w1', 'z hasta', null, escribeNumero(t.v1, 4)),
+    cifra(r, i, 'w0', 'z desde', null, coma(escribeNumero(t.v0, 4))),
+    cifra(r, i, 'w1', 'z hasta', null, coma(escribeNumero(t.v1, 4))),
     cifra(r, i, 'escalaCono', 'tamaño de las flechas', 0.5, '0,5'),
   ],
   puntos: (r, i) => [cifra(r, i, 'tamPunto', 'tamaño de los puntos', 4, '4')],

@@ -1,5 +1,6 @@
 import { comoSeTecleo } from '../../core/escritura';
 import { el } from '../../kits/dom';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import type { Corrida } from '../../math/programa/bloques';
 import { Programa } from '../../math/programa/bloques';
 import { icono } from '../base/piezas';
@@ -57,7 +58,7 @@ function marcaMuestras(r: ProgramaRegion, res: Corrida | null): void {
   cadaUno(r, 'muestra', (nodo, id) => {
     const suyos = textos.get(id) ?? [];
     const mas = suyos.length > 1 ? `   (${suyos.length} veces: todas en la Salida)` : '';
-    nodo.textContent = suyos.length > 0 ? `→ ${suyos.at(-1)}${mas}` : '';
+    nodo.textContent = suyos.length > 0 ? `→ ${comaEnTexto(suyos.at(-1)!)}${mas}` : '';
   });
 }
 
@@ -83,7 +84,7 @@ export function pintaSalida(caja: HTMLElement, res: Corrida | null): void {
     caja.replaceChildren();
     return;
   }
-  const renglones = textos.slice(0, SALIDA_MAX).map((s) => s.texto);
+  const renglones = textos.slice(0, SALIDA_MAX).map((s) => comaEnTexto(s.texto));
   if (n > SALIDA_MAX) renglones.push(`… (${n - SALIDA_MAX} más)`);
   caja.replaceChildren(
     el('div', { class: 'torv-pr-titulo' }, icono('fa-solid fa-eye'), ` Salida (${n})`),

@@ -72,7 +72,7 @@ function explica(r: Enlace, cabe: boolean, qr: unknown): string {
 }
 
 const AQUI =
-  'Este enlace solo se abre en este equipo, porque el programa se está usando desde él. Para que los estudiantes abran la hoja, pásales el archivo (Ctrl+S) o abre Torvaly con una dirección de la red.';
+  'Este enlace solo se abre en este equipo, porque el programa se está usando desde él. Para que los estudiantes abran la hoja, pásales el archivo o abre Torvaly con una dirección de la red.';
 
 const pie = (web: boolean): string =>
   `La hoja viaja DENTRO del enlace, detrás de la almohadilla: eso no se envía a ningún servidor ni queda guardado en ninguna parte. Es una foto de la hoja tal como está ahora; si la cambias, vuelve a compartirla.${

@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import type { Oyentes } from '../../kits/dom';
 import { sigueAlguno } from '../../kits/gestos';
 import { TORV } from '../../torv';
@@ -41,7 +42,7 @@ function lee(c: Instrumentos, p: [number, number], sobreHoja: boolean): void {
     return;
   }
   const valor = Math.round(lecturaDe(t, p) * 10) / 10;
-  c.mide(`${valor.toFixed(1)}°`, [p[0], p[1] - 14]);
+  c.mide(`${coma(valor.toFixed(1))}°`, [p[0], p[1] - 14]);
   c.emite('medida', { tipo: 'cursor', valor });
 }
 

@@ -65,8 +65,8 @@ function instrumentos(usa: Usa, pintan: Pinta[]): HTMLElement {
   const radio = el('output', { id: 'torv-inst-rad' });
   pintan.push((capa) => {
     const [g, cm] = [capa?.angulo() ?? null, capa?.radioCompas() ?? null];
-    angulo.value = g === null ? '—' : `${Math.round(g * 10) / 10}°`;
-    radio.value = cm === null ? '—' : `${cm.toFixed(2)} cm`;
+    angulo.value = g === null ? '—' : `${coma(String(Math.round(g * 10) / 10))}°`;
+    radio.value = cm === null ? '—' : `${conComa(cm, 2)} cm`;
   });
   return seccion(
     'Instrumentos',

@@ -72,7 +72,7 @@ export const numero: PintorMando<ConNumero> = (ctx, it, i, fila) => {
     }),
   );
   const pon = (): void => {
-    if (Number(campo.value) !== it.valor || campo.value === '') campo.value = limpia(it.valor);
+    if (Number(campo.value) !== it.valor || campo.value === '') campo.valueAsNumber = redondea(it.valor);
   };
   campo.addEventListener('input', () => {
     it.valor = num(campo.value, it.valor);
@@ -85,7 +85,7 @@ export const numero: PintorMando<ConNumero> = (ctx, it, i, fila) => {
       const rango = `${limpia(it.min)} – ${limpia(it.max)}`;
       ctx.avisa(`«${limpia(v)}» está fuera del rango de «${quien(it)}» (${rango}): se dejó en ${limpia(it.valor)}.`);
     }
-    campo.value = limpia(it.valor);
+    campo.valueAsNumber = redondea(it.valor);
     ctx.confirmar(etiqueta);
   });
   const boton = (verbo: string, signo: 1 | -1): HTMLElement =>

@@ -67,7 +67,7 @@ export const tiempo: PintorMando<ConTiempo> = (ctx, it, i, fila) => {
   const muestra = (): void => {
     barra.value = String(it.valor);
     barra.style.setProperty('--lleno', `${(100 * (it.valor - it.min)) / (it.max - it.min)}%`);
-    lectura.textContent = conUnidad(`${q} = ${it.valor.toFixed(dec)}`, it);
+    lectura.textContent = conUnidad(`${q} = ${coma(it.valor.toFixed(dec))}`, it);
   };
   const instante = cifra(ctx, {
     aria: `Instante «${q}» (se puede escribir)`,

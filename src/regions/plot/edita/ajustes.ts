@@ -1,4 +1,5 @@
 import type { VistaGrafica } from '../../../core/ajenos';
+import { coma } from '../../../core/comun/texto';
 import { el } from '../../../kits/dom';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
@@ -39,7 +40,7 @@ function conVista(r: PlotRegion, cambios: Partial<VistaGrafica>): Partial<DatosP
 const borde = (r: PlotRegion, clave: 'x0' | 'x1' | 'y0' | 'y1', etiqueta: string): HTMLElement => {
   // a logarithmic axis is written with its numbers; the window has their exponents
   const log = r.vista[clave.startsWith('x') ? 'logx' : 'logy'];
-  const escrito = (): string => escribeNumero(log ? 10 ** r.vista[clave] : r.vista[clave], 4);
+  const escrito = (): string => coma(escribeNumero(log ? 10 ** r.vista[clave] : r.vista[clave], 4));
   const campo = el('input', {
     type: 'text',
     class: 'es-corto',

@@ -1,4 +1,5 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
+import { coma } from '../../../core/comun/texto';
 import { colorEn } from '../../../kits/color';
 import { el, type Hijo } from '../../../kits/dom';
 import { alSoltar } from '../../../kits/gestos';
@@ -116,7 +117,7 @@ export const cifra = <T>(
       class: 'es-corto',
       texto: () => {
         const v = r.ahora.traces[i]?.[clave];
-        return typeof v !== 'number' || v === vacio ? '' : escribeNumero(v, 6);
+        return typeof v !== 'number' || v === vacio ? '' : coma(escribeNumero(v, 6));
       },
       toma: (t) => {
         const n = t.trim() ? numero(t) : Number.POSITIVE_INFINITY;

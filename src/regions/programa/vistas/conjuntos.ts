@@ -1,7 +1,9 @@
 import { el } from '../../../kits/dom';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import type { Pertenencia } from '../../../math/programa/bloques';
 
-const ficha = (texto: string, clase = ''): HTMLElement => el('span', { class: ['torv-pr-elem', clase] }, texto);
+const ficha = (texto: string, clase = ''): HTMLElement =>
+  el('span', { class: ['torv-pr-elem', clase] }, comaEnTexto(texto));
 
 function prueba({ op, x, elems, n, dentro, cumple, idx }: Pertenencia): HTMLElement {
   const esta = dentro ? 'está' : 'no está';

@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import { svg } from '../../../kits/dom';
 import type { TablaCiclo } from '../../../math/programa/bloques';
 
@@ -16,7 +17,7 @@ function extremos(valores: readonly number[]): [number, number] {
 }
 
 const corto = (x: number): string =>
-  Math.abs(x) >= 1e5 || (x !== 0 && Math.abs(x) < 1e-3) ? x.toExponential(1) : String(Number(x.toPrecision(4)));
+  coma(Math.abs(x) >= 1e5 || (x !== 0 && Math.abs(x) < 1e-3) ? x.toExponential(1) : String(Number(x.toPrecision(4))));
 
 /** A column of a loop's table against its rounds. */
 export function grafica({ filas }: Pick<TablaCiclo, 'filas'>, columna: string): SVGSVGElement {

@@ -1,4 +1,5 @@
 import { el, hazTabla } from '../../../kits/dom';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import type { TablaCiclo } from '../../../math/programa/bloques';
 import type { ProgramaRegion } from '../region';
 import { grafica } from './grafica';
@@ -40,7 +41,7 @@ function rejilla({ columnas, filas }: TablaCiclo, dibujada: string | undefined):
       [el('th', null, 'vuelta'), ...columnas.map((c) => el('th', { class: clase(c) }, c))],
       filas.map(({ vuelta, valores }) => [
         el('td', null, vuelta),
-        ...columnas.map((c) => el('td', { class: clase(c) }, valores[c] ?? '—')),
+        ...columnas.map((c) => el('td', { class: clase(c) }, comaEnTexto(valores[c] ?? '—'))),
       ]),
     ),
   );

@@ -1,4 +1,5 @@
 import { el } from '../../../kits/dom';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import type { Corrida, FilaTraza } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { asoma, tarjetaDe } from '../marcas';
@@ -22,7 +23,9 @@ function fila({ decision, nombre, valores }: FilaTraza, i: number, columnas: rea
     { class: decision ? 'is-decision' : '', dataset: { paso: i } },
     el('td', null, i + 1),
     el('td', null, decision ? `⟶ ${nombre}` : `${nombre} :=`),
-    columnas.map((c) => el('td', { class: !decision && c === nombre ? 'is-cambia' : '' }, valores[c] ?? '')),
+    columnas.map((c) =>
+      el('td', { class: !decision && c === nombre ? 'is-cambia' : '' }, comaEnTexto(valores[c] ?? '')),
+    ),
   );
 }
 

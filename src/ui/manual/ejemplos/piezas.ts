@@ -23,7 +23,13 @@ export const texto = (x: number, y: number, html: string, w = 700): RegionRecord
 export const gris = (x: number, y: number, html: string, w = 700): RegionRecord =>
   texto(x, y, `<span class="torv-c-muted">${html}</span>`, w);
 
-export const f = (x: number, y: number, formula: string): RegionRecord => ({ type: 'math', x, y, latex: tex(formula) });
+/** With the decimal comma, as it is typed. */
+export const f = (x: number, y: number, formula: string): RegionRecord => ({
+  type: 'math',
+  x,
+  y,
+  latex: tex(formula).replace(/(\d)\.(?=\d)/g, '$1{,}'),
+});
 
 /** Formulas one below the other. */
 export const columna = (x: number, y: number, paso: number, ...formulas: string[]): RegionRecord[] =>

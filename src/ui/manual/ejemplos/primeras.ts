@@ -51,7 +51,7 @@ export const PRIMERAS: Hojas = {
       texto(
         48,
         620,
-        '<b>Prueba</b> a mover v₀, a escribir g := 1.62 m/s² para jugar en la Luna, o a sumar h_max + t_vuelo: la hoja avisa de que son cosas distintas.',
+        '<b>Prueba</b> a mover v₀, a escribir g := 1,62 m/s² para jugar en la Luna, o a sumar h_max + t_vuelo: la hoja avisa de que son cosas distintas.',
       ),
     ),
 
