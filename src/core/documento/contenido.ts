@@ -10,16 +10,19 @@ export type Bloque =
   | { es: 'texto'; trozos: Trozo[]; como?: 'titulo' | 'rotulo' | 'error' | 'aviso' }
   /** What was given: the fields of a card. A ticked box has no value. */
   | { es: 'datos'; pares: [rot: string, valor: string][] }
-  /** Results. */
-  | { es: 'lista'; filas: { rot?: string; valor: Trozo }[] }
+  /** Results. `dada`: it belongs to the task, and a handout keeps it. */
+  | { es: 'lista'; filas: { rot?: string; valor: Trozo; dada?: true }[] }
   /** `dadas`: the columns that a handout keeps, since nobody has to work them out. */
   | { es: 'tabla'; cab?: string[]; filas: Trozo[][]; numeros?: true; dadas?: number[] }
   /** A program, or (`text`) what it printed. */
   | { es: 'codigo'; texto: string; lengua: 'python' | 'text' }
   /** What a program left. */
   | { es: 'valor'; nombre: string; tex: string; texto: string }
-  /** Without `svg` and `src`, the addresses of its pictures, it travels nowhere. `que`: what it shows; `vacia`: nothing. */
-  | { es: 'figura'; svg?(): string; src?: readonly string[]; que?: string; vacia?: true };
+  /**
+   * Without `svg` and `src`, the addresses of its pictures, it travels nowhere; `tex` draws it in LaTeX. `que`: what it
+   * shows; `vacia`: nothing.
+   */
+  | { es: 'figura'; svg?(): string; tex?(): string; src?: readonly string[]; que?: string; vacia?: true };
 
 export type FormatoTexto = 'latex' | 'html' | 'taller' | 'md';
 

@@ -48,7 +48,10 @@ export function asientaRenglones(p: Vivo, enMarcha = performance.now() - p.pinta
   const pide =
     p.W < MINIMO
       ? 0
-      : Math.max(p.cfg.botonera ? 1 : 0, lineasDeLeyenda(p, { W: p.W, H: p.H, op: p.op, botonera: p.cfg.botonera }));
+      : Math.max(
+          p.cfg.botonera ? 1 : 0,
+          lineasDeLeyenda(p, { W: p.W, H: p.H, op: p.op, botonera: p.cfg.botonera, enPantalla: true }),
+        );
   const renglones = enMarcha ? Math.max(pide, p.renglones) : pide;
   if (renglones === p.renglones) return;
   p.renglones = renglones;

@@ -28,7 +28,7 @@ function dibuja(
 ): void {
   // What equal scales show on the screen must not become ellipses in a picture of other proportions.
   const op = { ...p.op, leyenda: leyenda ?? p.op.leyenda };
-  const renglones = lineasDeLeyenda(p, { W, H, op });
+  const renglones = lineasDeLeyenda(p, { W, H, op, enPantalla: false });
   const caja = cajaDe(W, H, op.reglas, renglones);
   const v = p.op.iguales && W > 0 && H > 0 ? ensancha(vista, caja) : vista;
   const con = ({ tema, tinta }: Colores): void =>

@@ -195,7 +195,10 @@ export function propios(lab: AlgebraLab, T: Colores): ResultadoLab {
     opcionesPlano: PLANO,
     pendiente: simbolico(lab, 'propios', { A: paraMotorMatriz(lab, 'PA') }).then(
       ({ latex }) => ({
-        resultados: [...resultados, { rot: rotuloDe(latex, 'exactos (SymPy)'), tex: latex, clase: 'ancho' }],
+        resultados: [
+          ...resultados,
+          { rot: rotuloDe(latex, 'exactos (SymPy)'), pide: false, tex: latex, clase: 'ancho' },
+        ],
       }),
       () => undefined,
     ),

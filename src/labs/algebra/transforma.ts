@@ -107,7 +107,7 @@ export function transformacion(lab: AlgebraLab, T: Colores): ResultadoLab {
       flecha('Ae1', [0, 0], e1, T.b, { nombre: 'A·e₁ = (a, c)' }),
       flecha('Ae2', [0, 0], e2, T.c, { nombre: 'A·e₂ = (b, d)' }),
       ...(lab.val('verProp') === '1' ? direcciones(A, lejos, T.d) : []),
-      puntos('C', [e1, e2], T.d, { radio: 6.5, drag: true, nombre: 'arrastra las puntas' }),
+      puntos('C', [e1, e2], T.d, { radio: 6.5, drag: true, nombre: 'las puntas (arrástralas)' }),
       texto('t1', e1, '(a, c)', T.b),
       texto('t2', e2, '(b, d)', T.c),
     ],

@@ -125,7 +125,7 @@ function chips(q: Cuadratica, vertice: readonly [number, number]): ChipLab[] {
     clase: 'ok',
   }));
   return [
-    { rot: 'ecuación', tex: `${ecuacion(q)} = 0` },
+    { rot: 'ecuación', dado: true, tex: `${ecuacion(q)} = 0` },
     { rot: 'discriminante Δ', tex: conDecimal(D) },
     ...(soluciones.length ? soluciones : [{ rot: 'soluciones reales', txt: 'ninguna (Δ < 0)', clase: 'bad' }]),
     { rot: 'vértice', tex: `\\left(${exacto(vertice[0])};\\ ${exacto(vertice[1])}\\right)` },

@@ -47,7 +47,7 @@ export function factorizar(lab: AritmeticaLab, T: Colores): ResultadoLab {
   const { puntos: raices, siempre } = raicesEscritas(lab, escrito, p, [-LADO, LADO]);
   const vista = vistaDe(p, raices);
   const resultados: ChipLab[] = [
-    { rot: 'p(x)', tex: TexFmt.texto(escrito) },
+    { rot: 'p(x)', dado: true, tex: TexFmt.texto(escrito) },
     {
       rot: 'raíces reales en [−20; 20]',
       txt:

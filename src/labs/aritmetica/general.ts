@@ -200,7 +200,7 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
   if (siempre) [raices.puntos, raices.tramos] = [[], []];
   const xs = raices.puntos;
   const resultados: ChipLab[] = [
-    { rot: 'ecuación', tex: `${TexFmt.texto(izq.txt)} = ${TexFmt.texto(der.txt)}` },
+    { rot: 'ecuación', dado: true, tex: `${TexFmt.texto(izq.txt)} = ${TexFmt.texto(der.txt)}` },
     ...soluciones(e, siempre, raices),
   ];
   const pasos = pasosDe(e, lab.val('gec'), raices);
@@ -219,7 +219,7 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
     opcionesPlano: { ...PLANO, xlab: v },
     pendiente: simbolico(lab, 'resolver', pregunta).then(
       (r) => ({
-        resultados: [...resultados, { rot: 'exactas (SymPy)', tex: r.latex, clase: 'ancho' }],
+        resultados: [...resultados, { rot: 'exactas (SymPy)', pide: false, tex: r.latex, clase: 'ancho' }],
         pasos: [...pasos, ...pasosDelMotor(r)],
       }),
       () => undefined,

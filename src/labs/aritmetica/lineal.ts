@@ -95,7 +95,7 @@ export function lineal(lab: AritmeticaLab, T: Colores): ResultadoLab {
   };
   return {
     resultados: [
-      { rot: 'ecuación', tex: `${lado(a, b)} = ${lado(c, d)}` },
+      { rot: 'ecuación', dado: true, tex: `${lado(a, b)} = ${lado(c, d)}` },
       x === null ? sinX : { rot: 'x', tex: conDecimal(x, 8), clase: 'ok' },
     ],
     pasos,

@@ -42,7 +42,17 @@ export const meta = {
         'Dos o más enteros separados por comas (los signos no cuentan: MCD(−12, 18) = 6; MCD(0, a) = a). MCD: los primos comunes con el menor exponente; MCM: todos los primos con el mayor. Para dos números, Euclides paso a paso y la identidad de Bézout.',
       busca: 'máximo común divisor mínimo común múltiplo algoritmo de euclides bézout coprimos',
       dibujo: null,
-      campos: [{ k: 'lista', rot: 'números', tipo: 'lista', def: '24, 36, 60', ph: '24, 36, 60', ancho: 'medio' }],
+      campos: [
+        {
+          k: 'lista',
+          rot: 'números',
+          deVista: true,
+          tipo: 'lista',
+          def: '24, 36, 60',
+          ph: '24, 36, 60',
+          ancho: 'medio',
+        },
+      ],
     },
     {
       id: 'fracciones',

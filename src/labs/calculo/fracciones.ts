@@ -115,7 +115,7 @@ function dibuja(f: FuncionReal, rs: readonly Rotura[], T: Colores): Partial<Resu
 
 function chips(rs: readonly Rotura[], pTex: string, qTex: string): ChipLab[] {
   const de = (tipo: Rotura['tipo']): Rotura[] => rs.filter((r) => r.tipo === tipo);
-  const lista: ChipLab[] = [{ rot: 'función', tex: `\\dfrac{${pTex}}{${qTex}}` }];
+  const lista: ChipLab[] = [{ rot: 'función', dado: true, tex: `\\dfrac{${pTex}}{${qTex}}` }];
   const [asintotas, huecos, saltos] = [de('asintota'), de('hueco'), de('salto')];
   const equis = (l: Rotura[]): string => l.map((r) => `x = ${cif(r.c, 5)}`).join(', ');
   if (asintotas.length) lista.push({ rot: 'asíntotas verticales', txt: equis(asintotas) });

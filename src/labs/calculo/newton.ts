@@ -173,7 +173,7 @@ export function newton(lab: CalculoLab, T: Colores): ResultadoLab {
     resultados: [
       { rot: c.llega ? 'raíz' : 'última aproximación', tex: cifTex(r, 10), clase: c.llega ? 'ok' : 'warn' },
       { rot: c.llega ? 'f(raíz)' : 'f(xₙ)', tex: cifTex(f(r), 3) },
-      { rot: 'iteraciones', txt: c.xs.length - 1 },
+      { rot: 'iteraciones', pide: false, txt: c.xs.length - 1 },
       final(c, tope, razon !== null),
     ],
     tabla: {

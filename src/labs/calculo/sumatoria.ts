@@ -82,7 +82,7 @@ export function sumatoria(lab: CalculoLab): ResultadoLab {
     return {
       resultados: [
         ...resultados,
-        chip('suma exacta (SymPy)', valor.latex),
+        { ...chip('suma exacta (SymPy)', valor.latex), pide: false },
         ...(formula && !/\\sum/.test(formula.latex_corto ?? '')
           ? [chip('fórmula cerrada (SymPy)', formula.latex)]
           : []),

@@ -58,6 +58,7 @@ export const meta = {
         {
           k: 'cdib',
           rot: 'dibujo',
+          deVista: true,
           tipo: 'sel',
           def: 'arbol',
           opciones: [
@@ -203,7 +204,7 @@ export const meta = {
         { ...numero('rr', 'objetos r', '5'), ancho: 'corto' },
         { ...numero('rn', 'cajas n', '3'), ancho: 'corto' },
         { ...numero('rk', 'reparto n.º', '1'), ancho: 'corto' },
-        { k: 'rmin', rot: 'ninguna caja vacía', tipo: 'chk', def: '0', ancho: 'medio' },
+        { k: 'rmin', deVista: false, rot: 'ninguna caja vacía', tipo: 'chk', def: '0', ancho: 'medio' },
       ],
     },
     {

@@ -30,6 +30,7 @@ export function coteja(
   return {
     rot,
     tex,
+    pide: false,
     clase: bien ? (dudoso ? 'warn' : 'ok') : suave ? 'warn' : 'bad',
     title: `${titulo ? `${titulo} · ` : ''}diferencia ${cuanto}${bien && dudoso ? DUDOSO : ''}`,
   };

@@ -74,6 +74,7 @@ export function argumento(lab: ConjuntosLab): ResultadoLab {
     resultados: [
       {
         rot: 'argumento',
+        dado: true,
         tex: `${escritas.map(logTex).join(',\\ ')} \\;\\therefore\\; ${logTex(aTexto(C))}`,
         copia: `${escritas.join(', ')} ∴ ${aTexto(C)}`,
       },

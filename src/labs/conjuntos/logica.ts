@@ -46,7 +46,7 @@ export function logica(lab: ConjuntosLab): ResultadoLab {
       filas: t.filas.map((f, i) => [...f.valores, ...columnas.map((c) => c.valores[i]!), f.r].map(celda)),
     },
     resultados: [
-      { rot: 'proposición', tex: logTex(t.texto), copia: t.texto },
+      { rot: 'proposición', dado: true, tex: logTex(t.texto), copia: t.texto },
       { rot: 'veredicto', txt: `${t.clase} (${t.ciertas} de ${t.total} filas verdaderas)`, clase },
       ...(otra ? [compara(prop, otra)] : []),
     ],

@@ -113,6 +113,7 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
     pasos: pasos({ P: lab.val('bP'), Q: lab.val('bQ'), n, xf }, r),
     tabla: {
       cab: ['x', 'w(x)', 'y(x)', 'RK4', '|dif|'],
+      cotejos: [3, 4],
       filas: indices(xs.length, 12).map((i) => [
         cif(xs[i], 5),
         cif(w[i], 7),

@@ -123,6 +123,7 @@ export function lineal1(lab: EdoLab, T: Colores): ResultadoLab {
     pasos: pasos({ P: lab.val('l1P'), Q: lab.val('l1Q'), x0, y0, xf }, r),
     tabla: {
       cab: ['x', 'μ(x)', '∫μQ', 'y(x)', 'RK4', '|dif|'],
+      cotejos: [4, 5],
       filas: indices(xs.length, 12).map((i) => [
         cif(xs[i], 5),
         cif(mu[i], 6),

@@ -186,6 +186,7 @@ export const meta = {
         {
           k: 'svista',
           rot: 'dibujar',
+          deVista: true,
           tipo: 'sel',
           def: 'fase',
           opciones: [

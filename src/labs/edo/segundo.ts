@@ -41,7 +41,7 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
     { rot: `y(${XL}) ≈`, tex: cifTex(fin.u[0], 7) },
     { rot: `y'(${XL}) ≈`, tex: cifTex(fin.u[1], 7) },
     { rot: 'máximo de y', tex: `${cifTex(alto.u[0], 5)}\\ \\text{en } x = ${cifTex(alto.x, 4)}` },
-    { rot: 'método', txt: `${metodo.nombre}, ${nodos.length - 1} pasos de h = ${cif(r.h, 5)}` },
+    { rot: 'método', pide: false, txt: `${metodo.nombre}, ${nodos.length - 1} pasos de h = ${cif(r.h, 5)}` },
   ];
   const [primero, otro] = nodos as [Nodo, Nodo?];
   const pasos: PasoLab[] = [

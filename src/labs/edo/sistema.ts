@@ -102,7 +102,7 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
     { rot: `y(${TF})`, tex: cifTex(fin.u[1], 6) },
     { rot: 'x entre', tex: entre(xs) },
     { rot: 'y entre', tex: entre(ys) },
-    { rot: 'método', txt: `Runge-Kutta 4, ${nodos.length - 1} pasos de h = ${cif(r.h, 5)}` },
+    { rot: 'método', pide: false, txt: `Runge-Kutta 4, ${nodos.length - 1} pasos de h = ${cif(r.h, 5)}` },
     ...(recta ? [{ rot: 'una línea de equilibrios', txt: enLinea(recta), clase: 'ok ancho' }] : []),
     ...(eq.length
       ? [{ rot: 'equilibrios', txt: eq.map((e) => `${parTxt(e)}: ${e.tipo}`).join(' · '), clase: 'ok ancho' }]

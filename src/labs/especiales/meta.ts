@@ -37,7 +37,7 @@ export const meta = {
       campos: [
         { k: 'len', rot: 'grado n', def: 4, ancho: 'corto', ayuda: AYUDA_GRADO },
         { k: 'lex', rot: 'valor en x =', def: '', ph: 'opcional', ancho: 'corto' },
-        { k: 'lev', rot: 'dibujar', tipo: 'sel', def: 'polinomio', opciones: VER },
+        { k: 'lev', rot: 'dibujar', deVista: true, tipo: 'sel', def: 'polinomio', opciones: VER },
       ],
     },
     {
@@ -51,7 +51,7 @@ export const meta = {
       campos: [
         { k: 'hn', rot: 'grado n', def: 4, ancho: 'corto', ayuda: AYUDA_GRADO },
         { k: 'hx', rot: 'valor en x =', def: '', ph: 'opcional', ancho: 'corto' },
-        { k: 'hv', rot: 'dibujar', tipo: 'sel', def: 'peso', opciones: VER },
+        { k: 'hv', rot: 'dibujar', deVista: true, tipo: 'sel', def: 'peso', opciones: VER },
         {
           k: 'ht',
           rot: 'clase',
@@ -76,7 +76,7 @@ export const meta = {
         { k: 'lan', rot: 'grado n', def: 4, ancho: 'corto', ayuda: AYUDA_GRADO },
         { k: 'laa', rot: 'α', def: 0, ancho: 'corto', ayuda: 'Mayor que −1; con 0 son los de siempre.' },
         { k: 'lax', rot: 'valor en x =', def: '', ph: 'opcional', ancho: 'corto' },
-        { k: 'lav', rot: 'dibujar', tipo: 'sel', def: 'polinomio', opciones: VER },
+        { k: 'lav', rot: 'dibujar', deVista: true, tipo: 'sel', def: 'polinomio', opciones: VER },
       ],
     },
     {
@@ -90,7 +90,7 @@ export const meta = {
       campos: [
         { k: 'chn', rot: 'grado n', def: 5, ancho: 'corto', ayuda: AYUDA_GRADO },
         { k: 'chx', rot: 'valor en x =', def: '', ph: 'opcional', ancho: 'corto' },
-        { k: 'chv', rot: 'dibujar', tipo: 'sel', def: 'polinomio', opciones: VER },
+        { k: 'chv', rot: 'dibujar', deVista: true, tipo: 'sel', def: 'polinomio', opciones: VER },
         {
           k: 'cht',
           rot: 'especie',
@@ -166,6 +166,7 @@ export const meta = {
         {
           k: 'sw',
           rot: 'dibujar',
+          deVista: true,
           tipo: 'sel',
           def: 'onda',
           opciones: [

@@ -73,7 +73,7 @@ function chips({ m, k, R, fase, cosF, ceros, j01 }: Modo): ChipLab[] {
       tex: `f_{${m}${k}} = \\frac{v}{2\\pi R}\\,j_{${m},${k}} = ${cifTex(j / (2 * Math.PI * R), 6)}\\,v`,
       title: `v = √(tensión/densidad superficial) es la velocidad de las ondas en la membrana; con R = ${cif(R, 4)}`,
     },
-    { rot: 'amplitud en el dibujo', txt: `cos(ωt) = ${cif(cosF, 4)} (fase ${cif(fase, 4)}°)` },
+    { rot: 'amplitud en el dibujo', pide: false, txt: `cos(ωt) = ${cif(cosF, 4)} (fase ${cif(fase, 4)}°)` },
   ];
 }
 

@@ -72,6 +72,7 @@ export const meta = {
         {
           k: 'ggraf',
           rot: 'gráfica',
+          deVista: true,
           tipo: 'sel',
           def: 'hist',
           ancho: 'medio',

@@ -163,6 +163,7 @@ export const meta = {
         {
           k: 'pver',
           rot: 'tabla',
+          deVista: true,
           tipo: 'sel',
           def: 'auto',
           opciones: [

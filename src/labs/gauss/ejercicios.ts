@@ -74,8 +74,10 @@ export function ejercicios(lab: GaussLab): ResultadoLab {
   const ecuaciones = e.ecuaciones.replaceAll('−', '-').replaceAll('\n', '\\\\');
   return {
     resultados: [
-      { rot: 'sistema', tex: `\\begin{cases}${ecuaciones}\\end{cases}`, clase: 'ancho' },
-      ...(dicho ? [{ rot: 'tu respuesta', txt: dicho, clase: dicho.startsWith('✓') ? 'ok' : 'warn' }] : []),
+      { rot: 'sistema', dado: true, tex: `\\begin{cases}${ecuaciones}\\end{cases}`, clase: 'ancho' },
+      ...(dicho
+        ? [{ rot: 'tu respuesta', pide: false, txt: dicho, clase: dicho.startsWith('✓') ? 'ok' : 'warn' }]
+        : []),
       ...(lab.val('ever') === '1' ? [{ rot: 'solución', tex: solucion, clase: 'ok' }] : []),
     ],
     pasos: [

@@ -97,8 +97,8 @@ export function geometria(lab: GaussLab, T: Tinta): ResultadoLab {
             },
           ]
         : []),
-      { rot: 'paso', txt: `${k} de ${N}` },
-      { rot: 'operación', txt: paso.op ? nombreOp(paso.op, f.txt) : 'las rectas del sistema' },
+      { rot: 'paso', pide: false, txt: `${k} de ${N}` },
+      { rot: 'operación', pide: false, txt: paso.op ? nombreOp(paso.op, f.txt) : 'las rectas del sistema' },
       { rot: 'el sistema es', txt: CLASE[r.clase], clase: r.clase === 'unica' ? 'ok' : 'warn' },
       ...paso.matriz.map((fila, i) => ({ rot: `F${i + 1}`, txt: escribeSistema([fila], variables) })),
     ],

@@ -50,7 +50,7 @@ export function inversa(lab: GaussLab, T: Tinta): ResultadoLab {
   return {
     ...t.resultado(`i|${n}`),
     resultados: [
-      { rot: 'paso', txt: `${k} de ${N}` },
+      { rot: 'paso', pide: false, txt: `${k} de ${N}` },
       { rot: 'det(A)', tex: f.tex(D), ...(esCero(D) && { clase: 'warn' }) },
       r.inversa
         ? { rot: 'A⁻¹', tex: matrizTex(r.inversa, n + 1, f), clase: 'ancho ok' }

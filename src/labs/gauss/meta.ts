@@ -13,11 +13,12 @@ const gsis = {
     'Escribe las ecuaciones como en el tablero (2x + y − z = 8; valen 1/2x y 1,5y) o las filas de la matriz aumentada: 2, 1, −1 | 8. Las mismas en todas las pestañas.',
 } as const satisfies CampoLab;
 
-const gk = { k: 'gk', rot: 'paso n.º', def: '0' } as const satisfies CampoLab;
+const gk = { k: 'gk', rot: 'paso n.º', deVista: true, def: '0' } as const satisfies CampoLab;
 
 const gnum = {
   k: 'gnum',
   rot: 'números',
+  deVista: true,
   tipo: 'sel',
   def: 'frac',
   opciones: [
@@ -121,7 +122,7 @@ export const meta = {
           ancho: 'medio',
           ph: '2, 1\n5, 3',
         },
-        { k: 'gki', rot: 'paso n.º', def: '0' },
+        { k: 'gki', rot: 'paso n.º', deVista: true, def: '0' },
         gnum,
       ],
     },

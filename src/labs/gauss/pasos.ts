@@ -36,8 +36,8 @@ export function pasos(lab: GaussLab, T: Tinta): ResultadoLab {
   return {
     ...t.resultado(`p|${k > 0 ? 2 : 1}|${M.length}x${na + 1}`),
     resultados: [
-      { rot: 'paso', txt: `${k} de ${N}` },
-      { rot: 'operación', txt: operacion },
+      { rot: 'paso', pide: false, txt: `${k} de ${N}` },
+      { rot: 'operación', pide: false, txt: operacion },
       { rot: 'el sistema es', txt: CLASE[r.clase], clase: r.clase === 'unica' ? 'ok' : 'warn' },
       { rot: 'solución', tex: solucionTex(r, variables, f), clase: 'ancho' },
       { rot: 'rango(A) · rango(A|b)', txt: `${r.rangoA} · ${r.rangoAb}` },

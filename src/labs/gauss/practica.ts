@@ -20,12 +20,15 @@ function fichas(lab: GaussLab, M0: MatrizQ, { M, ops }: Recorrido, variables: re
   if (veredicto) {
     lista.push({ rot: 'tu predicción', txt: veredicto, clase: veredicto.startsWith('✓') ? 'ok' : 'warn' });
   }
-  lista.push({ rot: 'operaciones hechas', txt: ops.length }, { rot: 'el método usa', txt: veces(cuenta(M0)) });
+  lista.push(
+    { rot: 'operaciones hechas', pide: false, txt: ops.length },
+    { rot: 'el método usa', pide: false, txt: veces(cuenta(M0)) },
+  );
   if (esIdentidad(M, variables.length)) {
     lista.push({ rot: 'solución', tex: solucionTex(final, variables, formato(lab)), clase: 'ok' });
     return lista;
   }
-  if (siguiente(M)) lista.push({ rot: 'falta aún', txt: `${veces(cuenta(M))} (según el método)` });
+  if (siguiente(M)) lista.push({ rot: 'falta aún', pide: false, txt: `${veces(cuenta(M))} (según el método)` });
   if (final.clase === 'incompatible') {
     lista.push({ rot: 'ojo', txt: 'hay una fila 0 = c ≠ 0: el sistema no tiene solución', clase: 'warn' });
   }

@@ -113,6 +113,7 @@ export function tablaDe(ts: Resultado['tablaSignos']): TablaLab | undefined {
   if (!ts) return undefined;
   const { columnas, filas, total, puntos } = ts;
   return {
+    cabResuelta: true,
     cab: ['factor', ...columnas.flatMap((c, j) => [c.txt, ...(puntos[j] ? [puntos[j].txt] : [])])],
     filas: [...filas, { ...total, rot: 'SIGNO' }].map((f) => [
       { txt: f.rot, ...(f.total && { clase: 'v' }) },

@@ -247,7 +247,13 @@ export function pintaRegion(r: Region, lab: InecuacionesLab, T: Colores, aviso?:
         clase: r.vacia ? 'bad' : 'ok',
       },
       ...(cuantos
-        ? [{ rot: `${cuantos} vértice${cuantos === 1 ? '' : 's'}`, txt: r.vertices.map(dicho).join(', ') }]
+        ? [
+            {
+              rot: `${cuantos} vértice${cuantos === 1 ? '' : 's'}`,
+              pide: 'vértices',
+              txt: r.vertices.map(dicho).join(', '),
+            },
+          ]
         : []),
       ...(z?.fichas ?? []),
     ],

@@ -205,7 +205,7 @@ export function aberturas(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const F = fresnel(Math.max(A.a, A.b), A.forma === 'circ' ? 'el diámetro D' : 'el lado mayor', f.ref, A.L);
   const { chips, pasos } = textos(A, ref, f.ref);
   return {
-    resultados: [...chips, F.chip, { rot: 'fuente', txt: f.nombre }],
+    resultados: [...chips, F.chip, { rot: 'fuente', pide: false, txt: f.nombre }],
     pasos,
     aviso: [F.aviso, avisoInvisible(f)].filter(Boolean).join(' ') || undefined,
     nota:

@@ -188,7 +188,7 @@ function comunes(f: Fuente): { chips: ChipLab[]; pasos: PasoLab[]; avisos: (stri
   const lampara = f.clase === 'lampara';
   return {
     chips: [
-      { rot: 'fuente', txt: f.nombre },
+      { rot: 'fuente', pide: false, txt: f.nombre },
       { rot: 'λ', tex: `${cifTex(f.ref, 6)}\\ \\text{nm}${lampara ? '\\ \\text{(raya de referencia)}' : ''}` },
     ],
     pasos:

@@ -26,6 +26,7 @@ export const meta = {
         {
           k: 'escribe',
           rot: 'en cada casilla',
+          deVista: true,
           tipo: 'sel',
           def: 'simbolo',
           opciones: [
@@ -39,6 +40,7 @@ export const meta = {
         {
           k: 'color',
           rot: 'colorear por',
+          deVista: true,
           tipo: 'sel',
           def: 'familia',
           opciones: [['familia', 'familia'], ...PROP_OPS],

@@ -118,7 +118,7 @@ export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
       { rot: 'R²', tex: cifTex(r2, 5) },
       { rot: 'R² ajustado', tex: cifTex(r2aj, 5) },
       { rot: 's (dispersión)', tex: cifTex(s, 4) },
-      { rot: 'datos', txt: n },
+      { rot: 'datos', pide: false, txt: n },
       ...(conPunto
         ? [
             {

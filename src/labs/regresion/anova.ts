@@ -176,6 +176,7 @@ export function anova(lab: RegresionLab, T: Paleta): ResultadoLab {
       { txt: 'cada coeficiente (prueba t)', clase: 'titulo' },
       ...coefs.map(({ nombre, valor, se, t, p: pt }) => ({
         rot: `${LETRAS[nombre] ?? nombre} = ${cif(valor, 5)} ± ${cif(se, 3)}`,
+        pide: LETRAS[nombre] ?? nombre,
         ...(exacto
           ? { txt: 'exacto', clase: 'ok', title: PASA }
           : {

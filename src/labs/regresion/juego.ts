@@ -121,13 +121,14 @@ export function juego(lab: RegresionLab, T: Paleta): ResultadoLab {
     resultados: [
       {
         rot: 'puntuación',
+        pide: false,
         txt: '★'.repeat(estrellas) + '☆'.repeat(5 - estrellas),
         ...(estrellas >= 4 ? { clase: 'ok' } : estrellas <= 2 && { clase: 'warn' }),
       },
-      { rot: 'tu suma de cuadrados', tex: cifTex(suya, 5) },
+      { rot: 'tu suma de cuadrados', pide: false, tex: cifTex(suya, 5) },
       { rot: 'la mínima posible', tex: verla || estrellas === 5 ? cifTex(minima, 5) : '\\text{¿?}' },
-      { rot: 'te sobra', txt: `${cif(Math.max(0, (razon - 1) * 100), 3)} %` },
-      { rot: 'tu recta', tex: ecuacion(tuya) },
+      { rot: 'te sobra', pide: false, txt: `${cif(Math.max(0, (razon - 1) * 100), 3)} %` },
+      { rot: 'tu recta', pide: false, tex: ecuacion(tuya) },
       ...(verla ? [{ rot: 'la mejor', tex: ecuacion(mejor), clase: 'ok' }] : []),
     ],
     pasos: [

@@ -158,6 +158,7 @@ export const meta = {
         {
           k: 'aver',
           rot: 'gráfica',
+          deVista: true,
           tipo: 'sel',
           def: 'resajus',
           ancho: 'medio',
@@ -240,6 +241,7 @@ export const meta = {
         {
           k: 'jcuad',
           rot: 'cuadrados',
+          deVista: true,
           tipo: 'sel',
           def: 'tuyos',
           opciones: [

@@ -67,6 +67,7 @@ export function comparar(lab: RevolucionLab): ResultadoRevolucion {
   const bien = rel < IGUALES || dif === 0;
   resultados.push(principal('V por discos (en y)', discos.V, discos.exacta), {
     rot: 'diferencia',
+    pide: false,
     tex: `${cifTex(dif, 3)}\\ (${cifTex(100 * rel, 2)}\\%)`,
     clase: bien ? 'ok' : 'bad',
   });

@@ -38,7 +38,7 @@ export function discos(lab: RevolucionLab): ResultadoRevolucion {
       resultados: [
         principal('V', V, exacta),
         { rot: `radio en ${u}* = ${cif(tc, 5)}`, tex: cifTex(Math.abs(f(tc) - k)) },
-        { rot: 'método', txt: 'discos · rebanadas perpendiculares al eje' },
+        { rot: 'método', pide: false, txt: 'discos · rebanadas perpendiculares al eje' },
         ...(exacta ? [] : [errorEstimado(error)]),
       ],
       pasos: [

@@ -26,6 +26,7 @@ export function principal(rot: string, v: number, ex: Exacta | null = null, clas
 
 export const errorEstimado = (error: number): ChipLab => ({
   rot: 'error estimado',
+  pide: false,
   tex: `\\pm ${cifTex(error, 3)}`,
   clase: 'warn',
 });

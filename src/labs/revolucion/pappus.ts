@@ -21,7 +21,7 @@ function testigo({ a, b, f, g }: Comun, eje: EjeGiro, V: number): { fichas: Chip
   return {
     fichas: [
       { ...principal(`V por ${nombre}`, directo), clase: '' },
-      { rot: 'coinciden', tex: `\\text{${bien ? 'sí' : 'NO'}}`, clase: bien ? 'ok' : 'bad' },
+      { rot: 'coinciden', pide: false, tex: `\\text{${bien ? 'sí' : 'NO'}}`, clase: bien ? 'ok' : 'bad' },
     ],
     paso: {
       tex: `V_{\\text{${nombre}}} = ${cifTex(directo, 9)} \\qquad V_{\\text{Pappus}} = ${cifTex(V, 9)}`,

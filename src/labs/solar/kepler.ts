@@ -92,7 +92,7 @@ export function kepler(lab: SolarLab, T: Colores): ResultadoLab {
       }),
     ],
     resultados: [
-      { rot: 'cuerpos', txt: String(cuerpos.length) },
+      { rot: 'cuerpos', dado: true, txt: String(cuerpos.length) },
       { rot: 'la ley', txt: 'T² = a³ (T en años, a en UA)', clase: 'ok' },
       { rot: 'peor desviación de T', txt: `${cif(peor.desvio, 3)} % (${peor.nombre})` },
       ...respuestas.map((r) => r.chip),

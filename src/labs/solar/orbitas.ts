@@ -91,8 +91,8 @@ export function orbitas(lab: SolarLab, T: Colores): ResultadoLab {
       ...nombres(cuerpos, dias, R, T.tinta),
     ],
     resultados: [
-      { rot: 'órbitas dibujadas', txt: String(cuerpos.length) },
-      { rot: 'radio del dibujo', txt: `${cif(L / UA, 4)} UA = ${cif(L / 1e9, 4)}·10⁶ km` },
+      { rot: 'órbitas dibujadas', pide: false, txt: String(cuerpos.length) },
+      { rot: 'radio del dibujo', pide: false, txt: `${cif(L / UA, 4)} UA = ${cif(L / 1e9, 4)}·10⁶ km` },
       { rot: 'la más excéntrica', txt: `${excentrica.nombre} (e = ${cif(excentrica.excentricidad, 4)})` },
       ...(dias
         ? [

@@ -66,6 +66,7 @@ export const meta = {
         {
           k: 'ran',
           rot: 'lo que abarcan',
+          deVista: true,
           tipo: 'sel',
           def: 'auto',
           opciones: [
@@ -184,6 +185,7 @@ export const meta = {
         {
           k: 'grafB',
           rot: 'gráfica',
+          deVista: true,
           tipo: 'sel',
           def: 'pv',
           si: es('ley', 'boyle'),
@@ -213,7 +215,7 @@ export const meta = {
             ['borrar', 'Borrar los datos'],
           ],
         },
-        { k: 'ruido', rot: 'con error de medida (0,5 %)', tipo: 'chk', def: '0', ancho: 'medio' },
+        { k: 'ruido', deVista: false, rot: 'con error de medida (0,5 %)', tipo: 'chk', def: '0', ancho: 'medio' },
         {
           k: 'datos',
           rot: 'datos',

@@ -85,6 +85,7 @@ export const meta = {
         {
           k: 'smet',
           rot: 'dibujo',
+          deVista: true,
           tipo: 'sel',
           def: 'punta',
           opciones: [

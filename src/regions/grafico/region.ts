@@ -277,7 +277,7 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
     let dibujo = '';
     try {
       // the line of tendency has its equation beside it
-      const data = taller ? { ...this.data, tendencia: '' as const } : this.data;
+      const data = taller ? { ...this.data, tendencia: '' as const, taller } : this.data;
       dibujo = enTonos(svg(leeDatos(this.doc, data), data, this.w ?? 520, this.h ? this.h - 60 : 360));
     } catch {
       // a chart without its data has nothing to show

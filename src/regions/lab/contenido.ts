@@ -48,13 +48,17 @@ function enPalabras(lab: LabRegion, c: CampoLab): string {
   }
 }
 
+/** What a label says to who types there. */
+const PARA_ESCRIBIR =
+  /\s*\((?:opcional|p\. ej\.[^()]*|[^()]*por (?:línea|renglón)[^()]*)\)|(?: —|:) un[ao](?: elemento)? por renglón$/g;
+
 /** The open tab's fields that hold something. A box without its tick holds nothing. */
 export function datos(lab: LabRegion): [rot: string, valor: string, c: CampoLab][] {
   // a field that is not shown holds what is no concern of the user, or of another choice
   const campos = lab.pestanaActual().campos.filter((c) => visible(lab, c));
   return campos.flatMap((c): [string, string, CampoLab][] => {
     const valor = valorDe(lab, c);
-    return valor ? [[rotulo(lab, c).replace(/\s*=$/, '') || c.k, valor, c]] : [];
+    return valor ? [[rotulo(lab, c).replace(PARA_ESCRIBIR, '').replace(/\s*=$/, '') || c.k, valor, c]] : [];
   });
 }
 
@@ -63,13 +67,25 @@ const trozo = ({ tex, txt }: CeldaLab | ChipLab): Trozo => (tex ? { tex } : cif(
 const primera = (texto: string): number => Number.parseFloat(texto.replace(/\s/g, '').replace(/\{?,\}?/, '.'));
 const letraDe = (rot: string): string | undefined => rot.replace(/\(.*/, '').trim().split(/\s+/).at(-1);
 
-/** Of the results, those that who solves it is to find: "C: 60°" is none where the angle C was given as 60. */
+const DE_MOTOR = / \(SymPy\)/;
+
+/**
+ * Of the results, those that who solves it is to find, each asked once: "C: 60°" is none where the angle C was given as 60,
+ * nor is what only tells how another was found.
+ */
 function porHallar(chips: readonly ChipLab[], dados: readonly (readonly [string, string])[]): ChipLab[] {
   const seDio = ({ rot, tex, txt }: ChipLab): boolean =>
     dados.some(
       ([nombre, valor]) => rot && letraDe(nombre) === letraDe(rot) && primera(valor) === primera(tex ?? String(txt)),
     );
-  return chips.filter((c) => !seDio(c));
+  const pedidos = new Set<string>();
+  return chips.flatMap((c) => {
+    if (c.pide === false || (!c.dado && seDio(c))) return [];
+    const rot = (typeof c.pide === 'string' ? c.pide : c.rot)?.replace(DE_MOTOR, '');
+    if (rot && pedidos.has(rot)) return [];
+    if (rot) pedidos.add(rot);
+    return [{ ...c, ...(rot && { rot }) }];
+  });
 }
 
 /** The results, a list below each of their headings. */
@@ -85,16 +101,20 @@ function listas(chips: readonly ChipLab[]): Bloque[] {
       lista = { es: 'lista', filas: [] };
       todas.push(lista);
     }
-    lista.filas.push({ ...(c.rot && { rot: c.rot }), valor: trozo(c) });
+    lista.filas.push({ ...(c.rot && { rot: c.rot }), valor: trozo(c), ...(c.dado && { dada: true as const }) });
   }
   return todas;
 }
 
-const tabla = ({ cab, filas }: TablaLab): Bloque => ({
-  es: 'tabla',
-  ...(cab && { cab: cab.map((t) => cif(t)) }),
-  filas: filas.map((fila) => fila.map((c) => (typeof c === 'object' && c !== null ? trozo(c) : cif(c)))),
-});
+function tabla({ cab, filas, cotejos, cabResuelta }: TablaLab, taller: boolean): Bloque {
+  const quedan = <T>(fila: readonly T[]): T[] => fila.filter((_, c) => !(taller && cotejos?.includes(c)));
+  const titulo = (t: string | number, c: number): string => (taller && cabResuelta && c > 0 ? '' : cif(t));
+  return {
+    es: 'tabla',
+    ...(cab && { cab: quedan(cab).map(titulo) }),
+    filas: filas.map((fila) => quedan(fila).map((c) => (typeof c === 'object' && c !== null ? trozo(c) : cif(c)))),
+  };
+}
 
 /** Of a drawing that is handed out: the objects that tell no result. */
 export function sinResultados(lab: LabRegion): NonNullable<OpcionesExporta['elige']> {
@@ -120,7 +140,9 @@ const figura = (lab: LabRegion, plano: Plano | null, taller: boolean | 'ejes'): 
 export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
   const { error, aviso, resultados = [], tabla: t } = lab._res ?? {};
   const { nombre, dibujo } = lab.pestanaActual();
-  const pares = datos(lab).map(([rot, valor, { tipo }]): [string, string] => [rot, tipo === 'chk' ? '' : corta(valor)]);
+  const pares = datos(lab)
+    .filter(([, , { tipo, deVista = tipo === 'chk' }]) => !(taller && deVista))
+    .map(([rot, valor, { tipo }]): [string, string] => [rot, tipo === 'chk' ? '' : corta(valor)]);
   const frase = (como: 'titulo' | 'error' | 'aviso', texto: string | undefined): Bloque[] =>
     texto ? [{ es: 'texto', como, trozos: [texto] }] : [];
   return [
@@ -129,7 +151,7 @@ export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
     ...frase('error', error),
     ...frase('aviso', aviso),
     ...listas(taller ? porHallar(resultados, pares) : resultados),
-    ...(t?.filas.length ? [tabla(t)] : []),
+    ...(t?.filas.length ? [tabla(t, taller)] : []),
     ...(dibujo ? [figura(lab, dibujo === 'plano' ? lab.plano : null, taller)] : []),
     ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab, lab.planoGrafica, taller && 'ejes')] : []),
   ];

@@ -31,6 +31,8 @@ export interface CampoLab {
   ph?: string;
   ayuda?: string;
   ancho?: 'corto' | 'medio' | 'ancho' | 'largo';
+  /** It only changes what is shown, which is no part of a task. Boxes to tick are so, unless they say false. */
+  deVista?: boolean;
   /** A row of buttons whose label only screen readers and the undo steps use. */
   sinRotulo?: boolean;
   opciones?: readonly Opcion[];
@@ -132,6 +134,10 @@ export interface ChipLab {
   title?: string;
   /** What a press copies when there is no `txt`. */
   copia?: string;
+  /** What a handout asks for, when `rot` has the answer; false: nothing, as it tells how a result was found or checked. */
+  pide?: string | boolean;
+  /** It belongs to the task, so that a handout keeps it. */
+  dado?: boolean;
 }
 
 export interface CeldaLab {
@@ -143,6 +149,10 @@ export interface CeldaLab {
 export interface TablaLab {
   cab?: readonly (string | number)[];
   filas: readonly (readonly (string | number | CeldaLab)[])[];
+  /** Columns that only check the others, which a handout lacks. */
+  cotejos?: readonly number[];
+  /** Its headings, but the first, are results too. */
+  cabResuelta?: boolean;
 }
 
 export interface PasoLab {

@@ -17,7 +17,7 @@ function planteo({ given, find }: SolveRegion['ahora']): Trozo[] {
 /** What an operation asks, with its data: its answer alone would say nothing. */
 function tarea(ahora: SolveRegion['ahora']): Trozo[] {
   const pedida = operacion(ahora);
-  return pedida ? [`${pedida.nombre}. `, ...pedida.dicho] : [];
+  return pedida ? [`${pedida.nombre}${pedida.nombre.endsWith('?') ? '' : '.'} `, ...pedida.dicho] : [];
 }
 
 export function contenido({ ahora, lastResult }: SolveRegion): Bloque[] {

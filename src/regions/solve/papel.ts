@@ -40,7 +40,7 @@ export function operacion({ op = PRIMERA, datos }: SolveRegion['ahora']): { nomb
   const valores: Record<string, string> = { ...TORV.Operaciones!.valoresPorDefecto(op), ...datos };
   const campos = (suya.campos ?? []).flatMap((campo) => {
     const valor = valores[campo.nombre]?.trim();
-    return valor ? [[`${campo.etiqueta}: `, ...valorDe(campo, valor)]] : [];
+    return valor ? [[`${campo.etiqueta.replace(/ \(opcional\)/, '')}: `, ...valorDe(campo, valor)]] : [];
   });
   return { nombre: suya.nombre, dicho: campos.flatMap((campo, i) => (i > 0 ? [' · ', ...campo] : campo)) };
 }

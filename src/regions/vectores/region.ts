@@ -424,6 +424,11 @@ export class VectoresRegion extends DatosVectores {
     return imagen(this);
   }
 
+  /** An export may want the drawing in LaTeX. */
+  async preparaPapel(): Promise<void> {
+    if (hay('tikz')) await trae('tikz');
+  }
+
   enClaro(): string {
     return enPalabras(this);
   }

@@ -29,7 +29,11 @@ type Figura = Extract<Bloque, { es: 'figura' }>;
 
 /** The picture as this format takes it; null when it stays behind. */
 function queViaja(f: Figura, { formato }: Escritor): Figura | null {
-  if (formato !== 'html' && formato !== 'taller') return null;
+  if (formato === 'latex') {
+    const tex = f.tex ? intenta(f.tex, '') : '';
+    return tex ? { ...f, tex: () => tex } : null;
+  }
+  if (formato === 'md') return null;
   const svg = f.svg ? intenta(f.svg, '') : '';
   if (svg) return { ...f, svg: () => svg };
   return f.src?.length ? f : null;

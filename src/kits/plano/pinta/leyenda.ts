@@ -1,3 +1,4 @@
+import { esPapel } from '../../dom';
 import { claveDe } from '../../paleta/entradas';
 import { anchoDeTexto } from '../pintor/letra';
 import type { Estilo, ObjetoPlano, OpcionesPlano } from '../tipos';
@@ -26,8 +27,11 @@ interface Fila {
 type Vistos = readonly { o: ObjetoPlano; e: Estilo }[];
 type Mide = (t: string) => number;
 
+/** "el punto (arrástralo)": nobody does so on paper, nor in a picture. */
+const PARA_LA_MANO = /\s*\(arr[aá]str[^()]*\)/;
+
 /** What has a name, one row for each group. */
-function conNombre(objs: Vistos): Fila[] {
+function conNombre(objs: Vistos, enPapel: boolean): Fila[] {
   const vistas = new Set<string>();
   const filas: Fila[] = [];
   for (const { o, e } of objs) {
@@ -35,7 +39,7 @@ function conNombre(objs: Vistos): Fila[] {
     const clave = claveDe(o);
     if (clave !== null && vistas.has(clave)) continue;
     if (clave !== null) vistas.add(clave);
-    filas.push({ t: o.nombre, o, e });
+    filas.push({ t: enPapel ? o.nombre.replace(PARA_LA_MANO, '') : o.nombre, o, e });
   }
   return filas;
 }
@@ -76,12 +80,14 @@ interface Hoja {
   op: OpcionesPlano;
   /** What the host's buttons take of the first line. */
   botonera?: number;
+  /** False: a picture, or paper. */
+  enPantalla: boolean;
 }
 
 /** The lines that the legend takes above the drawing; none where a corner was asked for it. */
-function renglones(objs: Vistos, { W, H, op, botonera = 0 }: Hoja, mide: Mide): Fila[][] {
+function renglones(objs: Vistos, { W, H, op, botonera = 0, enPantalla }: Hoja, mide: Mide): Fila[][] {
   if (!op.leyenda || op.leyendaEn) return [];
-  const filas = conNombre(objs);
+  const filas = conNombre(objs, !enPantalla || esPapel());
   const { x0, x1 } = cajaDe(W, H, op.reglas);
   const caben = Math.min(LINEAS, Math.max(1, Math.floor((PARTE * H) / RENGLON)));
   return filas.length ? enRenglones(filas, x1 - x0, x1 - x0 - botonera, caben, mide) : [];
@@ -112,7 +118,7 @@ function pintaEnEsquina(c: Cuadro, en: string, mide: Mide): void {
   const baja = op.leyendaBaja || 0;
   const alto = caja.y1 - caja.y0 - 2 * MARGEN - baja;
   const caben = Math.max(1, Math.floor((alto - AIRE) / RENGLON));
-  const todas = conNombre(c.objs);
+  const todas = conNombre(c.objs, !c.enPantalla || esPapel());
   const filas = todas.length <= caben ? todas : [...todas.slice(0, caben - 1), yMas(todas.length - caben + 1)];
   if (!filas.length) return;
   const maximo = Math.max(60, (caja.x1 - caja.x0) * 0.6 - MUESTRA - 3 * AIRE);

@@ -63,7 +63,7 @@ function chips(f: FuncionReal, A: Analisis, fTex: string): ChipLab[] {
   const entera = (t: readonly Tramo[]): boolean => union(t) === union(dominio);
   return [
     titulo('La función'),
-    { rot: 'f(x)', tex: fTex },
+    { rot: 'f(x)', dado: true, tex: fTex },
     { rot: 'dominio', txt: union(dominio) },
     { rot: 'corta al eje x', txt: lista(ceros) || 'no lo corta' },
     ...(Number.isFinite(y0) ? [{ rot: 'corta al eje y', txt: `y = ${llano(y0)}` }] : []),

@@ -206,7 +206,12 @@ export function integral(lab: CalculoLab, T: Colores): ResultadoLab {
     const expresion = paraMotor(lab, lab.val('nf'), 'x');
     const r = await simbolico(lab, 'integral', { expresion, variable: 'x', a: extremo(a, 'na'), b: extremo(b, 'nb') });
     const dudosa = I.valor === null && !I.impropias.some((i) => i.fin === 'diverge');
-    const chip = { rot: 'integral exacta (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ancho' };
+    const chip = {
+      rot: 'integral exacta (SymPy)',
+      pide: false as const,
+      tex: `\\displaystyle ${r.latex}`,
+      clase: 'ancho',
+    };
     const lejos =
       r.numero !== null &&
       I.valor !== null &&

@@ -71,7 +71,7 @@ export function interpolaRunge(lab: CalculoLab, T: Colores): ResultadoLab {
   ]);
   return {
     resultados: [
-      { rot: 'f(x)', tex: funcionTex(lab.val('irf')) },
+      { rot: 'f(x)', dado: true, tex: funcionTex(lab.val('irf')) },
       chip('error con nodos equiespaciados', e, me),
       chip('error con nodos de Chebyshev', c, mc),
     ],

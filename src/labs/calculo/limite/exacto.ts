@@ -47,7 +47,7 @@ export function exacto(
     const h = halladoEn(r.texto, r.numero);
     if (!h) return undefined;
     const { txt, clase } = sabido(h);
-    const chip = { rot: 'límite exacto (SymPy)', tex: `\\displaystyle ${r.latex}`, clase };
+    const chip = { rot: 'límite exacto (SymPy)', pide: false as const, tex: `\\displaystyle ${r.latex}`, clase };
     const pasos = [...(res.pasos ?? []), ...pasosDelMotor(r)];
     if (/no basta/.test(v.txt)) {
       // the table could not decide, and now it is known

@@ -317,7 +317,10 @@ export function taylor(lab: CalculoLab, T: Colores): ResultadoLab {
       terminos: n + 1,
     });
     return {
-      resultados: [...resultados, { rot: 'serie exacta (SymPy)', tex: `\\displaystyle ${r.latex}`, clase: 'ancho' }],
+      resultados: [
+        ...resultados,
+        { rot: 'serie exacta (SymPy)', pide: false as const, tex: `\\displaystyle ${r.latex}`, clase: 'ancho' },
+      ],
     };
   };
   return {

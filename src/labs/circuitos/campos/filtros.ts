@@ -46,6 +46,7 @@ export const filtros = {
     {
       k: 'g5',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'ganancia',
       opciones: [

@@ -43,6 +43,7 @@ export const rcrl = {
     {
       k: 'g1',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'tension',
       opciones: [

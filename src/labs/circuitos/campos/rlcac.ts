@@ -42,6 +42,7 @@ export const rlcac = {
     {
       k: 'g3',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'vi',
       opciones: [

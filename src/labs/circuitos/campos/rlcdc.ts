@@ -27,6 +27,7 @@ export const rlcdc = {
     {
       k: 'g2',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'tension',
       opciones: [

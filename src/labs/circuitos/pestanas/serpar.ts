@@ -74,6 +74,7 @@ function fichas(con: string, red: Red, s: SolucionRed): ChipLab[] {
       ? [
           {
             rot: 'la red, leída',
+            dado: true,
             txt: Resistencias.escribeRed(red),
             title: '∥ va antes que +: R1 + R2 ∥ R3 es R1 + (R2 ∥ R3)',
           },

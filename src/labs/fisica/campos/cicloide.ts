@@ -77,6 +77,7 @@ export const cicloide = {
     {
       k: 'ciGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'tray',
       opciones: GRAF_CIC.rueda,

@@ -37,6 +37,7 @@ export const circular = {
     {
       k: 'cGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'th',
       opciones: [

@@ -23,6 +23,7 @@ export const doppler = {
     {
       k: 'dGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'f',
       opciones: [

@@ -118,6 +118,7 @@ export const inclinado = {
     {
       k: 'piGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 's',
       opciones: [

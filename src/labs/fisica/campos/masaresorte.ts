@@ -131,6 +131,7 @@ export const masaresorte = {
     {
       k: 'mrGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'x',
       opciones: [

@@ -58,6 +58,7 @@ export const ondas = {
     {
       k: 'onGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 's',
       opciones: [

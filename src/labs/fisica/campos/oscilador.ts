@@ -45,6 +45,7 @@ export const oscilador = {
     {
       k: 'oGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'x',
       opciones: [

@@ -65,6 +65,7 @@ export const pendulos = {
       {
         k: 'peFan',
         rot: 'fantasma (sin θ ≈ θ)',
+        deVista: true,
         tipo: 'sel',
         def: 'si',
         ayuda: 'El mismo péndulo con la fórmula de los ángulos pequeños',
@@ -110,6 +111,7 @@ export const pendulos = {
     {
       k: 'peGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'th',
       opciones: GRAF_PEN.simple,

@@ -47,6 +47,7 @@ export const rectilineo = {
     {
       k: 'rGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'x',
       opciones: [

@@ -42,6 +42,7 @@ export const vertical = {
     {
       k: 'vGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'y',
       opciones: [
@@ -73,6 +74,7 @@ export const parabolico = {
     {
       k: 'pbGraf',
       rot: 'gráfica',
+      deVista: true,
       tipo: 'sel',
       def: 'tray',
       opciones: [

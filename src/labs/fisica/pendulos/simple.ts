@@ -156,7 +156,7 @@ function fichas({ datos: d }: Pendulo): ChipLab[] {
   return [
     { rot: 'periodo exacto T', txt: uds(d.T, 's', 5), clase: 'ok' },
     { rot: 'los libros se quedan cortos en', txt: `${cif(exceso, 3)} %`, title: 'T/T₀ − 1' },
-    ...(d.Tmedido === null ? [] : [{ rot: 'medido en la simulación', txt: uds(d.Tmedido, 's', 5) }]),
+    ...(d.Tmedido === null ? [] : [{ rot: 'medido en la simulación', pide: false, txt: uds(d.Tmedido, 's', 5) }]),
     { rot: 'amplitud', txt: `${cif(aGrados(d.thMax!), 4)}°` },
     ...comunes,
   ];

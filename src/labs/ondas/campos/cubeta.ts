@@ -34,6 +34,7 @@ export const cubeta = {
     {
       k: 'vista',
       rot: 'vista',
+      deVista: true,
       tipo: 'sel',
       ancho: 'ancho',
       def: 'inst',
@@ -44,6 +45,7 @@ export const cubeta = {
     },
     {
       k: 'coh',
+      deVista: false,
       rot: 'fuentes coherentes',
       tipo: 'chk',
       def: '1',

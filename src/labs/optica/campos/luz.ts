@@ -118,6 +118,6 @@ export const espectros = {
       def: 'H',
       opciones: ORDEN.map((s) => [s, `${ELEMENTOS[s]!.nombre} (${s})`] as const),
     },
-    { k: 'iones', rot: 'también las rayas de sus iones', tipo: 'chk', def: '0' },
+    { k: 'iones', deVista: false, rot: 'también las rayas de sus iones', tipo: 'chk', def: '0' },
   ],
 } as const satisfies PestanaLab;

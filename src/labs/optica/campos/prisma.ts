@@ -35,7 +35,7 @@ export const prisma = {
         'Cuánto cambia el índice con el color: n(λ) = A + B/λ². El vidrio común tiene unos 0,004 µm²; el flint, 0,013.',
       si: (lab: Pick<LabRegion, 'val'>) => lab.val('pvid') === 'otro' && lab.val('pdisp') === '1',
     },
-    { k: 'pdisp', rot: 'dispersión: luz blanca', tipo: 'chk', def: '1' },
+    { k: 'pdisp', deVista: false, rot: 'dispersión: luz blanca', tipo: 'chk', def: '1' },
   ],
 } as const satisfies PestanaLab;
 

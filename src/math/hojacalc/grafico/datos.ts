@@ -45,7 +45,8 @@ export function datosDe(
   const serie = (k: number): Serie => {
     const y = datos.map((fila) => numero(fila[k]));
     for (const v of y) if (v === null) huecos++;
-    return { nombre: nombre(k), y };
+    const calculada = datos.some((fila) => fila[k]?.[3] || (conX && !conTexto && fila[0]?.[3]));
+    return { nombre: nombre(k), y, ...(calculada && { calculada }) };
   };
   const series = Array.from({ length: conX ? ancho - 1 : ancho }, (_, i) => serie(conX ? i + 1 : i));
   return {

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { celdaEscrita } from '../libro/fechas';
 import type { CeldaCal } from '../libro/tipos';
 import { GraficoDatos } from '.';
-import type { OpcionesDibujo } from './tipos';
+import { type OpcionesDibujo, TIPOS } from './tipos';
 
 const { ajuste, cuartiles, datosDe, escala, histograma, limpia, num, svg } = GraficoDatos;
 const celda = (v: number | string | null): CeldaCal | null =>
@@ -134,6 +134,23 @@ describe('the drawing', () => {
     const dibujo = svg(datos, opciones('columnas'), 400, 300);
     for (const [nombre] of alumnos) expect(dibujo).toContain(`>${nombre}</text>`);
     expect([cuenta(dibujo, '>Alumno</text>'), cuenta(dibujo, '>Nota</text>')]).toEqual([1, 1]);
+  });
+
+  it.each(TIPOS.map(({ id }) => id))('%s: of calculated cells a handout has only the given ones', (tipo) => {
+    const fila = (x: string, dada: number, formula: number): CeldaCal[] => [
+      ['s', x],
+      ['n', dada],
+      ['n', formula, String(formula), 'B1*37'],
+    ];
+    const dibuja = (filas: CeldaCal[][], taller: boolean): string =>
+      svg(datosDe(filas), opciones(tipo, { taller }), 400, 300);
+    const mixtas = [fila('a', 3, 111), fila('b', 5, 185), fila('c', 7, 259)];
+    const calculadas = mixtas.map(([x, , y]) => [x!, y!]);
+    const marcas = /gr-(?:punto|linea|area|barra|sector|caja)/;
+    expect(dibuja(calculadas, false)).toMatch(marcas);
+    expect(dibuja(calculadas, true)).not.toMatch(marcas);
+    expect(dibuja(calculadas, true)).not.toContain('No hay números');
+    if (tipo !== 'burbujas') expect(dibuja(mixtas, true)).toMatch(marcas);
   });
 
   it('writes the trend with its equation', () => {

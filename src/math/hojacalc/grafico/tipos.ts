@@ -36,6 +36,8 @@ export interface Serie {
   nombre: string;
   /** One for each row; null is a gap, never a zero. */
   y: (number | null)[];
+  /** Formulas of the spreadsheet gave its values, or their places. */
+  calculada?: true;
 }
 
 /** The data of a chart as they are drawn. */
@@ -51,4 +53,6 @@ export interface Datos {
 export interface OpcionesDibujo extends Pick<DatosGrafico, 'tipo' | 'titulo' | 'leyenda' | 'tendencia' | 'clases'> {
   /** So many rows while the data appear one by one. */
   hasta?: number;
+  /** To be handed out: who gets it draws the calculated series. */
+  taller?: boolean;
 }

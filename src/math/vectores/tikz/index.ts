@@ -29,6 +29,10 @@ const PREAMBULO = [
   `\\tikzset{${ESTILOS.join(', ')}}`,
 ];
 
+/** What a document with such pictures loads. */
+const preambulo = (enEspacio: boolean): string[] =>
+  enEspacio ? PREAMBULO.toSpliced(1, 0, '\\usepackage{tikz-3dplot}') : PREAMBULO;
+
 /** The vectors and operations of a region as LaTeX: a whole document that compiles, or the picture alone. */
 function tex(m: Pick<Modelo, 'modo' | 'vista'>, op: OpcionesTikz): string {
   const enEspacio = m.modo === '3d';
@@ -43,14 +47,17 @@ function tex(m: Pick<Modelo, 'modo' | 'vista'>, op: OpcionesTikz): string {
     ),
   ].map((t) => `% ${comentario(t)}`);
   const dibujo = [...notas, ...antes, abre, ...colores.lineas(), ...lineas, '\\end{tikzpicture}'];
-  const preambulo = enEspacio ? PREAMBULO.toSpliced(1, 0, '\\usepackage{tikz-3dplot}') : PREAMBULO;
   const con = enEspacio ? 'TikZ con tikz-3dplot' : 'TikZ';
   const todo = op.solo
-    ? [`% Vectores de Torvaly (${con}). Preámbulo necesario:`, ...preambulo.map((l) => `%   ${l}`), ...dibujo]
+    ? [
+        `% Vectores de Torvaly (${con}). Preámbulo necesario:`,
+        ...preambulo(enEspacio).map((l) => `%   ${l}`),
+        ...dibujo,
+      ]
     : [
         `% Vectores exportados por Torvaly (${con}).`,
         '\\documentclass[border=8pt]{standalone}',
-        ...preambulo,
+        ...preambulo(enEspacio),
         '\\begin{document}',
         ...dibujo,
         '\\end{document}',
@@ -58,7 +65,7 @@ function tex(m: Pick<Modelo, 'modo' | 'vista'>, op: OpcionesTikz): string {
   return `${todo.join('\n')}\n`;
 }
 
-export const VectoresTikz = { tex };
+export const VectoresTikz = { tex, preambulo };
 
 declare module '../../../torv' {
   interface Modulos {

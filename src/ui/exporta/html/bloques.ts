@@ -74,7 +74,8 @@ function texto({ trozos, como }: De<'texto'>, taller: boolean): string {
 
 function lista({ filas }: De<'lista'>, taller: boolean): string {
   const items = filas.map(
-    ({ rot, valor }) => `<li>${rot ? `${escapaXml(rot)}: ` : ''}${taller ? raya(LARGA) : trozoHTML(valor)}</li>`,
+    ({ rot, valor, dada }) =>
+      `<li>${rot ? `${escapaXml(rot)}: ` : ''}${taller && !dada ? raya(LARGA) : trozoHTML(valor)}</li>`,
   );
   return items.length > 0 ? `<ul class="lab-res">${items.join('')}</ul>` : '';
 }

@@ -70,6 +70,6 @@ export function bloqueTex(b: Bloque): string {
     case 'valor':
       return enLinea(`${nombreTex(b.nombre || 'resultado')} = ${texSeguro(b.tex)}`);
     case 'figura':
-      return '';
+      return `\\begin{center}\n${b.tex?.().trim() ?? ''}\n\\end{center}`;
   }
 }

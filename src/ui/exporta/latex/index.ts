@@ -4,6 +4,7 @@ import type { Documento } from '../../../core/documento/tipos';
 import { CircuitikzExport } from '../../../math/circuito/circuitikz-export';
 import { declaraSignos, escTex, texSeguro } from '../../../math/formulas/exporta-tex';
 import { latex as bandas } from '../../../math/textos/encabezado-pie/latex';
+import { VectoresTikz } from '../../../math/vectores/tikz';
 import { recorre } from '../pasada';
 import { CuadrosDeHoja, htmlDe } from '../texto';
 import { bloqueTex } from './bloques';
@@ -12,8 +13,9 @@ import { htmlATex } from './texto';
 
 const PREAMBULO = [
   '\\documentclass[12pt]{article}',
-  '\\usepackage[utf8]{inputenc}',
-  '\\usepackage[T1]{fontenc}',
+  // newer programs than pdfLaTeX read the letters of a text by themselves
+  '\\usepackage{iftex}',
+  '\\ifPDFTeX\\usepackage[utf8]{inputenc}\\usepackage[T1]{fontenc}\\else\\usepackage{fontspec}\\fi',
   '\\usepackage[spanish]{babel}',
   '\\usepackage{amsmath,amssymb,amsfonts,mathtools,graphicx}',
   '\\DeclareMathOperator{\\sen}{sen}\\DeclareMathOperator{\\tg}{tg}\\DeclareMathOperator{\\ctg}{ctg}',
@@ -37,6 +39,10 @@ const SEGUN_USO: readonly (readonly [RegExp, string])[] = [
   [/\\cabe\{/, CABE],
 ];
 
+/** What pdfLaTeX does by itself for `declaraSignos`. */
+const DECLARA_SIGNO =
+  '\\ifPDFTeX\\else\\def\\DeclareUnicodeCharacter#1#2{\\catcode"#1=13 \\begingroup\\lccode`\\~="#1 \\lowercase{\\endgroup\\protected\\def~}{#2}}\\fi';
+
 /** Between the parts of a region. A formula belongs to the paragraph before it. */
 const une = (partes: readonly string[]): string =>
   partes.reduce((todo, parte) => `${todo}${parte.startsWith('\\[') ? '\n' : '\n\n'}${parte}`);
@@ -55,16 +61,19 @@ export function toLatex(doc: Documento): string {
     .map(({ partes }) => une(partes))
     .join('\n\n');
   const conCircuito = [...doc.regions.values()].some((r) => r.type === 'circuito');
+  const conVectores = cuerpo.includes('\\begin{tikzpicture}');
+  const signos = declaraSignos(cuerpo);
   const { hf } = (doc.meta.pagina ?? {}) as Partial<DisenoPagina>;
   const cabeza = [
     ...PREAMBULO,
     cuadros.tex.preambulo().trimEnd(),
     conCircuito ? CircuitikzExport.preambulo().trimEnd() : '',
+    ...(conVectores ? VectoresTikz.preambulo(cuerpo.includes('tdplot')) : []),
     ...SEGUN_USO.flatMap(([uso, linea]) => (uso.test(cuerpo) ? [linea] : [])),
     '\\usepackage{hyperref}',
     ...AJUSTES,
     hf ? bandas(hf, doc.title) : '',
-    ...declaraSignos(cuerpo),
+    ...(signos.length > 0 ? [DECLARA_SIGNO, ...signos] : []),
     `\\title{${escTex(doc.title)}}`,
   ];
   // a title has a page style of its own, with a plain number

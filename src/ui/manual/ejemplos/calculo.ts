@@ -1,5 +1,5 @@
 import type { Hojas } from '../tipos';
-import { cabeza, columna, f, fx, grafica, gris, hoja, resuelve, texto } from './piezas';
+import { cabeza, columna, f, fx, grafica, gris, hoja, resuelve, solucion, texto } from './piezas';
 
 const A_TROZOS = 'f(x) := 2heaviside(x - 1) + 3pulso(x, 2, 4) - rampa(x - 5)';
 
@@ -41,7 +41,7 @@ const EDO: readonly [texto: string, op: string, datos: Record<string, string>][]
     { expresion: "x' = x + y\ny' = x - y", funciones: 'x y', independiente: 't' },
   ],
   [
-    '<b>8 · Cuando no hay fórmula: números.</b> Esta sí la tiene, y = (t+1)² − ½e^t, y sirve para comprobar al integrador: en t = 2 vale 5,30547. Los pasos guardan la tabla, y «Ver la gráfica» la dibuja. Para ecuaciones rígidas, Radau o BDF.',
+    '<b>8 · Cuando no hay fórmula: números.</b> Esta sí la tiene, y = (t+1)² − ½e^t, y sirve para comprobar al integrador en t = 2. Los pasos guardan la tabla, y «Ver la gráfica» la dibuja. Para ecuaciones rígidas, Radau o BDF.',
     'edo_scipy',
     {
       expresion: 'y - t^2 + 1',
@@ -267,7 +267,7 @@ export const CALCULO: Hojas = {
         { titulo: 'Suma de Riemann de x² entre 0 y 3', leyenda: true, rejilla: true },
       ),
       f(48, 590, '\\int_{0}^{3}x^2\\,dx ='),
-      gris(
+      solucion(
         330,
         590,
         'El valor exacto es 9. Seis rectángulos por la izquierda dan 6,875 y cien, 8,87; el punto medio llega mucho antes.',
@@ -308,7 +308,7 @@ export const CALCULO: Hojas = {
         opts: { titulo: 'y = √x girada alrededor del eje X', ejes: true, leyenda: true, barra: false },
       },
       f(48, 680, '\\pi*\\int_{0}^{4}x\\,dx ='),
-      gris(
+      solucion(
         330,
         680,
         'V = π∫₀⁴ (√x)² dx = π∫₀⁴ x dx = 8π ≈ 25,13. Alrededor del eje Y se usa el método de las capas.',

@@ -65,7 +65,7 @@ export const CIRCUITOS: Hojas = {
       .cierra(
         nota(
           '<p>La corriente es de 6,727 mA y va 42,27° por delante de la fuente, porque hay un condensador y ninguna bobina.</p>',
-          { tipo: 'resumen', titulo: 'En una frase' },
+          { tipo: 'solucion', titulo: 'En una frase' },
         ),
       ),
 

@@ -263,7 +263,7 @@ export const HERRAMIENTAS: Hojas = {
       gris(
         48,
         480,
-        'La resonancia está cerca de 58 Hz: ahí X<sub>L</sub> = X<sub>C</sub>, la fase es cero y |Z| baja hasta la resistencia. La inductancia, la capacitancia y la resistencia se llaman Lb, Cp y Res porque «L» es también el símbolo del litro, «C» el del culombio y «R» la constante de los gases.',
+        'En la resonancia X<sub>L</sub> = X<sub>C</sub>, la fase es cero y |Z| baja hasta la resistencia. La inductancia, la capacitancia y la resistencia se llaman Lb, Cp y Res porque «L» es también el símbolo del litro, «C» el del culombio y «R» la constante de los gases.',
         340,
       ),
     ),

@@ -23,6 +23,12 @@ export const texto = (x: number, y: number, html: string, w = 700): RegionRecord
 export const gris = (x: number, y: number, html: string, w = 700): RegionRecord =>
   texto(x, y, `<span class="torv-c-muted">${html}</span>`, w);
 
+/** What a handout leaves to who gets it. */
+export const solucion = (x: number, y: number, html: string, w = 700): RegionRecord => ({
+  ...texto(x, y, html, w),
+  cuadro: { tipo: 'solucion', titulo: '', numerar: false },
+});
+
 /** With the decimal comma, as it is typed. */
 export const f = (x: number, y: number, formula: string): RegionRecord => ({
   type: 'math',

@@ -79,7 +79,14 @@ export const PRIMERAS: Hojas = {
         ...cuadro('ejercicio', 'Ahora tú'),
       },
       f(48, 670, '{73"g"}/{(3"cm")^3} = "g/cm^3"'),
-      texto(48, 750, 'Son 2,7 g/cm³: aluminio. Borra esta línea y la fórmula de arriba antes de entregar la guía.'),
+      {
+        ...texto(
+          48,
+          750,
+          'Son 2,7 g/cm³: aluminio. «Exportar» → «Taller para repartir» deja aquí, y en cada resultado, el sitio para responder.',
+        ),
+        ...cuadro('solucion', ''),
+      },
     ),
 
   superpoderes: () =>

@@ -47,14 +47,16 @@ export const VECTORES: Hojas = {
       })
       .cierra(
         nota(
-          '<p>Son 41,32 km a 24,24°. Quien redondea a mitad de camino encuentra 24,1°: conviene dejarlo para el final.</p><p><b>Prueba</b> a arrastrar la punta de B: la tabla, el cuadrante y el rumbo se recalculan.</p>',
+          '<p>Son 41,32 km a 24,24°. Quien redondea a mitad de camino encuentra 24,1°: conviene dejarlo para el final.</p>',
+          { tipo: 'solucion', titulo: '' },
         ),
+        nota('<p><b>Prueba</b> a arrastrar la punta de B: la tabla, el cuadrante y el rumbo se recalculan.</p>'),
       ),
 
   'vectores-cruz-momento': () =>
     new Escrita(
       'Vectores · producto cruz y momento',
-      '<h3>El producto cruz en el espacio</h3><p>A mide 6 sobre el eje x; B mide 4, en el plano xy, a 30°. Un vector del plano, escrito 4∠30°, cuenta en el espacio con z = 0. Operar › Producto cruz dibuja el paralelogramo, cuya área es |A×B|, y A×B perpendicular a los dos, a su tamaño: 12 k̂.</p><p>Arriba de la escena, «b×a» cambia el orden y la flecha apunta hacia abajo; «Mano» enseña la regla de la mano derecha. Arrastra un sitio vacío para girar; el cubo vuelve a la vista del principio. Debajo está lo que escribió «Resolver en la hoja».</p>',
+      '<h3>El producto cruz en el espacio</h3><p>A mide 6 sobre el eje x; B mide 4, en el plano xy, a 30°. Un vector del plano, escrito 4∠30°, cuenta en el espacio con z = 0. Operar › Producto cruz dibuja el paralelogramo, cuya área es |A×B|, y A×B perpendicular a los dos, a su tamaño.</p><p>Arriba de la escena, «b×a» cambia el orden y la flecha apunta hacia abajo; «Mano» enseña la regla de la mano derecha. Arrastra un sitio vacío para girar; el cubo vuelve a la vista del principio. Debajo está lo que escribió «Resolver en la hoja».</p>',
     )
       .anade({
         alto: 660,
@@ -90,8 +92,12 @@ export const VECTORES: Hojas = {
         resuelve: {},
       })
       .cierra(
+        nota('<p>|M| = 10,49 N·m, y es perpendicular a r y a F: los dos productos punto del final dan 0.</p>', {
+          tipo: 'solucion',
+          titulo: '',
+        }),
         nota(
-          '<p><b>Prueba</b>: doble clic en la punta de F_1, o el botón «Eje z», y súbela: M cambia en la escena y en la solución. La tarjeta del vector elegido tiene x, y, z y los ángulos α, β, γ. Comprueba la mano derecha: los dedos van de r a F y el pulgar señala M.</p><p>|M| = 10,49 N·m, y es perpendicular a r y a F: las dos últimas fórmulas de cada solución dan 0.</p>',
+          '<p><b>Prueba</b>: doble clic en la punta de F_1, o el botón «Eje z», y súbela: M cambia en la escena y en la solución. La tarjeta del vector elegido tiene x, y, z y los ángulos α, β, γ. Comprueba la mano derecha: los dedos van de r a F y el pulgar señala M.</p>',
         ),
       ),
 
@@ -111,8 +117,10 @@ export const VECTORES: Hojas = {
       })
       .cierra(
         nota(
-          '<p>La caja se queda: necesita 83,79 N de rozamiento y puede haber hasta 103,6 N. Los cables tiran con 73,42 N y 97,43 N.</p><p><b>Prueba</b> a subir la rampa a 25° en el dibujo: la caja resbala.</p>',
+          '<p>La caja se queda: necesita 83,79 N de rozamiento y puede haber hasta 103,6 N. Los cables tiran con 73,42 N y 97,43 N.</p>',
+          { tipo: 'solucion', titulo: '' },
         ),
+        nota('<p><b>Prueba</b> a subir la rampa a 25° en el dibujo: la caja resbala.</p>'),
       ),
 
   'vectores-rumbos': () => {
@@ -129,7 +137,7 @@ export const VECTORES: Hojas = {
           vista: ventana(-60, 363, -195, 75, 'km'),
         }),
         resuelve: {},
-        despues: html ? [nota(html, { tipo: 'resumen', titulo: 'La respuesta, como la pide el enunciado' })] : [],
+        despues: html ? [nota(html, { tipo: 'solucion', titulo: 'La respuesta, como la pide el enunciado' })] : [],
       })
       .cierra(
         nota(

@@ -53,11 +53,11 @@ function ranura(n: number, ancho: number, apiladas: boolean): { grueso: number; 
   return { grueso, desde: (serie) => ancho * 0.1 + (apiladas ? 0 : serie * grueso) };
 }
 
-export function barras(datos: Datos, { tipo, hasta = datos.x.length }: OpcionesDibujo, marco: Caja): string {
+export function barras(datos: Datos, { tipo, hasta = datos.x.length, taller }: OpcionesDibujo, marco: Caja): string {
   const apiladas = tipo === 'apiladas';
   const nombres = categorias(datos);
   const todas = partes(datos, apiladas, datos.x.length);
-  const vistas = todas.filter((p) => p.k < hasta);
+  const vistas = todas.filter((p) => p.k < hasta && !(taller && datos.series[p.serie]!.calculada));
   const tumbadas = tipo === 'barras';
   const largo = nombres.reduce((n, nombre) => Math.max(n, nombre.length), 0);
   const caja = tumbadas ? { ...marco, x0: 18 + Math.min(largo, MAX_NOMBRE) * ANCHO_LETRA } : conNombres(nombres, marco);

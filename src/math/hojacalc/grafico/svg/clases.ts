@@ -24,6 +24,7 @@ export function clases({ series }: Datos, opciones: OpcionesDibujo, caja: Caja):
   );
   const barras = cuentas.flatMap((lista, k) =>
     lista.map((n, i) => {
+      if (opciones.taller && series[k]!.calculada) return '';
       const alto = caja.y1 - y(n);
       const sitio = { x: x(bordes[i]!) + k * grueso + 0.5, y: y(n), width: Math.max(1, grueso - 1), height: alto };
       const texto = `${series[k]!.nombre}: ${n} de ${num(bordes[i])} a ${num(bordes[i + 1])}`;
@@ -43,6 +44,7 @@ export function clases({ series }: Datos, opciones: OpcionesDibujo, caja: Caja):
 interface Grupo {
   nombre: string;
   q: Cuartiles;
+  calculada?: true;
 }
 
 /** A box for each series; for one whose categories repeat, a box for each of these. */
@@ -51,11 +53,15 @@ function grupos(datos: Datos): Grupo[] {
   const distintos = [...new Set(nombres)];
   const porCategoria = datos.xTexto && datos.series.length === 1 && distintos.length < nombres.length;
   const listas = porCategoria
-    ? distintos.map((nombre) => ({ nombre, y: datos.series[0]!.y.filter((_, i) => nombres[i] === nombre) }))
+    ? distintos.map((nombre) => ({
+        ...datos.series[0]!,
+        nombre,
+        y: datos.series[0]!.y.filter((_, i) => nombres[i] === nombre),
+      }))
     : datos.series;
-  return listas.flatMap(({ nombre, y }) => {
+  return listas.flatMap(({ y, ...serie }) => {
     const q = cuartiles(y);
-    return q ? [{ nombre, q }] : [];
+    return q ? [{ ...serie, q }] : [];
   });
 }
 
@@ -85,7 +91,7 @@ function caja({ nombre, q }: Grupo, i: number, centro: number, ancho: number, y:
   return marca('g', { class: 'gr-caja', style: turno(i) }, rotulo(texto) + partes.join(''));
 }
 
-export function cajas(datos: Datos, _: OpcionesDibujo, marco: Caja): string {
+export function cajas(datos: Datos, { taller }: OpcionesDibujo, marco: Caja): string {
   const lista = grupos(datos);
   if (lista.length === 0) return '';
   const todos = lista.flatMap(({ q }) => [q.min, q.max, ...q.atipicos]);
@@ -95,5 +101,9 @@ export function cajas(datos: Datos, _: OpcionesDibujo, marco: Caja): string {
   const { y, dibujo } = ejeY(escala(lo, hi), hueco);
   const banda = bandas(nombres, marco.x0, marco.x1);
   const ancho = Math.min(60, banda.ancho / 2);
-  return dibujo + rotulosDeBandas(nombres, hueco) + lista.map((g, i) => caja(g, i, banda.centro(i), ancho, y)).join('');
+  return (
+    dibujo +
+    rotulosDeBandas(nombres, hueco) +
+    lista.map((g, i) => (taller && g.calculada ? '' : caja(g, i, banda.centro(i), ancho, y))).join('')
+  );
 }

@@ -120,7 +120,8 @@ export function puntos(datos: Datos, opciones: OpcionesDibujo, marco: Caja): str
   const sitio = (i: number): number => (numerico ? numerico.x(datos.x[i] as number) : banda.centro(i));
   const muchos = series.length * datos.x.length > MAX_MARCAS;
 
-  const pinta = ({ nombre, y: valores }: Serie, k: number): string => {
+  const pinta = ({ nombre, y: valores, calculada }: Serie, k: number): string => {
+    if (opciones.taller && (calculada || (burbujas && datos.series.at(-1)!.calculada))) return '';
     const color = colorDe(k);
     const lista: Punto[] = valores.slice(0, hasta).flatMap((v, fila) => {
       const vale = v !== null && (datos.xTexto || Number.isFinite(datos.x[fila]));

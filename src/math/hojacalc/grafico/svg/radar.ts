@@ -6,7 +6,7 @@ import { colorDe, letra, marca, px, rotulo, turno } from './marca';
 import { type Caja, enEje } from './marco';
 
 /** Each row is a spoke; each series goes round them. */
-export function radar(datos: Datos, _: OpcionesDibujo, { x1, y0, y1 }: Caja): string {
+export function radar(datos: Datos, { taller }: OpcionesDibujo, { x1, y0, y1 }: Caja): string {
   const nombres = categorias(datos);
   const n = nombres.length;
   const valores = datos.series.flatMap((s) => s.y).filter((v) => v !== null);
@@ -38,7 +38,8 @@ export function radar(datos: Datos, _: OpcionesDibujo, { x1, y0, y1 }: Caja): st
     const texto = i % salto ? '' : letra(tx, ty + 4, abrevia(nombre, 12), { 'text-anchor': ancla });
     return marca('line', { x1: cx, y1: cy, x2: x, y2: y, ...malla }) + texto;
   });
-  const figuras = datos.series.map(({ nombre, y }, k) => {
+  const figuras = datos.series.map(({ nombre, y, calculada }, k) => {
+    if (taller && calculada) return '';
     const color = colorDe(k);
     const figura = marca('polygon', {
       class: 'gr-area',

@@ -7,7 +7,7 @@ import type { Caja } from './marco';
 const VUELTA = 2 * Math.PI;
 
 /** A pie or a ring of the first series. What is not positive has no part in the whole. */
-export function sectores(datos: Datos, { tipo }: OpcionesDibujo, { x1, y0, y1 }: Caja): string {
+export function sectores(datos: Datos, { tipo, taller }: OpcionesDibujo, { x1, y0, y1 }: Caja): string {
   const valores = (datos.series[0]?.y ?? []).map((v) => Math.max(0, v ?? 0));
   const total = valores.reduce((s, v) => s + v, 0);
   if (!(total > 0)) return '';
@@ -15,6 +15,9 @@ export function sectores(datos: Datos, { tipo }: OpcionesDibujo, { x1, y0, y1 }:
   const [cx, cy] = [(14 + x1) / 2, (y0 + y1 + 24) / 2];
   const R = Math.max(10, Math.min((x1 - 14) / 2, (y1 - y0 + 24) / 2) - 4);
   const r = tipo === 'anillo' ? R * 0.58 : 0;
+  if (taller && datos.series[0]!.calculada) {
+    return marca('circle', { cx, cy, r: R, fill: 'none', stroke: 'currentColor' });
+  }
   const en = (radio: number, angulo: number): string =>
     `${px(cx + radio * Math.cos(angulo))} ${px(cy + radio * Math.sin(angulo))}`;
   let desde = -VUELTA / 4;
