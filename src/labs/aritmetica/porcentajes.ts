@@ -23,10 +23,14 @@ function parteDe(a: number, b: number): ResultadoLab {
         tex: `${frac(cifTex(a), '100')} \\cdot ${par(b)} = ${cifTex(a / 100)} \\cdot ${par(b)} = ${respuesta(x)}`,
         nota: 'Un porcentaje es una fracción de denominador 100: el a % de b es a/100 por b.',
       },
-      {
-        tex: `${frac('100', cifTex(a))} = ${frac(cifTex(b), 'x')}\\ \\Rightarrow\\ x = ${frac(`${cifTex(a)} \\cdot ${par(b)}`, '100')}`,
-        nota: 'Como regla de tres: 100 % ↔ b, a % ↔ x.',
-      },
+      ...(a === 0
+        ? []
+        : [
+            {
+              tex: `${frac('100', cifTex(a))} = ${frac(cifTex(b), 'x')}\\ \\Rightarrow\\ x = ${frac(`${cifTex(a)} \\cdot ${par(b)}`, '100')}`,
+              nota: 'Como regla de tres: 100 % ↔ b, a % ↔ x.',
+            },
+          ]),
     ],
     tabla: {
       cab: ['porcentaje', 'cantidad'],

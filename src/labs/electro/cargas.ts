@@ -113,7 +113,7 @@ function fichas({ q0, c }: EnP, nulos: readonly P2[] | null, unidad: string): Ch
 
 /** How the field of each charge is worked out by hand, and how they are added. */
 function pasos({ P, q0, c }: EnP, cs: readonly CargaLab[], unidad: string): PasoLab[] {
-  const k = sciTex(Electrostatica.K, 3);
+  const k = sciTex(Electrostatica.K);
   const deCada = c.partes.map((p): PasoLab => {
     const { qu, xu, yu } = cs[p.i]!;
     const i = `_{${p.i + 1}}`;

@@ -177,7 +177,7 @@ function potencialDe(letra: string, [x, y]: P2, V: number, cs: readonly CargaLab
     return `${c.qu < 0 ? '-' : i ? '+' : ''}\\frac{${q}\\cdot 10^{\\text{−}6}}{${sciTex(r)}}`;
   });
   return {
-    tex: `V_${letra} = k \\sum \\frac{q_i}{r_i} = ${sciTex(Electrostatica.K, 3)} \\left(${terminos.join(' ')}\\right) = ${sciTex(V)}\\ \\text{V}`,
+    tex: `V_${letra} = k \\sum \\frac{q_i}{r_i} = ${sciTex(Electrostatica.K)} \\left(${terminos.join(' ')}\\right) = ${sciTex(V)}\\ \\text{V}`,
     nota: `Cada carga entre su distancia a ${letra}, con su signo: el potencial es un número, y se suma sin componentes.`,
   };
 }

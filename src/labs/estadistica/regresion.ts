@@ -1,4 +1,5 @@
 import { numeroEscrito } from '../../core/comun/bloque';
+import { sinRuido } from '../../core/numerico/ruido';
 import { filasConComas, juntaMilesDePares } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
@@ -54,8 +55,11 @@ function ajusta(lab: EstadisticaLab): Recta {
   const n = x.length;
   const suma = (f: (i: number) => number): number => x.reduce((s, _, i) => s + f(i), 0);
   const [mx, my] = [suma((i) => x[i]!) / n, suma((i) => y[i]!) / n];
-  const sxy = suma((i) => (x[i]! - mx) * (y[i]! - my));
   const [sxx, syy] = [suma((i) => (x[i]! - mx) ** 2), suma((i) => (y[i]! - my) ** 2)];
+  const sxy = sinRuido(
+    suma((i) => (x[i]! - mx) * (y[i]! - my)),
+    Math.sqrt(sxx * syy),
+  );
   if (!(sxx > IGUALES * suma((i) => x[i]! ** 2))) {
     throw new Error('Todas las x son iguales: no se puede ajustar una recta.');
   }

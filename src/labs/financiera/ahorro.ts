@@ -155,7 +155,7 @@ export function ahorro(lab: FinancieraLab, T: Colores): ResultadoLab {
         return [nnum(q, 4), moneda(pone), moneda(hay - pone), moneda(hay)];
       }),
     },
-    nota: 'La franja verde es lo que ponen los intereses: al principio casi nada, y al final más que tú. Por eso importa tanto empezar pronto.',
+    nota: `La franja verde es lo que ponen los intereses: al principio casi nada${S - puesto > puesto ? ', y al final más que tú' : ', y cada año más'}. Por eso importa tanto empezar pronto.`,
     ...dibujo(plan, T),
     ...(aviso && { aviso }),
   };

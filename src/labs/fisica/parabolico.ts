@@ -214,6 +214,8 @@ export const parabolico: Pestana = (lab, T) => {
     pasos: libre ? pasosConAire(mod) : pasosLibres(mod, { v0, th }),
     nota: libre
       ? 'Con aire la trayectoria ya no es una parábola: baja más empinada de lo que sube, y el ángulo de mayor alcance es menor que 45°.'
-      : 'La velocidad horizontal no cambia en todo el vuelo, y la vertical lo hace como en una caída. Arriba del todo la velocidad no es cero: queda v_x.',
+      : co === 0
+        ? 'Hacia arriba o hacia abajo no hay velocidad horizontal: es un tiro vertical.'
+        : 'La velocidad horizontal no cambia en todo el vuelo, y la vertical lo hace como en una caída. Arriba del todo la velocidad no es cero: queda v_x.',
   });
 };

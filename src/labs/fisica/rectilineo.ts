@@ -132,7 +132,7 @@ function uniforme(mod: Recto, v: number): Escrito {
     pasos: [
       {
         tex: `x(t) = x_0 + v\\,t = ${terminos([x0, [v, '\\,t']])}`,
-        nota: 'La ecuación del MRU: la posición crece lo mismo en cada segundo.',
+        nota: 'La ecuación del MRU: la posición cambia lo mismo en cada segundo.',
       },
       { tex: `x(${final}) = ${cifTex(x0)} + ${TexFmt.par(v)} \\cdot ${final} = ${udsTex(xf, 'm')}` },
       {
@@ -201,8 +201,10 @@ function acelerado(mod: Recto, v0: number, a: number, m: number, queda: boolean)
       cambia &&
       `La velocidad cambia de signo en t = ${cif(td, 4)} s: con la aceleración constante el móvil se detiene y DA LA VUELTA. Si es un frenado (el rozamiento no empuja hacia atrás), elige «se queda parado».`,
     nota: congela
-      ? 'Un frenado por rozamiento no empuja hacia atrás: al llegar a v = 0 el móvil se queda quieto. Por eso, pasado ese instante, x ya no sigue la parábola x₀ + v₀t + ½at² (los cuadernos la seguían evaluando y el coche «frenado» volvía marcha atrás).'
-      : 'Con aceleración constante x(t) es una PARÁBOLA y v(t) una recta de pendiente a. El área bajo v(t) es el desplazamiento: si v cambia de signo, el área negativa resta, y por eso el desplazamiento y la distancia recorrida no coinciden.',
+      ? 'Un frenado por rozamiento no empuja hacia atrás: al llegar a v = 0 el móvil se queda quieto. Por eso, pasado ese instante, x ya no sigue la parábola x₀ + v₀t + ½at² (seguirla haría que el coche «frenado» volviera marcha atrás).'
+      : a === 0
+        ? 'Sin aceleración x(t) es una RECTA: es un movimiento uniforme.'
+        : 'Con aceleración constante x(t) es una PARÁBOLA y v(t) una recta de pendiente a. El área bajo v(t) es el desplazamiento: si v cambia de signo, el área negativa resta, y por eso el desplazamiento y la distancia recorrida no coinciden.',
   };
 }
 

@@ -104,6 +104,11 @@ function avisos({ orden, aportes }: Propagada, ajenos: readonly string[]): strin
       `Casi toda la incertidumbre viene de «${manda.n}» (${parte(manda.parte)}). Afinar cualquier otra medida no va a mejorar el resultado: hay que mejorar esa. Aunque las demás fueran perfectas, u_c bajaría solo a ${cif(Math.abs(manda.cu), 3)}.`,
     );
   }
+  if (manda && manda.parte === null && exactas.length < aportes.length) {
+    frases.push(
+      'Aquí la fórmula no cambia al mover un poco las medidas (sus derivadas son 0), y por eso u_c sale 0. El resultado no es exacto: esta ley solo mira el primer orden.',
+    );
+  }
   if (exactas.length) {
     frases.push(`Sin incertidumbre: ${exactas.join(', ')}. Se toman como exactas; si son medidas, ponles su ±.`);
   }
@@ -198,11 +203,15 @@ export function propaga(lab: IncertidumbreLab): ResultadoLab {
         txt: p.relativa === null ? 'no definida (el resultado es cero)' : `${cif(p.relativa, 3)} %`,
       },
       { rot: 'compacta', txt: compacta(p.r) + conUnidad(unidad) },
-      {
-        rot: 'manda',
-        txt: `«${manda!.n}» aporta el ${cif(manda!.parte ?? 0, 3)} % de la varianza`,
-        clase: (manda!.parte ?? 0) > 60 ? 'warn' : 'ok',
-      },
+      ...(typeof manda!.parte === 'number'
+        ? [
+            {
+              rot: 'manda',
+              txt: `«${manda!.n}» aporta el ${cif(manda!.parte, 3)} % de la varianza`,
+              clase: manda!.parte > 60 ? 'warn' : 'ok',
+            },
+          ]
+        : []),
     ],
     pasos: pasos(p, tex, TexFmt.texto(nombre || lab.val('nomDeriv').trim()) || 'y', unidad, cifras > 0),
     tabla: tabla(p.orden),

@@ -108,7 +108,8 @@ export function prismaDe(A: number, th1: number): Prisma {
   const rumbo = rad(th1 - A / 2);
   return {
     caras,
-    E: mas(punta, [izq[0] - punta[0], izq[1] - punta[1]], 0.5),
+    // a little above the middle: from there a ray along the normal would meet the corner opposite
+    E: mas(punta, [izq[0] - punta[0], izq[1] - punta[1]], 0.45),
     d0: [Math.cos(rumbo), Math.sin(rumbo)],
     th1,
     A,

@@ -39,11 +39,13 @@ function pasos(n1: number, n2: number, th1: number, th2: number | null, limite: 
       nota:
         th2 === null
           ? 'Ningún ángulo tiene un seno mayor que 1: no hay rayo refractado, toda la luz se refleja.'
-          : n2 > n1
-            ? 'Entra en un medio de más índice, donde va más despacio: se acerca a la normal.'
-            : n2 < n1
-              ? 'Entra en un medio de menos índice, donde va más deprisa: se aleja de la normal.'
-              : 'Los dos medios tienen el mismo índice: la luz sigue derecha.',
+          : th1 === 0
+            ? 'Llega por la normal: cambia de rapidez, y no de dirección.'
+            : n2 > n1
+              ? 'Entra en un medio de más índice, donde va más despacio: se acerca a la normal.'
+              : n2 < n1
+                ? 'Entra en un medio de menos índice, donde va más deprisa: se aleja de la normal.'
+                : 'Los dos medios tienen el mismo índice: la luz sigue derecha.',
     },
     ...(limite === null
       ? []
@@ -63,7 +65,7 @@ export function refraccion(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   if (!(th >= 0 && th < 90))
     throw new Error('El ángulo de incidencia se mide desde la normal: entre 0° y menos de 90°.');
   const seno = (a.n * Math.sin(rad(th))) / b.n;
-  const th2 = seno > 1 ? null : Math.asin(seno) * GRADOS;
+  const th2 = seno > 1 ? null : a.n === b.n ? th : Math.asin(seno) * GRADOS;
   const limite = a.n > b.n ? Math.asin(b.n / a.n) * GRADOS : null;
   const en = (angulo: number, r: number): P2 => [r * Math.cos(rad(angulo)), r * Math.sin(rad(angulo))];
   const cero: P2 = [0, 0];

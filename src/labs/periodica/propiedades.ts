@@ -50,6 +50,14 @@ const extremo = ({ el, x }: Dato, cual: 'máximo' | 'mínimo', color: string): O
   texto(`mt${cual}`, [el.z, x], `${el.simbolo} (${cual})`, color, { ...FUERA, size: 11, seleccionable: false }),
 ];
 
+/** What the values of a group do from its top to its foot; few do it all the way. */
+function tendencia(xs: readonly number[]): string {
+  const saltos = xs.slice(1).map((x, i) => Math.sign(x - xs[i]!));
+  const total = Math.sign(xs.at(-1)! - xs[0]!);
+  if (total === 0) return 'acaba como empieza';
+  return `${total > 0 ? 'aumenta' : 'disminuye'}${saltos.includes(-total) ? ', con altibajos' : ''}`;
+}
+
 export function propiedades(lab: PeriodicaLab, T: Colores): ResultadoTabla {
   const prop = propiedadDe(lab.val('prop') || 'electronegatividad');
   const hasta = acota(lab.entero('hasta', true) || 86, 2, 118);
@@ -102,9 +110,7 @@ export function propiedades(lab: PeriodicaLab, T: Colores): ResultadoTabla {
       },
       chip('máximo', max, 'ok'),
       chip('mínimo', min),
-      ...(grupo === null
-        ? []
-        : [{ rot: `bajando por el grupo ${grupo}`, txt: ultimo.x > primero.x ? 'aumenta' : 'disminuye' }]),
+      ...(grupo === null ? [] : [{ rot: `bajando por el grupo ${grupo}`, txt: tendencia(datos.map(({ x }) => x)) }]),
     ],
     nota: prop.desc,
   };

@@ -108,15 +108,19 @@ export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
   const yp = xp === null ? null : aj.predice(xp);
   const conPunto = xp !== null && yp !== null && Number.isFinite(yp);
   const vista = conPunto ? vistaDe([...D.x, xp], [...D.y, yp]) : vistaDe(D.x, D.y);
-  const { r2, r2aj, s, n } = aj.est;
+  const { r2, r2aj, sst, s, n } = aj.est;
   const pred = conPunto ? Regresion.banda(aj, xp, 0.95, 'prediccion') : null;
   const aviso = influyente(D, aj);
   const elegido = conjunto(lab);
   return {
     resultados: [
       { rot: `ajuste ${nombreModelo(aj.id!, g)}`, tex: ecuacion(aj), clase: 'ok ancho' },
-      { rot: 'R²', tex: cifTex(r2, 5) },
-      { rot: 'R² ajustado', tex: cifTex(r2aj, 5) },
+      ...(sst > 0
+        ? [
+            { rot: 'R²', tex: cifTex(r2, 5) },
+            { rot: 'R² ajustado', tex: Number.isNaN(r2aj) ? '\\text{—}' : cifTex(r2aj, 5) },
+          ]
+        : [{ rot: 'R²', txt: 'no se define: todas las y valen lo mismo' }]),
       { rot: 's (dispersión)', tex: cifTex(s, 4) },
       { rot: 'datos', pide: false, txt: n },
       ...(conPunto

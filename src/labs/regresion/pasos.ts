@@ -1,3 +1,4 @@
+import { sinRuido } from '../../core/numerico/ruido';
 import { type Ajuste, Regresion } from '../../math/estadistica/regresion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab } from '../../regions/lab';
@@ -19,13 +20,9 @@ interface Sumas {
 export function sumas(x: readonly number[], y: readonly number[]): Sumas {
   const [mx, my] = [media(x), media(y)];
   const suma = (f: (i: number) => number): number => x.reduce((s, _, i) => s + f(i), 0);
-  return {
-    mx,
-    my,
-    sxx: suma((i) => (x[i]! - mx) ** 2),
-    sxy: suma((i) => (x[i]! - mx) * (y[i]! - my)),
-    syy: suma((i) => (y[i]! - my) ** 2),
-  };
+  const [sxx, syy] = [suma((i) => (x[i]! - mx) ** 2), suma((i) => (y[i]! - my) ** 2)];
+  const sxy = suma((i) => (x[i]! - mx) * (y[i]! - my));
+  return { mx, my, sxx, sxy: sinRuido(sxy, Math.sqrt(sxx * syy)), syy };
 }
 
 const n = (x: number, cifras = 6): string => cifTex(x, cifras);
@@ -166,6 +163,12 @@ function delModelo(aj: Ajuste, D: Pares, g: number): PasoLab[] {
 /** How the fit is worked out, and what it explains. */
 export function pasosAjuste(aj: Ajuste, D: Pares, g: number): PasoLab[] {
   const { sse, sst, r2, r2aj, p, s } = aj.est;
+  if (!(sst > 0)) {
+    return [
+      ...delModelo(aj, D, g),
+      { txt: 'Todas las y valen lo mismo: no hay variación que explicar, y R² sería 1 − 0/0, que no está definido.' },
+    ];
+  }
   return [
     ...delModelo(aj, D, g),
     {

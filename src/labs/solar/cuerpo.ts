@@ -8,6 +8,12 @@ import { distancia, esLuna, lunasDe, texNum } from './textos';
 const { UA, afelio, busca, densidad, gravedad, perihelio, periodoKepler, por } = SistemaSolar;
 const { cif, cifTex } = LabRegion;
 
+/** The nearest and the farthest point of an orbit are named after what it goes round. */
+const APSIDES: Readonly<Record<string, readonly [string, string]>> = {
+  Sol: ['perihelio', 'afelio'],
+  Tierra: ['perigeo', 'apogeo'],
+};
+
 /** Longer periods are also told in years. */
 const MUCHOS_DIAS = 400;
 
@@ -48,6 +54,7 @@ function orbita(c: CuerpoSolar): ChipLab[] {
   if (c.padre === null || !por(c.padre) || c.semieje <= 0) return [];
   const dias = Math.abs(c.periodo);
   const km = `${cif(c.semiejeKm, 6)} km`;
+  const [cerca, lejos] = APSIDES[c.padre] ?? ['periapsis', 'apoapsis'];
   return [
     { rot: 'gira alrededor de', txt: c.padre },
     { rot: 'semieje mayor', txt: c.padre === 'Sol' ? `${distancia(c.semieje, c, 6)} = ${km}` : km },
@@ -56,8 +63,8 @@ function orbita(c: CuerpoSolar): ChipLab[] {
       rot: 'periodo orbital',
       txt: `${cif(dias, 6)} días${dias > MUCHOS_DIAS ? ` = ${cif(dias / ANIO, 5)} años` : ''}`,
     },
-    { rot: 'perihelio', txt: distancia(perihelio(c), c, 6) },
-    { rot: 'afelio', txt: distancia(afelio(c), c, 6) },
+    { rot: `${cerca} (lo más cerca)`, txt: distancia(perihelio(c), c, 6) },
+    { rot: `${lejos} (lo más lejos)`, txt: distancia(afelio(c), c, 6) },
   ];
 }
 
@@ -101,7 +108,7 @@ function pasosDe(c: CuerpoSolar): PasoLab[] {
     ...(c.padre === 'Sol' && c.semieje > 0
       ? [
           {
-            tex: `T^2 = a^3 \\;\\Rightarrow\\; T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 6))}^3} = ${cifTex(Tk, 6)}\\ \\text{años}`,
+            tex: `T^2 = a^3 \\;\\Rightarrow\\; T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 6))}^3} = ${cifTex(Tk, 6)}\\ \\text{${Tk === 1 ? 'año' : 'años'}}`,
             nota: `Tercera ley de Kepler. Medido de verdad: ${cif(Tm, 6)} años. Se separan un ${cif((100 * Math.abs(Tk - Tm)) / Tm, 2)} %.`,
           },
         ]

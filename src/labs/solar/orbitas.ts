@@ -96,7 +96,11 @@ export function orbitas(lab: SolarLab, T: Colores): ResultadoLab {
       { rot: 'la más excéntrica', txt: `${excentrica.nombre} (e = ${cif(excentrica.excentricidad, 4)})` },
       ...(dias
         ? [
-            { rot: 'han pasado', txt: `${cif(dias, 6)} días = ${cif(dias / ANIO, 4)} años`, clase: 'ok' },
+            {
+              rot: 'han pasado',
+              txt: `${cif(dias, 6)} días = ${cif(dias / ANIO, 4)} ${dias === ANIO ? 'año' : 'años'}`,
+              clase: 'ok',
+            },
             { rot: 'vueltas dadas', txt: vueltas, title: vueltas },
           ]
         : []),

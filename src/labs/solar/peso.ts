@@ -23,10 +23,10 @@ const porciento = (c: CuerpoSolar): number => (100 * gSup(c)) / gSup(TIERRA);
 
 export function peso(lab: SolarLab): ResultadoLab {
   const m = lab.numeroEn('m', 'kg');
-  const h = lab.numeroEn('h', 'm', true) || SALTO;
+  const h = lab.val('h').trim() ? lab.numeroEn('h', 'm') : SALTO;
   if (!(m > 0)) throw new Error('La masa tiene que ser un número positivo, en kilogramos.');
   if (m > MUCHO) throw new Error(`Eso son ${cif(m / 1000, 4)} toneladas. Escribe tu masa en KILOGRAMOS.`);
-  if (h < 0) throw new Error('Lo que saltas tiene que ser un número positivo, en metros.');
+  if (!(h > 0)) throw new Error('Lo que saltas tiene que ser un número positivo, en metros.');
   const gT = gSup(TIERRA);
   const en = (c: CuerpoSolar): string => `${cif(m * gSup(c), 5)} N (${cif(porciento(c), 3)} %)`;
   return {

@@ -73,7 +73,7 @@ function pasos(n: number, D: number, q: number, p: number): PasoLab[] {
     },
     {
       tex: `P(\\text{alguna coincidencia}) = 1 - ${contrario === cifTex(q) ? contrario : `(${contrario})`} = ${cifTex(p)}`,
-      nota: `La probabilidad del suceso contrario. Parece pequeña porque uno piensa en «alguien conmigo» y no en «cualquier pareja»: hay C(n, 2) = ${parejas} parejas.`,
+      nota: `La probabilidad del suceso contrario. Parece pequeña porque uno piensa en «alguien conmigo» y no en «cualquier pareja»: hay C(n, 2) = ${cif(parejas)} ${parejas === 1 ? 'pareja' : 'parejas'}.`,
     },
   ];
 }

@@ -165,6 +165,6 @@ export const rueda: Pestana = (lab, T) => {
     },
     resultados: fichas(mod),
     pasos: pasos(mod, R, d),
-    nota: NOTAS[mod.datos.tipo],
+    nota: d === 0 ? 'El centro de la rueda avanza en línea recta: solo él no da vueltas.' : NOTAS[mod.datos.tipo],
   });
 };

@@ -59,7 +59,7 @@ export function fichas(sol: ModeloPlano): ChipLab[] {
     primero!.tipo === 'reposo'
       ? { rot: 'rozamiento f_s', txt: `${uds(Math.abs(primero!.f), 'N', 4)} de ${uds(d.fsMax, 'N', 4)} posibles` }
       : { rot: 'rozamiento f_k = μ_k·N', txt: uds(d.fk, 'N', 5) },
-    ...(m2 > 0 ? deCuerda : []),
+    ...(m2 > 0 && final.t > 0 ? deCuerda : []),
     ...(m2 > 0 || F > 0
       ? []
       : [{ rot: 'ángulo límite θ_c = arctan μ_s', txt: `${cif(d.thc, 4)}°`, title: 'Desde aquí desliza solo' }]),

@@ -126,5 +126,5 @@ export const pasosPlano = (sol: ModeloPlano, extras: Extras): PasoLab[] => [
   ...fuerzas(sol, extras),
   ...arranque(sol, extras),
   ...deslizamientos(sol, extras),
-  ...(extras.polea ? [tension(sol)] : []),
+  ...(extras.polea && sol.final.t > 0 ? [tension(sol)] : []),
 ];

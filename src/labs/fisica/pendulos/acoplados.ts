@@ -86,11 +86,19 @@ function escena(mod: Acoplados, T: Tinta, L: number, l: number) {
   return { estaticos, moviles, vista: { x0: -L, x1: L, y0: -1.2 * L, y1: 0.3 * L } };
 }
 
-function fichas({ datos: d }: Acoplados, k: number): ChipLab[] {
-  const pulsos: ChipLab[] = [
-    { rot: 'la energía pasa al otro en', txt: `${uds(d.tCambio, 's')} = π/(ω₂ − ω₁)`, clase: 'ok' },
-    { rot: 'periodo de las pulsaciones', txt: `${uds(d.Tpulso, 's')} = 2π/(ω₂ − ω₁)` },
-  ];
+/** Pendulums that set out alike, or as in a mirror, swing in one mode only. */
+function modoPuro({ th1, th2, w1, w2 }: Record<'th1' | 'th2' | 'w1' | 'w2', number>): string | null {
+  if (th1 === th2 && w1 === w2) return 'en fase';
+  return th1 === -th2 && w1 === -w2 ? 'en oposición' : null;
+}
+
+function fichas({ datos: d }: Acoplados, k: number, puro: string | null): ChipLab[] {
+  const pulsos: ChipLab[] = puro
+    ? [{ rot: 'van', txt: `${puro}: no se pasan energía`, clase: 'ok' }]
+    : [
+        { rot: 'la energía pasa al otro en', txt: `${uds(d.tCambio, 's')} = π/(ω₂ − ω₁)`, clase: 'ok' },
+        { rot: 'periodo de las pulsaciones', txt: `${uds(d.Tpulso, 's')} = 2π/(ω₂ − ω₁)` },
+      ];
   return [
     { rot: 'modo en fase ω₁ = √(g/L)', txt: `${uds(d.w1, 'rad/s', 5)} · T = ${uds(d.T1, 's', 5)}` },
     { rot: 'modo en oposición ω₂', txt: `${uds(d.w2, 'rad/s', 5)} · T = ${uds(d.T2, 's', 5)}` },
@@ -142,7 +150,7 @@ export const pendulosAcoplados: Pestana = (lab, T) => {
       const { th, th2 } = mod.estado(t);
       return `t = ${cif(t, 4)} s · θ₁ = ${cif(aGrados(th!), 4)}° · θ₂ = ${cif(aGrados(th2!), 4)}°`;
     },
-    resultados: fichas(mod, k),
+    resultados: fichas(mod, k, modoPuro(p)),
     pasos: pasos(mod, k),
     nota: 'Dos osciladores iguales que se tocan se pasan la energía: el que estaba quieto empieza a moverse y el que se movía se para, y vuelta a empezar. Es la misma física de las pulsaciones de dos diapasones y de la transferencia de energía entre moléculas. Soltados en fase o en oposición no se pasan nada: son los modos normales.',
   });

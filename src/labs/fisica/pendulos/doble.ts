@@ -140,7 +140,7 @@ const pasos = ({ datos: { hmax, modos } }: Doble): PasoLab[] => [
     nota: 'Los dos modos normales de las oscilaciones PEQUEÑAS (det(K − ω²M) = 0), con estas masas y longitudes. Solo con masas y longitudes iguales salen θ₂/θ₁ = ±√2.',
   },
   {
-    txt: 'Los cuadernos lo integraban con Euler «en píxeles» y un amortiguamiento escondido (v × 0,9999 en cada paso) que se comía un 9 % de la energía por segundo. Aquí la energía se mide y el error está a la vista.',
+    txt: 'Con un método más sencillo, como el de Euler, el error de cálculo daría o quitaría energía en cada paso. Aquí la energía se mide y el error está a la vista.',
   },
 ];
 

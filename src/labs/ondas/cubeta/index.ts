@@ -190,7 +190,7 @@ function pasos({ e, sonda }: Leido): PasoLab[] {
       nota: `Si m es entero, las crestas llegan juntas y se refuerzan; si acaba en ½, una cresta llega con un valle y se anulan. ${e.coh ? `Aquí: ${estado}.` : 'Como las fases saltan, aquí cambia a cada momento.'}`,
     },
     {
-      tex: `|r_1 - r_2| < a = ${cifTex(e.a, 4)}\\,\\mathrm{cm} = ${cifTex(e.a / e.lam, 3)}\\,\\lambda`,
+      tex: `|r_1 - r_2| \\le a = ${cifTex(e.a, 4)}\\,\\mathrm{cm} = ${cifTex(e.a / e.lam, 3)}\\,\\lambda`,
       nota: 'La diferencia de camino no puede pasar de la separación: por eso hay un número limitado de líneas, y más cuanto menor es λ.',
     },
   ];

@@ -17,6 +17,12 @@ const conM = ({ m }: Etapa): string => (Number.isNaN(m) ? '' : `,\\ m = ${cifTex
 
 function ecuacion(e: ElementoOptico, etapa: Etapa): { tex: string; nota: string } {
   const { p, q, s } = etapa;
+  if (q === 0) {
+    return {
+      tex: `p = 0 \\;\\Rightarrow\\; q = 0${conM(etapa)}`,
+      nota: 'lo que ve está justo en él: la imagen se queda ahí.',
+    };
+  }
   const Q = Number.isFinite(q) ? cifTex(q, 6) : '\\infty';
   const inversa = Number.isFinite(p) ? `\\frac{1}{${entre(p)}}` : '0';
   const fin = `\\;\\Rightarrow\\; q = ${Q}${conM(etapa)}`;

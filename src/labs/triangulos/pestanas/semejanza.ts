@@ -46,7 +46,7 @@ function fichas(S: Semejanza, X1: Analisis, X2: Analisis): ChipLab[] {
     S.semejantes
       ? { rot: '¿semejantes?', txt: 'sí (criterio LLL, y por tanto AA y LAL)', clase: 'ok' }
       : { rot: '¿semejantes?', txt: 'no: los lados no son proporcionales', clase: 'bad' },
-    { rot: 'razón k', tex: cifTex(S.k, 5) },
+    ...(S.semejantes ? [{ rot: 'razón k', tex: cifTex(S.k, 5) }] : []),
     { rot: 'razones lado a lado', tex: S.razones.map((r) => cifTex(r, 5)).join(',\\ ') },
     { rot: 'perímetros P₁, P₂', tex: dos(X1.perimetro, X2.perimetro) },
     { rot: 'áreas A₁, A₂', tex: dos(X1.area, X2.area) },

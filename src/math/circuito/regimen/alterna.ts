@@ -54,7 +54,9 @@ const NADA = 1e-11;
 
 const potencias = (V0: number, I0: number, phi: number): Potencias => {
   const S = (V0 * I0) / 2;
-  return { P: S * Math.cos(phi), Qr: S * Math.sin(phi), S, fp: Math.cos(phi) };
+  // a quarter of a turn has no cosine, and rounding must not give it one
+  const [fp, reactivo] = [Math.cos(phi), Math.sin(phi)].map((x) => (Math.abs(x) < 1e-15 ? 0 : x)) as [number, number];
+  return { P: S * fp, Qr: S * reactivo, S, fp };
 };
 
 const hay = (x: number | null): x is number => x !== null && x > 0 && Number.isFinite(x);

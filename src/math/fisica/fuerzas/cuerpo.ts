@@ -1,5 +1,6 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import type { P2 } from '../../../kits/plano/tipos';
-import { dot, modulo, sinRuido } from '../../vectores/base/aritmetica';
+import { dot, modulo } from '../../vectores/base/aritmetica';
 import { type EstadoRoce, estadoDe } from './estado';
 import { coma, dirDe, type EnUnidad, type Voz, vozDe } from './numeros';
 

@@ -82,9 +82,6 @@ export function gaussLegendre(f: (x: number) => number, a: number, b: number, n:
   return x.reduce((s, xi, i) => s + w[i]! * f(m + h * xi), 0) * h;
 }
 
-/** 0 for what is only rounding beside a scale. */
-export const limpio = (v: number, escala: number): number => (Math.abs(v) <= 1e-12 * escala ? 0 : v);
-
 const MUCHOS = 5000;
 
 /** The places P(j) between x0 and x1 of an evenly spaced family; none when there are too many to tell apart. */

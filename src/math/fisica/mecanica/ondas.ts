@@ -1,5 +1,6 @@
 import { numEs } from '../../../core/comun/texto';
-import { DOS_PI, enRango, exige, limpio, numeroDe, type Pedido } from './numerico';
+import { sinRuido } from '../../../core/numerico/ruido';
+import { DOS_PI, enRango, exige, numeroDe, type Pedido } from './numerico';
 
 interface Onda {
   A: number;
@@ -65,9 +66,9 @@ function viaje(A: number, p: Pedido<'lambda' | 'f', 'sentido'>): Viaje {
 function fases({ A, k, w, sentido: d }: Viaje) {
   const fase = (x: number, t: number) => k * x - d * w * t;
   return {
-    desplaza: ((x, t) => limpio(A * Math.sin(fase(x, t)), A)) as DePlaza,
-    rapidez: ((x, t) => limpio(-d * w * A * Math.cos(fase(x, t)), A * w)) as DePlaza,
-    pendiente: ((x, t) => limpio(k * A * Math.cos(fase(x, t)), k * A)) as DePlaza,
+    desplaza: ((x, t) => sinRuido(A * Math.sin(fase(x, t)), A)) as DePlaza,
+    rapidez: ((x, t) => sinRuido(-d * w * A * Math.cos(fase(x, t)), A * w)) as DePlaza,
+    pendiente: ((x, t) => sinRuido(k * A * Math.cos(fase(x, t)), k * A)) as DePlaza,
     donde:
       (valor: number): Lugares =>
       (t, x0, x1) =>
@@ -107,8 +108,8 @@ function estacionaria(A: number, p: Pedido<'L' | 'n' | 'v'>): OndaEstacionaria {
     nodos: Array.from({ length: n + 1 }, (_, j) => (j * L) / n),
     vientres: Array.from({ length: n }, (_, j) => ((j + 0.5) * L) / n),
     f1: v / (2 * L),
-    y: (x, t) => limpio(A * Math.sin(k * x) * Math.cos(w * t), A),
-    vy: (x, t) => limpio(-A * w * Math.sin(k * x) * Math.sin(w * t), A * w),
+    y: (x, t) => sinRuido(A * Math.sin(k * x) * Math.cos(w * t), A),
+    vy: (x, t) => sinRuido(-A * w * Math.sin(k * x) * Math.sin(w * t), A * w),
   };
 }
 

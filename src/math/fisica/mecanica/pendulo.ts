@@ -1,7 +1,8 @@
 import { agm } from '../../../core/numerico/elipticas';
+import { sinRuido } from '../../../core/numerico/ruido';
 import { avisosDe, mide } from './medida';
 import { completa } from './modelo';
-import { DOS_PI, exige, limpio, numeroDe, opcional, type Pedido } from './numerico';
+import { DOS_PI, exige, numeroDe, opcional, type Pedido } from './numerico';
 import { type CondicionRk4, integraRK4 } from './rk4';
 import type { Energia, Estado, Modelo } from './tipos';
 
@@ -93,9 +94,9 @@ export function pendulo(p: Pedido<'L' | 'th0' | 'g' | 'm' | 'tf', 'w0'>): Modelo
       ax: L * (alfa * co - w * w * si),
       ay: L * (alfa * si + w * w * co),
       th,
-      w: limpio(w, W),
+      w: sinRuido(w, W),
       alfa,
-      tension: limpio(m * (L * w * w + g * co), m * g),
+      tension: sinRuido(m * (L * w * w + g * co), m * g),
       xlin: th0 * Math.cos(W * t) + (w0 / W) * Math.sin(W * t),
     };
   };
@@ -130,7 +131,7 @@ export function pendulo(p: Pedido<'L' | 'th0' | 'g' | 'm' | 'tf', 'w0'>): Modelo
       hmax: corrida.hmax,
       vAbajo: Math.sqrt(2 * g * L * s),
       tensionMax: m * g * (1 + 2 * s),
-      tensionMin: limpio(m * g * (tipo === 'oscila' ? 1 - s : 2 * s - 5), m * g),
+      tensionMin: sinRuido(m * g * (tipo === 'oscila' ? 1 - s : 2 * s - 5), m * g),
       E0: m * ((L * L * w0 * w0) / 2 + g * L * subida(th0)),
     },
   });

@@ -1,3 +1,4 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import { completa } from './modelo';
 import { exige, numeroDe, opcional, type Pedido, phi, psi, raiz } from './numerico';
 import type { Estado, Evento, Modelo } from './tipos';
@@ -52,7 +53,7 @@ export function tiro(p: Pedido<'y0' | 'vx0' | 'vy0' | 'g' | 'm', 'x0' | 'b'>): M
   const estado = (t: number): Estado => {
     const u = k * t;
     const [E, s] = [Math.exp(-u), t * psi(u)];
-    const [vx, vy] = [vx0 * E, vy0 * E - g * s];
+    const [vx, vy] = [vx0 * E, sinRuido(vy0 * E - g * s, g * s)];
     return {
       t,
       x: x0 + vx0 * s,

@@ -1,4 +1,5 @@
 import { numEs } from '../../../core/comun/texto';
+import { sinRuido } from '../../../core/numerico/ruido';
 import type { Fuerzas, Montaje, MontajeEntero } from './tipos';
 
 const GRADO = Math.PI / 180;
@@ -81,7 +82,8 @@ export function fuerzas(p: Montaje): Fuerzas {
     Fperp,
     P2,
     N,
-    D: P2 + Fpar - Ppar,
+    // forces in balance leave only rounding
+    D: sinRuido(P2 + Fpar - Ppar, P2 + Math.abs(Fpar) + Ppar),
     M: q.m + q.m2,
     fsMax: q.mus * N,
     fk: q.muk * N,

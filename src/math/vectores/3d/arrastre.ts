@@ -1,6 +1,7 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import type { P3 } from '../../../kits/proyeccion3d/tipos';
 import { dist, finito, punto, suma } from '../../../kits/proyeccion3d/vectores';
-import { sinRuido } from '../base/aritmetica';
+
 import type { Rayo } from './vista';
 
 /** Why a point cannot be dragged, and what helps. */

@@ -1,9 +1,8 @@
+import { sinRuido } from '../../../core/numerico/ruido';
+
 /** Vectors as lists of components. */
 
 type Comps = readonly number[];
-
-/** What is negligible against the terms it came from is an exact 0. */
-export const sinRuido = (x: number, escala: number): number => (Math.abs(x) <= 1e-12 * Math.abs(escala) ? 0 : x);
 
 /** Without the last digit, where sines and changes of unit leave their rounding. */
 export const redondo = (x: number): number => Number(x.toPrecision(15));

@@ -1,5 +1,6 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import { rref } from '../../algebra/matrices/escalonada';
-import { det, mayor, modulo, sinRuido } from './aritmetica';
+import { det, mayor, modulo } from './aritmetica';
 
 type Vectores = readonly (readonly number[])[];
 

@@ -1,4 +1,5 @@
-import { anguloEntre, cruz3, dot, modulo, R3, redondo, sinRuido } from './aritmetica';
+import { sinRuido } from '../../../core/numerico/ruido';
+import { anguloEntre, cruz3, dot, modulo, R3, redondo } from './aritmetica';
 
 /** Vectors as lists of components. What is only rounding beside the terms it came from is an exact 0. */
 type Comps = readonly number[];

@@ -1,4 +1,5 @@
-import { modulo, sinRuido } from './aritmetica';
+import { sinRuido } from '../../../core/numerico/ruido';
+import { modulo } from './aritmetica';
 import { cruz, porK, punto, resta, suma } from './cuentas';
 
 type P = readonly number[];

@@ -1,4 +1,5 @@
-import { modulo, polarAComps, redondo, sinRuido } from '../base/aritmetica';
+import { sinRuido } from '../../../core/numerico/ruido';
+import { modulo, polarAComps, redondo } from '../base/aritmetica';
 import { directores as deEjes } from '../base/cuentas';
 import { direccion } from '../base/direccion';
 import { fmt } from './escribe';

@@ -1,4 +1,5 @@
-import { modulo, polarAComps, redondo, sinRuido } from '../base/aritmetica';
+import { sinRuido } from '../../../core/numerico/ruido';
+import { modulo, polarAComps, redondo } from '../base/aritmetica';
 import { cartesianas, esfericas } from './angulos';
 import { fmtGrados } from './escribe';
 import { leeAngulo, leeNumero } from './lee';

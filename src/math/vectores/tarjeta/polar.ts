@@ -1,5 +1,6 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import { directores } from '../3d/directores';
-import { modulo as largo, mayor, sinRuido } from '../base/aritmetica';
+import { modulo as largo, mayor } from '../base/aritmetica';
 import { direccion, REGLAS } from '../base/direccion';
 import { rumboDe } from './forma';
 import { coma } from './numeros';

@@ -22,10 +22,12 @@ export interface Partes {
 export const RADIO = 3.8;
 const PERIODOS = 3;
 
+/** Source and current that differ by less than this, in radians, go together. */
+const A_LA_PAR = 2e-6;
+
 /** In degrees; what only rounding left of none is none. */
 export const grados = (rad: number): number => {
-  const g = (rad * 180) / Math.PI;
-  return Math.abs(g) < 1e-4 ? 0 : g;
+  return Math.abs(rad) < A_LA_PAR ? 0 : (rad * 180) / Math.PI;
 };
 
 /** Who comes first, source or current. */
@@ -39,7 +41,7 @@ export const texGrados = (phi: number): string => TexFmt.grados(grados(phi), 4);
 
 /** What a power meter, and the electricity company, would say. */
 export function potencias({ P, Qr, S, fp }: Record<'P' | 'Qr' | 'S' | 'fp', number>): ChipLab[] {
-  const reactiva = Math.abs(Qr) <= 1e-9 * S ? 0 : Qr;
+  const reactiva = Math.abs(Qr) <= A_LA_PAR * S ? 0 : Qr;
   const como = reactiva === 0 ? '' : reactiva > 0 ? ' (inductivo)' : ' (capacitivo)';
   return [
     { rot: 'potencia activa P', tex: siTex(P, 'W'), title: 'la que se convierte en calor: ½V₀I₀·cos φ' },

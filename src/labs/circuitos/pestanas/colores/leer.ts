@@ -105,7 +105,7 @@ function pasos(d: Decodificada, ids: readonly string[]): PasoLab[] {
       nota: `Las ${nd === 2 ? 'dos' : 'tres'} primeras bandas son CIFRAS: se escriben una detrás de otra.`,
     },
     {
-      tex: `${Number(d.cifras)} \\times ${cifTex(d.mult, 3)} = ${cifTex(d.R, 12)}\\ \\Omega = ${siTex(d.R, 'Ω', 6)}`,
+      tex: `${Number(d.cifras)} \\times ${cifTex(d.mult, 3)} = ${cifTex(d.R, 12)}\\ \\Omega${d.R >= 1 && d.R < 1000 ? '' : ` = ${siTex(d.R, 'Ω', 6)}`}`,
       nota: `La ${ordinal(nd + 1)} banda (${nombreDe(ids[nd]!)}) es el MULTIPLICADOR: ×${cif(d.mult, 3)}${queHaceElMultiplicador(d.mult)}.`,
     },
     {

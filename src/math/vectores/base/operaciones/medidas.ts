@@ -1,5 +1,6 @@
+import { sinRuido } from '../../../../core/numerico/ruido';
 import { leeAngulo } from '../angulo';
-import { anguloEntre, dot, modulo, R3, sinRuido } from '../aritmetica';
+import { anguloEntre, dot, modulo, R3 } from '../aritmetica';
 import { directores, proyecta } from '../cuentas';
 import { type Direccion, direccion as direccionDe, GRADO, ORDINALES } from '../direccion';
 import { conU, grados, gradosTex, tex, vTex } from '../escribe';

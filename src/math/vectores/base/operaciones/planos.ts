@@ -1,4 +1,5 @@
-import { mayor, modulo, R3, sinRuido } from '../aritmetica';
+import { sinRuido } from '../../../../core/numerico/ruido';
+import { mayor, modulo, R3 } from '../aritmetica';
 import { coordenadas, dependencia, determinante } from '../combina';
 import { punto as dot, porK, resta, suma } from '../cuentas';
 import { sumaDim, unidadDe } from '../dimension';

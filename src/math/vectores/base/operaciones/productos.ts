@@ -1,4 +1,5 @@
-import { anguloEntre, cruz3, dot, modulo, R3, sinRuido } from '../aritmetica';
+import { sinRuido } from '../../../../core/numerico/ruido';
+import { anguloEntre, cruz3, dot, modulo, R3 } from '../aritmetica';
 import { porK, mixto as volumen } from '../cuentas';
 import { dimCero, mismaDim } from '../dimension';
 import { conU, grados, gradosTex, num, parTex, tex } from '../escribe';

@@ -1,5 +1,6 @@
+import { sinRuido } from '../../../../core/numerico/ruido';
 import type { Dim, Unit } from '../../../../core/unidades/tipos';
-import { mayor, modulo, redondo, sinRuido } from '../aritmetica';
+import { mayor, modulo, redondo } from '../aritmetica';
 import { oNada, unidadDe } from '../dimension';
 import { type Direccion, direccion, type SinDireccion } from '../direccion';
 import { conU, legible, parTex, tex, unidadTex, vTex } from '../escribe';

@@ -1,4 +1,5 @@
-import { anguloEntre, modulo, sinRuido } from '../aritmetica';
+import { sinRuido } from '../../../../core/numerico/ruido';
+import { anguloEntre, modulo } from '../aritmetica';
 import { leyCoseno, limites, porK, suma } from '../cuentas';
 import { conU, grados, gradosTex, tex } from '../escribe';
 import { rotuloTex } from '../nombre';
