@@ -17,7 +17,7 @@ async function abre(page: Page, formulas: number): Promise<void> {
     ];
     const lee = Array.from({ length: n }, (_, i) => ({
       type: 'math',
-      latex: `m\\cdot ${i}+\\sqrt{t}=`,
+      latex: `\\sqrt{m}\\cdot ${i + 1}+m\\cdot t/\\mathrm{s}=`,
       x: 40 + (i % 3) * 250,
       y: 260 + Math.floor(i / 3) * 60,
     }));

@@ -122,3 +122,65 @@ test('lo que se reparte no da ninguna respuesta, y la página web las da todas',
     expect.soft(taller, registro.type as string).not.toContain(dice);
   }
 });
+
+test('quien lee la hoja mientras se mueve un deslizador tiene los últimos valores, también los de lejos', async ({
+  page,
+  casas,
+}) => {
+  await abre(page, casas.servidor);
+  const N = 500;
+  await page.evaluate(async (n) => {
+    await TORV.Document.asegura(['controles']);
+    const items = [{ clase: 'deslizador', name: 'm', valor: 1, min: 0, max: 200, paso: 1 }];
+    const lee = Array.from({ length: n }, (_, i) => ({
+      type: 'math',
+      latex: `m+${1000 * i}=`,
+      x: 40,
+      y: 200 + 50 * i,
+    }));
+    TORV.App.cambiaHoja({
+      formato: 'torv-1',
+      title: '',
+      meta: {},
+      regions: [{ type: 'controles', x: 40, y: 20, items }, ...lee],
+    } as never);
+  }, N);
+  const respuestas = page.locator('.torv-math .torv-result');
+  await expect(respuestas).toHaveCount(N);
+  await expect(respuestas.last()).toHaveAttribute('title', String(1000 * (N - 1) + 1));
+
+  /** How many formulas show what belongs to a value: right after a drag, and once somebody has asked for the sheet. */
+  const arrastra = (hasta: number): Promise<[antes: number, leida: number]> =>
+    page.evaluate(async (valor) => {
+      const pista = document.querySelector<HTMLInputElement>('.torv-ct-rng')!;
+      for (let v = valor - 20; v <= valor; v++) {
+        pista.value = String(v);
+        pista.dispatchEvent(new Event('input'));
+        if (v < valor) await new Promise(requestAnimationFrame);
+      }
+      const alDia = (): number =>
+        [...document.querySelectorAll<HTMLElement>('.torv-math .torv-result')].filter(
+          (r, i) => r.title === String(1000 * i + valor),
+        ).length;
+      const antes = alDia();
+      const lista = TORV.Archivo.preparaExporta(TORV.App.doc);
+      const leida = alDia();
+      await lista;
+      return [antes, leida];
+    }, hasta);
+
+  const [antes, leida] = await arrastra(60);
+  expect(antes).toBeLessThan(N);
+  expect(leida).toBe(N);
+
+  await page.locator('.torv-ct-rng').evaluate((pista: HTMLInputElement) => {
+    pista.value = '90';
+    pista.dispatchEvent(new Event('input'));
+    pista.dispatchEvent(new Event('change'));
+  });
+  const malas = (): Promise<number> =>
+    respuestas.evaluateAll(
+      (todas) => todas.filter((r, i) => (r as HTMLElement).title !== String(1000 * i + 90)).length,
+    );
+  await expect.poll(malas).toBe(0);
+});

@@ -137,6 +137,8 @@ export interface Region {
   pendiente?: boolean;
   /** On a replaced placeholder: the region that took its place. */
   _sustituta?: Region;
+  /** Its open editor hangs where the bar of a chosen region would stand. */
+  readonly sinBarra?: boolean;
   /** The sheet is resizing the region. */
   _gesto?: boolean;
   /** Whenever it grows, what it would cover moves down. */

@@ -107,6 +107,21 @@ export function sinEsperar(quien: object, calcula: () => void): void {
   aplazadas.set(quien, calcula);
 }
 
+/** For who reads one region now. */
+export function pintaYa(r: Pintable): void {
+  if (cola.delete(r)) r._paint();
+}
+
+/** For who reads the whole sheet now: what waits for its turn is calculated and painted at once. */
+export function ponAlDia(): void {
+  const porCalcular = [...aplazadas.values()];
+  aplazadas.clear();
+  for (const calcula of porCalcular) corre(calcula);
+  const porPintar = [...cola];
+  cola.clear();
+  for (const r of porPintar) r._paint();
+}
+
 /** A hand or a player is moving something on the sheet. */
 export const seMueve = (): boolean => performance.now() - movida < REPOSO;
 

@@ -87,6 +87,10 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
     ];
   }
 
+  get sinBarra(): boolean {
+    return this.editando;
+  }
+
   get enHoja(): boolean {
     return this.viva;
   }

@@ -12,7 +12,7 @@ import { focoDentro } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { TORV } from '../../torv';
 import { BaseRegion, PAUSA_CALCULO } from '../base';
-import { enSuTurno, puedeEsperar } from '../base/turno';
+import { enSuTurno, pintaYa, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { apunta } from './asigna';
@@ -329,6 +329,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   protected override nombreHablado(): string {
+    pintaYa(this);
     return [nombreHablado('Fórmula', this.latex), cifrasHabladas(this.partes?.dicho() ?? '')]
       .filter(Boolean)
       .join('. ');

@@ -1,3 +1,4 @@
+import { ponAlDia } from '../../regions/base/turno';
 import { registra } from '../../torv';
 import type { Aplicacion } from '../app';
 import { abreFile, abreHandle, abreTexto, abrirArchivo, abrirReciente } from './abre';
@@ -21,7 +22,10 @@ export const Archivo = {
   init(app: unknown) {
     estado.app = app as Aplicacion;
     // Also when the browser's own menu prints.
-    addEventListener('beforeprint', soloLoImpreso);
+    addEventListener('beforeprint', () => {
+      ponAlDia();
+      soloLoImpreso();
+    });
     const shell = escritorio();
     shell?.alComando?.((nombre) => nombre && estado.app.command(nombre));
     shell?.alAbrir?.(({ texto, nombre = '', ruta = '' }) => {

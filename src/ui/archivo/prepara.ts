@@ -1,4 +1,5 @@
 import { Document, type Documento } from '../../core/documento';
+import { ponAlDia } from '../../regions/base/turno';
 import { TORV } from '../../torv';
 import { estado } from './estado';
 
@@ -71,6 +72,9 @@ async function respuestas(doc: Documento): Promise<void> {
 export async function preparaExporta(doc: Documento): Promise<void> {
   TORV.Encabezados?.cierra();
   doc.asienta();
+  ponAlDia();
   await Promise.race([regionesEnteras(doc), pausa(PACIENCIA)]);
   await respuestas(doc);
+  // a hand or a player may have moved on meanwhile
+  ponAlDia();
 }

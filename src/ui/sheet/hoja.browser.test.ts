@@ -217,6 +217,18 @@ test('a dialog over the sheet leaves the bar of the chosen region where it is', 
   expect(donde()).toEqual(antes);
 });
 
+test('the bar of a region makes way while the editor of that region is open', async () => {
+  const r = pon({ x: 0, y: 0 });
+  doc.select([r.id]);
+  await expect.poll(() => els.ctxbar.hidden).toBe(false);
+  Object.assign(r, { sinBarra: true });
+  updateCtxbar(hoja);
+  await expect.poll(() => els.ctxbar.hidden).toBe(true);
+  Object.assign(r, { sinBarra: false });
+  updateCtxbar(hoja);
+  await expect.poll(() => els.ctxbar.hidden).toBe(false);
+});
+
 test('the bar of a region that grows under it makes way', async () => {
   // alone: nothing that it moves down tells of the change
   for (const r of [...doc.regions.keys()]) doc.remove(r);

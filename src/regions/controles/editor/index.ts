@@ -115,6 +115,7 @@ export function aplicaEdicion(r: ControlesRegion): void {
   ui.anadir.setAttribute('aria-expanded', String(conGaleria));
   if (editando) pintaEditor(r);
   else ui.editor.replaceChildren();
+  if (r.selected) TORV.Sheet?.instancia?.updateCtxbar();
 }
 
 export function alternaEdicion(r: ControlesRegion): void {

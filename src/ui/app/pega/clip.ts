@@ -1,6 +1,7 @@
 import type { Region, RegionRecord } from '../../../core/documento';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { campoDe, copiaTexto, focoHondo } from '../../../kits/dom';
+import { ponAlDia } from '../../../regions/base/turno';
 import { TORV } from '../../../torv';
 import { avisaNombresCopiados, separaCopias } from '../../nombres-copiados';
 import type { Aplicacion } from '../app';
@@ -103,6 +104,7 @@ function copia(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): void {
     avisaBloqueadas(app, elegidas.length);
     return;
   }
+  ponAlDia();
   portapapeles.regiones = van.map((r) => r.serialize());
   const paquete = empaqueta(portapapeles.regiones);
   portapapeles.que = 'regiones';

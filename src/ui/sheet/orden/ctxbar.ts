@@ -238,7 +238,7 @@ function sitio(hoja: Sheet, { clave, ancho, alto }: Talla): Sitio | null {
 function coloca(hoja: Sheet): void {
   const { ctxbar } = hoja.els;
   const r = hoja.doc.selected()[0];
-  if (!r || hayGesto()) {
+  if (!r || r.sinBarra || hayGesto()) {
     ctxbar.hidden = true;
     return;
   }
