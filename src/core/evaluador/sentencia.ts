@@ -9,7 +9,7 @@ import { magnitudDe } from '../unidades/familias';
 import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
-import { COMPUESTAS_CORRIENTES } from './corrientes';
+import { COMPUESTAS_CORRIENTES, sinGrupo } from './corrientes';
 import { evaluate } from './despacho';
 import { aplicaUnidad, textoDestino } from './destino';
 import { pideFormula } from './formulas';
@@ -224,7 +224,7 @@ const tapada = (unit: Nodo, ambito: Ambito | null): boolean =>
 const seDespeja = ({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null): boolean =>
   !!alt &&
   !!unit &&
-  (expr.type === 'bin' || expr.type === 'pow') &&
+  /^(?:bin|pow)$/.test(sinGrupo(expr).type) &&
   (esMedidaEscrita(unit) || tieneNumero(unit) || tapada(unit, ambito));
 
 /** "f(g(x)) =" asks for the composed function. */

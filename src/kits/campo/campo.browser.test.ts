@@ -225,6 +225,8 @@ describe('typed text and the formula it writes', () => {
     ['d/90 km/h=', r`\frac{d}{90\frac{km}{h}}=`],
     ['d/90km/h=', r`\frac{d}{\frac{90km}{h}}=`],
     ['v/6 s^2⟨End⟩', r`\frac{v}{6s^2}`],
+    ['x^2/40 m=', r`\frac{x^2}{40m}=`],
+    ['d/40 s+1', r`\frac{d}{40s}+1`],
     ['4186 J/kg K=', r`\frac{4186J}{kg\,K}=`],
     ['x/6 s=', r`\frac{x}{6}s=`],
     ['v/2 x^2=', r`\frac{v}{2}x^2=`],

@@ -147,6 +147,10 @@ function esMedida(latex: string): boolean {
   return unidades.length > 0 && unidades.every(pareceUnidad) && !unidades.every(tieneValor);
 }
 
+/** «x²/40 m» below a mass m: nobody multiplies by forty what stands below, but «p²/2 m» has a factor. */
+const METROS_O_SEGUNDOS = /^[ms](?:\^\{?[23]\}?)?$/;
+const dePorMedio = (abajo: string, medida: string): boolean => !/^\d$/.test(abajo) && METROS_O_SEGUNDOS.test(medida);
+
 const GRADO = /^(?:K|\\degree\s*C)$/;
 
 /** Whether what was typed behind a fraction, with a blank between, belongs under its stroke. */
@@ -154,7 +158,9 @@ function vaDebajo(arriba: string, abajo: string, medida: string, cantidad: boole
   // «4186 J/kg K», as every table writes it
   if (GRADO.test(medida))
     return pareceUnidad(abajo) && pareceUnidad(/[a-zA-Z]+$/.exec(arriba)?.[0] ?? '') && !tieneValor(medida);
-  return /^\d+(?:(?:\.|\{,\})\d+)?$/.test(abajo) && esMedida(medida) && (cantidad || tieneValor(arriba));
+  if (!/^\d+(?:(?:\.|\{,\})\d+)?$/.test(abajo)) return false;
+  const conNombre = /[a-zA-Z]/.test(arriba.replace(/\\[a-zA-Z]+/g, ''));
+  return dePorMedio(abajo, medida) ? cantidad || conNombre : esMedida(medida) && (cantidad || tieneValor(arriba));
 }
 
 /**
@@ -176,7 +182,7 @@ export function bajaMedida(mf: Campo): void {
   if (!vaDebajo(arriba, abajo, medida, acabaEnCantidad(fraccion.branch('above')!))) return;
   olvidaEspacio(mf);
   mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), fin]] };
-  mf.insert(`\\frac{${arriba}}{${abajo}${/\d$/.test(abajo) ? '' : '\\,'}${medida}}`, {
+  mf.insert(`\\frac{${arriba}}{${abajo}${/\d$/.test(abajo) && !esVariable(medida[0]!) ? '' : '\\,'}${medida}}`, {
     silenceNotifications: true,
     insertionMode: 'replaceSelection',
     selectionMode: 'after',

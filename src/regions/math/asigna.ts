@@ -3,6 +3,7 @@ import type { Motivo } from '../../core/comun/errores';
 import { abrevia } from '../../core/comun/texto';
 import type { Documento } from '../../core/documento/tipos';
 import { nameToLatex } from '../../core/escritura';
+import { CONSTANTES } from '../../core/evaluador/constantes';
 import { isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../core/grafo/tipos';
 import { letrasDe as letrasDeProducto } from '../../core/lenguaje/letras';
@@ -101,6 +102,9 @@ const conLetras = (valor: string): boolean => letrasDe(valor).length > 0;
 
 const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
 
+/** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
+const esConstante = (n: string): boolean => (n === 'G' || n.includes('_')) && Object.hasOwn(CONSTANTES, n);
+
 export interface Igualdad {
   left: Nodo;
   right: Nodo;
@@ -135,7 +139,7 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   const unidades = unidadesDe(right);
   const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);
   const valen = dados.flatMap(([, v]) => v ?? []);
-  const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n));
+  const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
   if (faltan || valen.length === 0 || vars.has(left.name)) return null;
   return { nombre: left.name, enNumeros: valen.every((v) => isQuantity(v) && v.isDimensionless()) };
 }

@@ -5,7 +5,7 @@ import type { Quantity } from '../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { mideComo } from '../../math/formulas/unidad-de-variable';
-import { valorAqui } from './asigna';
+import { type Sitio, valorAqui } from './asigna';
 import type { Duda, Lee } from './lecturas';
 import type { EstadoFormula } from './vista';
 
@@ -28,6 +28,11 @@ const FACTOR_DETRAS = new RegExp(
   String.raw`(\\frac\{(?!(?:\d|\{,\}|\.)+\})(?:[^{}]|\{[^{}]*\})*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
   'g',
 );
+/** «x²/4 m» with metres below the stroke; «b/2 h» is the area of a triangle. */
+const conUnidadDebajo = (latex: string): string =>
+  latex.replace(FACTOR_DETRAS, (todo, antes: string, letra: string) =>
+    UNIDADES_DE_LETRA.has(letra) && !/[hlL]/.test(letra) ? `${antes}\\,\\mathrm{${letra}}}` : todo,
+  );
 const enDenominador = (latex: string): string => latex.replace(FACTOR_DETRAS, '$1$2}');
 
 const comoUnidades = (latex: string): string =>
@@ -41,31 +46,57 @@ function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
   return suyo ?? (q.isDimensionless() || Units.magnitudDe(q.dim) !== '');
 }
 
+interface Otra {
+  latex: string;
+  /** How the formula was read, and how it is when a press takes this reading. */
+  aviso: string;
+  tomada: string;
+  value: Quantity;
+}
+
+/** The other reading of a formula whose letter behind a number, or behind a fraction, may have been meant otherwise. */
+export function otraConSentido(
+  latex: string,
+  nombre: string | undefined,
+  valor: unknown,
+  e: Sitio,
+  lee: Lee,
+): Otra | null {
+  const { id, doc } = e;
+  if (!isQuantity(valor) || id === undefined || !doc) return null;
+  const tiene = tieneSentido(valor, nombre);
+  // «x²/4 m» is kg·m² below a mass, which has a name as well: only what the formula is called leaves no doubt
+  if (tiene && nombre !== undefined && mideComo(nombre, valor)) return null;
+  const enUnidades = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
+  const abajo = tiene && enUnidades === latex ? latex : enDenominador(latex);
+  if (enUnidades === latex && abajo === latex) return null;
+  const tapadas = [...enUnidades.matchAll(/mathrm\{(.)\}/g)].map((m) => m[1]!);
+  const letra = tapadas.find((l) => valorAqui(l, e) !== undefined);
+  const detras = [...latex.matchAll(FACTOR_DETRAS)][0]?.[2];
+  const lecturas = [
+    { otro: abajo, letra: detras, leida: 'se leyó fuera de la fracción', tomada: 'se tomó dentro de la fracción' },
+    { otro: enUnidades, letra, leida: 'se leyó como tu variable, no como la unidad', tomada: 'se tomó como la unidad' },
+  ];
+  for (const { otro, letra, leida, tomada } of lecturas) {
+    const s = letra && otro !== latex ? lee(otro) : null;
+    const { value } = s ? Evaluator.runStatement(s, doc.graph.scopeFor(id)) : {};
+    if (isQuantity(value) && tieneSentido(value, nombre))
+      return { latex: otro, aviso: `«${letra}» ${leida}.`, tomada: `«${letra}» ${tomada}.`, value };
+  }
+  return null;
+}
+
+export const botonDeValor = (q: Quantity): string => `Son ${comaEnTexto(Units.format(q, { sig: 4 }).texto)}`;
+
 /**
  * «v := s/2 s» in square metres, «A := 2m²» in square kilograms: the letters were read as the sheet's variables, and only
  * as units do they give something that makes sense.
  */
 export function comoUnidadesConSentido(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const { latex, lastResult, id, doc } = e;
-  const valor = lastResult?.value;
-  if (!isQuantity(valor) || id === undefined || !doc) return null;
+  const { latex, lastResult } = e;
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
-  const [enUnidades, abajo] = [comoUnidades(latex), enDenominador(latex)];
-  if ((enUnidades === latex && abajo === latex) || tieneSentido(valor, nombre)) return null;
-  const tapadas = [...enUnidades.matchAll(/\\mathrm\{(.)\}/g)].map((m) => m[1]!);
-  const letra = tapadas.find((l) => valorAqui(l, e) !== undefined);
-  const detras = FACTOR_DETRAS.exec(latex)?.[2];
-  FACTOR_DETRAS.lastIndex = 0;
-  const lecturas = [
-    { otro: abajo, aviso: detras && `«${detras}» se leyó fuera de la fracción.` },
-    { otro: enUnidades, aviso: letra && `«${letra}» se leyó como tu variable, no como la unidad.` },
-  ];
-  for (const { otro, aviso } of lecturas) {
-    const leida = aviso && otro !== latex ? lee(otro) : null;
-    const { value } = leida ? Evaluator.runStatement(leida, doc.graph.scopeFor(id)) : {};
-    if (!isQuantity(value) || !tieneSentido(value, nombre)) continue;
-    const boton = `Son ${comaEnTexto(Units.format(value, { sig: 4 }).texto)}`;
-    return [{ aviso: aviso!, aLaVista: true, otra: { boton, latex: otro, ayuda: 'Lee así la fórmula' } }];
-  }
-  return null;
+  const otra = otraConSentido(latex, nombre, lastResult?.value, e, lee);
+  if (!otra) return null;
+  const boton = botonDeValor(otra.value);
+  return [{ aviso: otra.aviso, aLaVista: true, otra: { boton, latex: otra.latex, ayuda: 'Lee así la fórmula' } }];
 }

@@ -99,7 +99,7 @@ function escribeSucesion(r: MathRegion, cual: Sucesion): void {
 /** The other reading of a formula, here or where its value comes from. */
 export function escribeOtra(
   r: MathRegion,
-  { latex, en, todas }: Pick<Otra, 'latex' | 'en' | 'todas'>,
+  { latex, en, todas, ley }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley'>,
   etiqueta = 'Otra lectura',
 ): void {
   if (todas) {
@@ -107,7 +107,9 @@ export function escribeOtra(
     return;
   }
   const donde = en === undefined ? r : r.doc.regions.get(en);
-  donde?.commit({ latex }, etiqueta);
+  if (!donde) return;
+  if (ley === undefined) donde.commit({ latex }, etiqueta);
+  else define(donde as unknown as MathRegion, latex, etiqueta);
 }
 
 /** Writes what a message proposes in place of the formula. */

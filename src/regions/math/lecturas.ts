@@ -160,7 +160,12 @@ export interface Sucesion {
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
   | { explica: string }
-  | { pide: string; boton?: string; ayuda: string; cambia: { latex: string; en?: string } | Sucesion | 'todas' };
+  | {
+      pide: string;
+      boton?: string;
+      ayuda: string;
+      cambia: { latex: string; en?: string; ley?: string } | Sucesion | 'todas';
+    };
 
 const sinValor = (motivo: Motivo | undefined): string | null => (motivo?.clase === 'sin-valor' ? motivo.nombre : null);
 
@@ -285,6 +290,8 @@ export interface Otra {
   en?: string;
   /** The data of the sheet were written with «=»: all of them get their values. */
   todas?: true;
+  /** The law of the sheet that the formula comes from. */
+  ley?: string;
 }
 
 export interface Duda {
@@ -450,7 +457,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       if (!dada && !esperaSusDatos(nombre, e)) return null;
       const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
       const otra: Otra = dada
-        ? { boton: `Usar ${dada.ley}`, ayuda, latex: dada.latex, ...(dada.en && { en: dada.en }) }
+        ? { boton: `Usar ${dada.ley}`, ayuda, ...dada }
         : { boton: 'Dar valor a los datos', ayuda, latex: e.latex, todas: true };
       return [{ aviso: `«${nombre}» no tiene valor más arriba.`, aLaVista: true, otra }];
     },
@@ -483,6 +490,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         r`h\coloneq\frac{v^2}{2}g=`,
         '«g» se leyó fuera de la fracción',
       ],
+      [r`m\coloneq5kg`, r`x\coloneq3\,m`, r`\frac{x^2}{4}m=`, '«m» se leyó como tu variable'],
     ],
   },
   {

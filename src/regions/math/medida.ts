@@ -42,6 +42,9 @@ export const conMedidas = (latex: string): string =>
 /** The same in «h := 5 m», where there is nothing else to make sense of. */
 export const conMedida = (latex: string): string => (DA_VALOR.test(latex) ? conMedidas(latex) : latex);
 
+/** «x²/40 m», where the stroke might have ended at the number. */
+const BAJO_NOMBRE = /\\frac\{[^\d{}][^{}]*(?:\{[^{}]*\}[^{}]*)*\}\{(?:\d|\{,\}|\.)+\\,[ms](?:\^\{?\d\}?)?\}/;
+
 /** The measures as numbers times the variables of those names, and what tells that they were not read so. */
 export function comoProducto(
   latex: string,
@@ -61,7 +64,7 @@ export function comoProducto(
     latex: otro,
     aviso: `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`,
     // twice the number m is as likely as two metres, and four sides as four litres
-    dudosa: letra === 'l' || (isQuantity(valor) && valor.isDimensionless()),
+    dudosa: letra === 'l' || BAJO_NOMBRE.test(latex) || (isQuantity(valor) && valor.isDimensionless()),
   };
 }
 

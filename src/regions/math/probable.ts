@@ -1,13 +1,17 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { coma } from '../../core/comun/texto';
+import { Evaluator } from '../../core/evaluador';
 import { isQuantity } from '../../core/evaluador/valores';
+import type { Sentencia } from '../../core/lenguaje/tipos';
 import { dimEq } from '../../core/unidades/dimension';
 import { parseUnit } from '../../core/unidades/lee';
 import { milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { textoLlano } from './a-texto';
 import { type Sitio, valorAqui } from './asigna';
+import { botonDeValor, otraConSentido } from './con-sentido';
 import { enIncremento } from './incremento';
+import { leeFormula } from './lectura';
 import type { Duda } from './lecturas';
 import { enMolesPorLitro } from './otra-lectura';
 
@@ -70,6 +74,22 @@ const LECTURAS: readonly Lectura[] = [
     const cabe = M === undefined || (isQuantity(M) && dimEq(M.dim, MASA_MOLAR));
     const otro = cabe ? enMolesPorLitro(latex) : null;
     return otro === null ? null : { latex: otro, aviso: '«M» se tomó como mol/L.', boton: 'Es tu variable M' };
+  },
+  // «E = p²/2 m»
+  (latex, sitio) => {
+    const { id, doc } = sitio;
+    if (id === undefined || !doc || !latex.includes('\\frac')) return null;
+    const lee = (l: string): Sentencia | null => leeFormula(l, (n) => doc.graph.isFunction(n)).sentencia;
+    const { value, writes } = Evaluator.runStatement(lee(latex), doc.graph.scopeFor(id));
+    const nombre = typeof writes === 'string' ? writes : undefined;
+    const otra = nombre === undefined ? null : otraConSentido(latex, nombre, value, sitio, lee);
+    return (
+      otra && {
+        latex: otra.latex,
+        aviso: otra.tomada,
+        boton: isQuantity(value) ? botonDeValor(value) : 'Va fuera',
+      }
+    );
   },
 ];
 

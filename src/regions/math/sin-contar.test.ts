@@ -3,6 +3,7 @@ import '../../math/formulas/latex';
 import { Graph } from '../../core/grafo';
 import { comoDefinicion } from './asigna';
 import { leeFormula } from './lectura';
+import { comoSeQuiso } from './probable';
 import { type EstadoFormula, notasDe, vistaDe } from './vista';
 
 const r = String.raw;
@@ -36,6 +37,7 @@ test.each([
   [['F=12N', 'x=3cm', 'F=kx'], '«F» todavía no tiene valor'],
   [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
+  [[r`f\coloneq3`, r`f\left(x\right)=x^2`, r`f\left(2\right)=`], '«f» todavía no tiene valor'],
 ])('%j asks for the values that «=» has not given', (hoja, dice) => {
   expect(vista(hoja)).toMatchObject({ texto: dice, cambia: { cambia: 'todas' } });
 });
@@ -72,4 +74,12 @@ test.each([
 ])('%j becomes %s', (hoja, definicion) => {
   const e = alFinal(hoja);
   expect(comoDefinicion(e.latex, e)).toBe(definicion);
+});
+
+test('a law made a definition keeps under its stroke what only makes sense there', () => {
+  const e = alFinal([r`m\coloneq2kg`, r`p\coloneq\frac{6kgm}{s}`, r`E=\frac{p^2}{2}m`]);
+  const tomada = comoSeQuiso(comoDefinicion(e.latex, e, true), e);
+  expect(tomada).toMatchObject({ latex: r`E\coloneq \frac{p^2}{2m}`, aviso: '«m» se tomó dentro de la fracción.' });
+  const energia = r`E\coloneq \frac{v^2}{2}m`;
+  expect(comoSeQuiso(energia, alFinal([r`m\coloneq2kg`, r`v\coloneq\frac{6m}{s}`, 'E=']))).toEqual({ latex: energia });
 });

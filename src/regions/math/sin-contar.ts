@@ -121,5 +121,10 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const sin = Evaluator.runStatement(_st, base, {});
   if (con.needsSymbolic || (con.error ? sin.error : !sin.error && texto(con) === texto(sin))) return null;
   const nombres = [...leidos].filter((n) => !con.unidades?.includes(n));
-  return nombres.length > 0 ? { nombres, sinValor: nombres.filter((n) => valorAqui(n, e) === undefined) } : null;
+  // f(2) below f(x) = x² is no product, whatever number f was before
+  const esOtraCosa = (n: string): boolean => {
+    const vale = valorAqui(n, e);
+    return vale === undefined || (isFn(dados.get(n)!) && !isFn(vale));
+  };
+  return nombres.length > 0 ? { nombres, sinValor: nombres.filter(esOtraCosa) } : null;
 }
