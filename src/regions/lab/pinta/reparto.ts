@@ -49,12 +49,17 @@ function enFichas(caja: HTMLElement): void {
 
 /** Which results a place was chosen for, and in how wide a card. */
 const sitios = new WeakMap<HTMLElement, string>();
+/** The width in which a drawing was taken from beside its fields. */
+const sueltas = new WeakMap<HTMLElement, number>();
+/** Fields that leave more than this of the place beside their drawing empty stand above it. */
+const HUECO = 0.35;
 
 const pie = (nodo: HTMLElement): number => nodo.offsetTop + nodo.offsetHeight;
 
 /**
  * Lays the results out, beside the drawing or below it, wherever they leave less of the card empty. They stay below
- * until there are others: numbers that change must not make them jump.
+ * until there are others: numbers that change must not make them jump. Where they are below and the fields few, the
+ * drawing takes the whole width, and keeps it: it must not jump either.
  */
 export function reparte(caja: HTMLElement): void {
   if (!caja.clientWidth) return;
@@ -65,9 +70,10 @@ export function reparte(caja: HTMLElement): void {
     return;
   }
   const salida = caja.parentElement!;
+  if (sueltas.get(mesa) !== mesa.clientWidth) mesa.classList.remove('es-suelta');
   // in a narrow card it has no box of its own
   const alLado = vista.offsetWidth > 0 && vista.offsetLeft > mesa.offsetLeft;
-  salida.classList.toggle('es-fila', !alLado && salida.matches('.es-de-paso'));
+  salida.classList.toggle('es-fila', vista.offsetWidth === 0 && salida.matches('.es-de-paso'));
   const rotulos = [...caja.children].map((c) => c.firstChild?.textContent);
   const cuales = [mesa.clientWidth, caja.offsetTop - salida.offsetTop > 0, ...rotulos].join('|');
   if (sitios.get(caja) !== cuales) mesa.classList.remove('es-larga');
@@ -77,6 +83,11 @@ export function reparte(caja: HTMLElement): void {
   const sobra = (pie(salida) - pie(vista)) * vista.offsetWidth;
   if (sobra <= (pie(vista) - salida.offsetTop) * salida.offsetWidth) return;
   mesa.classList.add('es-larga');
+  const vacio = pie(vista) - pie(mesa.querySelector<HTMLElement>('.torv-lab-mandos')!);
+  if (vacio > HUECO * vista.offsetHeight) {
+    mesa.classList.add('es-suelta');
+    sueltas.set(mesa, mesa.clientWidth);
+  }
   enFichas(caja);
 }
 
