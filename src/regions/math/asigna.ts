@@ -115,8 +115,12 @@ export const ecuacion = (s: Sentencia | null | undefined): Igualdad | undefined 
   s?.type === 'eval' ? s.alt : s?.type === 'equation' && !s.symbolic ? s : undefined;
 
 /** The names of an expression, where «mv» below values of m and v is two of them; so is «kx» for who asks for the k. */
-function nombresDe(n: Nodo, sitio: Sitio, pedido?: string): string[] {
-  const vale = (l: string): boolean => valorAqui(l, sitio) !== undefined;
+function nombresDe(
+  n: Nodo,
+  sitio: Sitio,
+  pedido?: string,
+  vale = (l: string): boolean => valorAqui(l, sitio) !== undefined,
+): string[] {
   return [...freeNames(n).vars].flatMap((nombre) => {
     const letras = vale(nombre) ? null : letrasDeProducto(nombre);
     const juntas = letras?.every((l) => l === pedido || vale(l)) || (letras?.some(vale) && !isUnit(nombre));
@@ -125,9 +129,14 @@ function nombresDe(n: Nodo, sitio: Sitio, pedido?: string): string[] {
 }
 
 /** The letters of an equation that are neither numbers nor units. */
-export function incognitas({ left, right }: Igualdad, sitio: Sitio, pedida?: string): string[] {
+export function incognitas(
+  { left, right }: Igualdad,
+  sitio: Sitio,
+  pedida?: string,
+  vale?: (n: string) => boolean,
+): string[] {
   const unidades = new Set([...unidadesDe(left), ...unidadesDe(right)]);
-  const todas = [left, right].flatMap((n) => nombresDe(n, sitio, pedida));
+  const todas = [left, right].flatMap((n) => nombresDe(n, sitio, pedida, vale));
   return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !unidades.has(n));
 }
 
@@ -248,10 +257,12 @@ const dadaConIgual = (n: string, e: Sitio): NodoHoja | undefined =>
 
 /** 1/f = 1/p + 1/q for a q: the last equation above that holds the name, when every other letter is given. */
 function leyCon(nombre: string, e: Sitio, dada: (n: string) => boolean): NodoHoja | undefined {
+  // the R of P·V = n·R·T needs no value of the sheet's own
+  const vale = (n: string): boolean => dada(n) || CONSTANTES[n] !== undefined;
   return ultimoAntes(e, ({ statement }) => {
     const lados = ecuacion(statement);
-    const letras = lados ? incognitas(lados, e, nombre) : [];
-    return letras.length > 1 && letras.includes(nombre) && letras.every((n) => n === nombre || dada(n));
+    const letras = lados ? incognitas(lados, e, nombre, vale) : [];
+    return letras.length > 1 && letras.includes(nombre) && letras.every((n) => n === nombre || vale(n));
   });
 }
 
