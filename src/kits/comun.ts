@@ -39,8 +39,5 @@ export function aBase64(bytes: Uint8Array): string {
   return btoa(texto);
 }
 
-/** Functions of whole numbers: nobody means a decimal by «mcd(12,8, 4)». */
-export const SOLO_ENTEROS = /^(?:mcd|mcm|gcd|lcm|[CPV]|nCr|nPr|comb|perm)$/i;
-
 /** The decimal comma that people read: "2.5" → "2,5". */
 export const coma = (texto: string): string => texto.replaceAll('.', ',');

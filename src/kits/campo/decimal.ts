@@ -1,4 +1,4 @@
-import { SOLO_ENTEROS } from '../comun';
+import { esComaDecimal as esDecimalEn, SOLO_ENTEROS } from '../coma-decimal';
 import { EN_LETRAS, PALABRAS, trasBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esVariable } from './unidades';
@@ -105,11 +105,9 @@ function antesDeCifras(atomo?: Atomo): Atomo | undefined {
   return a;
 }
 
-/**
- * «log(3,2)» has a base. But a number does not begin with 0, nobody asks for the logarithm of 1, a base with three
- * figures is none, and «2e-5», «2·10^(−5)» or a quotient less: those are decimals.
- */
-const CON_DECIMAL = /^(?:[01],\d|\d+,0|\d+,\d{3}|\d+,\d+[e*/])$/;
+/** What the atoms say of their commas: one sign for each. */
+const enTexto = (atomos: readonly Atomo[]): string =>
+  atomos.map((a) => (/^[\d,e+\-*/(]$/.test(a.value ?? '') ? a.value : esHueco(a) ? ' ' : '?')).join('');
 
 /** Before a digit, an "e", a "*" or a "/" is typed: «log(3,2e» has a decimal comma after all. */
 export function cierraDecimalDeLog(mf: Campo, tecla: string): void {
@@ -118,10 +116,11 @@ export function cierraDecimalDeLog(mf: Campo, tecla: string): void {
   const funcion = ultimo?.parent?.type === 'leftright' ? ultimo.parent.leftSibling : undefined;
   if (!modelo || funcion?.command !== '\\log') return;
   const escrito = ultimo!.siblings.slice(1);
-  const coma = escrito.find((a) => a.value === ',');
-  const texto = escrito.map((a) => a.value ?? '?').join('') + tecla;
-  if (coma && mf.position === modelo.offsetOf(escrito.at(-1)!) && CON_DECIMAL.test(texto))
-    cambia(mf, modelo, coma, '{,}');
+  const texto = `(${enTexto(escrito)}${tecla}`;
+  const donde = texto.indexOf(',');
+  const coma = escrito[donde - 1];
+  if (!coma || mf.position !== modelo.offsetOf(escrito.at(-1)!) || !/^,\d/.test(texto.slice(donde))) return;
+  if (esDecimalEn(texto.slice(0, donde), texto.slice(donde), 'tecleado')) cambia(mf, modelo, coma, '{,}');
 }
 
 const ESCALON = /^(?:heaviside|escal[oó]n|H)$/i;
@@ -150,11 +149,8 @@ const esHueco = (a?: Atomo): boolean => a?.command === '\\,';
 /** A glued comma with one number around it: «1,2,3» is a list whatever follows. */
 function esPegada(a: Atomo): boolean {
   if (a.value !== ',' || !esCifra(a.leftSibling) || !esCifra(a.rightSibling)) return false;
-  let tras = a.rightSibling;
-  while (esCifra(tras)) tras = tras!.rightSibling;
-  const antes = antesDeCifras(a.leftSibling);
-  const deLista = (coma?: Atomo): boolean => coma?.value === ',' && !esHueco(coma.rightSibling);
-  return !deLista(antes) && !(deLista(tras) && esCifra(tras!.rightSibling));
+  const [texto, donde] = [enTexto(a.siblings), a.siblings.indexOf(a)];
+  return esDecimalEn(texto.slice(0, donde), texto.slice(donde), 'holgado');
 }
 
 /**

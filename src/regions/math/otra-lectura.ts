@@ -3,6 +3,7 @@ import { AST } from '../../core/lenguaje';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
+import { conDecimales } from '../../kits/coma-decimal';
 
 /** What is written in class and not in the formula language: other ways to read a formula that cannot be read as it stands. */
 
@@ -59,7 +60,7 @@ export function comoInecuaciones(latex: string): string | null {
 /** «media(2,5; 3,5)»: who separates with semicolons writes decimals with a comma. Null when nobody does. */
 export function conPuntoYComa(latex: string): string | null {
   const otro = latex.replace(/\\left\(([^()]*;[^()]*)\\right\)/g, (_, lista: string) => {
-    const valores = lista.replace(/(\d),(\d)/g, '$1{,}$2').replaceAll(';', ',');
+    const valores = conDecimales(lista, '{,}').replaceAll(';', ',');
     return `\\left(${valores}\\right)`;
   });
   return otro === latex ? null : otro;
@@ -154,7 +155,7 @@ const listas = (latex: string): string[][] =>
 /** «[3,5; 4; 5,5]»: as rows of a matrix they would have different lengths, so the commas are decimal. */
 export function conDecimalesEnLista(latex: string): string {
   const desiguales = listas(latex).filter((f) => f.some((x) => x.includes(',')) && f.some((x) => !x.includes(',')));
-  return desiguales.reduce((t, f) => t.replace(f.join(';'), f.join(';').replaceAll(',', '{,}')), latex);
+  return desiguales.reduce((t, f) => t.replace(f.join(';'), conDecimales(f.join(';'), '{,}')), latex);
 }
 
 /** 1, 2, 3 or 0, 5, 10 in the first column: a table of points. */
@@ -171,7 +172,7 @@ export function listaConComas(latex: string): { primero: string; pares: boolean;
   return {
     primero: filas[0]!.trim(),
     pares: enPasos(filas),
-    latex: latex.replace(escrita, escrita.replaceAll(',', '{,}')),
+    latex: latex.replace(escrita, conDecimales(escrita, '{,}')),
   };
 }
 

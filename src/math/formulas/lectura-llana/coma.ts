@@ -1,5 +1,5 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
-import { SOLO_ENTEROS } from '../../../kits/comun';
+import { esComaDecimal, type Lugar, SOLO_ENTEROS } from '../../../kits/coma-decimal';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
 const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|;|(?<=\d),(?=\d)/gu;
@@ -7,12 +7,6 @@ const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|
 const DE_UNO = new Set(
   ['pi', 'π', 'sqrt', 'raiz', 'raíz', 'abs', ...SIN_PARENTESIS].filter((n) => !/^l(og|g)/i.test(n)),
 );
-
-/**
- * `partido`: arguments parted by semicolons, where every comma is decimal. `holgado`: by commas with a blank, where those
- * between two digits are.
- */
-type Corchete = 'suelto' | 'lista' | 'log' | 'partido' | 'holgado';
 
 /** Where the parentheses open that have a separator of their own: «max(1,5; 2,5)», «max(1,5, 2,5)». */
 function conSeparador(texto: string, separador: RegExp): ReadonlySet<number> {
@@ -27,36 +21,24 @@ function conSeparador(texto: string, separador: RegExp): ReadonlySet<number> {
   return hallados;
 }
 
-const corcheteDe = (signo: string, nombre?: string): Corchete => {
+const lugarDe = (signo: string, nombre?: string): Lugar => {
   if (signo.endsWith('(') && (!nombre || DE_UNO.has(nombre))) return 'suelto';
   return nombre && /^l(og|g)$/i.test(nombre) ? 'log' : 'lista';
 };
 
-/** «log(0,1/x)», «log(1,8·x)»: no base follows a 0, nor the only thing written so far when a product goes on. */
-const esDecimalDeLog = (antes: string, despues: string): boolean =>
-  /(?:^|[^\d.])0$/.test(antes) || /\(\s*1$/.test(antes) || (/\(\s*\d+$/.test(antes) && /^,\d+\s*[e*·/]/.test(despues));
-
-/** «1,2,3, 4»: no number has two commas, so that those were never decimal. */
-const esSuelta = (texto: string, i: number): boolean =>
-  !/\d,\d+$/.test(texto.slice(0, i)) && !/^,\d+,\d/.test(texto.slice(i));
-
 /** The expression with decimal points: as in formulas, «0,5x» has a decimal comma wherever no list is possible. */
 export function comaDecimal(texto: string): string {
-  const abiertos: Corchete[] = ['suelto'];
+  const abiertos: Lugar[] = ['suelto'];
   const partidos = conSeparador(texto, /;/);
   const holgados = conSeparador(texto, /,\s/);
   return texto.replace(SIGNO, (signo, nombre: string | undefined, donde: number) => {
     if (signo === ',') {
-      const dentro = abiertos.at(-1);
-      if (dentro === 'partido') return '.';
-      if (dentro === 'holgado') return esSuelta(texto, donde) ? '.' : ',';
-      const enLog = dentro === 'log' && esDecimalDeLog(texto.slice(0, donde), texto.slice(donde));
-      return dentro === 'suelto' || enLog ? '.' : ',';
+      return esComaDecimal(texto.slice(0, donde), texto.slice(donde), abiertos.at(-1)!) ? '.' : ',';
     }
     if (signo === ';') return abiertos.at(-1) === 'partido' ? ',' : signo;
     if (!/[)\]}]/.test(signo)) {
       const abre = donde + signo.length - 1;
-      const suyo = corcheteDe(signo, nombre);
+      const suyo = lugarDe(signo, nombre);
       if (nombre && partidos.has(abre)) abiertos.push('partido');
       else if (suyo === 'suelto' || partidos.has(abre) || !holgados.has(abre) || SOLO_ENTEROS.test(nombre ?? '')) {
         abiertos.push(suyo);

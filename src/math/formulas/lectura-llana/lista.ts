@@ -1,3 +1,4 @@
+import { conDecimales, enumera } from '../../../kits/coma-decimal';
 import { juntaMiles, juntaMilesSeguros } from './miles';
 import { type Lugar, numero } from './numero';
 
@@ -31,11 +32,10 @@ export function sinParentesis(texto: string): string {
 }
 
 /** Where something else separates, one comma inside a number can only be a decimal one: "2,24 2,25", "4,5; 5,2". */
-const conDecimales = (texto: string): boolean =>
-  /[;\s]/.test(texto) && !/\d,\d+,\d/.test(texto.replace(/\([^()]*\)/g, ''));
+const hayDecimales = (texto: string): boolean => /[;\s]/.test(texto) && !enumera(texto.replace(/\([^()]*\)/g, ''));
 
 function parte(texto: string): string[] {
-  const decimales = conDecimales(texto);
+  const decimales = hayDecimales(texto);
   const conComas = (decimales ? /;|,(?!\d)|(?<!\d),/ : /[,;]/).test(sinParentesis(texto));
   const trozos: string[] = [];
   let desde = 0;
@@ -67,7 +67,7 @@ export const partirPares = (texto: string): string[] => parte(juntaMilesSeguros(
 /** The words of a typed list, by commas, semicolons and lines. Beside semicolons, «0,5» is one number. */
 export const partirPalabras = (texto: string): string[] =>
   texto
-    .split(texto.includes(';') && !/\d,\d+,\d/.test(texto) ? /[;\n]|,(?!\d)|(?<!\d),/ : /[,;\n]/)
+    .split(texto.includes(';') && !enumera(texto) ? /[;\n]|,(?!\d)|(?<!\d),/ : /[,;\n]/)
     .map((t) => t.trim())
     .filter(Boolean);
 
@@ -83,7 +83,7 @@ function filasConBlancos(texto: string): string | null {
     .map((f) => f.trim().split(/\s+/))
     .filter(([primera]) => primera);
   const asi = filas.every((f) => f.length > 1 && f.length === filas[0]!.length && f.every((c) => CON_COMA.test(c)));
-  return asi && texto.includes(',') ? filas.map((f) => f.join(', ').replace(/(\d),(?=\d)/g, '$1.')).join('\n') : null;
+  return asi && texto.includes(',') ? filas.map((f) => conDecimales(f.join(', '), '.')).join('\n') : null;
 }
 
 /**
@@ -98,5 +98,5 @@ export function filasConComas(escrito: string): string {
   const celdas = lineas.map((l) => l.split(';').map((c) => c.trim()));
   const asi = lineas.length > 1 && celdas.every((f) => f.filter(Boolean).length > 1 && !f.some((c) => /\s/.test(c)));
   if (!asi) return texto;
-  return celdas.map((f) => f.map((c) => c.replace(/(\d),(?=\d)/g, '$1.')).join(', ')).join('\n');
+  return celdas.map((f) => f.map((c) => conDecimales(c, '.')).join(', ')).join('\n');
 }
