@@ -441,6 +441,16 @@ test('texts count their offset downwards, or upwards where the host says so', ()
   expect([alto(false), alto(true)]).toEqual([140, 80]);
 });
 
+test('a line of text that the upper or the lower edge would cut is written inside', () => {
+  const p = haz();
+  p.setObjects([5, -5].map((y) => ({ tipo: 'texto', x: 0, y, txt: `a ${y}` })));
+  const textos = new DOMParser().parseFromString(p.toSVG(), 'image/svg+xml').querySelectorAll('text');
+  const alto = (y: number): number =>
+    Number([...textos].find((t) => t.textContent === `a ${y}`)!.getAttribute('y')) - px(0, y)[1];
+  expect(alto(5)).toBeGreaterThan(5);
+  expect(alto(-5)).toBeLessThan(-5);
+});
+
 test('a plane never shown says so in its picture', () => {
   const p = haz({}, { display: 'none' });
   expect(p.toSVG()).toMatch(/^<svg [^>]*width="0"/);

@@ -27,9 +27,11 @@ function compara(prop: string, otra: string): ChipLab {
   return { rot: 'comparación', txt: `NO equivalente a «${otra}»${donde}`, clase: 'bad' };
 }
 
+const pegado = (t: string): string => t.replaceAll(' ', '\u00a0');
+
 /** Short propositions over a column stay in one line. */
 const UNA_LINEA = 9;
-export const cabecera = (t: string): string => (t.length > UNA_LINEA ? t : t.replaceAll(' ', '\u00a0'));
+export const cabecera = (t: string): string => (t.length > UNA_LINEA ? t.replace(/\([^()]*\)/g, pegado) : pegado(t));
 
 /** The truth table of a proposition. */
 export function logica(lab: ConjuntosLab): ResultadoLab {

@@ -198,7 +198,7 @@ export function agrupada(lab: EstadisticaLab, T: Colores): ResultadoLab {
       cab: ['clase', 'marca xᵢ', 'fᵢ', 'Fᵢ', 'hᵢ', 'fᵢ·xᵢ', 'fᵢ·(xᵢ − x̄)²'],
       filas: [
         ...clases.map((c, i) => [
-          `[${cif(c.a)}, ${cif(c.b)}${i === clases.length - 1 ? ']' : ')'}`,
+          `[${cif(c.a)},\u00a0${cif(c.b)}${i === clases.length - 1 ? ']' : ')'}`,
           cif(marca(c)),
           cif(c.f),
           cif(c.F),

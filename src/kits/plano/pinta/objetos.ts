@@ -271,8 +271,10 @@ function texto(c: Cuadro, o: TextoPlano, e: Estilo): void {
   const caja = cajaDeTexto(c, o.txt, x, y, align, 'middle', letra.size, o.sub);
   const { x0, y0, x1, y1 } = c.caja;
   if (caja.x1 < x0 || caja.x0 > x1 || caja.y1 < y0 || caja.y0 > y1) return;
-  c.p.text(x, y, o.txt, { ...letra, align });
-  c.ocupado.push(caja);
+  // A line that the upper or the lower edge would cut is written inside. Letters that grow with the drawing stay in it.
+  const dentro = o.alto === undefined ? Math.max(0, y0 + 1 - caja.y0) - Math.max(0, caja.y1 + 1 - y1) : 0;
+  c.p.text(x, y + dentro, o.txt, { ...letra, align });
+  c.ocupado.push({ ...caja, y0: caja.y0 + dentro, y1: caja.y1 + dentro });
 }
 
 function imagen(c: Cuadro, o: De<'imagen'>, e: Estilo): void {
