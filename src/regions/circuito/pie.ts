@@ -103,16 +103,27 @@ export function lineas(r: CircuitoRegion, nombres: Nombres | null): Linea[] {
   ];
 }
 
-/** What is seen of a long line, and how long the values rest before the others follow. */
-const VISTO = 1200;
+/** How long the values rest before those follow that are not seen without scrolling. */
 const REPOSO = 250;
+/** More than the foot shows at once: so many rows of letters of so many pixels. */
+const [RENGLONES, LETRA] = [5, 5];
 
-const corta = (texto: string): string =>
-  texto.length > VISTO ? texto.slice(0, texto.lastIndexOf(JUNTO, VISTO) + JUNTO.length) : texto;
+/** The lines, or the beginning of them, that have room in so many letters. */
+function alaVista(todas: readonly Linea[], letras: number): Linea[] {
+  let quedan = letras;
+  return todas.flatMap((l) => {
+    if (quedan <= 0) return [];
+    const fin = l.texto.length > quedan ? l.texto.indexOf(JUNTO, quedan) : -1;
+    quedan -= l.texto.length;
+    return fin < 0 ? l : { ...l, texto: l.texto.slice(0, fin + JUNTO.length) };
+  });
+}
 
 export interface Pie {
   el: HTMLElement;
   pinta(nombres: Nombres | null): void;
+  /** For who reads all of it now. */
+  completa(): void;
   /** Takes the user to the field of what is selected; false when there is none. */
   enfoca(): boolean;
 }
@@ -128,12 +139,17 @@ export function hazPie(r: CircuitoRegion): Pie {
   let resto = 0;
   let arriba = true;
   pie.addEventListener('scroll', () => (arriba = pie.scrollTop === 0), { passive: true });
-  const escribe = (suyas: readonly Linea[], texto: (t: string) => string): void =>
+  let suyas: readonly Linea[] = [];
+  const escribe = (las: readonly Linea[]): void =>
     textos.replaceChildren(
-      ...suyas.map((l) =>
-        el('div', { class: `torv-cir-msg is-${l.tono}`, title: l.texto }, conSub(texto(segunManos(l.texto)))),
-      ),
+      ...las.map((l) => el('div', { class: `torv-cir-msg is-${l.tono}`, title: l.texto }, conSub(segunManos(l.texto)))),
     );
+  const completa = (): void => {
+    if (resto === 0) return;
+    clearTimeout(resto);
+    resto = 0;
+    escribe(suyas);
+  };
   return {
     el: pie,
     pinta(nombres) {
@@ -143,18 +159,21 @@ export function hazPie(r: CircuitoRegion): Pie {
         firma = hecho.firma;
         editor.replaceChildren(...(hecho.el ? [hecho.el()] : []));
       }
-      const suyas = lineas(r, nombres);
+      suyas = lineas(r, nombres);
       const texto = JSON.stringify(suyas);
       if (texto === dicho) return;
       dicho = texto;
       clearTimeout(resto);
+      resto = 0;
       // while a slider moves, setting hundreds of values takes longer than solving the circuit
-      const larga = suyas.some((l) => l.texto.length > VISTO);
-      const deprisa = larga && arriba && performance.now() - cuando < REPOSO;
+      const vistas = alaVista(suyas, (RENGLONES * r.w!) / LETRA);
+      const caben = vistas.length === suyas.length && vistas.every((l, i) => l === suyas[i]);
+      const deprisa = !caben && arriba && performance.now() - cuando < REPOSO;
       cuando = performance.now();
-      escribe(suyas, deprisa ? corta : String);
-      if (deprisa) resto = window.setTimeout(() => escribe(suyas, String), REPOSO);
+      escribe(deprisa ? vistas : suyas);
+      if (deprisa) resto = window.setTimeout(completa, REPOSO);
     },
+    completa,
     enfoca() {
       const campo = editor.querySelector<HTMLInputElement>('[data-valor]');
       campo?.focus({ preventScroll: true });

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import '../../core/evaluador';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
-import type { P2 } from '../../math/circuito/comun/tipos';
+import type { ModeloCircuito, P2 } from '../../math/circuito/comun/tipos';
 import { firma } from '../../math/circuito/editor';
 import { TORV } from '../../torv';
 import { CircuitoRegion } from '.';
@@ -246,4 +246,28 @@ test('at rest the drawing has the whole frame; tools come to who works on it, an
   window.dispatchEvent(evento('pointerup', [6, 0]));
   await expect.poll(seVe).toBe(true);
   expect(Math.abs(sitio() - antes)).toBeLessThan(2);
+});
+
+test('while a value moves, the foot holds what is seen of it; on paper, and once it rests, all of it', async () => {
+  const N = 60;
+  const resistores = Array.from({ length: N }, (_, i) => pieza(`r${i}`, 'R', [4 * i, 0], [4 * i, 4], '1 kΩ'));
+  const con = (v: number) => ({ piezas: [pieza('v', 'V', [4 * N, 4], [4 * N, 0], `${v} V`), ...resistores] });
+  const cables = [0, 4].map((y) => ({ id: `c${y}`, pts: Array.from({ length: N + 1 }, (_, i) => [4 * i, y]) }));
+  await pon({ w: 400, ...con(12), cables, tierras: [{ id: 't', p: [0, 4] }], vista: { resultados: true } });
+  const cuantas = (mA: number): number => mensajes().split(`= ${mA} mA`).length - 1;
+  await expect.poll(() => cuantas(12)).toBe(N);
+  const mueve = async (v: number): Promise<void> => {
+    r.commit(con(v) as Partial<ModeloCircuito>);
+    doc.recompute();
+    await fotograma();
+    await fotograma();
+  };
+  await mueve(13);
+  await mueve(14);
+  expect(cuantas(14)).toBeLessThan(N);
+  const vuelve = r.muestraPapel();
+  expect(cuantas(14)).toBe(N);
+  vuelve();
+  await mueve(15);
+  await expect.poll(() => cuantas(15)).toBe(N);
 });

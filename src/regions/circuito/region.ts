@@ -220,6 +220,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     const { encuadre } = this;
     this.enPapel = { w: this.caja.clientWidth, h: this.h! };
     this.pintaTodo();
+    this.pie?.completa();
     const [caja, dibujo] = [this.lienzo, this.lienzo.firstElementChild!].map((n) => n.getBoundingClientRect());
     const escala = caja!.width / this.caja.offsetWidth || 1;
     const arriba = (dibujo!.top - caja!.top) / escala - AIRE_PAPEL;
