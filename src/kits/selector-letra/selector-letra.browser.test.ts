@@ -54,6 +54,12 @@ test('a letter that is composed lands in the search box, and the text gets the f
   expect([lista(), document.activeElement, getSelection()!.toString()]).toEqual([null, texto, 'hola']);
 });
 
+test('Ctrl+A takes the query, to write another', async () => {
+  await userEvent.click(boton);
+  await userEvent.keyboard('nada{Control>}a{/Control}gara');
+  expect(vistas()).toEqual(['Garamond']);
+});
+
 test('what is dictated searches, what is pasted goes nowhere', async () => {
   await userEvent.click(boton);
   const manda = (inputType: string, data: string | null): boolean =>

@@ -33,7 +33,12 @@ export function enlazaTeclas(vida: Oyentes, lista: Lista, boton: HTMLElement, ci
       quita(ev);
       propia(ev);
     } else if (key === 'Tab') cierra();
-    else if (enCaja() || ev.ctrlKey || ev.metaKey || ev.altKey) return;
+    else if (!enCaja() && (ev.ctrlKey || ev.metaKey) && key.toLowerCase() === 'a') {
+      // the query, not the text behind the list, whose selection the font is for
+      quita(ev);
+      caja.focus({ preventScroll: true });
+      caja.select();
+    } else if (enCaja() || ev.ctrlKey || ev.metaKey || ev.altKey) return;
     else if (COMPONE.has(key)) caja.focus({ preventScroll: true });
     else if (key === 'Backspace') {
       quita(ev);

@@ -82,6 +82,16 @@ test.each<[af: string, aa: number | string, ab: number | string, dice: Record<st
   expect(Object.fromEntries(Object.keys(dice).map((k) => [k, r[k]]))).toEqual(dice);
 });
 
+test.each<[af: string, at: string, as: string, secante: string | undefined, tangente: string]>([
+  ['x^3 - 3x', '1.5', '2', '6{,}25', '3{,}75'],
+  ['x^3 - 3x', '1.5', '1.5', undefined, '3{,}75'],
+  ['1e-9*x^2', '1', '', undefined, '2\\times 10^{\\text{−}9}'],
+  ['abs(x)', '0', '1', '1', 'no hay: en x = 0 f no es derivable'],
+])('the slope of %s at %s', (af, at, as, secante, tangente) => {
+  const r = chips('analisis', { af, at, as });
+  expect([r['de la secante'], r['de la tangente']]).toEqual([secante, tangente]);
+});
+
 test('sums', () => {
   expect(chips('sumatoria', { sk: 'k', sa: 1, sb: 10 })).toMatchObject({
     términos: '10',

@@ -17,7 +17,7 @@ export class CalculoLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     limite: 'hl pl tl',
-    analisis: 'r max min inf tmax tmin tinf',
+    analisis: 'r max min inf tmax tmin tinf tan',
     taylor: 'e x',
     fracciones: 'as ta',
     newton: 't v pts raiz tr',
@@ -29,6 +29,8 @@ export class CalculoLab extends LabRegion<DatosLab, typeof meta> {
 
   override alArrastrar(id: string, k: number, x: number, y = 0): void {
     if (id === 'nodos') mueveNodo(this, k, x, y);
+    if (id === 'pat') this.pon('at', LabRegion.cifCampo(x, 3));
+    if (id === 'pas') this.pon('as', LabRegion.cifCampo(x, 3));
     if (id === 'a') this.pon('ta', LabRegion.cifCampo(x, 3));
   }
 }

@@ -48,7 +48,7 @@ export const meta = {
       ayuda:
         'El estudio completo de una función en un intervalo: dominio, asíntotas, dónde crece, máximos y mínimos, hacia dónde se dobla.',
       busca:
-        'estudio de funciones dominio máximos mínimos monotonía concavidad punto de inflexión asíntota oblicua derivada tabla de variación',
+        'estudio de funciones recta tangente secante pendiente dominio máximos mínimos monotonía concavidad punto de inflexión asíntota oblicua derivada tabla de variación',
       dibujo: 'plano',
       iguales: false,
       leyenda: true,
@@ -57,6 +57,8 @@ export const meta = {
         { k: 'af', rot: 'f(x)', tipo: 'txt', def: 'x^3 - 3x', ancho: 'medio' },
         { k: 'aa', rot: 'desde x =', def: -3, ancho: 'corto' },
         { k: 'ab', rot: 'hasta x =', def: 3, ancho: 'corto' },
+        { k: 'at', rot: 'tangente en x =', tipo: 'txt', def: '', ph: 'ninguna', ancho: 'corto' },
+        { k: 'as', rot: 'secante hasta x =', tipo: 'txt', def: '', ph: 'ninguna', ancho: 'corto' },
       ],
     },
     {

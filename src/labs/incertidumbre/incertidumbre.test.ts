@@ -74,6 +74,11 @@ test.each([
   ['in parentheses, in per cent', 'L = (2,50 ± 2 %) kg', '2,50(5) kg'],
 ])('%s', (_, vars, escrito) => expect(ficha(de('propaga', { f: 'L', vars, unidad: '' }), 'compacta')).toBe(escrito));
 
+test('measurements stand in lines, or in one parted by semicolons', () => {
+  const vars = 'L = 1.250 ± 0.002; T = 2.243 ± 0.005';
+  expect(ficha(de('propaga', { f: '4*pi^2*L/T^2', vars, unidad: '' }), 'compacta')).toBe('9,81(5)');
+});
+
 test('data with units keep them', () => {
   const datos = '150 cm; 160 cm; 170 cm';
   expect(ficha(de('serie', { datos }), 'resultado')).toContain('\\mathrm{cm}');

@@ -95,11 +95,11 @@ function leeLinea(lab: Pick<LabRegion, 'evalua'>, linea: string): MedidaLeida {
   };
 }
 
-/** The measurements of a field, one a line: «L = 1.250 ± 0.002». */
+/** The measurements of a field, one a line or parted by «;»: «L = 1.250 ± 0.002». */
 export function leeVariables(lab: Pick<LabRegion, 'evalua' | 'val'>, k: string): MedidaLeida[] {
   const medidas = lab
     .val(k)
-    .split(/[\r\n]+/)
+    .split(/[\r\n]+|;(?=\s*[\p{L}_][\p{L}\d_]*\s*=)/u)
     .filter((linea) => linea.trim() && !/^\s*(?:#|\/\/)/.test(linea))
     .map((linea) => leeLinea(lab, linea));
   if (!medidas.length) throw new Error('Escribe al menos una variable, una por línea:  L = 1.250 ± 0.002');

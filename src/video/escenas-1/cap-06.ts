@@ -86,7 +86,7 @@ export const cap06 = escena(6, {
         {
           a: m.u > m.en([3]) ? 1 : 0,
           p: m.entra([3, 0.03, 0.22]),
-          error: 'No se puede sumar 3 m [longitud] con 5 s [tiempo]',
+          error: 'No se puede sumar 3 m con 5 s',
           pErr: m.entra([3, 0.3, 0.38]),
         },
       );

@@ -152,7 +152,7 @@ export const cap10 = escena(10, {
           a: m.ve([2, 'nombre'], [3]),
           icono: 'fa-solid fa-tag',
         });
-        pill(c, '6 pasos', 1041, 476, {
+        pill(c, 'paso a paso', 1041, 476, {
           center: true,
           size: 17,
           a: m.ve([3, 0.1], [4]),

@@ -35,8 +35,8 @@ function vectores(c: Lienzo, r: Caja, m: Momento): void {
       ];
   const en = ([x, y]: Punto): Punto => [E.X(x), E.Y(y)];
   const suma: Punto = [a![0] + b![0], a![1] + b![1]];
-  const flecha = (hasta: Punto, color: string, nombre: readonly Pieza[], p = 1): void =>
-    vector(c, ...en([0, 0]), ...en(hasta), nombre, { color, w: 2, punta: 8, tam: 18, lado: [8, -6], p });
+  const flecha = (hasta: Punto, color: string, nombre: readonly Pieza[], p = 1, lado: Punto = [8, -6]): void =>
+    vector(c, ...en([0, 0]), ...en(hasta), nombre, { color, w: 2, punta: 8, tam: 18, lado, p });
   poli(
     c,
     [[0, 0], a!, suma, b!].map((p) => en(p as Punto)),
@@ -47,7 +47,7 @@ function vectores(c: Lienzo, r: Caja, m: Momento): void {
   );
   flecha(a!, A.accent, [vec('A')], dos ? 1 : m.entra([0, 0.2, 0.4]));
   flecha(b!, A.copper, [vec('B')], dos ? 1 : m.entra([0, 0.4, 0.6]));
-  if (!dos) flecha(suma, A.ok, [vec('A'), { op: '+' }, vec('B')], m.entra([1, 'suma', 0.7]));
+  if (!dos) flecha(suma, A.ok, [vec('A'), { op: '+' }, vec('B')], m.entra([1, 'suma', 0.7]), [-4, 30]);
 }
 
 /** The third vertex, which is dragged. */

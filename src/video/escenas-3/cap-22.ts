@@ -117,6 +117,8 @@ export const cap22 = escena(22, {
             ['f(x)', 'x^3 - 3x'],
             ['desde x =', '-2.3'],
             ['hasta x =', '2.8'],
+            ['tangente en x =', '1.5'],
+            ['secante hasta x =', '2'],
           ],
           [
             ['f(x)', 'x^2'],
@@ -139,8 +141,8 @@ export const cap22 = escena(22, {
         const suma = { izq: '0,285', der: '0,385', simpson: '0,3333333333' }[met];
         const resultados = [
           [
-            ['máximos relativos', '(−1; 2)'],
-            ['mínimos relativos', '(1; −2)'],
+            ['de la secante', '6,25'],
+            ['de la tangente', '3,75'],
           ],
           [[{ izq: 'suma por la izquierda', der: 'suma por la derecha', simpson: 'integral' }[met], suma]],
           [['raíz', '1,414213562']],

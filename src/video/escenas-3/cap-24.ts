@@ -165,7 +165,7 @@ function fichas(m: Momento): readonly OpcionesLab[] {
       ...letreroLab('especiales', 'legendre'),
       campos: [
         ['grado n', '4'],
-        ['dibujar', 'el polinomio'],
+        ['dibujar', 'los polinomios'],
       ],
       resultados: [['norma²', '0,22222222']],
     },

@@ -276,10 +276,10 @@ const FICHAS = [
   {
     ...letreroLab('estadistica', 'probabilidad'),
     campos: [
-      ['distribución', 'binomial'],
+      ['distribución', 'Binomial'],
       ['n', '10'],
       ['p', '0.4'],
-      ['valor x', '4'],
+      ['valor k', '4'],
     ],
     resultados: [
       ['P(X = 4)', '0,250823'],
@@ -290,7 +290,7 @@ const FICHAS = [
   {
     ...letreroLab('estadistica', 'muestreo'),
     campos: [
-      ['población', 'exponencial'],
+      ['población', 'Exponencial'],
       ['tamaño de la muestra n', '30'],
     ],
     resultados: [

@@ -213,7 +213,7 @@ export const cap29 = escena(29, {
           ['velocidad inicial v₀ (m/s)', '20'],
           ['ángulo θ (°)', '45'],
           ['gravedad g (m/s²)', '9.8'],
-          ['aire', aire ? 'sí' : 'no', aire && m.u < m.en([2, 0.3])],
+          ['aire', aire ? 'con aire' : 'sin aire', aire && m.u < m.en([2, 0.3])],
         ],
         deco: false,
         dibujo: (cc, r, P) => tiro(cc, r, P, m, zonas),

@@ -75,7 +75,7 @@ export const PARTE_1: Readonly<Record<number, Palabras>> = {
     'Los valores que se buscan al final del libro ya están en la hoja, con sus unidades.',
     'La pestaña Constantes los reúne por campos. Estas son las universales: cada una con su símbolo, su nombre y su valor.',
     'Y estas, las de la Tierra y el cielo. Hay también de calor, de electricidad, de partículas y de otros campos.',
-    'Escriba una hache y el signo igual. Si nadie definió otra, la hoja entiende la constante de Planck, y le avisa de ello.',
+    'Escriba una hache y el signo igual. Si nadie definió otra, la hoja entiende la constante de Planck. Una i al lado le avisa: púlsela.',
     {
       t: 'Con g_0 sale la gravedad normal. Y si no recuerda el símbolo, el buscador la encuentra por su nombre.',
       v: 'Con ge sub cero sale la gravedad normal. Y si no recuerda el símbolo, el buscador la encuentra por su nombre.',

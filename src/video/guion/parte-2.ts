@@ -6,7 +6,7 @@ export const PARTE_2: Readonly<Record<number, Palabras>> = {
     'Para resolver una ecuación, en Matemáticas pulse Resolver: escriba lo dado, y después la letra que se busca.',
     'Pulse el botón Resolver. Esta ecuación tiene dos soluciones: equis igual a dos, y equis igual a tres.',
     'En Publicar puede darles un nombre, y entonces sirven en las fórmulas de más abajo.',
-    'Abra los pasos: identifica los coeficientes, halla con ellos el discriminante, usa la fórmula general, y termina con la comprobación.',
+    'Abra los pasos: identifica los coeficientes, halla con ellos el discriminante, y usa la fórmula general. También comprueba cada solución.',
     'Así un estudiante revisa su propio trabajo, y ve en qué paso se apartó.',
   ],
   11: [

@@ -6,7 +6,7 @@ export const PARTE_3: Readonly<Record<number, Palabras>> = {
     'La pestaña Laboratorios trae veintisiete, cada uno con su tema: números, álgebra, lógica, geometría, cálculo, datos, física, y química.',
     'Cada uno es una tarjeta en la hoja. Sus pestañas separan los temas: aquí, límites, integral, Newton y otros.',
     'Basta con que escriba un dato: el dibujo y el resultado cambian en ese momento.',
-    'El dibujo se mueve arrastrando, y se acerca con la rueda del ratón, o con dos dedos.',
+    'El dibujo se mueve arrastrando. Haga clic en él, y se acerca con la rueda del ratón; o bien, con dos dedos.',
     'Y debajo está el desarrollo, paso a paso, como se escribiría en el tablero.',
   ],
   20: [
@@ -23,7 +23,7 @@ export const PARTE_3: Readonly<Record<number, Palabras>> = {
     'Un vector dice cuánto y hacia dónde. Este avanza cuatro a la derecha, y uno hacia arriba.',
     'Para hallar la suma, se completa el paralelogramo: la diagonal es el resultado.',
     'El producto vectorial mide el área que encierran los dos.',
-    'De un triángulo bastan tres datos: el laboratorio halla los lados, los ángulos y el área, con la ley que usó.',
+    'De un triángulo bastan tres datos; deje vacío lo demás. El laboratorio halla los lados, los ángulos y el área, con la ley que usó.',
     'Tres de sus puntos notables están siempre en una recta. Arrastre un vértice, y compruébelo.',
   ],
   22: [

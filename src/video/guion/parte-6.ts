@@ -16,7 +16,7 @@ export const PARTE_6: Readonly<Record<number, Palabras>> = {
     'fa-solid fa-ruler-combined',
     'El botón Dibujo abre un papel: con el lápiz traza a mano, con la pluma hace arcos, y quita con el borrador; añada figuras, una estrella, o emojis de ciencia.',
     'Aquí están la regla, el transportador, la escuadra, el cartabón y el compás, a tamaño real: un centímetro en la regla es un centímetro en la página impresa.',
-    'Abra el compás con su rueda hasta tres centímetros, y pulse el botón redondo: traza la circunferencia completa.',
+    'Abra el compás hasta tres centímetros: se arrastra la flecha doble. Pulse su botón redondo, y traza la circunferencia completa.',
     'Ponga el transportador en el vértice y lea el ángulo: cincuenta grados. Con el lápiz, el arco queda en el papel.',
     'La biblioteca de física trae piezas ya hechas: resorte, bloque, plano inclinado, polea, pila, y también lentes, y además espejos, con los que arma un problema.',
   ],

@@ -16,6 +16,7 @@ import { type Analisis, analiza, type Pieza, type Tramo, une } from '../numerico
 import { analizaRacional } from '../numerico/racional';
 import { dibuja } from './dibuja';
 import { equis, equisTex, intervalo, lista, punto, union } from './escribe';
+import { pendiente } from './pendiente';
 
 const { cif } = LabRegion;
 
@@ -194,15 +195,18 @@ export function analisis(lab: CalculoLab, T: Colores): ResultadoLab {
   if (!A.dominio.length)
     throw new Error(`f no tiene ningún valor entre ${llano(a)} y ${llano(b)}: prueba otro intervalo.`);
   const pasos = pasosDe(f, A);
+  const recta = pendiente(lab, f, [a, b], T);
+  const dibujo = dibuja(f, A, T);
   const estrecha = A.piezas.length > 12 && A.piezas.some((p) => p.q - p.p < (b - a) / 300);
   return {
-    resultados: chips(f, A, funcionTex(lab.val('af'))),
+    resultados: [...recta.resultados, ...chips(f, A, funcionTex(lab.val('af')))],
     aviso: estrecha
       ? 'La curva cambia demasiado deprisa en algún sitio: puede haber más ceros y extremos de los que se ven. Estudia un intervalo más corto.'
       : undefined,
     tabla: tabla(A),
     pasos,
-    ...dibuja(f, A, T),
+    ...dibujo,
+    objetos: [...(dibujo.objetos ?? []), ...recta.objetos],
     nota: `Todo lo anterior vale para x entre ${equis(a)} y ${equis(b)}; las asíntotas horizontales y oblicuas, para x muy grande.`,
     pendiente: conDerivadas(lab, pasos).catch(() => undefined),
   };

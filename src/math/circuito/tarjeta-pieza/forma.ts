@@ -2,7 +2,7 @@ import { type Complejo, limpia, modulo, resta } from '../../../core/numerico/com
 import { dimEq } from '../../../core/unidades/dimension';
 import type { Dim } from '../../../core/unidades/tipos';
 import type { TipoPieza } from '../comun/tipos';
-import { normaliza } from '../valor/normaliza';
+import { deCodigo, normaliza } from '../valor/normaliza';
 import { leeNumero } from './numeros';
 
 /** How a value is written; a plain number has neither prefix nor unit. */
@@ -116,7 +116,7 @@ export function descompone(texto: string, tipo: TipoPieza, lector: Lector | null
   if (!lector) return libre('sin lector');
   const valor = leeValor(texto, tipo, lector);
   if (!valor) return libre('el núcleo no lo lee como un número');
-  const d = forma(texto);
+  const d = forma(texto) ?? forma(deCodigo(texto, tipo) ?? '');
   if (!d) return libre('es una fórmula (una variable de la hoja o una cuenta)', valor);
   const reescrito = recompone(d);
   if (!mismoValor(valor, lee(reescrito, lector))) return libre('al reescribirlo no da lo mismo', valor);

@@ -119,6 +119,10 @@ describe('the form of a value', () => {
     expect(T.recompone(T.forma(sale))).toBe(sale);
   });
 
+  test('the code printed on a part is a number', () => {
+    expect(T.descompone('4k7', 'R', lee)).toMatchObject({ ok: true, forma: 'simple', numero: 4.7, prefijo: 'k' });
+  });
+
   test.each([
     ['', 'vacío'],
     ['R_1', 'es una fórmula (una variable de la hoja o una cuenta)'],
