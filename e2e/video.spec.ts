@@ -1,4 +1,5 @@
 // The narrated tour over the page, and beside it.
+import { yaEmpezo } from '../tools/abre';
 import { abre, expect, test } from './programa';
 
 test('the tour opens, plays, makes room for the sheet and leaves its keys alone', async ({ page, casas }) => {
@@ -24,6 +25,21 @@ test('the tour opens, plays, makes room for the sheet and leaves its keys alone'
   await page.getByRole('button', { name: 'Ampliar el video' }).click();
   await page.keyboard.press('Escape');
   await expect(page.locator('.vt-raiz')).toBeHidden();
+});
+
+test('on a phone the small film gives way to what is written', async ({ browser, casas }) => {
+  const telefono = await browser.newContext({ viewport: { width: 390, height: 800 }, hasTouch: true, isMobile: true });
+  await yaEmpezo(telefono);
+  const page = await telefono.newPage();
+  await abre(page, casas.servidor);
+  await page.keyboard.press('Shift+F1');
+  await page.getByRole('button', { name: /^Minimizar/ }).tap();
+  await page.touchscreen.tap(120, 500);
+  await page.keyboard.type('2+3=');
+  const [film, formula] = await Promise.all(['.vt', '.torv-math'].map((cual) => page.locator(cual).boundingBox()));
+  expect(formula!.y).toBeGreaterThan(film!.y + film!.height);
+  await expect(page.locator('.vt-cc')).toBeVisible();
+  await telefono.close();
 });
 
 test('a page of the manual opens its chapter over the manual, from disk too', async ({ page, casas }) => {

@@ -25,6 +25,9 @@ const CAPITULOS = 'torv-video-capitulos';
 const ANCHO_MAXIMO = 1920;
 /** A phone held across has no room for the list beside the picture: there it opens for one choice. */
 const BAJA = matchMedia('(height < 500px)');
+/** There the keyboard and the small picture leave no paper to write on. */
+const TELEFONO = matchMedia('(width < 600px)');
+const ESCRIBE = 'math-field, [contenteditable="true"], input:not([type=checkbox], [type=range]), textarea';
 const conLista = (): boolean => !BAJA.matches && prefs.lee(CAPITULOS) !== '0';
 
 /** Every typeface that the film draws with, asked for with a sign that it has. */
@@ -153,6 +156,10 @@ export class Reproductor {
     vida.en(p.raiz, 'click', (ev) => {
       const conMano = ev.detail > 0 && (ev.target as Element).closest('button');
       if (conMano && this.abierto) p.grande.focus({ preventScroll: true });
+    });
+    vida.en(document, 'focusin', ({ target }) => {
+      const escribe = target instanceof Element && !p.raiz.contains(target) && target.matches(ESCRIBE);
+      if (escribe && this.abierto && this.e.modo === 'mini' && TELEFONO.matches) this.cambiaModo('barra');
     });
     BAJA.addEventListener('change', () => this.muestraLista(conLista()));
     this.arrastraLinea(p.linea);
