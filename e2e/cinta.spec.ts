@@ -41,3 +41,19 @@ test('el botón de deshacer quita lo último que se escribió en una tabla', asy
   await expect(hasta).toHaveValue('25');
   await expect(hasta).toBeFocused();
 });
+
+test('un laboratorio que se busca por un tema suyo se abre en esa pestaña', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  const hallados = page.locator('#torv-rfind [role="option"]');
+  await page.keyboard.press('Control+k');
+  for (const [tema, halla] of [
+    ['masa molar', 'Tabla periódica'],
+    ['entregar', 'Exportar'],
+    ['ruffini', 'Factorizar — Aritmética y álgebra'],
+  ]) {
+    await page.locator('[aria-controls="torv-rfind"]').fill(tema!);
+    await expect(hallados.first()).toContainText(halla!);
+  }
+  await page.keyboard.press('Enter');
+  await expect(page.locator('.torv-region').getByRole('tab', { selected: true })).toHaveText('Factorizar');
+});

@@ -56,3 +56,24 @@ test('a tap on a filled cell of a matrix lets one correct it, and opens no menu'
   await page.keyboard.type('75');
   await expect(celda).toHaveValue('75');
 });
+
+test('a tap with a pen opens the keyboard, and its keys write', async ({ page, casas }) => {
+  await page.setViewportSize({ width: 820, height: 1180 });
+  await abre(page, casas.servidor);
+  const raton = await page.context().newCDPSession(page);
+  const toca = async (x: number, y: number) => {
+    const comun = { x, y, button: 'left', clickCount: 1, pointerType: 'pen' } as const;
+    await raton.send('Input.dispatchMouseEvent', { type: 'mousePressed', ...comun });
+    await raton.send('Input.dispatchMouseEvent', { type: 'mouseReleased', ...comun });
+  };
+  const teclado = page.locator('.torv-kbd');
+  await expect(teclado).not.toBeInViewport();
+  const papel = (await page.locator('#torv-paper').boundingBox())!;
+  await toca(papel.x + 150, papel.y + 150);
+  await expect(teclado).toBeInViewport();
+  for (const name of ['Cifra 2', 'Más', 'Cifra 3', 'Igual']) {
+    const tecla = (await teclado.getByRole('button', { name, exact: true }).first().boundingBox())!;
+    await toca(tecla.x + tecla.width / 2, tecla.y + tecla.height / 2);
+  }
+  await expect(page.locator('.torv-region')).toContainText('5');
+});

@@ -110,12 +110,24 @@ export function conGlobos(raiz: HTMLElement, lado: LadoGlobo): void {
     if (control) muestraGlobo(control, lado);
     else escondeGlobo();
   };
+  // A pen that types on keys stays over them: what it would read covers the next ones.
+  let plumaEscribe = false;
   raiz.addEventListener('pointerover', (ev) => {
     // Nobody reads while dragging.
-    if (ev.pointerType !== 'touch' && ev.buttons === 0) muestra(controlDe(ev));
+    if (ev.pointerType !== 'touch' && ev.buttons === 0 && !plumaEscribe) muestra(controlDe(ev));
   });
-  raiz.addEventListener('pointerleave', escondeGlobo);
-  raiz.addEventListener('pointerdown', escondeGlobo, { capture: true });
+  raiz.addEventListener('pointerleave', () => {
+    plumaEscribe = false;
+    escondeGlobo();
+  });
+  raiz.addEventListener(
+    'pointerdown',
+    (ev) => {
+      plumaEscribe = ev.pointerType === 'pen';
+      escondeGlobo();
+    },
+    { capture: true },
+  );
   raiz.addEventListener('scroll', escondeGlobo, { capture: true, passive: true });
   raiz.addEventListener('focusin', (ev) => {
     if (ev.target instanceof Element && ev.target.matches(':focus-visible')) muestra(controlDe(ev));

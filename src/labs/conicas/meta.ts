@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { type Curva, Curvas } from '../../math/curvas/clasicas';
 import type { CampoLab, MetaLab } from '../../regions/lab/tipos';
 
@@ -24,7 +25,7 @@ const parametro = (i: number) =>
     ayudaDin: (lab) => {
       const p = curvaSel(lab).params[i];
       if (!p) return '';
-      return `${p.ayuda ? `${p.ayuda} ` : ''}Entre ${p.min} y ${p.max}${p.paso >= 1 ? ' (entero)' : ''}.`;
+      return `${p.ayuda ? `${p.ayuda} ` : ''}Entre ${coma(String(p.min))} y ${coma(String(p.max))}${p.paso >= 1 ? ' (entero)' : ''}.`;
     },
   }) as const satisfies CampoLab;
 

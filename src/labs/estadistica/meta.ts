@@ -116,7 +116,7 @@ export const meta = {
           rot: 'x con P(X ≤ x) =',
           ph: 'opcional',
           ancho: 'corto',
-          ayuda: 'Al revés: escribe una probabilidad (0.95 o 95 %) y sale el valor que la deja a su izquierda.',
+          ayuda: 'Al revés: escribe una probabilidad (0,95 o 95 %) y sale el valor que la deja a su izquierda.',
         },
       ],
     },

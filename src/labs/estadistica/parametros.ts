@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { Estadistica, type Ley, type TipoPar } from '../../math/estadistica/distribuciones';
 import type { LabRegion } from '../../regions/lab';
 import type { CampoLab, Grupo, Opcion } from '../../regions/lab/tipos';
@@ -75,7 +76,7 @@ export const campoPar = <K extends string>(j: 0 | 1 | 2, fam: Familia<K>, defs: 
     ayudaDin: (lab: Lab) => {
       const d = leyDe(lab, fam);
       if (!hay(lab)) return '';
-      return `Parámetro ${d.p[j]} de la ${d.nombre}: ${TIPO_TEXTO[d.tipoPar[j] ?? 'real'] ?? 'un número'}. Por omisión ${d.def[j]}. Puede escribirse un nombre de la hoja.`;
+      return `Parámetro ${d.p[j]} de la ${d.nombre}: ${TIPO_TEXTO[d.tipoPar[j] ?? 'real'] ?? 'un número'}. Por omisión ${coma(String(d.def[j]))}. Puede escribirse un nombre de la hoja.`;
     },
   } as const satisfies CampoLab;
 };

@@ -123,7 +123,7 @@ export function construyePaleta(r: CircuitoRegion): Paleta {
       { class: 'torv-cir-items' },
       botones.map((b) => b.nodo),
     );
-    return { botones, nodo: el('section', { 'aria-label': titulo }, el('h4', null, titulo), rejilla) };
+    return { botones, nodo: el('section', { 'aria-label': titulo }, el('h4', { 'aria-level': 3 }, titulo), rejilla) };
   });
   const nada = el('p', { class: 'torv-cir-nada', hidden: true }, 'Ninguna pieza se llama así.');
   const busca = el('input', {

@@ -85,5 +85,5 @@ function constantes(escribe: Hace): EntradaIndice[] {
 /** What is written into formulas: the ribbon keeps most of it in its galleries, and the simple one hides those. */
 export function indiceDeCatalogos(app: ServiciosApp): EntradaIndice[] {
   const escribe: Hace = (latex) => () => void app.insertLatex(latex, { source: 'buscador' });
-  return [...constantes(escribe), ...unidades(app), ...formulas(app), ...plantillas(escribe), ...simbolos(escribe)];
+  return [...constantes(escribe), ...formulas(app), ...unidades(app), ...plantillas(escribe), ...simbolos(escribe)];
 }

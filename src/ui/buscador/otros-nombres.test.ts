@@ -9,7 +9,13 @@ import { ordenaBusqueda } from './ordena';
 import { indiceDeAcciones } from './ordenes';
 
 /** Panels, buttons, laboratories and operations, whose names stand elsewhere. */
-const OTROS = ['simbolos', 'cuadro', 'tabla periodica', 'sistema de ecuaciones', 'distribuciones de probabilidad'];
+const OTROS = new Set(
+  (
+    'simbolos; cuadro; tabla periodica; sistema de ecuaciones; distribuciones de probabilidad; semejanza; porcentajes; ' +
+    'grafica; descriptiva; probabilidad; compartir; encabezado; pie de pagina; dibujo; modo clase; listas; deslizador; ' +
+    'grafico columnas; grafico barras; grafico circular; circuito; hoja de calculo'
+  ).split('; '),
+);
 
 const INDICE = [
   ...indiceDeComandos(CatalogoComandos.escribibles()),

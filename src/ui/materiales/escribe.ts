@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { unidadEnFormula } from '../../core/escritura';
 import { Units } from '../../core/unidades';
 import { type ClavePropiedad, type Material, type Propiedad, TORV_MATERIALES } from '../../datos/materiales';
@@ -31,7 +32,7 @@ export const unidad = ({ k }: Propiedad): string => Units.bonito(unidades.get(k)
 /** The number alone, for a column whose head has the unit. */
 export function numero(m: Material, p: Propiedad): string {
   const v = valorDe(m, p);
-  return v === null ? '—' : Units.bonito(Units.cifras(v, p.sig ?? CIFRAS));
+  return v === null ? '—' : coma(Units.bonito(Units.cifras(v, p.sig ?? CIFRAS)));
 }
 
 /** For reading: "8960 kg/m³". */

@@ -1,3 +1,4 @@
+import { punto } from '../../core/comun/texto';
 import '../../math/formulas/latex';
 import { expect, test } from 'vitest';
 import { hoja, leido } from '../../core/evaluador/hoja.prueba';
@@ -33,7 +34,7 @@ test('the sheet reads every value as what the table says, under its own name', (
 function numeros(leida: string): string {
   const [mantisa, exponente] = leida.split(' ')[0]!.split('×10');
   const llano = exponente?.replace('^', '').replace(/[⁻⁰¹²³⁴-⁹]/g, (c) => '-0123456789'['⁻⁰¹²³⁴⁵⁶⁷⁸⁹'.indexOf(c)]!);
-  return Number(`${mantisa}e${llano ?? 0}`).toPrecision(4);
+  return Number(`${punto(mantisa!)}e${llano ?? 0}`).toPrecision(4);
 }
 
 test.each<[string, ClavePropiedad, string, string, string]>([

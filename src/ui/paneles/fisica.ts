@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import { nameToLatex, unidadEnFormula } from '../../core/escritura';
 import { Evaluator } from '../../core/evaluador';
 import type { FilaConstante } from '../../core/evaluador/constantes';
@@ -29,7 +30,7 @@ const CONSTANTES: readonly FilaConstante[] = [
 const unidadLegible = (unidad: string): string => Units.bonito(Units.parseUnit(unidad).texto);
 
 function valorDe([, valor, unidad]: FilaConstante): string {
-  const numero = Units.bonito(Units.cifras(valor, CIFRAS));
+  const numero = coma(Units.bonito(Units.cifras(valor, CIFRAS)));
   return unidad ? `${numero} ${unidadLegible(unidad)}` : numero;
 }
 
@@ -76,7 +77,7 @@ function magnitud(api: ApiPanel, { nombre, unidades }: Magnitud): HTMLElement {
   return el(
     'div',
     { class: 'torv-magnitud' },
-    el('h4', { dataset: { tip } }, nombre),
+    el('h4', { 'aria-level': 3, dataset: { tip } }, nombre),
     el(
       'div',
       { class: 'torv-chips' },

@@ -56,7 +56,7 @@ test('looking makes no layer; what is taken out is lit and measured', () => {
   expect([hechas, lee('torv-inst-ang'), boton('Puntero').ariaPressed]).toEqual([0, '—', 'true']);
   boton('Transportador').click();
   boton('Compás').click();
-  expect([boton('Compás').ariaPressed, lee('torv-inst-ang'), lee('torv-inst-rad')]).toEqual(['true', '30°', '3.46 cm']);
+  expect([boton('Compás').ariaPressed, lee('torv-inst-ang'), lee('torv-inst-rad')]).toEqual(['true', '30°', '3,46 cm']);
   fuera.clear();
   avisa();
   expect([boton('Compás').ariaPressed, lee('torv-inst-rad')]).toEqual(['false', '—']);

@@ -45,7 +45,7 @@ const margen = (
   signo: Asa['signo'],
   donde: (g: Geo) => number,
 ): Asa => ({
-  clase: 'es-margen',
+  clase: `es-margen es-${lado}`,
   eje,
   signo,
   titulo: `Margen ${nombre} · arrastra (doble clic: 2,54 cm)`,

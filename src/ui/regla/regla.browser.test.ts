@@ -63,3 +63,16 @@ test('stops: a press on the band puts one between the margins; a press on it tak
   doc.history.undo();
   expect(Regla.tabs()).toHaveLength(1);
 });
+
+test('each of the three handles at the left margin has room of its own to be gripped', async () => {
+  Regla.reset();
+  await fotograma();
+  await fotograma();
+  const { left, top, height } = asa('Margen izquierdo').getBoundingClientRect();
+  const [x, y] = [left + 6, top + height / 2];
+  const quien = (dx: number, dy: number): string | null | undefined =>
+    document.elementFromPoint(x + dx, y + dy)?.getAttribute('aria-label');
+  expect([quien(0, 0), quien(-26, -10), quien(-26, 10)]).toEqual(Array(3).fill('Margen izquierdo'));
+  expect([quien(0, -9), quien(28, -10)]).toEqual(Array(2).fill('Sangría de primera línea'));
+  expect(quien(0, 9)).toBe('Sangría izquierda');
+});

@@ -63,7 +63,7 @@ export function pestana(barra: BarraLateral, def: DefinicionPestana): (() => HTM
   return enFilas(rows).map(
     (fila) => () =>
       typeof fila === 'string'
-        ? el('h4', { class: 'torv-kbd-titulo' }, fila)
+        ? el('h4', { class: 'torv-kbd-titulo', 'aria-level': 3 }, fila)
         : el(
             'div',
             { class: 'torv-kbd-fila', dataset: { g: fila.g }, style: { '--g': fila.g } },

@@ -47,7 +47,7 @@ export function menuFiguras(capa: CapaInstrumentos, ancla: HTMLElement): void {
     el(
       'section',
       null,
-      el('h4', { class: 'torv-dib-mcab' }, grupo),
+      el('h4', { class: 'torv-dib-mcab', 'aria-level': 3 }, grupo),
       el(
         'div',
         { class: 'torv-dib-rejilla' },

@@ -17,7 +17,7 @@ function entrada(icono: string, texto: string, titulo: string, run: () => void):
 export function menuFisica(capa: CapaInstrumentos, ancla: HTMLElement): void {
   const { GRUPOS, PIEZAS, iconoHTML } = FigurasFisica;
   const deGrupo = (grupo: string): HTMLElement[] => [
-    el('h4', { class: 'torv-dib-mcab' }, grupo),
+    el('h4', { class: 'torv-dib-mcab', 'aria-level': 3 }, grupo),
     el(
       'div',
       { class: 'torv-dib-columnas' },

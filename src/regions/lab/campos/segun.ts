@@ -1,3 +1,4 @@
+import { coma } from '../../../core/comun/texto';
 import type { LabRegion } from '../region';
 import type { CampoLab, Grupo, Opcion } from '../tipos';
 
@@ -13,7 +14,13 @@ function pide<T>(lab: LabRegion, hook: ((lab: LabRegion) => T) | undefined, sin:
 }
 
 export const rotulo = (lab: LabRegion, c: CampoLab): string => pide(lab, c.rotDin, c.rot ?? '');
-export const ejemplo = (lab: LabRegion, c: CampoLab): string => pide(lab, c.phDin, c.ph ?? '');
+/** One number and nothing else: in lists and formulas a comma separates. */
+const UN_NUMERO = /^-?\d+\.\d+$/;
+
+export function ejemplo(lab: LabRegion, c: CampoLab): string {
+  const texto = pide(lab, c.phDin, c.ph ?? '');
+  return UN_NUMERO.test(texto) ? coma(texto) : texto;
+}
 export const ayuda = (lab: LabRegion, c: CampoLab): string => pide(lab, c.ayudaDin, c.ayuda ?? '');
 export const visible = (lab: LabRegion, c: CampoLab): boolean => pide(lab, c.si, true);
 export const encendido = (lab: LabRegion, c: CampoLab): string | null => pide(lab, c.activo, null);

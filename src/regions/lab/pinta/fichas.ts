@@ -34,7 +34,7 @@ function hazFicha(): HTMLElement {
 }
 
 /** A heading over the chips that follow it. */
-const hazTitulo = (): HTMLElement => el('h4', { class: 'torv-lab-chip-titulo' });
+const hazTitulo = (): HTMLElement => el('h4', { class: 'torv-lab-chip-titulo', 'aria-level': 3 });
 
 const esTitulo = ({ clase }: ChipLab): boolean => clases(clase).includes('is-titulo');
 

@@ -48,7 +48,7 @@ export function pintaPasos(caja: HTMLElement, pasos: readonly PasoLab[], conPris
   const lista = cajas.get(caja) ?? el('ol', { class: 'torv-lab-lista-pasos' });
   cajas.set(caja, lista);
   lista.style.counterReset = `paso ${primero - 1}`;
-  if (lista.parentNode !== caja) caja.replaceChildren(el('h4', null, 'Paso a paso'), lista);
+  if (lista.parentNode !== caja) caja.replaceChildren(el('h4', { 'aria-level': 3 }, 'Paso a paso'), lista);
   const escritos = esPapel() ? pasos.map((p) => ({ ...p, nota: sinManos(p.nota) })) : pasos;
   return alDia(lista, escritos, () => hazPaso, ponPaso, plazoDe(lista, conPrisa));
 }

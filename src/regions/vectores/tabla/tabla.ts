@@ -153,7 +153,11 @@ export class TablaUI implements TablaVectores {
     tabla.dataset.modo = plan.modo;
     this.anchos.replaceChildren(...plan.fila.map((c) => el('col', { style: { width: `${plan.anchos[c]}px` } })));
     const titulos = plan.fila.map((c) =>
-      el('th', { scope: 'col', title: COL[c][1], class: [`es-${c}`, c === 'ver' && 'torv-util'] }, rotuloDe(plan, c)),
+      el(
+        'th',
+        { scope: 'col', title: COL[c][1], class: [`es-${c}`, c === 'ver' && 'torv-util'] },
+        rotuloDe(plan, c) || el('span', { class: 'torv-oculto' }, COL[c][1]),
+      ),
     );
     this.cabeza.replaceChildren(el('tr', null, titulos));
     this.pie.replaceChildren(this.nueva.el);

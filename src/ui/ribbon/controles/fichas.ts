@@ -91,7 +91,9 @@ export function fichas(
       style: { '--cols': cols },
     },
     items.map((f, i) =>
-      esFicha(f) ? tarjeta(cinta, f, caraDe(f, i < POR_FOTOGRAMA ? null : aplaza)) : el('h4', null, f.seccion),
+      esFicha(f)
+        ? tarjeta(cinta, f, caraDe(f, i < POR_FOTOGRAMA ? null : aplaza))
+        : el('h4', { 'aria-level': 2 }, f.seccion),
     ),
   );
   rejilla.querySelector('button')?.setAttribute('tabindex', '0');

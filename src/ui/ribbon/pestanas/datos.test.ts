@@ -59,8 +59,8 @@ test.each([
 
 test('a constant reads as people write it', () => {
   expect([valorDe('c', 4), valorDe('g_0', 6), valorDe('G', 4)]).toEqual([
-    '2.998×10⁸ m/s',
-    '9.80665 m/s²',
-    '6.674×10⁻¹¹ N·m²/kg²',
+    '2,998×10⁸ m/s',
+    '9,80665 m/s²',
+    '6,674×10⁻¹¹ N·m²/kg²',
   ]);
 });

@@ -1,3 +1,4 @@
+import { coma } from '../../../../core/comun/texto';
 import { nameToLatex } from '../../../../core/escritura';
 import { CONSTANTES } from '../../../../core/evaluador/constantes';
 import { cientificaVolada } from '../../../../core/evaluador/frase';
@@ -23,7 +24,7 @@ const GRANDE = 1e6;
 export function valorDe(nombre: string, sig: number): string {
   const { valor, unidad } = CONSTANTES[nombre]!;
   const numero = Math.abs(valor) < GRANDE ? cifras(valor, sig) : cientifica(valor, sig);
-  return `${cientificaVolada(numero)} ${bonito(unidad.replaceAll('*', '·'))}`.trim();
+  return `${coma(cientificaVolada(numero))} ${bonito(unidad.replaceAll('*', '·'))}`.trim();
 }
 
 /** The card that inserts a constant by its name; null when the sheet has none of that name. */
