@@ -361,6 +361,7 @@ export class Document implements Documento {
         region.lastResult = result;
         try {
           region.onResult?.(result);
+          if (region.selected) region.ponNombre?.();
         } catch (error) {
           console.error('onResult', id, error);
         }

@@ -170,6 +170,8 @@ export interface Region {
 
   graphSpec?(): EspecGrafo | null;
   onResult?(r: Resultado): void;
+  /** Tells screen readers what it holds now. */
+  ponNombre?(): void;
   onSymbolic?(respuesta: unknown): void;
   contextActions?(): OpcionMenu[];
   /** Tools of its own, shown in the sheet's bar while it alone is chosen. */

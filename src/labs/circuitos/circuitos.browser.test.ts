@@ -6,9 +6,9 @@ import { el } from '../../kits/dom';
 import type { CircuitosLab } from '.';
 import '.';
 
-async function abre(pestana: string): Promise<CircuitosLab> {
+async function abre(pestana: string, w?: number): Promise<CircuitosLab> {
   const doc = new Document({ layer: document.body.appendChild(el('div')) });
-  const registro = { type: 'lab-circuitos', id: 'r', x: 0, y: 0, pestana, campos: {} };
+  const registro = { type: 'lab-circuitos', id: 'r', x: 0, y: 0, pestana, campos: {}, ...(w && { w }) };
   doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [registro] });
   const r = doc.regions.get('r') as unknown as CircuitosLab;
   await vi.waitFor(() => expect(r.plano).not.toBeNull());
@@ -43,4 +43,26 @@ test('what stands still has no bar, and three resistors have a taller drawing th
   await vi.waitFor(() => expect(alto()).toBeGreaterThan(uno + 100));
   r.cambiaPestana('rlcdc');
   await vi.waitFor(() => expect(r._barras[0]!.raiz.checkVisibility()).toBe(true));
+});
+
+test('a card is as high however it came to its width, and whatever instant it shows', async () => {
+  const r = await abre('rcrl', 740);
+  r.para();
+  r._pausaUsuario = true;
+  const { el: caja, doc } = r as unknown as { el: HTMLElement; doc: Document };
+  const alto = async (): Promise<number> => {
+    for (let antes = -1; antes !== caja.offsetHeight; ) {
+      antes = caja.offsetHeight;
+      await new Promise((ok) => setTimeout(ok, 300));
+    }
+    return caja.offsetHeight;
+  };
+  const recien = await alto();
+  doc.resize('r', 620, null);
+  expect(await alto()).not.toBe(recien);
+  doc.resize('r', 740, null);
+  expect(await alto()).toBe(recien);
+  r._tAnim = 3;
+  r.recalcula();
+  expect(await alto()).toBe(recien);
 });

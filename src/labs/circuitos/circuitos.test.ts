@@ -101,7 +101,7 @@ describe('what moves', () => {
     const lab = pon('rcrl');
     const rotulo = (): string => {
       lab.recalcula();
-      return lab._res!.resultados![3]!.rot!;
+      return lab._res!.resultados!.at(-1)!.rot!;
     };
     rotulo();
     lab.alArrastrar('curP', 0, 1);

@@ -230,7 +230,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   }
 
   /** Whoever comes to the region with the keyboard hears what it holds now. */
-  private ponNombre(): void {
+  ponNombre(): void {
     if (!this.el) return;
     const nombre = this.selected ? this.nombreHablado() : tituloTipo(this.type);
     this.el.ariaLabel = this.locked ? `${nombre}, bloqueada` : nombre;

@@ -1,7 +1,7 @@
 import { el, enIndices, segunManos, sinFoco } from '../../kits/dom';
 import { boton, icono } from '../base/piezas';
 import { hazCampo } from './campos/campo';
-import { type Alrededor, vigila } from './pinta/reparto';
+import { type Alrededor, vigila, vigilaVista } from './pinta/reparto';
 import { quieto } from './pinta/sosten';
 import type { LabRegion } from './region';
 import type { CajasSalida, CampoLab, Celdas, Editores, PestanaLab, UiLab } from './tipos';
@@ -211,6 +211,7 @@ export function hazCuerpo(lab: LabRegion, tabs: HTMLElement, cuerpo: HTMLElement
   const campos = hazFormulario(lab, p, inputs, celdas);
   const dibujos = [stage, stage2, paleta].filter((parte) => parte !== null);
   const vista = el('div', { class: 'torv-lab-vista' }, dibujos);
+  if (stage) vigilaVista(res, vista);
   const frente = stage ? [hazMesa(lab, p, campos, salida, vista)] : [campos, err, aviso, res];
   const partes = [hazAyuda(p.ayuda), ...frente, tabla, pasos, nota];
   cuerpo.replaceChildren(...partes.filter((parte) => parte !== null));

@@ -1,4 +1,4 @@
-import type { Documento } from '../../core/documento/tipos';
+import type { Documento, Region } from '../../core/documento/tipos';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../core/lenguaje/funciones';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import type { MatrixRegion } from './region';
@@ -22,14 +22,21 @@ export function motivoNombreMalo(nombre: string, esFuncion: EsFuncion): string |
 export const esFuncionDeLaHoja = (doc: Documento, nombre: string): boolean =>
   doc.graph.isFunction(nombreDeHoja(nombre) ?? nombre);
 
+const nombreActual = (r: Region): unknown => ((r as Partial<MatrixRegion>).ahora ?? r.data).name;
+
+const matrices = (doc: Documento | null): Region[] =>
+  [...(doc?.regions.values() ?? [])].filter((r) => r.type === 'matrix');
+
 /** The names of the sheet's matrices, as they are being typed. */
-export function nombresDeMatrices(doc: Documento | null, salvo?: { readonly id: string }): string[] {
-  return [...(doc?.regions.values() ?? [])].flatMap((r) => {
-    if (r.type !== 'matrix' || r.id === salvo?.id) return [];
-    const { name } = (r as Partial<MatrixRegion>).ahora ?? r.data;
+export const nombresDeMatrices = (doc: Documento | null): string[] =>
+  matrices(doc).flatMap((r) => {
+    const name = nombreActual(r);
     return typeof name === 'string' && name ? name : [];
   });
-}
+
+/** The other matrices of that name. */
+export const tocayas = (doc: Documento, { id }: { readonly id: string }, nombre: string): Region[] =>
+  matrices(doc).filter((r) => r.id !== id && nombreActual(r) === nombre);
 
 /** The first name of the usual ones that is still free. */
 function nombreLibre(usados: readonly string[], esFuncion: EsFuncion): string {

@@ -2,7 +2,7 @@ import '../../core/evaluador';
 import '../../css/tokens.css';
 import '../../css/base.css';
 import './estilo.css';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
@@ -94,4 +94,19 @@ test('1.250 in a cell is told to be 1,25, and one press makes it 1250', async ()
   await userEvent.click(celda('2,2'));
   await userEvent.click([...document.querySelectorAll('button')].find((b) => b.textContent === 'Escribir 1250')!);
   expect(m.ahora.cells[0]).toEqual(['1250', '2']);
+});
+
+test('the lower of two matrices with one name says so, for as long as there are two', async () => {
+  const avisos = (): string[] =>
+    [...document.querySelectorAll('.torv-mz-aviso:not([hidden])')].map(
+      (a) => a.closest<HTMLElement>('.torv-region')!.dataset.id!,
+    );
+  const otra = doc.add({ type: 'matrix', name: 'A', x: 0, y: 300, cells: [['1']] });
+  m.commit({ cells: [['5']] }, 'x');
+  doc.recompute();
+  await vi.waitFor(() => expect(avisos()).toEqual([otra.id]));
+  doc.move(m.id, 0, 500);
+  await vi.waitFor(() => expect(avisos()).toEqual([m.id]));
+  doc.remove(otra.id);
+  await vi.waitFor(() => expect(avisos()).toEqual([]));
 });

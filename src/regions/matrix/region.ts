@@ -1,6 +1,7 @@
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { repinta } from '../../kits/dom';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { BaseRegion, textoDeTecla } from '../base';
 import { contenido } from './contenido';
@@ -10,7 +11,7 @@ import { acciones } from './menus/contexto';
 import { esFuncionDeLaHoja, motivoNombreMalo, nombreNuevo } from './nombre';
 import { construye, type PantallaMatriz } from './pantalla';
 import { construyeRejilla } from './rejilla';
-import { pintaResultado } from './resultado';
+import { pintaAviso, pintaResultado } from './resultado';
 import type { DatosMatriz, Lugar } from './tipos';
 
 const DEL_GRAFO = ['name', 'cells', 'aug'];
@@ -50,6 +51,23 @@ export class MatrixRegion extends BaseRegion<DatosMatriz> {
   override onResult(r: Resultado): void {
     this.lastResult = r;
     this.pintaResultado();
+  }
+
+  /** Another matrix of its name may come or go anywhere. */
+  private callaHoja?: () => void;
+
+  protected override mounted(): void {
+    this.callaHoja?.();
+    this.callaHoja = this.doc.on(
+      'change',
+      repinta(() => {
+        if (this.ui && this.el?.isConnected) pintaAviso(this, this.ui);
+      }),
+    );
+  }
+
+  protected override beforeUnmount(): void {
+    this.callaHoja?.();
   }
 
   // --- editing -------------------------------------------------------------------------------------------------

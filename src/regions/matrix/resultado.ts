@@ -17,7 +17,7 @@ import {
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { icono } from '../math/piezas';
 import { funcionDe } from './evalua';
-import { nombresDeMatrices } from './nombre';
+import { tocayas } from './nombre';
 import { type SistemaNumerico, sistemaNumerico } from './numeros';
 import { ajustaAncho, type PantallaMatriz } from './pantalla';
 import { resuelveCon } from './pasos/sistema';
@@ -42,12 +42,15 @@ function marca({ campos }: PantallaMatriz, celdas: ExtraMatriz['celdas'] = []): 
   }
 }
 
-/** Another matrix with the same name is no error, and yet one of them is not the one that is meant. */
+/**
+ * Another matrix with the same name is no error, and yet one of them is not the one that is meant. Who came to a name that
+ * was taken further up says it.
+ */
 function avisoNombre(r: MatrixRegion): string {
   const { name } = r.ahora;
-  const otras = r.motivoNombre() ? 0 : nombresDeMatrices(r.doc, r).filter((n) => n === name).length;
-  if (otras === 0) return '';
-  const cuantas = otras === 1 ? 'otra matriz' : `${otras} matrices más`;
+  const otras = r.motivoNombre() ? [] : tocayas(r.doc, r, name);
+  if (!otras.some((o) => (o.y - r.y || o.x - r.x) < 0)) return '';
+  const cuantas = otras.length === 1 ? 'otra matriz' : `${otras.length} matrices más`;
   return `Hay ${cuantas} con el nombre «${name}». Cada fórmula lee la que tiene más cerca por encima, así que ponle otro nombre a esta para que no se confundan.`;
 }
 
@@ -151,16 +154,23 @@ function fichas(r: MatrixRegion, valor: Matrix | null): Ficha[] {
   return todas;
 }
 
+/** Numbers that may be meant otherwise; else what its name shares with others, which come and go. */
+export function pintaAviso(r: MatrixRegion, { aviso }: PantallaMatriz): void {
+  const escritas = r.ahora.cells.flat().join(' ; ');
+  const miles = milesConPunto(escritas).length > 0 && avisoDeMiles(escritas);
+  const dice = miles || avisoNombre(r);
+  if (aviso.title === dice && aviso.hidden === !dice) return;
+  linea(aviso, 'fa-circle-info', dice);
+  if (miles) aviso.append(sinMiles(r, botonDeMiles(escritas)));
+}
+
 /** Shows the matrix that the cells make, or what they lack. */
 export function pintaResultado(r: MatrixRegion, p: PantallaMatriz, res: Resultado | null): void {
   const extra = res?.extra as ExtraMatriz | undefined;
   const valor = res?.value && !res.error && isMatrix(res.value) ? res.value : null;
   linea(p.error, extra?.reciennacida ? 'fa-pen' : 'fa-circle-exclamation', res?.error);
   p.error.classList.toggle('is-suave', extra?.reciennacida ?? false);
-  const escritas = r.ahora.cells.flat().join(' ; ');
-  const miles = milesConPunto(escritas).length > 0 && avisoDeMiles(escritas);
-  linea(p.aviso, 'fa-circle-info', miles || avisoNombre(r));
-  if (miles) p.aviso.append(sinMiles(r, botonDeMiles(escritas)));
+  pintaAviso(r, p);
   marca(p, extra?.celdas);
   ajustaAncho(p.nombre);
   p.da.hidden = !valor;

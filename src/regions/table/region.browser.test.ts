@@ -160,3 +160,13 @@ test('a list with a point before three digits says what was read, and one press 
   await userEvent.click(document.querySelector('.torv-tb-remedio')!);
   await vi.waitFor(() => expect(celdas()).toBe('0 |500 |1000 |1500 |2000 '));
 });
+
+test('a chosen table is called by the values that it has now', () => {
+  doc.select([t.id]);
+  doc.recompute();
+  expect(t.el!.ariaLabel).toContain('vacía');
+  t.commit({ columns: [x, { head: '', expr: '2x' }] });
+  doc.recompute();
+  expect(t.el!.ariaLabel).toMatch(/2, 4/);
+  expect(t.el!.ariaLabel).not.toContain('vacía');
+});

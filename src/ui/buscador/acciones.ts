@@ -144,6 +144,14 @@ function manual(): EntradaIndice[] {
   return [];
 }
 
+/** The example sheets come in the same way. */
+function hojasDeEjemplo(): EntradaIndice[] {
+  if (!alcanzable('Manual')) return [];
+  if (TORV.Manual) return una('plantillas', plantillas);
+  trae('Manual');
+  return [];
+}
+
 /** A source that fails leaves the others. */
 function contenida(nombre: string, hace: () => EntradaIndice[]): EntradaIndice[] {
   try {
@@ -243,7 +251,7 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
     ...una('catálogos', () => sinRepetir(indiceDeCatalogos(app), botones, propias, extras)),
     ...contenida('documento', () => documento(app)),
     // they replace the sheet: what makes something on it comes before them
-    ...una('plantillas', plantillas),
+    ...hojasDeEjemplo(),
   ];
 }
 

@@ -24,12 +24,13 @@ type HojaCalc = Region & { insertaGrafico?(tipo: string): unknown };
 const hojaElegida = (app: ServiciosApp): HojaCalc | undefined =>
   app.doc.selected().find((r) => r.type === 'hojacalc' && r.data.libro);
 
-/** Example sheets, which take the place of the one on the screen. */
+/** Example sheets, which take the place of the one on the screen: what is called alike and goes onto it comes first. */
 export const plantillas = (): EntradaIndice[] =>
   (TORV.Manual?.EJEMPLOS ?? []).map(({ id, nombre, resumen }) => ({
     q: junta('plantilla ejemplo hoja', nombre, resumen),
-    rot: junta(nombre),
+    rot: '',
     ali: 'plantilla',
+    bus: junta(nombre),
     rotulo: `Plantilla: ${nombre}`,
     desc: resumen,
     area: 'Plantillas de inicio',

@@ -174,7 +174,7 @@ function rescata(entradas: readonly EntradaIndice[], escritas: string[]): Entrad
   // long words tell more of what is meant than short ones
   const letras = (e: EntradaIndice): number => {
     const p = pelada(e);
-    p.palabras ??= palabras([p.rot, p.ali, ...p.otros].join(' '));
+    p.palabras ??= palabras([p.rot, p.ali, p.bus, ...p.otros].join(' '));
     const suyas = p.palabras;
     const casi = largas.filter((l) => suyas.some((s) => parecida(l, s))).join('').length;
     return casi && escritas.reduce((n, t) => n + (suyas.includes(t) ? (ENLACES.has(t) ? 0.1 : 1) : 0), casi);

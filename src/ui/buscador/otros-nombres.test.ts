@@ -3,7 +3,9 @@ import type { ServiciosApp } from '../../core/servicios';
 import { conOtrosNombres } from '../../datos/otros-nombres';
 import { pela } from '../../kits/dom';
 import { CatalogoComandos } from '../../math/formulas/catalogo-comandos';
+import { registra } from '../../torv';
 import { indiceDeCatalogos } from './catalogos';
+import { plantillas } from './extra';
 import { indiceDeComandos } from './fuentes';
 import { ordenaBusqueda } from './ordena';
 import { indiceDeAcciones } from './ordenes';
@@ -40,4 +42,17 @@ test.each([
   ['guardar como PDF', 'imprimir'],
 ])('as a class says it: %s', (consulta, rot) => {
   expect(ordenaBusqueda(INDICE, consulta)[0]?.rot).toBe(rot);
+});
+
+test('what makes something on this sheet comes before the example that replaces it', () => {
+  registra('Manual', { EJEMPLOS: [{ id: 'tabla', nombre: 'Tabla de valores', resumen: '' }] } as never);
+  const tabla = {
+    q: 'tabla tabla de valores datos',
+    rot: 'tabla',
+    ali: 'tabla de valores datos',
+    rotulo: 'Tabla',
+    area: '',
+  };
+  const halladas = ordenaBusqueda([...plantillas(), tabla], 'tabla de valores').map((e) => e.rotulo);
+  expect(halladas).toEqual(['Tabla', 'Plantilla: Tabla de valores']);
 });

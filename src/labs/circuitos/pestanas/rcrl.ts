@@ -121,11 +121,13 @@ function fichas(c: Caso, t: number): ChipLab[] {
     { rot: 'constante de tiempo τ', tex: `\\tau = ${rc ? 'RC' : 'L/R'} = ${siTex(tau, 's')}`, clase: 'ok' },
     rc ? { rot: 'V_C final', tex: siTex(fin.VC, 'V') } : { rot: 'i final', tex: siTex(fin.i, 'A') },
     { rot: 'en t = τ', txt: carga ? 'el 63,2 % del valor final' : 'queda el 36,8 % del valor inicial' },
+    energia,
     {
       rot: `en t = ${si(t, 's', 3)}`,
       tex: rc ? `V_C = ${VC},\\quad i = ${i}` : `i = ${i},\\quad V_L = ${VL}`,
+      // it changes with the time, and must not move the others
+      clase: 'ancho',
     },
-    energia,
   ];
 }
 

@@ -122,6 +122,8 @@ function fichas(c: Caso, t: number): ChipLab[] {
     {
       rot: `en t = ${si(t, 's', 3)}`,
       tex: `V_C = ${siTex(ahora.VC, 'V')},\\quad i = ${siTex(ahora.i, 'A')}`,
+      // it changes with the time, and must not move the others
+      clase: 'ancho',
     },
     ...(completa || p.tipo === 'libre'
       ? []

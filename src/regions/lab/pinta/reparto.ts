@@ -47,8 +47,16 @@ function enFichas(caja: HTMLElement): void {
   caja.closest('.torv-lab-salida')?.classList.toggle('es-larga', filas > 1);
 }
 
+/** How high its drawings are: they may come after the results, and their graph after both. */
+const altos = (vista: HTMLElement): string =>
+  [...vista.querySelectorAll<HTMLElement>(':scope > :is(.torv-lab-stage, .torv-anim-barra)')]
+    .map((d) => d.offsetHeight)
+    .join();
+
 /** Which results a place was chosen for, and in how wide a card. */
 const sitios = new WeakMap<HTMLElement, string>();
+/** How high the drawings were when that place was chosen, and stood there. */
+const vistos = new WeakMap<HTMLElement, string>();
 /** The width in which a drawing was taken from beside its fields. */
 const sueltas = new WeakMap<HTMLElement, number>();
 /** Fields that leave more than this of the place beside their drawing empty stand above it. */
@@ -69,12 +77,19 @@ export function reparte(caja: HTMLElement): void {
     enFichas(caja);
     return;
   }
+  if (vistos.get(mesa) !== altos(vista)) mesa.classList.remove('es-suelta', 'es-larga');
+  coloca(caja, mesa, vista);
+  vistos.set(mesa, altos(vista));
+}
+
+function coloca(caja: HTMLElement, mesa: HTMLElement, vista: HTMLElement): void {
   const salida = caja.parentElement!;
   if (sueltas.get(mesa) !== mesa.clientWidth) mesa.classList.remove('es-suelta');
   // in a narrow card it has no box of its own
   const alLado = vista.offsetWidth > 0 && vista.offsetLeft > mesa.offsetLeft;
   salida.classList.toggle('es-fila', vista.offsetWidth === 0 && salida.matches('.es-de-paso'));
-  const rotulos = [...caja.children].map((c) => c.firstChild?.textContent);
+  // «en t = 3 s» is the same result a second later
+  const rotulos = [...caja.children].map((c) => c.firstChild?.textContent?.split(/\d/)[0]);
   const cuales = [mesa.clientWidth, caja.offsetTop - salida.offsetTop > 0, ...rotulos].join('|');
   if (sitios.get(caja) !== cuales) mesa.classList.remove('es-larga');
   sitios.set(caja, cuales);
@@ -106,11 +121,14 @@ const luego = porFotograma(() => {
   porRepartir.clear();
 });
 
+/** The results beside a drawing. */
+const deVista = new WeakMap<Element, HTMLElement>();
+
 const mira =
   typeof ResizeObserver === 'undefined'
     ? null
     : new ResizeObserver((avisos) => {
-        for (const { target } of avisos) porRepartir.add(target as HTMLElement);
+        for (const { target } of avisos) porRepartir.add(deVista.get(target) ?? (target as HTMLElement));
         luego();
       });
 
@@ -118,4 +136,10 @@ const mira =
 export function vigila(caja: HTMLElement, alrededor?: Alrededor): void {
   if (alrededor) alrededores.set(caja, alrededor);
   mira?.observe(caja);
+}
+
+/** And when the drawing beside them gets another height. */
+export function vigilaVista(caja: HTMLElement, vista: HTMLElement): void {
+  deVista.set(vista, caja);
+  mira?.observe(vista);
 }

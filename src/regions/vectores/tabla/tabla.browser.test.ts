@@ -141,6 +141,29 @@ test('a longer table makes room for itself, which goes with its step; an opened 
   expect([sitios(), pasos()]).toEqual([[430, 450], []]);
 });
 
+test('a table that is first looked at after a vector was typed makes room for it', async () => {
+  const cola: FrameRequestCallback[] = [];
+  const reloj = vi.spyOn(window, 'requestAnimationFrame').mockImplementation((fn) => cola.push(fn));
+  doc.load(doc.serialize());
+  r = doc.regions.get('v') as VectoresRegion;
+  await hasta(() => expect(celda('v2:mod')?.value).toBe('5'));
+  await userEvent.click(celda('nuevo:x'));
+  await userEvent.keyboard('1{Tab}2{Enter}');
+  reloj.mockRestore();
+  for (const fn of cola) requestAnimationFrame(fn);
+  await hasta(() => expect(r._lienzo.offsetHeight).toBeGreaterThanOrEqual(259));
+});
+
+test('the table gets other columns with its width, and who types in it goes on', async () => {
+  await userEvent.click(celda('nuevo:x'));
+  await userEvent.keyboard('1');
+  const antes = celda('nuevo:x');
+  doc.resize('v', 330, 430);
+  await hasta(() => expect(celda('nuevo:x')).not.toBe(antes));
+  await userEvent.keyboard('2');
+  expect(celda('nuevo:x').value).toBe('12');
+});
+
 test('in a region that is low the table scrolls, and the drawing keeps its part', async () => {
   doc.load({
     formato: 'torv-1',

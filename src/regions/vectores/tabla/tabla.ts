@@ -36,8 +36,10 @@ export class TablaUI implements TablaVectores {
   private filas: FilaUI[] = [];
   private nueva: FilaNueva | null = null;
   private saltando = false;
-  /** The height of the table when it was last looked at. What is opened has the one that it was left with. */
-  private alto: number;
+  /** The height of the table when it was last looked at. */
+  private alto = 0;
+  /** How many vectors an opened region came with, until its table is looked at: with those it stands as it was left. */
+  private deEntrada: number | null;
 
   private readonly cuerpo = el('tbody');
   private readonly pie = el('tfoot');
@@ -56,7 +58,7 @@ export class TablaUI implements TablaVectores {
   readonly el: HTMLElement;
 
   constructor(readonly r: VectoresRegion) {
-    this.alto = r._deHoja ? Number.POSITIVE_INFINITY : 0;
+    this.deEntrada = r._deHoja ? r.data.vectores.length : null;
     this.res = resultados(r, () => this.dos);
     this.dentro = el(
       'div',
@@ -121,6 +123,9 @@ export class TablaUI implements TablaVectores {
     r._pie!.classList.toggle('con-tabla', !plegada);
     const plan = plegada ? null : this.planActual();
     if (!plan) return;
+    const conFoco = this.dentro.contains(document.activeElement)
+      ? (document.activeElement as HTMLElement).dataset.clave
+      : undefined;
     const filas = T.filas(r._vigente(), r.lecturas(), this.dim);
     const ids = new Set(filas.map((f) => f.id));
     this.dos = this.dos.filter((id) => ids.has(id));
@@ -136,6 +141,8 @@ export class TablaUI implements TablaVectores {
       this.dicho.set(f.id, dice);
     }
     this.nueva!.pinta();
+    // other columns are other boxes, and who types goes on in the same one
+    if (conFoco && !this.dentro.contains(document.activeElement)) enfocaClave(this.dentro, conFoco);
     const ultimo = [...this.errores.values()].at(-1) ?? '';
     this.mensaje.hidden = !ultimo;
     if (this.mensaje.textContent !== ultimo) this.mensaje.textContent = ultimo;
@@ -171,8 +178,10 @@ export class TablaUI implements TablaVectores {
     const { r } = this;
     // what it says for a moment needs no lasting room
     const alto = this.cuerpo.parentElement!.offsetHeight + this.res.el.offsetHeight;
-    const crece = alto > this.alto;
+    const comoVino = this.deEntrada !== null && r.data.vectores.length <= this.deEntrada;
+    const crece = alto > this.alto && !comoVino;
     this.alto = alto;
+    this.deEntrada = null;
     const lienzo = r._esp?.host ?? r._lienzo;
     // the table gives way to the drawing: what it has given counts as missing
     const cedido = Math.min(this.el.scrollHeight, ALTO_TABLA) - this.el.clientHeight;
