@@ -25,6 +25,13 @@ export function apartaAlEscribir(): void {
   );
   // Buttons that write in a formula press no keys.
   document.addEventListener('input', escribe, { capture: true });
+  // for the style sheet: `:has()` would look through the whole sheet at every key
+  const enCampo = (ev: Event): void => {
+    const campo = ev.type === 'focusin' && ev.target instanceof Element && ev.target.matches('input, .cm-content');
+    document.body.classList.toggle('torv-en-campo', campo && (ev.target as Element).closest('.torv-region') !== null);
+  };
+  document.addEventListener('focusin', enCampo);
+  document.addEventListener('focusout', enCampo);
   document.addEventListener('pointermove', (ev) => {
     if (!classList.contains('torv-escribiendo') || enTeclado(ev)) return;
     desde ??= { x: ev.clientX, y: ev.clientY };
