@@ -69,6 +69,14 @@ test('what is pulled up has a way to go', () => {
   }
 });
 
+test('a block begins at the top of a plane that gets too short for it', () => {
+  const lab = pon('inclinado');
+  lab.pon('piL', '250 cm');
+  lab.alCambiarCampo('piL', '5');
+  lab.recalcula();
+  expect([lab._res!.error, ficha(lab, 'el bloque')]).toEqual([undefined, 'baja']);
+});
+
 test('the limit angle draws nothing to it while a force acts', () => {
   const lab = pon('inclinado', { piF: 'si' });
   lab.alArrastrar('cima', 0, Math.cos(0.4712), Math.sin(0.4712));

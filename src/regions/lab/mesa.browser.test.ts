@@ -5,13 +5,14 @@ import '../../math/formulas/latex';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import './ejemplos/recta.prueba';
+import { LabRegion, type ResultadoLab } from '.';
 import type { LabRecta } from './ejemplos/recta.prueba';
 
-async function carga(w: number): Promise<LabRecta> {
+async function carga(w: number, type = 'lab-recta'): Promise<LabRecta> {
   const papel = el('div', { style: { position: 'relative', width: '900px', height: '1400px' } });
   document.body.replaceChildren(papel);
   const doc = new Document({ layer: papel });
-  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type: 'lab-recta', id: 'r', x: 0, y: 0, w }] });
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [{ type, id: 'r', x: 0, y: 0, w }] });
   const r = doc.regions.get('r') as LabRecta;
   await vi.waitFor(() => expect(r.ui!.res.childElementCount).toBeGreaterThan(2));
   return r;
@@ -39,4 +40,36 @@ test('a wide card has its drawing beside the fields, a narrow one below them and
   document.body.classList.add('torv-calco');
   expect(res.clientHeight).toBeGreaterThan(1.9 * cerrada);
   document.body.classList.remove('torv-calco');
+});
+
+/** One field, and as many results as it says. */
+class LabLargo extends LabRegion {
+  static override readonly META = {
+    id: 'largo',
+    titulo: '',
+    desc: '',
+    icono: '',
+    pestanas: [{ id: 'a', nombre: '', dibujo: 'plano', campos: [{ k: 'n', def: 14 }] }],
+  } as const;
+
+  calcula(): ResultadoLab {
+    return {
+      resultados: Array.from({ length: this.numero('n') }, (_, i) => ({ rot: `n.º ${i}`, txt: 'un resultado' })),
+    };
+  }
+}
+LabRegion.registra(LabLargo);
+
+test('a drawing with one field and many results takes the whole width, and stays there when they get fewer', async () => {
+  const r = await carga(620, 'lab-largo');
+  const { cuerpo, stage, res } = r.ui!;
+  const campos = cuerpo.querySelector('.torv-lab-campos')!;
+  const arriba = (): boolean => caja(stage).top > caja(campos).bottom && caja(stage).width > 500;
+  await expect.poll(arriba).toBe(true);
+  expect(caja(res).top).toBeGreaterThan(caja(stage).bottom);
+  r.pon('n' as never, 3);
+  r.recalcula();
+  await expect.poll(() => res.childElementCount).toBe(3);
+  await new Promise((listo) => setTimeout(listo, 100));
+  expect(arriba()).toBe(true);
 });

@@ -51,6 +51,12 @@ function bajaAlPie(lab: LabRegion): void {
   if (s0 !== null && L !== null && s0 > 0.8 * L) lab.pon('piS0', '0');
 }
 
+/** On a plane that gets too short for it the block begins at the top. */
+function sinSalirse(lab: LabRegion): void {
+  const [s0, L] = [numeroCampo(lab, 'piS0'), numeroCampo(lab, 'piL')];
+  if (s0 !== null && L !== null && L > 0 && s0 > L) lab.pon('piS0', lab.val('piL'));
+}
+
 const OTRO = 'otra';
 const siNo = (si: string, no: string): readonly Opcion[] => [
   ['no', no],
@@ -82,7 +88,7 @@ export const inclinado = {
     { k: 'piTh', rot: 'ángulo θ (°)', def: 30 },
     { k: 'piMus', rot: 'roz. estático μ_s', def: 0.5 },
     { k: 'piMuk', rot: 'roz. cinético μ_k', def: 0.3 },
-    { k: 'piL', rot: 'longitud L (m)', def: 5 },
+    { k: 'piL', rot: 'longitud L (m)', def: 5, alCambiar: sinSalirse },
     { k: 'piS0', rot: 'sale de s₀ (m)', def: 5, ayuda: 'Sobre el plano, desde el pie' },
     { k: 'piV0', rot: 'velocidad inicial v₀ (m/s)', def: 0, ayuda: 'Positiva hacia arriba del plano' },
     {

@@ -57,8 +57,8 @@ const altos = (vista: HTMLElement): string =>
 const sitios = new WeakMap<HTMLElement, string>();
 /** How high the drawings were when that place was chosen, and stood there. */
 const vistos = new WeakMap<HTMLElement, string>();
-/** The width in which a drawing was taken from beside its fields. */
-const sueltas = new WeakMap<HTMLElement, number>();
+/** The width of the card for which it was settled whether a drawing stands beside its fields. */
+const anchos = new WeakMap<HTMLElement, number>();
 /** Fields that leave more than this of the place beside their drawing empty stand above it. */
 const HUECO = 0.35;
 
@@ -67,7 +67,7 @@ const pie = (nodo: HTMLElement): number => nodo.offsetTop + nodo.offsetHeight;
 /**
  * Lays the results out, beside the drawing or below it, wherever they leave less of the card empty. They stay below
  * until there are others: numbers that change must not make them jump. Where they are below and the fields few, the
- * drawing takes the whole width, and keeps it: it must not jump either.
+ * drawing takes the whole width. That is settled once: it must not jump either, when results come late.
  */
 export function reparte(caja: HTMLElement): void {
   if (!caja.clientWidth) return;
@@ -77,14 +77,19 @@ export function reparte(caja: HTMLElement): void {
     enFichas(caja);
     return;
   }
-  if (vistos.get(mesa) !== altos(vista)) mesa.classList.remove('es-suelta', 'es-larga');
+  if (vistos.get(mesa) !== altos(vista)) {
+    mesa.classList.remove('es-suelta', 'es-larga');
+    anchos.delete(mesa);
+  }
   coloca(caja, mesa, vista);
   vistos.set(mesa, altos(vista));
 }
 
 function coloca(caja: HTMLElement, mesa: HTMLElement, vista: HTMLElement): void {
   const salida = caja.parentElement!;
-  if (sueltas.get(mesa) !== mesa.clientWidth) mesa.classList.remove('es-suelta');
+  const primera = anchos.get(mesa) !== mesa.clientWidth;
+  if (primera) mesa.classList.remove('es-suelta');
+  if (caja.childElementCount) anchos.set(mesa, mesa.clientWidth);
   // in a narrow card it has no box of its own
   const alLado = vista.offsetWidth > 0 && vista.offsetLeft > mesa.offsetLeft;
   salida.classList.toggle('es-fila', vista.offsetWidth === 0 && salida.matches('.es-de-paso'));
@@ -99,10 +104,7 @@ function coloca(caja: HTMLElement, mesa: HTMLElement, vista: HTMLElement): void 
   if (sobra <= (pie(vista) - salida.offsetTop) * salida.offsetWidth) return;
   mesa.classList.add('es-larga');
   const vacio = pie(vista) - pie(mesa.querySelector<HTMLElement>('.torv-lab-mandos')!);
-  if (vacio > HUECO * vista.offsetHeight) {
-    mesa.classList.add('es-suelta');
-    sueltas.set(mesa, mesa.clientWidth);
-  }
+  mesa.classList.toggle('es-suelta', primera && vacio > HUECO * vista.offsetHeight);
   enFichas(caja);
 }
 
