@@ -32,7 +32,7 @@ export const PARTE_2: Readonly<Record<number, Palabras>> = {
       t: 'Después se dividen los dos lados entre a, que se simplifica. Queda t, siempre que a no sea cero.',
       v: 'Después se dividen los dos lados entre la aceleración, que se simplifica. Queda te, siempre que la aceleración no sea cero.',
     },
-    'La hoja escribe los mismos pasos: qué resta, entre qué divide, y al final comprueba que la igualdad se cumple.',
+    'La hoja escribe los mismos pasos: qué resta, y entre qué divide. Compruébelo: si cambia esa letra por su fórmula, la igualdad se cumple.',
     'También calcula con los datos. Aquí salen dos tiempos: uno positivo, y uno negativo, que no tiene sentido en este problema.',
   ],
   13: [

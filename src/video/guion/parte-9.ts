@@ -7,8 +7,8 @@ export const PARTE_9: Readonly<Record<number, Palabras>> = {
     'En la hoja, escriba su nombre entre barras: sale su módulo.',
     'Tome la punta y llévela a otro sitio. El módulo cambia mientras usted la mueve.',
     {
-      t: '¿El vector ya está escrito en la hoja? Pulse De la hoja: A_1 también se dibuja, y se suma con el otro.',
-      v: '¿El vector ya está escrito en la hoja? Pulse De la hoja: a sub uno también se dibuja, y se suma con el otro.',
+      t: '¿El vector ya está escrito más arriba en la hoja? Pulse De la hoja, y dé su nombre: A_1 también se dibuja, y se suma con el otro.',
+      v: '¿El vector ya está escrito más arriba en la hoja? Pulse De la hoja, y dé su nombre: a sub uno también se dibuja, y se suma con el otro.',
     },
     'Con Dibujar, arrastre en el plano desde la cola hasta la punta.',
     {

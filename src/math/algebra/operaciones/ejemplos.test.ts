@@ -214,7 +214,8 @@ const CON_MOTOR: Record<string, Coteja> = {
   resolver: cadaUna('x', 2),
   despejar: cadaUna('T', 1, { P: 2, V: 3, n: 5, R: 7 }),
   despejar_pasos: cadaUna('d', 1, { v: 5, v_0: 3, a: 2 }),
-  despejar_calcular: ({ texto }) => {
+  despejar_calcular: ({ texto, nota }) => {
+    expect(nota).toContain('vale el positivo: 2,02031');
     const tiempos = texto.split(',').map((t) => Number(t.split('=')[1]));
     expect(tiempos).toHaveLength(2);
     for (const t of tiempos) expect((9.8 * t * t) / 2).toBeCloseTo(20, 3);

@@ -1,5 +1,7 @@
 import type { ContextoOperacion } from '../../../../core/ajenos';
+import { coma } from '../../../../core/comun/texto';
 import { isQuantity } from '../../../../core/evaluador/valores';
+import { format } from '../../../../core/unidades/formato';
 import { hojaDe, nombresDeFormula, valor } from '../../../formulas/lectura-llana';
 import { nombrePy } from '../../sympy/texto/nombres';
 import { ecuacionesYSistemas } from '../fichas/ecuaciones';
@@ -40,6 +42,20 @@ function datosConocidos(escritos: string | undefined, { scope }: ContextoOperaci
   return { valores: valores.join(', '), nota, nombres };
 }
 
+/** Two results, one of them negative: which one is meant when a time is sought, in decimals. */
+function cualVale(texto: string, { scope }: ContextoOperacion): string {
+  const dichos = texto.split(/[,;]\s*(?=[^,;=]+=)/).map((t) => t.split('=')[1] ?? '');
+  if (dichos.length !== 2) return '';
+  try {
+    const [a, b] = dichos.map((t) => valor(t, { ambito: scope })).map((v) => (isQuantity(v) ? v.si : Number.NaN));
+    if (!(a! * b! < 0)) return '';
+    const [uno, otro, positivo] = [a!, b!, Math.max(a!, b!)].map((x) => coma(format(x).texto));
+    return `Salen dos resultados (${uno} y ${otro}). Si buscas un tiempo, una masa o una longitud, vale el positivo: ${positivo}.`;
+  } catch {
+    return '';
+  }
+}
+
 const porPasos = (id: string) => exacta(ecuacionesYSistemas.find((f) => f.id === id)!, 'despejar_super');
 const despejar = porPasos('despejar_pasos');
 const calcular = porPasos('despejar_calcular');
@@ -52,6 +68,6 @@ export const despejes: Readonly<Record<string, Ejecuta>> = {
   async despejar_calcular(d, ctx) {
     const { valores, nota, nombres } = datosConocidos(d.valores, ctx);
     const r = await calcular({ ...d, valores }, ctx, nombres);
-    return { ...r, nota: [nota, r.nota].filter(Boolean).join(' ') };
+    return { ...r, nota: [nota, r.nota, cualVale(r.texto ?? '', ctx)].filter(Boolean).join(' ') };
   },
 };
