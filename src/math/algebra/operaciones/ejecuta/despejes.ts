@@ -1,5 +1,5 @@
 import type { ContextoOperacion } from '../../../../core/ajenos';
-import { coma } from '../../../../core/comun/texto';
+import { coma, menos } from '../../../../core/comun/texto';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { format } from '../../../../core/unidades/formato';
 import { hojaDe, nombresDeFormula, valor } from '../../../formulas/lectura-llana';
@@ -49,7 +49,7 @@ function cualVale(texto: string, { scope }: ContextoOperacion): string {
   try {
     const [a, b] = dichos.map((t) => valor(t, { ambito: scope })).map((v) => (isQuantity(v) ? v.si : Number.NaN));
     if (!(a! * b! < 0)) return '';
-    const [uno, otro, positivo] = [a!, b!, Math.max(a!, b!)].map((x) => coma(format(x).texto));
+    const [uno, otro, positivo] = [a!, b!, Math.max(a!, b!)].map((x) => menos(coma(format(x).texto)));
     return `Salen dos resultados (${uno} y ${otro}). Si buscas un tiempo, una masa o una longitud, vale el positivo: ${positivo}.`;
   } catch {
     return '';
