@@ -1,6 +1,7 @@
 import { volado } from '../../core/comun/texto';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
+import { conPlural } from '../comun/plural';
 import type { AritmeticaLab } from '.';
 
 const { cif, cifTex } = LabRegion;
@@ -153,8 +154,8 @@ export function cientifica(lab: AritmeticaLab): ResultadoLab {
         ? []
         : [
             {
-              tex: `\\text{con } ${s} \\text{ cifras: } ${R.tex}`,
-              nota: `Primero se redondea a ${s} cifras significativas y DESPUÉS se mira si la mantisa sigue en [1, 10): si el redondeo la lleva a 10 (9,996 → 10,0), se escribe 1,00 y se sube el exponente. El orden de magnitud es ese exponente: 10^${cif(R.e)}.`,
+              tex: `\\text{con ${conPlural(s, 'cifra')}: } ${R.tex}`,
+              nota: `Primero se redondea a ${conPlural(s, 'cifra significativa', 'cifras significativas')} y DESPUÉS se mira si la mantisa sigue en [1, 10): si el redondeo la lleva a 10 (9,996 → 10,0), se escribe 1,00 y se sube el exponente. El orden de magnitud es ese exponente: 10^${cif(R.e)}.`,
             },
           ]),
     ],

@@ -17,7 +17,7 @@ export class CalculoLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     limite: 'hl pl tl',
-    analisis: 'r max min inf tmax tmin tinf tan',
+    analisis: 'r max min inf tmax tmin tinf',
     taylor: 'e x',
     fracciones: 'as ta',
     newton: 't v pts raiz tr',

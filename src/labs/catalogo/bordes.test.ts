@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import '../aritmetica';
 import '../circuitos';
+import '../combinatoria';
 import '../estadistica';
 import '../financiera';
 import '../fisica';
@@ -9,6 +10,7 @@ import '../optica';
 import '../periodica';
 import '../regresion';
 import '../solar';
+import '../termo';
 import '../triangulos';
 import { resultado } from '../comun/revisa.prueba';
 
@@ -50,6 +52,8 @@ test.each<[string, Record<string, string>, string, string]>([
   ['regresion/ajuste', { pares: '1 5\n2 5\n3 5' }, 'no se define', 'R² ajustado'],
   ['financiera/ahorro', {}, 'cada año más', 'más que tú'],
   ['aritmetica/porcentajes', { pza: '0' }, '0 % de 240: 0', '{100}{0}'],
+  ['combinatoria/calcular', { r: '1' }, 'claves de 1 cifra con', '1 cifras'],
+  ['termo/gases', { uT: 'F', T1: '0' }, 'T_1 = 0', '10^'],
   ['triangulos/semejanza', { smodo: 'lados', sc2: '11' }, 'no son proporcionales', 'razón k:'],
   ['incertidumbre/propaga', { f: 'x^2', vars: 'x = 0 ± 0.1' }, 'no es exacto', 'manda'],
 ])('%s %o says «%s» and not «%s»', (donde, campos, verdad, mentira) => {

@@ -2,6 +2,7 @@ import { bigTex, fact, nCR, nCr, nPr, producto } from '../../math/estadistica/co
 import { TexFmt } from '../../math/formulas/texfmt';
 import type { ChipLab, PasoLab, ResultadoLab } from '../../regions/lab';
 import { tablaPascal } from '../comun/pascal';
+import { conPlural } from '../comun/plural';
 import type { EstadisticaLab } from '.';
 
 const [MAX_N, MAX_R, MAX_TRIANGULO] = [170, 500, 12];
@@ -57,7 +58,7 @@ function variaciones(n: number, r: number): Bloque {
     cuenta,
     paso: {
       tex: `V_{${n},${r}} = ${frac('n!', '(n - r)!')} = ${frac(`${n}!`, `${n - r}!`)} = ${factores}${bigTex(cuenta)}`,
-      nota: `Variaciones (nPr; «permutaciones de n en r» en algunos libros): SÍ importa el orden. Podio de ${r} entre ${n} corredores.`,
+      nota: `Variaciones (nPr; «permutaciones de n en r» en algunos libros): SÍ importa el orden. Podio de ${r} entre ${conPlural(n, 'corredor', 'corredores')}.`,
     },
   };
 }
@@ -72,7 +73,7 @@ const BLOQUES: Readonly<Record<string, (n: number, r: number) => Bloque>> = {
       cuenta,
       paso: {
         tex: `VR_{${n},${r}} = n^r = ${n}^{${r}} = ${bigTex(cuenta)}`,
-        nota: `Con repetición y con orden: claves de ${r} cifras con ${n} símbolos.`,
+        nota: `Con repetición y con orden: claves de ${conPlural(r, 'cifra')} con ${conPlural(n, 'símbolo')}.`,
       },
     };
   },
@@ -83,7 +84,7 @@ const BLOQUES: Readonly<Record<string, (n: number, r: number) => Bloque>> = {
       cuenta,
       paso: {
         tex: `CR_{${n},${r}} = \\binom{n + r - 1}{r} = \\binom{${n + r - 1}}{${r}} = ${bigTex(cuenta)}`,
-        nota: `Con repetición y sin orden: ${r} bolas de helado entre ${n} sabores.`,
+        nota: `Con repetición y sin orden: ${conPlural(r, 'bola')} de helado entre ${conPlural(n, 'sabor', 'sabores')}.`,
       },
     };
   },

@@ -3,6 +3,7 @@ import { type Analisis, Muestreo, type Simulacion } from '../../math/estadistica
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { area, type Colores, curva, linea, puntos, rgba, texto } from '../comun';
 import { barra } from '../comun/histograma';
+import { conPlural } from '../comun/plural';
 import type { EstadisticaLab } from '.';
 import { alLado, dondeEsta, leyElegida } from './lee';
 import { FAM_MUESTREO } from './parametros';
@@ -60,7 +61,7 @@ function conExacta(t: Analisis, a: number, b: number, pN: number, pC: number): A
     pasos: [
       {
         tex: `P_{\\text{exacta}} = ${n(pE)},\\quad P_{\\text{normal}} = ${n(pN)},\\quad |\\text{error}| = ${n(eN, 3)}`,
-        nota: `Aquí no hay que creerse la aproximación: se puede comprobar. La suma de ${t.n} datos de ${leyDeLaSuma(t)}, así que P(a ≤ X̄ ≤ b) tiene valor exacto. Sube n y mira cómo encoge el error: eso es el teorema central del límite midiéndose a sí mismo.${compara}`,
+        nota: `Aquí no hay que creerse la aproximación: se puede comprobar. La suma de ${conPlural(t.n, 'dato')} de ${leyDeLaSuma(t)}, así que P(a ≤ X̄ ≤ b) tiene valor exacto. Sube n y mira cómo encoge el error: eso es el teorema central del límite midiéndose a sí mismo.${compara}`,
       },
     ],
   };
@@ -190,7 +191,7 @@ function dibujo(
   );
   const deLaCurva = curva(deX, x0, x1, 2 * MUESTRAS);
   if (deLaCurva.some((p) => p)) {
-    objetos.push(linea('media', deLaCurva, T.d, { grosor: 2.4, nombre: `media de ${t.n} datos` }));
+    objetos.push(linea('media', deLaCurva, T.d, { grosor: 2.4, nombre: `media de ${conPlural(t.n, 'dato')}` }));
   }
   for (const [id, v] of [
     ['ma', a],

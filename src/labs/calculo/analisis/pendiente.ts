@@ -34,7 +34,7 @@ export function pendiente(
       id,
       [a, b].map((t): [number, number] => [t, f(x) + m * (t - x)]),
       color,
-      { grosor: estilo ? 1.4 : 2, nombre, encuadrar: false, ...(estilo && { estilo }) },
+      { grosor: estilo ? 1.4 : 2, nombre, encuadrar: false, ...(estilo ? { estilo } : { respuesta: true }) },
     );
   const chip = (rot: string, m: number): ChipLab => ({ rot, tex: cifTex(m, 6) });
   const m = pendienteEn(f, p, b - a);

@@ -1,5 +1,6 @@
 import { big, bigTex, fact, nCR, nCr, nPr, producto } from '../../../math/estadistica/combinatoria';
 import type { ChipLab, PasoLab } from '../../../regions/lab';
+import { conPlural } from '../../comun/plural';
 
 /** Variations, with repetition; permutations, in a circle; combinations, with repetition. */
 export const CUENTAS = ['V', 'VR', 'P', 'PC', 'C', 'CR'] as const;
@@ -44,12 +45,13 @@ export const ficha = (que: Cuenta, n: number, r: number): ChipLab => ({
 function ejemplo(que: Cuenta, n: number, r: number): string {
   if (que === 'V') {
     return r === 2
-      ? `Ejemplo: elegir presidente y secretario entre ${n} personas.`
-      : `Ejemplo: repartir ${r} cargos distintos entre ${n} personas.`;
+      ? `Ejemplo: elegir presidente y secretario entre ${conPlural(n, 'persona')}.`
+      : `Ejemplo: repartir ${conPlural(r, 'cargo')}${r === 1 ? '' : ' distintos'} entre ${conPlural(n, 'persona')}.`;
   }
-  if (que === 'VR') return `Ejemplo: claves de ${r} cifras con ${n} símbolos (se pueden repetir).`;
-  if (que === 'C') return `Ejemplo: elegir un comité de ${r} personas entre ${n} (sin cargos).`;
-  return `Ejemplo: pedir ${r} bolas de helado entre ${n} sabores (se pueden repetir).`;
+  if (que === 'VR')
+    return `Ejemplo: claves de ${conPlural(r, 'cifra')} con ${conPlural(n, 'símbolo')} (se pueden repetir).`;
+  if (que === 'C') return `Ejemplo: elegir un comité de ${conPlural(r, 'persona')} entre ${n} (sin cargos).`;
+  return `Ejemplo: pedir ${conPlural(r, 'bola')} de helado entre ${conPlural(n, 'sabor', 'sabores')} (se pueden repetir).`;
 }
 
 const conFactores = (n: number, r: number): string => (aMano(r) ? `${producto(n, r)} = ` : '');
@@ -80,7 +82,7 @@ const PASOS: Record<Cuenta, Escribe> = {
   P: (n, _r, valor) => [
     {
       tex: `P_{${n}} = n! = ${conFactores(n, n)}${valor}`,
-      nota: `Se ordenan TODOS los elementos: es V(n, n). Ejemplo: formar una fila con ${n} personas.`,
+      nota: `Se ordenan TODOS los elementos: es V(n, n). Ejemplo: formar una fila con ${conPlural(n, 'persona')}.`,
     },
   ],
   PC: (n, _r, valor) =>

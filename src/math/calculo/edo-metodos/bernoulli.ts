@@ -62,10 +62,10 @@ function aY(w: readonly number[], e: number, y0: number): Vuelta {
 function avisos({ negativos, polo }: Vuelta, e: number, lineal: Lineal): string | null {
   const lista = [
     negativos &&
-      `En ${negativos} punto(s) w = y^{1−n} sale negativo con 1 − n = ${e}: ahí y = w^{1/(1−n)} no es real (la ` +
+      `En ${negativos === 1 ? 'un punto' : `${negativos} puntos`} w = y^{1−n} sale negativo con 1 − n = ${e}: ahí y = w^{1/(1−n)} no es real (la ` +
         'solución llegó a y = 0 y esta vía ya no dice nada) y se deja en blanco.',
     polo !== null &&
-      'En 1 punto(s) w se anula y el exponente 1/(1−n) es negativo: la solución tiene una asíntota ahí. ' +
+      'En un punto w se anula y el exponente 1/(1−n) es negativo: la solución tiene una asíntota ahí. ' +
         `Desde x ≈ ${TexFmt.txt(lineal.xs[polo]!, 4)} se deja en blanco.`,
     lineal.explota && `La integración se desbordó en x ≈ ${TexFmt.txt(lineal.xExplota!, 5)}.`,
   ].filter((t) => typeof t === 'string');

@@ -1,3 +1,4 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import { escalaDe } from '../termometria/escalas';
 
 /** 0 °C in kelvin. */
@@ -45,5 +46,6 @@ export function aK(x: number, u: string): number {
 export function deK(x: number, u: string): number {
   if (u === 'K') return x;
   const { num, den, b } = escalaDe(u);
-  return ((x - CERO_C) * num) / den + b;
+  // there and back a 0 must be 0
+  return sinRuido(((x - CERO_C) * num) / den + b, x);
 }
