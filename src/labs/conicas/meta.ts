@@ -270,6 +270,7 @@ export const meta = {
           k: 'P',
           rot: 'tangentes desde P',
           tipo: 'txt',
+          punto: true,
           def: '',
           ph: '4, 2',
           ancho: 'medio',

@@ -13,6 +13,7 @@ const vertice = <K extends string, R extends string>(k: K, rot: R, def: string) 
     k,
     rot,
     tipo: 'txt',
+    punto: true,
     def,
     ayuda: 'Sus dos coordenadas: 1,5; 2 o (1.5, 2). Valen cuentas y nombres de la hoja.',
   }) as const satisfies CampoLab;

@@ -29,6 +29,8 @@ export interface CampoLab {
   tipo?: TipoCampo;
   def?: string | number;
   ph?: string;
+  /** The two coordinates of a point: «1.5, 2» is shown as «1,5; 2», which its laboratory reads too. */
+  punto?: boolean;
   ayuda?: string;
   ancho?: 'corto' | 'medio' | 'ancho' | 'largo';
   /** It only changes what is shown, which is no part of a task. Boxes to tick are so, unless they say false. */

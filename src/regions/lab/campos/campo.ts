@@ -10,14 +10,19 @@ import { elige, llena } from './selector';
 import { filaVectores } from './vectores';
 
 /** A number as results show it, with a decimal comma; what was typed stays as it was. */
-const enCaja = (valor: string): string => (/^-?\d+\.\d+$/.test(valor) ? coma(valor) : valor);
+function enCaja(valor: string, punto?: boolean): string {
+  if (/^-?\d+\.\d+$/.test(valor)) return coma(valor);
+  const [, x, y] = (punto && /^(-?\d+(?:\.\d+)?), (-?\d+(?:\.\d+)?)$/.exec(valor)) || [];
+  return x && y && valor.includes('.') ? `${coma(x)}; ${coma(y)}` : valor;
+}
 
 function cajaDeTexto(lab: LabRegion, c: CampoLab): HTMLInputElement | HTMLTextAreaElement {
   const comunes = {
     placeholder: ejemplo(lab, c),
     'aria-label': rotulo(lab, c),
     spellcheck: 'false',
-    value: enCaja(lab.val(c.k)),
+    value: enCaja(lab.val(c.k), c.punto),
+    dataset: { punto: c.punto && '' },
   };
   const caja =
     c.tipo === 'area'
@@ -30,7 +35,7 @@ function cajaDeTexto(lab: LabRegion, c: CampoLab): HTMLInputElement | HTMLTextAr
             class: ['torv-lab-in', c.tipo !== 'txt' && 'is-mono'],
           }),
         );
-  const escrito = (): string => (caja.value === enCaja(lab.val(c.k)) ? lab.val(c.k) : caja.value);
+  const escrito = (): string => (caja.value === enCaja(lab.val(c.k), c.punto) ? lab.val(c.k) : caja.value);
   caja.addEventListener('input', () => lab.cambia(c.k, escrito()));
   caja.addEventListener('change', () => lab.cambia(c.k, escrito(), true));
   return caja;
@@ -138,7 +143,7 @@ export function muestra(ed: Editor | undefined, valor: string, respeta: boolean)
   if (!ed) return;
   if (ed instanceof HTMLInputElement && ed.type === 'checkbox') ed.checked = valor === '1';
   else if (!(respeta && esTexto(ed) && document.activeElement === (ed as unknown))) {
-    const texto = esTexto(ed) ? enCaja(valor) : valor;
+    const texto = esTexto(ed) ? enCaja(valor, ed instanceof HTMLElement && 'punto' in ed.dataset) : valor;
     if (ed.value !== texto) ed.value = texto;
   }
 }
