@@ -94,6 +94,29 @@ const CON_RESPUESTA: readonly [registro: Record<string, unknown>, dice: string][
     },
     '63.91',
   ],
+  [
+    {
+      type: 'circuito',
+      h: 300,
+      piezas: [
+        { id: 'e', tipo: 'V', a: [0, 8], b: [0, 0], valor: '12 V', rotulo: 'E_1' },
+        { id: 'r', tipo: 'R', a: [0, 0], b: [10, 0], valor: '7 kΩ', rotulo: 'R_1' },
+      ],
+      cables: [
+        {
+          id: 'c',
+          pts: [
+            [0, 8],
+            [10, 8],
+            [10, 0],
+          ],
+        },
+      ],
+      tierras: [{ id: 't', p: [0, 8] }],
+      vista: { resultados: true },
+    },
+    '1,714\u00a0mA',
+  ],
   [{ type: 'lab-triangulos', pestana: 'datos' }, '6{,}245'],
   [{ type: 'lab-financiera', pestana: 'compuesto' }, 'M(t)'],
   [{ type: 'lab-fisica', pestana: 'parabolico' }, '10,2 m'],

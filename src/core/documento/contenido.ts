@@ -13,7 +13,7 @@ export type Bloque =
   /** Results. `dada`: it belongs to the task, and a handout keeps it. */
   | { es: 'lista'; filas: { rot?: string; valor: Trozo; dada?: true }[] }
   /** `dadas`: the columns that a handout keeps, since nobody has to work them out. */
-  | { es: 'tabla'; cab?: string[]; filas: Trozo[][]; numeros?: true; dadas?: number[] }
+  | { es: 'tabla'; cab?: Trozo[]; filas: Trozo[][]; numeros?: true; dadas?: number[] }
   /** A program, or (`text`) what it printed. */
   | { es: 'codigo'; texto: string; lengua: 'python' | 'text' }
   /** What a program left. */

@@ -64,7 +64,9 @@ function region(renglon: string): RegionEjemplo {
     return { type: 'slider', name, value: Number(value), min: Number(min), max: Number(max), step: Number(step), unit };
   }
   const [formula = '', resultado] = renglon.split('⟶').map((t) => t.trim());
-  return { type: 'math', latex: tex(formula), ...(resultado && esperado(resultado)) };
+  // with the decimal comma, as it is typed
+  const latex = tex(formula).replace(/(\d)\.(?=\d)/g, '$1{,}');
+  return { type: 'math', latex, ...(resultado && esperado(resultado)) };
 }
 
 /**

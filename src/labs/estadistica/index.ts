@@ -20,7 +20,7 @@ const OTRA: Readonly<Partial<Record<string, 'ka' | 'kb' | 'ma' | 'mb'>>> = { ka:
 export class EstadisticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    descriptiva: 'lmed lme ts bigote tope caja med',
+    descriptiva: 'b lmed lme ts bigote tope caja med',
     regresion: 'rec res cen tc',
     muestreo: 'media',
   };

@@ -18,7 +18,7 @@ function fichas(lab: GaussLab, M0: MatrizQ, { M, ops }: Recorrido, variables: re
   const final = resuelve(M);
   const lista: ChipLab[] = [];
   if (veredicto) {
-    lista.push({ rot: 'tu predicción', txt: veredicto, clase: veredicto.startsWith('✓') ? 'ok' : 'warn' });
+    lista.push({ rot: 'tu predicción', pide: false, txt: veredicto, clase: veredicto.startsWith('✓') ? 'ok' : 'warn' });
   }
   lista.push(
     { rot: 'operaciones hechas', pide: false, txt: ops.length },
@@ -28,9 +28,14 @@ function fichas(lab: GaussLab, M0: MatrizQ, { M, ops }: Recorrido, variables: re
     lista.push({ rot: 'solución', tex: solucionTex(final, variables, formato(lab)), clase: 'ok' });
     return lista;
   }
-  if (siguiente(M)) lista.push({ rot: 'falta aún', pide: false, txt: `${veces(cuenta(M))} (según el método)` });
+  if (siguiente(M)) lista.push({ rot: 'falta aún', pide: 'solución', txt: `${veces(cuenta(M))} (según el método)` });
   if (final.clase === 'incompatible') {
-    lista.push({ rot: 'ojo', txt: 'hay una fila 0 = c ≠ 0: el sistema no tiene solución', clase: 'warn' });
+    lista.push({
+      rot: 'ojo',
+      pide: 'solución',
+      txt: 'hay una fila 0 = c ≠ 0: el sistema no tiene solución',
+      clase: 'warn',
+    });
   }
   return lista;
 }

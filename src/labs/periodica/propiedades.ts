@@ -46,8 +46,13 @@ const rayas = (hasta: number, lo: number, hi: number, color: string): ObjetoPlan
   });
 
 const extremo = ({ el, x }: Dato, cual: 'máximo' | 'mínimo', color: string): ObjetoPlano[] => [
-  puntos(`m${cual}`, [[el.z, x]], color, { ...FUERA, radio: 6, nombre: cual }),
-  texto(`mt${cual}`, [el.z, x], `${el.simbolo} (${cual})`, color, { ...FUERA, size: 11, seleccionable: false }),
+  puntos(`m${cual}`, [[el.z, x]], color, { ...FUERA, radio: 6, nombre: cual, respuesta: true }),
+  texto(`mt${cual}`, [el.z, x], `${el.simbolo} (${cual})`, color, {
+    ...FUERA,
+    size: 11,
+    seleccionable: false,
+    respuesta: true,
+  }),
 ];
 
 /** What the values of a group do from its top to its foot; few do it all the way. */

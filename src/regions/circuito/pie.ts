@@ -43,7 +43,7 @@ export function pista({ _cableado, _enTeclas, herramienta: t, sels }: CircuitoRe
 
 const JUNTO = '   ·   ';
 
-const valor = (...que: Parameters<typeof formatea>): string => enUnaLinea(formatea(...que));
+export const valor = (...que: Parameters<typeof formatea>): string => enUnaLinea(formatea(...que));
 
 function deUnaPieza(r: CircuitoRegion): Linea | null {
   const { res } = r.evaluado;

@@ -1,3 +1,4 @@
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, FuncionCalculo, Resultado } from '../../core/grafo/tipos';
 import { esTipoPieza, PIEZAS_CIRCUITO } from '../../datos/piezas-circuito';
@@ -14,6 +15,7 @@ import { BaseRegion, type OrigenCambio } from '../base';
 import { sigueUso, type Uso } from '../base/uso';
 import { ajeno } from './ajenos';
 import { type Barra, construyeBarra } from './barra';
+import { contenido } from './contenido';
 import { enPalabras } from './en-palabras';
 import { ponCursor } from './gestos/cursor';
 import { escuchaPuntero } from './gestos/puntero';
@@ -24,8 +26,6 @@ import { AVISO_W, faltaW, traeAlterna } from './omega';
 import { ANOTACIONES } from './ordenes/anotaciones';
 import { hazDeslizador } from './ordenes/deslizador';
 import * as ediciones from './ordenes/ediciones';
-import { exporta } from './ordenes/exporta';
-import { tex } from './ordenes/tex';
 import { cambiaTipoPieza } from './ordenes/tipo';
 import { construyePaleta, type Paleta } from './paleta';
 import { hazPie, lineas, type Pie } from './pie';
@@ -95,7 +95,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   private barra: Barra | null = null;
   private paleta: Paleta | null = null;
   private pie: Pie | null = null;
-  private nombres: Nombres | null = null;
+  nombres: Nombres | null = null;
   private uso: Uso | null = null;
   private relojVoz: ReturnType<typeof setTimeout> | undefined;
   /** What the names were found from. */
@@ -211,8 +211,8 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
     return acciones(this);
   }
 
-  exportLatex(): string {
-    return tex(this, false);
+  override contenido(): Bloque[] {
+    return contenido(this);
   }
 
   /** The drawing takes the height that it needs: a canvas has room to go on drawing in. */
@@ -235,10 +235,6 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
       this.encuadre = encuadre;
       this.pintaTodo();
     };
-  }
-
-  exportHTML(): string {
-    return exporta(this.lienzo);
   }
 
   enClaro(): string {

@@ -63,6 +63,9 @@ test('lists below their headings, tables, vectors and matrices; no field that is
     }
   }
   LabRegion.registra(LabLleno);
+  expect(pon('lab-lleno').contenido({ taller: true })[1]).toMatchObject({
+    pares: expect.arrayContaining([['largo', 'a'.repeat(300)]]),
+  });
   expect(pon('lab-lleno').contenido().slice(1)).toEqual([
     {
       es: 'datos',

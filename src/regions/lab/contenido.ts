@@ -9,7 +9,7 @@ import type { LabRegion } from './region';
 import { esResultado } from './respuestas';
 import type { CampoLab, CeldaLab, ChipLab, Plano, TablaLab } from './tipos';
 
-/** A longer value says no more to who reads a list of data. */
+/** A longer value says no more to who reads a list of data. Who has to work with them needs them all. */
 const LARGO = 200;
 
 const corta = (texto: string): string => (texto.length > LARGO ? `${texto.slice(0, LARGO - 1)}…` : texto);
@@ -142,7 +142,7 @@ export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
   const { nombre, dibujo } = lab.pestanaActual();
   const pares = datos(lab)
     .filter(([, , { tipo, deVista = tipo === 'chk' }]) => !(taller && deVista))
-    .map(([rot, valor, { tipo }]): [string, string] => [rot, tipo === 'chk' ? '' : corta(valor)]);
+    .map(([rot, valor, { tipo }]): [string, string] => [rot, tipo === 'chk' ? '' : taller ? valor : corta(valor)]);
   const frase = (como: 'titulo' | 'error' | 'aviso', texto: string | undefined): Bloque[] =>
     texto ? [{ es: 'texto', como, trozos: [texto] }] : [];
   return [
@@ -153,6 +153,9 @@ export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
     ...listas(taller ? porHallar(resultados, pares) : resultados),
     ...(t?.filas.length ? [tabla(t, taller)] : []),
     ...(dibujo ? [figura(lab, dibujo === 'plano' ? lab.plano : null, taller)] : []),
-    ...(lab._res?.grafica && lab.planoGrafica ? [figura(lab, lab.planoGrafica, taller && 'ejes')] : []),
+    // without its curves, a graph that has no axes shows nothing
+    ...(lab._res?.grafica && lab.planoGrafica && !(taller && lab._res.grafica.opciones?.ejes === false)
+      ? [figura(lab, lab.planoGrafica, taller && 'ejes')]
+      : []),
   ];
 }

@@ -286,8 +286,8 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     return accionesDeMenu(this);
   }
 
-  override contenido(): Bloque[] {
-    return contenido(this);
+  override contenido(o?: { taller?: boolean }): Bloque[] {
+    return contenido(this, o);
   }
 
   resizable(): boolean {

@@ -67,7 +67,7 @@ function enRenglones(filas: readonly Fila[], ancho: number, primera: number, lin
       renglones.push([]);
       queda = ancho;
     }
-    const entera = { ...fila, t: abrevia(fila.t, queda - reserva() - MUESTRA - 6, mide) };
+    const entera = { ...fila, t: abrevia(fila.t, queda - reserva() - anchoDe({ ...fila, t: '' }, mide), mide) };
     renglones.at(-1)!.push(entera);
     queda -= anchoDe(entera, mide) + HUECO;
   }

@@ -176,3 +176,14 @@ test('a coloured box longer than a page loses none of its lines', () => {
   expect(enMargen('.torv-tx-body > p')).toEqual([]);
   vuelve();
 });
+
+test('a drawing in a wrapper without a box of its own goes down whole', () => {
+  const { h } = hoja.pageSize();
+  const r = pon({ x: 96, y: 96, h: 2 * h });
+  r.el!.style.height = 'auto';
+  r.el!.innerHTML = `<div><p style="height:${h - 400}px">Datos</p><div style="display:contents"><canvas style="display:block;height:300px"></canvas></div><p style="height:${h}px"></p></div>`;
+  const { vuelve } = cortaPaginas(hoja);
+  expect(sitios('canvas')).toMatchObject([{ k: 1 }]);
+  expect(enMargen('canvas')).toEqual([]);
+  vuelve();
+});

@@ -114,10 +114,14 @@ const esParrafo = (nodo: Element): nodo is HTMLElement =>
   [...nodo.childNodes].some((n) => n instanceof Text && n.data.trim()) &&
   [...nodo.children].every((n) => EN_LINEA.test(getComputedStyle(n).display) || n.matches('br'));
 
+/** What stands in a block; a wrapper without a box of its own gives what it holds. */
+const dentroDe = (nodo: Element): Element[] =>
+  [...nodo.children].flatMap((n) => (getComputedStyle(n).display === 'contents' ? dentroDe(n) : n));
+
 /** Makes room inside what is longer than a page, so that none of its lines, rows and pictures lies in a margin. */
 export function parte(nodo: Element, p: Papel, propio: boolean): void {
   const cuerpo = cuerpoDe(p.pagina);
-  for (const hijo of [...nodo.children]) {
+  for (const hijo of dentroDe(nodo)) {
     if (!enFlujo(hijo)) continue;
     const caja = p.mide(hijo);
     const falta = caja.h > 0 ? p.falta(caja) : 0;

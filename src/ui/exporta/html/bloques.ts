@@ -41,15 +41,15 @@ function pregunta(tex: string): string {
 const RENGLONES = 6;
 
 /** Room for an answer without a question in front: as many lines as it has. */
-function renglones(da: string): string {
-  const cuantos = Math.min(RENGLONES, Math.max(2, da.split('\\\\').length));
+function renglones(lineas: number): string {
+  const cuantos = Math.min(RENGLONES, Math.max(2, lineas));
   return `<div class="reg math">${`<p>${raya(ANCHA)}</p>`.repeat(cuantos)}</div>`;
 }
 
 function formula(b: De<'formula'>, taller: boolean): string {
   const pide = taller && Boolean(b.da || b.responde);
   const tex = pide ? pregunta(b.tex) : conRespuesta(b, (t) => t);
-  if (pide && !tex) return renglones(b.da ?? '');
+  if (pide && !tex) return renglones((b.da ?? '').split('\\\\').length);
   const error = b.error && !taller ? `<span class="err">${escapaXml(b.error)}</span>` : '';
   const dentro = kx(tex && `\\displaystyle ${tex}`) + (pide ? ` ${raya(LARGA)}` : '') + error;
   return dentro && `<div class="reg math">${dentro}</div>`;
@@ -84,7 +84,7 @@ function tabla({ cab, filas, dadas = [], numeros }: De<'tabla'>, taller: boolean
   const tope = numeros ? filas.length : taller ? FILAS_DE_TALLER : TOPE_FILAS;
   const vistas = filas.slice(0, tope);
   const celda = (t: Parameters<typeof trozoHTML>[0], c: number): string =>
-    `<td>${taller && !dadas.includes(c) ? '&nbsp;' : trozoHTML(t)}</td>`;
+    taller && !dadas.includes(c) ? '<td class="hueco">&nbsp;</td>' : `<td>${trozoHTML(t)}</td>`;
   const cabeza = cab && `<thead><tr>${cab.map((t) => `<th>${trozoHTML(t)}</th>`).join('')}</tr></thead>`;
   const cuerpo = vistas.map((fila) => `<tr>${fila.map(celda).join('')}</tr>`).join('');
   const cortada =
@@ -100,7 +100,7 @@ const datos = ({ pares }: De<'datos'>): string =>
     .join(' · ')}</p>`;
 
 function codigo({ texto: escrito, lengua }: De<'codigo'>, taller: boolean): string {
-  if (lengua === 'text' && taller) return '';
+  if (lengua === 'text' && taller) return `<p class="rotulo">Salida:</p>${renglones(escrito.split('\n').length)}`;
   return `<pre class="reg ${lengua === 'text' ? 'out' : 'code'}">${escapaXml(escrito)}</pre>`;
 }
 

@@ -40,14 +40,16 @@ type Regla = readonly [selector: string, declaraciones: string];
 const PAPEL: readonly Regla[] = [
   ['body', `font:16px/1.5 ${SERIF};color:#16202B;max-width:19cm;margin:2cm auto;padding:0 1cm`],
   ['h1', 'font-size:1.5rem'],
-  ['h1 .taller', 'font-size:.62em;color:#7d8b9c;font-weight:400'],
+  ['h1 .taller', 'font-size:.62em;color:#7d8b9c;font-weight:400;white-space:nowrap'],
   ['.nombre', `font:13px ${SANS};color:#3F4E5F;border-bottom:1px solid #cbd3dc;margin:0 0 1.4em;padding-bottom:.6em`],
   ['.raya', 'display:inline-block;border-bottom:1px solid #9AA7B5;height:1em;max-width:100%;box-sizing:border-box'],
   ['.reg', 'margin:.6em 0'],
-  ['.reg.math', 'font-size:1.1rem;overflow-wrap:anywhere'],
+  // the top of a fraction would be printed at the end of the page before, too
+  ['.reg.math', 'font-size:1.1rem;overflow-wrap:anywhere;padding-top:3px'],
   ['.err', `color:#B8322A;font:13px ${SANS};margin-left:.6em`],
   ['table.tabla', `border-collapse:collapse;font:14px ${MONO}`],
   ['table.tabla :is(td,th)', 'border:1px solid #cbd3dc;padding:2px 8px;text-align:right'],
+  ['table.tabla .hueco', 'min-width:4.5em'],
 ];
 
 const TEXTO: readonly Regla[] = [
@@ -85,7 +87,9 @@ const RESTO: readonly Regla[] = [
   // pages end as those of the printed sheet: what is read together stays together
   ['.reg:is(.plot,.controles,.img,.web,.math),.cuadro,tr,pre,.nombre,.lab-res,.lab table', 'break-inside:avoid'],
   [':is(h1,h2,h3,h4,h5,h6,.rotulo)', 'break-after:avoid;break-inside:avoid'],
-  ['p.reg,.lab-datos', 'break-after:avoid'],
+  // a paragraph that begins with bold words is often a title
+  ['p.reg,.lab-datos,.reg.text p:has(>b:only-child)', 'break-after:avoid'],
+  ['.lab-datos', 'break-inside:avoid'],
   ['p,li', 'orphans:2;widows:2'],
   ['.reg.img img', 'display:block;max-width:100%;height:auto'],
 ];

@@ -55,6 +55,11 @@ const texto = (y: number, html: string, mas: object = {}): RegionRecord => ({
   ...mas,
 });
 
+/** What closes an example tells what came out: a handout leaves it to who gets it. */
+const SOLUCION = { cuadro: { tipo: 'solucion', titulo: '', numerar: false } };
+/** The title and the edges of its box. */
+const ALTO_CUADRO = 50;
+
 /** Places the regions of the examples one below the other, in reading order. */
 class Papel {
   readonly regions: RegionRecord[] = [];
@@ -129,10 +134,12 @@ class Papel {
         r.prog = Programa.programaDe(programa as Parameters<typeof Programa.programaDe>[0]);
         r.verTraza ??= true;
       }
+      const cierra = r.type === 'text' && !lado && dada === regiones.at(-1);
+      if (cierra) Object.assign(r, SOLUCION);
       const junto: boolean = Boolean(lado && anterior);
       const region: RegionRecord = { ...r, x: junto ? AL_LADO : DENTRO, y: junto ? anterior!.y! : this.y };
       this.pon(region);
-      if (!junto) this.y += altoDe(dada) + 12;
+      if (!junto) this.y += altoDe(dada) + (cierra ? ALTO_CUADRO : 0) + 12;
       anterior = region;
     }
     this.y += 26;
