@@ -70,7 +70,11 @@ export class FormularioEcuaciones {
   private fila(latex: string, i: number): CampoPerezoso {
     const { r } = this;
     const alCrear = (mf: Campo): void => {
-      configuraCampo(mf, { onEnter: () => r.resuelve(), onEscape: () => r.doc.select([r.id]) });
+      const onEscape = (): void => {
+        r.doc.select([r.id]);
+        r.el?.focus({ preventScroll: true });
+      };
+      configuraCampo(mf, { onEnter: () => r.resuelve(), onEscape });
       mf.addEventListener(
         'keydown',
         (ev) => {

@@ -246,6 +246,15 @@ test('the bar of a region that grows under it makes way', async () => {
   await expect.poll(() => encima(crece)).toBe(false);
 });
 
+test('Escape leaves a box of a region, and the next keys are the region’s', async () => {
+  const caja = document.createElement('input');
+  a.el!.append(caja);
+  caja.focus();
+  await userEvent.keyboard('3{Escape}{ArrowRight}');
+  expect([caja.value, a.x, [...doc.selection], document.activeElement === caja]).toEqual(['3', 61, [a.id], false]);
+  caja.remove();
+});
+
 test('keys of the sheet', async () => {
   els.canvas.focus();
   await userEvent.keyboard('{Tab}');

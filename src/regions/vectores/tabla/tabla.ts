@@ -78,9 +78,9 @@ export class TablaUI implements TablaVectores {
     this.pie.addEventListener('focusout', () => setTimeout(() => this.dejaNueva()));
     // A press on a row chooses it, and never takes the region along.
     this.el.addEventListener('pointerdown', (ev) => ev.stopPropagation());
-    // Other keys are the table's, but the history is the sheet's.
+    // Other keys are the table's, but the history is the sheet's, and so is the key that leaves it.
     this.el.addEventListener('keydown', (ev) => {
-      if (!ev.ctrlKey && !ev.metaKey) ev.stopPropagation();
+      if (!ev.ctrlKey && !ev.metaKey && ev.key !== 'Escape') ev.stopPropagation();
     });
   }
 
@@ -312,7 +312,7 @@ export class TablaUI implements TablaVectores {
     if (!(caja instanceof HTMLInputElement) || caja.type !== 'text' || ev.isComposing) return;
     const enNueva = this.pie.contains(caja);
     if (ev.key === 'Enter' && enNueva) this.crea();
-    else if (ev.key === 'Escape' && enNueva) {
+    else if (ev.key === 'Escape' && enNueva && Object.values(this.nuevo).some(Boolean)) {
       this.vaciaNueva();
       this.errores.clear();
       this.refresca();

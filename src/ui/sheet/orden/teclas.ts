@@ -217,7 +217,13 @@ export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
   const blanco = ev.target instanceof Element ? ev.target : null;
   const lugar = sitio(hoja, blanco);
-  if (lugar === 'escribe') return;
+  if (lugar === 'escribe') {
+    // a box that has no use for the key ends with it, and the region's own keys are next
+    if (ev.key === 'Escape' && blanco?.matches('input, textarea, select') && saleDeRegion(hoja, blanco)) {
+      ev.preventDefault();
+    }
+    return;
+  }
   const ctrl = ev.ctrlKey || ev.metaKey;
   // Before a class a stray key changes nothing: it writes where somebody pressed on the paper, and never under the glass
   // of the pointer.
