@@ -108,7 +108,7 @@ export function propiedades(lab: PeriodicaLab, T: Colores): ResultadoTabla {
       ylab: prop.uni || prop.rot,
     },
     resultados: [
-      { rot: 'propiedad', txt: prop.rot },
+      { rot: 'propiedad', pide: false, txt: prop.rot },
       {
         rot: 'elementos con dato',
         txt: `${datos.length} de ${grupo === null ? hasta : ELEMENTOS.filter((e) => e.grupo === grupo && e.z <= hasta).length}`,
