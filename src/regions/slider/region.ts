@@ -1,3 +1,4 @@
+import { coma } from '../../core/comun/texto';
 import type { Bloque } from '../../core/documento/contenido';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { nameToLatex } from '../../core/escritura';
@@ -102,7 +103,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     // The ends come first: a value outside the old ones would be cut.
     Object.assign(pista, { min: String(min), max: String(max), step: String(Math.abs(step)) });
     this.pintaPista(value);
-    pista.title = `${min} … ${max} (paso ${step})`;
+    pista.title = coma(`${min} … ${max} (paso ${step})`);
     if (num(numero.value, Number.NaN) !== value || foco !== numero) cine(numero, limpia(value));
     cine(nombre, name);
     tex(compuesto, nameToLatex(name));
