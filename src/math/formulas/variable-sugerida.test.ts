@@ -29,6 +29,7 @@ test('what a formula runs over wins over the values of the sheet', () => {
     ['z t', 'x', 'z'],
     ['20 m/s*t', 'x', 't'],
     ['g t', 'x', 't'],
+    ['k R/t', 't', 't'],
   ];
   for (const [texto, actual, variable] of casos) {
     const suya = variableSugerida(texto, actual, { esVariable: (n) => conValor.has(n) });

@@ -40,6 +40,8 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
     const { nodo } = separaNodo(conCompuestas(s.expr), ['x'], (n) => hoja.esVariable?.(n));
     const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
     const todas = [...nombresLibres(nodo).letras];
+    // who typed V before n R T/V meant it, though the sheet has a volume
+    if (actual !== 'x' && todas.includes(nombresDeFormula(actual))) return actual;
     const vars = todas.filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
     const corredora = vars.every(isUnit) && !todas.includes(nombresDeFormula(actual)) && corre(nodo, todas);
     if (corredora) return corredora;

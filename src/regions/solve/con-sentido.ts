@@ -1,4 +1,5 @@
 import { recorre } from '../../core/lenguaje/arbol';
+import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
 import { dimEq } from '../../core/unidades/dimension';
 import { parseUnit } from '../../core/unidades/lee';
@@ -50,7 +51,9 @@ function sonLados(ecuaciones: readonly NodoCmp[]): boolean {
 function que(letra: string, q: Quantity, ecuaciones: readonly NodoCmp[]): string | undefined {
   if (CON_SIGNO.test(letra)) return undefined;
   if (!q.isDimensionless()) return POR_UNIDAD.find(({ dim }) => dimEq(dim, q.dim))?.que;
-  return /^[abc]$/.test(letra) && sonLados(ecuaciones) ? LONGITUD : POR_LETRA[letra];
+  if (/^[abc]$/.test(letra)) return sonLados(ecuaciones) ? LONGITUD : undefined;
+  // an interest rate is called r too
+  return letra === 'r' && !ecuaciones.some((e) => freeNames(e).vars.has('pi')) ? undefined : POR_LETRA[letra];
 }
 
 /** Of several solutions, which one is meant where a letter speaks of something that is never negative. */

@@ -2,6 +2,7 @@ import { numeroEscrito } from '../../../core/comun/bloque';
 import { isUnit } from '../../../core/unidades/lee';
 import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { lee } from '../../../math/hojacalc/formulas/compila';
+import { canonica } from '../../../math/hojacalc/formulas/escribe';
 import { formulasDe } from '../../../math/hojacalc/formulas/formulas-de';
 import { ref } from '../../../math/hojacalc/libro/notacion';
 import { numeroEntero } from '../../../math/hojacalc/libro/texto';
@@ -169,6 +170,55 @@ function dudaDeGrados(hoja: HojaCal): Duda | null {
   return { aviso, boton: 'Contar en grados', hoja: con(hoja, puestas), etiqueta: 'Contar en grados' };
 }
 
+// --- signs of class, and percentages ------------------------------------------------------------------------------------
+
+/** What is written on a blackboard, and in a cell. */
+const DE_PIZARRA: readonly [RegExp, string][] = [
+  [/\s*[·×]\s*|(?<=[\d)])\s*x\s*(?=[\d(])/g, '*'],
+  [/\s*÷\s*|(?<=\)|(?<![A-Za-z$\d])\d+(?:,\d+)?)\s*:\s*(?=[\d(])/g, '/'],
+  [/(?<=\()\s*(\d+(?:,\d+)?)\s*[°º](?=\s*\))/g, 'RADIANES($1)'],
+];
+
+function alLeer(formula: string): string | null {
+  try {
+    return canonica(`=${formula}`);
+  } catch {
+    return null;
+  }
+}
+
+/** =3·4, =12:4, =COS(60º): what cannot be read stays as it was typed. */
+function dudaDeSignos(hoja: HojaCal): Duda | null {
+  let escrita = '';
+  const puestas = conFormulas(hoja, (f) => {
+    const otra = DE_PIZARRA.reduce((t, [de, a]) => t.replace(de, a), f);
+    const leida = otra === f || alLeer(f) !== null ? null : alLeer(otra);
+    if (leida !== null) escrita ||= otra;
+    return leida ?? f;
+  });
+  const [una] = puestas;
+  if (!una) return null;
+  const aviso = `${ref(una.c, una.r)} no se entiende. En una celda se escribe =${escrita}.`;
+  return { aviso, boton: 'Escribirlo así', hoja: con(hoja, puestas), etiqueta: 'Escribir los signos de las celdas' };
+}
+
+const PARTE = /^(\$?([A-Z]{1,3})\$?(\d+))([+-])(\d+(?:\.\d+)?)%$/;
+
+/** =A1-15%, which takes 0,15 away. */
+function dudaDePorcentaje(hoja: HojaCal): Duda | null {
+  let aviso = '';
+  const puestas = conFormulas(hoja, (f) => {
+    const [, celda = '', c = '', r, signo = '', parte = ''] = PARTE.exec(f) ?? [];
+    const valor = celda ? hoja.celdas[Number(r) - 1]?.[columna(c)]?.[1] : null;
+    if (typeof valor !== 'number' || Math.abs(valor) <= 1) return f;
+    const [suma, n] = [signo === '+', parte.replace('.', ',')];
+    aviso ||= `${celda}${signo}${n}% ${suma ? 'suma' : 'resta'} ${numeroEntero(Number(parte) / 100)}, no el ${n} % de ${celda}.`;
+    return `${celda}*(1${signo}${parte}%)`;
+  });
+  if (puestas.length === 0) return null;
+  return { aviso, boton: 'Contar la parte', hoja: con(hoja, puestas), etiqueta: 'Contar el tanto por ciento' };
+}
+
 /** =m*2, where m is a variable of the worksheet: cells read cells alone. */
 export function dudaDeNombre(hoja: HojaCal, esVariable: (nombre: string) => boolean): Duda | null {
   for (const [r, columnas] of formulasDe(hoja.celdas).entries()) {
@@ -207,6 +257,7 @@ const orden = (n: number): string => `E${Number(n.toExponential().split('e')[1])
 
 /** The first text with a number in it that a formula reads, or angles in degrees, and what to write in its place. */
 export function dudaDeTexto(hoja: HojaCal): Duda | null {
-  if (!vistas.has(hoja)) vistas.set(hoja, dudaNueva(hoja) ?? dudaDeGrados(hoja));
+  if (!vistas.has(hoja))
+    vistas.set(hoja, dudaNueva(hoja) ?? dudaDeSignos(hoja) ?? dudaDeGrados(hoja) ?? dudaDePorcentaje(hoja));
   return vistas.get(hoja)!;
 }

@@ -345,6 +345,19 @@ it('angles that look like degrees, and names of the worksheet', () => {
   expect(dudaDeNombre(hoja('3', '=A1*2'), esVariable)).toBeNull();
 });
 
+it.each([
+  ['=2·3', '2*3'],
+  ['=3x4', '3*4'],
+  ['=12:4', '12/4'],
+  ['=COS(60º)', 'COS(RADIANS(60))'],
+  ['=A1-15%', 'A1*(1-15%)'],
+  ['=SUMA(A1:A1)', undefined],
+  ['=A1*15%', undefined],
+])('%s is offered as %s', (texto, interna) => {
+  const hoja = conCeldas(hojaVacia('H'), 0, 0, [[celdaDe('60'), celdaDe(texto)]]);
+  expect(dudaDeTexto(hoja)?.hoja?.celdas[0]?.[1]?.[3]).toBe(interna);
+});
+
 it('texts with a number in them that formulas read', () => {
   const hoja = (...textos: string[]): HojaCal =>
     conCeldas(

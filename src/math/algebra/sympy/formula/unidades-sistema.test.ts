@@ -43,6 +43,8 @@ test.each<[sistema: string, son: string, pedidas?: string[], hoja?: Record<strin
   ['l*a = 50m^2; l = 2a', 'm; '],
   ['2l + 2a = 36; l = 2a', '; '],
   ['x + y = 3; y = 2m', '; '],
+  ['1/f = 1/s + 1/d; f = 20cm; s = 30cm', '; cm; cm'],
+  ['x = 5t + 2t^2; x = 18cm', '; cm'],
   ['x + t = 8; x = 3t', '; ', ['x']],
 ])('%s: the units are %s', (sistema, son, pedidas, hoja) => {
   expect(unidades(sistema, pedidas, hoja)).toBe(son);

@@ -59,14 +59,44 @@ const solas = (ecuaciones: readonly NodoCmp[]): string[] =>
     [left, right].flatMap((l) => (pela(l).type === 'id' ? nombresEn(l, new Set()) : [])),
   );
 
+/** The x of every 1/x. */
+function inversasEn(nodo: Nodo): string[] {
+  const nombres: string[] = [];
+  recorre(nodo, (n) => {
+    if (n.type !== 'bin' || n.op !== '/' || pela(n.left).type !== 'num') return;
+    const abajo = pela(n.right);
+    if (abajo.type === 'id' && !abajo.unitHint) nombres.push(abajo.name);
+  });
+  return nombres;
+}
+
+/** The t of 5t + 2t²: no unit is added to its own square. */
+function conSuCuadrado(lado: Nodo): string[] {
+  const [solas, elevadas] = [new Set<string>(), new Set<string>()];
+  recorre(lado, (n) => {
+    const hijos = n.type === 'bin' && n.op !== '/' ? [n.left, n.right] : [];
+    for (const h of hijos.map(pela)) {
+      if (h.type === 'id' && !h.unitHint) solas.add(h.name);
+      else if (h.type === 'pow' && pela(h.base).type === 'id') elevadas.add((pela(h.base) as NodoId).name);
+    }
+  });
+  return esSuma(lado) ? [...solas].filter((n) => elevadas.has(n)) : [];
+}
+
 /** The letters of a system: what is asked for, stands alone on a side, or stands where no unit can. */
 function letrasDelSistema(ecuaciones: readonly NodoCmp[], pedidas: readonly string[]): Set<string> {
   const letras = new Set([...pedidas, ...solas(ecuaciones)]);
   for (const e of ecuaciones) {
     for (const lado of [e.left, e.right]) {
       const detras = trasNumeros(lado);
+      for (const n of conSuCuadrado(lado)) letras.add(n);
       if (detras.size === 0 || esSuma(lado)) for (const n of nombresEn(lado, new Set(detras.keys()))) letras.add(n);
     }
+  }
+  for (const e of ecuaciones) {
+    const inversas = inversasEn(e);
+    // 1/f = 1/s + 1/d: where one of them is a letter, all are
+    if (inversas.some((n) => letras.has(n))) for (const n of inversas) letras.add(n);
   }
   for (;;) {
     const detras = new Set(ecuaciones.flatMap((e) => gruposDe(e, (n) => letras.has(n))).flatMap((g) => g.nodos));
