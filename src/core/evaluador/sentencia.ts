@@ -1,4 +1,4 @@
-import { ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
+import { DependencyError, ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
@@ -242,11 +242,14 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     // f(t), where t was taken for a tonne
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {
+    // v² = 2g·h above v := √(2g·h) is the law that it was
+    const masAbajo = error instanceof DependencyError && error.masAbajo;
     const sinValor = nombreSinValor(error) !== null;
     const simbolico =
       error instanceof NecesitaSimbolico ||
       esLey(s, ambito) ||
-      (sinValor && (esFormula(s, ambito) || seDespeja(s, ambito)));
+      (sinValor && esFormula(s, ambito)) ||
+      ((sinValor || masAbajo) && seDespeja(s, ambito));
     if (!simbolico) throw conDefinicion(error, s);
     // For the algebra engine its letters are letters.
     ctx.avisos = ctx.avisos.filter((a) => !a.clave.startsWith('suelta:'));

@@ -174,7 +174,7 @@ export function unidadDeSuNombre(expr: Nodo, variable: string, ambito: Ambito | 
 /** What laws call their values by, and in what it is measured. */
 const DE_VALOR: Readonly<Record<string, string>> = {
   F: 'N',
-  P: 'Pa W',
+  P: 'Pa W N',
   E: 'J',
   W: 'J',
   V: 'V',

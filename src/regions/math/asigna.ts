@@ -114,6 +114,12 @@ export interface Igualdad {
 export const ecuacion = (s: Sentencia | null | undefined): Igualdad | undefined =>
   s?.type === 'eval' ? s.alt : s?.type === 'equation' && !s.symbolic ? s : undefined;
 
+/** F = μ·m·g below a mass and a friction: no micrometres. */
+function sinMicro(nombre: string, vale: (l: string) => boolean): string[] | null {
+  const [, resto] = /^[μµ](\p{L})$/u.exec(nombre) ?? [];
+  return resto && !vale(nombre) && vale('mu') && vale(resto) ? ['mu', resto] : null;
+}
+
 /** The names of an expression, where «mv» below values of m and v is two of them; so is «kx» for who asks for the k. */
 function nombresDe(
   n: Nodo,
@@ -122,6 +128,8 @@ function nombresDe(
   vale = (l: string): boolean => valorAqui(l, sitio) !== undefined,
 ): string[] {
   return [...freeNames(n).vars].flatMap((nombre) => {
+    const conMu = sinMicro(nombre, vale);
+    if (conMu) return conMu;
     const letras = vale(nombre) ? null : letrasDeProducto(nombre);
     const juntas = letras?.every((l) => l === pedido || vale(l)) || (letras?.some(vale) && !isUnit(nombre));
     return juntas ? letras! : [nombre];

@@ -11,7 +11,7 @@ import type { EstadoFormula } from './vista';
 
 const LETRA = `([${[...UNIDADES_DE_LETRA].join('')}])`;
 const POTENCIA = String.raw`(\^\{?[23]\}?)?`;
-const ACABA = String.raw`(?=\s*(?:$|[=+\-)}]|\\right))`;
+const ACABA = String.raw`(?=\s*(?:$|[=+\-)}]|\\(?:right|cdot|times|sin|cos|tan|operatorname)))`;
 /** «s/2 s», where the blank ended the fraction. */
 const TRAS_FRACCION = new RegExp(
   String.raw`(\\frac\{[^{}]*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*${LETRA}${POTENCIA}${ACABA}`,
@@ -41,7 +41,7 @@ const comoUnidades = (latex: string): string =>
     .replace(PEGADA, (_, u: string, n = '') => `\\,\\mathrm{${u}}${n}`);
 
 /** Whether a value is what its name is used for, or at least something that has a name itself. */
-function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
+export function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
   const suyo = nombre === undefined ? null : mideComo(nombre, q);
   return suyo ?? (q.isDimensionless() || Units.magnitudDe(q.dim) !== '');
 }

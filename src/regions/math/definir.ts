@@ -81,6 +81,8 @@ export function defineTodas(r: MathRegion): void {
     do while (una());
     while (contesta(r, contestadas));
   });
+  // «v =» has still no value, and what it offers may be another thing now
+  for (const f of formulas(r)) if (f.lastResult?.error) f._paint();
 }
 
 /** Writes a sequence as a function, here and wherever its terms stand, as one step. */

@@ -6,6 +6,7 @@ import { textoLlano } from './a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
 import { comoCociente } from './cociente';
 import { comoUnidadesConSentido } from './con-sentido';
+import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
 import { incrementos } from './incremento';
 import { comoProducto, comoUnidad } from './medida';
 import {
@@ -26,6 +27,7 @@ import {
 } from './otra-lectura';
 import { leeRotulo } from './rotulo';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
+import { sinSuUnidad } from './sin-su-unidad';
 import { nombreDeSucesion } from './sucesion';
 import type { EstadoFormula } from './vista';
 
@@ -169,7 +171,41 @@ export type Remedio =
 
 const sinValor = (motivo: Motivo | undefined): string | null => (motivo?.clase === 'sin-valor' ? motivo.nombre : null);
 
+/** Functions of other programs, and what they are called here. */
+const DE_FUERA = [
+  [/(?<![a-zA-Z])int(?=\\left\()/, 'integral', 'int(…) es la parte entera: una integral se escribe integral(…)'],
+  [/\\?(?<![a-zA-Z])lim(?=\\left\()/, 'limite', 'un límite se escribe limite(…)'],
+] as const;
+
 export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
+  {
+    lee({ latex }) {
+      const fuera = /,\s*\\?[a-z]+\s*,/.test(latex) ? DE_FUERA.find(([f]) => f.test(latex)) : undefined;
+      if (!fuera) return null;
+      const [de, a, pide] = fuera;
+      return { pide, ayuda: `Escribe «${a}» en esta fórmula`, cambia: { latex: latex.replace(de, a) } };
+    },
+    ejemplos: [
+      [r`int\left(x^2,x,0,3\right)=`, 'una integral se escribe integral(…)'],
+      [r`lim\left(\frac{1}{x},x,2\right)=`, 'un límite se escribe limite(…)'],
+    ],
+  },
+  {
+    lee({ e }, lee) {
+      const latex = enOtraUnidad(e, lee);
+      return latex === null
+        ? null
+        : {
+            pide: 'para cambiar de unidad se escribe «=»',
+            ayuda: 'Pone «=» delante de la unidad que se pide',
+            cambia: { latex },
+          };
+    },
+    ejemplos: [
+      [r`\frac{90km}{h}\frac{enm}{s}=`, 'para cambiar de unidad'],
+      ['2{,}5henmin=', 'para cambiar de unidad'],
+    ],
+  },
   {
     // «f(0,5)» has two numbers; «int(f(x), x, 2, 3)» has two too many
     lee({ latex, mensaje, motivo }) {
@@ -312,6 +348,30 @@ const todas = (avisos: readonly string[], aLaVista = true): Duda[] | null =>
 
 /** All rows that know the formula speak here, in this order. */
 export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
+  {
+    // «a» is the year too
+    lee(e, lee) {
+      const latex = e.lastResult?.error ? null : enOtraUnidad(e, lee);
+      return latex === null
+        ? null
+        : [
+            {
+              aviso: '«a» se leyó como una letra más, no como «en». Para cambiar de unidad se escribe «=».',
+              aLaVista: true,
+              otra: { boton: 'Cambiar de unidad', latex, ayuda: 'Pone «=» delante de la unidad que se pide' },
+            },
+          ];
+    },
+    ejemplos: [[r`\frac{90km}{h}a\,\frac{m}{s}=`, 'Para cambiar de unidad']],
+  },
+  {
+    lee: parteDeLoAnterior,
+    ejemplos: [[r`80-15\%=`, 'eso es lo que se restó']],
+  },
+  {
+    lee: enGrados,
+    ejemplos: [[r`\cos60=`, 'se calculó con 60 radianes']],
+  },
   {
     lee(e) {
       const { latex, lastResult } = e;
@@ -492,6 +552,19 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         '«g» se leyó fuera de la fracción',
       ],
       [r`m\coloneq5kg`, r`x\coloneq3\,m`, r`\frac{x^2}{4}m=`, '«m» se leyó como tu variable'],
+      [
+        r`m\coloneq5kg`,
+        r`W\coloneq50N\cdot3\,m\cdot\cos\left(30\degree\right)`,
+        '«m» se leyó como tu variable, no como la unidad',
+      ],
+    ],
+  },
+  {
+    lee: sinSuUnidad,
+    ejemplos: [
+      [r`m\coloneq5kg`, r`g\coloneq9{,}8`, r`P\coloneq m\cdot g`, '«g» no lleva unidad'],
+      [r`m\coloneq5kg`, r`h\coloneq2cm`, r`W\coloneq m\cdot9{,}8\cdot h`, 'A la gravedad le falta su unidad'],
+      [r`M\coloneq2kg`, r`r\coloneq3m`, r`G\coloneq2`, r`T\coloneq\sqrt{\frac{r^3}{G\cdot M}}`, '«G» no lleva unidad'],
     ],
   },
   {

@@ -160,9 +160,9 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const remedio = primera(FALLIDAS, { latex, e, mensaje, motivo }, leeAqui(e));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
   const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
-  if (vista.define && remedio && 'pide' in remedio) {
+  if (remedio && 'pide' in remedio) {
     const { pide, ...cambia } = remedio;
-    return { ...pendiente(pide, mensaje), define: vista.define, enSuSitio: true, cambia };
+    return { ...pendiente(pide, mensaje), define: vista.define ?? pide, enSuSitio: true, cambia };
   }
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
