@@ -477,9 +477,11 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     // «T (K) =»
-    lee({ latex }) {
+    lee({ latex, _st }) {
       const rotulo = leeRotulo(latex);
-      if (!rotulo || rotulo.numero) return null;
+      // det(A), f(A)
+      const esFuncion = _st?.type === 'eval' && _st.expr.type === 'call';
+      if (!rotulo || rotulo.numero || esFuncion) return null;
       const [nombre, unidad] = [rotulo.nombre, rotulo.unidad].map(textoLlano);
       const otra = { latex: `${rotulo.nombre}=${rotulo.unidad}`, ayuda: 'Muestra el valor en esa unidad' };
       return [
