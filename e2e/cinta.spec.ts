@@ -33,7 +33,7 @@ test('el botón de deshacer quita lo último que se escribió en una tabla', asy
   await page.keyboard.press('Control+k');
   await page.keyboard.type('tabla');
   await page.keyboard.press('Enter');
-  const hasta = page.getByLabel('Hasta');
+  const hasta = page.getByRole('textbox', { name: 'Hasta' });
   await hasta.fill('25');
   await page.locator('#torv-undo').click();
   await expect(hasta).toHaveValue('5');

@@ -72,7 +72,10 @@ test('a tap with a pen opens the keyboard, and its keys write', async ({ page, c
   await toca(papel.x + 150, papel.y + 150);
   await expect(teclado).toBeInViewport();
   for (const name of ['Cifra 2', 'Más', 'Cifra 3', 'Igual']) {
-    const tecla = (await teclado.getByRole('button', { name, exact: true }).first().boundingBox())!;
+    const boton = teclado.getByRole('button', { name, exact: true }).first();
+    // the keyboard slides in: the key is pressed where it comes to rest
+    await boton.click({ trial: true });
+    const tecla = (await boton.boundingBox())!;
     await toca(tecla.x + tecla.width / 2, tecla.y + tecla.height / 2);
   }
   await expect(page.locator('.torv-region')).toContainText('5');
