@@ -45,9 +45,12 @@ const FORMAS: readonly [RegExp, string][] = [
   [/^(.*\d.*?)(?:\\,)*\\frac\{a(?:\\,)*([^{}]+)\}(\{.+\})=\s*$/, '$1=\\frac{$2}$3'],
 ];
 
+/** Such a phrase is short, and in a very long formula looking for it would take seconds. */
+const MAS_LARGA = 200;
+
 /** The same as a conversion, when both measure the same. */
 export function enOtraUnidad({ latex, doc, id }: EstadoFormula, lee: Lee): string | null {
-  if (!doc || id === undefined || latex.includes('\\coloneq')) return null;
+  if (!doc || id === undefined || latex.length > MAS_LARGA || latex.includes('\\coloneq')) return null;
   for (const [forma, como] of FORMAS) {
     // «kg/m3», as a keyboard writes it
     const otro = forma.test(latex)
