@@ -4,7 +4,7 @@ import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
 
 const { moneda } = Financiera;
-const { cifTex } = LabRegion;
+export const { cifTex } = LabRegion;
 
 /** Amounts beyond these are written as other numbers are. */
 const [MEDIO_CENTIMO, ENORME] = [0.005, 1e15];
@@ -17,10 +17,8 @@ export function nnum(x: number, decimales?: number): string {
   return menos(coma(corto === '-0' ? '0' : corto));
 }
 
-/** In formulas: a number, a rate as a percentage, an amount of money. */
-export const ntex = (x: number, n = 6): string => cifTex(x, n);
-/** What is raised to a power: a power of ten needs its parentheses. */
-export const base = (x: number, n = 8): string => TexFmt.base(ntex(x, n));
+/** In formulas: what is raised to a power, which needs parentheses round a power of ten. */
+export const base = (x: number, n = 8): string => TexFmt.base(cifTex(x, n));
 export const ptex = (tasa: number, n = 6): string => `${cifTex(100 * tasa, n)}\\,\\%`;
 export const mtex = (x: number): string =>
   Math.abs(x) >= ENORME || !Number.isFinite(x) || (x !== 0 && Math.abs(x) < MEDIO_CENTIMO)

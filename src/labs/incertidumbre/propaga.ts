@@ -33,7 +33,6 @@ interface Propagada {
 }
 
 const parte = (p: number | null): string => (p === null ? '—' : `${cif(p, 3)} %`);
-const nombreTex = (n: string): string => TexFmt.texto(n);
 
 const tabla = (orden: readonly Aporte[]): TablaLab => ({
   cab: ['medida', 'valor', 'u(xᵢ)', 'u relativa', 'cᵢ = ∂f/∂xᵢ', '|cᵢ·uᵢ|', '% de u²'],
@@ -60,7 +59,7 @@ const nivel = (k: number): string =>
 
 function pasos(p: Propagada, formula: string | null, nombre: string, unidad: string, fijas: boolean): PasoLab[] {
   const { y, aportes, orden, varianza, uc, k, U, r } = p;
-  const nombres = aportes.map(({ n }) => nombreTex(n));
+  const nombres = aportes.map(({ n }) => TexFmt.texto(n));
   const cifras = fijas ? ESCRITA[r.sig === 2 ? 2 : 1].replace(/ \(.*/, '') : ESCRITA[r.sig === 2 ? 2 : 1];
   return [
     {

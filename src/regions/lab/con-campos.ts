@@ -1,3 +1,4 @@
+import { Document, type EntradaLab } from '../../core/documento';
 import type { Documento, RegionRecord } from '../../core/documento/tipos';
 import type { FuncionReal } from '../../core/evaluador/real';
 import type { Valor } from '../../core/evaluador/valores';
@@ -8,7 +9,7 @@ import type { Lector } from './lee/lector';
 import { aNumero, dentroDelTope } from './lee/numero';
 import { cif, cifCampo, cifTex } from './numeros';
 import { cortaPolos } from './polos';
-import { catalogo, registra } from './registro';
+import { registra } from './registro';
 import { sanea } from './sanea';
 import type { ClaveLab, DatosLab, IdPestana, MetaLab, PestanaDe, ValorLab } from './tipos';
 
@@ -38,8 +39,8 @@ export abstract class ConCampos<D extends DatosLab, M extends MetaLab> extends B
   static readonly dentroDelTope = dentroDelTope;
   static readonly COLORES_VEC = COLORES_VEC;
   /** What the ribbon and the search know of each laboratory. */
-  static get CATALOGO(): ReturnType<typeof catalogo> {
-    return catalogo();
+  static get CATALOGO(): EntradaLab[] {
+    return Document.laboratorios();
   }
 
   readonly meta: M;

@@ -1,4 +1,4 @@
-import { Document, type EntradaLab, type Tarjeta } from '../../core/documento';
+import { Document, type Tarjeta } from '../../core/documento';
 import type { ClaseRegion, Documento, RegionRecord } from '../../core/documento/tipos';
 import { tarjetaDeLab } from './ficha';
 import type { LabRegion } from './region';
@@ -16,6 +16,3 @@ export function registra(Clase: ClaseLab): void {
   const tarjeta: Tarjeta = tarjetaDeLab(Clase.META);
   Document.register(`lab-${Clase.META.id}`, Clase, tarjeta);
 }
-
-/** The laboratories of this page, loaded or not, in the order of the ribbon. */
-export const catalogo = (): EntradaLab[] => Document.laboratorios();

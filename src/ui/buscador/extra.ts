@@ -86,10 +86,8 @@ const simbolos = (app: ServiciosApp): EntradaIndice[] =>
     abrir: () => void app.insertLatex(tex, { source: 'buscador' }),
   }));
 
-const hayRegion = (tipo: string): boolean => Document.hay(tipo);
-
 const geogebra = (app: ServiciosApp): EntradaIndice[] =>
-  (hayRegion('geogebra') ? GEOGEBRA : []).map(([id, nombre, desc]) => ({
+  (Document.hay('geogebra') ? GEOGEBRA : []).map(([id, nombre, desc]) => ({
     q: junta('geogebra', nombre, desc),
     rot: junta(nombre),
     ali: 'geogebra',

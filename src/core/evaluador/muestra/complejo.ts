@@ -1,9 +1,9 @@
 import { unidadDerivada } from '../../unidades/derivada';
-import { bonito, unitLatex } from '../../unidades/formato';
+import { bonito, escribeNumero, unitLatex } from '../../unidades/formato';
 import type { OpcionesFormato } from '../../unidades/tipos';
 import type { Contexto } from '../contexto';
 import { type Celda, type Cx, hayComplejos, isComplex, type Matrix } from '../valores';
-import { type Escrito, escrito, junta, lista, numero } from './escrito';
+import { type Escrito, escrito, junta, lista } from './escrito';
 
 const MAX_POLARES = 12;
 /** Below this share of the modulus a part is rounding noise. */
@@ -22,15 +22,15 @@ const redondea = (x: number, sig: number): number => Number(x.toPrecision(Math.m
 /** 4i, or i alone: a fraction keeps its parentheses in text, since 3/4i would be 3/(4i). */
 function imaginaria(im: number, opts: OpcionesFormato): Escrito {
   if (redondea(im, opts.sig ?? 6) === 1) return escrito('i');
-  const { texto, latex } = numero(im, opts);
+  const { texto, latex } = escribeNumero(im, opts);
   return escrito(texto.includes('/') ? `(${texto})i` : `${texto}i`, `${latex}\\,i`);
 }
 
 function cuerpo(re: number, im: number, opts: OpcionesFormato): Escrito {
-  if (im === 0) return numero(re, opts);
+  if (im === 0) return escribeNumero(re, opts);
   const i = imaginaria(Math.abs(im), opts);
   if (re === 0) return im < 0 ? junta(escrito('-'), i) : i;
-  return junta(numero(re, opts), escrito(im < 0 ? ' - ' : ' + '), i);
+  return junta(escribeNumero(re, opts), escrito(im < 0 ? ' - ' : ' + '), i);
 }
 
 /** 3 + 4i with its unit outside the parentheses: the unit is that of the whole number. */
@@ -49,9 +49,9 @@ export function rectangular(z: Cx, opciones: OpcionesFormato = {}): Escrito {
 export function polar(z: Celda, sig = 6): Escrito {
   const { k } = escala(z);
   const [re, im] = isComplex(z) ? [z.re, z.im] : [z.si, 0];
-  const r = numero(redondea(Math.hypot(re * k, im * k), sig), { sig });
+  const r = escribeNumero(redondea(Math.hypot(re * k, im * k), sig), { sig });
   const grados = redondea((Math.atan2(im, re) * 180) / Math.PI, sig);
-  const g = numero(grados, { sig });
+  const g = escribeNumero(grados, { sig });
   // braces: the minus is a sign and not a subtraction
   const angulo = grados < 0 ? `{${g.latex}}` : g.latex;
   return escrito(`${r.texto} ∠ ${g.texto}°`, `${r.latex} \\angle ${angulo}^{\\circ}`);

@@ -1,4 +1,3 @@
-import { escribeNumero } from '../../unidades/formato';
 import type { OpcionesFormato } from '../../unidades/tipos';
 
 /** What is shown, in its two forms: they are made together, since every result needs both. */
@@ -8,8 +7,6 @@ export interface Escrito {
 }
 
 export const escrito = (texto: string, latex = texto): Escrito => ({ texto, latex });
-
-export const numero = (x: number, opts: OpcionesFormato): Escrito => escribeNumero(x, opts);
 
 /** One after another. */
 export const junta = (...partes: Escrito[]): Escrito =>

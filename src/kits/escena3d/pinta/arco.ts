@@ -1,9 +1,10 @@
+import { hexDe } from '../../color';
 import { acota, coma } from '../../comun';
 import { cruz, dist, modulo, normaliza, perpendiculares, punto, resta } from '../../proyeccion3d/vectores';
 import { ORIGEN } from '../objetos';
 import type { Cuadro3D, De, P3 } from '../tipos';
 import { rotula } from './rotulos';
-import { css, entera, type PtsPx, type Px, realce, rellena, traza } from './trazos';
+import { css, type PtsPx, type Px, realce, rellena, traza } from './trazos';
 
 const enGrados = (t: number): string => coma(`${Number(((t * 180) / Math.PI).toFixed(1))}°`);
 
@@ -39,7 +40,7 @@ export function pintaArco(c: Cuadro3D, o: De<'arco'>): void {
   if (estilo.sector && !enCentro.detras) {
     rellena(c.ctx, [[enCentro.x, enCentro.y], ...pts.filter((p) => p !== null)], css(rgba, 0.16));
   }
-  traza(c.ctx, pts, entera(rgba), estilo.grosor);
+  traza(c.ctx, pts, hexDe(rgba), estilo.grosor);
   const rotulo = en(angulo / 2, 1.45 * radio);
   if (rotulo) {
     rotula(c, ...rotulo, o.nombre ?? enGrados(angulo), { color: css(rgba), size: 11.5, anchoHalo: 4.6 });

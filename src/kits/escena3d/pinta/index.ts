@@ -1,3 +1,4 @@
+import { hexDe } from '../../color';
 import { acota } from '../../comun';
 import { solapa } from '../../plano/geometria';
 import type { Recuadro } from '../../plano/tipos';
@@ -7,7 +8,7 @@ import type { Cuadro3D, De, ObjetoEscena, P3, Pts3, TipoEscena } from '../tipos'
 import { pintaArco } from './arco';
 import { rotula } from './rotulos';
 import { type Pieza, piezasSuperficie } from './superficie';
-import { css, DASH, disco, entera, type PtsPx, type Px, realce, rellena, tinta, traza } from './trazos';
+import { css, DASH, disco, type PtsPx, type Px, realce, rellena, tinta, traza } from './trazos';
 import { trozosLinea, trozosVector } from './trozos';
 import { pintaVector } from './vector';
 
@@ -58,7 +59,7 @@ function pintaLinea(c: Cuadro3D, o: De<'linea'>): void {
   const pts = enPantalla(c, o.pts);
   const estilo = c.estiloDe(o);
   realce(c, o, pts, o.cerrada);
-  traza(c.ctx, pts, entera(c.rgba(estilo.color)), estilo.grosor, DASH[estilo.estilo], o.cerrada);
+  traza(c.ctx, pts, hexDe(c.rgba(estilo.color)), estilo.grosor, DASH[estilo.estilo], o.cerrada);
   nombraLinea(c, o, pts);
 }
 

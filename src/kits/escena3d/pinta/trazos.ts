@@ -21,9 +21,6 @@ export const css = ([r, g, b]: readonly number[], a = 1): string => hexDe([r!, g
 /** The same colour, deeper. */
 export const tinta = ([r, g, b]: readonly number[], f: number, a = 1): string => css([r! * f, g! * f, b! * f], a);
 
-/** The colour as it was given, its own opacity included. */
-export const entera = (color: Rgba): string => hexDe(color);
-
 const presente = (p: Px | null | undefined): p is Px => !!p && Number.isFinite(p[0]) && Number.isFinite(p[1]);
 
 /** Begins a path through points; one that is missing lifts the pen. */

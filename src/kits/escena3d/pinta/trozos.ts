@@ -1,8 +1,9 @@
+import { hexDe } from '../../color';
 import { lerp } from '../../proyeccion3d/vectores';
 import { ORIGEN } from '../objetos';
 import type { Cuadro3D, De } from '../tipos';
 import type { Pieza } from './superficie';
-import { DASH, entera, type PtsPx, pol, realce, traza } from './trazos';
+import { DASH, type PtsPx, pol, realce, traza } from './trazos';
 import { pintaVector } from './vector';
 
 /** How far the paint of an arrow reaches from its axis, its highlight included. */
@@ -47,7 +48,7 @@ export function trozosVector(c: Cuadro3D, o: De<'vector'>): Pieza[] {
 export function trozosLinea(c: Cuadro3D, o: De<'linea'>): Pieza[] {
   const estilo = c.estiloDe(o);
   const rgba = c.rgba(estilo.color);
-  const color = entera(rgba);
+  const color = hexDe(rgba);
   const raya = DASH[estilo.estilo] ?? [];
   const puntos = (o.cerrada ? [...o.pts, o.pts[0] ?? null] : o.pts).map((p) => c.cam.proyecta(p));
   const px: PtsPx = puntos.map((p) => (p.detras ? null : [p.x, p.y]));

@@ -34,8 +34,6 @@ export function ceros(g: Funcion, a: number, b: number, n = 400): number[] {
   return lista;
 }
 
-const bonito = (x: number): string => TexFmt.txt(x);
-
 export interface Revision {
   /** The function cannot be used. */
   error?: string;
@@ -51,7 +49,7 @@ export function revisa(f: Funcion, a: number, b: number, op: Opciones = {}): Rev
   }
   if (b <= a) {
     return {
-      error: `El intervalo está al revés: «desde» vale ${bonito(a)} y «hasta» vale ${bonito(b)}. Escribe primero el extremo menor.`,
+      error: `El intervalo está al revés: «desde» vale ${TexFmt.txt(a)} y «hasta» vale ${TexFmt.txt(b)}. Escribe primero el extremo menor.`,
     };
   }
   const s = Math.max(1, b - a);
@@ -61,7 +59,7 @@ export function revisa(f: Funcion, a: number, b: number, op: Opciones = {}): Rev
     const y = f(x);
     if (!Number.isFinite(y)) {
       return {
-        error: `${nombre} no está definida en todo el intervalo: en ${variable} = ${bonito(x)} no da un número. Cambia los límites o la función.`,
+        error: `${nombre} no está definida en todo el intervalo: en ${variable} = ${TexFmt.txt(x)} no da un número. Cambia los límites o la función.`,
       };
     }
     dispara ||= Math.abs(y) > 1e8;
@@ -73,7 +71,7 @@ export function revisa(f: Funcion, a: number, b: number, op: Opciones = {}): Rev
   }
   if (polo !== null) {
     return {
-      aviso: `${nombre} tiene una asíntota vertical cerca de ${variable} = ${bonito(polo)}, dentro del intervalo: salta de muy grande y positiva a muy grande y negativa. La integral es IMPROPIA y el volumen puede ser infinito, por mucho que el número de abajo parezca razonable. Parte el intervalo en la asíntota.`,
+      aviso: `${nombre} tiene una asíntota vertical cerca de ${variable} = ${TexFmt.txt(polo)}, dentro del intervalo: salta de muy grande y positiva a muy grande y negativa. La integral es IMPROPIA y el volumen puede ser infinito, por mucho que el número de abajo parezca razonable. Parte el intervalo en la asíntota.`,
     };
   }
   if (!dispara) return {};

@@ -4,9 +4,6 @@ import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import type { CintaPropia, GrupoCinta, OpcionesBoton } from '../tipos';
 
-/** The region type can be inserted on this page. */
-export const hayTipo = (tipo: string): boolean => Document.hay(tipo);
-
 /** Where a menu of a button opens. */
 export function bajo(boton: HTMLElement): [x: number, y: number] {
   const { left, bottom } = boton.getBoundingClientRect();

@@ -1,7 +1,7 @@
+import { Document } from '../../../../core/documento';
 import { conCasillas, pistaHuecos } from '../../../huecos';
 import { matrizTamano } from '../../controles/matriz-tamano';
 import type { CintaPropia, Ficha, FichaGaleria } from '../../tipos';
-import { hayTipo } from '../comun';
 import { escribe, plantillas } from './fichas';
 
 const DOS = '\\begin{bmatrix}#?&#?\\\\#?&#?\\end{bmatrix}';
@@ -23,7 +23,7 @@ const SUELTAS: [rotulo: string, cara: string, latex: string][] = [
 
 /** A matrix in a formula has no name; where the sheet has matrices with one, the card says so. */
 function ayuda(rotulo: string, latex: string): string {
-  if (!hayTipo('matrix') || (latex !== DOS && latex !== TRES)) return rotulo;
+  if (!Document.hay('matrix') || (latex !== DOS && latex !== TRES)) return rotulo;
   const tamano = rotulo.replaceAll(' ', '');
   return `Escribe una matriz ${tamano} SUELTA dentro de la fórmula: se calcula ahí mismo, pero ninguna otra fórmula podrá usarla. Para eso, «Filas × columnas…»`;
 }
@@ -47,7 +47,7 @@ const TAMANO =
 
 /** Where the sheet has matrices with a name, they come first: other formulas can use them. */
 function fichasMatriz(cinta: CintaPropia): FichaGaleria[] {
-  const conNombre = hayTipo('matrix');
+  const conNombre = Document.hay('matrix');
   return [
     ...(conNombre ? [{ seccion: 'Para usarla en otros cálculos (con nombre)' }] : []),
     {
@@ -67,7 +67,7 @@ function fichasMatriz(cinta: CintaPropia): FichaGaleria[] {
 
 /** The body asks for a size; the arrow opens the templates. */
 export function montaMatriz(cinta: CintaPropia, grupo: HTMLElement): void {
-  const nombrada = hayTipo('matrix')
+  const nombrada = Document.hay('matrix')
     ? ' y, si quieres, crea una matriz CON NOMBRE que puedan usar las demás fórmulas (A·B, det(A), A⁻¹)'
     : '';
   cinta._desplegable(grupo, {

@@ -1,10 +1,11 @@
 import type { EstiloParrafo, RegionTexto } from '../../../../core/ajenos';
+import { Document } from '../../../../core/documento';
 import { conModulo } from '../../../../core/modulos';
 import { el, porFotograma } from '../../../../kits/dom';
 import { SelectorLetra } from '../../../../kits/selector-letra';
 import { alcanzable, pide, TORV } from '../../../../torv';
 import { type CintaPropia, type ControlesTexto, type OpcionesBoton, registraGrupo } from '../../tipos';
-import { coloca, hayTipo, lista, menuBajo } from '../comun';
+import { coloca, lista, menuBajo } from '../comun';
 import { textoElegido } from './region';
 import { syncTexto } from './sincroniza';
 
@@ -207,7 +208,7 @@ const GRUPOS: [titulo: string, monta: (cinta: CintaPropia, grupo: HTMLElement) =
   ],
 ];
 
-const hayTexto = (): boolean => hayTipo('text') && !!TORV.TextKit;
+const hayTexto = (): boolean => Document.hay('text') && !!TORV.TextKit;
 
 GRUPOS.forEach(([titulo, monta], i) => {
   registraGrupo({
