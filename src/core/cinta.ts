@@ -182,19 +182,10 @@ export interface BotonCompartido {
   boton(cinta: CintaAbierta): OpcionesBoton;
 }
 
-/** Something the command search can find, registered by its owner. */
-export interface FuenteBusqueda {
-  nombre: string;
-  entradas(): EntradaIndice[];
-  /** Read again at every search, as what the open sheet holds. */
-  viva?: boolean;
-}
-
 type Grupos = GrupoCinta | (() => GrupoCinta[]);
 
 const grupos: Grupos[] = [];
 const botones: BotonCompartido[] = [];
-const fuentes: FuenteBusqueda[] = [];
 
 /**
  * Adds a group to the ribbon. To be called while its module loads: the ribbon is built once, after all of them. A
@@ -215,11 +206,6 @@ export const registraBoton = (boton: BotonCompartido): void => void botones.push
 /** The buttons of a shared group that are there and belong to no region type. */
 export const botonesCompartidos = (grupo: GrupoInsertar): BotonCompartido[] =>
   botones.filter((b) => b.grupo === grupo && (b.hay?.() ?? true));
-
-/** Adds a source to the command search, at any time. */
-export const registraFuente = (fuente: FuenteBusqueda): void => void fuentes.push(fuente);
-
-export const fuentesBusqueda = (): readonly FuenteBusqueda[] => fuentes;
 
 /** The command search. Its box stands at the right end of the tab row, and comes with the ribbon. */
 export interface BuscadorCinta {

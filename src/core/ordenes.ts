@@ -33,7 +33,7 @@ export function ordenDe(id: string): Orden | undefined {
 export const ordenesPresentes = (): Orden[] => [...ordenes.values()].filter(esta);
 
 /** The keys held in a press, written as a command's `tecla`. */
-export function teclaDe(ev: Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'shiftKey'>): string {
+function teclaDe(ev: Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'shiftKey'>): string {
   const mas = [(ev.ctrlKey || ev.metaKey) && 'Ctrl', ev.altKey && 'Alt', ev.shiftKey && 'Mayús'];
   return [...mas.filter(Boolean), ev.key.length === 1 ? ev.key.toUpperCase() : ev.key].join('+');
 }

@@ -47,7 +47,7 @@ function origenes({ graph, regions }: Documento, crecidas: readonly Region[]): s
 }
 
 /** Adds to the step that made regions grow what happens by itself because of that; see `Historial.anexa`. */
-export function anexa(doc: Documento, crecidas: readonly Region[], arrastre: Pick<Comando, 'do' | 'undo'>): boolean {
+function anexa(doc: Documento, crecidas: readonly Region[], arrastre: Pick<Comando, 'do' | 'undo'>): boolean {
   const de = origenes(doc, crecidas);
   const escrita = de.find((id) => doc.regions.get(id)?.conBorrador);
   if (doc.history.anexa(arrastre, de, escrita)) return true;

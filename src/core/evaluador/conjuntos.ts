@@ -24,7 +24,7 @@ import {
 } from './valores';
 import { variableQueTapa } from './variables';
 
-export const MAX_CONJUNTO = 2000;
+const MAX_CONJUNTO = 2000;
 const MAX_PARTES = 12;
 
 const agrupaClases = (magnitudes: Quantity[]): Quantity[][] => {
@@ -42,7 +42,7 @@ const rangoDeResto = (v: Valor): number => (isBool(v) ? 0 : isMatrix(v) ? 1 : 2)
 const tamano = (v: Valor): number => (isConjunto(v) ? v.elems.length : 0);
 
 /** Numbers by class and size, then letters by the alphabet, then truth values, vectors and sets by their size. */
-export function ordenCanonico(lista: readonly Valor[]): Valor[] {
+function ordenCanonico(lista: readonly Valor[]): Valor[] {
   const letras = lista.filter(isLetra).sort((a, b) => ALFABETO.compare(a.letra, b.letra));
   const resto = lista.filter((v) => !isQuantity(v) && !isLetra(v));
   resto.sort((a, b) => rangoDeResto(a) - rangoDeResto(b) || tamano(a) - tamano(b));
@@ -141,7 +141,7 @@ const NOMBRE: Record<OpConjunto | OpRelacion, string> = {
   '⊅': 'no contiene',
 };
 
-export function exigeConjunto(v: Valor, op: OpConjunto | OpRelacion, lado: 'izquierda' | 'derecha'): Conjunto {
+function exigeConjunto(v: Valor, op: OpConjunto | OpRelacion, lado: 'izquierda' | 'derecha'): Conjunto {
   if (isConjunto(v)) return v;
   const clase = isQuantity(v) ? 'un número' : isLetra(v) ? 'una letra' : tipo(v);
   const suelto = isQuantity(v) ? cifras(v.value(), 6) : isLetra(v) ? v.letra : null;
@@ -149,7 +149,7 @@ export function exigeConjunto(v: Valor, op: OpConjunto | OpRelacion, lado: 'izqu
   throw new EvalError(`«${op}» (${NOMBRE[op]}) necesita un conjunto a la ${lado} y aquí hay ${clase}${remedio}`);
 }
 
-export function operaConjuntos(op: OpConjunto, a: Valor, b: Valor): Conjunto {
+function operaConjuntos(op: OpConjunto, a: Valor, b: Valor): Conjunto {
   const A = exigeConjunto(a, op, 'izquierda');
   const B = exigeConjunto(b, op, 'derecha');
   const sin = (x: Conjunto, y: Conjunto): Valor[] => x.elems.filter((e) => !pertenece(e, y));
@@ -185,7 +185,7 @@ const INCLUSION: Record<Exclude<OpRelacion, '∈' | '∉' | '∋'>, (a: Conjunto
   '⊅': (a, b) => !propio(b, a),
 };
 
-export function relacionConjuntos(op: OpRelacion, a: Valor, b: Valor, ctx: Contexto): Bool {
+function relacionConjuntos(op: OpRelacion, a: Valor, b: Valor, ctx: Contexto): Bool {
   if (op === '∈') return new Bool(esElemento(a, exigeConjunto(b, op, 'derecha'), ctx));
   if (op === '∉') return new Bool(!esElemento(a, exigeConjunto(b, op, 'derecha'), ctx));
   if (op === '∋') return new Bool(pertenece(b, exigeConjunto(a, op, 'izquierda')));

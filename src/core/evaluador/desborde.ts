@@ -21,7 +21,7 @@ export interface Logaritmo {
 }
 
 /** The first component that is not a finite number. */
-export function primerNoFinito(v: Valor): number | null {
+function primerNoFinito(v: Valor): number | null {
   if (isQuantity(v)) return Number.isFinite(v.si) ? null : v.si;
   if (isComplex(v)) return Number.isFinite(v.re) ? (Number.isFinite(v.im) ? null : v.im) : v.re;
   if (!isMatrix(v)) return null;

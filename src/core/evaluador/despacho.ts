@@ -13,12 +13,12 @@ export type Manejador<T extends TipoNodo> = (
 /** What evaluates each kind of node. The handlers import this file; `evaluador/index.ts` fills the table. */
 export const MANEJADORES: { [T in TipoNodo]?: Manejador<T> } = {};
 
-export const MAX_DEPTH = 200;
+const MAX_DEPTH = 200;
 /** Node evaluations that one statement may spend: nested sums and branching recursion end in words. */
 export const MAX_GASTO = 1e7;
 
 /** Hands a node to its handler. */
-export function ev(nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+function ev(nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
   const maneja = MANEJADORES[nodo.type] as Manejador<TipoNodo> | undefined;
   if (!maneja) throw new EvalError(`Nodo desconocido: ${nodo.type}`);
   return maneja(nodo as never, ambito, ctx);

@@ -40,7 +40,7 @@ const sinRuido = (parte: number, deDonde: number, tamano: number): number =>
 
 const tamano = (z: C.Complejo): number => Math.hypot(z.re, z.im);
 
-export function sumaC(a: Celda, b: Celda, op: Signo): Celda {
+function sumaC(a: Celda, b: Celda, op: Signo): Celda {
   const x = aCx(a);
   const y = aCx(b);
   if (!dimEq(x.dim, y.dim, true) && !esCero(x) && !esCero(y)) {
@@ -59,7 +59,7 @@ export function sumaC(a: Celda, b: Celda, op: Signo): Celda {
 const una = ({ dim, unit }: Celda): Quantity => new Quantity(1, dim, unit);
 
 /** Class and display unit of a product or quotient of complex numbers: those of the same operation on two ones. */
-export function porC(a: Celda, b: Celda): Celda {
+function porC(a: Celda, b: Celda): Celda {
   const [x, y] = [aCx(a), aCx(b)];
   const z = C.por(x, y);
   const mayor = tamano(x) * tamano(y);
@@ -69,7 +69,7 @@ export function porC(a: Celda, b: Celda): Celda {
   return bajaCx(new Cx(re, im, dim, unit));
 }
 
-export function entreC(a: Celda, b: Celda): Celda {
+function entreC(a: Celda, b: Celda): Celda {
   const divisor = aCx(b);
   if (esCero(divisor)) {
     throw new EvalError(
@@ -83,7 +83,7 @@ export function entreC(a: Celda, b: Celda): Celda {
 
 const seis = (x: number): string => menos(cifras(x, 6));
 
-export const ceroAlNegativo = (e: number, nodo?: unknown): EvalError =>
+const ceroAlNegativo = (e: number, nodo?: unknown): EvalError =>
   new EvalError(
     `Cero elevado a un exponente negativo (0^${seis(e)}) no existe: es 1/0^${seis(-e)}, dividir entre cero. No es que el resultado sea infinito: no hay ningún número que lo sea. Mira si la base se anula con los valores que tiene ahora la hoja.`,
     nodo,
@@ -98,7 +98,7 @@ function potenciaDeExponenteComplejo(z: Cx, w: Cx): Celda {
   return bajaCx(new Cx(re, im, SIN_DIMENSION));
 }
 
-export function potenciaC(a: Celda, b: Celda, nodo?: unknown): Celda {
+function potenciaC(a: Celda, b: Celda, nodo?: unknown): Celda {
   const z = aCx(a);
   if (isComplex(b)) return potenciaDeExponenteComplejo(z, b);
   if (!b.isDimensionless()) throw new EvalError('El exponente debe ser un número sin unidades.');

@@ -6,7 +6,7 @@ import { evaluate } from './despacho';
 import { Bool, isBool, isQuantity, tipo, type Valor } from './valores';
 
 /** The truth of a proposition. */
-export function verdad(v: Valor, op: OpLogico | '¬'): boolean {
+function verdad(v: Valor, op: OpLogico | '¬'): boolean {
   if (isBool(v)) return v.bool;
   const hay = isQuantity(v) ? `un número (${cifras(v.value(), 6)})` : tipo(v);
   throw new EvalError(

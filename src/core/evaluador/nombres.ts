@@ -243,7 +243,7 @@ function sinVariable(
  * The value of a name. A variable of the sheet wins over a unit and a constant; a name written upright is the unit;
  * behind a number an everyday compound unit is the unit too.
  */
-export function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cadena = null): Valor {
+function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cadena = null): Valor {
   const { name } = nodo;
   const cadena = cimaDe(donde);
   const una = unaUnidad(name);

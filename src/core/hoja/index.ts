@@ -2,5 +2,5 @@ export { FORMATO } from '../documento';
 export { comoTexto, esObjeto, finito, type Objeto, sinClavesPeligrosas, textoHasta } from './copia';
 export * from './limites';
 export { MIGRACIONES, migra } from './migra';
-export { colorBueno, limpiaEstilo } from './region';
+export { colorBueno } from './region';
 export { valida } from './valida';

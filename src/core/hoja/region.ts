@@ -3,7 +3,7 @@ import { type ClaseRegion, type Estilo, leeRegistro, RE_NOMBRE, type RegionRecor
 import { comoTexto, corta, esObjeto, finito, type Objeto, sinClavesPeligrosas } from './copia';
 import { MAX_COORD, TOPE_FORMULA } from './limites';
 
-export const ESTILOS_BORDE = ['solid', 'dashed', 'dotted', 'double'];
+const ESTILOS_BORDE = ['solid', 'dashed', 'dotted', 'double'];
 const RE_PALABRA = /^[a-z]{3,20}$/i;
 const RE_COLOR = /^(#[0-9a-f]{3,8}|rgba?\([\d.\s,%/]{1,40}\)|var\(--[a-z0-9-]{1,40}\))$/i;
 
@@ -19,7 +19,7 @@ export function colorBueno(c: unknown): c is string {
 
 const si = (v: unknown): boolean => v === true || v === 1 || v === '1';
 
-export function limpiaEstilo(s: unknown): Estilo {
+function limpiaEstilo(s: unknown): Estilo {
   if (!esObjeto(s)) return {};
   const medida = (clave: string, min: number, max: number): [string, unknown] => {
     const vacio = s[clave] === null || s[clave] === '';

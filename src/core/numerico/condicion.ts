@@ -17,9 +17,9 @@ import {
 
 /** How far an inverse, a solution or a determinant can be trusted, and the words that say so. */
 
-export const CONDICION_SINGULAR = 1e15;
+const CONDICION_SINGULAR = 1e15;
 export const CONDICION_ERROR = 1e12;
-export const CONDICION_AVISO = 1e9;
+const CONDICION_AVISO = 1e9;
 
 export interface Condicion {
   /** Bauer's condition number: no scaling of rows or columns changes it. */
@@ -90,7 +90,7 @@ function invierteEn<T>(K: Cuerpo<T>, A: Filas<T>): T[][] | null {
 }
 
 /** The inverse by elimination on equal scales; null at an exactly zero pivot. It says nothing of its trust. */
-export function inversaIgualada(A: Filas): Numero[][] | null {
+function inversaIgualada(A: Filas): Numero[][] | null {
   return esReal(A) ? invierteEn(REALES, A) : invierteEn(COMPLEJOS, aPares(A));
 }
 
@@ -156,10 +156,10 @@ export function condicionNumerica(A: Filas, inversa?: Filas | null): Condicion {
 }
 
 /** How many significant digits survive a condition number. */
-export const cifrasFiables = (k: number): number => (k < CONDICION_SINGULAR ? Math.round(15 - Math.log10(k)) : 0);
+const cifrasFiables = (k: number): number => (k < CONDICION_SINGULAR ? Math.round(15 - Math.log10(k)) : 0);
 
 /** A short power of ten: 8×10⁹, 3,1×10¹². */
-export function aproxPotencia(k: number): string {
+function aproxPotencia(k: number): string {
   if (!Number.isFinite(k)) return '∞';
   const [mantisa, exponente] = k.toExponential(1).split('e') as [string, string];
   return `${coma(mantisa.replace(/\.0$/, ''))}×10${volado(Number(exponente))}`;

@@ -100,7 +100,7 @@ function claramenteSimple(p: PoliEntero): boolean {
 const derivaEntero = (p: PoliEntero): bigint[] => p.slice(1).map((c, i) => c * BigInt(i + 1));
 
 /** The factors that hold the roots of each multiplicity, without repetition. */
-export function sinRepetir(p: PoliEntero): { factor: bigint[]; mult: number }[] {
+function sinRepetir(p: PoliEntero): { factor: bigint[]; mult: number }[] {
   const f = primitivo([...p]);
   if (f.length < 2) return [];
   if (claramenteSimple(f)) return [{ factor: f, mult: 1 }];

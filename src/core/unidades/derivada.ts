@@ -70,7 +70,7 @@ const COMPUESTA = porDim(COMPUESTAS);
 const ROTULOS = new Set(NOMBRADAS.map(([texto]) => texto));
 
 /** The symbol without its SI prefix: "kN" → "N". */
-export function quitaPrefijo(sym: string): string {
+function quitaPrefijo(sym: string): string {
   const entrada = resolveSym(sym);
   if (!entrada?.prefijado) return sym;
   const esRaiz = (raiz: string): boolean => {

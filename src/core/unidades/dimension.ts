@@ -51,7 +51,7 @@ export const dimKey = (d: Dim): string => {
 };
 
 /** An exponent as people write it: 2, -1, 1/3. */
-export function exponente(e: number): string {
+function exponente(e: number): string {
   const limpio = limpia(e);
   for (let q = 1; q <= 12; q++) {
     const p = limpio * q;

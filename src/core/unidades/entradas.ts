@@ -5,7 +5,7 @@ import type { EntradaUnidad } from './tipos';
 const TILDE: Record<string, string> = { a: 'á', e: 'é', i: 'í', o: 'ó', u: 'ú' };
 
 /** "kilo" and "pascal" give "kilopascal"; before "metro" the prefix takes the accent. */
-export const nombrePrefijado = (prefijo: string, base: string): string =>
+const nombrePrefijado = (prefijo: string, base: string): string =>
   (base.endsWith('metro') ? prefijo.replace(/[aeiou](?=[^aeiou]*$)/, (v) => TILDE[v]!) : prefijo) + base;
 
 /** A prefix before a unit, as an entry of its own. */

@@ -180,7 +180,7 @@ class Lector {
 }
 
 /** No unit at all. */
-export const SIN_UNIDAD = new Unit(SIN_DIMENSION, 1);
+const SIN_UNIDAD = new Unit(SIN_DIMENSION, 1);
 
 const lee = recuerda((escrito: string): Unit => {
   const t = normaliza(escrito);

@@ -1,7 +1,7 @@
 import type { OpcionesFormato, TextoNumero } from './tipos';
 
 /** Relative: at 1e-10 the square root of 2 would be shown as 114243/80782. */
-export const TOL_FRACCION = 1e-12;
+const TOL_FRACCION = 1e-12;
 
 /** Without the zeros at the end of the decimals. Every result passes here, so no pattern is used. */
 function limpia(t: string): string {

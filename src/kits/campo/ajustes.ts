@@ -9,7 +9,7 @@ import { bajaMedida, borraHueco } from './unidades';
 import { hablaEspanol } from './voz';
 
 /** Commands that the sheet writes and the field lacks, or draws with a sign that the typesetter's fonts lack. */
-export const MACROS_CAMPO = {
+const MACROS_CAMPO = {
   coloneq: { def: '\\mathrel{:=}', captureSelection: true },
   doubleprime: '\\prime\\prime',
   sen: '\\operatorname{sen}',

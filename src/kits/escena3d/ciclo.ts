@@ -16,7 +16,7 @@ export const temaDe = (s: Vivo3D): Leido<Colores> => (s.tema = temaAlDia(s.el, s
 const enGrados = (v: number): number => Math.round(v) % 360;
 
 /** Where the camera stands, in words. */
-export function vistaEnPalabras(s: Vivo3D): string {
+function vistaEnPalabras(s: Vivo3D): string {
   const { azimut, elevacion, tipo } = s.cam.vista();
   const partes = [`az ${enGrados(azimut)}°`, `el ${Math.round(elevacion)}°`];
   return [...partes, tipo === 'ortografica' ? 'paralela' : 'perspectiva'].join('  ·  ');

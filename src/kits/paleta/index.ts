@@ -2,7 +2,7 @@ import { coma } from '../comun';
 import { diceTexto, el, type Hijo } from '../dom';
 
 /** Colours that are told from white and from dark paper. */
-export const MUESTRAS: readonly [nombre: string, color: string][] = [
+const MUESTRAS: readonly [nombre: string, color: string][] = [
   ['azul', '#3b73d9'],
   ['celeste', '#1490b8'],
   ['verde', '#2f9152'],

@@ -2,7 +2,7 @@ import type { ObjetoPlano, P2, Recuadro, Ventana } from './tipos';
 
 const MARGEN = { izquierda: 8, arriba: 10, derecha: 12, abajo: 8 };
 /** What the rulers take at the left and at the bottom. */
-export const REGLAS = { izquierda: 46, abajo: 26 };
+const REGLAS = { izquierda: 46, abajo: 26 };
 /** Narrower than this no scale means anything. */
 const MINIMO = 10;
 /** The least span of an axis, as a share of its values; and what no drawing is smaller or larger than, in metres or not. */

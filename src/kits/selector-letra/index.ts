@@ -39,7 +39,7 @@ function recuerdaFoco(): (de: HTMLElement) => void {
  * A button that opens a list of fonts, each written in itself. Its `value` is the font to show; one that is not in the
  * list, or an action, shows the caption.
  */
-export function crea(o: PeticionLetra): HTMLButtonElement {
+function crea(o: PeticionLetra): HTMLButtonElement {
   let valor = '';
   const texto = el('span', null);
   const boton = el(

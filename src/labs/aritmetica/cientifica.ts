@@ -24,7 +24,7 @@ function normal({ m, e }: Par): Par {
 }
 
 /** Rounded once to k digits, and then written with all of them. */
-export function redondea(x: Par, k: number): Par & { tex: string } {
+function redondea(x: Par, k: number): Par & { tex: string } {
   const { m, e } = normal(x);
   if (m === 0) return { m: 0, e: 0, tex: '0' };
   // as a whole number, whose ties a double can tell: 1.005 is a little less, 1005 is not

@@ -27,7 +27,7 @@ interface Corrida {
 }
 
 /** Newton's method. Nearness counts beside the size of f and of x, which in SI are often tiny. */
-export function corre(f: FuncionReal, x0: number, tope: number): Corrida {
+function corre(f: FuncionReal, x0: number, tope: number): Corrida {
   const r: Corrida = { vueltas: [], xs: [x0], llega: false };
   let [x, huye, talla] = [x0, 0, 0];
   const para = (motivo: string): Corrida => ({ ...r, motivo });

@@ -19,7 +19,7 @@ const pliega = (t: string): string => t.replace(TRAS_UNIDAD, '$2$1').replace(TRA
 const TERMINO = new RegExp(`^[+-]?(?:${NUMERO}[ij]?|[ij](?:${NUMERO})?)$`);
 
 /** Whether a text is a sum of terms such as 3, -2i and 4,5j. */
-export function esBinomica(texto: string): boolean {
+function esBinomica(texto: string): boolean {
   const t = texto.replace(/\s/g, '').replace(/[−–]/g, '-');
   const terminos = t.match(/[+-]?[^+-]+/g) ?? [];
   return t !== '' && terminos.join('') === t && terminos.every((x) => TERMINO.test(x));

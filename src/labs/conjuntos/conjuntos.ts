@@ -34,7 +34,7 @@ function enOrden(X: readonly string[], S: Sets): readonly string[] {
 const enTodos = ({ U = [], A = [], B = [], C = [] }: Sets): string[] => [...new Set([...U, ...A, ...B, ...C])];
 
 /** Both sides of a law, worked out. */
-export function ley([nombre, izquierda, derecha, porque]: Ley, S: Sets): PasoLab {
+function ley([nombre, izquierda, derecha, porque]: Ley, S: Sets): PasoLab {
   const lados = [izquierda, derecha].map((t) => {
     const n = leeSets(t);
     return { tex: escribeSets(n, 'tex'), vale: enOrden(evaluaSets(n, S), S) };

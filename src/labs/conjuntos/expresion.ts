@@ -126,10 +126,6 @@ export function escribeSets(n: NodoSets, modo: 'txt' | 'tex'): string {
   return `${lado(n.a)} ${SIMBOLOS[n.op][modo]} ${lado(n.b)}`;
 }
 
-/** Whether an expression holds something that `como` looks for. */
-export const contiene = (n: NodoSets, como: (n: NodoSets) => boolean): boolean =>
-  como(n) || ('op' in n && (contiene(n.a, como) || ('b' in n && contiene(n.b, como))));
-
 export type Sets = Partial<Record<Nombre | 'U', readonly string[]>>;
 
 const OPERACIONES = {

@@ -142,7 +142,7 @@ export const matriz = (J: readonly (readonly number[])[], n: number): string =>
 const factor = (x: number, letra: string): string => TexFmt.terminos([[Number(x.toPrecision(6)), letra]]);
 
 /** e^{αx}; nothing for α = 0. */
-export const expTex = (alfa: number): string => (alfa === 0 ? '' : `e^{${factor(alfa, 'x')}}`);
+const expTex = (alfa: number): string => (alfa === 0 ? '' : `e^{${factor(alfa, 'x')}}`);
 
 /** One function of a fundamental basis. */
 export function baseTex({ k, alfa, beta, tipo }: Etiqueta): string {

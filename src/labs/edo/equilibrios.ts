@@ -18,7 +18,7 @@ const [COLUMNAS, FILAS] = [36, 26];
 const [MAX_ARRANQUES, MAX_VUELTAS, MAX_HALLADOS] = [200, 40, 8];
 
 /** The partial derivatives at t = 0. `lado` is the size of what is looked at. */
-export function jacobiano(f: Funcion3, g: Funcion3, x: number, y: number, lado = 1): Jacobiano {
+function jacobiano(f: Funcion3, g: Funcion3, x: number, y: number, lado = 1): Jacobiano {
   const [ex, ey] = [x, y].map((v) => 1e-5 * Math.max(lado, Math.abs(v))) as [number, number];
   const fila = (q: Funcion3): [number, number] => [
     (q(0, x + ex, y) - q(0, x - ex, y)) / (2 * ex),
@@ -28,7 +28,7 @@ export function jacobiano(f: Funcion3, g: Funcion3, x: number, y: number, lado =
 }
 
 /** What happens round an equilibrium. `s` is the size of the derivatives in the window. */
-export function clasifica([[a, b], [c, d]]: Jacobiano, s: number): Pick<Equilibrio, 'tr' | 'det' | 'tipo'> {
+function clasifica([[a, b], [c, d]]: Jacobiano, s: number): Pick<Equilibrio, 'tr' | 'det' | 'tipo'> {
   const [tr, det] = [a + d, a * d - b * c];
   const de = (): string => {
     if (Math.abs(det) <= 1e-7 * s * s) return 'degenerado (det J ≈ 0): el jacobiano no decide';

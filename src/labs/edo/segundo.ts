@@ -12,7 +12,7 @@ const Y_SEGUNDA = /^\s*y\s*(?:''|″|′′|’’)\s*=\s*/;
 const Y_PRIMA = /(?<![\p{L}_])y\s*['′’](?!['′’])/gu;
 
 /** The text without a «y'' =» before it. */
-export function ladoDerecho(escrito: string, patron: RegExp): { texto: string; quitado: boolean } {
+function ladoDerecho(escrito: string, patron: RegExp): { texto: string; quitado: boolean } {
   const texto = escrito.replace(patron, '').trim();
   return { texto, quitado: patron.test(escrito) };
 }

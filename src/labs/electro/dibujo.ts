@@ -20,7 +20,7 @@ const LEGIBLE = 3;
 const [ALTO, FORMA, MINIMO] = [0.9, 1.45, 1e-6];
 
 /** The window round some points, which the rounding of dragged ones goes by. */
-export function vistaDe(pts: readonly P2[]): Ventana {
+function vistaDe(pts: readonly P2[]): Ventana {
   const [xs, ys] = [pts.map(([x]) => x), pts.map(([, y]) => y)];
   const [x0, x1, y0, y1] = [Math.min(...xs), Math.max(...xs), Math.min(...ys), Math.max(...ys)];
   const m = ALTO * Math.max(x1 - x0, y1 - y0, MINIMO);

@@ -46,7 +46,7 @@ const CORTO: Readonly<Record<TipoPar, string>> = {
 const MAX_ROTULO = 34;
 
 /** What a parameter means, in a few words. */
-export function pistaCorta(d: Ley, j: number): string {
+function pistaCorta(d: Ley, j: number): string {
   const pista = d.pistaPar?.[j] ?? '';
   const [abre, cierra] = [pista.indexOf('('), pista.lastIndexOf(')')];
   if (abre < 0 || cierra < abre) return '';
@@ -55,7 +55,7 @@ export function pistaCorta(d: Ley, j: number): string {
   return dosPuntos > 0 ? dentro.slice(0, dosPuntos).trim() : dentro;
 }
 
-export function rotPar(d: Ley, j: number): string {
+function rotPar(d: Ley, j: number): string {
   const [simbolo, pista, corto] = [d.p[j]!, pistaCorta(d, j), CORTO[d.tipoPar[j] ?? 'real']];
   if (!pista) return simbolo + (corto && ` (${corto})`);
   const sobra = !corto || pista.toLowerCase().includes(corto) || `${simbolo}${pista}${corto}`.length > MAX_ROTULO;

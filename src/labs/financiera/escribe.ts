@@ -47,7 +47,7 @@ export const duracion = (x: number, unidad = 'anos', decimales = 4): string =>
   `${nnum(x, decimales)} ${x === 1 ? (NOMBRES[unidad]?.[0] ?? unidad) : nombreUnidad(unidad)}`;
 
 /** The labels of what was left blank. */
-export const blancos = (datos: readonly (readonly [valor: number | null, rot: string])[]): string[] =>
+const blancos = (datos: readonly (readonly [valor: number | null, rot: string])[]): string[] =>
   datos.filter(([v]) => v === null).map(([, rot]) => rot);
 
 /** Stops where more than one value was left blank. */

@@ -1,4 +1,4 @@
-import type { DatosTiro, Mecanica, Modelo } from '../../math/fisica/mecanica';
+import type { DatosTiro, Modelo } from '../../math/fisica/mecanica';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../regions/lab';
 import { linea } from '../comun';
 import type { FisicaLab } from '.';
@@ -8,7 +8,6 @@ import type { Tinta } from './tipos';
 const { cifTex } = LabRegion;
 
 export type Tiro = Modelo<DatosTiro>;
-export type Lanzado = Parameters<typeof Mecanica.tiro>[0];
 
 /** How the air's resistance is written beside its arrow. */
 export const LEY = '−bv';

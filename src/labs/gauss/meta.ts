@@ -1,6 +1,6 @@
 import type { CampoLab, MetaLab } from '../../regions/lab/tipos';
 
-export const EJEMPLO = '2x + y - z = 8\n-3x - y + 2z = -11\n-2x + y + 2z = -3';
+const EJEMPLO = '2x + y - z = 8\n-3x - y + 2z = -11\n-2x + y + 2z = -3';
 
 const gsis = {
   k: 'gsis',

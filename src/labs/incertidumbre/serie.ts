@@ -53,7 +53,7 @@ interface Chauvenet {
 }
 
 /** Chauvenet's criterion for the reading farthest from the mean; null where it says nothing. */
-export function chauvenet({ d, n, media, s }: EstadisticaSerie): Chauvenet | null {
+function chauvenet({ d, n, media, s }: EstadisticaSerie): Chauvenet | null {
   if (n < 3 || s <= 0) return null;
   const zs = d.map((x) => Math.abs(x - media) / s);
   const z = Math.max(...zs);

@@ -10,7 +10,7 @@ const IMAN = 0.01;
 const [PASOS_TECLA, SEGUIDOS] = [40, 10];
 
 /** A distance so near to F, or to twice as far, that it was meant. What the keys reach, they reach. */
-export function imanCasos(p: number, fRef: number, antes: number | null, ancho: number): number {
+function imanCasos(p: number, fRef: number, antes: number | null, ancho: number): number {
   if (!fRef || !ancho) return p;
   const paso = 10 ** Math.floor(Math.log10(ancho / PASOS_TECLA));
   const veces = p / paso;

@@ -18,7 +18,7 @@ const CASOS: Readonly<Record<Lugar, string>> = {
   cerca: 'objeto entre F y V: imagen virtual, derecha y mayor, detrás del espejo',
 };
 
-export const casoEspejo = (p: number, f: number, esConcavo: boolean): string =>
+const casoEspejo = (p: number, f: number, esConcavo: boolean): string =>
   esConcavo
     ? CASOS[lugarDe(p, f)]
     : 'objeto delante de un espejo convexo: imagen virtual, derecha y menor, entre V y F′';

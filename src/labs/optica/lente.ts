@@ -27,7 +27,7 @@ const CASOS: Readonly<Record<Lugar, string>> = {
   cerca: 'objeto entre F y la lente: imagen virtual, derecha y mayor (lupa)',
 };
 
-export const casoLente = (p: number, f: number): string =>
+const casoLente = (p: number, f: number): string =>
   f < 0 ? 'lente divergente: imagen virtual, derecha y menor, del lado del objeto' : CASOS[lugarDe(p, f)];
 
 interface Lente {

@@ -41,7 +41,7 @@ interface Dentro {
 const MAX_TRAMOS = 6;
 
 /** The way of light in the glass, from face to face until it leaves. */
-export function dentro(caras: readonly Cara[], P0: P2, d0: P2, n: number): Dentro {
+function dentro(caras: readonly Cara[], P0: P2, d0: P2, n: number): Dentro {
   const via: Dentro = { tramos: [], toques: [] };
   let [P, d] = [P0, d0];
   while (via.tramos.length < MAX_TRAMOS) {

@@ -9,8 +9,8 @@ const { marcas, pasosMarcas } = Termometria;
 const { cif } = LabRegion;
 
 /** In units of the plane: half the tube's width, the bulb's radius, and how many pixels a unit has. */
-export const HW = 0.13;
-export const RB = 0.3;
+const HW = 0.13;
+const RB = 0.3;
 export const PX = 44;
 
 const [BULBO, TOPE] = [0.62, 0.3];
@@ -53,7 +53,7 @@ export interface DatosTermometro {
 }
 
 /** The outline of the glass: up, over the top, down and round the bulb. */
-export function contorno(x: number, yTope: number, yb: number, hw: number, rb: number): P2[] {
+function contorno(x: number, yTope: number, yb: number, hw: number, rb: number): P2[] {
   const giro = Math.asin(hw / rb);
   const union = yb + rb * Math.cos(giro);
   return [

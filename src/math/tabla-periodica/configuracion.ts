@@ -92,7 +92,7 @@ export const EXCEPCIONES: Readonly<Record<number, ExcepcionMadelung>> = {
 };
 
 /** As the rule alone would have it, in the order of filling. */
-export function configuracionCruda(z: number): Capa[] {
+function configuracionCruda(z: number): Capa[] {
   let quedan = z;
   const capas: Capa[] = [];
   for (const { n, l, cap } of ORDEN) {

@@ -1,15 +1,4 @@
-import type { GrafoHoja } from '../../core/documento/tipos';
-import type { Ambito, Contexto } from '../../core/evaluador/contexto';
-import type { EspecGrafo, FuncionCalculo } from '../../core/grafo/tipos';
-import type { Complejo } from '../../core/numerico/complejo';
-import type {
-  Elegida,
-  ModeloCircuito,
-  P2,
-  ResultadoCircuito,
-  TipoPieza,
-  Valores,
-} from '../../math/circuito/comun/tipos';
+import type { Elegida, P2, ResultadoCircuito, TipoPieza, Valores } from '../../math/circuito/comun/tipos';
 
 // --- what a recalculation gives ------------------------------------------------------------------------------------
 
@@ -32,30 +21,6 @@ export interface Evaluacion {
   avisos: Aviso[];
   /** Null when there was nothing to solve, or an error before it. */
   res: ResultadoCircuito | null;
-}
-
-/** `grafo.ts`: the names that a circuit reads, and what it is worth with them. */
-export interface Grafo {
-  especDe(m: ModeloCircuito, evalua: FuncionCalculo): EspecGrafo;
-  evalua(m: ModeloCircuito, ambito: Ambito, ctx: Contexto | undefined, hoja: GrafoHoja): Evaluacion;
-}
-
-/** `valores.ts`: solved values as people write them. */
-export interface Formatos {
-  /** «9,95 V ∠1,84°»; a dash for what is missing. */
-  formatea(z: Complejo | null | undefined, unidad: string, ca: boolean): string;
-  /** «4,7 kΩ» */
-  conPrefijo(x: number, unidad: string): string;
-}
-
-/** `omega.ts`: the angular frequency of alternating current. */
-export interface Omega {
-  /** Sends the user to the field. */
-  AVISO_W: string;
-  /** The field gives no frequency: it is empty, or holds the bare symbol and the sheet defines none. */
-  faltaW(m: ModeloCircuito, hoja: GrafoHoja): boolean;
-  /** An edit brings the first alternating source into a circuit of direct current. */
-  traeAlterna(nuevo: ModeloCircuito, antes: ModeloCircuito): boolean;
 }
 
 // --- the editor ----------------------------------------------------------------------------------------------------

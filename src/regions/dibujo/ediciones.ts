@@ -23,7 +23,7 @@ export function conNuevos(
 }
 
 /** What a change of the chosen strokes makes of the list; null when nothing is chosen. */
-export function cambiados(r: DibujoRegion, cambia: <T extends Trazo>(t: T) => T): AlgunTrazo[] | null {
+function cambiados(r: DibujoRegion, cambia: <T extends Trazo>(t: T) => T): AlgunTrazo[] | null {
   const elegidos = r.elegidos();
   const uno = r.trazos[r.sel];
   if (elegidos.length > 1) return conNuevos(r.trazos, elegidos, sueltaGrupo(cambia(deVarios(r, elegidos))));

@@ -131,7 +131,7 @@ function conTexto(t: AlgunTrazo, ruta: readonly number[], txt: string): AlgunTra
 }
 
 /** Writes a label anew, as one step; the same text is none. */
-export function cambiaTexto(r: DibujoRegion, i: number, ruta: readonly number[], texto: string): boolean {
+function cambiaTexto(r: DibujoRegion, i: number, ruta: readonly number[], texto: string): boolean {
   const txt = limpiaTxt(texto);
   const rotulo = camino(r.trazos[i], ruta).at(-1);
   if (!txt || rotulo?.t !== 'texto' || rotulo.txt === txt) return false;

@@ -17,7 +17,7 @@ function viste(t: AlgunTrazo, parche: Parche): AlgunTrazo {
 }
 
 /** Whom a change of style concerns: the chosen strokes, or all of them. */
-export const blancos = (r: DibujoRegion): number[] => {
+const blancos = (r: DibujoRegion): number[] => {
   const elegidos = r.elegidos();
   return elegidos.length > 0 ? elegidos : r.trazos.map((_, i) => i);
 };

@@ -8,7 +8,7 @@ import { hayFiguras } from './portapapeles';
 import type { DibujoRegion } from './region';
 
 /** One colour for the lines of the chosen strokes, or of all. */
-export function pideColor(r: DibujoRegion): void {
+function pideColor(r: DibujoRegion): void {
   const app = TORV.App;
   if (!app) return;
   const botones = COLORES.map(({ id, t, v }) =>

@@ -21,7 +21,7 @@ const MINIMO = 48;
 /** What the box has more than the picture: air and border on both sides. */
 export const RELLENO = 8;
 
-export const esImagen = (src: unknown): src is string => typeof src === 'string' && src.startsWith('data:image/');
+const esImagen = (src: unknown): src is string => typeof src === 'string' && src.startsWith('data:image/');
 
 export function leeImagen(r: RegionRecord): DatosImagen {
   const [nw, nh] = [medida(r.nw), medida(r.nh)];

@@ -7,8 +7,6 @@ export const MAX = 20;
 
 const VISTAS: readonly Vista[] = ['both', 'grid', 'result'];
 
-export const VACIA = '';
-
 /** The texts of a grid cut or filled to a size. */
 export const aMedida = (celdas: readonly (readonly unknown[])[], rows: number, cols: number): Celdas =>
   Array.from({ length: rows }, (_, i) => Array.from({ length: cols }, (_, j) => texto(celdas[i]?.[j])));

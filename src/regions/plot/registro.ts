@@ -23,7 +23,7 @@ export const VISTA: VistaGrafica = {
   logy: false,
 };
 
-export const OPCIONES: OpcionesPlot = {
+const OPCIONES: OpcionesPlot = {
   titulo: '',
   rejilla: true,
   menor: true,
@@ -130,7 +130,7 @@ export function saneaTrazo(t: Readonly<Objeto>, avisa?: (texto: string) => void)
 const orden = (a: number, b: number): boolean => b > a;
 
 /** A window from outside: edges that are none, or that leave no room between them, are the usual ones. */
-export function saneaVista(v: unknown, de: VistaGrafica = VISTA): VistaGrafica {
+function saneaVista(v: unknown, de: VistaGrafica = VISTA): VistaGrafica {
   if (!esObjeto(v)) return { ...de };
   const lado = (k: 'x0' | 'x1' | 'y0' | 'y1'): number => finito(v[k]) ?? de[k];
   const [x0, x1, y0, y1] = [lado('x0'), lado('x1'), lado('y0'), lado('y1')];

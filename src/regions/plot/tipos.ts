@@ -47,6 +47,3 @@ export interface Lugar {
   ctx: Contexto;
   hoja: Hoja;
 }
-
-/** A curve that can be asked at any place: the marker, crossings and notable points do. */
-export type Valor = (x: number) => number;

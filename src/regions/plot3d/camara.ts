@@ -4,7 +4,7 @@ const p3 = (x: number, y: number, z: number): P3 => ({ x, y, z });
 
 const CENTRO = p3(0, 0, 0);
 const ARRIBA = p3(0, 0, 1);
-export const OJO = p3(1.4, 1.4, 1.1);
+const OJO = p3(1.4, 1.4, 1.1);
 
 export const INICIAL: Camara = { eye: OJO, up: ARRIBA, center: CENTRO };
 

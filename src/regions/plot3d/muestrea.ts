@@ -24,7 +24,7 @@ const reparte = (a: number, b: number, n: number): number[] =>
 const CON_DOS = new Set(['sup', 'param']);
 
 /** The names that a trace binds, as formulas write them. */
-export function localesDe({ tipo, u, v }: Pick<Trazo3D, 'tipo' | 'u' | 'v'>): string[] {
+function localesDe({ tipo, u, v }: Pick<Trazo3D, 'tipo' | 'u' | 'v'>): string[] {
   const nombres = tipo === 'corte' || tipo === 'puntos' ? [] : tipo === 'campo' ? [u, v, 'z'] : [u];
   return (CON_DOS.has(tipo) ? [u, v] : nombres).map((n) => nombresDeFormula(n));
 }

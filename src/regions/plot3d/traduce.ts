@@ -51,7 +51,7 @@ export const llano = (texto: string): string =>
 const deEje = (texto: string): string => conIndices(texto, (t) => t.replaceAll('<', '<\u200b'));
 
 /** What a trace without a name of its own is called. */
-export function nombreCorto(t: Trazo3D): string {
+function nombreCorto(t: Trazo3D): string {
   switch (t.tipo) {
     case 'revolucion':
       return `${t.expr || `f(${t.u})`} girada en ${t.eje.toUpperCase()}`;

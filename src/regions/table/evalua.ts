@@ -60,7 +60,7 @@ const sonDatos = (x: string): string =>
   `Aquí va una expresión en ${x}. Unos datos medidos se escriben más arriba en una fórmula, «D := [1.2; 1.5; 1.9]», y aquí «D[${x}]», con ${x} desde 1.`;
 
 /** The expression of a column; null when it is empty. Throws a sentence when it cannot be used. */
-export function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: Hoja): Calculada | null {
+function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: Hoja): Calculada | null {
   const texto = sinNombre(escrito, t.variable, hoja).trim();
   if (!texto) return null;
   if (esListaDeNumeros(texto)) throw new Error(sonDatos(t.variable));
@@ -127,7 +127,7 @@ function valoresDeExpresion(texto: string, ambito: Ambito | null, ctx: Contexto,
 }
 
 /** The value of the variable in each row. Throws a sentence when the list or the range gives none. */
-export function valoresX(t: Calculo, ambito: Ambito | null, ctx: Contexto, hoja: Hoja): Valor[] {
+function valoresX(t: Calculo, ambito: Ambito | null, ctx: Contexto, hoja: Hoja): Valor[] {
   const texto = t.values.trim();
   if (!texto) return valoresDeRango(t).map(scalar);
   return listaDeNumeros(texto)?.map(scalar) ?? valoresDeExpresion(texto, ambito, ctx, hoja);

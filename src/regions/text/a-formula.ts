@@ -9,7 +9,7 @@ const LETRAS: [RegExp, string][] = [
 ];
 
 /** The LaTeX of a text: its formulas as they are, the rest as it would be typed. */
-export function latexDe(raiz: Node): string {
+function latexDe(raiz: Node): string {
   if (raiz instanceof Text) {
     return LETRAS.reduce(
       (t, [de, a]) => t.replace(de, a),

@@ -144,7 +144,7 @@ const PASO = 36;
 const MAX_SANGRIA = 360;
 
 /** Moves the chosen paragraphs in or out; a list item goes one level deeper or back. */
-export function sangra(r: TextRegion, sentido: 1 | -1): void {
+function sangra(r: TextRegion, sentido: 1 | -1): void {
   restaura(r);
   const bloques = bloquesSel(r.cuerpo);
   if (bloques.some((b) => b.closest('li'))) {

@@ -110,7 +110,7 @@ export function ponColumnas(
   if (Object.keys(parche).length > 0) r.commit(parche, 'Columnas del texto');
 }
 
-export function aplicaColumnas(r: TextRegion): void {
+function aplicaColumnas(r: TextRegion): void {
   const { columnas, hueco, rayaColumnas } = r.data;
   const varias = columnas > 1;
   r.el?.classList.toggle('is-columnas', varias);

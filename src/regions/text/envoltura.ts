@@ -14,7 +14,7 @@ const AIRE = 10;
 const ROCE = 8;
 
 /** Obstacles side by side become one: an outline that crosses itself would not be drawn. */
-export function juntaBandas(lista: readonly Hueco[]): Hueco[] {
+function juntaBandas(lista: readonly Hueco[]): Hueco[] {
   const bandas: Hueco[] = [];
   for (const h of lista.toSorted((a, b) => a.t - b.t)) {
     const ultima = bandas.at(-1);
@@ -31,7 +31,7 @@ export function juntaBandas(lista: readonly Hueco[]): Hueco[] {
 const punto = (x: number, y: number): string => `${x.toFixed(1)}px ${y.toFixed(1)}px`;
 
 /** The outline of the spacer on one side: it juts out only beside the obstacles. */
-export function poligono(bandas: readonly Hueco[], lado: 'i' | 'd', ancho: number, alto: number, W: number): string {
+function poligono(bandas: readonly Hueco[], lado: 'i' | 'd', ancho: number, alto: number, W: number): string {
   const fuera = lado === 'i' ? 0 : ancho;
   const puntos = bandas.flatMap(({ l, t, r, b }) => {
     const [y0, y1] = [Math.max(0, t - AIRE / 2), Math.min(alto, b + AIRE / 2)];

@@ -48,7 +48,7 @@ async function pideLatex(titulo: string, valor: string, display: Modo): Promise<
 }
 
 /** Asks for a formula; null when the user thought better of it. */
-export async function modalLatex(titulo: string, valor: string, display: Modo): Promise<Editada | null> {
+async function modalLatex(titulo: string, valor: string, display: Modo): Promise<Editada | null> {
   const editor = await pide('EditorFormula').catch(() => null);
   if (!editor) return pideLatex(titulo, valor, display);
   const etiqueta = valor ? 'Aplicar' : 'Insertar';

@@ -96,7 +96,7 @@ export function pintaVivos(r: TextRegion): void {
   }
 }
 
-export function insertaVivo(r: TextRegion, expr: string): void {
+function insertaVivo(r: TextRegion, expr: string): void {
   restauraGuardado(r);
   const vivo = document.createElement('span');
   vivo.className = 'torv-vivo';

@@ -5,8 +5,8 @@ import { despierta } from './pinta';
 import { ajustaTiras } from './tiras';
 
 /** Narrowest side bar, and the part of the window that the widest may take. */
-export const SIDE_MIN = 232;
-export const SIDE_MAX_FRAC = 0.6;
+const SIDE_MIN = 232;
+const SIDE_MAX_FRAC = 0.6;
 const NATURAL = 300;
 /** Seven keys that a finger does not miss. */
 const NATURAL_DEDO = 340;

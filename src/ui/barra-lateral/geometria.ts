@@ -3,8 +3,8 @@ import type { GeometriaVentana, RegistroVentana } from '../../core/paneles';
 import { acota } from '../../kits/comun';
 import type { Tamano } from '../../kits/dom';
 
-export const MIN_W = 240;
-export const MIN_H = 160;
+const MIN_W = 240;
+const MIN_H = 160;
 const NATURAL = { w: 360, h: 440 };
 const BORDE = 8;
 /** What must stay of a window on the screen: sideways, and of its head. */

@@ -1,5 +1,4 @@
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
-import { fuentesBusqueda } from '../../core/cinta';
 import { Document } from '../../core/documento';
 import type { ServiciosApp } from '../../core/servicios';
 import { alcanzable, type Modulos, pide, TORV } from '../../torv';
@@ -242,9 +241,6 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
     ),
     ...contenida('paneles', () => paneles(app)),
     ...propias,
-    ...fuentesBusqueda().flatMap(({ nombre, viva, entradas }) =>
-      viva ? contenida(nombre, entradas) : una(`fuente ${nombre}`, entradas),
-    ),
     ...extras,
     ...manual(),
     ...ejemplos(app),

@@ -47,7 +47,7 @@ function notaNombre(rot: string, q: string): number {
 const MENCION = 10;
 
 /** How well a query that an entry's search text holds names the entry: from 100, its name, to 10, a mention. */
-export function nota(e: EntradaIndice, q: string): number {
+function nota(e: EntradaIndice, q: string): number {
   const { rot, ali, bus, otros } = pelada(e);
   const nombre = notaNombre(rot, q);
   if (nombre === 100) return 100;

@@ -6,13 +6,13 @@ import { pide, TORV } from '../../torv';
 import { type Enlace, WEB } from './enlace';
 
 /** Longer links give a code too fine for a phone's camera. */
-export const TOPE_QR = 2000;
+const TOPE_QR = 2000;
 /** Up to here the code can bear being partly unreadable. */
 const TOPE_CORREGIDO = 1200;
 const LADO = 360;
 
 const miles = (n: number): string => n.toLocaleString('es-CO');
-export const tamano = (n: number): string => (n < 1024 ? `${n} B` : `${coma((n / 1024).toFixed(1))} kB`);
+const tamano = (n: number): string => (n < 1024 ? `${n} B` : `${coma((n / 1024).toFixed(1))} kB`);
 
 /** The code, or the reason why there is none. */
 function dibuja(qr: typeof QR, url: string): HTMLCanvasElement | string {

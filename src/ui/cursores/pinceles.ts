@@ -1,5 +1,5 @@
 /** Size of the square in which every pointer is drawn. */
-export const LADO = 32;
+const LADO = 32;
 export const TINTA = '#16202b';
 export const HALO = '#ffffff';
 export const PIEL = '#fde8d3';

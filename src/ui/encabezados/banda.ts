@@ -37,7 +37,7 @@ export interface Contenido {
 /** How tall a logo is drawn in a band. */
 export const altoLogo = ({ alto }: Logo, banda: number): number => Math.max(MIN_LOGO, Math.min(alto, banda - 4));
 
-export const imgLogo = ({ src }: Logo, alto: number, indice: number): HTMLImageElement =>
+const imgLogo = ({ src }: Logo, alto: number, indice: number): HTMLImageElement =>
   el('img', {
     class: 'torv-hf-logo',
     src,

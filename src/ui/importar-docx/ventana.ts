@@ -24,7 +24,7 @@ function deMathtype({ cuenta }: LecturaDocx, dibujos: BloqueImagen[]): string {
 }
 
 /** What a document holds, a line for each kind. */
-export function resumen(lectura: LecturaDocx): string[] {
+function resumen(lectura: LecturaDocx): string[] {
   const { cuenta: c, bloques } = lectura;
   const imagenes = bloques.filter((b) => b.tipo === 'imagen');
   const sin = imagenes.filter((b) => !b.mathtype && !b.img).length;

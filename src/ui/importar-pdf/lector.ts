@@ -7,7 +7,7 @@ type Paquete = typeof import('pdfjs-dist');
 export const PLAZO_MS = 60_000;
 
 /** The same for every file: nothing in it runs, and nothing is fetched. */
-export const OPCIONES = {
+const OPCIONES = {
   isEvalSupported: false,
   enableXfa: false,
   disableAutoFetch: true,

@@ -17,7 +17,7 @@ export function medidas(pagina: PDFPageProxy): Marco {
 }
 
 /** Draws a piece of a page, and nothing of the rest: a whole poster in the size of its detail would take all memory. */
-export async function pinta(
+async function pinta(
   pagina: PDFPageProxy,
   escala: number,
   marco = medidas(pagina),

@@ -181,7 +181,7 @@ function borrador(c: Instrumentos, ini: PointerEvent, p0: P2): void {
 }
 
 /** Puts a label whose left end is at a point. */
-export function poneTexto(c: Instrumentos, txt: string, [x, y]: P2, tam = c.textoTam, color = c.lapiz.color): boolean {
+function poneTexto(c: Instrumentos, txt: string, [x, y]: P2, tam = c.textoTam, color = c.lapiz.color): boolean {
   const limpio = limpiaTxt(txt);
   if (!limpio) return false;
   const w = anchoTexto(limpio, tam);

@@ -38,7 +38,7 @@ export interface Provisional {
 }
 
 /** The edges that take a pencil along. */
-export function cantos({ regla, escuadra, cartabon, transportador }: Sobre): Canto[] {
+function cantos({ regla, escuadra, cartabon, transportador }: Sobre): Canto[] {
   const lista: Canto[] = [];
   if (regla) {
     const L = regla.len / 2;
@@ -65,7 +65,7 @@ export function cantos({ regla, escuadra, cartabon, transportador }: Sobre): Can
 }
 
 /** A point inside an instrument that is no protractor. */
-export function dentroDeCuerpo(s: Sobre, p: P2): boolean {
+function dentroDeCuerpo(s: Sobre, p: P2): boolean {
   if (s.compas && tocaCompas(s.compas, p, Infinity, Infinity)) return true;
   if (s.regla) {
     const [x, y] = iLocal(s.regla, p);

@@ -16,7 +16,7 @@ export interface Estado {
 }
 
 /** What was stored, over the defaults; what is damaged takes its default. */
-export function lee(crudo: unknown): Estado {
+function lee(crudo: unknown): Estado {
   const g = (typeof crudo === 'object' && crudo !== null ? crudo : {}) as Partial<Record<keyof Estado, unknown>>;
   return {
     prop: typeof g.prop === 'string' ? g.prop : 'rho',

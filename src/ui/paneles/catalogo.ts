@@ -34,7 +34,7 @@ function tecla(api: ApiPanel, item: string | Par): HTMLElement {
 }
 
 /** Families of symbols or, wide, of templates. A press writes where the user is typing. */
-export function pintaFamilias(
+function pintaFamilias(
   host: HTMLElement,
   api: ApiPanel,
   familias: readonly (FamiliaSimbolos | FamiliaPlantillas)[],

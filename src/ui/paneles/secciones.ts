@@ -12,13 +12,7 @@ export interface Familia {
 const tarjetas = (n: number): string => `${n} ${n === 1 ? 'tarjeta' : 'tarjetas'}`;
 
 /** Adds a section to a panel. */
-export function familia(
-  host: HTMLElement,
-  titulo: string,
-  icono: string | null,
-  n: number | null,
-  abierta: boolean,
-): Familia {
+function familia(host: HTMLElement, titulo: string, icono: string | null, n: number | null, abierta: boolean): Familia {
   const head = el(
     'button',
     {

@@ -12,7 +12,7 @@ export const TIPOS: Record<TipoTabulador, string> = {
 const ORDEN = Object.keys(TIPOS) as TipoTabulador[];
 
 export const siguienteTipo = (t: TipoTabulador): TipoTabulador => ORDEN[(ORDEN.indexOf(t) + 1) % ORDEN.length]!;
-export const esTipo = (t: unknown): t is TipoTabulador => ORDEN.includes(t as TipoTabulador);
+const esTipo = (t: unknown): t is TipoTabulador => ORDEN.includes(t as TipoTabulador);
 
 export const MAX_TAB = 60;
 export const MAX_SANGRIA = 20;

@@ -12,7 +12,7 @@ const RESTO = 4;
 const limite = (s: HTMLElement): number => s.scrollWidth - s.clientWidth;
 
 /** The arrows must always move the groups, also where smooth scrolling is ignored. */
-export function paso(cinta: CintaPropia, sentido: 1 | -1): void {
+function paso(cinta: CintaPropia, sentido: 1 | -1): void {
   const s = cinta.panelsEl;
   const antes = s.scrollLeft;
   const destino = Math.max(0, Math.min(limite(s), antes + sentido * PASO));

@@ -81,7 +81,7 @@ function pestana(cinta: CintaPropia, fila: HTMLElement, id: PestanaCinta, nombre
 }
 
 /** A labelled group at the end of a panel; the answer takes its controls. */
-export function grupo(panel: HTMLElement, titulo: string): HTMLElement {
+function grupo(panel: HTMLElement, titulo: string): HTMLElement {
   const cuerpo = el('div', { class: 'torv-rcuerpo' });
   panel.append(
     el(

@@ -5,7 +5,6 @@ export type {
   EntradaIndice,
   Ficha,
   FichaGaleria,
-  FuenteBusqueda,
   GrupoCinta,
   OpcionesBoton,
   OpcionesChips,
@@ -14,7 +13,7 @@ export type {
   OpcionesPopover,
   PestanaCinta,
 } from '../../core/cinta';
-export { fuentesBusqueda, gruposDe, registraFuente, registraGrupo } from '../../core/cinta';
+export { gruposDe, registraGrupo } from '../../core/cinta';
 
 import type { CintaAbierta, EntradaIndice } from '../../core/cinta';
 

@@ -5,7 +5,7 @@ const CLAVE = 'torv-unidades-recientes';
 const MAX_RECIENTES = 12;
 
 /** The units chosen last, the latest first. */
-export function recientes(): string[] {
+function recientes(): string[] {
   const datos = prefs.leeDatos(CLAVE);
   if (!Array.isArray(datos)) return [];
   return datos

@@ -9,7 +9,7 @@ export type Almacen = 'docs' | 'recientes';
 let abriendo: Promise<IDBDatabase | null> | null = null;
 
 /** The database; null when the browser has none, refuses it or does not answer in time. */
-export function open(): Promise<IDBDatabase | null> {
+function open(): Promise<IDBDatabase | null> {
   abriendo ??= abre();
   return abriendo;
 }
@@ -71,7 +71,7 @@ function abre(): Promise<IDBDatabase | null> {
  * One request in a transaction of its own. The result is the request's, true when it gives none, and null when the
  * store could not do it; it never fails.
  */
-export async function tx<T>(
+async function tx<T>(
   almacen: Almacen,
   modo: IDBTransactionMode,
   fn: (s: IDBObjectStore) => IDBRequest<T>,

@@ -6,7 +6,7 @@ import { resumenDeHoja } from './resumen';
 
 const RESPALDO = 'torv-respaldo';
 /** Stays within the store's quota. */
-export const TOPE_RESPALDO = 1e6;
+const TOPE_RESPALDO = 1e6;
 
 type Quitadas = Pick<Autoguardada, 'imagenesQuitadas' | 'otrasQuitadas'>;
 

@@ -38,7 +38,7 @@ export const textoDeLatex = (tex: string): string =>
     .trim();
 
 /** The plain text of a piece of rich text. The parser runs no scripts and loads nothing. */
-export function textoDeHtml(html: string): string {
+function textoDeHtml(html: string): string {
   const separado = html.replace(/<(br|\/p|\/div|\/li|\/h[1-6]|\/td)\b/gi, ' <$1');
   return (new DOMParser().parseFromString(separado, 'text/html').body.textContent ?? '').replace(/\s+/g, ' ').trim();
 }

@@ -17,7 +17,7 @@ function tablasEnOrden(): LugarTabla[] {
     .flatMap((region) => tablasDe(region).map((tabla) => ({ region, tabla })));
 }
 
-export const numeroDe = (caption: Element): HTMLElement | null =>
+const numeroDe = (caption: Element): HTMLElement | null =>
   caption.querySelector<HTMLElement>(`:scope > span.${NUMERO}`);
 
 const prefijo = (caption: Element): string => {

@@ -14,7 +14,7 @@ const ciento = (parte: number): string => `${Math.round(parte * 100)} %`;
 const ALTO_MIN = 20;
 
 /** The width that a table of 100 % has, in pixels of the text. */
-export function anchoDisponible(tabla: HTMLTableElement): number {
+function anchoDisponible(tabla: HTMLTableElement): number {
   const marco = tabla.parentElement!;
   const { paddingLeft, paddingRight } = getComputedStyle(marco);
   return marco.clientWidth - (Number.parseFloat(paddingLeft) || 0) - (Number.parseFloat(paddingRight) || 0);

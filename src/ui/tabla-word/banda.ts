@@ -11,7 +11,7 @@ let ancla: Pick<ZonaElegir, 'tabla' | 'tipo' | 'i'> | null = null;
 const CLIC = 400;
 
 /** The click that follows a drag would take back what was chosen; under a finger it comes late. */
-export function tragaClic(): void {
+function tragaClic(): void {
   const traga = (ev: MouseEvent): void => {
     ev.preventDefault();
     ev.stopPropagation();

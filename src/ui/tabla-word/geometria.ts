@@ -20,7 +20,7 @@ export interface FronteraBajo {
 }
 
 /** This near to a line the pointer is on it. */
-export const TOL = 4;
+const TOL = 4;
 
 export function geometria(tabla: HTMLTableElement): Geometria | null {
   const m = TORV.TextKit?.rejillaDe(tabla);

@@ -25,7 +25,7 @@ const conVolados = (texto: string): string =>
 const TAUTOLOGIA = /^1 (.+) = 1 \1$/;
 
 /** A unit with its equivalence: what a kilometre is in metres. A temperature scale has none. */
-export function deUnidad(simbolo: string): NombreTecla {
+function deUnidad(simbolo: string): NombreTecla {
   const unidad = parseUnit(simbolo);
   const rotulo = bonito(simbolo).replaceAll('*', '·');
   const equivalencia = unidad.offset ? '' : bonito(equivale(simbolo)).replaceAll('*', '·');
@@ -39,7 +39,7 @@ export function deUnidad(simbolo: string): NombreTecla {
 }
 
 /** A constant with the name that is typed, its value and its unit. */
-export function deConstante(nombre: string): NombreTecla | null {
+function deConstante(nombre: string): NombreTecla | null {
   const fila = CONSTANTES[nombre];
   if (!fila) return null;
   const unidad = fila.unidad && ` ${bonito(fila.unidad).replaceAll('*', '·')}`;

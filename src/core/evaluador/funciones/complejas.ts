@@ -71,7 +71,7 @@ export const COMPLEJAS: Record<string, Interna> = {
 };
 
 /** Written with numbers and operations only: 30, −45/2. */
-export function esLiteralNumerico(nodo: Nodo): boolean {
+function esLiteralNumerico(nodo: Nodo): boolean {
   switch (nodo.type) {
     case 'num':
       return true;
@@ -88,7 +88,7 @@ export function esLiteralNumerico(nodo: Nodo): boolean {
 }
 
 /** True when π, and not a variable of that name, is written anywhere in the phase. */
-export function llevaPi(nodo: Nodo, ambito: Ambito | null): boolean {
+function llevaPi(nodo: Nodo, ambito: Ambito | null): boolean {
   if (nodo.type === 'id') {
     const valor = nodo.name === 'pi' || nodo.name === 'π' ? variableOFallo(nodo.name, ambito, FALLO) : null;
     return valor === undefined || valor === FALLO;

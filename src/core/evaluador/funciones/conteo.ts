@@ -35,7 +35,7 @@ function argCombina(nodo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
 }
 
 /** The objects that a value holds, or null for a number, which only counts them. */
-export function elementosDe(v: Valor, repetidos: boolean): Valor[] | null {
+function elementosDe(v: Valor, repetidos: boolean): Valor[] | null {
   if (isConjunto(v)) return [...v.elems];
   if (isTexto(v)) {
     const letras = grafemas(v.texto).filter((s) => s.trim());
@@ -178,7 +178,7 @@ const phi = (n: number): number => Array.from({ length: n }, (_, k) => k + 1).fi
 const MAX_RONDA = 1000;
 
 /** Arrangements around a table up to turning it, by Burnside's lemma. */
-export function rondasB(veces: number[]): number {
+function rondasB(veces: number[]): number {
   const n = veces.reduce((s, k) => s + k, 0);
   if (n === 0) return 1;
   if (n > MAX_RONDA) throw new EvalError(`PCR cuenta hasta ${MAX_RONDA} elementos en la mesa.`);

@@ -53,7 +53,7 @@ function lnDoble(n: number): number {
   return n % 2 === 0 ? lnGamma(k + 1) + k * Math.LN2 : lnGamma(2 * k + 1) - k * Math.LN2 - lnGamma(k + 1);
 }
 
-export function dobleFactorial(n: number): number {
+function dobleFactorial(n: number): number {
   if (!Number.isInteger(n) || n < -1) {
     throw new EvalError(`El doble factorial n!! es de enteros n ≥ −1 (llegó ${cifra(n)}).`);
   }

@@ -12,7 +12,7 @@ import { type Celda, isComplex, isConjunto, isMatrix, isQuantity, type Matrix, t
 import { entero, type Interna, llano, MUCHOS } from './tipos';
 
 /** What a call takes as data: its arguments, or the cells of the one matrix or set that it was given. */
-export function celdasDe(args: Valor[], nombre: string): Celda[] {
+function celdasDe(args: Valor[], nombre: string): Celda[] {
   const [solo] = args;
   if (args.length === 1 && isMatrix(solo)) return solo.data.flat();
   if (args.length === 1 && isConjunto(solo)) return conjuntoAVector(solo, nombre).data.flat();

@@ -27,7 +27,7 @@ const cuenta = (args: Nodo[], minimo: number, maximo: number, nombre: string): v
 };
 
 /** The base of a logarithm. */
-export function baseLog(v: Valor): number {
+function baseLog(v: Valor): number {
   const b = llano(v, 'la base del logaritmo');
   if (b > 0 && b !== 1) return b;
   const porque =
@@ -133,7 +133,7 @@ const log: Perezosa = (nodo, ambito, ctx) => {
 const raizDeNegativo = (v: Quantity): EvalError =>
   new EvalError(`Raíz de un número negativo con unidades: el resultado no es real (√(${enFrase(format(v).texto)})).`);
 
-export function raizCuadrada(v: Valor | undefined): Celda {
+function raizCuadrada(v: Valor | undefined): Celda {
   if (isComplex(v)) {
     const { re, im } = C.raizCuadrada(v);
     const { dim, unit } = pow(new Quantity(1, v.dim, v.unit), 0.5);

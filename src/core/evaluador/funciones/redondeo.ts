@@ -11,7 +11,7 @@ import { isComplex, isConjunto, isMatrix, isQuantity, tipo, type Valor } from '.
 import { entero, type Interna } from './tipos';
 
 /** A function of the number that is shown: 2.7 km rounds to 3 km, whatever it is in metres. */
-export function enSuUnidad(q: Quantity, f: (x: number) => number): Quantity {
+function enSuUnidad(q: Quantity, f: (x: number) => number): Quantity {
   const u = q.unit ?? unidadDerivada(q.dim);
   return u ? new Quantity(f(q.valueIn(u)) * u.factor + u.offset, q.dim, u) : new Quantity(f(q.si), q.dim);
 }
@@ -23,7 +23,7 @@ const casiEntero = (x: number): number => {
 };
 
 /** Rounds the number as it is written, so that 2.675 to two places is 2.68; halves go away from zero. */
-export function redondea(x: number, decimales: number): number {
+function redondea(x: number, decimales: number): number {
   // Beyond these places a double has no digits to round.
   if (!Number.isFinite(x) || Math.abs(decimales) > 300) return x;
   const [mantisa, exponente = '0'] = String(Math.abs(x)).split('e') as [string, string?];

@@ -42,4 +42,4 @@ export function entero(v: Valor | undefined, que: string, minimo = Number.NEGATI
   return n;
 }
 
-export const mayuscula = (texto: string): string => texto.charAt(0).toUpperCase() + texto.slice(1);
+const mayuscula = (texto: string): string => texto.charAt(0).toUpperCase() + texto.slice(1);

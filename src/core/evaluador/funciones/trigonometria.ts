@@ -35,7 +35,7 @@ const senhC: FuncionC = (z) => C.entre(senoC(C.por(I, z)), I);
 const coshC: FuncionC = (z) => cosenoC(C.por(I, z));
 
 /** The error of a function at one of its poles. */
-export const avisoAsintota = (nombre: string, x: number, donde: string, anula: string): EvalError =>
+const avisoAsintota = (nombre: string, x: number, donde: string, anula: string): EvalError =>
   new EvalError(
     `${nombre} no existe en ${cifra((x * 180) / Math.PI)}° (${donde}): ahí ${anula} vale 0 y la división se dispara. No es un número muy grande, es que no hay valor: ${nombre} tiende a +∞ por un lado y a −∞ por el otro. Si lo que buscas es esa tendencia, mira el límite.`,
   );

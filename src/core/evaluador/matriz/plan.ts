@@ -25,7 +25,7 @@ function anguloRepartido(m: Matrix): boolean {
 }
 
 /** Walks from each unassigned row to the columns and rows that its cells reach. */
-export function planDimensional(m: Matrix): Plan {
+function planDimensional(m: Matrix): Plan {
   const filas: (Dim | undefined)[] = new Array(m.rows).fill(undefined);
   const columnas: (Dim | undefined)[] = new Array(m.cols).fill(undefined);
   let malo: Plan['malo'] = null;

@@ -43,7 +43,7 @@ function puntoDe(x: Celda[], y: Celda[]): Celda {
 export const dot = (a: Matrix, b: Matrix): Celda => conNombre(puntoDe(celdas(a), celdas(b)), TRABAJO);
 
 /** Every item in the display unit of the first one that is not zero. */
-export function mismaUnidad(lista: Celda[]): Celda[] {
+function mismaUnidad(lista: Celda[]): Celda[] {
   const patron = (lista.find((z) => !esNula(z) && z.unit) ?? lista.find((z) => z.unit))?.unit;
   return patron ? lista.map((z) => (z.unit === patron ? z : conUnidad(z, patron))) : lista;
 }

@@ -46,7 +46,7 @@ export function rectangular(z: Cx, opciones: OpcionesFormato = {}): Escrito {
 }
 
 /** Modulus and angle in degrees; the unit stands beside the number that this accompanies. */
-export function polar(z: Celda, sig = 6): Escrito {
+function polar(z: Celda, sig = 6): Escrito {
   const { k } = escala(z);
   const [re, im] = isComplex(z) ? [z.re, z.im] : [z.si, 0];
   const r = escribeNumero(redondea(Math.hypot(re * k, im * k), sig), { sig });

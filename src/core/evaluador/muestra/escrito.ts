@@ -1,5 +1,3 @@
-import type { OpcionesFormato } from '../../unidades/tipos';
-
 /** What is shown, in its two forms: they are made together, since every result needs both. */
 export interface Escrito {
   texto: string;

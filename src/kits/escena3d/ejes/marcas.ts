@@ -27,7 +27,7 @@ export function pixelesPorUnidad(c: Cuadro3D, en?: P3): number {
 }
 
 /** The step that the three axes share. */
-export const pasoDe = (c: Cuadro3D): number => pasoBonito(1000 / pixelesPorUnidad(c), 1000, 58).paso;
+const pasoDe = (c: Cuadro3D): number => pasoBonito(1000 / pixelesPorUnidad(c), 1000, 58).paso;
 
 /** The marks of a range, from the step that the axes share or else from one of its own. */
 export function marcasDe(c: Cuadro3D, [min, max]: Tramo, menores: boolean): Marca[] {

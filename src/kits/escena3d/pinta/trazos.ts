@@ -1,4 +1,4 @@
-import { hexDe, type Rgba } from '../../color';
+import { hexDe } from '../../color';
 import { anchoDeTrozos, conSubindices, escribeTrozos } from '../../plano/pintor/letra';
 import type { Cuadro3D, ObjetoEscena, RayaEscena } from '../tipos';
 

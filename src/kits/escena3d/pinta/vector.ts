@@ -7,7 +7,7 @@ import { circulo3D, degradadoCuerpo, envolvente, sombra } from './solidos';
 import { css, DASH, disco, type Px, pol, realce, rellena, tinta, traza } from './trazos';
 
 /** The thin arrow at its reference thickness, in pixels. */
-export const PUNTA_FINA = { grosorNormal: 2.6, largo: 18, diametro: 9.5 };
+const PUNTA_FINA = { grosorNormal: 2.6, largo: 18, diametro: 9.5 };
 
 /** What both arrows need to know of their place. */
 interface Flecha {

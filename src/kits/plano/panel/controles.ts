@@ -57,7 +57,7 @@ const SIMBOLO: Lista = {
 type Control = Barra | Lista | 'color' | 'borde' | 'rotular';
 
 /** What each kind lets be changed: exactly what its painting heeds. */
-export const CONTROLES: Record<ClaseObjeto, readonly Control[]> = {
+const CONTROLES: Record<ClaseObjeto, readonly Control[]> = {
   linea: ['color', DE_GROSOR, DE_LINEA, OPACIDAD, 'rotular'],
   vector: ['color', DE_GROSOR, DE_LINEA, PUNTA, OPACIDAD],
   puntos: ['color', SIMBOLO, DE_TAMANO, OPACIDAD],

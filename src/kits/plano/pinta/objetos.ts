@@ -27,8 +27,7 @@ export const RELLENO = 0.22;
 export const conAlfa = (color: string, alpha: number): string =>
   alpha >= 1 ? color : hexA(color, (rgbaDe(color)?.[3] ?? 1) * alpha);
 
-export const elegido = (c: Cuadro, o: ObjetoPlano): boolean =>
-  c.enPantalla && o.id !== undefined && c.plano.sel === o.id;
+const elegido = (c: Cuadro, o: ObjetoPlano): boolean => c.enPantalla && o.id !== undefined && c.plano.sel === o.id;
 
 function guionDe(o: De<'linea'> | VectorPlano, e: Estilo): number[] | undefined {
   // The host's own pattern holds until the user chooses another kind of line.

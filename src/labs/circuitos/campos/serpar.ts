@@ -2,7 +2,7 @@ import { Resistencias } from '../../../math/circuito/resistencias';
 import type { PestanaLab } from '../../../regions/lab/tipos';
 
 /** A network, and the list for whoever has too few resistors. */
-export const EJEMPLOS: Readonly<Record<string, readonly [red: string, lista: string]>> = {
+const EJEMPLOS: Readonly<Record<string, readonly [red: string, lista: string]>> = {
   a: ['R1 + (R2 ∥ R3)', '100; 220; 330'],
   b: ['(R1 + R2) ∥ R3', '100; 220; 330'],
   c: ['R1 ∥ R2 + R3 ∥ R4', '1k; 1k; 2,2k; 3,3k'],

@@ -26,7 +26,7 @@ export interface CajaBanda {
 }
 
 /** Half the height of the body at an abscissa: even in the middle, thicker towards the ends, and round there. */
-export function perfilCuerpo(x: number, cx: number, k: number): number {
+function perfilCuerpo(x: number, cx: number, k: number): number {
   const u = Math.abs(x - cx) / k;
   if (u >= MITAD) return 0;
   const t = Math.min(1, Math.max(0, (u - 3.6) / 0.75));
@@ -35,7 +35,7 @@ export function perfilCuerpo(x: number, cx: number, k: number): number {
 }
 
 /** The part of the body between two abscissas and two shares of its half height. */
-export function franja(xa: number, xb: number, fLo: number, fHi: number, cx: number, cy: number, k: number): P2[] {
+function franja(xa: number, xb: number, fLo: number, fHi: number, cx: number, cy: number, k: number): P2[] {
   const n = Math.max(4, Math.ceil(Math.abs(xb - xa) / (0.12 * k)));
   const borde = (f: number): P2[] =>
     Array.from({ length: n + 1 }, (_, i) => {

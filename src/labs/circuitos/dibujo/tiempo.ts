@@ -60,7 +60,7 @@ export function curvasTiempo(curvas: readonly CurvaTiempo[], tFin: number, que: 
 }
 
 /** A line at an instant, with a ring to take hold of. */
-export function cursorDe({ y0, y1 }: Ventana, x: number, { tinta }: ColoresCircuito): ObjetoPlano[] {
+function cursorDe({ y0, y1 }: Ventana, x: number, { tinta }: ColoresCircuito): ObjetoPlano[] {
   const fuera = { leyenda: false, encuadrar: false } as const;
   return [
     linea(

@@ -60,7 +60,7 @@ function entreGiros(total: number, g: number, fijas: (d: number) => string): str
 const multinomial = ({ n, veces }: Lista): bigint => veces.reduce((p, k) => p / fact(k), fact(n));
 
 /** In the order of the choice. */
-export const TIPOS = {
+const TIPOS = {
   V: {
     forma: 'fila',
     tomaR: true,

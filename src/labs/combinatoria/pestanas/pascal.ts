@@ -7,7 +7,7 @@ import type { LabCombinatoria } from '..';
 import { figura, letrero } from './piezas';
 
 const ULTIMA = 60;
-export const ALTO = 0.9;
+const ALTO = 0.9;
 /** Whole up to here; below, what lies around the chosen cell. */
 const ENTERO = 12;
 const [ARRIBA, ABAJO, LADOS] = [4, 1, 5];

@@ -29,7 +29,7 @@ export const poliTex = ({ c, racionales }: Polinomio): string =>
   racionales ? poliExactoTex(racionales) : TexFmt.poli(c, 'x', { asc: true, cifras: 6 });
 
 /** The last term of an equation, with its sign. */
-export const terminoY = (c: number): string =>
+const terminoY = (c: number): string =>
   c === 0 ? '' : ` ${c < 0 ? '-' : '+'} ${Math.abs(c) === 1 ? '' : `${cifTex(Math.abs(c), 6)}\\,`}y`;
 
 export function simTex({ tipo, alfa }: Caso, n: number | string): string {

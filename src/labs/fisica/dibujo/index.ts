@@ -5,7 +5,6 @@ export {
   cuerpo,
   empaqueta,
   escalaDe,
-  flecha,
   hito,
   magnitud,
   maxAbs,

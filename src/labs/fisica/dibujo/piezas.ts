@@ -28,7 +28,7 @@ export const escalaDe = (largo: number, ...valores: number[]): number => {
 type Extra = Partial<Parameters<typeof vector>[4]>;
 
 /** An arrow; none where it has no length. */
-export function flecha(id: string, de: P2, a: P2, color: string, extra: Extra = {}): ObjetoPlano | null {
+function flecha(id: string, de: P2, a: P2, color: string, extra: Extra = {}): ObjetoPlano | null {
   const largo = Math.hypot(a[0] - de[0], a[1] - de[1]);
   if (!(largo >= 1e-12 && largo < Infinity)) return null;
   return vector(id, de, a, color, { grosor: 2.4, leyenda: false, ...extra });

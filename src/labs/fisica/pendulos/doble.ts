@@ -31,7 +31,7 @@ const DELTA = 0.001;
 const GRADOS = aGrados(1);
 
 /** How far two double pendulums are from each other, in degrees: a whole turn more is no difference. */
-export function separaGemelo(e1: Estado, e2: Estado): number {
+function separaGemelo(e1: Estado, e2: Estado): number {
   const aparte = (a: number, b: number): number => aGrados(Math.abs(Math.atan2(Math.sin(a - b), Math.cos(a - b))));
   return Math.hypot(aparte(e1.th!, e2.th!), aparte(e1.th2!, e2.th2!));
 }

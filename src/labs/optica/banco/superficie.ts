@@ -3,7 +3,7 @@ import type { ElementoOptico, PasoLuz } from '../../../math/fisica/optica';
 import { mas, menos } from '../comun/vectores';
 
 /** The centre of an element's sphere, on the axis; null for what is flat. */
-export function centroDe(e: ElementoOptico): number | null {
+function centroDe(e: ElementoOptico): number | null {
   if ((e.tipo !== 'espejo' && e.tipo !== 'dioptrio') || !Number.isFinite(e.R)) return null;
   return e.tipo === 'espejo' && e.hacia === 'izq' ? e.x - e.R : e.x + e.R;
 }

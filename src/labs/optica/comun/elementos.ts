@@ -28,7 +28,7 @@ export const arcoDe = (x: number, R: number, H: number, lado: 1 | -1): P2[] =>
 export type Pixeles = readonly [s: number, sy: number];
 
 /** The marks on the back of a mirror, which runs from above to below. */
-export function rayado(id: string, pts: readonly P2[], lado: 1 | -1, [s, sy]: Pixeles, color: string): ObjetoPlano {
+function rayado(id: string, pts: readonly P2[], lado: 1 | -1, [s, sy]: Pixeles, color: string): ObjetoPlano {
   const { rayas } = TrazosPlano.rayado(
     pts.map(([x, y]): P2 => [x * s, -y * sy]),
     { lado },

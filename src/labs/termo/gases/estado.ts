@@ -35,7 +35,7 @@ const MAGNITUDES = ['P', 'V', 'T', 'n'] as const;
 const FRIO = 5;
 
 /** The next round value: 1, 1,5, 2, 3, 4, 5, 6, 8 or 10 times a power of ten. */
-export function redondo(x: number): number {
+function redondo(x: number): number {
   const p = 10 ** Math.floor(Math.log10(x));
   const m = [1, 1.5, 2, 3, 4, 5, 6, 8].find((r) => r * p >= x * (1 - 1e-9)) ?? 10;
   return Number((m * p).toPrecision(12));

@@ -4,7 +4,7 @@ import { Gases, type Molecula } from '../../../math/fisica/gases';
 const { iniciaMoleculas, pasoMoleculas } = Gases;
 
 /** In widths of the box. */
-export const R_MOL = 0.014;
+const R_MOL = 0.014;
 const SEMILLA = 7;
 /** Over how long hits are counted, in s, and how much a new count weighs. */
 const [CUENTA, PESO] = [0.5, 0.35];

@@ -7,7 +7,7 @@ import { cos, frac, grados, rincon, sen, type Triangulo, VERTICES, type Vertice,
 const { cifTex } = LabRegion;
 const { base, par, terminos } = TexFmt;
 
-export const parTex = ([x, y]: P2, n?: number): string => `(${cifTex(x, n)},\\ ${cifTex(y, n)})`;
+const parTex = ([x, y]: P2, n?: number): string => `(${cifTex(x, n)},\\ ${cifTex(y, n)})`;
 
 /** The usual digits, and more where a number is many times larger than the differences that count. */
 const cifrasLejos = (veces: number): number => 6 + Math.max(0, Math.ceil(Math.log10(veces)) - 1);

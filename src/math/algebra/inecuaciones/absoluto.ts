@@ -65,7 +65,7 @@ function candidatas({ a, b }: Intervalo): number[] {
 }
 
 /** A number of the piece where every argument has a value, so that its sign there is the sign on the piece. */
-export function muestra(trozo: Intervalo, barras: readonly NodoFn[], v: string): number {
+function muestra(trozo: Intervalo, barras: readonly NodoFn[], v: string): number {
   const xs = candidatas(trozo);
   return xs.find((x) => barras.every((b) => Number.isFinite(evalNodo(b.a, v, x)))) ?? xs[0]!;
 }

@@ -34,7 +34,7 @@ function extremo(p: Punto, pi: boolean, q: Punto, qi: boolean, lado: 1 | -1): [P
   return [!p.exacta && q.exacta ? q : p, pi && qi];
 }
 
-export function cortaIv(p: Intervalo, q: Intervalo): Intervalo | null {
+function cortaIv(p: Intervalo, q: Intervalo): Intervalo | null {
   const [a, ai] = extremo(p.a, p.ai, q.a, q.ai, 1);
   const [b, bi] = extremo(p.b, p.bi, q.b, q.bi, -1);
   const orden = compara(a, b);

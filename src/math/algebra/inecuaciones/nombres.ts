@@ -11,7 +11,7 @@ function raizEntera(m: bigint): bigint {
 }
 
 /** The exact square root of a fraction that has one, else null. */
-export function raizExacta(q: Rac): Rac | null {
+function raizExacta(q: Rac): Rac | null {
   if (q.n < 0n) return null;
   const [n, d] = [raizEntera(q.n), raizEntera(q.d)];
   return n * n === q.n && d * d === q.d ? { n, d } : null;
@@ -20,7 +20,7 @@ export function raizExacta(q: Rac): Rac | null {
 const PRIMOS_HASTA = 1e5;
 
 /** m = k²·r, with every square of a number up to 10⁵ taken out of r. */
-export function sacaCuadrado(m: bigint): { k: bigint; r: bigint } {
+function sacaCuadrado(m: bigint): { k: bigint; r: bigint } {
   let [k, r] = [1n, m];
   for (let p = 2; p <= PRIMOS_HASTA; p += p === 2 ? 1 : 2) {
     const cuadrado = BigInt(p) ** 2n;

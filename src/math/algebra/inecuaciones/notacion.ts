@@ -52,7 +52,7 @@ export function txtIntervalos(lista: readonly Intervalo[]): string {
 }
 
 /** One interval as an inequality in the variable: "−2 < x ≤ 3". */
-export function desigDeIv(i: Intervalo, v: string, tex = false): string {
+function desigDeIv(i: Intervalo, v: string, tex = false): string {
   const cara: keyof Escrito = tex ? 'tex' : 'txt';
   const [a, b] = [i.a[cara], i.b[cara]];
   const signo = (con: boolean): string => (con ? (tex ? ' \\le ' : ' ≤ ') : ' < ');

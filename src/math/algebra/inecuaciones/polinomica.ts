@@ -8,7 +8,7 @@ import { binomio, potencia } from './signos';
 import type { Base, Escrito, Estima, Nodo, Paso, Rel, Tipo } from './tipos';
 
 /** The factorisation as it is written on the board: "2(x − 1)^2(x + √3)(x^2 + 1)". */
-export function factorizaTxt(r: Raices | null, v: string): Escrito {
+function factorizaTxt(r: Raices | null, v: string): Escrito {
   if (!r) return { txt: '', tex: '' };
   const sueltas: { e: Escrito; mult: number }[] = [];
   for (const { pt, mult, junta } of r.raices) {
@@ -36,7 +36,7 @@ const sobre = (p: Escrito, q: Escrito): Escrito => ({
 });
 
 /** a·x + b compared with 0, as it is solved by hand. */
-export function pasoLineal(a: Rac, b: Rac, rel: Rel, v: string): { pasos: Paso[]; x0: Rac; relf: Rel } {
+function pasoLineal(a: Rac, b: Rac, rel: Rel, v: string): { pasos: Paso[]; x0: Rac; relf: Rel } {
   const x0 = rDiv(rNeg(b), a);
   const negativo = rSig(a) < 0;
   const relf = negativo ? voltea(rel) : rel;

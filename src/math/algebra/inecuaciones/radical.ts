@@ -11,7 +11,7 @@ import { marca, resuelveFraccion, solucionPol as S } from './racional';
 import type { Base, Estima, Intervalo, Marca, Nodo, NodoFn, Paso, Rel } from './tipos';
 
 /** The tree as A·√g + B, with a number A ≠ 0 and a polynomial B; null when it has no such form. */
-export function separaRadical(nodo: Nodo, raiz: NodoFn, v: string, estima: Estima): { A: Rac; B: Pol } | null {
+function separaRadical(nodo: Nodo, raiz: NodoFn, v: string, estima: Estima): { A: Rac; B: Pol } | null {
   const con = (k: number): Pol | null => {
     try {
       return aPol(sustituye(nodo, new Map([[raiz, num(rac(k))]])), v, estima);

@@ -68,7 +68,7 @@ const PRUEBAS: [Rac, Rac][] = [
 ];
 
 /** a·x + b·y + c for a tree that is just that, else null. */
-export function lineal2(nodo: Nodo): Lineal | null {
+function lineal2(nodo: Nodo): Lineal | null {
   const [c, conX, conY] = [valorEn(nodo, R0, R0), valorEn(nodo, rac(1), R0), valorEn(nodo, R0, rac(1))];
   if (!c || !conX || !conY) return null;
   const [a, b] = [rRes(conX, c), rRes(conY, c)];

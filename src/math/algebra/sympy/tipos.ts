@@ -1,5 +1,5 @@
 import type { Motivo } from '../../../core/comun/errores';
-import type { Fn, Valor } from '../../../core/evaluador/valores';
+import type { Fn } from '../../../core/evaluador/valores';
 import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
 
@@ -50,12 +50,6 @@ export interface Fallo {
   motivo?: Motivo;
   operacion?: string;
   avisos?: string[];
-}
-
-export interface Espera {
-  pending: true;
-  msg: string;
-  pct: number;
 }
 
 /** Where the worker finds the runtime. */
@@ -129,5 +123,3 @@ export type Decision =
       /** A system between quantities, which went to the engine as numbers in SI. */
       sistema?: { ecuaciones: readonly NodoCmp[]; miden: ReadonlyMap<string, Quantity> };
     };
-
-export type ValorHoja = Valor;

@@ -30,7 +30,7 @@ function afina(f: Funcion, df: Funcion, a: number, b: number): number {
 }
 
 /** Up to k zeros of f in the order met; fewer when the sweep reaches xMax first. */
-export function buscaCeros({ f, df, x0, paso, k, xMax }: Barrido): number[] {
+function buscaCeros({ f, df, x0, paso, k, xMax }: Barrido): number[] {
   const ceros: number[] = [];
   let [x, fx] = [x0, f(x0)];
   while (ceros.length < k) {

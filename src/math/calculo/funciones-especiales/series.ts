@@ -22,7 +22,7 @@ export function serieJ(nu: number, x: number): number {
 }
 
 /** Y_n(x) for n = 0 and 1 by its power series, given J_n(x). */
-export function serieYentera(n: 0 | 1, x: number, J: number): number {
+function serieYentera(n: 0 | 1, x: number, J: number): number {
   const q = (-x * x) / 4;
   let psi = n - 2 * EULER;
   let factor = 1;

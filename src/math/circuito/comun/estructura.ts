@@ -87,7 +87,7 @@ export function comportamiento(p: Pieza, v: ValorPieza | undefined, modo: ModoAn
 export type Comportamientos = Readonly<Record<string, Comportamiento>>;
 
 /** The groups of nodes that the admitted parts leave without a way to the ground. */
-export function islas(piezas: readonly Pieza[], topo: Topologia, admite: (p: Pieza) => boolean): number[][] {
+function islas(piezas: readonly Pieza[], topo: Topologia, admite: (p: Pieza) => boolean): number[][] {
   const { busca, une } = UFmapa(topo.nodos.map(({ n }) => n));
   for (const p of piezas) if (admite(p)) une(topo.piezas[p.id]!.na, topo.piezas[p.id]!.nb);
   const grupos = new Map<number, number[]>();

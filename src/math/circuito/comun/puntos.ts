@@ -52,7 +52,7 @@ export function vertice(pts: readonly P2[], k: number): Vertice {
 export const pega = (pts: readonly P2[], k: number): boolean => vertice(pts, k) !== 'recto';
 
 /** The grid points strictly between A and B that lie on their line. */
-export function* recorre(A: P2, B: P2): Generator<P2> {
+function* recorre(A: P2, B: P2): Generator<P2> {
   const [dx, dy] = [B[0] - A[0], B[1] - A[1]];
   const pasos = mcd(Math.abs(dx), Math.abs(dy));
   for (let k = 1; k < pasos; k++) yield [A[0] + (dx / pasos) * k, A[1] + (dy / pasos) * k];

@@ -7,7 +7,7 @@ export interface Termino {
 }
 
 /** An expression times a number, as a sum of terms. Sums inside a product stay whole: Z·(I₁ − I₂) is one term. */
-export function terminos(e: Expr, c = 1): Termino[] {
+function terminos(e: Expr, c = 1): Termino[] {
   if (c === 0) return [];
   switch (e.t) {
     case 'num':
@@ -70,7 +70,7 @@ function clave(e: Expr): string {
 const claves = (f: readonly Expr[], signo: string): string => f.map(clave).sort().join(signo);
 
 /** Terms with the same factors become one; those that cancel are gone. */
-export function junta(ts: readonly Termino[]): Termino[] {
+function junta(ts: readonly Termino[]): Termino[] {
   const juntos = new Map<string, Termino>();
   for (const { c, f } of ts) {
     const k = claves(f, '*');

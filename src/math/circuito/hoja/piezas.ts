@@ -9,7 +9,7 @@ import { conIu } from './valor';
 
 /** Pieces of what a circuit writes on the sheet. */
 
-export const formula = (latex: string, formato?: Formato): Bloque => ({
+const formula = (latex: string, formato?: Formato): Bloque => ({
   tipo: 'math',
   latex: conIu(latex),
   ...(formato && { formato }),

@@ -18,10 +18,10 @@ import type {
 import { esId, repartidor } from './ids';
 
 export const MAX_PIEZAS = 400;
-export const MAX_CABLES = 800;
-export const MAX_PUNTOS = 100;
+const MAX_CABLES = 800;
+const MAX_PUNTOS = 100;
 /** Pixels of a grid unit in a new circuit. */
-export const PASO = 24;
+const PASO = 24;
 
 /** What an entry becomes, still without its id; null drops it. */
 type Lectura<T> = (e: Objeto) => Omit<T, 'id'> | null;

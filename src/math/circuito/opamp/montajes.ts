@@ -36,7 +36,7 @@ export const CONFIGS = {
 } as const satisfies Record<string, Montaje>;
 export type ClaveOpAmp = keyof typeof CONFIGS;
 
-export const esMontaje = (id: string): id is ClaveOpAmp => Object.hasOwn(CONFIGS, id);
+const esMontaje = (id: string): id is ClaveOpAmp => Object.hasOwn(CONFIGS, id);
 
 const SIMBOLOS: Readonly<Record<keyof PiezasOpAmp, string>> = {
   R1: 'R₁',

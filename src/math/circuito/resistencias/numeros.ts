@@ -41,7 +41,7 @@ export function numTex(v: number, cifras?: number): string {
 }
 
 /** The prefixes that values are written with, from the largest: factor and symbol. */
-export const PREFIJOS: readonly (readonly [factor: number, simbolo: string])[] = DEL_SI.map(
+const PREFIJOS: readonly (readonly [factor: number, simbolo: string])[] = DEL_SI.map(
   ({ p, e }) => [Number(`1e${e}`), p] as const,
 ).toReversed();
 

@@ -17,7 +17,7 @@ export const tonoDe = (x: { tono?: unknown }, propio: Tono): Tono =>
 export const colorDe = (tono: Tono): string => (tono === 'cian' ? ACENTO : TINTA);
 
 /** The tip of an arrow whose line is so many points thick, in grid units. */
-export const puntaLatex = (grosorPt: number): { largo: number; medio: number } => ({
+const puntaLatex = (grosorPt: number): { largo: number; medio: number } => ({
   largo: (3 + 3.2 * grosorPt) * PT,
   medio: (1.1 + 1.2 * grosorPt) * PT,
 });
@@ -204,7 +204,7 @@ export const geoTexto = ({ p, texto: t }: Partial<TextoLibre>): SitioTexto | nul
   esLugar(p) && t?.trim() ? { x: p[0], y: p[1], ancla: 'middle', vbase: 'medio' } : null;
 
 /** Ordinary words stay as they are; what looks like a name or a value is written as in a label. */
-export const esPalabra = (trozo: string): boolean =>
+const esPalabra = (trozo: string): boolean =>
   /\p{L}{2}/u.test(trozo) ? !/[_^=∠Ω\d]/.test(trozo) && !esUnidad(trozo) : /^[aeouy,;:.!?¿¡%&]$/i.test(trozo);
 
 export interface TrozoLibre {
@@ -226,7 +226,7 @@ export function trozosLibres(texto: string): TrozoLibre[] {
   return trozos;
 }
 
-export const textoLibreSvg = (texto: string, letra: number): string =>
+const textoLibreSvg = (texto: string, letra: number): string =>
   trozosLibres(texto)
     .map((t) => (t.rotulo ? textoSvg(t.texto, letra) : escapaXml(t.texto)))
     .join('');

@@ -8,7 +8,7 @@ export const numLibro = (numero: string): string => menos(conComa(numero));
 export const prefijoLibro = (pref: string): string => (exponenteDe(pref) === -6 ? 'µ' : pref);
 
 /** A numeral over 10^e, digit by digit. */
-export function corre(numero: string, e: number): string {
+function corre(numero: string, e: number): string {
   const [, signo = '', entera = '', decimal = ''] = /^(-?)0*(\d*)\.?(\d*)$/.exec(numero) ?? [];
   const cifras = (entera || '0').padStart(e + 1, '0');
   const corte = cifras.length - e;

@@ -23,8 +23,8 @@ export interface OpcionesTexto extends OpcionesLetrero {
   leido?: ValorPieza | null;
 }
 
-export const verDe = (p: Partial<Pieza>): 'ambos' | 'rotulo' | 'valor' | 'nada' => p.ver ?? 'ambos';
-export const etqDe = (p: Partial<Pieza>): P2 => [p.etq?.dx ?? 0, p.etq?.dy ?? 0];
+const verDe = (p: Partial<Pieza>): 'ambos' | 'rotulo' | 'valor' | 'nada' => p.ver ?? 'ambos';
+const etqDe = (p: Partial<Pieza>): P2 => [p.etq?.dx ?? 0, p.etq?.dy ?? 0];
 
 /** The label of a part, without what the part hides. */
 export function partesTexto(
@@ -105,7 +105,7 @@ export const cajaDe = (x: number, y: number, ancla: Ancla, vbase: BaseTexto, w: 
 
 const grosorDe = (c: string): number => (c === 'cuerpo' ? G_CUERPO : c === 'signo' ? 0.6 * G_CABLE : G_CABLE);
 
-export function primSvg(pr: PrimitivaCuerpo, g: MarcoPieza, pluma: Pluma): string {
+function primSvg(pr: PrimitivaCuerpo, g: MarcoPieza, pluma: Pluma): string {
   const { paso, grosor } = pluma;
   if (pr.t === 'sg') return signoSvg(g.en(pr.u, pr.v), pr.s, pr.signo, TINTA, pluma);
   if (pr.t === 'tx') {

@@ -46,7 +46,7 @@ export interface SitioTexto {
 const BAJADA: Readonly<Record<BaseTexto, number>> = { arriba: 0.75, medio: 0.35, abajo: -0.2 };
 
 /** Where the letters of a text stand. */
-export const lineaBase = (y: number, vbase: BaseTexto, letra: number): number => y + BAJADA[vbase] * letra;
+const lineaBase = (y: number, vbase: BaseTexto, letra: number): number => y + BAJADA[vbase] * letra;
 
 /** A text at its place in grid units; `contenido` is written already. */
 export const textoEn = (

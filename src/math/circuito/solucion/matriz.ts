@@ -158,7 +158,7 @@ function haciaAtras(F: Factores, x: Vector, desde: number): void {
 }
 
 /** The x of A·x = b. */
-export function sustituye(F: Factores, b: Vector): Vector {
+function sustituye(F: Factores, b: Vector): Vector {
   const { n, fila, escala } = F;
   const x = vector(n);
   for (let i = 0; i < n; i++) {

@@ -16,7 +16,7 @@ function notasDe(piezas: readonly Pieza[], comp: Comportamientos): string {
 const nombres = (piezas: readonly Pieza[]): string => lista(piezas.map(nombreDe));
 const frases = (piezas: readonly Pieza[]): string => lista(piezas.map(describe));
 
-export function mensajeLazo(lazo: readonly Pieza[], comp: Comportamientos): string {
+function mensajeLazo(lazo: readonly Pieza[], comp: Comportamientos): string {
   const fuentes = lazo.filter((p) => comp[p.id]!.k === 'E');
   const cables = lazo.filter((p) => comp[p.id]!.k === 'corto');
   const notas = notasDe(cables, comp);
@@ -35,7 +35,7 @@ export function mensajeLazo(lazo: readonly Pieza[], comp: Comportamientos): stri
   return `Las fuentes de tensión ${nombres(fuentes)}${con} forman un lazo sin ninguna resistencia: la ley de las tensiones de Kirchhoff obligaría a que sus tensiones se anulen y la corriente que da la vuelta por el lazo no queda determinada. Quite una de las fuentes o ponga una resistencia en el lazo.`;
 }
 
-export function mensajeCorte(
+function mensajeCorte(
   isla: readonly number[],
   borde: readonly Pieza[],
   comp: Comportamientos,

@@ -11,7 +11,7 @@ export type PapelBanda = Exclude<Papel, 'tc'>;
 /** A band as the card speaks of it: one is dorada, not of oro. */
 export type ColorBanda = ColorResistencia & { css: string };
 
-export const COLORES: readonly ColorBanda[] = COLORES_RESISTENCIA.flatMap((c) =>
+const COLORES: readonly ColorBanda[] = COLORES_RESISTENCIA.flatMap((c) =>
   c.css ? [{ ...c, css: c.css, nombre: c.adjetivo ?? c.nombre }] : [],
 );
 

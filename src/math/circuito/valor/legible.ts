@@ -14,7 +14,7 @@ interface Magnitud {
 
 const OHMIOS: Magnitud = { unidad: 'Ω', nombre: 'ohmios', usual: [1e-3, 1e8] };
 
-export const MAGNITUDES: Readonly<Record<PapelPieza, Magnitud>> = {
+const MAGNITUDES: Readonly<Record<PapelPieza, Magnitud>> = {
   R: OHMIOS,
   Z: OHMIOS,
   r: OHMIOS,

@@ -70,7 +70,7 @@ function finDeAtomo(s: string, i: number): number | null {
 }
 
 /** Where the argument written behind a function's name ends; null when none is written there. */
-export function finDelArgumento(s: string, desde: number): number | null {
+function finDelArgumento(s: string, desde: number): number | null {
   let i = desde;
   for (let primero = true; ; primero = false) {
     const j = trasBlancos(s, i);

@@ -13,7 +13,7 @@ export interface ColorRgb {
 const NUMERO = /^([+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?)([a-z%]*)$/i;
 
 /** A number or a percentage; `cien` is what 100 % stands for. Null for anything else. */
-export function numCss(t: string, cien: number): number | null {
+function numCss(t: string, cien: number): number | null {
   if (t.toLowerCase() === 'none') return 0;
   const [, n, unidad] = NUMERO.exec(t) ?? [];
   if (n === undefined || (unidad && unidad !== '%')) return null;
@@ -23,7 +23,7 @@ export function numCss(t: string, cien: number): number | null {
 const VUELTA: Readonly<Record<string, number>> = { '': 1, deg: 1, rad: 180 / Math.PI, grad: 0.9, turn: 360 };
 
 /** An angle in degrees. */
-export function anguloCss(t: string): number | null {
+function anguloCss(t: string): number | null {
   if (t.toLowerCase() === 'none') return 0;
   const [, n, unidad = ''] = NUMERO.exec(t) ?? [];
   const por = VUELTA[unidad.toLowerCase()];

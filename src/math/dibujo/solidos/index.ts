@@ -32,7 +32,7 @@ export interface OpcionesProyeccion {
 }
 
 /** Turned about its upright axis, then tipped towards the viewer, then on the sheet: whoever drags it sees it follow. */
-export function rota([x, y, z]: V3, [rx, ry, rz]: V3): V3 {
+function rota([x, y, z]: V3, [rx, ry, rz]: V3): V3 {
   const x1 = x * Math.cos(ry) + z * Math.sin(ry);
   const z1 = z * Math.cos(ry) - x * Math.sin(ry);
   const y2 = y * Math.cos(rx) - z1 * Math.sin(rx);

@@ -30,7 +30,7 @@ export function anchoTexto(txt: string | undefined, tam: number, negrita = false
 
 export const altoTexto = (tam: number): number => 1.25 * tam;
 
-export const esPictograma = (cp: number): boolean => /^\p{Extended_Pictographic}$/u.test(String.fromCodePoint(cp));
+const esPictograma = (cp: number): boolean => /^\p{Extended_Pictographic}$/u.test(String.fromCodePoint(cp));
 
 const entre = (cp: number, a: number, b: number): boolean => cp >= a && cp <= b;
 const TECLA = 0x20e3;

@@ -125,7 +125,7 @@ const LECTORES: Record<Exclude<Trazo['t'], 'grupo'>, Lector> = {
 };
 
 /** A turn in degrees above −180 and up to 180. */
-export const anguloNormal = (grados: number): number => 180 - ((((180 - grados) % 360) + 360) % 360);
+const anguloNormal = (grados: number): number => 180 - ((((180 - grados) % 360) + 360) % 360);
 
 const redondo = (v: number, cifras: number): number => Math.round(v * 10 ** cifras) / 10 ** cifras || 0;
 

@@ -29,7 +29,7 @@ async function relaciones(zip: ZipAbierto, ruta: string): Promise<Map<string, Re
 }
 
 /** Where in the package a part is that another one names. */
-export function rutaDe(destino: string, desde: string): string {
+function rutaDe(destino: string, desde: string): string {
   const tramos = destino.startsWith('/') ? [] : desde.split('/').slice(0, -1);
   for (const tramo of destino.split('/')) {
     if (tramo === '../..') tramos.pop();

@@ -64,10 +64,10 @@ function palabra(letras: Caracter[], e: Escrito): string {
 }
 
 /** Two pieces one after another: a command does not run into a letter. */
-export const pega = (antes: string, pieza: string): string =>
+const pega = (antes: string, pieza: string): string =>
   /\\[a-z]+$/i.test(antes) && /^[a-z]/i.test(pieza) ? `${antes} ${pieza}` : antes + pieza;
 
-export function renglon(items: readonly NodoMtef[], e: Escrito): string {
+function renglon(items: readonly NodoMtef[], e: Escrito): string {
   let texto = '';
   for (let i = 0; i < items.length; i++) {
     const n = items[i]!;
@@ -86,7 +86,7 @@ const filas = (lineas: readonly string[]): string =>
   lineas.map((linea, i) => (i > 0 && /^\s*[[*]/.test(linea) ? `{}${linea}` : linea)).join(' \\\\ ');
 
 /** What fills a place, without braces around it. */
-export function casilla(n: Casilla | undefined, e: Escrito): string {
+function casilla(n: Casilla | undefined, e: Escrito): string {
   if (!n) return '';
   if (n.t === 'renglon') return n.nulo ? '' : renglon(n.items, e);
   const alinea = n.halign === 1 ? 'l' : n.halign === 3 ? 'r' : 'c';

@@ -18,11 +18,10 @@ export interface Entrada {
 
 export const danado = (razon: string): Error => new Error(`El objeto incrustado está dañado (${razon}).`);
 
-export const u16 = (b: Uint8Array, i: number): number => (b[i] ?? 0) | ((b[i + 1] ?? 0) << 8);
-export const u32 = (b: Uint8Array, i: number): number => u16(b, i) + u16(b, i + 2) * 0x10000;
+const u16 = (b: Uint8Array, i: number): number => (b[i] ?? 0) | ((b[i + 1] ?? 0) << 8);
+const u32 = (b: Uint8Array, i: number): number => u16(b, i) + u16(b, i + 2) * 0x10000;
 
-export const enteros = (b: Uint8Array): number[] =>
-  Array.from({ length: Math.floor(b.length / 4) }, (_, i) => u32(b, 4 * i));
+const enteros = (b: Uint8Array): number[] => Array.from({ length: Math.floor(b.length / 4) }, (_, i) => u32(b, 4 * i));
 
 /** The sectors of one chain, in their order. */
 export function cadena(tabla: readonly number[], ini: number, tope: number): number[] {

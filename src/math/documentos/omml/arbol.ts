@@ -10,7 +10,7 @@ export interface NodoMat {
 }
 
 /** Levels of elements. Deeper ones are no formula that a person wrote, and would exhaust the stack. */
-export const MAX_HONDO = 300;
+const MAX_HONDO = 300;
 
 const nodo = (n: string, t = '', val?: string): NodoMat => ({ n, h: [], t, val });
 

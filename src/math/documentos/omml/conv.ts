@@ -6,7 +6,7 @@ import { aspecto, type Conversion, caracteres, tramo } from './texto';
 type Regla = (n: NodoMat, c: Conversion) => string;
 
 /** The children one after another. */
-export function lista(n: NodoMat | undefined, c: Conversion): string {
+function lista(n: NodoMat | undefined, c: Conversion): string {
   const partes: string[] = [];
   const nodos = n?.h ?? [];
   for (let i = 0; i < nodos.length; i++) {

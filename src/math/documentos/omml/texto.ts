@@ -52,8 +52,7 @@ function redonda(latex: string): string {
   return /^[a-z]$/i.test(nombre) ? `\\mathrm{${nombre}}` : latex;
 }
 
-export const textoDe = (r: NodoMat): string =>
-  r.h.map((h) => (h.n === '#t' ? h.t : h.n === 't' ? textoDe(h) : '')).join('');
+const textoDe = (r: NodoMat): string => r.h.map((h) => (h.n === '#t' ? h.t : h.n === 't' ? textoDe(h) : '')).join('');
 
 /** How a run is set. Alike neighbours are one run that the program split; null for upright names, which stand alone. */
 export function aspecto(r: NodoMat): string | null {

@@ -17,7 +17,7 @@ const MAX_COMENTARIO = 0xffff;
 const FIN = 22;
 
 export const u16 = (b: Uint8Array, i: number): number => (b[i] ?? 0) | ((b[i + 1] ?? 0) << 8);
-export const u32 = (b: Uint8Array, i: number): number => u16(b, i) + u16(b, i + 2) * 0x10000;
+const u32 = (b: Uint8Array, i: number): number => u16(b, i) + u16(b, i + 2) * 0x10000;
 
 export const empieza = (b: Uint8Array, i: number, firma: number): boolean => u32(b, i) === firma;
 

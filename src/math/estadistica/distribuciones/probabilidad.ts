@@ -11,7 +11,7 @@ const EPS_RESTA = 1e-8;
 const LEJOS = 60;
 
 /** Into [0, 1]; what is not a number stays so. */
-export const recorta = (v: number): number => (Number.isNaN(v) ? v : Math.min(1, Math.max(0, v)));
+const recorta = (v: number): number => (Number.isNaN(v) ? v : Math.min(1, Math.max(0, v)));
 
 const VACIO: Probabilidad = { p: 0, completa: true, camino: 'vacio', terminos: 0, aviso: null };
 

@@ -24,7 +24,7 @@ function centrado(n: number, { mx: x0, sxx }: Momentos): Centro {
 }
 
 /** Turns coefficients in u = (z − x0)/s into coefficients in z. */
-export function matrizExpande(g: number, x0: number, s: number): number[][] {
+function matrizExpande(g: number, x0: number, s: number): number[][] {
   const T = Array.from({ length: g + 1 }, () => new Array<number>(g + 1).fill(0));
   for (let i = 0; i <= g; i++) {
     let binomio = 1;

@@ -1,7 +1,7 @@
 import type { Fisica, TipoFisica } from './tipos';
 
 /** What each physics template computes. */
-export const TIPO = {
+const TIPO = {
   semaforo: 'equilibrio',
   nudo: 'equilibrio',
   libre: 'equilibrio',

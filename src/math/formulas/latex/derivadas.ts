@@ -25,7 +25,7 @@ function parcialMixta(abajo: string, n: number): OperadorDerivada | null {
 }
 
 /** Whether a fraction is the operator d/dx, from its two texts. */
-export function operadorDerivada(arriba: string, abajo: string, ll: Llamada): OperadorDerivada | null {
+function operadorDerivada(arriba: string, abajo: string, ll: Llamada): OperadorDerivada | null {
   const op = OPERADOR.exec(compacta(arriba));
   if (!op) return null;
   const n = Number(op[1] ?? 1);

@@ -16,7 +16,7 @@ const GRADO = new RegExp(
 const finGrado = (s: string, i: number): number => i + (casa(GRADO, s, i)?.[0].length ?? 0);
 
 /** Where one factor of a function's argument ends; -1 when none starts here. */
-export function finAtomoArg(s: string, i: number): number {
+function finAtomoArg(s: string, i: number): number {
   const k = saltaAire(s, i);
   const c = s[k] ?? '';
   const numero = casa(NUMERO, s, k);

@@ -8,7 +8,7 @@ const VECTOR = /\s*\\(?:vec|hat|mathbf|boldsymbol)\s*\{\s*([A-Za-z][A-Za-z\d]*)\
 const OTRO_PEGADO = /d(?:\\[A-Za-z]|[A-Za-z](?![a-ce-zA-Z\d]))/y;
 
 /** The differential that starts here: dx, \,dx, \mathrm{d}x, dθ, d\vec{r}. Not dxy, which is a name; but dxdy is two. */
-export function esDiferencial(s: string, i: number): { variable: string; fin: number } | null {
+function esDiferencial(s: string, i: number): { variable: string; fin: number } | null {
   const k = saltaAire(s, i);
   const fin = k + (casa(D_RECTA, s, k)?.[0].length ?? (s[k] === 'd' ? 1 : 0));
   if (fin === k) return null;
@@ -32,7 +32,7 @@ export interface CuerpoIntegral {
 }
 
 /** The body of an integral up to its differential; those of the integrals inside it are theirs. */
-export function cuerpoIntegral(s: string, i: number, cuantas = 1): CuerpoIntegral {
+function cuerpoIntegral(s: string, i: number, cuantas = 1): CuerpoIntegral {
   let faltan = cuantas;
   let leida: CuerpoIntegral | null = null;
   let desde = i;

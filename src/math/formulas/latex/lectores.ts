@@ -118,7 +118,7 @@ export function argParen(s: string, i: number): Trozo {
 }
 
 /** The pieces between the commas of the first level. */
-export function separaComas(txt: string): string[] {
+function separaComas(txt: string): string[] {
   const trozos: string[] = [];
   for (let i = 0; ; ) {
     const fin = hastaNivel(txt, i, (k) => txt[k] === ',', true);

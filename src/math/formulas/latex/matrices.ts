@@ -23,7 +23,7 @@ const renglones = (cuerpo: string): string[] =>
   );
 
 /** The rows and cells of an environment's body, in raw LaTeX. Blank rows are dropped. */
-export const celdas = (cuerpo: string): string[][] =>
+const celdas = (cuerpo: string): string[][] =>
   renglones(cuerpo)
     .map((fila) =>
       corta(
@@ -35,7 +35,7 @@ export const celdas = (cuerpo: string): string[][] =>
     .filter((fila) => fila.some((celda) => celda.trim() !== ''));
 
 /** A matrix: [1, 2; 3, 4]. One row of several cells is the row that the user sees, not the column that the list means. */
-export function matrizAPlano(cuerpo: string, ll: Llamada): string {
+function matrizAPlano(cuerpo: string, ll: Llamada): string {
   const filas = celdas(cuerpo).map((fila, i) =>
     fila.map((celda, j) => {
       const txt = ll.conv(celda).trim();
@@ -87,7 +87,7 @@ function condicion(celda: string, ll: Llamada): string {
 }
 
 /** A system of equations when every row is one; otherwise a function defined by pieces. */
-export function casosAPlano(cuerpo: string, ll: Llamada): string {
+function casosAPlano(cuerpo: string, ll: Llamada): string {
   const filas = celdas(cuerpo);
   const sistema = filas.every((f) => f.length === 1 && f[0]!.includes('=') && !DESIGUAL.test(f[0]!));
   if (filas.length > 1 && sistema) return `solve(${filas.map((f) => ll.conv(f[0]!).trim()).join(',')})`;

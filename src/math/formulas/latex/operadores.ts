@@ -57,7 +57,7 @@ const FLECHA = /\\(?:to|rightarrow|longrightarrow)(?![A-Za-z])|->|→/;
 const LADO = /(?:\^\s*\{?\s*)?([+-])\s*\}?\s*$/;
 
 /** What stands under a limit: the variable, the point and the side it comes from (1 right, −1 left, 0 both). */
-export function haciaDonde(txt: string, ll: Llamada): { v: string; a: string; dir: number } | null {
+function haciaDonde(txt: string, ll: Llamada): { v: string; a: string; dir: number } | null {
   const [v, punto] = txt.split(FLECHA);
   if (punto === undefined) return null;
   const lado = LADO.exec(punto);

@@ -23,7 +23,7 @@ const PREFIJO_OHM = /^[kMGTmunp]$/;
 const OMEGA = /\s*\\Omega(?![A-Za-z])/y;
 
 /** Takes away the style commands that wrap the whole text: \mathrm{\mathrm{sen}} is sen. */
-export function sinEstilos(t: string): string {
+function sinEstilos(t: string): string {
   let texto = t;
   for (let n = 0; n < MAX_CAPAS; n++) {
     const limpio = texto.trim();
@@ -62,7 +62,7 @@ const ESCRITO: readonly [RegExp, string][] = [
 ];
 
 /** A unit expression in upright type, "kg\cdot m/s^{2}", with every unit marked; null when it is something else. */
-export function unidadEscrita(txt: string): string | null {
+function unidadEscrita(txt: string): string | null {
   const llano = ESCRITO.reduce((t, [patron, por]) => t.replace(patron, por), txt).replace(/^\*+|\*+$/g, '');
   if (llano.length > 80 || !/^[\p{L}\d*/^().-]+$/u.test(llano)) return null;
   const simbolos = llano.match(/\p{L}[\p{L}\d]*/gu) ?? [];

@@ -1,7 +1,7 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { comaDecimal, comaDeLatex } from './coma';
 export { latexDe } from './latex';
-export { type Hoja, hojaDe, lados, ladosDe, lee, sinCabeza } from './lee';
+export { type Hoja, hojaDe, ladosDe, lee, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
 export { filasConComas, lista, partirLista, partirPalabras, partirPares, sinParentesis } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
@@ -15,4 +15,4 @@ export {
   sinPuntoDeMiles,
 } from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
-export { enSuUnidad, escribeNumero, esMedida, type Lugar, numero, valor } from './numero';
+export { escribeNumero, esMedida, type Lugar, numero, valor } from './numero';

@@ -50,9 +50,6 @@ export const ladosDe = (s: Sentencia): [left: Nodo, right: Nodo] | null => {
   return ecuacion ? [ecuacion.left, ecuacion.right] : null;
 };
 
-/** The same of a text, «0,5x + y = 1,5»; null when it is no equation. */
-export const lados = (texto: string, hoja: Hoja = {}): [left: Nodo, right: Nodo] | null => ladosDe(lee(texto, hoja));
-
 /** What a reader asks, answered by a scope, for readers that have nothing else. */
 export function hojaDe(ambito: Ambito | null | undefined): Hoja {
   const valor = (nombre: string): unknown => {

@@ -47,7 +47,7 @@ export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito)
 const redondo = (x: number): number => Number(x.toPrecision(15));
 
 /** A value of the sheet as the number that a field holds; NaN when it is no real number. Throws when the unit is of another kind. */
-export function enSuUnidad(v: Valor, unidad?: string): number {
+function enSuUnidad(v: Valor, unidad?: string): number {
   if (isComplex(v)) return Math.abs(v.im) < 1e-12 ? v.re : Number.NaN;
   if (!isQuantity(v)) return Number.NaN;
   if (!unidad || (dimIsZero(v.dim) && !v.unit?.texto)) return v.si;

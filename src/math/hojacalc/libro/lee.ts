@@ -67,7 +67,7 @@ function leeHoja(nombre: string, cruda: WorkSheet | undefined, cuenta: Cuenta): 
 }
 
 /** The library's workbook as ours; what was cut is told in `avisos`. */
-export function deLibro({ SheetNames, Sheets }: WorkBook): Libro {
+function deLibro({ SheetNames, Sheets }: WorkBook): Libro {
   const cuenta: Cuenta = { celdas: 0, avisos: [] };
   if (SheetNames.length > LIM.hojas) {
     cuenta.avisos.push(`El libro tiene ${SheetNames.length} hojas: se leen las ${LIM.hojas} primeras.`);

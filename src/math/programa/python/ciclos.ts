@@ -11,7 +11,7 @@ const esEntero = (txt: string, e: Estado): boolean =>
   ENTERO.test(txt.trim()) || ['entero', 'dato'].includes(claseDeTexto(txt, e));
 
 /** Python's range leaves its end out, and the sheet's takes it in: the end moved by one. */
-export function masUno(txt: string, d: 1 | -1, e: Estado): string {
+function masUno(txt: string, d: 1 | -1, e: Estado): string {
   if (ENTERO.test(txt.trim())) return String(Number(txt) + d);
   const f = formula(txt, e);
   const contrario = d === 1 ? ' - 1' : ' + 1';

@@ -34,7 +34,7 @@ function conLlaves(lit: string, e: Estado): string {
 }
 
 /** A text of the program as a Python string. */
-export function cadena(lit: string, e: Estado): string {
+function cadena(lit: string, e: Estado): string {
   try {
     return conLlaves(lit, e);
   } catch {

@@ -16,7 +16,7 @@ export const n = redondea(1);
 export const n2 = redondea(2);
 export const n3 = redondea(3);
 
-export const esc = escapaXml;
+const esc = escapaXml;
 
 /** Held between two numbers; the lower one wins. */
 export const lim = (v: number, a: number, b: number): number => Math.max(a, Math.min(b, v));
@@ -26,7 +26,7 @@ function valor(clave: string, v: string | number | true): string {
   return /opacity|stroke-width/.test(clave) ? n3(v) : n(v);
 }
 
-export function at(attrs: Atributos): string {
+function at(attrs: Atributos): string {
   let texto = '';
   for (const [clave, v] of Object.entries(attrs)) {
     if (v === undefined || v === null || v === false || v === '') continue;

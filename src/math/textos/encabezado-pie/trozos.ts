@@ -8,7 +8,7 @@ type Clave = keyof Formato;
 type Valor = Formato[Clave];
 type Suelto = Partial<Record<Clave, Valor | null>>;
 
-export const CLAVES: readonly Clave[] = ['b', 'i', 'u', 's', 'sup', 'sub', 'c', 'fondo', 'f', 'z'];
+const CLAVES: readonly Clave[] = ['b', 'i', 'u', 's', 'sup', 'sub', 'c', 'fondo', 'f', 'z'];
 
 /** Letters, each with the format of its run: what every operation works on. */
 interface Letra {

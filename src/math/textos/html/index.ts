@@ -1,2 +1,2 @@
 export { htmlDeTexto, texHTML } from './html';
-export { ABRE_DOLAR, quitaDelims, type Trozo, trozosLatex } from './trozos';
+export { quitaDelims, type Trozo, trozosLatex } from './trozos';

@@ -5,7 +5,7 @@ export interface Trozo {
 }
 
 /** «US$10» is a price: a dollar sign between a capital and a figure opens nothing. */
-export const ABRE_DOLAR = String.raw`(?<!\p{Lu}(?=\$\d))\$`;
+const ABRE_DOLAR = String.raw`(?<!\p{Lu}(?=\$\d))\$`;
 /** No formula is longer: looking for the end of each «\(» of a program in all the rest of it would take minutes. */
 const DENTRO = '[^]{1,8000}?';
 /** Beside its signs a formula has no blank, and no figure follows it: «cuesta $5 y luego $7» holds none. */

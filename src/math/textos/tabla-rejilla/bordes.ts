@@ -1,6 +1,6 @@
 import { celdasEn, LADOS, type Lado, type Mapa, OPUESTO, vecinos, type Zona } from './mapa';
 
-export const PREAJUSTES = [
+const PREAJUSTES = [
   'todos',
   'ninguno',
   'exteriores',

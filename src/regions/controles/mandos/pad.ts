@@ -21,7 +21,7 @@ export function pasoBonito(ancho: number): number {
 }
 
 /** The multiples of a round step between two ends. They are counted: beside great numbers a small step is lost. */
-export function rayas(min: number, max: number): number[] {
+function rayas(min: number, max: number): number[] {
   const paso = pasoBonito(max - min);
   const [primera, ultima] = [Math.ceil(min / paso - 1e-9), Math.floor(max / paso + 1e-9)];
   const n = ultima - primera + 1;

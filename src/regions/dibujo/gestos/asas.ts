@@ -123,7 +123,7 @@ function botones(r: DibujoRegion, marco: P2[], t: Talla): SVGElement[] {
 }
 
 /** What the handles hold: the chosen stroke, or the chosen ones as one. */
-export function enMano(r: DibujoRegion): AlgunTrazo | null {
+function enMano(r: DibujoRegion): AlgunTrazo | null {
   const elegidos = r.elegidos();
   return elegidos.length > 1 ? deVarios(r, elegidos) : (r.trazos[r.sel] ?? null);
 }

@@ -12,7 +12,7 @@ import {
 } from '../../../math/curvas/funciones';
 import type { Obra } from './obra';
 
-export const N_MUESTRAS = 720;
+const N_MUESTRAS = 720;
 const N_PARAM = 900;
 
 /** An explicit curve that others cross or that a point moves along. */

@@ -86,7 +86,7 @@ function deParrafo(r: TextRegion): HTMLElement[] {
 }
 
 /** The frame and the ground of the whole region. */
-export function filaMarco(r: TextRegion): HTMLElement {
+function filaMarco(r: TextRegion): HTMLElement {
   const grosor = selecta(
     r,
     'Grosor del marco',

@@ -193,7 +193,7 @@ export function colocaPanel(r: TextRegion): void {
 }
 
 /** Tells how wide the text is meant to be. */
-export function pintaCaja(r: TextRegion): void {
+function pintaCaja(r: TextRegion): void {
   const partes = paneles.get(r);
   if (partes) partes.cajaTxt.textContent = r.data.caja === 'pagina' ? 'ancho de página' : 'ancho variable';
 }

@@ -26,7 +26,7 @@ export function ponAnchos(tabla: HTMLTableElement, partes: readonly number[]): H
 }
 
 /** Columns without a width share what the others leave; where that is too little, all get the same. */
-export function repartaAnchos(tabla: HTMLTableElement): void {
+function repartaAnchos(tabla: HTMLTableElement): void {
   const cols = colsDe(tabla);
   const partes = cols.map(parteDe);
   const faltan = partes.filter((parte) => parte === null).length;

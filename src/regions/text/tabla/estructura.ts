@@ -4,7 +4,7 @@ import { anchoDeNueva, anchoDeQuitada } from './anchos';
 import { di } from './di';
 import { celdaNueva, cuerpoDeTabla, estira, metaEnFila, ponTramos } from './lugar';
 
-export const avisa = (texto: string): null => {
+const avisa = (texto: string): null => {
   di(texto, 'warn');
   return null;
 };

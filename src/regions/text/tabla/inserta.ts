@@ -12,7 +12,7 @@ import { sePuede } from './paso';
 type Datos = readonly (readonly unknown[])[];
 
 /** A new table; the first row of what it holds is its header. */
-export function htmlTabla(filas: number, cols: number, datos?: Datos, cabecera = true): string {
+function htmlTabla(filas: number, cols: number, datos?: Datos, cabecera = true): string {
   const texto = (f: number, c: number): string => escapaXml(String(datos?.[f]?.[c] ?? ''));
   const lista = (n: number, de: (i: number) => string): string => Array.from({ length: n }, (_, i) => de(i)).join('');
   const desde = cabecera ? 1 : 0;

@@ -65,7 +65,7 @@ function junta(regions: RegionRecord[]): RegionRecord[] {
 }
 
 /** The demo sheet, with the kinds of region that this program has. */
-export function hojaDemo(): Hoja {
+function hojaDemo(): Hoja {
   const tipos = new Set(Document.types());
   const regions = REGIONES.filter((r) => tipos.has(r.type));
   if (!tipos.has('slider')) regions.unshift(MASA);

@@ -1,4 +1,4 @@
-export { hojaDemo, loadDemo } from './demo';
+export { loadDemo } from './demo';
 export { cuandoFue } from './fecha';
 export { prontoOLuego } from './pronto';
 export { abreAutoguardado, recuperar } from './recuperar';

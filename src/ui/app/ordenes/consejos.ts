@@ -6,7 +6,7 @@ const VISIBLE = 2600;
 const TEMBLOR = 10;
 
 /** What a finger reads of a button: the first line of its tooltip, else its name, and its shortcut. */
-export function textoDeConsejo(boton: HTMLElement | null): string {
+function textoDeConsejo(boton: HTMLElement | null): string {
   const entero = boton?.dataset.tip || boton?.title || boton?.getAttribute('aria-label') || '';
   const texto = segunManos(entero.split('\n')[0]!.trim());
   const tecla = atajo(boton?.dataset.key ?? '');

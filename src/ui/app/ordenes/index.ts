@@ -11,7 +11,6 @@ import { enlazaVentana } from './ventana';
 export { showHelp } from './ayuda';
 export { borrarSeleccion } from './borra';
 export { command } from './command';
-export { textoDeConsejo } from './consejos';
 
 /** Top bar, window buttons, shortcuts, menus that close by themselves, and tooltips for fingers. */
 export function enlazaOrdenes(app: Aplicacion): void {

@@ -19,7 +19,7 @@ function rotuloYAtajo(titulo: string): { label: string; hint: string } {
 }
 
 /** The buttons of the top bar that do not fit now; null marks the border of a group. */
-export function accionesPlegadas(): (AccionPlegada | null)[] {
+function accionesPlegadas(): (AccionPlegada | null)[] {
   const salida: (AccionPlegada | null)[] = [];
   let frontera = false;
   for (const nodo of document.querySelector('#torv-topbar .torv-topbar-actions')?.children ?? []) {

@@ -48,7 +48,7 @@ export function insertaUrl(app: ServiciosApp, url: string, punto?: { x: number; 
 }
 
 /** Plain text as one paragraph, with its formulas between dollar signs, or else its https addresses as links. */
-export function parrafo(texto: string): string {
+function parrafo(texto: string): string {
   const html = htmlDeTexto(texto);
   if (html.includes('class="torv-tex"')) return `<p>${html}</p>`;
   return `<p>${html.replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)}</p>`;
@@ -91,7 +91,7 @@ registraPegado({
 });
 
 /** A new region, chosen but not open: the next thing pasted goes beside it, not into it. */
-export function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?: Punto): Region | null {
+function pon(app: Aplicacion, type: string, extra: Partial<RegionRecord>, punto?: Punto): Region | null {
   // says that it is missing
   if (!Document.hay(type)) return app.insertRegion(type, extra);
   const region = app.doc.add({ type, ...(punto ?? app.sheet.insertPoint()), ...extra });

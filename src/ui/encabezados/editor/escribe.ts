@@ -33,7 +33,7 @@ function avisaLargo(): void {
 const enLinea = (texto: string): string => texto.replace(/\s+/g, ' ').trim();
 
 /** Writes in the place of what is chosen, as if typed. */
-export function escribe(t: HTMLElement, texto: string, fmt?: Formato): void {
+function escribe(t: HTMLElement, texto: string, fmt?: Formato): void {
   const sel = offsets(t) ?? { a: largo(t), b: largo(t) };
   const cabe = TOPE_TEXTO - (largo(t) - (sel.b - sel.a));
   if (texto.length > cabe) avisaLargo();

@@ -9,7 +9,7 @@ const { ZONAS } = EncabezadoPie;
 const MARCAS = ['b', 'i', 'u', 's', 'sup', 'sub'] as const;
 
 /** The zone in which something is chosen now. */
-export function eleccion(ed: Edicion): Sitio | null {
+function eleccion(ed: Edicion): Sitio | null {
   for (const z of ZONAS) {
     const t = ed.zonas[z];
     const sel = offsets(t);

@@ -10,7 +10,7 @@ export const raya = (token: string, ancho: number, alfa = 1): Atributos => ({
   'stroke-opacity': alfa,
   'stroke-width': ancho,
 });
-export const HUECO: Atributos = { fill: 'none' };
+const HUECO: Atributos = { fill: 'none' };
 
 export const camino = (d: string, ...estilos: Atributos[]): SVGElement =>
   svg('path', Object.assign({ d }, HUECO, ...estilos));

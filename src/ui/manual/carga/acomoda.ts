@@ -25,7 +25,7 @@ function mueve(doc: Documento, viajes: readonly (readonly [r: Region, dx: number
 }
 
 /** Takes every region clear of what stands above it. What lies on others on purpose goes with them. */
-export function acomoda(doc: Documento): void {
+function acomoda(doc: Documento): void {
   const sueloDe = soportes(doc);
   const sueltas = [...doc.regions.values()].filter((r) => r.el?.isConnected && !r.calco && !sueloDe(r));
   const plan = planAcomodo(sueltas.map((r) => ({ ...r.bounds(), id: r.id })));
@@ -36,7 +36,7 @@ export function acomoda(doc: Documento): void {
 }
 
 /** Packs what a region wrote below itself with the sizes that it has now; no line straddles a page. */
-export function acomodaFilas(doc: Documento, { trasDe, filas }: Tramo): void {
+function acomodaFilas(doc: Documento, { trasDe, filas }: Tramo): void {
   const base = doc.regions.get(trasDe)?.bounds();
   if (!base) return;
   const hay = filas

@@ -27,7 +27,7 @@ export interface Portada {
 }
 
 /** The name that a formula defines, as the sheet knows it: f of f(x) := …, A_7 of a vector A with subscript 7. */
-export function nombreDefinido(latex: string): string | null {
+function nombreDefinido(latex: string): string | null {
   const [antes, ...resto] = latex.split('\\coloneq');
   if (resto.length === 0) return null;
   const nombre = antes!

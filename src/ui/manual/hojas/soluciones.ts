@@ -48,7 +48,7 @@ function circuito(m: ModeloCircuito, pide: PideCircuito, ocupados: ReadonlySet<s
 }
 
 /** What the texts of a model's vectors say, in SI units; those that read the sheet are left out. */
-export function valoresVectores(m: Pick<Modelo, 'modo' | 'vectores'>) {
+function valoresVectores(m: Pick<Modelo, 'modo' | 'vectores'>) {
   const leidos = m.vectores.flatMap((v) => {
     const r = Vectores.lee(v.valor);
     if (!r.ok) return [];

@@ -17,7 +17,7 @@ export const capitulo = (
   }));
 
 /** Some faces lack the small digits of R₁, and would show a box. */
-export function conSubHtml(html: Cuerpo): Cuerpo {
+function conSubHtml(html: Cuerpo): Cuerpo {
   if (typeof html === 'function') return () => conSubHtml(html()) as string;
   return html.replace(/[₀-₉]+/g, (s) => `<sub>${[...s].map((c) => c.codePointAt(0)! - 0x2080).join('')}</sub>`);
 }

@@ -29,7 +29,7 @@ const pieza = (escrito: string, tipo: TipoPieza, porque = '', hoja?: Definidas):
 });
 
 /** What is written as the value of a part. How it is read, what it warns of and why not, the program itself says. */
-export const VALORES_CIRCUITO = {
+const VALORES_CIRCUITO = {
   acepta: [
     pieza('4,7 kΩ', 'R', 'con coma o con punto'),
     pieza('4k7', 'R', 'como viene impreso: la letra hace de coma'),
@@ -59,7 +59,7 @@ export const VALORES_CIRCUITO = {
 
 const vector = (escrito: string, porque = '', hoja?: Definidas): Fila => ({ escrito, porque, ...(hoja && { hoja }) });
 
-export const VALORES_VECTORES = {
+const VALORES_VECTORES = {
   acepta: [
     vector('(3; 4)', 'también [3, 4]'),
     vector('3î + 4ĵ N', 'con los unitarios; también 3i + 4j'),

@@ -7,7 +7,7 @@ import type { CintaPropia, OpcionesBoton } from '../tipos';
 const atajoAria = (atajo: string): string => atajo.replace('Ctrl', 'Control').replace('Mayús', 'Shift');
 
 /** A picture from the icon set, else from the icon font. */
-export function dibujo({ svg: nombre, icon }: { svg?: string; icon?: string }, tam = 20): Element | null {
+function dibujo({ svg: nombre, icon }: { svg?: string; icon?: string }, tam = 20): Element | null {
   if (nombre) return Iconos.svg(nombre, { tam });
   return icon ? el('i', { class: icon, 'aria-hidden': 'true' }) : null;
 }

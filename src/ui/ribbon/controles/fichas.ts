@@ -102,7 +102,7 @@ export function fichas(
 }
 
 /** The cards that a search finds, without their headings. */
-export function filtra(items: FichaGaleria[], consulta: string): FichaGaleria[] {
+function filtra(items: FichaGaleria[], consulta: string): FichaGaleria[] {
   const q = pela(consulta.trim());
   if (!q) return items;
   return items.filter((i) => esFicha(i) && pela(`${i.label ?? ''} ${i.title ?? ''} ${i.q ?? ''}`).includes(q));

@@ -1,7 +1,7 @@
 import { el } from '../../../kits/dom';
 
 /** Rows and columns that the grid draws; typing reaches further. */
-export const LADO = 12;
+const LADO = 12;
 export const TOPE = 20;
 
 export interface Tamano {

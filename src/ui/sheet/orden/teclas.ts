@@ -213,7 +213,7 @@ function saleDeRegion(hoja: Sheet, control: Element | null): boolean {
   return true;
 }
 
-export function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
+function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
   const blanco = ev.target instanceof Element ? ev.target : null;
   const lugar = sitio(hoja, blanco);

@@ -26,7 +26,7 @@ const PERIODOS = 3;
 const A_LA_PAR = 2e-6;
 
 /** In degrees; what only rounding left of none is none. */
-export const grados = (rad: number): number => {
+const grados = (rad: number): number => {
   return Math.abs(rad) < A_LA_PAR ? 0 : (rad * 180) / Math.PI;
 };
 

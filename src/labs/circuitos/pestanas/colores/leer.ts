@@ -19,7 +19,7 @@ import { dicho, tablaSeries, textoSeries } from './series';
 const { cif, cifTex } = LabRegion;
 const R = Resistencias;
 
-export const BANDAS = ['b61', 'b62', 'b63', 'b64', 'b65', 'b66'] as const;
+const BANDAS = ['b61', 'b62', 'b63', 'b64', 'b65', 'b66'] as const;
 
 const ordinal = (n: number): string => `${n}.ª`;
 const nombreDe = (id: string): string => R.colorDe(id)?.nombre ?? id;

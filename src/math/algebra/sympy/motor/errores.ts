@@ -44,8 +44,7 @@ export function errorEnEspanol(msg: string | null | undefined): string {
 const DE_RED =
   /no hay conexión|importScripts|NetworkError|Failed to fetch|network|load failed|ERR_(?:INTERNET|NAME|CONNECTION|PROXY)|no se pudo cargar|tardó más de dos minutos/i;
 
-export const esFalloDeRed = (msg?: string | null): boolean =>
-  globalThis.navigator?.onLine === false || DE_RED.test(msg ?? '');
+const esFalloDeRed = (msg?: string | null): boolean => globalThis.navigator?.onLine === false || DE_RED.test(msg ?? '');
 
 /** What a calculation says when the engine did not start. The Resolver knows the case by «motor simbólico». */
 export function mensajeSinMotor(anuncio: string, intentos: number): string {

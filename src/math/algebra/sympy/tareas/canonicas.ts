@@ -5,7 +5,7 @@ import type { Construida } from '../tipos';
 import { pela } from './derivadas';
 
 /** Operators on fields: every letter is an axis, whatever the sheet says of it. */
-export const CAMPOS: ReadonlySet<string> = new Set(['grad', 'div', 'rot', 'lap']);
+const CAMPOS: ReadonlySet<string> = new Set(['grad', 'div', 'rot', 'lap']);
 
 export function tareaCampo(llamada: NodoCall, region: Lugar, bound: readonly string[] = []): Construida {
   if (!CAMPOS.has(llamada.name)) return null;

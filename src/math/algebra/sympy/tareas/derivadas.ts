@@ -26,7 +26,7 @@ const orden = (n: Nodo | undefined): number | null => {
 };
 
 /** dx, dx² */
-export function abajoLeibniz(nodo: Nodo): { variable: string; orden: number } | null {
+function abajoLeibniz(nodo: Nodo): { variable: string; orden: number } | null {
   const n = pela(nodo);
   const [base, veces] = n.type === 'pow' ? [pela(n.base), orden(n.exp)] : [n, 1];
   const variable = base.type === 'id' ? trasLaD(base.name) : null;
@@ -34,7 +34,7 @@ export function abajoLeibniz(nodo: Nodo): { variable: string; orden: number } | 
 }
 
 /** dy, and d²y, which is read as d² times y. */
-export function arribaLeibniz(nodo: Nodo): { funcion: string; orden: number } | null {
+function arribaLeibniz(nodo: Nodo): { funcion: string; orden: number } | null {
   const n = pela(nodo);
   if (n.type === 'id') {
     const funcion = trasLaD(n.name);

@@ -18,7 +18,7 @@ function independienteDe(ecuacion: Nodo, dependientes: readonly string[]): strin
 }
 
 /** The unknown function of a differential equation and its variable. */
-export function decideEDO(ecuacion: Nodo, { nombres, variables }: Incognitas): Papeles | { error: string } {
+function decideEDO(ecuacion: Nodo, { nombres, variables }: Incognitas): Papeles | { error: string } {
   const [dependiente = ''] = nombres;
   if (nombres.length > 1) {
     return {
@@ -126,7 +126,7 @@ export function tareaSistemaEDO(ecuaciones: readonly Nodo[], region: Lugar): Con
 }
 
 /** An initial condition as the engine reads it: y(0) = 1, y'(0) = 2. The sheet's values stand for their names. */
-export function condicionTexto(nodo: Nodo, funcion: string, region: Lugar = null): string {
+function condicionTexto(nodo: Nodo, funcion: string, region: Lugar = null): string {
   const n = pela(nodo);
   if (n.type === 'cmp') {
     return `${condicionTexto(n.left, funcion, region)} ${n.op} ${preparaExpresion(n.right, region).python}`;

@@ -37,7 +37,7 @@ const FORMAS: Readonly<Record<string, { operacion: string; casillas: Casilla[][]
 };
 
 /** The variable of a function that names none. */
-export function variableDe(nodo: Nodo): string {
+function variableDe(nodo: Nodo): string {
   const libres = [...nombresLibres(nodo).letras].filter((n) => !CONSTANTES_LIBRES.has(n));
   return ['x', 't'].find((n) => libres.includes(n)) ?? libres[0] ?? 'x';
 }

@@ -2,7 +2,7 @@ import type { Lazo, P2 } from '../../comun/tipos';
 import type { Medias } from '../plano/caras';
 
 /** Whether a point lies inside a face's border. */
-export function dentroDe(hs: readonly number[], { desde, hasta }: Medias, [x, y]: P2): boolean {
+function dentroDe(hs: readonly number[], { desde, hasta }: Medias, [x, y]: P2): boolean {
   let dentro = false;
   for (const h of hs) {
     const [A, B] = [desde(h), hasta(h)];

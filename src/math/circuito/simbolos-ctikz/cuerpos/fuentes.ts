@@ -5,7 +5,7 @@ import type { CuerpoPieza, PrimitivaCuerpo } from './tipos';
 const { fuente, dependiente, medidor } = MEDIDAS;
 
 /** The + towards b and the −, both turned with the part. */
-export function signos(dist: number, s = SIGNO, cu = 0, cv = 0): PrimitivaCuerpo[] {
+function signos(dist: number, s = SIGNO, cu = 0, cv = 0): PrimitivaCuerpo[] {
   const raya = (...p: P2[]): PrimitivaCuerpo => ({ t: 'l', p, c: 'signo' });
   const traves = (u: number): PrimitivaCuerpo => raya([u, cv - s], [u, cv + s]);
   return [raya([cu + dist - s, cv], [cu + dist + s, cv]), traves(cu + dist), traves(cu - dist)];

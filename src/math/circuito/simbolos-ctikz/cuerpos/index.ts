@@ -13,7 +13,6 @@ import { cuerpoInterruptor } from './interruptor';
 import { cuerpoBobina, cuerpoCondensador, cuerpoImpedancia, cuerpoResistencia } from './pasivas';
 import type { CuerpoPieza, PrimitivaCuerpo } from './tipos';
 
-export { signos } from './fuentes';
 export type { CuerpoPieza, PrimitivaCuerpo } from './tipos';
 
 /** What its symbol depends on. */

@@ -6,7 +6,7 @@ import { linealDe, XF0 } from './lineal';
 import { mueve } from './mueve';
 
 /** Which side of the frame each handle holds: −1 left or top, 1 right or bottom. */
-export const ASAS = {
+const ASAS = {
   nw: [-1, -1],
   n: [0, -1],
   ne: [1, -1],

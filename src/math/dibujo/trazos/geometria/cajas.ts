@@ -163,7 +163,7 @@ export function puntosVista(t: AlgunTrazo): P2[] {
 }
 
 /** The widest line of what a stroke is made of. */
-export function grosorMax(t: AlgunTrazo): number {
+function grosorMax(t: AlgunTrazo): number {
   if (!conocido(t)) return 0;
   if (t.t === 'grupo') return t.hijos.reduce((g, h) => Math.max(g, grosorMax(h)), 0);
   return 'g' in t ? t.g : 0;

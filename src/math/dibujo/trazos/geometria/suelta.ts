@@ -34,7 +34,7 @@ function envuelve(h: Trazo, g: Grupo, G: Matriz): Trazo {
 }
 
 /** A child as it is seen, with the transform of its group folded in. */
-export function transformaHijo(h: AlgunTrazo, g: Grupo): AlgunTrazo {
+function transformaHijo(h: AlgunTrazo, g: Grupo): AlgunTrazo {
   const G = matrizXF(g);
   const base = cajaBase(h);
   if (!G || !base || !conocido(h)) return h;

@@ -13,7 +13,7 @@ export type Posicionales = readonly Valor[];
 export type ConNombre = readonly (readonly [nombre: string, valor: Valor])[];
 
 /** The text that a ** parameter holds: it can be shown, and a loop takes its pairs one by one. */
-export function textoOpciones(extras: ConNombre): Texto {
+function textoOpciones(extras: ConNombre): Texto {
   const pares = extras.map(([nombre, valor]) => `${nombre} = ${escrito(valor)}`);
   const texto = new Texto(pares.join(', '));
   texto.lista = pares.map((par) => new Texto(par));

@@ -25,7 +25,7 @@ const DICHOS = [
 const PUNTOS = /\.\s?\.\.?|…/;
 
 /** The ends of «1..5», «1…5», «de 1 a 5» or «desde 1 hasta 5». */
-export function rango(t: string): Rango | null {
+function rango(t: string): Rango | null {
   if (literal(t) !== null) return null;
   for (const dicho of DICHOS) {
     const [, a, b] = dicho.exec(t.trim()) ?? [];

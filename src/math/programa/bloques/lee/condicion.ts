@@ -16,7 +16,7 @@ const SIGNOS: readonly [RegExp, string][] = [
 ];
 
 /** A condition whose typed connectives are signs. The Spanish words «y», «o» and «no» are names like any other. */
-export const normalizaCond = (s: string): string =>
+const normalizaCond = (s: string): string =>
   fueraDeTextos(s, (fuera) => SIGNOS.reduce((t, [re, signo]) => t.replace(re, signo), fuera)).trim();
 
 /** Whether one pair of parentheses holds all of it. */

@@ -54,7 +54,7 @@ const opcion = (grupo: number, label: string, type: string, detail: string, ...d
 });
 
 /** An entry of the catalogue, with the module's name as the program writes it. */
-export function sugerencia(e: EntradaPy, grupo: number, alias?: string): Completion {
+function sugerencia(e: EntradaPy, grupo: number, alias?: string): Completion {
   const firma = conAlias(e.f, alias);
   const ejemplo = e.ej && { codigo: conAlias(e.ej, alias) };
   return opcion(grupo, e.n, firma.includes('(') ? 'function' : 'constant', firma, e.d, ejemplo);
@@ -86,7 +86,7 @@ const deLaHoja = (celda: CeldaDelEditor): Completion[] =>
   });
 
 /** What the editor proposes by itself; after a dot, only what the catalogue knows of that module. */
-export function sugerenciasCatalogo(antes: string, texto: string, celda: CeldaDelEditor): Completion[] {
+function sugerenciasCatalogo(antes: string, texto: string, celda: CeldaDelEditor): Completion[] {
   const alias = TRAS_PUNTO.exec(antes)?.[1];
   if (alias !== undefined)
     return catalogo()

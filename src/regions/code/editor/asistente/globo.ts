@@ -12,7 +12,7 @@ import { type Parrafo, rico } from './rico';
 export const IDENTIFICADOR = /^[A-Za-z_\u00c0-\u024f\u0370-\u03ff][\w\u00c0-\u024f\u0370-\u03ff]*$/;
 
 /** What the catalogue says of a word; `antes` is the line's text before it. */
-export function globoCatalogo(palabra: string, antes: string): Parrafo[] {
+function globoCatalogo(palabra: string, antes: string): Parrafo[] {
   const alias = /([A-Za-z_]\w*)\s*\.\s*$/.exec(antes)?.[1];
   const entrada = entradaDe(palabra, alias);
   if (entrada) {
