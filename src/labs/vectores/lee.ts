@@ -3,8 +3,9 @@ import type { Dim, Unit } from '../../core/unidades/tipos';
 import { motivoDe } from '../../kits/comun';
 import type { P3 } from '../../kits/proyeccion3d/tipos';
 import { type LecturaVector, Vectores } from '../../math/vectores/base';
-import { anguloEntre, modulo, R3 } from '../../math/vectores/base/aritmetica';
-import { mismaDim, oNada } from '../../math/vectores/base/dimension';
+import { modulo, R3 } from '../../math/vectores/base/aritmetica';
+import { magnitudComun, mismaDim, oNada } from '../../math/vectores/base/dimension';
+import { pareja } from '../../math/vectores/base/pareja';
 import { LabRegion, leeVectores, type VectorCampo } from '../../regions/lab';
 import type { VectoresLab } from '.';
 import type { meta } from './meta';
@@ -51,13 +52,9 @@ export interface Comun {
 
 /** Several vectors in one unit, so that 3 km and 500 m are 3 and 0.5. */
 export function enComun(lista: readonly VectorLeido[]): Comun {
-  const [primero] = lista;
-  const nulo = ({ lec }: VectorLeido): boolean => lec.comps.every((c) => c === 0);
-  if (!lista.every((x) => nulo(x) || mismaDim(x.lec.dim, (lista.find((y) => !nulo(y)) ?? primero!).lec.dim))) {
-    return { vals: lista.map(({ v }) => v), u: null, comun: false };
-  }
-  const conUnidad = lista.filter(({ lec }) => lec.unit);
-  const ref = (conUnidad.find((x) => !nulo(x)) ?? conUnidad[0])?.lec;
+  const { una, otra } = magnitudComun(lista.map(({ lec }) => lec));
+  if (otra >= 0) return { vals: lista.map(({ v }) => v), u: null, comun: false };
+  const ref = lista[una]?.lec;
   const factor = ref?.factor ?? 1;
   const vals = lista.map(({ v, lec }) => {
     // what is in that unit already keeps the digits that were typed
@@ -68,8 +65,7 @@ export function enComun(lista: readonly VectorLeido[]): Comun {
 }
 
 /** The angle between two vectors in degrees; NaN beside one without length. */
-export const angEntre = (a: readonly number[], b: readonly number[]): number =>
-  modulo(a) > 0 && modulo(b) > 0 ? anguloEntre(a, b) : Number.NaN;
+export const angEntre = (a: readonly number[], b: readonly number[]): number => pareja(a, b).angulo ?? Number.NaN;
 
 interface Entrada {
   v: number[];

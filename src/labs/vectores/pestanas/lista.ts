@@ -3,6 +3,7 @@ import type { P3 } from '../../../kits/proyeccion3d/tipos';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { Vectores } from '../../../math/vectores/base';
 import { modulo, R3 } from '../../../math/vectores/base/aritmetica';
+import { directores } from '../../../math/vectores/base/cuentas';
 import { mismaDim } from '../../../math/vectores/base/dimension';
 import { rotuloTex } from '../../../math/vectores/base/nombre';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
@@ -132,7 +133,7 @@ export function lista(lab: VectoresLab, T: Paleta): ResultadoLab {
         const d = Vectores.direccion(v);
         const m = modulo(v);
         const angulos = L.espacial
-          ? [m ? v.map((x) => Vectores.grados((Math.acos(x / m) * 180) / Math.PI)).join('; ') : '—']
+          ? [directores(v)?.angulos.map(Vectores.grados).join('; ') ?? '—']
           : [d.ok ? Vectores.grados(d.angulo) : '—', d.rumbo.replaceAll(' ', '\u00a0')];
         return [n, comp(delPlano(v, L.espacial), u), `${cif(m, 5)}${uTxt(u)}`, ...angulos];
       }),

@@ -1,5 +1,6 @@
 import type { ObjetoEscena, P3 } from '../../../kits/escena3d/tipos';
-import { modulo, normaliza, por, resta, suma } from '../../../kits/proyeccion3d/vectores';
+import { modulo, normaliza, por, suma } from '../../../kits/proyeccion3d/vectores';
+import { proyecta } from '../../../math/vectores/base/pareja';
 import { LabRegion, type ResultadoLab } from '../../../regions/lab';
 import type { VectoresLab } from '..';
 import type { Paleta } from '../colores';
@@ -28,9 +29,9 @@ export function proy3(lab: VectoresLab, T: Paleta): ResultadoLab {
   if (modulo(b) === 0) throw new Error('B es el vector nulo: no tiene dirección sobre la que proyectar.');
   const lecturas = [A.lec, B.lec];
   const p = opera('proyeccion', lecturas);
-  const k = (a[0] * b[0] + a[1] * b[1] + a[2] * b[2]) / (b[0] * b[0] + b[1] * b[1] + b[2] * b[2]);
-  const proy = por(b, k);
-  const resto = resta(a, proy);
+  const enDibujo = proyecta(a, b);
+  const [proy, resto] = [enDibujo.proy, enDibujo.perp] as [P3, P3];
+  const k = enDibujo.escalar / modulo(b);
   const th = angEntre(a, b);
   return {
     resultados: [

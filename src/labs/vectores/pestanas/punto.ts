@@ -1,4 +1,5 @@
 import type { P2 } from '../../../kits/plano/tipos';
+import { proyecta } from '../../../math/vectores/base/pareja';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
 import type { VectoresLab } from '..';
 import type { Paleta } from '../colores';
@@ -79,8 +80,7 @@ export function punto(lab: VectoresLab, T: Paleta): ResultadoLab {
     };
   }
   const [ang, p] = [opera('angulo', lecturas), opera('proyeccion', lecturas)];
-  const factor = lista[0].lec.comps.map((c, i) => (c ? a[i]! / c : 0)).find(Boolean) ?? 1;
-  const proy = p.comps.slice(0, 2).map((x) => x * factor) as P2;
+  const proy = proyecta(a, b).proy as P2;
   return {
     resultados: [
       ...producto,

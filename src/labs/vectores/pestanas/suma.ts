@@ -80,13 +80,8 @@ export function suma(lab: VectoresLab, T: Paleta): ResultadoLab {
   const lecturas = lista.map((x) => x.lec);
   const nombres = NOMBRES.slice(0, lista.length);
   const r = opera(resta ? 'resta' : 'suma', lecturas, nombres);
-  const { vals, u } = enComun(lista);
-  const pts = vals as P2[];
-  const R = pts
-    .slice(1)
-    .reduce((s, v) => mas(s, v, resta ? -1 : 1), pts[0]!)
-    .map((x) => Number(x.toPrecision(14))) as P2;
-  const S: Sumandos = { vals: pts, R, u: u ?? '', resta };
+  const R = r.valores as P2;
+  const S: Sumandos = { vals: enComun(lista).vals as P2[], R, u: r.unidad, resta };
   const enParalelo = lab.val('smet') === 'paralelo';
   const objetos = enParalelo && lista.length === 2 ? paralelogramo(S, T) : puntaConCola(S, T);
   return {

@@ -1,6 +1,7 @@
 import type { ObjetoEscena, P3 } from '../../../kits/escena3d/tipos';
-import { cruz as cruz3, modulo, por, suma } from '../../../kits/proyeccion3d/vectores';
+import { modulo, por, suma } from '../../../kits/proyeccion3d/vectores';
 import { Vectores3D } from '../../../math/vectores/3d';
+import { pareja } from '../../../math/vectores/base/pareja';
 import { type ChipLab, LabRegion, type ResultadoLab } from '../../../regions/lab';
 import type { VectoresLab } from '..';
 import type { Paleta } from '../colores';
@@ -23,7 +24,7 @@ export function tres(lab: VectoresLab, T: Paleta): ResultadoLab {
   const C = operaCruz(lecturas);
   const P = opera('punto', lecturas);
   const th = angEntre(a, b);
-  const cruz = cruz3(a, b);
+  const cruz = pareja(a, b).cruz as P3;
   const escala = Vectores3D.escalaCruz(a, b, cruz, { cabe: 1.5, unidad: C.unidad });
   const objetos: ObjetoEscena[] = [
     cara3('para', [O, a, R, b], T.r, { opacidad: 0.13, borde: false, etiqueta: 'paralelogramo' }),

@@ -1,7 +1,8 @@
 import type { P3 } from '../../../kits/proyeccion3d/tipos';
-import { cruz, modulo, normaliza, por, punto, suma } from '../../../kits/proyeccion3d/vectores';
+import { cruz, modulo, normaliza, por, suma } from '../../../kits/proyeccion3d/vectores';
 import { anguloEntre } from '../base/aritmetica';
 import { grados } from '../base/escribe';
+import { pareja } from '../base/pareja';
 import type { Eje } from './caja';
 import { directores } from './directores';
 
@@ -88,27 +89,16 @@ export function manoDerecha(O: P3, a: P3, b: P3, radio: number, fraccion = 1) {
   };
 }
 
-/** How two vectors lie to each other. The tolerance is relative: tiny vectors are not all parallel. */
-export function relacion(a: P3, b: P3, tol = 1e-9) {
-  const t = tol * modulo(a) * modulo(b);
-  const angulo = anguloEntre(a, b);
-  if (!modulo(a) || !modulo(b)) {
-    return { tipo: 'nulo', simbolo: '', texto: 'un vector nulo no tiene dirección', angulo: null } as const;
-  }
-  const p = punto(a, b);
-  if (Math.abs(p) <= t) {
-    const texto = 'perpendiculares (el producto punto da 0)';
-    return { tipo: 'perpendiculares', simbolo: '⊥', texto, angulo: 90 } as const;
-  }
-  if (modulo(cruz(a, b)) <= t) {
-    return p > 0
-      ? ({ tipo: 'paralelos', simbolo: '∥', texto: 'paralelos (el producto cruz da 0)', angulo: 0 } as const)
-      : ({
-          tipo: 'antiparalelos',
-          simbolo: '∥',
-          texto: 'antiparalelos: paralelos y de sentido contrario',
-          angulo: 180,
-        } as const);
-  }
-  return { tipo: 'oblicuos', simbolo: '∠', texto: `forman ${grados(angulo)}`, angulo } as const;
+const DICHA = {
+  nulo: { simbolo: '', texto: 'un vector nulo no tiene dirección' },
+  perpendiculares: { simbolo: '⊥', texto: 'perpendiculares (el producto punto da 0)' },
+  paralelos: { simbolo: '∥', texto: 'paralelos (el producto cruz da 0)' },
+  antiparalelos: { simbolo: '∥', texto: 'antiparalelos: paralelos y de sentido contrario' },
+};
+
+/** How two vectors lie to each other. */
+export function relacion(a: P3, b: P3) {
+  const { relacion: tipo, angulo } = pareja(a, b);
+  if (tipo === 'oblicuos') return { tipo, simbolo: '∠', texto: `forman ${grados(angulo)}`, angulo };
+  return { tipo, ...DICHA[tipo], angulo };
 }

@@ -26,13 +26,22 @@ export function coordenadas(base: Vectores, v: readonly number[]): number[] | nu
 /** Of columns of length 1, which no unit makes large or small. */
 const NADA = 1e-10;
 
-/** How many vectors are independent, and one combination of them that gives zero: the first that takes part has 1. */
-export function dependencia(vs: Vectores): { rango: number; relacion: number[] | null } {
+export interface Dependencia {
+  rango: number;
+  /** One combination that gives zero: the first vector that takes part has 1. Null when they are independent. */
+  relacion: number[] | null;
+  /** Of as many vectors as components: 0 unless they are independent. Null of others. */
+  det: number | null;
+}
+
+/** How many vectors are independent. */
+export function dependencia(vs: Vectores): Dependencia {
   const modulos = vs.map((v) => modulo(v) || 1);
   const filas = vs[0]!.map((_, i) => vs.map((v, j) => v[i]! / modulos[j]!));
   const { Rcrudo: M, pivotes, rango } = rref(filas, { pasos: false, tol: NADA });
   const libre = vs.findIndex((_, j) => !pivotes.includes(j));
-  if (libre < 0) return { rango, relacion: null };
+  const cuadrada = vs.length === vs[0]!.length;
+  if (libre < 0) return { rango, relacion: null, det: cuadrada ? determinante(vs) : null };
   const c = vs.map((_, j) => {
     const i = pivotes.indexOf(j);
     return j === libre ? 1 : i < 0 ? 0 : -M[i]![libre]!;
@@ -40,5 +49,5 @@ export function dependencia(vs: Vectores): { rango: number; relacion: number[] |
   // judged while all vectors have one length
   const limpios = c.map((x, j) => (Math.abs(x) <= NADA * mayor(c) ? 0 : x / modulos[j]!));
   const primero = limpios.find((x) => x !== 0)!;
-  return { rango, relacion: limpios.map((x) => entero(x / primero, 1e-9)) };
+  return { rango, relacion: limpios.map((x) => entero(x / primero, 1e-9)), det: cuadrada ? 0 : null };
 }

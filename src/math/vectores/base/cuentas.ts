@@ -1,5 +1,5 @@
 import { sinRuido } from '../../../core/numerico/ruido';
-import { anguloEntre, cruz3, dot, modulo, R3, redondo } from './aritmetica';
+import { cruz3, dot, modulo, R3 } from './aritmetica';
 
 /** Vectors as lists of components. What is only rounding beside the terms it came from is an exact 0. */
 type Comps = readonly number[];
@@ -27,10 +27,6 @@ export function cruz(u: Comps, v: Comps): number[] {
 export const mixto = (a: Comps, b: Comps, c: Comps): number =>
   sinRuido(dot(R3(a), cruz3(b, c)), modulo(a) * modulo(b) * modulo(c)) + 0;
 
-/** Degrees from 0 to 180; null when one of them is null. */
-export const angulo = (a: Comps, b: Comps): number | null =>
-  modulo(a) > 0 && modulo(b) > 0 ? redondo(anguloEntre(a, b)) : null;
-
 export const largo = modulo;
 
 const enGrados =
@@ -42,39 +38,12 @@ const enGrados =
 export const cos = enGrados(Math.cos);
 export const sen = enGrados(Math.sin);
 
-/** The length of a sum, or of a difference, from two lengths and the degrees between them. */
-export const leyCoseno = (a: number, b: number, entre: number, signo: 1 | -1 = 1): number =>
-  Math.sqrt(Math.max(0, a * a + b * b + signo * 2 * a * b * cos(entre)));
-
-/** Between which lengths the sum of some vectors lies, whichever way they point; a difference too. */
-export function limites(vs: readonly Comps[]): { piso: number; tope: number; caben(largo: number): boolean } {
-  const largos = vs.map(modulo);
-  const tope = largos.reduce((a, b) => a + b, 0);
-  const piso = Math.max(0, 2 * Math.max(...largos) - tope);
-  return { piso, tope, caben: (x) => x <= tope * (1 + 1e-12) && x >= piso * (1 - 1e-12) - 1e-300 };
-}
-
 /** With zeros up to n components. */
 export const hasta = (v: Comps, n: number): number[] =>
   Array.from({ length: Math.max(n, v.length) }, (_, i) => v[i] ?? 0);
 
 /** The direction of a plane vector in degrees, from -180 to 180. */
 export const angDe = ([x = 0, y = 0]: Comps): number => (Math.atan2(y, x) * 180) / Math.PI;
-
-/** The short way from one plane direction to another: counterclockwise from the first angle to the second. */
-export function arcoCorto(a: Comps, b: Comps): [desde: number, hasta: number] {
-  const entre = angulo(a, b) ?? 0;
-  const desde = angDe(cruz(a, b)[2]! >= 0 ? a : b);
-  return [desde, desde + entre];
-}
-
-/** The shadow of a on the line of b, which has a length: a signed number, the same as a vector, and what is left of a. */
-export function proyecta(a: Comps, b: Comps): { sombra: number; proy: number[]; perp: number[] } {
-  const [ma, mb] = [modulo(a), modulo(b)];
-  const sombra = sinRuido(punto(a, b) / mb, ma);
-  const proy = porK(sombra / mb, b);
-  return { sombra, proy, perp: resta(a, proy).map((x) => sinRuido(x, ma)) };
-}
 
 /** The cosines of the angles with the axes, and those in degrees; null for the null vector. */
 export function directores(v: Comps): { cosenos: number[]; angulos: number[] } | null {

@@ -8,6 +8,21 @@ export const dimCero = (d: Dim | null | undefined): boolean => !d || dimIsZero(d
 export const mismaDim = (a: Dim | null, b: Dim | null): boolean => dimEq(a ?? SIN_DIMENSION, b ?? SIN_DIMENSION);
 export const oNada = (d: Dim | null | undefined): Dim | null => (dimCero(d) ? null : d!);
 
+/**
+ * Whether some vectors can be added: their magnitude is that of the first that has a size and a dimension, and a plain 0
+ * goes with any. Gives the place of that one, and of the first that is of another magnitude; -1 for none.
+ */
+export function magnitudComun(vs: readonly { comps: readonly number[]; dim: Dim | null; unidad: string }[]): {
+  una: number;
+  otra: number;
+} {
+  const nulo = (v: (typeof vs)[number]): boolean => v.comps.every((x) => x === 0);
+  const conDim = vs.findIndex((v) => !nulo(v) && !dimCero(v.dim));
+  const una = conDim >= 0 ? conDim : vs.findIndex((v) => v.unidad);
+  const dim = vs[una]?.dim ?? null;
+  return { una, otra: vs.findIndex((v) => !(nulo(v) && dimCero(v.dim)) && !mismaDim(v.dim, dim)) };
+}
+
 /** a + k·b, exponent by exponent. */
 export const sumaDim = (a: Dim | null, b: Dim | null, k = 1): Dim | null =>
   oNada(SIN_DIMENSION.map((_, i) => (a?.[i] ?? 0) + k * (b?.[i] ?? 0)));

@@ -1,6 +1,7 @@
-import { angDe, arcoCorto, suma } from '../base/cuentas';
+import { angDe, suma } from '../base/cuentas';
 import { grados } from '../base/escribe';
 import { partesRotulo } from '../base/nombre';
+import { pareja } from '../base/pareja';
 import { COLORES, GROSOR } from './colores';
 import type { Operando, PrimitivaOperacion, RotuloOperacion } from './tipos';
 
@@ -93,10 +94,11 @@ export const arco = (centro: Comps, desde: number, fin: number, resto: Resto<'ar
   ...resto,
 });
 
-/** The angle between two vectors that leave one point. */
+/** The angle between two plane vectors that leave one point: counterclockwise, so it may begin at the second. */
 export const arcoEntre = (O: Comps, a: Comps, b: Comps, resto: Resto<'arco'> = {}): PrimitivaOperacion => {
-  const [desde, fin] = arcoCorto(a, b);
-  return arco(O, desde, fin, { rotulo: { base: 'θ', texto: grados(fin - desde) }, ...resto });
+  const { angulo, cruz } = pareja(a, b);
+  const desde = angDe(cruz[2]! >= 0 ? a : b);
+  return arco(O, desde, desde + (angulo ?? 0), { rotulo: { base: 'θ', texto: grados(angulo) }, ...resto });
 };
 
 /** A copy of a vector at another point. */

@@ -1,7 +1,7 @@
 import { D, dimEq, dimMul, dimName, SIN_DIMENSION } from '../../../core/unidades/dimension';
 import { familiaDe } from '../../../core/unidades/familias';
 import type { Dim } from '../../../core/unidades/tipos';
-import { dimCero, mismaDim, unidadDe } from '../base/dimension';
+import { dimCero, magnitudComun, mismaDim, unidadDe } from '../base/dimension';
 import { Falla } from './falla';
 import { bonito } from './numeros';
 import type { Operando } from './tipos';
@@ -51,12 +51,12 @@ function describe({ unidad: u, dim }: Operando): string {
 
 export const deUnaClase = (ops: readonly Operando[]): boolean => ops.every((o) => mismaDim(o.dim, ops[0]!.dim));
 
-/** Refuses vectors of different kinds. */
-export function mismaClase(ops: readonly Operando[], verbo = 'sumar'): void {
-  const [a] = ops as [Operando];
-  const otro = ops.find((o) => !mismaDim(o.dim, a.dim));
-  if (!otro) return;
+/** The unit in which vectors are put together: the first one's, unless it has none. Refuses different kinds. */
+export function unidadComun(ops: readonly Operando[], verbo = 'sumar'): Operando {
+  const { una, otra } = magnitudComun(ops);
+  if (otra < 0) return ops.find((o) => o.dim) ?? ops[0]!;
+  const [a, b] = [una, otra].sort((i, j) => i - j).map((i) => ops[i]!) as [Operando, Operando];
   throw new Falla(
-    `No se puede ${verbo} «${bonito(a.nombre)}» ${describe(a)} con «${bonito(otro.nombre)}» ${describe(otro)}: son magnitudes de distinta clase. Un vector solo se suma con otro de su misma clase: fuerza con fuerza, desplazamiento con desplazamiento.`,
+    `No se puede ${verbo} «${bonito(a.nombre)}» ${describe(a)} con «${bonito(b.nombre)}» ${describe(b)}: son magnitudes de distinta clase. Un vector solo se suma con otro de su misma clase: fuerza con fuerza, desplazamiento con desplazamiento.`,
   );
 }

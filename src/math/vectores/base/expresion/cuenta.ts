@@ -1,6 +1,7 @@
 import type { Dim } from '../../../../core/unidades/tipos';
-import { cruz3, dot, modulo, R3 } from '../aritmetica';
+import { modulo, R3 } from '../aritmetica';
 import { dimCero, mismaDim, nombraDim, sumaDim } from '../dimension';
+import { pareja, total } from '../pareja';
 import type { Papel } from './unidad';
 
 export interface ValorEscalar {
@@ -34,7 +35,7 @@ export function potencia(base: ValorExpresion, exp: ValorExpresion): ValorEscala
 
 export function vectorial(a: ValorExpresion, b: ValorExpresion): ValorVector {
   if (!esVector(a) || !esVector(b)) throw new Error('El producto vectorial × necesita dos vectores.');
-  return { v: cruz3(a.v, b.v), d: sumaDim(a.d, b.d), papel: 'cruz' };
+  return { v: pareja(a.v, b.v).cruz, d: sumaDim(a.d, b.d), papel: 'cruz' };
 }
 
 export function cociente(a: ValorExpresion, b: ValorExpresion): ValorExpresion {
@@ -46,7 +47,7 @@ export function cociente(a: ValorExpresion, b: ValorExpresion): ValorExpresion {
 
 export function producto(a: ValorExpresion, b: ValorExpresion): ValorExpresion {
   const d = sumaDim(a.d, b.d);
-  if (esVector(a) && esVector(b)) return { s: dot(a.v, b.v), d, papel: 'punto' };
+  if (esVector(a) && esVector(b)) return { s: pareja(a.v, b.v).punto, d, papel: 'punto' };
   if (esVector(b)) return por(b, (a as ValorEscalar).s, d);
   return por(a, b.s, d);
 }
@@ -61,6 +62,6 @@ export function suma(a: ValorExpresion, b: ValorExpresion, signo: 1 | -1): Valor
     );
   }
   const d = a.d ?? b.d;
-  if (esVector(a) && esVector(b)) return { v: R3(a.v).map((c, i) => c + signo * (b.v[i] ?? 0)), d };
+  if (esVector(a) && esVector(b)) return { v: total([R3(a.v), R3(b.v)], signo).comps, d };
   return { s: (a as ValorEscalar).s + signo * (b as ValorEscalar).s, d };
 }

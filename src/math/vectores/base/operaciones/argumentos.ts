@@ -1,10 +1,10 @@
 import type { Dim, Unit } from '../../../../core/unidades/tipos';
-import { modulo } from '../aritmetica';
-import { dimCero, dimEnPalabras, mismaDim, oNada } from '../dimension';
+import { dimEnPalabras, magnitudComun, oNada } from '../dimension';
 import { legible, num } from '../escribe';
 import { lee } from '../lee';
 import { leeMagnitud } from '../magnitud';
 import { rotuloTex } from '../nombre';
+import { pareja } from '../pareja';
 import { normaliza } from '../texto';
 import type { FallaVector, LecturaVector, OpLectura } from '../tipos';
 
@@ -85,13 +85,13 @@ export function igualaN(vs: readonly LecturaVector[], noms: readonly string[], a
   });
 }
 
-/** The two vectors of an operation, with their names in texts and formulas and the size of what they multiply to. */
+/** The two vectors of an operation, with their names in texts and formulas and what they say of each other. */
 export function dos(args: readonly Argumento[], op: OpcionesOperacion, avisos: string[], falta: string) {
   if (args.length !== 2) throw new Error(falta);
   const noms = nombres(op, 2) as [string, string];
   const leidos = noms.map((n, i) => comoVector(args[i], op, n));
   const [a, b] = igualaN(leidos, noms, avisos) as [LecturaVector, LecturaVector];
-  return { noms, a, b, escala: modulo(a.comps) * modulo(b.comps), tA: rotuloTex(noms[0]), tB: rotuloTex(noms[1]) };
+  return { noms, a, b, par: pareja(a.comps, b.comps), tA: rotuloTex(noms[0]), tB: rotuloTex(noms[1]) };
 }
 
 export interface UnidadComun {
@@ -100,18 +100,16 @@ export interface UnidadComun {
   unidad: string;
 }
 
-/** The unit of a sum: all terms are of one magnitude, and a plain zero goes with any. */
+/** The unit of a sum: all terms are of one magnitude. */
 export function unidadDeSuma(
   vs: readonly LecturaVector[],
   noms: readonly string[],
   verbo: 'sumar' | 'restar',
 ): UnidadComun {
-  const conDim = vs.findIndex((v) => modulo(v.comps) > 0 && !dimCero(v.dim));
-  const k = conDim >= 0 ? conDim : vs.findIndex((v) => v.unit);
+  const { una: k, otra: i } = magnitudComun(vs);
   const una = vs[k] ?? { dim: null, unit: null, unidad: '' };
-  for (const [i, v] of vs.entries()) {
-    if ((modulo(v.comps) === 0 && dimCero(v.dim)) || mismaDim(v.dim, una.dim)) continue;
-    const [suya, otra] = [noms[k]!, noms[i]!];
+  if (i >= 0) {
+    const [v, suya, otra] = [vs[i]!, noms[k], noms[i]];
     throw new Error(
       `No se puede ${verbo} ${suya} (${dimEnPalabras(una.dim, una.unidad)}) con ${otra} (${dimEnPalabras(v.dim, v.unidad)}): solo se ${verbo === 'restar' ? 'restan' : 'suman'} vectores de la misma magnitud física. Al ponerlos punta con cola, la flecha de ${otra} tendría que medirse con la misma regla que la de ${suya}, y una fuerza no se mide en metros.`,
     );

@@ -1,10 +1,11 @@
 import { sinRuido } from '../../../../core/numerico/ruido';
 import { leeAngulo } from '../angulo';
-import { anguloEntre, dot, modulo, R3 } from '../aritmetica';
-import { directores, proyecta } from '../cuentas';
+import { dot, modulo, R3 } from '../aritmetica';
+import { directores } from '../cuentas';
 import { type Direccion, direccion as direccionDe, GRADO, ORDINALES } from '../direccion';
 import { conU, grados, gradosTex, tex, vTex } from '../escribe';
 import { rotuloTex } from '../nombre';
+import { proyecta, type Relacion } from '../pareja';
 import { normaliza } from '../texto';
 import type { LecturaVector, PasoOperacion } from '../tipos';
 import { type Argumento, comoVector, dos, nombres, type OpcionesOperacion } from './argumentos';
@@ -165,41 +166,37 @@ export function cosenos(args: Args, op: OpcionesOperacion): ResultadoCosenos {
   };
 }
 
-export type Relacion =
+export type RelacionDicha =
   'paralelos, mismo sentido' | 'paralelos, sentidos opuestos' | 'perpendiculares' | 'ángulo agudo' | 'ángulo obtuso';
 
-function relacionDe(theta: number): Relacion {
-  if (theta < 1e-9) return 'paralelos, mismo sentido';
-  if (Math.abs(theta - 180) < 1e-9) return 'paralelos, sentidos opuestos';
-  if (Math.abs(theta - 90) < 1e-9) return 'perpendiculares';
-  return theta < 90 ? 'ángulo agudo' : 'ángulo obtuso';
-}
+const DICHA: Partial<Record<Relacion, RelacionDicha>> = {
+  paralelos: 'paralelos, mismo sentido',
+  antiparalelos: 'paralelos, sentidos opuestos',
+  perpendiculares: 'perpendiculares',
+};
 
 export function angulo(
   args: Args,
   op: OpcionesOperacion,
   avisos: string[],
-): Salida & { resultado: number; valor: number; unidad: '°'; cos: number; relacion: Relacion } {
+): Salida & { resultado: number; valor: number; unidad: '°'; cos: number; relacion: RelacionDicha } {
   const {
     noms: [A, B],
-    a,
-    b,
+    par,
     tA,
     tB,
   } = dos(args, op, avisos, 'El ángulo es entre dos vectores.');
-  const [ma, mb] = [modulo(a.comps), modulo(b.comps)];
-  if (!(ma > 0 && mb > 0)) {
-    throw new Error(`Con el vector nulo el ángulo no existe: ${ma > 0 ? B : A} no tiene dirección.`);
+  const { angulo: theta, cos, relacion } = par;
+  if (theta === null) {
+    throw new Error(`Con el vector nulo el ángulo no existe: ${par.modulos[0] > 0 ? B : A} no tiene dirección.`);
   }
-  const theta = anguloEntre(a.comps, b.comps);
-  const cos = sinRuido(dot(a.comps, b.comps) / ma / mb, 1);
   return {
     resultado: theta,
     valor: theta,
     unidad: '°',
     legible: grados(theta),
     cos,
-    relacion: relacionDe(theta),
+    relacion: DICHA[relacion] ?? (theta < 90 ? 'ángulo agudo' : 'ángulo obtuso'),
     pasos: [
       {
         titulo: 'Por el producto punto',
@@ -223,19 +220,17 @@ export function proyeccion(
     tA,
     tB,
   } = dos(args, op, avisos, 'La proyección es de un vector sobre otro: proy de A sobre B.');
-  const mb = modulo(b.comps);
-  if (!(mb > 0)) throw new Error('No se puede proyectar sobre el vector nulo: no tiene dirección.');
-  const { sombra, proy: sombraEnB, perp } = proyecta(a.comps, b.comps);
+  if (!(modulo(b.comps) > 0)) throw new Error('No se puede proyectar sobre el vector nulo: no tiene dirección.');
+  const { escalar, proy: sombra, perp, resto } = proyecta(a.comps, b.comps);
   const enA = (si: readonly number[]): ValorDeVector => resVector(si, a.dim, a.unit, a.unidad);
-  const r = enA(sombraEnB);
+  const r = enA(sombra);
   const perpendicular = enA(perp);
-  const escalarValor = enU(sombra, a.unit);
+  const escalarValor = enU(escalar, a.unit);
   const AB = `${tA} \\cdot ${tB}`;
   const proy = `\\operatorname{proy}_{${tB}}${tA}`;
-  const resto = sinRuido(dot(perpendicular.comps, b.comps), modulo(a.comps) * mb);
   return {
     ...r,
-    escalar: sombra,
+    escalar,
     escalarValor,
     legibleEscalar: conU(escalarValor, a.unidad),
     perpendicular,

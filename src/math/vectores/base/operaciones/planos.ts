@@ -39,18 +39,16 @@ export function independencia(args: Args, op: OpcionesOperacion, avisos: string[
   const leidos = args.map((a, i) => comoVector(a, op, noms[i]));
   const vs = igualaN(leidos, noms, avisos);
   const n = vs[0]!.n;
-  const columnas = vs.map((v) => v.comps);
-  const { rango, relacion } = dependencia(columnas);
+  const { rango, relacion, det: D } = dependencia(vs.map((v) => v.comps));
   const independientes = rango === k;
   const base = independientes && k === n;
-  const D = k === n ? determinante(columnas) : undefined;
   const verdad = independientes ? 'linealmente independientes' : 'linealmente dependientes';
   const pasos: PasoOperacion[] = [
     {
       titulo: 'Paso 0',
       txt: 'Son independientes si ninguno se puede escribir con los demás; con tantos vectores como componentes, eso es lo mismo que det ≠ 0.',
     },
-    D === undefined
+    D === null
       ? { titulo: 'El rango', txt: `Rango ${rango} de ${k} vectores.` }
       : { titulo: 'El determinante', tex: `\\det = ${tex(D)}` },
   ];
@@ -66,7 +64,7 @@ export function independencia(args: Args, op: OpcionesOperacion, avisos: string[
     independientes,
     resultado: independientes,
     base,
-    ...(D !== undefined && { det: D }),
+    ...(D !== null && { det: D }),
     ...(relacion && { relacion }),
     legible: base ? `${verdad}: forman una base` : verdad,
     pasos,

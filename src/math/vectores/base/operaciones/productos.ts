@@ -1,5 +1,4 @@
-import { sinRuido } from '../../../../core/numerico/ruido';
-import { anguloEntre, cruz3, dot, modulo, R3 } from '../aritmetica';
+import { R3 } from '../aritmetica';
 import { porK, mixto as volumen } from '../cuentas';
 import { dimCero, mismaDim } from '../dimension';
 import { conU, grados, gradosTex, num, parTex, tex } from '../escribe';
@@ -59,9 +58,9 @@ export function punto(
   op: OpcionesOperacion,
   avisos: string[],
 ): ValorDeEscalar & Salida & { angulo?: number } {
-  const { noms, a, b, escala, tA, tB } = dos(args, op, avisos, 'El producto punto es de dos vectores: A·B.');
+  const { noms, a, b, par, tA, tB } = dos(args, op, avisos, 'El producto punto es de dos vectores: A·B.');
   const p = unidadDe2(a, b, 'punto');
-  const r = resEscalar(sinRuido(dot(a.comps, b.comps), escala), p.dim, p.unidad);
+  const r = resEscalar(par.punto, p.dim, p.unidad);
   const pasos: PasoOperacion[] = [
     {
       titulo: 'Paso 0',
@@ -72,8 +71,8 @@ export function punto(
       tex: `${tA} \\cdot ${tB} = ${puntoTex(a.valores, b.valores)} = ${conUTex(r.valor, r.unidad)}`,
     },
   ];
-  if (escala === 0) return { ...r, pasos };
-  const angulo = anguloEntre(a.comps, b.comps);
+  const { angulo } = par;
+  if (angulo === null) return { ...r, pasos };
   pasos.push({
     titulo: 'Comprobación, por otro camino',
     tex: `${barras(tA)}\\,${barras(tB)}\\cos\\theta = ${conUTex(suModulo(a), a.unidad)} \\cdot ${conUTex(suModulo(b), b.unidad)} \\cdot \\cos ${gradosTex(angulo)} = ${conUTex(r.valor, r.unidad)}`,
@@ -106,13 +105,12 @@ function queDiceElSigno(z: number, [A, B]: readonly string[], sentido: Sentido, 
   return `${signo}: de ${A} a ${B} se gira en sentido ${sentido} (${papelito}).${momento}`;
 }
 
-function plana({ noms, a, b, escala, tA, tB }: DosVectores, papel: Papel): CruzPlana {
+function plana({ noms, a, b, par, tA, tB }: DosVectores, papel: Papel): CruzPlana {
   const p = unidadDe2(a, b, papel);
-  const z = sinRuido(cruz3(a.comps, b.comps)[2], escala) + 0;
+  const z = par.cruz[2]!;
   const r = resEscalar(z, p.dim, p.unidad);
   const sentido = z > 0 ? 'antihorario' : z < 0 ? 'horario' : null;
   const [[ax, ay], [bx, by]] = [a.valores, b.valores] as [[number, number], [number, number]];
-  const area = z && Math.sqrt(Math.max(0, escala ** 2 - dot(a.comps, b.comps) ** 2));
   return {
     ...r,
     n: 1,
@@ -132,22 +130,21 @@ function plana({ noms, a, b, escala, tA, tB }: DosVectores, papel: Papel): CruzP
       { titulo: 'Qué dice el signo', txt: queDiceElSigno(z, noms, sentido, papel) },
       {
         titulo: 'Comprobación, por otro camino',
-        tex: `${barras(tA)}\\,${barras(tB)}\\operatorname{sen}\\theta = ${tex(enU(area, p.unit))}`,
+        tex: `${barras(tA)}\\,${barras(tB)}\\operatorname{sen}\\theta = ${tex(enU(par.porSeno, p.unit))}`,
         nota: `El área del paralelogramo; no conmuta: ${noms[1]}×${noms[0]} = −(${noms[0]}×${noms[1]}).`,
       },
     ],
   };
 }
 
-function espacial({ noms, a, b, escala, tA, tB }: DosVectores, papel: Papel): CruzEspacial {
+function espacial({ noms, a, b, par, tA, tB }: DosVectores, papel: Papel): CruzEspacial {
   const p = unidadDe2(a, b, papel);
-  const c = cruz3(a.comps, b.comps).map((x) => sinRuido(x, escala));
   const unit = p.unit && mismaDim(p.unit.dim, p.dim) ? p.unit : null;
-  const r = resVector(c, p.dim, unit, p.unidad);
+  const r = resVector(par.cruz, p.dim, unit, p.unidad);
   const [a1, a2, a3] = R3(a.valores).map((x) => `(${tex(x)})`);
   const [b1, b2, b3] = R3(b.valores).map((x) => `(${tex(x)})`);
   const AxB = `${tA} \\times ${tB}`;
-  const perpendicular = (v: LecturaVector): string => tex(sinRuido(dot(c, v.comps), escala * modulo(v.comps)));
+  const [conA, conB] = par.cruzPor;
   return {
     ...r,
     pasos: [
@@ -165,7 +162,7 @@ function espacial({ noms, a, b, escala, tA, tB }: DosVectores, papel: Papel): Cr
       },
       {
         titulo: 'Comprobación, por otro camino',
-        tex: `\\left(${AxB}\\right) \\cdot ${tA} = ${perpendicular(a)},\\quad \\left(${AxB}\\right) \\cdot ${tB} = ${perpendicular(b)}`,
+        tex: `\\left(${AxB}\\right) \\cdot ${tA} = ${tex(conA)},\\quad \\left(${AxB}\\right) \\cdot ${tB} = ${tex(conB)}`,
         nota: 'Es perpendicular a los dos: los dos productos punto dan cero.',
       },
       {

@@ -1,6 +1,5 @@
-import { sinRuido } from '../../../../core/numerico/ruido';
 import type { Dim, Unit } from '../../../../core/unidades/tipos';
-import { mayor, modulo, redondo } from '../aritmetica';
+import { modulo, redondo } from '../aritmetica';
 import { oNada, unidadDe } from '../dimension';
 import { type Direccion, direccion, type SinDireccion } from '../direccion';
 import { conU, legible, parTex, tex, unidadTex, vTex } from '../escribe';
@@ -42,8 +41,7 @@ export interface ValorDeEscalar {
 export const enU = (x: number, unit: Unit | null): number => redondo(x / (unit?.factor ?? 1));
 
 export function resVector(si: readonly number[], dim: Dim | null, unit: Unit | null, unidad: string): ValorDeVector {
-  const escala = mayor(si);
-  const comps = si.map((x) => sinRuido(x, escala) + 0);
+  const comps = si.map((x) => x + 0);
   const valores = comps.map((x) => enU(x, unit));
   return {
     resultado: comps,

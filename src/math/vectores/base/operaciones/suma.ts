@@ -1,8 +1,8 @@
-import { sinRuido } from '../../../../core/numerico/ruido';
-import { anguloEntre, modulo } from '../aritmetica';
-import { leyCoseno, limites, porK, suma } from '../cuentas';
+import { modulo } from '../aritmetica';
+import { porK } from '../cuentas';
 import { conU, grados, gradosTex, tex } from '../escribe';
 import { rotuloTex } from '../nombre';
+import { type Total, total } from '../pareja';
 import type { LecturaVector, PasoOperacion } from '../tipos';
 import { type Argumento, comoVector, igualaN, nombres, type OpcionesOperacion, unidadDeSuma } from './argumentos';
 import { conUTex, enU, raizDeCuadrados, resVector, type Salida, type ValorDeVector, vectorTex } from './resultado';
@@ -65,23 +65,16 @@ function pasoModulo({ R, r }: Suma): PasoOperacion {
   };
 }
 
-function pasoCoseno({ signo, noms, vs, R, r }: Suma): PasoOperacion | null {
-  const [A, B] = vs;
-  if (vs.length !== 2 || !modulo(A!.comps) || !modulo(B!.comps)) return null;
+function pasoCoseno({ signo, noms, vs, R, r }: Suma, coseno: Total['coseno']): PasoOperacion | null {
+  if (!coseno) return null;
   const [a, b] = vs.map((v) => enU(modulo(v.comps), r.unit)) as [number, number];
-  const phi = anguloEntre(A!.comps, B!.comps);
-  const valor = leyCoseno(a, b, phi, signo === '+' ? 1 : -1);
+  const { angulo: phi, modulo: valor } = coseno;
   const [tA, tB] = noms.map((n) => `\\left|${rotuloTex(n)}\\right|`);
   return {
     titulo: 'Comprobación, por otro camino',
-    tex: `\\left|${R}\\right| = \\sqrt{${tA}^{2} + ${tB}^{2} ${signo} 2\\,${tA}\\,${tB}\\cos\\varphi} = \\sqrt{${tex(a)}^{2} + ${tex(b)}^{2} ${signo} 2 \\cdot ${tex(a)} \\cdot ${tex(b)} \\cdot \\cos ${gradosTex(phi)}} = ${conUTex(sinRuido(valor, a + b), r.unidad)}`,
+    tex: `\\left|${R}\\right| = \\sqrt{${tA}^{2} + ${tB}^{2} ${signo} 2\\,${tA}\\,${tB}\\cos\\varphi} = \\sqrt{${tex(a)}^{2} + ${tex(b)}^{2} ${signo} 2 \\cdot ${tex(a)} \\cdot ${tex(b)} \\cdot \\cos ${gradosTex(phi)}} = ${conUTex(enU(valor, r.unit), r.unidad)}`,
     nota: `Ley del coseno con φ = ${grados(phi)}, el ángulo entre ${noms[0]} y ${noms[1]} puestos con el mismo origen. Da lo mismo que por componentes.`,
   };
-}
-
-function sensatez({ vs, r }: Suma): ResultadoSuma['sensatez'] {
-  const { piso, tope, caben } = limites(vs.map((v) => v.comps));
-  return { piso, tope, dentro: caben(r.modulo) };
 }
 
 /** A sum, or the first vector minus each of the others. */
@@ -100,7 +93,10 @@ export function sumaResta(
     avisos,
   );
   const { dim, unit, unidad } = unidadDeSuma(vs, noms, verbo);
-  const comps = suma(...vs.map(({ comps: c }, i) => (i > 0 && signo === '-' ? porK(-1, c) : c)));
+  const { comps, piso, tope, dentro, coseno } = total(
+    vs.map((v) => v.comps),
+    signo === '+' ? 1 : -1,
+  );
   for (const [i, v] of vs.entries()) {
     if (!unidad || !v.unit || v.unidad === unidad || modulo(v.comps) === 0) continue;
     avisos.push(`${noms[i]} se pasó a ${unidad} para ${verbo} (estaba en ${v.unidad}).`);
@@ -113,13 +109,12 @@ export function sumaResta(
     filas: vs.map((v, i) => ({ nombre: noms[i]!, valores: v.comps.map((x) => enU(x, unit)) })),
     suma: r.valores,
   };
-  const limites = sensatez(datos);
-  const coseno = pasoCoseno(datos);
+  const porCoseno = pasoCoseno(datos, coseno);
   const enUnidad = (x: number): number => enU(x, unit);
   return {
     ...r,
     tabla,
-    sensatez: limites,
+    sensatez: { piso, tope, dentro },
     pasos: [
       { titulo: 'Paso 0', txt: paso0(signo, noms) },
       {
@@ -132,11 +127,11 @@ export function sumaResta(
         tex: `${R} = ${noms.map(rotuloTex).join(` ${signo} `)} = ${vectorTex(r.valores, unidad)}`,
       },
       pasoModulo(datos),
-      ...(coseno ? [coseno] : []),
+      ...(porCoseno ? [porCoseno] : []),
       {
         titulo: 'Control de sensatez',
-        tex: `${tex(enUnidad(limites.piso))} \\le \\left|${R}\\right| = ${tex(enUnidad(r.modulo))} \\le ${conUTex(enUnidad(limites.tope), unidad)}`,
-        nota: `La resultante nunca pasa de la suma de los módulos (${conU(enUnidad(limites.tope), unidad)}): ese número solo sale si todos apuntan igual. Sumar los módulos a secas es el error de siempre.`,
+        tex: `${tex(enUnidad(piso))} \\le \\left|${R}\\right| = ${tex(enUnidad(r.modulo))} \\le ${conUTex(enUnidad(tope), unidad)}`,
+        nota: `La resultante nunca pasa de la suma de los módulos (${conU(enUnidad(tope), unidad)}): ese número solo sale si todos apuntan igual. Sumar los módulos a secas es el error de siempre.`,
       },
     ],
   };
@@ -148,13 +143,13 @@ export function equilibrante(
   op: OpcionesOperacion,
   avisos: string[],
 ): ValorDeVector & Salida & { suma: ResultadoSuma } {
-  const total = sumaResta(args, op, avisos, '+');
-  const r = resVector(porK(-1, total.comps), total.dim, total.unit, total.unidad);
+  const suma = sumaResta(args, op, avisos, '+');
+  const r = resVector(porK(-1, suma.comps), suma.dim, suma.unit, suma.unidad);
   return {
     ...r,
-    suma: total,
+    suma,
     pasos: [
-      ...total.pasos,
+      ...suma.pasos,
       {
         titulo: 'La equilibrante',
         tex: `\\vec{E} = -\\vec{R} = ${vectorTex(r.valores, r.unidad)}`,

@@ -14,7 +14,8 @@ interface Sumado {
 function tabla({ cx, vs, res }: Encargo<'suma' | 'equilibrante'>, deseado: Nombre): Sumado {
   const { unidad } = res;
   const n = res.datos.comps.length;
-  const filas = vs.map((v) => cx.filaDeComponentes(v, n, unidad));
+  // a plain 0 can be added to forces, but not be written in newtons
+  const filas = vs.map((v, i) => cx.filaDeComponentes(v, n, res.vectores[i]!.dim ? unidad : ''));
   const R = cx.define(deseado);
   const comps = cx.componentes(R, n);
   const columna = (i: number): string => filas.map((f) => tex(f.nombres[i]!)).join('+');

@@ -19,13 +19,13 @@ import {
 import { bonito, cif, vecTexto } from '../numeros';
 import { terminos } from '../terminos';
 import type { Operando, PrimitivaOperacion, RotuloOperacion } from '../tipos';
-import { mismaClase } from '../unidades';
+import { unidadComun } from '../unidades';
 
-/** All in the unit of the first one, whatever each was written in. */
-function enComun(c: Encargo, minimo: number, maximo?: number): Preparados & { vs: number[][] } {
+/** All in one unit, whatever each was written in. */
+function enComun(c: Encargo, minimo: number, maximo?: number): Preparados & { vs: number[][]; comun: Operando } {
   const p = prepara(c, minimo, maximo);
-  mismaClase(p.vectores, 'combinar');
-  return { ...p, vs: p.vectores.map((v) => enUnidad(v, p.vectores[0]!.factor)) };
+  const comun = unidadComun(p.vectores, 'combinar');
+  return { ...p, comun, vs: p.vectores.map((v) => enUnidad(v, comun.factor)) };
 }
 
 /** The terms of a combination, each from the end of the one before. */
@@ -57,7 +57,7 @@ export function opEcuacion(c: Encargo): Hecho<'ecuacion'> {
     );
   }
   const coeficientes = coef.map((k) => escalarDe(k, c.op));
-  const { factor, unidad } = vectores[0]!;
+  const { factor, unidad } = p.comun;
   const partes = vectores.map((v, i) => {
     const { k } = coeficientes[i]!;
     return { k, v, pre: prefijo(k), d: multiplo(k, v, factor) };
@@ -97,11 +97,10 @@ export function opEcuacion(c: Encargo): Hecho<'ecuacion'> {
 
 export function opIndependencia(c: Encargo): Hecho<'independencia'> {
   const { vectores, vs, N, n, O, avisos } = enComun(c, 2);
-  const { rango, relacion } = dependencia(vs);
+  const { rango, relacion, det: D } = dependencia(vs);
   const cuantos = vectores.length;
   const independientes = rango === cuantos;
   const base = independientes && cuantos === n;
-  const D = cuantos === n ? (independientes ? determinante(vs) : 0) : null;
   const texto = relacion ? `${terminos(relacion, N)} = 0` : '';
   const combinada = relacion && suma(...vs.map((v, i) => porK(relacion[i]!, v)));
   const [a, b] = vs as [number[], number[]];

@@ -1,6 +1,7 @@
 import { redondo } from '../../base/aritmetica';
-import { angulo, cruz, hasta, largo, mixto, porK, punto, sen, suma } from '../../base/cuentas';
+import { cruz, hasta, largo, mixto, porK, suma } from '../../base/cuentas';
 import { grados } from '../../base/escribe';
+import { pareja } from '../../base/pareja';
 import { COLORES, GROSOR } from '../colores';
 import { arcoEntre, flecha, poligono, rotulo, segmento } from '../geometria';
 import { enUnidad } from '../lee';
@@ -18,7 +19,7 @@ const SENTIDOS = {
 const sentidoDe = (z: number): keyof typeof SENTIDOS => (z > 0 ? 'antihorario' : z < 0 ? 'horario' : 'ninguno');
 
 /** Which way the first vector turns towards the second, and where their product points. */
-function giro(O: number[], a: number[], b: number[], z: number): PrimitivaOperacion[] {
+function giro(O: number[], a: number[], b: number[], z: number, entre: number | null): PrimitivaOperacion[] {
   const centro = suma(O, porK(0.5, suma(a, b)));
   const simbolo: PrimitivaOperacion = {
     t: 'simbolo',
@@ -28,7 +29,6 @@ function giro(O: number[], a: number[], b: number[], z: number): PrimitivaOperac
     papel: 'sentido',
     color: COLORES.area,
   };
-  const entre = angulo(a, b);
   return [
     ...(z ? [simbolo] : []),
     ...(entre === null
@@ -43,18 +43,17 @@ export function opCruz(c: Encargo): Hecho<'cruz'> {
   const [A, B] = N as [string, string];
   const [a, b] = [enUnidad(va), enUnidad(vb)];
   const { unidad, factor } = unidadProducto(va, vb, 'cruz');
-  const comps = cruz(va.comps, vb.comps).map((x) => redondo(x / factor));
+  const { cruz: si, angulo: theta, porSeno, cruzPor } = pareja(va.comps, vb.comps);
+  const comps = enUnidad({ comps: si, factor });
   const z = comps[2]!;
   const nombre = c.o.nombre || 'U';
   const [P1, P2] = [suma(O, a), suma(O, b)];
   const P3 = suma(P1, b);
   const area = largo(comps);
-  const theta = angulo(a, b);
   const sentido = n === 2 ? sentidoDe(z) : null;
   const lado = { papel: 'paralela', alfa: 0.32, grosor: 2 };
   const [a3, b3] = [hasta(a, 3).map((x) => cif(x)), hasta(b, 3).map((x) => cif(x))];
   const menor = (i: number, j: number): string => `(${a3[i]}·${b3[j]} − ${a3[j]}·${b3[i]})`;
-  const seno = theta === null ? 0 : largo(a) * largo(b) * sen(theta);
   return {
     nombre,
     unidad,
@@ -65,7 +64,7 @@ export function opCruz(c: Encargo): Hecho<'cruz'> {
       segmento(P1, P3, { ...lado, color: vb.color }),
       segmento(P2, P3, { ...lado, color: va.color }),
       ...(n === 2
-        ? giro(O, a, b, z)
+        ? giro(O, a, b, z, theta)
         : [
             flecha(O, suma(O, comps), {
               color: tinta(c),
@@ -88,7 +87,7 @@ export function opCruz(c: Encargo): Hecho<'cruz'> {
         `paralelogramo: |${A}×${B}| = ${conU(cif(area), unidad)} · triángulo: la mitad, ${conU(cif(area / 2), unidad)}${sentido ? ` · sentido: ${SENTIDOS[sentido]}` : ''}`,
       ),
       comprobacion(
-        `|${A}||${B}| sen θ = ${conU(cif(seno), unidad)}${sentido ? '' : ` · (${A}×${B})·${A} = ${cif(punto(comps, a))} (debe dar 0)`}`,
+        `|${A}||${B}| sen θ = ${conU(cif(redondo(porSeno / factor)), unidad)}${sentido ? '' : ` · (${A}×${B})·${A} = ${cif(cruzPor[0])} (debe dar 0)`}`,
       ),
     ],
   };
@@ -113,7 +112,9 @@ export function opMixto(c: Encargo): Hecho<'mixto'> {
   const [a, b, d] = vectores.map((v) => hasta(enUnidad(v), 3)) as [number[], number[], number[]];
   const [A, B, C] = N as [string, string, string];
   const bxc = cruz(b, d);
-  const escalar = mixto(a, b, d);
+  const factor = vectores.reduce((f, v) => f * v.factor, 1);
+  const [sa, sb, sd] = vectores.map((v) => v.comps) as [number[], number[], number[]];
+  const escalar = redondo(mixto(sa, sb, sd) / factor);
   const coplanares = escalar === 0;
   const unidad = unidadVolumen(vectores.map((v) => v.unidad));
   const O3 = hasta(O, 3);

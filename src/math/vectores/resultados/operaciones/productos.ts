@@ -1,6 +1,7 @@
 import { redondo } from '../../base/aritmetica';
-import { angulo, cos, cruz, largo, porK, proyecta, punto, sen, suma } from '../../base/cuentas';
+import { largo, porK, sen, suma } from '../../base/cuentas';
 import { grados } from '../../base/escribe';
+import { type Pareja as Medida, pareja as mide, proyecta } from '../../base/pareja';
 import { COLORES, GROSOR } from '../colores';
 import { Falla } from '../falla';
 import { angRecto, arcoEntre, copia, flecha, segmento } from '../geometria';
@@ -17,6 +18,10 @@ interface Pareja extends Preparados {
   a: number[];
   b: number[];
   unidad: string;
+  /** What they say of each other, in SI. */
+  par: Medida;
+  /** |A||B| cos θ. */
+  porCoseno: number;
   datos: DeProducto;
 }
 
@@ -24,16 +29,16 @@ function pareja(c: Encargo): Pareja {
   const p = prepara(c, 2, 2);
   const [va, vb] = p.vectores as [Operando, Operando];
   const [a, b] = [enUnidad(va), enUnidad(vb)];
-  const { unidad, factor } = unidadProducto(va, vb, 'punto');
-  const escalar = redondo(punto(va.comps, vb.comps) / factor);
-  const poco = 1e-12 * largo(a) * largo(b);
+  const { unidad, factor: deProducto } = unidadProducto(va, vb, 'punto');
+  const par = mide(va.comps, vb.comps);
+  const { relacion, angulo } = par;
   const datos = {
-    escalar,
-    angulo: angulo(a, b),
-    perpendiculares: Math.abs(punto(a, b)) <= poco,
-    paralelos: largo(cruz(a, b)) <= poco,
+    escalar: redondo(par.punto / deProducto),
+    angulo,
+    perpendiculares: relacion === 'perpendiculares' || relacion === 'nulo',
+    paralelos: ['paralelos', 'antiparalelos', 'nulo'].includes(relacion),
   };
-  return { ...p, va, vb, a, b, unidad, datos };
+  return { ...p, va, vb, a, b, unidad, par, porCoseno: redondo(par.porCoseno / deProducto), datos };
 }
 
 /** The second vector where the first one begins, and the angle between both. */
@@ -57,11 +62,13 @@ function relacion({ N: [A, B], datos }: Pareja, paralelos: string): string {
 
 export function opPunto(c: Encargo): Hecho<'punto'> {
   const p = pareja(c);
-  const { a, b, va, O, unidad, datos } = p;
+  const { a, b, va, vb, O, unidad, datos } = p;
   const [A, B] = p.N as [string, string];
-  const [ma, mb] = [largo(a), largo(b)];
-  if (!(mb > 0)) throw new Falla(`No se proyecta sobre el vector nulo: «${B}» vale cero y no tiene dirección.`);
-  const { sombra: compEscalar, proy, perp } = proyecta(a, b);
+  if (!(largo(b) > 0)) throw new Falla(`No se proyecta sobre el vector nulo: «${B}» vale cero y no tiene dirección.`);
+  const si = proyecta(va.comps, vb.comps);
+  const enA = (comps: number[]): number[] => enUnidad({ comps, factor: va.factor });
+  const [proy, perp] = [enA(si.proy), enA(si.perp)];
+  const compEscalar = redondo(si.escalar / va.factor);
   const [pie, punta] = [suma(O, proy), suma(O, a)];
   const hayProy = largo(proy) > 0;
   const codo = hayProy && largo(perp) > 0;
@@ -111,9 +118,7 @@ export function opPunto(c: Encargo): Hecho<'punto'> {
         'Paso 3 · las proyecciones',
         `escalar: ${A}·${B}/|${B}| = ${conU(cif(compEscalar), va.unidad)} · vectorial: (${A}·${B}/|${B}|²)·${B} = ${conA(proy)} · u⊥ = ${A} − proy = ${conA(perp)}`,
       ),
-      comprobacion(
-        `|${A}||${B}|cos θ = ${cif(theta === null ? 0 : ma * mb * cos(theta))} y u⊥·${B} = ${cif(punto(perp, b))} (debe dar 0)`,
-      ),
+      comprobacion(`|${A}||${B}|cos θ = ${cif(p.porCoseno)} y u⊥·${B} = ${cif(si.resto)} (debe dar 0)`),
       aviso(
         'No confundir',
         `La proyección escalar es un número (${cif(compEscalar)}); la vectorial es una flecha (${conA(proy)}).`,
@@ -124,7 +129,7 @@ export function opPunto(c: Encargo): Hecho<'punto'> {
 
 export function opAngulo(c: Encargo): Hecho<'angulo'> {
   const p = pareja(c);
-  const { a, b, va, vb, datos } = p;
+  const { a, b, va, vb, par, datos } = p;
   const [A, B] = p.N as [string, string];
   const theta = datos.angulo;
   const [ma, mb] = [largo(a), largo(b)];
@@ -146,10 +151,10 @@ export function opAngulo(c: Encargo): Hecho<'angulo'> {
       paso('Paso 2 · los módulos', `|${A}| = ${conU(cif(ma), va.unidad)} · |${B}| = ${conU(cif(mb), vb.unidad)}`),
       paso(
         'Paso 3 · el ángulo',
-        `cos θ = ${A}·${B} / (|${A}||${B}|) = ${cif(punto(a, b) / (ma * mb))} → θ = ${grados(theta)}${relacion(p, theta < 90 ? 'paralelos' : 'antiparalelos')}`,
+        `cos θ = ${A}·${B} / (|${A}||${B}|) = ${cif(par.cos)} → θ = ${grados(theta)}${relacion(p, theta < 90 ? 'paralelos' : 'antiparalelos')}`,
       ),
       comprobacion(
-        `sen θ = |${A}×${B}| / (|${A}||${B}|) = ${cif(largo(cruz(a, b)) / (ma * mb))} y sen(${grados(theta)}) = ${cif(sen(theta))}`,
+        `sen θ = |${A}×${B}| / (|${A}||${B}|) = ${cif(par.sen)} y sen(${grados(theta)}) = ${cif(sen(theta))}`,
       ),
     ],
   };

@@ -1,4 +1,6 @@
-import { largo, limites, resta, suma } from '../../base/cuentas';
+import { redondo } from '../../base/aritmetica';
+import { largo, suma } from '../../base/cuentas';
+import { total } from '../../base/pareja';
 import { GROSOR } from '../colores';
 import { flecha, rotulo } from '../geometria';
 import { enUnidad, escalarDe, multiplo } from '../lee';
@@ -17,20 +19,19 @@ import {
 } from '../marco';
 import { bonito, cif, conU, vecTexto } from '../numeros';
 import type { Operando } from '../tipos';
-import { mismaClase } from '../unidades';
+import { unidadComun } from '../unidades';
 
 export function opResta(c: Encargo): Hecho<'resta'> {
   const { vectores, N, O, avisos } = prepara(c, 2, 2);
-  mismaClase(vectores, 'restar');
   const [va, vb] = vectores as [Operando, Operando];
-  const { factor, unidad } = va;
-  const [a, b] = [enUnidad(va), enUnidad(vb, factor)];
-  const comps = resta(a, b);
+  const { factor, unidad } = unidadComun(vectores, 'restar');
+  const [a, b] = [enUnidad(va, factor), enUnidad(vb, factor)];
+  const { comps: si, piso, tope, dentro: sensato } = total([va.comps, vb.comps], -1);
+  const comps = enUnidad({ comps: si, factor });
   const nombre = c.o.nombre || 'R';
   const [R, A, B] = [bonito(nombre), N[0]!, N[1]!];
   const m = medidas(comps);
-  const { piso: minimo, tope: sumaModulos, caben } = limites([a, b]);
-  const sensato = caben(m.modulo);
+  const [minimo, sumaModulos] = [redondo(piso / factor), redondo(tope / factor)];
   const color = tinta(c);
   return {
     nombre,

@@ -1,4 +1,6 @@
-import { angulo, largo, leyCoseno, limites, porK, suma } from '../../base/cuentas';
+import { redondo } from '../../base/aritmetica';
+import { largo, porK, suma } from '../../base/cuentas';
+import { total } from '../../base/pareja';
 import { COLORES, GROSOR } from '../colores';
 import { arcoEntre, cadena, copia, flecha, rotulo, rotuloEje, segmento } from '../geometria';
 import { enUnidad } from '../lee';
@@ -18,21 +20,32 @@ import {
 } from '../marco';
 import { bonito, cif, conU, vecTexto } from '../numeros';
 import type { PasoResultado, PrimitivaOperacion } from '../tipos';
-import { mismaClase } from '../unidades';
+import { unidadComun } from '../unidades';
 
 interface Sumados extends Preparados {
-  /** The terms in the first one's unit, and their sum. */
+  /** The terms in one unit, and their sum. */
   terminos: number[][];
   R: number[];
   unidad: string;
+  /** How long the sum can be at most, whether it is, and its length by the law of cosines. */
+  tope: number;
+  dentro: boolean;
+  porCoseno: number | null;
 }
 
 function sumados(c: Encargo): Sumados {
   const p = prepara(c, 2);
-  mismaClase(p.vectores);
-  const { factor, unidad } = p.vectores[0]!;
-  const terminos = p.vectores.map((v) => enUnidad(v, factor));
-  return { ...p, terminos, R: suma(...terminos), unidad };
+  const { factor, unidad } = unidadComun(p.vectores);
+  const { comps, tope, dentro, coseno } = total(p.vectores.map((v) => v.comps));
+  return {
+    ...p,
+    terminos: p.vectores.map((v) => enUnidad(v, factor)),
+    R: enUnidad({ comps, factor }),
+    unidad,
+    tope: redondo(tope / factor),
+    dentro,
+    porCoseno: coseno && redondo(coseno.modulo / factor),
+  };
 }
 
 const eslabones = ({ vectores, terminos }: Sumados) =>
@@ -89,14 +102,10 @@ function pasosDeSuma({ N, terminos, unidad }: Sumados, R: string, comps: number[
 
 export function opSuma(c: Encargo): Hecho<'suma'> {
   const p = sumados(c);
-  const { N, terminos, O, R: comps, unidad, n } = p;
+  const { N, terminos, O, R: comps, unidad, n, tope, porCoseno } = p;
   const nombre = c.o.nombre || 'R';
   const R = bonito(nombre);
   const m = medidas(comps);
-  const [a, b] = terminos.map(largo) as [number, number];
-  const entre = terminos.length === 2 ? angulo(terminos[0]!, terminos[1]!) : null;
-  const porCoseno = entre === null ? null : leyCoseno(a, b, entre);
-  const { tope: total, caben } = limites(terminos);
   const metodo = c.o.metodo ?? 'puntaCola';
   const dibujo =
     metodo === 'paralelogramo' && terminos.length === 2
@@ -120,7 +129,7 @@ export function opSuma(c: Encargo): Hecho<'suma'> {
     ],
     pasos: [
       paso0(
-        `${R} = ${N.join(' + ')}: se suman las componentes, no los módulos. Dibujado, ${R} va de la cola del primero a la punta del último, y mide como mucho ${conU(cif(total), unidad)}.`,
+        `${R} = ${N.join(' + ')}: se suman las componentes, no los módulos. Dibujado, ${R} va de la cola del primero a la punta del último, y mide como mucho ${conU(cif(tope), unidad)}.`,
       ),
       ...pasosDeSuma(p, R, comps),
       ...(porCoseno === null
@@ -131,7 +140,7 @@ export function opSuma(c: Encargo): Hecho<'suma'> {
             ),
           ]),
       sensatez(
-        `El módulo de la suma no pasa de la suma de los módulos: ${cif(m.modulo)} ≤ ${cif(total)} ${caben(m.modulo) ? '✓' : '✗'}`,
+        `El módulo de la suma no pasa de la suma de los módulos: ${cif(m.modulo)} ≤ ${cif(tope)} ${p.dentro ? '✓' : '✗'}`,
       ),
     ],
   };
