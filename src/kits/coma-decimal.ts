@@ -1,6 +1,7 @@
 /**
  * Whether a comma between two digits is the decimal one. Formula fields, plain fields, lists and pasted text all ask here;
- * they only know where it stands.
+ * they only know where it stands. Two readers refuse what people write both ways: values of
+ * parts, where «1,500» may be in thousands as on English schematics, and components of vectors, «1,5, 2».
  */
 
 /** Functions of whole numbers: nobody means a decimal by «mcd(12,8, 4)». */

@@ -41,3 +41,6 @@ export function aBase64(bytes: Uint8Array): string {
 
 /** The decimal comma that people read: "2.5" → "2,5". */
 export const coma = (texto: string): string => texto.replaceAll('.', ',');
+
+/** The same in a formula, whose plain commas part values: "2.5" → "2{,}5". */
+export const comaTex = (latex: string): string => latex.replace(/(?<!\.)\.(?=\d)/g, '{,}');

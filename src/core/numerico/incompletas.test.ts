@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { frenteBeta, frenteGamma } from './frentes';
-import { betaI, erf, erfc, gammaP, gammaQ, lnErfc, lnGammaQ } from './incompletas';
+import { betaI, erf, erfc, gammaP, gammaQ, lnErfc } from './incompletas';
 import { Fi, FiInversa } from './normal';
 
 const rel = (y: number, x: number, tol: number) => expect(Math.abs(y / x - 1)).toBeLessThan(tol);
@@ -13,7 +13,6 @@ test('values of tables and of exact formulas', () => {
     [erfc(-2), 1.9953222650189528],
     [lnErfc(30), -903.9741171106439],
     [lnErfc(-1), 0.6112323176780705],
-    [lnGammaQ(0.5, 900), -903.9741171106439],
     [Fi(-5), 2.866515718791939e-7],
     [FiInversa(0.975), 1.9599639845400538],
     [FiInversa(1e-10), -6.361340902404057],

@@ -1,5 +1,5 @@
 import { lnErfc } from './error';
-import { frenteBeta, frenteGamma, lnFrenteGamma, restoLog } from './frentes';
+import { frenteBeta, frenteGamma, restoLog } from './frentes';
 
 /** Regularised incomplete gamma and beta functions and the error functions. NaN outside the domain. */
 
@@ -72,14 +72,6 @@ export function gammaQ(a: number, x: number): number {
   if (x === Number.POSITIVE_INFINITY) return 0;
   if (a > A_TEMME) return Math.exp(lnTemme(a, x, 1));
   return x < a + 1 ? 1 - gammaP(a, x) : frenteGamma(a, x) * fraccionQ(a, x);
-}
-
-/** ln Q(a, x), finite where Q itself is below the smallest double. */
-export function lnGammaQ(a: number, x: number): number {
-  if (!vale(a, x)) return Number.NaN;
-  if (x === Number.POSITIVE_INFINITY) return Number.NEGATIVE_INFINITY;
-  if (a > A_TEMME) return lnTemme(a, x, 1);
-  return x < a + 1 ? Math.log1p(-gammaP(a, x)) : lnFrenteGamma(a, x) + Math.log(fraccionQ(a, x));
 }
 
 /** I_x(a, b) without its front factor. */

@@ -1,5 +1,5 @@
 import * as C from './complejo';
-import { div, mul as mulR, type Rac, type RacN, resta as restaR, suma as sumaR } from './racional';
+import { mul as mulR, type Rac, type RacN, suma as sumaR } from './racional';
 
 /** Polynomials as lists of coefficients, the constant term first. The zero polynomial is the empty list. */
 export type Poli = readonly number[];
@@ -67,28 +67,6 @@ export const escalaRac = (p: PoliRac | null, k: RacN): Rac[] | null => p && ente
 
 export const derivaRac = (p: PoliRac | null): Rac[] | null =>
   p && entero(p.slice(1).map((c, i) => mulR(c, { n: i + 1, d: 1 })));
-
-export function evaluaRac(p: PoliRac | null, x: RacN): RacN {
-  let s: RacN = CERO;
-  for (let i = (p?.length ?? 0) - 1; i >= 0; i--) s = sumaR(mulR(s, x), p![i]!);
-  return p && s;
-}
-
-/** Quotient and remainder; null for a zero divisor or when a coefficient does not fit. */
-export function divModRac(a: PoliRac | null, b: PoliRac | null): { cociente: Rac[]; resto: Rac[] } | null {
-  const gb = b ? gradoRac(b) : -1;
-  if (!a || !b || gb < 0) return null;
-  const resto: RacN[] = [...a];
-  const cociente: RacN[] = new Array(Math.max(0, gradoRac(a) - gb + 1)).fill(CERO);
-  for (let i = cociente.length - 1; i >= 0; i--) {
-    const q = div(resto[i + gb]!, b[gb]!);
-    if (!q) return null;
-    cociente[i] = q;
-    for (let j = 0; j <= gb; j++) resto[i + j] = restaR(resto[i + j]!, mulR(q, b[j]!));
-  }
-  const [c, r] = [entero(cociente), entero(resto)];
-  return c && r && { cociente: c, resto: r };
-}
 
 /** One sweep over all approximations, each corrected at once; answers the largest relative step. */
 function pasada(p: Poli, z: C.Complejo[]): number {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { divModRac, durandKerner, evaluaC, evaluaRac, mul as mulP, mulRac } from './polinomio';
+import { durandKerner, evaluaC, mul as mulP, mulRac } from './polinomio';
 import { div, fraccionContinua, mul, pot, racional, rDesde, suma } from './racional';
 
 const r = (n: number, d = 1) => racional(n, d)!;
@@ -25,13 +25,9 @@ test('fractions are reduced, and null where they do not fit', () => {
   for (const [y, x] of casos) expect(y).toEqual(x);
 });
 
-test('exact polynomials: the division undoes the product', () => {
-  const a = [r(1, 2), r(-3), r(0), r(5, 7)];
-  const b = [r(2), r(1, 3)];
-  expect(divModRac(mulRac(a, b), b)).toEqual({ cociente: a, resto: [] });
-  expect(divModRac(b, a)).toEqual({ cociente: [], resto: b });
-  expect(divModRac(a, [r(0)])).toBeNull();
-  expect(evaluaRac(a, r(1, 2))).toEqual({ n: -51, d: 56 });
+test('exact polynomials multiply', () => {
+  expect(mulRac([r(1, 2), r(-3)], [r(2), r(1, 3)])).toEqual([r(1), r(-35, 6), r(-1)]);
+  expect(mulRac([r(2 ** 40)], [r(2 ** 40)])).toBeNull();
 });
 
 test('all roots of a polynomial, at any scale', () => {

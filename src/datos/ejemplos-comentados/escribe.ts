@@ -1,3 +1,4 @@
+import { comaTex } from '../../kits/comun';
 import type { AreaComentada, RegionEjemplo } from './tipos';
 
 const DESLIZADOR = /^\\?(\S+) = (-?[\d.]+)(?: "([^"]+)")? \[(-?[\d.]+), (-?[\d.]+), ([\d.]+)\]$/;
@@ -65,7 +66,7 @@ function region(renglon: string): RegionEjemplo {
   }
   const [formula = '', resultado] = renglon.split('⟶').map((t) => t.trim());
   // with the decimal comma, as it is typed
-  const latex = tex(formula).replace(/(\d)\.(?=\d)/g, '$1{,}');
+  const latex = comaTex(tex(formula));
   return { type: 'math', latex, ...(resultado && esperado(resultado)) };
 }
 

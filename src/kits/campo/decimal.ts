@@ -32,7 +32,10 @@ function esFuncionDeUno(atomo: Atomo): boolean {
   return nombre in PALABRAS;
 }
 
-/** Whether a comma at the atom can only be decimal: nothing around it takes a list. */
+/**
+ * Whether a comma at the atom can only be decimal: nothing around it takes a list. Texts know their place from the signs
+ * before it; a field has fractions, roots and exponents too, and the functions of the sheet.
+ */
 export function esComaDecimal(atomo: Atomo): boolean {
   for (let a = atomo, p = a.parent; p; a = p, p = p.parent) {
     // nothing in a cell or under a root is a list: «log(sqrt(K·0,1))»

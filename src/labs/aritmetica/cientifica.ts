@@ -1,4 +1,5 @@
 import { volado } from '../../core/comun/texto';
+import { comaTex } from '../../kits/comun';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { conPlural } from '../comun/plural';
@@ -30,9 +31,7 @@ function redondea(x: Par, k: number): Par & { tex: string } {
   // as a whole number, whose ties a double can tell: 1.005 is a little less, 1005 is not
   const entera = deDouble(Number(`${m}e14`), k);
   const r = { m: entera.m, e: entera.e - 14 };
-  const cuerpo = Math.abs(r.m)
-    .toFixed(k - 1)
-    .replace('.', '{,}');
+  const cuerpo = comaTex(Math.abs(r.m).toFixed(k - 1));
   return { m: r.m, e: e + r.e, tex: `${r.m < 0 ? TexFmt.MENOS : ''}${cuerpo}${diez(e + r.e)}` };
 }
 
@@ -50,7 +49,7 @@ function mantisa(m: number): string {
   const cifras = Math.abs(m)
     .toFixed(TODAS - 1 - e)
     .replace(/0+$/, '');
-  return (m < 0 ? TexFmt.MENOS : '') + cifras.replace('.', '{,}');
+  return (m < 0 ? TexFmt.MENOS : '') + comaTex(cifras);
 }
 
 const escribe = ({ m, e }: Par): string => mantisa(m) + diez(e);

@@ -1,13 +1,11 @@
+import { comaTex } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import { Conicas, type Recta } from '../../math/curvas/conicas';
 import { type Termino, TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
 
-/** The engine writes formulas that can be copied, with decimal points. */
-export const coma = (tex: string): string => tex.replace(/(?<=\d)\.(?=\d)/g, '{,}');
-
-/** A number as it is written in class: a fraction or a root where it is one. */
-export const num = (x: number): string => (x < 0 ? TexFmt.MENOS : '') + coma(Conicas.numTex(Math.abs(x)));
+/** A number as it is written in class: a fraction or a root where it is one. The engine writes decimal points, for copies. */
+export const num = (x: number): string => (x < 0 ? TexFmt.MENOS : '') + comaTex(Conicas.numTex(Math.abs(x)));
 
 /** A sum of such numbers, each with what it multiplies. */
 export const suma = (lista: readonly (readonly [x: number, tex: string])[]): string =>
@@ -20,4 +18,4 @@ export const par = ([x, y]: P2): string => `(${LabRegion.cifCampo(x)}, ${LabRegi
 
 export const parTex = ([x, y]: P2): string => `\\left(${num(x)};\\ ${num(y)}\\right)`;
 
-export const rectasTex = (rectas: readonly Recta[]): string => coma(rectas.map(Conicas.rectaTex).join(',\\quad '));
+export const rectasTex = (rectas: readonly Recta[]): string => comaTex(rectas.map(Conicas.rectaTex).join(',\\quad '));

@@ -1,8 +1,9 @@
+import { comaTex } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import { type AnalisisConica, type Coeficientes, Conicas } from '../../math/curvas/conicas';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion } from '../../regions/lab';
-import { coma, num, par, parTex, rectasTex } from './escribe';
+import { num, par, parTex, rectasTex } from './escribe';
 
 const { cifTex } = LabRegion;
 
@@ -12,12 +13,12 @@ const lista = (rot: string, pts: readonly P2[]): ChipLab => ({
   tex: pts.map(parTex).join('\\quad '),
   copia: pts.map(par).join('   '),
 });
-const raiz = (rot: string, cuadrado: number): ChipLab => ({ rot, tex: coma(Conicas.valTex(cuadrado, true)) });
+const raiz = (rot: string, cuadrado: number): ChipLab => ({ rot, tex: comaTex(Conicas.valTex(cuadrado, true)) });
 const segun = (cuantos: number, uno: string, varios: string): string => (cuantos > 1 ? varios : uno);
 
 export const general = (rot: string, c: Coeficientes): ChipLab => {
   const copia = Conicas.ecuacionTex(c);
-  return { rot, tex: coma(copia), copia, clase: 'ancho' };
+  return { rot, tex: comaTex(copia), copia, clase: 'ancho' };
 };
 
 function medidas({ tipo, a, b, a2, b2, c, p }: AnalisisConica): ChipLab[] {
@@ -38,7 +39,7 @@ export function ficha(R: AnalisisConica): ChipLab[] {
   const grados = R.giro.grados;
   const chips: (ChipLab | false | undefined)[] = [
     { rot: 'es', txt: R.nombre, clase: degenerada || tipo === 'noConica' ? 'warn' : 'ok' },
-    !!R.canonicaTex && { rot: 'forma canónica (ejes propios)', tex: coma(R.canonicaTex), clase: 'ancho' },
+    !!R.canonicaTex && { rot: 'forma canónica (ejes propios)', tex: comaTex(R.canonicaTex), clase: 'ancho' },
     !!centro && tipo !== 'vacia' && punto('centro', centro),
     vertice && punto('vértice', vertice),
     ...medidas(R),

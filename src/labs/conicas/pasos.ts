@@ -1,8 +1,9 @@
+import { comaTex } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import { type AnalisisConica, type Coeficientes, Conicas } from '../../math/curvas/conicas';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab } from '../../regions/lab';
-import { coma, num, parTex, rectasTex, suma } from './escribe';
+import { num, parTex, rectasTex, suma } from './escribe';
 
 type Letras = readonly [x: string, y: string];
 
@@ -43,7 +44,7 @@ function gira({ A, B, C, D, E, F }: Coeficientes, grados: number): Coeficientes 
 }
 
 function pasosGiro(c: Coeficientes, g: Coeficientes, grados: number): PasoLab[] {
-  const th = `${coma(Conicas.numTex(grados, 5))}^\\circ`;
+  const th = `${comaTex(Conicas.numTex(grados, 5))}^\\circ`;
   const tan =
     c.A === c.C
       ? `A = C \\;\\Rightarrow\\; \\theta = 45^\\circ`
@@ -52,7 +53,7 @@ function pasosGiro(c: Coeficientes, g: Coeficientes, grados: number): PasoLab[] 
     { txt: 'El término xy dice que los ejes de la curva están girados. Este ángulo lo hace desaparecer.', tex: tan },
     {
       txt: 'Se cambian x e y por sus valores en los ejes girados.',
-      tex: `x = X\\cos\\theta - Y\\sin\\theta,\\quad y = X\\sin\\theta + Y\\cos\\theta \\;\\Rightarrow\\; ${coma(Conicas.ecuacionTex(g, GIRADAS))}`,
+      tex: `x = X\\cos\\theta - Y\\sin\\theta,\\quad y = X\\sin\\theta + Y\\cos\\theta \\;\\Rightarrow\\; ${comaTex(Conicas.ecuacionTex(g, GIRADAS))}`,
     },
   ];
 }
@@ -181,13 +182,13 @@ function pasosElementos(R: AnalisisConica): PasoLab[] {
     ];
   }
   if (tipo === 'circunferencia') {
-    const radio = coma(Conicas.valTex(a2, true));
+    const radio = comaTex(Conicas.valTex(a2, true));
     return [{ txt: 'Centro y radio se leen de la ecuación.', tex: `C = ${parTex(centro!)},\\quad r = ${radio}` }];
   }
   if (a === undefined || b === undefined) return [];
   const hiperbola = tipo === 'hiperbola';
   const signo = hiperbola ? '+' : '-';
-  const [ra, rb] = [a2, b2].map((v) => coma(Conicas.valTex(v, true)));
+  const [ra, rb] = [a2, b2].map((v) => comaTex(Conicas.valTex(v, true)));
   return [
     {
       txt: hiperbola
@@ -234,7 +235,7 @@ export function pasosDesde(R: AnalisisConica, c: Coeficientes, [h, k]: P2): Paso
   const { grados } = R.giro;
   const girada = c.B !== 0;
   const [x, y] = girada ? GIRADAS : [corrida('x', h), corrida('y', k)];
-  const canonica = coma(R.canonicaTex ?? '')
+  const canonica = comaTex(R.canonicaTex ?? '')
     .replaceAll('X', x)
     .replaceAll('Y', y);
   return [
@@ -242,14 +243,14 @@ export function pasosDesde(R: AnalisisConica, c: Coeficientes, [h, k]: P2): Paso
       ? [
           {
             txt: 'X e Y se miden desde el centro y por los ejes de la curva.',
-            tex: `X = ${corrida('x', h)}\\cos\\theta + ${corrida('y', k)}\\sin\\theta,\\quad Y = -${corrida('x', h)}\\sin\\theta + ${corrida('y', k)}\\cos\\theta,\\quad \\theta = ${coma(Conicas.numTex(grados, 5))}^\\circ`,
+            tex: `X = ${corrida('x', h)}\\cos\\theta + ${corrida('y', k)}\\sin\\theta,\\quad Y = -${corrida('x', h)}\\sin\\theta + ${corrida('y', k)}\\cos\\theta,\\quad \\theta = ${comaTex(Conicas.numTex(grados, 5))}^\\circ`,
           },
         ]
       : []),
     { txt: 'Los datos van a la forma canónica.', tex: canonica },
     {
       txt: 'Se quitan los denominadores, se desarrollan los cuadrados y se pasa todo a un lado.',
-      tex: coma(Conicas.ecuacionTex(c)),
+      tex: comaTex(Conicas.ecuacionTex(c)),
     },
     ...pasosElementos(R),
   ];

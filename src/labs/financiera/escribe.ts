@@ -1,4 +1,5 @@
 import { coma, menos } from '../../core/comun/texto';
+import { conDecimales } from '../../kits/coma-decimal';
 import { Financiera } from '../../math/estadistica/financiera';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
@@ -23,7 +24,7 @@ export const ptex = (tasa: number, n = 6): string => `${cifTex(100 * tasa, n)}\\
 export const mtex = (x: number): string =>
   Math.abs(x) >= ENORME || !Number.isFinite(x) || (x !== 0 && Math.abs(x) < MEDIO_CENTIMO)
     ? cifTex(x)
-    : moneda(x).replace('−', '\\text{−}').replace(',', '{,}').replaceAll('\u202f', '\\,');
+    : conDecimales(moneda(x), '{,}').replace('−', '\\text{−}').replaceAll('\u202f', '\\,');
 
 /** Amounts after an operator. */
 export const mpar = (x: number): string => (x < 0 ? `(${mtex(x)})` : mtex(x));

@@ -1,6 +1,7 @@
 import { fraccionDe } from '../../core/unidades/numero';
 import { isUnit } from '../../core/unidades/registro';
 import { razon } from '../../kits/color';
+import { conDecimales } from '../../kits/coma-decimal';
 import {
   type Clase,
   GaussJordan,
@@ -109,7 +110,7 @@ export function formato(lab: GaussLab): Formato {
   if (lab.val('gnum') === 'frac' && esExacta(lab)) return { txt: texto, tex };
   return {
     txt: (q) => decimal(q, 5),
-    tex: (q) => decimal(q, 5).replace(',', '{,}').replace('−', '\\text{−}'),
+    tex: (q) => conDecimales(decimal(q, 5), '{,}').replace('−', '\\text{−}'),
   };
 }
 

@@ -1,6 +1,7 @@
 import { coma, menos, volado } from '../../core/comun/texto';
 import { parseUnit } from '../../core/unidades/lee';
 import { unitLatex } from '../../core/unidades/rotulo';
+import { comaTex } from '../../kits/comun';
 import { LabRegion } from '../../regions/lab';
 
 const { cif, cifTex } = LabRegion;
@@ -83,7 +84,7 @@ export function redondea(valor: number, u: number, cifras = 0): RedondeoMedida {
   const [vTxt, uTxt] = [mantisa(vR + 0), mantisa(uR)];
   const eTex = e === 0 ? '' : `\\times 10^{${e < 0 ? '\\text{−}' : ''}${Math.abs(e)}}`;
   const eTxt = e === 0 ? '' : ` × 10${volado(e)}`;
-  const enTex = (t: string): string => t.replace('-', '\\text{−}').replace('.', '{,}') + eTex;
+  const enTex = (t: string): string => comaTex(t.replace('-', '\\text{−}')) + eTex;
   const leido = (t: string): string => menos(coma(t)) + eTxt;
   return {
     v: vR,

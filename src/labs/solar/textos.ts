@@ -1,3 +1,4 @@
+import { comaTex } from '../../kits/comun';
 import { type CuerpoSolar, SistemaSolar } from '../../math/fisica/sistema-solar';
 import { LabRegion } from '../../regions/lab';
 
@@ -9,7 +10,7 @@ const CIFRAS = 5;
 /** For formulas in which a mass stands beside a radius: always five digits and a power of ten. */
 export function texNum(x: number): string {
   const [mantisa = '', orden] = x.toExponential(CIFRAS - 1).split('e');
-  const escrita = mantisa.replace('.', '{,}');
+  const escrita = comaTex(mantisa);
   const e = Number(orden);
   return e === 0 ? escrita : `${escrita} \\times 10^{${e}}`;
 }

@@ -1,4 +1,5 @@
 import { coma, volado } from '../../../core/comun/texto';
+import { comaTex } from '../../../kits/comun';
 import { absoluto, CERO, entre, neg, por, Q, resta, suma, UNO, valor } from '../gauss-jordan/fraccion';
 import { Crecido, err } from './error';
 import type { Escrito } from './tipos';
@@ -115,7 +116,7 @@ export function decimal(x: number, cifras = 6): Escrito {
   const cuerpo = String(llano ? Number(x.toPrecision(cifras)) : Number(m));
   return {
     txt: coma(cuerpo.replace('-', '−')) + (llano ? '' : `×10${volado(potencia)}`),
-    tex: cuerpo.replace('.', '{,}') + (llano ? '' : `\\cdot 10^{${potencia}}`),
+    tex: comaTex(cuerpo) + (llano ? '' : `\\cdot 10^{${potencia}}`),
   };
 }
 

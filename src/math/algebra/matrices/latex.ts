@@ -1,9 +1,10 @@
+import { comaTex } from '../../../kits/comun';
 import { type Filas, llano } from './revisa';
 
 /** A number with a decimal comma, and a power of ten in place of the exponent form. */
 export function numTex(x: number): string {
   const [mantisa, exponente] = llano(x).split('e') as [string, string | undefined];
-  const m = mantisa.replace('.', '{,}');
+  const m = comaTex(mantisa);
   return exponente ? `${m}\\cdot 10^{${Number(exponente)}}` : m;
 }
 

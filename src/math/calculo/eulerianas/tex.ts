@@ -1,6 +1,7 @@
 import { numEs } from '../../../core/comun/texto';
 import { nombreTex, toLatex } from '../../../core/evaluador/muestra';
 import type { Nodo } from '../../../core/lenguaje/tipos';
+import { comaTex } from '../../../kits/comun';
 import { aFraccion, fraccionCasi } from './exactos';
 
 const infinito = (x: number): string => (x > 0 ? '\\infty' : '-\\infty');
@@ -9,9 +10,9 @@ function decimal(x: number, corto: number, largo: number): string {
   const talla = Math.abs(x);
   if (talla !== 0 && (talla < 1e-4 || talla >= 1e6)) {
     const [mantisa, exponente] = x.toExponential(largo - 1).split('e');
-    return `${mantisa!.replace('.', '{,}')}\\times 10^{${Number(exponente)}}`;
+    return `${comaTex(mantisa!)}\\times 10^{${Number(exponente)}}`;
   }
-  return String(Number(x.toPrecision(corto))).replace('.', '{,}');
+  return comaTex(String(Number(x.toPrecision(corto))));
 }
 
 /** A number in the steps: whole numbers in full, simple fractions as such, others with few digits. */
@@ -74,11 +75,9 @@ export const mas = (x: number): string => (x < 0 ? ` − ${numEs(-x)}` : ` + ${n
 
 export const variableTex = nombreTex;
 
-const conComa = (tex: string): string => tex.replace(/(?<=\d)\.(?=\d)/g, '{,}');
-
 /** The integral as it was stated. */
 export const integralTex = (nodo: Nodo, v: string, abajo: number, arriba: number): string =>
-  `\\int_{${Llim(abajo)}}^{${Llim(arriba)}} ${conComa(toLatex(nodo))}\\,d${variableTex(v)}`;
+  `\\int_{${Llim(abajo)}}^{${Llim(arriba)}} ${comaTex(toLatex(nodo))}\\,d${variableTex(v)}`;
 
 /** The letter of a change of variable: none that the integral or the steps already use. */
 export const otraLetra = (v: string): string => (v === 'u' ? 't' : 'u');

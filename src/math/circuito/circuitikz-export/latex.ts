@@ -1,5 +1,6 @@
 import { texEscapa } from '../../../core/evaluador/muestra/escrito';
 import { GRIEGA_A_LATEX } from '../../../core/lenguaje/griegas';
+import { conDecimales } from '../../../kits/coma-decimal';
 import { esUnidad } from '../simbolos-ctikz/texto';
 import { esLetraTex, signo } from './signos';
 
@@ -66,7 +67,7 @@ const ANGULO = /∠\s*[−-]\s*(\d+(?:[.,]\d+)?)\s*(°?)/y;
 const EXPONENTE = new RegExp(`\\^\\s*(?:\\(([^()]*)\\)|([−-]?\\d+(?:[.,]\\d+)?|[${LETRA}]))`, 'y');
 const LLANO = /[\w+\-=/()[\],.:;<>!|?'"]/;
 
-const numero = (texto: string): string => texto.replaceAll(',', '{,}');
+const numero = (texto: string): string => conDecimales(texto, '{,}');
 
 class Escritor {
   private salida = '';

@@ -34,7 +34,10 @@ function consejo(letra: string): string {
   return letra.length === 1 && otra ? ` (¿quisiste decir «${otra}»?)` : '';
 }
 
-/** «1,500» may be one and a half, or 1500 with its thousands marked. */
+/**
+ * «1,500» may be one and a half, or 1500 with its thousands marked. Stricter than the values of a circuit, which take 4,472:
+ * here stands what is printed on a part, and nobody prints three decimals.
+ */
 function ambiguo(dicho: string, entera: string, decimales: string): string {
   const corto = decimales.replace(/0+$/, '') || '0';
   // three digits would be refused again

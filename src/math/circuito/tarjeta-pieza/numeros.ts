@@ -1,6 +1,7 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import { bajado, coma as conComa, menos, volado } from '../../../core/comun/texto';
 import { argumento, type Complejo, modulo } from '../../../core/numerico/complejo';
+import { conDecimales } from '../../../kits/coma-decimal';
 import { exponenteDe, prefijoDe } from '../comun/si';
 
 /** A number for reading: 4700 as «4700», 1.2e-7 as «1,2×10⁻⁷». */
@@ -13,8 +14,7 @@ export function coma(x: number, cifras = 4): string {
 const VOLADO = /×10([⁻⁰¹²³⁴-⁹]+)/;
 
 export const comaTex = (x: number, cifras?: number): string =>
-  coma(x, cifras)
-    .replace(',', '{,}')
+  conDecimales(coma(x, cifras), '{,}')
     .replace('−', '-')
     .replace(VOLADO, (_, e: string) => `\\times10^{${bajado(e)}}`);
 

@@ -1,4 +1,5 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+import { comaTex } from '../../../kits/comun';
 import type { Arbol } from './lee';
 import { MENOS } from './numero';
 import { junta } from './suma';
@@ -43,7 +44,7 @@ function nombre(texto: string): string {
 }
 
 function numero(texto: string): string {
-  const [mantisa = '', exponente] = texto.replace('.', '{,}').split(/e/i);
+  const [mantisa = '', exponente] = comaTex(texto).split(/e/i);
   if (exponente === undefined) return mantisa;
   return `${mantisa}\\times 10^{${exponente.replace('+', '').replace('-', MENOS)}}`;
 }

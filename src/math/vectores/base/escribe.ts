@@ -1,5 +1,6 @@
 import { coma, menos } from '../../../core/comun/texto';
 import { unitLatex } from '../../../core/unidades/formato';
+import { conDecimales } from '../../../kits/coma-decimal';
 
 const sinCeros = (texto: string): string => (texto.includes('.') ? texto.replace(/\.?0+$/, '') : texto);
 
@@ -20,9 +21,8 @@ export function num(x: number | null | undefined, cifras = 6): string {
 /** The same number in LaTeX. */
 export function tex(x: number | null | undefined, cifras = 6): string {
   if (x === null || x === undefined || Number.isNaN(x)) return '\\text{—}';
-  return num(x, cifras)
+  return conDecimales(num(x, cifras), '{,}')
     .replaceAll('−', '-')
-    .replace(',', '{,}')
     .replace('∞', '\\infty ')
     .replace(/×10\^(-?\d+)/, '\\times 10^{$1}');
 }
@@ -37,7 +37,7 @@ export function grados(x: number | null | undefined): string {
   return `${menos(coma(String(redondo === 360 ? 0 : redondo + 0)))}°`;
 }
 export const gradosTex = (x: number): string =>
-  grados(x).replace('−', '-').replace(',', '{,}').replace('°', '^{\\circ}');
+  conDecimales(grados(x), '{,}').replace('−', '-').replace('°', '^{\\circ}');
 
 /** A unit behind a value in a formula. */
 export const unidadTex = (unidad: string): string => unitLatex(unidad);

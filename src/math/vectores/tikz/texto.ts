@@ -1,5 +1,5 @@
-import { coma } from '../../../core/comun/texto';
 import { GRIEGA_A_LATEX } from '../../../core/lenguaje/griegas';
+import { comaTex } from '../../../kits/comun';
 import { tex as numTex } from '../base/escribe';
 import type { LecturaBuena } from '../base/modelo';
 import { partesRotulo } from '../base/nombre';
@@ -19,8 +19,7 @@ export const comentario = (texto: string): string =>
 export const num = (x: number): string => String(Number(x.toFixed(4)) + 0);
 
 /** A computed number for people, with a comma that TeX puts no blank behind. */
-export const cifra = (x: number, decimales = 2): string =>
-  coma(String(Number(x.toFixed(decimales)) + 0)).replace(',', '{,}');
+export const cifra = (x: number, decimales = 2): string => comaTex(String(Number(x.toFixed(decimales)) + 0));
 
 export const gradosTex = (x: number): string => `${cifra(x)}^{\\circ}`;
 

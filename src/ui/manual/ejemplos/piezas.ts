@@ -1,5 +1,6 @@
 import type { RegionRecord } from '../../../core/documento/tipos';
 import { tex } from '../../../datos/ejemplos-comentados/escribe';
+import { comaTex } from '../../../kits/comun';
 import type { HojaEjemplo } from '../tipos';
 
 /** The heading that every sheet opens with. */
@@ -34,7 +35,7 @@ export const f = (x: number, y: number, formula: string): RegionRecord => ({
   type: 'math',
   x,
   y,
-  latex: tex(formula).replace(/(\d)\.(?=\d)/g, '$1{,}'),
+  latex: comaTex(tex(formula)),
 });
 
 /** Formulas one below the other. */

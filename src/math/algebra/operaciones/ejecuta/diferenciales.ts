@@ -1,4 +1,5 @@
 import type { DatosOperacion, EspecGrafica } from '../../../../core/ajenos';
+import { conDecimales } from '../../../../kits/coma-decimal';
 import { rk4Paso } from '../../../calculo/edo-metodos/rk4';
 import { lee } from '../../../formulas/lectura-llana';
 import { tareaDeSentencia } from '../../sympy/formula/decide';
@@ -28,7 +29,7 @@ function comoEnLaHoja(ecuacion: string) {
 const edo: Ejecuta = (d, ctx) => {
   const condiciones = renglonesDe(d.condiciones)
     // y(0,5) = 1: the unknown function takes one number
-    .map((c) => conApostrofos(c).replace(/(?<=\d),(?=\d)/g, '.'))
+    .map((c) => conDecimales(conApostrofos(c), '.'))
     .join('\n');
   const ecuacion = conApostrofos(d.expresion);
   const deHoja = DE_LA_HOJA.test(d.expresion ?? '') ? comoEnLaHoja(ecuacion) : null;
