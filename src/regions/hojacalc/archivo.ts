@@ -5,7 +5,7 @@ import { noEsHoja } from '../../math/hojacalc/libro/lee';
 import { EXT, extDe, MAX_BYTES, MEGA } from '../../math/hojacalc/libro/limites';
 import type { Libro } from '../../math/hojacalc/libro/tipos';
 import { daPorLimpio } from '../../math/hojacalc/libro/valida';
-import { escribe, lee } from './lector';
+import { escribe, lee, prepara } from './lector';
 import type { HojaCalcRegion } from './region';
 import { limpiaArchivo } from './registro';
 import { A1 } from './tipos';
@@ -47,6 +47,7 @@ export async function abreArchivo(r: HojaCalcRegion, file: File | null | undefin
 
 export function eligeArchivo(r: HojaCalcRegion): void {
   if (r.locked) return;
+  prepara();
   pideArchivo(EXT.map((ext) => `.${ext}`).join(','), (file) => abreArchivo(r, file));
 }
 

@@ -2,8 +2,10 @@ import {
   arma,
   armazon,
   esTrozo,
+  type Llegadas,
   type Pedido,
   type Respuesta,
+  recibe,
   type Trozo,
   trocea,
 } from '../../math/hojacalc/libro/mensajes';
@@ -38,7 +40,7 @@ type Buena = Extract<Respuesta, { ok: true }>;
 async function atiende(pedido: Pedido, libro?: Libro): Promise<Buena> {
   trabajador ??= await arranca();
   const suyo = trabajador;
-  const llegados: Trozo[] = [];
+  const llegados: Llegadas[] = [];
   try {
     return await new Promise<Buena>((listo, falla) => {
       const fin = setTimeout(() => {
@@ -51,7 +53,7 @@ async function atiende(pedido: Pedido, libro?: Libro): Promise<Buena> {
       suyo.onerror = () =>
         acaba(() => falla(new Error('No se pudo leer el archivo: puede estar dañado o ser demasiado grande.')));
       suyo.onmessage = ({ data }: MessageEvent<Respuesta | Trozo>) => {
-        if (esTrozo(data)) llegados.push(data);
+        if (esTrozo(data)) llegados.push(recibe(data));
         else if (!data.ok) acaba(() => falla(Object.assign(new Error(data.msg), { vive: true })));
         else acaba(() => listo('libro' in data ? { ...data, libro: arma(data.libro, llegados) } : data));
       };
@@ -82,6 +84,11 @@ function pide(pedido: Pedido, libro?: Libro): Promise<Buena> {
   const respuesta = turno.then(() => atiende(pedido, libro));
   turno = respuesta.catch(() => {});
   return respuesta;
+}
+
+/** Starts the worker while the user looks for a file. What fails now is told when there is one to read. */
+export function prepara(): void {
+  turno = turno.then(async () => void (trabajador ??= await arranca())).catch(() => {});
 }
 
 /** Reads a file's bytes. What was cut is told in `avisos`. */

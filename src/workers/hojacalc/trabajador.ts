@@ -10,20 +10,22 @@ import {
   arma,
   armazon,
   esTrozo,
+  type Llegadas,
   type Pedido,
   type Respuesta,
+  recibe,
   type Trozo,
   trocea,
 } from '../../math/hojacalc/libro/mensajes';
 import { valida } from '../../math/hojacalc/libro/valida';
 import { conAnchos } from '../../regions/hojacalc/puro/geometria';
 
-const llegados: Trozo[] = [];
+const llegados: Llegadas[] = [];
 
 async function lee({ id, buf, nombre }: Extract<Pedido, { op: 'lee' }>): Promise<Respuesta> {
   const bytes = new Uint8Array(buf);
-  await revisaEntero(bytes, nombre);
-  const { avisos, ...leido } = leeArchivo(lib, bytes, nombre);
+  const partes = await revisaEntero(bytes, nombre);
+  const { avisos, ...leido } = leeArchivo(lib, bytes, nombre, partes);
   const { hojas } = recalcula(valida(leido));
   const libro = { hojas: hojas.map(conAnchos) };
   for (const trozo of trocea(id, libro)) postMessage(trozo);
@@ -46,7 +48,7 @@ function falla(pedido: Pedido, error: unknown): Respuesta {
 
 addEventListener('message', async ({ data }: MessageEvent<Pedido | Trozo>) => {
   if (esTrozo(data)) {
-    llegados.push(data);
+    llegados.push(recibe(data));
     return;
   }
   let respuesta: Respuesta;

@@ -1,5 +1,5 @@
 /** Handed over in one piece, hostile data grow to hundreds of MB before the first of it can be counted. */
-const TROZO = 4096;
+const TROZO = 16_384;
 
 function junta(trozos: readonly Uint8Array[], largo: number): Uint8Array {
   const todo = new Uint8Array(largo);

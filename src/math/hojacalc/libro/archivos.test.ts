@@ -103,7 +103,7 @@ describe('spreadsheet files', () => {
     ];
     for (const [bytes, mal] of casos) {
       const revisa = expect(revisaEntero(bytes, 'a.xlsx'), String(mal));
-      await (mal ? revisa.rejects.toThrow(mal) : revisa.resolves.toBeUndefined());
+      await (mal ? revisa.rejects.toThrow(mal) : revisa.resolves.not.toThrow());
     }
     for (const resto of ['\t\t\t', ' nada que leer']) {
       const roto = new TextEncoder().encode(`PK\u0003\u0004${resto}`);

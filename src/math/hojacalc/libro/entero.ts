@@ -1,5 +1,6 @@
 import { motivoDe } from '../../../kits/comun';
 import { ZipLector } from '../../documentos/zip';
+import type { Partes } from './llanas';
 
 const danado = (nombre: string): Error =>
   new Error(`«${nombre}» está dañado: ábrelo con el programa en que se hizo y guárdalo otra vez.`);
@@ -36,12 +37,12 @@ const hojasDe = (rels: string): string[] =>
 
 /**
  * Refuses in words what the library would read for minutes, or as an empty workbook: files without anything in them, with
- * a password, or with parts that are missing, cut, or cannot be unpacked.
+ * a password, or with parts that are missing, cut, or cannot be unpacked. Gives back what it has unpacked of an archive.
  */
-export async function revisaEntero(bytes: Uint8Array, nombre: string): Promise<void> {
+export async function revisaEntero(bytes: Uint8Array, nombre: string): Promise<Partes | null> {
   if (bytes.length === 0) throw new Error(`«${nombre}» está vacío: pesa 0 bytes.`);
   if (es(bytes, 0xd0, 0xcf, 0x11, 0xe0) && contiene(bytes, CIFRADO)) throw cerrado(nombre);
-  if (!es(bytes, 0x50, 0x4b)) return;
+  if (!es(bytes, 0x50, 0x4b)) return null;
   let zip: ReturnType<typeof ZipLector.abre>;
   try {
     zip = ZipLector.abre(bytes);
@@ -51,14 +52,16 @@ export async function revisaEntero(bytes: Uint8Array, nombre: string): Promise<v
     // the library looks for minutes for an index that is not there
     if (motivo.includes('dañado')) throw danado(nombre);
     // one that is only too large for this reader it can still read
-    return;
+    return null;
   }
   const manifiesto = await zip.texto('META-INF/manifest.xml').catch(() => undefined);
   if (manifiesto?.includes('encryption-data')) throw cerrado(nombre);
+  const partes = new Map<string, Uint8Array>();
   for (const parte of zip.nombres.filter((n) => /\.(?:xml|rels|bin)$/i.test(n))) {
     const datos = await zip.lee(parte).catch(() => {
       throw danado(nombre);
     });
+    if (datos) partes.set(parte, datos);
     const principal = /^(?:content\.xml|xl\/(?:workbook|sharedStrings|worksheets\/[^/]+)\.xml)$/i.test(parte);
     if (principal && datos && !acaba(new TextDecoder(datos[1] === 0 ? 'utf-16le' : 'utf-8').decode(datos))) {
       throw danado(nombre);
@@ -67,6 +70,7 @@ export async function revisaEntero(bytes: Uint8Array, nombre: string): Promise<v
   const rels = await zip.texto('xl/_rels/workbook.xml.rels');
   const hay = new Set(zip.nombres.map((n) => n.toLowerCase()));
   if (rels && hojasDe(rels).some((hoja) => !hay.has(hoja.toLowerCase()))) throw danado(nombre);
+  return partes;
 }
 
 /**

@@ -1,4 +1,4 @@
-import type { WorkBook, WorkSheet } from '@e965/xlsx';
+import type { CellObject, WorkBook, WorkSheet } from '@e965/xlsx';
 import { corta } from '../../../core/hoja/copia';
 import { revisaTamano } from './desplegado';
 import { motivoDeLibreria } from './entero';
@@ -7,15 +7,19 @@ import { claveFmt } from './formato';
 import { decodifica, deRegistros, leeCsv } from './lee-csv';
 import { celda, formatoDeCodigo, type Libreria } from './libreria';
 import { EXT, extDe, LIM, MAX_BYTES, MAX_FORMATOS, MEGA } from './limites';
+import { type CeldaLeida, leeLlanas, type Partes } from './llanas';
 import type { CeldaCal, FormatoCelda, HojaCal, Libro } from './tipos';
+import { daPorLimpio } from './valida';
 
 export const noEsHoja = (nombre: string): string =>
   `«${nombre}» no es una hoja de cálculo (se abren .xlsx, .xls, .ods y .csv).`;
 
-type FilaLib = (import('@e965/xlsx').CellObject | undefined)[] | undefined;
+type FilaLib = (CeldaLeida | undefined)[] | undefined;
+
+const esNuestra = (c: CeldaLeida | undefined): c is CeldaCal => Array.isArray(c);
 
 const llena = (c: NonNullable<FilaLib>[number]): boolean =>
-  !!c && (c.f !== undefined || (c.t !== 'z' && c.v !== undefined));
+  esNuestra(c) || (!!c && (c.f !== undefined || (c.t !== 'z' && c.v !== undefined)));
 
 /** Files also keep cells that only have a look: the sheet ends where its content does. */
 function usadas(filas: FilaLib[]): { nf: number; nc: number } {
@@ -48,6 +52,10 @@ function leeHoja(nombre: string, cruda: WorkSheet | undefined, cuenta: Cuenta): 
   for (let r = 0; r < nfil && cuenta.celdas <= LIM.celdas; r++) {
     const fila = Array.from({ length: Math.min(ncol, filas[r]?.length ?? 0) }, (_, c) => {
       const cruda = filas[r]![c];
+      if (esNuestra(cruda)) {
+        cuenta.celdas++;
+        return cruda;
+      }
       const nueva = celda(cruda);
       if (!nueva) return null;
       cuenta.celdas++;
@@ -63,7 +71,7 @@ function leeHoja(nombre: string, cruda: WorkSheet | undefined, cuenta: Cuenta): 
     });
     celdas.push(sinCola(fila));
   }
-  return { nombre, ...medidas(celdas), ...(conFormato > 0 && { fmt }) };
+  return { nombre: nombre || 'Hoja', ...medidas(celdas), ...(conFormato > 0 && { fmt }) };
 }
 
 /** The library's workbook as ours; what was cut is told in `avisos`. */
@@ -74,7 +82,7 @@ function deLibro({ SheetNames, Sheets }: WorkBook): Libro {
   }
   const hojas = SheetNames.slice(0, LIM.hojas).map((nombre) => leeHoja(corta(nombre, 80), Sheets[nombre], cuenta));
   if (cuenta.celdas > LIM.celdas) cuenta.avisos.push(`Demasiadas celdas: se leyeron las primeras ${LIM.celdas}.`);
-  return { hojas, avisos: cuenta.avisos };
+  return daPorLimpio({ hojas, avisos: cuenta.avisos });
 }
 
 /** Workbooks are full of bytes that are no letters; of texts only those in UTF-16 have any. */
@@ -96,15 +104,17 @@ function leeTexto(lib: Libreria, bytes: Uint8Array, archivo: string): Libro | nu
   const { SheetNames, Sheets } = lib.read(texto, { type: 'string', dense: true, raw: true });
   const hojas = SheetNames.slice(0, LIM.hojas).map((nombre) => {
     const filas = (Sheets[nombre]?.['!data'] ?? []) as FilaLib[];
-    const registros = Array.from(filas, (fila) => Array.from(fila ?? [], (c) => String(c?.v ?? '')));
+    const registros = Array.from(filas, (fila) =>
+      Array.from(fila ?? [], (c) => String((c as CellObject | undefined)?.v ?? '')),
+    );
     return deRegistros(registros, nombre, ';');
   });
   return { hojas: hojas.flatMap((h) => h.hojas), avisos: hojas.flatMap((h) => h.avisos ?? []) };
 }
 
-function conLibreria(lib: Libreria, bytes: Uint8Array, nombre: string): WorkBook {
-  try {
-    return lib.read(bytes, {
+function conLibreria(lib: Libreria, bytes: Uint8Array, nombre: string, partes?: Partes | null): WorkBook {
+  const lee = (de: Uint8Array): WorkBook =>
+    lib.read(de, {
       type: 'array',
       dense: true,
       cellDates: true,
@@ -113,13 +123,15 @@ function conLibreria(lib: Libreria, bytes: Uint8Array, nombre: string): WorkBook
       cellHTML: false,
       sheetStubs: true,
     });
+  try {
+    return (partes && leeLlanas(lib, partes, lee)) ?? lee(bytes);
   } catch (error) {
     throw motivoDeLibreria(error, nombre);
   }
 }
 
-/** A spreadsheet file of any kind. Throws in words. */
-export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string): Libro {
+/** A spreadsheet file of any kind, faster with its parts where it is an archive of them. Throws in words. */
+export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string, partes?: Partes | null): Libro {
   const ext = extDe(nombre);
   if (!EXT.includes(ext)) throw new Error(noEsHoja(nombre));
   if (bytes.length > MAX_BYTES) {
@@ -129,7 +141,7 @@ export function leeArchivo(lib: Libreria, bytes: Uint8Array, nombre: string): Li
   revisaTamano(bytes);
   const deTexto = leeTexto(lib, bytes, nombre);
   if (deTexto) return deTexto;
-  const libro = deLibro(conLibreria(lib, bytes, nombre));
+  const libro = deLibro(conLibreria(lib, bytes, nombre, partes));
   if (libro.hojas.length === 0) throw new Error(`«${nombre}» no tiene hojas que leer.`);
   return libro;
 }

@@ -40,16 +40,16 @@ const MARZO_1900 = Date.UTC(1900, 2, 1);
 /** A date, or a time of the day, which is one of the very first day. */
 function deFecha(v: Date, w: string | undefined): [iso: string, texto: string | null] {
   const ms = v.getTime();
-  if (Number.isNaN(ms)) return [w ?? String(v), null];
+  if (Number.isNaN(ms)) return [corta(w ?? String(v), LIM.texto), null];
   const temprana = ms < MARZO_1900;
   const iso = isoDe((temprana ? ms - DIA : ms) / DIA + 25_569);
   const texto = fechaCorta(iso);
-  return [iso, temprana ? (w ?? texto) : texto.length > 10 ? texto : null];
+  return [iso, temprana ? corta(w ?? texto, LIM.texto) : texto.length > 10 ? texto : null];
 }
 
 function valorDe(celda: CellObject): CeldaCal | null {
   const { t, v, w } = celda;
-  if (t === 'e') return ['e', w || '#ERROR'];
+  if (t === 'e') return ['e', corta(w || '#ERROR', LIM.texto)];
   if (t === 'z' || v === undefined || v === null) return null;
   if (v instanceof Date) return ['d', ...deFecha(v, w)];
   if (t === 'b') return ['b', Boolean(v)];
