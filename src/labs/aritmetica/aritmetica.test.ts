@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { mathml } from '../../kits/tipografia';
 import type { ChipLab, ResultadoLab } from '../../regions/lab';
-import { resultado } from '../comun/revisa.prueba';
+import { marcados, resultado } from '../comun/revisa.prueba';
 import '.';
 import { criba, divisoresDe, factoriza } from './enteros';
 import { decimales, leeFraccion } from './fraccion';
@@ -244,3 +244,12 @@ test('a ratio beside 1 is written so that it can be told from 1', () => {
   const camino = pasos(da('progresiones', { ptipo: 'geometrica', pa1: 1, pd: 1.0000001, pn: 100 }));
   expect(camino).toContain('\\frac{1{,}0000001^{100} - 1}{1{,}0000001 - 1}');
 });
+
+test.each([
+  ['a field that holds the name of another', 'porcentajes', { pza: 'b' }, ['pza']],
+  ['an empty one', 'porcentajes', { pzb: '' }, ['pzb']],
+  ['one that is told with its label', 'primos', { crn: 5 }, ['crn']],
+  ['nothing is wrong', 'porcentajes', {}, []],
+])('the field that an error is about: %s', (_, pestana, campos, claves) =>
+  expect(marcados('lab-aritmetica', pestana, campos)).toEqual(claves),
+);

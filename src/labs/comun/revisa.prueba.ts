@@ -26,6 +26,12 @@ function calcula(lab: LabRegion): ResultadoLab {
 /** What a laboratory answers to the fields of one of its tabs, without a page. Fields that are left out have their `def`. */
 export const resultado = (...que: Parameters<typeof pon>): ResultadoLab => calcula(pon(...que));
 
+/** The keys of the fields that are marked for its error. */
+export function marcados(...que: Parameters<typeof pon>): string[] {
+  const lab = pon(...que);
+  return lab.culpables(calcula(lab).error ?? '');
+}
+
 /** The same below some definitions of a sheet: `['g := 10']`. */
 export function resultadoBajo(definiciones: readonly string[], ...que: Parameters<typeof pon>): ResultadoLab {
   const lab = pon(...que);

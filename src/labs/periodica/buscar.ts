@@ -19,7 +19,9 @@ function limites(lab: PeriodicaLab, k: ClavePropiedad | ''): [min: number | null
     unidad ? lab.numeroEn(campo, unidad, true) : lab.numero(campo, true);
   const [min, max] = [lee('bmin'), lee('bmax')];
   if (min !== null && max !== null && min > max) {
-    throw new Error(`El «desde» (${min}) es mayor que el «hasta» (${max}): están al revés.`);
+    throw new Error(
+      `El «${lab.rotDe('bmin')}» (${min}) es mayor que el «${lab.rotDe('bmax')}» (${max}): están al revés.`,
+    );
   }
   if (!k && (min !== null || max !== null)) {
     throw new Error('Has puesto un rango pero no has elegido la propiedad. Elige una en «propiedad».');

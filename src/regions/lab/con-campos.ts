@@ -75,6 +75,11 @@ export abstract class ConCampos<D extends DatosLab, M extends MetaLab> extends B
     return this.lector.evalua(texto);
   }
 
+  /** The keys of the fields that an error is about. */
+  culpables(error: string): string[] {
+    return this.lector.culpables(error);
+  }
+
   /** What to tell about a letter that stands alone and was taken for a unit; nothing for others. */
   letraSola(texto: string): string {
     return this.lector.letraSola(texto);

@@ -2,7 +2,7 @@ import type { LabRegion } from '../region';
 import { defectos } from '../sanea';
 import type { Celdas, Editores } from '../tipos';
 import { muestra } from './campo';
-import { marcaError, sincroniza } from './sincroniza';
+import { marca, sincroniza } from './sincroniza';
 
 /** Until the result of what is being typed, in ms. */
 const PAUSA = 320;
@@ -38,11 +38,10 @@ export class Edicion {
     );
   }
 
-  /** Marks the fields that an error names. */
+  /** Marks the fields that an error is about. */
   marca(error: string | undefined): void {
-    marcaError(
-      this.lab,
-      error,
+    marca(
+      error ? this.lab.culpables(error) : [],
       this.formularios.map((f) => f.celdas),
     );
   }

@@ -26,11 +26,11 @@ function alDia(lab: LabRegion, celda: CeldaCampo): void {
   if (f.hidden !== oculta) f.hidden = oculta;
 }
 
-/** Marks the fields that an error names. */
-export function marcaError(lab: LabRegion, error: string | undefined, formularios: readonly Celdas[]): void {
+/** Marks the fields with these keys, and no others. */
+export function marca(culpables: readonly string[], formularios: readonly Celdas[]): void {
   for (const celdas of formularios) {
     for (const { c, inp, f } of Object.values(celdas)) {
-      const suyo = Boolean(error?.includes(`«${rotulo(lab, c)}»`));
+      const suyo = culpables.includes(c.k);
       const editor = inp ?? f;
       if ((editor.ariaInvalid === 'true') !== suyo) editor.ariaInvalid = suyo ? 'true' : null;
     }

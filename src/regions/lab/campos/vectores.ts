@@ -23,7 +23,7 @@ const caja = (value: string, nombre: string, extra: Record<string, string | numb
 
 function fila(v: VectorCampo, i: number, api: ApiFila<VectorCampo>): HTMLElement {
   const nombre = caja(v.n, 'Nombre del vector', { maxlength: 8 });
-  const x = caja(v.c[0], 'Componente x');
+  const x = caja(v.c[0], 'Componente x', { 'data-eje': 'x' });
   const y = caja(v.c[1], 'Componente y');
   const z = caja(v.c[2], 'Componente z', { placeholder: '0' });
   const elegido = COLORES_VEC.some(([token]) => token === v.k) ? v.k : colorEn(i);
@@ -61,5 +61,5 @@ export const filaVectores = (lab: LabRegion, c: CampoLab): ReturnType<typeof haz
         ['nombre', 'x', 'y', 'z', 'color', ''].map((t) => el('span', null, t)),
       ),
     anadir: { texto: 'Añadir vector', titulo: 'Añadir un vector a la lista' },
-    primera: '[aria-label="Componente x"]',
+    primera: '[data-eje="x"]',
   });

@@ -2,6 +2,7 @@ import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import type { Valor } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/registro';
+import { motivoDe } from '../../../kits/comun';
 import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { rotulo, visible } from '../campos/segun';
 import type { LabRegion } from '../region';
@@ -23,6 +24,8 @@ export class Lector {
   private readonly enGrados = new Set<string>();
   /** Fields that were read as numbers, and not as names or formulas. */
   private readonly numericos = new Set<string>();
+  /** The field that could not be read last, and what was said of it. */
+  private fallo: { k: string; dice: string } | null = null;
 
   constructor(private readonly lab: LabRegion) {}
 
@@ -31,6 +34,7 @@ export class Lector {
     this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
     this.enGrados.clear();
     this.numericos.clear();
+    this.fallo = null;
   }
 
   private get aqui(): leer.Sitio {
@@ -48,6 +52,25 @@ export class Lector {
 
   private campo(k: string): leer.Leido {
     return { texto: this.lab.val(k), rot: this.rotulo(k) };
+  }
+
+  /** Reads a field, and notes which one it was that could not be read. */
+  private lee<T>(k: string, como: (campo: leer.Leido) => T): T {
+    try {
+      return como(this.campo(k));
+    } catch (error) {
+      this.fallo = { k, dice: motivoDe(error) };
+      throw error;
+    }
+  }
+
+  /** The fields that an error of the last calculation is about: the one that could not be read, else those that it names. */
+  culpables(error: string): string[] {
+    if (this.fallo && error.includes(this.fallo.dice)) return [this.fallo.k];
+    return this.lab
+      .pestanaActual()
+      .campos.map((c) => c.k)
+      .filter((k) => error.includes(`«${this.rotulo(k)}»`));
   }
 
   /** The names of the sheet that the visible fields use. `deNuevo`: its functions are others. */
@@ -116,20 +139,22 @@ export class Lector {
   }
 
   numero(k: string, opcional: boolean, unidad?: string): number | null {
-    const campo = this.campo(k);
     this.numericos.add(k);
-    if (unidad === '°' || /\(°\)\s*$/.test(campo.rot)) this.enGrados.add(k);
-    return leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
+    return this.lee(k, (campo) => {
+      if (unidad === '°' || /\(°\)\s*$/.test(campo.rot)) this.enGrados.add(k);
+      return leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
+    });
   }
 
   entero(k: string, opcional: boolean): number | null {
-    const campo = this.campo(k);
-    return leer.exige(leer.entero(campo, this.aqui), campo, opcional);
+    return this.lee(k, (campo) => leer.exige(leer.entero(campo, this.aqui), campo, opcional));
   }
 
   lista(k: string, opcional: boolean, unidad?: string): number[] {
-    const campo = this.campo(k);
-    return leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui, unidad) : null, campo, opcional) ?? [];
+    const leida = this.lee(k, (campo) =>
+      leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui, unidad) : null, campo, opcional),
+    );
+    return leida ?? [];
   }
 
   unidadDeLista(k: string): string {
@@ -137,7 +162,7 @@ export class Lector {
   }
 
   funcion(k: string, variables: readonly string[]): FuncionReal {
-    return leer.funcion(this.campo(k), variables, this.aqui);
+    return this.lee(k, (campo) => leer.funcion(campo, variables, this.aqui));
   }
 
   funcionTexto(
