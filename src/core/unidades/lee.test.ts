@@ -134,3 +134,8 @@ test('names a dimension and writes it in base units', () => {
   }
   expect(siTexto(dimVec([0.5]))).toBe('m¹ᐟ²');
 });
+
+test('a whole prefix may stand before a symbol, but words stay words', () => {
+  const casos = { microC: 'uC', kiloPa: 'kPa', megaohm: 'Mohm', microT: 'uT', picos: undefined, centil: undefined };
+  for (const [escrito, sym] of Object.entries(casos)) expect(resolveSym(escrito)?.sym, escrito).toBe(sym);
+});

@@ -47,6 +47,17 @@ function conPrefijoSuelto(texto: string): EntradaUnidad | null {
   return null;
 }
 
+/** Behind a whole prefix: but «picos», «centil» and «kilot» are words. */
+const PREFIJO_ENTERO = /^(kilo|mega|giga|centi|mili|micro|nano|pico)(?![slt]$)(.+)$/;
+
+/** Half word, half symbol: «microC», «kiloPa». */
+function conPrefijoEntero(texto: string): EntradaUnidad | null {
+  const [, nombre = '', resto = ''] = PREFIJO_ENTERO.exec(texto) ?? [];
+  const base = REG.get(ALIAS.get(resto) ?? resto);
+  const prefijo = base?.prefijable && PREFIJOS.find((p) => p[2] === nombre);
+  return prefijo ? resolveSym(prefijo[0] + base.sym) : null;
+}
+
 const resuelve = recuerda((texto: string): EntradaUnidad | null => {
   const directa = REG.get(texto);
   if (directa || !texto || NUNCA.has(texto)) return directa ?? null;
@@ -56,7 +67,7 @@ const resuelve = recuerda((texto: string): EntradaUnidad | null => {
   const prefijada = conPrefijoSuelto(texto);
   if (prefijada) return prefijada;
   const nombrada = porNombre(texto);
-  if (nombrada === undefined) return null;
+  if (nombrada === undefined) return conPrefijoEntero(texto);
   return esExpresion(nombrada) ? compuesta(texto, nombrada) : resolveSym(nombrada);
 });
 
