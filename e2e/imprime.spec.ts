@@ -169,6 +169,20 @@ test('lo que se imprime se puede repartir: nada cortado, nada en los márgenes, 
   }
 });
 
+test('a sheet of one page comes out on one piece of paper', async ({ page, casas }) => {
+  await abre(page, casas.servidor);
+  const region = { id: 'a', x: 76, y: 76, ...texto(FRASE) };
+  await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), {
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [region],
+  });
+  await expect(page.locator('.torv-region')).toContainText('pelota');
+  const pdf = await page.pdf({ preferCSSPageSize: true });
+  expect(pdf.toString('latin1').match(/\/Type\s*\/Page\b/g)).toHaveLength(1);
+});
+
 /** Runs in the page: what a teacher would not hand out, in words. */
 function revisa({
   alto,
