@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test';
 import { argumentos, rutaChromium } from './tools/chromium.mjs';
 
+/** Those that take longest go first, so that no core waits for them at the end. */
+const LARGAS = /(manual|video-pasos|regiones|celda)\.spec/;
+
 export default defineConfig({
   testDir: 'e2e',
   outputDir: 'test-results',
@@ -12,11 +15,17 @@ export default defineConfig({
   forbidOnly: !!process.env.CI,
   // a busy machine now and then misses a time limit; what fails three times is a fault
   retries: process.env.CI ? 2 : 0,
+  projects: [
+    { name: 'largas', testMatch: LARGAS },
+    { name: 'otras', testIgnore: LARGAS },
+  ],
   reporter: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE ? [['dot'], ['json']] : 'list',
   use: {
     // a click that cannot land is a fault, and says so soon
     actionTimeout: 15_000,
     locale: 'es-CO',
+    // it stores the whole program, which takes longer than most tests: those that are about it allow it
+    serviceWorkers: 'block',
     launchOptions: { executablePath: rutaChromium(), args: argumentos },
   },
 });

@@ -6,6 +6,8 @@ import { abre, expect, test } from './programa';
 
 const TIPOS: Record<string, string> = { '.js': 'text/javascript', '.css': 'text/css', '.html': 'text/html' };
 
+test.use({ serviceWorkers: 'allow' });
+
 /** The service worker stores the whole program first. */
 const GUARDA = { timeout: 60_000 };
 

@@ -7,6 +7,8 @@ declare const TORV: Partial<Modulos>;
 const fallos = () => ({ bitacora: TORV_BITACORA, csp: TORV_CSP, faltan: globalThis.TORV_FALTAN ?? [] });
 const NINGUNO = { bitacora: [], csp: [], faltan: [] };
 
+test.use({ serviceWorkers: 'allow' });
+
 for (const casa of ['servidor', 'disco'] as const) {
   test(`arranca sin una queja: ${casa}`, async ({ page, casas }) => {
     const oidas = quejas(page);

@@ -79,22 +79,26 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
-test('un programa sin fin se para con su botón, y el siguiente funciona sin red', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
-  // a program that does not let go costs the engine, which then starts from what was kept
-  await guardaLoQuePide(page);
-  await page.getByRole('button', { name: 'Código' }).click();
-  await corre(page, 'print("listo")');
-  await expect(salida(page)).toContainText('listo', { timeout: 60_000 });
-  await page.context().setOffline(true);
-  await expect(async () => {
-    // stopped before its first line it has nothing to show
-    await corre(page, 'print("antes")', 'while True:', 'pass');
-    await page.getByRole('button', { name: 'Parar' }).click();
-    await expect(salida(page)).toContainText('antes', { timeout: 3000 });
-  }).toPass({ timeout: 60_000 });
-  await corre(page, 'import numpy');
-  await expect(salida(page)).toContainText('No se pudieron descargar los paquetes: numpy');
-  await corre(page, 'print(6*7)');
-  await expect(salida(page)).toHaveText('42');
+test.describe('with the service worker', () => {
+  test.use({ serviceWorkers: 'allow' });
+
+  test('un programa sin fin se para con su botón, y el siguiente funciona sin red', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    // a program that does not let go costs the engine, which then starts from what was kept
+    await guardaLoQuePide(page);
+    await page.getByRole('button', { name: 'Código' }).click();
+    await corre(page, 'print("listo")');
+    await expect(salida(page)).toContainText('listo', { timeout: 60_000 });
+    await page.context().setOffline(true);
+    await expect(async () => {
+      // stopped before its first line it has nothing to show
+      await corre(page, 'print("antes")', 'while True:', 'pass');
+      await page.getByRole('button', { name: 'Parar' }).click();
+      await expect(salida(page)).toContainText('antes', { timeout: 3000 });
+    }).toPass({ timeout: 60_000 });
+    await corre(page, 'import numpy');
+    await expect(salida(page)).toContainText('No se pudieron descargar los paquetes: numpy');
+    await corre(page, 'print(6*7)');
+    await expect(salida(page)).toHaveText('42');
+  });
 });

@@ -215,7 +215,12 @@ test('un enlace compartido reemplaza la hoja cuando hay copia de ella, y sin cop
   await escribe(page, 'mia:=1');
   await sigueEnlace(page);
   await expect.poll(() => formulas(page)).toEqual(['c=7']);
-  expect(await page.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(1);
+  // the sheet of the link may have been saved since
+  const copias = await page.evaluate(async () => {
+    const todas = await TORV.Storage.autoguardados();
+    return Promise.all(todas.map(async (a) => JSON.stringify(await TORV.Storage.cargaAutoguardado(a))));
+  });
+  expect(copias.filter((copia) => copia.includes('mia'))).toHaveLength(1);
 
   await page.evaluate(() => {
     const nada = (): never => {

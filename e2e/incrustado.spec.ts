@@ -26,8 +26,6 @@ const pon = (page: Page, regions: object[]): Promise<void> =>
     TORV.App!.cambiaHoja({ formato: 'torv-1', title: 'x', meta: {}, regions: r as never });
   }, regions);
 
-test.use({ serviceWorkers: 'block' });
-
 for (const casa of ['servidor', 'disco'] as const) {
   test(`a construction that came with a sheet reaches neither it nor what is stored (${casa})`, async ({
     page,

@@ -4,7 +4,7 @@ import { existsSync, readdirSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { RegionRecord } from '../src/core/documento';
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { expect, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -45,10 +45,8 @@ const mando = (page: Page, i: number) =>
 
 for (const tipo of TIPOS) {
   test(`${tipo}: after any of its buttons and fields, Supr and Backspace leave the region where it is`, async ({
-    page,
-    casas,
+    hoja: page,
   }) => {
-    await abre(page, casas.servidor);
     const faltan: string[] = [];
     await nueva(page, tipo);
     // of many alike a few are enough
@@ -69,10 +67,8 @@ for (const tipo of TIPOS) {
 }
 
 test('Supr removes a plot whose drawing was clicked, and nothing when the key was meant for what is inside', async ({
-  page,
-  casas,
+  hoja: page,
 }) => {
-  await abre(page, casas.servidor);
   const quedan = () => page.evaluate(() => TORV.App!.doc.regions.size);
   for (const tipo of ['plot', 'plot3d', 'grafico']) {
     await nueva(page, tipo);
@@ -106,8 +102,7 @@ const ESCRITOS: readonly [tipo: string, campo: string | null, texto: string, dat
 ];
 
 for (const [tipo, campo, texto, datos] of ESCRITOS) {
-  test(`${tipo}: what is being typed is in the file soon`, async ({ page, casas }) => {
-    await abre(page, casas.servidor);
+  test(`${tipo}: what is being typed is in the file soon`, async ({ hoja: page }) => {
     if (datos) await cambia(page, [{ type: tipo, x: 96, y: 96, ...datos }]);
     else await nueva(page, tipo);
     if (campo) {
@@ -124,8 +119,7 @@ for (const [tipo, campo, texto, datos] of ESCRITOS) {
   });
 }
 
-test('numbers typed one after another with Tab each arrive in their field', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
+test('numbers typed one after another with Tab each arrive in their field', async ({ hoja: page }) => {
   await page.evaluate(() => TORV.Document!.asegura(['plot']));
   await cambia(page, [{ type: 'plot', x: 96, y: 96, w: 460, h: 320, traces: [{ tipo: 'fx', expr: 'x^2' }] }]);
   await page.evaluate(() => {
@@ -144,10 +138,8 @@ test('numbers typed one after another with Tab each arrive in their field', asyn
 });
 
 test('steps that are closed again give the sheet below its place back, and nobody has to undo it', async ({
-  page,
-  casas,
+  hoja: page,
 }) => {
-  await abre(page, casas.servidor);
   await page.evaluate(() => TORV.Document!.asegura(['solve']));
   await cambia(page, [
     { id: 's', type: 'solve', x: 96, y: 96, given: ['x^2-5x+6=0'] },
@@ -198,15 +190,13 @@ const foto = (page: Page): Promise<Record<string, unknown>> =>
 
 for (const semilla of [1, 2, 3, 4]) {
   test(`whatever is done, taking all back gives the sheet of the start, and making it again that of the end (seed ${semilla})`, async ({
-    page,
-    casas,
+    hoja: page,
   }) => {
     let s = semilla * 7919;
     const de = (n: number): number => {
       s = (s * 48271) % 2147483647;
       return s % n;
     };
-    await abre(page, casas.servidor);
     await page.evaluate((tipos) => TORV.Document!.asegura(tipos), [...new Set(INICIO.map((r) => r.type))]);
     await cambia(page, INICIO);
     await page.waitForTimeout(1000);

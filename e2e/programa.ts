@@ -1,11 +1,14 @@
 // What every test of the built program shares: `import { abre, expect, test } from './programa'`.
 import { pathToFileURL } from 'node:url';
 import { test as base, type Page } from '@playwright/test';
-import { yaEmpezo } from '../tools/abre';
+import type { Modulos } from '../src/torv';
+import { abre, yaEmpezo } from '../tools/abre';
 import { sirve } from '../tools/servidor.mjs';
 
 export { expect } from '@playwright/test';
 export { abre, listo } from '../tools/abre';
+
+declare const TORV: Modulos;
 
 /** Where the same built program is opened from: a folder of a web server of the worker's own, and disk. */
 export interface Casas {
@@ -13,7 +16,37 @@ export interface Casas {
   disco: string;
 }
 
-export const test = base.extend<object, { casas: Casas }>({
+/** An empty sheet, with nothing over it and nothing to undo, on a page that has had others. */
+async function vacia(page: Page): Promise<void> {
+  await page.mouse.move(0, 0);
+  await page.evaluate(() => {
+    const app = TORV.App as unknown as { modalOpen(): boolean; _cierraModal(valor: null): void };
+    while (app.modalOpen()) app._cierraModal(null);
+    TORV.App.cambiaHoja({ formato: 'torv-1', title: 'Hoja de trabajo', meta: {}, regions: [] });
+  });
+  await page.keyboard.press('Escape');
+  await page.getByRole('tab', { name: 'Inicio', exact: true }).click();
+}
+
+export const test = base.extend<{ hoja: Page }, { casas: Casas; prestada: Page }>({
+  // Starting the program takes longer than most tests. One that fails ends its worker, and this page with it.
+  prestada: [
+    async ({ browser, casas }, usa) => {
+      const contexto = await browser.newContext({ locale: 'es-CO', serviceWorkers: 'block' });
+      await yaEmpezo(contexto);
+      const page = await contexto.newPage();
+      await abre(page, casas.servidor);
+      page.setDefaultTimeout(15_000);
+      await usa(page);
+      await contexto.close();
+    },
+    { scope: 'worker', timeout: 120_000 },
+  ],
+  /** An empty sheet, for tests that need no page of their own. */
+  hoja: async ({ prestada }, usa) => {
+    await vacia(prestada);
+    await usa(prestada);
+  },
   context: async ({ context }, usa) => {
     await yaEmpezo(context);
     await usa(context);

@@ -1,5 +1,7 @@
 import { abre, expect, guardaLoQuePide, listo, test } from './programa';
 
+test.use({ serviceWorkers: 'allow' });
+
 test('after one visit it starts and calculates with the network cut', async ({ page, context, casas }) => {
   await abre(page, casas.servidor);
   await guardaLoQuePide(page);

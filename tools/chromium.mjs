@@ -10,13 +10,38 @@ const FUERA_DE_PATH = {
     .map((variable) => join(process.env[variable], 'Google/Chrome/Application/chrome.exe')),
 };
 
-/** Keeps the browser from looking for the network by itself. */
+/**
+ * Each new window loads two pages for the list under its address bar, which cost as much as a test and which no test sees.
+ * The last list of a command line counts, so the others are those that the test tool turns off.
+ */
+const SIN_ESTO = [
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  'AimEnabled',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+  'TcpPortRandomizationWin',
+  'ThirdPartyStoragePartitioning',
+];
+
+/** Keeps the browser from looking for the network by itself, and from loading what no test looks at. */
 export const argumentos = [
   '--disable-background-networking',
   '--disable-component-update',
   '--disable-sync',
   '--disable-quic',
   '--no-first-run',
+  `--disable-features=${SIN_ESTO}`,
 ];
 
 function seEjecuta(ruta) {
