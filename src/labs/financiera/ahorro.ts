@@ -2,7 +2,7 @@ import { Financiera } from '../../math/estadistica/financiera';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { area, type Colores, linea, puntos, rgba, texto } from '../comun';
 import type { FinancieraLab } from '.';
-import { cifTex, duracion, mpar, mtex, nnum, ptex, tiempos, unoSolo } from './escribe';
+import { duracion, mpar, mtex, nnum, ntex, ptex, tiempos, unoSolo } from './escribe';
 import { porPeriodo, tasa } from './lee';
 
 const { avisoDePorciento, moneda, porc, tasas } = Financiera;
@@ -65,12 +65,12 @@ function lee(lab: FinancieraLab): Plan & { p: number } {
 function pasos(plan: Plan): PasoLab[] {
   const { R, S0, S, i, m, n, antes, busca } = plan;
   const factor = `\\frac{(1 + i)^n - 1}{i}${antes === 1 ? '' : '\\,(1 + i)'}`;
-  const valor = cifTex(antes * final(i, n), 8);
+  const valor = ntex(antes * final(i, n), 8);
   const ya = S0 * crece(i, n);
   const formula = `S = ${S0 ? 'S_0\\,(1 + i)^n + ' : ''}R\\,${i === 0 ? 'n' : factor}`;
   const lista: PasoLab[] = [
     {
-      tex: `i = ${ptex(i, 8)}${busca === 'los años' ? '' : `,\\qquad n = ${cifTex(m)} \\cdot ${cifTex(n / m)} = ${cifTex(n)}`}`,
+      tex: `i = ${ptex(i, 8)}${busca === 'los años' ? '' : `,\\qquad n = ${ntex(m)} \\cdot ${ntex(n / m)} = ${ntex(n)}`}`,
       nota: 'La tasa de un periodo y cuántos periodos hay.',
     },
     {
@@ -82,12 +82,12 @@ function pasos(plan: Plan): PasoLab[] {
     const A = (R * antes) / i;
     lista.push(
       i === 0
-        ? { tex: `n = \\frac{S - S_0}{R} = ${cifTex(n)}` }
+        ? { tex: `n = \\frac{S - S_0}{R} = ${ntex(n)}` }
         : {
-            tex: `n = \\frac{\\ln\\frac{S + A}{S_0 + A}}{\\ln(1 + i)} = ${cifTex(n)},\\qquad A = \\frac{R${antes === 1 ? '' : '\\,(1 + i)'}}{i} = ${mtex(A)}`,
+            tex: `n = \\frac{\\ln\\frac{S + A}{S_0 + A}}{\\ln(1 + i)} = ${ntex(n)},\\qquad A = \\frac{R${antes === 1 ? '' : '\\,(1 + i)'}}{i} = ${mtex(A)}`,
             nota: `Son ${nnum(Math.ceil(n - 1e-9))} cuotas enteras; la última puede ser menor.`,
           },
-      { tex: `t = \\frac{n}{m} = ${cifTex(n / m)}\\ \\text{años}` },
+      { tex: `t = \\frac{n}{m} = ${ntex(n / m)}\\ \\text{años}` },
     );
   } else if (busca === 'la cuota') {
     lista.push({

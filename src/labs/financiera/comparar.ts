@@ -4,7 +4,7 @@ import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
 import { capital } from './capital';
-import { base, cifTex, duracion, mtex, nnum, tiempos } from './escribe';
+import { base, duracion, mtex, nnum, ntex, tiempos } from './escribe';
 import { tasa } from './lee';
 
 const { avisoDePorciento, moneda, montanteCompuesto, montanteContinuo, montanteSimple, nombrePeriodo, porc } =
@@ -55,21 +55,21 @@ function pasos({ C, j, i, m, t, E, ...M }: Caso): PasoLab[] {
   const dobla = Math.LN2 / Math.log1p(E);
   return [
     {
-      tex: `M_{\\text{simple}} = C\\,(1 + j\\,t) = ${mtex(C)} \\cdot (1 + ${TexFmt.par(j)} \\cdot ${cifTex(t, 4)}) = ${mtex(M.simple(t))}`,
+      tex: `M_{\\text{simple}} = C\\,(1 + j\\,t) = ${mtex(C)} \\cdot (1 + ${TexFmt.par(j)} \\cdot ${ntex(t, 4)}) = ${mtex(M.simple(t))}`,
       nota: `Los intereses de cada año son siempre los mismos: C·j = ${moneda(C * j)}. Es una recta.`,
     },
     {
-      tex: `M_{\\text{compuesto}} = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${base(1 + i)}^{${cifTex(m * t, 4)}} = ${mtex(M.compuesto(t))}`,
+      tex: `M_{\\text{compuesto}} = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${base(1 + i)}^{${ntex(m * t, 4)}} = ${mtex(M.compuesto(t))}`,
       nota: 'Aquí los intereses del año pasado también ganan intereses este año. Es una exponencial: al principio se parece a la recta y luego la deja atrás sin remedio.',
     },
     {
-      tex: `M_{\\text{continuo}} = C\\,e^{j\\,t} = ${mtex(C)} \\cdot e^{${cifTex(j)} \\cdot ${cifTex(t, 4)}} = ${mtex(M.continuo(t))}`,
+      tex: `M_{\\text{continuo}} = C\\,e^{j\\,t} = ${mtex(C)} \\cdot e^{${ntex(j)} \\cdot ${ntex(t, 4)}} = ${mtex(M.continuo(t))}`,
       nota: 'El límite de trocear el año en infinitos periodos: por muchas capitalizaciones que se pongan, no se pasa de aquí.',
     },
     ...(E > 0
       ? [
           {
-            tex: `t_{\\times 2} = \\frac{\\ln 2}{\\ln(1 + E)} = \\frac{0{,}6931}{\\ln(${cifTex(1 + E)})} = ${cifTex(dobla, 4)}\\ \\text{años},\\qquad \\frac{72}{${cifTex(100 * E, 4)}} = ${cifTex(0.72 / E, 4)}\\ \\text{años}`,
+            tex: `t_{\\times 2} = \\frac{\\ln 2}{\\ln(1 + E)} = \\frac{0{,}6931}{\\ln(${ntex(1 + E)})} = ${ntex(dobla, 4)}\\ \\text{años},\\qquad \\frac{72}{${ntex(100 * E, 4)}} = ${ntex(0.72 / E, 4)}\\ \\text{años}`,
             nota: 'La «regla del 72» es esa cuenta de cabeza: los años que tarda el dinero en duplicarse son más o menos 72 dividido entre la tasa en tanto por ciento. Se parece mucho a la cuenta exacta con logaritmos para tasas normales.',
           },
         ]

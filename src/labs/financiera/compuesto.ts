@@ -4,7 +4,7 @@ import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
 import { capital } from './capital';
-import { base, cifTex, duracion, mtex, nnum, ptex, tiempos, unoSolo } from './escribe';
+import { base, duracion, mtex, nnum, ntex, ptex, tiempos, unoSolo } from './escribe';
 import { deClase, NOMBRE_CLASE, porPeriodo, tasa } from './lee';
 
 const { avisoDePorciento, hay, moneda, montanteCompuesto, nombrePeriodo, porc } = Financiera;
@@ -61,12 +61,12 @@ function laTasa({ i, m, p, clase }: Caso): PasoLab {
   const nota = 'La tasa que se usa en la fórmula es la de UN periodo, y el tiempo se cuenta en periodos.';
   if (clase === 'periodica') return { tex: `i = ${ptex(i, 8)}`, nota };
   return clase === 'efectiva'
-    ? { tex: `i = (1 + E)^{1/m} - 1 = ${base(1 + E)}^{1/${cifTex(m)}} - 1 = ${ptex(i, 8)}`, nota }
-    : { tex: `i = \\frac{j}{m} = \\frac{${ptex(p / 100)}}{${cifTex(m)}} = ${ptex(i, 8)}`, nota };
+    ? { tex: `i = (1 + E)^{1/m} - 1 = ${base(1 + E)}^{1/${ntex(m)}} - 1 = ${ptex(i, 8)}`, nota }
+    : { tex: `i = \\frac{j}{m} = \\frac{${ptex(p / 100)}}{${ntex(m)}} = ${ptex(i, 8)}`, nota };
 }
 
 const periodos = ({ m, t, n }: Caso): PasoLab => ({
-  tex: `n = m \\cdot t = ${cifTex(m)} \\cdot ${TexFmt.par(t)} = ${cifTex(n)}\\ \\text{periodos}`,
+  tex: `n = m \\cdot t = ${ntex(m)} \\cdot ${TexFmt.par(t)} = ${ntex(n)}\\ \\text{periodos}`,
 });
 
 function pasos(c: Caso): PasoLab[] {
@@ -79,7 +79,7 @@ function pasos(c: Caso): PasoLab[] {
         laTasa(c),
         periodos(c),
         {
-          tex: `C = \\frac{M}{(1 + i)^n} = \\frac{${mtex(M)}}{${crece}^{${cifTex(n)}}} = ${mtex(C)}`,
+          tex: `C = \\frac{M}{(1 + i)^n} = \\frac{${mtex(M)}}{${crece}^{${ntex(n)}}} = ${mtex(C)}`,
           nota: 'Traer dinero del futuro a hoy se llama descontar: C es el valor presente de M.',
         },
       ];
@@ -87,7 +87,7 @@ function pasos(c: Caso): PasoLab[] {
       return [
         periodos(c),
         {
-          tex: `i = \\left(\\frac{M}{C}\\right)^{1/n} - 1 = \\left(${razon}\\right)^{1/${cifTex(n)}} - 1 = ${ptex(i, 8)}`,
+          tex: `i = \\left(\\frac{M}{C}\\right)^{1/n} - 1 = \\left(${razon}\\right)^{1/${ntex(n)}} - 1 = ${ptex(i, 8)}`,
           nota: 'La incógnita está elevada a n: se despeja con una raíz de índice n.',
         },
         ...(clase === 'periodica' ? [] : [{ txt: `Como tasa ${NOMBRE_CLASE[clase]}: ${porc(p / 100)}.` }]),
@@ -96,17 +96,17 @@ function pasos(c: Caso): PasoLab[] {
       return [
         laTasa(c),
         {
-          tex: `n = \\frac{\\ln(M/C)}{\\ln(1 + i)} = \\frac{\\ln(${cifTex(M / C, 8)})}{\\ln(${crece})} = ${cifTex(n)}`,
+          tex: `n = \\frac{\\ln(M/C)}{\\ln(1 + i)} = \\frac{\\ln(${ntex(M / C, 8)})}{\\ln(${crece})} = ${ntex(n)}`,
           nota: 'La incógnita está en el exponente: se despeja con logaritmos.',
         },
-        { tex: `t = \\frac{n}{m} = \\frac{${cifTex(n)}}{${cifTex(m)}} = ${cifTex(t)}\\ \\text{años}` },
+        { tex: `t = \\frac{n}{m} = \\frac{${ntex(n)}}{${ntex(m)}} = ${ntex(t)}\\ \\text{años}` },
       ];
     default:
       return [
         laTasa(c),
         periodos(c),
         {
-          tex: `M = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${crece}^{${cifTex(n)}} = ${mtex(montanteCompuesto(C, i, n))}`,
+          tex: `M = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${crece}^{${ntex(n)}} = ${mtex(montanteCompuesto(C, i, n))}`,
           nota: 'Cada periodo el dinero se multiplica por 1 + i: por eso crece como una potencia y no como una recta.',
         },
       ];

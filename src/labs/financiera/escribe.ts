@@ -5,7 +5,7 @@ import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
 
 const { moneda } = Financiera;
-export const { cifTex } = LabRegion;
+export const { cifTex: ntex } = LabRegion;
 
 /** Amounts beyond these are written as other numbers are. */
 const [MEDIO_CENTIMO, ENORME] = [0.005, 1e15];
@@ -19,11 +19,11 @@ export function nnum(x: number, decimales?: number): string {
 }
 
 /** In formulas: what is raised to a power, which needs parentheses round a power of ten. */
-export const base = (x: number, n = 8): string => TexFmt.base(cifTex(x, n));
-export const ptex = (tasa: number, n = 6): string => `${cifTex(100 * tasa, n)}\\,\\%`;
+export const base = (x: number, n = 8): string => TexFmt.base(ntex(x, n));
+export const ptex = (tasa: number, n = 6): string => `${ntex(100 * tasa, n)}\\,\\%`;
 export const mtex = (x: number): string =>
   Math.abs(x) >= ENORME || !Number.isFinite(x) || (x !== 0 && Math.abs(x) < MEDIO_CENTIMO)
-    ? cifTex(x)
+    ? ntex(x)
     : conDecimales(moneda(x), '{,}').replace('−', '\\text{−}').replaceAll('\u202f', '\\,');
 
 /** Amounts after an operator. */

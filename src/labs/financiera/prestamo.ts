@@ -2,7 +2,7 @@ import { type AmortizacionRedondeada, Financiera, type Sistema } from '../../mat
 import type { PasoLab, ResultadoLab, TablaLab } from '../../regions/lab';
 import { area, type Colores, linea, rgba } from '../comun';
 import type { FinancieraLab } from '.';
-import { base, cifTex, duracion, mtex, ptex } from './escribe';
+import { base, duracion, mtex, ntex, ptex } from './escribe';
 import { porPeriodo, tasa } from './lee';
 
 const { amortiza, avisoDePorciento, moneda, porc, tablaRedondeada, tasas } = Financiera;
@@ -35,7 +35,7 @@ function pasos({ sistema, C, i, n, filas }: AmortizacionRedondeada): PasoLab[] {
     const cuota =
       i === 0
         ? `R = \\frac{C}{n} = \\frac{${mtex(C)}}{${n}}`
-        : `R = \\frac{C\\,i}{1 - (1 + i)^{-n}} = \\frac{${mtex(C)} \\cdot ${cifTex(i, 8)}}{1 - ${base(1 + i)}^{-${n}}}`;
+        : `R = \\frac{C\\,i}{1 - (1 + i)^{-n}} = \\frac{${mtex(C)} \\cdot ${ntex(i, 8)}}{1 - ${base(1 + i)}^{-${n}}}`;
     return [
       {
         tex: `${cuota} = ${mtex(una!.cuota)}`,

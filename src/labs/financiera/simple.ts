@@ -4,7 +4,7 @@ import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
 import { capital } from './capital';
-import { cifTex, duracion, mtex, nnum, nombreUnidad, ptex, tiempos, unoSolo } from './escribe';
+import { duracion, mtex, nnum, nombreUnidad, ntex, ptex, tiempos, unoSolo } from './escribe';
 import { tasa } from './lee';
 
 const { UNIDADES, avisoDePorciento, hay, moneda, montanteSimple, porc, tasaDePorciento } = Financiera;
@@ -71,26 +71,26 @@ function comprueba(C: number, i: number, t: number, M: number): string {
 
 function despeja(c: Caso): PasoLab[] {
   const { C, i, t, M, tiempo, unidad, busca } = c;
-  const [it, razon] = [i * t, cifTex(M / C, 8)];
+  const [it, razon] = [i * t, ntex(M / C, 8)];
   switch (busca) {
     case 'el capital C':
       return [
         {
-          tex: `C = \\frac{M}{1 + i\\,t} = \\frac{${mtex(M)}}{${cifTex(1 + it, 8)}} = ${mtex(C)}`,
+          tex: `C = \\frac{M}{1 + i\\,t} = \\frac{${mtex(M)}}{${ntex(1 + it, 8)}} = ${mtex(C)}`,
           nota: 'Se despeja C dividiendo: es el «valor presente» a interés simple, lo que hay que poner hoy para tener M.',
         },
       ];
     case 'la tasa i':
       return [
         {
-          tex: `i = \\frac{M/C - 1}{t} = \\frac{${razon} - 1}{${cifTex(t)}} = ${ptex(i)}`,
+          tex: `i = \\frac{M/C - 1}{t} = \\frac{${razon} - 1}{${ntex(t)}} = ${ptex(i)}`,
           nota: 'Primero se ve cuánto ha crecido el dinero (M/C) y luego se reparte ese crecimiento entre los años.',
         },
       ];
     case 'el tiempo t':
       return [
         {
-          tex: `t = \\frac{M/C - 1}{i} = \\frac{${razon} - 1}{${ptex(i)}} = ${cifTex(t)}\\ \\text{años}`,
+          tex: `t = \\frac{M/C - 1}{i} = \\frac{${razon} - 1}{${ptex(i)}} = ${ntex(t)}\\ \\text{años}`,
           ...(c.k !== 1 && { nota: `Y en la unidad elegida: ${duracion(tiempo, unidad)}.` }),
         },
       ];
@@ -98,7 +98,7 @@ function despeja(c: Caso): PasoLab[] {
       return [
         { tex: `I = C\\,i\\,t = ${mtex(C)} \\cdot ${TexFmt.par(it)} = ${mtex(C * it)}` },
         {
-          tex: `M = C\\,(1 + i\\,t) = ${mtex(C)} \\cdot ${cifTex(1 + it, 8)} = ${mtex(montanteSimple(C, i, t))}`,
+          tex: `M = C\\,(1 + i\\,t) = ${mtex(C)} \\cdot ${ntex(1 + it, 8)} = ${mtex(montanteSimple(C, i, t))}`,
           nota: 'En el interés simple los intereses se calculan SIEMPRE sobre el capital inicial: no se acumulan.',
         },
       ];
@@ -107,7 +107,7 @@ function despeja(c: Caso): PasoLab[] {
 
 const pasos = (c: Caso): PasoLab[] => [
   {
-    tex: `i\\,t = ${ptex(c.i)} \\cdot ${TexFmt.par(c.t)}\\ \\text{años} = ${cifTex(c.i * c.t)}`,
+    tex: `i\\,t = ${ptex(c.i)} \\cdot ${TexFmt.par(c.t)}\\ \\text{años} = ${ntex(c.i * c.t)}`,
     nota: `Lo primero es poner la tasa y el tiempo en la MISMA unidad. La tasa es anual, ${c.k === 1 ? 'y el tiempo ya está en años.' : `así que el tiempo se pasa a años: ${duracion(c.tiempo, c.unidad)} = ${duracion(c.t, 'anos', 6)}.`}`,
   },
   ...despeja(c),

@@ -2,7 +2,7 @@ import { Financiera } from '../../math/estadistica/financiera';
 import type { PasoLab, ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
-import { base, cifTex, duracion, nnum, ptex } from './escribe';
+import { base, duracion, nnum, ntex, ptex } from './escribe';
 import { tasa } from './lee';
 
 const { PERIODOS, avisoDePorciento, moneda, nombrePeriodo, porc, tasas: entre } = Financiera;
@@ -55,7 +55,7 @@ function primero(x: number, clase: string, { i, E, m }: Equivalentes): PasoLab[]
     case 'nominal':
       return [
         {
-          tex: `i = \\frac{j}{m} = \\frac{${ptex(x)}}{${cifTex(m)}} = ${ptex(i, 8)}`,
+          tex: `i = \\frac{j}{m} = \\frac{${ptex(x)}}{${ntex(m)}} = ${ptex(i, 8)}`,
           nota: 'La nominal NO se cobra: es un rótulo. Lo que se cobra cada periodo es j/m. Por eso «24 % nominal mensual» no es un 24 % al año.',
         },
       ];
@@ -64,7 +64,7 @@ function primero(x: number, clase: string, { i, E, m }: Equivalentes): PasoLab[]
     case 'efectiva':
       return [
         {
-          tex: `i = (1 + E)^{1/m} - 1 = ${base(1 + E)}^{1/${cifTex(m)}} - 1 = ${ptex(i, 8)}`,
+          tex: `i = (1 + E)^{1/m} - 1 = ${base(1 + E)}^{1/${ntex(m)}} - 1 = ${ptex(i, 8)}`,
           nota: 'Del año al periodo se va con una raíz, no dividiendo: los intereses también ganan intereses.',
         },
       ];
@@ -78,7 +78,7 @@ function primero(x: number, clase: string, { i, E, m }: Equivalentes): PasoLab[]
     default:
       return [
         {
-          tex: `E = e^{\\delta} - 1 = e^{${cifTex(x, 8)}} - 1 = ${ptex(E, 8)}`,
+          tex: `E = e^{\\delta} - 1 = e^{${ntex(x, 8)}} - 1 = ${ptex(E, 8)}`,
           nota: 'La capitalización continua es el límite de (1 + j/m)^m cuando m tiende a infinito: por muchos trozos que se parta el año, no se pasa de ahí.',
         },
       ];
@@ -151,11 +151,11 @@ export function tasas(lab: FinancieraLab, T: Colores): ResultadoLab {
     pasos: [
       ...primero(p / 100, clase, r),
       {
-        tex: `E = (1 + i)^m - 1 = ${base(1 + i)}^{${cifTex(m)}} - 1 = ${ptex(E)}`,
+        tex: `E = (1 + i)^m - 1 = ${base(1 + i)}^{${ntex(m)}} - 1 = ${ptex(E)}`,
         nota: 'La EFECTIVA ANUAL es el patrón: dos tasas son equivalentes cuando tienen la misma. Es lo único que se puede comparar entre dos bancos.',
       },
       {
-        tex: `\\delta = \\ln(1 + E) = \\ln(${cifTex(1 + E, 8)}) = ${ptex(delta)}`,
+        tex: `\\delta = \\ln(1 + E) = \\ln(${ntex(1 + E, 8)}) = ${ptex(delta)}`,
         nota: 'Y al revés: la fuerza de interés que daría esa misma efectiva anual capitalizando a cada instante.',
       },
     ],
