@@ -94,11 +94,17 @@ export const arco = (centro: Comps, desde: number, fin: number, resto: Resto<'ar
   ...resto,
 });
 
-/** The angle between two plane vectors that leave one point: counterclockwise, so it may begin at the second. */
-export const arcoEntre = (O: Comps, a: Comps, b: Comps, resto: Resto<'arco'> = {}): PrimitivaOperacion => {
+/** Degrees from +x between which the angle of two plane vectors is swept counterclockwise; it may begin at the second. */
+function arcoCorto(a: Comps, b: Comps): [desde: number, fin: number] {
   const { angulo, cruz } = pareja(a, b);
   const desde = angDe(cruz[2]! >= 0 ? a : b);
-  return arco(O, desde, desde + (angulo ?? 0), { rotulo: { base: 'θ', texto: grados(angulo) }, ...resto });
+  return [desde, desde + (angulo ?? 0)];
+}
+
+/** The angle between two plane vectors that leave one point. */
+export const arcoEntre = (O: Comps, a: Comps, b: Comps, resto: Resto<'arco'> = {}): PrimitivaOperacion => {
+  const [desde, fin] = arcoCorto(a, b);
+  return arco(O, desde, fin, { rotulo: { base: 'θ', texto: grados(fin - desde) }, ...resto });
 };
 
 /** A copy of a vector at another point. */
