@@ -31,15 +31,26 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
-test('el motor arranca mientras se escribe la primera fórmula', async ({ page, casas }) => {
-  await page.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: undefined }));
-  await abre(page, casas.servidor);
-  const luz = page.locator('.torv-engine[data-engine="sympy"]');
-  await expect(luz).toHaveAttribute('data-state', 'off');
-  await page.locator('#torv-paper').click({ position: { x: 120, y: 80 } });
-  await page.keyboard.type('a:=', RITMO);
-  await expect(luz).toHaveAttribute('data-state', 'ok', { timeout: 60_000 });
-});
+for (const [cuando, hidden] of [
+  ['la página descansa', false],
+  ['se escribe la primera fórmula', true],
+] as const) {
+  test(`el motor arranca mientras ${cuando}`, async ({ page, casas }) => {
+    // a page that nobody looks at does not rest: there only the writing starts it
+    await page.addInitScript((value) => {
+      Object.defineProperty(navigator, 'connection', { value: undefined });
+      Object.defineProperty(document, 'hidden', { value });
+    }, hidden);
+    await abre(page, casas.servidor);
+    const luz = page.locator('.torv-engine[data-engine="sympy"]');
+    await expect(luz).toHaveAttribute('data-state', 'off');
+    if (hidden) {
+      await page.locator('#torv-paper').click({ position: { x: 120, y: 80 } });
+      await page.keyboard.type('a:=', RITMO);
+    }
+    await expect(luz).toHaveAttribute('data-state', 'ok', { timeout: 60_000 });
+  });
+}
 
 test('un resultado exacto cambia con los valores de los que depende', async ({ page, casas }) => {
   await abre(page, casas.servidor);

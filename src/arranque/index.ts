@@ -4,6 +4,7 @@ import { cargaCampo } from '../kits/campo';
 import { anota, falta } from './bitacora';
 import { OPCIONALES } from './lista';
 import './motores';
+import { pide } from '../torv';
 
 /** `sinPrisa`: between one and the next the page answers whoever is using it already. */
 async function cargaLista(lista: typeof OPCIONALES, sinPrisa = false): Promise<void> {
@@ -32,6 +33,18 @@ function avisaDeFallo(error: unknown): void {
 /** When the page has nothing else to do; browsers that cannot tell wait a moment. */
 const enCalma = (fn: () => void): unknown => globalThis.requestIdleCallback?.(fn) ?? setTimeout(fn, 500);
 
+/** After everything has loaded, in ms: who opened the program to do something is doing it by then. */
+const REPOSO = 3000;
+
+/** The algebra engine takes its time to start, and the page has it while it is being looked at. */
+function despiertaMotor(): void {
+  if (!document.hidden)
+    pide('SymPy').then(
+      ({ adelanta }) => adelanta(),
+      () => {},
+    );
+}
+
 async function traeLuego(): Promise<void> {
   try {
     const { LUEGO } = await import('./luego');
@@ -55,6 +68,7 @@ async function inicia(): Promise<void> {
   await traeLuego();
   const { adelanta } = await import('../regions/tarjetas');
   enCalma(() => adelanta().catch((error) => console.warn('Regiones', error)));
+  setTimeout(() => enCalma(despiertaMotor), REPOSO);
 }
 
 // Not awaited at the top level: the optional modules may import from this file's chunk and would wait for it.

@@ -8,6 +8,10 @@ declare global {
 
 export const desdeDisco = (): boolean => location.protocol === 'file:';
 
+/** Whether an address is served by this very device, and to nobody else. */
+export const deEsteEquipo = (anfitrion: string): boolean =>
+  /^(?:localhost|.+\.localhost|127\..+|0\.0\.0\.0|\[::1\])$/.test(anfitrion);
+
 function corre(url: string): Promise<void> {
   return new Promise((carga, falla) => {
     const guion = document.createElement('script');

@@ -5,6 +5,7 @@ import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writ
 import { tmpdir } from 'node:os';
 import { join, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { gzipSync } from 'node:zlib';
 import { loadPyodide } from 'pyodide';
 import { guardaPythonArmado, pythonArmado } from './armado.mjs';
 import { BIBLIOTECAS, consigueBibliotecas } from './bibliotecas.mjs';
@@ -18,7 +19,9 @@ const resumen = (texto, algoritmo, forma) => createHash(algoritmo).update(texto)
 
 /** What the folder depends on. */
 function clave() {
-  const partes = ['archiva.py', 'bibliotecas.mjs', 'index.mjs'].map((nombre) => lee(import.meta.dirname, nombre));
+  const partes = ['archiva.py', 'bibliotecas.mjs', 'index.mjs', 'retrata.py'].map((nombre) =>
+    lee(import.meta.dirname, nombre),
+  );
   return resumen([lee(motor, 'package.json'), ...partes].join('\n'), 'sha256', 'hex');
 }
 
@@ -45,6 +48,38 @@ function copiaMotor(salida) {
   writeFileSync(join(salida, 'pyodide-lock.json'), JSON.stringify(catalogo));
 }
 
+/** Where the runtime keeps the address of a function that this browser, or this Node, may not have. */
+function olvidaFuncionPropia({ _module: m }) {
+  m.HEAP32[(m.__PyRuntime + m.HEAP32[m.__PyEM_EMSCRIPTEN_COUNT_ARGS_OFFSET / 4]) / 4] = 0;
+}
+
+/**
+ * Keeps the memory of an interpreter that has SymPy already imported: who starts from it has neither to start Python nor to
+ * import anything. The runtime offers it for its own use only, so it is tried here, and a start without it stays possible.
+ */
+async function retrata(salida) {
+  const opciones = {
+    stdLibURL: join(salida, 'python_stdlib.zip'),
+    lockFileURL: join(salida, 'pyodide-lock.json'),
+    env: { PYTHONHASHSEED: '0' },
+  };
+  const libs = lee(salida, 'libs.zip');
+  try {
+    const python = await loadPyodide({ ...opciones, _makeSnapshot: true });
+    python.FS.writeFile('/libs.zip', libs);
+    python.runPython(lee(import.meta.dirname, 'retrata.py').toString());
+    olvidaFuncionPropia(python);
+    const memoria = python.makeMemorySnapshot();
+    const otro = await loadPyodide({ ...opciones, _loadSnapshot: memoria });
+    otro.FS.writeFile('/libs.zip', libs);
+    const primos = otro.runPython('str(sympy.factorint(sympy.Integer(2**31 + 1)))');
+    if (primos !== '{3: 1, 715827883: 1}') throw new Error(`responde ${primos}`);
+    writeFileSync(join(salida, 'memoria.bin'), gzipSync(memoria, { level: 9 }));
+  } catch (error) {
+    console.log(`El motor arrancará sin memoria guardada, más despacio. (${error.message})`);
+  }
+}
+
 function copiaLicencias(taller, sitio, salida) {
   const carpeta = join(salida, 'licencias');
   cpSync(join(import.meta.dirname, 'licencias'), carpeta, { recursive: true });
@@ -58,7 +93,7 @@ function copiaLicencias(taller, sitio, salida) {
 }
 
 // From disk a page may run scripts but read no file, and its workers neither: each file gets a twin, a script that
-// hands over its bytes as text.
+// hands over its bytes as text. Not the stored memory: there, reading it takes as long as a start without it.
 function escribeGemelos(salida, nombres) {
   for (const nombre of nombres) {
     const texto = lee(salida, nombre).toString('base64');
@@ -75,17 +110,23 @@ async function arma() {
     copiaMotor(salida);
     const paquetes = await archiva(taller, sitio, salida);
     copiaLicencias(taller, sitio, salida);
+    await retrata(salida);
+    const ficha = (nombre) => {
+      const contenido = lee(salida, nombre);
+      return { nombre, bytes: contenido.length, sri: `sha384-${resumen(contenido, 'sha384', 'base64')}` };
+    };
     const archivos = readdirSync(salida, { withFileTypes: true })
       .filter((entrada) => entrada.isFile())
-      .map(({ name }) => {
-        const contenido = lee(salida, name);
-        return { nombre: name, bytes: contenido.length, sri: `sha384-${resumen(contenido, 'sha384', 'base64')}` };
-      });
+      .map(({ name }) => ficha(name));
+    const fijos = archivos.filter(({ nombre }) => nombre !== 'memoria.bin');
     escribeGemelos(
       salida,
-      archivos.map(({ nombre }) => nombre),
+      fijos.map(({ nombre }) => nombre),
     );
-    const carpeta = `python/${resumen(JSON.stringify(archivos), 'sha256', 'hex').slice(0, 12)}/`;
+    // The memory is never twice the same, but one is as good as another: what makes it stands for it, so that the same
+    // sources always give the same folder.
+    const contenido = [JSON.stringify(fijos), lee(import.meta.dirname, 'retrata.py')].join('\n');
+    const carpeta = `python/${resumen(contenido, 'sha256', 'hex').slice(0, 12)}/`;
     rmSync(destino, { recursive: true, force: true });
     cpSync(salida, join(raiz, 'public', carpeta), { recursive: true });
     guardaPythonArmado({ clave: clave(), carpeta, paquetes, archivos });

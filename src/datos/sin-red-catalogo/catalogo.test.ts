@@ -4,7 +4,7 @@ import { catalogoDe, SIN_RED_CATALOGO } from '.';
 const ARMADO = {
   carpeta: 'python/abc/',
   paquetes: 'https://paquetes.example/v1/',
-  archivos: [{ nombre: 'pyodide.js', bytes: 3, sri: 'sha384-x' }],
+  archivos: ['memoria.bin', 'pyodide.js'].map((nombre) => ({ nombre, bytes: 3, sri: 'sha384-x' })),
 };
 
 test('las direcciones son las de la página, esté donde esté', () => {
@@ -16,6 +16,11 @@ test('las direcciones son las de la página, esté donde esté', () => {
         id: 'nucleo',
         obligatorio: true,
         archivos: [{ url: 'https://escuela.example/mate/python/abc/pyodide.js', bytes: 3, sri: 'sha384-x' }],
+      },
+      {
+        id: 'memoria',
+        obligatorio: false,
+        archivos: [{ url: 'https://escuela.example/mate/python/abc/memoria.bin', bytes: 3, sri: 'sha384-x' }],
       },
     ],
   });

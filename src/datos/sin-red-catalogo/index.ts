@@ -38,7 +38,16 @@ export function catalogoDe(armado: PythonArmado | null | undefined, pagina: stri
   if (!armado) return null;
   const base = new URL(armado.carpeta, pagina).href;
   const archivos = armado.archivos.map(({ nombre, bytes, sri }) => ({ url: base + nombre, bytes, sri }));
-  return { base, paquetes: armado.paquetes, grupos: [{ id: 'nucleo', obligatorio: true, archivos }] };
+  const esMemoria = ({ url }: ArchivoSinRed): boolean => url.endsWith('/memoria.bin');
+  const memoria = archivos.filter(esMemoria);
+  return {
+    base,
+    paquetes: armado.paquetes,
+    grupos: [
+      { id: 'nucleo', obligatorio: true, archivos: archivos.filter((a) => !esMemoria(a)) },
+      ...(memoria.length ? [{ id: 'memoria', obligatorio: false, archivos: memoria }] : []),
+    ],
+  };
 }
 
 export const SIN_RED_CATALOGO = catalogoDe(

@@ -1,5 +1,6 @@
 import { DOMINIO_PROPIO } from '../../datos/sitios';
 import { aBase64, motivoDe } from '../../kits/comun';
+import { deEsteEquipo } from '../../kits/gemelo';
 import { infla } from '../../math/documentos/zip/infla';
 import { TORV } from '../../torv';
 
@@ -27,12 +28,10 @@ export interface Enlace {
 /** Where the program is published; empty while it is nowhere. */
 export const WEB = DOMINIO_PROPIO && `https://${DOMINIO_PROPIO}/`;
 
-const DE_ESTE_EQUIPO = /^(?:localhost|.+\.localhost|127\..+|0\.0\.0\.0|\[::1\])$/;
-
 /** The address that a link begins with: the page's own one, unless others cannot open that and there is a published one. */
 export function baseDe(pagina: URL, web: string): Pick<Enlace, 'url' | 'web' | 'soloAqui'> {
   const propia = pagina.href.split('#')[0]!;
-  const cerrada = !/^https?:$/.test(pagina.protocol) || DE_ESTE_EQUIPO.test(pagina.hostname);
+  const cerrada = !/^https?:$/.test(pagina.protocol) || deEsteEquipo(pagina.hostname);
   return cerrada && web ? { url: web, web: true, soloAqui: false } : { url: propia, web: false, soloAqui: cerrada };
 }
 

@@ -6,6 +6,7 @@ export const GRUPOS: Record<string, { nombre: string; desc: string }> = {
     nombre: 'Python y SymPy',
     desc: 'Lo imprescindible: derivadas, integrales y ecuaciones exactas, y las celdas de Python.',
   },
+  memoria: { nombre: 'Arranque rápido', desc: 'Las respuestas exactas llegan antes cada vez que se abre el programa.' },
   letras: { nombre: 'Letras', desc: 'Las de la lista de familias, para textos, encabezados y pies de página.' },
   numerico: { nombre: 'Cálculo numérico', desc: 'numpy, scipy y pandas, para las celdas de Python que los piden.' },
   graficas: { nombre: 'Gráficas de Python', desc: 'matplotlib, para las figuras de las celdas.' },

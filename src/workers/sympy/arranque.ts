@@ -1,6 +1,7 @@
 import type { PyodideAPI } from 'pyodide';
 import type { Pedido } from '../../math/algebra/sympy/tipos';
 import type { Fuente } from './fuente';
+import { despierta } from './memoria';
 
 export type Progreso = (msg: string, pct: number) => void;
 
@@ -15,13 +16,23 @@ export interface Interprete {
 }
 
 // A worker has no document: figures are drawn in memory and collected after the run.
-const ENTORNO = { MPLBACKEND: 'AGG', PYTHONWARNINGS: 'ignore:FigureCanvasAgg is non-interactive' };
+const ENTORNO = `
+import os, warnings
+os.environ['MPLBACKEND'] = 'AGG'
+warnings.filterwarnings('ignore', 'FigureCanvasAgg is non-interactive')
+`;
 
 /**
  * Python reads the libraries out of their archive: unpacking them costs more than all that a calculation imports.
  * What has to be real files (jedi and parso) is unpacked by who needs it.
  */
 export const BIBLIOTECAS = '/libs.zip';
+
+/** Not by `runPython` alone, which reads a text piece by piece first, to see how it ends. */
+function define(py: PyodideAPI, texto: string): void {
+  py.globals.set('_texto', texto);
+  py.runPython('exec(_texto); del _texto');
+}
 
 const calla = (): void => {};
 
@@ -40,21 +51,23 @@ export async function arranca(
     else progreso('Iniciando el intérprete…', 28);
   });
   bibliotecas.catch(() => {});
-  const py = await fuente.inicia({
-    env: ENTORNO,
+  const opciones = {
     // What a code cell prints is kept by Python itself.
     stdout: calla,
     stderr: calla,
     ...(pedido.paquetes && { packageBaseUrl: pedido.paquetes }),
-  });
+  };
+  const despierto = await despierta(fuente, opciones);
+  const py = despierto ?? (await fuente.inicia(opciones));
   iniciado = true;
   if (pedido.senal) py.setInterruptBuffer(new Uint8Array(pedido.senal));
   progreso('Cargando SymPy…', 52);
   py.FS.writeFile(BIBLIOTECAS, new Uint8Array(await bibliotecas));
-  py.runPython(`import sys; sys.path.append('${BIBLIOTECAS}'); import sympy`);
+  if (!despierto) py.runPython(`import sys; sys.path.append('${BIBLIOTECAS}'); import sympy`);
+  py.runPython(ENTORNO);
   progreso('Definiendo el catálogo…', 84);
-  py.runPython(pedido.py);
-  if (pedido.extra) py.runPython(pedido.extra);
+  define(py, pedido.py);
+  if (pedido.extra) define(py, pedido.extra);
   progreso('Listo', 100);
   return { py, extras: new Set(), progreso };
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Pregunta } from '../../math/algebra/sympy/celdas/tipos';
 import { PythonAyuda } from '../../math/programa/python-ayuda';
-import { conMotor, pide } from './motor.prueba';
+import { calcula, conMotor, pide } from './motor.prueba';
 
 async function pregunta(req: Pregunta): Promise<unknown> {
   const r = await pide({ accion: 'jedi', req, py: PythonAyuda.PY_JEDI });
@@ -40,5 +40,11 @@ conMotor('the assistant of the code editor', () => {
     const r = await pregunta(en(escrito, resto));
     if (esperada) expect(r).toMatchObject(esperada);
     else expect(r).toBeNull();
+  });
+
+  test('the operations still work once it is there', async () => {
+    await pregunta(en('pri|', { tipo: 'completar' }));
+    const campos = { ecuaciones: 'x**2 + y**2 = 25; x*y = 12', variables: 'y', nombres: ['x', 'y'] };
+    expect(await calcula({ operacion: 'sistema', ...campos })).toMatchObject({ ok: true });
   });
 });

@@ -7,6 +7,8 @@ export interface Fuente {
   inicia(opciones: PyodideConfig): Promise<PyodideAPI>;
   /** The packed libraries: SymPy and its companions, the largest of the files. */
   bibliotecas(alLlegar: Llegada): Promise<ArrayBuffer>;
+  /** The memory of an interpreter that has SymPy imported; missing where it would have to come from afar. */
+  memoria?(): Promise<ArrayBuffer>;
 }
 
 /** The part that has arrived, up to 1. */
@@ -74,8 +76,14 @@ async function lee(url: string, alLlegar: Llegada): Promise<ArrayBuffer> {
   }
 }
 
+async function infla(url: string): Promise<ArrayBuffer> {
+  const { ok, body, status } = await fetch(url);
+  if (!ok || !body) throw new Error(`Failed to fetch ${url} (${status})`);
+  return new Response(body.pipeThrough(new DecompressionStream('gzip'))).arrayBuffer();
+}
+
 /** The runtime of a folder. On a page opened from disk its code already stands in front of this script. */
-export function fuenteDe({ indexURL, archivos }: Procedencia, buzon: Buzon): Fuente {
+export function fuenteDe({ indexURL, archivos, memoria }: Procedencia, buzon: Buzon): Fuente {
   if (archivos) sirve(archivos, indexURL, buzon);
   return {
     async inicia(opciones) {
@@ -83,5 +91,6 @@ export function fuenteDe({ indexURL, archivos }: Procedencia, buzon: Buzon): Fue
       return loadPyodide({ ...opciones, indexURL });
     },
     bibliotecas: (alLlegar) => lee(`${indexURL}libs.zip`, alLlegar),
+    ...(memoria && { memoria: () => infla(`${indexURL}memoria.bin`) }),
   };
 }

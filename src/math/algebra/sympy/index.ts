@@ -9,6 +9,7 @@ import { creaGancho } from './formula/gancho';
 import { partePegadas } from './formula/pegadas';
 import { renderLatex } from './formula/pinta';
 import { Calculo } from './motor/calculo';
+import { guardaMemoria } from './motor/memoria';
 import { A_PETICION, Motor } from './motor/motor';
 import { tareaDe } from './motor/operar';
 import { pruebaAislada } from './motor/prueba';
@@ -17,7 +18,7 @@ import { aPython } from './texto/aPython';
 import { nombrePy } from './texto/nombres';
 import { preparaExpresion } from './texto/prepara';
 
-const motor = new Motor(reune);
+const motor = new Motor((despacio) => reune(undefined, undefined, despacio));
 const calculo = new Calculo(motor);
 
 /** Starts an engine that failed again, however often it did. */
@@ -38,13 +39,23 @@ interface Equipo {
   connection?: { saveData?: boolean };
 }
 
-/** Starts the engine before its first question, where that takes nothing away from the user. */
-function adelanta(): void {
+/** Whether what nobody has asked for would take something away from the user. */
+function estorba(): boolean {
   const { deviceMemory = MEMORIA, connection }: Equipo = navigator as Equipo;
   // from disk the page itself reads the runtime, and would stop for it
-  const estorba = deviceMemory < MEMORIA || connection?.saveData || !navigator.onLine || conDedo() || desdeDisco();
-  if (!estorba) motor.adelanta();
+  return deviceMemory < MEMORIA || !!connection?.saveData || !navigator.onLine || conDedo() || desdeDisco();
 }
+
+/** Starts the engine before its first question. */
+function adelanta(): void {
+  if (!estorba()) motor.adelanta();
+}
+
+const dejaDeEsperar = motor.anuncios.escucha((estado) => {
+  if (estado !== 'listo') return;
+  dejaDeEsperar();
+  if (!estorba()) guardaMemoria().catch(() => {});
+});
 
 /** The algebra engine of the page. */
 export const SymPy = {

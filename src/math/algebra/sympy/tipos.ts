@@ -60,6 +60,8 @@ export interface Procedencia {
   paquetes?: string;
   /** The files of the folder that the page hands over, where the worker can read none itself. */
   archivos?: string[];
+  /** Whether the stored memory of a started interpreter is at hand. */
+  memoria?: boolean;
   /** One byte that both sides see: 2 interrupts what Python is doing. */
   senal?: SharedArrayBuffer;
 }

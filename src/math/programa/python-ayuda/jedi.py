@@ -61,7 +61,7 @@ def _firma_de(nombre):
         return ""
 
 
-def _completa(req):
+def _completar(req):
     completas = _vivo(req["code"]).complete(*_a_python(req["code"], req))
     return [{"n": c.name, "t": c.type, "m": c.module_name.replace("__main__", "")} for c in completas[:MAX_COMPLETA]]
 
@@ -145,7 +145,7 @@ def _errores(req):
 
 
 _torv_jedi_tipos = {
-    "completar": _completa,
+    "completar": _completar,
     "detalle": _detalle,
     "info": _informa,
     "firma": _firmas,

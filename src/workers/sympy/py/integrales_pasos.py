@@ -7,6 +7,8 @@ from dataclasses import fields
 
 def _al_usarse(nombre):
     """A module that loads when something of it is first asked for."""
+    if nombre in sys.modules:
+        return sys.modules[nombre]
     ficha = importlib.util.find_spec(nombre)
     ficha.loader = importlib.util.LazyLoader(ficha.loader)
     modulo = sys.modules[nombre] = importlib.util.module_from_spec(ficha)

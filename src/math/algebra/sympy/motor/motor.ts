@@ -44,8 +44,10 @@ export class Motor {
   private parada: string | null = null;
   /** Nobody has asked for the engine that is starting: that it cannot is no news. */
   private callado = false;
+  /** An engine failed on this page: those that follow start the long way, which asks less of the browser. */
+  private escarmentado = false;
 
-  constructor(private readonly reune: () => Promise<Recursos | null>) {}
+  constructor(private readonly reune: (despacio: boolean) => Promise<Recursos | null>) {}
 
   get estado(): EstadoMotor {
     return this.anuncios.estado;
@@ -121,7 +123,7 @@ export class Motor {
   }
 
   private async inicia(vigente: () => boolean): Promise<boolean> {
-    const recursos = await this.reune().catch((error: Error) => error);
+    const recursos = await this.reune(this.escarmentado).catch((error: Error) => error);
     if (!vigente()) return false;
     if (recursos instanceof Error) return this.noCarga(recursos.message);
     if (!recursos) return this.fracasa({ motivo: '', anuncio: 'el programa se construyó sin el motor de álgebra' });
@@ -178,6 +180,7 @@ export class Motor {
 
   private fracasa({ motivo, anuncio, oferta }: Fracaso): false {
     const { callado } = this;
+    this.escarmentado = true;
     this.suelta(motivo);
     if (callado) {
       this.anuncios.anuncia('', 0, 'apagado');

@@ -4,6 +4,7 @@ import { indiceLocal } from '../../../sin-red/sin-red';
 import type { Entrega } from '../tipos';
 import type { Peticion, Trabajador } from './canal';
 import { type Gemelos, gemelos } from './gemelos';
+import { hayMemoria } from './memoria';
 
 /** What one start of the engine needs. */
 export interface Recursos {
@@ -32,13 +33,14 @@ function reparte({ archivos }: Gemelos, trabajador: Worker): void {
 
 /**
  * Gathers the worker's text, the operations and the runtime's files. Null when the program has no worker or no runtime
- * to start.
+ * to start. `despacio`: the engine doesn't begin with a stored memory.
  */
-export async function reune(indexURL = indiceLocal(), deDonde?: string): Promise<Recursos | null> {
-  const [piezas, catalogo, ficheros] = await Promise.all([
+export async function reune(indexURL = indiceLocal(), deDonde?: string, despacio = false): Promise<Recursos | null> {
+  const [piezas, catalogo, ficheros, memoria] = await Promise.all([
     alcanzable('PiezasMotor') ? pide('PiezasMotor').then((trae) => trae()) : null,
     pide('SIN_RED_CATALOGO').catch(() => null),
     indexURL && desdeDisco() ? gemelos(indexURL) : null,
+    !despacio && hayMemoria(indexURL),
   ]);
   if (!piezas || !indexURL) return null;
   const paquetes = deDonde ?? catalogo?.paquetes;
@@ -62,6 +64,7 @@ export async function reune(indexURL = indiceLocal(), deDonde?: string): Promise
       indexURL,
       ...(paquetes && { paquetes }),
       ...(ficheros && { archivos: Object.keys(ficheros.archivos) }),
+      ...(memoria && { memoria }),
       ...(senal && { senal }),
     },
   };
