@@ -20,12 +20,21 @@ function contiene(bytes: Uint8Array, texto: string): boolean {
   return false;
 }
 
-/** Whether a text ends where its first element does. */
-function acaba(xml: string): boolean {
-  const raiz = /<([\w:.-]+)/.exec(xml.slice(0, 4096).replace(/<[?!][^>]*>/g, ''))?.[1];
+/** Whether a text, of which both ends are given, ends where its first element does. */
+function acaba(principio: string, final: string): boolean {
+  const raiz = /<([\w:.-]+)/.exec(principio.replace(/<[?!][^>]*>/g, ''))?.[1];
   if (!raiz) return false;
-  const fin = xml.slice(-4096).replace(/(?:\s|<!--[\s\S]*?-->)+$/, '');
+  const fin = final.replace(/(?:\s|<!--[\s\S]*?-->)+$/, '');
   return fin.endsWith(`</${raiz}>`) || (fin.endsWith('/>') && fin.lastIndexOf('<') === fin.lastIndexOf(`<${raiz}`));
+}
+
+const EXTREMO = 8192;
+
+function estaEntera(parte: Uint8Array): boolean {
+  const letras = new TextDecoder(parte[1] === 0 ? 'utf-16le' : 'utf-8');
+  // from an even place, where a letter of two bytes begins
+  const desde = Math.max(0, parte.length - EXTREMO) & ~1;
+  return acaba(letras.decode(parte.subarray(0, EXTREMO)), letras.decode(parte.subarray(desde)));
 }
 
 /** The sheets that the workbook names, as parts of its archive. */
@@ -63,7 +72,7 @@ export async function revisaEntero(bytes: Uint8Array, nombre: string): Promise<P
     });
     if (datos) partes.set(parte, datos);
     const principal = /^(?:content\.xml|xl\/(?:workbook|sharedStrings|worksheets\/[^/]+)\.xml)$/i.test(parte);
-    if (principal && datos && !acaba(new TextDecoder(datos[1] === 0 ? 'utf-16le' : 'utf-8').decode(datos))) {
+    if (principal && datos && !estaEntera(datos)) {
       throw danado(nombre);
     }
   }

@@ -49,26 +49,24 @@ function leeHoja(nombre: string, cruda: WorkSheet | undefined, cuenta: Cuenta): 
   const fmt: Record<string, FormatoCelda> = {};
   const formatos = new Map<unknown, FormatoCelda | null>();
   let conFormato = 0;
+  const lee = (cruda: CeldaLeida | undefined, r: number, c: number): CeldaCal | null => {
+    const nueva = esNuestra(cruda) ? cruda : celda(cruda);
+    if (!nueva) return null;
+    cuenta.celdas++;
+    const z = esNuestra(cruda) ? undefined : cruda?.z;
+    if (z === undefined || z === 'General' || conFormato >= MAX_FORMATOS) return nueva;
+    if (!formatos.has(z)) formatos.set(z, formatoDeCodigo(z));
+    const formato = nueva[0] === 'n' || nueva[0] === 'f' ? formatos.get(z) : null;
+    if (formato) {
+      fmt[claveFmt(r, c)] = formato;
+      conFormato++;
+    }
+    return nueva;
+  };
   for (let r = 0; r < nfil && cuenta.celdas <= LIM.celdas; r++) {
-    const fila = Array.from({ length: Math.min(ncol, filas[r]?.length ?? 0) }, (_, c) => {
-      const cruda = filas[r]![c];
-      if (esNuestra(cruda)) {
-        cuenta.celdas++;
-        return cruda;
-      }
-      const nueva = celda(cruda);
-      if (!nueva) return null;
-      cuenta.celdas++;
-      const z = cruda?.z;
-      if (z === undefined || z === 'General' || conFormato >= MAX_FORMATOS) return nueva;
-      if (!formatos.has(z)) formatos.set(z, formatoDeCodigo(z));
-      const formato = nueva[0] === 'n' || nueva[0] === 'f' ? formatos.get(z) : null;
-      if (formato) {
-        fmt[claveFmt(r, c)] = formato;
-        conFormato++;
-      }
-      return nueva;
-    });
+    const fila: (CeldaCal | null)[] = [];
+    const largo = Math.min(ncol, filas[r]?.length ?? 0);
+    for (let c = 0; c < largo; c++) fila.push(lee(filas[r]![c], r, c));
     celdas.push(sinCola(fila));
   }
   return { nombre: nombre || 'Hoja', ...medidas(celdas), ...(conFormato > 0 && { fmt }) };

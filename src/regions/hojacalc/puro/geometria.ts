@@ -1,6 +1,6 @@
-import { claveFmt, textoConFormato } from '../../../math/hojacalc/libro/formato';
+import { deClaveFmt, textoConFormato } from '../../../math/hojacalc/libro/formato';
 import { ALTO, ANCHO, LIM } from '../../../math/hojacalc/libro/limites';
-import type { HojaCal } from '../../../math/hojacalc/libro/tipos';
+import type { FormatoCelda, HojaCal } from '../../../math/hojacalc/libro/tipos';
 import { hereda } from '../../../math/hojacalc/libro/valida';
 
 /** Sizes in pixels: of a column, which holds a date, and a row, and of the headings at their sides. */
@@ -112,12 +112,21 @@ const MAX_AJUSTE = 240;
 /** The sheet with columns as wide as what would be cut in them. A text may go on over empty cells. */
 export function conAnchos(hoja: HojaCal): HojaCal {
   const anchos: Record<string, number> = {};
+  // by number: to write half a million keys takes longer than to read their file
+  const formatos = new Map<number, FormatoCelda>();
+  for (const [clave, fmt] of Object.entries(hoja.fmt ?? {})) {
+    const [r, c] = deClaveFmt(clave) ?? [0, 0];
+    formatos.set(r * LIM.cols + c, fmt);
+  }
   hoja.celdas.forEach((fila, r) => {
     fila.forEach((celda, c) => {
       if (!celda || (celda[0] === 's' && !fila[c + 1])) return;
-      const fmt = hoja.fmt?.[claveFmt(r, c)];
+      const n = typeof celda[1] === 'number';
+      const fmt = n ? formatos.get(r * LIM.cols + c) : undefined;
       // A number without a format shows fewer decimals instead.
-      if (celda[0] === 'n' && !fmt && !celda[2] && !Number.isInteger(celda[1])) return;
+      if (n && !fmt && !celda[2] && !Number.isInteger(celda[1])) return;
+      // Most numbers are short, and need not be written out to know it.
+      if (n && !celda[2] && Math.abs(celda[1] as number) < 100 && (fmt?.d ?? 2) <= 2) return;
       const ancho = Math.min(MAX_AJUSTE, Math.ceil(anchoTexto(textoConFormato(celda, fmt))));
       if (ancho > (anchos[c] ?? CW)) anchos[c] = ancho;
     });
