@@ -219,8 +219,18 @@ function dudaDePorcentaje(hoja: HojaCal): Duda | null {
   return { aviso, boton: 'Contar la parte', hoja: con(hoja, puestas), etiqueta: 'Contar el tanto por ciento' };
 }
 
+/** Who has so many formulas has learned how they are written, and would wait for each edit while all are looked through. */
+const MAX_FORMULAS = 2000;
+
+function sonMuchas(hoja: HojaCal): boolean {
+  let n = 0;
+  for (const columnas of formulasDe(hoja.celdas)) n += columnas.length;
+  return n > MAX_FORMULAS;
+}
+
 /** =m*2, where m is a variable of the worksheet: cells read cells alone. */
 export function dudaDeNombre(hoja: HojaCal, esVariable: (nombre: string) => boolean): Duda | null {
+  if (sonMuchas(hoja)) return null;
   for (const [r, columnas] of formulasDe(hoja.celdas).entries()) {
     for (const c of columnas) {
       const nombre = lee(hoja.celdas[r]![c]![3]!)
@@ -239,7 +249,7 @@ export function dudaDeNombre(hoja: HojaCal, esVariable: (nombre: string) => bool
 
 const vistas = new WeakMap<HojaCal, Duda | null>();
 
-function dudaNueva(hoja: HojaCal): Duda | null {
+function dudaDeLeidas(hoja: HojaCal): Duda | null {
   const todas = leidas(hoja);
   const [primera] = todas;
   if (!primera) return null;
@@ -255,9 +265,11 @@ function dudaNueva(hoja: HojaCal): Duda | null {
 
 const orden = (n: number): string => `E${Number(n.toExponential().split('e')[1])}`;
 
+const dudaNueva = (hoja: HojaCal): Duda | null =>
+  dudaDeLeidas(hoja) ?? dudaDeSignos(hoja) ?? dudaDeGrados(hoja) ?? dudaDePorcentaje(hoja);
+
 /** The first text with a number in it that a formula reads, or angles in degrees, and what to write in its place. */
 export function dudaDeTexto(hoja: HojaCal): Duda | null {
-  if (!vistas.has(hoja))
-    vistas.set(hoja, dudaNueva(hoja) ?? dudaDeSignos(hoja) ?? dudaDeGrados(hoja) ?? dudaDePorcentaje(hoja));
+  if (!vistas.has(hoja)) vistas.set(hoja, sonMuchas(hoja) ? null : dudaNueva(hoja));
   return vistas.get(hoja)!;
 }
