@@ -64,7 +64,7 @@ function conSigno(cuerpo: string): string {
 
 function leeLinea(lab: Pick<LabRegion, 'evalua'>, linea: string): MedidaLeida {
   const [, n, cuerpo] = LINEA.exec(linea) ?? [];
-  if (!n || !cuerpo) throw new Error(`No entiendo la línea «${linea.trim()}». Escríbela así:  L = 1.250 ± 0.002`);
+  if (!n || !cuerpo) throw new Error(`No entiendo la línea «${linea.trim()}». Escríbela así:  L = 1,250 ± 0,002`);
   const unidad = UNIDAD.exec(cuerpo)?.[1]?.trim() ?? '';
   const [valorTxt = '', escritoU = '0'] = conSigno(cuerpo.replace(UNIDAD, '').trim()).split(MAS_MENOS);
   const relativa = /%\s*$/.test(escritoU);
@@ -95,14 +95,14 @@ function leeLinea(lab: Pick<LabRegion, 'evalua'>, linea: string): MedidaLeida {
   };
 }
 
-/** The measurements of a field, one a line or parted by «;»: «L = 1.250 ± 0.002». */
+/** The measurements of a field, one a line or parted by «;»: «L = 1,250 ± 0,002». */
 export function leeVariables(lab: Pick<LabRegion, 'evalua' | 'val'>, k: string): MedidaLeida[] {
   const medidas = lab
     .val(k)
     .split(/[\r\n]+|;(?=\s*[\p{L}_][\p{L}\d_]*\s*=)/u)
     .filter((linea) => linea.trim() && !/^\s*(?:#|\/\/)/.test(linea))
     .map((linea) => leeLinea(lab, linea));
-  if (!medidas.length) throw new Error('Escribe al menos una variable, una por línea:  L = 1.250 ± 0.002');
+  if (!medidas.length) throw new Error('Escribe al menos una variable, una por línea:  L = 1,250 ± 0,002');
   const repetida = medidas.find(({ n }, i) => medidas.findIndex((m) => m.n === n) !== i);
   if (repetida) throw new Error(`«${repetida.n}» está dos veces.`);
   return medidas;

@@ -38,6 +38,7 @@ const pares = {
   k: 'pares',
   rot: 'datos x, y (un par por renglón)',
   tipo: 'area',
+  punto: true,
   ancho: 'largo',
   def: CONJUNTOS[INICIAL]!.d.replaceAll(',', ', '),
   ph: '1, 2.1\n2, 3.9\n3, 6.2',

@@ -29,7 +29,7 @@ export interface CampoLab {
   tipo?: TipoCampo;
   def?: string | number;
   ph?: string;
-  /** The two coordinates of a point: «1.5, 2» is shown as «1,5; 2», which its laboratory reads too. */
+  /** The two coordinates of a point, or one on each line: «1.5, 2» is shown as «1,5; 2», which its laboratory reads too. */
   punto?: boolean;
   ayuda?: string;
   ancho?: 'corto' | 'medio' | 'ancho' | 'largo';

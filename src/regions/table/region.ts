@@ -1,6 +1,7 @@
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
+import { coma } from '../../kits/comun';
 import { anuncia, copiaTexto } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import {
@@ -112,7 +113,7 @@ export class TableRegion extends BaseRegion<DatosTabla> {
 
   textoDe(clave: CampoBarra): string {
     const { ahora } = this;
-    return esNumero(clave) ? String(Number(ahora[clave].toPrecision(8))) : ahora[clave];
+    return esNumero(clave) ? coma(String(Number(ahora[clave].toPrecision(8)))) : ahora[clave];
   }
 
   tomaCampo(clave: CampoBarra, texto: string): Partial<DatosTabla> | null {

@@ -1,5 +1,6 @@
 import type { Bloque } from '../../../core/ajenos';
 import type { RegionRecord } from '../../../core/documento/tipos';
+import { comaTex } from '../../../kits/comun';
 import type { Medida } from './reparte';
 
 /** Width of a slider and of a plot that brings none. */
@@ -10,7 +11,7 @@ const ANCHO_GRAFICA = 460;
 export function registroDe(b: Bloque, n: number, ancho: number): RegionRecord {
   switch (b.tipo) {
     case 'math':
-      return { type: 'math', latex: b.latex, ...(b.formato && { formato: b.formato }) };
+      return { type: 'math', latex: comaTex(b.latex), ...(b.formato && { formato: b.formato }) };
     case 'text': {
       const w = n === 1 || b.ancho === 'todo' ? ancho : Math.round(ancho / n) - 10;
       return { type: 'text', w, caja: 'libre', html: b.html, ...(b.cuadro && { cuadro: b.cuadro }) };

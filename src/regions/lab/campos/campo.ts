@@ -1,20 +1,12 @@
-import { coma } from '../../../core/comun/texto';
 import { el, enIndices } from '../../../kits/dom';
 import type { LabRegion } from '../region';
 import type { CampoLab, CeldaCampo, Celdas, Editor, Editores } from '../tipos';
 import { filaBotones } from './botones';
 import { conIntro } from './intro';
 import { filaMatrices } from './matrices';
-import { ayuda, color, ejemplo, rotulo, visible } from './segun';
+import { ayuda, color, ejemplo, enCaja, rotulo, visible } from './segun';
 import { elige, llena } from './selector';
 import { filaVectores } from './vectores';
-
-/** A number as results show it, with a decimal comma; what was typed stays as it was. */
-function enCaja(valor: string, punto?: boolean): string {
-  if (/^-?\d+\.\d+$/.test(valor)) return coma(valor);
-  const [, x, y] = (punto && /^(-?\d+(?:\.\d+)?), (-?\d+(?:\.\d+)?)$/.exec(valor)) || [];
-  return x && y && valor.includes('.') ? `${coma(x)}; ${coma(y)}` : valor;
-}
 
 function cajaDeTexto(lab: LabRegion, c: CampoLab): HTMLInputElement | HTMLTextAreaElement {
   const comunes = {

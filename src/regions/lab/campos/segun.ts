@@ -14,13 +14,16 @@ function pide<T>(lab: LabRegion, hook: ((lab: LabRegion) => T) | undefined, sin:
 }
 
 export const rotulo = (lab: LabRegion, c: CampoLab): string => pide(lab, c.rotDin, c.rot ?? '');
-/** One number and nothing else: in lists and formulas a comma separates. */
-const UN_NUMERO = /^-?\d+\.\d+$/;
 
-export function ejemplo(lab: LabRegion, c: CampoLab): string {
-  const texto = pide(lab, c.phDin, c.ph ?? '');
-  return UN_NUMERO.test(texto) ? coma(texto) : texto;
+const PARES = /^(-?\d+(?:\.\d+)?), (-?\d+(?:\.\d+)?)$/gm;
+
+/** A number, or pairs of them, as results show them, with a decimal comma. In other lists and in formulas a comma separates. */
+export function enCaja(valor: string, punto?: boolean): string {
+  if (/^-?\d+\.\d+$/.test(valor)) return coma(valor);
+  return punto && valor.includes('.') ? valor.replace(PARES, (par) => coma(par.replace(',', ';'))) : valor;
 }
+
+export const ejemplo = (lab: LabRegion, c: CampoLab): string => enCaja(pide(lab, c.phDin, c.ph ?? ''), c.punto);
 export const ayuda = (lab: LabRegion, c: CampoLab): string => pide(lab, c.ayudaDin, c.ayuda ?? '');
 export const visible = (lab: LabRegion, c: CampoLab): boolean => pide(lab, c.si, true);
 export const encendido = (lab: LabRegion, c: CampoLab): string | null => pide(lab, c.activo, null);

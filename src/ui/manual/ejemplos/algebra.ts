@@ -211,7 +211,7 @@ export const ALGEBRA: Hojas = {
         '<b>2. Con los datos puestos.</b> Una piedra se lanza hacia arriba a 15 m/s desde 20 m. Salen dos tiempos y solo uno tiene sentido físico: la hoja da los dos y dice cuál es positivo, sin elegir.',
       ),
       resuelve(48, 790, 'despejar_calcular', {
-        expresion: 'y = y_0 + v_0 t - 4.9 t^2',
+        expresion: 'y = y_0 + v_0 t - 4,9 t^2',
         variable: 't',
         valores: 'y = 0, y_0 = 20, v_0 = 15',
       }),

@@ -47,7 +47,7 @@ const EDO: readonly [texto: string, op: string, datos: Record<string, string>][]
       expresion: 'y - t^2 + 1',
       funciones: 'y',
       independiente: 't',
-      y0: '0.5',
+      y0: '0,5',
       t0: '0',
       t1: '2',
       puntos: '200',
