@@ -57,6 +57,26 @@ test('an element that shows the formula already is left as it is', () => {
   expect(el.textContent?.trim()).toBe('');
 });
 
+test('a drawing that is touched up ends like a new one, and what did not change is the same node', () => {
+  const filas = (f: string[]): string => `\\begin{bmatrix}${f.join('\\\\')}\\end{bmatrix}`;
+  const pasos = [
+    filas(['1 & 2', '3 & 4']),
+    filas(['1 & 25', '3 & 4']),
+    filas(['1 & \\frac{1}{2}', '-3 & 4', '5 & 6']),
+    filas(['1', '\\sqrt{x}']),
+    'x',
+  ];
+  const el = document.createElement('span');
+  for (const latex of pasos) {
+    tex(el, latex, { muda: true, retoca: true });
+    expect(el.innerHTML).toBe(compone(latex, { muda: true }).innerHTML);
+  }
+  tex(el, pasos[0], { muda: true, retoca: true });
+  const cuatro = [...el.querySelectorAll('.mord')].at(-1);
+  tex(el, pasos[1], { muda: true, retoca: true });
+  expect([...el.querySelectorAll('.mord')].at(-1)).toBe(cuatro);
+});
+
 test('what cannot be typeset is known before it is shown', () => {
   expect(['\\frac{a}{2}', 'm\\coloneq 5', '\\frac{a', '\\inventada x'].map(seCompone)).toEqual([
     true,

@@ -1,5 +1,6 @@
 import katex from 'katex';
 import { escapaXml } from './dom/escapa';
+import { iguala } from './dom/iguala';
 import { sinParentesisOciosos } from './parentesis';
 
 /** Commands that the sheet and its field write and the typesetter lacks, or draws otherwise than the field. */
@@ -28,6 +29,8 @@ export interface OpcionesTex {
   macros?: Record<string, string>;
   /** Without the copy for screen readers, which doubles the cost: the element, or what holds it, has a name of its own. */
   muda?: boolean;
+  /** Something large changes in a few places: the rest of the drawing stays as it is laid out. */
+  retoca?: boolean;
 }
 
 type Salida = 'html' | 'htmlAndMathml';
@@ -78,8 +81,11 @@ function compone(el: HTMLElement, texto: string, opciones: OpcionesTex, output: 
   if (antes?.clave === clave && el.childNodes.length === 1 && el.firstChild === antes.nodo) return true;
   try {
     const cabria = texto.length <= MAX_LARGO;
-    if (cabria) katex.render(texto, el, ajustes(opciones, output));
-    if (cabria && cabe(el)) {
+    const sobreLoDeAntes = opciones.retoca && antes && el.firstChild === antes.nodo;
+    const donde = sobreLoDeAntes ? document.createElement('div') : el;
+    if (cabria) katex.render(texto, donde, ajustes(opciones, output));
+    if (cabria && cabe(donde)) {
+      if (donde !== el) iguala(el, donde);
       hecho.set(el, { clave, nodo: el.firstChild });
       return true;
     }

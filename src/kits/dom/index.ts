@@ -5,7 +5,7 @@
  * `comoPropuesta`: a field whose text the first key replaces. `lugarEn`: the place of a text under a point.
  * `sigueTamano`, `pincelDe`, `vigilaAspecto`: a canvas that stays sharp and follows theme, print and late fonts.
  * `segunManos`: a sentence that names keys or the mouse, as fingers need it. `anuncia`, `diceTexto`: telling screen readers what others see. `descarga`, `copiaTexto`, `prefs`: files to the user, the
- * clipboard, small settings. `eligeArchivo`: a file from disk. `enIndices`: v_0 and m/s^2 as they are written. `marco`,
+ * clipboard, small settings. `eligeArchivo`: a file from disk. `enIndices`: v_0 and m/s^2 as they are written. `iguala`: a drawing anew, where only what differs is touched. `marco`,
  * `abreFuera`: pages of others inside ours, and addresses opened apart.
  */
 
@@ -31,6 +31,7 @@ export {
 } from './foco';
 export { type PorFotograma, pintado, porFotograma, type Repinta, repinta } from './fotograma';
 export { sentidoHistoria } from './historia';
+export { iguala } from './iguala';
 export { enIndices, ponIndices } from './indices';
 export { junto, type Tamano, ventanaLibre } from './junto';
 export { lugarEn } from './lugar';

@@ -177,7 +177,7 @@ export function pintaResultado(r: MatrixRegion, p: PantallaMatriz, res: Resultad
   if (valor && res?.display) {
     const { latex, texto } = res.display;
     p.resultado.ariaLabel = cifrasHabladas(comaEnTexto(texto));
-    tex(p.resultado, comaEnTex(latex), { muda: true });
+    tex(p.resultado, comaEnTex(latex), { muda: true, retoca: true });
   }
   p.pildora.replaceChildren(...fichas(r, valor).map(ficha));
   p.pildora.hidden = p.pildora.childElementCount === 0;
