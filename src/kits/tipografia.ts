@@ -60,6 +60,15 @@ function muyHondo(html: string): boolean {
   return false;
 }
 
+/** Short formulas, such as the k and the 1 of every loop, come again and again: they are typeset once. */
+const moldes = new Map<string, Node>();
+const [MAX_MOLDES, MAX_MOLDE] = [300, 60];
+
+function guardaMolde(clave: string, nodo: Node): void {
+  if (moldes.size >= MAX_MOLDES) moldes.delete(moldes.keys().next().value!);
+  moldes.set(clave, nodo.cloneNode(true));
+}
+
 const ajustes = ({ display = false, macros }: OpcionesTex, output: Salida): katex.KatexOptions => ({
   displayMode: display,
   output,
@@ -79,12 +88,14 @@ function compone(el: HTMLElement, texto: string, opciones: OpcionesTex, output: 
   const clave = JSON.stringify([texto, !!opciones.display, opciones.macros, output]);
   const antes = hecho.get(el);
   if (antes?.clave === clave && el.childNodes.length === 1 && el.firstChild === antes.nodo) return true;
+  const donde = opciones.retoca && antes && el.firstChild === antes.nodo ? document.createElement('div') : el;
+  const molde = moldes.get(clave);
   try {
     const cabria = texto.length <= MAX_LARGO;
-    const sobreLoDeAntes = opciones.retoca && antes && el.firstChild === antes.nodo;
-    const donde = sobreLoDeAntes ? document.createElement('div') : el;
-    if (cabria) katex.render(texto, donde, ajustes(opciones, output));
-    if (cabria && cabe(donde)) {
+    if (molde) donde.replaceChildren(molde.cloneNode(true));
+    else if (cabria) katex.render(texto, donde, ajustes(opciones, output));
+    if (molde || (cabria && cabe(donde))) {
+      if (!molde && texto.length <= MAX_MOLDE && donde.firstChild) guardaMolde(clave, donde.firstChild);
       if (donde !== el) iguala(el, donde);
       hecho.set(el, { clave, nodo: el.firstChild });
       return true;

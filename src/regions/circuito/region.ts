@@ -426,7 +426,7 @@ export class CircuitoRegion extends BaseRegion<ModeloCircuito> {
   }
 
   _pintaCapa(): void {
-    this.pintor.pon('gestos', capa(this, this.encuadre.s));
+    this.pintor.ponGestos(capa(this, this.encuadre.s));
   }
 
   muestra(m: ModeloCircuito | null): void {

@@ -11,10 +11,11 @@ export function UFmapa<K>(claves: Iterable<K>): Uniones<K> {
   for (const k of claves) padre.set(k, k);
   const de = (k: K): K => padre.get(k) ?? k;
   const busca = (k: K): K => {
-    let raiz = k;
-    while (de(raiz) !== raiz) raiz = de(raiz);
-    for (let x = k; x !== raiz; ) {
-      const siguiente = de(x);
+    const suyo = de(k);
+    let raiz = suyo;
+    for (let otro = de(raiz); otro !== raiz; otro = de(raiz)) raiz = otro;
+    // most stand right below theirs already
+    for (let x = k, siguiente = suyo; siguiente !== raiz; siguiente = de(x)) {
       padre.set(x, raiz);
       x = siguiente;
     }

@@ -97,7 +97,7 @@ export const indice = porDibujo(({ piezas = [], cables = [], tierras = [], rotul
 );
 
 /** A text that is the same for two drawings that join the same terminals, grounds and names. */
-export function firma(m: Dibujo): string {
+export const firma = porDibujo((m): string => {
   const { puntos, raiz } = indice(m);
   const grupos = new Map<Ref, Ref[]>();
   const mete = (de: Ref, ref: Ref): void => {
@@ -105,9 +105,9 @@ export function firma(m: Dibujo): string {
     if (grupo) grupo.push(ref);
     else grupos.set(raiz(de), [ref]);
   };
-  for (const { id } of m.piezas)
+  for (const { id } of m.piezas ?? [])
     for (const borne of ['a', 'b'] as const) mete(refBorne(id, borne), refBorne(id, borne));
-  for (const { id } of m.tierras) mete(refTierra(id), refTierra(id));
+  for (const { id } of m.tierras ?? []) mete(refTierra(id), refTierra(id));
   for (const { refs, pegan, rotulos } of puntos.values()) {
     // on a plain crossing a label names nothing
     if (pegan.length > 0 || refs.length === 1) for (const r of rotulos) mete(refs[0]!, r);
@@ -116,7 +116,7 @@ export function firma(m: Dibujo): string {
     .map((g) => g.sort().join(' '))
     .sort()
     .join(' | ');
-}
+});
 
 /** A point that a wire must not let go of; `pega`: it has to end or turn there, or nothing else joins it. */
 export interface Contacto {

@@ -32,15 +32,19 @@ export class Monton {
       this.cambia(i, padre);
   }
 
-  /** The first one: its value and its priority. */
-  saca(): [v: number, f: number] | null {
-    if (this.v.length === 0) return null;
+  /** The priority of the one that left last. */
+  prioridad = 0;
+
+  /** Takes out the first one; undefined when there is none. */
+  saca(): number | undefined {
+    if (this.v.length === 0) return undefined;
     this.cambia(0, this.v.length - 1);
-    const primero: [number, number] = [this.v.pop()!, this.f.pop()!];
+    const primero = this.v.pop()!;
+    this.prioridad = this.f.pop()!;
     this.n.pop();
     for (let i = 0; ; ) {
       let menor = i;
-      for (const hijo of [2 * i + 1, 2 * i + 2]) if (hijo < this.tam && this.antes(hijo, menor)) menor = hijo;
+      for (let hijo = 2 * i + 1; hijo <= 2 * i + 2; hijo++) if (hijo < this.tam && this.antes(hijo, menor)) menor = hijo;
       if (menor === i) return primero;
       this.cambia(i, menor);
       i = menor;

@@ -111,13 +111,9 @@ export class Tablero {
   }
 
   private cerrada(c: number, d: number): boolean {
-    const [desde, que] = [
-      [c, CIERRA_DERECHA],
-      [c, CIERRA_ABAJO],
-      [c - 1, CIERRA_DERECHA],
-      [c - this.w, CIERRA_ABAJO],
-    ][d]! as [number, number];
-    return (this.marcas[desde]! & que) !== 0;
+    // the edge on the left is noted in the cell before, and the one above in the cell over it
+    const desde = d === 2 ? c - 1 : d === 3 ? c - this.w : c;
+    return (this.marcas[desde]! & (d % 2 === 0 ? CIERRA_DERECHA : CIERRA_ABAJO)) !== 0;
   }
 
   /** The cheapest way with lying and standing legs, as its corners; null when there is none. */
@@ -147,8 +143,8 @@ export class Tablero {
     const cola = new Monton();
     anota(ini * ESTADOS + SALIDA, 0, -1);
     cola.mete(ini * ESTADOS + SALIDA, falta(ini, SALIDA));
-    for (let primero = cola.saca(); primero; primero = cola.saca()) {
-      const [estado, f] = primero;
+    for (let estado = cola.saca(); estado !== undefined; estado = cola.saca()) {
+      const f = cola.prioridad;
       const [c, d] = [Math.floor(estado / ESTADOS), estado % ESTADOS];
       if (f > coste[estado]! + falta(c, d) + 1e-6) continue;
       if (c === fin) return this.camino(previo, estado);

@@ -12,19 +12,17 @@ const seVen = (p: Pieza, q: Pieza): boolean =>
 
 /** The upright parts whose label in one line would reach into the part beside them, or into its label. */
 export function apilados(piezas: readonly Pieza[], rotulo: (p: Pieza) => string): ReadonlySet<string> {
-  const columna = piezas.filter(deColumna);
-  const sitios = new Map(columna.map((p) => [p.id, posRotulo(p)]));
-  const largo = (p: Pieza): number => anchoTexto(rotulo(p)) * LETRA;
-  const hacia = (p: Pieza): number => Math.sign((sitios.get(p.id)?.x ?? p.a[0]) - p.a[0]);
-  const aprieta = (p: Pieza): boolean => {
-    const lado = hacia(p);
-    const [x, desde] = [p.a[0], Math.abs((sitios.get(p.id)?.x ?? p.a[0]) - p.a[0])];
-    return columna.some((q) => {
-      const d = lado * (q.a[0] - x);
-      if (!(d > 0 && d < 12) || !seVen(p, q)) return false;
-      const suyo = hacia(q) === -lado ? largo(q) + desde : CUERPO;
-      return desde + largo(p) + suyo > d;
+  const columna = piezas.filter(deColumna).map((p) => {
+    const x = p.a[0];
+    const fuera = (posRotulo(p)?.x ?? x) - x;
+    return { p, x, hacia: Math.sign(fuera), desde: Math.abs(fuera), largo: anchoTexto(rotulo(p)) * LETRA };
+  });
+  const aprieta = ({ p, x, hacia, desde, largo }: (typeof columna)[number]): boolean =>
+    columna.some((q) => {
+      const d = hacia * (q.x - x);
+      if (!(d > 0 && d < 12) || !seVen(p, q.p)) return false;
+      const suyo = q.hacia === -hacia ? q.largo + desde : CUERPO;
+      return desde + largo + suyo > d;
     });
-  };
-  return new Set(columna.filter((p) => hacia(p) !== 0 && aprieta(p)).map((p) => p.id));
+  return new Set(columna.filter((c) => c.hacia !== 0 && aprieta(c)).map(({ p }) => p.id));
 }

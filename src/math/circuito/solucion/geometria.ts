@@ -95,8 +95,9 @@ class Lectura {
     } else if (mismo(a, b)) {
       this.falla(`${quien()} tiene sus dos bornes en el mismo punto: no tiene largo. Estírela entre dos puntos.`, id);
     } else {
-      const borne = { tipo: 'borne', id, pega: true, brazos: 1 } as const;
-      this.elementos.push({ ...borne, p: a, borne: 'a' }, { ...borne, p: b, borne: 'b' });
+      // written out: a drawing is read at every step of a drag
+      this.elementos.push({ tipo: 'borne', id, p: a, pega: true, brazos: 1, borne: 'a' });
+      this.elementos.push({ tipo: 'borne', id, p: b, pega: true, brazos: 1, borne: 'b' });
     }
     if (typeof id === 'string') this.vistas.add(id);
   }

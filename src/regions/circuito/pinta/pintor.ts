@@ -1,5 +1,5 @@
 import { svg } from '../../../kits/dom';
-import type { Elegida, MarcaTension, ModeloCircuito, Pieza, ValorPieza } from '../../../math/circuito/comun/tipos';
+import type { Elegida, MarcaTension, ModeloCircuito, P2, Pieza, ValorPieza } from '../../../math/circuito/comun/tipos';
 import { type Clase, LISTA_DE } from '../../../math/circuito/editor';
 import { SimbolosCtikz } from '../../../math/circuito/simbolos-ctikz';
 import type { Caja } from '../../../math/circuito/simbolos-ctikz/pieza';
@@ -16,7 +16,7 @@ export interface Escena {
   sels: readonly Elegida[];
   evaluado: Evaluacion;
   /** Where wires meet. */
-  uniones: ModeloCircuito['piezas'][number]['a'][];
+  uniones: P2[];
 }
 
 /** Something that has a group of its own in the drawing. */
@@ -52,8 +52,12 @@ class Capa {
   pinta(trazos: readonly Trazo[]): void {
     const antes = this.hechos;
     this.hechos = new Map(trazos.map((t) => [t.clave, this.pintado(t, antes.get(t.clave))]));
-    const mismos = antes.size === this.hechos.size && [...antes.keys()].every((k, i) => k === trazos[i]!.clave);
-    if (!mismos) this.nodo.replaceChildren(...[...this.hechos.values()].map((h) => h.nodo));
+    for (const [clave, { nodo }] of antes) if (!this.hechos.has(clave)) nodo.remove();
+    let aqui = this.nodo.firstChild;
+    for (const { nodo } of this.hechos.values()) {
+      if (nodo === aqui) aqui = aqui.nextSibling;
+      else this.nodo.insertBefore(nodo, aqui);
+    }
   }
 
   private pintado({ de, firma, leido = null, hace, marcas }: Trazo, antes: Pintado | undefined): Pintado {
@@ -73,19 +77,19 @@ class Capa {
 /** The drawing of a circuit. */
 export class Pintor {
   private readonly capas = Object.fromEntries(ORDEN.map((k) => [k, new Capa(svg('g'))])) as Record<Clase, Capa>;
-  private readonly uniones = svg('g');
+  private readonly uniones = new Capa(svg('g'));
   private readonly nombres = new Capa(svg('g', { 'pointer-events': 'none' }));
   /** What follows the pointer. */
   private readonly gestos = svg('g', { class: 'torv-cir-gestos' });
   private readonly mundo = svg('g', null, [
     this.capas.cable.nodo,
-    this.uniones,
+    this.uniones.nodo,
     ORDEN.slice(1).map((k) => this.capas[k].nodo),
     this.nombres.nodo,
     this.gestos,
   ]);
   readonly svg = svg('svg', { class: 'torv-cir-svg', role: 'img', 'aria-label': 'Esquema de circuito' }, this.mundo);
-  private readonly textos = { uniones: '', gestos: '' };
+  private deGestos = '';
 
   pinta({ m, encuadre: { x, y, s }, sels, evaluado, uniones }: Escena): void {
     this.mundo.setAttribute('transform', `translate(${x} ${y})`);
@@ -111,7 +115,13 @@ export class Pintor {
       });
       this.capas[k].pinta(trazos);
     }
-    this.pon('uniones', uniones.map((p) => SimbolosCtikz.union(p, { paso: s })).join(''));
+    const union = (p: P2): Trazo => ({
+      clave: `${p}`,
+      de: this,
+      firma: `${s}`,
+      hace: () => ({ svg: SimbolosCtikz.union(p, { paso: s }) }),
+    });
+    this.uniones.pinta(uniones.map(union));
   }
 
   pintaNombres(trazos: readonly Trazo[]): void {
@@ -123,9 +133,9 @@ export class Pintor {
     return this.capas.pieza.cajas();
   }
 
-  pon(donde: 'uniones' | 'gestos', texto: string): void {
-    if (this.textos[donde] === texto) return;
-    this.textos[donde] = texto;
-    this[donde].innerHTML = texto;
+  ponGestos(texto: string): void {
+    if (this.deGestos === texto) return;
+    this.deGestos = texto;
+    this.gestos.innerHTML = texto;
   }
 }
