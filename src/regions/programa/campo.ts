@@ -87,9 +87,9 @@ export function creaCampo(r: ProgramaRegion, obj: TextoCampo, pista: string, o: 
     class: ['torv-pb-campo', o.corto && 'es-corto', o.linea && 'es-linea'],
     dataset: { pista },
   });
-  const crea = sinFoco(
-    el('button', { type: 'button', tabindex: -1, hidden: true, onclick: () => void creaBloque(r, o.id, obj) }),
-  );
+  const crea =
+    o.linea &&
+    sinFoco(el('button', { type: 'button', tabindex: -1, hidden: true, onclick: () => void creaBloque(r, o.id, obj) }));
   const inicial = { ...obj, visto: texDe(obj) };
   const mide = (latex: string): void => {
     caja.classList.toggle('is-vacio', !latex.trim());
@@ -103,7 +103,7 @@ export function creaCampo(r: ProgramaRegion, obj: TextoCampo, pista: string, o: 
     obj.tex = tex;
     obj.txt = igual ? inicial.txt : leeCampo(mf.value, o.papeles);
     mide(mf.value);
-    if (o.linea) ofreceBloque(crea, mf, obj.txt);
+    if (crea) ofreceBloque(crea, mf, obj.txt);
     r._cambia();
   };
   const alCrear = (mf: Campo): void => {
@@ -134,7 +134,7 @@ export function creaCampo(r: ProgramaRegion, obj: TextoCampo, pista: string, o: 
     },
   };
   mide(inicial.visto);
-  caja.append(perezoso.el, crea);
+  caja.append(perezoso.el, ...(crea ? [crea] : []));
   // beside the formula the field begins too
   caja.addEventListener('click', (ev) => {
     if (ev.target !== caja) return;

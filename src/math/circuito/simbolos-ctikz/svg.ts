@@ -8,10 +8,12 @@ export const cifra = (x: number): string => String(Math.round(x * 100) / 100 + 0
 
 /** The one way in which drawings write an element: texts, ids and colours come from files. */
 export function marca(nombre: string, atributos: Atributos, dentro = ''): string {
-  const escritos = Object.entries(atributos).map(([clave, v]) =>
-    v === undefined || v === false ? '' : ` ${clave}="${typeof v === 'number' ? cifra(v) : escapaXml(v)}"`,
-  );
-  return `<${nombre}${escritos.join('')}>${dentro}</${nombre}>`;
+  let escritos = '';
+  for (const clave of Object.keys(atributos)) {
+    const v = atributos[clave];
+    if (v !== undefined && v !== false) escritos += ` ${clave}="${typeof v === 'number' ? cifra(v) : escapaXml(v)}"`;
+  }
+  return `<${nombre}${escritos}>${dentro}</${nombre}>`;
 }
 
 export const puntos = (pts: readonly P2[], paso: number): string =>
