@@ -44,7 +44,8 @@ export class Monton {
     this.n.pop();
     for (let i = 0; ; ) {
       let menor = i;
-      for (let hijo = 2 * i + 1; hijo <= 2 * i + 2; hijo++) if (hijo < this.tam && this.antes(hijo, menor)) menor = hijo;
+      for (let hijo = 2 * i + 1; hijo <= 2 * i + 2; hijo++)
+        if (hijo < this.tam && this.antes(hijo, menor)) menor = hijo;
       if (menor === i) return primero;
       this.cambia(i, menor);
       i = menor;
