@@ -30,11 +30,14 @@ async function nueva(page: Page, tipo: string): Promise<void> {
 /** The place of the `i`th control inside the region, and its name; null after the last. */
 const mando = (page: Page, i: number) =>
   page.evaluate(
-    ([i, selector]) => {
+    async ([i, selector]) => {
       const todos = [...document.querySelectorAll<HTMLElement>(`.torv-region :is(${selector})`)];
       const nodo = todos.filter((n) => n.checkVisibility() && n.offsetWidth > 0)[i as number];
       nodo?.scrollIntoView({ block: 'center' });
       if (!nodo) return null;
+      // while the sheet rolls nothing on it can be pressed
+      const rueda = () => document.querySelector('.torv-velo')?.checkVisibility();
+      for (const fin = Date.now() + 3000; rueda() && Date.now() < fin; ) await new Promise((ok) => setTimeout(ok, 20));
       const caja = nodo.getBoundingClientRect();
       const [x, y] = [caja.x + caja.width / 2, caja.y + caja.height / 2];
       const nombre = nodo.ariaLabel || nodo.title || nodo.textContent || nodo.className;
@@ -51,7 +54,12 @@ for (const tipo of TIPOS) {
     await nueva(page, tipo);
     // of many alike a few are enough
     for (let i = 0; i < 24; i++) {
-      const m = await mando(page, i);
+      let m = await mando(page, i);
+      if (m?.tapado) {
+        // what the one before opened
+        await page.keyboard.press('Escape');
+        m = await mando(page, i);
+      }
       if (!m) break;
       if (m.tapado || SALEN.test(m.nombre)) continue;
       await page.mouse.click(m.x, m.y);

@@ -46,7 +46,7 @@ const lee = (page: Page): Promise<Leida[] | null> =>
 /** What the sheet holds, once nothing is being worked out any more. */
 async function calculadas(page: Page): Promise<Leida[]> {
   let leidas: Leida[] | null = null;
-  await expect.poll(async () => (leidas = await lee(page)) !== null, { timeout: 90_000 }).toBe(true);
+  await expect.poll(async () => (leidas = await lee(page)) !== null, { timeout: 90_000, intervals: [50] }).toBe(true);
   return leidas!;
 }
 
@@ -142,7 +142,7 @@ test('every formula that the manual says how to write is answered when it is typ
         .map(
           ({ latex, texto, error }) => error || (/(=|\\to)\s*$/.test(latex) && !texto.trim() ? `${latex}?` : 'bien'),
         );
-    await expect.poll(contestan, lineas.join(' | ')).toEqual(lineas.map(() => 'bien'));
+    await expect.poll(contestan, { message: lineas.join(' | '), intervals: [50] }).toEqual(lineas.map(() => 'bien'));
   }
 });
 

@@ -72,6 +72,8 @@ async function respuestas(doc: Documento): Promise<void> {
 export async function preparaExporta(doc: Documento): Promise<void> {
   TORV.Encabezados?.cierra();
   doc.asienta();
+  // what was taken in is calculated after a pause
+  doc.recompute();
   ponAlDia();
   await Promise.race([regionesEnteras(doc), pausa(PACIENCIA)]);
   await respuestas(doc);
