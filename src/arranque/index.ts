@@ -40,7 +40,7 @@ const REPOSO = 3000;
 function despiertaMotor(): void {
   if (!document.hidden)
     pide('SymPy').then(
-      ({ adelanta }) => adelanta(),
+      ({ enReposo }) => enReposo(),
       () => {},
     );
 }

@@ -2,6 +2,7 @@ import type { MotorSimbolico } from '../../../core/ajenos';
 import { conDedo } from '../../../kits/dom';
 import { desdeDisco } from '../../../kits/gemelo';
 import { registra } from '../../../torv';
+import { indiceLocal } from '../../sin-red/sin-red';
 import { creaAyuda } from './celdas/ayuda';
 import { creaEjecuta } from './celdas/ejecuta';
 import { tareaDeSentencia } from './formula/decide';
@@ -9,7 +10,7 @@ import { creaGancho } from './formula/gancho';
 import { partePegadas } from './formula/pegadas';
 import { renderLatex } from './formula/pinta';
 import { Calculo } from './motor/calculo';
-import { guardaMemoria } from './motor/memoria';
+import { guardaMemoria, hayMemoria } from './motor/memoria';
 import { A_PETICION, Motor } from './motor/motor';
 import { tareaDe } from './motor/operar';
 import { pruebaAislada } from './motor/prueba';
@@ -51,6 +52,11 @@ function adelanta(): void {
   if (!estorba()) motor.adelanta();
 }
 
+/** The same for who has only opened the program: nothing is downloaded for it. */
+async function enReposo(): Promise<void> {
+  if (await hayMemoria(indiceLocal())) adelanta();
+}
+
 const dejaDeEsperar = motor.anuncios.escucha((estado) => {
   if (estado !== 'listo') return;
   dejaDeEsperar();
@@ -61,6 +67,7 @@ const dejaDeEsperar = motor.anuncios.escucha((estado) => {
 export const SymPy = {
   arranca: () => motor.arranca(),
   adelanta,
+  enReposo,
   estado: () => motor.estado,
   escucha: motor.anuncios.escucha.bind(motor.anuncios),
   progreso: () => motor.anuncios.ultimo,
