@@ -14,6 +14,7 @@ export const MACROS_TIPOGRAFIA: Readonly<Record<string, string>> = {
   '\\exponentialE': '\\mathrm{e}',
   '\\imaginaryI': '\\mathrm{i}',
   '\\imaginaryJ': '\\mathrm{j}',
+  '\\euro': '\\text{€}',
   '\\ohm': '\\Omega',
   '\\mbox': '\\text',
   '\\sen': '\\operatorname{sen}',

@@ -31,7 +31,7 @@ function envuelveTodo(texto: string): boolean {
 export function unidadLimpia(texto: string): string {
   let actual = texto;
   for (let pasada = 0; pasada < 20; pasada++) {
-    let limpia = actual.replace(SIMBOLO_SOLO, '$1');
+    let limpia = actual.replace(SIMBOLO_SOLO, '$1').replace(/\((\([^()]*\))\)/g, '$1');
     if (envuelveTodo(limpia)) limpia = limpia.slice(1, -1);
     if (limpia === actual) break;
     actual = limpia;

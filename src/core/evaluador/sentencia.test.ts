@@ -161,4 +161,5 @@ test.each([
   ['((1)/(yr))', '1/yr'],
   ['((kg*m)/(s^2))', '(kg*m)/s^2'],
   ['J/(kg*K)', 'J/(kg*K)'],
+  ['(J)/(((kg)*(K)))', 'J/(kg*K)'],
 ])('unit text %s is %s', (texto, limpio) => expect(unidadLimpia(texto)).toBe(limpio));

@@ -29,7 +29,10 @@ function nuevo(): Campo {
 beforeAll(async () => {
   conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|ohm|in|t)$/.test(palabra));
   conoceFunciones((nombre) => nombre === 'g');
-  conoceValores((latex) => /[dv]/.test(latex));
+  conoceValores(
+    (latex) => /[dv]/.test(latex),
+    (latex) => /^(?:n|cuota)$|[dv]/.test(latex),
+  );
   await cargaCampo();
 });
 beforeEach(() => {
@@ -221,6 +224,7 @@ describe('typed text and the formula it writes', () => {
     ['k m N=', r`k\,m\,N=`],
     ['5 N m⟨End⟩', r`5N\,m`],
     ['E total+kg', 'Etotal+kg'],
+    ['12n cuota=', r`12n\,cuota=`],
     // divided by a measure, where what stands above has a value
     ['d/90 km/h=', r`\frac{d}{90\frac{km}{h}}=`],
     ['d/90km/h=', r`\frac{d}{\frac{90km}{h}}=`],

@@ -11,10 +11,15 @@ export function conoceUnidades(prueba: (palabra: string) => boolean): void {
 }
 
 let tieneValor = (_: string): boolean => false;
+let esNombre = tieneValor;
 
-/** Tells the fields which pieces of a formula name something that the sheet has given a value. */
-export function conoceValores(prueba: (latex: string) => boolean): void {
+/**
+ * Tells the fields which pieces of a formula name something that the sheet has given a value, and which are names at all:
+ * «cuota = 3·k» has none until its sign is changed.
+ */
+export function conoceValores(prueba: (latex: string) => boolean, nombrado = prueba): void {
   tieneValor = prueba;
+  esNombre = nombrado;
 }
 
 /** Whether a name, in LaTeX, is a variable of the sheet. */
@@ -31,9 +36,9 @@ function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1,
   return texto;
 }
 
-/** «n precio», below the values of both: as one word it would be a name that nobody gave a value. */
+/** «n precio», below both: as one word it would be a name that nobody gave a value. */
 const sonNombres = (antes: string, despues: string): boolean =>
-  antes.length + despues.length > 2 && tieneValor(antes) && tieneValor(despues) && !tieneValor(antes + despues);
+  antes.length + despues.length > 2 && esNombre(antes) && esNombre(despues) && !esNombre(antes + despues);
 
 /**
  * After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK»; nor is «G m» the

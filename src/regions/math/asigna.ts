@@ -12,7 +12,7 @@ import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { textoLlano } from './a-texto';
 import { unidadesDe } from './dibuja';
-import { variasEcuaciones } from './otra-lectura';
+import { seguidoDeUnidad, variasEcuaciones } from './otra-lectura';
 import { sinSobrantes } from './parentesis';
 import { leeRotulo } from './rotulo';
 
@@ -30,9 +30,11 @@ const VALORES = [
   // E = 3·k = eV, but not a₁ = b₂ = c
   /^[^=]*(?<!_\{?\w*)\d[^=]*=\s*(?![-\s\d])[^=]+$/,
 ];
+/** c = n/V = mol/L. */
+const pideEnUnidad = (valor: string): boolean => seguidoDeUnidad(valor) !== null;
 
 /** «f(x) = 2x + 1», «y = f(x) = 2x + 1»: the letter in parentheses is used behind the sign. */
-const FUNCION = /^(?:y\s*=\s*)?(([a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*=(?!=)/;
+const FUNCION = /^(?:y\s*=\s*)?((p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*=(?!=)/;
 
 /** Where a formula stands. */
 export interface Sitio {
@@ -89,6 +91,10 @@ export function hayIguales(doc: { regions: ReadonlyMap<string, unknown> }): bool
   for (const id of suyas?.keys() ?? []) if (!doc.regions.has(id)) suyas!.delete(id);
   return suyas?.size !== 0;
 }
+
+/** The names that such formulas begin with. */
+export const nombresIgualados = (doc: object): Set<string> =>
+  new Set([...(iguales.get(doc)?.values() ?? [])].map((latex) => textoLlano(ASIGNA.exec(latex)?.[1] ?? '')));
 
 /** «2x + 1» is no value: of the letters behind a number only units may be meant. */
 const soloConUnidades = (valor: string): boolean => letrasDe(valor).every((l) => isUnit(l) || l === 'M');
@@ -173,7 +179,7 @@ export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
   if (!escrito || !nombre) return null;
   const valor = latex.slice(escrito.length);
-  const cual = VALORES.findIndex((v) => v.test(valor));
+  const cual = pideEnUnidad(valor) ? 1 : VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);
   const yaVale = valorAqui(llano, sitio) !== undefined;
   // below a value of h, h = ½ g t² asks for the t

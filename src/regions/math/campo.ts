@@ -13,13 +13,13 @@ import {
 } from '../../kits/campo';
 import { sentidoHistoria } from '../../kits/dom';
 import { cuando } from '../../torv';
-import { tieneValor, tomaUnNumero } from './con-valor';
+import { seIguala, tieneValor, tomaUnNumero } from './con-valor';
 import { fixPlain, prepareLatex } from './limpieza';
 import { pegaDatos } from './pega-datos';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit);
-conoceValores(tieneValor);
+conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(latex));
 conoceFunciones(tomaUnNumero);
 
 export interface OpcionesCampo {

@@ -1,6 +1,7 @@
 import { isFn } from '../../core/evaluador/valores';
 import { AST } from '../../core/lenguaje';
 import { TORV } from '../../torv';
+import { nombresIgualados } from './asigna';
 import { leeFormula } from './lectura';
 
 /** Whether a piece of a formula names something that the sheet has given a value. */
@@ -9,6 +10,12 @@ export function tieneValor(latex: string): boolean {
   if (!grafo) return false;
   const { sentencia } = leeFormula(latex, (n) => grafo.isFunction(n));
   return [...AST.statementReads(sentencia).vars].some((n) => grafo.esVariable(n));
+}
+
+/** Whether a formula of the sheet says what a name is, with «=» alone. */
+export function seIguala(nombre: string): boolean {
+  const doc = TORV.App?.doc;
+  return doc !== undefined && nombresIgualados(doc).has(nombre);
 }
 
 /** Whether a name is a function of the sheet that takes one number. */

@@ -72,6 +72,8 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ejemplos: [
       [r`v=\sqrt{2\cdot8}=`, r`\sqrt{2\cdot8}=`],
       ['v=2{,}5m/s=km/h', '2{,}5m/s=km/h'],
+      [r`m=\frac{Q}{L}=g`, r`\frac{Q}{L}=g`],
+      [r`w=\frac ab=\%`, r`\frac ab=\%`],
     ],
   },
   {

@@ -185,6 +185,20 @@ export const defineOtraCosa = (latex: string, motivo: Motivo | undefined): boole
 const CONCENTRACION = /\\left(?:\\lbrack|\[)\s*[A-Z][\w{}]*(?:\^\{?\d*)?[+-]\}?\s*\\right/;
 export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(latex);
 
+const EN_UNIDAD = /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=[^=]+)$/;
+/** Something is calculated, and it is no name alone. */
+const OPERA = /\\(?:d?frac|cdot|times|sqrt|left)|(?<!_\{?\w*)\d|\^|[+\-*]/;
+
+/** «Q/L = g», «a·b = %», «n/V = mol/L»: something calculated, and the unit in which it is asked for. */
+export function seguidoDeUnidad(latex: string): string | null {
+  const [, cuenta, pedida] = /^([^=]+)=([^=]+)$/.exec(latex) ?? [];
+  if (!cuenta || !pedida || /^\s*[-\d]/.test(pedida)) return null;
+  const letras = pedida.replace(/\\(?:frac|cdot|left|right|mathrm|,)/g, ' ').match(/[a-zA-Z]+/g) ?? [];
+  const esUnidad =
+    /^\s*\\%\s*$/.test(pedida) || (letras.length > 0 && letras.every((l) => l === 'degree' || isUnit(l)));
+  return esUnidad && (OPERA.test(cuenta) || letras.join('').length > 1) ? latex : null;
+}
+
 const CON_NOMBRE =
   /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
 
@@ -193,7 +207,9 @@ const CON_NOMBRE =
  * is the system «x = v·t, 0 = h − g·t», but «v = 2,5·3 = m» only looks like one.
  */
 export const pedidaConNombre = (latex: string, esSistema: boolean): string | undefined =>
-  esSistema && !/\d(?:,|\{,\})\d/.test(latex) ? undefined : CON_NOMBRE.exec(latex)?.[1];
+  esSistema && !/\d(?:,|\{,\})\d/.test(latex)
+    ? undefined
+    : (CON_NOMBRE.exec(latex)?.[1] ?? seguidoDeUnidad(EN_UNIDAD.exec(latex)?.[1] ?? '') ?? undefined);
 
 const FUNCION_EN_CERO = /^[a-zA-Z](?:_(?:\w|\{[^{}]*\}))?\\left\(([a-zA-Z])\\right\)\s*=([^=]*\1[^=]*=[^=]+)$/;
 

@@ -209,6 +209,15 @@ test('a unit hidden by a variable can be written as the unit', () => {
   expect(comoUnidad(r`h\coloneq2m`, lecturas, quantity(6, ''))).toBeNull();
 });
 
+test.each([
+  [r`C\coloneq12.000\euro`, r`C\coloneq12000`],
+  [r`15\%de\,3{,}50\euro=`, r`15\%de\,3{,}50=`],
+])('%s is offered without the sign of the money', (latex, sinSigno) => {
+  const { cambia, texto } = vistaDe(estado(latex, { parseError: leeFormula(latex, () => false).error }), enCalma)!;
+  expect(texto).toContain('sin su signo');
+  expect(cambia?.cambia).toEqual({ latex: sinSigno });
+});
+
 test('nothing is red while it is being written', () => {
   const escribiendo = (latex: string, eligiendoUnidad = false) =>
     vistaDe(estado(latex, { editing: true }), { eligiendoUnidad, hayMotor: true })!;
@@ -234,6 +243,13 @@ test('«v = d/t =» asks for a definition too', () => {
   expect(vistaDe(estado(r`v=\frac{6}{2}=`), enCalma)).toMatchObject({ define: 'v', enSuSitio: true });
   expect(vistaDe(estado(comoDefinicion(r`v=\frac{6}{2}=`, {})), enCalma)!.latex).toBe('3');
   expect(vistaDe(estado(r`E=\frac32\cdot300J=kJ`), enCalma)).toMatchObject({ define: 'E', enSuSitio: true });
+  for (const latex of [
+    r`c_{s}=\frac{n}{V}=\frac{mol}{L}`,
+    r`w=\frac ab=\%`,
+    r`t=\frac QP=s`,
+    r`pH\left(x\right)=2+\log\left(x\right)`,
+  ])
+    expect(comoDefinicion(latex, {})).toContain(r`\coloneq`);
 });
 
 test.each([

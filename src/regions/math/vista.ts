@@ -9,6 +9,7 @@ import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
+import { sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { respuestaLlana } from './a-texto';
 import {
@@ -117,12 +118,26 @@ function error(motivo: string, heredado = false, sinValor?: string): Vista {
 /** A formula that asks for something: a value, a form, a definition. */
 const PIDE = /=\s*$|\\(?:to|rightarrow|coloneq)/;
 
+/** 1.250 €: the point of such an amount parts its thousands. */
+const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
+
 function errorDeLectura({ latex, editing, parseMotivo: de }: EstadoFormula, motivo: string): Vista {
   if (editing || latex.trim() === '') return suave(motivo, false);
   if (de?.clase === 'huecos') return pendiente('faltan huecos por llenar', motivo);
   // «x ∈ ℝ» is written to be read
   if (de?.clase === 'solo-escritura' && !PIDE.test(latex)) {
     return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
+  }
+  const sinMoneda = latex.replace(MONEDA, '');
+  if (sinMoneda !== latex) {
+    const cambia = { latex: sinPuntoDeMiles(sinMoneda) };
+    const texto = 'el dinero se escribe sin su signo';
+    return {
+      ...pendiente(texto, motivo),
+      define: texto,
+      enSuSitio: true,
+      cambia: { boton: 'Quitarlo', ayuda: motivo, cambia },
+    };
   }
   return error(motivo);
 }
