@@ -30,6 +30,7 @@ import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import { sinSuUnidad } from './sin-su-unidad';
 import { nombreDeSucesion } from './sucesion';
 import type { EstadoFormula } from './vista';
+import { vueltasComoGiro } from './vueltas';
 
 /** Reads another formula in the place of this one. */
 export type Lee = (latex: string) => Sentencia | null;
@@ -213,11 +214,23 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     lee({ latex, mensaje, motivo }) {
       const [, entero, decimal] = /(\d+),(\d+)/.exec(latex) ?? [];
       if (motivo?.clase !== 'argumentos' || !entero) return null;
-      if (motivo.hay > motivo.caben + (latex.match(/\d,\d/g) ?? []).length) return null;
+      const comas = (latex.match(/\d,(?=\d)/g) ?? []).length;
+      if (motivo.hay > motivo.caben + comas) return null;
+      // there is no other way to read them
+      if (motivo.hay === motivo.caben + comas && !/[a-z]\\left\(.*[a-z]\\left\(/i.test(latex))
+        return {
+          pide: `«${entero},${decimal}» son aquí dos números`,
+          boton: `Es ${entero},${decimal}`,
+          ayuda: 'Escribe la coma como decimal en esta fórmula',
+          cambia: { latex: latex.replace(/(\d),(?=\d)/g, '$1{,}') },
+        };
       const dos = `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}.`;
       return { explica: `${dos} ${mensaje}` };
     },
-    ejemplos: [[r`redondea\left(3,14159,2\right)=`, '«3,14159» son aquí dos números']],
+    ejemplos: [
+      [r`redondea\left(3,14159,2\right)=`, '«3,14159» son aquí dos números'],
+      [r`y\left(x\right)\coloneq2x`, r`y\left(0,5\right)=`, '«0,5» son aquí dos números'],
+    ],
   },
   {
     // «f⁻¹(3)» would be a power: the inverse's value is the solution of f(x) = 3
@@ -462,6 +475,14 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     lee: (e) => incrementos(e),
     ejemplos: [
       [r`m\coloneq2kg`, r`\Delta T\coloneq60\degree C`, r`m\cdot\Delta T=`, 'se tomó como temperatura absoluta'],
+    ],
+  },
+  {
+    lee: vueltasComoGiro,
+    ejemplos: [
+      [r`f\coloneq33rpm`, 'se leyó como velocidad angular'],
+      [r`n\coloneq33rpm`, r`\omega\coloneq2\pi n=`, 'aquí se cuenta dos veces'],
+      [r`n\coloneq33rpm`, r`r\coloneq2m`, r`v\coloneq2\pi rn=\frac{m}{s}`, 'aquí se cuenta dos veces'],
     ],
   },
   {
