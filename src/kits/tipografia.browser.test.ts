@@ -85,3 +85,20 @@ test('what cannot be typeset is known before it is shown', () => {
     false,
   ]);
 });
+
+test.each([
+  ['1{,}5\\,\\mathrm{m}', '12{,}75\\,\\mathrm{m}', true],
+  ['3\\cdot 10^{3}', '41\\cdot 10^{3}', false],
+  ['10^5', '10^12', false],
+  ['\\frac{3}{3}', '\\frac{4}{5}', false],
+  ['x_{1}^{1}', 'x_{2}^{3}', false],
+  ['2\\,\\mathrm{m}', '2\\,\\mathrm{s}', false],
+])('«%s» becomes «%s» as if it were typeset anew; only the digits change: %s', (antes, ahora, soloCifras) => {
+  const el = document.createElement('span');
+  tex(el, antes, { muda: true });
+  const nodo = el.firstChild;
+  tex(el, ahora, { muda: true });
+  const nuevo = document.createElement('span');
+  tex(nuevo, ahora, { muda: true });
+  expect([el.innerHTML, el.firstChild === nodo]).toEqual([nuevo.innerHTML, soloCifras]);
+});

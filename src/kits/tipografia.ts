@@ -40,7 +40,35 @@ type Salida = 'html' | 'htmlAndMathml';
 const MAX_LARGO = 20_000;
 const enTexto = (latex: string): string => (latex.length > MAX_LARGO ? `${latex.slice(0, 1000)}…` : latex);
 
-const hecho = new WeakMap<HTMLElement, { clave: string; nodo: ChildNode | null }>();
+interface Hecho {
+  clave: string;
+  nodo: ChildNode | null;
+  texto: string;
+}
+const hecho = new WeakMap<HTMLElement, Hecho>();
+
+const CIFRAS = /\d+/g;
+/** The digits of an exponent are set apart from each other. */
+const CAMBIAN = /(?<!\^\{?-?\d*)\d+/g;
+/** Numbers with their units, whose digits stand in the page in the order in which they are written. */
+const EN_FILA = /^(?:[^\\_&#%~]|\\(?:[,;:! ]|(?:cdot|times|mathrm|left|right|rightarrow|approx)(?![a-zA-Z])))*$/;
+
+/** Writes other digits into a formula that is the same but for them. False when it has to be typeset. */
+function cambiaCifras(texto: string, { nodo, texto: antes }: Hecho): boolean {
+  if (!nodo || !EN_FILA.test(texto) || texto.replace(CAMBIAN, '0') !== antes.replace(CAMBIAN, '0')) return false;
+  const textos: Text[] = [];
+  const camino = document.createTreeWalker(nodo, NodeFilter.SHOW_TEXT);
+  for (let n = camino.nextNode(); n; n = camino.nextNode()) if (/\d/.test((n as Text).data)) textos.push(n as Text);
+  const vistas = textos.flatMap((t) => t.data.match(CIFRAS) ?? []);
+  if (vistas.join() !== (antes.match(CIFRAS) ?? []).join()) return false;
+  const nuevas = texto.match(CIFRAS) ?? [];
+  let i = 0;
+  for (const t of textos) {
+    const data = t.data.replace(CIFRAS, () => nuevas[i++]!);
+    if (data !== t.data) t.data = data;
+  }
+  return true;
+}
 
 /** Levels of elements, far more than a formula has. Somewhere above twice as many, laying them out ends the page. */
 const MAX_HONDO = 400;
@@ -86,9 +114,17 @@ const ajustes = ({ display = false, macros }: OpcionesTex, output: Salida): kate
 
 function compone(el: HTMLElement, texto: string, opciones: OpcionesTex, output: Salida): boolean {
   // results repaint far more often than they change, and an element left alone needs no new layout
-  const clave = JSON.stringify([texto, !!opciones.display, opciones.macros, output]);
+  const claveDe = (t: string): string => JSON.stringify([t, !!opciones.display, opciones.macros, output]);
+  const clave = claveDe(texto);
   const antes = hecho.get(el);
-  if (antes?.clave === clave && el.childNodes.length === 1 && el.firstChild === antes.nodo) return true;
+  if (antes && el.childNodes.length === 1 && el.firstChild === antes.nodo) {
+    if (antes.clave === clave) return true;
+    const iguales = antes.clave === claveDe(antes.texto);
+    if (output === 'html' && iguales && cambiaCifras(texto, antes)) {
+      hecho.set(el, { ...antes, clave, texto });
+      return true;
+    }
+  }
   const donde = opciones.retoca && antes && el.firstChild === antes.nodo ? document.createElement('div') : el;
   const molde = moldes.get(clave);
   try {
@@ -98,7 +134,7 @@ function compone(el: HTMLElement, texto: string, opciones: OpcionesTex, output: 
     if (molde || (cabria && cabe(donde))) {
       if (!molde && texto.length <= MAX_MOLDE && donde.firstChild) guardaMolde(clave, donde.firstChild);
       if (donde !== el) iguala(el, donde);
-      hecho.set(el, { clave, nodo: el.firstChild });
+      hecho.set(el, { clave, nodo: el.firstChild, texto });
       return true;
     }
   } catch {

@@ -10,6 +10,7 @@ import { letrasDe as letrasDeProducto } from '../../core/lenguaje/letras';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
+import { recuerda } from '../../core/unidades/memo';
 import { textoLlano } from './a-texto';
 import { unidadesDe } from './dibuja';
 import { seguidoDeUnidad, variasEcuaciones } from './otra-lectura';
@@ -69,7 +70,9 @@ function funcionAsignada(latex: string, sitio: Sitio): string | null {
 }
 
 /** Whether a formula says what a name or a function is, with «=» alone. */
-export const iguala = (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(latex) || FUNCION.test(latex));
+export const iguala = recuerda(
+  (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(latex) || FUNCION.test(latex)),
+);
 
 /** The formulas of each sheet that say so; on most sheets there are none, and nobody has to look for them. */
 const iguales = new WeakMap<object, Map<string, string>>();
@@ -85,11 +88,22 @@ export function apunta(doc: object, id: string, latex: string): boolean {
   return antes !== ahora;
 }
 
-/** Whether data of this sheet may have been written with «=». */
-export function hayIguales(doc: { regions: ReadonlyMap<string, unknown> }): boolean {
-  const suyas = iguales.get(doc);
-  for (const id of suyas?.keys() ?? []) if (!doc.regions.has(id)) suyas!.delete(id);
-  return suyas?.size !== 0;
+/** Whether a formula of this sheet says what a name is with «=» alone. */
+export const esIgual = (doc: object, id: string): boolean => iguales.get(doc)?.has(id) ?? false;
+
+/** Where the data of a sheet begin that were written with «=»: null when none are above a formula. */
+export function primerIgual({ id, doc }: Sitio): Posicion | null {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  const suyas = doc && iguales.get(doc);
+  if (!aqui) return null;
+  if (!suyas) return [Number.NEGATIVE_INFINITY, 0];
+  let primero: Posicion | null = null;
+  for (const suyo of suyas.keys()) {
+    const nodo = doc.graph.nodes.get(suyo);
+    if (!nodo) suyas.delete(suyo);
+    else if (antes(nodo.order, primero ?? aqui.order)) primero = nodo.order;
+  }
+  return primero;
 }
 
 /** The names that such formulas begin with. */
@@ -236,13 +250,13 @@ export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): str
 type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'>;
 
 /** Whether a region stands before this one in reading order. */
-const antes = ([y, x]: Posicion, [suY, suX]: Posicion): boolean => y < suY || (y === suY && x < suX);
+export const antes = ([y, x]: Posicion, [suY, suX]: Posicion): boolean => y < suY || (y === suY && x < suX);
 
 /** What stands above a formula, in reading order. */
-export function nodosAntes({ id, doc }: Sitio): NodoHoja[] {
+export function nodosAntes({ id, doc }: Sitio, desde: Posicion): NodoHoja[] {
   const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
   if (!aqui) return [];
-  const arriba = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order));
+  const arriba = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && !antes(n.order, desde));
   return arriba.sort((a, b) => (antes(a.order, b.order) ? -1 : 1));
 }
 

@@ -102,10 +102,19 @@ interface Vieja {
   i: number;
 }
 
+let graficas: { doc: Documento; son: Region[] } | null = null;
+
+/** The plots of the sheet. All formulas that are painted in one go ask for them. */
+function graficasDe(doc: Documento): Region[] {
+  if (graficas?.doc === doc) return graficas.son;
+  graficas = { doc, son: [...doc.regions.values()].filter((r) => r.type === 'plot') };
+  queueMicrotask(() => (graficas = null));
+  return graficas.son;
+}
+
 /** The plot that was made of the formula and still shows what it said before. */
 function graficaVieja({ doc, id }: Region, { trazo }: Dibujo): Vieja | null {
-  for (const grafica of doc.regions.values()) {
-    if (grafica.type !== 'plot') continue;
+  for (const grafica of graficasDe(doc)) {
     const traces = (grafica.data.traces ?? []) as readonly TrazoGrafica[];
     // one that was rewritten in the plot is somebody's own
     const i = traces.findIndex((t) => t.de?.id === id && t.de.expr === t.expr && t.expr !== trazo.expr);

@@ -6,13 +6,21 @@ import { tex } from '../../kits/tipografia';
 import { botonDeFormula, icono, siCambia } from './piezas';
 import type { Vista } from './vista';
 
+/** What a result is when it is a formula and nothing else: another one only takes its place. */
+const soloFormula = ({ titulo: _t, latex, ...resto }: Vista): boolean => !!latex && Object.keys(resto).length === 0;
+
+function ponFormula(formula: HTMLElement, { titulo, latex }: Vista): void {
+  formula.ariaLabel = cifrasHabladas(titulo);
+  tex(formula, latex, { muda: true });
+}
+
 function llena(pill: HTMLElement, vista: Vista): void {
   if (vista.icono) pill.append(icono(vista.icono));
   if (vista.texto) pill.append(el('span', { class: 'torv-result-txt' }, vista.texto));
   if (vista.latex) {
     // read aloud as the text of the tooltip, without the typesetter's copy of every formula
-    const formula = el('span', { role: 'img', aria: { label: cifrasHabladas(vista.titulo) } });
-    tex(formula, vista.latex, { muda: true });
+    const formula = el('span', { role: 'img' });
+    ponFormula(formula, vista);
     pill.append(formula);
   }
   if (vista.svg) pill.innerHTML = vista.svg;
@@ -41,7 +49,16 @@ export function creaPildora(
   const pill = el('div', { class: 'torv-result', hidden: true });
   // a finger's own events come while the formula is still being written, and not yet an error
   for (const ev of ['mouseenter', 'focus']) pill.addEventListener(ev, () => asoma(pill));
+  /** The formula of a result that is nothing else. */
+  let sola: HTMLElement | null = null;
   const pinta = siCambia((vista: Vista | null) => {
+    const seguia = sola;
+    sola = null;
+    if (vista && seguia && soloFormula(vista)) {
+      pill.title = vista.titulo;
+      ponFormula((sola = seguia), vista);
+      return;
+    }
     pill.hidden = !vista;
     pill.className = vista?.clase ? `torv-result ${vista.clase}` : 'torv-result';
     pill.title = vista?.titulo ?? '';
@@ -49,6 +66,7 @@ export function creaPildora(
     pill.replaceChildren();
     if (!vista) return;
     llena(pill, vista);
+    if (soloFormula(vista)) sola = pill.querySelector<HTMLElement>('[role="img"]');
     if (vista.error) {
       pill.tabIndex = 0;
       // the bubble tells it whole; a tooltip over it would tell it twice

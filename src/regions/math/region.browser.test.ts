@@ -354,3 +354,17 @@ test('the menu of a chosen formula speaks to all that are chosen, as one step', 
   dosDecimales(otra);
   expect(otra.formato?.dec, 'one that is not chosen speaks for itself').toBe(2);
 });
+
+test('data written with «=» are heard of below them and by others like them, and by nobody else', async () => {
+  const lineas = [r`b=2\,\mathrm{m}`, '2+3=', r`2a=`, '7+1='].map((l, i) => pon(l, 40 + 80 * i));
+  const [otra, arriba, abajo] = lineas;
+  doc.recompute();
+  await espera(100);
+  const pintan = lineas.map((f) => vi.spyOn(f, '_paint'));
+  const dato = pon(r`a=5\,\mathrm{m}`, 160);
+  await vi.waitFor(() => expect(abajo!.el!.textContent).toContain('«a» todavía no tiene valor'));
+  expect(pintan.map((p) => p.mock.calls.length > 0)).toEqual([true, false, true, true]);
+  expect([boton(otra!, 'Cambiar todas'), arriba!.pill.textContent]).toEqual([expect.anything(), '5']);
+  doc.remove(dato.id);
+  await vi.waitFor(() => expect(abajo!.el!.textContent).not.toContain('todavía no tiene valor'));
+});

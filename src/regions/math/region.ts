@@ -12,10 +12,11 @@ import { focoDentro } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { TORV } from '../../torv';
 import { BaseRegion, PAUSA_CALCULO } from '../base';
+import { cambiaDeSitio, dejaLejos, ocultaLejos } from '../base/lejos';
 import { enSuTurno, pintaYa, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
-import { apunta } from './asigna';
+import { antes, apunta, esIgual } from './asigna';
 import { configuraCampo, creaCampo } from './campo';
 import { contenido, sinUnidadPedida } from './contenido';
 import { dibujaFormula } from './dibuja';
@@ -108,6 +109,15 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     });
   }
 
+  protected override mounted(): void {
+    ocultaLejos(this.body!);
+  }
+
+  protected override beforeUnmount(): void {
+    if (this.body) dejaLejos(this.body);
+    if (!this.doc.cargando && apunta(this.doc, this.id, '')) this.repintaOtras();
+  }
+
   // --- reading and calculation ---------------------------------------------------------------------------------
 
   _parse(): Sentencia | null {
@@ -129,11 +139,18 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   override graphSpec(): EspecGrafo {
-    if (apunta(this.doc, this.id, this.latex)) {
-      for (const r of this.doc.regions.values()) if (r !== this && r instanceof MathRegion) enSuTurno(r);
-    }
+    if (apunta(this.doc, this.id, this.latex)) this.repintaOtras();
     const relee = (): Sentencia => this._parse() ?? VACIA;
     return { statement: relee(), formato: this.formato, reanaliza: relee };
+  }
+
+  /** Who may count with what this one says now, and who offers to change all that say it so. */
+  private repintaOtras(): void {
+    const aqui = this.order();
+    for (const r of this.doc.regions.values()) {
+      if (r === this || !(r instanceof MathRegion)) continue;
+      if (!antes(r.order(), aqui) || esIgual(this.doc, r.id)) enSuTurno(r);
+    }
   }
 
   override onResult(r: Resultado): void {
@@ -354,6 +371,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   override onGeometry(): void {
+    if (this.body) cambiaDeSitio(this.body);
     if (this.w !== this.anchoVisto) this.campo?.acomoda();
     this.anchoVisto = this.w;
   }

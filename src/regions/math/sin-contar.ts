@@ -9,7 +9,6 @@ import {
   comoDefinicion,
   ecuacion,
   formulaDe,
-  hayIguales,
   type Igualdad,
   iguala,
   incognitas,
@@ -17,6 +16,7 @@ import {
   nombreAsignado,
   nombreConTodoDado,
   porSuLey,
+  primerIgual,
   valorAqui,
 } from './asigna';
 import { leeFormula } from './lectura';
@@ -63,17 +63,13 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { id, doc, latex, _st } = e;
   const pregunta = _st?.type === 'define' ? !_st.params : _st?.type === 'eval' && PREGUNTA.test(latex);
   const igualdad = pregunta ? undefined : ecuacion(_st);
-  if (
-    !(pregunta || igualdad) ||
-    id === undefined ||
-    !doc?.regions ||
-    !hayIguales(doc as { regions: typeof doc.regions })
-  )
-    return null;
+  if (!(pregunta || igualdad) || id === undefined || !doc?.regions) return null;
+  const desde = primerIgual(e);
+  if (!desde) return null;
   // «F =» below F = m·a has a button of its own
   const enOtraUnidad = e.lastResult?.errorName === 'ErrorDimensional';
   if (_st?.type === 'eval' && _st.expr.type === 'id' && !enOtraUnidad && porSuLey(_st.expr.name, e)) return null;
-  const escritas = nodosAntes(e).map((n) => ({ ...n, latex: n.writes ? null : formulaDe(n.id, e) }));
+  const escritas = nodosAntes(e, desde).map((n) => ({ ...n, latex: n.writes ? null : formulaDe(n.id, e) }));
   if (!escritas.some((n) => n.latex && iguala(n.latex))) return null;
 
   const { graph } = doc;
