@@ -87,12 +87,16 @@ try {
   await instala();
   aseguraChromium();
   const comprobadas = COMPROBACIONES.map(pasa);
-  await construye();
-  const cuentas = await Promise.all(comprobadas);
-  // The first keeps every core busy; the built program is mostly waited for, and leaves room for the measures.
-  const [primera, ...otras] = PRUEBAS;
-  cuentas.push(await pasa(primera));
-  cuentas.push(...(await Promise.all(otras.map(pasa))));
+  // The build, which keeps one core busy, takes place beside the tests that need none; those need the Python runtime.
+  const armado = await corre(['node', 'tools/python/index.mjs']);
+  if (!armado.bien) throw new Error(armado.texto);
+  const [sinConstruir, ...otras] = PRUEBAS;
+  const construido = construye();
+  // what went wrong is told once the tests have ended, as the count comes last
+  construido.catch(() => {});
+  const primera = await pasa(sinConstruir);
+  await construido;
+  const cuentas = [primera, ...(await Promise.all([...comprobadas, ...otras.map(pasa)]))];
   const [bien, mal, omitidas] = [0, 1, 2].map((i) => cuentas.reduce((suma, cuenta) => suma + cuenta[i], 0));
   console.log(`${bien} passed, ${mal} failed${omitidas ? `, ${omitidas} skipped` : ''}`);
   process.exitCode = mal ? 1 : 0;
