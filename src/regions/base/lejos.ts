@@ -7,6 +7,8 @@ const CLASE = 'torv-lejos';
 const vigilados = new Set<Element>();
 let hoja: Element | null = null;
 let vigia: ResizeObserver | undefined;
+/** Whatever else brings them near, such as a page that moves as a whole, is noticed a frame later. */
+let red: IntersectionObserver | undefined;
 let vistoEn = 0;
 
 /** Asks the page for the place of each, which costs nothing as long as nothing has changed since it was laid out. */
@@ -31,11 +33,17 @@ function alDesplazar(): void {
 function sigue(otra: Element): void {
   hoja?.removeEventListener('scroll', alDesplazar);
   vigia?.disconnect();
+  red?.disconnect();
   hoja = otra;
   hoja.addEventListener('scroll', alDesplazar, { passive: true });
   // told before the page is painted: another zoom or window shows other regions at once
   vigia = new ResizeObserver(mira);
   for (const el of [hoja, ...hoja.querySelectorAll('.torv-zoom-box')]) vigia.observe(el);
+  const llegan = (vistos: IntersectionObserverEntry[]): void => {
+    for (const { target, isIntersecting } of vistos) if (isIntersecting) target.classList.remove(CLASE);
+  };
+  red = new IntersectionObserver(llegan, { rootMargin: `${100 * CERCA}% 0px` });
+  for (const el of vigilados) red.observe(el);
 }
 
 /**
@@ -48,6 +56,7 @@ export function ocultaLejos(el: Element): void {
   if (!suya) return;
   if (suya !== hoja) sigue(suya);
   vigilados.add(el);
+  red?.observe(el);
   miraLuego();
 }
 
@@ -60,5 +69,6 @@ export function cambiaDeSitio(el: Element): void {
 /** It leaves the page. */
 export function dejaLejos(el: Element): void {
   vigilados.delete(el);
+  red?.unobserve(el);
   el.classList.remove(CLASE);
 }

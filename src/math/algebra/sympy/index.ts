@@ -10,7 +10,7 @@ import { creaGancho } from './formula/gancho';
 import { partePegadas } from './formula/pegadas';
 import { renderLatex } from './formula/pinta';
 import { Calculo } from './motor/calculo';
-import { guardaMemoria, hayMemoria } from './motor/memoria';
+import { guardaMemoria, hayMemoria, olvidaAnteriores } from './motor/memoria';
 import { A_PETICION, Motor } from './motor/motor';
 import { tareaDe } from './motor/operar';
 import { pruebaAislada } from './motor/prueba';
@@ -60,6 +60,7 @@ async function enReposo(): Promise<void> {
 const dejaDeEsperar = motor.anuncios.escucha((estado) => {
   if (estado !== 'listo') return;
   dejaDeEsperar();
+  olvidaAnteriores().catch(() => {});
   if (!estorba()) guardaMemoria().catch(() => {});
 });
 

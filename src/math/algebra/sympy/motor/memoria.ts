@@ -1,5 +1,5 @@
 import { deEsteEquipo, desdeDisco } from '../../../../kits/gemelo';
-import { indiceLocal } from '../../../sin-red/sin-red';
+import { CAJA, indiceLocal } from '../../../sin-red/sin-red';
 
 const direccion = (indexURL: string): string => `${indexURL}memoria.bin`;
 
@@ -22,4 +22,13 @@ export async function guardaMemoria(): Promise<void> {
   const indexURL = indiceLocal();
   if (!indexURL || !navigator.serviceWorker?.controller || (await hayMemoria(indexURL))) return;
   await fetch(direccion(indexURL), { priority: 'low' }).then((r) => r.arrayBuffer());
+}
+
+/** Forgets the runtimes of earlier versions of this program, tens of MB each, once that of today has started. */
+export async function olvidaAnteriores(indexURL = indiceLocal()): Promise<void> {
+  if (!indexURL || desdeDisco() || !(await caches.has(CAJA))) return;
+  const caja = await caches.open(CAJA);
+  const todas = new URL('../', indexURL).href;
+  const viejas = (await caja.keys()).filter(({ url }) => url.startsWith(todas) && !url.startsWith(indexURL));
+  await Promise.all(viejas.map((peticion) => caja.delete(peticion)));
 }
