@@ -97,6 +97,8 @@ export class Obra {
       if (serie.formas.length) this.avisa(`En parte del intervalo no se pudo calcular: ${s.err}${remedio}`);
       else serie.error = s.err + remedio;
     }
+    // nothing was drawn, with however many points
+    if (serie.error && this.coste && serie.aviso === this.coste) serie.aviso = null;
     if (!serie.unidad && s.unidad) {
       serie.unidad = s.unidad;
       serie.medida = s.medida;
