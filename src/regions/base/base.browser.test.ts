@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { trasMedir } from '../../../tools/fotogramas';
 import { paraElReloj } from '../../../tools/reloj';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
@@ -192,7 +193,7 @@ test('what a region of an opened sheet lacks at first moves nobody when it arriv
   crece.vigilaCrecimiento();
   const alto = async (px: number): Promise<void> => {
     crece.body!.style.height = `${px}px`;
-    await new Promise((r) => setTimeout(r, 100));
+    await trasMedir();
   };
   await alto(100);
   await alto(200);
@@ -207,7 +208,7 @@ test('what arrives late after a step was made again moves nobody, unless it was 
   nota.vigilaCrecimiento();
   const alto = async (px: number): Promise<void> => {
     nota.el!.style.height = `${px}px`;
-    await new Promise((ok) => setTimeout(ok, 100));
+    await trasMedir();
   };
   nota.commit({ texto: 'dos' });
   await alto(300);
@@ -215,7 +216,7 @@ test('what arrives late after a step was made again moves nobody, unless it was 
   debajo.commit({ y: 200 });
   doc.history.undo();
   doc.history.redo();
-  await new Promise((ok) => setTimeout(ok, 600));
+  await trasMedir(600);
   await alto(300);
   expect(debajo.y).toBe(200);
   await alto(310);
