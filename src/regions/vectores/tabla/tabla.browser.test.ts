@@ -150,7 +150,11 @@ test('a table that is first looked at after a vector was typed makes room for it
   await userEvent.click(celda('nuevo:x'));
   await userEvent.keyboard('1{Tab}2{Enter}');
   reloj.mockRestore();
+  // the bars come a moment after the press, and find the room already made
+  r.el!.classList.add('en-reposo');
   for (const fn of cola) requestAnimationFrame(fn);
+  await hasta(() => expect(r.h).toBeGreaterThan(430));
+  r.el!.classList.remove('en-reposo');
   await hasta(() => expect(r._lienzo.offsetHeight).toBeGreaterThanOrEqual(259));
 });
 

@@ -182,12 +182,21 @@ export class TablaUI implements TablaVectores {
     const crece = alto > this.alto && !comoVino;
     this.alto = alto;
     this.deEntrada = null;
+    if (!crece || !r.h || comoSeDejo(r)) return;
+    // right after a press the bars are still on their way, and they will need their room
+    const enReposo = r.el!.classList.contains('en-reposo');
+    r.el!.classList.remove('en-reposo');
+    const falta = this.falta();
+    r.el!.classList.toggle('en-reposo', enReposo);
+    if (falta > 0) r.doc.crece(r, r.h + Math.ceil(falta));
+  }
+
+  /** How much the drawing lacks. The table gives way to it: what it has given counts as missing. */
+  private falta(): number {
+    const { r } = this;
     const lienzo = r._esp?.host ?? r._lienzo;
-    // the table gives way to the drawing: what it has given counts as missing
     const cedido = Math.min(this.el.scrollHeight, ALTO_TABLA) - this.el.clientHeight;
-    const falta = (r._esp ? MIN_ESPACIO : MIN_PLANO) - (lienzo?.offsetHeight ?? 0) + Math.max(0, cedido);
-    if (!crece || falta < 1 || !r.h || comoSeDejo(r)) return;
-    r.doc.crece(r, r.h + Math.ceil(falta));
+    return (r._esp ? MIN_ESPACIO : MIN_PLANO) - (lienzo?.offsetHeight ?? 0) + Math.max(0, cedido);
   }
 
   // --- rows --------------------------------------------------------------------------------------------------------
