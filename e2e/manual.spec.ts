@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { EJEMPLOS_COMENTADOS } from '../src/datos/ejemplos-comentados';
 import { coincide } from '../src/datos/ejemplos-comentados/compara.prueba';
 import { EJEMPLOS } from '../src/ui/manual/catalogo';
-import { abre, expect, quejas, test } from './programa';
+import { abre, expect, quejas, pulsaPapel, test } from './programa';
 
 /** What the sheet shows of each formula, as far as this test reads it. */
 interface Leida {
@@ -130,7 +130,7 @@ test('every formula that the manual says how to write is answered when it is typ
       const { App } = (globalThis as never as { TORV: { App: { doc: { load(hoja: object): void } } } }).TORV;
       App.doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [] });
     });
-    await page.locator('#torv-paper').click({ position: { x: 120, y: 60 } });
+    await pulsaPapel(page, 120, 60);
     for (const linea of lineas) {
       await page.keyboard.type(linea.replace(/[→π]/g, (signo) => ({ '→': '->', π: 'pi' })[signo]!));
       await page.keyboard.press('Enter');

@@ -62,6 +62,16 @@ export const test = base.extend<{ hoja: Page }, { casas: Casas; prestada: Page }
   ],
 });
 
+/**
+ * Presses this point of the paper as a hand does. A locator's click rolls the sheet when something lies over the point for
+ * a moment, and then looks for it where it is out of sight.
+ */
+export async function pulsaPapel(page: Page, x: number, y: number): Promise<void> {
+  await page.locator('.torv-velo').waitFor({ state: 'hidden' });
+  const caja = (await page.locator('#torv-paper').boundingBox())!;
+  await page.mouse.click(caja.x + x, caja.y + y);
+}
+
 /** Whatever the page complains about from now on. */
 export function quejas(page: Page): string[] {
   const lista: string[] = [];

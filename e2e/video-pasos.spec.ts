@@ -1,6 +1,6 @@
 // What the film shows can be done in the program, by the names that it shows.
 import type { Page } from '@playwright/test';
-import { abre, expect, test } from './programa';
+import { abre, expect, pulsaPapel, test } from './programa';
 
 /**
  * A step: a name to press, `✎` and what is typed, `⌨` and a key, `¿` and what has to be read then, `⌖` and what is pressed
@@ -169,7 +169,7 @@ async function otraHoja(page: Page): Promise<void> {
   });
   await page.keyboard.press('Escape');
   await page.getByRole('tab', { name: 'Inicio', exact: true }).click();
-  await page.locator('#torv-paper').click({ position: { x: 120, y: 60 } });
+  await pulsaPapel(page, 120, 60);
 }
 
 const GRUPOS = 4;
