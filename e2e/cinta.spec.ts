@@ -1,8 +1,7 @@
-import { abre, expect, quejas, test } from './programa';
+import { expect, quejas, test } from './programa';
 
-test('una fórmula se escribe con la cinta y solo con teclas', async ({ page, casas }) => {
+test('una fórmula se escribe con la cinta y solo con teclas', async ({ hoja: page }) => {
   const mal = quejas(page);
-  await abre(page, casas.servidor);
   const hoja = page.locator('#torv-canvas');
   await hoja.click({ position: { x: 200, y: 400 } });
   await page.keyboard.type('5');
@@ -25,11 +24,12 @@ test('una fórmula se escribe con la cinta y solo con teclas', async ({ page, ca
 
   await page.keyboard.press('Control+F1');
   await expect(page.locator('#torv-rpan-unidades')).toBeHidden();
+  await page.keyboard.press('Control+F1');
+  await expect(page.locator('#torv-rpan-unidades')).toBeVisible();
   expect(mal).toEqual([]);
 });
 
-test('el botón de deshacer quita lo último que se escribió en una tabla', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
+test('el botón de deshacer quita lo último que se escribió en una tabla', async ({ hoja: page }) => {
   await page.keyboard.press('Control+k');
   await page.keyboard.type('tabla');
   await page.keyboard.press('Enter');
@@ -42,8 +42,7 @@ test('el botón de deshacer quita lo último que se escribió en una tabla', asy
   await expect(hasta).toBeFocused();
 });
 
-test('un laboratorio que se busca por un tema suyo se abre en esa pestaña', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
+test('un laboratorio que se busca por un tema suyo se abre en esa pestaña', async ({ hoja: page }) => {
   const hallados = page.locator('#torv-rfind [role="option"]');
   await page.keyboard.press('Control+k');
   for (const [tema, halla] of [

@@ -1,5 +1,5 @@
 import type { Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { abre, expect, pulsaPapel, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -19,9 +19,8 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
-test('lo que se elige con el ratón en una fórmula se pega en otra', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
-  await page.locator('#torv-paper').click({ position: { x: 200, y: 120 } });
+test('lo que se elige con el ratón en una fórmula se pega en otra', async ({ hoja: page }) => {
+  await pulsaPapel(page, 200, 120);
   await page.keyboard.type('3*7', RITMO);
   await page.keyboard.press('Enter');
   const caja = (await page.locator('math-field').boundingBox())!;
@@ -62,10 +61,9 @@ const CLASE = [
   ['rho:=1,2 g/cm^3=kg/m^3', '1200 kg/m³'],
 ] as const;
 
-test('una clase de física, escrita deprisa y corregida', async ({ page, casas }) => {
+test('una clase de física, escrita deprisa y corregida', async ({ hoja: page }) => {
   test.slow();
-  await abre(page, casas.servidor);
-  await page.locator('#torv-paper').click({ position: { x: 120, y: 60 } });
+  await pulsaPapel(page, 120, 60);
   const resultados = async (): Promise<(string | null)[]> =>
     page
       .locator('.torv-result')

@@ -1,13 +1,11 @@
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { expect, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
 test('the ribbon draws the formula that is chosen, near it, and the formula offers to bring an old plot up to date', async ({
-  page,
-  casas,
+  hoja: page,
 }) => {
-  await abre(page, casas.servidor);
   await page.evaluate(async () => {
     await TORV.Document!.asegura(['plot', 'lab-triangulos']);
     const regions = [

@@ -35,9 +35,8 @@ const TRES: [string, number, number][] = [
   ['c\\coloneq a+b', 120, 312],
 ];
 
-test('regiones con ratón y teclas: elegir, mover, duplicar, bloquear, borrar y deshacer', async ({ page, casas }) => {
+test('regiones con ratón y teclas: elegir, mover, duplicar, bloquear, borrar y deshacer', async ({ hoja: page }) => {
   const dicho = quejas(page);
-  await abre(page, casas.servidor);
   await pon(page, TRES);
 
   // a rectangle takes two; the frame of one takes both along, pulled to the edge of the third
@@ -76,10 +75,8 @@ test('regiones con ratón y teclas: elegir, mover, duplicar, bloquear, borrar y 
 });
 
 test('a press reaches its button while the sheet still rolls, and after a key with the mouse at rest', async ({
-  page,
-  casas,
+  hoja: page,
 }) => {
-  await abre(page, casas.servidor);
   await page.evaluate(() => TORV.App!.nuevaRegion('hojacalc', { x: 20, y: 20, libro: { hojas: [{ celdas: [[4]] }] } }));
   const boton = page.getByRole('button', { name: 'Enlazar el rango elegido' });
   const dialogo = page.getByRole('dialog');
@@ -105,8 +102,7 @@ test('a press reaches its button while the sheet still rolls, and after a key wi
   }
 });
 
-test('menús y diálogos con el teclado: hacen lo suyo y devuelven el foco', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
+test('menús y diálogos con el teclado: hacen lo suyo y devuelven el foco', async ({ hoja: page }) => {
   await pon(page, TRES);
   await page.locator('#torv-canvas').focus();
   await page.keyboard.press('Control+F6');
@@ -180,8 +176,7 @@ test('de una pestaña a otra: lo copiado llega entero, y lo ajeno entra limpio',
   expect(dicho).toEqual([]);
 });
 
-test('un archivo soltado sobre la hoja se abre; fuera de ella no se lleva la página', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
+test('un archivo soltado sobre la hoja se abre; fuera de ella no se lleva la página', async ({ hoja: page }) => {
   const suelta = (donde: string): Promise<void> =>
     page.evaluate((selector) => {
       const dataTransfer = new DataTransfer();
@@ -191,14 +186,13 @@ test('un archivo soltado sobre la hoja se abre; fuera de ella no se lleva la pá
       document.querySelector(selector)!.dispatchEvent(drop);
     }, donde);
   await suelta('#torv-ribbon');
-  await expect(page.locator('.torv-toast')).toContainText('sobre la hoja');
+  await expect(page.locator('.torv-toast').last()).toContainText('sobre la hoja');
   await suelta('#torv-paper');
   await expect(page.locator('#torv-title')).toHaveValue('Soltada');
   await expect(page.locator('.torv-region')).toContainText('4');
 });
 
-test('la regla: un margen arrastrado es un solo paso, y un tabulador se pone y se quita', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
+test('la regla: un margen arrastrado es un solo paso, y un tabulador se pone y se quita', async ({ hoja: page }) => {
   await pon(page, TRES);
   const caja = (await page.getByRole('slider', { name: 'Margen izquierdo' }).boundingBox())!;
   await arrastra(page, [caja.x + caja.width / 2, caja.y + caja.height / 2], -48, 0);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { EJEMPLOS_COMENTADOS } from '../src/datos/ejemplos-comentados';
 import { coincide } from '../src/datos/ejemplos-comentados/compara.prueba';
 import { EJEMPLOS } from '../src/ui/manual/catalogo';
-import { abre, expect, quejas, pulsaPapel, test } from './programa';
+import { abre, expect, pulsaPapel, quejas, test } from './programa';
 
 /** What the sheet shows of each formula, as far as this test reads it. */
 interface Leida {

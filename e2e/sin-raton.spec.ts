@@ -49,8 +49,7 @@ test('formulas are written, chosen, aligned and left with the keys alone, and th
   expect(dicho).toEqual([]);
 });
 
-test('what is typed right after a text was chosen in the search is in the text', async ({ page, casas }) => {
-  await abre(page, casas.servidor);
+test('what is typed right after a text was chosen in the search is in the text', async ({ hoja: page }) => {
   await page.evaluate(() => TORV.Document!.asegura('text'));
   await teclas(page, 'Control+k');
   await page.keyboard.type('texto');

@@ -50,8 +50,7 @@ test('una clase se escribe en un cuadro: título, fórmulas, valor de la hoja, c
   expect(mal).toEqual([]);
 });
 
-test('a key pressed among many formulas styles what it touches, and not the page', async ({ browser, page, casas }) => {
-  await abre(page, casas.disco);
+test('a key pressed among many formulas styles what it touches, and not the page', async ({ browser, hoja: page }) => {
   const formula = '<span class="torv-tex" data-latex="\\frac{x_1^2}{a+b}">x</span> ';
   await page.evaluate(
     (html) => {
