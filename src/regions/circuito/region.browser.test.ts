@@ -1,6 +1,7 @@
 import '../../css/index.css';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import '../../core/evaluador';
+import { paraElReloj } from '../../../tools/reloj';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import type { ModeloCircuito, P2 } from '../../math/circuito/comun/tipos';
@@ -259,15 +260,18 @@ test('while a value moves, the foot holds what is seen of it; on paper, and once
   const mueve = async (v: number): Promise<void> => {
     r.commit(con(v) as Partial<ModeloCircuito>);
     doc.recompute();
-    await fotograma();
-    await fotograma();
+    await expect.poll(() => cuantas(v)).toBeGreaterThan(0);
   };
+  // however long a busy machine takes from one value to the next, the hand has not rested
+  paraElReloj();
+  const reloj = vi.spyOn(performance, 'now').mockReturnValue(performance.now());
   await mueve(13);
   await mueve(14);
+  reloj.mockRestore();
   expect(cuantas(14)).toBeLessThan(N);
   const vuelve = r.muestraPapel();
   expect(cuantas(14)).toBe(N);
   vuelve();
   await mueve(15);
-  await expect.poll(() => cuantas(15)).toBe(N);
+  await vi.waitFor(() => expect(cuantas(15)).toBe(N));
 });
