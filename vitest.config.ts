@@ -2,6 +2,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { argumentos, rutaChromium } from './tools/chromium.mjs';
 import { guion } from './tools/guion';
+import { modulosGuardados } from './tools/modulos-guardados';
 import { pythonArmado } from './tools/python/armado.mjs';
 import { reglasDePapel } from './tools/reglas-de-papel';
 
@@ -44,7 +45,7 @@ export default defineConfig({
       },
       {
         define,
-        plugins: [guion()],
+        plugins: [guion(), modulosGuardados()],
         css: { postcss: { plugins: [reglasDePapel()] } },
         // found only while a test runs, they would reload the page under it
         optimizeDeps: { include: ['katex', 'mathlive', 'plotly.js-gl3d-dist-min', ...DEL_EDITOR] },

@@ -16,20 +16,24 @@ function pon(tipo: string, pestana?: string, campos: Record<string, string | num
   return doc.regions.get('r') as unknown as LabRegion;
 }
 
-function calcula(lab: LabRegion): ResultadoLab {
-  lab.recalcula();
+function suResultado(lab: LabRegion): ResultadoLab {
   // what comes late is no part of it, and may fail where its engine is missing
   lab._res?.pendiente?.catch(() => {});
   return lab._res ?? {};
 }
 
+function calcula(lab: LabRegion): ResultadoLab {
+  lab.recalcula();
+  return suResultado(lab);
+}
+
 /** What a laboratory answers to the fields of one of its tabs, without a page. Fields that are left out have their `def`. */
-export const resultado = (...que: Parameters<typeof pon>): ResultadoLab => calcula(pon(...que));
+export const resultado = (...que: Parameters<typeof pon>): ResultadoLab => suResultado(pon(...que));
 
 /** The keys of the fields that are marked for its error. */
 export function marcados(...que: Parameters<typeof pon>): string[] {
   const lab = pon(...que);
-  return lab.culpables(calcula(lab).error ?? '');
+  return lab.culpables(suResultado(lab).error ?? '');
 }
 
 /** The same below some definitions of a sheet: `['g := 10']`. */
@@ -118,9 +122,10 @@ const VECES = [20, 1 / 20];
 
 /** What happens to the drawing when one number of a tab is much larger or smaller. */
 function* lejosDeCasa(tipo: string, p: PestanaLab): Generator<string> {
-  const inicial = resultado(tipo, p.id);
+  const lab = pon(tipo, p.id);
+  const inicial = suResultado(lab);
   for (const { k, tipo: clase = 'num' } of p.dibujo === 'plano' ? p.campos : []) {
-    const valor = Number(pon(tipo, p.id).val(k));
+    const valor = Number(lab.val(k));
     if (clase !== 'num' || !valor) continue;
     for (const veces of VECES) {
       const otro = String(Number((valor * veces).toPrecision(6)));
@@ -169,7 +174,7 @@ export function faltas(tipo: string): string[] {
       if (suyas.length && c.def !== undefined && !suyas.includes(String(c.def))) {
         halladas.add(`${id}, ${c.k}: «${c.def}» no es ninguna de sus opciones`);
       }
-      for (const valor of elecciones(pon(tipo, id), c)) {
+      for (const valor of elecciones(lab, c)) {
         const lab = pon(tipo, id);
         if (c.alPulsar) c.alPulsar(lab, valor);
         else if (c.tipo === 'botones') lab.alPulsarBoton?.(c.k, valor);
