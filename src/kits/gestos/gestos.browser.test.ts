@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { trasMedir } from '../../../tools/fotogramas';
 import { el } from '../dom';
 import { alSoltar, arrastra, cortaGestos, pulsacionLarga, REPOSO, sigue, sigueAlguno, siLevanta } from '.';
 
@@ -45,8 +46,9 @@ test('a long press acts and swallows its click; a short one is a click', async (
   const boton = pieza();
   const dicho: string[] = [];
   boton.addEventListener('click', () => dicho.push('clic'));
-  pulsacionLarga(boton, () => dicho.push('larga'), 80);
-  await userEvent.click(boton, { delay: 200 });
+  // far from both: a busy machine is late to release, and late with the frames that a long press waits for
+  pulsacionLarga(boton, () => dicho.push('larga'), 400);
+  await userEvent.click(boton, { delay: 1500 });
   await espera(20);
   await userEvent.click(boton);
   expect(dicho).toEqual(['larga', 'clic']);
@@ -65,7 +67,7 @@ test('a finger that moved while the page was busy has not been resting', async (
     }
     const fin = performance.now() + REPOSO + 50;
     while (performance.now() < fin);
-    return new Promise((listo) => setTimeout(listo, 150));
+    return trasMedir(150);
   };
   await espera(true);
   await espera(false);
