@@ -2,6 +2,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { argumentos, rutaChromium } from './tools/chromium.mjs';
 import { guion } from './tools/guion';
+import { LargosPrimero } from './tools/largos-primero';
 import { modulosGuardados } from './tools/modulos-guardados';
 import { pythonArmado } from './tools/python/armado.mjs';
 import { reglasDePapel } from './tools/reglas-de-papel';
@@ -24,6 +25,7 @@ const expect = { poll: { timeout: 45_000 } };
 
 export default defineConfig({
   test: {
+    sequence: { sequencer: LargosPrimero },
     projects: [
       {
         define,
