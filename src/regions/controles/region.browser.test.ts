@@ -103,7 +103,7 @@ test('time runs, stops at its end as one step, and begins again from there', asy
   const r = pon({ clase: 'tiempo', name: 't', max: 0.2, velocidad: 2 });
   boton('Reproducir (hace correr «t»)').click();
   await vi.waitFor(() => expect(pasos()).toEqual(['Reproducir «t»']));
-  expect([r.data.items[0]!.valor, vale('t')]).toEqual([0.2, 0.2]);
+  await vi.waitFor(() => expect([r.data.items[0]!.valor, vale('t')]).toEqual([0.2, 0.2]));
   boton('Reproducir (hace correr «t»)').click();
   expect(r.items[0]!.valor).toBe(0);
   doc.remove(r.id);
