@@ -86,17 +86,19 @@ test.describe('con los dedos', () => {
 
     const desde = await page.locator('.torv-hojacalc').boundingBox();
     await toca('touchStart', await centro('A1'));
-    await page.waitForTimeout(600);
+    // a busy page is late to notice that the finger rests
+    await page.waitForTimeout(1500);
     for (const lugar of ['A2', 'A3', 'B3']) await toca('touchMove', await centro(lugar));
     await toca('touchEnd');
     await expect(elegido).toHaveValue('A1:B3');
     expect(await page.locator('.torv-hojacalc').boundingBox()).toEqual(desde);
 
     // the menu of the block opens below the finger, which chooses nothing in it as it lifts
+    const menu = page.locator('.torv-menu[role="menu"]');
     await toca('touchStart', await centro('A2'));
-    await page.waitForTimeout(600);
+    await expect(menu).toHaveCount(1);
     await toca('touchEnd');
-    await expect(page.locator('.torv-menu[role="menu"]')).toHaveCount(1);
+    await expect(menu).toHaveCount(1);
     await page.keyboard.press('Escape');
     await expect(elegido).toHaveValue('A1:B3');
 
