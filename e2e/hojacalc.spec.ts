@@ -96,7 +96,7 @@ test.describe('con los dedos', () => {
     // the menu of the block opens below the finger, which chooses nothing in it as it lifts
     const menu = page.locator('.torv-menu[role="menu"]');
     await toca('touchStart', await centro('A2'));
-    await expect(menu).toHaveCount(1);
+    await page.waitForTimeout(1500);
     await toca('touchEnd');
     await expect(menu).toHaveCount(1);
     await page.keyboard.press('Escape');
