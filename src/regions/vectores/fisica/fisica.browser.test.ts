@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import '../../../core/evaluador';
 import '../../../css/index.css';
 import '../../../math/formulas/latex';
+import { trasMedir } from '../../../../tools/fotogramas';
 import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import '../../math';
@@ -52,7 +53,7 @@ const puntaDe = (i: number): Punto => {
 /** Drags, and waits until the drawing has followed. */
 async function arrastra(de: Punto, a: Punto): Promise<void> {
   // a moment after a set-up came its view is fitted once more, and what is dragged would lie elsewhere
-  await new Promise((sigue) => setTimeout(sigue, 150));
+  await trasMedir(150);
   const antes = JSON.stringify(r.ahora);
   manda('pointerdown', de);
   manda('pointermove', a);
