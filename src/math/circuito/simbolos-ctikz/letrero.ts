@@ -1,5 +1,6 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import { type Complejo, modulo } from '../../../core/numerico/complejo';
+import { recuerda } from '../../../core/unidades/memo';
 import { fichaOnada } from '../../../datos/piezas-circuito';
 import { decimal, escalado, ingenieria, prefijoDe } from '../comun/si';
 import type { Letrero, PapelPieza, Pieza, ValorPieza } from '../comun/tipos';
@@ -150,6 +151,12 @@ function ecuacion(rot0: string, ganancia: number | null): Libro & Partial<Aviso>
 
 const esEcuacion = (p: PiezaConLetrero, rot: string): boolean => !!fichaOnada(p.tipo)?.mide && /^[-+−]?\s*\d/.test(rot);
 
+/** A value whose text is none that books print: «4k7» is a plain one too, once it is read. */
+const deTaller = recuerda((clave): Readonly<LiteralValor> | null => {
+  const corte = clave.indexOf('\n');
+  return leeLiteral(normaliza(clave.slice(corte + 1), { tipo: clave.slice(0, corte) }).texto);
+});
+
 function deValor(
   p: PiezaConLetrero,
   escrito: string,
@@ -158,8 +165,7 @@ function deValor(
   opc: OpcionesLetrero,
 ): Libro & Aviso {
   const rot = (p.rotulo ?? '').trim();
-  // «4k7» is a plain value too, once it is read
-  const q = leeLiteral(escrito) ?? leeLiteral(normaliza(escrito, { tipo: p.tipo }).texto);
+  const q = leeLiteral(escrito) ?? deTaller(`${p.tipo ?? ''}\n${escrito}`);
   const suyo = libroDeLeido(leido, p, rot, opc);
   const libro =
     evaluado && suyo

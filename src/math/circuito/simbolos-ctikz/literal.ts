@@ -1,5 +1,6 @@
 import { punto } from '../../../core/comun/texto';
 import { type Complejo, escala, limpia } from '../../../core/numerico/complejo';
+import { recuerda } from '../../../core/unidades/memo';
 import { exponenteDe } from '../comun/si';
 
 /** A value text that is a plain number with its unit. */
@@ -45,9 +46,9 @@ const deImaginaria = (escrito?: string): string => {
 
 const enRad = (grados: number): number => (grados * Math.PI) / 180;
 
-/** Null for a name or an expression. */
-export function leeLiteral(texto: string | null | undefined): LiteralValor | null {
-  const t = llano(String(texto ?? ''));
+/** A drawing asks for the same values with each of its frames. */
+const lee = recuerda((texto): Readonly<LiteralValor> | null => {
+  const t = llano(texto);
   for (const [forma, patron] of RX_LIT) {
     const g = patron.exec(t)?.groups;
     if (!g) continue;
@@ -62,4 +63,7 @@ export function leeLiteral(texto: string | null | undefined): LiteralValor | nul
     return { forma, re, im, mag, ang, pref, base, si: escala(z, 10 ** (exponenteDe(pref) ?? 0)) };
   }
   return null;
-}
+});
+
+/** Null for a name or an expression. */
+export const leeLiteral = (texto: string | null | undefined): Readonly<LiteralValor> | null => lee(String(texto ?? ''));

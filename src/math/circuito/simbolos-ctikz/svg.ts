@@ -4,20 +4,33 @@ import { G_CABLE, LETRA, LETRA_FAMILIA } from './medidas';
 
 export type Atributos = Readonly<Record<string, string | number | false | undefined>>;
 
-export const cifra = (x: number): string => String(Math.round(x * 100) / 100 + 0);
+/** What stands behind the whole part: nothing, «.05», «.5». */
+const CENTESIMAS = Array.from({ length: 100 }, (_, n) => (n ? String(n / 100).slice(1) : ''));
+
+/** A number with at most two decimals. A drawing has thousands, and whole numbers are written much faster. */
+export function cifra(x: number): string {
+  const n = Math.round(x * 100);
+  const talla = Math.abs(n);
+  if (!(talla < 1e9)) return String(n / 100);
+  const resto = talla % 100;
+  return `${n < 0 ? '-' : ''}${(talla - resto) / 100}${CENTESIMAS[resto]!}`;
+}
 
 /** The one way in which drawings write an element: texts, ids and colours come from files. */
 export function marca(nombre: string, atributos: Atributos, dentro = ''): string {
   let escritos = '';
-  for (const clave of Object.keys(atributos)) {
+  for (const clave in atributos) {
     const v = atributos[clave];
     if (v !== undefined && v !== false) escritos += ` ${clave}="${typeof v === 'number' ? cifra(v) : escapaXml(v)}"`;
   }
   return `<${nombre}${escritos}>${dentro}</${nombre}>`;
 }
 
-export const puntos = (pts: readonly P2[], paso: number): string =>
-  pts.map(([x, y]) => `${cifra(x * paso)},${cifra(y * paso)}`).join(' ');
+export function puntos(pts: readonly P2[], paso: number): string {
+  let escritos = '';
+  for (const [x, y] of pts) escritos += `${escritos && ' '}${cifra(x * paso)},${cifra(y * paso)}`;
+  return escritos;
+}
 
 export interface OpcionesDibujo {
   /** Pixels of a grid unit. */

@@ -1,4 +1,5 @@
 import { escapaXml } from '../../../core/comun/texto';
+import { recuerda } from '../../../core/unidades/memo';
 import { marca } from './svg';
 
 /** Units that follow a number, with or without prefix; micro may be written u. */
@@ -31,7 +32,7 @@ function pequenas(letras: readonly string[], i: number): [cuantas: number, salta
 }
 
 /** About how wide a label is, in ems: for boxes, never for drawing. */
-export function anchoTexto(texto: string): number {
+export const anchoTexto = recuerda((texto): number => {
   const letras = [...texto];
   let [ancho, chicas] = [0, 0];
   for (let i = 0; i < letras.length; i++) {
@@ -47,7 +48,7 @@ export function anchoTexto(texto: string): number {
     }
   }
   return Math.round(ancho * 1e6) / 1e6;
-}
+});
 
 const LETRA = 'A-Za-zÀ-ÖØ-öø-ÿͰ-Ͽἀ-῿µΩ';
 const RX_NOMBRE = new RegExp(`^([${LETRA}]+)(?:_(?:\\{([^{}]*)\\}|([A-Za-z0-9Ͱ-Ͽ]+)))?`);
