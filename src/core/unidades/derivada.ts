@@ -223,10 +223,11 @@ const DE_CLASE = new Map<string, Unit | null>();
 
 /** The display unit of a value that has none; null for a plain number. */
 function deClase(dim: Dim): Unit | null {
+  if (esPotenciaDeAngulo(dim)) return null;
   const clave = dimKey(dim);
   const hecha = DE_CLASE.get(clave);
   if (hecha !== undefined) return hecha;
-  const unidad = esPotenciaDeAngulo(dim) ? null : unidadDe(preferida(dim), dim);
+  const unidad = unidadDe(preferida(dim), dim);
   DE_CLASE.set(clave, unidad);
   return unidad;
 }

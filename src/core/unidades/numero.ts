@@ -29,11 +29,14 @@ export function cientifica(x: number, sig?: number): string {
   return x === 0 ? '0' : potencia(...exponencial(x, cuantas(sig)));
 }
 
+/** From 1e-6 to 1e17, read and not calculated: a power of ten may be off by a rounding. */
+const POTENCIAS = Array.from({ length: 24 }, (_, i) => Number(`1e${i - 6}`));
+
 /** The power of ten just below a number between 1e-4 and 1e15: the logarithm alone errs beside the powers. */
 function orden(abs: number): number {
   const e = Math.floor(Math.log10(abs));
-  if (abs >= Number(`1e${e + 1}`)) return e + 1;
-  return abs < Number(`1e${e}`) ? e - 1 : e;
+  if (abs >= POTENCIAS[e + 7]!) return e + 1;
+  return abs < POTENCIAS[e + 6]! ? e - 1 : e;
 }
 
 /** A number with so many significant digits; very large and very small ones as a power of ten. */

@@ -67,11 +67,10 @@ export function complejo(z: Cx, opts: Contexto = {}): Escrito {
 
 /** The polar forms of a short vector, in a column or a row of their own. */
 export function polarDeVector(m: Matrix, opts: Contexto): Escrito {
-  const celdas = m.data.flat();
   const esVector = m.cols === 1 || m.rows === 1;
-  if (opts.sinPolar || !esVector || celdas.length > MAX_POLARES || !hayComplejos(m)) return escrito('');
+  if (opts.sinPolar || !esVector || m.rows * m.cols > MAX_POLARES || !hayComplejos(m)) return escrito('');
   const formas = lista(
-    celdas.map((c) => polar(c, opts.sig)),
+    m.data.flat().map((c) => polar(c, opts.sig)),
     escrito('; ', m.cols === 1 ? ' \\\\ ' : ' & '),
   );
   return escrito(`   [${formas.texto}]`, `\\quad\\left[\\begin{matrix}${formas.latex}\\end{matrix}\\right]`);

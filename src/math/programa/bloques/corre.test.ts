@@ -125,6 +125,16 @@ test('a run tells what it did', () => {
   expect(tabla!.filas[2]).toMatchObject({ vuelta: 3, valores: { k: '3', S: '5' }, nums: { k: 3, S: 5 } });
 });
 
+test.each(['v[k] := 1', 'v[1, k] := 1', 'v[k] := k^2/7', 'v[k, 1 + k mod 9] := 1'])(
+  'the row of a long matrix has the beginning of it: %s',
+  (linea) => {
+    const r = corre(`para k desde 1 hasta 400\n  ${linea}\nmostrar "{v}"`);
+    const visto = Object.values(r.ciclos)[0]!.filas.at(-1)!.valores.v!;
+    expect(visto).toHaveLength(500);
+    expect(r.salida[0]!.texto.startsWith(visto.slice(0, -1))).toBe(true);
+  },
+);
+
 describe('as a function of the sheet', () => {
   const llama = (escrito: ProgramaEscrito, llamada: string): string => {
     const prog = programaDe(escrito);

@@ -55,12 +55,11 @@ export function conElemento(actual: Valor | undefined, nombre: string, donde: Va
   if (filas * columnas > MAX_CELDAS) {
     throw new Alto(`Una matriz de ${filas} × ${columnas} no cabe: como mucho ${agrupado(MAX_CELDAS)} elementos.`);
   }
-  const datos = m.data.slice();
   const vacio = cero(valor);
   const completa = (f: Celda[]): Celda[] =>
     f.length < columnas ? [...f, ...Array<Celda>(columnas - f.length).fill(vacio)] : f;
-  if (columnas > m.cols) for (const [i, f] of datos.entries()) datos[i] = completa(f);
-  while (datos.length < filas) datos.push(completa([]));
+  const nuevas = Array.from({ length: filas - m.rows }, () => completa([]));
+  const datos = (columnas > m.cols ? m.data.map(completa) : m.data).concat(nuevas);
   const cambiada = datos[fila - 1]!.slice();
   cambiada[columna - 1] = valor;
   datos[fila - 1] = cambiada;

@@ -1,6 +1,6 @@
 import { abrevia } from '../../../../core/comun/texto';
 import { mismoElemento, pertenece } from '../../../../core/evaluador/igualdad';
-import { isConjunto, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isConjunto, isMatrix, isQuantity, Matrix, type Valor } from '../../../../core/evaluador/valores';
 import type { Formato } from '../../../../core/unidades/tipos';
 import type { Corrida, FilaTraza, Pertenencia, PorNombre, TablaCiclo } from '../tipos';
 import { escrito } from './escribe';
@@ -37,18 +37,37 @@ export function dibuja({ op, x, A }: Pregunta, ctx: Formato): Pertenencia[] {
   ];
 }
 
+/** The cells at the beginning of a matrix that fill a value: each has a letter, and two part it from the next. */
+const MAX_CELDAS_VALOR = Math.ceil(MAX_VALOR / 3) + 1;
+
+const principio = ({ data }: Matrix): Matrix =>
+  new Matrix(data.slice(0, MAX_CELDAS_VALOR).map((fila) => fila.slice(0, MAX_CELDAS_VALOR)));
+
 /** What a run did, for whoever wants to see it. Rows beyond the limit are only counted as left out. */
 export class Traza {
+  /** A matrix stands in as many rows as are written before it changes. */
+  private readonly matrices = new WeakMap<Matrix, string>();
+
   constructor(
     private readonly corrida: Corrida,
     private readonly ctx: Formato,
   ) {}
 
+  private escribe(v: Valor): string {
+    if (!isMatrix(v)) return abrevia(escrito(v, this.ctx), MAX_VALOR);
+    let texto = this.matrices.get(v);
+    if (texto === undefined) {
+      texto = abrevia(escrito(principio(v), this.ctx), MAX_VALOR);
+      this.matrices.set(v, texto);
+    }
+    return texto;
+  }
+
   private valores(marco: Marco, columnas: Iterable<string>, vacio?: string): PorNombre<string> {
     const valores = porNombre<string>();
     for (const nombre of columnas) {
       const v = marco.variables.get(nombre);
-      if (v !== undefined) valores[nombre] = abrevia(escrito(v, this.ctx), MAX_VALOR);
+      if (v !== undefined) valores[nombre] = this.escribe(v);
       else if (vacio !== undefined) valores[nombre] = vacio;
     }
     return valores;
