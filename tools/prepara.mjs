@@ -46,7 +46,11 @@ function instaladoAlDia() {
 export async function instala() {
   if (instaladoAlDia()) return;
   console.log('Instalando las bibliotecas…');
+  // those of Python come meanwhile; what goes wrong there is told by the step that needs them
+  const dePython = spawn(process.execPath, [join(raiz, 'tools/python/bibliotecas.mjs')], { stdio: 'ignore' });
+  const traidas = new Promise((acaba) => dePython.on('error', acaba).on('close', acaba));
   await npm(existsSync(join(raiz, 'node_modules')) ? 'install' : 'ci');
+  await traidas;
 }
 
 const noCuenta = (ruta) => /\.test\.ts$|^public.python/.test(ruta);

@@ -35,13 +35,22 @@ def biblioteca_estandar(origen, destino):
                 mete_fichero(paquete, raiz, ruta)
 
 
-def bibliotecas(sitio, nombres, destino):
+def bibliotecas(sitio, nombres, destino, parte, partes):
+    """Packs one of so many parts, each with as much to compile as the others."""
     sitio = pathlib.Path(sitio)
+    rutas = []
+    for biblioteca in nombres:
+        for ruta in sorted((sitio / biblioteca).rglob("*")):
+            nombre = ruta.relative_to(sitio)
+            sobra = SOBRAN & set(nombre.parts) or str(nombre).startswith(TYPESHED_AJENO)
+            if ruta.is_file() and not sobra:
+                rutas.append((ruta, ruta.stat().st_size))
+    total = sum(bytes for _, bytes in rutas)
+    antes = 0
     with zipfile.ZipFile(destino, "w") as paquete:
-        mete(paquete, TYPESHED_AJENO, b"")
-        for biblioteca in nombres:
-            for ruta in sorted((sitio / biblioteca).rglob("*")):
-                nombre = ruta.relative_to(sitio)
-                sobra = SOBRAN & set(nombre.parts) or str(nombre).startswith(TYPESHED_AJENO)
-                if ruta.is_file() and not sobra:
-                    mete_fichero(paquete, sitio, ruta)
+        if parte == 0:
+            mete(paquete, TYPESHED_AJENO, b"")
+        for ruta, bytes in rutas:
+            if antes * partes // total == parte:
+                mete_fichero(paquete, sitio, ruta)
+            antes += bytes

@@ -1,13 +1,17 @@
 // Where the Python libraries come from. Each source gives a folder that holds them, or throws.
 import { execFileSync } from 'node:child_process';
-import { mkdirSync, readdirSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { loadPyodide } from 'pyodide';
+import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { join, relative, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { pythonArmado } from './armado.mjs';
 
 /** The versions that the runtime's own catalogue names. */
 export const BIBLIOTECAS = { sympy: '1.13.3', mpmath: '1.3.0', jedi: '0.19.2', parso: '0.8.4' };
 
 const nombres = Object.keys(BIBLIOTECAS);
+
+/** Where they wait when they came before the runtime that compiles them. */
+const adelantadas = resolve(import.meta.dirname, '../../.cache/bibliotecas');
 
 function corre(cwd, orden, argumentos) {
   return execFileSync(orden, argumentos, { cwd, encoding: 'utf8', stdio: ['ignore', 'pipe', 'pipe'] });
@@ -48,6 +52,7 @@ function deDebian(taller) {
 
 // The runtime fetches its own packages and checks them against its catalogue: needs nothing but Node.
 async function delMotor(taller) {
+  const { loadPyodide } = await import('pyodide');
   const sitio = join(taller, 'motor');
   mkdirSync(sitio);
   const python = await loadPyodide({ packageCacheDir: taller });
@@ -66,12 +71,11 @@ for nombre in ${JSON.stringify(nombres)}:
   return sitio;
 }
 
-/** A folder with the libraries, from the first source that has them. */
-export async function consigueBibliotecas(taller) {
+async function trae(taller, fuentes) {
   const motivos = [];
-  for (const [fuente, trae] of Object.entries({ pip: dePip, apt: deDebian, pyodide: delMotor })) {
+  for (const [fuente, busca] of Object.entries(fuentes)) {
     try {
-      return await trae(taller);
+      return await busca(taller);
     } catch (error) {
       const texto = String(error.stderr || error.message).trim();
       motivos.push(`${fuente}: ${texto.split('\n').at(-1)}`);
@@ -79,3 +83,34 @@ export async function consigueBibliotecas(taller) {
   }
   throw new Error(motivos.join('; '));
 }
+
+/** Fetches them while the project's own packages are still being installed. */
+async function adelanta() {
+  if (pythonArmado()) return;
+  const taller = `${adelantadas}-${process.pid}`;
+  mkdirSync(taller, { recursive: true });
+  try {
+    const sitio = relative(taller, await trae(taller, { pip: dePip, apt: deDebian }));
+    writeFileSync(join(taller, 'ficha.json'), JSON.stringify({ sitio, BIBLIOTECAS }));
+    rmSync(adelantadas, { recursive: true, force: true });
+    renameSync(taller, adelantadas);
+  } finally {
+    rmSync(taller, { recursive: true, force: true });
+  }
+}
+
+/** The libraries that came before, moved to the folder given; null when there are none, or other versions. */
+function lasAdelantadas(taller) {
+  if (!existsSync(adelantadas)) return null;
+  const aqui = join(taller, 'adelantadas');
+  cpSync(adelantadas, aqui, { recursive: true });
+  rmSync(adelantadas, { recursive: true, force: true });
+  const { sitio, BIBLIOTECAS: suyas } = JSON.parse(readFileSync(join(aqui, 'ficha.json'), 'utf8'));
+  return JSON.stringify(suyas) === JSON.stringify(BIBLIOTECAS) ? join(aqui, sitio) : null;
+}
+
+/** A folder with the libraries, from the first source that has them. */
+export const consigueBibliotecas = async (taller) =>
+  lasAdelantadas(taller) ?? trae(taller, { pip: dePip, apt: deDebian, pyodide: delMotor });
+
+if (import.meta.url === pathToFileURL(process.argv[1]).href) await adelanta();

@@ -3,10 +3,11 @@
 import { createHash } from 'node:crypto';
 import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join, relative, resolve } from 'node:path';
+import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { gzipSync } from 'node:zlib';
 import { loadPyodide } from 'pyodide';
+import { archivaBibliotecas, archivaEstandar } from './archiva.mjs';
 import { guardaPythonArmado, pythonArmado } from './armado.mjs';
 import { BIBLIOTECAS, consigueBibliotecas } from './bibliotecas.mjs';
 
@@ -19,24 +20,10 @@ const resumen = (texto, algoritmo, forma) => createHash(algoritmo).update(texto)
 
 /** What the folder depends on. */
 function clave() {
-  const partes = ['archiva.py', 'bibliotecas.mjs', 'index.mjs', 'retrata.py'].map((nombre) =>
+  const partes = ['archiva.mjs', 'archiva.py', 'bibliotecas.mjs', 'index.mjs', 'retrata.py'].map((nombre) =>
     lee(import.meta.dirname, nombre),
   );
   return resumen([lee(motor, 'package.json'), ...partes].join('\n'), 'sha256', 'hex');
-}
-
-/** Packs the compiled libraries; gives the public address that this runtime takes its optional packages from. */
-async function archiva(taller, sitio, salida) {
-  const python = await loadPyodide({ indexURL: motor });
-  for (const [punto, carpeta] of Object.entries({ '/motor': motor, '/taller': taller, '/salida': salida })) {
-    python.mountNodeFS(punto, carpeta);
-  }
-  python.runPython(lee(import.meta.dirname, 'archiva.py').toString());
-  python.globals.get('biblioteca_estandar')('/motor/python_stdlib.zip', '/salida/python_stdlib.zip');
-  const nombres = python.toPy(Object.keys(BIBLIOTECAS));
-  const dentro = relative(taller, sitio).replaceAll('\\', '/');
-  python.globals.get('bibliotecas')(`/taller/${dentro}`, nombres, '/salida/libs.zip');
-  return python._api.config.cdnUrl;
 }
 
 function copiaMotor(salida) {
@@ -74,7 +61,7 @@ async function retrata(salida) {
     otro.FS.writeFile('/libs.zip', libs);
     const primos = otro.runPython('str(sympy.factorint(sympy.Integer(2**31 + 1)))');
     if (primos !== '{3: 1, 715827883: 1}') throw new Error(`responde ${primos}`);
-    writeFileSync(join(salida, 'memoria.bin'), gzipSync(memoria, { level: 9 }));
+    writeFileSync(join(salida, 'memoria.bin'), gzipSync(memoria, { level: 8 }));
   } catch (error) {
     console.log(`El motor arrancará sin memoria guardada, más despacio. (${error.message})`);
   }
@@ -106,9 +93,13 @@ async function arma() {
   try {
     const salida = join(taller, 'salida');
     mkdirSync(salida);
+    const estandar = archivaEstandar(salida);
+    // told below: until then the libraries are on their way
+    estandar.catch(() => {});
     const sitio = await consigueBibliotecas(taller);
     copiaMotor(salida);
-    const paquetes = await archiva(taller, sitio, salida);
+    await archivaBibliotecas(sitio, Object.keys(BIBLIOTECAS), join(salida, 'libs.zip'));
+    const paquetes = await estandar;
     copiaLicencias(taller, sitio, salida);
     await retrata(salida);
     const ficha = (nombre) => {
@@ -138,7 +129,7 @@ async function arma() {
 /** Assembles the runtime when it is missing or out of date. Without its libraries the program has no algebra engine. */
 export async function preparaPython() {
   if (pythonArmado()?.clave === clave()) return;
-  console.log('Preparando el motor de álgebra (una sola vez, cerca de un minuto)…');
+  console.log('Preparando el motor de álgebra (una sola vez, cerca de medio minuto)…');
   try {
     await arma();
   } catch (error) {
