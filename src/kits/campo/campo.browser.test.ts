@@ -1,48 +1,15 @@
-import 'katex/dist/katex.min.css';
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
-import {
-  ajustaCampo,
-  antesDelCursor,
-  type Campo,
-  cargaCampo,
-  conoceFunciones,
-  conoceUnidades,
-  conoceValores,
-  enfocaCampo,
-  inserta,
-  irAHueco,
-  muestra,
-  ponValor,
-  teclea,
-} from '.';
+import { ajustaCampo, antesDelCursor, type Campo, enfocaCampo, inserta, irAHueco, muestra, ponValor, teclea } from '.';
+import { nuevo, preparaCampo, pulsa } from './campo.prueba';
 
 let mf: Campo;
 
-function nuevo(): Campo {
-  const campo = document.createElement('math-field') as Campo;
-  ajustaCampo(campo);
-  document.body.replaceChildren(campo);
-  return campo;
-}
-
-beforeAll(async () => {
-  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|ohm|in|t)$/.test(palabra));
-  conoceFunciones((nombre) => nombre === 'g');
-  conoceValores(
-    (latex) => /[dv]/.test(latex),
-    (latex) => /^(?:n|cuota)$|[dv]/.test(latex),
-  );
-  await cargaCampo();
-});
+beforeAll(preparaCampo);
 beforeEach(() => {
   mf = nuevo();
   enfocaCampo(mf);
 });
-
-/** Real key presses; a name between «⟨⟩» is a key: «⟨ArrowLeft⟩». */
-const pulsa = (texto: string): Promise<void> =>
-  userEvent.keyboard(texto.replace(/[[{]/g, '$&$&').replace(/⟨/g, '{').replace(/⟩/g, '}'));
 
 const r = String.raw;
 
@@ -158,99 +125,6 @@ describe('typed text and the formula it writes', () => {
     ['Delta T:=mu_0', r`\Delta T\coloneq\mu_0`],
     ['mu0+alpha 2+pi2', r`\mu_0+\alpha2+\pi2`],
     ['epsilon_0', r`\varepsilon_0`],
-    // units, definitions, relations
-    ['v := 3 m/s', r`v\coloneq\frac{3m}{s}`],
-    ['2 km/h =', r`\frac{2km}{h}=`],
-    ['12 N/2 m + 1', r`\frac{12N}{2m}+1`],
-    ['v/4,5 Ω=', r`\frac{v}{4{,}5\Omega}=`],
-    ['12 km/1,5 min=', r`\frac{12km}{1{,}5min}=`],
-    ['(9 m-3 m)/2 s=', r`\frac{\left(9m-3m\right)}{2s}=`],
-    ['(9 m-3 m)/2 v=', r`\frac{\left(9m-3m\right)}{2}v=`],
-    ['1 m/9.8 m/s^2 + 1', r`\frac{1m}{\frac{9.8m}{s^2}}+1`],
-    ['1/2 m v^2', r`\frac12mv^2`],
-    ['2x/3 m', r`\frac{2x}{3}m`],
-    ['72 km/h = m/s', r`\frac{72km}{h}=\frac{m}{s}`],
-    ['9.8 m/s/s * 2 s', r`\frac{\frac{9.8m}{s}}{s}\cdot2s`],
-    ['F_x<=3%', r`F_{x}\le3\%`],
-    ['x^2->', r`x^2\to`],
-    ["y''+4y'=0, y(0)=1", r`y^{\doubleprime}+4y^{\prime}=0,y\left(0\right)=1`],
-    // the comma is decimal where it cannot separate
-    ['3,5*2', r`3{,}5\cdot2`],
-    ['c:=(0,7-0,1)/2,5', r`c\coloneq\frac{\left(0{,}7-0{,}1\right)}{2{,}5}`],
-    ['log(sqrt(K*0,1))', r`\log\left(\sqrt{\left(K\cdot0{,}1\right)}\right)`],
-    ['x:=(1,5)*2', r`x\coloneq\left(1{,}5\right)\cdot2`],
-    ['q(12,8)*2', r`q\left(12,8\right)\cdot2`],
-    ['P:=(1,2)', r`P\coloneq\left(1,2\right)`],
-    ['2(1,5+x)', r`2\left(1{,}5+x\right)`],
-    ['sqrt(1/9,8)+2', r`\sqrt{\left(\frac{1}{9{,}8}\right)}+2`],
-    ['P:=(1/2,3/4)', r`P\coloneq\left(\frac12,\frac34\right)`],
-    ['f(1/2,3)', r`f\left(\frac12,3\right)`],
-    ['2^0,5', r`2^{0{,}5}`],
-    ['g(1,2)+acos(0,5)', r`g\left(1{,}2\right)+acos\left(0{,}5\right)`],
-    ['f(1,2)', r`f\left(1,2\right)`],
-    ['P:=(1,2)', r`P\coloneq\left(1,2\right)`],
-    ['1,5,2', '1,5,2'],
-    // beside a comma with a blank, those between digits are decimal
-    ['q(1,5, 2)=', r`q\left(1{,}5,\,2\right)=`],
-    ['q(2, 1,5, 12,25)=', r`q\left(2,\,1{,}5,\,12{,}25\right)=`],
-    ['max(0,5, x)', r`max\left(0{,}5,x\right)`],
-    ['q(1, 5, 2)', r`q\left(1,\,5,\,2\right)`],
-    ['q(1,2,3, 4)', r`q\left(1,2,3,\,4\right)`],
-    ['q(1, 2,3,4)', r`q\left(1,\,2,3,4\right)`],
-    ['mcm(12,8, 4)', r`mcm\left(12,8,4\right)`],
-    ['[1,5, 2]', r`\left\lbrack1{,}5,\,2\right\rbrack`],
-    ['[1,2; 3, 4; 5,6]', r`\left\lbrack1,2;3,\,4;5,6\right\rbrack`],
-    ['{2, 1,5}', r`\left\lbrace2,\,1{,}5\right\rbrace`],
-    ['[1,2;3,4]', r`\left\lbrack1,2;3,4\right\rbrack`],
-    ['{1,2}', r`\left\lbrace1,2\right\rbrace`],
-    // corrections on the way
-    ['x^2⟨Backspace⟩3+1', r`x^3+1`],
-    ['alpha⟨Backspace⟩b', 'b'],
-    ['3,5⟨Backspace⟩⟨Backspace⟩+1', '3+1'],
-    ['a/b⟨Backspace⟩⟨Backspace⟩*c', r`a\cdot c`],
-    ['v*t=⟨Home⟩2⟨End⟩m', r`2v\cdot t=m`],
-    [r`\alpha x`, r`\alpha x`],
-    // the last sign goes first, wherever it stands
-    ['72km/h=m/s⟨End⟩⟨Backspace⟩min', r`\frac{72km}{h}=\frac{m}{min}`],
-    ['x^2+y^(1/2)⟨End⟩⟨Backspace⟩3', r`x^2+y^{\left(\frac13\right)}`],
-    ['sqrt(2a)⟨End⟩⟨Backspace⟩b', r`\sqrt{\left(2b\right)}`],
-    // over a selection
-    ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩^2', r`\left(a+b\right)^2`],
-    ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩(^2', r`\left(a+b\right)^2`],
-    ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨/Shift⟩^2', r`a+b^2`],
-    ['a+b⟨Shift>⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩⟨/Shift⟩/2', r`\frac{a+b}{2}`],
-    // a blank between two units
-    ['4 J/(kg K)', r`\frac{4J}{\left(kg\,K\right)}`],
-    ['k m N=', r`k\,m\,N=`],
-    ['5 N m⟨End⟩', r`5N\,m`],
-    ['E total+kg', 'Etotal+kg'],
-    ['12n cuota=', r`12n\,cuota=`],
-    // divided by a measure, where what stands above has a value
-    ['d/90 km/h=', r`\frac{d}{90\frac{km}{h}}=`],
-    ['d/90km/h=', r`\frac{d}{\frac{90km}{h}}=`],
-    ['v/6 s^2⟨End⟩', r`\frac{v}{6s^2}`],
-    ['x^2/40 m=', r`\frac{x^2}{40m}=`],
-    ['d/40 s+1', r`\frac{d}{40s}+1`],
-    ['4186 J/kg K=', r`\frac{4186J}{kg\,K}=`],
-    ['x/6 s=', r`\frac{x}{6}s=`],
-    ['v/2 x^2=', r`\frac{v}{2}x^2=`],
-    ['2 h 30 min=', r`2h\,30min=`],
-    ['n R 273 K=', r`nR\,273K=`],
-    ['sqrt[3](27)+1', r`\sqrt[3]{\left(27\right)}+1`],
-    // a base or a decimal
-    ['log(8,2)', r`\log\left(8,2\right)`],
-    ['log(3,2e-5)', r`\log\left(3{,}2e-5\right)`],
-    ['log(1,8*10^-5)', r`\log\left(1{,}8\cdot10^{-5}\right)`],
-    ['log(3,2*10)', r`\log\left(3{,}2\cdot10\right)`],
-    ['log(0,1/0,2)=', r`\log\left(\frac{0{,}1}{0{,}2}\right)=`],
-    ['log(2,5/1,25)', r`\log\left(\frac{2{,}5}{1{,}25}\right)`],
-    ['log(8/2,2)', r`\log\left(\frac82,2\right)`],
-    ['log(0,05)+log(1,05)', r`\log\left(0{,}05\right)+\log\left(1{,}05\right)`],
-    // parentheses that nobody sees are no steps for the caret
-    ['sqrt(2gh)⟨Backspace⟩t', r`\sqrt{\left(2gt\right)}`],
-    ['sqrt(2a)+1⟨Home⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩b', r`\sqrt{\left(2a\right)}b+1`],
-    ['sqrt(2a)*b⟨ArrowLeft⟩⟨ArrowLeft⟩⟨ArrowLeft⟩+1', r`\sqrt{\left(2a+1\right)}\cdot b`],
-    ['1/(2a)⟨Home⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨ArrowRight⟩⟨Backspace⟩', r`1\left(2a\right)`],
   ])('%s', async (texto, latex) => {
     await pulsa(texto);
     expect(mf.value).toBe(latex);

@@ -121,9 +121,7 @@ function vigilaCampos(lab: LabRegion): Set<string> {
 const VECES = [20, 1 / 20];
 
 /** What happens to the drawing when one number of a tab is much larger or smaller. */
-function* lejosDeCasa(tipo: string, p: PestanaLab): Generator<string> {
-  const lab = pon(tipo, p.id);
-  const inicial = suResultado(lab);
+function* lejosDeCasa(tipo: string, p: PestanaLab, lab: LabRegion, inicial: ResultadoLab): Generator<string> {
   for (const { k, tipo: clase = 'num' } of p.dibujo === 'plano' ? p.campos : []) {
     const valor = Number(lab.val(k));
     if (clase !== 'num' || !valor) continue;
@@ -158,9 +156,10 @@ function elecciones(lab: LabRegion, c: CampoLab): string[] {
  * fails, a field that is missing, a choice that is none, a drawing that other numbers take out of sight.
  */
 export function faltas(tipo: string): string[] {
-  if (!(pon(tipo) as LabRegion | undefined)?.meta) return [`no hay «${tipo}»: la carpeta se llama como el id`];
+  const meta = (pon(tipo) as LabRegion | undefined)?.meta;
+  if (!meta) return [`no hay «${tipo}»: la carpeta se llama como el id`];
   const halladas = new Set<string>();
-  for (const p of pon(tipo).meta.pestanas) {
+  for (const p of meta.pestanas) {
     const { id, campos } = p;
     const lab = pon(tipo, id);
     const ajenos = vigilaCampos(lab);
@@ -168,17 +167,22 @@ export function faltas(tipo: string): string[] {
     if (inicial.error) halladas.add(`${id}: ${inicial.error}`);
     for (const k of ajenos) halladas.add(`${id}: falta el campo «${k}»`);
     for (const falta of deUna(() => [...faltasDe(inicial), ...delata(lab, inicial)])) halladas.add(`${id}: ${falta}`);
-    for (const falta of [...lejosDeCasa(tipo, p), ...casiLlano(tipo, p)]) halladas.add(`${id}, ${falta}`);
+    for (const falta of [...lejosDeCasa(tipo, p, lab, inicial), ...casiLlano(tipo, p)]) halladas.add(`${id}, ${falta}`);
+    const elegido = pon(tipo, id);
+    const comienzo = { ...elegido.campos };
     for (const c of campos) {
       const suyas = c.tipo === 'sel' ? elecciones(lab, c) : [];
       if (suyas.length && c.def !== undefined && !suyas.includes(String(c.def))) {
         halladas.add(`${id}, ${c.k}: «${c.def}» no es ninguna de sus opciones`);
       }
       for (const valor of elecciones(lab, c)) {
-        const lab = pon(tipo, id);
+        // a button may do anything; a choice changes fields only, so one laboratory takes them all in turn
+        const lab = c.alPulsar || c.tipo === 'botones' ? pon(tipo, id) : elegido;
         if (c.alPulsar) c.alPulsar(lab, valor);
         else if (c.tipo === 'botones') lab.alPulsarBoton?.(c.k, valor);
         else {
+          lab.campos = { ...comienzo };
+          lab.puestos.clear();
           const antes = lab.val(c.k);
           lab.pon(c.k, valor);
           lab.alCambiarCampo(c.k, antes);
