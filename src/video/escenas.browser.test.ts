@@ -12,9 +12,10 @@ const escenas = Object.values(partes)
   .flatMap((parte) => parte.escenas)
   .sort((a, b) => a.n! - b.n!);
 
+// what is asked of it is where things stand: nobody looks at its points, and one is painted at once
 const real = document.createElement('canvas').getContext('2d')!;
-real.canvas.width = 1280;
-real.canvas.height = 720;
+real.canvas.width = 1;
+real.canvas.height = 1;
 
 /** A chapter of the film, with sentences that last so many times as long. */
 function capitulo(escena: EscenaVideo, veces: number): { e: EscenaLinea; pedidas: Set<number> } {

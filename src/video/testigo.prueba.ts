@@ -110,7 +110,8 @@ export function testigo(real: Lienzo): { c: Lienzo; textos: TextoVisto[]; abiert
       const vista = cruce(caja, estado.recorte);
       const [, , w, h] = vista;
       const tam = Number.parseFloat(/([\d.]+)px/.exec(real.font)?.[1] ?? '0');
-      const escala = Math.hypot(real.getTransform().c, real.getTransform().d);
+      const t = real.getTransform();
+      const escala = Math.hypot(t.c, t.d);
       // what a clip hides by more than half is not read
       if (s.trim() && w > caja[2] / 2 && h > caja[3] / 2) {
         textos.push({ s, caja: vista, a: real.globalAlpha * opaco(real.fillStyle), tam: tam * escala });

@@ -22,11 +22,16 @@ beforeEach(() => {
   doc.recompute();
 });
 
+/** The engine is there and has drawn: while it starts, the page answers nobody, for seconds on a busy machine. */
+const dibujada = (): Promise<unknown> =>
+  vi.waitFor(() => expect(r.el!.querySelector('.torv-p3-host canvas')).not.toBeNull(), 20_000);
+
 const campo = (nombre: string): HTMLInputElement => document.querySelector(`[aria-label="${nombre}"]`)!;
 const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
 const clases = (): string[] => r.data.traces.map((t) => t.tipo);
 
 test('a cut brings a surface to cut, in the same step; what was written stays', async () => {
+  await dibujada();
   r.focus();
   // written at once: a pause between two letters is a step of its own
   await userEvent.fill(campo('z ='), 'x*y');
@@ -60,7 +65,7 @@ test('a chosen view is a step; the last trace is emptied instead of removed', as
 test('paper and documents get the chart on white, whatever the theme', async () => {
   document.documentElement.dataset.theme = 'dark';
   try {
-    await vi.waitFor(() => expect(r.el!.querySelector('.torv-p3-host canvas')).not.toBeNull(), 20_000);
+    await dibujada();
     await r.preparaPapel();
     const foto = new Image();
     foto.src = /src="([^"]+)"/.exec(r.exportHTML())![1]!;
