@@ -212,6 +212,14 @@ test.describe('con los dedos, en un teléfono', () => {
   }) => {
     const dicho = quejas(page);
     await abre(page, casas.servidor);
+    await expect
+      .poll(() =>
+        page.locator('.torv-regla-asa.es-sangria').evaluate((asa) => {
+          const { left, top } = asa.getBoundingClientRect();
+          return [1, 12, 24, 32].map((y) => document.elementFromPoint(left + 6, top + y) === asa);
+        }),
+      )
+      .toEqual(Array(4).fill(true));
     await pon(page, TRES);
     await page.evaluate(() => TORV.App!.sheet.zoomA('ancho-pagina'));
     const cdp = await page.context().newCDPSession(page);
