@@ -249,6 +249,7 @@ test.each([
   ['a field that holds the name of another', 'porcentajes', { pza: 'b' }, ['pza']],
   ['an empty one', 'porcentajes', { pzb: '' }, ['pzb']],
   ['one that is told with its label', 'primos', { crn: 5 }, ['crn']],
+  ['the typed one of two with one label', 'ecuaciones', { gec: 'x^2 = ninguna' }, ['gec']],
   ['nothing is wrong', 'porcentajes', {}, []],
 ])('the field that an error is about: %s', (_, pestana, campos, claves) =>
   expect(marcados('lab-aritmetica', pestana, campos)).toEqual(claves),

@@ -67,10 +67,11 @@ export class Lector {
   /** The fields that an error of the last calculation is about: the one that could not be read, else those that it names. */
   culpables(error: string): string[] {
     if (this.fallo && error.includes(this.fallo.dice)) return [this.fallo.k];
-    return this.lab
-      .pestanaActual()
-      .campos.map((c) => c.k)
-      .filter((k) => error.includes(`«${this.rotulo(k)}»`));
+    const campos = this.lab.pestanaActual().campos.filter((c) => visible(this.lab, c));
+    const nombrados = campos.filter((c) => error.includes(`«${rotulo(this.lab, c)}»`));
+    // «ecuación» may be the kind that one chooses and the text that one types: a choice is never mistyped
+    const escritos = new Set(nombrados.filter((c) => !SIN_NUMEROS.has(c.tipo)).map((c) => rotulo(this.lab, c)));
+    return nombrados.filter((c) => !SIN_NUMEROS.has(c.tipo) || !escritos.has(rotulo(this.lab, c))).map((c) => c.k);
   }
 
   /** The names of the sheet that the visible fields use. `deNuevo`: its functions are others. */
