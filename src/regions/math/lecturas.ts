@@ -482,6 +482,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [
       [r`f\coloneq33rpm`, 'se leyó como velocidad angular'],
       [r`n\coloneq33rpm`, r`\omega\coloneq2\pi n=`, 'aquí se cuenta dos veces'],
+      [r`n\coloneq33rpm`, r`T\coloneq\frac{1}{n}`, 'el periodo es 2π/n'],
       [r`n\coloneq33rpm`, r`r\coloneq2m`, r`v\coloneq2\pi rn=\frac{m}{s}`, 'aquí se cuenta dos veces'],
     ],
   },
