@@ -1,7 +1,7 @@
 import { D, dimEq, dimMul, dimName, SIN_DIMENSION } from '../../../core/unidades/dimension';
 import { familiaDe } from '../../../core/unidades/familias';
 import type { Dim } from '../../../core/unidades/tipos';
-import { dimCero, magnitudComun, mismaDim, unidadDe } from '../base/dimension';
+import { dimCero, magnitudComun, unidadDe } from '../base/dimension';
 import { Falla } from './falla';
 import { bonito } from './numeros';
 import type { Operando } from './tipos';
@@ -48,8 +48,6 @@ function describe({ unidad: u, dim }: Operando): string {
   const clase = dimCero(dim) ? '' : familiaDe(dim!)?.toLowerCase() || dimName(dim!);
   return `(${u || 'sin unidad'}${clase && `, ${clase}`})`;
 }
-
-export const deUnaClase = (ops: readonly Operando[]): boolean => ops.every((o) => mismaDim(o.dim, ops[0]!.dim));
 
 /** The unit in which vectors are put together: the first one's, unless it has none. Refuses different kinds. */
 export function unidadComun(ops: readonly Operando[], verbo = 'sumar'): Operando {
