@@ -15,17 +15,25 @@ const COMPROBACIONES = [
   { nombre: 'Capas', orden: ['node', 'tools/capas.mjs'] },
 ];
 
-const PRUEBAS = [
-  {
-    nombre: 'Pruebas en Node y en el navegador',
-    orden: ['vitest', 'run', '--reporter=minimal', '--reporter=json', `--outputFile.json=${informe('vitest')}`],
-    cuenta: () => {
-      const { numPassedTests, numFailedTests, numPendingTests, testResults } = lee('vitest');
-      // A file that cannot even be loaded counts no test: it is one failure by itself.
-      const rotos = testResults.filter((fichero) => fichero.status === 'failed' && !fichero.assertionResults.length);
-      return [numPassedTests, numFailedTests + rotos.length, numPendingTests];
-    },
+/** Each project of Vitest has a process of its own: one alone can't hand out modules as fast as both ask for them. */
+const deVitest = (nombre, proyecto) => ({
+  nombre,
+  orden: [
+    ...['vitest', 'run', `--project=${proyecto}`],
+    ...['--reporter=minimal', '--reporter=json', `--outputFile.json=${informe(proyecto)}`],
+  ],
+  cuenta: () => {
+    const { numPassedTests, numFailedTests, numPendingTests, testResults } = lee(proyecto);
+    // A file that cannot even be loaded counts no test: it is one failure by itself.
+    const rotos = testResults.filter((fichero) => fichero.status === 'failed' && !fichero.assertionResults.length);
+    return [numPassedTests, numFailedTests + rotos.length, numPendingTests];
   },
+});
+
+/** They need no build. */
+const POR_PIEZAS = [deVitest('Pruebas en Node', 'node'), deVitest('Pruebas en el navegador', 'navegador')];
+
+const CON_TODO = [
   {
     nombre: 'El programa entero',
     orden: ['playwright', 'test'],
@@ -90,13 +98,12 @@ try {
   // The build, which keeps one core busy, takes place beside the tests that need none; those need the Python runtime.
   const armado = await corre(['node', 'tools/python/index.mjs']);
   if (!armado.bien) throw new Error(armado.texto);
-  const [sinConstruir, ...otras] = PRUEBAS;
   const construido = construye();
   // what went wrong is told once the tests have ended, as the count comes last
   construido.catch(() => {});
-  const primera = await pasa(sinConstruir);
+  const primeras = await Promise.all(POR_PIEZAS.map(pasa));
   await construido;
-  const cuentas = [primera, ...(await Promise.all([...comprobadas, ...otras.map(pasa)]))];
+  const cuentas = [...primeras, ...(await Promise.all([...comprobadas, ...CON_TODO.map(pasa)]))];
   const [bien, mal, omitidas] = [0, 1, 2].map((i) => cuentas.reduce((suma, cuenta) => suma + cuenta[i], 0));
   console.log(`${bien} passed, ${mal} failed${omitidas ? `, ${omitidas} skipped` : ''}`);
   process.exitCode = mal ? 1 : 0;
