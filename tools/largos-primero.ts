@@ -5,6 +5,8 @@ const LARGOS = [
   'kits/campo/campo.browser',
   'kits/campo/escrito.browser',
   'labs/catalogo/todos',
+  'labs/catalogo/todos-dos',
+  'labs/catalogo/todos-tres',
   'video/escenas.browser',
   'workers/sympy/py/calculo',
   'workers/sympy/celda',

@@ -1,19 +1,9 @@
 import { expect, test } from 'vitest';
 import { LabRegion, type ObjetoPlano, type PestanaLab, type ResultadoLab } from '../../regions/lab';
-import '../../regions/lab/ejemplos/muelle.prueba';
-import '../../regions/lab/ejemplos/recta.prueba';
-import '../../regions/lab/ejemplos/tiro.prueba';
 import { faltas } from '../comun/revisa.prueba';
+import { revisaParte } from './todos.prueba';
 
-const TODOS = import.meta.glob(['../*/index.ts', '!./index.ts', '!../comun/index.ts']);
-
-test.each(['recta', 'muelle', 'tiro', ...Object.keys(TODOS).map((ruta) => ruta.split('/')[1]!)])(
-  '%s starts with a result in each tab, and every choice gives one that can be read',
-  async (id) => {
-    await TODOS[`../${id}/index.ts`]?.();
-    expect(faltas(`lab-${id}`)).toEqual([]);
-  },
-);
+revisaParte(0);
 
 test('what would be seen is found', () => {
   class LabMal extends LabRegion {

@@ -1,0 +1,3 @@
+import { revisaParte } from './todos.prueba';
+
+revisaParte(2);
