@@ -73,66 +73,93 @@ const PASOS: Readonly<Record<number, readonly string[]>> = {
   63: ['Ayuda', 'Manual', '✎unidades', '¿Unidades'],
 };
 
-/** Everything that can be read in each chapter, and what is said of it. */
-const leePelicula = (page: Page, cuales: readonly number[]): Promise<Record<string, string[]>> =>
-  page.evaluate(async (suyos) => {
+/** The names of each chapter that it neither shows nor says. */
+const faltanEnVideo = (page: Page, nombres: Readonly<Record<number, readonly string[]>>): Promise<string[]> =>
+  page.evaluate(async (porCapitulo) => {
     type Beat = { t: string; s: number; d: number };
     interface Video {
       partes: object;
       guion: object[];
       construir(o: object): { escenas: { inicio: number; beats: Beat[] }[] };
       dibujar?(c: CanvasRenderingContext2D, t: number, w: number, h: number): void;
+      cerrar(): void;
     }
     const T = (globalThis as never as { TORV: { App: { command(que: string): void }; VideoTutorial?: Video } }).TORV;
     T.App.command('video-tutorial');
-    while (!T.VideoTutorial?.dibujar) await new Promise((sigue) => setTimeout(sigue, 100));
-    const V = T.VideoTutorial;
-    const c = Object.assign(document.createElement('canvas'), { width: 1280, height: 720 }).getContext('2d')!;
-    let vistos = new Set<string>();
-    const pinta = c.fillText.bind(c);
-    c.fillText = (s, x, y) => {
-      vistos.add(s);
-      pinta(s, x, y);
+    const abierto = (): boolean => !!document.querySelector('.vt-raiz')?.checkVisibility();
+    while (!abierto()) await new Promise((sigue) => setTimeout(sigue, 50));
+    const V = T.VideoTutorial!;
+    V.cerrar();
+    // only its texts are looked at: the picture may be as small as can be
+    const c = Object.assign(document.createElement('canvas'), { width: 1, height: 1 }).getContext('2d')!;
+    let faltan = new Set<string>();
+    const lee = (texto: string): void => {
+      for (const nombre of faltan) if (texto.includes(nombre)) faltan.delete(nombre);
     };
+    c.fillText = lee;
     const nada = (): void => {};
     const { escenas } = V.construir({ partes: V.partes, guion: V.guion, pendiente: nada, borrador: nada });
-    return Object.fromEntries(
-      suyos.map((n) => {
-        const { inicio, beats } = escenas[n - 1]!;
-        vistos = new Set(beats.map(({ t }) => t));
-        for (const { s, d } of beats) {
-          for (const f of [0.1, 0.25, 0.4, 0.55, 0.7, 0.85, 0.98]) V.dibujar!(c, inicio + s + f * d, 1280, 720);
+    return Object.entries(porCapitulo).flatMap(([n, suyos]) => {
+      const { inicio, beats } = escenas[Number(n) - 1]!;
+      faltan = new Set(suyos);
+      for (const { t } of beats) lee(t);
+      for (const { s, d } of beats) {
+        for (const f of [0.1, 0.25, 0.4, 0.55, 0.7, 0.85, 0.98]) {
+          if (faltan.size) V.dibujar!(c, inicio + s + f * d, 1280, 720);
         }
-        return [n, [...vistos]];
-      }),
-    );
-  }, cuales);
+      }
+      return [...faltan].map((nombre) => `${n}. ${nombre}`);
+    });
+  }, nombres);
 
 const literal = (s: string): string => s.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
-/** Presses what is called so: in what lies over the page, a tab of the ribbon that is not open yet, or anywhere. */
+const MANDOS = 'button, [role=menuitem], [role=option], a, summary, label';
+/** Where a name is looked for: in what lies over the page, the sheet, a tab of the ribbon not open yet, or anywhere. */
+const SITIOS = [
+  `:is(.torv-menu, .torv-popover, .torv-flotante, [role=dialog]) :is(${MANDOS})`,
+  `.torv-region :is(${MANDOS}, [role=tab])`,
+  '.torv-rtab:not([aria-selected=true])',
+  `.torv-rpan :is(${MANDOS})`,
+  MANDOS,
+];
+
+/** Presses what is called so, once it is there. */
 async function pulsa(page: Page, nombre: string): Promise<void> {
   const es = new RegExp(`^\\s*${literal(nombre)}(?!\\p{Ll})`, 'u');
-  const mandos = 'button, [role=menuitem], [role=option], a, summary, label';
-  const encima = page.locator('.torv-menu, .torv-popover, .torv-flotante, [role=dialog]').locator(mandos);
-  const region = page.locator('.torv-region').locator(`${mandos}, [role=tab]`);
-  const pestana = page.locator('.torv-rtab:not([aria-selected=true])');
-  const cinta = page.locator('.torv-rpan').locator(mandos);
-  const sitios = [encima, region, pestana, cinta, page.locator(mandos)].map((todos) =>
-    todos.filter({ hasText: es }).filter({ visible: true }),
+  // the page itself looks, as the test tool takes ten times as long for each look
+  const hallado = await page.waitForFunction(
+    ([sitios, fuente]) => {
+      const es = new RegExp(fuente, 'u');
+      const seVe = (n: Element): boolean => {
+        const { width, height } = n.getBoundingClientRect();
+        return width > 0 && height > 0 && n.checkVisibility({ visibilityProperty: true });
+      };
+      const hay = (selector: string, dice: (n: HTMLElement) => string | null, caja = (n: Element) => n): boolean =>
+        [...document.querySelectorAll<HTMLElement>(selector)].some((n) => es.test(dice(n) ?? '') && seVe(caja(n)));
+      const donde = sitios.findIndex((selector) => hay(selector, (n) => n.textContent));
+      if (donde >= 0) return { donde };
+      // a button with a picture alone
+      if (hay('button, [role=button]', (n) => n.ariaLabel || n.title)) return { donde: 'dibujo' };
+      const opcion = hay(
+        'select option',
+        (n) => n.textContent,
+        (n) => n.closest('select')!,
+      );
+      return opcion && { donde: 'opcion' };
+    },
+    [SITIOS, es.source] as const,
+    { polling: 100, timeout: 45_000 },
   );
-  // a button with a picture alone
-  sitios.push(page.getByRole('button', { name: es }).filter({ visible: true }));
-  const opcion = page.locator('select:visible option').filter({ hasText: es });
-  const hay = async (): Promise<number> => {
-    for (const [i, todos] of [...sitios, opcion].entries()) if (await todos.count()) return i;
-    return -1;
-  };
-  await expect.poll(hay, { message: nombre, timeout: 45_000 }).not.toBe(-1);
-  const donde = await hay();
-  if (donde < sitios.length) return sitios[donde]!.first().click();
-  const una = opcion.first();
-  await una.locator('..').selectOption({ label: (await una.textContent())! });
+  const { donde } = (await hallado.jsonValue()) as { donde: number | 'dibujo' | 'opcion' };
+  if (donde === 'opcion') {
+    const una = page.locator('select:visible option').filter({ hasText: es }).first();
+    await una.locator('..').selectOption({ label: (await una.textContent())! });
+    return;
+  }
+  const todos =
+    donde === 'dibujo' ? page.getByRole('button', { name: es }) : page.locator(SITIOS[donde]!).filter({ hasText: es });
+  await todos.filter({ visible: true }).first().click();
 }
 
 async function hace(page: Page, paso: string): Promise<void> {
@@ -182,24 +209,16 @@ for (let g = 0; g < GRUPOS; g++) {
       .map(Number)
       .filter((_, i) => i % GRUPOS === g);
     await abre(page, casas.servidor);
-    const dice = await leePelicula(page, suyos);
-    await abre(page, casas.servidor);
+    const nombres = suyos.map((n) => [n, PASOS[n]!.filter((p) => !/^[✎⌨¿◎◉+]/.test(p)).map((p) => p.replace('⌖', ''))]);
+    expect.soft(await faltanEnVideo(page, Object.fromEntries(nombres)), 'en el video').toEqual([]);
     for (const n of suyos) {
       await otraHoja(page);
       for (const paso of PASOS[n]!) {
-        const donde = `${n}. ${paso}`;
-        const nombre = /^[✎⌨¿◎◉+]/.test(paso) ? '' : paso.replace('⌖', '');
-        expect
-          .soft(
-            dice[n]!.some((t) => t.includes(nombre)),
-            `${donde}: en el video`,
-          )
-          .toBe(true);
         const fallo = await hace(page, paso).then(
           () => '',
           (error: Error) => error.message,
         );
-        expect.soft(fallo, donde).toBe('');
+        expect.soft(fallo, `${n}. ${paso}`).toBe('');
         if (!fallo) continue;
         await abre(page, casas.servidor);
         break;

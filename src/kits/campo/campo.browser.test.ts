@@ -292,3 +292,12 @@ test('a deleted unit takes along the thin space that came with it', async () => 
   teclea(mf, '4');
   expect(mf.value).toBe(r`2h\,4`);
 });
+
+test('the caret blinks without an animation, for which the browser would draw the page all the time', async () => {
+  const seVe = (): string =>
+    getComputedStyle(mf.shadowRoot!.querySelector('.ML__caret')!, '::after').getPropertyValue('visibility');
+  for (const como of ['visible', 'hidden', 'visible']) await expect.poll(seVe, { timeout: 3000 }).toBe(como);
+  expect(mf.shadowRoot!.getAnimations()).toEqual([]);
+  await pulsa('a');
+  expect(seVe()).toBe('visible');
+});

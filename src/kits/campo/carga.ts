@@ -1,5 +1,6 @@
 import './arreglos';
 import { igualaDibujo } from './metrica';
+import { curaParpadeo } from './parpadeo';
 
 let carga: Promise<void> | undefined;
 
@@ -7,15 +8,6 @@ let carga: Promise<void> | undefined;
 function traeLetras(): void {
   for (const letra of document.fonts) {
     if (/KaTeX_(Main|Math|AMS|Size\d)/.test(letra.family)) letra.load().catch(() => {});
-  }
-}
-
-/** The caret goes and comes without fading, for which css/safari.css has the reason. All fields share their style sheets. */
-function curaParpadeo(campo: Element): void {
-  for (const regla of campo.shadowRoot?.adoptedStyleSheets.flatMap((hoja) => [...hoja.cssRules]) ?? []) {
-    if (!(regla instanceof CSSKeyframesRule) || regla.name !== 'ML__caret-blink') continue;
-    while (regla.cssRules.length > 0) regla.deleteRule((regla.cssRules[0] as CSSKeyframeRule).keyText);
-    regla.appendRule('50% { visibility: hidden }');
   }
 }
 
