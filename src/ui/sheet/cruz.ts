@@ -15,6 +15,19 @@ const ENCIMA = 6;
 /** A region that begins this far above a line is what the line was meant to follow. */
 const CRECIDA = 12;
 
+const PARPADEO_MS = 550;
+let reloj: ReturnType<typeof setInterval> | undefined;
+
+/** By a clock: for an animation the browser makes 60 frames a second, as long as the sheet rests. */
+function parpadea(cruz: HTMLElement): void {
+  clearInterval(reloj);
+  cruz.classList.remove('is-apagada');
+  reloj = setInterval(() => {
+    if (cruz.hidden || !cruz.isConnected) clearInterval(reloj);
+    else cruz.classList.toggle('is-apagada');
+  }, PARPADEO_MS);
+}
+
 export function setCrosshair(hoja: Sheet, x: number, y: number): void {
   const punto = { x: Math.max(4, Math.round(x)), y: Math.max(4, Math.round(y)) };
   hoja._cruz = punto;
@@ -23,6 +36,7 @@ export function setCrosshair(hoja: Sheet, x: number, y: number): void {
   crosshair.style.left = `${punto.x}px`;
   crosshair.style.top = `${punto.y}px`;
   crosshair.hidden = false;
+  parpadea(crosshair);
   hoja.fitPages();
   hoja.emit('crosshair', punto);
 }
