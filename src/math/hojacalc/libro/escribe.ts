@@ -93,7 +93,9 @@ export function escribeXlsx(lib: Libreria, libro: Libro): ArrayBuffer {
   libro.hojas.forEach((hoja, i) => {
     lib.utils.book_append_sheet(nuevo, hojaLib(hoja), nombres[i]);
   });
-  return lib.write(nuevo, { type: 'array', bookType: 'xlsx', compression: true }) as ArrayBuffer;
+  // as an «array» the library would first write them all into a text
+  const bytes = lib.write(nuevo, { type: 'buffer', bookType: 'xlsx', compression: true }) as Uint8Array;
+  return new Uint8Array(bytes).buffer;
 }
 
 // Other programs would run such a text as a formula.
