@@ -38,8 +38,26 @@ function copia(ctx: Contexto): Copia {
 /** The value of an expression in a context whose notices are thrown away. */
 const aPrueba = (expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor => calcula(expr, ambito, copia(ctx));
 
+/** A quantity is written out when somebody reads it: while a slider moves, most formulas of a sheet are out of sight. */
+function escritaLuego(valor: Valor, ctx: Contexto): NonNullable<Resultado['display']> {
+  let hecha: { latex: string; texto: string } | undefined;
+  const escrita = (): { latex: string; texto: string } => (hecha ??= escribe(valor, ctx));
+  return {
+    get latex() {
+      return escrita().latex;
+    },
+    get texto() {
+      return escrita().texto;
+    },
+  };
+}
+
 const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   resultado.value = valor;
+  if (isQuantity(valor)) {
+    resultado.display = escritaLuego(valor, ctx);
+    return;
+  }
   const { latex, texto } = escribe(valor, ctx);
   resultado.display = { latex, texto };
 };

@@ -31,6 +31,8 @@ const OPCIONES = {
   inlineShortcuts: ATAJOS_CAMPO,
   // a letter typed after an upright unit is no part of the unit
   onInsertStyle: () => undefined,
+  // see below
+  onScrollIntoView: () => {},
   // what is copied is LaTeX, and no sentence with a formula in it
   onExport: ({ model }: Nucleo, _: string, rango: unknown) => model.getValue(rango, 'latex'),
 };
@@ -55,7 +57,12 @@ function aplica(mf: Campo): void {
   n.updateToggleLayout = () => {};
   // once a frame, when the formula is drawn anyway: measured at every key it would be drawn twice
   const muestraCursor = n.scrollIntoView.bind(n);
-  n.scrollIntoView = porFotograma(() => mf.isConnected && muestraCursor());
+  n.scrollIntoView = porFotograma(() => {
+    if (!mf.isConnected) return;
+    muestraCursor();
+    // after the field has been drawn: before, the page would be laid out for what is on its way out
+    mf.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  });
   desviaTexto(mf, n, teclea);
 }
 

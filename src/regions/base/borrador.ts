@@ -49,6 +49,13 @@ export class Borrador {
     else this.relojes.push(setTimeout(() => this.calcula(), pausa));
   }
 
+  /** Another key came, of which the field has not told yet: the result waits for it. */
+  aplaza(): void {
+    if (!this.porCalcular || this.relojes.length < 2) return;
+    clearTimeout(this.relojes.pop());
+    this.relojes.push(setTimeout(() => this.calcula(), PAUSA_CALCULO));
+  }
+
   private calcula(): void {
     this.porCalcular = false;
     this.al.calcula();

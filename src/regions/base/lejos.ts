@@ -7,8 +7,13 @@ const CLASE = 'torv-lejos';
 const vigilados = new Set<Element>();
 let hoja: Element | null = null;
 let vigia: ResizeObserver | undefined;
-/** Whatever else brings them near, such as a page that moves as a whole, is noticed a frame later. */
+/**
+ * Whatever else brings them near, such as a page that moves as a whole, is noticed a frame later: by one that leaves the
+ * view, or by the first that come into it. To watch them all costs some of every frame.
+ */
 let red: IntersectionObserver | undefined;
+/** Those that are watched, and whether they are seen. */
+let testigos = new Map<Element, boolean>();
 let vistoEn = 0;
 
 /** Asks the page for the place of each, which costs nothing as long as nothing has changed since it was laid out. */
@@ -17,11 +22,28 @@ function mira(): void {
   vistoEn = hoja.scrollTop;
   const { top, bottom, height } = hoja.getBoundingClientRect();
   const aire = CERCA * height;
-  const lejos = [...vigilados].map((el) => {
-    const caja = el.getBoundingClientRect();
-    return [el, height > 0 && (caja.bottom < top - aire || caja.top > bottom + aire)] as const;
+  const medio = (top + bottom) / 2;
+  const cajas = [...vigilados].map((el) => {
+    const { top: ini, bottom: fin } = el.getBoundingClientRect();
+    const lejos = height > 0 && (fin < top - aire || ini > bottom + aire);
+    return { el, lejos, arriba: fin < medio, dista: Math.max(ini - medio, medio - fin, 0) };
   });
-  for (const [el, si] of lejos) el.classList.toggle(CLASE, si);
+  for (const { el, lejos } of cajas) el.classList.toggle(CLASE, lejos);
+  const primero = (sirve: (caja: (typeof cajas)[number]) => boolean): Element | undefined =>
+    cajas.reduce<(typeof cajas)[number] | undefined>(
+      (a, b) => (sirve(b) && !(a && a.dista <= b.dista) ? b : a),
+      undefined,
+    )?.el;
+  const visto = primero((c) => !c.lejos);
+  const porVenir = [primero((c) => c.lejos && c.arriba), primero((c) => c.lejos && !c.arriba)];
+  atestigua([visto, ...porVenir].flatMap((el) => (el ? [[el, el === visto] as const] : [])));
+}
+
+function atestigua(nuevos: (readonly [Element, boolean])[]): void {
+  const antes = testigos;
+  testigos = new Map(nuevos);
+  for (const el of antes.keys()) if (!testigos.has(el)) red?.unobserve(el);
+  for (const el of testigos.keys()) if (!antes.has(el)) red?.observe(el);
 }
 
 const miraLuego = porFotograma(mira);
@@ -39,11 +61,11 @@ function sigue(otra: Element): void {
   // told before the page is painted: another zoom or window shows other regions at once
   vigia = new ResizeObserver(mira);
   for (const el of [hoja, ...hoja.querySelectorAll('.torv-zoom-box')]) vigia.observe(el);
-  const llegan = (vistos: IntersectionObserverEntry[]): void => {
-    for (const { target, isIntersecting } of vistos) if (isIntersecting) target.classList.remove(CLASE);
+  const cambian = (vistos: IntersectionObserverEntry[]): void => {
+    if (vistos.some(({ target, isIntersecting }) => testigos.get(target) === !isIntersecting)) mira();
   };
-  red = new IntersectionObserver(llegan, { rootMargin: `${100 * CERCA}% 0px` });
-  for (const el of vigilados) red.observe(el);
+  red = new IntersectionObserver(cambian, { rootMargin: `${100 * CERCA}% 0px` });
+  testigos.clear();
 }
 
 /**
@@ -56,7 +78,6 @@ export function ocultaLejos(el: Element): void {
   if (!suya) return;
   if (suya !== hoja) sigue(suya);
   vigilados.add(el);
-  red?.observe(el);
   miraLuego();
 }
 
@@ -69,6 +90,6 @@ export function cambiaDeSitio(el: Element): void {
 /** It leaves the page. */
 export function dejaLejos(el: Element): void {
   vigilados.delete(el);
-  red?.unobserve(el);
+  if (testigos.delete(el)) red?.unobserve(el);
   el.classList.remove(CLASE);
 }

@@ -22,20 +22,38 @@ let movida = Number.NEGATIVE_INFINITY;
 
 const trasPintar = (fn: () => void): void => void requestAnimationFrame(() => setTimeout(fn));
 
+/**
+ * What the sheet shows, in its own measures. To ask the page for it in the middle of a movement has it laid out once more,
+ * so the answer holds for a while.
+ */
+let vista = { y: 0, alto: 0, zoom: 0, hasta: 0 };
+const VALE = 250;
+
+const alDesplazar = (): void => {
+  vista.hasta = 0;
+};
+
 function enPantalla(): (r: Pintable) => boolean {
   const hoja = TORV.Sheet?.instancia;
   if (!hoja) return () => true;
-  const { left, top, height } = hoja.els.canvas.getBoundingClientRect();
-  const { y } = hoja.paperPoint({ clientX: left, clientY: top });
-  return (r) => r.y > y - ALTO && r.y < y + height / hoja.zoom;
+  const { zoom } = hoja;
+  const ahora = performance.now();
+  if (ahora > vista.hasta || zoom !== vista.zoom) {
+    const { canvas } = hoja.els;
+    const { left, top, height } = canvas.getBoundingClientRect();
+    const { y } = hoja.paperPoint({ clientX: left, clientY: top });
+    vista = { y, alto: height / zoom, zoom, hasta: ahora + VALE };
+    canvas.addEventListener('scroll', alDesplazar, { passive: true, once: true });
+  }
+  const { y, alto } = vista;
+  return (r) => r.y > y - ALTO && r.y < y + alto;
 }
 
 /** While a hand moves, only what can be seen is painted. */
 function atiende(): void {
   const inicio = performance.now();
-  const mueve = inicio - movida < REPOSO;
-  const seVe = mueve ? enPantalla() : () => true;
-  const fin = inicio + (mueve ? CON_MANO : EN_CALMA);
+  const seVe = seMueve() ? enPantalla() : () => true;
+  const fin = inicio + (seMueve() ? CON_MANO : EN_CALMA);
   for (const r of cola) {
     if (!seVe(r)) continue;
     cola.delete(r);
@@ -120,6 +138,11 @@ export function ponAlDia(): void {
   const porPintar = [...cola];
   cola.clear();
   for (const r of porPintar) r._paint();
+}
+
+/** Somebody types: the results of other formulas leave the frames to what is being written. */
+export function mueve(): void {
+  movida = performance.now();
 }
 
 /** A hand or a player is moving something on the sheet. */

@@ -11,6 +11,7 @@ import { faltaEnLey } from './ley';
 import { creaPildora } from './pildora';
 import type { MathRegion } from './region';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
+import { datosSinContar, type SinContar } from './sin-contar';
 import { creaBotonUnidad } from './unidad-destino';
 import { notasDe, type Vista, vistaDe } from './vista';
 
@@ -73,7 +74,10 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     dicho: () => aViva(alaVista),
     pintaHuecos,
     pinta(): void {
-      const vista = vistaDe(r, { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') });
+      let hallados: SinContar | null | undefined;
+      const sinContar = (): SinContar | null => (hallados === undefined ? (hallados = datosSinContar(r)) : hallados);
+      const entorno = { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') };
+      const vista = vistaDe(r, entorno, sinContar);
       if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, otrasSinDefinir(r));
       alaVista = vista;
       const exito = respuesta(r);
@@ -83,7 +87,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       const nueva = pildora.pinta(vista);
       // notices about half a formula would come and go with every key
       if (!r.escribiendo) {
-        const notas = notasDe(r);
+        const notas = notasDe(r, sinContar);
         nota(notas);
         const dicho = r.latex === dicha || r.latex !== r.calculada ? undefined : aViva(vista);
         if (dicho) {

@@ -13,7 +13,7 @@ import { cifrasHabladas } from '../../kits/hablada';
 import { TORV } from '../../torv';
 import { BaseRegion, PAUSA_CALCULO } from '../base';
 import { cambiaDeSitio, dejaLejos, ocultaLejos } from '../base/lejos';
-import { enSuTurno, pintaYa, puedeEsperar } from '../base/turno';
+import { enSuTurno, mueve, pintaYa, puedeEsperar } from '../base/turno';
 import { conResultado } from './a-texto';
 import { insertaPlantilla } from './acciones';
 import { antes, apunta, esIgual } from './asigna';
@@ -250,6 +250,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   alTeclear(cuando: number): void {
     this.ultimaTecla = cuando;
+    this.borrador.aplaza();
+    mueve();
   }
 
   alSeparar(): void {

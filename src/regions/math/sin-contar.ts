@@ -69,8 +69,11 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   // «F =» below F = m·a has a button of its own
   const enOtraUnidad = e.lastResult?.errorName === 'ErrorDimensional';
   if (_st?.type === 'eval' && _st.expr.type === 'id' && !enOtraUnidad && porSuLey(_st.expr.name, e)) return null;
-  const escritas = nodosAntes(e, desde).map((n) => ({ ...n, latex: n.writes ? null : formulaDe(n.id, e) }));
-  if (!escritas.some((n) => n.latex && iguala(n.latex))) return null;
+  const escritas = nodosAntes(e, desde).flatMap(({ id: suyo, writes, statement }) => {
+    const escrita = writes ? null : formulaDe(suyo, e);
+    return writes || (escrita && iguala(escrita)) ? [{ suyo, writes, statement, escrita }] : [];
+  });
+  if (!escritas.some((n) => n.escrita)) return null;
 
   const { graph } = doc;
   const base = graph.scopeFor(id);
@@ -96,12 +99,12 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
     if (value !== undefined && !error) dados.set(s.name, value);
   };
 
-  for (const { id: suyo, writes, statement, latex: escrita } of escritas) {
+  for (const { suyo, writes, statement, escrita } of escritas) {
     if (writes) {
       const depende = [...lee(statement)].some((n) => dados.has(n));
       for (const n of [writes].flat()) dados.delete(n);
       if (depende) da(statement);
-    } else if (escrita && iguala(escrita)) {
+    } else if (escrita) {
       const sitio = { id: suyo, doc: supuesto, _st: statement, lastResult: doc.regions.get(suyo)?.lastResult ?? null };
       if (nombreAsignado(escrita, sitio) !== null || nombreConTodoDado(sitio))
         da(leeFormula(comoDefinicion(escrita, sitio, true), isFunction).sentencia);

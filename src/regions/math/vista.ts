@@ -28,7 +28,7 @@ import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices } from './matriz-larga';
 import type { Tomada } from './probable';
-import { datosSinContar } from './sin-contar';
+import { datosSinContar, type SinContar } from './sin-contar';
 
 /** What the result pill shows, as data. */
 export interface Vista {
@@ -76,6 +76,9 @@ export interface EstadoFormula extends Sitio {
   /** The words, when a sentence was typed. */
   frase?: string | null;
 }
+
+/** The data above that do not count, looked for when somebody first asks. */
+export type SinContarAun = () => SinContar | null;
 
 /** What else goes on in the page. */
 export interface Entorno {
@@ -302,8 +305,12 @@ function definicion(v: Valor, writes: string | string[], { formato, latex }: Est
 }
 
 /** What the pill shows, or null when there is nothing to show. */
-export function vistaDe(e: EstadoFormula, entorno: Entorno): Vista | null {
-  const vista = enCrudo(e, entorno);
+export function vistaDe(
+  e: EstadoFormula,
+  entorno: Entorno,
+  sinContar: SinContarAun = () => datosSinContar(e),
+): Vista | null {
+  const vista = enCrudo(e, entorno, sinContar);
   if (!vista) return null;
   const texto = vista.texto === undefined ? {} : { texto: comoSeTecleo(vista.texto) };
   const v = { ...vista, titulo: comoSeTecleo(vista.titulo), ...texto };
@@ -330,7 +337,7 @@ const enLista = (nombres: readonly string[]): string =>
     .replace(/, («[^»]*»)$/, ' y $1');
 
 /** The first case that applies decides. */
-function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vista | null {
+function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos: SinContarAun): Vista | null {
   const r = e.lastResult;
   const asignado = nombreAsignado(e.latex, e);
   if (e.frase && sinValor(e)) {
@@ -339,7 +346,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno): Vist
   }
   if (e.parseError) return asignado && !e.editing ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   if (!r) return null;
-  const sinContar = datosSinContar(e);
+  const sinContar = datos();
   if (sinContar && sinContar.sinValor.length > 0) {
     const { sinValor: faltan } = sinContar;
     const queda = faltan.length > 1 ? 'todavía no tienen valor' : 'todavía no tiene valor';
@@ -395,7 +402,7 @@ function conValorDeAntes(nombres: readonly string[], e: EstadoFormula): Duda {
 }
 
 /** The notices about how the formula was read, the algebra engine's included. */
-export function notasDe(e: EstadoFormula): Notas {
+export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinContar(e)): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
   if (
     parseError ||
@@ -404,7 +411,7 @@ export function notasDe(e: EstadoFormula): Notas {
   )
     return SIN_NOTAS;
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
-  const sinContar = datosSinContar(e);
+  const sinContar = datos();
   if (sinContar && sinContar.sinValor.length > 0) return SIN_NOTAS;
   const dudas = [
     ...(e.tomada?.latex === latex ? [e.tomada] : []),
