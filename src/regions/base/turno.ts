@@ -9,8 +9,13 @@ interface Pintable {
  * What painting may take of a frame, in ms, while a hand moves something and when it rests. Laying out and drawing what
  * changed costs the browser several times that.
  */
-const CON_MANO = 2;
+const CON_MANO = 4;
 const EN_CALMA = 12;
+/**
+ * A frame that calculates shows no results besides: they come in the next one. When no other calculation has followed after
+ * so long, every frame has them.
+ */
+const ENTRE_CUENTAS = 50;
 /** A hand that has not moved for so long rests. */
 const REPOSO = 150;
 /** A result that stands this high above what is seen may reach into it. */
@@ -19,6 +24,7 @@ const ALTO = 200;
 const cola = new Set<Pintable>();
 let conMano = false;
 let movida = Number.NEGATIVE_INFINITY;
+let recienContada = false;
 
 const trasPintar = (fn: () => void): void => void requestAnimationFrame(() => setTimeout(fn));
 
@@ -52,6 +58,12 @@ function enPantalla(): (r: Pintable) => boolean {
 /** While a hand moves, only what can be seen is painted. */
 function atiende(): void {
   const inicio = performance.now();
+  const cuentaAhora = !recienContada && inicio - movida < ENTRE_CUENTAS;
+  recienContada = false;
+  if (cuentaAhora) {
+    trasPintar(atiende);
+    return;
+  }
   const seVe = seMueve() ? enPantalla() : () => true;
   const fin = inicio + (seMueve() ? CON_MANO : EN_CALMA);
   for (const r of cola) {
@@ -92,6 +104,7 @@ function corre(calcula: () => void): void {
     calcula();
   } finally {
     conMano = false;
+    recienContada = true;
     const tarda = performance.now() - inicio;
     libre = inicio + (tarda > SE_NOTA ? Math.max(DOS_FOTOGRAMAS, 2 * tarda) : 0);
     if (tarda > SE_NOTA && tarda < HOLGADO) setTimeout(adelanta);
