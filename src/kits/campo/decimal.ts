@@ -37,6 +37,7 @@ function esFuncionDeUno(atomo: Atomo): boolean {
  * before it; a field has fractions, roots and exponents too, and the functions of the sheet.
  */
 export function esComaDecimal(atomo: Atomo): boolean {
+  if (sumaCero(atomo)) return true;
   for (let a = atomo, p = a.parent; p; a = p, p = p.parent) {
     // nothing in a cell or under a root is a list: «log(sqrt(K·0,1))»
     if (p.type === 'array' || p.type === 'surd') return true;
@@ -49,6 +50,12 @@ export function esComaDecimal(atomo: Atomo): boolean {
     if (!esParentesisSimple(p)) return false;
   }
   return true;
+}
+
+/** «C(1+0,05)»: nobody adds 0. */
+function sumaCero({ leftSibling: cero }: Atomo): boolean {
+  const signo = cero?.value === '0' ? cero.leftSibling : undefined;
+  return /^[+\-−]$/.test(signo?.value ?? '') && /^[\da-z]$/i.test(signo!.leftSibling?.value ?? '');
 }
 
 /** A zero before the comma. */
@@ -173,10 +180,31 @@ export function separaValor(mf: Campo, tecla: string): void {
 const conBlancos = (coma: Atomo): boolean =>
   esLista(coma.parent) && antesEnFila(coma).some((a) => a.value === ',' && esHueco(a.rightSibling));
 
+/** «3'25»: many write the decimal comma high. Behind degrees the sign says minutes. */
+function esComaAlta(atomo?: Atomo): boolean {
+  const [, prima, ...mas] = (atomo?.type === 'subsup' && atomo.branch('superscript')) || [];
+  if (prima?.command !== '\\prime' || mas.length > 0 || !esCifra(atomo!.leftSibling)) return false;
+  let antes = antesDeCifras(atomo!.leftSibling);
+  if (esHueco(antes)) antes = antes!.leftSibling;
+  return !/degree|circ/.test(antes?.command ?? '') && !esDecimal(antes);
+}
+
+/** «P(1,05)»: no value of a list begins with 0 and goes on. */
+function esCeroTrasComa(cero?: Atomo): boolean {
+  const coma = cero?.value === '0' ? cero.leftSibling : undefined;
+  if (coma?.value !== ',' || !esCifra(coma.leftSibling) || cero!.parent?.leftDelim !== '(') return false;
+  return antesDeCifras(coma.leftSibling)?.value !== ',';
+}
+
 /** Before a digit is typed: a comma between two digits, where it cannot separate, becomes the decimal comma. */
 export function cierraDecimal(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const coma = modelo?.at(mf.position);
+  const decimal = esComaAlta(coma) ? coma : esCeroTrasComa(coma) ? coma?.leftSibling : undefined;
+  if (modelo && decimal) {
+    cambia(mf, modelo, decimal, '{,}');
+    return;
+  }
   if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling)) return;
   if (!esComaDecimal(coma) && !enEscalon(coma, tecla) && !conBlancos(coma)) return;
   // «x+y=6, 2x-y=3»: two equations

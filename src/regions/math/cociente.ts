@@ -1,4 +1,5 @@
 import { llano } from '../../core/comun/llano';
+import { GRIEGA_A_LATEX } from '../../core/lenguaje/griegas';
 import { argumento } from '../../math/formulas/latex/lectores';
 
 /** Something that was read one way, and the formula that means the other. */
@@ -17,6 +18,30 @@ const UN_NUMERO = /^(?:\d|\{,\}|\.)+$/;
 /** ln 2 and log 5 are numbers that people know; ln 1 is none. */
 const vaSolo = (nombre: string, numerador: string): boolean =>
   /^(?:ln|log)$/.test(nombre) && UN_NUMERO.test(numerador) && numerador !== '1';
+
+const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
+const LETRAS = String.raw`(?=\\?[a-zA-Z])(?:[a-zA-Z]|\\(?!left|cdot|times|frac|sqrt|mathrm|operatorname)[a-z]+\s?|[_^](?:\w|\{[^{}]*\})|\\,)+`;
+/** «1/2bh», «2/3x», «4/3πr³»: the stroke took the letters with the number. Who means that writes parentheses. */
+const COEFICIENTE = new RegExp(String.raw`\\frac(\d|\{${CIFRAS}\})\{(${CIFRAS})(${LETRAS})\}`);
+
+const GRIEGAS = new Map([...GRIEGA_A_LATEX].map(([letra, orden]) => [orden, letra]));
+const aLaVista = (latex: string): string =>
+  latex.replace(/\\([a-z]+)\s?/g, (_, orden: string) => GRIEGAS.get(orden) ?? orden).replace(/\\,|[{}]/g, '');
+
+/** The same formula with the fraction as a factor before its letters; null when there is none. */
+export function comoCoeficiente(latex: string): (OtraLectura & { letras: string }) | null {
+  const [escrito, arriba, abajo, letras] = COEFICIENTE.exec(latex) ?? [];
+  // 1/2π and 1/4πε₀ are laws
+  if (!escrito || (/^\{?1\}?$/.test(arriba!) && /^[24]$/.test(abajo!) && letras!.startsWith('\\pi'))) return null;
+  const [a, b, c] = [arriba!, abajo!, letras!].map(aLaVista) as [string, string, string];
+  return {
+    unidad: `(${a}/${b})·${c}`,
+    letras: c,
+    latex: latex.replace(escrito, () => `\\frac{${a.replace(',', '{,}')}}{${abajo}}${letras}`),
+    aviso: `«${a}/${b}${c}» se leyó como ${a}/(${b}${c}), como está dibujado. Si «${c}» multiplica a la fracción, escribe (${a}/${b})·${c}.`,
+    ayuda: 'La fracción tomó también las letras: pulsa si iban fuera',
+  };
+}
 
 /**
  * «ln 2/T» is drawn and read as ln(2/T), and may have been meant as (ln 2)/T. Null where nobody doubts it: in cos(π/3) only

@@ -6,6 +6,7 @@ import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { mideComo } from '../../math/formulas/unidad-de-variable';
 import { type Sitio, valorAqui } from './asigna';
+import { comoCoeficiente } from './cociente';
 import type { Duda, Lee } from './lecturas';
 import type { EstadoFormula } from './vista';
 
@@ -27,6 +28,10 @@ const PEGADA = new RegExp(
 const FACTOR_DETRAS = new RegExp(
   String.raw`(\\frac\{(?!(?:\d|\{,\}|\.)+\})(?:[^{}]|\{[^{}]*\})*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
   'g',
+);
+/** «P·V/R T», «m·v/q B»: the blank ended the fraction before its last letter. */
+const LETRA_DETRAS = new RegExp(
+  String.raw`(\\frac(?:\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(?=[^{}]*[a-zA-Z])(?:[^{}]|\{[^{}]*\})*)\}(?:\\,)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
 );
 /** «x²/4 m» with metres below the stroke; «b/2 h» is the area of a triangle. */
 const conUnidadDebajo = (latex: string): string =>
@@ -69,13 +74,23 @@ export function otraConSentido(
   if (tiene && nombre !== undefined && mideComo(nombre, valor)) return null;
   const enUnidades = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
   const abajo = tiene && enUnidades === latex ? latex : enDenominador(latex);
-  if (enUnidades === latex && abajo === latex) return null;
+  const fuera = tiene ? null : comoCoeficiente(latex);
+  const tras = tiene ? null : LETRA_DETRAS.exec(latex);
+  if (enUnidades === latex && abajo === latex && !fuera && !tras) return null;
   const tapadas = [...enUnidades.matchAll(/mathrm\{(.)\}/g)].map((m) => m[1]!);
   const letra = tapadas.find((l) => valorAqui(l, e) !== undefined);
   const detras = [...latex.matchAll(FACTOR_DETRAS)][0]?.[2];
+  const alFinal = { leida: 'se leyó fuera de la fracción', tomada: 'se tomó dentro de la fracción' };
   const lecturas = [
-    { otro: abajo, letra: detras, leida: 'se leyó fuera de la fracción', tomada: 'se tomó dentro de la fracción' },
+    { otro: abajo, letra: detras, ...alFinal },
     { otro: enUnidades, letra, leida: 'se leyó como tu variable, no como la unidad', tomada: 'se tomó como la unidad' },
+    { otro: tras ? latex.replace(LETRA_DETRAS, '$1\\,$2}') : latex, letra: tras?.[2], ...alFinal },
+    {
+      otro: fuera?.latex ?? latex,
+      letra: fuera?.letras,
+      leida: 'se leyó debajo de la fracción',
+      tomada: 'se tomó fuera de la fracción',
+    },
   ];
   for (const { otro, letra, leida, tomada } of lecturas) {
     const s = letra && otro !== latex ? lee(otro) : null;

@@ -1,10 +1,11 @@
 import type { Motivo } from '../../core/comun/errores';
 import { punto } from '../../core/comun/texto';
+import { isQuantity } from '../../core/evaluador/valores';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { textoLlano } from './a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
-import { comoCociente } from './cociente';
+import { comoCociente, comoCoeficiente } from './cociente';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
 import { incrementos } from './incremento';
@@ -361,6 +362,9 @@ const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: 
 const todas = (avisos: readonly string[], aLaVista = true): Duda[] | null =>
   avisos.length > 0 ? avisos.map((aviso) => ({ aviso, aLaVista })) : null;
 
+/** The spread of data by its Spanish names. */
+const DISPERSION = /(?<![a-zA-Z])(desv|desviaci[oó]n|varianza)\\left\(/;
+
 /** All rows that know the formula speak here, in this order. */
 export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
@@ -419,6 +423,21 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [[r`\ln\frac25=`, 'se leyó como ln(2/5)']],
   },
   {
+    // «1/2bh», «f(x) = 2/3x + 1»: magnitudes tell by their unit which one makes sense
+    lee({ latex, lastResult }) {
+      const valor = lastResult?.value;
+      const dudoso = !lastResult?.error && !(isQuantity(valor) && !valor.isDimensionless());
+      const otra = dudoso ? comoCoeficiente(latex) : null;
+      return (
+        otra && [{ aviso: otra.aviso, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } }]
+      );
+    },
+    ejemplos: [
+      [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, '«1/2bh» se leyó como 1/(2bh)'],
+      [r`f\left(x\right)\coloneq\frac{2}{3x}+1`, '«2/3x» se leyó como 2/(3x)'],
+    ],
+  },
+  {
     // who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base
     lee: ({ latex }) =>
       todas(
@@ -428,6 +447,23 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         ),
       ),
     ejemplos: [[r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2']],
+  },
+  {
+    // textbooks divide by n as often
+    lee({ latex, lastResult }) {
+      const [, nombre] = lastResult?.error ? [] : (DISPERSION.exec(latex) ?? []);
+      if (!nombre) return null;
+      const corto = /^v/.test(nombre) ? 'varianzap' : 'desvp';
+      const otro = latex.replace(DISPERSION, `${corto}\\left(`);
+      const ayuda = 'Divide entre el número de datos: la población entera';
+      return [
+        {
+          aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n escribe ${corto}(…).`,
+          otra: { boton: 'Dividir entre n', latex: otro, ayuda },
+        },
+      ];
+    },
+    ejemplos: [[r`desviacion\left(\left\lbrack2;4;9\right\rbrack\right)=`, '«desviacion» divide entre n − 1']],
   },
   {
     // a list without any blank, «max(0,5)»: beside «, » the field has made the decimals clear
@@ -578,6 +614,20 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         '«g» se leyó fuera de la fracción',
       ],
       [r`m\coloneq5kg`, r`x\coloneq3\,m`, r`\frac{x^2}{4}m=`, '«m» se leyó como tu variable'],
+      [
+        r`m\coloneq70kg`,
+        r`v\coloneq\frac{10m}{s}`,
+        r`E\coloneq\frac{1}{2mv^2}=`,
+        '«mv^2» se leyó debajo de la fracción',
+      ],
+      [
+        r`P\coloneq1atm`,
+        r`V\coloneq5L`,
+        r`T\coloneq273K`,
+        r`R\coloneq\frac{8{,}3J}{mol\,K}`,
+        r`n\coloneq P\,\frac{V}{R}T=`,
+        '«T» se leyó fuera de la fracción',
+      ],
       [
         r`m\coloneq5kg`,
         r`W\coloneq50N\cdot3\,m\cdot\cos\left(30\degree\right)`,

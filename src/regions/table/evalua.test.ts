@@ -134,6 +134,8 @@ test('plain numbers that are degrees, and a column that nothing changes, are tol
     [{ values: '0; 30; 60', columns: sola('sen(pi*x/180)') }, undefined],
     [{ to: 6, columns: sola('sen(x)') }, undefined],
     [{ columns: [...sola('x'), ...sola('12/V')] }, 'no depende de «x»', undefined, 'V'],
+    [{ columns: sola('1/2x+3') }, '«1/2x» se leyó como 1/(2x)'],
+    [{ columns: sola('1/(2x)+(1/2)x+1/2*x') }, undefined],
     [{ columns: [...sola('x*V'), ...sola('V')] }, undefined],
   ];
   for (const [datos, duda, falta, recorre] of casos) {

@@ -263,6 +263,14 @@ function quietas(
     : { duda: `${dicen} Escribe en «Variable» la letra que cambia.` };
 }
 
+/** «1/2x» is 1/(2x), and no stroke shows it in a plain text; who means half of x is told. */
+function fraccionConLetra(expr: string): string | null {
+  const [escrita, a, b, x] = /(?<![\w.,)^])(\d+(?:[.,]\d+)?)\/(\d+(?:[.,]\d+)?)([a-z]\w*)/i.exec(expr) ?? [];
+  return escrita
+    ? `«${escrita}» se leyó como ${a}/(${b}${x}). Si «${x}» va fuera de la fracción, escribe (${a}/${b})${x}.`
+    : null;
+}
+
 function enCuenta(expr: string, t: Calculo, hoja: Hoja): ColumnaEnCuenta {
   try {
     return new ColumnaEnCuenta(nodoDe(expr, t, hoja), null);
@@ -318,7 +326,10 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
     return porque ? [`Columna «${tituloDe(t.columns[j]!)}»: ${porque}`] : [];
   });
   if (!extra.sinValores.length) {
-    const dudas = columnas.map((c) => c.duda(t, hoja, valores, ambito, ctx));
+    const dudas = columnas.map(
+      (c, j) =>
+        c.duda(t, hoja, valores, ambito, ctx) ?? (c.error === null ? fraccionConLetra(t.columns[j]!.expr) : null),
+    );
     const j = dudas.findIndex(Boolean);
     const { unidad = '' } = columnas[j] ?? {};
     if (j >= 0) extra.duda = `Columna «${tituloDe(t.columns[j]!)}»${unidad && ` en ${unidad}`}: ${dudas[j]}`;

@@ -21,6 +21,13 @@ export function exponente(c: Lectura) {
     c.i = k;
     subindice(c);
   }
+  // the derivative of a number would be 0
+  if (PRIMAS.test(e.txt) && sal.clase === 'numero' && !sal.trasGrados) {
+    c.ll.duda(
+      'minutos',
+      'Detrás de un número «′» solo cuenta minutos si delante hay grados: 30° 15′. Un tiempo se escribe 5 min 30 s, y un decimal con coma.',
+    );
+  }
   if (PRIMAS.test(e.txt)) sal.postfijo('′'.repeat(cuentaPrimas(e.txt)), sal.clase === 'numero' ? 'nada' : 'prima');
   else if (TRASPUESTA.test(e.txt) && sal.puedeSerMatriz) sal.envuelve('transpose(', ')');
   else if (ADJUNTA.test(e.txt)) sal.envuelve(sal.puedeSerMatriz ? 'ctranspose(' : 'overline(', ')');

@@ -174,6 +174,7 @@ test.each([
   ['2\\&3', 'columna', 'botón Matriz'],
   ['\\int x^2=', 'diferencial', 'dx'],
   ['\\int_Cx\\,dx', 'limites', 'dos límites'],
+  ['3^{\\prime}25^{\\doubleprime}=', 'minutos', '5 min 30 s'],
   ['x_{n-1}', 'subindice', 'v[n − 1]'],
   ['\\text{mi masa}', 'texto', 'mi masa'],
   ['a\\\\b', 'lineas', 'renglón'],

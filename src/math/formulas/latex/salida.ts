@@ -139,6 +139,11 @@ export class Salida {
     return this.clase === 'numero' && /^\d+$/.test(this.partes[this.atomo]!);
   }
 
+  /** The last operand counts the minutes or seconds of an angle: 30°15. */
+  get trasGrados(): boolean {
+    return this.clase === 'numero' && /[°′]\s*$/.test(this.partes.slice(-3, -1).join(''));
+  }
+
   /** One operand and nothing else. */
   get esAtomo(): boolean {
     return this.clase !== 'nada' && this.clase !== 'potencia' && this.atomo === 0 && this.termino === 0;
