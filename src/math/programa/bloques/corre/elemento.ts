@@ -37,7 +37,8 @@ function matriz(v: Valor | undefined, nombre: string): Matrix {
   throw new Alto(`«${nombre}» no es una matriz ni un vector.`);
 }
 
-const cero = (de: Celda): Quantity => new Quantity(0, de.dim, de.unit);
+/** It reads 0 in the unit of the value: beside 1 °C it is 0 °C. */
+const cero = (de: Celda): Quantity => new Quantity(de.unit?.offset ?? 0, de.dim, de.unit);
 
 /** The matrix with one cell changed, grown to hold it. The rows that stay as they are are shared. */
 export function conElemento(actual: Valor | undefined, nombre: string, donde: Valor[], valor: Valor): Matrix {
