@@ -11,6 +11,9 @@ interface Pieza {
 
 const seCruzan = (a: Caja, b: Caja): boolean => Math.min(a.x + a.w, b.x + b.w) - Math.max(a.x, b.x) > ROCE;
 
+/** The place that a region takes from the others. */
+export const sitioDe = (r: Region): Caja => r.ocupa?.() ?? r.bounds();
+
 /** What lies on a text that flows round it stays there; what its new lines reach moves. */
 const rodeada = (otra: Pieza, { r, y }: Pieza): boolean => !!r.envuelve && otra.y < y + (r._altoVisto ?? 0);
 
@@ -106,7 +109,7 @@ export function apartaDebajo(doc: Documento, crecidas: Region[], margen = 14): n
   const piezas = [...doc.regions.values()].map((r) => ({ r, y: r.y }));
   const medidas = new Map<Region, Caja>();
   const mide = (r: Region): Caja => {
-    const caja = medidas.get(r) ?? r.bounds();
+    const caja = medidas.get(r) ?? sitioDe(r);
     medidas.set(r, caja);
     return caja;
   };
@@ -181,7 +184,7 @@ export function recogeDebajo(doc: Documento, encogida: Region, margen = 14): num
     const suelo = fin(otra);
     if (otra.calco || otra.envuelve || suelo <= desde - sube) continue;
     for (const r of siguen) {
-      if (r.y >= suelo - ROCE && !r.calco && seCruzan(r.bounds(), otra.bounds())) sube = Math.min(sube, r.y - suelo);
+      if (r.y >= suelo - ROCE && !r.calco && seCruzan(sitioDe(r), sitioDe(otra))) sube = Math.min(sube, r.y - suelo);
     }
   }
   sube = Math.floor(sube);

@@ -161,6 +161,8 @@ export interface Region {
   setSelected(on: boolean): void;
   serialize(): RegionRecord;
   bounds(): Caja;
+  /** Its box without what only shows itself to who looks at it, beside which others may stand; else all of `bounds`. */
+  ocupa?(): Caja;
   order(): Posicion;
   focus(): void;
   commit(parche: Record<string, unknown>, label?: string): void;

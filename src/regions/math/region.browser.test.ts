@@ -282,6 +282,22 @@ test('redone in one burst, a result that comes a moment later moves nothing: all
   expect(otra.y).toBe(120);
 });
 
+test('what stands beside a definition moves it only when it covers what can be seen', () => {
+  const f = pon(r`g\coloneq 9{,}8\,\mathrm{m/s^2}`);
+  const campo = f.body!.querySelector<HTMLElement>('.torv-mf-sitio > :not([hidden])')!;
+  const fin = f.x + campo.offsetLeft + campo.offsetWidth;
+  // the hidden confirmation reaches farther
+  expect(f.x + f.bounds().w).toBeGreaterThan(fin + 50);
+  const al = (x: number): number => {
+    const vecina = doc.add({ type: 'math', x, y: 80, w: 300, h: 200, latex: '' });
+    const bajado = doc.apartaDebajo(vecina);
+    doc.remove(vecina.id);
+    return bajado;
+  };
+  expect(al(fin + 10)).toBe(0);
+  expect(al(fin - 20)).toBeGreaterThan(0);
+});
+
 test('data written with «=» become definitions with one press and one step; equations stay', async () => {
   const [v, ley, f] = [pon('v=25', 40), pon('a+b=c', 80), pon(r`f\left(x\right)=x^2`, 120)];
   await vi.waitFor(() => expect(boton(f, 'Cambiar todas')).toBeTruthy());

@@ -2,7 +2,7 @@ import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
 import type { Bloque } from '../../core/documento/contenido';
 import { nombreTipo } from '../../core/documento/nombres';
-import type { Comando, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import type { Caja, Comando, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
@@ -380,6 +380,16 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   protected override onStyle(): void {
     this.campo?.acomoda();
+  }
+
+  /** What only repeats the formula is hidden until somebody looks at it, and takes no room from what stands beside it. */
+  ocupa(): Caja {
+    const caja = this.bounds();
+    if (this.w || !this.partes?.pill.matches('.is-define.torv-no-imprime')) return caja;
+    // the field's place has no box of its own
+    const partes = [...this.body!.querySelectorAll<HTMLElement>(':scope > *, .torv-mf-sitio > *')];
+    const fin = (de: HTMLElement[]): number => Math.max(...de.map((p) => p.offsetLeft + p.offsetWidth));
+    return { ...caja, w: caja.w - fin(partes) + fin(partes.filter((p) => p !== this.pill)) };
   }
 
   override contenido(): Bloque[] {

@@ -1,4 +1,5 @@
 import { Document, nombreTipo } from '../../../core/documento';
+import { sitioDe } from '../../../core/documento/apartar';
 import type { Caja, Region, RegionRecord } from '../../../core/documento/tipos';
 import type { Punto, ServiciosApp, VistaHoja } from '../../../core/servicios';
 import { type Retenido, retieneTeclas, tecleaEnFoco } from '../../../kits/campo';
@@ -54,7 +55,7 @@ function entra({ doc, sheet }: ServiciosApp, r: Region): void {
 /** How far left a region may begin without lying over what stands there. */
 function libreDesde({ doc }: ServiciosApp, r: Region, desde: number): number {
   const { x, y, h } = r.bounds();
-  const vecinas = [...doc.regions.values()].filter((o) => o !== r && o.calco === r.calco).map((o) => o.bounds());
+  const vecinas = [...doc.regions.values()].filter((o) => o !== r && o.calco === r.calco).map(sitioDe);
   const aLaIzquierda = vecinas.filter((o) => o.x < x && o.y < y + h - ROCE && o.y + o.h > y + ROCE);
   return Math.min(x, Math.max(desde, ...aLaIzquierda.map((o) => o.x + o.w + AIRE)));
 }
@@ -89,7 +90,7 @@ function libra({ doc }: Aplicacion, r: Region): void {
     const b = r.bounds();
     tapada = [...doc.regions.values()]
       .filter((o) => o !== r && o.calco === r.calco && o.y <= b.y + ROCE)
-      .map((o) => o.bounds())
+      .map(sitioDe)
       .find((o) => cruza(o.x, o.x + o.w, b.x, b.x + b.w) && cruza(o.y, o.y + o.h, b.y, b.y + b.h));
     if (!tapada) return;
   }
