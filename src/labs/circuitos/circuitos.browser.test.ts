@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { trasMedir } from '../../../tools/fotogramas';
 import '../../core/evaluador';
 import '../../css/index.css';
 import { Document } from '../../core/documento';
@@ -53,7 +54,7 @@ test('a card is as high however it came to its width, and whatever instant it sh
   const alto = async (): Promise<number> => {
     for (let antes = -1; antes !== caja.offsetHeight; ) {
       antes = caja.offsetHeight;
-      await new Promise((ok) => setTimeout(ok, 300));
+      await trasMedir(300);
     }
     return caja.offsetHeight;
   };

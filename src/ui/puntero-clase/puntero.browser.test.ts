@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { trasMedir } from '../../../tools/fotogramas';
 import { PunteroClase as P } from '.';
 
 const avisos = vi.fn();
@@ -23,7 +24,7 @@ const mueve = (tipo: string, x: number, y: number, o: PointerEventInit = {}) =>
   lienzo().dispatchEvent(
     new PointerEvent(tipo, { clientX: x, clientY: y, pointerType: 'mouse', bubbles: true, cancelable: true, ...o }),
   );
-const fotograma = () => new Promise((r) => setTimeout(r, 60));
+const fotograma = () => trasMedir(60);
 
 /** Whether anything is painted at a point of the window. */
 async function hay(x: number, y: number): Promise<boolean> {
