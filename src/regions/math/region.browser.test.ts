@@ -378,8 +378,9 @@ test('data written with «=» are heard of below them and by others like them, a
   await espera(100);
   const pintan = lineas.map((f) => vi.spyOn(f, '_paint'));
   const dato = pon(r`a=5\,\mathrm{m}`, 160);
-  await vi.waitFor(() => expect(abajo!.el!.textContent).toContain('«a» todavía no tiene valor'));
-  expect(pintan.map((p) => p.mock.calls.length > 0)).toEqual([true, false, true, true]);
+  // results are painted in turns
+  await vi.waitFor(() => expect(pintan.map((p) => p.mock.calls.length > 0)).toEqual([true, false, true, true]));
+  expect(abajo!.el!.textContent).toContain('«a» todavía no tiene valor');
   expect([boton(otra!, 'Cambiar todas'), arriba!.pill.textContent]).toEqual([expect.anything(), '5']);
   doc.remove(dato.id);
   await vi.waitFor(() => expect(abajo!.el!.textContent).not.toContain('todavía no tiene valor'));
