@@ -14,6 +14,16 @@ const seCruzan = (a: Caja, b: Caja): boolean => Math.min(a.x + a.w, b.x + b.w) -
 /** The place that a region takes from the others. */
 export const sitioDe = (r: Region): Caja => r.ocupa?.() ?? r.bounds();
 
+/** The same, asked of the page once for each while nothing moves. */
+function mideUnaVez(): (r: Region) => Caja {
+  const medidas = new Map<Region, Caja>();
+  return (r) => {
+    const caja = medidas.get(r) ?? sitioDe(r);
+    medidas.set(r, caja);
+    return caja;
+  };
+}
+
 /** What lies on a text that flows round it stays there; what its new lines reach moves. */
 const rodeada = (otra: Pieza, { r, y }: Pieza): boolean => !!r.envuelve && otra.y < y + (r._altoVisto ?? 0);
 
@@ -107,12 +117,7 @@ function lleva(doc: Documento, piezas: Pieza[], por: ReadonlyMap<Region, number>
  */
 export function apartaDebajo(doc: Documento, crecidas: Region[], margen = 14): number {
   const piezas = [...doc.regions.values()].map((r) => ({ r, y: r.y }));
-  const medidas = new Map<Region, Caja>();
-  const mide = (r: Region): Caja => {
-    const caja = medidas.get(r) ?? sitioDe(r);
-    medidas.set(r, caja);
-    return caja;
-  };
+  const mide = mideUnaVez();
   const suyas = piezas.filter((p) => crecidas.includes(p.r) && !p.r.calco).toSorted((a, b) => a.y - b.y);
   const por = new Map(suyas.map((p) => [p.r, baja(piezas, p, mide, margen)]));
   lleva(doc, piezas, por);
@@ -180,11 +185,12 @@ export function recogeDebajo(doc: Documento, encogida: Region, margen = 14): num
     if (otra.calco || otra.y <= encogida.y) continue;
     sube = Math.min(sube, desde - otra.y - ROCE);
   }
+  const mide = mideUnaVez();
   for (const otra of quedan) {
     const suelo = fin(otra);
     if (otra.calco || otra.envuelve || suelo <= desde - sube) continue;
     for (const r of siguen) {
-      if (r.y >= suelo - ROCE && !r.calco && seCruzan(sitioDe(r), sitioDe(otra))) sube = Math.min(sube, r.y - suelo);
+      if (r.y >= suelo - ROCE && !r.calco && seCruzan(mide(r), mide(otra))) sube = Math.min(sube, r.y - suelo);
     }
   }
   sube = Math.floor(sube);
