@@ -183,6 +183,24 @@ test('una hoja autoguardada que sigue en dos pestañas se convierte en dos', asy
   expect(await otra.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(2);
 });
 
+test('sin sitio para el autoguardado, el navegador pregunta antes de irse', async ({ page, casas }) => {
+  await page.addInitScript(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('no cabe', 'QuotaExceededError');
+    };
+  });
+  await abre(page, casas.servidor);
+  await escribe(page, 'x:=2');
+  await expect(page.locator('#st-saved')).toHaveText('Sin archivo · SIN autoguardar');
+  const pregunta = page.waitForEvent('dialog');
+  const seQueda = page.close({ runBeforeUnload: true });
+  const dialogo = await pregunta;
+  expect(dialogo.type()).toBe('beforeunload');
+  await dialogo.dismiss();
+  await seQueda;
+  expect(await formulas(page)).toEqual(['x\\coloneq2']);
+});
+
 test('lo que se exporta se elige dentro de su ventana', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   await page.getByRole('button', { name: /^Exportar/ }).click();

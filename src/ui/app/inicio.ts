@@ -122,8 +122,9 @@ function guardaAlIrse(app: Aplicacion): void {
   window.addEventListener('beforeunload', (ev) => {
     asienta(app);
     if (app._dirty) void TORV.Storage?.autosave(app.doc, app._sesion);
-    const enArchivo = !escritorio() && TORV.Archivo?.actual;
-    if (!enArchivo || !app._sinArchivo || enBlanco(app.doc)) return;
+    // without a file the autosave keeps it, while there is one
+    const sePierde = TORV.Archivo?.actual || app._fallosAuto > 0;
+    if (escritorio() || !sePierde || !app._sinArchivo || enBlanco(app.doc)) return;
     ev.preventDefault();
     // what browsers before 2023 go by
     ev.returnValue = true;
