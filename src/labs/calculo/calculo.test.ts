@@ -87,6 +87,13 @@ test.each<[af: string, at: string, as: string, secante: string | undefined, tang
   ['x^3 - 3x', '1.5', '1.5', undefined, '3{,}75'],
   ['1e-9*x^2', '1', '', undefined, '2\\times 10^{\\text{−}9}'],
   ['abs(x)', '0', '1', '1', 'no hay: en x = 0 f no es derivable'],
+  ['abs(x^2 - 4)', '2', '', undefined, 'no hay: en x = 2 f no es derivable'],
+  ['sqrt(abs(x))', '0', '', undefined, 'no hay: en x = 0 f no es derivable'],
+  ['x^3 - 3x', '1', '', undefined, '0'],
+  ['(x^2 + 1)/x', '-1', '', undefined, '0'],
+  ['x^2 + 1000000', '0', '', undefined, '0'],
+  ['1e-9*x^2', '0', '', undefined, '0'],
+  ['cos(50x)', '0', '', undefined, '0'],
 ])('the slope of %s at %s', (af, at, as, secante, tangente) => {
   const r = chips('analisis', { af, at, as });
   expect([r['de la secante'], r['de la tangente']]).toEqual([secante, tangente]);
@@ -135,6 +142,14 @@ test.each<[h: string, x0: number | string, iter: number, fin: string, pasos?: st
   const r = chips('newton', { h, nx0, iter });
   expect(r.convergencia ?? r.aviso).toContain(fin);
   if (pasos) expect(r.iteraciones).toBe(pasos);
+});
+
+test.each([
+  ['x^2 - 2', 'raíz'],
+  ['x^2 + 1', 'última aproximación'],
+])('the last point of Newton on %s is called «%s» in the drawing too', (h, nombre) => {
+  const { objetos = [] } = resultado('lab-calculo', 'newton', { h, nx0: 1 });
+  expect(objetos.find((o) => o.id === 'raiz')?.nombre).toBe(nombre);
 });
 
 test('a polynomial through points, in both forms, and what a drag writes', () => {

@@ -107,7 +107,7 @@ function pasosDe({ vueltas, xs }: Corrida, razon: number | null): PasoLab[] {
   return pasos;
 }
 
-function dibuja(f: FuncionReal, { xs }: Corrida, T: Colores): Partial<ResultadoLab> {
+function dibuja(f: FuncionReal, { xs, llega }: Corrida, T: Colores): Partial<ResultadoLab> {
   const [lo, hi] = [Math.min(...xs), Math.max(...xs)];
   const lejos = Math.max(Math.abs(lo), Math.abs(hi));
   const ancho = Math.max(1.5 * (hi - lo), lejos > 0 ? Math.min(1, lejos) : 1, 1e-6 * lejos);
@@ -152,7 +152,12 @@ function dibuja(f: FuncionReal, { xs }: Corrida, T: Colores): Partial<ResultadoL
       linea('f', pts, T.a, { grosor: 2.4, nombre: 'f(x)' }),
       ...tangentes,
       puntos('pts', recorridos, T.b, { radio: 4, nombre: 'iteraciones xₙ', leyenda: false }),
-      puntos('raiz', [[r, 0]], T.d, { radio: 5.5, simbolo: 'diamond', nombre: 'raíz', leyenda: false }),
+      puntos('raiz', [[r, 0]], T.d, {
+        radio: 5.5,
+        simbolo: 'diamond',
+        nombre: llega ? 'raíz' : 'última aproximación',
+        leyenda: false,
+      }),
       texto('tr', [r, 0], `x ≈ ${cif(r, 7)}`, T.d),
     ],
     vista: { x0, x1, y0, y1 },

@@ -9,12 +9,17 @@ const { cifTex } = LabRegion;
 
 /** The tangent at a point. None where both sides arrive with slopes of their own. */
 function pendienteEn(f: FuncionReal, x: number, ancho: number): number | null {
+  const lados = (h: number): [number, number] => [(f(x) - f(x - h)) / h, (f(x + h) - f(x)) / h];
   const h = 1e-6 * ancho;
-  const [izq, der] = [(f(x) - f(x - h)) / h, (f(x + h) - f(x)) / h];
+  const [izq, der] = lados(h);
+  const salto = Math.abs(der - izq);
   const m = derivaSuave(f, x);
-  return Number.isFinite(m) && Math.abs(der - izq) <= 1e-3 * Math.max(1e-9, Math.abs(izq), Math.abs(der), Math.abs(m))
-    ? m
-    : null;
+  if (!Number.isFinite(m) || !Number.isFinite(salto)) return null;
+  if (salto <= 1e-3 * Math.max(1e-9, Math.abs(izq), Math.abs(der), Math.abs(m))) return m;
+  // at the top of a smooth curve the two differ as well, but the less the closer one looks; rounding says nothing
+  const [lejosIzq, lejosDer] = lados(10 * h);
+  const ruido = (4 * Number.EPSILON * Math.abs(f(x))) / h;
+  return salto <= ruido || salto < 0.5 * Math.abs(lejosDer - lejosIzq) ? m : null;
 }
 
 /** The tangent at a point and the secant through a second one, which becomes it as the two come together. */
