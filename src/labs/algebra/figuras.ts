@@ -34,7 +34,8 @@ export const FIGURAS: Readonly<Record<'cuadrado' | 'triangulo' | 'casa' | 'flech
     [1.2, 0.75],
     [0, 0.75],
   ],
-  circulo: ptsCirculo([0, 0], 1, 72).slice(0, -1),
+  // so many that its area has the digits of π that are shown
+  circulo: ptsCirculo([0, 0], 1, 720).slice(0, -1),
 };
 
 /** What a closed polygon holds, whatever way it runs. */

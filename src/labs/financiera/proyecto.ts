@@ -91,6 +91,13 @@ function dibujo(flujos: readonly number[], p: number, raices: readonly number[],
   };
 }
 
+/** Where the value is positive. With high rates only the first flow counts, and with one rate of return it changes its sign there. */
+function positivo(flujos: readonly number[], cuantas: number): string {
+  if (cuantas !== 1) return '';
+  const lado = flujos.find((F) => F !== 0)! < 0 ? 'izquierda' : 'derecha';
+  return `: mientras esté a la ${lado} de la TIR, el VAN es positivo`;
+}
+
 export function proyecto(lab: FinancieraLab, T: Colores): ResultadoLab {
   const flujos = lab.lista('vf');
   if (flujos.length < 2)
@@ -125,7 +132,7 @@ export function proyecto(lab: FinancieraLab, T: Colores): ResultadoLab {
       cab: ['periodo', 'flujo', `÷ (1 + i)ᵏ`, 'valor hoy', 'acumulado'],
       filas: flujos.map((F, k) => [k, moneda(F), nnum((1 + i) ** k, 6), moneda(actuales[k]!), moneda(acumulado[k]!)]),
     },
-    nota: 'Arrastra el punto por la curva para cambiar la tasa exigida: mientras esté a la izquierda de la TIR, el VAN es positivo.',
+    nota: `Arrastra el punto por la curva para cambiar la tasa exigida${positivo(flujos, raices.length)}.`,
     ...dibujo(flujos, p, raices, T),
     ...(aviso && { aviso }),
   };

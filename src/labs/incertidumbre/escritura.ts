@@ -17,7 +17,7 @@ function porQueCifras(u: number, fijas: boolean): string {
   if (fijas) return 'Cifras fijadas a mano.';
   const primera = primeraCifra(u);
   return primera <= 2
-    ? `Empieza por ${primera}, así que se dejan DOS cifras: redondear ${cif(u, 3)} a una sola cambiaría la incertidumbre casi un 20 %, que es demasiado para un número que solo dice «hasta aquí llego».`
+    ? `Empieza por ${primera}, así que se dejan DOS cifras: con una sola, el redondeo puede cambiar la incertidumbre hasta un tercio, que es demasiado para un número que solo dice «hasta aquí llego».`
     : `Empieza por ${primera} (mayor que 2), así que basta UNA cifra significativa: más decimales serían falsa precisión.`;
 }
 

@@ -1,5 +1,5 @@
 import { bajado } from '../../core/comun/texto';
-import { TablaPeriodica } from '../../math/tabla-periodica';
+import { type ElementoQuimico, TablaPeriodica } from '../../math/tabla-periodica';
 import { LabRegion, type PasoLab } from '../../regions/lab';
 import type { PeriodicaLab } from '.';
 import { escribe, type ResultadoTabla } from './escribe';
@@ -11,17 +11,23 @@ const subnivelTex = (sub: string): string =>
   sub.replace(/^(\d)(\w)(.*)$/, (_, n, letra, alto) => `${n}\\text{${letra}}^{${bajado(alto)}}`);
 
 /** The filling, its short form, the rule behind it, and the levels that come of it. */
-function pasosDe(z: number, simbolo: string, nombre: string): PasoLab[] {
+function pasosDe({ z, simbolo, nombre, familia }: ElementoQuimico): PasoLab[] {
   const { texto, corta, nucleo, excepcion } = configuracion(z);
   const niveles = porNivel(z).map((e, i) => `nivel ${i + 1}: ${e}`);
   return [
     {
       tex: `\\text{${simbolo}}:\\quad ${texto.split(' ').map(subnivelTex).join('\\,')}`,
-      nota: `Configuración electrónica completa. Los ${z} electrones se reparten llenando de menor a mayor energía.`,
+      nota: `Configuración electrónica completa. ${
+        z === 1
+          ? 'El único electrón va al subnivel de menor energía.'
+          : `Los ${z} electrones se reparten llenando de menor a mayor energía.`
+      }`,
     },
     {
       txt: corta,
-      nota: `Forma corta: entre corchetes, el gas noble anterior (${nucleo?.nombre ?? '—'}), que aporta ${nucleo?.z ?? 0} electrones ya colocados.`,
+      nota: nucleo
+        ? `Forma corta: entre corchetes, el gas noble anterior (${nucleo.nombre}), que aporta ${nucleo.z} electrones ya colocados.`
+        : 'No tiene forma corta: antes no hay ningún gas noble.',
     },
     {
       txt: `${ORDEN.slice(0, 10)
@@ -39,7 +45,13 @@ function pasosDe(z: number, simbolo: string, nombre: string): PasoLab[] {
       : []),
     {
       txt: niveles.join('  ·  '),
-      nota: `Electrones por nivel, que es el dibujo de Bohr. En el último hay ${valencia(z)}: son los que reaccionan.`,
+      nota: `Electrones por nivel, que es el dibujo de Bohr. En el último hay ${valencia(z)}: ${
+        familia === 'noble'
+          ? 'está completo, y por eso apenas reacciona'
+          : valencia(z) === 1
+            ? 'es el que reacciona'
+            : 'son los que reaccionan'
+      }.`,
     },
   ];
 }
@@ -88,7 +100,7 @@ export function elemento(lab: PeriodicaLab): ResultadoTabla {
       { rot: 'densidad', txt: escribe(el, 'densidad') },
       { rot: 'descubrimiento', txt: escribe(el, 'anio') },
     ],
-    pasos: pasosDe(z, simbolo, nombre),
+    pasos: pasosDe(el),
     tabla: { cab: ['dato', 'valor', 'qué significa'], filas },
     clics: filas.map(() => z),
     nota: `Haz clic en cualquier fila y la ficha sale en grande. ${familia.nombre}: ${familia.desc}`,

@@ -36,6 +36,17 @@ test.each([
 });
 
 test.each([
+  ['H', 'El único electrón', 'es el que reacciona'],
+  ['He', 'antes no hay ningún gas noble', 'apenas reacciona'],
+  ['O', 'anterior (Helio), que aporta 2', 'son los que reaccionan'],
+])('the electrons of %s in words', (el, ...dice) => {
+  const notas = pide('elemento', { el })
+    .pasos!.map((p) => p.nota)
+    .join(' ');
+  for (const frase of dice) expect(notas).toContain(frase);
+});
+
+test.each([
   ['propiedades', { grupo: '19' }, 'El grupo va del 1 al 18'],
   ['comparar', { els: 'H, He, Li, Be, B' }, 'has escrito 5'],
   ['buscar', { bmin: '3', bmax: '2' }, 'están al revés'],

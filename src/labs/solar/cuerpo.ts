@@ -3,7 +3,7 @@ import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import type { SolarLab } from '.';
 import { ANIO, escSup, esGigante, gSup, radioSup, TIERRA } from './superficie';
-import { distancia, esLuna, lunasDe, texNum } from './textos';
+import { anios, distancia, esLuna, lunasDe, texNum } from './textos';
 
 const { UA, afelio, busca, densidad, gravedad, perihelio, periodoKepler, por } = SistemaSolar;
 const { cif, cifTex } = LabRegion;
@@ -108,7 +108,7 @@ function pasosDe(c: CuerpoSolar): PasoLab[] {
     ...(c.padre === 'Sol' && c.semieje > 0
       ? [
           {
-            tex: `T^2 = a^3 \\;\\Rightarrow\\; T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 6))}^3} = ${cifTex(Tk, 6)}\\ \\text{${Tk === 1 ? 'año' : 'años'}}`,
+            tex: `T^2 = a^3 \\;\\Rightarrow\\; T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 6))}^3} = ${cifTex(Tk, 6)}\\ \\text{${anios(cifTex(Tk, 6))}}`,
             nota: `Tercera ley de Kepler. Medido de verdad: ${cif(Tm, 6)} años. Se separan un ${cif((100 * Math.abs(Tk - Tm)) / Tm, 2)} %.`,
           },
         ]

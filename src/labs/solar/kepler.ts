@@ -4,6 +4,7 @@ import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../
 import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { SolarLab } from '.';
 import { ANIO } from './superficie';
+import { anios } from './textos';
 
 const { ENANOS, PLANETAS, UA, periodoKepler, semiejeKepler } = SistemaSolar;
 const { cif, cifTex } = LabRegion;
@@ -17,9 +18,9 @@ function periodoDe(a: number): Respuesta {
   if (!(a > 0)) throw new Error('El semieje mayor tiene que ser un número positivo, en unidades astronómicas.');
   const t = periodoKepler(a);
   return {
-    chip: { rot: `con a = ${cif(a, 5)} UA`, txt: `T = ${cif(t, 6)} años`, clase: 'ok' },
+    chip: { rot: `con a = ${cif(a, 5)} UA`, txt: `T = ${cif(t, 6)} ${anios(cif(t, 6))}`, clase: 'ok' },
     paso: {
-      tex: `T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 5))}^3} = ${cifTex(t, 6)}\\ \\text{años} = ${cifTex(t * ANIO, 6)}\\ \\text{días}`,
+      tex: `T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 5))}^3} = ${cifTex(t, 6)}\\ \\text{${anios(cifTex(t, 6))}} = ${cifTex(t * ANIO, 6)}\\ \\text{días}`,
       nota: 'Un cuerpo a esa distancia del Sol tarda eso en dar una vuelta, sea lo que sea: la masa del cuerpo que gira no aparece en la fórmula.',
     },
   };
@@ -29,7 +30,7 @@ function semiejeDe(t: number): Respuesta {
   if (!(t > 0)) throw new Error('El periodo tiene que ser un número positivo, en años.');
   const a = semiejeKepler(t);
   return {
-    chip: { rot: `con T = ${cif(t, 5)} años`, txt: `a = ${cif(a, 6)} UA`, clase: 'ok' },
+    chip: { rot: `con T = ${cif(t, 5)} ${anios(cif(t, 5))}`, txt: `a = ${cif(a, 6)} UA`, clase: 'ok' },
     paso: {
       tex: `a = \\sqrt[3]{T^2} = \\sqrt[3]{${TexFmt.base(cifTex(t, 5))}^2} = ${cifTex(a, 6)}\\ \\text{UA} = ${cifTex((a * UA) / 1e9, 5)} \\cdot 10^6\\ \\text{km}`,
     },

@@ -4,6 +4,7 @@ import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/la
 import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { SolarLab } from '.';
 import { ANIO } from './superficie';
+import { anios } from './textos';
 
 const { CUERPOS, SOL, UA, afelio, busca, elipse, perihelio, posicion } = SistemaSolar;
 const { cif } = LabRegion;
@@ -98,7 +99,7 @@ export function orbitas(lab: SolarLab, T: Colores): ResultadoLab {
         ? [
             {
               rot: 'han pasado',
-              txt: `${cif(dias, 6)} días = ${cif(dias / ANIO, 4)} ${dias === ANIO ? 'año' : 'años'}`,
+              txt: `${cif(dias, 6)} ${dias === 1 ? 'día' : 'días'} = ${cif(dias / ANIO, 4)} ${anios(cif(dias / ANIO, 4))}`,
               clase: 'ok',
             },
             { rot: 'vueltas dadas', txt: vueltas, title: vueltas },

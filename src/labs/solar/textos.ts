@@ -15,6 +15,9 @@ export function texNum(x: number): string {
   return e === 0 ? escrita : `${escrita} \\times 10^{${e}}`;
 }
 
+/** The word behind a number that is written already, which may have been rounded to 1. */
+export const anios = (escrito: string): string => (escrito === '1' ? 'año' : 'años');
+
 /** The count as it was at a date, where it is still changing. */
 export const lunasDe = (c: CuerpoSolar): string => c.lunasTxt?.trim() || String(c.lunas);
 

@@ -60,6 +60,18 @@ test('who forgets the kelvin is told what would come out', () => {
   expect(notas({ uT: 'K', T1: '300', T2: '400' })).not.toContain('¡falso!');
 });
 
+test.each([
+  ['boyle', { V2: '20' }, 'la presión baja'],
+  ['boyle', { V2: '10' }, 'la presión tampoco'],
+  ['charles', { T2: '0' }, 'Al enfriar'],
+  ['gay', { T2: '0' }, 'la presión baja'],
+  ['gay', { T2: '25' }, 'la presión tampoco'],
+  ['gay', { T2: '80' }, 'la presión sube'],
+])('%s with %o says what the gas does', (ley, campos, dice) => {
+  const { pasos = [] } = resultado('lab-termo', 'gases', { ley, ...DOS, ...campos });
+  expect(pasos.map((p) => p.nota).join(' ')).toContain(dice);
+});
+
 test('data along a line lead to absolute zero', () => {
   const datos = [200, 300, 400].map((T) => `100 ${T / 20} ${T}`).join('\n');
   const res = resultado('lab-termo', 'gases', { ley: 'charles', ...DOS, T2: '100', datos });

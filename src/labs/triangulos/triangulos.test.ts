@@ -114,6 +114,13 @@ test.each<[Campos, string[]]>([
   expect(['hipotenusa c', 'α', 'sen α = a/c'].map((rot) => chip(res, rot))).toEqual(valores);
 });
 
+test('a right angle has the cosine 0, and three centres in one place have no ratio', () => {
+  const { pasos = [] } = resultado('lab-triangulos', 'vertices', { vA: '0, 0', vB: '4, 0', vC: '0, 3' });
+  expect(pasos.map((p) => p.tex).join(' ')).toContain('= 0\\ \\Rightarrow\\ A = 90^{\\circ}');
+  const igual = resultado('lab-triangulos', 'notables', { vA: '0, 0', vB: '2, 0', vC: '1, sqrt(3)' });
+  expect(chip(igual, '|HG| y |GO|')).toBe('0,\\ 0');
+});
+
 test.each<[Campos, string]>([
   [{ ra: 3, rb: 4, rc: 5 }, 'Sobran datos'],
   [{ ra: 3, rb: '' }, 'Faltan datos'],

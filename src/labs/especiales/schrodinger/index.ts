@@ -77,9 +77,16 @@ function chips({ caso, u, xs, niveles, elegido }: Resuelto): ChipLab[] {
     const E = caso.exacta.E(elegido);
     const dif = nivel.E - E;
     lista.push(
-      coteja('con la fórmula', conUnidad(cifTex(E, 8), u.E), Math.abs(dif) <= 2 * nivel.error ? 0 : dif / E, 0, 1e-6, {
-        titulo: `${cif(nivel.E, 9)} por cálculo numérico, ${cif(E, 9)} por la fórmula`,
-      }),
+      coteja(
+        'con la fórmula',
+        conUnidad(cifTex(E, 8), u.E),
+        dif / E,
+        0,
+        Math.max(1e-6, (2 * nivel.error) / Math.abs(E)),
+        {
+          titulo: `${cif(nivel.E, 9)} por cálculo numérico, ${cif(E, 9)} por la fórmula`,
+        },
+      ),
     );
   }
   if (caso.tope !== undefined)

@@ -55,7 +55,7 @@ function escena({ curvas, orden }: Carrera, T: Tinta, xB: number, h: number) {
       ...curvas.map((c) =>
         puntos(c.id === 'cicloide' ? 'movil' : `bola_${c.id}`, [c.pos(t)], T[COLORES[c.id]], {
           radio: 7,
-          nombre: `bola por la ${c.nombre}`,
+          nombre: `bola por ${c.id === 'circulo' ? 'el' : 'la'} ${c.nombre}`,
         }),
       ),
       ...curvas.map(

@@ -23,13 +23,15 @@ export const hazTitulo = ({ el: { z, simbolo, nombre }, cab, config }: FichaElem
   ),
 ];
 
-function pieDeCapas({ el: { bloque }, config: { valencia } }: FichaElemento): string {
+function pieDeCapas({ el: { bloque, familia }, config: { valencia } }: FichaElemento): string {
   const solo = valencia === 1;
   const cuantos = solo ? 'el único electrón de valencia' : `n los ${valencia} electrones de valencia`;
   const resto =
     bloque === 'd' || bloque === 'f'
       ? `, y en el bloque ${bloque} también cuentan los de debajo`
-      : `, que ${solo ? 'es el que reacciona' : 'son los que reaccionan'}`;
+      : familia === 'noble'
+        ? ', una capa completa: por eso apenas reacciona'
+        : `, que ${solo ? 'es el que reacciona' : 'son los que reaccionan'}`;
   return `electrones por nivel · en el último está${solo ? ' ' : ''}${cuantos}${resto}`;
 }
 

@@ -61,6 +61,10 @@ function conGrados(e: EstadoTab, k: 'V' | 'P'): string {
   return ` Con ${simboloT(uT)} tal cual saldría ${cif(falso, 4)} ${k === 'V' ? e.uV : e.uP}: ¡falso!`;
 }
 
+/** What is said of a quantity that falls, stays or rises. */
+const segun = (antes: number, luego: number, [baja, igual, sube]: readonly [string, string, string]): string =>
+  Math.abs(luego - antes) <= 1e-9 * antes ? igual : luego < antes ? baja : sube;
+
 function deLaLey(e: EstadoTab): PasoLab[] {
   const { s1, s2, uP, uV } = e;
   const u = enUnidades(e);
@@ -76,10 +80,11 @@ function deLaLey(e: EstadoTab): PasoLab[] {
         },
         {
           tex: `P_2 = \\frac{${P1} \\cdot ${V1}}{${V2}} = ${P2}`,
-          nota:
-            s2.V < s1.V
-              ? 'Menos volumen y la misma temperatura: las moléculas chocan más a menudo con el émbolo y la presión sube.'
-              : 'Más volumen y la misma temperatura: los choques contra el émbolo se espacian y la presión baja.',
+          nota: segun(s1.V, s2.V, [
+            'Menos volumen y la misma temperatura: las moléculas chocan más a menudo con el émbolo y la presión sube.',
+            'El volumen no cambia, y la presión tampoco.',
+            'Más volumen y la misma temperatura: los choques contra el émbolo se espacian y la presión baja.',
+          ]),
         },
       ];
     case 'charles':
@@ -90,7 +95,11 @@ function deLaLey(e: EstadoTab): PasoLab[] {
         },
         {
           tex: `V_2 = ${V1} \\cdot \\frac{${T2}}{${T1}} = ${V2}`,
-          nota: `Al calentar, las moléculas van más rápido y el gas empuja el émbolo hasta que la presión vuelve a ser la de las pesas.${conGrados(e, 'V')}`,
+          nota: `${segun(s1.T, s2.T, [
+            'Al enfriar, las moléculas van más despacio y el émbolo baja hasta que la presión vuelve a ser la de las pesas.',
+            'La temperatura no cambia, y el volumen tampoco.',
+            'Al calentar, las moléculas van más rápido y el gas empuja el émbolo hasta que la presión vuelve a ser la de las pesas.',
+          ])}${conGrados(e, 'V')}`,
         },
       ];
     case 'gay':
@@ -101,7 +110,11 @@ function deLaLey(e: EstadoTab): PasoLab[] {
         },
         {
           tex: `P_2 = ${P1} \\cdot \\frac{${T2}}{${T1}} = ${P2}`,
-          nota: `El émbolo está trabado: las moléculas más rápidas chocan más veces y más fuerte, y la presión sube.${conGrados(e, 'P')}`,
+          nota: `${segun(s1.T, s2.T, [
+            'El émbolo está trabado: las moléculas más lentas chocan menos veces y menos fuerte, y la presión baja.',
+            'La temperatura no cambia, y la presión tampoco.',
+            'El émbolo está trabado: las moléculas más rápidas chocan más veces y más fuerte, y la presión sube.',
+          ])}${conGrados(e, 'P')}`,
         },
       ];
     default:
@@ -119,10 +132,11 @@ function trabajo({ s1, s2, n }: EstadoTab): PasoLab {
   const W = trabajoIsotermico(s1.P, s1.V, s2.V);
   return {
     tex: `W = nRT \\ln\\frac{V_2}{V_1} = ${cifTex(n, 4)}${MOL} \\cdot ${RTEX} \\cdot ${cifTex(s1.T, 6)}${K} \\cdot \\ln ${cifTex(s2.V / s1.V, 4)} = ${cifTex(W, 5)}\\ \\text{J}`,
-    nota:
-      W < 0
-        ? 'Trabajo hecho POR el gas (el área bajo la isoterma): negativo, porque al comprimirlo es el émbolo quien trabaja sobre el gas (y el baño se lleva ese calor para que T no cambie).'
-        : 'Trabajo hecho POR el gas (el área bajo la isoterma): positivo, el gas empuja el émbolo y toma del baño el calor que gasta.',
+    nota: `Trabajo hecho POR el gas (el área bajo la isoterma): ${segun(s1.V, s2.V, [
+      'negativo, porque al comprimirlo es el émbolo quien trabaja sobre el gas (y el baño se lleva ese calor para que T no cambie).',
+      'ninguno, porque el émbolo no se mueve.',
+      'positivo, el gas empuja el émbolo y toma del baño el calor que gasta.',
+    ])}`,
   };
 }
 

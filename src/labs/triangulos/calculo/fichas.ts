@@ -50,7 +50,6 @@ export const resultadosDe = (X: Analisis, extra: readonly ChipLab[] = []): ChipL
 export function resultadosNotables(X: Analisis): ChipLab[] {
   const ficha = (rot: string, P: P2): ChipLab => ({ rot, tex: puntoTex(X, P) });
   const juntos = X.OG <= 1e-12 * Math.max(X.a, X.b, X.c);
-  const [hg, go] = juntos ? [0, 0] : [X.GH, X.OG];
   return [
     grupo('Puntos notables'),
     ficha('G baricentro', X.G),
@@ -60,7 +59,9 @@ export function resultadosNotables(X: Analisis): ChipLab[] {
     ficha('N nueve puntos', X.N),
     {
       rot: '|HG| y |GO|',
-      tex: `${cifTex(hg)},\\ ${cifTex(go)}\\quad ${frac('|HG|', '|GO|')} = ${cifTex(juntos ? 0 : hg / go, 4)}`,
+      tex: juntos
+        ? '0,\\ 0'
+        : `${cifTex(X.GH)},\\ ${cifTex(X.OG)}\\quad ${frac('|HG|', '|GO|')} = ${cifTex(X.GH / X.OG, 4)}`,
     },
   ];
 }

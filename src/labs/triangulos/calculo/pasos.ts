@@ -22,7 +22,8 @@ export function cosenoTex(V: Vertice, t: Triangulo): string {
   const { lado, lados } = rincon(V);
   const [m, n] = lados;
   const [l, p, q] = [lado, m, n].map((k) => cifTex(t[k]));
-  return `\\cos ${V} = ${frac(`${m}^2 + ${n}^2 - ${lado}^2`, `2${m}${n}`)} = ${frac(`${base(p!)}^2 + ${base(q!)}^2 - ${base(l!)}^2`, `2 \\cdot ${p} \\cdot ${q}`)} = ${cifTex(cos(t[V]))}\\ \\Rightarrow\\ ${V} = ${grados(t[V])}`;
+  const coseno = cos(t[V]);
+  return `\\cos ${V} = ${frac(`${m}^2 + ${n}^2 - ${lado}^2`, `2${m}${n}`)} = ${frac(`${base(p!)}^2 + ${base(q!)}^2 - ${base(l!)}^2`, `2 \\cdot ${p} \\cdot ${q}`)} = ${cifTex(Math.abs(coseno) < 1e-13 ? 0 : coseno)}\\ \\Rightarrow\\ ${V} = ${grados(t[V])}`;
 }
 
 /** The angle that is left. */
