@@ -152,6 +152,14 @@ test.each([
   expect(objetos.find((o) => o.id === 'raiz')?.nombre).toBe(nombre);
 });
 
+test.each([
+  [0, 1, 'área que suma'],
+  [1, 0, 'área que resta'],
+])('from %i to %i what lies below x^2 is an «%s»', (na, nb, nombre) => {
+  const { objetos = [] } = resultado('lab-calculo', 'integral', { nf: 'x^2', na, nb, nmet: 'nada' });
+  expect(objetos.flatMap((o) => (o.nombre?.startsWith('área') ? [o.nombre] : []))).toEqual([nombre]);
+});
+
 test('a polynomial through points, in both forms, and what a drag writes', () => {
   const P = '\\frac{7}{6}x^{3} - 5x^{2} + \\frac{35}{6}x + 1';
   for (const iforma of ['lagrange', 'newton']) {

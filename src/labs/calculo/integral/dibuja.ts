@@ -26,8 +26,9 @@ function extremos({ f, a: { x: a }, b: { x: b } }: Pedido): [number, number] {
   return [hastaDonde(f, 0, -1), hastaDonde(f, 0, 1)];
 }
 
-/** What lies between the curve and the axis, above it and below. */
-function sombra(f: Pedido['f'], x0: number, x1: number, tope: number, T: Colores): ObjetoPlano[] {
+/** What lies between the curve and the axis, above it and below. Backwards, what is above takes away. */
+function sombra({ f, a, b }: Pedido, x0: number, x1: number, tope: number, T: Colores): ObjetoPlano[] {
+  const [suma, resta] = b.x < a.x ? ([-1, 1] as const) : ([1, -1] as const);
   const xs = Array.from({ length: 601 }, (_, i) => x0 + ((x1 - x0) * i) / 600);
   const lado = (id: string, s: 1 | -1, color: string, nombre: string): ObjetoPlano[] => {
     const pts = xs.map((x): P2 => {
@@ -38,7 +39,7 @@ function sombra(f: Pedido['f'], x0: number, x1: number, tope: number, T: Colores
     const aspecto = { fill: rgba(color, 0.16), borde: false, nombre, encuadrar: false };
     return [area(id, [[x0, 0], ...pts, [x1, 0]], color, aspecto)];
   };
-  return [...lado('mas', 1, T.a, 'área que suma'), ...lado('menos', -1, T.d, 'área que resta')];
+  return [...lado('mas', suma, T.a, 'área que suma'), ...lado('menos', resta, T.d, 'área que resta')];
 }
 
 export function dibuja(p: Pedido, T: Colores): Partial<ResultadoLab> {
@@ -72,7 +73,7 @@ export function dibuja(p: Pedido, T: Colores): Partial<ResultadoLab> {
       : [];
   return {
     objetos: [
-      ...sombra(f, x0, x1, tope, T),
+      ...sombra(p, x0, x1, tope, T),
       ...barras.map((pts, i) =>
         area(`r${i}`, pts, T.b, {
           fill: rgba(T.b, 0.14),
