@@ -68,6 +68,11 @@ test('every written step holds on the conic, and only there', () => {
   }
 });
 
+test('a small circle far out keeps its radius while the squares are completed', () => {
+  const { pasos = [] } = da('general', { ec: '(x - 1000000)^2 + (y - 2000000)^2 = 9' });
+  expect(pasos.find((p) => p.txt?.startsWith('Se completan'))?.tex).toMatch(/ = 9$/);
+});
+
 test('the cone is cut where the plane is, as the angles say', () => {
   for (const [alfa, beta, d, nombre] of [
     [30, 90, 2, 'circunferencia'],

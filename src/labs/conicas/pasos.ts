@@ -83,7 +83,8 @@ const anadido = (k: number, r: number): string => {
 function conCentro({ A, C, D, E, F }: Coeficientes, [x, y]: Letras, R: AnalisisConica): PasoLab[] {
   const [h, k] = [-D / (2 * A) + 0, -E / (2 * C) + 0];
   const total = -F + A * h * h + C * k * k;
-  const derecha = Math.abs(total) <= 1e-12 * (Math.abs(F) + Math.abs(A * h * h) + Math.abs(C * k * k)) ? 0 : total;
+  // far from the origin what is left is small beside its terms, and no noise for that
+  const derecha = R.tipo === 'punto' || R.tipo === 'secantes' ? 0 : total;
   const pasos: PasoLab[] = [];
   const completo = suma([
     [A, cuadrado(x, h)],

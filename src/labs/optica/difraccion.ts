@@ -145,15 +145,12 @@ function tabla(r: Rendijas, f: Fuente): ResultadoLab['tabla'] {
   const { modo, a, d, N, L } = r;
   const lam = f.ref * 1e-9;
   if (modo === 'simple') {
-    const filas = secundariosRendija(5).map((b, k) => {
+    const filas = secundariosRendija(5).flatMap((b, k) => {
       const s = (b * lam) / (Math.PI * a);
-      return [
-        k + 1,
-        Math.abs(s) < 1 ? `${redondo(Math.asin(s) * GRADOS, 4)}°` : '—',
-        mm(lugar(s, L)),
-        redondo(Difraccion2D.sinc(b) ** 2, 4),
-      ];
+      if (s >= 1) return [];
+      return [[k + 1, `${redondo(Math.asin(s) * GRADOS, 4)}°`, mm(lugar(s, L)), redondo(Difraccion2D.sinc(b) ** 2, 4)]];
     });
+    if (filas.length === 0) return undefined;
     return { cab: ['máximo secundario', 'θ', 'y (mm)', 'I/I₀'], filas };
   }
   if (f.clase === 'lampara' && f.luces.length <= MAX_RAYAS) {

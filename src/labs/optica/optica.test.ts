@@ -217,6 +217,8 @@ test('what the tables of slits and lamps tell', () => {
   expect(filas({ dmod: 'red', gd: 0.5, ga: 0.2 })).toHaveLength(1);
   expect(filas({ rd: 30, ra: 5 }).at(-1)).toBe('…    hasta m_max = 47');
   expect(filas({ dmod: 'red', gd: 0.5, ga: 0.2, dfu: 'Na' })[0]).toBe('λ = 588,995 588,995 — —');
+  expect(filas({ dmod: 'simple', ra: 1.3, dlam: 600 })).toHaveLength(1);
+  expect(optica('difraccion', { dmod: 'simple', ra: 0.5, dlam: 600 }).tabla).toBeUndefined();
   const { aviso } = optica('difraccion', { dmod: 'simple', ra: 7000, dlam: 510, dL: 1.4 });
   expect(aviso).toMatch(/^Número de Fresnel F = 68,6 > 0,3 \(W = el ancho a = 7 mm\)/);
   expect(optica('difraccion', { dlam: 900 }).aviso).toContain('cae fuera del visible');
