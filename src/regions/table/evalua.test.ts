@@ -91,6 +91,7 @@ test('what a column may hold, and what its cells say', () => {
     ['sen(t)', ['0', '0.841471']],
     ['ω·t', ['0', '2']],
     ['', ['', '']],
+    ['C(2,t)', ['1', '2'], undefined],
     ['g(t)', ['—', '—'], '«g» no es una función de la hoja. Defínela más arriba con «g(t) := …».'],
     ['y := t', ['—', '—'], 'Escribe solo la expresión (sin «:=»).'],
     ['2+', ['—', '—'], 'No entiendo «2+»'],

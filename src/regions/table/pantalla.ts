@@ -2,6 +2,7 @@ import { el, type Hijo } from '../../kits/dom';
 import { enlaza } from '../base';
 import { boton, icono, terminaConTecla } from '../base/piezas';
 import { dibujaTabla } from './dibuja';
+import { leeNumero } from './evalua';
 import type { TableRegion } from './region';
 import { consejoDeRango } from './sin-valores';
 import type { CampoBarra } from './tipos';
@@ -57,8 +58,11 @@ function campo(
   [clave, rotulo, ancho, ejemplo]: (typeof CAMPOS)[number],
   consejo: HTMLElement,
 ): [HTMLInputElement, Hijo] {
+  let escrito = '';
   const alDejar = (rechazado: string): void => {
-    consejo.textContent = rechazado.trim() && consejoDeRango(rotulo, rechazado, r.ahora.variable);
+    // of «25 °C» the number is taken, and what to do with its unit is told
+    const malo = rechazado || (leeNumero(escrito) === null ? escrito : '');
+    consejo.textContent = malo.trim() && consejoDeRango(rotulo, malo, r.ahora.variable);
   };
   const entrada = enlaza(
     r,
@@ -76,7 +80,10 @@ function campo(
     }),
     {
       texto: () => r.textoDe(clave),
-      toma: (texto) => r.tomaCampo(clave, texto),
+      toma: (texto) => {
+        escrito = texto;
+        return r.tomaCampo(clave, texto);
+      },
       ...(DE_RANGO.has(clave) && { alDejar }),
     },
   );

@@ -161,6 +161,17 @@ test('a list with a point before three digits says what was read, and one press 
   await vi.waitFor(() => expect(celdas()).toBe('0 |500 |1000 |1500 |2000 '));
 });
 
+test('of an end typed with a unit the number counts, and where the unit goes is told', async () => {
+  await userEvent.click(campo('Hasta'));
+  await userEvent.keyboard('{Control>}a{/Control}40 °C{Enter}');
+  expect([t.data.to, campo('Hasta').value]).toEqual([40, '40']);
+  expect(document.querySelector('.torv-tb-consejo')!.textContent).toContain('escribe 40 aquí, y «x*°C»');
+  await userEvent.click(campo('Paso'));
+  await userEvent.keyboard('{Control>}a{/Control}45°{Enter}');
+  expect(t.data.step).toBeCloseTo(Math.PI / 4);
+  expect(document.querySelector('.torv-tb-consejo')!.textContent).toBe('');
+});
+
 test('a chosen table is called by the values that it has now', () => {
   doc.select([t.id]);
   doc.recompute();

@@ -27,7 +27,7 @@ import { listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
 import { sinNombre } from './sin-nombre';
-import { conUnidadEnVariable } from './sin-valores';
+import { conUnidadEnVariable, numeroConUnidad } from './sin-valores';
 import type { CampoBarra, Columna, DatosTabla, ExtraTabla } from './tipos';
 
 const NUMEROS = ['from', 'to', 'step'] as const;
@@ -148,7 +148,8 @@ export class TableRegion extends BaseRegion<DatosTabla> {
 
   private lee(clave: CampoBarra, texto: string): Partial<DatosTabla> | null {
     if (esNumero(clave)) {
-      const n = leeNumero(texto);
+      // «25 °C» was 25 degrees of an angle before its last letter
+      const n = leeNumero(texto) ?? numeroConUnidad(texto);
       return n !== null && (clave !== 'step' || n > 0) ? { [clave]: n } : null;
     }
     if (clave !== 'variable') return { [clave]: clave === 'name' ? texto.trim() : listaEscrita(texto) };

@@ -1,3 +1,4 @@
+import { punto } from '../../core/comun/texto';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit, resolveSym } from '../../core/unidades/lee';
@@ -31,6 +32,12 @@ export function conUnidadEnVariable(expr: string, variable: string, unidad: stri
 }
 
 const CON_UNIDAD = /^\s*(-?\d[\d.,]*)\s*([a-zA-Zμ°Ω][\w/^*·]*)\s*$/;
+
+/** The 25 of «25 °C»; null for a text that is no number with a unit. */
+export function numeroConUnidad(texto: string): number | null {
+  const n = Number(punto(CON_UNIDAD.exec(texto)?.[1] ?? 'ninguno'));
+  return Number.isFinite(n) ? n : null;
+}
 
 /** What to write instead of a text that a field of the range does not take. */
 export function consejoDeRango(rotulo: string, texto: string, variable: string): string {

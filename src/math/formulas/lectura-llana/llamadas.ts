@@ -1,5 +1,5 @@
 import { recorre } from '../../../core/lenguaje/arbol';
-import { ALIAS, BUILTIN_FUNCTIONS, TAPABLES } from '../../../core/lenguaje/funciones';
+import { ALIAS, BUILTIN_FUNCTIONS, DE_LIBRO, TAPABLES } from '../../../core/lenguaje/funciones';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import { type Hoja, ladosDe, lee } from './lee';
 
@@ -14,6 +14,7 @@ export function llamadaSuelta(texto: string, locales: readonly string[], hoja: H
     BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n) || TAPABLES.has(n) || FACTORES.has(n) || locales.includes(n);
   for (const { 1: nombre = '', 0: abre, index } of texto.matchAll(LLAMADA)) {
     if (conocida(nombre) || hoja.isFunction?.(nombre)) continue;
+    if (DE_LIBRO.has(nombre) && lecturasDe([[texto, locales]], hoja).posibles.has(nombre)) continue;
     // a(x − 1)² with a value of a is a product; h(t) is meant as a function even so
     const [argumento] = texto.slice(index + abre.length).split(')', 1);
     if (!hoja.esVariable?.(nombre) || locales.includes(argumento!.trim())) return nombre;

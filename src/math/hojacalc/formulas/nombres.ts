@@ -59,7 +59,10 @@ export const EN: Readonly<Record<string, string>> = Object.fromEntries(pares.map
 const sinAcentos = (nombre: string): string =>
   /^[A-Z\d.]*$/.test(nombre) ? nombre : nombre.normalize('NFD').replace(/\p{M}/gu, '').toUpperCase();
 
-const INTERNO = new Map(pares.map(([es, en]) => [sinAcentos(es), en]));
+/** What a class says for a function that spreadsheets call otherwise. */
+const DE_CLASE = { SEN: 'SIN', MCD: 'GCD', MCM: 'LCM', MEDIA: 'AVERAGE' };
+
+const INTERNO = new Map([...Object.entries(DE_CLASE), ...pares.map(([es, en]) => [sinAcentos(es), en] as const)]);
 
 /** The internal name of a function as anybody types it: either language, any case, with or without accents. */
 export const nombreInterno = (escrito: string): string =>
