@@ -218,10 +218,17 @@ function calorEspecifico(texto: string): string | undefined {
   return calor && `${CALOR[calor]} por ${CALOR[masa!]} y ${CALOR[grado!]}`;
 }
 
+/** The constant of gases in any of its units: behind 0.082 atm·L/(mol·K) the L is the litre, and no length of the sheet. */
+function constanteDeGases(texto: string): string | undefined {
+  const deGas = /^(?:J|cal|(?:atm|bar|mmHg|torr|kPa)·L|L·(?:atm|bar|mmHg|torr|kPa))\/\((?:mol·K|K·mol)\)$/.test(texto);
+  return deGas ? 'la unidad de la constante de los gases' : undefined;
+}
+
 function enTabla(partes: readonly { texto: string; op: string }[]): Pick<CompuestaEscrita, 'texto' | 'nombre'> | null {
   // A fraction typed behind the number or a unit arrives in parentheses: 9.8 (m/s^2), N·(m^2/C^2).
   const sueltas = partes.map(({ texto, op }) => op + (op === '·' ? texto.replace(/^\((.*)\)$/, '$1') : texto));
   const texto = sueltas.join('').slice(1);
-  const nombre = COMPUESTAS_CORRIENTES.get(texto) ?? porHoras(texto) ?? calorEspecifico(texto);
+  const nombre =
+    COMPUESTAS_CORRIENTES.get(texto) ?? porHoras(texto) ?? calorEspecifico(texto) ?? constanteDeGases(texto);
   return nombre ? { texto, nombre } : null;
 }

@@ -164,7 +164,9 @@ test('units that nobody takes for variables stay units below a value of their le
      c = J/(kg*K) ⟶ 4180 J/(kg·K)
      C := 3
      k := 9*10^9 N*((m^2)/(C^2))
-     k*(1 coulomb)^2/(1 m)^2 = N ⟶ 9000000000 N`));
+     k*(1 coulomb)^2/(1 m)^2 = N ⟶ 9000000000 N
+     L := 2 m
+     0.082 atm*L/(mol*K)*(300 K) = L*kPa/mol ⟶ 2492.6 L·kPa/mol`));
 
 test('every physical constant can be read with its unit', () => {
   for (const [nombre, valor, unidad] of Evaluator.CONST_FIS) {

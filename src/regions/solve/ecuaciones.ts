@@ -19,6 +19,7 @@ import { miraHoja, nombresLibres, preparaExpresion } from '../../math/algebra/sy
 import type { Tarea } from '../../math/algebra/sympy/tipos';
 import { nombreDeHoja, nombresDeFormula } from '../../math/formulas/lectura-llana';
 import { type Fila, leeFila } from './filas';
+import { sinPrimas } from './primas';
 import type { SolveRegion } from './region';
 import type { DatosResolver } from './tipos';
 
@@ -226,6 +227,7 @@ export function planea(r: SolveRegion, datos: DatosResolver, deFuera: Ambito): P
   const { ecuaciones } = leidas;
   if (ecuaciones.length === 0) throw new Error('Escribe al menos una ecuación en «Dado».');
   if (incognitas.length === 0) throw new Error('Indica qué buscar (por ejemplo: x).');
+  sinPrimas(r, ecuaciones, incognitas);
   const valores = miraHoja(r);
   const letras = letrasEn(ecuaciones, valores, incognitas);
   const faltan = incognitas.filter((n) => !letras.includes(n));

@@ -29,6 +29,7 @@ import {
   tambienEnGrados,
 } from './magnitudes';
 import { conSuValor, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
+import { ConPrima } from './primas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import { comprueba, decimales, publicables } from './soluciones';
@@ -106,6 +107,7 @@ export class ModoEcuacion implements Modo {
       plan = planea(this.r, ahora, ambito);
     } catch (error) {
       if (error instanceof SoloNumerico) return this.soloConNumeros(ambito, error.message);
+      if (error instanceof ConPrima) return fallida(error.message, [], error.ofertas);
       return fallida(motivoDe(error), [], error instanceof NoEsta ? otrasLetras(this.r, error.letras) : []);
     }
     this.formulario.redondea(plan.unidades);

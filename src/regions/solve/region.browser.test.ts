@@ -280,6 +280,34 @@ test.each<[given: string[], hay: boolean]>([
   expect(s.el!.textContent.includes('Gauss-Jordan')).toBe(hay);
 });
 
+test.each<[given: string[], find: string, boton: RegExp, queda: object]>([
+  // the image of a lens
+  [
+    ['\\frac1s+\\frac{1}{s^{\\prime}}=\\frac1f', 's=30'],
+    "s'",
+    /otra letra/,
+    { given: ['\\frac1s+\\frac{1}{s_2}=\\frac1f', 's=30'], find: 's_2' },
+  ],
+  [
+    ['y^{\\prime}+2y=0', 'y(0)=2{,}5'],
+    'y',
+    /diferencial/,
+    {
+      modo: 'operacion',
+      op: 'edo',
+      datos: { expresion: "y' + 2*y = 0", condiciones: 'y(0)=2,5', dependiente: 'y', independiente: 'x' },
+    },
+  ],
+])(
+  '%j: the derivative of a letter is no number, and one press says what was meant',
+  async (given, find, boton, queda) => {
+    const s = pon({ given, find });
+    expect(s.el!.querySelector('.torv-solve-result')!.textContent).toContain('se lee aquí como la derivada');
+    await userEvent.click([...s.el!.querySelectorAll('button')].find((b) => boton.test(b.textContent))!);
+    expect(s.data).toMatchObject(queda);
+  },
+);
+
 test('1.250 is told to be 1,25, and one press makes it 1250', async () => {
   const s = pon({ given: ['x=2\\cdot 1.250'] });
   contestan[0]!(exito([{ x: 2.5 }]));

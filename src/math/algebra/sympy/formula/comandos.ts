@@ -3,7 +3,7 @@ import { isMatrix } from '../../../../core/evaluador/valores';
 import { toText } from '../../../../core/lenguaje/imprime';
 import type { Nodo, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
-import { pela } from '../tareas/derivadas';
+import { funcionesDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO, tareaSistemaEDO } from '../tareas/edo';
 import { filasPy, matrizDeLaHoja, matrizPy, sistemaDeMatrices } from '../tareas/matrices';
 import { tareaSerie } from '../tareas/series';
@@ -146,8 +146,9 @@ const resuelve =
       return tareaIncognita('desigualdad', unica, sitio, incognitas[0]);
     }
     const ecuacion = comoEcuacion(unica);
+    const [pedida] = incognitas;
     return (
-      (incognitas.length === 0 ? tareaEDO(ecuacion, sitio) : null) ??
+      (!pedida || funcionesDerivadas(ecuacion, sitio).includes(pedida) ? tareaEDO(ecuacion, sitio) : null) ??
       tareaMatricial(ecuacion, sitio) ??
       tareaIncognita(operacion, ecuacion, sitio, incognitas[0])
     );

@@ -36,6 +36,10 @@ test.each<[sistema: string, son: string, pedidas?: string[], hoja?: Record<strin
   ['v = h/t; h = 5m; t = 2s', '; m; s', ['v'], { m: 'kg' }],
   ['V = I*R; V = 12V; R = 4ohm', '; V; ohm', [], { V: 'L' }],
   ['x = (80km)/(h)*t; x = 300km - (70km)/(h)*t', 'km h; km km h'],
+  ['I*R = 12; I = 50mA', '; mA'],
+  ['q = C*V; C = 3uF; V = 5', '; uF; '],
+  // a product of two letters of the system
+  ['x = m + A; y = 50mA; m = 2', '; ; '],
   ['P*V = n*R*T; R = 0.082atm*L/(mol*K); T = 300K', '; atm L mol K; K'],
   ['h = (1/2)g*t^2; h = 45m; g = 10m/s^2', '; m; m s'],
   // numbers, whatever their letters could be

@@ -1,5 +1,5 @@
 import type { Ambito } from '../../../../core/evaluador/contexto';
-import { SIN_PREFIJO_CORRIENTES } from '../../../../core/evaluador/corrientes';
+import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from '../../../../core/evaluador/corrientes';
 import { nombreUnidad } from '../../../../core/evaluador/unidad';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo, NodoCmp, NodoId } from '../../../../core/lenguaje/tipos';
@@ -132,8 +132,11 @@ export function unidadesDelSistema(
   const esLetra = (n: string): boolean => letras.has(n);
   const sueltos = ecuaciones.flatMap((e) => gruposDe(e, esLetra));
   const propias = new Set([...pedidas, ...solas(ecuaciones)]);
+  // I = 50 mA, where neither m nor A is a letter
+  const esPrefijada = (n: string): boolean => PREFIJADAS_CORRIENTES.has(n) && ![n, ...n].some(esLetra);
   const esClaro = ({ nodos, nombres, entero }: Grupo): boolean =>
-    nodos.some(esClara) || // the g of ½·g·t², which has a value of its own, may be no gram
+    nodos.some(esClara) ||
+    (entero && nombres.every(esPrefijada)) || // the g of ½·g·t², which has a value of its own, may be no gram
     (entero && new Set(nombres).size > 1 && !nombres.some((n) => propias.has(n)) && !nombres.every(esLetra));
   const claras =
     sueltos.some(esClaro) ||

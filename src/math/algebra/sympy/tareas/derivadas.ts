@@ -144,3 +144,7 @@ export function derivadasIncognitas(nodo: Nodo, region: Lugar): Incognitas {
   });
   return { nombres: [...nombres], variables: [...variables], hay: nombres.size > 0 };
 }
+
+/** The unknown functions of a differential equation, however their derivatives are written: y in y″ + y = 0. */
+export const funcionesDerivadas = (nodo: Nodo, region: Lugar): string[] =>
+  derivadasIncognitas(normalizaDerivadas(nodo, region), region).nombres;
