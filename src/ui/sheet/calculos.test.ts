@@ -65,6 +65,8 @@ test.each<[string, Partial<Estirable>, Direccion, [number, number], object]>([
   ['the opposite edge stays', {}, 'nw', [12, 500], { w: 120, h: 24, x: 70, y: 86 }],
   ['only the width', { ejes: 'x' }, 'se', [-500, 40], { w: 24, h: null, x: 60, y: 60 }],
   ['only the width of a low box', { ejes: 'x', h: 20 }, 'nw', [10, 40], { w: 120, h: null, x: 70, y: 60 }],
+  ['a short one stays under the hand', { min: { w: 240, h: 24 } }, 'w', [30, 0], { w: 240, h: null, x: 60, y: 60 }],
+  ['a short one goes with the hand', { min: { w: 240, h: 24 } }, 'w', [-30, 0], { w: 240, h: null, x: 30, y: 60 }],
   ['a kept ratio, by the top', { w: 100, razon: 2 }, 'n', [0, -10], { w: 120, h: 60, x: 60, y: 50 }],
 ])('resizing: %s', (_, parte, dir, [dx, dy], esperada) => {
   expect(estirada({ ...CAJA, ...parte }, dir, dx, dy, aDoce)).toEqual(esperada);

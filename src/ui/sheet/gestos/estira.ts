@@ -22,6 +22,13 @@ export interface Estirable {
   min: { w: number; h: number };
 }
 
+/**
+ * Where a side stands that was dragged by `d`: the opposite one stays where it was. What was smaller than it may be grows
+ * on both sides, and never jumps away from the hand.
+ */
+const lado = (desde: number, largo: number, nuevo: number, min: number, d: number): number =>
+  Math.max(desde + largo - nuevo, largo < min ? desde + Math.min(0, d) : Number.NEGATIVE_INFINITY);
+
 /** The box after dragging a handle by (dx, dy) paper pixels. `ajusta` snaps a length to the grid. */
 export function estirada(e: Estirable, dir: Direccion, dx: number, dy: number, ajusta: (v: number) => number) {
   const tocaAlto = /[ns]/.test(dir) && e.ejes !== 'x';
@@ -39,9 +46,8 @@ export function estirada(e: Estirable, dir: Direccion, dx: number, dy: number, a
   return {
     w: Math.round(w),
     h: otroAlto ? Math.round(h) : e.alto,
-    // The opposite edge stays where it was.
-    x: Math.round(dir.includes('w') ? e.x + e.w - w : e.x),
-    y: Math.round(dir.includes('n') && otroAlto ? e.y + e.h - h : e.y),
+    x: Math.round(dir.includes('w') ? lado(e.x, e.w, w, e.min.w, dx) : e.x),
+    y: Math.round(dir.includes('n') && otroAlto ? lado(e.y, e.h, h, e.min.h, dy) : e.y),
   };
 }
 
