@@ -14,7 +14,7 @@ export { area, curva, flecha, linea, PAPEL, PLANO, puntos, rangoDe, rangoY, text
 export { leePares, type Pares } from './pares';
 export { derivadasEscritas, fraccionEscrita, polosEscritos, type RaicesEscritas, raicesEscritas } from './racional';
 export { type Raices, raicesDe } from './raices';
-export { si, siTex, unidadEje, unidadTiempo } from './si';
+export { comparadasTex, si, siTex, unidadEje, unidadTiempo } from './si';
 export { derivadaTex, paraMotor, pasosDelMotor, simbolico } from './simbolico';
 export { acorta } from './tabla';
 export { claveDe } from './ventana';

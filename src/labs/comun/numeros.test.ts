@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ceros, claveDe, coteja, rangoDe, rgba, si, siTex } from '.';
+import { ceros, claveDe, comparadasTex, coteja, rangoDe, rgba, si, siTex } from '.';
 
 const { PI, sin, cos, tan, sqrt, cbrt, log, floor, abs } = Math;
 
@@ -62,6 +62,13 @@ test.each<[x: number, unidad: string, cifras: number | undefined, texto: string,
 ])('%s %s', (x, unidad, cifras, texto, tex) => {
   expect([si(x, unidad, cifras), siTex(x, unidad, cifras)]).toEqual([texto, tex]);
 });
+
+test.each([
+  [3, 4, ['3', '4']],
+  [141.4, 141.421356, ['141{,}4', '141{,}42']],
+  [6.3246, 6.32455532, ['6{,}3246', '6{,}32456']],
+  [2, 2, ['2', '2']],
+])('%d beside %d is seen to differ, if it does', (a, b, textos) => expect(comparadasTex(a, b, 4)).toEqual(textos));
 
 test('a key tells windows apart that can be told apart on the screen', () => {
   const v = { x0: -4, x1: 4, y0: 0, y1: 2 };

@@ -36,6 +36,16 @@ export function siTex(x: number, unidad: string, cifras = 4): string {
   return `${LabRegion.cifTex(mantisa, cifras)}\\ ${unitLatex((prefijo + unidad).replace('Ω', 'ohm')).replace(/^\\,/, '')}`;
 }
 
+/** Both sides of a «<» in a formula, with as many digits as it takes to see that they differ. */
+export function comparadasTex(a: number, b: number, cifras: number): [a: string, b: string] {
+  const con = (n: number): [string, string] => [LabRegion.cifTex(a, n), LabRegion.cifTex(b, n)];
+  for (let n = cifras; n <= 12; n++) {
+    const [x, y] = con(n);
+    if (x !== y) return [x, y];
+  }
+  return con(cifras);
+}
+
 /** Numbers of an axis that are read at a glance. */
 const [POCO, MUCHO] = [0.1, 1e4];
 

@@ -1,7 +1,7 @@
 import { Circuitos, type EstadoDC, type Regimen } from '../../../math/circuito/regimen';
 import type { ChipLab, PasoLab, ResultadoLab } from '../../../regions/lab';
 import { LabRegion } from '../../../regions/lab';
-import { type ColoresCircuito, coloresCircuito, linea, SIN_EJES, si, siTex } from '../../comun';
+import { type ColoresCircuito, coloresCircuito, comparadasTex, linea, SIN_EJES, si, siTex } from '../../comun';
 import type { CircuitosLab } from '..';
 import { anima, transitorio } from '../animacion';
 import { componentes } from '../componentes';
@@ -178,13 +178,14 @@ function solucion({ p, carga, V, R, L, C }: Caso): PasoLab {
 
 const pasos = (c: Caso): PasoLab[] => {
   const { p, R, L, C } = c;
+  const [a, w0] = p.tipo === 'critico' ? [cifTex(p.alfa, 4), cifTex(p.w0, 4)] : comparadasTex(p.alfa, p.w0, 4);
   return [
     {
       tex: `L\\,\\frac{\\mathrm{d}^2q}{\\mathrm{d}t^2} + R\\,\\frac{\\mathrm{d}q}{\\mathrm{d}t} + \\frac{q}{C} = ${c.carga ? 'V' : '0'}`,
       nota: 'Las tres caídas suman la tensión de la fuente (Kirchhoff). Es la ecuación de una masa con muelle y rozamiento: L es la masa, R el rozamiento y 1/C el muelle.',
     },
     {
-      tex: `\\alpha = \\frac{R}{2L} = \\frac{${siTex(R, 'Ω')}}{2 \\cdot ${siTex(L, 'H')}} = ${cifTex(p.alfa, 4)}\\ \\mathrm{s}^{-1} \\;${SIGNO[p.tipo]}\\; \\omega_0 = \\frac{1}{\\sqrt{LC}} = \\frac{1}{\\sqrt{${siTex(L, 'H')} \\cdot ${siTex(C, 'F')}}} = ${cifTex(p.w0, 4)}\\ \\mathrm{s}^{-1}`,
+      tex: `\\alpha = \\frac{R}{2L} = \\frac{${siTex(R, 'Ω')}}{2 \\cdot ${siTex(L, 'H')}} = ${a}\\ \\mathrm{s}^{-1} \\;${SIGNO[p.tipo]}\\; \\omega_0 = \\frac{1}{\\sqrt{LC}} = \\frac{1}{\\sqrt{${siTex(L, 'H')} \\cdot ${siTex(C, 'F')}}} = ${w0}\\ \\mathrm{s}^{-1}`,
       nota: 'Si α < ω₀ oscila; si α = ω₀ es el caso crítico; si α > ω₀ no llega a oscilar. Es lo mismo que comparar R con R_c = 2√(L/C).',
     },
     ...(p.tipo === 'sub'

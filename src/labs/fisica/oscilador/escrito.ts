@@ -1,6 +1,7 @@
 import type { DatosOscilador } from '../../../math/fisica/mecanica';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab } from '../../../regions/lab';
+import { comparadasTex } from '../../comun';
 import { aGrados, uds, udsTex } from '../dibujo';
 import type { Montaje, Oscila } from './tipos';
 
@@ -66,9 +67,10 @@ type Freno = Pick<DatosOscilador, 'gam' | 'w0' | 'regimen'> & { wd?: number | nu
 /** What a damper makes of the motion. */
 export function pasosFreno({ gam, w0, regimen, wd, Td }: Freno): PasoLab[] {
   const signo = { libre: '<', sub: '<', critico: '=', sobre: '>' }[regimen];
+  const [g, w] = signo === '=' ? [cifTex(gam, 5), cifTex(w0, 5)] : comparadasTex(gam, w0, 5);
   return [
     {
-      tex: `\\gamma = \\frac{b}{2m} = ${cifTex(gam, 5)}\\,\\mathrm{s^{-1}} ${signo} \\omega_0 = ${cifTex(w0, 5)}\\,\\mathrm{s^{-1}}`,
+      tex: `\\gamma = \\frac{b}{2m} = ${g}\\,\\mathrm{s^{-1}} ${signo} \\omega_0 = ${w}\\,\\mathrm{s^{-1}}`,
       nota: 'Si γ < ω₀ oscila; si γ = ω₀ vuelve lo antes posible; si γ > ω₀ vuelve despacio.',
     },
     ...(wd && Td
