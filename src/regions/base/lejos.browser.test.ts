@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { cambiaDeSitio, dejaLejos, ocultaLejos } from './lejos';
+import { CUELGA, cambiaDeSitio, dejaLejos, ocultaLejos } from './lejos';
 import './marco.css';
 
 afterEach(() => document.body.replaceChildren());
@@ -26,6 +26,10 @@ test('only what is far from the view is left out, and a jump, a move or a pictur
   document.body.classList.add('torv-calco');
   expect(sinPintar()).toEqual([false, false]);
   document.body.classList.remove('torv-calco');
+  // its open steps may reach into the view
+  abajo.classList.add(CUELGA);
+  expect(sinPintar()).toEqual([false, false]);
+  abajo.classList.remove(CUELGA);
 
   hoja.scrollTop = 2950;
   // the scroll is told before the frame is painted

@@ -3,6 +3,8 @@ import { porFotograma } from '../../kits/dom';
 /** What is so near to the view, in parts of its height, counts as seen: who scrolls comes upon nothing empty. */
 const CERCA = 0.5;
 const CLASE = 'torv-lejos';
+/** For an element from which something hangs that may reach into the view when it does not itself. */
+export const CUELGA = 'torv-cuelga';
 
 const vigilados = new Set<Element>();
 let hoja: Element | null = null;

@@ -110,11 +110,11 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   protected override mounted(): void {
-    ocultaLejos(this.body!);
+    ocultaLejos(this.el!);
   }
 
   protected override beforeUnmount(): void {
-    if (this.body) dejaLejos(this.body);
+    if (this.el) dejaLejos(this.el);
     if (!this.doc.cargando && apunta(this.doc, this.id, '')) this.repintaOtras();
   }
 
@@ -373,7 +373,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   override onGeometry(): void {
-    if (this.body) cambiaDeSitio(this.body);
+    if (this.el) cambiaDeSitio(this.el);
     if (this.w !== this.anchoVisto) this.campo?.acomoda();
     this.anchoVisto = this.w;
   }

@@ -3,6 +3,7 @@ import { Document } from '../../core/documento';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { alcanzable, type Modulos, pide, TORV } from '../../torv';
+import { CUELGA } from '../base/lejos';
 import { creaGrafica } from './crea-grafica';
 import { graficaDeResultado } from './grafica';
 import { faltaEnLey } from './ley';
@@ -122,6 +123,7 @@ export class Acciones {
     if (!this.tarjeta) return;
     const enfocada = this.tarjeta.contains(document.activeElement);
     this.tarjeta.remove();
+    this.r.el?.classList.remove(CUELGA);
     if (enfocada) this.r.el?.focus({ preventScroll: true });
     this.tarjeta = null;
     abiertas.delete(this);
@@ -155,6 +157,7 @@ export class Acciones {
       boton.setAttribute('aria-expanded', 'true');
       this.r.el!.style.zIndex = ENCIMA;
       this.r.el!.append(this.tarjeta);
+      this.r.el!.classList.add(CUELGA);
       this.destapa(this.tarjeta);
       // the last formula of a full window has its steps below the edge
       this.tarjeta.scrollIntoView({ block: 'nearest' });
