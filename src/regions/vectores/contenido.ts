@@ -1,7 +1,8 @@
+import { numEs } from '../../core/comun/texto';
 import type { Bloque } from '../../core/documento/contenido';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { tex } from './pinta/imagen';
-import { resultadosDe, sinResultados } from './pinta/operaciones';
+import { esIncognita, resultadosDe, sinResultados } from './pinta/operaciones';
 import type { VectoresRegion } from './region';
 import { frase } from './tabla/frase';
 import { enLlano, nombreLlano } from './tabla/nombres';
@@ -9,10 +10,13 @@ import { enLlano, nombreLlano } from './tabla/nombres';
 /** Where what was asked ends and its answer begins: "R = A + B = (3; 4) N", "A, B: son linealmente independientes". */
 const RESPUESTA = / = (?=[(\d−—-])|: (?=son |\()/;
 
-/** Each vector as it was given. One that the sheet calculates is an answer. */
+/** Each vector as it was given. One that the sheet calculates is an answer, and of one looked for, only its direction is given. */
 const dados = (r: VectoresRegion, taller: boolean): [string, string][] =>
   r.modelo.vectores.flatMap((v): [string, string][] => {
     const leido = r._lect[v.id];
+    if (taller && leido?.ok && esIncognita(r, v.id)) {
+      return [[nombreLlano(v.nombre) || 'vector', `? ${leido.unidad} a ${numEs(leido.angulo ?? 0)}°`]];
+    }
     return leido?.ok && !(taller && (v.deHoja || leido.deHoja))
       ? [[nombreLlano(v.nombre) || 'vector', taller ? comaEnTexto(v.valor) : leido.legible]]
       : [];

@@ -10,6 +10,8 @@ import '../math';
 import '../slider';
 import type { VectoresRegion } from '.';
 import '.';
+import { geometriaDe } from './pinta/geometria';
+import { sinResultados } from './pinta/operaciones';
 import { corrimientoActual } from './rotulos/corrimientos';
 
 let doc: Document;
@@ -270,4 +272,28 @@ test('a handout shows the vectors without their sum, and not as a strip where a 
   const repartida = await foto(true);
   expect(repartida.roja).toBe(false);
   expect(repartida.razon).toBeGreaterThan(0.45);
+});
+
+test('a handout tells of a force that is looked for only where it points', async () => {
+  const datos = (taller: boolean): string =>
+    r
+      .contenido({ taller })
+      .flatMap((b) => (b.es === 'datos' ? b.pares.map((p) => p.join(' ')) : []))
+      .join('; ');
+  const largos = (callada: boolean): number[] => {
+    const mide = (): number[] => geometriaDe(r, r._mapa()!).map(({ a, b }) => Math.hypot(b[0] - a[0], b[1] - a[1]));
+    return callada ? sinResultados(r, mide) : mide();
+  };
+  doc.update('v', {
+    vectores: r.data.vectores.map((v) =>
+      v.id === 'v2' ? { ...v, valor: '73,4214 N∠143°' } : { ...v, valor: '50 N∠30°' },
+    ),
+    fisica: { plantilla: 'semaforo', incognitas: ['v2'] },
+  });
+  await vi.waitFor(() => expect(datos(false)).toContain('73,4214'));
+  expect(datos(true)).toContain('? N a 143°');
+  expect(datos(true)).not.toContain('73');
+  const [[dado, buscado], [igual, otro]] = [largos(false), largos(true)];
+  expect(buscado! / dado!).toBeCloseTo(1.468, 2);
+  expect(otro! / igual!).toBeCloseTo(1, 5);
 });

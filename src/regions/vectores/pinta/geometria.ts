@@ -3,7 +3,8 @@ import type { Lectura, Vector } from '../../../math/vectores/base/modelo';
 import type { Flecha } from '../../../math/vectores/tarjeta';
 import { TarjetaVector as T } from '../../../math/vectores/tarjeta';
 import type { VectoresRegion } from '../region';
-import type { MapaPlano } from '../tipos';
+import type { Leido, MapaPlano } from '../tipos';
+import { esIncognita, estaCallada } from './operaciones';
 
 /** A vector as it stands on the plane, in pixels. */
 export interface VectorDibujado {
@@ -19,9 +20,25 @@ export interface VectorDibujado {
   fijo: boolean;
 }
 
+/** The vectors without what they tell of an answer: a force that is looked for is as long as the longest that is known. */
+function sinRespuestas(r: VectoresRegion): Leido[] {
+  const leidos = r.leidos();
+  const largo = (comps: readonly number[]): number => Math.hypot(...comps);
+  const dados = leidos.flatMap(({ v, comps }) => (comps && !v.oculto && !esIncognita(r, v.id) ? [largo(comps)] : []));
+  return leidos.map((l) => {
+    const { v, comps } = l;
+    const buscado = esIncognita(r, v.id);
+    if (!comps || !(buscado || v.deHoja || (l.r?.ok && l.r.deHoja))) return l;
+    const k = buscado && largo(comps) > 0 ? Math.max(...dados, 0) / largo(comps) : 0;
+    const callado = { ...v, ver: { ...v.ver, valor: false, componentes: false } };
+    return { ...l, v: callado, comps: k > 0 ? comps.map((c) => k * c) : comps };
+  });
+}
+
 export function geometriaDe(r: VectoresRegion, M: MapaPlano): VectorDibujado[] {
   const k = r._kF();
-  return r.leidos().flatMap(({ v, r: leido, comps }): VectorDibujado[] => {
+  const leidos = estaCallada(r) ? sinRespuestas(r) : r.leidos();
+  return leidos.flatMap(({ v, r: leido, comps }): VectorDibujado[] => {
     if (!comps || !leido || v.oculto) return [];
     const [x, y] = r.colaDe(v);
     const a: P2 = [M.X(x), M.Y(y)];

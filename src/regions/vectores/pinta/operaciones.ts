@@ -80,6 +80,10 @@ export function sinResultados<T>(r: VectoresRegion, fn: () => T): T {
   }
 }
 
+/** Whether a force is looked for: its direction is given, and how much it pulls is the answer. */
+export const esIncognita = ({ modelo: { modo, fisica } }: VectoresRegion, id: string): boolean =>
+  modo !== '3d' && !!fisica?.incognitas?.includes(id);
+
 /** The results of the operations on show, computed once for all who draw or tell them. */
 export function resultadosDe(r: VectoresRegion): ResultadoVectores[] {
   const m = r._vigente();
