@@ -6,6 +6,7 @@ export { antesDelCursor, cajaDelCursor, cursorEnPunto, irAHueco } from './cursor
 export { conoceFunciones } from './decimal';
 export { enfocaCampo } from './foco';
 export type { Campo } from './nucleo';
+export { redondeaTex } from './redondas';
 export { type Retenido, retieneTeclas, tecleaEnFoco } from './retiene';
 export { saleDelGrupo } from './salida';
 export { type CampoPerezoso, campoPerezoso, type OpcionesPerezoso } from './sustituto';

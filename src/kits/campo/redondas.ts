@@ -1,3 +1,4 @@
+import { texCampo } from '../tipografia';
 import { type Atomo, type Caja, type Campo, nucleo } from './nucleo';
 import { esVariable } from './unidades';
 
@@ -147,4 +148,40 @@ export function redondeaCompuesta(formula: Element, nombres: Redondas): void {
       letras[0]!.classList.toggle('torv-tras-numero', es && /\d$/.test(antes));
     }
   }
+}
+
+/** What a formula has between its letters: commands, with the words, colours and measures that they take. */
+const SIN_LETRAS = String.raw`\\(?:(?:text)?color(?:box)?\s*\{[^{}]*\}|(?:begin|end|text\w*|mbox|operatorname\*?|math[a-z]+|placeholder|[hm]space|ce|tag)(?![a-zA-Z])(?:\s*(?:\[[^\]]*\]|\{[^{}]*\}))*|\\\[[^\]]*\]|(?!mu(?![a-zA-Z]))[a-zA-Z]+|[^a-zA-Z])`;
+/** One of those, or a letter; one that begins an index is part of a name. */
+const PIEZA = new RegExp(`${SIN_LETRAS}|([_^]\\s*)?(\\\\mu(?![a-zA-Z])\\s*|[a-zA-Zμ])`, 'g');
+
+function cambiaLetras(latex: string, cambia: (letra: string, k: number) => string): string {
+  let k = 0;
+  return latex.replace(PIEZA, (todo, indice?: string, letra?: string) =>
+    letra && !indice ? cambia(letra, ++k) : todo,
+  );
+}
+
+/** The number that a letter has as its colour. */
+const numeroDe = ({ style }: HTMLElement): number =>
+  (style.color.match(/\d+/g) ?? []).reduce((n, parte) => 256 * n + Number(parte), 0);
+
+const [ABRE, CIERRA] = ['\u0001', '\u0002'];
+
+/**
+ * The same for a formula that leaves the program as LaTeX. Which letters are units is seen in the typeset formula, where a
+ * colour of its own tells the place of each.
+ */
+export function redondeaTex(latex: string, nombres: Redondas): string {
+  if (nombres.size === 0) return latex;
+  const formula = document.createElement('span');
+  const deColores = cambiaLetras(latex, (c, k) => `\\textcolor{#${k.toString(16).padStart(6, '0')}}{${c}}`);
+  if (!texCampo(formula, deColores)) return latex;
+  redondeaCompuesta(formula, nombres);
+  const letras = [...formula.querySelectorAll<HTMLElement>('.torv-unidad')];
+  const tras = new Map(letras.map((l) => [numeroDe(l), l.classList.contains('torv-tras-numero') ? '\\,' : '']));
+  return cambiaLetras(latex, (c, k) => (tras.has(k) ? `${tras.get(k)}${ABRE}${c}${CIERRA}` : c))
+    .replaceAll(CIERRA + ABRE, '')
+    .replaceAll(ABRE, '\\mathrm{')
+    .replaceAll(CIERRA, '}');
 }

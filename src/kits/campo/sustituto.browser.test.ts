@@ -2,7 +2,7 @@ import 'katex/dist/katex.min.css';
 import './estilo.css';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { type CampoPerezoso, campoPerezoso, cargaCampo } from '.';
+import { type CampoPerezoso, campoPerezoso, cargaCampo, redondeaTex } from '.';
 
 const r = String.raw;
 const fotograma = (): Promise<unknown> => new Promise((listo) => requestAnimationFrame(() => setTimeout(listo)));
@@ -65,6 +65,25 @@ test('units are drawn upright in both, with air behind the number; a name that l
     expect(Math.abs(valor - antes[i]!)).toBeLessThan(2.5);
   });
   expect(campo.mf.value).toBe(r`m\coloneq\sqrt{\frac{12m}{s^2}}+4k\Omega`);
+});
+
+test.each([
+  [
+    r`m\coloneq\sqrt{\frac{12m}{s^2}}+4k\Omega`,
+    'm s kΩ',
+    r`m\coloneq\sqrt{\frac{12\,\mathrm{m}}{\mathrm{s}^2}}+4\,\mathrm{k}\Omega`,
+  ],
+  [r`v_m=20km/h\cdot\text{km de }x`, 'km h m', r`v_m=20\,\mathrm{km}/\mathrm{h}\cdot\text{km de }x`],
+  [
+    r`\textcolor{red}{3kg}+5\mu F+2\,\mathrm{kg}m`,
+    'kg μF m',
+    r`\textcolor{red}{3\,\mathrm{kg}}+5\,\mathrm{\mu F}+2\,\mathrm{kg}\mathrm{m}`,
+  ],
+  ['2H_2O', 'H_ O', r`2\mathrm{H}_2\mathrm{O}`],
+  [r`\begin{cases}mx&x<3m\end{cases}`, 'm', r`\begin{cases}mx&x<3\,\mathrm{m}\end{cases}`],
+  ['a+b=', 'm', 'a+b='],
+])('%s leaves with the units upright that the page shows so', (latex, unidades, sale) => {
+  expect(redondeaTex(latex, new Set(unidades.split(' ')))).toBe(sale);
 });
 
 test('substances are drawn upright with their subscripts; the name V₁ is not the volt', async () => {

@@ -4,8 +4,11 @@ import { operacion } from './papel';
 import type { SolveRegion } from './region';
 
 /** What is given and what is sought, in words. */
-function planteo({ given, find }: SolveRegion['ahora']): Trozo[] {
-  const dadas = given.map((g) => g.trim()).filter(Boolean);
+function planteo({ ahora: { find }, ecuacion }: SolveRegion): Trozo[] {
+  const dadas = ecuacion
+    .dadas()
+    .map((g) => g.trim())
+    .filter(Boolean);
   if (dadas.length === 0) return [];
   return [
     'Dado: ',
@@ -20,8 +23,9 @@ function tarea(ahora: SolveRegion['ahora']): Trozo[] {
   return pedida ? [`${pedida.nombre}${pedida.nombre.endsWith('?') ? '' : '.'} `, ...pedida.dicho] : [];
 }
 
-export function contenido({ ahora, lastResult }: SolveRegion): Bloque[] {
-  const trozos = ahora.modo === 'operacion' ? tarea(ahora) : planteo(ahora);
+export function contenido(r: SolveRegion): Bloque[] {
+  const { ahora, lastResult } = r;
+  const trozos = ahora.modo === 'operacion' ? tarea(ahora) : planteo(r);
   const da = lastResult?.display?.latex;
   return [
     ...(trozos.length > 0 ? [{ es: 'texto' as const, trozos }] : []),

@@ -133,9 +133,10 @@ export class FormularioEcuaciones {
     this.r.commit({ given: quedan, ...this.conBusca(quedan) }, 'Quitar una ecuación');
   }
 
-  private unidades: readonly ReadonlySet<string>[] = [];
+  /** What was read as units, row by row. */
+  unidades: readonly ReadonlySet<string>[] = [];
 
-  /** What was read as units is drawn upright, in the rows that nobody is writing in. */
+  /** They are drawn upright, in the rows that nobody is writing in. */
   redondea(unidades: readonly (readonly string[])[]): void {
     if (
       mismosDatos(

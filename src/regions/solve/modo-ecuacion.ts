@@ -1,6 +1,7 @@
 import type { Ambito } from '../../core/evaluador/contexto';
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import { scalar } from '../../core/unidades/magnitud';
+import { redondeaTex } from '../../kits/campo';
 import { mismosDatos, motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
 import { esAngulo, queMiden } from '../../math/algebra/sympy/formula/miden';
@@ -71,6 +72,10 @@ export class ModoEcuacion implements Modo {
   }
   insert(latex: string): void {
     this.formulario.insert(latex);
+  }
+  /** The equations, with their units as the form shows them. */
+  dadas(): string[] {
+    return this.r.ahora.given.map((g, i) => redondeaTex(g, this.formulario.unidades[i] ?? new Set()));
   }
   recoge(): void {
     this.formulario.recoge();

@@ -60,7 +60,7 @@ function pintaOperacion(ahora: SolveRegion['ahora']): HTMLElement | null {
 }
 
 /** What was asked, in place of the form that asks it. */
-export function planteo({ ahora }: SolveRegion): HTMLElement | null {
-  const dicho = ahora.modo === 'operacion' ? pintaOperacion(ahora) : ecuaciones(ahora.given);
+export function planteo({ ahora, ecuacion }: SolveRegion): HTMLElement | null {
+  const dicho = ahora.modo === 'operacion' ? pintaOperacion(ahora) : ecuaciones(ecuacion.dadas());
   return dicho && el('div', { class: 'torv-solve-papel' }, dicho);
 }

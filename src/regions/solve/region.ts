@@ -26,7 +26,7 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
   static validateData = normaliza;
   protected override alEscribir: string = EDITA[0];
   private readonly resultado = new Resultado(this);
-  private readonly ecuacion = new ModoEcuacion(this);
+  readonly ecuacion = new ModoEcuacion(this);
   private readonly operacion = new ModoOperacion(this);
   private formulario: HTMLElement = el('div');
   private pestanas: HTMLButtonElement[] = [];
