@@ -5,8 +5,8 @@ export type Trozo = string | { tex: string };
 
 /** One thing that a region holds. Whoever writes a format knows these kinds, and no region type. */
 export type Bloque =
-  /** What was asked, its result, and what the algebra engine answered. */
-  | { es: 'formula'; tex: string; da?: string; responde?: string; error?: string }
+  /** What was asked, and in which unit; its result, which has the unit, and what the algebra engine answered. */
+  | { es: 'formula'; tex: string; unidad?: string; da?: string; responde?: string; error?: string }
   | { es: 'texto'; trozos: Trozo[]; como?: 'titulo' | 'rotulo' | 'error' | 'aviso' }
   /** What was given: the fields of a card. A ticked box has no value. */
   | { es: 'datos'; pares: [rot: string, valor: string][] }

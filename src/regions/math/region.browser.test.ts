@@ -64,11 +64,17 @@ test('what is typed right before Enter is kept, and a new formula is one step', 
 });
 
 test('the unit that was asked for stands in the result; a value given with "=" stays in the formula', async () => {
-  const [pedida, dada] = [pon('2m=cm'), pon('V=12V', 200)];
+  TORV.App!.doc = doc;
+  const [pedida, deFlecha, dada] = [pon('2m=cm'), pon(r`3m\to cm`, 150), pon('V=12V', 200)];
   await muestra(pedida, '200cm');
+  await muestra(deFlecha, '300cm');
   await vi.waitFor(() => expect(dada.pill.textContent).toContain(':='));
-  expect([pedida, dada].map((f) => f.mf.value)).toEqual(['2m=', 'V=12V']);
-  expect(dada.contenido()).toEqual([{ es: 'formula', tex: 'V=12V' }]);
+  expect([pedida, deFlecha, dada].map((f) => f.mf.value)).toEqual(['2m=', r`3m\to`, 'V=12V']);
+  expect([pedida, deFlecha, dada].map((f) => f.contenido()[0])).toEqual([
+    { es: 'formula', tex: r`2\,\mathrm{m}=`, unidad: r`\mathrm{cm}`, da: r`200\,\mathrm{cm}` },
+    { es: 'formula', tex: r`3\,\mathrm{m}\to`, unidad: r`\mathrm{cm}`, da: r`300\,\mathrm{cm}` },
+    { es: 'formula', tex: r`\mathrm{V}=12\,\mathrm{V}` },
+  ]);
 });
 
 test('what is said of a formula is the answer to its last text', async () => {

@@ -30,6 +30,7 @@ import { unidadesLeidas } from './redondas';
 import { adelantaMotor, comoLaFormula, pideSimbolico } from './simbolico';
 import type { DatosFormula } from './tipos';
 import { pasaAVecina, type Salida } from './vecina';
+import { respuestaTras } from './vista';
 
 /** After leaving a blank formula: time to come back to it before it goes. */
 const PAUSA_BORRAR = 30;
@@ -171,7 +172,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const dada = (respuesta as RespuestaSimbolica | null) ?? null;
     const s = dada && !dada.pending && dada.ok ? comoLaFormula(this.latex, dada) : dada;
     this._symbolic = s;
-    if (s && !s.pending && s.ok && this.lastResult) this.lastResult.symbolicLatex = s.latex;
+    if (s && !s.pending && s.ok && this.lastResult) this.lastResult.symbolicLatex = respuestaTras(this.latex, s);
     this._paint();
   }
 
@@ -207,9 +208,14 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.campo?.pon(latex);
   }
 
-  /** Units typed as plain letters and the symbols of a reaction are drawn upright. */
+  /** Units typed as plain letters, and the symbols of a reaction. */
+  rectas(): string[] {
+    return [...unidadesLeidas(this._st, this.lastResult), ...simbolosDe(this.latex)];
+  }
+
+  /** They are drawn upright. */
   private redondea(): void {
-    const palabras = [...unidadesLeidas(this._st, this.lastResult), ...simbolosDe(this.latex)];
+    const palabras = this.rectas();
     // «m» gets its value after the first calculation when the slider above it arrives late
     const clave = palabras.map((p) => (this.doc.graph.esVariable(p) ? `${p}:=` : p)).join(' ');
     if (clave === this.redondas) return;

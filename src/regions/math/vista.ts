@@ -220,6 +220,12 @@ function sinRespuesta(latex: string, motivo: string, de?: Motivo): Vista {
   return flecha ? { ...pista, texto: 'para despejar:', latex: flecha } : { ...pista, texto: enCorto(motivo) };
 }
 
+type Exacta = Extract<RespuestaSimbolica, { ok: true }>;
+
+/** What the engine answered, as it stands behind the formula. A formula that ends asking has the question written already. */
+export const respuestaTras = (latex: string, { latex: entera, latex_corto: corta }: Exacta): string =>
+  ((TRAS_FLECHA.test(latex) || /=\s*$/.test(latex)) && corta) || entera;
+
 function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
   const { latex, editing, _symbolic: s } = e;
   if (s && !s.pending && (!s.ok || !s.latex)) {
@@ -231,9 +237,8 @@ function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
     return calculable ? asignacion(calculable, e) : sinRespuesta(latex, motivo, de);
   }
   if (s && !s.pending) {
-    // The question is written already when the formula ends asking: only the answer follows.
     const conFlecha = TRAS_FLECHA.test(latex);
-    const respuesta = ((conFlecha || /=\s*$/.test(latex)) && s.latex_corto) || s.latex;
+    const respuesta = respuestaTras(latex, s);
     // b = a + 2 below a number a
     const dado = editing ? null : nombreConTodoDado(e);
     return {

@@ -106,6 +106,37 @@ test.each([
   expect(html).toContain('class="raya"');
 });
 
+test('the unit in which an answer is wanted stands behind its line', () => {
+  const html = bloqueHTML({ es: 'formula', tex: 'a=', unidad: '\\mathrm{km}', da: '8128\\,\\mathrm{km}' }, true);
+  expect(html).toMatch(/class="raya".*km/s);
+  expect(html).not.toContain('8128');
+});
+
+test('nothing reaches beyond the last line, which would be an empty page, nor beyond the width of the paper', async () => {
+  const marco = document.body.appendChild(document.createElement('iframe'));
+  marco.style.cssText = 'width: 640px; height: 50px';
+  const mide = async (bloque: Parameters<typeof bloqueHTML>[0]): Promise<{ sobra: number; ancho: number }> => {
+    const pagina = Export.toHTML(texto('<p>a</p>')).replace('</body>', `${bloqueHTML(bloque, true)}</body>`);
+    marco.srcdoc = pagina.replace('</style>', 'body,.reg{margin:0!important;padding:0!important}</style>');
+    await new Promise((listo) => marco.addEventListener('load', listo, { once: true }));
+    const { documentElement: raiz, body } = marco.contentDocument!;
+    return {
+      sobra: raiz.scrollHeight - body.lastElementChild!.getBoundingClientRect().bottom,
+      ancho: raiz.scrollWidth,
+    };
+  };
+  const formula = await mide({
+    es: 'formula',
+    tex: '\\frac{\\partial}{\\partial y}\\left(x^2\\cdot y+y^3\\right)=',
+    da: '7',
+  });
+  expect(formula.sobra).toBeLessThan(1);
+  const fila = Array.from({ length: 19 }, (_, i) => String(i));
+  const tabla = await mide({ es: 'tabla', cab: fila, filas: [fila] });
+  expect(tabla.ancho).toBeLessThanOrEqual(640);
+  marco.remove();
+});
+
 test('what an export left out is told once by its name', () => {
   const informe = { formato: 'latex' as const, omitidas: ['A', 'A', 'B', 'C', 'D'], sinDibujo: [] };
   expect(Export.avisoOmitidas(informe)).toMatch(/^5 regiones no salieron en el LaTeX \(A, B, C…\): /);

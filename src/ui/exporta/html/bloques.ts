@@ -51,7 +51,7 @@ function formula(b: De<'formula'>, taller: boolean): string {
   const tex = pide ? pregunta(b.tex) : conRespuesta(b, (t) => t);
   if (pide && !tex) return renglones((b.da ?? '').split('\\\\').length);
   const error = b.error && !taller ? `<span class="err">${escapaXml(b.error)}</span>` : '';
-  const dentro = kx(tex && `\\displaystyle ${tex}`) + (pide ? ` ${raya(LARGA)}` : '') + error;
+  const dentro = kx(tex && `\\displaystyle ${tex}`) + (pide ? ` ${raya(LARGA)} ${kx(b.unidad ?? '')}` : '') + error;
   return dentro && `<div class="reg math">${dentro}</div>`;
 }
 

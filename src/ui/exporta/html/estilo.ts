@@ -37,6 +37,8 @@ const TOKENS: Readonly<Record<string, string>> = {
 
 type Regla = readonly [selector: string, declaraciones: string];
 
+const ANCHA = 'table:is(.tabla,.hojacalc *):has(:is(td,th):nth-child(10))';
+
 const PAPEL: readonly Regla[] = [
   ['body', `font:16px/1.5 ${SERIF};color:#16202B;max-width:19cm;margin:2cm auto;padding:0 1cm`],
   ['h1', 'font-size:1.5rem'],
@@ -50,6 +52,11 @@ const PAPEL: readonly Regla[] = [
   ['table.tabla', `border-collapse:collapse;font:14px ${MONO}`],
   ['table.tabla :is(td,th)', 'border:1px solid #cbd3dc;padding:2px 8px;text-align:right'],
   ['table.tabla .hueco', 'min-width:4.5em'],
+  // with many columns a table would leave the paper
+  [ANCHA, 'width:100%;font-size:10px!important'],
+  [`${ANCHA} :is(td,th)`, 'min-width:0!important;padding:2px 3px!important'],
+  // what the typesetter lays out below a last line, unseen, would be a page of its own
+  ['body>.reg:last-of-type', 'overflow-y:clip'],
 ];
 
 const TEXTO: readonly Regla[] = [
@@ -86,6 +93,8 @@ const RESTO: readonly Regla[] = [
   ['.reg.plot :is(svg,img)', 'max-width:100%;height:auto'],
   // pages end as those of the printed sheet: what is read together stays together
   ['.reg:is(.plot,.controles,.img,.web,.math),.cuadro,tr,pre,.nombre,.lab-res,.lab table', 'break-inside:avoid'],
+  // a short table would leave its last row alone on the next page
+  ['table:not(:has(tr:nth-child(16)))', 'break-inside:avoid'],
   [':is(h1,h2,h3,h4,h5,h6,.rotulo)', 'break-after:avoid;break-inside:avoid'],
   // a paragraph that begins with bold words is often a title
   ['p.reg,.lab-datos,.reg.text p:has(>b:only-child)', 'break-after:avoid'],
