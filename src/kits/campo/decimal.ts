@@ -196,12 +196,19 @@ function esCeroTrasComa(cero?: Atomo): boolean {
   return antesDeCifras(coma.leftSibling)?.value !== ',';
 }
 
+const conComaAlta = new WeakSet<Element>();
+
+/** Whether a decimal comma of this field was typed high: «5'30 min» may be meant as minutes and seconds. */
+export const tuvoComaAlta = (mf: Campo): boolean => conComaAlta.has(mf);
+
 /** Before a digit is typed: a comma between two digits, where it cannot separate, becomes the decimal comma. */
 export function cierraDecimal(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const coma = modelo?.at(mf.position);
-  const decimal = esComaAlta(coma) ? coma : esCeroTrasComa(coma) ? coma?.leftSibling : undefined;
+  const alta = esComaAlta(coma);
+  const decimal = alta ? coma : esCeroTrasComa(coma) ? coma?.leftSibling : undefined;
   if (modelo && decimal) {
+    if (alta) conComaAlta.add(mf);
     cambia(mf, modelo, decimal, '{,}');
     return;
   }

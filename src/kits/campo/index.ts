@@ -3,7 +3,7 @@ export { BRVMF } from './arreglos';
 export { palabraEscrita } from './atajos';
 export { cargaCampo } from './carga';
 export { antesDelCursor, cajaDelCursor, cursorEnPunto, irAHueco } from './cursor';
-export { conoceFunciones } from './decimal';
+export { conoceFunciones, tuvoComaAlta } from './decimal';
 export { enfocaCampo } from './foco';
 export type { Campo } from './nucleo';
 export { redondeaTex } from './redondas';

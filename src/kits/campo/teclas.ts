@@ -9,6 +9,7 @@ import {
   subindiceDeGriega,
   trasEntero,
 } from './atajos';
+import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto, separaValor } from './decimal';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
@@ -49,6 +50,7 @@ function acotaPalabra(n: Nucleo, tecla: string): void {
 }
 
 function escribeFraccion(mf: Campo, n: Nucleo): void {
+  juntaMixto(mf);
   const atomo = n.model.at(mf.position);
   // the field takes no fraction as the numerator of the next one: «m/s/s»
   const sobreFraccion = atomo.type === 'genfrac' ? n.model.offsetOf(atomo.leftSibling!) : undefined;
@@ -108,9 +110,12 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   // a quotient and a power go on with the unit
   [/[^\p{L}\d/^_.(']/u, bajaMedida],
   [/\d/, separaNumero],
+  [/\d/, separaCifras],
+  [/\^/, separaPotencia],
   [/\p{L}/u, separaFactor],
   [/^[a-zA-Z]$/, separaMedida],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
+  [/[^\s),]/, juntaValores],
   [/[^\s),;]/, separaValor],
   [/\d/, cierraDecimal],
   [/[\de*/]/, cierraDecimalDeLog],

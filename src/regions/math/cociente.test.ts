@@ -23,6 +23,9 @@ test.each([
 test.each([
   [r`A\coloneq\frac{1}{2bh}=`, r`A\coloneq\frac{1}{2}bh=`],
   [r`\frac{4}{3\pi r^3}`, r`\frac{4}{3}\pi r^3`],
+  [r`\frac{1}{2\left(B+b\right)h}=`, r`\frac{1}{2}\left(B+b\right)h=`],
+  [r`\frac{n}{2\left(a_1+a_{n}\right)}=`, r`\frac{n}{2}\left(a_1+a_{n}\right)=`],
+  [r`\frac{6}{2\left(1+2\right)}=`, r`\frac{6}{2}\left(1+2\right)=`],
   [r`\frac{2{,}5}{3x}+1`, r`\frac{2{,}5}{3}x+1`],
 ])('%s may have been meant with its letters beside the fraction', (latex, otra) => {
   expect(comoCoeficiente(latex)?.latex).toBe(otra);

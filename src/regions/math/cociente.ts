@@ -20,24 +20,31 @@ const vaSolo = (nombre: string, numerador: string): boolean =>
   /^(?:ln|log)$/.test(nombre) && UN_NUMERO.test(numerador) && numerador !== '1';
 
 const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
-const LETRAS = String.raw`(?=\\?[a-zA-Z])(?:[a-zA-Z]|\\(?!left|cdot|times|frac|sqrt|mathrm|operatorname)[a-z]+\s?|[_^](?:\w|\{[^{}]*\})|\\,)+`;
-/** «1/2bh», «2/3x», «4/3πr³»: the stroke took the letters with the number. Who means that writes parentheses. */
+/** «(B+b)», with at most fractions and powers inside. */
+const PARENTESIS = String.raw`\\left\((?:(?!\\left|\\right)[\s\S])*\\right\)`;
+const LETRAS = String.raw`(?=\\?[a-zA-Z])(?:${PARENTESIS}|[a-zA-Z]|\\(?!left|cdot|times|frac|sqrt|mathrm|operatorname)[a-z]+\s?|[_^](?:\w|\{[^{}]*\})|\\,)+`;
+/** «1/2bh», «2/3x», «4/3πr³», «1/2(B+b)h»: the stroke took the letters with the number. Who means that writes parentheses. */
 const COEFICIENTE = new RegExp(String.raw`\\frac(\d|\{${CIFRAS}\})\{(${CIFRAS})(${LETRAS})\}`);
+/** «h/2(B+b)», «n/2(a_1+a_n)». But b/2a is what it says. */
+const FACTOR = new RegExp(String.raw`\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(${CIFRAS})(?=\\left)(${LETRAS})\}`);
 
 const GRIEGAS = new Map([...GRIEGA_A_LATEX].map(([letra, orden]) => [orden, letra]));
 const aLaVista = (latex: string): string =>
-  latex.replace(/\\([a-z]+)\s?/g, (_, orden: string) => GRIEGAS.get(orden) ?? orden).replace(/\\,|[{}]/g, '');
+  latex
+    .replace(/\\(?:left|right)(?![a-z])/g, '')
+    .replace(/\\([a-z]+)\s?/g, (_, orden: string) => GRIEGAS.get(orden) ?? orden)
+    .replace(/\\,|[{}]/g, '');
 
 /** The same formula with the fraction as a factor before its letters; null when there is none. */
 export function comoCoeficiente(latex: string): (OtraLectura & { letras: string }) | null {
-  const [escrito, arriba, abajo, letras] = COEFICIENTE.exec(latex) ?? [];
+  const [escrito, arriba, abajo, letras] = COEFICIENTE.exec(latex) ?? FACTOR.exec(latex) ?? [];
   // 1/2π and 1/4πε₀ are laws
   if (!escrito || (/^\{?1\}?$/.test(arriba!) && /^[24]$/.test(abajo!) && letras!.startsWith('\\pi'))) return null;
   const [a, b, c] = [arriba!, abajo!, letras!].map(aLaVista) as [string, string, string];
   return {
     unidad: `(${a}/${b})·${c}`,
     letras: c,
-    latex: latex.replace(escrito, () => `\\frac{${a.replace(',', '{,}')}}{${abajo}}${letras}`),
+    latex: latex.replace(escrito, () => `\\frac{${arriba!.replace(/^\{(.*)\}$/s, '$1')}}{${abajo}}${letras}`),
     aviso: `«${a}/${b}${c}» se leyó como ${a}/(${b}${c}), como está dibujado. Si «${c}» multiplica a la fracción, escribe (${a}/${b})·${c}.`,
     ayuda: 'La fracción tomó también las letras: pulsa si iban fuera',
   };

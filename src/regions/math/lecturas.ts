@@ -6,6 +6,7 @@ import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas
 import { textoLlano } from './a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
 import { comoCociente, comoCoeficiente } from './cociente';
+import { minutosConComaAlta } from './coma-alta';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
 import { incrementos } from './incremento';
@@ -27,6 +28,7 @@ import {
   pedidaConNombre,
 } from './otra-lectura';
 import { leeRotulo } from './rotulo';
+import { separaValores } from './separa-valores';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import { sinSuUnidad } from './sin-su-unidad';
 import { nombreDeSucesion } from './sucesion';
@@ -424,16 +426,29 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     // «1/2bh», «f(x) = 2/3x + 1»: magnitudes tell by their unit which one makes sense
-    lee({ latex, lastResult }) {
+    lee(e, lee) {
+      const { latex, lastResult } = e;
+      const otra = lastResult?.error ? null : comoCoeficiente(latex);
+      if (!otra) return null;
+      // «1/2(B+b)h», «5/9(F−32)»: hardly anybody means all of that below the stroke
+      const aLaVista = /^\(/.test(otra.letras);
       const valor = lastResult?.value;
-      const dudoso = !lastResult?.error && !(isQuantity(valor) && !valor.isDimensionless());
-      const otra = dudoso ? comoCoeficiente(latex) : null;
-      return (
-        otra && [{ aviso: otra.aviso, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } }]
-      );
+      const conUnidad = isQuantity(valor) && !valor.isDimensionless();
+      if (conUnidad && (!aLaVista || comoUnidadesConSentido(e, lee))) return null;
+      return [
+        { aviso: otra.aviso, aLaVista, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } },
+      ];
     },
     ejemplos: [
       [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, '«1/2bh» se leyó como 1/(2bh)'],
+      [r`F\coloneq100`, r`\frac{5}{9\left(F-32\right)}=`, '«5/9(F-32)» se leyó como 5/(9(F-32))'],
+      [
+        r`B\coloneq5cm`,
+        r`b\coloneq3cm`,
+        r`h\coloneq2cm`,
+        r`A\coloneq\frac{1}{2\left(B+b\right)h}`,
+        '«1/2(B+b)h» se leyó como 1/(2(B+b)h)',
+      ],
       [r`f\left(x\right)\coloneq\frac{2}{3x}+1`, '«2/3x» se leyó como 2/(3x)'],
     ],
   },
@@ -477,6 +492,20 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
   },
   {
+    // «max(3 m 4 m)», «[1 -2]»
+    lee({ latex, lastResult }) {
+      const otro = lastResult?.error ? null : separaValores(latex);
+      if (!otro) return null;
+      const aviso = 'Lo que separa un blanco se leyó como un solo valor. Los valores se separan con punto y coma.';
+      const ayuda = 'Pone un punto y coma entre los valores';
+      return [{ aviso, aLaVista: true, otra: { boton: 'Separarlos', latex: otro, ayuda } }];
+    },
+    ejemplos: [
+      [r`max\left(3m\,4m\right)=`, 'se leyó como un solo valor'],
+      [r`\left\lbrack1\,-2\right\rbrack=`, 'se leyó como un solo valor'],
+    ],
+  },
+  {
     // «[3,5; 4,1; 5,5]» may be measurements
     lee({ latex }) {
       const lista = listaConComas(latex);
@@ -505,6 +534,11 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       ['12.500+3=', '«12.500» se leyó como 12,5, no como 12500'],
       [r`m\coloneq1.250kg`, '«1.250» se leyó como 1,25, no como 1250'],
     ],
+  },
+  {
+    // «5'30 min» is 5,3 min for some, and 5 min 30 s for others
+    lee: (e) => (e.conComaAlta ? minutosConComaAlta(e.latex) : null),
+    ejemplos: [],
   },
   {
     // ΔT := 60 °C counts as 333 K in m·c·ΔT

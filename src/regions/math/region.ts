@@ -6,7 +6,7 @@ import type { Caja, Comando, OpcionMenu, RegionRecord } from '../../core/documen
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
-import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado } from '../../kits/campo';
+import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado, tuvoComaAlta } from '../../kits/campo';
 import { mismosDatos } from '../../kits/comun';
 import { focoDentro } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
@@ -84,6 +84,10 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   /** The sentence that somebody typed in place of a formula. */
   get frase(): string | null {
     return fraseDe(this.latex, this.ahora.palabras);
+  }
+
+  get conComaAlta(): boolean {
+    return !!this.campo?.vivo && tuvoComaAlta(this.mf);
   }
 
   get formato(): Formato | null {

@@ -46,6 +46,18 @@ test('who wrote a decimal among several numbers is told how they were read', () 
   ]);
 });
 
+test.each([
+  [r`media\left(5,5\,7\,8\right)=`, r`media\left(5{,}5;7;8\right)=`],
+  [r`\left\lbrack1\,-2\,3\right\rbrack=`, r`\left\lbrack1;-2;3\right\rbrack=`],
+  [r`max\left(12\,500\,13\,200\right)=`, r`max\left(12500;13200\right)=`],
+  [r`max\left(10000\,12\,500\right)=`, r`max\left(10000;12500\right)=`],
+  [r`5\,7=`, undefined],
+])('one press parts the values that blanks part: %s', (latex, partida) => {
+  const vista = vistaDe(estado(latex), enCalma)!;
+  expect(vista.cambia?.cambia).toEqual(partida && { latex: partida });
+  expect(vista.clase).toBe(partida ? 'is-pendiente' : 'is-error');
+});
+
 test('the arrow of a limit asks for no unit', () => {
   const { sentencia } = leeFormula(r`\lim_{h\to0}\frac{m}{s}=`, () => false);
   expect(JSON.stringify(sentencia)).toContain('"Limit"');

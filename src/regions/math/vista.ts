@@ -28,6 +28,7 @@ import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices } from './matriz-larga';
 import type { Tomada } from './probable';
+import { separaValores } from './separa-valores';
 import { datosSinContar, type SinContar } from './sin-contar';
 
 /** What the result pill shows, as data. */
@@ -73,6 +74,8 @@ export interface EstadoFormula extends Sitio {
   _st?: Sentencia | null;
   /** How a press took the value that it wrote. */
   tomada?: Tomada | null;
+  /** A decimal comma was typed as «'» in this session. */
+  conComaAlta?: boolean;
   /** The words, when a sentence was typed. */
   frase?: string | null;
 }
@@ -141,6 +144,16 @@ function errorDeLectura({ latex, editing, parseMotivo: de }: EstadoFormula, moti
       enSuSitio: true,
       cambia: { boton: 'Quitarlo', ayuda: motivo, cambia },
     };
+  }
+  const separados = separaValores(latex);
+  if (separados) {
+    const cambia = {
+      boton: 'Separarlos',
+      ayuda: 'Pone un punto y coma entre los valores',
+      cambia: { latex: separados },
+    };
+    const texto = 'los valores se separan con «;»';
+    return { ...pendiente(texto, motivo), define: texto, enSuSitio: true, cambia };
   }
   return error(motivo);
 }
