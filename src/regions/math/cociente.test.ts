@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { comoCociente, comoCoeficiente } from './cociente';
+import { comoCociente, comoCoeficiente, comoExponente } from './cociente';
 
 const r = String.raw;
 
@@ -35,3 +35,11 @@ test.each([r`\frac{1}{\left(2x\right)}`, r`\frac{1}{2\pi}\sqrt2`, r`\frac{2}{3^3
   '%s is what it says',
   (latex) => expect(comoCoeficiente(latex)).toBeNull(),
 );
+
+test.each([
+  [r`\frac{8^1}{3}=`, r`8^{\frac{1}{3}}=`],
+  [r`1+\frac{2x^{-1}}{2}`, r`1+2x^{-\frac{1}{2}}`],
+  [r`\frac{\left(a+b\right)^1}{2}`, r`\left(a+b\right)^{\frac{1}{2}}`],
+  [r`\frac{x^3}{4}`, undefined],
+  [r`\frac{x^1y}{4}`, undefined],
+])('%s may have been meant as a root', (latex, otra) => expect(comoExponente(latex)?.latex).toBe(otra));

@@ -75,3 +75,22 @@ export function comoCociente(latex: string, conUnidades: boolean): OtraLectura |
   }
   return null;
 }
+
+/** «8^1/3», «4^-1/2»: the stroke went below the power. Nobody writes an exponent 1 for itself. */
+const ELEVADO = new RegExp(
+  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${PARENTESIS}|(?:\d|\{,\}|\.)+|[a-zA-Z](?:_(?:\w|\{\w+\}))?))\^(1|\{-1\})\}(\d|\{\d+\})`,
+);
+
+/** The same formula with the fraction as exponent; null when there is none. */
+export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }) | null {
+  const [escrito, hasta, base, uno, n] = ELEVADO.exec(latex) ?? [];
+  if (!escrito) return null;
+  const [b, signo, raiz] = [aLaVista(base!), uno === '1' ? '1' : '-1', aLaVista(n!)];
+  return {
+    unidad: `${b}^(${signo}/${raiz})`,
+    seguro: signo === '1',
+    latex: latex.replace(escrito, () => `${hasta}^{${signo === '1' ? '' : '-'}\\frac{1}{${raiz}}}`),
+    aviso: `«${b}^${signo}/${raiz}» se leyó como (${b}^${signo})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${signo}/${raiz}).`,
+    ayuda: 'Pone toda la fracción en el exponente',
+  };
+}

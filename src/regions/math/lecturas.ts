@@ -5,12 +5,12 @@ import type { Sentencia } from '../../core/lenguaje/tipos';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { textoLlano } from './a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
-import { comoCociente, comoCoeficiente } from './cociente';
-import { minutosConComaAlta } from './coma-alta';
+import { comoCociente, comoCoeficiente, comoExponente } from './cociente';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
 import { incrementos } from './incremento';
 import { comoProducto, comoUnidad } from './medida';
+import { minutosConComaAlta, minutosSinUnidad } from './minutos';
 import {
   comoEnClase,
   comoInecuaciones,
@@ -453,6 +453,22 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ],
   },
   {
+    // «8^1/3»
+    lee({ latex, lastResult }) {
+      const otra = lastResult?.error ? null : comoExponente(latex);
+      const valor = lastResult?.value;
+      if (!otra || (!otra.seguro && isQuantity(valor) && !valor.isDimensionless())) return null;
+      return [
+        {
+          aviso: otra.aviso,
+          aLaVista: otra.seguro,
+          otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
+        },
+      ];
+    },
+    ejemplos: [[r`\frac{8^1}{3}=`, 'Para elevar a la fracción escribe 8^(1/3)']],
+  },
+  {
     // who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base
     lee: ({ latex }) =>
       todas(
@@ -539,6 +555,13 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     // «5'30 min» is 5,3 min for some, and 5 min 30 s for others
     lee: (e) => (e.conComaAlta ? minutosConComaAlta(e.latex) : null),
     ejemplos: [],
+  },
+  {
+    lee: ({ latex, lastResult }) => (lastResult?.error ? null : minutosSinUnidad(latex)),
+    ejemplos: [
+      [r`1h\,30=`, '«1 h 30» se leyó como un producto'],
+      [r`t\coloneq1:30h`, '«1:30 h» se leyó como una división'],
+    ],
   },
   {
     // ΔT := 60 °C counts as 333 K in m·c·ΔT

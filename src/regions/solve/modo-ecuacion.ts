@@ -29,7 +29,7 @@ import {
   posibles,
   tambienEnGrados,
 } from './magnitudes';
-import { conSuValor, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
+import { conFraccion, conSuValor, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
 import { ConPrima } from './primas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
@@ -232,6 +232,7 @@ export class ModoEcuacion implements Modo {
           : conUnidad(exito!.latex, valores);
     // the answer stands there with its decimals already
     const escritas = !!exito && !latex.startsWith(exito.latex);
+    const fraccion = conFraccion(this.r);
     const hecha: Hecha = {
       latex,
       pasos: exito?.pasos ?? [],
@@ -246,6 +247,7 @@ export class ModoEcuacion implements Modo {
       notas: [
         motivo,
         avisoDeMiles(this.r.ahora.given.join(' ; ')),
+        ...fraccion.notas,
         ...plan.notas,
         deLaHoja(plan),
         aproximada && notaDeBarrido(numeros.length, motivo),
@@ -264,7 +266,12 @@ export class ModoEcuacion implements Modo {
       ].map((n) => n || null),
       grafica: exito && incognitas.length === 1 ? graficaDespeje(incognitas[0]!, exito) : null,
       solucion,
-      ofertas: [...sinMiles(this.r), ...sinValorDeHoja(this.r, plan), ...faltan.flatMap((n) => conSuValor(this.r, n))],
+      ofertas: [
+        ...sinMiles(this.r),
+        ...fraccion.ofertas,
+        ...sinValorDeHoja(this.r, plan),
+        ...faltan.flatMap((n) => conSuValor(this.r, n)),
+      ],
     };
     const varias = numeros.length > 1 && !name;
     const nombres = Object.keys(publica).map((n) => `«${seLlama(n)}»`);

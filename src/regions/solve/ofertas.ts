@@ -1,4 +1,5 @@
 import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
+import { comoCoeficiente, comoExponente } from '../math/cociente';
 import { comoSeVe } from './busca';
 import type { Plan } from './ecuaciones';
 import type { SolveRegion } from './region';
@@ -41,6 +42,19 @@ export function sinMiles(r: SolveRegion): Accion[] {
   if (milesConPunto(juntas).length === 0) return [];
   const hace = (): void => r.commit({ given: r.ahora.given.map(sinPuntoDeMiles) }, 'Quitar el punto de los miles');
   return [{ icono: 'fa-pen', texto: botonDeMiles(juntas), titulo: 'El punto se leyó como coma decimal', hace }];
+}
+
+/** «y = 1/2x» was read as it is drawn, 1/(2x): what is said of it, and one press for the other reading. */
+export function conFraccion(r: SolveRegion): { notas: string[]; ofertas: Accion[] } {
+  const otras = r.ahora.given.map((latex) => comoCoeficiente(latex) ?? comoExponente(latex));
+  const otra = otras.find((o) => o !== null);
+  if (!otra) return { notas: [], ofertas: [] };
+  const hace = (): void =>
+    r.commit({ given: r.ahora.given.map((latex, i) => otras[i]?.latex ?? latex) }, 'Leer la fracción de otro modo');
+  return {
+    notas: [otra.aviso],
+    ofertas: [{ icono: 'fa-pen', texto: `Es ${otra.unidad}`, titulo: otra.ayuda!, hace }],
+  };
 }
 
 /** g without a value, and the one that every book gives it. */

@@ -1,5 +1,6 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { comaDecimal, comaDeLatex } from './coma';
+export { avisoDeFraccion } from './fracciones';
 export { latexDe } from './latex';
 export { type Hoja, hojaDe, ladosDe, lee, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';

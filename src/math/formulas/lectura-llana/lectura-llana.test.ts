@@ -4,6 +4,7 @@ import { type Valor, vec } from '../../../core/evaluador/valores';
 import { toText } from '../../../core/lenguaje/imprime';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import {
+  avisoDeFraccion,
   avisoDeMiles,
   comaDeLatex,
   type Exigencias,
@@ -222,5 +223,24 @@ test('a blank ends a typed fraction of numbers, and nothing else', () => {
   for (const [texto, leido] of casos) {
     const s = lee(texto);
     expect('expr' in s && s.expr && toText(s.expr), texto).toBe(leido);
+  }
+});
+
+test('a fraction that took what stands behind its number says so', () => {
+  const casos: [texto: string, leida: string | undefined][] = [
+    ['1/2x', '«1/2x» se leyó como 1/(2x)'],
+    ['f(x) = 3 + 2/3x^2 - 1', '«2/3x^2» se leyó como 2/(3x^2)'],
+    ['5/9(x-32)', 'escribe (5/9)·(x-32)'],
+    ['h/2(B+b)', 'escribe (h/2)·(B+b)'],
+    ['1/2sen(2x)', '«1/2sen(2x)» se leyó como 1/(2sen(2x))'],
+    ['2 + x^1/2', 'escribe x^(1/2)'],
+    ...['1/2 x', '1/(2x)', '1/2*x', '(1/2)x', 'x/2', 'b/2a', '100 m/20s', '1/2pi', 'x^1/2x'].map(
+      (t): [string, undefined] => [t, undefined],
+    ),
+  ];
+  for (const [texto, leida] of casos) {
+    const aviso = avisoDeFraccion(texto);
+    if (leida) expect(aviso, texto).toContain(leida);
+    else expect(aviso, texto).toBeUndefined();
   }
 });

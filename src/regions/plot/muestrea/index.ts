@@ -7,7 +7,13 @@ import { unComplejo } from '../../../math/calculo/riemann/lectores';
 import { cortes } from '../../../math/curvas/funciones';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
-import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
+import {
+  avisoDeFraccion,
+  type Hoja,
+  lecturasDe,
+  nombreDeHoja,
+  nombresDeFormula,
+} from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 import { area, campo, horizontal, suma, vertical } from './calculo';
 import { type Explicita, ecuacion, fx, gy, param, polar, ponRotulo, trozos } from './curvas';
@@ -99,6 +105,9 @@ export function muestrea(
       if (!hace) throw new Error(`Esta versión no sabe dibujar un trazo de clase «${t.tipo}».`);
       const explicita = hace(obra);
       if (explicita) explicitas.push(explicita);
+      // 1/(2x) also fails at 0: how it was read is said first
+      const { serie } = obra;
+      if (!serie.error && !serie.falta) serie.aviso = avisoDeFraccion(t.expr) ?? serie.aviso;
       return obra.serie;
     } catch (error) {
       return { ...serieVacia(), error: motivoDe(error) };

@@ -1,0 +1,20 @@
+const NUMERO = String.raw`\d+(?:[.,]\d+)?`;
+const PARENTESIS = String.raw`\((?:[^()]|\([^()]*\))*\)`;
+const DETRAS = String.raw`(?:${PARENTESIS}|[\p{L}_²³√]|\^-?(?:\d+|\p{L}|${PARENTESIS})|(?<=[\p{L}_])\d)+`;
+/** «1/2x», «5/9(x-32)», «x/2(x+1)»; «100 m/20s» has a unit before the stroke, and 1/2π stands in laws. */
+const COEFICIENTE = new RegExp(
+  String.raw`(?<![\p{L}\d_.,^/)²³]\s*)(${NUMERO}|\p{L}(?=\/${NUMERO}\())\/(${NUMERO})(?!(?<=(?<!\d)1\/[24])(?:π|pi))(${DETRAS})`,
+  'u',
+);
+
+/** «x^1/2»: nobody writes an exponent 1 for itself. */
+const ELEVADO = new RegExp(String.raw`(${PARENTESIS}|[\p{L}\d_.,]+)\^1\/(\d+)(?![\p{L}\d(])`, 'u');
+
+/** How a fraction of a plain text was read that took with it what stands behind its number, or left its exponent. */
+export function avisoDeFraccion(texto: string): string | undefined {
+  const [todo, a, b, detras] = COEFICIENTE.exec(texto) ?? [];
+  if (todo)
+    return `«${todo}» se leyó como ${a}/(${b}${detras}). Si «${detras}» multiplica a la fracción, escribe (${a}/${b})·${detras}.`;
+  const [raiz, base, n] = ELEVADO.exec(texto) ?? [];
+  return raiz && `«${raiz}» se leyó como (${base}^1)/${n}. Para elevar a la fracción escribe ${base}^(1/${n}).`;
+}

@@ -1,0 +1,49 @@
+import type { Duda } from './lecturas';
+
+const MENOR: Readonly<Record<string, string>> = { h: 'min', min: 's', m: 'cm' };
+const suma = (a: string, u: string, b: string): string =>
+  String.raw`\left(${a}\,\mathrm{${u}}+${Number(b)}\,\mathrm{${MENOR[u]}}\right)`;
+
+const TIEMPO = /(?<![\d}])(\d+)\{,\}([0-5]\d)(?:\\,)*(min|h)(?![a-zA-Z])/g;
+
+/** «5'30 min», whose high comma the field has written as a decimal one, and the same as minutes and seconds. */
+export function minutosConComaAlta(latex: string): Duda[] | null {
+  const [hallado] = latex.matchAll(TIEMPO);
+  if (!hallado) return null;
+  const [, entero, resto, unidad] = hallado as unknown as [string, string, string, 'min' | 'h'];
+  const tiempo = `${entero} ${unidad} ${Number(resto)} ${MENOR[unidad]}`;
+  return [
+    {
+      aviso: `«${entero}'${resto} ${unidad}» se leyó como ${entero},${resto} ${unidad}, con coma decimal, no como ${tiempo}.`,
+      aLaVista: true,
+      otra: {
+        boton: `Son ${tiempo}`,
+        latex: latex.replace(TIEMPO, (_, a: string, b: string, u: string) => suma(a, u, b)),
+        ayuda: 'El apóstrofo se leyó como la coma decimal: pulsa si separaba horas, minutos o segundos',
+      },
+    },
+  ];
+}
+
+/** «1 h 30», «1 m 75», whose second number has no unit. */
+const SIN_UNIDAD = /(?<![\d}.,])(\d+)(?:\\,)*(h|min|m)\\,([0-9]\d)(?=\s*(?:$|[=+\-)}]|\\right))/;
+/** «1:30 h» */
+const CON_DOS_PUNTOS = /(?<![\d}.,:])(\d+):([0-5]\d)(?:\\,)*(h|min)(?![a-zA-Z])/;
+
+/** Times and lengths as they are said aloud, which are a product or a quotient here. */
+export function minutosSinUnidad(latex: string): Duda[] | null {
+  const [seguida, a1, u1, b1] = SIN_UNIDAD.exec(latex) ?? [];
+  const [partida, a2, b2, u2] = seguida ? [] : (CON_DOS_PUNTOS.exec(latex) ?? []);
+  const escrito = seguida ?? partida;
+  if (!escrito) return null;
+  const [a, b, u] = [a1 ?? a2!, b1 ?? b2!, u1 ?? u2!];
+  const medida = `${a} ${u} ${Number(b)} ${MENOR[u]}`;
+  const [dicho, leido] = seguida ? [`${a} ${u} ${b}`, 'un producto'] : [`${a}:${b} ${u}`, 'una división'];
+  return [
+    {
+      aviso: `«${dicho}» se leyó como ${leido}, no como ${medida}.`,
+      aLaVista: true,
+      otra: { boton: `Son ${medida}`, latex: latex.replace(escrito, suma(a, u, b)), ayuda: 'Escribe las dos unidades' },
+    },
+  ];
+}
