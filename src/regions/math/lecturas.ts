@@ -557,7 +557,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [],
   },
   {
-    lee: ({ latex, lastResult }) => (lastResult?.error ? null : minutosSinUnidad(latex)),
+    lee: (e) => (e.lastResult?.error ? null : minutosSinUnidad(e.latex, (u) => valorAqui(u, e) !== undefined)),
     ejemplos: [
       [r`1h\,30=`, '«1 h 30» se leyó como un producto'],
       [r`t\coloneq1:30h`, '«1:30 h» se leyó como una división'],

@@ -31,12 +31,13 @@ const SIN_UNIDAD = /(?<![\d}.,])(\d+)(?:\\,)*(h|min|m)\\,([0-9]\d)(?=\s*(?:$|[=+
 const CON_DOS_PUNTOS = /(?<![\d}.,:])(\d+):([0-5]\d)(?:\\,)*(h|min)(?![a-zA-Z])/;
 
 /** Times and lengths as they are said aloud, which are a product or a quotient here. */
-export function minutosSinUnidad(latex: string): Duda[] | null {
+export function minutosSinUnidad(latex: string, esVariable: (letra: string) => boolean): Duda[] | null {
   const [seguida, a1, u1, b1] = SIN_UNIDAD.exec(latex) ?? [];
   const [partida, a2, b2, u2] = seguida ? [] : (CON_DOS_PUNTOS.exec(latex) ?? []);
   const escrito = seguida ?? partida;
   if (!escrito) return null;
   const [a, b, u] = [a1 ?? a2!, b1 ?? b2!, u1 ?? u2!];
+  if (esVariable(u)) return null;
   const medida = `${a} ${u} ${Number(b)} ${MENOR[u]}`;
   const [dicho, leido] = seguida ? [`${a} ${u} ${b}`, 'un producto'] : [`${a}:${b} ${u}`, 'una división'];
   return [
