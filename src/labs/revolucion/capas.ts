@@ -11,7 +11,7 @@ import { variableDe } from './variable';
 const { cif, cifTex } = LabRegion;
 
 /** The integrand of the shells without its bars, where it keeps its sign. */
-function porCapas(lab: RevolucionLab, { a, b, f, g, fTxt, gTxt, variable }: Comun, k: number): string | null {
+export function porCapas(lab: RevolucionLab, { a, b, f, g, fTxt, gTxt, variable }: Comun, k: number): string | null {
   const s = signo((v) => (v - k) * (f(v) - (g?.(v) ?? 0)), a, b);
   const [F, G] = [fTxt, gTxt].map((t) => enMotor(lab, t, variable));
   return s === 0 ? null : `${s > 0 ? '' : '-'}2*pi*(${variable} - ${numeroEnMotor(k)})*(${F} - ${G})`;

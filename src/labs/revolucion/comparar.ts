@@ -2,9 +2,11 @@ import { Revolucion } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab } from '../../regions/lab';
 import type { RevolucionLab } from '.';
+import { porCapas } from './capas';
 import { menosK } from './discos';
 import { pasoIntegral, principal, remata, texPi } from './escribe';
 import { comun, vista } from './lee';
+import { conPrimitiva } from './primitiva';
 import type { EjeGiro, ResultadoRevolucion } from './tipos';
 
 const { cif, cifTex } = LabRegion;
@@ -33,16 +35,17 @@ export function comparar(lab: RevolucionLab): ResultadoRevolucion {
   const F = TexFmt.texto(datos.fTxt);
   const derecha = k <= a;
   const cerca = derecha ? Math.abs(a - k) : Math.abs(k - b);
+  const integral = pasoIntegral(capas.V, capas.error, capas.integral, capas.exacta, 'V_{\\text{capas}}');
   const pasos: PasoLab[] = [
     {
       tex: `V_{\\text{capas}} = 2\\pi\\int${datos.limites}${TexFmt.par(lejos('x', k, derecha))}\\,${TexFmt.par(F)}\\,dx`,
       txt: 'Franjas VERTICALES, paralelas al eje: cada una barre un tubo. Se integra en x, que es la variable en la que ya está escrita la función. Dos líneas.',
     },
-    pasoIntegral(capas.V, capas.error, capas.integral, capas.exacta, 'V_{\\text{capas}}'),
+    integral,
   ];
   const resultados: ChipLab[] = [principal('V por capas', capas.V, capas.exacta)];
-  const acaba = (nota: string): ResultadoRevolucion =>
-    remata('comparar', { resultados, pasos, aviso: datos.aviso, nota }, aviso, {
+  const acaba = (nota: string): ResultadoRevolucion => {
+    const res = remata('comparar', { resultados, pasos, aviso: datos.aviso, nota }, aviso, {
       ...datos,
       g: null,
       eje,
@@ -51,6 +54,15 @@ export function comparar(lab: RevolucionLab): ResultadoRevolucion {
       corte: 'seccion',
       etiqueta: 'capa',
     });
+    return conPrimitiva(lab, res, {
+      datos,
+      integrando: () => porCapas(lab, datos, k),
+      valor: capas.V,
+      simbolo: 'V_{\\text{capas}}',
+      rot: 'V por capas',
+      paso: integral,
+    });
+  };
   if (!discos.vale) {
     resultados.push({ rot: 'V por discos', txt: '—', clase: 'bad' });
     pasos.push({
@@ -97,13 +109,13 @@ export function comparar(lab: RevolucionLab): ResultadoRevolucion {
   if (exD !== null && exC === null) {
     pasos.push({
       tex: `V = ${exD}`,
-      txt: 'Fíjate en quién gana: por CAPAS el integrando lleva la función tal cual y hay que integrarlo numéricamente; por DISCOS, al despejar la inversa, el integrando se vuelve un polinomio y la integral sale EXACTA.',
+      txt: 'Fíjate en quién gana: por CAPAS el integrando lleva la función tal cual y no es un polinomio; por DISCOS, al despejar la inversa, el integrando se vuelve un polinomio y la integral sale EXACTA.',
       nota: 'Cuesta más plantearlo y sale mejor resuelto. Con otra función pasa justo al revés, y por eso hay que saber los dos.',
     });
   } else if (exC !== null && exD === null) {
     pasos.push({
       tex: `V = ${exC}`,
-      txt: 'Aquí gana el camino de las CAPAS: su integrando es polinómico y la integral sale exacta, mientras que por discos la inversa deja una integral que hay que resolver a ojo de cuadratura.',
+      txt: 'Aquí gana el camino de las CAPAS: su integrando es polinómico y la integral sale exacta, mientras que por discos la inversa deja un integrando que ya no es un polinomio.',
     });
   }
   return acaba(

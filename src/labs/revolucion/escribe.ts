@@ -57,7 +57,7 @@ export function pasoIntegral(
   const n = integral?.intervalos ?? 1;
   return {
     tex: `${simbolo} \\approx ${cifTex(valor, 10)} \\pm ${cifTex(error, 3)}`,
-    txt: `Aquí no hay primitiva elemental a la vista, así que se integra numéricamente: Gauss–Kronrod 7–15 adaptativo, con ${n} tramo${n === 1 ? '' : 's'}.`,
+    txt: `Aquí no se ha encontrado una primitiva sencilla, así que se integra numéricamente: Gauss–Kronrod 7–15 adaptativo, con ${n} tramo${n === 1 ? '' : 's'}.`,
     nota:
       integral?.convergio === false
         ? 'La cuadratura NO llegó a la precisión pedida: el error de arriba es lo que hay, y puede que la integral sea impropia.'

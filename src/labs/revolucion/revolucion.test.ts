@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { conMotor } from '../../workers/sympy/motor.prueba';
+import { resultadoExacto } from '../comun/motor.prueba';
 import { resultado } from '../comun/revisa.prueba';
 import '.';
 import { texPi } from './escribe';
@@ -74,3 +76,14 @@ test.each(['discos', 'arandelas', 'capas', 'pappus', 'superficie'])(
     for (const p of puntos) expect(Math.hypot(...p!)).toBeLessThan(20);
   },
 );
+
+conMotor('with the algebra engine', () => {
+  test.each([
+    ['x*sqrt(x)', 4, '\\dfrac{512 \\pi}{7} = 229{,}785063', false],
+    ['exp(x^4)', 1, '4{,}59505598', true],
+  ])('the shells of %s have an antiderivative where one is known', async (f, b, tex, numerico) => {
+    const res = await resultadoExacto('lab-revolucion', 'comparar', { f, b });
+    expect(ficha(res as ResultadoRevolucion, 'V por capas')).toBe(tex);
+    expect(res.pasos!.some((p) => p.txt?.includes('se integra numéricamente'))).toBe(numerico);
+  });
+});
