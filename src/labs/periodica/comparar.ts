@@ -58,7 +58,9 @@ function pasosDe(els: readonly ElementoQuimico[]): PasoLab[] {
       ? [
           {
             txt: `Todos son del grupo ${uno.grupo}`,
-            nota: 'Mismo número de electrones de valencia: por eso se parecen tanto en cómo reaccionan. Bajando por el grupo el átomo es más grande y la electronegatividad baja.',
+            nota: els.every((e) => valencia(e.z) === valencia(uno.z))
+              ? 'Mismo número de electrones de valencia: por eso se parecen tanto en cómo reaccionan. Bajando por el grupo el átomo es más grande y la electronegatividad baja.'
+              : 'Se parecen en cómo reaccionan, aunque no todos tengan los mismos electrones en la última capa. Bajando por el grupo el átomo suele ser más grande.',
           },
         ]
       : []),

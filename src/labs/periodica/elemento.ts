@@ -4,14 +4,22 @@ import { LabRegion, type PasoLab } from '../../regions/lab';
 import type { PeriodicaLab } from '.';
 import { escribe, type ResultadoTabla } from './escribe';
 
-const { FAMILIAS, LETRA, ORDEN, busca, cambiaAlgo, configuracion, porNivel, valencia } = TablaPeriodica;
+const { FAMILIAS, LETRA, ORDEN, busca, cambiaAlgo, configuracion, porNivel, sinCapaNueva, valencia } = TablaPeriodica;
 const { cif } = LabRegion;
 
 const subnivelTex = (sub: string): string =>
   sub.replace(/^(\d)(\w)(.*)$/, (_, n, letra, alto) => `${n}\\text{${letra}}^{${bajado(alto)}}`);
 
+function quienReacciona({ z, familia, bloque, grupo }: ElementoQuimico): string {
+  if (familia === 'noble') return 'está completo, y por eso apenas reacciona';
+  const conLosDeDebajo = (bloque === 'd' && grupo !== 12) || bloque === 'f';
+  const suyos = valencia(z) === 1 ? 'es el que reacciona' : 'son los que reaccionan';
+  return sinCapaNueva(z) || suyos + (conLosDeDebajo ? `, y en el bloque ${bloque} también cuentan los de debajo` : '');
+}
+
 /** The filling, its short form, the rule behind it, and the levels that come of it. */
-function pasosDe({ z, simbolo, nombre, familia }: ElementoQuimico): PasoLab[] {
+function pasosDe(el: ElementoQuimico): PasoLab[] {
+  const { z, simbolo, nombre } = el;
   const { texto, corta, nucleo, excepcion } = configuracion(z);
   const niveles = porNivel(z).map((e, i) => `nivel ${i + 1}: ${e}`);
   return [
@@ -45,13 +53,7 @@ function pasosDe({ z, simbolo, nombre, familia }: ElementoQuimico): PasoLab[] {
       : []),
     {
       txt: niveles.join('  ·  '),
-      nota: `Electrones por nivel, que es el dibujo de Bohr. En el último hay ${valencia(z)}: ${
-        familia === 'noble'
-          ? 'está completo, y por eso apenas reacciona'
-          : valencia(z) === 1
-            ? 'es el que reacciona'
-            : 'son los que reaccionan'
-      }.`,
+      nota: `Electrones por nivel, que es el dibujo de Bohr. En el último hay ${valencia(z)}: ${quienReacciona(el)}.`,
     },
   ];
 }
@@ -61,6 +63,7 @@ export function elemento(lab: PeriodicaLab): ResultadoTabla {
   const { z, simbolo, nombre, periodo, bloque, estado } = el;
   const familia = FAMILIAS[el.familia];
   const v = String(valencia(z));
+  const rara = sinCapaNueva(z);
   const filas = [
     ['Número atómico Z', String(z), 'protones en el núcleo (y electrones, si es neutro)'],
     [
@@ -75,7 +78,7 @@ export function elemento(lab: PeriodicaLab): ResultadoTabla {
       configuracion(z).corta,
       `deducida con Madelung${cambiaAlgo(z) ? ' y corregida: es una excepción' : ''}`,
     ],
-    ['Electrones de valencia', v, 'los de la última capa'],
+    ['Electrones de valencia', v, `los de la última capa${rara && `: ${rara}`}`],
     ['Electronegatividad', escribe(el, 'electronegatividad'), 'escala de Pauling; el flúor vale 3,98 y es el máximo'],
     ['Punto de fusión', escribe(el, 'fusion'), ''],
     ['Punto de ebullición', escribe(el, 'ebullicion'), ''],

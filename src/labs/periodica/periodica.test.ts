@@ -36,9 +36,18 @@ test.each([
 });
 
 test.each([
+  ['Na, K', 'Mismo número de electrones de valencia'],
+  ['Ni, Pd, Pt', 'aunque no todos tengan los mismos electrones'],
+])('what the group of %s has in common', (els, dice) => {
+  expect(pide('comparar', { els }).pasos?.[2]?.nota).toContain(dice);
+});
+
+test.each([
   ['H', 'El único electrón', 'es el que reacciona'],
   ['He', 'antes no hay ningún gas noble', 'apenas reacciona'],
-  ['O', 'anterior (Helio), que aporta 2', 'son los que reaccionan'],
+  ['O', 'anterior (Helio), que aporta 2', 'son los que reaccionan.'],
+  ['Pd', 'En el último hay 18: el 5s está vacío, y los que reaccionan son los 10 del 4d.'],
+  ['Cr', 'es el que reacciona, y en el bloque d también cuentan los de debajo'],
 ])('the electrons of %s in words', (el, ...dice) => {
   const notas = pide('elemento', { el })
     .pasos!.map((p) => p.nota)

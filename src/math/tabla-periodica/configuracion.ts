@@ -148,6 +148,10 @@ export function porNivel(z: number): number[] {
 /** Those of the last level. */
 export const valencia = (z: number): number => porNivel(z).at(-1)!;
 
+/** Who reacts where the last level is no new one: palladium has nothing in its 5s. Empty for all others. */
+export const sinCapaNueva = (z: number): string =>
+  z === 46 ? 'el 5s está vacío, y los que reaccionan son los 10 del 4d' : '';
+
 /** The subshell that got the last electron. */
 export function subnivelUltimo(z: number): { sub: string; letra: string; e: number } | null {
   const lugar = ({ n, l }: Capa): number => ORDEN.findIndex((o) => o.n === n && o.l === l);

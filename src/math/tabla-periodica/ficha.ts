@@ -1,5 +1,5 @@
 import { volado } from '../../core/comun/texto';
-import { cambiaAlgo, configuracion, porNivel, subnivelUltimo, valencia } from './configuracion';
+import { cambiaAlgo, configuracion, porNivel, sinCapaNueva, subnivelUltimo, valencia } from './configuracion';
 import { bloquePorPosicion, cientifica, enCelsius, estadoDeducido, numeroLlano } from './deduce';
 import { ELEMENTOS, porZ } from './elementos';
 import { FAMILIAS } from './familias';
@@ -86,6 +86,7 @@ function electrones(el: ElementoQuimico): DatoFicha[] {
   const v = valencia(el.z);
   const ultimo = subnivelUltimo(el.z)!;
   const ion = ionProbable(el);
+  const rara = sinCapaNueva(el.z);
   const otro = ultimo.letra !== bloquePorPosicion(el);
   return hay(
     { rot: 'configuración completa', txt: texto, dedu: true, clase: 'ancho' },
@@ -102,7 +103,7 @@ function electrones(el: ElementoQuimico): DatoFicha[] {
       nota: `El que recibe el último electrón al llenarlos por orden.${otro ? ' No es el del bloque en que se dibuja, y por eso los libros no se ponen de acuerdo sobre su sitio.' : ''}`,
       dedu: true,
     },
-    { rot: 'electrones de valencia', txt: String(v), nota: 'Los del último nivel.', dedu: true },
+    { rot: 'electrones de valencia', txt: String(v), nota: `Los del último nivel${rara && `: ${rara}`}.`, dedu: true },
     octeto(el, v),
     { rot: 'ion más frecuente', txt: ion.txt, nota: ion.porque, dedu: true },
   );

@@ -8,6 +8,7 @@ import {
   LETRA,
   ORDEN,
   porNivel,
+  sinCapaNueva,
   subnivelUltimo,
   valencia,
 } from './configuracion';
@@ -51,6 +52,7 @@ export const TablaPeriodica = {
   configuracion,
   cambiaAlgo,
   valencia,
+  sinCapaNueva,
   porNivel,
   propiedad,
   rejilla: (): (ElementoQuimico | null)[][] => rejillaDe(ELEMENTOS),

@@ -1,5 +1,5 @@
 import { el, icono } from '../../../kits/dom';
-import type { DatoFicha, FichaElemento } from '../../../math/tabla-periodica';
+import { type DatoFicha, type FichaElemento, TablaPeriodica } from '../../../math/tabla-periodica';
 
 const DEDUCIDO = 'Este dato no está guardado: se calcula a partir de los otros.';
 
@@ -23,7 +23,9 @@ export const hazTitulo = ({ el: { z, simbolo, nombre }, cab, config }: FichaElem
   ),
 ];
 
-function pieDeCapas({ el: { bloque, familia }, config: { valencia } }: FichaElemento): string {
+function pieDeCapas({ el: { z, bloque, familia }, config: { valencia } }: FichaElemento): string {
+  const rara = TablaPeriodica.sinCapaNueva(z);
+  if (rara) return `electrones por nivel · en el último hay ${valencia}: ${rara}`;
   const solo = valencia === 1;
   const cuantos = solo ? 'el único electrón de valencia' : `n los ${valencia} electrones de valencia`;
   const resto =
