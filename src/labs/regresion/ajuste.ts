@@ -1,6 +1,6 @@
 import { type Ajuste, Regresion } from '../../math/estadistica/regresion';
 import { LabRegion, type ObjetoPlano, type ResultadoLab, type TablaLab, type Ventana } from '../../regions/lab';
-import { area, curva, linea, type Pares, puntos, rangoDe, rgba, texto } from '../comun';
+import { area, curva, junta, linea, type Pares, puntos, rangoDe, rgba, texto } from '../comun';
 import type { RegresionLab } from '.';
 import { ajusteDe, conjunto, ecuacion, nombreModelo, type Paleta, palos, pasosDe, valorP, vistaDe } from './comun';
 import { pasosAjuste } from './pasos';
@@ -86,6 +86,15 @@ function influyente({ x, y }: Pares, { est: { cook, n, p } }: Ajuste): string {
   return `El dato (${cif(x[i]!, 5)}; ${cif(y[i]!, 5)}) manda mucho en la curva (distancia de Cook ${cif(cook[i]!, 3)}): quítalo con un clic y mira cuánto cambia.`;
 }
 
+/** Very different waves fit a piece of one almost as well. Twelve months are a whole year. */
+function sinPeriodo({ x }: Pares, { id, coef }: Ajuste): string {
+  if (id !== 'sinusoidal') return '';
+  const T = (2 * Math.PI) / Math.abs(coef[1]!);
+  const cubren = ((Math.max(...x) - Math.min(...x)) * x.length) / (x.length - 1);
+  if (cubren >= 0.95 * T) return '';
+  return `Los datos no cubren ni un periodo de esta onda (T = ${cif(T, 4)}): su periodo y su amplitud son una estimación, y fuera de los datos la curva es una suposición.`;
+}
+
 export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
   const { D, aj, g } = ajusteDe(lab);
   lab._rango = pasosDe(D);
@@ -110,7 +119,7 @@ export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
   const vista = conPunto ? vistaDe([...D.x, xp], [...D.y, yp]) : vistaDe(D.x, D.y);
   const { r2, r2aj, sst, s, n } = aj.est;
   const pred = conPunto ? Regresion.banda(aj, xp, 0.95, 'prediccion') : null;
-  const aviso = influyente(D, aj);
+  const aviso = junta(influyente(D, aj), sinPeriodo(D, aj));
   const elegido = conjunto(lab);
   return {
     resultados: [

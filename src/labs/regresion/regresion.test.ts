@@ -129,3 +129,15 @@ test('the game deals the same cloud for a number, and its best line wins all sta
   expect(ficha(de('juego', { jA: y(1), jB: y(9) }), 'puntuación')).toBe('★★★★★');
   expect(de('juego', { jA: '1, 2', jB: '1, 5' }).error).toContain('tu recta es vertical');
 });
+
+test('a wave of which the data show only a piece is told to be a guess', () => {
+  const onda = (T: number): string | undefined => {
+    const pares = Array.from(
+      { length: 12 },
+      (_, i) => `${i} ${(9 + 5 * Math.sin((2 * Math.PI * i) / T + 1)).toFixed(4)}`,
+    );
+    return de('ajuste', { modelo: 'sinusoidal', pares: pares.join('\n') }).aviso;
+  };
+  expect(onda(40)).toContain('no cubren ni un periodo de esta onda (T = ');
+  expect([onda(12), onda(5)]).toEqual([undefined, undefined]);
+});
