@@ -7,7 +7,7 @@ import { avisoDeMiles } from '../../formulas/lectura-llana';
 import type { Convenio, PapelPieza } from '../comun/tipos';
 import { papel } from '../solucion/papel';
 import { inverosimil, legible, sinReactancia } from './legible';
-import { normaliza, type OpcionesNormaliza } from './normaliza';
+import { dicho, normaliza, type OpcionesNormaliza } from './normaliza';
 import { limpiaMensaje, pista, revisa } from './revisa';
 
 export interface LecturaPieza {
@@ -79,8 +79,9 @@ export function interpreta(
     const error = limpiaMensaje(motivoDe(e)) + pista(texto, nombre, tipo);
     return { ...falla(error), ...(nombre && { sinValor: nombre }) };
   }
-  if (!leido) return falla(`«${escrito}» no es un número (con o sin unidad).`);
-  if (!Number.isFinite(leido.re) || !Number.isFinite(leido.im)) return falla(`«${escrito}» no da un número finito.`);
+  if (!leido) return falla(`«${dicho(escrito)}» no es un número (con o sin unidad).`);
+  if (!Number.isFinite(leido.re) || !Number.isFinite(leido.im))
+    return falla(`«${dicho(escrito)}» no da un número finito.`);
   const suyo = papel(tipo, leido.dim);
   if ('error' in suyo) return falla(suyo.error + pista(texto, null, tipo));
 

@@ -2,6 +2,7 @@ import { coma, menos } from '../../../core/comun/texto';
 import { type Complejo, limpia, modulo } from '../../../core/numerico/complejo';
 import { decimal, escalado, prefijoDe } from '../comun/si';
 import type { PapelPieza } from '../comun/tipos';
+import { dicho } from './normaliza';
 
 interface Magnitud {
   unidad: string;
@@ -72,12 +73,12 @@ export function inverosimil(texto: string, z: Complejo, papel: PapelPieza | null
       : '¿Quería M (mega)? La M mayúscula es mega (10⁶) y la m minúscula es mili (10⁻³).'
     : 'Revise el prefijo.';
   const cuanto = enorme ? enGrupos(cifras(m)) : cifras(m);
-  return `«${texto}» son ${cuanto} ${nombre}, un valor ${enorme ? 'enorme' : 'diminuto'} para un circuito de clase. ${duda}`;
+  return `«${dicho(texto)}» son ${cuanto} ${nombre}, un valor ${enorme ? 'enorme' : 'diminuto'} para un circuito de clase. ${duda}`;
 }
 
 /** A coil or capacitor given by its impedance without the j, which would make a resistor of it; empty when it has one. */
 export function sinReactancia(texto: string, tipo: string, z: Complejo, papel: PapelPieza | null): string {
   if (papel !== 'Z' || z.im || !z.re || (tipo !== 'L' && tipo !== 'C')) return '';
   const [quien, im] = tipo === 'L' ? ['una bobina', Math.abs(z.re)] : ['un condensador', -Math.abs(z.re)];
-  return `«${texto}» no tiene parte imaginaria, y así la pieza cuenta como una resistencia. La impedancia de ${quien} sería ${legible({ re: 0, im }, papel)}.`;
+  return `«${dicho(texto)}» no tiene parte imaginaria, y así la pieza cuenta como una resistencia. La impedancia de ${quien} sería ${legible({ re: 0, im }, papel)}.`;
 }

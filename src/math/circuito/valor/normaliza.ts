@@ -92,6 +92,12 @@ export function millarDudoso(texto: string): { entero: string; decimales: string
   return dudoso ? { entero, decimales } : null;
 }
 
+/** A value as it stands in a message: with a decimal comma, unless that could part thousands or arguments. */
+export function dicho(texto: string): string {
+  const conComa = texto.replace(/(?<![\p{L}\d_.,])(\d+)\.(\d+)(?![\d.,])/gu, '$1,$2');
+  return texto.includes(',') || LLAMADA.test(texto) || millarDudoso(conComa) ? texto : conComa;
+}
+
 const decimal: Regla = (t) =>
   millarDudoso(t) ? igual(t) : cambia(t, comaDecimal(t), 'La coma decimal se lee como punto.');
 

@@ -3,7 +3,7 @@ import { esTipoPieza, fichaDe } from '../../../datos/piezas-circuito';
 import type { Convenio } from '../comun/tipos';
 import { cifras } from './legible';
 import { EN_EFICAZ, EN_PICO, PICO_A_PICO } from './marcas';
-import { millarDudoso } from './normaliza';
+import { dicho, millarDudoso } from './normaliza';
 
 function millar(texto: string): string {
   const dudoso = millarDudoso(texto);
@@ -25,7 +25,7 @@ function deEficaz(texto: string): string {
   const legible = Number.isFinite(m.valor);
   const pico = `${cifras(m.valor * Math.SQRT2)} ${m.unidad}`;
   const cuenta = legible ? `${m.n}·√2 = ${pico}` : 'el eficaz por √2';
-  return `«${texto}» es un valor EFICAZ y el análisis está en valores de PICO (la casilla «pico» de la barra): la amplitud es ${cuenta}. Escriba «${legible ? punto(pico) : '…'}» o cambie el convenio a «eficaz».`;
+  return `«${dicho(texto)}» es un valor EFICAZ y el análisis está en valores de PICO (la casilla «pico» de la barra): la amplitud es ${cuenta}. Escriba «${legible ? punto(pico) : '…'}» o cambie el convenio a «eficaz».`;
 }
 
 function dePico(texto: string): string {
@@ -34,7 +34,7 @@ function dePico(texto: string): string {
   const legible = Number.isFinite(m.valor);
   const eficaz = `${cifras(m.valor / Math.SQRT2)} ${m.unidad}`;
   const cuenta = legible ? `${m.n}/√2 = ${eficaz}` : 'el pico entre √2';
-  return `«${texto}» es un valor de PICO y el análisis está en valores EFICACES: el eficaz es ${cuenta}. Escriba «${legible ? punto(eficaz) : '…'}» o cambie el convenio a «pico».`;
+  return `«${dicho(texto)}» es un valor de PICO y el análisis está en valores EFICACES: el eficaz es ${cuenta}. Escriba «${legible ? punto(eficaz) : '…'}» o cambie el convenio a «pico».`;
 }
 
 function dePicoAPico(texto: string, convenio: Convenio): string {
@@ -44,7 +44,7 @@ function dePicoAPico(texto: string, convenio: Convenio): string {
   const mitad = legible ? `, ${cifras(m.valor / 2)} ${m.unidad}` : '';
   const eficaz = legible ? `${cifras(m.valor / 2 / Math.SQRT2)} ${m.unidad}` : 'el pico entre √2';
   const tambien = convenio === 'eficaz' ? `, y el eficaz, ${eficaz}` : '';
-  return `«${texto}» es un valor PICO A PICO: la amplitud (pico) es la mitad${mitad}${tambien}. Escriba ese valor sin «pp».`;
+  return `«${dicho(texto)}» es un valor PICO A PICO: la amplitud (pico) es la mitad${mitad}${tambien}. Escriba ese valor sin «pp».`;
 }
 
 /** What a value cannot mean for sure, or not in this analysis; empty when nothing is wrong. */
@@ -63,7 +63,7 @@ export function pista(texto: string, sinValor: string | null, tipo: string): str
   if (/^k\d+$/.test(nombre)) return ' Si es el código de una resistencia, escríbalo junto: «4k7» = 4,7 kΩ.';
   const unidad = esTipoPieza(tipo) ? fichaDe(tipo).unidad : '';
   if (unidad && /^[pnµumkMG]$/.test(nombre)) return ` Si es un prefijo, escríbalo con su unidad: «${nombre}${unidad}».`;
-  return unidad && /^[\d.\s]*\d[\d.\s]*$/.test(texto) ? ` Escriba la unidad: «${texto.trim()} ${unidad}».` : '';
+  return unidad && /^[\d.\s]*\d[\d.\s]*$/.test(texto) ? ` Escriba la unidad: «${dicho(texto.trim())} ${unidad}».` : '';
 }
 
 const DE_USTED: readonly (readonly [RegExp, string])[] = [

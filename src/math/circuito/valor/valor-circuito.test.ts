@@ -59,6 +59,9 @@ describe('a value that cannot be taken says what to write', () => {
     ['20 Vpp', 'V', 'la mitad, 10 V, y el eficaz, 7,071 V.', 'eficaz'],
     ['8 + 6i Ω', 'Z', 'enciérrelo entre paréntesis: «(8 + 6i) Ω».'],
     ['100', 'R', 'Revise la unidad que escribió. Escriba la unidad: «100 Ω».'],
+    ['5.4', 'R', 'Escriba la unidad: «5,4 Ω».'],
+    ['1.500', 'R', 'Escriba la unidad: «1.500 Ω».'],
+    ['10,5 V rms', 'V', '«10,5 V rms» es un valor EFICAZ'],
     ['10 k', 'R', 'Si es un prefijo, escríbalo con su unidad: «kΩ».'],
     ['R_9', 'R', '«R_9» todavía no tiene un valor definido. Déselo más arriba'],
     ['10 V', 'R', 'Una resistencia se mide en ohmios (Ω), y este valor está en voltios.'],
@@ -72,10 +75,11 @@ describe('a value that cannot be taken says what to write', () => {
 
 test.each([
   ['2 MF', 'C', '«2 MF» son 2 000 000 faradios, un valor enorme para un circuito de clase. ¿Quería m (mili)?'],
-  ['0.001 mΩ', 'R', '«0.001 mΩ» son 0,000001 ohmios, un valor diminuto para un circuito de clase. ¿Quería M (mega)?'],
+  ['0.001 mΩ', 'R', '«0,001 mΩ» son 0,000001 ohmios, un valor diminuto para un circuito de clase. ¿Quería M (mega)?'],
   ['1 GV', 'V', 'Revise el prefijo.'],
   ['1.000 Ω', 'R', '«1.000» se leyó como 1, no como 1000.'],
   ['4.750 Ω', 'R', '«4.750» se leyó como 4,75, no como 4750.'],
+  ['5.4 Ω', 'C', '«5,4 Ω» no tiene parte imaginaria'],
   ['2 kΩ', 'C', 'cuenta como una resistencia. La impedancia de un condensador sería −j2 kΩ.'],
 ])('«%s» on a %s is out of the common', (texto, tipo, aviso) => {
   const r = interpreta(texto, tipo);
