@@ -152,6 +152,9 @@ export function unidadPorSuLetra(
   if (!sola || sola.isDimensionless() || tieneUnidad(expr, variable)) return null;
   const suya = con(expr, variable, quantity(1.5, unidad!), ambito, ctx);
   if (!suya || dimEq(suya.dim, sola.dim) || (variable in QUIZAS && signos(suya) >= signos(sola))) return null;
+  // 24 atm·L over a V is a gas and its volume
+  if (unidad === 'V' && /(?<![a-zA-Z])L(?![a-zA-Z])/.test(format(sola).unidadCruda))
+    return { unidad: 'L', nombre: 'litros' };
   // 60 km/h goes on in hours
   if (unidad === 's' && /\/h(?![a-zA-Z])/.test(sola.unit?.texto ?? '')) return { unidad: 'h', nombre: 'horas' };
   return UNIDADES.find((u) => u.unidad === unidad) ?? null;
@@ -177,7 +180,7 @@ const DE_VALOR: Readonly<Record<string, string>> = {
   P: 'Pa W N',
   E: 'J',
   W: 'J',
-  V: 'V',
+  V: 'V m^3',
   U: 'V',
   I: 'A',
   x: 'm',

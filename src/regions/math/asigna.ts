@@ -31,6 +31,9 @@ const VALORES = [
   // E = 3·k = eV, but not a₁ = b₂ = c
   /^[^=]*(?<!_\{?\w*)\d[^=]*=\s*(?![-\s\d])[^=]+$/,
 ];
+/** [1, 2; 3, 4], made of numbers and their units. */
+const LISTA = /^\s*(?:\\left\s*)?(?:\[|\\lbrack)(?=[^=]*\d)[^=]*(?:\]|\\rbrack)\s*$/;
+
 /** c = n/V = mol/L. */
 const pideEnUnidad = (valor: string): boolean => seguidoDeUnidad(valor) !== null;
 
@@ -195,6 +198,7 @@ export function nombreAsignado(latex: string, sitio: Sitio): string | null {
   const valor = latex.slice(escrito.length);
   const cual = pideEnUnidad(valor) ? 1 : VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);
+  if (LISTA.test(valor) && soloConUnidades(valor)) return llano;
   const yaVale = valorAqui(llano, sitio) !== undefined;
   // below a value of h, h = ½ g t² asks for the t
   const pide =

@@ -8,6 +8,7 @@ import { Quantity } from '../../core/unidades/tipos';
 import { formulaDe, ultimoAntes, valorAqui } from './asigna';
 import { tieneSentido } from './con-sentido';
 import type { Duda, Lee } from './lecturas';
+import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import type { EstadoFormula } from './vista';
 
 /** What a class measures by these letters. */
@@ -26,6 +27,8 @@ const MIDE: Readonly<Record<string, string>> = {
   x: 'm',
 };
 
+const GRAVEDAD_TIERRA = new Quantity(9.8, parseUnit('m/s^2').dim);
+
 const SOLO_NUMERO = /^[^=]*\\coloneq\s*-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\s*$/;
 
 /** Gravity given as 9.8: m·g would be so many kilograms, which makes sense and is no weight. */
@@ -42,6 +45,13 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
   const conSentido = tieneSentido(valor, nombre);
   const ambito = doc.graph.scopeFor(id);
+  // v²/(2g) and 70 kg·g in grams, which measure nothing that has a name
+  const leidas = lastResult?.unidades ?? [];
+  const dicha = 'expr' in s && s.expr ? letrasComoUnidades(s.expr, e, leidas).includes('g') : true;
+  if (!dicha && !tieneSentido(valor, undefined) && leidas.includes('g') && valorAqui('g', e) === undefined) {
+    const { value } = Evaluator.runStatement(s, conLocales(ambito, { g: GRAVEDAD_TIERRA }));
+    if (isQuantity(value) && tieneSentido(value, undefined)) return [{ aviso: avisoDeLetra('g'), aLaVista: true }];
+  }
   // «kqQ» is a product of three
   const nombres = [...AST.statementReads(s).vars].flatMap((n) => (valorAqui(n, e) === undefined ? [...n] : [n]));
   for (const n of nombres) {

@@ -84,6 +84,7 @@ test.each([
   [r`X\coloneq\left\lbrack1,2+1\right\rbrack`, 'is-define', '[1; 3]'],
   [r`x\coloneq ${h}`, 'is-pendiente', 'escribe aquí el valor'],
   [`2+${h}+1=`, 'is-pendiente', 'faltan huecos por llenar'],
+  [r`A=\left\lbrack1,2;3,4\right\rbrack`, 'is-pendiente', 'para dar valor a «A» se escribe «:=»'],
   ['V1=50mL', 'is-pendiente', 'para dar valor a «V1» se escribe «:=»'],
   [r`y=f\left(x\right)=x^2-4`, 'is-pendiente', 'para dar valor a «f(x)» se escribe «:=»'],
   // as it is written at school
