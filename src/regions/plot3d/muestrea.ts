@@ -2,7 +2,14 @@ import { bloqueDeNumeros } from '../../core/comun/bloque';
 import { isMatrix, isQuantity } from '../../core/evaluador/valores';
 import { motivoDe } from '../../kits/comun';
 import { implicita } from '../../math/curvas/funciones';
-import { type Hoja, lecturasDe, nombreDeHoja, nombresDeFormula, numero } from '../../math/formulas/lectura-llana';
+import {
+  avisoDeFraccion,
+  type Hoja,
+  lecturasDe,
+  nombreDeHoja,
+  nombresDeFormula,
+  numero,
+} from '../../math/formulas/lectura-llana';
 import { nodoDe } from '../plot/muestrea/lee';
 import { nuevoGasto, Sonda } from '../plot/muestrea/sonda';
 import type { Datos3D, Lugar, Serie3D, Trazo3D } from './tipos';
@@ -83,6 +90,9 @@ class Obra {
   cierra(datos: Datos3D | null): Serie3D {
     const { serie } = this;
     serie.datos = datos && tieneNumeros(datos) ? datos : null;
+    // how it was read is said before what it costs
+    const leida = [this.t.expr, this.t.expr2, this.t.expr3].map(avisoDeFraccion).find(Boolean);
+    if (leida) serie.aviso = leida;
     for (const s of this.sondas) {
       const mal = s.tipoMal ? `la expresión no da un número sino ${s.tipoMal}.` : s.err;
       if (mal && serie.datos) serie.aviso ??= `En parte de la malla no se pudo calcular: ${mal}`;

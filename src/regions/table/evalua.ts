@@ -14,6 +14,7 @@ import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
 import type { Quantity } from '../../core/unidades/tipos';
 import {
+  avisoDeFraccion,
   compruebaLlamadas,
   type Hoja,
   lecturasDe as lecturasDeTextos,
@@ -263,14 +264,6 @@ function quietas(
     : { duda: `${dicen} Escribe en «Variable» la letra que cambia.` };
 }
 
-/** «1/2x» is 1/(2x), and no stroke shows it in a plain text; who means half of x is told. */
-function fraccionConLetra(expr: string): string | null {
-  const [escrita, a, b, x] = /(?<![\w.,)^])(\d+(?:[.,]\d+)?)\/(\d+(?:[.,]\d+)?)([a-z]\w*)/i.exec(expr) ?? [];
-  return escrita
-    ? `«${escrita}» se leyó como ${a}/(${b}${x}). Si «${x}» va fuera de la fracción, escribe (${a}/${b})${x}.`
-    : null;
-}
-
 function enCuenta(expr: string, t: Calculo, hoja: Hoja): ColumnaEnCuenta {
   try {
     return new ColumnaEnCuenta(nodoDe(expr, t, hoja), null);
@@ -328,7 +321,7 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
   if (!extra.sinValores.length) {
     const dudas = columnas.map(
       (c, j) =>
-        c.duda(t, hoja, valores, ambito, ctx) ?? (c.error === null ? fraccionConLetra(t.columns[j]!.expr) : null),
+        c.duda(t, hoja, valores, ambito, ctx) ?? (c.error === null ? avisoDeFraccion(t.columns[j]!.expr) : null),
     );
     const j = dudas.findIndex(Boolean);
     const { unidad = '' } = columnas[j] ?? {};

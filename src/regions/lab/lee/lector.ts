@@ -3,7 +3,13 @@ import type { FuncionReal } from '../../../core/evaluador/real';
 import type { Valor } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/registro';
 import { motivoDe } from '../../../kits/comun';
-import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
+import {
+  avisoDeFraccion,
+  avisoDeMiles,
+  botonDeMiles,
+  milesConPunto,
+  sinPuntoDeMiles,
+} from '../../../math/formulas/lectura-llana';
 import { rotulo, visible } from '../campos/segun';
 import type { LabRegion } from '../region';
 import type { CampoLab, Remedio } from '../tipos';
@@ -24,6 +30,8 @@ export class Lector {
   private readonly enGrados = new Set<string>();
   /** Fields that were read as numbers, and not as names or formulas. */
   private readonly numericos = new Set<string>();
+  /** Fields that were read as functions. */
+  private readonly funciones = new Set<string>();
   /** The field that could not be read last, and what was said of it. */
   private fallo: { k: string; dice: string } | null = null;
 
@@ -34,6 +42,7 @@ export class Lector {
     this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
     this.enGrados.clear();
     this.numericos.clear();
+    this.funciones.clear();
     this.fallo = null;
   }
 
@@ -97,7 +106,8 @@ export class Lector {
       if (!this.enGrados.has(c.k) || !PARECE_RADIANES.test(texto)) return [];
       return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
     });
-    return [...miles.slice(0, 1), ...sueltas];
+    const fracciones = [...this.funciones].flatMap((k) => avisoDeFraccion(this.lab.val(k)) ?? []);
+    return [...miles.slice(0, 1), ...sueltas, ...fracciones.slice(0, 1)];
   }
 
   /** The visible fields with a point that may have parted thousands, unless the laboratory itself wrote it. */
@@ -163,6 +173,7 @@ export class Lector {
   }
 
   funcion(k: string, variables: readonly string[]): FuncionReal {
+    this.funciones.add(k);
     return this.lee(k, (campo) => leer.funcion(campo, variables, this.aqui));
   }
 
