@@ -10,7 +10,7 @@ import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
 import { incrementos } from './incremento';
 import { comoProducto, comoUnidad } from './medida';
-import { minutosConComaAlta, minutosSinUnidad } from './minutos';
+import { conComaAlta, minutosSinUnidad } from './minutos';
 import {
   comoEnClase,
   comoInecuaciones,
@@ -553,13 +553,15 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     // «5'30 min» is 5,3 min for some, and 5 min 30 s for others
-    lee: (e) => (e.conComaAlta ? minutosConComaAlta(e.latex) : null),
+    lee: (e) => (e.conComaAlta ? conComaAlta(e.latex) : null),
     ejemplos: [],
   },
   {
     lee: (e) => (e.lastResult?.error ? null : minutosSinUnidad(e.latex, (u) => valorAqui(u, e) !== undefined)),
     ejemplos: [
       [r`1h\,30=`, '«1 h 30» se leyó como un producto'],
+      [r`72\degree30=`, '«72° 30» se leyó como un producto, no como 72° 30′'],
+      [r`5km\,300=`, 'no como 5 km 300 m'],
       [r`t\coloneq1:30h`, '«1:30 h» se leyó como una división'],
     ],
   },

@@ -1,15 +1,35 @@
 import type { Duda } from './lecturas';
 
-const MENOR: Readonly<Record<string, string>> = { h: 'min', min: 's', m: 'cm' };
+const MENOR: Readonly<Record<string, string>> = { h: 'min', min: 's', m: 'cm', km: 'm', kg: 'g' };
 const suma = (a: string, u: string, b: string): string =>
   String.raw`\left(${a}\,\mathrm{${u}}+${Number(b)}\,\mathrm{${MENOR[u]}}\right)`;
 
 const TIEMPO = /(?<![\d}])(\d+)\{,\}([0-5]\d)(?:\\,)*(min|h)(?![a-zA-Z])/g;
 
-/** «5'30 min», whose high comma the field has written as a decimal one, and the same as minutes and seconds. */
-export function minutosConComaAlta(latex: string): Duda[] | null {
-  const [hallado] = latex.matchAll(TIEMPO);
+/** «1'500», as some part the thousands. */
+const MILES = /(?<![\d}])([1-9]\d{0,2})\{,\}(\d{3})(?!\d)/g;
+
+function milesConComaAlta(latex: string): Duda[] | null {
+  const [hallado] = latex.matchAll(MILES);
   if (!hallado) return null;
+  const [, a, b] = hallado;
+  return [
+    {
+      aviso: `«${a}'${b}» se leyó como ${a},${b}, con coma decimal, no como ${a}${b}.`,
+      aLaVista: true,
+      otra: {
+        boton: `Escribir ${a}${b}`,
+        latex: latex.replace(MILES, '$1$2'),
+        ayuda: 'El apóstrofo se leyó como la coma decimal: pulsa si separaba los miles',
+      },
+    },
+  ];
+}
+
+/** «5'30 min», whose high comma the field has written as a decimal one, and the same as minutes and seconds. */
+export function conComaAlta(latex: string): Duda[] | null {
+  const [hallado] = latex.matchAll(TIEMPO);
+  if (!hallado) return milesConComaAlta(latex);
   const [, entero, resto, unidad] = hallado as unknown as [string, string, string, 'min' | 'h'];
   const tiempo = `${entero} ${unidad} ${Number(resto)} ${MENOR[unidad]}`;
   return [
@@ -25,13 +45,27 @@ export function minutosConComaAlta(latex: string): Duda[] | null {
   ];
 }
 
-/** «1 h 30», «1 m 75», whose second number has no unit. */
-const SIN_UNIDAD = /(?<![\d}.,])(\d+)(?:\\,)*(h|min|m)\\,([0-9]\d)(?=\s*(?:$|[=+\-)}]|\\right))/;
+/** «1 h 30», «1 m 75», «5 km 300», whose second number has no unit. */
+const SIN_UNIDAD = /(?<![\d}.,])(\d+)(?:\\,)*(h|min|m|k[mg](?=\\,\d{3}))\\,(\d{2,3})(?=\s*(?:$|[=+\-)}]|\\right))/;
+/** «72º 30» */
+const GRADOS = /(?<![\d}.,])(\d+)\\degree\s?([0-5]\d)(?=\s*(?:$|[=+\-)}]|\\right))/;
 /** «1:30 h» */
 const CON_DOS_PUNTOS = /(?<![\d}.,:])(\d+):([0-5]\d)(?:\\,)*(h|min)(?![a-zA-Z])/;
 
 /** Times and lengths as they are said aloud, which are a product or a quotient here. */
 export function minutosSinUnidad(latex: string, esVariable: (letra: string) => boolean): Duda[] | null {
+  const [angulo, grados, minutos] = GRADOS.exec(latex) ?? [];
+  if (angulo) {
+    const boton = `Son ${grados}° ${minutos}′`;
+    const otro = latex.replace(angulo, `${angulo}^{\\prime}`);
+    return [
+      {
+        aviso: `«${grados}° ${minutos}» se leyó como un producto, no como ${grados}° ${minutos}′.`,
+        aLaVista: true,
+        otra: { boton, latex: otro, ayuda: 'Escribe el signo de los minutos' },
+      },
+    ];
+  }
   const [seguida, a1, u1, b1] = SIN_UNIDAD.exec(latex) ?? [];
   const [partida, a2, b2, u2] = seguida ? [] : (CON_DOS_PUNTOS.exec(latex) ?? []);
   const escrito = seguida ?? partida;

@@ -58,6 +58,15 @@ test.each([
   expect(vista.clase).toBe(partida ? 'is-pendiente' : 'is-error');
 });
 
+test.each([
+  ["5'30 min", r`5{,}30min=`, r`\left(5\,\mathrm{min}+30\,\mathrm{s}\right)=`],
+  ["1'500", '1{,}500kg=', '1500kg='],
+  ["3'25", '3{,}25=', undefined],
+])('a high comma that may have parted something else: %s', (_, latex, otro) => {
+  expect(notasDe(estado(latex, { conComaAlta: true })).otra?.latex).toBe(otro);
+  expect(notasDe(estado(latex)).otra).toBeNull();
+});
+
 test('the arrow of a limit asks for no unit', () => {
   const { sentencia } = leeFormula(r`\lim_{h\to0}\frac{m}{s}=`, () => false);
   expect(JSON.stringify(sentencia)).toContain('"Limit"');
