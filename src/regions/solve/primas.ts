@@ -26,21 +26,25 @@ const primaDe = (letra: string): RegExp => {
 
 /** The textbook's s and s′ as s and s₂. */
 function comoOtraLetra(r: SolveRegion, letra: string): Accion[] {
-  const { given, find } = r.ahora;
-  const todas = given.join(' ; ');
+  const todas = r.ahora.given.join(' ; ');
   const base = letra.replace(/_.*/, '');
   const numero = [2, 3, 4, 5, 6, 7, 8, 9].find((n) => !new RegExp(`${base}_\\{?${n}`).test(todas));
   if (!numero || !primaDe(letra).test(todas)) return [];
   const otra = `${base}_${numero}`;
-  const nuevas = given.map((g) => g.replace(primaDe(letra), otra));
-  const queda = nuevas.some((g) => new RegExp(`(?<![a-zA-Z\\\\])${letra}(?![a-zA-Z_])`).test(g));
-  const pedida = find.trim() === letra && !queda ? otra : find.replace(primaDe(letra), otra);
+  // what stands there when it is pressed
+  const hace = (): void => {
+    const { given, find } = r.ahora;
+    const nuevas = given.map((g) => g.replace(primaDe(letra), otra));
+    const queda = nuevas.some((g) => new RegExp(`(?<![a-zA-Z\\\\])${letra}(?![a-zA-Z_])`).test(g));
+    const pedida = find.trim() === letra && !queda ? otra : find.replace(primaDe(letra), otra);
+    r.commit({ given: nuevas, find: pedida }, 'Cambiar el nombre');
+  };
   return [
     {
       icono: 'fa-pen',
       texto: `«${letra}′» es otra letra: ${otra}`,
       titulo: `Escribir ${otra} donde dice ${letra}′`,
-      hace: () => r.commit({ given: nuevas, find: pedida }, 'Cambiar el nombre'),
+      hace,
     },
   ];
 }
@@ -57,20 +61,20 @@ function condicion(latex: string): string | null {
 
 function comoDiferencial(r: SolveRegion, ecuacion: NodoCmp, funcion: string): Accion[] {
   const hecha = tareaEDO(ecuacion, r);
-  const demas = r.ahora.given.filter((g) => g.trim()).map(condicion);
-  if (!hecha || 'error' in hecha || demas.filter((c) => c === null).length !== 1) return [];
-  const datos = {
+  const condiciones = () => r.ahora.given.filter((g) => g.trim()).map(condicion);
+  if (!hecha || 'error' in hecha || condiciones().filter((c) => c === null).length !== 1) return [];
+  const datos = () => ({
     expresion: toText(ecuacion),
-    condiciones: demas.filter(Boolean).join('\n'),
+    condiciones: condiciones().filter(Boolean).join('\n'),
     dependiente: funcion,
     independiente: String(hecha.tarea.independiente),
-  };
+  });
   return [
     {
       icono: 'fa-timeline',
       texto: 'Resolver la ecuación diferencial',
       titulo: `Hallar la función ${funcion}, en «Operaciones»`,
-      hace: () => r.commit({ modo: 'operacion', op: 'edo', datos }, 'Resolver la ecuación diferencial'),
+      hace: () => r.commit({ modo: 'operacion', op: 'edo', datos: datos() }, 'Resolver la ecuación diferencial'),
     },
   ];
 }
