@@ -3,16 +3,26 @@ import { redondeaTex } from '../../kits/campo';
 import { comaEnTex } from '../../math/formulas/texfmt/coma';
 import { nombreAsignado } from './asigna';
 import type { MathRegion } from './region';
+import { DOS_IGUALES, vistaDe } from './vista';
+
+/** V = 12 V gives V a value, which is no result; v = d/t = asks for one. */
+const pideResultado = (r: MathRegion): boolean => DOS_IGUALES.test(r.latex) || nombreAsignado(r.latex, r) === null;
 
 /** Up to the sign behind which a unit is asked for: 2 m = cm, 20 °C → K. */
 const HASTA_SIGNO = /^.*(?:=|\\(?:to|rightarrow)(?![a-zA-Z]))/s;
 
-/** The formula up to that sign, where the unit stands in the result; V = 12 V has no result. */
+/** The formula up to that sign, where the unit stands in the result. */
 export function sinUnidadPedida(r: MathRegion): string {
   const { latex, lastResult, _st: leida } = r;
-  const pedida = leida && 'unit' in leida && leida.unit && lastResult?.display && nombreAsignado(latex, r) === null;
+  const pedida = leida && 'unit' in leida && leida.unit && lastResult?.display && pideResultado(r);
   return (pedida && HASTA_SIGNO.exec(latex)?.[0]) || latex;
 }
+
+const EN_CALMA = { eligiendoUnidad: false, hayMotor: true };
+
+/** A unit by itself: behind a number its first letter is no name of the sheet. */
+const trasNumero = (unidad: string, rectas: ReadonlySet<string>): string =>
+  redondeaTex(`1${unidad}`, rectas).replace(/^1(?:\\,)?/, '');
 
 /** A formula with its result, as they stand on the sheet. */
 export function contenido(r: MathRegion): Bloque[] {
@@ -22,14 +32,16 @@ export function contenido(r: MathRegion): Bloque[] {
   const tex = sinUnidadPedida(r);
   const rectas = new Set(r.rectas());
   const unidad = latex.slice(tex.length).trim();
-  const da = nombreAsignado(latex, r) === null && lastResult?.display?.latex;
+  const da = pideResultado(r) && lastResult?.display?.latex;
+  // where the sheet first asks for a value, it shows no answer
+  const responde = lastResult?.symbolicLatex && (r.editing || vistaDe(r, EN_CALMA)?.latex) && lastResult.symbolicLatex;
   return [
     {
       es: 'formula',
       tex: redondeaTex(tex, rectas),
-      ...(unidad && { unidad: redondeaTex(unidad, rectas) }),
+      ...(unidad && { unidad: trasNumero(unidad, rectas) }),
       ...(da && { da: comaEnTex(da) }),
-      ...(lastResult?.symbolicLatex && { responde: comaEnTex(lastResult.symbolicLatex) }),
+      ...(responde && { responde: comaEnTex(responde) }),
       ...(lastResult?.error && { error: lastResult.error }),
     },
   ];

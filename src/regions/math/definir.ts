@@ -32,8 +32,9 @@ function definida(r: MathRegion): string | null {
   return (calculable && !esRecta) || nombreAsignado(r.latex, r) ? comoDefinicion(r.latex, r, !!calculable) : null;
 }
 
+/** Of a long sheet some are still to come. */
 const formulas = (r: MathRegion): MathRegion[] =>
-  [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked) as unknown as MathRegion[];
+  [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked && !o.pendiente) as unknown as MathRegion[];
 
 /** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */
 export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrimera'> {

@@ -49,6 +49,30 @@ const pasos = (): string[] => doc.history.pila.map((c) => c.label);
 const boton = (de: MathRegion, texto: string): HTMLElement =>
   [...de.el!.querySelectorAll<HTMLElement>('button')].find((b) => b.textContent.includes(texto))!;
 
+test('an export has the answers that the sheet shows, and no others', async () => {
+  TORV.App!.doc = doc;
+  const bloque = (latex: string, y: number): object => pon(latex, y).contenido()[0]!;
+  pon(r`m\coloneq 5\,\mathrm{kg}`, 10);
+  expect(bloque(r`v=\frac{6km}{2h}=km/h`, 60)).toMatchObject({
+    unidad: r`\mathrm{km}/\mathrm{h}`,
+    da: r`3\,\mathrm{km/h}`,
+  });
+  // a variable of the sheet, and here the metre
+  expect(bloque(r`5km\to m`, 120)).toMatchObject({ tex: r`5\,\mathrm{km}\to`, unidad: r`\mathrm{m}` });
+  const ley = pon(r`E=\frac12\cdot m\cdot v^2`, 180);
+  pon('v=3m/s', 150);
+  ley.lastResult!.symbolicLatex = 'v=1';
+  expect(ley.contenido()[0]).not.toHaveProperty('responde');
+});
+
+test('a formula is painted while others of the sheet are still to come', async () => {
+  const f = pon('v=3m/s');
+  await vi.waitFor(() => expect(f.pill.textContent).toContain(':='));
+  doc.regions.set('p', { id: 'p', type: 'math', x: 0, y: 900, pendiente: true } as never);
+  expect(() => f._paint()).not.toThrow();
+  doc.regions.delete('p');
+});
+
 test('what is typed right before Enter is kept, and a new formula is one step', async () => {
   paraElReloj();
   const f = pon('');

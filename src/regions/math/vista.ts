@@ -346,7 +346,8 @@ export function vistaDe(
 const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>
   Boolean(parseError || r?.error || r?.needsSymbolic);
 
-const DOS_IGUALES = /=[^=]+=/;
+/** v = d/t = asks for a value, although v has none. */
+export const DOS_IGUALES = /=[^=]+=/;
 
 const enLista = (nombres: readonly string[]): string =>
   nombres
@@ -372,7 +373,6 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
     const cambia = { boton: 'Cambiar todas', ayuda: CAMBIA_TODAS, cambia: 'todas' as const };
     return { ...pendiente(`${enLista(faltan)} ${queda}`, titulo), define: faltan[0]!, enSuSitio: true, cambia };
   }
-  // v = d/t =
   if (asignado && r.display && DOS_IGUALES.test(e.latex)) {
     const { latex, texto } = r.display;
     const definible = !e.editing && { clase: 'con-nombre', define: asignado, enSuSitio: true as const };
