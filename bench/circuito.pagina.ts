@@ -1,5 +1,4 @@
-import { abre } from '../tools/abre';
-import { carga, type MedidaDePagina } from './medida';
+import { abre, carga, type MedidaDePagina } from './medida';
 
 const VECES = carga(40, 3);
 const CALIENTA = carga(10, 1);

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright';
 import type { TORV as Modulos } from '../src/torv';
-import { abre as abrePrograma } from '../tools/abre';
-import { carga, type MedidaDePagina, type Tiempo } from './medida';
+import { abre as abrePrograma, carga, type MedidaDePagina, type Tiempo } from './medida';
 
 declare const TORV: typeof Modulos;
 

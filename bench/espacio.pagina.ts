@@ -1,6 +1,5 @@
 import type { TORV as Modulos } from '../src/torv';
-import { abre } from '../tools/abre';
-import type { MedidaDePagina } from './medida';
+import { abre, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
 

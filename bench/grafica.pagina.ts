@@ -2,8 +2,7 @@ import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import type { TORV as Modulos } from '../src/torv';
-import { abre } from '../tools/abre';
-import type { MedidaDePagina } from './medida';
+import { abre, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
 declare const math: { compile(t: string): { evaluate(a: object): number } };

@@ -1,8 +1,7 @@
 import type { Page } from 'playwright';
 import type { PestanaLab, ResultadoLab } from '../src/regions/lab';
 import type { TORV as Modulos } from '../src/torv';
-import { abre as abrePrograma } from '../tools/abre';
-import type { MedidaDePagina, Tiempo } from './medida';
+import { abre as abrePrograma, type MedidaDePagina, type Tiempo } from './medida';
 
 declare const TORV: typeof Modulos;
 

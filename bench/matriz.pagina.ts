@@ -1,6 +1,5 @@
 import type { TORV as Modulos } from '../src/torv';
-import { abre } from '../tools/abre';
-import { carga, type MedidaDePagina } from './medida';
+import { abre, carga, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
 

@@ -8,9 +8,20 @@
 //
 // `limite`, in ms, is what must hold on an ordinary laptop: a slower result is marked and the run fails.
 import type { Page } from 'playwright';
+import { abre as abrePrograma } from '../tools/abre';
 
 /** How much a page is given: `cuanto`, or `poco` when `npm test` only looks whether the measurement still runs. */
 export const carga = (cuanto: number, poco: number): number => (process.env.TORV_MIDE_POCO ? poco : cuanto);
+
+/**
+ * Opens the program as it is on every day but the first, when the browser stores all its files and is slow for seconds. For
+ * the address of the server.
+ */
+export async function abre(page: Page, servidor: string): Promise<void> {
+  await abrePrograma(page, servidor);
+  // with little to do there is no service worker
+  if (carga(1, 0)) await page.evaluate(async () => void (await navigator.serviceWorker.ready));
+}
 
 export interface Medida {
   nombre: string;

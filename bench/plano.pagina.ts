@@ -1,6 +1,5 @@
 import type { Page } from 'playwright';
-import { abre } from '../tools/abre';
-import { carga, type MedidaDePagina, type Tiempo } from './medida';
+import { abre, carga, type MedidaDePagina, type Tiempo } from './medida';
 
 const VECES = carga(60, 3);
 /** The first ones load letters and compile code. */

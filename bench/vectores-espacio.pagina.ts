@@ -1,7 +1,6 @@
 import type { Escena3D } from '../src/kits/escena3d/tipos';
 import type { TORV as Modulos } from '../src/torv';
-import { abre } from '../tools/abre';
-import type { MedidaDePagina } from './medida';
+import { abre, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
 
