@@ -27,7 +27,10 @@ export function datos(lab: TriangulosLab, T: Tinta): ResultadoLab {
   const P = vertices(soluciones[cual]!);
   const X = analiza(P);
   const objetos = dibuja(P, X, T, opc);
-  if (ambiguo) objetos.push(...dibujaFantasma(vertices(soluciones[1 - cual]!), T));
+  if (ambiguo) {
+    const otro = vertices(soluciones[1 - cual]!);
+    objetos.push(...dibujaFantasma(otro, T, otro.B[0] > P.B[0]));
+  }
   return {
     ...(ambiguo && { aviso: AMBIGUO }),
     resultados: resultadosDe(X, [{ rot: 'caso', txt: caso, clase: 'ok' }]),
