@@ -27,6 +27,7 @@ import {
   listaConComas,
   pedidaConNombre,
 } from './otra-lectura';
+import { otraConPrima } from './prima';
 import { leeRotulo } from './rotulo';
 import { separaValores } from './separa-valores';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
@@ -593,6 +594,13 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         : null;
     },
     ejemplos: [[r`x\left(t\right)=3`, '«x(t)» se leyó como x por t']],
+  },
+  {
+    lee: otraConPrima,
+    ejemplos: [
+      [r`s\coloneq30cm`, r`s^{\prime}=\frac{1}{\frac{1}{f}-\frac{1}{s}}`, 'se leyó como la derivada de «s»'],
+      [r`\frac{1}{s^{\prime}}=\frac{1}{f}-\frac{1}{s}`, 'se leyó como la derivada de «s»'],
+    ],
   },
   {
     // «T (K) =»

@@ -2,6 +2,7 @@ import { toText } from '../../core/lenguaje/imprime';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { funcionesDerivadas } from '../../math/algebra/sympy/tareas/derivadas';
 import { tareaEDO } from '../../math/algebra/sympy/tareas/edo';
+import { primaDe, sinPrima } from '../math/prima';
 import type { SolveRegion } from './region';
 import type { Accion } from './tipos';
 
@@ -15,22 +16,11 @@ export class ConPrima extends Error {
   }
 }
 
-/** s′ in a formula and in «Buscar», but not s″. */
-const primaDe = (letra: string): RegExp => {
-  const escrita = letra.replace(/_(\w+)/, '_(?:$1|\\{$1\\})');
-  return new RegExp(
-    `(?<![a-zA-Z\\\\])${escrita}\\s*(?:\\^\\{\\\\prime\\}|\\^\\\\prime(?![a-z])|['′’](?!['′’]))(?!\\()`,
-    'g',
-  );
-};
-
 /** The textbook's s and s′ as s and s₂. */
 function comoOtraLetra(r: SolveRegion, letra: string): Accion[] {
   const todas = r.ahora.given.join(' ; ');
-  const base = letra.replace(/_.*/, '');
-  const numero = [2, 3, 4, 5, 6, 7, 8, 9].find((n) => !new RegExp(`${base}_\\{?${n}`).test(todas));
-  if (!numero || !primaDe(letra).test(todas)) return [];
-  const otra = `${base}_${numero}`;
+  const otra = sinPrima(letra, (n) => new RegExp(n.replace('_', '_\\{?')).test(todas));
+  if (!otra || !primaDe(letra).test(todas)) return [];
   // what stands there when it is pressed
   const hace = (): void => {
     const { given, find } = r.ahora;
