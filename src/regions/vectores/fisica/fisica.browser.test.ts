@@ -50,14 +50,27 @@ const puntaDe = (i: number): Punto => {
   const [x, y] = r.colaDe(v);
   return [x + r._kF() * comps![0]!, y + r._kF() * comps![1]!];
 };
+/** Waits until the view stands still: a moment after a set-up came it is fitted once more, when the table has its room. */
+async function quieta(): Promise<void> {
+  await r.pintada();
+  const donde = (): string => JSON.stringify([r.plano!.getView(), r.plano!.canvas.getBoundingClientRect()]);
+  for (let antes = ''; antes !== donde(); ) {
+    antes = donde();
+    await trasMedir(100);
+  }
+}
+
 /** Drags, and waits until the drawing has followed. */
 async function arrastra(de: Punto, a: Punto): Promise<void> {
-  // a moment after a set-up came its view is fitted once more, and what is dragged would lie elsewhere
-  await trasMedir(150);
+  await quieta();
   const antes = JSON.stringify(r.ahora);
   manda('pointerdown', de);
   manda('pointermove', a);
   await vi.waitFor(() => expect(JSON.stringify(r.ahora)).not.toBe(antes));
+  // what a drag makes longer below can move the view, and a hand follows it
+  await quieta();
+  manda('pointermove', a);
+  await trasMedir();
   manda('pointerup', a);
 }
 
