@@ -35,19 +35,19 @@ const mediana = (page: Page, gesto: 'arrastre' | 'tiempo'): Promise<number> =>
     const lectura = document.querySelector('.torv-ct-lect')!;
     if (que === 'tiempo') play.click();
     const tiempos: number[] = [];
-    let antes = performance.now();
+    let antes = document.timeline.currentTime as number;
     let vista = '';
     for (let i = 0; i < 150; i++) {
       if (que === 'arrastre') {
         pista.value = String(1 + i * 0.1);
         pista.dispatchEvent(new Event('input'));
       }
-      await new Promise(requestAnimationFrame);
+      const fotograma = await new Promise<number>(requestAnimationFrame);
       const ahora = que === 'arrastre' ? pista.value : lectura.textContent;
       if (ahora === vista) continue;
       vista = ahora;
-      tiempos.push(performance.now() - antes);
-      antes = performance.now();
+      tiempos.push(fotograma - antes);
+      antes = fotograma;
     }
     if (que === 'tiempo') play.click();
     return tiempos.sort((a, b) => a - b)[tiempos.length >> 1]!;
