@@ -22,7 +22,10 @@ test('what an opened sheet holds far below comes in turns, whole, and in reading
     t: `${i}`,
   }));
   const doc = new Document();
+  // those in sight come at once, while there is time
+  const reloj = vi.spyOn(performance, 'now').mockReturnValue(0);
   doc.load({ formato: 'torv-1', title: '', meta: {}, regions }, { alto: 500 });
+  reloj.mockRestore();
   const guardado = JSON.stringify(doc.serialize().regions);
   expect([...doc.regions.values()].filter((r) => !r.pendiente).map((r) => r.y)).toEqual([500, 400, 300, 200, 100, 0]);
   llegan.length = 0;
