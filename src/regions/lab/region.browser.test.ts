@@ -319,6 +319,8 @@ test('a point before three digits is told beside the result, and one press write
   await escribe('x de A', '1.250');
   await escribe('x de B', '3.500');
   await vi.waitFor(() => expect(aviso.textContent).toContain('«1.250» se leyó como 1,25, no como 1250.'));
+  // the second number is read in a turn of its own, and the button names what it will write
+  await vi.waitFor(() => expect(aviso.querySelector('button')!.textContent).toContain('todos sin punto'));
   await userEvent.click(aviso.querySelector('button')!);
   await vi.waitFor(() => expect([r.data.campos.ax, r.data.campos.bx]).toEqual(['1250', '3500']));
   await vi.waitFor(() => expect(aviso.hidden).toBe(true));
