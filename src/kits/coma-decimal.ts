@@ -7,6 +7,10 @@
 /** Functions of whole numbers: nobody means a decimal by «mcd(12,8, 4)». */
 export const SOLO_ENTEROS = /^(?:mcd|mcm|gcd|lcm|[CPV]|nCr|nPr|comb|perm)$/i;
 
+/** Functions of many values, where people leave blanks between them: names for a pattern. */
+export const DE_DATOS =
+  'max|min|maximo|minimo|sum|suma|prod|producto|mean|media|promedio|median|mediana|moda|mode|mediageo|mediaarm|rms|std|desv|desviacion|stdp|desvp|var|varianza|varp|varianzap|cv|iqr|recorrido|cuenta|ordena|gcd|mcd|lcm|mcm';
+
 /**
  * `suelto`: nothing is parted there. `lista`: values are, by glued commas. `partido`: by semicolons. `holgado`: by commas
  * with a blank. `log`: a base may follow. `tecleado`: the same while it is being typed, where the answer is in sight at once;

@@ -1,3 +1,4 @@
+import { DE_DATOS } from '../coma-decimal';
 import { anotaEspacio, trasBlanco, trasElBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
@@ -8,9 +9,7 @@ import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 type Modelo = Nucleo['model'];
 
-/** Functions of many values, where people leave blanks between them. */
-const DE_DATOS =
-  /^(?:max|min|maximo|minimo|sum|suma|prod|producto|mean|media|promedio|median|mediana|moda|mode|mediageo|mediaarm|rms|std|desv|desviacion|stdp|desvp|var|varianza|varp|varianzap|cv|iqr|recorrido|cuenta|ordena|gcd|mcd|lcm|mcm)$/i;
+const FUNCION_DE_DATOS = new RegExp(`^(?:${DE_DATOS})$`, 'i');
 
 const esCifra = (a?: Atomo): a is Atomo => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
 const esHueco = (a?: Atomo): a is Atomo => a?.command === '\\,';
@@ -33,7 +32,7 @@ function enLista({ parent: par }: Atomo): boolean {
   if (/^(?:\[|\{|\\lbrack|\\lbrace|\\\{)$/.test(par.leftDelim ?? '')) return true;
   let nombre = '';
   for (let a = par.leftSibling; a && /^[a-z]$/i.test(a.value ?? ''); a = a.leftSibling) nombre = a.value + nombre;
-  return DE_DATOS.test(nombre || (par.leftSibling?.command ?? '').slice(1));
+  return FUNCION_DE_DATOS.test(nombre || (par.leftSibling?.command ?? '').slice(1));
 }
 
 /** Whether something else parts the values before the atom: «media(3; 12 500», «media(3, 12 500». */

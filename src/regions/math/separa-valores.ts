@@ -1,9 +1,11 @@
-import { conDecimales } from '../../kits/coma-decimal';
+import { conDecimales, DE_DATOS } from '../../kits/coma-decimal';
 import { juntaMiles } from '../../math/formulas/lectura-llana';
 
 /** A list with nothing in it that parts values: neither «;» nor a comma with a blank. */
-const LISTA =
-  /((?:(?<![a-zA-Z])(?:max|min|sum|suma|prod|producto|mean|media|promedio|median|mediana|moda|mode|mediageo|mediaarm|rms|std|desv|desviacion|stdp|desvp|var|varianza|varp|varianzap|cv|iqr|recorrido|cuenta|ordena|gcd|mcd|lcm|mcm)\\left\()|\\left(?:\\lbrack|\\lbrace))((?:(?!\\left|\\right|;|,\\,)[\s\S])*)(?=\\right)/g;
+const LISTA = new RegExp(
+  String.raw`((?:(?<![a-zA-Z])(?:${DE_DATOS})\\left\()|\\left(?:\\lbrack|\\lbrace))((?:(?!\\left|\\right|;|,\\,)[\s\S])*)(?=\\right)`,
+  'g',
+);
 /** The blank that the field keeps between two values. */
 const BLANCO = /(?<=[\w}])\\,(?=-?\d|-?\\frac)/g;
 
