@@ -2,10 +2,11 @@ import { porFotograma } from '../dom';
 import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
+import { bajaMedida } from './denominador';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { antesDeTecla, teclea } from './teclas';
 import { escapaTextos } from './textos';
-import { bajaMedida, borraHueco } from './unidades';
+import { borraHueco } from './unidades';
 import { hablaEspanol } from './voz';
 
 /** Commands that the sheet writes and the field lacks, or draws with a sign that the typesetter's fonts lack. */

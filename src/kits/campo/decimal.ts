@@ -1,7 +1,7 @@
 import { esComaDecimal as esDecimalEn, SOLO_ENTEROS } from '../coma-decimal';
 import { EN_LETRAS, PALABRAS, trasBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { esVariable } from './unidades';
+import { esVariable } from './sabidas';
 
 const FUNCION_DE_UNO = /^\\(sin|cos|tan|cot|sec|csc|arc\w+|\w+h|ln|exp)$/;
 

@@ -1,6 +1,6 @@
 import { texCampo } from '../tipografia';
 import { type Atomo, type Caja, type Campo, nucleo } from './nucleo';
-import { esVariable } from './unidades';
+import { esVariable } from './sabidas';
 
 /**
  * Units that somebody typed as plain letters are drawn as books print them: upright, with a thin space behind their

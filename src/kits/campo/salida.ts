@@ -1,7 +1,7 @@
 import { esComaDecimal } from './decimal';
+import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esRaizEscrita } from './raiz';
-import { unidadConBarra } from './unidades';
 
 const RELACION = /[=<>:≤≥≠]/;
 const CIERRE = /[)\]},;|]/;

@@ -11,6 +11,7 @@ import {
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto, separaValor } from './decimal';
+import { bajaMedida, esperaUnidad } from './denominador';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { inicioConFuncion, subeFuncion } from './numerador';
@@ -19,7 +20,7 @@ import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
 import { cierraPares, ponFlecha, sacaComa, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 import { escribeDolar } from './textos';
-import { bajaMedida, esperaUnidad, separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
+import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
 /**
  * Types a text as a person would, one key after the other, with all the rules of typing. Works without the focus.
