@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import '../../core/evaluador';
 import { Document } from '../../core/documento';
+import { leeNumero } from '../../math/formulas/lectura-llana';
 import { objetosEn } from '../../regions/lab/anim';
 import type { OndasLab } from '.';
 import '.';
@@ -115,4 +116,18 @@ test.each([
   [{ lfy: '0' }, 'la figura es', 'un segmento: solo oscila una de las dos'],
 ])('%o: %s %s', (campos, rot, txt) => {
   expect(pon('lissajous', campos)._res!.resultados!.find((c) => c.rot?.startsWith(rot))?.txt).toBe(txt);
+});
+
+test('a source that is ahead is met by the other one nearer to that one', () => {
+  // each source swings as cos(ωt + its lead), and what arrives left r/λ periods ago
+  const [lam, a, xf, sx] = [3, 6, 4, 22];
+  for (const [dfase, sy] of [90, -90, 145, 360 * 2 + 60].flatMap((g) => [-9, 0.4, 6].map((y) => [g, y] as const))) {
+    const [r1, r2] = [a / 2, -a / 2].map((y) => Math.hypot(sx - xf, sy - y)) as [number, number];
+    const vueltas = dfase / 360 - r2 / lam + r1 / lam;
+    const res = pon('cubeta', { lam: '3', a: '6', xf: '4', sx: '22', sy: `${sy}`, dfase: `${dfase}` })._res!;
+    const dice = (rot: string) => res.resultados!.find((c) => c.rot?.includes(rot))?.txt ?? '';
+    expect(leeNumero(String(dice('desfase')))).toBeCloseTo(vueltas, 2);
+    const cos = Math.cos(2 * Math.PI * vueltas);
+    expect(dice('sonda')).toContain(cos > 0.88 ? 'constructiva' : cos < -0.88 ? 'destructiva' : 'intermedia');
+  }
 });

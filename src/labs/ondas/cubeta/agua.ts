@@ -13,7 +13,7 @@ export interface Fuentes {
   lam: number;
   a: number;
   xf: number;
-  /** How far F₂ is ahead, in radians. */
+  /** How far F₂ is behind, in radians: the tank's waves run as cos(kr + phase − ωt). */
   df: number;
   coh: boolean;
 }

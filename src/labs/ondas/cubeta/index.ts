@@ -47,7 +47,7 @@ function lee(lab: OndasLab): Leido {
     lam: dentro('lam'),
     a: dentro('a'),
     xf: dentro('xf'),
-    df: (lab.numeroEn('dfase', '°') * Math.PI) / 180,
+    df: (-lab.numeroEn('dfase', '°') * Math.PI) / 180,
     vista: lab.val('vista'),
     coh: lab.val('coh') === '1',
     pant: lab.val('pant') === '1',
@@ -162,7 +162,7 @@ function fichas({ e, sonda }: Leido): ChipLab[] {
   return [
     { rot: 'en la sonda', txt: e.coh ? estado : 'sin franjas: las fases saltan', clase: 'ok' },
     { rot: 'diferencia de camino r₁ − r₂', txt: `${cif(r1 - r2, 4)} cm = ${cif(dr, 4)} λ` },
-    ...(e.df ? [{ rot: 'con el desfase, m', txt: cif(orden, 4), title: '(r₁ − r₂)/λ − Δφ/360°' }] : []),
+    ...(e.df ? [{ rot: 'con el desfase, m', txt: cif(orden, 4), title: '(r₁ − r₂)/λ + Δφ/360°' }] : []),
     { rot: 'r₁ · r₂', txt: `${cif(r1, 4)} cm · ${cif(r2, 4)} cm` },
     { rot: 'líneas ventrales · nodales', txt: `${cif(ventrales)} · ${cif(nodales)}` },
   ];
@@ -178,15 +178,15 @@ function pasos({ e, sonda }: Leido): PasoLab[] {
   const { base, bin, par } = TexFmt;
   const camino = (j: 1 | 2, yf: number, r: number): string =>
     `r_${j} &= \\sqrt{${base(bin(cifTex(x, 4), e.xf, 4))}^2 + ${base(bin(cifTex(y, 4), yf, 4))}^2} = ${cifTex(r, CIFRAS_CAMINO)}\\,\\mathrm{cm}`;
-  const grados = (e.df * 180) / Math.PI;
-  const desfase = e.df ? ` - \\frac{${TexFmt.grados(grados, 4)}}{360^\\circ}` : '';
+  const adelanto = (-e.df * 180) / Math.PI;
+  const desfase = e.df ? ` + \\frac{${TexFmt.grados(adelanto, 4)}}{360^\\circ}` : '';
   return [
     {
       tex: `\\begin{aligned} ${camino(1, F1.y, r1)} \\\\ ${camino(2, F2.y, r2)} \\end{aligned}`,
       nota: 'El camino de cada onda hasta la sonda.',
     },
     {
-      tex: `m = \\frac{r_1 - r_2}{\\lambda}${desfase && ' - \\frac{\\Delta\\varphi}{360^\\circ}'} = \\frac{${cifTex(r1, CIFRAS_CAMINO)} - ${par(r2, CIFRAS_CAMINO)}}{${cifTex(e.lam, 4)}}${desfase} = ${cifTex(orden, 3)}`,
+      tex: `m = \\frac{r_1 - r_2}{\\lambda}${desfase && ' + \\frac{\\Delta\\varphi}{360^\\circ}'} = \\frac{${cifTex(r1, CIFRAS_CAMINO)} - ${par(r2, CIFRAS_CAMINO)}}{${cifTex(e.lam, 4)}}${desfase} = ${cifTex(orden, 3)}`,
       nota: `Si m es entero, las crestas llegan juntas y se refuerzan; si acaba en ½, una cresta llega con un valle y se anulan. ${e.coh ? `Aquí: ${estado}.` : 'Como las fases saltan, aquí cambia a cada momento.'}`,
     },
     {
