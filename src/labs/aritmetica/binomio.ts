@@ -92,7 +92,10 @@ export function binomio(lab: AritmeticaLab): ResultadoLab {
   const [a, b] = [lab.val('ba').trim(), lab.val('bb').trim()];
   if (!a || !b) throw new Error('Escribe a y b.');
   const [ma, mb] = [monomio(a), monomio(b)];
-  const [ta, tb] = [ma ? monoTex(ma) : TexFmt.texto(a), mb ? monoTex(mb) : TexFmt.texto(b)];
+  const [ta, tb] = [
+    ma ? monoTex(ma) : TexFmt.texto(lab.comoFormula(a)),
+    mb ? monoTex(mb) : TexFmt.texto(lab.comoFormula(b)),
+  ];
   const junta = tb.startsWith('-') ? ` - ${tb.slice(1)}` : ` + ${tb}`;
   const alN = `(${ta}${junta})^{${n}}`;
   const C = Array.from({ length: n + 1 }, (_, k) => nCr(n, k));

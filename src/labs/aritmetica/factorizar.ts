@@ -1,6 +1,4 @@
 import type { FuncionReal } from '../../core/evaluador/real';
-import { aPython } from '../../math/algebra/sympy/texto/aPython';
-import { comaDecimal } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ResultadoLab, type Ventana } from '../../regions/lab';
 import {
@@ -9,6 +7,7 @@ import {
   linea,
   llano,
   PLANO,
+  paraMotor,
   pasosDelMotor,
   puntos,
   raicesEscritas,
@@ -59,7 +58,7 @@ export function factorizar(lab: AritmeticaLab, T: Colores): ResultadoLab {
       txt: 'Las raíces reales se buscan en [−20, 20]: donde p(x) cambia de signo se afinan por bisección, y donde toca el eje sin cruzarlo (raíz doble) se afina el mínimo de |p|. Factorizar es escribir p(x) como producto: cada raíz r da un factor (x − r).',
     },
   ];
-  const pregunta = { expresion: aPython(comaDecimal(escrito)), variable: 'x' };
+  const pregunta = { expresion: paraMotor(lab, escrito, 'x'), variable: 'x' };
   const exacta = async (): Promise<Partial<ResultadoLab>> => {
     const f = await simbolico(lab, 'factorizar', pregunta);
     const suyos = [...resultados, { rot: 'factorizado (SymPy)', tex: f.latex, clase: 'ancho' }];

@@ -1,7 +1,6 @@
 import type { FuncionReal } from '../../core/evaluador/real';
 import { GaussJordan } from '../../math/algebra/gauss-jordan';
 import { aPython } from '../../math/algebra/sympy/texto/aPython';
-import { comaDecimal } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import {
   type ChipLab,
@@ -19,6 +18,7 @@ import {
   linea,
   llano,
   PLANO,
+  paraMotor,
   pasosDelMotor,
   puntos,
   type RaicesEscritas,
@@ -205,7 +205,7 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
   ];
   const pasos = pasosDe(e, lab.val('gec'), raices);
   const pregunta = {
-    expresion: `${aPython(comaDecimal(izq.txt))} = ${aPython(comaDecimal(der.txt))}`,
+    expresion: `${paraMotor(lab, izq.txt, v)} = ${paraMotor(lab, der.txt, v)}`,
     variable: aPython(v),
   };
   return {

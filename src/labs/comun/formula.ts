@@ -1,9 +1,8 @@
-import { comaDecimal } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion } from '../../regions/lab';
 
-/** What was typed into a field, as LaTeX: also «0,5x». */
-export const formulaTex = (escrito: string): string => TexFmt.texto(comaDecimal(escrito));
+/** What was typed into a field, as LaTeX, in the way it is calculated. */
+export const formulaTex = (escrito: string): string => TexFmt.texto(escrito);
 
 /** A function's formula as it was typed, without the «y =» that may stand before it. */
 export const funcionTex = (escrito: string): string => formulaTex(escrito.replace(/^[^=]*=/, ''));

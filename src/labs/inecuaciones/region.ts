@@ -236,7 +236,7 @@ export function pintaRegion(r: Region, lab: InecuacionesLab, T: Colores, aviso?:
     return r.vacia ? [] : r.restricciones.reduce<P2[]>(recorta, todo);
   };
   const [pts, vistos] = [dentroDe(DE_MAS), dentroDe(0)];
-  const f = r.vacia ? null : leeObjetivo(lab.val('obj'));
+  const f = r.vacia ? null : leeObjetivo(lab.comoFormula(lab.val('obj')));
   const z = f && programa(r, f, v, T);
   const cuantos = r.vertices.length;
   return {
@@ -282,5 +282,5 @@ export function region(lab: InecuacionesLab, T: Colores): ResultadoLab {
   if (!textos.length) throw new Error('Escribe al menos una inecuación con x e y, por ejemplo 2x + 3y ≤ 6.');
   if (textos.length > MAXIMO)
     throw new Error(`Diez restricciones son de sobra para verlo; has escrito ${textos.length}.`);
-  return pintaRegion(Inecuaciones.region(textos), lab, T);
+  return pintaRegion(Inecuaciones.region(textos.map((t) => lab.comoFormula(t))), lab, T);
 }

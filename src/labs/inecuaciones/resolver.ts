@@ -66,7 +66,7 @@ function dibujo(r: Resultado, v: Vista, conCurva: boolean, T: Colores): Partial<
 
 /** One inequality, of whatever kind. */
 export function resolver(lab: InecuacionesLab, T: Colores): ResultadoLab {
-  const texto = lab.val('ine').trim();
+  const texto = lab.comoFormula(lab.val('ine')).trim();
   if (!texto) throw new Error('Escribe una inecuación, por ejemplo x² − 5x + 6 ≥ 0.');
   const r = Inecuaciones.resuelve(texto, { variable: incognitaDe(texto, lab.val('incog')), ventana: ventanaDe(lab) });
   if (r.tipo === 'region') return pintaRegion(r, lab, T, DOS);

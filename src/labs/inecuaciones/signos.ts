@@ -35,7 +35,7 @@ function bandas(ts: Resultado['tablaSignos'], { x0, x1, ymax }: Grafica, T: Colo
 
 /** An expression compared with 0 by the signs of its factors. */
 export function signos(lab: InecuacionesLab, T: Colores): ResultadoLab {
-  const texto = lab.val('expr').trim();
+  const texto = lab.comoFormula(lab.val('expr')).trim();
   if (!texto) throw new Error('Escribe la expresión, por ejemplo (x−1)(x+2)/(x−3).');
   const variable = incognitaDe(texto, lab.val('sincog2'));
   const r = Inecuaciones.resuelve(`${texto} ${lab.val('rel') || '>'} 0`, { variable, numerico: false });

@@ -13,7 +13,10 @@ export function sistema(lab: InecuacionesLab, T: Colores): ResultadoLab {
   const n = textos.length;
   if (!n) throw new Error('Escribe al menos una inecuación (una por línea).');
   if (n > MAXIMO) throw new Error(`Ocho inecuaciones son suficientes para ver la idea; has escrito ${n}.`);
-  const r = Inecuaciones.resuelveSistema(textos, { variable: incognitaDe(textos.join(' '), lab.val('sincog')) });
+  const r = Inecuaciones.resuelveSistema(
+    textos.map((t) => lab.comoFormula(t)),
+    { variable: incognitaDe(textos.join(' '), lab.val('sincog')) },
+  );
   const partes = r.partes ?? [];
   const v = {
     ...ventanaDe(partes.flatMap((p) => vistaDeRecta(p.recta).marcas.map((m) => m.x))),

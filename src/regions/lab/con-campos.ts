@@ -130,6 +130,11 @@ export abstract class ConCampos<D extends DatosLab, M extends MetaLab> extends B
     return this.lector.funcionTexto(texto, rot, variables, fijos);
   }
 
+  /** A formula for an engine with a reader of its own: the card says that 1/2x was read as 1/(2x), and 1/2 x is a half. */
+  comoFormula(texto: string): string {
+    return this.lector.comoFormula(texto);
+  }
+
   ctex(x: unknown, n?: number): string {
     return cifTex(x, n);
   }

@@ -1,9 +1,11 @@
 const NUMERO = String.raw`\d+(?:[.,]\d+)?`;
 const PARENTESIS = String.raw`\((?:[^()]|\([^()]*\))*\)`;
+/** The 2 of 1/2x, and the 2^k of 1/2^k (x + 1), which is no coefficient for a power. */
+const DIVISOR = String.raw`${NUMERO}(?:\^-?(?:\d+|\p{L}[\p{L}\d_]*|${PARENTESIS})|[²³])?`;
 const DETRAS = String.raw`(?:${PARENTESIS}|[\p{L}_²³√]|\^-?(?:\d+|\p{L}|${PARENTESIS})|(?<=[\p{L}_])\d)+`;
 /** «1/2x», «5/9(x-32)», «x/2(x+1)»; «100 m/20s» has a unit before the stroke, and 1/2π stands in laws. */
 const COEFICIENTE = new RegExp(
-  String.raw`(?<![\p{L}\d_.,^/)²³]\s*)(${NUMERO}|\p{L}(?=\/${NUMERO}\())\/(${NUMERO})(?!(?<=(?<!\d)1\/[24])(?:π|pi))(${DETRAS})`,
+  String.raw`(?<![\p{L}\d_.,^/)²³]\s*)(${NUMERO}|\p{L}(?=\/${NUMERO}\())\/(${DIVISOR})(?![\d.,^²³]|(?<=(?<!\d)1\/[24])(?:π|pi))(${DETRAS})`,
   'u',
 );
 

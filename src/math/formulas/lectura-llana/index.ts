@@ -2,7 +2,7 @@
 export { comaDecimal, comaDeLatex } from './coma';
 export { avisoDeFraccion } from './fracciones';
 export { latexDe } from './latex';
-export { type Hoja, hojaDe, ladosDe, lee, sinCabeza } from './lee';
+export { conMedios, type Hoja, hojaDe, ladosDe, lee, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
 export { filasConComas, lista, partirLista, partirPalabras, partirPares, sinParentesis } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';

@@ -234,9 +234,24 @@ test('a fraction that took what stands behind its number says so', () => {
     ['h/2(B+b)', 'escribe (h/2)·(B+b)'],
     ['1/2sen(2x)', '«1/2sen(2x)» se leyó como 1/(2sen(2x))'],
     ['2 + x^1/2', 'escribe x^(1/2)'],
-    ...['1/2 x', '1/(2x)', '1/2*x', '(1/2)x', 'x/2', 'b/2a', '100 m/20s', '1/2pi', 'x^1/2x'].map(
-      (t): [string, undefined] => [t, undefined],
-    ),
+    ['3/2^2x', '«3/2^2x» se leyó como 3/(2^2x)'],
+    ['1/2^k(x+1)', 'escribe (1/2^k)·(x+1)'],
+    ...[
+      '1/2 x',
+      '1/(2x)',
+      '1/2*x',
+      '(1/2)x',
+      'x/2',
+      'b/2a',
+      '100 m/20s',
+      '1/2pi',
+      'x^1/2x',
+      '1/2^k',
+      '3/4^x',
+      '1/2^10',
+      '5/10^(n-1)',
+      '1/3²',
+    ].map((t): [string, undefined] => [t, undefined]),
   ];
   for (const [texto, leida] of casos) {
     const aviso = avisoDeFraccion(texto);

@@ -16,6 +16,9 @@ export interface Hoja {
 /** A blank ends the fraction, as in formula fields: 1/2 g t^2 begins with a half. «100 m/20 s» goes on. */
 const MEDIO = /(?<![\p{L}\d_.^/)²³]\s*)(\d+\s*\/\s*\d+)[^\S\n]+(?=[\p{L}(])/gu;
 
+/** The same text with parentheses around those fractions, for a reader that doesn't look at blanks. */
+export const conMedios = (texto: string): string => texto.replace(MEDIO, '($1) ');
+
 /** The parentheses of (1/2) g, which nobody typed, are not shown either. */
 function sinMedios(n: Nodo): Nodo {
   const hecho = conHijos(n, sinMedios);
@@ -28,13 +31,13 @@ function sinMedios(n: Nodo): Nodo {
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}): Sentencia {
   const escrito = comaDecimal(texto);
-  const conMedios = escrito.replace(MEDIO, '($1) ');
-  const s = parse(nombresDeFormula(conMedios), {
+  const cerrado = conMedios(escrito);
+  const s = parse(nombresDeFormula(cerrado), {
     isUnit,
     isFunction: (n) => hoja.isFunction?.(n) ?? false,
     esVariable: (n) => hoja.esVariable?.(n) ?? false,
   });
-  if (conMedios === escrito) return s;
+  if (cerrado === escrito) return s;
   if (s.type === 'equation') return { ...s, left: sinMedios(s.left), right: sinMedios(s.right) };
   return 'expr' in s && s.expr ? ({ ...s, expr: sinMedios(s.expr) } as Sentencia) : s;
 }

@@ -1,6 +1,6 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+import type { Nodo, NodoBin, NodoCall, NodoPow } from '../../../core/lenguaje/tipos';
 import { comaTex } from '../../../kits/comun';
-import type { Arbol } from './lee';
 import { MENOS } from './numero';
 import { junta } from './suma';
 
@@ -49,52 +49,72 @@ function numero(texto: string): string {
   return `${mantisa}\\times 10^{${exponente.replace('+', '').replace('-', MENOS)}}`;
 }
 
-/** In «x(x − 2)» they are factors. */
-const INCOGNITA = /^[t-z]$/;
-
-function llamada(de: string, args: readonly string[]): string {
-  const raiz = RAICES[de];
-  if (raiz) return `${raiz}{${args.join(', ')}}`;
-  if (de === 'abs') return `\\left|${args.join(', ')}\\right|`;
-  if (INCOGNITA.test(de)) return de + cierra(args.join(',\\ '));
-  return (FUNCIONES.get(de) ?? `\\operatorname{${de.replaceAll('_', '\\_')}}`) + cierra(args.join(',\\ '));
+function llamada({ name, rawName, args, sinParentesis }: NodoCall): string {
+  const de = rawName ?? name;
+  const dentro = args.map(escribe);
+  const raiz = RAICES[name] ?? RAICES[de];
+  if (raiz) return `${raiz}{${args.map(suelto).join(', ')}}`;
+  if (name === 'abs') return `\\left|${dentro.join(', ')}\\right|`;
+  // «x!» has no name that somebody wrote
+  if (name === 'factorial' && !rawName) return `${base(args[0]!)}!`;
+  if (sinParentesis) return `${nombre(de)} ${dentro.join('')}`;
+  return (FUNCIONES.get(de) ?? `\\operatorname{${de.replaceAll('_', '\\_')}}`) + cierra(dentro.join(',\\ '));
 }
 
 /** What stands in a fraction or an exponent needs no parentheses of its own. */
-const suelto = (a: Arbol): string => escribe(a.tipo === 'grupo' ? a.de : a);
+const suelto = (n: Nodo): string => escribe(n.type === 'group' ? n.arg : n);
 
-const trasSigno = (a: Arbol): string => (a.tipo === 'menos' ? cierra(escribe(a)) : escribe(a));
+const trasSigno = (n: Nodo): string => (n.type === 'neg' ? cierra(escribe(n)) : escribe(n));
 
-const OPERACIONES = new Set(['+', '-', '*', '/', 'junto', 'menos']);
+const base = (n: Nodo): string =>
+  n.type === 'bin' || n.type === 'neg' || (n.type === 'num' && /e/i.test(n.text ?? ''))
+    ? cierra(escribe(n))
+    : escribe(n);
 
-const base = (a: Arbol): string =>
-  OPERACIONES.has(a.tipo) || (a.tipo === 'numero' && /e/i.test(a.texto)) ? cierra(escribe(a)) : escribe(a);
+/** sin²x is the square of the sine; an exponent −1 there would be its inverse. */
+function potencia({ base: b, exp }: NodoPow): string {
+  const deFuncion = b.type === 'call' && SIN_PARENTESIS.has(b.rawName ?? '');
+  if (!deFuncion) return `${base(b)}^{${suelto(exp)}}`;
+  const funcion = nombre(b.rawName!);
+  const elevada = exp.type === 'num' ? `${funcion}^{${escribe(exp)}}` : null;
+  return elevada ? escribe(b).replace(funcion, () => elevada) : `${cierra(escribe(b))}^{${suelto(exp)}}`;
+}
 
-export function escribe(a: Arbol): string {
-  switch (a.tipo) {
-    case 'numero':
-      return numero(a.texto);
-    case 'nombre':
-      return nombre(a.texto);
-    case 'grupo':
-      return cierra(escribe(a.de));
-    case 'barras':
-      return `\\left|${escribe(a.de)}\\right|`;
-    case 'menos':
-      return `-${a.de.tipo === '+' || a.de.tipo === '-' ? cierra(escribe(a.de)) : escribe(a.de)}`;
-    case 'llamada':
-      return llamada(a.nombre, a.args.map(escribe));
-    case '^':
-      return `${base(a.a)}^{${suelto(a.b)}}`;
+const esSuma = (n: Nodo): boolean => n.type === 'bin' && (n.op === '+' || n.op === '-');
+
+function operacion({ op, left, right, implicit }: NodoBin): string {
+  switch (op) {
     case '/':
-      return `\\frac{${suelto(a.a)}}{${suelto(a.b)}}`;
+      return `\\frac{${suelto(left)}}{${suelto(right)}}`;
     case '*':
-      return `${escribe(a.a)} \\cdot ${escribe(a.b)}`;
-    case 'suelta':
-      return `${nombre(a.nombre)} ${escribe(a.de)}`;
-    case 'junto':
-      return junta(escribe(a.a), escribe(a.b));
+    case '×':
+      return implicit ? junta(escribe(left), escribe(right)) : `${escribe(left)} \\cdot ${escribe(right)}`;
+    case '+':
+    case '-':
+      return `${escribe(left)} ${op} ${trasSigno(right)}`;
     default:
-      return `${escribe(a.a)} ${a.tipo} ${trasSigno(a.b)}`;
+      throw new SyntaxError(op);
+  }
+}
+
+/** The tree of a formula as people write it. Throws at what is no plain formula. */
+export function escribe(n: Nodo): string {
+  switch (n.type) {
+    case 'num':
+      return numero(n.text ?? String(n.value));
+    case 'id':
+      return nombre(n.name);
+    case 'group':
+      return cierra(escribe(n.arg));
+    case 'neg':
+      return `-${esSuma(n.arg) ? cierra(escribe(n.arg)) : escribe(n.arg)}`;
+    case 'call':
+      return llamada(n);
+    case 'pow':
+      return potencia(n);
+    case 'bin':
+      return operacion(n);
+    default:
+      throw new SyntaxError(n.type);
   }
 }

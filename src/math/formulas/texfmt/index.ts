@@ -1,5 +1,5 @@
+import { ladosDe, lee } from '../lectura-llana/lee';
 import { escribe } from './escribe';
-import { lee } from './lee';
 import { MENOS, num, txt } from './numero';
 import { respaldo } from './respaldo';
 import { base, bin, grados, par, poli, terminos } from './suma';
@@ -7,25 +7,20 @@ import { base, bin, grados, par, poli, terminos } from './suma';
 export type { Escribible } from './numero';
 export type { OpcionesPoli, Termino } from './suma';
 
-const ALTOS = '⁰¹²³⁴⁵⁶⁷⁸⁹';
-const EN_ALTO = /[⁰¹²³⁴⁵⁶⁷⁸⁹⁻]+/g;
+/** A letter before parentheses multiplies them, or reads the same: k(x + 1), f(x). */
+const LLAMADAS = { isFunction: (n: string): boolean => n.length > 1 };
 
-const bajados = (altos: string): string => [...altos].map((c) => (c === '⁻' ? '-' : ALTOS.indexOf(c))).join('');
-
-/** A root without parentheses reaches over a number or a name, and its power. */
-const RAIZ = /√\s*((?:\d+(?:[.,]\d+)?|\p{L}[\p{L}\d_]*(?![\p{L}\d_]|\s*\())(?:\^(?:\w+|\([^()]*\)))?)/gu;
-
-/** What a user typed as plain text, as LaTeX. Never fails: half a formula is shown as far as it goes. */
+/**
+ * What a user typed as plain text, as LaTeX: the tree that is calculated, so that «1/2x» shows what it was taken for. Never
+ * fails: half a formula is shown as far as it goes.
+ */
 function texto(expr: unknown): string {
-  const escrito = String(expr ?? '')
-    .trim()
-    .replace(EN_ALTO, (altos) => `^(${bajados(altos)})`)
-    .replaceAll('**', '^')
-    .replace(/√\s*\(/g, 'sqrt(')
-    .replace(RAIZ, 'sqrt($1)');
+  const escrito = String(expr ?? '').trim();
   if (!escrito) return '';
   try {
-    return escribe(lee(escrito));
+    const s = lee(escrito, LLAMADAS);
+    const lados = ladosDe(s) ?? ('expr' in s && s.expr ? [s.expr] : []);
+    return lados.map(escribe).join(' = ') || respaldo(escrito);
   } catch {
     return respaldo(escrito);
   }

@@ -1,3 +1,8 @@
+const ALTOS = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+const EN_ALTO = /[⁰¹²³⁴⁵⁶⁷⁸⁹⁻]+/g;
+
+const bajados = (altos: string): string => [...altos].map((c) => (c === '⁻' ? '-' : ALTOS.indexOf(c))).join('');
+
 const CAMBIOS: readonly [RegExp, string][] = [
   [/\*\*/g, '^'],
   [/(?<!\\)\b(sin|cos|tan|cot|sec|csc|sinh|cosh|tanh|ln|log|exp)\s*\(/g, '\\$1('],
@@ -27,4 +32,7 @@ function conLlaves(texto: string): string {
 }
 
 /** A formula that could not be read, half written as a rule, made readable piece by piece. */
-export const respaldo = (texto: string): string => CAMBIOS.reduce((t, [de, a]) => t.replace(de, a), conLlaves(texto));
+export function respaldo(texto: string): string {
+  const llano = texto.replace(EN_ALTO, (altos) => `^(${bajados(altos)})`).replace(/√\s*\(/g, 'sqrt(');
+  return CAMBIOS.reduce((t, [de, a]) => t.replace(de, a), conLlaves(llano));
+}

@@ -7,6 +7,8 @@ import {
   avisoDeFraccion,
   avisoDeMiles,
   botonDeMiles,
+  conMedios,
+  lecturasDe,
   milesConPunto,
   sinPuntoDeMiles,
 } from '../../../math/formulas/lectura-llana';
@@ -30,8 +32,8 @@ export class Lector {
   private readonly enGrados = new Set<string>();
   /** Fields that were read as numbers, and not as names or formulas. */
   private readonly numericos = new Set<string>();
-  /** Fields that were read as functions. */
-  private readonly funciones = new Set<string>();
+  /** Texts that were read as formulas. */
+  private readonly formulas = new Set<string>();
   /** The field that could not be read last, and what was said of it. */
   private fallo: { k: string; dice: string } | null = null;
 
@@ -42,7 +44,7 @@ export class Lector {
     this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
     this.enGrados.clear();
     this.numericos.clear();
-    this.funciones.clear();
+    this.formulas.clear();
     this.fallo = null;
   }
 
@@ -106,7 +108,9 @@ export class Lector {
       if (!this.enGrados.has(c.k) || !PARECE_RADIANES.test(texto)) return [];
       return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
     });
-    const fracciones = [...this.funciones].flatMap((k) => avisoDeFraccion(this.lab.val(k)) ?? []);
+    // «1/2m» is half a metre less often than a formula with the sheet's m
+    const conNombres = [...this.numericos].map((k) => this.lab.val(k)).filter((t) => this.nombraHoja(t));
+    const fracciones = [...this.formulas, ...conNombres].flatMap((texto) => avisoDeFraccion(texto) ?? []);
     return [...miles.slice(0, 1), ...sueltas, ...fracciones.slice(0, 1)];
   }
 
@@ -135,6 +139,10 @@ export class Lector {
         lab.el?.focus({ preventScroll: true });
       },
     };
+  }
+
+  private nombraHoja(texto: string): boolean {
+    return texto.includes('/') && lecturasDe([[texto, []]], this.aqui.hoja ?? {}).reads.size > 0;
   }
 
   /** What to tell whoever typed a parameter m, and got one metre. */
@@ -173,7 +181,7 @@ export class Lector {
   }
 
   funcion(k: string, variables: readonly string[]): FuncionReal {
-    this.funciones.add(k);
+    this.comoFormula(this.lab.val(k));
     return this.lee(k, (campo) => leer.funcion(campo, variables, this.aqui));
   }
 
@@ -183,6 +191,13 @@ export class Lector {
     variables: readonly string[],
     fijos?: Readonly<Record<string, number>>,
   ): FuncionReal {
+    this.comoFormula(texto);
     return leer.funcion({ texto, rot }, variables, this.aqui, fijos);
+  }
+
+  /** The text for an engine with a reader of its own. What can be meant in two ways in it is then told. */
+  comoFormula(texto: string): string {
+    this.formulas.add(texto);
+    return conMedios(texto);
   }
 }
