@@ -126,7 +126,7 @@ test('a source that is ahead is met by the other one nearer to that one', () => 
     const vueltas = dfase / 360 - r2 / lam + r1 / lam;
     const res = pon('cubeta', { lam: '3', a: '6', xf: '4', sx: '22', sy: `${sy}`, dfase: `${dfase}` })._res!;
     const dice = (rot: string) => res.resultados!.find((c) => c.rot?.includes(rot))?.txt ?? '';
-    expect(leeNumero(String(dice('desfase')))).toBeCloseTo(vueltas, 2);
+    expect(leeNumero(String(dice('desfase')))).toMatchObject({ n: expect.closeTo(vueltas, 2) });
     const cos = Math.cos(2 * Math.PI * vueltas);
     expect(dice('sonda')).toContain(cos > 0.88 ? 'constructiva' : cos < -0.88 ? 'destructiva' : 'intermedia');
   }
