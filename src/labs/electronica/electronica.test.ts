@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import '.';
 import { Document } from '../../core/documento';
-import type { ObjetoPlano, ResultadoLab } from '../../regions/lab';
+import { LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
 import { resultado } from '../comun/revisa.prueba';
 import type { ElectronicaLab } from '.';
 
@@ -62,3 +62,40 @@ test.each(['seno', 'triangular', 'cuadrada'])(
     expect(resultados.find((c) => c.rot === 'la salida llega a')?.tex).toBe('500\\ \\mathrm{mV}');
   },
 );
+
+const ficha = (campos: Record<string, string | number>, rot: string) =>
+  calcula(campos).resultados!.find((c) => c.rot === rot);
+
+test.each([
+  [{ cfg: 'inversor', forma: 'continua', off: 0.4 }, '\\text{−}4\\ \\mathrm{V}'],
+  [{ cfg: 'restador', forma: 'continua', off: 0.2 }, '3\\ \\mathrm{V}'],
+  [{ cfg: 'comparador', forma: 'continua', off: -1 }, '\\text{−}12\\ \\mathrm{V}'],
+  [{ cfg: 'inversor', A: 0.1, off: 0.3 }, '\\text{−}4\\ \\mathrm{V}'],
+])('%o: the output goes to its own side', (campos, tex) => expect(ficha(campos, 'la salida llega a')?.tex).toBe(tex));
+
+test('how fast a sine may be does not hang on how fast it is', () => {
+  const hasta = (campos: object) => ficha({ modo: 'real', A: 0.7, ...campos }, 'sin deformarse, hasta');
+  const dichos = [500, 2e4, 3e5].map((f) => hasta({ f })?.tex);
+  expect(new Set(dichos)).toEqual(new Set(['11{,}37\\ \\mathrm{kHz}']));
+  expect([hasta({ A: 0.01 })?.txt, hasta({ A: 2 })]).toEqual(['cualquier frecuencia', undefined]);
+});
+
+test('the resistor beside the capacitor of an integrator, and before that of a derivator, counts in the steps', () => {
+  const [R, C, Rf, Rs, A, f] = [1e4, 1e-7, 2e4, 2e3, 0.8, 400];
+  const h = 1 / f / 2e4;
+  // what stays after twenty periods, in plain steps of time
+  let [vo, menor, mayor, q, tope] = [0, 0, 0, 0, 0];
+  for (let k = 0; k < 20 * 2e4; k++) {
+    const fase = (k % 2e4) / 2e4;
+    vo -= h * ((fase < 0.5 ? A : -A) / R + vo / Rf) * (1 / C);
+    const tri = A * (fase < 0.25 ? 4 * fase : fase < 0.75 ? 2 - 4 * fase : 4 * fase - 4);
+    const i = (tri - q / C) / Rs;
+    q += h * i;
+    if (k < 19 * 2e4) continue;
+    [menor, mayor, tope] = [Math.min(menor, vo), Math.max(mayor, vo), Math.max(tope, i * R)];
+  }
+  const dice = (campos: object): string =>
+    JSON.stringify(calcula({ A, f, ...campos }).pasos!.at(-1)).replace('{,}', ',');
+  expect(dice({ cfg: 'integrador', forma: 'cuadrada', Rfi: Rf })).toContain(LabRegion.cif(1000 * (mayor - menor), 4));
+  expect(dice({ cfg: 'derivador', forma: 'triangular', Rs })).toContain(`llega a ${LabRegion.cif(tope, 4)}`);
+});

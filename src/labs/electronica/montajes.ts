@@ -107,13 +107,59 @@ function restador({ p, v2 }: Datos): Cuenta {
   };
 }
 
-function integrador({ p, A, f }: Datos): Cuenta {
-  const { R = 1, C = 1, Rf = Number.POSITIVE_INFINITY } = p;
+/** The capacitor alone: the output is the input's area. */
+function pasosIntegra({ p, A, f }: Datos): PasoLab[] {
+  const { R = 1, C = 1 } = p;
+  return [
+    {
+      tex: '\\frac{v_{\\text{ent}}}{R} = -C\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t}',
+      nota: `${REGLAS} La corriente de R va entera a cargar C.`,
+    },
+    {
+      tex: `v_o(t) = -\\frac{1}{RC}\\int_0^t v_{\\text{ent}}\\,\\mathrm{d}t,\\quad \\frac{1}{RC} = \\frac{1}{${ohm(R)} \\cdot ${siTex(C, 'F')}} = ${cifTex(1 / (R * C), 4)}\\ \\mathrm{s}^{-1}`,
+    },
+    ...(A && f
+      ? [
+          {
+            tex: `\\Delta v = \\frac{A}{RC}\\cdot\\frac{T}{2} = ${siTex(A / (R * C * 2 * f), 'V')}`,
+            nota: 'Lo que sube o baja la salida en medio periodo de una señal cuadrada.',
+          },
+        ]
+      : []),
+  ];
+}
+
+/** With R_f beside the capacitor the output runs after −R_f/R times the input. */
+function pasosConRf({ p, A, f }: Datos): PasoLab[] {
+  const { R = 1, C = 1, Rf = 1 } = p;
+  const queda = 'e^{-T/(2R_fC)}';
+  return [
+    {
+      tex: '\\frac{v_{\\text{ent}}}{R} = -C\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t} - \\frac{v_o}{R_f}',
+      nota: `${REGLAS} La corriente de R se reparte entre C y R_f.`,
+    },
+    {
+      tex: `R_fC\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t} + v_o = -\\frac{R_f}{R}\\,v_{\\text{ent}},\\quad R_fC = ${ohm(Rf)} \\cdot ${siTex(C, 'F')} = ${siTex(Rf * C, 's')}`,
+      nota: 'Si la entrada cambia mucho más deprisa que R_fC, v_o apenas cuenta a la izquierda: integra. Si cambia mucho más despacio, solo amplifica.',
+    },
+    ...(A && f
+      ? [
+          {
+            tex: `\\Delta v = 2A\\,\\frac{R_f}{R}\\cdot\\frac{1 - ${queda}}{1 + ${queda}} = ${siTex(((2 * A * Rf) / R) * Math.tanh(1 / (4 * f * Rf * C)), 'V')}`,
+            nota: 'Lo que sube o baja la salida en medio periodo de una señal cuadrada, cuando ya se repite.',
+          },
+        ]
+      : []),
+  ];
+}
+
+function integrador(d: Datos): Cuenta {
+  const { R = 1, C = 1, Rf = Number.POSITIVE_INFINITY } = d.p;
   const con = Number.isFinite(Rf);
   return {
     fichas: [
       {
-        rot: 'con 1 V de entrada la salida baja',
+        rot: `con 1 V de entrada la salida ${con ? 'empieza bajando' : 'baja'}`,
         txt: `${si(1 / (R * C), 'V')} cada segundo`,
         clase: 'ok',
       },
@@ -125,53 +171,40 @@ function integrador({ p, A, f }: Datos): Cuenta {
           ]
         : []),
     ],
-    pasos: [
-      {
-        tex: '\\frac{v_{\\text{ent}}}{R} = -C\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t}',
-        nota: `${REGLAS} La corriente de R va entera a cargar C.`,
-      },
-      {
-        tex: `v_o(t) = -\\frac{1}{RC}\\int_0^t v_{\\text{ent}}\\,\\mathrm{d}t,\\quad \\frac{1}{RC} = \\frac{1}{${ohm(R)} \\cdot ${siTex(C, 'F')}} = ${cifTex(1 / (R * C), 4)}\\ \\mathrm{s}^{-1}`,
-      },
-      ...(A && f
-        ? [
-            {
-              tex: `\\Delta v = \\frac{A}{RC}\\cdot\\frac{T}{2} = ${siTex(A / (R * C * 2 * f), 'V')}`,
-              nota: 'Lo que sube o baja la salida en medio periodo de una señal cuadrada.',
-            },
-          ]
-        : []),
-    ],
+    pasos: con ? pasosConRf(d) : pasosIntegra(d),
     nota: con
-      ? 'R_f descarga el condensador poco a poco: la salida se centra sola, y una entrada continua ya no la lleva al riel.'
+      ? `R_f descarga el condensador poco a poco: la salida se centra sola, y una entrada continua ya no la lleva al riel mientras no pase de ${si((d.Vsat * R) / Rf, 'V')}.`
       : 'El condensador empieza vacío, y por eso la salida no queda centrada. Cualquier tensión continua a la entrada, por pequeña que sea, acaba llevándola al riel: en la práctica se pone R_f.',
   };
 }
 
 function derivador({ p, A, f }: Datos): Cuenta {
   const { R = 1, C = 1, Rs = 1 } = p;
+  const tau = Rs * C;
+  const final = 4 * A * f * R * C;
   return {
     fichas: [
       { rot: 'constante RC', tex: siTex(R * C, 's'), clase: 'ok' },
       {
         rot: 'deriva por debajo de',
-        tex: siTex(1 / (2 * Math.PI * Rs * C), 'Hz'),
+        tex: siTex(1 / (2 * Math.PI * tau), 'Hz'),
         title: 'más arriba R_s manda, y solo amplifica: −R/R_s',
       },
     ],
     pasos: [
       {
-        tex: 'C\\,\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t} = -\\frac{v_o}{R}',
-        nota: `${REGLAS} La corriente que pasa por C sigue por R.`,
+        tex: 'v_{\\text{ent}} = R_s\\,i + \\frac{1}{C}\\int i\\,\\mathrm{d}t,\\quad i = -\\frac{v_o}{R}',
+        nota: `${REGLAS} La corriente que pasa por R_s y C sigue por R.`,
       },
       {
-        tex: `v_o = -RC\\,\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t},\\quad RC = ${ohm(R)} \\cdot ${siTex(C, 'F')} = ${siTex(R * C, 's')}`,
+        tex: `v_o + R_sC\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t} = -RC\\,\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t},\\quad RC = ${ohm(R)} \\cdot ${siTex(C, 'F')} = ${siTex(R * C, 's')}`,
+        nota: `Se deriva y se multiplica por −RC. Si la entrada cambia mucho más despacio que R_sC = ${si(tau, 's')}, ese término no cuenta, y la salida es la derivada.`,
       },
       ...(A && f
         ? [
             {
-              tex: `\\text{triángulo: } \\left|\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t}\\right| = 4Af = ${siTex(4 * A * f, 'V/s')} \\;\\Rightarrow\\; |v_o| = ${siTex(4 * A * f * R * C, 'V')}`,
-              nota: 'Una recta tiene siempre la misma pendiente: de un triángulo sale una cuadrada.',
+              tex: `\\text{triángulo: } \\left|\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t}\\right| = 4Af = ${siTex(4 * A * f, 'V/s')} \\;\\Rightarrow\\; |v_o| \\to 4Af\\,RC = ${siTex(final, 'V')}`,
+              nota: `Una recta tiene siempre la misma pendiente: de un triángulo sale una cuadrada, con las esquinas redondeadas por R_s. En cada lado del triángulo llega a ${si(final * Math.tanh(1 / (4 * f * tau)), 'V')}.`,
             },
           ]
         : []),

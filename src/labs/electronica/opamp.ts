@@ -11,7 +11,7 @@ import { claveDe, conLetrasQueCaben, PLANO_BAJO, SIN_EJES, si, siTex } from '../
 import type { ElectronicaLab } from '.';
 import { colores, esquema } from './esquema';
 import { type Datos, MONTAJES } from './montajes';
-import { mayor, osciloscopio } from './osciloscopio';
+import { osciloscopio } from './osciloscopio';
 
 interface Lectura {
   id: ClaveOpAmp;
@@ -79,52 +79,78 @@ function avisos({ id, op, e1 }: Lectura, s: SimulacionOpAmp): string | undefined
     id === 'schmitt' &&
       s.vo.every((v) => v === s.vo[0]) &&
       op.modo === 'ideal' &&
-      'La entrada no llega a los dos umbrales: la salida no cambia. Sube la amplitud.',
+      (e1.forma === 'continua'
+        ? 'Una entrada continua no pasa de un umbral al otro: la salida no cambia. Elige otra forma en «generador».'
+        : 'La entrada no llega a los dos umbrales: la salida no cambia. Sube la amplitud.'),
   ].filter((t) => t !== false);
   return dichos.join(' ') || undefined;
 }
 
-function delReal({ op, e1 }: Lectura, s: SimulacionOpAmp, pico: number): ChipLab[] {
-  if (op.modo !== 'real') return [];
+/** Up to where the output follows a sine without bending it; null where the supply cuts it anyway. */
+function sinDeformar({ id, p, op, e1, e2 }: Lectura, fc: number): ChipLab | null {
+  const V = Math.abs(OpAmp.ganancia(id, p)! * (e1.A ?? 0));
+  const centro = OpAmp.salidaIdeal(id, p, e1.offset ?? 0, e2.offset)!;
+  if (e1.forma !== 'seno' || V === 0 || V + Math.abs(centro) > op.Vsat) return null;
+  const rot = 'sin deformarse, hasta';
+  const tope = OpAmp.anchoPotencia(op.SR!, V);
+  // past its bandwidth the output shrinks faster than its slope would grow
+  if (tope >= fc) {
+    const title =
+      'al subir la frecuencia, el ancho de banda hace la señal más pequeña antes de que la salida deje de poder seguirla';
+    return { rot, txt: 'cualquier frecuencia', title };
+  }
+  return {
+    rot,
+    tex: siTex(tope, 'Hz'),
+    title: `el seno más rápido de ${si(V, 'V')} de amplitud que la salida puede seguir: SR/(2πV)`,
+  };
+}
+
+function delReal(l: Lectura, { fc }: SimulacionOpAmp): ChipLab[] {
+  if (fc === null) return [];
+  const limpio = sinDeformar(l, fc);
   return [
-    ...(s.fc === null
-      ? []
-      : [
-          {
-            rot: 'ancho de banda',
-            tex: siTex(s.fc, 'Hz'),
-            title: 'GBW dividido por la ganancia de ruido: más ganancia, menos ancho de banda',
-          },
-        ]),
-    ...(e1.forma === 'seno' && pico > 0 && s.fc !== null
-      ? [
-          {
-            rot: 'sin deformarse, hasta',
-            tex: siTex(OpAmp.anchoPotencia(op.SR!, pico), 'Hz'),
-            title: 'el seno más rápido de esa amplitud que la salida puede seguir: SR/(2πV)',
-          },
-        ]
-      : []),
+    {
+      rot: 'ancho de banda',
+      tex: siTex(fc, 'Hz'),
+      title: 'GBW dividido por la ganancia de ruido: más ganancia, menos ancho de banda',
+    },
+    ...(limpio ? [limpio] : []),
   ];
 }
 
 /** Slopes of one straight line differ by less. */
 const RECTA = 1e-6;
 
-/** The largest output. The top of a wave lies between two samples: on a parabola, or where two straight sides meet. */
-function picoDe({ op, e1 }: Lectura, { vo }: SimulacionOpAmp): number {
-  const pico = mayor(vo);
-  const i = vo.findIndex((v) => Math.abs(v) === pico);
+/** The highest output. The top of a wave lies between two samples: on a parabola, or where two straight sides meet. */
+function cimaDe({ op, e1 }: Lectura, vo: Float64Array): number {
+  const pico = vo.reduce((m, v) => Math.max(m, v));
+  const i = vo.indexOf(pico);
   const sube = (k: number): number => vo[k + 1]! - vo[k]!;
   const hasta = (cima: number): number => (cima > pico ? Math.min(cima, op.Vsat) : pico);
   if (i < 3 || i > vo.length - 4) return pico;
   const curva = sube(i) - sube(i - 1);
-  if (e1.forma === 'seno') return curva ? hasta(Math.abs(vo[i]! - (vo[i + 1]! - vo[i - 1]!) ** 2 / (8 * curva))) : pico;
+  if (e1.forma === 'seno') return curva ? hasta(vo[i]! - (vo[i + 1]! - vo[i - 1]!) ** 2 / (8 * curva)) : pico;
   const [izq, der] = [sube(i - 2), sube(i + 1)];
   const rectos = Math.abs(sube(i - 3) - izq) + Math.abs(sube(i + 2) - der) <= RECTA * Math.abs(izq);
   if (!rectos || !(izq * der < 0)) return pico;
   const x = (vo[i + 1]! - vo[i - 1]! - 2 * der) / (izq - der);
-  return hasta(Math.abs(vo[i - 1]! + izq * x));
+  return hasta(vo[i - 1]! + izq * x);
+}
+
+/** A wave goes as far down as up, but for how it began. */
+const PAREJA = 1.01;
+
+/** How far the output goes from 0, with its sign; of a wave that goes as far both ways, its top. */
+function picoDe(l: Lectura, { vo }: SimulacionOpAmp): number {
+  const [alto, bajo] = [
+    cimaDe(l, vo),
+    -cimaDe(
+      l,
+      vo.map((v) => -v),
+    ),
+  ];
+  return -bajo > PAREJA * alto ? bajo : alto;
 }
 
 /** An amplifier in one of its circuits, on the bench. */
@@ -138,12 +164,11 @@ export function opamp(lab: ElectronicaLab): ResultadoLab {
     ...{ A: Math.abs(e1.A ?? 0), f: e1.f ?? 0, off: e1.offset ?? 0 },
   };
   const { fichas, pasos, nota } = MONTAJES[id](datos);
-  const pico = picoDe(l, s);
   const { objs, vista } = esquema(id, p, op, T);
   const aviso = avisos(l, s);
   return {
     ...(aviso && { aviso }),
-    resultados: [...fichas, { rot: 'la salida llega a', tex: siTex(pico, 'V') }, ...delReal(l, s, pico)],
+    resultados: [...fichas, { rot: 'la salida llega a', tex: siTex(picoDe(l, s), 'V') }, ...delReal(l, s)],
     pasos,
     ...(nota && { nota }),
     objetos: conLetrasQueCaben(objs, vista, PLANO_BAJO),
