@@ -6,6 +6,7 @@ import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas
 import { textoLlano } from './a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
 import { comoCociente, comoCoeficiente, comoExponente } from './cociente';
+import { comprobada } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
 import { incrementos } from './incremento';
@@ -389,6 +390,13 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     lee: parteDeLoAnterior,
     ejemplos: [[r`80-15\%=`, 'eso es lo que se restó']],
+  },
+  {
+    lee: comprobada,
+    ejemplos: [
+      [r`x\coloneq5`, '2x-1>7', 'Se comprobó con x = 5'],
+      [r`x\coloneq5`, 'x>2,x<10', 'Se comprobó con x = 5'],
+    ],
   },
   {
     lee: enGrados,

@@ -1,6 +1,7 @@
 import { conLocales } from '../../core/grafo/ambito';
+import { porPreguntar } from '../../math/algebra/sympy/formula/de-nuevo';
 import { miraHoja } from '../../math/algebra/sympy/texto/prepara';
-import { constantesEn, datosDe, leeEcuaciones, letrasEn, porPreguntar } from './ecuaciones';
+import { constantesEn, datosDe, leeEcuaciones, letrasEn } from './ecuaciones';
 import type { SolveRegion } from './region';
 
 const SIN_ECUACIONES = 'x';

@@ -7,10 +7,10 @@ import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
 import { dimIsZero } from '../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../core/unidades/lee';
 import type { Quantity } from '../../core/unidades/tipos';
+import { deNuevo } from '../../math/algebra/sympy/formula/de-nuevo';
 import { conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
 import { vale } from '../../math/algebra/sympy/formula/miden';
 import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';
-import { PREFERIDAS } from '../../math/algebra/sympy/letras';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
 import { escribeNodo } from '../../math/algebra/sympy/texto/aPython';
 import { CONSTANTES_PY, nombrePy } from '../../math/algebra/sympy/texto/nombres';
@@ -130,27 +130,6 @@ export function datosDe(ecuaciones: readonly NodoCmp[], ambito: Ambito): Map<str
   return datos;
 }
 
-/**
- * Letters that have a value above, those first that are likelier unknowns here: what stands alone on one side, what more
- * equations hold, and x before k.
- */
-export function porPreguntar(ecuaciones: readonly NodoCmp[], letras: readonly string[]): string[] {
-  const peso = (n: string): number[] => [
-    ecuaciones.some(({ left, right }) =>
-      [left, right].some((l) => pela(l).type === 'id' && (pela(l) as { name?: string }).name === n),
-    )
-      ? 0
-      : 1,
-    -ecuaciones.filter((e) => nombresLibres(e).letras.has(n)).length,
-    PREFERIDAS.includes(n) ? PREFERIDAS.indexOf(n) : PREFERIDAS.length,
-  ];
-  const pesos = new Map(letras.map((n) => [n, peso(n)]));
-  return letras.toSorted((a, b) => {
-    const [u, v] = [pesos.get(a)!, pesos.get(b)!];
-    return u.map((x, i) => x - v[i]!).find((d) => d !== 0) ?? 0;
-  });
-}
-
 export interface Plan extends Leidas {
   incognitas: string[];
   /** Every letter that has no value of the sheet here. */
@@ -238,17 +217,10 @@ export function planea(r: SolveRegion, datos: DatosResolver, deFuera: Ambito): P
   const sabidos = ecuaciones.length > 1 ? datosDe(ecuaciones, deFuera) : new Map<string, Quantity>();
   const ambito = conLocales(deFuera, Object.fromEntries(sabidos));
   const fijas = [...new Set([...incognitas, ...sabidos.keys()])];
-  let escrito = escribe(ecuaciones, r, ambito, fijas);
-  const nuevas: string[] = [];
-  if (ecuaciones.length > 1) {
-    // below y := 7, x + y = 10 and x − y = 4 speak of another y
-    const conValor = letras.filter((n) => !fijas.includes(n) && escrito.sustituidas.has(n));
-    for (const n of porPreguntar(ecuaciones, conValor)) {
-      if (escrito.nombres.size >= ecuaciones.length) break;
-      nuevas.push(n);
-      escrito = escribe(ecuaciones, r, ambito, [...fijas, ...nuevas]);
-    }
-  }
+  const primero = escribe(ecuaciones, r, ambito, fijas);
+  const conValor = letras.filter((n) => !fijas.includes(n) && primero.sustituidas.has(n));
+  const nuevas = ecuaciones.length > 1 ? deNuevo(ecuaciones, primero.nombres.size, conValor) : [];
+  const escrito = nuevas.length > 0 ? escribe(ecuaciones, r, ambito, [...fijas, ...nuevas]) : primero;
   const { lineas, nombres, sustituidas } = escrito;
   const deHoja = letras.filter((n) => sustituidas.has(n) && valores(n) !== undefined);
   const medida = (n: string): boolean => {

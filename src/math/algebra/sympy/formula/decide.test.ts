@@ -155,7 +155,24 @@ describe('with a sheet above', () => {
     [
       ['x := 5'],
       'x^2 = 25 ->',
-      { tarea: { expresion: 'x**2 = 25', variable: 'x' }, avisos: [expect.stringContaining('«x» ya tiene')] },
+      { tarea: { expresion: 'x**2 = 25', variable: 'x' }, lecturas: [expect.stringContaining('«x» ya tiene')] },
+    ],
+    // data stay data, and the unknowns are looked for anew
+    [
+      ['k := 3', 'x := 5'],
+      'solve(2x + k*y = 10, x - y = 1) =',
+      {
+        tarea: { ecuaciones: '2*x + 3*y = 10\nx - y = 1', variables: 'x y' },
+        lecturas: [expect.stringContaining('«x»')],
+      },
+    ],
+    [['x := 5', 'y := 7', 'z := 1'], 'solve(x + y + z = 6, x = y, x + z = 4) =', { tarea: { variables: 'x y z' } }],
+    [['x := 5'], 'solve(x + y = 10, x - y = 2, x, y) =', { tarea: { variables: 'x y' } }],
+    [['F := 9 N', 'm := 2 kg'], 'solve(F = m*a, v = a*3 s) =', { tarea: { variables: 'a v' } }],
+    [
+      ['v := 9 m/s', 'a := 2 m/s^2', 't := 4 s', 'x := 3 m'],
+      'solve(v = a*t, x = v*t) =',
+      { tarea: { variables: 'v x' } },
     ],
     [['t := 3'], 'laplace(t^2, t, s) =', { tarea: { expresion: 't**2' } }],
     [['x := 3'], 'div([x^2, y]) =', { tarea: { expresion: '_div(Matrix([[x**2], [y]]))' } }],

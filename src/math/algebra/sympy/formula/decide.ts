@@ -152,7 +152,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ? []
     : (avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? []);
   const avisos = [...(decidida.sistema ? [EN_SI] : avisoUnidadesEscritas(nodo)), ...(decidida.avisos ?? [])];
-  const lecturas = avisoMedidas(escrito, nodo, ambito);
+  const lecturas = [...(decidida.lecturas ?? []), ...avisoMedidas(escrito, nodo, ambito)];
   return {
     ...decidida,
     ...(lecturas.length > 0 && { lecturas }),

@@ -7,6 +7,7 @@ import { escribeNodo } from '../texto/aPython';
 import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
+import { deNuevoAqui } from './de-nuevo';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 import { llevaUnidades, sonMagnitudes } from './medida';
 import { queMiden } from './miden';
@@ -134,14 +135,14 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
       ),
     };
   }
-  const avisos = redefine
-    ? [`«${redefine}» ya tiene un valor en la hoja: aquí se buscó de nuevo, como incógnita.`]
-    : undefined;
   return {
     tarea: { operacion, expresion: escribeNodo(nodo, p), variable, nombres: p.libres },
-    ...(avisos && { avisos }),
+    ...(redefine && { lecturas: [buscadaDeNuevo(redefine)] }),
   };
 }
+
+const buscadaDeNuevo = (letra: string): string =>
+  `«${letra}» ya tiene un valor en la hoja: aquí se buscó de nuevo, como incógnita.`;
 
 /** As many unknowns as equations: the letters without a value, and of them those that people solve for first. */
 function incognitasDe(libres: readonly string[], cuantas: number, sitio: Sitio): string[] {
@@ -151,25 +152,26 @@ function incognitasDe(libres: readonly string[], cuantas: number, sitio: Sitio):
   return libres.filter((l) => elegidas.includes(l));
 }
 
-/** Several equations together. */
-export function tareaSistema(ecuaciones: readonly Nodo[], incognitas: readonly string[], sitio: Sitio): Decision {
+/** Several equations together, in the letters given or in as many as there are equations. */
+export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[], sitio: Sitio): Decision {
+  const ecuaciones = nodos.map(comoEcuacion);
+  const nuevas = pedidas.length > 0 ? [] : deNuevoAqui(ecuaciones, sitio);
+  const excluir = [...pedidas, ...nuevas];
   const libres = new Set<string>();
-  const lineas = ecuaciones.map((nodo) => {
-    const ecuacion = comoEcuacion(nodo);
-    const p = preparaExpresion(ecuacion, sitio, { excluir: incognitas });
+  const lineas = ecuaciones.map((ecuacion) => {
+    const p = preparaExpresion(ecuacion, sitio, { excluir });
     for (const n of p.libres) libres.add(n);
     return escribeNodo(ecuacion, p);
   });
   const nombres = [...libres];
-  const variables = incognitas.length > 0 ? incognitas.map(nombrePy) : incognitasDe(nombres, ecuaciones.length, sitio);
+  const variables = pedidas.length > 0 ? pedidas.map(nombrePy) : incognitasDe(nombres, ecuaciones.length, sitio);
   if (variables.length === 0) return { error: 'No hay ninguna incógnita en las ecuaciones.' };
   const ausente = variables.find((v) => !libres.has(v));
-  if (ausente) return { error: incognitaAusente(comoEscrita(ausente), ecuaciones, 'las ecuaciones') };
-  return (
-    sistemaConMedidas(ecuaciones.map(comoEcuacion), variables, sitio) ?? {
-      tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres },
-    }
-  );
+  if (ausente) return { error: incognitaAusente(comoEscrita(ausente), nodos, 'las ecuaciones') };
+  const decidida: Decision = sistemaConMedidas(ecuaciones, variables, sitio) ?? {
+    tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres },
+  };
+  return nuevas.length > 0 ? { ...decidida, lecturas: nuevas.map(buscadaDeNuevo) } : decidida;
 }
 
 /**

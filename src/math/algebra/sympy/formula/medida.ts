@@ -16,6 +16,7 @@ import { SIN_DUDA } from '../texto/pegadas';
 import { compuestaTras } from '../texto/tras-numero';
 import type { Decision, Exito, Tarea } from '../tipos';
 import { enSI } from './conValores';
+import { deNuevo } from './de-nuevo';
 import { comoEscrita } from './incognita';
 import { conSuUnidad, esAngulo, hayGrados, type Miden, queMiden } from './miden';
 
@@ -66,7 +67,10 @@ const ecuacionesDe = (nodo: Nodo): NodoCmp[] =>
  */
 function cuadra(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): boolean {
   const ecuaciones = ecuacionesDe(marca(nodo, unidades));
-  const letras = letrasFuera(nodo, unidades).filter((n) => ambito.get(n) === undefined && !CONSTANTES_PY.has(n));
+  const todas = letrasFuera(nodo, unidades).filter((n) => !CONSTANTES_PY.has(n));
+  const abiertas = todas.filter((n) => ambito.get(n) === undefined);
+  const conValor = todas.filter((n) => !abiertas.includes(n));
+  const letras = [...abiertas, ...deNuevo(ecuaciones, abiertas.length, conValor)];
   return (
     letras.length > 0 && letras.length === ecuaciones.length && sonMagnitudes(queMiden(ecuaciones, letras, ambito))
   );
@@ -150,10 +154,16 @@ const VACIO: Ambito = { get: () => undefined };
 export function conUnidadesEscritas(nodo: Nodo, ambito: Ambito = VACIO): Nodo {
   const unidades = posibles(nodo, ambito);
   if (unidades.size === 0) return nodo;
+  // below x := 5 m, the m of x + y = 10 m, x − y = 2 m is no third unknown
+  const soloDetras =
+    nodo.type === 'call' &&
+    nombresDe(unidades).every((n) => ambito.get(n) === undefined && !letrasFuera(nodo, unidades).includes(n));
   const son =
     [...unidades].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name))) ||
     enMedidas(nodo, unidades) ||
-    (hayMagnitudes(nodo, unidades, ambito) && cuadra(nodo, unidades, ambito) && !cuadra(nodo, new Set(), ambito));
+    (hayMagnitudes(nodo, unidades, ambito) &&
+      cuadra(nodo, unidades, ambito) &&
+      (soloDetras || !cuadra(nodo, new Set(), ambito)));
   return son ? marca(nodo, unidades) : nodo;
 }
 

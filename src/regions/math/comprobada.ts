@@ -1,0 +1,66 @@
+import { nameToLatex } from '../../core/escritura';
+import { muestra } from '../../core/evaluador/muestra';
+import { isBool, isQuantity, type Valor } from '../../core/evaluador/valores';
+import { hijos } from '../../core/lenguaje/arbol';
+import { freeNames } from '../../core/lenguaje/nombres';
+import type { Nodo, NodoCmp, Sentencia } from '../../core/lenguaje/tipos';
+import { PREFERIDAS } from '../../math/algebra/sympy/letras';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { ecuacion, valorAqui } from './asigna';
+import type { Duda } from './lecturas';
+import { comoInecuaciones } from './otra-lectura';
+import type { EstadoFormula } from './vista';
+
+/** The comparisons that a condition is made of; null when it holds something else. */
+function comparaciones(n: Nodo): NodoCmp[] | null {
+  if (n.type === 'group') return comparaciones(n.arg);
+  if (n.type === 'cmp') return [n];
+  if (n.type !== 'logic') return null;
+  const partes = hijos(n).map(comparaciones);
+  return partes.includes(null) ? null : partes.flatMap((p) => p!);
+}
+
+function condicionDe(s: Sentencia | null | undefined): NodoCmp[] | null {
+  const igualdad = ecuacion(s);
+  if (igualdad) return [{ type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right }];
+  return s?.type === 'eval' && !s.unit ? comparaciones(s.expr) : null;
+}
+
+/** «x > 3» asks nothing about x. */
+const esSola = ({ left, right }: NodoCmp, conValor: (n: Nodo) => string[]): boolean =>
+  (left.type === 'id' && conValor(right).length === 0) || (right.type === 'id' && conValor(left).length === 0);
+
+/** The letter that somebody may look for in a condition that was checked with its value. */
+function buscable(condicion: readonly NodoCmp[], vale: (n: string) => Valor | undefined): string | null {
+  const conValor = (n: Nodo): string[] =>
+    [...freeNames(n).vars].filter((l) => {
+      const v = vale(l);
+      return v !== undefined && isQuantity(v);
+    });
+  const [primera, segunda] = condicion;
+  if (!segunda && esSola(primera!, conValor)) return null;
+  const letras = [...new Set(condicion.flatMap(conValor))];
+  if (letras.length < 2) return letras[0] ?? null;
+  return segunda ? null : (PREFERIDAS.find((l) => letras.includes(l)) ?? null);
+}
+
+/** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
+export function comprobada(e: EstadoFormula): Duda[] | null {
+  const { latex, lastResult, _st } = e;
+  const condicion = lastResult?.value && isBool(lastResult.value) ? condicionDe(_st) : null;
+  const letra = condicion && buscable(condicion, (n) => valorAqui(n, e));
+  if (!letra) return null;
+  const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const sola = latex.replace(/=\s*$/, '');
+  return [
+    {
+      aviso: `Se comprobó con ${letra} = ${valor}, su valor de más arriba.`,
+      aLaVista: true,
+      otra: {
+        boton: `Resolver para ${letra}`,
+        latex: `${comoInecuaciones(sola) ?? sola}\\to ${nameToLatex(letra)}`,
+        ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+      },
+    },
+  ];
+}
