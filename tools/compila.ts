@@ -6,9 +6,12 @@ interface Opciones {
   define?: Record<string, string>;
 }
 
-/** Compiles a source and all it imports into the text of one classic script. */
-export async function compila(entrada: string, { minify = true, define = {} }: Opciones = {}): Promise<string> {
-  const { outputFiles } = await build({
+/** Compiles a source and all it imports into the text of one classic script, and names the files that went into it. */
+export async function compilaCon(
+  entrada: string,
+  { minify = true, define = {} }: Opciones = {},
+): Promise<{ texto: string; fuentes: string[] }> {
+  const { outputFiles, metafile } = await build({
     entryPoints: [entrada],
     bundle: true,
     write: false,
@@ -17,8 +20,13 @@ export async function compila(entrada: string, { minify = true, define = {} }: O
     charset: 'utf8',
     legalComments: 'none',
     logLevel: 'error',
+    metafile: true,
     minify,
     define,
   });
-  return outputFiles[0]!.text;
+  return { texto: outputFiles[0]!.text, fuentes: Object.keys(metafile.inputs) };
 }
+
+/** Its text alone. */
+export const compila = async (entrada: string, opciones?: Opciones): Promise<string> =>
+  (await compilaCon(entrada, opciones)).texto;

@@ -1,5 +1,6 @@
+import { resolve } from 'node:path';
 import type { Plugin } from 'vite';
-import { compila } from './compila';
+import { compilaCon } from './compila';
 
 const MARCA = '?guion';
 
@@ -10,9 +11,10 @@ export function guion(): Plugin {
     enforce: 'pre',
     async load(id) {
       if (!id.endsWith(MARCA)) return null;
-      const fichero = id.slice(0, -MARCA.length);
-      this.addWatchFile(fichero);
-      return `export default ${JSON.stringify(await compila(fichero))};`;
+      const { texto, fuentes } = await compilaCon(id.slice(0, -MARCA.length));
+      // the build then knows all of them: it reads them again when they change, and ships their licences
+      for (const fuente of fuentes) this.addWatchFile(resolve(fuente));
+      return `export default ${JSON.stringify(texto)};`;
     },
   };
 }
