@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import { sinPrisa } from '../../../../tools/reloj';
 import { Evaluator } from '../../../core/evaluador';
 import { Texto, type Valor, vec } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
@@ -16,6 +17,8 @@ const HOJA = ambito({
   L: quantity(3, 'km'),
   v: vec([5, 3, 8].map(scalar)),
 });
+
+sinPrisa();
 
 describe('what a program gives', () => {
   test.each([

@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import { sinPrisa } from '../../../../tools/reloj';
 import { recorre, renueva } from '../bloques/arbol';
 import { compila } from '../bloques/compila';
 import { leido, prueba } from '../bloques/corre.prueba';
 import { camposDe, textoDeCampo } from '../bloques/tex';
 import { ProgramaEjemplos } from '.';
+
+sinPrisa();
 
 const ESPERADO: Record<string, string> = {
   'Sumar del 1 al n': '5050',

@@ -1,6 +1,7 @@
 import { loadPyodide } from 'pyodide';
 import { beforeAll, describe, expect, test } from 'vitest';
 import { pythonArmado } from '../../../../tools/python/armado.mjs';
+import { sinPrisa } from '../../../../tools/reloj';
 import { isMatrix, isQuantity, isTexto, type Valor } from '../../../core/evaluador/valores';
 import { acabaEn } from '../bloques/corre/cuenta';
 import { prueba } from '../bloques/corre.prueba';
@@ -8,6 +9,8 @@ import { type ProgramaEscrito, programaDe } from '../bloques/texto';
 import type { NodoPrograma } from '../bloques/tipos';
 import { ProgramaEjemplos } from '../ejemplos';
 import { type OpcionesPython, traduce } from '.';
+
+sinPrisa();
 
 const armado = pythonArmado();
 let escrito: string[] = [];

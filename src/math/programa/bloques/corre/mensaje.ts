@@ -1,5 +1,6 @@
 import { nombreSinValor } from '../../../../core/comun/errores';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
+import { esPilaLlena } from '../../../../kits/comun';
 import type { Codigo } from '../compila/codigo';
 import { DEMASIADAS } from './cuenta';
 import type { Proceso } from './proceso';
@@ -78,12 +79,9 @@ function deNombre(nombre: string, mensaje: string, { cuenta, decide }: Proceso):
   return solo ? `${mensaje.replace(PRODUCTO, '')} Si es un texto, va entre comillas: "${nombre}".` : mensaje;
 }
 
-const sinPila = (error: unknown): boolean =>
-  error instanceof Error && /call stack|too much recursion/i.test(error.message);
-
 /** Why a run ended, as its user reads it. What the machine itself says is in English and means nothing to them. */
 export function mensajeDe(error: unknown, codigo: Codigo, p: Proceso): string {
-  if (sinPila(error)) return DEMASIADAS;
+  if (esPilaLlena(error)) return DEMASIADAS;
   if (p.cadena.agotada) return p.cadena.largo;
   if (!(error instanceof Error)) return String(error);
   if (error.name === 'NecesitaSimbolico') return SIMBOLICO;
