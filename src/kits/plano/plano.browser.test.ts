@@ -533,10 +533,11 @@ test('the name of a point stands beside its disc, and goes along while it moves'
     ]);
     p.redraw();
   };
-  const [cajas, mueve] = [[] as number[][], (x: number) => (pinta(x), p.getLabels()[0]!.caja!)];
+  const cajas: number[][] = [];
   await espera(250);
   for (let x = -3; x < 8; x += 0.25) {
-    const { x0, x1, y0, y1 } = mueve(x);
+    pinta(x);
+    const { x0, x1, y0, y1 } = p.getLabels()[0]!.caja!;
     const [cx, cy] = px(x, 0);
     expect(x0 > cx + 6 || x1 < cx - 6 || y0 > cy + 6 || y1 < cy - 6).toBe(true);
     cajas.push([Math.round(x0 - cx), Math.round(y0 - cy)]);

@@ -33,11 +33,11 @@ function lugarFirme(raiz: Element, nodo: Node, i: number): () => [nodo: Node, i:
 /** Runs something that moves nodes about; what was chosen in them stays chosen. */
 export function conservaEleccion<T>(raiz: Element, fn: () => T): T {
   const rango = rangoActual(raiz);
-  const deTexto = rango && rango.startContainer !== raiz;
-  const inicio = deTexto && lugarFirme(raiz, rango.startContainer, rango.startOffset);
-  const fin = deTexto && lugarFirme(raiz, rango.endContainer, rango.endOffset);
+  const texto = rango?.startContainer === raiz ? null : rango;
+  const inicio = texto && lugarFirme(raiz, texto.startContainer, texto.startOffset);
+  const fin = texto && lugarFirme(raiz, texto.endContainer, texto.endOffset);
   const hecho = fn();
-  const [a, b] = [inicio && inicio(), fin && fin()];
+  const [a, b] = [inicio?.(), fin?.()];
   if (a && b) {
     const nuevo = document.createRange();
     nuevo.setStart(...a);

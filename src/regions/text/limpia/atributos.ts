@@ -15,9 +15,9 @@ type Leidos = Map<string, string>;
 type Regla = (el: Element, antes: Leidos, opciones: OpcionesLimpia) => boolean;
 
 function entero(el: Element, antes: Leidos, nombre: string, tope: number): number {
-  const n = Math.min(tope, Number.parseInt(antes.get(nombre) ?? '', 10));
+  const n = Math.max(1, Math.min(tope, Number.parseInt(antes.get(nombre) ?? '', 10) || 1));
   if (n > 1) el.setAttribute(nombre, String(n));
-  return n > 1 ? n : 1;
+  return n;
 }
 
 /** Places that the merged cells of a table may take together: cells that lie over one another hold the page. */
