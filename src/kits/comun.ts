@@ -4,9 +4,14 @@ export const acota = (v: number, min: number, max: number): number => Math.min(m
 /** Whether two pieces of plain data say the same, with their keys in the same order. */
 export const mismosDatos = (a: unknown, b: unknown): boolean => a === b || JSON.stringify(a) === JSON.stringify(b);
 
+const PILA_LLENA = /call stack|too much recursion/i;
+
+/** Whether something was nested deeper than this browser can follow: each says it in its own words. */
+export const esPilaLlena = (error: unknown): boolean => error instanceof Error && PILA_LLENA.test(error.message);
+
 /** What browsers and libraries say in their own English, and what it means for who uses the program. */
 const AJENOS: readonly [RegExp, string][] = [
-  [/call stack|too much recursion/i, 'es demasiado complicado'],
+  [PILA_LLENA, 'es demasiado complicado'],
   [/invalid (?:array|string|typed array) length|out of memory|allocation failed|too large/i, 'es demasiado grande'],
   [/password|encrypt/i, 'tiene contraseña'],
   [/failed to fetch|networkerror|load failed|dynamically imported|importing a module/i, 'no hay conexión'],

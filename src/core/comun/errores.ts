@@ -22,6 +22,8 @@ export type Motivo =
   | { clase: 'solo-escritura' }
   /** A number that may be read in two ways, and has to be written otherwise. */
   | { clase: 'ambiguo' }
+  /** The rows of a matrix are so nearly dependent that no figure of its inverse can be trusted. */
+  | { clase: 'casi-singular' }
   /** There was no algebra engine to do it. */
   | { clase: 'sin-motor' };
 

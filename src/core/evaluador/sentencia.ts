@@ -1,3 +1,4 @@
+import { esPilaLlena } from '../../kits/comun';
 import { DependencyError, ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
@@ -317,8 +318,7 @@ function anota(error: unknown, resultado: Resultado): void {
     return;
   }
   // What the machine itself throws is written in English and says nothing to the user.
-  const agotada = error instanceof RangeError && /call stack/i.test(message);
-  resultado.error = agotada
+  resultado.error = esPilaLlena(error)
     ? 'La expresión está demasiado anidada para calcularla: pártela en varias.'
     : message || String(error);
   resultado.errorName = name;

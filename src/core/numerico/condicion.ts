@@ -187,6 +187,10 @@ export function juzgaCondicion(k: number): Veredicto | null {
   };
 }
 
+/** What is thrown where no figure could be trusted. */
+export const casiSingular = ({ texto }: Veredicto): EvalError =>
+  new EvalError(texto, undefined, { clase: 'casi-singular' });
+
 /** The verdict on a determinant: never an error, since a value near zero is then the right answer. */
 export function juzgaDeterminante(kDet: number): Veredicto | null {
   if (!(kDet >= CONDICION_AVISO)) return null;
@@ -208,7 +212,7 @@ export function inversaJuzgada(A: Filas): { X: Numero[][]; aviso: string | null 
     );
   }
   const veredicto = juzgaCondicion(k);
-  if (veredicto?.nivel === 'error') throw new EvalError(veredicto.texto);
+  if (veredicto?.nivel === 'error') throw casiSingular(veredicto);
   return { X, aviso: veredicto?.texto ?? null };
 }
 

@@ -1,3 +1,4 @@
+import { motivoDeError } from '../../core/comun/errores';
 import { condicionNumerica, juzgaCondicion } from '../../core/numerico/condicion';
 import { motivoDe } from '../../kits/comun';
 import { Matrices } from '../../math/algebra/matrices';
@@ -69,7 +70,7 @@ function inversa(A: Matriz, rango: number, det: number, casi: string | null): Ju
   try {
     X = Matrices.inversa(A);
   } catch (error) {
-    if (motivoDe(error).includes('CASI singular')) return no(CASI, motivoDe(error));
+    if (motivoDeError(error)?.clase === 'casi-singular') return no(CASI, motivoDe(error));
     throw error;
   }
   const pasos: PasoLab[] = [];

@@ -1,7 +1,9 @@
+import { motivoDeError } from '../../core/comun/errores';
 import { nameToLatex } from '../../core/escritura';
 import { muestra } from '../../core/evaluador/muestra';
 import { isMatrix, type Matrix } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
+import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { tex } from '../../kits/tipografia';
@@ -132,9 +134,9 @@ function deSistema(r: MatrixRegion, nombre: string): Ficha[] {
     const titulo = `${c.texto}  (clic para verlo todo)`;
     fichas.push({ rotulo: texto('Sistema '), valor, titulo, mal: c.tipo === 'ninguna', pulsa });
   } catch (error) {
-    const motivo = error instanceof Error ? error.message : '';
-    if (motivo.includes('CASI singular')) {
-      fichas.push({ rotulo: texto('Sistema '), valor: texto('A casi singular'), titulo: motivo, mal: true, pulsa });
+    if (motivoDeError(error)?.clase === 'casi-singular') {
+      const titulo = motivoDe(error);
+      fichas.push({ rotulo: texto('Sistema '), valor: texto('A casi singular'), titulo, mal: true, pulsa });
     }
   }
   return fichas;

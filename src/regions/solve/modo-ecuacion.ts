@@ -297,10 +297,14 @@ const enBlanco = (pendiente: string): Evaluada => ({ kind: 'solve', extra: { vis
 
 const INFINITAS = 'infinitas soluciones';
 
-/** A solution with an n that stands for any whole number, or with a letter that is free. */
-const sonInfinitas = ({ texto }: Exito, { tarea }: { tarea: Tarea }): boolean =>
-  / libre\b/.test(texto) ||
-  (/(?<![\p{L}\d_])n(?![\p{L}\d_])/u.test(texto) && !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n')));
+/** A solution that comes back, with an n that stands for any whole number, or one with a letter that is free. */
+function sonInfinitas({ vueltas, exactas }: Exito, { tarea }: { tarea: Tarea }): boolean {
+  if (vueltas?.some(Boolean)) return true;
+  const conN = !(Array.isArray(tarea.nombres) && tarea.nombres.includes('n'));
+  const deVarias = ([incognita, valor]: [string, string]): boolean =>
+    valor === incognita || (conN && /(?<![\p{L}\d_])n(?![\p{L}\d_])/u.test(valor));
+  return (exactas ?? []).some((solucion) => Object.entries(solucion).some(deVarias));
+}
 
 function contadas(r: Exito | Aproximadas, n: number): string {
   if (r.operacion === 'desigualdad') return 'desigualdad';

@@ -1,5 +1,5 @@
 import { EvalError } from '../../../core/comun/errores';
-import { condicionNumerica, juzgaCondicion } from '../../../core/numerico/condicion';
+import { casiSingular, condicionNumerica, juzgaCondicion } from '../../../core/numerico/condicion';
 import { identidad, multiplica } from './basicas';
 import { determinante } from './determinante';
 import { rango } from './escalonada';
@@ -39,7 +39,7 @@ export function inversa(A: Filas, sinJuicio = false): ConAviso {
   const { k, X, singular } = condicionNumerica(sinMotas(A));
   if (!X || singular) throw noTiene(A);
   const veredicto = sinJuicio ? null : juzgaCondicion(k);
-  if (veredicto?.nivel === 'error') throw new EvalError(veredicto.texto);
+  if (veredicto?.nivel === 'error') throw casiSingular(veredicto);
   return conAviso(limpiaInversa(A, X as MatrizNumerica), veredicto?.texto);
 }
 

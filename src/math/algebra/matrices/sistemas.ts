@@ -1,5 +1,5 @@
 import { EvalError } from '../../../core/comun/errores';
-import { condicionNumerica, juzgaCondicion } from '../../../core/numerico/condicion';
+import { casiSingular, condicionNumerica, juzgaCondicion } from '../../../core/numerico/condicion';
 import { elimina } from '../../../core/numerico/eliminacion';
 import { type Escalonada, rref } from './escalonada';
 import { type Filas, limpiaCon, type MatrizNumerica, RUIDO, revisa } from './revisa';
@@ -80,7 +80,7 @@ function cuadrado(A: Filas, b: readonly number[]): { x: number[]; aviso?: string
   const { k, X, singular } = condicionNumerica(A);
   if (singular || !X) return null;
   const veredicto = juzgaCondicion(k);
-  if (veredicto?.nivel === 'error') throw new EvalError(veredicto.texto);
+  if (veredicto?.nivel === 'error') throw casiSingular(veredicto);
   return { x: solucionCuadrada(A, b, X as MatrizNumerica), ...(veredicto && { aviso: veredicto.texto }) };
 }
 
@@ -96,7 +96,7 @@ export function resolver(A: Filas, b: Terminos): Solucion {
   const x = new Array<number>(n).fill(0);
   for (const [i, c] of pivotes.entries()) x[c] = R[i]![n]!;
   if (r === n) {
-    if (A.length === n) throw new EvalError(juzgaCondicion(Number.POSITIVE_INFINITY)!.texto);
+    if (A.length === n) throw casiSingular(juzgaCondicion(Number.POSITIVE_INFINITY)!);
     return { tipo: 'unica', x, ...reducido };
   }
   const libres = libresDe(pivotes, n);

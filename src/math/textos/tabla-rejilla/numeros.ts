@@ -121,23 +121,25 @@ export function linea(m: Mapa, k: number, dir: Direccion): { k: number; corta?: 
 const nombreUnidad = (unidad: string): string => (unidad ? `«${unidad}»` : 'números sin unidad');
 
 /** The numbers of a line up to its first text. What is not clear is refused, with the place where it stands. */
-export function numerosDeLinea(items: readonly CeldaDeLinea[]): NumerosDeLinea | { error: string } {
+export function numerosDeLinea(items: readonly CeldaDeLinea[]): NumerosDeLinea | { error: string; donde: string } {
   const linea: NumerosDeLinea = { xs: [], unidad: '', coma: false, usadas: [], hasta: null };
   for (const { texto, mal, corta, donde } of items) {
     if (corta) return { ...linea, hasta: donde };
-    if (mal) return { error: `La celda de ${donde} tiene un error: arréglala antes.` };
+    if (mal) return { error: `La celda de ${donde} tiene un error: arréglala antes.`, donde };
     if (!texto.trim()) continue;
     const lectura = lee(texto);
     if (!lectura) return { ...linea, hasta: donde };
     if (lectura.ambiguo) {
       return {
         error: `«${lectura.texto}» (${donde}) puede ser mil quinientos o uno coma cinco: escríbelo sin separador de miles (1500) o con la coma decimal (1,5).`,
+        donde,
       };
     }
     if (linea.xs.length === 0) linea.unidad = lectura.unidad;
     if (lectura.unidad !== linea.unidad) {
       return {
         error: `Se mezclan ${nombreUnidad(linea.unidad)} y ${nombreUnidad(lectura.unidad)} (${donde}): no se suman cosas distintas. Ponlas en la misma unidad, o usa una fórmula de la hoja, que sí convierte unidades.`,
+        donde,
       };
     }
     linea.coma ||= lectura.coma;

@@ -1,4 +1,5 @@
 import type { MapaDom } from '../../../core/ajenos';
+import { nombreSinValor } from '../../../core/comun/errores';
 import { coma as conComa } from '../../../core/comun/texto';
 import type { Documento } from '../../../core/documento/tipos';
 import { Evaluator } from '../../../core/evaluador';
@@ -60,9 +61,9 @@ const DIRECCIONES: Record<string, Direccion> = {
 const RE_CELDA = /(?<![\p{L}\d_])[A-Z]{1,2}[1-9]\d*(?![\p{L}\d_(])/u;
 
 /** Cells have no names here, as they do in a spreadsheet: who writes B2 is told what there is. */
-function sinNombres(cuerpo: string, motivo: string): string {
+function sinNombres(cuerpo: string, error: unknown): string {
   const [celda] = RE_CELDA.exec(cuerpo) ?? [];
-  if (!celda || !(motivo.includes(`«${celda}»`) || cuerpo.includes(`${celda}:`))) return motivo;
+  if (!celda || !(nombreSinValor(error) === celda || cuerpo.includes(`${celda}:`))) return motivoDe(error);
   return `en esta tabla las celdas no tienen nombres como ${celda}. Escribe =SUMA(arriba) o =PROMEDIO(izquierda); las fórmulas con ${celda} van en una «Hoja de cálculo».`;
 }
 
@@ -123,7 +124,7 @@ class Pasada {
       if (!(valor instanceof Quantity)) return { texto: comaEnTexto(Evaluator.valueText(valor, { sig: SIG })) };
       return { texto: comaEnTexto(format(valor, { sig: SIG }).texto), exacto: exactoDe(valor) };
     } catch (error) {
-      const motivo = sinNombres(cuerpo, motivoDe(error));
+      const motivo = sinNombres(cuerpo, error);
       return { texto: '—', error: `No se pudo calcular «${formula}»: ${motivo}` };
     }
   }
@@ -183,7 +184,7 @@ class Pasada {
       return { texto: textoDeCelda(el), mal, corta, donde };
     });
     const linea = TablaRejilla.numerosDeLinea(items);
-    if (circulo && 'error' in linea && linea.error.includes(`${circulo} `)) {
+    if (circulo && 'error' in linea && linea.donde === circulo) {
       return { error: `Esta celda y la de ${circulo} se calculan una con otra: cambia una de las dos.` };
     }
     return linea;
