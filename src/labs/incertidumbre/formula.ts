@@ -1,6 +1,9 @@
+import type { Aviso } from '../../core/evaluador/contexto';
+import { evaluate } from '../../core/evaluador/despacho';
 import type { FuncionReal } from '../../core/evaluador/real';
 import { isQuantity } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
+import { conHijos } from '../../core/lenguaje/arbol';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { scalar } from '../../core/unidades/magnitud';
@@ -19,6 +22,8 @@ export interface Formula {
   nombre: string;
   /** What the result measures when each measurement has its unit; null where that makes no sense. */
   mide(dims: Readonly<Record<string, Dim>>): Dim | null;
+  /** What the sheet says of angles such as sen(30), with these values in the place of their names. */
+  enGrados(v: Valores): string[];
   /** Names that are read as units or constants: in m·g·h, where only m and h are measured, g is the gram. */
   ajenos: string[];
 }
@@ -64,6 +69,13 @@ export function compila(lab: Lab, texto: string, nombres: readonly string[], eje
     ajenos,
     nombre,
     tex: latexDe(escrita, nombres, hoja),
+    enGrados: (v) => {
+      const conValor = (n: Nodo): Nodo =>
+        n.type === 'id' && Object.hasOwn(v, n.name) ? { type: 'num', value: v[n.name]! } : conHijos(n, conValor);
+      const ctx = { avisos: [] as Aviso[] };
+      evaluate(conValor(expr), ambito, ctx);
+      return ctx.avisos.filter(({ clave }) => clave === 'grados').map(({ texto }) => texto);
+    },
     mide: (dims) => {
       const locales = Object.fromEntries(nombres.map((n) => [n, new Quantity(1, dims[n]!)]));
       try {

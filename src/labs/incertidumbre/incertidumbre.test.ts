@@ -74,6 +74,20 @@ test.each([
   ['in parentheses, in per cent', 'L = (2,50 ± 2 %) kg', '2,50(5) kg'],
 ])('%s', (_, vars, escrito) => expect(ficha(de('propaga', { f: 'L', vars, unidad: '' }), 'compacta')).toBe(escrito));
 
+test.each<[vars: string, f: string, unidad: string, dice: string | null]>([
+  ['a = 2 ± 0,1 [m]\nb = 50 ± 1 [cm]', 'a*b', 'm^2', 'con ellas saldría 1 m²'],
+  ['a = 3 ± 0,1 [m]\nb = 40 ± 1 [cm]', 'a*b', '', 'con ellas saldría 1,2 m²'],
+  ['a = 30 ± 1 [°]', 'sin(a)', '', '«a = 30 ± 1 °»'],
+  ['a = 30 ± 1', 'sin(a)', '', 'Si son grados, escribe el signo: 30°'],
+  ['a = 30 ± 1 °', 'sin(a)', '', null],
+  ['a = 3 ± 0,1 [cm]\nb = 40 ± 1 [cm]', 'a*b', 'cm^2', null],
+  ['a = 3 ± 0,1 [km]\nb = 40 ± 1 [h]', 'a/b', '', null],
+])('%s: units in brackets, and angles, are told where they would change the number', (vars, f, unidad, dice) => {
+  const { aviso = '' } = de('propaga', { f, vars, unidad });
+  if (dice) expect(aviso).toContain(dice);
+  else expect(aviso).not.toMatch(/corchetes|grados/);
+});
+
 test('measurements stand in lines, or in one parted by semicolons', () => {
   const vars = 'L = 1.250 ± 0.002; T = 2.243 ± 0.005';
   expect(ficha(de('propaga', { f: '4*pi^2*L/T^2', vars, unidad: '' }), 'compacta')).toBe('9,81(5)');

@@ -2,8 +2,10 @@ import { dimEq, SIN_DIMENSION, siRegistro, siTexto } from '../../core/unidades/d
 import { parseUnit } from '../../core/unidades/lee';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
+import { junta } from '../comun';
 import type { IncertidumbreLab } from '.';
-import { compila, derivada, type Formula, type Funcion } from './formula';
+import { avisoDeCorchetes } from './entre-corchetes';
+import { compila, derivada, type Formula, type Funcion, type Valores } from './formula';
 import { leeVariables, type MedidaLeida } from './medidas';
 import { compacta, conUnidad, type RedondeoMedida, redondea, resultadoTex } from './redondea';
 
@@ -145,18 +147,20 @@ function enUnidad(medidas: readonly MedidaLeida[], mide: Formula['mide'], unidad
   };
 }
 
+const valoresDe = (medidas: readonly MedidaLeida[]): Valores => Object.fromEntries(medidas.map(({ n, v }) => [n, v]));
+
 /** A result that is only what rounding leaves of larger numbers is zero. */
 const CASI_CERO = 1e-12;
 
 export function propaga(lab: IncertidumbreLab): ResultadoLab {
   const medidas = leeVariables(lab, 'vars');
   const nombres = medidas.map(({ n }) => n);
-  const { f: enSI, tex, ajenos, nombre, mide } = compila(lab, lab.val('f'), nombres, '4*pi^2*L/T^2');
+  const { f: enSI, tex, ajenos, nombre, mide, enGrados } = compila(lab, lab.val('f'), nombres, '4*pi^2*L/T^2');
   const pedida = lab.val('unidad').trim();
   const [k, cifras] = [Number(lab.val('k')) || 1, Number(lab.val('sig')) || 0];
   const { factor, unidad = pedida, aviso: deUnidad } = enUnidad(medidas, mide, pedida);
   const f: Funcion = (v) => enSI(v) / factor;
-  const valores = Object.fromEntries(medidas.map(({ n, v }) => [n, v]));
+  const valores = valoresDe(medidas);
   const y = f(valores);
   if (!Number.isFinite(y)) {
     throw new Error(
@@ -190,7 +194,11 @@ export function propaga(lab: IncertidumbreLab): ResultadoLab {
     r: redondea(y, U, cifras),
   };
   const [manda] = p.orden;
-  const aviso = [deUnidad, avisos(p, ajenos)].filter(Boolean).join(' ');
+  const deCorchetes = avisoDeCorchetes(medidas, { y, unidad }, (otras) => {
+    const suya = enUnidad(otras, mide, pedida);
+    return { y: enSI(valoresDe(otras)) / suya.factor, unidad: suya.unidad ?? pedida };
+  });
+  const aviso = junta(deUnidad, ...(deCorchetes ? [deCorchetes] : enGrados(valores)), avisos(p, ajenos));
   return {
     resultados: [
       { rot: 'resultado', tex: resultadoTex(p.r, unidad), clase: 'ok', copia: compacta(p.r) + conUnidad(unidad) },
