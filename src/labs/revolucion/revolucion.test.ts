@@ -38,6 +38,7 @@ test.each<[string, Record<string, string | number>, 'error' | 'aviso', string]>(
   ['discos', { tc: 9 }, 'aviso', 'cae FUERA de [0, 4]'],
   ['capas', { ec: 'v' }, 'error', 'calcula [0, 1] y [1, 4] por separado'],
   ['pappus', { f: 'x - 1', g: '', b: 2 }, 'aviso', 'CUIDADO'],
+  ['superficie', { f: 'x^2', es: 'y', a: -1, b: 1 }, 'aviso', 'una sola vez mide 5,33041'],
 ])('%s with %o tells its %s', (pestana, campos, donde, texto) => expect(da(pestana, campos)[donde]).toContain(texto));
 
 test.each([

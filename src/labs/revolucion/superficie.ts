@@ -1,17 +1,25 @@
 import { Revolucion } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
+import { LabRegion } from '../../regions/lab';
 import { junta } from '../comun';
 import type { RevolucionLab } from '.';
 import { menosK } from './discos';
 import { errorEstimado, pasoIntegral, principal, remata } from './escribe';
-import { comun, leeEje, vista } from './lee';
+import { type Comun, comun, leeEje, vista } from './lee';
 import { conPrimitiva, enMotor, numeroEnMotor, signo } from './primitiva';
-import type { ResultadoRevolucion } from './tipos';
+import type { EjeGiro, ResultadoRevolucion } from './tipos';
 
 /** Arcs of such curves seldom have an antiderivative, and the algebra engine looks for one for a long time. */
 const TRASCENDENTE = /sin|cos|tan|exp|log|E\s*\*\*/;
 
 const CON_RAIZ = /sqrt|cbrt|\*\*\s*(?:\(|\d*\.)/;
+
+/** What the integral counts twice is told, with the surface that there is. */
+function repetida({ a, b, f }: Comun, eje: EjeGiro): string {
+  const una = Revolucion.areaUnaVez(f, a, b, eje);
+  if (una === null || !Number.isFinite(una)) return '';
+  return `La curva pasa al otro lado del eje, y allí vuelve a barrer la misma superficie: la integral la cuenta dos veces. Contada una sola vez mide ${LabRegion.cif(una, 8)}.`;
+}
 
 export function superficie(lab: RevolucionLab): ResultadoRevolucion {
   const datos = comun(lab, 'x');
@@ -45,7 +53,7 @@ export function superficie(lab: RevolucionLab): ResultadoRevolucion {
             ]
           : []),
       ],
-      aviso: junta(datos.aviso, r.aviso),
+      aviso: junta(datos.aviso, r.aviso, repetida(datos, eje)),
       nota: 'Ojo: √(1 + f′²) no es 1 + f′. Ese es el error clásico, y da un número mayor que el bueno. La derivada aquí es numérica (cinco puntos), y por eso el error estimado es mayor que en un volumen.',
     },
     aviso,

@@ -7,6 +7,7 @@ import { discosPorInversa } from './inversa';
 import { pappus } from './pappus';
 import { cambiaDeSigno, ceros, revisa } from './revisa';
 import { areaSuperficie, tangenteVertical } from './superficie';
+import { areaUnaVez } from './una-vez';
 import { arandelas, capas, discos } from './volumen';
 
 export type * from './tipos';
@@ -19,6 +20,7 @@ export const Revolucion = {
   capas,
   pappus,
   areaSuperficie,
+  areaUnaVez,
   discosPorInversa,
   ejeCortaElIntervalo,
   metodoQueToca,

@@ -3,8 +3,19 @@ import { mulberry32 } from '../../../core/numerico/azar';
 import { Revolucion } from '.';
 import type { Eje, Exacta, Funcion } from './tipos';
 
-const { arandelas, areaSuperficie, capas, discos, discosPorInversa, fraccion, integra, integraTramos, pappus, revisa } =
-  Revolucion;
+const {
+  arandelas,
+  areaSuperficie,
+  areaUnaVez,
+  capas,
+  discos,
+  discosPorInversa,
+  fraccion,
+  integra,
+  integraTramos,
+  pappus,
+  revisa,
+} = Revolucion;
 const { PI } = Math;
 const h = (k: number): Eje => ({ tipo: 'h', k });
 const v = (k: number): Eje => ({ tipo: 'v', k });
@@ -190,4 +201,19 @@ it('a point turns round an oblique axis and comes back', () => {
   const medio = Revolucion.giraPunto(1, 0, eje, PI);
   expect(medio.map((x) => Math.round(x * 1e9) / 1e9 + 0)).toEqual([0, 0, 1]);
   expect(Revolucion.giraPunto(3, 2, h(1), PI / 2)[1]).toBeCloseTo(1, 12);
+});
+
+it('a curve that goes on beyond the axis may sweep the same surface again', () => {
+  const deY = v(0);
+  /** x² round the y axis, from the axis to x. */
+  const paraboloide = (x: number): number => (Math.PI / 6) * ((1 + 4 * x * x) ** 1.5 - 1);
+  expect(areaUnaVez((x) => x * x, -1, 1, deY)).toBeCloseTo(paraboloide(1), 7);
+  expect(areaUnaVez((x) => x * x, -1, 3, deY)).toBeCloseTo(paraboloide(3), 6);
+  expect(areaUnaVez((x) => (x - 2) ** 2, 1, 3, v(2))).toBeCloseTo(paraboloide(1), 7);
+  // 1/x is its own mirror image in y = x
+  const hiperbola = areaSuperficie((x) => 1 / x, 1, 2, { tipo: 'o', m: 1, b: 0 }).S;
+  expect(areaUnaVez((x) => 1 / x, 0.5, 2, { tipo: 'o', m: 1, b: 0 })).toBeCloseTo(hiperbola, 6);
+  for (const f of [(x: number) => x ** 3, (x: number) => x * x + x]) expect(areaUnaVez(f, -1, 1, deY)).toBeNull();
+  expect(areaUnaVez((x) => x * x, 0, 1, deY)).toBeNull();
+  expect(areaUnaVez((x) => x, -1, 1, h(0))).toBeNull();
 });
