@@ -45,6 +45,16 @@ test.each<[campos: Campos, limite: string, veredicto: string]>([
   expect(r.veredicto).toContain(veredicto);
 });
 
+test.each<[lf: string, lado: string, dice: string | undefined]>([
+  ['abs(x)/x', 'derecha', 'a −1 y por la derecha a 1: discontinuidad de salto'],
+  ['5 + abs(x)/x', 'izquierda', 'a 4 y por la derecha a 6: discontinuidad de salto'],
+  ['e^(1/x)', 'izquierda', 'por la derecha crece sin cota'],
+  ['sin(3x)/x', 'izquierda', 'discontinuidad evitable'],
+  ['x*ln(x)', 'derecha', 'discontinuidad evitable'],
+])('where %s has no value the limit from the %s is not all there is', (lf, lado, dice) =>
+  expect(chips('limite', { lf, lc: 0, lado })['f(c)']).toContain(dice),
+);
+
 test('what a slow column leaves open is not called missing', () => {
   expect(chips('limite', { lf: '1/ln(x)', lc: 0 }).veredicto).not.toContain('no existe');
 });
@@ -89,6 +99,8 @@ test.each<[af: string, at: string, as: string, secante: string | undefined, tang
   ['abs(x)', '0', '1', '1', 'no hay: en x = 0 f no es derivable'],
   ['abs(x^2 - 4)', '2', '', undefined, 'no hay: en x = 2 f no es derivable'],
   ['sqrt(abs(x))', '0', '', undefined, 'no hay: en x = 0 f no es derivable'],
+  ['sqrt(x)', '0', '', undefined, 'no hay: en x = 0 f no es derivable'],
+  ['cbrt(x - 1)', '1', '', undefined, 'no tiene: en x = 1 la tangente es vertical, y f no es derivable'],
   ['x^3 - 3x', '1', '', undefined, '0'],
   ['(x^2 + 1)/x', '-1', '', undefined, '0'],
   ['x^2 + 1000000', '0', '', undefined, '0'],

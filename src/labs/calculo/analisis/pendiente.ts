@@ -3,6 +3,7 @@ import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '..
 import { type Colores, linea, puntos } from '../../comun';
 import type { CalculoLab } from '..';
 import { derivaSuave } from '../numerico/derivadas';
+import { esVertical } from '../numerico/singulares';
 import { equis } from './escribe';
 
 const { cifTex } = LabRegion;
@@ -42,19 +43,40 @@ export function pendiente(
       { grosor: estilo ? 1.4 : 2, nombre, encuadrar: false, ...(estilo ? { estilo } : { respuesta: true }) },
     );
   const chip = (rot: string, m: number): ChipLab => ({ rot, tex: cifTex(m, 6) });
-  const m = pendienteEn(f, p, b - a);
+  const vertical = esVertical(f, p, b - a);
+  const m = vertical ? null : pendienteEn(f, p, b - a);
+  const alto = 1e3 * (b - a + Math.abs(f(p)));
   const s = q === null || q === p ? null : (f(q) - f(p)) / (q - p);
   return {
     resultados: [
       { txt: 'La pendiente', clase: 'titulo' },
       ...(s === null ? [] : [chip('de la secante', s)]),
       m === null
-        ? { rot: 'de la tangente', txt: `no hay: en x = ${equis(p)} f no es derivable`, clase: 'warn' }
+        ? {
+            rot: 'de la tangente',
+            txt: vertical
+              ? `no tiene: en x = ${equis(p)} la tangente es vertical, y f no es derivable`
+              : `no hay: en x = ${equis(p)} f no es derivable`,
+            clase: 'warn',
+          }
         : chip('de la tangente', m),
     ],
     objetos: [
       ...(s === null ? [] : [recta('sec', p, s, T.c, 'secante', 'dash')]),
       ...(m === null ? [] : [recta('tan', p, m, T.b, 'tangente')]),
+      ...(vertical
+        ? [
+            linea(
+              'tan',
+              [
+                [p, f(p) - alto],
+                [p, f(p) + alto],
+              ],
+              T.b,
+              { grosor: 2, nombre: 'tangente', encuadrar: false },
+            ),
+          ]
+        : []),
       ...(q === null
         ? []
         : [puntos('pas', [[q, f(q)]], T.c, { radio: 5, nombre: 'secante', drag: true, leyenda: false })]),

@@ -113,6 +113,8 @@ function deAmbos(i: Tendencia, d: Tendencia, talla: number): Veredicto {
   return { txt: `${lados}: el límite no existe${oscila}`, clase: 'bad' };
 }
 
+type Par = readonly [izquierda: Tendencia, derecha: Tendencia];
+
 interface Punto {
   f: FuncionReal;
   fTex: string;
@@ -122,7 +124,24 @@ interface Punto {
   lado: Elegido;
 }
 
-function chips({ f, fTex, c, cTex, lado }: Punto, v: Veredicto, i: Tendencia, d: Tendencia): ChipLab[] {
+/** What kind of gap f has at c, where the side that was asked about has a limit. The other side may go elsewhere. */
+function hueco(i: Tendencia, d: Tendencia, talla: number): string {
+  const valores = [i, d].filter((t) => t.tipo === 'valor');
+  const [uno, otro] = valores;
+  if (uno && otro && !coinciden(uno.L!, otro.L!, talla)) {
+    return ` (por la izquierda tiende a ${cif(i.L, 5)} y por la derecha a ${cif(d.L, 5)}: discontinuidad de salto)`;
+  }
+  for (const [t, lado] of [
+    [i, 'izquierda'],
+    [d, 'derecha'],
+  ] as const) {
+    if (esInfinita(t)) return ` (por la ${lado} crece sin cota: discontinuidad que no se puede evitar)`;
+  }
+  const evitable = [i, d].every((t) => t.tipo === 'valor' || t.tipo === 'nodef');
+  return evitable ? ' (el límite existe igual: discontinuidad evitable)' : '';
+}
+
+function chips({ f, fTex, c, cTex, lado }: Punto, v: Veredicto, [i, d]: Par, talla: number): ChipLab[] {
   const signo = lado === 'izquierda' ? '^-' : lado === 'derecha' ? '^+' : '';
   const vale =
     v.L !== undefined
@@ -133,11 +152,15 @@ function chips({ f, fTex, c, cTex, lado }: Punto, v: Veredicto, i: Tendencia, d:
           ? ' = \\text{?}'
           : '\\ \\text{no existe}';
   const fc = f(c);
-  const evitable = v.L === undefined ? '' : ' (el límite existe igual: discontinuidad evitable)';
   return [
     { rot: 'límite', tex: `\\displaystyle\\lim_{x \\to ${cTex}${signo}} ${TexFmt.par(fTex)}${vale}`, clase: v.clase },
     { rot: 'veredicto', txt: v.txt, clase: v.clase },
-    { rot: 'f(c)', ...(Number.isFinite(fc) ? { tex: cifTex(fc, 6) } : { txt: `no definida en c${evitable}` }) },
+    {
+      rot: 'f(c)',
+      ...(Number.isFinite(fc)
+        ? { tex: cifTex(fc, 6) }
+        : { txt: `no definida en c${v.L === undefined ? '' : hueco(i, d, talla)}` }),
+    },
     ...(lado === 'ambos' && v.clase !== 'ok' && [i, d].some((t) => t.tipo === 'valor')
       ? [{ rot: 'laterales', txt: `${dice(i, 'izquierda')}; ${dice(d, 'derecha')}` }]
       : []),
@@ -228,7 +251,7 @@ export function limite(lab: CalculoLab, T: Colores): ResultadoLab {
   const celda = (y: number, suyo: Elegido): string => (lado === 'ambos' || lado === suyo ? cif(y, 8) : '—');
   const mirados = lado === 'izquierda' ? [i] : lado === 'derecha' ? [d] : [i, d];
   const res: ResultadoLab = {
-    resultados: chips(p, v, i, d),
+    resultados: chips(p, v, [i, d], talla),
     aviso: avisoDe(...mirados),
     tabla: {
       cab: ['h', 'f(c − h)', 'f(c + h)'],

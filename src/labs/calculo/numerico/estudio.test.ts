@@ -112,6 +112,14 @@ test('where the pieces are closed', () => {
   ]);
   expect(derivable.map((t) => t.cp)).toEqual([true, false, false]);
   expect(analiza(Math.cbrt, -1, 1).derivable.map((t) => t.q)).toEqual([0, 1]);
+  const extremos = (f: (x: number) => number, a: number, b: number): boolean[] =>
+    analiza(f, a, b).derivable.flatMap((t) => [t.cp, t.cq]);
+  expect(extremos(Math.sqrt, 0, 4)).toEqual([false, true]);
+  expect(extremos((x) => Math.sqrt(9 - x * x), -3, 3)).toEqual([false, false]);
+  expect(extremos(Math.asin, -1, 0.5)).toEqual([false, true]);
+  expect(extremos(Math.cbrt, 0, 1)).toEqual([false, true]);
+  expect(extremos(Math.abs, 0, 1)).toEqual([false, true]);
+  expect(extremos(Math.exp, 0, 1)).toEqual([true, true]);
 });
 
 test('derivatives that are known, and coefficients that are found', () => {

@@ -231,9 +231,9 @@ class Analiza {
       continua: this.conSuSalto(une(piezas, (t) => !saltos.includes(t.q))),
       derivable: this.conSuSalto(une(piezas, (t) => !rotos.has(t.q))).map((t) => ({
         ...t,
-        // at the end of what is studied f goes on; at its own ends and at corners there is no slope
-        cp: t.cp && t.p === a,
-        cq: t.cq && t.q === b,
+        // at its own ends and at corners f has no slope; at the end of what is studied it mostly goes on
+        cp: t.cp && t.p === a && this.sigueLisa(a),
+        cq: t.cq && t.q === b && this.sigueLisa(b),
       })),
       // a triple root is 0 to all sides in numbers: its place is that of the inflection
       raices: [...new Set(puntos.filter((x) => this.existe(x)).map((x) => this.enMarca(x, limpias)))],
@@ -257,6 +257,11 @@ class Analiza {
       const y = this.f(x);
       return Math.abs(y - (m * x + n)) <= 1e-9 * (Math.abs(y) + Math.abs(m * x) + Math.abs(n));
     });
+  }
+
+  /** f has a slope at an end of what is studied, also seen from beyond it: √x has none at 0. */
+  private sigueLisa(x: number): boolean {
+    return !esPico(this.f, x, this.w) && !esVertical(this.f, x, this.w);
   }
 
   /** f has a value at x and beside it: what is no number may become one at a single place, as 0/√−4. */
