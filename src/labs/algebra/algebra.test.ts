@@ -311,3 +311,11 @@ conMotor('with the algebra engine', () => {
     expect(ficha(res, 'valores propios (SymPy), con decimales')).toContain('\\approx 16{,}7075');
   });
 });
+
+test.each<[PA: string, dice: string]>([
+  ['0, -1\n1, 0', 'no hay direcciones reales invariantes'],
+  ['0, 0, 1\n0, 1, 0\n-1, 0, 0', 'la única dirección real invariante es la de (0; 1; 0)'],
+  ['2, 0, 0, 0\n0, 3, 0, 0\n0, 0, 0, -1\n0, 0, 1, 0', 'salen de (1; 0; 0; 0) y (0; 1; 0; 0)'],
+])('what turns may leave an axis in its place', (PA, dice) =>
+  expect(ficha(da('propios', { PA }), 'diagonalizable')).toContain(dice),
+);

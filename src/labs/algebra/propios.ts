@@ -127,6 +127,14 @@ function comprobacion(A: Matriz, valores: readonly Valor[]): PasoLab {
   };
 }
 
+/** What a turning matrix leaves on its line: the axis of a rotation in space. */
+function quietas(P: readonly number[][]): string {
+  const ejes = P.map((v) => `(${v.map((x) => llano(x, 4)).join('; ')})`);
+  if (!ejes.length) return 'no hay direcciones reales invariantes';
+  if (ejes.length === 1) return `y la única dirección real invariante es la de ${ejes[0]}`;
+  return `y las direcciones reales invariantes salen de ${ejes.slice(0, -1).join(', ')} y ${ejes.at(-1)}`;
+}
+
 function veredicto(
   n: number,
   complejos: boolean,
@@ -134,9 +142,7 @@ function veredicto(
   D: readonly number[],
 ): [ChipLab, ...PasoLab[]] {
   const rot = 'diagonalizable';
-  if (complejos) {
-    return [{ rot, txt: 'no en ℝ (valores complejos: A gira, no hay direcciones reales invariantes)', clase: 'warn' }];
-  }
+  if (complejos) return [{ rot, txt: `no en ℝ (valores complejos: A gira, ${quietas(P)})`, clase: 'warn' }];
   if (P.length === n) {
     return [
       { rot, txt: 'sí: n vectores propios independientes', clase: 'ok' },

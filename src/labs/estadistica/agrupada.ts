@@ -23,7 +23,8 @@ const numero = (lab: EstadisticaLab, t: string): number => {
 const limpia = (linea: string): string =>
   linea
     .replace(/[[\]():]/g, ' ')
-    .replace(/(\d)\s*[-–—]\s*(?=\d)/g, '$1 ')
+    // a dash that touches only the number behind it is its sign
+    .replace(/(\d)(?:\s+[-–—]\s+|[-–—]\s*)(?=\d)/g, '$1 ')
     .trim();
 
 function lee(lab: EstadisticaLab): Clase[] {
@@ -76,13 +77,42 @@ function alturas(clases: readonly Clase[]): { altos: number[]; iguales: boolean 
   return { iguales, altos: clases.map(({ a, b, f }) => (iguales ? f : f / (b - a))) };
 }
 
-/** The highest class, and the place in it that its neighbours point to. */
-function moda(clases: readonly Clase[]): Interpolado & { d1: number; d2: number } {
+interface Moda extends Interpolado {
+  d1: number;
+  d2: number;
+}
+
+/**
+ * The highest classes, and the place in each that its neighbours point to; none where all are as high. Of two that touch
+ * it is one place, between them.
+ */
+function modas(clases: readonly Clase[]): Moda[] {
   const { altos: alto } = alturas(clases);
-  const i = alto.indexOf(Math.max(...alto));
-  const [d1, d2] = [alto[i]! - (alto[i - 1] ?? 0), alto[i]! - (alto[i + 1] ?? 0)];
-  const { a, b } = clases[i]!;
-  return { q: a + (d1 + d2 === 0 ? 0.5 : d1 / (d1 + d2)) * (b - a), i, d1, d2 };
+  const mayor = Math.max(...alto);
+  const casi = (h: number): boolean => h >= mayor * (1 - 1e-12);
+  if (clases.length > 1 && alto.every(casi)) return [];
+  const todas = clases.flatMap(({ a, b }, i): Moda[] => {
+    if (!casi(alto[i]!)) return [];
+    const [d1, d2] = [alto[i]! - (alto[i - 1] ?? 0), alto[i]! - (alto[i + 1] ?? 0)];
+    return [{ q: a + (d1 + d2 === 0 ? 0.5 : d1 / (d1 + d2)) * (b - a), i, d1, d2 }];
+  });
+  return todas.filter(({ q }, k) => k === 0 || Math.abs(q - todas[k - 1]!.q) > 1e-9 * Math.abs(q));
+}
+
+const MODA =
+  'd₁ y d₂ son lo que la barra más alta sobresale de la de antes y de la de después: la moda se acerca a la vecina más alta. (Con clases de anchos distintos se comparan las frecuencias por unidad.)';
+const SIN_MODA = 'Todas las clases son igual de altas: ninguna destaca, y no hay moda.';
+
+function pasosDeModa(clases: readonly Clase[], lista: readonly Moda[]): PasoLab[] {
+  const n = cifTex;
+  if (!lista.length) return [{ txt: SIN_MODA }];
+  return lista.map(({ i, q, d1, d2 }, k) => {
+    const { a, b } = clases[i]!;
+    return {
+      tex: `Mo${lista.length > 1 ? `_{${k + 1}}` : ''} = L + \\frac{d_1}{d_1 + d_2}\\,a = ${n(a)} + \\frac{${n(d1)}}{${n(d1)} + ${n(d2)}} \\cdot ${n(b - a)} = ${n(q)}`,
+      ...(k === 0 && { nota: MODA }),
+    };
+  });
 }
 
 function paso(clases: readonly Clase[], p: number, nombre: string, nota: string): PasoLab {
@@ -158,14 +188,15 @@ export function agrupada(lab: EstadisticaLab, T: Colores): ResultadoLab {
   const suma = (g: (x: number) => number): number => clases.reduce((s, c) => s + c.f * g(marca(c)), 0);
   const media = suma((x) => x) / N;
   const sc = suma((x) => (x - media) ** 2);
-  const [sx, me, mo] = [suma((x) => x), cuantil(clases, 0.5), moda(clases)];
+  const [sx, me, mo] = [suma((x) => x), cuantil(clases, 0.5), modas(clases)];
   const n = cifTex;
-  const { a, b } = clases[mo.i]!;
   return {
     resultados: [
       { rot: 'media x̄', tex: n(media), clase: 'ok' },
       { rot: 'mediana', tex: n(me.q), clase: 'ok' },
-      { rot: 'moda', tex: n(mo.q), clase: 'ok' },
+      mo.length
+        ? { rot: mo.length > 1 ? 'modas' : 'moda', tex: mo.map(({ q }) => n(q)).join('\\text{ y }'), clase: 'ok' }
+        : { rot: 'moda', txt: 'no hay: todas las clases son igual de altas' },
       { rot: 'N', txt: cif(N) },
       { rot: 'σ (población)', tex: n(Math.sqrt(sc / N)) },
       ...(N > 1 ? [{ rot: 's (muestra)', tex: n(Math.sqrt(sc / (N - 1))) }] : []),
@@ -186,10 +217,7 @@ export function agrupada(lab: EstadisticaLab, T: Colores): ResultadoLab {
         'Me',
         `La mitad de los datos, ${cif(N / 2)}, se alcanza dentro de la clase de ${cif(clases[me.i]!.a)} a ${cif(clases[me.i]!.b)}: se reparte esa clase en partes iguales.`,
       ),
-      {
-        tex: `Mo = L + \\frac{d_1}{d_1 + d_2}\\,a = ${n(a)} + \\frac{${n(mo.d1)}}{${n(mo.d1)} + ${n(mo.d2)}} \\cdot ${n(b - a)} = ${n(mo.q)}`,
-        nota: 'd₁ y d₂ son lo que la barra más alta sobresale de la de antes y de la de después: la moda se acerca a la vecina más alta. (Con clases de anchos distintos se comparan las frecuencias por unidad.)',
-      },
+      ...pasosDeModa(clases, mo),
       ...(per === null
         ? []
         : [paso(clases, per / 100, `P_{${n(per, 4)}}`, 'La misma cuenta que la mediana, con otra parte de N.')]),

@@ -119,6 +119,7 @@ test('grouped data, however their classes are written', () => {
     const r = de('agrupada', { clases });
     expect(['media x̄', 'mediana', 'moda'].map((k) => ficha(r, k))).toEqual(['16', '16{,}25', '17{,}5']);
   }
+  expect(de('agrupada', { clases: '0 10 5\n10 20 -8' }).error).toContain('la frecuencia no puede ser negativa');
   expect(de('agrupada', { clases: '0 10 5\n12 20 8' }).error).toContain('no sigue a la anterior');
 });
 
@@ -139,4 +140,14 @@ test.each([
 ])('thousands with a blank in pairs %s', (_, pares) => {
   expect(de('regresion', { pares }).pasos?.at(-1)?.tex ?? '').not.toBe('');
   expect(ficha(de('regresion', { pares }), 'pendiente b')).toBe('2000');
+});
+
+test.each<[clases: string, modas: string]>([
+  ['0 10 2\n10 20 6\n20 30 3\n30 40 6\n40 50 1', '15{,}7143\\text{ y }33{,}75'],
+  ['0 10 2\n10 20 6\n20 30 6\n30 40 1', '20'],
+  ['0 10 5\n10 20 5', 'no hay: todas las clases son igual de altas'],
+  ['0 10 5', '5'],
+])('the modes of %s', (clases, modas) => {
+  const chip = de('agrupada', { clases }).resultados?.find((c) => /^modas?$/.test(c.rot ?? ''));
+  expect(chip?.tex ?? chip?.txt).toBe(modas);
 });

@@ -172,7 +172,11 @@ export function compuesto(lab: FinancieraLab, T: Colores): ResultadoLab {
       { rot: `tasa ${NOMBRE_CLASE[clase]}`, txt: porc(p / 100), ...suya('la tasa') },
       { rot: `i (${nombrePeriodo(m)})`, txt: porc(i) },
       { rot: 'efectiva anual', txt: porc(Financiera.tasas.efectivaDePeriodica(i, m)) },
-      { rot: 'tiempo t', txt: `${duracion(t)} (${nnum(n, 4)} periodos)`, ...suya('el tiempo t') },
+      {
+        rot: 'tiempo t',
+        txt: `${duracion(t)} (${nnum(n, 4)} ${n === 1 ? 'periodo' : 'periodos'})`,
+        ...suya('el tiempo t'),
+      },
     ],
     pasos: pasos(c),
     tabla: {

@@ -99,3 +99,12 @@ test('simple against compound', () => {
   expect(de('comparar', { mt: 501 }).error).toBe('Hasta 500 años.');
   expect(ficha(de('comparar', { mi: -5 }), 'regla del 72')).toBe('undefined');
 });
+
+test.each<[vf: string, vi: number, dice: string]>([
+  ['-1000; 1100', 10, '1 periodo'],
+  ['-320; 121; 133,1; 133,1', 10, '3 periodos'],
+  ['-1000; 500', 10, 'no se recupera'],
+  ['1000; 100', 10, 'no hay nada que recuperar'],
+])('%s at %s %% comes back as far as its value says', (vf, vi, dice) =>
+  expect(ficha(de('proyecto', { vf, vi }), 'se recupera en')).toBe(dice),
+);

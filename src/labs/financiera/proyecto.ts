@@ -111,7 +111,8 @@ export function proyecto(lab: FinancieraLab, T: Colores): ResultadoLab {
   const actuales = flujos.map((F, k) => F / (1 + i) ** k);
   let suma = 0;
   const acumulado = actuales.map((v) => (suma += v));
-  const vuelve = recupera(acumulado);
+  // to the cent, as the value itself: rounding leaves less than nothing of flows that are worth just what was put in
+  const vuelve = recupera(acumulado.map((v) => Financiera.redondea(v)));
   const aviso = [avisoDePorciento(p, 'tasa exigida'), deLaTir].filter(Boolean).join(' ');
   return {
     resultados: [
@@ -123,7 +124,12 @@ export function proyecto(lab: FinancieraLab, T: Colores): ResultadoLab {
       },
       {
         rot: 'se recupera en',
-        txt: vuelve === null ? (van < 0 ? 'no se recupera' : '—') : `${nnum(vuelve, 2)} periodos`,
+        txt:
+          vuelve === null
+            ? van < 0
+              ? 'no se recupera'
+              : 'no hay nada que recuperar'
+            : `${nnum(vuelve, 2)} ${vuelve === 1 ? 'periodo' : 'periodos'}`,
       },
       { rot: 'suma sin descontar', txt: moneda(flujos.reduce((s, F) => s + F, 0)) },
     ],

@@ -27,6 +27,7 @@ conMotor('algebra of one expression', () => {
     ['trig', 'sin(x)**4 - cos(x)**4', '-cos(2*x)'],
     ['expandir_trig', 'tan(a + b)', '(tan(a) + tan(b))/(1 - tan(a)*tan(b))'],
     ['fracciones_parciales', '(x**3 + 1)/(x**2 - 4)', 'x + 9/(4*(x - 2)) + 7/(4*(x + 2))'],
+    ['fracciones_parciales', '(x**3 - 8)/(x - 2)', 'x**2 + 2*x + 4'],
   ])('%s %s', async (operacion, expresion, texto) => {
     const r = await logra({ operacion, expresion, variable: 'x' });
     expect(r.texto).toBe(texto);

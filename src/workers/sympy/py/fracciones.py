@@ -4,8 +4,11 @@
 def descompone(e, x):
     """Partial fractions: the steps, the pieces and their sum."""
     arriba, abajo = sp.fraction(sp.cancel(sp.together(e)))
-    if not (arriba.is_polynomial(x) and abajo.is_polynomial(x)) or not abajo.has(x):
+    if not (arriba.is_polynomial(x) and abajo.is_polynomial(x)):
         raise Falla(f"Las fracciones parciales son de un cociente de polinomios en {legible(x)}.")
+    if not abajo.has(x):
+        entera = sp.expand(arriba / abajo)
+        return [paso("Expresión", e), paso("Al simplificar no queda denominador: es un polinomio, sin fracciones", entera)], [entera]
     entera, resto = sp.div(sp.Poly(arriba, x), sp.Poly(abajo, x))
     constante, factores = sp.factor_list(abajo, x)
     pasos = [paso("Expresión", e)]
