@@ -187,3 +187,20 @@ test('a drawing in a wrapper without a box of its own goes down whole', () => {
   expect(enMargen('canvas')).toEqual([]);
   vuelve();
 });
+
+test('a drawing that stands above results, and comes after them, pushes none into a margin and tears none in two', () => {
+  const { h } = hoja.pageSize();
+  const r = pon({ x: 96, y: 96, h: 2 * h });
+  r.el!.style.height = 'auto';
+  const fichas = '<button class="torv-lab-chip"><p>nombre</p><p style="height:80px">valor</p></button>'.repeat(24);
+  r.el!.innerHTML = `<div style="display:grid">
+    <div style="order:2;display:grid;grid-template-columns:1fr 1fr 1fr">${fichas}</div>
+    <div style="order:1"><canvas style="display:block;height:300px"></canvas></div>
+  </div><p style="height:${h}px"></p>`;
+  for (let y = 96; y < h - 96; y += 40) {
+    doc.move(r.id, 96, y);
+    const { vuelve } = cortaPaginas(hoja);
+    expect(enMargen('canvas, .torv-lab-chip'), `${y}`).toEqual([]);
+    vuelve();
+  }
+});

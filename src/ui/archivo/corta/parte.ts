@@ -5,10 +5,11 @@ import { cuerpoDe } from './reparte';
 import { parteTabla } from './tabla';
 
 /** Is never cut, and its inside is nobody's business. */
-const ENTERO = 'svg, canvas, img, video, iframe, math-field, .katex, .ggl, .torv-cq-caja, .torv-lab-host';
+const ENTERO =
+  'svg, canvas, img, video, iframe, math-field, .katex, .ggl, .torv-cq-caja, .torv-lab-host, .torv-lab-chip';
 /** One that is longer than a page goes on over several, as its text does. */
-const RECUADRO = '.torv-cq-caja';
-export const TITULO = 'h1, h2, h3, h4, h5, h6, .torv-pr-titulo';
+const RECUADRO = '.torv-cq-caja, .torv-lab-chip';
+export const TITULO = 'h1, h2, h3, h4, h5, h6, .torv-pr-titulo, .torv-lab-chip-titulo';
 /** The first thing in one of these stands below what is above it. */
 const ENVOLTURA = 'ol, ul, .torv-pr-lienzo, .torv-pr-panel > div';
 const EN_LINEA = /^inline/;
@@ -118,11 +119,42 @@ const esParrafo = (nodo: Element): nodo is HTMLElement =>
 const dentroDe = (nodo: Element): Element[] =>
   [...nodo.children].flatMap((n) => (getComputedStyle(n).display === 'contents' ? dentroDe(n) : n));
 
+/**
+ * Those that stand beside a block and are as high as the highest of them. Each that goes down alone would make the others
+ * higher, and they would no longer fit where it does.
+ */
+function filaDe(bloque: Caja, todos: readonly Caja[], p: Papel): Caja[] {
+  const { y, h } = p.mide(bloque);
+  return todos.filter((otro) => {
+    const suya = p.mide(otro);
+    return otro !== bloque && Math.abs(suya.y - y) < 1 && Math.abs(suya.h - h) < 1;
+  });
+}
+
+/** A block goes down with its titles, and so does what stands in one row with it. */
+function bajaFila(bloque: Caja, todos: readonly Caja[], p: Papel): void {
+  const fila = filaDe(bloque, todos, p);
+  bajaConTitulo(bloque, p);
+  const { y } = p.mide(bloque);
+  for (const otro of fila) {
+    const cuanto = y - p.mide(otro).y;
+    if (cuanto > 0.5) baja(otro, cuanto, p);
+  }
+}
+
+/** What stands in a block, from above to below: what goes down takes along only what comes later. */
+function comoEstan(nodo: Element, p: Papel): Caja[] {
+  const sitios = dentroDe(nodo)
+    .filter(enFlujo)
+    .map((caja) => ({ caja, y: p.mide(caja).y }));
+  return sitios.sort((a, b) => a.y - b.y).map(({ caja }) => caja);
+}
+
 /** Makes room inside what is longer than a page, so that none of its lines, rows and pictures lies in a margin. */
 export function parte(nodo: Element, p: Papel, propio: boolean): void {
   const cuerpo = cuerpoDe(p.pagina);
-  for (const hijo of dentroDe(nodo)) {
-    if (!enFlujo(hijo)) continue;
+  const hijos = comoEstan(nodo, p);
+  for (const hijo of hijos) {
     const caja = p.mide(hijo);
     const falta = caja.h > 0 ? p.falta(caja) : 0;
     if (falta === 0) continue;
@@ -131,9 +163,9 @@ export function parte(nodo: Element, p: Papel, propio: boolean): void {
     if (hijo instanceof HTMLTableElement && hijo.rows.length > 2) parteTabla(hijo, p, propio);
     else if (hijo instanceof SVGSVGElement && caja.h > cuerpo) parteFigura(hijo, p);
     else if (entero || (caja.h <= cuerpo * (parrafo ? PARRAFO_ENTERO : ALTO_ENTERO) && !hijo.matches('ul, ol'))) {
-      if (caja.h <= cuerpo) bajaConTitulo(hijo, p);
+      if (caja.h <= cuerpo) bajaFila(hijo, hijos, p);
     } else if (parrafo) parteLineas(hijo, p);
     else if (hijo.childElementCount > 0) parte(hijo, p, propio);
-    else if (caja.h <= cuerpo) bajaConTitulo(hijo, p);
+    else if (caja.h <= cuerpo) bajaFila(hijo, hijos, p);
   }
 }
