@@ -122,7 +122,10 @@ export class Papel {
 /** Puts an element that much lower, whatever its margins do with those of its neighbours. */
 export function baja(nodo: Caja, cuanto: number, p: Papel): void {
   const { y } = p.mide(nodo);
-  const suyo = Number.parseFloat(getComputedStyle(nodo).marginTop) || 0;
+  const { marginTop, display } = getComputedStyle(nodo);
+  const suyo = Number.parseFloat(marginTop) || 0;
+  // among words a margin above has no effect
+  if (display === 'inline') p.estilo(nodo, 'display', 'inline-block');
   p.estilo(nodo, 'margin-top', `${suyo + cuanto}px`);
   const resto = y + cuanto - p.mide(nodo).y;
   if (Math.abs(resto) > 0.5) nodo.style.setProperty('margin-top', `${suyo + cuanto + resto}px`, 'important');
