@@ -135,7 +135,7 @@ export function serpar(lab: CircuitosLab): ResultadoLab {
   const { objs, vista, W } = esquema(con, lista, red, { ...s, V }, T);
   const avisos = [
     Resistencias.avisoLista(lab.val('lista7')),
-    ...avisoNombre(lab, lab.val('lista7').split(/[;\n]|,\s/), () => true),
+    ...avisoNombre(lab, Resistencias.partesLista(lab.val('lista7')), () => true),
   ].filter((t) => t !== null);
   const entera = vistaQueCabe(objs, vista);
   const clave = ['serpar', con, Resistencias.hojasDe(red).length, Math.round(W), Math.round(vista.y1 - vista.y0)];

@@ -3,7 +3,8 @@ import { registra } from '../../../torv';
 import { COEF_TEMP, codifica, colorDe, decodifica, nombresDe, opcionesPara, papeles, TOLERANCIAS } from './codigo';
 import { EJEMPLOS_KENNELLY, EJEMPLOS_PUENTE } from './ejemplos';
 import { deltaAEstrella, equilibrada, estrellaADelta, paresDelta, paresEstrella, pasosKennelly } from './kennelly';
-import { avisoLista, lee, leeLista, leeResistencia } from './lee';
+import { lee, leeResistencia } from './lee';
+import { avisoLista, leeLista, partesLista } from './lista';
 import { conUnidad, conUnidadTex, numTex, numTxt, partes } from './numeros';
 import { puente } from './puente';
 import { escribeRed, hojasDe } from './red/escribe';
@@ -28,6 +29,7 @@ export const Resistencias = {
   lee,
   leeResistencia,
   leeLista,
+  partesLista,
   avisoLista,
   COLORES: COLORES_RESISTENCIA,
   TOLERANCIAS,

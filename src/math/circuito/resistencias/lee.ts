@@ -1,6 +1,6 @@
 import { conMotivo } from '../../../core/comun/errores';
 import { motivoDe } from '../../../kits/comun';
-import { conUnidad, limpio } from './numeros';
+import { limpio } from './numeros';
 
 /** The factor of each prefix that may be typed; R stands where the comma does. */
 const PREF: ReadonlyMap<string, number> = new Map([
@@ -23,7 +23,8 @@ const LETRA_COMA = /^(\d*)([pnuµmkKMGR])(\d*)$/;
 const GENERAL = /^([+\-−]?)(\d*)(?:([.,])(\d*))?(?:[eE]([+-]?\d+))?\s*(\p{L}*)$/u;
 const DOS_SEPARADORES = /^\d+[.,]\d+[.,]\d/;
 
-const normaliza = (texto: string): string =>
+/** Signs that look the same are one. */
+export const normaliza = (texto: string): string =>
   texto
     .replaceAll('\u03bc', 'µ')
     .replaceAll('\u2126', 'Ω')
@@ -90,42 +91,4 @@ export function leeResistencia(texto: string): number {
   const R = lee(texto);
   if (R > 0) return R;
   throw new Error(`«${texto.trim()}»: una resistencia tiene que ser mayor que 0.`);
-}
-
-const trozos = (texto: string): string[] =>
-  texto
-    .split(/[;\r\n]/)
-    .flatMap((t) => t.split(/,\s/))
-    .map((t) => t.trim())
-    .filter(Boolean);
-
-const VARIOS_CON_COMA = /\d,\d+,\d/;
-
-/** Several resistances, separated by «;», by lines or by a comma and a blank. */
-export function leeLista(texto: string): number[] {
-  if (!texto.trim()) {
-    throw new Error('Escribe las resistencias, separadas por «;» o por coma y espacio: 100; 220; 4,7k.');
-  }
-  return trozos(texto).map((trozo, i) => {
-    try {
-      return leeResistencia(trozo);
-    } catch (error) {
-      const porque = VARIOS_CON_COMA.test(trozo)
-        ? `«${trozo}» no es un número. Para separar resistencias usa «;» o coma y espacio («100, 220»): la coma pegada a una cifra es la coma decimal.`
-        : motivoDe(error);
-      throw new Error(`La ${i + 1}.ª de la lista: ${porque}`);
-    }
-  });
-}
-
-/** More digits than a part has: «100 220 330» is one value of 100 MΩ. */
-const pareceVarias = (t: string): boolean =>
-  /\d\s+\d/.test(t) && leeResistencia(t).toExponential().split('e')[0]!.length > '2.20'.length;
-
-/** What to tell whoever may have written several resistances with blanks between them; null for most lists that were read. */
-export function avisoLista(texto: string): string | null {
-  const dudosa = trozos(texto).find(pareceVarias);
-  return dudosa === undefined
-    ? null
-    : `«${dudosa}» se ha leído como una sola resistencia, de ${conUnidad(leeResistencia(dudosa), 'Ω', 12)}. Si son varias, sepáralas con «;».`;
 }

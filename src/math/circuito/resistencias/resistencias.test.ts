@@ -51,11 +51,24 @@ describe('values', () => {
     expect(dice(() => R.leeLista('; 5; 100,220,330'))).toBe(
       'La 2.ª de la lista: «100,220,330» no es un número. Para separar resistencias usa «;» o coma y espacio («100, 220»): la coma pegada a una cifra es la coma decimal.',
     );
-    expect(['100 220 330', '1 000 000; 4 700', '100; 220'].map((t) => R.avisoLista(t)?.slice(0, 13))).toEqual([
-      '«100 220 330»',
-      undefined,
-      undefined,
-    ]);
+  });
+
+  test.each<[string, number[], string?]>([
+    ['47 100', [47, 100]],
+    ['100 220 330', [100, 220, 330]],
+    ['47 100 10 000', [47, 100, 10_000]],
+    ['1 000 2 200', [1000, 2200]],
+    ['1 000 000; 4 700', [1e6, 4700]],
+    ['47 k 1,5 kΩ 100 Ω', [47_000, 1500, 100]],
+    ['22 - 33-47 – 1e-3', [22, 33, 47, 0.001]],
+    ['4k7, 100 y R47', [4700, 100, 0.47]],
+    ['4 700', [4700], '«4 700»'],
+    ['1 100 220', [1100, 220], '«1 100»'],
+    ['10 200; 100', [10_200, 100], '«10 200»'],
+    ['10,20', [10.2], '«10,20»'],
+  ])('a list: %s', (texto, valores, duda) => {
+    expect(R.leeLista(texto)).toEqual(valores);
+    expect(R.avisoLista(texto)?.split(' se ha')[0]).toBe(duda);
   });
 
   test('written for reading', () => {
