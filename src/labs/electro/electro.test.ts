@@ -12,6 +12,7 @@ test.each<[string, string]>([
   ['−2 1 0\n\n# nada\n 3  4,5 −1e-3 ', '-2 1 0\n3 4.5 -0.001'],
   ['1000 0 0; 1 1e-6 0', '1000 0 0\n1 0.000001 0'],
   ['2,5; 0; 0\n-4; 0,3; 0', '2.5 0 0\n-4 0.3 0'],
+  ['1 000 0 0\n3 µC 0.5, 1', '1000 0 0\n3 0.5 1'],
 ])('the charges «%s»', (txt, escritas) => {
   expect(escribeCargas(leeCargas(txt, 1))).toBe(escritas);
   expect(escribeCargas(leeCargas(escritas, 0.01))).toBe(escritas);

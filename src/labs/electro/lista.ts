@@ -1,5 +1,6 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { type Carga, Electrostatica } from '../../math/fisica/electrostatica';
+import { partirPares } from '../../math/formulas/lectura-llana';
 import { LabRegion } from '../../regions/lab';
 
 /** A charge in coulombs and metres, and as it was typed: in µC and in the chosen unit. */
@@ -15,9 +16,9 @@ const MICRO = 1e-6;
 /** Positions closer than this, beside the size of the whole set, are one. */
 const JUNTAS = 1e-9;
 
-/** The numbers of a line: with blanks between them a comma is a decimal one, without them it parts them. */
+/** The numbers of a line, whose charge may have its unit. */
 const numerosDe = (trozo: string): number[] =>
-  (/\s/.test(trozo) ? trozo.split(/\s+/) : trozo.split(',')).filter(Boolean).map(numeroEscrito);
+  partirPares(trozo.replace(/(?<=\d)\s*[µμu]C(?!\p{L})/u, '')).map(numeroEscrito);
 
 function leeRenglon(trozo: string, renglon: number, f: number): CargaLab {
   const numeros = numerosDe(trozo);

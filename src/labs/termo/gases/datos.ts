@@ -1,5 +1,6 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import type { EstadoGas } from '../../../math/fisica/gases';
+import { partirPares } from '../../../math/formulas/lectura-llana';
 import { LabRegion } from '../../../regions/lab';
 import type { TermoLab } from '..';
 import { type EstadoTab, estado } from './estado';
@@ -19,14 +20,9 @@ const ERROR = 0.005;
 const esDato = (renglon: string): boolean => renglon.trim() !== '' && !renglon.trim().startsWith('#');
 
 function medida(renglon: string, i: number): Medida {
-  const valores = renglon
-    .trim()
-    .split(/[\s;]+/)
-    .filter(Boolean)
-    .slice(0, 4)
-    .map(numeroEscrito);
+  const valores = partirPares(renglon).map(numeroEscrito);
   const [P = 0, V = 0, T = 0, n] = valores;
-  if (valores.length < 3 || !valores.every((x) => Number.isFinite(x) && x > 0)) {
+  if (valores.length < 3 || valores.length > 4 || !valores.every((x) => Number.isFinite(x) && x > 0)) {
     throw new Error(
       `Datos, renglón ${i + 1} («${renglon.trim()}»): hacen falta P (kPa), V (L) y T (K) positivos, y si quieres n (mol). Corrígelo o pulsa «borrar los datos».`,
     );
