@@ -4,6 +4,7 @@ import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, type GraficaLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../regions/lab';
 import { linea, ptsArco, ptsCirculo, puntos, texto } from '../comun';
 import {
+  antesDe,
   aRad,
   deVuelta,
   empaqueta,
@@ -188,7 +189,7 @@ export const circular: Pestana = (lab, T) => {
     },
     aviso:
       tw !== null &&
-      tw <= tf &&
+      antesDe(tw, tf) &&
       `ω cambia de signo en t = ${cif(tw, 4)} s: el móvil se detiene y empieza a girar al revés.`,
     ...escrito,
     resultados: [

@@ -131,3 +131,27 @@ test('the fronts of a siren run out without jumping, and a sound that ends is no
   const saltos = rapida.slice(1).map((p, i) => (p && rapida[i] ? Math.abs(p[1] - rapida[i]![1]) : 0));
   expect(Math.max(...saltos)).toBeLessThan(3);
 });
+
+test.each<[string, Record<string, string | number>, RegExp | undefined]>([
+  ['circular', { cCaso: 'mcuv', cW: 3, cAl: -0.5, cTf: 7 }, /gira.* al revés/],
+  ['circular', { cCaso: 'mcuv', cW: 3, cAl: -0.5, cTf: 6 }, undefined],
+  // 0.3/0.1 is a little less than 3
+  ['circular', { cCaso: 'mcuv', cW: 0.3, cAl: -0.1, cTf: 3 }, undefined],
+  ['rectilineo', { rCaso: 'mrua', rV: 0.3, rA: -0.1, rTf: 3 }, undefined],
+])('%s %o: turning back at the end is no turning back', (pestana, campos, dice) => {
+  const { aviso, resultados } = fisica(pestana, campos);
+  if (dice) expect(aviso).toMatch(dice);
+  else expect(aviso).toBeUndefined();
+  expect(JSON.stringify(resultados)).not.toMatch(/10⁻[1-3]\d/);
+});
+
+test.each<[string, Record<string, string | number>, RegExp]>([
+  ['inclinado', { piTh: 15 }, /Crece al inclinar/],
+  ['inclinado', { piTh: 15, piS0: 0, piF: 'si', piFm: 11 }, /mengua al inclinarlo/],
+  ['masaresorte', { mrMus: 0.2, mrMuk: 0.1 }, /pierde lo mismo en cada vaivén/],
+  ['masaresorte', { mrMus: 0.2, mrMuk: 0.1, mrB: 0.4 }, /Frenan los dos/],
+  ['masaresorte', { mrMus: 0.2, mrMuk: 0 }, /no se pierde energía/],
+  ['masaresorte', { mrMus: 5, mrMuk: 0.1 }, /no llega a arrancar/],
+])('%s %o: what friction does is told as it is here', (pestana, campos, dice) =>
+  expect(fisica(pestana, campos).nota).toMatch(dice),
+);

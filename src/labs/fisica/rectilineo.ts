@@ -4,6 +4,7 @@ import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../regions/lab';
 import { linea, ptsCaja, puntos, texto } from '../comun';
 import {
+  antesDe,
   cuerpo,
   empaqueta,
   enTiempo,
@@ -150,7 +151,7 @@ function acelerado(mod: Recto, v0: number, a: number, m: number, queda: boolean)
   const [Ec0, EcF] = [mod.energiaEn(0).Ec, mod.energiaEn(tf).Ec];
   const W = m * a * ((congela ? xd! : xf) - x0);
   const para = td !== null && td <= tf;
-  const cambia = td !== null && td < tf && !queda;
+  const cambia = td !== null && antesDe(td, tf) && !queda;
   const parada: ChipLab[] =
     td === null
       ? []

@@ -17,4 +17,4 @@ export {
   uds,
   udsTex,
 } from './piezas';
-export { estela, estelaReciente, muestrasPor, type Toma, toma } from './tomas';
+export { antesDe, estela, estelaReciente, muestrasPor, type Toma, toma } from './tomas';

@@ -64,3 +64,6 @@ export function estelaReciente({ estado }: Modelo<unknown>, t: number, T: number
   };
   return [...Array.from({ length: ultimo - primero + 1 }, (_, k) => en((primero + k) * paso)), en(t)];
 }
+
+/** Whether something still goes on behind an instant: what happens at the end by all but rounding is the end. */
+export const antesDe = (t: number, tf: number): boolean => t < tf * (1 - 1e-9);

@@ -86,10 +86,15 @@ export function tabla({ tramos, final, datos }: ModeloPlano): TablaLab | undefin
   };
 }
 
-export function nota({ datos: { q }, tramos }: ModeloPlano): string {
+export function nota({ datos: { q, D }, tramos }: ModeloPlano): string {
   const [primero, segundo] = tramos;
   if (primero!.tipo === 'reposo') {
-    return 'El rozamiento estático no vale μ_s·N: ese es su máximo. Vale lo justo para que el bloque no se mueva, y crece al inclinar el plano hasta que ya no da más.';
+    // what pulls up the plane harder than the weight pulls down is held from below
+    const alInclinar =
+      D > 0
+        ? 'Aquí apunta hacia abajo del plano, y mengua al inclinarlo: el peso va sujetando más.'
+        : 'Crece al inclinar el plano, hasta que ya no da más.';
+    return `El rozamiento estático no vale μ_s·N: ese es su máximo. Vale lo justo para que el bloque no se mueva. ${alInclinar}`;
   }
   if (q.m2 > 0 || q.F > 0) return 'El rozamiento se opone siempre al deslizamiento, tire quien tire.';
   if (segundo?.tipo === 'desliza') {

@@ -77,16 +77,29 @@ export function pasos(mod: ModeloResorte, dos: Resortes | null): PasoLab[] {
     ...(dos ? [juntos(dos, d.k)] : []),
     ...(d.colgado ? [pasoEstira(d)] : []),
     pasoRitmo(d.m, d.k, d),
-    ...(d.b ? pasosFreno(d) : []),
+    ...(d.b ? pasosFreno(d, !d.fk) : []),
     ...(d.conSeco ? seco(mod) : []),
     ...(d.b || d.conSeco ? [] : pasosLibres(d)),
   ];
 }
 
-export function nota({ datos: d }: ModeloResorte): string {
-  if (d.conSeco) {
-    return 'El rozamiento con la mesa no depende de la rapidez: quita lo mismo en cada vaivén, hasta que la masa se para de golpe y de verdad.';
+/** What friction with the table does, beside the damper or alone. */
+function notaSeco({ datos: { b, fs, fk }, final }: ModeloResorte): string {
+  if (!fs) return 'Sin gravedad la masa no aprieta la mesa, y no hay rozamiento con ella.';
+  if (final.motivo === 'reposo' && !final.t) {
+    return 'El rozamiento estático puede con el resorte: la masa no llega a arrancar.';
   }
+  if (!fk) {
+    return `Mientras desliza, la mesa no frena${b ? ': solo lo hace el amortiguador' : ' y no se pierde energía'}. El rozamiento estático sujeta la masa si se para cerca del equilibrio.`;
+  }
+  return b
+    ? 'Frenan los dos: el amortiguador, más cuanto más deprisa va la masa; el rozamiento con la mesa, siempre igual. Él es quien al final la para de golpe.'
+    : 'El rozamiento con la mesa no depende de la rapidez: la amplitud pierde lo mismo en cada vaivén, hasta que la masa se para de golpe y de verdad.';
+}
+
+export function nota(mod: ModeloResorte): string {
+  const { datos: d } = mod;
+  if (d.conSeco) return notaSeco(mod);
   if (d.b) {
     return 'El amortiguador frena más cuanto más deprisa va la masa. Con el valor crítico vuelve al equilibrio lo antes posible sin pasarse: así cierran las puertas con brazo.';
   }

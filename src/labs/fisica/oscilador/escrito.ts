@@ -65,7 +65,8 @@ export function pasosLibres(d: Pick<DatosOscilador, 'A0' | 'w0' | 'fase' | 'E0'>
 type Freno = Pick<DatosOscilador, 'gam' | 'w0' | 'regimen'> & { wd?: number | null; Td?: number | null };
 
 /** What a damper makes of the motion. */
-export function pasosFreno({ gam, w0, regimen, wd, Td }: Freno): PasoLab[] {
+/** `solo`: nothing else slows the mass down. */
+export function pasosFreno({ gam, w0, regimen, wd, Td }: Freno, solo = true): PasoLab[] {
   const signo = { libre: '<', sub: '<', critico: '=', sobre: '>' }[regimen];
   const [g, w] = signo === '=' ? [cifTex(gam, 5), cifTex(w0, 5)] : comparadasTex(gam, w0, 5);
   return [
@@ -77,7 +78,9 @@ export function pasosFreno({ gam, w0, regimen, wd, Td }: Freno): PasoLab[] {
       ? [
           {
             tex: `\\omega_d = \\sqrt{\\omega_0^2 - \\gamma^2} = ${udsTex(wd, 'rad/s', 5)},\\quad T_d = \\frac{2\\pi}{\\omega_d} = ${udsTex(Td, 's', 5)}`,
-            nota: 'La amplitud baja exponencialmente: en cada oscilación se pierde siempre la misma fracción.',
+            nota: solo
+              ? 'La amplitud baja exponencialmente: en cada oscilación se pierde siempre la misma fracción.'
+              : 'El amortiguador solo quitaría en cada oscilación la misma fracción de la amplitud; la mesa quita además una cantidad fija.',
           },
         ]
       : []),

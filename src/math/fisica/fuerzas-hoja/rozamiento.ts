@@ -5,7 +5,7 @@ import { modulo as largo } from '../../vectores/base/aritmetica';
 import { escalar, marca, type Nombre, plano, tex } from '../../vectores/hoja/nombre';
 import { ahora, define, elemento, enGrados, formula, modulo, numTex, vale } from '../../vectores/hoja/piezas';
 import { rozamientoCuerpo } from '../fuerzas/cuerpo';
-import { GRAVEDAD, papelDe } from '../fuerzas/numeros';
+import { coma, GRAVEDAD, papelDe } from '../fuerzas/numeros';
 import { absoluto, coseno, type Encargo, type Escrito, enTexto, fraccion, hasta, igualA, paso, seno } from './comun';
 
 /** The drawing defines its forces alone: whoever changes the rest there would read an old answer here. */
@@ -144,6 +144,11 @@ export function rozamiento(e: Encargo): Escrito {
   const avisos = [
     ...(est ? [] : ['No se dieron μs ni μk: se toma una superficie lisa. Se escriben en «Física».']),
     ...(res.supuesto ? [SIN_ESTATICO] : []),
+    ...(res.muS !== null && res.muK !== null && res.muK > res.muS
+      ? [
+          `μk (${coma(res.muK)}) es mayor que μs (${coma(res.muS)}): en la realidad casi nunca pasa; revise los datos. Mientras tanto, la aceleración de arriba no vale.`,
+        ]
+      : []),
   ];
   if (avisos.length) filas.push([paso('advertencia', ...avisos)]);
   if (vuela && S) {

@@ -1,3 +1,4 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import { completa } from './modelo';
 import { DOS_PI, exige, numeroDe, opcional, type Pedido } from './numerico';
 import type { Estado, Evento, Modelo } from './tipos';
@@ -60,7 +61,7 @@ export function circular(p: Pedido<'R' | 'w0' | 'tf', 'alfa' | 'th0' | 'm'>): Mo
   const giro = (t: number) => w0 * t + (alfa * t * t) / 2;
   const at = alfa * R;
   const estado = (t: number): Estado => {
-    const [th, w] = [th0 + giro(t), w0 + alfa * t];
+    const [th, w] = [th0 + giro(t), sinRuido(w0 + alfa * t, w0)];
     const [co, si, ac] = [Math.cos(th), Math.sin(th), w * w * R];
     return {
       t,

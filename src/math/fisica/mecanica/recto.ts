@@ -1,3 +1,4 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import { completa, enRecta } from './modelo';
 import { exige, numeroDe, type Pedido } from './numerico';
 import type { Evento, Modelo } from './tipos';
@@ -46,8 +47,9 @@ export function mrua(
   const td = Math.sign(a) * Math.sign(v0) < 0 ? -v0 / a : null;
   const xd = td === null ? null : x0 + (v0 * td) / 2;
   const congela = alDetenerse === 'queda' && td !== null && td < tf;
+  const rapidez = (t: number): number => sinRuido(v0 + a * t, v0);
   const estado = (t: number) =>
-    congela && t >= td ? enRecta(t, xd!, 0, 0) : enRecta(t, x0 + v0 * t + (a * t * t) / 2, v0 + a * t, a);
+    congela && t >= td ? enRecta(t, xd!, 0, 0) : enRecta(t, x0 + v0 * t + (a * t * t) / 2, rapidez(t), a);
   const eventos: Evento[] = [];
   if (td !== null && td <= tf) {
     const nombre = alDetenerse === 'queda' ? 'se detiene' : 'se detiene y da la vuelta';

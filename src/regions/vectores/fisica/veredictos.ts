@@ -14,6 +14,13 @@ const gris = (texto: string): Veredicto => ({ color: 'gris', texto });
 /** A force in newtons, in the unit of the drawing. */
 const fuerza = ({ k, unidad }: Fuerzas, F: number): string => conU(visible(F / k), unidad);
 
+/** Static friction gives way, and kinetic friction would hold: coefficients that cannot be. */
+const imposible = (q: Cuadro, N: string, { tope, cinetico }: { tope: number; cinetico: number }): string =>
+  ` > μs·${N} = ${fuerza(q, tope)}, pero no llega a μk·${N} = ${fuerza(q, cinetico)}: revise μs y μk`;
+
+/** Beyond rounding. */
+const pasa = (motriz: number, tope: number): boolean => Math.abs(motriz) > tope * (1 + 1e-6);
+
 const COLORES = { quieto: 'verde', limite: 'ambar', desliza: 'rojo' } as const;
 
 function hacia({ sentido, ejes, theta }: CuerpoRozado): string {
@@ -44,8 +51,8 @@ function deCuerpo(q: Cuadro): Veredicto {
   const signo = r.estado === 'limite' ? '=' : '<';
   const porque = r.supuesto
     ? ` y el rozamiento cinético puede con ello · μk·N = ${f(r.cinetico)}`
-    : Math.abs(r.motriz) > r.tope * (1 + 1e-6)
-      ? ` > μs·N = ${f(r.tope)}, pero no llega a μk·N = ${f(r.cinetico)}: revise μs y μk`
+    : pasa(r.motriz, r.tope)
+      ? imposible(q, 'N', r)
       : ` ${signo} μs·N = ${f(r.tope)} · f = ${f(r.f)}`;
   return { color: COLORES[r.estado], texto: `${r.veredicto} · a = 0`, sub: empuje + porque };
 }
@@ -72,8 +79,12 @@ function deCadena(q: Cuadro): Veredicto {
     estado === 'desliza'
       ? `SE MUEVE · |a| = ${visible(Math.abs(a), 3)} m/s² (${quienSeMueve(a, res.cuelga)})`
       : `${estado === 'limite' ? 'EN EL LÍMITE' : 'SE QUEDA'} · a = 0`;
-  const sub = `motriz |Fm| = ${fuerza(q, Math.abs(res.motriz))} ${estado === 'desliza' ? '>' : '≤'} μs·ΣN = ${fuerza(q, res.topeEstatico)}${cuerda(q, res)}`;
-  return { color: COLORES[estado], texto, sub };
+  const { motriz, topeEstatico: tope, cinetico } = res;
+  const porque =
+    estado !== 'desliza' && pasa(motriz, tope)
+      ? imposible(q, 'ΣN', { tope, cinetico })
+      : ` ${estado === 'desliza' ? '>' : '≤'} μs·ΣN = ${fuerza(q, tope)}${cuerda(q, res)}`;
+  return { color: COLORES[estado], texto, sub: `motriz |Fm| = ${fuerza(q, Math.abs(motriz))}${porque}` };
 }
 
 /** The forces that turn the bar: those with a point of application. */
