@@ -1,5 +1,5 @@
 // Does whatever comes to hand on sheets of every region type, then takes all back and makes it again: the built program
-// has to show the sheet of the start, and that of the end. Each run prints the seed that repeats it.
+// has to show the sheet of the start, and that of the end; saved and opened, all stands where it stood. Each run prints the seed that repeats it.
 //   node tools/azar.mjs [--desde 1] [--cuantas 200] [--lento 1] [--a-la-vez 2]
 import { existsSync, readdirSync } from 'node:fs';
 import { isDeepStrictEqual } from 'node:util';
@@ -80,8 +80,7 @@ const nueva = (page, tipo, y) =>
 /** The sheet as somebody opens it who has saved it before. */
 async function reabre(page) {
   await page.evaluate(() => {
-    const hoja = JSON.parse(JSON.stringify(TORV.App.doc.serialize()));
-    TORV.App.cambiaHoja(hoja);
+    TORV.App.cambiaHoja(TORV.Storage.validate(JSON.stringify(TORV.App.doc.serialize())));
     TORV.App.doc.reemplazaPendientes();
   });
   await calma(page);
@@ -200,6 +199,13 @@ function distinto(antes, ahora) {
   return [...cambios, ...tapadas.map((par) => `se tapan ${par}`)];
 }
 
+/** What stands elsewhere. */
+const movidas = (antes, ahora) =>
+  Object.entries(antes.regiones).flatMap(([id, { x, y }]) => {
+    const r = ahora.regiones[id];
+    return r?.x === x && r.y === y ? [] : [`${id}: ${x}, ${y} → ${r?.x}, ${r?.y}`];
+  });
+
 async function prueba(page, semilla) {
   const de = azar(semilla);
   const hecho = [];
@@ -244,7 +250,11 @@ async function prueba(page, semilla) {
     await page.waitForTimeout(15);
   }
   await calma(page);
-  fallos.push(...distinto(despues, await foto(page)).map((f) => `rehecho  ${f}`));
+  const rehecha = await foto(page);
+  fallos.push(...distinto(despues, rehecha).map((f) => `rehecho  ${f}`));
+  await reabre(page);
+  await calma(page, 3500);
+  fallos.push(...movidas(rehecha, await foto(page)).map((f) => `abierto  ${f}`));
   return { hecho, fallos };
 }
 

@@ -86,25 +86,36 @@ export function crece(doc: Documento, { id, h: antes }: Region, alto: number): v
 function lleva(doc: Documento, piezas: Pieza[], por: ReadonlyMap<Region, number>): void {
   const movidas = piezas.filter(({ r, y }) => r.y !== y).map(({ r, y }) => ({ id: r.id, arriba: r.y, abajo: y }));
   if (movidas.length === 0) return;
-  const empuje: Empuje = { movidas, por: new Map([...por].map(([r, cuanto]) => [r.id, cuanto])) };
+  const causas = [...por].filter(([, cuanto]) => cuanto !== 0);
+  const empuje: Empuje = {
+    movidas,
+    por: new Map(causas.map(([r, cuanto]) => [r.id, { cuanto, alto: r.bounds().h }])),
+  };
   const { empujes } = doc;
+  const anota = (id: string): void => void empujes.set(id, new Set(empujes.get(id)).add(empuje));
+  const borra = (id: string): void => void empujes.set(id, new Set([...empujes.get(id)!].filter((e) => e !== empuje)));
+  const suyo = (id: string): boolean => doc.regions.has(id) && !!empujes.get(id)?.has(empuje);
   // Who was put elsewhere by a step that came before this, and has been taken back since, has not been moved by it.
   let suyas = movidas;
+  let duenas = [...empuje.por.keys()];
   const baja = (): void => {
     for (const { id, arriba, abajo } of suyas) {
       const r = doc.regions.get(id);
       if (!r) continue;
       doc.pon(id, r.x, r.y === arriba ? abajo : r.y + abajo - arriba);
-      empujes.set(id, new Set(empujes.get(id)).add(empuje));
+      anota(id);
     }
+    duenas.forEach(anota);
   };
   const sube = (): void => {
-    suyas = movidas.filter(({ id }) => doc.regions.has(id) && empujes.get(id)?.has(empuje));
+    suyas = movidas.filter(({ id }) => suyo(id));
+    duenas = [...empuje.por.keys()].filter(suyo);
     for (const { id, arriba, abajo } of suyas) {
       const r = doc.regions.get(id)!;
       doc.pon(id, r.x, r.y === abajo ? arriba : r.y + arriba - abajo);
-      empujes.set(id, new Set([...empujes.get(id)!].filter((e) => e !== empuje)));
+      borra(id);
     }
+    duenas.forEach(borra);
   };
   baja();
   anexa(doc, [...por.keys()], { do: baja, undo: sube });
@@ -126,55 +137,71 @@ export function apartaDebajo(doc: Documento, crecidas: Region[], margen = 14): n
   return [...por.values()].reduce((suma, cuanto) => suma + cuanto, 0);
 }
 
-/** How far a region has others moved down that nobody has put elsewhere since, and where the first of them stands. */
-function empujado({ empujes, regions }: Documento, { id }: Region): { cuanto: number; desde: number } {
-  let [cuanto, desde] = [0, Number.POSITIVE_INFINITY];
-  for (const e of new Set([...empujes.values()].flatMap((suyos) => [...suyos]))) {
+/** The room that a region has made below itself. */
+interface Hueco {
+  cuanto: number;
+  /** Where the first of those stands that it has moved. */
+  desde: number;
+  /** The region's height when it last moved them. */
+  alto: number;
+}
+
+/** What is left of the room: nobody has put the region elsewhere since, nor those that it has moved. */
+function empujado({ empujes, regions }: Documento, { id }: Region): Hueco {
+  const hueco: Hueco = { cuanto: 0, desde: Number.POSITIVE_INFINITY, alto: 0 };
+  for (const e of empujes.get(id) ?? []) {
     const suyo = e.por.get(id);
     if (!suyo) continue;
     const quedan = e.movidas.flatMap((m) => regions.get(m.id) ?? []);
-    if (!quedan.every((r) => empujes.get(r.id)?.has(e))) continue;
-    cuanto += suyo;
-    desde = Math.min(desde, ...quedan.map((r) => r.y));
+    // what was given back stays given, whoever has been moved since
+    if (suyo.cuanto > 0 && !quedan.every((r) => empujes.get(r.id)?.has(e))) continue;
+    hueco.alto = suyo.alto;
+    hueco.cuanto = Math.max(0, hueco.cuanto + suyo.cuanto);
+    hueco.desde = hueco.cuanto > 0 ? Math.min(hueco.desde, ...quedan.map((r) => r.y)) : Number.POSITIVE_INFINITY;
   }
-  return { cuanto, desde };
+  return hueco;
 }
+
+const hayHueco = ({ cuanto, desde }: Hueco): boolean => cuanto >= 1 && Number.isFinite(desde);
 
 /**
  * What the file keeps of the room that regions have made below themselves: steps that were open when it was saved are
  * closed when it is opened again. Null when there is none.
  */
 export function sitioHecho(doc: Documento): SitioHecho | null {
-  const empujan = new Set([...doc.empujes.values()].flatMap((suyos) => [...suyos].flatMap((e) => [...e.por.keys()])));
-  const hecho = [...empujan].flatMap((id) => {
-    const r = doc.regions.get(id);
-    const { cuanto, desde } = r ? empujado(doc, r) : { cuanto: 0, desde: 0 };
-    return cuanto >= 1 && Number.isFinite(desde) ? [[id, [cuanto, desde]] as const] : [];
+  const ordenadas = [...doc.regions.values()].toSorted((a, b) => a.y - b.y || a.x - b.x);
+  const hecho = ordenadas.flatMap((r) => {
+    const hueco = empujado(doc, r);
+    // a box that waits for its region has not its height
+    const alto = r.pendiente ? hueco.alto : r.bounds().h;
+    return hayHueco(hueco) ? [[r.id, [hueco.cuanto, hueco.desde, alto]] as const] : [];
   });
   return hecho.length > 0 ? Object.fromEntries(hecho) : null;
 }
 
 /** Takes up what the file has kept of it; answers the regions that have made room. */
 export function retomaSitio(doc: Documento, hecho: SitioHecho = {}): Region[] {
-  return Object.entries(hecho).flatMap(([id, [cuanto, desde]]) => {
+  return Object.entries(hecho).flatMap(([id, [cuanto, desde, alto]]) => {
     const r = doc.regions.get(id);
     const siguen = [...doc.regions.values()].filter((o) => o !== r && o.y >= desde - 1);
     // somebody else has laid out the sheet since
     if (!r || !siguen.some((o) => o.y <= desde + 1)) return [];
     const movidas = siguen.map((o) => ({ id: o.id, arriba: o.y - cuanto, abajo: o.y }));
-    const empuje: Empuje = { por: new Map([[id, cuanto]]), movidas };
-    for (const o of siguen) doc.empujes.set(o.id, new Set(doc.empujes.get(o.id)).add(empuje));
+    const empuje: Empuje = { por: new Map([[id, { cuanto, alto }]]), movidas };
+    for (const o of [r, ...siguen]) doc.empujes.set(o.id, new Set(doc.empujes.get(o.id)).add(empuje));
     return [r];
   });
 }
 
 /**
- * Gives back the room that a region has made below itself and needs no longer: all that follows goes up together, and
- * comes to stand neither on something else nor before it. Part of a step like the room itself. Returns the pixels moved.
+ * Gives back the room that a region has made below itself and needs no longer, since it is lower than it was then: all
+ * that follows goes up together, and comes to stand neither on something else nor before it. Part of a step like the room
+ * itself. Returns the pixels moved.
  */
 export function recogeDebajo(doc: Documento, encogida: Region, margen = 14): number {
-  const { cuanto, desde } = empujado(doc, encogida);
-  if (!(cuanto >= 1 && Number.isFinite(desde))) return 0;
+  const hecho = empujado(doc, encogida);
+  if (!hayHueco(hecho) || encogida.bounds().h > hecho.alto - ROCE) return 0;
+  const { cuanto, desde } = hecho;
   const fin = (r: Region): number => r.y + r.bounds().h;
   const hueco = desde - fin(encogida);
   // the place of before, or as near as it may come

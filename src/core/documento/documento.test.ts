@@ -240,6 +240,7 @@ test.each<[string, () => void, number[]]>([
   ['what was written below meanwhile comes too', () => doc.add(caja('nueva', 500)), [30, 90, 400, 330]],
   ['what somebody has put elsewhere stays, and so do the others', () => doc.move('b', 0, 700), [200, 700, 570]],
   ['nothing passes what stands beside it', () => doc.add(caja('al lado', 120, { x: 600 })), [124, 184, 494, 120]],
+  ['once somebody has put the region itself elsewhere, nobody moves', () => doc.move('crece', 0, -50), [200, 260, 570]],
 ])('room that a region needs no longer is given back: %s', (_, haz, esperadas) => {
   abre(caja('crece', 0, { h: 20 }), caja('a', 30), caja('b', 90), caja('c', 400));
   const alturas = () => [...doc.regions.values()].filter((r) => r.id !== 'crece').map((r) => r.y);
@@ -275,6 +276,33 @@ test('room that a region had when the sheet was saved is given back once it is o
   };
   expect(abierta(() => {})).toEqual([30, 90]);
   expect(abierta((r) => r.id !== 'crece' && (r.y = Number(r.y) + 40))).toEqual([240, 300]);
+});
+
+test('a region gives room back once, and only when it is lower than it was, also after the sheet was opened', () => {
+  abre(caja('crece', 0, { h: 20 }), caja('a', 100), caja('b', 140));
+  const alturas = () => ['a', 'b'].map((id) => doc.regions.get(id)!.y);
+  const mide = (h: number) => {
+    const antes = doc.regions.get('crece')!.h!;
+    doc.resize('crece', null, h, true);
+    const r = doc.regions.get('crece')!;
+    if (h > antes) doc.apartaDebajo(r);
+    else doc.recogeDebajo(r);
+    return alturas();
+  };
+  doc.update('crece', { texto: 'pasos' });
+  expect(mide(186)).toEqual([200, 240]);
+  doc.load(structuredClone(doc.serialize()));
+  // a letter that this computer draws a little lower
+  expect(mide(184)).toEqual([200, 240]);
+  expect(mide(20)).toEqual([100, 140]);
+  doc.add(caja('nueva', 500));
+  doc.move('nueva', 0, 600);
+  expect(mide(10)).toEqual([100, 140]);
+  expect(mide(206)).toEqual([220, 260]);
+  doc.add(caja('otra', 500));
+  expect(mide(20)).toEqual([100, 140]);
+  doc.move('otra', 0, 800);
+  expect(mide(5)).toEqual([100, 140]);
 });
 
 test('room made inside a batch belongs to it', () => {

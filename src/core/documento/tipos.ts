@@ -98,13 +98,13 @@ export interface Comando {
 
 /** A move that made room or gave it back, and that is taken back with the step that needed it. */
 export interface Empuje {
-  /** By id of the regions because of which it was made: how far down; up is negative. */
-  readonly por: ReadonlyMap<string, number>;
+  /** By id of the regions because of which it was made: how far down, where up is negative, and how tall they were. */
+  readonly por: ReadonlyMap<string, { readonly cuanto: number; readonly alto: number }>;
   readonly movidas: readonly { id: string; arriba: number; abajo: number }[];
 }
 
-/** By id of the regions that have made room below themselves: how much, and where what follows begins. */
-export type SitioHecho = Record<string, readonly [cuanto: number, desde: number]>;
+/** By id of the regions that have made room below themselves: how much, where what follows begins, and how tall they are. */
+export type SitioHecho = Record<string, readonly [cuanto: number, desde: number, alto: number]>;
 
 export interface Caja {
   x: number;
@@ -331,7 +331,7 @@ export interface Documento {
   cargando: boolean;
   /** True while regions make room by themselves: nothing that the user did. */
   apartando: boolean;
-  /** By region id: what has moved it by itself since somebody last put it where it stands. */
+  /** By region id, oldest first: what has moved it, or others because of it, since somebody last put it where it stands. */
   readonly empujes: Map<string, ReadonlySet<Empuje>>;
   create(registro: RegionRecord): Region;
   add(r: RegionRecord | Region, opciones?: { select?: boolean; focus?: boolean }): Region;

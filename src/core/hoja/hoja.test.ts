@@ -155,5 +155,5 @@ test.each([
     { regla: { tabs: [{ cm: 80, tipo: 'C' }, { cm: 'x' }, 3], primera: 1, sangria: 0.5, tipo: 'C' } },
     { regla: { tabs: [{ cm: 60, tipo: 'C' }], primera: 1, sangria: 0.5, tipo: 'C' } },
   ],
-  [{ sitio: { a: [40, 200], b: ['x', 3], 'c d': [1, 2], e: 5 } }, { sitio: { a: [40, 200] } }],
+  [{ sitio: { a: [40, 200, 90], b: ['x', 3, 4], 'c d': [1, 2, 3], e: 5 } }, { sitio: { a: [40, 200, 90] } }],
 ])('the settings %o are read as %o', (meta, leida) => expect(valida(texto([], { meta })).meta).toMatchObject(leida));
