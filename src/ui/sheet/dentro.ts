@@ -19,6 +19,9 @@ const idDe = (nodo: Element | null | undefined): string | null => {
   return suyo?.dataset.region ?? suyo?.dataset.id ?? null;
 };
 
+/** The region that has the focus, in itself or in a card of its own. */
+export const regionDelFoco = (): string | null => idDe(document.activeElement);
+
 function rastroDe(nodo: Element): Rastro {
   const rastro: Rastro = [];
   for (let n: Element | null = nodo; n && !n.matches('.torv-region, [data-region]'); n = n.parentElement) {
@@ -135,8 +138,7 @@ export class Dentro {
   }
 
   private conFoco(): boolean {
-    const foco = document.activeElement;
-    return idDe(foco) !== null && !foco!.matches('.torv-region');
+    return regionDelFoco() !== null && !document.activeElement!.matches('.torv-region');
   }
 
   private alPulsar({ target }: PointerEvent): void {

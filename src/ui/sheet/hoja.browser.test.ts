@@ -46,6 +46,22 @@ test('what is selected moves together, the locked stay; one step to undo', async
   expect(sitios()[0]).toEqual([60, 60]);
 });
 
+test('when the choice leaves the region that has the focus, the sheet takes it', async () => {
+  const boton = c.el!.querySelector('button')!;
+  const foco = async (elige: () => void) => {
+    boton.focus();
+    doc.select([c.id]);
+    elige();
+    await fotograma();
+    return document.activeElement;
+  };
+  expect(await foco(() => hoja.duplicate([c.id]))).toBe(doc.selected()[0]!.el);
+  expect(await foco(() => doc.select([a.id, b.id]))).toBe(els.canvas);
+  expect(await foco(() => doc.select([a.id], true))).toBe(boton);
+  doc.remove(b.id);
+  expect(await foco(() => void doc.history.undo())).toBe(doc.regions.get(b.id)!.el);
+});
+
 test('what lies out of sight follows when the drag ends', async () => {
   const lejos = pon({ x: 60, y: 3000 });
   doc.history.clear();

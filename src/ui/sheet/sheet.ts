@@ -22,6 +22,7 @@ import * as cruz from './cruz';
 import { Dentro } from './dentro';
 import { diseno, pageSize } from './diseno';
 import { enlazaEscritura } from './escritura';
+import { sigueEleccion, teclasConEleccion } from './foco';
 import { enlazaGestos } from './gestos';
 import * as orden from './orden';
 import * as paginas from './paginas';
@@ -92,6 +93,7 @@ export class Sheet implements VistaHoja {
     this.refreshView();
     this.sigueDocumento();
     cierraHuecos(doc);
+    sigueEleccion(this);
     this.atiendePendientes();
     zoom.reajusta(this);
   }
@@ -342,6 +344,10 @@ export class Sheet implements VistaHoja {
     const [r, ...mas] = this.doc.selected();
     const destino = (mas.length === 0 && r?.el) || this.els.canvas;
     destino.focus({ preventScroll: true });
+  }
+
+  teclasConEleccion(): void {
+    teclasConEleccion(this);
   }
 
   editSelected(): void {

@@ -1,4 +1,5 @@
 import { aparta, focoHondo } from '../../../kits/dom';
+import { TORV } from '../../../torv';
 
 /** What lies over the whole page now, the uppermost last. */
 const cubiertas: { readonly raiz: HTMLElement }[] = [];
@@ -16,7 +17,7 @@ function debajoDe(raiz: HTMLElement): HTMLElement[] {
 
 /**
  * Something lies over the whole page: all else takes neither the focus nor a press, and the sheet leaves the keys alone,
- * until the answer is called. Who had the focus gets it back.
+ * until the answer is called. Who had the focus gets it back, unless something else was chosen.
  */
 export function cubre(raiz: HTMLElement): () => void {
   const antes = focoHondo();
@@ -30,6 +31,8 @@ export function cubre(raiz: HTMLElement): () => void {
     cubiertas.splice(i, 1);
     devuelve();
     if (ultima && antes instanceof HTMLElement) antes.focus({ preventScroll: true });
+    // what was done there may have chosen something else
+    TORV.Sheet?.instancia?.teclasConEleccion();
   };
 }
 

@@ -1,0 +1,23 @@
+import { regionDelFoco } from './dentro';
+import type { Sheet } from './sheet';
+
+/** When something is chosen, the keys are not for another region that still has the focus: the sheet takes it. */
+export function teclasConEleccion(hoja: Sheet): void {
+  const id = regionDelFoco();
+  if (id !== null && hoja.doc.selection.size > 0 && !hoja.doc.selection.has(id)) hoja.enfoca();
+}
+
+/** Whoever chooses, a menu, a key, a paste, a step taken back: what is typed next changes no region that was left. */
+export function sigueEleccion(hoja: Sheet): void {
+  let porMirar = false;
+  hoja.doc.on('select', () => {
+    if (porMirar) return;
+    porMirar = true;
+    // Who chooses may give the focus to a field in the same turn; and a field that is left tells of its change, which is
+    // no part of the step that chose.
+    queueMicrotask(() => {
+      porMirar = false;
+      teclasConEleccion(hoja);
+    });
+  });
+}
