@@ -72,6 +72,16 @@ test.each([
   expect(r.resizeAxes()).toBe('xy');
 });
 
+test('the bar over chosen words goes with the caret, also when the region is chosen as a whole', async () => {
+  const r = pon({ html: 'hola' });
+  const seVe = () => document.querySelector<HTMLElement>('.torv-tx-bar2')?.hidden === false;
+  cursor(r, 'hola', true);
+  r.colocaBarra();
+  expect(seVe()).toBe(true);
+  r.el!.focus();
+  await vi.waitFor(() => expect([document.activeElement, seVe()]).toEqual([r.el, false]));
+});
+
 test('entering and leaving a text is no writing: the steps to be made again stay', async () => {
   const r = pon({ html: 'hola' });
   r.commit({ columnas: 2 });

@@ -1,7 +1,7 @@
 import type { Alcance, Cuadro, PeticionColor, RegionTexto } from '../../core/ajenos';
 import type { Comando, Direccion, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
-import { el, lugarEn, oyentes, porFotograma } from '../../kits/dom';
+import { el, focoDentro, lugarEn, oyentes, porFotograma } from '../../kits/dom';
 import { Cuadros } from '../../math/textos/cuadros';
 import { TORV } from '../../torv';
 import { BaseRegion, type OrigenCambio } from '../base';
@@ -298,10 +298,11 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   private trasSalir(): void {
     const foco = document.activeElement;
-    if (this.el?.contains(foco) || this.ui.panel?.contains(foco) || this._flotantes.some((f) => f.el?.contains(foco)))
+    if (focoDentro(this.el) || this.ui.panel?.contains(foco) || this._flotantes.some((f) => f.el?.contains(foco)))
       return;
     ocultaBarra(this);
-    this.borraSiVacio();
+    // chosen as a whole it stays, also without words
+    if (foco !== this.el) this.borraSiVacio();
   }
 
   /** A text without words goes when it is left, but not while a tool is open that will write in it. */
