@@ -57,6 +57,19 @@ function con(expr: Nodo, variable: string, q: Quantity, ambito: Ambito | null, c
   }
 }
 
+/** Where the values of a law have their 0, in SI: those in degrees Celsius at 273.15. */
+export function ceroDe(
+  expr: Nodo,
+  variable: string,
+  unidad: string | null,
+  ambito: Ambito | null,
+  ctx: Contexto,
+): number {
+  const q = con(expr, variable, unidad ? quantity(1.5, unidad) : scalar(1.5), ambito, ctx);
+  const suya = q && format(q).unidadCruda;
+  return suya ? parseUnit(suya).offset : 0;
+}
+
 /** Half a power of a unit is what a root leaves of a variable that came without its own: √(L/g) in s/m^½. */
 export const seMide = (q: Quantity | null): boolean => !!q?.dim.every(Number.isInteger);
 
@@ -215,10 +228,32 @@ export function unidadPorSuValor(
   return suyas.flatMap((d) => dan.find(({ q }) => q && dimEq(q.dim, d))?.unidad ?? [])[0] ?? null;
 }
 
-/** What the sheet's names are worth in a unit, where they measure the same. */
-export function valoresEnUso(graph: Pick<Graph, 'definitions'>, unidad: string): number[] {
+/** The quantities that a law itself names, those of the sheet's functions in it too: the 10 min of its exponent. */
+function escritas(ley: Nodo, ambito: Ambito | null, ctx: Contexto, vistas = new Set<string>()): Quantity[] {
+  const suyas: Quantity[] = [];
+  recorre(ley, (n) => {
+    if (n.type === 'bin' && n.op === '*' && n.left.type === 'num' && deUnidades(n.right)) {
+      const valor = evaluate(n, ambito, ctx);
+      if (isQuantity(valor)) suyas.push(valor);
+      return [];
+    }
+    const fn = n.type === 'call' && !vistas.has(n.name) ? funcionDe(n.name, ambito) : null;
+    if (n.type === 'call') vistas.add(n.name);
+    if (isFn(fn) && fn.body) suyas.push(...escritas(fn.body, ambito, ctx, vistas));
+    return undefined;
+  });
+  return suyas;
+}
+
+/** What the sheet's names, and the numbers of a law, are worth in a unit, where they measure the same. */
+export function valoresEnUso(
+  graph: Pick<Graph, 'definitions'>,
+  unidad: string,
+  ley: Nodo,
+  ambito: Ambito | null,
+  ctx: Contexto,
+): number[] {
   const u = parseUnit(unidad);
-  return graph
-    .definitions()
-    .flatMap(({ value }) => (isQuantity(value) && dimEq(value.dim, u.dim) ? [value.si / u.factor] : []));
+  const valores = [...graph.definitions().map(({ value }) => value), ...escritas(ley, ambito, ctx)];
+  return valores.flatMap((q) => (isQuantity(q) && dimEq(q.dim, u.dim) ? [q.si / u.factor] : []));
 }

@@ -3,14 +3,16 @@ import type { Contexto } from '../../core/evaluador/contexto';
 import { compilaReal } from '../../core/evaluador/real';
 import { parseUnit } from '../../core/unidades/registro';
 import type { Unit } from '../../core/unidades/tipos';
-import { type Funcion, ventanaDeFuncion, ventanaDeLey } from '../../math/curvas/funciones';
+import { desdeSuCero, type Funcion, ventanaDeFuncion, ventanaDeLey } from '../../math/curvas/funciones';
 import {
+  ceroDe,
   unidadDeSuNombre,
   unidadPorSuValor,
   unidadQueFalta,
   valoresEnUso,
 } from '../../math/formulas/unidad-de-variable';
 import { ponEncima } from '../base/filas';
+import { nuevoGasto, Sonda } from '../plot/muestrea/sonda';
 import type { Dibujo } from './dibuja';
 import type { MathRegion } from './region';
 
@@ -29,14 +31,23 @@ function encuadre({ expr, trazo, y }: Dibujo, r: MathRegion): { view?: Partial<V
   const { variable } = trazo;
   const compila = (unidades?: Record<string, Unit>): Funcion | null =>
     compilaReal(expr, [variable], ambito, ctx, unidades);
+  const leyDe = (unidad: string): Funcion => {
+    const unidades = { [variable]: parseUnit(unidad) };
+    // degrees Celsius are no real number for the compiler
+    return compila(unidades) ?? new Sonda(expr, { ambito, ctx }, nuevoGasto(), [variable], unidades).en;
+  };
   const f = compila();
   const unidad =
     unidadQueFalta(expr, variable, 1.5, ambito, ctx)?.unidad ??
     unidadDeSuNombre(expr, variable, ambito, ctx) ??
     unidadPorSuValor(expr, variable, y, ambito, ctx);
-  const ley = unidad && compila({ [variable]: parseUnit(unidad) });
-  if (ley) return { view: { ...ventanaDeLey(ley, valoresEnUso(graph, unidad)), auto: false }, xunit: unidad };
-  const ventana = f && ventanaDeFuncion(f);
+  const cero = ceroDe(expr, variable, unidad, ambito, ctx);
+  const ley = unidad && leyDe(unidad);
+  if (ley) {
+    const usados = valoresEnUso(graph, unidad, expr, ambito, ctx);
+    return { view: { ...ventanaDeLey(ley, usados, cero), auto: false }, xunit: unidad };
+  }
+  const ventana = f && desdeSuCero(f, cero, ventanaDeFuncion);
   return ventana ? { view: { ...ventana, auto: false } } : {};
 }
 

@@ -1,5 +1,8 @@
 import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { P2 } from '../../kits/plano/tipos';
+import { empieza } from '../../math/curvas/funciones';
+import { dominio } from './muestrea';
+import { cuentaY } from './pinta/escala';
 
 /** Of many values, the outermost parts are left out, since an asymptote would flatten the rest. */
 const COLA = 0.02;
@@ -28,9 +31,27 @@ function alturas(series: readonly SerieTrazo[], logy: boolean): Float64Array {
   return new Float64Array(ys).sort();
 }
 
+/** Heights at which curves begin or end within the window, where they do not run away. */
+function puntas(series: readonly SerieTrazo[], v: VistaGrafica): number[] {
+  const { x0, x1 } = dominio(v);
+  return series.flatMap(({ xs, ys }) => {
+    const vivos = (xs ?? []).flatMap((x, i): P2[] => {
+      const y = v.logy ? Math.log10(ys![i]!) : ys![i]!;
+      return Number.isFinite(y) ? [[x, y]] : [];
+    });
+    const [a, b, c] = vivos;
+    const [p, q, r] = vivos.slice(-3);
+    if (!c || !r) return [];
+    return [
+      ...(a![0] > x0 && empieza(a![1], b![1], c[1]) ? [a![1]] : []),
+      ...(r[0] < x1 && empieza(r[1], q![1], p![1]) ? [r[1]] : []),
+    ];
+  });
+}
+
 /** The heights that show what is drawn; null when nothing has one of its own. */
-export function rangoY(series: readonly SerieTrazo[], logy: boolean): [number, number] | null {
-  const orden = alturas(series, logy);
+export function rangoY(series: readonly SerieTrazo[], v: VistaGrafica): [number, number] | null {
+  const orden = alturas(series, v.logy);
   if (!orden.length) return null;
   let [y0, y1] = orden.length > 40 ? [cuantil(orden, COLA), cuantil(orden, 1 - COLA)] : [orden[0]!, orden.at(-1)!];
   const [p, q] = [cuantil(orden, COLA_CON_POLOS), cuantil(orden, 1 - COLA_CON_POLOS)];
@@ -38,6 +59,7 @@ export function rangoY(series: readonly SerieTrazo[], logy: boolean): [number, n
   if (orden.length > 40 && orden.at(-1)! - orden[0]! > 40 * (q - p)) [y0, y1] = [p - (q - p) / 2, q + (q - p) / 2];
   if (y1 - y0 < 1e-9 * Math.max(1e-300, Math.abs(y0), Math.abs(y1)) || y1 === y0)
     [y0, y1] = [y0 - (Math.abs(y0) || 1), y1 + (Math.abs(y1) || 1)];
+  for (const y of puntas(series, v)) [y0, y1] = [Math.min(y0, y), Math.max(y1, y)];
   const aire = 0.1 * (y1 - y0);
   // an arm that ends soon is seen to its end: that of √x at 0
   const [abajo, arriba] = [orden[0]!, orden.at(-1)!];
@@ -55,7 +77,7 @@ export function ventanaDeTodo(series: readonly SerieTrazo[], v: VistaGrafica): V
       if (f.leyenda === false || f.f === 'texto') return [];
       return (f.f === 'vector' ? [f.de, f.a] : f.pts).flatMap((p) => (p ? [p[0]] : []));
     });
-  const ys = rangoY(series, v.logy);
+  const ys = rangoY(series, v);
   if (!xs.length || !ys) return null;
   const [a, b] = [xs.reduce((m, x) => Math.min(m, x)), xs.reduce((m, x) => Math.max(m, x))];
   const aire = 0.08 * (b - a) || 1;
@@ -83,8 +105,10 @@ export function ventanaDeCurvas(
 ): VistaGrafica | null {
   // a function between two ends is seen whole
   if (traces.every((t) => t.tipo === 'fx' && t.t0 !== null && t.t1 !== null)) {
-    const ys = rangoY(series, v.logy);
-    return ys && { ...v, y0: redondo(Math.min(ys[0], 0)), y1: redondo(Math.max(ys[1], 0)) };
+    const ys = rangoY(series, v);
+    const cero = cuentaY(series).offset;
+    const alto = (y: number): number => redondo(y - cero) + cero;
+    return ys && { ...v, y0: alto(Math.min(ys[0], cero)), y1: alto(Math.max(ys[1], cero)) };
   }
   if (!traces.every((t) => CON_SITIO.has(t.tipo))) return null;
   const puntos = (tipos: readonly string[]): P2[] =>

@@ -124,6 +124,32 @@ test('the window belongs to whoever moves it, for one step', async () => {
   expect(g.plot!.getView().x0).toBeCloseTo(g.data.view.x0);
 });
 
+test.each([
+  ['25 mA·exp(-x)', '5', '20,5', [0.005, 0.0205], '(mA)'],
+  ['20 °C + 70 K·exp(-x)', '-10', '95', [263.15, 368.15], '(°C)'],
+  ['70·exp(-x)', '-10', '95', [-10, 95], ''],
+])('the limits of %s are typed in the unit of its axis', async (expr, de, a, si, unidad) => {
+  g.commit({ traces: [{ ...g.data.traces[0]!, expr }] });
+  doc.recompute();
+  g.edita();
+  [...document.querySelectorAll('button')].find((b) => b.textContent === 'Ajustes')!.click();
+  const borde = (clave: string) => document.querySelector<HTMLInputElement>(`[data-clave="${clave}"]`)!;
+  for (const [clave, escrito] of [['y0', de] as const, ['y1', a] as const]) {
+    await userEvent.fill(borde(clave), escrito);
+    await userEvent.keyboard('{Enter}');
+  }
+  const { y0, y1 } = g.data.view;
+  expect([y0, y1].map((y) => Number(y.toFixed(6)))).toEqual(si);
+  expect([borde('y0').value, borde('y1').value]).toEqual([de, a]);
+  expect(borde('y0').title).toBe(`y de ${unidad}`.trim());
+});
+
+test('a curve that begins at its highest value is seen from there', () => {
+  g.aplicaLinea('25·exp(-x) [0, 30]');
+  expect(g.vista.y1).toBeGreaterThan(25);
+  expect(g.vista.y1).toBeLessThan(35);
+});
+
 test('the window does not run away while a name changes', () => {
   g.aplicaLinea('x^2 + y^2 = 25; x = y^2; x = 2');
   g.commit({ view: { ...g.data.view, auto: true, iguales: false } });

@@ -97,7 +97,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     }
     let { vista } = this;
     let series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
-    const rango = vista.auto && !vista.iguales && !fija && !enMano ? rangoY(series, vista.logy) : null;
+    const rango = vista.auto && !vista.iguales && !fija && !enMano ? rangoY(series, vista) : null;
     if (rango && !mismos(vista, { ...vista, y0: rango[0], y1: rango[1] })) {
       const antes = vista;
       vista = { ...vista, y0: rango[0], y1: rango[1] };
@@ -241,7 +241,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     const otra = !mismosDatos(escala, this.escala);
     this.escala = escala;
     if (otra || !this.puesta || !mismos(aPlano(escala, vista), this.puesta)) this.ponVista(otra);
-    const xunidad = series.find((s) => s.xunidad)?.xunidad ?? '';
+    const { xunidad } = this;
     const D = dominio(vista);
     const conMarcador = marker ? objetosDeMarcador(marker, { traces, escala, D, lugar: this.lugar(), xunidad }) : [];
     const polar = opts.polar && !vista.logx && !vista.logy;
@@ -263,6 +263,11 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     });
     this.leyenda.pinta(traces, series, opts, this.doc.graph);
     this.editor.avisa(series);
+  }
+
+  /** The unit in which the variable counts. */
+  get xunidad(): string {
+    return this.series.find((s) => s.xunidad)?.xunidad ?? '';
   }
 
   private titulosDeEjes(xunidad: string): Pick<OpcionesPlano, 'xlab' | 'ylab' | 'logX' | 'logY'> {

@@ -240,3 +240,21 @@ test.each<[string, Funcion, number[], [number, number]]>([
   expect(v.x1).toBeGreaterThan(desde);
   expect(v.x1).toBeLessThan(hasta);
 });
+
+test.each([
+  [
+    'what cools is seen from its highest value, near the 0 of its scale',
+    (t: number) => 293.15 + 70 * Math.exp(-t / 100),
+    273.15,
+    90,
+    110,
+  ],
+  ['what dies away at once begins with all that it has', (t: number) => 25 * Math.exp(-t / 10), 0, 25, 30],
+  ['a pole at the start is not looked at', (t: number) => 1 / (t + 1e-9), 0, 0, 1],
+])('%s', (_, f, cero, desde, hasta) => {
+  const { y0, y1 } = ventanaDeLey(f, [600], cero);
+  expect(y0 - cero).toBeGreaterThan(-0.2 * (y1 - y0));
+  expect(y0 - cero).toBeLessThanOrEqual(0);
+  expect(y1 - cero).toBeGreaterThan(desde);
+  expect(y1 - cero).toBeLessThan(hasta);
+});

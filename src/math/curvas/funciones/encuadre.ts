@@ -9,6 +9,13 @@ const redondo = (x: number): number => Number(x.toPrecision(2));
 /** Of the heights that a curve has, the outermost parts run away to a pole, or up a steep arm. */
 const COLA = 0.06;
 
+/**
+ * Whether a curve begins with a height that one can look at, given that one and the next two: it leaves it at an even pace.
+ * Beside a pole each step is a small part of the one before.
+ */
+export const empieza = (a: number, b: number, c: number): boolean =>
+  Number.isFinite(a) && Math.abs(c - b) >= 0.7 * Math.abs(b - a);
+
 /** Heights that show most of a curve between two places, and all from `lo` to `hi`. */
 function alturas(f: Funcion, x0: number, x1: number, lo: number, hi: number): Pick<Ventana, 'y0' | 'y1'> {
   const ys = Array.from({ length: 401 }, (_, k) => f(x0 + ((x1 - x0) * k) / 400)).filter(Number.isFinite);
@@ -74,6 +81,12 @@ export function ventanaDeFuncion(f: Funcion): Ventana | null {
   return { x0, x1, y0: redondo(lo - (baja ? 0.6 : 0.2) * alto), y1: redondo(hi + (sube ? 0.6 : 0.2) * alto) };
 }
 
+/** Frames a function whose axis has its 0 elsewhere than its numbers: degrees Celsius begin at 273.15 K. */
+export function desdeSuCero<V extends Ventana | null>(f: Funcion, cero: number, encuadra: (f: Funcion) => V): V {
+  const v = encuadra(cero ? (x) => f(x) - cero : f);
+  return v && { ...v, y0: v.y0 + cero, y1: v.y1 + cero };
+}
+
 /** Decades from which the first zero of a law may lie, and steps in each. */
 const [MENOR, MAYOR, PASOS] = [-12, 12, 40];
 /** Turns of an oscillation that are shown. */
@@ -94,14 +107,19 @@ function cruces(f: Funcion, xs: readonly number[]): number[] {
 
 /**
  * The window of a law of physics, whose variable begins at 0: up to where it comes to nothing, as a thrown ball does, some
- * turns of what swings, and else over the values that the sheet uses.
+ * turns of what swings, and else over the values that the sheet uses. `cero`: where the axis of its values has its 0.
  */
-export function ventanaDeLey(f: Funcion, usados: readonly number[] = []): Ventana {
+export function ventanaDeLey(f: Funcion, usados: readonly number[] = [], cero = 0): Ventana {
   const decadas = Array.from({ length: (MAYOR - MENOR) * PASOS + 1 }, (_, k) => 10 ** (MENOR + k / PASOS));
   const [primero] = cruces(f, decadas);
   const varias = Array.from({ length: 401 }, (_, k) => ((primero ?? 0) * VUELTAS * k) / 400);
   const oscila = primero !== undefined && cruces(f, varias).length > 2;
   const hasta = primero ? (oscila ? VUELTAS : 1) * primero : Math.max(0, ...usados.filter(Number.isFinite));
   const x1 = 1.08 * (hasta || SIN_REFERENCIA);
-  return { x0: redondo(-0.06 * x1), x1: redondo(x1), ...alturas(f, 0, x1, 0, 0) };
+  const paso = x1 / 400;
+  return desdeSuCero(f, cero, (g) => {
+    // what dies away begins with all that it has
+    const alto = empieza(g(0), g(paso), g(2 * paso)) ? g(0) : 0;
+    return { x0: redondo(-0.06 * x1), x1: redondo(x1), ...alturas(g, 0, x1, Math.min(0, alto), Math.max(0, alto)) };
+  });
 }

@@ -1,7 +1,7 @@
 /** Curves as numbers: what a plot draws of functions and equations. */
 
 export { type Asintotas, asintotas } from './asintotas';
-export { ventanaDeFuncion, ventanaDeLey } from './encuadre';
+export { desdeSuCero, empieza, ventanaDeFuncion, ventanaDeLey } from './encuadre';
 export { type Funcion, type Muestreo, muestreo } from './explicita';
 export { type Campo, implicita } from './implicita';
 export { type ClaseNotable, cortes, type Notable, notables } from './notables';

@@ -4,6 +4,7 @@ import { el } from '../../../kits/dom';
 import { numero } from '../../../math/curvas/plot-comando/numero';
 import { escribeNumero } from '../../../math/formulas/lectura-llana';
 import { boton } from '../../base/piezas';
+import { cuentaY } from '../pinta/escala';
 import type { PlotRegion } from '../region';
 import type { DatosPlot, OpcionesPlot } from '../tipos';
 import { entrada, marca, medidas, menu, rotulado } from './campos';
@@ -33,30 +34,52 @@ function conVista(r: PlotRegion, cambios: Partial<VistaGrafica>): Partial<DatosP
   if (cambios.logx && !(v.x0 > -8 && v.x1 < 8 && v.x1 > v.x0)) [v.x0, v.x1] = [-1, 2];
   if (cambios.logy) v.auto = true;
   if (!(v.x1 > v.x0)) v.x1 = v.x0 + 1;
-  if (!(v.y1 > v.y0)) v.y1 = v.y0 + 1;
+  if (!(v.y1 > v.y0)) v.y1 = v.y0 + (v.logy ? 1 : cuentaY(r.series).factor);
   return { view: v };
 }
 
-const borde = (r: PlotRegion, clave: 'x0' | 'x1' | 'y0' | 'y1', etiqueta: string): HTMLElement => {
+type Borde = 'x0' | 'x1' | 'y0' | 'y1';
+
+/** The number that somebody reads at an edge of the plot, and the edge that the record keeps for one: it counts in SI. */
+function cuenta(r: PlotRegion, clave: Borde): { lee(): number; toma(n: number): number } {
+  const enX = clave.startsWith('x');
+  const { factor, offset } = enX ? { factor: 1, offset: 0 } : cuentaY(r.series);
   // a logarithmic axis is written with its numbers; the window has their exponents
-  const log = r.vista[clave.startsWith('x') ? 'logx' : 'logy'];
-  const escrito = (): string => coma(escribeNumero(log ? 10 ** r.vista[clave] : r.vista[clave], 4));
+  return r.vista[enX ? 'logx' : 'logy']
+    ? { lee: () => 10 ** r.vista[clave] / factor, toma: (n) => Math.log10(n * factor) }
+    : { lee: () => (r.vista[clave] - offset) / factor, toma: (n) => n * factor + offset };
+}
+
+const borde = (r: PlotRegion, clave: Borde, etiqueta: string, unidad: string): HTMLInputElement => {
+  const { lee, toma } = cuenta(r, clave);
+  const escrito = (): string => coma(escribeNumero(lee(), 4));
+  const nombre = unidad ? `${etiqueta} (${unidad})` : etiqueta;
   const campo = el('input', {
     type: 'text',
     class: 'es-corto',
-    title: etiqueta,
-    'aria-label': etiqueta,
+    title: nombre,
+    'aria-label': nombre,
     value: escrito(),
     dataset: { clave },
   });
   campo.addEventListener('change', () => {
-    const leido = numero(campo.value) ?? Number.NaN;
-    const n = log ? Math.log10(leido) : leido;
+    const n = toma(numero(campo.value) ?? Number.NaN);
     if (Number.isFinite(n)) r.commit(conVista(r, { [clave]: n }), 'Vista de la gráfica');
     else campo.value = escrito();
   });
-  return rotulado(etiqueta, campo);
+  return campo;
 };
+
+/** From where to where an axis goes, in its own unit. */
+function bordes(r: PlotRegion, eje: 'x' | 'y'): HTMLElement {
+  const unidad = eje === 'x' ? r.xunidad : cuentaY(r.series).unidad;
+  return el(
+    'div',
+    null,
+    rotulado(`${eje} de`, borde(r, `${eje}0`, `${eje} de`, unidad)),
+    rotulado('a', borde(r, `${eje}1`, `${eje} a`, unidad), unidad),
+  );
+}
 
 const deOpcion = (r: PlotRegion, clave: keyof OpcionesPlot, etiqueta: string): HTMLElement =>
   marca(etiqueta, clave, r.ahora.opts[clave] === true, (si) =>
@@ -100,7 +123,8 @@ export function ajustes(r: PlotRegion): HTMLElement {
       null,
       opciones.map(([clave, nombre]) => deOpcion(r, clave, nombre)),
     ),
-    el('div', null, borde(r, 'x0', 'x de'), borde(r, 'x1', 'a'), borde(r, 'y0', 'y de'), borde(r, 'y1', 'a')),
+    bordes(r, 'x'),
+    bordes(r, 'y'),
     el('div', null, medidas(r)),
     el(
       'div',

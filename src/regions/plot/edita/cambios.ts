@@ -1,6 +1,6 @@
 import type { LecturaComando, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import type { Estilo, OpcionesPlano, Ventana } from '../../../kits/plano/tipos';
-import { ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
+import { desdeSuCero, ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
 import { PlotComando } from '../../../math/curvas/plot-comando';
 import { esNombreDeValor, nombreDelValor } from '../../../math/curvas/plot-comando/curva';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
@@ -12,6 +12,7 @@ import { ventanaDeCurvas, ventanaDeTodo } from '../encuadra';
 import { vistaDeLey } from '../ley';
 import { dominio, muestrea } from '../muestrea';
 import { localesDe, nodoDe } from '../muestrea/lee';
+import type { Sonda } from '../muestrea/sonda';
 import { sondaDe } from '../pinta/marcador';
 import type { PlotRegion } from '../region';
 import { conEjemplo, esEjemploODeNada, saneaTrazo, trazoNuevo, VISTA } from '../registro';
@@ -32,6 +33,18 @@ function conSuUnidad(t: TrazoGrafica, s: SerieTrazo, nombre: string | null, luga
   const nodo = nombre && s.unidad ? nodoDe(t.expr, localesDe(t), lugar) : null;
   const xunit = nodo && unidadPorSuValor(nodo, localesDe(t)[0]!, nombre!, lugar.ambito, lugar.ctx);
   return xunit ? { ...t, xunit } : t;
+}
+
+/** Where the unit in which a curve answers has its 0. */
+function ceroDe(f: Sonda): number {
+  f.en(1);
+  return f.medida?.offset ?? 0;
+}
+
+/** The window of a law whose variable is counted in a unit. */
+function ventanaCon(f: Sonda, unidad: string, r: PlotRegion): Ventana {
+  const { ambito, ctx } = r.lugar();
+  return ventanaDeLey(f.en, valoresEnUso(r.doc.graph, unidad, f.nodo, ambito, ctx), ceroDe(f));
 }
 
 /** What the buttons, fields and gestures of a plot do to its record. */
@@ -124,7 +137,7 @@ export class Cambios {
     try {
       const cajas = traces.map((t) => {
         const f = sondaDe(t, lugar);
-        return f && ventanaDeFuncion(f.en);
+        return f && desdeSuCero(f.en, ceroDe(f), ventanaDeFuncion);
       });
       // one that goes on for ever is seen in the usual window, and the others with it
       if (!cajas.every((c) => c !== null)) return null;
@@ -139,7 +152,7 @@ export class Cambios {
     if (!traces.every((t) => t.xunit && t.t0 === null && t.xunit === traces[0]!.xunit)) return null;
     const cajas = traces.flatMap((t) => {
       const f = sondaDe(t, this.r.lugar());
-      return f ? [ventanaDeLey(f.en, valoresEnUso(this.r.doc.graph, t.xunit))] : [];
+      return f ? [ventanaCon(f, t.xunit, this.r)] : [];
     });
     return cajas.length ? { ...VISTA, ...union(cajas), auto: false } : null;
   }
@@ -151,7 +164,7 @@ export class Cambios {
     const primera = traces.find((t, i) => t !== r.ahora.traces[i]);
     const f = primera && sondaDe(primera, r.lugar());
     if (!f) return;
-    const caja = ventanaDeLey(f.en, valoresEnUso(r.doc.graph, unidad));
+    const caja = ventanaCon(f, unidad, r);
     r.commit({ traces, view: { ...r.ahora.view, ...caja, auto: false } }, rotulo);
     // the button that was pressed is gone
     r.el?.focus({ preventScroll: true });

@@ -4,6 +4,7 @@ import type { BaseRegion } from '../../base';
 import { icono } from '../../base/piezas';
 import { enfocaClave, type Marco, marco, rehaz } from '../../base/tarjeta';
 import { ejemploDe, TIPOS } from '../ejemplos';
+import { cuentaY } from '../pinta/escala';
 import type { PlotRegion } from '../region';
 import { esEjemploODeNada } from '../registro';
 import type { DatosPlot } from '../tipos';
@@ -123,7 +124,8 @@ export class Editor {
     const suyos = traces.map((t) => Object.entries(t).filter(([k]) => !DE_CAMPOS.has(k)));
     const piezas = traces.map((t) => t.piezas.map((p) => [p.ia, p.ib]));
     const { titulo: _t, xlab: _x, ylab: _y, ...marcas } = opts;
-    return JSON.stringify([suyos, piezas, this.abierta, this.conAjustes && [marcas, view]]);
+    const unidades = [this.r.xunidad, cuentaY(this.r.series)];
+    return JSON.stringify([suyos, piezas, this.abierta, this.conAjustes && [marcas, view, unidades]]);
   }
 
   private pinta(): void {
@@ -199,6 +201,8 @@ export class Editor {
   /** Says under each row what went wrong with its curve. */
   avisa(series: readonly SerieTrazo[]): void {
     this.series = series;
+    // the limits are written in the units of the axes
+    if (this.conAjustes) this.pinta();
     for (const [i, f] of this.filas.entries()) {
       const s = series[i];
       f.avisa(s?.error ?? s?.aviso ?? '', Boolean(s?.error));

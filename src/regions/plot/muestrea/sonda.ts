@@ -45,7 +45,7 @@ export class Sonda {
   private coste = 0;
 
   constructor(
-    private readonly nodo: Nodo,
+    readonly nodo: Nodo,
     { ambito, ctx }: Pick<Lugar, 'ambito' | 'ctx'>,
     private readonly gasto: { n: number },
     private readonly locales: readonly string[] = [],

@@ -34,8 +34,14 @@ export function medidaComun(series: readonly SerieTrazo[]): SerieTrazo | undefin
   return conUnidad.every((s) => s.unidad === conUnidad[0]!.unidad) ? conUnidad[0] : undefined;
 }
 
+/** How the heights of a plot are counted: what one is in SI, and where 0 stands. */
+export function cuentaY(series: readonly SerieTrazo[]): { unidad: string; factor: number; offset: number } {
+  const { unidad = '', medida } = medidaComun(series) ?? {};
+  return { unidad, factor: 1, offset: 0, ...medida };
+}
+
 export function escalaDe(series: readonly SerieTrazo[], v: VistaGrafica): Escala {
-  const { factor = 1, offset = 0 } = medidaComun(series)?.medida ?? {};
+  const { factor, offset } = cuentaY(series);
   return { x: eje(v.x0, v.x1, v.logx), y: eje(v.y0, v.y1, v.logy, factor, offset) };
 }
 
