@@ -2,7 +2,7 @@ import { porFotograma } from '../dom';
 import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
-import { bajaMedida } from './denominador';
+import { bajaMedida, olvidaFraccion } from './denominador';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { antesDeTecla, teclea } from './teclas';
 import { escapaTextos } from './textos';
@@ -81,6 +81,7 @@ export function ajustaCampo(mf: Campo): void {
   mf.addEventListener('mount', () => aplica(mf));
   mf.addEventListener('pointerdown', (ev) => {
     olvidaEspacio(mf);
+    olvidaFraccion(mf);
     // the field takes the focus some moments after a press: the first keys would go to whatever had it
     if (ev.button === 0 && !mf.disabled) sumidero(mf)?.focus({ preventScroll: true });
   });

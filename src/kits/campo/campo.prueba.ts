@@ -4,7 +4,7 @@ import { ajustaCampo, type Campo, cargaCampo, conoceFunciones, conoceUnidades, c
 
 /** Loads the field, for a sheet with a few units and names. */
 export async function preparaCampo(): Promise<void> {
-  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|ohm|in|t)$/.test(palabra));
+  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|Ω|in|t)$/.test(palabra));
   conoceFunciones((nombre) => nombre === 'g');
   conoceValores(
     (latex) => /[dv]/.test(latex),

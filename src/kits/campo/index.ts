@@ -8,7 +8,7 @@ export { enfocaCampo } from './foco';
 export type { Campo } from './nucleo';
 export { redondeaTex } from './redondas';
 export { type Retenido, retieneTeclas, tecleaEnFoco } from './retiene';
-export { conoceUnidades, conoceValores } from './sabidas';
+export { conoceMagnitudes, conoceUnidades, conoceValores } from './sabidas';
 export { saleDelGrupo } from './salida';
 export { type CampoPerezoso, campoPerezoso, type OpcionesPerezoso } from './sustituto';
 export { teclea } from './teclas';

@@ -23,3 +23,15 @@ export const esNombre = (latex: string): boolean => nombre(latex);
 
 /** Whether a name, in LaTeX, is a variable of the sheet. */
 export const esVariable = (latex: string): boolean => /^[a-z]/i.test(latex) && tieneValor(latex);
+
+let magnitud = (_arriba: readonly string[], _abajo: readonly string[], _conNombres: boolean): boolean => false;
+
+/**
+ * Tells the fields whether units above a stroke and others below it measure something known; `conNombres` when some may as
+ * well be variables.
+ */
+export function conoceMagnitudes(prueba: typeof magnitud): void {
+  magnitud = prueba;
+}
+
+export const sonMagnitud: typeof magnitud = (...medida) => magnitud(...medida);

@@ -1,3 +1,4 @@
+import { finalDe } from './cantidad';
 import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
@@ -98,11 +99,12 @@ function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string
 
 /**
  * Takes the caret out of the fractions, roots and scripts that the key about to be typed ends, as a pencil
- * goes back to the line by itself.
+ * goes back to the line by itself. Whether it did.
  */
-export function saleDelGrupo(mf: Campo, tecla: string): void {
+export function saleDelGrupo(mf: Campo, tecla: string): boolean {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || !mf.selectionIsCollapsed) return;
+  if (!modelo || !mf.selectionIsCollapsed) return false;
+  const antes = mf.position;
   let atomo = modelo.at(mf.position);
   // after «x^(1/2)» the field leaves the caret in a branch that its value never shows
   if (atomo.parent?.type === 'leftright' && atomo.parentBranch !== 'body') {
@@ -113,6 +115,7 @@ export function saleDelGrupo(mf: Campo, tecla: string): void {
     mf.position = modelo.offsetOf(atomo.parent!);
     atomo = modelo.at(mf.position);
   }
+  return mf.position !== antes;
 }
 
 /**
@@ -173,12 +176,23 @@ export function sacaComa(mf: Campo): void {
   if (modelo) saca(mf, modelo, ',');
 }
 
-/** What a blank does: it ends the innermost fraction, root or script, once there is something in it. */
-export function saleConEspacio(mf: Campo): void {
+/** Before a digit: the sign of «J/mol·», whose unit was deleted, multiplies the fraction after all. */
+export function sacaPunto(mf: Campo): void {
+  const modelo = acabaEn(mf, /^[⋅×]$/);
+  const signo = modelo?.at(mf.position);
+  if (!modelo || !signo || grupo(signo) !== 'fraccion') return;
+  const [primero, ultimo] = [signo.firstSibling, signo.leftSibling!].map((a) => modelo.offsetOf(a));
+  const abajo = modelo.getValue([primero, ultimo], 'latex');
+  if (finalDe(abajo).unidades.length > 0) saca(mf, modelo, signo.command!);
+}
+
+/** What a blank does: it ends the innermost fraction, root or script, once there is something in it. Whether it did. */
+export function saleConEspacio(mf: Campo): boolean {
   const modelo = nucleo(mf)?.model;
   const atomo: (Atomo & { isFunction?: boolean }) | undefined = modelo?.at(mf.position);
-  if (!modelo || !atomo || !mf.selectionIsCollapsed || !grupo(atomo)) return;
+  if (!modelo || !atomo || !mf.selectionIsCollapsed || !grupo(atomo)) return false;
   // the x of 1/cos x is still to come
-  if (atomo.isFunction) return;
-  if (!/^(first|mbin|mrel|mpunct|mopen)$/.test(atomo.type)) mf.position = modelo.offsetOf(atomo.parent!);
+  if (atomo.isFunction || /^(first|mbin|mrel|mpunct|mopen)$/.test(atomo.type)) return false;
+  mf.position = modelo.offsetOf(atomo.parent!);
+  return true;
 }

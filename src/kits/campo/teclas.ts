@@ -11,14 +11,15 @@ import {
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto, separaValor } from './decimal';
-import { bajaMedida, esperaUnidad } from './denominador';
+import { antesDeFlecha, bajaMedida, dejaFraccion, esperaUnidad, olvidaFraccion, subeNumero } from './denominador';
+import { alzaUnidad } from './en-linea';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { inicioConFuncion, subeFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
-import { cierraPares, ponFlecha, sacaComa, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
+import { cierraPares, ponFlecha, sacaComa, sacaPunto, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 import { escribeDolar } from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
@@ -78,7 +79,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     n.flushInlineShortcutBuffer();
     separaUnidades(mf);
     bajaMedida(mf);
-    if (!saleDelLimite(mf) && !esperaUnidad(mf)) saleConEspacio(mf);
+    if (!saleDelLimite(mf) && !esperaUnidad(mf) && saleConEspacio(mf)) dejaFraccion(mf);
     separaRotulo(mf);
     anotaAspa(mf);
     anotaEspacio(mf);
@@ -108,8 +109,10 @@ function cierraDiferencia(mf: Campo, n: Nucleo, tecla: string): void {
 const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\D/, sacaComa],
   [/\P{L}/u, separaUnidades],
-  // a quotient and a power go on with the unit
-  [/[^\p{L}\d/^_.(']/u, bajaMedida],
+  // a power goes on with the unit
+  [/[^\p{L}\d^_.']/u, bajaMedida],
+  [/[\p{L}\d(]/u, alzaUnidad],
+  [/\d/, sacaPunto],
   [/\d/, separaNumero],
   [/\d/, separaCifras],
   [/\^/, separaPotencia],
@@ -137,13 +140,17 @@ function pasaIgual(mf: Campo, n: Nucleo): boolean {
   return true;
 }
 
+/** Signs behind which a unit may go on. */
+const FACTOR = /[·*×]/;
+
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
   if (/[\p{L}(]/u.test(tecla)) subeFuncion(mf);
+  if (/\d/.test(tecla)) subeNumero(mf);
   anotaRaiz(mf, tecla);
   escribeOperador(mf, tecla);
   if (tecla === '^') saleDelLimite(mf);
-  saleDelGrupo(mf, tecla);
+  if (saleDelGrupo(mf, tecla) && FACTOR.test(tecla)) dejaFraccion(mf);
   if (tecla === '^' && !mf.selectionIsCollapsed && n.model.at(mf.position).type !== 'placeholder')
     elevaSeleccion(mf, n);
   if (mf.selectionIsCollapsed) for (const [teclas, hace] of REVISA) if (teclas.test(tecla)) hace(mf, tecla);
@@ -168,7 +175,13 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   };
   if (!escribe(ev) && !MUDAS.test(ev.key)) {
     separaUnidades(mf);
-    if (!/^(?:Backspace|Delete)$/.test(ev.key)) bajaMedida(mf);
+    if (!/^(?:Backspace|Delete)$/.test(ev.key)) {
+      if (ev.key === 'ArrowRight') antesDeFlecha(mf);
+      else {
+        bajaMedida(mf);
+        olvidaFraccion(mf);
+      }
+    }
     olvidaEspacio(mf);
   }
   if (mf.mode === 'latex') cierraDiferencia(mf, n, ev.key);

@@ -1,3 +1,4 @@
+import { sonMagnitud } from '../../core/unidades/de-libro';
 import { isUnit } from '../../core/unidades/lee';
 import {
   ajustaCampo,
@@ -5,6 +6,7 @@ import {
   type CampoPerezoso,
   campoPerezoso,
   conoceFunciones,
+  conoceMagnitudes,
   conoceUnidades,
   conoceValores,
   enfocaCampo,
@@ -19,6 +21,7 @@ import { pegaDatos } from './pega-datos';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit);
+conoceMagnitudes(sonMagnitud);
 conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(latex));
 conoceFunciones(tomaUnNumero);
 
