@@ -230,6 +230,25 @@ test('points are moved with the keys too, to round places, and their host hears 
   await vi.waitFor(() => expect(p.canvas.getAttribute('aria-label')).toMatch(/Foco.*x de -8,4 a 11,6/));
 });
 
+test('a key moves a point as far as its host needs to see a move', async () => {
+  const en = { x: 3, y: 40 };
+  const punto = (): ObjetoPlano => ({ tipo: 'puntos', id: 'a', pts: [[en.x, en.y]], drag: true });
+  const p = haz({
+    onDrag: (_id, _k, x, y) => {
+      const [antes, ahora] = [`${en.x} ${en.y}`, `${Math.round(x)} ${10 * Math.round((y ?? 0) / 10)}`];
+      [en.x, en.y] = ahora.split(' ').map(Number) as [number, number];
+      p.setObjects([punto()]);
+      return ahora !== antes;
+    },
+  });
+  p.setObjects([punto()]);
+  await userEvent.click(p.canvas, { position: { x: 40, y: 40 } });
+  await userEvent.keyboard('{Enter}{ArrowRight}{ArrowRight}{ArrowLeft}');
+  expect(en).toEqual({ x: 4, y: 40 });
+  await userEvent.keyboard('{ArrowDown}');
+  expect(en).toEqual({ x: 4, y: 40 });
+});
+
 test('a double click resets the view, two quick presses of a button do not', async () => {
   const p = haz();
   p.setView({ x0: 0 }, true);

@@ -249,8 +249,8 @@ export interface ConfPlano {
   onOpts?(tocado: Partial<OpcionesPlano>): void;
   onMode?(m: ModoPlano): void;
   onStyle?(id: string, estilo: Partial<Estilo> | null, ids: string[]): void;
-  /** `y` is null for a point that lives on a curve. */
-  onDrag?(id: string, k: number, x: number, y: number | null): void;
+  /** `y` is null for a point that lives on a curve. False: the host rounds, and the point stays where it was. */
+  onDrag?(id: string, k: number, x: number, y: number | null): unknown;
   onDragEnd?(id: string, k: number): void;
   /** A press. True: it did something, so that two quick ones are two of them and no double click. */
   onPuntoClic?(id: string, k: number): boolean | undefined;

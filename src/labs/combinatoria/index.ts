@@ -89,8 +89,10 @@ export class LabCombinatoria extends LabRegion<DatosLab, typeof meta> {
 
   override alArrastrar(id: string, _k: number, x: number, y = 0): void {
     if (this.pestana !== 'caminos' || id !== 'fin') return;
-    this.pon('cm', acota(Math.round(x), 1, LADO));
-    this.pon('cn', acota(Math.round(y), 1, LADO));
+    const [m, n] = [x, y].map((v) => String(acota(Math.round(v), 1, LADO))) as [string, string];
+    if (m === this.val('cm') && n === this.val('cn')) return;
+    this.pon('cm', m);
+    this.pon('cn', n);
     this.pon('ck', 1);
   }
 }

@@ -57,13 +57,13 @@ function pinza(p: Vivo, g: De<'pinza'>, [a, b]: [P2, P2]): void {
   if (tumbados || dePie) sueltaIguales(p);
 }
 
-/** Takes a draggable point to a place of the world; one that lives on a curve follows in x only. */
-export function llevaPunto(p: Vivo, id: string, k: number, x: number, y: number): void {
+/** Takes a draggable point to a place of the world; one that lives on a curve follows in x only. False when it cannot. */
+export function llevaPunto(p: Vivo, id: string, k: number, x: number, y: number): boolean {
   const o = objetoDe(p, id);
-  if (o?.tipo !== 'puntos') return;
+  if (o?.tipo !== 'puntos') return false;
   o.pts[k] = [x, o.sobreCurva ? (o.pts[k]?.[1] ?? y) : y];
   pide(p);
-  p.cfg.onDrag?.(id, k, x, o.sobreCurva ? null : y);
+  return p.cfg.onDrag?.(id, k, x, o.sobreCurva ? null : y) !== false;
 }
 
 function punto(p: Vivo, g: De<'punto'>, en: P2): void {

@@ -18,6 +18,9 @@ const REPOSO = 400;
 /** About a hundredth of a window, as a round number: points moved with the keys land on round values. */
 const pasoPara = (tramo: number): number => Number(`1e${Math.floor(Math.log10(tramo / 40))}`);
 
+/** So many steps are tried where the host rounds to more than one of them, and never more than a part of the window. */
+const [INTENTOS, PARTE] = [[1, 2, 5, 10, 20, 50, 100], 0.25];
+
 const salta = (v: number, sentido: number, paso: number): number =>
   sentido ? Number(((Math.round(v / paso) + sentido) * paso).toPrecision(12)) : v;
 
@@ -56,6 +59,13 @@ export function puntosConTeclas(p: Vivo): (ev: KeyboardEvent) => boolean {
     return esPunto(q) ? q : null;
   };
   const pasos = (): P2 => [pasoPara(p.v.x1 - p.v.x0), pasoPara(p.v.y1 - p.v.y0)];
+  const lleva = ({ id, k }: Mango, [x, y]: P2, [dx, dy]: P2): void => {
+    const [px, py] = pasos();
+    const da = (n: number): boolean => llevaPunto(p, id, k, salta(x, n * dx, px), salta(y, n * dy, py));
+    const cabe = (n: number): boolean =>
+      n === 1 || n * Math.max(Math.abs(dx * px) / (p.v.x1 - p.v.x0), Math.abs(dy * py) / (p.v.y1 - p.v.y0)) <= PARTE;
+    if (!INTENTOS.filter(cabe).some(da)) da(1);
+  };
   const di = (m: Mango): void => {
     const q = donde(m);
     const [px, py] = pasos();
@@ -85,12 +95,15 @@ export function puntosConTeclas(p: Vivo): (ev: KeyboardEvent) => boolean {
     const q = donde(mano);
     if (!flecha || !q) return false;
     const veces = ev.shiftKey ? 10 : 1;
-    const [px, py] = pasos();
     pendiente = mano;
-    llevaPunto(p, mano.id, mano.k, salta(q[0], flecha[0] * veces, px), salta(q[1], flecha[1] * veces, py));
+    lleva(mano, [q[0], q[1]], [flecha[0] * veces, flecha[1] * veces]);
     di(mano);
     clearTimeout(reloj);
-    reloj = setTimeout(posa, REPOSO);
+    reloj = setTimeout(() => {
+      posa();
+      // where its host has put it in the meantime
+      if (mano) di(mano);
+    }, REPOSO);
     return true;
   };
 }

@@ -1,3 +1,4 @@
+import { mismosDatos } from '../../../kits/comun';
 import { quieto } from '../pinta/sosten';
 import type { LabRegion } from '../region';
 import type { ObjetoPlano } from '../tipos';
@@ -16,9 +17,10 @@ export class Mano {
 
   constructor(private readonly lab: LabRegion) {}
 
-  arrastra(id: string, k: number, x: number, y: number | undefined): void {
+  /** Answers whether a field has changed: what rounds to the same text leaves the point in its place. */
+  arrastra(id: string, k: number, x: number, y: number | undefined): boolean {
     const { lab } = this;
-    if (!lab.alArrastrar || lab._muerto) return;
+    if (!lab.alArrastrar || lab._muerto) return false;
     if (!this.mueve) {
       lab._commitNow();
       this.mueve = true;
@@ -29,9 +31,11 @@ export class Mano {
     clearTimeout(this.reloj);
     // asked before the fields change, it costs nothing
     this.altura = lab.ui?.host?.getBoundingClientRect().top;
+    const antes = { ...lab.campos };
     lab.alArrastrar(id, k, x, y, lab);
     lab.sincronizaCampos();
     lab.edicion.apunta('Mover un punto', 0);
+    return !mismosDatos(antes, lab.campos);
   }
 
   suelta(): void {
