@@ -31,6 +31,7 @@ import {
 import { otraConPrima } from './prima';
 import { leeRotulo } from './rotulo';
 import { separaValores } from './separa-valores';
+import { derivadaSinLetra } from './sin-letra';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import { sinSuUnidad } from './sin-su-unidad';
 import { nombreDeSucesion } from './sucesion';
@@ -390,6 +391,13 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     lee: parteDeLoAnterior,
     ejemplos: [[r`80-15\%=`, 'eso es lo que se restó']],
+  },
+  {
+    lee: derivadaSinLetra,
+    ejemplos: [
+      [r`\left(x^2y\right)^{\prime}=`, 'Se derivó respecto de x'],
+      [r`integral\left(p\cdot q\right)=`, 'Se integró respecto de p'],
+    ],
   },
   {
     lee: comprobada,

@@ -5,6 +5,7 @@ import type { Nodo, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
 import { funcionesDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO, tareaSistemaEDO } from '../tareas/edo';
+import { letraPropia } from '../tareas/letra-propia';
 import { filasPy, matrizDeLaHoja, matrizPy, sistemaDeMatrices } from '../tareas/matrices';
 import { tareaSerie } from '../tareas/series';
 import { tareaTransformada } from '../tareas/transformadas';
@@ -57,7 +58,7 @@ const conLetra =
       return { error: `A ${llamada.name}(…) le falta la letra detrás de la expresión: ${ejemplo}.` };
     }
     if (resto.length > numeros) return sobra(resto.at(-1)!, llamada.name, ejemplo);
-    const otra: Nodo = letra ?? { type: 'id', name: variableDelComando([], 1, preparaExpresion(f, sitio)) };
+    const otra: Nodo = letra ?? { type: 'id', name: letraPropia(f, miraHoja(sitio)).letra };
     return canonicaConPasos({ ...llamada, name: signo, args: [f, otra, ...resto] }, sitio);
   };
 

@@ -174,6 +174,13 @@ describe('with a sheet above', () => {
       'solve(v = a*t, x = v*t) =',
       { tarea: { variables: 'v x' } },
     ],
+    // the letter of a derivative is its own, whatever it is worth above
+    [['t := 3'], "(3t^2)' =", { tarea: { operacion: 'derivada', expresion: '3*t**2', variable: 't' } }],
+    [['x := 5'], "(a*x^2 + b)'' =", { tarea: { expresion: 'a*x**2 + b', variable: 'x', orden: 2 } }],
+    [['t := 3'], "(3t^2)'(2) + 1 =", { tarea: { expresion: 'Subs(Derivative(3*t**2, t), t, 2) + 1' } }],
+    [['t := 3'], 'integral(t^2) =', { tarea: { operacion: 'integral', expresion: 't**2', variable: 't' } }],
+    [['x := 5', 'k := 2'], "(k*x*t)' =", { tarea: { expresion: '2*5*t', variable: 't' } }],
+    [[], "(x*y')' = 0", { tarea: { operacion: 'edo', dependiente: 'y' } }],
     [['t := 3'], 'laplace(t^2, t, s) =', { tarea: { expresion: 't**2' } }],
     [['x := 3'], 'div([x^2, y]) =', { tarea: { expresion: '_div(Matrix([[x**2], [y]]))' } }],
     [['dy := 2', 'dx := 1'], 'dy/dx + q ->', { tarea: { expresion: '2/1 + q' } }],

@@ -6,6 +6,7 @@ import type { Nodo, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos'
 import { TRANSFORMADAS } from '../letras';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
+import { conLetraDePrima } from '../tareas/letra-propia';
 import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
@@ -112,8 +113,10 @@ const sinFormula = (f: string, variable = 'x'): Decision => ({
   error: `«${f}» no está definida más arriba. Escribe su fórmula: ${f}(${variable}) := …`,
 });
 
-function decideNodo(nodo: Nodo, sitio: Sitio): Decision {
-  const n = pela(nodo);
+function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
+  // (x·y′)′ = 0 is an equation for y
+  const deOtra = derivadasIncognitas(escrito, sitio).hay;
+  const n = pela(deOtra ? escrito : conLetraDePrima(escrito, miraHoja(sitio)));
   const ajena = n.type === 'call' ? funcionSinFormula(n, sitio) : null;
   if (ajena) return sinFormula(ajena, letraLigada(n as NodoCall) ?? 'x');
   const normal = normalizaDerivadas(n, sitio);
