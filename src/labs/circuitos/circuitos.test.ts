@@ -245,3 +245,19 @@ test.each<Campos>([
   const ids = objetos!.map((o) => o.id);
   expect(new Set(ids).size).toBe(ids.length);
 });
+
+test('a coil that stays connected has no end, and its heat says until when it counts', () => {
+  // i²R summed over 60 time constants in small steps
+  const [V, R, L] = [9, 300, 0.6];
+  let [i, Q] = [0, 0];
+  const h = (60 * L) / R / 6e5;
+  for (let k = 0; k < 6e5; k++) {
+    const medio = i + (h / 2) * ((V - R * i) / L);
+    Q += h * R * medio * medio;
+    i += h * ((V - R * medio) / L);
+  }
+  const con = (acc1: string) => calcula('rcrl', { circ: 'rl', V1: V, R1: R, L1: '600 mH', acc1 });
+  const calor = con('cargar').resultados!.find((c) => c.rot === 'energía al terminar')!.tex!;
+  expect(calor.replace('{,}', '.')).toContain(`${Number((1000 * Q).toPrecision(4))}`);
+  expect([con('cargar').nota, con('descargar').nota]).toEqual([expect.stringContaining('(120 ms)'), undefined]);
+});

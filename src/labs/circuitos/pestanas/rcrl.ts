@@ -206,7 +206,14 @@ export function rcrl(lab: CircuitosLab): ResultadoLab {
   const cual = lab.val('g1');
   const { lista, ylab } = curvas(caso, cual, T);
   const conTau = lab.val('tau') !== '0' && cual !== 'energia';
+  // a capacitor that is full stops the current; a coil lets it run on
+  const sinFin =
+    !rc &&
+    carga &&
+    V !== 0 &&
+    `Con la fuente conectada nada termina: el calor es el de las primeras ${AL_FINAL} constantes de tiempo (${si(AL_FINAL * caso.tau, 's')}), y sigue creciendo.`;
   return {
+    ...(sinFin && { nota: sinFin }),
     resultados: fichas(caso, compas.en(a).t),
     pasos: pasos(caso),
     anim,
