@@ -4,7 +4,7 @@ import { linea, puntos, rangoDe, SIN_EJES, texto } from '../comun';
 import type { TermoLab } from '.';
 import { colores, type Paleta } from './colores';
 import { escalaDe, type IdEscala, leeTemp, type Temperatura } from './lee';
-import { rayasFijas, separa, termometro } from './termometro';
+import { conRotulos, esEstrecho, rayasFijas, separa, termometro } from './termometro';
 
 const { CERO_ABS, ESCALAS, REFERENCIAS, coincidencia, deCelsius, deslizadorDeC, rango } = Termometria;
 const { cif, cifTex } = LabRegion;
@@ -92,9 +92,6 @@ const cruces = (escala: IdEscala): string[][] =>
     return [par, cif(valor, 6), `${cif(c, 6)} °C`];
   });
 
-/** On a drawing narrower than this, that of a phone, numbers stand at the marks alone. */
-const ESTRECHO = 440;
-
 function deslizador(c: number, T: Paleta, estrecho: boolean): ObjetoPlano[] {
   const X = (grados: number): number => XA + (deslizadorDeC(grados) / 1000) * (XB - XA);
   const quieto = { seleccionable: false, leyenda: false } as const;
@@ -120,13 +117,13 @@ function deslizador(c: number, T: Paleta, estrecho: boolean): ObjetoPlano[] {
       { ...quieto, grosor: 1.2 },
     ),
     ...conNombre.map((g, i) =>
-      texto(`deslT${g}`, [X(g), DESL - 0.36], `${cif(g, 6)} °C`, T.tinta3, {
+      texto(`deslT${g}`, [estrecho && g === 6000 ? VISTA.x1 : X(g), DESL - 0.12], `${cif(g, 6)} °C`, T.tinta3, {
         ...quieto,
         size: 10,
         ancho: sitio(i),
-        align: 'center',
+        align: estrecho && g === 6000 ? 'right' : 'center',
         dx: 0,
-        dy: 0,
+        dy: -10,
       }),
     ),
     puntos('desl', [[X(Math.min(c, 6000)), DESL]], T.accent, {
@@ -140,7 +137,7 @@ function deslizador(c: number, T: Paleta, estrecho: boolean): ObjetoPlano[] {
 
 export function escalas(lab: TermoLab): ResultadoLab {
   const T = colores();
-  const estrecho = (lab.planoVisto?.el.clientWidth || ESTRECHO) < ESTRECHO;
+  const estrecho = esEstrecho(lab);
   const leida = leeTemp(lab, 'val', 'esc');
   const { c, escala } = leida;
   const ajustado = rango(lab.val('ran') || 'auto', c);
@@ -195,7 +192,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
     pasos: pasosDe(leida),
     tabla: { cab: ['escalas', 'marcan lo mismo en', 'que son'], filas: cruces(escala) },
     objetos,
-    vista: VISTA,
+    vista: conRotulos(VISTA, estrecho),
     opcionesPlano: SIN_EJES,
     grafica: {
       alineada: false,

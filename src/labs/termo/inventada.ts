@@ -6,7 +6,7 @@ import { colores, type Paleta } from './colores';
 import { GAP, lectura, Y0, Y1 } from './escalas';
 import { enEscala, leeTemp } from './lee';
 import { PUNTOS } from './puntos';
-import { rayasFijas, separa, termometro } from './termometro';
+import { conRotulos, esEstrecho, rayasFijas, separa, termometro } from './termometro';
 
 const { CERO_ABS, amplia, escalaInventada, lee } = Termometria;
 const { cif, cifTex } = LabRegion;
@@ -145,6 +145,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
   const [lo, hi] = lab.quieto('inventada') && lab._mapa2 ? [lab._mapa2.lo, lab._mapa2.hi] : rangoDeLosPuntos(E, v.c);
   lab._mapa2 = { E, lo, hi, y0: Y0, y1: Y1 };
   const Y = (g: number): number => Y0 + ((g - lo) / (hi - lo)) * (Y1 - Y0);
+  const estrecho = esEstrecho(lab);
   const refs = fijos.map((f, j) => ({ ...f, color: j ? T.copper : T.accent })).filter((f) => f.c >= lo && f.c <= hi);
   const lys = separa(
     refs.map((f) => Y(f.c)),
@@ -161,7 +162,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
     VISTA.x0,
   );
   const comun = {
-    ...{ y0: Y0, y1: Y1, lo, hi, b: v.c, gap: GAP, ancho: 4 },
+    ...{ y0: Y0, y1: Y1, lo, hi, b: v.c, gap: estrecho ? 2 * GAP : GAP, ancho: 4 },
     refs: refs.map((f, j) => ({ b: f.c, color: f.color, ly: lys[j]! })),
   };
   const deC = (g: number): number => limpio(E.a * g + E.b);
@@ -196,7 +197,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
     ],
     pasos: pasosDe(E, fijos, v),
     objetos,
-    vista: VISTA,
+    vista: conRotulos(VISTA, estrecho),
     opcionesPlano: SIN_EJES,
     grafica: graficaDe(E, v.c, lo, hi, nombre, T),
     ...(v.nota && { nota: v.nota }),

@@ -1,7 +1,7 @@
 import { acota } from '../../kits/comun';
 import type { P2 } from '../../kits/plano/tipos';
 import { Termometria } from '../../math/fisica/termometria';
-import { LabRegion, type ObjetoPlano } from '../../regions/lab';
+import { LabRegion, type ObjetoPlano, type Ventana } from '../../regions/lab';
 import { area, linea, ptsArco, puntos, rgba, texto } from '../comun';
 import { liquido, type Paleta } from './colores';
 
@@ -103,6 +103,36 @@ function fijos(o: DatosTermometro, Y: (b: number) => number): ObjetoPlano[] {
   });
 }
 
+/** On a drawing narrower than this, that of a phone, numbers stand at the marks alone. */
+const ESTRECHO = 440;
+
+export const esEstrecho = (lab: Pick<LabRegion, 'planoVisto'>): boolean =>
+  (lab.planoVisto?.el.clientWidth || ESTRECHO) < ESTRECHO;
+
+/** A window with room for the names above and below, which take more of it where it is small. */
+export const conRotulos = (v: Ventana, estrecho: boolean): Ventana =>
+  estrecho ? { ...v, y0: v.y0 - 0.5, y1: v.y1 + 0.7 } : v;
+
+/** A reading with its name a line above, in every size of the drawing: letters don't shrink with it. */
+export function conRotulo(
+  id: string,
+  p: P2,
+  {
+    titulo,
+    lectura,
+    color,
+    ancho,
+    letra = 15,
+  }: Pick<DatosTermometro, 'titulo' | 'lectura' | 'color' | 'ancho' | 'letra'>,
+  T: Paleta,
+): ObjetoPlano[] {
+  const centrado = { ...FUERA, align: 'center', dx: 0, ancho } as const;
+  return [
+    texto(`${id}tt`, p, titulo, T.tinta3, { ...centrado, size: 10.5, dy: 10 + 0.9 * letra }),
+    texto(`${id}tl`, p, lectura, color, { ...centrado, size: letra, dy: 0 }),
+  ];
+}
+
 export interface Alturas {
   Y(b: number): number;
   yb: number;
@@ -118,7 +148,6 @@ export function termometro(objs: ObjetoPlano[], o: DatosTermometro, T: Paleta): 
   const yl = Y(acota(o.b, lo, hi));
   const vidrio = contorno(x, yTope, yb, HW, RB);
   const rojo = liquido(T);
-  const centrado = { align: 'center', dx: 0, dy: 0, ancho: o.ancho } as const;
   const columna: P2[] = [
     [x - COLUMNA, yb],
     [x - COLUMNA, yl],
@@ -137,8 +166,7 @@ export function termometro(objs: ObjetoPlano[], o: DatosTermometro, T: Paleta): 
     area(`${id}lb`, ptsArco([x, yb], RB - 0.075, 0, 2 * Math.PI, 28), rojo, { ...QUIETO, fill: rojo }),
     area(`${id}lc`, columna, rojo, { ...QUIETO, fill: rojo }),
     linea(`${id}vb`, [...vidrio, vidrio[0]!], T.vidrio, { ...QUIETO, grosor: 1.4, alpha: 0.6 }),
-    texto(`${id}tt`, [x, yTope + 1.05], o.titulo, T.tinta3, { ...FUERA, ...centrado, size: 10.5 }),
-    texto(`${id}tl`, [x, yTope + 0.55], o.lectura, o.color, { ...FUERA, ...centrado, size: o.letra ?? 15 }),
+    ...conRotulo(id, [x, yTope + 0.55], o, T),
   );
   if (o.asa) {
     const nombre = 'columna del termómetro';

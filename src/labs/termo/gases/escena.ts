@@ -5,7 +5,7 @@ import { Termometria } from '../../../math/fisica/termometria';
 import { LabRegion, type ObjetoPlano } from '../../../regions/lab';
 import { area, linea, ptsCaja, puntos, rgba, texto } from '../../comun';
 import type { Paleta } from '../colores';
-import { PX, termometro } from '../termometro';
+import { conRotulo, PX, termometro } from '../termometro';
 import { type EstadoTab, enUnidades, libres } from './estado';
 import type { CajaGas } from './mueve';
 import { simbolo, simboloT } from './unidades';
@@ -38,9 +38,9 @@ export interface GeoGas {
 const bloque = (id: string, pts: P2[], color: string, alfa: number): ObjetoPlano =>
   area(id, pts, color, { ...QUIETO, fill: rgba(color, alfa, 'rgb(2, 132, 199)', 2), borde: true });
 
-/** No wider than the room between two scales, but for the one below the cylinder. */
-const letrero = (id: string, p: P2, txt: string, color: string, size = 11, ancho = 1.8): ObjetoPlano =>
-  texto(id, p, txt, color, { ...QUIETO, size, ancho, align: 'center', dx: 0, dy: 0 });
+/** What a scale reads, no wider than the room between two of them. */
+const leido = (id: string, x: number, titulo: string, lectura: string, T: Paleta): ObjetoPlano[] =>
+  conRotulo(id, [x, TECHO + 0.85], { titulo, lectura, color: T.accent, ancho: 1.8 }, T);
 
 /** A ruler with its numbers: to the left of x, or to the right. */
 function regla(id: string, x: number, lado: -1 | 1, tope: number, alto: number, T: Paleta): ObjetoPlano[] {
@@ -69,7 +69,8 @@ const LLAMAS = [0.55, 1.1, 1.7, 2.3, 2.85];
 function condiciones(e: EstadoTab, yP: number, T: Paleta): ObjetoPlano[] {
   const { ley, s1, s2 } = e;
   const medio = ANCHO / 2;
-  const pie = (txt: string): ObjetoPlano => letrero('pie', [medio, -1.15], txt, T.tinta3, 11, 6);
+  const pie = (txt: string): ObjetoPlano =>
+    texto('pie', [medio, -1.15], txt, T.tinta3, { ...QUIETO, size: 11, ancho: 6, align: 'center', dx: 0, dy: 0 });
   const t = `${cif(enUnidades(e).T(s2), 5)} ${simboloT(e.uT)}`;
   if (ley === 'boyle') {
     return [bloque('bano', ptsCaja(-0.4, -0.85, ANCHO + 0.4, ALTO - 0.5), T.vidrio, 0.1), pie(`baño de agua a ${t}`)];
@@ -137,8 +138,7 @@ function cilindro(e: EstadoTab, yP: number, T: Paleta): ObjetoPlano[] {
     bloque('vastago', ptsCaja(ANCHO / 2 - 0.12, yP + EMBOLO, ANCHO / 2 + 0.12, Math.min(yP + 1.2, 7)), T.imagen, 0.45),
     bloque('embolo', ptsCaja(0.03, yP, ANCHO - 0.03, yP + EMBOLO), T.imagen, 0.55),
     ...regla('v', -0.55, -1, tope, ALTO, T),
-    letrero('vT', [-1.15, TECHO + 1.35], 'volumen', T.tinta3, 10.5),
-    letrero('vL', [-1.15, TECHO + 0.85], `${cif(enUnidades(e).V(s2), 4)} ${simbolo(uV)}`, T.accent, 15),
+    ...leido('v', -1.15, 'volumen', `${cif(enUnidades(e).V(s2), 4)} ${simbolo(uV)}`, T),
   ];
 }
 
@@ -150,8 +150,7 @@ function manometro(e: EstadoTab, T: Paleta): ObjetoPlano[] {
     bloque('tuboP', ptsCaja(X_P - 0.16, FONDO, X_P + 0.16, TECHO), T.suave, 0.08),
     bloque('barraP', ptsCaja(X_P - 0.16, FONDO, X_P + 0.16, Math.max(y, FONDO + 0.02)), T.accent, 0.6),
     ...regla('p', X_P + 0.24, 1, Pmax, TECHO, T),
-    letrero('pT', [X_P + 0.15, TECHO + 1.35], 'presión', T.tinta3, 10.5),
-    letrero('pL', [X_P + 0.15, TECHO + 0.85], `${cif(P, 4)} ${simbolo(e.uP)}`, T.accent, 15),
+    ...leido('p', X_P + 0.15, 'presión', `${cif(P, 4)} ${simbolo(e.uP)}`, T),
   ];
 }
 
