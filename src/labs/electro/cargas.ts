@@ -132,7 +132,11 @@ function pasos({ P, q0, c }: EnP, cs: readonly CargaLab[], unidad: string): Paso
   };
   const fuerza: PasoLab = {
     tex: `F = |q_0|\\,E = ${sciTex(Math.abs(q0) * MICRO)} \\cdot ${sciTex(c.E)} = ${sciTex(Math.abs(q0) * MICRO * c.E)}\\ \\text{N}`,
-    nota: q0 > 0 ? 'q₀ es positiva: F va en el sentido de E.' : 'q₀ es negativa: F va en contra de E.',
+    nota: !c.E
+      ? 'Sin campo no hay fuerza, sea cual sea la carga.'
+      : q0 > 0
+        ? 'q₀ es positiva: F va en el sentido de E.'
+        : 'q₀ es negativa: F va en contra de E.',
   };
   return [...deCada, suma, ...(q0 ? [fuerza] : [])];
 }

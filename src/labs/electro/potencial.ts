@@ -186,7 +186,7 @@ function pasos({ A, B, qm, VA, VB }: Viaje, cs: readonly CargaLab[], f: number):
   const W = qm * MICRO * (VA - VB);
   const hace =
     W > 0
-      ? 'W > 0: el campo empuja la carga de A a B; ella sola iría.'
+      ? 'W > 0: ese trabajo lo hace el campo, y no hay que ponerlo desde fuera.'
       : W < 0
         ? 'W < 0: el campo se opone, y hay que hacer ese trabajo desde fuera.'
         : 'W = 0: A y B están al mismo potencial (o no hay carga que llevar).';

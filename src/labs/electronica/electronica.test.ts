@@ -70,6 +70,9 @@ test.each([
   [{ cfg: 'inversor', forma: 'continua', off: 0.4 }, '\\text{−}4\\ \\mathrm{V}'],
   [{ cfg: 'restador', forma: 'continua', off: 0.2 }, '3\\ \\mathrm{V}'],
   [{ cfg: 'comparador', forma: 'continua', off: -1 }, '\\text{−}12\\ \\mathrm{V}'],
+  // what the capacitor lacks at a jump stands over R_s: R/R_s times it
+  [{ cfg: 'derivador', forma: 'continua', off: 0.4 }, '\\text{−}4\\ \\mathrm{V}'],
+  [{ cfg: 'derivador', forma: 'cuadrada', A: 0.2, f: 50 }, '4\\ \\mathrm{V}'],
   [{ cfg: 'inversor', A: 0.1, off: 0.3 }, '\\text{−}4\\ \\mathrm{V}'],
 ])('%o: the output goes to its own side', (campos, tex) => expect(ficha(campos, 'la salida llega a')?.tex).toBe(tex));
 

@@ -1,3 +1,4 @@
+import { acota } from '../../kits/comun';
 import {
   type Amplificador,
   type ClaveOpAmp,
@@ -138,11 +139,30 @@ function cimaDe({ op, e1 }: Lectura, vo: Float64Array): number {
   return hasta(vo[i - 1]! + izq * x);
 }
 
+/**
+ * A differentiator jumps with its input, and falls back between two samples. What the capacitor is behind at each jump is
+ * left over R_s: the output right after them, null where nothing jumps.
+ */
+function trasSaltos({ id, p, op, e1, t1 }: Lectura): Float64Array | null {
+  if (id !== 'derivador' || op.modo !== 'ideal' || !(e1.forma === 'cuadrada' || e1.forma === 'continua')) return null;
+  const { R = 1, C = 1, Rs = 1 } = p;
+  const { A = 0, f = 0, offset = 0 } = e1;
+  const queda = f ? Math.exp(-1 / (2 * f * Rs * C)) : 0;
+  let enRs = offset + A;
+  const salen = [enRs];
+  for (let k = 1; k < 2 * f * t1; k++) {
+    enRs = enRs * queda + (k % 2 ? -2 * A : 2 * A);
+    salen.push(enRs);
+  }
+  return Float64Array.from(salen, (v) => acota((-R / Rs) * v, -op.Vsat, op.Vsat));
+}
+
 /** A wave goes as far down as up, but for how it began. */
 const PAREJA = 1.01;
 
 /** How far the output goes from 0, with its sign; of a wave that goes as far both ways, its top. */
-function picoDe(l: Lectura, { vo }: SimulacionOpAmp): number {
+function picoDe(l: Lectura, s: SimulacionOpAmp): number {
+  const vo = trasSaltos(l) ?? s.vo;
   const [alto, bajo] = [
     cimaDe(l, vo),
     -cimaDe(

@@ -165,7 +165,9 @@ function acelerado({ datos, tf }: Giro, w0: number, alfa: number): Escrito {
         txt: 'Las vueltas se cuentan resolviendo θ(t) − θ₀ = 2πn para cada n (una ecuación de segundo grado), no mirando el ángulo fotograma a fotograma.',
       },
     ],
-    nota: 'En el MCUV la aceleración tiene dos partes: la tangencial (αR) cambia el TAMAÑO de la velocidad y es constante; la centrípeta (ω²R) cambia su DIRECCIÓN y crece con ω². Por eso la aceleración total deja de apuntar al centro.',
+    nota: alfa
+      ? 'En el MCUV la aceleración tiene dos partes: la tangencial (αR) cambia el TAMAÑO de la velocidad y es constante; la centrípeta (ω²R) cambia su DIRECCIÓN y crece con ω². Por eso la aceleración total deja de apuntar al centro.'
+      : 'Sin aceleración angular el giro es uniforme: toda la aceleración es la centrípeta.',
   };
 }
 

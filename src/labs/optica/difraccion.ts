@@ -25,6 +25,8 @@ const tex = (x: number, n = 5): string => cifTex(Number(x.toPrecision(n)), n);
 
 /** So many orders in sight can still be told apart, and so many are listed. */
 const [MUCHOS, FILAS] = [60, 30];
+/** From this sine on a place on the screen is no longer L·sen θ. */
+const OBLICUO = 0.1;
 /** The steepest light that is drawn, as a sine. */
 const TOPE = 0.9;
 
@@ -84,7 +86,7 @@ function propias(r: Rendijas, ref: number): { chips: ChipLab[]; pasos: PasoLab[]
     tex: `a\\,\\operatorname{sen}\\theta = \\lambda \\;\\Rightarrow\\; \\operatorname{sen}\\theta = \\frac{${tex(ref)}\\ \\text{nm}}{${tex(1e6 * a)}\\ \\mu\\text{m}} = ${tex(lam / a)}${Number.isFinite(cero) ? `,\\quad y = L\\,\\tan\\theta = ${tex(1000 * cero)}\\ \\text{mm}` : ' \\ge 1'}`,
     nota: Number.isFinite(cero)
       ? 'El primer mínimo de una rendija: la luz de una mitad anula la de la otra. Cuanto más estrecha la rendija, más ancha la mancha.'
-      : 'La rendija es más estrecha que la onda: no hay ningún ángulo oscuro.',
+      : 'La rendija no es más ancha que la onda: no hay ningún ángulo oscuro.',
   };
   if (modo === 'simple') return { chips: [anchoA], pasos: [pasoA] };
   const y1 = lugar(lam / d, L);
@@ -106,13 +108,23 @@ function propias(r: Rendijas, ref: number): { chips: ChipLab[]; pasos: PasoLab[]
   if (modo === 'doble') {
     return {
       chips: [
-        { rot: 'separación de las franjas λL/d', txt: `${mm((lam * L) / d)} mm`, clase: 'ok' },
+        {
+          rot: 'separación de las franjas λL/d',
+          txt: Number.isFinite(y1) ? `${mm((lam * L) / d)} mm` : 'no hay franjas (λ ≥ d)',
+          clase: 'ok',
+          // it is the small angle's: the steps and the table have the exact places
+          ...(lam / d > OBLICUO &&
+            Number.isFinite(y1) && { title: `vale para ángulos pequeños; la primera está a ${mm(y1)} mm` }),
+        },
         anchoA,
         ...sinOrden,
       ],
       pasos: [pasoD, pasoA],
     };
   }
+  // an order that there is not tells no colours apart
+  const hayOrden = Number.isFinite(y1);
+  const separador = `Δλ = ${redondo(ref / N, 3)} nm`;
   return {
     chips: [
       {
@@ -122,19 +134,21 @@ function propias(r: Rendijas, ref: number): { chips: ChipLab[]; pasos: PasoLab[]
       },
       { rot: 'orden más alto', txt: String(mMax) },
       { rot: 'rendijas por milímetro', txt: redondo(0.001 / d, 5) },
-      {
-        rot: 'distingue en el orden 1',
-        txt: `Δλ = ${redondo(ref / N, 3)} nm`,
-        title: 'El poder separador es λ/Δλ = m·N',
-      },
+      ...(hayOrden
+        ? [{ rot: 'distingue en el orden 1', txt: separador, title: 'El poder separador es λ/Δλ = m·N' }]
+        : []),
       ...sinOrden,
     ],
     pasos: [
       pasoD,
-      {
-        tex: `\\frac{\\lambda}{\\Delta\\lambda} = m\\,N = 1 \\cdot ${tex(N, 6)} \\;\\Rightarrow\\; \\Delta\\lambda = ${tex(ref / N, 3)}\\ \\text{nm}`,
-        nota: 'Con más rendijas los máximos son más finos, y se separan colores más parecidos.',
-      },
+      ...(hayOrden
+        ? [
+            {
+              tex: `\\frac{\\lambda}{\\Delta\\lambda} = m\\,N = 1 \\cdot ${tex(N, 6)} \\;\\Rightarrow\\; \\Delta\\lambda = ${tex(ref / N, 3)}\\ \\text{nm}`,
+              nota: 'Con más rendijas los máximos son más finos, y se separan colores más parecidos.',
+            },
+          ]
+        : []),
     ],
   };
 }
@@ -181,7 +195,14 @@ function tabla(r: Rendijas, f: Fuente): ResultadoLab['tabla'] {
   };
 }
 
-function comunes(f: Fuente): { chips: ChipLab[]; pasos: PasoLab[]; avisos: (string | null)[] } {
+const BLANCA = {
+  rendija:
+    'más ancho cuanto mayor es λ (a·senθ = λ). En el centro coinciden todas y se suman: máximo central BLANCO, con los bordes rojizos.',
+  ordenes:
+    'con los máximos tanto más lejos del centro cuanto mayor es λ (d·senθ = mλ). En el centro coinciden todas y se suman: máximo central BLANCO. A partir de ahí cada orden se abre en un abanico con el violeta por dentro y el rojo por fuera, y los órdenes altos se solapan (el rojo del segundo pisa el violeta del tercero).',
+};
+
+function comunes(f: Fuente, modo: string): { chips: ChipLab[]; pasos: PasoLab[]; avisos: (string | null)[] } {
   const lampara = f.clase === 'lampara';
   return {
     chips: [
@@ -192,7 +213,7 @@ function comunes(f: Fuente): { chips: ChipLab[]; pasos: PasoLab[]; avisos: (stri
       f.clase === 'blanca'
         ? [
             {
-              txt: `Luz blanca: cada λ tiene su propio patrón, con los máximos tanto más lejos del centro cuanto mayor es λ (d·senθ = mλ). En el centro coinciden todas y se suman: máximo central BLANCO. A partir de ahí cada orden se abre en un abanico con el violeta por dentro y el rojo por fuera, y los órdenes altos se solapan (el rojo del primero pisa el violeta del segundo). Las cifras de arriba son para λ = ${cif(f.ref, 5)} nm.`,
+              txt: `Luz blanca: cada λ tiene su propio patrón, ${BLANCA[modo === 'simple' ? 'rendija' : 'ordenes']} Las cifras de arriba son para λ = ${cif(f.ref, 5)} nm.`,
             },
           ]
         : [],
@@ -215,7 +236,7 @@ export function difraccion(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const cuantos = modo === 'simple' ? 0 : (2 * d * seno(ymax, L)) / (f.ref * 1e-9);
   const muchos = cuantos > MUCHOS;
   const suyas = propias(r, f.ref);
-  const todos = comunes(f);
+  const todos = comunes(f, modo);
   const [W, cual] =
     modo === 'simple'
       ? [a, 'el ancho a']
@@ -224,6 +245,9 @@ export function difraccion(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
         : [N * d, 'el ancho de la red, N·d'];
   const F = fresnel(W, cual, f.ref, L);
   const avisos = [
+    modo === 'red' && N === 1
+      ? 'Con una sola rendija iluminada no hay red: los órdenes aparecen a partir de dos.'
+      : null,
     F.aviso,
     ...todos.avisos,
     muchos

@@ -56,7 +56,14 @@ export function lamina(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
     );
   return {
     resultados: [
-      { rot: 'desplazamiento lateral d', txt: `${cif(d, 5)} cm`, clase: 'ok' },
+      {
+        rot: 'desplazamiento lateral d',
+        txt: `${cif(d, 5)} cm`,
+        clase: 'ok',
+        ...(d < 0 && {
+          title: 'Negativo: la lámina desvía menos que lo de fuera, y el rayo se aparta hacia el otro lado',
+        }),
+      },
       { rot: 'ángulo dentro θ₂', txt: grados(th2) },
       { rot: 'ángulo de salida', txt: grados(th), title: 'El mismo con el que entró' },
       { rot: 'camino dentro', txt: `${cif(e / Math.cos(rad(th2)), 5)} cm` },

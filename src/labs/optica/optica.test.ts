@@ -54,6 +54,7 @@ test.each<[string, Record<string, string | number>, string, string]>([
   // a fish seen from above, and a glass ball
   ['dioptrio', { dn1: 1.333, dn2: 1, dR: '', dp: 40 }, 'distancia q', '−30,008 cm'],
   ['dioptrio', { dR: 10, dp: 60 }, 'distancia q', '45 cm'],
+  ['difraccion', { rd: 0.5, ra: 0.1 }, 'separación de las franjas λL/d', 'no hay franjas (λ ≥ d)'],
 ])('%s %o', (pestana, campos, rot, txt) => {
   expect(ficha(optica(pestana, campos), rot)).toBe(txt);
 });

@@ -233,7 +233,7 @@ function pasos(c: Color, n: number, { A, th1 }: Prisma): PasoLab[] {
   const N = cifTex(n, 5);
   const entra: PasoLab = {
     tex: `\\operatorname{sen}\\theta_2 = \\frac{\\operatorname{sen}\\theta_1}{n} = \\frac{\\operatorname{sen} ${enTex(th1)}}{${N}} \\;\\Rightarrow\\; \\theta_2 = ${enTex(c.th2)}`,
-    nota: 'Al entrar en el vidrio el rayo se acerca a la normal.',
+    nota: th1 ? 'Al entrar en el vidrio el rayo se acerca a la normal.' : 'Entra por la normal, y no se desvía.',
   };
   if (!c.deLibro || c.th3 === null || c.th4 === null || c.delta === null) {
     return [

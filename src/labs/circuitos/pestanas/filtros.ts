@@ -278,7 +278,8 @@ function desfaseDe(fase: number): string {
 /** For each 20 dB. */
 const VECES = ['', 'diez', 'cien', 'mil'];
 
-function pasos(c: Caso): PasoLab[] {
+/** `vive`: there is a signal at its output whose size can be told. */
+function pasos(c: Caso, vive: boolean): PasoLab[] {
   const { id, ideal, v, m, h, f } = c;
   const real = (v.Rs ?? 0) > 0 || Number.isFinite(v.RL ?? Number.POSITIVE_INFINITY);
   const caida =
@@ -301,13 +302,18 @@ function pasos(c: Caso): PasoLab[] {
           ? 'En el corte sale el 70,7 % de la tensión (−3 dB): la mitad de la potencia.'
           : (EN_F0[id] ?? 'La frecuencia en la que la bobina y el condensador se anulan.'),
     },
-    ...(Number.isFinite(db)
+    ...(vive && Number.isFinite(db)
       ? [
           {
             tex: `|H(${siTex(f, 'Hz')})| = ${cifTex(veces, 4)} \\;\\Rightarrow\\; 20\\log_{10} ${cifTex(veces, 4)} = ${cifTex(redondo(db), 4)}\\ \\mathrm{dB}`,
-            nota: caida
-              ? `Lejos de lo que pasa la curva es una recta que cae ${caida} dB por década: con la frecuencia diez veces más lejos, ${VECES[caida / 20]} veces menos señal.`
-              : undefined,
+            nota:
+              [
+                real && 'Con la fuente y la carga que has puesto, que H(s) de arriba no tiene.',
+                caida > 0 &&
+                  `Lejos de lo que pasa la curva es una recta que cae ${caida} dB por década: con la frecuencia diez veces más lejos, ${VECES[caida / 20]} veces menos señal.`,
+              ]
+                .filter(Boolean)
+                .join(' ') || undefined,
           },
         ]
       : []),
@@ -340,7 +346,7 @@ export function filtros(lab: CircuitosLab): ResultadoLab {
   return {
     ...(aviso && { aviso }),
     resultados: fichas(caso, A, !aviso),
-    pasos: pasos(caso),
+    pasos: pasos(caso, !aviso),
     ...dibujo,
     claveVista: claveDe(dibujo.vista!, cual, caso.id),
     grafica: {
