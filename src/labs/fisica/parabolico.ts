@@ -131,7 +131,7 @@ function pasosLibres({ p, datos }: Tiro, { v0, th }: Salida): PasoLab[] {
   const recta = vx0 !== 0 && Math.abs(th) < 90;
   return [
     {
-      tex: `v_{0x} = v_0 \\cos\\theta = ${cifTex(v0)} \\cos ${angulo} = ${udsTex(vx0, 'm/s', 5)},\\quad v_{0y} = v_0 \\operatorname{sen}\\theta = ${udsTex(vy0, 'm/s', 5)}`,
+      tex: `v_{0x} = v_0 \\cos\\theta = ${cifTex(v0)} \\cos ${TexFmt.par(angulo)} = ${udsTex(vx0, 'm/s', 5)},\\quad v_{0y} = v_0 \\operatorname{sen}\\theta = ${udsTex(vy0, 'm/s', 5)}`,
       nota: 'Son dos movimientos a la vez: uno uniforme en x y una caída en y. Ninguno sabe del otro.',
     },
     {

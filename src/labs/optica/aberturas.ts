@@ -154,7 +154,7 @@ function textos(A: Abertura, p: Patron, ref: number): { chips: ChipLab[]; pasos:
       ],
       pasos: [
         {
-          tex: `\\operatorname{sen}\\theta_1 = 1{,}22\\,\\frac{\\lambda}{D} = 1{,}22 \\cdot \\frac{${tex(ref)}\\ \\text{nm}}{${tex(1000 * A.a)}\\ \\text{mm}} = ${tex(p.senRayleigh)}`,
+          tex: `\\operatorname{sen}\\theta_1 = 1{,}22\\,\\frac{\\lambda}{D} = 1{,}21967 \\cdot \\frac{${tex(ref)}\\ \\text{nm}}{${tex(1000 * A.a)}\\ \\text{mm}} = ${tex(p.senRayleigh)}`,
           nota: 'El primer anillo oscuro. Dos estrellas más juntas que este ángulo se ven como una: es el límite de un telescopio de diámetro D.',
         },
         ...(hay

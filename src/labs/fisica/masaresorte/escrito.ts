@@ -22,7 +22,7 @@ export function fichas({ datos: d, final }: ModeloResorte, dos: Resortes | null)
       ? [
           { rot: 'régimen', txt: REGIMENES[d.regimen], clase: 'ancho' },
           { rot: 'b crítico = 2√(km)', txt: uds(d.bc, 'kg/s', 5) },
-          ...(d.Td ? [{ rot: 'periodo amortiguado', txt: uds(d.Td, 's', 5) }] : []),
+          ...(d.Td && d.regimen !== 'critico' ? [{ rot: 'periodo amortiguado', txt: uds(d.Td, 's', 5) }] : []),
         ]
       : []),
     ...(final.motivo === 'reposo'

@@ -19,7 +19,8 @@ export function fichas({ datos: d }: Oscila, { cuadro, dl, b }: Montaje): ChipLa
   const amortiguado: ChipLab[] = [
     { rot: 'régimen', txt: REGIMENES[d.regimen], clase: 'ancho' },
     { rot: 'b crítico = 2√(km)', txt: uds(d.bc, 'kg/s', 5) },
-    ...(d.Td === null ? [] : [{ rot: 'periodo amortiguado', txt: uds(d.Td, 's', 5) }]),
+    // a value typed with ten digits misses the critical one by a hair, and oscillates once a day
+    ...(d.Td === null || d.regimen === 'critico' ? [] : [{ rot: 'periodo amortiguado', txt: uds(d.Td, 's', 5) }]),
     {
       rot: 'factor de calidad Q',
       txt: cif(d.Q, 4),
@@ -74,7 +75,7 @@ export function pasosFreno({ gam, w0, regimen, wd, Td }: Freno, solo = true): Pa
       tex: `\\gamma = \\frac{b}{2m} = ${g}\\,\\mathrm{s^{-1}} ${signo} \\omega_0 = ${w}\\,\\mathrm{s^{-1}}`,
       nota: 'Si γ < ω₀ oscila; si γ = ω₀ vuelve lo antes posible; si γ > ω₀ vuelve despacio.',
     },
-    ...(wd && Td
+    ...(wd && Td && regimen !== 'critico'
       ? [
           {
             tex: `\\omega_d = \\sqrt{\\omega_0^2 - \\gamma^2} = ${udsTex(wd, 'rad/s', 5)},\\quad T_d = \\frac{2\\pi}{\\omega_d} = ${udsTex(Td, 's', 5)}`,
