@@ -191,6 +191,12 @@ test('the solution is written below and follows a dragged force', async () => {
   expect(pasos().at(-2)).toBe('Resolver la física en la hoja');
 });
 
+test.each(['plano', 'cadena'])('«%s»: coefficients that hold neither still nor moving are told', (id) => {
+  aplicaPlantilla(r, id);
+  r.cambiaModelo({ fisica: { ...r.data.fisica!, mu: { s: 0.01, k: 0.9 } } });
+  expect(dice()).toMatch(/> μs·(ΣN|N) = .*pero no llega a μk/);
+});
+
 test.each(['plano', 'piso', 'polea'])('fitting «%s» again changes nothing', (id) => {
   aplicaPlantilla(r, id);
   r.encuadra();
