@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { RegionTexto } from '../../core/ajenos';
 import { registraGrupo } from '../../core/cinta';
 import { Document } from '../../core/documento';
@@ -54,7 +54,13 @@ beforeEach(() => {
   cinta = new Ribbon({ el: host, app: b.app, doc: b.doc, sheet: b.hoja });
 });
 
-const turno = (): Promise<unknown> => new Promise((listo) => setTimeout(listo, 10));
+/** The search of a gallery, once it has the focus. */
+const buscador = (): Promise<HTMLInputElement> =>
+  vi.waitFor(() => {
+    const campo = document.querySelector<HTMLInputElement>('.torv-rpop input');
+    expect(campo).not.toBeNull();
+    return campo!;
+  });
 const boton = (texto: string): HTMLButtonElement => {
   const todos = [...cinta.el.querySelectorAll<HTMLButtonElement>('.torv-rpan.is-active button')];
   return todos.find((x) => (x.ariaLabel ?? x.textContent) === texto)!;
@@ -91,8 +97,7 @@ test('the text tab comes and goes with a text region, and shows the format at th
   texto!.tamano.value = '14px';
   texto!.tamano.dispatchEvent(new Event('change'));
   expect(pasos).toEqual(['guarda']);
-  await turno();
-  expect(pasos).toEqual(['guarda', 'font-size: 14px']);
+  await vi.waitFor(() => expect(pasos).toEqual(['guarda', 'font-size: 14px']));
 
   b.doc.select([]);
   expect([cinta.tab, cinta.tabs.get('texto')!.hidden]).toEqual(['inicio', true]);
@@ -125,8 +130,7 @@ test('a gallery opens and closes with its arrow, searches without accents, and E
   flecha.click();
   const fichas = (): string[] => [...document.querySelectorAll('.torv-rficha')].map((x) => x.ariaLabel!);
   expect(fichas()).toHaveLength(16);
-  await turno();
-  const campo = document.querySelector<HTMLInputElement>('.torv-rpop input')!;
+  const campo = await buscador();
   campo.value = 'ANGSTROM';
   campo.dispatchEvent(new Event('input'));
   expect(fichas()).toEqual(['ángstrom']);
@@ -139,8 +143,7 @@ test('a gallery opens and closes with its arrow, searches without accents, and E
   for (const deja of [() => tecla('Escape'), () => flecha.click()]) {
     escrito.focus();
     flecha.click();
-    await turno();
-    document.querySelector<HTMLInputElement>('.torv-rpop input')!.focus();
+    (await buscador()).focus();
     deja();
     expect([cinta._pop, document.activeElement]).toEqual([null, escrito]);
   }

@@ -3,8 +3,9 @@ import { userEvent } from 'vitest/browser';
 import { el } from '../../kits/dom';
 import { abre, cierra } from './ventana';
 
-const turno = () => new Promise((r) => setTimeout(r, 20));
 const ventana = () => document.querySelector<HTMLElement>('.torv-su');
+/** The window is there, and keys go to it. */
+const conFoco = () => vi.waitFor(() => expect(ventana()?.contains(document.activeElement)).toBe(true));
 const marcada = () => ventana()?.querySelector<HTMLElement>('button.is-aqui[role=option]')?.dataset.sym;
 
 afterEach(() => {
@@ -20,7 +21,7 @@ async function abierta(valor = '') {
   const abreDeNuevo = () => abre({ ancla, valor, onElige, alCerrar });
   ancla.addEventListener('click', abreDeNuevo);
   ancla.click();
-  await turno();
+  await conFoco();
   return { onElige, alCerrar, ancla };
 }
 
@@ -51,7 +52,7 @@ test('a press on the anchor closes the window and does not open it again; one el
   await userEvent.click(ancla);
   expect(ventana()).toBeNull();
   ancla.click();
-  await turno();
+  await conFoco();
   expect(ventana()).not.toBeNull();
   document.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
   expect(ventana()).toBeNull();

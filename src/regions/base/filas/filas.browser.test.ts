@@ -2,7 +2,7 @@ import 'katex/dist/katex.min.css';
 import '../../../css/index.css';
 import '../../../core/evaluador';
 import '../../../math/formulas/latex';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import '../../math';
@@ -36,13 +36,15 @@ test('formulas and texts that take their size late cover neither each other nor 
     'Resolver en la hoja',
   );
   await espera(1500);
-  const cajas = [...doc.regions.values()].map((o) => ({ id: o.type, ...o.bounds() }));
-  const cruzan = cajas.flatMap((a, i) =>
-    cajas.slice(i + 1).filter((b) => a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h),
-  );
-  expect([cajas.length, cruzan]).toEqual([6, []]);
-  expect(debajo.y).toBe(Math.max(...cajas.map((c) => c.y)));
+  await vi.waitFor(() => {
+    const cajas = [...doc.regions.values()].map((o) => ({ id: o.type, ...o.bounds() }));
+    const cruzan = cajas.flatMap((a, i) =>
+      cajas.slice(i + 1).filter((b) => a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h),
+    );
+    expect([cajas.length, cruzan]).toEqual([6, []]);
+    expect(debajo.y).toBe(Math.max(...cajas.map((c) => c.y)));
+  });
   doc.history.undo();
   await espera(700);
-  expect([doc.regions.size, debajo.y]).toEqual([2, antes]);
+  await vi.waitFor(() => expect([doc.regions.size, debajo.y]).toEqual([2, antes]));
 });

@@ -8,8 +8,9 @@ beforeEach(() => {
 });
 afterEach(closeMenus);
 
-const turno = () => new Promise((r) => setTimeout(r, 5));
 const enfocado = () => document.activeElement as HTMLElement;
+/** A dialog takes the focus a moment after it is there. */
+const conFoco = () => vi.waitFor(() => expect(enfocado().closest('.torv-modal')).not.toBeNull());
 
 test('a notice stays long enough to be read', () => {
   const palabras = (n: number) => Array(n).fill('a').join(' ');
@@ -48,7 +49,7 @@ test('the fifth notice pushes out the oldest; only those that matter can be clos
 test('a dialog takes the keys, answers Enter and Escape, and gives the focus back', async () => {
   const oida = vi.fn();
   const nombre = prompt({ label: 'Nombre', value: 'viejo' });
-  await turno();
+  await conFoco();
   expect(document.getElementById('fuera')!.inert).toBe(true);
   enfocado().addEventListener('keydown', oida);
   await userEvent.keyboard('nuevo{Enter}');
@@ -57,7 +58,7 @@ test('a dialog takes the keys, answers Enter and Escape, and gives the focus bac
   expect(enfocado().id).toBe('fuera');
 
   const borra = confirm('¿Borrar?', { danger: true });
-  await turno();
+  await conFoco();
   await userEvent.keyboard('{Escape}');
   expect(await borra).toBe(false);
 });
@@ -66,7 +67,7 @@ test('a new dialog dismisses the one before; Tab stays inside', async () => {
   const primero = modal({ title: 'Uno' });
   const segundo = modal({ title: 'Dos', body: '<i>texto</i>' });
   expect(await primero).toBeNull();
-  await turno();
+  await conFoco();
   expect(document.querySelector('.torv-modal-b')!.textContent).toBe('<i>texto</i>');
   for (let i = 0; i < 5; i++) {
     await userEvent.keyboard('{Tab}');
@@ -79,7 +80,7 @@ test('a new dialog dismisses the one before; Tab stays inside', async () => {
 
 test('closing answers when the focus is back and a frame has been drawn without the dialog', async () => {
   void modal({ title: 'Uno' });
-  await turno();
+  await conFoco();
   let dibujado = false;
   const cerrado = cierraModal();
   requestAnimationFrame(() => {
@@ -115,7 +116,7 @@ test('what covers the page holds back the rest; dialogs open over it, and the tw
   const descubre = cubre(raiz);
   expect([estado(), modalOpen(), modalOpen(raiz)]).toEqual([[true, true, false, false], true, false]);
   const respuesta = confirm('¿Seguro?');
-  await turno();
+  await conFoco();
   expect([estado()[2], modalOpen(raiz), enfocado().closest('.torv-modal') !== null]).toEqual([true, true, true]);
   descubre();
   descubre();

@@ -73,10 +73,10 @@ export const FORMULAS = capitulo(
     'fa-bolt',
     'Todo lo que resuelve solo',
     () =>
-      EJEMPLOS_CALCULO.map(
+      `${EJEMPLOS_CALCULO.map(
         ([area, filas]) =>
           `<h3>${area}</h3>${tabla(['Se escribe', 'Sale'], ...filas.map(([, escrita, sale]) => [c(escrita), sale]))}`,
-      ).join('') + `<p>${ejemplo('superpoderes', 'Abrirlos todos en una hoja')}.</p>`,
+      ).join('')}<p>${ejemplo('superpoderes', 'Abrirlos todos en una hoja')}.</p>`,
   ],
   [
     'resolver',
