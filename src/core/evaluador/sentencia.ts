@@ -13,7 +13,7 @@ import type { Ambito, Contexto } from './contexto';
 import { COMPUESTAS_CORRIENTES, sinGrupo } from './corrientes';
 import { evaluate } from './despacho';
 import { aplicaUnidad, textoDestino } from './destino';
-import { pideFormula } from './formulas';
+import { pideFormula, sonDeSuFuncion } from './formulas';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
 import { muestra as escribe } from './muestra';
@@ -267,7 +267,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     const simbolico =
       error instanceof NecesitaSimbolico ||
       esLey(s, ambito) ||
-      (sinValor && esFormula(s, ambito)) ||
+      ((sinValor || (masAbajo && sonDeSuFuncion(s.expr, ambito))) && esFormula(s, ambito)) ||
       ((sinValor || masAbajo) && seDespeja(s, ambito));
     if (!simbolico) throw conDefinicion(error, s);
     // For the algebra engine its letters are letters.

@@ -355,3 +355,11 @@ test('an engine that comes on demand answers the formula that asked for it', asy
   if (g.nodes.get('b')!.result!.error) await otra;
   expect(g.nodes.get('b')!.result!.display!.texto).toBe('[5; 3; 2]');
 });
+
+test('the letter of a function is its own, whatever stands further down', () => {
+  const g = hoja('f(x) := x^2', "f'(x) =", 'f(x + 1) =', "f'(a) =", 'f(x + a) =', 'x := 3', 'a := 4');
+  const simbolicos = [...g.nodes.values()].filter((n) => n.result?.needsSymbolic).map((n) => n.id);
+  expect(simbolicos).toEqual(['b', 'c']);
+  expect(que(g, 'd')).toContain('«a» está definido más abajo');
+  expect(que(g, 'e')).toContain('está definido más abajo');
+});
