@@ -4,34 +4,72 @@
  * parts, where «1,500» may be in thousands as on English schematics, and components of vectors, «1,5, 2».
  */
 
-/** Functions of whole numbers: nobody means a decimal by «mcd(12,8, 4)». */
-export const SOLO_ENTEROS = /^(?:mcd|mcm|gcd|lcm|[CPV]|nCr|nPr|comb|perm)$/i;
+/** What a function takes between its parentheses: so many values, and what they are where that tells how to read them. */
+export interface Toma {
+  minimo: number;
+  maximo: number;
+  /** Nobody means a decimal by «mcd(12,8, 4)». */
+  enteros?: true;
+  /** The last one is a base: «log(8, 2)». */
+  base?: true;
+  /** The last one is a number of decimals: «redondea(3,14159; 2)». */
+  decimales?: true;
+  /** Its one value has several numbers itself: «norma(3, 4)» forgot the brackets. */
+  enLista?: true;
+}
 
-/** Functions of many values, where people leave blanks between them: names for a pattern. */
-export const DE_DATOS =
-  'max|min|maximo|minimo|sum|suma|prod|producto|mean|media|promedio|median|mediana|moda|mode|mediageo|mediaarm|rms|std|desv|desviacion|stdp|desvp|var|varianza|varp|varianzap|cv|iqr|recorrido|cuenta|ordena|gcd|mcd|lcm|mcm';
+/** Functions of many values, where people leave blanks between them: «media(5 7 8)». */
+export const tomaDatos = (toma: Toma | undefined): boolean => toma?.maximo === Number.POSITIVE_INFINITY;
 
 /**
- * `suelto`: nothing is parted there. `lista`: values are, by glued commas. `partido`: by semicolons. `holgado`: by commas
- * with a blank. `log`: a base may follow. `tecleado`: the same while it is being typed, where the answer is in sight at once;
- * a text that was kept goes on having its base 100.
+ * `suelto`: nothing is parted there. `lista`: values are, by glued commas. `partido`: by semicolons or blanks. `holgado`:
+ * by commas with a blank. `log`: a base may follow. `tecleado`: the same while it is being typed, where the answer is in
+ * sight at once; a text that was kept goes on having its base 100. `redondeo`: a number of decimals may follow.
  */
-export type Lugar = 'suelto' | 'lista' | 'log' | 'tecleado' | 'partido' | 'holgado';
+export type Lugar = 'suelto' | 'lista' | 'log' | 'tecleado' | 'redondeo' | 'partido' | 'holgado';
+
+/** What commas do behind the name of a function. One that nobody knows may take a list. */
+export function lugarEn(toma: Toma | undefined): Lugar {
+  if (toma?.maximo === 1 && !toma.enLista) return 'suelto';
+  if (toma?.base) return 'log';
+  return toma?.decimales ? 'redondeo' : 'lista';
+}
 
 /** «1,2,3» is a list whatever else is written: no number has two commas. */
 export const enumera = (texto: string): boolean => /\d,\d+,\d/.test(texto);
 
-/** «log(3,2)» has a base. But no base follows a 0, nobody asks for the logarithm of 1, and «2e-5» or a product is none. */
+/** The number before the comma begins there: behind a sign, and not in a name, an exponent or behind another comma. */
+const EMPIEZA = String.raw`(?:^|[(+\-−*·×/\s])`;
+const ENTERO = new RegExp(`${EMPIEZA}\\d+$`);
+/** Somebody who has written a decimal in the same product or sum. */
+const TRAS_DECIMAL = new RegExp(String.raw`${EMPIEZA}\d+[.,]\d+(?:e[+\-−]?\d+)?\s*[*·×+\-−]\s*\d+$`);
+
+/**
+ * «log(3,2)» has a base. But no base follows a 0, nobody asks for the logarithm of 1, and a base is nothing
+ * calculated and no measure: «log(2,5·10^-3)», «log(2,5+x)», «log(2,5 mol/L)».
+ */
 const enLog = (antes: string, despues: string): boolean =>
-  /(?:^|[^\d.])0$/.test(antes) || /\(\s*1$/.test(antes) || (/\(\s*\d+$/.test(antes) && /^,\d+\s*[e*·/]/.test(despues));
+  /(?:^|[^\d.])0$/.test(antes) ||
+  /\(\s*1$/.test(antes) ||
+  TRAS_DECIMAL.test(antes) ||
+  (ENTERO.test(antes) && /^,\d+\s*[\p{L}*·×/+\-−^]/u.test(despues));
 
 /** Nobody types a base with three figures, or 0, either. */
 const noEsBase = (antes: string, despues: string): boolean => /\(\d+$/.test(antes) && /^,(?:0|\d{3})/.test(despues);
+
+/** «redondea(3,7)»: who asks for decimals asks for fewer than the number has. */
+function enRedondeo(antes: string, despues: string): boolean {
+  const [, escrito] = /\(([\d.,+\-−*·×\s]*)$/.exec(antes) ?? [];
+  if (escrito === undefined || !ENTERO.test(escrito)) return false;
+  const tiene = Math.max(0, ...[...escrito.matchAll(/[.,](\d+)/g)].map(([, d]) => d!.length));
+  return Number.parseInt(despues.slice(1), 10) > tiene;
+}
 
 /** `antes` ends before the comma, `despues` begins with it. */
 export function esComaDecimal(antes: string, despues: string, lugar: Lugar): boolean {
   if (lugar === 'log') return enLog(antes, despues);
   if (lugar === 'tecleado') return enLog(antes, despues) || noEsBase(antes, despues);
+  if (lugar === 'redondeo') return enRedondeo(antes, despues);
   if (lugar === 'holgado') return !/,\d+$/.test(antes) && !/^,\d+,\d/.test(despues);
   return lugar !== 'lista';
 }

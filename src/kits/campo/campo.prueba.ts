@@ -1,13 +1,23 @@
 import 'katex/dist/katex.min.css';
 import { userEvent } from 'vitest/browser';
+import type { Toma } from '../coma-decimal';
 import { ajustaCampo, type Campo, cargaCampo, conoceFunciones, conoceUnidades, conoceValores } from '.';
+
+const MUCHOS = Number.POSITIVE_INFINITY;
+const FUNCIONES: [RegExp, Toma][] = [
+  [/^(?:g|a?cos|sen|sin|ln|abs|lg)$/, { minimo: 1, maximo: 1 }],
+  [/^log$/, { minimo: 1, maximo: 2, base: true }],
+  [/^redondea$/, { minimo: 1, maximo: 2, decimales: true }],
+  [/^(?:max|máximo|suma|media)$/, { minimo: 1, maximo: MUCHOS }],
+  [/^mc[dm]$/, { minimo: 1, maximo: MUCHOS, enteros: true }],
+];
 
 /** Loads the field, for a sheet with a few units and names. */
 export async function preparaCampo(): Promise<void> {
   conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|Ω|in|t)$/.test(palabra));
-  conoceFunciones((nombre) => nombre === 'g');
+  conoceFunciones((nombre) => FUNCIONES.find(([nombres]) => nombres.test(nombre))?.[1]);
   conoceValores(
-    (latex) => /[dv]/.test(latex),
+    (latex) => /[dv]/.test(latex) && latex !== 'redondea',
     (latex) => /^(?:n|cuota)$|[dv]/.test(latex),
   );
   await cargaCampo();

@@ -1,5 +1,6 @@
-import { DE_DATOS } from '../coma-decimal';
+import { tomaDatos } from '../coma-decimal';
 import { anotaEspacio, trasBlanco, trasElBlanco } from './atajos';
+import { tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 /**
@@ -8,8 +9,6 @@ import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
  */
 
 type Modelo = Nucleo['model'];
-
-const FUNCION_DE_DATOS = new RegExp(`^(?:${DE_DATOS})$`, 'i');
 
 const esCifra = (a?: Atomo): a is Atomo => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
 const esHueco = (a?: Atomo): a is Atomo => a?.command === '\\,';
@@ -30,9 +29,7 @@ function numeroHasta(ultimo: Atomo): string {
 function enLista({ parent: par }: Atomo): boolean {
   if (par?.type !== 'leftright') return false;
   if (/^(?:\[|\{|\\lbrack|\\lbrace|\\\{)$/.test(par.leftDelim ?? '')) return true;
-  let nombre = '';
-  for (let a = par.leftSibling; a && /^[a-z]$/i.test(a.value ?? ''); a = a.leftSibling) nombre = a.value + nombre;
-  return FUNCION_DE_DATOS.test(nombre || (par.leftSibling?.command ?? '').slice(1));
+  return tomaDatos(tomaHasta(par.leftSibling));
 }
 
 /** Whether something else parts the values before the atom: «media(3; 12 500», «media(3, 12 500». */

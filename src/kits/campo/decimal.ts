@@ -1,36 +1,8 @@
-import { esComaDecimal as esDecimalEn, SOLO_ENTEROS } from '../coma-decimal';
-import { EN_LETRAS, PALABRAS, trasBlanco } from './atajos';
+import { esComaDecimal as esDecimalEn, lugarEn } from '../coma-decimal';
+import { anotaEspacio, trasBlanco } from './atajos';
+import { palabraHasta, tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esVariable } from './sabidas';
-
-const FUNCION_DE_UNO = /^\\(sin|cos|tan|cot|sec|csc|arc\w+|\w+h|ln|exp)$/;
-
-let deUnArgumento = (_: string): boolean => false;
-
-/** Tells the fields which functions of the sheet take one number: «f(0,5)». */
-export function conoceFunciones(prueba: (nombre: string) => boolean): void {
-  deUnArgumento = prueba;
-}
-
-/** The word that ends at the atom. */
-function palabraHasta(atomo: Atomo): string {
-  let palabra = '';
-  for (let a: Atomo | undefined = atomo; a?.type === 'mord' && /^[a-z]$/i.test(a.value ?? ''); a = a.leftSibling) {
-    palabra = a.value + palabra;
-  }
-  return palabra;
-}
-
-/** A function of one number: «sen», but not «media», though both are written upright. */
-function esFuncionDeUno(atomo: Atomo): boolean {
-  if (atomo.command !== '\\operatorname') return FUNCION_DE_UNO.test(atomo.command ?? '');
-  const nombre =
-    atomo
-      .branch('body')
-      ?.map((letra) => letra.value ?? '')
-      .join('') ?? '';
-  return nombre in PALABRAS;
-}
 
 /**
  * Whether a comma at the atom can only be decimal: nothing around it takes a list. Texts know their place from the signs
@@ -38,6 +10,7 @@ function esFuncionDeUno(atomo: Atomo): boolean {
  */
 export function esComaDecimal(atomo: Atomo): boolean {
   if (sumaCero(atomo)) return true;
+  let agrupada = false;
   for (let a = atomo, p = a.parent; p; a = p, p = p.parent) {
     // nothing in a cell or under a root is a list: «log(sqrt(K·0,1))»
     if (p.type === 'array' || p.type === 'surd') return true;
@@ -46,8 +19,10 @@ export function esComaDecimal(atomo: Atomo): boolean {
     if (a.parentBranch === 'superscript' && esCero(a.siblings)) return true;
     if (p.type === 'genfrac' && a.parentBranch === 'below' && denominadorDecimal(p)) return true;
     if (p.type !== 'leftright') continue;
-    if (p.leftDelim === '(' && p.leftSibling && tomaUno(p.leftSibling)) return true;
-    if (!esParentesisSimple(p)) return false;
+    if (p.leftDelim === '(' && tomaUno(p.leftSibling)) return true;
+    // «log((2,5+1)·3)»
+    if (!esParentesisSimple(p)) return agrupada && tomaNumeros(p.leftSibling);
+    agrupada ||= p.leftDelim === '(';
   }
   return true;
 }
@@ -72,10 +47,16 @@ function denominadorDecimal(fraccion: Atomo): boolean {
   return esCero(fraccion.branch('below') ?? []) || arriba.some((a) => esDecimal(a) || (enLog && !esCifra(a)));
 }
 
-/** Whether what ends at the atom is a function of one number. */
-function tomaUno(antes: Atomo): boolean {
-  const palabra = palabraHasta(antes);
-  return esFuncionDeUno(antes) || EN_LETRAS.test(palabra) || (palabra !== '' && deUnArgumento(palabra));
+/** Whether what ends at the atom is a function of one number: «sen», but not «media», though both are written upright. */
+function tomaUno(antes?: Atomo): boolean {
+  const toma = tomaHasta(antes);
+  return toma !== undefined && lugarEn(toma) === 'suelto';
+}
+
+/** A function whose values are numbers, and no points nor lists. */
+function tomaNumeros(antes?: Atomo): boolean {
+  const toma = tomaHasta(antes);
+  return toma !== undefined && !toma.enLista;
 }
 
 /** «g(h+1,5)», «v_0(1+0,5)», «x²(2,5+a)»: before the parentheses stands a value or a power, and no function. */
@@ -115,22 +96,38 @@ function antesDeCifras(atomo?: Atomo): Atomo | undefined {
   return a;
 }
 
-/** What the atoms say of their commas: one sign for each. */
-const enTexto = (atomos: readonly Atomo[]): string =>
-  atomos.map((a) => (/^[\d,e+\-*/(]$/.test(a.value ?? '') ? a.value : esHueco(a) ? ' ' : '?')).join('');
+/** A sign as plain texts write it; «?» stands for all that is none. */
+function signoDe(a: Atomo): string {
+  if (esDecimal(a)) return '.';
+  if (esHueco(a)) return ' ';
+  if (/^\\(?:cdot|times)$/.test(a.command ?? '')) return '*';
+  return a.value?.length === 1 && /[\p{L}\d,.+\-−*/(]/u.test(a.value) ? a.value : '?';
+}
 
-/** Before a digit, an "e", a "*" or a "/" is typed: «log(3,2e» has a decimal comma after all. */
-export function cierraDecimalDeLog(mf: Campo, tecla: string): void {
+/** What the atoms say of their commas: one sign for each. */
+const enTexto = (atomos: readonly Atomo[]): string => atomos.map(signoDe).join('');
+
+/**
+ * Before what goes on behind «log(3,2» and «redondea(3,7»: the comma, which could part a base or a number of decimals, is
+ * decimal after all.
+ */
+export function cierraDecimalDudoso(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const ultimo = modelo?.at(mf.position);
-  const funcion = ultimo?.parent?.type === 'leftright' ? ultimo.parent.leftSibling : undefined;
-  if (!modelo || funcion?.command !== '\\log') return;
+  const par = ultimo?.parent;
+  const lugar = par?.type === 'leftright' && par.leftDelim === '(' ? lugarEn(tomaHasta(par.leftSibling)) : 'lista';
+  if (!modelo || !/^(?:log|redondeo)$/.test(lugar)) return;
   const escrito = ultimo!.siblings.slice(1);
   const texto = `(${enTexto(escrito)}${tecla}`;
-  const donde = texto.indexOf(',');
+  const donde = texto.lastIndexOf(',');
   const coma = escrito[donde - 1];
   if (!coma || mf.position !== modelo.offsetOf(escrito.at(-1)!) || !/^,\d/.test(texto.slice(donde))) return;
-  if (esDecimalEn(texto.slice(0, donde), texto.slice(donde), 'tecleado')) cambia(mf, modelo, coma, '{,}');
+  const tecleado = lugar === 'log' ? 'tecleado' : lugar;
+  if (!esDecimalEn(texto.slice(0, donde), texto.slice(donde), tecleado)) return;
+  const blanco = trasBlanco(mf);
+  cambia(mf, modelo, coma, '{,}');
+  // it stands elsewhere now
+  if (blanco) anotaEspacio(mf);
 }
 
 const ESCALON = /^(?:heaviside|escal[oó]n|H)$/i;
@@ -145,7 +142,7 @@ function esLista(par?: Atomo): par is Atomo {
   if (/^(?:\[|\{|\\lbrack|\\lbrace|\\\{)$/.test(par.leftDelim ?? '')) return true;
   const antes = par.leftDelim === '(' ? par.leftSibling : undefined;
   if (!antes || antes.type === 'first' || esParentesisSimple(par!)) return false;
-  return !SOLO_ENTEROS.test(palabraHasta(antes) || (antes.command ?? '').slice(1));
+  return !tomaHasta(antes)?.enteros;
 }
 
 /** What stands before the atom in its row of a matrix; in a list without semicolons, all of it. */

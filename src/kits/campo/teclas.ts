@@ -10,7 +10,7 @@ import {
   trasEntero,
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
-import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDeLog, elevaPunto, separaValor } from './decimal';
+import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDudoso, elevaPunto, separaValor } from './decimal';
 import { antesDeFlecha, bajaMedida, dejaFraccion, esperaUnidad, olvidaFraccion, subeNumero } from './denominador';
 import { alzaUnidad } from './en-linea';
 import { anotaAspa, separaRotulo } from './escuela';
@@ -122,7 +122,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/[^\s),]/, juntaValores],
   [/[^\s),;]/, separaValor],
   [/\d/, cierraDecimal],
-  [/[\de*/]/, cierraDecimalDeLog],
+  [/[\p{L}\d+\-−*·×/^]/u, cierraDecimalDudoso],
   [/\d/, subindiceDeGriega],
   [/\(/, separaFuncion],
   [/\)/, abrePunto],

@@ -15,7 +15,7 @@ import {
 } from '../../kits/campo';
 import { sentidoHistoria } from '../../kits/dom';
 import { cuando } from '../../torv';
-import { seIguala, tieneValor, tomaUnNumero } from './con-valor';
+import { seIguala, tieneValor, tomaAqui } from './con-valor';
 import { fixPlain, prepareLatex } from './limpieza';
 import { pegaDatos } from './pega-datos';
 import type { Salida } from './vecina';
@@ -23,7 +23,7 @@ import type { Salida } from './vecina';
 conoceUnidades(isUnit);
 conoceMagnitudes(sonMagnitud);
 conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(latex));
-conoceFunciones(tomaUnNumero);
+conoceFunciones(tomaAqui);
 
 export interface OpcionesCampo {
   onEnter?(ev: KeyboardEvent): void;

@@ -76,6 +76,23 @@ export function comoCociente(latex: string, conUnidades: boolean): OtraLectura |
   return null;
 }
 
+const NUMERO_GRANDE = new RegExp(
+  String.raw`(\\(?:log|ln)(?:_(?:\d|\{\d+\}))?)\s*(${CIFRAS})(\\cdot|\\times)\s*(10\^(?:\d|\{-?\d+\}))`,
+);
+
+/** «log 2,5·10^-3»: the function ends at the sign of the product, though it is one number. */
+export function comoArgumento(latex: string): OtraLectura | null {
+  const [escrito, funcion, cifras, por, potencia] = NUMERO_GRANDE.exec(latex) ?? [];
+  if (!escrito) return null;
+  const [f, a, p] = [funcion!, cifras!, potencia!].map((t) => llano(t.replaceAll('{,}', ',')));
+  return {
+    unidad: `${f}(${a}·${p})`,
+    latex: latex.replace(escrito, () => `${funcion}\\left(${cifras}${por}${potencia}\\right)`),
+    aviso: `La función tomó solo el ${a}, y su resultado se multiplicó por ${p}. Para tomar el número entero escribe ${f}(${a}·${p}).`,
+    ayuda: 'Pone el número entero entre paréntesis',
+  };
+}
+
 /** «8^1/3», «4^-1/2»: the stroke went below the power. Nobody writes an exponent 1 for itself. */
 const ELEVADO = new RegExp(
   String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${PARENTESIS}|(?:\d|\{,\}|\.)+|[a-zA-Z](?:_(?:\w|\{\w+\}))?))\^(1|\{-1\})\}(\d|\{\d+\})`,

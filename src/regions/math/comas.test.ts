@@ -16,6 +16,20 @@ const LLANOS = `
   max(0,5, 2)           → max(0.5, 2)           → max(0,5, 2)
   max(1,2,3, 4)         → max(1,2,3, 4)         → max(1,2,3, 4)
   max(1,5; 2)           → max(1.5, 2)           → max(1,5; 2)
+  media(5,5 6 7,5)      → media(5.5,6,7.5)      → media(5,5 6 7,5)
+  máximo(150 160 -170)  → máximo(150,160,-170)  → máximo(150 160 -170)
+  media(12 500 13 200)  → media(12 500 13 200)  → media(12 500 13 200)
+  redondear(3,7)        → redondear(3.7)        → redondear(3,7)
+  redondea(2/3,2)       → redondea(2/3,2)       → redondea(2/3,2)
+  round(2,55*3,1)       → round(2.55*3,1)       → round(2,55*3,1)
+  parteentera(2,7)      → parteentera(2.7)      → parteentera(2,7)
+  lg(2,5)               → lg(2.5)               → lg(2,5)
+  log(2,5·10^-3)        → log(2.5·10^-3)        → log(2,5·10^-3)
+  log(2,5 × 10^-3)      → log(2.5 × 10^-3)      → log(2,5 × 10^-3)
+  log(2,5x10^-3)        → log(2.5x10^-3)        → log(2,5x10^-3)
+  log(4·2,5+x)          → log(4·2.5+x)          → log(4·2,5+x)
+  log(2,5+7,5)          → log(2.5+7.5)          → log(2,5+7,5)
+  norma(3,4)            → norma(3,4)            → norma(3,4)
   sen(1,2)              → sen(1.2)              → sen(1,2)
   f(1,2)                → f(1,2)                → f(1,2)
   log(8,2)              → log(8,2)              → log(8,2)
@@ -28,7 +42,7 @@ const LLANOS = `
   [1,2; 3,4]            → [1,2; 3,4]            → [1,2; 3,4]
   {1,2}                 → {1,2}                 → {1,2}
   redondea(3,14159, 2)  → redondea(3.14159, 2)  → redondea(3,14159, 2)
-  redondea(3,14159,2)   → redondea(3,14159,2)   → redondea(3,14159,2)`;
+  redondea(3,14159,2)   → redondea(3.14159,2)   → redondea(3,14159,2)`;
 
 /** In a formula whose field left the comma as it was typed. */
 const FORMULAS = `

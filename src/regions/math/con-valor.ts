@@ -1,5 +1,7 @@
+import { queToma } from '../../core/evaluador/funciones/toma';
 import { isFn } from '../../core/evaluador/valores';
 import { AST } from '../../core/lenguaje';
+import type { Toma } from '../../kits/coma-decimal';
 import { TORV } from '../../torv';
 import { nombresIgualados } from './asigna';
 import { leeFormula } from './lectura';
@@ -18,10 +20,10 @@ export function seIguala(nombre: string): boolean {
   return doc !== undefined && nombresIgualados(doc).has(nombre);
 }
 
-/** Whether a name is a function of the sheet that takes one number. */
-export function tomaUnNumero(nombre: string): boolean {
+/** What a function takes: one of the sheet, or of the language. */
+export function tomaAqui(nombre: string): Toma | undefined {
   const grafo = TORV.App?.doc?.graph;
-  if (!grafo?.isFunction(nombre)) return false;
+  if (!grafo?.isFunction(nombre)) return queToma(nombre);
   const valor = grafo.definitions().find((d) => d.name === nombre)?.value;
-  return isFn(valor) && valor.params.length === 1;
+  return isFn(valor) && !valor.aridadLibre ? { minimo: valor.params.length, maximo: valor.params.length } : undefined;
 }

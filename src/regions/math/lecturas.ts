@@ -1,11 +1,14 @@
 import type { Motivo } from '../../core/comun/errores';
 import { punto } from '../../core/comun/texto';
+import { queToma } from '../../core/evaluador/funciones/toma';
 import { isQuantity } from '../../core/evaluador/valores';
 import type { Sentencia } from '../../core/lenguaje/tipos';
+import { tomaDatos } from '../../kits/coma-decimal';
+import { mismosDatos } from '../../kits/comun';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { textoLlano } from './a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
-import { comoCociente, comoCoeficiente, comoExponente } from './cociente';
+import { comoArgumento, comoCociente, comoCoeficiente, comoExponente } from './cociente';
 import { comprobada } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
@@ -30,7 +33,7 @@ import {
 } from './otra-lectura';
 import { otraConPrima } from './prima';
 import { leeRotulo } from './rotulo';
-import { separaValores } from './separa-valores';
+import { separaSinDuda, separaValores } from './separa-valores';
 import { derivadaSinLetra } from './sin-letra';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import { sinSuUnidad } from './sin-su-unidad';
@@ -107,6 +110,17 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     lee: ({ latex }) => conLatex(comoInecuaciones(escrita(latex))),
     ejemplos: [['2x+1>5,x<10', r`2x+1>5\land x<10`]],
+  },
+  {
+    // a blank parts numbers where data are meant
+    lee: ({ latex }) => conLatex(separaSinDuda(escrita(latex))),
+    ejemplos: [
+      [r`media\left(\left\lbrack5\,6\right\rbrack\right)=`, r`media\left(\left\lbrack5;6\right\rbrack\right)=`],
+      [r`media\left(5,5\,6,5\,7\right)=`, r`media\left(5{,}5,6{,}5,7\right)=`],
+      [r`máximo\left(150\,160\,170\right)=`, r`máximo\left(150,160,170\right)=`],
+      [r`percentil\left(150\,160\,170;50\right)=`, r`percentil\left(150,160,170,50\right)=`],
+      [r`d\coloneq\left\lbrack1\,2\right\rbrack`, r`d\coloneq\left\lbrack1;2\right\rbrack`],
+    ],
   },
   {
     lee: ({ latex }) => conLatex(conPuntoYComa(escrita(latex))),
@@ -470,6 +484,22 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ],
   },
   {
+    // «-log 2,5·10^-3»
+    lee({ latex, lastResult }) {
+      const otra = lastResult?.error ? null : comoArgumento(latex);
+      return (
+        otra && [
+          {
+            aviso: otra.aviso,
+            aLaVista: true,
+            otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
+          },
+        ]
+      );
+    },
+    ejemplos: [[r`-\log2{,}5\cdot10^{-3}=`, 'La función tomó solo el 2,5']],
+  },
+  {
     // «8^1/3»
     lee({ latex, lastResult }) {
       const otra = lastResult?.error ? null : comoExponente(latex);
@@ -487,13 +517,19 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     // who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base
-    lee: ({ latex }) =>
-      todas(
-        [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)\\right\)/g)].map(
-          ([, n, base]) =>
-            `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
-        ),
-      ),
+    lee({ latex }) {
+      const dudas = [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)(?=[^()\d,;]*\\right\))/g)];
+      return dudas.map(({ 0: escrito, 1: n, 2: base, index }) => {
+        const fin = index + escrito.length;
+        const otro = `${latex.slice(0, fin - base!.length - 1)}{,}${base}${latex.slice(fin)}`;
+        const ayuda = 'La coma se leyó como la que separa el número de su base: pulsa si es un decimal';
+        return {
+          aviso: `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
+          aLaVista: true,
+          otra: { boton: `Es ${n},${base}`, latex: otro, ayuda },
+        };
+      });
+    },
     ejemplos: [[r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2']],
   },
   {
@@ -517,18 +553,19 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     // a list without any blank, «max(0,5)»: beside «, » the field has made the decimals clear
     lee: ({ latex }) =>
       todas(
-        [...latex.matchAll(/(?:max|min|media|mediana|promedio)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/g)].map(
-          ([, n]) => `«0,${n}» son aquí dos números, 0 y ${n}. Si es un decimal, escríbelo con punto: 0.${n}.`,
-        ),
+        [...latex.matchAll(/(?<!\p{L})(\p{L}+)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/gu)]
+          .filter(([, nombre]) => tomaDatos(queToma(nombre!)))
+          .map(([, , n]) => `«0,${n}» son aquí dos números, 0 y ${n}. Si es un decimal, escríbelo con punto: 0.${n}.`),
         false,
       ),
     ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
   },
   {
     // «max(3 m 4 m)», «[1 -2]»
-    lee({ latex, lastResult }) {
+    lee({ latex, lastResult, _st }, lee) {
       const otro = lastResult?.error ? null : separaValores(latex);
-      if (!otro) return null;
+      // numbers alone are parted as it is
+      if (!otro || mismosDatos(lee(otro), _st)) return null;
       const aviso = 'Lo que separa un blanco se leyó como un solo valor. Los valores se separan con punto y coma.';
       const ayuda = 'Pone un punto y coma entre los valores';
       return [{ aviso, aLaVista: true, otra: { boton: 'Separarlos', latex: otro, ayuda } }];

@@ -47,8 +47,6 @@ test('who wrote a decimal among several numbers is told how they were read', () 
 });
 
 test.each([
-  [r`media\left(5,5\,7\,8\right)=`, r`media\left(5{,}5;7;8\right)=`],
-  [r`\left\lbrack1\,-2\,3\right\rbrack=`, r`\left\lbrack1;-2;3\right\rbrack=`],
   [r`max\left(12\,500\,13\,200\right)=`, r`max\left(12500;13200\right)=`],
   [r`max\left(10000\,12\,500\right)=`, r`max\left(10000;12500\right)=`],
   [r`5\,7=`, undefined],

@@ -1,12 +1,10 @@
-import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
-import { esComaDecimal, type Lugar, SOLO_ENTEROS } from '../../../kits/coma-decimal';
+import { queToma } from '../../../core/evaluador/funciones/toma';
+import { esComaDecimal, type Lugar, lugarEn, tomaDatos } from '../../../kits/coma-decimal';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
 const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|;|(?<=\d),(?=\d)/gu;
-/** Before a parenthesis with one number in it; «log(3,2)» has a base. */
-const DE_UNO = new Set(
-  ['pi', 'π', 'sqrt', 'raiz', 'raíz', 'abs', ...SIN_PARENTESIS].filter((n) => !/^l(og|g)/i.test(n)),
-);
+/** Names that multiply what stands in the parentheses. */
+const FACTOR = /^(?:pi|π)$/;
 
 /** Where the parentheses open that have a separator of their own: «max(1,5; 2,5)», «max(1,5, 2,5)». */
 function conSeparador(texto: string, separador: RegExp): ReadonlySet<number> {
@@ -22,12 +20,24 @@ function conSeparador(texto: string, separador: RegExp): ReadonlySet<number> {
 }
 
 const lugarDe = (signo: string, nombre?: string): Lugar => {
-  if (signo.endsWith('(') && (!nombre || DE_UNO.has(nombre))) return 'suelto';
-  return nombre && /^l(og|g)$/i.test(nombre) ? 'log' : 'lista';
+  if (signo.endsWith('(') && (!nombre || FACTOR.test(nombre))) return 'suelto';
+  return nombre ? lugarEn(queToma(nombre)) : 'lista';
 };
 
+const UNO = String.raw`[+\-−]?\d+(?:[.,]\d+)?`;
+const CON_BLANCOS = new RegExp(String.raw`(?<![\p{L}\d_])(\p{L}+)\(\s*${UNO}(?:\s+${UNO})+\s*\)`, 'gu');
+/** «media(12 500 13 200)» has two values or four. */
+const MILES = /(?<![\d.,])[1-9]\d?\s\d{3}(?!\d)/;
+
+/** «media(5,5 7 8)»: a blank parts data, as in formulas. Every sign stays in its place. */
+const conDatos = (texto: string): string =>
+  texto.replace(CON_BLANCOS, (todo, nombre: string) =>
+    tomaDatos(queToma(nombre)) && !MILES.test(todo) ? todo.replace(/(?<=\d)\s(?=\s*[+\-−\d])/g, ';') : todo,
+  );
+
 /** The expression with decimal points: as in formulas, «0,5x» has a decimal comma wherever no list is possible. */
-export function comaDecimal(texto: string): string {
+export function comaDecimal(escrito: string): string {
+  const texto = conDatos(escrito);
   const abiertos: Lugar[] = ['suelto'];
   const partidos = conSeparador(texto, /;/);
   const holgados = conSeparador(texto, /,\s/);
@@ -40,7 +50,7 @@ export function comaDecimal(texto: string): string {
       const abre = donde + signo.length - 1;
       const suyo = lugarDe(signo, nombre);
       if (nombre && partidos.has(abre)) abiertos.push('partido');
-      else if (suyo === 'suelto' || partidos.has(abre) || !holgados.has(abre) || SOLO_ENTEROS.test(nombre ?? '')) {
+      else if (suyo === 'suelto' || partidos.has(abre) || !holgados.has(abre) || queToma(nombre ?? '')?.enteros) {
         abiertos.push(suyo);
       } else abiertos.push('holgado');
     } else if (abiertos.length > 1) abiertos.pop();
