@@ -4,15 +4,14 @@ import type { Campo, Nucleo } from './nucleo';
 export const escribe = (ev: KeyboardEvent): boolean =>
   [...ev.key].length === 1 && !ev.ctrlKey && !ev.metaKey && !(ev.altKey && /[\p{L}\p{N} ]/u.test(ev.key));
 
-const EXPONENTES = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+/** «²» for the dead circumflex and a 2, which may go on: x^21. */
+const EXPONENTE = /^[⁰¹²³⁴⁵⁶⁷⁸⁹]$/;
 
 /**
  * What was meant by a key whose sign the keyboard has already joined: the circumflex of a Spanish keyboard waits
- * for the next key, so that "^" and "a" arrive as «â», on some systems "^" and "2" as «²». Null for any other key.
+ * for the next key, so that "^" and "a" arrive as «â». Null for any other key.
  */
 export function separaTecla(tecla: string): string | null {
-  const exponente = EXPONENTES.indexOf(tecla);
-  if (exponente >= 0) return `^${exponente}`;
   if (/^[´’‘′]$/.test(tecla)) return "'";
   const [letra, acento] = tecla.normalize('NFD');
   return acento === '\u0302' ? `^${letra}` : null;
@@ -20,6 +19,7 @@ export function separaTecla(tecla: string): string | null {
 
 const pulsada = new WeakMap<Campo, string>();
 const trasMuerta = new WeakSet<Campo>();
+const unida = new WeakSet<Campo>();
 
 /**
  * After a dead key, what the next one writes is known only once it is written («â», or "^" and "("). True for that
@@ -34,6 +34,7 @@ export function recibeMuerta(mf: Campo, ev: KeyboardEvent): boolean {
   if (/^(Shift|Alt|AltGraph|CapsLock)$/.test(ev.key)) return false;
   if (!trasMuerta.delete(mf) || !ev.isTrusted || !escribe(ev)) return false;
   pulsada.delete(mf);
+  unida.add(mf);
   ev.stopPropagation();
   return true;
 }
@@ -45,8 +46,9 @@ export function recibeMuerta(mf: Campo, ev: KeyboardEvent): boolean {
 export function desviaTexto(mf: Campo, n: Nucleo, teclea: (mf: Campo, texto: string) => void): void {
   const { onInput, onCompositionEnd } = n;
   n.onInput = (texto) => {
+    const conMuerta = unida.delete(mf);
     if (texto === pulsada.get(mf)) onInput.call(n, texto);
-    else teclea(mf, texto);
+    else teclea(mf, conMuerta && EXPONENTE.test(texto) ? `^${texto.normalize('NFKD')}` : texto);
   };
   n.onCompositionEnd = (texto) => {
     onCompositionEnd.call(n, '');

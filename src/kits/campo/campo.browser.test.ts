@@ -138,6 +138,17 @@ async function tecla(key: string, code: string, text?: string): Promise<void> {
   await cdp().send('Input.dispatchKeyEvent', { type: 'keyUp', key, code });
 }
 
+test.each([
+  ['sen²30º', r`\operatorname{\mathrm{sen}}^230\degree`],
+  ['5²3+x¹⁰y', '5^23+x^{10}y'],
+  ['10⁻³2', '10^{-3}2'],
+  ['v₀t+m²/3', r`v_0t+\frac{m^2}{3}`],
+])('what follows the small digits of %s stands on the line', (texto, latex) => {
+  ponValor(mf, '');
+  teclea(mf, texto);
+  expect(mf.value).toBe(latex);
+});
+
 test('the dead circumflex and the accents of a Spanish keyboard', async () => {
   const potencia = async (...siguiente: [string, string, string]): Promise<string> => {
     ponValor(mf, 'x');

@@ -1,4 +1,5 @@
 import { escribe, recibeMuerta, separaTecla } from './acentos';
+import { anotaPequena, bajaALinea, comoIndice } from './altas';
 import {
   anotaEspacio,
   deshaceSimbolo,
@@ -191,6 +192,13 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
   if (mf.mode !== 'math') return;
   saltaOciosos(mf, ev);
   if (!escribe(ev)) return;
+  const indice = comoIndice(mf, ev.key);
+  if (indice) {
+    responde(() => teclea(mf, indice));
+    anotaPequena(mf, ev.key);
+    return;
+  }
+  bajaALinea(mf, ev.key);
   const separada = separaTecla(ev.key);
   if (separada) {
     responde(() => teclea(mf, separada));

@@ -1,0 +1,39 @@
+import { type Campo, nucleo } from './nucleo';
+
+/** Keys that write a small digit at once: «sen²30°», «10⁻³», «v₀t». What follows them stands on the line again. */
+
+type Indice = [signo: string, letra: string];
+const PEQUENAS: ReadonlyMap<string, Indice> = new Map([
+  ...[...'⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻ⁿ'].map((c, i): [string, Indice] => [c, ['^', '0123456789+-n'[i]!]]),
+  ...[...'₀₁₂₃₄₅₆₇₈₉'].map((c, i): [string, Indice] => [c, ['_', String(i)]]),
+]);
+
+/** Where the last one ended, as long as nothing else was typed. */
+const ultimas = new WeakMap<Campo, { signo: string; posicion: number }>();
+
+/** Forgets where a small digit ended, and tells whether the caret still stands there. */
+function trasPequena(mf: Campo): string | undefined {
+  const { signo, posicion } = ultimas.get(mf) ?? {};
+  ultimas.delete(mf);
+  return posicion === mf.position && mf.selectionIsCollapsed ? signo : undefined;
+}
+
+/** What a small digit is typed as: «^2», or its figure alone behind another one. Null for any other key. */
+export function comoIndice(mf: Campo, tecla: string): string | null {
+  const [signo, letra] = PEQUENAS.get(tecla) ?? [];
+  if (!signo) return null;
+  return trasPequena(mf) === signo ? letra! : signo + letra;
+}
+
+/** After a small digit was written. */
+export function anotaPequena(mf: Campo, tecla: string): void {
+  ultimas.set(mf, { signo: PEQUENAS.get(tecla)![0], posicion: mf.position });
+}
+
+/** Before any other key: the caret goes back to the line. */
+export function bajaALinea(mf: Campo, tecla: string): void {
+  const modelo = trasPequena(mf) && nucleo(mf)?.model;
+  const atomo = modelo ? modelo.at(mf.position) : undefined;
+  if (!modelo || !/script$/.test(String(atomo?.parentBranch)) || !/^[\p{L}\d.,]$/u.test(tecla)) return;
+  mf.position = modelo.offsetOf(atomo!.parent!);
+}
