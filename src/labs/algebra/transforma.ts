@@ -1,3 +1,4 @@
+import { sinRuido } from '../../core/numerico/ruido';
 import type { P2 } from '../../kits/plano/tipos';
 import { Matrices } from '../../math/algebra/matrices';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../regions/lab';
@@ -61,7 +62,9 @@ export function transformacion(lab: AlgebraLab, T: Colores): ResultadoLab {
   const aplica = ([x, y]: P2): P2 => [a * x + b * y, c * x + d * y];
   const figura = FIGURAS[lab.val('fig')] ?? FIGURAS.casa;
   const imagen = figura.map(aplica);
-  const [antes, ahora] = [areaDe(figura), areaDe(imagen)];
+  const antes = areaDe(figura);
+  // of a figure that falls onto a line rounding leaves an area
+  const ahora = sinRuido(areaDe(imagen), antes * Math.hypot(...M) ** 2);
   const tipo = tipoDe(M, det);
   const [e1, e2]: [P2, P2] = [
     [a, c],

@@ -1,4 +1,5 @@
 import type { FuncionReal } from '../../core/evaluador/real';
+import { sinRuidoEn } from '../../core/numerico/ruido';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, curva, derivadaTex, funcionTex, linea, PLANO, puntos, rangoY, texto } from '../comun';
 import type { CalculoLab } from '.';
@@ -177,7 +178,7 @@ export function newton(lab: CalculoLab, T: Colores): ResultadoLab {
   return {
     resultados: [
       { rot: c.llega ? 'raíz' : 'última aproximación', tex: cifTex(r, 10), clase: c.llega ? 'ok' : 'warn' },
-      { rot: c.llega ? 'f(raíz)' : 'f(xₙ)', tex: cifTex(f(r), 3) },
+      { rot: c.llega ? 'f(raíz)' : 'f(xₙ)', tex: cifTex(sinRuidoEn(f, r), 3) },
       { rot: 'iteraciones', pide: false, txt: c.xs.length - 1 },
       final(c, tope, razon !== null),
     ],

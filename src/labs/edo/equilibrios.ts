@@ -1,3 +1,4 @@
+import { limpiaCon } from '../../core/numerico/ruido';
 import type { Ventana } from '../../regions/lab';
 
 /** f(t, x, y) */
@@ -15,6 +16,7 @@ export interface Equilibrio {
 }
 
 const [COLUMNAS, FILAS] = [36, 26];
+const CASI_NADA = 1e-9;
 const [MAX_ARRANQUES, MAX_VUELTAS, MAX_HALLADOS] = [200, 40, 8];
 
 /** The partial derivatives at t = 0. `lado` is the size of what is looked at. */
@@ -26,6 +28,12 @@ function jacobiano(f: Funcion3, g: Funcion3, x: number, y: number, lado = 1): Ja
   ];
   return [fila(f), fila(g)];
 }
+
+/** Differences tell a derivative to some nine digits of the largest one: what is less is 0, and what misses a whole number by less is whole. */
+const limpio = (J: Jacobiano, s: number): Jacobiano => {
+  const ruido = CASI_NADA * Math.max(s, ...J.flat().map(Math.abs));
+  return J.map((fila) => fila.map((v) => limpiaCon(v, ruido))) as unknown as Jacobiano;
+};
 
 /** What happens round an equilibrium. `s` is the size of the derivatives in the window. */
 function clasifica([[a, b], [c, d]]: Jacobiano, s: number): Pick<Equilibrio, 'tr' | 'det' | 'tipo'> {
@@ -166,7 +174,7 @@ export function equilibrios(f: Funcion3, g: Funcion3, { x0, x1, y0, y1 }: Ventan
     const dentro = Math.abs(x - (x0 + x1) / 2) <= 0.6 * (x1 - x0) && Math.abs(y - (y0 + y1) / 2) <= 0.6 * (y1 - y0);
     if (!dentro || !(resto(x, y) <= 1e-9 * s0)) continue;
     if (hallados.some((e) => Math.hypot(e.x - x, e.y - y) < 1e-6 * (dx + dy))) continue;
-    const J = jacobiano(f, g, x, y, lado);
+    const J = limpio(jacobiano(f, g, x, y, lado), s);
     hallados.push({ x, y, J, ...clasifica(J, s) });
   }
   const vistos = sueltos ? hallados.filter((e) => !e.tipo.startsWith('degenerado')) : hallados;

@@ -1,3 +1,4 @@
+import { sinRuido } from '../../core/numerico/ruido';
 import type { P2 } from '../../kits/plano/tipos';
 import {
   type ChipLab,
@@ -95,7 +96,8 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
   const TF = cif(tf, 4);
   const entre = (vs: readonly number[]): string => {
     const [lo, hi] = [vs.reduce((a, b) => Math.min(a, b)), vs.reduce((a, b) => Math.max(a, b))];
-    return `${cifTex(lo, 4)}\\text{ y }${cifTex(hi, 4)}`;
+    const escala = Math.max(Math.abs(lo), Math.abs(hi));
+    return `${cifTex(sinRuido(lo, escala), 4)}\\text{ y }${cifTex(sinRuido(hi, escala), 4)}`;
   };
   const resultados: ChipLab[] = [
     { rot: `x(${TF})`, tex: cifTex(fin.u[0], 6) },

@@ -1,4 +1,5 @@
 import { Fi } from '../../core/numerico/normal';
+import { sinRuido } from '../../core/numerico/ruido';
 import { dimEq } from '../../core/unidades/dimension';
 import { parseUnit } from '../../core/unidades/lee';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
@@ -92,6 +93,7 @@ export function serie(lab: IncertidumbreLab): ResultadoLab {
   const r = redondea(media, U);
   const aviso = avisos(e, chauvenet(e));
   const mayor = d.reduce((m, x) => Math.max(m, Math.abs(x)), 0);
+  const lejos = (x: number): number => sinRuido(x - media, mayor);
   const suma = d.reduce((t, x) => t + x, 0);
   return {
     resultados: [
@@ -135,9 +137,9 @@ export function serie(lab: IncertidumbreLab): ResultadoLab {
           d.map((x, i) => [
             i + 1,
             cif(x, 7),
-            cif(x - media, 4),
-            cif((x - media) ** 2, 4),
-            s > 0 ? cif(Math.abs(x - media) / s, 3) : '—',
+            cif(lejos(x), 4),
+            cif(lejos(x) ** 2, 4),
+            s > 0 ? cif(Math.abs(lejos(x)) / s, 3) : '—',
           ]),
         ),
         ['Σ', cif(suma, 8), '≈ 0', cif(s2 * nu, 5), ''],

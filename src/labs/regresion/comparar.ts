@@ -1,3 +1,4 @@
+import { sinRuido } from '../../core/numerico/ruido';
 import { type Comparado, Regresion } from '../../math/estadistica/regresion';
 import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { curva, linea, puntos } from '../comun';
@@ -65,7 +66,7 @@ export function comparar(lab: RegresionLab, T: Paleta): ResultadoLab {
       filas: [
         ...buenas.map(({ id, grado, aj, w }, i) => {
           const { r2, r2aj, s, aic } = aj.est;
-          const suPeso = porciento(w ?? Number.NaN);
+          const suPeso = porciento(sinRuido(w ?? Number.NaN, 1));
           return [
             i + 1,
             nombreModelo(id, grado),

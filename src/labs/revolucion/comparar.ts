@@ -1,3 +1,4 @@
+import { sinRuido } from '../../core/numerico/ruido';
 import { Revolucion } from '../../math/calculo/revolucion';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab } from '../../regions/lab';
@@ -74,7 +75,7 @@ export function comparar(lab: RevolucionLab): ResultadoRevolucion {
       'Esta es media lección: los dos métodos son igual de válidos, pero uno pide una integral que se puede escribir y el otro una inversa que no existe. Elegir el corte ES el ejercicio.',
     );
   }
-  const dif = Math.abs(capas.V - discos.V);
+  const dif = sinRuido(Math.abs(capas.V - discos.V), capas.V);
   const rel = dif / Math.max(1e-300, Math.abs(capas.V));
   const bien = rel < IGUALES || dif === 0;
   resultados.push(principal('V por discos (en y)', discos.V, discos.exacta), {

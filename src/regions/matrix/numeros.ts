@@ -1,5 +1,6 @@
 import { isComplex, isQuantity, type Valor } from '../../core/evaluador/valores';
-import { limpio, mayor, RUIDO } from '../../math/algebra/matrices/revisa';
+import { RUIDO } from '../../core/numerico/ruido';
+import { limpio, mayor } from '../../math/algebra/matrices/revisa';
 import { coeficientes } from './datos';
 import { posicion, valorDe } from './evalua';
 import type { MatrixRegion } from './region';

@@ -1,4 +1,5 @@
 import { factorial } from '../../../core/numerico/gamma';
+import { sinRuidoEn } from '../../../core/numerico/ruido';
 import { fraccionDe } from '../../../core/unidades/numero';
 import { GaussJordan } from '../../../math/algebra/gauss-jordan';
 import type { Fraccion } from '../../../math/algebra/inecuaciones/fraccion';
@@ -286,7 +287,10 @@ function chips(s: Serie, x: number | null): ChipLab[] {
   if (x === null) return lista;
   const [y, p] = [s.f(x), horner(s.coef, x - s.a)];
   const fuera = radio !== null && Math.abs(x - s.a) > radio;
-  lista.push({ rot: `T(${llano(x)})`, tex: cifTex(p, 10) }, { rot: `f(${llano(x)})`, tex: cifTex(y, 10) });
+  lista.push(
+    { rot: `T(${llano(x)})`, tex: cifTex(p, 10) },
+    { rot: `f(${llano(x)})`, tex: cifTex(sinRuidoEn(s.f, x), 10) },
+  );
   if (Number.isFinite(y))
     lista.push({ rot: 'error |f − T|', tex: cifTex(Math.abs(y - p), 3), clase: calidad(Math.abs(y - p), Math.abs(y)) });
   if (fuera)

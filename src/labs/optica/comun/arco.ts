@@ -1,3 +1,4 @@
+import { sinRuido } from '../../../core/numerico/ruido';
 import type { P2 } from '../../../kits/plano/tipos';
 import { LabRegion, type ObjetoPlano } from '../../../regions/lab';
 import { linea, ptsArco, texto } from '../../comun';
@@ -13,7 +14,9 @@ interface OpcionesArco {
 const mudo = { seleccionable: false, encuadrar: false, leyenda: false };
 
 /** An angle in degrees, as it is read. */
-export const grados = (a: number): string => `${LabRegion.cif(a, 4)}°`;
+const MEDIA_VUELTA = 180;
+
+export const grados = (a: number): string => `${LabRegion.cif(sinRuido(a, MEDIA_VUELTA), 4)}°`;
 
 /** The arc between two directions in degrees, the shorter way, with the name of its angle. */
 export function arcoRot(

@@ -1,5 +1,6 @@
 import { EvalError } from '../../../core/comun/errores';
-import { exigeCuadrada, type Filas, limpiaCon, type MatrizNumerica, medidas, RUIDO, revisa } from './revisa';
+import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
+import { exigeCuadrada, type Filas, type MatrizNumerica, medidas, revisa } from './revisa';
 
 const llena = (f: number, c: number, valor: (i: number, j: number) => number): MatrizNumerica =>
   Array.from({ length: f }, (_, i) => Array.from({ length: c }, (_, j) => valor(i, j)));
@@ -53,6 +54,8 @@ export function suma(A: Filas, B: Filas, signo?: unknown): MatrizNumerica {
 export const multiplica = (A: Filas, B: Filas): MatrizNumerica =>
   A.map((f) => B[0]!.map((_, j) => f.reduce((s, x, k) => s + x * B[k]![j]!, 0)));
 
+const deTamano = (fila: readonly number[]): number[] => fila.map(Math.abs);
+
 export function producto(A: Filas, B: Filas): MatrizNumerica {
   revisa(A, 'Multiplicar');
   revisa(B, 'Multiplicar');
@@ -61,7 +64,9 @@ export function producto(A: Filas, B: Filas): MatrizNumerica {
       `Para multiplicar, las columnas de la primera (${A[0]!.length}) deben ser tantas como las filas de la segunda (${B.length}).`,
     );
   }
-  return multiplica(A, B);
+  // cells whose terms cancel are 0, as in P·D·P⁻¹
+  const tallas = multiplica(A.map(deTamano), B.map(deTamano));
+  return multiplica(A, B).map((f, i) => f.map((x, j) => limpiaCon(x, RUIDO * tallas[i]![j]!)));
 }
 
 /** The matrix without row i and column j. */

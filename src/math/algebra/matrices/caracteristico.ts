@@ -1,7 +1,8 @@
 import { EvalError } from '../../../core/comun/errores';
 import { mcdEntero, razon } from '../../../core/numerico/enteros';
 import { fraccionContinua } from '../../../core/numerico/racional';
-import { type Filas, limpiaCon, llano } from './revisa';
+import { limpiaCon } from '../../../core/numerico/ruido';
+import { type Filas, llano } from './revisa';
 
 interface Fraccion {
   n: bigint;

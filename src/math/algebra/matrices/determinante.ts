@@ -1,7 +1,8 @@
 import { EvalError } from '../../../core/comun/errores';
 import { determinanteJuzgado } from '../../../core/numerico/condicion';
+import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
 import { menor } from './basicas';
-import { exigeCuadrada, type Filas, limpiaCon, type MatrizNumerica, RUIDO } from './revisa';
+import { exigeCuadrada, type Filas, type MatrizNumerica } from './revisa';
 
 /** Value and size of a sum of products; the size tells a true small value from rounding. */
 function enSuma(productos: number[]): number {

@@ -1,13 +1,14 @@
 import { EvalError } from '../../../core/comun/errores';
 import { condicionNumerica } from '../../../core/numerico/condicion';
 import type { RaizExacta } from '../../../core/numerico/enteros';
+import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
 import { diagonal, multiplica, transpuesta, traza } from './basicas';
 import { determinante } from './determinante';
 import { rango, rref } from './escalonada';
 import { inversa } from './inversa';
 import { jacobi } from './jacobi';
 import { valoresDistintos } from './propios';
-import { esSimetrica, exigeCuadrada, type Filas, limpiaCon, llano, type MatrizNumerica, mayor, RUIDO } from './revisa';
+import { esSimetrica, exigeCuadrada, type Filas, llano, type MatrizNumerica, mayor } from './revisa';
 import { direccion, libresDe } from './sistemas';
 
 const maximo = (v: readonly number[]): number => v.reduce((m, x) => Math.max(m, Math.abs(x)), 0);

@@ -1,4 +1,5 @@
-import { type Filas, limpiaCon, llano, type MatrizNumerica, RUIDO, revisa, sinMotas } from './revisa';
+import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
+import { type Filas, llano, type MatrizNumerica, revisa, sinMotas } from './revisa';
 
 export interface PasoEscalonada {
   texto: string;

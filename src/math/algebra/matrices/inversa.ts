@@ -1,19 +1,10 @@
 import { EvalError } from '../../../core/comun/errores';
 import { casiSingular, condicionNumerica, juzgaCondicion } from '../../../core/numerico/condicion';
+import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
 import { identidad, multiplica } from './basicas';
 import { determinante } from './determinante';
 import { rango } from './escalonada';
-import {
-  type ConAviso,
-  conAviso,
-  exigeCuadrada,
-  type Filas,
-  limpiaCon,
-  llano,
-  type MatrizNumerica,
-  RUIDO,
-  sinMotas,
-} from './revisa';
+import { type ConAviso, conAviso, exigeCuadrada, type Filas, llano, type MatrizNumerica, sinMotas } from './revisa';
 
 const abs = (A: Filas): MatrizNumerica => A.map((f) => f.map(Math.abs));
 

@@ -521,3 +521,21 @@ test('random matrices are rebuilt from their eigenvectors', () => {
     expect(suma).toBeCloseTo(M.traza(T), 9);
   }
 });
+
+test('P·D·P⁻¹ is the matrix again, with its zeros', () => {
+  for (const A of [
+    [
+      [1, 2, 0],
+      [2, 1, 0],
+      [0, 0, 5],
+    ],
+    [
+      [5, 0, 3],
+      [0, 2, 0],
+      [3, 0, 1],
+    ],
+  ]) {
+    const { P, D, Pinv } = M.diagonaliza(A);
+    expect(M.producto(M.producto(P, D), Pinv)).toEqual(A);
+  }
+});

@@ -1,9 +1,10 @@
 import { EvalError } from '../../../core/comun/errores';
 import type { Complejo } from '../../../core/numerico/complejo';
 import { type RaizExacta, raicesEnteras } from '../../../core/numerico/enteros';
+import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
 import { junta } from './agrupa';
 import { caracteristico, coeficientes, polinomioLatex, polinomioTexto } from './caracteristico';
-import { exigeCuadrada, type Filas, limpiaCon, RUIDO, sinMotas } from './revisa';
+import { exigeCuadrada, type Filas, sinMotas } from './revisa';
 
 export interface PolinomioCaracteristico {
   /** From the constant term up; the last is 1. */

@@ -1,6 +1,7 @@
 import { EvalError } from '../../../core/comun/errores';
 import { numeroLlano } from '../../../core/comun/texto';
 import { iguala, REALES } from '../../../core/numerico/eliminacion';
+import { RUIDO } from '../../../core/numerico/ruido';
 
 /** A matrix of doubles as a list of rows. */
 export type MatrizNumerica = number[][];
@@ -50,16 +51,6 @@ export function limpio(v: number, tol = 1e-12): number {
   const r = Math.round(v);
   if (r !== 0 && Math.abs(v - r) < 1e-10 * Math.abs(v)) return r;
   return Number(v.toPrecision(12)) + 0;
-}
-
-/** What rounding leaves of a sum of this size when its true value is 0. */
-export const RUIDO = 64 * Number.EPSILON;
-
-/** A result whose own noise is known: 0 or the whole number when it is no further off, else with all its digits. */
-export function limpiaCon(v: number, ruido: number): number {
-  if (Math.abs(v) <= ruido) return 0;
-  const r = Math.round(v);
-  return Math.abs(v - r) <= Math.max(ruido, RUIDO * Math.abs(v)) ? r + 0 : v;
 }
 
 /** The largest absolute entry. */

@@ -1,8 +1,9 @@
 import { EvalError } from '../../../core/comun/errores';
 import { casiSingular, condicionNumerica, juzgaCondicion } from '../../../core/numerico/condicion';
 import { elimina } from '../../../core/numerico/eliminacion';
+import { limpiaCon, RUIDO } from '../../../core/numerico/ruido';
 import { type Escalonada, rref } from './escalonada';
-import { type Filas, limpiaCon, type MatrizNumerica, RUIDO, revisa } from './revisa';
+import { type Filas, type MatrizNumerica, revisa } from './revisa';
 
 interface Reducido {
   /** The reduced form of [A | b], cleaned. */

@@ -10,9 +10,10 @@ import {
   resta,
   suma,
 } from '../../../../core/numerico/complejo';
+import { limpiaCon, RUIDO } from '../../../../core/numerico/ruido';
 import { impedancia as enSerie, reactancias } from '../../complejos/circuito';
 import { entre, polar, raices, rectGrados } from '../../complejos/operaciones';
-import { limpiaCon, RUIDO } from '../../matrices/revisa';
+
 import { argand } from '../figuras/argand';
 import { binomica, leeComplejo, leePolar, polarTex, polarTexto } from './complejo';
 import { enFilas, num, palabras, rejilla, tabla, tex } from './escribe';
