@@ -54,13 +54,11 @@ beforeEach(() => {
   cinta = new Ribbon({ el: host, app: b.app, doc: b.doc, sheet: b.hoja });
 });
 
-/** The search of a gallery, once it has the focus. */
-const buscador = (): Promise<HTMLInputElement> =>
-  vi.waitFor(() => {
-    const campo = document.querySelector<HTMLInputElement>('.torv-rpop input');
-    expect(campo).not.toBeNull();
-    return campo!;
-  });
+/** The search of an open gallery, which listens to keys and presses outside from the next turn on. */
+const buscador = async (): Promise<HTMLInputElement> => {
+  await new Promise((listo) => setTimeout(listo, 10));
+  return document.querySelector<HTMLInputElement>('.torv-rpop input')!;
+};
 const boton = (texto: string): HTMLButtonElement => {
   const todos = [...cinta.el.querySelectorAll<HTMLButtonElement>('.torv-rpan.is-active button')];
   return todos.find((x) => (x.ariaLabel ?? x.textContent) === texto)!;
