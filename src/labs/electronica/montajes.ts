@@ -140,7 +140,7 @@ function pasosConRf({ p, A, f }: Datos): PasoLab[] {
     },
     {
       tex: `R_fC\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t} + v_o = -\\frac{R_f}{R}\\,v_{\\text{ent}},\\quad R_fC = ${ohm(Rf)} \\cdot ${siTex(C, 'F')} = ${siTex(Rf * C, 's')}`,
-      nota: 'Si la entrada cambia mucho más deprisa que R_fC, v_o apenas cuenta a la izquierda: integra. Si cambia mucho más despacio, solo amplifica.',
+      nota: 'Si la entrada cambia mucho más deprisa que R_f·C, v_o apenas cuenta a la izquierda: integra. Si cambia mucho más despacio, solo amplifica.',
     },
     ...(A && f
       ? [
@@ -198,7 +198,7 @@ function derivador({ p, A, f }: Datos): Cuenta {
       },
       {
         tex: `v_o + R_sC\\,\\frac{\\mathrm{d}v_o}{\\mathrm{d}t} = -RC\\,\\frac{\\mathrm{d}v_{\\text{ent}}}{\\mathrm{d}t},\\quad RC = ${ohm(R)} \\cdot ${siTex(C, 'F')} = ${siTex(R * C, 's')}`,
-        nota: `Se deriva y se multiplica por −RC. Si la entrada cambia mucho más despacio que R_sC = ${si(tau, 's')}, ese término no cuenta, y la salida es la derivada.`,
+        nota: `Se deriva y se multiplica por −RC. Si la entrada cambia mucho más despacio que R_s·C = ${si(tau, 's')}, ese término no cuenta, y la salida es la derivada.`,
       },
       ...(A && f
         ? [

@@ -44,7 +44,8 @@ function rendijasDe(lab: OpticaLab): Rendijas {
   }
   if (!(N >= 1 && N <= 1e6)) throw new Error('El número de rendijas tiene que estar entre 1 y un millón.');
   if (!(L > 0)) throw new Error('La distancia a la pantalla tiene que ser positiva.');
-  return { modo, a: a * 1e-6, d: d * 1e-6, N, L };
+  // one slit of a grating is a slit
+  return { modo: N === 1 ? 'simple' : modo, a: a * 1e-6, d: d * 1e-6, N, L };
 }
 
 /** Half of the screen that is shown: some dark places of a slit, or some orders of a grating. */
@@ -245,7 +246,7 @@ export function difraccion(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
         : [N * d, 'el ancho de la red, N·d'];
   const F = fresnel(W, cual, f.ref, L);
   const avisos = [
-    modo === 'red' && N === 1
+    lab.val('dmod') === 'red' && N === 1
       ? 'Con una sola rendija iluminada no hay red: los órdenes aparecen a partir de dos.'
       : null,
     F.aviso,

@@ -240,7 +240,11 @@ export abstract class LabInstante<
       this.para();
       this._anim = null;
     }
+    const vista = (): string => JSON.stringify(this.plano?.getView());
+    const antes = vista();
     super.pinta(res);
+    // what was placed for the view before it lies elsewhere in this one
+    if (anim && vista() !== antes) dibujaInstante(this, this._t);
     this.ponBarras();
   }
 
