@@ -8,6 +8,7 @@ export { filasConComas, lista, partirLista, partirPalabras, partirPares, sinPare
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
 export {
   avisoDeMiles,
+  avisoDeTurno,
   botonDeMiles,
   juntaMiles,
   juntaMilesDePares,

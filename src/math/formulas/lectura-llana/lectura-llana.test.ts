@@ -6,6 +6,7 @@ import { quantity, scalar } from '../../../core/unidades/magnitud';
 import {
   avisoDeFraccion,
   avisoDeMiles,
+  avisoDeTurno,
   comaDeLatex,
   type Exigencias,
   escribeNumero,
@@ -184,6 +185,15 @@ test('a point before exactly three digits may have parted thousands', () => {
     expect(sinPuntoDeMiles(texto), texto).toBe(entero);
   }
   expect(avisoDeMiles('1,5; 1.250')).toContain('«1.250» se leyó como 1,25, no como 1250.');
+});
+
+test('four numbers that were read as two are told, and thousands for sure are not', () => {
+  expect(avisoDeTurno('12 150 14 160')).toBe(
+    '«12 150 14 160» se leyó como 12150 y 14160. Si son 4 números, sepáralos con «;».',
+  );
+  expect(['12 000 14 160', '12 150', '12 150; 14 160', '12 150\n14 160', '98 102 105'].map(avisoDeTurno)).toEqual(
+    Array(5).fill(undefined),
+  );
 });
 
 test('what a field shows is read back unchanged', () => {

@@ -56,6 +56,14 @@ export function juntaMilesSeguros(texto: string): string {
 /** «12 500 13 250», in lines too: a small number and one of three digits in turn, again and again, are thousands. */
 const POR_TURNO = /^[1-9]\d? \d{3}(?:\s+[1-9]\d? \d{3})+$/;
 
+/** Whoever wrote «12 150 14 160» and meant four numbers is told that they were read as two. */
+export function avisoDeTurno(escrito: string): string | undefined {
+  const texto = escrito.trim();
+  if (/\n/.test(texto) || CON_CEROS.test(texto) || !POR_TURNO.test(texto)) return undefined;
+  const [ultimo, ...otros] = juntaMiles(texto).split(/\s+/).reverse();
+  return `«${texto}» se leyó como ${otros.reverse().join(', ')} y ${ultimo}. Si son ${2 * (otros.length + 1)} números, sepáralos con «;».`;
+}
+
 /** Pairs, one a line, whose second number has a blank inside: «1 10 500». */
 const PAR_CON_MILES = /^(\s*\S+[\s;]+[1-9]\d?) (\d{3})\s*$/;
 export function juntaMilesDePares(texto: string): string {

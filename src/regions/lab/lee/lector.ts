@@ -6,6 +6,7 @@ import { motivoDe } from '../../../kits/comun';
 import {
   avisoDeFraccion,
   avisoDeMiles,
+  avisoDeTurno,
   botonDeMiles,
   conMedios,
   lecturasDe,
@@ -32,6 +33,8 @@ export class Lector {
   private readonly enGrados = new Set<string>();
   /** Fields that were read as numbers, and not as names or formulas. */
   private readonly numericos = new Set<string>();
+  /** Fields that were read as lists. */
+  private readonly listas = new Set<string>();
   /** Texts that were read as formulas. */
   private readonly formulas = new Set<string>();
   /** The field that could not be read last, and what was said of it. */
@@ -44,6 +47,7 @@ export class Lector {
     this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
     this.enGrados.clear();
     this.numericos.clear();
+    this.listas.clear();
     this.formulas.clear();
     this.fallo = null;
   }
@@ -111,7 +115,8 @@ export class Lector {
     // «1/2m» is half a metre less often than a formula with the sheet's m
     const conNombres = [...this.numericos].map((k) => this.lab.val(k)).filter((t) => this.nombraHoja(t));
     const fracciones = [...this.formulas, ...conNombres].flatMap((texto) => avisoDeFraccion(texto) ?? []);
-    return [...miles.slice(0, 1), ...sueltas, ...fracciones.slice(0, 1)];
+    const listas = [...this.listas].flatMap((k) => avisoDeTurno(this.lab.val(k)) ?? []);
+    return [...miles.slice(0, 1), ...sueltas, ...listas, ...fracciones.slice(0, 1)];
   }
 
   /** The visible fields with a point that may have parted thousands, unless the laboratory itself wrote it. */
@@ -170,6 +175,7 @@ export class Lector {
   }
 
   lista(k: string, opcional: boolean, unidad?: string): number[] {
+    this.listas.add(k);
     const leida = this.lee(k, (campo) =>
       leer.exige(campo.texto.trim() ? leer.lista(campo, this.aqui, unidad) : null, campo, opcional),
     );
