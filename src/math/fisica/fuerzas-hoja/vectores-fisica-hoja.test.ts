@@ -320,3 +320,16 @@ test('an unknown force that turned out to be 0 is solved again from its written 
   expect([...sale].filter(([, v]) => v.startsWith('ERROR'))).toEqual([]);
   expect(dice).not.toContain('Lamy');
 });
+
+test('a kinetic coefficient above the static one is warned of, for one body as for two', () => {
+  const mal = { s: 0.1, k: 0.9 };
+  const uno = resuelve([['w_1', '[0; -98] N']], { plantilla: 'plano', theta: 30, mu: mal });
+  const dos = resuelve(
+    [
+      ['w_1', '[0; -98] N'],
+      ['w_2', '[0; -98] N'],
+    ],
+    { ...dosPlanos, mu: mal },
+  );
+  for (const { dice } of [uno, dos]) expect(dice).toMatch(/μk \(0,9\) es mayor que μs \(0,1\)/);
+});
