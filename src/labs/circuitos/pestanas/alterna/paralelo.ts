@@ -152,7 +152,7 @@ export function paralelo(lab: CircuitosLab, p: Partes): ResultadoLab {
   return {
     resultados: fichas(s, r),
     pasos: pasos(s, r, p),
-    nota: 'En resonancia las corrientes de la bobina y del condensador se anulan fuera de ellos: van y vienen entre los dos, y la fuente solo da la de R.',
+    nota: `En resonancia las corrientes de la bobina y del condensador se anulan fuera de ellos: van y vienen entre los dos, y la fuente solo da la de R${RL ? ' y lo que gasta la resistencia de la bobina' : ''}.`,
     ...enMarcha(lab, {
       ...{ partes: p, T, w: s.w, I0: s.I0, esquema, vista: VISTA_PARALELO, firma: ['paralelo', RL] },
       // a quarter of a turn behind its current
