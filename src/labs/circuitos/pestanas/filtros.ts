@@ -308,7 +308,7 @@ function pasos(c: Caso, vive: boolean): PasoLab[] {
             tex: `|H(${siTex(f, 'Hz')})| = ${cifTex(veces, 4)} \\;\\Rightarrow\\; 20\\log_{10} ${cifTex(veces, 4)} = ${cifTex(redondo(db), 4)}\\ \\mathrm{dB}`,
             nota:
               [
-                real && 'Con la fuente y la carga que has puesto, que H(s) de arriba no tiene.',
+                real && 'Con la fuente y la carga que has puesto; la H(s) de arriba es sin ellas.',
                 caida > 0 &&
                   `Lejos de lo que pasa la curva es una recta que cae ${caida} dB por década: con la frecuencia diez veces más lejos, ${VECES[caida / 20]} veces menos señal.`,
               ]
