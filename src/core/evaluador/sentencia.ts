@@ -3,10 +3,8 @@ import { DependencyError, ErrorDimensional, EvalError, NecesitaSimbolico, nombre
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
-import { comoMedida } from '../lenguaje/medidas';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
-import { magnitudDe } from '../unidades/familias';
 import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
@@ -16,6 +14,7 @@ import { aplicaUnidad, textoDestino } from './destino';
 import { pideFormula, sonDeSuFuncion } from './formulas';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
+import { conMedidas } from './medidas';
 import { muestra as escribe } from './muestra';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
@@ -325,21 +324,6 @@ function anota(error: unknown, resultado: Resultado): void {
   if (error instanceof EvalError && error.motivo) resultado.motivo = error.motivo;
 }
 
-const sinMagnitud = ({ value }: Resultado): boolean =>
-  isQuantity(value) && !value.isDimensionless() && magnitudDe(value.dim) === '';
-
-/**
- * Whether a line typed with blanks behind its numbers may be tried with its letters as units. A function is not worked out
- * here, so it counts what they are above: no unit where the letter is its parameter or a plain number.
- */
-function cabeComoMedida(s: Sentencia, ambito: Ambito | null): boolean {
-  if (s.type !== 'define' || !s.params) return true;
-  return unidadesMarcadas(s).every((n) => {
-    const valor = variableOFallo(n, ambito, undefined);
-    return !s.params!.includes(n) && (valor === undefined || (isQuantity(valor) && !valor.isDimensionless()));
-  });
-}
-
 function unidadesMarcadas({ expr }: SentenciaDefine): string[] {
   const nombres: string[] = [];
   if (expr) recorre(expr, (n) => void (n.type === 'id' && n.unitHint && nombres.push(n.name)));
@@ -352,6 +336,15 @@ export function runStatement(
   ambito: Ambito | null,
   contexto: Contexto = {},
 ): Resultado {
+  const medida = sentencia ? conMedidas(sentencia, ambito) : sentencia;
+  const medido = corre(medida, ambito, contexto);
+  if (medida === sentencia || !medido.error) return medido;
+  // «5 m + 2 kg» below a mass m
+  const otro = corre(sentencia, ambito, contexto);
+  return otro.error || otro.needsSymbolic ? medido : otro;
+}
+
+function corre(sentencia: Sentencia | null | undefined, ambito: Ambito | null, contexto: Contexto): Resultado {
   const resultado: Resultado = {
     writes: null,
     value: undefined,
@@ -361,13 +354,6 @@ export function runStatement(
     kind: sentencia?.type ?? 'empty',
   };
   if (!sentencia || sentencia.type === 'empty') return resultado;
-  const medida = comoMedida(sentencia);
-  const medido = medida && cabeComoMedida(medida, ambito) && runStatement(medida, ambito, contexto);
-  if (medido && !medido.error && !medido.needsSymbolic) {
-    // h = v²/(2 g) below a value of g: m²/(s²·g) is nothing that anybody measures
-    const otro = sinMagnitud(medido) ? runStatement({ ...sentencia }, ambito, contexto) : null;
-    return otro && !otro.error && !otro.needsSymbolic && !sinMagnitud(otro) ? otro : medido;
-  }
   const ctx = copia(contexto);
   try {
     ejecuta(sentencia, ambito, ctx, resultado);

@@ -106,8 +106,9 @@ export class Lector extends Cantidades {
           continue;
         }
       }
+      const aparte = this.actual.aparte || undefined;
       ultimo = this.unario();
-      producto = new Pegado(producto, ultimo);
+      producto = new Pegado(producto, ultimo, aparte);
     }
     return this.toma('∠') ? this.fasor(producto, enArgumento) : producto;
   }

@@ -13,6 +13,8 @@ export interface Duda {
 export interface OpcionesPuente {
   /** Upright names are units and come marked as such. */
   unidades?: boolean;
+  /** Thin spaces come as such: behind a number they tell a measure from a product. */
+  huecos?: boolean;
   /** Receives what could not be read. */
   dudas?: Duda[];
 }

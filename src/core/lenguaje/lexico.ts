@@ -9,6 +9,8 @@ export interface Ficha {
   num: number;
   /** The name came marked as a unit. */
   hint: boolean;
+  /** A thin space stands before it. */
+  aparte?: boolean;
 }
 
 /** Made by a constructor for the reason that `nodos.ts` gives. */
@@ -19,6 +21,7 @@ class Pieza implements Ficha {
     readonly pos: number,
     readonly num: number,
     readonly hint: boolean,
+    readonly aparte: boolean,
   ) {}
 }
 
@@ -86,6 +89,7 @@ for (let c = 0; c < 128; c++) {
 
 const NUMERO = /(?:\d+\.?\d*|\.\d+)(?:[eE][+\-−]?\d+)?/y;
 const AIRE = /[\s\u200b-\u200d\u2060-\u2064\ufeff]/;
+const HUECO_FINO = '\u2009';
 const LETRA_AMPLIA = /[A-Za-z_\u00b5\u00c0-\u00d6\u00d8-\u00f6\u00f8-\u024f\u0370-\u03ff\u2206]/;
 const FRACCIONES = new Map([...'¼½¾⅐⅑⅒⅓⅔⅕⅖⅗⅘⅙⅚⅛⅜⅝⅞'].map((c) => [c, c.normalize('NFKD').split('⁄')]));
 /** Minutes and seconds of arc that follow a degree sign. */
@@ -130,7 +134,7 @@ class Lexico {
   }
 
   private pon(type: Ficha['type'], value: string, pos = this.i, num = 0, hint = false): void {
-    this.salida.push(new Pieza(type, value, pos, num, hint));
+    this.salida.push(new Pieza(type, value, pos, num, hint, this.texto[pos - 1] === HUECO_FINO));
   }
 
   private op(valor: string, largo: number): void {
@@ -278,7 +282,7 @@ class Lexico {
   private abreAntesDelNumero(): boolean {
     const ultima = this.salida.at(-1);
     if (ultima?.type !== 'num') return false;
-    this.salida.splice(-1, 0, new Pieza('op', '(', ultima.pos, 0, false));
+    this.salida.splice(-1, 0, new Pieza('op', '(', ultima.pos, 0, false, false));
     return true;
   }
 

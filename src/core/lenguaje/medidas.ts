@@ -1,13 +1,158 @@
-import type { Sentencia } from './tipos';
-
-const medidas = new WeakMap<Sentencia, Sentencia>();
+import { isUnit } from '../unidades/lee';
+import { conHijos, recorre } from './arbol';
+import type { Nodo, NodoId, Sentencia } from './tipos';
 
 /**
- * «20 N + 5 N» below a variable N, typed with blanks: the same line with its letters as units. It counts where it makes
- * sense, and the statement itself everywhere else.
+ * Who leaves a blank behind a number writes a measure: «5 m», «2,5·10³ J/(mol·K)», «½ kg». Here stands which names of a
+ * formula follow a number so; whether they are units there is told by the values of the sheet.
  */
-export function anotaMedida(s: Sentencia, conUnidades: Sentencia): void {
-  medidas.set(s, conUnidades);
+
+/** One factor of a product and its quotients. */
+export interface Factor {
+  nodo: Nodo;
+  /** Above the stroke, or below it. */
+  lado: 1 | -1;
+  /** What stands under one stroke goes together; 0 above it. */
+  bajo: number;
+  /** How it follows what stands before it: behind a thin space, glued to it, or behind a sign. */
+  sigue: 'aparte' | 'pegado' | null;
 }
 
-export const comoMedida = (s: Sentencia): Sentencia | undefined => medidas.get(s);
+/** A name with its exponent, as a unit is written: s^-2, m2. */
+export interface Simbolo {
+  nodo: Nodo;
+  nombre: string;
+  /** Negative below the stroke. */
+  exponente: number;
+  bajo: number;
+  /** The name as it stands there, where it holds its power: «m2». */
+  escrito?: string;
+}
+
+export interface Medida {
+  /** All that is multiplied and divided there. */
+  producto: readonly Factor[];
+  /** The number in it; its unit follows. */
+  numero: number;
+  /** The names that may be its unit: at least one. */
+  simbolos: readonly Simbolo[];
+  /** They were written apart from the number, or chosen as units. */
+  aparte: boolean;
+}
+
+const esProducto = (n: Nodo): boolean =>
+  n.type === 'group' ? esProducto(n.arg) : n.type === 'bin' && (n.op === '*' || n.op === '/');
+
+/** What is made of numbers alone: 5, 10^-7, (3 + 2), √2. */
+function esNumero(n: Nodo): boolean {
+  let es = true;
+  recorre(n, (x) => {
+    es &&= x.type !== 'id';
+    return es ? undefined : [];
+  });
+  return es;
+}
+
+function despliega(n: Nodo, lado: 1 | -1, bajo: number, sigue: Factor['sigue'], salida: Factor[]): void {
+  if (esNumero(n)) salida.push({ nodo: n, lado, bajo, sigue });
+  else if (n.type === 'group') despliega(n.arg, lado, bajo, sigue, salida);
+  else if (n.type === 'bin' && esProducto(n)) {
+    despliega(n.left, lado, bajo, sigue, salida);
+    if (n.op === '*') despliega(n.right, lado, bajo, n.aparte ? 'aparte' : n.implicit ? 'pegado' : null, salida);
+    else despliega(n.right, -lado as 1 | -1, bajo || salida.length, null, salida);
+  } else salida.push({ nodo: n, lado, bajo, sigue });
+}
+
+/** Chosen from the list of units. */
+export const esMarcado = (n: Nodo): boolean =>
+  n.type === 'pow' ? esMarcado(n.base) : n.type === 'id' && n.unitHint === true;
+
+/** The value of an exponent written in figures. */
+function cifra(n: Nodo): number | null {
+  if (n.type === 'num') return n.value;
+  if (n.type === 'group') return cifra(n.arg);
+  const valor = n.type === 'neg' ? cifra(n.arg) : null;
+  return valor === null ? null : -valor;
+}
+
+/** «m2», «C2», as a keyboard writes a power. */
+const CON_CIFRA = /^([a-zA-Zμµ]+)([2-4])$/;
+
+/** A factor as a unit with its exponent; null when it can be none. */
+export function simboloDe({ nodo, lado, bajo }: Factor): Simbolo | null {
+  const base = nodo.type === 'pow' ? nodo.base : nodo;
+  const elevado = nodo.type === 'pow' ? cifra(nodo.exp) : 1;
+  if (base.type !== 'id' || elevado === null) return null;
+  if (isUnit(base.name)) return { nodo, nombre: base.name, exponente: lado * elevado, bajo };
+  const [, nombre = '', potencia] = CON_CIFRA.exec(base.name) ?? [];
+  return isUnit(nombre)
+    ? { nodo, nombre, exponente: lado * elevado * Number(potencia), bajo, escrito: base.name }
+    : null;
+}
+
+function simbolosTras(producto: readonly Factor[], numero: number): Simbolo[] {
+  const simbolos: Simbolo[] = [];
+  const { bajo } = producto[numero]!;
+  for (const factor of producto.slice(numero + 1)) {
+    // the unit of what stands below the stroke ends with it
+    const simbolo = bajo && factor.bajo !== bajo ? null : simboloDe(factor);
+    if (!simbolo) break;
+    simbolos.push(simbolo);
+  }
+  return simbolos;
+}
+
+function medidasEn(raiz: Nodo): Medida[] {
+  const medidas: Medida[] = [];
+  recorre(raiz, (n) => {
+    if (esNumero(n)) return [];
+    if (!esProducto(n)) return undefined;
+    const producto: Factor[] = [];
+    despliega(n, 1, 0, null, producto);
+    for (const [i, { nodo, sigue }] of producto.entries()) {
+      // 9,8·m/s²: the dot tells the sheet's letters
+      if (i === 0 || !(sigue || esMarcado(nodo)) || !esNumero(producto[i - 1]!.nodo)) continue;
+      const simbolos = simbolosTras(producto, i - 1);
+      const aparte = sigue === 'aparte' || esMarcado(nodo);
+      if (simbolos.length > 0) medidas.push({ producto, numero: i - 1, simbolos, aparte });
+    }
+    return producto.map((f) => f.nodo);
+  });
+  return medidas;
+}
+
+/** The sides of a statement on which measures may stand. */
+function lados(s: Sentencia): Nodo[] {
+  if (s.type === 'empty') return [];
+  if (s.type === 'equation') return [s.left, s.right];
+  const otro = s.type === 'eval' && s.alt ? [s.alt.right] : [];
+  return s.expr ? [s.expr, ...otro] : otro;
+}
+
+const leidas = new WeakMap<Sentencia, readonly Medida[]>();
+
+/** The measures of a statement, in reading order. */
+export function medidasDe(s: Sentencia): readonly Medida[] {
+  let medidas = leidas.get(s);
+  if (!medidas) leidas.set(s, (medidas = lados(s).flatMap(medidasEn)));
+  return medidas;
+}
+
+/** The factor as the unit that it is. */
+function enUnidad({ nodo, nombre, escrito }: Simbolo): Nodo {
+  const unidad: NodoId = { type: 'id', name: nombre, unitHint: true };
+  const text = escrito?.at(-1);
+  const base: Nodo = text ? { type: 'pow', base: unidad, exp: { type: 'num', value: Number(text), text } } : unidad;
+  return nodo.type === 'pow' ? { ...nodo, base } : base;
+}
+
+/** The same statement with those names marked as units. */
+export function conUnidades(s: Sentencia, simbolos: readonly Simbolo[]): Sentencia {
+  const unidades = new Map(simbolos.map((x) => [x.nodo, enUnidad(x)]));
+  const cambia = (n: Nodo): Nodo => unidades.get(n) ?? (n.type === 'id' || n.type === 'num' ? n : conHijos(n, cambia));
+  if (s.type === 'empty') return s;
+  if (s.type === 'equation') return { ...s, left: cambia(s.left), right: cambia(s.right) };
+  if (s.type !== 'eval' || !s.alt) return s.expr ? ({ ...s, expr: cambia(s.expr) } as Sentencia) : s;
+  const [left, right] = [cambia(s.alt.left), cambia(s.alt.right)];
+  return { ...s, expr: left, unit: right, alt: { ...s.alt, left, right } };
+}

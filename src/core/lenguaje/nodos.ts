@@ -23,6 +23,7 @@ export class Pegado implements NodoBin {
   constructor(
     readonly left: Nodo,
     readonly right: Nodo,
+    readonly aparte?: true,
   ) {}
 }
 

@@ -39,6 +39,8 @@ export interface NodoBin {
   right: Nodo;
   /** A product written by juxtaposition. */
   implicit?: true;
+  /** Its right side was written apart with a thin space. */
+  aparte?: true;
 }
 export interface NodoPow {
   type: 'pow';

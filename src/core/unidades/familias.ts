@@ -82,6 +82,21 @@ const SIN_FAMILIA: readonly (readonly [nombre: string, unidad: string])[] = [
   ['permeabilidad magnética', 'H/m'],
   ['momento magnético', 'A*m^2'],
   ['momento dipolar eléctrico', 'C*m'],
+  ['flujo eléctrico', 'N*m^2/C'],
+  ['constante de gravitación', 'N*m^2/kg^2'],
+  ['constante de Coulomb', 'N*m^2/C^2'],
+  ['constante de Wien', 'm*K'],
+  ['constante de Stefan-Boltzmann', 'W/(m^2*K^4)'],
+  ['transmitancia térmica', 'W/(m^2*K)'],
+  ['resistencia térmica', 'K/W'],
+  ['aislamiento térmico', 'm^2*K/W'],
+  ['capacidad calorífica volumétrica', 'J/(m^3*K)'],
+  ['constante crioscópica', 'K*kg/mol'],
+  ['constante de velocidad de segundo orden', 'L/(mol*s)'],
+  ['flujo másico por superficie', 'kg/(m^2*s)'],
+  ['volumen específico', 'm^3/kg'],
+  ['relación carga-masa', 'C/kg'],
+  ['sobreaceleración', 'm/s^3'],
 ];
 
 const LISTA: readonly Familia[] = FAMILIAS.map(([nombre, unidades]) => ({ nombre, unidades: unidades.split(' ') }));

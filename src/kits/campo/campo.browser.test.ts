@@ -77,7 +77,7 @@ describe('typed text and the formula it writes', () => {
     ['3 1/2=', r`3\frac12=`],
     ['1 500/3=', r`\frac{1500}{3}=`],
     ['2+1 000 000/4=', r`2+\frac{1000000}{4}=`],
-    ['2/3 x 4 km x 5=', r`\frac23\times4km\times5=`],
+    ['2/3 x 4 km x 5=', r`\frac23\times4\,km\times5=`],
     ['vd x altura+3 x +2', r`vd\times altura+3x+2`],
     ['d x h+sen x 2', r`d\times h+\operatorname{sen}x\,2`],
     ['b) 2/5', r`b)\;\frac25`],

@@ -167,8 +167,7 @@ export function bajaMedida(mf: Campo, tecla = ''): void {
   if (!va) return;
   olvidaEspacio(mf);
   mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), fin]] };
-  const junto =
-    SIGNO.test(latex) || latex.startsWith('\\,') || (trasNumero && !tieneValor(finalDe(latex).unidades[0]!.texto));
+  const junto = SIGNO.test(latex) || latex.startsWith('\\,');
   mf.insert(`\\frac{${arriba}}{${abajo}${junto ? '' : '\\,'}${latex}}`, {
     silenceNotifications: true,
     insertionMode: 'replaceSelection',

@@ -1,5 +1,6 @@
 import type { Atomo, Campo } from './nucleo';
 import { nucleo } from './nucleo';
+import { acabaNumero } from './unidades';
 
 type Atomos = Atomo & { isFunction?: boolean };
 
@@ -38,6 +39,20 @@ export function inicioConFuncion(mf: Campo): number | undefined {
     return desde < mf.position ? desde : undefined;
   }
   return hayFuncion ? modelo!.offsetOf(atomo!) : undefined;
+}
+
+/** Where the numerator of «120 km/» begins: the number goes with its unit, though a thin space parts them. */
+export function inicioDeMedida(mf: Campo): number | undefined {
+  const modelo = nucleo(mf)?.model;
+  let hayMedida = false;
+  let atomo = modelo?.at(mf.position);
+  while (atomo && atomo.type !== 'first') {
+    const separa = atomo.command === '\\,' && atomo.leftSibling?.type !== 'genfrac' && acabaNumero(atomo.leftSibling);
+    if (!separa && !FACTOR.test(atomo.type)) break;
+    hayMedida ||= separa;
+    atomo = atomo.leftSibling;
+  }
+  return hayMedida ? modelo!.offsetOf(atomo!) : undefined;
 }
 
 const DE_ANGULOS = /^\\(?:operatorname\{(?:\\mathrm\{)?)?(?:sen|sin|cos|tan|tg|cot|ctg|sec|csc)(?![a-z])/;

@@ -16,7 +16,7 @@ import { antesDeFlecha, bajaMedida, dejaFraccion, esperaUnidad, olvidaFraccion, 
 import { alzaUnidad } from './en-linea';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
-import { inicioConFuncion, subeFuncion } from './numerador';
+import { inicioConFuncion, inicioDeMedida, subeFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
 import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
@@ -57,7 +57,9 @@ function escribeFraccion(mf: Campo, n: Nucleo): void {
   const atomo = n.model.at(mf.position);
   // the field takes no fraction as the numerator of the next one: «m/s/s»
   const sobreFraccion = atomo.type === 'genfrac' ? n.model.offsetOf(atomo.leftSibling!) : undefined;
-  const desde = mf.selectionIsCollapsed ? (sobreFraccion ?? trasEntero(mf) ?? inicioConFuncion(mf)) : undefined;
+  const desde = mf.selectionIsCollapsed
+    ? (sobreFraccion ?? trasEntero(mf) ?? inicioConFuncion(mf) ?? inicioDeMedida(mf))
+    : undefined;
   if (desde !== undefined) mf.selection = { ranges: [[desde, mf.position]] };
   mf.executeCommand(['insert', desde === undefined ? '\\frac{#@}{#?}' : '\\frac{#0}{#?}']);
 }
@@ -118,7 +120,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\d/, separaCifras],
   [/\^/, separaPotencia],
   [/\p{L}/u, separaFactor],
-  [/^[a-zA-Z]$/, separaMedida],
+  [/^[a-zA-ZΩ]$/, separaMedida],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/[^\s),]/, juntaValores],
   [/[^\s),;]/, separaValor],

@@ -29,17 +29,22 @@ export function separaUnidades(mf: Campo): void {
   if (!modelo || blanco === undefined || blanco >= mf.position) return;
   const [antes, despues] = [letrasDesde(modelo, blanco, -1, 0), letrasDesde(modelo, blanco + 1, 1, mf.position)];
   const juntas = antes + despues;
-  if (!antes || !despues) return;
+  if (!despues) return;
+  const esDeMedida = !antes && esUnidad(despues) && despues.length > 1 && acabaNumero(modelo.at(blanco));
+  if (!antes && !esDeMedida) return;
   const seguidas = esUnidad(antes) && esUnidad(despues);
   const esOtraCosa = EN_LETRAS.test(despues) || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS;
   // «20 % de precio»
-  if (!seguidas && !esOtraCosa && antes !== 'de' && !sonNombres(antes, despues)) return;
+  if (!esDeMedida && !seguidas && !esOtraCosa && antes !== 'de' && !sonNombres(antes, despues)) return;
   olvidaEspacio(mf);
   const fin = mf.position;
   mf.position = blanco;
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
   mf.position = fin + 1;
 }
+
+/** «m», «L», and the ohm: other letters may begin a unit too, which shows when their word ends. */
+const ABRE_UNIDAD = new RegExp(`^[${[...UNIDADES_DE_LETRA].join('')}Ω]$`);
 
 /** A sign of a number; the decimal comma is a group. */
 export const esDeNumero = (a: Atomo): boolean =>
@@ -53,22 +58,34 @@ export function separaNumero(mf: Campo): void {
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
-/** Whether a number stands before the caret, and not the digits of a name: «v0», «x_2». */
-function trasNumero(mf: Campo, modelo: Nucleo['model']): boolean {
-  const atomo = modelo.at(mf.position);
-  const antes = atomo.siblings.slice(1, atomo.siblings.indexOf(atomo) + 1);
-  const previo = antes.findLast((a) => !esDeNumero(a));
-  return antes.at(-1) !== previo && !/^[a-z]$/i.test(previo?.value ?? '');
+/** Whether all of it counts: «3 + 2», «10^-7», «1/2»; no name, and no function. */
+const soloNumeros = (atomos: readonly Atomo[]): boolean =>
+  atomos.every((a) => a.type === 'first' || a.type === 'mbin' || /^[½¼¾⅓⅔]$/.test(a.value ?? '') || esCantidadPura(a));
+
+function esCantidadPura(a: Atomo): boolean {
+  const ramas = { subsup: 'superscript', surd: 'body', leftright: 'body' }[a.type];
+  if (a.type === 'genfrac') return ['above', 'below'].every((rama) => soloNumeros(a.branch(rama) ?? []));
+  return ramas ? !a.branch('subscript') && soloNumeros(a.branch(ramas) ?? []) : esDeNumero(a);
+}
+
+/** Whether a number ends at the atom, whatever it looks like, and not the digits of a name: «v0», «f(2)». */
+export function acabaNumero(atomo?: Atomo): boolean {
+  if (!atomo || atomo.type === 'first' || atomo.type === 'mbin' || !soloNumeros([atomo])) return false;
+  let previo = atomo;
+  while (previo.leftSibling && esDeNumero(previo)) previo = previo.leftSibling;
+  if (atomo.type === 'subsup') return acabaNumero(atomo.leftSibling);
+  if (atomo.type === 'leftright')
+    return /^(?:first|mbin|mrel|mopen|macro|group)$/.test(atomo.leftSibling!.type) || acabaNumero(atomo.leftSibling);
+  return !/^[a-z]$/i.test(previo.value ?? '');
 }
 
 /**
- * Before the m of «h := 5 m» and «3 m + 2 m», below a variable m: who leaves a blank behind the number writes a measure,
- * and the blank stays to say so. «M := 2m» is twice the variable.
+ * Before the m of «h := 5 m» and «6,4·10^6 m»: who leaves a blank behind the number writes a measure, and the blank stays
+ * to say so, since the sheet may have an m by now or get one later. «M := 2m» is twice the variable.
  */
 export function separaMedida(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || !UNIDADES_DE_LETRA.has(tecla) || !trasBlanco(mf) || !esVariable(tecla) || !trasNumero(mf, modelo))
-    return;
+  if (!modelo || !ABRE_UNIDAD.test(tecla) || !trasBlanco(mf) || !acabaNumero(modelo.at(mf.position))) return;
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 

@@ -2,13 +2,11 @@ import { conMotivo, type Motivo, motivoDeError } from '../../core/comun/errores'
 import { esDeLibro } from '../../core/evaluador/funciones/llama';
 import { AST } from '../../core/lenguaje';
 import { type Duda, latexToPlain } from '../../core/lenguaje/latex';
-import { anotaMedida } from '../../core/lenguaje/medidas';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { motivoDe } from '../../kits/comun';
 import { ILEGIBLES } from './lecturas';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
-import { conMedidas } from './medida';
 import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
 import { conSubindices, esReaccion } from './reaccion';
 
@@ -37,7 +35,7 @@ function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Se
   if (esReaccion(limpio) || conSubindices(limpio)) return VACIA;
   const dudas: Duda[] = [];
   // n!=120 is a factorial: ≠ has a sign of its own
-  const plano = fixPlain(latexToPlain(limpio.replaceAll('!=', '! ='), { dudas }));
+  const plano = fixPlain(latexToPlain(limpio.replaceAll('!=', '! ='), { dudas, huecos: true }));
   if (dudas.length > 0) throw fallaConDudas(dudas);
   if (plano === '') {
     if (tieneContenido(limpio)) throw new Error(ILEGIBLE);
@@ -67,10 +65,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
   try {
-    const sentencia = sentenciaLibre(latex, isFunction);
-    const medida = conMedidas(latex);
-    if (medida !== latex) anotaMedida(sentencia, sentenciaLibre(medida, isFunction));
-    return { sentencia, error: null };
+    return { sentencia: sentenciaLibre(latex, isFunction), error: null };
   } catch (error) {
     const motivo = motivoDeError(error);
     return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };

@@ -13,7 +13,7 @@ import { comprobada } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
 import { incrementos } from './incremento';
-import { comoProducto, comoUnidad } from './medida';
+import { dosLecturas } from './medida';
 import { conComaAlta, minutosSinUnidad } from './minutos';
 import {
   comoEnClase,
@@ -375,9 +375,6 @@ export interface Duda {
   otra?: Otra;
 }
 
-/** A unit's letter that is a variable too was taken for one of the two. */
-const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
-
 const todas = (avisos: readonly string[], aLaVista = true): Duda[] | null =>
   avisos.length > 0 ? avisos.map((aviso) => ({ aviso, aLaVista })) : null;
 
@@ -425,25 +422,15 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [[r`\cos60=`, 'se calculó con 60 radianes']],
   },
   {
-    lee(e) {
-      const { latex, lastResult } = e;
-      const otra = comoProducto(latex, lastResult?.unidades ?? [], (n) => valorAqui(n, e));
-      return (
-        otra && [
-          {
-            aviso: otra.aviso,
-            aLaVista: otra.dudosa,
-            otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: LETRA_DOBLE },
-          },
-        ]
-      );
-    },
+    lee: dosLecturas,
     ejemplos: [
       [r`m\coloneq5kg`, r`h\coloneq2\,m`, '«m» se leyó como el metro'],
       [r`m\coloneq5kg`, r`A\coloneq2\,m^2`, '«m» se leyó como el metro'],
       [r`N\coloneq3`, r`20\,N+5\,N=`, '«N» se leyó como el newton'],
       [r`C\coloneq2`, r`96500\,\frac{C}{mol}=`, '«C» se leyó como el culombio'],
       [r`m\coloneq2kg`, r`y\left(x\right)\coloneq x-\frac{x^2}{\left(40\,m\right)}`, '«m» se leyó como el metro'],
+      [r`m\coloneq5kg`, r`W\coloneq50N\cdot3\,m\cdot\cos\left(30\degree\right)`, '«m» se leyó como el metro'],
+      [r`m\coloneq5kg`, r`h\coloneq2m`, '«m» se leyó como tu variable'],
     ],
   },
   {
@@ -748,11 +735,6 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         r`n\coloneq P\,\frac{V}{R}T=`,
         '«T» se leyó fuera de la fracción',
       ],
-      [
-        r`m\coloneq5kg`,
-        r`W\coloneq50N\cdot3\,m\cdot\cos\left(30\degree\right)`,
-        '«m» se leyó como tu variable, no como la unidad',
-      ],
     ],
   },
   {
@@ -765,13 +747,5 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`m\coloneq5kg`, r`h\coloneq2cm`, r`W\coloneq m\cdot9{,}8\cdot h`, 'A la gravedad le falta su unidad'],
       [r`M\coloneq2kg`, r`r\coloneq3m`, r`G\coloneq2`, r`T\coloneq\sqrt{\frac{r^3}{G\cdot M}}`, '«G» no lleva unidad'],
     ],
-  },
-  {
-    // «h := 2m» below a mass
-    lee({ latex, lastResult }) {
-      const otra = comoUnidad(latex, lastResult?.lecturas ?? [], lastResult?.value);
-      return otra && [{ aLaVista: true, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: LETRA_DOBLE } }];
-    },
-    ejemplos: [[r`m\coloneq5kg`, r`h\coloneq2m`, '«m» se leyó como tu variable']],
   },
 ];

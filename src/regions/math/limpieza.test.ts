@@ -19,11 +19,6 @@ test.each([
   [`x\\coloneq${h}`, 'x\\coloneq'],
   [h, ''],
   [`\\sqrt{${h}2}`, '\\sqrt{2}'],
-  // a measure typed with its blank, and twice a variable
-  ['h\\coloneq5\\,m', 'h\\coloneq5\\,\\mathrm{m}'],
-  ['h\\coloneq-2{,}5\\,m=', 'h\\coloneq-2{,}5\\,\\mathrm{m}='],
-  ['M\\coloneq2m', 'M\\coloneq2m'],
-  ['M\\coloneq2\\,m\\,g', 'M\\coloneq2\\,m\\,g'],
   [`2${h}3=`, HUECO_TEXTO.slice(0, 24)],
   [`\\int_0^2${h}\\,dx=`, HUECO_TEXTO.slice(0, 24)],
   [`\\int_0^2${h}dx=`, HUECO_TEXTO.slice(0, 24)],

@@ -1,5 +1,4 @@
 import { conMotivo } from '../../core/comun/errores';
-import { conMedida } from './medida';
 
 /** The LaTeX of a formula field, made ready for reading. Pure: texts in, texts or Spanish errors out. */
 
@@ -41,7 +40,6 @@ const UNIDADES: [RegExp, string][] = [
   [new RegExp(`°(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
   [/\\mathrm\{°([CFKR])\}/g, '\\mathrm{deg$1}'],
   [/\\mathrm\s*\{\s*([a-zA-Z]*)\s*\\Omega\s*\}/g, '\\mathrm{$1ohm}'],
-  [/\\,\\Omega(?![a-zA-Z])/g, '\\,\\mathrm{ohm}'],
   [/\\mathrm\s*\{\s*\\mu\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
   [/\\mu\s*\\mathrm\s*\{\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
 ];
@@ -65,8 +63,8 @@ export function prepareLatex(latex: string): string {
   if (SUELTO.test(visto)) throw new Error(EXPONENTE_VACIO);
   // Read as nothing, the hole of □ + 2 would give 2.
   if (hueco && tieneContenido(sin)) throw conMotivo(HUECO_TEXTO, { clase: 'huecos' });
-  return UNIDADES.reduce((t, [re, por]) => t.replace(re, por), conMedida(sin));
+  return UNIDADES.reduce((t, [re, por]) => t.replace(re, por), sin);
 }
 
 /** Last touch to the translated text: blanks that the translation leaves around the target unit. */
-export const fixPlain = (texto: string): string => texto.replace(/\s+/g, ' ').trim();
+export const fixPlain = (texto: string): string => texto.replace(/[^\S\u2009]+/g, ' ').trim();

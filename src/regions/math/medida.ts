@@ -1,87 +1,93 @@
-import { unidadEnFormula } from '../../core/escritura';
-import type { Lectura } from '../../core/evaluador/contexto';
-import { COMPUESTAS_CORRIENTES } from '../../core/evaluador/corrientes';
+import { Evaluator } from '../../core/evaluador';
+import { type Dudosa, medidasDudosas } from '../../core/evaluador/medidas';
 import { conArticulo } from '../../core/evaluador/unidad';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
-import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
-import type { OtraLectura } from './cociente';
+import type { Quantity } from '../../core/unidades/tipos';
+import { mideComo } from '../../math/formulas/unidad-de-variable';
+import { type Sitio, valorAqui } from './asigna';
+import { botonDeValor, tieneSentido } from './con-sentido';
+import type { Duda, Lee } from './lecturas';
+import type { EstadoFormula } from './vista';
 
-/** Areas and volumes are measures too; in «6 t²» and «2 s²» nobody measures. */
-const UNA = String.raw`m\^\{?[23]\}?|[${[...UNIDADES_DE_LETRA].join('')}]`;
-const ABAJO = String.raw`[^{}]*(?:\{[^{}]*\}[^{}]*)*`;
-/** Where a term ends, or another number multiplies it: «2 m·g» and «2 m g h» are products of names. */
-const ACABA = String.raw`(?=\s*(?:$|[=+\-)}\]&,;]|\\(?:right|to|rightarrow|\\|(?:cdot|times)\s*\d)))`;
-/** What was typed with a blank behind a number, below a variable of that name: «5 m», «2 m²», «96500 C/mol». */
-const MEDIDA = new RegExp(String.raw`\\,(?:\\frac\{(${UNA})\}\{(${ABAJO})\}|(${UNA}))${ACABA}`, 'g');
-const TRAS_NUMERO = /(?<![\p{L}_\d.}])(?:\d|\{,\}|\.)+$|10\^\{?-?\d+\}?$/u;
-/** «2 N =» asks for twice the variable, and «P := 4 l =» for four sides: nobody asks what a measure is worth. */
-const SOLA = /^(?:[^=]*(?:\\coloneq|=)(?=.*l=\s*$))?\s*-?(?:\d|\{,\}|\.)+\\,[a-zA-Z](?:\^\{?\d\}?)?=\s*$/;
-const DA_VALOR = /^[^=]*\\coloneq\s*-?(?:\d|\{,\}|\.)+\\,[^=+-]*(?:=[^=]*)?$/;
+/** A unit's letter that is a variable too was taken for one of the two. */
+const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
 
-const enRedonda = (unidad: string): string => `\\mathrm{${unidad[0]}}${unidad.slice(1)}`;
-const SUELTA = new RegExp(`^(?:${UNA})$`);
+const igual = (a: Quantity, b: Quantity): boolean =>
+  Math.abs(a.si - b.si) <= 1e-9 * Math.abs(a.si) && a.dim.every((e, i) => e === b.dim[i]);
 
-/** Writes anew what was typed as a measure. */
-function cambiaMedidas(latex: string, como: (arriba: string, abajo: string | undefined) => string): string {
-  if (SOLA.test(latex)) return latex;
-  return latex.replace(MEDIDA, (todo, arriba?: string, abajo?: string, sola?: string, en = 0) => {
-    // «9.8 m/s²» is one whatever the sheet calls m
-    if (COMPUESTAS_CORRIENTES.has(`${arriba}/${abajo}`.replace(/[{}]/g, ''))) return todo;
-    const antes = latex.slice(0, en).replace(/\\[a-zA-Z]+/g, ' ');
-    return TRAS_NUMERO.test(antes) ? como(arriba ?? sola!, abajo) : todo;
+/** A number, what parts it from its unit, and the words of that; a fraction or a parenthesis may open between them. */
+const TRAS_NUMERO = /(?<=[\d})½¼¾])(\\,)?((?:\\frac\{|\\left\()*)(?=\\Omega|\\mu|[a-zA-Z])/g;
+const PALABRA = /\\(?:Omega|mu\s?[a-zA-Z]*)(?![a-zA-Z])|\\[a-zA-Z]+|[a-zA-Z]+/g;
+
+/** The first words of a text as the units that they are. */
+function enRedonda(latex: string, cuantas: number): string {
+  let faltan = cuantas;
+  return latex.replace(PALABRA, (palabra) => {
+    if (faltan === 0 || /^\\(?!Omega|mu)/.test(palabra)) return palabra;
+    faltan--;
+    return `\\mathrm{${palabra}}`;
   });
 }
 
-/** The formula with those letters as the units that they are; the same text where there are none. */
-export const conMedidas = (latex: string): string =>
-  cambiaMedidas(latex, (arriba, abajo) => {
-    if (abajo === undefined) return `\\,${enRedonda(arriba)}`;
-    return `\\,\\frac{${enRedonda(arriba)}}{${SUELTA.test(abajo) ? enRedonda(abajo) : abajo}}`;
-  });
-
-/** The same in «h := 5 m», where there is nothing else to make sense of. */
-export const conMedida = (latex: string): string => (DA_VALOR.test(latex) ? conMedidas(latex) : latex);
-
-/** «x²/40 m», where the stroke might have ended at the number. */
-const BAJO_NOMBRE = /\\frac\{[^\d{}][^{}]*(?:\{[^{}]*\}[^{}]*)*\}\{(?:\d|\{,\}|\.)+\\,[ms](?:\^\{?\d\}?)?\}/;
-
-/** The measures as numbers times the variables of those names, and what tells that they were not read so. */
-export function comoProducto(
-  latex: string,
-  unidades: readonly string[],
-  valorDe: (nombre: string) => Valor | undefined,
-): (OtraLectura & { dudosa: boolean }) | null {
-  const letras = new Set<string>();
-  const otro = cambiaMedidas(latex, (arriba, abajo) => {
-    letras.add(arriba[0]!);
-    return abajo === undefined ? arriba : `\\frac{${arriba}}{${abajo}}`;
-  });
-  const [letra] = [...letras].filter((l) => unidades.includes(l) && valorDe(l) !== undefined);
-  if (!letra) return null;
-  const valor = valorDe(letra);
-  return {
-    unidad: `tu variable ${letra}`,
-    latex: otro,
-    aviso: `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`,
-    // twice the number m is as likely as two metres, and four sides as four litres
-    dudosa: letra === 'l' || BAJO_NOMBRE.test(latex) || (isQuantity(valor) && valor.isDimensionless()),
-  };
+/** The formulas that write one of its measures the other way: as a unit, or as the sheet's letters behind a dot. */
+function* escritas(latex: string, cuantas: number): Generator<string> {
+  for (const { 0: hueco, 2: abre = '', index } of latex.matchAll(TRAS_NUMERO)) {
+    const [antes, detras] = [latex.slice(0, index), latex.slice(index + hueco.length)];
+    yield cuantas > 0 ? `${antes}\\,${abre}${enRedonda(detras, cuantas)}` : `${antes}\\cdot ${abre}${detras}`;
+  }
 }
 
-/** «h := 2 m», with a variable m above. In «2g·h» nobody thinks of the gram. */
-const SOLO_UNIDAD = /^(.*\\coloneq\s*-?(?:\d|\{,\}|\.)+)\s*([a-zA-Z]+)(\s*=?\s*)$/;
+/** Below which letters the reading changed, and how the notice calls them. */
+function nombres({ medida, unidades, otras }: Dudosa, e: Sitio): string[] {
+  const suyos = medida.simbolos.slice(0, Math.max(unidades, otras)).map((s) => s.nombre);
+  return [...new Set(suyos)].filter((n) => valorAqui(n, e) !== undefined);
+}
+
+const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
 
 /**
- * The same definition with its letters written as the unit, and how that unit is called; null where none was hidden.
- * In «b := 2a» with a plain number a nobody thinks of the year.
+ * Whether words about two readings stay in sight: where the other one makes sense too. Who left a blank behind the number
+ * wrote a measure, and is surprised only where letters multiply letters, or where the letter is a plain number.
  */
-export function comoUnidad(
-  latex: string,
-  lecturas: readonly Lectura[],
-  valor: unknown,
-): { unidad: string; latex: string } | null {
-  const [, antes, sym = '', cola = ''] = SOLO_UNIDAD.exec(latex) ?? [];
-  if (!antes || !isQuantity(valor) || valor.isDimensionless()) return null;
-  const unidad = lecturas.find((l) => l.nombre === sym)?.unidad;
-  return unidad ? { unidad, latex: `${antes}\\,${unidadEnFormula(sym).replace(/^\\,/, '')}${cola}` } : null;
+function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | undefined, e: Sitio): boolean {
+  if (igual(valor, otro) || !tieneSentido(otro, nombre)) return false;
+  const loDice = nombre !== undefined && mideComo(nombre, valor) !== true && mideComo(nombre, otro) === true;
+  if (loDice || !tieneSentido(valor, nombre)) return true;
+  const { simbolos, aparte } = d.medida;
+  if (d.unidades === 0) return aparte || e._st?.type === 'define' || simbolos[0]!.nombre.length > 1;
+  const unidad = simbolos.slice(0, d.unidades);
+  if (unidad.length === 1) return soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
+  return unidad.every((s) => s.exponente > 0 && valorAqui(s.nombre, e) !== undefined);
+}
+
+/** «h := 5 m» below a mass m, «500mg» below m and g: what stands behind a number was taken for one of two things. */
+export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { _st: s, lastResult, id, doc, latex } = e;
+  if (!s || !lastResult || lastResult.error || lastResult.needsSymbolic || id === undefined || !doc) return null;
+  const ambito = doc.graph.scopeFor(id);
+  const nombre = typeof lastResult.writes === 'string' ? lastResult.writes : undefined;
+  const calcula = (otra: typeof s | null): Valor | undefined =>
+    otra ? Evaluator.runStatement(otra, ambito).value : undefined;
+  const dudas = medidasDudosas(s, ambito).flatMap((d): Duda[] => {
+    const letras = nombres(d, e);
+    const [valor, otro] = [lastResult.value, calcula(d.sentencia)];
+    const seMide = isQuantity(valor) && isQuantity(otro);
+    const aLaVista = seMide && sorprende(d, valor, otro, nombre, e);
+    if (letras.length === 0 || (d.unidades === 0 && !aLaVista)) return [];
+    const escrita = seMide
+      ? [...escritas(latex, d.otras)].find((l) => {
+          const v = calcula(lee(l));
+          return isQuantity(v) && igual(v, otro);
+        })
+      : undefined;
+    const [letra] = letras;
+    return [
+      {
+        ...(d.unidades > 0 && { aviso: `«${letra}» se leyó como ${conArticulo(letra!)}, no como tu variable.` }),
+        aLaVista,
+        ...(escrita && { otra: { boton: botonDeValor(otro as Quantity), latex: escrita, ayuda: LETRA_DOBLE } }),
+      },
+    ];
+  });
+  return dudas.length > 0 ? dudas : null;
 }

@@ -174,7 +174,7 @@ test('Tab behind a whole unit ends it; the next one leaves the formula', async (
   const debajo = pon('1+1=');
   f.typeKey('5');
   await userEvent.keyboard(' m{Tab}+3');
-  expect(f.mf.value).toBe('5m+3');
+  expect(f.mf.value).toBe('5\\,m+3');
   await userEvent.keyboard('{Backspace}2 m{Tab}{Tab}');
   expect(debajo.editing).toBe(true);
 });

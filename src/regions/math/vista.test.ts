@@ -9,7 +9,6 @@ import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
 import { comoDefinicion, nombreAsignado } from './asigna';
 import { leeFormula } from './lectura';
-import { comoUnidad } from './medida';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
 import { type EstadoFormula, notasDe, vistaDe } from './vista';
@@ -215,18 +214,6 @@ test('a note stays in words where the formula may have been meant otherwise', ()
   expect(aLaVista('1m+20cm=', { lastResult: { ...conLetra, error: 'No' } })).toBe(true);
   expect(aLaVista(r`h\coloneq2m`)).toBe(false);
   expect(aLaVista(r`\log\left(8,2\right)=`)).toBe(true);
-});
-
-test('a unit hidden by a variable can be written as the unit', () => {
-  const con = (latex: string, m: number) =>
-    Evaluator.runStatement(leeFormula(latex, () => false).sentencia!, new Map([['m', quantity(m, 'kg')]]), {});
-  const { lecturas = [], value: masa } = con(r`h\coloneq2{,}5m`, 80);
-  const arreglo = comoUnidad(r`h\coloneq2{,}5m`, lecturas, masa);
-  expect(arreglo?.unidad).toBe('el metro');
-  const { value, avisos } = con(arreglo!.latex, 80);
-  expect([value, avisos ?? []]).toEqual([quantity(2.5, 'm'), []]);
-  expect(comoUnidad(r`h\coloneq2m\cdot g`, lecturas, quantity(200, 'kg'))).toBeNull();
-  expect(comoUnidad(r`h\coloneq2m`, lecturas, quantity(6, ''))).toBeNull();
 });
 
 test.each([

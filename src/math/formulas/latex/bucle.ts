@@ -4,7 +4,7 @@ import { argumento, casa, grupo, LETRAS, orden, saltaAire } from './lectores';
 import { entorno, variasLineas } from './matrices';
 import { OPERADORES } from './operadores';
 import { ESTILOS, estilo, leeFuncion } from './redonda';
-import { Salida } from './salida';
+import { HUECO_FINO, Salida } from './salida';
 import {
   abre,
   admiracion,
@@ -39,6 +39,7 @@ const todos = (nombres: Iterable<string>, maneja: Manejador): [string, Manejador
   [...nombres].map((n) => [n, maneja]);
 
 const aire: Manejador = (c) => c.sal.aire();
+const hueco: Manejador = (c) => c.sal.aire(HUECO_FINO);
 
 /** The sign between the cells of a matrix, where there is none. Typed in a formula it comes with its backslash. */
 const columna: Manejador = (c) => {
@@ -57,7 +58,8 @@ const COMANDOS: ReadonlyMap<string, Manejador> = new Map<string, Manejador>([
   ...todos(['mathrel', 'mathbin'], signoVestido),
   ...todos(['overline', 'bar'], conjugado),
   ...todos(Object.keys(MARCAS), letraConMarca),
-  ...todos(',;:!> ', aire),
+  ...todos(';:!> ', aire),
+  [',', hueco],
   ['mu', mu],
   ['Delta', delta],
   ['angle', fasor],

@@ -40,7 +40,7 @@ function aPlano(latex: unknown, opciones: OpcionesPuente = {}): string {
   try {
     return ll
       .conv(prepara(String(latex ?? '')))
-      .replace(/\s+/g, ' ')
+      .replace(opciones?.huecos ? /[^\S\u2009]+/g : /\s+/g, ' ')
       .trim();
   } catch (e) {
     if (!(e instanceof DemasiadoLarga || e instanceof RangeError)) throw e;

@@ -13,6 +13,9 @@ const CLASE_TRAS: Record<Operando, Clase> = {
   matriz: 'cierre',
 };
 
+/** A thin space of the source, which says that the letter behind a number was written apart from it. */
+export const HUECO_FINO = '\u2009';
+
 interface Abierto {
   /** What the closing sign writes when the opening one is a bar; null for a bracket of the text itself. */
   barra: string | null;
@@ -31,13 +34,13 @@ export class Salida {
   private readonly abiertos: Abierto[] = [];
   private atomo = 0;
   private termino = 0;
-  private hayAire = false;
+  private blanco: '' | ' ' | typeof HUECO_FINO = '';
   /** How many of the open signs are not bars. */
   private corchetes = 0;
 
   /** A blank of the source: it parts names and is otherwise kept as it is. */
-  aire(): void {
-    this.hayAire = this.partes.length > 0;
+  aire(blanco: ' ' | typeof HUECO_FINO = ' '): void {
+    if (this.partes.length > 0) this.blanco = blanco;
   }
 
   /** `pegado`: the source wrote it right behind what stands before, as in 2e-3. */
@@ -173,9 +176,9 @@ export class Salida {
   }
 
   private separa(signo: string): void {
-    const texto = signo || (this.hayAire ? ' ' : '');
+    const texto = signo.trim() ? signo : this.blanco || signo;
     if (texto) this.partes.push(texto);
-    this.hayAire = false;
+    this.blanco = '';
   }
 
   private signoEntre(tipo: Operando, texto: string): string {
