@@ -78,6 +78,13 @@ export const SIN_PREFIJO_CORRIENTES = lista(
     'dB yr pc ly au kgf dyn erg bit byte ppm BTU mph',
 );
 
+/** Of those, what laws write as a product: the weight 3mg, the energy ½CV², the phase 2πft. */
+const DE_LEY = lista('mg CV ft');
+
+/** Whether a unit stays one right behind a number, below values of all its letters. */
+export const esCorriente = (sym: string): boolean =>
+  !DE_LEY.has(sym) && (PREFIJADAS_CORRIENTES.has(sym) || SIN_PREFIJO_CORRIENTES.has(sym));
+
 const ARITMETICA = new Set(['*', '/']);
 
 /** The number under parentheses and signs, or nothing. */

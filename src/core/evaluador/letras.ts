@@ -3,7 +3,7 @@ import { comoLista, letrasDe, trasSigma } from '../lenguaje/letras';
 import { SIN_DIMENSION } from '../unidades/dimension';
 import { lecturaDudosa, resolveSym } from '../unidades/registro';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { PREFIJADAS_CORRIENTES, PREFIJADAS_SABIDAS, SIN_PREFIJO_CORRIENTES } from './corrientes';
+import { esCorriente, PREFIJADAS_CORRIENTES, PREFIJADAS_SABIDAS } from './corrientes';
 import { evaluate } from './despacho';
 import { comoConstante, constanteFisica } from './fisicas';
 import { producto } from './operaciones';
@@ -93,7 +93,7 @@ export function productoDeLetrasUnidad(
   ctx: Contexto,
   trasNumero: boolean,
 ): Valor | undefined {
-  if (trasNumero && (PREFIJADAS_CORRIENTES.has(nombre) || SIN_PREFIJO_CORRIENTES.has(nombre))) return undefined;
+  if (trasNumero && esCorriente(nombre)) return undefined;
   const trozos = valoresDeLetras(nombre, ambito, () => undefined, true);
   if (!trozos) return undefined;
   const unidad = nombreUnidad(nombre).replace(/\s*\(.*\)$/, '');

@@ -17,7 +17,7 @@ import { magnitudDe } from '../unidades/familias';
 import { resolveSym } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
 import type { Ambito } from './contexto';
-import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from './corrientes';
+import { esCorriente } from './corrientes';
 import { evaluate } from './despacho';
 import { isQuantity } from './valores';
 import { variableOFallo } from './variables';
@@ -42,10 +42,7 @@ class Lugar {
 
   /** Whether the sheet has another meaning for a unit's name: its own value, or those of its letters. */
   tapa = (nombre: string): boolean =>
-    this.vale(nombre) ||
-    (!PREFIJADAS_CORRIENTES.has(nombre) &&
-      !SIN_PREFIJO_CORRIENTES.has(nombre) &&
-      letrasDe(nombre)?.every(this.vale) === true);
+    this.vale(nombre) || (!esCorriente(nombre) && letrasDe(nombre)?.every(this.vale) === true);
 
   /** In a function a letter that is a plain number is no unit: its body is worked out elsewhere. */
   esNumero(nombre: string): boolean {

@@ -9,7 +9,7 @@ const LLENA =
   String.raw`m\coloneq5\,kg s\coloneq3\,\mathrm{m} g\coloneq9.8\,\mathrm{m/s^2} K\coloneq2 L\coloneq4\,\mathrm{m}
   C\coloneq10 A\coloneq2\,\mathrm{m^2} N\coloneq6 h\coloneq20\,\mathrm{m} V\coloneq3\,\mathrm{L} T\coloneq300\,\mathrm{K}
   d\coloneq8\,\mathrm{m} J\coloneq1.5 F\coloneq12\,\mathrm{N} W\coloneq40\,\mathrm{J} H\coloneq2\,\mathrm{m} e\coloneq7
-  t\coloneq3\,\mathrm{s} v\coloneq4\,\mathrm{m/s} I\coloneq2\,\mathrm{A}`.split(/\s+/);
+  t\coloneq3\,\mathrm{s} v\coloneq4\,\mathrm{m/s} I\coloneq2\,\mathrm{A} f\coloneq50\,\mathrm{Hz}`.split(/\s+/);
 
 function hoja(lineas: readonly string[]): (latex: string) => Valor | undefined {
   const valores = new Map<string, Valor>();
@@ -93,6 +93,10 @@ test.each([
   // behind a dot, glued to the number, and alone in a question: the sheet's
   [r`9{,}8\cdot\frac{m}{s^2}`, (9.8 * 5) / 9],
   ['2m', 10],
+  [r`3mg\cdot\cos60\degree`, 73.5],
+  [r`2\pi ft`, 300 * Math.PI],
+  [r`3mL`, 3e-6],
+  [r`500\,mg`, 0.0005],
   [r`2\,N=`, 12],
 ])('%s below values of all its letters', (latex, valor) => {
   expect(medida(llena(latex))[0]).toBeCloseTo(valor, 6);
