@@ -5,7 +5,7 @@ import { parse } from '../../core/lenguaje/sentencia';
 import { isUnit } from '../../core/unidades/registro';
 import { textoParaCopiar } from './copia';
 import { normaliza } from './datos';
-import { evaluar, lecturasDe } from './evalua';
+import { evaluar, lecturasDe, soloVariable } from './evalua';
 import { listaEscrita, MAX_FILAS, valoresDeRango } from './filas';
 import { consejoDeRango, conUnidadEnVariable } from './sin-valores';
 import type { ExtraTabla } from './tipos';
@@ -237,4 +237,13 @@ test('a column whose unit tells that its variable was meant with one says so', (
     expect(extra.falta?.unidad, expr).toBe(unidad);
     if (!unidad) expect([extra.duda, extra.sinValores], expr).toEqual([undefined, []]);
   }
+});
+
+test('a column that says only the variable, in whatever unit, is given and not worked out', () => {
+  const de = (expr: string, ...propias: string[]): boolean =>
+    soloVariable(expr, { variable: 't' }, { esVariable: (n) => propias.includes(n) });
+  for (const expr of ['t', ' t ', 't*min', 't min', 'min*t', '(t)·cm', 't*km/h']) expect(de(expr), expr).toBe(true);
+  for (const expr of ['', '2*t', 't^2', 't*v', 'v', 't + 1', 'min', 't*']) expect(de(expr), expr).toBe(false);
+  // the sheet's own m is no metre
+  expect(de('t*m', 'm')).toBe(false);
 });

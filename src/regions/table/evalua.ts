@@ -1,6 +1,7 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { calcula } from '../../core/evaluador/calcula';
 import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
+import { sinGrupo, soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
 import { muestra } from '../../core/evaluador/muestra';
@@ -9,7 +10,7 @@ import type { Respuesta } from '../../core/grafo/tipos';
 import { recorre } from '../../core/lenguaje/arbol';
 import { ALIAS } from '../../core/lenguaje/funciones';
 import { freeNames } from '../../core/lenguaje/nombres';
-import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
+import type { Nodo, NodoId, Sentencia } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
 import type { Quantity } from '../../core/unidades/tipos';
@@ -78,6 +79,29 @@ function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: Hoja): C
   if (expr.type !== 'id' || expr.name === variable || !hoja.isFunction?.(expr.name)) return { expr, unit };
   // A function alone is meant at each row.
   return { expr: { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] }, unit };
+}
+
+/** Whether a column only says the variable again, maybe in a unit: t, t·min. Nobody has to work that out. */
+export function soloVariable(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: Hoja): boolean {
+  const variable = variableDe(t);
+  const esElla = (n: Nodo): boolean => n.type === 'id' && n.name === variable;
+  const esUnidad = (n: Nodo): boolean => {
+    const ids: NodoId[] = [];
+    return soloUnidades(n, ids) !== null && !ids.some(({ name }) => hoja.esVariable?.(name));
+  };
+  const dice = (nodo: Nodo): boolean => {
+    const n = sinGrupo(nodo);
+    if (n.type !== 'bin') return esElla(n);
+    if (n.op !== '*' && n.op !== '/') return false;
+    return (dice(n.left) && esUnidad(n.right)) || (n.op === '*' && esUnidad(n.left) && dice(n.right));
+  };
+  try {
+    const expr = nodoDe(escrito, t, hoja)?.expr;
+    if (!expr) return false;
+    return dice(expr);
+  } catch {
+    return false;
+  }
 }
 
 /** The names that the table reads of its sheet. A text that does not parse reads nothing. */
