@@ -71,6 +71,13 @@ test('a handout has lines where the page has answers, and tells them nowhere', (
   expect(taller.split('</style>')).toHaveLength(2);
 });
 
+test('a drawing that is handed out has no description that tells its results', () => {
+  const svg = '<svg aria-label="I = 77 A"><title>77 A</title><g><desc>77</desc><text>R</text></g></svg>';
+  const figura = { es: 'figura', svg: () => svg } as const;
+  expect(bloqueHTML(figura, false)).toContain(svg);
+  expect(bloqueHTML(figura, true)).toBe('<div class="reg plot"><svg><g><text>R</text></g></svg></div>');
+});
+
 test('a solution that is handed out is room to write, as high as what stood there', () => {
   const doc = texto('<p>Sale 9876 m.</p>', { cuadro: { tipo: 'solucion', titulo: 'Del tiro' } });
   const r = doc.regions.get('r1')!;

@@ -3,6 +3,7 @@ import { nombreTex } from '../../../core/evaluador/muestra';
 import { escapaXml } from '../../../kits/dom';
 import { conRespuesta } from '../formula';
 import { TOPE_FILAS } from '../topes';
+import { callaDibujo } from './calla';
 import { kx, raya, trozoHTML } from './formula';
 
 type De<K extends Bloque['es']> = Extract<Bloque, { es: K }>;
@@ -109,8 +110,8 @@ function valor({ nombre, tex }: De<'valor'>, taller: boolean): string {
   return `<div class="reg math">${taller ? `${kx(cabeza)} ${raya(CORTA)}` : kx(`${cabeza} ${tex}`)}</div>`;
 }
 
-function figura({ svg, src = [], que = '' }: De<'figura'>): string {
-  if (svg) return `<div class="reg plot">${svg()}</div>`;
+function figura({ svg, src = [], que = '' }: De<'figura'>, taller: boolean): string {
+  if (svg) return `<div class="reg plot">${taller ? callaDibujo(svg()) : svg()}</div>`;
   return src
     .map((foto) => `<div class="reg img"><img src="${escapaXml(foto)}" alt="${escapaXml(que)}"></div>`)
     .join('');
@@ -134,6 +135,6 @@ export function bloqueHTML(b: Bloque, taller: boolean): string {
     case 'valor':
       return valor(b, taller);
     case 'figura':
-      return figura(b);
+      return figura(b, taller);
   }
 }

@@ -5,6 +5,7 @@ import type { TextRegion } from '../../../regions/text/region';
 import { recorre } from '../pasada';
 import { CuadrosDeHoja } from '../texto';
 import { bloqueHTML } from './bloques';
+import { callaDibujo } from './calla';
 import { estiloDe } from './estilo';
 import { trozoHTML } from './formula';
 import { hojaDeFormulas } from './letras';
@@ -56,6 +57,7 @@ export function toHTML(doc: Documento, { taller = false, autoprint = false }: Op
       return dentro && cuadros.pon(r, 'html', `<div class="reg text">${dentro}</div>`, trozoHTML);
     },
     bloque: (b) => bloqueHTML(b, taller),
+    suyo: (html) => (taller ? callaDibujo(html) : html),
     rotulo: (dice) => `<p class="reg omitida">${escapaXml(dice)}</p>`,
   };
   const titulo = escapaXml(doc.title);

@@ -1,6 +1,7 @@
 import type { Region } from '../../../core/documento/tipos';
 import { escapaXml } from '../../../kits/dom';
 import { divDeTexto, htmlDe, valorVivo } from '../texto';
+import { callaTexto } from './calla';
 import { kx, raya } from './formula';
 
 const ANCHO_VIVO = 70;
@@ -10,12 +11,9 @@ function valor(r: Region, expr: string | undefined): string {
   return dado ? (dado.latex && kx(dado.latex)) || escapaXml(dado.texto) : '—';
 }
 
-/** What would tell an answer to who looks into the page. */
-const DELATORES = ['title', 'data-expr', 'data-exacto', 'data-txt', 'data-f', 'data-valor'];
-
 function sinRespuestas(raiz: Element): void {
   for (const celda of raiz.querySelectorAll('[data-f]')) celda.innerHTML = raya(ANCHO_VIVO);
-  for (const nodo of raiz.querySelectorAll('*')) for (const a of DELATORES) nodo.removeAttribute(a);
+  callaTexto(raiz);
 }
 
 /** The words of a text region for a page by itself. */
