@@ -33,3 +33,8 @@ test('objects that say that they tell an answer stay behind, and a scale keeps i
   const dada = texto('V = 3 V', { respuesta: false });
   expect(soloPreguntas([raiz, ...escala, dada], DADOS)).toEqual([...escala, dada]);
 });
+
+test('what marks a result in an object looks there as before it was found', () => {
+  const primo = texto('7', { color: 'azul', planteado: { color: 'negro' } });
+  expect(soloPreguntas([primo], DADOS)).toMatchObject([{ txt: '7', color: 'negro' }]);
+});

@@ -67,7 +67,8 @@ export function soloPreguntas(
     return texto;
   };
   const deEscala = escalas(objetos);
-  return objetos.flatMap((o): ObjetoPlano[] => {
+  return objetos.flatMap((entero): ObjetoPlano[] => {
+    const o = entero.planteado ? ({ ...entero, ...entero.planteado } as ObjetoPlano) : entero;
     const respuesta = esRespuesta(o);
     if (respuesta) return [];
     if (respuesta === false || (o.tipo === 'texto' && deEscala.has(claseDe(o)))) return [o];

@@ -46,6 +46,8 @@ interface Comun {
   encuadrar?: boolean;
   /** It tells an answer: a sheet that is handed out to be solved leaves it out. False: it does not, whatever it says. */
   respuesta?: boolean;
+  /** What is different there: without the colour that marks a result, or the part that had to be found. */
+  planteado?: { color?: string; pts?: (P2 | null)[] };
 }
 
 interface Raya {

@@ -14,7 +14,7 @@ export class AlgebraLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     sistema: 'sol ts',
-    transformacion: 'ev',
+    transformacion: 'ev img Ae t C',
     propios: 'l v u',
   };
 

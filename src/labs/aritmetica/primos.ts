@@ -35,7 +35,11 @@ function casilla(k: number, menor: number, cols: number, filas: number, T: Color
   const letra = { align: 'center', dx: 0, dy: 0, halo: null, seleccionable: false, alto: 0.42, ancho: 0.8 } as const;
   return [
     area(`c${k}`, esquinas, color, { borde: primo, leyenda: false, grupo, nombre: grupo }),
-    texto(`t${k}`, [x + 0.5, y - 0.5], String(k), primo ? T.a : T.tinta, { ...letra, leyenda: false }),
+    texto(`t${k}`, [x + 0.5, y - 0.5], String(k), primo ? T.a : T.tinta, {
+      ...letra,
+      leyenda: false,
+      planteado: { color: T.tinta },
+    }),
   ];
 }
 

@@ -18,7 +18,8 @@ export class CalculoLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly RESPUESTAS = {
     limite: 'hl pl tl',
     analisis: 'r max min inf tmax tmin tinf',
-    taylor: 'e x',
+    interpolacion: 'pz P',
+    taylor: 'T e x',
     fracciones: 'as ta',
     newton: 't v pts raiz tr',
   };

@@ -31,9 +31,9 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
   static override readonly RESPUESTAS = {
     rcrl: 'il Rl Cl ful tauF tauX tauP',
     rlcdc: 'il Rl Cl Ll ful',
-    rlcac: 'il Rl Cl Ll ful fval',
-    resonancia: 'f fT fx banda bandaT',
-    filtros: 'fc fct nivel',
+    rlcac: 'il Rl Cl Ll ful fval fproy fV fVr fI fIr fR fRr fL fLr fC fCr',
+    resonancia: 'f fT fx banda bandaT r pf',
+    filtros: 'fc fct nivel bode pfs',
     colores: 'dice valor',
     serpar: 'rklv rkli fui',
   };

@@ -42,12 +42,14 @@ const CERCA = 0.3;
 export class LabCombinatoria extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    grupos: 'gn',
+    arbol: 'r n t',
+    calcular: 'r n t',
+    grupos: 'gfila gec gei get gn',
     caminos: 'camino',
     pascal: 't',
     repartos: 'k b estrellas',
     loteria: 'b v bmayor vmayor',
-    cumple: 'n tn',
+    cumple: 'p n tn',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

@@ -13,9 +13,9 @@ const PESTANAS = { operaciones, formas, potencias, cuadratica };
 export class ComplejosLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    operaciones: 'res rr',
-    potencias: 'w rw arcTt arcNt',
-    cuadratica: 'x r',
+    operaciones: 'res rr zt',
+    potencias: 'w rw arcT arcTt arcN arcNt circ poli',
+    cuadratica: 'x r eje',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

@@ -26,8 +26,9 @@ export class ConicasLab extends LabInstante<DatosInstante, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     general: 'eje dir cen tcen ver foc tf',
-    elementos: 'dir foc tf',
-    cinco: 'eje dir cen tcen ver foc tf',
+    elementos: 'dir ver foc tf',
+    excentricidad: 'tipo',
+    cinco: 'cur eje dir cen tcen ver foc tf',
   };
 
   /** Every construction takes six seconds. */

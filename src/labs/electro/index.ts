@@ -15,7 +15,7 @@ export class ElectroLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     cargas: 'e et E Et !ct',
-    potencial: '!ct',
+    potencial: 'eqt !ct',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

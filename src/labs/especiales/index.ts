@@ -20,6 +20,7 @@ export class EspecialesLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     gammabeta: 'x tx',
+    schrodinger: 'e w t s',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

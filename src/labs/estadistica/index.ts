@@ -23,6 +23,7 @@ export class EstadisticaLab extends LabRegion<DatosLab, typeof meta> {
     descriptiva: 'b lmed lme ts bigote tope caja med',
     regresion: 'rec res cen tc',
     muestreo: 'media',
+    probabilidad: 'bno bsi',
   };
 
   /** What the fields of each selector held when a law was left. */

@@ -16,8 +16,9 @@ export class FinancieraLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly RESPUESTAS = {
     simple: 'm int p rp',
     compuesto: 'm p rp',
-    tasas: 'e p rp',
-    ahorro: 'intereses saldo p rp',
+    tasas: 'e lim p rp',
+    prestamo: 'capital intereses',
+    ahorro: 'puesto intereses saldo p rp',
     proyecto: 'van tir rt p rp',
     comparar: 's c k f r',
   };

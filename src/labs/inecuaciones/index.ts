@@ -14,7 +14,7 @@ export class InecuacionesLab extends LabRegion<DatosLab, typeof meta> {
     resolver: '!rotf v ct sfi sfd slle',
     sistema: 'emk emt sfd shue slle sseg t efmk efmt sfseg sflle sfhue tf',
     signos: 'z zs v ct sfi sfd shue',
-    region: 'vl vt',
+    region: 'reg rf vl vt',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

@@ -10,6 +10,9 @@ const PESTANAS = { cubeta, lissajous };
 /** Waves that meet: on water, and as the two signals of an oscilloscope. */
 export class OndasLab extends LabAnimado<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    cubeta: 'ventrales nodales expoT',
+  };
 
   readonly _agua = new Agua();
   /** Half the size of the oscilloscope's screen, in cm. */

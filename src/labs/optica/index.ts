@@ -41,7 +41,10 @@ export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
     lente: 'img imgt rar rac rbr rbc rdr rdc',
     dioptrio: 'img imgt rar rac rbr rbc rcr rcc rdr rdc',
     planos: 'im ti',
-    banco: 'bimg bimgt',
+    banco: 'br brv bimg bimgt',
+    refraccion: 'rr rt a2 a2t',
+    prisma: 'ca cb cc rayb rayc nor2 a4 a4t tr tv',
+    lamina: 'no2 d dt a2 a2t a3 a3t',
     espectros: 'r',
   };
 

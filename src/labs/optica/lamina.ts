@@ -95,7 +95,7 @@ export function lamina(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
         grosor: 1.4,
         trazo: [5, 4],
       }),
-      linea('rayo', [viene, [0, 0], sale, va], T.r1, { ...rayo, nombre: 'rayo' }),
+      linea('rayo', [viene, [0, 0], sale, va], T.r1, { ...rayo, nombre: 'rayo', planteado: { pts: [viene, [0, 0]] } }),
       ...(d > 0.02 * e
         ? [
             linea('d', [sale, pie], T.d, { grosor: 2.4, nombre: 'desplazamiento d', encuadrar: false }),

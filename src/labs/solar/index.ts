@@ -14,6 +14,9 @@ const PESTANAS = { orbitas, cuerpo, kepler, peso, comparar };
 
 export class SolarLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
+  static override readonly RESPUESTAS = {
+    kepler: 'ley pts r*',
+  };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {
     return PESTANAS[id](this, colores());

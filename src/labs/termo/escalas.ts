@@ -169,6 +169,7 @@ export function escalas(lab: TermoLab): ResultadoLab {
         aB: (v) => ((v - ESCALAS[id].b) * ESCALAS[id].den) / ESCALAS[id].num,
         titulo: ESCALAS[id].nombre,
         lectura: lectura(c, id),
+        hallada: id !== escala,
         asa: `liq${id}`,
         ...(estrecho && { letra: 10 }),
         refs: (estrecho ? [] : refs).map((r, j) => ({ b: r.c, color: colorDe(r.id, T), ly: lys[j]! })),

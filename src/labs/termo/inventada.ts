@@ -172,6 +172,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
     {
       ...comun,
       ...{ id: 'C', x: 0.8, color: T.esc.C, titulo: 'Celsius', lectura: lectura(v.c, 'C'), asa: 'liqC' },
+      hallada: v.nueva,
       deB: (g) => g,
       aB: (g) => g,
     },
@@ -182,6 +183,7 @@ export function inventada(lab: TermoLab): ResultadoLab {
     {
       ...comun,
       ...{ id: 'X', x: 5, color: T.accent, titulo: nombre, lectura: cif(x, 6), asa: 'liqX' },
+      hallada: !v.nueva,
       deB: deC,
       aB: (n) => (n - E.b) / E.a,
     },

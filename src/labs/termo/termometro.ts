@@ -43,6 +43,8 @@ export interface DatosTermometro {
   color: string;
   titulo: string;
   lectura: string;
+  /** What it reads was worked out. */
+  hallada?: boolean;
   asa?: string;
   refs: readonly Referencia[];
   gap: number;
@@ -164,13 +166,14 @@ export function termometro(objs: ObjetoPlano[], o: DatosTermometro, T: Paleta): 
     ...escala(o, Y, T),
     ...fijos(o, Y),
     area(`${id}lb`, ptsArco([x, yb], RB - 0.075, 0, 2 * Math.PI, 28), rojo, { ...QUIETO, fill: rojo }),
-    area(`${id}lc`, columna, rojo, { ...QUIETO, fill: rojo }),
+    area(`${id}lc`, columna, rojo, { ...QUIETO, fill: rojo, respuesta: o.hallada }),
     linea(`${id}vb`, [...vidrio, vidrio[0]!], T.vidrio, { ...QUIETO, grosor: 1.4, alpha: 0.6 }),
     ...conRotulo(id, [x, yTope + 0.55], o, T),
   );
   if (o.asa) {
     const nombre = 'columna del termómetro';
-    objs.push(puntos(o.asa, [[x, yl]], T.tinta, { ...QUIETO, simbolo: 'aro', radio: 11, drag: true, nombre }));
+    const aspecto = { ...QUIETO, simbolo: 'aro', radio: 11, nombre, respuesta: o.hallada } as const;
+    objs.push(puntos(o.asa, [[x, yl]], T.tinta, { ...aspecto, drag: true }));
   }
   return { Y, yb, yTope, yl };
 }

@@ -18,7 +18,7 @@ export class VectoresLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly RESPUESTAS = {
     lista: 'resultado tresultado',
     suma: 'R tR',
-    punto: 'P',
+    punto: 'P perp rec',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

@@ -122,6 +122,12 @@ export function sinResultados(lab: LabRegion): NonNullable<OpcionesExporta['elig
   return (objetos) => soloPreguntas(objetos, dados, (o) => esResultado(lab, o));
 }
 
+/** A board of which a handout keeps nothing, and without axes to draw on, is an empty place. */
+const quedaVacio = (lab: LabRegion): boolean => {
+  const { objetos = [], opcionesPlano, anim } = lab._res ?? {};
+  return opcionesPlano?.ejes === false && !anim && sinResultados(lab)(objetos).length === 0;
+};
+
 /** `taller`: to be handed out; a graph of the results as its axes alone, to be drawn on. */
 const figura = (lab: LabRegion, plano: Plano | null, taller: boolean | 'ejes'): Bloque => ({
   es: 'figura',
@@ -152,7 +158,7 @@ export function contenido(lab: LabRegion, { taller = false } = {}): Bloque[] {
     ...frase('aviso', aviso),
     ...listas(taller ? porHallar(resultados, pares) : resultados),
     ...(t?.filas.length ? [tabla(t, taller)] : []),
-    ...(dibujo ? [figura(lab, dibujo === 'plano' ? lab.plano : null, taller)] : []),
+    ...(dibujo && !(taller && quedaVacio(lab)) ? [figura(lab, dibujo === 'plano' ? lab.plano : null, taller)] : []),
     // without its curves, a graph that has no axes shows nothing
     ...(lab._res?.grafica && lab.planoGrafica && !(taller && lab._res.grafica.opciones?.ejes === false)
       ? [figura(lab, lab.planoGrafica, taller && 'ejes')]

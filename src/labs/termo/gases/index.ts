@@ -1,4 +1,5 @@
-import { type ChipLab, LabRegion, type ResultadoLab } from '../../../regions/lab';
+import { claseDe } from '../../../kits/plano/preguntas';
+import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
 import { puntos, SIN_EJES } from '../../comun';
 import type { TermoLab } from '..';
 import { colores } from '../colores';
@@ -14,15 +15,28 @@ const { cif } = LabRegion;
 
 /** What each law looks for. */
 const BUSCADA = { boyle: 'P', charles: 'V', gay: 'P', general: 'P' } as const;
+const buscada = ({ ley, inc }: EstadoTab): string | null => (ley === 'ideal' ? inc : BUSCADA[ley]);
+
+/** The parts of the drawing that show each quantity, by the names that their ids share. */
+const MUESTRAN: Readonly<Record<string, readonly string[]>> = {
+  P: ['barraP'],
+  V: ['gas', 'vastago', 'embolo', 'pesa', 'tope', 'piston'],
+  T: ['tmlc', 'termo'],
+};
+
+/** A handout doesn't show what the law looks for. */
+function conRespuesta(objetos: readonly ObjetoPlano[], e: EstadoTab): ObjetoPlano[] {
+  const suyos = MUESTRAN[buscada(e) ?? ''] ?? [];
+  return objetos.map((o) => (suyos.includes(claseDe(o)) ? { ...o, respuesta: true } : o));
+}
 
 function resultados(e: EstadoTab): ChipLab[] {
   const u = enUnidades(e);
   const final = e.ley === 'ideal' ? '' : '₂';
-  const buscada = e.ley === 'ideal' ? e.inc : BUSCADA[e.ley];
   const chip = (k: string, txt: string): ChipLab => ({
     rot: k + (k === 'n' ? '' : final),
     txt,
-    ...(k === buscada && { clase: 'ok' }),
+    ...(k === buscada(e) && { clase: 'ok' }),
   });
   return [
     chip('P', `${cif(u.P(e.s2), 5)} ${simbolo(e.uP)}`),
@@ -47,7 +61,7 @@ export function gases(lab: TermoLab): ResultadoLab {
     tabla: tabla(e, datos),
     anim: {
       tf: Number.POSITIVE_INFINITY,
-      estaticos: objetos,
+      estaticos: conRespuesta(objetos, e),
       moviles: () => [
         puntos('mols', lab._gas.pts, color, { radio: 2.6, seleccionable: false, leyenda: false, encuadrar: false }),
       ],
