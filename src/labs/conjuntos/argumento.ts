@@ -92,7 +92,11 @@ export function argumento(lab: ConjuntosLab): ResultadoLab {
         ? [{ rot: 'forma', txt: `${forma.nombre} — ${forma.esquema}`, clase: forma.falacia ? 'bad' : 'ok' }]
         : []),
     ],
-    tabla: { cab: ['#', ...vars, ...escritas, `∴ ${aTexto(C)}`].map(cabecera), filas },
+    tabla: {
+      dadas: [0, ...vars.map((_, j) => j + 1)],
+      cab: ['#', ...vars, ...escritas, `∴ ${aTexto(C)}`].map(cabecera),
+      filas,
+    },
     pasos: [
       {
         txt: 'Un argumento es válido cuando NO puede pasar que las premisas sean verdaderas y la conclusión falsa. Se miran solo las filas con todas las premisas verdaderas (numeradas en color): si en todas ellas la conclusión es V, es válido; una sola fila con conclusión F lo tumba.',

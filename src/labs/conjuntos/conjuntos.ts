@@ -107,7 +107,11 @@ function tabla(S: Sets, E: NodoSets | null): TablaLab | undefined {
   const todos = enTodos(S);
   if (todos.length > MAX_FILAS) return undefined;
   const celda = (si: boolean): CeldaLab => (si ? { txt: '✓', clase: 'v' } : { txt: '–' });
-  return { cab: ['elemento', ...columnas], filas: todos.map((x) => [elTxt(x), ...sets.map((X) => celda(X.has(x)))]) };
+  return {
+    dadas: [],
+    cab: ['elemento', ...columnas],
+    filas: todos.map((x) => [elTxt(x), ...sets.map((X) => celda(X.has(x)))]),
+  };
 }
 
 function leeCampos(lab: ConjuntosLab): Sets {

@@ -44,6 +44,7 @@ export function logica(lab: ConjuntosLab): ResultadoLab {
   const otra = lab.val('prop2').trim();
   return {
     tabla: {
+      dadas: t.vars.map((_, j) => j),
       cab: [...t.vars, ...columnas.map((c) => c.texto), t.texto].map(cabecera),
       filas: t.filas.map((f, i) => [...f.valores, ...columnas.map((c) => c.valores[i]!), f.r].map(celda)),
     },

@@ -209,6 +209,7 @@ export function regresion(lab: EstadisticaLab, T: Colores): ResultadoLab {
     ],
     pasos: pasos(R, sce, xp),
     tabla: {
+      dadas: [0, 1],
       cab: ['x', 'y', 'ŷ', 'residuo e', 'e²', '(yᵢ − ȳ)²'],
       filas: [
         ...acorta(

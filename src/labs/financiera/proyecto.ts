@@ -135,6 +135,7 @@ export function proyecto(lab: FinancieraLab, T: Colores): ResultadoLab {
     ],
     pasos: pasos(flujos, i, van, tir),
     tabla: {
+      dadas: [0, 1],
       cab: ['periodo', 'flujo', `÷ (1 + i)ᵏ`, 'valor hoy', 'acumulado'],
       filas: flujos.map((F, k) => [k, moneda(F), nnum((1 + i) ** k, 6), moneda(actuales[k]!), moneda(acumulado[k]!)]),
     },

@@ -231,6 +231,7 @@ export function ajuste(lab: IncertidumbreLab): ResultadoLab {
         : []),
     ],
     tabla: {
+      dadas: [0, 1],
       cab: ['x', 'y', 'm·x + b', 'residuo'],
       filas: acorta(r.x.map((x, i) => [cif(x), cif(r.y[i]), cif(r.m * x + r.b, 5), cif(r.res[i], 3)])),
     },

@@ -37,6 +37,7 @@ interface Propagada {
 const parte = (p: number | null): string => (p === null ? '—' : `${cif(p, 3)} %`);
 
 const tabla = (orden: readonly Aporte[]): TablaLab => ({
+  dadas: [],
   cab: ['medida', 'valor', 'u(xᵢ)', 'u relativa', 'cᵢ = ∂f/∂xᵢ', '|cᵢ·uᵢ|', '% de u²'],
   filas: orden.map(({ n, v, u, escrito, c, cu, parte: p }) => [
     n,

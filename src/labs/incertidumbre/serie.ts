@@ -131,6 +131,7 @@ export function serie(lab: IncertidumbreLab): ResultadoLab {
       { tex: `\\boxed{\\bar{x} = ${resultadoTex(r, unidad)}}` },
     ],
     tabla: {
+      dadas: [0, 1],
       cab: ['#', 'xᵢ', 'xᵢ − x̄', '(xᵢ − x̄)²', '|xᵢ − x̄|/s'],
       filas: [
         ...acorta(

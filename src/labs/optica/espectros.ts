@@ -102,6 +102,7 @@ export function espectros(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
     pasos: simbolo === 'H' ? balmer(rayas) : [],
     nota: 'Cada elemento tiene sus rayas, y ningún otro las mismas: por ellas se sabe de qué están hechas las estrellas. Las intensidades son orientativas: dependen de la lámpara.',
     tabla: {
+      dadas: [],
       cab: ['λ (nm)', 'color', 'intensidad (% de la mayor)', 'átomo'],
       filas: rayas.map((r) => [
         cif(r.nm, 6),

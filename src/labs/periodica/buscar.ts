@@ -55,6 +55,7 @@ export function buscar(lab: PeriodicaLab): ResultadoTabla {
     ...(hay
       ? {
           tabla: {
+            dadas: [],
             cab: ['Z', 'símbolo', 'nombre', 'familia', 'bloque', 'estado', k ? propiedadDe(k).rot : 'masa'],
             filas: salen.map((e) => [
               String(e.z),

@@ -62,6 +62,7 @@ export function comparar(lab: RegresionLab, T: Paleta): ResultadoLab {
       ...sobreajuste(buenas),
     ],
     tabla: {
+      dadas: [],
       cab: ['#', 'modelo', 'peso', 'AIC', 'R²', 'R² aj.', 's', 'ecuación'],
       filas: [
         ...buenas.map(({ id, grado, aj, w }, i) => {

@@ -100,6 +100,7 @@ export function kepler(lab: SolarLab, T: Colores): ResultadoLab {
     ],
     pasos: respuestas.map((r) => r.paso),
     tabla: {
+      dadas: [0, 1, 2],
       cab: ['cuerpo', 'a (UA)', 'T (años)', 'a³', 'T²', 'T²/a³'],
       filas: cuerpos.map((c) => [c.nombre, ...[c.a, c.T, c.a3, c.T2, c.T2 / c.a3].map((x) => cif(x, 6))]),
     },

@@ -53,6 +53,7 @@ export function peso(lab: SolarLab): ResultadoLab {
       },
     ],
     tabla: {
+      dadas: [0, 1],
       cab: ['cuerpo', 'g (m/s²)', 'tu peso (N)', '% del de aquí', 'saltas (m)', 'v escape (km/s)'],
       filas: MUNDOS.map((c) => [
         c.nombre,

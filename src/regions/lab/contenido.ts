@@ -106,11 +106,16 @@ function listas(chips: readonly ChipLab[]): Bloque[] {
   return todas;
 }
 
-function tabla({ cab, filas, cotejos, cabResuelta }: TablaLab, taller: boolean): Bloque {
+function tabla(
+  { cab, filas, cotejos, cabResuelta, dadas = cabResuelta ? [] : [0] }: TablaLab,
+  taller: boolean,
+): Bloque {
+  const antes = (c: number): number => cotejos?.filter((otra) => otra < c).length ?? 0;
   const quedan = <T>(fila: readonly T[]): T[] => fila.filter((_, c) => !(taller && cotejos?.includes(c)));
   const titulo = (t: string | number, c: number): string => (taller && cabResuelta && c > 0 ? '' : cif(t));
   return {
     es: 'tabla',
+    ...(taller && { dadas: dadas.map((c) => c - antes(c)) }),
     ...(cab && { cab: quedan(cab).map(titulo) }),
     filas: filas.map((fila) => quedan(fila).map((c) => (typeof c === 'object' && c !== null ? trozo(c) : cif(c)))),
   };

@@ -151,6 +151,8 @@ export interface CeldaLab {
 export interface TablaLab {
   cab?: readonly (string | number)[];
   filas: readonly (readonly (string | number | CeldaLab)[])[];
+  /** Columns that a handout keeps: what pupils calculate with. The first one, which names the rows, if nobody says. */
+  dadas?: readonly number[];
   /** Columns that only check the others, which a handout lacks. */
   cotejos?: readonly number[];
   /** Its headings, but the first, are results too. */

@@ -104,6 +104,7 @@ const FORMAS = new Map([
 ]);
 
 const tabla = ({ piezas }: Analisis): ResultadoLab['tabla'] => ({
+  dadas: [],
   cab: ['x en', 'f′', 'f″', 'la curva'],
   filas: piezas
     .slice(0, 40)

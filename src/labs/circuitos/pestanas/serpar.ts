@@ -93,6 +93,7 @@ function fichas(con: string, red: Red, s: SolucionRed): ChipLab[] {
 }
 
 const tabla = (s: SolucionRed, V: number): TablaLab => ({
+  dadas: [0, 1],
   cab: ['', 'R', 'V = I·R', 'I', 'P = V·I'],
   filas: [
     ...s.filas.map((f) => [

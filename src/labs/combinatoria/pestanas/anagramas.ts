@@ -47,6 +47,6 @@ export function anagramas(lab: LabCombinatoria): ResultadoLab {
           : 'Sin letras repetidas: son las n! permutaciones.',
       },
     ],
-    tabla: { cab: Array.from({ length: columnas }, () => ''), filas: enColumnas(palabras, columnas) },
+    tabla: { dadas: [], cab: Array.from({ length: columnas }, () => ''), filas: enColumnas(palabras, columnas) },
   };
 }

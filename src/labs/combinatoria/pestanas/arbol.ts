@@ -130,6 +130,7 @@ export function arbol(lab: LabCombinatoria, T: Colores): ResultadoLab {
       },
     ],
     tabla: {
+      dadas: [],
       cab: ['#', ...etapas.map(({ nombre }) => nombre)],
       filas: maneras(etapas, total).map((fila, k) => [k + 1, ...fila]),
     },

@@ -93,6 +93,7 @@ export function repartos(lab: LabCombinatoria, T: Colores): ResultadoLab {
     ],
     pasos: pasos(r, n, minimo, total),
     tabla: {
+      dadas: [],
       cab: ['#', 'estrellas y barras', '(x₁, …, xₙ)'],
       filas: lista.map((reparto, i) => [
         i + 1,

@@ -14,6 +14,8 @@ const ANCHA = 600;
 
 /** Rows of a table whose answers are to be written: who hands it out adds more if they are needed. */
 const FILAS_DE_TALLER = 12;
+/** And where each row has its own question. */
+const PREGUNTAS_DE_TALLER = 30;
 
 const SIGNO_FINAL = /\s*(?:=|\\(?:to|rightarrow)(?![a-zA-Z]))\s*$/;
 const RELACION = /(?<!:)=|<|>|\\(?:[lg]eq?|[lg]t|neq?|[lg]eqslant|approx)(?![a-zA-Z])/;
@@ -82,7 +84,7 @@ function lista({ filas }: De<'lista'>, taller: boolean): string {
 }
 
 function tabla({ cab, filas, dadas = [], numeros }: De<'tabla'>, taller: boolean): string {
-  const tope = numeros ? filas.length : taller ? FILAS_DE_TALLER : TOPE_FILAS;
+  const tope = numeros ? filas.length : taller ? (dadas.length ? PREGUNTAS_DE_TALLER : FILAS_DE_TALLER) : TOPE_FILAS;
   const vistas = filas.slice(0, tope);
   const celda = (t: Parameters<typeof trozoHTML>[0], c: number): string =>
     taller && !dadas.includes(c) ? '<td class="hueco">&nbsp;</td>' : `<td>${trozoHTML(t)}</td>`;
