@@ -119,6 +119,8 @@ export class Papel {
   }
 }
 
+const CORRECCIONES = 8;
+
 /** Puts an element that much lower, whatever its margins do with those of its neighbours. */
 export function baja(nodo: Caja, cuanto: number, p: Papel): void {
   const { y } = p.mide(nodo);
@@ -127,7 +129,13 @@ export function baja(nodo: Caja, cuanto: number, p: Papel): void {
   // among words a margin above has no effect
   if (display === 'inline') p.estilo(nodo, 'display', 'inline-block');
   p.estilo(nodo, 'margin-top', `${suyo + cuanto}px`);
-  const resto = y + cuanto - p.mide(nodo).y;
-  if (Math.abs(resto) > 0.5) nodo.style.setProperty('margin-top', `${suyo + cuanto + resto}px`, 'important');
+  let margen = suyo + cuanto;
+  // in a table that is written smaller, so is its margin: each time less is missing
+  for (let veces = 0; veces < CORRECCIONES; veces++) {
+    const resto = y + cuanto - p.mide(nodo).y;
+    if (Math.abs(resto) <= 0.5) break;
+    margen += resto;
+    nodo.style.setProperty('margin-top', `${margen}px`, 'important');
+  }
   p.anota(y, cuanto);
 }
