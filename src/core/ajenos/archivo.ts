@@ -30,6 +30,8 @@ export interface InformeExport {
   omitidas: string[];
   /** Names of those that went without their picture. */
   sinDibujo: string[];
+  /** What went only in part, and what of it. */
+  partes?: string[];
 }
 
 /** Writes the sheet in other formats. `nombre` is a file name without its extension. */

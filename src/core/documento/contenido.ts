@@ -31,6 +31,8 @@ export interface Informe {
   formato: FormatoTexto;
   omitidas: string[];
   sinDibujo: string[];
+  /** What went only in part, and what of it: «Hoja de cálculo (30 de 40 filas)». */
+  partes?: string[];
 }
 
 /** Writes a format. */

@@ -1,5 +1,5 @@
 import type { EspecGrafo, GraphNode, Posicion, Resultado } from '../grafo/tipos';
-import type { Bloque } from './contenido';
+import type { Bloque, FormatoTexto } from './contenido';
 
 /** A region's own look; an absent field means the theme's. */
 export interface Estilo {
@@ -196,6 +196,8 @@ export interface Region {
   exportHTML?(o?: { taller?: boolean }): string;
   exportLatex?(): string;
   exportMarkdown?(): string;
+  /** What of it a format does not take along, in words that fit behind its name: «30 de 40 filas». */
+  quedaFuera?(formato: FormatoTexto): string[];
   resizable?(): boolean;
   resizeAxes?(): 'x' | 'y' | 'xy';
   keepAspect?(): boolean;

@@ -1,3 +1,4 @@
+import type { FormatoTexto } from '../../core/documento/contenido';
 import type { Comando, Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { GEOGEBRA } from '../../datos/sitios';
@@ -516,6 +517,10 @@ export class GeoGebraRegion extends BaseRegion<DatosGeoGebra> {
       { label: 'Guardar como .ggb', icon: 'fa-solid fa-download', run: () => this.descarga() },
       { label: 'Recargar GeoGebra', icon: 'fa-solid fa-rotate-right', run: () => this.carga(true) },
     ];
+  }
+
+  quedaFuera(formato: FormatoTexto): string[] {
+    return this.hay && (formato === 'latex' || formato === 'md') ? ['sin su imagen'] : [];
   }
 
   exportHTML(): string {

@@ -1,4 +1,5 @@
 import { numEs } from '../../core/comun/texto';
+import type { FormatoTexto } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { motivoDe } from '../../kits/comun';
@@ -271,6 +272,10 @@ export class GraficoRegion extends BaseRegion<DatosGrafico> {
         run: () => this.commit({ animar: !this.data.animar }, 'Animación del gráfico'),
       },
     ];
+  }
+
+  quedaFuera(formato: FormatoTexto): string[] {
+    return formato === 'latex' || formato === 'md' ? ['sin su imagen'] : [];
   }
 
   exportHTML({ taller = false } = {}): string {

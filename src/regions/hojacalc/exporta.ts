@@ -1,6 +1,7 @@
+import type { FormatoTexto } from '../../core/documento/contenido';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { escapaXml } from '../../kits/dom';
-import { type Vista, vista } from '../../math/hojacalc/libro/vista';
+import { escrita, TOPES_VISTA, type Vista, vista } from '../../math/hojacalc/libro/vista';
 import type { HojaCalcRegion } from './region';
 
 const vistaDe = (r: HojaCalcRegion, sinCalculos = false): Vista | null =>
@@ -78,4 +79,16 @@ export function exportMarkdown(r: HojaCalcRegion): string {
     ...(v.recortada ? [`\n*(primeras ${v.nf} filas y ${v.nc} columnas)*`] : []),
     ...(enlaces ? [`\nEnlaces: ${enlaces}`] : []),
   ].join('\n');
+}
+
+/** The rows, columns and sheets that a format has no room for. */
+export function quedaFuera(r: HojaCalcRegion, formato: FormatoTexto): string[] {
+  const topes = formato === 'latex' ? LATEX : TOPES_VISTA;
+  const { filas, cols } = escrita(r.hoja());
+  const hojas = r.data.libro?.hojas.filter((h) => escrita(h).filas > 0) ?? [];
+  return [
+    ...(filas > topes.filas ? [`${topes.filas} de ${filas} filas`] : []),
+    ...(cols > topes.cols ? [`${topes.cols} de ${cols} columnas`] : []),
+    ...(hojas.length > 1 ? [`solo «${r.hoja().nombre}» de sus ${hojas.length} hojas`] : []),
+  ];
 }

@@ -1,3 +1,4 @@
+import type { FormatoTexto } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo } from '../../core/grafo/tipos';
 import { motivoDe } from '../../kits/comun';
@@ -15,7 +16,7 @@ import { haceCinta, pintaCinta } from './cinta';
 import { colocaEditor, conLoEscrito, editaCelda, terminaEdicion } from './editor';
 import { dialogoEnlace } from './enlaces';
 import { evalua, nombreEnFormulas } from './evalua';
-import { exportHTML, exportLatex, exportMarkdown } from './exporta';
+import { exportHTML, exportLatex, exportMarkdown, quedaFuera } from './exporta';
 import { mideLienzo, pintaFilas } from './filas';
 import { alternaCinta } from './formato';
 import { insertaGrafico, opcionesGrafico } from './inserta-grafico';
@@ -298,6 +299,10 @@ export class HojaCalcRegion extends BaseRegion<DatosHojaCalc> {
 
   override contextActions(): OpcionMenu[] {
     return acciones(this);
+  }
+
+  quedaFuera(formato: FormatoTexto): string[] {
+    return quedaFuera(this, formato);
   }
 
   exportHTML(o?: { taller?: boolean }): string {

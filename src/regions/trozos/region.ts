@@ -1,3 +1,4 @@
+import type { FormatoTexto } from '../../core/documento/contenido';
 import type { OpcionMenu } from '../../core/documento/tipos';
 import { nameToLatex } from '../../core/escritura';
 import type { Contexto } from '../../core/evaluador/contexto';
@@ -290,6 +291,10 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
     return this.latexDeDocumento()
       .map((l) => `$$${l}$$`)
       .join('\n\n');
+  }
+
+  quedaFuera(formato: FormatoTexto): string[] {
+    return this.ahora.dibujo && (formato === 'latex' || formato === 'md') ? ['sin su gráfica'] : [];
   }
 
   exportHTML(): string {

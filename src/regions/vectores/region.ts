@@ -1,4 +1,4 @@
-import type { Bloque } from '../../core/documento/contenido';
+import type { Bloque, FormatoTexto } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Resultado } from '../../core/grafo/tipos';
 import { el, oyentes, porFotograma } from '../../kits/dom';
@@ -453,6 +453,11 @@ export class VectoresRegion extends DatosVectores {
           ]
         : []),
     ];
+  }
+
+  /** LaTeX draws vectors, and knows no inclined planes. */
+  quedaFuera(formato: FormatoTexto): string[] {
+    return formato === 'latex' && this.modelo.fisica ? ['sin su montaje ni las fuerzas que salen de él'] : [];
   }
 
   override contenido(o?: { taller?: boolean }): Bloque[] {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Document } from '../../core/documento';
+import '../../regions/hojacalc';
 import '../../regions/text';
 import { cambiaColoresCss } from '../../math/dibujo/color-css';
 import { Export } from '.';
@@ -151,6 +152,20 @@ test('what an export left out is told once by its name', () => {
     /^1 salió sin su dibujo en x \(L\)/,
   );
   expect(Export.avisoOmitidas({ ...informe, omitidas: [] })).toBe('');
+});
+
+test('rows and columns for which a format has no room are told on exporting', () => {
+  const doc = texto('<p>a</p>');
+  const celdas = Array.from({ length: 40 }, (_, i) => Array.from({ length: 9 }, () => ['n', i + 1] as const));
+  const libro = { hojas: [{ nombre: 'Notas', nfil: 60, ncol: 20, celdas }] };
+  doc.add({ type: 'hojacalc', x: 0, y: 300, libro }, { select: false });
+  Export.toLatex(doc);
+  expect(Export.avisoOmitidas()).toBe(
+    'No va todo en el LaTeX: Hoja de cálculo (30 de 40 filas y 8 de 9 columnas). Para llevarlo tal como se ve, usa «PDF fiel».',
+  );
+  // the empty rows and columns around them are no loss
+  Export.toHTML(doc);
+  expect(Export.avisoOmitidas()).toBe('');
 });
 
 test('a copy of the page loses what fields hide, and colours that nobody knows are told by their place', () => {

@@ -2,8 +2,9 @@ import type { Bloque, Escritor } from '../../core/documento/contenido';
 import type { Documento, Region } from '../../core/documento/tipos';
 import { enOrdenDeLectura } from '../../core/grafo/filas';
 import { RegionDesconocida } from '../../regions/base';
-import { apunta, nuevoInforme } from './informe';
+import { apunta, apuntaParte, nuevoInforme } from './informe';
 import { rotuloDe } from './rotulos';
+import { TOPE_FILAS } from './topes';
 
 /** Every region in reading order. */
 export const ordenadas = (doc: Documento): Region[] => enOrdenDeLectura([...doc.regions.values()], (r) => [r.y, r.x]);
@@ -41,12 +42,23 @@ function queViaja(f: Figura, { formato }: Escritor): Figura | null {
 
 function escribeFigura(f: Figura, r: Region, e: Escritor, sola: boolean): string {
   const viaja = queViaja(f, e);
-  if (viaja) return e.bloque(viaja, r);
+  if (viaja) {
+    const tex = e.formato === 'latex' ? (viaja.tex?.() ?? '') : '';
+    for (const [, falta = ''] of tex.matchAll(/^\s*% ojo: (.*)$/gm)) apuntaParte(r, falta);
+    return e.bloque(viaja, r);
+  }
   if (f.vacia && e.formato !== 'latex') return '';
   // an answer that a handout keeps back is none that is missing
   if (e.formato === 'taller' && !sola) return '';
   apunta(sola ? 'omitidas' : 'sinDibujo', r);
   return e.rotulo(rotuloDe(r, f, e.formato));
+}
+
+/** What a block loses in a format that has no room for all of it. */
+function queFalta(b: Bloque, formato: Escritor['formato']): string {
+  if (formato === 'taller') return '';
+  if (b.es === 'tabla' && !b.numeros && b.filas.length > TOPE_FILAS) return `${TOPE_FILAS} de ${b.filas.length} filas`;
+  return b.es === 'formula' && b.responde && formato === 'md' ? 'sin lo que respondió el motor de álgebra' : '';
 }
 
 /** One label is enough for a region whose pictures all stay behind. */
@@ -57,6 +69,8 @@ function escribeBloques(r: Region, e: Escritor): string[] {
   );
   let conRotulo = false;
   return bloques.map((b) => {
+    const falta = queFalta(b, e.formato);
+    if (falta) apuntaParte(r, falta);
     if (b.es !== 'figura') return e.bloque(b, r);
     if (conRotulo && !queViaja(b, e)) return '';
     conRotulo ||= !queViaja(b, e);
@@ -66,6 +80,8 @@ function escribeBloques(r: Region, e: Escritor): string[] {
 
 function escribe(r: Region, e: Escritor): string[] {
   if (r instanceof RegionDesconocida) return [escribeFigura({ es: 'figura' }, r, e, true)];
+  const fuera = intenta(() => r.quedaFuera?.(e.formato) ?? [], []);
+  if (fuera.length > 0) apuntaParte(r, fuera.join(' y '));
   const propio = intenta(() => r[GANCHOS[e.formato]]?.({ taller: e.formato === 'taller' }) ?? '', '');
   if (propio.trim()) return [e.suyo?.(propio, r) ?? propio];
   return r.type === 'text' ? [intenta(() => e.texto(r), '')] : escribeBloques(r, e);

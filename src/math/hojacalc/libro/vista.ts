@@ -9,9 +9,17 @@ export interface Vista {
   recortada: boolean;
 }
 
-export function vista(hoja: HojaCal, maxFilas = 40, maxCols = 12, sinCalculos = false): Vista {
-  const nf = Math.min(hoja.nfil, maxFilas || 40);
-  const nc = Math.min(hoja.ncol, maxCols || 12);
+/** How much of a sheet is shown where nobody says it. */
+export const TOPES_VISTA = { filas: 40, cols: 12 };
+
+export function vista(
+  hoja: HojaCal,
+  maxFilas = TOPES_VISTA.filas,
+  maxCols = TOPES_VISTA.cols,
+  sinCalculos = false,
+): Vista {
+  const nf = Math.min(hoja.nfil, maxFilas || TOPES_VISTA.filas);
+  const nc = Math.min(hoja.ncol, maxCols || TOPES_VISTA.cols);
   const filas = hoja.celdas
     .slice(0, nf)
     .map((fila) =>
@@ -20,4 +28,10 @@ export function vista(hoja: HojaCal, maxFilas = 40, maxCols = 12, sinCalculos = 
       ),
     );
   return { filas, nf, nc, recortada: hoja.nfil > nf || hoja.ncol > nc };
+}
+
+/** As far as something is written in a sheet: the empty rest is no loss. */
+export function escrita({ celdas }: HojaCal): { filas: number; cols: number } {
+  const largos = celdas.map((fila) => fila.findLastIndex((c) => textoCelda(c) !== '') + 1);
+  return { filas: largos.findLastIndex((n) => n > 0) + 1, cols: Math.max(0, ...largos) };
 }
