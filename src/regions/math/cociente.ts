@@ -84,7 +84,7 @@ const NUMERO_GRANDE = new RegExp(
 export function comoArgumento(latex: string): OtraLectura | null {
   const [escrito, funcion, cifras, por, potencia] = NUMERO_GRANDE.exec(latex) ?? [];
   if (!escrito) return null;
-  const [f, a, p] = [funcion!, cifras!, potencia!].map((t) => llano(t.replaceAll('{,}', ',')));
+  const [f, a, p] = [funcion!, cifras!, potencia!].map((t) => llano(t.replaceAll('{,}', ',')).replaceAll(' ', ''));
   return {
     unidad: `${f}(${a}·${p})`,
     latex: latex.replace(escrito, () => `${funcion}\\left(${cifras}${por}${potencia}\\right)`),

@@ -1,29 +1,9 @@
 import { Evaluator } from '../../core/evaluador';
 import { isQuantity } from '../../core/evaluador/valores';
-import { textoLlano } from './a-texto';
-import { valorAqui } from './asigna';
 import type { Duda, Lee } from './lecturas';
 import type { EstadoFormula } from './vista';
 
-/** What a pocket calculator and a teacher's phrase mean: percentages of what stands before them, degrees, «en m/s». */
-
-const NUMERO = String.raw`\d+(?:(?:\{,\}|\.)\d+)?`;
-const MAS_PARTE = new RegExp(
-  String.raw`^(.*(?:\\coloneq|=))?\s*(${NUMERO}|\\?[a-zA-Z]+(?:_(?:\w|\{\w+\}))?)\s*([+-])\s*(${NUMERO}\\%)\s*(=?)\s*$`,
-);
-
-/** «80 − 15 % =», which took 0,15 away. */
-export function parteDeLoAnterior(e: EstadoFormula): Duda[] | null {
-  const [, antes = '', base, signo, parte, fin] = MAS_PARTE.exec(e.latex) ?? [];
-  if (!base || !e.lastResult?.avisos?.length) return null;
-  const valor = /^\d/.test(base) ? Number(base.replace('{,}', '.')) : valorAqui(textoLlano(base), e);
-  const suelto = typeof valor === 'number' ? valor !== 1 : isQuantity(valor) && valor.isDimensionless() && !valor.unit;
-  if (!suelto) return null;
-  const latex = `${antes}${base}\\cdot\\left(1${signo}${parte}\\right)${fin}`;
-  const [n, total] = [parte!.replace('\\%', ''), base].map((t) => t.replace(/\{,\}|\./, ','));
-  const boton = `${signo === '+' ? 'Sumar' : 'Restar'} el ${n} % de ${/^\d/.test(base) ? total : textoLlano(base)}`;
-  return [{ aLaVista: true, otra: { boton, latex, ayuda: 'El tanto por ciento se contó como un número' } }];
-}
+/** What a pocket calculator and a teacher's phrase mean: degrees, «en m/s». */
 
 const SENO =
   /(\\(?:sin|cos|tan|cot|sec|csc|operatorname\{(?:\\mathrm\{)?(?:sen|tg|ctg|cotg|cosec)\}?\})\s*(?:\\left\()?)(\d{2,4})(?=\s*(?:$|[-+=})]|\\(?:right\)|cdot|times|sin|cos|tan|operatorname)))/g;

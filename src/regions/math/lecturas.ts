@@ -11,7 +11,7 @@ import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
 import { comoArgumento, comoCociente, comoCoeficiente, comoExponente } from './cociente';
 import { comprobada } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
-import { enGrados, enOtraUnidad, parteDeLoAnterior } from './cuenta-de-clase';
+import { enGrados, enOtraUnidad } from './cuenta-de-clase';
 import { incrementos } from './incremento';
 import { dosLecturas } from './medida';
 import { conComaAlta, minutosSinUnidad } from './minutos';
@@ -31,6 +31,7 @@ import {
   listaConComas,
   pedidaConNombre,
 } from './otra-lectura';
+import { conPartes, parteDeLoAnterior } from './porcentajes';
 import { otraConPrima } from './prima';
 import { leeRotulo } from './rotulo';
 import { separaSinDuda, separaValores } from './separa-valores';
@@ -253,6 +254,21 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ],
   },
   {
+    // «50 kg − 10 %»
+    lee({ e, motivo }, lee) {
+      const otra = motivo ? null : conPartes(e, lee);
+      return (
+        otra && {
+          pide: 'un tanto por ciento es un número',
+          boton: otra.boton,
+          ayuda: otra.ayuda,
+          cambia: { latex: otra.latex },
+        }
+      );
+    },
+    ejemplos: [[r`50kg-10\%=`, 'un tanto por ciento es un número']],
+  },
+  {
     // «f⁻¹(3)» would be a power: the inverse's value is the solution of f(x) = 3
     lee({ latex, mensaje, motivo }) {
       const [, f, y] = /([a-zA-Z])\^\{-1\}\\left\(([^()]*)\\right\)/.exec(latex) ?? [];
@@ -401,7 +417,10 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     lee: parteDeLoAnterior,
-    ejemplos: [[r`80-15\%=`, 'eso es lo que se restó']],
+    ejemplos: [
+      [r`80-15\%=`, 'eso es lo que se restó'],
+      [r`200-25\%-10\%=`, 'eso es lo que se restó'],
+    ],
   },
   {
     lee: derivadaSinLetra,

@@ -12,18 +12,21 @@ const VECTOR =
   /(?<![a-z])\\left\(\s*-?[^()+\-,;]+(?:[,;]\s*-?[^()+\-,;]+){2,}\\right\)|(?:\\coloneqq?|^\\?[a-zA-Z]+(?:_\w|_\{\w+\})?=)\s*(?:\\frac\{)?\\left\([^()+]+[,;][^()+]+\\right\)(?:\s|\\[,;]|[a-zA-Z{}])*$/;
 export const esVectorEntreParentesis = (latex: string): boolean => VECTOR.test(latex);
 
-/** Where a formula falls apart: at its commas and semicolons outside every group. */
-function partes(latex: string): string[] {
+/** Where a formula falls apart at some signs outside every group. Each piece but the first begins with its sign. */
+export function corta(latex: string, signos: RegExp): string[] {
   const salida = [''];
   let nivel = 0;
   for (const [signo] of latex.matchAll(/\\(?:left|right|begin|end)(?![a-zA-Z])|\\?[\s\S]/g)) {
     if (/^(?:\{|\\left|\\begin)$/.test(signo)) nivel++;
     else if (/^(?:\}|\\right|\\end)$/.test(signo)) nivel--;
-    if (nivel === 0 && /^[,;]$/.test(signo)) salida.push('');
+    if (nivel === 0 && signos.test(signo)) salida.push(signo);
     else salida.push(salida.pop()! + signo);
   }
   return salida;
 }
+
+/** The pieces between its commas and semicolons. */
+const partes = (latex: string): string[] => corta(latex, /^[,;]$/).map((t, i) => (i > 0 ? t.slice(1) : t));
 
 /** «x+y=10, 0,2x+0,5y=3»: a number alone is no equation, but the beginning of the decimal that follows. */
 const conDecimalDelante = (trozos: string[]): string[] =>

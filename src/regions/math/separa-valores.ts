@@ -29,7 +29,9 @@ export function separaValores(latex: string, signo = ';'): string | null {
     const toma = nombre ? queToma(nombre) : undefined;
     if (nombre && !tomaDatos(toma)) return todo;
     const [ultimo = ''] = (toma?.minimo === 2 && ULTIMO.exec(dentro)) || [];
-    const datos = parte(dentro.slice(0, dentro.length - ultimo.length), nombre ? signo : ';');
+    const juntos = dentro.slice(0, dentro.length - ultimo.length);
+    const datos = parte(juntos, nombre ? signo : ';');
+    if (datos === juntos) return todo;
     return abre + datos + ultimo.replace(/[;,]/, signo);
   });
   return otro === latex ? null : otro;
