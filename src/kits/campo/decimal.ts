@@ -77,6 +77,7 @@ function esParentesisSimple(par: Atomo): boolean {
   return /^\d$/.test(antes.value ?? '') || esFactor(antes);
 }
 
+const esMenos = (a?: Atomo): boolean => /^[-−]$/.test(a?.value ?? '');
 const esCifra = (a?: Atomo): boolean => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
 /** The decimal comma, which LaTeX writes in braces. */
 const esDecimal = (a?: Atomo): boolean => a?.type === 'group' && a.branch('body')?.[1]?.value === ',';
@@ -227,17 +228,21 @@ export function abrePunto(mf: Campo): void {
   if (!modelo || par?.type !== 'leftright' || par.parent?.type !== 'root') return;
   if (!/^(first|mrel|macro)$/.test(par.leftSibling?.type ?? 'first')) return;
   const coma = antesDeCifras(ultimo);
-  if (esDecimal(coma) && antesDeCifras(coma!.leftSibling)?.type === 'first') cambia(mf, modelo, coma!, ',');
+  const antes = esDecimal(coma) ? antesDeCifras(coma!.leftSibling) : undefined;
+  // «(−2,5)+(−1,5)» adds numbers: a point with a sign stands behind its name
+  const conSigno =
+    esMenos(antes) && antes!.leftSibling?.type === 'first' && /^(mrel|macro)$/.test(par.leftSibling?.type ?? '');
+  if (antes?.type === 'first' || conSigno) cambia(mf, modelo, coma!, ',');
 }
 
-/** Before "^" or "*": «(1,524)^(3/2)», «(1,5)*2» are no points after all; «mcd(12,8)*2» has a list. */
+/** Before an operator: «(1,524)^(3/2)», «x := (−1,5)+2» are no points after all; «mcd(12,8)*2» has a list. */
 export function elevaPunto(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const par = modelo?.at(mf.position);
   if (!modelo || par?.type !== 'leftright' || !esParentesisSimple(par)) return;
   const [, ...dentro] = par.branch('body') ?? [];
   const coma = dentro.find((a) => a.value === ',');
-  if (coma && /^\d+,\d+$/.test(dentro.map((a) => a.value ?? '?').join(''))) cambia(mf, modelo, coma, '{,}');
+  if (coma && /^[-−]?\d+,\d+$/.test(dentro.map((a) => a.value ?? '?').join(''))) cambia(mf, modelo, coma, '{,}');
 }
 
 /**

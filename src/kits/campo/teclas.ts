@@ -129,7 +129,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\d/, subindiceDeGriega],
   [/\(/, separaFuncion],
   [/\)/, abrePunto],
-  [/[\^*]/, elevaPunto],
+  [/[\^*·×+\-−/:]/, elevaPunto],
   [/[)\]}|]/, cierraPares],
   [/_/, separaNombre],
 ];

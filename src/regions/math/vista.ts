@@ -28,6 +28,7 @@ import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices } from './matriz-larga';
 import type { Tomada } from './probable';
+import { conCorchetes } from './punto';
 import { separaValores } from './separa-valores';
 import { datosSinContar, type SinContar } from './sin-contar';
 
@@ -144,6 +145,12 @@ function errorDeLectura({ latex, editing, parseMotivo: de }: EstadoFormula, moti
       enSuSitio: true,
       cambia: { boton: 'Quitarlo', ayuda: motivo, cambia },
     };
+  }
+  const vector = conCorchetes(latex);
+  if (vector) {
+    const texto = 'un vector o un punto va entre corchetes';
+    const cambia = { boton: 'Ponerlos', ayuda: 'Escribe los corchetes y «:=»', cambia: { latex: vector } };
+    return { ...pendiente(texto, motivo), define: texto, enSuSitio: true, cambia };
   }
   const separados = separaValores(latex);
   if (separados) {
@@ -363,7 +370,10 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
     const titulo = `En una fórmula las palabras se juntan. Como texto se lee: ${e.frase}`;
     return { ...pendiente('¿es un texto?', titulo), esTexto: true };
   }
-  if (e.parseError) return asignado && !e.editing ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
+  if (e.parseError) {
+    const conIgual = asignado && !e.editing && !conCorchetes(e.latex);
+    return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
+  }
   if (!r) return null;
   const sinContar = datos();
   if (sinContar && sinContar.sinValor.length > 0) {

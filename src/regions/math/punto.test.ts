@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { conCorchetes } from './punto';
+
+const r = String.raw;
+
+test.each([
+  [r`u\coloneq\left(-1,2\right)`, r`u\coloneq\left\lbrack-1,2\right\rbrack`],
+  [r`v=\left(-1,2,3\right)`, r`v\coloneq\left\lbrack-1,2,3\right\rbrack`],
+  [r`A\left(1,5;-2\right)`, r`A\coloneq\left\lbrack1{,}5,-2\right\rbrack`],
+  [r`A\left(1{,}5,\,-2\right)`, r`A\coloneq\left\lbrack1{,}5,-2\right\rbrack`],
+  [r`v_1\coloneq\left(3,4\right)m`, r`v_1\coloneq\left\lbrack3,4\right\rbrack m`],
+  [r`x\coloneq\left(1{,}5\right)`, null],
+  [r`f\left(1,2\right)`, null],
+  [r`x\coloneq\left(1,2\right)+3`, null],
+])('the point in %s with its brackets', (latex, corchetes) => expect(conCorchetes(latex)).toBe(corchetes));
