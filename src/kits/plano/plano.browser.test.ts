@@ -470,6 +470,17 @@ test('a line of text that the upper or the lower edge would cut is written insid
   expect(alto(-5)).toBeLessThan(-5);
 });
 
+test('a number of an axis goes to the other side of it where a point would lie on it', () => {
+  const p = haz();
+  const lado = (y: number): number => {
+    p.setObjects([{ tipo: 'puntos', id: 'a', pts: [[4, y]] }]);
+    const textos = new DOMParser().parseFromString(p.toSVG(), 'image/svg+xml').querySelectorAll('text');
+    return Math.sign(Number([...textos].find((t) => t.textContent === '4')!.getAttribute('y')) - px(4, 0)[1]);
+  };
+  const bajo = 14 / (px(0, -1)[1] - px(0, 0)[1]);
+  expect([lado(3), lado(-bajo), lado(0)]).toEqual([1, -1, 1]);
+});
+
 test('a plane never shown says so in its picture', () => {
   const p = haz({}, { display: 'none' });
   expect(p.toSVG()).toMatch(/^<svg [^>]*width="0"/);

@@ -1,5 +1,5 @@
-import { recorta, solapa } from '../geometria';
-import type { Alinea, BaseTexto, Recuadro } from '../tipos';
+import { esPunto, recorta, solapa } from '../geometria';
+import type { Alinea, BaseTexto, P2, Recuadro } from '../tipos';
 import { type Cuadro, estaLibre } from './cuadro';
 import { cruce } from './ejes';
 import { type Escalas, type MarcaEje, TAM } from './escalas';
@@ -68,13 +68,39 @@ function numerosY(c: Cuadro, marcas: MarcaEje[]): Numero[] {
   });
 }
 
+/** Whether a drawn point covers a number, or would be covered by it. */
+function bajoPunto(c: Cuadro, { x0, y0, x1, y1 }: Recuadro): boolean {
+  return c.objs.some(({ o, e }) => {
+    if (o.tipo !== 'puntos') return false;
+    const r = e.radio - 1;
+    return o.pts.some((p) => {
+      if (!esPunto(p)) return false;
+      const [x, y] = [c.X(p[0]), c.Y(p[1])];
+      return x + r > x0 && x - r < x1 && y + r > y0 && y - r < y1;
+    });
+  });
+}
+
+/** The same number on the other side of its axis, where a point lies on this one and leaves that one free. */
+function sinPunto(c: Cuadro, n: Numero, [ex, ey]: P2): Numero {
+  const caja = ({ t, x, y, align, base }: Numero): Recuadro => cajaDeTexto(c, t, x, y, align, base, TAM);
+  if (!bajoPunto(c, caja(n))) return n;
+  const otro: Numero =
+    n.align === 'center'
+      ? { ...n, y: 2 * ey - n.y, base: n.base === 'top' ? 'bottom' : 'top' }
+      : { ...n, x: 2 * ex - n.x, align: n.align === 'left' ? 'right' : 'left' };
+  const q = caja(otro);
+  const cabe = q.x0 >= c.caja.x0 && q.x1 <= c.caja.x1 && q.y0 >= c.caja.y0 && q.y1 <= c.caja.y1;
+  return cabe && !bajoPunto(c, q) ? otro : n;
+}
+
 /** The numbers of the axes. One that would lie on another text, or on a line where the plane says so, is not written. */
 export function pintaNumeros(c: Cuadro, { x, y }: Escalas): void {
   if (c.op.ejes === false || c.op.reglas) return;
   const { caja } = c;
   const { ex, ey } = cruce(c);
   const escribe = (numeros: Numero[], ejeQueCruza: Recuadro): void => {
-    for (const { t, x, y, align, base } of numeros) {
+    for (const { t, x, y, align, base } of numeros.map((n) => sinPunto(c, n, [ex, ey]))) {
       const q = cajaDeTexto(c, t, x, y, align, base, TAM);
       if (solapa(q, ejeQueCruza) || !estaLibre(c, q) || estaTachado(c, q)) continue;
       c.p.text(x, y, t, { size: TAM, color: c.tema.texto, align, base, halo: c.tema.halo });

@@ -166,14 +166,17 @@ export function dibuja(P: Vertices, X: Analisis, T: Tinta, o: OpcionesDibujo = {
   ];
 }
 
-/** The other triangle of the ambiguous case. Where it is the longer one, its corner is near the edge of the drawing. */
+/**
+ * The other triangle of the ambiguous case. Where it is the longer one, its corner is near the edge of the drawing; else it
+ * is on the base, whose own text is right below, and the angles' are above.
+ */
 export function dibujaFantasma(P: Vertices, T: Tinta, largo: boolean): ObjetoPlano[] {
   const suyo = { grupo: 'fantasma', nombre: '2.ª solución' };
   return [
     linea('f_lados', [P.A, P.B, P.C, P.A], T.B, { ...suyo, grosor: 2, estilo: 'dash' }),
     ...VERTICES.map((V) => puntos(`f_V${V}`, [P[V]], T.B, { ...suyo, simbolo: 'circle-open', radio: 4 })),
     letrero('f_t', P.B, 'B′ (2.ª solución)', T.B, {
-      ...(largo ? { ...centrado, dy: -16 } : { dx: 6, dy: 14 }),
+      ...(largo ? { ...centrado, dy: -16 } : { dx: -6, dy: -32 }),
       size: 11,
     }),
   ];

@@ -5,10 +5,27 @@ const HOLGURA = 1.12;
 /** What a tile keeps beside its value, and the fewest columns that it takes. */
 const [BORDES, MINIMO] = [26, 2];
 
+/** How much smaller than others a value is written, and how small it may get. */
+const escalaDe = (valor: HTMLElement): number => Number(valor.style.getPropertyValue('--escala')) || 1;
+const ESCALA_MINIMA = 0.7;
+
+/** The pieces of a formula, which may stand one below the other. */
+const piezasDe = (valor: HTMLElement): number[] =>
+  [...valor.querySelectorAll<HTMLElement>('.katex-base')].map((pieza) => pieza.offsetWidth / escalaDe(valor));
+
+/** A vector is one piece, and would be cut where it is wider than the card: it is written smaller there. */
+function encoge(valor: HTMLElement, sitio: number): void {
+  const pieza = Math.max(0, ...piezasDe(valor));
+  const escala = pieza > sitio ? Math.max(ESCALA_MINIMA, Math.floor((100 * sitio) / pieza) / 100) : 1;
+  if (escala === escalaDe(valor)) return;
+  if (escala < 1) valor.style.setProperty('--escala', String(escala));
+  else valor.style.removeProperty('--escala');
+}
+
 /** How wide a value would be in one line, in pixels of its own layout. */
 function anchoDe(valor: HTMLElement): number {
-  const piezas = valor.querySelectorAll<HTMLElement>('.katex-base');
-  if (piezas.length) return [...piezas].reduce((suma, pieza) => suma + pieza.offsetWidth, 0);
+  const piezas = piezasDe(valor);
+  if (piezas.length) return piezas.reduce((suma, pieza) => suma + pieza, 0);
   const letras = document.createRange();
   letras.selectNodeContents(valor);
   const zoom = valor.getBoundingClientRect().width / valor.offsetWidth || 1;
@@ -33,6 +50,8 @@ function enFichas(caja: HTMLElement): void {
   const piden = hijos.map((hijo) =>
     hijo.matches('.torv-lab-chip') ? columnasPara(hijo, columnas, una - hueco / MINIMO) : columnas,
   );
+  for (const hijo of hijos)
+    if (hijo.matches('.torv-lab-chip')) encoge(hijo.lastElementChild as HTMLElement, caja.clientWidth - BORDES);
   let libres = columnas;
   let filas = 1;
   hijos.forEach((hijo, i) => {
