@@ -48,3 +48,19 @@ test('formulas and texts that take their size late cover neither each other nor 
   await espera(700);
   await vi.waitFor(() => expect([doc.regions.size, debajo.y]).toEqual([2, antes]));
 });
+
+test('what is written is in its order the first time that it is calculated', () => {
+  const papel = el('div', { class: 'torv-layer', style: { position: 'relative', width: '816px', height: '2000px' } });
+  document.body.replaceChildren(papel);
+  const doc = new Document({ layer: papel });
+  const arriba = doc.add({ type: 'math', x: 40, y: 40, latex: 'k\\coloneq 2' });
+  const letras = [...'abcdefgh'];
+  const ids = ponFilas(
+    arriba,
+    letras.map((n, i) => [{ tipo: 'math', latex: r`${n}\coloneq ${letras[i - 1] ?? 'k'}+1` }]),
+    'Resolver en la hoja',
+  );
+  expect(
+    ids.map((id) => (doc.regions.get(id) as unknown as { lastResult?: { error?: string } }).lastResult?.error ?? null),
+  ).toEqual(letras.map(() => null));
+});

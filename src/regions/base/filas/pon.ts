@@ -77,6 +77,8 @@ export function ponFilas(
     escritas = filas.map((fila) => fila.flatMap((b) => anade(doc, b, fila.length, ancho, { x, y })));
     escritas = escritas.filter((fila) => fila.length > 0);
     if (escritas.length === 0) return;
+    // in their order before anything is calculated: a definition counts only for what stands below it
+    coloca();
     doc.recompute();
     doc.history.push(pasoBaja(doc, debajo, coloca()));
   });
