@@ -39,3 +39,26 @@ test('a scene fills its canvas, and stays as its user left it', async () => {
   r.cambiaPestana('uno');
   expect(acciones()).not.toContain('Vista isométrica');
 });
+
+test('a vector is written small enough to be seen whole beside a drawing', async () => {
+  const doc = new Document({ layer: document.body.appendChild(el('div')) });
+  const registro = {
+    type: 'lab-vectores',
+    id: 'r',
+    x: 0,
+    y: 0,
+    w: 620,
+    pestana: 'uno3',
+    campos: { a3: '(-1, -2, -4)' },
+  };
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions: [registro] });
+  const ficha = (): HTMLElement =>
+    [...doc.regions.get('r')!.el!.querySelectorAll<HTMLElement>('.torv-lab-chip')].find((c) =>
+      c.textContent.startsWith('unitario'),
+    )!;
+  await vi.waitFor(() => {
+    const [caja, valor] = [ficha(), ficha().querySelector('.katex')!].map((e) => e.getBoundingClientRect());
+    expect(valor!.width).toBeGreaterThan(100);
+    expect(valor!.right).toBeLessThanOrEqual(caja!.right);
+  }, 5000);
+});
