@@ -5,6 +5,7 @@ import { descarga } from '../../kits/dom';
 import { type Dato, soloPreguntas } from '../../kits/plano/preguntas';
 import type { ObjetoPlano, Plano } from '../../kits/plano/tipos';
 import { TORV } from '../../torv';
+import { lecturas } from './muestrea';
 import { nombreCorto } from './pinta/nombres';
 import type { PlotRegion } from './region';
 
@@ -15,6 +16,28 @@ const [MARGEN_X, MARGEN_Y, MIN_W, MIN_H] = [16, 64, 200, 140];
 const datosDe = ({ ahora: { traces } }: PlotRegion): Dato[] =>
   traces.map((t) => ['', [t.expr, t.expr2, t.datos, t.label, t.variable].filter(Boolean).join(' ')]);
 
+/** What they draw is a value, and no law. */
+const DE_VALORES = new Set(['vector', 'argand', 'puntos', 'vline', 'hline']);
+
+/** Whether a handout asks for the value of a name. */
+const sePide = ({ doc }: PlotRegion, nombre: string): boolean =>
+  doc.graph.quienesDefinen(nombre).some((id) =>
+    doc.regions
+      .get(id)
+      ?.contenido?.()
+      .some((b) => b.es === 'formula' && Boolean(b.da)),
+  );
+
+/** The drawings of values that are to be worked out, by what their objects' ids begin with. */
+const respuestas = (r: PlotRegion): Set<string> =>
+  new Set(
+    r.ahora.traces.flatMap((t, i) =>
+      DE_VALORES.has(t.tipo) && [...(lecturas([t], r.doc.graph).reads ?? [])].some((n) => sePide(r, n))
+        ? [`t${i}`]
+        : [],
+    ),
+  );
+
 /**
  * The plot as the text of an SVG picture, on white paper, with its legend above the drawing, where it covers nothing.
  * `taller`: without what was worked out of its curves.
@@ -23,7 +46,10 @@ export function aSVG(r: PlotRegion, taller = false): string {
   const { plot, w, h } = r;
   if (!plot) return '';
   const { clientWidth, clientHeight } = plot.el;
-  const elige = (objetos: readonly ObjetoPlano[]): ObjetoPlano[] => soloPreguntas(objetos, datosDe(r));
+  const elige = (objetos: readonly ObjetoPlano[]): ObjetoPlano[] => {
+    const suyas = respuestas(r);
+    return soloPreguntas(objetos, datosDe(r), (o) => suyas.has(o.id?.split('_')[0] ?? '') || o.respuesta);
+  };
   const o = { leyenda: true, claro: true, ...(taller && { elige }) };
   if (clientWidth > 0 && clientHeight > 0) return plot.toSVG(o);
   const de = (total: number, margen: number, minimo: number): number => Math.max(minimo, Math.round(total - margen));

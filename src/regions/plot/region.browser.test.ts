@@ -7,6 +7,7 @@ import { parse } from '../../core/lenguaje/sentencia';
 import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
 import '../../math/vectores/rotulos';
+import '../math';
 import { PlotRegion } from '.';
 import { Cambios } from './edita/cambios';
 
@@ -284,4 +285,21 @@ test('a point that rests on its way along a curve makes one step, when it is let
   }
   g._commitNow();
   expect([pasos().slice(antes), g.data.marker!.x]).toEqual([['Mover marcador'], 2]);
+});
+
+test('a handout draws the arrows that were given, and none that the sheet worked out', async () => {
+  const formula = (y: number, latex: string) => ({ type: 'math', x: 10, y, latex });
+  const traces = ['p', 'q'].map((datos) => ({ tipo: 'argand', datos, label: `de ${datos}` }));
+  const regions = [
+    formula(0, 'p:=3+4i'),
+    formula(60, 'q:=p+1='),
+    { type: 'plot', id: 'g', x: 10, y: 140, w: 460, h: 320, traces },
+  ];
+  doc.load({ formato: 'torv-1', title: '', meta: {}, regions } as never);
+  doc.recompute();
+  await fotogramas();
+  const dibujo = (taller: boolean): string =>
+    ((doc.regions.get('g') as PlotRegion).contenido({ taller })[0] as { svg(): string }).svg();
+  expect([dibujo(false).includes('>de p<'), dibujo(false).includes('>de q<')]).toEqual([true, true]);
+  expect([dibujo(true).includes('>de p<'), dibujo(true).includes('>de q<')]).toEqual([true, false]);
 });
