@@ -38,6 +38,7 @@ export function construyePanel(cuerpo: HTMLElement, a: AccionesPanel): PartesPan
     editar: conTexto('fa-solid fa-pen', 'Editar', 'Cambiar o quitar controles', a.edita),
     lista: el('div', { class: 'torv-ct-filas' }),
     fallo: el('div', { class: 'torv-ct-fallo', role: 'status', hidden: true }),
+    tomados: el('div', { class: 'torv-ct-tomados torv-no-imprime', role: 'status', hidden: true }),
     editor: el('div', { class: 'torv-ct-editor torv-no-imprime', hidden: true }),
   };
   ui.anadir.setAttribute('aria-haspopup', 'true');
@@ -56,6 +57,7 @@ export function construyePanel(cuerpo: HTMLElement, a: AccionesPanel): PartesPan
     ),
     ui.lista,
     ui.fallo,
+    ui.tomados,
     ui.editor,
   );
   return ui;

@@ -1,4 +1,5 @@
 import type { SelectorUnidades } from '../../core/ajenos';
+import { lista } from '../../core/comun/texto';
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { enFrase } from '../../core/evaluador/frase';
@@ -17,6 +18,7 @@ import type { DatosControles, ItemControl } from '../../math/controles/tipos';
 import { nacimiento, nombresPropuestos, valoresDe } from '../../math/controles/valores';
 import { alcanzable, TORV } from '../../torv';
 import { BaseRegion, enlaza, type OrigenCambio } from '../base';
+import { valorDeArriba, vigilaArriba } from '../base/arriba';
 import { icono } from '../base/piezas';
 import { sinEsperar } from '../base/turno';
 import { contenido } from './contenido';
@@ -127,6 +129,18 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
     const problema = r.error ?? (r.extra as string | null) ?? '';
     this.ui.fallo.hidden = !problema;
     this.ui.fallo.textContent = problema;
+    this.diceTomados();
+  }
+
+  /** A name that had a value above is worth what the panel says from here on: nobody finds that out by a wrong answer. */
+  private diceTomados(): void {
+    if (!this.ui) return;
+    const dichos = this.items.flatMap(nombresDe).flatMap((name) => {
+      const antes = valorDeArriba(this, name);
+      return antes ? [`«${name}» vale lo que diga el panel${antes.texto && `, y no ${antes.texto}`}`] : [];
+    });
+    this.ui.tomados.hidden = dichos.length === 0;
+    this.ui.tomados.textContent = dichos.length > 0 ? `Desde aquí, ${lista(dichos)}.` : '';
   }
 
   override recalcula(): void {
@@ -204,6 +218,13 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
     for (const nota of this.porDecir.splice(0)) this.avisa(nota);
     this.vida = oyentes();
     this.vida.en(document, 'visibilitychange', () => alVerse(this));
+    this.vida.alAcabar(
+      vigilaArriba(
+        this,
+        () => this.items.flatMap(nombresDe),
+        () => this.diceTomados(),
+      ),
+    );
   }
 
   protected override beforeUnmount(): void {

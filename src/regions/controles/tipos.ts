@@ -5,5 +5,7 @@ export interface PartesPanel {
   editar: HTMLButtonElement;
   lista: HTMLElement;
   fallo: HTMLElement;
+  /** Names that the panel takes from lines above. */
+  tomados: HTMLElement;
   editor: HTMLElement;
 }

@@ -10,6 +10,8 @@ export interface Fila {
   numero: HTMLInputElement;
   unidad: HTMLInputElement;
   fallo: HTMLElement;
+  /** It takes a name from a line above. */
+  aviso: HTMLElement;
 }
 
 const campo = (clase: string, rotulo: string, props: Record<string, string> = {}): HTMLInputElement =>
@@ -34,6 +36,7 @@ export function construyeFila(cuerpo: HTMLElement, configura: () => void): Fila 
     numero: comoPropuesta(campo('torv-desl-numero', 'Valor numérico', { inputmode: 'decimal' })),
     unidad: campo('torv-desl-unidad', 'Unidad', { placeholder: 'unidad' }),
     fallo: el('div', { class: 'torv-desl-fallo', role: 'status', hidden: true }),
+    aviso: el('div', { class: 'torv-desl-aviso torv-no-imprime', role: 'status', hidden: true }),
   };
   const ajustes = boton('fa-solid fa-gear', 'Configurar el deslizador', configura);
   ajustes.title = 'Mínimo, máximo y paso';
@@ -50,6 +53,7 @@ export function construyeFila(cuerpo: HTMLElement, configura: () => void): Fila 
       ajustes,
     ),
     fila.fallo,
+    fila.aviso,
   );
   return fila;
 }

@@ -123,6 +123,23 @@ test('a slider whose name is defined again below says so, as long as it is', asy
   await vi.waitFor(() => expect(dicho()).not.toContain('se define otra vez'));
 });
 
+test('a slider that takes a name from above says so, and offers the value that it had', async () => {
+  const dato = doc.add({ type: 'slider', x: 0, y: 0, name: 'm', value: 25, unit: 'kg' }) as SliderRegion;
+  const r = pon({ y: 100, name: 'm' });
+  const dice = () => r.el!.querySelector<HTMLElement>('.torv-desl-aviso')!;
+  await vi.waitFor(() => expect(dice().textContent).toContain('vale lo que diga el deslizador, y no 25 kg'));
+  expect(vale('m')).toBe(0);
+  dice().querySelector('button')!.click();
+  doc.recompute();
+  expect([r.data.value, r.data.unit, r.data.max, vale('m')]).toEqual([25, 'kg', 50, 25]);
+  expect(dice().textContent).toBe('Desde aquí, «m» vale lo que diga el deslizador.');
+  dato.commit({ value: 3 });
+  doc.recompute();
+  await vi.waitFor(() => expect(dice().textContent).toContain('y no 3 kg'));
+  dato.commit({ name: 'n' });
+  await vi.waitFor(() => expect(dice().hidden).toBe(true));
+});
+
 test('who names a new slider and types a quantity writes over what it proposed', async () => {
   const r = pon({});
   await userEvent.click(campo('Nombre de la variable'));

@@ -6,14 +6,16 @@ import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { bonito } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { motivoDe } from '../../kits/comun';
-import { cine, copiaTexto, diceTexto, oyentes, porFotograma } from '../../kits/dom';
+import { cine, copiaTexto, diceTexto, el, oyentes } from '../../kits/dom';
 import { vuelveSiRueda } from '../../kits/gestos';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
 import { limpia, num } from '../../math/controles/numeros';
 import { unidadVale } from '../../math/controles/unidad';
+import { rangoDeslizador } from '../../math/vectores/tarjeta/numeros';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
+import { type ValorDeArriba, valorDeArriba, vigilaArriba } from '../base/arriba';
 import { sinEsperar } from '../base/turno';
 import { configura } from './configura';
 import { contenido } from './contenido';
@@ -83,10 +85,13 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     this.pintaFallo();
     this.callaHoja?.();
     // another definition of its name may come or go anywhere
-    this.callaHoja = this.doc.on(
-      'change',
-      porFotograma(() => this.pintaFallo()),
+    this.callaHoja = vigilaArriba(
+      this,
+      () => [this.ahora.name],
+      () => this.pintaFallo(),
     );
+    // what it has to say takes lines of its own
+    this.vigilaCrecimiento();
   }
 
   protected override beforeUnmount(): void {
@@ -137,6 +142,31 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     fallo.hidden = !error;
     fallo.textContent = error;
     fallo.title = error;
+    this.pintaAviso(this.lastResult?.error ? null : valorDeArriba(this, nombreLimpio(this.ahora.name)));
+  }
+
+  /** Its name had a value above: from here on the formulas follow the slider, which may begin with that value. */
+  private pintaAviso(antes: ValorDeArriba | null): void {
+    const { aviso } = this.fila!;
+    const { name, value, unit } = this.ahora;
+    const otro = antes?.texto && (antes.value !== value || antes.unit !== unit) ? antes.texto : '';
+    const dice = antes ? `Desde aquí, «${name}» vale lo que diga el deslizador${otro && `, y no ${otro}`}.` : '';
+    if (aviso.firstChild?.textContent === dice) return;
+    aviso.hidden = !antes;
+    aviso.replaceChildren(
+      dice,
+      otro &&
+        el('button', { type: 'button', class: 'torv-btn is-sm', onclick: () => this.toma(antes!) }, `Poner ${otro}`),
+    );
+  }
+
+  /** The value that its name had above, with room to move it. */
+  private toma({ value, unit }: ValorDeArriba): void {
+    const { min, max, step } = this.ahora;
+    const cabe = value >= min && value <= max && Math.abs(value) >= step;
+    this.commit({ unit, ...(cabe ? { value } : rangoDeslizador(value, value >= 0)) }, 'Poner el valor de antes');
+    // the button that was pressed is gone
+    this.el?.focus({ preventScroll: true });
   }
 
   override recalcula(): void {
