@@ -77,12 +77,15 @@ const nueva = (page, tipo, y) =>
     [tipo, y],
   );
 
+const guarda = (page) => page.evaluate(() => JSON.stringify(TORV.App.doc.serialize()));
+
 /** The sheet as somebody opens it who has saved it before. */
-async function reabre(page) {
-  await page.evaluate(() => {
-    TORV.App.cambiaHoja(TORV.Storage.validate(JSON.stringify(TORV.App.doc.serialize())));
+async function reabre(page, guardada) {
+  const texto = guardada ?? (await guarda(page));
+  await page.evaluate((texto) => {
+    TORV.App.cambiaHoja(TORV.Storage.validate(texto));
     TORV.App.doc.reemplazaPendientes();
-  });
+  }, texto);
   await calma(page);
 }
 
@@ -242,6 +245,7 @@ async function prueba(page, semilla) {
   // holes are closed once a hand that may only be thinking rests
   await calma(page, 3500);
   const despues = await foto(page);
+  const guardada = await guarda(page);
   const pasos = await page.evaluate(() => TORV.App.doc.history.pila.length);
   await recorre(page, 'undo');
   const fallos = distinto(antes, await foto(page)).map((f) => `deshecho  ${f}`);
@@ -252,9 +256,14 @@ async function prueba(page, semilla) {
   await calma(page);
   const rehecha = await foto(page);
   fallos.push(...distinto(despues, rehecha).map((f) => `rehecho  ${f}`));
-  await reabre(page);
-  await calma(page, 3500);
-  fallos.push(...movidas(rehecha, await foto(page)).map((f) => `abierto  ${f}`));
+  for (const [texto, estaba] of [
+    [await guarda(page), rehecha],
+    [guardada, despues],
+  ]) {
+    await reabre(page, texto);
+    await calma(page, 3500);
+    fallos.push(...movidas(estaba, await foto(page)).map((f) => `abierto  ${f}`));
+  }
   return { hecho, fallos };
 }
 

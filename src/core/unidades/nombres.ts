@@ -35,7 +35,7 @@ const OTROS: Record<string, string> = {
 
 const clave = (nombre: string): string => pelado(nombre).replace(/[\s-]+/g, '');
 
-const plural = (palabra: string): string => palabra + (/[aeiouáéíóú]$/.test(palabra) ? 's' : 'es');
+export const plural = (palabra: string): string => palabra + (/[aeiouáéíóú]$/.test(palabra) ? 's' : 'es');
 
 /** "milla náutica" → "millas náutica" and "millas náuticas": one of them is the plural, the other does no harm. */
 function plurales(nombre: string): string[] {

@@ -8,9 +8,10 @@ import { recorre } from '../../core/lenguaje/arbol';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { dimEq } from '../../core/unidades/dimension';
-import { format } from '../../core/unidades/formato';
+import { bonito, format } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
-import { parseUnit } from '../../core/unidades/registro';
+import { plural } from '../../core/unidades/nombres';
+import { isUnit, parseUnit, resolveSym } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
 
 /** A unit, and how its number is read aloud: «si son metros». */
@@ -144,6 +145,18 @@ const tieneUnidad = (expr: Nodo, variable: string): boolean => {
 };
 const deUnidades = (n: Nodo): boolean => soloUnidades(n, []) !== null;
 
+/** Whether an expression reads the variable as a plain number, and has a value when it is so many of a unit as well. */
+export function admiteUnidad(
+  expr: Nodo,
+  variable: string,
+  unidad: string,
+  ambito: Ambito | null,
+  ctx: Contexto,
+): boolean {
+  const lee = freeNames(expr).vars.has(variable) && !tieneUnidad(expr, variable);
+  return lee && con(expr, variable, quantity(1.5, unidad), ambito, ctx) !== null;
+}
+
 const signos = (q: Quantity): number =>
   (format(q).unidadCruda.match(/[^\d\s·*/^()-]+|\^-?\d+/g) ?? []).reduce(
     (t, s) => t + (s[0] === '^' ? Number(s.at(-1)) - 1 : 1),
@@ -256,4 +269,26 @@ export function valoresEnUso(
   const u = parseUnit(unidad);
   const valores = [...graph.definitions().map(({ value }) => value), ...escritas(ley, ambito, ctx)];
   return valores.flatMap((q) => (isQuantity(q) && dimEq(q.dim, u.dim) ? [q.si / u.factor] : []));
+}
+
+/** What many of a unit are called; one without a name of one word goes by its symbol. */
+export function enPlural(unidad: string): string {
+  const nombre = resolveSym(unidad)?.nombre;
+  return nombre && !nombre.includes(' ') ? plural(nombre) : bonito(unidad);
+}
+
+/** The unit that a variable lacks, as somebody has typed it, or as the law counts: below «10 min» in minutes. */
+export function enSuMedida(
+  falta: UnidadDicha,
+  ley: Nodo,
+  ambito: Ambito | null,
+  ctx: Contexto,
+  escrita = '',
+): UnidadDicha {
+  const { dim } = parseUnit(falta.unidad);
+  const mismas = escritas(ley, ambito, ctx).filter((q) => dimEq(q.dim, dim));
+  const suyas = new Set(mismas.map((q) => q.unit?.texto ?? falta.unidad));
+  const vale = isUnit(escrita) && dimEq(parseUnit(escrita).dim, dim);
+  const unidad = vale ? escrita : suyas.size === 1 ? [...suyas][0]! : falta.unidad;
+  return unidad === falta.unidad ? falta : { unidad, nombre: enPlural(unidad) };
 }

@@ -6,6 +6,7 @@ import type { Unit } from '../../core/unidades/tipos';
 import { desdeSuCero, type Funcion, ventanaDeFuncion, ventanaDeLey } from '../../math/curvas/funciones';
 import {
   ceroDe,
+  enSuMedida,
   unidadDeSuNombre,
   unidadPorSuValor,
   unidadQueFalta,
@@ -37,8 +38,9 @@ function encuadre({ expr, trazo, y }: Dibujo, r: MathRegion): { view?: Partial<V
     return compila(unidades) ?? new Sonda(expr, { ambito, ctx }, nuevoGasto(), [variable], unidades).en;
   };
   const f = compila();
+  const falta = unidadQueFalta(expr, variable, 1.5, ambito, ctx);
   const unidad =
-    unidadQueFalta(expr, variable, 1.5, ambito, ctx)?.unidad ??
+    (falta && enSuMedida(falta, expr, ambito, ctx).unidad) ??
     unidadDeSuNombre(expr, variable, ambito, ctx) ??
     unidadPorSuValor(expr, variable, y, ambito, ctx);
   const cero = ceroDe(expr, variable, unidad, ambito, ctx);

@@ -12,6 +12,7 @@ import type { ExtraTabla } from './tipos';
 
 /** A table at the end of a sheet with these formulas. */
 function tabla(datos: object, ...hoja: string[]) {
+  const { escrita } = datos as { escrita?: string };
   const g = new Graph();
   const isFunction = (n: string): boolean => g.isFunction(n);
   for (const [i, f] of hoja.entries()) {
@@ -20,7 +21,7 @@ function tabla(datos: object, ...hoja: string[]) {
   const t = normaliza({ ...datos });
   const entorno = { isFunction, esVariable: (n: string) => g.esVariable(n) };
   g.set('t', {
-    evalFn: (a, ctx) => evaluar(t, a, ctx, entorno),
+    evalFn: (a, ctx) => evaluar({ ...t, escrita }, a, ctx, entorno),
     ...lecturasDe(t, entorno),
     writes: t.name || null,
     order: [900, 0],
@@ -246,4 +247,19 @@ test('a column that says only the variable, in whatever unit, is given and not w
   for (const expr of ['', '2*t', 't^2', 't*v', 'v', 't + 1', 'min', 't*']) expect(de(expr), expr).toBe(false);
   // the sheet's own m is no metre
   expect(de('t*m', 'm')).toBe(false);
+});
+
+test.each<[datos: object, unidad: string | undefined, columnas?: number[]]>([
+  // the law counts minutes, and so does whoever tabulates it
+  [{ columns: [...sola('t'), ...sola('T(t)')], to: 60 }, 'min', [0, 1]],
+  [{ columns: [...sola('t'), ...sola('T(t)')], escrita: 'h' }, 'h', [0, 1]],
+  [{ columns: [...sola('t'), ...sola('T(t)')], escrita: 'kg' }, 'min', [0, 1]],
+  // 0 goes with every unit: its row asks for none, and the others do
+  [{ columns: sola('y(t)') }, 'm', [0]],
+  [{ columns: [...sola('t'), ...sola('3t + 2')], escrita: 's' }, 's', [0]],
+  [{ columns: [...sola('t*s'), ...sola('3t + 2')], escrita: 's' }, undefined],
+])('%o asks for its variable in %s', (datos, unidad, columnas) => {
+  const hoja = ['T(t) := 20 K + 70 K * exp(-t/(10 min))', 'y(x) := 3 m + x'];
+  const { falta } = tabla({ variable: 't', ...datos }, ...hoja).extra;
+  expect([falta?.unidad, falta?.columnas]).toEqual([unidad, columnas]);
 });

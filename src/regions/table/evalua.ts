@@ -13,6 +13,7 @@ import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
+import { isUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
 import {
   avisoDeFraccion,
@@ -26,7 +27,15 @@ import {
   sinParentesis,
   valor,
 } from '../../math/formulas/lectura-llana';
-import { seMide, type UnidadDicha, unidadPorSuLetra, unidadQueFalta } from '../../math/formulas/unidad-de-variable';
+import {
+  admiteUnidad,
+  enPlural,
+  enSuMedida,
+  seMide,
+  type UnidadDicha,
+  unidadPorSuLetra,
+  unidadQueFalta,
+} from '../../math/formulas/unidad-de-variable';
 import { columnaExportada, tituloDe } from './datos';
 import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
 import { sinNombre } from './sin-nombre';
@@ -45,7 +54,10 @@ export interface Calculada {
   unit: Nodo | null;
 }
 
-type Calculo = Pick<DatosTabla, 'name' | 'variable' | 'from' | 'to' | 'step' | 'values' | 'columns' | 'exportCol'>;
+type Calculo = Pick<DatosTabla, 'name' | 'variable' | 'from' | 'to' | 'step' | 'values' | 'columns' | 'exportCol'> & {
+  /** The unit with which somebody has typed the numbers of the range, which keep none. */
+  escrita?: string;
+};
 
 const variableDe = (t: Pick<DatosTabla, 'variable'>): string =>
   nombresDeFormula(nombreDeHoja(t.variable) ?? t.variable);
@@ -177,19 +189,23 @@ class ColumnaEnCuenta {
   ) {}
 
   /** Why no row at all has a value but 0; null when one has, or when the expression itself is at fault. */
-  sinValores(t: Calculo, hoja: Hoja, x: Valor | undefined, ambito: Ambito | null, ctx: Contexto): string | null {
+  sinValores(t: Calculo, hoja: Hoja, valores: readonly Valor[], ambito: Ambito | null, ctx: Contexto): string | null {
     const variable = variableDe(t);
+    // 0 goes with every unit: its row says nothing of the others
+    const dicen = valores.map((v) => !isQuantity(v) || v.si !== 0);
+    const x = valores[dicen.lastIndexOf(true)];
+    const escribible = (falta: UnidadDicha | null): UnidadDicha | null =>
+      falta && this.escribible(enSuMedida(falta, this.formula!.expr, ambito, ctx, t.escrita), hoja);
     const llana = x && isQuantity(x) && x.isDimensionless() ? x.si : null;
     if (this.formula && llana !== null && this.magnitudes.some((q) => q && !seMide(q))) {
-      this.falta = this.escribible(unidadQueFalta(this.formula.expr, variable, llana, ambito, ctx), hoja);
+      this.falta = escribible(unidadQueFalta(this.formula.expr, variable, llana, ambito, ctx));
       if (this.falta) return consejoDeUnidad(variable, this.falta);
     }
-    // 0 goes with every unit: the row at the start of a law says nothing of the others
-    if (!this.formula || !this.fallo || this.magnitudes.some((q) => q !== null && q.si !== 0)) return null;
+    if (!this.formula || !this.fallo || this.magnitudes.some((q, i) => q !== null && dicen[i])) return null;
     const { expr } = this.formula;
     const titulo = tituloPorNombre(expr, variable, t.columns, hoja.esVariable);
     if (titulo) return titulo;
-    if (llana !== null) this.falta = this.escribible(unidadQueFalta(expr, variable, llana, ambito, ctx), hoja);
+    if (llana !== null) this.falta = escribible(unidadQueFalta(expr, variable, llana, ambito, ctx));
     return this.falta ? consejoDeUnidad(variable, this.falta) : this.fallo;
   }
 
@@ -203,7 +219,8 @@ class ColumnaEnCuenta {
       return `«${variable}» cuenta aquí radianes: si son grados, escribe «${variable}*${this.falta!.unidad}» en su lugar.`;
     }
     if (!this.unidad) return null;
-    this.falta = this.escribible(unidadPorSuLetra(this.formula.expr, variable, ambito, ctx), hoja);
+    const falta = unidadPorSuLetra(this.formula.expr, variable, ambito, ctx);
+    this.falta = this.escribible(falta && enSuMedida(falta, this.formula.expr, ambito, ctx, t.escrita), hoja);
     return this.falta && consejoDeUnidad(variable, this.falta);
   }
 
@@ -296,6 +313,12 @@ function enCuenta(expr: string, t: Calculo, hoja: Hoja): ColumnaEnCuenta {
   }
 }
 
+/** Somebody typed «60 min» as the end of the range, and the column of the variable counts plain numbers. */
+function delRango({ escrita = '', variable, columns }: Calculo): UnidadDicha | null {
+  const sola = isUnit(escrita) && columns.some(({ expr }) => expr.trim() === variable);
+  return sola ? { unidad: escrita, nombre: enPlural(escrita) } : null;
+}
+
 // --- the whole table ---------------------------------------------------------------------------------------------
 
 function exporta(t: Calculo, columnas: ColumnaEnCuenta[], ctx: Contexto): Respuesta {
@@ -339,7 +362,7 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
   extra.units = columnas.map((c) => c.unidad || undefined);
   extra.colErrors = columnas.map((c) => c.error);
   extra.sinValores = columnas.flatMap((c, j) => {
-    const porque = c.sinValores(t, hoja, valores.at(-1), ambito, ctx);
+    const porque = c.sinValores(t, hoja, valores, ambito, ctx);
     return porque ? [`Columna «${tituloDe(t.columns[j]!)}»: ${porque}`] : [];
   });
   if (!extra.sinValores.length) {
@@ -352,10 +375,15 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
     if (j >= 0) extra.duda = `Columna «${tituloDe(t.columns[j]!)}»${unidad && ` en ${unidad}`}: ${dudas[j]}`;
     else Object.assign(extra, quietas(t, columnas, valores.length, ambito));
   }
-  const falta = columnas.find((c) => c.falta)?.falta;
+  const falta = columnas.find((c) => c.falta)?.falta ?? (extra.sinValores.length || extra.duda ? null : delRango(t));
   if (falta) {
-    const suyas = columnas.flatMap((c, j) => (c.falta?.unidad === falta.unidad ? [j] : []));
+    const suyas = columnas.flatMap(({ formula, falta: suya }, j) =>
+      suya?.unidad === falta.unidad || (formula && admiteUnidad(formula.expr, variable, falta.unidad, ambito, ctx))
+        ? [j]
+        : [],
+    );
     extra.falta = { variable: t.variable, ...falta, columnas: suyas };
+    if (!extra.sinValores.length) extra.duda ??= consejoDeUnidad(t.variable, falta);
   }
   return { ...exporta(t, columnas, ctx), extra };
 }

@@ -1,10 +1,11 @@
+import { isUnit } from '../../core/unidades/registro';
 import { el, type Hijo } from '../../kits/dom';
 import { enlaza } from '../base';
 import { boton, icono, terminaConTecla } from '../base/piezas';
 import { dibujaTabla } from './dibuja';
 import { leeNumero } from './evalua';
 import type { TableRegion } from './region';
-import { consejoDeRango } from './sin-valores';
+import { consejoDeRango, unidadTecleada } from './sin-valores';
 import type { CampoBarra } from './tipos';
 
 export interface ColumnaPantalla {
@@ -60,9 +61,11 @@ function campo(
 ): [HTMLInputElement, Hijo] {
   let escrito = '';
   const alDejar = (rechazado: string): void => {
-    // of «25 °C» the number is taken, and what to do with its unit is told
-    const malo = rechazado || (leeNumero(escrito) === null ? escrito : '');
-    consejo.textContent = malo.trim() && consejoDeRango(rotulo, malo, r.ahora.variable);
+    // of «25 °C» the number is taken, and what to do with its unit is told, unless the table offers to do it
+    const { columns, variable } = r.ahora;
+    const ofrece = isUnit(unidadTecleada(escrito)) && columns.some((c) => c.expr.trim() === variable);
+    const malo = rechazado || (leeNumero(escrito) === null && !ofrece ? escrito : '');
+    consejo.textContent = malo.trim() && consejoDeRango(rotulo, malo, variable);
   };
   const entrada = enlaza(
     r,
@@ -143,7 +146,10 @@ export function construye(r: TableRegion): PantallaTabla {
     type: 'button',
     class: 'torv-btn torv-tb-remedio torv-no-imprime',
     hidden: true,
-    onclick: () => r.remedia(),
+    onclick: () => {
+      consejo.replaceChildren();
+      r.remedia();
+    },
   });
   r.body!.append(barra, reabre, caja, pie, fallo, remedio);
   return {

@@ -27,7 +27,7 @@ import { listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
 import { sinNombre } from './sin-nombre';
-import { conUnidadEnVariable, numeroConUnidad } from './sin-valores';
+import { conUnidadEnVariable, numeroConUnidad, unidadTecleada } from './sin-valores';
 import type { CampoBarra, Columna, DatosTabla, ExtraTabla } from './tipos';
 
 const NUMEROS = ['from', 'to', 'step'] as const;
@@ -57,7 +57,7 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     return {
       writes: nombreDeHoja(ahora.name),
       ...lecturasDe(ahora, hoja),
-      evalFn: (ambito, ctx) => evaluar(ahora, ambito, ctx, hoja),
+      evalFn: (ambito, ctx) => evaluar({ ...ahora, escrita: this.tecleada }, ambito, ctx, hoja),
     };
   }
 
@@ -146,10 +146,19 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     this.el?.focus({ preventScroll: true });
   }
 
+  /** The unit with which a number of the range was typed last: the range itself keeps plain numbers. */
+  private tecleada = '';
+
   private lee(clave: CampoBarra, texto: string): Partial<DatosTabla> | null {
     if (esNumero(clave)) {
       // «25 °C» was 25 degrees of an angle before its last letter
       const n = leeNumero(texto) ?? numeroConUnidad(texto);
+      const unidad = unidadTecleada(texto);
+      if (unidad && unidad !== this.tecleada) {
+        this.tecleada = unidad;
+        // the number may be the one that stood there
+        queueMicrotask(() => this.recalcula());
+      }
       return n !== null && (clave !== 'step' || n > 0) ? { [clave]: n } : null;
     }
     if (clave !== 'variable') return { [clave]: clave === 'name' ? texto.trim() : listaEscrita(texto) };

@@ -39,6 +39,9 @@ export function numeroConUnidad(texto: string): number | null {
   return Number.isFinite(n) ? n : null;
 }
 
+/** The «min» of «60 min»; empty without one. */
+export const unidadTecleada = (texto: string): string => CON_UNIDAD.exec(texto)?.[2] ?? '';
+
 /** What to write instead of a text that a field of the range does not take. */
 export function consejoDeRango(rotulo: string, texto: string, variable: string): string {
   if (/^\s*-?[\d.,]+\s*$/.test(texto)) return `«${rotulo}» tiene que ser mayor que cero.`;

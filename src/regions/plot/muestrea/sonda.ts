@@ -8,7 +8,7 @@ import { format } from '../../../core/unidades/formato';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity, Unit } from '../../../core/unidades/tipos';
-import { seMide, type UnidadDicha, unidadQueFalta } from '../../../math/formulas/unidad-de-variable';
+import { enSuMedida, seMide, type UnidadDicha, unidadQueFalta } from '../../../math/formulas/unidad-de-variable';
 import type { Lugar } from '../tipos';
 
 /** Node evaluations that the curves of one plot may spend without the compiler: it is computed again at every step. */
@@ -87,7 +87,8 @@ export class Sonda {
   /** The unit with which a variable that came as a plain number would give a value. */
   unidadQueFalta(): UnidadDicha | null {
     const [variable] = this.locales;
-    return variable ? unidadQueFalta(this.nodo, variable, 1.5, this.conLocales, this.ctx) : null;
+    const falta = variable ? unidadQueFalta(this.nodo, variable, 1.5, this.conLocales, this.ctx) : null;
+    return falta && enSuMedida(falta, this.nodo, this.conLocales, this.ctx);
   }
 
   private pregunta(v: readonly number[]): number {
