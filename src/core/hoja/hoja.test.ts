@@ -93,6 +93,10 @@ test.each([
     { x: 1e6, y: 0, w: null, h: null, z: 10_000 },
   ],
   [
+    { w: 1e9, h: 18_000 },
+    { w: 4000, h: 18_000 },
+  ],
+  [
     { locked: 'true', id: 'con blanco' },
     { locked: false, id: undefined },
   ],

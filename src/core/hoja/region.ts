@@ -1,7 +1,7 @@
 import { TORV } from '../../torv';
 import { type ClaseRegion, type Estilo, leeRegistro, RE_NOMBRE, type RegionRecord } from '../documento';
 import { comoTexto, corta, esObjeto, finito, type Objeto, sinClavesPeligrosas } from './copia';
-import { MAX_COORD, TOPE_FORMULA } from './limites';
+import { MAX_COORD, MAX_MEDIDA, MEDIDA_EN_VEZ, TOPE_FORMULA } from './limites';
 
 const ESTILOS_BORDE = ['solid', 'dashed', 'dotted', 'double'];
 const RE_PALABRA = /^[a-z]{3,20}$/i;
@@ -69,8 +69,10 @@ const DE_TIPO: Record<string, (r: RegionRecord, recorta: Recorta) => void> = {
 };
 
 function comunes(r: Objeto): void {
-  const medida = (v: unknown): number | null =>
-    v === null || v === undefined ? null : finito(v, 0, MAX_COORD, 0) || null;
+  const medida = (v: unknown): number | null => {
+    const n = v === null || v === undefined ? null : finito(v, 0, MAX_COORD, 0) || null;
+    return n !== null && n > MAX_MEDIDA ? MEDIDA_EN_VEZ : n;
+  };
   r.x = finito(r.x, -MAX_COORD, MAX_COORD, 0);
   r.y = finito(r.y, -MAX_COORD, MAX_COORD, 0);
   r.w = medida(r.w);

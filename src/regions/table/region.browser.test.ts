@@ -165,7 +165,7 @@ test('of an end typed with a unit the number counts, and where the unit goes is 
   await userEvent.click(campo('Hasta'));
   await userEvent.keyboard('{Control>}a{/Control}40 °C{Enter}');
   expect([t.data.to, campo('Hasta').value]).toEqual([40, '40']);
-  expect(document.querySelector('.torv-tb-consejo')!.textContent).toContain('escribe 40 aquí, y «x*°C»');
+  await vi.waitFor(() => expect(document.querySelector('.torv-tb-fallo')!.textContent).toContain('escribe «x*°C»'));
   await userEvent.click(campo('Paso'));
   await userEvent.keyboard('{Control>}a{/Control}45°{Enter}');
   expect(t.data.step).toBeCloseTo(Math.PI / 4);

@@ -118,5 +118,6 @@ export function onKey(r: TextRegion, ev: KeyboardEvent): void {
     if ([...ev.key].length === 1) cursorDentroDeBloque(r.cuerpo);
     saltaSitio(r.cuerpo, ev);
   }
-  ev.stopPropagation();
+  // the sheet duplicates what is being written, and the browser would keep its address
+  if (!(conCtrl && ev.key.toLowerCase() === 'd')) ev.stopPropagation();
 }

@@ -23,16 +23,27 @@ export function download(doc: Documento, sesion?: string): Promise<boolean> {
   return saveNamed(doc, sesion);
 }
 
+/** Read anyhow, every accent of such a file would be lost, and saving it would make that last. */
+function enUtf8(bytes: ArrayBuffer): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    throw new Error(
+      'El archivo no está en UTF-8, como se guardan las hojas: otro programa lo cambió, o está dañado. Abre una copia anterior.',
+    );
+  }
+}
+
 /** Reads a chosen file; fails with a sentence for the user. */
 export async function readFile(file: File | null | undefined): Promise<HojaLimpia> {
   if (!file) throw new Error('No se eligió ningún archivo.');
   if (file.size > MAX_BYTES) throw new Error('El archivo es demasiado grande (más de 50 MB).');
   if (file.size === 0) throw new Error(ARCHIVO_VACIO);
-  let texto: string;
+  let bytes: ArrayBuffer;
   try {
-    texto = await file.text();
+    bytes = await file.arrayBuffer();
   } catch {
     throw new Error('No se pudo leer el archivo.');
   }
-  return valida(texto);
+  return valida(enUtf8(bytes));
 }

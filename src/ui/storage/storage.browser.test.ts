@@ -208,7 +208,8 @@ test.each([
   [undefined, 'No se eligió ningún archivo.'],
   [{ size: 60 * 2 ** 20 }, 'El archivo es demasiado grande (más de 50 MB).'],
   [new File([], 'a.torv'), /^El archivo está vacío/],
-  [{ size: 9, text: () => Promise.reject(new Error('disco')) }, 'No se pudo leer el archivo.'],
+  [{ size: 9, arrayBuffer: () => Promise.reject(new Error('disco')) }, 'No se pudo leer el archivo.'],
+  [new File([new Uint8Array([0x7b, 0x22, 0xe1, 0x22, 0x7d])], 'a.torv'), 'El archivo no está en UTF-8'],
 ])('a file that cannot be read is refused in words: %o', (file, mensaje) =>
   expect(Storage.readFile(file as File)).rejects.toThrow(mensaje),
 );

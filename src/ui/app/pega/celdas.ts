@@ -1,3 +1,4 @@
+import type { Region } from '../../../core/documento';
 import { type Contenido, registraPegado } from '../../../core/entradas';
 import type { ServiciosApp } from '../../../core/servicios';
 import { motivoDe } from '../../../kits/comun';
@@ -43,8 +44,17 @@ function aviso({ origen }: Contenido, celdas: unknown[][] & { ambiguos?: number 
   return [...partes, pista].filter(Boolean).join(' ');
 }
 
+/** The chosen spreadsheet, when nothing stands in it yet: what is pasted is for it. */
+function hojaEnBlanco({ doc }: ServiciosApp): Region | null {
+  const [r, otra] = doc.selected();
+  if (r?.type !== 'hojacalc' || otra || r.locked) return null;
+  const { hojas } = (r.data.libro ?? { hojas: [] }) as { hojas: readonly { nfil: number }[] };
+  return hojas.some((h) => h.nfil > 0) ? null : r;
+}
+
 /** Tabular text as a spreadsheet, whose code comes with the first one. */
 async function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): Promise<void> {
+  const elegida = hojaEnBlanco(app);
   const punto = app.sheet.insertPoint();
   const { HojaCalcRegion: Hoja } = await import('../../../regions/hojacalc');
   const celdas = Hoja.leePegado(c.txt);
@@ -52,7 +62,8 @@ async function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): Pro
   const nombre = c.origen === 'sheets' ? 'De Google Sheets' : c.origen === 'excel' ? 'De Excel' : 'Pegado';
   const hoja = { ...Hoja.conCeldas(vacio.hojas[0]!, 0, 0, celdas), nombre };
   const libro = Hoja.recalcula(Hoja.conHoja(vacio, 0, Hoja.conAnchos(hoja)));
-  encaja(app, app.doc.add({ type: 'hojacalc', ...punto, archivo: '', libro, activa: 0 }));
+  if (elegida) elegida.commit({ archivo: '', libro, activa: 0 }, 'Pegar celdas');
+  else encaja(app, app.doc.add({ type: 'hojacalc', ...punto, archivo: '', libro, activa: 0 }));
   app.toast(aviso(c, celdas, pista), { tipo: celdas.ambiguos ? 'warn' : 'info', ms: 10_000 });
 }
 
@@ -62,7 +73,8 @@ const avisaFallo = (app: ServiciosApp) => (error: unknown) =>
 registraPegado({
   orden: 10,
   contenido(c, app) {
-    if (!(deCeldas(c) && tabular(c.txt)) && !enColumnas(c)) return false;
+    const suyo = c.txt.trim() !== '' && hojaEnBlanco(app) !== null;
+    if (!(deCeldas(c) && tabular(c.txt)) && !enColumnas(c) && !suyo) return false;
     pegaComoHoja(c, app, pistaImagen(c)).catch(avisaFallo(app));
     return true;
   },

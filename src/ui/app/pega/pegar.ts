@@ -60,12 +60,15 @@ export async function pegarDelSistema(
   else if (!pegaEnHoja(app, leido) && !pegarTexto(app, leido.txt)) interno();
 }
 
+const imagenDe = (datos: DataTransfer): File | null =>
+  [...datos.items].find((i) => i.type.startsWith('image/'))?.getAsFile() ?? null;
+
 function alPegar(app: Aplicacion, ev: ClipboardEvent): void {
   const datos = ev.clipboardData;
   if (campoDe(focoHondo()) || app.modalOpen()) return;
   portapapeles.pegadoEn = performance.now();
   if (!datos) return;
-  const img = [...datos.items].find((i) => i.type.startsWith('image/'))?.getAsFile() ?? null;
+  const img = imagenDe(datos);
   const [html, txt] = [datos.getData('text/html'), datos.getData('text/plain')];
   const files = [...datos.files];
   const especial = performance.now() - especialEn < VALE_ESPECIAL && especialEn > 0;
@@ -122,6 +125,16 @@ function enCampoDeFormula(app: Aplicacion, ev: ClipboardEvent): void {
   void pegaEcuacion(app, campo, html, ev.clipboardData!.getData('text/plain'));
 }
 
+/** A picture alone is nothing that a field of the sheet could take: it goes beside it. */
+function imagenEnCampo(app: Aplicacion, ev: ClipboardEvent): void {
+  const datos = ev.clipboardData;
+  const img = datos && !datos.getData('text/plain') ? imagenDe(datos) : null;
+  if (!img || app.modalOpen() || !document.activeElement?.closest('.torv-region') || !campoDe(focoHondo())) return;
+  ev.preventDefault();
+  ev.stopImmediatePropagation();
+  void pegaImagen(app, img);
+}
+
 function conTeclaEspecial(app: Aplicacion, ev: KeyboardEvent): void {
   const especial = (ev.ctrlKey || ev.metaKey) && ev.shiftKey && ev.key.toLowerCase() === 'v';
   if (!especial || campoDe(focoHondo()) || app.modalOpen()) return;
@@ -136,6 +149,7 @@ function conTeclaEspecial(app: Aplicacion, ev: KeyboardEvent): void {
 }
 
 export function enlazaPegar(app: Aplicacion): void {
+  document.addEventListener('paste', (ev) => imagenEnCampo(app, ev), { capture: true });
   document.addEventListener('paste', (ev) => enCampoDeFormula(app, ev), { capture: true });
   document.addEventListener('paste', (ev) => alPegar(app, ev));
   document.addEventListener('keydown', (ev) => conTeclaEspecial(app, ev), { capture: true });

@@ -213,11 +213,24 @@ function saleDeRegion(hoja: Sheet, control: Element | null): boolean {
   return true;
 }
 
+/** In a field that has no use for it, the key means the region that is being written. */
+function duplicaEscrita(hoja: Sheet, ev: KeyboardEvent, campo: Element | null): boolean {
+  const id = campo?.closest<HTMLElement>('.torv-region')?.dataset.id;
+  const pedida = (ev.ctrlKey || ev.metaKey) && !ev.altKey && !ev.shiftKey && ev.key.toLowerCase() === 'd';
+  if (!id || !pedida) return false;
+  ev.preventDefault();
+  // what is being typed is in both
+  hoja.doc.asienta();
+  if (hoja.doc.regions.has(id)) duplicate(hoja, [id]);
+  return true;
+}
+
 function alTeclear(hoja: Sheet, ev: KeyboardEvent): void {
   if (ev.defaultPrevented || ev.isComposing || hoja.app.modalOpen()) return;
   const blanco = ev.target instanceof Element ? ev.target : null;
   const lugar = sitio(hoja, blanco);
   if (lugar === 'escribe') {
+    if (duplicaEscrita(hoja, ev, blanco)) return;
     // a box that has no use for the key ends with it, and the region's own keys are next
     if (ev.key === 'Escape' && blanco?.matches('input, textarea, select') && saleDeRegion(hoja, blanco)) {
       ev.preventDefault();
