@@ -144,3 +144,17 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     expect(mf.value).toBe(latex);
   });
 });
+
+test.each([
+  [r`\cos\left(\placeholder{}\right)`, '60=', r`\cos\left(60\right)=`],
+  [
+    r`\operatorname{\mathrm{sen}}\left(\placeholder{}\right)`,
+    '1/2=',
+    r`\operatorname{\mathrm{sen}}\left(\frac12\right)=`,
+  ],
+  [r`\operatorname{resuelve}\left(\placeholder{}\right)`, 'x=2', r`\operatorname{\mathrm{resuelve}}\left(x=2\right)`],
+])('in a template %s the keys %s', async (plantilla, teclas, latex) => {
+  mf.insert(plantilla, { selectionMode: 'placeholder' });
+  await pulsa(teclas);
+  expect(mf.value).toBe(latex);
+});

@@ -80,7 +80,23 @@ function esperaDiferencial(atomo: Atomo): boolean {
   return false;
 }
 
+/** Functions that the field has no command for. */
+const NOMBRE_EN_ESPANOL = /^,?(?:(?:arc)?(?:sen|tg|ctg|cotg|cosec)h?|lg)$/;
+
+/**
+ * «cos(60°» in the parentheses that a key has written whole: no cosine holds a relation. Those of a name may, as in
+ * «resuelve(x² = 4)».
+ */
+function trasArgumento({ parent: par, parentBranch: rama, type }: Atomo): boolean {
+  if (par?.type !== 'leftright' || par.rightDelim === '?' || rama !== 'body' || type === 'first') return false;
+  const antes: (Atomo & { isFunction?: boolean }) | undefined =
+    par.leftSibling?.type === 'subsup' ? par.leftSibling.leftSibling : par.leftSibling;
+  if (antes?.command === '\\operatorname') return NOMBRE_EN_ESPANOL.test(texto(antes.branch('body') ?? []));
+  return antes?.isFunction === true;
+}
+
 function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
+  if (atomo.isLastSibling && RELACION.test(tecla) && trasArgumento(atomo)) return true;
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
   if (RELACION.test(tecla)) return true;
