@@ -32,13 +32,20 @@ export function textoActivo(app: Aplicacion): Region | null {
   return cuerpo && regionOf(app, cuerpo);
 }
 
+/** Something else was chosen since: a key on the screen no more changes that formula than one of the keyboard. */
+function dejada(app: Aplicacion, campo: Element | null): boolean {
+  const { selection } = app.doc;
+  const r = regionOf(app, campo);
+  return r !== null && selection.size > 0 && !selection.has(r.id);
+}
+
 /** The formula field that an insertion should go to; a crosshair on the paper means a new formula instead. */
 export function activeMathField(app: Aplicacion): CampoFormula | null {
   const enfocado = campoFormulaDe(focoHondo());
   if (enfocado?.isConnected) return enfocado as CampoFormula;
   if (app.sheet.crosshair || editorActivo()) return null;
   const reciente = app._lastMF?.isConnected && Date.now() - app._lastMFTime < MEMORIA;
-  return reciente ? app._lastMF : null;
+  return reciente && !dejada(app, app._lastMF) ? app._lastMF : null;
 }
 
 /** Remembers the last formula field that had the focus. */
