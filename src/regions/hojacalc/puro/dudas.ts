@@ -1,9 +1,12 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
+import { queToma } from '../../../core/evaluador/funciones/toma';
 import { isUnit } from '../../../core/unidades/lee';
+import { tomaDatos } from '../../../kits/coma-decimal';
 import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { lee } from '../../../math/hojacalc/formulas/compila';
-import { canonica } from '../../../math/hojacalc/formulas/escribe';
+import { aEspanol, canonica } from '../../../math/hojacalc/formulas/escribe';
 import { formulasDe } from '../../../math/hojacalc/formulas/formulas-de';
+import { EN } from '../../../math/hojacalc/formulas/nombres';
 import { ref } from '../../../math/hojacalc/libro/notacion';
 import { numeroEntero } from '../../../math/hojacalc/libro/texto';
 import type { CeldaCal, HojaCal } from '../../../math/hojacalc/libro/tipos';
@@ -170,6 +173,38 @@ function dudaDeGrados(hoja: HojaCal): Duda | null {
   return { aviso, boton: 'Contar en grados', hoja: con(hoja, puestas), etiqueta: 'Contar en grados' };
 }
 
+// --- a comma between two values -----------------------------------------------------------------------------------------
+
+const CON_UNO = /(?<![\w.])([A-Z][A-Z\d.]*)\((-?\d+)\.(\d+)\)/g;
+/** Functions of two or more values that only cells have. */
+const DE_CELDAS = /^(?:COMBINA|PERMUTACIONES|POTENCIA|RESIDUO|MEDIA\.|DESV|VAR)/;
+
+/** Whether a function of cells has no use for one number alone: MCD, MAX, PROMEDIO. */
+function quiereVarios(interno: string): boolean {
+  const nombre = EN[interno] ?? interno;
+  const toma = queToma(nombre.toLowerCase().replaceAll('.', ''));
+  return DE_CELDAS.test(nombre) || tomaDatos(toma) || (toma?.minimo ?? 0) > 1;
+}
+
+/** =MCD(12,18), which is the divisor of 12,18 alone. */
+function dudaDeComa(hoja: HojaCal): Duda | null {
+  let [leido, escrito] = ['', ''];
+  const puestas = conFormulas(hoja, (f) =>
+    f.replace(CON_UNO, (todo, fn: string, a: string, b: string) => {
+      if (!quiereVarios(fn)) return todo;
+      const dos = `${fn}(${a},${b})`;
+      leido ||= `${a},${b}`;
+      escrito ||= aEspanol(dos);
+      return dos;
+    }),
+  );
+  const [una] = puestas;
+  if (!una) return null;
+  const aviso = `En ${ref(una.c, una.r)}, «${leido}» se leyó como un solo número. Entre dos valores va punto y coma: ${escrito}.`;
+  const boton = puestas.length > 1 ? `Separar los valores de ${puestas.length} celdas` : `Es ${escrito}`;
+  return { aviso, boton, hoja: con(hoja, puestas), etiqueta: 'Separar los valores con punto y coma' };
+}
+
 // --- signs of class, and percentages ------------------------------------------------------------------------------------
 
 /** What is written on a blackboard, and in a cell. */
@@ -266,7 +301,7 @@ function dudaDeLeidas(hoja: HojaCal): Duda | null {
 const orden = (n: number): string => `E${Number(n.toExponential().split('e')[1])}`;
 
 const dudaNueva = (hoja: HojaCal): Duda | null =>
-  dudaDeLeidas(hoja) ?? dudaDeSignos(hoja) ?? dudaDeGrados(hoja) ?? dudaDePorcentaje(hoja);
+  dudaDeComa(hoja) ?? dudaDeLeidas(hoja) ?? dudaDeSignos(hoja) ?? dudaDeGrados(hoja) ?? dudaDePorcentaje(hoja);
 
 /** The first text with a number in it that a formula reads, or angles in degrees, and what to write in its place. */
 export function dudaDeTexto(hoja: HojaCal): Duda | null {

@@ -358,6 +358,20 @@ it.each([
   expect(dudaDeTexto(hoja)?.hoja?.celdas[0]?.[1]?.[3]).toBe(interna);
 });
 
+it.each([
+  ['=MCD(12,18)', 'M.C.D(12;18)', 'GCD(12,18)'],
+  ['=MAX(3,7)*2', 'MAX(3;7)', 'MAX(3,7)*2'],
+  ['=PROMEDIO(-5,7)', 'PROMEDIO(-5;7)', 'AVERAGE(-5,7)'],
+  ['=COMBINAT(5,2)', 'COMBINAT(5;2)', 'COMBIN(5,2)'],
+  ['=ABS(-3,5)', null],
+  ['=REDONDEAR(3,7;0)', null],
+  ['=SUMA(1,5;2,5)', null],
+])('one number where a function wants several: %s', (texto, escribe, formula?: string) => {
+  const duda = dudaDeTexto(conCeldas(hojaVacia('H'), 0, 0, [[celdaDe(texto)]]));
+  expect(duda?.aviso ?? null).toEqual(escribe && expect.stringContaining(`punto y coma: ${escribe}`));
+  expect(duda?.hoja?.celdas[0]?.[0]?.[3]).toBe(formula);
+});
+
 it('texts with a number in them that formulas read', () => {
   const hoja = (...textos: string[]): HojaCal =>
     conCeldas(
