@@ -27,6 +27,7 @@ import { textoPlano } from './kit/plano';
 import { limpiaCuerpo } from './limpia';
 import { anidaLista, aplicaLista, quitaLista } from './listas';
 import { accionesDeMenu } from './menu';
+import { avisaMiles } from './miles';
 import * as paleta from './paleta';
 import * as panel from './panel';
 import { avisaCortes, onCopy, pegaDatos } from './pega';
@@ -337,6 +338,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
 
   pintaVivos(): void {
     vivos.pintaVivos(this);
+    avisaMiles(this);
   }
 
   // --- the caret -----------------------------------------------------------------------------------------------
@@ -446,6 +448,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   /** Totals and roles of cells follow the sheet, without a step. */
   alDia(): void {
     if (this.el && tablas.alDia(this)) this.porAsentar = true;
+    if (this.el) avisaMiles(this);
   }
 
   // --- format --------------------------------------------------------------------------------------------------

@@ -156,6 +156,19 @@ test('a total follows its column and the sheet, and is saved as it is seen', asy
   expect(doc.history.pila.length).toBe(pasos + 1);
 });
 
+test('a point that may have parted thousands is told below the text, and one press takes it away', () => {
+  const r = pon(
+    '<p><span class="torv-vivo" data-expr="2*3.500"></span></p><table><tbody><tr><td data-f="=1.250·9,8"></td></tr></tbody></table>',
+  );
+  const aviso = (): HTMLElement | null => r.el!.querySelector('.torv-tx-miles');
+  expect(textos(r)).toEqual(['12,25']);
+  expect(aviso()!.textContent).toContain('no como 3500');
+  aviso()!.querySelector('button')!.click();
+  expect(textos(r)).toEqual(['12250']);
+  expect(r.html).toContain('data-expr="2*3500"');
+  expect(aviso()).toBeNull();
+});
+
 test('looking at a formula is no writing; what is typed in its place is', async () => {
   const r = pon('<table><tbody><tr><td>2</td></tr><tr><td data-f="=SUMA(arriba)"></td></tr></tbody></table>');
   const guardado = r.htmlLimpio();
