@@ -144,6 +144,10 @@ class Lector {
   /** Whether the sheet has another meaning for any of its names. */
   seDuda = ({ simbolos }: Medida): boolean => simbolos.some((x) => x.escrito || this.lugar.tapa(x.nombre));
 
+  /** A letter without value may still be what is looked for: 2 kg·a = 10 N. */
+  seOculta = ({ nombre, escrito }: Simbolo): boolean =>
+    escrito !== undefined || nombre.length > 1 || this.lugar.tapa(nombre);
+
   private compuesta = (simbolos: readonly Simbolo[], finales: readonly number[]): number | undefined =>
     finales.find((k) => k > 1 && esCompuesta(simbolos.slice(0, k), this.lugar));
 
@@ -203,13 +207,13 @@ function preguntaPorLetra(s: Sentencia, { simbolos }: Medida): boolean {
 const hechas = new WeakMap<Sentencia, Map<string, Sentencia>>();
 
 /** The statement with so many of the names behind each number as units. The same answer for the same question. */
-function conTantas(s: Sentencia, medidas: readonly Medida[], cuantas: readonly number[]): Sentencia {
+function conTantas(s: Sentencia, lector: Lector, medidas: readonly Medida[], cuantas: readonly number[]): Sentencia {
   const clave = cuantas.join();
   const suyas = hechas.get(s) ?? new Map<string, Sentencia>();
   hechas.set(s, suyas);
   let otra = suyas.get(clave);
   if (!otra) {
-    const unidades = medidas.flatMap((m, i) => m.simbolos.slice(0, cuantas[i]));
+    const unidades = medidas.flatMap((m, i) => m.simbolos.slice(0, cuantas[i]).filter(lector.seOculta));
     suyas.set(clave, (otra = unidades.length > 0 ? conUnidades(s, unidades) : s));
   }
   return otra;
@@ -223,6 +227,7 @@ export function conMedidas(s: Sentencia, ambito: Ambito | null): Sentencia {
   return medidas.some(lector.seDuda)
     ? conTantas(
         s,
+        lector,
         medidas,
         medidas.map((m) => lector.unidades(m)),
       )
@@ -250,6 +255,6 @@ export function medidasDudosas(s: Sentencia, ambito: Ambito | null): Dudosa[] {
     const unidades = leidas[i]!;
     const otras = lector.otra(medida, unidades);
     if (!lector.seDuda(medida) || otras === unidades) return [];
-    return [{ medida, unidades, otras, sentencia: conTantas(s, medidas, leidas.with(i, otras)) }];
+    return [{ medida, unidades, otras, sentencia: conTantas(s, lector, medidas, leidas.with(i, otras)) }];
   });
 }

@@ -337,14 +337,19 @@ export function runStatement(
   contexto: Contexto = {},
 ): Resultado {
   const medida = sentencia ? conMedidas(sentencia, ambito) : sentencia;
-  const medido = corre(medida, ambito, contexto);
+  const medido = comoEsta(medida, ambito, contexto);
   if (medida === sentencia || !medido.error) return medido;
   // «5 m + 2 kg» below a mass m
-  const otro = corre(sentencia, ambito, contexto);
+  const otro = comoEsta(sentencia, ambito, contexto);
   return otro.error || otro.needsSymbolic ? medido : otro;
 }
 
-function corre(sentencia: Sentencia | null | undefined, ambito: Ambito | null, contexto: Contexto): Resultado {
+/** The same without looking for measures: behind a number too, a letter with a value is the sheet's. */
+export function comoEsta(
+  sentencia: Sentencia | null | undefined,
+  ambito: Ambito | null,
+  contexto: Contexto = {},
+): Resultado {
   const resultado: Resultado = {
     writes: null,
     value: undefined,

@@ -7,15 +7,21 @@ export function sigueMedida(antes: string, despues: string): boolean {
   return !!grande && !!chica && chica.factor < grande.factor && !chica.offset && dimEq(grande.dim, chica.dim);
 }
 
-const MEDIDA = String.raw`(?<![\d.])(\d+(?:\.\d+)?)(?:\\[,;: ]|[ ~])*\\mathrm ?\{ ?([A-Za-z]+) ?\}`;
+/** Chosen from the list, or typed in letters. */
+const UNIDAD = String.raw`(?:\\mathrm ?\{ ?([A-Za-z]+) ?\}|([A-Za-z]+)(?![A-Za-z_(]))`;
+const MEDIDA = String.raw`(?<![\d.])(\d+(?:\.\d+)?)(?:\\[,;: ]|[ ~])*${UNIDAD}`;
 const MEDIDAS = new RegExp(`${MEDIDA}(?:(?:\\\\[,;: ]|[ ~])*${MEDIDA})+(?![\\^_])`, 'g');
 const UNA = new RegExp(MEDIDA, 'g');
 
 /** Times, lengths and masses written in parts, as the formula field writes them, as the sum that they are. */
 export function sumaMedidas(latex: string): string {
   return latex.replace(MEDIDAS, (todo) => {
-    const partes = [...todo.matchAll(UNA)];
-    const seguidas = partes.every((parte, i) => i === 0 || sigueMedida(partes[i - 1]![2]!, parte[2]!));
-    return seguidas ? `\\left(${partes.map(([escrita]) => escrita).join('+')}\\right)` : todo;
+    if (!todo.includes('\\mathrm')) return todo;
+    const partes = [...todo.matchAll(UNA)].map(
+      ([, numero, elegida, escrita]) => [numero!, elegida ?? escrita!] as const,
+    );
+    const seguidas = partes.every(([, unidad], i) => i === 0 || sigueMedida(partes[i - 1]![1], unidad));
+    const escritas = partes.map(([numero, unidad]) => `${numero}\\,\\mathrm{${unidad}}`);
+    return seguidas ? `\\left(${escritas.join('+')}\\right)` : todo;
   });
 }

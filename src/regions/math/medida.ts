@@ -1,5 +1,6 @@
 import { Evaluator } from '../../core/evaluador';
-import { type Dudosa, medidasDudosas } from '../../core/evaluador/medidas';
+import { conMedidas, type Dudosa, medidasDudosas } from '../../core/evaluador/medidas';
+import { comoEsta } from '../../core/evaluador/sentencia';
 import { conArticulo } from '../../core/evaluador/unidad';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { Quantity } from '../../core/unidades/tipos';
@@ -30,17 +31,21 @@ function enRedonda(latex: string, cuantas: number): string {
 }
 
 /** The formulas that write one of its measures the other way: as a unit, or as the sheet's letters behind a dot. */
-function* escritas(latex: string, cuantas: number): Generator<string> {
+function* escritas(latex: string, { medida, otras: cuantas }: Dudosa): Generator<string> {
+  const { nombre, escrito = nombre } = medida.simbolos[0]!;
   for (const { 0: hueco, 2: abre = '', index } of latex.matchAll(TRAS_NUMERO)) {
     const [antes, detras] = [latex.slice(0, index), latex.slice(index + hueco.length)];
+    if (!detras.replace('\\', '').startsWith(escrito)) continue;
     yield cuantas > 0 ? `${antes}\\,${abre}${enRedonda(detras, cuantas)}` : `${antes}\\cdot ${abre}${detras}`;
   }
 }
 
-/** Below which letters the reading changed, and how the notice calls them. */
+const vale = (n: string, e: Sitio): boolean => valorAqui(n, e) !== undefined;
+
+/** The names whose reading changes, and that the sheet knows: by themselves, or letter by letter. */
 function nombres({ medida, unidades, otras }: Dudosa, e: Sitio): string[] {
   const suyos = medida.simbolos.slice(0, Math.max(unidades, otras)).map((s) => s.nombre);
-  return [...new Set(suyos)].filter((n) => valorAqui(n, e) !== undefined);
+  return [...new Set(suyos)].filter((n) => vale(n, e) || [...n].every((l) => vale(l, e)));
 }
 
 const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
@@ -53,11 +58,27 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   if (igual(valor, otro) || !tieneSentido(otro, nombre)) return false;
   const loDice = nombre !== undefined && mideComo(nombre, valor) !== true && mideComo(nombre, otro) === true;
   if (loDice || !tieneSentido(valor, nombre)) return true;
-  const { simbolos, aparte } = d.medida;
-  if (d.unidades === 0) return aparte || e._st?.type === 'define' || simbolos[0]!.nombre.length > 1;
+  const { simbolos, aparte, producto } = d.medida;
+  // 500mg, but not 3mg·cos 60°
+  const sola = producto.length === simbolos.length + 1;
+  if (d.unidades === 0) return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1));
   const unidad = simbolos.slice(0, d.unidades);
   if (unidad.length === 1) return soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
-  return unidad.every((s) => s.exponente > 0 && valorAqui(s.nombre, e) !== undefined);
+  return unidad.every((s) => s.exponente > 0 && vale(s.nombre, e));
+}
+
+interface Otra {
+  latex: string;
+  valor: Quantity;
+}
+
+/** The formula that reads one of its measures the other way, and what it comes to. */
+function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: string) => Valor | undefined): Otra | null {
+  for (const otra of escritas(latex, d)) {
+    const suyo = calcula(otra);
+    if (isQuantity(suyo) && !igual(valor, suyo)) return { latex: otra, valor: suyo };
+  }
+  return null;
 }
 
 /** «h := 5 m» below a mass m, «500mg» below m and g: what stands behind a number was taken for one of two things. */
@@ -65,29 +86,23 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { _st: s, lastResult, id, doc, latex } = e;
   if (!s || !lastResult || lastResult.error || lastResult.needsSymbolic || id === undefined || !doc) return null;
   const ambito = doc.graph.scopeFor(id);
+  const dudosas = medidasDudosas(s, ambito);
+  if (dudosas.length === 0) return null;
+  // «5 m + 2 kg» below a mass m is no sum of measures: what was taken is told already
+  if (comoEsta(conMedidas(s, ambito), ambito).error) return [{ aLaVista: true }];
   const nombre = typeof lastResult.writes === 'string' ? lastResult.writes : undefined;
-  const calcula = (otra: typeof s | null): Valor | undefined =>
-    otra ? Evaluator.runStatement(otra, ambito).value : undefined;
-  const dudas = medidasDudosas(s, ambito).flatMap((d): Duda[] => {
-    const letras = nombres(d, e);
-    const [valor, otro] = [lastResult.value, calcula(d.sentencia)];
-    const seMide = isQuantity(valor) && isQuantity(otro);
-    const aLaVista = seMide && sorprende(d, valor, otro, nombre, e);
-    if (letras.length === 0 || (d.unidades === 0 && !aLaVista)) return [];
-    const escrita = seMide
-      ? [...escritas(latex, d.otras)].find((l) => {
-          const v = calcula(lee(l));
-          return isQuantity(v) && igual(v, otro);
-        })
-      : undefined;
-    const [letra] = letras;
-    return [
-      {
-        ...(d.unidades > 0 && { aviso: `«${letra}» se leyó como ${conArticulo(letra!)}, no como tu variable.` }),
-        aLaVista,
-        ...(escrita && { otra: { boton: botonDeValor(otro as Quantity), latex: escrita, ayuda: LETRA_DOBLE } }),
-      },
-    ];
+  const { value } = lastResult;
+  const calcula = (otra: string): Valor | undefined => Evaluator.runStatement(lee(otra), ambito).value;
+  const dudas = dudosas.flatMap((d): Duda[] => {
+    const [letra] = nombres(d, e);
+    const otra = letra && isQuantity(value) ? otraDe(d, latex, value, calcula) : null;
+    const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
+    if (!letra || (d.unidades === 0 && !aLaVista)) return [];
+    const aviso = d.unidades > 0 ? `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.` : undefined;
+    const boton = otra && { boton: botonDeValor(otra.valor), latex: otra.latex, ayuda: LETRA_DOBLE };
+    return [{ ...(aviso && { aviso }), aLaVista, ...(boton && { otra: boton }) }];
   });
-  return dudas.length > 0 ? dudas : null;
+  // 20 N + 5 N
+  const distintas = dudas.filter((d, i) => !d.aviso || dudas.findIndex((o) => o.aviso === d.aviso) === i);
+  return distintas.length > 0 ? distintas : null;
 }

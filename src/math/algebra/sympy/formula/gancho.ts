@@ -2,6 +2,7 @@ import type { RespuestaSimbolica } from '../../../../core/ajenos';
 import { llano } from '../../../../core/comun/llano';
 import type { Region } from '../../../../core/documento/tipos';
 import type { Ambito } from '../../../../core/evaluador/contexto';
+import { conMedidas as conSusMedidas } from '../../../../core/evaluador/medidas';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../../kits/comun';
 import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
@@ -124,7 +125,8 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
   }
 
   return function solveStatement(sentencia: Sentencia, region: Region | null): Promise<RespuestaSimbolica> {
-    const { st, avisos } = partePegadas(sentencia, region);
+    const medida = region ? conSusMedidas(sentencia, region.doc.graph.scopeFor(region.id)) : sentencia;
+    const { st, avisos } = partePegadas(medida, region);
     const decidida = decide(st, region);
     const tarea = 'error' in decidida ? null : JSON.stringify(decidida.tarea);
     const antes = region && ultimas.get(region);
