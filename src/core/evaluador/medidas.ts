@@ -11,7 +11,7 @@ import {
 } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
-import { sonMagnitud } from '../unidades/de-libro';
+import { cocienteDe } from '../unidades/de-libro';
 import { dimIsZero, dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { resolveSym } from '../unidades/lee';
@@ -87,7 +87,7 @@ const esDeLibro = (simbolos: readonly Simbolo[]): boolean => {
   const [arriba, abajo] = [1, -1].map((lado) =>
     simbolos.filter((s) => s.exponente * lado > 0).map((s) => `${s.nombre}^${s.exponente * lado}`),
   );
-  return sonMagnitud(arriba!, abajo!, true);
+  return cocienteDe(arriba!, abajo!, []) === 'de-libro';
 };
 
 /** Whether those symbols together are a unit that books write. */

@@ -20,7 +20,7 @@ const MAGNITUDES =
 
 /** What a laboratory or a doctor measures so; below a value of its letters nobody thinks of it. */
 const DE_OFICIO =
-  'kg/(L*s) kg/(kg*s) L/(kg*s) L/(m^2*s) J/(kg*s) mol/(m^2*s) mol/(kg*s) J/(m^3*s) C/(m^2*s) C/(kg*s) V/(m*s) J/(mol*s)';
+  'kg/(L*s) kg/(kg*s) L/(kg*s) L/(m^2*s) J/(kg*s) mol/(m^2*s) mol/(kg*s) J/(m^3*s) C/(m^2*s) C/(kg*s) V/(m*s) J/(mol*s) m/(s*s)';
 
 const dimDe = (unidad: string): Dim => parseUnit(unidad).dim;
 
@@ -42,15 +42,20 @@ const claves = (lista: string): ReadonlySet<string> =>
 let indice: Record<'libro' | 'oficio', ReadonlySet<string>> | undefined;
 
 /**
- * Whether units over others measure something that people know. `conNombres`: some of their letters have a value, so only
- * what every book writes counts.
+ * What becomes of a quotient when more units go below: what every book measures, what a trade does, something rare, or
+ * nothing, since such a unit stands there already: m/(s²·m).
  */
-export function sonMagnitud(arriba: readonly string[], abajo: readonly string[], conNombres: boolean): boolean {
+export type Cociente = 'de-libro' | 'de-oficio' | 'raro' | 'repetido';
+
+export function cocienteDe(arriba: readonly string[], abajo: readonly string[], mas: readonly string[]): Cociente {
   indice ??= { libro: claves(MAGNITUDES), oficio: claves(DE_OFICIO) };
   try {
-    const clave = claveDe(arriba, abajo);
-    return indice.libro.has(clave) || (!conNombres && indice.oficio.has(clave));
+    const clave = claveDe(arriba, [...abajo, ...mas]);
+    if (indice.libro.has(clave)) return 'de-libro';
+    if (indice.oficio.has(clave)) return 'de-oficio';
+    const puestas = new Set([...arriba, ...abajo].map((u) => dimKey(dimDe(u))));
+    return mas.some((u) => puestas.has(dimKey(dimDe(u)))) ? 'repetido' : 'raro';
   } catch {
-    return false;
+    return 'repetido';
   }
 }

@@ -24,10 +24,11 @@ const ELEGIDA = '!';
 
 const PASOS: readonly [RegExp, string | ((...partes: string[]) => string)][] = [
   [/\{,\}/g, '.'],
-  [/\\degree\s*/g, '°'],
+  [/\\degree\s*/g, ' °'],
   [/\\Omega\s*/g, 'Ω'],
   [/\\mu\s*/g, 'μ'],
   [/\\mathrm\s*\{([^{}]*)\}/g, (_, dentro = '') => ` ${dentro.replace(/[\p{L}°]+/gu, `${ELEGIDA}$&`)}`],
+  [/\\right\)\s*\^(?:\{-?\d+\}|\d)/g, ' '],
   [/\^\{([^{}]*)\}/g, '^$1 '],
   [/\\(?:[,;!]|(?:frac|left|right|cdot|times)(?![a-zA-Z]))/g, ' '],
   [/\\[a-zA-Z]+/g, ' ? '],

@@ -1,7 +1,8 @@
-import { olvidaEspacio } from './atajos';
+import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
+import { olvidaEspacio, trasBlanco } from './atajos';
 import { esCantidad, esNumero, type Final, finalDe, type Unidad } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { sonMagnitud, tieneValor } from './sabidas';
+import { cocienteDe, esVariable, tieneValor } from './sabidas';
 import { esDeNumero } from './unidades';
 
 /** What belongs below a stroke, and is typed there or behind it. */
@@ -13,29 +14,41 @@ function latexDe(modelo: Modelo, atomos: readonly Atomo[]): string {
   return desde === hasta ? '' : modelo.getValue([desde, hasta], 'latex');
 }
 
-/** Where the number begins that ends before a thin space: «6·10³». */
-function primeroDelNumero(hueco: Atomo): Atomo {
-  let primero = hueco;
-  const esDeDiez = (a: Atomo): boolean => a.rightSibling?.value === '1' && a.rightSibling.rightSibling?.value === '0';
-  for (let a = hueco.leftSibling; a; a = a.leftSibling) {
-    const sigue = esDeNumero(a) || a.type === 'subsup' || (/^\\(?:cdot|times)$/.test(a.command ?? '') && esDeDiez(a));
-    if (!sigue) break;
-    primero = a;
-  }
-  return primero;
-}
-
 const ES_FACTOR = /^(?:mord|group|genfrac|leftright|subsup|spacing)$/;
 
-/** How the dividend ends: the number of «8,3 J/mol» and the «atm·» of «atm·L/mol» may stand before the fraction. */
+/**
+ * How the dividend ends: the number of «8,3 J/mol» and the «atm·» of «atm·L/mol» may stand before the fraction, and behind
+ * «8,3 J/mol =» a unit is asked for.
+ */
 function dividendo(modelo: Modelo, fraccion: Atomo): Final {
+  let previo = fraccion.leftSibling!;
+  while (ES_FACTOR.test(previo.type) || esProducto(previo)) previo = previo.leftSibling!;
+  const hasta = (desde: Atomo, fin: Atomo): string =>
+    desde === fin ? '' : modelo.getValue([modelo.offsetOf(desde), modelo.offsetOf(fin)], 'latex');
+  const final = finalDe(`${hasta(previo, fraccion.leftSibling!)} ${latexDe(modelo, fraccion.branch('above')!)}`);
+  const pedida = final.antes === 'nada' && previo.type === 'mrel';
+  return pedida && esCantidad(finalDe(hasta(previo.firstSibling, previo.leftSibling!)))
+    ? { ...final, antes: 'numero' }
+    : final;
+}
+
+const esProducto = (a?: Atomo): boolean => /^\\(?:cdot|times)$/.test(a?.command ?? '');
+
+const esCifra = (a: Atomo): boolean => esDeNumero(a) || (a.type === 'subsup' && esDeNumero(a.leftSibling!));
+
+/** The sign of «6·10³», which belongs to the number. */
+function esDeDiez(signo: Atomo): boolean {
+  const [uno, cero, potencia] = signo.siblings.slice(signo.siblings.indexOf(signo) + 1);
+  return esProducto(signo) && uno?.value === '1' && cero?.value === '0' && potencia?.type === 'subsup';
+}
+
+/** Where the number begins whose unit ends in a fraction: «6·10³ J·s». */
+function inicioDelNumero(fraccion: Atomo): Atomo {
   let primero = fraccion;
-  for (let a = fraccion.leftSibling; a && (ES_FACTOR.test(a.type) || /^\\(?:cdot|times)$/.test(a.command ?? '')); ) {
-    primero = a;
-    a = a.leftSibling;
-  }
-  const antes = primero === fraccion ? '' : latexDe(modelo, [primero.leftSibling!, fraccion.leftSibling!]);
-  return finalDe(`${antes} ${latexDe(modelo, fraccion.branch('above')!)}`);
+  const sigue = (a: Atomo): boolean =>
+    esCifra(primero) || esDeDiez(primero) ? esCifra(a) || esDeDiez(a) : ES_FACTOR.test(a.type) || esProducto(a);
+  while (sigue(primero.leftSibling!)) primero = primero.leftSibling!;
+  return primero;
 }
 
 /**
@@ -48,15 +61,15 @@ export function subeNumero(mf: Campo): void {
   const fraccion = atomo?.parent;
   if (!modelo || fraccion?.type !== 'genfrac' || atomo!.parentBranch !== 'below') return;
   if (atomo!.siblings.some((a) => !/^(?:first|placeholder)$/.test(a.type))) return;
-  const hueco = fraccion.leftSibling?.command === '\\,' ? fraccion.leftSibling : undefined;
-  const primero = hueco ? primeroDelNumero(hueco) : fraccion;
-  const numero = hueco ? latexDe(modelo, [primero.leftSibling!, hueco]) : '';
-  const cantidad = numero + latexDe(modelo, fraccion.branch('above')!);
+  const arriba = latexDe(modelo, fraccion.branch('above')!);
+  const primero = finalDe(arriba).antes === 'nada' ? inicioDelNumero(fraccion) : fraccion;
+  const numero = primero === fraccion ? '' : latexDe(modelo, [primero.leftSibling!, fraccion.leftSibling!]);
+  const cantidad = `${numero} ${arriba}`.trim();
   if (!esCantidad(finalDe(cantidad))) return;
   const entera = fraccion.parent!;
   const deNuevo =
     entera.type === 'genfrac' && fraccion.parentBranch === 'below' && primero.leftSibling!.type === 'first';
-  if (!deNuevo && !hueco) return;
+  if (!deNuevo && !numero) return;
   const [desde, hasta] = deNuevo ? [entera, entera] : [primero, fraccion];
   const dividido = deNuevo ? `\\frac{${latexDe(modelo, entera.branch('above')!)}}{${cantidad}}` : cantidad;
   mf.selection = { ranges: [[modelo.offsetOf(desde.leftSibling!), modelo.offsetOf(hasta)]] };
@@ -84,6 +97,14 @@ export function esperaUnidad(mf: Campo): boolean {
   return esNumero(latexDe(modelo, atomo.siblings)) && esCantidad(dividendo(modelo, fraccion));
 }
 
+/** Before the t of «10 J/2 t», below a value of t: a blank parts a name from the fraction, as in «a/2 t²». */
+export function sacaNombre(mf: Campo, tecla: string): void {
+  if (!trasBlanco(mf) || UNIDADES_DE_LETRA.has(tecla) || !esVariable(tecla) || !esperaUnidad(mf)) return;
+  const modelo = nucleo(mf)!.model;
+  mf.position = modelo.offsetOf(modelo.at(mf.position).parent!);
+  dejaFraccion(mf);
+}
+
 /** Where the fraction ends that a sign or a blank has ended, and no arrow: a unit that follows may still belong to it. */
 const dejadas = new WeakMap<Campo, number>();
 
@@ -95,37 +116,53 @@ export function dejaFraccion(mf: Campo): void {
 /** The caret goes elsewhere: what is typed now stands where it is typed. */
 export const olvidaFraccion = (mf: Campo): boolean => dejadas.delete(mf);
 
-/** «x²/40 m» below a mass m: nobody multiplies by forty what stands below, but «p²/2 m» has a factor. */
+/** A letter that may as well be a name; nobody calls a factor «K» below a unit, nor squares a mass. */
+const DUDOSA = /^(?!K(?:\^|$)|m\^)[a-zA-Z](?:\^|$)/;
 const METROS_O_SEGUNDOS = /^[ms](?:\^[23])?$/;
-const dePorMedio = (abajo: string, unidades: readonly Unidad[]): boolean =>
-  !/^\d$/.test(abajo) && unidades.length === 1 && METROS_O_SEGUNDOS.test(unidades[0]!.texto);
+const DE_TIEMPO = /^(?:m?s|min|h|d|d[ií]as?|años?)$/;
 
 const SIGNO = /^\\(?:cdot|times)(?![a-zA-Z])\s*/;
 /** «3·10^8» is one number, wherever it stands. */
 const POR_DIEZ = /^\\(?:cdot|times)\s*10\^(?:\d|\{-?\d+\})/;
 
+/** «1/0,02 s», «2π/24 h»: a period below. But «1/2 s» is half of one, and «10/2,5 s» tells in what the answer is. */
+const esFrecuencia = (arriba: string, abajo: string, [unidad, ...mas]: readonly Unidad[]): boolean =>
+  mas.length === 0 && ((arriba === '1' && /\D/.test(abajo)) || (arriba === '2\\pi' && DE_TIEMPO.test(unidad!.texto)));
+
 /** Behind a number below: «d/90 km/h», «5 J/2·10^-3 s». */
-function vaTrasNumero(arriba: string, dividido: Final, abajo: string, cola: string): boolean {
+function vaTrasNumero(arriba: string, deCantidad: boolean, abajo: string, cola: string): boolean {
   const resto = cola.replace(POR_DIEZ, '');
   const { unidades, antes } = finalDe(resto);
   if (unidades.length === 0 || antes !== 'nada' || SIGNO.test(resto)) return false;
-  if (esCantidad(dividido)) return true;
-  const conNombre = /[a-zA-Z]/.test(arriba.replace(/\\[a-zA-Z]+/g, ''));
-  return dePorMedio(abajo, unidades) ? conNombre : !unidades.every((u) => u.conValor) && tieneValor(arriba);
+  if (deCantidad) return true;
+  if (!/[a-zA-Z]/.test(arriba.replace(/\\[a-zA-Z]+/g, ''))) return esFrecuencia(arriba, abajo, unidades);
+  if (tieneValor(arriba) && !unidades.every((u) => u.conValor)) return true;
+  // «x²/40 m», «c/600 nm»: nobody multiplies by forty what stands below, but «p²/2 m» has a factor
+  return (
+    !/^\d$/.test(abajo) &&
+    (unidades.length > 1 || !DUDOSA.test(unidades[0]!.texto) || METROS_O_SEGUNDOS.test(unidades[0]!.texto))
+  );
 }
-
-/** A letter that may as well be a name; nobody calls a factor «K» there. */
-const DUDOSA = /^[a-zA-Z](?:\^|$)/;
 
 /** Behind a unit below: «J/mol·K», as every table writes it, but not «9,8 m/s²·m». */
 function vaTrasUnidad({ unidades: arriba, antes }: Final, abajo: Final, cola: string): boolean {
   const { unidades, antes: otra } = finalDe(cola);
   if (arriba.length === 0 || unidades.length === 0 || otra !== 'nada') return false;
-  const segura = ({ texto, conValor }: Unidad): boolean => !conValor && (texto === 'K' || !DUDOSA.test(texto));
-  if (antes === 'numero' && unidades.every(segura)) return true;
-  const texto = (u: Unidad): string => u.texto;
-  const todas = [...abajo.unidades, ...unidades];
-  return sonMagnitud(arriba.map(texto), todas.map(texto), antes !== 'numero' || unidades.some((u) => u.conValor));
+  const textos = [arriba, abajo.unidades, unidades].map((us) => us.map((u) => u.texto)) as [
+    string[],
+    string[],
+    string[],
+  ];
+  // «J/mol·K^-1» has divided already
+  if (textos[2].some((u) => u.includes('^-'))) return false;
+  const cociente = cocienteDe(...textos);
+  // without a number «N/A·m» may be made of names
+  if (antes !== 'numero' && [...arriba, ...abajo.unidades].every((u) => DUDOSA.test(u.texto) || u.conValor))
+    return false;
+  if (cociente === 'de-libro') return true;
+  if (cociente === 'repetido' || antes !== 'numero') return false;
+  const conValor = unidades.some((u) => u.conValor && !u.texto.startsWith('m^'));
+  return !conValor && (cociente === 'de-oficio' || !textos[2].some((u) => DUDOSA.test(u)));
 }
 
 interface Cola {
@@ -148,6 +185,22 @@ function colaDe(mf: Campo, modelo: Modelo): Cola | undefined {
   return { fraccion, fin, latex: modelo.getValue([donde, fin], 'latex') };
 }
 
+/** Whether what stands behind the fraction belongs below it, as soon as that is sure. */
+function vaDebajo(modelo: Modelo, { fraccion, latex }: Cola, arriba: string, abajo: string, tecla: string): boolean {
+  const dividido = dividendo(modelo, fraccion);
+  if (esNumero(abajo)) {
+    // a quotient goes on with the unit of its number
+    if (/[/(]/.test(tecla) && !POR_DIEZ.test(latex)) return false;
+    return vaTrasNumero(arriba, esCantidad(dividido) || logaritmoDe(fraccion, arriba) !== undefined, abajo, latex);
+  }
+  const divisor = finalDe(abajo);
+  return divisor.unidades.length > 0 && divisor.antes !== 'nombre' && vaTrasUnidad(dividido, divisor, latex);
+}
+
+/** «ln 2/5730 año»: no logarithm is taken of years, so it goes above. */
+const logaritmoDe = ({ leftSibling }: Atomo, arriba: string): Atomo | undefined =>
+  leftSibling?.command === '\\ln' && esNumero(arriba) ? leftSibling : undefined;
+
 /**
  * «d/90 km/h», «v/6 s», below the values of d and v, «(20 m/s − 10 m/s)/5 s» and «8,3 J/mol·K»: the sign or the blank had
  * ended the fraction, as it must in «1/2 m v²», «a/2 t²» and «20 m/s·5 s», but the unit belongs below.
@@ -158,22 +211,18 @@ export function bajaMedida(mf: Campo, tecla = ''): void {
   if (!cola) return;
   const { fraccion, fin, latex } = cola;
   const [arriba = '', abajo = ''] = ['above', 'below'].map((rama) => latexDe(modelo, fraccion.branch(rama)!));
-  const [dividido, divisor] = [dividendo(modelo, fraccion), finalDe(abajo)];
-  const trasNumero = esNumero(abajo);
-  const sigue = tecla === '/' && POR_DIEZ.test(latex);
-  // a quotient goes on with the unit of its number
-  if (trasNumero ? /[/(]/.test(tecla) && !sigue : divisor.unidades.length === 0 || divisor.antes === 'nombre') return;
-  const va = trasNumero ? vaTrasNumero(arriba, dividido, abajo, latex) : vaTrasUnidad(dividido, divisor, latex);
-  if (!va) return;
+  if (!vaDebajo(modelo, cola, arriba, abajo, tecla)) return;
+  const logaritmo = esNumero(abajo) ? logaritmoDe(fraccion, arriba) : undefined;
+  const hueco = SIGNO.test(latex) || latex.startsWith('\\,') ? '' : '\\,';
   olvidaEspacio(mf);
-  mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), fin]] };
-  const junto = SIGNO.test(latex) || latex.startsWith('\\,');
-  mf.insert(`\\frac{${arriba}}{${abajo}${junto ? '' : '\\,'}${latex}}`, {
+  mf.selection = { ranges: [[modelo.offsetOf((logaritmo ?? fraccion).leftSibling!), fin]] };
+  mf.insert(`\\frac{${logaritmo ? '\\ln ' : ''}${arriba}}{${abajo}${hueco}${latex}}`, {
     silenceNotifications: true,
     insertionMode: 'replaceSelection',
     selectionMode: 'after',
   });
-  if (trasNumero && sigue) mf.position--;
+  // the stroke of «6 N/3·10^-4 m/s» is the unit's
+  if (tecla === '/' && esNumero(abajo)) mf.position--;
   else dejaFraccion(mf);
 }
 

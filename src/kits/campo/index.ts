@@ -9,7 +9,7 @@ export { conoceFunciones } from './funcion';
 export type { Campo } from './nucleo';
 export { redondeaTex } from './redondas';
 export { type Retenido, retieneTeclas, tecleaEnFoco } from './retiene';
-export { conoceMagnitudes, conoceUnidades, conoceValores } from './sabidas';
+export { conoceCocientes, conoceUnidades, conoceValores } from './sabidas';
 export { saleDelGrupo } from './salida';
 export { type CampoPerezoso, campoPerezoso, type OpcionesPerezoso } from './sustituto';
 export { teclea } from './teclas';

@@ -24,14 +24,16 @@ export const esNombre = (latex: string): boolean => nombre(latex);
 /** Whether a name, in LaTeX, is a variable of the sheet. */
 export const esVariable = (latex: string): boolean => /^[a-z]/i.test(latex) && tieneValor(latex);
 
-let magnitud = (_arriba: readonly string[], _abajo: readonly string[], _conNombres: boolean): boolean => false;
+type Unidades = readonly string[];
+type Cociente = 'de-libro' | 'de-oficio' | 'raro' | 'repetido';
+let cociente = (_arriba: Unidades, _abajo: Unidades, _mas: Unidades): Cociente => 'raro';
 
 /**
- * Tells the fields whether units above a stroke and others below it measure something known; `conNombres` when some may as
- * well be variables.
+ * Tells the fields what becomes of a quotient of units when more of them go below: what every book measures, what a trade
+ * does, something rare, or nothing, since such a unit stands there already.
  */
-export function conoceMagnitudes(prueba: typeof magnitud): void {
-  magnitud = prueba;
+export function conoceCocientes(prueba: typeof cociente): void {
+  cociente = prueba;
 }
 
-export const sonMagnitud: typeof magnitud = (...medida) => magnitud(...medida);
+export const cocienteDe: typeof cociente = (...unidades) => cociente(...unidades);

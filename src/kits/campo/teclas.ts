@@ -12,7 +12,15 @@ import {
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDudoso, elevaPunto, separaValor } from './decimal';
-import { antesDeFlecha, bajaMedida, dejaFraccion, esperaUnidad, olvidaFraccion, subeNumero } from './denominador';
+import {
+  antesDeFlecha,
+  bajaMedida,
+  dejaFraccion,
+  esperaUnidad,
+  olvidaFraccion,
+  sacaNombre,
+  subeNumero,
+} from './denominador';
 import { alzaUnidad } from './en-linea';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
@@ -119,6 +127,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\d/, separaNumero],
   [/\d/, separaCifras],
   [/\^/, separaPotencia],
+  [/\p{L}/u, sacaNombre],
   [/\p{L}/u, separaFactor],
   [/^[a-zA-ZΩ]$/, separaMedida],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],

@@ -2,7 +2,7 @@ import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { EN_LETRAS, olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
 import { ponAspa, trasAspa } from './escuela';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { esNombre, esUnidad, esVariable, tieneValor } from './sabidas';
+import { esNombre, esUnidad, tieneValor } from './sabidas';
 
 /** Letters of the formula from a place on, to the left or to the right. */
 function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1, hasta: number): string {

@@ -1,12 +1,12 @@
-import { sonMagnitud } from '../../core/unidades/de-libro';
+import { cocienteDe } from '../../core/unidades/de-libro';
 import { isUnit } from '../../core/unidades/lee';
 import {
   ajustaCampo,
   type Campo,
   type CampoPerezoso,
   campoPerezoso,
+  conoceCocientes,
   conoceFunciones,
-  conoceMagnitudes,
   conoceUnidades,
   conoceValores,
   enfocaCampo,
@@ -21,7 +21,7 @@ import { pegaDatos } from './pega-datos';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit);
-conoceMagnitudes(sonMagnitud);
+conoceCocientes(cocienteDe);
 conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(latex));
 conoceFunciones(tomaAqui);
 

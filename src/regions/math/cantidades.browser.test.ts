@@ -53,14 +53,19 @@ describe('what belongs below the stroke stands there', () => {
     ['6 N/3·10^-4› m^2=', 20000, 'Pa'],
     ['540⟦g⟧/200 cm^3=', 2.7, 'g/cm^3'],
     ['100 km/2 h/4=', 12.5, 'km/h'],
-  ] as const)('%s %f %s', async (texto, numero, unidad) => {
+    ['2 kW·h/4 h=', 0.5, 'kW'],
+    ['(6 m/s)^2/3 m/s^2=', 12, 'm'],
+    ['ln 2/5730 año·5730 año=', Math.LN2.toPrecision(9), '1'],
+    ['1/0,02 s=', 50, 'Hz'],
+    ['10/2,5 s=', 4, 's'],
+  ] as const)('%s %s %s', async (texto, numero, unidad) => {
     await escribe(texto);
     const { sentencia } = leeFormula(mf.value, () => false);
     const valor = Evaluator.runStatement(sentencia!, null, {}).value;
     const { factor, dim } = Units.parseUnit(unidad);
     expect(isQuantity(valor) && [valor.dim.join(), Number((valor.si / factor).toPrecision(9))]).toEqual([
       dim.join(),
-      numero,
+      Number(numero),
     ]);
   });
 
@@ -75,6 +80,9 @@ describe('what belongs below the stroke stands there', () => {
       ['d/90 km/h=', r`\frac{d}{90\frac{km}{h}}=`],
       ['v^2/2 g=', r`{2}g=`],
       ['12 m^2/3 m=', r`{3m}=`],
+      ['W/m·K=', r`{m}\cdot K=`],
+      ['5 m·10 N/2 s=', r`5m\cdot\frac{10N}{2s}=`],
+      ['10 J/2 v=', r`{2}v=`],
     ] as const) {
       mf.value = '';
       await escribe(texto);
