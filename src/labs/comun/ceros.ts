@@ -147,8 +147,11 @@ class Busca {
   private borde(i: number, hacia: 1 | -1): void {
     const { f, xs, ys } = this;
     const [y, sin] = [ys[i], i + hacia];
-    if (!dentro(y) || y === 0 || sin < 0 || sin > this.n || dentro(ys[sin]) || dentro(ys[sin + hacia])) return;
-    const x = redondo(frontera(f, xs[i]!, xs[sin]!), xs[this.n]! - xs[0]!);
+    if (!dentro(y) || y === 0 || sin < 0 || sin > this.n || dentro(ys[sin])) return;
+    const fin = frontera(f, xs[i]!, xs[sin]!);
+    // on its last stretch the curve may still cross, as log(x) + 3 does between 0 and the first sample
+    if (this.entre(fin, xs[i]!) || dentro(ys[sin + hacia])) return;
+    const x = redondo(fin, xs[this.n]! - xs[0]!);
     if (Math.abs(f(x)) <= BORDE * Math.abs(y)) this.puntos.push(x);
   }
 
