@@ -254,3 +254,23 @@ test.each([
 ])('the field that an error is about: %s', (_, pestana, campos, claves) =>
   expect(marcados('lab-aritmetica', pestana, campos)).toEqual(claves),
 );
+
+test.each<[pestana: string, campos: Campos, dice: RegExp, calla: RegExp]>([
+  ['mcdmcm', { lista: '12; 18; 35' }, /Ningún primo los divide a todos/, /No comparten/],
+  ['ecuaciones', { gec: 'cos(x) = x' }, /x = 0\{,\}739/, /infinitas/],
+  ['ecuaciones', { gec: 'sen(x/3) = 0,5' }, /infinitas soluciones, una por periodo/, /Ya está todo/],
+  ['ecuaciones', { tipo: 'cuadratica', ea: 1, eb: 1, ec: 1 }, /no llega a cortar/, /corta al eje x en/],
+  ['ecuaciones', { tipo: 'cuadratica', ea: 1, eb: 2, ec: 1 }, /toca al eje x en un solo punto/, /en medio de las dos/],
+  ['fracciones', { fa: '3/8', fb: '1/8' }, /el denominador no cambia/, /amplifica/],
+  ['progresiones', { ptipo: 'geometrica', pd: -3 }, /saltan de un lado al otro/, /los puntos siguen/],
+  ['cientifica', { nca: 7, ncb: 9.97, ncs: 2 }, /el exponente es 0.*se redondea a 10/s, /0 lugares|redondea a 1\./],
+])('%s %o: each sentence is true of these numbers', (pestana, campos, dice, calla) => {
+  const res = da(pestana, campos);
+  const todo = `${pasos(res)}\n${res.nota}`;
+  expect(todo).toMatch(dice);
+  expect(todo).not.toMatch(calla);
+});
+
+test('a progression of zeros adds up to 0, whatever its ratio', () => {
+  expect(ficha(da('progresiones', { ptipo: 'geometrica', pa1: 0, pd: 4 }), 'S∞')).toBe('0');
+});

@@ -109,6 +109,22 @@ function suma(A: Par, B: Par, op: '+' | '-'): { r: Par; pasos: PasoLab[] } {
   };
 }
 
+/** How the point of a typed number moves to give it its mantissa. */
+function corrida({ m, e }: Par): string {
+  if (m === 0) return 'El 0 no tiene mantisa entre 1 y 10: se queda como está.';
+  const deja = 'una sola cifra distinta de cero delante';
+  if (e === 0) return `Ya tiene ${deja} de la coma: el exponente es 0.`;
+  const hacia = e > 0 ? 'izquierda (exponente positivo)' : 'derecha (exponente negativo)';
+  return `Se corre la coma hasta dejar ${deja}: ${conPlural(Math.abs(e), 'lugar', 'lugares')} hacia la ${hacia}.`;
+}
+
+/** What s digits leave of a mantissa. */
+function redondeo(x: Par, s: number): string {
+  const r = redondea(x, s);
+  const queda = r.m !== 0 && r.e > x.e ? '10, que se escribe 1 con un exponente más' : cif(r.m, s);
+  return `Con ${conPlural(s, 'cifra significativa', 'cifras significativas')} la mantisa se redondea a ${queda}.`;
+}
+
 /** The plain number, rounded to s digits; a power of ten where no double reaches. */
 function enDecimal({ m, e }: Par): string {
   const x = Number(`${m}e${e}`);
@@ -122,7 +138,6 @@ export function cientifica(lab: AritmeticaLab): ResultadoLab {
   if (s < 1 || s > 12) throw new Error('Cifras significativas entre 1 y 12.');
   const op = lab.val('ncop') || '*';
   const [A, B] = [deDouble(a), deDouble(b)];
-  const lugares = Math.abs(A.e);
   const { r, pasos } = op === '*' || op === '/' ? producto(A, B, op) : suma(A, B, op);
   const R = redondea(r, s);
   const nulo = R.m === 0;
@@ -142,11 +157,11 @@ export function cientifica(lab: AritmeticaLab): ResultadoLab {
     pasos: [
       {
         tex: `a = ${cifTex(a, 12)} = ${escribe(A)}`,
-        nota: `Se corre la coma hasta dejar una sola cifra distinta de cero delante: ${lugares} lugar${lugares === 1 ? '' : 'es'} hacia la ${A.e >= 0 ? 'izquierda (exponente positivo)' : 'derecha (exponente negativo)'}.`,
+        nota: corrida(A),
       },
       {
         tex: `b = ${cifTex(b, 12)} = ${escribe(B)}`,
-        nota: `Con ${s} cifra${s === 1 ? '' : 's'} significativa${s === 1 ? '' : 's'} la mantisa se redondea a ${cif(redondea(B, s).m, s)}.`,
+        nota: redondeo(B, s),
       },
       ...pasos,
       ...(nulo

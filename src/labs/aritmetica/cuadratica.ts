@@ -117,6 +117,14 @@ function pasosDe(q: Cuadratica): PasoLab[] {
   ];
 }
 
+/** What the drawing shows of the roots. */
+const enElDibujo = ({ D }: Cuadratica): string =>
+  D > 0
+    ? 'La parábola corta al eje x en las soluciones; su eje de simetría pasa por el vértice, en medio de las dos.'
+    : D === 0
+      ? 'La parábola toca al eje x en un solo punto, su vértice: por eso la solución es doble.'
+      : 'La parábola no llega a cortar al eje x: por eso no hay soluciones reales.';
+
 function chips(q: Cuadratica, vertice: readonly [number, number]): ChipLab[] {
   const { D, raices } = q;
   const soluciones = raices.map((r, i) => ({
@@ -166,6 +174,6 @@ export function cuadratica(lab: AritmeticaLab, T: Colores): ResultadoLab {
     ],
     vista: { x0, x1, y0, y1 },
     opcionesPlano: PLANO,
-    nota: 'La parábola corta al eje x en las soluciones; su eje de simetría pasa por el vértice, en medio de las dos.',
+    nota: enElDibujo(q),
   };
 }

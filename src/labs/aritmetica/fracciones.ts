@@ -56,20 +56,24 @@ function sumaOResta(pa: bigint, qa: bigint, pb: bigint, qb: bigint, op: '+' | '-
   const amplia = (p: bigint, q: bigint, k: bigint): string => `(${big(p)}·${big(k)})/(${big(q)}·${big(k)})`;
   const conM = (n: bigint): string => `${n < 0n ? '-' : ''}\\frac{${bigTex(abs(n))}}{${bigTex(m)}}`;
   const segunda = nb < 0n ? `\\left(${conM(nb)}\\right)` : conM(nb);
+  const yaIguales = qa === qb;
+  const ampliadas = yaIguales ? '' : `${conM(na)} ${op} ${segunda} = `;
+  const hecho = `${op === '+' ? 'suman' : 'restan'} los numeradores`;
   return {
     P,
     Q: m,
     pasos: [
       {
         tex: `\\operatorname{MCM}(${bigTex(qa)}, ${bigTex(qb)}) = ${bigTex(m)}`,
-        nota:
-          qa === qb
-            ? 'Mismo denominador: se opera directamente con los numeradores.'
-            : 'El común denominador es el MCM de los denominadores (el producto también sirve, pero deja más que simplificar).',
+        nota: yaIguales
+          ? 'Mismo denominador: se opera directamente con los numeradores.'
+          : 'El común denominador es el MCM de los denominadores (el producto también sirve, pero deja más que simplificar).',
       },
       {
-        tex: `${fracTex(pa, qa)} ${op} ${trasSigno(pb, qb)} = ${conM(na)} ${op} ${segunda} = \\frac{${bigTex(na)} ${op} ${par(nb)}}{${bigTex(m)}} = ${conM(P)}`,
-        nota: `Cada fracción se amplifica (${amplia(pa, qa, ka)} y ${amplia(pb, qb, kb)}) y se ${op === '+' ? 'suman' : 'restan'} los numeradores.`,
+        tex: `${fracTex(pa, qa)} ${op} ${trasSigno(pb, qb)} = ${ampliadas}\\frac{${bigTex(na)} ${op} ${par(nb)}}{${bigTex(m)}} = ${conM(P)}`,
+        nota: yaIguales
+          ? `Se ${hecho}; el denominador no cambia.`
+          : `Cada fracción se amplifica (${amplia(pa, qa, ka)} y ${amplia(pb, qb, kb)}) y se ${hecho}.`,
       },
     ],
   };
@@ -113,7 +117,7 @@ function mixto(p: bigint, q: bigint): { chip: ChipLab; paso: PasoLab } | null {
     chip: { rot: 'número mixto', tex },
     paso: {
       tex: `${fracTex(p, q)} = ${conSigno} = ${tex}`,
-      nota: `Fracción impropia a mixto: ${big(abs(p))} ÷ ${big(q)} da ${big(e)} y sobran ${big(r)}.`,
+      nota: `Fracción impropia a mixto: ${big(abs(p))} ÷ ${big(q)} da ${big(e)} y ${r === 1n ? 'sobra' : 'sobran'} ${big(r)}.`,
     },
   };
 }

@@ -123,17 +123,40 @@ function comun({ izq, der, x0, x1 }: Ecuacion, x: number): [number, number] {
   return [corto, corto];
 }
 
+/** The periods of what is made of sines, cosines and tangents of x, of πx and of degrees, also of x/2, x/3, 2x … */
+const PERIODOS = [120 * Math.PI, 120, 21600];
+
+/** Both sides come again and again: with one solution there are infinitely many. */
+function seRepite({ izq, der, x0, x1 }: Ecuacion): boolean {
+  const resta = (x: number): number => izq.f(x) - der.f(x);
+  const xs = Array.from({ length: TESTIGOS }, (_, i) => x0 + ((x1 - x0) * (i + CORRIDO)) / TESTIGOS);
+  return PERIODOS.some((T) =>
+    xs.every((x) => {
+      const [y, otra] = [resta(x), resta(x + T)];
+      return Number.isFinite(y) ? Math.abs(otra - y) <= 1e-9 * (1 + y * y) : !Number.isFinite(otra);
+    }),
+  );
+}
+
+const CON_PERIODO =
+  'Ecuación trigonométrica: hay infinitas soluciones, una por periodo; aquí se listan las del intervalo. Amplía «desde» y «hasta» para ver más.';
+
 function pasosDe(e: Ecuacion, escrita: string, { puntos: xs, exactas }: RaicesEscritas): PasoLab[] {
   const { izq, der, v } = e;
   const vt = TexFmt.texto(v);
-  const trigonometrica = /sin|cos|tan|sen|tg/.test(escrita);
+  const infinitas = xs.length > 0 && /sin|cos|tan|sen|tg/.test(escrita) && seRepite(e);
   return [
+    der.txt === '0'
+      ? {
+          tex: `${TexFmt.texto(izq.txt)} = 0`,
+          nota: `Ya está todo a un lado: las soluciones son los ceros de g(${v}).`,
+        }
+      : {
+          tex: `${TexFmt.texto(izq.txt)} - ${TexFmt.par(TexFmt.texto(der.txt))} = 0`,
+          nota: `Se pasa todo a un lado: las soluciones son los ceros de g(${v}) = izquierda − derecha.`,
+        },
     {
-      tex: `${TexFmt.texto(izq.txt)} - ${TexFmt.par(TexFmt.texto(der.txt))} = 0`,
-      nota: `Se pasa todo a un lado: las soluciones son los ceros de g(${v}) = izquierda − derecha.`,
-    },
-    {
-      txt: `Se recorre el intervalo con ${PUNTOS} puntos; donde g cambia de signo hay una solución y se afina por bisección hasta 1·10⁻¹⁵ del ancho. Donde |g| toca el eje sin cambiar de signo (raíz doble) se afina el mínimo y se acepta si queda en cero.${exactas ? ' Como todo son polinomios, las soluciones se repasan con aritmética exacta: no falta ninguna.' : ''}`,
+      txt: `Se recorre el intervalo con ${PUNTOS} puntos; donde g cambia de signo hay una solución y se afina por bisección hasta 1·10⁻¹⁵ del ancho. Donde |g| toca el eje sin cambiar de signo (raíz doble) se afina el mínimo y se acepta si queda en cero.${exactas ? ' Con polinomios y sus cocientes las soluciones se repasan con aritmética exacta: en el intervalo no falta ninguna.' : ''}`,
     },
     ...xs.slice(0, SE_LISTAN).map((x) => {
       const [l, r] = comun(e, x);
@@ -142,13 +165,7 @@ function pasosDe(e: Ecuacion, escrita: string, { puntos: xs, exactas }: RaicesEs
         nota: 'Comprobación: los dos lados coinciden.',
       };
     }),
-    ...(trigonometrica
-      ? [
-          {
-            txt: 'Ecuación trigonométrica: hay infinitas soluciones, una por periodo; aquí se listan las del intervalo. Amplía «desde» y «hasta» para ver más.',
-          },
-        ]
-      : []),
+    ...(infinitas ? [{ txt: CON_PERIODO }] : []),
   ];
 }
 

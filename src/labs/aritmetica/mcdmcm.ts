@@ -71,7 +71,9 @@ export function mcdmcm(lab: AritmeticaLab): ResultadoLab {
     { rot: 'MCM', txt: big(mcm), clase: 'ok' },
   ];
   if (dos) resultados.push({ rot: 'MCD · MCM', txt: `${big(mcd * mcm)} = ${big(a)} · ${big(b)} ✓` });
-  if (mcd === 1n) resultados.push({ rot: 'coprimos', txt: 'sí: no comparten primos' });
+  // of three numbers, two may share a prime that the third lacks
+  const sinComunes = dos ? 'No comparten ningún primo' : 'Ningún primo los divide a todos';
+  if (mcd === 1n) resultados.push({ rot: 'coprimos', txt: `sí: ${sinComunes.toLowerCase()}` });
   const igual = (f: readonly Potencia[], valor: bigint): string => (f.length ? `${facTex(f)} = ${bigTex(valor)}` : '1');
   return {
     resultados,
@@ -90,7 +92,7 @@ export function mcdmcm(lab: AritmeticaLab): ResultadoLab {
       ...numeros.flatMap((x, i) => (x ? [{ tex: `${bigTex(x)} = ${facTex([...factores[i]!])}` }] : [])),
       {
         tex: `\\operatorname{MCD} = ${igual(comunes, mcd)}`,
-        nota: comunes.length ? 'Los primos COMUNES con el MENOR exponente.' : 'No comparten ningún primo: el MCD es 1.',
+        nota: comunes.length ? 'Los primos COMUNES con el MENOR exponente.' : `${sinComunes}: el MCD es 1.`,
       },
       {
         tex: `\\operatorname{MCM} = ${conCero ? '0' : igual(mayores, mcm)}`,

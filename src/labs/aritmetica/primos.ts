@@ -47,9 +47,7 @@ function casilla(k: number, menor: number, cols: number, filas: number, T: Color
 export function primos(lab: AritmeticaLab, T: Colores): ResultadoLab {
   const n = lab.entero('crn');
   if (n < 10 || n > 400) {
-    throw new Error(
-      `«${lab.rotDe('crn')}» entre 10 y 400 (más no cabe en el dibujo; π(n) para n grande está en Divisores).`,
-    );
+    throw new Error(`«${lab.rotDe('crn')}» entre 10 y 400 (más no cabe en el dibujo).`);
   }
   const { menor, rondas } = criba(n);
   const numeros = Array.from({ length: n }, (_, i) => i + 1);

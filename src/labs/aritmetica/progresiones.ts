@@ -68,7 +68,8 @@ function geometrica(p: Progresion): { resultados: ChipLab[]; pasos: PasoLab[] } 
     sumaGeometrica(p),
   ];
   const resultados: ChipLab[] = [];
-  if (Math.abs(r) < 1) {
+  if (a1 === 0) resultados.push({ rot: 'S∞', tex: '0', clase: 'ok' });
+  else if (Math.abs(r) < 1) {
     const S = a1 / (1 - r);
     resultados.push({ rot: 'S∞', tex: conDecimal(S, 8), clase: 'ok' });
     pasos.push({
@@ -77,6 +78,15 @@ function geometrica(p: Progresion): { resultados: ChipLab[]; pasos: PasoLab[] } 
     });
   } else resultados.push({ rot: 'S∞', txt: 'no converge (|r| ≥ 1)' });
   return { resultados: [...resultados, { rot: 'tipo', txt: crece(a1, r) }], pasos };
+}
+
+/** How the points of the drawing lie. */
+function enElDibujo(a1: number, r: number): string | undefined {
+  if (r === 0 || a1 === 0) return undefined;
+  if (r === 1) return 'Con razón 1 los puntos están a la misma altura.';
+  return r > 0
+    ? 'En la geométrica los puntos siguen una exponencial.'
+    : 'Con razón negativa los puntos saltan de un lado al otro del eje; sus distancias a él siguen una exponencial.';
 }
 
 function aritmetica({ a1, d, n, an, Sn }: Progresion): { resultados: ChipLab[]; pasos: PasoLab[] } {
@@ -148,8 +158,6 @@ export function progresiones(lab: AritmeticaLab, T: Colores): ResultadoLab {
     ],
     vista: { x0: 0, x1: pts.length + 1, y0, y1 },
     opcionesPlano: { ...PLANO, xlab: 'k', ylab: 'aₖ' },
-    nota: esGeo
-      ? 'En la geométrica los puntos siguen una exponencial.'
-      : 'En la aritmética los puntos están alineados: la pendiente es d.',
+    nota: esGeo ? enElDibujo(a1, d) : 'En la aritmética los puntos están alineados: la pendiente es d.',
   };
 }

@@ -27,7 +27,8 @@ export function raicesReales(a: number, b: number, c: number, D: number): Raiz[]
   if (A && B && C) {
     const lista = raicesCuadratica(A, B, C).map(({ x, tex, radical }) => ({
       x,
-      tex: radical ? `${tex} \\approx ${cifTex(x, 8)}` : conDecimal(x, 8),
+      // a name that would be too long comes as the decimals themselves
+      tex: radical && tex.includes('sqrt') ? `${tex} \\approx ${cifTex(x, 8)}` : conDecimal(x, 8),
     }));
     return a > 0 ? lista.reverse() : lista;
   }
