@@ -31,7 +31,8 @@ export function creaNota(caja: HTMLElement, escribe: (otra: Otra) => void): (not
     nota.classList.toggle('se-pliega', !aLaVista);
     caja.append(nota);
     if (!otra) return;
-    boton = botonDeFormula('torv-err-fix torv-unidad-tapada', otra.ayuda, [otra.boton], () => escribe(otra));
+    const clase = `torv-err-fix torv-unidad-tapada${otra.alMirar ? ' al-mirar' : ''}`;
+    boton = botonDeFormula(clase, otra.ayuda, [otra.boton], () => escribe(otra));
     caja.append(boton);
   });
 }

@@ -13,6 +13,7 @@ import { comprobada } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad } from './cuenta-de-clase';
 import { incrementos } from './incremento';
+import { unidadComoLetra } from './letras';
 import { dosLecturas } from './medida';
 import { conComaAlta, minutosSinUnidad } from './minutos';
 import {
@@ -380,6 +381,8 @@ export interface Otra {
   todas?: true;
   /** The law of the sheet that the formula comes from. */
   ley?: string;
+  /** Nobody but who looks at the formula sees the button. */
+  alMirar?: true;
 }
 
 export interface Duda {
@@ -754,6 +757,14 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         r`n\coloneq P\,\frac{V}{R}T=`,
         '«T» se leyó fuera de la fracción',
       ],
+    ],
+  },
+  {
+    lee: unidadComoLetra,
+    ejemplos: [
+      ['3a+2a=', '«a» no es una variable de la hoja'],
+      ['4a:2=', '«a» no es una variable de la hoja'],
+      ['2m+3m=', '«m» se leyó como el metro'],
     ],
   },
   {
