@@ -13,6 +13,7 @@ import { comprobada } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad } from './cuenta-de-clase';
 import { incrementos } from './incremento';
+import { letraDeArriba } from './letra-de-arriba';
 import { unidadComoLetra } from './letras';
 import { dosLecturas } from './medida';
 import { conComaAlta, minutosSinUnidad } from './minutos';
@@ -423,6 +424,15 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [
       [r`80-15\%=`, 'eso es lo que se restó'],
       [r`200-25\%-10\%=`, 'eso es lo que se restó'],
+    ],
+  },
+  {
+    lee: letraDeArriba,
+    ejemplos: [
+      [r`i\coloneq5\%`, r`\left(2+3i\right)\left(1-i\right)=`, 'no la unidad imaginaria'],
+      [r`e\coloneq0{,}6`, r`\ln e^2=`, '«e» es aquí tu variable, 0,6, y no el número e'],
+      [r`t\coloneq3`, r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`, 'A^t=', 'no la matriz traspuesta'],
+      [r`R\coloneq5\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, r`n\cdot R\cdot T=`, '«R» es aquí tu variable'],
     ],
   },
   {

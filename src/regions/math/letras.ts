@@ -45,8 +45,9 @@ export function unidadComoLetra(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st } = e;
   const letra = lastResult?.display ? unicaLetra(_st) : null;
   if (letra === null || !isUnit(letra) || valorAqui(letra, e) !== undefined) return null;
-  // nobody writes «4s + s» of seconds
+  // a length is measured in 2.5 m; nobody writes «4s + s» of seconds
   const deMedir = UNIDADES_DE_LETRA.has(letra) && !lastResult?.lecturas?.some((l) => l.suelta);
+  if (deMedir && /[.]|\{,\}/.test(latex)) return null;
   return [
     {
       ...(!lastResult?.avisos?.length && { aviso: `«${letra}» se leyó como ${conArticulo(letra)}.` }),
