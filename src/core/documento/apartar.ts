@@ -51,7 +51,7 @@ function origenes({ graph, regions }: Documento, crecidas: readonly Region[]): s
     const nodo = graph.nodes.get(id);
     const orden = regions.get(id)?.order();
     if (!nodo || !orden) continue;
-    for (const nombre of [...nodo.reads, ...nodo.funcs]) {
+    for (const nombre of [...nodo.reads, ...nodo.funcs, ...nodo.posibles]) {
       const suya = graph._resuelve(nombre, orden, id).nodo;
       if (suya) ids.add(suya.id);
     }

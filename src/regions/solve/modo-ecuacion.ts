@@ -7,13 +7,23 @@ import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-d
 import { esAngulo, queMiden } from '../../math/algebra/sympy/formula/miden';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
+import { miraHoja } from '../../math/algebra/sympy/texto/prepara';
 import type { Exito, Fallo, Tarea } from '../../math/algebra/sympy/tipos';
 import { avisoDeMiles, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { barre, DESDE, HASTA } from './barrido';
 import { comoSeVe } from './busca';
 import { conSentido } from './con-sentido';
-import { comoSeEscribio, incognitasDe, lecturas, leeEcuaciones, NoEsta, type Plan, planea } from './ecuaciones';
+import {
+  comoSeEscribio,
+  datosDe,
+  incognitasDe,
+  lecturas,
+  leeEcuaciones,
+  NoEsta,
+  type Plan,
+  planea,
+} from './ecuaciones';
 import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
@@ -95,8 +105,13 @@ export class ModoEcuacion implements Modo {
       : (this.escritos.get(ahora.find) ?? letras.filter((n) => nombreDeHoja(n)));
     try {
       const leidas = leeEcuaciones(this.r, ahora);
-      // a name that was parted is whole again once the sheet defines it
-      return { writes, ...lecturas(leidas, letras), posibles: leidas.partidas };
+      const { ecuaciones, partidas } = leidas;
+      // m = 2 kg is said here: the m that another block finds is not read
+      const dichas = ecuaciones.length > 1 ? datosDe(ecuaciones, { get: miraHoja(this.r) }).keys() : [];
+      const { reads, funcs } = lecturas(leidas, [...letras, ...dichas]);
+      // a letter without a value stays a letter, so nothing further down keeps the block waiting; a name that was parted is
+      // whole again once the sheet defines it
+      return { writes, funcs, posibles: [...reads, ...partidas] };
     } catch {
       return { writes };
     }

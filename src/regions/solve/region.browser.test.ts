@@ -336,3 +336,18 @@ test.each<[given: string[], find: string, soluciones: object[], dicho: RegExp]>(
   const texto = (): string => s.el!.querySelector('.torv-solve-result')!.textContent.replace(/[\s\u200b]+/g, ' ');
   await vi.waitFor(() => expect(texto().replace(/(?<=^\S) ?= ?/, '=')).toMatch(dicho));
 });
+
+test('two blocks that swap what is known and what is asked for make no circle', async () => {
+  const [sabidas, abiertas] = [
+    ['F=m\\cdot a', 'F=10N'],
+    ['2x+3y=12', 'x+2y=5'],
+  ];
+  const bloques = [
+    pon({ given: [...sabidas, 'm=2kg'], find: 'a', y: 0 }),
+    pon({ given: [...sabidas, 'a=\\frac{5m}{s^2}'], find: 'm', y: 200 }),
+    pon({ given: [abiertas[0]!], find: 'x', y: 400 }),
+    pon({ given: [abiertas[1]!], find: 'y', y: 600 }),
+  ];
+  for (const b of bloques) expect(dice(b)).toMatch(/todavía está calculando/);
+  expect(pedidas).toHaveLength(4);
+});
