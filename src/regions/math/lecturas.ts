@@ -393,6 +393,8 @@ export interface Duda {
   aLaVista?: boolean;
   /** What else may have been meant. */
   otra?: Otra;
+  /** Notices of the calculation that are beside the point here. */
+  calla?: RegExp;
 }
 
 const todas = (avisos: readonly string[], aLaVista = true): Duda[] | null =>

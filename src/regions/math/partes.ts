@@ -42,7 +42,11 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     () => r.commit({ latex: conLetras(r.latex) }, 'Operar con letras'),
   );
   caja.append(pildora.el);
-  const nota = creaNota(caja, (otra) => escribeOtra(r, otra));
+  const nota = creaNota(caja, (otra) => {
+    // a formula written since then may lose by a change of what it reads
+    if (otra.en === undefined || notasDe(r).otra?.latex === otra.latex) escribeOtra(r, otra);
+    else r._paint();
+  });
   const unidad = creaBotonUnidad(r);
   const huecos = creaPistaDeHuecos(caja, alSiguienteHueco);
   const acciones = new Acciones(r);

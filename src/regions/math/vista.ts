@@ -446,7 +446,8 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinCo
     ...(sinContar ? [conValorDeAntes(sinContar.nombres, e)] : []),
     ...DUDOSAS.flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
   ];
-  const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...(lastResult?.avisos ?? []), ...(delMotor ?? [])];
+  const deCuenta = (lastResult?.avisos ?? []).filter((a) => !dudas.some((d) => d.calla?.test(a)));
+  const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...deCuenta, ...(delMotor ?? [])];
   // a variable taken for the unit, or the other way round, may be why it failed
   const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.some((l) => !l.absoluta));
   return {
