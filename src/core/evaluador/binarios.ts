@@ -3,15 +3,16 @@ import { coma } from '../comun/texto';
 import { toText } from '../lenguaje/imprime';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId, NodoPow } from '../lenguaje/tipos';
-import { cifras, format } from '../unidades/formato';
+import { cifras } from '../unidades/formato';
 import { bonito } from '../unidades/rotulo';
 import { Quantity } from '../unidades/tipos';
+import { avisaTemperaturas } from './absolutas';
 import { aritmeticaConjuntos } from './conjuntos';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { cadenaMultiplicada, hechoDeNumeros, marcado, sinGrupo, soloUnidades } from './corrientes';
 import { evaluate, textoEnCuenta } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
-import { cifra, enFrase } from './frase';
+import { cifra } from './frase';
 import { aplicar } from './funciones/aplica';
 import { esVectorM, traspuesta } from './matriz/forma';
 import { cross, dot, escritoComoMatriz, esTraspuesta } from './matriz/vectores';
@@ -32,26 +33,6 @@ import {
   vec,
 } from './valores';
 import { variableQueTapa } from './variables';
-
-/** Tells that a temperature on a shifted scale entered a product as absolute, which only the gas laws need. */
-function avisoTemperaturaAbsoluta(q: Quantity, ctx: Contexto): void {
-  if (!q.unit?.offset || !Number.isFinite(q.si)) return;
-  const escrita = enFrase(format(q, { sig: 6 }).texto);
-  const suelta = cifra(q.value());
-  const fahrenheit = q.unit.texto.includes('F');
-  avisa(
-    ctx,
-    `absoluta:${escrita}`,
-    `«${escrita}» se tomó como temperatura absoluta, ${cifra(q.si)} K, porque entra en un producto o un cociente. Así tiene que ser en las leyes de los gases (PV = nRT). Si era un incremento, como en Q = m·c·ΔT, escríbelo ${suelta} ${fahrenheit ? 'Δ°F' : `Δ°C o ${suelta} K`}.`,
-    { absoluta: true },
-  );
-}
-
-const avisaTemperaturas = (a: Valor, b: Valor, ctx: Contexto): void => {
-  if (!ctx.avisos || !isQuantity(a) || !isQuantity(b)) return;
-  avisoTemperaturaAbsoluta(a, ctx);
-  avisoTemperaturaAbsoluta(b, ctx);
-};
 
 /** A named column times a named row of its length is work, F·d; written out as matrices it is their matrix product. */
 const esPuntoDeVectores = (nodo: NodoBin, a: Matrix, b: Matrix): boolean =>
@@ -81,7 +62,7 @@ function multiplicados(
     const escala = escalaDe(b);
     if (escala && a.isDimensionless()) return new Quantity(a.si * escala.factor + escala.offset, escala.dim, escala);
   }
-  avisaTemperaturas(a, b, ctx);
+  avisaTemperaturas([a, b], ctx);
   return producto(a, b);
 }
 
@@ -120,7 +101,7 @@ function opera(nodo: NodoBin, a: Valor, b: Valor, ambito: Ambito | null, ctx: Co
     case '*':
       return multiplicados(nodo, a, b, ambito, ctx, enUnidad);
     case '/':
-      avisaTemperaturas(a, b, ctx);
+      avisaTemperaturas([a, b], ctx);
       return cociente(a, b, ctx);
     case 'mod':
       return moduloMag(a, b);

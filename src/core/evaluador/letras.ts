@@ -2,6 +2,7 @@ import { EvalError } from '../comun/errores';
 import { comoLista, letrasDe, trasSigma } from '../lenguaje/letras';
 import { SIN_DIMENSION } from '../unidades/dimension';
 import { lecturaDudosa, resolveSym } from '../unidades/registro';
+import { avisaTemperaturas } from './absolutas';
 import { type Ambito, avisa, type Contexto } from './contexto';
 import { esCorriente, PREFIJADAS_CORRIENTES, PREFIJADAS_SABIDAS } from './corrientes';
 import { evaluate } from './despacho';
@@ -54,6 +55,7 @@ function valoresDeLetras(
 /** The product of the letters. A power written on the name belongs to its last letter only. */
 function multiplicadas(nombre: string, trozos: Valor[], ctx: Contexto): Valor {
   ctx._pegada = { name: nombre, trozos };
+  avisaTemperaturas(trozos, ctx);
   return trozos.reduce((a, b) => producto(a, b));
 }
 

@@ -19,7 +19,7 @@ import { leeRotulo } from './rotulo';
 
 /** «m = 5 kg»: what gives a value to a name with «=» alone, and the definition that was meant. */
 
-const ASIGNA = /^((?!\\(?:frac|sqrt))(?:\\Delta\s*)?(?:\\?[a-zA-Z]+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/;
+const ASIGNA = /^((?!\\(?:frac|sqrt))(?:\\Delta\s*)?(?:\\?\p{L}+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/u;
 const ORDEN = /\\(?:to|rightarrow|coloneq)/;
 
 /** What follows «name =» when the sign should have been «:=». */
@@ -118,9 +118,7 @@ const soloConUnidades = (valor: string): boolean => letrasDe(valor).every((l) =>
 
 /** The words of a value, without subscripts, commands and the letters that are numbers. */
 const letrasDe = (valor: string): string[] =>
-  (valor.replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]+/g) ?? []).filter(
-    (l) => l !== 'e' && l !== 'i',
-  );
+  (valor.replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ').match(/\p{L}+/gu) ?? []).filter((l) => l !== 'e' && l !== 'i');
 const conLetras = (valor: string): boolean => letrasDe(valor).length > 0;
 
 const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);

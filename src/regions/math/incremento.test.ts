@@ -14,6 +14,7 @@ const DATOS = [
   r`T_2\coloneq20\degree C`,
   r`T_3\coloneq50\degree C`,
   r`D\coloneq T_3-T_2`,
+  r`T\coloneq60\degree C`,
 ];
 
 function notas(latex: string): { avisos: string[]; boton?: string } {
@@ -54,5 +55,6 @@ test('a temperature that was a difference is told, and changed only where no oth
     avisos: [expect.stringContaining('absoluta')],
     boton: 'Son 80 Δ°C',
   });
+  expect(notas(r`Q\coloneq mcT`).boton).toBe('Son 60 Δ°C');
   expect(notas(r`Q\coloneq m\cdot c\cdot T_3`)).toEqual({ avisos: [expect.stringContaining('absoluta')] });
 });

@@ -416,4 +416,6 @@ test('a value with its unit is given, a law is none', () => {
   expect(nombreAsignado(r`T=2\pi\sqrt{\frac{L}{g}}`, sitio)).toBeNull();
   expect(nombreAsignado(r`d=2\sqrt{2}\,\mathrm{m}`, sitio)).toBe('d');
   expect(nombreAsignado(r`W=5N\cdot m`, sitio)).toBe('W');
+  expect(nombreAsignado('t=3años', sitio)).toBe('t');
+  expect(nombreAsignado('presión=2atm', sitio)).toBe('presión');
 });
