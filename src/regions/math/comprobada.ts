@@ -2,7 +2,7 @@ import { nameToLatex } from '../../core/escritura';
 import { muestra } from '../../core/evaluador/muestra';
 import { isBool, isQuantity, type Valor } from '../../core/evaluador/valores';
 import { hijos } from '../../core/lenguaje/arbol';
-import { freeNames } from '../../core/lenguaje/nombres';
+import { freeNames, nodosDe } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../core/lenguaje/tipos';
 import { PREFERIDAS } from '../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
@@ -61,6 +61,34 @@ export function comprobada(e: EstadoFormula): Duda[] | null {
         latex: `${comoInecuaciones(sola) ?? sola}\\to ${nameToLatex(letra)}`,
         ayuda: 'Busca esa letra aunque tenga un valor más arriba',
       },
+    },
+  ];
+}
+
+const INCOGNITAS = ['x', 'y', 'z'];
+
+/** «kx = 6» below a number x was solved for k: whoever wrote it may look for the x. */
+export function resueltaConValor(e: EstadoFormula): Duda[] | null {
+  const { latex, lastResult, _st, _symbolic: s } = e;
+  const respuesta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? s.texto : '';
+  const halladas = [...respuesta.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
+  // «→ k» asks for it, and among x, y and z one is as likely as another
+  if (halladas.length === 0 || halladas.every((n) => INCOGNITAS.includes(n)) || /\\to\s*\S/.test(latex)) return null;
+  const usadas = new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars]));
+  const letra = INCOGNITAS.find((n) => {
+    const v = usadas.has(n) && !halladas.includes(n) ? valorAqui(n, e) : undefined;
+    return v !== undefined && isQuantity(v) && v.isDimensionless();
+  });
+  if (!letra) return null;
+  const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const ayuda = 'Busca esa letra aunque tenga un valor más arriba';
+  const otra = { boton: `Resolver para ${letra}`, latex: `${latex.replace(/\\to\s*$/, '')}\\to ${letra}`, ayuda };
+  const esUna = _st?.type === 'equation' || _st?.type === 'symbolic';
+  return [
+    {
+      aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`,
+      aLaVista: true,
+      ...(esUna && halladas.length === 1 && { otra }),
     },
   ];
 }

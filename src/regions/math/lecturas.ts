@@ -9,7 +9,7 @@ import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas
 import { textoLlano } from './a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from './asigna';
 import { comoArgumento, comoCociente, comoCoeficiente, comoExponente } from './cociente';
-import { comprobada } from './comprobada';
+import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad } from './cuenta-de-clase';
 import { incrementos } from './incremento';
@@ -443,6 +443,11 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`\left(x^2y\right)^{\prime}=`, 'Se derivó respecto de x'],
       [r`integral\left(p\cdot q\right)=`, 'Se integró respecto de p'],
     ],
+  },
+  {
+    // what it says hangs on the engine's answer
+    lee: resueltaConValor,
+    ejemplos: [],
   },
   {
     lee: comprobada,

@@ -419,3 +419,30 @@ test('a value with its unit is given, a law is none', () => {
   expect(nombreAsignado('t=3años', sitio)).toBe('t');
   expect(nombreAsignado('presión=2atm', sitio)).toBe('presión');
 });
+
+test('an answer that hangs on an older x says so, and one press looks for the x', () => {
+  const graph = new Graph();
+  const lee = (latex: string) => leeFormula(latex, () => false).sentencia!;
+  for (const [i, latex] of ['x\\coloneq3', 'kx=6'].entries())
+    graph.set(`f${i}`, { statement: lee(latex), order: [i * 50, 0] });
+  graph.recompute();
+  const sitio = { id: 'f1', doc: { graph }, lastResult: graph.nodes.get('f1')!.result, _st: lee('k\\cdot x=6') };
+  const notas = (texto: string) => {
+    const _symbolic = {
+      ok: true,
+      latex: texto,
+      latex_corto: null,
+      texto,
+      pasos: [],
+      avisos: null,
+      nota: null,
+    } as never;
+    return notasDe(estado('k\\cdot x=6', { ...sitio, _symbolic }));
+  };
+  expect(notas('k = 2')).toMatchObject({
+    avisos: ['«x» entró con su valor de más arriba, 3.'],
+    aLaVista: true,
+    otra: { latex: 'k\\cdot x=6\\to x' },
+  });
+  expect(notas('x = 6/k').avisos).toEqual([]);
+});
