@@ -12,6 +12,7 @@ import { conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
 import { vale } from '../../math/algebra/sympy/formula/miden';
 import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
+import { conLetraDePrima } from '../../math/algebra/sympy/tareas/letra-propia';
 import { escribeNodo } from '../../math/algebra/sympy/texto/aPython';
 import { CONSTANTES_PY, nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import { separaNodo } from '../../math/algebra/sympy/texto/pegadas';
@@ -77,7 +78,7 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
       throw new Error(`Ecuación ${i + 1}: ${(error as Error).message}`);
     }
   });
-  const crudas = filas.flatMap((f) => f.ecuaciones);
+  const crudas = filas.flatMap((f) => f.ecuaciones.map((e) => conLetraDePrima(e, deHoja) as NodoCmp));
   const deFilaEs = filas.flatMap((f, i) => f.ecuaciones.map(() => i));
   const ambito = { get: (n: string) => (letras.includes(n) ? undefined : deHoja(n)) };
   const notas = filas.flatMap((f) => f.notas);

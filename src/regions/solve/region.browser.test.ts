@@ -107,6 +107,7 @@ test('the answer to an older question is dropped, and the same question is not a
 
 test.each<[given: string[], find: string, pide: object | RegExp]>([
   [['V=I\\cdot R'], 'I', { operacion: 'despejar_super', variable: 'I_' }],
+  [['\\left(3t^2\\right)^{\\prime}=6'], 't', { expresion: 'Derivative(3*t**2, t) = 6', variable: 't' }],
   [['x+y=5', 'x=1'], 'x y', { operacion: 'sistema', variables: 'x y' }],
   [['x^2<4'], 'x', { operacion: 'desigualdad' }],
   [['x^2<4', 'x=1'], 'x', /de una en una/],
