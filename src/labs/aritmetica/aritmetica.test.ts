@@ -274,3 +274,8 @@ test.each<[pestana: string, campos: Campos, dice: RegExp, calla: RegExp]>([
 test('a progression of zeros adds up to 0, whatever its ratio', () => {
   expect(ficha(da('progresiones', { ptipo: 'geometrica', pa1: 0, pd: 4 }), 'S∞')).toBe('0');
 });
+
+test('a root whose square root is too long to be written is not called exact', () => {
+  const r = fichas(da('ecuaciones', { tipo: 'cuadratica', ea: 1, eb: 100000, ec: 6 }));
+  expect([r['x₁'], r['x₂']]).toEqual(['-6\\times 10^{-5}', '-100\\,000']);
+});

@@ -120,3 +120,19 @@ test.each(Curvas.CURVAS.map((c) => c.id))('%s: the numbers agree with the formul
   const traza = objetos.findLast((o) => o.id?.startsWith('traza'));
   if (P?.tipo === 'puntos' && traza?.tipo === 'linea') expect(traza.pts.at(-1)).toEqual(P.pts[0]);
 });
+
+test('measurements that one equation cannot hold are refused, and no other figure is told', () => {
+  const grandes: Campos[] = [{ ea: '1e9' }, { ea: 1e5 }, { eh: '1e9' }];
+  for (const campos of grandes) {
+    expect(da('elementos', campos).error, JSON.stringify(campos)).toContain('demasiado distintas');
+  }
+  const buenas: Campos[] = [
+    { ea: '1e8', eb: '5e7' },
+    { ea: 3, eb: 3 },
+    { etipo: 'parabola', ep: -0.001 },
+    { egiro: 123 },
+  ];
+  for (const campos of buenas) {
+    expect(da('elementos', campos).error, JSON.stringify(campos)).toBeUndefined();
+  }
+});

@@ -119,12 +119,16 @@ function conCambio({ id, coef: [a = 0, b = 0], trans }: Ajuste, { x, y }: Pares)
   ];
 }
 
+/** Where k and L differ in sign the curve falls. */
 const logistica = ({ coef: [L = 0, k = 0, x0 = 0] }: Ajuste): PasoLab[] => [
   {
     tex: `L = ${n(L)},\\quad k = ${n(k)},\\quad x_0 = ${n(x0)}`,
-    nota: 'L es el techo (la capacidad de carga), x₀ el punto de inflexión —donde y vale L/2 y crece más deprisa— y k la tasa de crecimiento. Se ajusta por Levenberg-Marquardt desde 97 semillas y se queda la mejor.',
+    nota: `${k * L < 0 ? 'La curva baja entre dos niveles, 0 y L; x₀ es el punto de inflexión —donde y vale L/2 y baja más deprisa— y k dice cómo de deprisa' : 'L es el techo (la capacidad de carga), x₀ el punto de inflexión —donde y vale L/2 y crece más deprisa— y k la tasa de crecimiento'}. Se ajusta por Levenberg-Marquardt desde 97 semillas y se queda la mejor.`,
   },
-  { tex: `\\frac{k\\,L}{4} = ${n((k * L) / 4)}`, nota: 'La mayor rapidez de crecimiento, en x = x₀.' },
+  {
+    tex: `\\frac{k\\,L}{4} = ${n((k * L) / 4)}`,
+    nota: `La pendiente en x = x₀: ahí ${k * L < 0 ? 'decrece' : 'crece'} más deprisa que en ningún otro sitio.`,
+  },
 ];
 
 function sinusoidal({ coef: [A = 0, w = 0, fi = 0, C = 0] }: Ajuste): PasoLab[] {

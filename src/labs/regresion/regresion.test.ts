@@ -141,3 +141,9 @@ test('a wave of which the data show only a piece is told to be a guess', () => {
   expect(onda(40)).toContain('no cubren ni un periodo de esta onda (T = ');
   expect([onda(12), onda(5)]).toEqual([undefined, undefined]);
 });
+
+test('a logistic curve that falls is not said to grow', () => {
+  const dicho = JSON.stringify(de('ajuste', { modelo: 'logistica' }).pasos);
+  expect(dicho).toContain('decrece más deprisa');
+  expect(dicho).not.toContain('capacidad de carga');
+});
