@@ -12,6 +12,7 @@ import { ausente, intensidad, ordenMaximo, secundariosRendija } from './luz/inte
 import { deposita } from './luz/tiras';
 import { imagenesDe } from './planos';
 import { prismaDe, sigueColor } from './prisma';
+import { AMARILLO, indiceDe, VIDRIOS } from './vidrios';
 
 const optica = (pestana: string, campos: Record<string, string | number> = {}): ResultadoLab => {
   const r = resultado('lab-optica', pestana, campos);
@@ -223,4 +224,14 @@ test('what the tables of slits and lamps tell', () => {
   const { aviso } = optica('difraccion', { dmod: 'simple', ra: 7000, dlam: 510, dL: 1.4 });
   expect(aviso).toMatch(/^Número de Fresnel F = 68,6 > 0,3 \(W = el ancho a = 7 mm\)/);
   expect(optica('difraccion', { dlam: 900 }).aviso).toContain('cae fuera del visible');
+});
+
+test.each([
+  ['crown', 1.5167],
+  ['flint', 1.728],
+  ['bario', 1.6699],
+  ['cuarzo', 1.4584],
+  ['agua', 1.333],
+] as const)('the index of %s for yellow light is that of the catalogues', (vidrio, n) => {
+  expect(indiceDe(VIDRIOS[vidrio], AMARILLO)).toBeCloseTo(n, 3);
 });

@@ -5,12 +5,13 @@ export interface Vidrio {
   B: number;
 }
 
+/** A and B give the indices that catalogues have for the lines d, F and C: 587.6, 486.1 and 656.3 nm. */
 export const VIDRIOS = {
   crown: { nombre: 'vidrio crown (BK7)', A: 1.5046, B: 0.0042 },
-  flint: { nombre: 'vidrio flint denso (SF10)', A: 1.728, B: 0.01342 },
-  bario: { nombre: 'vidrio de bario (BaF10)', A: 1.67, B: 0.00743 },
-  cuarzo: { nombre: 'cuarzo fundido', A: 1.458, B: 0.00354 },
-  agua: { nombre: 'agua', A: 1.3244, B: 0.0031 },
+  flint: { nombre: 'vidrio flint denso (SF10)', A: 1.6894, B: 0.01342 },
+  bario: { nombre: 'vidrio de bario (BaF10)', A: 1.6485, B: 0.00745 },
+  cuarzo: { nombre: 'cuarzo fundido', A: 1.4482, B: 0.00354 },
+  agua: { nombre: 'agua', A: 1.324, B: 0.00313 },
 } as const satisfies Record<string, Vidrio>;
 
 /** Yellow sodium light, for which an index without more is given. */
