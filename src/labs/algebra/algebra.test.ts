@@ -73,7 +73,9 @@ test.each([
 test('a matrix of the wrong shape is told by its rows', () => {
   expect(da('matriz', { A: '1, 2\n\n3' }).error).toBe('«matriz A»: la fila 2 tiene 1 valor y la primera 2.');
   expect(ficha(da('matriz', { A: '0,5 2\n1,5 3' }), 'det A')).toBe('\\text{−}1{,}5');
-  expect(da('matriz', { A: '0,5 2\n1,5 x' }).error).toContain('«0,5» son dos valores');
+  expect(da('matriz', { A: '0,5 2\n1,5 x' }).error).toContain('fila 2, valor 2 («x»)');
+  expect(ficha(da('matriz', { A: '0,5 1/4\n1 3' }), 'det A')).toBe('1{,}25');
+  expect(da('matriz', { A: '0,5 2\n1,5 3 4' }).error).toContain('«0,5» son dos valores');
   expect(da('matriz', { A: '0,5, 2' }).aviso).toContain('«0,5» son dos valores');
   expect(da('matriz').aviso).toBeUndefined();
   expect(ficha(da('sistema', { SA: '1 0\n0 1', Sb: '0,5; 2' }), 'x')).toBe('0{,}5');

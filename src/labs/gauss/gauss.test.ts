@@ -212,3 +212,20 @@ test('numbers without a fraction are told as near ones, and a unit is no unknown
   expect(de('x + y = 10 m\nx - y = 1').aviso).toContain('«m» se ha leído como una incógnita más');
   expect(de('2m + n = 3\nm - n = 0').aviso).toBeFalsy();
 });
+
+test.each([
+  ['x + y = 3\nx + y = 1', 'Las rectas son paralelas'],
+  ['x + y = 3\nx - y = 1\n2x + y = 0', 'se cortan de dos en dos'],
+  ['x + y = 3\n0x + 0y = 1', 'Una de las ecuaciones es imposible'],
+  ['x + y = 3\n2x + 2y = 6', 'Las rectas coinciden'],
+  ['x + y = 3', 'Hay una sola recta'],
+  ['0x + 0y = 0', 'cualquier punto es solución'],
+])('what the lines of %j have in common', (gsis, dice) => {
+  expect(resultado('lab-gauss', 'geometria', { gsis }).pasos![0]!.txt).toContain(dice);
+});
+
+test('beside blanks the comma of a matrix is the decimal one, also where fractions and roots stand', () => {
+  expect(ficha(resultado('lab-gauss', 'inversa', { gA: '0,5 1/3\n1 3' }), 'det(A)')).toBe('\\frac{7}{6}');
+  expect(ficha(resultado('lab-gauss', 'inversa', { gA: '0,5 sqrt(2)\n1 1' }), 'det(A)')).toBe('\\text{−}0{,}91421');
+  expect(ficha(resultado('lab-gauss', 'inversa', { gA: '1, 2 1/2\n3, 4' }), 'det(A)')).toBe('-\\frac{7}{2}');
+});

@@ -38,10 +38,24 @@ function ventana(M: MatrizQ, punto: P2 | null): Ventana {
   return { x0: cx - mitad, x1: cx + mitad, y0: cy - ALTO * mitad, y1: cy + ALTO * mitad };
 }
 
-const CIERRE = {
-  incompatible: 'Las rectas son paralelas: no hay punto común.',
-  infinitas: 'Las rectas coinciden: todos sus puntos son solución.',
-} as const;
+/** What the lines have to do with each other where they have no single point in common. */
+function cierreDe(M: MatrizQ, incompatible: boolean): string {
+  const filas = M.map((fila) => fila.map(valor) as [number, number, number]);
+  const rectas = filas.filter(([a, b]) => a !== 0 || b !== 0);
+  if (!incompatible) {
+    if (!rectas.length) return 'Ninguna ecuación pone condiciones: cualquier punto es solución.';
+    return rectas.length > 1
+      ? 'Las rectas coinciden: todos sus puntos son solución.'
+      : 'Hay una sola recta: todos sus puntos son solución.';
+  }
+  if (filas.some(([a, b, c]) => a === 0 && b === 0 && c !== 0)) {
+    return 'Una de las ecuaciones es imposible: ningún punto la cumple.';
+  }
+  const [[a0, b0]] = rectas as [[number, number, number]];
+  return rectas.every(([a, b]) => Math.abs(a * b0 - b * a0) <= NADA * Math.hypot(a, b) * Math.hypot(a0, b0))
+    ? 'Las rectas son paralelas: no hay punto común.'
+    : 'Ningún punto está en todas las rectas a la vez: se cortan de dos en dos, en sitios distintos.';
+}
 
 /** Each equation as a line: the operations turn them, and their common point stays. */
 export function geometria(lab: GaussLab, T: Tinta): ResultadoLab {
@@ -81,7 +95,7 @@ export function geometria(lab: GaussLab, T: Tinta): ResultadoLab {
   const cierre =
     r.clase === 'unica'
       ? `Las rectas giran y se desplazan, pero TODAS siguen pasando por (${valores}).`
-      : CIERRE[r.clase === 'incompatible' ? 'incompatible' : 'infinitas'];
+      : cierreDe(M, r.clase === 'incompatible');
   const [x, y] = variables;
   return {
     ...(otro && {

@@ -80,15 +80,19 @@ export const partirPalabras = (texto: string): string[] =>
 /** The numbers of a typed list, each read as `numero` does. */
 export const lista = (texto: string, lugar?: Lugar): number[] => partirLista(texto).map((t) => numero(t, lugar));
 
-const CON_COMA = /^[+\-−]?\d+(?:[.,]\d+)?$/;
+/** A number, a fraction, a name or a call, whose comma is at most that of its decimals. */
+const CELDA = /^[+\-−]?(?=[\p{L}\d(])(?:[^,]*\d,\d)?[^,]*(?<![+\-−*/·×÷^=,])$/u;
+const cerrada = (c: string): boolean => c.split('(').length === c.split(')').length;
 
-/** «0,5 1,5» on each row: blanks part its numbers, so that the comma can only be decimal. Null when it may separate. */
+/** «0,5 1/3» on each row: blanks part its numbers, so that the comma can only be decimal. Null when it may separate. */
 function filasConBlancos(texto: string): string | null {
   const filas = texto
     .split(/[\n\r;]+/)
     .map((f) => f.trim().split(/\s+/))
     .filter(([primera]) => primera);
-  const asi = filas.every((f) => f.length > 1 && f.length === filas[0]!.length && f.every((c) => CON_COMA.test(c)));
+  const asi = filas.every(
+    (f) => f.length > 1 && f.length === filas[0]!.length && f.every((c) => CELDA.test(c) && cerrada(c)),
+  );
   return asi && texto.includes(',') ? filas.map((f) => conDecimales(f.join(', '), '.')).join('\n') : null;
 }
 
