@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { numeroEscrito } from '../../core/comun/bloque';
 import { PolinomiosOrtogonales } from '../../math/calculo/polinomios-ortogonales';
 import { resultado } from '../comun/revisa.prueba';
 import { poliExactoTex, recurrenciaCaso, simTex } from './familias/formulas';
@@ -51,6 +52,7 @@ test.each<[pestana: string, campos: Campos, rot: string, valor: string]>([
   ['tambor', { tm: 61 }, 'error', 'pasa del tope 60'],
   ['schrodinger', { sp: 'caja', sL: 1, sq: 1 }, 'energía E₁', '4{,}934802'],
   ['schrodinger', { sp: 'finito', sL: 2, sV: 10, sq: 2 }, 'con la fórmula', '3{,}22094'],
+  ['schrodinger', { sp: 'finito', su: 'electron', sL: 1, sV: 5, sq: 2 }, 'posición media', '0\\,\\mathrm{nm}'],
   ['schrodinger', { sp: 'finito', sL: 2, sV: 0.001 }, 'error', 'tan débilmente que su onda no cabe'],
   ['gammabeta', { gux: 0.5 }, 'Γ(0,5)', '\\sqrt{\\pi}'],
   ['gammabeta', { gux: -2 }, 'error', 'Γ no existe en x = −2'],
@@ -112,4 +114,14 @@ test.each<[que: string, f: (x: number) => number, la: number, lb: number, p: obj
   const hallada = potenciaDelTramo(f, la, lb);
   if (p) expect(hallada).toMatchObject(p);
   else expect(hallada).toBeNull();
+});
+
+test.each([0.5, 6, 11, 12, 37, 80])('levels of a finite well of depth %d are as near its formula as they say', (sV) => {
+  const { resultados = [] } = resultado('lab-especiales', 'schrodinger', { sp: 'finito', sV, sq: 3 });
+  const de = (rot: string): string => resultados.find((c) => c.rot?.startsWith(rot))!.title!;
+  const numeros = (t: string): number[] =>
+    Array.from(t.matchAll(/\d+(?:,\d+)?(?:×10\^−\d+)?/g), ([n]) => numeroEscrito(n));
+  const [error] = numeros(de('energía')) as [number];
+  const [calculada, exacta] = numeros(de('con la fórmula')) as [number, number];
+  expect(Math.abs(calculada - exacta)).toBeLessThanOrEqual(error);
 });

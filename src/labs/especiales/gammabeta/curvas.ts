@@ -65,13 +65,14 @@ function deGamma(lab: EspecialesLab, T: Colores): ResultadoLab {
     { rot: `Γ(${llano(x)})`, tex: conExacto(exacto, y), clase: 'ok' },
     ...(Number.isInteger(x) ? [{ rot: 'factorial', tex: `(${cif(x)} - 1)! = ${cif(x - 1)}!` }] : []),
   ];
+  const conNumeros = `\\Gamma(${cifTex(x + 1)}) = ${TexFmt.par(x)} \\cdot ${TexFmt.par(y, 7)} = ${cifTex(x * y, 7)}`;
   const pasos: PasoLab[] = [
     {
       tex: '\\Gamma(x) = \\int_0^{\\infty} t^{x-1} e^{-t}\\,dt \\qquad (x > 0)',
       nota: 'Γ es el factorial para cualquier número: Γ(n) = (n − 1)! en los enteros, y una curva suave entre ellos.',
     },
     {
-      tex: `\\Gamma(x + 1) = x\\,\\Gamma(x): \\quad \\Gamma(${cifTex(x + 1)}) = ${TexFmt.par(x)} \\cdot ${TexFmt.par(y, 7)} = ${cifTex(x * y, 7)}`,
+      tex: `\\Gamma(x + 1) = x\\,\\Gamma(x)${Number.isFinite(x * y) ? `: \\quad ${conNumeros}` : ''}`,
       nota: 'Integrando por partes. Leída al revés, Γ(x) = Γ(x + 1)/x, lleva Γ a los números negativos, y enseña por qué en 0, −1, −2… no existe: se divide entre 0.',
     },
     {

@@ -4,12 +4,12 @@ import { FuncionesEspeciales, type Nivel } from '../../../math/calculo/funciones
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import { area, type Colores, coteja, funcionTex, linea, PLANO, rgba, texto } from '../../comun';
 import type { EspecialesLab } from '..';
-import { type Caso, casoDe, UNIDADES, type Unidades } from './pozos';
+import { type Caso, casoDe, MALLA, UNIDADES, type Unidades } from './pozos';
 
 const { cif, cifTex } = LabRegion;
 const { sub } = GaussJordan;
 
-const [NIVELES_MAX, MALLA] = [12, 900];
+const NIVELES_MAX = 12;
 
 /** As many digits of v as an uncertainty d leaves sure. */
 export function cifrasFiables(v: number, d: number): number {

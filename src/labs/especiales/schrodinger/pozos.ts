@@ -36,6 +36,18 @@ const positivo = (lab: EspecialesLab, k: 'sL' | 'sV' | 'sk'): number => {
   return x;
 };
 
+/** Intervals of the grid. */
+export const MALLA = 900;
+
+/**
+ * How far the window of a well reaches beyond its walls, about `aire`. They come to stand halfway between two points of the
+ * grid: anywhere else its error would change with their place, and could not be told from a second grid.
+ */
+function haciaFuera(L: number, aire: number): number {
+  const dentro = 2 * Math.floor((MALLA * L) / (L + 2 * aire) / 2) + 1;
+  return (((MALLA - dentro) / 2) * L) / dentro;
+}
+
 /** A weakly bound wave reaches further than a grid that sees the well. */
 const FUERA_MAX = 40;
 
@@ -75,12 +87,9 @@ export function casoDe(lab: EspecialesLab, c: number, n: number): Caso {
           'El pozo retiene un solo estado, y tan débilmente que su onda no cabe en el dibujo: hazlo más hondo o más ancho.',
         );
       }
+      const borde = L / 2 + haciaFuera(L, Math.min(fuera, 8 * L));
       return {
-        pozo: {
-          V: (x) => (Math.abs(x) < L / 2 ? 0 : V0),
-          a: -L / 2 - Math.min(fuera, 8 * L),
-          b: L / 2 + Math.min(fuera, 8 * L),
-        },
+        pozo: { V: (x) => (Math.abs(x) < L / 2 ? 0 : V0), a: -borde, b: borde },
         tex: `V(x) = 0 \\text{ dentro}, \\quad V_0 = ${exacto(V0)} \\text{ fuera}`,
         exacta: {
           E,

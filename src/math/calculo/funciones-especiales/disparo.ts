@@ -69,7 +69,8 @@ function mejorEmpalme(r: Red, E: number, lo: number, hi: number): number {
   const [izq, der] = [dispara(r, E, true).fases!, dispara(r, E, true, true).fases!];
   let [mejor, menor] = [-1, Number.POSITIVE_INFINITY];
   for (let k = hi - 2; k >= lo + 2; k--) {
-    const giro = Math.abs(Math.sin(izq[k]! - der[k]!));
+    // beside a node both pieces are nearly 0, and nothing tells how large one is for the other
+    const giro = Math.abs(Math.sin(izq[k]! - der[k]!)) / Math.max(1e-300, Math.abs(Math.cos(izq[k]!)));
     if (E > r.Vs[k]! && giro < menor) [mejor, menor] = [k, giro];
   }
   return mejor;
