@@ -3,6 +3,7 @@ import { LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, linea, puntos, texto } from '../comun';
 import { barra } from '../comun/histograma';
 import type { EstadisticaLab } from '.';
+import { claseTxt } from './lee';
 
 const { cif, cifTex, partirLista } = LabRegion;
 
@@ -226,7 +227,7 @@ export function agrupada(lab: EstadisticaLab, T: Colores): ResultadoLab {
       cab: ['clase', 'marca xᵢ', 'fᵢ', 'Fᵢ', 'hᵢ', 'fᵢ·xᵢ', 'fᵢ·(xᵢ − x̄)²'],
       filas: [
         ...clases.map((c, i) => [
-          `[${cif(c.a)},\u00a0${cif(c.b)}${i === clases.length - 1 ? ']' : ')'}`,
+          claseTxt(c.a, c.b, i === clases.length - 1),
           cif(marca(c)),
           cif(c.f),
           cif(c.F),

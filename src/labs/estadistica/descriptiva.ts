@@ -1,10 +1,11 @@
+import { sinRuido } from '../../core/numerico/ruido';
 import { bonito, unitLatex } from '../../core/unidades/rotulo';
 import { Estadistica } from '../../math/estadistica/distribuciones';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
 import { area, type Colores, linea, puntos, rangoDe, rgba, texto } from '../comun';
 import { barra } from '../comun/histograma';
 import type { EstadisticaLab } from '.';
-import { cuantil, datosDe } from './lee';
+import { claseTxt, cuantil, datosDe } from './lee';
 
 const { cif, cifTex } = LabRegion;
 
@@ -67,10 +68,7 @@ function tabla({ s, n }: Resumen, barras: number | undefined): TablaLab {
   const valores = cuenta(s);
   const c = valores.length > MAX_FILAS ? Estadistica.clases(s, barras) : null;
   const filas = c
-    ? c.frec.map(
-        (f, i) =>
-          [`[${cif(c.min + i * c.w, 5)}, ${cif(c.min + (i + 1) * c.w, 5)}${i === c.n - 1 ? ']' : ')'}`, f] as const,
-      )
+    ? c.frec.map((f, i) => [claseTxt(c.min + i * c.w, c.min + (i + 1) * c.w, i === c.n - 1, 5), f] as const)
     : valores.map(([x, f]) => [cif(x, 7), f] as const);
   let F = 0;
   const parte = (f: number): string => `${cif((100 * f) / n, 4)} %`;
@@ -172,6 +170,8 @@ function dibujaCaja(d: readonly number[], { q1, q2, q3, bajo, alto, raros }: Caj
 function pasos(r: Resumen, met: string, { q1, q3 }: Caja): PasoLab[] {
   const { n, s, suma, media, sc } = r;
   const m = cifTex;
+  const lejos = (lado: 1 | -1): number =>
+    sinRuido((lado > 0 ? q3 : q1) + 1.5 * lado * (q3 - q1), Math.max(Math.abs(q1), Math.abs(q3)));
   const centro = n % 2 ? `x_{(${(n + 1) / 2})}` : `\\frac{x_{(${n / 2})} + x_{(${n / 2 + 1})}}{2}`;
   const suyos = (p: number, k: number): PasoLab => {
     const { tex, texto: t } = cuantil(s, p, met);
@@ -199,7 +199,7 @@ function pasos(r: Resumen, met: string, { q1, q3 }: Caja): PasoLab[] {
           suyos(0.75, 3),
           {
             tex: `RIC = Q_3 - Q_1 = ${m(q3)} - ${q1 < 0 ? `(${m(q1)})` : m(q1)} = ${m(q3 - q1)}`,
-            nota: `La mitad central de los datos cabe ahí. Los que pasan de una vez y media ese ancho más allá de la caja (menos de ${cif(q1 - 1.5 * (q3 - q1))} o más de ${cif(q3 + 1.5 * (q3 - q1))}) se llaman atípicos.`,
+            nota: `La mitad central de los datos cabe ahí. Los que pasan de una vez y media ese ancho más allá de la caja (menos de ${cif(lejos(-1))} o más de ${cif(lejos(1))}) se llaman atípicos.`,
           },
         ]
       : []),

@@ -151,3 +151,14 @@ test.each<[clases: string, modas: string]>([
   const chip = de('agrupada', { clases }).resultados?.find((c) => /^modas?$/.test(c.rot ?? ''));
   expect(chip?.tex ?? chip?.txt).toBe(modas);
 });
+
+test('sentences about a sample of one, of a normal law and of a symmetric one are true of them', () => {
+  const dice = (campos: Record<string, string | number>): string => {
+    const { pasos = [], nota } = de('muestreo', campos);
+    return [...pasos.flatMap((p) => [p.txt, p.nota]), nota].join(' ');
+  };
+  expect(dice({ mn: 1 })).toContain('Con un solo dato los dos son lo mismo');
+  expect(dice({ mdist: 'normal', m1: 170, m2: 10, ma: 168, mb: 172 })).toContain('aquí no se aproxima nada');
+  expect(dice({ mdist: 'uniforme', m1: 0, m2: 1, mn: 12 })).not.toContain('torcida');
+  expect(de('descriptiva', { datos: '1/3 2/3 1' }).pasos!.at(-1)!.nota).toContain('menos de 0 o más de');
+});

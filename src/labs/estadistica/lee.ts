@@ -38,13 +38,20 @@ export function leyElegida(lab: EstadisticaLab, fam: Fam): LeyElegida {
 const extremo = (x: number): string => (Number.isFinite(x) ? cif(x, 6) : x > 0 ? '∞' : '−∞');
 
 /** Which values a law takes, in words. */
+/** The ends of an interval; beside decimal commas a semicolon parts them. */
+const extremos = (a: string, b: string): string => `${a}${`${a}${b}`.includes(',') ? ';' : ','}\u00a0${b}`;
+
+/** A class of grouped data, which holds its end only if it is the last one. */
+export const claseTxt = (a: number, b: number, ultima: boolean, cifras?: number): string =>
+  `[${extremos(cif(a, cifras), cif(b, cifras))}${ultima ? ']' : ')'}`;
+
 export function texSoporte([lo, hi]: Soporte, disc = false): string {
   if (disc) {
     return hi === Number.POSITIVE_INFINITY
       ? `los enteros desde ${extremo(lo)} en adelante`
       : `los enteros de ${extremo(lo)} a ${extremo(hi)}`;
   }
-  return `${Number.isFinite(lo) ? '[' : '('}${extremo(lo)}, ${extremo(hi)}${Number.isFinite(hi) ? ']' : ')'}`;
+  return `${Number.isFinite(lo) ? '[' : '('}${extremos(extremo(lo), extremo(hi))}${Number.isFinite(hi) ? ']' : ')'}`;
 }
 
 /** Why a moment is a dash. */

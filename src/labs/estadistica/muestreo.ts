@@ -20,7 +20,7 @@ const n = (x: number, c = 6): string => cifTex(x, c);
 const CALIDAD: Readonly<Record<Analisis['calidad'], readonly [texto: string, clase: string]>> = {
   exacta: ['exacta: la población ya es normal', 'ok'],
   buena: ['buena', 'ok'],
-  aceptable: ['aceptable, aún algo torcida', 'warn'],
+  aceptable: ['aceptable, aún no del todo', 'warn'],
   dudosa: ['dudosa: n es pequeño', 'warn'],
   no: ['no se puede usar', 'bad'],
 };
@@ -41,6 +41,12 @@ function leyDeLaSuma({ exacta, d }: Analisis): string {
 function conExacta(t: Analisis, a: number, b: number, pN: number, pC: number): Anadido {
   const pE = t.exacta ? probMediaExacta(t.clave, t.pars, t.n, a, b) : Number.NaN;
   if (!Number.isFinite(pE)) return { fichas: [], pasos: [] };
+  if (t.normal) {
+    return {
+      fichas: [{ rot: 'valor EXACTO', txt: 'el mismo' }],
+      pasos: [{ txt: 'La media de datos normales es normal con cualquier n: aquí no se aproxima nada.' }],
+    };
+  }
   const [eN, eC] = [Math.abs(pN - pE), Math.abs(pC - pE)];
   const corregida = Number.isFinite(pC);
   const gana =
@@ -72,13 +78,17 @@ function porNormal(t: Analisis, a: number, b: number): Anadido {
   const [za, zb] = [(a - muX) / ee, (b - muX) / ee];
   const pN = probMedia(t, a, b);
   const conSigma = probMedia({ ...t, ee: sigma }, a, b);
+  const confundidos =
+    t.n === 1
+      ? 'Con un solo dato los dos son lo mismo; con más, confundirlos es el error más repetido de todo el tema.'
+      : `Confundir los dos es el error más repetido de todo el tema: con σ saldría ${cif(conSigma, 6)} en vez de ${cif(pN, 6)}.`;
   const resta = (x: number): string => `${n(x)} ${muX < 0 ? '+' : '-'} ${n(Math.abs(muX))}`;
   const z = (k: string, x: number, v: number): string => `z_${k} = \\frac{${resta(x)}}{${n(ee)}} = ${n(v, 4)}`;
   const fichas: ChipLab[] = [{ rot: `P(${cif(a, 5)} ≤ X̄ ≤ ${cif(b, 5)})`, tex: n(pN), clase: 'ok' }];
   const pasos: PasoLab[] = [
     {
       tex: `z = \\frac{\\bar{x} - \\mu}{\\sigma/\\sqrt{n}},\\qquad ${z('a', a, za)},\\qquad ${z('b', b, zb)}`,
-      nota: `Se tipifica igual que con un dato suelto, pero dividiendo por σ/√n y NO por σ. Confundir los dos es el error más repetido de todo el tema: con σ saldría ${cif(conSigma, 6)} en vez de ${cif(pN, 6)}.`,
+      nota: `Se tipifica igual que con un dato suelto, pero dividiendo por σ/√n y NO por σ. ${confundidos}`,
     },
     {
       // far to the right both are 1, and only their tails tell them apart
@@ -254,7 +264,7 @@ export function muestreo(lab: EstadisticaLab, T: Colores): ResultadoLab {
     opcionesPlano: { ejes: true, rejilla: true, leyenda: true, xlab: 'x', ylab: 'densidad', ejeY: 'borde' },
     nota:
       t.aplica && t.nSugerido !== null && t.n < t.nSugerido && !t.normal
-        ? `La ${d.nombre} está torcida: hasta n = ${t.nSugerido} más o menos la media no se reparte como una campana limpia.`
+        ? `La ${d.nombre} no es una normal: hasta n = ${t.nSugerido} más o menos la media no se reparte como una campana limpia.`
         : 'La curva azul es la de un dato suelto; la roja, la de la media. No cambia la población: cambia lo que se promedia.',
     ...(!t.aplica && t.motivo && { aviso: t.motivo }),
   };
