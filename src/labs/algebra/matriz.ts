@@ -127,6 +127,13 @@ function deCuadrada(A: Matriz, rango: number): { resultados: ChipLab[]; pasos: P
   };
 }
 
+/** Where the echelon form has its pivots. */
+function dondePivotes(pivotes: readonly number[]): string {
+  if (!pivotes.length) return 'no hay pivotes';
+  const columnas = pivotes.map((c) => c + 1).join(', ');
+  return pivotes.length > 1 ? `pivotes en las columnas ${columnas}` : `un pivote, en la columna ${columnas}`;
+}
+
 /** Everything that can be asked of one matrix. */
 export function matriz(lab: AlgebraLab): ResultadoLab {
   const A = leeMatriz(lab, 'A');
@@ -163,7 +170,7 @@ export function matriz(lab: AlgebraLab): ResultadoLab {
       ...suyo.pasos,
       {
         tex: `\\operatorname{rref}(A) = ${mtex(R)}`,
-        nota: `Forma escalonada reducida: pivotes en las columnas ${pivotes.map((c) => c + 1).join(', ') || 'ninguna'}. El rango es el número de pivotes: ${rango}.`,
+        nota: `Forma escalonada reducida: ${dondePivotes(pivotes)}. El rango es el número de pivotes: ${rango}.`,
       },
       ...(ver ? filas.map((p, i) => ({ tex: opTex(i + 1, p) + mtex(p.matriz), nota: i ? undefined : como })) : []),
     ],

@@ -55,6 +55,15 @@ function forma(s: Solucion, nombres: readonly string[]): PasoLab[] {
   ];
 }
 
+/** What the reduced rows say of the unknowns. */
+function comoSeLee(rA: number, rAb: number, n: number): string {
+  if (rAb > rA) return 'No hay nada que leer: una fila dice que 0 es igual a otro número.';
+  if (rA === 0) return 'Todas las filas dicen 0 = 0: no ponen ninguna condición.';
+  return rA < n
+    ? 'Cada fila con pivote da una incógnita, en función de las que quedan libres.'
+    : 'Se lee la solución directamente: cada fila con pivote da una incógnita.';
+}
+
 function rouche(rA: number, rAb: number, n: number): string {
   const inicio = `Rouché–Frobenius: rango A = ${rA} ${rA === rAb ? '=' : '<'} rango [A|b] = ${rAb}`;
   if (rA !== rAb) return `${inicio} → incompatible.`;
@@ -167,7 +176,7 @@ function resuelve(lab: AlgebraLab, A: Matriz, b: readonly number[]): ResultadoLa
       ...pasos.map((p, i) => ({ tex: opTex(i + 1, p) + mtex(p.matriz, true) })),
       {
         tex: `\\operatorname{rref}[A \\mid b] = ${mtex(R, true)}`,
-        nota: 'Se lee la solución directamente: cada fila con pivote da una incógnita.',
+        nota: comoSeLee(rA, rAb, n),
       },
     ],
   };

@@ -3,7 +3,7 @@ import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type Resultado
 import { type Colores, linea } from '../comun';
 import type { ComplejosLab } from '.';
 import { arco, nombra, vector, vistaPara } from './dibuja';
-import { base, girado, grados, radianes, raizDe, real, signo, type Z, zcampo, ztxt, zvale } from './escribe';
+import { base, entero, girado, grados, radianes, raizDe, real, signo, type Z, zcampo, ztxt, zvale } from './escribe';
 
 const { cif, cifTex } = LabRegion;
 const { conjugado, inverso, polar } = Complejos;
@@ -25,14 +25,15 @@ function pasosDe(z: Z, n: number): PasoLab[] {
   if (r === 0) return [...pasos, { txt: SIN_DIRECCION }];
   const [G, es] = [grados(g, n), signo(g, n)];
   const R = r === 1 ? '' : real(r, n);
+  const da = (x: number): string => (es === '=' && entero(x, n) ? '=' : es === '=' ? '\\approx' : es);
   return [
     ...pasos,
     {
-      tex: `\\theta = \\operatorname{atan2}(b, a) = \\operatorname{atan2}(${real(b, n)};\\ ${real(a, n)}) ${es} ${G} = ${radianes(theta, n)}\\ \\text{rad}`,
+      tex: `\\theta = \\operatorname{atan2}(b, a) = \\operatorname{atan2}(${real(b, n)}, ${real(a, n)}) ${es} ${G} = ${radianes(theta, n)}\\ \\text{rad}`,
       nota: 'atan2 mira los signos de a y b para dar el cuadrante correcto; arctan(b/a) a secas se equivoca en el 2.º y 3.º cuadrantes. Se da en (−180°, 180°].',
     },
     {
-      tex: `a = r\\cos\\theta = ${R}\\cos(${G}) ${es} ${real(a, n)},\\quad b = r\\operatorname{sen}\\theta = ${R}\\operatorname{sen}(${G}) ${es} ${real(b, n)}`,
+      tex: `a = r\\cos\\theta = ${R}\\cos(${G}) ${da(a)} ${real(a, n)},\\quad b = r\\operatorname{sen}\\theta = ${R}\\operatorname{sen}(${G}) ${da(b)} ${real(b, n)}`,
       nota: 'El camino de vuelta: de polar a binómica.',
     },
     {

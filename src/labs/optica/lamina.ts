@@ -1,3 +1,4 @@
+import { sinRuido } from '../../core/numerico/ruido';
 import type { P2 } from '../../kits/plano/tipos';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type ResultadoLab } from '../../regions/lab';
@@ -28,7 +29,7 @@ export function lamina(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
     );
   }
   const th2 = Math.asin(seno) * GRADOS;
-  const d = (e * Math.sin(rad(th - th2))) / Math.cos(rad(th2));
+  const d = sinRuido((e * Math.sin(rad(th - th2))) / Math.cos(rad(th2)), e);
   const [S, C] = [Math.sin(rad(th)), Math.cos(rad(th))];
   // the light enters at the origin; the plate lies below
   const sale: P2 = [e * Math.tan(rad(th2)), -e];

@@ -32,14 +32,22 @@ const FILAS: readonly (readonly [rot: string, de: (c: CuerpoSolar) => string])[]
   ['Lunas', (c) => (esLuna(c) ? '—' : lunasDe(c))],
 ];
 
+const CON_ARTICULO: Readonly<Record<string, string>> = { Sol: 'del Sol', Tierra: 'de la Tierra', Luna: 'de la Luna' };
+const deQuien = ({ nombre }: CuerpoSolar): string => CON_ARTICULO[nombre] ?? `de ${nombre}`;
+
 function pasosDe(cuerpos: readonly CuerpoSolar[]): PasoLab[] {
-  if (cuerpos.length < 2) return [];
   const mayor = cuerpos.reduce((a, b) => (b.masa > a.masa ? b : a));
   const menor = cuerpos.reduce((a, b) => (b.masa < a.masa ? b : a));
+  if (!(mayor.masa > menor.masa)) return [];
+  const radios = mayor.radio / menor.radio;
+  const [densa, otra] = [mayor, menor].map((c) => cif(densidad(c) / 1000, 3));
   return [
     {
-      txt: `${mayor.nombre} pesa ${cif(mayor.masa / menor.masa, 5)} veces lo que ${menor.nombre}`,
-      nota: `Y su radio solo es ${cif(mayor.radio / menor.radio, 4)} veces mayor: la masa crece con el CUBO del radio, por eso los números de masa se disparan.`,
+      txt: `La masa ${deQuien(mayor)} es ${cif(mayor.masa / menor.masa, 5)} veces la ${deQuien(menor)}`,
+      nota:
+        radios > 1
+          ? `Y su radio solo es ${cif(radios, 4)} veces el suyo: la masa crece con el CUBO del radio, por eso los números de masa se disparan.`
+          : `Y eso que su radio no es mayor: lo que tiene mayor es la densidad, ${densa} g/cm³ frente a ${otra}.`,
     },
   ];
 }

@@ -43,3 +43,11 @@ test.each([
 ])('%s says what is wrong', (pestana, campos, error) => {
   expect(resultado('lab-solar', pestana, campos).error).toBe(error);
 });
+
+test.each([
+  ['Júpiter, Luna', 'veces la de la Luna', 'Y su radio solo es 40,24 veces'],
+  ['Ganimedes, Mercurio', 'La masa de Mercurio es 2,2275 veces', 'lo que tiene mayor es la densidad'],
+])('the masses of %s are compared, and why they differ', (els, txt, nota) => {
+  const [paso] = resultado('lab-solar', 'comparar', { els }).pasos!;
+  expect([paso!.txt, paso!.nota]).toEqual([expect.stringContaining(txt), expect.stringContaining(nota)]);
+});
