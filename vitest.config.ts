@@ -62,6 +62,8 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
+            // all cores may be at work when the page is first asked for
+            connectTimeout: 300_000,
             provider: playwright({
               launchOptions: { executablePath: rutaChromium(), args: argumentos },
               // a click that cannot land is a fault, and says so soon
