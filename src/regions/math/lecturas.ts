@@ -12,6 +12,7 @@ import { comoArgumento, comoCociente, comoCoeficiente, comoExponente } from './c
 import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad } from './cuenta-de-clase';
+import { datoSinUnidad } from './dato-sin-unidad';
 import { incrementos } from './incremento';
 import { letraDeArriba } from './letra-de-arriba';
 import { unidadComoLetra } from './letras';
@@ -269,6 +270,18 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       );
     },
     ejemplos: [[r`50kg-10\%=`, 'un tanto por ciento es un número']],
+  },
+  {
+    lee: ({ e }) => datoSinUnidad(e),
+    ejemplos: [
+      [r`v_0\coloneq0`, r`t\coloneq5s`, r`v_0\cdot t+3m=`, '«v_0» le falta su unidad'],
+      [
+        r`T\coloneq80\degree C`,
+        r`T_0\coloneq20`,
+        r`2\left(T-T_0\right)=`,
+        '«T_0» le falta su unidad: aquí tendría que valer 20 °C',
+      ],
+    ],
   },
   {
     // «f⁻¹(3)» would be a power: the inverse's value is the solution of f(x) = 3

@@ -12,7 +12,7 @@ import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import type { EstadoFormula } from './vista';
 
 /** What a class measures by these letters. */
-const MIDE: Readonly<Record<string, string>> = {
+export const MIDE: Readonly<Record<string, string>> = {
   g: 'm/s^2',
   a: 'm/s^2',
   G: 'N*m^2/kg^2',
@@ -29,7 +29,8 @@ const MIDE: Readonly<Record<string, string>> = {
 
 const GRAVEDAD_TIERRA = new Quantity(9.8, parseUnit('m/s^2').dim);
 
-const SOLO_NUMERO = /^[^=]*\\coloneq\s*-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\s*$/;
+/** A definition of a plain number. */
+export const SOLO_NUMERO = /^[^=]*\\coloneq\s*-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\s*$/;
 
 /** Gravity given as 9.8: m·g would be so many kilograms, which makes sense and is no weight. */
 const esGravedad = (n: string, si: number): boolean => n === 'g' && si >= 9.7 && si <= 10;
