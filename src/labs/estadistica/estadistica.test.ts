@@ -162,3 +162,10 @@ test('sentences about a sample of one, of a normal law and of a symmetric one ar
   expect(dice({ mdist: 'uniforme', m1: 0, m2: 1, mn: 12 })).not.toContain('torcida');
   expect(de('descriptiva', { datos: '1/3 2/3 1' }).pasos!.at(-1)!.nota).toContain('menos de 0 o más de');
 });
+
+test('a quantity beside plain numbers is told as what it counts, once', () => {
+  const ley = { dist: 'normal', p2: 5, kx: 180 };
+  expect(de('probabilidad', { ...ley, p1: '170 cm' }).aviso).toContain('«170 cm» se leyó como 1,7');
+  expect(de('probabilidad', { ...ley, p1: 170, kq: '95 %' }).aviso).toBeUndefined();
+  expect(de('probabilidad', { ...ley, p1: '170 cm', p2: '5 cm', kx: '180 cm' }).aviso).not.toContain('5 cm');
+});

@@ -1,6 +1,6 @@
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
-import type { Valor } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/registro';
 import { motivoDe } from '../../../kits/comun';
 import {
@@ -14,6 +14,7 @@ import {
   sinPuntoDeMiles,
 } from '../../../math/formulas/lectura-llana';
 import { rotulo, visible } from '../campos/segun';
+import { cif } from '../numeros';
 import type { LabRegion } from '../region';
 import type { CampoLab, Remedio } from '../tipos';
 import * as leer from './campos';
@@ -25,6 +26,9 @@ const PARECE_RADIANES = /^(?=.*(?:π|(?<!\p{L})pi(?!\p{L})))(?!.*(?:°|(?<!\p{L}
 /** What fields hold whose texts are no numbers. */
 const SIN_NUMEROS: ReadonlySet<CampoLab['tipo']> = new Set(['sel', 'chk', 'botones']);
 
+/** Laboratories whose quantities have units: there the card itself shows what a number counts in. */
+const CON_UNIDADES = new Set(['Física', 'Química']);
+
 /** Reads the fields of a laboratory with the sheet around them. */
 export class Lector {
   private sitio: leer.Sitio | null = null;
@@ -33,6 +37,8 @@ export class Lector {
   private readonly enGrados = new Set<string>();
   /** Fields that were read as numbers, and not as names or formulas. */
   private readonly numericos = new Set<string>();
+  /** Fields whose quantities are brought to a unit of their own. */
+  private readonly enSuUnidad = new Set<string>();
   /** Fields that were read as lists. */
   private readonly listas = new Set<string>();
   /** Texts that were read as formulas. */
@@ -47,6 +53,7 @@ export class Lector {
     this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
     this.enGrados.clear();
     this.numericos.clear();
+    this.enSuUnidad.clear();
     this.listas.clear();
     this.formulas.clear();
     this.fallo = null;
@@ -112,11 +119,12 @@ export class Lector {
       if (!this.enGrados.has(c.k) || !PARECE_RADIANES.test(texto)) return [];
       return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
     });
+    const cambiadas = campos.flatMap((c) => this.enSI(c.k) ?? []);
     // «1/2m» is half a metre less often than a formula with the sheet's m
     const conNombres = [...this.numericos].map((k) => this.lab.val(k)).filter((t) => this.nombraHoja(t));
     const fracciones = [...this.formulas, ...conNombres].flatMap((texto) => avisoDeFraccion(texto) ?? []);
     const listas = [...this.listas].flatMap((k) => avisoDeTurno(this.lab.val(k)) ?? []);
-    return [...miles.slice(0, 1), ...sueltas, ...listas, ...fracciones.slice(0, 1)];
+    return [...miles.slice(0, 1), ...sueltas, ...listas, ...cambiadas.slice(0, 1), ...fracciones.slice(0, 1)];
   }
 
   /** The visible fields with a point that may have parted thousands, unless the laboratory itself wrote it. */
@@ -158,12 +166,28 @@ export class Lector {
     return `«${n}» se leyó como unidad o constante. Si es un dato tuyo, dale su valor más arriba en la hoja: ${n} := 2.`;
   }
 
+  /** «170 cm» beside numbers without a unit is 1.7: the mean of a normal law, a side of a triangle. */
+  private enSI(k: string): string | null {
+    const texto = this.lab.val(k).trim();
+    const suelta = this.numericos.has(k) && !this.enSuUnidad.has(k) && /\p{L}/u.test(texto);
+    if (!suelta || CON_UNIDADES.has(this.lab.meta.grupo ?? '')) return null;
+    try {
+      const v = this.evalua(texto);
+      if (!isQuantity(v) || !v.unit?.texto || v.isDimensionless() || v.value() === v.si) return null;
+      return `«${texto}» se leyó como ${cif(v.si)}, en unidades del SI. Si los demás datos van sin unidad, escribe este también sin ella.`;
+    } catch {
+      // whoever reads the field tells what is wrong with it
+      return null;
+    }
+  }
+
   evalua(texto: string): Valor {
     return leer.evalua(texto, this.aqui);
   }
 
   numero(k: string, opcional: boolean, unidad?: string): number | null {
     this.numericos.add(k);
+    if (unidad) this.enSuUnidad.add(k);
     return this.lee(k, (campo) => {
       if (unidad === '°' || /\(°\)\s*$/.test(campo.rot)) this.enGrados.add(k);
       return leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
