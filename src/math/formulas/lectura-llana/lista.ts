@@ -58,11 +58,12 @@ function parte(texto: string): string[] {
 /** «12, 18 y 24»: below y := 7 too, two numbers with an y between them are two. */
 const sinY = (texto: string): string => texto.replace(/(?<=\d[^\S\n]*),?[^\S\n]+y[^\S\n]+(?=[+\-−]?\d)/g, '; ');
 
-/** «5 - 7 - 8», as books part data; «5-7» could be a difference. */
+/** «5 - 7 - 8» and «−3 - 4 - 5», as books part data; «5-7» could be a difference. */
 const CON_RAYAS =
-  /^\s*\d+(?:[.,]\d+)?(?:\s+[-–—−]\s+\d+(?:[.,]\d+)?)+\s*$|^\s*\d+(?:[.,]\d+)?(?:[-–—−]\d+(?:[.,]\d+)?){2,}\s*$/;
+  /^\s*[-−]?\d+(?:[.,]\d+)?(?:\s+[-–—−]\s+\d+(?:[.,]\d+)?)+\s*$|^\s*\d+(?:[.,]\d+)?(?:[-–—−]\d+(?:[.,]\d+)?){2,}\s*$/;
 
-const sinRayas = (texto: string): string => (CON_RAYAS.test(texto) ? texto.replace(/\s*[-–—−]\s*/g, '; ') : texto);
+const sinRayas = (texto: string): string =>
+  CON_RAYAS.test(texto) ? texto.replace(/(?<=\d)\s*[-–—−]\s*/g, '; ') : texto;
 
 /** The items of a typed list: "1, 2; 3 4" has four, and "10 000; 20 000" two. */
 export const partirLista = (texto: string): string[] => parte(juntaMiles(sinY(sinRayas(texto)).trim()));
