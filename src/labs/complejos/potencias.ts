@@ -96,8 +96,15 @@ function potencia(z: Z, n: number, T: Colores): ResultadoLab {
   };
 }
 
+/** How the roots lie round the origin. */
+function dondeEstan(n: number): string {
+  if (n === 1) return 'Con n = 1 la única raíz es el propio z.';
+  if (n === 2) return 'Hay exactamente dos raíces, y son opuestas: el mismo módulo, y 180° entre las dos.';
+  return 'Hay exactamente n raíces, todas con el mismo módulo y separadas 360°/n: los vértices de un polígono regular.';
+}
+
 function raices(z: Z, n: number, T: Colores): ResultadoLab {
-  if (n > MAX_INDICE) throw new Error('Veinticuatro raíces ya no se distinguen en el dibujo: usa n ≤ 24.');
+  if (n > MAX_INDICE) throw new Error('Más de veinticuatro raíces ya no se distinguen en el dibujo: usa n ≤ 24.');
   const { r, theta, grados: g } = polar(z);
   const suyo = vector('z', z, T.a, { nombre: 'z', grosor: 2.6 });
   if (r === 0) {
@@ -121,7 +128,7 @@ function raices(z: Z, n: number, T: Colores): ResultadoLab {
       aPolar(z),
       {
         tex: `${raiz('z')} = ${raiz('r')}\\left(${girado(`\\frac{\\theta + 360^{\\circ} k}{${n}}`)}\\right),\\quad k = ${n < 4 ? Array.from({ length: n }, (_, k) => k).join(', ') : `0, 1, \\ldots, ${n - 1}`}`,
-        nota: 'Hay exactamente n raíces, todas con el mismo módulo y separadas 360°/n: los vértices de un polígono regular.',
+        nota: dondeEstan(n),
       },
       {
         tex: `${raiz(real(r))} ${vale(ro)},\\quad \\frac{\\theta}{${n}} = \\frac{${grados(g)}}{${n}} ${signo(g / n)} ${grados(g / n)},\\quad \\frac{360^{\\circ}}{${n}} ${signo(360 / n)} ${grados(360 / n)}`,

@@ -20,7 +20,7 @@ const n = (x: number, c = 6): string => cifTex(x, c);
 const CALIDAD: Readonly<Record<Analisis['calidad'], readonly [texto: string, clase: string]>> = {
   exacta: ['exacta: la población ya es normal', 'ok'],
   buena: ['buena', 'ok'],
-  aceptable: ['aceptable, aún no del todo', 'warn'],
+  aceptable: ['aceptable, aún no buena', 'warn'],
   dudosa: ['dudosa: n es pequeño', 'warn'],
   no: ['no se puede usar', 'bad'],
 };

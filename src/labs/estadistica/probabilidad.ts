@@ -111,11 +111,19 @@ function dibujo(P: Pregunta, T: Colores): { objetos: ObjetoPlano[]; vista: Venta
     ['ka', a, 'a', T.tinta],
     ['kb', b, 'b', T.tinta],
   ] as const;
+  // on its axis the name of k would lie under its own bar
+  const punta = d.disc && x !== null ? densidad(d, pars, x) : 0;
   for (const [id, v, nombre, color] of asas) {
     if (v === null || v < x0 || v > x1) continue;
     objetos.push(
       puntos(id, [[v, 0]], color, { radio: 6.5, drag: true, nombre, leyenda: false }),
-      texto(`t${id}`, [v, 0], `${nombre} = ${cif(v, 4)}`, color, id === 'kx' ? {} : alLado(id === 'ka')),
+      texto(
+        `t${id}`,
+        [v, id === 'kx' ? punta : 0],
+        `${nombre} = ${cif(v, 4)}`,
+        color,
+        id === 'kx' ? {} : alLado(id === 'ka'),
+      ),
     );
   }
   return { objetos, vista: { x0, x1, y0: -0.1 * alto, y1: 1.15 * alto } };

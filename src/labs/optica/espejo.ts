@@ -66,6 +66,8 @@ interface Espejo {
 const MAX_REBOTES = 5;
 /** A degree more and what the books draw is not what light does. */
 const LIBRO = 1;
+/** An object so many radii away leaves no digits for the mirror. */
+const LEJOS = 1e9;
 
 function faltaDe(nombre: string, falla: Falla, tope: number): string {
   const porque =
@@ -114,7 +116,9 @@ function dibujaRayo(rayo: Rayo, E: Espejo, L: number, dichos: Dichos): { objs: O
   const ley = refleja(d, unidad([-R - Q[0], -Q[1]]));
   const libro = E.real ? ley : segunLibro(E, Q);
   const desvio = anguloEntre(libro, ley);
-  if (desvio > LIBRO) dichos.lejos.push(`«${nombre}» ${cif(Number(desvio.toPrecision(2)), 2)}°`);
+  // from too far away nobody can tell where a ray meets the mirror
+  if (desvio > LIBRO && dist(O, Q) < LEJOS * Math.abs(R))
+    dichos.lejos.push(`«${nombre}» ${cif(Number(desvio.toPrecision(2)), 2)}°`);
   const { toques, r } = E.real ? rebota(E, Q, ley) : { toques: [Q], r: libro };
   if (toques.length > 1) dichos.rebotes.push(`«${nombre}» (${toques.length} reflexiones)`);
   const fin = mas(toques.at(-1)!, r, L);

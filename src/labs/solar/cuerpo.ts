@@ -90,7 +90,7 @@ function pasosDe(c: CuerpoSolar): PasoLab[] {
   const [Tm, Tk] = [c.periodo / ANIO, periodoKepler(a)];
   return [
     {
-      tex: `g = \\frac{G M}{R^2} = \\frac{6{,}674 \\times 10^{-11} \\cdot ${texNum(c.masa)}}{\\left(${texNum(radioSup(c))}\\right)^2} = ${cifTex(gSup(c), 5)}\\ \\text{m/s}^2`,
+      tex: `g = \\frac{G M}{R^2} = \\frac{6{,}6743 \\times 10^{-11} \\cdot ${texNum(c.masa)}}{\\left(${texNum(radioSup(c))}\\right)^2} = ${cifTex(gSup(c), 5)}\\ \\text{m/s}^2`,
       nota: notaDeG(c),
     },
     {

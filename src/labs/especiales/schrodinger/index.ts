@@ -211,6 +211,12 @@ function dibuja({ caso, u, xs, niveles, elegido }: Resuelto, cuadrado: boolean, 
   };
 }
 
+/** The distance of two levels, in the digits that their errors leave sure. */
+function salto(a: Nivel, b: Nivel): string {
+  const d = b.E - a.E;
+  return cif(d, Math.min(5, cifrasFiables(d, a.error + b.error)));
+}
+
 /** The levels and wave functions of a particle in a well. */
 export function schrodinger(lab: EspecialesLab, T: Colores): ResultadoLab {
   const r = resuelve(lab);
@@ -223,7 +229,7 @@ export function schrodinger(lab: EspecialesLab, T: Colores): ResultadoLab {
       filas: niveles.map((n, k) => [
         k + 1,
         cif(n.E, cifrasFiables(n.E, n.error)),
-        k + 1 < niveles.length ? cif(niveles[k + 1]!.E - n.E, 5) : '',
+        k + 1 < niveles.length ? salto(n, niveles[k + 1]!) : '',
         ...(caso.exacta ? [cif(caso.exacta.E(k), 9)] : []),
       ]),
     },

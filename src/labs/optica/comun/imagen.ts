@@ -1,5 +1,6 @@
 import type { ChipLab, PasoLab } from '../../../regions/lab';
 import { LabRegion } from '../../../regions/lab';
+import { comparadasTex } from '../../comun';
 
 const { cif, cifTex } = LabRegion;
 
@@ -50,10 +51,14 @@ export const fichasImagen = (I: Imagen, caso: string): ChipLab[] => [
 /** A number behind a sign. */
 export const entre = (x: number, n = 5): string => (x < 0 ? `(${cifTex(x, n)})` : cifTex(x, n));
 
-export const pasoEcuacion = (p: number, f: number, { q }: Imagen, donde: string): PasoLab => ({
-  tex: `\\frac{1}{q} = \\frac{1}{f} - \\frac{1}{p} = \\frac{1}{${entre(f)}} - \\frac{1}{${cifTex(p, 5)}} \\;\\Rightarrow\\; q = ${Number.isFinite(q) ? `${cifTex(q, 5)}\\ \\text{cm}` : '\\infty'}`,
-  nota: donde,
-});
+export const pasoEcuacion = (p: number, f: number, { q }: Imagen, donde: string): PasoLab => {
+  // beside the focus both with the digits that tell them apart
+  const [enF, enP] = f > 0 ? comparadasTex(f, p, 5) : [entre(f), cifTex(p, 5)];
+  return {
+    tex: `\\frac{1}{q} = \\frac{1}{f} - \\frac{1}{p} = \\frac{1}{${enF}} - \\frac{1}{${enP}} \\;\\Rightarrow\\; q = ${Number.isFinite(q) ? `${cifTex(q, 5)}\\ \\text{cm}` : '\\infty'}`,
+    nota: donde,
+  };
+};
 
 export const pasoAumento = (p: number, h: number, { q, m, h: hi }: Imagen): PasoLab[] =>
   Number.isFinite(q)

@@ -9,6 +9,10 @@ const { cif, cifTex } = LabRegion;
 const RTEX = '8{,}314\\ \\tfrac{\\text{J}}{\\text{mol} \\cdot \\text{K}}';
 const [PA, M3, K, MOL] = ['\\ \\text{Pa}', '\\ \\text{m}^3', '\\ \\text{K}', '\\ \\text{mol}'];
 
+/** R and n are written shorter than they are calculated with. */
+const MAS_CIFRAS =
+  'La cuenta lleva más cifras que las escritas (R = 8,314463): las últimas de la tuya pueden ser otras.';
+
 const MOTIVO =
   'Las leyes de los gases miden la temperatura desde el cero absoluto (−273,15 °C). En °C el 0 es solo el hielo fundiéndose: un cociente con °C da un resultado falso (y con 0 °C, una división entre cero).';
 
@@ -46,7 +50,7 @@ function delIdeal(e: EstadoTab): PasoLab[] {
       tex: 'PV = nRT',
       nota: 'Con R = 8,314 J/(mol·K) todo va en el SI: 1 atm = 101 325 Pa, 1 L = 10⁻³ m³ (y Pa·m³ = J).',
     },
-    { tex: despejada[inc!], nota: 'Se despeja la incógnita y se sustituye en el SI.' },
+    { tex: despejada[inc!], nota: `Se despeja la incógnita y se sustituye en el SI. ${MAS_CIFRAS}` },
   ];
 }
 
@@ -136,7 +140,7 @@ function trabajo({ s1, s2, n }: EstadoTab): PasoLab {
       'negativo, porque al comprimirlo es el émbolo quien trabaja sobre el gas (y el baño se lleva ese calor para que T no cambie).',
       'ninguno, porque el émbolo no se mueve.',
       'positivo, el gas empuja el émbolo y toma del baño el calor que gasta.',
-    ])}`,
+    ])}${W ? ` ${MAS_CIFRAS}` : ''}`,
   };
 }
 
