@@ -62,6 +62,25 @@ function lee(lab: FinancieraLab): Plan & { p: number } {
   return { ...plan, p };
 }
 
+const enteras = (n: number): number => Math.ceil(n - 1e-9);
+
+/** The formula takes part of an amount where the time holds no whole number of them, which no account does. */
+function avisoDePartes({ n, m, busca }: Plan): string {
+  if (busca === 'los años') return enteras(n) === 1 ? 'Con la primera cuota ya se llega a esa cantidad.' : '';
+  if (Math.abs(n - Math.round(n)) < 1e-6) return '';
+  const cerca = [Math.floor(n), Math.ceil(n)].filter((k) => k > 0).map((k) => (m === 1 ? `${k}` : `${k}/${m}`));
+  return `En ese tiempo no cabe un número entero de cuotas, sino ${nnum(n, 4)}: se cuenta solo una parte de la última. Para cuotas enteras, los años pueden ser ${cerca.join(' o ')}.`;
+}
+
+/** What the drawing shows of the interest. */
+function nota({ R, S0, S, i, n }: Plan): string | undefined {
+  const puesto = S0 + R * n;
+  if (i === 0) return 'Sin intereses, al final hay justo lo que se ha puesto.';
+  if (i < 0) return 'Con una tasa negativa lo ahorrado mengua: al final hay menos de lo que se ha puesto.';
+  if (R < 0) return undefined;
+  return `La franja verde es lo que ponen los intereses: al principio casi nada${S - puesto > puesto ? ', y al final más que tú' : ', y cada año más'}. Por eso importa tanto empezar pronto.`;
+}
+
 function pasos(plan: Plan): PasoLab[] {
   const { R, S0, S, i, m, n, antes, busca } = plan;
   const factor = `\\frac{(1 + i)^n - 1}{i}${antes === 1 ? '' : '\\,(1 + i)'}`;
@@ -75,7 +94,10 @@ function pasos(plan: Plan): PasoLab[] {
     },
     {
       tex: formula,
-      nota: 'Cada cuota gana intereses desde que se pone hasta el final: sumarlas todas es sumar una progresión geométrica de razón 1 + i.',
+      nota:
+        i === 0
+          ? 'Sin intereses, lo que se junta es la suma de lo que se pone.'
+          : 'Cada cuota gana intereses desde que se pone hasta el final: sumarlas todas es sumar una progresión geométrica de razón 1 + i.',
     },
   ];
   if (busca === 'los años') {
@@ -85,7 +107,10 @@ function pasos(plan: Plan): PasoLab[] {
         ? { tex: `n = \\frac{S - S_0}{R} = ${ntex(n)}` }
         : {
             tex: `n = \\frac{\\ln\\frac{S + A}{S_0 + A}}{\\ln(1 + i)} = ${ntex(n)},\\qquad A = \\frac{R${antes === 1 ? '' : '\\,(1 + i)'}}{i} = ${mtex(A)}`,
-            nota: `Son ${nnum(Math.ceil(n - 1e-9))} cuotas enteras; la última puede ser menor.`,
+            nota:
+              enteras(n) === 1
+                ? 'Basta una cuota.'
+                : `Hacen falta ${nnum(enteras(n))} cuotas; la última puede ser menor.`,
           },
       { tex: `t = \\frac{n}{m} = ${ntex(n / m)}\\ \\text{años}` },
     );
@@ -136,7 +161,14 @@ export function ahorro(lab: FinancieraLab, T: Colores): ResultadoLab {
       `Los tres datos están puestos y NO cuadran: con esa cuota y esos años se juntan ${moneda(saldo(plan, n))}, no ${moneda(S)}. Deja en blanco el que quieras despejar.`,
     );
   }
-  if (R < 0) avisos.push('La cuota sale negativa: lo que ya hay ahorrado pasa solo de esa cantidad.');
+  if (R < 0) {
+    avisos.push(
+      busca === 'la cuota'
+        ? 'La cuota sale negativa: lo que ya hay ahorrado pasa solo de esa cantidad.'
+        : 'La cuota es negativa: cada periodo se saca dinero en vez de ponerlo.',
+    );
+  }
+  avisos.push(avisoDePartes(plan));
   const aviso = avisos.filter(Boolean).join(' ');
   return {
     resultados: [
@@ -155,7 +187,7 @@ export function ahorro(lab: FinancieraLab, T: Colores): ResultadoLab {
         return [nnum(q, 4), moneda(pone), moneda(hay - pone), moneda(hay)];
       }),
     },
-    nota: `La franja verde es lo que ponen los intereses: al principio casi nada${S - puesto > puesto ? ', y al final más que tú' : ', y cada año más'}. Por eso importa tanto empezar pronto.`,
+    nota: nota(plan),
     ...dibujo(plan, T),
     ...(aviso && { aviso }),
   };

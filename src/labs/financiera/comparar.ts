@@ -60,7 +60,10 @@ function pasos({ C, j, i, m, t, E, ...M }: Caso): PasoLab[] {
     },
     {
       tex: `M_{\\text{compuesto}} = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${base(1 + i)}^{${ntex(m * t, 4)}} = ${mtex(M.compuesto(t))}`,
-      nota: 'Aquí los intereses del año pasado también ganan intereses este año. Es una exponencial: al principio se parece a la recta y luego la deja atrás sin remedio.',
+      nota:
+        j === 0
+          ? 'Sin interés no hay nada que se acumule.'
+          : 'Aquí los intereses del año pasado también ganan intereses este año. Es una exponencial: al principio se parece a la recta y luego la deja atrás sin remedio.',
     },
     {
       tex: `M_{\\text{continuo}} = C\\,e^{j\\,t} = ${mtex(C)} \\cdot e^{${ntex(j)} \\cdot ${ntex(t, 4)}} = ${mtex(M.continuo(t))}`,
@@ -134,7 +137,10 @@ export function comparar(lab: FinancieraLab, T: Colores): ResultadoLab {
         return [nnum(q, 4), moneda(s), moneda(k), moneda(k - s)];
       }),
     },
-    nota: 'Con m = 1 las dos curvas se tocan en t = 0 y en t = 1: durante el primer año valen lo mismo. A partir de ahí la diferencia crece sin parar, y es la razón por la que un préstamo pequeño mal pagado se convierte en un problema grande.',
+    nota:
+      c.j === 0
+        ? 'Con una tasa del 0 % las tres son la misma recta: el capital no cambia.'
+        : 'Con m = 1 las dos curvas se tocan en t = 0 y en t = 1: al cumplirse el primer año valen lo mismo, y antes la compuesta va algo por debajo. A partir de ahí la diferencia crece sin parar, y es la razón por la que un préstamo pequeño mal pagado se convierte en un problema grande.',
     ...dibujo(c, T),
     ...(aviso && { aviso }),
   };

@@ -5,7 +5,7 @@ import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
 import { capital } from './capital';
 import { base, duracion, mtex, nnum, ntex, ptex, tiempos, unoSolo } from './escribe';
-import { deClase, NOMBRE_CLASE, porPeriodo, tasa } from './lee';
+import { avisoDeAntes, deClase, NOMBRE_CLASE, porPeriodo, tasa } from './lee';
 
 const { avisoDePorciento, hay, moneda, montanteCompuesto, nombrePeriodo, porc } = Financiera;
 
@@ -107,7 +107,10 @@ function pasos(c: Caso): PasoLab[] {
         periodos(c),
         {
           tex: `M = C\\,(1 + i)^n = ${mtex(C)} \\cdot ${crece}^{${ntex(n)}} = ${mtex(montanteCompuesto(C, i, n))}`,
-          nota: 'Cada periodo el dinero se multiplica por 1 + i: por eso crece como una potencia y no como una recta.',
+          nota:
+            i === 0
+              ? 'Sin interés el dinero se queda como estaba.'
+              : 'Cada periodo el dinero se multiplica por 1 + i: por eso cambia como una potencia y no como una recta.',
         },
       ];
   }
@@ -155,7 +158,7 @@ export function compuesto(lab: FinancieraLab, T: Colores): ResultadoLab {
   const { C, M, i, n, m, t, p, clase, busca } = c;
   const suya = (rot: string) => (busca === rot ? { clase: 'ok' } : {});
   const sale = montanteCompuesto(C, i, n);
-  const avisos = [avisoDePorciento(p, 'tasa')];
+  const avisos = [avisoDePorciento(p, 'tasa'), avisoDeAntes(t, busca)];
   if (!busca) {
     avisos.push(
       Math.abs(sale - M) > 0.005

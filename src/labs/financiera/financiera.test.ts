@@ -108,3 +108,31 @@ test.each<[vf: string, vi: number, dice: string]>([
 ])('%s at %s %% comes back as far as its value says', (vf, vi, dice) =>
   expect(ficha(de('proyecto', { vf, vi }), 'se recupera en')).toBe(dice),
 );
+
+test.each([
+  ['simple', { st: '', sM: 900 }, 'aviso', 'El tiempo sale negativo'],
+  ['compuesto', { ct: '', cM: 900 }, 'aviso', 'El tiempo sale negativo'],
+  ['comparar', {}, 'nota', 'antes la compuesta va algo por debajo'],
+  ['comparar', { mi: 0 }, 'nota', 'la misma recta'],
+  ['ahorro', { am: 1, at: '2,5' }, 'aviso', 'los años pueden ser 2 o 3'],
+  ['ahorro', { at: '2,3' }, 'aviso', 'los años pueden ser 27/12 o 28/12'],
+  ['ahorro', { at: '28/12' }, 'aviso', undefined],
+  ['ahorro', { aR: -100, a0: 50000 }, 'aviso', 'La cuota es negativa: cada periodo se saca dinero'],
+  ['ahorro', { ai: 0 }, 'nota', 'Sin intereses'],
+  ['ahorro', { ai: -2 }, 'nota', 'mengua'],
+] as const)('%s with %o says what is so', (pestana, campos, donde, dice) => {
+  const texto = de(pestana, campos)[donde];
+  if (dice) expect(texto).toContain(dice);
+  else expect(texto).toBeUndefined();
+});
+
+test('a loan is judged by what it costs, and a rate that is just yielded is no bad one', () => {
+  const tir = (vf: string, vi: number) => {
+    const r = de('proyecto', { vf, vi });
+    return [r.resultados?.[1]?.clase, ficha(r, 'se recupera en'), r.pasos?.[1]?.nota];
+  };
+  const prestamo = '1000; -600; -600';
+  expect(tir(prestamo, 5)).toEqual(['bad', 'no hay nada que recuperar', expect.stringContaining('vale menos que')]);
+  expect(tir(prestamo, 20)).toEqual(['ok', 'no hay nada que recuperar', expect.stringContaining('vale más que')]);
+  expect(tir('-1000; 1100', 10)).toEqual(['ok', '1 periodo', expect.stringContaining('justo la tasa')]);
+});

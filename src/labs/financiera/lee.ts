@@ -31,6 +31,12 @@ export function porPeriodo(p: number, clase: string, m: number): number {
 export const deClase = (i: number, clase: string, m: number): number =>
   clase === 'periodica' ? i : clase === 'efectiva' ? Financiera.tasas.efectivaDePeriodica(i, m) : i * m;
 
+/** What is said of a time that comes out below zero, whatever the kind of interest. */
+export const avisoDeAntes = (t: number, busca: string | undefined): string =>
+  busca === 'el tiempo t' && t < 0
+    ? 'El tiempo sale negativo: a esa tasa el capital no llega nunca a ese montante, solo lo habría valido antes. Revisa los datos.'
+    : '';
+
 export const NOMBRE_CLASE: Readonly<Record<string, string>> = {
   nominal: 'nominal anual',
   efectiva: 'efectiva anual',

@@ -27,7 +27,9 @@ function pasos({ sistema, C, i, n, filas }: AmortizacionRedondeada): PasoLab[] {
           nota:
             sistema === 'americano'
               ? 'No se devuelve capital: se pagan los mismos intereses cada vez, y al final todo lo prestado de golpe.'
-              : 'Se debe menos, así que los intereses bajan de una cuota a la siguiente.',
+              : i === 0
+                ? 'Sin intereses, cada cuota devuelve solo una parte del préstamo.'
+                : 'Se debe menos, así que los intereses bajan de una cuota a la siguiente.',
         },
       ]
     : [];

@@ -19,6 +19,19 @@ function recupera(acumulado: readonly number[]): number | null {
   return k - 1 - antes / (ahora - antes);
 }
 
+/** Whether the money goes out first, as in an investment; a loan brings it first. */
+const invierte = (flujos: readonly number[]): boolean => flujos.find((F) => F !== 0)! < 0;
+
+/** What the value says. Of a rate that the project yields one can only speak where there is one, and money was put in. */
+function juicio(flujos: readonly number[], van: number, tir: number | null): string {
+  if (van === 0) return 'Es cero: el proyecto da justo la tasa exigida.';
+  const [signo, fin] = van > 0 ? ['positivo', 'Conviene.'] : ['negativo', 'No conviene.'];
+  const mas = van > 0 ? 'más' : 'menos';
+  return tir !== null && invierte(flujos)
+    ? `Es ${signo}: el proyecto da ${mas} que la tasa exigida. ${fin}`
+    : `Es ${signo}: traído a hoy, lo que se recibe vale ${mas} que lo que se paga. ${fin}`;
+}
+
 function pasos(flujos: readonly number[], i: number, van: number, tir: number | null): PasoLab[] {
   const divisor = base(1 + i, 6);
   const sumando = (F: number, k: number): string =>
@@ -33,12 +46,7 @@ function pasos(flujos: readonly number[], i: number, van: number, tir: number | 
     },
     {
       tex: `VAN = ${mtex(van)}`,
-      nota:
-        van > 0
-          ? 'Es positivo: el proyecto da más que la tasa exigida. Conviene.'
-          : van < 0
-            ? 'Es negativo: el proyecto da menos que la tasa exigida. No conviene.'
-            : 'Es cero: el proyecto da justo la tasa exigida.',
+      nota: juicio(flujos, van, tir),
     },
     ...(tir === null
       ? []
@@ -94,7 +102,7 @@ function dibujo(flujos: readonly number[], p: number, raices: readonly number[],
 /** Where the value is positive. With high rates only the first flow counts, and with one rate of return it changes its sign there. */
 function positivo(flujos: readonly number[], cuantas: number): string {
   if (cuantas !== 1) return '';
-  const lado = flujos.find((F) => F !== 0)! < 0 ? 'izquierda' : 'derecha';
+  const lado = invierte(flujos) ? 'izquierda' : 'derecha';
   return `: mientras esté a la ${lado} de la TIR, el VAN es positivo`;
 }
 
@@ -120,13 +128,13 @@ export function proyecto(lab: FinancieraLab, T: Colores): ResultadoLab {
       {
         rot: 'TIR',
         txt: raices.length ? raices.map((r) => porc(r, 5)).join(' y ') : '—',
-        ...(tir !== null && { clase: tir >= i ? 'ok' : 'bad' }),
+        ...(tir !== null && { clase: van >= 0 ? 'ok' : 'bad' }),
       },
       {
         rot: 'se recupera en',
         txt:
           vuelve === null
-            ? van < 0
+            ? van < 0 && invierte(flujos)
               ? 'no se recupera'
               : 'no hay nada que recuperar'
             : `${nnum(vuelve, 2)} ${vuelve === 1 ? 'periodo' : 'periodos'}`,

@@ -5,7 +5,7 @@ import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
 import { capital } from './capital';
 import { duracion, mtex, nnum, nombreUnidad, ntex, ptex, tiempos, unoSolo } from './escribe';
-import { tasa } from './lee';
+import { avisoDeAntes, tasa } from './lee';
 
 const { UNIDADES, avisoDePorciento, hay, moneda, montanteSimple, porc, tasaDePorciento } = Financiera;
 
@@ -53,7 +53,7 @@ function lee(lab: FinancieraLab): Caso & { avisos: (string | null)[] } {
       `Salen ${nnum(r.t, 2)} años: revisa los datos (casi siempre es una tasa escrita en tanto por uno o un montante menor que el capital).`,
     );
   }
-  const avisos = [avisoDePorciento(100 * r.i, 'tasa anual i')];
+  const avisos = [avisoDePorciento(100 * r.i, 'tasa anual i'), avisoDeAntes(r.t, busca)];
   if (!busca) avisos.push(comprueba(r.C, r.i, r.t, r.M));
   return {
     ...{ C: r.C, i: r.i, t: r.t, M: r.M, I: r.M - r.C },

@@ -166,7 +166,7 @@ export function tasas(lab: FinancieraLab, T: Colores): ResultadoLab {
         return [nombre, porc(im), porc(mm * im), { txt: porc(entre.efectivaDePeriodica(im, mm)), clase: 'v' }];
       }),
     },
-    nota: 'Fíjate en la última columna de la tabla: TODAS las filas dan la misma efectiva anual. Eso es ser equivalentes. Y en la gráfica, cuanto más se trocea el año más sube la efectiva, pero nunca pasa de la continua e^j − 1.',
+    nota: `Fíjate en la última columna de la tabla: TODAS las filas dan la misma efectiva anual. Eso es ser equivalentes.${i === 0 ? '' : ' Y en la gráfica, cuanto más se trocea el año más sube la efectiva, pero nunca pasa de la continua e^j − 1.'}`,
     ...dibujo(r, T),
     ...(aviso && { aviso }),
   };
