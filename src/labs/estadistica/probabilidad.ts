@@ -113,6 +113,7 @@ function dibujo(P: Pregunta, T: Colores): { objetos: ObjetoPlano[]; vista: Venta
   ] as const;
   // on its axis the name of k would lie under its own bar
   const punta = d.disc && x !== null ? densidad(d, pars, x) : 0;
+  const encima = d.disc ? ({ dx: 0, dy: 11, align: 'center' } as const) : {};
   for (const [id, v, nombre, color] of asas) {
     if (v === null || v < x0 || v > x1) continue;
     objetos.push(
@@ -122,7 +123,7 @@ function dibujo(P: Pregunta, T: Colores): { objetos: ObjetoPlano[]; vista: Venta
         [v, id === 'kx' ? punta : 0],
         `${nombre} = ${cif(v, 4)}`,
         color,
-        id === 'kx' ? {} : alLado(id === 'ka'),
+        id === 'kx' ? encima : alLado(id === 'ka'),
       ),
     );
   }

@@ -8,6 +8,9 @@ const MAX_FILAS = 256;
 
 /** A cell that says how much: 12,5 or −3·10⁻⁴ or 8 m, as text or as a formula. */
 const CIFRAS = /^(?:\\text\{−\}|[-−+])?\s*(?:\\d?frac\{-?)?\d/;
+/** So long, a number with its unit stays on one line: «384 400 km» in two would be two numbers. */
+const JUNTA = 16;
+const esJunta = (texto: string): boolean => texto.length <= JUNTA && CIFRAS.test(texto);
 /** One that says nothing. */
 const NADA = /^[—–-]?$/;
 
@@ -55,7 +58,7 @@ export function pintaTabla(caja: HTMLElement, tabla: TablaLab | undefined): void
     const { tex, txt, clase } = comoCelda(c);
     return el(
       'td',
-      { class: [...clases(clase), deCifras[i] && 'es-cifra'] },
+      { class: [...clases(clase), deCifras[i] && 'es-cifra', !tex && esJunta(String(txt ?? '')) && 'es-junta'] },
       tex ? formula(tex, antes, ahora) : enIndices(String(txt ?? '')),
     );
   };
