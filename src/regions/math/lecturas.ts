@@ -690,6 +690,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     lee: otraConPrima,
     ejemplos: [
+      [r`f^{\prime}=20\,cm`, 'se leyó como la derivada de «f»'],
       [r`s\coloneq30cm`, r`s^{\prime}=\frac{1}{\frac{1}{f}-\frac{1}{s}}`, 'se leyó como la derivada de «s»'],
       [r`\frac{1}{s^{\prime}}=\frac{1}{f}-\frac{1}{s}`, 'se leyó como la derivada de «s»'],
     ],

@@ -27,6 +27,7 @@ import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices } from './matriz-larga';
+import { datoConPrima } from './prima';
 import type { Tomada } from './probable';
 import { conCorchetes } from './punto';
 import { separaValores } from './separa-valores';
@@ -128,38 +129,55 @@ const PIDE = /=\s*$|\\(?:to|rightarrow|coloneq)/;
 /** 1.250 €: the point of such an amount parts its thousands. */
 const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
 
-function errorDeLectura({ latex, editing, parseMotivo: de }: EstadoFormula, motivo: string): Vista {
+interface Escritura {
+  texto: string;
+  boton: string;
+  ayuda?: string;
+  escribe(latex: string, e: EstadoFormula): string | null;
+}
+
+/** What cannot be read, and the writing that a press puts in its place. */
+const ESCRITURAS: readonly Escritura[] = [
+  {
+    texto: 'el dinero se escribe sin su signo',
+    boton: 'Quitarlo',
+    escribe(latex) {
+      const sinMoneda = latex.replace(MONEDA, '');
+      return sinMoneda === latex ? null : sinPuntoDeMiles(sinMoneda);
+    },
+  },
+  {
+    texto: 'un vector o un punto va entre corchetes',
+    boton: 'Ponerlos',
+    ayuda: 'Escribe los corchetes y «:=»',
+    escribe: conCorchetes,
+  },
+  {
+    texto: 'los valores se separan con «;»',
+    boton: 'Separarlos',
+    ayuda: 'Pone un punto y coma entre los valores',
+    escribe: (latex) => separaValores(latex),
+  },
+  {
+    texto: 'una letra con ′ es aquí una derivada',
+    boton: 'Poner otra letra',
+    ayuda: 'Le da el valor a una letra con número, como s_2 en lugar de s′',
+    escribe: datoConPrima,
+  },
+];
+
+function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
+  const { latex, editing, parseMotivo: de } = e;
   if (editing || latex.trim() === '') return suave(motivo, false);
   if (de?.clase === 'huecos') return pendiente('faltan huecos por llenar', motivo);
   // «x ∈ ℝ» is written to be read
   if (de?.clase === 'solo-escritura' && !PIDE.test(latex)) {
     return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
   }
-  const sinMoneda = latex.replace(MONEDA, '');
-  if (sinMoneda !== latex) {
-    const cambia = { latex: sinPuntoDeMiles(sinMoneda) };
-    const texto = 'el dinero se escribe sin su signo';
-    return {
-      ...pendiente(texto, motivo),
-      define: texto,
-      enSuSitio: true,
-      cambia: { boton: 'Quitarlo', ayuda: motivo, cambia },
-    };
-  }
-  const vector = conCorchetes(latex);
-  if (vector) {
-    const texto = 'un vector o un punto va entre corchetes';
-    const cambia = { boton: 'Ponerlos', ayuda: 'Escribe los corchetes y «:=»', cambia: { latex: vector } };
-    return { ...pendiente(texto, motivo), define: texto, enSuSitio: true, cambia };
-  }
-  const separados = separaValores(latex);
-  if (separados) {
-    const cambia = {
-      boton: 'Separarlos',
-      ayuda: 'Pone un punto y coma entre los valores',
-      cambia: { latex: separados },
-    };
-    const texto = 'los valores se separan con «;»';
+  for (const { texto, escribe, ...resto } of ESCRITURAS) {
+    const otro = escribe(latex, e);
+    if (otro === null) continue;
+    const cambia = { ayuda: motivo, ...resto, cambia: { latex: otro } };
     return { ...pendiente(texto, motivo), define: texto, enSuSitio: true, cambia };
   }
   return error(motivo);
