@@ -235,3 +235,9 @@ test.each([
 ] as const)('the index of %s for yellow light is that of the catalogues', (vidrio, n) => {
   expect(indiceDe(VIDRIOS[vidrio], AMARILLO)).toBeCloseTo(n, 3);
 });
+
+test('no screen catches a virtual image', () => {
+  const en = (f: number): unknown =>
+    ficha(optica('banco', { bmont: `lente f=${f} x=0\npantalla x=15`, bx: -30 }), 'en la pantalla');
+  expect([en(10), en(-10)]).toEqual(['enfocada', expect.stringContaining('no hay imagen')]);
+});

@@ -41,8 +41,11 @@ function ecuacion(e: ElementoOptico, etapa: Etapa): { tex: string; nota: string 
   }
   const [N1, N2] = [cifTex(etapa.n1, 4), cifTex(etapa.n2, 4)];
   // light that travels to the left sees the radius the other way round
+  const R = 'R' in e ? s * e.R : Number.POSITIVE_INFINITY;
+  const curva = Number.isFinite(R) ? `\\frac{${N2} - ${N1}}{${entre(R)}}` : '0';
+  const objeto = Number.isFinite(p) ? `\\frac{${N1}}{${entre(p)}}` : '0';
   return {
-    tex: `\\frac{${N2}}{q} = \\frac{${N2} - ${N1}}{${s > 0 ? 'R' : '-R'}} - \\frac{${N1}}{p} ${fin}`,
+    tex: `\\frac{${N2}}{q} = \\frac{${N2} - ${N1}}{${s > 0 ? 'R' : '-R'}} - \\frac{${N1}}{p} = ${curva} - ${objeto} ${fin}`,
     nota: 'ecuación del dioptrio (m = −n₁q/(n₂p)).',
   };
 }
@@ -69,8 +72,11 @@ function fichasFinal({ final, etapas }: Cadena): ChipLab[] {
   ];
 }
 
-function fichaPantalla({ pantalla }: Cadena): ChipLab[] {
+function fichaPantalla({ pantalla, final }: Cadena): ChipLab[] {
   if (!pantalla || pantalla.desenfoque === undefined) return [];
+  if ('real' in final && !final.real) {
+    return [{ rot: 'en la pantalla', txt: 'no hay imagen: la virtual no se recoge en una pantalla', clase: 'warn' }];
+  }
   const { desenfoque, enfocada } = pantalla;
   return [
     {
