@@ -118,3 +118,13 @@ test('coefficients that cannot be squared are told', () => {
   expect(da('cuadratica', { a: '10^-170', b: '10^-170', c: '10^-170' }).error).toContain('tan pequeños');
   expect(da('cuadratica', { a: 0 }).error).toContain('Con a = 0');
 });
+
+test.each([
+  [{ zp: '0,5', n: 4, que: 'potencia' }, 'sobre el eje real'],
+  [{ zp: '1+i', n: 4, que: 'potencia' }, 'en espiral'],
+  [{ zp: '3+4i', n: 2 }, 'son opuestas'],
+  [{ zp: '3+4i', n: 5 }, 'polígono regular'],
+])('powers and roots with %o lie where it is said', (campos, dice) => {
+  const { pasos = [], nota } = resultado('lab-complejos', 'potencias', campos);
+  expect([...pasos.map((p) => p.nota), nota].join(' ')).toContain(dice);
+});

@@ -40,12 +40,13 @@ function aPolar(z: Z): PasoLab {
   };
 }
 
-function notaPotencia(r: number): string {
+function notaPotencia(r: number, esReal: boolean): string {
   if (r === 0) return '0 elevado a cualquier n positivo es 0.';
   if (Math.abs(r - 1) < 1e-9) return '|z| = 1: todas las potencias quedan sobre la circunferencia unidad.';
+  const por = esReal ? 'sobre el eje real' : 'en espiral';
   return r < 1
-    ? '|z| < 1: las potencias se acercan al origen en espiral.'
-    : '|z| > 1: las potencias se alejan del origen en espiral.';
+    ? `|z| < 1: las potencias se acercan al origen ${por}.`
+    : `|z| > 1: las potencias se alejan del origen ${por}.`;
 }
 
 function potencia(z: Z, n: number, T: Colores): ResultadoLab {
@@ -92,7 +93,7 @@ function potencia(z: Z, n: number, T: Colores): ResultadoLab {
       nombra('rw', w, `z${volado(n)}`, T.c),
     ],
     vista: vistaPara([z, w, ...medias]),
-    nota: notaPotencia(r),
+    nota: notaPotencia(r, z.im === 0),
   };
 }
 

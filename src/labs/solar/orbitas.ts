@@ -85,10 +85,11 @@ export function orbitas(lab: SolarLab, T: Colores): ResultadoLab {
   const excentrica = cuerpos.reduce((a, b) => (b.excentricidad > a.excentricidad ? b : a));
   const vueltas = cuerpos.map((c) => `${c.nombre}: ${cif(dias / c.periodo, 3)}`).join(' · ');
   const R = (AIRE * L) / UA;
+  const apsides = lab.val('apsides') === '1';
   return {
     objetos: [
       puntos('sol', [ORIGEN], COLOR.Sol!, { ...FUERA, radio: 9, nombre: 'Sol' }),
-      ...cuerpos.flatMap((c) => dibuja(c, dias, lab.val('apsides') === '1', T.s)),
+      ...cuerpos.flatMap((c) => dibuja(c, dias, apsides, T.s)),
       ...nombres(cuerpos, dias, R, T.tinta),
     ],
     resultados: [
@@ -108,6 +109,6 @@ export function orbitas(lab: SolarLab, T: Colores): ResultadoLab {
     ],
     vista: { x0: -R, x1: R, y0: -R, y1: R },
     opcionesPlano: { ...PLANO, xlab: 'UA', ylab: 'UA' },
-    nota: 'El Sol está en un FOCO de cada elipse, no en el centro: es la primera ley de Kepler y por eso las órbitas salen corridas. Los cuadraditos son el perihelio (lo más cerca) y el afelio (lo más lejos). Las posiciones suponen velocidad angular constante, que es una aproximación: de verdad, cerca del Sol se va más deprisa (segunda ley).',
+    nota: `El Sol está en un FOCO de cada elipse, no en el centro: es la primera ley de Kepler y por eso las órbitas salen corridas. ${apsides ? 'Los cuadraditos son el perihelio (lo más cerca) y el afelio (lo más lejos). ' : ''}Las posiciones suponen velocidad angular constante, que es una aproximación: de verdad, cerca del Sol se va más deprisa (segunda ley).`,
   };
 }
