@@ -211,6 +211,29 @@ test('other poles in sight do not flatten the curve of a limit', () => {
   expect([y0 > -20, y0 < 3, y1 > 3, y1 < 20]).toEqual([true, true, true, true]);
 });
 
+test.each([
+  ['limite', { lf: '|x|/x', lc: 0, lado: 'derecha' }, ['0 < x - 0 < \\delta', 'por la derecha']],
+  ['limite', { lf: 'x + 1', lc: -2, lado: 'izquierda' }, ['2 - x < \\delta', 'por la izquierda']],
+  ['limite', { lf: 'x + 1', lc: 2 }, ['|x - 2| < \\delta', 'por los dos lados']],
+  ['analisis', { af: 'cbrt(x)' }, ['f′ no se anula', 'En x = 0 no hay f″']],
+  ['analisis', { af: 'x*|x|' }, ["f'(0) = 0", 'En x = 0 no hay f″']],
+  ['analisis', { af: 'x^3' }, ["f'(0) = 0", "f''(x) = 0"]],
+  ['analisis', { af: '1/x' }, ['f″ solo cambia de signo donde la curva se rompe']],
+  ['analisis', { af: 'x^2' }, ['f″ no cambia de signo dentro del dominio']],
+  ['interpolacion', { imodo: 'runge' }, ['más cuantos más nodos']],
+  ['interpolacion', { imodo: 'runge', irf: 'sen(x)' }, ['el polinomio no se dispara']],
+  ['interpolacion', { imodo: 'runge', irf: 'x^2' }, ['el polinomio no se dispara']],
+] as const)('the steps of %s with %o tell what is so there', (pestana, campos, dicen) => {
+  const { pasos = [] } = resultado('lab-calculo', pestana, campos);
+  const texto = pasos.map((p) => `${p.txt} ${p.tex} ${p.nota}`).join(' ');
+  for (const dice of dicen) expect(texto).toContain(dice);
+});
+
+test('a multiple root is said to be as good as the last step', () => {
+  expect(resultado('lab-calculo', 'newton', { h: '(x - 1)^2', nx0: 2, iter: 50 }).nota).toContain('3×10⁻⁸');
+  expect(resultado('lab-calculo', 'newton').nota).toBeUndefined();
+});
+
 conMotor('with the algebra engine', () => {
   test.each<[campos: Campos, limite: string | undefined, clase: string]>([
     [{ lf: 'ln(x)', lc: '-oo' }, undefined, 'bad'],

@@ -175,6 +175,7 @@ export function newton(lab: CalculoLab, T: Colores): ResultadoLab {
   const razon = razonLineal(c.xs);
   const r = c.xs.at(-1)!;
   const pasos = pasosDe(c, razon);
+  const ultimo = Math.abs(r - (c.xs.at(-2) ?? r));
   return {
     resultados: [
       { rot: c.llega ? 'raíz' : 'última aproximación', tex: cifTex(r, 10), clase: c.llega ? 'ok' : 'warn' },
@@ -187,6 +188,11 @@ export function newton(lab: CalculoLab, T: Colores): ResultadoLab {
       filas: c.vueltas.map(({ x, fx, dfx }, n) => [n, cif(x, 9), cif(fx, 5), dfx === undefined ? '—' : cif(dfx, 6)]),
     },
     pasos,
+    // at a multiple root f is nothing long before x has come to rest
+    ...(c.llega &&
+      ultimo > CERCA * Math.max(1, Math.abs(r)) && {
+        nota: `Se ha parado porque f(x) ya no se distingue de 0, pero el último paso aún medía ${cif(ultimo, 2)}: la raíz solo es segura hasta ahí.`,
+      }),
     ...dibuja(f, c, T),
     pendiente: derivadaTex(lab, lab.val('h'), 'x').then(
       (tex) => ({ pasos: [{ tex: `f(x) = ${funcionTex(lab.val('h'))} \\quad f'(x) = ${tex}` }, ...pasos] }),

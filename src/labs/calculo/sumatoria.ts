@@ -66,9 +66,13 @@ export function sumatoria(lab: CalculoLab): ResultadoLab {
     { rot: 'promedio del término', tex: cifTex(s.total / s.n, 6) },
   ];
   const cuantos =
-    s.n === 1 ? `Hay un solo término (k = ${a}).` : `Se suman los ${s.n} términos uno a uno (tabla con los primeros).`;
+    s.n === 1
+      ? `Hay un solo término (k = ${cif(a, 16)}).`
+      : `Se suman los ${s.n} términos uno a uno (tabla con los primeros).`;
   const pasos: PasoLab[] = [
-    ...(s.n > 1 ? [{ tex: escrita(s), nota: `Se da a k cada valor de ${a} a ${b} y se suma lo que sale.` }] : []),
+    ...(s.n > 1
+      ? [{ tex: escrita(s), nota: `Se da a k cada valor de ${cif(a, 16)} a ${cif(b, 16)} y se suma lo que sale.` }]
+      : []),
     { txt: `${cuantos} ${FORMULAS}` },
   ];
   const expresion = (): string => paraMotor(lab, lab.val('sk'), 'k');

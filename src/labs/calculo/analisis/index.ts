@@ -122,11 +122,37 @@ function segundaEn(f: FuncionReal, x: number, lejos: number): number {
   return Math.abs(aqui) > 1e-4 * Math.max(...lados.map(Math.abs).filter(Number.isFinite)) ? aqui : 0;
 }
 
-function pasosDe(f: FuncionReal, { a, b, extremos, llanos, inflexiones, picos, piezas }: Analisis): PasoLab[] {
+const CAMBIA = 'la curva pasa de doblarse hacia un lado a doblarse hacia el otro.';
+
+/** Where f″ changes its sign, and how: through 0, by a leap, or only where the curve breaks. */
+function pasosDeInflexion({ inflexiones, bruscas, piezas }: Analisis, igualA: Iguales): PasoLab[] {
+  const lisas = inflexiones.filter(({ x }) => !bruscas.includes(x));
+  const pasos: PasoLab[] = lisas.length
+    ? [{ tex: `f''(x) = 0 \\;\\Rightarrow\\; ${igualA(lisas)}`, nota: `f″ cambia de signo: ${CAMBIA}` }]
+    : [];
+  if (bruscas.length) {
+    const donde = lista(bruscas.map((x) => `x = ${equis(x)}`));
+    pasos.push({ txt: `En ${donde} no hay f″, pero su signo cambia de un lado al otro: ${CAMBIA}` });
+  }
+  if (pasos.length) return pasos;
+  const dos = [1, -1].every((s) => piezas.some((p) => p.curvatura === s));
+  return [
+    {
+      txt: dos
+        ? 'f″ solo cambia de signo donde la curva se rompe o hace un pico: ahí no hay puntos de inflexión.'
+        : 'f″ no cambia de signo dentro del dominio: no hay puntos de inflexión.',
+    },
+  ];
+}
+
+type Iguales = (ps: readonly { x: number }[]) => string;
+
+function pasosDe(f: FuncionReal, A: Analisis): PasoLab[] {
+  const { a, b, extremos, llanos, picos, piezas } = A;
   if (piezas.every((p) => p.pendiente === 0))
     return [{ txt: 'La función es constante a trozos: f′ = 0 donde existe.' }];
   const criticos = [...extremos.filter((e) => !e.pico), ...llanos].sort((p, q) => p.x - q.x);
-  const igualA = (ps: readonly { x: number }[]): string =>
+  const igualA: Iguales = (ps) =>
     ps
       .slice(0, 8)
       .map((p) => `x = ${equisTex(p.x)}`)
@@ -159,15 +185,7 @@ function pasosDe(f: FuncionReal, { a, b, extremos, llanos, inflexiones, picos, p
       txt: `En ${lista(picos.map((x) => `x = ${equis(x)}`))} las pendientes de los dos lados son distintas: f no es derivable ahí.`,
     });
   }
-  pasos.push(
-    inflexiones.length
-      ? {
-          tex: `f''(x) = 0 \\;\\Rightarrow\\; ${igualA(inflexiones)}`,
-          nota: 'f″ cambia de signo: la curva pasa de doblarse hacia un lado a doblarse hacia el otro.',
-        }
-      : { txt: 'f″ no cambia de signo dentro del dominio: no hay puntos de inflexión.' },
-  );
-  return pasos;
+  return [...pasos, ...pasosDeInflexion(A, igualA)];
 }
 
 /** f′ and f″ written out, so that the study can be followed by hand. */

@@ -32,6 +32,24 @@ function intenta(f: F, xs: number[]): Intento {
   return { xs, f: p, error, donde };
 }
 
+const CUANTOS = [3, 5, 9, 13, 17, 21];
+
+/** NaN where f has no value at a node. */
+function errorCon(f: F, xs: number[]): number {
+  try {
+    return intenta(f, xs).error;
+  } catch {
+    return NaN;
+  }
+}
+
+/** More nodes end above what fewer of them did: Runge's phenomenon, which functions such as sen x don't show. */
+const seDispara = (errores: readonly number[], nada: number): boolean => {
+  const validos = errores.filter(Number.isFinite);
+  const ultimo = validos.at(-1) ?? 0;
+  return ultimo > nada && ultimo > validos[0]! && ultimo > 2 * Math.min(...validos);
+};
+
 const NODOS = { iguales: Interpolacion.nodosEquiespaciados, chebyshev: Interpolacion.nodosChebyshev };
 
 /** Runge's phenomenon: the same function through equally spaced nodes and through Chebyshev's. */
@@ -52,22 +70,23 @@ export function interpolaRunge(lab: CalculoLab, T: Colores): ResultadoLab {
       { radio: 3.5, leyenda: false, nombre: `nodos: ${nombre}` },
     ),
   ];
+  // rounding alone makes differences too: of two that are nothing beside f neither is the worse
+  const nada = 1e-12 * Math.max(...pts.map((p) => Math.abs(p?.[1] ?? 0)));
   const chip = (rot: string, p: Intento, mejor: boolean): ChipLab => ({
     rot,
-    tex: cifTex(p.error, 4),
+    tex: cifTex(p.error < nada ? 0 : p.error, 4),
     clase: mejor ? 'ok' : 'bad',
     title: `el mayor |P(x) − f(x)| en [−1, 1], cerca de x = ${cif(p.donde, 3)}`,
   });
-  const [me, mc] = [e.error <= c.error, c.error <= e.error];
-  const filas = [3, 5, 9, 13, 17, 21].map((k) => [
+  const [me, mc] = [e.error <= c.error + nada, c.error <= e.error + nada];
+  const errores = CUANTOS.map((k) => [NODOS.iguales, NODOS.chebyshev].map((nodos) => errorCon(f, nodos(k, A, B))));
+  const empeora = seDispara(
+    errores.map(([iguales]) => iguales!),
+    nada,
+  );
+  const filas = CUANTOS.map((k, i) => [
     k,
-    ...[NODOS.iguales, NODOS.chebyshev].map((nodos) => {
-      try {
-        return cif(intenta(f, nodos(k, A, B)).error, 3);
-      } catch {
-        return '—';
-      }
-    }),
+    ...errores[i]!.map((y) => (Number.isFinite(y) ? cif(y < nada ? 0 : y, 3) : '—')),
   ]);
   return {
     resultados: [
@@ -82,7 +101,9 @@ export function interpolaRunge(lab: CalculoLab, T: Colores): ResultadoLab {
         nota: 'El error tiene dos culpables: las derivadas de f y el producto de las distancias a los nodos.',
       },
       {
-        txt: 'Con nodos equiespaciados ese producto se hace enorme cerca de los extremos: por eso el polinomio se dispara ahí, y más cuantos más nodos se ponen (fenómeno de Runge).',
+        txt: empeora
+          ? 'Con nodos equiespaciados ese producto se hace enorme cerca de los extremos: por eso el polinomio se dispara ahí, y más cuantos más nodos se ponen (fenómeno de Runge).'
+          : 'Con nodos equiespaciados ese producto es mayor cerca de los extremos. Con esta función no importa, y el polinomio no se dispara.',
       },
       {
         tex: `x_k = \\cos\\left(\\frac{2k - 1}{2 \\cdot ${n}}\\,\\pi\\right), \\quad k = 1, \\dots, ${n}`,
@@ -96,6 +117,8 @@ export function interpolaRunge(lab: CalculoLab, T: Colores): ResultadoLab {
     ],
     vista: { x0: A - 0.08, x1: B + 0.08, y0: y0 - 0.35 * alto, y1: y1 + 0.35 * alto },
     opcionesPlano: PLANO,
-    nota: 'Sube el número de nodos: con los equiespaciados empeora, con los de Chebyshev mejora.',
+    nota: empeora
+      ? 'Sube el número de nodos: con los equiespaciados empeora, con los de Chebyshev mejora.'
+      : 'Con esta función tampoco los equiespaciados empeoran al subir el número. Prueba con 1/(1 + 25x²) y verás la diferencia.',
   };
 }

@@ -142,7 +142,7 @@ function hueco(i: Tendencia, d: Tendencia, talla: number): string {
 }
 
 function chips({ f, fTex, c, cTex, lado }: Punto, v: Veredicto, [i, d]: Par, talla: number): ChipLab[] {
-  const signo = lado === 'izquierda' ? '^-' : lado === 'derecha' ? '^+' : '';
+  const { signo } = LADOS[lado];
   const vale =
     v.L !== undefined
       ? ` = ${cifTex(v.L, 6)}`
@@ -167,10 +167,17 @@ function chips({ f, fTex, c, cTex, lado }: Punto, v: Veredicto, [i, d]: Par, tal
   ];
 }
 
-const pasosDe = ({ c, cTex }: Punto): PasoLab[] => [
+/** How far x is from c, on the sides that count, and how the limit marks them. */
+const LADOS = {
+  ambos: { signo: '', hueco: (c: string) => `|x - ${c}|`, donde: 'por los dos lados' },
+  izquierda: { signo: '^-', hueco: (c: string) => `${c} - x`, donde: 'por la izquierda' },
+  derecha: { signo: '^+', hueco: (c: string) => `x - ${c}`, donde: 'por la derecha' },
+};
+
+const pasosDe = ({ c, cTex }: Punto, { signo, hueco, donde }: (typeof LADOS)[Elegido]): PasoLab[] => [
   {
-    tex: `\\lim_{x \\to ${cTex}} f(x) = L \\iff \\forall\\varepsilon > 0\\ \\exists\\delta > 0:\\ 0 < |x - ${c < 0 ? `(${cTex})` : cTex}| < \\delta \\Rightarrow |f(x) - L| < \\varepsilon`,
-    nota: 'La tabla es la versión numérica: cuanto más cerca x de c, más cerca f(x) de L, por los dos lados.',
+    tex: `\\lim_{x \\to ${cTex}${signo}} f(x) = L \\iff \\forall\\varepsilon > 0\\ \\exists\\delta > 0:\\ 0 < ${hueco(c < 0 && signo !== '^-' ? `(${cTex})` : cTex)} < \\delta \\Rightarrow |f(x) - L| < \\varepsilon`,
+    nota: `La tabla es la versión numérica: cuanto más cerca x de c, más cerca f(x) de L, ${donde}.`,
   },
   {
     txt: 'Cómo se decide con la tabla: si las diferencias entre filas se apagan, la columna converge, y el valor se lee donde las filas más se parecen, porque con h minúsculo el error de coma flotante estropea cocientes como (1 − cos x)/x². Si |f| sube en cada fila sin frenar, se va a infinito. Si una columna entera no tiene valores, por ese lado no hay límite. Si sube y baja, oscila.',
@@ -249,6 +256,8 @@ export function limite(lab: CalculoLab, T: Colores): ResultadoLab {
   const [i, d] = caminos.map((g) => estudia(g, filas, talla)) as [Tendencia, Tendencia];
   const v = lado === 'izquierda' ? deUnLado(i, lado) : lado === 'derecha' ? deUnLado(d, lado) : deAmbos(i, d, talla);
   const celda = (y: number, suyo: Elegido): string => (lado === 'ambos' || lado === suyo ? cif(y, 8) : '—');
+  // where f has values on one side only, that is the side to ask about
+  const pedido = lado !== 'ambos' ? lado : i.tipo === 'nodef' ? 'derecha' : d.tipo === 'nodef' ? 'izquierda' : lado;
   const mirados = lado === 'izquierda' ? [i] : lado === 'derecha' ? [d] : [i, d];
   const res: ResultadoLab = {
     resultados: chips(p, v, [i, d], talla),
@@ -257,11 +266,9 @@ export function limite(lab: CalculoLab, T: Colores): ResultadoLab {
       cab: ['h', 'f(c − h)', 'f(c + h)'],
       filas: filas.map((h, k) => [cif(h, 6), celda(columnas[0]![k]!, 'izquierda'), celda(columnas[1]![k]!, 'derecha')]),
     },
-    pasos: pasosDe(p),
+    pasos: pasosDe(p, LADOS[pedido]),
     ...dibuja(p, v.L, mirados.some(esInfinita), T),
   };
-  // where f has values on one side only, that is the side to ask about
-  const pedido = lado !== 'ambos' ? lado : i.tipo === 'nodef' ? 'derecha' : d.tipo === 'nodef' ? 'izquierda' : lado;
   const punto = (): string => paraMotor(lab, lab.val('lc'));
   return { ...res, pendiente: exacto(lab, { punto, lado: pedido }, v, talla, res) };
 }

@@ -56,3 +56,20 @@ export function deriva2(f: F, x: number): number {
   const v = (c - 2 * b + a) / (h * h);
   return Math.abs(v) <= (40 * EPSILON * Math.max(Math.abs(a), Math.abs(b), Math.abs(c))) / (h * h) ? 0 : v;
 }
+
+/** Whether f″ keeps its size on the way to x, or grows: where it goes through 0 it shrinks. */
+export function saltaLaSegunda(f: F, x: number, w: number): boolean {
+  const segunda = (d: number): number => {
+    const h = d / 4;
+    const [a, b, c] = [f(x + d - h), f(x + d), f(x + d + h)];
+    const v = Math.abs(a - 2 * b + c);
+    return v > 200 * EPSILON * Math.abs(b) ? v / (h * h) : 0;
+  };
+  return [1, -1].every((s) => segunda(1e-4 * s * w) > 0.7 * segunda(1e-3 * s * w));
+}
+
+/** Whether the slope at x is nothing beside those around it, where f″ makes a leap and no formula tells. */
+export function esLlano(f: F, x: number, w: number): boolean {
+  const pendiente = (h: number): number => Math.abs(f(x + h) - f(x - h)) / h;
+  return pendiente(1e-7 * w) < 1e-3 * pendiente(2e-2 * w);
+}

@@ -1,6 +1,6 @@
 import { fraccionDe } from '../../../core/unidades/numero';
 import { raicesDe } from '../../comun';
-import { deriva } from './derivadas';
+import { deriva, esLlano, saltaLaSegunda } from './derivadas';
 import {
   cima,
   type Estudio,
@@ -64,6 +64,8 @@ export interface Analisis {
   nula: Tramo[];
   extremos: Extremo[];
   inflexiones: Punto[];
+  /** Those of them where f″ changes its sign by a leap, as that of x·|x| at 0, or of ∛x. */
+  bruscas: number[];
   /** Where f′ is 0 without an extreme. */
   llanos: Punto[];
   asintotas: Oblicua[];
@@ -213,6 +215,7 @@ class Analiza {
     );
     const criticos = [...hallados, ...this.cimas([...hallados, ...picos])];
     const verticales = dobles.filter((x) => esVertical(f, x, this.w));
+    const bruscas = dobles.filter((x) => saltaLaSegunda(f, x, this.w));
     const marcas = [...criticos, ...dobles, ...picos, ...saltos].sort((p, q) => p - q);
     const limpias = marcas.filter((x, i) => i === 0 || x - marcas[i - 1]! > 1e-7 * this.w);
     const piezas = this.conSuSalto(this.conSignos(corta(dominio, limpias)));
@@ -244,10 +247,17 @@ class Analiza {
       ),
       extremos,
       inflexiones: dobles.map(punto),
-      llanos: criticos.filter((x) => !extremos.some((e) => e.x === x)).map(punto),
+      bruscas,
+      llanos: [...criticos, ...dobles.filter((x) => this.esNuevo(x, criticos) && esLlano(f, x, this.w))]
+        .filter((x) => !extremos.some((e) => e.x === x))
+        .map(punto),
       asintotas: asintotasDe(f).filter((r) => !this.esRecta(r)),
       simetria: simetriaDe(f, this.w),
     };
+  }
+
+  private esNuevo(x: number, vistos: readonly number[]): boolean {
+    return vistos.every((v) => Math.abs(v - x) > 1e-6 * this.w);
   }
 
   /** f is that very line: nobody calls it its own asymptote. */

@@ -142,6 +142,7 @@ class Estudia {
       nula: p.length ? [] : dominio,
       extremos,
       inflexiones: dobles.map(punto),
+      bruscas: [],
       llanos: criticos.filter((r) => !r.cambia).map(punto),
       asintotas: this.asintotas(),
       simetria: this.simetria(),
