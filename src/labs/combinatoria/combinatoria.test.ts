@@ -251,3 +251,26 @@ test.each([
   expect(chips(res)[0]).toBe(cuantos);
   expect(res.objetos!.filter((o) => /^g\d+n$/.test(o.id!))).toHaveLength(Number(cuantos));
 });
+
+test.each([
+  ['calcular', { n: 4, r: 3 }, 'abc y acb son dos variaciones'],
+  ['calcular', { n: 4, r: 1 }, 'todas dan lo mismo'],
+  ['calcular', { n: 2, r: 3 }, 'hay que repetir'],
+  ['repartos', { rn: 2 }, 'las 5 estrellas y la barra: 6 lugares'],
+  ['repartos', { rn: 1 }, 'Con una sola caja'],
+  ['arbol', { etapas: 'Dado: 1, 2\nMoneda: cara, cruz' }, 'una opción de UNA sola etapa'],
+  ['arbol', { etapas: 'Camisa: blanca' }, 'nada que multiplicar'],
+  ['caminos', { cobs: '9, 9' }, '«prohibida» no cuenta'],
+  ['loteria', { lN: 5, lr: 3, lS: 0, lf: 7 }, 'cada 10 días'],
+  ['cumple', { np: 100 }, 'casi 100 %'],
+  ['cumple', { np: 366 }, '100 %'],
+] as const)('%s with %o says what is so there', (pestana, campos, dice) => {
+  const { aviso, nota, pasos = [], resultados = [] } = resultado('lab-combinatoria', pestana, campos);
+  const textos = [aviso, nota, ...pasos.flatMap((p) => [p.txt, p.nota]), ...resultados.map((c) => c.txt)];
+  expect(textos.some((t) => String(t).includes(dice) && (dice !== '100 %' || t === dice))).toBe(true);
+});
+
+test('Pascal’s triangle is in the corners only where none is forbidden', () => {
+  const nota = (cobs: string) => resultado('lab-combinatoria', 'caminos', { cver: 'numeros', cobs }).nota;
+  expect([nota(''), nota('2, 1')].map((n) => n?.includes('Pascal'))).toEqual([true, false]);
+});

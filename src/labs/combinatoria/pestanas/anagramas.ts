@@ -1,5 +1,6 @@
 import { big, bigTex, fact, permDistintas, TOPE } from '../../../math/estadistica/combinatoria';
 import type { ResultadoLab } from '../../../regions/lab';
+import { conPlural } from '../../comun/plural';
 import type { LabCombinatoria } from '..';
 
 const MAX_LETRAS = 12;
@@ -37,7 +38,7 @@ export function anagramas(lab: LabCombinatoria): ResultadoLab {
     ...(total > TOPE && { aviso: `Se muestran los primeros ${TOPE}.` }),
     resultados: [
       { rot: 'anagramas distintos', txt: big(total), clase: 'ok' },
-      { rot: 'letras', txt: `${n} (${veces.size} distintas)` },
+      { rot: 'letras', txt: `${n} (${conPlural(veces.size, 'distinta')})` },
     ],
     pasos: [
       {

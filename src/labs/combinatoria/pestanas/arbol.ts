@@ -1,7 +1,8 @@
 import type { P2 } from '../../../kits/plano/tipos';
 import { big, bigTex, TOPE } from '../../../math/estadistica/combinatoria';
-import type { ObjetoPlano, ResultadoLab } from '../../../regions/lab';
+import type { ObjetoPlano, PasoLab, ResultadoLab } from '../../../regions/lab';
 import { type Colores, PAPEL, puntos } from '../../comun';
+import { conPlural } from '../../comun/plural';
 import type { LabCombinatoria } from '..';
 import { CALLADO, letrero, rama, SUELTO } from './piezas';
 
@@ -89,6 +90,29 @@ class Ramas {
   }
 }
 
+/** The product, and what the sum would count instead: with this sheet's own stages, as far as there are any. */
+function pasos(etapas: readonly Etapa[], total: bigint): PasoLab[] {
+  const cuentas = etapas.map(({ ops }) => ops.length);
+  const producto = `${cuentas.join(' \\cdot ')}${cuentas.length > 1 ? ` = ${bigTex(total)}` : ''}`;
+  if (cuentas.length < 2) {
+    return [
+      { tex: producto, nota: 'Con una sola etapa no hay nada que multiplicar: hay tantas maneras como opciones.' },
+    ];
+  }
+  const tercera = cuentas.length > 2 ? ', y por cada pareja, todas las de la tercera' : '';
+  const ramas = cuentas.map((k) => conPlural(k, 'rama')).join(', luego ');
+  const suma = cuentas.reduce((s, k) => s + k, 0);
+  return [
+    {
+      tex: producto,
+      nota: `Principio multiplicativo: por CADA opción de la primera etapa hay todas las de la segunda${tercera}. Por eso el árbol se abre: ${ramas}.`,
+    },
+    {
+      txt: `Si en vez de «y» fuera «o» (una opción de UNA sola etapa, no de todas) se SUMARÍA: ${cuentas.join(' + ')} = ${suma}. Es el principio aditivo.`,
+    },
+  ];
+}
+
 /** One option of each stage; the last stage changes fastest. */
 function maneras(etapas: readonly Etapa[], total: bigint): string[][] {
   const cuantas = Math.min(TOPE, Number(total));
@@ -120,15 +144,7 @@ export function arbol(lab: LabCombinatoria, T: Colores): ResultadoLab {
       { rot: 'etapas', txt: String(etapas.length) },
       { rot: 'cuenta', txt: `${cuentas.join(' × ')} = ${big(total)}` },
     ],
-    pasos: [
-      {
-        tex: `${cuentas.join(' \\cdot ')} = ${bigTex(total)}`,
-        nota: `Principio multiplicativo: por CADA opción de la primera etapa hay todas las de la segunda, y por cada pareja, todas las de la tercera. Por eso el árbol se abre: ${cuentas.join(', luego ')} ramas.`,
-      },
-      {
-        txt: `Si en vez de «y» fuera «o» (una camisa O un pantalón, no las dos cosas) se SUMARÍA: ${cuentas.join(' + ')} = ${cuentas.reduce((s, k) => s + k, 0)}. Es el principio aditivo.`,
-      },
-    ],
+    pasos: pasos(etapas, total),
     tabla: {
       dadas: [],
       cab: ['#', ...etapas.map(({ nombre }) => nombre)],

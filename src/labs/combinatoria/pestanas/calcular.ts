@@ -11,8 +11,17 @@ const MAXIMO = 500;
 const [MAX_NOMBRES, MAX_TOMADOS, MAX_PASCAL] = [6, 3, 12];
 const VISTOS = 6;
 
-const DE_CUATRO =
-  'La tabla cuenta la MISMA situación de las cuatro maneras: fíjate en que ab y ba son dos variaciones pero una sola combinación, y en que aa solo aparece «con repetición».';
+/** What to look at in the table, with groups that stand there. */
+function deCuatro(n: number, r: number): string {
+  const [uno, otro, igual] = r === 2 ? ['ab', 'ba', 'aa'] : ['abc', 'acb', 'aaa'];
+  const fijate =
+    r === 1
+      ? 'con r = 1 no hay nada que ordenar ni que repetir, y todas dan lo mismo.'
+      : r > n
+        ? 'con r > n hay que repetir, y por eso «sin repetición» no hay ninguno.'
+        : `fíjate en que ${uno} y ${otro} son dos variaciones pero una sola combinación, y en que ${igual} solo aparece «con repetición».`;
+  return `La tabla cuenta la MISMA situación de las cuatro maneras: ${fijate}`;
+}
 
 function cuatro(n: number, r: number): TablaLab {
   const suyos = NOMBRES.slice(0, n);
@@ -42,7 +51,7 @@ export function calcular(lab: LabCombinatoria, T: Colores): ResultadoLab {
   let tabla: TablaLab | undefined;
   if (n >= 1 && n <= MAX_NOMBRES && r >= 1 && r <= MAX_TOMADOS && que !== 'C' && que !== 'P' && que !== 'PC') {
     tabla = cuatro(n, r);
-    notas.push(DE_CUATRO);
+    notas.push(deCuatro(n, r));
   } else if (n <= MAX_PASCAL && (que === 'todo' || que === 'C')) {
     tabla = tablaPascal(n, r);
     notas.push(

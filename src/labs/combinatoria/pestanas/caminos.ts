@@ -210,6 +210,9 @@ export function caminos(lab: LabCombinatoria, T: Colores): ResultadoLab {
     { rot: 'flechas de cada uno', txt: `${m} → y ${n} ↑` },
   ];
   const avisos: string[] = [];
+  if (lab.val('cobs').trim() && !C.prohibida) {
+    avisos.push('«prohibida» no cuenta: tiene que ser una esquina de la cuadrícula, y ni el inicio ni el final.');
+  }
   const comun = { resultados: fichas, pasos: pasos(C), opcionesPlano: PAPEL };
   if (ver === 'todos' && total > 0n) {
     if (total > DIBUJADOS) avisos.push(`Se dibujan los primeros ${DIBUJADOS} de ${big(total)}.`);
@@ -231,7 +234,8 @@ export function caminos(lab: LabCombinatoria, T: Colores): ResultadoLab {
     vista: { x0: -0.7, x1: m + 1.1, y0: -0.7, y1: n + 0.7 },
     nota:
       ver === 'numeros'
-        ? 'En cada esquina, cuántos caminos llegan a ella: la suma de la de la izquierda y la de abajo. Son los números del triángulo de Pascal, girado.'
+        ? 'En cada esquina, cuántos caminos llegan a ella: la suma de la de la izquierda y la de abajo.' +
+          (C.prohibida ? '' : ' Son los números del triángulo de Pascal, girado.')
         : 'Arrastra el final. Un clic en una esquina la prohíbe, y otro la libera.',
   };
 }

@@ -8,7 +8,7 @@ export type Cuenta = (typeof CUENTAS)[number];
 
 /** Up to so many factors are written one by one. */
 const A_MANO = 8;
-const aMano = (r: number): boolean => r >= 1 && r <= A_MANO;
+const aMano = (r: number): boolean => r > 1 && r <= A_MANO;
 
 /** How many there are. Nobody can be seated at no table. */
 export function cuantos(que: Cuenta, n: number, r: number): bigint {

@@ -51,6 +51,15 @@ function curva(ultimo: number, D: number): P2[] {
 }
 
 const CASI_NADA = 1e-4;
+/** Below this the chance that all are different leaves the written one at a plain 1, which it is not. */
+const CASI_UNO = 5e-7;
+const esCasiUno = (q: number): boolean => q > 0 && q < CASI_UNO;
+
+/** In per cent. Only more people than days make it sure. */
+function porciento(x: number, cifras: number, seguro: boolean): string {
+  const escrito = cif(100 * x, cifras);
+  return `${escrito === '100' && !seguro ? 'casi ' : ''}${escrito} %`;
+}
 
 function pasos(n: number, D: number, q: number, p: number): PasoLab[] {
   // beyond all the days the next factor is 0, and the rest need not be written
@@ -72,7 +81,7 @@ function pasos(n: number, D: number, q: number, p: number): PasoLab[] {
           : `El primero puede cumplir cualquier día; el segundo, cualquiera menos ese; el tercero, cualquiera menos dos… ${m} factores${n > D ? ': en el último ya no queda ningún día libre' : ''}.`,
     },
     {
-      tex: `P(\\text{alguna coincidencia}) = 1 - ${contrario === cifTex(q) ? contrario : `(${contrario})`} = ${cifTex(p)}`,
+      tex: `P(\\text{alguna coincidencia}) = 1 - ${contrario === cifTex(q) ? contrario : `(${contrario})`}${esCasiUno(q) ? '' : ` = ${cifTex(p)}`}`,
       nota: `La probabilidad del suceso contrario. Parece pequeña porque uno piensa en «alguien conmigo» y no en «cualquier pareja»: hay C(n, 2) = ${cif(parejas)} ${parejas === 1 ? 'pareja' : 'parejas'}.`,
     },
   ];
@@ -92,19 +101,18 @@ export function cumple(lab: LabCombinatoria, T: Colores): ResultadoLab {
   const ln = new Distintos(D).en(n);
   const [p, q] = [-Math.expm1(ln), Math.exp(ln)];
   const ultimo = n > D ? Math.max(80, n + 5) : Math.min(Math.max(80, n + 5), D + 5);
-  const porciento = (x: number, cifras: number): string => `${cif(100 * x, cifras)} %`;
   const filas = new Distintos(D);
   return {
     resultados: [
-      { rot: 'P(al menos dos coinciden)', tex: cifTex(p), clase: 'ok' },
-      { rot: 'en porcentaje', txt: porciento(p, 4) },
+      { rot: 'P(al menos dos coinciden)', tex: esCasiUno(q) ? `1 - ${cifTex(q, 3)}` : cifTex(p), clase: 'ok' },
+      { rot: 'en porcentaje', txt: porciento(p, 4, n > D) },
       { rot: 'P(todos distintos)', tex: cifTex(q) },
       { rot: 'pasa del 50 % con', txt: `${mitad(D)} personas` },
     ],
     pasos: pasos(n, D, q, p),
     tabla: {
       cab: ['personas', 'P(coincidencia)'],
-      filas: FILAS.filter((k) => k <= ultimo).map((k) => [k, porciento(-Math.expm1(filas.en(k)), 4)]),
+      filas: FILAS.filter((k) => k <= ultimo).map((k) => [k, porciento(-Math.expm1(filas.en(k)), 4, k > D)]),
     },
     objetos: [
       linea('p', curva(ultimo, D), T.a, { grosor: 2.2, nombre: 'P(n)' }),
@@ -118,7 +126,11 @@ export function cumple(lab: LabCombinatoria, T: Colores): ResultadoLab {
         { grosor: 1, estilo: 'dash', nombre: '50 %', encuadrar: false },
       ),
       puntos('n', [[n, p]], T.d, { radio: 6, nombre: `n = ${n}` }),
-      letrero('tn', [n, p], porciento(p, 3), T.d, 11, { align: 'left', dx: n > 0.8 * ultimo ? -48 : 8, dy: -13 }),
+      letrero('tn', [n, p], porciento(p, 3, n > D), T.d, 11, {
+        align: 'left',
+        dx: n > 0.8 * ultimo ? -48 : 8,
+        dy: -13,
+      }),
     ],
     vista: { x0: 0, x1: ultimo, y0: -0.05, y1: 1.08 },
     opcionesPlano: { ...PLANO, xlab: 'personas', ylab: 'P' },

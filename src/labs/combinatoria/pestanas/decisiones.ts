@@ -119,6 +119,6 @@ export function decisiones(que: Cuenta, n: number, r: number, T: Colores): Arbol
       letrero('traiz', raiz, 'inicio', T.b, 11, { dy: 14 }),
     ],
     vista: { x0: -0.6, x1: ancho + 0.6, y0: 0.35, y1: hondo + 0.9 },
-    nota: `Árbol de decisiones: cada camino de arriba abajo es una ${TIPOS[que]}; las hojas verdes son los ${d.hojas} resultados.${mas}`,
+    nota: `Árbol de decisiones: cada camino de arriba abajo es una ${TIPOS[que]}; ${d.hojas === 1 ? 'la hoja verde es el único resultado' : `las hojas verdes son los ${d.hojas} resultados`}.${mas}`,
   };
 }

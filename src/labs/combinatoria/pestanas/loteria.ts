@@ -128,7 +128,10 @@ export function loteria(lab: LabCombinatoria, T: Colores): ResultadoLab {
   const todos = aciertosDe(L);
   const p = Number(b) / Number(Q);
   const anos = 1 / (p * f * SEMANAS);
-  const cada = anos >= 1000 && anos < BILLON ? `${cif(anos / 1000, 4)} mil` : cif(anos, 4);
+  const cada =
+    anos < 1
+      ? `${cif(365.25 * anos, 2)} días`
+      : `${anos >= 1000 && anos < BILLON ? `${cif(anos / 1000, 4)} mil` : cif(anos, 4)} años`;
   return {
     resultados: [
       { rot: 'boletos distintos', txt: big(Q), clase: 'ok' },
@@ -136,7 +139,7 @@ export function loteria(lab: LabCombinatoria, T: Colores): ResultadoLab {
       { rot: 'es decir', txt: `1 en ${big(Q / b)}` },
       {
         rot: `jugando ${big(b)} ${b === 1n ? 'boleto' : 'boletos'} en cada sorteo`,
-        txt: `en promedio, un premio mayor cada ${cada} años`,
+        txt: `en promedio, un premio mayor cada ${cada}`,
       },
     ],
     tabla: tabla(L, todos),

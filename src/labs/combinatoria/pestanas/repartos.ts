@@ -2,6 +2,7 @@ import type { P2 } from '../../../kits/plano/tipos';
 import { big, bigTex, nCr, TOPE } from '../../../math/estadistica/combinatoria';
 import type { ObjetoPlano, PasoLab, ResultadoLab } from '../../../regions/lab';
 import { type Colores, PAPEL, ptsCaja, puntos } from '../../comun';
+import { conPlural } from '../../comun/plural';
 import type { LabCombinatoria } from '..';
 import { CALLADO, figura, letrero } from './piezas';
 
@@ -46,19 +47,35 @@ function dibujo(x: readonly number[], H: number, T: Colores): ObjetoPlano[] {
   ];
 }
 
+/** How the bars part the stars, in words that also fit one bar, and none. */
+function enFila(r: number, n: number, minimo: number): string {
+  if (n === 1) return 'Con una sola caja no hay barras: todo va a ella.';
+  const estrellas = r === 1 ? 'la estrella' : `las ${r} estrellas`;
+  const [barras, van] = n === 2 ? ['la barra', 'va la barra'] : [`las ${n - 1} barras`, 'van las barras'];
+  if (minimo) {
+    const huecos = `entre ${estrellas} hay ${conPlural(r - 1, 'hueco')}`;
+    return n === 2
+      ? `Ninguna caja vacía: ${huecos}, y se escoge uno para poner la barra.`
+      : `Ninguna caja vacía: ${huecos}, y se escogen ${n - 1} para poner las barras (nunca dos barras juntas).`;
+  }
+  const cajas =
+    n === 2
+      ? 'Lo que queda antes de la barra va a la caja 1, y lo demás, a la caja 2.'
+      : 'Lo que queda antes de la primera barra va a la caja 1, entre la primera y la segunda a la caja 2…';
+  return `Se ponen en fila ${estrellas} y ${barras}: ${conPlural(r + n - 1, 'lugar', 'lugares')}, y se escoge dónde ${van}. ${cajas}`;
+}
+
 function pasos(r: number, n: number, minimo: number, total: bigint): PasoLab[] {
   const [formula, arriba] = minimo ? ['\\binom{r - 1}{n - 1}', r - 1] : ['\\binom{r + n - 1}{n - 1}', r + n - 1];
   return [
     {
       tex: `${formula} = \\binom{${arriba}}{${n - 1}} = ${bigTex(total)}`,
-      nota: minimo
-        ? `Ninguna caja vacía: entre las ${r} estrellas hay ${r - 1} huecos, y se escogen ${n - 1} de ellos para poner las barras (nunca dos barras juntas).`
-        : `Se ponen en fila las ${r} estrellas y las ${n - 1} barras: ${r + n - 1} lugares, y se escoge dónde van las barras. Lo que queda antes de la primera barra va a la caja 1, entre la primera y la segunda a la caja 2…`,
+      nota: enFila(r, n, minimo),
     },
     {
       tex: `${n > 3 ? `x_1 + x_2 + \\cdots + x_{${n}}` : Array.from({ length: n }, (_, i) => `x_${i + 1}`).join(' + ')} = ${r}, \\quad x_i \\ge ${minimo}`,
       ...(!minimo && {
-        nota: `Es la misma cuenta que las soluciones enteras de esta ecuación, y la de las combinaciones con repetición CR(${n}, ${r}) (pedir ${r} bolas de helado entre ${n} sabores).`,
+        nota: `Es la misma cuenta que las soluciones enteras de esta ecuación, y la de las combinaciones con repetición CR(${n}, ${r}) (pedir ${conPlural(r, 'bola')} de helado entre ${conPlural(n, 'sabor', 'sabores')}).`,
       }),
     },
   ];
