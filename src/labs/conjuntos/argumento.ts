@@ -19,11 +19,11 @@ function lee(texto: string, que: string): Proposicion {
 /** Rows that a verdict lists. */
 const MAX_FILAS = 12;
 
-function filasDe(marcadas: readonly number[]): string {
-  if (marcadas.length === 1) return `en la única fila con todas las premisas verdaderas (${marcadas[0]})`;
-  const mas = marcadas.length > MAX_FILAS ? ', …' : '';
-  const cuales = marcadas.slice(0, MAX_FILAS).join(', ') + mas || 'ninguna';
-  return `en las ${marcadas.length} filas con todas las premisas verdaderas (${cuales})`;
+function porQueVale(marcadas: readonly number[]): string {
+  if (!marcadas.length) return 'en ninguna fila son verdaderas todas las premisas';
+  const cuales = marcadas.slice(0, MAX_FILAS).join(', ') + (marcadas.length > MAX_FILAS ? ', …' : '');
+  const filas = marcadas.length === 1 ? 'la única fila' : `las ${marcadas.length} filas`;
+  return `en ${filas} con todas las premisas verdaderas (${cuales}) la conclusión es verdadera`;
 }
 
 /** A proposition inside a larger one. */
@@ -64,7 +64,7 @@ export function argumento(lab: ConjuntosLab): ResultadoLab {
 
   const forma = formaArgumento(arboles, C, valido);
   const veredicto: ChipLab = valido
-    ? { txt: `VÁLIDO: ${filasDe(marcadas)} la conclusión es verdadera`, clase: 'ok' }
+    ? { txt: `VÁLIDO: ${porQueVale(marcadas)}`, clase: 'ok' }
     : {
         txt: `INVÁLIDO: contraejemplo con ${asigna(vars, contraejemplo ?? {})} (premisas verdaderas y conclusión falsa)`,
         clase: 'bad',

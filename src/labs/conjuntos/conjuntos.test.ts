@@ -166,3 +166,11 @@ test('relations tell what they are, and why not', () => {
   expect(da('relaciones', { R: 'a < b', RA: 'rojo, verde' }).error).toContain('«rojo» no es un número');
   expect(da('relaciones', { RA: '1, …, 31' }).aviso).toContain('Con más de 30 elementos');
 });
+
+test('a number is one element, however it is written', () => {
+  const chip = (campos: Record<string, string>, rot: string) =>
+    resultado('lab-conjuntos', 'conjuntos', campos).resultados?.find((c) => c.rot === rot)?.tex;
+  expect(chip({ A: '1/2; 2/6; 3', B: '0,5; 1/3' }, 'B − A')).toBe('\\varnothing');
+  expect(chip({ A: '4/2; 2; a/b', B: 'c' }, 'A ∩ B')).toBe('\\varnothing');
+  expect(resultado('lab-conjuntos', 'conjuntos', { A: '4/2; 2; a/b', B: 'c' }).tabla?.filas).toHaveLength(3);
+});

@@ -4,7 +4,7 @@ import { type Colores, claveDe, PAPEL } from '../comun';
 import type { ConjuntosLab } from '.';
 import { conj, elTxt, fichaConj } from './escribe';
 import { escribeSets, evaluaSets, leeSets, type NodoSets, type Sets } from './expresion';
-import { leeConjunto } from './lee';
+import { leeConjuntos } from './lee';
 import { venn } from './venn';
 
 /** What is shown of two sets, and of three. The complements need the universal set. */
@@ -115,14 +115,12 @@ function tabla(S: Sets, E: NodoSets | null): TablaLab | undefined {
 }
 
 function leeCampos(lab: ConjuntosLab): Sets {
-  const S: Sets = {};
-  for (const k of ['A', 'B', 'C', 'U'] as const) {
-    const texto = lab.val(k).trim();
-    if (texto) S[k] = leeConjunto(texto);
-    else if (k === 'A' || k === 'B')
-      throw new Error(`Escribe el conjunto ${k}, por ejemplo {1, 2, 3}; si está vacío, ∅.`);
+  const escritos = (['A', 'B', 'C', 'U'] as const).filter((k) => lab.val(k).trim());
+  for (const k of ['A', 'B'] as const) {
+    if (!escritos.includes(k)) throw new Error(`Escribe el conjunto ${k}, por ejemplo {1, 2, 3}; si está vacío, ∅.`);
   }
-  return S;
+  const leidos = leeConjuntos(escritos.map((k) => lab.val(k)));
+  return Object.fromEntries(escritos.map((k, i) => [k, leidos[i]!]));
 }
 
 /** Two or three sets: their operations, their laws and their diagram. */

@@ -28,3 +28,21 @@ export function leeConjunto(texto: string): string[] {
   // 1,5 between semicolons is the 1.5 of another set
   return [...new Set(elementos.map((x) => (/^-?\d+,\d+$/.test(x) ? punto(x) : x)))];
 }
+
+/** The number that an element is: 1/2 and 0.5 are the same one. */
+function valorDe(elemento: string): number | null {
+  const [, arriba, abajo = '1'] = /^(-?\d+(?:\.\d+)?)(?:\/(\d+(?:\.\d+)?))?$/.exec(elemento) ?? [];
+  return arriba === undefined || Number(abajo) === 0 ? null : Number(arriba) / Number(abajo);
+}
+
+/** Several sets read together, in which each number is written as it came first. */
+export function leeConjuntos(textos: readonly string[]): string[][] {
+  const escrito = new Map<number, string>();
+  const una = (elemento: string): string => {
+    const valor = valorDe(elemento);
+    if (valor === null) return elemento;
+    if (!escrito.has(valor)) escrito.set(valor, elemento);
+    return escrito.get(valor)!;
+  };
+  return textos.map((texto) => [...new Set(leeConjunto(texto).map(una))]);
+}

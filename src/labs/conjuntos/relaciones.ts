@@ -4,7 +4,7 @@ import { type Colores, claveDe, PAPEL } from '../comun';
 import type { ConjuntosLab } from '.';
 import { digrafo, sagital } from './dibuja';
 import { conAire, conj, elTxt, fichaConj, fichaRelacion } from './escribe';
-import { leeConjunto } from './lee';
+import { leeConjuntos } from './lee';
 import { esRegla, leeRegla, paresDe } from './regla';
 
 /** Elements that a drawing shows, and a table of pairs. */
@@ -45,7 +45,7 @@ function propiedadesDe(R: readonly Par[], A: readonly string[]): Propiedad[] {
       si: p.reflexiva,
       tex: '\\forall a \\in A:\\ a\\,R\\,a',
       dice: 'cada elemento se relaciona consigo mismo (todos tienen bucle)',
-      falla: `falta ${bucles.join(', ')}${p.faltaRefl.length > 3 ? '…' : ''}`,
+      falla: `${p.faltaRefl.length > 1 ? 'faltan' : 'falta'} ${bucles.join(', ')}${p.faltaRefl.length > 3 ? '…' : ''}`,
     },
     {
       rot: 'simétrica',
@@ -141,9 +141,8 @@ function tabla(R: readonly Par[], A: readonly string[], B: readonly string[]): T
 
 /** A relation on a set, or from one to another. */
 export function relaciones(lab: ConjuntosLab, T: Colores): ResultadoLab {
-  const A = leeConjunto(lab.val('RA'));
   const escrito = lab.val('RB').trim();
-  const B = escrito ? leeConjunto(escrito) : A;
+  const [A = [], B = A] = leeConjuntos([lab.val('RA'), ...(escrito ? [escrito] : [])]);
   if (!A.length) throw new Error('Escribe el conjunto A, por ejemplo {1, 2, 3, 4}.');
   if (Math.max(A.length, B.length) > MAX_ELEMENTOS)
     throw new Error(`Con ${MAX_ELEMENTOS} elementos por conjunto basta.`);

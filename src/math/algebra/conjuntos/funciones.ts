@@ -36,7 +36,10 @@ export function esFuncion(R: Relacion, A: readonly string[]): Funcion {
   const motivos = [];
   if (repetidos.length) motivos.push(`«${repetidos[0]}»: un elemento no puede tener dos imágenes.`);
   if (sinImagen.length) {
-    motivos.push(`«${sinImagen.join(', ')}» no tiene imagen: en una función TODO elemento del dominio debe tener una.`);
+    const tiene = sinImagen.length === 1 ? 'tiene' : 'tienen';
+    motivos.push(
+      `«${sinImagen.join(', ')}» no ${tiene} imagen: en una función TODO elemento del dominio debe tener una.`,
+    );
   }
   return { esFuncion: !motivos.length, sinImagen, repetidos, motivo: motivos.join(Y_ADEMAS) || null };
 }
