@@ -1,6 +1,7 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { juntaMilesDePares, partirPares } from '../../math/formulas/lectura-llana';
 import { LabRegion } from '../../regions/lab';
+import { sinCorchetes } from './matriz';
 
 export interface Pares {
   x: number[];
@@ -36,14 +37,14 @@ function numero(lab: Lector, texto: string): number {
 }
 
 /**
- * The pairs x, y of a text, one a line: «1.5, 3.2», «1,5; 3,2», two columns of a spreadsheet, names of the sheet. With
+ * The pairs x, y of a text, one a line: «1.5, 3.2», «1,5; 3,2», «(1, 2)», two columns of a spreadsheet, names of the sheet. With
  * `varios`, a line may hold more of them.
  */
 export function leePares(lab: Lector, texto: string, varios = false): Pares {
   const pares: Pares = { x: [], y: [], mapa: [] };
   let primera = true;
   for (const [i, entera] of juntaMilesDePares(texto.replace(/\r\n?/g, '\n')).split('\n').entries()) {
-    const linea = entera.trim();
+    const linea = sinCorchetes(entera);
     if (!linea || COMENTARIO.test(linea)) continue;
     const [, a, b] = LLANO.exec(linea) ?? [];
     if (a !== undefined && b !== undefined) {

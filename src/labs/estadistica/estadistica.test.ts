@@ -169,3 +169,7 @@ test('a quantity beside plain numbers is told as what it counts, once', () => {
   expect(de('probabilidad', { ...ley, p1: 170, kq: '95 %' }).aviso).toBeUndefined();
   expect(de('probabilidad', { ...ley, p1: '170 cm', p2: '5 cm', kx: '180 cm' }).aviso).not.toContain('5 cm');
 });
+
+test.each(['1, 2\n2, 4\n3, 5', '(1, 2)\n(2, 4)\n(3, 5)', '(1; 2)\n(2; 4)\n(3; 5)'])('the line through %j', (pares) => {
+  expect(ficha(de('regresion', { pares }), 'pendiente b')).toBe('1{,}5');
+});

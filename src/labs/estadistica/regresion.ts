@@ -3,7 +3,7 @@ import { sinRuido } from '../../core/numerico/ruido';
 import { filasConComas, juntaMilesDePares } from '../../math/formulas/lectura-llana';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { acorta, type Colores, linea, puntos, texto } from '../comun';
+import { acorta, type Colores, linea, puntos, sinCorchetes, texto } from '../comun';
 import type { EstadisticaLab } from '.';
 
 const { cif, cifTex } = LabRegion;
@@ -30,7 +30,8 @@ interface Recta {
 }
 
 function pares(lab: EstadisticaLab): Pick<Recta, 'x' | 'y' | 'sobran'> {
-  const escrito = lab.val('pares').trim();
+  // points may have their parentheses: (1, 2)
+  const escrito = lab.val('pares').trim().split(/\r?\n/).map(sinCorchetes).join('\n');
   if (!escrito) throw new Error('Escribe los pares x, y.');
   const [x, y, sobran]: [number[], number[], string[]] = [[], [], []];
   const filas = filasConComas(juntaMilesDePares(escrito)).split(/[;\r\n]+/);
