@@ -3,7 +3,7 @@ import { motivoDe } from '../../kits/comun';
 import { TORV } from '../../torv';
 import { comoDefinicion, nombreAsignado, nombreCalculable, nombreConTodoDado, porSuLey, valorAqui } from './asigna';
 import type { Otra, Sucesion } from './lecturas';
-import { comoSeQuiso } from './probable';
+import type { Tomada } from './probable';
 import type { MathRegion } from './region';
 import { conTerminos } from './sucesion';
 import type { Vista } from './vista';
@@ -44,7 +44,7 @@ export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrim
 
 /** Writes a definition in the likelier reading of its value, and keeps the words that say which it is. */
 function define(r: MathRegion, latex: string, etiqueta: string): void {
-  const tomada = comoSeQuiso(latex, r);
+  const tomada: Tomada = TORV.Remedios?.comoSeQuiso(latex, r) ?? { latex };
   r.tomada = tomada.aviso ? tomada : null;
   r.commit({ latex: tomada.latex }, etiqueta);
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import '../../math/formulas/latex';
+import './remedios';
 import { Graph } from '../../core/grafo';
 import { leeFormula } from './lectura';
 import { type EstadoFormula, notasDe } from './vista';

@@ -12,13 +12,8 @@ import { isUnit, parseUnit } from '../../core/unidades/lee';
 import { Quantity } from '../../core/unidades/tipos';
 import { formulaDe, type Sitio, ultimoAntes, valorAqui } from './asigna';
 import type { Duda } from './lecturas';
+import { enIncremento } from './probable';
 import type { EstadoFormula } from './vista';
-
-const GRADOS = /(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
-
-/** A definition in degrees as one of a difference of degrees. */
-export const enIncremento = (latex: string): string =>
-  latex.replace(GRADOS, (_, escala: string) => `\\,\\mathrm{Δ°${escala}}`);
 
 const CALOR = parseUnit('J/(kg*K)').dim;
 const esCalorEspecifico = (v: Valor | undefined): boolean => isQuantity(v) && dimEq(v.dim, CALOR);

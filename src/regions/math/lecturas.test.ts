@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest';
 import '../../math/formulas/latex';
 import { Graph } from '../../core/grafo';
+import { DUDOSAS } from './dudosas';
+import { FALLIDAS } from './fallidas';
 import { leeFormula } from './lectura';
-import { DUDOSAS, FALLIDAS, type Fila, ILEGIBLES } from './lecturas';
+import { type Fila, ILEGIBLES } from './lecturas';
+import './remedios';
 import { type EstadoFormula, notasDe, vistaDe } from './vista';
 
 /** The last formula of a sheet, as its region knows it. */

@@ -10,10 +10,15 @@ import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { textoLlano } from './a-texto';
 import { type Sitio, valorAqui } from './asigna';
 import { botonDeValor, otraConSentido } from './con-sentido';
-import { enIncremento } from './incremento';
 import { leeFormula } from './lectura';
 import type { Duda } from './lecturas';
 import { enMolesPorLitro } from './otra-lectura';
+
+const GRADOS = /(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
+
+/** A definition in degrees as one of a difference of degrees. */
+export const enIncremento = (latex: string): string =>
+  latex.replace(GRADOS, (_, escala: string) => `\\,\\mathrm{Δ°${escala}}`);
 
 /** A definition that a press wrote, and what is said of how its value was taken. */
 export interface Tomada extends Duda {

@@ -10,6 +10,7 @@ import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import type { MathRegion } from '.';
 import '.';
+import './remedios';
 import { paraElReloj } from '../../../tools/reloj';
 
 const r = String.raw;

@@ -29,6 +29,7 @@ import { conSubindices, simbolosDe } from './reaccion';
 import { unidadesLeidas } from './redondas';
 import { adelantaMotor, comoLaFormula, pideSimbolico } from './simbolico';
 import type { DatosFormula } from './tipos';
+import { traeRemedios } from './trae-remedios';
 import { pasaAVecina, type Salida } from './vecina';
 import { respuestaTras } from './vista';
 
@@ -104,6 +105,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   override render(): void {
+    traeRemedios(this.doc);
     this.el!.classList.add('torv-math');
     this.enCampo = this.latex;
     this.campo = creaCampo(this);

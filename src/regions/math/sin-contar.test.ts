@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import '../../math/formulas/latex';
+import './remedios';
 import { Graph } from '../../core/grafo';
 import { comoDefinicion } from './asigna';
 import { leeFormula } from './lectura';

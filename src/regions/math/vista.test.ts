@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import '../../math/formulas/latex';
+import './remedios';
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import { Evaluator } from '../../core/evaluador';
 import type { Valor } from '../../core/evaluador/valores';

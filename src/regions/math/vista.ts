@@ -11,6 +11,7 @@ import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
 import { sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { TORV } from '../../torv';
 import { respuestaLlana } from './a-texto';
 import {
   esLeyConValores,
@@ -22,7 +23,7 @@ import {
   valorAqui,
 } from './asigna';
 import { leeFormula } from './lectura';
-import { DUDOSAS, type Duda, FALLIDAS, type Fila, type Lee, type Remedio } from './lecturas';
+import type { Duda, Fila, Lee, Remedio } from './lecturas';
 import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
@@ -213,7 +214,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const { latex, lastResult, _st } = e;
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
-  const remedio = primera(FALLIDAS, { latex, e, mensaje, motivo }, leeAqui(e));
+  const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo }, leeAqui(e));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
   const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
   if (remedio && 'pide' in remedio) {
@@ -462,7 +463,7 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinCo
   const dudas = [
     ...(e.tomada?.latex === latex ? [e.tomada] : []),
     ...(sinContar ? [conValorDeAntes(sinContar.nombres, e)] : []),
-    ...DUDOSAS.flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
+    ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
   ];
   const deCuenta = (lastResult?.avisos ?? []).filter((a) => !dudas.some((d) => d.calla?.test(a)));
   const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...deCuenta, ...(delMotor ?? [])];

@@ -1,0 +1,14 @@
+import { registra } from '../../torv';
+import { DUDOSAS } from './dudosas';
+import { FALLIDAS } from './fallidas';
+import { comoSeQuiso } from './probable';
+
+/** What is said and offered beside a result. It comes with the first formula. */
+export const Remedios = { DUDOSAS, FALLIDAS, comoSeQuiso };
+
+declare module '../../torv' {
+  interface Modulos {
+    Remedios: typeof Remedios;
+  }
+}
+registra('Remedios', Remedios);
