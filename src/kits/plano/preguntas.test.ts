@@ -15,6 +15,8 @@ test.each([
   ['a = 7', 'a = 7'],
   ['R = 1 kΩ', 'R = 1 kΩ'],
   ['c = 6,245', 'c'],
+  // its digits are those of the given 5, but it is no 5 in another unit
+  ['corriente 50 mA', 'corriente'],
   // the same number, but nobody gave it for c
   ['c = 7', 'c'],
   ['altura máxima 10,2 m', 'altura máxima'],

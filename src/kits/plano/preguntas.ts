@@ -13,6 +13,12 @@ const COLA = /(?:[,·]\s*[\p{L}_]{1,3})?[\s=≈≤≥<>:;,±×·(−+→-]+$/u;
 /** 0,47 m and 470 mm have the same digits. */
 const cifras = (numero: string): string => numero.replace(/[^\d]/g, '').replace(/^0+|0+$/g, '');
 
+const valor = (numero: string): number => Number(numero.replace(/\s/g, '').replace(',', '.'));
+
+/** Ten times as much is hardly the same in another unit: beside the given 12 V, 120 mA was worked out. */
+const esElMismo = (a: string, b: string): boolean =>
+  cifras(a) === cifras(b) && Math.abs(Math.round(Math.log10(valor(a) / valor(b)))) !== 1;
+
 const llano = (texto: string): string =>
   texto.replace(SUBINDICES, (d) => String(d.charCodeAt(0) - 0x2080)).replace(/[_{}]/g, '');
 
@@ -20,13 +26,13 @@ const nombres = (texto: string): string[] => llano(texto).match(/\p{L}[\p{L}\d�
 
 /** Tells whether a number in a text was given; of "c = 7" it has to be the value of c. */
 function seDio(dados: readonly Dato[]): (numero: string, antes: string) => boolean {
-  const todos = dados.map(([nombre, valor]) => ({
-    nombres: new Set([...nombres(nombre), ...nombres(valor)]),
-    numeros: new Set(Array.from(valor.matchAll(/\d+(?:[.,]\d+)?/g), ([n]) => cifras(n))),
+  const todos = dados.map(([nombre, texto]) => ({
+    nombres: new Set([...nombres(nombre), ...nombres(texto)]),
+    numeros: Array.from(texto.matchAll(/\d+(?:[.,]\d+)?/g), ([n]) => n),
   }));
   return (numero, antes) => {
     const [nombre] = nombres(/^\s*(\p{L}\S*)\s*=[^=]*$/u.exec(antes)?.[1] ?? '');
-    return todos.some((d) => d.numeros.has(cifras(numero)) && (!nombre || d.nombres.has(nombre)));
+    return todos.some((d) => d.numeros.some((n) => esElMismo(n, numero)) && (!nombre || d.nombres.has(nombre)));
   };
 }
 
@@ -38,7 +44,7 @@ const ESCALA = 3;
 export const claseDe = ({ id = '' }: ObjetoPlano): string => id.replace(/[-_]?[\d.]+/g, '');
 
 /** The kinds of texts that are the numbers of an axis or a gauge. */
-function escalas(objetos: readonly ObjetoPlano[]): Set<string> {
+export function escalas(objetos: readonly ObjetoPlano[]): Set<string> {
   const cuenta = new Map<string, number>();
   for (const o of objetos) {
     if (o.tipo === 'texto' && SOLO_NUMERO.test(o.txt)) cuenta.set(claseDe(o), (cuenta.get(claseDe(o)) ?? 0) + 1);

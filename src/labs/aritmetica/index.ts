@@ -29,7 +29,7 @@ export class AritmeticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     primos: 'c',
-    ecuaciones: 's ts',
+    ecuaciones: 's ts v',
     progresiones: 'l p',
     factorizar: 'r tr',
   };

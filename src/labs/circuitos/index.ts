@@ -32,9 +32,9 @@ export class CircuitosLab extends LabAnimado<DatosLab, typeof meta> {
     rcrl: 'il Rl Cl ful tauF tauX tauP',
     rlcdc: 'il Rl Cl Ll ful',
     rlcac: 'il Rl Cl Ll ful fval fproy fV fVr fI fIr fR fRr fL fLr fC fCr',
-    resonancia: 'f fT fx banda bandaT r pf',
-    filtros: 'fc fct nivel bode pfs',
-    colores: 'dice valor',
+    resonancia: 'f fT fx banda bandaT r pf vL vR vC',
+    filtros: 'fc fct nivel bode pfs sal',
+    colores: 'dice valor vba vbb vbs vp',
     serpar: 'rklv rkli fui',
   };
 

@@ -43,9 +43,9 @@ export class LabCombinatoria extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     arbol: 'r n t',
-    calcular: 'r n t',
+    calcular: 'r n t b* v* c* p*',
     grupos: 'gfila gec gei get gn',
-    caminos: 'camino',
+    caminos: 'camino n',
     pascal: 't',
     repartos: 'k b estrellas',
     loteria: 'b v bmayor vmayor',

@@ -14,7 +14,7 @@ export class ComplejosLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     operaciones: 'res rr zt',
-    potencias: 'w rw arcT arcTt arcN arcNt circ poli',
+    potencias: 'inter w rw arcT arcTt arcN arcNt circ poli',
     cuadratica: 'x r eje',
   };
 

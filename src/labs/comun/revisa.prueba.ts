@@ -2,11 +2,13 @@ import '../../core/evaluador';
 import { Document } from '../../core/documento';
 import { parse } from '../../core/lenguaje/sentencia';
 import { motivoDe } from '../../kits/comun';
+import { claseDe, escalas } from '../../kits/plano/preguntas';
+import type { ObjetoPlano } from '../../kits/plano/tipos';
 import { mathml } from '../../kits/tipografia';
 import type { CampoLab, LabRegion, PestanaLab, ResultadoLab } from '../../regions/lab';
 import { grupos, opciones } from '../../regions/lab/campos/segun';
 import { sinResultados } from '../../regions/lab/contenido';
-import { nombra } from '../../regions/lab/respuestas';
+import { esResultado, nombra } from '../../regions/lab/respuestas';
 import { enMarcha, faltasDeObjetos, faltasDeVentana } from './revisa-dibujo.prueba';
 
 function pon(tipo: string, pestana?: string, campos: Record<string, string | number> = {}): LabRegion {
@@ -74,21 +76,36 @@ const CIFRAS = /\d+(?:[.,]\d+)?/g;
 const soloCifras = (n: string): string => n.replace(/\D/g, '').replace(/^0+|0+$/g, '');
 const cifrasDe = (texto: string): string[] => Array.from(texto.matchAll(CIFRAS), ([n]) => soloCifras(n));
 
-/** What the drawing tells of the results when it is handed out to be solved, and what it would keep back but does not have. */
-function* delata(lab: LabRegion, { resultados = [], objetos = [], grafica, ...res }: ResultadoLab): Generator<string> {
-  const todos = [...objetos, ...(enMarcha(res).next().value?.objetos ?? []), ...(grafica?.objetos ?? [])];
-  if (todos.length === 0) return;
+const dibujado = ({ objetos = [], ...res }: ResultadoLab): ObjetoPlano[] => [
+  ...objetos,
+  ...(enMarcha(res).next().value?.objetos ?? []),
+];
+
+/** Also the graph below it, of which a handout has the axes. */
+const todo = (res: ResultadoLab): ObjetoPlano[] => [...dibujado(res), ...(res.grafica?.objetos ?? [])];
+
+/** What the drawing tells of the results when it is handed out to be solved. */
+function* delata(lab: LabRegion, res: ResultadoLab): Generator<string> {
+  const { resultados = [] } = res;
+  const todos = dibujado(res);
   const dados = new Set(lab.contenido().flatMap((b) => (b.es === 'datos' ? cifrasDe(b.pares.flat().join(' ')) : [])));
   // two digits may be anything; three are the result's
   const suyas = resultados
     .flatMap(({ tex = '', txt = '' }) => cifrasDe(tex.replace(/\{,\}/g, ',').replaceAll('\\,', '') || String(txt)))
     .filter((c) => c.length > 2 && !dados.has(c));
-  for (const o of sinResultados(lab)(todos)) {
-    const dice = [o.nombre, 'txt' in o && o.txt].filter(Boolean).join(' ');
+  const quedan = sinResultados(lab)(todos);
+  const deEscala = escalas(quedan);
+  const dichos = quedan.filter((o) => esResultado(lab, o) !== false && !deEscala.has(claseDe(o)));
+  for (const dice of dichos.map((o) => [o.nombre, 'txt' in o && o.txt].filter(Boolean).join(' '))) {
     // a drawing rounds more than the list beside it
     const hallada = cifrasDe(dice).find((c) => c.length > 2 && suyas.some((s) => s.startsWith(c.slice(0, -1))));
     if (hallada && !dados.has(hallada)) yield `el taller dice «${dice}»`;
   }
+}
+
+/** What a tab would keep back from a handout, and draws with none of its choices. */
+function* sinDibujar(lab: LabRegion, dibujados: Iterable<ObjetoPlano>): Generator<string> {
+  const todos = [...dibujados];
   const { RESPUESTAS } = lab.constructor as typeof LabRegion;
   for (const clase of (RESPUESTAS[lab.pestanaActual().id] ?? '').split(' ').filter(Boolean)) {
     if (!todos.some((o) => nombra(clase.replace('!', ''), o))) yield `no dibuja ningún «${clase}»`;
@@ -168,6 +185,7 @@ export function faltas(tipo: string): string[] {
     for (const k of ajenos) halladas.add(`${id}: falta el campo «${k}»`);
     for (const falta of deUna(() => [...faltasDe(inicial), ...delata(lab, inicial)])) halladas.add(`${id}: ${falta}`);
     for (const falta of [...lejosDeCasa(tipo, p, lab, inicial), ...casiLlano(tipo, p)]) halladas.add(`${id}, ${falta}`);
+    const dibujados = new Map(todo(inicial).map((o) => [o.id, o]));
     const elegido = pon(tipo, id);
     const comienzo = { ...elegido.campos };
     for (const c of campos) {
@@ -187,9 +205,15 @@ export function faltas(tipo: string): string[] {
           lab.pon(c.k, valor);
           lab.alCambiarCampo(c.k, antes);
         }
-        for (const falta of deUna(() => faltasDe(calcula(lab)))) halladas.add(`${id}, ${c.k} ${valor}: ${falta}`);
+        const malas = deUna(() => {
+          const res = calcula(lab);
+          for (const o of todo(res)) dibujados.set(o.id, o);
+          return [...faltasDe(res), ...delata(lab, res)];
+        });
+        for (const falta of malas) halladas.add(`${id}, ${c.k} ${valor}: ${falta}`);
       }
     }
+    for (const falta of sinDibujar(lab, dibujados.values())) halladas.add(`${id}: ${falta}`);
   }
   return [...halladas];
 }

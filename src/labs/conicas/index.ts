@@ -26,7 +26,7 @@ export class ConicasLab extends LabInstante<DatosInstante, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     general: 'eje dir cen tcen ver foc tf',
-    elementos: 'dir ver foc tf',
+    elementos: 'dir asi ver foc tf',
     excentricidad: 'tipo',
     cinco: 'cur eje dir cen tcen ver foc tf',
   };

@@ -14,7 +14,7 @@ const [APARTE, APARTE_VISTA] = [0.02, 0.04];
 export class ElectroLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    cargas: 'e et E Et !ct',
+    cargas: 'e et E Et nulos !ct',
     potencial: 'eqt !ct',
   };
 

@@ -19,6 +19,10 @@ const PESTANAS = {
 export class EspecialesLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
+    legendre: 'c',
+    hermite: 'c',
+    laguerre: 'c',
+    chebyshev: 'c',
     gammabeta: 'x tx',
     schrodinger: 'e w t s',
   };

@@ -11,9 +11,9 @@ const PESTANAS = { resolver, sistema, signos, region };
 export class InecuacionesLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    resolver: '!rotf v ct sfi sfd slle',
+    resolver: '!rotf v ct emk emt s*',
     sistema: 'emk emt sfd shue slle sseg t efmk efmt sfseg sflle sfhue tf',
-    signos: 'z zs v ct sfi sfd shue',
+    signos: 'z* v ct s*',
     region: 'reg rf vl vt',
   };
 

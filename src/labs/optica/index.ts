@@ -37,7 +37,7 @@ const CASOS = { lejos: '3', doble: '2', entre: '1.5', foco: '1', cerca: '0.5' } 
 export class OpticaLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    espejo: 'img imgt rar rac rbr rbc rcr rcc',
+    espejo: 'img imgt rar rac rbr rbc rcr rcc rdr rdc',
     lente: 'img imgt rar rac rbr rbc rdr rdc',
     dioptrio: 'img imgt rar rac rbr rbc rcr rcc rdr rdc',
     planos: 'im ti',

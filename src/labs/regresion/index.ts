@@ -25,10 +25,11 @@ const PESTANAS = { ajuste, comparar, anova, linealizar, correlacion, juego };
 export class RegresionLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    ajuste: 'curva conf palos residuos',
+    ajuste: 'curva conf pred palos residuos',
     comparar: 'm*',
-    anova: 's res',
+    anova: 's res qq h palos cook',
     linealizar: 'rec',
+    juego: 'opt',
     correlacion: 'mx my yx xy cen tc',
   };
 

@@ -26,7 +26,7 @@ const CIFRAS = 5;
 export class TriangulosLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
-    notables: 'ext* alt* esc* med* mtz* pG tG pH tH pO tO euler',
+    notables: 'ext* alt* esc* med* mtz* bis* pG tG pH tH pO tO pI tI pN tN euler nueve* ins cir',
   };
 
   calcula({ id }: PestanaDe<typeof meta>): ResultadoLab {

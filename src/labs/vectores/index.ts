@@ -17,7 +17,8 @@ export class VectoresLab extends LabRegion<DatosLab, typeof meta> {
   static override readonly META = meta;
   static override readonly RESPUESTAS = {
     lista: 'resultado tresultado',
-    suma: 'R tR',
+    uno: 'u',
+    suma: 'R tR para lado',
     punto: 'P perp rec',
   };
 
