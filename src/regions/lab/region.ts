@@ -1,4 +1,4 @@
-import type { Bloque, FormatoTexto } from '../../core/documento/contenido';
+import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
@@ -324,11 +324,6 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   muestraPapel(): (() => void) | undefined {
     return datosEnPapel(this);
-  }
-
-  /** What it is worked with stays on paper and on the screen. */
-  quedaFuera(formato: FormatoTexto): string[] {
-    return formato !== 'taller' && this._res?.pasos?.length ? ['sin el paso a paso'] : [];
   }
 
   override contenido(o?: { taller?: boolean }): Bloque[] {
