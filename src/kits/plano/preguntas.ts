@@ -1,3 +1,4 @@
+import { conDecimales } from '../coma-decimal';
 import type { ObjetoPlano } from './tipos';
 
 /** Something that was given, as people read it: its name and its value. */
@@ -13,7 +14,7 @@ const COLA = /(?:[,·]\s*[\p{L}_]{1,3})?[\s=≈≤≥<>:;,±×·(−+→-]+$/u;
 /** 0,47 m and 470 mm have the same digits. */
 const cifras = (numero: string): string => numero.replace(/[^\d]/g, '').replace(/^0+|0+$/g, '');
 
-const valor = (numero: string): number => Number(numero.replace(/\s/g, '').replace(',', '.'));
+const valor = (numero: string): number => Number(conDecimales(numero.replace(/\s/g, ''), '.'));
 
 /** Ten times as much is hardly the same in another unit: beside the given 12 V, 120 mA was worked out. */
 const esElMismo = (a: string, b: string): boolean =>

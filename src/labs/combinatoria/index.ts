@@ -45,7 +45,7 @@ export class LabCombinatoria extends LabRegion<DatosLab, typeof meta> {
     arbol: 'r n t',
     calcular: 'r n t b* v* c* p*',
     grupos: 'gfila gec gei get gn',
-    caminos: 'camino n',
+    caminos: 'camino* n',
     pascal: 't',
     repartos: 'k b estrellas',
     loteria: 'b v bmayor vmayor',

@@ -105,7 +105,8 @@ function todos(C: Cuadricula, T: Colores): { objetos: ObjetoPlano[]; vista: Vent
         'calles',
         cada(() => calles(m, n)),
         T.s,
-        { ...comun, grosor: 0.7, alpha: 0.6, nombre: 'calles' },
+        // as many grids as ways would tell how many there are
+        { ...comun, grosor: 0.7, alpha: 0.6, nombre: 'calles', planteado: { pts: calles(m, n) } },
       ),
       linea(
         'caminos',
@@ -119,7 +120,7 @@ function todos(C: Cuadricula, T: Colores): { objetos: ObjetoPlano[]; vista: Vent
               'prohibida',
               cada(() => [esquina]),
               T.d,
-              { ...comun, radio: 3, nombre: 'prohibida' },
+              { ...comun, radio: 3, nombre: 'prohibida', planteado: { pts: [esquina] } },
             ),
           ]
         : []),
