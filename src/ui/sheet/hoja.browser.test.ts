@@ -62,6 +62,24 @@ test('when the choice leaves the region that has the focus, the sheet takes it',
   expect(await foco(() => void doc.history.undo())).toBe(doc.regions.get(b.id)!.el);
 });
 
+test.each([
+  ['moved', () => b.el!],
+  ['stretched', () => asa(b, 's')],
+])('what makes room below itself while another region is being %s is taken back whole', async (_, coge) => {
+  doc.resize(a.id, 600, 80);
+  doc.select([b.id]);
+  doc.history.clear();
+  const antes = sitios();
+  const crece = (): void => {
+    doc.resize(a.id, 600, 300);
+    doc.apartaDebajo(a);
+  };
+  await arrastra(coge(), 0, 48, { antes: crece });
+  expect(c.y).toBeGreaterThan(antes[2]![1]!);
+  while (doc.history.undo());
+  expect(sitios()).toEqual(antes);
+});
+
 test('what lies out of sight follows when the drag ends', async () => {
   const lejos = pon({ x: 60, y: 3000 });
   doc.history.clear();

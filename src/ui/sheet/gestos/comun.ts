@@ -42,6 +42,36 @@ export function sueltaFoco(salvo: Element | null = null): void {
   if (hondo instanceof HTMLElement) hondo.blur();
 }
 
+/**
+ * A region that a hand moves, in silence. Others may grow meanwhile and make room below them: what this adds to its place
+ * stays when the hand gives it back, so that taking back their step later finds it where that step left it.
+ */
+export function enMano({ doc }: Sheet, r: Region) {
+  const corrida = { x: 0, y: 0 };
+  const [x0, y0] = [r.x, r.y];
+  let vista = { x: r.x, y: r.y };
+  /** How far it has been moved by somebody else since it was taken. */
+  const empujada = (): Readonly<typeof corrida> => {
+    corrida.x += r.x - vista.x;
+    corrida.y += r.y - vista.y;
+    vista = { x: r.x, y: r.y };
+    return corrida;
+  };
+  const pon = (x: number, y: number): void => {
+    empujada();
+    doc.move(r.id, x, y, true);
+    vista = { x: r.x, y: r.y };
+  };
+  return {
+    empujada,
+    pon,
+    devuelve: (): void => {
+      const { x, y } = empujada();
+      pon(x0 + x, y0 + y);
+    },
+  };
+}
+
 /** Something is being dragged over the sheet. */
 export const enGesto = (on: boolean): void => void document.body.classList.toggle('torv-gesto', on);
 export const hayGesto = (): boolean => document.body.classList.contains('torv-gesto');

@@ -4,7 +4,7 @@ import { anuncia, el } from '../../../kits/dom';
 import { enRafaga } from '../orden/rafaga';
 import type { Sheet } from '../sheet';
 import { type Alturas, alturas, haceSitio } from '../sitio';
-import { enGesto } from './comun';
+import { enGesto, enMano } from './comun';
 import { sigue } from './sigue';
 
 const MIN = 24;
@@ -131,14 +131,15 @@ export function empiezaEstirar(hoja: Sheet, ini: PointerEvent, r: Region, dir: D
   r._gesto = true;
   intenta(() => r.onResizeStart?.(dir));
   const e = estirable(r);
-  const antes = { x: r.x, y: r.y, w: r.w, h: r.h };
+  const mano = enMano(hoja, r);
+  const antes = { w: r.w, h: r.h };
   const rotulo = medida();
   const vertical = /[ns]/.test(dir) && e.ejes !== 'x';
   const p0 = hoja.paperPoint(ini);
   let movido = false;
   const devuelve = (): void => {
     doc.resize(r.id, antes.w, antes.h, true);
-    doc.move(r.id, antes.x, antes.y, true);
+    mano.devuelve();
   };
   hoja.els.ctxbar.hidden = true;
   enGesto(true);
@@ -150,7 +151,8 @@ export function empiezaEstirar(hoja: Sheet, ini: PointerEvent, r: Region, dir: D
       const p = hoja.paperPoint(ev);
       const n = estirada(e, dir, p.x - p0.x, p.y - p0.y, ajusta);
       doc.resize(r.id, n.w, n.h, true);
-      doc.move(r.id, n.x, n.y, true);
+      const { x, y } = mano.empujada();
+      mano.pon(n.x + x, n.y + y);
       rotulo.pinta(n.w, vertical ? (n.h ?? r.bounds().h) : null, ev.clientX, ev.clientY);
     },
     acaba(_, anula) {

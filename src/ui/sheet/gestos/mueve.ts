@@ -2,13 +2,14 @@ import type { Caja, Region } from '../../../core/documento/tipos';
 import { REPOSO } from '../../../kits/gestos';
 import { UMBRAL } from '../constantes';
 import type { Sheet } from '../sheet';
-import { enGesto, solapan } from './comun';
+import { enGesto, enMano, solapan } from './comun';
 import { alinea, pintaGuias } from './guias';
 import { sigue } from './sigue';
 
 /** A region that is being moved, and where it was. */
 interface Movida extends Caja {
   r: Region;
+  mano: ReturnType<typeof enMano>;
 }
 
 interface Paso {
@@ -40,7 +41,7 @@ function mueveVisibles(hoja: Sheet, movidas: Movida[], paso: Paso): void {
     const [x, y] = con(m, paso);
     // where it is, or where it goes
     const seVe = (px: number, py: number): boolean => solapan({ x: px, y: py, w: m.w, h: m.h }, vista);
-    if (seVe(x, y) || seVe(m.r.x, m.r.y)) hoja.doc.move(m.r.id, x, y, true);
+    if (seVe(x, y) || seVe(m.r.x, m.r.y)) m.mano.pon(x, y);
   }
 }
 
@@ -50,13 +51,13 @@ export function menuDe(hoja: Sheet, r: Region, { clientX, clientY }: { clientX: 
   hoja.app.menu(hoja._menuItems(r), clientX, clientY);
 }
 
-function devuelve(hoja: Sheet, movidas: Movida[]): void {
-  for (const { r, x, y } of movidas) hoja.doc.move(r.id, x, y, true);
+function devuelve(movidas: Movida[]): void {
+  for (const { mano } of movidas) mano.devuelve();
 }
 
 /** Puts the regions back in silence and records where they end as one undo step. */
 function confirma(hoja: Sheet, movidas: Movida[], paso: Paso): void {
-  devuelve(hoja, movidas);
+  devuelve(movidas);
   hoja.doc.history.batch('Mover', () => {
     for (const m of movidas) hoja.doc.move(m.r.id, ...con(m, paso));
   });
@@ -64,7 +65,9 @@ function confirma(hoja: Sheet, movidas: Movida[], paso: Paso): void {
 
 /** Drags the selection, with guides and snapping. `espera`: nothing shows until the pointer has gone some way. */
 export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, espera: boolean, captura: Element): void {
-  const movidas = hoja.doc.selected().flatMap((r): Movida[] => (r.locked ? [] : [{ ...r.bounds(), r }]));
+  const movidas = hoja.doc
+    .selected()
+    .flatMap((r): Movida[] => (r.locked ? [] : [{ ...r.bounds(), r, mano: enMano(hoja, r) }]));
   if (movidas.length === 0) return;
   const primera = movidas.find((m) => m.r === pulsada) ?? movidas[0]!;
   const { w, h } = primera;
@@ -106,7 +109,7 @@ export function empiezaMover(hoja: Sheet, ini: PointerEvent, pulsada: Region, es
       if (activo && !lejos) {
         if (ev.type === 'pointerup' && !anula) menuDe(hoja, pulsada, ev);
       } else if (activo) {
-        if (anula) devuelve(hoja, movidas);
+        if (anula) devuelve(movidas);
         else confirma(hoja, movidas, paso);
         hoja.fitPages();
       } else if (ev.type === 'pointerup' && !ini.shiftKey && movidas.length === 1) {
