@@ -203,3 +203,7 @@ export function conGeneral(lab: EdoLab, ecuacion: () => string, res: ResultadoLa
   };
   return { ...res, pendiente: pregunta().catch(() => undefined) };
 }
+
+/** Numbers past a pole are none of the solution, though the method goes on for some steps. */
+export const TRAS_DESBORDE =
+  'suele haber antes una asíntota vertical, y los últimos valores ya no valen. Con un paso menor se ve mejor dónde está.';

@@ -161,3 +161,11 @@ test.each([
   const res = da('sistema', { sf, sg });
   expect([!!ficha(res, /^una línea de equilibrios$/), !!ficha(res, /^equilibrios$/)]).toEqual([linea, sueltos]);
 });
+
+test('Euler’s value stands beside a better one, and an equilibrium has no curve of its own', () => {
+  const chip = (pestana: string, campos: Record<string, string>, rot: string) =>
+    resultado('lab-edo', pestana, campos).resultados?.find((c) => c.rot?.startsWith(rot));
+  expect(chip('segundo', { g: '-y', met2: 'euler' }, 'con Runge-Kutta')?.tex).toContain('0{,}4080');
+  expect(chip('segundo', { g: '-y' }, 'con Runge-Kutta')).toBeUndefined();
+  expect(chip('exactas', { eM: 'x', eN: 'y', ex0: '0', ey0: '0' }, 'por (0; 0)')?.txt).toContain('equilibrio');
+});

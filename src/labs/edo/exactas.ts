@@ -178,7 +178,10 @@ export function exactas(lab: EdoLab, T: Colores): ResultadoLab {
       ...cotejo(),
       {
         rot: `por (${cif(x0, 4)}; ${cif(y0, 4)}) pasa`,
-        txt: curva.cerrada ? 'una curva cerrada' : 'una curva abierta',
+        txt:
+          M(x0, y0) === 0 && N(x0, y0) === 0
+            ? 'ninguna curva única: es un equilibrio'
+            : `una curva ${curva.cerrada ? 'cerrada' : 'abierta'}`,
       },
     ],
     pasos: pasos(caso, cruzada(My), cruzada(Nx)),

@@ -2,7 +2,7 @@ import { EdoMetodos } from '../../math/calculo/edo-metodos';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
 import { type Colores, formulaTex, junta, linea, PLANO, paraMotor, puntos } from '../comun';
 import type { EdoLab } from '.';
-import { conGeneral, rangoSolucion, rangoX } from './comun';
+import { conGeneral, rangoSolucion, rangoX, TRAS_DESBORDE } from './comun';
 import { integra, metodoDe, type Nodo } from './integra';
 
 const { cif, cifTex } = LabRegion;
@@ -31,7 +31,8 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
   const [xf, h] = [lab.numero('xf2'), lab.numero('h2')];
   if (xf === x0) throw new Error(`«hasta x» debe ser distinto de x₀ = ${cif(x0, 4)}.`);
   const metodo = metodoDe(lab.val('met2'));
-  const r = integra(lab.val('met2'), (x, [y, v]) => [v!, f(x, y!, v!)], x0, [y0, v0], xf, h);
+  const con = (cual: string) => integra(cual, (x, [y, v]) => [v!, f(x, y!, v!)], x0, [y0, v0], xf, h);
+  const r = con(lab.val('met2'));
   const { nodos } = r;
   const fin = nodos.at(-1)!;
   const XL = cif(fin.x, 4);
@@ -42,6 +43,16 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
     { rot: `y'(${XL}) ≈`, tex: cifTex(fin.u[1], 7) },
     { rot: 'máximo de y', tex: `${cifTex(alto.u[0], 5)}\\ \\text{en } x = ${cifTex(alto.x, 4)}` },
     { rot: 'método', pide: false, txt: `${metodo.nombre}, ${nodos.length - 1} pasos de h = ${cif(r.h, 5)}` },
+    ...(r.explota || metodo === metodoDe('rk4')
+      ? []
+      : [
+          {
+            rot: 'con Runge-Kutta 4 sale',
+            pide: false,
+            tex: `y(${cifTex(fin.x, 4)}) \\approx ${cifTex(con('rk4').nodos.at(-1)!.u[0], 7)}`,
+            title: `la diferencia es casi toda el error de ${metodo.nombre} con este paso`,
+          },
+        ]),
   ];
   const [primero, otro] = nodos as [Nodo, Nodo?];
   const pasos: PasoLab[] = [
@@ -99,7 +110,7 @@ export function segundo(lab: EdoLab, T: Colores): ResultadoLab {
     aviso: junta(
       quitado && `En f solo va el lado derecho: se tomó «${texto}».`,
       ajustado && `El intervalo no es múltiplo de h = ${cif(h, 5)}: se usaron ${r.n} pasos de h = ${cif(r.h, 5)}.`,
-      r.explota && `La solución se desbordó en x = ${XL}: prueba un paso menor o Runge-Kutta.`,
+      r.explota && `La solución se desbordó en x = ${XL}: ${TRAS_DESBORDE}`,
     ),
     opcionesPlano: PLANO,
   };

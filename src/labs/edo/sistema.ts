@@ -10,7 +10,7 @@ import {
 } from '../../regions/lab';
 import { type Colores, flecha, funcionTex, linea, PLANO, puntos, texto } from '../comun';
 import type { EdoLab } from '.';
-import { matriz, rangoSolucion } from './comun';
+import { matriz, rangoSolucion, TRAS_DESBORDE } from './comun';
 import { type Equilibrio, equilibrios, type Funcion3, lineaDeEquilibrios } from './equilibrios';
 import { integra, type Nodo } from './integra';
 
@@ -168,7 +168,7 @@ export function sistema(lab: EdoLab, T: Colores): ResultadoLab {
     },
     objetos: enTiempo ? delTiempo() : deFase(),
     vista: enTiempo ? { x0: t0 - aire, x1: t1 + aire, y0: todos[0], y1: todos[1] } : fase,
-    aviso: r.explota ? `La solución se desbordó en t = ${cif(fin.x, 4)}: prueba un paso menor.` : '',
+    aviso: r.explota ? `La solución se desbordó en t = ${cif(fin.x, 4)}: ${TRAS_DESBORDE}` : '',
     opcionesPlano: {
       ...PLANO,
       menor: !conFlechas,
