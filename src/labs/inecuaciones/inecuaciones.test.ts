@@ -113,3 +113,18 @@ test('a numeric study says of the rest of the line only what is true', () => {
   expect(ficha(de('x + sin(x) >= 2'), 'entran en la solución')).toBe('1,10606');
   expect(de('cos(x) >= 2').pasos?.at(-1)?.nota).toContain('entre −10 y 10');
 });
+
+test.each([
+  ['x/2 + x/3 > 1', 'multiplicado todo por 6'],
+  ['x^2/2 - x > 0', 'multiplicado todo por 2'],
+  ['sqrt(x - 3) >= -1', 'en todo el dominio'],
+  ['sqrt(x - 3) < -1', 'no se cumple para ningún número'],
+  ['sqrt(x + 2) = x', 'Para que √(…) sea igual a algo'],
+  ['sqrt(x - 3) <= 0', 'sea menor o igual que algo, ese algo no puede ser negativo'],
+])('the steps of %s say how one follows from the other', (ine, dice) => {
+  const notas = resultado('lab-inecuaciones', 'resolver', { ine })
+    .pasos?.map((p) => p.nota)
+    .join(' ');
+  expect(notas).toContain(dice);
+  expect(notas?.includes('Elevar al cuadrado SOLO')).toBe(/sqrt/.test(ine) && !/-1$/.test(ine));
+});

@@ -35,8 +35,14 @@ const sobre = (p: Escrito, q: Escrito): Escrito => ({
   tex: `\\dfrac{${p.tex}}{${q.tex}}`,
 });
 
+/** What was done to have no denominators: the tree becomes P over a positive number, and only P is written on. */
+const sinDenominador = ({ Q }: Pick<Planteada, 'Q'>): string =>
+  Q.length === 1 && !rEs1(Q[0]!)
+    ? ` Se ha multiplicado todo por ${rTxt(Q[0]!)}, que es positivo, para quitar los denominadores: el sentido se mantiene.`
+    : '';
+
 /** a·x + b compared with 0, as it is solved by hand. */
-function pasoLineal(a: Rac, b: Rac, rel: Rel, v: string): { pasos: Paso[]; x0: Rac; relf: Rel } {
+function pasoLineal(a: Rac, b: Rac, rel: Rel, v: string, antes = ''): { pasos: Paso[]; x0: Rac; relf: Rel } {
   const x0 = rDiv(rNeg(b), a);
   const negativo = rSig(a) < 0;
   const relf = negativo ? voltea(rel) : rel;
@@ -54,7 +60,10 @@ function pasoLineal(a: Rac, b: Rac, rel: Rel, v: string): { pasos: Paso[]; x0: R
       };
   return {
     pasos: [
-      { tex: conCero(polEscrito([b, a], v), rel).tex, nota: 'Todo a un lado del signo: así se compara con cero.' },
+      {
+        tex: conCero(polEscrito([b, a], v), rel).tex,
+        nota: `Todo a un lado del signo: así se compara con cero.${antes}`,
+      },
       {
         tex: `${anteLetra(rTex(a), v)} ${r} ${rTex(rNeg(b))}`,
         nota: 'Se pasa el término independiente al otro lado (sumar o restar NO cambia el sentido).',
@@ -101,7 +110,7 @@ function pasosDeSignos({ P, Q, rel, v, r }: Planteada, tipo: Tipo, entera: Escri
       tex: conCero(entera, rel).tex,
       nota: racional
         ? `Primero, TODO a un lado y una sola fracción. Ojo con el error clásico: NO se puede «multiplicar en cruz» por ${polEscrito(Q, v).txt}, porque no sabemos si es positivo o negativo, y multiplicar por un negativo cambiaría el sentido.`
-        : 'Todo a un lado: así el problema es «¿dónde es positivo y dónde negativo este polinomio?».',
+        : `Todo a un lado: así el problema es «¿dónde es positivo y dónde negativo este polinomio?».${sinDenominador({ Q })}`,
     },
     {
       tex: conCero(factorizada, rel).tex,
@@ -131,10 +140,10 @@ function sinIncognita({ P, Q, rel, r }: Planteada): Partial<Base> {
   return { tablaSignos: null, aprox: false, pasos: [{ tex: conCero(polEscrito(P), rel).tex, nota }] };
 }
 
-function lineal({ P, rel, v }: Planteada): Partial<Base> {
+function lineal({ P, Q, rel, v }: Planteada): Partial<Base> {
   return {
     tablaSignos: null,
-    pasos: pasoLineal(P[1]!, P[0]!, rel, v).pasos,
+    pasos: pasoLineal(P[1]!, P[0]!, rel, v, sinDenominador({ Q })).pasos,
     normalizada: conCero(polEscrito(P, v), rel),
     nota: 'Regla de oro de las inecuaciones: sumar y restar no cambia el sentido; multiplicar o dividir por un número POSITIVO tampoco; por un número NEGATIVO, sí lo cambia.',
   };

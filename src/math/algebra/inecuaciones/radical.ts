@@ -36,9 +36,44 @@ function conRaiz(g: Pol, m: Pol, rel: Rel, D: Intervalo[]): Intervalo[] {
   return rel === '!=' ? resta(D, iguala('=')) : iguala(rel);
 }
 
+const CUADRADO = 'hay que estar en el dominio, y solo entonces se puede elevar al cuadrado.';
+const DOS_CASOS: Paso = {
+  txt: 'Dos casos',
+  nota: 'Si el otro lado es NEGATIVO, la desigualdad se cumple sola (una raíz nunca es negativa): basta con estar en el dominio. Si el otro lado es ≥ 0, entonces sí se puede elevar al cuadrado, porque los dos lados son no negativos.',
+};
+/** What has to hold before both sides may be squared. */
+const CONDICIONES: Record<Rel, Paso> = {
+  '>': DOS_CASOS,
+  '>=': DOS_CASOS,
+  '<': {
+    txt: 'Tres condiciones a la vez',
+    nota: `Para que √(…) sea menor que algo, ese algo tiene que ser positivo (si no, imposible), ${CUADRADO}`,
+  },
+  '<=': {
+    txt: 'Tres condiciones a la vez',
+    nota: `Para que √(…) sea menor o igual que algo, ese algo no puede ser negativo (una raíz nunca lo es), ${CUADRADO}`,
+  },
+  '=': {
+    txt: 'Tres condiciones a la vez',
+    nota: `Para que √(…) sea igual a algo, ese algo no puede ser negativo (una raíz nunca lo es), ${CUADRADO}`,
+  },
+  '!=': {
+    txt: 'Dos casos',
+    nota: 'Donde el otro lado es negativo son distintos siempre (una raíz nunca es negativa). Donde es ≥ 0 se puede elevar al cuadrado.',
+  },
+};
+
+/** A root beside a negative number: nothing is squared, which would find what is false. */
+const juntoANegativo = (rel: Rel): Paso => ({
+  txt: 'El otro lado es negativo',
+  nota: ['>', '>=', '!='].includes(rel)
+    ? 'Una raíz nunca es negativa: se cumple siempre que la raíz existe, en todo el dominio. No hace falta elevar al cuadrado.'
+    : 'Una raíz nunca es negativa: no se cumple para ningún número. Elevar al cuadrado daría soluciones falsas.',
+});
+
 function pasosDe(g: Pol, m: Pol, A: Rac, rel: Rel, D: Intervalo[], v: string): Paso[] {
   const [gTex, mTex, r] = [polEscrito(g, v).tex, polEscrito(m, v).tex, relTxt(rel, true)];
-  const mayor = rel === '>' || rel === '>=';
+  const negativo = m.length === 1 && rSig(m[0]!) < 0;
   return [
     {
       tex: `\\sqrt{${gTex}} \\ge 0 \\;\\Rightarrow\\; ${gTex} \\ge 0`,
@@ -49,19 +84,15 @@ function pasosDe(g: Pol, m: Pol, A: Rac, rel: Rel, D: Intervalo[], v: string): P
       tex: `\\sqrt{${gTex}} ${r} ${mTex}`,
       nota: `Se deja la raíz sola.${rSig(A) < 0 ? ` Al dividir entre ${rTxt(A)} (NEGATIVO) la desigualdad cambia de sentido.` : ''}`,
     },
-    mayor
-      ? {
-          txt: 'Dos casos',
-          nota: 'Si el otro lado es NEGATIVO, la desigualdad se cumple sola (una raíz nunca es negativa): basta con estar en el dominio. Si el otro lado es ≥ 0, entonces sí se puede elevar al cuadrado, porque los dos lados son no negativos.',
-        }
-      : {
-          txt: 'Tres condiciones a la vez',
-          nota: 'Para que √(…) sea menor que algo, ese algo tiene que ser positivo (si no, imposible), hay que estar en el dominio, y solo entonces se puede elevar al cuadrado.',
-        },
-    {
-      tex: `${gTex} ${r} \\left(${mTex}\\right)^{2}`,
-      nota: 'Elevar al cuadrado SOLO vale cuando los dos lados son ≥ 0; por eso hacía falta la condición de antes. Sin ella salen soluciones falsas.',
-    },
+    ...(negativo
+      ? [juntoANegativo(rel)]
+      : [
+          CONDICIONES[rel],
+          {
+            tex: `${gTex} ${r} \\left(${mTex}\\right)^{2}`,
+            nota: 'Elevar al cuadrado SOLO vale cuando los dos lados son ≥ 0; por eso hacía falta la condición de antes. Sin ella salen soluciones falsas.',
+          },
+        ]),
   ];
 }
 
