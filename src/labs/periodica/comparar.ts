@@ -25,8 +25,16 @@ const FILAS: readonly (readonly [rot: string, de: (e: ElementoQuimico) => string
   ['Estado a 25 °C', (e) => e.estado],
 ];
 
-const enlace = (d: number): string => {
-  if (d > 1.7) return 'Pasa de 1,7: el enlace entre esos dos sería iónico.';
+const METALES = ['alcalino', 'alcalinoterreo', 'transicion', 'postransicion', 'lantanido', 'actinido'];
+const esMetal = ({ familia }: ElementoQuimico): boolean => METALES.includes(familia);
+
+/** The rule of thumb, and where it misleads: HF and BF₃ are no salts. */
+const enlace = (d: number, conMetal: boolean): string => {
+  if (d > 1.7) {
+    return conMetal
+      ? 'Pasa de 1,7: el enlace entre esos dos sería iónico.'
+      : 'Pasa de 1,7, pero ninguno de los dos es un metal: el enlace es covalente, muy polar.';
+  }
   if (d > 0.4) return 'Entre 0,4 y 1,7: covalente polar.';
   return 'Menos de 0,4: covalente apolar (o metálico, si los dos son metales).';
 };
@@ -34,7 +42,7 @@ const enlace = (d: number): string => {
 /** Who pulls more, and what bond the two ends would make. */
 function porElectronegatividad(els: readonly ElementoQuimico[]): PasoLab[] {
   const orden = els
-    .flatMap(({ simbolo, electronegatividad: x }) => (x === null ? [] : [{ simbolo, x }]))
+    .flatMap((e) => (e.electronegatividad === null ? [] : [{ e, simbolo: e.simbolo, x: e.electronegatividad }]))
     .sort((a, b) => b.x - a.x);
   const [mas, menos] = [orden[0], orden.at(-1)];
   if (!mas || !menos || orden.length < 2) return [];
@@ -42,11 +50,22 @@ function porElectronegatividad(els: readonly ElementoQuimico[]): PasoLab[] {
   const d = Number((mas.x - menos.x).toFixed(2));
   return [
     {
-      txt: orden.map(({ simbolo, x }) => `${simbolo} (${cif(x, 3)})`).join('  >  '),
-      nota: 'De más a menos electronegativo. En un enlace entre dos de ellos, los electrones se van hacia el de la izquierda. Si la diferencia pasa de 1,7 el enlace se considera IÓNICO; por debajo, covalente polar.',
+      txt: orden
+        .map(({ simbolo, x }, i) => `${i ? (x === orden[i - 1]!.x ? '  =  ' : '  >  ') : ''}${simbolo} (${cif(x, 3)})`)
+        .join(''),
+      nota: 'De más a menos electronegativo. En un enlace entre dos de ellos, los electrones se van hacia el de la izquierda. Si la diferencia pasa de 1,7 el enlace se considera IÓNICO; entre 0,4 y 1,7, covalente polar; por debajo, apolar.',
     },
-    { txt: `Δ(electronegatividad) entre ${mas.simbolo} y ${menos.simbolo} = ${cif(d, 3)}`, nota: enlace(d) },
+    {
+      txt: `Δ(electronegatividad) entre ${mas.simbolo} y ${menos.simbolo} = ${cif(d, 3)}`,
+      nota: enlace(d, esMetal(mas.e) || esMetal(menos.e)),
+    },
   ];
+}
+
+/** Whether the electronegativity goes one way with Z, as the rule for rows and columns has it. */
+function sigue(els: readonly ElementoQuimico[], sentido: 1 | -1): boolean {
+  const xs = els.toSorted((a, b) => a.z - b.z).map((e) => e.electronegatividad);
+  return xs.every((x, i) => x !== null && (i === 0 || sentido * (x - xs[i - 1]!) > 0));
 }
 
 function pasosDe(els: readonly ElementoQuimico[]): PasoLab[] {
@@ -59,7 +78,7 @@ function pasosDe(els: readonly ElementoQuimico[]): PasoLab[] {
           {
             txt: `Todos son del grupo ${uno.grupo}`,
             nota: els.every((e) => valencia(e.z) === valencia(uno.z))
-              ? 'Mismo número de electrones de valencia: por eso se parecen tanto en cómo reaccionan. Bajando por el grupo el átomo es más grande y la electronegatividad baja.'
+              ? `Mismo número de electrones de valencia: por eso se parecen tanto en cómo reaccionan. Bajando por el grupo ${sigue(els, -1) ? 'el átomo es más grande y la electronegatividad baja' : 'el átomo suele ser más grande, y la electronegatividad suele bajar'}.`
               : 'Se parecen en cómo reaccionan, aunque no todos tengan los mismos electrones en la última capa. Bajando por el grupo el átomo suele ser más grande.',
           },
         ]
@@ -68,7 +87,7 @@ function pasosDe(els: readonly ElementoQuimico[]): PasoLab[] {
       ? [
           {
             txt: `Todos son del periodo ${uno.periodo}`,
-            nota: 'Misma última capa. Hacia la derecha el núcleo tira más de los electrones: el átomo se encoge y la electronegatividad sube.',
+            nota: `Misma última capa. Hacia la derecha el núcleo tira más de los electrones: ${sigue(els, 1) ? 'el átomo se encoge y la electronegatividad sube' : 'el átomo suele encogerse, y la electronegatividad suele subir'}.`,
           },
         ]
       : []),

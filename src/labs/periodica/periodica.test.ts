@@ -64,3 +64,16 @@ test.each([
 ])('%s says what is wrong', (pestana, campos, error) => {
   expect(pide(pestana, campos).error).toContain(error);
 });
+
+test.each([
+  ['H, F', 'ninguno de los dos es un metal'],
+  ['Na, F', 'sería iónico'],
+  ['H, O', 'covalente polar.'],
+  ['H, Pd', 'H (2,2)  =  Pd (2,2)'],
+  ['Al, Ga', 'suele bajar'],
+  ['Cl, Br', 'la electronegatividad baja'],
+  ['Cu, Zn', 'suele subir'],
+])('what is said of %s holds for them', (els, dice) => {
+  const textos = pide('comparar', { els }).pasos?.flatMap((p) => [p.txt, p.nota]);
+  expect(textos?.join(' ')).toContain(dice);
+});
