@@ -155,3 +155,11 @@ test.each<[string, Record<string, string | number>, RegExp]>([
 ])('%s %o: what friction does is told as it is here', (pestana, campos, dice) =>
   expect(fisica(pestana, campos).nota).toMatch(dice),
 );
+
+test.each([
+  [{ piM2: 3, piS0: 1 }, 'con menos de m₂g'],
+  [{ piM2: 1, piS0: 3 }, 'justo con m₂g'],
+  [{ piM2: 0.5, piS0: 3, piMus: 0.2, piMuk: 0.1 }, 'con más de m₂g'],
+])('the rope of a hanging mass pulls as it moves: %o', (campos, dice) => {
+  expect(fisica('inclinado', { piPol: 'si', ...campos }).pasos?.at(-1)?.nota).toContain(dice);
+});

@@ -114,11 +114,17 @@ function deslizamientos(sol: ModeloPlano, extras: Extras): PasoLab[] {
   });
 }
 
+/** What the rope pulls the hanging mass with, beside its weight. */
+const tira = (a: number): string =>
+  a === 0
+    ? 'No acelera, así que la cuerda tira de ella justo con m₂g.'
+    : `Acelera hacia ${a > 0 ? 'abajo, así que la cuerda tira de ella con menos' : 'arriba, así que la cuerda tira de ella con más'} de m₂g.`;
+
 function tension({ datos: { q }, tramos }: ModeloPlano): PasoLab {
   const { a } = tramos.find(({ tipo, t1, t0 }) => tipo === 'desliza' && t1 > t0) ?? tramos[0]!;
   return {
     tex: `T = m_2\\,(g - a) = ${cifTex(q.m2)} \\cdot (${cifTex(q.g)} - ${par(a, 4)}) = ${udsTex(q.m2 * (q.g - a), 'N', 4)}`,
-    nota: 'Es la segunda ley para la masa colgante. La cuerda no tira con m₂g: si la masa cae, tira con menos.',
+    nota: `Es la segunda ley para la masa colgante. ${tira(a)}`,
   };
 }
 

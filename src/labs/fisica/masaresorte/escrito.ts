@@ -53,7 +53,7 @@ function seco({ datos: d, final, q }: ModeloResorte): PasoLab[] {
       tex: `|k\\,x| \\le \\mu_s m g \\;\\Rightarrow\\; |x| \\le \\frac{${cifTex(q.mus)} \\cdot ${cifTex(q.m)} \\cdot ${cifTex(q.g)}}{${cifTex(d.k)}} = ${udsTex(d.zonaMuerta, 'm', 4)}`,
       nota: 'Si la masa se para ahí dentro, el rozamiento estático puede con el resorte y ya no vuelve a salir.',
     },
-    ...(d.caidaSemiciclo
+    ...(d.caidaSemiciclo && final.t > 0
       ? [
           {
             tex: `\\Delta A = \\frac{2\\mu_k m g}{k} = ${udsTex(d.caidaSemiciclo, 'm', 4)}`,
