@@ -37,7 +37,7 @@ function cuantas({ R, S0, S, i, antes }: Omit<Plan, 'n' | 'm' | 'busca'>): numbe
 }
 
 function lee(lab: FinancieraLab): Plan & { p: number } {
-  const [R, t, S] = [lab.numero('aR', true), lab.numero('at', true), lab.numero('aS', true)];
+  const [R, t, S] = [lab.numero('aR', true), lab.numeroEn('at', 'yr', true), lab.numero('aS', true)];
   const [p, S0, m] = [tasa(lab, 'ai'), lab.numero('a0', true) ?? 0, Number(lab.val('am') || 12)];
   const i = porPeriodo(p, lab.val('att'), m);
   const antes = lab.val('acu') === 'ini' ? 1 + i : 1;

@@ -28,7 +28,7 @@ interface Caso {
 }
 
 function lee(lab: FinancieraLab): Caso & { p: number } {
-  const [C, p, t] = [lab.numero('mC'), tasa(lab, 'mi'), lab.numero('mt')];
+  const [C, p, t] = [lab.numero('mC'), tasa(lab, 'mi'), lab.numeroEn('mt', 'yr')];
   const m = Number(lab.val('mm') || 1);
   if (!(C > 0)) throw new Error('El capital debe ser positivo.');
   if (!(t > 0)) throw new Error('El tiempo debe ser positivo.');

@@ -30,7 +30,12 @@ interface Caso {
 }
 
 function lee(lab: FinancieraLab): Caso {
-  const [C, p, t, M] = [lab.numero('cC', true), tasa(lab, 'ci', true), lab.numero('ct', true), lab.numero('cM', true)];
+  const [C, p, t, M] = [
+    lab.numero('cC', true),
+    tasa(lab, 'ci', true),
+    lab.numeroEn('ct', 'yr', true),
+    lab.numero('cM', true),
+  ];
   const [m, clase] = [Number(lab.val('cm') || 1), lab.val('ctt') || 'nominal'];
   const busca = unoSolo([
     [C, 'el capital C'],

@@ -136,3 +136,15 @@ test('a loan is judged by what it costs, and a rate that is just yielded is no b
   expect(tir(prestamo, 20)).toEqual(['ok', 'no hay nada que recuperar', expect.stringContaining('vale más que')]);
   expect(tir('-1000; 1100', 10)).toEqual(['ok', '1 periodo', expect.stringContaining('justo la tasa')]);
 });
+
+test.each([
+  ['simple', { st: '6 meses' }, 'tiempo t', '0,5 años'],
+  ['simple', { st: '2 años', sund: 'meses' }, 'tiempo t', '24 meses (= 2 años)'],
+  ['simple', { st: '9 meses', sund: 'trimestres' }, 'tiempo t', '3 trimestres (= 0,75 años)'],
+  ['simple', { st: 3, sund: 'trimestres' }, 'tiempo t', '3 trimestres (= 0,75 años)'],
+  ['simple', { st: '90 días', sund: 'dias360' }, 'interés I', '12,50'],
+  ['compuesto', { ct: '18 meses' }, 'tiempo t', '1,5 años (18 periodos)'],
+  ['ahorro', { at: '18 meses' }, 'tiempo', '1,5 años (18 cuotas)'],
+] as const)('a time with its unit: %s with %o', (pestana, campos, rot, escrito) =>
+  expect(ficha(de(pestana, campos), rot)).toBe(escrito),
+);

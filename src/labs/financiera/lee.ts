@@ -19,6 +19,24 @@ export function tasa(lab: FinancieraLab, k: Clave, opcional = false): number | n
   return p;
 }
 
+const DE_TIEMPO: Readonly<Record<string, string>> = {
+  anos: 'yr',
+  meses: 'mes',
+  quincenas: 'quincena',
+  semanas: 'semana',
+  dias: 'd',
+  dias360: 'd',
+};
+
+/** A time in the unit of its selector, of which there are `k` a year; «18 meses» is brought to it. */
+export function tiempoEn(lab: FinancieraLab, clave: Clave, unidad: string, k: number): number | null {
+  const suya = DE_TIEMPO[unidad];
+  if (suya) return lab.numeroEn(clave, suya, true);
+  // a quarter has no unit of its own; a bare number is the same in any
+  const [meses, anos] = [lab.numeroEn(clave, 'mes', true), lab.numeroEn(clave, 'yr', true)];
+  return meses === null || meses === anos ? meses : (meses * k) / 12;
+}
+
 /** A rate of any kind, in per cent, as that of one of m periods a year. */
 export function porPeriodo(p: number, clase: string, m: number): number {
   const x = p / 100;

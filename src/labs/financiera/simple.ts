@@ -5,7 +5,7 @@ import { type Colores, linea, PLANO, puntos, texto } from '../comun';
 import type { FinancieraLab } from '.';
 import { capital } from './capital';
 import { duracion, mtex, nnum, nombreUnidad, ntex, ptex, tiempos, unoSolo } from './escribe';
-import { avisoDeAntes, tasa } from './lee';
+import { avisoDeAntes, tasa, tiempoEn } from './lee';
 
 const { UNIDADES, avisoDePorciento, hay, moneda, montanteSimple, porc, tasaDePorciento } = Financiera;
 
@@ -28,14 +28,14 @@ interface Caso {
 }
 
 function lee(lab: FinancieraLab): Caso & { avisos: (string | null)[] } {
+  const unidad = lab.val('sund') || 'anos';
+  const k = UNIDADES[unidad] ?? 1;
   const [C, p, tiempo, M] = [
     lab.numero('sC', true),
     tasa(lab, 'si', true),
-    lab.numero('st', true),
+    tiempoEn(lab, 'st', unidad, k),
     lab.numero('sM', true),
   ];
-  const unidad = lab.val('sund') || 'anos';
-  const k = UNIDADES[unidad] ?? 1;
   const busca = unoSolo([
     [C, 'el capital C'],
     [p, 'la tasa i'],

@@ -122,7 +122,7 @@ export function tasas(lab: FinancieraLab, T: Colores): ResultadoLab {
   const p = tasa(lab, 'tv');
   const clase = lab.val('tt') || 'nominal';
   const m = Number(lab.val('tm') || 12);
-  const [C, anos] = [lab.numero('tC', true), lab.numero('tanos', true)];
+  const [C, anos] = [lab.numero('tC', true), lab.numeroEn('tanos', 'yr', true)];
   if (!(m > 0)) throw new Error('Los periodos por año deben ser un número mayor que cero.');
   const r = equivalentes(p / 100, clase, m);
   const { i, j, E, delta } = r;
