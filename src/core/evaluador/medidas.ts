@@ -11,19 +11,25 @@ import {
 } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { PEGADAS } from '../unidades/alias';
 import { cocienteDe } from '../unidades/de-libro';
-import { dimIsZero, dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
+import { dimIsZero, dimKey, dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
-import { resolveSym } from '../unidades/lee';
+import { isUnit, resolveSym } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
 import type { Ambito } from './contexto';
 import { esCorriente } from './corrientes';
 import { evaluate } from './despacho';
+import { constanteFisica } from './fisicas';
 import { isQuantity } from './valores';
 import { variableOFallo } from './variables';
 
-/** Products of units as books write them. Two other letters that have values are a product: C·V², m·g. */
-const PRODUCTOS = new Set('N·m N·s J·s W·h A·h A·s W·s V·A V·s C·m m·K K·m A·m^2 T·m^2 N·m^2'.split(' '));
+/**
+ * Products of units as books write them, by what stands first and how the last is written: kN·m is one as N·m is. Behind
+ * another unit a letter that has a value is a factor: 5 N·h lifts something, as C·V² and m·g are products.
+ */
+const PRODUCTOS =
+  'N·m N·s J·s W·h A·h A·s W·s V·A V·s C·m m·K K·m A·m^2 T·m^2 N·m^2 kg·m^2 Pa·s ohm·m V·A·h kg·K kg·m J·m V·m N·m·s m·s';
 
 /** What a statement stands in: the sheet above it, and the names that it binds itself. */
 class Lugar {
@@ -43,6 +49,9 @@ class Lugar {
   /** Whether the sheet has another meaning for a unit's name: its own value, or those of its letters. */
   tapa = (nombre: string): boolean =>
     this.vale(nombre) || (!esCorriente(nombre) && letrasDe(nombre)?.every(this.vale) === true);
+
+  /** A letter that is a constant behind a dot: Planck's h. */
+  esConstante = (nombre: string): boolean => !this.vale(nombre) && constanteFisica(nombre) !== undefined;
 
   /** In a function a letter that is a plain number is no unit: its body is worked out elsewhere. */
   esNumero(nombre: string): boolean {
@@ -64,14 +73,32 @@ class Lugar {
   }
 }
 
-const dimDeUnidad = ({ nombre, exponente }: Simbolo): Dim => dimPow(resolveSym(nombre)!.dim, exponente);
-const dimDeUnidades = (simbolos: readonly Simbolo[]): Dim => simbolos.map(dimDeUnidad).reduce(dimMul, SIN_DIMENSION);
+type Escrito = Pick<Simbolo, 'nombre' | 'exponente'>;
+
+/** The units in a symbol, each with its power: «Nm²» is N·m². */
+function unidadesDe({ nombre, exponente }: Escrito): [unidad: string, exponente: number][] {
+  const juntas = PEGADAS.get(nombre) ?? [nombre];
+  return juntas.map((unidad, i) => [unidad, i < juntas.length - 1 ? Math.sign(exponente) : exponente]);
+}
+
+const dimDeUnidad = (simbolo: Escrito): Dim =>
+  unidadesDe(simbolo)
+    .map(([unidad, exponente]) => dimPow(resolveSym(unidad)!.dim, exponente))
+    .reduce(dimMul, SIN_DIMENSION);
+
+/** What is measured in those symbols. */
+export const dimDeUnidades = (simbolos: readonly Simbolo[]): Dim =>
+  simbolos.map(dimDeUnidad).reduce(dimMul, SIN_DIMENSION);
 
 /** Whether a class has a name for what measures so; null when that is not known. */
 const tieneNombre = (dim: Dim | null): boolean | null => dim && (dimIsZero(dim, true) || magnitudDe(dim) !== '');
 
-/** Whether a whole product measures something, with some of its factors as units. */
-function mideAlgo(producto: readonly Factor[], unidades: ReadonlySet<Nodo>, lugar: Lugar): boolean | null {
+/** What a law has the root of: 2 h/g and 2 E/m are squares of a time and of a speed. */
+export const esCuadrado = (dim: Dim | null): boolean =>
+  dim?.every((e) => e % 2 === 0) === true && tieneNombre(dimPow(dim, 1 / 2)) === true;
+
+/** What a whole product measures, with some of its factors as units; null when that is not known. */
+function dimDeProducto(producto: readonly Factor[], unidades: ReadonlySet<Nodo>, lugar: Lugar): Dim | null {
   let dim: Dim | null = SIN_DIMENSION;
   for (const factor of producto) {
     const simbolo = unidades.has(factor.nodo) ? simboloDe(factor) : null;
@@ -80,27 +107,79 @@ function mideAlgo(producto: readonly Factor[], unidades: ReadonlySet<Nodo>, luga
     if (!suya) return null;
     dim = dimMul(dim, suya);
   }
-  return tieneNombre(dim);
+  return dim;
 }
 
 const esDeLibro = (simbolos: readonly Simbolo[]): boolean => {
   const [arriba, abajo] = [1, -1].map((lado) =>
-    simbolos.filter((s) => s.exponente * lado > 0).map((s) => `${s.nombre}^${s.exponente * lado}`),
+    simbolos
+      .flatMap(unidadesDe)
+      .filter(([, exponente]) => exponente * lado > 0)
+      .map(([unidad, exponente]) => `${unidad}^${exponente * lado}`),
   );
-  return cocienteDe(arriba!, abajo!, []) === 'de-libro';
+  return /^de-/.test(cocienteDe(arriba!, abajo!, []));
 };
+
+/** Whether something is measured in those symbols, where they are no unit of books: N, mg/kg. */
+const seMide = (simbolos: readonly Simbolo[]): boolean =>
+  simbolos.length === 1 || dimIsZero(dimDeUnidades(simbolos), true);
+
+/** The number of «2 h/g», «½ m v²» and «0,3 m g»: laws multiply by it. */
+function esFactor({ producto, numero }: Medida): boolean {
+  const esCorto = (n: Nodo): boolean => {
+    if (n.type === 'group') return esCorto(n.arg);
+    if (n.type === 'bin') return n.op === '/' && esCorto(n.left) && esCorto(n.right);
+    return n.type === 'num' && (n.value < 1 || (n.value < 10 && Number.isInteger(n.value)));
+  };
+  return esCorto(producto[numero]!.nodo);
+}
+
+const claveDe = (simbolos: readonly Escrito[]): string => {
+  const ultimo = simbolos.at(-1)!;
+  return [...simbolos.slice(0, -1).map((s) => dimKey(dimDeUnidad(s))), ultimo.nombre, ultimo.exponente].join(' ');
+};
+
+let productos: ReadonlySet<string> | undefined;
+
+function esProductoDeLibro(simbolos: readonly Simbolo[]): boolean {
+  productos ??= new Set(
+    PRODUCTOS.split(' ').map((texto) =>
+      claveDe(
+        texto.split('·').map((factor) => {
+          const [nombre = '', exponente = 1] = factor.split('^');
+          return { nombre, exponente: Number(exponente) };
+        }),
+      ),
+    ),
+  );
+  return productos.has(claveDe(simbolos));
+}
 
 /** Whether those symbols together are a unit that books write. */
 function esCompuesta(simbolos: readonly Simbolo[], lugar: Lugar): boolean {
-  const sueltos = simbolos.every((s) => s.bajo === 0 && s.exponente > 0 && lugar.tapa(s.nombre));
-  if (!sueltos) return magnitudDe(dimDeUnidades(simbolos)) !== '' || esDeLibro(simbolos);
-  return PRODUCTOS.has(simbolos.map((s) => (s.exponente === 1 ? s.nombre : `${s.nombre}^${s.exponente}`)).join('·'));
+  const sueltos = simbolos.every((s) => s.bajo === 0 && s.exponente > 0) && lugar.tapa(simbolos.at(-1)!.nombre);
+  if (sueltos) return esProductoDeLibro(simbolos);
+  return magnitudDe(dimDeUnidades(simbolos)) !== '' || esDeLibro(simbolos);
+}
+
+/**
+ * «9,8 m/s²·h»: behind the stroke nobody goes on with units, so what has another meaning is a height. A constant has it
+ * everywhere but in «W·h» and «mA·h», which are written in one piece too: Wh.
+ */
+function esFactorAparte({ simbolos, producto, numero }: Medida, i: number, lugar: Lugar): boolean {
+  const { nodo, nombre, exponente } = simbolos[i]!;
+  const { lado } = producto[numero]!;
+  if (i === 0 || exponente * lado < 0 || esMarcado(nodo)) return false;
+  if (lugar.esConstante(nombre)) return !isUnit(simbolos[i - 1]!.nombre + nombre);
+  return lugar.tapa(nombre) && simbolos.slice(0, i).some((s) => s.exponente * lado < 0);
 }
 
 /** How many of the names may be units at all: none is written twice, and few mean the tonne by a t that has a value. */
-function hastaDonde({ simbolos }: Medida, lugar: Lugar): number {
+function hastaDonde(medida: Medida, lugar: Lugar): number {
+  const { simbolos } = medida;
   const fin = simbolos.findIndex(
     ({ nombre, escrito }, i) =>
+      esFactorAparte(medida, i, lugar) ||
       lugar.liga(nombre) ||
       lugar.esNumero(nombre) ||
       (escrito && lugar.tapa(escrito)) ||
@@ -142,11 +221,12 @@ class Lector {
   }
 
   /** Whether the sheet has another meaning for any of its names. */
-  seDuda = ({ simbolos }: Medida): boolean => simbolos.some((x) => x.escrito || this.lugar.tapa(x.nombre));
+  seDuda = ({ simbolos }: Medida): boolean =>
+    simbolos.some((x, i) => x.escrito || this.lugar.tapa(x.nombre) || (i > 0 && this.lugar.esConstante(x.nombre)));
 
   /** A letter without value may still be what is looked for: 2 kg·a = 10 N. */
-  seOculta = ({ nombre, escrito }: Simbolo): boolean =>
-    escrito !== undefined || nombre.length > 1 || this.lugar.tapa(nombre);
+  seOculta = ({ nombre, escrito }: Simbolo, i: number): boolean =>
+    escrito !== undefined || nombre.length > 1 || this.lugar.tapa(nombre) || (i > 0 && this.lugar.esConstante(nombre));
 
   private compuesta = (simbolos: readonly Simbolo[], finales: readonly number[]): number | undefined =>
     finales.find((k) => k > 1 && esCompuesta(simbolos.slice(0, k), this.lugar));
@@ -155,7 +235,7 @@ class Lector {
   unidades(medida: Medida): number {
     const { simbolos } = medida;
     if (!medida.aparte || preguntaPorLetra(this.s, medida)) return 0;
-    const finales = cortes(medida, hastaDonde(medida, this.lugar));
+    const finales = cortes(medida, this.hasta(medida));
     if (finales.length === 0) return 0;
     const esSegura = (s: Simbolo): boolean => esMarcado(s.nodo) || !this.lugar.tapa(s.escrito ?? s.nombre);
     const seguras = simbolos.findLastIndex((s, i) => i < finales[0]! && esSegura(s)) + 1;
@@ -165,14 +245,23 @@ class Lector {
     const elegida = esMarcado(simbolos[0]!.nodo) ? caben.findLast(mide) : undefined;
     const dicha = elegida ?? this.compuesta(simbolos, caben);
     if (dicha) return dicha;
-    if (seguras > 0) return caben.find(mide) ?? (mide(caben[0]!) === null ? caben.at(-1)! : caben[0]!);
+    const entera = caben[0]!;
+    const { bajo, lado } = medida.producto[medida.numero]!;
+    // nobody squares what he divides by as «¾ s^-2»
+    if (simbolos.slice(0, entera).some((s) => s.bajo === bajo && s.exponente * lado < 0)) return entera;
+    if (seguras > 0 || simbolos.slice(0, entera).some((s) => s.exponente < 0)) {
+      const conNombre = caben.find((k) => seMide(simbolos.slice(0, k)) && mide(k)) ?? caben.find(mide);
+      if (conNombre) return conNombre;
+      if (seguras > 0) return mide(entera) === null ? caben.at(-1)! : entera;
+      return esFactor(medida) && (mide(0) !== false || esCuadrado(this.dim(medida, 0))) ? 0 : entera;
+    }
     return this.letras(medida, finales.at(-1)!);
   }
 
   /** All its names have a value, and together they are no unit: the first may still be one. */
   private letras(medida: Medida, primera: number): number {
     const { simbolos, producto, numero } = medida;
-    const orden = siguenNombres(medida, primera) ? [0, primera] : [primera, 0];
+    const orden = siguenNombres(medida, primera) && esFactor(medida) ? [0, primera] : [primera, 0];
     const conSentido = orden.find((k) => this.mide(medida, k));
     if (conSentido !== undefined) return conSentido;
     // v²/(2 g) has a factor below, and x²/(40 m) a length
@@ -183,16 +272,26 @@ class Lector {
     return sola && magnitudDe(dimDeUnidades(simbolos.slice(0, primera))) !== '' ? primera : 0;
   }
 
-  private mide(medida: Medida, cuantas: number): boolean | null {
-    const ajenas = this.medidas.flatMap((otra) => (otra === medida ? [] : otra.simbolos));
-    const unidades = new Set([...ajenas, ...medida.simbolos.slice(0, cuantas)].map((x) => x.nodo));
-    return mideAlgo(medida.producto, unidades, this.lugar);
+  private readonly fines = new Map<Medida, number>();
+
+  private hasta(medida: Medida): number {
+    const fin = this.fines.get(medida) ?? hastaDonde(medida, this.lugar);
+    this.fines.set(medida, fin);
+    return fin;
   }
 
-  /** How many would be its unit if it were read the other way. */
+  private dim(medida: Medida, cuantas: number): Dim | null {
+    const ajenas = this.medidas.flatMap((otra) => (otra === medida ? [] : otra.simbolos.slice(0, this.hasta(otra))));
+    const unidades = new Set([...ajenas, ...medida.simbolos.slice(0, cuantas)].map((x) => x.nodo));
+    return dimDeProducto(medida.producto, unidades, this.lugar);
+  }
+
+  private mide = (medida: Medida, cuantas: number): boolean | null => tieneNombre(this.dim(medida, cuantas));
+
+  /** How many would be its unit if it were read the other way: all, or none where all are. */
   otra(medida: Medida, leidas: number): number {
-    if (leidas > 0) return 0;
-    const finales = cortes(medida, hastaDonde(medida, this.lugar));
+    const finales = cortes(medida, this.hasta(medida));
+    if (leidas > 0) return this.compuesta(medida.simbolos, [leidas]) || leidas === finales[0] ? 0 : finales[0]!;
     return this.compuesta(medida.simbolos, finales) ?? finales.at(-1) ?? 0;
   }
 }

@@ -1,3 +1,4 @@
+import { PEGADAS } from '../unidades/alias';
 import { isUnit, parseUnit, resolveSym } from '../unidades/lee';
 import { UnaUnidad } from '../unidades/magnitud';
 import { recuerda } from '../unidades/memo';
@@ -30,7 +31,7 @@ const MASCULINAS = new Set(['tesla', 'día']);
 /** The unit's Spanish name with its article: "la hora", "el tesla". */
 export function conArticulo(sym: string): string {
   const nombre = resolveSym(sym)?.nombre;
-  if (!nombre) return `la unidad «${sym}»`;
+  if (!nombre || PEGADAS.has(sym)) return `la unidad «${sym}»`;
   const primera = nombre.split(' ')[0]!;
   return `${FEMENINA.test(primera) && !MASCULINAS.has(primera) ? 'la' : 'el'} ${nombre}`;
 }

@@ -44,7 +44,7 @@ const esProducto = (n: Nodo): boolean =>
   n.type === 'group' ? esProducto(n.arg) : n.type === 'bin' && (n.op === '*' || n.op === '/');
 
 /** What is made of numbers alone: 5, 10^-7, (3 + 2), √2. */
-function esNumero(n: Nodo): boolean {
+export function esNumero(n: Nodo): boolean {
   let es = true;
   recorre(n, (x) => {
     es &&= x.type !== 'id';

@@ -8,7 +8,7 @@ import type { Dim } from './tipos';
  */
 const MAGNITUDES =
   // heat
-  'J/(kg*K) J/(mol*K) J/(m^3*K) J/(m*s*K) J/(m^2*s*K) J/(m^2*s) W/(m*K) W/(m^2*K) W/(kg*K) ' +
+  'J/(kg*K) J/(mol*K) J/(m^3*K) J/(m*s*K) J/(m^2*s*K) J/(m^2*s) W/(m*K) W/(m^2*K) W/(m^2*K^4) W/(kg*K) K*m/(W) ' +
   // matter that flows and reacts
   'kg/(m*s) kg/(m*s^2) kg/(m^2*s) m^3/(kg*s^2) mol/(L*s) L/(mol*s) L^2/(mol^2*s) L/(mol*m) ' +
   // electricity

@@ -129,7 +129,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\^/, separaPotencia],
   [/\p{L}/u, sacaNombre],
   [/\p{L}/u, separaFactor],
-  [/^[a-zA-ZΩ]$/, separaMedida],
+  [/^[a-zA-ZΩμµ]$/, separaMedida],
   [/[^a-z\P{L}]/iu, deshaceSimbolo],
   [/[^\s),]/, juntaValores],
   [/[^\s),;]/, separaValor],

@@ -43,8 +43,8 @@ export function separaUnidades(mf: Campo): void {
   mf.position = fin + 1;
 }
 
-/** «m», «L», and the ohm: other letters may begin a unit too, which shows when their word ends. */
-const ABRE_UNIDAD = new RegExp(`^[${[...UNIDADES_DE_LETRA].join('')}Ω]$`);
+/** «m», «L», the ohm, and the prefix μ: other letters may begin a unit too, which shows when their word ends. */
+const ABRE_UNIDAD = new RegExp(`^[${[...UNIDADES_DE_LETRA].join('')}Ωμµ]$`);
 
 /** A sign of a number; the decimal comma is a group. */
 export const esDeNumero = (a: Atomo): boolean =>

@@ -1,4 +1,3 @@
-import { cocienteDe } from '../../core/unidades/de-libro';
 import { isUnit } from '../../core/unidades/lee';
 import {
   ajustaCampo,
@@ -15,13 +14,13 @@ import {
 } from '../../kits/campo';
 import { sentidoHistoria } from '../../kits/dom';
 import { cuando } from '../../torv';
-import { seIguala, tieneValor, tomaAqui } from './con-valor';
+import { cocienteAqui, seIguala, tieneValor, tomaAqui } from './con-valor';
 import { fixPlain, prepareLatex } from './limpieza';
 import { pegaDatos } from './pega-datos';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit);
-conoceCocientes(cocienteDe);
+conoceCocientes(cocienteAqui);
 conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(latex));
 conoceFunciones(tomaAqui);
 

@@ -59,6 +59,11 @@ const UNIDADES: [latex: string, factor: number, ...dim: number[]][] = [
   [r`T\cdot\frac{m}{A}`, 1, 1, 1, -2, -2, 0, 0],
   [r`\Omega\cdot m`, 1, 3, 1, -3, -2, 0, 0],
   [r`m\cdot s^{-2}`, 1, 1, 0, -2, 0, 0, 0],
+  [r`\frac{W}{\left(m^3\cdot K^2\right)}`, 1, -1, 1, -3, 0, -2, 0],
+  [r`\frac{Nm^2}{C^2}`, 1, 3, 1, -4, -2, 0, 0],
+  [r`mA\cdot h`, 3.6, 0, 0, 1, 1, 0, 0],
+  [r`\mu C`, 1e-6, 0, 0, 1, 1, 0, 0],
+  [r`k\Omega`, 1000, 2, 1, -3, -2, 0, 0],
   ['eV', 1.602176634e-19, 2, 1, -2, 0, 0, 0],
 ];
 
@@ -86,6 +91,9 @@ test.each([
   [r`5\,kg\cdot g`, 49],
   [r`F\cdot2\,m`, 24],
   [r`9{,}8\,\frac{m}{s^2}\cdot m`, 49],
+  [r`m\cdot\frac{9{,}8\,m}{s^2}\cdot h`, 980],
+  [r`\frac{200\,N}{m}\cdot s`, 600],
+  [r`5\,mol\cdot\frac{8{,}314\,J}{\left(mol\cdot K\right)}\cdot\frac{300\,K}{V}`, 4157000],
   // each number has its own
   [r`200\,N\cdot3\,m\cdot\cos60\degree`, 300],
   [r`\frac{\frac{340\,m}{s}}{170\,Hz}`, 2],

@@ -39,7 +39,7 @@ function sinEstilos(t: string): string {
 
 /** A name that stands where a unit is written: behind a number or another unit, or behind the "=" that asks for one. */
 export const sitioDeUnidad = ({ sal }: Lectura): boolean =>
-  sal.clase === 'numero' || sal.clase === 'unidad' || sal.ultimoSigno === '=';
+  sal.trasNumero || sal.clase === 'unidad' || sal.ultimoSigno === '=';
 
 export const ponUnidad = ({ sal }: Lectura, simbolo: string): void => sal.operando(`unidad_${simbolo}`, 'unidad');
 

@@ -142,6 +142,13 @@ export class Salida {
     return this.clase === 'numero' && /^\d+$/.test(this.partes[this.atomo]!);
   }
 
+  /** A number in any form stands before: 2.5, or, with a blank behind it, 10^-7, ½ and (3 + 2). */
+  get trasNumero(): boolean {
+    if (this.clase === 'numero') return true;
+    const aparte = this.clase !== 'nada' && this.blanco === HUECO_FINO;
+    return aparte && /^(?:sqrt|[\d.\s()*/+−-])+$/.test(this.partes.slice(this.atomo).join(''));
+  }
+
   /** The last operand counts the minutes or seconds of an angle: 30°15. */
   get trasGrados(): boolean {
     return this.clase === 'numero' && /[°′]\s*$/.test(this.partes.slice(-3, -1).join(''));

@@ -31,7 +31,7 @@ export const mu: Manejador = (c) => {
   const simbolo = unidad && `u${unidad[1] ?? unidad[2]}`;
   if (simbolo && (unidad[1] || sitioDeUnidad(c)) && isUnit(simbolo)) {
     c.i += unidad[0].length;
-    const dudosa = !unidad[1] && c.sal.clase !== 'numero' && c.sal.clase !== 'unidad';
+    const dudosa = !unidad[1] && !c.sal.trasNumero && c.sal.clase !== 'unidad';
     if (dudosa) c.sal.operando(`μ${unidad[2]}`, 'nombre');
     else ponUnidad(c, simbolo);
   } else if (!ponOhmios(c, OMEGA, 'u')) c.sal.operando('mu', 'nombre');
