@@ -1,4 +1,5 @@
 import type { Ambito } from '../../core/evaluador/contexto';
+import { conMedidas } from '../../core/evaluador/medidas';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
 import { recorre } from '../../core/lenguaje/arbol';
@@ -67,6 +68,12 @@ function unidadesDe(ecuaciones: readonly NodoCmp[]): string[] {
 
 const SUELTA = /^\p{L}(?:\d+|_\w+)?$/u;
 
+/** An equation with its measures as such: «x = 5 m + 3 m» adds lengths, also below a mass m. */
+function conSusMedidas(e: NodoCmp, ambito: Ambito): NodoCmp {
+  const s = conMedidas({ type: 'equation', left: e.left, right: e.right }, ambito);
+  return s.type === 'equation' ? { ...e, left: s.left, right: s.right } : e;
+}
+
 /** Throws the first row that is no equation, in words. */
 export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolver, 'given' | 'find'>): Leidas {
   const letras = incognitasDe(find);
@@ -78,9 +85,11 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
       throw new Error(`Ecuación ${i + 1}: ${(error as Error).message}`);
     }
   });
-  const crudas = filas.flatMap((f) => f.ecuaciones.map((e) => conLetraDePrima(e, deHoja) as NodoCmp));
-  const deFilaEs = filas.flatMap((f, i) => f.ecuaciones.map(() => i));
   const ambito = { get: (n: string) => (letras.includes(n) ? undefined : deHoja(n)) };
+  const crudas = filas.flatMap((f) =>
+    f.ecuaciones.map((e) => conSusMedidas(conLetraDePrima(e, deHoja) as NodoCmp, ambito)),
+  );
+  const deFilaEs = filas.flatMap((f, i) => f.ecuaciones.map(() => i));
   const notas = filas.flatMap((f) => f.notas);
   const conUnidades = crudas.map((e) => conUnidadesEscritas(e, ambito) as NodoCmp);
   const juntas = crudas.length > 1 ? unidadesDelSistema(crudas, letras, ambito) : null;

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import '../../math/formulas/latex';
+import { Graph } from '../../core/grafo';
+import { conHijos } from '../../core/lenguaje/arbol';
+import { toText } from '../../core/lenguaje/imprime';
+import type { Nodo } from '../../core/lenguaje/tipos';
+import { leeFormula } from '../math/lectura';
+import { leeEcuaciones } from './ecuaciones';
+import type { SolveRegion } from './region';
+
+const r = String.raw;
+
+/** A sheet above the block on which the letters of many units have a value. */
+const HOJA = [r`m\coloneq5\,kg`, r`N\coloneq6`, r`g\coloneq9.8\,\mathrm{m/s^2}`, r`h\coloneq20\,\mathrm{m}`];
+
+/** The equation as text, where a unit stands in brackets. */
+function leida(latex: string): string {
+  const graph = new Graph();
+  for (const [i, linea] of [...HOJA, ''].entries())
+    graph.set(`f${i}`, { statement: leeFormula(linea, () => false).sentencia!, order: [i * 50, 0] });
+  graph.recompute();
+  const bloque = { doc: { graph }, id: `f${HOJA.length}` } as unknown as SolveRegion;
+  const marca = (n: Nodo): Nodo =>
+    n.type === 'id' && n.unitHint ? { type: 'id', name: `[${n.name}]` } : conHijos(n, marca);
+  return toText(marca(leeEcuaciones(bloque, { given: [latex], find: 'x' }).ecuaciones[0]!));
+}
+
+test.each([
+  [r`x=5\,m+3\,m`, 'x = 5*[m] + 3*[m]'],
+  [r`F=200\,\frac{N}{m}\cdot x`, 'F = 200*(([N])/([m]))*x'],
+  [r`x=\frac{334\,J}{g}\cdot3\,g`, 'x = ((334*[J])/([g]))*(3*[g])'],
+  [r`x^2=2\,g\,h`, 'x^(2) = 2*g*h'],
+  ['2x=5m', '2*x = 5*m'],
+])('%s below values of its letters', (latex, texto) => {
+  expect(leida(latex)).toBe(texto);
+});
