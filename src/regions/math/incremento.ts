@@ -1,13 +1,15 @@
 import { Evaluator } from '../../core/evaluador';
 import type { Ambito } from '../../core/evaluador/contexto';
+import { dimDeUnidades } from '../../core/evaluador/medidas';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
 import { AST } from '../../core/lenguaje';
 import { conHijos } from '../../core/lenguaje/arbol';
 import { toText } from '../../core/lenguaje/imprime';
 import { letrasDe } from '../../core/lenguaje/letras';
+import { type Medida, medidasDe } from '../../core/lenguaje/medidas';
 import type { Nodo, NodoId, NodoNum, Sentencia } from '../../core/lenguaje/tipos';
-import { D, dimEq } from '../../core/unidades/dimension';
+import { D, dimEq, dimKey } from '../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../core/unidades/lee';
 import { Quantity } from '../../core/unidades/tipos';
 import { formulaDe, type Sitio, ultimoAntes, valorAqui } from './asigna';
@@ -15,8 +17,13 @@ import type { Duda } from './lecturas';
 import { enIncremento } from './probable';
 import type { EstadoFormula } from './vista';
 
-const CALOR = parseUnit('J/(kg*K)').dim;
-const esCalorEspecifico = (v: Valor | undefined): boolean => isQuantity(v) && dimEq(v.dim, CALOR);
+/** Specific heat, conduction and expansion: what they multiply is a difference of temperatures. No gas law has them. */
+const POR_GRADO = new Set(['J/(kg*K)', 'W/(m*K)', 'W/(m^2*K)', '1/K'].map((u) => dimKey(parseUnit(u).dim)));
+const esPorGrado = (v: Valor | undefined): boolean => isQuantity(v) && POR_GRADO.has(dimKey(v.dim));
+
+/** The same of a measure in the formula: 4180 J/(kg·K). */
+const midePorGrado = ({ simbolos }: Medida): boolean =>
+  simbolos.some((_, i) => POR_GRADO.has(dimKey(dimDeUnidades(simbolos.slice(0, i + 1)))));
 
 /** By how much the zero of the scale is moved to see whether the answer hangs on it, in kelvin. */
 const CORRE = 10;
@@ -81,16 +88,21 @@ const todasLaMultiplican = (nombre: string, doc: NonNullable<Sitio['doc']>): boo
   );
 
 /**
- * A temperature entered a product as an absolute one, and was a difference: its name begins with Δ, or it multiplies a
- * specific heat, which no gas law has. The press changes it where it stands.
+ * A temperature entered a product as an absolute one, and was a difference: its name begins with Δ, or it multiplies what
+ * is counted by the degree. The press changes it where it stands.
  */
 export function incrementos(e: EstadoFormula): Duda[] | null {
   const { _st, lastResult, doc, id } = e;
   if (!_st || !doc || id === undefined || !lastResult?.lecturas?.some((l) => l.absoluta)) return null;
   const vale: Vale = (n) => valorAqui(n, e);
   if (!cuentaDesdeElCero(_st, { id, doc })) return [{ calla: /temperatura absoluta/ }];
-  const conCalor = leidos(_st, vale).some((n) => esCalorEspecifico(vale(n)));
-  for (const [nombre, v] of temperaturasDe(_st, vale)) {
+  const conCalor = leidos(_st, vale).some((n) => esPorGrado(vale(n))) || medidasDe(_st).some(midePorGrado);
+  const temperaturas = temperaturasDe(_st, vale);
+  if (conCalor && temperaturas.size === 0) {
+    const ayuda = 'Es una diferencia de temperaturas: pulsa para escribirla así';
+    return [{ aLaVista: true, otra: { boton: 'Es una diferencia', latex: enIncremento(e.latex), ayuda } }];
+  }
+  for (const [nombre, v] of temperaturas) {
     if (!(conCalor || nombre.startsWith('Delta'))) continue;
     const en = ultimoAntes(e, (n) => [n.writes].flat().includes(nombre))?.id;
     const latex = en === undefined ? null : formulaDe(en, e);

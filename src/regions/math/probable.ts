@@ -14,7 +14,8 @@ import { leeFormula } from './lectura';
 import type { Duda } from './lecturas';
 import { enMolesPorLitro } from './otra-lectura';
 
-const GRADOS = /(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
+/** Those of a number, and not those of J/(kg·°C). */
+const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
 
 /** A definition in degrees as one of a difference of degrees. */
 export const enIncremento = (latex: string): string =>
