@@ -29,9 +29,9 @@ const FACTOR_DETRAS = new RegExp(
   String.raw`(\\frac\{(?!(?:\d|\{,\}|\.)+\})(?:[^{}]|\{[^{}]*\})*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
   'g',
 );
-/** «P·V/R T», «m·v/q B»: the blank ended the fraction before its last letter. */
+/** «P·V/R T», «J/mol·K»: the blank or the sign ended the fraction before its last letter. */
 const LETRA_DETRAS = new RegExp(
-  String.raw`(\\frac(?:\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(?=[^{}]*[a-zA-Z])(?:[^{}]|\{[^{}]*\})*)\}(?:\\,)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
+  String.raw`(\\frac(?:\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(?=[^{}]*[a-zA-Z])(?:[^{}]|\{[^{}]*\})*)\}(?:\\,|\\cdot(?![a-zA-Z])\s*)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
 );
 /** «x²/4 m» with metres below the stroke; «b/2 h» is the area of a triangle. */
 const conUnidadDebajo = (latex: string): string =>
@@ -49,6 +49,12 @@ const comoUnidades = (latex: string): string =>
 export function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
   const suyo = nombre === undefined ? null : mideComo(nombre, q);
   return suyo ?? (q.isDimensionless() || Units.magnitudDe(q.dim) !== '');
+}
+
+/** Behind a sign a letter that the sheet knows is a factor. */
+function trasFraccion(latex: string, e: Sitio): RegExpExecArray | null {
+  const tras = LETRA_DETRAS.exec(latex);
+  return tras && /\}\\cdot[^}]*$/.test(tras[0]) && valorAqui(tras[2]!, e) !== undefined ? null : tras;
 }
 
 interface Otra {
@@ -75,7 +81,7 @@ export function otraConSentido(
   const enUnidades = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
   const abajo = tiene && enUnidades === latex ? latex : enDenominador(latex);
   const fuera = tiene ? null : comoCoeficiente(latex);
-  const tras = tiene ? null : LETRA_DETRAS.exec(latex);
+  const tras = tiene ? null : trasFraccion(latex, e);
   if (enUnidades === latex && abajo === latex && !fuera && !tras) return null;
   const tapadas = [...enUnidades.matchAll(/mathrm\{(.)\}/g)].map((m) => m[1]!);
   const letra = tapadas.find((l) => valorAqui(l, e) !== undefined);

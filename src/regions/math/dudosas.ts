@@ -120,12 +120,16 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       const otra = lastResult?.error ? null : comoCoeficiente(latex);
       if (!otra) return null;
       // «1/2(B+b)h», «5/9(F−32)»: hardly anybody means all of that below the stroke
-      const aLaVista = /^\(/.test(otra.letras);
+      const seguro = /^\(/.test(otra.letras);
       const valor = lastResult?.value;
       const conUnidad = isQuantity(valor) && !valor.isDimensionless();
-      if (conUnidad && (!aLaVista || comoUnidadesConSentido(e, lee))) return null;
+      if (conUnidad && (!seguro || comoUnidadesConSentido(e, lee))) return null;
       return [
-        { aviso: otra.aviso, aLaVista, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } },
+        {
+          aviso: otra.aviso,
+          ...(seguro && { aLaVista: true }),
+          otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
+        },
       ];
     },
     ejemplos: [
@@ -166,7 +170,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       return [
         {
           aviso: otra.aviso,
-          aLaVista: otra.seguro,
+          ...(otra.seguro && { aLaVista: true }),
           otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
         },
       ];
@@ -210,12 +214,19 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     // a list without any blank, «max(0,5)»: beside «, » the field has made the decimals clear
     lee: ({ latex }) =>
-      todas(
-        [...latex.matchAll(/(?<!\p{L})(\p{L}+)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/gu)]
-          .filter(([, nombre]) => tomaDatos(queToma(nombre!)))
-          .map(([, , n]) => `«0,${n}» son aquí dos números, 0 y ${n}. Si es un decimal, escríbelo con punto: 0.${n}.`),
-        false,
-      ),
+      [...latex.matchAll(/(?<!\p{L})(\p{L}+)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/gu)]
+        .filter(([, nombre]) => tomaDatos(queToma(nombre!)))
+        .map(({ 0: escrito, 2: n = '', index }) => {
+          const fin = index + escrito.length;
+          return {
+            aviso: `«0,${n}» son aquí dos números, 0 y ${n}. Si es un decimal, escríbelo con punto: 0.${n}.`,
+            otra: {
+              boton: `Es 0,${n}`,
+              latex: `${latex.slice(0, fin - n.length - 1)}{,}${n}${latex.slice(fin)}`,
+              ayuda: 'Lee la coma como decimal',
+            },
+          };
+        }),
     ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
   },
   {
@@ -282,6 +293,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     lee: (e) => incrementos(e),
     ejemplos: [
       [r`m\coloneq2kg`, r`\Delta T\coloneq60\degree C`, r`m\cdot\Delta T=`, 'se tomó como temperatura absoluta'],
+      [r`2\,kg\cdot\frac{4180J}{\left(kg\cdot K\right)}\cdot30\degree C=`, 'se tomó como temperatura absoluta'],
     ],
   },
   {

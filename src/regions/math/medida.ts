@@ -3,8 +3,10 @@ import { conMedidas, type Dudosa, medidasDudosas } from '../../core/evaluador/me
 import { comoEsta } from '../../core/evaluador/sentencia';
 import { conArticulo } from '../../core/evaluador/unidad';
 import { isQuantity, type Valor } from '../../core/evaluador/valores';
+import { esNumero } from '../../core/lenguaje/medidas';
 import type { Quantity } from '../../core/unidades/tipos';
 import { mideComo } from '../../math/formulas/unidad-de-variable';
+import { mismaMedida } from './a-la-vista';
 import { type Sitio, valorAqui } from './asigna';
 import { botonDeValor, tieneSentido } from './con-sentido';
 import type { Duda, Lee } from './lecturas';
@@ -12,9 +14,6 @@ import type { EstadoFormula } from './vista';
 
 /** A unit's letter that is a variable too was taken for one of the two. */
 const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
-
-const igual = (a: Quantity, b: Quantity): boolean =>
-  Math.abs(a.si - b.si) <= 1e-9 * Math.abs(a.si) && a.dim.every((e, i) => e === b.dim[i]);
 
 /** A number, what parts it from its unit, and the words of that; a fraction or a parenthesis may open between them. */
 const TRAS_NUMERO = /(?<=[\d})½¼¾])(\\,)?((?:\\frac\{|\\left\()*)(?=\\Omega|\\mu|[a-zA-Z])/g;
@@ -35,7 +34,13 @@ function* escritas(latex: string, { medida, otras: cuantas }: Dudosa): Generator
   const { nombre, escrito = nombre } = medida.simbolos[0]!;
   for (const { 0: hueco, 2: abre = '', index } of latex.matchAll(TRAS_NUMERO)) {
     const [antes, detras] = [latex.slice(0, index), latex.slice(index + hueco.length)];
-    if (!detras.replace('\\', '').startsWith(escrito)) continue;
+    if (
+      !detras
+        .replace(/^\\mu ?/, 'u')
+        .replace('\\', '')
+        .startsWith(escrito)
+    )
+      continue;
     yield cuantas > 0 ? `${antes}\\,${abre}${enRedonda(detras, cuantas)}` : `${antes}\\cdot ${abre}${detras}`;
   }
 }
@@ -44,7 +49,8 @@ const vale = (n: string, e: Sitio): boolean => valorAqui(n, e) !== undefined;
 
 /** The names whose reading changes, and that the sheet knows: by themselves, or letter by letter. */
 function nombres({ medida, unidades, otras }: Dudosa, e: Sitio): string[] {
-  const suyos = medida.simbolos.slice(0, Math.max(unidades, otras)).map((s) => s.nombre);
+  const desde = otras > 0 ? unidades : 0;
+  const suyos = medida.simbolos.slice(desde, Math.max(unidades, otras)).map((s) => s.nombre);
   return [...new Set(suyos)].filter((n) => vale(n, e) || [...n].every((l) => vale(l, e)));
 }
 
@@ -55,16 +61,20 @@ const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimen
  * wrote a measure, and is surprised only where letters multiply letters, or where the letter is a plain number.
  */
 function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | undefined, e: Sitio): boolean {
-  if (igual(valor, otro) || !tieneSentido(otro, nombre)) return false;
+  if (mismaMedida(valor, otro)) return false;
+  const { simbolos, aparte, producto, numero } = d.medida;
+  const sola =
+    producto.length === numero + 1 + simbolos.length && producto.slice(0, numero).every((f) => esNumero(f.nodo));
+  // «12 V/s» alone may be a measure as a whole; in «n·R·300 K/V» nobody measures in K/V
+  if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && mideComo(nombre, valor));
+  if (!tieneSentido(otro, nombre)) return false;
   const loDice = nombre !== undefined && mideComo(nombre, valor) !== true && mideComo(nombre, otro) === true;
   if (loDice || !tieneSentido(valor, nombre)) return true;
-  const { simbolos, aparte, producto } = d.medida;
   // 500mg, but not 3mg·cos 60°
-  const sola = producto.length === simbolos.length + 1;
   if (d.unidades === 0) return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1));
   const unidad = simbolos.slice(0, d.unidades);
   if (unidad.length === 1) return soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
-  return unidad.every((s) => s.exponente > 0 && vale(s.nombre, e));
+  return unidad.every((s) => s.exponente > 0) && vale(unidad.at(-1)!.nombre, e);
 }
 
 interface Otra {
@@ -76,7 +86,7 @@ interface Otra {
 function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: string) => Valor | undefined): Otra | null {
   for (const otra of escritas(latex, d)) {
     const suyo = calcula(otra);
-    if (isQuantity(suyo) && !igual(valor, suyo)) return { latex: otra, valor: suyo };
+    if (isQuantity(suyo) && !mismaMedida(valor, suyo)) return { latex: otra, valor: suyo };
   }
   return null;
 }
@@ -98,7 +108,7 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
     const otra = letra && isQuantity(value) ? otraDe(d, latex, value, calcula) : null;
     const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
     if (!letra || (d.unidades === 0 && !aLaVista)) return [];
-    const aviso = d.unidades > 0 ? `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.` : undefined;
+    const aviso = d.otras === 0 ? `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.` : undefined;
     const boton = otra && { boton: botonDeValor(otra.valor), latex: otra.latex, ayuda: LETRA_DOBLE };
     return [{ ...(aviso && { aviso }), aLaVista, ...(boton && { otra: boton }) }];
   });

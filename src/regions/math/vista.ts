@@ -448,6 +448,9 @@ function conValorDeAntes(nombres: readonly string[], e: EstadoFormula): Duda {
   };
 }
 
+const seQueda = (dudas: readonly Duda[], e: EstadoFormula): boolean =>
+  TORV.Remedios?.quedanALaVista(dudas, e, leeAqui(e)) ?? dudas.some((d) => d.aLaVista);
+
 /** The notices about how the formula was read, the algebra engine's included. */
 export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinContar(e)): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
@@ -471,7 +474,7 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinCo
   const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.some((l) => !l.absoluta));
   return {
     avisos: avisos.map(comoSeTecleo),
-    aLaVista: avisos.length > 0 && (porLetra || dudas.some((d) => d.aLaVista)),
+    aLaVista: avisos.length > 0 && (porLetra || seQueda(dudas, e)),
     otra: dudas.find((d) => d.otra)?.otra ?? null,
   };
 }
