@@ -253,6 +253,8 @@ test('a fraction that took what stands behind its number says so', () => {
     ['2 + x^1/2', 'escribe x^(1/2)'],
     ['3/2^2x', '«3/2^2x» se leyó como 3/(2^2x)'],
     ['1/2^k(x+1)', 'escribe (1/2^k)·(x+1)'],
+    ['2*4180 J/kg*K*x', 'escribe J/(kg*K)'],
+    ['0,082 atm·L/mol·K', 'escribe atm·L/(mol·K)'],
     ...[
       '1/2 x',
       '1/(2x)',
@@ -268,6 +270,8 @@ test('a fraction that took what stands behind its number says so', () => {
       '1/2^10',
       '5/10^(n-1)',
       '1/3²',
+      '9,8 m/s^2*x',
+      '20 J/(kg*K)',
     ].map((t): [string, undefined] => [t, undefined]),
   ];
   for (const [texto, leida] of casos) {
