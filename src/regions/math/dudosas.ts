@@ -29,8 +29,8 @@ import { vueltasComoGiro } from './vueltas';
 
 const r = String.raw;
 
-const todas = (avisos: readonly string[], aLaVista = true): Duda[] | null =>
-  avisos.length > 0 ? avisos.map((aviso) => ({ aviso, aLaVista })) : null;
+const todas = (avisos: readonly string[]): Duda[] | null =>
+  avisos.length > 0 ? avisos.map((aviso) => ({ aviso, aLaVista: true })) : null;
 
 /** The spread of data by its Spanish names. */
 const DISPERSION = /(?<![a-zA-Z])(desv|desviaci[oó]n|varianza)\\left\(/;
