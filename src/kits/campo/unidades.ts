@@ -9,7 +9,8 @@ function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1,
   let texto = '';
   for (let i = posicion; i !== hasta + sentido; i += sentido) {
     const { type, value = '' } = modelo.at(i);
-    if (type !== 'mord' || !/^[a-zA-Z]$/.test(value)) return sentido < 0 ? texto : '';
+    const esLetra = type === 'mord' && (/^[a-zA-Z]$/.test(value) || (sentido > 0 && value === 'Ω'));
+    if (!esLetra) return sentido < 0 ? texto : '';
     texto = sentido < 0 ? value + texto : texto + value;
   }
   return texto;

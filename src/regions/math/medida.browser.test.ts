@@ -35,7 +35,7 @@ test.each([
   ['q:=334 J/g', 334000],
   ['q:=8,314 J/(mol·K)', 8.314],
   ['q:=340 m/s/170 s^-1', 2],
-  ['q:=½ kΩ', 500],
+  ['q:=½ kΩ⟨End⟩', 500],
   ['q:=(3+2) μm·m^-1', 5e-6],
 ])('%s', async (texto, valor) => {
   for (const conValores of [false, true]) {
