@@ -163,3 +163,13 @@ test.each([
 ])('the rope of a hanging mass pulls as it moves: %o', (campos, dice) => {
   expect(fisica('inclinado', { piPol: 'si', ...campos }).pasos?.at(-1)?.nota).toContain(dice);
 });
+
+test.each([
+  ['masaresorte', { mrB: 10 }, true],
+  ['masaresorte', {}, false],
+  ['oscilador', { oCuadro: 'amor', oB: 20 }, true],
+  ['oscilador', { oCuadro: 'mesa' }, false],
+] as const)('%s with %o has a frequency of its own where it may not swing at all', (pestana, campos, propia) => {
+  const rotulos = fisica(pestana, campos).resultados?.map((c) => c.rot);
+  expect([rotulos?.includes('frecuencia propia f₀'), rotulos?.includes('frecuencia')]).toEqual([propia, !propia]);
+});

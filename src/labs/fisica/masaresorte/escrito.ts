@@ -16,7 +16,8 @@ export function fichas({ datos: d, final }: ModeloResorte, dos: Resortes | null)
   return [
     { rot: d.b || d.conSeco ? 'periodo propio T₀' : 'periodo T = 2π√(m/k)', txt: uds(d.T0, 's', 5), clase: 'ok' },
     ...(dos ? [{ rot: 'los dos resortes valen por uno de', txt: uds(d.k, 'N/m', 5) }] : []),
-    { rot: 'frecuencia', txt: uds(d.f0, 'Hz', 5) },
+    // with so much damping that nothing swings it is still the spring's own
+    { rot: d.b || d.conSeco ? 'frecuencia propia f₀' : 'frecuencia', txt: uds(d.f0, 'Hz', 5) },
     ...(d.colgado ? [{ rot: 'el peso lo estira', txt: uds(d.dl, 'm', 5) }] : []),
     ...(d.b
       ? [

@@ -35,7 +35,7 @@ export function fichas({ datos: d }: Oscila, { cuadro, dl, b }: Montaje): ChipLa
   return [
     { rot: b ? 'periodo propio T₀' : 'periodo T', txt: uds(d.T0, 's', 5), clase: 'ok' },
     { rot: 'ω₀ = √(k/m)', txt: uds(d.w0, 'rad/s', 5) },
-    { rot: 'frecuencia', txt: uds(d.f0, 'Hz', 5) },
+    { rot: b ? 'frecuencia propia f₀' : 'frecuencia', txt: uds(d.f0, 'Hz', 5) },
     ...(cuadro === 'colg' ? [{ rot: 'el peso lo estira', txt: uds(dl, 'm', 5) }] : []),
     ...(b || d.forzado ? [] : [{ rot: 'amplitud A', txt: uds(d.A0, 'm', 5) }]),
     ...(b ? amortiguado : []),
