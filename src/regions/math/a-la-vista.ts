@@ -35,6 +35,18 @@ function noMideNada(e: EstadoFormula): boolean {
   return isQuantity(valor) && !tieneSentido(valor, nombreDe(e)) && !esCuadrado(valor.dim);
 }
 
-/** The one place that decides whether the notices of a formula stay in sight when nobody looks at it. */
-export const quedanALaVista = (dudas: readonly Duda[], e: EstadoFormula, lee: Lee): boolean =>
-  noMideNada(e) || dudas.some((d) => sorprende(d, e, lee));
+/**
+ * The one place that decides whether the notices of a formula stay in sight when nobody looks at it. Those that are why
+ * come first: of several the first is read.
+ */
+export function pesaDudas(
+  dudas: readonly Duda[],
+  e: EstadoFormula,
+  lee: Lee,
+): { dudas: readonly Duda[]; aLaVista: boolean } {
+  const quedan = new Set(dudas.filter((d) => sorprende(d, e, lee)));
+  return {
+    dudas: [...quedan, ...dudas.filter((d) => !quedan.has(d))],
+    aLaVista: quedan.size > 0 || noMideNada(e),
+  };
+}

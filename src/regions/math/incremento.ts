@@ -25,6 +25,8 @@ const esPorGrado = (v: Valor | undefined): boolean => isQuantity(v) && POR_GRADO
 const midePorGrado = ({ simbolos }: Medida): boolean =>
   simbolos.some((_, i) => POR_GRADO.has(dimKey(dimDeUnidades(simbolos.slice(0, i + 1)))));
 
+const ABSOLUTA = /temperatura absoluta/;
+
 /** By how much the zero of the scale is moved to see whether the answer hangs on it, in kelvin. */
 const CORRE = 10;
 
@@ -95,12 +97,14 @@ export function incrementos(e: EstadoFormula): Duda[] | null {
   const { _st, lastResult, doc, id } = e;
   if (!_st || !doc || id === undefined || !lastResult?.lecturas?.some((l) => l.absoluta)) return null;
   const vale: Vale = (n) => valorAqui(n, e);
-  if (!cuentaDesdeElCero(_st, { id, doc })) return [{ calla: /temperatura absoluta/ }];
+  if (!cuentaDesdeElCero(_st, { id, doc })) return [{ calla: ABSOLUTA }];
   const conCalor = leidos(_st, vale).some((n) => esPorGrado(vale(n))) || medidasDe(_st).some(midePorGrado);
   const temperaturas = temperaturasDe(_st, vale);
   if (conCalor && temperaturas.size === 0) {
+    const aviso = lastResult.avisos?.find((a) => ABSOLUTA.test(a));
     const ayuda = 'Es una diferencia de temperaturas: pulsa para escribirla así';
-    return [{ aLaVista: true, otra: { boton: 'Es una diferencia', latex: enIncremento(e.latex), ayuda } }];
+    const otra = { boton: 'Es una diferencia', latex: enIncremento(e.latex), ayuda };
+    return [{ ...(aviso && { aviso }), aLaVista: true, calla: ABSOLUTA, otra }];
   }
   for (const [nombre, v] of temperaturas) {
     if (!(conCalor || nombre.startsWith('Delta'))) continue;

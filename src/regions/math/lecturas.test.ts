@@ -51,3 +51,23 @@ test.each(casos(FALLIDAS))('%s', (_, hoja, dice) => {
 test.each(casos(DUDOSAS))('%s', (_, hoja, dice) => {
   expect(notasDe(alFinal(hoja)).avisos.join(' ')).toContain(dice);
 });
+
+const TRIANGULO = [String.raw`b\coloneq5`, String.raw`h\coloneq3`];
+const GAS = [String.raw`n\coloneq2mol`, String.raw`T\coloneq27\degree C`, String.raw`V\coloneq5L`];
+
+test.each<[hoja: string[], formula: string, quedan: boolean]>([
+  [TRIANGULO, String.raw`A\coloneq\frac{1}{2bh}=`, true],
+  [[], String.raw`5\,kg\cdot\frac{9{,}8\,m}{s^2}\cdot h=`, true],
+  [[], String.raw`\max\left(9,0,5\right)=`, false],
+  [[String.raw`m\coloneq5kg`], String.raw`h\coloneq2\,m`, false],
+  [GAS, String.raw`\frac{n\cdot\frac{8{,}314\,J}{\left(mol\cdot K\right)}\cdot T}{V}=`, false],
+])('%s · %s: words about how it was read stay in sight where they matter', (hoja, formula, quedan) => {
+  expect(notasDe(alFinal([...hoja, formula])).aLaVista).toBe(quedan);
+});
+
+test('of several notices the one that changes the answer comes first', () => {
+  const calor = String.raw`2\,kg\cdot\frac{4180\,J}{\left(kg\cdot K\right)}\cdot30\degree C=`;
+  const { avisos, otra } = notasDe(alFinal([String.raw`K\coloneq2`, calor]));
+  expect(avisos[0]).toContain('temperatura absoluta');
+  expect(otra?.boton).toBe('Es una diferencia');
+});

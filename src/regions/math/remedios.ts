@@ -1,11 +1,11 @@
 import { registra } from '../../torv';
-import { quedanALaVista } from './a-la-vista';
+import { pesaDudas } from './a-la-vista';
 import { DUDOSAS } from './dudosas';
 import { FALLIDAS } from './fallidas';
 import { comoSeQuiso } from './probable';
 
 /** What is said and offered beside a result. It comes with the first formula. */
-export const Remedios = { DUDOSAS, FALLIDAS, comoSeQuiso, quedanALaVista };
+export const Remedios = { DUDOSAS, FALLIDAS, comoSeQuiso, pesaDudas };
 
 declare module '../../torv' {
   interface Modulos {

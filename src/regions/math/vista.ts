@@ -448,9 +448,6 @@ function conValorDeAntes(nombres: readonly string[], e: EstadoFormula): Duda {
   };
 }
 
-const seQueda = (dudas: readonly Duda[], e: EstadoFormula): boolean =>
-  TORV.Remedios?.quedanALaVista(dudas, e, leeAqui(e)) ?? dudas.some((d) => d.aLaVista);
-
 /** The notices about how the formula was read, the algebra engine's included. */
 export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinContar(e)): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
@@ -463,18 +460,22 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinCo
   const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
   const sinContar = datos();
   if (sinContar && sinContar.sinValor.length > 0) return SIN_NOTAS;
-  const dudas = [
+  const todas = [
     ...(e.tomada?.latex === latex ? [e.tomada] : []),
     ...(sinContar ? [conValorDeAntes(sinContar.nombres, e)] : []),
     ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
   ];
+  const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, leeAqui(e)) ?? {
+    dudas: todas,
+    aLaVista: todas.some((d) => d.aLaVista),
+  };
   const deCuenta = (lastResult?.avisos ?? []).filter((a) => !dudas.some((d) => d.calla?.test(a)));
   const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...deCuenta, ...(delMotor ?? [])];
   // a variable taken for the unit, or the other way round, may be why it failed
   const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.some((l) => !l.absoluta));
   return {
     avisos: avisos.map(comoSeTecleo),
-    aLaVista: avisos.length > 0 && (porLetra || seQueda(dudas, e)),
+    aLaVista: avisos.length > 0 && (porLetra || aLaVista),
     otra: dudas.find((d) => d.otra)?.otra ?? null,
   };
 }
