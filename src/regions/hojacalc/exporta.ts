@@ -15,6 +15,7 @@ const ESTILO = {
   tabla: 'border-collapse:collapse;font-family:monospace;font-size:13px',
   celda: 'border:1px solid #bbb;padding:2px 6px',
   nota: 'color:#666;font-size:12px;margin:4px 0 0',
+  hueco: ';min-width:4.5em',
 };
 
 /** `taller`: cells with a formula are left to who gets it. */
@@ -22,9 +23,11 @@ export function exportHTML(r: HojaCalcRegion, { taller = false } = {}): string {
   const v = vistaDe(r, taller);
   if (!v) return '';
   const filas = v.filas.map((fila) => {
-    const celdas = Array.from(
-      { length: v.nc },
-      (_, c) => `<td style="${ESTILO.celda}">${escapaXml(fila[c] ?? '')}</td>`,
+    const celdas = Array.from({ length: v.nc }, (_, c) =>
+      fila[c]
+        ? `<td style="${ESTILO.celda}">${escapaXml(fila[c])}</td>`
+        : // an empty row keeps its height, and a pupil writes there
+          `<td style="${ESTILO.celda}${taller ? ESTILO.hueco : ''}">&nbsp;</td>`,
     );
     return `<tr>${celdas.join('')}</tr>`;
   });

@@ -168,6 +168,18 @@ test('rows and columns for which a format has no room are told on exporting', ()
   expect(Export.avisoOmitidas()).toBe('');
 });
 
+test('a handout has room for what a spreadsheet calculates', () => {
+  const doc = texto('<p>a</p>');
+  const celdas = [[['n', 4]], [['n', 8, '8', 'A1*2']]];
+  doc.add({ type: 'hojacalc', x: 0, y: 300, libro: { hojas: [{ nombre: 'A', celdas }] } }, { select: false });
+  const marco = document.body.appendChild(document.createElement('div'));
+  marco.innerHTML = Export.toHTML(doc, { taller: true });
+  const [dada, pedida] = [...marco.querySelectorAll<HTMLElement>('td')];
+  expect([dada!.textContent, pedida!.textContent!.trim()]).toEqual(['4', '']);
+  expect(pedida!.clientHeight).toBeGreaterThanOrEqual(dada!.clientHeight);
+  marco.remove();
+});
+
 test('a copy of the page loses what fields hide, and colours that nobody knows are told by their place', () => {
   const copia = document.implementation.createHTMLDocument('');
   copia.body.innerHTML = '<math-field>x^2<i>x</i></math-field><p>x^2</p>';
