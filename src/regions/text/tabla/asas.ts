@@ -228,7 +228,8 @@ const esPincel = (r: TextRegion): boolean => r.cuerpo.classList.contains('is-pin
 export function tablaHover(r: TextRegion, ev: PointerEvent): void {
   // who only reads has nothing in the way
   if (!r.selected) return;
-  TORV.TablaWord?.alPasar(r, ev);
+  // what a press would choose or drag is for a pointer that passes on: a finger would leave it behind on the sheet
+  if (ev.pointerType !== 'touch') TORV.TablaWord?.alPasar(r, ev);
   const celda = celdaDe(ev.target as Node);
   const tabla = tablaDe(celda);
   if (!celda || !tabla || !r.cuerpo.contains(tabla)) {

@@ -4,6 +4,7 @@ import '../../../core/evaluador';
 import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import '../../../math/formulas/latex';
+import { registra } from '../../../torv';
 import '../../math';
 import type { TextRegion } from '..';
 import '..';
@@ -20,6 +21,7 @@ import {
   quitaFila,
   separa,
 } from '.';
+import { tablaHover } from './asas';
 
 let doc: Document;
 
@@ -308,4 +310,16 @@ test('up and down go to the cell above and below, line by line, and out of the t
   expect(await pasa('ArrowDown', 'ArrowDown', 'ArrowDown')).toEqual(['e', 'f', 'fin']);
   entra(r, 5);
   expect(await pasa('ArrowUp', 'ArrowUp')).toEqual(['c', 'antes']);
+});
+
+test('what passes over a table is shown for a pointer, and not left behind by a finger', () => {
+  const alPasar = vi.fn();
+  const r = pon(tabla('a | b', 'c | d'));
+  doc.select([r.id]);
+  registra('TablaWord', { alPasar, tras: vi.fn(), pintaGuias: vi.fn() } as never);
+  const pasa = (pointerType: string): number => {
+    tablaHover(r, new PointerEvent('pointerup', { pointerType }));
+    return alPasar.mock.calls.length;
+  };
+  expect([pasa('touch'), pasa('mouse')]).toEqual([0, 1]);
 });
