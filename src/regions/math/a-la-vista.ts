@@ -45,8 +45,12 @@ export function pesaDudas(
   lee: Lee,
 ): { dudas: readonly Duda[]; aLaVista: boolean } {
   const quedan = new Set(dudas.filter((d) => sorprende(d, e, lee)));
+  // the button of what folds folds with it
+  const plegadas = dudas
+    .filter((d) => !quedan.has(d))
+    .map((d) => (d.otra ? { ...d, otra: { ...d.otra, alMirar: true as const } } : d));
   return {
-    dudas: [...quedan, ...dudas.filter((d) => !quedan.has(d))],
+    dudas: [...quedan, ...plegadas],
     aLaVista: quedan.size > 0 || noMideNada(e),
   };
 }
