@@ -2,7 +2,7 @@ import { finalDe } from './cantidad';
 import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { esRaizEscrita } from './raiz';
+import { anotaSalida, esRaizEscrita } from './raiz';
 
 const RELACION = /[=<>:≤≥≠]/;
 const CIERRE = /[)\]},;|]/;
@@ -206,9 +206,11 @@ export function sacaPunto(mf: Campo): void {
 export function saleConEspacio(mf: Campo): boolean {
   const modelo = nucleo(mf)?.model;
   const atomo: (Atomo & { isFunction?: boolean }) | undefined = modelo?.at(mf.position);
+  anotaSalida(mf, false);
   if (!modelo || !atomo || !mf.selectionIsCollapsed || !grupo(atomo)) return false;
   // the x of 1/cos x is still to come
   if (atomo.isFunction || /^(first|mbin|mrel|mpunct|mopen)$/.test(atomo.type)) return false;
   mf.position = modelo.offsetOf(atomo.parent!);
+  anotaSalida(mf, atomo.parent!.type === 'surd');
   return true;
 }

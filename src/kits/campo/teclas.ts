@@ -27,7 +27,7 @@ import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import { inicioConFuncion, inicioDeMedida, subeFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite } from './operadores';
-import { abreIndice, anotaRaiz, cierraIndice } from './raiz';
+import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
 import { cierraPares, ponFlecha, sacaComa, sacaPunto, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 import { escribeDolar } from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
@@ -157,6 +157,7 @@ const FACTOR = /[·*×]/;
 
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
+  if (/\p{L}/u.test(tecla)) vuelveARaiz(mf, tecla);
   if (/[\p{L}(]/u.test(tecla)) subeFuncion(mf);
   if (/\d/.test(tecla)) subeNumero(mf);
   anotaRaiz(mf, tecla);
