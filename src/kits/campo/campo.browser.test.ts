@@ -81,6 +81,7 @@ describe('typed text and the formula it writes', () => {
     ['vd x altura+3 x +2', r`vd\times altura+3x+2`],
     ['d x h+sen x 2', r`d\times h+\operatorname{sen}x\,2`],
     ['b) 2/5', r`b)\;\frac25`],
+    ['0,5 kg c_2 (60-20)', r`0{,}5\,kg\,c_2\left(60-20\right)`],
     ['20% de precio=', r`20\%de\,precio=`],
     ['3 ⟨Backspace⟩45/2', r`\frac{45}{2}`],
     ['sen^2(x)+1', r`\operatorname{\mathrm{sen}}^2\left(x\right)+1`],

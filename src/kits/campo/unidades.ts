@@ -20,11 +20,14 @@ function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1,
 const sonNombres = (antes: string, despues: string): boolean =>
   antes.length + despues.length > 2 && esNombre(antes) && esNombre(despues) && !esNombre(antes + despues);
 
+/** What stands before the blank that the field keeps between a number and its unit. */
+const trasHueco = (a: Atomo): Atomo => (a.command === '\\,' ? a.leftSibling! : a);
+
 /**
  * After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK»; nor is «G m» the
  * gigametre, «p i» the number π or «P i» its capital.
  */
-export function separaUnidades(mf: Campo): void {
+export function separaUnidades(mf: Campo, tecla = ''): void {
   const modelo = nucleo(mf)?.model;
   const blanco = trasElBlanco(mf);
   if (!modelo || blanco === undefined || blanco >= mf.position) return;
@@ -35,8 +38,11 @@ export function separaUnidades(mf: Campo): void {
   if (!antes && !esDeMedida) return;
   const seguidas = esUnidad(antes) && esUnidad(despues);
   const esOtraCosa = EN_LETRAS.test(despues) || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS;
+  // «0,5 kg c_2», «3 s v_0»: the blank ends a measure
+  const trasMedida =
+    esUnidad(antes) && (antes.length > 1 || tecla === '_') && acabaNumero(trasHueco(modelo.at(blanco - antes.length)));
   // «20 % de precio»
-  if (!esDeMedida && !seguidas && !esOtraCosa && antes !== 'de' && !sonNombres(antes, despues)) return;
+  if (!trasMedida && !esDeMedida && !seguidas && !esOtraCosa && antes !== 'de' && !sonNombres(antes, despues)) return;
   olvidaEspacio(mf);
   const fin = mf.position;
   mf.position = blanco;
