@@ -39,8 +39,18 @@ const conDecimalDelante = (trozos: string[]): string[] =>
 /** «x+y=3,2x+2y=6», written without a blank: the only comma between two equals signs parts the equations, unless a number ends there. */
 const conComaQueSepara = (latex: string): string => latex.replace(/=([^=,]*)\{,\}([^=,]*[a-z][^=,]*)(?==)/gi, '=$1,$2');
 
+/** «3x−2y=7,5; x+y=5»: between semicolons every comma is decimal, but for those of a function. */
+const entrePuntoYComa = (latex: string): string[] =>
+  corta(latex, /^;$/)
+    .map((t, i) => (i > 0 ? t.slice(1) : t))
+    .map((t) => (t.includes('\\left') ? t : conDecimales(t, '{,}')));
+
+const esEcuacion = (t: string): boolean => /^[^=]*[^=:\s]\s*=[^=]*[^=\s][^=]*$/.test(t);
+
 /** The equations of a system typed in one line; none when it is something else. */
 export function variasEcuaciones(latex: string): string[] {
+  const separadas = entrePuntoYComa(latex);
+  if (separadas.length > 1 && separadas.every(esEcuacion)) return separadas;
   const ecuaciones = conDecimalDelante(partes(conComaQueSepara(latex)));
   return ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e)) ? ecuaciones : [];
 }
