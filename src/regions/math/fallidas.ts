@@ -6,6 +6,7 @@ import { datoSinUnidad } from './dato-sin-unidad';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { conPartes } from './porcentajes';
+import { conListaDentro } from './punto';
 import { nombreDeSucesion } from './sucesion';
 
 const r = String.raw;
@@ -46,6 +47,35 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       [r`\frac{90km}{h}\frac{enm}{s}=`, 'para cambiar de unidad'],
       ['2{,}5henmin=', 'para cambiar de unidad'],
     ],
+  },
+  {
+    // «norma(3, 4)»
+    lee({ latex, motivo }) {
+      const otro = motivo?.clase === 'argumentos' ? conListaDentro(latex) : null;
+      return (
+        otro && {
+          pide: 'un vector va entre corchetes',
+          boton: `Es ${otro.vector}`,
+          ayuda: 'Escribe los corchetes en esta fórmula',
+          cambia: { latex: otro.latex },
+        }
+      );
+    },
+    ejemplos: [[r`norma\left(3,4\right)=`, 'un vector va entre corchetes']],
+  },
+  {
+    // «mod(7,5,2)» has three numbers for two
+    lee({ latex, motivo }) {
+      const [, antes = '', a, b, c] = /^([^()]*[a-z]\\left\()(\d+),(\d+),(\d+)(?=\\right\)[^()]*$)/i.exec(latex) ?? [];
+      if (motivo?.clase !== 'argumentos' || motivo.caben !== 2 || motivo.hay !== 3 || !a) return null;
+      return {
+        pide: `«${a},${b}» son aquí dos números`,
+        boton: `Son ${a},${b} y ${c}`,
+        ayuda: 'Escribe la primera coma como decimal en esta fórmula',
+        cambia: { latex: `${antes}${a}{,}${b},${c}${latex.slice(`${antes}${a},${b},${c}`.length)}` },
+      };
+    },
+    ejemplos: [[r`mod\left(7,5,2\right)=`, '«7,5» son aquí dos números']],
   },
   {
     // «f(0,5)» has two numbers; «int(f(x), x, 2, 3)» has two too many

@@ -13,6 +13,7 @@ import {
   esVectorEntreParentesis,
   pedidaConNombre,
 } from './otra-lectura';
+import { sonPuntos } from './punto';
 import { separaSinDuda } from './separa-valores';
 import type { EstadoFormula } from './vista';
 
@@ -81,7 +82,10 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   },
   {
     lee: ({ latex }) => conLatex(comoSistema(escrita(latex))),
-    ejemplos: [['2x+y=5,x-y=1', r`\begin{cases}2x+y=5\\x-y=1\end{cases}`]],
+    ejemplos: [
+      ['2x+y=5,x-y=1', r`\begin{cases}2x+y=5\\x-y=1\end{cases}`],
+      ['3x-2y=7{,}5;x+y=5', r`\begin{cases}3x-2y=7{,}5\\x+y=5\end{cases}`],
+    ],
   },
   {
     lee: ({ latex }) => conLatex(comoInecuaciones(escrita(latex))),
@@ -135,6 +139,14 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
         'En una fórmula no se escriben textos. Ponle nombre en un programa: dia, con el bloque «devolver "lunes"». Aquí escribe ese nombre.',
       ),
     ejemplos: [['"lunes"=', 'no se escriben textos']],
+  },
+  {
+    lee: ({ latex }) =>
+      conError(
+        sonPuntos(latex),
+        'Cada punto se define en una fórmula suya: P := [2, 3] y, en la línea de abajo, Q := [5, 7].',
+      ),
+    ejemplos: [[r`P\left(2,3\right),Q\left(5,7\right)`, 'Cada punto se define en una fórmula suya']],
   },
   {
     lee: ({ latex }) =>

@@ -1,3 +1,4 @@
+import { queToma } from '../../core/evaluador/funciones/toma';
 import { conDecimales } from '../../kits/coma-decimal';
 
 /** «u := (3, 4)», «v = (−1,5; 2) m» and «A(1, 2)», as books write vectors and points. */
@@ -20,4 +21,23 @@ export function conCorchetes(latex: string): string | null {
   const valores = componentes(dentro);
   if (!nombre || valores.length < 2 || valores.length > 3 || !valores.every((v) => /\w/.test(v))) return null;
   return `${nombre}\\coloneq\\left\\lbrack${valores.join(',')}\\right\\rbrack ${detras}`.trim();
+}
+
+const VARIOS = /^[A-Z](?:_\w)?\\left\([^()]*\\right\)(?:\s*(?:[,;]|\\,)+\s*[A-Z](?:_\w)?\\left\([^()]*\\right\))+\s*$/;
+
+/** «P(2, 3), Q(5, 7)». */
+export const sonPuntos = (latex: string): boolean => VARIOS.test(latex);
+
+const CON_NUMEROS = /(?<![a-zA-Z])([a-zA-Z]+)\\left\((-?[\d{},.]+(?:,(?:\\,|\s)*-?[\d{},.]+)+)\\right\)/;
+
+/** «norma(3, 4)»: the components, which forgot their brackets, and how the vector is read. */
+export function conListaDentro(latex: string): { latex: string; vector: string } | null {
+  const [todo, nombre, dentro] = CON_NUMEROS.exec(latex) ?? [];
+  if (!todo || !queToma(nombre!)?.enLista) return null;
+  const valores = componentes(dentro!);
+  const lista = `\\left\\lbrack${valores.join(',')}\\right\\rbrack`;
+  return {
+    latex: latex.replace(todo, `${nombre}\\left(${lista}\\right)`),
+    vector: `[${valores.map((v) => v.replace('{,}', ',')).join('; ')}]`,
+  };
 }

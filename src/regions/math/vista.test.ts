@@ -124,7 +124,7 @@ test.each([
   [r`v=\left(-1,2\right)`, 'is-pendiente', 'un vector o un punto va entre corchetes'],
   ['2m+3s=', 'is-error', 'No se puede sumar 2 m con 3 s'],
   ['x^2-5x+6', 'is-soft es-pista', '«x» todavía no tiene un valor definido'],
-  [r`redondea\left(3,14159,2\right)=`, 'is-error', '«3,14159» son aquí dos números'],
+  [r`redondea\left(3,14159,2\right)=`, 'is-pendiente', '«3,14159» son aquí dos números'],
   [r`int\left(x,1,2,3\right)=`, 'is-error', 'int espera 1 argumento(s) y recibió 4'],
   [r`media\left(2,5;3,5\right)=`, '', '3'],
   [r`media\left(\left\lbrack2,5;3;3,5\right\rbrack\right)=`, '', '3'],

@@ -9,7 +9,6 @@ import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
 import type { Formato } from '../../core/unidades/tipos';
-import { sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { respuestaLlana } from './a-texto';
@@ -28,10 +27,8 @@ import { hayQueOperar } from './letras';
 import { faltaEnLey } from './ley';
 import { textoMatriz } from './matriz-definida';
 import { abreviaMatrices } from './matriz-larga';
-import { datoConPrima } from './prima';
 import type { Tomada } from './probable';
 import { conCorchetes } from './punto';
-import { separaValores } from './separa-valores';
 import { datosSinContar, type SinContar } from './sin-contar';
 
 /** What the result pill shows, as data. */
@@ -127,46 +124,6 @@ function error(motivo: string, heredado = false, sinValor?: string): Vista {
 /** A formula that asks for something: a value, a form, a definition. */
 const PIDE = /=\s*$|\\(?:to|rightarrow|coloneq)/;
 
-/** 1.250 €: the point of such an amount parts its thousands. */
-const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
-
-interface Escritura {
-  texto: string;
-  boton: string;
-  ayuda?: string;
-  escribe(latex: string, e: EstadoFormula): string | null;
-}
-
-/** What cannot be read, and the writing that a press puts in its place. */
-const ESCRITURAS: readonly Escritura[] = [
-  {
-    texto: 'el dinero se escribe sin su signo',
-    boton: 'Quitarlo',
-    escribe(latex) {
-      const sinMoneda = latex.replace(MONEDA, '');
-      return sinMoneda === latex ? null : sinPuntoDeMiles(sinMoneda);
-    },
-  },
-  {
-    texto: 'un vector o un punto va entre corchetes',
-    boton: 'Ponerlos',
-    ayuda: 'Escribe los corchetes y «:=»',
-    escribe: conCorchetes,
-  },
-  {
-    texto: 'los valores se separan con «;»',
-    boton: 'Separarlos',
-    ayuda: 'Pone un punto y coma entre los valores',
-    escribe: (latex) => separaValores(latex),
-  },
-  {
-    texto: 'una letra con ′ es aquí una derivada',
-    boton: 'Poner otra letra',
-    ayuda: 'Le da el valor a una letra con número, como s_2 en lugar de s′',
-    escribe: datoConPrima,
-  },
-];
-
 function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
   const { latex, editing, parseMotivo: de } = e;
   if (editing || latex.trim() === '') return suave(motivo, false);
@@ -175,10 +132,11 @@ function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
   if (de?.clase === 'solo-escritura' && !PIDE.test(latex)) {
     return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
   }
-  for (const { texto, escribe, ...resto } of ESCRITURAS) {
+  for (const { texto, escribe, boton: b, ...resto } of TORV.Remedios?.ESCRITURAS ?? []) {
     const otro = escribe(latex, e);
     if (otro === null) continue;
-    const cambia = { ayuda: motivo, ...resto, cambia: { latex: otro } };
+    const boton = typeof b === 'string' ? b : b(otro);
+    const cambia = { boton, ayuda: motivo, ...resto, cambia: { latex: otro } };
     return { ...pendiente(texto, motivo), define: texto, enSuSitio: true, cambia };
   }
   return error(motivo);
