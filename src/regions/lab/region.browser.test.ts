@@ -329,3 +329,8 @@ test('a point before three digits is told beside the result, and one press write
   r.confirmar('Mover');
   expect(r._res?.aviso).toBeUndefined();
 });
+
+test('a percentage taken away from a number says that it was none of it', async () => {
+  await escribe('x de A', '200-25%-10%');
+  await vi.waitFor(() => expect(r.ui!.aviso.textContent).toContain('eso es lo que se restó'));
+});

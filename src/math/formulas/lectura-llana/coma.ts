@@ -25,19 +25,25 @@ const lugarDe = (signo: string, nombre?: string): Lugar => {
 };
 
 const UNO = String.raw`[+\-−]?\d+(?:[.,]\d+)?`;
-const CON_BLANCOS = new RegExp(String.raw`(?<![\p{L}\d_])(\p{L}+)\(\s*${UNO}(?:\s+${UNO})+\s*\)`, 'gu');
+/** The last value of «percentil(5 7 8; 90)» is none of the data. */
+const CON_BLANCOS = new RegExp(String.raw`(?<![\p{L}\d_])(\p{L}+)\(\s*${UNO}(?:\s+${UNO})+\s*(;\s*${UNO}\s*)?\)`, 'gu');
 /** «media(12 500 13 200)» has two values or four. */
 const MILES = /(?<![\d.,])[1-9]\d?\s\d{3}(?!\d)/;
 
 /** «media(5,5 7 8)»: a blank parts data, as in formulas. Every sign stays in its place. */
 const conDatos = (texto: string): string =>
-  texto.replace(CON_BLANCOS, (todo, nombre: string) =>
-    tomaDatos(queToma(nombre)) && !MILES.test(todo) ? todo.replace(/(?<=\d)\s(?=\s*[+\-−\d])/g, ';') : todo,
-  );
+  texto.replace(CON_BLANCOS, (todo, nombre: string, ultimo?: string) => {
+    const toma = queToma(nombre);
+    const caben = tomaDatos(toma) && !MILES.test(todo) && (!ultimo || toma?.minimo === 2);
+    return caben ? todo.replace(/(?<=\d)\s(?=\s*[+\-−\d])/g, ';') : todo;
+  });
+
+/** «2,5 x 3»: between two numbers, with its blanks, it is the sign of the product. */
+const ASPA = /(?<=\d\s+)x(?=\s+\d)/g;
 
 /** The expression with decimal points: as in formulas, «0,5x» has a decimal comma wherever no list is possible. */
 export function comaDecimal(escrito: string): string {
-  const texto = conDatos(escrito);
+  const texto = conDatos(escrito.replace(ASPA, '×'));
   const abiertos: Lugar[] = ['suelto'];
   const partidos = conSeparador(texto, /;/);
   const holgados = conSeparador(texto, /,\s/);

@@ -43,6 +43,8 @@ export class Lector {
   private readonly listas = new Set<string>();
   /** Texts that were read as formulas. */
   private readonly formulas = new Set<string>();
+  /** What the evaluator had to say of their numbers. */
+  private avisos: NonNullable<Contexto['avisos']> = [];
   /** The field that could not be read last, and what was said of it. */
   private fallo: { k: string; dice: string } | null = null;
 
@@ -50,7 +52,8 @@ export class Lector {
 
   /** From now on fields are read with what the graph shows of the sheet. */
   situa(ambito: Ambito, ctx: Contexto): void {
-    this.sitio = { ambito, ctx, hoja: this.lab.doc.graph };
+    this.avisos = [];
+    this.sitio = { ambito, ctx: { ...ctx, avisos: this.avisos }, hoja: this.lab.doc.graph };
     this.enGrados.clear();
     this.numericos.clear();
     this.enSuUnidad.clear();
@@ -123,8 +126,17 @@ export class Lector {
     // «1/2m» is half a metre less often than a formula with the sheet's m
     const conNombres = [...this.numericos].map((k) => this.lab.val(k)).filter((t) => this.nombraHoja(t));
     const fracciones = [...this.formulas, ...conNombres].flatMap((texto) => avisoDeFraccion(texto) ?? []);
+    // «200 − 25 %»
+    const partes = this.avisos.flatMap(({ clave, texto }) => (clave === 'porcentaje' ? texto : []));
     const listas = [...this.listas].flatMap((k) => avisoDeTurno(this.lab.val(k)) ?? []);
-    return [...miles.slice(0, 1), ...sueltas, ...listas, ...cambiadas.slice(0, 1), ...fracciones.slice(0, 1)];
+    return [
+      ...miles.slice(0, 1),
+      ...sueltas,
+      ...partes,
+      ...listas,
+      ...cambiadas.slice(0, 1),
+      ...fracciones.slice(0, 1),
+    ];
   }
 
   /** The visible fields with a point that may have parted thousands, unless the laboratory itself wrote it. */
