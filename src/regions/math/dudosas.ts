@@ -19,6 +19,7 @@ import { conComaAlta, minutosSinUnidad } from './minutos';
 import { enMolesPorLitro, listaConComas } from './otra-lectura';
 import { parteDeLoAnterior } from './porcentajes';
 import { otraConPrima } from './prima';
+import { raizCorta, raizLarga } from './raiz-corta';
 import { leeRotulo } from './rotulo';
 import { separaValores } from './separa-valores';
 import { derivadaSinLetra } from './sin-letra';
@@ -87,6 +88,17 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`x\coloneq5`, '2x-1>7', 'Se comprobó con x = 5'],
       [r`x\coloneq5`, 'x>2,x<10', 'Se comprobó con x = 5'],
     ],
+  },
+  {
+    lee: raizCorta,
+    ejemplos: [
+      [r`g\coloneq10`, r`h\coloneq2`, r`\sqrt2\,g\,h=`, 'La raíz acabó en el blanco'],
+      [r`v\coloneq\frac{\sqrt{2\cdot9{,}8}\,m}{s^2}\cdot5\,m`, 'La raíz acabó en el blanco'],
+    ],
+  },
+  {
+    lee: raizLarga,
+    ejemplos: [[r`\sqrt{\frac32}=`, '«√3/2» se leyó como la raíz de 3/2']],
   },
   {
     lee: enGrados,
