@@ -1,4 +1,5 @@
 import { type Campo, nucleo } from './nucleo';
+import { esNombre } from './sabidas';
 
 /** Without xi: who types it means the first place x_i. */
 const GRIEGAS =
@@ -27,6 +28,9 @@ export const PALABRAS: Readonly<Record<string, string>> = Object.fromEntries([
   ['log10', '\\log_{10}'],
   ['log2', '\\log_{2}'],
 ]);
+
+/** A key that is a Greek letter, the sign of micro among them. */
+export const GRIEGA = /^[\p{Script=Greek}µ]$/u;
 
 /** Functions that the field writes as plain letters. */
 export const EN_LETRAS = /^(?:a(?:sen|sin|cos|tan|cot|sec|csc)h?|raiz|raizcubica|cbrt|abs)$/;
@@ -147,22 +151,41 @@ export function deshaceSimbolo(mf: Campo): void {
   mf.insert(escrito, { silenceNotifications: true, selectionMode: 'after' });
 }
 
-const FUNCION_PEGADA = /^[b-zA-Z](sen|sin|cos|tan|tg|ln|log|exp)$/;
+const FUNCION_PEGADA = /^(.*)(sen|sin|cos|tan|tg|ln|log|exp)$/;
 
-/** Before "(": «xsen(x)» and «Acos(t)» are products, though nobody writes the blank. «acos» is a function itself. */
-export function separaFuncion(mf: Campo): void {
-  const n = nucleo(mf);
-  const letras: string[] = [];
-  for (let a = n?.model.at(mf.position); a?.type === 'mord' && /^[a-z]$/i.test(a.value ?? ''); a = a.leftSibling) {
-    letras.unshift(a.value!);
-  }
-  const funcion = FUNCION_PEGADA.exec(letras.join(''))?.[1];
-  if (!funcion) return;
+/** Whether letters right before a function are factors: no word goes on with a Greek letter, and a name may with the rest. */
+function sonFactores(letras: string, tecla: string): boolean {
+  if (GRIEGA.test(tecla)) return true;
+  return (tecla === '(' && /^[b-zA-Z]$/.test(letras)) || [...letras].every(esNombre);
+}
+
+/** Before what a function takes: «xsen(x)» and «mgcosα» are products, though nobody writes the blank. «acos» is a function. */
+export function separaFuncion(mf: Campo, tecla: string): void {
+  const palabra = palabraEscrita(mf);
+  const [, letras = '', funcion = ''] = FUNCION_PEGADA.exec(palabra) ?? [];
+  const esUna = palabra in PALABRAS || EN_LETRAS.test(palabra) || esNombre(palabra);
+  if (!letras || esUna || !sonFactores(letras, tecla)) return;
   mf.selection = { ranges: [[mf.position - funcion.length, mf.position]] };
   mf.insert(PALABRAS[funcion]!, { silenceNotifications: true, selectionMode: 'after' });
 }
 
+/** Before a sign: in «log2+log5» the 2 is no base, since nothing follows that would have a logarithm. */
+export function argumentoDeLog(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  const base = atomo?.command === '\\log' ? atomo.branch('subscript') : undefined;
+  const cifras = (base ?? []).map((a) => a.value ?? '').join('');
+  if (!/^\d+$/.test(cifras) || !mf.selectionIsCollapsed) return;
+  mf.selection = { ranges: [[modelo!.offsetOf(atomo!.leftSibling!), mf.position]] };
+  mf.insert(`\\log${cifras}`, { silenceNotifications: true, selectionMode: 'after' });
+}
+
 const LETRA_GRIEGA = new Set(GRIEGAS.split(' ').filter((g) => g !== 'pi'));
+
+/** Before a panel writes a letter: «mgcos» and the α of the list, as when it is typed. */
+export function separaAntesDe(mf: Campo, latex: string): void {
+  if (GRIEGAS.split(' ').includes(latex.trim().slice(1))) separaFuncion(mf, 'α');
+}
 
 /** Before a digit: «mu0» is μ₀; as a product it would be nothing. */
 export function subindiceDeGriega(mf: Campo): void {

@@ -156,6 +156,25 @@ test.each([
   expect(mf.value).toBe(latex);
 });
 
+test.each([
+  // a function that stands right behind letters
+  ['pqsenθ+2senθ=', r`pq\operatorname{sen}\theta+2\operatorname{sen}\theta=`],
+  ['ncos30º=', r`n\cos30\degree=`],
+  ['catalog(x)', r`catalog\left(x\right)`],
+  // the 2 has no logarithm of its own to be the base of
+  ['log2+log5=', r`\log2+\log5=`],
+  ['log8/log2=', r`\frac{\log8}{\log2}=`],
+  ['log2(8)=', r`\log_2\left(8\right)=`],
+  ['ln2/λ+ln5/2=', r`\frac{\ln2}{\lambda}+\ln\frac52=`],
+  // nobody squares the root of a sum
+  ['√(x-y)²+4²=', r`\sqrt{\left(x-y\right)^2+4^2}=`],
+  ['√(2x)²+4=', r`\sqrt{\left(2x\right)}^2+4=`],
+])('%s means what it does in a book', (texto, latex) => {
+  ponValor(mf, '');
+  teclea(mf, texto);
+  expect(mf.value).toBe(latex);
+});
+
 test('the dead circumflex and the accents of a Spanish keyboard', async () => {
   const potencia = async (...siguiente: [string, string, string]): Promise<string> => {
     ponValor(mf, 'x');

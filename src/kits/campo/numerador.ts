@@ -57,6 +57,10 @@ export function inicioDeMedida(mf: Campo): number | undefined {
 
 const DE_ANGULOS = /^\\(?:operatorname\{(?:\\mathrm\{)?)?(?:sen|sin|cos|tan|tg|cot|ctg|sec|csc)(?![a-z])/;
 
+/** ln 2 and log 5 are numbers that people know, and T = ln 2/λ divides them. */
+const esLogaritmo = (nombre: string, numero: string): boolean =>
+  /^\\(?:ln|log)(?![a-z])/.test(nombre) && /^(?!1$)(?:\d|\{,\}|\.)+$/.test(numero);
+
 /**
  * Before a letter or a parenthesis below «sen 2θ»: in v² sen 2θ/g and sen i/sen r the fraction divides what the function
  * gives. A number divides the angle, sen x/2, and so does all that stands below π: cos 2πt/T.
@@ -76,7 +80,8 @@ export function subeFuncion(mf: Campo): void {
   const nombre = modelo.getValue([desde, modelo.offsetOf(previa!)], 'latex');
   const dentro = fraccion.branch('above')!;
   const angulo = modelo.getValue([modelo.offsetOf(dentro[0]!), modelo.offsetOf(dentro.at(-1)!)], 'latex');
-  if (!DE_ANGULOS.test(nombre) || !angulo || angulo.includes('\\pi')) return;
+  const deAngulo = DE_ANGULOS.test(nombre) && angulo !== '' && !angulo.includes('\\pi');
+  if (!deAngulo && !esLogaritmo(nombre, angulo)) return;
   mf.selection = { ranges: [[desde, modelo.offsetOf(fraccion)]] };
   mf.executeCommand(['insert', `\\frac{${nombre} ${angulo}}{${abajo.join('') || '#?'}}`]);
   if (abajo.length > 0) mf.position = modelo.offsetOf(modelo.at(mf.position)) - 1;

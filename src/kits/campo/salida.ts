@@ -95,6 +95,9 @@ function trasArgumento({ parent: par, parentBranch: rama, type }: Atomo): boolea
   return antes?.isFunction === true;
 }
 
+/** «√(x₂−x₁)²+(y₂−y₁)²»: nobody squares the root of a sum, so the power belongs below it, and what follows too. */
+const encierraSuma = (par: Atomo): boolean => (par.branch('body') ?? []).some((a) => /^[+−-]$/.test(a.value ?? ''));
+
 function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
   if (atomo.isLastSibling && RELACION.test(tecla) && trasArgumento(atomo)) return true;
   const clase = grupo(atomo);
@@ -106,7 +109,7 @@ function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string
   if (hijos.length === 1 && atomo.type === 'leftright') {
     // «1/(2a)(b+c)», like «1/2x», has a product below the line
     const sigueDentro = clase === 'fraccion' ? /[\^_!'(]/ : /[\^_!']/;
-    return !sigueDentro.test(tecla) || esRaizEscrita(mf, modelo, atomo);
+    return !sigueDentro.test(tecla) || (esRaizEscrita(mf, modelo, atomo) && !(tecla === '^' && encierraSuma(atomo)));
   }
   if (tecla === 'd' && hijos.length > 0 && !PENDIENTE.test(texto(hijos)) && esperaDiferencial(atomo.parent!))
     return true;

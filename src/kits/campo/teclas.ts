@@ -2,6 +2,7 @@ import { escribe, recibeMuerta, separaTecla } from './acentos';
 import { anotaPequena, bajaALinea, comoIndice } from './altas';
 import {
   anotaEspacio,
+  argumentoDeLog,
   deshaceSimbolo,
   escribeResto,
   olvidaEspacio,
@@ -130,13 +131,13 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\p{L}/u, sacaNombre],
   [/\p{L}/u, separaFactor],
   [/^[a-zA-ZΩμµ]$/, separaMedida],
-  [/[^a-z\P{L}]/iu, deshaceSimbolo],
+  [/[^a-z\P{L}\p{Script=Greek}µ]/iu, deshaceSimbolo],
   [/[^\s),]/, juntaValores],
   [/[^\s),;]/, separaValor],
   [/\d/, cierraDecimal],
   [/[\p{L}\d+\-−*·×/^]/u, cierraDecimalDudoso],
   [/\d/, subindiceDeGriega],
-  [/\(/, separaFuncion],
+  [/[(\d\p{Script=Greek}µ]/u, separaFuncion],
   [/\)/, abrePunto],
   [/[\^*·×+\-−/:]/, elevaPunto],
   [/[)\]}|]/, cierraPares],
@@ -158,6 +159,7 @@ const FACTOR = /[·*×]/;
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
   if (/\p{L}/u.test(tecla)) vuelveARaiz(mf, tecla);
+  if (/[^\p{L}\d(.,_[]/u.test(tecla)) argumentoDeLog(mf);
   if (/[\p{L}(]/u.test(tecla)) subeFuncion(mf);
   if (/\d/.test(tecla)) subeNumero(mf);
   anotaRaiz(mf, tecla);
@@ -187,6 +189,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     hace();
   };
   if (!escribe(ev) && !MUDAS.test(ev.key)) {
+    if (/^(?:Enter|Tab)$/.test(ev.key)) argumentoDeLog(mf);
     separaUnidades(mf);
     if (!/^(?:Backspace|Delete)$/.test(ev.key)) {
       if (ev.key === 'ArrowRight') antesDeFlecha(mf);

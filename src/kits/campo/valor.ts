@@ -1,3 +1,4 @@
+import { separaAntesDe } from './atajos';
 import { type Campo, nucleo } from './nucleo';
 
 const puesto = new WeakMap<Campo, { latex: string; leido: string }>();
@@ -51,9 +52,10 @@ export function muestra(mf: Campo, latex: string): boolean {
  * Inserts a template at the caret, over what is selected, and selects its first hole. «#?» is a hole, «#0» what was
  * selected, «#@» what stands before the caret. No input event follows: the caller tells once. False when refused.
  */
-export const inserta = (mf: Campo, latex: string): boolean =>
-  !sinPaquete(mf) &&
-  mf.insert(latex, {
+export function inserta(mf: Campo, latex: string): boolean {
+  if (sinPaquete(mf)) return false;
+  separaAntesDe(mf, latex);
+  return mf.insert(latex, {
     format: 'latex',
     insertionMode: 'replaceSelection',
     selectionMode: 'placeholder',
@@ -61,3 +63,4 @@ export const inserta = (mf: Campo, latex: string): boolean =>
     focus: false,
     feedback: false,
   });
+}
