@@ -3,7 +3,7 @@ import { sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { textoLlano } from './a-texto';
 import { sinCadena } from './cadena';
 import { datoConPrima } from './prima';
-import { conCorchetes } from './punto';
+import { conCorchetes, datosSueltos } from './punto';
 import { separaValores } from './separa-valores';
 import type { EstadoFormula } from './vista';
 
@@ -26,6 +26,12 @@ export const ESCRITURAS: readonly Escritura[] = [
       const sinMoneda = latex.replace(MONEDA, '');
       return sinMoneda === latex ? null : sinPuntoDeMiles(sinMoneda);
     },
+  },
+  {
+    texto: 'los valores de una lista van entre corchetes',
+    boton: 'Ponerlos',
+    ayuda: 'Escribe los corchetes y «:=»',
+    escribe: datosSueltos,
   },
   {
     texto: 'un vector o un punto va entre corchetes',
