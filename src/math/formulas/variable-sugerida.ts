@@ -32,6 +32,13 @@ function corre(nodo: Nodo, letras: readonly string[]): string | undefined {
   return suyas.length === 1 ? suyas[0] : undefined;
 }
 
+/** The t of 2πft, below a frequency f: nobody plots over feet. */
+function conFactores(nombre: string, conocida: (n: string) => boolean): string {
+  const letras = /^[a-zA-Z]{2,3}$/.test(nombre) && !conocida(nombre) ? [...nombre] : [];
+  const libres = letras.filter((l) => !conocida(l));
+  return letras.length > libres.length && libres.length === 1 && /^[xt]$/.test(libres[0]!) ? libres[0]! : nombre;
+}
+
 /** The variable that a typed expression runs over: the one it had, else x or t, else the only letter without a value. */
 export function variableSugerida(texto: string, actual: string, hoja: Hoja): string {
   try {
@@ -39,7 +46,7 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
     if (!('expr' in s) || !s.expr) return actual;
     const { nodo } = separaNodo(conCompuestas(s.expr), ['x'], (n) => hoja.esVariable?.(n));
     const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
-    const todas = [...nombresLibres(nodo).letras];
+    const todas = [...new Set([...nombresLibres(nodo).letras].map((n) => conFactores(n, conocida)))];
     // who typed V before n R T/V meant it, though the sheet has a volume
     if (actual !== 'x' && todas.includes(nombresDeFormula(actual))) return actual;
     const vars = todas.filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));

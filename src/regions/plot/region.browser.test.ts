@@ -66,12 +66,13 @@ test('a typed law finds its variable, its unit and the name of its value', () =>
     }
     doc.recompute();
   };
-  define('P_0 := 100000 Pa', 'Q := 1', 'k := 250 N/m', 'v_0 := 20 m/s', 'g := 9.8 m/s^2', 'm := 2 kg');
+  define('P_0 := 100000 Pa', 'Q := 1', 'k := 250 N/m', 'v_0 := 20 m/s', 'g := 9.8 m/s^2', 'm := 2 kg', 'f := 2');
   const casos: [linea: string, variable: string, unidad: string, titulo: string, en1: number][] = [
     ['F = k x [0, 1]', 'x', 'm', 'F', 250],
     ['v_0 t - 1/2 g t^2 [0, 1]', 't', 's', '', 15.1],
     ['E_p = m g h [0, 1]', 'h', 'm', 'E_p', 19.6],
     ['T = 2π sqrt(L/g) [0, 1]', 'L', 'm', 'T', 2.00709],
+    ['5sen(2πft) [0, 0.125]', 't', '', '', 5],
     ['y = 3x [0, 1]', 'x', '', '', 3],
     ['P = P_0 + 1000 kg/m^3*9,8 m/s^2*h [0, 1]', 'h', 'm', 'P', 109800],
     ['F = 9*10^9 N*m^2/C^2*Q/d^2 [0, 1]', 'd', '', 'F', 9e9],
