@@ -6,7 +6,9 @@ import { nameToLatex } from '../../core/escritura';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../core/grafo/tipos';
+import { conHijos } from '../../core/lenguaje/arbol';
 import { letrasDe as letrasDeProducto } from '../../core/lenguaje/letras';
+import { conUnidades, medidasDe } from '../../core/lenguaje/medidas';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
@@ -118,7 +120,12 @@ const soloConUnidades = (valor: string): boolean => letrasDe(valor).every((l) =>
 
 /** The words of a value, without subscripts, commands and the letters that are numbers. */
 const letrasDe = (valor: string): string[] =>
-  (valor.replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ').match(/\p{L}+/gu) ?? []).filter((l) => l !== 'e' && l !== 'i');
+  (
+    valor
+      .replace(/\\Omega(?![a-zA-Z])/g, 'Ω')
+      .replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ')
+      .match(/\p{L}+/gu) ?? []
+  ).filter((l) => l !== 'e' && l !== 'i');
 const conLetras = (valor: string): boolean => letrasDe(valor).length > 0;
 
 const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
@@ -169,11 +176,29 @@ export function incognitas(
   return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !unidades.has(n));
 }
 
+const SIN_UNIDAD: Nodo = { type: 'num', value: 1, text: '1' };
+const sinUnidades = (n: Nodo): Nodo => (n.type === 'id' && n.unitHint ? SIN_UNIDAD : conHijos(n, sinUnidades));
+
+/** An expression without the units of its measures: m = P/9,8 m/s² asks for no other m. */
+function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
+  const s: Sentencia = { type: 'eval', expr, unit: null };
+  const esNumero = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
+  const esUnidad = (nombre: string, trasBlanco: boolean): boolean => {
+    const v = valorAqui(nombre, sitio);
+    return isUnit(nombre) && (v === undefined || (trasBlanco && !esNumero(v)));
+  };
+  const unidades = medidasDe(s).flatMap(({ aparte, simbolos }) =>
+    simbolos.filter(({ nombre }, i) => esUnidad(nombre, aparte && i === 0)),
+  );
+  const marcada = conUnidades(s, unidades);
+  return sinUnidades('expr' in marcada && marcada.expr ? marcada.expr : expr);
+}
+
 /** n = m/M below values of m and M: the name, and whether the values are plain numbers. */
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (left?.type !== 'id' || left.unitHint || !right) return null;
-  const vars = new Set(nombresDe(right, sitio));
+  const vars = new Set(nombresDe(sinMedidas(right, sitio), sitio));
   const unidades = unidadesDe(right);
   const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);
   const valen = dados.flatMap(([, v]) => v ?? []);

@@ -57,5 +57,6 @@ test('a temperature that was a difference is told, and changed only where no oth
     boton: 'Son 80 Δ°C',
   });
   expect(notas(r`Q\coloneq mcT`).boton).toBe('Son 60 Δ°C');
+  expect(notas(r`Q\coloneq mc\cdot40{,}5\degree C`).boton).toBe('Es una diferencia');
   expect(notas(r`Q\coloneq m\cdot c\cdot T_3`)).toEqual({ avisos: [expect.stringContaining('absoluta')] });
 });

@@ -72,6 +72,9 @@ test.each([
   [[r`a\coloneq1`, r`a=\frac{2m}{s2}`], r`a\coloneq \frac{2m}{s^2}`],
   [['a=3', 'b=2a'], r`b\coloneq 2a`],
   [[r`a\coloneq3`, 'b=2a'], r`b\coloneq 2a`],
+  [[r`C\coloneq10\mu F`, r`R=2k\Omega`], r`R\coloneq 2k\Omega`],
+  [[r`P\coloneq686N`, r`m=\frac{P}{9{,}8\,\frac{m}{s^2}}`], r`m\coloneq \frac{P}{9{,}8\,\frac{m}{s^2}}`],
+  [[r`n\coloneq2mol`, r`V=n\cdot\frac{22{,}4\,L}{mol}`], r`V\coloneq n\cdot\frac{22{,}4\,L}{mol}`],
 ])('%j becomes %s', (hoja, definicion) => {
   const e = alFinal(hoja);
   expect(comoDefinicion(e.latex, e)).toBe(definicion);
