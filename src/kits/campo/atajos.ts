@@ -163,7 +163,9 @@ function sonFactores(letras: string, tecla: string): boolean {
 export function separaFuncion(mf: Campo, tecla: string): void {
   const palabra = palabraEscrita(mf);
   const [, letras = '', funcion = ''] = FUNCION_PEGADA.exec(palabra) ?? [];
-  const esUna = palabra in PALABRAS || EN_LETRAS.test(palabra) || esNombre(palabra);
+  // «acosα» without parentheses is a·cos α, where there is an a
+  const esInversa = EN_LETRAS.test(palabra) && !(GRIEGA.test(tecla) && esNombre(letras));
+  const esUna = palabra in PALABRAS || esInversa || esNombre(palabra);
   if (!letras || esUna || !sonFactores(letras, tecla)) return;
   mf.selection = { ranges: [[mf.position - funcion.length, mf.position]] };
   mf.insert(PALABRAS[funcion]!, { silenceNotifications: true, selectionMode: 'after' });
