@@ -116,7 +116,7 @@ alPedir({
   PiezasMotor: () => import('../workers/sympy'),
   PunteroClase: () => import('../ui/puntero-clase'),
   Recetario: () => import('../ui/recetario'),
-  Remedios: () => import('../regions/math/remedios'),
+  Remedios: () => import('../regions/math/lecturas/remedios'),
   SIN_RED_CATALOGO: () => import('../datos/sin-red-catalogo'),
   SelectorUnidades: () => import('../ui/selector-unidades'),
   SinRed: () => import('../math/sin-red'),

@@ -3,7 +3,7 @@ import type { MathRegion } from './region';
 import '../../math/formulas/latex';
 import { Evaluator } from '../../core/evaluador';
 import { conResultado, respuestaLlana } from './a-texto';
-import { leeFormula } from './lectura';
+import { leeFormula } from './lecturas/lectura';
 
 test.each([
   ['Eq(y(x), 1.5*exp(2*x))', 'y(x) = 1.5·exp(2·x)'],

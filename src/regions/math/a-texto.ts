@@ -1,8 +1,8 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { escapaXml } from '../../kits/dom';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
-import { fixPlain, prepareLatex } from './limpieza';
-import { sinSobrantes } from './parentesis';
+import { fixPlain, prepareLatex } from './lecturas/limpieza';
+import { sinSobrantes } from './lecturas/parentesis';
 import type { MathRegion } from './region';
 
 /** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */

@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import type { Otra } from './lecturas';
+import type { Otra } from './lecturas/lecturas';
 import { botonDeFormula, icono, siCambia } from './piezas';
 import type { Notas } from './vista';
 

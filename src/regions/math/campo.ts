@@ -14,9 +14,9 @@ import {
 } from '../../kits/campo';
 import { sentidoHistoria } from '../../kits/dom';
 import { cuando } from '../../torv';
-import { cocienteAqui, seIguala, tieneValor, tomaAqui } from './con-valor';
-import { fixPlain, prepareLatex } from './limpieza';
-import { pegaDatos } from './pega-datos';
+import { cocienteAqui, seIguala, tieneValor, tomaAqui } from './definiciones/con-valor';
+import { pegaDatos } from './definiciones/pega-datos';
+import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit);

@@ -6,7 +6,7 @@ import { Units } from '../../core/unidades';
 import { type Campo, cargaCampo, conoceValores, enfocaCampo, inserta } from '../../kits/campo';
 import { nuevo, pulsa } from '../../kits/campo/campo.prueba';
 import { configuraCampo } from './campo';
-import { leeFormula } from './lectura';
+import { leeFormula } from './lecturas/lectura';
 
 let mf: Campo;
 

@@ -1,7 +1,7 @@
 import type { Bloque } from '../../core/documento/contenido';
 import { redondeaTex } from '../../kits/campo';
 import { comaEnTex } from '../../math/formulas/texfmt/coma';
-import { nombreAsignado } from './asigna';
+import { nombreAsignado } from './definiciones/asigna';
 import type { MathRegion } from './region';
 import { DOS_IGUALES, vistaDe } from './vista';
 

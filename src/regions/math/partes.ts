@@ -2,17 +2,17 @@ import { anuncia, focoDentro } from '../../kits/dom';
 import { alcanzable, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
 import { aTexto } from './a-texto';
-import { nombreAsignado } from './asigna';
 import { creaNota, creaPistaDeHuecos } from './avisos';
-import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from './definir';
-import { creaBotonDibujo } from './dibuja';
-import { conLetras } from './letras';
-import { faltaEnLey } from './ley';
+import { nombreAsignado } from './definiciones/asigna';
+import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from './definiciones/definir';
+import { conLetras } from './definiciones/letras';
+import { faltaEnLey } from './definiciones/ley';
+import { datosSinContar, type SinContar } from './definiciones/sin-contar';
+import { creaBotonUnidad } from './definiciones/unidad-destino';
+import { creaBotonDibujo } from './graficas/dibuja';
 import { creaPildora } from './pildora';
 import type { MathRegion } from './region';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
-import { datosSinContar, type SinContar } from './sin-contar';
-import { creaBotonUnidad } from './unidad-destino';
 import { notasDe, type Vista, vistaDe } from './vista';
 
 /** Air left above the formula below when a grown one pushes it down. */

@@ -12,7 +12,7 @@ import {
   ponValor,
   teclea,
 } from '../../kits/campo';
-import { leeFormula } from './lectura';
+import { leeFormula } from './lecturas/lectura';
 
 beforeAll(cargaCampo);
 

@@ -10,7 +10,7 @@ import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
 import type { MathRegion } from '.';
 import '.';
-import './remedios';
+import './lecturas/remedios';
 import { paraElReloj } from '../../../tools/reloj';
 
 const r = String.raw;

@@ -5,7 +5,7 @@ import { Evaluator } from '../../core/evaluador';
 import { isQuantity } from '../../core/evaluador/valores';
 import { Units } from '../../core/unidades';
 import { ajustaCampo, type Campo, cargaCampo, inserta, ponValor, teclea } from '../../kits/campo';
-import { leeFormula } from './lectura';
+import { leeFormula } from './lecturas/lectura';
 
 let mf: Campo;
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import '../../math/formulas/latex';
-import './remedios';
+import './lecturas/remedios';
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import { Evaluator } from '../../core/evaluador';
 import type { Valor } from '../../core/evaluador/valores';
@@ -8,8 +8,8 @@ import { Graph } from '../../core/grafo';
 import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
-import { comoDefinicion, nombreAsignado } from './asigna';
-import { leeFormula } from './lectura';
+import { comoDefinicion, nombreAsignado } from './definiciones/asigna';
+import { leeFormula } from './lecturas/lectura';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
 import { type EstadoFormula, notasDe, vistaDe } from './vista';

@@ -20,16 +20,16 @@ import {
   nombreConTodoDado,
   type Sitio,
   valorAqui,
-} from './asigna';
-import { leeFormula } from './lectura';
-import type { Duda, Fila, Lee, Remedio } from './lecturas';
-import { hayQueOperar } from './letras';
-import { faltaEnLey } from './ley';
-import { textoMatriz } from './matriz-definida';
-import { abreviaMatrices } from './matriz-larga';
-import type { Tomada } from './probable';
-import { conCorchetes } from './punto';
-import { datosSinContar, type SinContar } from './sin-contar';
+} from './definiciones/asigna';
+import { hayQueOperar } from './definiciones/letras';
+import { faltaEnLey } from './definiciones/ley';
+import { textoMatriz } from './definiciones/matriz-definida';
+import { abreviaMatrices } from './definiciones/matriz-larga';
+import { datosSinContar, type SinContar } from './definiciones/sin-contar';
+import { leeFormula } from './lecturas/lectura';
+import type { Duda, Fila, Lee, Remedio } from './lecturas/lecturas';
+import type { Tomada } from './lecturas/probable';
+import { conCorchetes } from './lecturas/punto';
 
 /** What the result pill shows, as data. */
 export interface Vista {

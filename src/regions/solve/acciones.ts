@@ -5,7 +5,7 @@ import type { Quantity } from '../../core/unidades/tipos';
 import { copiaTexto } from '../../kits/dom';
 import { texHTML } from '../../math/textos/html';
 import { TORV } from '../../torv';
-import { creaGrafica } from '../math/crea-grafica';
+import { creaGrafica } from '../math/graficas/crea-grafica';
 import { pasosPlegados } from './pasos';
 import type { SolveRegion } from './region';
 import type { Accion, Hecha } from './tipos';

@@ -4,7 +4,7 @@ import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
 import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
 import { nombresLibres } from '../../math/algebra/sympy/texto/prepara';
-import { leeFormula } from '../math/lectura';
+import { leeFormula } from '../math/lecturas/lectura';
 
 /** What one row of «Dado» says. */
 export interface Fila {

@@ -4,7 +4,7 @@ import { Graph } from '../../core/grafo';
 import { conHijos } from '../../core/lenguaje/arbol';
 import { toText } from '../../core/lenguaje/imprime';
 import type { Nodo } from '../../core/lenguaje/tipos';
-import { leeFormula } from '../math/lectura';
+import { leeFormula } from '../math/lecturas/lectura';
 import { leeEcuaciones } from './ecuaciones';
 import type { SolveRegion } from './region';
 

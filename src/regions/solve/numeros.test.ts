@@ -7,7 +7,7 @@ import { scalar } from '../../core/unidades/magnitud';
 import { Quantity } from '../../core/unidades/tipos';
 import { comoMagnitud } from '../../math/algebra/sympy/formula/medida';
 import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
-import { leeFormula } from '../math/lectura';
+import { leeFormula } from '../math/lecturas/lectura';
 import { barre } from './barrido';
 import { comprueba } from './soluciones';
 

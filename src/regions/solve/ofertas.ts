@@ -1,5 +1,5 @@
 import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
-import { comoCoeficiente, comoExponente } from '../math/cociente';
+import { comoCoeficiente, comoExponente } from '../math/lecturas/cociente';
 import { comoSeVe } from './busca';
 import type { Plan } from './ecuaciones';
 import type { SolveRegion } from './region';

@@ -2,7 +2,7 @@ import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
 import { isUnit } from '../../core/unidades/registro';
 import { type Hoja, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
-import { creaGrafica } from '../math/crea-grafica';
+import { creaGrafica } from '../math/graficas/crea-grafica';
 import { tituloDe } from './datos';
 import { valoresDeRango } from './filas';
 import type { TableRegion } from './region';

@@ -7,7 +7,7 @@ import type { NodoCall, Sentencia } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { ajustaCampo, type Campo, cargaCampo, inserta, irAHueco, teclea } from '../../kits/campo';
 import { CatalogoComandos, leeForma } from '../../math/formulas/catalogo-comandos';
-import { leeFormula } from '../../regions/math/lectura';
+import { leeFormula } from '../../regions/math/lecturas/lectura';
 
 let mf: Campo;
 

@@ -1,5 +1,4 @@
 import { conMotivo } from '../../../core/comun/errores';
-import { motivoDe } from '../../../kits/comun';
 import { limpio } from './numeros';
 
 /** The factor of each prefix that may be typed; R stands where the comma does. */

@@ -7,7 +7,7 @@ import { isUnit } from '../../../core/unidades/lee';
 import { analiza, urlSuelta } from '../../../math/documentos/direccion-web';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana';
 import { htmlDeTexto } from '../../../math/textos/html';
-import { leeFormula } from '../../../regions/math/lectura';
+import { leeFormula } from '../../../regions/math/lecturas/lectura';
 import { TORV } from '../../../torv';
 import type { Aplicacion } from '../app';
 import { pegaPaquete, portapapeles } from './clip';

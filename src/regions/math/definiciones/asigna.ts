@@ -1,0 +1,386 @@
+import type { RespuestaSimbolica } from '../../../core/ajenos';
+import type { Motivo } from '../../../core/comun/errores';
+import { abrevia } from '../../../core/comun/texto';
+import type { Documento } from '../../../core/documento/tipos';
+import { nameToLatex } from '../../../core/escritura';
+import { CONSTANTES } from '../../../core/evaluador/constantes';
+import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
+import { conHijos } from '../../../core/lenguaje/arbol';
+import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
+import { conUnidades, medidasDe } from '../../../core/lenguaje/medidas';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { isUnit } from '../../../core/unidades/lee';
+import { recuerda } from '../../../core/unidades/memo';
+import { textoLlano } from '../a-texto';
+import { unidadesDe } from '../graficas/dibuja';
+import { seguidoDeUnidad, variasEcuaciones } from '../lecturas/otra-lectura';
+import { sinSobrantes } from '../lecturas/parentesis';
+import { leeRotulo } from '../lecturas/rotulo';
+
+/** «m = 5 kg»: what gives a value to a name with «=» alone, and the definition that was meant. */
+
+const ASIGNA = /^((?!\\(?:frac|sqrt))(?:\\Delta\s*)?(?:\\?\p{L}+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/u;
+const ORDEN = /\\(?:to|rightarrow|coloneq)/;
+
+/** What follows «name =» when the sign should have been «:=». */
+const VALORES = [
+  // m = 5 kg
+  /^\s*-?(?:\d|\\frac\{?-?\d)[^=]*$/,
+  // v = d/t =
+  /^\s*[^=\s][^=]*=\s*$/,
+  // E = 3·k = eV, but not a₁ = b₂ = c
+  /^[^=]*(?<!_\{?\w*)\d[^=]*=\s*(?![-\s\d])[^=]+$/,
+];
+/** [1, 2; 3, 4], made of numbers and their units. */
+const LISTA = /^\s*(?:\\left\s*)?(?:\[|\\lbrack)(?=[^=]*\d)[^=]*(?:\]|\\rbrack)\s*$/;
+
+/** c = n/V = mol/L. */
+const pideEnUnidad = (valor: string): boolean => seguidoDeUnidad(valor) !== null;
+
+/** «f(x) = 2x + 1», «y = f(x) = 2x + 1»: the letter in parentheses is used behind the sign. */
+const FUNCION = /^(?:y\s*=\s*)?((p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*=(?!=)/;
+
+/** Where a formula stands. */
+export interface Sitio {
+  id?: string;
+  doc?: Pick<Documento, 'graph'> & Partial<Pick<Documento, 'regions'>>;
+  /** What its calculation came to: whether a letter is still to be found. */
+  lastResult?: { needsSymbolic?: boolean } | null;
+  _st?: Sentencia | null;
+}
+
+/** What a name is worth above: a definition further down changes nothing here. */
+export function valorAqui(nombre: string, { id, doc }: Sitio): Valor | undefined {
+  try {
+    return id === undefined ? undefined : doc?.graph.scopeFor(id).get(nombre);
+  } catch {
+    return undefined;
+  }
+}
+
+function esFuncionAqui(f: string, sitio: Sitio): boolean {
+  const valor = valorAqui(f, sitio);
+  return valor !== undefined && isFn(valor);
+}
+
+/** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
+function funcionAsignada(latex: string, sitio: Sitio): string | null {
+  const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
+  if (!escrito || esFuncionAqui(f!, sitio)) return null;
+  const cuerpo = latex.slice(escrito.length);
+  const usaLetra = new RegExp(`(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`).test(cuerpo);
+  return usaLetra && !cuerpo.includes('=') ? textoLlano(cabeza!) : null;
+}
+
+/** Whether a formula says what a name or a function is, with «=» alone. */
+export const iguala = recuerda(
+  (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(latex) || FUNCION.test(latex)),
+);
+
+/** The formulas of each sheet that say so; on most sheets there are none, and nobody has to look for them. */
+const iguales = new WeakMap<object, Map<string, string>>();
+
+/** Keeps in mind what a formula is now. Answers whether other formulas may have something else to say of their data. */
+export function apunta(doc: object, id: string, latex: string): boolean {
+  let suyas = iguales.get(doc);
+  if (!suyas) iguales.set(doc, (suyas = new Map()));
+  const antes = suyas.get(id);
+  const ahora = iguala(latex) ? latex : undefined;
+  if (ahora === undefined) suyas.delete(id);
+  else suyas.set(id, ahora);
+  return antes !== ahora;
+}
+
+/** Whether a formula of this sheet says what a name is with «=» alone. */
+export const esIgual = (doc: object, id: string): boolean => iguales.get(doc)?.has(id) ?? false;
+
+/** Where the data of a sheet begin that were written with «=»: null when none are above a formula. */
+export function primerIgual({ id, doc }: Sitio): Posicion | null {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  const suyas = doc && iguales.get(doc);
+  if (!aqui) return null;
+  if (!suyas) return [Number.NEGATIVE_INFINITY, 0];
+  let primero: Posicion | null = null;
+  for (const suyo of suyas.keys()) {
+    const nodo = doc.graph.nodes.get(suyo);
+    if (!nodo) suyas.delete(suyo);
+    else if (antes(nodo.order, primero ?? aqui.order)) primero = nodo.order;
+  }
+  return primero;
+}
+
+/** The names that such formulas begin with. */
+export const nombresIgualados = (doc: object): Set<string> =>
+  new Set([...(iguales.get(doc)?.values() ?? [])].map((latex) => textoLlano(ASIGNA.exec(latex)?.[1] ?? '')));
+
+/** «2x + 1» is no value: of the letters behind a number only units may be meant. */
+const soloConUnidades = (valor: string): boolean => letrasDe(valor).every((l) => isUnit(l) || l === 'M');
+
+/** The words of a value, without subscripts, commands and the letters that are numbers. */
+const letrasDe = (valor: string): string[] =>
+  (
+    valor
+      .replace(/\\Omega(?![a-zA-Z])/g, 'Ω')
+      .replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ')
+      .match(/\p{L}+/gu) ?? []
+  ).filter((l) => l !== 'e' && l !== 'i');
+const conLetras = (valor: string): boolean => letrasDe(valor).length > 0;
+
+const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
+
+/** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
+const esConstante = (n: string): boolean => (n === 'G' || n.includes('_')) && Object.hasOwn(CONSTANTES, n);
+
+export interface Igualdad {
+  left: Nodo;
+  right: Nodo;
+}
+
+/** The equation that somebody wrote; with units alone on its right side it was read as a question. */
+export const ecuacion = (s: Sentencia | null | undefined): Igualdad | undefined =>
+  s?.type === 'eval' ? s.alt : s?.type === 'equation' && !s.symbolic ? s : undefined;
+
+/** F = μ·m·g below a mass and a friction: no micrometres. */
+function sinMicro(nombre: string, vale: (l: string) => boolean): string[] | null {
+  const [, resto] = /^[μµ](\p{L})$/u.exec(nombre) ?? [];
+  return resto && !vale(nombre) && vale('mu') && vale(resto) ? ['mu', resto] : null;
+}
+
+/** The names of an expression, where «mv» below values of m and v is two of them; so is «kx» for who asks for the k. */
+function nombresDe(
+  n: Nodo,
+  sitio: Sitio,
+  pedido?: string,
+  vale = (l: string): boolean => valorAqui(l, sitio) !== undefined,
+): string[] {
+  return [...freeNames(n).vars].flatMap((nombre) => {
+    const conMu = sinMicro(nombre, vale);
+    if (conMu) return conMu;
+    const letras = vale(nombre) ? null : letrasDeProducto(nombre);
+    const juntas = letras?.every((l) => l === pedido || vale(l)) || (letras?.some(vale) && !isUnit(nombre));
+    return juntas ? letras! : [nombre];
+  });
+}
+
+/** The letters of an equation that are neither numbers nor units. */
+export function incognitas(
+  { left, right }: Igualdad,
+  sitio: Sitio,
+  pedida?: string,
+  vale?: (n: string) => boolean,
+): string[] {
+  const unidades = new Set([...unidadesDe(left), ...unidadesDe(right)]);
+  const todas = [left, right].flatMap((n) => nombresDe(n, sitio, pedida, vale));
+  return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !unidades.has(n));
+}
+
+const SIN_UNIDAD: Nodo = { type: 'num', value: 1, text: '1' };
+const sinUnidades = (n: Nodo): Nodo => (n.type === 'id' && n.unitHint ? SIN_UNIDAD : conHijos(n, sinUnidades));
+
+/** An expression without the units of its measures: m = P/9,8 m/s² asks for no other m. */
+function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
+  const s: Sentencia = { type: 'eval', expr, unit: null };
+  const esNumero = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
+  const esUnidad = (nombre: string, trasBlanco: boolean): boolean => {
+    const v = valorAqui(nombre, sitio);
+    return isUnit(nombre) && (v === undefined || (trasBlanco && !esNumero(v)));
+  };
+  const unidades = medidasDe(s).flatMap(({ aparte, simbolos }) =>
+    simbolos.filter(({ nombre }, i) => esUnidad(nombre, aparte && i === 0)),
+  );
+  const marcada = conUnidades(s, unidades);
+  return sinUnidades('expr' in marcada && marcada.expr ? marcada.expr : expr);
+}
+
+/** n = m/M below values of m and M: the name, and whether the values are plain numbers. */
+export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  if (left?.type !== 'id' || left.unitHint || !right) return null;
+  const vars = new Set(nombresDe(sinMedidas(right, sitio), sitio));
+  const unidades = unidadesDe(right);
+  const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);
+  const valen = dados.flatMap(([, v]) => v ?? []);
+  const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
+  if (faltan || valen.length === 0 || vars.has(left.name)) return null;
+  return { nombre: left.name, enNumeros: valen.every((v) => isQuantity(v) && v.isDimensionless()) };
+}
+
+/** The name that somebody gives a value with «=» alone, as everybody does the first time. */
+export function nombreAsignado(latex: string, sitio: Sitio): string | null {
+  if (ORDEN.test(latex)) return null;
+  // x = v·t, 0 = h − g·t²/2 asks for both letters
+  if (variasEcuaciones(latex).some((e) => nombreAsignado(e, sitio) === null)) return null;
+  const funcion = funcionAsignada(latex, sitio);
+  if (funcion) return funcion;
+  const rotulo = leeRotulo(latex);
+  if (rotulo?.numero && !esFuncionAqui(textoLlano(rotulo.nombre), sitio)) return textoLlano(rotulo.nombre);
+  const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
+  if (!escrito || !nombre) return null;
+  const valor = latex.slice(escrito.length);
+  const cual = pideEnUnidad(valor) ? 1 : VALORES.findIndex((v) => v.test(valor));
+  const llano = textoLlano(nombre);
+  if (LISTA.test(valor) && soloConUnidades(valor)) return llano;
+  const yaVale = valorAqui(llano, sitio) !== undefined;
+  // below a value of h, h = ½ g t² asks for the t
+  const pide =
+    cual === 0 &&
+    !SEGUNDOS_2.test(valor) &&
+    (conLetraEnRaiz(valor) || (yaVale && sitio.lastResult?.needsSymbolic && conLetras(valor)));
+  if (cual > 0 || (cual === 0 && !pide && soloConUnidades(valor))) return llano;
+  const dado = nombreConTodoDado(sitio);
+  return dado && (yaVale || !dado.enNumeros) ? dado.nombre : null;
+}
+
+/** What stands under a root, with the braces of a fraction and its powers. */
+const RAIZ = /\\sqrt(?:\[[^\]]*\])?\{((?:[^{}]|\{(?:[^{}]|\{[^{}]*\})*\})*)\}/g;
+
+/** T = 2π√(L/g): no unit stands under a root. One may stand behind it, as in d = 2√2 m. */
+const conLetraEnRaiz = (valor: string): boolean =>
+  [...valor.matchAll(RAIZ)].some(([, dentro]) => /[a-zA-Z]/.test(dentro!.replace(/\\[a-zA-Z]+/g, ' ')));
+
+/** «h = 12m», a number and one letter. */
+const CON_UNA_LETRA = /^(\s*-?(?:\d|\{,\}|\.)+)([a-zA-Z])(\^\{?\d\}?)?\s*$/;
+
+/** «9,8 m/s2», as a keyboard writes it. */
+const SEGUNDOS_2 = /(m\}\{s)_?2\}/;
+
+/** Metres stay metres when a mass m gets its value by the same press; «b = 2a» below a = 3 is a product. */
+function conSuUnidad(valor: string, sitio: Sitio): string {
+  const [, numero, letra, potencia = ''] = CON_UNA_LETRA.exec(valor) ?? [];
+  if (SEGUNDOS_2.test(valor) && valorAqui('s2', sitio) === undefined) return valor.replace(SEGUNDOS_2, '$1^2}');
+  if (!letra || !isUnit(letra)) return valor;
+  const da = (l: string | null): RegExpExecArray | null => {
+    const asigna = l === null ? null : ASIGNA.exec(l);
+    return asigna && textoLlano(asigna[1]!) === letra ? asigna : null;
+  };
+  const dado = ultimoAntes(sitio, (n) => da(formulaDe(n.id, sitio)) !== null);
+  const escrito = dado && formulaDe(dado.id, sitio);
+  const vale = valorAqui(letra, sitio);
+  const conUnidad = escrito
+    ? conLetras(escrito.slice(da(escrito)![0].length))
+    : isQuantity(vale) && !vale.isDimensionless();
+  return conUnidad ? `${numero}\\,${letra}${potencia}` : valor;
+}
+
+/** The same formula as a definition; `pedida` when a message already asks for it. */
+export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
+  if (!pedida && nombreAsignado(latex, sitio) === null) return latex;
+  const rotulo = leeRotulo(latex);
+  if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
+  if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');
+  const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
+  return escrito ? `${nombre}\\coloneq ${conSuUnidad(latex.slice(escrito.length), sitio)}` : latex;
+}
+
+type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'>;
+
+/** Whether a region stands before this one in reading order. */
+export const antes = ([y, x]: Posicion, [suY, suX]: Posicion): boolean => y < suY || (y === suY && x < suX);
+
+/** What stands above a formula, in reading order. */
+export function nodosAntes({ id, doc }: Sitio, desde: Posicion): NodoHoja[] {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  if (!aqui) return [];
+  const arriba = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && !antes(n.order, desde));
+  return arriba.sort((a, b) => (antes(a.order, b.order) ? -1 : 1));
+}
+
+/** The last region above that has something to say of a name: a law F = …, or its definition. */
+export function ultimoAntes({ id, doc }: Sitio, sirve: (nodo: NodoHoja) => boolean): NodoHoja | undefined {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  if (!aqui) return undefined;
+  const vale = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && sirve(n));
+  return vale.reduce<NodoHoja | undefined>((a, b) => (a && antes(b.order, a.order) ? a : b), undefined);
+}
+
+/** The formula of a region. */
+export function formulaDe(id: string, { doc }: Sitio): string | null {
+  const latex = doc?.regions?.get(id)?.data.latex;
+  return typeof latex === 'string' ? latex : null;
+}
+
+const enCorto = (latex: string): string => abrevia(sinSobrantes(textoLlano(latex)).replace(/\s*=\s*/, ' = '), 30);
+
+/** What gives a name a value with «=», above a formula. */
+const dadaConIgual = (n: string, e: Sitio): NodoHoja | undefined =>
+  ultimoAntes(e, ({ statement }) => {
+    const { left } = ecuacion(statement) ?? {};
+    return left?.type === 'id' && left.name === n;
+  });
+
+/** 1/f = 1/p + 1/q for a q: the last equation above that holds the name, when every other letter is given. */
+function leyCon(nombre: string, e: Sitio, dada: (n: string) => boolean): NodoHoja | undefined {
+  // the R of P·V = n·R·T needs no value of the sheet's own
+  const vale = (n: string): boolean => dada(n) || CONSTANTES[n] !== undefined;
+  return ultimoAntes(e, ({ statement }) => {
+    const lados = ecuacion(statement);
+    const letras = lados ? incognitas(lados, e, nombre, vale) : [];
+    return letras.length > 1 && letras.includes(nombre) && letras.every((n) => n === nombre || vale(n));
+  });
+}
+
+/** E_p = m·g·h below m = 5 kg: the law of a name, and its data, were all written with «=». */
+export function esperaSusDatos(nombre: string, e: Sitio): boolean {
+  const sinContar = (n: string): boolean => valorAqui(n, e) === undefined && dadaConIgual(n, e) !== undefined;
+  const { right } = ecuacion(dadaConIgual(nombre, e)?.statement) ?? {};
+  if (right) return [...freeNames(right).vars].some(sinContar);
+  return esPregunta(nombre, e) && !!leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined || sinContar(n));
+}
+
+/** «q =» */
+const esPregunta = (nombre: string, { _st }: Sitio): boolean =>
+  _st?.type === 'eval' && _st.expr.type === 'id' && _st.expr.name === nombre;
+
+/** «q =» below 1/f = 1/p + 1/q and the values of its other letters: the law solved for it. */
+function despejada(nombre: string, e: Sitio): { ley: string; latex: string } | null {
+  const ley = esPregunta(nombre, e) ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined) : undefined;
+  const escrita = ley && formulaDe(ley.id, e);
+  return escrita ? { ley: enCorto(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
+}
+
+/**
+ * A name without value, and the law F = m·a above that gives it one: in the place of «F =», else where it stands, if its
+ * letters have their values there.
+ */
+export function porSuLey(
+  nombre: string,
+  e: Sitio & { latex: string },
+): { ley: string; latex: string; en?: string } | null {
+  const ley = ultimoAntes(e, ({ statement }) => {
+    const { left } = ecuacion(statement) ?? {};
+    // f(x) = x² is a product until f is a function
+    const cabeza = left?.type === 'bin' && left.implicit && left.right.type === 'group' ? left.left : left;
+    return cabeza?.type === 'id' && cabeza.name === nombre;
+  });
+  const escrita = ley && formulaDe(ley.id, e);
+  if (!escrita) return despejada(nombre, e);
+  const sitio = { id: ley.id, doc: e.doc! };
+  if (funcionAsignada(escrita, sitio))
+    return { ley: enCorto(escrita), latex: comoDefinicion(escrita, sitio, true), en: ley.id };
+  const { statement } = ley;
+  const definida = comoDefinicion(escrita, e, true);
+  const dicha = { ley: enCorto(escrita), latex: definida };
+  const { id, doc } = e;
+  if (esPregunta(nombre, e) && nombreConTodoDado({ id: id!, doc: doc!, _st: statement }))
+    return { ...dicha, latex: `${definida}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}` };
+  return nombreConTodoDado({ id: ley.id, doc: doc!, _st: statement }) ? { ...dicha, en: ley.id } : null;
+}
+
+/** The name in «V = R·I» below the values of R and I: it wants «:=». */
+export const nombreCalculable = (s: RespuestaSimbolica | null): string | null => {
+  const motivo = s && 'motivo' in s ? s.motivo : undefined;
+  return motivo?.clase === 'sin-valor' && motivo.calculable ? motivo.nombre : null;
+};
+
+/** Two things are said to be equal, and nothing is asked. */
+const afirma = (latex: string): boolean =>
+  !latex.includes('\\coloneq') && /^[^=]+=[^=]*[^=\s][^=]*$/.test(latex) && !/\\(?:to|rightarrow)(?![a-z])/.test(latex);
+
+/** P(A∪B) = P(A) + P(B) − P(A∩B), where A and B are any sets. */
+export const esLeyDeConjuntos = (latex: string): boolean => /\\(?:cup|cap)(?![a-z])/.test(latex) && afirma(latex);
+
+/** A law written below its letters' values, F = m·a: its right side was tried as a unit, and nobody asked for one. */
+export const esLeyConValores = (latex: string, motivo?: Motivo): boolean =>
+  motivo?.clase === 'letra-tapada' && afirma(latex);

@@ -1,0 +1,47 @@
+import { queToma } from '../../../core/evaluador/funciones/toma';
+import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { AST } from '../../../core/lenguaje';
+import { type Cociente, cocienteDe } from '../../../core/unidades/de-libro';
+import { dimKey } from '../../../core/unidades/dimension';
+import { parseUnit } from '../../../core/unidades/lee';
+import type { Toma } from '../../../kits/coma-decimal';
+import { TORV } from '../../../torv';
+import { leeFormula } from '../lecturas/lectura';
+import { nombresIgualados } from './asigna';
+
+/** Whether a piece of a formula names something that the sheet has given a value. */
+export function tieneValor(latex: string): boolean {
+  const grafo = TORV.App?.doc?.graph;
+  if (!grafo) return false;
+  const { sentencia } = leeFormula(latex, (n) => grafo.isFunction(n));
+  return [...AST.statementReads(sentencia).vars].some((n) => grafo.esVariable(n));
+}
+
+/** Whether a formula of the sheet says what a name is, with «=» alone. */
+export function seIguala(nombre: string): boolean {
+  const doc = TORV.App?.doc;
+  return doc !== undefined && nombresIgualados(doc).has(nombre);
+}
+
+const valorDe = (nombre: string): Valor | undefined =>
+  TORV.App?.doc?.graph.definitions().find((d) => d.name === nombre)?.value;
+
+/**
+ * What becomes of a quotient when more units go below, where the sheet may have a value for their letters: «5 V/m·s» is
+ * multiplied by a distance s, which takes the metre away, and «5 mg/kg·h» by no height.
+ */
+export function cocienteAqui(arriba: readonly string[], abajo: readonly string[], mas: readonly string[]): Cociente {
+  const cociente = cocienteDe(arriba, abajo, mas);
+  const valores = cociente === 'de-oficio' ? mas.map(valorDe).filter(isQuantity) : [];
+  if (valores.length === 0) return cociente;
+  const debajo = new Set(abajo.map((unidad) => dimKey(parseUnit(unidad).dim)));
+  return valores.some((v) => debajo.has(dimKey(v.dim))) ? 'raro' : 'de-libro';
+}
+
+/** What a function takes: one of the sheet, or of the language. */
+export function tomaAqui(nombre: string): Toma | undefined {
+  const grafo = TORV.App?.doc?.graph;
+  if (!grafo?.isFunction(nombre)) return queToma(nombre);
+  const valor = valorDe(nombre);
+  return isFn(valor) && !valor.aridadLibre ? { minimo: valor.params.length, maximo: valor.params.length } : undefined;
+}

@@ -1,0 +1,147 @@
+import { nameToLatex } from '../../../core/escritura';
+import { motivoDe } from '../../../kits/comun';
+import { TORV } from '../../../torv';
+import type { Otra, Sucesion } from '../lecturas/lecturas';
+import type { Tomada } from '../lecturas/probable';
+import { conTerminos } from '../lecturas/sucesion';
+import type { MathRegion } from '../region';
+import type { Vista } from '../vista';
+import { comoDefinicion, nombreAsignado, nombreCalculable, nombreConTodoDado, porSuLey, valorAqui } from './asigna';
+
+/** Height of a row of formulas, and how near two of them share a place. */
+const FILA = 34;
+const CERCA_Y = 30;
+const CERCA_X = 220;
+const INTENTOS = 12;
+
+const ocupada = (r: MathRegion, y: number): boolean =>
+  [...r.doc.regions.values()].some((o) => o !== r && Math.abs(o.y - y) < CERCA_Y && Math.abs(o.x - r.x) < CERCA_X);
+
+/** A free row above the formula, or null when there is none from which it would see the definition. */
+function filaLibre(r: MathRegion): number | null {
+  let y = r.y - FILA;
+  for (let i = 0; i < INTENTOS && y >= 0; i++, y -= FILA) if (!ocupada(r, y)) return y;
+  return null;
+}
+
+/** «m = 5 kg» as the definition that it was meant to be; null for any other formula. */
+function definida(r: MathRegion): string | null {
+  const calculable = nombreCalculable(r._symbolic) ?? nombreConTodoDado(r)?.nombre;
+  // y = 2x + 1 is a line, also below a value of x
+  const esRecta = calculable === 'y' && /(?<![a-zA-Z\\])x/.test(r.latex);
+  return (calculable && !esRecta) || nombreAsignado(r.latex, r) ? comoDefinicion(r.latex, r, !!calculable) : null;
+}
+
+/** Of a long sheet some are still to come. */
+const formulas = (r: MathRegion): MathRegion[] =>
+  [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked && !o.pendiente) as unknown as MathRegion[];
+
+/** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */
+export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrimera'> {
+  const otras = formulas(r).filter((o) => o !== r && definida(o) !== null);
+  return { hayOtras: otras.length > 0, esPrimera: otras.every((o) => o.y > r.y || (o.y === r.y && o.x > r.x)) };
+}
+
+/** Writes a definition in the likelier reading of its value, and keeps the words that say which it is. */
+function define(r: MathRegion, latex: string, etiqueta: string): void {
+  const tomada: Tomada = TORV.Remedios?.comoSeQuiso(latex, r) ?? { latex };
+  r.tomada = tomada.aviso ? tomada : null;
+  r.commit({ latex: tomada.latex }, etiqueta);
+}
+
+/** «F =» below F = m·a, whose data have their values now, is answered by that law. Says whether one was. */
+function contesta(r: MathRegion, hechas: Set<MathRegion>): boolean {
+  for (const f of formulas(r)) {
+    if (hechas.has(f)) continue;
+    const nombre = f._st?.type === 'eval' && !f._st.bare && f._st.expr.type === 'id' ? f._st.expr.name : null;
+    if (nombre === null || valorAqui(nombre, f) !== undefined) continue;
+    const dada = porSuLey(nombre, f);
+    if (!dada) continue;
+    hechas.add(f);
+    escribeOtra(f, dada);
+    r.doc.recompute();
+    return true;
+  }
+  return false;
+}
+
+/** Makes definitions of all formulas like «m = 5 kg», and then of those that have their data now, as one step. */
+export function defineTodas(r: MathRegion): void {
+  const una = (): boolean => {
+    // read before the first changes: a function that is known makes an equation of the next
+    const nuevas = formulas(r).flatMap((f) => {
+      const latex = definida(f);
+      return latex === null || latex === f.latex ? [] : [[f, latex] as const];
+    });
+    for (const [f, latex] of nuevas) define(f, latex, 'Definir');
+    r.doc.recompute();
+    return nuevas.length > 0;
+  };
+  const contestadas = new Set<MathRegion>();
+  r.doc.history.batch('Dar valor a los datos', () => {
+    do while (una());
+    while (contesta(r, contestadas));
+  });
+  // «v =» has still no value, and what it offers may be another thing now
+  for (const f of formulas(r)) if (f.lastResult?.error) f._paint();
+}
+
+/** Writes a sequence as a function, here and wherever its terms stand, as one step. */
+function escribeSucesion(r: MathRegion, cual: Sucesion): void {
+  const { doc } = r;
+  doc.history.batch('Escribir como sucesión', () => {
+    for (const una of formulas(r)) {
+      // its own first term is a number of the sheet
+      const [cabeza, ...valor] = una === r ? una.latex.split(/(?=\\coloneq)/) : [una.latex];
+      const latex = conTerminos(cabeza!, cual, (n) => doc.graph.esVariable(n)) + valor.join('');
+      if (latex !== una.latex) una.commit({ latex }, 'Escribir como sucesión');
+    }
+  });
+}
+
+/** The other reading of a formula, here or where its value comes from. */
+export function escribeOtra(
+  r: MathRegion,
+  { latex, en, todas, ley }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley'>,
+  etiqueta = 'Otra lectura',
+): void {
+  if (todas) {
+    defineTodas(r);
+    return;
+  }
+  const donde = en === undefined ? r : r.doc.regions.get(en);
+  if (!donde) return;
+  if (ley === undefined) donde.commit({ latex }, etiqueta);
+  else define(donde as unknown as MathRegion, latex, etiqueta);
+}
+
+/** Writes what a message proposes in place of the formula. */
+export function cambia(r: MathRegion, { cambia: como }: NonNullable<Vista['cambia']>): void {
+  if (como === 'todas') defineTodas(r);
+  else if ('sucesion' in como) escribeSucesion(r, como);
+  else escribeOtra(r, como, 'Cambiar la fórmula');
+}
+
+/** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
+export function defineNombre(r: MathRegion, nombre: string): void {
+  const calculable = (nombreCalculable(r._symbolic) ?? nombreConTodoDado(r)?.nombre) === nombre;
+  if (calculable || nombreAsignado(r.latex, r) === nombre)
+    define(r, comoDefinicion(r.latex, r, calculable), `Definir «${nombre}»`);
+  else defineEncima(r, nombre);
+}
+
+/** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows from there on make room. */
+function defineEncima(r: MathRegion, nombre: string): void {
+  const { doc } = r;
+  try {
+    doc.history.batch(`Definir «${nombre}»`, () => {
+      const y = filaLibre(r) ?? r.y;
+      const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
+      for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
+      doc.add({ type: 'math', x: r.x, y, latex: `${nameToLatex(nombre)}\\coloneq ` }, { focus: true });
+    });
+  } catch (error) {
+    const motivo = motivoDe(error);
+    TORV.App?.toast(`No se pudo crear la definición: ${motivo}`, { tipo: 'bad' });
+  }
+}

@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import '../../../math/formulas/latex';
+import '../lecturas/remedios';
+import { Graph } from '../../../core/grafo';
+import { leeFormula } from '../lecturas/lectura';
+import { comoSeQuiso } from '../lecturas/probable';
+import { type EstadoFormula, notasDe, vistaDe } from '../vista';
+import { comoDefinicion } from './asigna';
+
+const r = String.raw;
+
+function alFinal(hoja: readonly string[]): EstadoFormula {
+  const graph = new Graph();
+  const lee = (latex: string) => leeFormula(latex, (n) => graph.isFunction(n));
+  for (const [i, latex] of hoja.entries()) {
+    const relee = () => lee(latex).sentencia ?? { type: 'empty' as const };
+    graph.set(`f${i}`, { statement: relee(), reanaliza: relee, order: [i * 50, 0] });
+  }
+  graph.recompute();
+  const latex = hoja.at(-1)!;
+  const id = `f${hoja.length - 1}`;
+  const regions = new Map(hoja.map((l, i) => [`f${i}`, { data: { latex: l } }])) as never;
+  const { sentencia, error } = lee(latex);
+  const lastResult = graph.nodes.get(id)!.result;
+  const comun = { editing: false, formato: null, _symbolic: null };
+  return { ...comun, id, doc: { graph, regions }, latex, parseError: error, lastResult, _st: sentencia };
+}
+
+const vista = (hoja: readonly string[]) => vistaDe(alFinal(hoja), { eligiendoUnidad: false, hayMotor: true });
+
+test.each([
+  [['d=5m', 't=2s', r`v=\frac{d}{t}=`], '«d» y «t» todavía no tienen valor'],
+  [['r=5cm', r`A=\pi r^2=`], '«r» todavía no tiene valor'],
+  [['a=3', 'b=4', r`c=\sqrt{a^2+b^2}`, 'c='], '«c» todavía no tiene valor'],
+  [['m=2kg', 'v=3m/s', r`E_{c}=\frac12mv^2=`], '«m» y «v» todavía no tienen valor'],
+  [['m=2kg', r`F\coloneq m\cdot3`], '«m» todavía no tiene valor'],
+  [['f=10cm', 'p=15cm', r`\frac1f=\frac1p+\frac1q`], '«f» y «p» todavía no tienen valor'],
+  [['F=12N', 'x=3cm', 'F=kx'], '«F» todavía no tiene valor'],
+  [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
+  [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
+  [[r`f\coloneq3`, r`f\left(x\right)=x^2`, r`f\left(2\right)=`], '«f» todavía no tiene valor'],
+])('%j asks for the values that «=» has not given', (hoja, dice) => {
+  expect(vista(hoja)).toMatchObject({ texto: dice, cambia: { cambia: 'todas' } });
+});
+
+test('an answer with the older value says so and offers the newer', () => {
+  const e = alFinal([r`b\coloneq5`, 'b=4', 'b^2=']);
+  expect(vistaDe(e, { eligiendoUnidad: false, hayMotor: true })?.latex).toBe('25');
+  expect(notasDe(e)).toMatchObject({ aLaVista: true, otra: { boton: 'Cambiar todas', todas: true } });
+  expect(notasDe(e).avisos[0]).toContain('Calculado con b = 5');
+});
+
+test('so does one that fails with the newer', () => {
+  const e = alFinal([r`C\coloneq2`, 'C=3kg', r`\log\left(C\right)=`]);
+  expect(notasDe(e).avisos[0]).toContain('Calculado con C = 2');
+});
+
+test.each([
+  [['m=5kg', r`2{,}5\,m=cm`], '250'],
+  [[r`t\coloneq2`, '6t^2='], '24'],
+  [['b=5', r`b\coloneq4`, 'b^2='], '16'],
+  [[r`b\coloneq5`, 'b=5', 'b^2='], '25'],
+  [['3x=6', '2+3='], '5'],
+])('%j keeps its answer', (hoja, respuesta) => {
+  expect(vista(hoja)?.latex).toContain(respuesta);
+  expect(notasDe(alFinal(hoja)).otra?.todas).toBeUndefined();
+});
+
+test.each([
+  [['m=70kg', 'h=12m'], r`h\coloneq 12\,m`],
+  [[r`m\coloneq5kg`, 'h=12m'], r`h\coloneq 12\,m`],
+  [[r`a\coloneq1`, r`a=\frac{2m}{s2}`], r`a\coloneq \frac{2m}{s^2}`],
+  [['a=3', 'b=2a'], r`b\coloneq 2a`],
+  [[r`a\coloneq3`, 'b=2a'], r`b\coloneq 2a`],
+  [[r`C\coloneq10\mu F`, r`R=2k\Omega`], r`R\coloneq 2k\Omega`],
+  [[r`P\coloneq686N`, r`m=\frac{P}{9{,}8\,\frac{m}{s^2}}`], r`m\coloneq \frac{P}{9{,}8\,\frac{m}{s^2}}`],
+  [[r`n\coloneq2mol`, r`V=n\cdot\frac{22{,}4\,L}{mol}`], r`V\coloneq n\cdot\frac{22{,}4\,L}{mol}`],
+])('%j becomes %s', (hoja, definicion) => {
+  const e = alFinal(hoja);
+  expect(comoDefinicion(e.latex, e)).toBe(definicion);
+});
+
+test('a law made a definition keeps under its stroke what only makes sense there', () => {
+  const e = alFinal([r`m\coloneq2kg`, r`p\coloneq\frac{6kgm}{s}`, r`E=\frac{p^2}{2}m`]);
+  const tomada = comoSeQuiso(comoDefinicion(e.latex, e, true), e);
+  expect(tomada).toMatchObject({ latex: r`E\coloneq \frac{p^2}{2m}`, aviso: '«m» se tomó dentro de la fracción.' });
+  const energia = r`E\coloneq \frac{v^2}{2}m`;
+  expect(comoSeQuiso(energia, alFinal([r`m\coloneq2kg`, r`v\coloneq\frac{6m}{s}`, 'E=']))).toEqual({ latex: energia });
+});

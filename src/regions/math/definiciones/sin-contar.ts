@@ -1,0 +1,129 @@
+import { Evaluator } from '../../../core/evaluador';
+import type { Ambito } from '../../../core/evaluador/contexto';
+import { valueText } from '../../../core/evaluador/muestra';
+import { isFn, type Valor } from '../../../core/evaluador/valores';
+import type { Resultado } from '../../../core/grafo/tipos';
+import { AST } from '../../../core/lenguaje';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { leeFormula } from '../lecturas/lectura';
+import type { EstadoFormula } from '../vista';
+import {
+  comoDefinicion,
+  ecuacion,
+  formulaDe,
+  type Igualdad,
+  iguala,
+  incognitas,
+  nodosAntes,
+  nombreAsignado,
+  nombreConTodoDado,
+  porSuLey,
+  primerIgual,
+  valorAqui,
+} from './asigna';
+
+/** «d = 5 m» and «t = 2 s» give no value: what a formula below them would answer if they did. */
+export interface SinContar {
+  nombres: string[];
+  /** Those with no value at all: the letter was read as a unit, a constant or nothing. */
+  sinValor: string[];
+}
+
+const PREGUNTA = /=\s*$|=[^=]+=/;
+
+const texto = ({ value, display }: Resultado): string | undefined =>
+  value === undefined ? display?.texto : valueText(value, { sig: 6 });
+
+const lee = (s: Sentencia | null): Set<string> => {
+  const { vars, funcs } = AST.statementReads(s);
+  return new Set([...vars, ...funcs]);
+};
+
+/**
+ * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm, or f(x) = 0 below f(x) = x² − 4: with its data it has one letter left to
+ * look for. A line y = 2x + 1 asks for none.
+ */
+function paraDespejar(
+  escrita: Igualdad,
+  leida: Sentencia | null,
+  dados: ReadonlyMap<string, Valor>,
+  e: EstadoFormula,
+): SinContar | null {
+  if (nombreAsignado(e.latex, e) !== null) return null;
+  const funciones = [...lee(leida)].filter((n) => isFn(dados.get(n)!) && valorAqui(n, e) === undefined);
+  if (funciones.length > 0) return { nombres: funciones, sinValor: funciones };
+  const libres = incognitas(escrita, e).filter((n) => valorAqui(n, e) === undefined);
+  const nombres = libres.filter((n) => dados.has(n));
+  const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
+  return nombres.length > 0 && libres.length === nombres.length + 1 && !esRecta ? { nombres, sinValor: nombres } : null;
+}
+
+/** The names whose last value above was written with «=», if the formula's answer hangs on them. */
+export function datosSinContar(e: EstadoFormula): SinContar | null {
+  const { id, doc, latex, _st } = e;
+  const pregunta = _st?.type === 'define' ? !_st.params : _st?.type === 'eval' && PREGUNTA.test(latex);
+  const igualdad = pregunta ? undefined : ecuacion(_st);
+  if (!(pregunta || igualdad) || id === undefined || !doc?.regions) return null;
+  const desde = primerIgual(e);
+  if (!desde) return null;
+  // «F =» below F = m·a has a button of its own
+  const enOtraUnidad = e.lastResult?.errorName === 'ErrorDimensional';
+  if (_st?.type === 'eval' && _st.expr.type === 'id' && !enOtraUnidad && porSuLey(_st.expr.name, e)) return null;
+  const escritas = nodosAntes(e, desde).flatMap(({ id: suyo, writes, statement }) => {
+    const escrita = writes ? null : formulaDe(suyo, e);
+    return writes || (escrita && iguala(escrita)) ? [{ suyo, writes, statement, escrita }] : [];
+  });
+  if (!escritas.some((n) => n.escrita)) return null;
+
+  const { graph } = doc;
+  const base = graph.scopeFor(id);
+  const dados = new Map<string, Valor>();
+  /** The data that a calculation asked for: «mv» is a product of two of them. */
+  const leidos = new Set<string>();
+  const ambito: Ambito = {
+    get(n) {
+      const dado = dados.get(n);
+      if (dado !== undefined) leidos.add(n);
+      return dado ?? base.get(n);
+    },
+    isLocal: (n) => base.isLocal?.(n) ?? false,
+  };
+  const isFunction = (n: string): boolean => {
+    const dado = dados.get(n);
+    return dado === undefined ? graph.isFunction(n) : isFn(dado);
+  };
+  const supuesto = { graph: { nodes: graph.nodes, scopeFor: () => ambito, isFunction } } as unknown as typeof doc;
+  const da = (s: Sentencia | null): void => {
+    if (s?.type !== 'define') return;
+    const { value, error } = Evaluator.runStatement(s, ambito, {});
+    if (value !== undefined && !error) dados.set(s.name, value);
+  };
+
+  for (const { suyo, writes, statement, escrita } of escritas) {
+    if (writes) {
+      const depende = [...lee(statement)].some((n) => dados.has(n));
+      for (const n of [writes].flat()) dados.delete(n);
+      if (depende) da(statement);
+    } else if (escrita) {
+      const sitio = { id: suyo, doc: supuesto, _st: statement, lastResult: doc.regions.get(suyo)?.lastResult ?? null };
+      if (nombreAsignado(escrita, sitio) !== null || nombreConTodoDado(sitio))
+        da(leeFormula(comoDefinicion(escrita, sitio, true), isFunction).sentencia);
+    }
+  }
+  if (dados.size === 0) return null;
+
+  const { sentencia } = leeFormula(latex, isFunction);
+  if (igualdad) return paraDespejar(igualdad, sentencia, dados, e);
+  leidos.clear();
+  const con = Evaluator.runStatement(sentencia, ambito, {});
+  if (leidos.size === 0) return null;
+  const sin = Evaluator.runStatement(_st, base, {});
+  if (con.needsSymbolic || (con.error ? sin.error : !sin.error && texto(con) === texto(sin))) return null;
+  const nombres = [...leidos].filter((n) => !con.unidades?.includes(n));
+  // f(2) below f(x) = x² is no product, whatever number f was before
+  const esOtraCosa = (n: string): boolean => {
+    const vale = valorAqui(n, e);
+    return vale === undefined || (isFn(dados.get(n)!) && !isFn(vale));
+  };
+  return nombres.length > 0 ? { nombres, sinValor: nombres.filter(esOtraCosa) } : null;
+}

@@ -1,0 +1,25 @@
+import { AST } from '../../../core/lenguaje';
+import { type Sitio, valorAqui } from '../definiciones/asigna';
+import { leeFormula } from './lectura';
+
+const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
+
+/** Whether every name of an expression has a value where it stands. */
+function tieneDatos(latex: string, sitio: Sitio): boolean {
+  const { sentencia } = leeFormula(`${latex}=`, (n) => sitio.doc?.graph.isFunction(n) ?? false);
+  const { vars } = AST.statementReads(sentencia);
+  return vars.size > 0 && [...vars].every((n) => valorAqui(n, sitio) !== undefined);
+}
+
+/**
+ * «P = V·I = 230·5 = 1150 W», as on the blackboard: the law below the values of its letters, else the result that was
+ * written last. Null when it is no chain, or holds nothing to calculate.
+ */
+export function sinCadena(latex: string, sitio: Sitio): string | null {
+  const [cabeza = '', ...pasos] = latex.split(/\\coloneq|=/);
+  const [, nombre] = NOMBRE.exec(cabeza) ?? [];
+  const escritos = pasos.filter((p) => p.trim());
+  if (!nombre || escritos.length < 2) return null;
+  const valor = escritos.find((p) => tieneDatos(p, sitio)) ?? escritos.findLast((p) => /^\s*[-\d]/.test(p));
+  return valor ? `${nombre}\\coloneq ${valor.trim()}` : null;
+}

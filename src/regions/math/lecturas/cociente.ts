@@ -1,0 +1,113 @@
+import { llano } from '../../../core/comun/llano';
+import { GRIEGA_A_LATEX } from '../../../core/lenguaje/griegas';
+import { argumento } from '../../../math/formulas/latex/lectores';
+
+/** Something that was read one way, and the formula that means the other. */
+export interface OtraLectura {
+  /** How the button calls it. */
+  unidad: string;
+  latex: string;
+  aviso: string;
+  ayuda?: string;
+}
+
+const FUNCION = /\\(?:operatorname\{(?:\\mathrm\{)?([a-z]+)\}*|([a-z]+))(?:[_^](?:\{[^{}]*\}|[^\\{]))*\s*\\frac/g;
+const SUELTA = /^(?:ln|log|a?(?:sin|cos|tan|cot)h?|sen|tg|ctg|senh|tgh|exp)$/;
+const UN_NUMERO = /^(?:\d|\{,\}|\.)+$/;
+
+/** ln 2 and log 5 are numbers that people know; ln 1 is none. */
+const vaSolo = (nombre: string, numerador: string): boolean =>
+  /^(?:ln|log)$/.test(nombre) && UN_NUMERO.test(numerador) && numerador !== '1';
+
+const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
+/** «(B+b)», with at most fractions and powers inside. */
+const PARENTESIS = String.raw`\\left\((?:(?!\\left|\\right)[\s\S])*\\right\)`;
+const LETRAS = String.raw`(?=\\?[a-zA-Z])(?:${PARENTESIS}|[a-zA-Z]|\\(?!left|cdot|times|frac|sqrt|mathrm|operatorname)[a-z]+\s?|[_^](?:\w|\{[^{}]*\})|\\,)+`;
+/** «1/2bh», «2/3x», «4/3πr³», «1/2(B+b)h»: the stroke took the letters with the number. Who means that writes parentheses. */
+const COEFICIENTE = new RegExp(String.raw`\\frac(\d|\{${CIFRAS}\})\{(${CIFRAS})(${LETRAS})\}`);
+/** «h/2(B+b)», «n/2(a_1+a_n)». But b/2a is what it says. */
+const FACTOR = new RegExp(String.raw`\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(${CIFRAS})(?=\\left)(${LETRAS})\}`);
+
+const GRIEGAS = new Map([...GRIEGA_A_LATEX].map(([letra, orden]) => [orden, letra]));
+const aLaVista = (latex: string): string =>
+  latex
+    .replace(/\\(?:left|right)(?![a-z])/g, '')
+    .replace(/\\([a-z]+)\s?/g, (_, orden: string) => GRIEGAS.get(orden) ?? orden)
+    .replace(/\\,|[{}]/g, '');
+
+/** The same formula with the fraction as a factor before its letters; null when there is none. */
+export function comoCoeficiente(latex: string): (OtraLectura & { letras: string }) | null {
+  const [escrito, arriba, abajo, letras] = COEFICIENTE.exec(latex) ?? FACTOR.exec(latex) ?? [];
+  // 1/2π and 1/4πε₀ are laws
+  if (!escrito || (/^\{?1\}?$/.test(arriba!) && /^[24]$/.test(abajo!) && letras!.startsWith('\\pi'))) return null;
+  const [a, b, c] = [arriba!, abajo!, letras!].map(aLaVista) as [string, string, string];
+  return {
+    unidad: `(${a}/${b})·${c}`,
+    letras: c,
+    latex: latex.replace(escrito, () => `\\frac{${arriba!.replace(/^\{(.*)\}$/s, '$1')}}{${abajo}}${letras}`),
+    aviso: `«${a}/${b}${c}» se leyó como ${a}/(${b}${c}), como está dibujado. Si «${c}» multiplica a la fracción, escribe (${a}/${b})·${c}.`,
+    ayuda: 'La fracción tomó también las letras: pulsa si iban fuera',
+  };
+}
+
+/**
+ * «ln 2/T» is drawn and read as ln(2/T), and may have been meant as (ln 2)/T. Null where nobody doubts it: in cos(π/3) only
+ * the drawn reading makes sense. `conUnidades`: it failed, since the argument has units.
+ */
+export function comoCociente(latex: string, conUnidades: boolean): OtraLectura | null {
+  for (const m of latex.matchAll(FUNCION)) {
+    const nombre = m[1] ?? m[2]!;
+    if (!SUELTA.test(nombre)) continue;
+    const desde = m.index + m[0].length;
+    const arriba = argumento(latex, desde);
+    const abajo = argumento(latex, arriba.fin);
+    if (!conUnidades && !vaSolo(nombre, arriba.txt)) continue;
+    const funcion = m[0].slice(0, -'\\frac'.length);
+    const [f, a, b] = [funcion.includes('^2') ? `${nombre}²` : nombre, arriba.txt, abajo.txt].map((t) =>
+      llano(t.replaceAll('{,}', ',')),
+    ) as [string, string, string];
+    return {
+      unidad: `(${f} ${a})/${b}`,
+      latex: `${latex.slice(0, m.index)}\\frac{${funcion}${arriba.txt}}{${abajo.txt}}${latex.slice(abajo.fin)}`,
+      aviso: `«${f} ${a}/${b}» se leyó como ${f}(${a}/${b}), como está dibujado. Si querías dividir después, escribe (${f} ${a})/${b}.`,
+      ayuda: 'La función tomó la fracción entera: pulsa si querías dividir su resultado',
+    };
+  }
+  return null;
+}
+
+const NUMERO_GRANDE = new RegExp(
+  String.raw`(\\(?:log|ln)(?:_(?:\d|\{\d+\}))?)\s*(${CIFRAS})(\\cdot|\\times)\s*(10\^(?:\d|\{-?\d+\}))`,
+);
+
+/** «log 2,5·10^-3»: the function ends at the sign of the product, though it is one number. */
+export function comoArgumento(latex: string): OtraLectura | null {
+  const [escrito, funcion, cifras, por, potencia] = NUMERO_GRANDE.exec(latex) ?? [];
+  if (!escrito) return null;
+  const [f, a, p] = [funcion!, cifras!, potencia!].map((t) => llano(t.replaceAll('{,}', ',')).replaceAll(' ', ''));
+  return {
+    unidad: `${f}(${a}·${p})`,
+    latex: latex.replace(escrito, () => `${funcion}\\left(${cifras}${por}${potencia}\\right)`),
+    aviso: `La función tomó solo el ${a}, y su resultado se multiplicó por ${p}. Para tomar el número entero escribe ${f}(${a}·${p}).`,
+    ayuda: 'Pone el número entero entre paréntesis',
+  };
+}
+
+/** «8^1/3», «4^-1/2»: the stroke went below the power. Nobody writes an exponent 1 for itself. */
+const ELEVADO = new RegExp(
+  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${PARENTESIS}|(?:\d|\{,\}|\.)+|[a-zA-Z](?:_(?:\w|\{\w+\}))?))\^(1|\{-1\})\}(\d|\{\d+\})`,
+);
+
+/** The same formula with the fraction as exponent; null when there is none. */
+export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }) | null {
+  const [escrito, hasta, base, uno, n] = ELEVADO.exec(latex) ?? [];
+  if (!escrito) return null;
+  const [b, signo, raiz] = [aLaVista(base!), uno === '1' ? '1' : '-1', aLaVista(n!)];
+  return {
+    unidad: `${b}^(${signo}/${raiz})`,
+    seguro: signo === '1',
+    latex: latex.replace(escrito, () => `${hasta}^{${signo === '1' ? '' : '-'}\\frac{1}{${raiz}}}`),
+    aviso: `«${b}^${signo}/${raiz}» se leyó como (${b}^${signo})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${signo}/${raiz}).`,
+    ayuda: 'Pone toda la fracción en el exponente',
+  };
+}

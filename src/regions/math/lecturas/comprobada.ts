@@ -1,0 +1,94 @@
+import { nameToLatex } from '../../../core/escritura';
+import { muestra } from '../../../core/evaluador/muestra';
+import { isBool, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { hijos } from '../../../core/lenguaje/arbol';
+import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
+import type { Nodo, NodoCmp, Sentencia } from '../../../core/lenguaje/tipos';
+import { PREFERIDAS } from '../../../math/algebra/sympy/letras';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { ecuacion, valorAqui } from '../definiciones/asigna';
+import type { EstadoFormula } from '../vista';
+import type { Duda } from './lecturas';
+import { comoInecuaciones } from './otra-lectura';
+
+/** The comparisons that a condition is made of; null when it holds something else. */
+function comparaciones(n: Nodo): NodoCmp[] | null {
+  if (n.type === 'group') return comparaciones(n.arg);
+  if (n.type === 'cmp') return [n];
+  if (n.type !== 'logic') return null;
+  const partes = hijos(n).map(comparaciones);
+  return partes.includes(null) ? null : partes.flatMap((p) => p!);
+}
+
+function condicionDe(s: Sentencia | null | undefined): NodoCmp[] | null {
+  const igualdad = ecuacion(s);
+  if (igualdad) return [{ type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right }];
+  return s?.type === 'eval' && !s.unit ? comparaciones(s.expr) : null;
+}
+
+/** «x > 3» asks nothing about x. */
+const esSola = ({ left, right }: NodoCmp, conValor: (n: Nodo) => string[]): boolean =>
+  (left.type === 'id' && conValor(right).length === 0) || (right.type === 'id' && conValor(left).length === 0);
+
+/** The letter that somebody may look for in a condition that was checked with its value. */
+function buscable(condicion: readonly NodoCmp[], vale: (n: string) => Valor | undefined): string | null {
+  const conValor = (n: Nodo): string[] =>
+    [...freeNames(n).vars].filter((l) => {
+      const v = vale(l);
+      return v !== undefined && isQuantity(v);
+    });
+  const [primera, segunda] = condicion;
+  if (!segunda && esSola(primera!, conValor)) return null;
+  const letras = [...new Set(condicion.flatMap(conValor))];
+  if (letras.length < 2) return letras[0] ?? null;
+  return segunda ? null : (PREFERIDAS.find((l) => letras.includes(l)) ?? null);
+}
+
+/** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
+export function comprobada(e: EstadoFormula): Duda[] | null {
+  const { latex, lastResult, _st } = e;
+  const condicion = lastResult?.value && isBool(lastResult.value) ? condicionDe(_st) : null;
+  const letra = condicion && buscable(condicion, (n) => valorAqui(n, e));
+  if (!letra) return null;
+  const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const sola = latex.replace(/=\s*$/, '');
+  return [
+    {
+      aviso: `Se comprobó con ${letra} = ${valor}, su valor de más arriba.`,
+      aLaVista: true,
+      otra: {
+        boton: `Resolver para ${letra}`,
+        latex: `${comoInecuaciones(sola) ?? sola}\\to ${nameToLatex(letra)}`,
+        ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+      },
+    },
+  ];
+}
+
+const INCOGNITAS = ['x', 'y', 'z'];
+
+/** «kx = 6» below a number x was solved for k: whoever wrote it may look for the x. */
+export function resueltaConValor(e: EstadoFormula): Duda[] | null {
+  const { latex, lastResult, _st, _symbolic: s } = e;
+  const respuesta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? s.texto : '';
+  const halladas = [...respuesta.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
+  // «→ k» asks for it, and among x, y and z one is as likely as another
+  if (halladas.length === 0 || halladas.every((n) => INCOGNITAS.includes(n)) || /\\to\s*\S/.test(latex)) return null;
+  const usadas = new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars]));
+  const letra = INCOGNITAS.find((n) => {
+    const v = usadas.has(n) && !halladas.includes(n) ? valorAqui(n, e) : undefined;
+    return v !== undefined && isQuantity(v) && v.isDimensionless();
+  });
+  if (!letra) return null;
+  const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const ayuda = 'Busca esa letra aunque tenga un valor más arriba';
+  const otra = { boton: `Resolver para ${letra}`, latex: `${latex.replace(/\\to\s*$/, '')}\\to ${letra}`, ayuda };
+  const esUna = _st?.type === 'equation' || _st?.type === 'symbolic';
+  return [
+    {
+      aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`,
+      aLaVista: true,
+      ...(esUna && halladas.length === 1 && { otra }),
+    },
+  ];
+}

@@ -1,0 +1,123 @@
+import { Evaluator } from '../../../core/evaluador';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { Units } from '../../../core/unidades';
+import type { Quantity } from '../../../core/unidades/tipos';
+import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { mideComo } from '../../../math/formulas/unidad-de-variable';
+import { type Sitio, valorAqui } from '../definiciones/asigna';
+import type { EstadoFormula } from '../vista';
+import { comoCoeficiente } from './cociente';
+import type { Duda, Lee } from './lecturas';
+
+const LETRA = `([${[...UNIDADES_DE_LETRA].join('')}])`;
+const POTENCIA = String.raw`(\^\{?[23]\}?)?`;
+const ACABA = String.raw`(?=\s*(?:$|[=+\-)}]|\\(?:right|cdot|times|sin|cos|tan|operatorname)))`;
+/** «s/2 s», where the blank ended the fraction. */
+const TRAS_FRACCION = new RegExp(
+  String.raw`(\\frac\{[^{}]*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*${LETRA}${POTENCIA}${ACABA}`,
+  'g',
+);
+/** «2m²», «20N + 5N». */
+const PEGADA = new RegExp(
+  String.raw`(?<=(?:^|[^\p{L}_\d.}]|\\[a-z]+)(?:\d|\{,\}|\.)+)(?:\\,)*${LETRA}${POTENCIA}${ACABA}`,
+  'gu',
+);
+
+/** «v²/2 g», where the blank ended the fraction, and people mean v²/(2g). */
+const FACTOR_DETRAS = new RegExp(
+  String.raw`(\\frac\{(?!(?:\d|\{,\}|\.)+\})(?:[^{}]|\{[^{}]*\})*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
+  'g',
+);
+/** «P·V/R T», «J/mol·K»: the blank or the sign ended the fraction before its last letter. */
+const LETRA_DETRAS = new RegExp(
+  String.raw`(\\frac(?:\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(?=[^{}]*[a-zA-Z])(?:[^{}]|\{[^{}]*\})*)\}(?:\\,|\\cdot(?![a-zA-Z])\s*)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
+);
+/** «x²/4 m» with metres below the stroke; «b/2 h» is the area of a triangle. */
+const conUnidadDebajo = (latex: string): string =>
+  latex.replace(FACTOR_DETRAS, (todo, antes: string, letra: string) =>
+    UNIDADES_DE_LETRA.has(letra) && !/[hlL]/.test(letra) ? `${antes}\\,\\mathrm{${letra}}}` : todo,
+  );
+const enDenominador = (latex: string): string => latex.replace(FACTOR_DETRAS, '$1$2}');
+
+const comoUnidades = (latex: string): string =>
+  latex
+    .replace(TRAS_FRACCION, (_, antes: string, u: string, n = '') => `${antes}\\,\\mathrm{${u}}${n}}`)
+    .replace(PEGADA, (_, u: string, n = '') => `\\,\\mathrm{${u}}${n}`);
+
+/** Whether a value is what its name is used for, or at least something that has a name itself. */
+export function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
+  const suyo = nombre === undefined ? null : mideComo(nombre, q);
+  return suyo ?? (q.isDimensionless() || Units.magnitudDe(q.dim) !== '');
+}
+
+/** Behind a sign a letter that the sheet knows is a factor. */
+function trasFraccion(latex: string, e: Sitio): RegExpExecArray | null {
+  const tras = LETRA_DETRAS.exec(latex);
+  return tras && /\}\\cdot[^}]*$/.test(tras[0]) && valorAqui(tras[2]!, e) !== undefined ? null : tras;
+}
+
+interface Otra {
+  latex: string;
+  /** How the formula was read, and how it is when a press takes this reading. */
+  aviso: string;
+  tomada: string;
+  value: Quantity;
+}
+
+/** The other reading of a formula whose letter behind a number, or behind a fraction, may have been meant otherwise. */
+export function otraConSentido(
+  latex: string,
+  nombre: string | undefined,
+  valor: unknown,
+  e: Sitio,
+  lee: Lee,
+): Otra | null {
+  const { id, doc } = e;
+  if (!isQuantity(valor) || id === undefined || !doc) return null;
+  const tiene = tieneSentido(valor, nombre);
+  // «x²/4 m» is kg·m² below a mass, which has a name as well: only what the formula is called leaves no doubt
+  if (tiene && nombre !== undefined && mideComo(nombre, valor)) return null;
+  const enUnidades = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
+  const abajo = tiene && enUnidades === latex ? latex : enDenominador(latex);
+  const fuera = tiene ? null : comoCoeficiente(latex);
+  const tras = tiene ? null : trasFraccion(latex, e);
+  if (enUnidades === latex && abajo === latex && !fuera && !tras) return null;
+  const tapadas = [...enUnidades.matchAll(/mathrm\{(.)\}/g)].map((m) => m[1]!);
+  const letra = tapadas.find((l) => valorAqui(l, e) !== undefined);
+  const detras = [...latex.matchAll(FACTOR_DETRAS)][0]?.[2];
+  const alFinal = { leida: 'se leyó fuera de la fracción', tomada: 'se tomó dentro de la fracción' };
+  const lecturas = [
+    { otro: abajo, letra: detras, ...alFinal },
+    { otro: enUnidades, letra, leida: 'se leyó como tu variable, no como la unidad', tomada: 'se tomó como la unidad' },
+    { otro: tras ? latex.replace(LETRA_DETRAS, '$1\\,$2}') : latex, letra: tras?.[2], ...alFinal },
+    {
+      otro: fuera?.latex ?? latex,
+      letra: fuera?.letras,
+      leida: 'se leyó debajo de la fracción',
+      tomada: 'se tomó fuera de la fracción',
+    },
+  ];
+  for (const { otro, letra, leida, tomada } of lecturas) {
+    const s = letra && otro !== latex ? lee(otro) : null;
+    const { value } = s ? Evaluator.runStatement(s, doc.graph.scopeFor(id)) : {};
+    if (isQuantity(value) && tieneSentido(value, nombre))
+      return { latex: otro, aviso: `«${letra}» ${leida}.`, tomada: `«${letra}» ${tomada}.`, value };
+  }
+  return null;
+}
+
+export const botonDeValor = (q: Quantity): string => `Son ${comaEnTexto(Units.format(q, { sig: 4 }).texto)}`;
+
+/**
+ * «v := s/2 s» in square metres, «A := 2m²» in square kilograms: the letters were read as the sheet's variables, and only
+ * as units do they give something that makes sense.
+ */
+export function comoUnidadesConSentido(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { latex, lastResult } = e;
+  const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
+  const otra = otraConSentido(latex, nombre, lastResult?.value, e, lee);
+  if (!otra) return null;
+  const boton = botonDeValor(otra.value);
+  return [{ aviso: otra.aviso, aLaVista: true, otra: { boton, latex: otra.latex, ayuda: 'Lee así la fórmula' } }];
+}

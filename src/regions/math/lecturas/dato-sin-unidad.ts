@@ -1,0 +1,150 @@
+import { unidadEnFormula } from '../../../core/escritura';
+import { Evaluator } from '../../../core/evaluador';
+import { cientificaVolada } from '../../../core/evaluador/frase';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { conLocales } from '../../../core/grafo/ambito';
+import { hijos, recorre } from '../../../core/lenguaje/arbol';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import { Units } from '../../../core/unidades';
+import { dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
+import { parseUnit } from '../../../core/unidades/lee';
+import { type Dim, Quantity, Unit } from '../../../core/unidades/tipos';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { mideComo } from '../../../math/formulas/unidad-de-variable';
+import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/asigna';
+import type { EstadoFormula } from '../vista';
+import type { Remedio } from './lecturas';
+import { MIDE, SOLO_NUMERO } from './sin-su-unidad';
+
+const esSuma = (n: Nodo): n is Extract<Nodo, { type: 'bin' }> => n.type === 'bin' && (n.op === '+' || n.op === '-');
+
+const sumandos = (n: Nodo): Nodo[] => {
+  if (n.type === 'group' || n.type === 'neg') return sumandos(n.arg);
+  return esSuma(n) ? [...sumandos(n.left), ...sumandos(n.right)] : [n];
+};
+
+/** Every sum of an expression, each as its terms. */
+function sumas(expr: Nodo): Nodo[][] {
+  const todas: Nodo[][] = [];
+  recorre(expr, (n) => {
+    if (!esSuma(n)) return undefined;
+    const suyos = sumandos(n);
+    todas.push(suyos);
+    return suyos.flatMap((t) => hijos(t));
+  });
+  return todas;
+}
+
+/** Letters that measure one thing in every law, beside those of `MIDE`. */
+const MAS: Readonly<Record<string, string>> = { alpha: '1/K', T: 'K', y: 'm', L: 'm', s: 'm', c: 'J/(kg*K)', q: 'C' };
+
+const suUnidad = (nombre: string): string => MIDE[nombre.replace(/_.*$/, '')] ?? '';
+
+/** Whether a law calls what is measured so by that letter. */
+function seLlamaAsi(nombre: string, dim: Dim): boolean {
+  const suyas = `${suUnidad(nombre)} ${MAS[nombre.replace(/_.*$/, '')] ?? ''}`.split(' ').filter(Boolean);
+  return suyas.some((u) => dimEq(parseUnit(u).dim, dim, true)) || mideComo(nombre, new Quantity(1, dim)) === true;
+}
+
+/** The unit that a plain number lacks, in the form of the registry. */
+function unidadPara(dim: Dim, junto: Quantity, otros: Quantity, { si }: Quantity, esDiferencia: boolean): string {
+  const [suma, resto] = [junto, otros].map((q) => Units.format(q).unidadCruda);
+  // 20 beside kelvins is the temperature of a room
+  if (dimEq(dim, parseUnit('K').dim) && !esDiferencia) return junto.unit?.offset ? suma! : si < 200 ? 'degC' : 'K';
+  if (!resto) return suma!;
+  // km over h, where the sheet counts in them
+  const dicha = /^[a-zA-Z]+$/.test(resto) && /^[a-zA-Z]+$/.test(suma!) ? parseUnit(`${suma}/${resto}`) : null;
+  return dicha && dicha.factor !== 1 && dimEq(dicha.dim, dim)
+    ? `${suma}/${resto}`
+    : Units.format(new Quantity(1, dim)).unidadCruda;
+}
+
+interface Falta {
+  nombre: string;
+  unidad: string;
+}
+
+interface Termino {
+  q: Quantity | null;
+  /** What it comes to when a name counts for something else. */
+  con(nombre: string, q: Quantity): Quantity | null;
+  /** Its plain numbers that have a name. */
+  dudosos: [nombre: string, q: Quantity][];
+}
+
+function terminoDe(n: Nodo, e: EstadoFormula): Termino {
+  const ambito = e.doc!.graph.scopeFor(e.id!);
+  const valor = (en: typeof ambito): Quantity | null => {
+    const { value } = Evaluator.runStatement({ type: 'eval', expr: n, unit: null }, en);
+    return isQuantity(value) ? value : null;
+  };
+  const dudosos = [...freeNames(n).vars].flatMap((nombre): Termino['dudosos'] => {
+    const q = valorAqui(nombre, e);
+    return isQuantity(q) && !q.unit && dimIsZero(q.dim) ? [[nombre, q]] : [];
+  });
+  return { q: valor(ambito), dudosos, con: (nombre, q) => valor(conLocales(ambito, { [nombre]: q })) };
+}
+
+/** The datum without unit of a term, and the one with which that can be added to another. */
+function faltaEn({ q, dudosos, con }: Termino, junto: Quantity): Falta | null {
+  if (!q || dimEq(q.dim, junto.dim, true)) return null;
+  for (const [nombre, suyo] of dudosos) {
+    // how often the name is a factor: twice in v²
+    const metros = con(nombre, new Quantity(suyo.si, parseUnit('m').dim));
+    const veces = metros ? dimDiv(metros.dim, q.dim)[0]! : 0;
+    const dim = veces ? dimPow(dimDiv(junto.dim, q.dim), 1 / veces) : [Number.NaN];
+    const solo = dudosos.length === 1 && dimIsZero(q.dim, true);
+    if (!dim.every(Number.isInteger) || !(solo || seLlamaAsi(nombre, dim))) continue;
+    const otros = veces === 1 ? q : junto;
+    return { nombre, unidad: unidadPara(dim, junto, otros, suyo, nombre.startsWith('Delta')) };
+  }
+  return null;
+}
+
+/** v₀·t + ½·a·t² below v₀ := 0: the terms without such a datum tell what the others have to measure. */
+function loQueFalta(e: EstadoFormula, expr: Nodo): Falta | null {
+  for (const suma of sumas(expr)) {
+    const terminos = suma.map((n) => terminoDe(n, e));
+    const seguros = terminos.flatMap(({ q, dudosos }) => (q && dudosos.length === 0 ? [q] : []));
+    const junto = seguros.find(({ dim }) => !dimIsZero(dim, true)) ?? seguros[0];
+    for (const t of terminos) {
+      const falta = junto ? faltaEn(t, junto) : null;
+      if (falta) return falta;
+    }
+    // where all of them have one, its letter tells: v in m/s
+    const [nombre] = junto
+      ? []
+      : (terminos.flatMap((t) => t.dudosos).find(([n]) => /^[\w/^]+$/.test(suUnidad(n))) ?? []);
+    if (nombre) return { nombre, unidad: suUnidad(nombre) };
+  }
+  return null;
+}
+
+/** «20 °C», as it is read. */
+function conEsaUnidad({ si }: Quantity, unidad: string): string {
+  const { dim, factor, offset } = parseUnit(unidad);
+  const q = new Quantity(si * factor + offset, dim, new Unit(dim, factor, offset, unidad));
+  return cientificaVolada(comaEnTexto(Units.format(q).texto));
+}
+
+/** Says which datum of a sum lacks its unit, and writes it where the datum has its value. */
+export function datoSinUnidad(e: EstadoFormula): Remedio | null {
+  const { _st: s, lastResult, id, doc } = e;
+  if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('expr' in s) || !s.expr || !doc || id === undefined)
+    return null;
+  const falta = loQueFalta(e, s.expr);
+  if (!falta) return null;
+  const { nombre, unidad } = falta;
+  const en = ultimoAntes(e, (nodo) => [nodo.writes].flat().includes(nombre))?.id;
+  const latex = en === undefined ? null : formulaDe(en, e);
+  const escrito = conEsaUnidad(valorAqui(nombre, e) as Quantity, unidad);
+  if (latex === null || !SOLO_NUMERO.test(latex))
+    return { explica: `A «${nombre}» le falta su unidad: aquí tendría que valer ${escrito}. ${lastResult.error}` };
+  return {
+    pide: `a «${nombre}» le falta su unidad`,
+    boton: `Son ${escrito}`,
+    ayuda: `Pone la unidad donde «${nombre}» tiene su valor`,
+    cambia: { latex: `${latex}\\,${unidadEnFormula(unidad).replace(/^\\,/, '')}`, en: en! },
+  };
+}

@@ -1,0 +1,64 @@
+import { abrevia } from '../../../core/comun/texto';
+import { sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
+import { textoLlano } from '../a-texto';
+import type { EstadoFormula } from '../vista';
+import { sinCadena } from './cadena';
+import { datoConPrima } from './prima';
+import { conCorchetes, datosSueltos } from './punto';
+import { separaValores } from './separa-valores';
+
+/** 1.250 €: the point of such an amount parts its thousands. */
+const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
+
+export interface Escritura {
+  texto: string;
+  boton: string | ((otro: string) => string);
+  ayuda?: string;
+  escribe(latex: string, e: EstadoFormula): string | null;
+}
+
+/** What cannot be read, and the writing that a press puts in its place. */
+export const ESCRITURAS: readonly Escritura[] = [
+  {
+    texto: 'el dinero se escribe sin su signo',
+    boton: 'Quitarlo',
+    escribe(latex) {
+      const sinMoneda = latex.replace(MONEDA, '');
+      return sinMoneda === latex ? null : sinPuntoDeMiles(sinMoneda);
+    },
+  },
+  {
+    texto: 'los valores de una lista van entre corchetes',
+    boton: 'Ponerlos',
+    ayuda: 'Escribe los corchetes y «:=»',
+    escribe: datosSueltos,
+  },
+  {
+    texto: 'un vector o un punto va entre corchetes',
+    boton: 'Ponerlos',
+    ayuda: 'Escribe los corchetes y «:=»',
+    escribe: conCorchetes,
+  },
+  {
+    texto: 'los valores se separan con «;»',
+    boton: (otro) => {
+      // «media(12 500 13 200)» could be four
+      const [, dos, ultimo] = /\\left\((\d{4,}(?:;\d{4,})*);(\d{4,})\\right\)/.exec(otro) ?? [];
+      return dos && otro.length < 60 ? `Son ${dos.replaceAll(';', ', ')} y ${ultimo}` : 'Separarlos';
+    },
+    ayuda: 'Pone un punto y coma entre los valores',
+    escribe: (latex) => separaValores(latex),
+  },
+  {
+    texto: 'una fórmula calcula una sola cosa',
+    boton: (otro) => abrevia(textoLlano(otro).replace(/\s*:=\s*/, ' := '), 30),
+    ayuda: 'Deja lo primero que se puede calcular: el resultado lo pone el programa',
+    escribe: sinCadena,
+  },
+  {
+    texto: 'una letra con ′ es aquí una derivada',
+    boton: 'Poner otra letra',
+    ayuda: 'Le da el valor a una letra con número, como s_2 en lugar de s′',
+    escribe: datoConPrima,
+  },
+];

@@ -1,0 +1,228 @@
+import type { Motivo } from '../../../core/comun/errores';
+import { textoLlano } from '../a-texto';
+import { esperaSusDatos, porSuLey } from '../definiciones/asigna';
+import { enOtraUnidad } from './cuenta-de-clase';
+import { datoSinUnidad } from './dato-sin-unidad';
+import type { Fallida, Fila, Remedio } from './lecturas';
+import { conAspa, enMolesPorLitro } from './otra-lectura';
+import { conPartes } from './porcentajes';
+import { conListaDentro } from './punto';
+import { nombreDeSucesion } from './sucesion';
+
+const r = String.raw;
+
+const sinValor = (motivo: Motivo | undefined): string | null => (motivo?.clase === 'sin-valor' ? motivo.nombre : null);
+
+/** Functions of other programs, and what they are called here. */
+const DE_FUERA = [
+  [/(?<![a-zA-Z])int(?=\\left\()/, 'integral', 'int(…) es la parte entera: una integral se escribe integral(…)'],
+  [/\\?(?<![a-zA-Z])lim(?=\\left\()/, 'limite', 'un límite se escribe limite(…)'],
+] as const;
+
+export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
+  {
+    lee({ latex }) {
+      const fuera = /,\s*\\?[a-z]+\s*,/.test(latex) ? DE_FUERA.find(([f]) => f.test(latex)) : undefined;
+      if (!fuera) return null;
+      const [de, a, pide] = fuera;
+      return { pide, ayuda: `Escribe «${a}» en esta fórmula`, cambia: { latex: latex.replace(de, a) } };
+    },
+    ejemplos: [
+      [r`int\left(x^2,x,0,3\right)=`, 'una integral se escribe integral(…)'],
+      [r`lim\left(\frac{1}{x},x,2\right)=`, 'un límite se escribe limite(…)'],
+    ],
+  },
+  {
+    lee({ e }, lee) {
+      const latex = enOtraUnidad(e, lee);
+      return latex === null
+        ? null
+        : {
+            pide: 'para cambiar de unidad se escribe «=»',
+            ayuda: 'Pone «=» delante de la unidad que se pide',
+            cambia: { latex },
+          };
+    },
+    ejemplos: [
+      [r`\frac{90km}{h}\frac{enm}{s}=`, 'para cambiar de unidad'],
+      ['2{,}5henmin=', 'para cambiar de unidad'],
+    ],
+  },
+  {
+    // «norma(3, 4)»
+    lee({ latex, motivo }) {
+      const otro = motivo?.clase === 'argumentos' ? conListaDentro(latex) : null;
+      return (
+        otro && {
+          pide: 'un vector va entre corchetes',
+          boton: `Es ${otro.vector}`,
+          ayuda: 'Escribe los corchetes en esta fórmula',
+          cambia: { latex: otro.latex },
+        }
+      );
+    },
+    ejemplos: [[r`norma\left(3,4\right)=`, 'un vector va entre corchetes']],
+  },
+  {
+    // «mod(7,5,2)» has three numbers for two
+    lee({ latex, motivo }) {
+      const [, antes = '', a, b, c] = /^([^()]*[a-z]\\left\()(\d+),(\d+),(\d+)(?=\\right\)[^()]*$)/i.exec(latex) ?? [];
+      if (motivo?.clase !== 'argumentos' || motivo.caben !== 2 || motivo.hay !== 3 || !a) return null;
+      return {
+        pide: `«${a},${b}» son aquí dos números`,
+        boton: `Son ${a},${b} y ${c}`,
+        ayuda: 'Escribe la primera coma como decimal en esta fórmula',
+        cambia: { latex: `${antes}${a}{,}${b},${c}${latex.slice(`${antes}${a},${b},${c}`.length)}` },
+      };
+    },
+    ejemplos: [[r`mod\left(7,5,2\right)=`, '«7,5» son aquí dos números']],
+  },
+  {
+    // «f(0,5)» has two numbers; «int(f(x), x, 2, 3)» has two too many
+    lee({ latex, mensaje, motivo }) {
+      const [, entero, decimal] = /(\d+),(\d+)/.exec(latex) ?? [];
+      if (motivo?.clase !== 'argumentos' || !entero) return null;
+      const comas = (latex.match(/\d,(?=\d)/g) ?? []).length;
+      if (motivo.hay > motivo.caben + comas) return null;
+      // there is no other way to read them
+      if (motivo.hay === motivo.caben + comas && !/[a-z]\\left\(.*[a-z]\\left\(/i.test(latex))
+        return {
+          pide: `«${entero},${decimal}» son aquí dos números`,
+          boton: `Es ${entero},${decimal}`,
+          ayuda: 'Escribe la coma como decimal en esta fórmula',
+          cambia: { latex: latex.replace(/(\d),(?=\d)/g, '$1{,}') },
+        };
+      const dos = `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}.`;
+      return { explica: `${dos} ${mensaje}` };
+    },
+    ejemplos: [
+      [r`redondea\left(3,14159,2\right)=`, '«3,14159» son aquí dos números'],
+      [r`y\left(x\right)\coloneq2x`, r`y\left(0,5\right)=`, '«0,5» son aquí dos números'],
+    ],
+  },
+  {
+    // «50 kg − 10 %»
+    lee({ e, motivo }, lee) {
+      const otra = motivo ? null : conPartes(e, lee);
+      return (
+        otra && {
+          pide: 'un tanto por ciento es un número',
+          boton: otra.boton,
+          ayuda: otra.ayuda,
+          cambia: { latex: otra.latex },
+        }
+      );
+    },
+    ejemplos: [[r`50kg-10\%=`, 'un tanto por ciento es un número']],
+  },
+  {
+    lee: ({ e }) => datoSinUnidad(e),
+    ejemplos: [
+      [r`v_0\coloneq0`, r`t\coloneq5s`, r`v_0\cdot t+3m=`, '«v_0» le falta su unidad'],
+      [
+        r`T\coloneq80\degree C`,
+        r`T_0\coloneq20`,
+        r`2\left(T-T_0\right)=`,
+        '«T_0» le falta su unidad: aquí tendría que valer 20 °C',
+      ],
+    ],
+  },
+  {
+    // «f⁻¹(3)» would be a power: the inverse's value is the solution of f(x) = 3
+    lee({ latex, mensaje, motivo }) {
+      const [, f, y] = /([a-zA-Z])\^\{-1\}\\left\(([^()]*)\\right\)/.exec(latex) ?? [];
+      if (!f || motivo?.clase !== 'funcion-elevada') return null;
+      const valor = /^-?[\d{},.]+$/.test(y!) ? textoLlano(y!) : 'y';
+      return { explica: `La inversa de «${f}» se halla despejando: escribe ${f}(x) = ${valor}. ${mensaje}` };
+    },
+    ejemplos: [[r`f\left(x\right)\coloneq2x`, r`f^{-1}\left(3\right)=`, 'escribe f(x) = 3']],
+  },
+  {
+    // «C₅²» and «C_{5,2}» are names and powers here: the same count has another writing
+    lee({ latex, mensaje, motivo }) {
+      const [, letra, n, k] = /(?<![a-zA-Z\\])([CVP])_\{?(\d+)(?:,|\}?\^\{?)(\d+)/.exec(latex) ?? [];
+      return letra && sinValor(motivo) !== null
+        ? { explica: `Para contar grupos escribe ${letra}(${n}, ${k}). ${mensaje}` }
+        : null;
+    },
+    ejemplos: [['C_5^2=', 'Para contar grupos escribe C(5, 2)']],
+  },
+  {
+    lee({ latex, motivo }) {
+      const producto = conAspa(latex, sinValor(motivo));
+      return producto === null
+        ? null
+        : {
+            pide: 'para multiplicar se escribe «*»',
+            ayuda: 'Cambia «x» por «×» en esta fórmula',
+            cambia: { latex: producto },
+          };
+    },
+    ejemplos: [['2x3+4x5=', 'para multiplicar se escribe «*»']],
+  },
+  {
+    lee({ latex, motivo }) {
+      const sucesion = nombreDeSucesion(latex, sinValor(motivo));
+      return sucesion === null
+        ? null
+        : {
+            pide: `los términos de una sucesión se escriben ${sucesion.sucesion}(${sucesion.indice})`,
+            ayuda: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
+            cambia: sucesion,
+          };
+    },
+    ejemplos: [
+      [r`a_n\coloneq2n+1`, 'se escriben a(n)'],
+      [r`b_{k}\coloneq3^k`, 'se escriben b(k)'],
+    ],
+  },
+  {
+    // «0,5 M» without an M
+    lee({ latex, motivo }) {
+      const molar = sinValor(motivo) === 'M' ? enMolesPorLitro(latex) : null;
+      return molar === null
+        ? null
+        : {
+            pide: 'la concentración se escribe en mol/L',
+            ayuda: 'Cambia «M» por «mol/L» en esta fórmula',
+            cambia: { latex: molar },
+          };
+    },
+    ejemplos: [[r`C\coloneq0{,}5M`, 'se escribe en mol/L']],
+  },
+  {
+    // «E_c =» below E_c = ½ m v²
+    lee({ e, motivo }) {
+      const nombre = sinValor(motivo);
+      const dada = nombre === null ? null : porSuLey(nombre, e);
+      return (
+        dada && {
+          pide: `«${nombre}» no tiene valor`,
+          boton: `Usar ${dada.ley}`,
+          ayuda: 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo',
+          cambia: dada,
+        }
+      );
+    },
+    ejemplos: [],
+  },
+  {
+    // «E_p =» below E_p = m·g·h, with its data in the same way
+    lee({ e, motivo }) {
+      const nombre = sinValor(motivo);
+      return nombre !== null && esperaSusDatos(nombre, e)
+        ? {
+            pide: `«${nombre}» no tiene valor`,
+            boton: 'Dar valor a los datos',
+            ayuda: 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor',
+            cambia: 'todas',
+          }
+        : null;
+    },
+    ejemplos: [
+      ['m=5kg', r`p=m\cdot2`, 'p=', '«p» no tiene valor'],
+      [r`\frac1f=\frac1p+\frac1q`, 'f=10cm', 'p=15cm', 'q=', '«q» no tiene valor'],
+      ['PV=nRT', 'P=2atm', 'V=10L', 'T=300K', 'n=', '«n» no tiene valor'],
+    ],
+  },
+];

@@ -1,0 +1,73 @@
+import { conMotivo, type Motivo, motivoDeError } from '../../../core/comun/errores';
+import { esDeLibro } from '../../../core/evaluador/funciones/llama';
+import { AST } from '../../../core/lenguaje';
+import { type Duda, latexToPlain } from '../../../core/lenguaje/latex';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { isUnit } from '../../../core/unidades/lee';
+import { motivoDe } from '../../../kits/comun';
+import { ILEGIBLES } from './lecturas';
+import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
+import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
+import { conSubindices, esReaccion } from './reaccion';
+
+const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
+const DIRECCION =
+  'Esto es una dirección de internet, no una fórmula: para ver el vídeo o la página usa una región Web, y para dejarla escrita, una región de texto.';
+const ILEGIBLE =
+  'No sé leer esta fórmula: lo escrito no se traduce a nada que la hoja pueda calcular. Bórrala y escríbela de nuevo con el teclado, o usa el panel de símbolos.';
+
+/** «P(2, 3)» alone is a point; who wants to count asks with «=». */
+const esPunto = (s: Sentencia): boolean => s.type === 'eval' && !!s.bare && s.expr.type === 'call' && esDeLibro(s.expr);
+const PUNTO = 'Un punto se escribe con corchetes, P := [2, 3]. Para contar grupos, termina en «=»: C(5, 2) =.';
+
+const VACIA: Sentencia = { type: 'empty' };
+
+export type Leida = { sentencia: Sentencia; error: null } | { sentencia: null; error: string; motivo?: Motivo };
+
+function fallaConDudas(dudas: Duda[]): Error {
+  const mensaje = [...new Set(dudas.map((d) => d.mensaje.replaceAll('\\euro', '€')))].slice(0, 3).join(' ');
+  return dudas.some((d) => d.soloEscritura) ? conMotivo(mensaje, { clase: 'solo-escritura' }) : new Error(mensaje);
+}
+
+function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+  if (RE_DIRECCION.test(latex)) throw new Error(DIRECCION);
+  const limpio = prepareLatex(latex);
+  if (esReaccion(limpio) || conSubindices(limpio)) return VACIA;
+  const dudas: Duda[] = [];
+  // n!=120 is a factorial: ≠ has a sign of its own
+  const plano = fixPlain(latexToPlain(limpio.replaceAll('!=', '! ='), { dudas, huecos: true }));
+  if (dudas.length > 0) throw fallaConDudas(dudas);
+  if (plano === '') {
+    if (tieneContenido(limpio)) throw new Error(ILEGIBLE);
+    return VACIA;
+  }
+  const sentencia = AST.parse(plano, { isFunction, isUnit });
+  if (esPunto(sentencia)) throw new Error(PUNTO);
+  return comoConversion(sentencia);
+}
+
+function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+  try {
+    return sentenciaDe(conDecimalesEnLista(conLlaves(latex)), isFunction);
+  } catch (error) {
+    const lee = (otro: string): Sentencia | null => leeFormula(otro, isFunction).sentencia;
+    const ilegible = { latex, motivo: motivoDeError(error) };
+    for (const fila of ILEGIBLES) {
+      const otra = fila.lee(ilegible, lee);
+      if (!otra) continue;
+      if ('error' in otra) throw new Error(otra.error);
+      return 'sentencia' in otra ? otra.sentencia : sentenciaDe(otra.latex, isFunction);
+    }
+    throw error;
+  }
+}
+
+/** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
+export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
+  try {
+    return { sentencia: sentenciaLibre(latex, isFunction), error: null };
+  } catch (error) {
+    const motivo = motivoDeError(error);
+    return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };
+  }
+}

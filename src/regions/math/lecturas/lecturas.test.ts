@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import '../../../math/formulas/latex';
+import { Graph } from '../../../core/grafo';
+import { DUDOSAS } from './dudosas';
+import { FALLIDAS } from './fallidas';
+import { leeFormula } from './lectura';
+import { type Fila, ILEGIBLES } from './lecturas';
+import './remedios';
+import { type EstadoFormula, notasDe, vistaDe } from '../vista';
+
+/** The last formula of a sheet, as its region knows it. */
+function alFinal(hoja: readonly string[]): EstadoFormula {
+  const graph = new Graph();
+  const lee = (latex: string) => leeFormula(latex, (n) => graph.isFunction(n));
+  for (const [i, latex] of hoja.entries()) {
+    const relee = () => lee(latex).sentencia ?? { type: 'empty' as const };
+    graph.set(`f${i}`, { statement: relee(), reanaliza: relee, order: [i * 50, 0] });
+  }
+  graph.recompute();
+  const latex = hoja.at(-1)!;
+  const leida = lee(latex);
+  const id = `f${hoja.length - 1}`;
+  return {
+    id,
+    doc: { graph },
+    latex,
+    editing: false,
+    parseError: leida.error,
+    parseMotivo: leida.error === null ? undefined : leida.motivo,
+    lastResult: leida.error === null ? graph.nodes.get(id)!.result : null,
+    formato: null,
+    _symbolic: null,
+    _st: leida.sentencia,
+  };
+}
+
+const casos = (filas: readonly Fila<never, unknown>[]): [string, readonly string[], string][] =>
+  filas.flatMap((f) => f.ejemplos.map((e): [string, string[], string] => [e.join(' · '), e.slice(0, -1), e.at(-1)!]));
+
+test.each(casos(ILEGIBLES))('%s', (_, [escrita], leida) => {
+  const { sentencia, error } = leeFormula(escrita!, () => false);
+  if (error !== null) expect(error).toContain(leida);
+  else expect(sentencia).toEqual(leeFormula(leida, () => false).sentencia);
+});
+
+test.each(casos(FALLIDAS))('%s', (_, hoja, dice) => {
+  const { texto, titulo } = vistaDe(alFinal(hoja), { eligiendoUnidad: false, hayMotor: true })!;
+  expect(`${texto} ${titulo}`).toContain(dice);
+});
+
+test.each(casos(DUDOSAS))('%s', (_, hoja, dice) => {
+  expect(notasDe(alFinal(hoja)).avisos.join(' ')).toContain(dice);
+});
+
+const TRIANGULO = [String.raw`b\coloneq5`, String.raw`h\coloneq3`];
+const GAS = [String.raw`n\coloneq2mol`, String.raw`T\coloneq27\degree C`, String.raw`V\coloneq5L`];
+
+test.each<[hoja: string[], formula: string, quedan: boolean]>([
+  [TRIANGULO, String.raw`A\coloneq\frac{1}{2bh}=`, true],
+  [[], String.raw`5\,kg\cdot\frac{9{,}8\,m}{s^2}\cdot h=`, true],
+  [[], String.raw`\max\left(9,0,5\right)=`, false],
+  [[String.raw`m\coloneq5kg`], String.raw`h\coloneq2\,m`, false],
+  [GAS, String.raw`\frac{n\cdot\frac{8{,}314\,J}{\left(mol\cdot K\right)}\cdot T}{V}=`, false],
+])('%s · %s: words about how it was read stay in sight where they matter', (hoja, formula, quedan) => {
+  expect(notasDe(alFinal([...hoja, formula])).aLaVista).toBe(quedan);
+});
+
+test('of several notices the one that changes the answer comes first', () => {
+  const calor = String.raw`2\,kg\cdot\frac{4180\,J}{\left(kg\cdot K\right)}\cdot30\degree C=`;
+  const { avisos, otra } = notasDe(alFinal([String.raw`K\coloneq2`, calor]));
+  expect(avisos[0]).toContain('temperatura absoluta');
+  expect(otra?.boton).toBe('Es una diferencia');
+});

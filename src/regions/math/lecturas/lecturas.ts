@@ -1,0 +1,208 @@
+import type { Motivo } from '../../../core/comun/errores';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import type { EstadoFormula } from '../vista';
+import {
+  comoEnClase,
+  comoInecuaciones,
+  comoSistema,
+  conLlaves,
+  conPuntoYComa,
+  defineOtraCosa,
+  ecuacionDeFuncion,
+  esConcentracion,
+  esSinFinal,
+  esVectorEntreParentesis,
+  pedidaConNombre,
+} from './otra-lectura';
+import { sonPuntos } from './punto';
+import { separaSinDuda } from './separa-valores';
+
+/** Reads another formula in the place of this one. */
+export type Lee = (latex: string) => Sentencia | null;
+
+/**
+ * What people write meaning something else than the formula language reads. Three lists, by the moment at which it shows,
+ * and in each the first row that knows the formula speaks. A new rule is a row with its examples, which are its tests. The
+ * two others, `fallidas.ts` and `dudosas.ts`, come with the first formula.
+ */
+export interface Fila<De, A> {
+  lee(de: De, lee: Lee): A | null;
+  /** Each a sheet, line by line, and at the end what its last formula is read as or the words that it gets. */
+  ejemplos: readonly (readonly string[])[];
+}
+
+const r = String.raw;
+
+// --- it cannot be read as it stands ----------------------------------------------------------------------------
+
+export interface Ilegible {
+  latex: string;
+  /** Why it could not be read. */
+  motivo: Motivo | undefined;
+}
+
+/** Another formula that says it, or why there is none. */
+export type OtraForma = { latex: string } | { sentencia: Sentencia } | { error: string };
+
+const escrita = (latex: string): string => comoEnClase(conLlaves(latex)) ?? latex;
+const conLatex = (latex: string | null | undefined): OtraForma | null => (latex ? { latex } : null);
+const conError = (es: boolean, error: string): OtraForma | null => (es ? { error } : null);
+
+export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
+  {
+    // the name of what is asked for
+    lee({ latex }, lee) {
+      const pedida = pedidaConNombre(latex, comoSistema(escrita(latex)) !== null);
+      const sentencia = pedida ? lee(pedida) : null;
+      return sentencia?.type === 'eval' ? { sentencia } : null;
+    },
+    ejemplos: [
+      [r`v=\sqrt{2\cdot8}=`, r`\sqrt{2\cdot8}=`],
+      ['v=2{,}5m/s=km/h', '2{,}5m/s=km/h'],
+      [r`m=\frac{Q}{L}=g`, r`\frac{Q}{L}=g`],
+      [r`w=\frac ab=\%`, r`\frac ab=\%`],
+    ],
+  },
+  {
+    // «v = ?»
+    lee: ({ latex }) => conLatex(/^[^=]+=(?=\s*¿?\?\s*$)/.exec(latex)?.[0]),
+    ejemplos: [['2+3=?', '2+3=']],
+  },
+  {
+    lee: ({ latex }) => conLatex(ecuacionDeFuncion(latex)),
+    ejemplos: [[r`f\left(x\right)=x^2-5x+6=0`, 'x^2-5x+6=0']],
+  },
+  {
+    lee: ({ latex, motivo }) =>
+      conError(
+        motivo?.clase === 'esperaba-otro' && /[,;]/.test(motivo.signo) && esVectorEntreParentesis(escrita(latex)),
+        'Un vector se escribe entre corchetes: [1, 2, 3], no (1, 2, 3).',
+      ),
+    ejemplos: [[r`u\coloneq\left(1,2,3\right)`, 'Un vector se escribe entre corchetes']],
+  },
+  {
+    lee: ({ latex }) => conLatex(comoSistema(escrita(latex))),
+    ejemplos: [
+      ['2x+y=5,x-y=1', r`\begin{cases}2x+y=5\\x-y=1\end{cases}`],
+      ['3x-2y=7{,}5;x+y=5', r`\begin{cases}3x-2y=7{,}5\\x+y=5\end{cases}`],
+    ],
+  },
+  {
+    lee: ({ latex }) => conLatex(comoInecuaciones(escrita(latex))),
+    ejemplos: [['2x+1>5,x<10', r`2x+1>5\land x<10`]],
+  },
+  {
+    // a blank parts numbers where data are meant
+    lee: ({ latex }) => conLatex(separaSinDuda(escrita(latex))),
+    ejemplos: [
+      [r`media\left(\left\lbrack5\,6\right\rbrack\right)=`, r`media\left(\left\lbrack5;6\right\rbrack\right)=`],
+      [r`media\left(5,5\,6,5\,7\right)=`, r`media\left(5{,}5,6{,}5,7\right)=`],
+      [r`máximo\left(150\,160\,170\right)=`, r`máximo\left(150,160,170\right)=`],
+      [r`percentil\left(150\,160\,170;50\right)=`, r`percentil\left(150,160,170,50\right)=`],
+      [r`d\coloneq\left\lbrack1\,2\right\rbrack`, r`d\coloneq\left\lbrack1;2\right\rbrack`],
+    ],
+  },
+  {
+    lee: ({ latex }) => conLatex(conPuntoYComa(escrita(latex))),
+    ejemplos: [[r`media\left(2,5;3,5\right)=`, r`media\left(2{,}5,3{,}5\right)=`]],
+  },
+  {
+    lee: ({ latex }) => conLatex(comoEnClase(conLlaves(latex))),
+    ejemplos: [
+      ['12:4=', r`12\div 4=`],
+      [r`a)\;2x=6`, '2x=6'],
+      ['1.234{,}5+1=', '1234{,}5+1='],
+      [r`0{,}333\ldots\cdot3=`, r`\frac{3}{9}\cdot3=`],
+    ],
+  },
+  {
+    lee: ({ latex, motivo }) =>
+      conError(
+        defineOtraCosa(latex, motivo),
+        'Delante de «:=» va un nombre y nada más: letras y, si hace falta, un subíndice, como s_2 o c_H.',
+      ),
+    ejemplos: [[r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre']],
+  },
+  {
+    lee: ({ latex }) =>
+      conError(
+        esSinFinal(latex),
+        'Detrás de «…» no se sabe qué cifras siguen: escribe las que hagan falta, 3,1416, o una fracción, como 1/3 por 0,333…',
+      ),
+    ejemplos: [['3{,}14...=', 'no se sabe qué cifras siguen']],
+  },
+  {
+    // a text between quotes; behind a digit the sign says seconds of arc
+    lee: ({ latex }) =>
+      conError(
+        /(?<!\d)["“]\p{L}[^"”]*["”]/u.test(latex),
+        'En una fórmula no se escriben textos. Ponle nombre en un programa: dia, con el bloque «devolver "lunes"». Aquí escribe ese nombre.',
+      ),
+    ejemplos: [['"lunes"=', 'no se escriben textos']],
+  },
+  {
+    lee: ({ latex }) =>
+      conError(
+        sonPuntos(latex),
+        'Cada punto se define en una fórmula suya: P := [2, 3] y, en la línea de abajo, Q := [5, 7].',
+      ),
+    ejemplos: [[r`P\left(2,3\right),Q\left(5,7\right)`, 'Cada punto se define en una fórmula suya']],
+  },
+  {
+    lee: ({ latex }) =>
+      conError(esConcentracion(latex), 'Una concentración se escribe con un nombre: c_H en lugar de [H⁺].'),
+    ejemplos: [[r`pH=-\log\left\lbrack H+\right\rbrack`, 'Una concentración se escribe con un nombre']],
+  },
+];
+
+// --- it was read, and has no value ---------------------------------------------------------------------------------
+
+export interface Fallida {
+  latex: string;
+  e: EstadoFormula;
+  mensaje: string;
+  motivo: Motivo | undefined;
+}
+
+/** The terms of a sequence a of n are written a(n), wherever they stand. */
+export interface Sucesion {
+  sucesion: string;
+  indice: string;
+}
+
+/** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
+export type Remedio =
+  | { explica: string }
+  | {
+      pide: string;
+      boton?: string;
+      ayuda: string;
+      cambia: { latex: string; en?: string; ley?: string } | Sucesion | 'todas';
+    };
+
+// --- it has an answer, and may have been meant otherwise: `dudosas.ts` ---------------------------------------------
+
+/** A button: its words, and the formula that it writes, here or in the region that defines what was read. */
+export interface Otra {
+  boton: string;
+  latex: string;
+  ayuda: string;
+  en?: string;
+  /** The data of the sheet were written with «=»: all of them get their values. */
+  todas?: true;
+  /** The law of the sheet that the formula comes from. */
+  ley?: string;
+  /** Nobody but who looks at the formula sees the button. */
+  alMirar?: true;
+}
+
+export interface Duda {
+  /** How it was read. */
+  aviso?: string;
+  /** The words stay in sight; others fold when nobody looks at the formula. */
+  aLaVista?: boolean;
+  /** What else may have been meant. */
+  otra?: Otra;
+  /** Notices of the calculation that are beside the point here. */
+  calla?: RegExp;
+}

@@ -1,0 +1,113 @@
+import { Evaluator } from '../../../core/evaluador';
+import { constanteFisica } from '../../../core/evaluador/fisicas';
+import { muestra } from '../../../core/evaluador/muestra';
+import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { conLocales } from '../../../core/grafo/ambito';
+import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { valorAqui } from '../definiciones/asigna';
+import { nodos } from '../graficas/ecuacion-diferencial';
+import type { EstadoFormula } from '../vista';
+import { tieneSentido } from './con-sentido';
+import type { Duda } from './lecturas';
+
+/** Letters that mean something by themselves, i, e, π, and the t of a transposed matrix, where the sheet has a value for them. */
+interface Letra {
+  /** Whether who wrote this part hardly meant the variable. */
+  parece(n: Nodo, valor: Valor, vale: (nombre: string) => Valor | undefined): boolean;
+  /** What it was not read as. */
+  que: string;
+  boton: string;
+  /** The formula with the other meaning. */
+  otra(latex: string): string;
+}
+
+const es = (n: Nodo, nombre: string): boolean =>
+  n.type === 'group' ? es(n.arg, nombre) : n.type === 'id' && n.name === nombre && !n.unitHint;
+const numero = (n: Nodo): number | null =>
+  n.type === 'group' ? numero(n.arg) : n.type === 'num' ? n.value : n.type === 'neg' ? numero(n.arg) : null;
+const usa = (n: Nodo | undefined, nombre: string): boolean => !!n && freeNames(n).vars.has(nombre);
+const sinUnidad = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
+const suelta = (letra: string): RegExp => new RegExp(`(?<!\\\\[a-zA-Z]*|[a-zA-Z])${letra}(?![a-zA-Z_])`, 'g');
+
+const LETRAS: Readonly<Record<string, Letra>> = {
+  i: {
+    // 3i, i¹⁵, 2 + i and e^(iπ), but not the interest of C(1 + i)³
+    parece: (n, valor) =>
+      sinUnidad(valor) &&
+      ((n.type === 'bin' && n.implicit === true && es(n.right, 'i') && numero(n.left) !== null) ||
+        (n.type === 'bin' && /^[+-]$/.test(n.op) && es(n.right, 'i') && ![null, 1].includes(numero(n.left))) ||
+        (n.type === 'pow' && ((es(n.base, 'i') && numero(n.exp) !== null) || (es(n.base, 'e') && usa(n.exp, 'i'))))),
+    que: 'la unidad imaginaria',
+    boton: 'Es la imaginaria',
+    otra: (latex) => latex.replace(suelta('i'), '\\imaginaryI '),
+  },
+  e: {
+    // ln e² and e^(2x), but not the eccentricity of √(1 − e²)
+    parece: (n, valor) =>
+      sinUnidad(valor) &&
+      ((n.type === 'pow' && es(n.base, 'e') && numero(n.exp) !== 2) ||
+        (n.type === 'call' && n.name === 'ln' && usa(n.args[0], 'e'))),
+    que: 'el número e',
+    boton: 'Es el número e',
+    otra: (latex) => latex.replace(suelta('e'), '\\exp\\left(1\\right)'),
+  },
+  pi: {
+    // 3.14 is the same number
+    parece: (n, valor) => es(n, 'pi') && isQuantity(valor) && Math.abs(valor.si - Math.PI) > 0.01,
+    que: 'el número π',
+    boton: '',
+    otra: (latex) => latex,
+  },
+  t: {
+    parece(n, valor, vale) {
+      const base = n.type === 'pow' && es(n.exp, 't') && n.base.type === 'id' ? vale(n.base.name) : undefined;
+      return sinUnidad(valor) && base !== undefined && isMatrix(base);
+    },
+    que: 'la matriz traspuesta',
+    boton: 'Es la traspuesta',
+    otra: (latex) => latex.replace(/\^(?:t(?![a-z])|\{t\})/g, '^{T}'),
+  },
+};
+
+const escrito = (v: Valor): string => comaEnTexto(muestra(v, { sig: 4 }).texto);
+
+/** PV = nRT below R := 5 Ω: only with the constant of that name the answer measures something. */
+function constantes(e: EstadoFormula): Duda[] {
+  const { _st, lastResult, id, doc } = e;
+  const valor = lastResult?.value;
+  if (!_st || id === undefined || !doc || !isQuantity(valor) || tieneSentido(valor, undefined)) return [];
+  const ambito = doc.graph.scopeFor(id);
+  return [...new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {
+    const [suya, fisica] = [valorAqui(nombre, e), constanteFisica(nombre)];
+    if (!suya || !fisica || isFn(suya)) return [];
+    const { value } = Evaluator.runStatement(_st, conLocales(ambito, { [nombre]: fisica }));
+    if (!isQuantity(value) || !tieneSentido(value, undefined)) return [];
+    const aviso = `«${nombre}» es aquí tu variable, ${escrito(suya)}, y no la constante, ${escrito(fisica)}. Ponle otro nombre a una de las dos.`;
+    return [{ aviso, aLaVista: true }];
+  });
+}
+
+/** Says which i, e or t was taken, where the sheet has one and another was likelier meant. */
+export function letraDeArriba(e: EstadoFormula): Duda[] | null {
+  const { latex, _st } = e;
+  if (!_st) return null;
+  const vale = (n: string): Valor | undefined => valorAqui(n, e);
+  const partes = nodosDe(_st).flatMap((n) => [...nodos(n)]);
+  const dudas = Object.entries(LETRAS).flatMap(([letra, { parece, que, boton, otra }]): Duda[] => {
+    const valor = partes.some((n) => es(n, letra)) ? vale(letra) : undefined;
+    if (valor === undefined || !partes.some((n) => parece(n, valor, vale))) return [];
+    const nombre = letra === 'pi' ? 'π' : letra;
+    const otro = otra(latex);
+    return [
+      {
+        aviso: `«${nombre}» es aquí tu variable, ${escrito(valor)}, y no ${que}.`,
+        aLaVista: true,
+        ...(otro !== latex && { otra: { boton, latex: otro, ayuda: `Lee «${nombre}» como ${que}` } }),
+      },
+    ];
+  });
+  const todas = [...dudas, ...constantes(e)];
+  return todas.length > 0 ? todas : null;
+}

@@ -1,0 +1,70 @@
+import { conMotivo } from '../../../core/comun/errores';
+
+/** The LaTeX of a formula field, made ready for reading. Pure: texts in, texts or Spanish errors out. */
+
+const HUECO = /\\placeholder(?:\[[^\]]*\])?\s*\{\s*\}/g;
+const HUECOS_AL_FINAL = /(?:\s*\\placeholder(?:\[[^\]]*\])?\s*\{\s*\})+\s*$/;
+/** What stands before a hole that begins its group. The field may leave the mark in front of a number typed there. */
+const ABRE_GRUPO = /(?:^|[{([&]|\\\\)\s*$/;
+
+export const HUECO_TEXTO = 'Quedan huecos por llenar en la fórmula: el tabulador salta de uno a otro.';
+const FRACCION_VACIA =
+  'Hay una raíz o una fracción con un hueco vacío: escribe algo dentro o bórrala (el tabulador salta al hueco).';
+const EXPONENTE_VACIO = 'Hay un exponente o un subíndice vacío: escribe algo dentro o bórralo.';
+
+const VACIAS = [
+  /\\(?:[dt]?frac|sqrt|binom)\s*(?:\[[^\]]*\])?\s*\{\s*\}/,
+  /\\(?:[dt]?frac|binom)\s*\{[^{}]*\}\s*\{\s*\}/,
+];
+/** The field draws no parentheses that fill a root, a fraction or an exponent alone. */
+const PARENTESIS_VACIO = /\{\s*\\left\(\s*\\right\)\s*\}/g;
+const SUELTO = /[\^_]\s*\{\s*\}/;
+
+const INVISIBLE = [
+  /\\(?:mathrm|text|textrm|operatorname|mathit|mathbf|mbox)\s*\{\s*\}/g,
+  /\\(?:left|right)\s*\./g,
+  /\\(?:[,;:! ]|(?:quad|qquad|displaystyle|textstyle|scriptstyle|scriptscriptstyle|enspace|thinspace|medspace|thickspace|negthinspace|strut|mathstrut)(?![a-zA-Z]))/g,
+  /\\\\|[~{}\s]/g,
+];
+
+/** Whether anything readable is left in a formula. */
+export const tieneContenido = (latex: string): boolean => INVISIBLE.reduce((t, re) => t.replace(re, ''), latex) !== '';
+
+/** The degree mark before a temperature's letter stays: the core reads it as that temperature. */
+const TEMPERATURA = String.raw`\s*(?:\\[,;: ]\s*(?=\\(?:mathrm|text)))?(?:\\(?:mathrm|text|operatorname)\s*)?\{?\s*[CFKR](?![a-zA-Z])`;
+
+const UNIDADES: [RegExp, string][] = [
+  [/\\degree(?![a-zA-Z])\s*/g, '°'],
+  [new RegExp(String.raw`\^\s*\{\s*\\circ\s*\}(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
+  [new RegExp(String.raw`\^\\circ(?![a-zA-Z])(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
+  [new RegExp(`°(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
+  [/\\mathrm\{°([CFKR])\}/g, '\\mathrm{deg$1}'],
+  [/\\mathrm\s*\{\s*([a-zA-Z]*)\s*\\Omega\s*\}/g, '\\mathrm{$1ohm}'],
+  [/\\mathrm\s*\{\s*\\mu\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
+  [/\\mu\s*\\mathrm\s*\{\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
+];
+
+/** A hole inside a formula that nothing fills: □ dx, □ % and 2□3 have one, \sqrt{□2} is √2. */
+function tieneHuecoVacio(latex: string): boolean {
+  const hasta = latex.replace(HUECOS_AL_FINAL, '').trimEnd();
+  for (const { 0: hueco, index } of hasta.matchAll(HUECO)) {
+    const lleno = ABRE_GRUPO.test(hasta.slice(0, index)) && /^\s*\d/.test(hasta.slice(index + hueco.length));
+    if (!lleno) return true;
+  }
+  return false;
+}
+
+/** The formula without holes and with its units as the core writes them. Throws when something is still to be filled. */
+export function prepareLatex(latex: string): string {
+  const hueco = tieneHuecoVacio(latex);
+  const sin = latex.replace(HUECO, '');
+  const visto = sin.replace(PARENTESIS_VACIO, '{}');
+  if (VACIAS.some((re) => re.test(visto))) throw new Error(FRACCION_VACIA);
+  if (SUELTO.test(visto)) throw new Error(EXPONENTE_VACIO);
+  // Read as nothing, the hole of □ + 2 would give 2.
+  if (hueco && tieneContenido(sin)) throw conMotivo(HUECO_TEXTO, { clase: 'huecos' });
+  return UNIDADES.reduce((t, [re, por]) => t.replace(re, por), sin);
+}
+
+/** Last touch to the translated text: blanks that the translation leaves around the target unit. */
+export const fixPlain = (texto: string): string => texto.replace(/[^\S\u2009]+/g, ' ').trim();

@@ -1,0 +1,118 @@
+import { Evaluator } from '../../../core/evaluador';
+import { conMedidas, type Dudosa, medidasDudosas } from '../../../core/evaluador/medidas';
+import { comoEsta } from '../../../core/evaluador/sentencia';
+import { conArticulo } from '../../../core/evaluador/unidad';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { esNumero } from '../../../core/lenguaje/medidas';
+import type { Quantity } from '../../../core/unidades/tipos';
+import { mideComo } from '../../../math/formulas/unidad-de-variable';
+import { type Sitio, valorAqui } from '../definiciones/asigna';
+import type { EstadoFormula } from '../vista';
+import { mismaMedida } from './a-la-vista';
+import { botonDeValor, tieneSentido } from './con-sentido';
+import type { Duda, Lee } from './lecturas';
+
+/** A unit's letter that is a variable too was taken for one of the two. */
+const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
+
+/** A number, what parts it from its unit, and the words of that; a fraction or a parenthesis may open between them. */
+const TRAS_NUMERO = /(?<=[\d})½¼¾])(\\,)?((?:\\frac\{|\\left\()*)(?=\\Omega|\\mu|[a-zA-Z])/g;
+const PALABRA = /\\(?:Omega|mu\s?[a-zA-Z]*)(?![a-zA-Z])|\\[a-zA-Z]+|[a-zA-Z]+/g;
+
+/** The first words of a text as the units that they are. */
+function enRedonda(latex: string, cuantas: number): string {
+  let faltan = cuantas;
+  return latex.replace(PALABRA, (palabra) => {
+    if (faltan === 0 || /^\\(?!Omega|mu)/.test(palabra)) return palabra;
+    faltan--;
+    return `\\mathrm{${palabra}}`;
+  });
+}
+
+/** The formulas that write one of its measures the other way: as a unit, or as the sheet's letters behind a dot. */
+function* escritas(latex: string, { medida, otras: cuantas }: Dudosa): Generator<string> {
+  const { nombre, escrito = nombre } = medida.simbolos[0]!;
+  for (const { 0: hueco, 2: abre = '', index } of latex.matchAll(TRAS_NUMERO)) {
+    const [antes, detras] = [latex.slice(0, index), latex.slice(index + hueco.length)];
+    if (
+      !detras
+        .replace(/^\\mu ?/, 'u')
+        .replace('\\', '')
+        .startsWith(escrito)
+    )
+      continue;
+    yield cuantas > 0 ? `${antes}\\,${abre}${enRedonda(detras, cuantas)}` : `${antes}\\cdot ${abre}${detras}`;
+  }
+}
+
+const vale = (n: string, e: Sitio): boolean => valorAqui(n, e) !== undefined;
+
+/** The names whose reading changes, and that the sheet knows: by themselves, or letter by letter. */
+function nombres({ medida, unidades, otras }: Dudosa, e: Sitio): string[] {
+  const desde = otras > 0 ? unidades : 0;
+  const suyos = medida.simbolos.slice(desde, Math.max(unidades, otras)).map((s) => s.nombre);
+  return [...new Set(suyos)].filter((n) => vale(n, e) || [...n].every((l) => vale(l, e)));
+}
+
+const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
+
+/**
+ * Whether words about two readings stay in sight: where the other one makes sense too. Who left a blank behind the number
+ * wrote a measure, and is surprised only where letters multiply letters, or where the letter is a plain number.
+ */
+function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | undefined, e: Sitio): boolean {
+  if (mismaMedida(valor, otro)) return false;
+  const { simbolos, aparte, producto, numero } = d.medida;
+  const sola =
+    producto.length === numero + 1 + simbolos.length && producto.slice(0, numero).every((f) => esNumero(f.nodo));
+  // «12 V/s» alone may be a measure as a whole; in «n·R·300 K/V» nobody measures in K/V
+  if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && mideComo(nombre, valor));
+  if (!tieneSentido(otro, nombre)) return false;
+  const loDice = nombre !== undefined && mideComo(nombre, valor) !== true && mideComo(nombre, otro) === true;
+  if (loDice || !tieneSentido(valor, nombre)) return true;
+  // 500mg, but not 3mg·cos 60°
+  if (d.unidades === 0) return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1));
+  const unidad = simbolos.slice(0, d.unidades);
+  if (unidad.length === 1) return soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
+  return unidad.every((s) => s.exponente > 0) && vale(unidad.at(-1)!.nombre, e);
+}
+
+interface Otra {
+  latex: string;
+  valor: Quantity;
+}
+
+/** The formula that reads one of its measures the other way, and what it comes to. */
+function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: string) => Valor | undefined): Otra | null {
+  for (const otra of escritas(latex, d)) {
+    const suyo = calcula(otra);
+    if (isQuantity(suyo) && !mismaMedida(valor, suyo)) return { latex: otra, valor: suyo };
+  }
+  return null;
+}
+
+/** «h := 5 m» below a mass m, «500mg» below m and g: what stands behind a number was taken for one of two things. */
+export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { _st: s, lastResult, id, doc, latex } = e;
+  if (!s || !lastResult || lastResult.error || lastResult.needsSymbolic || id === undefined || !doc) return null;
+  const ambito = doc.graph.scopeFor(id);
+  const dudosas = medidasDudosas(s, ambito);
+  if (dudosas.length === 0) return null;
+  // «5 m + 2 kg» below a mass m is no sum of measures: what was taken is told already
+  if (comoEsta(conMedidas(s, ambito), ambito).error) return [{ aLaVista: true }];
+  const nombre = typeof lastResult.writes === 'string' ? lastResult.writes : undefined;
+  const { value } = lastResult;
+  const calcula = (otra: string): Valor | undefined => Evaluator.runStatement(lee(otra), ambito).value;
+  const dudas = dudosas.flatMap((d): Duda[] => {
+    const [letra] = nombres(d, e);
+    const otra = letra && isQuantity(value) ? otraDe(d, latex, value, calcula) : null;
+    const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
+    if (!letra || (d.unidades === 0 && !aLaVista)) return [];
+    const aviso = d.otras === 0 ? `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.` : undefined;
+    const boton = otra && { boton: botonDeValor(otra.valor), latex: otra.latex, ayuda: LETRA_DOBLE };
+    return [{ ...(aviso && { aviso }), aLaVista, ...(boton && { otra: boton }) }];
+  });
+  // 20 N + 5 N
+  const distintas = dudas.filter((d, i) => !d.aviso || dudas.findIndex((o) => o.aviso === d.aviso) === i);
+  return distintas.length > 0 ? distintas : null;
+}

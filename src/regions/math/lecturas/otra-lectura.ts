@@ -1,0 +1,247 @@
+import type { Motivo } from '../../../core/comun/errores';
+import { AST } from '../../../core/lenguaje';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { isUnit } from '../../../core/unidades/lee';
+import { conDecimales } from '../../../kits/coma-decimal';
+
+/** What is written in class and not in the formula language: other ways to read a formula that cannot be read as it stands. */
+
+/** «(1, 2, 3)», or two values alone behind «:=» or «u =»; «2·(1,5+x)» has a decimal. */
+const VECTOR =
+  /(?<![a-z])\\left\(\s*-?[^()+\-,;]+(?:[,;]\s*-?[^()+\-,;]+){2,}\\right\)|(?:\\coloneqq?|^\\?[a-zA-Z]+(?:_\w|_\{\w+\})?=)\s*(?:\\frac\{)?\\left\([^()+]+[,;][^()+]+\\right\)(?:\s|\\[,;]|[a-zA-Z{}])*$/;
+export const esVectorEntreParentesis = (latex: string): boolean => VECTOR.test(latex);
+
+/** Where a formula falls apart at some signs outside every group. Each piece but the first begins with its sign. */
+export function corta(latex: string, signos: RegExp): string[] {
+  const salida = [''];
+  let nivel = 0;
+  for (const [signo] of latex.matchAll(/\\(?:left|right|begin|end)(?![a-zA-Z])|\\?[\s\S]/g)) {
+    if (/^(?:\{|\\left|\\begin)$/.test(signo)) nivel++;
+    else if (/^(?:\}|\\right|\\end)$/.test(signo)) nivel--;
+    if (nivel === 0 && signos.test(signo)) salida.push(signo);
+    else salida.push(salida.pop()! + signo);
+  }
+  return salida;
+}
+
+/** The pieces between its commas and semicolons. */
+const partes = (latex: string): string[] => corta(latex, /^[,;]$/).map((t, i) => (i > 0 ? t.slice(1) : t));
+
+/** «x+y=10, 0,2x+0,5y=3»: a number alone is no equation, but the beginning of the decimal that follows. */
+const conDecimalDelante = (trozos: string[]): string[] =>
+  trozos.flatMap((t, i) => {
+    const antes = trozos[i - 1];
+    if (/^\s*\d+$/.test(t) && /^\d/.test(trozos[i + 1] ?? '')) return [];
+    return antes && /^\s*\d+$/.test(antes) && /^\d/.test(t) ? [`${antes}{,}${t}`] : [t];
+  });
+
+/** «x+y=3,2x+2y=6», written without a blank: the only comma between two equals signs parts the equations, unless a number ends there. */
+const conComaQueSepara = (latex: string): string => latex.replace(/=([^=,]*)\{,\}([^=,]*[a-z][^=,]*)(?==)/gi, '=$1,$2');
+
+/** «3x−2y=7,5; x+y=5»: between semicolons every comma is decimal, but for those of a function. */
+const entrePuntoYComa = (latex: string): string[] =>
+  corta(latex, /^;$/)
+    .map((t, i) => (i > 0 ? t.slice(1) : t))
+    .map((t) => (t.includes('\\left') ? t : conDecimales(t, '{,}')));
+
+const esEcuacion = (t: string): boolean => /^[^=]*[^=:\s]\s*=[^=]*[^=\s][^=]*$/.test(t);
+
+/** The equations of a system typed in one line; none when it is something else. */
+export function variasEcuaciones(latex: string): string[] {
+  const separadas = entrePuntoYComa(latex);
+  if (separadas.length > 1 && separadas.every(esEcuacion)) return separadas;
+  const ecuaciones = conDecimalDelante(partes(conComaQueSepara(latex)));
+  return ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e)) ? ecuaciones : [];
+}
+
+/** «2x+y=5, x−y=1 →» is a system, as it is with a brace before it. Null when it is none. */
+export function comoSistema(latex: string): string | null {
+  const [, cuerpo, flecha = ''] = /^(.*?)(\\(?:to|rightarrow).*)?$/s.exec(latex)!;
+  const ecuaciones = variasEcuaciones(cuerpo!);
+  return ecuaciones.length > 0 ? `\\begin{cases}${ecuaciones.join('\\\\')}\\end{cases}${flecha}` : null;
+}
+
+/** «2x+1>5, x<10» has to hold at once. Null when something else stands there. */
+export function comoInecuaciones(latex: string): string | null {
+  const trozos = conDecimalDelante(partes(latex));
+  const todas =
+    trozos.length > 1 && trozos.every((t) => /[<>]|\\(?:le|ge|leq|geq)(?![a-z])/.test(t) && !t.includes('='));
+  return todas ? trozos.join('\\land ') : null;
+}
+
+/** «media(2,5; 3,5)»: who separates with semicolons writes decimals with a comma. Null when nobody does. */
+export function conPuntoYComa(latex: string): string | null {
+  const otro = latex.replace(/\\left\(([^()]*;[^()]*)\\right\)/g, (_, lista: string) => {
+    const valores = conDecimales(lista, '{,}').replaceAll(';', ',');
+    return `\\left(${valores}\\right)`;
+  });
+  return otro === latex ? null : otro;
+}
+
+const SIGUE = String.raw`(?:\\(?:ldots|dots)(?![a-z])|\.{3}|…)`;
+const PERIODICO = new RegExp(String.raw`(?<![\d.}])(\d+)(?:\{,\}|[.,])(\d*?)((\d)\4{2,}|(\d{2,}?)\5+)\s*${SIGUE}`, 'g');
+
+/** 0,333… is 1/3 and 0,1666… is 1/6: the fraction that the digits repeat. */
+function comoFraccion(todo: string): string {
+  return todo.replace(PERIODICO, (_, entera: string, antes: string, __, cifra?: string, grupo?: string) => {
+    const periodo = cifra ?? grupo!;
+    const nueves = `${'9'.repeat(periodo.length)}${'0'.repeat(antes.length)}`;
+    const arriba = BigInt(entera + antes + periodo) - BigInt(entera + antes);
+    return `\\frac{${arriba}}{${nueves}}`;
+  });
+}
+
+/** 3,14…: nobody can tell how it goes on. */
+const SIN_FINAL = new RegExp(String.raw`\d(?:\{,\}|[.,])\d+\s*${SIGUE}`);
+export const esSinFinal = (latex: string): boolean => SIN_FINAL.test(latex);
+
+/** What schools write, and how the sheet writes it. */
+const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
+  [PERIODICO, comoFraccion],
+  // the label of an exercise: «a) 2x − 4 = 6»
+  [/^\s*(?:[a-z]|\d{1,2})\)\\;/, ''],
+  // {x + y = 5, x − y = 1}: the brace of a system, typed by hand
+  [
+    /^\s*\\left(?:\\lbrace|\\\{)((?:(?!\\lbrace|\\\{|\\mid|[|:])[\s\S])*[=<>](?:(?!\\lbrace|\\\{|\\mid|[|:])[\s\S])*)\\right(?:\\rbrace|\\\}|\.)/,
+    '$1',
+  ],
+  // 1.234,5 and 1.234.567
+  [
+    /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g,
+    (n) => n.replaceAll('.', ''),
+  ],
+  // C₅,₂, where the field leaves the subscript at the comma
+  [/(?<![a-zA-Z\\])([CVP])_(\d),(\d+)/g, '$1\\left($2,$3\\right)'],
+  [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
+  // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
+  [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
+  [/(?<=[\d)}]|\\rbrac[ek]|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to)/gi, '\\div '],
+  [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to)/gi, '\\div '],
+];
+
+/** «90 km/h → m/s»: an arrow to a unit that the left side does not hold as a letter asks for a conversion. */
+export function comoConversion(s: Sentencia): Sentencia {
+  const cola = s.type === 'symbolic' && s.tail?.replace(/=\s*$/, '');
+  if (!cola || !/^[\p{L}\w\s()/*^%-]+$/u.test(cola)) return s;
+  const pedida = AST.parse(`1=${cola}`, { isUnit });
+  if (pedida.type !== 'eval' || !pedida.alt) return s;
+  const { right } = pedida.alt;
+  const antes = [...freeNames(s.expr).vars];
+  const detras = [...freeNames(right).vars];
+  const conUnidades = antes.length > 0 && antes.every(isUnit);
+  const esLetra = detras.join('').length < 2 && !conUnidades;
+  return esLetra || detras.some((u) => antes.includes(u))
+    ? s
+    : { type: 'eval', expr: s.expr, unit: right, alt: { type: 'equation', left: s.expr, right } };
+}
+
+const LLAVE_CON_CUENTA =
+  /(?:[-+\d]|\\(?:cdot|times|div))\s*\\left(?:\\lbrace|\\\{)|\\right(?:\\rbrace|\\\})\s*(?:[-+:\d^x]|\}\{|\\(?:cdot|times|div))/;
+const DE_CONJUNTOS = /[,;|]|\\(?:cup|cap|in|notin|setminus|subset|subseteq|mid)(?![a-z])/;
+
+/** «{[2 + (3 − 1)]·2} − 4»: the outermost parentheses of a long calculation. */
+export function conLlaves(escrito: string): string {
+  // C_{5,2} typed key by key
+  const latex = escrito.replace(
+    /(?<![a-zA-Z\\])([CVP])_\{\\left\\lbrace\s*(\d+),(\d+)\\right\\rbrace\s*\}/g,
+    '$1\\left($2,$3\\right)',
+  );
+  return LLAVE_CON_CUENTA.test(latex) && !DE_CONJUNTOS.test(latex.replaceAll('{,}', ''))
+    ? latex.replace(/\\left(?:\\lbrace|\\\{)/g, '\\left(').replace(/\\right(?:\\rbrace|\\\})/g, '\\right)')
+    : latex;
+}
+
+/** «12:4», «1.234,5», «a) 3x = 6». Null when nothing of that kind is there. */
+export function comoEnClase(latex: string): string | null {
+  const otro = DE_CLASE.reduce((t, [escrito, leido]) => t.replace(escrito, leido as string), latex);
+  return otro === latex ? null : otro;
+}
+
+const LISTA = /\\left(?:\\lbrack|\[)((?:(?!\\left|\\right|\{,\})[\s\S])*)\\right(?:\\rbrack|\])/g;
+const UN_NUMERO = /^\s*-?\d+(?:,\d+)?\s*$/;
+
+/** The lists of numbers in brackets, each with its rows: «[3,5; 4]». */
+const listas = (latex: string): string[][] =>
+  [...latex.matchAll(LISTA)].map(([, dentro]) => dentro!.split(';')).filter((f) => f.every((x) => UN_NUMERO.test(x)));
+
+/** «[3,5; 4; 5,5]»: as rows of a matrix they would have different lengths, so the commas are decimal. */
+export function conDecimalesEnLista(latex: string): string {
+  const desiguales = listas(latex).filter((f) => f.some((x) => x.includes(',')) && f.some((x) => !x.includes(',')));
+  return desiguales.reduce((t, f) => t.replace(f.join(';'), conDecimales(f.join(';'), '{,}')), latex);
+}
+
+/** 1, 2, 3 or 0, 5, 10 in the first column: a table of points. */
+const enPasos = (filas: readonly string[]): boolean => {
+  const xs = filas.map((f) => Number.parseInt(f, 10));
+  return xs.every((x, i) => i === 0 || (x > xs[i - 1]! && x - xs[i - 1]! === xs[1]! - xs[0]!));
+};
+
+/** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals: how those are written. */
+export function listaConComas(latex: string): { primero: string; pares: boolean; latex: string } | undefined {
+  const filas = listas(latex).find((f) => f.length > 2 && f.every((x) => x.includes(',')));
+  if (!filas) return undefined;
+  const escrita = filas.join(';');
+  return {
+    primero: filas[0]!.trim(),
+    pares: enPasos(filas),
+    latex: latex.replace(escrita, conDecimales(escrita, '{,}')),
+  };
+}
+
+/** «s' := 3 cm», «[H] := 0,1», «x + 1 := 3»: what stands before the sign cannot be given a value. */
+const ENTRE_CORCHETES = /^\\left\\lbrack[^:=]*\\right\\rbrack\s*\\coloneq/;
+export const defineOtraCosa = (latex: string, motivo: Motivo | undefined): boolean =>
+  ENTRE_CORCHETES.test(latex) || (motivo?.clase === 'sobra' && motivo.signo === ':=');
+
+/** «pH = −log[H⁺]»: brackets hold a list, and the ion's sign would be an operator that wants something. */
+const CONCENTRACION = /\\left(?:\\lbrack|\[)\s*[A-Z][\w{}]*(?:\^\{?\d*)?[+-]\}?\s*\\right/;
+export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(latex);
+
+const EN_UNIDAD = /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=[^=]+)$/;
+/** Something is calculated, and it is no name alone. */
+const OPERA = /\\(?:d?frac|cdot|times|sqrt|left)|(?<!_\{?\w*)\d|\^|[+\-*]/;
+
+/** «Q/L = g», «a·b = %», «n/V = mol/L»: something calculated, and the unit in which it is asked for. */
+export function seguidoDeUnidad(latex: string): string | null {
+  const [, cuenta, pedida] = /^([^=]+)=([^=]+)$/.exec(latex) ?? [];
+  if (!cuenta || !pedida || /^\s*[-\d]/.test(pedida)) return null;
+  const letras = pedida.replace(/\\(?:frac|cdot|left|right|mathrm|,)/g, ' ').match(/[a-zA-Z]+/g) ?? [];
+  const esUnidad =
+    /^\s*\\%\s*$/.test(pedida) || (letras.length > 0 && letras.every((l) => l === 'degree' || isUnit(l)));
+  return esUnidad && (OPERA.test(cuenta) || letras.join('').length > 1) ? latex : null;
+}
+
+const CON_NOMBRE =
+  /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
+
+/**
+ * «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing, and so
+ * is the system «x = v·t, 0 = h − g·t», but «v = 2,5·3 = m» only looks like one.
+ */
+export const pedidaConNombre = (latex: string, esSistema: boolean): string | undefined =>
+  esSistema && !/\d(?:,|\{,\})\d/.test(latex)
+    ? undefined
+    : (CON_NOMBRE.exec(latex)?.[1] ?? seguidoDeUnidad(EN_UNIDAD.exec(latex)?.[1] ?? '') ?? undefined);
+
+const FUNCION_EN_CERO = /^[a-zA-Z](?:_(?:\w|\{[^{}]*\}))?\\left\(([a-zA-Z])\\right\)\s*=([^=]*\1[^=]*=[^=]+)$/;
+
+/** «f(x) = x² − 5x + 6 = 0»: the name of the function, and the equation that is asked for. */
+export const ecuacionDeFuncion = (latex: string): string | undefined => FUNCION_EN_CERO.exec(latex)?.[2];
+
+const ASPA = /(?<=[\d})]|\\rbrac[ek] ?)x(?=(?:\\,)?\d|\\left)/g;
+
+/** «2x3 =» and «2 x (3+1) =» as the products that they are in class, when the names x3 and x have no value. */
+export function conAspa(latex: string, sinValor: string | null): string | null {
+  if (!/^x\d*$/.test(sinValor ?? '') || !/=\s*$/.test(latex)) return null;
+  const producto = latex.replace(ASPA, '\\times ');
+  return producto === latex || /(?<![a-zA-Z])x/.test(producto) ? null : producto;
+}
+
+/** «0,5 M» as 0,5 mol/L, where a term ends behind the letter. */
+export function enMolesPorLitro(latex: string): string | null {
+  const otro = latex.replace(/(?<=\d|\\,)(?:\\,|\s)*M(?=\s*(?:=\s*)?$|[+\-)}]|\\right)/g, (m, en: number) =>
+    /[\d.}](?:\\,)*$/.test(latex.slice(0, en)) ? '\\,\\mathrm{mol/L}' : m,
+  );
+  return otro === latex ? null : otro;
+}

@@ -1,0 +1,75 @@
+import { Evaluator } from '../../../core/evaluador';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { textoLlano } from '../a-texto';
+import type { EstadoFormula } from '../vista';
+import type { Duda, Lee, Otra } from './lecturas';
+import { corta } from './otra-lectura';
+
+/** «80 − 15 % =» takes 0,15 away; a pocket calculator and a price take 15 % of what stands before. */
+
+const PARTE = /^([+-])\s*(\d+(?:(?:\{,\}|\.)\d+)?\\%)\s*$/;
+const DENTRO = /(\\left\()((?:(?!\\left|\\right)[\s\S])*)(?=\\right\))/g;
+
+interface Parte {
+  signo: string;
+  parte: string;
+  /** What it is a part of. */
+  de: string;
+}
+
+/** The sum with each percentage taken of all that stands before it. */
+function encadena(suma: string, esBase: (latex: string) => boolean, partes: Parte[]): string {
+  const [primero = '', ...resto] = corta(suma, /^[+-]$/);
+  let [antes, terminos] = [primero, 1];
+  for (const termino of resto) {
+    const [, signo, parte] = PARTE.exec(termino) ?? [];
+    if (signo && parte && esBase(antes)) {
+      partes.push({ signo, parte, de: antes.trim() });
+      antes = `${terminos > 1 ? `\\left(${antes}\\right)` : antes}\\cdot\\left(1${signo}${parte}\\right)`;
+      terminos = 1;
+    } else {
+      antes += termino;
+      terminos++;
+    }
+  }
+  return antes;
+}
+
+const VERBOS: Record<string, string> = { '+': 'sumar', '-': 'restar' };
+
+/** «Restar el 25 % de 200», «Restar el 25 % y luego el 10 %». */
+function rotulo(partes: readonly Parte[]): string {
+  const [{ de }] = partes as [Parte];
+  const trozos = partes.map(({ signo, parte }, i) => {
+    const n = parte.replace('\\%', '').replace(/\{,\}|\./, ',');
+    return `${signo === partes[i - 1]?.signo ? '' : `${VERBOS[signo]} `}el ${n} %`;
+  });
+  const base = /^[\w{},.\\]+$/.test(de) ? textoLlano(de).replace('.', ',') : 'lo anterior';
+  const texto = partes.length > 1 ? trozos.join(' y luego ') : `${trozos[0]} de ${base}`;
+  return texto[0]!.toUpperCase() + texto.slice(1);
+}
+
+/** The same formula with its percentages taken of what stands before them. Null when none can be meant so. */
+export function conPartes({ latex, doc, id }: EstadoFormula, lee: Lee): Otra | null {
+  if (!latex.includes('\\%')) return null;
+  const ambito = id === undefined ? null : (doc?.graph.scopeFor(id) ?? null);
+  const esBase = (antes: string): boolean => {
+    const leida = lee(`${antes}=`);
+    const valor = leida && Evaluator.runStatement(leida, ambito).value;
+    if (!isQuantity(valor) || valor.si === 0) return false;
+    return !valor.isDimensionless() || (!valor.unit && valor.si !== 1);
+  };
+  const partes: Parte[] = [];
+  const lados = latex.split(/(\\coloneq|=)/).map((lado, i) => {
+    if (i % 2 || !lado.includes('\\%')) return lado;
+    const dentro = lado.replace(DENTRO, (_, abre: string, suma: string) => abre + encadena(suma, esBase, partes));
+    return encadena(dentro, esBase, partes);
+  });
+  const ayuda = 'El tanto por ciento se contó como un número';
+  return partes.length > 0 ? { boton: rotulo(partes), latex: lados.join(''), ayuda } : null;
+}
+
+export function parteDeLoAnterior(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const otra = e.lastResult?.avisos?.length ? conPartes(e, lee) : null;
+  return otra && [{ aLaVista: true, otra }];
+}

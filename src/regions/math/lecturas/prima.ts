@@ -1,0 +1,92 @@
+import { Evaluator } from '../../../core/evaluador';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { AST } from '../../../core/lenguaje';
+import { isUnit } from '../../../core/unidades/lee';
+import type { Quantity } from '../../../core/unidades/tipos';
+import { valorAqui } from '../definiciones/asigna';
+import type { EstadoFormula } from '../vista';
+import type { Duda, Lee } from './lecturas';
+
+/** s′ in a formula, but not s″ nor s′(x). */
+export const primaDe = (letra: string): RegExp => {
+  const escrita = letra.replace(/_(\w+)/, '_(?:$1|\\{$1\\})');
+  return new RegExp(
+    `(?<![a-zA-Z\\\\])${escrita}\\s*(?:\\^\\{\\\\prime\\}|\\^\\\\prime(?![a-z])|['′’](?!['′’]))(?!\\()`,
+    'g',
+  );
+};
+
+/** The textbook's s′ as s₂, or the next number that is free; null when none is. */
+export function sinPrima(letra: string, ocupada: (nombre: string) => boolean): string | null {
+  const base = letra.replace(/_.*/, '');
+  return [2, 3, 4, 5, 6, 7, 8, 9].map((n) => `${base}_${n}`).find((nombre) => !ocupada(nombre)) ?? null;
+}
+
+const CON_PRIMA = /(?<![a-zA-Z\\])([a-zA-Z])\^(?:\{\\prime\}|\\prime(?![a-z]))(?!\\left\()/g;
+
+const DATO = /^\s*([a-zA-Z](?:_(?:\w|\{\w+\}))?)\^(?:\{\\prime\}|\\prime(?![a-z]))\s*(\\coloneq|=)\s*(?=\S)/;
+
+const otraLetra = (letra: string, e: EstadoFormula): string | null =>
+  sinPrima(letra, (n) => e.latex.includes(n) || valorAqui(n, e) !== undefined);
+
+/** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
+export function datoConPrima(latex: string, e: EstadoFormula): string | null {
+  const [escrito, letra] = DATO.exec(latex) ?? [];
+  const otra = letra && otraLetra(letra, e);
+  return otra ? `${otra}\\coloneq ${latex.slice(escrito!.length)}` : null;
+}
+
+/** Letters whose slope is given as a plain number in mathematics. */
+const DE_PENDIENTE = /[fgxy]/;
+
+/** «f′ = 20 cm» says how long something is, and no function has a slope of 20 cm for every x. */
+function medidaConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const [escrito, letra] = DATO.exec(e.latex) ?? [];
+  const valor = escrito ? lee(`${e.latex.slice(escrito.length)}=`) : null;
+  if (!letra || ![...AST.statementReads(valor).vars].every(isUnit)) return null;
+  const { value } = Evaluator.runStatement(valor, null);
+  const latex = isQuantity(value) ? datoConPrima(e.latex, e) : null;
+  if (latex === null) return null;
+  const otra = {
+    boton: `Es otra letra: ${otraLetra(letra, e)}`,
+    latex,
+    ayuda: `Le da el valor a ella, y no a ${letra}′`,
+  };
+  const aLaVista = !(value as Quantity).isDimensionless() || !DE_PENDIENTE.test(letra);
+  return [{ aviso: `«${letra}′» se leyó como la derivada de «${letra}».`, aLaVista, otra }];
+}
+
+/** «1/s + 1/s′ = 1/f» for an s: its s′ is the s₂ that the sheet gives. Where nothing else is unknown, it is a new letter. */
+function enLey(letra: string, e: EstadoFormula, lee: Lee): string | null {
+  const dada = `${letra}_2`;
+  const esDada = !/_/.test(letra) && !e.latex.includes(dada) && valorAqui(dada, e) !== undefined;
+  const sin = esDada ? lee(e.latex.replace(primaDe(letra), '1')) : null;
+  const faltan = [...AST.statementReads(sin).vars].some((n) => valorAqui(n, e) === undefined);
+  return faltan ? dada : otraLetra(letra, e);
+}
+
+/** «1/s′ = 1/f − 1/s»: a length that the sheet gives has no derivative there, and no slope is written below a 1. */
+export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { latex, lastResult } = e;
+  const medida = medidaConPrima(e, lee);
+  if (medida || !lastResult?.needsSymbolic) return medida;
+  for (const [, letra] of latex.matchAll(CON_PRIMA)) {
+    const valor = valorAqui(letra!, e);
+    const esMedida = isQuantity(valor) && !valor.isDimensionless();
+    if (!esMedida && !latex.includes(`\\frac{1}{${letra}^{\\prime}}`)) continue;
+    const otra = enLey(letra!, e, lee);
+    if (!otra) continue;
+    return [
+      {
+        aviso: `«${letra}′» se leyó como la derivada de «${letra}».`,
+        aLaVista: true,
+        otra: {
+          boton: `Es otra letra: ${otra}`,
+          latex: latex.replace(primaDe(letra!), otra),
+          ayuda: `Escribe ${otra} donde dice ${letra}′`,
+        },
+      },
+    ];
+  }
+  return null;
+}

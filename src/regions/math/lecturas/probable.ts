@@ -1,0 +1,116 @@
+import { numeroEscrito } from '../../../core/comun/bloque';
+import { coma } from '../../../core/comun/texto';
+import { Evaluator } from '../../../core/evaluador';
+import { isQuantity } from '../../../core/evaluador/valores';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { dimEq } from '../../../core/unidades/dimension';
+import { parseUnit } from '../../../core/unidades/lee';
+import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { textoLlano } from '../a-texto';
+import { type Sitio, valorAqui } from '../definiciones/asigna';
+import { botonDeValor, otraConSentido } from './con-sentido';
+import { leeFormula } from './lectura';
+import type { Duda } from './lecturas';
+import { enMolesPorLitro } from './otra-lectura';
+
+/** Those of a number, and not those of J/(kg·°C). */
+const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
+
+/** A definition in degrees as one of a difference of degrees. */
+export const enIncremento = (latex: string): string =>
+  latex.replace(GRADOS, (_, escala: string) => `\\,\\mathrm{Δ°${escala}}`);
+
+/** A definition that a press wrote, and what is said of how its value was taken. */
+export interface Tomada extends Duda {
+  latex: string;
+}
+
+/** «12.500» and «1.250»: nobody who writes a decimal point ends the number with a zero. */
+const CON_CERO = /\.\d\d0$/;
+const DECIMAL_CON_COMA = /\d\{,\}\d/;
+const DECIMAL_CON_PUNTO = /(?<![\d.])(?:0\.\d+|\d+\.(?:\d{1,2}|\d{4,}))(?![\d.])/;
+
+/** Whether the points of a formula part thousands, by what else is written on its sheet. */
+function sonMiles(latex: string, { doc }: Sitio): boolean {
+  const numeros = milesConPunto(latex);
+  const escritas = [...(doc?.regions?.values() ?? [])].flatMap((r) =>
+    typeof r.data.latex === 'string' ? [r.data.latex] : [],
+  );
+  return (
+    numeros.length > 0 &&
+    !escritas.some((l) => DECIMAL_CON_PUNTO.test(l)) &&
+    (numeros.every((n) => CON_CERO.test(n)) || escritas.some((l) => DECIMAL_CON_COMA.test(l)))
+  );
+}
+
+const MASA_MOLAR = parseUnit('g/mol').dim;
+
+/** What stands behind the sign, as the notice quotes it. */
+const escrito = (latex: string): string =>
+  comaEnTexto(textoLlano(latex.split('\\coloneq')[1] ?? latex).replace(/·?deg(?=[CF])/, ' °')).trim();
+
+type Lectura = (latex: string, sitio: Sitio) => { latex: string; aviso: string; boton: string } | null;
+
+/** What people mean by data written «C = 12.500», «ΔT = 60 °C», «C = 0,5 M». */
+const LECTURAS: readonly Lectura[] = [
+  (latex, sitio) => {
+    const [n] = sonMiles(latex, sitio) ? milesConPunto(latex) : [];
+    return n
+      ? {
+          latex: sinPuntoDeMiles(latex),
+          aviso: `«${n}» se tomó como ${n.replace('.', '')}.`,
+          boton: `Es ${coma(String(numeroEscrito(n)))}`,
+        }
+      : null;
+  },
+  (latex) => {
+    const otro = /^\\Delta/.test(latex) ? enIncremento(latex) : latex;
+    return otro === latex
+      ? null
+      : {
+          latex: otro,
+          aviso: `«${escrito(latex)}» se tomó como una diferencia de temperaturas.`,
+          boton: 'Es una temperatura',
+        };
+  },
+  (latex, sitio) => {
+    const M = valorAqui('M', sitio);
+    // twice a mass M is one
+    const cabe = M === undefined || (isQuantity(M) && dimEq(M.dim, MASA_MOLAR));
+    const otro = cabe ? enMolesPorLitro(latex) : null;
+    return otro === null ? null : { latex: otro, aviso: '«M» se tomó como mol/L.', boton: 'Es tu variable M' };
+  },
+  // «E = p²/2 m»
+  (latex, sitio) => {
+    const { id, doc } = sitio;
+    if (id === undefined || !doc || !latex.includes('\\frac')) return null;
+    const lee = (l: string): Sentencia | null => leeFormula(l, (n) => doc.graph.isFunction(n)).sentencia;
+    const { value, writes } = Evaluator.runStatement(lee(latex), doc.graph.scopeFor(id));
+    const nombre = typeof writes === 'string' ? writes : undefined;
+    const otra = nombre === undefined ? null : otraConSentido(latex, nombre, value, sitio, lee);
+    return (
+      otra && {
+        latex: otra.latex,
+        aviso: otra.tomada,
+        boton: isQuantity(value) ? botonDeValor(value) : 'Va fuera',
+      }
+    );
+  },
+];
+
+/** A definition made by a press, in the likelier reading of its value, with the words that say so. */
+export function comoSeQuiso(latex: string, sitio: Sitio): Tomada {
+  for (const lectura of LECTURAS) {
+    const otra = lectura(latex, sitio);
+    if (!otra) continue;
+    const ayuda = 'Pulsa si querías lo que estaba escrito';
+    return {
+      latex: otra.latex,
+      aviso: otra.aviso,
+      aLaVista: true,
+      otra: { boton: otra.boton, latex, ayuda },
+    };
+  }
+  return { latex };
+}

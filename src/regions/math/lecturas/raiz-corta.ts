@@ -1,0 +1,50 @@
+import { Evaluator } from '../../../core/evaluador';
+import { isQuantity } from '../../../core/evaluador/valores';
+import type { EstadoFormula } from '../vista';
+import type { Duda, Lee } from './lecturas';
+import { corta } from './otra-lectura';
+
+const NUMEROS = String.raw`(?:\d|\{,\}|\.|\\cdot\s*)+`;
+/** A root of plain numbers at the beginning of a term, or above its first stroke. */
+const RAIZ = new RegExp(String.raw`^(\s*(?:\\frac\{)?)\\sqrt(?:\{(${NUMEROS})\}|(\d))([\s\S]+)$`);
+/** Behind it another quantity, «√2·9,8 m/s²·5 m», or several letters, «√2 g h». */
+const SIGUE = /\\cdot\s*\d|^(?:\\,)*[a-zA-Z](?:_\w)?\\,(?:\\,)*[a-zA-Z](?:_\w)?(?:\\,|\s)*$/;
+
+/** The same term, behind its sign, with all of it under the root. */
+function entera(termino: string): string {
+  const [signo = ''] = /^[+-]/.exec(termino) ?? [];
+  const [, antes = '', varios, uno, detras = ''] = RAIZ.exec(termino.slice(signo.length)) ?? [];
+  return SIGUE.test(detras) ? `${signo}\\sqrt{${antes.trim()}${varios ?? uno}${detras}}` : termino;
+}
+
+/** A blank ended the root of «√2 g h» before its letters, and nobody writes those behind a root of numbers. */
+export function raizCorta({ latex, lastResult, id, doc }: EstadoFormula, lee: Lee): Duda[] | null {
+  if (!latex.includes('\\sqrt') || !isQuantity(lastResult?.value)) return null;
+  const lados = latex.split(/(\\coloneq|=)/);
+  const otro = lados
+    .map((lado) =>
+      corta(lado, /^[+-]$/)
+        .map(entera)
+        .join(''),
+    )
+    .join('');
+  const leida = otro === latex ? null : lee(otro);
+  const ambito = id === undefined ? null : doc?.graph.scopeFor(id);
+  const { value } = leida ? Evaluator.runStatement(leida, ambito ?? null) : {};
+  // √(2·5) m has no half metres
+  if (!isQuantity(value) || !value.dim.every(Number.isInteger)) return null;
+  const otra = { boton: 'Es la raíz de todo', latex: otro, ayuda: 'Pone debajo de la raíz lo que la sigue' };
+  return [{ aviso: 'La raíz acabó en el blanco, y lo que sigue la multiplica.', aLaVista: true, otra }];
+}
+
+const DE_ANGULO = /\\sqrt\{\\frac(?:([23])([23])|\{([23])\}\{([23])\})\}/;
+
+/** «√3/2», the sine of 60°, where the stroke stayed under the root. */
+export function raizLarga({ latex, lastResult }: EstadoFormula): Duda[] | null {
+  const [escrito, a, b, c, d] = lastResult?.error ? [] : (DE_ANGULO.exec(latex) ?? []);
+  if (!escrito) return null;
+  const [n, m] = [a ?? c, b ?? d];
+  const otro = latex.replace(escrito, `\\frac{\\sqrt{${n}}}{${m}}`);
+  const otra = { boton: `Es (√${n})/${m}`, latex: otro, ayuda: 'Deja debajo de la raíz solo el primer número' };
+  return [{ aviso: `«√${n}/${m}» se leyó como la raíz de ${n}/${m}.`, aLaVista: true, otra }];
+}

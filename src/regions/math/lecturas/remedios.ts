@@ -1,0 +1,16 @@
+import { registra } from '../../../torv';
+import { pesaDudas } from './a-la-vista';
+import { DUDOSAS } from './dudosas';
+import { ESCRITURAS } from './escrituras';
+import { FALLIDAS } from './fallidas';
+import { comoSeQuiso } from './probable';
+
+/** What is said and offered beside a result. It comes with the first formula. */
+export const Remedios = { DUDOSAS, FALLIDAS, comoSeQuiso, pesaDudas, ESCRITURAS };
+
+declare module '../../../torv' {
+  interface Modulos {
+    Remedios: typeof Remedios;
+  }
+}
+registra('Remedios', Remedios);
