@@ -18,7 +18,10 @@ export function latexDe(c: Candidato, enRedonda: Donde): string {
 export function escribe(mf: Campo, e: Escrito, c: Candidato): void {
   mf.focus();
   for (let i = 0; i < e.n; i++) mf.executeCommand('deleteBackward');
-  mf.insert(latexDe(c, e.enRedonda || (e.enFraccion ? 'fraccion' : false)), {
+  const latex = latexDe(c, e.enRedonda || (e.enFraccion ? 'fraccion' : false));
+  // the blank that was typed behind the number is there already
+  const conHueco = mf.position > 0 && mf.getValue(mf.position - 1, mf.position, 'latex').trim() === '\\,';
+  mf.insert(conHueco ? latex.replace(/^\\,/, '') : latex, {
     format: 'latex',
     selectionMode: 'after',
     silenceNotifications: true,
