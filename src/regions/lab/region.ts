@@ -206,6 +206,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     try {
       res = separaListas(this.aspecto.con(() => this.calcula(this.pestanaActual(), this)) ?? {});
     } catch (error) {
+      this.lector.acaba(error);
       res = { error: motivoDe(error) };
     }
     const aviso = [res.aviso, ...this.lector.dudas()].filter(Boolean).join(' ');

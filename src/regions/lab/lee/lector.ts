@@ -2,7 +2,6 @@ import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/registro';
-import { motivoDe } from '../../../kits/comun';
 import {
   avisoDeFraccion,
   avisoDeMiles,
@@ -29,6 +28,10 @@ const SIN_NUMEROS: ReadonlySet<CampoLab['tipo']> = new Set(['sel', 'chk', 'boton
 /** Laboratories whose quantities have units: there the card itself shows what a number counts in. */
 const CON_UNIDADES = new Set(['Física', 'Química']);
 
+/** Whether something was thrown because of something else. */
+const seDebeA = (error: unknown, causa: unknown): boolean =>
+  error === causa || (error instanceof Error && error.cause !== undefined && seDebeA(error.cause, causa));
+
 /** Reads the fields of a laboratory with the sheet around them. */
 export class Lector {
   private sitio: leer.Sitio | null = null;
@@ -45,8 +48,10 @@ export class Lector {
   private readonly formulas = new Set<string>();
   /** What the evaluator had to say of their numbers. */
   private avisos: NonNullable<Contexto['avisos']> = [];
-  /** The field that could not be read last, and what was said of it. */
-  private fallo: { k: string; dice: string } | null = null;
+  /** The field that could not be read last, and what was thrown. */
+  private fallo: { k: string; error: unknown } | null = null;
+  /** The field that ended the calculation. */
+  private culpable: string | null = null;
 
   constructor(private readonly lab: LabRegion) {}
 
@@ -60,6 +65,7 @@ export class Lector {
     this.listas.clear();
     this.formulas.clear();
     this.fallo = null;
+    this.culpable = null;
   }
 
   private get aqui(): leer.Sitio {
@@ -84,14 +90,19 @@ export class Lector {
     try {
       return como(this.campo(k));
     } catch (error) {
-      this.fallo = { k, dice: motivoDe(error) };
+      this.fallo = { k, error };
       throw error;
     }
   }
 
+  /** Takes in what ended the calculation: a field that could not be read, or something else. */
+  acaba(error: unknown): void {
+    this.culpable = this.fallo && seDebeA(error, this.fallo.error) ? this.fallo.k : null;
+  }
+
   /** The fields that an error of the last calculation is about: the one that could not be read, else those that it names. */
   culpables(error: string): string[] {
-    if (this.fallo && error.includes(this.fallo.dice)) return [this.fallo.k];
+    if (this.culpable !== null) return [this.culpable];
     const campos = this.lab.pestanaActual().campos.filter((c) => visible(this.lab, c));
     const nombrados = campos.filter((c) => error.includes(`«${rotulo(this.lab, c)}»`));
     // «ecuación» may be the kind that one chooses and the text that one types: a choice is never mistyped
