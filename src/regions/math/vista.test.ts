@@ -447,3 +447,10 @@ test('an answer that hangs on an older x says so, and one press looks for the x'
   });
   expect(notas('x = 6/k').avisos).toEqual([]);
 });
+
+test('an answer with only complex numbers says in sight that there is no real one', () => {
+  const nota = 'No tiene soluciones reales: estas son complejas.';
+  const _symbolic = { ok: true, latex: 'x=i', texto: 'x = i', pasos: [], avisos: null, nota } as never;
+  const lastResult = { needsSymbolic: true } as never;
+  expect(notasDe(estado('x^2+1=0', { lastResult, _symbolic }))).toMatchObject({ avisos: [nota], aLaVista: true });
+});

@@ -406,6 +406,10 @@ function conValorDeAntes(nombres: readonly string[], e: EstadoFormula): Duda {
   };
 }
 
+/** x² + x + 1 = 0: for who knows only real numbers it has no solution, and the answer is full of i. */
+const soloComplejas = (s: RespuestaSimbolica | null): Duda[] =>
+  s && 'nota' in s && s.nota?.startsWith('No tiene soluciones reales') ? [{ aviso: s.nota, aLaVista: true }] : [];
+
 /** The notices about how the formula was read, the algebra engine's included. */
 export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinContar(e)): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
@@ -415,12 +419,13 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinCo
     (lastResult?.error && esLeyDeConjuntos(latex))
   )
     return SIN_NOTAS;
-  const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? s.avisos : null;
+  const delMotor = s && !s.pending && s.ok && lastResult?.needsSymbolic ? (s.avisos ?? []) : null;
   const sinContar = datos();
   if (sinContar && sinContar.sinValor.length > 0) return SIN_NOTAS;
   const todas = [
     ...(e.tomada?.latex === latex ? [e.tomada] : []),
     ...(sinContar ? [conValorDeAntes(sinContar.nombres, e)] : []),
+    ...(delMotor === null ? [] : soloComplejas(s)),
     ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
   ];
   const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, leeAqui(e)) ?? {

@@ -97,8 +97,9 @@ def _despejar_super(t):
     izquierda, derecha = (efectua(lado) for lado in lados_de(t))
     datos = _datos(t)
     identidad = caso_sin_letra(t, izquierda, derecha, x, [paso("Ecuación", ecuacion_escrita(t) or igual(izquierda, derecha))])
-    if identidad:
-        return identidad
+    respuesta = identidad or resuelve_en_complejos(t, izquierda, derecha, x)
+    if respuesta:
+        return respuesta
     hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t))
     if hecho is None and not datos:
         raise Falla(f"Con pasos, no se pudo despejar «{legible(x)}» en esta ecuación.")
@@ -127,6 +128,9 @@ def _resolver(t):
     """By every way there is, with the steps of the board when they arrive at the same."""
     x = variable(t)
     izquierda, derecha = (efectua(lado) for lado in lados_de(t))
+    en_complejos = resuelve_en_complejos(t, izquierda, derecha, x)
+    if en_complejos:
+        return en_complejos
     hecho = despeja(izquierda, derecha, x, ecuacion_escrita(t)) if izquierda.has(x) or derecha.has(x) else None
     return resuelve_ecuacion(t, hecho[0] if hecho and hecho[1] else None)
 

@@ -136,21 +136,6 @@ def ceros_y_bordes(e, x):
         return [(exacto(v, 1e-7), 0) for par in hallada.tramos for v in par if v is not None]
 
 
-def _complejas(e, x):
-    """The solutions of a polynomial that has no real ones."""
-    arriba = sp.fraction(sp.together(e))[0]
-    z = sp.Symbol(x.name)
-    arriba = arriba.subs(x, z)
-    if not arriba.is_polynomial(z):
-        return []
-    p = sp.Poly(arriba, z)
-    exactas = sp.roots(p) if p.degree() <= 4 else {}
-    legibles = sum(exactas.values()) == p.degree() and all(sp.count_ops(r) < 25 for r in exactas)
-    halladas = list(exactas) if legibles or p.free_symbols - {z} else [sp.N(r, 15) for r in p.nroots()]
-    # A real one that comes up only here is one that the equation itself leaves out.
-    return halladas if e.free_symbols - {x} else [r for r in halladas if numero(r) is None]
-
-
 def _una_solucion(x, solucion):
     valor, periodo = solucion
     aproximada = isinstance(valor, sp.Float) and not ESTILO["decimal"]

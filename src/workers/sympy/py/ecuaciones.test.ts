@@ -47,6 +47,22 @@ conMotor('equations', () => {
     expect((await logra({ operacion: 'resolver', expresion, variable: 'x' })).texto).toBe(texto);
   });
 
+  test.each([
+    ['z**3 = 8*I', 'z = -sqrt(3) + i, z = -2*i, z = sqrt(3) + i'],
+    ['z**3 = -8', 'z = -2, z = 1 - sqrt(3)*i, z = 1 + sqrt(3)*i'],
+    ['z**2 = -5 + 12*I', 'z = -2 - 3*i, z = 2 + 3*i'],
+    ['(1 + I)*z = 3 - I', 'z = 1 - 2*i'],
+    ['z**2 - 5*z + 6 = 0', 'z = 2, z = 3'],
+  ])('%s: every complex solution', async (expresion, texto) => {
+    for (const operacion of ['resolver', 'despejar_super'])
+      expect((await logra({ operacion, expresion, variable: 'z' })).texto).toBe(texto);
+  });
+
+  test('where no real number solves it, the note begins with that', async () => {
+    const { nota } = await logra({ operacion: 'resolver', expresion: 'x**2 + x + 1 = 0', variable: 'x' });
+    expect(nota).toMatch(/^No tiene soluciones reales/);
+  });
+
   test.each(['sin(1/x) = 0', 'cos(x**2) = 0'])('%s: the solutions shown are not all', async (expresion) => {
     const r = await logra({ operacion: 'resolver', expresion, variable: 'x' });
     expect([r.latex.endsWith('\\ldots'), r.avisos?.[0]]).toEqual([true, expect.stringContaining('Hay más soluciones')]);
