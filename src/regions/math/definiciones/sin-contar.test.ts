@@ -38,6 +38,12 @@ test.each([
   [['F=12N', 'x=3cm', 'F=kx'], '«F» todavía no tiene valor'],
   [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
+  [[r`f\left(x\right)=x^2-4`, r`f^{\prime}\left(x\right)=`], '«f» todavía no tiene valor'],
+  [[r`f\left(x\right)=x^2-4`, r`\int f\left(x\right)dx=`], '«f» todavía no tiene valor'],
+  [
+    [r`P\left(x\right)=x^2-4`, r`Q\left(x\right)=x-2`, r`P\left(x\right)\cdot Q\left(x\right)=`],
+    '«P» y «Q» todavía no tienen valor',
+  ],
   [[r`f\coloneq3`, r`f\left(x\right)=x^2`, r`f\left(2\right)=`], '«f» todavía no tiene valor'],
 ])('%j asks for the values that «=» has not given', (hoja, dice) => {
   expect(vista(hoja)).toMatchObject({ texto: dice, cambia: { cambia: 'todas' } });

@@ -39,19 +39,21 @@ const lee = (s: Sentencia | null): Set<string> => {
   return new Set([...vars, ...funcs]);
 };
 
-/**
- * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm, or f(x) = 0 below f(x) = x² − 4: with its data it has one letter left to
- * look for. A line y = 2x + 1 asks for none.
- */
-function paraDespejar(
-  escrita: Igualdad,
+/** f′(x), ∫f(x)dx and P(x)·Q(x) are for the algebra engine, which needs the functions and no value of x. */
+function funcionesSinContar(
   leida: Sentencia | null,
   dados: ReadonlyMap<string, Valor>,
   e: EstadoFormula,
 ): SinContar | null {
+  const nombres = [...lee(leida)].filter((n) => isFn(dados.get(n)!) && valorAqui(n, e) === undefined);
+  return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
+}
+
+/**
+ * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm: with its data it has one letter left to look for. A line y = 2x + 1 asks for none.
+ */
+function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: EstadoFormula): SinContar | null {
   if (nombreAsignado(e.latex, e) !== null) return null;
-  const funciones = [...lee(leida)].filter((n) => isFn(dados.get(n)!) && valorAqui(n, e) === undefined);
-  if (funciones.length > 0) return { nombres: funciones, sinValor: funciones };
   const libres = incognitas(escrita, e).filter((n) => valorAqui(n, e) === undefined);
   const nombres = libres.filter((n) => dados.has(n));
   const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
@@ -113,7 +115,9 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   if (dados.size === 0) return null;
 
   const { sentencia } = leeFormula(latex, isFunction);
-  if (igualdad) return paraDespejar(igualdad, sentencia, dados, e);
+  const funciones = nombreAsignado(latex, e) === null ? funcionesSinContar(sentencia, dados, e) : null;
+  if (funciones) return funciones;
+  if (igualdad) return paraDespejar(igualdad, dados, e);
   leidos.clear();
   const con = Evaluator.runStatement(sentencia, ambito, {});
   if (leidos.size === 0) return null;
