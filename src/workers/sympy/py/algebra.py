@@ -95,6 +95,15 @@ def _con_un_denominador(e):
     ]
 
 
+def _division(arriba, abajo):
+    """(x³ − 1) : (x − 2), which has no common factor to lose."""
+    letras = arriba.free_symbols | abajo.free_symbols
+    if len(letras) != 1 or sp.degree(arriba, *letras) < sp.degree(abajo, *letras):
+        return []
+    cociente, resto = sp.div(arriba, abajo, *letras)
+    return [paso("División de polinomios", f"\\text{{cociente }} {a_latex(cociente)},\\quad \\text{{resto }} {a_latex(resto)}")]
+
+
 def _cancelados(e):
     """The steps of a quotient of polynomials whose common factors go away, and the values that are lost."""
     arriba, abajo = sp.fraction(sp.together(e))
@@ -104,7 +113,7 @@ def _cancelados(e):
         return _con_un_denominador(e)[1], None
     comun = sp.gcd(arriba, abajo)
     if not comun.free_symbols:
-        return [], None
+        return _division(arriba, abajo), None
     pasos = [
         paso("Se factorizan numerador y denominador", f"\\frac{{{a_latex(sp.factor(arriba))}}}{{{a_latex(sp.factor(abajo))}}}"),
         paso("Se cancela el factor común", a_latex(sp.factor(comun))),

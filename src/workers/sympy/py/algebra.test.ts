@@ -35,6 +35,19 @@ conMotor('algebra of one expression', () => {
     expect(r.pasos.length).toBeGreaterThan(1);
   });
 
+  test.each([
+    ['Mod(x**3 - 1, x - 2)', '7'],
+    ['quo(x**3 - 1, x - 2)', 'x**2 + 2*x + 4'],
+    ['Mod(17, 5)', '2'],
+  ])('%s divides polynomials, and numbers as ever', async (expresion, texto) => {
+    expect((await logra({ operacion: 'simplificar', expresion, variable: 'x' })).texto).toBe(texto);
+  });
+
+  test('a quotient without common factors says what the division gives', async () => {
+    const r = await logra({ operacion: 'simplificar', expresion: '(x**2 + 1)/(x - 1)', variable: 'x' });
+    expect(r.pasos[1]).toMatchObject({ nombre: 'División de polinomios', latex: expect.stringContaining('resto } 2') });
+  });
+
   test('what is typed stands in the first step, not what it comes to', async () => {
     const { pasos } = await logra({ operacion: 'racionalizar', expresion: '1/sqrt(2)' });
     expect(pasos.map((p) => p.latex)).toEqual([

@@ -115,6 +115,7 @@ export const FUNC_PY: Readonly<Record<string, string | Regla>> = {
   gcd: conDatos('gcd'),
   lcm: conDatos('lcm'),
   mod: 'Mod',
+  cociente: 'quo',
   transpose: 'Transpose',
   tr: 'trace',
   Re: 're',

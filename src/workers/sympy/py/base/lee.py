@@ -52,6 +52,21 @@ def _raiz_real(x, n=3):
     return x ** sp.Rational(1, n) if getattr(n, "is_Integer", True) else x ** (1 / n)
 
 
+def _entre_polinomios(de_polinomios, de_numeros):
+    """resto(x³ − 1, x − 2) divides polynomials of one letter; between anything else it is of numbers."""
+
+    def f(a, b):
+        letras = a.free_symbols | b.free_symbols
+        if len(letras) == 1 and a.free_symbols == b.free_symbols and a.is_polynomial() and b.is_polynomial():
+            return de_polinomios(a, b, *letras)
+        return de_numeros(a, b)
+
+    return f
+
+
+_resto = _entre_polinomios(sp.rem, sp.Mod)
+
+
 def _contada(funcion, factores=lambda n: n):
     """A product of as many whole numbers as its argument says, unless it would fill the memory."""
 
@@ -75,7 +90,8 @@ FUNCIONES = {
     "sech": sp.sech, "csch": sp.csch, "asinh": sp.asinh, "acosh": sp.acosh, "atanh": sp.atanh, "acoth": sp.acoth,
     "asech": sp.asech, "acsch": sp.acsch, "sinc": sp.sinc,
     "Abs": sp.Abs, "abs": sp.Abs, "sign": sp.sign, "floor": sp.floor, "ceiling": sp.ceiling, "ceil": sp.ceiling,
-    "frac": lambda x: x - sp.sign(x) * sp.floor(sp.Abs(x)), "Mod": sp.Mod, "mod": sp.Mod,
+    "frac": lambda x: x - sp.sign(x) * sp.floor(sp.Abs(x)), "Mod": _resto, "mod": _resto,
+    "quo": _entre_polinomios(sp.quo, lambda a, b: sp.sign(a / b) * sp.floor(sp.Abs(a / b))),
     "factorial": _contada(sp.factorial), "factorial2": _contada(sp.factorial2),
     "binomial": _contada(sp.binomial, lambda n, k: min(k, abs(n - k))), "gcd": sp.gcd, "lcm": sp.lcm,
     "gamma": _contada(sp.gamma), "Gamma": _contada(sp.gamma), "lngamma": sp.loggamma, "loggamma": sp.loggamma, "beta": sp.beta, "zeta": sp.zeta,
