@@ -204,3 +204,21 @@ test('a drawing that stands above results, and comes after them, pushes none int
     vuelve();
   }
 });
+
+test.each([200, 1200])(
+  'a card, %s px below its drawing, stands with its title, its head and the drawing on one page',
+  (resto) => {
+    const { h } = hoja.pageSize();
+    const titulo = pon({ type: 'text', x: 96, y: 96, w: 600, html: '<h2>Laboratorios</h2>' });
+    const r = Object.defineProperty(pon({ x: 96, y: 96, h: 580 + resto }), 'type', { value: 'lab-caja' });
+    r.el!.innerHTML = `<h3 style="margin:0;height:80px">Cuerdas</h3><div class="torv-lab-stage"><canvas style="display:block;height:500px"></canvas></div><p style="margin:0;height:${resto}px">Pasos</p>`;
+    for (let y = 96; y < h - 96; y += 80) {
+      doc.move(titulo.id, 96, y);
+      doc.move(r.id, 96, y + titulo.el!.offsetHeight + 10);
+      const { vuelve } = cortaPaginas(hoja);
+      expect(new Set(sitios('h2, h3, canvas').map(({ k }) => k)).size, `${y}`).toBe(1);
+      expect(enMargen('h2, h3, canvas'), `${y}`).toEqual([]);
+      vuelve();
+    }
+  },
+);

@@ -31,6 +31,8 @@ const CONTINUOS = new Set(['text', 'table', 'hojacalc', 'code']);
 const DIBUJOS = new Set(['plot', 'image', 'dibujo', 'plot3d', 'grafico', 'geogebra', 'circuito', 'vectores']);
 /** What header rows add to a text. */
 const FILA_MAS = 80;
+/** Are of several parts. */
+const CARTAS = /^(?:lab-|solve$|programa$)/;
 /** Room for the head of a card with something below it. */
 const CARTA = 420;
 
@@ -74,8 +76,18 @@ function bloques(hoja: VistaHoja): Bloque[] {
       ...comoTitulo(r),
       comienzo: CONTINUOS.has(r.type) ? undefined : CARTA,
       sigue: r.type === 'table',
+      carta: CARTAS.test(r.type),
     };
   });
+}
+
+/** A card's head says little without the drawing below it or beside it. */
+function comienzoDe({ el: caja }: Region, p: Papel): number {
+  const dibujo = caja?.querySelector('.torv-lab-stage');
+  if (!caja || !dibujo) return CARTA;
+  const { y, h } = p.mide(dibujo);
+  const arriba = y - p.mide(caja).y;
+  return h > 0 && arriba < CARTA ? Math.max(CARTA, arriba + h) : CARTA;
 }
 
 /** A text stands on paper as a copy: what is cut in it is never read back. */
@@ -161,6 +173,7 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
     for (const b of piezas) {
       b.h = altoDe(b.r);
       for (const r of b.encima) b.h = Math.max(b.h, r.y + altoDe(r) - b.y);
+      if (b.carta) b.comienzo = comienzoDe(b.r, p);
     }
     const impresas = piezas.filter((b) => b.h > 0);
     if (!libre) {

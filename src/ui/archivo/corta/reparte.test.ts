@@ -47,6 +47,11 @@ test.each<[string, Pieza[], number[]]>([
     [100, 1100],
   ],
   [
+    '… but a card of nearly a page begins below it',
+    [pieza(700, 60, { titulo: true }), pieza(770, 780, { carta: true, comienzo: 420 })],
+    [1100, 1170],
+  ],
+  [
     'a table begins on its page rather than leave half of it empty',
     [pieza(300, 30, { titulo: true }), pieza(340, 700, { sigue: true })],
     [300, 340],

@@ -15,6 +15,8 @@ export interface Pieza {
   comienzo?: number;
   /** Its rows may go on over the next page, rather than leave half of one empty. */
   sigue?: boolean;
+  /** A card of several parts: begins below its title and goes on, rather than leave that alone on a page. */
+  carta?: boolean;
 }
 
 export interface Pagina {
@@ -157,9 +159,13 @@ function filas<P extends Pieza>(g: Grupo<P>, y: (p: P) => number): Grupo<P>[] {
   return todas;
 }
 
+/** How much of a long piece has to stand below what goes before it. Where no page has room for that, its first lines do. */
+const comienzoDe = ({ comienzo = COMIENZO }: Pieza, cuerpo: number): number =>
+  comienzo <= cuerpo ? comienzo : COMIENZO;
+
 /** The room that a row needs on its page: all that fits one, and the beginning of what does not. */
 const minimoDe = <P extends Pieza>({ piezas }: Grupo<P>, cuerpo: number): number =>
-  Math.max(...piezas.map((p) => (p.h <= cuerpo + CASI ? p.h : (p.comienzo ?? COMIENZO))));
+  Math.max(...piezas.map((p) => (p.h <= cuerpo + CASI ? p.h : comienzoDe(p, cuerpo))));
 
 /**
  * How far each piece goes down so that no page's end crosses it and nothing lies in a margin. `parte` opens a piece that
@@ -189,6 +195,22 @@ export function reparte<P extends Pieza>(
     return alto > queda + CASI && queda > VACIO * cuerpo && y(p) - g.y + COMIENZO < queda;
   };
 
+  /** Cards that fit on a page, but not with their title. */
+  const abiertas = new Set<P>();
+  /**
+   * The room that a title needs together with what it announces: all of that, or the beginning of something long. A card that
+   * fits on a page, but not below its title, is opened. Where no page has the room, the title stands by itself.
+   */
+  const conLoSuyo = (g: Grupo<P>, sigue: Grupo<P>): number => {
+    const hasta = sigue.y - g.y;
+    const todo = hasta + minimoDe(filas(sigue, y)[0]!, cuerpo);
+    if (todo <= cuerpo + CASI) return todo;
+    const [carta, otra] = sigue.piezas;
+    if (!carta?.carta || otra) return g.fin - g.y;
+    abiertas.add(carta);
+    return hasta + comienzoDe(carta, cuerpo - hasta);
+  };
+
   const pon = (g: Grupo<P>, minimo: number, abre = false): void => {
     const ya = bajaEn(g.y);
     const arriba = g.y + ya;
@@ -199,7 +221,7 @@ export function reparte<P extends Pieza>(
     for (const p of g.piezas) {
       const suyo = a - g.y;
       baja.set(p, sitio.get(p)! + suyo);
-      if (p.h <= cuerpo + CASI && !(abre && p.sigue)) continue;
+      if (p.h <= cuerpo + CASI && !(abre && p.sigue) && !abiertas.has(p)) continue;
       let mas = 0;
       for (const hueco of parte(p, sitio.get(p)! + suyo)) {
         mas += hueco.alto;
@@ -213,10 +235,11 @@ export function reparte<P extends Pieza>(
     const alto = g.fin - g.y;
     if (alto <= cuerpo + CASI) {
       const sigue = grupos[i + 1];
-      // the title of something long needs room for its beginning too; where no page has that, it stands by itself
-      const conComienzo = encabeza(g, sigue) ? sigue.y + minimoDe(filas(sigue, y)[0]!, cuerpo) - g.y : alto;
+      const [suya] = g.piezas;
       if (empiezaAqui(g, alto)) pon(g, 0, true);
-      else pon(g, conComienzo > cuerpo + CASI ? alto : conComienzo);
+      else if (abiertas.has(suya!)) pon(g, comienzoDe(suya!, cuerpo));
+      else if (encabeza(g, sigue)) pon(g, conLoSuyo(g, sigue));
+      else pon(g, alto);
       continue;
     }
     for (const fila of filas(g, y)) pon(fila, minimoDe(fila, cuerpo));
