@@ -181,6 +181,7 @@ export function propios(lab: AlgebraLab, T: Colores): ResultadoLab {
   const resultados: ChipLab[] = [
     ...valores.map((v, i) => ({
       rot: `λ${sub(i + 1)}${v.multiplicidad > 1 ? ` (×${v.multiplicidad})` : ''}`,
+      pide: `λ${sub(i + 1)}`,
       tex: v.real ? conDecimal(v.re) : complejoTex(v.re, v.im),
     })),
     chip as ChipLab,

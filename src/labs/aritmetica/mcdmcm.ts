@@ -80,6 +80,9 @@ export function mcdmcm(lab: AritmeticaLab): ResultadoLab {
     aviso,
     tabla: {
       cab: ['número', ...todos.map(String)],
+      // the primes are part of the answer
+      cabResuelta: true,
+      dadas: [0],
       filas: numeros.map((x, i) => [
         big(x),
         ...todos.map((p) => {

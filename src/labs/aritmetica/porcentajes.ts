@@ -92,7 +92,7 @@ function cambio(a: number, b: number, s: 1 | -1): ResultadoLab {
       filas: [
         ['100 %', cif(b, 8)],
         [`${cif(a)} %`, cif(delta, 8)],
-        [`${cif(100 + s * a)} %`, suya(cif(x, 8))],
+        [{ txt: `${cif(100 + s * a)} %`, hallada: true }, suya(cif(x, 8))],
       ],
     },
   };

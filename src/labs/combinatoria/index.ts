@@ -48,7 +48,7 @@ export class LabCombinatoria extends LabRegion<DatosLab, typeof meta> {
     caminos: 'camino* n',
     pascal: 't',
     repartos: 'k b estrellas',
-    loteria: 'b v bmayor vmayor',
+    loteria: 'b v bmayor vmayor !n',
     cumple: 'p n tn',
   };
 

@@ -1,5 +1,6 @@
 import '../../core/evaluador';
 import { Document } from '../../core/documento';
+import type { Trozo } from '../../core/documento/contenido';
 import { parse } from '../../core/lenguaje/sentencia';
 import { motivoDe } from '../../kits/comun';
 import { claseDe, escalas } from '../../kits/plano/preguntas';
@@ -84,15 +85,29 @@ const dibujado = ({ objetos = [], ...res }: ResultadoLab): ObjetoPlano[] => [
 /** Also the graph below it, of which a handout has the axes. */
 const todo = (res: ResultadoLab): ObjetoPlano[] => [...dibujado(res), ...(res.grafica?.objetos ?? [])];
 
-/** What the drawing tells of the results when it is handed out to be solved. */
+/** All that a handout writes beside its data: what is asked, headings, and the cells that are given. */
+function escritoEnTaller(lab: LabRegion): string[] {
+  const llano = (t: Trozo = ''): string => (typeof t === 'string' ? t : t.tex.replaceAll('{,}', ','));
+  return lab.contenido({ taller: true }).flatMap((b) => {
+    if (b.es === 'lista') return b.filas.map(({ rot = '', valor, dada }) => `${rot} ${dada ? llano(valor) : ''}`);
+    if (b.es !== 'tabla') return [];
+    return [...(b.cab ?? []).map(llano), ...b.filas.flatMap((fila) => (b.dadas ?? []).map((c) => llano(fila[c])))];
+  });
+}
+
+/** What a handout tells of the results: in its words, and in its drawing. */
 function* delata(lab: LabRegion, res: ResultadoLab): Generator<string> {
   const { resultados = [] } = res;
   const todos = dibujado(res);
   const dados = new Set(lab.contenido().flatMap((b) => (b.es === 'datos' ? cifrasDe(b.pares.flat().join(' ')) : [])));
   // two digits may be anything; three are the result's
   const suyas = resultados
+    .filter(({ pide, dado }) => pide !== false && !dado)
     .flatMap(({ tex = '', txt = '' }) => cifrasDe(tex.replace(/\{,\}/g, ',').replaceAll('\\,', '') || String(txt)))
     .filter((c) => c.length > 2 && !dados.has(c));
+  for (const dice of escritoEnTaller(lab)) {
+    if (cifrasDe(dice).some((c) => suyas.includes(c))) yield `el taller escribe «${dice.trim()}»`;
+  }
   const quedan = sinResultados(lab)(todos);
   const deEscala = escalas(quedan);
   const dichos = quedan.filter((o) => esResultado(lab, o) !== false && !deEscala.has(claseDe(o)));

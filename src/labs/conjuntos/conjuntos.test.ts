@@ -154,7 +154,8 @@ test.each([
   ['1,2; 2,1; 1,2', 2],
 ])('the relation «%s» on {1, 2, 3, 4} has %i pairs', (R, n) => {
   const res = da('relaciones', { R });
-  expect(res.error ?? res.resultados?.[0]?.rot).toBe(`R: ${n} pares`);
+  // who gets it as a handout counts them
+  expect(res.error ?? res.resultados?.[0]).toMatchObject({ rot: `R: ${n} pares`, pide: 'R' });
 });
 
 test('relations tell what they are, and why not', () => {

@@ -87,7 +87,11 @@ function sobreA(R: readonly Par[], A: readonly string[]): { fichas: ChipLab[]; p
       ...(equivalencia
         ? [
             { rot: 'tipo', txt: 'relación de equivalencia', clase: 'ok' },
-            { rot: `${clases.length} clase${clases.length === 1 ? '' : 's'}`, tex: clases.map(conj).join(',\\ ') },
+            {
+              rot: `${clases.length} clase${clases.length === 1 ? '' : 's'}`,
+              pide: 'clases',
+              tex: clases.map(conj).join(',\\ '),
+            },
           ]
         : []),
       ...(ordenParcial
@@ -158,7 +162,7 @@ export function relaciones(lab: ConjuntosLab, T: Colores): ResultadoLab {
   ].filter(Boolean);
   return {
     resultados: [
-      { rot: `R: ${R.length} par${R.length === 1 ? '' : 'es'}`, ...fichaRelacion(R), clase: 'ancho' },
+      { rot: `R: ${R.length} par${R.length === 1 ? '' : 'es'}`, pide: 'R', ...fichaRelacion(R), clase: 'ancho' },
       { rot: 'dominio', ...fichaConj(Conjuntos.dominio(R)) },
       { rot: 'rango', ...fichaConj(B.filter((y) => llegan.has(y))) },
       ...fichas,

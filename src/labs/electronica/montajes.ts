@@ -160,6 +160,7 @@ function integrador(d: Datos): Cuenta {
     fichas: [
       {
         rot: `con 1 V de entrada la salida ${con ? 'empieza bajando' : 'baja'}`,
+        pide: 'con 1 V de entrada la salida cambia',
         txt: `${si(1 / (R * C), 'V')} cada segundo`,
         clase: 'ok',
       },

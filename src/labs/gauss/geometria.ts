@@ -83,7 +83,16 @@ export function geometria(lab: GaussLab, T: Tinta): ResultadoLab {
     const nombre = `F${i + 1}: ${escribeSistema([fila], variables)}`;
     return [
       ...(previa && !misma(previa, ahora) ? [linea(`ant${i}`, previa, color, deAntes)] : []),
-      ...(ahora ? [linea(`r${i}`, ahora, color, { grosor: 2.6, nombre, encuadrar: false })] : []),
+      ...(ahora
+        ? [
+            linea(`r${i}`, ahora, color, {
+              grosor: 2.6,
+              nombre,
+              encuadrar: false,
+              ...(k === 0 && { respuesta: false }),
+            }),
+          ]
+        : []),
     ];
   });
   const valores = solucion?.map(f.txt).join('; ');
@@ -108,13 +117,14 @@ export function geometria(lab: GaussLab, T: Tinta): ResultadoLab {
               rot: 'sistema dibujado',
               txt: `el de ejemplo, 2x + y = 5 y x − y = 1 (el tuyo tiene ${cuantas} incógnitas)`,
               clase: 'warn',
+              dado: true,
             },
           ]
         : []),
       { rot: 'paso', pide: false, txt: `${k} de ${N}` },
       { rot: 'operación', pide: false, txt: paso.op ? nombreOp(paso.op, f.txt) : 'las rectas del sistema' },
       { rot: 'el sistema es', txt: CLASE[r.clase], clase: r.clase === 'unica' ? 'ok' : 'warn' },
-      ...paso.matriz.map((fila, i) => ({ rot: `F${i + 1}`, txt: escribeSistema([fila], variables) })),
+      ...paso.matriz.map((fila, i) => ({ rot: `F${i + 1}`, pide: false, txt: escribeSistema([fila], variables) })),
     ],
     pasos: [{ txt: `${paso.titulo}. ${cierre}` }],
     objetos: [...rectas, ...sol],

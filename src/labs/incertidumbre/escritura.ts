@@ -104,8 +104,15 @@ export function escritura(lab: IncertidumbreLab): ResultadoLab {
   const r = redondea(v, u, cifras);
   return {
     resultados: [
-      { rot: 'como se escribe', tex: resultadoTex(r, unidad), clase: 'ok', copia: compacta(r) + conUnidad(unidad) },
-      { rot: 'compacta', txt: compacta(r) + conUnidad(unidad) },
+      // its table asks which of five ways is right
+      {
+        rot: 'como se escribe',
+        pide: false,
+        tex: resultadoTex(r, unidad),
+        clase: 'ok',
+        copia: compacta(r) + conUnidad(unidad),
+      },
+      { rot: 'compacta', pide: false, txt: compacta(r) + conUnidad(unidad) },
       { rot: 'incertidumbre relativa', txt: v === 0 ? '—' : `${cif((100 * u) / Math.abs(v), 3)} %` },
       { rot: 'cifras significativas de u', txt: r.sig },
       { rot: 'decimales', txt: decimales(r) },

@@ -143,7 +143,7 @@ export function serie(lab: IncertidumbreLab): ResultadoLab {
             s > 0 ? cif(Math.abs(lejos(x)) / s, 3) : '—',
           ]),
         ),
-        ['Σ', cif(suma, 8), '≈ 0', cif(s2 * nu, 5), ''],
+        ['Σ', { txt: cif(suma, 8), hallada: true }, '≈ 0', cif(s2 * nu, 5), ''],
       ],
     },
     nota: 'La última columna dice a cuántas desviaciones estándar está cada medida: por encima de 2 conviene mirarla con calma.',

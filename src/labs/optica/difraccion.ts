@@ -208,7 +208,12 @@ function comunes(f: Fuente, modo: string): { chips: ChipLab[]; pasos: PasoLab[];
   return {
     chips: [
       { rot: 'fuente', pide: false, txt: f.nombre },
-      { rot: 'λ', tex: `${cifTex(f.ref, 6)}\\ \\text{nm}${lampara ? '\\ \\text{(raya de referencia)}' : ''}` },
+      // a lamp's is nowhere else
+      {
+        rot: 'λ',
+        dado: true,
+        tex: `${cifTex(f.ref, 6)}\\ \\text{nm}${lampara ? '\\ \\text{(raya de referencia)}' : ''}`,
+      },
     ],
     pasos:
       f.clase === 'blanca'

@@ -58,7 +58,7 @@ test('lists below their headings, tables, vectors and matrices; no field that is
     calcula(): ResultadoLab {
       return {
         resultados: [{ txt: 1.5 }, { rot: 'Otros', clase: 'titulo' }, { rot: 'x', tex: 'x^2', txt: 'x²' }],
-        tabla: { cab: ['n', 2], filas: [[1, { tex: 'y' }, { txt: 'z' }]] },
+        tabla: { cab: ['n', 2], filas: [[{ txt: 7, hallada: true }, { tex: 'y' }, { txt: 'z' }]] },
       };
     }
   }
@@ -79,6 +79,11 @@ test('lists below their headings, tables, vectors and matrices; no field that is
     { es: 'lista', filas: [{ valor: '1,5' }] },
     { es: 'texto', como: 'rotulo', trozos: ['Otros'] },
     { es: 'lista', filas: [{ rot: 'x', valor: { tex: 'x^2' } }] },
-    { es: 'tabla', cab: ['n', '2'], filas: [['1', { tex: 'y' }, 'z']] },
+    { es: 'tabla', cab: ['n', '2'], filas: [['7', { tex: 'y' }, 'z']] },
   ]);
+  // a total is no datum, though its column is
+  expect(pon('lab-lleno').contenido({ taller: true }).at(-1)).toMatchObject({
+    dadas: [0],
+    filas: [['', { tex: 'y' }, 'z']],
+  });
 });

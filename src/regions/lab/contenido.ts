@@ -117,7 +117,12 @@ function tabla(
     es: 'tabla',
     ...(taller && { dadas: dadas.map((c) => c - antes(c)) }),
     ...(cab && { cab: quedan(cab).map(titulo) }),
-    filas: filas.map((fila) => quedan(fila).map((c) => (typeof c === 'object' && c !== null ? trozo(c) : cif(c)))),
+    filas: filas.map((fila) =>
+      quedan(fila).map((c) => {
+        if (typeof c !== 'object' || c === null) return cif(c);
+        return taller && c.hallada ? '' : trozo(c);
+      }),
+    ),
   };
 }
 

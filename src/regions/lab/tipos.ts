@@ -146,6 +146,8 @@ export interface CeldaLab {
   tex?: string;
   txt?: string | number;
   clase?: string;
+  /** It was worked out, though its column was given: a total. */
+  hallada?: true;
 }
 
 export interface TablaLab {

@@ -1,5 +1,6 @@
 import { numEs } from '../../core/comun/texto';
 import type { Bloque } from '../../core/documento/contenido';
+import { tipoDe } from '../../math/fisica/fuerzas/plantillas';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { tex } from './pinta/imagen';
 import { esIncognita, resultadosDe, sinResultados } from './pinta/operaciones';
@@ -22,6 +23,26 @@ const dados = (r: VectoresRegion, taller: boolean): [string, string][] =>
       : [];
   });
 
+/** What a set-up gives beside its forces, and its drawing tells at most in part. */
+function delMontaje({ modelo: { fisica } }: VectoresRegion): [string, string][] {
+  if (!fisica) return [];
+  const tipo = tipoDe(fisica);
+  const { plantilla, theta = 0, theta2 = 0, mu = {} } = fisica;
+  const angulos: Record<string, [string, number][]> = {
+    plano: [['θ', theta]],
+    polea: [['θ', theta]],
+    cadena: [
+      ['θ₁', theta],
+      ['θ₂', theta2],
+    ],
+  };
+  const roces = tipo === 'rozamiento' || tipo === 'cadena' ? [['μs', mu.s] as const, ['μk', mu.k] as const] : [];
+  return [
+    ...(angulos[plantilla] ?? []).map(([n, x]): [string, string] => [n, `${numEs(x)}°`]),
+    ...roces.flatMap(([n, x]): [string, string][] => (x === undefined ? [] : [[n, numEs(x)]])),
+  ];
+}
+
 function resultados(r: VectoresRegion): { rot: string; valor: string }[] {
   return resultadosDe(r).flatMap((res) => {
     if (!res.ok) return [];
@@ -34,7 +55,7 @@ function resultados(r: VectoresRegion): { rot: string; valor: string }[] {
 /** The drawing, the vectors in it, and what was worked out of them. */
 export function contenido(r: VectoresRegion, { taller = false } = {}): Bloque[] {
   const foto = r.plano ? (taller ? sinResultados(r, () => r.imagen()) : r.imagen()) : '';
-  const pares = dados(r, taller);
+  const pares = [...dados(r, taller), ...delMontaje(r)];
   const filas = resultados(r);
   return [
     { es: 'figura', ...(foto && { src: [foto] }), tex: () => tex(r, false).replace(/^%.*\n/gm, '') },

@@ -296,4 +296,7 @@ test('a handout tells of a force that is looked for only where it points', async
   const [[dado, buscado], [igual, otro]] = [largos(false), largos(true)];
   expect(buscado! / dado!).toBeCloseTo(1.468, 2);
   expect(otro! / igual!).toBeCloseTo(1, 5);
+  // who has to say whether a box slides needs what it stands on
+  doc.update('v', { fisica: { plantilla: 'plano', theta: 20, mu: { s: 0.45, k: 0.3 } } });
+  await vi.waitFor(() => expect(datos(true)).toMatch(/θ 20°; μs 0,45; μk 0,3$/));
 });

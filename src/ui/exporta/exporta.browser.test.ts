@@ -114,6 +114,14 @@ test.each([
   expect(html).toContain('class="raya"');
 });
 
+test.each([
+  [3, 6],
+  [8, 12],
+])('of %s rows that are all to be found, a handout does not tell the number', (n, renglones) => {
+  const html = bloqueHTML({ es: 'tabla', cab: ['punto'], filas: Array.from({ length: n }, () => ['7']) }, true);
+  expect(html.match(/class="hueco"/g)).toHaveLength(renglones);
+});
+
 test('the unit in which an answer is wanted stands behind its line', () => {
   const html = bloqueHTML({ es: 'formula', tex: 'a=', unidad: '\\mathrm{km}', da: '8128\\,\\mathrm{km}' }, true);
   expect(html).toMatch(/class="raya".*km/s);

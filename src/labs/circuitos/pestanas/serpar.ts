@@ -103,7 +103,7 @@ const tabla = (s: SolucionRed, V: number): TablaLab => ({
       si(f.I, 'A'),
       si(f.P, 'W'),
     ]),
-    ['total (R_eq)', si(s.Req, 'Ω'), si(V, 'V'), si(s.I, 'A'), si(s.P, 'W')],
+    ['total (R_eq)', { txt: si(s.Req, 'Ω'), hallada: true }, si(V, 'V'), si(s.I, 'A'), si(s.P, 'W')],
   ],
 });
 

@@ -31,10 +31,14 @@ function porTramo(
   const todos = vividos(sol).filter(({ tipo }) => tipo === 'desliza');
   return todos.map((tramo) => ({
     rot: todos.length > 1 ? `${rot} cuando ${verbo(tramo, sol.datos.q.theta)}` : rot,
+    pide: rot,
     txt: uds(de(tramo), unidad, 5),
     title,
   }));
 }
+
+/** Where it goes is for who solves it to find. */
+const ACABA = 'el movimiento acaba en';
 
 export function fichas(sol: ModeloPlano): ChipLab[] {
   const { datos: d, tramos, final } = sol;
@@ -43,10 +47,10 @@ export function fichas(sol: ModeloPlano): ChipLab[] {
   const desliza = vividos(sol).some(({ tipo }) => tipo === 'desliza');
   const llega: ChipLab[] = Number.isFinite(final.t)
     ? [
-        { rot: `${PlanoInclinado.MOTIVOS[final.motivo]} en`, txt: uds(final.t, 's', 5) },
+        { rot: `${PlanoInclinado.MOTIVOS[final.motivo]} en`, pide: ACABA, txt: uds(final.t, 's', 5) },
         { rot: 'y entonces va a', txt: uds(Math.abs(final.v), 'm/s', 5) },
       ]
-    : [{ rot: 'se para en', txt: `s = ${uds(final.s, 'm', 4)}` }];
+    : [{ rot: 'se para en', pide: ACABA, txt: `s = ${uds(final.s, 'm', 4)}` }];
   const tension = (a: number): number => m2 * (g - a);
   const deCuerda = desliza
     ? porTramo(sol, 'tensión de la cuerda', 'N', ({ a }) => tension(a))
@@ -57,8 +61,12 @@ export function fichas(sol: ModeloPlano): ChipLab[] {
     ...(desliza ? llega : []),
     { rot: 'normal N', txt: uds(d.N, 'N', 5) },
     primero!.tipo === 'reposo'
-      ? { rot: 'rozamiento f_s', txt: `${uds(Math.abs(primero!.f), 'N', 4)} de ${uds(d.fsMax, 'N', 4)} posibles` }
-      : { rot: 'rozamiento f_k = μ_k·N', txt: uds(d.fk, 'N', 5) },
+      ? {
+          rot: 'rozamiento f_s',
+          pide: 'rozamiento',
+          txt: `${uds(Math.abs(primero!.f), 'N', 4)} de ${uds(d.fsMax, 'N', 4)} posibles`,
+        }
+      : { rot: 'rozamiento f_k = μ_k·N', pide: 'rozamiento', txt: uds(d.fk, 'N', 5) },
     ...(m2 > 0 && final.t > 0 ? deCuerda : []),
     ...(m2 > 0 || F > 0
       ? []

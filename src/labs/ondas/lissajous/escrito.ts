@@ -56,6 +56,7 @@ export function fichas(par: ParLissajous, R: RelacionLissajous): ChipLab[] {
       ? [
           {
             rot: `parece ${cerca.q} : ${cerca.p} y gira`,
+            pide: false,
             txt: cerca.Tforma ? `vuelve a ser igual cada ${cif(cerca.Tforma, 4)} s` : 'muy despacio',
           },
         ]

@@ -17,6 +17,9 @@ const FILAS_DE_TALLER = 12;
 /** And where each row has its own question. */
 const PREGUNTAS_DE_TALLER = 30;
 
+/** Where nothing is given, how many rows there are would be an answer: 3 critical points, 12 anagrams. */
+const POCAS_EN_BLANCO = FILAS_DE_TALLER / 2;
+
 const SIGNO_FINAL = /\s*(?:=|\\(?:to|rightarrow)(?![a-zA-Z]))\s*$/;
 const RELACION = /(?<!:)=|<|>|\\(?:[lg]eq?|[lg]t|neq?|[lg]eqslant|approx)(?![a-zA-Z])/;
 /** A name that a value is given to: F = 3·4 = */
@@ -86,6 +89,10 @@ function lista({ filas }: De<'lista'>, taller: boolean): string {
 function tabla({ cab, filas, dadas = [], numeros }: De<'tabla'>, taller: boolean): string {
   const tope = numeros ? filas.length : taller ? (dadas.length ? PREGUNTAS_DE_TALLER : FILAS_DE_TALLER) : TOPE_FILAS;
   const vistas = filas.slice(0, tope);
+  if (taller && !numeros && !dadas.length && filas[0]) {
+    const cuantas = filas.length > POCAS_EN_BLANCO ? FILAS_DE_TALLER : POCAS_EN_BLANCO;
+    while (vistas.length < cuantas) vistas.push(filas[0]);
+  }
   const celda = (t: Parameters<typeof trozoHTML>[0], c: number): string =>
     taller && !dadas.includes(c) ? '<td class="hueco">&nbsp;</td>' : `<td>${trozoHTML(t)}</td>`;
   const cabeza = cab && `<thead><tr>${cab.map((t) => `<th>${trozoHTML(t)}</th>`).join('')}</tr></thead>`;

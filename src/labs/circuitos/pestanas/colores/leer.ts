@@ -135,7 +135,10 @@ export function leer(lab: CircuitosLab, T: ColoresCircuito): { res: ResultadoLab
     ...real.objs,
     ...rotulos,
     letrero('valor', [0, 3.55], comoSeDice(d), T.tinta, { size: 18 }),
-    letrero('pista', [0, 2.5], 'toca una banda (o su rótulo) para cambiar su color', T.suave, { size: 11 }),
+    {
+      ...letrero('pista', [0, 2.5], 'toca una banda (o su rótulo) para cambiar su color', T.suave, { size: 11 }),
+      mando: true,
+    },
   ];
   const vista = vistaQueCabe(objs, { x0: -11.2, x1: 11.2, y0: -5.2, y1: 4.5 }, PLANO_BAJO);
   const res: ResultadoLab = {
