@@ -32,6 +32,17 @@ function subindiceTex(sub: string): string {
   return /^[^_]+(?:_[^_])?$/.test(sub) ? sub : sub.replaceAll('_', ',');
 }
 
+/** The name of a probability, P_deAyB, and what it says: P(A ∩ B). */
+const DE_SUCESO = /(?<!\w)([Pp])_de((?:no|si|[yo]|[A-Z]\d?)+)(?!\w)/;
+const SIGNOS_DE_SUCESO: Readonly<Record<string, readonly [texto: string, tex: string]>> = {
+  y: ['∩', '\\cap '],
+  o: ['∪', '\\cup '],
+  si: ['|', '|'],
+  no: ['no ', '\\bar '],
+};
+const sucesos = (dicho: string, en: 0 | 1): string =>
+  dicho.replace(/no|si|[yo]|\d/g, (s) => SIGNOS_DE_SUCESO[s]?.[en] ?? (en ? `_${s}` : s));
+
 /**
  * The LaTeX of a name of the sheet, in the form that is read back as that name: v_0 → v_{0}, eps_0 → \varepsilon_{0}.
  * What is written behind it does not join its command.
@@ -39,6 +50,8 @@ function subindiceTex(sub: string): string {
 export function nameToLatex(nombre: string): string {
   const conRaya = /^([^_]+)(?:_(.+))?_bar$/.exec(nombre);
   if (conRaya) return `\\bar{${baseTex(conRaya[1]!)}}${conRaya[2] ? `_{${subindiceTex(conRaya[2])}}` : ''}`;
+  const [entero, p, dicho] = DE_SUCESO.exec(nombre) ?? [];
+  if (entero === nombre) return `${p}\\left(${sucesos(dicho!, 1)}\\right)`;
   const partes = NOMBRE.exec(nombre);
   if (!partes) return nombre;
   const [, base = '', enLlaves, suelto] = partes;
@@ -65,9 +78,14 @@ const LETRAS = new Map(
 );
 const GRIEGA = new RegExp(`(?<![A-Za-z\\d_])(?:${[...LETRAS.keys()].join('|')})(?![A-Za-z\\d])`, 'g');
 
+const conProbabilidades = (mensaje: string): string =>
+  mensaje.includes('_de')
+    ? mensaje.replace(new RegExp(DE_SUCESO, 'g'), (_, p: string, dicho: string) => `${p}(${sucesos(dicho, 0)})`)
+    : mensaje;
+
 /** A message with the names in it as they were typed: «omega» is ω, and «Deltat» Δt. */
 export const comoSeTecleo = (mensaje: string): string =>
-  mensaje.replace(/«[^»]*»|\w+(?= :=)/g, (citado) =>
+  conProbabilidades(mensaje).replace(/«[^»]*»|\w+(?= :=)/g, (citado) =>
     citado
       .replace(/(?<![A-Za-z\d_])(Delta|Sigma)(?=[A-Za-z])/g, (n) => LETRAS.get(n)!)
       .replace(GRIEGA, (nombre) => LETRAS.get(nombre)!)

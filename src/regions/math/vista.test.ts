@@ -133,7 +133,7 @@ test.each([
   [r`\mathbb{R}=`, 'is-error', 'El conjunto «R» solo se escribe'],
   ['https://ejemplo.org/v', 'is-error', 'Esto es una dirección de internet, no una fórmula'],
   [r`x^2=4\to`, 'is-symbolic', '→ simbólico'],
-  [r`P\left(A\cup B\right)=P\left(A\right)+P\left(B\right)`, 'is-soft es-pista', '«A» todavía no tiene'],
+  [r`n\left(A\cup B\right)=n\left(A\right)+n\left(B\right)`, 'is-soft es-pista', '«n» todavía no tiene'],
   // rules for any function or list are no equations to solve; differential equations are
   [r`f'\left(x\right)=\lim_{h\to0}\frac{f\left(x+h\right)-f\left(x\right)}{h}`, 'is-soft es-pista', 'la función f'],
   [r`y=f\left(a\right)+f'\left(a\right)\cdot\left(x-a\right)`, 'is-soft es-pista', 'la función f'],

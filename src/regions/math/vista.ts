@@ -174,7 +174,8 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
   const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo }, leeAqui(e));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
-  const vista = error(explicado, heredado, motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
+  const sola = remedio && 'explica' in remedio && remedio.sola;
+  const vista = error(explicado, heredado, !sola && motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
   if (remedio && 'pide' in remedio) {
     const { pide, ...cambia } = remedio;
     return { ...pendiente(pide, mensaje), define: vista.define ?? pide, enSuSitio: true, cambia };

@@ -18,6 +18,7 @@ import { unidadesDe } from '../graficas/dibuja';
 import { seguidoDeUnidad, variasEcuaciones } from '../lecturas/otra-lectura';
 import { sinSobrantes } from '../lecturas/parentesis';
 import { leeRotulo } from '../lecturas/rotulo';
+import { conSucesos, sinSucesos } from '../lecturas/suceso';
 
 /** «m = 5 kg»: what gives a value to a name with «=» alone, and the definition that was meant. */
 
@@ -76,7 +77,7 @@ function funcionAsignada(latex: string, sitio: Sitio): string | null {
 
 /** Whether a formula says what a name or a function is, with «=» alone. */
 export const iguala = recuerda(
-  (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(latex) || FUNCION.test(latex)),
+  (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(conSucesos(latex)) || FUNCION.test(latex)),
 );
 
 /** The formulas of each sheet that say so; on most sheets there are none, and nobody has to look for them. */
@@ -208,7 +209,8 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
 }
 
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
-export function nombreAsignado(latex: string, sitio: Sitio): string | null {
+export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
+  const latex = conSucesos(escrita, (n) => esFuncionAqui(n, sitio));
   if (ORDEN.test(latex)) return null;
   // x = v·t, 0 = h − g·t²/2 asks for both letters
   if (variasEcuaciones(latex).some((e) => nombreAsignado(e, sitio) === null)) return null;
@@ -267,6 +269,8 @@ function conSuUnidad(valor: string, sitio: Sitio): string {
 /** The same formula as a definition; `pedida` when a message already asks for it. */
 export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
   if (!pedida && nombreAsignado(latex, sitio) === null) return latex;
+  const conNombres = conSucesos(latex, (n) => esFuncionAqui(n, sitio));
+  if (conNombres !== latex) return sinSucesos(comoDefinicion(conNombres, sitio, pedida));
   const rotulo = leeRotulo(latex);
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
   if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');

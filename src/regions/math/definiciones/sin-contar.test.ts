@@ -93,3 +93,11 @@ test('a law made a definition keeps under its stroke what only makes sense there
   const energia = r`E\coloneq \frac{v^2}{2}m`;
   expect(comoSeQuiso(energia, alFinal([r`m\coloneq2kg`, r`v\coloneq\frac{6m}{s}`, 'E=']))).toEqual({ latex: energia });
 });
+
+test('probabilities are names of the sheet', () => {
+  const hoja = [r`P\left(A\right)=0{,}4`, r`P\left(B\right)=0{,}5`, r`P\left(A\right)\cdot P\left(B\right)=`];
+  expect(vista(hoja)).toMatchObject({ texto: '«P(A)» y «P(B)» todavía no tienen valor', cambia: { cambia: 'todas' } });
+  const definidas = hoja.map((latex, i) => (i < 2 ? comoDefinicion(latex, alFinal(hoja.slice(0, i + 1))) : latex));
+  expect(definidas[0]).toBe(r`P\left(A\right)\coloneq 0{,}4`);
+  expect(vista(definidas)?.latex).toBe('0{,}2');
+});

@@ -148,6 +148,19 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ejemplos: [['C_5^2=', 'Para contar grupos escribe C(5, 2)']],
   },
   {
+    // «P(X < 115)», «p(Z ≤ 1,96)»: no formula tells which distribution
+    lee({ latex, mensaje, motivo }) {
+      const deVariable = /(?<![a-zA-Z])[Pp]\\left\(.*?[XYZ]\s*(?:[=<>]|\\[lg]eq?(?![a-z]))/.test(latex);
+      return deVariable && /^[XYZ]$/.test(sinValor(motivo) ?? '')
+        ? {
+            explica: `Esa probabilidad la calcula el laboratorio de Estadística, en «Probabilidad»: elige ahí la distribución y sus parámetros. ${mensaje}`,
+            sola: true,
+          }
+        : null;
+    },
+    ejemplos: [[r`P\left(X<115\right)=`, 'laboratorio de Estadística']],
+  },
+  {
     lee({ latex, motivo }) {
       const producto = conAspa(latex, sinValor(motivo));
       return producto === null

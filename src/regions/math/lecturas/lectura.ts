@@ -9,6 +9,7 @@ import { ILEGIBLES } from './lecturas';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
 import { conSubindices, esReaccion } from './reaccion';
+import { conSucesos } from './suceso';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
 const DIRECCION =
@@ -65,7 +66,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
   try {
-    return { sentencia: sentenciaLibre(latex, isFunction), error: null };
+    return { sentencia: sentenciaLibre(conSucesos(latex, isFunction), isFunction), error: null };
   } catch (error) {
     const motivo = motivoDeError(error);
     return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };

@@ -172,7 +172,8 @@ export interface Sucesion {
 
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
-  | { explica: string }
+  /** `sola`: to give the name a value would help nobody. */
+  | { explica: string; sola?: true }
   | {
       pide: string;
       boton?: string;

@@ -2,6 +2,7 @@ import { unidadEnFormula } from '../../../core/escritura';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { textoLlano } from '../a-texto';
 import { esUnidad } from '../acciones';
+import { conSucesos } from './suceso';
 
 /** «v (m/s) = 20», «T (K) =»: the unit stands in parentheses behind the name, as in the heading of a table. */
 const ROTULO =
@@ -9,7 +10,7 @@ const ROTULO =
 
 /** The name, its unit and its number, which is empty where the value is asked for. */
 export function leeRotulo(latex: string): { nombre: string; unidad: string; numero: string } | null {
-  const [, nombre, entre, numero = ''] = ROTULO.exec(latex) ?? [];
+  const [, nombre, entre, numero = ''] = ROTULO.exec(conSucesos(latex)) ?? [];
   if (!nombre || !entre) return null;
   const unidad = textoLlano(entre).replaceAll(' ', '');
   const seEscribeAsi = unidad.length > 1 ? /\p{L}/u.test(unidad) : UNIDADES_DE_LETRA.has(unidad);

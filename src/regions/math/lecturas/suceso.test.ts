@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { comoSeTecleo } from '../../../core/escritura';
+import { conSucesos, sinSucesos } from './suceso';
+
+const r = String.raw;
+
+test.each([
+  [r`P\left(A\right)`, r`P_{deA}`, r`P\left(A\right)`, 'P(A)'],
+  [r`P\left(A\cap B\right)`, r`P_{deAyB}`, r`P\left(A\cap B\right)`, 'P(A∩B)'],
+  [r`P\left(A\left|B\right|\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
+  [r`P\left(\frac{A}{B}\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
+  [r`P\left(A^{\prime}\cup B_1\right)`, r`P_{denoAoB1}`, r`P\left(\bar A\cup B_1\right)`, 'P(no A∪B1)'],
+  [r`P\left(\overline{A}\right)`, r`P_{denoA}`, r`P\left(\bar A\right)`, 'P(no A)'],
+])('%s is a name', (escrita, nombre, deVuelta, dicha) => {
+  expect(conSucesos(escrita)).toBe(nombre);
+  expect(sinSucesos(nombre)).toBe(deVuelta);
+  expect(comoSeTecleo(`«${nombre.replace(/[{}]/g, '')}»`)).toBe(`«${dicha}»`);
+});
+
+test.each([
+  r`P\left(x\right)=x^2`,
+  r`P\left(X\right)\coloneq X^2+1`,
+  r`P\left(W\right)=20`,
+  r`P\left(5,2\right)=`,
+  r`P\left(V_2-V_1\right)`,
+])('%s is none', (latex) => {
+  expect(conSucesos(latex)).toBe(latex);
+});
+
+test('nor is a value of the function P', () => {
+  expect(conSucesos(r`P\left(A\right)=`, (n) => n === 'P')).toBe(r`P\left(A\right)=`);
+});
