@@ -2,8 +2,10 @@ import { porFotograma } from '../dom';
 import { ENTRE_FILAS } from '../tipografia';
 import { desviaTexto } from './acentos';
 import { ATAJOS_CAMPO, atajoDePalabra, olvidaEspacio } from './atajos';
+import { sacaPotencias } from './coeficiente';
 import { bajaMedida, olvidaFraccion } from './denominador';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
+import { revisaIndice } from './subindices';
 import { antesDeTecla, teclea } from './teclas';
 import { escapaTextos } from './textos';
 import { borraHueco } from './unidades';
@@ -98,5 +100,11 @@ export function ajustaCampo(mf: Campo): void {
   // before anybody reads what was typed
   mf.addEventListener('input', () => escapaTextos(mf));
   // left with a press elsewhere; a window that goes to the back leaves nothing
-  mf.addEventListener('focusout', () => document.activeElement !== mf && bajaMedida(mf), { capture: true });
+  const acaba = (): void => {
+    if (document.activeElement === mf) return;
+    revisaIndice(mf);
+    sacaPotencias(mf);
+    bajaMedida(mf);
+  };
+  mf.addEventListener('focusout', acaba, { capture: true });
 }

@@ -56,6 +56,9 @@ export const SIGNOS: Readonly<Record<string, string>> = {
   µ: '\\mu',
   '√': '\\sqrt{#?}',
   '∞': '\\infty',
+  '∫': '\\int',
+  '∑': '\\sum',
+  '∏': '\\prod',
 };
 
 // What may stand before a word: anything but a letter, so that «altura» and «factor» stay whole.
@@ -118,8 +121,10 @@ export function atajoDePalabra(mf: Campo, palabra: string): string {
   const simbolo = PALABRAS[palabra];
   if (simbolo) {
     const previo = n.model.at(inicio);
-    // «A sen(x)»; and after «:=», a macro, or a sign such as ∠ and °, which no rule of the table names
-    const trasSigno = previo?.type === 'macro' || (previo?.type === 'mord' && /^[^\p{L}\d]$/u.test(previo.value ?? ''));
+    // «A sen(x)»; and after «v_0», «∫», «:=», a macro, or a sign such as ∠ and °, which no rule of the table names
+    const trasSigno =
+      /^(?:subsup|extensible-symbol|macro)$/.test(previo?.type ?? '') ||
+      (previo?.type === 'mord' && /^[^\p{L}\d]$/u.test(previo.value ?? ''));
     return trasElBlanco(mf) === inicio || trasSigno ? simbolo : '';
   }
   if (NOMBRES.has(palabra)) return palabra;
@@ -151,7 +156,8 @@ export function deshaceSimbolo(mf: Campo): void {
   mf.insert(escrito, { silenceNotifications: true, selectionMode: 'after' });
 }
 
-const FUNCION_PEGADA = /^(.*)(sen|sin|cos|tan|tg|ln|log|exp)$/;
+/** A word that ends in the name of a function. */
+export const FUNCION_PEGADA = /^(.*)(sen|sin|cos|tan|tg|ln|log|exp)$/;
 
 /** Whether letters right before a function are factors: no word goes on with a Greek letter, and a name may with the rest. */
 function sonFactores(letras: string, tecla: string): boolean {

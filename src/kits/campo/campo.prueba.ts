@@ -14,7 +14,10 @@ const FUNCIONES: [RegExp, Toma][] = [
 
 /** Loads the field, for a sheet with a few units and names. */
 export async function preparaCampo(): Promise<void> {
-  conoceUnidades((palabra) => /^(kg|K|N|m|J|km|min|Ω|in|t)$/.test(palabra));
+  conoceUnidades(
+    (palabra) => /^(kg|K|N|m|J|km|min|Ω|in|t)$/.test(palabra),
+    (grande, chica) => grande === 'km' && chica === 'm',
+  );
   conoceFunciones((nombre) => FUNCIONES.find(([nombres]) => nombres.test(nombre))?.[1]);
   conoceValores(
     (latex) => /[dv]/.test(latex) && latex !== 'redondea',

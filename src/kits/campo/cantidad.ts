@@ -62,5 +62,9 @@ export function finalDe(latex: string): Final {
 /** «30 m³», «6·10³ J», «(80 °C − 20 °C)», by its last value. */
 export const esCantidad = ({ unidades, antes }: Final): boolean => unidades.length > 0 && antes === 'numero';
 
-/** A number alone, in figures. */
-export const esNumero = (latex: string): boolean => /^(?:\d|\.|\{,\})+$/.test(latex);
+const CIFRAS = String.raw`(?:\d|\.|\{,\})+`;
+const DE_DIEZ = String.raw`10\^(?:\d|\{-?\d+\})`;
+const NUMERO = new RegExp(String.raw`^(?:${CIFRAS}(?:\\(?:cdot|times)\s*${DE_DIEZ})?|${DE_DIEZ})$`);
+
+/** A number alone, in figures or with its power of ten. */
+export const esNumero = (latex: string): boolean => NUMERO.test(latex);

@@ -68,7 +68,7 @@ function esFactor(antes: Atomo): boolean {
 }
 
 /** «2·(3,5+1)», «sen(0,5)»; but not «f(1,2)», «[1,2]» nor «{1,2}». */
-function esParentesisSimple(par: Atomo): boolean {
+export function esParentesisSimple(par: Atomo): boolean {
   if (par.leftDelim === '|') return true;
   if (par.leftDelim !== '(') return false;
   const antes = par.leftSibling;
@@ -77,13 +77,12 @@ function esParentesisSimple(par: Atomo): boolean {
   return /^\d$/.test(antes.value ?? '') || esFactor(antes);
 }
 
-const esMenos = (a?: Atomo): boolean => /^[-−]$/.test(a?.value ?? '');
-const esCifra = (a?: Atomo): boolean => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
+export const esCifra = (a?: Atomo): boolean => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
 /** The decimal comma, which LaTeX writes in braces. */
-const esDecimal = (a?: Atomo): boolean => a?.type === 'group' && a.branch('body')?.[1]?.value === ',';
+export const esDecimal = (a?: Atomo): boolean => a?.type === 'group' && a.branch('body')?.[1]?.value === ',';
 
 /** Writes something else in the place of one atom; the caret stays where it was. */
-function cambia(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, latex: string): void {
+export function cambia(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, latex: string): void {
   const hastaElFinal = mf.lastOffset - mf.position;
   mf.selection = { ranges: [[modelo.offsetOf(atomo.leftSibling!), modelo.offsetOf(atomo)]] };
   mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
@@ -91,7 +90,7 @@ function cambia(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, latex: string)
 }
 
 /** The first atom to the left that is no digit. */
-function antesDeCifras(atomo?: Atomo): Atomo | undefined {
+export function antesDeCifras(atomo?: Atomo): Atomo | undefined {
   let a = atomo;
   while (esCifra(a)) a = a!.leftSibling;
   return a;
@@ -152,7 +151,7 @@ const antesEnFila = (atomo: Atomo): Atomo[] => {
   return antes.slice(antes.findLastIndex((a) => a.value === ';') + 1);
 };
 
-const esHueco = (a?: Atomo): boolean => a?.command === '\\,';
+export const esHueco = (a?: Atomo): boolean => a?.command === '\\,';
 
 /** A glued comma with one number around it: «1,2,3» is a list whatever follows. */
 function esPegada(a: Atomo): boolean {
@@ -218,31 +217,6 @@ export function cierraDecimal(mf: Campo, tecla: string): void {
   const anterior = antesDeCifras(coma.leftSibling);
   if (esDecimal(anterior)) cambia(mf, modelo, anterior!, ',');
   else if (anterior?.value !== ',') cambia(mf, modelo, coma, '{,}');
-}
-
-/** Before a parenthesis is closed: «P := (1,2)» is a point, no number. */
-export function abrePunto(mf: Campo): void {
-  const modelo = nucleo(mf)?.model;
-  const ultimo = modelo?.at(mf.position);
-  const par = ultimo?.parent;
-  if (!modelo || par?.type !== 'leftright' || par.parent?.type !== 'root') return;
-  if (!/^(first|mrel|macro)$/.test(par.leftSibling?.type ?? 'first')) return;
-  const coma = antesDeCifras(ultimo);
-  const antes = esDecimal(coma) ? antesDeCifras(coma!.leftSibling) : undefined;
-  // «(−2,5)+(−1,5)» adds numbers: a point with a sign stands behind its name
-  const conSigno =
-    esMenos(antes) && antes!.leftSibling?.type === 'first' && /^(mrel|macro)$/.test(par.leftSibling?.type ?? '');
-  if (antes?.type === 'first' || conSigno) cambia(mf, modelo, coma!, ',');
-}
-
-/** Before an operator: «(1,524)^(3/2)», «x := (−1,5)+2» are no points after all; «mcd(12,8)*2» has a list. */
-export function elevaPunto(mf: Campo): void {
-  const modelo = nucleo(mf)?.model;
-  const par = modelo?.at(mf.position);
-  if (!modelo || par?.type !== 'leftright' || !esParentesisSimple(par)) return;
-  const [, ...dentro] = par.branch('body') ?? [];
-  const coma = dentro.find((a) => a.value === ',');
-  if (coma && /^[-−]?\d+,\d+$/.test(dentro.map((a) => a.value ?? '?').join(''))) cambia(mf, modelo, coma, '{,}');
 }
 
 /**

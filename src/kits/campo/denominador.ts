@@ -2,7 +2,7 @@ import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { olvidaEspacio, trasBlanco } from './atajos';
 import { esCantidad, esNumero, type Final, finalDe, type Unidad } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { cocienteDe, esVariable, tieneValor } from './sabidas';
+import { cocienteDe, esVariable, sigueMedida, tieneValor } from './sabidas';
 import { esDeNumero } from './unidades';
 
 /** What belongs below a stroke, and is typed there or behind it. */
@@ -125,9 +125,32 @@ const SIGNO = /^\\(?:cdot|times)(?![a-zA-Z])\s*/;
 /** «3·10^8» is one number, wherever it stands. */
 const POR_DIEZ = /^\\(?:cdot|times)\s*10\^(?:\d|\{-?\d+\})/;
 
-/** «1/0,02 s», «2π/24 h»: a period below. But «1/2 s» is half of one, and «10/2,5 s» tells in what the answer is. */
+/** Of these nobody takes a part; what one divided by them gives is a period, a conductance and the like. */
+const SIN_PARTES = /^[GMkmuµμnp]?(?:Hz|Ω|ohm|F)$/;
+
+/** «1/0,02 s», «1/50 Hz», «2π/24 h»: a period below. But «1/2 s» is half of one, and «10/2,5 s» tells in what the answer is. */
 const esFrecuencia = (arriba: string, abajo: string, [unidad, ...mas]: readonly Unidad[]): boolean =>
-  mas.length === 0 && ((arriba === '1' && /\D/.test(abajo)) || (arriba === '2\\pi' && DE_TIEMPO.test(unidad!.texto)));
+  mas.length === 0 &&
+  ((arriba === '1' && (/\D/.test(abajo) || (SIN_PARTES.test(unidad!.texto) && !unidad!.conValor))) ||
+    (arriba === '2\\pi' && DE_TIEMPO.test(unidad!.texto)));
+
+/** «18 g/6,022·10^23», «3·10^8/6·10^14»: one number. In «3/2·10^5» the power may multiply the fraction. */
+const esPotenciaDelNumero = (arriba: string, deCantidad: boolean, abajo: string): boolean =>
+  deCantidad || /\D/.test(abajo) || /10\^/.test(arriba);
+
+/** «90 km/1 h 15 min»: the measure goes on in a smaller unit. */
+function sigueLaMedida(abajo: Final, cola: string): boolean {
+  const { unidades, antes } = finalDe(cola);
+  const [grande, chica] = [abajo.unidades.at(-1), unidades[0]];
+  return (
+    abajo.antes === 'numero' &&
+    antes === 'numero' &&
+    unidades.length === 1 &&
+    /^(?:\\,)*\d/.test(cola) &&
+    !!grande &&
+    sigueMedida(grande.texto, chica!.texto)
+  );
+}
 
 /** Behind a number below: «d/90 km/h», «5 J/2·10^-3 s». */
 function vaTrasNumero(arriba: string, deCantidad: boolean, abajo: string, cola: string): boolean {
@@ -191,9 +214,13 @@ function vaDebajo(modelo: Modelo, { fraccion, latex }: Cola, arriba: string, aba
   if (esNumero(abajo)) {
     // a quotient goes on with the unit of its number
     if (/[/(]/.test(tecla) && !POR_DIEZ.test(latex)) return false;
-    return vaTrasNumero(arriba, esCantidad(dividido) || logaritmoDe(fraccion, arriba) !== undefined, abajo, latex);
+    const deCantidad = esCantidad(dividido) || logaritmoDe(fraccion, arriba) !== undefined;
+    // a unit may follow the blank
+    if (latex.replace(POR_DIEZ, '') === '') return tecla !== ' ' && esPotenciaDelNumero(arriba, deCantidad, abajo);
+    return vaTrasNumero(arriba, deCantidad, abajo, latex);
   }
   const divisor = finalDe(abajo);
+  if (sigueLaMedida(divisor, latex)) return dividido.unidades.length > 0;
   return divisor.unidades.length > 0 && divisor.antes !== 'nombre' && vaTrasUnidad(dividido, divisor, latex);
 }
 
@@ -222,7 +249,7 @@ export function bajaMedida(mf: Campo, tecla = ''): void {
     selectionMode: 'after',
   });
   // the stroke of «6 N/3·10^-4 m/s» is the unit's
-  if (tecla === '/' && esNumero(abajo)) mf.position--;
+  if (tecla === '/' && esNumero(abajo) && latex.replace(POR_DIEZ, '')) mf.position--;
   else dejaFraccion(mf);
 }
 

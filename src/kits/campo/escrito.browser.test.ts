@@ -118,6 +118,28 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['2 h 30 min=', r`2\,h\,30\,min=`],
     ['n R 273 K=', r`nR\,273\,K=`],
     ['sqrt[3](27)+1', r`\sqrt[3]{\left(27\right)}+1`],
+    // an index ends where a factor begins, unless a name or a word goes on
+    ['a_0t+½m_1gh^2', r`a_0t+\frac12m_1gh^2`],
+    ['a_0cos(60º)+m_0e^(-λt)', r`a_0\cos\left(60\degree\right)+m_0e^{\left(-\lambda t\right)}`],
+    ['m_ac_eΔT+F_xcosα', r`m_{a}c_{e}\Delta T+F_{x}\cos\alpha`],
+    ['a_0xt+T_1max+E_cA=', r`a_{0x}t+T_{1max}+E_{cA}=`],
+    ['a_0t:=3', r`a_{0t}\coloneq3`],
+    ['log_2x', r`\log_2x`],
+    // a number before several factors with a power, and no law
+    ['1/2mx^2+4/3πr^3=', r`\frac{1}{2}mx^2+\frac{4}{3}\pi r^3=`],
+    ['1/4πr^2+1/2x^2=', r`\frac{1}{4\pi r^2}+\frac{1}{2x^2}=`],
+    // one number below a stroke, and one measure
+    ['3*10^8/6*10^14=', r`3\cdot\frac{10^8}{6\cdot10^{14}}=`],
+    ['3/2*10^5=', r`\frac32\cdot10^5=`],
+    ['9 km/1 km 5 m=', r`\frac{9\,km}{1\,km\,5\,m}=`],
+    // vectors as books write them
+    ['a=(2,3,-1)', r`a=\left(2,3,-1\right)`],
+    ['a=(√2,1)', r`a=\left(\sqrt{2},1\right)`],
+    ['a=(2,5, -1,5)', r`a=\left(2{,}5,-1{,}5\right)`],
+    ['(5/3,6)^2', r`\left(\frac{5}{3{,}6}\right)^2`],
+    // operators of one sign
+    ['∫1/x dx', r`\int\frac{1}{x}dx`],
+    ['x/x^2→y', r`\frac{x}{x^2}\to y`],
     // a base or a decimal
     ['log(8,2)', r`\log\left(8,2\right)`],
     ['log(3,2e-5)', r`\log\left(3{,}2e-5\right)`],

@@ -41,6 +41,14 @@ export function inicioConFuncion(mf: Campo): number | undefined {
   return hayFuncion ? modelo!.offsetOf(atomo!) : undefined;
 }
 
+/** Where the numerator of «∫1/x» begins: the field would raise the sign of the integral with it. */
+export function inicioTrasOperador(mf: Campo): number | undefined {
+  const modelo = nucleo(mf)?.model;
+  let atomo = modelo?.at(mf.position);
+  while (atomo?.leftSibling && FACTOR.test(atomo.type)) atomo = atomo.leftSibling;
+  return atomo?.type === 'extensible-symbol' ? modelo!.offsetOf(atomo) : undefined;
+}
+
 /** Where the numerator of «120 km/» begins: the number goes with its unit, though a thin space parts them. */
 export function inicioDeMedida(mf: Campo): number | undefined {
   const modelo = nucleo(mf)?.model;

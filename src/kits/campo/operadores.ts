@@ -68,6 +68,12 @@ function quitaParentesis(mf: Campo, modelo: Modelo, par: Atomo): void {
   mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
 }
 
+/** «lim_(x→∞)(2x+1)», «sum_(i=1)x»: the parenthesis that closes the limit ends it. */
+export function trasLimiteCerrado(mf: Campo, tecla: string): boolean {
+  const atomo = nucleo(mf)?.model.at(mf.position);
+  return atomo?.type === 'leftright' && atomo.leftSibling?.type === 'first' && /[\p{L}\d(√]/u.test(tecla);
+}
+
 /** Before a blank or «^»: the lower limit is finished, and what follows is the upper one or the operand. */
 export function saleDelLimite(mf: Campo): boolean {
   const modelo = nucleo(mf)?.model;

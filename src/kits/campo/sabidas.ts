@@ -1,8 +1,13 @@
 let unidad = (_: string): boolean => false;
+let sigue = (_grande: string, _chica: string): boolean => false;
 
-/** Tells the fields which words are units: this folder knows none. */
-export function conoceUnidades(prueba: (palabra: string) => boolean): void {
+/**
+ * Tells the fields which words are units, and which of them go on with a measure in another, as «3 h 20 min»: this folder
+ * knows none.
+ */
+export function conoceUnidades(prueba: (palabra: string) => boolean, sigueCon = sigue): void {
   unidad = prueba;
+  sigue = sigueCon;
 }
 
 let conValor = (_: string): boolean => false;
@@ -17,6 +22,7 @@ export function conoceValores(prueba: (latex: string) => boolean, nombrado = pru
   nombre = nombrado;
 }
 
+export const sigueMedida = (grande: string, chica: string): boolean => sigue(grande, chica);
 export const esUnidad = (palabra: string): boolean => unidad(palabra);
 export const tieneValor = (latex: string): boolean => conValor(latex);
 export const esNombre = (latex: string): boolean => nombre(latex);

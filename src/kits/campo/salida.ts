@@ -1,10 +1,12 @@
+import { GRIEGA } from './atajos';
 import { finalDe } from './cantidad';
 import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { anotaSalida, esRaizEscrita } from './raiz';
+import { acabaIndice, dejaIndice } from './subindices';
 
-const RELACION = /[=<>:≤≥≠]/;
+const RELACION = /[=<>:≤≥≠→]/;
 const CIERRE = /[)\]},;|]/;
 const OPERADOR = /[+−\-*·×÷±/]/;
 const NUMERO = /^[−-]?\d+([.,]\d*)?$/;
@@ -48,14 +50,17 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
       !/[\d.^]/.test(tecla) &&
       !(tecla === ',' && esComaDecimal(atomo))) ||
     (tecla === '/' && /^\p{L}$/u.test(escrito)),
-  // «v_0·t», «f_1(x)»: a name ends where its letters and digits do; «H_2O»: a capital begins another
-  subscript: (escrito, tecla) => (/\p{Lu}/u.test(tecla) ? /^\d+$/.test(escrito) : !/[\p{L}\p{N}_]/u.test(tecla)),
+  // «v_0·t», «f_1(x)»: a name ends where its letters and digits do, and «v_0t», «H_2O» before
+  subscript: (escrito, tecla, { parent }, modelo) =>
+    GRIEGA.test(tecla) || /\p{L}/u.test(tecla)
+      ? acabaIndice(modelo, parent!, escrito, tecla)
+      : !/[\p{N}_]/u.test(tecla),
 };
 
 const texto = (atomos: Atomo[]): string =>
   atomos.map((a) => (a.type === 'first' ? '' : a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
 
-/** «sqrt(1/9,8)», «(a+1/9,8)»: but «(1/2,3)» behind «:=», or alone, is a point. */
+/** «sqrt(1/9,8)», «(50/3,6)²»: but «(1/2,3)» behind «:=» is a point. */
 function decimalEnParentesis(atomo: Atomo): boolean {
   const valor = atomo.parent;
   const p = valor?.parent;
@@ -64,7 +69,7 @@ function decimalEnParentesis(atomo: Atomo): boolean {
     valor.siblings.length === 2 &&
     p?.type === 'leftright' &&
     p.parent?.type === 'root' &&
-    /^(first|mrel|macro)$/.test(p.leftSibling?.type ?? 'first');
+    /^(?:mrel|macro)$/.test(p.leftSibling?.type ?? '');
   return !suelto && /^\d$/.test(atomo.value ?? '') && esComaDecimal(atomo);
 }
 
@@ -134,6 +139,7 @@ export function saleDelGrupo(mf: Campo, tecla: string): boolean {
     mf.position = modelo.offsetOf(atomo.parent!);
     atomo = modelo.at(mf.position);
   }
+  if (/\p{L}/u.test(tecla) && mf.position !== antes) dejaIndice(mf);
   return mf.position !== antes;
 }
 
@@ -153,12 +159,12 @@ export function cierraPares(mf: Campo): void {
   }
 }
 
-/** Before "_": the last letter of «x_1y_» begins a name of its own. */
+/** Before "_": the last letter of «x_1y_» and «m_ac_» begins a name of its own. */
 export function separaNombre(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const atomo = modelo?.at(mf.position);
   if (!modelo || !atomo?.isLastSibling || grupo(atomo) !== 'subscript') return;
-  const letra = /^\d+(\p{L})$/u.exec(texto(atomo.siblings))?.[1];
+  const letra = /^[\p{L}\d]+(\p{L})$/u.exec(texto(atomo.siblings))?.[1];
   if (!letra) return;
   const fuera = atomo.parent!;
   mf.executeCommand('deleteBackward');

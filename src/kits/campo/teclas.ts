@@ -12,7 +12,8 @@ import {
   trasEntero,
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
-import { abrePunto, abreTrasDecimal, cierraDecimal, cierraDecimalDudoso, elevaPunto, separaValor } from './decimal';
+import { sacaPotencias } from './coeficiente';
+import { abreTrasDecimal, cierraDecimal, cierraDecimalDudoso, separaValor } from './decimal';
 import {
   antesDeFlecha,
   bajaMedida,
@@ -25,11 +26,13 @@ import {
 import { alzaUnidad } from './en-linea';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
-import { inicioConFuncion, inicioDeMedida, subeFuncion } from './numerador';
+import { inicioConFuncion, inicioDeMedida, inicioTrasOperador, subeFuncion } from './numerador';
 import { saltaOciosos } from './ociosos';
-import { escribeOperador, saleDelLimite } from './operadores';
+import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
+import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
 import { cierraPares, ponFlecha, sacaComa, sacaPunto, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
+import { revisaIndice } from './subindices';
 import { escribeDolar } from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
@@ -67,7 +70,7 @@ function escribeFraccion(mf: Campo, n: Nucleo): void {
   // the field takes no fraction as the numerator of the next one: «m/s/s»
   const sobreFraccion = atomo.type === 'genfrac' ? n.model.offsetOf(atomo.leftSibling!) : undefined;
   const desde = mf.selectionIsCollapsed
-    ? (sobreFraccion ?? trasEntero(mf) ?? inicioConFuncion(mf) ?? inicioDeMedida(mf))
+    ? (sobreFraccion ?? trasEntero(mf) ?? inicioConFuncion(mf) ?? inicioDeMedida(mf) ?? inicioTrasOperador(mf))
     : undefined;
   if (desde !== undefined) mf.selection = { ranges: [[desde, mf.position]] };
   mf.executeCommand(['insert', desde === undefined ? '\\frac{#@}{#?}' : '\\frac{#0}{#?}']);
@@ -89,8 +92,10 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     if (escribeResto(mf)) return;
     sacaComa(mf);
     n.flushInlineShortcutBuffer();
+    revisaIndice(mf);
+    sacaPotencias(mf);
     separaUnidades(mf);
-    bajaMedida(mf);
+    bajaMedida(mf, ' ');
     if (!saleDelLimite(mf) && !esperaUnidad(mf) && saleConEspacio(mf)) dejaFraccion(mf);
     separaRotulo(mf);
     anotaAspa(mf);
@@ -158,13 +163,15 @@ const FACTOR = /[·*×]/;
 
 function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
+  revisaIndice(mf, tecla);
+  if (/[+\-−·*×:=<>≤≥,;)]/.test(tecla)) sacaPotencias(mf);
   if (/\p{L}/u.test(tecla)) vuelveARaiz(mf, tecla);
   if (/[^\p{L}\d(.,_[]/u.test(tecla)) argumentoDeLog(mf);
   if (/[\p{L}(]/u.test(tecla)) subeFuncion(mf);
   if (/\d/.test(tecla)) subeNumero(mf);
   anotaRaiz(mf, tecla);
   escribeOperador(mf, tecla);
-  if (tecla === '^') saleDelLimite(mf);
+  if (tecla === '^' || trasLimiteCerrado(mf, tecla)) saleDelLimite(mf);
   if (saleDelGrupo(mf, tecla) && FACTOR.test(tecla)) dejaFraccion(mf);
   if (tecla === '^' && !mf.selectionIsCollapsed && n.model.at(mf.position).type !== 'placeholder')
     elevaSeleccion(mf, n);
@@ -189,9 +196,13 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     hace();
   };
   if (!escribe(ev) && !MUDAS.test(ev.key)) {
-    if (/^(?:Enter|Tab)$/.test(ev.key)) argumentoDeLog(mf);
+    if (/^(?:Enter|Tab)$/.test(ev.key)) {
+      argumentoDeLog(mf);
+      sacaPotencias(mf);
+    }
     separaUnidades(mf);
     if (!/^(?:Backspace|Delete)$/.test(ev.key)) {
+      revisaIndice(mf);
       if (ev.key === 'ArrowRight') antesDeFlecha(mf);
       else {
         bajaMedida(mf);

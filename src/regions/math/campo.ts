@@ -1,3 +1,4 @@
+import { sigueMedida } from '../../core/lenguaje/mezcladas';
 import { isUnit } from '../../core/unidades/lee';
 import {
   ajustaCampo,
@@ -14,14 +15,15 @@ import {
 } from '../../kits/campo';
 import { sentidoHistoria } from '../../kits/dom';
 import { cuando } from '../../torv';
+import { textoLlano } from './a-texto';
 import { cocienteAqui, seIguala, tieneValor, tomaAqui } from './definiciones/con-valor';
 import { pegaDatos } from './definiciones/pega-datos';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import type { Salida } from './vecina';
 
-conoceUnidades(isUnit);
+conoceUnidades(isUnit, sigueMedida);
 conoceCocientes(cocienteAqui);
-conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(latex));
+conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(textoLlano(latex)));
 conoceFunciones(tomaAqui);
 
 export interface OpcionesCampo {

@@ -1,6 +1,8 @@
 import type { Motivo } from '../../../core/comun/errores';
 import { textoLlano } from '../a-texto';
 import { esperaSusDatos, porSuLey } from '../definiciones/asigna';
+import { comoCoeficiente } from './cociente';
+import { indiceConFactores } from './con-indice';
 import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad } from './dato-sin-unidad';
 import type { Fallida, Fila, Remedio } from './lecturas';
@@ -114,6 +116,37 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       );
     },
     ejemplos: [[r`50kg-10\%=`, 'un tanto por ciento es un número']],
+  },
+  {
+    // «h_0 + v_0 t − 1/2gt²»
+    lee({ latex, e }) {
+      const otra = e.lastResult?.errorName === 'ErrorDimensional' ? comoCoeficiente(latex) : null;
+      return (
+        otra && {
+          pide: `«${otra.letras}» se leyó debajo de la fracción`,
+          boton: `Es ${otra.unidad}`,
+          ayuda: 'Deja debajo de la fracción solo el número',
+          cambia: { latex: otra.latex },
+        }
+      );
+    },
+    ejemplos: [[r`b\coloneq5m`, r`h\coloneq3m`, r`\frac{1}{2bh}+4m^2=`, '«bh» se leyó debajo de la fracción']],
+  },
+  {
+    // «k_BT» in one index
+    lee({ e, motivo }) {
+      const nombre = sinValor(motivo);
+      const otra = nombre === null ? null : indiceConFactores(nombre, e);
+      return (
+        otra && {
+          pide: `«${nombre}» es aquí un solo nombre`,
+          boton: `Es ${otra.producto}`,
+          ayuda: 'Saca del subíndice lo que multiplica',
+          cambia: { latex: otra.latex },
+        }
+      );
+    },
+    ejemplos: [[r`k_{B}\coloneq2`, r`T\coloneq3`, r`2k_{BT}=`, '«k_BT» es aquí un solo nombre']],
   },
   {
     lee: ({ e }) => datoSinUnidad(e),

@@ -1,0 +1,43 @@
+import { type Atomo, type Campo, nucleo } from './nucleo';
+
+const LETRA = String.raw`(?:\\(?!cdot|times|frac|sqrt|left|right|mathrm|operatorname|degree|,)[a-zA-Z]+\s*|[a-zA-Z])(?:_(?:\w|\{\w+\}))?`;
+const POTENCIA = String.raw`\^(?:[23]|\{[23]\})`;
+/** A number, and several letters of which one is raised. */
+const CON_POTENCIA = new RegExp(
+  String.raw`^(\d+)\s*((?=.*${POTENCIA})${LETRA}(?:${POTENCIA})?(?:${LETRA}(?:${POTENCIA})?)+)$`,
+);
+
+/** 1/(2πr²) and 1/(4πr²) are laws; nobody means 4/(3πr³). */
+const esDeLey = (arriba: string, numero: string, letras: string): boolean =>
+  arriba === '1' && /^[24]$/.test(numero) && letras.startsWith('\\pi');
+
+/** The fraction below whose stroke the caret ends what is written, also from an exponent. */
+function fraccionAbierta(atomo: Atomo): Atomo | null {
+  for (let a = atomo; a.parent && a.isLastSibling; a = a.parent) {
+    if (a.parent.type === 'genfrac') return a.parentBranch === 'below' ? a.parent : null;
+    if (a.parentBranch !== 'superscript') return null;
+  }
+  return null;
+}
+
+/**
+ * Before what ends «1/2mv²», «1/2at²», «4/3πr³»: the fraction is the number before its letters, as in every book. «1/2x» keeps
+ * its letter below, where it is drawn.
+ */
+export function sacaPotencias(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const fraccion = modelo && mf.selectionIsCollapsed ? fraccionAbierta(modelo.at(mf.position)) : null;
+  if (!modelo || !fraccion) return;
+  const [arriba = '', abajo = ''] = (['above', 'below'] as const).map((rama) => {
+    const atomos = fraccion.branch(rama)!;
+    return modelo.getValue([modelo.offsetOf(atomos[0]!), modelo.offsetOf(atomos.at(-1)!)], 'latex');
+  });
+  const [, numero, letras] = CON_POTENCIA.exec(abajo) ?? [];
+  if (!/^\d+$/.test(arriba) || !numero || esDeLey(arriba, numero, letras!)) return;
+  mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), modelo.offsetOf(fraccion)]] };
+  mf.insert(`\\frac{${arriba}}{${numero}}${letras}`, {
+    silenceNotifications: true,
+    insertionMode: 'replaceSelection',
+    selectionMode: 'after',
+  });
+}
