@@ -106,7 +106,7 @@ export function ventanaDeCurvas(
   // a function between two ends is seen whole
   if (traces.every((t) => t.tipo === 'fx' && t.t0 !== null && t.t1 !== null)) {
     const ys = rangoY(series, v);
-    const cero = cuentaY(series).offset;
+    const cero = cuentaY(series, v).offset;
     const alto = (y: number): number => redondo(y - cero) + cero;
     return ys && { ...v, y0: alto(Math.min(ys[0], cero)), y1: alto(Math.max(ys[1], cero)) };
   }

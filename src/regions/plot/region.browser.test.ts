@@ -126,6 +126,17 @@ test('the window belongs to whoever moves it, for one step', async () => {
   expect(g.plot!.getView().x0).toBeCloseTo(g.data.view.x0);
 });
 
+test('a logarithmic axis of temperatures counts in kelvin, and says so', () => {
+  g.commit({ traces: [{ ...g.data.traces[0]!, expr: '20 °C + 70 K·exp(-x)' }] });
+  doc.recompute();
+  const eje = () => (g.contenido()[0] as { svg(): string }).svg();
+  expect(eje()).toContain('(°C)');
+  g.commit({ view: { ...g.data.view, logy: true } });
+  doc.recompute();
+  expect(eje()).toContain('(K)');
+  expect(eje()).not.toContain('(°C)');
+});
+
 test.each([
   ['25 mA·exp(-x)', '5', '20,5', [0.005, 0.0205], '(mA)'],
   ['20 °C + 70 K·exp(-x)', '-10', '95', [263.15, 368.15], '(°C)'],

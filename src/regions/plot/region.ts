@@ -17,7 +17,7 @@ import { TIPOS } from './ejemplos';
 import { rangoY } from './encuadra';
 import { aCSV, aSVG, copiaImagen, descargaPNG, descargaSVG } from './exporta';
 import { dominio, errorDeTodas, lecturas, muestrea, siguenValiendo } from './muestrea';
-import { aPlano, dePlano, type Escala, escalaDe, IX, medidaComun } from './pinta/escala';
+import { aPlano, cuentaY, dePlano, type Escala, escalaDe, IX } from './pinta/escala';
 import { hazLeyenda } from './pinta/leyenda';
 import { objetosDeMarcador } from './pinta/marcador';
 import { nombreCorto } from './pinta/nombres';
@@ -278,7 +278,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     // a logarithmic axis is written with the numbers themselves, not with their logarithms
     const titulo = (nombre: string, unidad: string): string => (unidad ? `${nombre} (${unidad})` : nombre);
     const todas = [...new Set(series.flatMap((s) => (s.unidad ? [s.unidad] : [])))];
-    const yunidad = medidaComun(series)?.unidad ?? todas.join(', ');
+    const yunidad = cuentaY(series, vista).unidad || todas.join(', ');
     const conPotencia = (unidad: string, potencia: string): string => `${potencia}${unidad}`.trim();
     return {
       xlab: titulo(opts.xlab || enX, conPotencia(xunidad, escala.x.potencia)),

@@ -34,7 +34,7 @@ function conVista(r: PlotRegion, cambios: Partial<VistaGrafica>): Partial<DatosP
   if (cambios.logx && !(v.x0 > -8 && v.x1 < 8 && v.x1 > v.x0)) [v.x0, v.x1] = [-1, 2];
   if (cambios.logy) v.auto = true;
   if (!(v.x1 > v.x0)) v.x1 = v.x0 + 1;
-  if (!(v.y1 > v.y0)) v.y1 = v.y0 + (v.logy ? 1 : cuentaY(r.series).factor);
+  if (!(v.y1 > v.y0)) v.y1 = v.y0 + (v.logy ? 1 : cuentaY(r.series, v).factor);
   return { view: v };
 }
 
@@ -43,7 +43,7 @@ type Borde = 'x0' | 'x1' | 'y0' | 'y1';
 /** The number that somebody reads at an edge of the plot, and the edge that the record keeps for one: it counts in SI. */
 function cuenta(r: PlotRegion, clave: Borde): { lee(): number; toma(n: number): number } {
   const enX = clave.startsWith('x');
-  const { factor, offset } = enX ? { factor: 1, offset: 0 } : cuentaY(r.series);
+  const { factor, offset } = enX ? { factor: 1, offset: 0 } : cuentaY(r.series, r.vista);
   // a logarithmic axis is written with its numbers; the window has their exponents
   return r.vista[enX ? 'logx' : 'logy']
     ? { lee: () => 10 ** r.vista[clave] / factor, toma: (n) => Math.log10(n * factor) }
@@ -72,7 +72,7 @@ const borde = (r: PlotRegion, clave: Borde, etiqueta: string, unidad: string): H
 
 /** From where to where an axis goes, in its own unit. */
 function bordes(r: PlotRegion, eje: 'x' | 'y'): HTMLElement {
-  const unidad = eje === 'x' ? r.xunidad : cuentaY(r.series).unidad;
+  const unidad = eje === 'x' ? r.xunidad : cuentaY(r.series, r.vista).unidad;
   return el(
     'div',
     null,

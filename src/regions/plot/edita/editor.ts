@@ -124,7 +124,7 @@ export class Editor {
     const suyos = traces.map((t) => Object.entries(t).filter(([k]) => !DE_CAMPOS.has(k)));
     const piezas = traces.map((t) => t.piezas.map((p) => [p.ia, p.ib]));
     const { titulo: _t, xlab: _x, ylab: _y, ...marcas } = opts;
-    const unidades = [this.r.xunidad, cuentaY(this.r.series)];
+    const unidades = [this.r.xunidad, cuentaY(this.r.series, this.r.vista)];
     return JSON.stringify([suyos, piezas, this.abierta, this.conAjustes && [marcas, view, unidades]]);
   }
 

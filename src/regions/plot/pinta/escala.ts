@@ -35,13 +35,18 @@ export function medidaComun(series: readonly SerieTrazo[]): SerieTrazo | undefin
 }
 
 /** How the heights of a plot are counted: what one is in SI, and where 0 stands. */
-export function cuentaY(series: readonly SerieTrazo[]): { unidad: string; factor: number; offset: number } {
+export function cuentaY(
+  series: readonly SerieTrazo[],
+  { logy }: Pick<VistaGrafica, 'logy'>,
+): { unidad: string; factor: number; offset: number } {
   const { unidad = '', medida } = medidaComun(series) ?? {};
+  // powers of ten need a true zero, which 0 °C is not
+  if (logy && medida?.offset) return { unidad: 'K', factor: 1, offset: 0 };
   return { unidad, factor: 1, offset: 0, ...medida };
 }
 
 export function escalaDe(series: readonly SerieTrazo[], v: VistaGrafica): Escala {
-  const { factor, offset } = cuentaY(series);
+  const { factor, offset } = cuentaY(series, v);
   return { x: eje(v.x0, v.x1, v.logx), y: eje(v.y0, v.y1, v.logy, factor, offset) };
 }
 
