@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ResultadoLab } from '../../regions/lab';
-import { resultado } from '../comun/revisa.prueba';
+import { resultado, resultadoBajo } from '../comun/revisa.prueba';
 import '.';
 
 type Campos = Record<string, string | number>;
@@ -52,6 +52,13 @@ test.each([
   ['', 'Falta «z₁».'],
 ])('«%s» is read as %s', (texto, valor) => {
   expect(lee(texto)).toBe(valor);
+});
+
+test("a unit among plain numbers, and a letter that is the sheet's, are told", () => {
+  const aviso = (a: string) => resultadoBajo(['m := 5 kg'], 'lab-complejos', 'cuadratica', { a }).aviso;
+  expect(aviso('3 km')).toContain('«3 km» se leyó como 3000');
+  expect(aviso('3m')).toContain('«m» se leyó como tu variable, no como el metro. Si querías la unidad');
+  expect(aviso('3,5')).toBeUndefined();
 });
 
 test('each operation has its result, also in polar form', () => {

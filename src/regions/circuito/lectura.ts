@@ -4,7 +4,7 @@ import { conHijos, recorre } from '../../core/lenguaje/arbol';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import type { LectorValor } from '../../math/circuito/valor';
-import { type Hoja, hojaDe, lee } from '../../math/formulas/lectura-llana';
+import { type Hoja, hojaDe, leeMedidas } from '../../math/formulas/lectura-llana';
 
 /** A number in parentheses, with nothing of the sheet in it: (8 + 6i), (10∠30°). */
 function esNumero(n: Nodo): boolean {
@@ -23,8 +23,8 @@ function conUnidades(n: Nodo): Nodo {
 }
 
 /** The expression that a field of a circuit holds. */
-export function expresion(texto: string, hoja: Hoja): Nodo {
-  const s = lee(texto, hoja);
+export function expresion(texto: string, hoja: Hoja, ambito: Ambito | null = null): Nodo {
+  const s = leeMedidas(texto, ambito, hoja);
   if (s.type === 'eval') return conUnidades(s.expr);
   throw new Error(`«${texto}» no es un valor: escribe un número con su unidad o una variable de la hoja.`);
 }
@@ -33,4 +33,4 @@ export function expresion(texto: string, hoja: Hoja): Nodo {
 export const lectorEn =
   (ambito: Ambito | null, hoja: Hoja = hojaDe(ambito)): LectorValor =>
   (texto, ctx) =>
-    evaluate(expresion(texto, hoja), ambito, ctx);
+    evaluate(expresion(texto, hoja, ambito), ambito, ctx);

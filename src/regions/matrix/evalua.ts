@@ -6,7 +6,7 @@ import { aplicaUnidad } from '../../core/evaluador/destino';
 import { cifrasDeMatriz, muestra } from '../../core/evaluador/muestra';
 import { type Celda, isComplex, isFn, isMatrix, isQuantity, Matrix, type Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
-import { compruebaLlamadas, esMedida, type Hoja, lecturasDe, lee } from '../../math/formulas/lectura-llana';
+import { compruebaLlamadas, type Hoja, lecturasDe, leeMedidas } from '../../math/formulas/lectura-llana';
 import { coeficientes } from './datos';
 import type { DatosMatriz, ExtraMatriz } from './tipos';
 
@@ -25,10 +25,10 @@ export const motivo = (error: unknown): string => {
 
 /** The value that a text has where the matrix stands. Throws a sentence when it has none. */
 export function valorDe(texto: string, ambito: Ambito | null, ctx: Contexto, hoja: Hoja): Valor {
-  const s = lee(texto, esMedida(texto) ? {} : hoja);
+  const s = leeMedidas(texto, ambito, hoja);
   if (s.type !== 'eval') throw new Error('escribe solo un valor o una expresión, sin «:=».');
   compruebaLlamadas(texto, [], hoja);
-  const valor = calcula(s.expr, esMedida(texto) ? null : ambito, ctx);
+  const valor = calcula(s.expr, ambito, ctx);
   return s.unit ? aplicaUnidad(valor, s.unit, ambito, ctx) : valor;
 }
 

@@ -20,7 +20,7 @@ import {
   compruebaLlamadas,
   type Hoja,
   lecturasDe as lecturasDeTextos,
-  lee,
+  leeMedidas,
   nombreDeHoja,
   nombresDeFormula,
   partirLista,
@@ -74,13 +74,18 @@ const sonDatos = (x: string): string =>
   `Aquí va una expresión en ${x}. Unos datos medidos se escriben más arriba en una fórmula, «D := [1.2; 1.5; 1.9]», y aquí «D[${x}]», con ${x} desde 1.`;
 
 /** The expression of a column; null when it is empty. Throws a sentence when it cannot be used. */
-function nodoDe(escrito: string, t: Pick<DatosTabla, 'variable'>, hoja: Hoja): Calculada | null {
+function nodoDe(
+  escrito: string,
+  t: Pick<DatosTabla, 'variable'>,
+  hoja: Hoja,
+  ambito: Ambito | null = null,
+): Calculada | null {
   const texto = sinNombre(escrito, t.variable, hoja).trim();
   if (!texto) return null;
   if (esListaDeNumeros(texto)) throw new Error(sonDatos(t.variable));
   let sentencia: Sentencia;
   try {
-    sentencia = lee(texto, hoja);
+    sentencia = leeMedidas(texto, ambito, hoja);
   } catch (error) {
     throw new Error(`No entiendo «${texto}»: ${motivo(error).replace(/\.$/, '')}.`);
   }
@@ -151,7 +156,7 @@ function valoresDeExpresion(texto: string, ambito: Ambito | null, ctx: Contexto,
     if (partes.length > MAX_FILAS) throw demasiados(partes.length);
     return partes.flatMap((p) => valoresDeExpresion(p, ambito, ctx, hoja));
   }
-  const s = lee(texto, hoja);
+  const s = leeMedidas(texto, ambito, hoja);
   if (!('expr' in s) || !s.expr) {
     throw new Error('La lista de valores debe ser números o una expresión que dé un vector.');
   }
@@ -305,9 +310,9 @@ function quietas(
     : { duda: `${dicen} Escribe en «Variable» la letra que cambia.` };
 }
 
-function enCuenta(expr: string, t: Calculo, hoja: Hoja): ColumnaEnCuenta {
+function enCuenta(expr: string, t: Calculo, hoja: Hoja, ambito: Ambito | null): ColumnaEnCuenta {
   try {
-    return new ColumnaEnCuenta(nodoDe(expr, t, hoja), null);
+    return new ColumnaEnCuenta(nodoDe(expr, t, hoja, ambito), null);
   } catch (error) {
     return new ColumnaEnCuenta(null, motivo(error));
   }
@@ -353,8 +358,9 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
   } catch (error) {
     return { error: motivo(error), extra };
   }
-  const columnas = t.columns.map(({ expr }) => enCuenta(expr, t, hoja));
   const variable = variableDe(t);
+  const alLeer = capa(ambito, variable, valores[0] ?? scalar(1));
+  const columnas = t.columns.map(({ expr }) => enCuenta(expr, t, hoja, alLeer));
   extra.rows = valores.map((x) => {
     const fila = capa(ambito, variable, x);
     return columnas.map((c) => c.celda(fila, ctx));

@@ -1,8 +1,9 @@
 /** What people type in a plain field, as the language of the sheet. */
+export { avisosDeLectura } from './avisos';
 export { comaDecimal, comaDeLatex } from './coma';
 export { avisoDeFraccion } from './fracciones';
 export { latexDe } from './latex';
-export { conMedios, type Hoja, hojaDe, ladosDe, lee, sinCabeza } from './lee';
+export { conMedios, type Hoja, hojaDe, ladosDe, lee, leeMedidas, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
 export { filasConComas, lista, partirLista, partirPalabras, partirPares, sinParentesis } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
@@ -17,4 +18,4 @@ export {
   sinPuntoDeMiles,
 } from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
-export { escribeNumero, esMedida, type Lugar, numero, valor } from './numero';
+export { escribeNumero, type Lugar, numero, valor } from './numero';

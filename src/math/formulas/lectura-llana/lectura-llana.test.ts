@@ -65,6 +65,31 @@ test('a number counts in the unit of its field', () => {
   }
 });
 
+test('below a mass m what a blank parts from its number is a measure, as in formulas', () => {
+  const hoja: Record<string, Valor> = {
+    m: quantity(5, 'kg'),
+    s: quantity(3, 'm'),
+    g: quantity(9.8, 'm/s^2'),
+    C: scalar(10),
+  };
+  const debajo = { get: (n: string) => (Object.hasOwn(hoja, n) ? hoja[n] : undefined) };
+  for (const [texto, si, unidad] of [
+    ['½ m', 0.5, 'm'],
+    ['2,5·10^3 m', 2500, 'm'],
+    ['1,7·10^-8 Ω·m', 1.7e-8, 'ohm·m'],
+    ['5·10^-6 C', 5e-6, 'C'],
+    ['100 m/20 s', 5, 'm/s'],
+    ['5 m 20 cm', 5.2, 'm'],
+    ['5m', 25, 'kg'],
+    ['2 g s', 58.8, 'm^2/s^2'],
+    ['5 kg + 2 m', 15, 'kg'],
+  ] as const) {
+    const v = valor(texto, { ambito: debajo }) as ReturnType<typeof quantity>;
+    expect(v.si, texto).toBeCloseTo(si, 12);
+    expect(v.dim, texto).toEqual(quantity(1, unidad).dim);
+  }
+});
+
 test('a pasted formula keeps its decimals', () => {
   const casos: [string, string][] = [
     ['4,5*2=', '4{,}5*2='],

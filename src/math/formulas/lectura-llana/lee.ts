@@ -1,4 +1,5 @@
 import type { Ambito } from '../../../core/evaluador/contexto';
+import { conMedidas } from '../../../core/evaluador/medidas';
 import { isFn } from '../../../core/evaluador/valores';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { parse } from '../../../core/lenguaje/sentencia';
@@ -28,19 +29,33 @@ function sinMedios(n: Nodo): Nodo {
   return medio ? { ...hecho, left: arg } : hecho;
 }
 
+/** A formula writes the blank between a number and its unit as a thin one: «½ m» is a measure, and 2m twice the sheet's m. */
+const TRAS_NUMERO = /(?<=[\d)½⅓¼¾⅔²³⁰¹⁴-⁹][^\S\n]*)[^\S\n](?=[\p{L}°])/gu;
+
+/** «5 m 20 cm» is one length, also below a mass m. */
+const EN_PARTES = /(?<=\d\u2009)\p{L}+(?=[^\S\n]+\d)/gu;
+
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}): Sentencia {
-  const escrito = comaDecimal(texto);
+  const escrito = comaDecimal(texto).replace(TRAS_NUMERO, '\u2009');
   const cerrado = conMedios(escrito);
+  const unidades = cerrado.match(EN_PARTES);
   const s = parse(nombresDeFormula(cerrado), {
     isUnit,
     isFunction: (n) => hoja.isFunction?.(n) ?? false,
-    esVariable: (n) => hoja.esVariable?.(n) ?? false,
+    esVariable: (n) => !unidades?.includes(n) && (hoja.esVariable?.(n) ?? false),
   });
   if (cerrado === escrito) return s;
   if (s.type === 'equation') return { ...s, left: sinMedios(s.left), right: sinMedios(s.right) };
   return 'expr' in s && s.expr ? ({ ...s, expr: sinMedios(s.expr) } as Sentencia) : s;
 }
+
+/**
+ * The same below a sheet: what a blank parts from its number is a unit there too, as in formulas. Names that the reader
+ * binds itself are the scope's `isLocal`.
+ */
+export const leeMedidas = (texto: string, ambito: Ambito | null, hoja: Hoja = hojaDe(ambito)): Sentencia =>
+  conMedidas(lee(texto, hoja), ambito);
 
 const CABEZA = /^\s*\p{L}[₀-₉]?(?:['’′]+|\s*\(\s*\p{L}\s*\))\s*:?=/u;
 

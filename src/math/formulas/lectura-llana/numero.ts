@@ -1,11 +1,11 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate } from '../../../core/evaluador/despacho';
+import { conMedidas } from '../../../core/evaluador/medidas';
 import { isComplex, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { convert } from '../../../core/unidades/convierte';
 import { dimIsZero } from '../../../core/unidades/dimension';
-import { isUnit } from '../../../core/unidades/registro';
 import { type Hoja, hojaDe, ladosDe, lee } from './lee';
 
 /** Where a text is read: what it sees, and how its field counts. */
@@ -25,22 +25,22 @@ function expresionDe(s: Sentencia, hoja: Hoja): Nodo | null {
   return s.type === 'equation' ? s.left : s.type === 'empty' ? null : s.expr;
 }
 
-const MEDIDA = /^\s*[+\-−]?\d[\d.,]*(?:[eE][+\-−]?\d+)?\s+(\p{L}[\p{L}µΩ]*(?:[\s·*/^()⁻²³\d-]+\p{L}+)*[\s^⁻²³\d)-]*)$/u;
-/** Letters that are rather somebody's variable than years, litres in small or tonnes. */
-const RARA = /^[abdltu]$/;
-
-/** «0,5 m», whose blank parts a number from its unit: below a mass m they are metres too. */
-export function esMedida(texto: string): boolean {
-  const unidades = MEDIDA.exec(texto)?.[1]?.match(/\p{L}+/gu) ?? [];
-  return unidades.length > 0 && unidades.every((u) => isUnit(u) && !RARA.test(u));
-}
-
 /** The value of a text: of a definition its right side, of an equation the side that has one. Throws sentences. */
 export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito) }: Lugar = {}): Valor {
-  if (ambito && esMedida(texto)) return valor(texto, { ctx, hoja: {} });
-  const expr = expresionDe(lee(texto, hoja), hoja);
-  if (!expr) throw new Error('Escribe una expresión.');
-  return evaluate(expr, ambito, { ...ctx, depth: 0 });
+  const escrita = lee(texto, hoja);
+  const medida = conMedidas(escrita, ambito);
+  const vale = (s: Sentencia): Valor => {
+    const expr = expresionDe(s, hoja);
+    if (!expr) throw new Error('Escribe una expresión.');
+    return evaluate(expr, ambito, { ...ctx, depth: 0 });
+  };
+  try {
+    return vale(medida);
+  } catch (error) {
+    if (medida === escrita) throw error;
+    // «5 m + 2 kg» below a mass m
+    return vale(escrita);
+  }
 }
 
 /** Takes away the last digit, where a conversion leaves its rounding: 30° is 30, not 29.999999999999996. */

@@ -1,14 +1,16 @@
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { conLocales } from '../../../core/grafo/ambito';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { scalar } from '../../../core/unidades/magnitud';
 import { motivoDe } from '../../../kits/comun';
 import { deCodigo } from '../../../math/circuito/valor/normaliza';
 import {
   compruebaLlamadas,
   type Hoja,
   hojaDe,
-  lee,
+  leeMedidas,
   leeNumero,
   nombresDeFormula,
   numero as numeroLlano,
@@ -127,7 +129,8 @@ export function funcion(
   };
   const expr = enCampo(rot, () => {
     compruebaLlamadas(texto, locales, hoja);
-    return expresionDe(lee(texto, hoja), locales);
+    const suyos = Object.fromEntries(locales.map((n) => [n, scalar(1)]));
+    return expresionDe(leeMedidas(texto, conLocales(sitio.ambito, suyos), hoja), locales);
   });
   if (!expr) throw new Error(`«${rot}» está vacío.`);
   const sueltos = sinValor(expr, locales, sitio);

@@ -2,10 +2,12 @@ import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/registro';
+import { unidadVale } from '../../../math/controles/unidad';
 import {
   avisoDeFraccion,
   avisoDeMiles,
   avisoDeTurno,
+  avisosDeLectura,
   botonDeMiles,
   conMedios,
   lecturasDe,
@@ -24,6 +26,9 @@ const PARECE_RADIANES = /^(?=.*(?:π|(?<!\p{L})pi(?!\p{L})))(?!.*(?:°|(?<!\p{L}
 
 /** What fields hold whose texts are no numbers. */
 const SIN_NUMEROS: ReadonlySet<CampoLab['tipo']> = new Set(['sel', 'chk', 'botones']);
+
+/** «masa m (kg)», «radio R (cm; negativo: convexo)»; the parentheses of «índice n (al otro lado)» say something else. */
+const conUnidad = (rot: string): boolean => unidadVale(/\(([^\s;)]+)[^)]*\)/.exec(rot)?.[1] ?? '?');
 
 /** Laboratories whose quantities have units: there the card itself shows what a number counts in. */
 const CON_UNIDADES = new Set(['Física', 'Química']);
@@ -137,13 +142,15 @@ export class Lector {
     // «1/2m» is half a metre less often than a formula with the sheet's m
     const conNombres = [...this.numericos].map((k) => this.lab.val(k)).filter((t) => this.nombraHoja(t));
     const fracciones = [...this.formulas, ...conNombres].flatMap((texto) => avisoDeFraccion(texto) ?? []);
-    // «200 − 25 %»
-    const partes = this.avisos.flatMap(({ clave, texto }) => (clave === 'porcentaje' ? texto : []));
+    // a letter that stands alone was told, and so was what stands below a stroke
+    const letras = this.avisos.filter(
+      ({ clave }) => !(clave.startsWith('suelta') && sueltas.length) && !(clave.startsWith('den') && fracciones.length),
+    );
     const listas = [...this.listas].flatMap((k) => avisoDeTurno(this.lab.val(k)) ?? []);
     return [
       ...miles.slice(0, 1),
       ...sueltas,
-      ...partes,
+      ...avisosDeLectura(letras),
       ...listas,
       ...cambiadas.slice(0, 1),
       ...fracciones.slice(0, 1),
@@ -189,11 +196,16 @@ export class Lector {
     return `«${n}» se leyó como unidad o constante. Si es un dato tuyo, dale su valor más arriba en la hoja: ${n} := 2.`;
   }
 
+  /** Whether a quantity came to a field that counts plain numbers: its label says in what the others count. */
+  private sinUnidad(k: string): boolean {
+    if (this.enSuUnidad.has(k)) return false;
+    return !CON_UNIDADES.has(this.lab.meta.grupo ?? '') || (this.numericos.has(k) && !conUnidad(this.rotulo(k)));
+  }
+
   /** «170 cm» beside numbers without a unit is 1.7: the mean of a normal law, a side of a triangle. */
   private enSI(k: string): string | null {
     const texto = this.lab.val(k).trim();
-    const suelta = this.numericos.has(k) && !this.enSuUnidad.has(k) && /\p{L}/u.test(texto);
-    if (!suelta || CON_UNIDADES.has(this.lab.meta.grupo ?? '')) return null;
+    if (!/[\p{L}°]/u.test(texto) || !this.sinUnidad(k)) return null;
     try {
       const v = this.evalua(texto);
       if (!isQuantity(v) || !v.unit?.texto || v.isDimensionless() || v.value() === v.si) return null;
@@ -218,6 +230,7 @@ export class Lector {
   }
 
   entero(k: string, opcional: boolean): number | null {
+    this.numericos.add(k);
     return this.lee(k, (campo) => leer.exige(leer.entero(campo, this.aqui), campo, opcional));
   }
 

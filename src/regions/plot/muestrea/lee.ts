@@ -1,14 +1,18 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
+import type { Ambito } from '../../../core/evaluador/contexto';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { conLocales } from '../../../core/grafo/ambito';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { cadenaNumerica } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { scalar } from '../../../core/unidades/magnitud';
 import { isUnit } from '../../../core/unidades/registro';
 import { motivoDe } from '../../../kits/comun';
 import { separaNodo } from '../../../math/algebra/sympy/texto/pegadas';
 import { conCompuestas } from '../../../math/algebra/sympy/texto/tras-numero';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
-import { type Hoja, hojaDe, lee, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
+import { type Hoja, hojaDe, leeMedidas, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import { FIJOS } from '../../../math/formulas/variable-sugerida';
 import type { Lugar } from '../tipos';
 
@@ -41,26 +45,44 @@ function conEuler(n: Nodo, locales: readonly string[]): Nodo {
 }
 
 type Donde = Pick<Lugar, 'hoja' | 'ambito'>;
-type Pregunta = 'isFunction' | 'esVariable';
+type Pregunta = 'isFunction' | 'esVariable' | 'mide';
+
+/** Of a name only its dimension tells how a formula is read. */
+function mideEn(ambito: Ambito, nombre: string): string {
+  try {
+    const valor = ambito.get(nombre);
+    return isQuantity(valor) ? valor.dim.join() : typeof valor;
+  } catch {
+    return 'fallo';
+  }
+}
 
 /** What was read last, with all that the sheet was asked meanwhile: a curve that follows a value is read once. */
-const leidas = new Map<string, { nodo: Nodo | null; dicho: Map<string, readonly [Pregunta, string, boolean]> }>();
+const leidas = new Map<string, { nodo: Nodo | null; dicho: Map<string, readonly [Pregunta, string, unknown]> }>();
 const MAX_LEIDAS = 300;
 
 /** The expression of a curve; null when nothing is written. Throws a sentence when it cannot be drawn. */
 export function nodoDe(escrito: string, locales: readonly string[], lugar: Donde): Nodo | null {
-  const responde = (que: Pregunta, n: string): boolean => lugar.hoja[que]?.(n) ?? false;
+  const responde = (que: Pregunta, n: string): unknown =>
+    que === 'mide' ? mideEn(lugar.ambito, n) : (lugar.hoja[que]?.(n) ?? false);
   const clave = `${locales.join()}|${escrito}`;
   const antes = leidas.get(clave);
   if (antes && [...antes.dicho.values()].every(([que, n, si]) => responde(que, n) === si)) return antes.nodo;
-  const dicho = new Map<string, readonly [Pregunta, string, boolean]>();
+  const dicho = new Map<string, readonly [Pregunta, string, unknown]>();
   const pregunta = (que: Pregunta, n: string): boolean => {
     const si = responde(que, n);
     dicho.set(`${que} ${n}`, [que, n, si]);
-    return si;
+    return si === true;
   };
   const hoja: Hoja = { isFunction: (n) => pregunta('isFunction', n), esVariable: (n) => pregunta('esVariable', n) };
-  const nodo = leeCurva(escrito, locales, { ...lugar, hoja });
+  const ambito: Ambito = {
+    ...lugar.ambito,
+    get(n) {
+      pregunta('mide', n);
+      return lugar.ambito.get(n);
+    },
+  };
+  const nodo = leeCurva(escrito, locales, { hoja, ambito });
   if (leidas.size >= MAX_LEIDAS) leidas.clear();
   leidas.set(clave, { nodo, dicho });
   return nodo;
@@ -74,7 +96,7 @@ function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }:
   if (!texto) return null;
   let s: Sentencia;
   try {
-    s = lee(texto, hoja);
+    s = leeMedidas(texto, conLocales(ambito, Object.fromEntries(locales.map((n) => [n, scalar(1)]))), hoja);
   } catch (error) {
     const motivo = motivoDe(error).replace(/\.$/, '');
     throw new Error(`No entiendo la expresión «${texto}»: ${motivo}.`);
