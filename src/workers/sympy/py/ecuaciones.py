@@ -114,10 +114,25 @@ def _de_numero_complejo(e, z):
     return [(s.get(u, u) + sp.I * s.get(v, v), 0) for s in pares if len(s) == 2]
 
 
+def _en_otra_escala(e, x):
+    """By how much the letter is multiplied in e^(−518400·t): as a power of e^t that would be of degree 518400."""
+    exponentes = [f.exp for f in e.atoms(sp.Pow, sp.exp) if f.exp.has(x)]
+    if not exponentes or not all(u.is_polynomial(x) and sp.degree(u, x) == 1 for u in exponentes):
+        return 1
+    factores = [sp.nsimplify(u.coeff(x), rational=True) for u in map(sp.expand, exponentes)]
+    if not all(k.is_Rational for k in factores):
+        return 1
+    comun = sp.Rational(math.gcd(*[k.p for k in factores]), math.lcm(*[k.q for k in factores]))
+    return comun if comun > 12 else 1
+
+
 def soluciones_reales(e, x):
     """Every real solution of e = 0 that can be found."""
     if not x.is_real:
         return _de_numero_complejo(e, x)
+    escala = _en_otra_escala(e, x)
+    if escala != 1:
+        return [(v / escala, q / escala) for v, q in soluciones_reales(e.subs(x, x / escala), x)]
     halladas = []
     if e.free_symbols == {x}:
         e = raices_reales(e, x)

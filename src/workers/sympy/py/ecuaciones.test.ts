@@ -21,6 +21,9 @@ conMotor('equations', () => {
     ['exp(x) = x + 2', 'x ≈ -1.84141, x ≈ 1.14619'],
     ['4**x - 5*2**x + 4 = 0', 'x = 0, x = 2'],
     ['x**2 = 2**x', 'x ≈ -0.766665, x = 2, x = 4'],
+    // six days in seconds, and a condenser that empties: as powers of e**x they would be of degree 518400
+    ['20 = 80*exp(-518400*x)', 'x = ln(4)/518400'],
+    ['10*exp(-500*x) = 5*exp(-250*x)', 'x = ln(2)/250'],
     ['log10(x) + log10(x + 3) = 1', 'x = 2'],
     ['sin(x) = 1/2', 'x = pi/6 + 2*pi*n, x = 5*pi/6 + 2*pi*n'],
     ['cos(2*x) = cos(x)', 'x = 2*pi*n/3'],
