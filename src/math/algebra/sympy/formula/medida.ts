@@ -3,6 +3,7 @@ import { nombreTex } from '../../../../core/evaluador/muestra';
 import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { medidasDe } from '../../../../core/lenguaje/medidas';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, NodoId } from '../../../../core/lenguaje/tipos';
 import { dimIsZero, dimKey } from '../../../../core/unidades/dimension';
@@ -145,6 +146,22 @@ function posibles(nodo: Nodo, ambito: Ambito): ReadonlySet<Nodo> {
   return cuadra(nodo, seguras, ambito) && !cuadra(nodo, todas, ambito) ? seguras : todas;
 }
 
+/** 20 m/s, written apart from its number: nobody divides metres by a letter there. */
+function hayCompuestaAparte(nodo: Nodo, unidades: ReadonlySet<Nodo>): boolean {
+  const lados = nodo.type === 'cmp' ? [nodo.left, nodo.right] : [nodo];
+  return lados
+    .flatMap((expr) => medidasDe({ type: 'eval', expr, unit: null }))
+    .some(
+      ({ aparte, simbolos }) =>
+        aparte &&
+        simbolos.some((s) => s.exponente < 0) &&
+        simbolos.filter(({ nodo: n }) => unidades.has(n.type === 'pow' ? pela(n.base) : n)).length > 1,
+    );
+}
+
+/** kg, min, año: behind a number nobody means a product of letters by them. */
+export const esInequivoca = (unidad: string): boolean => SIN_DUDA.test(unidad) || unidad.length > 2;
+
 const VACIO: Ambito = { get: () => undefined };
 
 /**
@@ -159,8 +176,9 @@ export function conUnidadesEscritas(nodo: Nodo, ambito: Ambito = VACIO): Nodo {
     nodo.type === 'call' &&
     nombresDe(unidades).every((n) => ambito.get(n) === undefined && !letrasFuera(nodo, unidades).includes(n));
   const son =
-    [...unidades].some((n) => n.type === 'id' && (n.unitHint || SIN_DUDA.test(n.name))) ||
+    [...unidades].some((n) => n.type === 'id' && (n.unitHint || esInequivoca(n.name))) ||
     enMedidas(nodo, unidades) ||
+    hayCompuestaAparte(nodo, unidades) ||
     (hayMagnitudes(nodo, unidades, ambito) &&
       cuadra(nodo, unidades, ambito) &&
       (soloDetras || !cuadra(nodo, new Set(), ambito)));

@@ -38,7 +38,9 @@ const unaDe = ({ dim, unit }: Quantity): Quantity =>
 
 function eleva(f: Forma, e: number): Forma {
   if (!f || e === 1) return f;
-  return { una: unaDe(pow(f.una, e)), letras: new Map([...f.letras].map(([l, n]) => [l, n * e])) };
+  // 1 by 1/año is a year again
+  const una = e === -1 ? div(scalar(1), f.una) : pow(f.una, e);
+  return { una: unaDe(una), letras: new Map([...f.letras].map(([l, n]) => [l, n * e])) };
 }
 
 function porOtra(a: Forma, b: Forma, op: '*' | '/' = '*'): Forma {

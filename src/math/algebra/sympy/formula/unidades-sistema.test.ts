@@ -13,7 +13,8 @@ const ecuacion = (t: string): NodoCmp => nodoDe(parse(t, { isUnit, isFunction: (
 /** The names that were read as units, equation by equation. */
 function unidades(sistema: string, pedidas: string[] = [], hoja: Record<string, string> = {}): string {
   const ambito = {
-    get: (n: string) => (hoja[n] ? new Quantity(parseUnit(hoja[n]).factor, parseUnit(hoja[n]).dim) : undefined),
+    get: (n: string) =>
+      hoja[n] === undefined ? undefined : new Quantity(parseUnit(hoja[n]).factor, parseUnit(hoja[n]).dim),
   };
   const { ecuaciones } = unidadesDelSistema(sistema.split('; ').map(ecuacion), pedidas, ambito);
   return ecuaciones
@@ -36,6 +37,11 @@ test.each<[sistema: string, son: string, pedidas?: string[], hoja?: Record<strin
   ['v = h/t; h = 5m; t = 2s', '; m; s', ['v'], { m: 'kg' }],
   ['V = I*R; V = 12V; R = 4ohm', '; V; ohm', [], { V: 'L' }],
   ['x = (80km)/(h)*t; x = 300km - (70km)/(h)*t', 'km h; km km h'],
+  ['x = (20m)/(s)*t; x = 600m - (10m)/(s)*t', 'm s; m m s'],
+  ['x = (20m)/(s)*t; x = 600m - (10m)/(s)*t', 'm s; m m s', [], { x: 'm', t: '' }],
+  // behind a mass and a dot stands an acceleration, not a year
+  ['T - 2kg*((9.8m)/(s^2)) = 2kg*a; 3kg*((9.8m)/(s^2)) - T = 3kg*a', 'kg m s kg; kg m s kg'],
+  ['F - 5N = 2kg*a; F = 3kg*a', 'N kg; kg', ['F', 'a'], { a: 'm', F: 'K' }],
   ['I*R = 12; I = 50mA', '; mA'],
   ['q = C*V; C = 3uF; V = 5', '; uF; '],
   // a product of two letters of the system

@@ -2,11 +2,12 @@ import type { Ambito } from '../../../../core/evaluador/contexto';
 import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from '../../../../core/evaluador/corrientes';
 import { nombreUnidad } from '../../../../core/evaluador/unidad';
 import { recorre } from '../../../../core/lenguaje/arbol';
+import { medidasDe } from '../../../../core/lenguaje/medidas';
 import type { Nodo, NodoCmp, NodoId } from '../../../../core/lenguaje/tipos';
 import { isUnit } from '../../../../core/unidades/lee';
 import { pela } from '../tareas/derivadas';
-import { SIN_DUDA } from '../texto/pegadas';
-import { marca, trasNumeros } from './medida';
+import { deNuevo } from './de-nuevo';
+import { esInequivoca, marca, sonMagnitudes, trasNumeros } from './medida';
 import { queMiden } from './miden';
 
 /** What stands behind one number: the m of 5 m, the m and s of 9.8 m/s². */
@@ -108,10 +109,42 @@ function letrasDelSistema(ecuaciones: readonly NodoCmp[], pedidas: readonly stri
 
 const esClara = (n: Nodo): boolean =>
   n.type === 'id' &&
-  (n.unitHint === true || SIN_DUDA.test(n.name) || (n.name.length > 1 && SIN_PREFIJO_CORRIENTES.has(n.name)));
+  (n.unitHint === true || esInequivoca(n.name) || (n.name.length > 1 && SIN_PREFIJO_CORRIENTES.has(n.name)));
 
 /** More doubts than these are left as they are. */
 const DUDAS = 6;
+
+const subconjuntos = <T>(de: readonly T[]): Set<T>[] =>
+  Array.from({ length: 2 ** de.length }, (_, k) => new Set(de.filter((__, i) => k & (1 << i))));
+
+/** The measures that were written apart from their number: 600 m. */
+function escritasAparte(ecuaciones: readonly NodoCmp[]): ReadonlySet<Nodo> {
+  const aparte = ecuaciones.flatMap(({ left, right }) =>
+    medidasDe({ type: 'equation', left, right }).filter((m) => m.aparte),
+  );
+  return new Set(aparte.flatMap((m) => m.simbolos.map(({ nodo }) => (nodo.type === 'pow' ? pela(nodo.base) : nodo))));
+}
+
+/** The a of 2 kg·a and the t of 20 m/s·t, which have a unit of their own name. What stands below a stroke is a unit. */
+function posiblesFactores(ecuaciones: readonly NodoCmp[], grupos: readonly Grupo[]): string[] {
+  const abajo = new Set<string>();
+  for (const e of ecuaciones)
+    recorre(e, (n) => {
+      if (n.type === 'bin' && n.op === '/') for (const { name } of idsDe(n.right)) abajo.add(name);
+      return undefined;
+    });
+  const detras = new Set(grupos.flatMap((g) => g.nombres.slice(1)));
+  return [...detras].filter((n) => n.length === 1 && !abajo.has(n));
+}
+
+/** Whether the equations leave as many letters open as they are, each for something that a class measures. */
+function sonDeClase(ecuaciones: readonly NodoCmp[], ambito: Ambito): boolean {
+  const nombres = [...new Set(ecuaciones.flatMap((e) => nombresEn(e, new Set())))];
+  const abiertas = nombres.filter((n) => ambito.get(n) === undefined);
+  const conValor = nombres.filter((n) => !abiertas.includes(n));
+  const letras = [...abiertas, ...deNuevo(ecuaciones, abiertas.length, conValor)];
+  return letras.length === ecuaciones.length && sonMagnitudes(queMiden(ecuaciones, letras, ambito));
+}
 
 export interface ConUnidades {
   ecuaciones: NodoCmp[];
@@ -145,17 +178,20 @@ export function unidadesDelSistema(
       recorre(e, (n) => void (escrita ||= n.type === 'id' && n.unitHint === true));
       return escrita;
     });
+  const aparte = escritasAparte(ecuaciones);
   const deClase = sueltos.some(
-    ({ nombres, entero }) => entero && nombres.every((n) => DE_CLASE.test(n) && !esLetra(n)),
+    ({ nodos, nombres, entero }) =>
+      (entero || new Set(nombres).size > 1 || nodos.some((n) => aparte.has(n))) &&
+      nombres.every((n) => DE_CLASE.test(n) && !esLetra(n)),
   );
   const sinUnidades = { ecuaciones: [...ecuaciones], lecturas: [] };
   if (!claras && !deClase) return sinUnidades;
 
   const dudosos = sueltos.filter((g) => !esClaro(g) && g.nombres.some(esLetra));
-  const unidades = (letrasSon: ReadonlySet<Grupo>): Set<Nodo> =>
-    new Set(sueltos.filter((g) => !letrasSon.has(g)).flatMap((g) => g.nodos));
+  let factores: ReadonlySet<string> = new Set();
   const leidas = (letrasSon: ReadonlySet<Grupo>): NodoCmp[] => {
-    const son = unidades(letrasSon);
+    const nodos = sueltos.filter((g) => !letrasSon.has(g)).flatMap((g) => g.nodos);
+    const son = new Set(nodos.filter((n) => n.type !== 'id' || !factores.has(n.name)));
     return ecuaciones.map((e) => marca(e, son) as NodoCmp);
   };
   const cuadra = (candidatas: NodoCmp[]): boolean => {
@@ -170,14 +206,19 @@ export function unidadesDelSistema(
   );
   let elegida: ReadonlySet<Grupo> = primera;
   if (dudosos.length > 0 && dudosos.length <= DUDAS && !cuadra(leidas(primera))) {
-    const otras = Array.from(
-      { length: 2 ** dudosos.length },
-      (_, k) => new Set(dudosos.filter((__, i) => k & (1 << i))),
-    );
-    elegida = otras.find((o) => cuadra(leidas(o))) ?? primera;
+    elegida = subconjuntos(dudosos).find((o) => cuadra(leidas(o))) ?? primera;
+  }
+  // T − 19.6 N = 2 kg·a holds with an acceleration, not with a year
+  const sueltas = posiblesFactores(ecuaciones, sueltos);
+  if (sueltas.length > 0 && sueltas.length <= DUDAS && !cuadra(leidas(elegida))) {
+    const valen = (letrasSon: ReadonlySet<string>): boolean => {
+      factores = letrasSon;
+      return sonDeClase(leidas(elegida), ambito);
+    };
+    factores = subconjuntos(sueltas).find(valen) ?? new Set();
   }
   // y = 2m beside x + y = 3 speaks of numbers
-  if (!claras && !cuadra(leidas(elegida))) return sinUnidades;
+  if (!claras && !cuadra(leidas(elegida)) && !sonDeClase(leidas(elegida), ambito)) return sinUnidades;
   const comoUnidad = dudosos
     .filter((g) => !elegida.has(g) && g.nombres.length === 1)
     .flatMap((g) => g.nombres)
