@@ -145,7 +145,7 @@ function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
 /** «m = 5 kg», as everybody writes it the first time. */
 function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const valor = valorAqui(nombre, e);
-  const vale = valor && !isFn(valor) ? textoDeValor(valor, null) : '';
+  const vale = valor && !isFn(valor) ? comaEnTexto(textoDeValor(valor, null)) : '';
   const texto = vale
     ? `«${nombre}» sigue valiendo ${vale}: para cambiarlo se escribe «:=»`
     : `para dar valor a «${nombre}» se escribe «:=»`;

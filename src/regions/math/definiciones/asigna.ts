@@ -4,13 +4,15 @@ import { abrevia } from '../../../core/comun/texto';
 import type { Documento } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
+import { dimDeUnidades } from '../../../core/evaluador/medidas';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
-import { conUnidades, medidasDe } from '../../../core/lenguaje/medidas';
+import { conUnidades, esMarcado, type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { magnitudDe } from '../../../core/unidades/familias';
 import { isUnit } from '../../../core/unidades/lee';
 import { recuerda } from '../../../core/unidades/memo';
 import { textoLlano } from '../a-texto';
@@ -180,6 +182,27 @@ export function incognitas(
 const SIN_UNIDAD: Nodo = { type: 'num', value: 1, text: '1' };
 const sinUnidades = (n: Nodo): Nodo => (n.type === 'id' && n.unitHint ? SIN_UNIDAD : conHijos(n, sinUnidades));
 
+/**
+ * How many of the symbols behind a number are its unit: in F = 4 kg·a and x = 20 m/s·t the last, which would make of a mass
+ * and of a speed something that nobody measures, is a letter.
+ */
+function cuantasUnidades({ simbolos }: Medida): number {
+  const menos = simbolos.length - 1;
+  const mide = (k: number): boolean => magnitudDe(dimDeUnidades(simbolos.slice(0, k))) !== '';
+  const { nodo, nombre, exponente } = simbolos[menos]!;
+  if (menos === 0 || exponente < 0 || esMarcado(nodo)) return simbolos.length;
+  // behind the stroke nobody goes on with metres or tonnes
+  const trasRaya = /^[a-z]$/.test(nombre) && simbolos.some((s) => s.exponente < 0);
+  return mide(menos) && (trasRaya || !mide(menos + 1)) ? menos : simbolos.length;
+}
+
+/** F = 4 kg·a: behind its measure stands a letter that has a unit of the same name. */
+const conFactor = (s: Sentencia | null | undefined): boolean => {
+  const { right } = ecuacion(s) ?? {};
+  const medidas = right ? medidasDe({ type: 'eval', expr: right, unit: null }) : [];
+  return medidas.some((m) => cuantasUnidades(m) < m.simbolos.length);
+};
+
 /** An expression without the units of its measures: m = P/9,8 m/s² asks for no other m. */
 function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
   const s: Sentencia = { type: 'eval', expr, unit: null };
@@ -188,14 +211,16 @@ function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
     const v = valorAqui(nombre, sitio);
     return isUnit(nombre) && (v === undefined || (trasBlanco && !esNumero(v)));
   };
-  const unidades = medidasDe(s).flatMap(({ aparte, simbolos }) =>
-    simbolos.filter(({ nombre }, i) => esUnidad(nombre, aparte && i === 0)),
+  const unidades = medidasDe(s).flatMap((medida) =>
+    medida.simbolos
+      .slice(0, cuantasUnidades(medida))
+      .filter(({ nombre }, i) => esUnidad(nombre, medida.aparte && i === 0)),
   );
   const marcada = conUnidades(s, unidades);
   return sinUnidades('expr' in marcada && marcada.expr ? marcada.expr : expr);
 }
 
-/** n = m/M below values of m and M: the name, and whether the values are plain numbers. */
+/** n = m/M below values of m and M, and pH = −log 0.01: the name, and whether the values are plain numbers. */
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (left?.type !== 'id' || left.unitHint || !right) return null;
@@ -204,8 +229,17 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);
   const valen = dados.flatMap(([, v]) => v ?? []);
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
-  if (faltan || valen.length === 0 || vars.has(left.name)) return null;
+  if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
   return { nombre: left.name, enNumeros: valen.every((v) => isQuantity(v) && v.isDimensionless()) };
+}
+
+/** «−92,2 kJ»: a number and, apart from it, a unit in which something is measured. */
+function esMedida(s: Sentencia | null | undefined): boolean {
+  const { right } = ecuacion(s) ?? {};
+  const [medida, ...mas] = right ? medidasDe({ type: 'eval', expr: right, unit: null }) : [];
+  if (!medida?.aparte || mas.length > 0) return false;
+  const { producto, simbolos } = medida;
+  return producto.length === simbolos.length + 1 && magnitudDe(dimDeUnidades(simbolos)) !== '';
 }
 
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
@@ -229,8 +263,8 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   const pide =
     cual === 0 &&
     !SEGUNDOS_2.test(valor) &&
-    (conLetraEnRaiz(valor) || (yaVale && sitio.lastResult?.needsSymbolic && conLetras(valor)));
-  if (cual > 0 || (cual === 0 && !pide && soloConUnidades(valor))) return llano;
+    (conLetraEnRaiz(valor) || (yaVale && sitio.lastResult?.needsSymbolic && conLetras(valor) && !esMedida(sitio._st)));
+  if (cual > 0 || (cual === 0 && !pide && soloConUnidades(valor) && !conFactor(sitio._st))) return llano;
   const dado = nombreConTodoDado(sitio);
   return dado && (yaVale || !dado.enNumeros) ? dado.nombre : null;
 }

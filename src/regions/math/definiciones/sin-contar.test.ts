@@ -32,6 +32,7 @@ test.each([
   [['d=5m', 't=2s', r`v=\frac{d}{t}=`], '«d» y «t» todavía no tienen valor'],
   [['r=5cm', r`A=\pi r^2=`], '«r» todavía no tiene valor'],
   [['a=3', 'b=4', r`c=\sqrt{a^2+b^2}`, 'c='], '«c» todavía no tiene valor'],
+  [[r`pOH=-\log\left(0{,}01\right)`, 'pH=14-pOH'], '«pOH» todavía no tiene valor'],
   [['m=2kg', 'v=3m/s', r`E_{c}=\frac12mv^2=`], '«m» y «v» todavía no tienen valor'],
   [['m=2kg', r`F\coloneq m\cdot3`], '«m» todavía no tiene valor'],
   [['f=10cm', 'p=15cm', r`\frac1f=\frac1p+\frac1q`], '«f» y «p» todavía no tienen valor'],
@@ -79,6 +80,10 @@ test.each([
   [['a=3', 'b=2a'], r`b\coloneq 2a`],
   [[r`a\coloneq3`, 'b=2a'], r`b\coloneq 2a`],
   [[r`C\coloneq10\mu F`, r`R=2k\Omega`], r`R\coloneq 2k\Omega`],
+  [[r`H\coloneq-890`, r`H=-92{,}2\,kJ`], r`H\coloneq -92{,}2\,kJ`],
+  // what is looked for is the letter behind the mass
+  [[r`F\coloneq20\,N`, r`F=4\,kg\cdot a`], r`F=4\,kg\cdot a`],
+  [[r`x\coloneq40\,m`, r`x=\frac{20\,m}{s}\cdot t`], r`x=\frac{20\,m}{s}\cdot t`],
   [[r`P\coloneq686N`, r`m=\frac{P}{9{,}8\,\frac{m}{s^2}}`], r`m\coloneq \frac{P}{9{,}8\,\frac{m}{s^2}}`],
   [[r`n\coloneq2mol`, r`V=n\cdot\frac{22{,}4\,L}{mol}`], r`V\coloneq n\cdot\frac{22{,}4\,L}{mol}`],
 ])('%j becomes %s', (hoja, definicion) => {
