@@ -4,8 +4,8 @@ export const CONSTANTES_LIBRES: ReadonlySet<string> = new Set(['e', 'pi', 'i', '
 /** Letters that a formula derives or integrates by when it does not say. */
 export const INDEPENDIENTES: readonly string[] = ['x', 't', 's', 'r', 'z', 'u'];
 
-/** Letters that are solved for first. */
-export const PREFERIDAS: readonly string[] = ['x', 'y', 'z', 't', 'u', 'v', 'w'];
+/** Letters that are solved for first: a line 3x + 4y = 12 is y = 3 − 3x/4. */
+export const PREFERIDAS: readonly string[] = ['y', 'x', 'z', 't', 'u', 'v', 'w'];
 
 export interface Transformada {
   operacion: string;

@@ -68,6 +68,15 @@ function esFuncionAqui(f: string, sitio: Sitio): boolean {
   return valor !== undefined && isFn(valor);
 }
 
+/** aₙ = 3n − 1 as a(n) = 3n − 1, where n has no value: a term that hangs on the ones before it is no formula of n. */
+function deSucesion(latex: string, sitio: Sitio): string {
+  const [cabeza, a, corto, largo] = /^([a-z])_(?:([nkm])|\{([nkm])\})\s*=(?!=)/.exec(latex) ?? [];
+  const n = corto ?? largo;
+  if (!cabeza || !n || valorAqui(n, sitio) !== undefined || valorAqui(a!, sitio) !== undefined) return latex;
+  const cuerpo = latex.slice(cabeza.length);
+  return cuerpo.includes(`${a}_{${n}`) || cuerpo.includes('=') ? latex : `${a}\\left(${n}\\right)=${cuerpo}`;
+}
+
 /** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
 function funcionAsignada(latex: string, sitio: Sitio): string | null {
   const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
@@ -244,7 +253,10 @@ function esMedida(s: Sentencia | null | undefined): boolean {
 
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
-  const latex = conSucesos(escrita, (n) => esFuncionAqui(n, sitio));
+  const latex = deSucesion(
+    conSucesos(escrita, (n) => esFuncionAqui(n, sitio)),
+    sitio,
+  );
   if (ORDEN.test(latex)) return null;
   // x = v·t, 0 = h − g·t²/2 asks for both letters
   if (variasEcuaciones(latex).some((e) => nombreAsignado(e, sitio) === null)) return null;
@@ -303,6 +315,8 @@ function conSuUnidad(valor: string, sitio: Sitio): string {
 /** The same formula as a definition; `pedida` when a message already asks for it. */
 export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
   if (!pedida && nombreAsignado(latex, sitio) === null) return latex;
+  const sucesion = deSucesion(latex, sitio);
+  if (sucesion !== latex) return comoDefinicion(sucesion, sitio, pedida);
   const conNombres = conSucesos(latex, (n) => esFuncionAqui(n, sitio));
   if (conNombres !== latex) return sinSucesos(comoDefinicion(conNombres, sitio, pedida));
   const rotulo = leeRotulo(latex);

@@ -82,7 +82,11 @@ export function defineTodas(r: MathRegion): void {
     do while (una());
     while (contesta(r, contestadas));
   });
-  // «v =» has still no value, and what it offers may be another thing now
+  repintaFallidas(r);
+}
+
+/** «v =» has still no value, and what it offers may be another thing now. */
+function repintaFallidas(r: MathRegion): void {
   for (const f of formulas(r)) if (f.lastResult?.error) f._paint();
 }
 
@@ -125,9 +129,13 @@ export function cambia(r: MathRegion, { cambia: como }: NonNullable<Vista['cambi
 /** Gives a name a value: where it stands in «m = 5 kg», else on a new line above. */
 export function defineNombre(r: MathRegion, nombre: string): void {
   const calculable = (nombreCalculable(r._symbolic) ?? nombreConTodoDado(r)?.nombre) === nombre;
-  if (calculable || nombreAsignado(r.latex, r) === nombre)
-    define(r, comoDefinicion(r.latex, r, calculable), `Definir «${nombre}»`);
-  else defineEncima(r, nombre);
+  if (!calculable && nombreAsignado(r.latex, r) !== nombre) {
+    defineEncima(r, nombre);
+    return;
+  }
+  define(r, comoDefinicion(r.latex, r, calculable), `Definir «${nombre}»`);
+  r.doc.recompute();
+  repintaFallidas(r);
 }
 
 /** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows from there on make room. */

@@ -41,6 +41,7 @@ test.each([
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f^{\prime}\left(x\right)=`], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`\int f\left(x\right)dx=`], '«f» todavía no tiene valor'],
+  [['a_{n}=3n-1', 'a_{10}='], '«a» todavía no tiene valor'],
   [
     [r`P\left(x\right)=x^2-4`, r`Q\left(x\right)=x-2`, r`P\left(x\right)\cdot Q\left(x\right)=`],
     '«P» y «Q» todavía no tienen valor',
@@ -78,6 +79,8 @@ test.each([
   [[r`m\coloneq5kg`, 'h=12m'], r`h\coloneq 12\,m`],
   [[r`a\coloneq1`, r`a=\frac{2m}{s2}`], r`a\coloneq \frac{2m}{s^2}`],
   [['a=3', 'b=2a'], r`b\coloneq 2a`],
+  [['a_{n}=3n-1'], r`a\left(n\right)\coloneq 3n-1`],
+  [['a_{n}=a_{n-1}+2'], 'a_{n}=a_{n-1}+2'],
   [[r`a\coloneq3`, 'b=2a'], r`b\coloneq 2a`],
   [[r`C\coloneq10\mu F`, r`R=2k\Omega`], r`R\coloneq 2k\Omega`],
   [[r`H\coloneq-890`, r`H=-92{,}2\,kJ`], r`H\coloneq -92{,}2\,kJ`],

@@ -39,13 +39,20 @@ const lee = (s: Sentencia | null): Set<string> => {
   return new Set([...vars, ...funcs]);
 };
 
+/** The function that a name without value stands for: f itself, and the a of a₁₀ and aₙ. */
+function funcionDe(nombre: string, dados: ReadonlyMap<string, Valor>, e: EstadoFormula): string[] {
+  if (valorAqui(nombre, e) !== undefined) return [];
+  const f = dados.has(nombre) ? nombre : nombre.replace(/^([a-z])_(?:\d+|[nkm])$/, '$1');
+  return isFn(dados.get(f)!) && valorAqui(f, e) === undefined ? [f] : [];
+}
+
 /** f′(x), ∫f(x)dx and P(x)·Q(x) are for the algebra engine, which needs the functions and no value of x. */
 function funcionesSinContar(
   leida: Sentencia | null,
   dados: ReadonlyMap<string, Valor>,
   e: EstadoFormula,
 ): SinContar | null {
-  const nombres = [...lee(leida)].filter((n) => isFn(dados.get(n)!) && valorAqui(n, e) === undefined);
+  const nombres = [...new Set([...lee(leida)].flatMap((n) => funcionDe(n, dados, e)))];
   return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
 }
 

@@ -1,6 +1,7 @@
 import type { Motivo } from '../../../core/comun/errores';
+import { isFn } from '../../../core/evaluador/valores';
 import { textoLlano } from '../a-texto';
-import { esperaSusDatos, porSuLey } from '../definiciones/asigna';
+import { esperaSusDatos, porSuLey, valorAqui } from '../definiciones/asigna';
 import { comoCoeficiente } from './cociente';
 import { indiceConFactores } from './con-indice';
 import { enOtraUnidad } from './cuenta-de-clase';
@@ -9,7 +10,7 @@ import type { Fallida, Fila, Remedio } from './lecturas';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { conPartes } from './porcentajes';
 import { conListaDentro } from './punto';
-import { nombreDeSucesion } from './sucesion';
+import { conTerminos, nombreDeSucesion } from './sucesion';
 
 const r = String.raw;
 
@@ -221,6 +222,21 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       [r`a_n\coloneq2n+1`, 'se escriben a(n)'],
       [r`b_{k}\coloneq3^k`, 'se escriben b(k)'],
     ],
+  },
+  {
+    // «a₁₀» below a(n) := 3n − 1
+    lee({ latex, e, motivo }) {
+      const [, a, indice] = /^([a-z])_(\d+)$/.exec(sinValor(motivo) ?? '') ?? [];
+      const f = a && valorAqui(a, e);
+      if (!f || !isFn(f) || f.params.length !== 1) return null;
+      const otro = conTerminos(latex, { sucesion: a, indice: f.params[0]! }, (n) => valorAqui(n, e) !== undefined);
+      return {
+        pide: `el término ${indice} se escribe ${a}(${indice})`,
+        ayuda: 'Escribe los subíndices entre paréntesis en esta fórmula',
+        cambia: { latex: otro },
+      };
+    },
+    ejemplos: [[r`a\left(n\right)\coloneq3n-1`, 'a_{10}=', 'el término 10 se escribe a(10)']],
   },
   {
     // «0,5 M» without an M

@@ -20,6 +20,10 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['x = 3 ->', { operacion: 'resolver', variable: 'x' }],
     ['x = 3 - x ->', { operacion: 'resolver', variable: 'x' }],
     ['despejar(V = R*i, i) =', { operacion: 'despejar', expresion: 'V = R*i_', variable: 'i_' }],
+    // a line or a circle is solved for its y, and y = x² asks nothing
+    ['3x + 4y = 12', { operacion: 'resolver', variable: 'y' }],
+    ['y = x^2 - 4', 'Es la ecuación de una curva'],
+    ['y = x^2 - 4 ->', { operacion: 'resolver', variable: 'x' }],
     // a could be the year
     ['x^2 = a', { operacion: 'resolver', expresion: 'x**2 = a', variable: 'x' }],
     [
@@ -157,6 +161,8 @@ describe('with a sheet above', () => {
       'x^2 = 25 ->',
       { tarea: { expresion: 'x**2 = 25', variable: 'x' }, lecturas: [expect.stringContaining('«x» ya tiene')] },
     ],
+    [['a(n) := 3n - 1'], 'Limit(a_n/n, n, inf) =', { tarea: { operacion: 'limite', expresion: '(3*n - 1)/n' } }],
+    [[], 'Limit(a_n/n, n, inf) =', { error: expect.stringContaining('término general: a(n) := …') }],
     // data stay data, and the unknowns are looked for anew
     [
       ['k := 3', 'x := 5'],

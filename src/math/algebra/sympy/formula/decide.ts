@@ -1,6 +1,8 @@
 import { EvalError } from '../../../../core/comun/errores';
-import { recorre } from '../../../../core/lenguaje/arbol';
+import { isFn } from '../../../../core/evaluador/valores';
+import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../../core/lenguaje/funciones';
+import { sinIndice } from '../../../../core/lenguaje/letras';
 import { parse } from '../../../../core/lenguaje/sentencia';
 import type { Nodo, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos';
 import { TRANSFORMADAS } from '../letras';
@@ -109,6 +111,30 @@ function funcionSinFormula(llamada: NodoCall, sitio: Sitio): string | null {
   return hallada;
 }
 
+/** lim aₙ and Σ aₙ below a(n) := …: the term is the value of that function. */
+function conTerminos(llamada: NodoCall, sitio: Sitio): NodoCall {
+  const n = letraLigada(llamada);
+  if (!n) return llamada;
+  const valorDe = miraHoja(sitio);
+  const cambia = (nodo: Nodo): Nodo => {
+    if (nodo.type !== 'id') return conHijos(nodo, cambia);
+    const a = valorDe(nodo.name) === undefined ? sinIndice(nodo.name, n) : null;
+    const f = a === null ? undefined : valorDe(a);
+    return f && isFn(f) ? { type: 'call', name: a!, args: [{ type: 'id', name: n }], rawName: a! } : nodo;
+  };
+  return { ...llamada, args: llamada.args.map(cambia) };
+}
+
+/** The limit of aₙ where nobody has said what aₙ is: to the engine it would be a letter like any other. */
+function terminoSinFormula(llamada: NodoCall, sitio: Sitio): Decision | null {
+  const n = llamada.name === 'Limit' || llamada.name === 'limite' ? letraLigada(llamada) : null;
+  const [cuerpo] = llamada.args;
+  if (!n || !cuerpo) return null;
+  const termino = [...nombresLibres(cuerpo).letras].find((l) => sinIndice(l, n) && miraHoja(sitio)(l) === undefined);
+  const a = termino && sinIndice(termino, n);
+  return a ? { error: `«${termino}» no tiene fórmula más arriba. Escribe su término general: ${a}(${n}) := …` } : null;
+}
+
 const sinFormula = (f: string, variable = 'x'): Decision => ({
   error: `«${f}» no está definida más arriba. Escribe su fórmula: ${f}(${variable}) := …`,
 });
@@ -116,7 +142,10 @@ const sinFormula = (f: string, variable = 'x'): Decision => ({
 function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
   // (x·y′)′ = 0 is an equation for y
   const deOtra = derivadasIncognitas(escrito, sitio).hay;
-  const n = pela(deOtra ? escrito : conLetraDePrima(escrito, miraHoja(sitio)));
+  const pelado = pela(deOtra ? escrito : conLetraDePrima(escrito, miraHoja(sitio)));
+  const n = pelado.type === 'call' ? conTerminos(pelado, sitio) : pelado;
+  const sinTermino = n.type === 'call' && terminoSinFormula(n, sitio);
+  if (sinTermino) return sinTermino;
   const ajena = n.type === 'call' ? funcionSinFormula(n, sitio) : null;
   if (ajena) return sinFormula(ajena, letraLigada(n as NodoCall) ?? 'x');
   const normal = normalizaDerivadas(n, sitio);

@@ -97,6 +97,10 @@ function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio): vo
   for (const nombre of fisicas) sitio.conUnidades.push({ nombre, valor: constanteFisica(nombre)!, constante: true });
 }
 
+/** y = x² − 4x + 3 says what y is, and whoever writes it asks for no x. */
+const esCurva = (nodo: Nodo, libres: readonly string[]): boolean =>
+  despejada(nodo) === 'y' && libres.length === 2 && libres.includes('x');
+
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
 export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
@@ -111,6 +115,13 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
     return {
       error: `Todas las letras ya tienen valor en la hoja (${preguntadas.map(comoEscrita).join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${letra}.`,
       motivo: { clase: 'que-letra', letra, conValor: true },
+    };
+  }
+  if (!pedida && sitio?.sinFlecha && esCurva(nodo, p.libres) && !porCalcular(nodo, sitio)) {
+    return {
+      error:
+        'Es la ecuación de una curva: no hay nada que despejar. Para la otra letra, escríbela detrás de la flecha: → x.',
+      motivo: { clase: 'que-letra', letra: 'x' },
     };
   }
   const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, p.sustituidas);
