@@ -10,6 +10,7 @@ import type { Motor } from '../motor/motor';
 import type { Decision, Exito } from '../tipos';
 import { conValores } from './conValores';
 import { tareaDeSentencia } from './decide';
+import { conSusNumeros } from './en-numeros';
 import { conSusUnidades, sistemaConUnidades } from './medida';
 import { partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
@@ -90,8 +91,10 @@ function ajusta(
   const avisos = [...(r.avisos ?? []), ...pegadas, ...(decidida.lecturas ?? []), ...sinUnidades, ...propios];
   const conAvisos = avisos.length > 0 ? { avisos } : {};
   if (!r.ok) return { ...r, ...conAvisos };
-  const latex = conSusLetras(valor ?? r.latex, region);
-  const dicho = valor?.startsWith(r.latex) ? r.texto + llano(valor.slice(r.latex.length)) : valor && llano(valor);
+  const numeros = valor === null && r.operacion === 'resolver' ? conSusNumeros(r) : null;
+  const latex = conSusLetras(numeros?.latex ?? valor ?? r.latex, region);
+  const deValor = valor?.startsWith(r.latex) ? r.texto + llano(valor.slice(r.latex.length)) : valor && llano(valor);
+  const dicho = numeros?.dicho ?? deValor;
   return { ...r, latex, ...(dicho && { dicho }), ...respuestaCorta({ ...r, latex }, decidida), ...conAvisos };
 }
 
