@@ -49,9 +49,19 @@ function anotaLlamadas(nodo: Nodo, posibles: Set<string>): void {
       if (n.rawName) posibles.add(n.rawName);
       if (n.rawName === 'overline' && n.args[0]?.type === 'id') posibles.add(`${n.args[0].name}_bar`);
       if (n.name === 'Sum' || n.name === 'Product') anotaElementos(n, posibles);
+      if (n.name === 'Limit') anotaTerminos(n, posibles);
     }
     return undefined;
   });
+}
+
+/** The limit of aₙ reads the function a. */
+function anotaTerminos({ args: [cuerpo, indice] }: NodoCall, posibles: Set<string>): void {
+  if (indice?.type !== 'id') return;
+  for (const nombre of freeNames(cuerpo).vars) {
+    const base = sinIndice(nombre, indice.name);
+    if (base !== null) posibles.add(base);
+  }
 }
 
 /** Σ x_i may read the list x, or the variables x_1, x_2… */
