@@ -139,6 +139,8 @@ test('a law written on a blank sheet is an equation, a change of units is not', 
   }
   // a number in the middle is no unit's
   expect(corre('T - 2 kg*9.8 m/s^2 = kg*3 m/s^2')).toMatchObject({ needsSymbolic: true, error: null });
+  // a and m are letters beside an x
+  for (const ecuacion of ['x^2 = a', '2*x + 3*y = m']) expect(corre(ecuacion), ecuacion).toMatchObject({ error: null });
   // nobody asks for the square of an unknown in gram hours
   expect(corre('v^2 = 2*g*h')).toMatchObject({ needsSymbolic: true, error: null });
   expect(corre('J = N*m').display?.texto).toBe('1 N·m');

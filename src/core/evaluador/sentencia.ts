@@ -238,12 +238,20 @@ function coteja(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copi
 const tapada = (unit: Nodo, ambito: Ambito | null): boolean =>
   unit.type === 'id' && !unit.unitHint && variableOFallo(unit.name, ambito, undefined) !== undefined;
 
+/** x² = a and 2x + 3y = m: nobody asks for an x without value in years. */
+function conParametro({ expr }: SentenciaEval, unit: Nodo): boolean {
+  if (unit.type !== 'id' || unit.unitHint || unit.name.length > 1) return false;
+  let hay = false;
+  recorre(expr, (n) => void (hay ||= n.type === 'id' && /^[xyz]$/.test(n.name)));
+  return hay;
+}
+
 /** 2 kg·a = 10 N, or T − m·g = m·3 m/s²; who writes a = 10 N wants to define it. */
-const seDespeja = ({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null): boolean =>
-  !!alt &&
-  !!unit &&
-  /^(?:bin|pow)$/.test(sinGrupo(expr).type) &&
-  (esMedidaEscrita(unit) || tieneNumero(unit) || tapada(unit, ambito));
+const seDespeja = (s: SentenciaEval, ambito: Ambito | null): boolean =>
+  !!s.alt &&
+  !!s.unit &&
+  /^(?:bin|pow)$/.test(sinGrupo(s.expr).type) &&
+  (esMedidaEscrita(s.unit) || tieneNumero(s.unit) || tapada(s.unit, ambito) || conParametro(s, s.unit));
 
 /** "f(g(x)) =" asks for the composed function. */
 const esFormula = ({ expr, unit, bare }: SentenciaEval, ambito: Ambito | null): boolean =>
