@@ -11,6 +11,7 @@ import { vuelveSiRueda } from '../../kits/gestos';
 import { tex } from '../../kits/tipografia';
 import { conAlias, nombreLimpio } from '../../math/controles/nombres';
 import { limpia, num } from '../../math/controles/numeros';
+import { cantidadTecleada } from '../../math/controles/tecleado';
 import { unidadVale } from '../../math/controles/unidad';
 import { rangoDeslizador } from '../../math/vectores/tarjeta/numeros';
 import { TORV } from '../../torv';
@@ -68,6 +69,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     vuelveSiRueda(pista);
     pista.addEventListener('pointerdown', () => this.agarra());
     pista.addEventListener('input', () => this.mueve(pista.valueAsNumber));
+    numero.addEventListener('focus', () => (this.alEntrar = this.ahora.value));
     numero.addEventListener('input', () => this.escribeNumero());
     numero.addEventListener('change', () => {
       this.tomaCantidad(numero.value);
@@ -212,15 +214,22 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     this.pintaPista(value);
   }
 
-  /** «1,2 m» typed as the value: the unit goes into its own field. */
+  /** The value before somebody began to type: of «2x» the 2 was taken in already. */
+  private alEntrar = 0;
+
+  /** «1,2 m» typed as the value: the unit goes into its own field. Of anything else stays what it is worth here. */
   private tomaCantidad(texto: string): void {
+    if (!texto.trim() || !Number.isNaN(num(texto, Number.NaN))) return;
     const [, cifras = '', unit = ''] = /^(.*\d)\s*([^\d\s].*)$/.exec(texto.trim()) ?? [];
     const value = num(cifras, Number.NaN);
-    if (Number.isNaN(value) || !Number.isNaN(num(texto, Number.NaN))) return;
-    if (unidadVale(unit)) {
-      this.escribe({ value, unit });
-      this.refresca();
-    } else avisa(`La unidad «${unit}» no se reconoce.`);
+    try {
+      const escrita = !Number.isNaN(value) && unidadVale(unit);
+      this.escribe(escrita ? { value, unit } : cantidadTecleada(texto, this.doc.graph.scopeFor(this.id)));
+    } catch (error) {
+      this.escribe({ value: this.alEntrar });
+      avisa(`«${texto.trim()}»: ${motivoDe(error)}`);
+    }
+    this.refresca();
   }
 
   private alNombrar(texto: string): void {

@@ -1,10 +1,12 @@
 import { bonito } from '../../../core/unidades/formato';
 import { el } from '../../../kits/dom';
 import { nombreLimpio } from '../../../math/controles/nombres';
-import { limpia, num } from '../../../math/controles/numeros';
+import { limpia } from '../../../math/controles/numeros';
 import { limpiaTexto } from '../../../math/controles/registro';
+import { numeroTecleado } from '../../../math/controles/tecleado';
 import type { ItemControl } from '../../../math/controles/tipos';
 import { unidadVale } from '../../../math/controles/unidad';
+import { TORV } from '../../../torv';
 import { icono, terminaConTecla } from '../../base/piezas';
 import type { ItemVivo } from '../mandos/tipos';
 import type { ControlesRegion } from '../region';
@@ -56,7 +58,15 @@ export function campo(f: Ficha, clave: Clave, rotulo: string, o: OpcionesCampo =
     onchange() {
       const texto = entrada.value.trim();
       if (o.toma) o.toma(texto);
-      else Object.assign(it, { [clave]: o.numerico ? num(texto, Number(it[clave])) : limpiaTexto(texto) });
+      else if (!o.numerico) Object.assign(it, { [clave]: limpiaTexto(texto) });
+      else {
+        const n = numeroTecleado(texto, it.unidad);
+        if (!Number.isNaN(n)) Object.assign(it, { [clave]: n });
+        else if (texto)
+          TORV.App?.toast(`«${texto}» no es un número para «${rotulo}»: sigue en ${escrito(it[clave])}.`, {
+            tipo: 'warn',
+          });
+      }
       f.refresca(o.etiqueta ?? 'Cambiar un control');
       if (o.numerico) muestraCampo(entrada, it);
     },

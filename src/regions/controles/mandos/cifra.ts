@@ -1,6 +1,7 @@
 import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { limpia, num, redondea } from '../../../math/controles/numeros';
+import { numeroTecleado } from '../../../math/controles/tecleado';
 import type { ContextoMandos } from './tipos';
 
 export interface OpcionesCifra {
@@ -9,6 +10,8 @@ export interface OpcionesCifra {
   /** The control's name as notices write it. */
   nombre: string;
   etiqueta: string;
+  /** In what the control counts. */
+  unidad?: string;
   lee(): number;
   /** Writes a value and shows it in the control. */
   pon(v: number): void;
@@ -78,7 +81,7 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
   });
   campo.addEventListener('change', () => {
     const texto = campo.value.trim();
-    const v = num(texto, Number.NaN);
+    const v = numeroTecleado(texto, o.unidad);
     if (Number.isNaN(v)) {
       termina();
       if (texto) ctx.avisa(`«${texto}» no es un número: escribe, por ejemplo, 2.5 (con punto o con coma).`);

@@ -111,6 +111,7 @@ export const pad: PintorMando<ConPlano> = (ctx, it: Pad, i, fila) => {
       aria: `Componente ${eje} «${nombre}» (se puede escribir)`,
       nombre,
       etiqueta,
+      unidad: it.unidad,
       lee: () => (k === 0 ? it.valor : it.valor2),
       pon(v) {
         if (k === 0) it.valor = v;

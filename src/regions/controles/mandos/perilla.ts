@@ -106,6 +106,7 @@ export const perilla: PintorMando<ConAngulo> = (ctx, it, _i, fila) => {
     aria: `Ángulo de «${quien(it)}» (se puede escribir)`,
     nombre: quien(it),
     etiqueta,
+    unidad: it.unidad,
     lee: () => it.valor,
     pon(v) {
       it.valor = v;

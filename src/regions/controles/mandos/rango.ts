@@ -76,6 +76,7 @@ export const rango: PintorMando<ConRango> = (ctx, it, i, fila) => {
       aria: `${nombre} (se puede escribir)`,
       nombre: nombreDe(it, k as Asa),
       etiqueta,
+      unidad: it.unidad,
       lee: () => valorDe(it, k as Asa),
       pon(v) {
         if (k === 0) it.valor = v;

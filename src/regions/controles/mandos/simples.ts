@@ -35,6 +35,7 @@ export const deslizador: PintorMando<ConNumero> = (ctx, it, i, fila) => {
     clase: 'torv-ct-eco',
     nombre: quien(it),
     etiqueta: `Cambiar «${quien(it)}»`,
+    unidad: it.unidad,
     lee: () => it.valor,
     pon(v) {
       it.valor = v;

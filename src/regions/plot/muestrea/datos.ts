@@ -4,7 +4,7 @@ import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import { acumuladas, clases, marcas } from '../../../math/estadistica/distribuciones/clases';
-import { leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
+import { avisoDeComas, leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
 import type { Obra } from './obra';
 
 /** More points than this, one after the other and without marks, are a curve. */
@@ -27,6 +27,7 @@ function conMedidas(o: Obra, pts: P2[]): P2[] {
 
 export function puntos(o: Obra): null {
   const pts = conMedidas(o, leePares(o.t.datos, o.lugar));
+  o.serie.aviso = avisoDeComas(o.t.datos, true);
   const crece = pts.every(([x], i) => i === 0 || x > pts[i - 1]![0]);
   if (o.t.marcador === 'ninguno' && pts.length > NUBE && crece) o.pon({ f: 'linea', pts, rotula: true });
   else if (pts.length) o.marcas(pts, true);
@@ -66,8 +67,9 @@ export function argand(o: Obra): null {
 
 // --- frequencies ---------------------------------------------------------------------------------------------------
 
-const clasesDe = ({ t, lugar }: Obra) => {
+const clasesDe = ({ t, lugar, serie }: Obra) => {
   const datos = leeNumeros(t.datos, lugar);
+  serie.aviso = avisoDeComas(t.datos, false);
   const c = clases(datos, t.clases || t.n || undefined);
   if (!c && datos.length) throw new Error('Hacen falta al menos dos datos distintos para repartirlos en clases.');
   return c;

@@ -8,7 +8,7 @@ import { Quantity } from '../../../core/unidades/tipos';
 import type { P2 } from '../../../kits/plano/tipos';
 import { leeVectores, unComplejo } from '../../../math/calculo/riemann/lectores';
 import { puntosEscritos } from '../../../math/curvas/plot-comando/puntos';
-import { juntaMiles, nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
+import { juntaMiles, leeNumero, nombreDeHoja, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import type { Lugar } from '../tipos';
 import { nodoDe } from './lee';
 
@@ -31,13 +31,18 @@ function deTabla(texto: string): number[][] | null {
   return bloqueDeNumeros(lineas.join('\n'))?.map((f) => f.map(Number)) ?? null;
 }
 
+/** «3 x 10^4» and «2,5 · 10^3» are one number each, with blanks inside. */
+const AIRE_DE_POTENCIA = /(?<=\d)\s*[x×·*]\s*(?=10(?:\^|[⁻⁰¹²³⁴-⁹]))/g;
+const CALCULADO = /[\^/√π×·*¼½¾⅓⅔!²³⁻⁰¹⁴-⁹]/;
+
+/** A piece of the data: a number with something behind it counts as that number, and 1/3 and 10^-7 are what they say. */
+function numeroDe(pieza: string): number {
+  const leido = CALCULADO.test(pieza) ? leeNumero(pieza) : null;
+  return leido?.ok ? leido.n : Number.parseFloat(pieza.replace('−', '-'));
+}
+
 const numerosDe = (texto: string, separador: RegExp): number[] =>
-  vivos(
-    texto
-      .split(separador)
-      .filter(Boolean)
-      .map((t) => Number.parseFloat(t.replace('−', '-'))),
-  );
+  vivos(texto.replace(AIRE_DE_POTENCIA, '·').split(separador).filter(Boolean).map(numeroDe));
 
 /** Remembers what the last texts said: a long table beside a curve that moves is read once. */
 function conMemoria<T>(lee: (texto: string) => T): (texto: string) => T {
@@ -69,6 +74,21 @@ const paresSueltos = conMemoria((texto) => {
   }
   return pares;
 });
+
+const DECIMAL = /(?<![\d.,])\d+,\d+(?![\d.,])/;
+
+/** Here commas part data: whoever has written decimals with them beside blanks or semicolons is told. */
+export function avisoDeComas(datos: string, enPares: boolean): string | null {
+  if (datos.includes('\t') || puntosEscritos(datos)) return null;
+  const dudosas = enPares
+    ? datos.split(/[;\n]+/).filter((f) => numerosDe(f, /[,\t\s]+/).length % 2 === 1)
+    : /[;\s]/.test(datos.trim())
+      ? [datos]
+      : [];
+  const [n] = dudosas.flatMap((f) => DECIMAL.exec(f) ?? []);
+  if (!n) return null;
+  return `«${n}» se leyó como dos números: en los datos de una gráfica la coma separa. Escribe ${n.replace(',', '.')}.`;
+}
 
 /** Loose data: "12 15 11", or a list of the sheet. Throws a sentence. */
 export function leeNumeros(datos: string, lugar: Lugar): number[] {

@@ -46,6 +46,24 @@ test('the example of every kind draws, and says nothing', () => {
   }
 });
 
+test('data may be calculated, and a decimal comma among them is told', () => {
+  const xs = (datos: string) => formas(de({ tipo: 'puntos', datos }), 'puntos').flatMap((f) => f.pts);
+  expect(xs('1/2, 3; 10^-1, 2 x 10^3')).toEqual([
+    [0.5, 3],
+    [0.1, 2000],
+  ]);
+  const aviso = (tipo: TrazoGrafica['tipo'], datos: string) => de({ tipo, datos }).aviso;
+  expect(aviso('puntos', '2,5 3; 3,5 4')).toContain('«2,5» se leyó como dos números');
+  expect(aviso('histograma', '12 15,5 11 18')).toContain('Escribe 15.5.');
+  expect([aviso('puntos', '0,0; 1,1'), aviso('histograma', '12,15,11,18')]).toEqual([null, null]);
+});
+
+test('below a mass m, 5 cm² and ½ m are measures in a curve too', () => {
+  const lugar = hoja('m := 5 kg', 'c := 2');
+  expect(de('5 cm² + 0·x·1 m²', {}, lugar).ys!.at(-1)).toBeCloseTo(5e-4, 12);
+  expect(de('½ m + 0·x·1 cm', {}, lugar).ys!.at(-1)).toBeCloseTo(0.5, 12);
+});
+
 describe('functions', () => {
   test('a function of the sheet is meant at each point, and gives its unit', () => {
     expect(de({ expr: 'h' }).ys!.at(-1)).toBeCloseTo(de('h(x)').ys!.at(-1)!, 12);

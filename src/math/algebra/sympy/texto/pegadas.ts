@@ -71,8 +71,10 @@ function mira(st: Sentencia): Vistas {
   for (const raiz of nodosDe(st)) {
     recorre(raiz, (n) => {
       if (n.type === 'cmp' && n.op === '=') v.definida ??= nombreDe(n.left);
-      if (n.type === 'bin' && n.implicit && n.right.type === 'id' && cadenaNumerica(n.left)) {
-        v.trasNumero.add(n.right.name);
+      if (n.type === 'bin' && n.implicit && cadenaNumerica(n.left)) {
+        // 5 cm² is no c·m²
+        const detras = nombreDe(n.right.type === 'pow' ? n.right.base : n.right);
+        if (detras) v.trasNumero.add(detras);
       }
       if (n.type === 'bin') for (const { name } of compuestaTras(n)?.unidades ?? []) v.trasNumero.add(name);
       if (n.type === 'pow' && n.base.type === 'id' && n.base.name.endsWith('e') && pela(n.exp).type !== 'num') {

@@ -1,0 +1,26 @@
+import '../../core/evaluador';
+import { expect, test } from 'vitest';
+import { quantity } from '../../core/unidades/magnitud';
+import { cantidadTecleada, numeroTecleado } from './tecleado';
+
+test('a number typed for a control may be calculated, and come in another unit of the same kind', () => {
+  const casos: [texto: string, unidad: string, n: number][] = [
+    ['2,5', 'm', 2.5],
+    ['10^-7', '', 1e-7],
+    ['√2', '', 1.41421356237],
+    ['π/6 rad', 'deg', 30],
+    ['30 cm', 'm', 0.3],
+    ['30 cm', '', Number.NaN],
+    ['2 kg', 'm', Number.NaN],
+    ['', '', Number.NaN],
+  ];
+  for (const [texto, unidad, n] of casos) expect(numeroTecleado(texto, unidad), texto).toBe(n);
+});
+
+test('a quantity keeps the unit in which it was written, and reads the names of the sheet', () => {
+  const ambito = { get: (n: string) => (n === 'm' ? quantity(5, 'kg') : undefined) };
+  expect(cantidadTecleada('2 h 30 min', ambito)).toEqual({ value: 2.5, unit: 'h' });
+  expect(cantidadTecleada('30 m³/15 min', ambito)).toEqual({ value: 2, unit: 'm^3/min' });
+  expect(cantidadTecleada('3·m', ambito)).toEqual({ value: 15, unit: 'kg' });
+  expect(() => cantidadTecleada('2x', ambito)).toThrow('«x»');
+});

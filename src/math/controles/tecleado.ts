@@ -1,0 +1,34 @@
+import type { Ambito } from '../../core/evaluador/contexto';
+import { isQuantity } from '../../core/evaluador/valores';
+import { format } from '../../core/unidades/formato';
+import { leeNumero, valor } from '../formulas/lectura-llana';
+import { num, redondea } from './numeros';
+
+/** What somebody typed for a control that counts in a unit: 2,5, π/6, √2, 30 cm. NaN when it is no such number. */
+export function numeroTecleado(texto: string, unidad = ''): number {
+  const llano = num(texto, Number.NaN);
+  if (!Number.isNaN(llano) || !texto.trim()) return llano;
+  if (unidad) {
+    const leido = leeNumero(texto, { unidad });
+    return leido.ok ? redondea(leido.n) : Number.NaN;
+  }
+  try {
+    const v = valor(texto);
+    return isQuantity(v) && v.isDimensionless() && Number.isFinite(v.si) ? redondea(v.si) : Number.NaN;
+  } catch {
+    return Number.NaN;
+  }
+}
+
+export interface CantidadTecleada {
+  value: number;
+  unit: string;
+}
+
+/** The quantity that a text is worth below a sheet: «2 h 30 min» is 2,5 h. Throws a sentence that says what to write. */
+export function cantidadTecleada(texto: string, ambito: Ambito): CantidadTecleada {
+  const v = valor(texto, { ambito });
+  if (!isQuantity(v) || !Number.isFinite(v.si)) throw new Error(`«${texto}» no es un número.`);
+  const { valor: value, unidadCruda: unit } = format(v);
+  return { value: redondea(value), unit };
+}
