@@ -7,7 +7,7 @@ test('a number typed for a control may be calculated, and come in another unit o
   const casos: [texto: string, unidad: string, n: number][] = [
     ['2,5', 'm', 2.5],
     ['10^-7', '', 1e-7],
-    ['√2', '', 1.41421356237],
+    ['√(9+16)', '', 5],
     ['π/6 rad', 'deg', 30],
     ['30 cm', 'm', 0.3],
     ['30 cm', '', Number.NaN],

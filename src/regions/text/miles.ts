@@ -1,5 +1,13 @@
+import type { Aviso } from '../../core/evaluador/contexto';
 import { el, sinFoco } from '../../kits/dom';
-import { avisoDeMiles, botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
+import {
+  avisoDeMiles,
+  avisosDeLectura,
+  botonDeMiles,
+  milesConPunto,
+  sinPuntoDeMiles,
+  valor,
+} from '../../math/formulas/lectura-llana';
 import type { TextRegion } from './region';
 
 /** The formulas of a text's cells and its live values, each with where it is kept. */
@@ -7,11 +15,35 @@ const escritas = (r: TextRegion): { en: HTMLElement; clave: 'f' | 'expr'; texto:
   Array.from(r.cuerpo.querySelectorAll<HTMLElement>('[data-f], .torv-vivo'), (en) => {
     const clave = en.dataset.f === undefined ? ('expr' as const) : ('f' as const);
     return { en, clave, texto: en.dataset[clave] ?? '' };
-  }).filter(({ texto }) => milesConPunto(texto).length > 0);
+  });
+
+const conMiles = (r: TextRegion) => escritas(r).filter(({ texto }) => milesConPunto(texto).length > 0);
+
+/** Where a letter may be a unit, or stand below a stroke. */
+const CON_LETRAS = /\d\p{L}|\p{L}\s*[·*]|\/\s*\p{L}/u;
+
+/** How the first of them was read that could be meant otherwise: «5m» below a mass m. */
+function otraLectura(r: TextRegion): string | undefined {
+  const { graph } = r.doc;
+  const ambito = graph.scopeFor(r.order());
+  for (const { texto } of escritas(r)) {
+    if (!CON_LETRAS.test(texto)) continue;
+    const avisos: Aviso[] = [];
+    try {
+      valor(texto.replace(/^\s*=|=\s*$/g, ''), { ambito, hoja: graph, ctx: { avisos } });
+    } catch {
+      // the cell itself tells why it has no value
+      continue;
+    }
+    const [dice] = avisosDeLectura(avisos);
+    if (dice) return dice;
+  }
+  return undefined;
+}
 
 function quitaPuntos(r: TextRegion): void {
   r.commitNow();
-  for (const { en, clave, texto } of escritas(r)) en.dataset[clave] = sinPuntoDeMiles(texto);
+  for (const { en, clave, texto } of conMiles(r)) en.dataset[clave] = sinPuntoDeMiles(texto);
   r.alDia();
   r.pintaVivos();
   r.onInput();
@@ -20,19 +52,32 @@ function quitaPuntos(r: TextRegion): void {
 
 const avisos = new WeakMap<TextRegion, HTMLElement>();
 
-/** Below the text: «=1.250·9,8» was calculated with 1,25, and one press writes 1250. */
+/** Below the text: «=1.250·9,8» was calculated with 1,25, and one press writes 1250; or how a letter was taken. */
 export function avisaMiles(r: TextRegion): void {
-  const dudosas = escritas(r).map(({ texto }) => texto);
-  const todas = dudosas.join(' ; ');
-  const dice = dudosas.length > 0 ? avisoDeMiles(todas) : undefined;
+  const dudosas = conMiles(r).map(({ texto }) => texto);
+  const otra = dudosas.length > 0 ? undefined : otraLectura(r);
+  const todas = otra ?? dudosas.join(' ; ');
+  const dice = otra ?? (dudosas.length > 0 ? avisoDeMiles(todas) : undefined);
   const antes = avisos.get(r);
   if (antes?.dataset.de === todas && antes.isConnected) return;
   antes?.remove();
   avisos.delete(r);
   if (!dice) return;
-  const boton = el('button', { type: 'button', class: 'torv-btn is-sm', hidden: r.locked }, botonDeMiles(todas));
-  boton.addEventListener('click', () => quitaPuntos(r));
-  const aviso = el('p', { class: 'torv-tx-miles torv-no-imprime', dataset: { de: todas } }, dice, ' ', sinFoco(boton));
+  const boton = (): HTMLElement =>
+    sinFoco(
+      el(
+        'button',
+        { type: 'button', class: 'torv-btn is-sm', hidden: r.locked, onclick: () => quitaPuntos(r) },
+        botonDeMiles(todas),
+      ),
+    );
+  const aviso = el(
+    'p',
+    { class: 'torv-tx-miles torv-no-imprime', dataset: { de: todas } },
+    dice,
+    ' ',
+    !otra && boton(),
+  );
   avisos.set(r, aviso);
   r.ui.env.append(aviso);
 }

@@ -8,7 +8,7 @@ import type { EspecGrafo, Respuesta } from '../../core/grafo/tipos';
 import { format } from '../../core/unidades/formato';
 import { motivoDe } from '../../kits/comun';
 import { tex } from '../../kits/tipografia';
-import { type Hoja, lecturasDe, lee } from '../../math/formulas/lectura-llana';
+import { type Hoja, lecturasDe, leeMedidas } from '../../math/formulas/lectura-llana';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { guardaRango, recuerdaTras, restauraGuardado } from './alcance';
@@ -35,7 +35,10 @@ export function exprsVivas(donde: Element | string): string[] {
 
 function valorDe(expr: string, ambito: Ambito, ctx: Contexto, hoja: Hoja): ValorVivo {
   try {
-    const { error, display, value } = runStatement(lee(`${sinIgual(expr)} =`, hoja), ambito, ctx);
+    // what a blank parts from its number is a measure: nothing here could say that it was taken for a letter
+    const s = leeMedidas(sinIgual(expr), ambito, hoja);
+    if (s.type === 'eval') delete s.bare;
+    const { error, display, value } = runStatement(s, ambito, ctx);
     if (error) return { error };
     const { texto, latex } = display ?? { texto: value === undefined ? '' : String(value), latex: '' };
     return { texto: comaEnTexto(texto), latex: comaEnTex(latex), exacto: exactoDe(value) };

@@ -5,6 +5,7 @@ import { isComplex, isMatrix, isQuantity, type Matrix, type Valor } from '../../
 import { dimIsZero } from '../../../core/unidades/dimension';
 import { format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
+import { conDecimales } from '../../../kits/coma-decimal';
 import type { P2 } from '../../../kits/plano/tipos';
 import { leeVectores, unComplejo } from '../../../math/calculo/riemann/lectores';
 import { puntosEscritos } from '../../../math/curvas/plot-comando/puntos';
@@ -87,7 +88,7 @@ export function avisoDeComas(datos: string, enPares: boolean): string | null {
       : [];
   const [n] = dudosas.flatMap((f) => DECIMAL.exec(f) ?? []);
   if (!n) return null;
-  return `«${n}» se leyó como dos números: en los datos de una gráfica la coma separa. Escribe ${n.replace(',', '.')}.`;
+  return `«${n}» se leyó como dos números: en los datos de una gráfica la coma separa. Escribe ${conDecimales(n, '.')}.`;
 }
 
 /** Loose data: "12 15 11", or a list of the sheet. Throws a sentence. */

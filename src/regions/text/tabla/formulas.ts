@@ -7,7 +7,7 @@ import { cifras, format } from '../../../core/unidades/formato';
 import { Quantity } from '../../../core/unidades/tipos';
 import { motivoDe } from '../../../kits/comun';
 import { repinta } from '../../../kits/dom';
-import { comaDecimal } from '../../../math/formulas/lectura-llana';
+import { leeMedidas } from '../../../math/formulas/lectura-llana';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { type Direccion, type NumerosDeLinea, TablaRejilla } from '../../../math/textos/tabla-rejilla';
 import { SITIO } from '../kit/atomos';
@@ -120,7 +120,9 @@ class Pasada {
 
   private expresion(formula: string, cuerpo: string): Hecho {
     try {
-      const valor = this.r.doc.graph.evalAt(this.r.order(), comaDecimal(cuerpo));
+      const { graph } = this.r.doc;
+      const orden = this.r.order();
+      const valor = graph.evalAt(orden, leeMedidas(cuerpo, graph.scopeFor(orden), graph));
       if (!(valor instanceof Quantity)) return { texto: comaEnTexto(Evaluator.valueText(valor, { sig: SIG })) };
       return { texto: comaEnTexto(format(valor, { sig: SIG }).texto), exacto: exactoDe(valor) };
     } catch (error) {
