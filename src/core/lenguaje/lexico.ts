@@ -105,6 +105,7 @@ const SIGUE_NUMERO = /\s+\w|\s*\(\(\d/y;
 /** Δ°C, as results write a difference of temperatures */
 const DIFERENCIA = /[Δ∆] ?[°º] ?([CF])(?!\w)/y;
 /** What follows the "x10" of 3x10^8. */
+const POR = /\s*\*(?!\*)/y;
 const ELEVADO = /\s*(?:\^|\*\*|[⁰¹²³⁴-⁹⁻])/y;
 
 /** Cuts a text (in composed form, NFC) into pieces; the last one is "end". */
@@ -182,6 +183,8 @@ class Lexico {
     const previa = this.salida.at(porSigno ? -2 : -1);
     if (!previa?.hint || previa.value !== 'percent') return false;
     if (!porSigno) this.pon('op', '*', pos);
+    // before a fraction the field has put one behind the word too
+    this.i += this.casa(POR)?.[0].length ?? 0;
     return true;
   }
 

@@ -121,9 +121,10 @@ export function atajoDePalabra(mf: Campo, palabra: string): string {
   const simbolo = PALABRAS[palabra];
   if (simbolo) {
     const previo = n.model.at(inicio);
-    // «A sen(x)»; and after «v_0», «∫», «:=», a macro, or a sign such as ∠ and °, which no rule of the table names
+    // «A sen(x)»; and after «v_0», «∫», «:=», the gap behind a number, a macro, or a sign such as ∠ and °, which no rule of
+    // the table names
     const trasSigno =
-      /^(?:subsup|extensible-symbol|macro)$/.test(previo?.type ?? '') ||
+      /^(?:subsup|extensible-symbol|macro|spacing)$/.test(previo?.type ?? '') ||
       (previo?.type === 'mord' && /^[^\p{L}\d]$/u.test(previo.value ?? ''));
     return trasElBlanco(mf) === inicio || trasSigno ? simbolo : '';
   }

@@ -64,7 +64,11 @@ export const esCantidad = ({ unidades, antes }: Final): boolean => unidades.leng
 
 const CIFRAS = String.raw`(?:\d|\.|\{,\})+`;
 const DE_DIEZ = String.raw`10\^(?:\d|\{-?\d+\})`;
-const NUMERO = new RegExp(String.raw`^(?:${CIFRAS}(?:\\(?:cdot|times)\s*${DE_DIEZ})?|${DE_DIEZ})$`);
+const FRACCION = String.raw`\\frac(?:\d\d|\{\d+\}\{\d+\})`;
+const ENCERRADO = String.raw`\\left\((?:${CIFRAS}|${FRACCION}|[+-]|\\cdot\s*)+\\right\)`;
+const NUMERO = new RegExp(
+  `^(?:${CIFRAS}(?:\\\\(?:cdot|times)\\s*${DE_DIEZ})?|${DE_DIEZ}|(?:${CIFRAS})?${FRACCION}|${ENCERRADO})$`,
+);
 
-/** A number alone, in figures or with its power of ten. */
+/** A number alone: in figures, with its power of ten, ½, (2 + ½). */
 export const esNumero = (latex: string): boolean => NUMERO.test(latex);

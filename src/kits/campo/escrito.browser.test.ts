@@ -132,6 +132,13 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['3*10^8/6*10^14=', r`3\cdot\frac{10^8}{6\cdot10^{14}}=`],
     ['3/2*10^5=', r`\frac32\cdot10^5=`],
     ['9 km/1 km 5 m=', r`\frac{9\,km}{1\,km\,5\,m}=`],
+    // what follows the power of a unit below, and a function behind a number
+    ['9,8 N/m^2 sen 30º', r`\frac{9{,}8\,N}{m^2}\operatorname{sen}30\degree`],
+    ['9,8 N/m^2 (1-x)', r`\frac{9{,}8\,N}{m^2}\left(1-x\right)`],
+    ['5 sen 40º/sen 60º', r`5\,\frac{\operatorname{\mathrm{sen}}40\degree}{\operatorname{sen}60\degree}`],
+    ['5 km/½ min=', r`\frac{5\,km}{\frac12\,min}=`],
+    ['5 km/(2+½) min=', r`\frac{5\,km}{\left(2+\frac12\right)\,min}=`],
+    ['3 km 5 m/min=', r`\frac{3\,km\,5\,m}{min}=`],
     // vectors as books write them
     ['a=(2,3,-1)', r`a=\left(2,3,-1\right)`],
     ['a=(√2,1)', r`a=\left(\sqrt{2},1\right)`],

@@ -1,6 +1,7 @@
 import type { Atomo, Campo } from './nucleo';
 import { nucleo } from './nucleo';
-import { acabaNumero } from './unidades';
+import { sigueMedida } from './sabidas';
+import { acabaNumero, esDeNumero } from './unidades';
 
 type Atomos = Atomo & { isFunction?: boolean };
 
@@ -49,13 +50,28 @@ export function inicioTrasOperador(mf: Campo): number | undefined {
   return atomo?.type === 'extensible-symbol' ? modelo!.offsetOf(atomo) : undefined;
 }
 
+/** Whether the letters before the blank and those behind it are units of one measure: «5 min 20 s». */
+function sonDeUnaMedida(blanco: Atomo): boolean {
+  const letras = (a: Atomo | undefined, hacia: 'leftSibling' | 'rightSibling'): string => {
+    let texto = '';
+    for (; /^[a-zA-Z]$/.test(a?.value ?? ''); a = a![hacia])
+      texto = hacia === 'leftSibling' ? a!.value + texto : texto + a!.value;
+    return texto;
+  };
+  let cifra = blanco.rightSibling;
+  while (cifra && (esDeNumero(cifra) || cifra.command === '\\,')) cifra = cifra.rightSibling;
+  const grande = letras(blanco.leftSibling, 'leftSibling');
+  return cifra !== blanco.rightSibling && sigueMedida(grande, letras(cifra, 'rightSibling'));
+}
+
 /** Where the numerator of «120 km/» begins: the number goes with its unit, though a thin space parts them. */
 export function inicioDeMedida(mf: Campo): number | undefined {
   const modelo = nucleo(mf)?.model;
   let hayMedida = false;
   let atomo = modelo?.at(mf.position);
   while (atomo && atomo.type !== 'first') {
-    const separa = atomo.command === '\\,' && atomo.leftSibling?.type !== 'genfrac' && acabaNumero(atomo.leftSibling);
+    const esHueco = atomo.command === '\\,' && atomo.leftSibling?.type !== 'genfrac';
+    const separa = esHueco && (acabaNumero(atomo.leftSibling) || sonDeUnaMedida(atomo));
     if (!separa && !FACTOR.test(atomo.type)) break;
     hayMedida ||= separa;
     atomo = atomo.leftSibling;

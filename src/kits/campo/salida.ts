@@ -219,7 +219,11 @@ export function saleConEspacio(mf: Campo): boolean {
   if (!modelo || !atomo || !mf.selectionIsCollapsed || !grupo(atomo)) return false;
   // the x of 1/cos x is still to come
   if (atomo.isFunction || /^(first|mbin|mrel|mpunct|mopen)$/.test(atomo.type)) return false;
-  mf.position = modelo.offsetOf(atomo.parent!);
-  anotaSalida(mf, atomo.parent!.type === 'surd');
+  // an exponent that is a number has ended with its digits: the blank of «9,8 m/s² sen α» and «a/b² c» ends the fraction
+  const cifras = atomo.parentBranch === 'superscript' && NUMERO.test(texto(atomo.siblings));
+  const potencia = atomo.parent!;
+  const grupoQueAcaba = cifras && potencia.isLastSibling && grupo(potencia) ? potencia.parent! : potencia;
+  mf.position = modelo.offsetOf(grupoQueAcaba);
+  anotaSalida(mf, grupoQueAcaba.type === 'surd');
   return true;
 }

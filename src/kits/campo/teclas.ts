@@ -9,6 +9,7 @@ import {
   SIGNOS,
   separaFuncion,
   subindiceDeGriega,
+  trasBlanco,
   trasEntero,
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
@@ -172,7 +173,9 @@ function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   anotaRaiz(mf, tecla);
   escribeOperador(mf, tecla);
   if (tecla === '^' || trasLimiteCerrado(mf, tecla)) saleDelLimite(mf);
-  if (saleDelGrupo(mf, tecla) && FACTOR.test(tecla)) dejaFraccion(mf);
+  // «200 km/(2+½) h»
+  const puedeSeguir = FACTOR.test(tecla) || (trasBlanco(mf) && /\p{L}/u.test(tecla));
+  if (saleDelGrupo(mf, tecla) && puedeSeguir) dejaFraccion(mf);
   if (tecla === '^' && !mf.selectionIsCollapsed && n.model.at(mf.position).type !== 'placeholder')
     elevaSeleccion(mf, n);
   if (mf.selectionIsCollapsed) for (const [teclas, hace] of REVISA) if (teclas.test(tecla)) hace(mf, tecla);

@@ -1,5 +1,6 @@
 import { llano } from '../../../core/comun/llano';
 import { GRIEGA_A_LATEX } from '../../../core/lenguaje/griegas';
+import { isUnit } from '../../../core/unidades/registro';
 import { argumento } from '../../../math/formulas/latex/lectores';
 
 /** Something that was read one way, and the formula that means the other. */
@@ -109,5 +110,35 @@ export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }
     latex: latex.replace(escrito, () => `${hasta}^{${signo === '1' ? '' : '-'}\\frac{1}{${raiz}}}`),
     aviso: `«${b}^${signo}/${raiz}» se leyó como (${b}^${signo})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${signo}/${raiz}).`,
     ayuda: 'Pone toda la fracción en el exponente',
+  };
+}
+
+/** A part that has a name: «1/2 kg», «3/4 L». */
+const esParte = (arriba: string, abajo: string): boolean =>
+  Number(arriba) < Number(abajo) && /^(?:[2-9]|10|100|1000)$/.test(abajo);
+
+const PARTE_DE_UNIDAD = new RegExp(
+  String.raw`\\frac(?:(\d)(\d)|(\d)\{(${CIFRAS})\}|\{(${CIFRAS})\}(\d)|\{(${CIFRAS})\}\{(${CIFRAS})\})(?:\\,)*([a-zA-Z]+|\\mathrm\{[a-zA-Z]+\})((?:\^(?:\d|\{-?\d+\}))?)(?![a-zA-Z_(]|\\left|\s*\\,[a-zA-Z])`,
+  'g',
+);
+
+/** «1/20 cm − 1/30 cm», «100/2,5 min»: parts of a unit, or numbers divided by quantities. Null where nobody doubts it. */
+export function comoDivisor(latex: string): OtraLectura | null {
+  let primera: string[] | undefined;
+  const otro = latex.replace(PARTE_DE_UNIDAD, (escrito, ...grupos: (string | undefined)[]) => {
+    const [arriba, abajo] = grupos.slice(0, 8).filter((g) => g !== undefined) as [string, string];
+    const [unidad, potencia] = grupos.slice(8, 10) as [string, string];
+    const nombre = unidad.replace(/^\\mathrm\{(.*)\}$/, '$1');
+    if (!isUnit(nombre) || esParte(arriba, abajo)) return escrito;
+    primera ??= [arriba, abajo, nombre + potencia].map((t) => llano(t.replaceAll('{,}', ',')));
+    return `\\frac{${arriba}}{${abajo}\\,${unidad}${potencia}}`;
+  });
+  if (!primera) return null;
+  const [a, b, u] = primera;
+  return {
+    unidad: `${a}/(${b} ${u})`,
+    latex: otro,
+    aviso: `«${a}/${b} ${u}» se leyó como (${a}/${b}) ${u}.`,
+    ayuda: 'Pone la unidad debajo de la raya, con su número',
   };
 }

@@ -8,7 +8,7 @@ import { textoLlano } from '../a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from '../definiciones/asigna';
 import { unidadComoLetra } from '../definiciones/letras';
 import type { EstadoFormula } from '../vista';
-import { comoArgumento, comoCociente, comoCoeficiente, comoExponente } from './cociente';
+import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from './cociente';
 import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad } from './cuenta-de-clase';
@@ -124,6 +124,15 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       );
     },
     ejemplos: [[r`\ln\frac25=`, 'se leyó como ln(2/5)']],
+  },
+  {
+    lee({ latex, lastResult }) {
+      const otra = lastResult?.error ? null : comoDivisor(latex);
+      return (
+        otra && [{ aviso: otra.aviso, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } }]
+      );
+    },
+    ejemplos: [[r`\frac{1}{20}\,cm-\frac{1}{30}\,cm=`, '«1/20 cm» se leyó como (1/20) cm']],
   },
   {
     // «1/2bh», «f(x) = 2/3x + 1»: magnitudes tell by their unit which one makes sense
