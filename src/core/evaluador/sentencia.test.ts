@@ -25,6 +25,16 @@ test.each([
      2 m2 ⟶ 6`,
   ],
   [
+    'the temperature of a mixture is in the scale of its data; a gas law counts from absolute zero',
+    `A := 80 degC
+     B := 20 degC
+     T := (2 kg*A + 3 kg*B)/(5 kg)
+     T = ⟶ 44 °C
+     (2 kg*80 degC + 3 kg*20 degC)/(5 kg) = ⟶ 44 °C
+     T - B = ⟶ 24 Δ°C
+     A*2 atm/(1 atm) = ⟶ 706.3 K ⚠ temperatura absoluta`,
+  ],
+  [
     'the logarithm of a concentration',
     `C := 0.01 mol/L
      -log(C) = ⟶ 2 ⚠ 1 mol/L

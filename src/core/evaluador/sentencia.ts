@@ -11,6 +11,7 @@ import type { Ambito, Contexto } from './contexto';
 import { COMPUESTAS_CORRIENTES, sinGrupo } from './corrientes';
 import { evaluate } from './despacho';
 import { aplicaUnidad, textoDestino } from './destino';
+import { enSuEscala } from './escala';
 import { pideFormula, sonDeSuFuncion } from './formulas';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
@@ -78,7 +79,7 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
   } else if (s.symbolic) {
     resultado.needsSymbolic = true;
   } else {
-    const valor = funcionNombrada(s, ambito) ?? calcula(s.expr, ambito, ctx);
+    const valor = funcionNombrada(s, ambito) ?? enSuEscala(calcula(s.expr, ambito, ctx), s.expr, ambito, ctx);
     let mostrado = valor;
     if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(valor, s.unit, ambito, ctx);
     else if (s.unit) mostrado = aplicaUnidad(valor, s.unit, ambito, ctx);
@@ -264,7 +265,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   }
   let valor: Valor;
   try {
-    valor = calcula(s.expr, ambito, ctx);
+    valor = enSuEscala(calcula(s.expr, ambito, ctx), s.expr, ambito, ctx);
     // f(t), where t was taken for a tonne
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {

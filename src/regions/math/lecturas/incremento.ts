@@ -1,17 +1,14 @@
 import { Evaluator } from '../../../core/evaluador';
-import type { Ambito } from '../../../core/evaluador/contexto';
-import { dimDeUnidades } from '../../../core/evaluador/medidas';
+import { conOtroCero } from '../../../core/evaluador/escala';
+import { conMedidas, dimDeUnidades } from '../../../core/evaluador/medidas';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
-import { conLocales } from '../../../core/grafo/ambito';
 import { AST } from '../../../core/lenguaje';
-import { conHijos } from '../../../core/lenguaje/arbol';
-import { toText } from '../../../core/lenguaje/imprime';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { type Medida, medidasDe } from '../../../core/lenguaje/medidas';
-import type { Nodo, NodoId, NodoNum, Sentencia } from '../../../core/lenguaje/tipos';
-import { D, dimEq, dimKey } from '../../../core/unidades/dimension';
-import { isUnit, parseUnit } from '../../../core/unidades/lee';
-import { Quantity } from '../../../core/unidades/tipos';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { dimKey } from '../../../core/unidades/dimension';
+import { parseUnit } from '../../../core/unidades/lee';
+import type { Quantity } from '../../../core/unidades/tipos';
 import { formulaDe, type Sitio, ultimoAntes, valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
@@ -26,39 +23,6 @@ const midePorGrado = ({ simbolos }: Medida): boolean =>
   simbolos.some((_, i) => POR_GRADO.has(dimKey(dimDeUnidades(simbolos.slice(0, i + 1)))));
 
 const ABSOLUTA = /temperatura absoluta/;
-
-/** By how much the zero of the scale is moved to see whether the answer hangs on it, in kelvin. */
-const CORRE = 10;
-
-const conOtroCero = (q: Quantity): Quantity => new Quantity(q.si + CORRE, q.dim, q.unit);
-
-/** The same tree with another zero for the temperatures that are written in it. */
-function escritasConOtroCero(nodo: Nodo): Nodo {
-  const va = (n: Nodo): Nodo => {
-    const esMedida = n.type === 'bin' && n.op === '*' && n.left.type === 'num' && n.right.type === 'id';
-    if (!esMedida || !isUnit((n.right as NodoId).name)) return conHijos(n, va);
-    const { offset, factor } = parseUnit((n.right as NodoId).name);
-    const value = (n.left as NodoNum).value + CORRE / factor;
-    return offset ? { ...n, left: { type: 'num', value, text: String(value) } } : n;
-  };
-  return va(nodo);
-}
-
-/**
- * The temperature of a mixture, (m₁c₁T₁ + m₂c₂T₂)/(m₁c₁ + m₂c₂), and the heat m·c·T₂ − m·c·T₁ are the same in every scale:
- * another zero leaves the difference as it is, or moves the temperature along.
- */
-function sinCero(s: Sentencia, valor: Valor, temperaturas: ReadonlyMap<string, Quantity>, ambito: Ambito): boolean {
-  if (!isQuantity(valor) || !('expr' in s) || !s.expr) return false;
-  const expr = escritasConOtroCero(s.expr);
-  if (temperaturas.size === 0 && toText(expr) === toText(s.expr)) return false;
-  const corridas = Object.fromEntries([...temperaturas].map(([n, q]) => [n, conOtroCero(q)]));
-  const { value } = Evaluator.runStatement({ type: 'eval', expr, unit: null }, conLocales(ambito, corridas));
-  if (!isQuantity(value)) return false;
-  const cambia = value.si - valor.si;
-  const poco = 1e-9 * Math.max(Math.abs(valor.si), Math.abs(value.si));
-  return Math.abs(cambia) <= poco || (dimEq(valor.dim, D.temperatura) && Math.abs(cambia - CORRE) <= poco);
-}
 
 type Vale = (nombre: string) => Valor | undefined;
 
@@ -78,8 +42,10 @@ const temperaturasDe = (s: Sentencia, vale: Vale): Map<string, Quantity> =>
 function cuentaDesdeElCero(s: Sentencia, en: Sitio & { id: string; doc: NonNullable<Sitio['doc']> }): boolean {
   const ambito = en.doc.graph.scopeFor(en.id);
   const { value, lecturas } = Evaluator.runStatement(s, ambito);
-  const temperaturas = temperaturasDe(s, (n) => valorAqui(n, en));
-  return !!lecturas?.some((l) => l.absoluta) && !(value && sinCero(s, value, temperaturas, ambito));
+  if (!lecturas?.some((l) => l.absoluta)) return false;
+  const leida = conMedidas(s, ambito);
+  const expr = 'expr' in leida ? leida.expr : null;
+  return !expr || !isQuantity(value) || conOtroCero(expr, value, ambito) === null;
 }
 
 /** Only where all formulas that read a temperature multiply it do all of them gain by a difference. */
