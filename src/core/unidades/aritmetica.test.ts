@@ -39,6 +39,7 @@ test('computed results are shown in a named unit or in the units the user wrote'
     [mul(scalar(300), q(20, 'percent')), '60'],
     [mul(scalar(3), q(5, 'kPa')), '15 kPa'],
     [mul(q(2, 'm'), q(3, 'kg')), '6 m·kg'],
+    [mul(q(500, 'g'), div(q(9.8, 'm/s^2'), q(4, 'cm'))), '122.5 N/m'],
     [mul(scalar(2), q(25, 'degC')), '596.3 K'],
     // the units of the exercise come back from behind J
     [div(mul(q(1, 'atm'), q(6, 'L')), q(2.5, 'L')), '2.4 atm'],

@@ -169,8 +169,9 @@ function deLosOperandos(dim: Dim, factores: Factores | null): string | null {
   // Moles dissolved in millilitres are still read in moles per litre.
   if (clave === CONCENTRACION && reunidos.some(esSubmultiploDeLitro)) return 'mol/L';
   // Newtons by grams are an acceleration: what has no named unit in its own is not read in one.
+  // And nobody writes the newtons by metre of a spring as g/s².
   const conNombre = reunidos.some(([sym]) => esNombrada(sym));
-  if (conNombre && !factoresDeTexto(usual)?.some(([sym]) => esNombrada(sym))) return null;
+  if (conNombre !== factoresDeTexto(usual)?.some(([sym]) => esNombrada(sym))) return null;
   // A length, a mass or a time is never shown as a quotient.
   return REG.has(usual) || !reunidos.some(([sym]) => esPropia(sym)) ? null : texto;
 }
