@@ -1,5 +1,12 @@
+import { unidadEnFormula } from '../../../core/escritura';
 import { Evaluator } from '../../../core/evaluador';
+import { enFrase } from '../../../core/evaluador/frase';
 import { isQuantity } from '../../../core/evaluador/valores';
+import { recorre } from '../../../core/lenguaje/arbol';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { D, dimEq } from '../../../core/unidades/dimension';
+import { format } from '../../../core/unidades/formato';
+import { ultimoAntes } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee } from './lecturas';
 
@@ -15,6 +22,31 @@ export function enGrados({ latex, lastResult }: EstadoFormula): Duda[] | null {
   );
   if (otro === latex || !lastResult?.avisos?.length) return null;
   return [{ aLaVista: true, otra: { boton: 'Son grados', latex: otro, ayuda: 'Escribe el signo de los grados' } }];
+}
+
+const ARCO = /^a(?:sin|cos|tan|cot|sec|csc)2?$/;
+
+function tieneArco(s: Sentencia | null | undefined): boolean {
+  let hay = false;
+  if (s && 'expr' in s && s.expr) recorre(s.expr, (n) => void (hay ||= n.type === 'call' && ARCO.test(n.name)));
+  return hay;
+}
+
+/** The formula that gives a name its value, where the name alone is asked for: «θ =». */
+function definicionDe({ _st: s, id, doc }: EstadoFormula): Sentencia | null | undefined {
+  const nombre = s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
+  return nombre === null ? s : ultimoAntes({ id: id!, doc: doc! }, (n) => n.writes === nombre)?.statement;
+}
+
+/** θ = arcsen(sen 40°/1,5) is an angle in radians: a class reads it in degrees. */
+export function radianesEnGrados(e: EstadoFormula): Duda[] | null {
+  const valor = e.lastResult?.value;
+  const esAngulo = isQuantity(valor) && valor.unit?.texto === 'rad' && dimEq(valor.dim, D.angulo);
+  if (!esAngulo || /rad(?![a-z])/.test(e.latex) || !tieneArco(definicionDe(e))) return null;
+  const grados = enFrase(format(valor, { sig: 6, unidad: 'deg' }).texto);
+  const ayuda = 'Escribe el resultado en grados';
+  const latex = `${e.latex.replace(/=\s*$/, '')}=${unidadEnFormula('deg')}`;
+  return [{ aviso: 'El ángulo sale en radianes.', aLaVista: true, otra: { boton: `Son ${grados}`, latex, ayuda } }];
 }
 
 /** «90 km/h en m/s =», «2,5 h en min =» and «90 km/h a m/s =», where the words ran into the unit. */

@@ -11,7 +11,7 @@ import type { EstadoFormula } from '../vista';
 import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from './cociente';
 import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
-import { enGrados, enOtraUnidad } from './cuenta-de-clase';
+import { enGrados, enOtraUnidad, radianesEnGrados } from './cuenta-de-clase';
 import { incrementos } from './incremento';
 import type { Duda, Fila, Otra } from './lecturas';
 import { letraDeArriba } from './letra-de-arriba';
@@ -103,6 +103,13 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     lee: enGrados,
     ejemplos: [[r`\cos60=`, 'se calculó con 60 radianes']],
+  },
+  {
+    lee: radianesEnGrados,
+    ejemplos: [
+      [r`\theta\coloneq\arcsin\left(0{,}5\right)`, 'El ángulo sale en radianes'],
+      [r`\theta\coloneq\arcsin\left(0{,}5\right)`, r`\theta=`, 'El ángulo sale en radianes'],
+    ],
   },
   {
     lee: dosLecturas,
