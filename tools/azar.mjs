@@ -241,7 +241,11 @@ async function prueba(page, semilla) {
     if (await page.evaluate(() => TORV.App.modalOpen())) await page.keyboard.press('Escape');
     await page.waitForTimeout([20, 300, 900][de(3)]);
   }
-  await page.evaluate(() => TORV.App.doc.asienta());
+  await page.evaluate(() => {
+    TORV.App.doc.asienta();
+    // a file keeps no steps unfolded, and the room that they took is given back
+    for (const pasos of document.querySelectorAll('.torv-solve-pasos[open]')) pasos.open = false;
+  });
   // holes are closed once a hand that may only be thinking rests
   await calma(page, 3500);
   const despues = await foto(page);

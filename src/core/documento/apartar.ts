@@ -172,8 +172,8 @@ export function sitioHecho(doc: Documento): SitioHecho | null {
   const ordenadas = [...doc.regions.values()].toSorted((a, b) => a.y - b.y || a.x - b.x);
   const hecho = ordenadas.flatMap((r) => {
     const hueco = empujado(doc, r);
-    // a box that waits for its region has not its height
-    const alto = r.pendiente ? hueco.alto : r.bounds().h;
+    // a box that waits for its region has not its height; what is half typed takes less when it is opened, and moves nobody
+    const alto = r.pendiente ? hueco.alto : r.conLoDeAntes ? 1 : r.bounds().h;
     return hayHueco(hueco) ? [[r.id, [hueco.cuanto, hueco.desde, alto]] as const] : [];
   });
   return hecho.length > 0 ? Object.fromEntries(hecho) : null;

@@ -260,6 +260,16 @@ test.each<[string, () => void, number[]]>([
   expect(alturas()).toEqual(esperadas);
 });
 
+test('a card that was half typed when the sheet was saved is lower once it is opened, and all below stays', () => {
+  abre(caja('crece', 0, { h: 20 }), caja('a', 30));
+  doc.resize('crece', null, 186, true);
+  doc.apartaDebajo(doc.regions.get('crece')!);
+  Object.defineProperty(doc.regions.get('crece')!, 'conLoDeAntes', { value: true });
+  doc.load(structuredClone(doc.serialize()));
+  doc.resize('crece', null, 20, true);
+  expect([doc.recogeDebajo(doc.regions.get('crece')!), doc.regions.get('a')!.y]).toEqual([0, 200]);
+});
+
 test('room that a region had when the sheet was saved is given back once it is opened, unless the sheet was laid out anew', () => {
   abre(caja('crece', 0, { h: 20 }), caja('a', 30), caja('b', 90));
   doc.resize('crece', null, 186, true);

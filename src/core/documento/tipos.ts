@@ -211,6 +211,8 @@ export interface Region {
   alternaTamanoFijo?(): void;
   /** Just put on the paper and still blank, it goes where one presses next: whether it did. */
   vaDonde?(x: number, y: number): boolean;
+  /** While a field is half typed it goes on showing what it had, and is as high as that. */
+  readonly conLoDeAntes?: boolean;
   /** Something typed has not reached the document yet. */
   readonly escribiendo?: boolean;
   /** What is being typed will be a step: whatever it moves meanwhile belongs to that one. */

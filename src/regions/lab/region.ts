@@ -319,6 +319,10 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
     return true;
   }
 
+  get conLoDeAntes(): boolean {
+    return this.obra.deAntes;
+  }
+
   get aunCalcula(): boolean {
     return this.obra.aunCalcula;
   }

@@ -17,6 +17,8 @@ export class Obra {
   private escena: Escena3D | null = null;
   /** What stands in the card is the result of whole fields. */
   private entera = false;
+  /** It stays there, although a field says something else by now. */
+  deAntes = false;
   /** Moves with each painting, so that a late part knows whether its result is still there. */
   private vez = 0;
   /** The painting whose late part is awaited. */
@@ -70,6 +72,7 @@ export class Obra {
     const { lab } = this;
     const siguen = error !== undefined && error !== '' && this.entera && lab.escribiendo;
     if (!siguen) this.entera = !error;
+    this.deAntes = siguen;
     for (const [raiz, cajas] of [
       [lab.ui!.cuerpo, lab.ui!],
       [lab._grande?.raiz, lab._grande?.ui],
