@@ -12,6 +12,7 @@ export const LUEGO: [nombre: string, carga: () => Promise<unknown>][] = [
   ['hojacalc-trabajador', () => import('../workers/hojacalc')],
   ['sin-red-catalogo', () => import('../datos/sin-red-catalogo')],
   ['sin-red', () => import('../math/sin-red')],
+  ['corta', () => import('../ui/archivo/corta')],
   ['guia', () => import('../ui/guia-formula')],
   ['auto-formula', () => import('../ui/auto-formula')],
   ['auto-unidades', () => import('../ui/auto-unidades')],

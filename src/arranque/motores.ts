@@ -9,6 +9,7 @@ alPedir({
   CircuitoResultados: () => import('../math/circuito/resultados'),
   Circuitos: () => import('../math/circuito/regimen'),
   CircuitikzExport: () => import('../math/circuito/circuitikz-export'),
+  Corta: () => import('../ui/archivo/corta'),
   Complejos: () => import('../math/algebra/complejos'),
   Conicas: () => import('../math/curvas/conicas'),
   Conjuntos: () => import('../math/algebra/conjuntos'),

@@ -1,8 +1,8 @@
 import { PX_CM } from '../../core/medidas';
 import { motivoDe } from '../../kits/comun';
 import { esSafari } from '../../kits/dom';
-import { TORV } from '../../torv';
-import { type Cortado, cortaPaginas } from './corta';
+import { pide, TORV } from '../../torv';
+import type { Cortado } from './corta';
 import { estado, falla } from './estado';
 import { enHojas } from './hojas';
 import { preparaExporta } from './prepara';
@@ -27,7 +27,7 @@ export function soloLoImpreso(): void {
   TORV.Encabezados?.cierra();
   let cortado: Cortado | undefined;
   try {
-    cortado = cortaPaginas(sheet);
+    cortado = TORV.Corta?.cortaPaginas(sheet);
   } catch (error) {
     reportError(error);
   }
@@ -90,7 +90,7 @@ export async function imprimir(): Promise<boolean> {
   };
   addEventListener('afterprint', vuelve, { once: true });
   try {
-    await preparaExporta(doc);
+    await Promise.all([pide('Corta'), preparaExporta(doc)]);
   } catch (error) {
     removeEventListener('afterprint', vuelve);
     vuelve();

@@ -2,6 +2,7 @@ import { soportes } from '../../../core/documento/recoloca';
 import type { Region } from '../../../core/documento/tipos';
 import type { VistaHoja } from '../../../core/servicios';
 import { ponComoPapel } from '../../../kits/dom';
+import { registra } from '../../../torv';
 import { altos, margenes } from '../../encabezados/franjas';
 import { conCabezas, parteColumnas, repiteCabezas } from './columnas';
 import { Papel } from './papel';
@@ -207,3 +208,13 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
     throw error;
   }
 }
+
+/** How the sheet lies on paper. It comes after the start: nobody prints before that. */
+export const Corta = { cortaPaginas };
+
+declare module '../../../torv' {
+  interface Modulos {
+    Corta: typeof Corta;
+  }
+}
+registra('Corta', Corta);
