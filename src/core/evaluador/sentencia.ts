@@ -19,7 +19,7 @@ import { conMedidas } from './medidas';
 import { muestra as escribe } from './muestra';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
-import { Bool, Fn, isBool, isConjunto, isFn, isLetra, isQuantity, tipo, type Valor } from './valores';
+import { Bool, Fn, isBool, isConjunto, isFn, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
 import { variableOFallo } from './variables';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
@@ -247,11 +247,19 @@ function conParametro({ expr }: SentenciaEval, unit: Nodo): boolean {
   return hay;
 }
 
+/** AX = B below a matrix A. */
+const porMatriz = (n: Nodo, ambito: Ambito | null): boolean =>
+  n.type === 'id' &&
+  !!letrasDe(n.name)?.some((l) => {
+    const v = variableOFallo(l, ambito, undefined);
+    return v !== undefined && isMatrix(v);
+  });
+
 /** 2 kg·a = 10 N, or T − m·g = m·3 m/s²; who writes a = 10 N wants to define it. */
 const seDespeja = (s: SentenciaEval, ambito: Ambito | null): boolean =>
   !!s.alt &&
   !!s.unit &&
-  /^(?:bin|pow)$/.test(sinGrupo(s.expr).type) &&
+  (/^(?:bin|pow)$/.test(sinGrupo(s.expr).type) || porMatriz(s.expr, ambito)) &&
   (esMedidaEscrita(s.unit) || tieneNumero(s.unit) || tapada(s.unit, ambito) || conParametro(s, s.unit));
 
 /** "f(g(x)) =" asks for the composed function. */

@@ -5,7 +5,7 @@ import type { Documento } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { dimDeUnidades } from '../../../core/evaluador/medidas';
-import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
@@ -229,10 +229,17 @@ function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
   return sinUnidades('expr' in marcada && marcada.expr ? marcada.expr : expr);
 }
 
+/** AX = B below a matrix A asks for the X. */
+const porMatriz = (nombre: string, sitio: Sitio): boolean =>
+  !!letrasDeProducto(nombre)?.some((l) => {
+    const v = valorAqui(l, sitio);
+    return v !== undefined && isMatrix(v);
+  });
+
 /** n = m/M below values of m and M, and pH = −log 0.01: the name, and whether the values are plain numbers. */
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
-  if (left?.type !== 'id' || left.unitHint || !right) return null;
+  if (left?.type !== 'id' || left.unitHint || !right || porMatriz(left.name, sitio)) return null;
   const vars = new Set(nombresDe(sinMedidas(right, sitio), sitio));
   const unidades = unidadesDe(right);
   const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);

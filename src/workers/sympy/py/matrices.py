@@ -229,3 +229,25 @@ def _producto_cruz(t):
         raise Falla("El producto vectorial es de vectores del espacio, con tres componentes.")
     determinante = f"\\begin{{vmatrix}} \\vec{{i}} & \\vec{{j}} & \\vec{{k}} \\\\ {' & '.join(a_latex(c) for c in u)} \\\\ {' & '.join(a_latex(c) for c in v)} \\end{{vmatrix}}"
     return responde_a(t, "\\vec{u} \\times \\vec{v}", u.cross(v).applyfunc(corta), [paso("Como determinante", determinante)], numero=None)
+
+
+@operacion("ecuacion_matricial")
+def _ecuacion_matricial(t):
+    """A·X + B = C: each cell of both sides is an equation for the cells of X."""
+    X = sp.Matrix([[simbolo(c) for c in fila.split()] for fila in t.get("celdas").splitlines()])
+    izquierda, derecha = lados(t.get("expresion"), t)
+    ecuaciones = [e for e in sp.expand(izquierda - derecha) if e != 0]
+    if not all(e.is_polynomial(*X) and sp.Poly(e, *X).total_degree() <= 1 for e in ecuaciones):
+        raise Falla("La matriz que se busca está multiplicada por sí misma: eso no se despeja con estos pasos.")
+    letra = a_latex(variable(t))
+    pasos = [
+        paso("Cada celda de la incógnita es una letra", f"{letra} = {a_latex(X)}"),
+        paso("Se igualan los dos lados, celda a celda", "\\\\ ".join(igual(e, 0) for e in ecuaciones[:9]).join(("\\begin{array}{l} ", " \\end{array}"))),
+    ]
+    soluciones = sp.linsolve(ecuaciones, *X)
+    if not soluciones:
+        return sin_solucion(pasos, "Ninguna matriz cumple la ecuación.")
+    hallada = sp.Matrix(X.rows, X.cols, list(*soluciones)).applyfunc(corta)
+    nota = "Hay infinitas matrices que la cumplen: las letras que quedan son números cualesquiera." if hallada.free_symbols & set(X) else None
+    latex = f"{letra} = {a_latex(hallada)}"
+    return bien(latex, f"{variable(t)} = {a_texto(hallada)}", [*pasos, paso("Resultado", latex)], nota=nota)

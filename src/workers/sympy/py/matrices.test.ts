@@ -75,4 +75,16 @@ conMotor('matrices', () => {
     expect(await logra({ operacion: 'producto_escalar', ...vectores })).toMatchObject({ numero: 32 });
     expect((await logra({ operacion: 'producto_cruz', ...vectores })).texto).toBe('[-3; 6; -3]');
   });
+
+  test.each([
+    ['A*X = B', '[1, -2; -1/2, 3/2]'],
+    ['X*A + B = A', '[-1/2, 1/2; 2, 0]'],
+  ])('%s gives the matrix X', async (ecuacion, X) => {
+    const expresion = ecuacion
+      .replaceAll('A', 'Matrix([[1, 2], [3, 4]])')
+      .replaceAll('B', 'Matrix([[0, 1], [1, 0]])')
+      .replace('X', 'Matrix([[p, q], [r, s]])');
+    const r = await logra({ operacion: 'ecuacion_matricial', expresion, variable: 'X', celdas: 'p q\nr s' });
+    expect(r.texto).toBe(`X = ${X}`);
+  });
 });

@@ -4,6 +4,7 @@ import { toText } from '../../../../core/lenguaje/imprime';
 import type { Nodo, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
 import { funcionesDerivadas, pela } from '../tareas/derivadas';
+import { tareaEcuacionMatricial } from '../tareas/ecuacion-matricial';
 import { tareaEDO, tareaSistemaEDO } from '../tareas/edo';
 import { letraPropia } from '../tareas/letra-propia';
 import { filasPy, matrizDeLaHoja, matrizPy, sistemaDeMatrices } from '../tareas/matrices';
@@ -123,7 +124,10 @@ function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar, x?: Nodo): Decision | nul
 }
 
 /** The same, written as an equation. */
-export function tareaMatricial({ left, right }: NodoCmp, sitio: Lugar): Decision | null {
+export function tareaMatricial(ecuacion: NodoCmp, sitio: Lugar): Decision | null {
+  const deMatrices = tareaEcuacionMatricial(ecuacion, sitio);
+  if (deMatrices) return deMatrices;
+  const { left, right } = ecuacion;
   const producto = pela(left);
   const porVector =
     producto.type === 'bin' && producto.op === '*' && ['id', 'matrix'].includes(pela(producto.right).type);

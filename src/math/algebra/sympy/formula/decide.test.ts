@@ -163,6 +163,18 @@ describe('with a sheet above', () => {
     ],
     [['a(n) := 3n - 1'], 'Limit(a_n/n, n, inf) =', { tarea: { operacion: 'limite', expresion: '(3*n - 1)/n' } }],
     [[], 'Limit(a_n/n, n, inf) =', { error: expect.stringContaining('término general: a(n) := …') }],
+    [
+      ['A := [1, 2; 3, 4]', 'B := [0, 1; 1, 0]'],
+      'AX + B = 2A',
+      {
+        tarea: {
+          operacion: 'ecuacion_matricial',
+          expresion:
+            'Matrix([[1, 2], [3, 4]])*Matrix([[X_11, X_12], [X_21, X_22]]) + Matrix([[0, 1], [1, 0]]) = 2*Matrix([[1, 2], [3, 4]])',
+          celdas: 'X_11 X_12\nX_21 X_22',
+        },
+      },
+    ],
     // data stay data, and the unknowns are looked for anew
     [
       ['k := 3', 'x := 5'],
