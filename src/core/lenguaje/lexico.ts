@@ -70,6 +70,7 @@ const EXPANSIONES = new Map([
   ['″', "''"],
   ['‴', "'''"],
   ['∞', ' inf '],
+  ['‰', ' unidad_permil '],
   ['℃', '°C'],
   ['℉', '°F'],
   ['º', '°'],
@@ -104,8 +105,9 @@ const SIGUE_NUMERO = /\s+\w|\s*\(\(\d/y;
 
 /** Δ°C, as results write a difference of temperatures */
 const DIFERENCIA = /[Δ∆] ?[°º] ?([CF])(?!\w)/y;
-/** What follows the "x10" of 3x10^8. */
+/** A sign that says what "de" has said already. */
 const POR = /\s*\*(?!\*)/y;
+/** What follows the "x10" of 3x10^8. */
 const ELEVADO = /\s*(?:\^|\*\*|[⁰¹²³⁴-⁹⁻])/y;
 
 /** Cuts a text (in composed form, NFC) into pieces; the last one is "end". */

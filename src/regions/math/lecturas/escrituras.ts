@@ -10,6 +10,9 @@ import { separaValores } from './separa-valores';
 /** 1.250 €: the point of such an amount parts its thousands. */
 const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
 
+/** 3₄₅° */
+const POLAR = /(?<![a-zA-Z])(\d+(?:\{,\}\d+)?)_(?:\{(-?\d+(?:\{,\}\d+)?)\}|(\d))\s*\\degree/g;
+
 export interface Escritura {
   texto: string;
   boton: string | ((otro: string) => string);
@@ -54,6 +57,15 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: (otro) => abrevia(textoLlano(otro).replace(/\s*:=\s*/, ' := '), 30),
     ayuda: 'Deja lo primero que se puede calcular: el resultado lo pone el programa',
     escribe: sinCadena,
+  },
+  {
+    texto: 'un complejo en forma polar se escribe con ∠',
+    boton: (otro) => abrevia(textoLlano(otro).replace(/\s*=\s*$/, ''), 20),
+    ayuda: 'Pone ∠ delante del ángulo',
+    escribe(latex) {
+      const otro = latex.replace(POLAR, '$1\\angle $2$3\\degree ');
+      return otro === latex ? null : otro;
+    },
   },
   {
     texto: 'una letra con ′ es aquí una derivada',

@@ -7,6 +7,7 @@ import { isUnit } from '../../../core/unidades/lee';
 import { motivoDe } from '../../../kits/comun';
 import { ILEGIBLES } from './lecturas';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
+import { conOrden } from './orden';
 import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
 import { conSubindices, esReaccion } from './reaccion';
 import { conSucesos } from './suceso';
@@ -66,7 +67,7 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
   try {
-    return { sentencia: sentenciaLibre(conSucesos(latex, isFunction), isFunction), error: null };
+    return { sentencia: sentenciaLibre(conSucesos(conOrden(latex), isFunction), isFunction), error: null };
   } catch (error) {
     const motivo = motivoDeError(error);
     return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };

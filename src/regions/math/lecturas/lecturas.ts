@@ -12,6 +12,7 @@ import {
   esConcentracion,
   esSinFinal,
   esVectorEntreParentesis,
+  pedidaConEcuacion,
   pedidaConNombre,
 } from './otra-lectura';
 import { sonPuntos } from './punto';
@@ -64,6 +65,10 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ],
   },
   {
+    lee: ({ latex, motivo }) => (motivo?.clase === 'huecos' ? null : conLatex(pedidaConEcuacion(latex))),
+    ejemplos: [[r`c^2=3^2+4^2-2\cdot3=`, r`3^2+4^2-2\cdot3=`]],
+  },
+  {
     // «v = ?»
     lee: ({ latex }) => conLatex(/^[^=]+=(?=\s*¿?\?\s*$)/.exec(latex)?.[0]),
     ejemplos: [['2+3=?', '2+3=']],
@@ -112,6 +117,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
       ['12:4=', r`12\div 4=`],
       [r`a)\;2x=6`, '2x=6'],
       ['1.234{,}5+1=', '1234{,}5+1='],
+      [r`\lim\left(x\to3\right)x^2=`, r`\lim_{x\to3}x^2=`],
       [r`0{,}333\ldots\cdot3=`, r`\frac{3}{9}\cdot3=`],
     ],
   },

@@ -34,6 +34,8 @@ export const tieneContenido = (latex: string): boolean => INVISIBLE.reduce((t, r
 const TEMPERATURA = String.raw`\s*(?:\\[,;: ]\s*(?=\\(?:mathrm|text)))?(?:\\(?:mathrm|text|operatorname)\s*)?\{?\s*[CFKR](?![a-zA-Z])`;
 
 const UNIDADES: [RegExp, string][] = [
+  // «760 mm Hg», «76 cm de Hg»
+  [/(?<![a-zA-Z])([cm]m)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],
   [/\\degree(?![a-zA-Z])\s*/g, '°'],
   [new RegExp(String.raw`\^\s*\{\s*\\circ\s*\}(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
   [new RegExp(String.raw`\^\\circ(?![a-zA-Z])(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],

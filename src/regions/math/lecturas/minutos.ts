@@ -52,6 +52,27 @@ const GRADOS = /(?<![\d}.,])(\d+)\\degree\s?([0-5]\d)(?=\s*(?:$|[=+\-)}]|\\right
 /** «1:30 h» */
 const CON_DOS_PUNTOS = /(?<![\d}.,:])(\d+):([0-5]\d)(?:\\,)*(h|min)(?![a-zA-Z])/;
 
+const HORA = String.raw`(\d{1,2}):([0-5]\d)`;
+/** «10:45 − 8:20» */
+const ENTRE_HORAS = new RegExp(String.raw`(?<![\d}.,:])${HORA}\s*([+-])\s*${HORA}(?![\d.,:]|\{,\})`);
+
+function entreHoras(latex: string): Duda[] | null {
+  const [escrito, h1, m1, signo, h2, m2] = ENTRE_HORAS.exec(latex) ?? [];
+  if (!escrito) return null;
+  const dicho = `${h1}:${m1} ${signo === '-' ? '−' : '+'} ${h2}:${m2}`;
+  return [
+    {
+      aviso: `«${dicho}» se leyó con divisiones, no con horas y minutos.`,
+      aLaVista: true,
+      otra: {
+        boton: 'Son horas y minutos',
+        latex: latex.replace(escrito, () => `${suma(h1!, 'h', m1!)}${signo}${suma(h2!, 'h', m2!)}`),
+        ayuda: 'Escribe las dos unidades',
+      },
+    },
+  ];
+}
+
 /** Times and lengths as they are said aloud, which are a product or a quotient here. */
 export function minutosSinUnidad(latex: string, esVariable: (letra: string) => boolean): Duda[] | null {
   const [angulo, grados, minutos] = GRADOS.exec(latex) ?? [];
@@ -66,6 +87,8 @@ export function minutosSinUnidad(latex: string, esVariable: (letra: string) => b
       },
     ];
   }
+  const horas = entreHoras(latex);
+  if (horas) return horas;
   const [seguida, a1, u1, b1] = SIN_UNIDAD.exec(latex) ?? [];
   const [partida, a2, b2, u2] = seguida ? [] : (CON_DOS_PUNTOS.exec(latex) ?? []);
   const escrito = seguida ?? partida;

@@ -113,6 +113,8 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   ],
   // C₅,₂, where the field leaves the subscript at the comma
   [/(?<![a-zA-Z\\])([CVP])_(\d),(\d+)/g, '$1\\left($2,$3\\right)'],
+  // lim(x → ∞) f, without a subscript
+  [/\\?(?<![a-zA-Z])lim\\left\(([a-zA-Z]\\to(?:(?!\\left|\\right)[\s\S])+)\\right\)/, '\\lim_{$1}'],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
@@ -131,7 +133,9 @@ export function comoConversion(s: Sentencia): Sentencia {
   const detras = [...freeNames(right).vars];
   const conUnidades = antes.length > 0 && antes.every(isUnit);
   const esLetra = detras.join('').length < 2 && !conUnidades;
-  return esLetra || detras.some((u) => antes.includes(u))
+  // «100 mi/h → km/h» keeps its hour, but in «3m·s → m» a letter is asked for
+  const entreUnidades = conUnidades && detras.length > 1 && detras.every(isUnit);
+  return esLetra || (!entreUnidades && detras.some((u) => antes.includes(u)))
     ? s
     : { type: 'eval', expr: s.expr, unit: right, alt: { type: 'equation', left: s.expr, right } };
 }
@@ -223,6 +227,13 @@ export const pedidaConNombre = (latex: string, esSistema: boolean): string | und
   esSistema && !/\d(?:,|\{,\})\d/.test(latex)
     ? undefined
     : (CON_NOMBRE.exec(latex)?.[1] ?? seguidoDeUnidad(EN_UNIDAD.exec(latex)?.[1] ?? '') ?? undefined);
+
+/** «c² = a² + b² − 2ab cos C =», «cos α = u·v/(|u|·|v|) =»: what is asked for is the value of the right side. */
+export function pedidaConEcuacion(latex: string): string | undefined {
+  const [, izquierda = '', derecha = ''] = /^([^=]*[a-zA-Z][^=]*)=([^=]+)=\s*$/.exec(latex) ?? [];
+  const esMagnitud = corta(izquierda, /^[+-]$/).length === 1 && !/\\coloneq|[<>;]/.test(izquierda);
+  return esMagnitud && OPERA.test(derecha) ? `${derecha}=` : undefined;
+}
 
 const FUNCION_EN_CERO = /^[a-zA-Z](?:_(?:\w|\{[^{}]*\}))?\\left\(([a-zA-Z])\\right\)\s*=([^=]*\1[^=]*=[^=]+)$/;
 

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { conOrden } from './orden';
+
+const r = String.raw;
+
+test.each([
+  ['factorizax^2-9=', r`x^2-9\to factorizar`],
+  [r`factoriza\,x^2-9\to`, r`x^2-9\to factorizar`],
+  [r`\frac{simplifica\left(x^2-1\right)}{x-1}=`, r`\frac{\left(x^2-1\right)}{x-1}\to simplificar`],
+  [r`\int de\,x^2=`, r`x^2\to integrar`],
+  ['derivadadex^3=', r`x^3\to derivar`],
+  ['resuelvex^2=4', r`x^2=4\to resolver`],
+  // names, functions, and orders that have their arrow
+  ['factorizado=', 'factorizado='],
+  ['derivada=', 'derivada='],
+  [r`derivada\left(x^2\right)=`, r`derivada\left(x^2\right)=`],
+  [r`integral\left(x^2,x\right)=`, r`integral\left(x^2,x\right)=`],
+  [r`deriva\coloneq3`, r`deriva\coloneq3`],
+  [r`x^2-9\to factorizar`, r`x^2-9\to factorizar`],
+])('%s', (escrito, leido) => {
+  expect(conOrden(escrito)).toBe(leido);
+});

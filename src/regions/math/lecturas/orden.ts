@@ -1,0 +1,31 @@
+/** Imperatives, and words that are functions too where a parenthesis follows: «derivada(x²)». */
+const VERBOS: readonly (readonly [manda: string, nombra: string, orden: string])[] = [
+  ['factoriza|descompone', 'factorizar|descomponer', 'factorizar'],
+  ['simplifica', 'simplificar', 'simplificar'],
+  ['desarrolla|expande', 'desarrollar|expandir', 'desarrollar'],
+  ['deriva', 'derivadade|derivar', 'derivar'],
+  // the field has made the sign of the word
+  ['integra', String.raw`\\int\s*de|integrar`, 'integrar'],
+  ['resuelve', 'resolver', 'resolver'],
+];
+/** The blanks of «factoriza x² − 9» are gone: «factorizado» and «derivada» are other words. */
+const OTRA_PALABRA = String.raw`(?!(?:d[oae]s?|ci[oó]n|ndo|r|les?|l|bles?|tiv[oa]s?)(?![a-z])|_|\s*(?:\\coloneq|=|$))`;
+const CON_ORDEN = VERBOS.map(
+  ([manda, nombra, orden]) =>
+    [
+      new RegExp(
+        String.raw`^\s*(\\frac\{)?(?:(?:${nombra})(?!\\left)|(?:${manda})${OTRA_PALABRA})(?:\\,)*(.+?)(?:=|\\to)?\s*$`,
+      ),
+      orden,
+    ] as const,
+);
+
+/** «factoriza x² − 9», «derivada de x³»: the order as the formula language writes it, behind an arrow. */
+export function conOrden(latex: string): string {
+  for (const [patron, orden] of CON_ORDEN) {
+    const [, fraccion = '', cuenta] = patron.exec(latex) ?? [];
+    if (cuenta && !/\\(?:to|coloneq)(?![a-z])/.test(cuenta) && (orden === 'resolver' || !cuenta.includes('=')))
+      return `${fraccion}${cuenta}\\to ${orden}`;
+  }
+  return latex;
+}
