@@ -65,7 +65,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ],
   },
   {
-    lee: ({ latex, motivo }) => (motivo?.clase === 'huecos' ? null : conLatex(pedidaConEcuacion(latex))),
+    lee: ({ latex }) => conLatex(pedidaConEcuacion(latex)),
     ejemplos: [[r`c^2=3^2+4^2-2\cdot3=`, r`3^2+4^2-2\cdot3=`]],
   },
   {

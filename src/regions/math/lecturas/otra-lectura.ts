@@ -231,7 +231,7 @@ export const pedidaConNombre = (latex: string, esSistema: boolean): string | und
 /** «c² = a² + b² − 2ab cos C =», «cos α = u·v/(|u|·|v|) =»: what is asked for is the value of the right side. */
 export function pedidaConEcuacion(latex: string): string | undefined {
   const [, izquierda = '', derecha = ''] = /^([^=]*[a-zA-Z][^=]*)=([^=]+)=\s*$/.exec(latex) ?? [];
-  const esMagnitud = corta(izquierda, /^[+-]$/).length === 1 && !/\\coloneq|[<>;]/.test(izquierda);
+  const esMagnitud = corta(izquierda, /^[+-]$/).length === 1 && !/\\(?:coloneq|placeholder)|[<>;]/.test(izquierda);
   return esMagnitud && OPERA.test(derecha) ? `${derecha}=` : undefined;
 }
 
