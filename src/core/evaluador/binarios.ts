@@ -9,7 +9,7 @@ import { Quantity } from '../unidades/tipos';
 import { avisaTemperaturas } from './absolutas';
 import { aritmeticaConjuntos } from './conjuntos';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import { cadenaMultiplicada, hechoDeNumeros, marcado, sinGrupo, soloUnidades } from './corrientes';
+import { cadenaMultiplicada, esNumeroConUnidad, marcado, sinGrupo, soloUnidades } from './corrientes';
 import { evaluate, textoEnCuenta } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
 import { cifra } from './frase';
@@ -254,7 +254,7 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
   const cima = fuera ?? cimaDeProductos(espina);
   const pie = espina.at(-1)!;
   // [30; 40] km/h and (2 + 3) h as much as 5 h: Planck's constant needs its dot
-  const conNumero = cadenaNumerica(hoja) || ((pie.implicit || pie.op === '/') && hechoDeNumeros(hoja));
+  const conNumero = cadenaNumerica(hoja) || ((pie.implicit || pie.op === '/') && esNumeroConUnidad(hoja));
   let enCadena = conNumero;
   const conUnidad = conNumero && (pie.implicit === true || marcado(pie.right));
   let hayNumero = conNumero;
@@ -267,7 +267,7 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
       como = 'cadena';
     // m g without a g: behind a variable nobody expects grams
     else if (implicit && !esLetra(right)) como = 'factor';
-    else if (multiplica(op) && (hayNumero || (esLetra(right) && hechoDeNumeros(hoja)))) como = 'factor';
+    else if (multiplica(op) && (hayNumero || (esLetra(right) && esNumeroConUnidad(hoja)))) como = 'factor';
     enCadena ||= multiplicada !== null;
     hayNumero ||= multiplicada !== null;
     return { nodo: paso, como, multiplicada };

@@ -1,4 +1,4 @@
-import { recorre } from '../lenguaje/arbol';
+import { esNumero } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
 import { isUnit, resolveSym } from '../unidades/registro';
@@ -129,16 +129,11 @@ export function soloUnidades(nodo: Nodo, ids: NodoId[]): string | null {
   }
 }
 
-/** [3; 4], (3 + 4) and √2 are as much a number as 3 is: behind them stands a unit. */
-export function hechoDeNumeros(nodo: Nodo): boolean {
-  let es = true;
-  recorre(nodo, (n) => {
-    if (n.type === 'id') es = false;
-    if (!es) return [];
-    return n.type === 'bin' && ARITMETICA.has(n.op) && soloUnidades(n.right, []) !== null ? [n.left] : undefined;
-  });
-  return es;
-}
+/** [3; 4] m, (3 m + 4 m) and √2 kg: numbers and their units, with no letter of the sheet. */
+export const esNumeroConUnidad = (nodo: Nodo): boolean =>
+  esNumero(nodo, (n) =>
+    n.type === 'bin' && ARITMETICA.has(n.op) && soloUnidades(n.right, []) !== null ? [n.left] : undefined,
+  );
 
 export interface CompuestaEscrita {
   texto: string;

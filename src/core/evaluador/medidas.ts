@@ -11,25 +11,17 @@ import {
 } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
-import { PEGADAS } from '../unidades/alias';
-import { cocienteDe } from '../unidades/de-libro';
-import { dimIsZero, dimKey, dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
+import { dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
-import { isUnit, resolveSym } from '../unidades/lee';
+import { isUnit } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
 import type { Ambito } from './contexto';
 import { esCorriente } from './corrientes';
 import { evaluate } from './despacho';
 import { constanteFisica } from './fisicas';
+import { dimDeUnidad, dimDeUnidades, esCompuesta, esCuadrado, seMide, tieneNombre } from './unidad-de-libro';
 import { isQuantity } from './valores';
 import { variableOFallo } from './variables';
-
-/**
- * Products of units as books write them, by what stands first and how the last is written: kN·m is one as N·m is. Behind
- * another unit a letter that has a value is a factor: 5 N·h lifts something, as C·V² and m·g are products.
- */
-const PRODUCTOS =
-  'N·m N·s J·s W·h A·h A·s W·s V·A V·s C·m m·K K·m A·m^2 T·m^2 N·m^2 kg·m^2 Pa·s ohm·m V·A·h kg·K kg·m J·m V·m N·m·s m·s';
 
 /** What a statement stands in: the sheet above it, and the names that it binds itself. */
 class Lugar {
@@ -73,30 +65,6 @@ class Lugar {
   }
 }
 
-type Escrito = Pick<Simbolo, 'nombre' | 'exponente'>;
-
-/** The units in a symbol, each with its power: «Nm²» is N·m². */
-function unidadesDe({ nombre, exponente }: Escrito): [unidad: string, exponente: number][] {
-  const juntas = PEGADAS.get(nombre) ?? [nombre];
-  return juntas.map((unidad, i) => [unidad, i < juntas.length - 1 ? Math.sign(exponente) : exponente]);
-}
-
-const dimDeUnidad = (simbolo: Escrito): Dim =>
-  unidadesDe(simbolo)
-    .map(([unidad, exponente]) => dimPow(resolveSym(unidad)!.dim, exponente))
-    .reduce(dimMul, SIN_DIMENSION);
-
-/** What is measured in those symbols. */
-export const dimDeUnidades = (simbolos: readonly Simbolo[]): Dim =>
-  simbolos.map(dimDeUnidad).reduce(dimMul, SIN_DIMENSION);
-
-/** Whether a class has a name for what measures so; null when that is not known. */
-const tieneNombre = (dim: Dim | null): boolean | null => dim && (dimIsZero(dim, true) || magnitudDe(dim) !== '');
-
-/** What a law has the root of: 2 h/g and 2 E/m are squares of a time and of a speed. */
-export const esCuadrado = (dim: Dim | null): boolean =>
-  dim?.every((e) => e % 2 === 0) === true && tieneNombre(dimPow(dim, 1 / 2)) === true;
-
 /** What a whole product measures, with some of its factors as units; null when that is not known. */
 function dimDeProducto(producto: readonly Factor[], unidades: ReadonlySet<Nodo>, lugar: Lugar): Dim | null {
   let dim: Dim | null = SIN_DIMENSION;
@@ -110,20 +78,6 @@ function dimDeProducto(producto: readonly Factor[], unidades: ReadonlySet<Nodo>,
   return dim;
 }
 
-const esDeLibro = (simbolos: readonly Simbolo[]): boolean => {
-  const [arriba, abajo] = [1, -1].map((lado) =>
-    simbolos
-      .flatMap(unidadesDe)
-      .filter(([, exponente]) => exponente * lado > 0)
-      .map(([unidad, exponente]) => `${unidad}^${exponente * lado}`),
-  );
-  return /^de-/.test(cocienteDe(arriba!, abajo!, []));
-};
-
-/** Whether something is measured in those symbols, where they are no unit of books: N, mg/kg. */
-const seMide = (simbolos: readonly Simbolo[]): boolean =>
-  simbolos.length === 1 || dimIsZero(dimDeUnidades(simbolos), true);
-
 /** The number of «2 h/g», «½ m v²» and «0,3 m g»: laws multiply by it. */
 function esFactor({ producto, numero }: Medida): boolean {
   const esCorto = (n: Nodo): boolean => {
@@ -132,34 +86,6 @@ function esFactor({ producto, numero }: Medida): boolean {
     return n.type === 'num' && (n.value < 1 || (n.value < 10 && Number.isInteger(n.value)));
   };
   return esCorto(producto[numero]!.nodo);
-}
-
-const claveDe = (simbolos: readonly Escrito[]): string => {
-  const ultimo = simbolos.at(-1)!;
-  return [...simbolos.slice(0, -1).map((s) => dimKey(dimDeUnidad(s))), ultimo.nombre, ultimo.exponente].join(' ');
-};
-
-let productos: ReadonlySet<string> | undefined;
-
-function esProductoDeLibro(simbolos: readonly Simbolo[]): boolean {
-  productos ??= new Set(
-    PRODUCTOS.split(' ').map((texto) =>
-      claveDe(
-        texto.split('·').map((factor) => {
-          const [nombre = '', exponente = 1] = factor.split('^');
-          return { nombre, exponente: Number(exponente) };
-        }),
-      ),
-    ),
-  );
-  return productos.has(claveDe(simbolos));
-}
-
-/** Whether those symbols together are a unit that books write. */
-function esCompuesta(simbolos: readonly Simbolo[], lugar: Lugar): boolean {
-  const sueltos = simbolos.every((s) => s.bajo === 0 && s.exponente > 0) && lugar.tapa(simbolos.at(-1)!.nombre);
-  if (sueltos) return esProductoDeLibro(simbolos);
-  return magnitudDe(dimDeUnidades(simbolos)) !== '' || esDeLibro(simbolos);
 }
 
 /**
@@ -229,7 +155,7 @@ class Lector {
     escrito !== undefined || nombre.length > 1 || this.lugar.tapa(nombre) || (i > 0 && this.lugar.esConstante(nombre));
 
   private compuesta = (simbolos: readonly Simbolo[], finales: readonly number[]): number | undefined =>
-    finales.find((k) => k > 1 && esCompuesta(simbolos.slice(0, k), this.lugar));
+    finales.find((k) => k > 1 && esCompuesta(simbolos.slice(0, k), this.lugar.tapa));
 
   /** How many of the names behind a number are its unit. */
   unidades(medida: Medida): number {

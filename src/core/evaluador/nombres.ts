@@ -14,7 +14,7 @@ import { type Ambito, avisa, type Contexto } from './contexto';
 import {
   type CompuestaEscrita,
   compuestasDe,
-  hechoDeNumeros,
+  esNumeroConUnidad,
   SIN_PREFIJO_CORRIENTES,
   sinGrupo,
   soloUnidades,
@@ -95,7 +95,7 @@ function sorprende(nombre: string, donde: Cadena): boolean {
   if (nombre === 'Ω' || nombre === 'Å') return false;
   if (donde === null) return true;
   if (nombre.length > 1) return false;
-  return !UNIDADES_DE_LETRA.has(nombre) || (donde !== 'factor' && !hechoDeNumeros(donde) && conLetrasPegadas(donde));
+  return !UNIDADES_DE_LETRA.has(nombre) || (donde !== 'factor' && !esNumeroConUnidad(donde) && conLetrasPegadas(donde));
 }
 
 /** Tells what the unit was taken for, where the reader may have meant something else by its name. */

@@ -1,6 +1,6 @@
-import { conHijos, recorre } from '../lenguaje/arbol';
+import { conHijos, esNumero } from '../lenguaje/arbol';
 import type { Nodo, NodoBin, Sentencia } from '../lenguaje/tipos';
-import { hechoDeNumeros } from './corrientes';
+import { esNumeroConUnidad } from './corrientes';
 
 /** «m2», «cm3», «s2»: a unit and its power, as a keyboard writes them. */
 const CON_CIFRA = /^([kdcmµμn]?m|s)([23])$/;
@@ -16,18 +16,9 @@ function potencia(n: Nodo): Nodo {
   };
 }
 
-function tieneNombre(n: Nodo): boolean {
-  let hay = false;
-  recorre(n, (x) => {
-    hay ||= x.type === 'id';
-    return hay ? [] : undefined;
-  });
-  return hay;
-}
-
 /** 5 m2 and 1000 kg/m3, but neither 2·m2 nor 5/m2, which speak of a second mass. */
 const esMedida = (n: NodoBin): boolean =>
-  (n.implicit || (n.op === '/' && tieneNombre(n.left))) && hechoDeNumeros(potencia(n));
+  (n.implicit || (n.op === '/' && !esNumero(n.left))) && esNumeroConUnidad(potencia(n));
 
 const enMedidas = (n: Nodo): Nodo => (n.type === 'bin' && esMedida(n) ? potencia(n) : conHijos(n, enMedidas));
 

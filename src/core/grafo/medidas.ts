@@ -1,8 +1,6 @@
-import { hijos, recorre } from '../lenguaje/arbol';
+import { esNumero, recorre } from '../lenguaje/arbol';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/lee';
-
-const esNumero = (n: Nodo): boolean => n.type === 'num' || (hijos(n).length > 0 && hijos(n).every(esNumero));
 
 const esUnidad = (n: Nodo): boolean => {
   if (n.type === 'id') return isUnit(n.name);

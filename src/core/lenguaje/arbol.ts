@@ -32,6 +32,16 @@ export function hijos(n: Nodo): readonly Nodo[] {
   }
 }
 
+/** What is made of numbers alone: 5, 10^-7, (3 + 2), √2. `siguen` may leave out parts, such as units. */
+export function esNumero(n: Nodo, siguen?: (n: Nodo) => readonly Nodo[] | undefined): boolean {
+  let es = true;
+  recorre(n, (x) => {
+    es &&= x.type !== 'id';
+    return es ? siguen?.(x) : [];
+  });
+  return es;
+}
+
 /** A copy of a node with each child changed by a function. */
 export function conHijos(n: Nodo, cambia: (hijo: Nodo) => Nodo): Nodo {
   switch (n.type) {

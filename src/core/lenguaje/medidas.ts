@@ -1,5 +1,5 @@
 import { isUnit } from '../unidades/lee';
-import { conHijos, recorre } from './arbol';
+import { conHijos, esNumero, recorre } from './arbol';
 import type { Nodo, NodoId, Sentencia } from './tipos';
 
 /**
@@ -42,16 +42,6 @@ export interface Medida {
 
 const esProducto = (n: Nodo): boolean =>
   n.type === 'group' ? esProducto(n.arg) : n.type === 'bin' && (n.op === '*' || n.op === '/');
-
-/** What is made of numbers alone: 5, 10^-7, (3 + 2), √2. */
-export function esNumero(n: Nodo): boolean {
-  let es = true;
-  recorre(n, (x) => {
-    es &&= x.type !== 'id';
-    return es ? undefined : [];
-  });
-  return es;
-}
 
 function despliega(n: Nodo, lado: 1 | -1, bajo: number, sigue: Factor['sigue'], salida: Factor[]): void {
   if (esNumero(n)) salida.push({ nodo: n, lado, bajo, sigue });

@@ -1,5 +1,5 @@
 import { Evaluator } from '../../../core/evaluador';
-import { esCuadrado } from '../../../core/evaluador/medidas';
+import { esCuadrado } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { EstadoFormula } from '../vista';

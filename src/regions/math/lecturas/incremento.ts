@@ -1,6 +1,7 @@
 import { Evaluator } from '../../../core/evaluador';
 import { conOtroCero } from '../../../core/evaluador/escala';
-import { conMedidas, dimDeUnidades } from '../../../core/evaluador/medidas';
+import { conMedidas } from '../../../core/evaluador/medidas';
+import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { letrasDe } from '../../../core/lenguaje/letras';

@@ -3,7 +3,7 @@ import { conMedidas, type Dudosa, medidasDudosas } from '../../../core/evaluador
 import { comoEsta } from '../../../core/evaluador/sentencia';
 import { conArticulo } from '../../../core/evaluador/unidad';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
-import { esNumero } from '../../../core/lenguaje/medidas';
+import { esNumero } from '../../../core/lenguaje/arbol';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { mideComo } from '../../../math/formulas/unidad-de-variable';
 import { type Sitio, valorAqui } from '../definiciones/asigna';

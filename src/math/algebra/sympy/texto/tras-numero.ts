@@ -1,20 +1,14 @@
-import { compuestaCorrienteCalcula, hechoDeNumeros, soloUnidades } from '../../../../core/evaluador/corrientes';
-import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { compuestaCorrienteCalcula, esNumeroConUnidad, soloUnidades } from '../../../../core/evaluador/corrientes';
+import { conHijos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo, NodoBin, NodoId } from '../../../../core/lenguaje/tipos';
-
-const conLetras = (nodo: Nodo): boolean => {
-  let hay = false;
-  recorre(nodo, (n) => void (hay ||= n.type === 'id'));
-  return hay;
-};
 
 /** The units of 9·10⁹ N·m²/C² and of 4.18 J/(g·K), with the number that they stand behind: nobody means letters there. */
 export function compuestaTras(n: NodoBin): { unidades: readonly NodoId[]; cifra: Nodo } | null {
   const corriente = compuestaCorrienteCalcula(n);
   if (corriente) return { unidades: corriente.ids, cifra: corriente.cifra };
   const unidades: NodoId[] = [];
-  const junta = n.op === '/' && hechoDeNumeros(n.left) && soloUnidades(n.right, unidades) !== null;
-  return junta && unidades.length > 1 && conLetras(n.left) ? { unidades, cifra: n.left } : null;
+  const junta = n.op === '/' && esNumeroConUnidad(n.left) && soloUnidades(n.right, unidades) !== null;
+  return junta && unidades.length > 1 && !esNumero(n.left) ? { unidades, cifra: n.left } : null;
 }
 
 /** The same tree, where the units of 9.8 m/s² are written upright: no curve runs over them. */
