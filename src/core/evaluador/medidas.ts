@@ -214,11 +214,12 @@ class Lector {
 
   private mide = (medida: Medida, cuantas: number): boolean | null => tieneNombre(this.dim(medida, cuantas));
 
-  /** How many would be its unit if it were read the other way: all, or none where all are. */
+  /** How many would be its unit if it were read the other way: more of them where that measures something, or none. */
   otra(medida: Medida, leidas: number): number {
     const finales = cortes(medida, this.hasta(medida));
-    if (leidas > 0) return this.compuesta(medida.simbolos, [leidas]) || leidas === finales[0] ? 0 : finales[0]!;
-    return this.compuesta(medida.simbolos, finales) ?? finales.at(-1) ?? 0;
+    if (leidas === 0) return this.compuesta(medida.simbolos, finales) ?? finales.at(-1) ?? 0;
+    if (this.compuesta(medida.simbolos, [leidas])) return 0;
+    return finales.find((k) => k > leidas && this.mide(medida, k) !== false) ?? 0;
   }
 }
 

@@ -116,6 +116,10 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ejemplos: [
       ['12:4=', r`12\div 4=`],
       [r`a)\;2x=6`, '2x=6'],
+      ['r:y=2x+1', 'y=2x+1'],
+      ['s:x=1+2t', 'x=1+2t'],
+      [r`\pi\equiv x+y+z=1`, 'x+y+z=1'],
+      ['a:x=3', r`a\div x=3`],
       ['1.234{,}5+1=', '1234{,}5+1='],
       [r`\lim\left(x\to3\right)x^2=`, r`\lim_{x\to3}x^2=`],
       [r`0{,}333\ldots\cdot3=`, r`\frac{3}{9}\cdot3=`],

@@ -96,11 +96,23 @@ function comoFraccion(todo: string): string {
 const SIN_FINAL = new RegExp(String.raw`\d(?:\{,\}|[.,])\d+\s*${SIGUE}`);
 export const esSinFinal = (latex: string): boolean => SIN_FINAL.test(latex);
 
+/** «r: y = 2x + 1», «π ≡ x + y + z = 1»: a line, a plane or a circle with its name, and not a quotient. */
+const CON_ROTULO = /^\s*\\?([a-zA-Z]+)(?:_\w|\^\{?\\prime\}?)?\s*(:|\\equiv)(?:\s|\\[,;:])*([^:=]*=[^:=]*)$/;
+function sinRotulo(latex: string): string {
+  const [, nombre = '', signo, ecuacion = ''] = CON_ROTULO.exec(latex) ?? [];
+  const letras = ecuacion.replace(/\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]/g) ?? [];
+  const deRecta = letras.every((l) => 'xyz'.includes(l)) || /^[xyz]=.*[-+]/.test(ecuacion);
+  // a : x = 3 is a proportion
+  const esCociente = signo === ':' && letras.length < 2 && !/^[rstl]$/.test(nombre);
+  return deRecta && letras.length > 0 && !'xyz'.includes(nombre) && !esCociente ? ecuacion : latex;
+}
+
 /** What schools write, and how the sheet writes it. */
 const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
   [PERIODICO, comoFraccion],
   // the label of an exercise: «a) 2x − 4 = 6»
   [/^\s*(?:[a-z]|\d{1,2})\)\\;/, ''],
+  [CON_ROTULO, sinRotulo],
   // {x + y = 5, x − y = 1}: the brace of a system, typed by hand
   [
     /^\s*\\left(?:\\lbrace|\\\{)((?:(?!\\lbrace|\\\{|\\mid|[|:])[\s\S])*[=<>](?:(?!\\lbrace|\\\{|\\mid|[|:])[\s\S])*)\\right(?:\\rbrace|\\\}|\.)/,
