@@ -181,6 +181,9 @@ test('laws: letters without a value are no units, nor constants that make no sen
      E_p := m g h ⟶ ✗ «g» todavía no tiene un valor definido
      g := 9.8 m/s^2
      E_p := m g h ⟶ ✗ «h» todavía no tiene un valor definido
+     5 kg*9.8 m/s^2*h = ⟶ ✗ «h» todavía no tiene un valor definido
+     h*6*10^14 Hz/c^2 = g ⟶ 4.4235×10^-33 g
+     R/(0.029 kg/mol) = J/(kg*K) ⟶ 286.706 J/(kg·K)
      E := m c^2 = ⟶ 1.79751×10^17 J
      F := 10 N
      F = m*a ⟶ →`));

@@ -2,10 +2,10 @@ import { ErrorDimensional } from '../comun/errores';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
-import type { Dim } from '../unidades/tipos';
 import { CONSTANTES } from './constantes';
 import type { Ambito, Contexto } from './contexto';
 import { conArticulo } from './unidad';
+import { tieneNombre } from './unidad-de-libro';
 import { isQuantity, type Valor } from './valores';
 import { variableOFallo } from './variables';
 
@@ -32,17 +32,8 @@ function factores(n: Nodo, arriba = true): Factor[] {
   return [...factores(n.left, arriba), ...factores(n.right, arriba === (n.op !== '/'))];
 }
 
-const [LONGITUD, MASA, TIEMPO, TEMPERATURA] = [0, 1, 2, 4];
-
-/**
- * Whether a letter can be its constant in a product worth this, beside the quantities over the bar: Q = m·c·ΔT has no
- * speed of light in it, V = R·I no constant of gases, and V = πr²·h no Planck.
- */
-const ES_CONSTANTE: Readonly<Record<string, (valor: Dim, arriba: readonly Dim[]) => boolean>> = {
-  c: (valor) => !valor[TEMPERATURA],
-  R: (valor) => !valor[TEMPERATURA],
-  h: (_, arriba) => !arriba.some((d) => d[MASA] || (d[LONGITUD] && !d[TIEMPO])),
-};
+/** Constants whose letters laws use for other things too: heat, resistance and height. */
+const DE_DOS_USOS = new Set(['c', 'R', 'h']);
 
 /**
  * E := m g h with a mass and a height but no g: nobody means grams there. The letter that was taken for a unit or a
@@ -54,12 +45,13 @@ export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, {
   const todos = factores(expr);
   const variable = ({ nodo }: Factor): Valor | undefined =>
     nodo.type === 'id' && !nodo.unitHint ? variableOFallo(nodo.name, ambito, undefined) : undefined;
-  const magnitudes = todos.flatMap((f) => {
+  const conMagnitud = todos.some((f) => {
     const v = variable(f);
-    return v !== undefined && isQuantity(v) && !v.isDimensionless() ? [{ dim: v.dim, arriba: f.arriba }] : [];
+    return v !== undefined && isQuantity(v) && !v.isDimensionless();
   });
   const son = (como: string): string[] => leidas.filter((m) => m[1] === como).map((m) => m[2]!);
   const constantes = son('constante');
+  const esLeida = (nombre: string): boolean => leidas.some((m) => m[2] === nombre);
   /** In m·9.8 m/s² the seconds belong to the number, and in ½ m g the grams do not. */
   const deMedida = (i: number): boolean => {
     const n = todos.findLastIndex(({ nodo }, k) => k < i && nodo.type === 'num');
@@ -69,9 +61,11 @@ export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, {
   const unidad = son('suelta').find((n) =>
     todos.some(({ nodo }, i) => nodo.type === 'id' && nodo.name === n && !deMedida(i)),
   );
-  if (unidad && (magnitudes.length > 0 || constantes.length > 0)) return unidad;
-  const sobre = magnitudes.filter((m) => m.arriba).map((m) => m.dim);
-  return (magnitudes.length > 0 && constantes.find((n) => ES_CONSTANTE[n]?.(valor.dim, sobre) === false)) || null;
+  if (unidad && (conMagnitud || constantes.length > 0)) return unidad;
+  // 5 kg·9.8 m/s²·h is so many N·J·s: Q = m·c·ΔT has no speed of light in it, V = R·I no constant of gases
+  const conMedida = todos.some((f) => f.nodo.type === 'id' && isUnit(f.nodo.name) && !variable(f) && !esLeida(f.nodo.name));
+  const mide = tieneNombre(valor.dim) || !(conMagnitud || conMedida);
+  return (!mide && constantes.find((n) => DE_DOS_USOS.has(n))) || null;
 }
 
 /**

@@ -57,7 +57,7 @@ const GAS = [String.raw`n\coloneq2mol`, String.raw`T\coloneq27\degree C`, String
 
 test.each<[hoja: string[], formula: string, quedan: boolean]>([
   [TRIANGULO, String.raw`A\coloneq\frac{1}{2bh}=`, true],
-  [[], String.raw`5\,kg\cdot\frac{9{,}8\,m}{s^2}\cdot h=`, true],
+  [[], String.raw`h\cdot c=`, true],
   [[], String.raw`\max\left(9,0,5\right)=`, false],
   [[String.raw`m\coloneq5kg`], String.raw`h\coloneq2\,m`, false],
   [GAS, String.raw`\frac{n\cdot\frac{8{,}314\,J}{\left(mol\cdot K\right)}\cdot T}{V}=`, false],
