@@ -1,10 +1,11 @@
 import { Evaluator } from '../../../core/evaluador';
 import { esCuadrado } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { conLocales } from '../../../core/grafo/ambito';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';
-import type { Duda, Lee } from './lecturas';
+import type { Duda, Lee, Otra } from './lecturas';
 
 const nombreDe = ({ lastResult }: EstadoFormula): string | undefined =>
   typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
@@ -12,19 +13,27 @@ const nombreDe = ({ lastResult }: EstadoFormula): string | undefined =>
 export const mismaMedida = (a: Quantity, b: Quantity): boolean =>
   Math.abs(a.si - b.si) <= 1e-9 * Math.abs(a.si) && a.dim.every((e, i) => e === b.dim[i]);
 
-function otroValor({ latex }: NonNullable<Duda['otra']>, { id, doc }: EstadoFormula, lee: Lee): Valor | undefined {
-  const s = id === undefined ? null : lee(latex);
-  return s && doc ? Evaluator.runStatement(s, doc.graph.scopeFor(id!)).value : undefined;
+/** What the formula comes to in its other reading; null where the algebra engine would have to tell. */
+function otraRespuesta({ latex, en }: Otra, { id, doc, _st }: EstadoFormula, lee: Lee): Valor | null | undefined {
+  if (id === undefined || !doc) return null;
+  const s = lee(latex);
+  if (!s) return undefined;
+  const dada = Evaluator.runStatement(s, doc.graph.scopeFor(en ?? id));
+  if (en === undefined) return dada.needsSymbolic ? null : dada.value;
+  // the press changes a datum above
+  if (typeof dada.writes !== 'string' || !dada.value || !_st) return undefined;
+  return Evaluator.runStatement(_st, conLocales(doc.graph.scopeFor(id), { [dada.writes]: dada.value })).value;
 }
 
 /**
  * Whether words about two readings stay in sight. A folded sign is none where the other reading makes sense too and gives
- * another value. A row that knows better says so: nobody takes a table of pairs for decimals.
+ * another answer. Only a row that knows better says so: nobody takes a table of pairs for decimals.
  */
 function sorprende(d: Duda, e: EstadoFormula, lee: Lee): boolean {
-  if (d.aLaVista !== undefined || !d.otra || d.otra.en !== undefined || d.otra.todas) return d.aLaVista === true;
+  if (d.aLaVista !== undefined) return d.aLaVista;
+  if (!d.otra) return d.aviso !== undefined;
   const valor = e.lastResult?.value;
-  const otro = otroValor(d.otra, e, lee);
+  const otro = otraRespuesta(d.otra, e, lee);
   if (!isQuantity(valor) || !isQuantity(otro)) return otro !== undefined;
   return !mismaMedida(valor, otro) && tieneSentido(otro, nombreDe(e));
 }

@@ -55,7 +55,6 @@ export function comprobada(e: EstadoFormula): Duda[] | null {
   return [
     {
       aviso: `Se comprobó con ${letra} = ${valor}, su valor de más arriba.`,
-      aLaVista: true,
       otra: {
         boton: `Resolver para ${letra}`,
         latex: `${comoInecuaciones(sola) ?? sola}\\to ${nameToLatex(letra)}`,
@@ -87,7 +86,6 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   return [
     {
       aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`,
-      aLaVista: true,
       ...(esUna && halladas.length === 1 && { otra }),
     },
   ];

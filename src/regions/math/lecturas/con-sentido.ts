@@ -119,5 +119,5 @@ export function comoUnidadesConSentido(e: EstadoFormula, lee: Lee): Duda[] | nul
   const otra = otraConSentido(latex, nombre, lastResult?.value, e, lee);
   if (!otra) return null;
   const boton = botonDeValor(otra.value);
-  return [{ aviso: otra.aviso, aLaVista: true, otra: { boton, latex: otra.latex, ayuda: 'Lee así la fórmula' } }];
+  return [{ aviso: otra.aviso, otra: { boton, latex: otra.latex, ayuda: 'Lee así la fórmula' } }];
 }

@@ -21,7 +21,7 @@ export function enGrados({ latex, lastResult }: EstadoFormula): Duda[] | null {
     Number(n) < 10 || Number(n) > 3600 ? todo : `${antes}${n}\\degree `,
   );
   if (otro === latex || !lastResult?.avisos?.length) return null;
-  return [{ aLaVista: true, otra: { boton: 'Son grados', latex: otro, ayuda: 'Escribe el signo de los grados' } }];
+  return [{ otra: { boton: 'Son grados', latex: otro, ayuda: 'Escribe el signo de los grados' } }];
 }
 
 const ARCO = /^a(?:sin|cos|tan|cot|sec|csc)2?$/;

@@ -31,7 +31,7 @@ import { vueltasComoGiro } from './vueltas';
 const r = String.raw;
 
 const todas = (avisos: readonly string[]): Duda[] | null =>
-  avisos.length > 0 ? avisos.map((aviso) => ({ aviso, aLaVista: true })) : null;
+  avisos.length > 0 ? avisos.map((aviso) => ({ aviso })) : null;
 
 /** The spread of data by its Spanish names. */
 const DISPERSION = /(?<![a-zA-Z])(desv|desviaci[oó]n|varianza)\\left\(/;
@@ -47,7 +47,6 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         : [
             {
               aviso: '«a» se leyó como una letra más, no como «en». Para cambiar de unidad se escribe «=».',
-              aLaVista: true,
               otra: { boton: 'Cambiar de unidad', latex, ayuda: 'Pone «=» delante de la unidad que se pide' },
             },
           ];
@@ -155,7 +154,6 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       return [
         {
           aviso: otra.aviso,
-          ...(seguro && { aLaVista: true }),
           otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
         },
       ];
@@ -181,7 +179,6 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         otra && [
           {
             aviso: otra.aviso,
-            aLaVista: true,
             otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
           },
         ]
@@ -198,7 +195,6 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       return [
         {
           aviso: otra.aviso,
-          ...(otra.seguro && { aLaVista: true }),
           otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
         },
       ];
@@ -215,7 +211,6 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         const ayuda = 'La coma se leyó como la que separa el número de su base: pulsa si es un decimal';
         return {
           aviso: `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
-          aLaVista: true,
           otra: { boton: `Es ${n},${base}`, latex: otro, ayuda },
         };
       });
@@ -265,7 +260,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       if (!otro || mismosDatos(lee(otro), _st)) return null;
       const aviso = 'Lo que separa un blanco se leyó como un solo valor. Los valores se separan con punto y coma.';
       const ayuda = 'Pone un punto y coma entre los valores';
-      return [{ aviso, aLaVista: true, otra: { boton: 'Separarlos', latex: otro, ayuda } }];
+      return [{ aviso, otra: { boton: 'Separarlos', latex: otro, ayuda } }];
     },
     ejemplos: [
       [r`max\left(3m\,4m\right)=`, 'se leyó como un solo valor'],
@@ -294,7 +289,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       const aviso = avisoDeMiles(latex);
       if (!aviso) return null;
       const ayuda = 'El punto se leyó como la coma decimal: pulsa si separaba los miles';
-      return [{ aviso, aLaVista: true, otra: { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda } }];
+      return [{ aviso, otra: { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda } }];
     },
     ejemplos: [
       [r`15\%de\,3.400=`, '«3.400» se leyó como 3,4, no como 3400'],
@@ -366,7 +361,6 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       return [
         {
           aviso: `«(${unidad})» se leyó como un factor, no como la unidad en que se pide «${nombre}».`,
-          aLaVista: true,
           otra: { boton: `${nombre} en ${unidad}`, ...otra },
         },
       ];
@@ -382,7 +376,6 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         : [
             {
               aviso: '«M» se leyó como tu variable, no como mol/L.',
-              aLaVista: true,
               otra: { boton: 'Son mol/L', latex: molar, ayuda: 'Pulsa si es una concentración' },
             },
           ];
@@ -401,7 +394,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       const otra: Otra = dada
         ? { boton: `Usar ${dada.ley}`, ayuda, ...dada }
         : { boton: 'Dar valor a los datos', ayuda, latex: e.latex, todas: true };
-      return [{ aviso: `«${nombre}» no tiene valor más arriba.`, aLaVista: true, otra }];
+      return [{ aviso: `«${nombre}» no tiene valor más arriba.`, otra }];
     },
     ejemplos: [['m=5', 'F=m', 'F=', '«F» no tiene valor más arriba']],
   },
@@ -411,7 +404,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       const { _st, lastResult } = e;
       const expr = _st && 'expr' in _st && !lastResult?.error && !lastResult?.needsSymbolic ? _st.expr : null;
       const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? []) : [];
-      if (letras.length > 0) return letras.map((l) => ({ aviso: avisoDeLetra(l), aLaVista: true }));
+      if (letras.length > 0) return letras.map((l) => ({ aviso: avisoDeLetra(l) }));
       return lastResult?.lecturas?.some((l) => l.suelta || l.supuesta) ? [{ aLaVista: true }] : null;
     },
     ejemplos: [

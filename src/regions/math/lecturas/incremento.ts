@@ -71,7 +71,7 @@ export function incrementos(e: EstadoFormula): Duda[] | null {
     const aviso = lastResult.avisos?.find((a) => ABSOLUTA.test(a));
     const ayuda = 'Es una diferencia de temperaturas: pulsa para escribirla así';
     const otra = { boton: 'Es una diferencia', latex: enIncremento(e.latex), ayuda };
-    return [{ ...(aviso && { aviso }), aLaVista: true, calla: ABSOLUTA, otra }];
+    return [{ ...(aviso && { aviso }), calla: ABSOLUTA, otra }];
   }
   for (const [nombre, v] of temperaturas) {
     if (!(conCalor || nombre.startsWith('Delta'))) continue;
@@ -81,7 +81,7 @@ export function incrementos(e: EstadoFormula): Duda[] | null {
       return [{ aLaVista: true }];
     const grados = `${v.value()} Δ°${v.unit!.texto.includes('F') ? 'F' : 'C'}`;
     const ayuda = 'Es una diferencia de temperaturas: pulsa para escribirla así donde tiene su valor';
-    return [{ aLaVista: true, otra: { boton: `Son ${grados}`, latex: enIncremento(latex), ayuda, en: en! } }];
+    return [{ otra: { boton: `Son ${grados}`, latex: enIncremento(latex), ayuda, en: en! } }];
   }
   return null;
 }

@@ -210,7 +210,7 @@ export interface Otra {
 export interface Duda {
   /** How it was read. */
   aviso?: string;
-  /** The words stay in sight; others fold when nobody looks at the formula. */
+  /** Whether the words stay in sight when nobody looks at the formula, where `a-la-vista.ts` cannot tell. */
   aLaVista?: boolean;
   /** What else may have been meant. */
   otra?: Otra;

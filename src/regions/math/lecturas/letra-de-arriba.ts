@@ -85,7 +85,7 @@ function constantes(e: EstadoFormula): Duda[] {
     const { value } = Evaluator.runStatement(_st, conLocales(ambito, { [nombre]: fisica }));
     if (!isQuantity(value) || !tieneSentido(value, undefined)) return [];
     const aviso = `«${nombre}» es aquí tu variable, ${escrito(suya)}, y no la constante, ${escrito(fisica)}. Ponle otro nombre a una de las dos.`;
-    return [{ aviso, aLaVista: true }];
+    return [{ aviso }];
   });
 }
 
@@ -103,7 +103,6 @@ export function letraDeArriba(e: EstadoFormula): Duda[] | null {
     return [
       {
         aviso: `«${nombre}» es aquí tu variable, ${escrito(valor)}, y no ${que}.`,
-        aLaVista: true,
         ...(otro !== latex && { otra: { boton, latex: otro, ayuda: `Lee «${nombre}» como ${que}` } }),
       },
     ];

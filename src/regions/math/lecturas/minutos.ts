@@ -16,7 +16,6 @@ function milesConComaAlta(latex: string): Duda[] | null {
   return [
     {
       aviso: `«${a}'${b}» se leyó como ${a},${b}, con coma decimal, no como ${a}${b}.`,
-      aLaVista: true,
       otra: {
         boton: `Escribir ${a}${b}`,
         latex: latex.replace(MILES, '$1$2'),
@@ -35,7 +34,6 @@ export function conComaAlta(latex: string): Duda[] | null {
   return [
     {
       aviso: `«${entero}'${resto} ${unidad}» se leyó como ${entero},${resto} ${unidad}, con coma decimal, no como ${tiempo}.`,
-      aLaVista: true,
       otra: {
         boton: `Son ${tiempo}`,
         latex: latex.replace(TIEMPO, (_, a: string, b: string, u: string) => suma(a, u, b)),
@@ -82,7 +80,6 @@ export function minutosSinUnidad(latex: string, esVariable: (letra: string) => b
     return [
       {
         aviso: `«${grados}° ${minutos}» se leyó como un producto, no como ${grados}° ${minutos}′.`,
-        aLaVista: true,
         otra: { boton, latex: otro, ayuda: 'Escribe el signo de los minutos' },
       },
     ];
@@ -100,7 +97,6 @@ export function minutosSinUnidad(latex: string, esVariable: (letra: string) => b
   return [
     {
       aviso: `«${dicho}» se leyó como ${leido}, no como ${medida}.`,
-      aLaVista: true,
       otra: { boton: `Son ${medida}`, latex: latex.replace(escrito, suma(a, u, b)), ayuda: 'Escribe las dos unidades' },
     },
   ];

@@ -71,5 +71,5 @@ export function conPartes({ latex, doc, id }: EstadoFormula, lee: Lee): Otra | n
 
 export function parteDeLoAnterior(e: EstadoFormula, lee: Lee): Duda[] | null {
   const otra = e.lastResult?.avisos?.length ? conPartes(e, lee) : null;
-  return otra && [{ aLaVista: true, otra }];
+  return otra && [{ otra }];
 }

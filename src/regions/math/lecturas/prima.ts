@@ -79,7 +79,6 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
     return [
       {
         aviso: `«${letra}′» se leyó como la derivada de «${letra}».`,
-        aLaVista: true,
         otra: {
           boton: `Es otra letra: ${otra}`,
           latex: latex.replace(primaDe(letra!), otra),

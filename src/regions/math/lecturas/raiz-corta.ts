@@ -34,7 +34,7 @@ export function raizCorta({ latex, lastResult, id, doc }: EstadoFormula, lee: Le
   // √(2·5) m has no half metres
   if (!isQuantity(value) || !value.dim.every(Number.isInteger)) return null;
   const otra = { boton: 'Es la raíz de todo', latex: otro, ayuda: 'Pone debajo de la raíz lo que la sigue' };
-  return [{ aviso: 'La raíz acabó en el blanco, y lo que sigue la multiplica.', aLaVista: true, otra }];
+  return [{ aviso: 'La raíz acabó en el blanco, y lo que sigue la multiplica.', otra }];
 }
 
 const DE_ANGULO = /\\sqrt\{\\frac(?:([23])([23])|\{([23])\}\{([23])\})\}/;
@@ -46,5 +46,5 @@ export function raizLarga({ latex, lastResult }: EstadoFormula): Duda[] | null {
   const [n, m] = [a ?? c, b ?? d];
   const otro = latex.replace(escrito, `\\frac{\\sqrt{${n}}}{${m}}`);
   const otra = { boton: `Es (√${n})/${m}`, latex: otro, ayuda: 'Deja debajo de la raíz solo el primer número' };
-  return [{ aviso: `«√${n}/${m}» se leyó como la raíz de ${n}/${m}.`, aLaVista: true, otra }];
+  return [{ aviso: `«√${n}/${m}» se leyó como la raíz de ${n}/${m}.`, otra }];
 }

@@ -52,7 +52,6 @@ export function derivadaSinLetra(e: EstadoFormula): Duda[] | null {
   return [
     {
       aviso: `${halla.que} respecto de ${letra}.`,
-      aLaVista: true,
       ...(distinta && { otra: { boton: `Respecto de ${otra}`, latex: distinta, ayuda } }),
     },
   ];

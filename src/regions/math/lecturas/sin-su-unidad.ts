@@ -51,7 +51,7 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
   const dicha = 'expr' in s && s.expr ? letrasComoUnidades(s.expr, e, leidas).includes('g') : true;
   if (!dicha && !tieneSentido(valor, undefined) && leidas.includes('g') && valorAqui('g', e) === undefined) {
     const { value } = Evaluator.runStatement(s, conLocales(ambito, { g: GRAVEDAD_TIERRA }));
-    if (isQuantity(value) && tieneSentido(value, undefined)) return [{ aviso: avisoDeLetra('g'), aLaVista: true }];
+    if (isQuantity(value) && tieneSentido(value, undefined)) return [{ aviso: avisoDeLetra('g') }];
   }
   // «kqQ» is a product of three
   const nombres = [...AST.statementReads(s).vars].flatMap((n) => (valorAqui(n, e) === undefined ? [...n] : [n]));
@@ -72,7 +72,6 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
       return [
         {
           aviso: `«${n}» no lleva unidad, y por eso el resultado tampoco tiene la suya.`,
-          aLaVista: true,
           ...(latex !== null &&
             SOLO_NUMERO.test(latex) && {
               otra: {
@@ -100,5 +99,5 @@ function conGravedad(e: EstadoFormula, lee: Lee, nombre: string | undefined): Du
   if (!isQuantity(value) || !tieneSentido(value, nombre)) return null;
   const aviso = 'A la gravedad le falta su unidad, y por eso el resultado tampoco tiene la suya.';
   const ayuda = 'Pone la unidad de la gravedad en esta fórmula';
-  return [{ aviso, aLaVista: true, otra: { boton: 'Son m/s²', latex, ayuda } }];
+  return [{ aviso, otra: { boton: 'Son m/s²', latex, ayuda } }];
 }

@@ -38,7 +38,7 @@ export function vueltasComoGiro(e: EstadoFormula): Duda[] | null {
   const nombre = lastResult?.writes;
   if (typeof nombre === 'string' && FRECUENCIA.test(nombre) && gira(lastResult?.value) && !latex.includes('pi')) {
     const aviso = `«${nombre}» se leyó como velocidad angular, que ya cuenta 2π en cada vuelta.`;
-    return [{ aviso, aLaVista: true, otra: { ...otra, latex: enHercios(latex) } }];
+    return [{ aviso, otra: { ...otra, latex: enHercios(latex) } }];
   }
   const detras = [...latex.matchAll(TRAS_DOS_PI)].map((m) => m[1]!).join(' ');
   const inversa = invertida(e);
@@ -52,5 +52,6 @@ export function vueltasComoGiro(e: EstadoFormula): Duda[] | null {
   const mal = inversa ? `el periodo es 2π/${cual}` : 'aquí se cuenta dos veces';
   const aviso = `«${cual}» es una velocidad angular, que ya cuenta 2π en cada vuelta: ${mal}.`;
   const conUnidad = escrita && /rpm|rps|rev/.test(escrita);
+  // in turns it makes no sense either
   return [{ aviso, aLaVista: true, ...(conUnidad && { otra: { ...otra, latex: enHercios(escrita), en: en! } }) }];
 }
