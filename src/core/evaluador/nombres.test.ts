@@ -182,6 +182,7 @@ test('laws: letters without a value are no units, nor constants that make no sen
      g := 9.8 m/s^2
      E_p := m g h ⟶ ✗ «h» todavía no tiene un valor definido
      5 kg*9.8 m/s^2*h = ⟶ ✗ «h» todavía no tiene un valor definido
+     x := 20 m/s*t ⟶ ✗ «t» todavía no tiene un valor definido
      h*6*10^14 Hz/c^2 = g ⟶ 4.4235×10^-33 g
      R/(0.029 kg/mol) = J/(kg*K) ⟶ 286.706 J/(kg·K)
      E := m c^2 = ⟶ 1.79751×10^17 J

@@ -51,19 +51,24 @@ export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, {
   });
   const son = (como: string): string[] => leidas.filter((m) => m[1] === como).map((m) => m[2]!);
   const constantes = son('constante');
-  const esLeida = (nombre: string): boolean => leidas.some((m) => m[2] === nombre);
-  /** In m·9.8 m/s² the seconds belong to the number, and in ½ m g the grams do not. */
+  /** In m·9.8 m/s² the seconds belong to the number, but neither the grams of ½ m g nor the t of 20 m/s·t. */
   const deMedida = (i: number): boolean => {
     const n = todos.findLastIndex(({ nodo }, k) => k < i && nodo.type === 'num');
     const entre = todos.slice(n + 1, i);
-    return n >= 0 && entre.every((f) => f.nodo.type === 'id' && isUnit(f.nodo.name) && (n > 0 || !variable(f)));
+    const trasRaya = todos[i]!.arriba === todos[n]?.arriba && entre.some((f) => f.arriba !== todos[i]!.arriba);
+    return (
+      n >= 0 && !trasRaya && entre.every((f) => f.nodo.type === 'id' && isUnit(f.nodo.name) && (n > 0 || !variable(f)))
+    );
   };
+  const esDeHoja = (nombre: string): boolean => leidas.some((m) => m[2] === nombre);
+  const conMedida = todos.some(
+    (f) => f.nodo.type === 'id' && isUnit(f.nodo.name) && !variable(f) && !esDeHoja(f.nodo.name),
+  );
   const unidad = son('suelta').find((n) =>
     todos.some(({ nodo }, i) => nodo.type === 'id' && nodo.name === n && !deMedida(i)),
   );
-  if (unidad && (conMagnitud || constantes.length > 0)) return unidad;
+  if (unidad && (conMagnitud || conMedida || constantes.length > 0)) return unidad;
   // 5 kg·9.8 m/s²·h is so many N·J·s: Q = m·c·ΔT has no speed of light in it, V = R·I no constant of gases
-  const conMedida = todos.some((f) => f.nodo.type === 'id' && isUnit(f.nodo.name) && !variable(f) && !esLeida(f.nodo.name));
   const mide = tieneNombre(valor.dim) || !(conMagnitud || conMedida);
   return (!mide && constantes.find((n) => DE_DOS_USOS.has(n))) || null;
 }

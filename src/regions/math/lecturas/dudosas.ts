@@ -51,7 +51,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
             },
           ];
     },
-    ejemplos: [[r`\frac{90km}{h}a\,\frac{m}{s}=`, 'Para cambiar de unidad']],
+    ejemplos: [[r`90\,km\,a\,m=`, 'Para cambiar de unidad']],
   },
   {
     lee: parteDeLoAnterior,

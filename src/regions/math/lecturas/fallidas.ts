@@ -48,6 +48,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     },
     ejemplos: [
       [r`\frac{90km}{h}\frac{enm}{s}=`, 'para cambiar de unidad'],
+      [r`\frac{90km}{h}a\,\frac{m}{s}=`, 'para cambiar de unidad'],
       ['2{,}5henmin=', 'para cambiar de unidad'],
     ],
   },
