@@ -4,6 +4,7 @@ import { toText } from '../lenguaje/imprime';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId, NodoPow } from '../lenguaje/tipos';
 import { cifras } from '../unidades/formato';
+import { isUnit } from '../unidades/registro';
 import { bonito } from '../unidades/rotulo';
 import { Quantity } from '../unidades/tipos';
 import { avisaTemperaturas } from './absolutas';
@@ -170,7 +171,7 @@ export function trasFactor(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cad
     return opera(
       nodo,
       trasFactor(nodo.left, ambito, ctx, cadena),
-      trasFactor(nodo.right, ambito, ctx, cadena),
+      trasFactor(nodo.right, ambito, ctx, trasUnidad(nodo, ambito) ? nodo : cadena),
       ambito,
       ctx,
     );
@@ -186,17 +187,23 @@ function deCompuesta(nodo: Nodo, cima: NodoBin): boolean {
   return base.type === 'id' && compuestaDe(cima, base) !== undefined;
 }
 
-/** A number and units, whatever signs join them. */
-const esMedida = (n: Nodo): boolean =>
+/** The last factor of a product or quotient, without its power. */
+const ultimoFactor = (n: Nodo): Nodo =>
   n.type === 'group'
-    ? esMedida(n.arg)
-    : n.type === 'bin'
-      ? multiplica(n.op) && esMedida(n.left) && esMedida(n.right)
-      : n.type === 'num' || soloUnidades(n, []) !== null;
+    ? ultimoFactor(n.arg)
+    : n.type === 'pow'
+      ? ultimoFactor(n.base)
+      : n.type === 'bin'
+        ? ultimoFactor(n.right)
+        : n;
 
-/** The hour of 72*km/h: Planck's constant divides an energy that has a name, not a written measure. */
-const esHora = ({ op, left, right }: NodoBin): boolean =>
-  op === '/' && right.type === 'id' && right.name === 'h' && esMedida(left);
+/** The hour of 72*km/h, x·km/h and x·kW·h, right behind a unit: Planck's constant divides an energy that has a name. */
+function trasUnidad({ op, left, right }: NodoBin, ambito: Ambito | null): boolean {
+  const [previa, suya] = [ultimoFactor(left), sinGrupo(right)];
+  if (!multiplica(op) || suya.type !== 'id' || previa.type !== 'id') return false;
+  const juntas = isUnit(previa.name) && isUnit(suya.name) && (op === '/' || isUnit(previa.name + suya.name));
+  return juntas && (previa.unitHint === true || variableQueTapa(previa.name, ambito) === undefined);
+}
 
 /** The fraction of "6.67 N m²/kg²", which arrives behind a product sign: as much a unit as what stands before it. */
 const esCocienteDeUnidades = (n: Nodo): boolean =>
@@ -263,8 +270,7 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
     enCadena &&= op === '/' || (op === '*' && (implicit === true || marcado(right)));
     const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
     let como: Paso['como'] = 'sola';
-    if (enCadena || (conUnidad && (deCompuesta(right, cima) || esCocienteDeUnidades(right))) || esHora(paso))
-      como = 'cadena';
+    if (enCadena || (conUnidad && (deCompuesta(right, cima) || esCocienteDeUnidades(right)))) como = 'cadena';
     // m g without a g: behind a variable nobody expects grams
     else if (implicit && !esLetra(right)) como = 'factor';
     else if (multiplica(op) && (hayNumero || (esLetra(right) && esNumeroConUnidad(hoja)))) como = 'factor';
@@ -292,8 +298,9 @@ export function binop(
     const sigue = (): boolean => (i + 1 < pasos.length ? sigueUnidad(pasos[i + 1]!.nodo, ambito) : enUnidad);
     let derecha: Valor;
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima, sigue());
+    else if (como === 'cadena' || trasUnidad(paso, ambito)) derecha = trasFactor(right, ambito, ctx, cima);
     else if (como === 'sola') derecha = evaluate(right, ambito, ctx);
-    else derecha = trasFactor(right, ambito, ctx, como === 'cadena' ? cima : 'factor');
+    else derecha = trasFactor(right, ambito, ctx, 'factor');
     if (avisos) {
       avisaDenominador(paso, ctx);
       avisaFraccion(paso, ctx);

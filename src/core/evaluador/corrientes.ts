@@ -78,8 +78,8 @@ export const SIN_PREFIJO_CORRIENTES = lista(
     'dB yr pc ly au kgf dyn erg bit byte ppm BTU mph',
 );
 
-/** Of those, what laws write as a product: the weight 3mg, the energy ½CV², the phase 2πft. */
-const DE_LEY = lista('mg CV ft');
+/** Of those, what laws write as a product: the weight 3mg, the energies ½CV² and 2eV, the phase 2πft. */
+export const DE_LEY = lista('mg CV ft eV');
 
 /** Whether a unit stays one right behind a number, below values of all its letters. */
 export const esCorriente = (sym: string): boolean =>

@@ -16,7 +16,7 @@ import { magnitudDe } from '../unidades/familias';
 import { isUnit } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
 import type { Ambito } from './contexto';
-import { esCorriente } from './corrientes';
+import { DE_LEY, esCorriente } from './corrientes';
 import { evaluate } from './despacho';
 import { constanteFisica } from './fisicas';
 import { dimDeUnidad, dimDeUnidades, esCompuesta, esCuadrado, seMide, tieneNombre } from './unidad-de-libro';
@@ -38,9 +38,17 @@ class Lugar {
 
   private vale = (nombre: string): boolean => variableOFallo(nombre, this.ambito, null) !== undefined;
 
+  private sonLetras = (nombre: string): boolean => letrasDe(nombre)?.every(this.vale) === true;
+
   /** Whether the sheet has another meaning for a unit's name: its own value, or those of its letters. */
-  tapa = (nombre: string): boolean =>
-    this.vale(nombre) || (!esCorriente(nombre) && letrasDe(nombre)?.every(this.vale) === true);
+  tapa = (nombre: string): boolean => this.vale(nombre) || (!esCorriente(nombre) && this.sonLetras(nombre));
+
+  /** ½kA²: nobody squares kiloamperes. */
+  esProducto = ({ nombre, exponente }: Simbolo): boolean =>
+    Math.abs(exponente) > 1 &&
+    esCorriente(nombre) &&
+    this.sonLetras(nombre) &&
+    magnitudDe(dimDeUnidad({ nombre, exponente: Math.abs(exponente) })) === '';
 
   /** A letter that is a constant behind a dot: Planck's h. */
   esConstante = (nombre: string): boolean => !this.vale(nombre) && constanteFisica(nombre) !== undefined;
@@ -148,6 +156,7 @@ class Lector {
 
   /** Whether the sheet has another meaning for any of its names. */
   seDuda = ({ simbolos }: Medida): boolean =>
+    this.lugar.esProducto(simbolos[0]!) ||
     simbolos.some((x, i) => x.escrito || this.lugar.tapa(x.nombre) || (i > 0 && this.lugar.esConstante(x.nombre)));
 
   /** A letter without value may still be what is looked for: 2 kg·a = 10 N. */
@@ -157,10 +166,23 @@ class Lector {
   private compuesta = (simbolos: readonly Simbolo[], finales: readonly number[]): number | undefined =>
     finales.find((k) => k > 1 && esCompuesta(simbolos.slice(0, k), this.lugar.tapa));
 
-  /** How many of the names behind a number are its unit. */
+  private readonly leidas = new Map<Medida, number>();
+
+  /** How many of the names behind a number are its unit. The measures before it in the formula are read already. */
   unidades(medida: Medida): number {
+    const cuantas = this.leidas.get(medida) ?? this.cuantas(medida);
+    this.leidas.set(medida, cuantas);
+    return cuantas;
+  }
+
+  /** The name behind a number that is a product of letters, whatever stands between them. */
+  producto = ({ simbolos: [simbolo] }: Medida): Simbolo[] =>
+    simbolo && this.lugar.esProducto(simbolo) ? [simbolo] : [];
+
+  private cuantas(medida: Medida): number {
     const { simbolos } = medida;
-    if (!medida.aparte || preguntaPorLetra(this.s, medida)) return 0;
+    if (!medida.aparte) return esUnidadDeLey(medida) ? 1 : 0;
+    if (this.lugar.esProducto(simbolos[0]!) || preguntaPorLetra(this.s, medida)) return 0;
     const finales = cortes(medida, this.hasta(medida));
     if (finales.length === 0) return 0;
     const esSegura = (s: Simbolo): boolean => esMarcado(s.nodo) || !this.lugar.tapa(s.escrito ?? s.nombre);
@@ -188,14 +210,13 @@ class Lector {
   private letras(medida: Medida, primera: number): number {
     const { simbolos, producto, numero } = medida;
     const orden = siguenNombres(medida, primera) && esFactor(medida) ? [0, primera] : [primera, 0];
-    const conSentido = orden.find((k) => this.mide(medida, k));
+    const conSentido = orden.find((k) => this.mide(medida, k)) ?? orden.find((k) => esCuadrado(this.dim(medida, k)));
     if (conSentido !== undefined) return conSentido;
     // v²/(2 g) has a factor below, and x²/(40 m) a length
     const { nodo, lado } = producto[numero]!;
     if (orden.some((k) => this.mide(medida, k) === null))
       return lado < 0 && nodo.type === 'num' && nodo.value < 10 ? 0 : orden[0]!;
-    const sola = producto.length === primera + 1;
-    return sola && magnitudDe(dimDeUnidades(simbolos.slice(0, primera))) !== '' ? primera : 0;
+    return magnitudDe(dimDeUnidades(simbolos.slice(0, primera))) !== '' ? orden[0]! : 0;
   }
 
   private readonly fines = new Map<Medida, number>();
@@ -207,7 +228,9 @@ class Lector {
   }
 
   private dim(medida: Medida, cuantas: number): Dim | null {
-    const ajenas = this.medidas.flatMap((otra) => (otra === medida ? [] : otra.simbolos.slice(0, this.hasta(otra))));
+    const ajenas = this.medidas.flatMap((otra) =>
+      otra === medida ? [] : otra.simbolos.slice(0, this.leidas.get(otra) ?? this.hasta(otra)),
+    );
     const unidades = new Set([...ajenas, ...medida.simbolos.slice(0, cuantas)].map((x) => x.nodo));
     return dimDeProducto(medida.producto, unidades, this.lugar);
   }
@@ -223,11 +246,20 @@ class Lector {
   }
 }
 
+/** «13,6eV», «500mg»: what laws write as a product, alone behind such a number. */
+const esUnidadDeLey = (medida: Medida): boolean => {
+  const { simbolos, producto } = medida;
+  return (
+    producto.length === 2 && simbolos[0]!.nodo.type === 'id' && DE_LEY.has(simbolos[0]!.nombre) && !esFactor(medida)
+  );
+};
+
 /** «2 N =» asks for twice the variable, and «P := 4 l =» for four sides: nobody asks what a measure is worth. */
 function preguntaPorLetra(s: Sentencia, { simbolos }: Medida): boolean {
   if ((s.type !== 'eval' && s.type !== 'define') || s.unit || s.expr?.type !== 'bin') return false;
-  if (s.expr.right !== simbolos[0]!.nodo || s.expr.left.type !== 'num') return false;
-  return s.type === 'eval' ? !s.bare : s.show && simbolos[0]!.nombre === 'l';
+  const { nodo, nombre } = simbolos[0]!;
+  if (s.expr.right !== nodo || nodo.type !== 'id' || s.expr.left.type !== 'num') return false;
+  return s.type === 'eval' ? !s.bare : s.show && nombre === 'l';
 }
 
 const hechas = new WeakMap<Sentencia, Map<string, Sentencia>>();
@@ -240,7 +272,8 @@ function conTantas(s: Sentencia, lector: Lector, medidas: readonly Medida[], cua
   let otra = suyas.get(clave);
   if (!otra) {
     const unidades = medidas.flatMap((m, i) => m.simbolos.slice(0, cuantas[i]).filter(lector.seOculta));
-    suyas.set(clave, (otra = unidades.length > 0 ? conUnidades(s, unidades) : s));
+    const productos = medidas.flatMap(lector.producto);
+    suyas.set(clave, (otra = unidades.length + productos.length > 0 ? conUnidades(s, unidades, productos) : s));
   }
   return otra;
 }
@@ -248,7 +281,7 @@ function conTantas(s: Sentencia, lector: Lector, medidas: readonly Medida[], cua
 /** The statement with the letters of its measures as the units that they are; the same one where the sheet hides none. */
 export function conMedidas(s: Sentencia, ambito: Ambito | null): Sentencia {
   const medidas = medidasDe(s);
-  if (!medidas.some((m) => m.aparte)) return s;
+  if (medidas.length === 0) return s;
   const lector = new Lector(s, ambito, medidas);
   return medidas.some(lector.seDuda)
     ? conTantas(

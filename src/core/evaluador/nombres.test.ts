@@ -182,6 +182,10 @@ test('laws: letters without a value are no units, nor constants that make no sen
      g := 9.8 m/s^2
      E_p := m g h ⟶ ✗ «h» todavía no tiene un valor definido
      5 kg*9.8 m/s^2*h = ⟶ ✗ «h» todavía no tiene un valor definido
+     n := 3
+     n*km/h = ⟶ 3 km/h
+     n*(L/h) = ⟶ 3 L/h
+     n*kW*h = ⟶ 3 kW·h
      x := 20 m/s*t ⟶ ✗ «t» todavía no tiene un valor definido
      h*6*10^14 Hz/c^2 = g ⟶ 4.4235×10^-33 g
      R/(0.029 kg/mol) = J/(kg*K) ⟶ 286.706 J/(kg·K)

@@ -60,10 +60,7 @@ export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, {
       n >= 0 && !trasRaya && entre.every((f) => f.nodo.type === 'id' && isUnit(f.nodo.name) && (n > 0 || !variable(f)))
     );
   };
-  const esDeHoja = (nombre: string): boolean => leidas.some((m) => m[2] === nombre);
-  const conMedida = todos.some(
-    (f) => f.nodo.type === 'id' && isUnit(f.nodo.name) && !variable(f) && !esDeHoja(f.nodo.name),
-  );
+  const conMedida = todos.some((f, i) => f.nodo.type === 'id' && isUnit(f.nodo.name) && !variable(f) && deMedida(i));
   const unidad = son('suelta').find((n) =>
     todos.some(({ nodo }, i) => nodo.type === 'id' && nodo.name === n && !deMedida(i)),
   );

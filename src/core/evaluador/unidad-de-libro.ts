@@ -51,7 +51,7 @@ export const seMide = (simbolos: readonly Simbolo[]): boolean =>
  * another unit a letter that has a value is a factor: 5 N·h lifts something, as C·V² and m·g are products.
  */
 const PRODUCTOS =
-  'N·m N·s J·s W·h A·h A·s W·s V·A V·s C·m m·K K·m A·m^2 T·m^2 N·m^2 kg·m^2 Pa·s ohm·m V·A·h kg·K kg·m J·m V·m N·m·s m·s';
+  'N·m N·s J·s W·h A·h A·s W·s V·A V·s C·m m·K K·m A·m^2 T·m T·m^2 N·m^2 kg·m^2 Pa·s ohm·m V·A·h kg·K kg·m J·m V·m N·m·s m·s';
 
 const claveDe = (simbolos: readonly Escrito[]): string => {
   const ultimo = simbolos.at(-1)!;

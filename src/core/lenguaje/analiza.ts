@@ -141,8 +141,11 @@ export class Lector extends Cantidades {
 
   /** The measure with one part more, as a sum in parentheses, and the unit of that part. */
   private medida(antes: Nodo): [Nodo, Nodo] {
-    const [left, right] = [this.primario(), this.primario()];
-    const parte: Nodo = { type: 'bin', op: '*', left, right, implicit: true };
+    const left = this.primario();
+    const { aparte } = this.actual;
+    const right = this.primario();
+    // below a value of s the 20 s of 2 min 20 s are a measure all the same
+    const parte: Nodo = { type: 'bin', op: '*', left, right, implicit: true, ...(aparte && { aparte }) };
     const previa = antes.type === 'group' ? antes.arg : antes;
     const negativa = previa.type === 'bin' && (previa.op === '-' || previa.left.type === 'neg');
     return [{ type: 'group', arg: { type: 'bin', op: negativa ? '-' : '+', left: previa, right: parte } }, right];

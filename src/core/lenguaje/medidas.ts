@@ -1,5 +1,6 @@
 import { isUnit } from '../unidades/lee';
 import { conHijos, esNumero, recorre } from './arbol';
+import { letrasDe } from './letras';
 import type { Nodo, NodoId, Sentencia } from './tipos';
 
 /**
@@ -136,10 +137,26 @@ function enUnidad({ nodo, nombre, escrito }: Simbolo): Nodo {
   return nodo.type === 'pow' ? { ...nodo, base } : base;
 }
 
-/** The same statement with those names marked as units. */
-export function conUnidades(s: Sentencia, simbolos: readonly Simbolo[]): Sentencia {
-  const unidades = new Map(simbolos.map((x) => [x.nodo, enUnidad(x)]));
-  const cambia = (n: Nodo): Nodo => unidades.get(n) ?? (n.type === 'id' || n.type === 'num' ? n : conHijos(n, cambia));
+/** The letters of a name as factors, the last with its power: kA² is k·A². */
+function enLetras({ nodo, nombre }: Simbolo): Nodo {
+  const letras = (letrasDe(nombre) ?? [nombre]).map((name): Nodo => ({ type: 'id', name }));
+  const ultima = letras.pop()!;
+  return [...letras, nodo.type === 'pow' ? { ...nodo, base: ultima } : ultima].reduce((left, right) => ({
+    type: 'bin',
+    op: '*',
+    left,
+    right,
+    implicit: true,
+  }));
+}
+
+/** The same statement with some of its names marked as units, and others parted into their letters. */
+export function conUnidades(s: Sentencia, simbolos: readonly Simbolo[], productos: readonly Simbolo[] = []): Sentencia {
+  const leidos = new Map([
+    ...simbolos.map((x) => [x.nodo, enUnidad(x)] as const),
+    ...productos.map((x) => [x.nodo, enLetras(x)] as const),
+  ]);
+  const cambia = (n: Nodo): Nodo => leidos.get(n) ?? (n.type === 'id' || n.type === 'num' ? n : conHijos(n, cambia));
   if (s.type === 'empty') return s;
   if (s.type === 'equation') return { ...s, left: cambia(s.left), right: cambia(s.right) };
   if (s.type !== 'eval' || !s.alt) return s.expr ? ({ ...s, expr: cambia(s.expr) } as Sentencia) : s;

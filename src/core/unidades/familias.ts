@@ -97,6 +97,8 @@ const SIN_FAMILIA: readonly (readonly [nombre: string, unidad: string])[] = [
   ['volumen específico', 'm^3/kg'],
   ['relación carga-masa', 'C/kg'],
   ['sobreaceleración', 'm/s^3'],
+  ['rapidez de cambio de la corriente', 'A/s'],
+  ['rapidez de cambio de la temperatura', 'K/s'],
 ];
 
 const LISTA: readonly Familia[] = FAMILIAS.map(([nombre, unidades]) => ({ nombre, unidades: unidades.split(' ') }));

@@ -106,8 +106,26 @@ test.each([
   [r`3mL`, 3e-6],
   [r`500\,mg`, 0.0005],
   [r`2\,N=`, 12],
+  // what measures something, where the other reading doesn't
+  [r`4\,m^2=`, 4],
+  [r`7\,s^{-1}=`, 7],
+  [r`80\,kg\cdot g\cdot3\,m=`, 2352],
+  [r`\sqrt{\frac{2\cdot10\,m}{\left(\frac{9{,}8\,m}{s^2}\right)}}`, Math.sqrt(20 / 9.8)],
+  [r`2\,h\,15\,min\,20\,s=`, 8120],
 ])('%s below values of all its letters', (latex, valor) => {
   expect(medida(llena(latex))[0]).toBeCloseTo(valor, 6);
+});
+
+test.each([
+  [r`\sqrt{\frac{2eV}{m}}=`, Math.sqrt((2 * 1.6 * 200) / 9)],
+  [r`13{,}6eV=`, 13.6 * 1.602176634e-19],
+  [r`\frac12eV^2=`, 32000],
+  [r`½kA^2=`, 0.4],
+  [r`5kA=`, 5000],
+])('%s is a law or a measure', (latex, valor) => {
+  const datos = [r`e\coloneq1{,}6\,C`, r`V\coloneq200\,V`, r`m\coloneq9\,kg`];
+  const calcula = hoja([...datos, r`k\coloneq80\,\frac{N}{m}`, r`A\coloneq0{,}1\,m`]);
+  expect(medida(calcula(latex))[0]! / valor).toBeCloseTo(1, 6);
 });
 
 test('a letter that a function binds is no unit', () => {
