@@ -5,6 +5,7 @@ import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId, NodoPow } from '../lenguaje/tipos';
 import { cifras } from '../unidades/formato';
 import { isUnit } from '../unidades/registro';
+import { scalar } from '../unidades/magnitud';
 import { bonito } from '../unidades/rotulo';
 import { Quantity } from '../unidades/tipos';
 import { avisaTemperaturas } from './absolutas';
@@ -314,16 +315,24 @@ export function binop(
 const letrasDe = (nodo: Nodo, { _pegada }: Contexto): Valor[] | null =>
   nodo.type === 'id' && _pegada?.name === nodo.name ? _pegada.trozos : null;
 
+/** N·e^(-λt) below the charge e of an electron: of a charge only whole powers mean something, as in e²/r². */
+function comoNumeroE(base: Valor, { base: escrita, exp }: NodoPow, ctx: Contexto): Valor {
+  const esCarga = escrita.type === 'id' && escrita.name.endsWith('e') && isQuantity(base) && !base.isDimensionless();
+  if (!esCarga || sinGrupo(exp).type === 'num') return base;
+  avisa(ctx, 'numero-e', '«e» se leyó en la potencia como el número e, no como tu variable.');
+  return scalar(Math.E);
+}
+
 /** A power. Written on glued letters it belongs to the last one: ½at² is ½·a·t². */
 export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, cadena: Cadena = null): Valor {
   if (ctx.avisos) avisaPuntoDeProducto(nodo.base, ctx);
   ctx._pegada = null;
   const leida = cadena ? trasFactor(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
-  const base = sinCorchetes(nodo.base, leida);
   const trozos = letrasDe(nodo.base, ctx);
+  const base = trozos ? leida : comoNumeroE(sinCorchetes(nodo.base, leida), nodo, ctx);
   if (isMatrix(base) && esTraspuesta(nodo.exp) && variableQueTapa('T', ambito) === undefined) return traspuesta(base);
   const exponente = evaluate(nodo.exp, ambito, ctx);
   if (!trozos) return power(base, exponente, nodo, ctx);
-  const ultima = power(trozos.at(-1)!, exponente, nodo, ctx);
+  const ultima = power(comoNumeroE(trozos.at(-1)!, nodo, ctx), exponente, nodo, ctx);
   return [...trozos.slice(0, -1), ultima].reduce((a, b) => producto(a, b));
 }
