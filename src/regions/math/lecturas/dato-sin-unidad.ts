@@ -1,21 +1,20 @@
-import { unidadEnFormula } from '../../../core/escritura';
 import { Evaluator } from '../../../core/evaluador';
 import { cientificaVolada } from '../../../core/evaluador/frase';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { hijos, recorre } from '../../../core/lenguaje/arbol';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
-import { dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
+import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { type Dim, Quantity, Unit } from '../../../core/unidades/tipos';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { mideComo } from '../../../math/formulas/unidad-de-variable';
-import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
-import type { Remedio } from './lecturas';
-import { MIDE, SOLO_NUMERO } from './sin-su-unidad';
+import type { Duda, Remedio } from './lecturas';
+import { ayudaDeUnidad, conUnidadEscrita, MIDE } from './sin-su-unidad';
 
 const esSuma = (n: Nodo): n is Extract<Nodo, { type: 'bin' }> => n.type === 'bin' && (n.op === '+' || n.op === '-');
 
@@ -136,15 +135,28 @@ export function datoSinUnidad(e: EstadoFormula): Remedio | null {
   const falta = loQueFalta(e, s.expr);
   if (!falta) return null;
   const { nombre, unidad } = falta;
-  const en = ultimoAntes(e, (nodo) => [nodo.writes].flat().includes(nombre))?.id;
-  const latex = en === undefined ? null : formulaDe(en, e);
   const escrito = conEsaUnidad(valorAqui(nombre, e) as Quantity, unidad);
-  if (latex === null || !SOLO_NUMERO.test(latex))
-    return { explica: `A «${nombre}» le falta su unidad: aquí tendría que valer ${escrito}. ${lastResult.error}` };
-  return {
-    pide: `a «${nombre}» le falta su unidad`,
-    boton: `Son ${escrito}`,
-    ayuda: `Pone la unidad donde «${nombre}» tiene su valor`,
-    cambia: { latex: `${latex}\\,${unidadEnFormula(unidad).replace(/^\\,/, '')}`, en: en! },
-  };
+  const cambia = conUnidadEscrita(nombre, unidad, e);
+  return cambia
+    ? { pide: `a «${nombre}» le falta su unidad`, boton: `Son ${escrito}`, ayuda: ayudaDeUnidad(nombre), cambia }
+    : { explica: `A «${nombre}» le falta su unidad: aquí tendría que valer ${escrito}. ${lastResult.error}` };
+}
+
+const esGrado = (q: Valor | undefined): boolean => isQuantity(q) && dimEq(q.dim, D.temperatura);
+
+/** T − T₀ below T₀ := 0: beside kelvins that is the zero of the absolute scale, and a class may mean 0 °C. */
+export function ceroSinEscala(e: EstadoFormula): Duda[] | null {
+  const { _st: s, lastResult } = e;
+  if (!s || !('expr' in s) || !s.expr || lastResult?.error || lastResult?.needsSymbolic) return null;
+  for (const suma of sumas(s.expr)) {
+    const cero = suma.find((n) => {
+      const q = n.type === 'id' && !n.name.startsWith('Delta') ? valorAqui(n.name, e) : undefined;
+      return isQuantity(q) && q.si === 0 && !q.unit && dimIsZero(q.dim);
+    });
+    if (cero?.type !== 'id' || !suma.some((n) => esGrado(terminoDe(n, e).q ?? undefined))) continue;
+    const cambia = conUnidadEscrita(cero.name, 'degC', e);
+    const otra = cambia && { otra: { boton: 'Son 0 °C', ayuda: ayudaDeUnidad(cero.name), ...cambia } };
+    return [{ aviso: `«${cero.name}» vale 0 sin unidad, y aquí se leyó como 0 K.`, ...otra }];
+  }
+  return null;
 }

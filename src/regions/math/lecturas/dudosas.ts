@@ -12,6 +12,7 @@ import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponent
 import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enGrados, enOtraUnidad, radianesEnGrados } from './cuenta-de-clase';
+import { ceroSinEscala } from './dato-sin-unidad';
 import { incrementos } from './incremento';
 import type { Duda, Fila, Otra } from './lecturas';
 import { letraDeArriba } from './letra-de-arriba';
@@ -318,6 +319,10 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`m\coloneq2kg`, r`\Delta T\coloneq60\degree C`, r`m\cdot\Delta T=`, 'se tomó como temperatura absoluta'],
       [r`2\,kg\cdot\frac{4180J}{\left(kg\cdot K\right)}\cdot30\degree C=`, 'se tomó como temperatura absoluta'],
     ],
+  },
+  {
+    lee: ceroSinEscala,
+    ejemplos: [[r`T\coloneq300K`, r`T_0\coloneq0`, 'T-T_0=', 'se leyó como 0 K']],
   },
   {
     lee: vueltasComoGiro,

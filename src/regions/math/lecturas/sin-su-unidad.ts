@@ -30,7 +30,21 @@ export const MIDE: Readonly<Record<string, string>> = {
 const GRAVEDAD_TIERRA = new Quantity(9.8, parseUnit('m/s^2').dim);
 
 /** A definition of a plain number. */
-export const SOLO_NUMERO = /^[^=]*\\coloneq\s*-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\s*$/;
+const SOLO_NUMERO = /^[^=]*\\coloneq\s*-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\s*$/;
+
+/** The definition of a plain number with its unit; null where the name has its value otherwise. */
+export function conUnidadEscrita(
+  nombre: string,
+  unidad: string,
+  e: EstadoFormula,
+): { latex: string; en: string } | null {
+  const en = ultimoAntes(e, (nodo) => [nodo.writes].flat().includes(nombre))?.id;
+  const latex = en === undefined ? null : formulaDe(en, e);
+  if (latex === null || !SOLO_NUMERO.test(latex)) return null;
+  return { latex: `${latex}\\,${unidadEnFormula(unidad).replace(/^\\,/, '')}`, en: en! };
+}
+
+export const ayudaDeUnidad = (nombre: string): string => `Pone la unidad donde «${nombre}» tiene su valor`;
 
 /** Gravity given as 9.8: m·g would be so many kilograms, which makes sense and is no weight. */
 const esGravedad = (n: string, si: number): boolean => n === 'g' && si >= 9.7 && si <= 10;
@@ -66,21 +80,12 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
         conLocales(ambito, { [n]: new Quantity(suyo.si * u.factor, u.dim, u) }),
       );
       if (!isQuantity(value) || !tieneSentido(value, nombre)) continue;
-      const en = ultimoAntes(e, (nodo) => [nodo.writes].flat().includes(n))?.id;
-      const latex = en === undefined ? null : formulaDe(en, e);
-      const escrita = unidad.replaceAll('*', '·').replace('^2', '²').replace('^2', '²');
+      const cambia = conUnidadEscrita(n, unidad, e);
+      const boton = `${n} en ${unidad.replaceAll('*', '·').replaceAll('^2', '²')}`;
       return [
         {
           aviso: `«${n}» no lleva unidad, y por eso el resultado tampoco tiene la suya.`,
-          ...(latex !== null &&
-            SOLO_NUMERO.test(latex) && {
-              otra: {
-                boton: `${n} en ${escrita}`,
-                latex: `${latex}\\,${unidadEnFormula(unidad).replace(/^\\,/, '')}`,
-                ayuda: `Pone la unidad donde «${n}» tiene su valor`,
-                en: en!,
-              },
-            }),
+          ...(cambia && { otra: { boton, ayuda: ayudaDeUnidad(n), ...cambia } }),
         },
       ];
     }
