@@ -223,7 +223,7 @@ function cimaDeProductos(espina: NodoBin[]): NodoBin {
  */
 function primerFactor(nodo: Nodo, paso: NodoBin, ambito: Ambito | null, ctx: Contexto, cima: NodoBin): Valor {
   const dentro = sinGrupo(nodo);
-  const sigue = paso.op === '/' && dentro.type === 'bin' && cadenaNumerica(dentro);
+  const sigue = paso.op === '/' && dentro.type === 'bin' && multiplica(dentro.op) && esNumeroConUnidad(dentro);
   return sigue ? binop(dentro, ambito, ctx, cima, sigueUnidad(paso, ambito)) : evaluate(nodo, ambito, ctx);
 }
 
