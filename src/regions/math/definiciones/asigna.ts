@@ -4,7 +4,7 @@ import { abrevia } from '../../../core/comun/texto';
 import type { Documento } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
-import { dimDeUnidades } from '../../../core/evaluador/medidas';
+import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
 import { conHijos } from '../../../core/lenguaje/arbol';
