@@ -16,12 +16,13 @@ const juntaSuma = (n: Nodo): boolean =>
   (n.type === 'pow' && esSuma(n.base)) ||
   (n.type === 'bin' && (n.op === '*' || n.op === '/') && (esSuma(n.left) || esSuma(n.right)));
 
-/** «(x + 2)² =» and «2x + 3x =» can be worked out with their letters; in «m·g·h =» only their values are missing. */
+/** «(x + 2)² =», «2x + 3x =» and the determinant of [1, a; 2, 3] can be worked out with their letters; in «m·g·h =» only their values are missing. */
 export function hayQueOperar(s: Sentencia | null | undefined): boolean {
   if (s?.type !== 'eval' || s.unit || s.bare) return false;
   const todos = [...nodos(s.expr)];
   const letras = todos.flatMap((n) => (n.type === 'id' && !n.unitHint ? [n.name] : []));
-  return letras.length > 0 && (new Set(letras).size < letras.length || todos.some(juntaSuma));
+  const conMatriz = todos.some((n) => n.type === 'matrix');
+  return letras.length > 0 && (conMatriz || new Set(letras).size < letras.length || todos.some(juntaSuma));
 }
 
 /** The same calculation as a question for the algebra engine. */

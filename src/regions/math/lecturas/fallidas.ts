@@ -1,7 +1,10 @@
 import type { Motivo } from '../../../core/comun/errores';
 import { isFn } from '../../../core/evaluador/valores';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import { matrizDeLetras } from '../../../math/algebra/sympy/tareas/matrices';
 import { textoLlano } from '../a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from '../definiciones/asigna';
+import { conLetras } from '../definiciones/letras';
 import { comoCoeficiente } from './cociente';
 import { indiceConFactores } from './con-indice';
 import { enOtraUnidad } from './cuenta-de-clase';
@@ -51,6 +54,22 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       [r`\frac{90km}{h}a\,\frac{m}{s}=`, 'para cambiar de unidad'],
       ['2{,}5henmin=', 'para cambiar de unidad'],
     ],
+  },
+  {
+    // det(A) below A := [1, a; 2, 3]
+    lee({ latex, e }) {
+      const vars = e.lastResult?.dependencyError && e._st?.type === 'eval' ? [...freeNames(e._st.expr).vars] : [];
+      const nombre = /=\s*$/.test(latex) ? vars.find((n) => matrizDeLetras(n, e)) : undefined;
+      return nombre === undefined
+        ? null
+        : {
+            pide: `«${nombre}» tiene letras sin valor`,
+            boton: 'Operar con letras',
+            ayuda: 'Calcula con las letras tal como están',
+            cambia: { latex: conLetras(latex) },
+          };
+    },
+    ejemplos: [[r`A\coloneq\left\lbrack1,a;2,3\right\rbrack`, r`\det\left(A\right)=`, '«A» tiene letras sin valor']],
   },
   {
     // «norma(3, 4)»

@@ -175,6 +175,8 @@ describe('with a sheet above', () => {
         },
       },
     ],
+    // the sheet has no value for such a matrix
+    [['A := [1, a; 2, 3]'], 'abs(A) = 0', { tarea: { expresion: 'det(Matrix([[1, a], [2, 3]])) = 0', variable: 'a' } }],
     // data stay data, and the unknowns are looked for anew
     [
       ['k := 3', 'x := 5'],

@@ -9,6 +9,7 @@ import { TRANSFORMADAS } from '../letras';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
 import { conLetraDePrima } from '../tareas/letra-propia';
+import { conMatricesDeLetras } from '../tareas/matrices';
 import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
@@ -170,7 +171,7 @@ function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const escrito = nodoDe(st);
   const ambito = { get: miraHoja(region) };
-  const nodo = escrito && conUnidadesEscritas(escrito, ambito);
+  const nodo = escrito && conMatricesDeLetras(conUnidadesEscritas(escrito, ambito), region);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);

@@ -31,5 +31,5 @@ test.each([
 });
 
 test('the same in words', () => {
-  expect(conSusNumeros(solucion('x = \\sqrt{2}', Math.SQRT2, 'sqrt(2)'))?.dicho).toBe('x = sqrt(2) ≈ 1,41421');
+  expect(conSusNumeros(solucion('x = \\sqrt{2}', Math.SQRT2, 'sqrt(2)'))?.dicho).toBe('x = sqrt(2) ≈ 1.41421');
 });

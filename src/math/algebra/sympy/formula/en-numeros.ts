@@ -1,11 +1,13 @@
-import { num, txt } from '../../../formulas/texfmt/numero';
+import { num } from '../../../formulas/texfmt/numero';
 import type { Exito } from '../tipos';
 
 const MUCHAS = 4;
 /** √2, ln 5, 12·sen(7π/36): nobody sees how much that is. */
 const SIN_CIFRAS = /(?:sqrt|cbrt|root|ln|log|exp|pi|\be\b|a?(?:sin|cos|tan))/;
 
-type Escribe = typeof num;
+type Escribe = (x: number, cifras: number) => string;
+/** As in the engine's own texts. */
+const conPunto: Escribe = (x, cifras) => String(Number(x.toPrecision(cifras)));
 
 /** A period in radians that is a whole number of degrees belongs to an angle; that of sen(πx) = 0 does not. */
 function enGrados(valor: number, vuelta: number, escribe: Escribe): string {
@@ -33,7 +35,7 @@ export function conSusNumeros(r: Exito): { latex: string; dicho: string } | null
     return null;
   const mas = detras(r, variable, num, '\\approx');
   if (mas.every((m, i) => !m || partes[i]!.includes('\\approx'))) return null;
-  const dicen = detras(r, variable, txt, '≈');
+  const dicen = detras(r, variable, conPunto, '≈');
   return {
     latex: partes.map((parte, i) => parte + mas[i]).join(',\\quad '),
     dicho: dichas.map((parte, i) => parte + dicen[i]).join(', '),
