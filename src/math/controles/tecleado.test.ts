@@ -1,6 +1,6 @@
 import '../../core/evaluador';
 import { expect, test } from 'vitest';
-import { quantity } from '../../core/unidades/magnitud';
+import { quantity, scalar } from '../../core/unidades/magnitud';
 import { cantidadTecleada, numeroTecleado } from './tecleado';
 
 test('a number typed for a control may be calculated, and come in another unit of the same kind', () => {
@@ -15,6 +15,10 @@ test('a number typed for a control may be calculated, and come in another unit o
     ['', '', Number.NaN],
   ];
   for (const [texto, unidad, n] of casos) expect(numeroTecleado(texto, unidad), texto).toBe(n);
+});
+
+test('below a value of e, e² is the square of that', () => {
+  expect(numeroTecleado('e^2', '', { get: (n) => (n === 'e' ? scalar(7) : undefined) })).toBe(49);
 });
 
 test('a quantity keeps the unit in which it was written, and reads the names of the sheet', () => {

@@ -5,15 +5,15 @@ import { leeNumero, valor } from '../formulas/lectura-llana';
 import { num, redondea } from './numeros';
 
 /** What somebody typed for a control that counts in a unit: 2,5, π/6, √2, 30 cm. NaN when it is no such number. */
-export function numeroTecleado(texto: string, unidad = ''): number {
+export function numeroTecleado(texto: string, unidad = '', ambito: Ambito | null = null): number {
   const llano = num(texto, Number.NaN);
   if (!Number.isNaN(llano) || !texto.trim()) return llano;
   if (unidad) {
-    const leido = leeNumero(texto, { unidad });
+    const leido = leeNumero(texto, { unidad, ambito });
     return leido.ok ? redondea(leido.n) : Number.NaN;
   }
   try {
-    const v = valor(texto);
+    const v = valor(texto, { ambito });
     return isQuantity(v) && v.isDimensionless() && Number.isFinite(v.si) ? redondea(v.si) : Number.NaN;
   } catch {
     return Number.NaN;

@@ -279,6 +279,7 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
       vivo: () => this.vivo(),
       confirmar: (etiqueta) => this.confirmar(etiqueta),
       confirmaLuego: (etiqueta) => this.confirmaLuego(etiqueta),
+      ambito: () => this.doc.graph.scopeFor(this.id),
       avisa: (texto, tipo) => this.avisa(texto, tipo),
       uniBtn: (it) => this.botonUnidad(it),
       nom: (it) => this.pastilla(it),

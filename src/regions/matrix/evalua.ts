@@ -1,12 +1,18 @@
 import { conPunto } from '../../core/comun/bloque';
 import { calcula } from '../../core/evaluador/calcula';
-import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
+import { type Ambito, type Aviso, type Contexto, capa } from '../../core/evaluador/contexto';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
 import { cifrasDeMatriz, muestra } from '../../core/evaluador/muestra';
 import { type Celda, isComplex, isFn, isMatrix, isQuantity, Matrix, type Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
-import { compruebaLlamadas, type Hoja, lecturasDe, leeMedidas } from '../../math/formulas/lectura-llana';
+import {
+  avisosDeLectura,
+  compruebaLlamadas,
+  type Hoja,
+  lecturasDe,
+  leeMedidas,
+} from '../../math/formulas/lectura-llana';
 import { coeficientes } from './datos';
 import type { DatosMatriz, ExtraMatriz } from './tipos';
 
@@ -74,7 +80,8 @@ function cifras(m: Matrix, cells: readonly string[][], sig: number): number {
 /** The matrix, or which cell fails and why. */
 export function evaluar(m: DatosMatriz, ambito: Ambito | null, contexto: Contexto, hoja: Hoja): Respuesta {
   // One depth below the top, where the count of the work goes on from cell to cell.
-  const ctx: Contexto = { ...contexto, depth: 1, textoEn: 2, gasto: { n: MAX_GASTO - PRESUPUESTO }, avisos: undefined };
+  const avisos: Aviso[] = [];
+  const ctx: Contexto = { ...contexto, depth: 1, textoEn: 2, gasto: { n: MAX_GASTO - PRESUPUESTO }, avisos };
   const vacias: string[] = [];
   let fallo: string | null = null;
   const celdas: (string | null)[][] = [];
@@ -99,7 +106,8 @@ export function evaluar(m: DatosMatriz, ambito: Ambito | null, contexto: Context
       return valor;
     });
   });
-  const extra: ExtraMatriz = { celdas, reciennacida: vacias.length === m.rows * m.cols };
+  const [lectura] = avisosDeLectura(avisos, m.cells.flat().join(' ; '));
+  const extra: ExtraMatriz = { celdas, reciennacida: vacias.length === m.rows * m.cols, lectura };
   const error = fallo ?? (vacias.length > 0 ? deVacias(vacias, m.rows * m.cols) : null);
   if (error) return { error, extra };
   const value = new Matrix(datos as Celda[][]);

@@ -2,6 +2,7 @@ import '../../core/evaluador';
 import { beforeEach, expect, test } from 'vitest';
 import { Document } from '../../core/documento';
 import { isQuantity } from '../../core/evaluador/valores';
+import { parse } from '../../core/lenguaje/sentencia';
 import type { MatrixRegion } from '.';
 import '.';
 import { clasifica } from '../../math/algebra/matrices/sistemas';
@@ -20,6 +21,18 @@ const error = (r: MatrixRegion): string | null => {
   doc.recompute();
   return r.lastResult?.error ?? null;
 };
+
+test('a cell reads a measure whole, and tells which letter it took', () => {
+  doc.graph.set('m', { statement: parse('m := 5*kg'), order: [0, 0] });
+  const de = (celda: string) => {
+    const r = pon({ rows: 1, cols: 1, cells: [[celda]] }, 100);
+    doc.recompute();
+    return r.lastResult;
+  };
+  expect(de('2,5·10^3 m')?.display?.texto).toContain('2500 m');
+  expect(de('5m')?.extra).toMatchObject({ lectura: expect.stringContaining('«m» se leyó como tu variable') });
+  expect(de('3·m')?.extra).toMatchObject({ lectura: undefined });
+});
 
 test('records from anywhere become a grid of their size', () => {
   const casos: [object, object][] = [

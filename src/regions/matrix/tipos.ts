@@ -20,6 +20,8 @@ export interface ExtraMatriz {
   celdas: (string | null)[][];
   /** Nothing has been written in it yet. */
   reciennacida: boolean;
+  /** How a letter of its cells was taken that may be meant otherwise. */
+  lectura?: string | undefined;
 }
 
 export interface Lugar {

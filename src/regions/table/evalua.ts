@@ -1,6 +1,6 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { calcula } from '../../core/evaluador/calcula';
-import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
+import { type Ambito, type Aviso, type Contexto, capa } from '../../core/evaluador/contexto';
 import { sinGrupo, soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
@@ -17,6 +17,7 @@ import { isUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
 import {
   avisoDeFraccion,
+  avisosDeLectura,
   compruebaLlamadas,
   type Hoja,
   lecturasDe as lecturasDeTextos,
@@ -229,6 +230,17 @@ class ColumnaEnCuenta {
     return this.falta && consejoDeUnidad(variable, this.falta);
   }
 
+  /** «5m» below a mass m: how its letters were taken, where another reading is near. */
+  lectura(escrita: string, fila: Ambito, ctx: Contexto): string | null {
+    const avisos: Aviso[] = [];
+    try {
+      if (this.formula) evaluate(this.formula.expr, fila, { ...ctx, avisos });
+    } catch {
+      // its cells say why they have no value
+    }
+    return avisosDeLectura(avisos, escrita)[0] ?? null;
+  }
+
   private escribible(falta: UnidadDicha | null, hoja: Hoja): UnidadDicha | null {
     return falta && { ...falta, unidad: unidadEscrita(falta.unidad, hoja.esVariable) };
   }
@@ -374,7 +386,9 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
   if (!extra.sinValores.length) {
     const dudas = columnas.map(
       (c, j) =>
-        c.duda(t, hoja, valores, ambito, ctx) ?? (c.error === null ? avisoDeFraccion(t.columns[j]!.expr) : null),
+        c.duda(t, hoja, valores, ambito, ctx) ??
+        (c.error === null ? avisoDeFraccion(t.columns[j]!.expr) : null) ??
+        c.lectura(t.columns[j]!.expr, capa(ambito, variable, valores.at(-1)), ctx),
     );
     const j = dudas.findIndex(Boolean);
     const { unidad = '' } = columnas[j] ?? {};

@@ -35,7 +35,7 @@ function otraLectura(r: TextRegion): string | undefined {
       // the cell itself tells why it has no value
       continue;
     }
-    const [dice] = avisosDeLectura(avisos);
+    const [dice] = avisosDeLectura(avisos, texto);
     if (dice) return dice;
   }
   return undefined;

@@ -57,6 +57,8 @@ test('a number counts in the unit of its field', () => {
     ['x = 3 a', undefined, 12],
     ['x = y', undefined, Number.NaN],
     ['b := a/2', undefined, 2],
+    ['(10 000 + 1.234,5)·2', undefined, 22469],
+    ['12 500,5/5', undefined, 2500.1],
   ];
   for (const [texto, unidad, n] of casos) {
     const lee = () => numero(texto, { ambito, ...(unidad && { unidad }) });

@@ -60,7 +60,7 @@ export function campo(f: Ficha, clave: Clave, rotulo: string, o: OpcionesCampo =
       if (o.toma) o.toma(texto);
       else if (!o.numerico) Object.assign(it, { [clave]: limpiaTexto(texto) });
       else {
-        const n = numeroTecleado(texto, it.unidad);
+        const n = numeroTecleado(texto, it.unidad, f.r.doc.graph.scopeFor(f.r.id));
         if (!Number.isNaN(n)) Object.assign(it, { [clave]: n });
         else if (texto)
           TORV.App?.toast(`«${texto}» no es un número para «${rotulo}»: sigue en ${escrito(it[clave])}.`, {

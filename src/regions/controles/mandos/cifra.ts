@@ -69,6 +69,10 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
     muestra(true);
   };
 
+  let antes = o.lee();
+  campo.addEventListener('focus', () => {
+    antes = o.lee();
+  });
   campo.addEventListener('input', () => {
     escribiendo = true;
     const v = num(campo.value, Number.NaN);
@@ -81,8 +85,13 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
   });
   campo.addEventListener('change', () => {
     const texto = campo.value.trim();
-    const v = numeroTecleado(texto, o.unidad);
+    const v = numeroTecleado(texto, o.unidad, ctx.ambito());
     if (Number.isNaN(v)) {
+      // of «2x» the 2 was taken in already
+      if (texto) {
+        o.pon(antes);
+        ctx.vivo();
+      }
       termina();
       if (texto) ctx.avisa(`«${texto}» no es un número: escribe, por ejemplo, 2.5 (con punto o con coma).`);
       return;

@@ -1,3 +1,4 @@
+import type { Ambito } from '../../../core/evaluador/contexto';
 import type { TipoAviso } from '../../../core/servicios';
 import type { ItemControl } from '../../../math/controles/tipos';
 
@@ -25,6 +26,8 @@ export interface ItemVivo extends ItemControl {
 export interface ContextoMandos {
   idRegion: string;
   items(): readonly ItemVivo[];
+  /** The names that the panel sees. */
+  ambito(): Ambito;
   /** Calculates with the values of now, without a step. */
   vivo(): void;
   /** Ends a gesture: one step, when something changed. */

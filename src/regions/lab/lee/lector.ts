@@ -150,7 +150,7 @@ export class Lector {
     return [
       ...miles.slice(0, 1),
       ...sueltas,
-      ...avisosDeLectura(letras),
+      ...avisosDeLectura(letras, campos.map((c) => this.lab.val(c.k)).join(' ; ')),
       ...listas,
       ...cambiadas.slice(0, 1),
       ...fracciones.slice(0, 1),
