@@ -239,7 +239,7 @@ test('a program that changes a value of the sheet follows it', () => {
 });
 
 test.each<[prueba: Record<string, string>, da: string]>([
-  [{ a: '1,5', c: '2' }, ' = 5.5'],
+  [{ a: '1,5', c: '2' }, ' = 5,5'],
   [{ a: '1', c: '5' }, ' = 8'],
   [{ a: '1', b: '1', c: '1' }, ' = 3'],
   [{ b: '1' }, ' escribe un valor para «a» y verás el resultado y la traza'],

@@ -3,6 +3,7 @@ import { valueLatex } from '../../../core/evaluador/muestra';
 import { motivoDe } from '../../../kits/comun';
 import { el, focoDentro, type Hijo } from '../../../kits/dom';
 import { tex } from '../../../kits/tipografia';
+import { comaEnTex } from '../../../math/formulas/texfmt/coma';
 import { type Parametro, Programa } from '../../../math/programa/bloques';
 import { icono } from '../../base/piezas';
 import { campoCorto } from '../corto';
@@ -40,7 +41,7 @@ function casilla(r: ProgramaRegion, p: Parametro): HTMLElement {
 function resultado({ _res: res, _falta: falta }: ProgramaRegion): Hijo {
   if (res?.ok && res.valor) {
     const valor = el('span', { class: 'torv-pr-da' });
-    tex(valor, valueLatex(res.valor, {}));
+    tex(valor, comaEnTex(valueLatex(res.valor, {})));
     return [' = ', valor];
   }
   if (res?.ok) {
