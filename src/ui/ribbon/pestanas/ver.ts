@@ -152,7 +152,7 @@ function montaClase(cinta: CintaPropia, grupo: HTMLElement): void {
       label: 'Modo clase',
       title: 'La hoja a pantalla completa, para proyectarla',
       key: 'F5',
-      alias: 'presentación proyectar',
+      alias: 'presentar presentación proyectar',
       cls: 'is-big',
       run: () => conModulo('ModoClase', (clase) => clase.entrar()),
     });
