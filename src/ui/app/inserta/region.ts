@@ -99,11 +99,12 @@ function libra({ doc }: Aplicacion, r: Region): void {
 /** Time in which a new region gets its content. */
 const NACE = 500;
 
-/** At once, and again while it takes its size: a table has its rows only then. */
+/** At once, and again while it takes its size, a table has its rows only then, or a keyboard gives back the room it took. */
 function muestraEntera({ sheet }: Aplicacion, r: Region): void {
   sheet.scrollToRegion(r);
   const vigia = new ResizeObserver(() => r.el?.isConnected && sheet.scrollToRegion(r));
   vigia.observe(r.el!);
+  vigia.observe(sheet.els.canvas);
   setTimeout(() => vigia.disconnect(), NACE);
 }
 
