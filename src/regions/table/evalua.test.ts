@@ -124,6 +124,7 @@ test('what a column may hold, and what its cells say', () => {
 test.each([
   ['3,5 s', 'escribe 3,5 aquí, y «t*s» en las expresiones'],
   ['20 m/s', '«t*m/s»'],
+  ['2 h', '«t*hora»'],
   ['0', 'mayor que cero'],
   ['diez', '«diez» no lo es'],
 ])('a range from «%s» says what to write', (texto, dice) => {
@@ -151,11 +152,18 @@ test('plain numbers that are degrees, and a column that nothing changes, are tol
 });
 
 test('a column of dashes says why, and which unit its variable lacks', () => {
-  const hoja = ['y(t) := 2 m + 3 m/s * t', 'h(x) := x - x^2/(40 m)', 'T(L) := sqrt(L/(10 m/s^2))'];
+  const hoja = [
+    'y(t) := 2 m + 3 m/s * t',
+    'h(x) := x - x^2/(40 m)',
+    'T(L) := sqrt(L/(10 m/s^2))',
+    'N(t) := 500*2^(t/(3 h))',
+  ];
   const casos: [string, string[]][] = [
     ['y(t)', ['Columna «y(t)»: «t» va aquí sin unidad: si son segundos, escribe «t*s» en su lugar.']],
     ['h(t)', ['Columna «h(t)»: «t» va aquí sin unidad: si son metros, escribe «t*m» en su lugar.']],
     ['T(t)', ['Columna «T(t)»: «t» va aquí sin unidad: si son metros, escribe «t*m» en su lugar.']],
+    ['N(t)', ['Columna «N(t)»: «t» va aquí sin unidad: si son horas, escribe «t*hora» en su lugar.']],
+    ['N(t*hora)', []],
     ['T(t*m)', []],
     ['y(t*s)', []],
     ['1/t', []],
@@ -224,7 +232,7 @@ test('a column whose unit tells that its variable was meant with one says so', (
   const hoja = ['g := 9.8 m/s^2', 'k := 200 N/m', 'm := 0.45 kg', 'y(x) := x - x^2/(40 metro)'];
   const casos: [variable: string, expr: string, unidad: string | undefined][] = [
     ['t', '1/2*g*t^2', 's'],
-    ['t', '60 km/h*t', 'h'],
+    ['t', '60 km/h*t', 'hora'],
     ['x', 'k*x', 'metro'],
     ['h', 'm*g*h', 'metro'],
     // below a mass m, the metres of a remedy are written out
@@ -252,7 +260,7 @@ test('a column that says only the variable, in whatever unit, is given and not w
 test.each<[datos: object, unidad: string | undefined, columnas?: number[]]>([
   // the law counts minutes, and so does whoever tabulates it
   [{ columns: [...sola('t'), ...sola('T(t)')], to: 60 }, 'min', [0, 1]],
-  [{ columns: [...sola('t'), ...sola('T(t)')], escrita: 'h' }, 'h', [0, 1]],
+  [{ columns: [...sola('t'), ...sola('T(t)')], escrita: 'h' }, 'hora', [0, 1]],
   [{ columns: [...sola('t'), ...sola('T(t)')], escrita: 'kg' }, 'min', [0, 1]],
   // 0 goes with every unit: its row asks for none, and the others do
   [{ columns: sola('y(t)') }, 'm', [0]],

@@ -1,4 +1,5 @@
 import { punto } from '../../core/comun/texto';
+import { constanteFisica } from '../../core/evaluador/fisicas';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit, resolveSym } from '../../core/unidades/lee';
@@ -6,10 +7,13 @@ import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import type { UnidadDicha } from '../../math/formulas/unidad-de-variable';
 import type { Columna } from './tipos';
 
-/** A unit as it can be written below a variable of the same letter: with a mass m above, metres are «metro». */
+/**
+ * A unit as it can be written behind a variable where its letter means something else: with a mass m above, metres are
+ * «metro»; hours are «hora», since x*h has Planck's constant in it.
+ */
 export const unidadEscrita = (unidad: string, esVariable?: (n: string) => boolean): string =>
   unidad.replace(/\p{L}+/gu, (sym) => {
-    const nombre = esVariable?.(sym) && resolveSym(sym)?.nombre;
+    const nombre = (esVariable?.(sym) || constanteFisica(sym)) && resolveSym(sym)?.nombre;
     return nombre && isUnit(nombre) ? nombre : sym;
   });
 
@@ -47,7 +51,7 @@ export function consejoDeRango(rotulo: string, texto: string, variable: string):
   if (/^\s*-?[\d.,]+\s*$/.test(texto)) return `«${rotulo}» tiene que ser mayor que cero.`;
   const [, numero, unidad] = CON_UNIDAD.exec(texto) ?? [];
   if (!numero) return `«${rotulo}» lleva un número; «${texto.trim()}» no lo es.`;
-  return `«${rotulo}» lleva un número sin unidad: escribe ${numero} aquí, y «${variable}*${unidad}» en las expresiones en lugar de «${variable}».`;
+  return `«${rotulo}» lleva un número sin unidad: escribe ${numero} aquí, y «${variable}*${unidadEscrita(unidad!)}» en las expresiones en lugar de «${variable}».`;
 }
 
 /** Titles are no names: who writes one in an expression is told what to write. */
