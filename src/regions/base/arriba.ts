@@ -2,6 +2,7 @@ import type { Region } from '../../core/documento/tipos';
 import { isQuantity } from '../../core/evaluador/valores';
 import { format } from '../../core/unidades/formato';
 import { porFotograma } from '../../kits/dom';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 
 /** What a name is worth above the region that defines it again. */
 export interface ValorDeArriba {
@@ -22,7 +23,7 @@ export function valorDeArriba({ id, doc: { graph } }: Region, name: string): Val
   }
   if (!isQuantity(valor)) return { texto: '', value: Number.NaN, unit: '' };
   const { texto, valor: value, unidadCruda: unit } = format(valor);
-  return { texto, value, unit };
+  return { texto: comaEnTexto(texto), value, unit };
 }
 
 /** Calls when a value from above may have come, gone or changed. The answer ends it. */

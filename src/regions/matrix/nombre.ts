@@ -49,7 +49,7 @@ function nombreLibre(usados: readonly string[], esFuncion: EsFuncion): string {
 
 /** A name for a new matrix: the one asked for, when the sheet has no use for it yet. */
 export function nombreNuevo(doc: Documento, pedido = ''): string {
-  const usados = nombresDeMatrices(doc);
+  const usados = [...nombresDeMatrices(doc), ...doc.graph.definitions().map((d) => d.name)];
   const esFuncion = (n: string): boolean => esFuncionDeLaHoja(doc, n);
   const vale = !usados.includes(pedido) && !motivoNombreMalo(pedido, esFuncion);
   return vale ? pedido : nombreLibre(usados, esFuncion);

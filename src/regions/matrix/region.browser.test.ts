@@ -8,6 +8,7 @@ import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import type { MatrixRegion } from '.';
 import '.';
+import '../slider';
 
 let doc: Document;
 let m: MatrixRegion;
@@ -109,4 +110,17 @@ test('the lower of two matrices with one name says so, for as long as there are 
   await vi.waitFor(() => expect(avisos()).toEqual([m.id]));
   doc.remove(otra.id);
   await vi.waitFor(() => expect(avisos()).toEqual([]));
+});
+
+test('a new matrix takes no name that the sheet has in use; one that is given such a name says so', async () => {
+  const dato = doc.add({ type: 'slider', x: 0, y: 300, name: 'B', value: 2.5, unit: 'm' });
+  doc.recompute();
+  const nueva = doc.add({ type: 'matrix', x: 0, y: 400 }) as MatrixRegion;
+  expect(nueva.ahora.name).toBe('C');
+  nueva.commit({ name: 'B' }, 'x');
+  doc.recompute();
+  const aviso = nueva.el!.querySelector<HTMLElement>('.torv-mz-aviso')!;
+  await vi.waitFor(() => expect(aviso.textContent).toBe('Desde aquí, «B» es esta matriz, y no 2,5 m.'));
+  doc.remove(dato.id);
+  await vi.waitFor(() => expect(aviso.hidden).toBe(true));
 });

@@ -17,6 +17,7 @@ import {
   sinPuntoDeMiles,
 } from '../../math/formulas/lectura-llana';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { valorDeArriba } from '../base/arriba';
 import { icono } from '../math/piezas';
 import { funcionDe } from './evalua';
 import { tocayas } from './nombre';
@@ -50,8 +51,12 @@ function marca({ campos }: PantallaMatriz, celdas: ExtraMatriz['celdas'] = []): 
  */
 function avisoNombre(r: MatrixRegion): string {
   const { name } = r.ahora;
-  const otras = r.motivoNombre() ? [] : tocayas(r.doc, r, name);
-  if (!otras.some((o) => (o.y - r.y || o.x - r.x) < 0)) return '';
+  if (r.motivoNombre()) return '';
+  const otras = tocayas(r.doc, r, name);
+  if (!otras.some((o) => (o.y - r.y || o.x - r.x) < 0)) {
+    const antes = valorDeArriba(r, nombreDeHoja(name) ?? name);
+    return antes ? `Desde aquí, «${name}» es esta matriz${antes.texto && `, y no ${antes.texto}`}.` : '';
+  }
   const cuantas = otras.length === 1 ? 'otra matriz' : `${otras.length} matrices más`;
   return `Hay ${cuantas} con el nombre «${name}». Cada fórmula lee la que tiene más cerca por encima, así que ponle otro nombre a esta para que no se confundan.`;
 }
