@@ -80,6 +80,17 @@ test.each([
   expect(sitios()).toEqual(antes);
 });
 
+test('a right press in a field chooses its region, and opens no menu but the browser’s', async () => {
+  const campo = document.createElement('input');
+  c.el!.append(campo);
+  // regions keep the presses of their fields to themselves
+  campo.addEventListener('pointerdown', (ev) => ev.stopPropagation());
+  doc.select([a.id]);
+  await userEvent.click(campo, { button: 'right' });
+  await fotograma();
+  expect([[...doc.selection], document.activeElement, menus.length]).toEqual([[c.id], campo, 0]);
+});
+
 test('what lies out of sight follows when the drag ends', async () => {
   const lejos = pon({ x: 60, y: 3000 });
   doc.history.clear();

@@ -217,9 +217,16 @@ function alrededor(hoja: Sheet, ev: PointerEvent): void {
   else suelta();
 }
 
+/** The right button gives a field the focus, and the browser's own menu: the frame goes where the keys go. */
+function conElDerecho(hoja: Sheet, { button, target }: PointerEvent): void {
+  const r = button === 2 && campoDeTexto(target) ? regionDe(hoja, target as Element) : null;
+  if (r && !r.selected) hoja.doc.select([r.id]);
+}
+
 export function enlazaGestos(hoja: Sheet): void {
   const ultimas: Ultimas = { region: false, cuando: Number.NEGATIVE_INFINITY };
   const { paper, canvas } = hoja.els;
+  paper.addEventListener('pointerdown', (ev) => conElDerecho(hoja, ev), { capture: true });
   paper.addEventListener('pointerdown', (ev) => alPulsar(hoja, ev, ultimas));
   paper.addEventListener(
     'pointerdown',
