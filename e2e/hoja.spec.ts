@@ -384,6 +384,40 @@ test.describe('con los dedos, en la pantalla de un teléfono', () => {
     expect([x >= 0, x + width <= 390]).toEqual([true, true]);
   });
 
+  test('lo que se dice de la fórmula que se escribe está en la pantalla, empiece donde empiece', async ({
+    page,
+    casas,
+  }) => {
+    await abre(page, casas.servidor);
+    await page.touchscreen.tap(200, 260);
+    await page.keyboard.type('F:=masa*altura');
+    const dicho = page.getByText('todavía no tiene un valor');
+    await expect(dicho).toBeVisible();
+    await expect
+      .poll(async () => {
+        const { x, width } = (await page.locator('.torv-math').boundingBox())!;
+        return [x >= 0, x + width <= 390];
+      })
+      .toEqual([true, true]);
+  });
+
+  test('una gráfica puesta desde el teclado de fórmulas se ve entera', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    await page.touchscreen.tap(200, 400);
+    await expect(page.locator('.torv-kbd')).toBeVisible();
+    await page.getByRole('tab', { name: 'Inicio', exact: true }).tap();
+    await page.locator('#torv-ribbon').getByRole('button', { name: 'Gráfica', exact: true }).tap();
+    await expect(page.locator('.torv-plot-linea')).toBeFocused();
+    await expect
+      .poll(async () => {
+        const { y, height } = (await page.locator('.torv-plot').boundingBox())!;
+        const arriba = (await page.locator('#torv-canvas').boundingBox())!.y;
+        const abajo = (await page.locator('.torv-flotante').boundingBox())!.y;
+        return [y >= arriba, y + height <= abajo + 1];
+      })
+      .toEqual([true, true]);
+  });
+
   test('una hoja de su autor al 100 % se abre con las líneas enteras, y sigue guardada como estaba', async ({
     page,
     casas,

@@ -29,6 +29,12 @@ function pieDe(r: Region, fin: number): number {
   return barra?.height ? Math.min(fin, barra.top) : fin;
 }
 
+/** How far what is said beside a formula leaves the screen, as long as the formula's beginning stays on it. */
+function alLado({ el }: Region, izq: number, fin: number): number {
+  const { left, right } = el!.getBoundingClientRect();
+  return Math.max(0, Math.min(right + AIRE - fin, left - izq - AIRE));
+}
+
 /** Scrolls as little as needed to keep the caret of a formula in view; browsers do it for the other fields. */
 function sigueCursor(hoja: Sheet): void {
   const escribe = escrita(hoja);
@@ -40,7 +46,8 @@ function sigueCursor(hoja: Sheet): void {
   const eje = (ini: number, fin: number, desde: number, hasta: number): number =>
     ini < desde + AIRE ? ini - desde - AIRE : Math.max(0, Math.min(fin - hasta + AIRE, ini - desde - AIRE));
   const [izq, arriba] = [vista.left + rulerV.offsetWidth, vista.top + rulerH.offsetHeight];
-  const dx = eje(caja.right, caja.right, izq, vista.left + canvas.clientWidth);
+  const fin = vista.left + canvas.clientWidth;
+  const dx = eje(caja.right, caja.right, izq, fin) || (canvas.clientWidth < ESTRECHO ? alLado(escribe.r, izq, fin) : 0);
   const dy = eje(caja.top, caja.bottom, arriba, pieDe(escribe.r, vista.top + canvas.clientHeight));
   if (dx || dy) canvas.scrollBy(dx, dy);
 }
@@ -84,7 +91,10 @@ export function enlazaEscritura(hoja: Sheet): void {
     sigueCursor(hoja);
     repasa();
   });
+  // answers come after the key that asked for them
+  const crece = typeof ResizeObserver === 'undefined' ? null : new ResizeObserver(sigue);
   layer.addEventListener('focusin', () => {
+    crece?.disconnect();
     const foco = focoHondo();
     // what is chosen has to be read too; many laboratories begin with a selector
     const elige = foco instanceof HTMLSelectElement ? regionDe(hoja, foco) : null;
@@ -92,6 +102,7 @@ export function enlazaEscritura(hoja: Sheet): void {
     const escribe = escrita(hoja);
     if (!escribe) return;
     acerca(hoja, escribe.r);
+    if (canvas.clientWidth < ESTRECHO) crece?.observe(escribe.r.el!);
     sigue();
   });
   for (const ev of ['input', 'selection-change']) layer.addEventListener(ev, sigue, { capture: true });
