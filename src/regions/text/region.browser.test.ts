@@ -80,6 +80,7 @@ test('the bar over chosen words goes with the caret, also when the region is cho
   expect(seVe()).toBe(true);
   r.el!.focus();
   await vi.waitFor(() => expect([document.activeElement, seVe()]).toEqual([r.el, false]));
+  expect(getSelection()!.toString()).toBe('');
 });
 
 test('entering and leaving a text is no writing: the steps to be made again stay', async () => {

@@ -302,8 +302,9 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     if (focoDentro(this.el) || this.ui.panel?.contains(foco) || this._flotantes.some((f) => f.el?.contains(foco)))
       return;
     ocultaBarra(this);
-    // chosen as a whole it stays, also without words
+    // chosen as a whole it stays, also without words; those that were marked look as if the next key were for them
     if (foco !== this.el) this.borraSiVacio();
+    else if (this.cuerpo.contains(getSelection()?.anchorNode ?? null)) getSelection()!.removeAllRanges();
   }
 
   /** A text without words goes when it is left, but not while a tool is open that will write in it. */
