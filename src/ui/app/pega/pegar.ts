@@ -9,7 +9,7 @@ import { clipboard, pegaPaquete, portapapeles } from './clip';
 import { unaEcuacion } from './ecuacion';
 import { desempaqueta, paqueteDe } from './paquete';
 import { abreArchivoSuelto } from './soltar';
-import { pegarTexto } from './texto';
+import { esFrase, pegarTexto } from './texto';
 
 const VALE_ESPECIAL = 1500;
 const ESPERA_ESPECIAL = 240;
@@ -135,6 +135,16 @@ function imagenEnCampo(app: Aplicacion, ev: ClipboardEvent): void {
   void pegaImagen(app, img);
 }
 
+/** Nor could a formula take a sentence. */
+function fraseEnFormula(app: Aplicacion, ev: ClipboardEvent): void {
+  const campo = campoFormulaDe(ev.composedPath()[0] ?? null);
+  const txt = ev.clipboardData?.getData('text/plain') ?? '';
+  if (!campo?.closest('.torv-math') || app.modalOpen() || !esFrase(txt)) return;
+  ev.preventDefault();
+  ev.stopImmediatePropagation();
+  pegaTextoDelEvento(app, txt);
+}
+
 function conTeclaEspecial(app: Aplicacion, ev: KeyboardEvent): void {
   const especial = (ev.ctrlKey || ev.metaKey) && ev.shiftKey && ev.key.toLowerCase() === 'v';
   if (!especial || campoDe(focoHondo()) || app.modalOpen()) return;
@@ -151,6 +161,7 @@ function conTeclaEspecial(app: Aplicacion, ev: KeyboardEvent): void {
 export function enlazaPegar(app: Aplicacion): void {
   document.addEventListener('paste', (ev) => imagenEnCampo(app, ev), { capture: true });
   document.addEventListener('paste', (ev) => enCampoDeFormula(app, ev), { capture: true });
+  document.addEventListener('paste', (ev) => fraseEnFormula(app, ev), { capture: true });
   document.addEventListener('paste', (ev) => alPegar(app, ev));
   document.addEventListener('keydown', (ev) => conTeclaEspecial(app, ev), { capture: true });
 }

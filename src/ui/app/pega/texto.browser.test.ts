@@ -2,7 +2,7 @@ import '../../../math/formulas/latex';
 import { expect, test } from 'vitest';
 import { enColumnas } from './celdas';
 import { conPaquete, empaqueta, paqueteDe } from './paquete';
-import { esFormula } from './texto';
+import { esFormula, esFrase } from './texto';
 
 test.each([
   ['v=d/t', true],
@@ -37,3 +37,11 @@ test('regions travel beside their text', () => {
   expect(paqueteDe(html)).toEqual(regiones);
   expect(paqueteDe('<p>otra cosa</p>')).toBeNull();
 });
+
+test.each([
+  ['Hola, esto es un párrafo que copié.', true],
+  ['la velocidad del tren = 20 m/s', false],
+  ['3 m 20 cm', false],
+  ['sin x cos y', false],
+  ['x + 2y − 3z', false],
+])('«%s» pasted in a formula is a sentence for the sheet: %s', (texto, es) => expect(esFrase(texto)).toBe(es));

@@ -66,6 +66,10 @@ function llevaFrase(texto: string): boolean {
   );
 }
 
+/** Words that a formula would only run together. */
+export const esFrase = (texto: string): boolean =>
+  !PARECE_FORMULA.test(texto) && texto.trim().split(/\s+/).length > 3 && llevaFrase(texto);
+
 export function esFormula(texto: string): boolean {
   const parece = PARECE_FORMULA.test(texto) && texto.length < MAX_FORMULA && !/[\r\n]/.test(texto.trim());
   if (!parece || LLEVA_URL.test(texto) || llevaFrase(texto)) return false;
