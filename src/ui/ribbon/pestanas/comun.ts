@@ -29,13 +29,27 @@ export function coloca(cinta: CintaPropia, grupo: HTMLElement, botones: Opciones
   cierraPila();
 }
 
+/** Longer than between the presses of a double click, or of a key that is held down. */
+const SEGUIDO = 400;
+
+/** For what puts something on the sheet: who presses a button twice, as one opens a file, gets one. */
+export function unaVez(hace: () => void): () => void {
+  let antes = Number.NEGATIVE_INFINITY;
+  return () => {
+    const seguido = performance.now() - antes < SEGUIDO;
+    antes = performance.now();
+    if (!seguido) hace();
+  };
+}
+
 /** The button of a region type's card. */
 function deTarjeta(cinta: CintaPropia, tipo: string, b: BotonInsertar): OpcionesBoton {
-  const inserta = (nace: BotonInsertar['nace']) => (): void => {
-    const [elegida, otra] = b.conElegida ? cinta.doc.selected() : [];
-    if (elegida && !otra && b.conElegida?.(elegida)) return;
-    cinta.app.insertRegion(tipo, typeof nace === 'function' ? nace(cinta.doc) : nace);
-  };
+  const inserta = (nace: BotonInsertar['nace']) =>
+    unaVez(() => {
+      const [elegida, otra] = b.conElegida ? cinta.doc.selected() : [];
+      if (elegida && !otra && b.conElegida?.(elegida)) return;
+      cinta.app.insertRegion(tipo, typeof nace === 'function' ? nace(cinta.doc) : nace);
+    });
   const { svg, label, title, alias, variantes } = b;
   return {
     svg,
