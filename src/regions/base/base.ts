@@ -238,7 +238,8 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
 
   /** What a screen reader says of the region as a whole. */
   protected nombreHablado(): string {
-    return tituloTipo(this.type);
+    const dibujo = this.dibujoEntero ? this.body?.querySelector(':is(canvas, svg, [role="img"])[aria-label]') : null;
+    return dibujo?.ariaLabel || tituloTipo(this.type);
   }
 
   /**

@@ -41,6 +41,15 @@ test('a plot follows the names that it reads', () => {
   expect([g.series[0]!.error, g.series[0]!.ys!.at(-1)]).toEqual([null, 12]);
 });
 
+test('who comes to a plot with the keyboard hears what is drawn in it', async () => {
+  g.aplicaLinea('x^2 - 4');
+  await vi.waitFor(() => {
+    doc.select([]);
+    doc.select(['g']);
+    expect(g.el!.ariaLabel).toMatch(/^Gráfica\. x² − 4\. x de/);
+  });
+});
+
 test('what is typed is drawn, is one step, and half a formula takes nothing away', async () => {
   g.aplicaLinea('x^2 - 4');
   g.edita('expr0');

@@ -83,6 +83,12 @@ test('the bar over chosen words goes with the caret, also when the region is cho
   expect(getSelection()!.toString()).toBe('');
 });
 
+test('chosen as a whole, a text is read out as it stands, paragraph by paragraph', () => {
+  const r = pon({ html: '<h1>Caída</h1><p>Desde 45 m</p>' });
+  doc.select([r.id]);
+  expect(r.el!.ariaLabel).toBe('Texto: Caída Desde 45 m');
+});
+
 test('entering and leaving a text is no writing: the steps to be made again stay', async () => {
   const r = pon({ html: 'hola' });
   r.commit({ columnas: 2 });

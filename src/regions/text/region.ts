@@ -580,7 +580,8 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
 
   protected override nombreHablado(): string {
-    const texto = (this.cuerpo?.textContent ?? '').trim();
+    // the last word of a heading is not glued to the first of what follows
+    const texto = (this.cuerpo?.innerText ?? '').replace(/\s+/g, ' ').trim();
     return texto ? `Texto: ${texto.slice(0, 120)}` : 'Texto';
   }
 }

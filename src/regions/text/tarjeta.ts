@@ -15,6 +15,6 @@ export const tarjeta: Tarjeta = {
       alias: 'párrafo título nota',
     },
   ],
-  detalle: (r) => (r.body?.querySelector('.torv-tx-body')?.textContent ?? '').trim().slice(0, 28),
+  detalle: (r) => llano(r.body?.querySelector('.torv-tx-body')?.innerHTML).slice(0, 28),
   dice: ({ html }) => llano(html),
 };
