@@ -73,3 +73,25 @@ test('a drawing with one field and many results takes the whole width, and stays
   await new Promise((listo) => setTimeout(listo, 100));
   expect(arriba()).toBe(true);
 });
+
+test('a card with an error is as high as one that is opened with it', async () => {
+  const r = await carga(620, 'lab-largo');
+  const alto = (): number => r.ui!.cuerpo.offsetHeight;
+  await expect.poll(() => caja(r.ui!.stage).width).toBeGreaterThan(500);
+  r.pon('n' as never, 'hola');
+  r.recalcula();
+  await expect.poll(() => r.ui!.res.childElementCount).toBe(0);
+  await new Promise((listo) => setTimeout(listo, 100));
+  const antes = alto();
+  const { doc } = r;
+  doc.load({
+    formato: 'torv-1',
+    title: '',
+    meta: {},
+    regions: [{ type: 'lab-largo', id: 'r', x: 0, y: 0, w: 620, campos: { n: 'hola' } }],
+  });
+  const otra = doc.regions.get('r') as LabRecta;
+  await vi.waitFor(() => expect(otra.ui!.err.textContent).toBeTruthy());
+  await new Promise((listo) => setTimeout(listo, 100));
+  expect(antes).toBe(otra.ui!.cuerpo.offsetHeight);
+});

@@ -89,8 +89,13 @@ const pie = (nodo: HTMLElement): number => nodo.offsetTop + nodo.offsetHeight;
  * drawing takes the whole width. That is settled once: it must not jump either, when results come late.
  */
 export function reparte(caja: HTMLElement): void {
-  if (!caja.clientWidth) return;
   const mesa = caja.closest<HTMLElement>('.torv-lab-mesa');
+  if (mesa && !caja.childElementCount) {
+    // an error leaves no results: the card is as one that is opened with it
+    mesa.classList.remove('es-suelta', 'es-larga');
+    anchos.delete(mesa);
+  }
+  if (!caja.clientWidth) return;
   const vista = mesa?.querySelector<HTMLElement>('.torv-lab-vista');
   if (!mesa || !vista) {
     enFichas(caja);

@@ -52,6 +52,11 @@ test.each<[string, Pieza[], number[]]>([
     [1100, 1170],
   ],
   [
+    '… and so does a longer one, whose beginning alone is nearly a page',
+    [pieza(700, 60, { titulo: true }), pieza(770, 900, { carta: true, comienzo: 760 })],
+    [700, 770],
+  ],
+  [
     'a table begins on its page rather than leave half of it empty',
     [pieza(300, 30, { titulo: true }), pieza(340, 700, { sigue: true })],
     [300, 340],

@@ -195,8 +195,8 @@ export function reparte<P extends Pieza>(
     return alto > queda + CASI && queda > VACIO * cuerpo && y(p) - g.y + COMIENZO < queda;
   };
 
-  /** Cards that fit on a page, but not with their title. */
-  const abiertas = new Set<P>();
+  /** Cards that do not fit on a page with their title, and how much of each stands below that. */
+  const abiertas = new Map<P, number>();
   /**
    * The room that a title needs together with what it announces: all of that, or the beginning of something long. A card that
    * fits on a page, but not below its title, is opened. Where no page has the room, the title stands by itself.
@@ -207,8 +207,9 @@ export function reparte<P extends Pieza>(
     if (todo <= cuerpo + CASI) return todo;
     const [carta, otra] = sigue.piezas;
     if (!carta?.carta || otra) return g.fin - g.y;
-    abiertas.add(carta);
-    return hasta + comienzoDe(carta, cuerpo - hasta);
+    const comienzo = comienzoDe(carta, cuerpo - hasta);
+    abiertas.set(carta, comienzo);
+    return hasta + comienzo;
   };
 
   const pon = (g: Grupo<P>, minimo: number, abre = false): void => {
@@ -237,12 +238,12 @@ export function reparte<P extends Pieza>(
       const sigue = grupos[i + 1];
       const [suya] = g.piezas;
       if (empiezaAqui(g, alto)) pon(g, 0, true);
-      else if (abiertas.has(suya!)) pon(g, comienzoDe(suya!, cuerpo));
+      else if (abiertas.has(suya!)) pon(g, abiertas.get(suya!)!);
       else if (encabeza(g, sigue)) pon(g, conLoSuyo(g, sigue));
       else pon(g, alto);
       continue;
     }
-    for (const fila of filas(g, y)) pon(fila, minimoDe(fila, cuerpo));
+    for (const fila of filas(g, y)) pon(fila, abiertas.get(fila.piezas[0]!) ?? minimoDe(fila, cuerpo));
   }
   return baja;
 }
