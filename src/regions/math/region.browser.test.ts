@@ -198,6 +198,15 @@ test('a name without value is defined above, and the rows make room when there i
   expect([doc.regions.size, f.y]).toEqual([1, 10]);
 });
 
+test('points in one line get a definition each, one below the other', () => {
+  const f = pon(r`A\left(1,2\right),B\left(3,4\right),C\left(0,1\right)`, 44);
+  boton(f, 'Separarlos').click();
+  const filas = ([...doc.regions.values()] as MathRegion[]).sort((a, b) => a.y - b.y);
+  expect(filas.map((g) => g.latex.slice(0, 1)).join('')).toBe('ABC');
+  doc.history.undo();
+  expect([doc.regions.size, f.latex.includes(',B')]).toEqual([1, true]);
+});
+
 test('an expression is worked out with its letters when somebody asks for it', () => {
   const f = pon('\\left(x+2\\right)^2=');
   boton(f, 'Operar con letras').click();

@@ -135,8 +135,10 @@ function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
   for (const { texto, escribe, boton: b, ...resto } of TORV.Remedios?.ESCRITURAS ?? []) {
     const otro = escribe(latex, e);
     if (otro === null) continue;
-    const boton = typeof b === 'string' ? b : b(otro);
-    const cambia = { boton, ayuda: motivo, ...resto, cambia: { latex: otro } };
+    const encima = [otro].flat();
+    const suya = encima.pop()!;
+    const boton = typeof b === 'string' ? b : b(suya);
+    const cambia = { boton, ayuda: motivo, ...resto, cambia: { latex: suya, ...(encima.length > 0 && { encima }) } };
     return { ...pendiente(texto, motivo), define: texto, enSuSitio: true, cambia };
   }
   return error(motivo);

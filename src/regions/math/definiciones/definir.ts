@@ -106,7 +106,7 @@ function escribeSucesion(r: MathRegion, cual: Sucesion): void {
 /** The other reading of a formula, here or where its value comes from. */
 export function escribeOtra(
   r: MathRegion,
-  { latex, en, todas, ley }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley'>,
+  { latex, en, todas, ley, encima = [] }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley' | 'encima'>,
   etiqueta = 'Otra lectura',
 ): void {
   if (todas) {
@@ -115,7 +115,12 @@ export function escribeOtra(
   }
   const donde = en === undefined ? r : r.doc.regions.get(en);
   if (!donde) return;
-  if (ley === undefined) donde.commit({ latex }, etiqueta);
+  if (encima.length > 0) {
+    r.doc.history.batch(etiqueta, () => {
+      encima.reduceRight((debajo, otra) => ponEncima(debajo, otra, false), r);
+      donde.commit({ latex }, etiqueta);
+    });
+  } else if (ley === undefined) donde.commit({ latex }, etiqueta);
   else define(donde as unknown as MathRegion, latex, etiqueta);
 }
 
@@ -138,15 +143,20 @@ export function defineNombre(r: MathRegion, nombre: string): void {
   repintaFallidas(r);
 }
 
-/** Adds "name :=" above the formula, ready to be filled; when all is taken, the rows from there on make room. */
-function defineEncima(r: MathRegion, nombre: string): void {
+/** Adds a formula above another; when all is taken, the rows from there on make room. */
+function ponEncima(r: MathRegion, latex: string, focus: boolean): MathRegion {
   const { doc } = r;
+  const y = filaLibre(r) ?? r.y;
+  const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
+  for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
+  return doc.add({ type: 'math', x: r.x, y, latex }, { focus }) as unknown as MathRegion;
+}
+
+/** Adds "name :=" above the formula, ready to be filled. */
+function defineEncima(r: MathRegion, nombre: string): void {
   try {
-    doc.history.batch(`Definir «${nombre}»`, () => {
-      const y = filaLibre(r) ?? r.y;
-      const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
-      for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
-      doc.add({ type: 'math', x: r.x, y, latex: `${nameToLatex(nombre)}\\coloneq ` }, { focus: true });
+    r.doc.history.batch(`Definir «${nombre}»`, () => {
+      ponEncima(r, `${nameToLatex(nombre)}\\coloneq `, true);
     });
   } catch (error) {
     const motivo = motivoDe(error);

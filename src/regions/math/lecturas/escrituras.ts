@@ -4,7 +4,7 @@ import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
 import { sinCadena } from './cadena';
 import { datoConPrima } from './prima';
-import { conCorchetes, datosSueltos } from './punto';
+import { conCorchetes, datosSueltos, variosPuntos } from './punto';
 import { separaValores } from './separa-valores';
 
 /** 1.250 €: the point of such an amount parts its thousands. */
@@ -17,7 +17,8 @@ export interface Escritura {
   texto: string;
   boton: string | ((otro: string) => string);
   ayuda?: string;
-  escribe(latex: string, e: EstadoFormula): string | null;
+  /** The formula, or several that take its place one below the other. */
+  escribe(latex: string, e: EstadoFormula): string | string[] | null;
 }
 
 /** What cannot be read, and the writing that a press puts in its place. */
@@ -35,6 +36,12 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: 'Ponerlos',
     ayuda: 'Escribe los corchetes y «:=»',
     escribe: datosSueltos,
+  },
+  {
+    texto: 'cada punto se define en una fórmula suya',
+    boton: 'Separarlos',
+    ayuda: 'Escribe una definición para cada punto',
+    escribe: variosPuntos,
   },
   {
     texto: 'un vector o un punto va entre corchetes',

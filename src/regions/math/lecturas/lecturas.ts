@@ -15,7 +15,7 @@ import {
   pedidaConEcuacion,
   pedidaConNombre,
 } from './otra-lectura';
-import { sonPuntos } from './punto';
+import { variosPuntos } from './punto';
 import { separaSinDuda } from './separa-valores';
 
 /** Reads another formula in the place of this one. */
@@ -153,7 +153,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     lee: ({ latex }) =>
       conError(
-        sonPuntos(latex),
+        variosPuntos(latex) !== null,
         'Cada punto se define en una fórmula suya: P := [2, 3] y, en la línea de abajo, Q := [5, 7].',
       ),
     ejemplos: [[r`P\left(2,3\right),Q\left(5,7\right)`, 'Cada punto se define en una fórmula suya']],
@@ -188,7 +188,7 @@ export type Remedio =
       pide: string;
       boton?: string;
       ayuda: string;
-      cambia: { latex: string; en?: string; ley?: string } | Sucesion | 'todas';
+      cambia: { latex: string; en?: string; ley?: string; encima?: readonly string[] } | Sucesion | 'todas';
     };
 
 // --- it has an answer, and may have been meant otherwise: `dudosas.ts` ---------------------------------------------
@@ -203,6 +203,8 @@ export interface Otra {
   todas?: true;
   /** The law of the sheet that the formula comes from. */
   ley?: string;
+  /** Formulas of their own that go above it. */
+  encima?: readonly string[];
   /** Nobody but who looks at the formula sees the button. */
   alMirar?: true;
 }

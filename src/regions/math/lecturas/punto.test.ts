@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { conCorchetes } from './punto';
+import { conCorchetes, variosPuntos } from './punto';
 
 const r = String.raw;
 
@@ -11,6 +11,7 @@ test.each([
   [r`v_1\coloneq\left(3,4\right)m`, r`v_1\coloneq\left\lbrack3,4\right\rbrack m`],
   ['notas=5;7{,}5;6', r`notas\coloneq\left\lbrack5,7{,}5,6\right\rbrack`],
   [r`t\coloneq1,5s;2s`, r`t\coloneq\left\lbrack1{,}5s,2s\right\rbrack`],
+  [r`x=\left(3,5,7,8,9\right)`, r`x\coloneq\left\lbrack3,5,7,8,9\right\rbrack`],
   ['x=1{,}5', null],
   ['x=1,5', null],
   ['x=1,y=2', null],
@@ -18,3 +19,12 @@ test.each([
   [r`f\left(1,2\right)`, null],
   [r`x\coloneq\left(1,2\right)+3`, null],
 ])('the point in %s with its brackets', (latex, corchetes) => expect(conCorchetes(latex)).toBe(corchetes));
+
+test.each([
+  [r`P\left(2,3\right),Q\left(5,7\right)`, ['P', 'Q']],
+  [r`A\left(1,2\right);\,B\left(3,4\right)\,C\left(0,1\right)`, ['A', 'B', 'C']],
+  [r`P\left(2,3\right)`, undefined],
+  [r`P\left(A,B\right),f\left(2\right)`, undefined],
+])('%s: one definition for each point', (latex, nombres) =>
+  expect(variosPuntos(latex)?.map((l) => l.split(r`\coloneq`)[0])).toEqual(nombres),
+);

@@ -27,17 +27,23 @@ export function datosSueltos(latex: string): string | null {
 
 /** The same with brackets, and «:=» behind its name. Null when it is none. */
 export function conCorchetes(latex: string): string | null {
-  const [, nombre, dentro = '', detras = ''] = DADO.exec(latex) ?? PUNTO.exec(latex) ?? [];
+  const dado = DADO.exec(latex);
+  const [, nombre, dentro = '', detras = ''] = dado ?? PUNTO.exec(latex) ?? [];
   const valores = componentes(dentro);
   if (!nombre) return datosSueltos(latex);
-  if (valores.length < 2 || valores.length > 3 || !valores.every((v) => /\w/.test(v))) return null;
+  // x = (3, 5, 7, 8, 9) are data
+  const caben = dado && valores.every((v) => /^-?\d/.test(v)) ? Infinity : 3;
+  if (valores.length < 2 || valores.length > caben || !valores.every((v) => /\w/.test(v))) return null;
   return `${nombre}\\coloneq\\left\\lbrack${valores.join(',')}\\right\\rbrack ${detras}`.trim();
 }
 
 const VARIOS = /^[A-Z](?:_\w)?\\left\([^()]*\\right\)(?:\s*(?:[,;]|\\,)+\s*[A-Z](?:_\w)?\\left\([^()]*\\right\))+\s*$/;
 
-/** «P(2, 3), Q(5, 7)». */
-export const sonPuntos = (latex: string): boolean => VARIOS.test(latex);
+/** «P(2, 3), Q(5, 7)»: the definition of each point; null when they are none. */
+export function variosPuntos(latex: string): string[] | null {
+  const puntos = VARIOS.test(latex) ? latex.split(/(?<=\\right\))(?:\s|[,;]|\\,)+(?=[A-Z])/).map(conCorchetes) : [null];
+  return puntos.includes(null) ? null : (puntos as string[]);
+}
 
 const CON_NUMEROS = /(?<![a-zA-Z])([a-zA-Z]+)\\left\((-?[\d{},.]+(?:,(?:\\,|\s)*-?[\d{},.]+)+)\\right\)/;
 
