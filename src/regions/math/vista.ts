@@ -8,13 +8,14 @@ import { isDibujo, isFn, isQuantity, type Valor } from '../../core/evaluador/val
 import type { Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import { Units } from '../../core/unidades';
-import type { Formato } from '../../core/unidades/tipos';
+import { type Formato, I_ANG } from '../../core/unidades/tipos';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { respuestaLlana } from './a-texto';
 import {
   esLeyConValores,
   esLeyDeConjuntos,
+  letraPedida,
   nombreAsignado,
   nombreCalculable,
   nombreConTodoDado,
@@ -202,8 +203,9 @@ const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
  * A law such as v = v₀ + a·t, written down without values, is no fault: nobody asked for any of its letters. What can be
  * done with it is told to who looks at it.
  */
-function sinRespuesta(latex: string, motivo: string, de?: Motivo): Vista {
-  const letra = de?.clase === 'que-letra' ? de.letra : undefined;
+function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo): Vista {
+  const { latex } = e;
+  const letra = de?.clase === 'que-letra' ? (de.conValor && letraPedida(e)) || de.letra : undefined;
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   if (TRAS_FLECHA.test(latex))
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
@@ -234,7 +236,7 @@ function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
     const de = 'motivo' in s ? s.motivo : undefined;
     if (editing) return suave(motivo, false);
     if (de?.clase === 'sin-motor') return { ...error(motivo), reintenta: true };
-    return calculable ? asignacion(calculable, e) : sinRespuesta(latex, motivo, de);
+    return calculable ? asignacion(calculable, e) : sinRespuesta(e, motivo, de);
   }
   if (s && !s.pending) {
     const conFlecha = TRAS_FLECHA.test(latex);
@@ -268,7 +270,9 @@ function textoDeValor(v: Valor, formato: Formato | null): string {
 
 function magnitud(v: Valor): string {
   if (!isQuantity(v) || v.isDimensionless()) return '';
-  const nombre = Units.magnitudDe(v.dim, v.unit?.texto) || Units.dimName(v.dim);
+  // ω·r and ω²·r, with the turns of 1200 rpm, are a speed and an acceleration
+  const sinGiro = v.dim.with(I_ANG, 0);
+  const nombre = Units.magnitudDe(v.dim, v.unit?.texto) || Units.magnitudDe(sinGiro) || Units.dimName(v.dim);
   return nombre && nombre !== 'sin dimensión' ? ` · ${nombre}` : '';
 }
 

@@ -236,6 +236,49 @@ const porMatriz = (nombre: string, sitio: Sitio): boolean =>
     return v !== undefined && isMatrix(v);
   });
 
+/** 12 V, √2·10^3 m: a number and its unit. */
+function esSoloMedida(expr: Nodo): boolean {
+  const s: Sentencia = { type: 'eval', expr, unit: null };
+  const marcada = conUnidades(
+    s,
+    medidasDe(s).flatMap((m) => m.simbolos),
+  );
+  return 'expr' in marcada && !!marcada.expr && freeNames(sinUnidades(marcada.expr)).vars.size === 0;
+}
+
+/** The name that a formula gives a number and nothing else: V := 12 V, or «V = 12 V». */
+function datoDe(s: Sentencia | null | undefined): string | null {
+  if (s?.type === 'define') return s.expr && esSoloMedida(s.expr) ? s.name : null;
+  const { left, right } = ecuacion(s) ?? {};
+  return left?.type === 'id' && right && esSoloMedida(right) ? left.name : null;
+}
+
+/** The data that stand together right above a formula: those of its exercise. */
+function datosDelEjercicio(sitio: Sitio): Set<string> {
+  const datos = new Set<string>();
+  for (const { statement } of nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).toReversed()) {
+    const nombre = datoDe(statement);
+    if (nombre === null) break;
+    datos.add(nombre);
+  }
+  return datos;
+}
+
+/**
+ * V = I·R right below V = 12 V and R = 4 Ω asks for the I, also where another exercise had one: the letter that is not among
+ * the data.
+ */
+export function letraPedida(sitio: Sitio): string | null {
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  if (!left || !right) return null;
+  const datos = datosDelEjercicio(sitio);
+  const letras = [left, right].flatMap((lado) => nombresDe(sinMedidas(lado, sitio), sitio));
+  const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n));
+  const otras = vars.filter((n) => !datos.has(n));
+  const dada = left.type === 'id' && datos.has(left.name);
+  return otras.length < vars.length && (dada || otras.length === 1) ? (otras[0] ?? null) : null;
+}
+
 /** n = m/M below values of m and M, and pH = −log 0.01: the name, and whether the values are plain numbers. */
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
@@ -246,6 +289,7 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   const valen = dados.flatMap(([, v]) => v ?? []);
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
   if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
+  if (valorAqui(left.name, sitio) !== undefined && (letraPedida(sitio) ?? left.name) !== left.name) return null;
   return { nombre: left.name, enNumeros: valen.every((v) => isQuantity(v) && v.isDimensionless()) };
 }
 

@@ -84,6 +84,12 @@ test.each([
   [[r`a\coloneq3`, 'b=2a'], r`b\coloneq 2a`],
   [[r`C\coloneq10\mu F`, r`R=2k\Omega`], r`R\coloneq 2k\Omega`],
   [[r`H\coloneq-890`, r`H=-92{,}2\,kJ`], r`H\coloneq -92{,}2\,kJ`],
+  // another exercise had a current; this one gives voltage and resistance
+  [[r`I\coloneq2\,A`, r`P\coloneq5\,V\cdot I`, r`V\coloneq12\,V`, r`R\coloneq4\Omega`, r`V=I\cdot R`], r`V=I\cdot R`],
+  [
+    [r`V\coloneq12\,V`, r`P\coloneq V\cdot2\,A`, r`I\coloneq2\,A`, r`R\coloneq4\Omega`, r`V=I\cdot R`],
+    r`V\coloneq I\cdot R`,
+  ],
   // what is looked for is the letter behind the mass
   [[r`F\coloneq20\,N`, r`F=4\,kg\cdot a`], r`F=4\,kg\cdot a`],
   [[r`x\coloneq40\,m`, r`x=\frac{20\,m}{s}\cdot t`], r`x=\frac{20\,m}{s}\cdot t`],
