@@ -62,6 +62,12 @@ test('rows come from the range or from the list', () => {
   }
 });
 
+test('below a mass m a column of 5 m is one of metres, and 5m says what it took', () => {
+  const duda = (expr: string) => tabla({ to: 1, columns: sola(expr) }, 'm := 5*kg').extra.duda;
+  expect(duda('5 m')).toBeUndefined();
+  expect(duda('5m')).toContain('«m» se leyó como tu variable');
+});
+
 test('a comma typed between semicolons or blanks is a decimal one', () => {
   const casos: [string, string][] = [
     ['0,5; 0,8; 1', '0.5; 0.8; 1'],

@@ -313,7 +313,12 @@ function quietas(
   const suyas = columnas.flatMap((c, j) => (c.formula && c.formula.expr.type !== 'id' ? [{ j, ...c.formula }] : []));
   const usadas = suyas.map(({ expr }) => freeNames(expr));
   if (filas < 2 || !suyas.length || usadas.some(({ vars, funcs }) => vars.has(variable) || funcs.size > 0)) return null;
-  const letras = [...new Set(usadas.flatMap(({ vars }) => [...vars]))].filter((n) => ambito?.get(n) !== undefined);
+  // the m of «5 m» is the metre, whatever the sheet calls m
+  const unidades = new Set<string>();
+  for (const { expr } of suyas) recorre(expr, (n) => void (n.type === 'id' && n.unitHint && unidades.add(n.name)));
+  const letras = [...new Set(usadas.flatMap(({ vars }) => [...vars]))].filter(
+    (n) => !unidades.has(n) && ambito?.get(n) !== undefined,
+  );
   if (letras.length === 0) return null;
   const titulo = tituloDe(t.columns[suyas[0]!.j]!);
   const dicen = `La columna «${titulo}» no depende de «${t.variable}»: ${letras.map((l) => `«${l}»`).join(', ')} ${letras.length > 1 ? 'valen' : 'vale'} lo que dice la hoja.`;
