@@ -1,3 +1,4 @@
+import { conDedo } from '../../kits/dom';
 import { regionDelFoco } from './dentro';
 import type { Sheet } from './sheet';
 
@@ -20,4 +21,21 @@ export function sigueEleccion(hoja: Sheet): void {
       teclasConEleccion(hoja);
     });
   });
+}
+
+/**
+ * A region that goes away, alone or with its sheet, takes the field with it that had the focus: the sheet has it then, and
+ * not the page. A finger would get a keyboard that it did not ask for.
+ */
+export function recogeFoco(hoja: Sheet): void {
+  let ultimo: EventTarget | null = null;
+  hoja.els.layer.addEventListener('focusin', ({ target }) => {
+    ultimo = target;
+  });
+  const recoge = (): void => {
+    const seFue = ultimo instanceof Element && !ultimo.isConnected;
+    if (seFue && document.activeElement === document.body && !conDedo()) hoja.enfoca();
+  };
+  // whoever takes it away may still give the focus to something else
+  for (const ev of ['load', 'remove'] as const) hoja.doc.on(ev, () => queueMicrotask(recoge));
 }

@@ -91,6 +91,16 @@ test('a right press in a field chooses its region, and opens no menu but the bro
   expect([[...doc.selection], document.activeElement, menus.length]).toEqual([[c.id], campo, 0]);
 });
 
+test('the sheet takes the focus of a field that goes away, with its region or with the whole sheet', async () => {
+  for (const quita of [() => doc.remove(c.id), () => doc.load(null)]) {
+    c = pon({ x: 500, y: 350, boton: true });
+    c.el!.querySelector('button')!.focus();
+    quita();
+    await fotograma();
+    expect(document.activeElement).toBe(els.canvas);
+  }
+});
+
 test('what lies out of sight follows when the drag ends', async () => {
   const lejos = pon({ x: 60, y: 3000 });
   doc.history.clear();

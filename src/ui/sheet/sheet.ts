@@ -22,7 +22,7 @@ import * as cruz from './cruz';
 import { Dentro } from './dentro';
 import { diseno, pageSize } from './diseno';
 import { enlazaEscritura } from './escritura';
-import { sigueEleccion, teclasConEleccion } from './foco';
+import { recogeFoco, sigueEleccion, teclasConEleccion } from './foco';
 import { enlazaGestos } from './gestos';
 import * as orden from './orden';
 import * as paginas from './paginas';
@@ -94,6 +94,7 @@ export class Sheet implements VistaHoja {
     this.sigueDocumento();
     cierraHuecos(doc);
     sigueEleccion(this);
+    recogeFoco(this);
     this.atiendePendientes();
     zoom.reajusta(this);
   }
