@@ -1,7 +1,7 @@
 import 'katex/dist/katex.min.css';
 import { userEvent } from 'vitest/browser';
 import type { Toma } from '../coma-decimal';
-import { ajustaCampo, type Campo, cargaCampo, conoceFunciones, conoceUnidades, conoceValores } from '.';
+import { ajustaCampo, type Campo, cargaCampo, conoceFunciones, conoceRaices, conoceUnidades, conoceValores } from '.';
 
 const MUCHOS = Number.POSITIVE_INFINITY;
 const FUNCIONES: [RegExp, Toma][] = [
@@ -18,6 +18,7 @@ export async function preparaCampo(): Promise<void> {
     (palabra) => /^(kg|K|N|m|J|km|min|Ω|in|t)$/.test(palabra),
     (grande, chica) => grande === 'km' && chica === 'm',
   );
+  conoceRaices((dentro) => /d$/.test(dentro));
   conoceFunciones((nombre) => FUNCIONES.find(([nombres]) => nombres.test(nombre))?.[1]);
   conoceValores(
     (latex) => /[dv]/.test(latex) && latex !== 'redondea',

@@ -1,8 +1,8 @@
 import { esComaDecimal as esDecimalEn, lugarEn } from '../coma-decimal';
-import { anotaEspacio, trasBlanco } from './atajos';
+import { anotaEspacio, GRIEGA, trasBlanco } from './atajos';
 import { palabraHasta, tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { esVariable } from './sabidas';
+import { esVariable, tieneValor } from './sabidas';
 
 /**
  * Whether a comma at the atom can only be decimal: nothing around it takes a list. Texts know their place from the signs
@@ -61,6 +61,9 @@ function tomaNumeros(antes?: Atomo): boolean {
 
 /** «g(h+1,5)», «v_0(1+0,5)», «x²(2,5+a)»: before the parentheses stands a value or a power, and no function. */
 function esFactor(antes: Atomo): boolean {
+  const { command = '' } = antes;
+  // «π(2,5)²», and «ω(t+1,5)» below a value of ω
+  if (GRIEGA.test(antes.value ?? '')) return command === '\\pi' || tieneValor(command);
   if (antes.type !== 'subsup') return esVariable(palabraHasta(antes));
   const [, ...indice] = antes.branch('subscript') ?? [];
   if (antes.branch('superscript')) return true;

@@ -85,12 +85,17 @@ const DE_ANGULOS = /^\\(?:operatorname\{(?:\\mathrm\{)?)?(?:sen|sin|cos|tan|tg|c
 const esLogaritmo = (nombre: string, numero: string): boolean =>
   /^\\(?:ln|log)(?![a-z])/.test(nombre) && /^(?!1$)(?:\d|\{,\}|\.)+$/.test(numero);
 
+/** What tells that a function stands above the stroke with its angle. */
+const DIVIDE_FUNCION = /[\p{L}(]/u;
+/** No angle has eleven parts, nor one and a half: sen θ/1,33. */
+const OTRA_CIFRA = /[\d.,]/;
+
 /**
  * Before a letter or a parenthesis below «sen 2θ»: in v² sen 2θ/g and sen i/sen r the fraction divides what the function
- * gives. A number divides the angle, sen x/2, and so does all that stands below π: cos 2πt/T.
+ * gives. One digit divides the angle, sen x/2, and so does all that stands below π: cos 2πt/T.
  */
-export function subeFuncion(mf: Campo): void {
-  const modelo = nucleo(mf)?.model;
+export function subeFuncion(mf: Campo, tecla: string): void {
+  const modelo = DIVIDE_FUNCION.test(tecla) || OTRA_CIFRA.test(tecla) ? nucleo(mf)?.model : undefined;
   const atomo = modelo?.at(mf.position);
   const fraccion = atomo?.parent;
   if (!modelo || fraccion?.type !== 'genfrac' || atomo!.parentBranch !== 'below' || !atomo!.isLastSibling) return;
@@ -100,6 +105,7 @@ export function subeFuncion(mf: Campo): void {
   const previa: Atomos | undefined = fraccion.leftSibling;
   const funcion: Atomos | undefined = previa?.type === 'subsup' ? previa.leftSibling : previa;
   if (!funcion?.isFunction || !abajo.every((c) => /^\d$/.test(c))) return;
+  if (OTRA_CIFRA.test(tecla) && abajo.length !== 1) return;
   const desde = modelo.offsetOf(funcion.leftSibling!);
   const nombre = modelo.getValue([desde, modelo.offsetOf(previa!)], 'latex');
   const dentro = fraccion.branch('above')!;

@@ -68,17 +68,28 @@ function quitaParentesis(mf: Campo, modelo: Modelo, par: Atomo): void {
   mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
 }
 
-/** «lim_(x→∞)(2x+1)», «sum_(i=1)x»: the parenthesis that closes the limit ends it. */
+/** The + of «x→0^+», which tells the side that a limit comes from. */
+const lado = (sub?: Atomo): boolean => {
+  const [, signo, ...mas] = (sub?.type === 'subsup' && sub.branch('superscript')) || [];
+  return /^[+−-]$/.test(signo?.value ?? '') && mas.length === 0 && sub?.parent?.command === '\\lim';
+};
+
+/** What closes a limit: «lim_(x→∞)(2x+1)», «lim x→0^+ 1/x». */
 export function trasLimiteCerrado(mf: Campo, tecla: string): boolean {
-  const atomo = nucleo(mf)?.model.at(mf.position);
-  return atomo?.type === 'leftright' && atomo.leftSibling?.type === 'first' && /[\p{L}\d(√]/u.test(tecla);
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  if (!modelo || !atomo || !/[\p{L}\d(√]/u.test(tecla)) return false;
+  return lado(atomo) || lado(atomo.parent) || (atomo.type === 'leftright' && atomo.leftSibling?.type === 'first');
 }
 
 /** Before a blank or «^»: the lower limit is finished, and what follows is the upper one or the operand. */
-export function saleDelLimite(mf: Campo): boolean {
+export function saleDelLimite(mf: Campo, tecla = ''): boolean {
   const modelo = nucleo(mf)?.model;
+  const potencia = modelo?.at(mf.position).parent;
+  if (potencia && lado(potencia)) mf.position = modelo!.offsetOf(potencia);
   const operador = modelo && mf.selectionIsCollapsed ? limiteEscrito(modelo.at(mf.position)) : null;
-  if (!modelo || !operador) return false;
+  // «lim x→0^+»
+  if (!modelo || !operador || (tecla === '^' && operador.command === '\\lim')) return false;
   quitaParentesis(mf, modelo, modelo.at(mf.position));
   const hueco = operador.branch('superscript')?.find((a) => a.type === 'placeholder');
   const fin = modelo.offsetOf(operador);

@@ -1,5 +1,6 @@
 import { anotaEspacio, trasBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { ABRE_UNIDAD, esDeNumero } from './unidades';
 
 type Modelo = Nucleo['model'];
 
@@ -28,18 +29,23 @@ export function cierraIndice(mf: Campo): boolean {
   return true;
 }
 
-/** The last key of each field, and where the insides of the roots begin that were opened as «sqrt(». */
-const escritas = new WeakMap<Campo, { ultima: string; raices: Set<number> }>();
+/**
+ * The last key of each field, and where the insides of the roots begin that were typed: as «sqrt(», and as «√» without a
+ * parenthesis.
+ */
+const escritas = new WeakMap<Campo, { ultima: string; raices: Set<number>; sueltas: Set<number> }>();
 
 /** Notes a key about to be typed: «sqrt(» or «√(» opens a root that ends where its parenthesis does. */
 export function anotaRaiz(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   if (!modelo) return;
-  const nota = escritas.get(mf) ?? { ultima: '', raices: new Set() };
+  const nota = escritas.get(mf) ?? { ultima: '', raices: new Set(), sueltas: new Set() };
   const { parent, siblings, firstSibling } = modelo.at(mf.position);
   const inicio = modelo.offsetOf(firstSibling);
   if (parent?.type === 'surd' && siblings.every((a) => /^(?:first|placeholder)$/.test(a.type))) {
-    nota.raices[tecla === '(' && /[t√]/.test(nota.ultima) ? 'add' : 'delete'](inicio);
+    const tecleada = /[tz√]/.test(nota.ultima);
+    nota.raices[tecleada && tecla === '(' ? 'add' : 'delete'](inicio);
+    nota.sueltas[tecleada && tecla !== '(' ? 'add' : 'delete'](inicio);
   }
   nota.ultima = tecla;
   escritas.set(mf, nota);
@@ -48,6 +54,13 @@ export function anotaRaiz(mf: Campo, tecla: string): void {
 /** Whether the root around the atom was opened as «sqrt(», and not filled in as a template. */
 export const esRaizEscrita = (mf: Campo, modelo: Modelo, atomo: Atomo): boolean =>
   atomo.parent?.type === 'surd' && !!escritas.get(mf)?.raices.has(modelo.offsetOf(atomo.firstSibling));
+
+/** Whether the root around the atom was typed without a parenthesis: only what follows tells where it ends. */
+export const esRaizSuelta = (mf: Campo, modelo: Modelo, atomo: Atomo): boolean =>
+  atomo.parent?.type === 'surd' && !!escritas.get(mf)?.sueltas.has(modelo.offsetOf(atomo.firstSibling));
+
+/** Whether such a root was typed in this field. */
+export const tuvoRaizSuelta = (mf: Campo): boolean => (escritas.get(mf)?.sueltas.size ?? 0) > 0;
 
 /** Where the caret stands behind a root that a blank has ended. */
 const dejadas = new WeakMap<Campo, number>();
@@ -58,14 +71,27 @@ export function anotaSalida(mf: Campo, esRaiz: boolean): void {
   else dejadas.delete(mf);
 }
 
+/** The root that the last blank has ended. */
+export function raizDejada(mf: Campo, modelo: Modelo): Atomo | null {
+  const donde = dejadas.get(mf);
+  const raiz = donde === undefined || donde > mf.position ? null : modelo.at(donde);
+  return raiz?.type === 'surd' ? raiz : null;
+}
+
 const esSigno = ({ type, value }: Atomo): boolean => type === 'mbin' && /^[+−-]$/.test(value ?? '');
 /** The letter of «a» and of «a²». */
 const nombreDe = (a: Atomo): string | undefined => (a.type === 'subsup' ? a.leftSibling?.value : a.value);
-const esLetra = ({ type, value, command }: Atomo): boolean =>
-  /^(?:mord|subsup)$/.test(type) && /^(?:[a-z]|\\[a-z]{2,})$/i.test(command || value || '');
+const esLetra = (a: Atomo): boolean => {
+  const { type, value, command } = a.type === 'subsup' ? a.leftSibling! : a;
+  return type === 'mord' && /^(?:[a-z]|\\[a-z]{2,})$/i.test(command || value || '');
+};
 
 /** Whether a sum goes on with a letter: «a² + b² − 2ab», «v² + 2», but not «x² + 1» nor, before another x, «x² + 7». */
 function sigue(suma: readonly Atomo[], letra: string): boolean {
+  // «√3·400 V·10 A», «√2·9,8 m/s²·5 m»: the last number has a unit, and where the root ends is seen when all is written
+  const factor = suma.slice(suma.findLastIndex((a) => a.type === 'mbin') + 1);
+  if (factor.length < suma.length && factor.every(esDeNumero) && !suma.some(esSigno))
+    return ABRE_UNIDAD.test(letra) || /[ckP]/.test(letra);
   const ultimo = suma.slice(suma.findLastIndex(esSigno) + 1);
   if (ultimo.length === suma.length || ultimo.length === 0 || letra === 'd') return false;
   if (ultimo.some(esLetra)) return true;

@@ -43,3 +43,12 @@ export function conoceCocientes(prueba: typeof cociente): void {
 }
 
 export const cocienteDe: typeof cociente = (...unidades) => cociente(...unidades);
+
+let partida = (_: string): boolean => false;
+
+/** Tells the fields whether the root of a piece leaves half units, as that of a voltage does. */
+export function conoceRaices(prueba: (dentro: string) => boolean): void {
+  partida = prueba;
+}
+
+export const raizPartida = (dentro: string): boolean => partida(dentro);

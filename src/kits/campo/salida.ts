@@ -4,6 +4,7 @@ import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { anotaSalida, esRaizEscrita } from './raiz';
+import { acabaRaiz } from './raiz-suelta';
 import { acabaIndice, dejaIndice } from './subindices';
 
 const RELACION = /[=<>:≤≥≠→]/;
@@ -35,6 +36,8 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
   return false;
 }
 
+const esDeE = (atomo: Atomo): boolean => atomo.parent?.leftSibling?.value === 'e';
+
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, modelo: Nucleo['model']) => boolean> = {
   // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows
@@ -46,10 +49,14 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
   superscript: (escrito, tecla, atomo) =>
     (NUMERO.test(escrito) &&
       // «e^-0,5t»: nobody multiplies t by a power of e so
-      !(/\p{L}/u.test(tecla) && atomo.parent?.leftSibling?.value === 'e') &&
+      !(/\p{L}/u.test(tecla) && esDeE(atomo)) &&
       !/[\d.^]/.test(tecla) &&
       !(tecla === ',' && esComaDecimal(atomo))) ||
-    (tecla === '/' && /^\p{L}$/u.test(escrito)),
+    (tecla === '/' && /^\p{L}$/u.test(escrito)) ||
+    // «(1+i)^n−1», «e^(−λt)·cos ωt»: as on one line; but «e^-λ·t»
+    (/[+−\-*·×]/.test(tecla) &&
+      !PENDIENTE.test(escrito) &&
+      !(/[*·×]/.test(tecla) && esDeE(atomo) && /^[-−]?(?!x$)\p{L}$/u.test(escrito))),
   // «v_0·t», «f_1(x)»: a name ends where its letters and digits do, and «v_0t», «H_2O» before
   subscript: (escrito, tecla, { parent }, modelo) =>
     GRIEGA.test(tecla) || /\p{L}/u.test(tecla)
@@ -107,6 +114,7 @@ function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string
   if (atomo.isLastSibling && RELACION.test(tecla) && trasArgumento(atomo)) return true;
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
+  if (clase === 'raiz' && acabaRaiz(mf, modelo, atomo, tecla)) return true;
   if (RELACION.test(tecla)) return true;
   if (CIERRE.test(tecla) && cierraAlrededor(atomo, tecla)) return tecla !== ',' || !decimalEnParentesis(atomo);
   const hijos = atomo.siblings.filter((a) => a.type !== 'first');

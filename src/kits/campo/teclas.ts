@@ -32,6 +32,7 @@ import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
 import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
+import { ajustaRaiz, separaRaices } from './raiz-suelta';
 import { cierraPares, ponFlecha, sacaComa, sacaPunto, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 import { revisaIndice } from './subindices';
 import { escribeDolar } from './textos';
@@ -166,13 +167,15 @@ function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   acotaPalabra(n, tecla);
   revisaIndice(mf, tecla);
   if (/[+\-−·*×:=<>≤≥,;)]/.test(tecla)) sacaPotencias(mf);
+  if (/[+\-−:=<>≤≥,;)]/.test(tecla)) ajustaRaiz(mf);
   if (/\p{L}/u.test(tecla)) vuelveARaiz(mf, tecla);
   if (/[^\p{L}\d(.,_[]/u.test(tecla)) argumentoDeLog(mf);
-  if (/[\p{L}(]/u.test(tecla)) subeFuncion(mf);
+  subeFuncion(mf, tecla);
   if (/\d/.test(tecla)) subeNumero(mf);
+  separaRaices(mf);
   anotaRaiz(mf, tecla);
   escribeOperador(mf, tecla);
-  if (tecla === '^' || trasLimiteCerrado(mf, tecla)) saleDelLimite(mf);
+  if (tecla === '^' || trasLimiteCerrado(mf, tecla)) saleDelLimite(mf, tecla);
   // «200 km/(2+½) h»
   const puedeSeguir = FACTOR.test(tecla) || (trasBlanco(mf) && /\p{L}/u.test(tecla));
   if (saleDelGrupo(mf, tecla) && puedeSeguir) dejaFraccion(mf);
@@ -202,6 +205,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     if (/^(?:Enter|Tab)$/.test(ev.key)) {
       argumentoDeLog(mf);
       sacaPotencias(mf);
+      ajustaRaiz(mf);
     }
     separaUnidades(mf);
     if (!/^(?:Backspace|Delete)$/.test(ev.key)) {

@@ -51,7 +51,7 @@ export function separaUnidades(mf: Campo, tecla = ''): void {
 }
 
 /** «m», «L», the ohm, and the prefix μ: other letters may begin a unit too, which shows when their word ends. */
-const ABRE_UNIDAD = new RegExp(`^[${[...UNIDADES_DE_LETRA].join('')}Ωμµ]$`);
+export const ABRE_UNIDAD = new RegExp(`^[${[...UNIDADES_DE_LETRA].join('')}Ωμµ]$`);
 
 /** A sign of a number; the decimal comma is a group. */
 export const esDeNumero = (a: Atomo): boolean =>

@@ -7,6 +7,7 @@ import {
   campoPerezoso,
   conoceCocientes,
   conoceFunciones,
+  conoceRaices,
   conoceUnidades,
   conoceValores,
   enfocaCampo,
@@ -16,13 +17,14 @@ import {
 import { sentidoHistoria } from '../../kits/dom';
 import { cuando } from '../../torv';
 import { textoLlano } from './a-texto';
-import { cocienteAqui, seIguala, tieneValor, tomaAqui } from './definiciones/con-valor';
+import { cocienteAqui, raizPartida, seIguala, tieneValor, tomaAqui } from './definiciones/con-valor';
 import { pegaDatos } from './definiciones/pega-datos';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import type { Salida } from './vecina';
 
 conoceUnidades(isUnit, sigueMedida);
 conoceCocientes(cocienteAqui);
+conoceRaices(raizPartida);
 conoceValores(tieneValor, (latex) => tieneValor(latex) || seIguala(textoLlano(latex)));
 conoceFunciones(tomaAqui);
 

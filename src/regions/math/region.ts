@@ -6,7 +6,15 @@ import type { Caja, Comando, OpcionMenu, RegionRecord } from '../../core/documen
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import type { Sentencia } from '../../core/lenguaje/tipos';
 import type { Formato } from '../../core/unidades/tipos';
-import { type Campo, type CampoPerezoso, irAHueco, muestra, nombreHablado, tuvoComaAlta } from '../../kits/campo';
+import {
+  type Campo,
+  type CampoPerezoso,
+  irAHueco,
+  muestra,
+  nombreHablado,
+  tuvoComaAlta,
+  tuvoRaizSuelta,
+} from '../../kits/campo';
 import { mismosDatos } from '../../kits/comun';
 import { focoDentro } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
@@ -89,6 +97,10 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   get conComaAlta(): boolean {
     return !!this.campo?.vivo && tuvoComaAlta(this.mf);
+  }
+
+  get conRaizSuelta(): boolean {
+    return !!this.campo?.vivo && tuvoRaizSuelta(this.mf);
   }
 
   get formato(): Formato | null {

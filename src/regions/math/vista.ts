@@ -77,6 +77,8 @@ export interface EstadoFormula extends Sitio {
   tomada?: Tomada | null;
   /** A decimal comma was typed as «'» in this session. */
   conComaAlta?: boolean;
+  /** A root was typed without a parenthesis in this session. */
+  conRaizSuelta?: boolean;
   /** The words, when a sentence was typed. */
   frase?: string | null;
 }

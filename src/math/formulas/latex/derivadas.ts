@@ -51,10 +51,13 @@ function derivadaDentro(arriba: string, abajo: string, ll: Llamada): { op: Opera
 
 const D_AL_PRINCIPIO = /^\s*\\mathrm\{d\}\s*/;
 const ENTERO = /^\s*\d+\s*$/;
+/** «½ μC/m»: the number of the prefix stands before the fraction. */
+const CON_PREFIJO = /^\s*(\\mu\s*[a-zA-Z]{1,3}|[kMGTmunp]\s*\\Omega)(?![a-zA-Z_])/;
 
 export const fraccion: Manejador = (c) => {
   const a = argumento(c.s, c.i);
   const b = argumento(c.s, a.fin);
+  if (c.ll.unidades && c.sal.trasNumero) a.txt = a.txt.replace(CON_PREFIJO, '\\mathrm{$1}');
   const op = operadorDerivada(a.txt, b.txt, c.ll);
   if (op) {
     const cuerpo = cortaTermino(c.s, b.fin);

@@ -1,3 +1,4 @@
+import { Evaluator } from '../../../core/evaluador';
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
@@ -36,6 +37,13 @@ export function cocienteAqui(arriba: readonly string[], abajo: readonly string[]
   if (valores.length === 0) return cociente;
   const debajo = new Set(abajo.map((unidad) => dimKey(parseUnit(unidad).dim)));
   return valores.some((v) => debajo.has(dimKey(v.dim))) ? 'raro' : 'de-libro';
+}
+
+/** Whether the root of a piece leaves half units, where its letters have values: √(2·U) of a voltage U. */
+export function raizPartida(dentro: string): boolean {
+  const { sentencia } = leeFormula(`\\sqrt{${dentro}}=`, (n) => TORV.App?.doc?.graph.isFunction(n) ?? false);
+  const { value } = Evaluator.runStatement(sentencia, { get: valorDe });
+  return isQuantity(value) && !value.dim.every(Number.isInteger);
 }
 
 /** What a function takes: one of the sheet, or of the language. */

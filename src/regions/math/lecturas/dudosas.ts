@@ -22,6 +22,7 @@ import { enMolesPorLitro, listaConComas } from './otra-lectura';
 import { parteDeLoAnterior } from './porcentajes';
 import { otraConPrima } from './prima';
 import { raizCorta, raizLarga } from './raiz-corta';
+import { raicesTecleadas } from './raiz-tecleada';
 import { leeRotulo } from './rotulo';
 import { separaValores } from './separa-valores';
 import { derivadaSinLetra } from './sin-letra';
@@ -95,6 +96,12 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`g\coloneq10`, r`h\coloneq2`, r`\sqrt2\,g\,h=`, 'La raíz acabó en el blanco'],
       [r`v\coloneq\frac{\sqrt{2\cdot9{,}8}\,m}{s^2}\cdot5\,m`, 'La raíz acabó en el blanco'],
     ],
+  },
+  {
+    // as long as its field knows how the root was typed
+    lee: ({ latex, lastResult, conRaizSuelta }) =>
+      conRaizSuelta && !lastResult?.error ? raicesTecleadas(latex) : null,
+    ejemplos: [],
   },
   {
     lee: raizLarga,

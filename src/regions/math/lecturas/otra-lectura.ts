@@ -123,6 +123,8 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
     /(?<![\d.}])\d{1,3}(?:\.\d{3})+(?=\{,\}\d)|(?<![\d.}])\d{1,3}(?:\.\d{3}){2,}(?![\d.])/g,
     (n) => n.replaceAll('.', ''),
   ],
+  // 1,234.5: with both signs there is no doubt about the other way round either
+  [/(?<![\d.}])\d{1,3}(?:\{,\}\d{3})+(?=\.\d)/g, (n) => n.replaceAll('{,}', '')],
   // C₅,₂, where the field leaves the subscript at the comma
   [/(?<![a-zA-Z\\])([CVP])_(\d),(\d+)/g, '$1\\left($2,$3\\right)'],
   // lim(x → ∞) f, without a subscript

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import '../../../math/formulas/latex';
+import { raicesTecleadas } from './raiz-tecleada';
+
+const r = String.raw;
+
+test.each([
+  [r`\sqrt{9-5}=`, r`\sqrt{9}-5=`],
+  [r`1+\sqrt{a^2+b^2x}=`, r`1+\sqrt{a^2+b^2}x=`],
+  [r`\sqrt{a^2+\frac{b^2}{2}}=`, r`\frac{\sqrt{a^2+b^2}}{2}=`],
+  [r`\sqrt{3\cdot400\cdot10}=`, r`\sqrt{3}\cdot400\cdot10=`],
+  [r`\frac{\sqrt9}{4}=`, r`\sqrt{\frac{9}{4}}=`],
+])('%s may be %s', (latex, otro) => expect(raicesTecleadas(latex).map((d) => d.otra?.latex)).toEqual([otro]));
+
+test.each([
+  r`\sqrt{b^2-4ac}`,
+  r`\sqrt{v_0^2+2ax}`,
+  r`\sqrt{3^2+4^2}`,
+  r`\sqrt{2gh}`,
+  r`\frac{\sqrt3}{2}`,
+  r`\sqrt{\left(9+16\right)}`,
+])('nobody doubts %s', (latex) => expect(raicesTecleadas(latex)).toEqual([]));
