@@ -250,7 +250,11 @@ async function prueba(page, semilla) {
   await calma(page, 3500);
   const despues = await foto(page);
   const guardada = await guarda(page);
-  const pasos = await page.evaluate(() => TORV.App.doc.history.pila.length);
+  const pasos = await page.evaluate(() => {
+    // who presses «Deshacer» leaves an open cell
+    document.activeElement?.blur();
+    return TORV.App.doc.history.pila.length;
+  });
   await recorre(page, 'undo');
   const fallos = distinto(antes, await foto(page)).map((f) => `deshecho  ${f}`);
   for (let i = 0; i < pasos; i++) {

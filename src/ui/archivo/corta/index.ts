@@ -77,7 +77,7 @@ function bloques(hoja: VistaHoja): Bloque[] {
       ...comoTitulo(r),
       comienzo: CONTINUOS.has(r.type) ? undefined : CARTA,
       sigue: r.type === 'table',
-      carta: CARTAS.test(r.type),
+      porPartes: CARTAS.test(r.type) || CONTINUOS.has(r.type),
     };
   });
 }
@@ -174,7 +174,7 @@ export function cortaPaginas(hoja: VistaHoja): Cortado {
     for (const b of piezas) {
       b.h = altoDe(b.r);
       for (const r of b.encima) b.h = Math.max(b.h, r.y + altoDe(r) - b.y);
-      if (b.carta) b.comienzo = comienzoDe(b.r, p);
+      if (CARTAS.test(b.r.type)) b.comienzo = comienzoDe(b.r, p);
     }
     const impresas = piezas.filter((b) => b.h > 0);
     if (!libre) {

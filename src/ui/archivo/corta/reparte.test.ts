@@ -48,12 +48,17 @@ test.each<[string, Pieza[], number[]]>([
   ],
   [
     '… but a card of nearly a page begins below it',
-    [pieza(700, 60, { titulo: true }), pieza(770, 780, { carta: true, comienzo: 420 })],
+    [pieza(700, 60, { titulo: true }), pieza(770, 780, { porPartes: true, comienzo: 420 })],
     [1100, 1170],
   ],
   [
+    '… and so do rows',
+    [pieza(700, 60, { titulo: true }), pieza(770, 780, { porPartes: true, sigue: true })],
+    [700, 770],
+  ],
+  [
     '… and so does a longer one, whose beginning alone is nearly a page',
-    [pieza(700, 60, { titulo: true }), pieza(770, 900, { carta: true, comienzo: 760 })],
+    [pieza(700, 60, { titulo: true }), pieza(770, 900, { porPartes: true, comienzo: 760 })],
     [700, 770],
   ],
   [

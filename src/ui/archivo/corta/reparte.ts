@@ -15,8 +15,8 @@ export interface Pieza {
   comienzo?: number;
   /** Its rows may go on over the next page, rather than leave half of one empty. */
   sigue?: boolean;
-  /** A card of several parts: begins below its title and goes on, rather than leave that alone on a page. */
-  carta?: boolean;
+  /** Of several parts: begins below its title and goes on, rather than leave that alone on a page. */
+  porPartes?: boolean;
 }
 
 export interface Pagina {
@@ -198,7 +198,7 @@ export function reparte<P extends Pieza>(
   /** Cards that do not fit on a page with their title, and how much of each stands below that. */
   const abiertas = new Map<P, number>();
   /**
-   * The room that a title needs together with what it announces: all of that, or the beginning of something long. A card that
+   * The room that a title needs together with what it announces: all of that, or the beginning of something long. What
    * fits on a page, but not below its title, is opened. Where no page has the room, the title stands by itself.
    */
   const conLoSuyo = (g: Grupo<P>, sigue: Grupo<P>): number => {
@@ -206,7 +206,7 @@ export function reparte<P extends Pieza>(
     const todo = hasta + minimoDe(filas(sigue, y)[0]!, cuerpo);
     if (todo <= cuerpo + CASI) return todo;
     const [carta, otra] = sigue.piezas;
-    if (!carta?.carta || otra) return g.fin - g.y;
+    if (!carta?.porPartes || otra) return g.fin - g.y;
     const comienzo = comienzoDe(carta, cuerpo - hasta);
     abiertas.set(carta, comienzo);
     return hasta + comienzo;
