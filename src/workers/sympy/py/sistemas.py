@@ -28,6 +28,22 @@ def _enunciado(pares):
     return paso("Sistema", _llave([igual(a, b) for a, b in pares]))
 
 
+def _sin_numeros_largos(pares):
+    """tan 42° as 0.9004: the exact sums of such numbers take the engine minutes, and no pupil could read them."""
+
+    def es_largo(u):
+        return u.is_number and (u.has(sp.sin, sp.cos, sp.tan) or u.count_ops() > 12)
+
+    def en_decimales(e):
+        if e.is_number:
+            return e if e.is_Rational else e.evalf(17)
+        return e.func(*map(en_decimales, e.args)) if e.args else e
+
+    if not any(es_largo(u) for par in pares for lado in par for u in sp.preorder_traversal(lado)):
+        return pares
+    return [(en_decimales(a), en_decimales(b)) for a, b in pares]
+
+
 def _lineal(pares, incognitas):
     """Coefficients and constants, or None when some equation is not linear."""
     ecuaciones = [sp.expand(a - b) for a, b in pares]
@@ -261,13 +277,14 @@ def _resuelve_float(A, b):
 def _sistema(t):
     pares, incognitas = _leido(t)
     pasos = [_enunciado(pares)]
+    cuentas = _sin_numeros_largos(pares)
     if len(pares) > len(incognitas) and letras_de(pares) - set(incognitas):
-        return resuelve_con_otras(t, pares, incognitas, pasos)
-    lineal = _lineal(pares, incognitas)
+        return resuelve_con_otras(t, cuentas, incognitas, pasos)
+    lineal = _lineal(cuentas, incognitas)
     if lineal is None:
         return _no_lineal(pares, incognitas, pasos)
     if len(pares) == len(incognitas) == 2:
-        pasos.extend(intenta(4, _sustitucion, pares, incognitas) or [])
+        pasos.extend(intenta(4, _sustitucion, cuentas, incognitas) or [])
     elif len(incognitas) <= 5:
         pasos.extend(gauss(sp.Matrix.hstack(*lineal), len(incognitas))[1])
     return _resuelve_lineal(*lineal, incognitas, pasos)

@@ -25,6 +25,9 @@ conMotor('systems with more letters than were asked for', () => {
     // E is no base of logarithms here
     ['E_ = m*c**2; m = 2', 'E_', 'E = 2*c**2'],
     ['E_*t = m; m = 6; v = E_', 't', 't = 6/v'],
+    // a tower seen from two places
+    ['h = x*tan(7*pi/30); h = (x + 30)*tan(7*pi/45)', 'h x', 'h ≈ 38.9553, x ≈ 43.2642'],
+    ['h = x*tan(7*pi/30); h = (x + 30)*tan(7*pi/45)', 'h', 'h ≈ 38.9553'],
     // rounded on their way: 0.1 + 0.2
     ['x = 0.30000000000000004; y = 0.3; x = y', 'x', 'x = 0.3'],
   ])('%s for %s', async (ecuaciones, variables, texto) => {
