@@ -4,6 +4,7 @@ import { resumenDeHoja, textoDeLatex } from './resumen';
 test.each([
   ['v\\coloneq 3\\,\\mathrm{m/s}', 'v := 3 m/s'],
   ['E\\coloneq\\frac12\\cdot m\\cdot v^2=', 'E := 1/2·m·v²='],
+  ['70\\,\\mathrm{K}\\cdot\\mathrm{e}^{-t}', '70 K·e^-t'],
   ['\\sqrt{\\pi}', '√π'],
   ['N\\coloneq\\left\\lbrack6,5;4\\right\\rbrack', 'N := [6,5;4]'],
   ['15\\%de\\,350\\euro=', '15%de 350€='],

@@ -21,6 +21,8 @@ const ESTRUCTURA: readonly (readonly [RegExp, string])[] = [
   [/\^(\{3\}|3)/g, '³'],
   // their braces would hide a fraction's own
   [new RegExp(`([_^])${GRUPO}`, 'g'), '$1$2'],
+  // the command before it, as in \cdot\mathrm{e}, keeps its end
+  [new RegExp(`(\\\\[a-zA-Z]+)(?=\\\\(?:operatorname|mathrm|text)${GRUPO})`, 'g'), '$1 '],
   [new RegExp(`\\\\(?:operatorname|mathrm|text)${GRUPO}`, 'g'), '$1'],
   [new RegExp(`\\\\sqrt${GRUPO}`, 'g'), '√$1'],
   // the field writes short fractions without braces
