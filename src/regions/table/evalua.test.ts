@@ -254,6 +254,13 @@ test('a column whose unit tells that its variable was meant with one says so', (
   }
 });
 
+test('a unit that counts the variable in a column of its own is not doubted', () => {
+  const duda = (...exprs: string[]) =>
+    tabla({ variable: 't', to: 2, columns: exprs.flatMap(sola) }, 'T(t) := 20 K * e^(-t/(10 min))').extra.duda;
+  for (const u of ['min', 'h', 'ms']) expect(duda(`t*${u}`, `T(t*${u})`), u).toBeUndefined();
+  expect(duda('t', 'N*2')).toContain('se leyó como la unidad');
+});
+
 test('a column that says only the variable, in whatever unit, is given and not worked out', () => {
   const de = (expr: string, ...propias: string[]): boolean =>
     soloVariable(expr, { variable: 't' }, { esVariable: (n) => propias.includes(n) });

@@ -231,14 +231,15 @@ class ColumnaEnCuenta {
   }
 
   /** «5m» below a mass m: how its letters were taken, where another reading is near. */
-  lectura(escrita: string, fila: Ambito, ctx: Contexto): string | null {
+  lectura(escrita: string, fila: Ambito, ctx: Contexto, conUnidad: ReadonlySet<string>): string | null {
     const avisos: Aviso[] = [];
     try {
       if (this.formula) evaluate(this.formula.expr, fila, { ...ctx, avisos });
     } catch {
       // its cells say why they have no value
     }
-    return avisosDeLectura(avisos, escrita)[0] ?? null;
+    const dudosos = avisos.filter(({ clave }) => !conUnidad.has(clave.replace(/^suelta:/, '')));
+    return avisosDeLectura(dudosos, escrita)[0] ?? null;
   }
 
   private escribible(falta: UnidadDicha | null, hoja: Hoja): UnidadDicha | null {
@@ -341,6 +342,10 @@ function delRango({ escrita = '', variable, columns }: Calculo): UnidadDicha | n
   return sola ? { unidad: escrita, nombre: enPlural(escrita) } : null;
 }
 
+/** The units in which a column of its own counts the variable, «t*min»: its heading shows them, and nobody doubts them. */
+const unidadesEnCabecera = (t: Calculo, hoja: Hoja): ReadonlySet<string> =>
+  new Set(t.columns.flatMap(({ expr }) => (soloVariable(expr, t, hoja) ? expr.match(/[\p{L}°%]+/gu) : null) ?? []));
+
 // --- the whole table ---------------------------------------------------------------------------------------------
 
 function exporta(t: Calculo, columnas: ColumnaEnCuenta[], ctx: Contexto): Respuesta {
@@ -389,11 +394,12 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
     return porque ? [`Columna «${tituloDe(t.columns[j]!)}»: ${porque}`] : [];
   });
   if (!extra.sinValores.length) {
+    const conUnidad = unidadesEnCabecera(t, hoja);
     const dudas = columnas.map(
       (c, j) =>
         c.duda(t, hoja, valores, ambito, ctx) ??
         (c.error === null ? avisoDeFraccion(t.columns[j]!.expr) : null) ??
-        c.lectura(t.columns[j]!.expr, capa(ambito, variable, valores.at(-1)), ctx),
+        c.lectura(t.columns[j]!.expr, capa(ambito, variable, valores.at(-1)), ctx, conUnidad),
     );
     const j = dudas.findIndex(Boolean);
     const { unidad = '' } = columnas[j] ?? {};
