@@ -83,6 +83,21 @@ test('the bar over chosen words goes with the caret, also when the region is cho
   expect(getSelection()!.toString()).toBe('');
 });
 
+test('words stay marked for the ribbon, and no longer once something else is chosen', async () => {
+  const [r, otra] = [pon({ html: 'hola' }), pon({ html: 'adiós', y: 200 })];
+  cursor(r, 'hola', true);
+  r.doc.select([r.id]);
+  r.cuerpo.blur();
+  await new Promise((listo) => setTimeout(listo, 600));
+  expect(getSelection()!.toString()).toBe('hola');
+  r.cuerpo.focus();
+  cursor(r, 'hola', true);
+  // as a finger does
+  r.cuerpo.blur();
+  r.doc.select([otra.id]);
+  await vi.waitFor(() => expect(getSelection()!.toString()).toBe(''));
+});
+
 test('chosen as a whole, a text is read out as it stands, paragraph by paragraph', () => {
   const r = pon({ html: '<h1>Caída</h1><p>Desde 45 m</p>' });
   doc.select([r.id]);

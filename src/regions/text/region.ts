@@ -302,9 +302,11 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
     if (focoDentro(this.el) || this.ui.panel?.contains(foco) || this._flotantes.some((f) => f.el?.contains(foco)))
       return;
     ocultaBarra(this);
-    // chosen as a whole it stays, also without words; those that were marked look as if the next key were for them
+    // Words that stay marked look as if the next key were for them. A finger elsewhere leaves them so; the ribbon needs them.
+    const dejado = foco === this.el || !this.selected;
+    if (dejado && this.cuerpo.contains(getSelection()?.anchorNode ?? null)) getSelection()!.removeAllRanges();
+    // chosen as a whole it stays, also without words
     if (foco !== this.el) this.borraSiVacio();
-    else if (this.cuerpo.contains(getSelection()?.anchorNode ?? null)) getSelection()!.removeAllRanges();
   }
 
   /** A text without words goes when it is left, but not while a tool is open that will write in it. */
