@@ -176,8 +176,8 @@ function vaTrasUnidad({ unidades: arriba, antes }: Final, abajo: Final, cola: st
     string[],
     string[],
   ];
-  // «J/mol·K^-1» has divided already
-  if (textos[2].some((u) => u.includes('^-'))) return false;
+  // «J/mol·K^-1» has divided already; «36 g/18 g mol^-1» goes on with the unit of its second number
+  if (textos[2].some((u) => u.includes('^-'))) return abajo.antes === 'numero';
   const cociente = cocienteDe(...textos);
   // without a number «N/A·m» may be made of names
   if (antes !== 'numero' && [...arriba, ...abajo.unidades].every((u) => DUDOSA.test(u.texto) || u.conValor))
