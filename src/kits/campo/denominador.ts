@@ -2,7 +2,7 @@ import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { olvidaEspacio, trasBlanco } from './atajos';
 import { esCantidad, esNumero, type Final, finalDe, type Unidad } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { cocienteDe, esVariable, sigueMedida, tieneValor } from './sabidas';
+import { cocienteDe, esNombre, esVariable, sigueMedida } from './sabidas';
 import { esDeNumero } from './unidades';
 
 /** What belongs below a stroke, and is typed there or behind it. */
@@ -83,7 +83,7 @@ export function unidadConBarra(modelo: Modelo, fraccion: Atomo): boolean {
   const abajo = finalDe(latexDe(modelo, fraccion.branch('below')!));
   if (!esCantidad(abajo)) return false;
   const arriba = latexDe(modelo, fraccion.branch('above')!);
-  return esCantidad(dividendo(modelo, fraccion)) || (!abajo.unidades.at(-1)!.conValor && tieneValor(arriba));
+  return esCantidad(dividendo(modelo, fraccion)) || (!abajo.unidades.at(-1)!.conValor && esNombre(arriba));
 }
 
 /** After «120 km/1,5» a blank goes before another unit, «120 km/1,5 h»; after plain numbers and names it ends the fraction. */
@@ -159,7 +159,7 @@ function vaTrasNumero(arriba: string, deCantidad: boolean, abajo: string, cola: 
   if (unidades.length === 0 || antes !== 'nada' || SIGNO.test(resto)) return false;
   if (deCantidad) return true;
   if (!/[a-zA-Z]/.test(arriba.replace(/\\[a-zA-Z]+/g, ''))) return esFrecuencia(arriba, abajo, unidades);
-  if (tieneValor(arriba) && !unidades.every((u) => u.conValor)) return true;
+  if (esNombre(arriba) && !unidades.every((u) => u.conValor)) return true;
   // «x²/40 m», «c/600 nm»: nobody multiplies by forty what stands below, but «p²/2 m» has a factor
   return (
     !/^\d$/.test(abajo) &&
@@ -208,13 +208,20 @@ function colaDe(mf: Campo, modelo: Modelo): Cola | undefined {
   return { fraccion, fin, latex: modelo.getValue([donde, fin], 'latex') };
 }
 
+/** «1/f = 1/30 cm + 1/15 cm»: one divided by a quantity on the left, so on the right too. */
+const pideInversa = (modelo: Modelo, fraccion: Atomo): boolean =>
+  /^\\frac(?:1|\{1\})\{?\\?[a-zA-Z].*=/.test(modelo.getValue([0, modelo.offsetOf(fraccion.leftSibling!)], 'latex'));
+
 /** Whether what stands behind the fraction belongs below it, as soon as that is sure. */
 function vaDebajo(modelo: Modelo, { fraccion, latex }: Cola, arriba: string, abajo: string, tecla: string): boolean {
   const dividido = dividendo(modelo, fraccion);
   if (esNumero(abajo)) {
     // a quotient goes on with the unit of its number
     if (/[/(]/.test(tecla) && !POR_DIEZ.test(latex)) return false;
-    const deCantidad = esCantidad(dividido) || logaritmoDe(fraccion, arriba) !== undefined;
+    const deCantidad =
+      esCantidad(dividido) ||
+      logaritmoDe(fraccion, arriba) !== undefined ||
+      (arriba === '1' && pideInversa(modelo, fraccion));
     // a unit may follow the blank
     if (latex.replace(POR_DIEZ, '') === '') return tecla !== ' ' && esPotenciaDelNumero(arriba, deCantidad, abajo);
     return vaTrasNumero(arriba, deCantidad, abajo, latex);
