@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
+import { trasMedir } from '../../../tools/fotogramas';
 import { BRVMF, type Campo, cargaCampo } from '.';
 
 let mf: Campo;
@@ -31,7 +32,7 @@ test('a press outside the formula puts the caret at the nearest end, and the nex
 test('a field that was hidden while it had the focus takes it again', async () => {
   mf.focus();
   document.body.hidden = true;
-  await new Promise((listo) => setTimeout(listo, 80));
+  await trasMedir();
   document.body.hidden = false;
   mf.focus();
   await userEvent.keyboard('1');

@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
+import { otroTurno } from '../../../tools/fotogramas';
 import { ajustaCampo, antesDelCursor, type Campo, enfocaCampo, inserta, irAHueco, muestra, ponValor, teclea } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
 
@@ -288,8 +289,10 @@ test('writing by program sends no input event, and a formula is known again afte
   expect(muestra(mf, r`v\coloneq 3`)).toBe(false);
   ponValor(mf, r`v\coloneq 3`);
   expect(muestra(mf, r`v\coloneq 3`)).toBe(true);
-  await new Promise((listo) => setTimeout(listo, 20));
-  expect(avisos).toBe(0);
+  // what is typed afterwards is told after all that came before
+  teclea(mf, '2');
+  await vi.waitFor(() => expect(avisos).toBeGreaterThan(0));
+  expect(avisos).toBe(1);
 });
 
 test('a field left behind does not take the focus when the next one goes away at once', async () => {
@@ -300,7 +303,7 @@ test('a field left behind does not take the focus when the next one goes away at
   enfocaCampo(mf);
   enfocaCampo(otro);
   otro.remove();
-  await new Promise((listo) => setTimeout(listo, 20));
+  await otroTurno();
   expect(document.activeElement).toBe(document.body);
 });
 

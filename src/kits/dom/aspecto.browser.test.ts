@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { cdp } from 'vitest/browser';
+import { otroTurno } from '../../../tools/fotogramas';
 import { el } from '.';
 import { vigilaAspecto } from './aspecto';
 
@@ -9,7 +10,7 @@ test('who paints by hand learns of a theme, anywhere on the page, and of paper',
   const caja = el('div');
   document.body.append(caja);
   caja.dataset.theme = 'dark';
-  await new Promise((listo) => setTimeout(listo));
+  await otroTurno();
   expect(dicho).toEqual(['tema false']);
   const medio = (media: string) =>
     (cdp() as { send(m: string, p: object): Promise<void> }).send('Emulation.setEmulatedMedia', { media });
@@ -19,6 +20,6 @@ test('who paints by hand learns of a theme, anywhere on the page, and of paper',
   await expect.poll(() => dicho.at(-1)).toBe('papel false');
   deja();
   caja.dataset.theme = 'light';
-  await new Promise((listo) => setTimeout(listo));
+  await otroTurno();
   expect(dicho).toHaveLength(3);
 });

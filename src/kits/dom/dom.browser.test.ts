@@ -1,5 +1,6 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 import {
   campoDe,
   campoDeTexto,
@@ -20,7 +21,6 @@ import {
 afterEach(() => document.body.replaceChildren());
 
 const fotograma = () => new Promise((listo) => requestAnimationFrame(listo));
-const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
 
 test('an element takes text as text and each property where it belongs', () => {
   let clics = 0;
@@ -85,17 +85,18 @@ test('calls are gathered until the frame, run early or dropped', async () => {
 });
 
 test('a repaint runs once, and without frames after 40 ms', async () => {
+  paraElReloj();
   let veces = 0;
   const pinta = repinta(() => veces++);
   pinta();
   pinta();
-  await espera(80);
+  await pasan(40);
   expect(veces).toBe(1);
   const original = window.requestAnimationFrame;
   window.requestAnimationFrame = () => 0;
   try {
     pinta();
-    await espera(80);
+    vi.advanceTimersByTime(40);
   } finally {
     window.requestAnimationFrame = original;
   }

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 import { el } from '../dom';
 import { GG3D } from '.';
 import type { ConfEscena, Escena3D, InfoCuadro, ObjetoEscena, P3 } from './tipos';
@@ -261,6 +262,7 @@ test('an arrow through a ball shows what comes out of it, and hides what is behi
 });
 
 test('buttons show how things stand, whoever changed them; an ended scene tells nothing more', async () => {
+  paraElReloj();
   const onVista = vi.fn();
   monta([U], { onVista });
   const boton = (a: string) => host.querySelector(`[data-a="${a}"]`)!.getAttribute('aria-pressed');
@@ -269,7 +271,7 @@ test('buttons show how things stand, whoever changed them; an ended scene tells 
   expect([boton('grid'), boton('proy')]).toEqual(['false', 'true']);
   await vi.waitFor(() => expect(onVista).toHaveBeenCalledOnce());
   escena.zoom(2).destroy();
-  await new Promise((listo) => setTimeout(listo, 200));
+  await pasan(1000);
   expect(onVista).toHaveBeenCalledOnce();
   expect(host.childElementCount).toBe(0);
 });

@@ -1,12 +1,11 @@
 import { afterEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { trasMedir } from '../../../tools/fotogramas';
+import { otroTurno, trasMedir } from '../../../tools/fotogramas';
 import { el } from '../dom';
 import { alSoltar, arrastra, cortaGestos, pulsacionLarga, REPOSO, sigue, sigueAlguno, siLevanta } from '.';
 
 afterEach(() => document.body.replaceChildren());
 
-const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
 const pieza = () => {
   const nodo = el('button', { style: { position: 'fixed', left: '20px', top: '20px', width: '60px', height: '40px' } });
   document.body.append(nodo);
@@ -49,7 +48,7 @@ test('a long press acts and swallows its click; a short one is a click', async (
   // far from both: a busy machine is late to release, and late with the frames that a long press waits for
   pulsacionLarga(boton, () => dicho.push('larga'), 400);
   await userEvent.click(boton, { delay: 1500 });
-  await espera(20);
+  await otroTurno();
   await userEvent.click(boton);
   expect(dicho).toEqual(['larga', 'clic']);
 });

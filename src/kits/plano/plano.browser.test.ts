@@ -4,6 +4,8 @@ import '../dibujo/estilo.css';
 import './estilo.css';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { trasMedir } from '../../../tools/fotogramas';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 import { el } from '../dom';
 import { plano } from '.';
 import type { ConfPlano, ObjetoPlano, Plano } from './tipos';
@@ -60,7 +62,6 @@ const arrastra = (p: Plano, a: [number, number], b: [number, number], toque?: To
   puntero(p, 'up', b, toque);
 };
 const redondo = (v: object) => Object.fromEntries(Object.entries(v).map(([k, n]) => [k, Math.round(n * 1000) / 1000]));
-const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
 
 test('dragging moves the view with the pointer, and the host hears it once', async () => {
   const onView = vi.fn();
@@ -273,6 +274,7 @@ test('a rectangle and the rulers stretch the axes, also on a sheet that is zoome
 });
 
 test('the window: given bounds only, null for missing, nothing unsound, equal scales', async () => {
+  paraElReloj();
   const onView = vi.fn();
   const p = haz({ onView });
   p.setView({ y0: 2, y1: 5 }, true);
@@ -286,7 +288,7 @@ test('the window: given bounds only, null for missing, nothing unsound, equal sc
   p.reset();
   expect(p.getOpts().iguales).toBe(true);
   p.destroy();
-  await espera(120);
+  await pasan(1000);
   expect(onView).not.toHaveBeenCalled();
 });
 
@@ -336,9 +338,9 @@ test('a plane that was too small for any scale comes back to life', async () => 
   p.setOpts({ reglas: true, iguales: true });
   const host = p.el.parentElement!;
   host.style.width = '58px';
-  await espera(60);
+  await trasMedir();
   host.style.width = '420px';
-  await espera(60);
+  await trasMedir();
   expect(Object.values(p.getView()).every(Number.isFinite)).toBe(true);
 });
 
@@ -496,7 +498,7 @@ test('a plane that follows another is painted in the same frame', async () => {
       if (b.getView().x0 !== v.x0) b.setView({ x0: v.x0, x1: v.x1 }, true);
     },
   });
-  await espera(60);
+  await trasMedir();
   orden.length = 0;
   requestAnimationFrame(() => orden.push('fotograma'));
   a.setView({ x0: -3, x1: 3 }, true);
@@ -546,6 +548,8 @@ test('the legend stands above the drawing, in three lines at most, and a corner 
 });
 
 test('the name of a point stands beside its disc, and goes along while it moves', async () => {
+  // pictures that follow at once are a movement, however long a busy machine takes for them
+  paraElReloj(['performance']);
   await import('../../math/vectores/rotulos');
   const p = haz();
   const pinta = (x: number): void => {
@@ -564,7 +568,8 @@ test('the name of a point stands beside its disc, and goes along while it moves'
     p.redraw();
   };
   const cajas: number[][] = [];
-  await espera(250);
+  await trasMedir();
+  await pasan(250);
   for (let x = -3; x < 8; x += 0.25) {
     pinta(x);
     const { x0, x1, y0, y1 } = p.getLabels()[0]!.caja!;

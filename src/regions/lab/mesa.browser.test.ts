@@ -5,6 +5,7 @@ import '../../math/formulas/latex';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import './ejemplos/recta.prueba';
+import { trasMedir } from '../../../tools/fotogramas';
 import { LabRegion, type ResultadoLab } from '.';
 import type { LabRecta } from './ejemplos/recta.prueba';
 
@@ -70,7 +71,7 @@ test('a drawing with one field and many results takes the whole width, and stays
   r.pon('n' as never, 3);
   r.recalcula();
   await expect.poll(() => res.childElementCount).toBe(3);
-  await new Promise((listo) => setTimeout(listo, 100));
+  await trasMedir();
   expect(arriba()).toBe(true);
 });
 
@@ -81,7 +82,7 @@ test('a card with an error is as high as one that is opened with it', async () =
   r.pon('n' as never, 'hola');
   r.recalcula();
   await expect.poll(() => r.ui!.res.childElementCount).toBe(0);
-  await new Promise((listo) => setTimeout(listo, 100));
+  await trasMedir();
   const antes = alto();
   const { doc } = r;
   doc.load({
@@ -92,6 +93,6 @@ test('a card with an error is as high as one that is opened with it', async () =
   });
   const otra = doc.regions.get('r') as LabRecta;
   await vi.waitFor(() => expect(otra.ui!.err.textContent).toBeTruthy());
-  await new Promise((listo) => setTimeout(listo, 100));
+  await trasMedir();
   expect(antes).toBe(otra.ui!.cuerpo.offsetHeight);
 });

@@ -11,10 +11,10 @@ import { BaseRegion } from '../base';
 import type { MathRegion } from '.';
 import '.';
 import './lecturas/remedios';
-import { paraElReloj } from '../../../tools/reloj';
+import { trasMedir } from '../../../tools/fotogramas';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 
 const r = String.raw;
-const espera = (ms: number): Promise<void> => new Promise((listo) => setTimeout(listo, ms));
 
 let doc: Document;
 let menu: OpcionMenu[];
@@ -132,16 +132,17 @@ test('a pause calculates, a longer one is a step, and Ctrl+Z in the field goes t
 });
 
 test('a formula that is visited and left unchanged makes no step; one left blank goes', async () => {
+  paraElReloj();
   const f = pon(r`v\coloneq 3\,\mathrm{m/s^2}`);
   const vacia = pon('', 200);
   doc.history.clear();
   f.focus();
-  await espera(20);
+  await pasan(1000);
   f.mf.blur();
   vacia.focus();
-  await espera(20);
+  await pasan(1000);
   vacia.mf.blur();
-  await espera(60);
+  await pasan(1000);
   expect(f.latex).toBe(r`v\coloneq 3\,\mathrm{m/s^2}`);
   expect([pasos(), doc.regions.size]).toEqual([['Eliminar'], 1]);
 });
@@ -304,6 +305,7 @@ test('steps that open over others close them; those that stand apart stay', () =
 });
 
 test('redone in one burst, a result that comes a moment later moves nothing: all stands where it was put', async () => {
+  paraElReloj(['setTimeout', 'clearTimeout', 'Date']);
   const f = pon('2+3=');
   f.focus();
   f.mf.blur();
@@ -318,7 +320,7 @@ test('redone in one burst, a result that comes a moment later moves nothing: all
   while (doc.history.undo());
   while (doc.history.redo());
   await muestra(f, '6');
-  await espera(60);
+  await pasan(1000);
   expect(otra.y).toBe(120);
 });
 
@@ -415,7 +417,8 @@ test('data written with «=» are heard of below them and by others like them, a
   const lineas = [r`b=2\,\mathrm{m}`, '2+3=', r`2a=`, '7+1='].map((l, i) => pon(l, 40 + 80 * i));
   const [otra, arriba, abajo] = lineas;
   doc.recompute();
-  await espera(100);
+  await muestra(lineas[3]!, '8');
+  await trasMedir();
   const pintan = lineas.map((f) => vi.spyOn(f, '_paint'));
   const dato = pon(r`a=5\,\mathrm{m}`, 160);
   // results are painted in turns

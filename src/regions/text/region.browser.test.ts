@@ -7,10 +7,10 @@ import '../../math/formulas/latex';
 import '../math';
 import type { TextRegion } from '.';
 import '.';
-import { paraElReloj } from '../../../tools/reloj';
+import { otroTurno } from '../../../tools/fotogramas';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 
 let doc: Document;
-const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
 
 beforeEach(() => {
   const capa = el('div', { style: { position: 'relative', width: '800px', height: '600px' } });
@@ -105,12 +105,13 @@ test('chosen as a whole, a text is read out as it stands, paragraph by paragraph
 });
 
 test('entering and leaving a text is no writing: the steps to be made again stay', async () => {
+  paraElReloj();
   const r = pon({ html: 'hola' });
   r.commit({ columnas: 2 });
   doc.history.undo();
   cursor(r, 'hola');
   r.cuerpo.blur();
-  await espera(60);
+  await pasan(1000);
   expect(doc.history.rehacer).toHaveLength(1);
   expect(doc.regions.size).toBe(1);
 });
@@ -164,10 +165,10 @@ test('after a press on a formula one writes on the side that was pressed', async
   const { width, height } = formula.getBoundingClientRect();
   r.cuerpo.focus();
   await userEvent.click(formula, { position: { x: width - 4, y: height / 2 } });
-  await espera(0);
+  await otroTurno();
   await userEvent.keyboard('d');
   await userEvent.click(formula, { position: { x: 4, y: height / 2 } });
-  await espera(0);
+  await otroTurno();
   await userEvent.keyboard('c');
   expect(dice(r)).toBe('<p>a c{x+y+z+w}d b</p>');
 });
@@ -184,15 +185,16 @@ test('a format is undone without the words that were typed just before it', asyn
 });
 
 test('an empty text goes when it is left, without a step if nothing was ever in it; one with a rule stays', async () => {
+  paraElReloj();
   const r = pon();
   r.focus();
   r.cuerpo.blur();
-  await espera(80);
+  await pasan(1000);
   expect([doc.regions.size, doc.history.pila.length]).toEqual([0, 0]);
   const regla = pon({ html: '<hr>' });
   regla.focus();
   regla.cuerpo.blur();
-  await espera(80);
+  await pasan(1000);
   expect(doc.regions.size).toBe(1);
 });
 
@@ -287,7 +289,7 @@ test('a long text far from view rests, and still has its size when it changes', 
 test('three presses choose a heading alone: what is typed leaves the paragraph below', async () => {
   const r = pon({ html: '<h1>Caída libre</h1><p>Se suelta una piedra.</p>' });
   await userEvent.tripleClick(r.cuerpo.querySelector('h1')!);
-  await espera(30);
+  await otroTurno();
   await userEvent.keyboard('Tiro');
   expect(dice(r)).toBe('<h1>Tiro</h1><p>Se suelta una piedra.</p>');
 });

@@ -165,8 +165,12 @@ test.each([
   const texto = (latex: string) => JSON.stringify({ formato: 'torv-1', meta: {}, regions: [{ type: 'math', latex }] });
   const handle = await archivo('d.torv', texto('de antes'));
   await Archivo.abreFile(await handle.getFile(), handle);
-  await new Promise((listo) => setTimeout(listo, 20));
-  await archivo('d.torv', texto('de la otra'));
+  const { lastModified } = await handle.getFile();
+  // written within the same moment it would look untouched
+  await vi.waitFor(async () => {
+    await archivo('d.torv', texto('de la otra'));
+    expect((await handle.getFile()).lastModified).toBeGreaterThan(lastModified);
+  });
   app.edita('mía');
   respuesta = dice;
   expect(await Archivo.guardar()).toBe(guardada);

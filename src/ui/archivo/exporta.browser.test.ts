@@ -42,8 +42,12 @@ const titulos = (): string[] => tarjetas.map((t) => t.querySelector('b')!.textCo
 async function exporta(titulo: string): Promise<string[]> {
   avisos = [];
   await Archivo.exportar();
+  // the export runs once the dialog is gone
+  const cerrado = Promise.resolve();
+  const corre = vi.spyOn(cerrado, 'then');
+  app._cierraModal = () => cerrado;
   tarjetas[titulos().indexOf(titulo)]!.click();
-  await new Promise((listo) => setTimeout(listo, 90));
+  await corre.mock.results[0]!.value;
   return avisos;
 }
 

@@ -81,8 +81,11 @@ test('a list sent away in one formula is there again in the next, however fast i
 });
 
 test('where a unit may stand its own list goes first; a symbol replaces its letters only', async () => {
+  // heard after the list, which was there first
+  const oidas: string[] = [];
+  mf.addEventListener('input', () => oidas.push(mf.value));
   await pulsa('2kg');
-  await new Promise((listo) => setTimeout(listo, 50));
+  await vi.waitFor(() => expect(oidas).toContain('2kg'));
   expect(abierta()).toBe(false);
   await abre('+xpert');
   await pulsa('{Tab}');

@@ -1,5 +1,5 @@
 import 'katex/dist/katex.min.css';
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { ajustaCampo, type Campo, cargaCampo, enfocaCampo } from '../../kits/campo';
 import { el } from '../../kits/dom';
@@ -12,13 +12,16 @@ const llegan: string[] = [];
 
 beforeAll(async () => {
   await cargaCampo();
+  // the list looks at the formula at its own pace, and rests for a while after each choice
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
   sigue({
     activeMathField: () => mf,
     doc: { regions: new Map([['r1', { _onInput: onInput }]]), graph: { esVariable: () => false } },
   });
 });
+afterAll(() => void vi.useRealTimers());
 
-beforeEach(async () => {
+beforeEach(() => {
   mf = document.createElement('math-field') as Campo;
   ajustaCampo(mf);
   for (const viejo of document.querySelectorAll('.torv-region')) viejo.remove();
@@ -27,8 +30,7 @@ beforeEach(async () => {
   llegan.length = 0;
   onInput.mockClear();
   enfocaCampo(mf);
-  // The list rests for a while after each choice.
-  await new Promise((r) => setTimeout(r, 650));
+  vi.advanceTimersByTime(1500);
 });
 
 const abre = async (texto: string): Promise<void> => {
@@ -48,7 +50,7 @@ test('Enter belongs to the formula until the user has moved the mark', async () 
   await abre('6c');
   await userEvent.keyboard('{Enter}');
   expect([mf.value, abierta(), llegan.includes('Enter')]).toEqual(['6c', false, true]);
-  await new Promise((r) => setTimeout(r, 650));
+  vi.advanceTimersByTime(600);
   llegan.length = 0;
   await abre('+3k');
   await userEvent.keyboard('{ArrowDown}{ArrowUp}{Enter}');
@@ -59,9 +61,9 @@ test('Escape leaves the text as it is; variables and units that are written out 
   await abre('2k');
   await userEvent.keyboard('{Escape}');
   expect([mf.value, abierta()]).toEqual(['2k', false]);
-  await new Promise((r) => setTimeout(r, 1000));
+  vi.advanceTimersByTime(1500);
   await userEvent.keyboard('+ab+5m');
-  await new Promise((r) => setTimeout(r, 900));
+  vi.advanceTimersByTime(500);
   expect(abierta()).toBe(false);
 });
 

@@ -1,13 +1,12 @@
 import '../../css/index.css';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 import type { Documento } from '../../core/documento/tipos';
 import type { ServiciosApp } from '../../core/servicios';
 import { el } from '../../kits/dom';
 import { Palettes } from '.';
 import type { Barra } from './barra';
-
-const espera = (ms: number) => new Promise((listo) => setTimeout(listo, ms));
 
 /** A document that only sends events. */
 function documento() {
@@ -50,7 +49,7 @@ beforeEach(async () => {
   doc = documento();
   const app = { sheet: { fitPages() {}, updateCtxbar() {} }, menu: vi.fn(), toast: vi.fn() };
   barra = new Palettes({ el: lado, doc: doc as unknown as Documento, app: app as unknown as ServiciosApp }) as Barra;
-  await espera(60);
+  await vi.waitFor(() => expect(pintado).toEqual(['uno:']));
 });
 afterEach(() => {
   barra.destruye();
@@ -70,6 +69,7 @@ test('a panel is drawn when it is first shown, and again when its search changes
 });
 
 test('a burst of changes refreshes what is on show once, and keeps what is being typed', async () => {
+  paraElReloj();
   let veces = 0;
   registra('uno', 1, {
     refrescar: (host: HTMLElement) => {
@@ -81,7 +81,7 @@ test('a burst of changes refreshes what is on show once, and keeps what is being
   await userEvent.type(campo, '12');
   for (let i = 0; i < 10; i++) doc.emit('result');
   expect(veces).toBe(0);
-  await espera(130);
+  await pasan(1000);
   expect(veces).toBe(1);
   await userEvent.keyboard('3');
   expect((document.activeElement as HTMLInputElement).value).toBe('123');

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { otroTurno } from '../../../tools/fotogramas';
 import type { RegionTexto } from '../../core/ajenos';
 import { registraGrupo } from '../../core/cinta';
 import { Document } from '../../core/documento';
@@ -56,7 +57,7 @@ beforeEach(() => {
 
 /** The search of an open gallery, which listens to keys and presses outside from the next turn on. */
 const buscador = async (): Promise<HTMLInputElement> => {
-  await new Promise((listo) => setTimeout(listo, 10));
+  await otroTurno();
   return document.querySelector<HTMLInputElement>('.torv-rpop input')!;
 };
 const boton = (texto: string): HTMLButtonElement => {

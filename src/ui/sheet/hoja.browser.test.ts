@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 import type { Region } from '../../core/documento/tipos';
 import { plano } from '../../kits/plano';
 import type { BaseRegion } from '../../regions/base';
@@ -19,11 +20,8 @@ const en = (x: number, y: number) => {
   return { clientX: papel.left + x * hoja.zoom, clientY: papel.top + y * hoja.zoom };
 };
 
-const reposa = async (): Promise<void> => {
-  await new Promise((listo) => setTimeout(listo, 500));
-  await fotograma();
-  await fotograma();
-};
+/** A finger, or the sheet, has rested long enough. */
+const reposa = (): Promise<void> => pasan(500);
 
 beforeEach(() => {
   doc.load(null);
@@ -167,6 +165,7 @@ test('a rectangle over empty paper selects what it touches; a click puts the cro
 });
 
 test('a finger that scrolls leaves everything as it was; one that rests takes the region along', async () => {
+  paraElReloj();
   const dedo = { pointerType: 'touch' };
   doc.select([b.id]);
   hoja.clearCrosshair();
@@ -188,6 +187,7 @@ test('a finger that scrolls leaves everything as it was; one that rests takes th
 });
 
 test('a finger that rests on a point of a drawing keeps the point, not the region', async () => {
+  paraElReloj();
   const p = plano(a.el!, { view: { x0: -1, x1: 1, y0: -1, y1: 1 } });
   p.setObjects([{ tipo: 'puntos', id: 'q', pts: [[0, 0]], drag: true }]);
   const { left, top, width, height } = p.canvas.getBoundingClientRect();
@@ -209,6 +209,7 @@ test('a finger that rests on a point of a drawing keeps the point, not the regio
 });
 
 test('a finger that held a region and lifts where it was opens its menu', async () => {
+  paraElReloj();
   for (const elegida of [false, true]) {
     doc.select(elegida ? [a.id] : []);
     menus.length = 0;
@@ -251,6 +252,7 @@ test('the bar of a region covers no other one, and leaves what is chosen free', 
 });
 
 test('a dialog over the sheet leaves the bar of the chosen region where it is', async () => {
+  paraElReloj();
   const donde = (): number[] => [els.ctxbar.getBoundingClientRect().left, els.ctxbar.getBoundingClientRect().top];
   // a place that is taken in part looks better than one below the dialog
   pon({ x: b.x + b.w! + 45, y: b.y });
@@ -285,6 +287,7 @@ test('the bar of a region makes way while the editor of that region is open', as
 });
 
 test('the bar of a region that grows under it makes way', async () => {
+  paraElReloj();
   // alone: nothing that it moves down tells of the change
   for (const r of [...doc.regions.keys()]) doc.remove(r);
   const crece = pon({ x: 0, y: 0, w: els.canvas.clientWidth, h: null }) as BaseRegion;

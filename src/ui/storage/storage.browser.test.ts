@@ -134,7 +134,8 @@ test('what only the emergency copy holds is kept, with the heavy parts of the co
   const guarda = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
     throw new DOMException('', 'AbortError');
   });
-  await new Promise((pasa) => setTimeout(pasa, 5));
+  const guardada = Date.now();
+  await vi.waitFor(() => expect(Date.now()).toBeGreaterThan(guardada), { interval: 1 });
   await Storage.autosave(documento('Fotos', formula('x=2'), foto), 'auto_c');
   guarda.mockRestore();
   expect(await lista()).toEqual([['navegador', 'Fotos', 2, 'x=2']]);

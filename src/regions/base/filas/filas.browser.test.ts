@@ -8,18 +8,19 @@ import { el } from '../../../kits/dom';
 import '../../math';
 import '../../table';
 import '../../text';
+import { paraElReloj, pasan } from '../../../../tools/reloj';
 import { ponFilas } from '.';
 
 const r = String.raw;
-const espera = (ms: number): Promise<void> => new Promise((listo) => setTimeout(listo, ms));
 
 test('formulas and texts that take their size late cover neither each other nor what stands below', async () => {
+  paraElReloj();
   const papel = el('div', { class: 'torv-layer', style: { position: 'relative', width: '816px', height: '2000px' } });
   document.body.replaceChildren(papel);
   const doc = new Document({ layer: papel });
   const tabla = doc.add({ type: 'table', x: 40, y: 40, to: 2 });
   doc.recompute();
-  await espera(100);
+  await pasan(100);
   const debajo = doc.add({ type: 'math', x: 40, y: 40 + tabla.bounds().h + 20, latex: 'z\\coloneq 1' });
   const antes = debajo.y;
   const largo = '<p>Se suman las componentes de cada vector, una por una, y después se halla el módulo.</p>'.repeat(3);
@@ -35,7 +36,7 @@ test('formulas and texts that take their size late cover neither each other nor 
     ],
     'Resolver en la hoja',
   );
-  await espera(1500);
+  await pasan(1500);
   await vi.waitFor(() => {
     const cajas = [...doc.regions.values()].map((o) => ({ id: o.type, ...o.bounds() }));
     const cruzan = cajas.flatMap((a, i) =>
@@ -45,7 +46,7 @@ test('formulas and texts that take their size late cover neither each other nor 
     expect(debajo.y).toBe(Math.max(...cajas.map((c) => c.y)));
   });
   doc.history.undo();
-  await espera(700);
+  await pasan(1500);
   await vi.waitFor(() => expect([doc.regions.size, debajo.y]).toEqual([2, antes]));
 });
 

@@ -3,6 +3,7 @@ import '../../../datos/catalogo-python';
 import '../../../math/programa/python-ayuda';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { paraElReloj } from '../../../../tools/reloj';
 import { el } from '../../../kits/dom';
 import type { EditorPy } from '../tipos';
 import { creaEditor } from '.';
@@ -36,6 +37,8 @@ function cierra(): void {
 afterEach(cierra);
 
 const lista = (): Element | null => document.querySelector('.cm-tooltip-autocomplete');
+/** A key right after the list came was not meant for it. */
+const pasaElReflejo = () => void vi.advanceTimersByTime(100);
 const espera = (hay: boolean) => expect.poll(() => lista() !== null).toBe(hay);
 
 test('Tab indents, moves lines, and writes a letter by its name', async () => {
@@ -54,21 +57,22 @@ test('Tab indents, moves lines, and writes a letter by its name', async () => {
 });
 
 test('the list takes a name with Tab and never with Enter, and a template goes from stop to stop', async () => {
+  paraElReloj(['Date']);
   const e = abre('');
   await userEvent.keyboard('velo');
   await espera(true);
   expect(lista()!.textContent).toContain('de la hoja · 20 m/s');
-  await new Promise((r) => setTimeout(r, 100));
+  pasaElReflejo();
   await userEvent.keyboard('{Tab}');
   expect(e.texto()).toBe('velocidad');
   await userEvent.keyboard('{Enter}func');
   await espera(true);
-  await new Promise((r) => setTimeout(r, 100));
+  pasaElReflejo();
   await userEvent.keyboard('{Enter}');
   expect(e.texto()).toBe('velocidad\nfunc\n');
   await userEvent.keyboard('func');
   await espera(true);
-  await new Promise((r) => setTimeout(r, 100));
+  pasaElReflejo();
   await userEvent.keyboard('{Tab}doble{Tab}n{Tab}2*n{Tab}doble(3)');
   expect(e.texto()).toBe('velocidad\nfunc\ndef doble(n):\n    return 2*n\ndoble(3)');
 });

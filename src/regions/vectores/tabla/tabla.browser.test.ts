@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { trasMedir } from '../../../../tools/fotogramas';
 import '../../../core/evaluador';
 import '../../../css/index.css';
 import { Document } from '../../../core/documento';
@@ -131,7 +132,7 @@ test('two rows are chosen and operated on in that order, and the result stands i
 
 test('a longer table makes room for itself, which goes with its step; an opened region stands as it was left', async () => {
   const sitios = (): unknown[] => [r.h, doc.regions.get('otra')!.y];
-  await new Promise((ok) => setTimeout(ok, 300));
+  await trasMedir();
   expect(sitios()).toEqual([430, 450]);
   await userEvent.click(celda('nuevo:x'));
   await userEvent.keyboard('1{Tab}2{Enter}');

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { paraElReloj } from '../../../../../tools/reloj';
 import { PythonAyuda } from '../../../programa/python-ayuda';
 import { arma, type Contesta } from '../motor/linea.prueba';
 import { creaAyuda } from './ayuda';
@@ -60,12 +61,14 @@ test('without an engine the cell says why', async () => {
 });
 
 test('a run stopped by the page keeps what it had printed', async () => {
+  paraElReloj();
   const { motor, lineas } = arma((p) => (p.accion === 'python' ? null : {}), new SharedArrayBuffer(1));
   const corrida = creaEjecuta(motor)({ code: 'while True: pass', timeout: 50 });
   await vi.waitFor(() => expect(lineas[0]?.pedidos).toHaveLength(2));
-  await new Promise((listo) => setTimeout(listo, 80));
+  vi.advanceTimersByTime(50);
   const error = { tipo: 'KeyboardInterrupt', mensaje: '', linea: 1, traza: 't' };
   lineas[0]!.envia({ id: 2, ok: true, res: { ...vacia, stdout: 'a', error } });
+  vi.advanceTimersByTime(0);
   expect(await corrida).toMatchObject({
     ok: false,
     stdout: 'a',
