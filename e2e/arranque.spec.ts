@@ -79,7 +79,7 @@ test('la bitácora guarda los últimos fallos, también los de la política de s
     document.body.append(imagen);
     await fallo;
     for (let n = 0; n < 38; n++) Promise.reject(new Error(`promesa ${n}`));
-    await new Promise((listo) => setTimeout(listo, 50));
+    while (TORV_BITACORA.length < 40) await new Promise((listo) => setTimeout(listo, 20));
     return [TORV_BITACORA, TORV_CSP, 'INTRUSO' in globalThis] as const;
   });
   expect(ejecutado).toBe(false);

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import * as lib from '@e965/xlsx';
 import type { Locator, Page } from '@playwright/test';
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { abre, expect, pasan, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -86,8 +86,7 @@ test.describe('con los dedos', () => {
 
     const desde = await page.locator('.torv-hojacalc').boundingBox();
     await toca('touchStart', await centro('A1'));
-    // a busy page is late to notice that the finger rests
-    await page.waitForTimeout(1500);
+    await pasan(page, 500);
     for (const lugar of ['A2', 'A3', 'B3']) await toca('touchMove', await centro(lugar));
     await toca('touchEnd');
     await expect(elegido).toHaveValue('A1:B3');
@@ -96,7 +95,7 @@ test.describe('con los dedos', () => {
     // the menu of the block opens below the finger, which chooses nothing in it as it lifts
     const menu = page.locator('.torv-menu[role="menu"]');
     await toca('touchStart', await centro('A2'));
-    await page.waitForTimeout(1500);
+    await pasan(page, 500);
     await toca('touchEnd');
     await expect(menu).toHaveCount(1);
     await page.keyboard.press('Escape');

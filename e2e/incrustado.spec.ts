@@ -3,7 +3,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { BrowserContext, Page } from '@playwright/test';
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { abre, expect, pasan, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -52,7 +52,7 @@ test("an embedded page cannot have the viewer run code at the sheet's address", 
   await once(hostil, 'listening');
   await page.goto(`http://127.0.0.1:${(hostil.address() as AddressInfo).port}/`);
   await expect(page).toHaveTitle('enviado');
-  await page.waitForTimeout(300);
+  await pasan(page.frames()[1]!, 300);
   await expect(page.frameLocator('iframe').getByText('Esperando la construcción…')).toBeVisible();
   hostil.close();
 });

@@ -1,5 +1,5 @@
 import type { Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { abre, expect, pasan, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -35,7 +35,7 @@ test('on a phone a laboratory’s drawing is in sight while its fields are chang
     await toca('touchStart');
     for (let dy = -10; dy >= -120; dy -= 10) await toca('touchMove', dy);
     await toca('touchEnd');
-    await page.waitForTimeout(300);
+    await pasan(page, 300);
     return (await arriba()) - desde;
   };
   expect(await corrido()).toBeGreaterThan(50);

@@ -4,7 +4,7 @@ import { existsSync, readdirSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { RegionRecord } from '../src/core/documento';
 import type { TORV as Modulos } from '../src/torv';
-import { expect, test } from './programa';
+import { expect, pasan, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -24,7 +24,7 @@ async function nueva(page: Page, tipo: string): Promise<void> {
     const nace = boton?.nace ?? boton?.variantes?.[0]?.nace;
     await TORV.App!.nuevaRegion(t, typeof nace === 'function' ? nace(TORV.App!.doc) : nace);
   }, tipo);
-  await page.evaluate(() => new Promise((ok) => requestAnimationFrame(() => setTimeout(ok, 100))));
+  await pasan(page, 100);
 }
 
 /** The place of the `i`th control inside the region, and its name; null after the last. */
@@ -207,7 +207,7 @@ for (const semilla of [1, 2, 3, 4]) {
     };
     await page.evaluate((tipos) => TORV.Document!.asegura(tipos), [...new Set(INICIO.map((r) => r.type))]);
     await cambia(page, INICIO);
-    await page.waitForTimeout(1000);
+    await pasan(page, 1000);
     const antes = await foto(page);
     for (let paso = 0; paso < 12; paso++) {
       const { id } = INICIO[de(INICIO.length)]!;
@@ -224,7 +224,7 @@ for (const semilla of [1, 2, 3, 4]) {
       const que = de(6);
       if (que < 3) {
         await page.evaluate((id) => TORV.App!.doc.regions.get(id!)!.focus(), id);
-        await page.waitForTimeout(100);
+        await pasan(page, 100);
         for (let k = 0; k <= de(4); k++) {
           await page.keyboard.type(String(1 + de(90)));
           await page.keyboard.press('Enter');
@@ -238,10 +238,11 @@ for (const semilla of [1, 2, 3, 4]) {
         await page.evaluate(() => TORV.App!.sheet.enfoca());
         await page.keyboard.press(de(2) ? 'Control+d' : 'Delete');
       } else await page.keyboard.press(de(3) ? 'Control+z' : 'Control+y');
+      // a hand is quick or slow: whatever has come of a step by then, the next one is right
       await page.waitForTimeout([20, 300, 900][de(3)]!);
     }
     // the last answers may still make room
-    await page.waitForTimeout(1000);
+    await pasan(page, 1000);
     const despues = await foto(page);
     const pasos = await page.evaluate(() => {
       const { history } = TORV.App!.doc;

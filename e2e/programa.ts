@@ -1,6 +1,6 @@
 // What every test of the built program shares: `import { abre, expect, test } from './programa'`.
 import { pathToFileURL } from 'node:url';
-import { test as base, type Page } from '@playwright/test';
+import { test as base, type Frame, type Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
 import { abre, yaEmpezo } from '../tools/abre';
 import { sirve } from '../tools/servidor.mjs';
@@ -71,6 +71,16 @@ export async function pulsaPapel(page: Page, x: number, y: number): Promise<void
   const caja = (await page.locator('#torv-paper').boundingBox())!;
   await page.mouse.click(caja.x + x, caja.y + y);
 }
+
+/**
+ * So many ms go by for the page itself, and it shows what came of them. A busy one is late with both: a pause of the test's
+ * own could end before.
+ */
+export const pasan = (page: Page | Frame, ms: number): Promise<void> =>
+  page.evaluate(async (pausa) => {
+    await new Promise((listo) => setTimeout(listo, pausa));
+    for (let i = 0; i < 3; i++) await new Promise((listo) => requestAnimationFrame(listo));
+  }, ms);
 
 /** Whatever the page complains about from now on. */
 export function quejas(page: Page): string[] {

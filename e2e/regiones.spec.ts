@@ -1,5 +1,5 @@
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, quejas, test } from './programa';
+import { abre, expect, pasan, quejas, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -18,7 +18,7 @@ test('cada tipo de región llega con su código, se guarda y vuelve igual', asyn
   let antes: unknown;
   await expect(async () => {
     antes = await guardada();
-    await page.waitForTimeout(500);
+    await pasan(page, 500);
     expect(await guardada()).toEqual(antes);
   }).toPass();
   await page.evaluate(() => TORV.App!.doc.load(TORV.App!.doc.serialize()));
