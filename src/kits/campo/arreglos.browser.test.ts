@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
-import { trasMedir } from '../../../tools/fotogramas';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 import { BRVMF, type Campo, cargaCampo } from '.';
 
 let mf: Campo;
@@ -30,9 +30,11 @@ test('a press outside the formula puts the caret at the nearest end, and the nex
 });
 
 test('a field that was hidden while it had the focus takes it again', async () => {
+  paraElReloj();
   mf.focus();
   document.body.hidden = true;
-  await trasMedir();
+  // its own way to the focus takes a while
+  await pasan(100);
   document.body.hidden = false;
   mf.focus();
   await userEvent.keyboard('1');

@@ -84,12 +84,12 @@ test('where a unit may stand its own list goes first; a symbol replaces its lett
   // heard after the list, which was there first
   const oidas: string[] = [];
   mf.addEventListener('input', () => oidas.push(mf.value));
-  await pulsa('2mi');
-  await vi.waitFor(() => expect(oidas).toContain('2mi'));
+  await pulsa('2me');
+  await vi.waitFor(() => expect(oidas).toContain('2me'));
   expect(abierta()).toBe(false);
   await abre('+xpert');
   await pulsa('{Tab}');
-  expect(mf.value).toBe(r`2mi+x\in`);
+  expect(mf.value).toBe(r`2me+x\in`);
 });
 
 test('the list never covers the formula', async () => {
