@@ -83,22 +83,11 @@ export function decimalesDe(paso: number): number {
 
 const sinCeros = (texto: string): string => (texto.includes('.') ? texto.replace(/\.?0+$/, '') : texto);
 
-const ALTOS = '⁰¹²³⁴⁵⁶⁷⁸⁹';
-
-/** 3·10⁻⁷, as books write it; a power alone goes without the 1. */
-export function enPotencias(v: number, decimales: number): string {
+function enPotencias(v: number, paso: number): string {
+  const decimales = decimalesDe(paso / decada(1, exponente(Math.abs(v))));
   const [mantisa = '', potencia = ''] = v.toExponential(decimales).split('e');
-  const diez = `10${potencia
-    .replace('+', '')
-    .replace('-', '⁻')
-    .replace(/\d/g, (d) => ALTOS[Number(d)]!)}`;
-  const delante = sinCeros(mantisa);
-  return /^-?1$/.test(delante) ? delante.replace('1', diez) : `${delante}·${diez}`;
+  return `${sinCeros(mantisa)}e${potencia.replace('+', '')}`;
 }
-
-/** From five digits on, by threes: 25 000. */
-export const enMillares = (texto: string): string =>
-  texto.replace(/^-?\d{5,}/, (entero) => entero.replace(/\B(?=(?:\d{3})+$)/g, '\u202f'));
 
 /** What is written at a mark: no noise of binary numbers, a decimal comma. */
 export function rotulo(v: number, paso: number, op: { coma?: boolean } = {}): string {
@@ -106,10 +95,7 @@ export function rotulo(v: number, paso: number, op: { coma?: boolean } = {}): st
   const p = Math.abs(paso) || 1;
   const tamano = Math.abs(v);
   if (tamano < p * 1e-6) return '0';
-  const texto =
-    tamano >= 1e6 || tamano < 1e-4
-      ? enPotencias(v, decimalesDe(p / decada(1, exponente(tamano))))
-      : enMillares(sinCeros(v.toFixed(decimalesDe(p))));
+  const texto = tamano >= 1e6 || tamano < 1e-4 ? enPotencias(v, p) : sinCeros(v.toFixed(decimalesDe(p)));
   return (texto === '-0' ? '0' : texto).replace('.', op.coma === false ? '.' : ',');
 }
 
