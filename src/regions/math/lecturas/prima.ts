@@ -22,12 +22,18 @@ export function sinPrima(letra: string, ocupada: (nombre: string) => boolean): s
   return [2, 3, 4, 5, 6, 7, 8, 9].map((n) => `${base}_${n}`).find((nombre) => !ocupada(nombre)) ?? null;
 }
 
-const CON_PRIMA = /(?<![a-zA-Z\\])([a-zA-Z])\^(?:\{\\prime\}|\\prime(?![a-z]))(?!\\left\()/g;
+const CON_PRIMA = /(?<![a-zA-Z\\])([a-zA-Z](?:_(?:\d|\{\d\}))?)\^(?:\{\\prime\}|\\prime(?![a-z]))(?!\\left\()/g;
+
+/** The v₁′ after a collision as v₁f: told by its name alone, so that the datum and the law agree. */
+const alFinal = (letra: string): string | null => {
+  const [, base, n] = /^([a-zA-Z])_\{?(\d)\}?$/.exec(letra) ?? [];
+  return base ? `${base}_{${n}f}` : null;
+};
 
 const DATO = /^\s*([a-zA-Z](?:_(?:\w|\{\w+\}))?)\^(?:\{\\prime\}|\\prime(?![a-z]))\s*(\\coloneq|=)\s*(?=\S)/;
 
 const otraLetra = (letra: string, e: EstadoFormula): string | null =>
-  sinPrima(letra, (n) => e.latex.includes(n) || valorAqui(n, e) !== undefined);
+  alFinal(letra) ?? sinPrima(letra, (n) => e.latex.includes(n) || valorAqui(n, e) !== undefined);
 
 /** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
 export function datoConPrima(latex: string, e: EstadoFormula): string | null {
@@ -35,6 +41,8 @@ export function datoConPrima(latex: string, e: EstadoFormula): string | null {
   const otra = letra && otraLetra(letra, e);
   return otra ? `${otra}\\coloneq ${latex.slice(escrito!.length)}` : null;
 }
+
+const sinLlaves = (nombre: string): string => nombre.replace(/[{}]/g, '');
 
 /** Letters whose slope is given as a plain number in mathematics. */
 const DE_PENDIENTE = /[fgxy]/;
@@ -48,7 +56,7 @@ function medidaConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   const latex = isQuantity(value) ? datoConPrima(e.latex, e) : null;
   if (latex === null) return null;
   const otra = {
-    boton: `Es otra letra: ${otraLetra(letra, e)}`,
+    boton: `Es otra letra: ${sinLlaves(otraLetra(letra, e)!)}`,
     latex,
     ayuda: `Le da el valor a ella, y no a ${letra}′`,
   };
@@ -65,6 +73,14 @@ function enLey(letra: string, e: EstadoFormula, lee: Lee): string | null {
   return faltan ? dada : otraLetra(letra, e);
 }
 
+/** «m₁·v₁ = (m₁ + m₂)·v′» below masses and speeds: the v′ is what is asked for, as nothing else is said of a v. */
+function pedida(letra: string, e: EstadoFormula, lee: Lee): string | null {
+  const otra = alFinal(letra) ?? `${letra}_f`;
+  const { vars } = AST.statementReads(lee(e.latex.replace(primaDe(letra), otra)));
+  const medidas = [...vars].map((n) => valorAqui(n, e)).filter((v) => isQuantity(v) && !v.isDimensionless());
+  return medidas.length > 1 && !vars.has(letra) && valorAqui(sinLlaves(otra), e) === undefined ? otra : null;
+}
+
 /** «1/s′ = 1/f − 1/s»: a length that the sheet gives has no derivative there, and no slope is written below a 1. */
 export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { latex, lastResult } = e;
@@ -73,15 +89,15 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   for (const [, letra] of latex.matchAll(CON_PRIMA)) {
     const valor = valorAqui(letra!, e);
     const esMedida = isQuantity(valor) && !valor.isDimensionless();
-    if (!esMedida && !latex.includes(`\\frac{1}{${letra}^{\\prime}}`)) continue;
-    const otra = enLey(letra!, e, lee);
+    const enCociente = latex.includes(`\\frac{1}{${letra}^{\\prime}}`);
+    const otra = esMedida || enCociente ? enLey(letra!, e, lee) : valor === undefined && pedida(letra!, e, lee);
     if (!otra) continue;
     return [
       {
         aviso: `«${letra}′» se leyó como la derivada de «${letra}».`,
         otra: {
-          boton: `Es otra letra: ${otra}`,
-          latex: latex.replace(primaDe(letra!), otra),
+          boton: `Es otra letra: ${sinLlaves(otra)}`,
+          latex: latex.replace(primaDe(letra!), otra).replace(CON_PRIMA, (escrita, l: string) => alFinal(l) ?? escrita),
           ayuda: `Escribe ${otra} donde dice ${letra}′`,
         },
       },
