@@ -221,6 +221,7 @@ test('a note stays in words where the formula may have been meant otherwise', ()
 test.each([
   [r`C\coloneq12.000\euro`, r`C\coloneq12000`],
   [r`15\%de\,3{,}50\euro=`, r`15\%de\,3{,}50=`],
+  [r`250\euro\cdot\frac{1{,}08\$}{\euro}=`, r`250\cdot1{,}08=`],
 ])('%s is offered without the sign of the money', (latex, sinSigno) => {
   const { cambia, texto } = vistaDe(estado(latex, { parseError: leeFormula(latex, () => false).error }), enCalma)!;
   expect(texto).toContain('sin su signo');

@@ -10,6 +10,9 @@ import { separaValores } from './separa-valores';
 /** 1.250 €: the point of such an amount parts its thousands. */
 const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
 
+/** What «1,08 $/€» leaves without its signs. */
+const SIN_NADA_ABAJO = /\\frac\{((?:[^{}]|\{,\})*)\}\{\s*\}/g;
+
 /** 3₄₅° */
 const POLAR = /(?<![a-zA-Z])(\d+(?:\{,\}\d+)?)_(?:\{(-?\d+(?:\{,\}\d+)?)\}|(\d))\s*\\degree/g;
 
@@ -28,7 +31,7 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: 'Quitarlo',
     escribe(latex) {
       const sinMoneda = latex.replace(MONEDA, '');
-      return sinMoneda === latex ? null : sinPuntoDeMiles(sinMoneda);
+      return sinMoneda === latex ? null : sinPuntoDeMiles(sinMoneda.replace(SIN_NADA_ABAJO, '$1'));
     },
   },
   {
