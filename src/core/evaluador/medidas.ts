@@ -258,7 +258,10 @@ const esUnidadDeLey = (medida: Medida): boolean => {
 function preguntaPorLetra(s: Sentencia, { simbolos }: Medida): boolean {
   if ((s.type !== 'eval' && s.type !== 'define') || s.unit || s.expr?.type !== 'bin') return false;
   const { nodo, nombre } = simbolos[0]!;
-  if (s.expr.right !== nodo || nodo.type !== 'id' || s.expr.left.type !== 'num') return false;
+  const { left, right } = s.expr;
+  // nobody takes 13,6 or 1,6·10^-19 times a variable to see what it is worth
+  const veces = left.type === 'num' && left.text !== undefined && (Number.isInteger(left.value) || left.value < 1);
+  if (right !== nodo || nodo.type !== 'id' || !veces) return false;
   return s.type === 'eval' ? !s.bare : s.show && nombre === 'l';
 }
 

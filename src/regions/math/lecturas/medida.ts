@@ -73,7 +73,8 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   // 500mg, but not 3mg·cos 60°
   if (d.unidades === 0) return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1));
   const unidad = simbolos.slice(0, d.unidades);
-  if (unidad.length === 1) return soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
+  const pregunta = e._st?.type === 'eval' && 'right' in e._st.expr && e._st.expr.right === simbolos.at(-1)!.nodo;
+  if (unidad.length === 1) return pregunta || soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
   return unidad.every((s) => s.exponente > 0) && vale(unidad.at(-1)!.nombre, e);
 }
 

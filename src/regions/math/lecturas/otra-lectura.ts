@@ -265,8 +265,9 @@ export function conAspa(latex: string, sinValor: string | null): string | null {
 
 /** «0,5 M» as 0,5 mol/L, where a term ends behind the letter. */
 export function enMolesPorLitro(latex: string): string | null {
-  const otro = latex.replace(/(?<=\d|\\,)(?:\\,|\s)*M(?=\s*(?:=\s*)?$|[+\-)}]|\\right)/g, (m, en: number) =>
-    /[\d.}](?:\\,)*$/.test(latex.slice(0, en)) ? '\\,\\mathrm{mol/L}' : m,
+  const otro = latex.replace(
+    /(?<=\d|\\,)(?:\\,|\s)*M(?=\s*(?:=\s*)?$|[+\-)}]|\\right|\\cdot\s*\d)/g,
+    (m, en: number) => (/[\d.}](?:\\,)*$/.test(latex.slice(0, en)) ? '\\,\\mathrm{mol/L}' : m),
   );
   return otro === latex ? null : otro;
 }
