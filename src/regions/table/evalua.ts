@@ -17,6 +17,7 @@ import { isUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
 import {
   avisoDeFraccion,
+  avisoDeLetra,
   avisosDeLectura,
   compruebaLlamadas,
   type Hoja,
@@ -398,7 +399,10 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
     const dudas = columnas.map(
       (c, j) =>
         c.duda(t, hoja, valores, ambito, ctx) ??
-        (c.error === null ? avisoDeFraccion(t.columns[j]!.expr) : null) ??
+        (c.error === null
+          ? (avisoDeFraccion(t.columns[j]!.expr) ??
+            avisoDeLetra(t.columns[j]!.expr, capa(ambito, variable, valores.at(-1))))
+          : null) ??
         c.lectura(t.columns[j]!.expr, capa(ambito, variable, valores.at(-1)), ctx, conUnidad),
     );
     const j = dudas.findIndex(Boolean);

@@ -5,6 +5,7 @@ export { avisoDeFraccion } from './fracciones';
 export { latexDe } from './latex';
 export { conMedios, type Hoja, hojaDe, ladosDe, lee, leeMedidas, sinCabeza } from './lee';
 export { type Exigencias, leeNumero, type NumeroLeido } from './lee-numero';
+export { avisoDeLetra } from './letras';
 export { filasConComas, lista, partirLista, partirPalabras, partirPares, sinParentesis } from './lista';
 export { compruebaLlamadas, lecturasDe, llamadaSuelta } from './llamadas';
 export {

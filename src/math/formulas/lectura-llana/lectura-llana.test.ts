@@ -5,6 +5,7 @@ import { toText } from '../../../core/lenguaje/imprime';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import {
   avisoDeFraccion,
+  avisoDeLetra,
   avisoDeMiles,
   avisoDeTurno,
   comaDeLatex,
@@ -308,4 +309,25 @@ test('a fraction that took what stands behind its number says so', () => {
     if (leida) expect(aviso, texto).toContain(leida);
     else expect(aviso, texto).toBeUndefined();
   }
+});
+
+test.each([
+  ['3*e^(-2x)', 'el número e'],
+  ['e^x + 1', 'el número e'],
+  ['2 + 3i', 'la unidad imaginaria'],
+  ['2 - i', 'la unidad imaginaria'],
+  ['sqrt(1 - e^2)', null],
+  ['1000*(1 + i)^3', null],
+  ['exp(-2x)', null],
+  ['base^x + seis', null],
+])('%s below values of e and i', (texto, que) => {
+  const dice = avisoDeLetra(
+    texto,
+    new Map([
+      ['e', scalar(0.6)],
+      ['i', scalar(0.05)],
+    ]),
+  );
+  expect(dice).toEqual(que && expect.stringContaining(`y no ${que}`));
+  expect(avisoDeLetra(texto, new Map())).toBeNull();
 });

@@ -5,6 +5,7 @@ import { isUnit } from '../../../core/unidades/registro';
 import { unidadVale } from '../../../math/controles/unidad';
 import {
   avisoDeFraccion,
+  avisoDeLetra,
   avisoDeMiles,
   avisoDeTurno,
   avisosDeLectura,
@@ -146,11 +147,13 @@ export class Lector {
     const letras = this.avisos.filter(
       ({ clave }) => !(clave.startsWith('suelta') && sueltas.length) && !(clave.startsWith('den') && fracciones.length),
     );
+    const propias = [...this.formulas, ...conNombres].flatMap((t) => avisoDeLetra(t, this.aqui.ambito) ?? []);
     const listas = [...this.listas].flatMap((k) => avisoDeTurno(this.lab.val(k)) ?? []);
     return [
       ...miles.slice(0, 1),
       ...sueltas,
       ...avisosDeLectura(letras, campos.map((c) => this.lab.val(c.k)).join(' ; ')),
+      ...propias.slice(0, 1),
       ...listas,
       ...cambiadas.slice(0, 1),
       ...fracciones.slice(0, 1),

@@ -9,6 +9,7 @@ import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import {
   avisoDeFraccion,
+  avisoDeLetra,
   type Hoja,
   lecturasDe,
   nombreDeHoja,
@@ -107,7 +108,8 @@ export function muestrea(
       if (explicita) explicitas.push(explicita);
       // 1/(2x) also fails at 0: how it was read is said first
       const { serie } = obra;
-      if (!serie.error && !serie.falta) serie.aviso = avisoDeFraccion(t.expr) ?? serie.aviso;
+      if (!serie.error && !serie.falta)
+        serie.aviso = avisoDeFraccion(t.expr) ?? avisoDeLetra(t.expr, lugar.ambito) ?? serie.aviso;
       return obra.serie;
     } catch (error) {
       return { ...serieVacia(), error: motivoDe(error) };

@@ -1,0 +1,24 @@
+import type { Ambito } from '../../../core/evaluador/contexto';
+import { muestra } from '../../../core/evaluador/muestra';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { variableOFallo } from '../../../core/evaluador/variables';
+import { comaEnTexto } from '../texfmt/coma';
+
+/** Letters that mean something by themselves: where one seems to be meant, though the sheet has a value for it. */
+const PROPIAS: readonly [letra: string, parece: RegExp, que: string, escribe: string][] = [
+  // e^(-2x), but neither the eccentricity nor the charge of e^2
+  ['e', /(?<![\p{L}_])e\^(?!2(?![\d.,\p{L}])|\(2\))/u, 'el número e', 'exp(…) en lugar de e^(…)'],
+  // 3i and 2 - i, but not the interest of 1 + i
+  ['i', /(?<![\p{L}_\d])(?:\d+i|(?!1[^\d])\d+ ?[+-] ?i)(?![\p{L}\d_])/u, 'la unidad imaginaria', 'iu'],
+];
+
+/** «e^(-2x)» below e := 0,6, in a plain field. Nothing where it is clear, or a letter that the field binds itself. */
+export function avisoDeLetra(texto: string, ambito: Ambito | null | undefined): string | null {
+  for (const [letra, parece, que, escribe] of PROPIAS) {
+    const valor = parece.test(texto) && !ambito?.isLocal?.(letra) ? variableOFallo(letra, ambito ?? null, null) : null;
+    if (!valor || !isQuantity(valor) || !valor.isDimensionless()) continue;
+    const escrito = comaEnTexto(muestra(valor, { sig: 4 }).texto);
+    return `«${letra}» es aquí la variable de la hoja, ${escrito}, y no ${que}. Si lo querías, escribe ${escribe}.`;
+  }
+  return null;
+}
