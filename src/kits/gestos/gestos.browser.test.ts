@@ -1,6 +1,7 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { otroTurno, trasMedir } from '../../../tools/fotogramas';
+import { trasMedir } from '../../../tools/fotogramas';
+import { paraElReloj } from '../../../tools/reloj';
 import { el } from '../dom';
 import { alSoltar, arrastra, cortaGestos, pulsacionLarga, REPOSO, sigue, sigueAlguno, siLevanta } from '.';
 
@@ -36,19 +37,21 @@ test('a drag follows the pointer outside the element and ends where it is releas
 test('a drag that the program takes away ends once, as cancelled', async () => {
   const asa = pieza();
   const dicho: boolean[] = [];
-  const quita = arrastra(asa, { empieza: () => void setTimeout(() => quita()), acaba: (m) => dicho.push(m.cancelado) });
-  await userEvent.click(asa, { delay: 60 });
+  const quita = arrastra(asa, { empieza: () => queueMicrotask(() => quita()), acaba: (m) => dicho.push(m.cancelado) });
+  await userEvent.click(asa);
   expect(dicho).toEqual([true]);
 });
 
 test('a long press acts and swallows its click; a short one is a click', async () => {
+  paraElReloj(['setTimeout', 'clearTimeout', 'requestAnimationFrame', 'cancelAnimationFrame']);
   const boton = pieza();
   const dicho: string[] = [];
   boton.addEventListener('click', () => dicho.push('clic'));
-  // far from both: a busy machine is late to release, and late with the frames that a long press waits for
   pulsacionLarga(boton, () => dicho.push('larga'), 400);
-  await userEvent.click(boton, { delay: 1500 });
-  await otroTurno();
+  // the pause of the long press, and two frames
+  boton.addEventListener('pointerdown', () => vi.advanceTimersByTime(450), { once: true });
+  await userEvent.click(boton);
+  vi.advanceTimersByTime(0);
   await userEvent.click(boton);
   expect(dicho).toEqual(['larga', 'clic']);
 });
