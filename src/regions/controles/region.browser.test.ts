@@ -8,6 +8,7 @@ import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
 import { el } from '../../kits/dom';
 import { TORV } from '../../torv';
+import '../slider';
 import type { ControlesRegion } from '.';
 import '.';
 import { paraElReloj } from '../../../tools/reloj';
@@ -50,6 +51,21 @@ test('one faulty control tells why, and the others go on', () => {
   expect(vale('b')).toContain('revisa la unidad «zz»');
   expect(vale('c')).toContain('Hay dos controles llamados «c»');
   expect(document.querySelector('.torv-ct-fallo')!.textContent).toContain('zz');
+});
+
+test('a control that takes a name from above says so, and offers the value that it had', async () => {
+  doc.add({ type: 'slider', x: 0, y: -100, name: 'm', value: 25, unit: 'kg' });
+  const r = pon({ name: 'm' }, { name: 'n', valor: 2 });
+  const dice = () => r.el!.querySelector<HTMLElement>('.torv-ct-tomados')!;
+  await vi.waitFor(() => expect(dice().textContent).toContain('«m» vale lo que diga el panel, y no 25 kg'));
+  expect(vale('m')).toBe(0);
+  boton('Poner m = 25 kg').click();
+  doc.recompute();
+  expect([r.data.items[0], vale('m')]).toMatchObject([{ valor: 25, unidad: 'kg', max: 50 }, 25]);
+  await vi.waitFor(() => expect(dice().textContent).toBe('Desde aquí, «m» vale lo que diga el panel.'));
+  doc.history.undo();
+  doc.recompute();
+  expect(vale('m')).toBe(0);
 });
 
 test('a panel that holds too much or too little opens, and says what it changed', () => {

@@ -1,5 +1,4 @@
 import type { SelectorUnidades } from '../../core/ajenos';
-import { lista } from '../../core/comun/texto';
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { enFrase } from '../../core/evaluador/frase';
@@ -18,7 +17,7 @@ import type { DatosControles, ItemControl } from '../../math/controles/tipos';
 import { nacimiento, nombresPropuestos, valoresDe } from '../../math/controles/valores';
 import { alcanzable, TORV } from '../../torv';
 import { BaseRegion, enlaza, type OrigenCambio } from '../base';
-import { valorDeArriba, vigilaArriba } from '../base/arriba';
+import { vigilaArriba } from '../base/arriba';
 import { icono } from '../base/piezas';
 import { sinEsperar } from '../base/turno';
 import { contenido } from './contenido';
@@ -29,6 +28,7 @@ import { type ContextoMandos, type ItemVivo, pinta } from './mandos';
 import { construyePanel } from './partes';
 import { alVerse, paraTodo, pasoTiempo, reiniciaTiempo, reproduce } from './reproductor';
 import type { PartesPanel } from './tipos';
+import { pintaTomados } from './tomados';
 
 const ANCHO = 360;
 /** A press on these is for them, and not for the row around them. */
@@ -132,15 +132,8 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
     this.diceTomados();
   }
 
-  /** A name that had a value above is worth what the panel says from here on: nobody finds that out by a wrong answer. */
   private diceTomados(): void {
-    if (!this.ui) return;
-    const dichos = this.items.flatMap(nombresDe).flatMap((name) => {
-      const antes = valorDeArriba(this, name);
-      return antes ? [`«${name}» vale lo que diga el panel${antes.texto && `, y no ${antes.texto}`}`] : [];
-    });
-    this.ui.tomados.hidden = dichos.length === 0;
-    this.ui.tomados.textContent = dichos.length > 0 ? `Desde aquí, ${lista(dichos)}.` : '';
+    if (this.ui) pintaTomados(this, this.ui.tomados);
   }
 
   override recalcula(): void {
