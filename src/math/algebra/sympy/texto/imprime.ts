@@ -147,15 +147,28 @@ class Impresor {
     let escrito = this.va(n);
     for (const { op, right } of espina.reverse()) {
       const [signo, nivel] = BINARIOS[op]!;
-      const otro = this.va(right);
-      if (nivel === PRODUCTO && signo === '*' && sonVectores(escrito.t, otro.t)) {
-        escrito = ajeno(llamada('dot', [escrito.t, otro.t]));
+      const escalar = signo === '*' ? this.escalar(escrito.t, right) : null;
+      if (escalar) {
+        escrito = escalar;
         continue;
       }
+      const otro = this.va(right);
       // What stands behind "−" and "/" keeps its own parentheses.
       escrito = { t: `${con(escrito, nivel)}${signo}${con(otro, nivel + 1)}`, p: nivel };
     }
     return escrito;
+  }
+
+  /** The product of two vectors, also of u·v/(|u|·|v|), of which only v was drawn above the stroke. */
+  private escalar(u: string, right: Nodo): Escrito | null {
+    if (!sonVectores(u, u)) return null;
+    const dentro = right.type === 'group' ? right.arg : right;
+    const cociente = dentro.type === 'bin' && dentro.op === '/' ? dentro : null;
+    const v = this.va(cociente?.left ?? right).t;
+    if (!sonVectores(u, v)) return null;
+    const producto = ajeno(llamada('dot', [u, v]));
+    if (!cociente) return producto;
+    return { t: `${con(producto, PRODUCTO)}/${con(this.va(cociente.right), PRODUCTO + 1)}`, p: PRODUCTO };
   }
 
   private otroBinario({ op, left, right }: NodoBin): Escrito {

@@ -48,6 +48,7 @@ test.each<[definiciones: string[], expresion: string, python: string, libres: st
   [['f(x) := mediana([x, 2, 9])', 'g(n) := si(n<2, 1, n*g(n-1))'], 'f(4)*x + g(5)', '4*x + 120', ['x']],
   [['v := [7, 2]'], 'v[1]*x', '7*x', ['x']],
   [['v := [1, 2]'], 'dot(v, [x, y]) + norm([x, y])', '((1)*(x) + (2)*(y)) + sqrt(Abs(x)**2 + Abs(y)**2)', ['x', 'y']],
+  [['u := [1, 2]', 'v := [3, 4]'], 'u*(v/(2*x))', '((1)*(3) + (2)*(4))/(2*x)', ['x']],
   [['A := [1, 2; 3, 4]'], 'A*x', 'Matrix([[1, 2], [3, 4]])*x', ['x']],
   [['θ := 30 unidad_deg'], 'sin(θ)*x', 'sin((pi/6))*x', ['x']],
 ])('%s above %s', (definiciones, expresion, python, libres, opciones) =>
