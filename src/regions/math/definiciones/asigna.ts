@@ -72,7 +72,7 @@ function esFuncionAqui(f: string, sitio: Sitio): boolean {
 function deSucesion(latex: string, sitio: Sitio): string {
   const [cabeza, a, corto, largo] = /^([a-z])_(?:([nkm])|\{([nkm])\})\s*=(?!=)/.exec(latex) ?? [];
   const n = corto ?? largo;
-  if (!cabeza || !n || valorAqui(n, sitio) !== undefined || valorAqui(a!, sitio) !== undefined) return latex;
+  if (!cabeza || !n || [n, a!].some((l) => valorAqui(l, sitio) !== undefined || dadaConIgual(l, sitio))) return latex;
   const cuerpo = latex.slice(cabeza.length);
   return cuerpo.includes(`${a}_{${n}`) || cuerpo.includes('=') ? latex : `${a}\\left(${n}\\right)=${cuerpo}`;
 }

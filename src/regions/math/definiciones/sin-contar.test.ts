@@ -80,6 +80,8 @@ test.each([
   [[r`a\coloneq1`, r`a=\frac{2m}{s2}`], r`a\coloneq \frac{2m}{s^2}`],
   [['a=3', 'b=2a'], r`b\coloneq 2a`],
   [['a_{n}=3n-1'], r`a\left(n\right)\coloneq 3n-1`],
+  // one term is asked for: the 20th
+  [['n=20', 'a_{n}=3n-1'], 'a_{n}=3n-1'],
   [['a_{n}=a_{n-1}+2'], 'a_{n}=a_{n-1}+2'],
   [[r`a\coloneq3`, 'b=2a'], r`b\coloneq 2a`],
   [[r`C\coloneq10\mu F`, r`R=2k\Omega`], r`R\coloneq 2k\Omega`],
