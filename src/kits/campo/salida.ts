@@ -115,7 +115,8 @@ function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
   if (clase === 'raiz' && acabaRaiz(mf, modelo, atomo, tecla)) return true;
-  if (RELACION.test(tecla)) return true;
+  // «x/2 = y/3; x + y = 10»
+  if (RELACION.test(tecla) || tecla === ';') return true;
   if (CIERRE.test(tecla) && cierraAlrededor(atomo, tecla)) return tecla !== ',' || !decimalEnParentesis(atomo);
   const hijos = atomo.siblings.filter((a) => a.type !== 'first');
   // «sqrt(2)·», «e^(−t)(», «1/(2a)·»: a closed parenthesis alone is all that the group wanted
