@@ -1,5 +1,4 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
-import { letrasDe } from '../lenguaje/letras';
 import {
   conUnidades,
   esMarcado,
@@ -16,62 +15,9 @@ import { magnitudDe } from '../unidades/familias';
 import { isUnit } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
 import type { Ambito } from './contexto';
-import { DE_LEY, esCorriente } from './corrientes';
-import { evaluate } from './despacho';
-import { constanteFisica } from './fisicas';
+import { DE_LEY } from './corrientes';
+import { Lugar } from './lugar';
 import { dimDeUnidad, dimDeUnidades, esCompuesta, esCuadrado, seMide, tieneNombre } from './unidad-de-libro';
-import { isQuantity } from './valores';
-import { variableOFallo } from './variables';
-
-/** What a statement stands in: the sheet above it, and the names that it binds itself. */
-class Lugar {
-  private readonly ligados: readonly string[] | null;
-  constructor(
-    s: Sentencia,
-    private readonly ambito: Ambito | null,
-  ) {
-    this.ligados = s.type === 'define' ? s.params : null;
-  }
-
-  liga = (nombre: string): boolean =>
-    this.ligados?.includes(nombre) === true || this.ambito?.isLocal?.(nombre) === true;
-
-  private vale = (nombre: string): boolean => variableOFallo(nombre, this.ambito, null) !== undefined;
-
-  private sonLetras = (nombre: string): boolean => letrasDe(nombre)?.every(this.vale) === true;
-
-  /** Whether the sheet has another meaning for a unit's name: its own value, or those of its letters. */
-  tapa = (nombre: string): boolean => this.vale(nombre) || (!esCorriente(nombre) && this.sonLetras(nombre));
-
-  /** ½kA²: nobody squares kiloamperes. */
-  esProducto = ({ nombre, exponente }: Simbolo): boolean =>
-    Math.abs(exponente) > 1 &&
-    esCorriente(nombre) &&
-    this.sonLetras(nombre) &&
-    magnitudDe(dimDeUnidad({ nombre, exponente: Math.abs(exponente) })) === '';
-
-  /** A letter that is a constant behind a dot: Planck's h. */
-  esConstante = (nombre: string): boolean => !this.vale(nombre) && constanteFisica(nombre) !== undefined;
-
-  /** In a function a letter that is a plain number is no unit: its body is worked out elsewhere. */
-  esNumero(nombre: string): boolean {
-    const valor = this.ligados && variableOFallo(nombre, this.ambito, null);
-    return isQuantity(valor) && valor.isDimensionless();
-  }
-
-  /** What a factor measures as the sheet reads it; null when that is not known here. */
-  dim(nodo: Nodo): Dim | null {
-    if ([...freeNames(nodo).vars].some(this.liga)) return null;
-    try {
-      // (3 m)²: what is inside has measures of its own
-      const s = conMedidas({ type: 'eval', expr: nodo, unit: null, bare: true }, this.ambito);
-      const valor = s.type === 'eval' && evaluate(s.expr, this.ambito, {});
-      return valor && isQuantity(valor) ? valor.dim : null;
-    } catch {
-      return null;
-    }
-  }
-}
 
 /** What a whole product measures, with some of its factors as units; null when that is not known. */
 function dimDeProducto(producto: readonly Factor[], unidades: ReadonlySet<Nodo>, lugar: Lugar): Dim | null {
@@ -151,7 +97,7 @@ class Lector {
     ambito: Ambito | null,
     private readonly medidas: readonly Medida[],
   ) {
-    this.lugar = new Lugar(s, ambito);
+    this.lugar = new Lugar(s, ambito, conMedidas);
   }
 
   /** Whether the sheet has another meaning for any of its names. */
@@ -301,9 +247,8 @@ export interface Dudosa {
   medida: Medida;
   /** How many of its names were read as units: none where they are the sheet's. */
   unidades: number;
-  /** How many are, and the whole statement, in the other reading. */
+  /** How many are in the other reading. */
   otras: number;
-  sentencia: Sentencia;
 }
 
 /** What stands behind the numbers of a statement and may have been meant otherwise. */
@@ -316,7 +261,6 @@ export function medidasDudosas(s: Sentencia, ambito: Ambito | null): Dudosa[] {
   return medidas.flatMap((medida, i) => {
     const unidades = leidas[i]!;
     const otras = lector.otra(medida, unidades);
-    if (!lector.seDuda(medida) || otras === unidades) return [];
-    return [{ medida, unidades, otras, sentencia: conTantas(s, lector, medidas, leidas.with(i, otras)) }];
+    return lector.seDuda(medida) && otras !== unidades ? [{ medida, unidades, otras }] : [];
   });
 }

@@ -1,0 +1,64 @@
+import { letrasDe } from '../lenguaje/letras';
+import type { Simbolo } from '../lenguaje/medidas';
+import { freeNames } from '../lenguaje/nombres';
+import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { magnitudDe } from '../unidades/familias';
+import type { Dim } from '../unidades/tipos';
+import type { Ambito } from './contexto';
+import { esCorriente } from './corrientes';
+import { evaluate } from './despacho';
+import { constanteFisica } from './fisicas';
+import { dimDeUnidad } from './unidad-de-libro';
+import { isQuantity } from './valores';
+import { variableOFallo } from './variables';
+
+/** What a statement stands in: the sheet above it, and the names that it binds itself. */
+export class Lugar {
+  private readonly ligados: readonly string[] | null;
+  constructor(
+    s: Sentencia,
+    private readonly ambito: Ambito | null,
+    private readonly conMedidas: (s: Sentencia, ambito: Ambito | null) => Sentencia,
+  ) {
+    this.ligados = s.type === 'define' ? s.params : null;
+  }
+
+  liga = (nombre: string): boolean =>
+    this.ligados?.includes(nombre) === true || this.ambito?.isLocal?.(nombre) === true;
+
+  private vale = (nombre: string): boolean => variableOFallo(nombre, this.ambito, null) !== undefined;
+
+  private sonLetras = (nombre: string): boolean => letrasDe(nombre)?.every(this.vale) === true;
+
+  /** Whether the sheet has another meaning for a unit's name: its own value, or those of its letters. */
+  tapa = (nombre: string): boolean => this.vale(nombre) || (!esCorriente(nombre) && this.sonLetras(nombre));
+
+  /** ½kA²: nobody squares kiloamperes. */
+  esProducto = ({ nombre, exponente }: Simbolo): boolean =>
+    Math.abs(exponente) > 1 &&
+    esCorriente(nombre) &&
+    this.sonLetras(nombre) &&
+    magnitudDe(dimDeUnidad({ nombre, exponente: Math.abs(exponente) })) === '';
+
+  /** A letter that is a constant behind a dot: Planck's h. */
+  esConstante = (nombre: string): boolean => !this.vale(nombre) && constanteFisica(nombre) !== undefined;
+
+  /** In a function a letter that is a plain number is no unit: its body is worked out elsewhere. */
+  esNumero(nombre: string): boolean {
+    const valor = this.ligados && variableOFallo(nombre, this.ambito, null);
+    return isQuantity(valor) && valor.isDimensionless();
+  }
+
+  /** What a factor measures as the sheet reads it; null when that is not known here. */
+  dim(nodo: Nodo): Dim | null {
+    if ([...freeNames(nodo).vars].some(this.liga)) return null;
+    try {
+      // (3 m)²: what is inside has measures of its own
+      const s = this.conMedidas({ type: 'eval', expr: nodo, unit: null, bare: true }, this.ambito);
+      const valor = s.type === 'eval' && evaluate(s.expr, this.ambito, {});
+      return valor && isQuantity(valor) ? valor.dim : null;
+    } catch {
+      return null;
+    }
+  }
+}
