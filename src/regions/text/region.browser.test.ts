@@ -84,11 +84,12 @@ test('the bar over chosen words goes with the caret, also when the region is cho
 });
 
 test('words stay marked for the ribbon, and no longer once something else is chosen', async () => {
+  paraElReloj();
   const [r, otra] = [pon({ html: 'hola' }), pon({ html: 'adiós', y: 200 })];
   cursor(r, 'hola', true);
   r.doc.select([r.id]);
   r.cuerpo.blur();
-  await new Promise((listo) => setTimeout(listo, 600));
+  await pasan(1000);
   expect(getSelection()!.toString()).toBe('hola');
   r.cuerpo.focus();
   cursor(r, 'hola', true);
