@@ -47,9 +47,18 @@ const entrePuntoYComa = (latex: string): string[] =>
 
 const esEcuacion = (t: string): boolean => /^[^=]*[^=:\s]\s*=[^=]*[^=\s][^=]*$/.test(t);
 
+/** «x/2 = y/3 = z/4» beside another equation: two of them. */
+function encadenadas(t: string): string[] {
+  const lados = t.split('=');
+  return lados.length > 2 && lados.every((l) => l.trim() && !/[<>:]$/.test(l))
+    ? lados.slice(1).map((l, i) => `${lados[i]}=${l}`)
+    : [t];
+}
+
 /** The equations of a system typed in one line; none when it is something else. */
 export function variasEcuaciones(latex: string): string[] {
-  const separadas = entrePuntoYComa(latex);
+  const escritas = entrePuntoYComa(latex);
+  const separadas = escritas.length > 1 ? escritas.flatMap(encadenadas) : escritas;
   if (separadas.length > 1 && separadas.every(esEcuacion)) return separadas;
   const ecuaciones = conDecimalDelante(partes(conComaQueSepara(latex)));
   return ecuaciones.length > 1 && ecuaciones.every((e) => /[^=:]=[^=]/.test(e)) ? ecuaciones : [];
