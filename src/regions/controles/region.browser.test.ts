@@ -59,7 +59,13 @@ test('a control that takes a name from above says so, and offers the value that 
   const dice = () => r.el!.querySelector<HTMLElement>('.torv-ct-tomados')!;
   await vi.waitFor(() => expect(dice().textContent).toContain('«m» vale lo que diga el panel, y no 25 kg'));
   expect(vale('m')).toBe(0);
+  boton('Editar').click();
+  r.abreCard(0);
   boton('Poner m = 25 kg').click();
+  const unidad = document.querySelector<HTMLInputElement>(
+    '.torv-ct-editor [aria-label^="Unidad"], .torv-ct-editor [title^="Unidad"]',
+  )!;
+  expect(unidad.value || unidad.textContent).toContain('kg');
   doc.recompute();
   expect([r.data.items[0], vale('m')]).toMatchObject([{ valor: 25, unidad: 'kg', max: 50 }, 25]);
   await vi.waitFor(() => expect(dice().textContent).toBe('Desde aquí, «m» vale lo que diga el panel.'));

@@ -34,6 +34,7 @@ function toma(r: ControlesRegion, { it, antes: { value, unit } }: Tomado): void 
   Object.assign(it, { valor: value, inicial: value, unidad: unit }, !cabe && { min, max, paso });
   r.pinta();
   r.confirmar('Poner el valor de antes');
+  if (r.editando) r.pintaEditor();
   // the button that was pressed is gone
   r.el?.focus({ preventScroll: true });
 }
