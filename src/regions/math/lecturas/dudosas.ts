@@ -60,6 +60,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [
       [r`80-15\%=`, 'eso es lo que se restó'],
       [r`200-25\%-10\%=`, 'eso es lo que se restó'],
+      [r`x+21\%=145{,}20`, 'se contó como un número'],
     ],
   },
   {

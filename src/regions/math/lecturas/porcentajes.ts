@@ -1,5 +1,6 @@
 import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
+import { AST } from '../../../core/lenguaje';
 import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee, Otra } from './lecturas';
@@ -50,12 +51,14 @@ function rotulo(partes: readonly Parte[]): string {
 }
 
 /** The same formula with its percentages taken of what stands before them. Null when none can be meant so. */
-export function conPartes({ latex, doc, id }: EstadoFormula, lee: Lee): Otra | null {
+export function conPartes({ latex, doc, id, lastResult }: EstadoFormula, lee: Lee): Otra | null {
   if (!latex.includes('\\%')) return null;
   const ambito = id === undefined ? null : (doc?.graph.scopeFor(id) ?? null);
   const esBase = (antes: string): boolean => {
     const leida = lee(`${antes}=`);
     const valor = leida && Evaluator.runStatement(leida, ambito).value;
+    // the price that x + 21 % = 145 looks for
+    if (valor === undefined && lastResult?.needsSymbolic) return AST.statementReads(leida).vars.size > 0;
     if (!isQuantity(valor) || valor.si === 0) return false;
     return !valor.isDimensionless() || (!valor.unit && valor.si !== 1);
   };
@@ -69,7 +72,13 @@ export function conPartes({ latex, doc, id }: EstadoFormula, lee: Lee): Otra | n
   return partes.length > 0 ? { boton: rotulo(partes), latex: lados.join(''), ayuda } : null;
 }
 
+/** p + 20 % = 100 % are parts of one whole. */
+const DE_UN_TODO = /(?:^|=)\s*(?:1|[\d{},.]+\s*\\%)\s*(?:=|$)/;
+
 export function parteDeLoAnterior(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const otra = e.lastResult?.avisos?.length ? conPartes(e, lee) : null;
-  return otra && [{ otra }];
+  const { lastResult, latex } = e;
+  const despeja = !!lastResult?.needsSymbolic && !DE_UN_TODO.test(latex);
+  const otra = despeja || lastResult?.avisos?.length ? conPartes(e, lee) : null;
+  if (!otra) return null;
+  return despeja ? [{ aviso: 'El tanto por ciento se contó como un número.', aLaVista: true, otra }] : [{ otra }];
 }
