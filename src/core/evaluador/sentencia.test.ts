@@ -153,6 +153,8 @@ test('a law written on a blank sheet is an equation, a change of units is not', 
   for (const ecuacion of ['x^2 = a', '2*x + 3*y = m']) expect(corre(ecuacion), ecuacion).toMatchObject({ error: null });
   // nobody asks for the square of an unknown in gram hours
   expect(corre('v^2 = 2*g*h')).toMatchObject({ needsSymbolic: true, error: null });
+  // nor for a sine in hours per litre
+  expect(corre('sin(α) = h/L')).toMatchObject({ needsSymbolic: true, error: null });
   expect(corre('J = N*m').display?.texto).toBe('1 N·m');
   expect(corre('N = kg').error).toContain('No se puede convertir');
   for (const pide of ['v = m/s', 'v = 20 m/s']) expect(corre(pide).error, pide).toContain('todavía no tiene');

@@ -255,12 +255,17 @@ const porMatriz = (n: Nodo, ambito: Ambito | null): boolean =>
     return v !== undefined && isMatrix(v);
   });
 
+/** sen α = h/L below a height and a length: nobody asks for a sine in hours per litre. */
+const esRazon = ({ expr }: SentenciaEval, unit: Nodo): boolean =>
+  expr.type === 'call' && /^(?:sin|cos|tan)$/.test(expr.name) && sinGrupo(unit).type === 'bin' && !tieneNumero(unit);
+
 /** 2 kg·a = 10 N, or T − m·g = m·3 m/s²; who writes a = 10 N wants to define it. */
 const seDespeja = (s: SentenciaEval, ambito: Ambito | null): boolean =>
   !!s.alt &&
   !!s.unit &&
-  (/^(?:bin|pow)$/.test(sinGrupo(s.expr).type) || porMatriz(s.expr, ambito)) &&
-  (esMedidaEscrita(s.unit) || tieneNumero(s.unit) || tapada(s.unit, ambito) || conParametro(s, s.unit));
+  (esRazon(s, s.unit) ||
+    ((/^(?:bin|pow)$/.test(sinGrupo(s.expr).type) || porMatriz(s.expr, ambito)) &&
+      (esMedidaEscrita(s.unit) || tieneNumero(s.unit) || tapada(s.unit, ambito) || conParametro(s, s.unit))));
 
 /** "f(g(x)) =" asks for the composed function. */
 const esFormula = ({ expr, unit, bare }: SentenciaEval, ambito: Ambito | null): boolean =>
