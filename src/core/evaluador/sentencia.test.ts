@@ -77,6 +77,7 @@ test.each([
      1 d = 24*60 min ⟶ verdadero
      5 km = 2 kg ⟶ ✗ No se puede comparar
      30 min = ½ h ⟶ verdadero
+     10*log(10^8) = dB ⟶ 80 dB
      0.06 L/km = L/(100 km) ⟶ 6 L/(100·km)
      3/s = 1/min ⟶ 180 1/min
      2 + 2 = 5 ⟶ falso ⚠ vale 4

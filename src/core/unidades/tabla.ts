@@ -203,7 +203,8 @@ export const BASE: readonly FilaUnidad[] = [
   ['permil', 'numero', 0.001, 'por mil'],
   ['ppm', 'numero', 1e-6, 'parte por millón'],
   ['ppb', 'numero', 1e-9, 'parte por mil millones'],
-  ['B', 'numero', 1, 'bel', CONSI],
+  // one decibel counts as 1: L = 10·log(I/I₀) and I₀·10^(L/10) are written in decibels everywhere
+  ['B', 'numero', 10, 'bel', CONSI],
 ];
 
 /** In the order in which they are tried. "u" is the form the rest of the system writes for micro. */
