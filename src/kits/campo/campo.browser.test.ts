@@ -268,6 +268,17 @@ test('templates and their holes', () => {
   expect(mf.value).toBe(r`\sqrt{a+b}`);
 });
 
+test.each([
+  ['1/2', r`\frac12\,\mathrm{kg}`],
+  ['10^-3', r`10^{-3}\,\mathrm{kg}`],
+  ['5 m/2', r`\frac{5\,m}{2\,\mathrm{kg}}`],
+  ['1/0,5', r`\frac{1}{0{,}5\,\mathrm{kg}}`],
+])('the key of a unit behind %s puts it where a typed one goes', async (texto, latex) => {
+  await pulsa(texto);
+  inserta(mf, r`\,\mathrm{kg}`);
+  expect(mf.value).toBe(latex);
+});
+
 test('an edit leaves the exponents of upright units where they were', () => {
   for (const [latex, editado] of [
     [r`9.8\,\mathrm{m/s^2}`, r`9.8\,\mathrm{m}/\mathrm{s}^2+1`],

@@ -23,6 +23,8 @@ export interface Unidad {
 const ELEGIDA = '!';
 
 const PASOS: readonly [RegExp, string | ((...partes: string[]) => string)][] = [
+  // «1,19 g/cm³·37 %» measures what it did without its part
+  [/\\(?:cdot|times)\s*(?:\d|\{,\}|\.)+(?:\\,)*\\%/g, ' '],
   [/\{,\}/g, '.'],
   [/\\degree\s*/g, ' °'],
   [/\\Omega\s*/g, 'Ω'],

@@ -270,3 +270,24 @@ export function antesDeFlecha(mf: Campo): void {
   if (despues === mf.position && antes !== despues) mf.position--;
   olvidaFraccion(mf);
 }
+
+const UNIDAD_ELEGIDA = /^\\,\s*(?:\\frac\{)?\\mathrm/;
+
+/**
+ * Before a unit of a key or of the list: it goes where a typed one does behind its blank, out of the exponent of «10^-3» and
+ * behind «1/2», but below in «100 m/9,58» and «1/50» Hz.
+ */
+export function haceSitioAUnidad(mf: Campo, latex: string): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo || !mf.selectionIsCollapsed || !UNIDAD_ELEGIDA.test(latex)) return;
+  const exponente = modelo.at(mf.position);
+  const enPotencia = exponente.parentBranch === 'superscript' && exponente.isLastSibling;
+  if (enPotencia && esNumero(latexDe(modelo, exponente.siblings).replace(/^-/, '')))
+    mf.position = modelo.offsetOf(exponente.parent!);
+  const atomo = modelo.at(mf.position);
+  const fraccion = atomo.parent;
+  if (fraccion?.type !== 'genfrac' || atomo.parentBranch !== 'below' || !atomo.isLastSibling) return;
+  const [arriba = '', abajo = ''] = ['above', 'below'].map((rama) => latexDe(modelo, fraccion.branch(rama)!));
+  if (!esNumero(arriba) || !esNumero(abajo) || esperaUnidad(mf)) return;
+  if (!esFrecuencia(arriba, abajo, finalDe(latex).unidades)) mf.position = modelo.offsetOf(fraccion);
+}

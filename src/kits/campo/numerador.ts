@@ -87,8 +87,9 @@ const esLogaritmo = (nombre: string, numero: string): boolean =>
 
 /** What tells that a function stands above the stroke with its angle. */
 const DIVIDE_FUNCION = /[\p{L}(]/u;
-/** No angle has eleven parts, nor one and a half: sen θ/1,33. */
+/** No angle has eleven parts, nor one and a half, nor five: sen θ/1,33, sen A/5. */
 const OTRA_CIFRA = /[\d.,]/;
+const NO_ES_PARTE = /[5-9]/;
 
 /**
  * Before a letter or a parenthesis below «sen 2θ»: in v² sen 2θ/g and sen i/sen r the fraction divides what the function
@@ -105,13 +106,14 @@ export function subeFuncion(mf: Campo, tecla: string): void {
   const previa: Atomos | undefined = fraccion.leftSibling;
   const funcion: Atomos | undefined = previa?.type === 'subsup' ? previa.leftSibling : previa;
   if (!funcion?.isFunction || !abajo.every((c) => /^\d$/.test(c))) return;
-  if (OTRA_CIFRA.test(tecla) && abajo.length !== 1) return;
   const desde = modelo.offsetOf(funcion.leftSibling!);
   const nombre = modelo.getValue([desde, modelo.offsetOf(previa!)], 'latex');
   const dentro = fraccion.branch('above')!;
   const angulo = modelo.getValue([modelo.offsetOf(dentro[0]!), modelo.offsetOf(dentro.at(-1)!)], 'latex');
   const deAngulo = DE_ANGULOS.test(nombre) && angulo !== '' && !angulo.includes('\\pi');
   if (!deAngulo && !esLogaritmo(nombre, angulo)) return;
+  const noEsParte = abajo.length === 1 || (abajo.length === 0 && NO_ES_PARTE.test(tecla));
+  if (OTRA_CIFRA.test(tecla) && !(deAngulo && noEsParte)) return;
   mf.selection = { ranges: [[desde, modelo.offsetOf(fraccion)]] };
   mf.executeCommand(['insert', `\\frac{${nombre} ${angulo}}{${abajo.join('') || '#?'}}`]);
   if (abajo.length > 0) mf.position = modelo.offsetOf(modelo.at(mf.position)) - 1;

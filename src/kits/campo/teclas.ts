@@ -176,6 +176,8 @@ function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   anotaRaiz(mf, tecla);
   escribeOperador(mf, tecla);
   if (tecla === '^' || trasLimiteCerrado(mf, tecla)) saleDelLimite(mf, tecla);
+  // «e^-t/10 min=»: before the caret leaves the exponent
+  if (/[=+\-−)]/.test(tecla) && n.model.at(mf.position).parentBranch === 'superscript') bajaMedida(mf, tecla);
   // «200 km/(2+½) h»
   const puedeSeguir = FACTOR.test(tecla) || (trasBlanco(mf) && /\p{L}/u.test(tecla));
   if (saleDelGrupo(mf, tecla) && puedeSeguir) dejaFraccion(mf);

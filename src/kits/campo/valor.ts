@@ -1,4 +1,5 @@
 import { separaAntesDe } from './atajos';
+import { haceSitioAUnidad } from './denominador';
 import { type Campo, nucleo } from './nucleo';
 
 const puesto = new WeakMap<Campo, { latex: string; leido: string }>();
@@ -55,6 +56,7 @@ export function muestra(mf: Campo, latex: string): boolean {
 export function inserta(mf: Campo, latex: string): boolean {
   if (sinPaquete(mf)) return false;
   separaAntesDe(mf, latex);
+  haceSitioAUnidad(mf, latex);
   return mf.insert(latex, {
     format: 'latex',
     insertionMode: 'replaceSelection',
