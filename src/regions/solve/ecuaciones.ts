@@ -9,7 +9,7 @@ import { dimIsZero } from '../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../core/unidades/lee';
 import type { Quantity } from '../../core/unidades/tipos';
 import { deNuevo } from '../../math/algebra/sympy/formula/de-nuevo';
-import { conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
+import { avisoMedidas, conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
 import { vale } from '../../math/algebra/sympy/formula/miden';
 import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
@@ -86,9 +86,8 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
     }
   });
   const ambito = { get: (n: string) => (letras.includes(n) ? undefined : deHoja(n)) };
-  const crudas = filas.flatMap((f) =>
-    f.ecuaciones.map((e) => conSusMedidas(conLetraDePrima(e, deHoja) as NodoCmp, ambito)),
-  );
+  const comoEstan = filas.flatMap((f) => f.ecuaciones.map((e) => conLetraDePrima(e, deHoja) as NodoCmp));
+  const crudas = comoEstan.map((e) => conSusMedidas(e, ambito));
   const deFilaEs = filas.flatMap((f, i) => f.ecuaciones.map(() => i));
   const notas = filas.flatMap((f) => f.notas);
   const conUnidades = crudas.map((e) => conUnidadesEscritas(e, ambito) as NodoCmp);
@@ -96,7 +95,8 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
   // what stands alone in one equation parts the names of the others
   const sueltas = [...new Set([...letras, ...letrasEn(crudas, deHoja).filter((n) => SUELTA.test(n))])];
   const partidas = new Set<string>();
-  const ecuaciones = (juntas?.ecuaciones ?? conUnidades).map((e) => {
+  const medidas = juntas?.ecuaciones ?? conUnidades;
+  const ecuaciones = medidas.map((e) => {
     const separada = separaNodo(e, crudas.length > 1 ? sueltas : letras, deHoja);
     for (const p of separada.partidas) partidas.add(p);
     return separada.nodo as NodoCmp;
@@ -107,7 +107,13 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
     ecuaciones,
     partidas: [...partidas].filter(dudosa),
     preguntas: filas.flatMap((f) => f.pregunta ?? []),
-    notas: [...notas, ...(juntas?.lecturas ?? [])],
+    notas: [
+      ...new Set([
+        ...notas,
+        ...(juntas?.lecturas ?? []),
+        ...comoEstan.flatMap((e, i) => avisoMedidas(e, medidas[i]!, ambito)),
+      ]),
+    ],
     unidades: filas.map((_, i) => unidadesDe(ecuaciones.filter((__, k) => deFilaEs[k] === i))),
   };
 }

@@ -34,3 +34,14 @@ test.each([
 ])('%s below values of its letters', (latex, texto) => {
   expect(leida(latex)).toBe(texto);
 });
+
+test('a letter taken for a unit where the sheet has a variable is told', () => {
+  const graph = new Graph();
+  graph.set('f0', { statement: leeFormula(HOJA[0]!, () => false).sentencia!, order: [0, 0] });
+  graph.set('f1', { statement: leeFormula('', () => false).sentencia!, order: [50, 0] });
+  graph.recompute();
+  const bloque = { doc: { graph }, id: 'f1' } as unknown as SolveRegion;
+  const notas = (...given: string[]): string => leeEcuaciones(bloque, { given, find: 'z' }).notas.join(' ');
+  expect(notas('w=5m', 'z=2w')).toContain('«m» detrás de un número se leyó como el metro');
+  expect(notas(r`w=\frac{5\,m}{s}`, 'z=2w')).toBe('');
+});
