@@ -5,6 +5,7 @@ import { matrizDeLetras } from '../../../math/algebra/sympy/tareas/matrices';
 import { textoLlano } from '../a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from '../definiciones/asigna';
 import { conLetras } from '../definiciones/letras';
+import { anguloSolo } from './angulo-solo';
 import { comoCoeficiente } from './cociente';
 import { indiceConFactores } from './con-indice';
 import { enOtraUnidad } from './cuenta-de-clase';
@@ -152,6 +153,29 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       );
     },
     ejemplos: [[r`b\coloneq5m`, r`h\coloneq3m`, r`\frac{1}{2bh}+4m^2=`, '«bh» se leyó debajo de la fracción']],
+  },
+  {
+    // «x = v_0 cos α t»
+    lee({ e }, lee) {
+      const latex = anguloSolo(e, lee);
+      return latex === null
+        ? null
+        : {
+            pide: 'la función tomó también lo que sigue al ángulo',
+            boton: 'Solo el ángulo',
+            ayuda: 'Pone el ángulo entre paréntesis, y lo demás lo multiplica',
+            cambia: { latex },
+          };
+    },
+    ejemplos: [
+      [
+        r`v\coloneq\frac{20m}{s}`,
+        r`t\coloneq2s`,
+        r`\alpha\coloneq60\degree`,
+        r`v\cos\alpha t=`,
+        'la función tomó también lo que sigue al ángulo',
+      ],
+    ],
   },
   {
     // «k_BT» in one index
