@@ -165,6 +165,8 @@ export interface Region {
   ocupa?(): Caja;
   order(): Posicion;
   focus(): void;
+  /** Pasted while it is chosen as a whole: true when it was still empty and took the cells. */
+  tomaCeldas?(texto: string, deTabla: boolean): boolean;
   commit(parche: Record<string, unknown>, label?: string): void;
   /** A key that is undefined is taken away. Returns exactly false when the region's graph node stays valid. */
   applyPatch(parche: Record<string, unknown>): false | unknown;

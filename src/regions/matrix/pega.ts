@@ -52,6 +52,22 @@ export function pegar(r: MatrixRegion, ev: ClipboardEvent, lugar: Lugar): void {
   vuelca(r, bloque, lugar, 'Pegar en la matriz');
 }
 
+function ponEntera(r: MatrixRegion, filas: Celdas, label: string): void {
+  const largo = masLarga(filas);
+  if (Math.max(filas.length, largo) > MAX) avisaRecorte();
+  cambia(r, label, () => aMedida(filas, acota(filas.length), acota(largo)));
+}
+
+/** An empty matrix takes a block of numbers as its own, with its size; words are for the sheet. */
+export function tomaBloque(r: MatrixRegion, texto: string, deTabla: boolean): boolean {
+  if (r.ahora.cells.flat().some((t) => t.trim() !== '')) return false;
+  const bloque = trocea(texto, deTabla || texto.includes('\t'));
+  const celdas = bloque.flat();
+  if (celdas.length < 2 || !celdas.every((t) => t === '' || /^[^\p{L}]*\d[^\p{L}]*$/u.test(t))) return false;
+  ponEntera(r, bloque, 'Pegar en la matriz');
+  return true;
+}
+
 /** A dialog that takes the whole matrix as text. */
 export async function pegaDesdeTexto(r: MatrixRegion): Promise<void> {
   const area = el('textarea', {
@@ -78,7 +94,5 @@ export async function pegaDesdeTexto(r: MatrixRegion): Promise<void> {
     avisa('No había nada que poner.');
     return;
   }
-  const largo = masLarga(filas);
-  if (Math.max(filas.length, largo) > MAX) avisaRecorte();
-  cambia(r, 'Escribir la matriz', () => aMedida(filas, acota(filas.length), acota(largo)));
+  ponEntera(r, filas, 'Escribir la matriz');
 }

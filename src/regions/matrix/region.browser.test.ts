@@ -69,6 +69,23 @@ test('a pasted block makes the matrix grow and is one step; a single value goes 
   expect(pasos()).toEqual(['Pegar en la matriz']);
 });
 
+test('an empty matrix that is chosen takes pasted numbers and their size; one with values, or words, it leaves', () => {
+  const vacia = doc.add({ type: 'matrix', x: 0, y: 400, name: 'V', rows: 3, cols: 3, cells: [['']] });
+  expect([m.tomaCeldas('1\t2', true), vacia.tomaCeldas!('Hola a todos', false), vacia.tomaCeldas!('7', false)]).toEqual(
+    [false, false, false],
+  );
+  expect(vacia.tomaCeldas!('1\t2,5\n-3\t4\n5\t6', true)).toBe(true);
+  expect(vacia.data).toMatchObject({
+    rows: 3,
+    cols: 2,
+    cells: [
+      ['1', '2.5'],
+      ['-3', '4'],
+      ['5', '6'],
+    ],
+  });
+});
+
 test('determinant and trace are read with the decimal comma, as the matrix is', () => {
   doc.update(m.id, {
     cells: [

@@ -10,6 +10,7 @@ import { evaluar, lecturas } from './evalua';
 import { acciones } from './menus/contexto';
 import { esFuncionDeLaHoja, motivoNombreMalo, nombreNuevo } from './nombre';
 import { construye, type PantallaMatriz } from './pantalla';
+import { tomaBloque } from './pega';
 import { construyeRejilla } from './rejilla';
 import { pintaAviso, pintaResultado } from './resultado';
 import type { DatosMatriz, Lugar } from './tipos';
@@ -118,6 +119,10 @@ export class MatrixRegion extends BaseRegion<DatosMatriz> {
 
   enTexto(campo: Element, latex: string): ReturnType<typeof textoDeTecla> | null {
     return campo === this.ui?.nombre ? null : textoDeTecla(latex);
+  }
+
+  tomaCeldas(texto: string, deTabla: boolean): boolean {
+    return tomaBloque(this, texto, deTabla);
   }
 
   override contextActions(): OpcionMenu[] {

@@ -28,6 +28,13 @@ const pasos = (): string[] => doc.history.pila.map((c) => c.label).slice(1);
 const x = { head: 'x', expr: 'x' };
 const pie = (): string => document.querySelector('.torv-tb-pie')!.textContent;
 
+test('an empty table that is chosen runs over a pasted column of numbers; other blocks are for the sheet', () => {
+  expect(['1\t2\n3\t4', 'uno\ndos', '7'].map((texto) => t.tomaCeldas(texto))).toEqual([false, false, false]);
+  expect([t.tomaCeldas('0,5\r\n1\r\n2,5\r\n'), t.tomaCeldas('1\n2')]).toEqual([true, false]);
+  doc.recompute();
+  expect([celdas().replaceAll(/ [^|]*/g, ''), pasos()]).toEqual(['0,5|1|2,5', ['Pegar valores']]);
+});
+
 test('typing shows the rows at once, leaving the field makes one undo step', async () => {
   paraElReloj();
   expect(t.w).toBe(380);

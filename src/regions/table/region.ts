@@ -23,7 +23,7 @@ import { pintaResultado } from './cuerpo';
 import { anchoInicial, conColumna, conVariable, normaliza, sinColumna } from './datos';
 import { enPalabras } from './en-palabras';
 import { evaluar, lecturasDe, leeNumero } from './evalua';
-import { listaEscrita } from './filas';
+import { esListaDeNumeros, listaEscrita } from './filas';
 import { accionesDeMenu, eligeExport, menuEstilo } from './menus';
 import { construye, type PantallaTabla } from './pantalla';
 import { sinNombre } from './sin-nombre';
@@ -148,6 +148,17 @@ export class TableRegion extends BaseRegion<DatosTabla> {
 
   /** The unit with which a number of the range was typed last: the range itself keeps plain numbers. */
   private tecleada = '';
+
+  /** A column of numbers is what an empty table runs over. */
+  tomaCeldas(texto: string): boolean {
+    const { columns, variable, values } = this.ahora;
+    const calcula = columns.some(({ expr }) => !['', variable].includes(expr.trim()));
+    const lineas = texto.trim().split(/\s*\n\s*/);
+    if (calcula || values.trim() !== '' || lineas.some((l) => /\s/.test(l)) || !esListaDeNumeros(lineas.join(' ')))
+      return false;
+    this.commit({ values: listaEscrita(lineas.join('; ')) }, 'Pegar valores');
+    return true;
+  }
 
   private lee(clave: CampoBarra, texto: string): Partial<DatosTabla> | null {
     if (esNumero(clave)) {

@@ -44,10 +44,16 @@ function aviso({ origen }: Contenido, celdas: unknown[][] & { ambiguos?: number 
   return [...partes, pista].filter(Boolean).join(' ');
 }
 
-/** The chosen spreadsheet, when nothing stands in it yet: what is pasted is for it. */
-function hojaEnBlanco({ doc }: ServiciosApp): Region | null {
+/** The only region that is chosen, when it may be written in. */
+function unicaElegida({ doc }: ServiciosApp): Region | null {
   const [r, otra] = doc.selected();
-  if (r?.type !== 'hojacalc' || otra || r.locked) return null;
+  return r && !otra && !r.locked ? r : null;
+}
+
+/** The chosen spreadsheet, when nothing stands in it yet: what is pasted is for it. */
+function hojaEnBlanco(app: ServiciosApp): Region | null {
+  const r = unicaElegida(app);
+  if (r?.type !== 'hojacalc') return null;
   const { hojas } = (r.data.libro ?? { hojas: [] }) as { hojas: readonly { nfil: number }[] };
   return hojas.some((h) => h.nfil > 0) ? null : r;
 }
@@ -73,6 +79,7 @@ const avisaFallo = (app: ServiciosApp) => (error: unknown) =>
 registraPegado({
   orden: 10,
   contenido(c, app) {
+    if (unicaElegida(app)?.tomaCeldas?.(c.txt, deCeldas(c))) return true;
     const suyo = c.txt.trim() !== '' && hojaEnBlanco(app) !== null;
     if (!(deCeldas(c) && tabular(c.txt)) && !enColumnas(c) && !suyo) return false;
     pegaComoHoja(c, app, pistaImagen(c)).catch(avisaFallo(app));
