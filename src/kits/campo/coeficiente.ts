@@ -20,6 +20,26 @@ function fraccionAbierta(atomo: Atomo): Atomo | null {
   return null;
 }
 
+/** «1/2m»: a number, and letters without powers. */
+const CON_LETRAS = new RegExp(String.raw`^(\d+)\s*((?:${LETRA})+)$`);
+
+/** Leaves below the stroke only the number, where `patron` finds letters behind it. Whether it did. */
+function sacaLetras(mf: Campo, fraccion: Atomo, patron: RegExp): boolean {
+  const { model: modelo } = nucleo(mf)!;
+  const [arriba = '', abajo = ''] = (['above', 'below'] as const).map((rama) => {
+    const atomos = fraccion.branch(rama)!;
+    return modelo.getValue([modelo.offsetOf(atomos[0]!), modelo.offsetOf(atomos.at(-1)!)], 'latex');
+  });
+  const [, numero, letras] = patron.exec(abajo) ?? [];
+  if (!/^\d+$/.test(arriba) || !numero || esDeLey(arriba, numero, letras!)) return false;
+  mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), modelo.offsetOf(fraccion)]] };
+  return mf.insert(`\\frac{${arriba}}{${numero}}${letras}`, {
+    silenceNotifications: true,
+    insertionMode: 'replaceSelection',
+    selectionMode: 'after',
+  });
+}
+
 /**
  * Before what ends «1/2mv²», «1/2at²», «4/3πr³»: the fraction is the number before its letters, as in every book. «1/2x» keeps
  * its letter below, where it is drawn.
@@ -27,17 +47,14 @@ function fraccionAbierta(atomo: Atomo): Atomo | null {
 export function sacaPotencias(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const fraccion = modelo && mf.selectionIsCollapsed ? fraccionAbierta(modelo.at(mf.position)) : null;
-  if (!modelo || !fraccion) return;
-  const [arriba = '', abajo = ''] = (['above', 'below'] as const).map((rama) => {
-    const atomos = fraccion.branch(rama)!;
-    return modelo.getValue([modelo.offsetOf(atomos[0]!), modelo.offsetOf(atomos.at(-1)!)], 'latex');
-  });
-  const [, numero, letras] = CON_POTENCIA.exec(abajo) ?? [];
-  if (!/^\d+$/.test(arriba) || !numero || esDeLey(arriba, numero, letras!)) return;
-  mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), modelo.offsetOf(fraccion)]] };
-  mf.insert(`\\frac{${arriba}}{${numero}}${letras}`, {
-    silenceNotifications: true,
-    insertionMode: 'replaceSelection',
-    selectionMode: 'after',
-  });
+  if (fraccion) sacaLetras(mf, fraccion, CON_POTENCIA);
+}
+
+/** Before the v of «1/2m·v²» and the r of «4/3π·r³»: who goes on with factors began with one. «1/2L·√(F/μ)» divides. */
+export function sacaFactores(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const signo = modelo?.at(mf.position);
+  const fraccion = signo?.leftSibling;
+  if (!/^\\(?:cdot|times)$/.test(signo?.command ?? '') || fraccion?.type !== 'genfrac') return;
+  if (sacaLetras(mf, fraccion, CON_LETRAS)) mf.position++;
 }

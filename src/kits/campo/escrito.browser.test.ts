@@ -128,6 +128,9 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     // a number before several factors with a power, and no law
     ['1/2mx^2+4/3πr^3=', r`\frac{1}{2}mx^2+\frac{4}{3}\pi r^3=`],
     ['1/4πr^2+1/2x^2=', r`\frac{1}{4\pi r^2}+\frac{1}{2x^2}=`],
+    ['1/2m*x^2=', r`\frac{1}{2}m\cdot x^2=`],
+    ['4/3π·r^3=', r`\frac{4}{3}\pi\cdot r^3=`],
+    ['1/2L·√(T/x)', r`\frac{1}{2L}\cdot\sqrt{\left(\frac{T}{x}\right)}`],
     // one number below a stroke, and one measure
     ['3*10^8/6*10^14=', r`3\cdot\frac{10^8}{6\cdot10^{14}}=`],
     ['3/2*10^5=', r`\frac32\cdot10^5=`],

@@ -13,7 +13,7 @@ import {
   trasEntero,
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
-import { sacaPotencias } from './coeficiente';
+import { sacaFactores, sacaPotencias } from './coeficiente';
 import { abreTrasDecimal, cierraDecimal, cierraDecimalDudoso, separaValor } from './decimal';
 import {
   antesDeFlecha,
@@ -136,6 +136,7 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/\d/, separaCifras],
   [/\^/, separaPotencia],
   [/\p{L}/u, sacaNombre],
+  [/\p{L}/u, sacaFactores],
   [/\p{L}/u, separaFactor],
   [/^[a-zA-ZΩμµ]$/, separaMedida],
   [/[^a-z\P{L}\p{Script=Greek}µ]/iu, deshaceSimbolo],
