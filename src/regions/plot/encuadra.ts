@@ -43,7 +43,8 @@ function puntas(series: readonly SerieTrazo[], v: VistaGrafica): number[] {
     const [p, q, r] = vivos.slice(-3);
     if (!c || !r) return [];
     return [
-      ...(a![0] > x0 && empieza(a![1], b![1], c[1]) ? [a![1]] : []),
+      // who looks from 0 on looks from the start
+      ...((a![0] > x0 || x0 === 0) && empieza(a![1], b![1], c[1]) ? [a![1]] : []),
       ...(r[0] < x1 && empieza(r[1], q![1], p![1]) ? [r[1]] : []),
     ];
   });

@@ -170,6 +170,20 @@ test('a curve that begins at its highest value is seen from there', () => {
   g.aplicaLinea('25·exp(-x) [0, 30]');
   expect(g.vista.y1).toBeGreaterThan(25);
   expect(g.vista.y1).toBeLessThan(35);
+  for (const [curva, hasta, alto] of [
+    ['100·exp(-x)', 12, 100],
+    ['1/(x+1)', 10, 1],
+    ['80·exp(-3x)', 6, 80],
+  ] as const) {
+    g.aplicaLinea(curva);
+    g.commit({ view: { ...g.data.view, x0: 0, x1: hasta, auto: true } });
+    doc.recompute();
+    expect([curva, g.vista.y1 >= alto, g.vista.y1 < 1.3 * alto]).toEqual([curva, true, true]);
+  }
+  g.aplicaLinea('1/x');
+  g.commit({ view: { ...g.data.view, x0: 0, x1: 10, auto: true } });
+  doc.recompute();
+  expect(g.vista.y1).toBeLessThan(20);
 });
 
 test('the window does not run away while a name changes', () => {
