@@ -5,7 +5,6 @@ import { el } from '../../kits/dom';
 import { alcanzable, type Modulos, pide, TORV } from '../../torv';
 import { CUELGA } from '../base/lejos';
 import { faltaEnLey } from './definiciones/ley';
-import { creaGrafica } from './graficas/crea-grafica';
 import { graficaDeResultado } from './graficas/grafica';
 import { tarjetaDePasos } from './pasos';
 import { botonDeFormula, icono } from './piezas';
@@ -174,6 +173,9 @@ export class Acciones {
     const espec = graficaDe(this.r, s);
     if (!espec) return null;
     const titulo = espec.pie || 'Dibujar el resultado en una gráfica debajo de la fórmula';
-    return botonPequeno('fa-chart-line', 'Gráfica', titulo, () => creaGrafica(this.r, espec));
+    return botonPequeno('fa-chart-line', 'Gráfica', titulo, async () => {
+      const { creaGrafica } = await import('./graficas/crea-grafica');
+      creaGrafica(this.r, espec);
+    });
   }
 }

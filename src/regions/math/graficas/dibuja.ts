@@ -12,7 +12,6 @@ import { separaPegadas, sinSobras } from '../../../math/algebra/sympy/texto/pega
 import { TORV } from '../../../torv';
 import { botonDeFormula, icono } from '../piezas';
 import type { MathRegion } from '../region';
-import { creaGrafica } from './crea-grafica';
 
 /** What a formula draws, and what its axes are called. */
 export interface Dibujo {
@@ -139,6 +138,7 @@ function actualiza({ grafica, traces, i }: Vieja, { traces: [nuevo], view, ejes 
 /** Draws the formula in a new plot, or in the one that shows what it said before. */
 async function dibuja(r: MathRegion, d: Dibujo): Promise<void> {
   const { conDeslizadores, graficaDeFormula } = await import('./ventana-dibujo');
+  const { creaGrafica } = await import('./crea-grafica');
   conDeslizadores(d, r, () => {
     const espec = graficaDeFormula(d, r);
     const vieja = graficaVieja(r, d);
