@@ -254,7 +254,11 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   Document.register('plot', BaseRegion as never);
   f.onSymbolic({ ...respuesta });
   boton(f, 'Gráfica').click();
-  const grafica = [...doc.regions.values()].find((o) => o.type === 'plot')!;
+  const grafica = await vi.waitFor(() => {
+    const puesta = [...doc.regions.values()].find((o) => o.type === 'plot');
+    expect(puesta).toBeDefined();
+    return puesta!;
+  });
   expect(grafica.data).toMatchObject({ traces: [{ expr: '(x - 1)*(x + 1)', variable: 'x' }], w: 480 });
   expect(pasos().at(-1)).toBe('Insertar plot');
   f.mf.value = 'x^2-1=';
