@@ -69,8 +69,8 @@ const DE_DIEZ = String.raw`10\^(?:\d|\{-?\d+\})`;
 const FRACCION = String.raw`\\frac(?:\d\d|\{\d+\}\{\d+\})`;
 const ENCERRADO = String.raw`\\left\((?:${CIFRAS}|${FRACCION}|[+-]|\\cdot\s*)+\\right\)`;
 const NUMERO = new RegExp(
-  `^(?:${CIFRAS}(?:\\\\(?:cdot|times)\\s*${DE_DIEZ})?|${DE_DIEZ}|(?:${CIFRAS})?${FRACCION}|${ENCERRADO})$`,
+  `^(?:${CIFRAS}(?:\\\\(?:cdot|times)\\s*${DE_DIEZ}|\\^[23])?|${DE_DIEZ}|(?:${CIFRAS})?${FRACCION}|${ENCERRADO})$`,
 );
 
-/** A number alone: in figures, with its power of ten, ½, (2 + ½). */
+/** A number alone: in figures, with its power of ten, 1,75², ½, (2 + ½). */
 export const esNumero = (latex: string): boolean => NUMERO.test(latex);
