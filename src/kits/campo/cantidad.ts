@@ -64,7 +64,8 @@ export function finalDe(latex: string): Final {
 /** «30 m³», «6·10³ J», «(80 °C − 20 °C)», by its last value. */
 export const esCantidad = ({ unidades, antes }: Final): boolean => unidades.length > 0 && antes === 'numero';
 
-const CIFRAS = String.raw`(?:\d|\.|\{,\})+`;
+/** The figures of a number, with its comma. */
+export const CIFRAS = String.raw`(?:\d|\.|\{,\})+`;
 const DE_DIEZ = String.raw`10\^(?:\d|\{-?\d+\})`;
 const FRACCION = String.raw`\\frac(?:\d\d|\{\d+\}\{\d+\})`;
 const ENCERRADO = String.raw`\\left\((?:${CIFRAS}|${FRACCION}|[+-]|\\cdot\s*)+\\right\)`;

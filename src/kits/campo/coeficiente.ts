@@ -1,4 +1,5 @@
 import { type Atomo, type Campo, nucleo } from './nucleo';
+import { latexDe, reemplaza } from './trozos';
 
 const LETRA = String.raw`(?:\\(?!cdot|times|frac|sqrt|left|right|mathrm|operatorname|degree|,)[a-zA-Z]+\s*|[a-zA-Z])(?:_(?:\w|\{\w+\}))?`;
 const POTENCIA = String.raw`\^(?:[23]|\{[23]\})`;
@@ -26,18 +27,11 @@ const CON_LETRAS = new RegExp(String.raw`^(\d+)\s*((?:${LETRA})+)$`);
 /** Leaves below the stroke only the number, where `patron` finds letters behind it. Whether it did. */
 function sacaLetras(mf: Campo, fraccion: Atomo, patron: RegExp): boolean {
   const { model: modelo } = nucleo(mf)!;
-  const [arriba = '', abajo = ''] = (['above', 'below'] as const).map((rama) => {
-    const atomos = fraccion.branch(rama)!;
-    return modelo.getValue([modelo.offsetOf(atomos[0]!), modelo.offsetOf(atomos.at(-1)!)], 'latex');
-  });
+  const [arriba, abajo] = [latexDe(modelo, fraccion.branch('above')!), latexDe(modelo, fraccion.branch('below')!)];
   const [, numero, letras] = patron.exec(abajo) ?? [];
   if (!/^\d+$/.test(arriba) || !numero || esDeLey(arriba, numero, letras!)) return false;
-  mf.selection = { ranges: [[modelo.offsetOf(fraccion.leftSibling!), modelo.offsetOf(fraccion)]] };
-  return mf.insert(`\\frac{${arriba}}{${numero}}${letras}`, {
-    silenceNotifications: true,
-    insertionMode: 'replaceSelection',
-    selectionMode: 'after',
-  });
+  const desde = modelo.offsetOf(fraccion.leftSibling!);
+  return reemplaza(mf, desde, modelo.offsetOf(fraccion), `\\frac{${arriba}}{${numero}}${letras}`);
 }
 
 /**

@@ -3,6 +3,7 @@ import { anotaEspacio, GRIEGA, trasBlanco } from './atajos';
 import { palabraHasta, tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esVariable, tieneValor } from './sabidas';
+import { reemplaza } from './trozos';
 
 /**
  * Whether a comma at the atom can only be decimal: nothing around it takes a list. Texts know their place from the signs
@@ -87,8 +88,7 @@ export const esDecimal = (a?: Atomo): boolean => a?.type === 'group' && a.branch
 /** Writes something else in the place of one atom; the caret stays where it was. */
 export function cambia(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, latex: string): void {
   const hastaElFinal = mf.lastOffset - mf.position;
-  mf.selection = { ranges: [[modelo.offsetOf(atomo.leftSibling!), modelo.offsetOf(atomo)]] };
-  mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
+  reemplaza(mf, modelo.offsetOf(atomo.leftSibling!), modelo.offsetOf(atomo), latex);
   mf.position = mf.lastOffset - hastaElFinal;
 }
 

@@ -3,16 +3,12 @@ import { olvidaEspacio, trasBlanco } from './atajos';
 import { esCantidad, esNumero, type Final, finalDe, type Unidad } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { cocienteDe, esNombre, esVariable, sigueMedida } from './sabidas';
+import { latexDe, reemplaza } from './trozos';
 import { esDeNumero } from './unidades';
 
 /** What belongs below a stroke, and is typed there or behind it. */
 
 type Modelo = Nucleo['model'];
-
-function latexDe(modelo: Modelo, atomos: readonly Atomo[]): string {
-  const [desde, hasta] = [atomos[0]!, atomos.at(-1)!].map((a) => modelo.offsetOf(a)) as [number, number];
-  return desde === hasta ? '' : modelo.getValue([desde, hasta], 'latex');
-}
 
 const ES_FACTOR = /^(?:mord|group|genfrac|leftright|subsup|spacing)$/;
 
@@ -63,7 +59,7 @@ export function subeNumero(mf: Campo): void {
   if (atomo!.siblings.some((a) => !/^(?:first|placeholder)$/.test(a.type))) return;
   const arriba = latexDe(modelo, fraccion.branch('above')!);
   const primero = finalDe(arriba).antes === 'nada' ? inicioDelNumero(fraccion) : fraccion;
-  const numero = primero === fraccion ? '' : latexDe(modelo, [primero.leftSibling!, fraccion.leftSibling!]);
+  const numero = primero === fraccion ? '' : latexDe(modelo, [primero, fraccion.leftSibling!]);
   const cantidad = `${numero} ${arriba}`.trim();
   if (!esCantidad(finalDe(cantidad))) return;
   const entera = fraccion.parent!;
@@ -249,12 +245,8 @@ export function bajaMedida(mf: Campo, tecla = ''): void {
   const logaritmo = esNumero(abajo) ? logaritmoDe(fraccion, arriba) : undefined;
   const hueco = SIGNO.test(latex) || latex.startsWith('\\,') ? '' : '\\,';
   olvidaEspacio(mf);
-  mf.selection = { ranges: [[modelo.offsetOf((logaritmo ?? fraccion).leftSibling!), fin]] };
-  mf.insert(`\\frac{${logaritmo ? '\\ln ' : ''}${arriba}}{${abajo}${hueco}${latex}}`, {
-    silenceNotifications: true,
-    insertionMode: 'replaceSelection',
-    selectionMode: 'after',
-  });
+  const desde = modelo.offsetOf((logaritmo ?? fraccion).leftSibling!);
+  reemplaza(mf, desde, fin, `\\frac{${logaritmo ? '\\ln ' : ''}${arriba}}{${abajo}${hueco}${latex}}`);
   // the stroke of «6 N/3·10^-4 m/s» is the unit's
   if (tecla === '/' && esNumero(abajo) && latex.replace(POR_DIEZ, '')) mf.position--;
   else dejaFraccion(mf);

@@ -1,5 +1,6 @@
 import { dejaFraccion } from './denominador';
 import { type Atomo, type Campo, nucleo } from './nucleo';
+import { reemplaza } from './trozos';
 
 /** A unit that was chosen with its stroke on the line, «m/s²», as far as the caret or the sign of a product. */
 const ELEGIDA = /^(?:\\mathrm\{[^{}]*\}|\^(?:\d|\{-?\d+\})|\\cdot(?![a-zA-Z])\s*|[/()])+$/;
@@ -31,8 +32,7 @@ export function alzaUnidad(mf: Campo): void {
   const [desde, hasta] = [modelo.offsetOf(hueco), modelo.offsetOf(ultimo)];
   const fraccion = comoFraccion(modelo.getValue([desde, hasta], 'latex'));
   if (!fraccion) return;
-  mf.selection = { ranges: [[desde, hasta]] };
-  mf.insert(fraccion, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
+  reemplaza(mf, desde, hasta, fraccion);
   dejaFraccion(mf);
   if (conSigno) mf.position++;
 }

@@ -1,5 +1,6 @@
 import { trasBlanco, trasElBlanco } from './atajos';
 import { type Atomo, type Campo, nucleo } from './nucleo';
+import { reemplaza } from './trozos';
 
 /** What schools write with letters and means no letter: «3 x 4», and the label of an exercise. */
 
@@ -27,10 +28,7 @@ export function trasAspa(mf: Campo): number | undefined {
 /** Before a digit: the «x» of «3 x 4» is the sign. The answer is whether there was one. */
 export function ponAspa(mf: Campo): boolean {
   const desde = trasAspa(mf);
-  if (desde === undefined) return false;
-  mf.selection = { ranges: [[desde, mf.position]] };
-  mf.insert('\\times', { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
-  return true;
+  return desde !== undefined && reemplaza(mf, desde, mf.position, '\\times');
 }
 
 /** After «a)» at the beginning, the label of an exercise, a blank is kept. */

@@ -1,6 +1,7 @@
 import type { Atomo, Campo } from './nucleo';
 import { nucleo } from './nucleo';
 import { sigueMedida } from './sabidas';
+import { latexDe } from './trozos';
 import { acabaNumero, esDeNumero } from './unidades';
 
 type Atomos = Atomo & { isFunction?: boolean };
@@ -108,8 +109,7 @@ export function subeFuncion(mf: Campo, tecla: string): void {
   if (!funcion?.isFunction || !abajo.every((c) => /^\d$/.test(c))) return;
   const desde = modelo.offsetOf(funcion.leftSibling!);
   const nombre = modelo.getValue([desde, modelo.offsetOf(previa!)], 'latex');
-  const dentro = fraccion.branch('above')!;
-  const angulo = modelo.getValue([modelo.offsetOf(dentro[0]!), modelo.offsetOf(dentro.at(-1)!)], 'latex');
+  const angulo = latexDe(modelo, fraccion.branch('above')!);
   const deAngulo = DE_ANGULOS.test(nombre) && angulo !== '' && !angulo.includes('\\pi');
   if (!deAngulo && !esLogaritmo(nombre, angulo)) return;
   const noEsParte = abajo.length === 1 || (abajo.length === 0 && NO_ES_PARTE.test(tecla));

@@ -1,5 +1,6 @@
 import { trasBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { latexDe, reemplaza } from './trozos';
 
 type Modelo = Nucleo['model'];
 
@@ -38,9 +39,7 @@ export function escribeOperador(mf: Campo, tecla: string): void {
   const [, signo, plantilla] = OPERADORES.find(([palabras]) => palabras.test(palabra)) ?? [];
   const latex = conLimites ? signo : plantilla;
   if (!latex) return;
-  mf.selection = { ranges: [[inicio, mf.position]] };
-  const selectionMode = latex.includes('#?') ? 'placeholder' : 'after';
-  mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode });
+  reemplaza(mf, inicio, mf.position, latex, latex.includes('#?') ? 'placeholder' : 'after');
 }
 
 const GRANDE = /^\\(?:int|oint|sum|prod|lim)$/;
@@ -62,10 +61,7 @@ function limiteEscrito(atomo: Atomo): Atomo | null {
 /** «sum_(i=1)»: on paper the limit has no parentheses. */
 function quitaParentesis(mf: Campo, modelo: Modelo, par: Atomo): void {
   if (par.type !== 'leftright' || par.leftDelim !== '(' || par.siblings.length !== 2) return;
-  const dentro = par.branch('body')!;
-  const latex = modelo.getValue([modelo.offsetOf(dentro[0]!), modelo.offsetOf(dentro.at(-1)!)], 'latex');
-  mf.selection = { ranges: [[modelo.offsetOf(par.leftSibling!), modelo.offsetOf(par)]] };
-  mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode: 'after' });
+  reemplaza(mf, modelo.offsetOf(par.leftSibling!), modelo.offsetOf(par), latexDe(modelo, par.branch('body')!));
 }
 
 /** The + of «x→0^+», which tells the side that a limit comes from. */

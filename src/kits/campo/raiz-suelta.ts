@@ -1,21 +1,15 @@
+import { CIFRAS } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esRaizSuelta, raizDejada } from './raiz';
 import { esUnidad, raizPartida, tieneValor } from './sabidas';
+import { latexDe, reemplaza } from './trozos';
 
 /** Roots typed without a parenthesis, «√3/2», «√16+√9», «√2·U»: where they end as books write them. */
 
 type Modelo = Nucleo['model'];
 
-const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
 const UN_NUMERO = new RegExp(`^${CIFRAS}$`);
 const POR_LETRAS = new RegExp(String.raw`^(${CIFRAS})((?:\\cdot|\\times)?\s*(?=\D).*[a-zA-Z].*)$`, 's');
-
-function latexDe(modelo: Modelo, atomos: readonly Atomo[]): string {
-  const [primero, ultimo] = [atomos[0], atomos.at(-1)];
-  return primero
-    ? modelo.getValue([modelo.offsetOf(primero.leftSibling ?? primero), modelo.offsetOf(ultimo!)], 'latex')
-    : '';
-}
 
 const hijosDe = (grupo: Atomo, rama: 'body' | 'above'): Atomo[] => (grupo.branch(rama) ?? []).slice(1);
 
@@ -31,10 +25,8 @@ export function acabaRaiz(mf: Campo, modelo: Modelo, atomo: Atomo, tecla: string
 }
 
 /** Writes something else in the place of a root. */
-function cambia(mf: Campo, modelo: Modelo, raiz: Atomo, latex: string, selectionMode: 'after' | 'placeholder'): void {
-  mf.selection = { ranges: [[modelo.offsetOf(raiz.leftSibling!), modelo.offsetOf(raiz)]] };
-  mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode });
-}
+const cambia = (mf: Campo, modelo: Modelo, raiz: Atomo, latex: string, como: 'after' | 'placeholder'): boolean =>
+  reemplaza(mf, modelo.offsetOf(raiz.leftSibling!), modelo.offsetOf(raiz), latex, como);
 
 /** Before the first sign of a root in the root of «√16+√9», «3√2+5√2», «√a/√b»: nobody means one below the other. */
 export function separaRaices(mf: Campo): void {
@@ -89,13 +81,9 @@ function alcanzaUnidad(mf: Campo, modelo: Modelo, raiz: Atomo): void {
   const numero = latexDe(modelo, hijosDe(raiz, 'body'));
   const [, letras] = CUADRADA.exec(unidad) ?? [];
   if (!letras || !esUnidad(letras) || !ESPERA_UNIDAD.test(numero)) return;
-  mf.selection = { ranges: [[modelo.offsetOf(raiz.leftSibling!), hasta]] };
   // the blank that ended the root stands before the unit
-  mf.insert(`\\sqrt{${numero}\\,${unidad.replace(/^(?:\\,)+/, '')}}`, {
-    silenceNotifications: true,
-    insertionMode: 'replaceSelection',
-    selectionMode: 'after',
-  });
+  const latex = `\\sqrt{${numero}\\,${unidad.replace(/^(?:\\,)+/, '')}}`;
+  reemplaza(mf, modelo.offsetOf(raiz.leftSibling!), hasta, latex);
   // a sum goes on below the line
   mf.position--;
 }

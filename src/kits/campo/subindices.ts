@@ -1,6 +1,7 @@
 import { FUNCION_PEGADA, GRIEGA, PALABRAS } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre } from './sabidas';
+import { reemplaza } from './trozos';
 
 /**
  * Where an index ends that nobody ends with an arrow. «v_0t» is v₀·t in every book, «v_0x» a component and «T_máx» a name;
@@ -72,12 +73,7 @@ function loSuyo(modelo: Modelo, sub: Atomo, indice: string, tecla: string): numb
 /** Writes the name anew, as far as the caret, which stays behind it. */
 function reescribe(mf: Campo, modelo: Modelo, sub: Atomo, indice: string, resto = ''): void {
   const { desde, latex } = baseDe(modelo, sub);
-  mf.selection = { ranges: [[desde, mf.position]] };
-  mf.insert(`${latex}_{${indice}}${resto}`, {
-    silenceNotifications: true,
-    insertionMode: 'replaceSelection',
-    selectionMode: 'after',
-  });
+  reemplaza(mf, desde, mf.position, `${latex}_{${indice}}${resto}`);
 }
 
 function sacaFactores(mf: Campo, modelo: Modelo, sub: Atomo, tecla: string): void {

@@ -20,7 +20,7 @@ const UN_NUMERO = /^(?:\d|\{,\}|\.)+$/;
 const vaSolo = (nombre: string, numerador: string): boolean =>
   /^(?:ln|log)$/.test(nombre) && UN_NUMERO.test(numerador) && numerador !== '1';
 
-const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
+export const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
 /** «(B+b)», with at most fractions and powers inside. */
 const PARENTESIS = String.raw`\\left\((?:(?!\\left|\\right)[\s\S])*\\right\)`;
 const LETRAS = String.raw`(?=\\?[a-zA-Z])(?:${PARENTESIS}|[a-zA-Z]|\\(?!left|cdot|times|frac|sqrt|mathrm|operatorname)[a-z]+\s?|[_^](?:\w|\{[^{}]*\})|\\,)+`;

@@ -1,11 +1,11 @@
 import { argumento } from '../../../math/formulas/latex/lectores';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
+import { CIFRAS } from './cociente';
 import type { Duda } from './lecturas';
 import { corta } from './otra-lectura';
 import { sinSobrantes } from './parentesis';
 
-const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
 const DE_NUMEROS = new RegExp(`^${CIFRAS}$`);
 /** «b²x», but not «2ax»: the power ended, and what follows may stand behind the root. */
 const TRAS_POTENCIA = /^([+-][a-zA-Z\d]\^(?:\d|\{\d+\}))((?:\\[,;]|\s)*(?:\\?[a-zA-Z]).*)$/s;

@@ -1,0 +1,23 @@
+import type { Atomo, Campo, Nucleo } from './nucleo';
+
+type Modelo = Nucleo['model'];
+
+/** What some neighbours of a formula say in LaTeX; a whole branch begins with the atom before its first sign. */
+export function latexDe(modelo: Modelo, atomos: readonly Atomo[]): string {
+  const primero = atomos[0];
+  if (!primero) return '';
+  const [desde, hasta] = [primero.leftSibling ?? primero, atomos.at(-1)!].map((a) => modelo.offsetOf(a));
+  return desde === hasta ? '' : modelo.getValue([desde, hasta], 'latex');
+}
+
+/** Writes something else between two places. The caret stands behind it, or in its first hole; nobody is told. */
+export function reemplaza(
+  mf: Campo,
+  desde: number,
+  hasta: number,
+  latex: string,
+  selectionMode: 'after' | 'placeholder' = 'after',
+): boolean {
+  mf.selection = { ranges: [[desde, hasta]] };
+  return mf.insert(latex, { silenceNotifications: true, insertionMode: 'replaceSelection', selectionMode });
+}
