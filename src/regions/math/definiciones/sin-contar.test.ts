@@ -1,32 +1,12 @@
 import { expect, test } from 'vitest';
-import '../../../math/formulas/latex';
-import '../lecturas/remedios';
-import { Graph } from '../../../core/grafo';
-import { leeFormula } from '../lecturas/lectura';
+import { alFinal } from '../hoja.prueba';
 import { comoSeQuiso } from '../lecturas/probable';
-import { type EstadoFormula, notasDe, vistaDe } from '../vista';
+import { notasDe, vistaDe } from '../vista';
 import { comoDefinicion } from './asigna';
 
 const r = String.raw;
 
-function alFinal(hoja: readonly string[]): EstadoFormula {
-  const graph = new Graph();
-  const lee = (latex: string) => leeFormula(latex, (n) => graph.isFunction(n));
-  for (const [i, latex] of hoja.entries()) {
-    const relee = () => lee(latex).sentencia ?? { type: 'empty' as const };
-    graph.set(`f${i}`, { statement: relee(), reanaliza: relee, order: [i * 50, 0] });
-  }
-  graph.recompute();
-  const latex = hoja.at(-1)!;
-  const id = `f${hoja.length - 1}`;
-  const regions = new Map(hoja.map((l, i) => [`f${i}`, { data: { latex: l } }])) as never;
-  const { sentencia, error } = lee(latex);
-  const lastResult = graph.nodes.get(id)!.result;
-  const comun = { editing: false, formato: null, _symbolic: null };
-  return { ...comun, id, doc: { graph, regions }, latex, parseError: error, lastResult, _st: sentencia };
-}
-
-const vista = (hoja: readonly string[]) => vistaDe(alFinal(hoja), { eligiendoUnidad: false, hayMotor: true });
+const vista = (hoja: readonly string[]) => vistaDe(alFinal(hoja, true), { eligiendoUnidad: false, hayMotor: true });
 
 test.each([
   [['d=5m', 't=2s', r`v=\frac{d}{t}=`], '«d» y «t» todavía no tienen valor'],
@@ -52,14 +32,14 @@ test.each([
 });
 
 test('an answer with the older value says so and offers the newer', () => {
-  const e = alFinal([r`b\coloneq5`, 'b=4', 'b^2=']);
+  const e = alFinal([r`b\coloneq5`, 'b=4', 'b^2='], true);
   expect(vistaDe(e, { eligiendoUnidad: false, hayMotor: true })?.latex).toBe('25');
   expect(notasDe(e)).toMatchObject({ aLaVista: true, otra: { boton: 'Cambiar todas', todas: true } });
   expect(notasDe(e).avisos[0]).toContain('Calculado con b = 5');
 });
 
 test('so does one that fails with the newer', () => {
-  const e = alFinal([r`C\coloneq2`, 'C=3kg', r`\log\left(C\right)=`]);
+  const e = alFinal([r`C\coloneq2`, 'C=3kg', r`\log\left(C\right)=`], true);
   expect(notasDe(e).avisos[0]).toContain('Calculado con C = 2');
 });
 
@@ -71,7 +51,7 @@ test.each([
   [['3x=6', '2+3='], '5'],
 ])('%j keeps its answer', (hoja, respuesta) => {
   expect(vista(hoja)?.latex).toContain(respuesta);
-  expect(notasDe(alFinal(hoja)).otra?.todas).toBeUndefined();
+  expect(notasDe(alFinal(hoja, true)).otra?.todas).toBeUndefined();
 });
 
 test.each([
@@ -98,22 +78,26 @@ test.each([
   [[r`P\coloneq686N`, r`m=\frac{P}{9{,}8\,\frac{m}{s^2}}`], r`m\coloneq \frac{P}{9{,}8\,\frac{m}{s^2}}`],
   [[r`n\coloneq2mol`, r`V=n\cdot\frac{22{,}4\,L}{mol}`], r`V\coloneq n\cdot\frac{22{,}4\,L}{mol}`],
 ])('%j becomes %s', (hoja, definicion) => {
-  const e = alFinal(hoja);
+  const e = alFinal(hoja, true);
   expect(comoDefinicion(e.latex, e)).toBe(definicion);
 });
 
 test('a law made a definition keeps under its stroke what only makes sense there', () => {
-  const e = alFinal([r`m\coloneq2kg`, r`p\coloneq\frac{6kgm}{s}`, r`E=\frac{p^2}{2}m`]);
+  const e = alFinal([r`m\coloneq2kg`, r`p\coloneq\frac{6kgm}{s}`, r`E=\frac{p^2}{2}m`], true);
   const tomada = comoSeQuiso(comoDefinicion(e.latex, e, true), e);
   expect(tomada).toMatchObject({ latex: r`E\coloneq \frac{p^2}{2m}`, aviso: '«m» se tomó dentro de la fracción.' });
   const energia = r`E\coloneq \frac{v^2}{2}m`;
-  expect(comoSeQuiso(energia, alFinal([r`m\coloneq2kg`, r`v\coloneq\frac{6m}{s}`, 'E=']))).toEqual({ latex: energia });
+  expect(comoSeQuiso(energia, alFinal([r`m\coloneq2kg`, r`v\coloneq\frac{6m}{s}`, 'E='], true))).toEqual({
+    latex: energia,
+  });
 });
 
 test('probabilities are names of the sheet', () => {
   const hoja = [r`P\left(A\right)=0{,}4`, r`P\left(B\right)=0{,}5`, r`P\left(A\right)\cdot P\left(B\right)=`];
   expect(vista(hoja)).toMatchObject({ texto: '«P(A)» y «P(B)» todavía no tienen valor', cambia: { cambia: 'todas' } });
-  const definidas = hoja.map((latex, i) => (i < 2 ? comoDefinicion(latex, alFinal(hoja.slice(0, i + 1))) : latex));
+  const definidas = hoja.map((latex, i) =>
+    i < 2 ? comoDefinicion(latex, alFinal(hoja.slice(0, i + 1), true)) : latex,
+  );
   expect(definidas[0]).toBe(r`P\left(A\right)\coloneq 0{,}4`);
   expect(vista(definidas)?.latex).toBe('0{,}2');
 });

@@ -1,38 +1,10 @@
 import { expect, test } from 'vitest';
-import '../../../math/formulas/latex';
-import { Graph } from '../../../core/grafo';
+import { alFinal } from '../hoja.prueba';
+import { notasDe, vistaDe } from '../vista';
 import { DUDOSAS } from './dudosas';
 import { FALLIDAS } from './fallidas';
 import { leeFormula } from './lectura';
 import { type Fila, ILEGIBLES } from './lecturas';
-import './remedios';
-import { type EstadoFormula, notasDe, vistaDe } from '../vista';
-
-/** The last formula of a sheet, as its region knows it. */
-function alFinal(hoja: readonly string[]): EstadoFormula {
-  const graph = new Graph();
-  const lee = (latex: string) => leeFormula(latex, (n) => graph.isFunction(n));
-  for (const [i, latex] of hoja.entries()) {
-    const relee = () => lee(latex).sentencia ?? { type: 'empty' as const };
-    graph.set(`f${i}`, { statement: relee(), reanaliza: relee, order: [i * 50, 0] });
-  }
-  graph.recompute();
-  const latex = hoja.at(-1)!;
-  const leida = lee(latex);
-  const id = `f${hoja.length - 1}`;
-  return {
-    id,
-    doc: { graph },
-    latex,
-    editing: false,
-    parseError: leida.error,
-    parseMotivo: leida.error === null ? undefined : leida.motivo,
-    lastResult: leida.error === null ? graph.nodes.get(id)!.result : null,
-    formato: null,
-    _symbolic: null,
-    _st: leida.sentencia,
-  };
-}
 
 const casos = (filas: readonly Fila<never, unknown>[]): [string, readonly string[], string][] =>
   filas.flatMap((f) => f.ejemplos.map((e): [string, string[], string] => [e.join(' · '), e.slice(0, -1), e.at(-1)!]));
