@@ -5,7 +5,7 @@ import type { TORV as Modulos } from '../src/torv';
 import { abre, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
-declare const math: { compile(t: string): { evaluate(a: object): number } };
+declare const math: { compile(t: string): { evaluate(valores: Map<string, number>): number } };
 
 const FOTOGRAMA = 16.7;
 const MATHJS = join(
@@ -55,10 +55,10 @@ const grafica: MedidaDePagina = async (page, { servidor }) => {
         cronometra('pintura', () => g.plot.canvas.getContext('2d')!.getImageData(0, 0, 1, 1));
       });
       cronometra('suyo', () => {
-        const valores = { a, x: 0 };
+        const valores = new Map([['a', a]]);
         for (const f of otras) {
           for (let k = 0; k < 500; k++) {
-            valores.x = -10 + k / 25;
+            valores.set('x', -10 + k / 25);
             f.evaluate(valores);
           }
         }

@@ -34,7 +34,8 @@ function editaHyper(columnas: number): () => void {
     r === 0 ? 1 : `=A${r}*1.0001+1`,
     ...Array.from({ length: columnas }, (__, c) => r * c),
   ]);
-  const motor = HyperFormula.buildFromArray(filas, { licenseKey: 'gpl-v3', maxRows: FILAS });
+  // it would round each sum, which nobody does here
+  const motor = HyperFormula.buildFromArray(filas, { licenseKey: 'gpl-v3', maxRows: FILAS, smartRounding: false });
   let vez = 0;
   return () => {
     motor.setCellContents({ sheet: 0, row: 0, col: 0 }, (++vez % 7) + 1);

@@ -6,12 +6,14 @@ import type { Medida } from './medida';
 
 const LARGO = 2000;
 
-/** A falling body, step by step: each formula reads the one before it. */
-const cadena = Array.from({ length: LARGO }, (_, i) => {
-  const previa = i === 0 ? '100 m' : `x_${i - 1}`;
-  const forma = i % 2 ? `${previa}*(0.5 s) + 3 m` : `${previa}/(0.5 s)`;
-  return [`x_${i}`, forma] as const;
-});
+/**
+ * A length that grows step by step: each formula reads the one before it. Its unit stays a length, since math.js piles up
+ * units that are multiplied on the way, and would be timed at that.
+ */
+const cadena = Array.from(
+  { length: LARGO },
+  (_, i) => [`x_${i}`, i === 0 ? '100 m' : `x_${i - 1}*1.0001 + 2 mm`] as const,
+);
 const formulas = [
   'v_0*t + 1/2*a*t^2',
   '3*x^2 + 2*x - 5',

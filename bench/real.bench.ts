@@ -32,9 +32,12 @@ const curva = (texto: string, suyo = texto): Medida => {
     },
     contra: {
       mathjs: () => {
-        const ambitoSuyo = { ...valores, x: 0, f: (x: number) => x ** 2 - 3 * x + 1 };
+        // twice as fast as with an object
+        const ambitoSuyo = new Map<string, unknown>(
+          Object.entries({ ...valores, f: (x: number) => x ** 2 - 3 * x + 1 }),
+        );
         return xs.map((x) => {
-          ambitoSuyo.x = x;
+          ambitoSuyo.set('x', x);
           return otra.evaluate(ambitoSuyo);
         });
       },
