@@ -109,7 +109,10 @@ const llano = (texto) =>
 function dice(visto, leido) {
   return leido.split(', ').every((parte) => {
     const entera = llano(parte.replace(/…$/, '')).replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-    return new RegExp(`(?<![\\d,.-])${entera}${parte.endsWith('…') ? '' : '(?![\\d]|,\\d)'}`, 'u').test(llano(visto));
+    return new RegExp(
+      `${/^[\d-]/.test(entera) ? '(?<![\\d,.-])' : '(?<![\\p{L}-])'}${entera}${parte.endsWith('…') ? '' : '(?![\\d]|,\\d)'}`,
+      'u',
+    ).test(llano(visto));
   });
 }
 
