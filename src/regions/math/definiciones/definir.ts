@@ -103,12 +103,26 @@ function escribeSucesion(r: MathRegion, cual: Sucesion): void {
   });
 }
 
+/** Puts the sign of the degrees where the angles of a formula have their values, as one step. */
+function ponGrados(r: MathRegion, etiqueta: string): void {
+  const cambios = TORV.Remedios?.comoGrados(r) ?? [];
+  if (cambios.length === 0) TORV.App?.toast('Escribe el signo ° detrás de cada ángulo.', { tipo: 'warn' });
+  else
+    r.doc.history.batch(etiqueta, () => {
+      for (const { id, parche } of cambios) r.doc.regions.get(id)?.commit(parche, etiqueta);
+    });
+}
+
 /** The other reading of a formula, here or where its value comes from. */
 export function escribeOtra(
   r: MathRegion,
-  { latex, en, todas, ley, encima = [] }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley' | 'encima'>,
+  { latex, en, todas, ley, grados, encima = [] }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley' | 'grados' | 'encima'>,
   etiqueta = 'Otra lectura',
 ): void {
+  if (grados) {
+    ponGrados(r, 'Son grados');
+    return;
+  }
   if (todas) {
     defineTodas(r);
     return;

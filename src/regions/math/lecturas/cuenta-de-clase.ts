@@ -6,23 +6,12 @@ import { recorre } from '../../../core/lenguaje/arbol';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../core/unidades/dimension';
 import { format } from '../../../core/unidades/formato';
-import { ultimoAntes } from '../definiciones/asigna';
+import type { Quantity } from '../../../core/unidades/tipos';
+import { formulaDe, ultimoAntes } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee } from './lecturas';
 
 /** What a pocket calculator and a teacher's phrase mean: degrees, «en m/s». */
-
-const SENO =
-  /(\\(?:sin|cos|tan|cot|sec|csc|operatorname\{(?:\\mathrm\{)?(?:sen|tg|ctg|cotg|cosec)\}?\})\s*(?:\\left\()?)(\d{2,4})(?=\s*(?:$|[-+=})]|\\(?:right\)|cdot|times|sin|cos|tan|operatorname)))/g;
-
-/** «sen 30 =», counted in radians. */
-export function enGrados({ latex, lastResult }: EstadoFormula): Duda[] | null {
-  const otro = latex.replace(SENO, (todo, antes: string, n: string) =>
-    Number(n) < 10 || Number(n) > 3600 ? todo : `${antes}${n}\\degree `,
-  );
-  if (otro === latex || !lastResult?.avisos?.length) return null;
-  return [{ otra: { boton: 'Son grados', latex: otro, ayuda: 'Escribe el signo de los grados' } }];
-}
 
 const ARCO = /^a(?:sin|cos|tan|cot|sec|csc)2?$/;
 
@@ -33,20 +22,48 @@ function tieneArco(s: Sentencia | null | undefined): boolean {
 }
 
 /** The formula that gives a name its value, where the name alone is asked for: «θ =». */
-function definicionDe({ _st: s, id, doc }: EstadoFormula): Sentencia | null | undefined {
+function definicionDe({ _st: s, id, doc }: EstadoFormula): { id: string; s: Sentencia | null } | null {
   const nombre = s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
-  return nombre === null ? s : ultimoAntes({ id: id!, doc: doc! }, (n) => n.writes === nombre)?.statement;
+  const suya = nombre === null ? undefined : ultimoAntes({ id: id!, doc: doc! }, (n) => n.writes === nombre);
+  return suya ? { id: suya.id, s: suya.statement } : null;
+}
+
+const FACTOR = String.raw`\\frac\{180(?:\\degree)?\}\{\\pi\}`;
+const VECES = String.raw`(?:\\cdot|\\times|\\,)*\s*`;
+/** arctg(3/4)·180/π, as a calculator that counts in radians is brought to tell degrees. */
+const A_GRADOS: readonly [RegExp, string][] = [
+  [new RegExp(`(?<=[)}])${VECES}${FACTOR}`), ''],
+  [new RegExp(`${FACTOR}${VECES}(?=[^\\s=])`), ''],
+  [new RegExp(String.raw`\\frac\{(.+?)${VECES}180\}\{\\pi\}`), '$1'],
+  [new RegExp(String.raw`\\frac\{180${VECES}(.+)\}\{\\pi\}`), '$1'],
+];
+
+/** The formula without that factor; null where it has none. */
+function sinFactorDeGrados(latex: string): string | null {
+  for (const [forma, como] of A_GRADOS) if (forma.test(latex)) return latex.replace(forma, como);
+  return null;
 }
 
 /** θ = arcsen(sen 40°/1,5) is an angle in radians: a class reads it in degrees. */
-export function radianesEnGrados(e: EstadoFormula): Duda[] | null {
+export function radianesEnGrados(e: EstadoFormula, lee: Lee): Duda[] | null {
   const valor = e.lastResult?.value;
   const esAngulo = isQuantity(valor) && valor.unit?.texto === 'rad' && dimEq(valor.dim, D.angulo);
-  if (!esAngulo || /rad(?![a-z])/.test(e.latex) || !tieneArco(definicionDe(e))) return null;
-  const grados = enFrase(format(valor, { sig: 6, unidad: 'deg' }).texto);
+  if (!esAngulo || /rad(?![a-z])/.test(e.latex)) return null;
+  const arriba = definicionDe(e);
+  if (!tieneArco(arriba ? arriba.s : e._st)) return null;
+  const escrita = (arriba && formulaDe(arriba.id, e)) ?? e.latex;
+  const sola = sinFactorDeGrados(escrita);
   const ayuda = 'Escribe el resultado en grados';
-  const latex = `${e.latex.replace(/=\s*$/, '')}=${unidadEnFormula('deg')}`;
-  return [{ aviso: 'El ángulo sale en radianes.', aLaVista: true, otra: { boton: `Son ${grados}`, latex, ayuda } }];
+  const enGrados = (latex: string): string => `${latex.replace(/=\s*$/, '')}=${unidadEnFormula('deg')}`;
+  const son = (q: Quantity): string => `Son ${enFrase(format(q, { sig: 6, unidad: 'deg' }).texto)}`;
+  if (sola === null) {
+    const otra = { boton: son(valor), latex: enGrados(e.latex), ayuda };
+    return [{ aviso: 'El ángulo sale en radianes.', aLaVista: true, otra }];
+  }
+  const { value } = Evaluator.runStatement(lee(sola), e.doc!.graph.scopeFor(arriba?.id ?? e.id!));
+  if (!isQuantity(value)) return null;
+  const otra = { boton: son(value), latex: enGrados(sola), ayuda, ...(arriba && { en: arriba.id }) };
+  return [{ aviso: 'Multiplicado por 180/π, el ángulo sigue contando como radianes.', aLaVista: true, otra }];
 }
 
 /** «90 km/h en m/s =», «2,5 h en min =» and «90 km/h a m/s =», where the words ran into the unit. */

@@ -11,8 +11,9 @@ import type { EstadoFormula } from '../vista';
 import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from './cociente';
 import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
-import { enGrados, enOtraUnidad, radianesEnGrados } from './cuenta-de-clase';
+import { enOtraUnidad, radianesEnGrados } from './cuenta-de-clase';
 import { ceroSinEscala } from './dato-sin-unidad';
+import { sinGrados } from './grados';
 import { incrementos } from './incremento';
 import type { Duda, Fila, Otra } from './lecturas';
 import { letraDeArriba } from './letra-de-arriba';
@@ -109,8 +110,12 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ejemplos: [[r`\sqrt{\frac32}=`, '«√3/2» se leyó como la raíz de 3/2']],
   },
   {
-    lee: enGrados,
-    ejemplos: [[r`\cos60=`, 'se calculó con 60 radianes']],
+    lee: sinGrados,
+    ejemplos: [
+      [r`\cos60=`, 'se calculó con 60 radianes'],
+      [r`\alpha\coloneq30`, r`\sin\alpha=`, 'se calculó con 30 radianes'],
+      [r`\alpha\coloneq30\degree`, r`\beta\coloneq180-\alpha`, '«180» se contó como 180 radianes'],
+    ],
   },
   {
     lee: radianesEnGrados,

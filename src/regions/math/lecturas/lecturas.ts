@@ -207,6 +207,8 @@ export interface Otra {
   ley?: string;
   /** Formulas of their own that go above it. */
   encima?: readonly string[];
+  /** Its angles are degrees: the sign goes where each of them has its value. */
+  grados?: true;
   /** Nobody but who looks at the formula sees the button. */
   alMirar?: true;
 }

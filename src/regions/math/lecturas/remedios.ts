@@ -3,10 +3,11 @@ import { pesaDudas } from './a-la-vista';
 import { DUDOSAS } from './dudosas';
 import { ESCRITURAS } from './escrituras';
 import { FALLIDAS } from './fallidas';
+import { comoGrados } from './grados';
 import { comoSeQuiso } from './probable';
 
 /** What is said and offered beside a result. It comes with the first formula. */
-export const Remedios = { DUDOSAS, FALLIDAS, comoSeQuiso, pesaDudas, ESCRITURAS };
+export const Remedios = { DUDOSAS, FALLIDAS, comoGrados, comoSeQuiso, pesaDudas, ESCRITURAS };
 
 declare module '../../../torv' {
   interface Modulos {

@@ -1,0 +1,69 @@
+import { describe, expect, test } from 'vitest';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { alFinal } from '../../hoja.prueba';
+import { notasDe } from '../../vista';
+import { comoGrados } from '.';
+
+const r = String.raw;
+
+/** The sheet after the press that its last formula offers. */
+function trasPulsar(hoja: readonly string[]): string[] {
+  const e = alFinal(hoja, true);
+  expect(notasDe(e)).toMatchObject({ aLaVista: true, otra: { grados: true } });
+  const cambios = new Map(comoGrados(e).map(({ id, parche }) => [id, parche]));
+  return hoja.map((latex, i) => {
+    const parche = cambios.get(`f${i}`);
+    return parche && 'latex' in parche ? parche.latex : latex;
+  });
+}
+
+const numero = (hoja: readonly string[]): number => {
+  const v = alFinal(hoja).lastResult?.value;
+  return isQuantity(v) ? v.si : Number.NaN;
+};
+
+const TRIANGULO = [r`A\coloneq60`, r`B\coloneq45`, r`C\coloneq180-A-B`];
+const TIRO = [r`\alpha\coloneq30`, r`y\left(x\right)\coloneq x\cdot\tan\alpha`];
+
+describe('an angle as large as only degrees are', () => {
+  test.each<[hoja: string[], vale: number]>([
+    [[r`\alpha\coloneq30`, r`\sin\alpha=`], 0.5],
+    [[r`\cos\left(180\degree-60\right)=`], -0.5],
+    [[r`\sin\left(10+20\right)+\cos60=`], 1],
+    [[r`\tan26{,}565=`], 0.5],
+    [[r`\alpha\coloneq15`, r`\beta\coloneq2\alpha`, r`\sin\beta=`], 0.5],
+    [[r`\alpha\coloneq60`, r`\sin\left(90-\alpha\right)=`], 0.5],
+    [[r`\alpha\coloneq30`, r`h\coloneq10\cdot\sin\alpha`, 'h='], 5],
+    [[r`h\left(\alpha\right)\coloneq10\cdot\tan\alpha`, r`h\left(45\right)=`], 10],
+    [[...TIRO, r`y\left(\sqrt3\right)=`], 1],
+    [[...TRIANGULO, r`\frac{\sin C}{\sin75\degree}=`], 1],
+    [[r`\alpha\coloneq150\degree`, r`\beta\coloneq180-\alpha`, r`\sin\beta=`], 0.5],
+    [[r`\alpha\coloneq\arctan\left(0{,}75\right)\cdot\frac{180}{\pi}`, r`\sin\alpha=`], 0.6],
+  ])('%j is told, and one press leads to its value', (hoja, vale) => {
+    expect(numero(trasPulsar(hoja))).toBeCloseTo(vale, 4);
+  });
+
+  test('what counts degrees by itself keeps its number', () => {
+    const hoja = trasPulsar([r`\alpha\coloneq30`, r`L\coloneq\frac{2\pi\cdot6\cdot\alpha}{360}`, r`6\cdot\sin\alpha=`]);
+    expect(numero(hoja)).toBeCloseTo(3);
+    expect(numero(hoja.slice(0, 2))).toBeCloseTo(Math.PI);
+    const triangulo = trasPulsar([...TRIANGULO, r`\sin A=`]);
+    expect(numero([...triangulo.slice(0, 3), r`\sin C=`])).toBeCloseTo(Math.sin((75 * Math.PI) / 180));
+  });
+
+  test.each<[hoja: string[]]>([
+    [[r`x\coloneq5\pi`, r`\cos x=`]],
+    [[r`\theta\coloneq6`, r`\sin\theta=`]],
+    [[r`\theta\coloneq\arccos\left(0{,}3\right)`, r`\sin\theta=`]],
+    [[r`\omega\coloneq5`, r`t\coloneq3`, r`2\cos\left(\omega\cdot t\right)=`]],
+    [[r`\alpha\coloneq30`, r`\sin\left(\frac{\pi\cdot\alpha}{180}\right)=`]],
+    [[r`x\left(t\right)\coloneq3\cos\left(2t+1\right)`, r`x\left(10\right)=`]],
+    [[r`f\left(x\right)\coloneq x\cdot\sin x`, r`f\left(10\right)=`]],
+    [[r`x\coloneq30`, r`\int_0^{\pi}\sin x\,dx=`]],
+    [[r`k\coloneq20`, r`\sum_{k=1}^9\sin k=`]],
+    [[r`\sin12{,}566=`]],
+    [[r`\alpha\coloneq30\degree`, r`\sin\left(2\alpha\right)=`]],
+  ])('no word where radians are meant: %j', (hoja) => {
+    expect(notasDe(alFinal(hoja)).avisos.filter((a) => a.includes('radianes'))).toEqual([]);
+  });
+});

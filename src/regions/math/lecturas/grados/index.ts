@@ -1,0 +1,53 @@
+import type { GrafoHoja } from '../../../../core/documento/tipos';
+import { cifra } from '../../../../core/evaluador/frase';
+import type { Sentencia } from '../../../../core/lenguaje/tipos';
+import { ultimoAntes } from '../../definiciones/asigna';
+import type { EstadoFormula } from '../../vista';
+import type { Duda } from '../lecturas';
+import { type Cambio, Ensayo } from './ensaya';
+import { Buscador, type SinGrado } from './halla';
+
+type Estado = Pick<EstadoFormula, 'id' | 'doc'>;
+
+/** The formula that a name alone asks for: «h =» is as wrong as h := 20·tg α. */
+function preguntada(id: string, graph: GrafoHoja): { id: string; s: Sentencia | null } {
+  const s = graph.nodes.get(id)?.statement ?? null;
+  const nombre = s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
+  const suya = nombre === null ? undefined : ultimoAntes({ id, doc: { graph } }, (n) => n.writes === nombre);
+  return suya?.statement?.type === 'define' && !suya.statement.params ? { id: suya.id, s: suya.statement } : { id, s };
+}
+
+function halladas({ id, doc }: Estado): SinGrado[] {
+  const graph = doc?.graph;
+  if (id === undefined || !graph) return [];
+  const { id: donde, s } = preguntada(id, graph);
+  return new Buscador(graph).deFormula(donde, s);
+}
+
+/** «sen α» below α := 30, «cos(180° − 40)»: an angle as large as only degrees are, counted in radians. */
+export function sinGrados(e: EstadoFormula): Duda[] | null {
+  if (e.lastResult?.error) return null;
+  // what is solved for has no value there
+  const buscadas = [
+    ...(e._symbolic && 'texto' in e._symbolic ? e._symbolic.texto : '').matchAll(/(\p{L}[\p{L}\d_]*) =/gu),
+  ];
+  const todas = halladas(e).filter(
+    (s) => !s.fuentes.some((f) => 'nombre' in f && buscadas.some(([, n]) => n === f.nombre)),
+  );
+  const [primera] = todas;
+  if (!primera) return null;
+  const { funcion, valor } = primera;
+  const dice = `${cifra(valor)} radianes`;
+  const aviso = funcion
+    ? `«${funcion}» se calculó con ${dice}, no con grados.`
+    : `«${cifra(valor)}» se contó como ${dice}.`;
+  const otra = { boton: 'Son grados', latex: e.latex, grados: true as const, ayuda: 'Pone el signo ° donde falta' };
+  return [{ aviso, aLaVista: true, calla: /radianes\. Si son grados/, otra }];
+}
+
+/** What makes degrees of them, in the whole sheet. */
+export function comoGrados({ id, doc }: Estado): Cambio[] {
+  const suyas = halladas({ id: id!, doc: doc! });
+  const hoja = { id: id!, doc: doc! };
+  return new Ensayo(hoja).dondeEstan(suyas) ?? new Ensayo(hoja).enFunciones(suyas) ?? [];
+}
