@@ -10,14 +10,15 @@ import {
 } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { mideComo } from '../unidades/de-ley';
 import { dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { isUnit } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
 import type { Ambito } from './contexto';
-import { DE_LEY } from './corrientes';
+import { COMPUESTAS_CORRIENTES, DE_LEY } from './corrientes';
 import { Lugar } from './lugar';
-import { dimDeUnidad, dimDeUnidades, esCompuesta, esCuadrado, seMide, tieneNombre } from './unidad-de-libro';
+import { dimDeUnidad, dimDeUnidades, esCompuesta, esCuadrado, seMide, textoDe, tieneNombre } from './unidad-de-libro';
 
 /** What a whole product measures, with some of its factors as units; null when that is not known. */
 function dimDeProducto(producto: readonly Factor[], unidades: ReadonlySet<Nodo>, lugar: Lugar): Dim | null {
@@ -138,7 +139,7 @@ class Lector {
     // what follows a chosen unit is the sheet's, unless nothing is measured so
     const elegida = esMarcado(simbolos[0]!.nodo) ? caben.findLast(mide) : undefined;
     const dicha = elegida ?? this.compuesta(simbolos, caben);
-    if (dicha) return dicha;
+    if (dicha) return this.comoSeLlama(medida, dicha, seguras > 0 ? caben : [...caben, 0]) ?? dicha;
     const entera = caben[0]!;
     const { bajo, lado } = medida.producto[medida.numero]!;
     // nobody squares what he divides by as «¾ s^-2»
@@ -150,6 +151,17 @@ class Lector {
       return esFactor(medida) && (mide(0) !== false || esCuadrado(this.dim(medida, 0))) ? 0 : entera;
     }
     return this.letras(medida, finales.at(-1)!);
+  }
+
+  /** «k := 2·5 J/A²» below an amplitude: so many henries are no constant of a spring. Everyday units are what they are. */
+  private comoSeLlama(medida: Medida, dicha: number, otras: readonly number[]): number | undefined {
+    const nombre = this.s.type === 'define' && !this.s.params && medida.entera ? this.s.name : undefined;
+    if (nombre === undefined || COMPUESTAS_CORRIENTES.has(textoDe(medida.simbolos.slice(0, dicha)))) return undefined;
+    const loMide = (k: number): boolean => {
+      const dim = this.dim(medida, k);
+      return dim !== null && mideComo(nombre, dim) === true;
+    };
+    return loMide(dicha) ? undefined : otras.find(loMide);
   }
 
   /** All its names have a value, and together they are no unit: the first may still be one. */
@@ -181,12 +193,17 @@ class Lector {
     return dimDeProducto(medida.producto, unidades, this.lugar);
   }
 
+  /** A letter that few mean as its unit, alone behind the number. */
+  private rara = ({ simbolos: [primero, ...mas], producto, numero }: Medida): number =>
+    primero && mas.length === 0 && producto.length === numero + 2 && !this.lugar.liga(primero.nombre) ? 1 : 0;
+
   private mide = (medida: Medida, cuantas: number): boolean | null => tieneNombre(this.dim(medida, cuantas));
 
   /** How many would be its unit if it were read the other way: more of them where that measures something, or none. */
   otra(medida: Medida, leidas: number): number {
     const finales = cortes(medida, this.hasta(medida));
-    if (leidas === 0) return this.compuesta(medida.simbolos, finales) ?? finales.at(-1) ?? 0;
+    // «1,2 t» below a time t may be meant as tonnes
+    if (leidas === 0) return this.compuesta(medida.simbolos, finales) ?? finales.at(-1) ?? this.rara(medida);
     if (this.compuesta(medida.simbolos, [leidas])) return 0;
     return finales.find((k) => k > leidas && this.mide(medida, k) !== false) ?? 0;
   }

@@ -42,6 +42,18 @@ const esDeLibro = (simbolos: readonly Simbolo[]): boolean => {
   return /^de-/.test(cocienteDe(arriba!, abajo!, []));
 };
 
+/** A unit as people write it on a line: m/s^2, J/(kg·K). */
+export function textoDe(simbolos: readonly Escrito[]): string {
+  const [arriba, abajo] = [1, -1].map((lado) =>
+    simbolos.flatMap(({ nombre, exponente }) => {
+      const veces = exponente * lado;
+      return veces > 0 ? [veces === 1 ? nombre : `${nombre}^${veces}`] : [];
+    }),
+  );
+  const debajo = abajo!.length > 1 ? `(${abajo!.join('·')})` : abajo!.join('');
+  return arriba!.join('·') + (debajo && `/${debajo}`);
+}
+
 /** Whether something is measured in those symbols, where they are no unit of books: N, mg/kg. */
 export const seMide = (simbolos: readonly Simbolo[]): boolean =>
   simbolos.length === 1 || dimIsZero(dimDeUnidades(simbolos), true);

@@ -39,6 +39,8 @@ export interface Medida {
   simbolos: readonly Simbolo[];
   /** They were written apart from the number, or chosen as units. */
   aparte: boolean;
+  /** The product is all that stands on its side of the formula. */
+  entera: boolean;
 }
 
 const esProducto = (n: Nodo): boolean =>
@@ -105,7 +107,7 @@ function medidasEn(raiz: Nodo): Medida[] {
       if (i === 0 || !(sigue || esMarcado(nodo)) || !esNumero(producto[i - 1]!.nodo)) continue;
       const simbolos = simbolosTras(producto, i - 1);
       const aparte = sigue === 'aparte' || esMarcado(nodo);
-      if (simbolos.length > 0) medidas.push({ producto, numero: i - 1, simbolos, aparte });
+      if (simbolos.length > 0) medidas.push({ producto, numero: i - 1, simbolos, aparte, entera: n === raiz });
     }
     return producto.map((f) => f.nodo);
   });

@@ -7,6 +7,7 @@ import type { Graph } from '../../core/grafo';
 import { recorre } from '../../core/lenguaje/arbol';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
+import { letraDeLey } from '../../core/unidades/de-ley';
 import { dimEq } from '../../core/unidades/dimension';
 import { bonito, format } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
@@ -129,10 +130,6 @@ export function unidadQueFalta(
   return sirven.length === 1 ? sirven[0]! : null;
 }
 
-/** What letters count in laws whatever comes out; and those that may be a plain count as well, as the x of 2 kg·x. */
-const DE_LETRA: Readonly<Record<string, string>> = { t: 's', h: 'm', d: 'm', L: 'm', v: 'm/s', a: 'm/s^2' };
-const QUIZAS: Readonly<Record<string, string>> = { x: 'm', y: 'm', r: 'm', T: 'K', I: 'A', V: 'V' };
-
 /** «t·s», «t s»: the variable has its unit already. */
 const tieneUnidad = (expr: Nodo, variable: string): boolean => {
   let tiene = false;
@@ -173,11 +170,11 @@ export function unidadPorSuLetra(
   ambito: Ambito | null,
   ctx: Contexto,
 ): UnidadDicha | null {
-  const unidad = DE_LETRA[variable] ?? QUIZAS[variable];
-  const sola = unidad ? con(expr, variable, scalar(1.5), ambito, ctx) : null;
+  const { corre = null, mide: [unidad] = [] } = letraDeLey(variable) ?? {};
+  const sola = corre ? con(expr, variable, scalar(1.5), ambito, ctx) : null;
   if (!sola || sola.isDimensionless() || tieneUnidad(expr, variable)) return null;
   const suya = con(expr, variable, quantity(1.5, unidad!), ambito, ctx);
-  if (!suya || dimEq(suya.dim, sola.dim) || (variable in QUIZAS && signos(suya) >= signos(sola))) return null;
+  if (!suya || dimEq(suya.dim, sola.dim) || (corre === 'quizas' && signos(suya) >= signos(sola))) return null;
   // 24 atm·L over a V is a gas and its volume
   if (unidad === 'V' && /(?<![a-zA-Z])L(?![a-zA-Z])/.test(format(sola).unidadCruda))
     return { unidad: 'L', nombre: 'litros' };
@@ -200,31 +197,6 @@ export function unidadDeSuNombre(expr: Nodo, variable: string, ambito: Ambito | 
   return con(expr, variable, quantity(1.5, unidad), ambito, ctx) && unidad;
 }
 
-/** What laws call their values by, and in what it is measured. */
-const DE_VALOR: Readonly<Record<string, string>> = {
-  F: 'N',
-  P: 'Pa W N',
-  E: 'J',
-  W: 'J',
-  V: 'V m^3',
-  U: 'V',
-  I: 'A',
-  x: 'm',
-  s: 'm',
-  d: 'm',
-  h: 'm',
-  v: 'm/s',
-  a: 'm/s^2',
-  p: 'kg*m/s',
-};
-
-/** Whether a value measures what laws call by that name; null where the name says nothing. */
-export function mideComo(nombre: string, q: Quantity): boolean | null {
-  const letra = nombre.replace(/_.*$/, '');
-  if (!Object.hasOwn(DE_VALOR, letra)) return null;
-  return DE_VALOR[letra]!.split(' ').some((u) => dimEq(parseUnit(u).dim, q.dim));
-}
-
 /** F = k·x gives N/m for plain numbers: the unit with which its value is what its name says. */
 export function unidadPorSuValor(
   expr: Nodo,
@@ -233,8 +205,8 @@ export function unidadPorSuValor(
   ambito: Ambito | null,
   ctx: Contexto,
 ): string | null {
-  const letra = valor.replace(/[_₀-₉(].*$/u, '');
-  const suyas = Object.hasOwn(DE_VALOR, letra) ? DE_VALOR[letra]!.split(' ').map((u) => parseUnit(u).dim) : [];
+  const letra = letraDeLey(valor);
+  const suyas = letra?.solo ? letra.mide.map((u) => parseUnit(u).dim) : [];
   const sola = suyas.length ? con(expr, variable, scalar(1.5), ambito, ctx) : null;
   if (!sola || sola.isDimensionless() || suyas.some((d) => dimEq(sola.dim, d))) return null;
   const dan = UNIDADES.map(({ unidad }) => ({ unidad, q: con(expr, variable, quantity(1.5, unidad), ambito, ctx) }));

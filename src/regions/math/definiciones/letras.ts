@@ -2,6 +2,7 @@ import { conArticulo } from '../../../core/evaluador/unidad';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
+import { nombresLibres } from '../../../math/algebra/sympy/texto/prepara';
 import { nodos } from '../graficas/ecuacion-diferencial';
 import type { Duda } from '../lecturas/lecturas';
 import { comoEnClase } from '../lecturas/otra-lectura';
@@ -35,7 +36,11 @@ function unicaLetra(s: Sentencia | null | undefined): string | null {
   const nombres = todos.flatMap((n) => (n.type === 'id' ? [n] : []));
   const [{ name = '' } = {}] = nombres;
   const esAlgebra = nombres.length > 1 || todos.some((n) => n.type === 'bin' && !n.implicit) || s.expr.type === 'pow';
-  return /^[a-zA-Z]$/.test(name) && esAlgebra && nombres.every((n) => n.name === name && !n.unitHint) ? name : null;
+  // ∫ t² dt and Σ n bind their letter
+  const libre = nombresLibres(s.expr).letras.has(name);
+  return /^[a-zA-Z]$/.test(name) && libre && esAlgebra && nombres.every((n) => n.name === name && !n.unitHint)
+    ? name
+    : null;
 }
 
 /**

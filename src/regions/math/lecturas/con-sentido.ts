@@ -1,10 +1,10 @@
 import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { Units } from '../../../core/unidades';
+import { mideComo } from '../../../core/unidades/de-ley';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { mideComo } from '../../../math/formulas/unidad-de-variable';
 import { type Sitio, valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 import { comoCoeficiente } from './cociente';
@@ -47,7 +47,7 @@ const comoUnidades = (latex: string): string =>
 
 /** Whether a value is what its name is used for, or at least something that has a name itself. */
 export function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
-  const suyo = nombre === undefined ? null : mideComo(nombre, q);
+  const suyo = nombre === undefined ? null : mideComo(nombre, q.dim);
   return suyo ?? (q.isDimensionless() || Units.magnitudDe(q.dim) !== '');
 }
 
@@ -77,7 +77,7 @@ export function otraConSentido(
   if (!isQuantity(valor) || id === undefined || !doc) return null;
   const tiene = tieneSentido(valor, nombre);
   // «x²/4 m» is kg·m² below a mass, which has a name as well: only what the formula is called leaves no doubt
-  if (tiene && nombre !== undefined && mideComo(nombre, valor)) return null;
+  if (tiene && nombre !== undefined && mideComo(nombre, valor.dim)) return null;
   const enUnidades = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
   const abajo = tiene && enUnidades === latex ? latex : enDenominador(latex);
   const fuera = tiene ? null : comoCoeficiente(latex);

@@ -6,15 +6,15 @@ import { hijos, recorre } from '../../../core/lenguaje/arbol';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
+import { letraDeLey } from '../../../core/unidades/de-ley';
 import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { type Dim, Quantity, Unit } from '../../../core/unidades/tipos';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { mideComo } from '../../../math/formulas/unidad-de-variable';
 import { valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Remedio } from './lecturas';
-import { ayudaDeUnidad, conUnidadEscrita, MIDE } from './sin-su-unidad';
+import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';
 
 const esSuma = (n: Nodo): n is Extract<Nodo, { type: 'bin' }> => n.type === 'bin' && (n.op === '+' || n.op === '-');
 
@@ -35,15 +35,15 @@ function sumas(expr: Nodo): Nodo[][] {
   return todas;
 }
 
-/** Letters that measure one thing in every law, beside those of `MIDE`. */
-const MAS: Readonly<Record<string, string>> = { alpha: '1/K', T: 'K', y: 'm', L: 'm', s: 'm', c: 'J/(kg*K)', q: 'C' };
-
-const suUnidad = (nombre: string): string => MIDE[nombre.replace(/_.*$/, '')] ?? '';
-
 /** Whether a law calls what is measured so by that letter. */
-function seLlamaAsi(nombre: string, dim: Dim): boolean {
-  const suyas = `${suUnidad(nombre)} ${MAS[nombre.replace(/_.*$/, '')] ?? ''}`.split(' ').filter(Boolean);
-  return suyas.some((u) => dimEq(parseUnit(u).dim, dim, true)) || mideComo(nombre, new Quantity(1, dim)) === true;
+const seLlamaAsi = (nombre: string, dim: Dim): boolean =>
+  letraDeLey(nombre)?.mide.some((u) => dimEq(parseUnit(u).dim, dim, true)) === true;
+
+/** The unit that a name lacks whatever stands beside it, where one word tells it. */
+function suUnidad(nombre: string): string | undefined {
+  const letra = letraDeLey(nombre);
+  const [unidad, ...otras] = letra?.falta ? letra.mide : [];
+  return otras.length === 0 && unidad && /^[\w/^]+$/.test(unidad) ? unidad : undefined;
 }
 
 /** The unit that a plain number lacks, in the form of the registry. */

@@ -32,6 +32,10 @@ test.each<[hoja: string[], formula: string, quedan: boolean]>([
   [[], String.raw`h\cdot c=`, true],
   [[], String.raw`\max\left(9,0,5\right)=`, false],
   [[String.raw`m\coloneq5kg`], String.raw`h\coloneq2\,m`, false],
+  [[String.raw`t\coloneq5s`], String.raw`m\coloneq1{,}2\,t`, true],
+  [[String.raw`t\coloneq5s`], String.raw`3\,t=`, false],
+  [[String.raw`u\coloneq3`], String.raw`6\cdot10^{24}\,u`, true],
+  [[], String.raw`\int_0^2t^2\,dt=`, false],
   [GAS, String.raw`\frac{n\cdot\frac{8{,}314\,J}{\left(mol\cdot K\right)}\cdot T}{V}=`, false],
 ])('%s · %s: words about how it was read stay in sight where they matter', (hoja, formula, quedan) => {
   expect(notasDe(alFinal([...hoja, formula])).aLaVista).toBe(quedan);

@@ -132,3 +132,13 @@ test('a letter that a function binds is no unit', () => {
   const calcula = hoja([r`m\coloneq5\,kg`, r`f\left(t\right)\coloneq20\,t`, r`g\left(m\right)\coloneq3\,m`]);
   expect(medida(calcula(r`f\left(2\right)+g\left(4\right)`))[0]).toBe(52);
 });
+
+test.each([
+  [r`k\coloneq2\cdot5\,\frac{J}{A^2}`, 4000],
+  [r`b\coloneq24\,\frac{m^2}{h}`, 8],
+  [r`v\coloneq72\,\frac{km}{h}`, 20],
+  [r`c\coloneq24\,\frac{m^2}{h}`, 24 / 3600],
+])('%s measures what its name says, where books have no such unit', (latex, valor) => {
+  const calcula = hoja([r`A\coloneq5\,cm`, r`h\coloneq3\,m`]);
+  expect(medida(calcula(latex))[0]! / valor).toBeCloseTo(1, 9);
+});

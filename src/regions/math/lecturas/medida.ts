@@ -4,8 +4,9 @@ import { comoEsta } from '../../../core/evaluador/sentencia';
 import { conArticulo } from '../../../core/evaluador/unidad';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { esNumero } from '../../../core/lenguaje/arbol';
+import { mideComo } from '../../../core/unidades/de-ley';
 import type { Quantity } from '../../../core/unidades/tipos';
-import { mideComo } from '../../../math/formulas/unidad-de-variable';
+import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { type Sitio, valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 import { mismaMedida } from './a-la-vista';
@@ -54,6 +55,9 @@ function nombres({ medida, unidades, otras }: Dudosa, e: Sitio): string[] {
   return [...new Set(suyos)].filter((n) => vale(n, e) || [...n].every((l) => vale(l, e)));
 }
 
+/** Few mean the unit by that letter. */
+const esRara = (nombre: string): boolean => nombre.length === 1 && !UNIDADES_DE_LETRA.has(nombre);
+
 const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
 
 /**
@@ -66,10 +70,14 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   const sola =
     producto.length === numero + 1 + simbolos.length && producto.slice(0, numero).every((f) => esNumero(f.nodo));
   // «12 V/s» alone may be a measure as a whole; in «n·R·300 K/V» nobody measures in K/V
-  if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && mideComo(nombre, valor));
+  if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && mideComo(nombre, valor.dim));
   if (!tieneSentido(otro, nombre)) return false;
-  const loDice = nombre !== undefined && mideComo(nombre, valor) !== true && mideComo(nombre, otro) === true;
+  const loDice = nombre !== undefined && mideComo(nombre, valor.dim) !== true && mideComo(nombre, otro.dim) === true;
   if (loDice || !tieneSentido(valor, nombre)) return true;
+  // «3 t =» below t := 5 is algebra, «1,2 t» and «6·10²⁴ u» hardly
+  const veces = producto[numero]!.nodo;
+  if (d.unidades === 0 && esRara(simbolos[0]!.nombre))
+    return veces.type !== 'num' || !Number.isInteger(veces.value) || veces.value > 1000;
   // 500mg, but not 3mg·cos 60°
   if (d.unidades === 0) return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1));
   const unidad = simbolos.slice(0, d.unidades);
@@ -92,6 +100,13 @@ function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: stri
   return null;
 }
 
+/** The words about a letter, where the calculation has none of its own. */
+function comoSeLeyo(letra: string, { unidades, otras }: Dudosa, avisos: readonly string[]): string | undefined {
+  if (otras === 0) return `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`;
+  const yaSeDice = unidades > 0 || avisos.some((a) => a.startsWith(`«${letra}» se leyó`));
+  return yaSeDice ? undefined : `«${letra}» se leyó como tu variable, no como ${conArticulo(letra)}.`;
+}
+
 /** «h := 5 m» below a mass m, «500mg» below m and g: what stands behind a number was taken for one of two things. */
 export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { _st: s, lastResult, id, doc, latex } = e;
@@ -102,14 +117,14 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
   // «5 m + 2 kg» below a mass m is no sum of measures: what was taken is told already
   if (comoEsta(conMedidas(s, ambito), ambito).error) return [{ aLaVista: true }];
   const nombre = typeof lastResult.writes === 'string' ? lastResult.writes : undefined;
-  const { value } = lastResult;
+  const { value, avisos = [] } = lastResult;
   const calcula = (otra: string): Valor | undefined => Evaluator.runStatement(lee(otra), ambito).value;
   const dudas = dudosas.flatMap((d): Duda[] => {
     const [letra] = nombres(d, e);
     const otra = letra && isQuantity(value) ? otraDe(d, latex, value, calcula) : null;
     const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
     if (!letra || (d.unidades === 0 && !aLaVista)) return [];
-    const aviso = d.otras === 0 ? `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.` : undefined;
+    const aviso = comoSeLeyo(letra, d, avisos);
     const boton = otra && { boton: botonDeValor(otra.valor), latex: otra.latex, ayuda: LETRA_DOBLE };
     return [{ ...(aviso && { aviso }), aLaVista, ...(boton && { otra: boton }) }];
   });

@@ -3,6 +3,7 @@ import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { AST } from '../../../core/lenguaje';
+import { letraDeLey } from '../../../core/unidades/de-ley';
 import { parseUnit } from '../../../core/unidades/lee';
 import { Quantity } from '../../../core/unidades/tipos';
 import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/asigna';
@@ -10,22 +11,6 @@ import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';
 import type { Duda, Lee } from './lecturas';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
-
-/** What a class measures by these letters. */
-export const MIDE: Readonly<Record<string, string>> = {
-  g: 'm/s^2',
-  a: 'm/s^2',
-  G: 'N*m^2/kg^2',
-  k: 'N*m^2/C^2 N/m',
-  R: 'J/(mol*K) ohm',
-  v: 'm/s',
-  m: 'kg',
-  t: 's',
-  h: 'm',
-  d: 'm',
-  r: 'm',
-  x: 'm',
-};
 
 const GRAVEDAD_TIERRA = new Quantity(9.8, parseUnit('m/s^2').dim);
 
@@ -71,9 +56,10 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
   const nombres = [...AST.statementReads(s).vars].flatMap((n) => (valorAqui(n, e) === undefined ? [...n] : [n]));
   for (const n of nombres) {
     const suyo = valorAqui(n, e);
-    if (!Object.hasOwn(MIDE, n) || !isQuantity(suyo) || !suyo.isDimensionless() || suyo.unit) continue;
+    const letra = letraDeLey(n);
+    if (!letra?.falta || !isQuantity(suyo) || !suyo.isDimensionless() || suyo.unit) continue;
     if (conSentido && !esGravedad(n, suyo.si)) continue;
-    for (const unidad of MIDE[n]!.split(' ')) {
+    for (const unidad of letra.mide) {
       const u = parseUnit(unidad);
       const { value } = Evaluator.runStatement(
         s,

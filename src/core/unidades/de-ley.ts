@@ -1,0 +1,74 @@
+import { dimEq } from './dimension';
+import { parseUnit } from './lee';
+import type { Dim } from './tipos';
+
+/**
+ * What laws call by a letter. Who asks wants different things, each with a column of its own: what a value of that name
+ * measures, what the variable of a plot counts, and which plain number lacks its unit.
+ */
+export interface LetraDeLey {
+  /** In what it is measured, the usual unit first. */
+  readonly mide: readonly string[];
+  /** A value called so measures nothing else. */
+  readonly solo: boolean;
+  /** Running through a law, it counts the first of its units; or it may be a plain count as well, as the x of 2 kg·x. */
+  readonly corre: 'siempre' | 'quizas' | null;
+  /** Given as a plain number among quantities, it lacks its unit. */
+  readonly falta: boolean;
+}
+
+type Uso = 'solo' | 'siempre' | 'quizas' | 'falta';
+
+const FILAS: readonly (readonly [letras: string, mide: string, ...usos: Uso[]])[] = [
+  ['F', 'N', 'solo'],
+  ['P', 'Pa W N', 'solo'],
+  ['E W', 'J', 'solo'],
+  ['U', 'V', 'solo'],
+  ['V', 'V m^3', 'solo', 'quizas'],
+  ['I', 'A', 'solo', 'quizas'],
+  ['p', 'kg*m/s', 'solo'],
+  ['s', 'm', 'solo'],
+  ['x', 'm', 'solo', 'quizas', 'falta'],
+  ['d h', 'm', 'solo', 'siempre', 'falta'],
+  ['v', 'm/s', 'solo', 'siempre', 'falta'],
+  ['a', 'm/s^2', 'solo', 'siempre', 'falta'],
+  ['t', 's', 'siempre', 'falta'],
+  ['L', 'm H', 'siempre'],
+  ['r', 'm', 'quizas', 'falta'],
+  ['y', 'm', 'quizas'],
+  ['T', 'K s', 'quizas'],
+  ['m', 'kg', 'falta'],
+  ['g', 'm/s^2', 'falta'],
+  ['G', 'N*m^2/kg^2', 'falta'],
+  ['k', 'N*m^2/C^2 N/m', 'falta'],
+  ['R', 'J/(mol*K) ohm', 'falta'],
+  ['M', 'kg'],
+  ['b l D', 'm'],
+  ['A S', 'm^2'],
+  ['q', 'C'],
+  ['Q', 'J C'],
+  ['c', 'J/(kg*K)'],
+  ['alpha', '1/K'],
+];
+
+const LETRAS: ReadonlyMap<string, LetraDeLey> = new Map(
+  FILAS.flatMap(([letras, mide, ...usos]) => {
+    const fila: LetraDeLey = {
+      mide: mide.split(' '),
+      solo: usos.includes('solo'),
+      corre: usos.includes('siempre') ? 'siempre' : usos.includes('quizas') ? 'quizas' : null,
+      falta: usos.includes('falta'),
+    };
+    return letras.split(' ').map((letra) => [letra, fila] as const);
+  }),
+);
+
+/** A name is called after its letter: v_0 is a speed as v is. */
+export const letraDeLey = (nombre: string): LetraDeLey | undefined => LETRAS.get(nombre.replace(/[_₀-₉(].*$/u, ''));
+
+/** Whether laws call what is measured so by that name; null where the name leaves it open. */
+export function mideComo(nombre: string, dim: Dim): boolean | null {
+  const letra = letraDeLey(nombre);
+  if (letra?.mide.some((unidad) => dimEq(parseUnit(unidad).dim, dim))) return true;
+  return letra?.solo ? false : null;
+}
