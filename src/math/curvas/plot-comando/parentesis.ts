@@ -3,7 +3,10 @@ import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
 const ABRE = '([{';
 const CIERRA = ')]}';
 const NOMBRE = /[A-Za-zθΘπ]+/y;
-const NUMERO = /\d+(?:\.\d*)?|\.\d+/y;
+const NUMERO = /\d+(?:,\d+|\.\d*)?|\.\d+/y;
+/** 30º, 30º 15', and the π/6 that nobody means as sen(π)/6: an angle is the whole argument. */
+const ANGULO =
+  /\s*(?:(?:\d+(?:[.,]\d+)?|\.\d+|[A-Za-zα-ω])\s*[º°](?:\s*\d+(?:\.\d+)?\s*['′’](?:\s*\d+(?:\.\d+)?\s*["″”])?)?|\d*(?:\.\d+)?\s*(?:π|pi)\s*\/\s*\d+(?![\d.]*\s*[\p{L}(]))/uy;
 
 /** Functions that people write without parentheses: cos t, sen 2t. */
 const FUNCIONES: ReadonlySet<string> = new Set([...SIN_PARENTESIS].map((n) => n.toLowerCase()));
@@ -71,6 +74,8 @@ function finDeAtomo(s: string, i: number): number | null {
 
 /** Where the argument written behind a function's name ends; null when none is written there. */
 function finDelArgumento(s: string, desde: number): number | null {
+  const angulo = casa(ANGULO, s, desde);
+  if (angulo) return desde + angulo.length;
   let i = desde;
   for (let primero = true; ; primero = false) {
     const j = trasBlancos(s, i);
@@ -86,13 +91,30 @@ function finDelArgumento(s: string, desde: number): number | null {
   }
 }
 
+/** What is glued to a number behind «e^», with its own power: the 2x of e^2x. */
+const EXPONENTE = /(?<=(?<![A-Za-z_θ])[xytθ]?e\^)([+\-−]?(?:\d+(?:[.,]\d+)?|[.,]\d+))([A-Za-zα-ωπ]+)((?:\^\d+|[²³])?)/g;
+
+const ACABA_EN_FUNCION = new RegExp(`(?:${[...FUNCIONES].join('|')})$`, 'i');
+
+/** e^2x as people mean it, and as a formula field takes it: e^(2x). */
+export const conExponentes = (formula: string): string =>
+  formula.replace(EXPONENTE, (todo, numero: string, letras: string, potencia: string) => {
+    const funcion = letras.search(ACABA_EN_FUNCION);
+    if (funcion === 0) return todo;
+    if (funcion < 0) return `(${numero}${letras}${potencia})`;
+    return `(${numero}${letras.slice(0, funcion)})${letras.slice(funcion)}${potencia}`;
+  });
+
+const POTENCIA = /\s*(?:\^\s*\d+|[²³])(?=\s)/y;
+
 /** The same formula with the parentheses that people leave out: "cos sen t + 1" is "cos(sen(t)) + 1". */
 export function ponParentesis(formula: string): string {
-  let s = formula;
+  let s = conExponentes(formula);
   const nombres = [...s.matchAll(/[A-Za-z]+/g)].filter(([n]) => FUNCIONES.has(n.toLowerCase()));
   // from the last one, so that the inner ones are closed before the outer ones
   for (const { 0: nombre, index } of nombres.reverse()) {
-    const desde = index + nombre.length;
+    // the power of sen² x stands before its argument
+    const desde = index + nombre.length + (casa(POTENCIA, s, index + nombre.length) ?? '').length;
     if (/[A-Za-z_]/.test(s[index - 1] ?? '') || s[trasBlancos(s, desde)] === '(') continue;
     const fin = finDelArgumento(s, desde);
     const argumento = fin === null ? '' : s.slice(desde, fin);

@@ -190,6 +190,17 @@ test('numbers, implied parentheses, letters and circles', () => {
     ['cos (t)', 'cos (t)'],
     ['a_cos t', 'a_cos t'],
     ['ln x/x', 'ln(x)/x'],
+    ['x·tg 40º − x^2', 'x·tg(40º) − x^2'],
+    ['tg 40º x', 'tg(40º) x'],
+    ['x·sen 30,5°·2', 'x·sen(30,5°)·2'],
+    ['sen^2 30º x', 'sen^2(30º) x'],
+    ["cos 30º 15' x", "cos(30º 15') x"],
+    ['x sen π/6', 'x sen(π/6)'],
+    ['sen πx/2', 'sen(πx)/2'],
+    ['e^-0.5x·cos(6x)', 'e^(-0.5x)·cos(6x)'],
+    ['3te^2tcos t', '3te^(2t)cos(t)'],
+    ['e^-2x^2', 'e^(-2x^2)'],
+    ['e^2 x + x^2y + 10^-2x + 2^3x', 'e^2 x + x^2y + 10^-2x + 2^3x'],
   ];
   for (const [t, f] of formulas) expect(ponParentesis(t)).toBe(f);
   expect([letras('sin(x)*e + a*xy'), letras('x^2+y^2')]).toEqual([
