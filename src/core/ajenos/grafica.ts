@@ -82,6 +82,8 @@ export interface VistaGrafica {
   y1: number;
   /** The y edges follow what is drawn. */
   auto: boolean;
+  /** The program chose the y edges for a curve: they grow when a value of the sheet lifts it out of them. */
+  crece?: boolean;
   iguales: boolean;
   logx: boolean;
   logy: boolean;
@@ -126,6 +128,8 @@ export interface SerieTrazo {
   error: string | null;
   /** What whoever reads the curve should know. */
   aviso: string | null;
+  /** The data of the notice, written as they may be meant. */
+  corregido?: string;
   unidad: string;
   /** What one of `unidad` is in SI: its axis counts in it. */
   medida?: { factor: number; offset: number };
@@ -136,6 +140,8 @@ export interface SerieTrazo {
   xs?: number[] | null;
   ys?: number[] | null;
   oculto?: true;
+  /** The curve that is still drawn while what is typed in its place cannot be read. */
+  trazo?: TrazoGrafica;
 }
 
 /** What a typed plot command says. */

@@ -110,6 +110,27 @@ test('names of many curves leave the plane its room; a single one is seen whole'
   expect(alto('.torv-plot-lienzo').clientHeight).toBeGreaterThan(0.55 * 320);
 });
 
+test('a row reads what the line above it reads', async () => {
+  g.aplicaLinea('sin(x)');
+  g.agregarTrazo();
+  const fila = (): HTMLInputElement => document.querySelector('[data-clave="expr1"]')!;
+  const casos: [escrito: string, queda: string, tipo: string][] = [
+    ['y = −x+5', '−x+5', 'fx'],
+    ['h(t) = 20t − 5t^2', '20t − 5t^2', 'fx'],
+    ['e^-0,5x·cos(6x)', 'e^(-0,5x)·cos(6x)', 'fx'],
+    ['tg 40º x', 'tg(40º) x', 'fx'],
+    ['x^2 + y^2 = 4', 'x^2 + y^2 = 4', 'implicita'],
+  ];
+  for (const [escrito, queda, tipo] of casos) {
+    await userEvent.fill(fila(), escrito);
+    await userEvent.keyboard('{Enter}');
+    await vi.waitFor(() => expect(g.series[1]!.error, escrito).toBeNull());
+    fila().blur();
+    expect([escrito, fila().value, g.ahora.traces[1]!.tipo]).toEqual([escrito, queda, tipo]);
+  }
+  expect(g.ahora.traces[0]!.expr).toBe('sin(x)');
+});
+
 test('a line replaces the plot in one step; one that cannot be read changes nothing', () => {
   expect(g.aplicaLinea('sin(x); cos(x) rojo')).toBe(true);
   expect([pasos(), g.data.traces.length]).toEqual([['Escribir la gráfica'], 2]);

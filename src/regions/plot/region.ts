@@ -1,10 +1,11 @@
-import type { SerieTrazo, VistaGrafica } from '../../core/ajenos';
+import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
+import { isFn } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
 import { mismosDatos } from '../../kits/comun';
-import { copiaTexto, el, porFotograma } from '../../kits/dom';
+import { campoDeTexto, copiaTexto, el, porFotograma } from '../../kits/dom';
 import type { ExtraVista, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
 import { implicita } from '../../math/curvas/funciones';
 import { TORV } from '../../torv';
@@ -14,7 +15,6 @@ import { contenido } from './contenido';
 import { Cambios } from './edita/cambios';
 import { Editor } from './edita/editor';
 import { TIPOS } from './ejemplos';
-import { rangoY } from './encuadra';
 import { aCSV, aSVG, copiaImagen, descargaPNG, descargaSVG } from './exporta';
 import { dominio, errorDeTodas, lecturas, muestrea, siguenValiendo } from './muestrea';
 import { aPlano, cuentaY, dePlano, type Escala, escalaDe, IX } from './pinta/escala';
@@ -23,11 +23,14 @@ import { objetosDeMarcador } from './pinta/marcador';
 import { nombreCorto } from './pinta/nombres';
 import { objetosDe, rejillaPolar } from './pinta/objetos';
 import { validateData } from './registro';
+import { Alturas } from './sostiene';
 import type { DatosPlot, Lugar } from './tipos';
 
 const [ANCHO, ALTO] = [460, 320];
 /** A plot that took longer than this to sample does not follow the pointer, but comes after it. */
 const MS_VIVO = 12;
+/** Letters of the data that a button shows. */
+const CORTO = 30;
 
 interface Muestreado {
   series: SerieTrazo[];
@@ -54,10 +57,15 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   private puesta: Ventana | null = null;
   /** The window that the record took from the plane. */
   private propia: VistaGrafica | null = null;
+  /** The curves as they are drawn. */
+  private dibujados: readonly TrazoGrafica[] = [];
   private rapida = true;
+  private readonly alturas = new Alturas();
+  private funciones: ReadonlySet<string> = new Set();
   private readonly lienzo = el('div', { class: 'torv-plot-lienzo' });
   private readonly leyenda = hazLeyenda();
   private readonly fallo = el('div', { class: 'torv-plot-fallo', role: 'status', hidden: true });
+  private readonly nota = el('div', { class: 'torv-plot-nota torv-no-imprime', role: 'status', hidden: true });
   private readonly sigue = porFotograma(() => this.sigueVentana());
   private readonly editor = new Editor(this);
   private readonly cambios = new Cambios(this);
@@ -73,8 +81,10 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   // --- calculation -----------------------------------------------------------------------------------------------
 
   override graphSpec(): EspecGrafo {
+    const leidas = lecturas(this.ahora.traces, this.doc.graph);
+    this.funciones = new Set(leidas.funcs);
     return {
-      ...lecturas(this.ahora.traces, this.doc.graph),
+      ...leidas,
       evalFn: (ambito, ctx) => this.muestrear(ambito, ctx),
     };
   }
@@ -87,7 +97,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   /** Samples the curves in the window now shown; `fija`: the heights stay as they are. */
   private muestreaEn(lugar: Lugar, fija = false): Muestreado {
     const inicio = performance.now();
-    const { traces, opts } = this.ahora;
+    const { traces, opts, view } = this.ahora;
     const v = this.plot?.getView();
     // the user is moving the plane: its window is not ours to choose now
     const enMano = !!v && !!this.puesta && !mismos(v, this.puesta);
@@ -97,7 +107,9 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     }
     let { vista } = this;
     let series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
-    const rango = vista.auto && !vista.iguales && !fija && !enMano ? rangoY(series, vista) : null;
+    const suyas = [traces, view, ...this.reglas(lugar)];
+    const tecleado = campoDeTexto(document.activeElement) !== null;
+    const rango = vista.iguales || fija || enMano ? null : this.alturas.para(traces, series, vista, suyas, tecleado);
     if (rango && !mismos(vista, { ...vista, y0: rango[0], y1: rango[1] })) {
       const antes = vista;
       vista = { ...vista, y0: rango[0], y1: rango[1] };
@@ -109,12 +121,25 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     return { series, vista };
   }
 
+  /** The rules of the sheet's functions that are drawn: another one is another curve. */
+  private reglas({ ambito }: Lugar): unknown[] {
+    return [...this.funciones].map((n) => {
+      try {
+        const f = ambito.get(n);
+        return f && isFn(f) ? f.body : null;
+      } catch {
+        return null;
+      }
+    });
+  }
+
   /** A formula that is being typed is wrong for a while: its curve stays as it was until it can be read again. */
   private sinParpadeo(nuevas: SerieTrazo[]): SerieTrazo[] {
     if (!this.escribiendo) return nuevas;
     return nuevas.map((s, i) => {
       const antes = this.series[i];
-      return s.error && antes?.formas.length ? { ...antes, error: s.error } : s;
+      const trazo = antes?.trazo ?? this.dibujados[i];
+      return s.error && antes?.formas.length ? { ...antes, error: s.error, ...(trazo && { trazo }) } : s;
     });
   }
 
@@ -130,6 +155,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
 
   private recibe({ series, vista }: Muestreado): void {
     this.series = series;
+    this.dibujados = this.ahora.traces.map((t, i) => series[i]?.trazo ?? t);
     this.vista = vista;
     this.pintar();
   }
@@ -147,6 +173,23 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.fallo.hidden = !r.error;
     const falta = r.error && !this.locked ? this.series.findIndex((s) => s.falta) : -1;
     this.fallo.replaceChildren(...(falta < 0 ? [r.error ?? ''] : this.remedio(falta)));
+    this.pintaNota();
+  }
+
+  /** Data with decimal commas were read as whole numbers: one press writes them as they are meant. */
+  private pintaNota(): void {
+    const i = this.locked ? -1 : this.series.findIndex((s) => s.corregido);
+    const { aviso = '', corregido = '' } = this.series[i] ?? {};
+    const dice = `${aviso}${corregido}`;
+    if (this.nota.dataset.dice === dice) return;
+    this.nota.dataset.dice = dice;
+    this.nota.hidden = i < 0;
+    const boton = el(
+      'button',
+      { type: 'button', class: 'torv-btn is-sm', onclick: () => this.cambios.ponDatos(i, corregido) },
+      `Son ${corregido.length > CORTO ? `${corregido.slice(0, corregido.lastIndexOf(' ', CORTO))} …` : corregido}`,
+    );
+    this.nota.replaceChildren(...(i < 0 ? [] : [aviso ?? '', boton]));
   }
 
   /** A law of physics came without the unit of its variable: one press says it. */
@@ -179,7 +222,12 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
       el('i', { class: 'fa-solid fa-pen', 'aria-hidden': 'true' }),
       'Editar',
     );
-    this.body!.append(el('div', { class: 'torv-plot-hueco' }, this.lienzo, this.fallo), this.leyenda.el, edita);
+    this.body!.append(
+      el('div', { class: 'torv-plot-hueco' }, this.lienzo, this.fallo),
+      this.nota,
+      this.leyenda.el,
+      edita,
+    );
   }
 
   protected override mounted(): void {
@@ -194,6 +242,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.plot?.destroy();
     this.plot = null;
     this.vista = { ...this.ahora.view };
+    this.alturas.olvida();
   }
 
   private creaPlano(host: HTMLElement): void {
@@ -247,7 +296,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     const polar = opts.polar && !vista.logx && !vista.logy;
     plot.setObjects([
       ...(polar ? rejillaPolar(plot.getView(), plot.el.clientWidth) : []),
-      ...objetosDe(traces, series, opts, escala),
+      ...objetosDe(this.dibujados, series, opts, escala),
       ...conMarcador,
     ]);
     const { titulo, rejilla, menor, ejes, reglas, rotulosColocados } = opts;
@@ -301,15 +350,17 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
 
   /** The user moved, zoomed, fitted or reset the plane: its window is the user's now. */
   private alCambiarVista(v: Ventana, extra: ExtraVista): void {
-    const { auto } = this.data.view;
+    const { auto, crece } = this.data.view;
     this.plot?.muestra(v, { entera: true });
     this.puesta = v;
     this.vista = {
       ...this.vista,
       ...dePlano(this.escala, v),
       auto: extra.reset === true && auto,
+      crece: (extra.reset === true && crece) || undefined,
       iguales: extra.iguales ?? this.vista.iguales,
     };
+    this.alturas.olvida();
     this.remuestrea();
     this.propia = this.vista;
     this.escribe({ view: this.vista }, 0);
@@ -377,6 +428,12 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     const { error, avisos } = this.cambios.linea(linea);
     this.editor.dice(error ?? avisos.join(' · '), !error && !avisos.length);
     return !error;
+  }
+
+  /** A row whose text is no formula of its kind is read as the line above reads it. */
+  leeFila(i: number): void {
+    const t = this.ahora.traces[i];
+    if (t && muestrea([t], this.vista, this.lugar())[0]!.error) this.cambios.fila(i);
   }
 
   agregarTrazo(tipo = 'fx'): void {

@@ -142,6 +142,7 @@ function saneaVista(v: unknown, de: VistaGrafica = VISTA): VistaGrafica {
     iguales: si('iguales'),
     logx: si('logx'),
     logy: si('logy'),
+    ...(v.crece === true && { crece: true }),
   };
 }
 

@@ -47,10 +47,10 @@ function encuadre({ expr, trazo, y }: Dibujo, r: MathRegion): { view?: Partial<V
   const ley = unidad && leyDe(unidad);
   if (ley) {
     const usados = valoresEnUso(graph, unidad, expr, ambito, ctx);
-    return { view: { ...ventanaDeLey(ley, usados, cero), auto: false }, xunit: unidad };
+    return { view: { ...ventanaDeLey(ley, usados, cero), auto: false, crece: true }, xunit: unidad };
   }
   const ventana = f && desdeSuCero(f, cero, ventanaDeFuncion);
-  return ventana ? { view: { ...ventana, auto: false } } : {};
+  return ventana ? { view: { ...ventana, auto: false, crece: true } } : {};
 }
 
 /** The plot of a formula as it stands. */

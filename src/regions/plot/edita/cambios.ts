@@ -47,6 +47,15 @@ function ventanaCon(f: Sonda, unidad: string, r: PlotRegion): Ventana {
   return ventanaDeLey(f.en, valoresEnUso(r.doc.graph, unidad, f.nodo, ambito, ctx), ceroDe(f));
 }
 
+/** A typed curve with its variable: the reader knows no sheet, and a letter that has a value there is none. */
+function enLaHoja(t: TrazoGrafica, { hoja }: Lugar): TrazoGrafica {
+  const suyo = saneaTrazo({ ...t });
+  const tomada = hoja.esVariable?.(suyo.variable) || hoja.isFunction?.(suyo.variable);
+  const actual = !tomada ? suyo.variable : suyo.tipo === 'polar' ? 'θ' : 'x';
+  if (suyo.tipo !== 'fx' && !(suyo.tipo === 'polar' && tomada)) return suyo;
+  return { ...suyo, variable: variableSugerida(suyo.expr, actual, hoja) };
+}
+
 /** What the buttons, fields and gestures of a plot do to its record. */
 export class Cambios {
   constructor(private readonly r: PlotRegion) {}
@@ -127,7 +136,7 @@ export class Cambios {
   private conVentana(traces: TrazoGrafica[]): Partial<DatosPlot> {
     const [t, otro] = traces;
     const suya = t?.tipo === 'distribucion' && !otro;
-    return suya ? { traces, view: { ...VISTA, ...vistaDeLey(t), auto: false } } : { traces };
+    return suya ? { traces, view: { ...VISTA, ...vistaDeLey(t), auto: false, crece: true } } : { traces };
   }
 
   /** The window for functions that somebody typed, when they have a place where one would look. */
@@ -141,7 +150,7 @@ export class Cambios {
       });
       // one that goes on for ever is seen in the usual window, and the others with it
       if (!cajas.every((c) => c !== null)) return null;
-      return { ...VISTA, ...union(cajas), auto: false };
+      return { ...VISTA, ...union(cajas), auto: false, crece: true };
     } catch {
       return null;
     }
@@ -154,7 +163,7 @@ export class Cambios {
       const f = sondaDe(t, this.r.lugar());
       return f ? [ventanaCon(f, t.xunit, this.r)] : [];
     });
-    return cajas.length ? { ...VISTA, ...union(cajas), auto: false } : null;
+    return cajas.length ? { ...VISTA, ...union(cajas), auto: false, crece: true } : null;
   }
 
   /** The curves that lack this unit take it, in the window where such a law is drawn. */
@@ -165,7 +174,7 @@ export class Cambios {
     const f = primera && sondaDe(primera, r.lugar());
     if (!f) return;
     const caja = ventanaCon(f, unidad, r);
-    r.commit({ traces, view: { ...r.ahora.view, ...caja, auto: false } }, rotulo);
+    r.commit({ traces, view: { ...r.ahora.view, ...caja, auto: false, crece: true } }, rotulo);
     // the button that was pressed is gone
     r.el?.focus({ preventScroll: true });
   }
@@ -189,14 +198,7 @@ export class Cambios {
     const leida = PlotComando.lee(texto);
     if (leida.error) return leida;
     const lugar = this.r.lugar();
-    const escritos = leida.trazos.map((t) => {
-      const suyo = saneaTrazo({ ...t });
-      // the reader knows no sheet: a letter that has a value there is no variable
-      const tomada = lugar.hoja.esVariable?.(suyo.variable) || lugar.hoja.isFunction?.(suyo.variable);
-      const actual = !tomada ? suyo.variable : suyo.tipo === 'polar' ? 'θ' : 'x';
-      if (suyo.tipo !== 'fx' && !(suyo.tipo === 'polar' && tomada)) return suyo;
-      return { ...suyo, variable: variableSugerida(suyo.expr, actual, lugar.hoja) };
-    });
+    const escritos = leida.trazos.map((t) => enLaHoja(t, lugar));
     const base = { ...VISTA, ...leida.vista };
     // x = y² and r = 2 name no height
     const nombre = escritos.length === 1 && escritos[0]!.tipo === 'fx' ? nombreDelValor(texto) : null;
@@ -209,7 +211,7 @@ export class Cambios {
         ventanaDeConicas(traces, lugar, base) ??
         ventanaDeCurvas(traces, muestrea(traces, base, lugar), base))
       : ley?.tipo === 'distribucion' && !otra
-        ? { ...base, ...vistaDeLey(ley), auto: false }
+        ? { ...base, ...vistaDeLey(ley), auto: false, crece: true }
         : ventanaDeTodo(muestrea(traces, base, lugar), base);
     this.elegida = encuadre;
     const { opts } = this.r.ahora;
@@ -218,6 +220,31 @@ export class Cambios {
     const nuevas = { ...opts, polar, ylab: ylab === 'y' ? '' : ylab };
     this.r.commit({ traces, view: encuadre ?? base, opts: nuevas, marker: null }, 'Escribir la gráfica');
     return leida;
+  }
+
+  /** The same data, written as they are meant. */
+  ponDatos(i: number, datos: string): void {
+    this.r.commit({ traces: this.con(i, { datos }) }, 'Leer los decimales');
+    // the button that was pressed is gone
+    this.r.el?.focus({ preventScroll: true });
+  }
+
+  /** One row as a whole line: «x = 2», «x² + y² = 4», «x² [0; 3]». What says nothing else than it did stays. */
+  fila(i: number): void {
+    const { traces } = this.r.ahora;
+    const t = traces[i];
+    if (!t || !['fx', 'gy', 'polar', 'implicita'].includes(t.tipo)) return;
+    const leida = PlotComando.lee(t.expr);
+    if (leida.error || leida.avisos.length) return;
+    const { color, label, style, grosor, alpha, visible } = t;
+    const nuevos = leida.trazos.map((n, k) => {
+      const nuevo = enLaHoja(n, this.r.lugar());
+      if (k > 0) return nuevo;
+      const dicho = { color: nuevo.color ?? color, label: nuevo.label || label };
+      return { ...nuevo, style: nuevo.style === 'solid' ? style : nuevo.style, grosor, alpha, visible, ...dicho };
+    });
+    const igual = nuevos.length === 1 && nuevos[0]!.tipo === t.tipo && nuevos[0]!.t0 === t.t0;
+    if (!igual) this.r.commit({ traces: traces.toSpliced(i, 1, ...nuevos) }, 'Escribir la gráfica');
   }
 
   /** Another law, with its own parameters and, when it stands alone, its own window. */

@@ -1,4 +1,5 @@
 import type { TrazoGrafica } from '../../../core/ajenos';
+import { formulaDeCurva } from '../../../math/curvas/plot-comando/curva';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import { DISTRIB, DISTRIB_ORDEN } from '../../../math/estadistica/distribuciones/catalogo';
 import { variableSugerida } from '../../../math/formulas/variable-sugerida';
@@ -27,10 +28,15 @@ function primera(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement {
     texto: () => r.ahora.traces[i]?.[campo] ?? '',
     toma: (escrito) => {
       const actual = r.ahora.traces[i];
-      const libre = campo === 'expr' && (t.tipo === 'fx' || t.tipo === 'gy');
-      const variable = libre && actual ? variableSugerida(escrito, actual.variable, r.lugar().hoja) : actual?.variable;
-      return conTrazo(r, i, { [campo]: escrito, ...(variable && { variable }) });
+      if (campo === 'datos' || !actual) return conTrazo(r, i, { [campo]: escrito });
+      const { expr, variable = actual.variable } = formulaDeCurva(escrito, t.tipo);
+      const libre = t.tipo === 'fx' || t.tipo === 'gy';
+      return conTrazo(r, i, { expr, variable: libre ? variableSugerida(expr, variable, r.lugar().hoja) : variable });
     },
+    alDejar: () => r.leeFila(i),
+  });
+  nodo.addEventListener('keydown', (ev) => {
+    if (ev.key === 'Enter' && !ev.isComposing) r.leeFila(i);
   });
   nodo.disabled = t.tipo === 'trozos';
   if (campo === 'datos') nodo.addEventListener('paste', pegaTabla);
@@ -47,7 +53,7 @@ export function formulas(r: PlotRegion, i: number, t: TrazoGrafica): HTMLElement
     etiqueta: lab2,
     placeholder: ph2,
     texto: () => r.ahora.traces[i]?.expr2 ?? '',
-    toma: (expr2) => conTrazo(r, i, { expr2 }),
+    toma: (escrito) => conTrazo(r, i, { expr2: formulaDeCurva(escrito, t.tipo).expr }),
   });
   return [una, otra];
 }

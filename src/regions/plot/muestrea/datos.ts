@@ -4,7 +4,7 @@ import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { P2, Pts } from '../../../kits/plano/tipos';
 import { acumuladas, clases, marcas } from '../../../math/estadistica/distribuciones/clases';
-import { avisoDeComas, leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
+import { dudaDeComas, leeArgand, leeNumeros, leePares, leeVectoresTrazo, medidasDe } from './lectores';
 import type { Obra } from './obra';
 
 /** More points than this, one after the other and without marks, are a curve. */
@@ -27,7 +27,7 @@ function conMedidas(o: Obra, pts: P2[]): P2[] {
 
 export function puntos(o: Obra): null {
   const pts = conMedidas(o, leePares(o.t.datos, o.lugar));
-  o.serie.aviso = avisoDeComas(o.t.datos, true);
+  o.avisaDe(dudaDeComas(o.t.datos, true));
   const crece = pts.every(([x], i) => i === 0 || x > pts[i - 1]![0]);
   if (o.t.marcador === 'ninguno' && pts.length > NUBE && crece) o.pon({ f: 'linea', pts, rotula: true });
   else if (pts.length) o.marcas(pts, true);
@@ -67,9 +67,10 @@ export function argand(o: Obra): null {
 
 // --- frequencies ---------------------------------------------------------------------------------------------------
 
-const clasesDe = ({ t, lugar, serie }: Obra) => {
+const clasesDe = (o: Obra) => {
+  const { t, lugar } = o;
   const datos = leeNumeros(t.datos, lugar);
-  serie.aviso = avisoDeComas(t.datos, false);
+  o.avisaDe(dudaDeComas(t.datos, false));
   const c = clases(datos, t.clases || t.n || undefined);
   if (!c && datos.length) throw new Error('Hacen falta al menos dos datos distintos para repartirlos en clases.');
   return c;
@@ -129,6 +130,7 @@ export function barras(o: Obra): null {
   const pares = conNombre.length
     ? conNombre.map(({ y }, i): P2 => [i + 1, y])
     : [...leePares(datos, o.lugar)].sort((a, b) => a[0] - b[0]);
+  if (!conNombre.length) o.avisaDe(dudaDeComas(datos, true));
   const salto = pares.reduce(
     (s, [x], i) => (i && x > pares[i - 1]![0] ? Math.min(s, x - pares[i - 1]![0]) : s),
     Infinity,

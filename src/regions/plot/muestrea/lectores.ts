@@ -1,5 +1,5 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
-import { coma } from '../../../core/comun/texto';
+import { coma, numEs } from '../../../core/comun/texto';
 import { evaluate } from '../../../core/evaluador/despacho';
 import { isComplex, isMatrix, isQuantity, type Matrix, type Valor } from '../../../core/evaluador/valores';
 import { dimIsZero } from '../../../core/unidades/dimension';
@@ -77,18 +77,50 @@ const paresSueltos = conMemoria((texto) => {
 });
 
 const DECIMAL = /(?<![\d.,])\d+,\d+(?![\d.,])/;
+const CIFRAS = String.raw`[+\-−]?\d+(?:,\d+)?`;
+/** Two numbers with nothing but a blank between them: the commas inside can only be decimal. */
+const DOS = new RegExp(`^\\s*(${CIFRAS})\\s+(${CIFRAS})\\s*$`);
+const UNO = new RegExp(`^${CIFRAS}$`);
+
+/** What was read otherwise than many people mean it, and the same data written so that they are read as meant. */
+export interface DudaDeComas {
+  aviso: string;
+  corregido?: string;
+}
+
+const unPunto = ([x, y]: readonly [number, number]): string => `(${numEs(x, 6)}; ${numEs(y, 6)})`;
+
+/** Rows such as «0,02 0,95», in which commas were taken to part the coordinates. */
+function dudaDePares(filas: readonly string[]): DudaDeComas | null {
+  const dos = filas.map((f) => DOS.exec(f));
+  const dudosa = filas.find((f) => DECIMAL.test(f));
+  if (!dudosa || dos.some((d) => !d)) return null;
+  const leidos = numerosDe(dudosa, /[,\t\s]+/);
+  const pares = leidos.flatMap((x, i) => (i % 2 === 0 && i + 1 < leidos.length ? [unPunto([x, leidos[i + 1]!])] : []));
+  return {
+    aviso: `«${dudosa.trim()}» se leyó como ${pares.join(' y ')}: en los datos de una gráfica la coma separa.`,
+    corregido: dos.map((d) => `(${d![1]}; ${d![2]})`).join(' '),
+  };
+}
 
 /** Here commas part data: whoever has written decimals with them beside blanks or semicolons is told. */
-export function avisoDeComas(datos: string, enPares: boolean): string | null {
+export function dudaDeComas(datos: string, enPares: boolean): DudaDeComas | null {
   if (datos.includes('\t') || puntosEscritos(datos)) return null;
+  const filas = datos.split(/[;\n]+/).filter((f) => f.trim());
+  const dePares = enPares ? dudaDePares(filas) : null;
+  if (dePares) return dePares;
   const dudosas = enPares
-    ? datos.split(/[;\n]+/).filter((f) => numerosDe(f, /[,\t\s]+/).length % 2 === 1)
+    ? filas.filter((f) => numerosDe(f, /[,\t\s]+/).length % 2 === 1)
     : /[;\s]/.test(datos.trim())
       ? [datos]
       : [];
   const [n] = dudosas.flatMap((f) => DECIMAL.exec(f) ?? []);
   if (!n) return null;
-  return `«${n}» se leyó como dos números: en los datos de una gráfica la coma separa. Escribe ${conDecimales(n, '.')}.`;
+  const piezas = datos.trim().split(/[\s;]+/);
+  return {
+    aviso: `«${n}» se leyó como dos números: en los datos de una gráfica la coma separa. Escribe ${conDecimales(n, '.')}.`,
+    ...(!enPares && piezas.every((t) => UNO.test(t)) && { corregido: conDecimales(piezas.join(' '), '.') }),
+  };
 }
 
 /** Loose data: "12 15 11", or a list of the sheet. Throws a sentence. */

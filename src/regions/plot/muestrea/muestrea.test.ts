@@ -53,8 +53,17 @@ test('data may be calculated, and a decimal comma among them is told', () => {
     [0.1, 2000],
   ]);
   const aviso = (tipo: TrazoGrafica['tipo'], datos: string) => de({ tipo, datos }).aviso;
-  expect(aviso('puntos', '2,5 3; 3,5 4')).toContain('«2,5» se leyó como dos números');
+  expect(aviso('puntos', '0,02 0,95; 0,04 2,02')).toContain('«0,02 0,95» se leyó como (0; 2) y (0; 95)');
   expect(aviso('histograma', '12 15,5 11 18')).toContain('Escribe 15.5.');
+  const mejor = (tipo: TrazoGrafica['tipo'], datos: string) => {
+    const { corregido = '' } = de({ tipo, datos });
+    return [corregido, corregido && de({ tipo, datos: corregido }).aviso];
+  };
+  expect(mejor('puntos', '0,02 0,95; 0,04 2,02')).toEqual(['(0,02; 0,95) (0,04; 2,02)', null]);
+  expect(mejor('puntos', '2,5 3\n−3,5 4')).toEqual(['(2,5; 3) (−3,5; 4)', null]);
+  expect(mejor('barras', '1 2,5; 2 3')).toEqual(['(1; 2,5) (2; 3)', null]);
+  expect(mejor('histograma', '12 15,5 11 18')).toEqual(['12 15.5 11 18', null]);
+  expect(mejor('puntos', '0,0; 1,1; 2,4')).toEqual(['', '']);
   expect([aviso('puntos', '0,0; 1,1'), aviso('histograma', '12,15,11,18')]).toEqual([null, null]);
 });
 

@@ -10,6 +10,7 @@ import { motivoDe } from '../../../kits/comun';
 import type { P2, Ventana } from '../../../kits/plano/tipos';
 import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import type { Lugar } from '../tipos';
+import type { DudaDeComas } from './lectores';
 import { localesDe, nodoDe, nodoImplicito } from './lee';
 import { type Lugares, Sonda } from './sonda';
 
@@ -78,6 +79,12 @@ export class Obra {
   /** The first notice stays, but what can be mended is said before what a curve costs. */
   private avisa(texto: string): void {
     if (!this.serie.aviso || this.serie.aviso === this.coste) this.serie.aviso = texto;
+  }
+
+  /** Data that were read otherwise than they may be meant. */
+  avisaDe(duda: DudaDeComas | null): void {
+    this.serie.aviso = duda?.aviso ?? null;
+    if (duda?.corregido) this.serie.corregido = duda.corregido;
   }
 
   /** Takes over what a probe learned, once its shapes are in. */

@@ -1,0 +1,59 @@
+import '../../core/evaluador';
+import { expect, test } from 'vitest';
+import type { VistaGrafica } from '../../core/ajenos';
+import { Graph } from '../../core/grafo';
+import { parse } from '../../core/lenguaje/sentencia';
+import { isUnit } from '../../core/unidades/registro';
+import { PlotComando } from '../../math/curvas/plot-comando';
+import { muestrea } from './muestrea';
+import { VISTA } from './registro';
+import { Alturas } from './sostiene';
+
+/** The heights of a plot while k takes one value after the other. */
+function alturas(linea: string, valores: readonly number[], vista: Partial<VistaGrafica> = {}, tecleado = false) {
+  const { trazos } = PlotComando.lee(linea);
+  const suyas = new Alturas();
+  let v: VistaGrafica = { ...VISTA, ...vista };
+  return valores.map((k) => {
+    const g = new Graph();
+    g.set('k', { statement: parse(`k := ${k}`, { isUnit }), order: [0, 0] });
+    g.set('M', { statement: parse(`M := [0, 0; 1, ${k}]`, { isUnit }), order: [50, 0] });
+    g.recompute();
+    const lugar = { ambito: g.scopeFor([900, 0]), ctx: g.ctx, hoja: { esVariable: (n: string) => g.esVariable(n) } };
+    const rango = suyas.para(trazos, muestrea(trazos, v, lugar), v, [trazos], tecleado);
+    if (rango) v = { ...v, y0: rango[0], y1: rango[1] };
+    return [v.y0, v.y1].map((y) => Number(y.toPrecision(3)));
+  });
+}
+
+test.each([
+  ['a steeper line', 'k·x + 1', [0.9, 2, 9.1, -9.1, 0.1]],
+  ['one that leaves its interval', 'k·x [0; 5]', [0.9, 9.1]],
+  ['a parabola', 'k·x^2', [0.5, 9]],
+  ['a logarithm', 'k·ln(x + 7)', [1, 1.5]],
+  ['a pole', 'k/x', [1, 3]],
+  ['a smaller wave', 'k·sen x', [5, 0.1]],
+])('the heights stay for %s', (_, linea, valores) => {
+  const [primera, ...otras] = alturas(linea, valores);
+  expect(otras).toEqual(otras.map(() => primera));
+});
+
+test.each([
+  ['a wave', 'k·sen x', {}, [1, 2], [-3, 3]],
+  ['a throw', 'k·x - 5x^2', { x0: 0, x1: 2 }, [10, 20], [-1, 30]],
+  ['what dies away', 'k·exp(-x)', { x0: 0, x1: 6 }, [1, 2], [-0.1, 3]],
+  ['what comes to a level', 'k·(1 - exp(-x))', { x0: 0, x1: 8 }, [1, 2], [-0.1, 3]],
+  ['a level', 'k + 0·x', {}, [1, 10], [0, 15]],
+  ['a line that is elsewhere', 'x + k', {}, [0, 40], [-7, 80]],
+  ['a line twenty times as steep', 'k·x', {}, [0.1, 5], [-50, 50]],
+])('the heights grow for %s, with room for the next steps', (_, linea, vista, valores, [a, b]) => {
+  const [y0, y1] = alturas(linea, valores, vista).at(-1)!;
+  const cerca = (y: number, z: number): boolean => Math.abs(y - z) < 0.1 * (b! - a!);
+  expect([y0, y1, cerca(y0!, a!), cerca(y1!, b!)]).toEqual([y0, y1, true, true]);
+});
+
+test('data are seen anew each time, and one that was typed wrong spoils nothing', () => {
+  expect(alturas('puntos: M', [100, 1])[1]).toEqual(alturas('puntos: M', [1])[0]);
+  expect(alturas('k·x - 5x^2', [2000, 20], { x0: 0, x1: 4 }, true)[1]![1]).toBeLessThan(50);
+  expect(alturas('k·x - 5x^2', [2000, 20], { x0: 0, x1: 4 })[1]![1]).toBeGreaterThan(5000);
+});

@@ -1,0 +1,109 @@
+import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
+import type { Pts } from '../../kits/plano/tipos';
+import { DE_DATOS } from '../../math/curvas/plot-comando/trazo';
+import { rangoY } from './encuadra';
+
+/** Curves whose every point has a height of its own, and no arm that runs out of the window. */
+const ENTERAS: ReadonlySet<string> = new Set([...DE_DATOS, 'distribucion', 'hline']);
+/** New heights that share less than this part with the old ones are elsewhere. */
+const COMUN = 0.25;
+/** A curve so many times as high as the window cannot be followed in it. */
+const VECES = 20;
+/** How much room is left when the heights grow, so that the next steps are seen too. */
+const DE_MAS = 0.5;
+/** A curve that changes less than this part of the window's height, over the last tenth of its way, has come to a level. */
+const NIVEL = 0.02;
+
+/** Heights at which a curve turns round, comes to a level, or begins at 0, in a window so high. */
+function vueltas(pts: Pts, alto: number): number[] {
+  const vivos = pts.filter((p) => p !== null);
+  const ys = vivos.map((p) => p[1]);
+  const n = ys.length - 1;
+  if (n < 2) return ys;
+  const giros = ys.filter((y, i) => i > 0 && i < n && (ys[i - 1]! - y) * (ys[i + 1]! - y) >= 0);
+  const llega = (i: number, antes: number): number[] => (Math.abs(ys[i]! - ys[antes]!) < NIVEL * alto ? [ys[i]!] : []);
+  const decima = Math.round(n / 10);
+  // what begins with time is seen from its beginning
+  const inicio = Math.abs(vivos[0]![0]) <= 1e-9 * Math.abs(vivos[n]![0]) ? [ys[0]!] : [];
+  return [...giros, ...inicio, ...llega(0, decima), ...llega(n, n - decima)];
+}
+
+/** The drawn heights that have to be seen whatever the values are: a throw's top, but not where a line leaves the window. */
+function cimas(t: TrazoGrafica, { xs, ys, formas }: SerieTrazo, alto: number): number[] {
+  if (xs && ys)
+    return vueltas(
+      xs.flatMap((x, i): Pts => (Number.isFinite(ys[i]) ? [[x, ys[i]!]] : [])),
+      alto,
+    );
+  return formas.flatMap((f): number[] => {
+    if (f.leyenda === false || f.f === 'texto') return [];
+    if (ENTERAS.has(t.tipo)) return (f.f === 'vector' ? [f.de, f.a] : f.pts).flatMap((p) => (p ? [p[1]] : []));
+    // the outline of a sum's bars turns at each of them
+    return f.f === 'linea' && (f.rotula || t.tipo === 'trozos') ? vueltas(f.pts, alto) : [];
+  });
+}
+
+/**
+ * The heights of a window while only values of the sheet change: a steeper line has to look steeper. They grow, and never
+ * shrink, when a highest or lowest point would be cut off or the curve has gone elsewhere. Null: they stay.
+ */
+function crecido(
+  traces: readonly TrazoGrafica[],
+  series: readonly SerieTrazo[],
+  v: VistaGrafica,
+  [a, b]: readonly [number, number],
+): [number, number] | null {
+  const [alto, suyo] = [v.y1 - v.y0, b - a];
+  const comun = Math.min(v.y1, b) - Math.max(v.y0, a);
+  const fuera = comun < COMUN * Math.min(alto, suyo) || suyo >= VECES * alto;
+  const puntos = series
+    .flatMap((s, i) => cimas(traces[i]!, s, suyo))
+    .map((y) => (v.logy ? Math.log10(y) : y))
+    // beside a pole a curve turns far from all that is looked at
+    .filter((y) => y >= a && y <= b);
+  const vistos = fuera ? [a, b] : puntos;
+  const y0 = vistos.reduce((m, y) => Math.min(m, y), v.y0);
+  const y1 = vistos.reduce((m, y) => Math.max(m, y), v.y1);
+  const lados = Number(y0 < v.y0) + Number(y1 > v.y1);
+  if (lados === 0) return null;
+  const mas = (DE_MAS * (y1 - y0)) / lados;
+  return [y0 < v.y0 ? y0 - mas : y0, y1 > v.y1 ? y1 + mas : y1];
+}
+
+/** The heights that a plot chooses by itself, and what it chose them for. */
+export class Alturas {
+  private de: readonly unknown[] = [];
+  private dibujadas: ReadonlySet<number> = new Set();
+
+  /** The next ones are chosen anew. */
+  olvida(): void {
+    this.de = [];
+  }
+
+  /**
+   * The heights for these curves; null when those of the window stay. `de`: what makes it another plot when it changes.
+   * `tecleado`: somebody is typing, so that a value may have been wrong for a moment.
+   */
+  para(
+    traces: readonly TrazoGrafica[],
+    series: readonly SerieTrazo[],
+    v: VistaGrafica,
+    de: readonly unknown[],
+    tecleado: boolean,
+  ): [number, number] | null {
+    const rango = v.auto || v.crece ? rangoY(series, v) : null;
+    if (!rango) return null;
+    const hay = series.flatMap((s, i) => (s.formas.length ? [i] : []));
+    const misma = de.length === this.de.length && de.every((x, i) => x === this.de[i]);
+    const perdida = tecleado && VECES * (rango[1] - rango[0]) < v.y1 - v.y0;
+    const siguen =
+      misma &&
+      !perdida &&
+      hay.every((i) => this.dibujadas.has(i)) &&
+      traces.some((t) => t.visible && !DE_DATOS.has(t.tipo));
+    if (siguen || !v.auto) return crecido(traces, series, v, rango);
+    this.de = de;
+    this.dibujadas = new Set(hay);
+    return rango;
+  }
+}
