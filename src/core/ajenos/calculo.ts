@@ -32,14 +32,17 @@ export type RespuestaSimbolica =
       soluciones?: Record<string, number | null>[] | null;
       operacion?: string;
       variable?: string | null;
+      /** Time ran out, or nothing was found where there may be something: a longer search may say more. */
+      aMedias?: true;
     }
-  | { ok: false; pending?: undefined; error: string; motivo?: Motivo };
+  | { ok: false; pending?: undefined; error: string; motivo?: Motivo; aMedias?: true };
 
 /** The algebra engine, as regions and the shell use it. */
 export interface MotorSimbolico {
   estado(): EstadoMotor;
   escucha(fn: (estado: EstadoMotor, msg: string, pct: number) => void): () => void;
-  solveStatement(sentencia: Sentencia, region: Region): Promise<RespuestaSimbolica>;
+  /** `paciencia`: how many times longer and closer than usual it searches. */
+  solveStatement(sentencia: Sentencia, region: Region, paciencia?: number): Promise<RespuestaSimbolica>;
   partePegadas(sentencia: Sentencia, region: Region | null): { st: Sentencia; avisos: string[] };
   pruebaAislada(o?: {
     /** The runtime's folder; the program's own when missing. */

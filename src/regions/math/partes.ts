@@ -100,7 +100,8 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
         }
       }
       unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
-      acciones.pinta(exito);
+      const { _symbolic: s } = r;
+      acciones.pinta(exito, !r.editing && !!s && 'aMedias' in s && !!r.lastResult?.needsSymbolic);
       if (!r.escribiendo) dibujo(!acciones.conGrafica && !r.parseError);
       pintaHuecos();
       // a formula that was only opened stays where it was left

@@ -271,6 +271,26 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   expect(solveStatement).toHaveBeenCalledTimes(1);
 });
 
+test('a search that came to no end goes on with a press, and begins anew with another text', () => {
+  const solveStatement = vi.fn(async (..._: unknown[]) => ({}) as never);
+  TORV.SymPy = { solveStatement, partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
+  const f = pon(r`\ln x=-x`);
+  f._paint();
+  const paciencias = (): unknown[] => solveStatement.mock.calls.map((c) => c[2]);
+  f.onSymbolic({ ok: true, latex: 'nada', texto: 'nada', pasos: [], aMedias: true });
+  boton(f, 'Seguir buscando').click();
+  f.onSymbolic({ ok: false, error: 'No dio tiempo.', aMedias: true });
+  boton(f, 'Seguir buscando').click();
+  expect(paciencias()).toEqual([1, 4, 16]);
+  f.onSymbolic({ ok: true, latex: 'x=1', texto: 'x = 1', pasos: [] });
+  expect(boton(f, 'Seguir buscando')).toBeUndefined();
+  f.mf.value = r`\ln x=-2x`;
+  f._onInput();
+  f._recalc();
+  f._paint();
+  expect(paciencias().at(-1)).toBe(1);
+});
+
 test('an answer that comes late counts only for the text that asked for it', () => {
   const solveStatement = vi.fn(async (_: unknown) => ({}) as never);
   TORV.SymPy = { solveStatement, partePegadas: (st: never) => ({ st, avisos: [] }) } as never;

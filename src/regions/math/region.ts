@@ -67,6 +67,8 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   tomada: Tomada | null = null;
   private redondas = '';
   _symbolicPedido: string | null = null;
+  /** How many times longer than usual the algebra engine may search for this text. */
+  paciencia = 1;
   /** The step that put the formula on the paper, until something is written in it. */
   private alta: Comando | undefined;
   private ultimaTecla = 0;
@@ -204,6 +206,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   private olvidaRespuesta(): void {
     this._symbolic = null;
     this._symbolicPedido = null;
+    this.paciencia = 1;
   }
 
   _recalc(): void {

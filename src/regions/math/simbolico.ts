@@ -2,6 +2,7 @@ import type { EspecGrafica, RespuestaSimbolica } from '../../core/ajenos';
 import { Document } from '../../core/documento';
 import { motivoDe } from '../../kits/comun';
 import { el } from '../../kits/dom';
+import { MAS_PACIENCIA, SIGUE_BUSCANDO } from '../../math/algebra/sympy/paciencia';
 import { alcanzable, type Modulos, pide, TORV } from '../../torv';
 import { CUELGA } from '../base/lejos';
 import { faltaEnLey } from './definiciones/ley';
@@ -65,13 +66,20 @@ export function pideSimbolico(r: MathRegion): void {
     // another formula may have been written while the engine was on its way
     if (!r._st || r._symbolicPedido !== latex) return;
     try {
-      motor.solveStatement(r._st, r).catch(falla);
+      motor.solveStatement(r._st, r, r.paciencia).catch(falla);
     } catch (error) {
       falla(error);
     }
   };
   if (TORV.SymPy) pregunta(TORV.SymPy);
   else pide('SymPy').then(pregunta, falla);
+}
+
+/** Asks again, for a search that takes longer and looks closer than the one before. */
+function sigueBuscando(r: MathRegion): void {
+  r.paciencia *= MAS_PACIENCIA;
+  r._symbolicPedido = null;
+  pideSimbolico(r);
 }
 
 /** Whose steps are open. */
@@ -99,20 +107,22 @@ export class Acciones {
   private tarjeta: HTMLElement | null = null;
   private botonPasos: HTMLElement | null = null;
   private respuesta: Exito | null = null;
+  private aMedias = false;
   /** The answer itself can be drawn. */
   conGrafica = false;
 
   constructor(private readonly r: MathRegion) {}
 
-  pinta(s: Exito | null): void {
-    if (s === this.respuesta) return;
+  pinta(s: Exito | null, aMedias: boolean): void {
+    if (s === this.respuesta && aMedias === this.aMedias) return;
     this.cierraPasos();
     this.fila?.remove();
     this.fila = null;
     this.respuesta = s;
+    this.aMedias = aMedias;
     const grafica = s && this.deGrafica(s);
     this.conGrafica = grafica !== null;
-    const botones = s ? [this.dePasos(s), grafica].filter((b) => b !== null) : [];
+    const botones = [aMedias && this.deBuscar(), s && this.dePasos(s), grafica].filter((b) => !!b);
     if (botones.length === 0) return;
     this.fila = el('div', { class: 'torv-sym-acc' }, botones);
     this.r.body?.append(this.fila);
@@ -167,6 +177,11 @@ export class Acciones {
     this.botonPasos = botonPequeno('fa-list-ol', `Pasos (${pasos.length})`, titulo, abre);
     this.botonPasos.setAttribute('aria-expanded', 'false');
     return this.botonPasos;
+  }
+
+  private deBuscar(): HTMLElement {
+    const { icono: dibujo, texto, titulo } = SIGUE_BUSCANDO;
+    return botonPequeno(dibujo, texto, titulo, () => sigueBuscando(this.r));
   }
 
   private deGrafica(s: Exito): HTMLElement | null {

@@ -5,6 +5,7 @@ import { redondeaTex } from '../../kits/campo';
 import { mismosDatos, motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
 import { esAngulo, queMiden } from '../../math/algebra/sympy/formula/miden';
+import { MAS_PACIENCIA, SIGUE_BUSCANDO } from '../../math/algebra/sympy/paciencia';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
 import { miraHoja } from '../../math/algebra/sympy/texto/prepara';
@@ -44,7 +45,7 @@ import { ConPrima } from './primas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import { comprueba, decimales, publicables } from './soluciones';
-import type { Hecha, Modo, Solucion } from './tipos';
+import type { Accion, Hecha, Modo, Solucion } from './tipos';
 
 const BARRIDO = 'barrido';
 /** Roots that only a look at the numbers could find. */
@@ -55,6 +56,9 @@ interface Aproximadas {
 }
 
 type Contestada = Exito | Fallo | Aproximadas;
+
+/** Whether the engine answered, and did not only come to the end of its time or its samples. */
+const hallada = (r: Exito | Fallo): boolean => r.ok && !(r.aMedias && r.soluciones?.length === 0);
 
 const esFinito = (x: number | null): x is number => typeof x === 'number' && Number.isFinite(x);
 
@@ -131,15 +135,32 @@ export class ModoEcuacion implements Modo {
       return fallida(motivoDe(error), [], error instanceof NoEsta ? otrasLetras(this.r, error.letras) : []);
     }
     this.formulario.redondea(plan.unidades);
-    const clave = JSON.stringify(plan.tarea);
+    const texto = JSON.stringify(plan.tarea);
+    if (texto !== this.buscada.texto) this.buscada = { texto, paciencia: 1 };
+    const { paciencia } = this.buscada;
+    const clave = `${texto}${paciencia}`;
     const contestada = this.encargo.de(clave);
     if (contestada) return this.muestra(plan, contestada);
     this.encargo.pide(
       clave,
-      (sigue) => this.pregunta(plan, ambito, sigue),
+      (sigue) => this.pregunta(plan, ambito, sigue, paciencia),
       () => this.r.alLlegar(),
     );
     return enEspera('el bloque de resolución', 'resolviendo…', true);
+  }
+
+  /** What is being looked for, and how many times longer than usual. */
+  private buscada = { texto: '', paciencia: 1 };
+
+  /** One press for what a longer search may find. */
+  private sigueBuscando(): Accion {
+    return {
+      ...SIGUE_BUSCANDO,
+      hace: () => {
+        this.buscada.paciencia *= MAS_PACIENCIA;
+        this.r.alLlegar();
+      },
+    };
   }
 
   /** Step by step first, then by every way there is, and last by the numbers. */
@@ -147,20 +168,23 @@ export class ModoEcuacion implements Modo {
     { tarea, alterna, ecuaciones, incognitas }: Plan,
     ambito: Ambito,
     sigue: () => boolean,
+    paciencia: number,
   ): Promise<Contestada> {
     const motor = TORV.SymPy;
     if (!motor) return { ok: false, error: 'El motor simbólico no está cargado en esta página: recárgala con F5.' };
-    const r = await motor.calcula(tarea, sigue);
-    if (r.ok || !sigue() || motor.estado() !== 'listo') return r;
-    const otra = alterna && (await motor.calcula(alterna, sigue));
-    if (otra?.ok) {
+    const calcula = (t: Tarea): Promise<Exito | Fallo> => motor.calcula(paciencia > 1 ? { ...t, paciencia } : t, sigue);
+    const r = await calcula(tarea);
+    if (hallada(r) || !sigue() || motor.estado() !== 'listo') return r;
+    const otra = !r.ok && alterna ? await calcula(alterna) : null;
+    if (otra?.ok && hallada(otra)) {
       const nota = 'Sin pasos: esta ecuación no se deja despejar operación a operación.';
       return { ...otra, nota: [otra.nota, otra.pasos.length === 0 && nota].filter(Boolean).join(' · ') || null };
     }
     const [letra, mas] = incognitas;
-    if (ecuaciones.length !== 1 || mas || ecuaciones[0]!.op !== '=') return r;
+    const sinNada = otra?.ok ? otra : r;
+    if (ecuaciones.length !== 1 || mas || ecuaciones[0]!.op !== '=') return sinNada;
     const raices = barre(ecuaciones[0]!, letra!, ambito);
-    return raices.length > 0 ? { ok: true, operacion: BARRIDO, raices } : r;
+    return raices.length > 0 ? { ok: true, operacion: BARRIDO, raices } : sinNada;
   }
 
   /** Equations with functions that only calculate: the same sweep serves until something that they read changes. */
@@ -206,7 +230,8 @@ export class ModoEcuacion implements Modo {
   }
 
   private muestra(plan: Plan, contestada: Contestada, motivo = ''): Evaluada {
-    if (!contestada.ok) return fallida(contestada.error);
+    const sigue = 'aMedias' in contestada && contestada.aMedias ? [this.sigueBuscando()] : [];
+    if (!contestada.ok) return fallida(contestada.error, [], sigue);
     const { incognitas, ecuaciones, partidas, ambito } = plan;
     const aproximada = 'raices' in contestada && contestada.operacion === BARRIDO;
     const exito = aproximada ? null : (contestada as Exito);
@@ -282,6 +307,7 @@ export class ModoEcuacion implements Modo {
       grafica: exito && incognitas.length === 1 ? graficaDespeje(incognitas[0]!, exito) : null,
       solucion,
       ofertas: [
+        ...sigue,
         ...sinMiles(this.r),
         ...fraccion.ofertas,
         ...sinValorDeHoja(this.r, plan),

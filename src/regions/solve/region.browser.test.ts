@@ -146,6 +146,24 @@ test('when the engine fails the numbers are looked at, and its failure is said w
   await vi.waitFor(() => expect(dice(s)).toBe('no se pudo despejar'));
 });
 
+test('where the engine found nothing for sure, the numbers are looked at, and a press searches on', async () => {
+  const nada = { ...exito([], { texto: 'no se ha encontrado ninguna solución' }), aMedias: true } as const;
+  const s = pon({ given: ['\\cos x=x'] });
+  contestan[0]!(nada);
+  await vi.waitFor(() => expect(s.body!.textContent).toMatch(/barrido numérico/));
+  s.commit({ given: ['e^x=-1'] }, 'Editar');
+  doc.recompute();
+  await vi.waitFor(() => expect(contestan.length).toBe(2));
+  contestan[1]!(nada);
+  const sigue = await vi.waitFor(() => {
+    const b = [...s.body!.querySelectorAll('button')].find((b) => b.textContent === 'Seguir buscando');
+    expect(b).toBeDefined();
+    return b!;
+  });
+  sigue.click();
+  await vi.waitFor(() => expect(pedidas.map((p) => p.paciencia)).toEqual([undefined, undefined, 4]));
+});
+
 test('an operation follows what is typed and what it reads of the sheet; undo brings back both', async () => {
   const a = formula('a:=4', 0);
   const f = formula('2p=', 600);

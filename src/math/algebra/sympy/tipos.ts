@@ -16,6 +16,8 @@ import type { Pregunta, Vars } from './celdas/tipos';
  */
 export interface Tarea {
   operacion: string;
+  /** By how much every time limit is longer, four times at most, and every search closer; 1 where it is missing. */
+  paciencia?: number;
   [campo: string]: string | number | string[] | undefined;
 }
 
@@ -42,6 +44,8 @@ export interface Exito {
   ladoD: string | null;
   operacion: string;
   variable: string | null;
+  /** Something may be missing that a longer search finds. */
+  aMedias?: true;
 }
 
 export interface Fallo {
@@ -50,6 +54,7 @@ export interface Fallo {
   motivo?: Motivo;
   operacion?: string;
   avisos?: string[];
+  aMedias?: true;
 }
 
 /** Where the worker finds the runtime. */

@@ -88,7 +88,11 @@ def _diverge(pregunta, pasos, donde):
 def _definida(t, e, x, a, b):
     pregunta = _integral_latex(e, x, a, b)
     e, a, b, supuesto = _letras_positivas(raices_reales(e, x), x, a, b)
-    cortes = intenta(5, _singulares, e, x, a, b) or []
+    cortes, tarde = prueba(5, _singulares, (e, x, a, b), {})
+    if tarde:
+        # across a pole Barrow's rule gives a number that is no area
+        raise no_hay("")
+    cortes = cortes or []
     if no_integrables := [c for c in cortes if _sin_area(e, x, c)]:
         en = ", ".join(f"{legible(x)} = {legible(c)}" for c in no_integrables)
         f = (intenta(4, primitiva, e, x) or [None])[0]

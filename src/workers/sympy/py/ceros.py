@@ -27,6 +27,32 @@ def _una_familia(lista):
     return [*_juntos([v for v, p in lista if p], periodo), *[s for s in lista if not s[1]]]
 
 
+_ANGULARES = (sp.sin, sp.cos, sp.tan, sp.cot, sp.sec, sp.csc)
+
+
+def _vuelta(f, x):
+    """The common period of the sines and tangents that hold the letter, where nothing else does."""
+    angulos = {a: a.args[0] for a in f.atoms(*_ANGULARES) if a.has(x)}
+    if not angulos or f.xreplace({a: sp.Dummy() for a in angulos}).has(x):
+        return None
+    ritmos = [sp.nsimplify(sp.diff(u, x), rational=True) if u.has(sp.Float) else sp.diff(u, x) for u in angulos.values()]
+    razones = [sp.simplify(r / ritmos[0]) for r in ritmos if not r.has(x)]
+    if len(razones) < len(ritmos) or not all(r.is_Rational for r in razones):
+        return None
+    comun = sp.Rational(math.gcd(*[r.p for r in razones]), math.lcm(*[r.q for r in razones]))
+    vuelta = 2 * sp.pi / abs(ritmos[0] * comun)
+    # sen²x and tg x are back sooner
+    return next((vuelta / k for k in (4, 3, 2) if es_cero(f.subs(x, x + vuelta / k) - f)), vuelta)
+
+
+def periodo_de(f, x):
+    """With which period a function comes back; 0 when it does not."""
+    vuelta = _vuelta(f, x)
+    if vuelta is None and f.has(sp.floor, sp.ceiling, sp.Mod, sp.frac, sp.Piecewise, sp.I, *_ANGULARES):
+        vuelta = explora(2, sp.periodicity, f, x)
+    return vuelta if vuelta is not None and vuelta.is_number and vuelta.is_positive else 0
+
+
 def _en_periodo(f, x, periodo, sugeridas):
     """The zeros of a periodic function within one period, each with its exact form when it has one."""
     p = float(periodo)
@@ -42,10 +68,25 @@ def _en_periodo(f, x, periodo, sugeridas):
 
 
 @lru_cache(maxsize=64)
+def _del_motor(f, x, segundos):
+    """What the solver finds, or None; and whether it had to stop."""
+    halladas, tarde = prueba(segundos, sp.solve, (f, x), {})
+    if halladas is None:
+        return None, tarde
+    return [s if sp.count_ops(s) > 60 else _bonita(s) for s in halladas if isinstance(s, sp.Expr) and not s.has(x)], False
+
+
+def _con_formula(f, x):
+    """Every candidate that a formula gives, in little time; None where none is known."""
+    halladas = _sin_logaritmos(f, x)
+    return _del_motor(f, x, 2.5)[0] if halladas is None else halladas
+
+
 def _algebraicas(f, x, segundos=8):
     """What the solver finds, without values that it made up."""
-    halladas = intenta(segundos, sp.solve, f, x) or []
-    return [s if sp.count_ops(s) > 60 else _bonita(s) for s in halladas if isinstance(s, sp.Expr) and not s.has(x)]
+    halladas, tarde = _del_motor(f, x, segundos)
+    BUSQUEDA.cortada = BUSQUEDA.cortada or tarde
+    return halladas or []
 
 
 def corta(e):
@@ -71,17 +112,21 @@ class _PorTramos(Falla):
 
 
 def _en_tramos(f, xs):
-    """The stretches on which a function is 0; None is an end of the line."""
+    """The stretches on which a function is 0, but for rounding; None is an end of the line."""
+    talla = min(1.0, max((abs(y) for y in map(f, xs) if y == y), default=0.0))
+
+    def es_nula(u):
+        return abs(f(u)) <= 1e-15 * talla * max(1.0, abs(u))
 
     def borde(dentro, fuera):
         for _ in range(80):
             m = (dentro + fuera) / 2
-            dentro, fuera = (m, fuera) if f(m) == 0 else (dentro, m)
+            dentro, fuera = (m, fuera) if es_nula(m) else (dentro, m)
         return dentro
 
     tramos, desde = [], None
     for k, u in enumerate([*xs, None]):
-        cero = u is not None and f(u) == 0
+        cero = u is not None and es_nula(u)
         if cero and desde is None:
             desde = k
         elif not cero and desde is not None:
@@ -141,31 +186,68 @@ def _en_el_borde(f, x):
     return [r for r in bordes if not r.has(sp.Float) and vale(f, x, r)]
 
 
+def _extremas(f, x, vista):
+    """Zeros very near 0, and very far away; of what turns faster and faster there, none."""
+    angulos = [a.args[0] for a in f.atoms(*_ANGULARES) if a.has(x)]
+    de_cerca, de_lejos = (mallas_extremas()[k : k + 2] for k in (0, 2))
+    lados_ = [*(de_cerca if all(u.is_polynomial(x) for u in angulos) else []), *([] if angulos else de_lejos)]
+    return [afinado(f, x, r) for xs in lados_ for r in ceros(vista, sorted(xs), 0.0) if confirmado(f, x, r, 0.0)]
+
+
+def _sin_logaritmos(f, x):
+    """The candidates of log a − log b = c, through the quotient of polynomials that a/b is; None for anything else."""
+    constante, resto = f.as_independent(x, as_Add=True)
+    partes = [s.as_independent(x, as_Add=False) for s in sp.Add.make_args(resto)]
+    if not all(isinstance(u, sp.log) and u.args[0].is_polynomial(x) for _, u in partes):
+        return None
+    razones = [sp.simplify(k / partes[0][0]) for k, _ in partes]
+    if not all(r.is_Rational and r.q < 4 for r in razones):
+        return None
+    comun = math.lcm(*[r.q for r in razones])
+    if sum(abs(r * comun) * sp.degree(u.args[0], x) for r, (_, u) in zip(razones, partes, strict=True)) > 8:
+        return None
+    producto = sp.Mul(*[u.args[0] ** (r * comun) for r, (_, u) in zip(razones, partes, strict=True)])
+    arriba = sp.fraction(sp.together(producto - sp.exp(-constante * comun / partes[0][0])))[0]
+    return raices_polinomio(sp.Poly(arriba, x)) if arriba.has(x) else []
+
+
+def _duda(f, escrita, x, desde=-math.inf, hasta=math.inf):
+    """Of a function without a zero to be seen: notes that it may have one, unless that can be ruled out."""
+    if not nunca_cero(f, x, desde, hasta) and (_mezcla(escrita, x) or _con_formula(escrita, x) is None):
+        BUSQUEDA.dudosa = True
+
+
 def _transcendente(f, x, escrita):
     """A function of numbers that is no polynomial: what the numbers show, in its exact form where there is one."""
-    periodo = intenta(2, sp.periodicity, f, x)
+    periodo = periodo_de(f, x)
 
     @cache
     def sugeridas():
         """The solver's own answers. It is slow, and most zeros are known by their value."""
-        halladas = [] if _mezcla(escrita, x) else _algebraicas(escrita, x, 2.5)
+        halladas = [] if _mezcla(escrita, x) else _con_formula(escrita, x) or []
         ilegibles = [s.has(*_SIN_ESCUELA) or sp.count_ops(s) > 25 for s in halladas]
         return [sp.N(s, 17) if mala else s for s, mala in zip(halladas, ilegibles, strict=True) if numero(s) is not None and (mala or es_cero(f.subs(x, s)))]
 
-    if periodo and periodo.is_number and periodo.is_positive:
-        return _en_periodo(f, x, periodo, sugeridas)
+    if periodo:
+        halladas = _en_periodo(f, x, periodo, sugeridas)
+        if not halladas:
+            _duda(f, escrita, x, -0.01, float(periodo) * 1.01)
+        return halladas
     vista = funcion_real(f, x)
     xs = malla()
     if f.has(sp.floor, sp.ceiling, sp.sign, sp.Heaviside, sp.Piecewise, sp.Abs) and (tramos := _en_tramos(vista, xs)):
         raise _PorTramos(tramos)
     # Of a function that never stops to turn, those near 0.
     cercanas = sorted(ceros(vista, xs), key=abs)[:_DEMASIADAS]
-    aproximadas = [r for r in cercanas if confirmado(f, x, r)]
+    aproximadas = [afinado(f, x, r) if 0 < abs(r) < 1e-5 else r for r in cercanas if confirmado(f, x, r)]
+    aproximadas += [r for r in _extremas(f, x, vista) if all(abs(r - v) > 1e-7 * abs(r) for v in aproximadas)]
     algebraica = _clases_de(escrita, x) == {""}
     bordes = [b for b in _en_el_borde(f, x) if all(abs(numero(b) - r) > 1e-7 for r in aproximadas)]
     if not aproximadas:
-        # Too far away to be seen: ln x = 50.
-        return [(s, 0) for s in bordes or ([] if algebraica else sugeridas())]
+        halladas = bordes or ([] if algebraica else sugeridas())
+        if not halladas:
+            _duda(f, escrita, x)
+        return [(s, 0) for s in halladas]
 
     def con_formula(r):
         if algebraica:

@@ -54,7 +54,7 @@ def resuelve_en_complejos(t, izquierda, derecha, x):
     if e.free_symbols != {x} or not (e.has(sp.I) or x.name == "z"):
         return None
     p = _polinomio_complejo(e, x)
-    raices = intenta(6, _raices_complejas, p) if p else None
+    raices = explora(6, _raices_complejas, p) if p else None
     raices = [r for r in raices or [] if not sp.fraction(sp.together(e))[1].subs(x, r).is_zero]
     if not raices or all(numero(r) is not None for r in raices):
         return None

@@ -209,7 +209,7 @@ def _desigualdad(t):
     if any(sp.fraction(sp.together(f.args[0]))[1].has(x) for f in r.atoms(sp.sin, sp.cos, sp.tan)):
         raise Falla("Cerca del punto donde un denominador se anula, la desigualdad cambia de sentido infinitas veces: no se puede escribir su solución.")
     condicion = _Condicion(r, x)
-    periodos = [intenta(2, sp.periodicity, d, x) for d in condicion.diferencias]
+    periodos = [periodo_de(d, x) for d in condicion.diferencias]
     periodo = sp.lcm_list(periodos) if all(p and p.is_positive for p in periodos) else None
     puntos = _criticos(condicion.diferencias, x, periodo)
     if len(puntos) > 40:
@@ -230,6 +230,8 @@ def _desigualdad(t):
 def _todo_o_nada(x, todo, pasos):
     if todo:
         return bien(f"{a_latex(x)} \\in \\mathbb{{R}}", "todo número es solución", pasos)
+    if not BUSQUEDA.completa:
+        return sin_hallar(pasos)
     return bien("\\text{sin solución}", "sin solución", pasos, nota="Ningún número real la cumple.")
 
 

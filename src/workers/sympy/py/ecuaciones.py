@@ -46,7 +46,8 @@ def raices_de_indice(valor, n):
 def _factores(e, x):
     """The factors of an expression whose zeros are its zeros; denominators only take values away."""
     arriba = sp.fraction(sp.together(e))[0]
-    factorizada = intenta(5, sp.factor, arriba) or arriba
+    # of a polynomial with numbers no root is lost, taken apart or not
+    factorizada = (intenta if arriba.is_polynomial(x) and arriba.free_symbols == {x} else explora)(5, sp.factor, arriba) or arriba
     return [f.base if f.is_Pow and f.exp.is_positive else f for f in sp.Mul.make_args(factorizada) if f.has(x)]
 
 
@@ -110,7 +111,7 @@ def _de_numero_complejo(e, z):
     """An equation with a conjugate, a modulus or a part: as two real ones, in x + iy."""
     u, v = sp.symbols("u v", real=True)
     real, imaginaria = sp.expand(e.subs(z, u + sp.I * v), complex=True).as_real_imag()
-    pares = intenta(10, sp.solve, [real, imaginaria], [u, v], dict=True) or []
+    pares = explora(10, sp.solve, [real, imaginaria], [u, v], dict=True) or []
     return [(s.get(u, u) + sp.I * s.get(v, v), 0) for s in pares if len(s) == 2]
 
 
@@ -199,6 +200,11 @@ def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **camp
     )
 
 
+def sin_hallar(pasos, texto="no se ha encontrado ninguna solución, pero puede que la haya", **campos):
+    """The answer of a search that found nothing and cannot rule out that there is something."""
+    return bien(f"\\text{{{texto}}}", texto, pasos, soluciones=[], exactas=[], raices=[], aMedias=True, sinHallar=True, **campos)
+
+
 def sin_solucion(pasos, nota=None, izquierda=None, derecha=None):
     lados_ = {} if izquierda is None else {"ladoI": a_texto(izquierda), "ladoD": a_texto(derecha)}
     return bien("\\text{sin solución}", "sin solución", pasos, soluciones=[], exactas=[], raices=[], nota=nota, **lados_)
@@ -252,7 +258,9 @@ def resuelve_ecuacion(t, pasos=None):
     elif len(lista) > 3 and not any(p for _, p in lista) and _sin_fin(e, x):
         nota = f"Hay más soluciones, sin fin: estas son {len(lista)} de ellas."
     if not lista:
-        lista = [(s, 0) for s in intenta(6, _complejas, e, x) or []]
+        if not BUSQUEDA.completa and not e.free_symbols - {x}:
+            return sin_hallar(pasos, ladoI=a_texto(izquierda), ladoD=a_texto(derecha))
+        lista = [(s, 0) for s in explora(6, _complejas, e, x) or []]
         nota = "No tiene soluciones reales: estas son complejas." if lista and not e.free_symbols - {x} else None
     if not lista:
         if e.free_symbols - {x}:

@@ -34,6 +34,43 @@ conMotor('equations', () => {
     for (const { x } of r.soluciones!) expect(vale(resto(expresion), { x: x! })).toBeCloseTo(0, 9);
   });
 
+  // On a slow computer as with time to spare: there every limit is a sixth of it.
+  test.each([
+    ['3.2 = -log10(x)', 'x = 0.000630957'],
+    ['ln(x) + x = -12', 'x ≈ 6.14417e-6'],
+    ['x*ln(x) = -0.001', 'x = 0.000109673, x = 0.998999'],
+    ['exp(x) = 1 + 1e-13', 'x = 1e-13'],
+    ['x*exp(-x/1e9) = 1', 'x = 1, x = 2.3897e10'],
+    ['ln(x) = 500', 'x = exp(500)'],
+    ['sin(x) = 0.5', 'x = 0.523599 + 6.28319*n, x = 2.61799 + 6.28319*n'],
+    ['abs(x + 1) - abs(x) = 1', 'x >= 0'],
+    ['exp(x) = -1', 'sin solución'],
+    ['sin(x) = 2', 'sin solución'],
+    ['sqrt(x) = -3', 'sin solución'],
+    ['x*exp(x) = -1', 'sin solución'],
+    ['ln(x) = x', 'sin solución'],
+    ['ln(x + 2) = ln(x)', 'sin solución'],
+    ['sin(x) + cos(x) = 2', 'sin solución'],
+    // it comes as near as one likes
+    ['sin(x) + sin(pi*x) = 2', 'no se ha encontrado ninguna solución, pero puede que la haya'],
+  ])('%s: found however small, and «sin solución» only where that is sure', async (expresion, texto) => {
+    for (const paciencia of [1, 1 / 6]) {
+      const r = await logra({ operacion: 'resolver', expresion, variable: 'x', paciencia });
+      expect([r.texto, !!r.aMedias]).toEqual([texto, texto.startsWith('no se ha')]);
+    }
+  });
+
+  test.each([
+    { operacion: 'resolver', expresion: 'a*x**3 + x**2*b - x = 5', variable: 'x' },
+    { operacion: 'sistema', ecuaciones: 'x*exp(y) = 2; y + sin(x*y) = 1', variables: 'x y' },
+    { operacion: 'sistema', ecuaciones: 'a*x + y = 1; x + a*y = 1', variables: 'x y' },
+    { operacion: 'integral', expresion: 'x*sin(x)*exp(a*x)', variable: 'x' },
+    { operacion: 'limite', expresion: '(exp(x) - 1 - x)/sin(x)**2', variable: 'x', punto: '0', lado: 'ambos' },
+  ])('no time at all for $operacion: the answer says that something may be missing', async (tarea) => {
+    expect(await calcula({ ...tarea, paciencia: 1e-7 })).toMatchObject({ aMedias: true });
+    expect(await calcula(tarea)).not.toHaveProperty('aMedias');
+  });
+
   test.each([
     // only whole numbers count something
     ['binomial(x, 2) = 45', 'x = 10'],

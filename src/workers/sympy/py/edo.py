@@ -147,7 +147,7 @@ def _con_condiciones(e, y, soluciones, condiciones):
         ecuaciones = [sp.diff(solucion, x, n).subs(x, p) - v for n, p, v in condiciones]
         if any(q.has(sp.nan, sp.zoo, sp.oo) for q in ecuaciones):
             continue
-        for hallada in intenta(6, sp.solve, ecuaciones, constantes, dict=True) or []:
+        for hallada in explora(6, sp.solve, ecuaciones, constantes, dict=True) or []:
             hallada = {c: corta(intenta(1, sp.simplify, v) or v) for c, v in hallada.items()}
             valor = solucion.subs(hallada)
             if valor.has(sp.nan, sp.zoo) or any(v.has(sp.I) for v in hallada.values()):
@@ -284,7 +284,7 @@ def _edo(t):
     if condiciones:
         particulares = _con_condiciones(e, y, soluciones, condiciones)
         if not particulares:
-            raise Falla("Ninguna solución de la ecuación cumple esas condiciones iniciales.")
+            raise no_hay("Ninguna solución de la ecuación cumple esas condiciones iniciales.")
         constantes = particulares[0][1]
         if constantes:
             pasos.append(paso("Con las condiciones iniciales", ",\\quad ".join(igual(c, v) for c, v in constantes.items())))

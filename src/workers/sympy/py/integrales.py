@@ -256,7 +256,9 @@ def _integral(t):
         raise Falla("Para la integral definida hacen falta los dos límites; sin ninguno sale la indefinida.")
     f, notas, pasos = primitiva_y_pasos(e, x)
     if f is None:
-        raise Falla("Esta integral no tiene una primitiva que se pueda escribir con las funciones conocidas.")
+        raise no_hay("Esta integral no tiene una primitiva que se pueda escribir con las funciones conocidas.")
+    if BUSQUEDA.tarde and not notas and e.free_symbols - {x}:
+        BUSQUEDA.cortada = True
     latex = f"{a_latex(f)} + C"
     pasos.append(paso("Resultado, con la constante de integración", latex))
     return bien(f"{_integral_latex(e, x)} = {latex}", f"{a_texto(f)} + C", pasos, latex_corto=latex, nota=_supone_que(notas))

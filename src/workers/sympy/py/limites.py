@@ -6,7 +6,7 @@ _PLANAS = (sp.zoo, sp.nan, sp.AccumBounds, sp.Limit)
 
 def _limite_de(e, x, p, lado):
     """A limit from one side, or None when there is none that can be written."""
-    valor = intenta(8, sp.limit, e, x, p, lado)
+    valor = explora(8, sp.limit, e, x, p, lado)
     return None if valor is None else valor
 
 
@@ -232,7 +232,7 @@ def _diverge_suma(e, k, desde, hasta):
         razon = intenta(1, lambda: sp.limit(sp.Abs(sp.combsimp(e.subs(i, i + 1) / e)), i, sp.oo))
         if razon is not None and razon.is_number and razon != 1:
             return bool(razon > 1)
-    return intenta(6, lambda: sp.Sum(e, (i, desde, hasta)).is_convergent()) == False  # noqa: E712
+    return explora(6, lambda: sp.Sum(e, (i, desde, hasta)).is_convergent()) == False  # noqa: E712
 
 
 def _suma_numerica(e, k, desde, hasta):
@@ -262,9 +262,10 @@ def _sumatoria(t):
     if valor is not None and not valor.has(sp.Sum, sp.harmonic, sp.lowergamma, sp.uppergamma, sp.polygamma, *_ILEGIBLES):
         valor = mas_corta(simplifica(valor), sp.factor(valor))
         return responde_a(t, pregunta, valor, [*pasos, paso("Suma", valor)], nota=_supone_que(notas))
-    numerico = None if e.has(sp.sin, sp.cos, sp.tan) else intenta(8, _suma_numerica, e, k, desde, hasta)
+    # of a sum that may not end in a number, the numbers would still say one
+    numerico = None if e.has(sp.sin, sp.cos, sp.tan) or BUSQUEDA.cortada else intenta(8, _suma_numerica, e, k, desde, hasta)
     if numerico is None:
-        raise Falla("El motor no encontró una fórmula para esa suma.")
+        raise no_hay("El motor no encontró una fórmula para esa suma.")
     latex = decimal(numerico)
     return bien(f"{pregunta} \\approx {latex}", a_texto(numerico), pasos, numero=float(numerico), latex_corto=latex,
                 nota="No salió una expresión exacta: el valor es numérico.")  # fmt: skip

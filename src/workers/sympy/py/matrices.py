@@ -92,7 +92,7 @@ def _mat_rango(t):
     A = matriz(t)
     reducida, pasos = gauss(A, A.cols)
     rango = sum(1 for k in range(A.rows) if any(c != 0 for c in reducida.row(k)))
-    especiales = intenta(8, _rangos_especiales, A, rango) if A.free_symbols else None
+    especiales = explora(8, _rangos_especiales, A, rango) if A.free_symbols else None
     nota = f"Salvo {'; '.join(f'con {legible(m)} = {legible(v)}, que es {r}' for m, v, r in especiales)}." if especiales else None
     pasos = [_enseña(A), *pasos, paso("Filas que no son de ceros", str(rango))]
     if especiales:

@@ -4,7 +4,7 @@
 def _criticos_de(f, x):
     """Where the derivative is 0 or does not exist although the function does."""
     derivada = sp.diff(f, x)
-    periodo = intenta(2, sp.periodicity, f, x) or 0
+    periodo = periodo_de(f, x)
     puntos, periodica = [], False
     for v, vuelta in ceros_y_bordes(derivada, x):
         periodica = periodica or bool(vuelta)
@@ -51,6 +51,8 @@ def _una_variable(t, f, x):
     muchos = len(puntos) > _MUCHAS
     puntos = sorted(sorted(puntos, key=lambda p: abs(numero(p)))[:_MUCHAS], key=numero)
     pasos = [paso("Función", igual(f"f({a_latex(x)})", f)), paso("Derivada", igual(f"f'({a_latex(x)})", deriva(f, x)))]
+    if not puntos and not BUSQUEDA.completa:
+        return {**sin_hallar(pasos, "no se ha encontrado ningún punto crítico, pero puede que lo haya"), "texto": ""}
     if not puntos:
         return bien("\\text{sin puntos críticos}", "", [*pasos, paso("La derivada no se anula")], nota="La función no tiene máximos ni mínimos relativos.")
     pasos.append(paso("Puntos críticos: la derivada se anula o no existe", ",\\quad ".join(igual(x, p) for p in puntos)))
@@ -112,13 +114,13 @@ def _clase_hessiana(H):
 
 def _reales_de(ecuaciones, letras):
     """The real points where several expressions are 0, exact or by numbers."""
-    halladas = intenta(12, sp.solve, ecuaciones, letras, dict=True) or []
+    halladas = explora(12, sp.solve, ecuaciones, letras, dict=True) or []
     completas = [{v: corta(s.get(v, v)) for v in letras} for s in halladas]
     if curva := next((s for s in completas if any(v.free_symbols for v in s.values())), None):
         raise Falla(f"Hay infinitos puntos críticos, toda una curva: {', '.join(f'{legible(k)} = {legible(v)}' for k, v in curva.items() if k != v)}.")
     buenas = [s for s in completas if all(numero(v) is not None for v in s.values())]
     # The solver leaves out points whose coordinates have no short form.
-    for s in intenta(8, _por_numeros, ecuaciones, letras) or []:
+    for s in explora(8, _por_numeros, ecuaciones, letras) or []:
         if all(max(abs(numero(s[v]) - numero(b[v])) for v in letras) > 1e-6 for b in buenas):
             buenas.append(s)
     return sorted(buenas, key=lambda s: [numero(v) for v in s.values()])
@@ -129,6 +131,8 @@ def _varias_variables(t, f, letras):
     H = sp.hessian(f, letras)
     pasos = [paso("Función", igual("f", f)), paso("Las dos derivadas iguales a 0" if len(letras) == 2 else "Todas las derivadas iguales a 0", _llave([igual(g, 0) for g in gradiente])), paso("Hessiana", igual("H", H))]
     puntos = _reales_de(gradiente, letras)
+    if not puntos and not BUSQUEDA.completa:
+        return {**sin_hallar(pasos, "no se ha encontrado ningún punto crítico, pero puede que lo haya"), "texto": ""}
     if not puntos:
         return bien("\\text{sin puntos críticos}", "", pasos, nota="El gradiente no se anula en ningún punto real.")
     partes = []
@@ -171,7 +175,7 @@ def _lagrange(t):
     halladas = _reales_de(ecuaciones, [*letras, *multiplicadores])
     unicas = {tuple(round(numero(s[v]), 8) for v in letras): s for s in halladas}
     if not unicas:
-        raise Falla("No hay ningún punto real que cumpla las ecuaciones de Lagrange.")
+        raise no_hay("No hay ningún punto real que cumpla las ecuaciones de Lagrange.")
     filas = []
     for s in unicas.values():
         punto = {v: s[v] for v in letras}

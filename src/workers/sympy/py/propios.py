@@ -52,7 +52,7 @@ def _mat_propios(t):
     escritos = [f"\\lambda_{{{k + 1}}} {'\\approx' if v.has(sp.Float) and not ESTILO['decimal'] else '='} {a_latex(corta(v))}" + (f"\\ (\\times {m})" if m > 1 else "") for k, (v, m) in enumerate(valores.items())]
     pasos.append(paso("Valores propios", ",\\quad ".join(escritos)))
     partes = list(escritos)
-    vectores = intenta(12, _vectores_propios, A, valores) if A.rows <= 6 else None
+    vectores = explora(12, _vectores_propios, A, valores) if A.rows <= 6 else None
     if vectores and all(vectores):
         partes = [f"{e}:\\; {',\\, '.join(a_latex(v) for v in base)}" for e, base in zip(escritos, vectores, strict=True)]
         pasos.append(paso("Vectores propios: (A − λI)·v = 0", ",\\quad ".join(partes)))
@@ -64,7 +64,7 @@ def _potencia_general(A, letra):
     n = sp.Symbol(letra, integer=True, positive=True)
     valores = intenta(4, _valores_propios, A)
     if not valores or any(v.has(sp.Float) or sp.count_ops(v) > 8 for v in valores):
-        raise Falla("Las potencias de esta matriz no tienen una fórmula que se pueda leer: sus valores propios no son números sencillos.")
+        raise no_hay("Las potencias de esta matriz no tienen una fórmula que se pueda leer: sus valores propios no son números sencillos.")
     potencia = intenta(8, lambda: (A**n).applyfunc(lambda c: corta(sp.simplify(c))))
     if potencia is None or potencia.has(sp.MatPow):
         raise Falla("El motor no encontró una fórmula para todas las potencias de esta matriz.")
@@ -138,6 +138,6 @@ def _exp_matriz(t):
     if E is not None and max(sp.count_ops(c) for c in E) < 16:
         return _de_matriz("e^{A}", E, [_enseña(A), paso("Definición", "e^{A} = I + A + \\frac{A^2}{2!} + \\frac{A^3}{3!} + \\cdots")])
     if A.free_symbols:
-        raise Falla("La exponencial de esta matriz con letras es demasiado larga para escribirla.")
+        raise no_hay("La exponencial de esta matriz con letras es demasiado larga para escribirla.")
     E = _exponencial_numerica(A)
     return bien(f"e^{{A}} \\approx {a_latex(E)}", E, [_enseña(A)], latex_corto=a_latex(E), nota="Con decimales: la forma exacta es demasiado larga.")

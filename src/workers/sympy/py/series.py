@@ -35,7 +35,7 @@ def _taylor(t):
     esquinas = [f for f in e.atoms(sp.Abs, sp.sign, sp.floor, sp.Heaviside) if f.has(x) and es_cero(f.args[0].subs(x, centro))]
     coeficientes = None if esquinas else intenta(8, _coeficientes_taylor, e, x, centro, n) or intenta(12, _por_serie, e, x, centro, n)
     if coeficientes is None:
-        raise Falla(f"La función no tiene desarrollo de Taylor en {legible(x)} = {legible(centro)}: ahí no es derivable todas las veces que hace falta.")
+        raise no_hay(f"La función no tiene desarrollo de Taylor en {legible(x)} = {legible(centro)}: ahí no es derivable todas las veces que hace falta.")
     potencia = x - centro
     terminos = [c * potencia**k for k, c in enumerate(coeficientes) if c != 0] or [sp.Integer(0)]
     orden_latex, orden_texto = _orden(x, centro, n)
@@ -194,7 +194,7 @@ def _recurrencia(t):
     condiciones = [lados(r, t) for r in renglones(re.sub(r",(?=\s*[^\W\d]\w*\s*\()", "\n", str(t.get("condiciones") or "")))]
     iniciales = {int(c.args[0]): v for c, v in condiciones}
     entera = sp.Symbol(n.name, integer=True)
-    formula = intenta(12, sp.rsolve, e.subs(n, entera), a(entera), {a(k): v for k, v in iniciales.items()} or None)
+    formula = explora(12, sp.rsolve, e.subs(n, entera), a(entera), {a(k): v for k, v in iniciales.items()} or None)
     if formula == 0 and any(v != 0 for v in iniciales.values() or [1]):
         # The solver's way to say that it found none.
         formula = None
@@ -208,7 +208,7 @@ def _recurrencia(t):
         if not iniciales or not terminos:
             raise Falla("El motor no conoce una fórmula para esta recurrencia. Con condiciones iniciales puede dar sus términos.")
         latex = ",\\; ".join(a_latex(v) for v in terminos) + ",\\; \\dots"
-        return bien(latex, ", ".join(a_texto(v) for v in terminos), pasos, nota="No hay una fórmula conocida: estos son los primeros términos.")
+        return bien(latex, ", ".join(a_texto(v) for v in terminos), pasos, nota=f"{'No dio tiempo a hallar una fórmula' if BUSQUEDA.tarde else 'No hay una fórmula conocida'}: estos son los primeros términos.")
     formula = mas_corta(formula, intenta(4, sp.simplify, formula))
     latex = igual(a(entera), formula)
     return bien(latex, a_texto(formula), [*pasos, paso("Término general", latex)])

@@ -109,7 +109,7 @@ def _resuelve_lineal(A, b, incognitas, pasos):
         return _si_se_cumple(A, b, incognitas, pasos)
     valores = {s: corta(v) for s, v in zip(incognitas, solucion, strict=True)}
     nota = nota_de_libres([s for s, v in valores.items() if v == s])
-    return responde_sistema(incognitas, [valores], pasos, nota or intenta(8, _discusion, A, b, incognitas, pasos))
+    return responde_sistema(incognitas, [valores], pasos, nota or explora(8, _discusion, A, b, incognitas, pasos))
 
 
 def _si_se_cumple(A, b, incognitas, pasos):
@@ -211,12 +211,13 @@ def _no_lineal(pares, incognitas, pasos, vistas=None, conocidas=None):
 
     ecuaciones = [a - b for a, b in pares]
     con_letras = any(e.free_symbols - set(incognitas) for e in ecuaciones)
-    if len(pares) == len(incognitas) == 2 and not con_letras and (hecho := intenta(8, _por_sustitucion, pares, incognitas)):
-        pasos.extend(hecho[0])
-        if hecho[1]:
-            return responde(hecho[1])
+    if not con_letras and any(imposible(e) for e in ecuaciones):
         return _sin_solucion_sistema(pasos, "Ningún punto real cumple todas las ecuaciones.")
-    halladas = intenta(12, sp.solve, ecuaciones, incognitas, dict=True)
+    if len(pares) == len(incognitas) == 2 and not con_letras and (hecho := intenta(8, _por_sustitucion, pares, incognitas)):
+        if hecho[1] or BUSQUEDA.completa:
+            pasos.extend(hecho[0])
+            return responde(hecho[1]) if hecho[1] else _sin_solucion_sistema(pasos, "Ningún punto real cumple todas las ecuaciones.")
+    halladas = explora(12, sp.solve, ecuaciones, incognitas, dict=True)
     buenas = []
     for s in halladas or []:
         completa = {v: corta(s.get(v, v)) for v in incognitas}
@@ -225,11 +226,13 @@ def _no_lineal(pares, incognitas, pasos, vistas=None, conocidas=None):
         if all(v.is_real is not False and not v.has(sp.I) for v in completa.values()) and all(es_cero(e.subs(completa)) for e in ecuaciones):
             buenas.append(completa)
     if not buenas and not con_letras and len(ecuaciones) == len(incognitas):
-        buenas = intenta(12, _por_numeros, ecuaciones, incognitas) or []
+        buenas = explora(12, _por_numeros, ecuaciones, incognitas) or []
     if buenas:
         return responde(buenas)
-    if con_letras or (halladas is None or not all(e.is_polynomial(*incognitas) for e in ecuaciones)):
-        raise Falla("El motor no encontró soluciones de este sistema.")
+    if con_letras:
+        raise no_hay("El motor no encontró soluciones de este sistema.")
+    if halladas is None or not all(e.is_polynomial(*incognitas) for e in ecuaciones):
+        return sin_hallar(pasos)
     return _sin_solucion_sistema(pasos, "Ningún punto real cumple todas las ecuaciones.")
 
 

@@ -18,7 +18,7 @@ function hoja(contesta: Contesta, ...definiciones: string[]) {
   const solveStatement = creaGancho(motor, calculo);
   const lee = hojaCon(...definiciones);
   const { region, vistas } = regionDe(lee('x ->')[1]);
-  return { vistas, lineas, motor, pide: (linea: string) => solveStatement(lee(linea)[0], region) };
+  return { region, vistas, lineas, motor, pide: (linea: string) => solveStatement(lee(linea)[0], region) };
 }
 
 const conLatex =
@@ -93,6 +93,17 @@ test('the same question asked again while it is being answered goes on', async (
   expect(await Promise.all([una, pide('factor(x^2) =')])).toMatchObject([{ ok: true }, { ok: true }]);
   expect(vistas.filter((v) => !v.pending)).toHaveLength(1);
   expect(lineas[0]!.pedidos.filter((p) => p.accion === 'calcular')).toHaveLength(1);
+});
+
+test('a search that came to no end is taken up when the formula is typed anew, not with each change of the sheet', async () => {
+  const { pide, region, lineas } = hoja((p) => (p.accion === 'calcular' ? { res: { ok: true, aMedias: true } } : {}));
+  const cuantas = (): number => lineas[0]!.pedidos.filter((p) => p.accion === 'calcular').length;
+  const vista = await pide('factor(x^2) =');
+  Object.assign(region, { _symbolic: vista });
+  expect([await pide('factor(x^2) ='), cuantas()]).toEqual([vista, 1]);
+  Object.assign(region, { _symbolic: null });
+  await pide('factor(x^2) =');
+  expect(cuantas()).toBe(2);
 });
 
 test('a formula that found no engine is answered once there is one', async () => {

@@ -17,8 +17,10 @@ import { pintaPorDefecto } from './pinta';
 
 /** What a region asked last: whatever it asked before is not shown any more. */
 interface Pregunta {
-  /** The task while it is being answered. */
+  /** The task while it is being answered, and behind it while its answer is one that nobody keeps. */
   tarea: string | null;
+  /** That answer. */
+  quedo?: RespuestaSimbolica;
   respuesta: Promise<RespuestaSimbolica>;
 }
 const ultimas = new WeakMap<Region, Pregunta>();
@@ -127,15 +129,22 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     }
   }
 
-  return function solveStatement(sentencia: Sentencia, region: Region | null): Promise<RespuestaSimbolica> {
+  return function solveStatement(
+    sentencia: Sentencia,
+    region: Region | null,
+    paciencia = 1,
+  ): Promise<RespuestaSimbolica> {
     const medida = region ? conSusMedidas(sentencia, region.doc.graph.scopeFor(region.id)) : sentencia;
     const { st, avisos } = partePegadas(medida, region);
     const decidida = decide(st, region);
+    if (!('error' in decidida) && paciencia > 1) decidida.tarea = { ...decidida.tarea, paciencia };
     const tarea = 'error' in decidida ? null : JSON.stringify(decidida.tarea);
     const antes = region && ultimas.get(region);
-    // A sheet that recalculates asks again: what is on its way goes on.
-    if (antes && tarea && antes.tarea === tarea) {
-      region.onSymbolic?.(espera(motor));
+    // A sheet that recalculates asks again: what is on its way goes on, and a search that came to no end stays as it is.
+    // Who typed the formula anew has no answer on show.
+    const aLaVista = region && '_symbolic' in region && region._symbolic;
+    if (antes && tarea && antes.tarea === tarea && (!antes.quedo || aLaVista)) {
+      region.onSymbolic?.(antes.quedo ?? espera(motor));
       return antes.respuesta;
     }
     const pregunta = { tarea } as Pregunta;
@@ -143,9 +152,16 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     const sigue = (): boolean =>
       !region || (ultimas.get(region) === pregunta && region.doc.regions.get(region.id) === region);
     calculo.sueltaViejas();
-    pregunta.respuesta = responde(decidida, avisos, region, sigue).finally(() => {
-      pregunta.tarea = null;
-    });
+    const contesta = async (): Promise<RespuestaSimbolica> => {
+      try {
+        const r = await responde(decidida, avisos, region, sigue);
+        if ('aMedias' in r) pregunta.quedo = r;
+        return r;
+      } finally {
+        if (!pregunta.quedo) pregunta.tarea = null;
+      }
+    };
+    pregunta.respuesta = contesta();
     return pregunta.respuesta;
   };
 }

@@ -1,6 +1,6 @@
 import type { Exito, Fallo, Tarea } from '../tipos';
 import { errorEnEspanol } from './errores';
-import { type Motor, TIEMPO_PAQUETES } from './motor';
+import { type Motor, TIEMPO_CALCULO, TIEMPO_PAQUETES } from './motor';
 
 export type ResultadoSimbolico = Exito | Fallo;
 
@@ -25,8 +25,10 @@ export function normaliza(crudo: unknown, tarea: Tarea): ResultadoSimbolico {
   const { operacion } = tarea;
   if (!crudo || typeof crudo !== 'object') return { ok: false, error: 'el motor no devolvió nada', operacion };
   const r = crudo as Crudo;
+  const aMedias = r.aMedias ? ({ aMedias: true } as const) : {};
   if (!r.ok) {
-    return { ok: false, error: errorEnEspanol(texto(r.msg)) || 'SymPy no pudo con esta operación', operacion };
+    const error = errorEnEspanol(texto(r.msg)) || 'SymPy no pudo con esta operación';
+    return { ok: false, error, operacion, ...aMedias };
   }
   return {
     ok: true,
@@ -48,8 +50,12 @@ export function normaliza(crudo: unknown, tarea: Tarea): ResultadoSimbolico {
     operacion,
     variable: o(r.variable) ?? (tarea.variable as string | undefined) ?? null,
     error: null,
+    ...aMedias,
   };
 }
+
+/** What a task asks for. However long the search was, its answer is the same when it came to its end. */
+const claveDe = ({ paciencia: _, ...tarea }: Tarea): string => JSON.stringify(tarea);
 
 /** Answers tasks, each different one once. */
 export class Calculo {
@@ -66,7 +72,7 @@ export class Calculo {
 
   /** The stored answer of a task: the object itself, to be copied before anything is added. */
   guardada(tarea: Tarea): ResultadoSimbolico | undefined {
-    return this.hechas.get(JSON.stringify(tarea));
+    return this.hechas.get(claveDe(tarea));
   }
 
   /**
@@ -109,11 +115,15 @@ export class Calculo {
       if (!r.ok) return falla(`No se pudo descargar ${pkg}: ${r.msg}`);
       if (motor.estado === 'listo') motor.anuncios.anuncia('SymPy listo', 100);
     }
-    const r = await motor.pide({ accion: 'calcular', tarea });
+    const r = await motor.pide(
+      { accion: 'calcular', tarea },
+      TIEMPO_CALCULO * Math.min(Math.max(tarea.paciencia ?? 1, 1), 4),
+    );
     this.sigue = () => true;
     if (!r.ok) return falla(errorEnEspanol(r.msg) || 'fallo del motor');
     const resultado = normaliza(r.res, tarea);
-    this.guarda(JSON.stringify(tarea), resultado);
+    // who asks the same at ease may be told more
+    if (!resultado.aMedias) this.guarda(claveDe(tarea), resultado);
     return resultado;
   }
 

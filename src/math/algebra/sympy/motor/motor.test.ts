@@ -25,6 +25,16 @@ test('callers share one start; a task is calculated once', async () => {
   expect([motor.estado, await motor.arranca()]).toEqual(['listo', true]);
 });
 
+test('an answer that may lack something is asked for again, and one that lacks nothing holds however long it took', async () => {
+  const { calculo, lineas } = arma((p) =>
+    p.accion === 'calcular' ? { res: { ok: true, aMedias: !p.tarea.paciencia } } : {},
+  );
+  for (const paciencia of [undefined, undefined, 4, undefined, 16])
+    await pasa(calculo.calcula({ ...tarea('x'), ...(paciencia && { paciencia }) }));
+  const pedidas = lineas[0]!.pedidos.flatMap((p) => (p.accion === 'calcular' ? [p.tarea.paciencia] : []));
+  expect(pedidas).toEqual([undefined, undefined, 4]);
+});
+
 test('a new engine answers again what the old one had answered', async () => {
   const { motor, calculo, lineas } = arma(ECO);
   await pasa(calculo.calcula(tarea('x')));

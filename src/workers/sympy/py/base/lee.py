@@ -120,7 +120,7 @@ def supone(t):
     """Decides for one task what its letters are."""
     ESTILO.update(decimal=False, desnuda=False, constante="C")
     # Within a task the same question comes up several times; another task may have more luck with it.
-    _algebraicas.cache_clear()
+    _del_motor.cache_clear()
     complejas = any(isinstance(v, str) and _COMPLEJAS.search(v) for v in t.values())
     SUPUESTOS["real"] = None if complejas else True
 

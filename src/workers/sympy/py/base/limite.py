@@ -44,10 +44,40 @@ def _vigila():
 _vigila()
 
 
+class _Busqueda:
+    """How the running task searches, and what it could not look at to the end."""
+
+    def empieza(self, paciencia=1):
+        # How much longer than usual it may take, and how much closer it looks.
+        self.paciencia = paciencia
+        # Something did not come to its end.
+        self.tarde = False
+        # It was looking for solutions or cases: some may be missing.
+        self.cortada = False
+        # No solution was found where there may be one.
+        self.dudosa = False
+
+    def aparte(self, funcion, *args):
+        """What another way does again, or what only adds steps: nothing is missing when it does not come to its end."""
+        antes = vars(self).copy()
+        try:
+            return funcion(*args)
+        finally:
+            vars(self).update(antes)
+
+    @property
+    def completa(self):
+        return not (self.cortada or self.dudosa)
+
+
+BUSQUEDA = _Busqueda()
+BUSQUEDA.empieza()
+
+
 @contextmanager
 def plazo(segundos):
     """What runs inside is interrupted when the time is over; never later than the plazo around it."""
-    fin = time.monotonic() + segundos
+    fin = time.monotonic() + segundos * min(BUSQUEDA.paciencia, 4)
     _plazos.append(min(fin, _plazos[-1]) if _plazos else fin)
     try:
         yield
@@ -55,15 +85,36 @@ def plazo(segundos):
         _plazos.pop()
 
 
-def intenta(segundos, funcion, *args, **opciones):
-    """The function's answer, or None when it fails or takes longer."""
+def prueba(segundos, funcion, args, opciones):
+    """The function's answer or None, and whether time ran out."""
     try:
         with plazo(segundos):
-            return funcion(*args, **opciones)
-    except (Exception, _Tarde):
+            return funcion(*args, **opciones), False
+    except _Tarde:
         # When the time around it is over too, that one has to end as well.
         _mira_reloj()
-        return None
+        BUSQUEDA.tarde = True
+        return None, True
+    except Exception:
+        _mira_reloj()
+        return None, False
+
+
+def intenta(segundos, funcion, *args, **opciones):
+    """The function's answer, or None when it fails or takes longer. For what only makes an answer shorter or clearer."""
+    return prueba(segundos, funcion, args, opciones)[0]
+
+
+def explora(segundos, funcion, *args, **opciones):
+    """The same for what finds solutions, cases or periods: that time ran out is told beside the answer."""
+    valor, tarde = prueba(segundos, funcion, args, opciones)
+    BUSQUEDA.cortada = BUSQUEDA.cortada or tarde
+    return valor
+
+
+def no_hay(frase):
+    """The Falla that says that there is no answer, where everything was tried; else what is true."""
+    return Falla("No dio tiempo a terminar este cálculo: puede que tenga respuesta." if BUSQUEDA.tarde else frase)
 
 
 def en_plazo(segundos, funcion, *args, **opciones):
@@ -73,4 +124,5 @@ def en_plazo(segundos, funcion, *args, **opciones):
             return funcion(*args, **opciones)
     except _Tarde:
         _mira_reloj()
+        BUSQUEDA.tarde = True
         raise Falla("El cálculo es demasiado largo para el motor: prueba con una expresión más sencilla.") from None

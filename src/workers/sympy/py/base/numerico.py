@@ -43,12 +43,22 @@ def funcion_real(e, *letras):
 
 def malla(a=None, b=None, n=1500):
     """Where to look for zeros: evenly between two ends, or over the whole line, close near 0 and wide far away."""
+    n = round(n * max(1, BUSQUEDA.paciencia))
     if a is not None and b is not None:
         return [a + (b - a) * k / n for k in range(n + 1)]
     # Steps that are no round numbers: a zero at a sample of a symmetric function would be met twice.
     cerca = [-20 + 40 * (k + 0.37) / n for k in range(n)]
     lejos = [1.37 * math.sinh(u * 0.02) for u in range(135, 900)]
     return sorted([*cerca, *lejos, *[-x for x in lejos]])
+
+
+def mallas_extremas():
+    """What lies between the samples of the whole line and 0, and what beyond them: 6·10⁻⁶ and e⁵⁰ are solutions too."""
+    paso_ = 1 + 0.31 / max(1, BUSQUEDA.paciencia)
+    cerca = [0.0173 * paso_**-k for k in range(int(28 / math.log(paso_)))]
+    cerca += [cerca[-1] * 1.97**-k for k in range(1, 970)]
+    lejos = [4.4e7 * 1.97**k for k in range(1010)]
+    return [[signo * v for v in lado] for lado in (cerca, lejos) for signo in (-1, 1)]
 
 
 def _biseca(f, a, fa, b):
@@ -83,8 +93,11 @@ def _minimo(f, a, b):
     return (a + b) / 2
 
 
-def ceros(f, xs):
-    """The zeros of f that the samples show: changes of sign that are no poles, and points that touch the axis."""
+def ceros(f, xs, menor=1.0):
+    """
+    The zeros of f that the samples show: changes of sign that are no poles, and points that touch the axis. `menor`: what
+    is smaller counts as large as that where two of them are told apart.
+    """
     ys = [f(x) for x in xs]
     raices = []
     for k in range(1, len(xs)):
@@ -101,11 +114,11 @@ def ceros(f, xs):
             r = _minimo(f, x0, xs[k + 1])
             if abs(f(r)) <= 1e-10 * max(abs(y0), abs(ys[k + 1])):
                 raices.append(r)
-    if ys and ys[-1] == 0:
+    if ys and ys[-1] == 0 and (len(ys) == 1 or ys[-2] != 0):
         raices.append(xs[-1])
     unicas = []
     for r in raices:
-        if not unicas or abs(r - unicas[-1]) > 1e-7 * max(1.0, abs(r)):
+        if not unicas or abs(r - unicas[-1]) > 1e-7 * max(menor, abs(r)):
             unicas.append(r)
     return unicas
 
@@ -168,17 +181,39 @@ def cero_exacto(f, x, r):
     """The exact zero of f that a float stands for, or None."""
     # A zero where the function is flat is known to few digits.
     candidatos = [exacto(r, 1e-6), exacto(r / math.e, 1e-6) * sp.E, exacto(r, 1e-4)]
-    return next((v for v in candidatos if not v.has(sp.Float) and es_cero(f.subs(x, v))), None)
+    # a float beyond 2⁵³ is a whole number, and a very small one near 0, whatever it stands for
+    grande, chico = abs(r) > 1e15, 0 < abs(r) < 1e-5
+    buenos = (v for v in candidatos if not v.has(sp.Float) and not (chico and v == 0 and not _toca_cero(f, x)) and es_cero(f.subs(x, v)))
+    return next((v for v in buenos if not grande or abs(f.subs(x, v).evalf(60)) < 1e-40), None)
 
 
-def confirmado(f, x, r):
+def _toca_cero(f, x):
+    """Whether f is 0 at 0, and not only small there."""
+    en_cero = f.subs(x, 0)
+    return not en_cero.has(sp.nan, sp.zoo, sp.oo) and (en_cero == 0 or abs(en_cero.evalf(60)) < 1e-40)
+
+
+def afinado(f, x, r):
+    """A zero with the digits that floats could not tell apart: of e^x = 1 + 10⁻¹³ they know three."""
+    import mpmath
+
+    try:
+        with mpmath.workdps(40):
+            fino = float(mpmath.findroot(sp.lambdify(x, f, "mpmath", dummify=True), (mpmath.mpf(r), mpmath.mpf(r) * 1.0001)))
+    except (ValueError, ZeroDivisionError, TypeError, OverflowError):
+        return r
+    return fino if abs(fino - r) < 0.1 * abs(r) else r
+
+
+def confirmado(f, x, r, menor=1.0):
     """Whether a zero that was found with floats is one with thirty digits too."""
+    talla = max(menor, abs(r))
     try:
         # Of a flat zero only a wider look shows that it is one.
-        for cerca in (1e-6 * max(1.0, abs(r)), 1e-2):
+        for cerca in (1e-6 * talla, 1e-2 * min(1.0, talla)):
             a, b, c = (f.evalf(30, subs={x: sp.Float(v, 30)}) for v in (r - cerca, r + cerca, r))
             # The signs differ beside a jump and a pole too, but there the value between them is no smaller.
-            if abs(c) <= (0.5 if a * b < 0 else 1e-3) * max(abs(a), abs(b)):
+            if abs(c) <= (0.5 if a * b < 0 else 1e-3) * max(abs(a), abs(b)) != 0:
                 return True
         return False
     except TypeError:

@@ -73,6 +73,17 @@ def bien(latex="", texto="", pasos=None, **campos):
 def _torv_calc(tarea):
     """Runs one task. It never raises: what escaped would reach the user as a traceback in English."""
     t = dict(tarea)
+    BUSQUEDA.empieza(t.get("paciencia") or 1)
+    respuesta = _responde(t)
+    # Who asks again may have more luck: the page doesn't keep such an answer, and offers to search on.
+    if BUSQUEDA.cortada or BUSQUEDA.tarde and not respuesta["ok"]:
+        respuesta["aMedias"] = True
+        if respuesta["ok"] and not respuesta.get("sinHallar"):
+            respuesta["avisos"] = [*(respuesta.get("avisos") or []), "No dio tiempo a mirarlo todo: puede faltar alguna solución o algún caso."]
+    return respuesta
+
+
+def _responde(t):
     try:
         funcion = TABLA.get(t.get("operacion"))
         if funcion is None:
