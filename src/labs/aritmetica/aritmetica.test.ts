@@ -258,7 +258,7 @@ test.each([
 test.each<[pestana: string, campos: Campos, dice: RegExp, calla: RegExp]>([
   ['mcdmcm', { lista: '12; 18; 35' }, /Ningún primo los divide a todos/, /No comparten/],
   ['ecuaciones', { gec: 'cos(x) = x' }, /x = 0\{,\}739/, /infinitas/],
-  ['ecuaciones', { gec: 'sen(x/3) = 0,5' }, /infinitas soluciones, una por periodo/, /Ya está todo/],
+  ['ecuaciones', { gec: 'sen(x/3) = 0,5' }, /infinitas soluciones, que se repiten en cada periodo/, /Ya está todo/],
   ['ecuaciones', { tipo: 'cuadratica', ea: 1, eb: 1, ec: 1 }, /no llega a cortar/, /corta al eje x en/],
   ['ecuaciones', { tipo: 'cuadratica', ea: 1, eb: 2, ec: 1 }, /toca al eje x en un solo punto/, /en medio de las dos/],
   ['fracciones', { fa: '3/8', fb: '1/8' }, /el denominador no cambia/, /amplifica/],
@@ -278,4 +278,24 @@ test('a progression of zeros adds up to 0, whatever its ratio', () => {
 test('a root whose square root is too long to be written is not called exact', () => {
   const r = fichas(da('ecuaciones', { tipo: 'cuadratica', ea: 1, eb: 100000, ec: 6 }));
   expect([r['x₁'], r['x₂']]).toEqual(['-6\\times 10^{-5}', '-100\\,000']);
+});
+
+test.each([
+  ['ecuaciones', { gec: 't^2 - 5t + 6 = 0', gvar: 't' }],
+  ['ecuaciones', { gec: '3a = 12', gvar: 'a' }],
+  ['binomio', { ba: '3a', bb: 'm' }],
+])('letters that stay unknown are no units: %s %o', (pestana, campos) => {
+  expect(resultado('lab-aritmetica', pestana, campos).aviso).toBeUndefined();
+});
+
+test.each([
+  ['x^2 - 2x < 3', 'Es una inecuación'],
+  ['x ≥ 3', 'Es una inecuación'],
+  ['sen(30°) = x', '"0{,}5"'],
+  ['sen(x) = 0,5', 'que se repiten en cada periodo'],
+  ['|x| + |x - 2| = 2', 'x entre 0 y 2'],
+  ['|x - 0,3| + |x - 0,7| = 0,4', 'x entre 0,3 y 0,7'],
+])('what is said of %s', (gec, dice) => {
+  const { error, resultados, pasos } = resultado('lab-aritmetica', 'ecuaciones', { gec });
+  expect(JSON.stringify({ error, resultados, pasos })).toContain(dice);
 });

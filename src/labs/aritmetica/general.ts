@@ -51,6 +51,11 @@ interface Ecuacion {
 function lee(lab: AritmeticaLab): Ecuacion {
   const escrita = lab.val('gec').trim();
   if (!escrita) throw new Error('Escribe la ecuación, por ejemplo 2^x = 3x + 1 o sin(x) = 0.5.');
+  if (/[<>≤≥]/.test(escrita)) {
+    throw new Error(
+      'Es una inecuación: se resuelve en el laboratorio «Inecuaciones». Aquí van ecuaciones, con el signo «=».',
+    );
+  }
   const v = lab.val('gvar').trim() || 'x';
   if (!/^[\p{L}_][\p{L}\d_]*$/u.test(v)) throw new Error('La incógnita debe ser un nombre: x, t, θ…');
   const [izq = '', der = '', ...mas] = escrita.split('=').map((t) => t.trim());
@@ -81,6 +86,14 @@ function identica({ izq, der, x0, x1 }: Ecuacion): boolean {
     })
   );
 }
+
+/** One side less the other, without what rounding leaves where they are the same. */
+const restaDe =
+  ({ izq, der }: Ecuacion): FuncionReal =>
+  (x) => {
+    const [l, r] = [izq.f(x), der.f(x)];
+    return Math.abs(l - r) <= 2 * Number.EPSILON * Math.max(Math.abs(l), Math.abs(r)) ? 0 : l - r;
+  };
 
 const nombra = (v: string, k: number, total: number): string => (total > 1 ? v + sub(k + 1) : v);
 
@@ -139,7 +152,7 @@ function seRepite({ izq, der, x0, x1 }: Ecuacion): boolean {
 }
 
 const CON_PERIODO =
-  'Ecuación trigonométrica: hay infinitas soluciones, una por periodo; aquí se listan las del intervalo. Amplía «desde» y «hasta» para ver más.';
+  'Ecuación trigonométrica: hay infinitas soluciones, que se repiten en cada periodo; aquí se listan las del intervalo. Amplía «desde» y «hasta» para ver más.';
 
 function pasosDe(e: Ecuacion, escrita: string, { puntos: xs, exactas }: RaicesEscritas): PasoLab[] {
   const { izq, der, v } = e;
@@ -211,7 +224,7 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
   const g = `(${izq.txt}) - (${der.txt})`;
   const igual = identica(e);
   // everywhere the same, it would be a root at each sample
-  const resta: FuncionReal = igual ? () => Number.NaN : (x) => izq.f(x) - der.f(x);
+  const resta: FuncionReal = igual ? () => Number.NaN : restaDe(e);
   const raices = raicesEscritas(lab, g, resta, [x0, x1], { variable: v, n: PUNTOS });
   const siempre = raices.exactas ? raices.siempre : igual;
   if (siempre) [raices.puntos, raices.tramos] = [[], []];

@@ -10,7 +10,9 @@ export interface Raices {
 /** A root that was found by approaching it, as the round number that it stands for, if that one is no worse. */
 function redonda(g: FuncionReal, x: number): number {
   const f = fraccionDe(x, 1e-7, 999);
-  const candidatas = [Math.round(x), ...(f ? [f.p / f.q] : []), Number(x.toPrecision(7))];
+  // where the curve only touches, as 1 − cos x at 2π, the place is known to half of the digits
+  const vuelta = (Math.round((12 * x) / Math.PI) * Math.PI) / 12;
+  const candidatas = [Math.round(x), ...(f ? [f.p / f.q] : []), vuelta, Number(x.toPrecision(7))];
   const cerca = (c: number): boolean => Math.abs(c - x) <= 1e-7 * Math.max(Math.abs(x), 1e-3);
   return candidatas.find((c) => cerca(c) && Math.abs(g(c)) <= Math.abs(g(x))) ?? x;
 }
@@ -23,7 +25,8 @@ function borde(g: FuncionReal, dentro: number, fuera: number): number {
     if (g(m) === 0) a = m;
     else b = m;
   }
-  return Number(a.toPrecision(9));
+  // |x| + |x − 2| = 2 holds from 0 on, and for rounding a little before
+  return Math.abs(a) <= 1e-9 * Math.abs(dentro - fuera) ? 0 : Number(a.toPrecision(9));
 }
 
 /** Where a function is 0, in numbers that can be written. */

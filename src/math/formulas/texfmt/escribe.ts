@@ -20,6 +20,7 @@ const SIMBOLOS = new Map([
   ...propias('alpha beta gamma delta theta lambda mu nu pi rho sigma tau omega Delta Omega'),
   ['epsilon', '\\varepsilon'],
   ['phi', '\\varphi'],
+  ['deg', '^{\\circ}'],
   ['inf', '\\infty'],
   ['infinito', '\\infty'],
   ['oo', '\\infty'],

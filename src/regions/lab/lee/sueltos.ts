@@ -3,8 +3,8 @@ import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import type { Lugar } from './funcion';
 
-/** Constants that a formula may consist of. */
-const CONSTANTES = new Set(['pi', 'π', 'e']);
+/** Constants that a formula may consist of, and the units of its angles. */
+const CONSTANTES = new Set(['pi', 'π', 'e', 'deg', 'rad', 'grad', 'arcmin', 'arcsec']);
 
 /** 5 m, 20 km/h: a number and then nothing but units. */
 function esCantidad(n: Nodo): boolean {
