@@ -1,6 +1,7 @@
 import { LabRegion, type PasoLab, type ResultadoLab, type TablaLab } from '../../regions/lab';
 import type { IncertidumbreLab } from '.';
 import {
+  aPaso,
   compacta,
   conUnidad,
   primeraCifra,
@@ -21,6 +22,15 @@ function porQueCifras(u: number, fijas: boolean): string {
     : `Empieza por ${primera} (mayor que 2), así que basta UNA cifra significativa: más decimales serían falsa precisión.`;
 }
 
+/** Digits of a value and of an uncertainty as a calculator shows them. */
+const [CIFRAS_V, CIFRAS_U] = [10, 6];
+
+/** Whether a number, written with so many digits, goes on behind the last place that counts. */
+function sobran(x: number, cifras: number, { pot }: RedondeoMedida): boolean {
+  const escrito = Number(x.toPrecision(cifras));
+  return aPaso(escrito, pot) !== escrito;
+}
+
 function pasoDelValor(v: number, r: RedondeoMedida): PasoLab {
   if (r.aparte) {
     return {
@@ -30,7 +40,9 @@ function pasoDelValor(v: number, r: RedondeoMedida): PasoLab {
   }
   return {
     tex: `x \\to ${r.vTex}\\ (\\text{misma posición decimal que } u)`,
-    nota: `El valor se corta donde se corta la incertidumbre. Escribir ${cif(v, 10)} ± ${r.uLlano} es contradictorio: se estarían dando cifras que la propia incertidumbre declara desconocidas.`,
+    nota: sobran(v, CIFRAS_V, r)
+      ? `El valor se corta donde se corta la incertidumbre. Escribir ${cif(v, CIFRAS_V)} ± ${r.uLlano} es contradictorio: se estarían dando cifras que la propia incertidumbre declara desconocidas.`
+      : 'El valor acaba donde acaba la incertidumbre, también si es con ceros. Aquí no sobra ninguna cifra: no hay nada que cortar.',
   };
 }
 
@@ -38,7 +50,7 @@ function pasos(v: number, u: number, r: RedondeoMedida, fijas: boolean, unidad: 
   const cifras = r.sig > 1 ? 'cifras significativas' : 'cifra significativa';
   return [
     {
-      tex: `\\text{se parte de } ${cifTex(v, 10)} \\pm ${cifTex(u, 6)}`,
+      tex: `\\text{se parte de } ${cifTex(v, CIFRAS_V)} \\pm ${cifTex(u, CIFRAS_U)}`,
       nota: 'Tal como salen de la calculadora, con todos los decimales que quiera dar.',
     },
     {
@@ -47,6 +59,28 @@ function pasos(v: number, u: number, r: RedondeoMedida, fijas: boolean, unidad: 
     },
     ...(r.sig > 0 ? [pasoDelValor(v, r)] : []),
     { tex: `\\boxed{x = ${resultadoTex(r, unidad)}}` },
+  ];
+}
+
+const decimalesDe = (texto: string): number => texto.split(',')[1]?.length ?? 0;
+
+/** What is wrong with «v ± u», each as it came or rounded; nothing where it may be written so. */
+function queFalla(v: string, u: string, sobranV: boolean, sobranU: boolean): string {
+  if (sobranV && sobranU) return 'ninguno de los dos está redondeado';
+  if (sobranU) return 'la incertidumbre con más cifras que el valor';
+  if (sobranV) return 'el valor con cifras que la incertidumbre ya niega';
+  const conPotencia = `${v}${u}`.includes('×');
+  if (conPotencia || decimalesDe(v) === decimalesDe(u)) return '';
+  return 'faltan decimales: el valor y la incertidumbre acaban en la misma posición';
+}
+
+function malas(v: number, u: number, r: RedondeoMedida): [texto: string, porQue: string][] {
+  const [vSuyo, uSuya] = [cif(v, CIFRAS_V), cif(u, CIFRAS_U)];
+  const [sobranV, sobranU] = [sobran(v, CIFRAS_V, r), sobran(u, CIFRAS_U, r)];
+  return [
+    [`${vSuyo} ± ${uSuya}`, queFalla(vSuyo, uSuya, sobranV, sobranU)],
+    [`${r.vLlano} ± ${uSuya}`, queFalla(r.vLlano, uSuya, false, sobranU)],
+    [`${vSuyo} ± ${r.uLlano}`, queFalla(vSuyo, r.uLlano, sobranV, false)],
   ];
 }
 
@@ -69,17 +103,12 @@ function maneras(v: number, u: number, r: RedondeoMedida, unidad: string): Tabla
     };
   }
   const sinPotencia = (t: string): string => (r.eTxt ? t.slice(0, -r.eTxt.length) : t);
-  const todas: [string, typeof bien, string][] = [
-    [`${cif(v, 10)} ± ${cif(u, 6)}${con}`, mal, 'ninguno de los dos está redondeado'],
-    [`${r.vLlano} ± ${cif(u, 6)}${con}`, mal, 'la incertidumbre con más cifras que el valor'],
-    [`${cif(v, 10)} ± ${r.uLlano}${con}`, mal, 'el valor con cifras que la incertidumbre ya niega'],
-  ];
-  const buena = `${r.vLlano} ± ${r.uLlano}${con}`;
+  // where one of them came rounded, two of the ways are one
+  const distintas = new Map(malas(v, u, r).filter(([, porQue]) => porQue));
   return {
     cab,
     filas: [
-      // what came rounded is not wrong, and of two reasons for one text the second is the true one
-      ...todas.filter(([texto], i) => texto !== buena && !todas.slice(i + 1).some(([otro]) => otro === texto)),
+      ...Array.from(distintas, ([texto, porQue]) => [texto + con, mal, porQue]),
       [
         `(${sinPotencia(r.vLlano)} ± ${sinPotencia(r.uLlano)})${r.eTxt}${con}`,
         bien,

@@ -160,3 +160,22 @@ test('slope and intercept of one line depend on each other', () => {
   expect(ficha(r, 'compacta')).toBe('2,412(4)');
   expect(ficha(de('ajuste'), 'compacta')).toBe('9,83(3) m/s²');
 });
+
+test.each([
+  [9.7912, 0.06, 'es contradictorio', ['9,7912 ± 0,06 m']],
+  [2.5, 0.5, 'no hay nada que cortar', []],
+  [2, 0.05, 'no hay nada que cortar', ['2 ± 0,05 m']],
+  [6.02214076e23, 1.2e16, 'no hay nada que cortar', []],
+])('%d ± %d is blamed only for digits that it has', (v, u, dice, malas) => {
+  const { pasos = [], tabla } = de('escritura', { v: String(v), u: String(u), unidadE: 'm' });
+  expect(pasos.map((p) => p.nota).join(' ')).toContain(dice);
+  const mal = tabla!.filas.filter((f) => typeof f[1] === 'object' && f[1].txt === 'mal');
+  expect(mal.map((f) => f[0])).toEqual(malas);
+});
+
+test('how much 1.96 falls short, and that with many readings it does not', () => {
+  const notas = (datos?: string): string => JSON.stringify(de('serie', datos ? { datos } : {}).pasos);
+  // 1 − 1.96/2.447
+  expect(notas()).toContain('en un 19,9 %');
+  expect(notas(Array.from({ length: 120 }, (_, i) => i % 7).join(' '))).toContain('ya es casi el de la distribución');
+});

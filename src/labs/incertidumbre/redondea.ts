@@ -43,7 +43,8 @@ const [MAX_ORDEN, MAX_DECIMALES] = [5, 6];
 /** What a division leaves after the last certain digit is taken away: 0.35/0.1 is 3.5. */
 const limpio = (x: number): number => Number(x.toPrecision(CIFRAS));
 const orden = (x: number): number => Number(limpio(x).toExponential().split('e')[1]);
-const aPaso = (x: number, paso: number): number => limpio(Math.round(limpio(x / paso)) * paso);
+/** The nearest multiple of a step, a power of ten. */
+export const aPaso = (x: number, paso: number): number => limpio(Math.round(limpio(x / paso)) * paso);
 
 const llano = (x: number, n: number): string => String(Number(x.toPrecision(n)));
 

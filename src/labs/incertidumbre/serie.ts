@@ -6,7 +6,7 @@ import { LabRegion, type ResultadoLab } from '../../regions/lab';
 import { acorta } from '../comun';
 import type { IncertidumbreLab } from '.';
 import { compacta, conUnidad, redondea, resultadoTex, unidadConocida } from './redondea';
-import { tStudent } from './student';
+import { NORMAL, tStudent } from './student';
 
 const { cif, cifTex } = LabRegion;
 
@@ -122,7 +122,10 @@ export function serie(lab: IncertidumbreLab): ResultadoLab {
       conT
         ? {
             tex: `t_{${nu};\\,95\\,\\%} = ${cifTex(factor, 4)},\\qquad U = t \\cdot u(\\bar{x}) = ${cifTex(U, 4)}`,
-            nota: `Con ${n} medidas hay ν = ${nu} grados de libertad y el factor no es 1,96 sino ${cif(factor, 4)}. Usar 1,96 con pocas medidas subestima la incertidumbre en un ${cif((factor / 1.96 - 1) * 100, 3)} %.`,
+            nota:
+              factor > NORMAL
+                ? `Con ${n} medidas hay ν = ${nu} grados de libertad y el factor no es 1,96 sino ${cif(factor, 4)}. Usar 1,96 con pocas medidas subestima la incertidumbre en un ${cif((1 - NORMAL / factor) * 100, 3)} %.`
+                : `Con ${n} medidas hay ν = ${nu} grados de libertad: el factor ya es casi el de la distribución normal, 1,96.`,
           }
         : {
             tex: `U = ${cifTex(factor)} \\cdot u(\\bar{x}) = ${cifTex(U, 4)}`,

@@ -28,10 +28,13 @@ const T95: readonly (readonly [nu: number, t: number])[] = [
   [100, 1.984],
 ];
 
+/** The same factor of the normal distribution. */
+export const NORMAL = 1.96;
+
 /** Between two rows of the table along a straight line; beyond it, the normal one. */
 export function tStudent(nu: number): number {
   const i = T95.findIndex(([k]) => k >= nu);
-  if (i < 0) return 1.96;
+  if (i < 0) return NORMAL;
   const [k1, t1] = T95[i]!;
   const [k0, t0] = T95[i - 1] ?? [k1, t1];
   return k1 === k0 || k1 === nu ? t1 : t0 + ((t1 - t0) * (nu - k0)) / (k1 - k0);
