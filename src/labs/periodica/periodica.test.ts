@@ -30,13 +30,19 @@ test('colours are given by rank: the least is light, the greatest dark, and all 
 test.each([
   ['F, Pt', 'Entre 0,4 y 1,7'],
   ['Na, Cl', 'Pasa de 1,7'],
-  ['Na, K', 'Menos de 0,4'],
+  ['As, S', 'Hasta 0,4: covalente apolar'],
+  ['Na, K', 'el enlace entre ellos es metálico'],
+  ['Cs, Au', 'en buena parte iónico'],
+  ['Na, S', 'la diferencia sola no decide'],
+  ['Na, Kr', 'gas noble: apenas forma enlaces'],
 ])('the bond of %s', (els, dice) => {
   expect(pide('comparar', { els }).pasos?.[1]?.nota).toContain(dice);
 });
 
 test.each([
   ['Na, K', 'Mismo número de electrones de valencia'],
+  ['H, Na', 'no reacciona como los alcalinos'],
+  ['C, Pb', 'cuanto más abajo, más metálico'],
   ['Ni, Pd, Pt', 'aunque no todos tengan los mismos electrones'],
 ])('what the group of %s has in common', (els, dice) => {
   expect(pide('comparar', { els }).pasos?.[2]?.nota).toContain(dice);
@@ -73,6 +79,7 @@ test.each([
   ['Al, Ga', 'suele bajar'],
   ['Cl, Br', 'la electronegatividad baja'],
   ['Cu, Zn', 'suele subir'],
+  ['Zr, Hf', 'el átomo suele ser más grande'],
 ])('what is said of %s holds for them', (els, dice) => {
   const textos = pide('comparar', { els }).pasos?.flatMap((p) => [p.txt, p.nota]);
   expect(textos?.join(' ')).toContain(dice);

@@ -104,7 +104,7 @@ export const PROPIEDADES: readonly PropiedadPeriodica[] = [
     k: 'valencia',
     rot: 'Electrones de valencia',
     uni: '',
-    desc: 'La periodicidad más limpia de todas: sube 1, 2, 3… y vuelve a empezar en cada periodo. Es LA razón de que la tabla tenga filas.',
+    desc: 'La periodicidad más limpia de todas: en cada periodo vuelve a empezar en 1 y acaba en la capa completa. Los metales del bloque d se quedan en 1 o 2; solo el paladio se sale, porque su 5s está vacío y cuentan los 18 de la capa anterior. Es LA razón de que la tabla tenga filas.',
   },
   {
     k: 'anio',
