@@ -39,7 +39,8 @@ test.each([
   ['circular', { cCaso: 'mcuv', cW: 3, cAl: -1, cTf: 6 }, 'ángulo recorrido', '9 rad = 1,4324 vueltas'],
   ['oscilador', {}, 'periodo T', '0,99346 s'],
   ['oscilador', { oCuadro: 'colg', oB: 0 }, 'el peso lo estira', '0,245 m'],
-  ['pendulos', { peTh: 90 }, 'los libros se quedan cortos', '18 %'],
+  // T/T₀ is 2.4394 at 170°, by the elliptic integral
+  ['pendulos', { peTh: 170 }, 'los libros se quedan cortos', '59 %'],
   ['pendulos', { peCaso: 'acoplados', paK: 0 }, 'acoplamiento', 'ninguno (k = 0): cada péndulo va a lo suyo'],
   ['ondas', { onCaso: 'estacionaria' }, 'frecuencia del armónico', '0,75 Hz'],
   ['ondas', { onCaso: 'longitudinal' }, 'exceso de densidad', '62,83 %'],

@@ -162,6 +162,25 @@ function pasosConAire(mod: Tiro): PasoLab[] {
   ];
 }
 
+const MAS_MASA = 'Con más masa, v_t es mayor: por eso una piedra llega antes que una pluma.';
+
+/** What air does depends on how the body sets out. */
+function nota({ avisos, p }: Tiro, conAire: boolean): string {
+  if (!conAire) {
+    return 'Subiendo o bajando, la aceleración es siempre la misma, g hacia abajo. A la misma altura, la rapidez al bajar es igual que al subir.';
+  }
+  if (avisos.length) {
+    return 'La velocidad terminal se alcanza desde los dos lados: quien cae más despacio acelera hasta ella, y quien va más deprisa se frena. Un paracaídas que se abre baja v_t de golpe.';
+  }
+  const { vy0 } = p as Tiro['p'] & { vy0: number };
+  if (vy0 > 0) {
+    return `Subiendo, el peso y el aire frenan juntos: llega menos alto que sin aire. Al caer, el aire lo frena cada vez más y la velocidad se acerca a v_t sin pasarla. ${MAS_MASA}`;
+  }
+  return vy0 < 0
+    ? `Sale ya cayendo, así que el aire lo frena desde el principio; la velocidad se acerca a v_t sin pasarla. ${MAS_MASA}`
+    : `Al principio el móvil cae casi como en el vacío; después el aire lo frena cada vez más y la velocidad se acerca a v_t sin pasarla. ${MAS_MASA}`;
+}
+
 export const vertical: Pestana = (lab, T) => {
   const [y0, vy0] = [lab.numeroEn('vY0', 'm'), lab.numeroEn('vV0', 'm/s')];
   const cuerpo = leeAire(lab, 'v');
@@ -196,10 +215,6 @@ export const vertical: Pestana = (lab, T) => {
         : [{ rot: 'energía mecánica', txt: `${uds(E0, 'J', 5)} (se conserva)` }]),
     ],
     pasos: libre ? pasosConAire(mod) : pasosLibres(mod),
-    nota: libre
-      ? mod.avisos.length
-        ? 'La velocidad terminal se alcanza desde los dos lados: quien cae más despacio acelera hasta ella, y quien va más deprisa se frena. Un paracaídas que se abre baja v_t de golpe.'
-        : 'Al principio el móvil cae casi como en el vacío; después el aire lo frena cada vez más y la velocidad se acerca a v_t sin pasarla. Con más masa, v_t es mayor: por eso una piedra llega antes que una pluma.'
-      : 'Subiendo o bajando, la aceleración es siempre la misma, g hacia abajo. A la misma altura, la rapidez al bajar es igual que al subir.',
+    nota: nota(mod, libre !== null),
   });
 };

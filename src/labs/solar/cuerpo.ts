@@ -102,7 +102,7 @@ function pasosDe(c: CuerpoSolar): PasoLab[] {
       nota: `${
         rho < 1000
           ? '¡Menos de 1 g/cm³! Flotaría en el agua.'
-          : 'Por encima de 3 g/cm³ el cuerpo es rocoso o metálico; por debajo de 2, sobre todo hielo y gas.'
+          : 'Por encima de 3 g/cm³ el cuerpo es rocoso o metálico; cuanto menor es la densidad, más hielo, gas o huecos tiene.'
       }${gigante ? ' Aquí R es el radio MEDIO, el que da el volumen.' : ''}`,
     },
     ...(c.padre === 'Sol' && c.semieje > 0

@@ -144,7 +144,7 @@ function escena({ mod, mu }: Toma<Pendulo>, T: Tinta, L: number, fantasma: boole
 }
 
 function fichas({ datos: d }: Pendulo): ChipLab[] {
-  const exceso = Math.max(0, 100 * (d.cociente - 1));
+  const falta = Math.max(0, 100 * (1 - 1 / d.cociente));
   const comunes: ChipLab[] = [
     { rot: 'periodo de los libros T₀ = 2π√(L/g)', txt: uds(d.T0, 's', 5) },
     { rot: 'rapidez abajo', txt: uds(d.vAbajo, 'm/s', 5) },
@@ -155,7 +155,7 @@ function fichas({ datos: d }: Pendulo): ChipLab[] {
   if (d.tipo === 'gira') return [{ rot: 'da una vuelta en', txt: uds(d.T, 's', 5), clase: 'ok' }, ...comunes];
   return [
     { rot: 'periodo exacto T', txt: uds(d.T, 's', 5), clase: 'ok' },
-    { rot: 'los libros se quedan cortos en', txt: `${cif(exceso, 3)} %`, title: 'T/T₀ − 1' },
+    { rot: 'los libros se quedan cortos en', txt: `${cif(falta, 3)} %`, title: '1 − T₀/T' },
     ...(d.Tmedido === null ? [] : [{ rot: 'medido en la simulación', pide: false, txt: uds(d.Tmedido, 's', 5) }]),
     { rot: 'amplitud', txt: `${cif(aGrados(d.thMax!), 4)}°` },
     ...comunes,
@@ -191,11 +191,12 @@ function pasos({ datos: d, p }: Pendulo, L: number): PasoLab[] {
 }
 
 const NOTAS = {
-  oscila:
-    'El periodo exacto siempre es mayor que el de los libros: con 10° apenas se nota, con 90° es un 18 % más. El fantasma gris va con la fórmula sencilla y se adelanta poco a poco.',
+  oscila: 'El periodo exacto siempre es mayor que el de los libros: con 10° apenas se nota, con 90° es un 18 % más.',
   gira: 'Con tanta energía no oscila: da vueltas, deprisa por abajo y despacio por arriba.',
   separatriz: 'Es la frontera entre oscilar y dar vueltas: con un poco menos de energía vuelve, con un poco más pasa.',
 };
+
+const FANTASMA = ' El fantasma gris va con la fórmula sencilla y se adelanta.';
 
 const FLOJO =
   'La tensión llega a ser negativa: un hilo se aflojaría y la masa caería dentro del círculo. Así solo se mueve con una varilla rígida.';
@@ -222,6 +223,6 @@ export const penduloSimple: Pestana = (lab, T) => {
     aviso: mod.datos.tensionMin < 0 && FLOJO,
     resultados: fichas(mod),
     pasos: pasos(mod, L),
-    nota: NOTAS[mod.datos.tipo],
+    nota: NOTAS[mod.datos.tipo] + (fantasma && mod.datos.tipo === 'oscila' ? FANTASMA : ''),
   });
 };
