@@ -44,6 +44,15 @@ test.each([
   expect(calcula(campos).aviso).toContain(dice);
 });
 
+test.each([
+  [{ cfg: 'inversor', modo: 'real', A: 0.1, off: 0.5 }],
+  [{ cfg: 'noinversor', modo: 'real', forma: 'continua', off: 1 }],
+  [{ cfg: 'derivador', forma: 'continua', off: 5 }],
+  [{ cfg: 'inversor', A: 1.2 }],
+])('%o: neither the way up from rest nor a peak at the rail is a distortion', (campos) => {
+  expect(calcula(campos).aviso).toBeUndefined();
+});
+
 test.each(['seguidor', 'inversor', 'integrador', 'derivador', 'comparador', 'schmitt'])(
   'a constant input of a real %s is shown as long as it takes',
   (cfg) => {
@@ -70,8 +79,9 @@ test.each([
   [{ cfg: 'inversor', forma: 'continua', off: 0.4 }, '\\text{−}4\\ \\mathrm{V}'],
   [{ cfg: 'restador', forma: 'continua', off: 0.2 }, '3\\ \\mathrm{V}'],
   [{ cfg: 'comparador', forma: 'continua', off: -1 }, '\\text{−}12\\ \\mathrm{V}'],
+  // only the start jumps: what is constant has no slope
+  [{ cfg: 'derivador', forma: 'continua', off: 0.4 }, '0\\ \\mathrm{V}'],
   // what the capacitor lacks at a jump stands over R_s: R/R_s times it
-  [{ cfg: 'derivador', forma: 'continua', off: 0.4 }, '\\text{−}4\\ \\mathrm{V}'],
   [{ cfg: 'derivador', forma: 'cuadrada', A: 0.2, f: 50 }, '4\\ \\mathrm{V}'],
   [{ cfg: 'inversor', A: 0.1, off: 0.3 }, '\\text{−}4\\ \\mathrm{V}'],
 ])('%o: the output goes to its own side', (campos, tex) => expect(ficha(campos, 'la salida llega a')?.tex).toBe(tex));

@@ -68,13 +68,52 @@ function lee(lab: ElectronicaLab): Lectura {
   return { id, p, op, e1: { forma, A: lab.numeroEn('A', 'V'), f, offset }, e2, t1: Number(lab.val('per')) / f };
 }
 
-function avisos({ id, op, e1 }: Lectura, s: SimulacionOpAmp): string | undefined {
+/** What the output does once the start from rest is over: what is said of it tells of nothing else. */
+type Regimen = Pick<SimulacionOpAmp, 'vo' | 'satura' | 'slew'>;
+
+/** After so many windows, whatever is still on its way goes on for longer than anybody looks. */
+const VUELTAS = 40;
+
+/** Where the output has to be at each instant; null where that hangs on what was before. */
+function pedida({ id, p, e1, e2 }: Lectura): ((t: number) => number) | null {
+  const [v1, v2] = [OpAmp.generador(e1), OpAmp.generador(e2)];
+  return OpAmp.ganancia(id, p) === null ? null : (t) => OpAmp.salidaIdeal(id, p, v1(t), v2(t))!;
+}
+
+/** The windows that follow the first one, until one is like the one before. */
+function enRegimen(l: Lectura, s: SimulacionOpAmp): Regimen {
+  const { id, op, e1, t1 } = l;
+  const pide = pedida(l);
+  // the output of an integrator is all that came since it began; that of a comparator begins at its rail
+  if (id !== 'derivador' && !(pide && op.modo === 'real')) return s;
+  if (e1.forma === 'continua') {
+    const vo = pide?.(0) ?? 0;
+    return { vo: Float64Array.of(acota(vo, -op.Vsat, op.Vsat)), satura: Number(Math.abs(vo) > op.Vsat), slew: 0 };
+  }
+  let r = s;
+  for (let i = 0; i < VUELTAS; i++) {
+    const otra = OpAmp.simula({ ...l, t1, desde: r.final });
+    const igual = Math.abs(otra.final.vo - r.final.vo) <= 1e-6 * otra.vo.reduce((m, v) => Math.max(m, Math.abs(v)), 0);
+    r = otra;
+    if (igual) break;
+  }
+  return r;
+}
+
+/** Whether the supply cuts the output: one that only just reaches the rail is whole. */
+function seRecorta(l: Lectura, { satura }: Regimen, { t }: SimulacionOpAmp): boolean {
+  const pide = pedida(l);
+  return satura > 0 && (!pide || t.some((x) => Math.abs(pide(x)) > l.op.Vsat * (1 + 1e-9)));
+}
+
+function avisos(l: Lectura, r: Regimen, s: SimulacionOpAmp): string | undefined {
+  const { id, op, e1 } = l;
   const dosEstados = id === 'comparador' || id === 'schmitt';
   const dichos = [
-    s.satura > 0 &&
-      !dosEstados &&
+    !dosEstados &&
+      seRecorta(l, r, s) &&
       `La fórmula pide más de lo que da la alimentación: la salida se recorta en ±${si(op.Vsat, 'V', 3)}.`,
-    s.slew > 0.001 &&
+    r.slew > 0.001 &&
       !dosEstados &&
       `La salida no puede cambiar más deprisa que ${LabRegion.cif(op.SR! * 1e-6, 3)} V/µs: la señal se deforma${e1.f ? ' (baja la frecuencia o la amplitud)' : ''}.`,
     id === 'schmitt' &&
@@ -141,28 +180,22 @@ function cimaDe({ op, e1 }: Lectura, vo: Float64Array): number {
 
 /**
  * A differentiator jumps with its input, and falls back between two samples. What the capacitor is behind at each jump is
- * left over R_s: the output right after them, null where nothing jumps.
+ * left over R_s: the output right after the one up and the one down, null where nothing jumps.
  */
-function trasSaltos({ id, p, op, e1, t1 }: Lectura): Float64Array | null {
-  if (id !== 'derivador' || op.modo !== 'ideal' || !(e1.forma === 'cuadrada' || e1.forma === 'continua')) return null;
+function trasSaltos({ id, p, op, e1 }: Lectura): Float64Array | null {
+  if (id !== 'derivador' || op.modo !== 'ideal' || e1.forma !== 'cuadrada') return null;
   const { R = 1, C = 1, Rs = 1 } = p;
-  const { A = 0, f = 0, offset = 0 } = e1;
-  const queda = f ? Math.exp(-1 / (2 * f * Rs * C)) : 0;
-  let enRs = offset + A;
-  const salen = [enRs];
-  for (let k = 1; k < 2 * f * t1; k++) {
-    enRs = enRs * queda + (k % 2 ? -2 * A : 2 * A);
-    salen.push(enRs);
-  }
-  return Float64Array.from(salen, (v) => acota((-R / Rs) * v, -op.Vsat, op.Vsat));
+  const { A = 0, f = 0 } = e1;
+  const salto = (2 * A) / (1 + Math.exp(-1 / (2 * f * Rs * C)));
+  return Float64Array.of(-salto, salto).map((v) => acota((R / Rs) * v, -op.Vsat, op.Vsat));
 }
 
 /** A wave goes as far down as up, but for how it began. */
 const PAREJA = 1.01;
 
 /** How far the output goes from 0, with its sign; of a wave that goes as far both ways, its top. */
-function picoDe(l: Lectura, s: SimulacionOpAmp): number {
-  const vo = trasSaltos(l) ?? s.vo;
+function picoDe(l: Lectura, r: Regimen): number {
+  const vo = trasSaltos(l) ?? r.vo;
   const [alto, bajo] = [
     cimaDe(l, vo),
     -cimaDe(
@@ -185,10 +218,19 @@ export function opamp(lab: ElectronicaLab): ResultadoLab {
   };
   const { fichas, pasos, nota } = MONTAJES[id](datos);
   const { objs, vista } = esquema(id, p, op, T);
-  const aviso = avisos(l, s);
+  const regimen = enRegimen(l, s);
+  const aviso = avisos(l, regimen, s);
   return {
     ...(aviso && { aviso }),
-    resultados: [...fichas, { rot: 'la salida llega a', tex: siTex(picoDe(l, s), 'V') }, ...delReal(l, s)],
+    resultados: [
+      ...fichas,
+      {
+        rot: 'la salida llega a',
+        tex: siTex(picoDe(l, regimen), 'V'),
+        ...(regimen !== s && { title: 'sin contar el arranque, en el que la salida parte de 0' }),
+      },
+      ...delReal(l, s),
+    ],
     pasos,
     ...(nota && { nota }),
     objetos: conLetrasQueCaben(objs, vista, PLANO_BAJO),

@@ -5,7 +5,7 @@ import { simula } from './simula';
 
 export type { Generador } from './generador';
 export type { Amplificador, ClaveOpAmp, Montaje, PiezasOpAmp } from './montajes';
-export type { PeticionOpAmp, SimulacionOpAmp } from './simula';
+export type { EstadoOpAmp, PeticionOpAmp, SimulacionOpAmp } from './simula';
 
 /** Operational amplifiers: nine classroom circuits, what their formulas say and what they do in time. */
 export const OpAmp = {

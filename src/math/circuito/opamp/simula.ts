@@ -2,6 +2,12 @@ import { acota } from '../../../kits/comun';
 import { type Generador, generador } from './generador';
 import { type Amplificador, type ClaveOpAmp, formula, type PiezasOpAmp, umbrales, valida } from './montajes';
 
+/** What a circuit keeps from one instant to the next: its output and, in a differentiator, the voltage over R_s. */
+export interface EstadoOpAmp {
+  vo: number;
+  enRs: number;
+}
+
 export interface PeticionOpAmp {
   id: string;
   p: PiezasOpAmp;
@@ -13,6 +19,8 @@ export interface PeticionOpAmp {
   /** Samples, and steps between them all. */
   N?: number;
   pasos?: number;
+  /** Goes on from there, and not from rest. Only for circuits with a formula, and for the differentiator. */
+  desde?: EstadoOpAmp;
 }
 
 export interface SimulacionOpAmp {
@@ -27,9 +35,10 @@ export interface SimulacionOpAmp {
   /** In what part of the steps the output stood at its limit, and could not follow. */
   satura: number;
   slew: number;
+  final: EstadoOpAmp;
 }
 
-interface Marcha {
+interface Marcha extends EstadoOpAmp {
   id: ClaveOpAmp;
   p: PiezasOpAmp;
   real: boolean;
@@ -42,7 +51,6 @@ interface Marcha {
   queda: number;
   /** The most that the output moves in a step. */
   tope: number;
-  vo: number;
   lentos: number;
 }
 
@@ -77,12 +85,10 @@ function derivador(m: Marcha): Paso {
   const { R = 1, C = 1, Rs = 1 } = m.p;
   const tau = Rs * C;
   const queda = Math.exp(-m.h / tau);
-  // across R_s: the capacitor starts empty
-  let enRs = m.v1(0);
   return (t) => {
     const final = ((m.v1(t + m.h) - m.v1(t)) / m.h) * tau;
-    enRs = final + (enRs - final) * queda;
-    return persigue(m, (-R * enRs) / Rs);
+    m.enRs = final + (m.enRs - final) * queda;
+    return persigue(m, (-R * m.enRs) / Rs);
   };
 }
 
@@ -116,7 +122,7 @@ function schmitt(m: Marcha): Paso {
 const PROPIOS: Partial<Record<ClaveOpAmp, (m: Marcha) => Paso>> = { integrador, derivador, comparador, schmitt };
 
 /** What the circuit answers to its generators, from rest on. */
-export function simula({ id, p, op, e1, e2, t1, N = 1200, pasos = 24_000 }: PeticionOpAmp): SimulacionOpAmp {
+export function simula({ id, p, op, e1, e2, t1, N = 1200, pasos = 24_000, desde }: PeticionOpAmp): SimulacionOpAmp {
   const error = valida(id, p, op);
   if (error) throw new Error(error);
   const n = Math.max(2, Math.trunc(N));
@@ -138,7 +144,10 @@ export function simula({ id, p, op, e1, e2, t1, N = 1200, pasos = 24_000 }: Peti
     queda: fc === null ? 0 : Math.exp(-2 * Math.PI * fc * h),
     tope: real ? op.SR! * h : Number.POSITIVE_INFINITY,
     vo: 0,
+    // its capacitor starts empty
+    enRs: generador(e1)(0),
     lentos: 0,
+    ...desde,
   };
   const limita = (v: number): number => acota(v, -m.Vsat, m.Vsat);
   if (ideal && fc === null) m.vo = limita(ideal.salida(m.v1(0), m.v2(0)));
@@ -163,5 +172,16 @@ export function simula({ id, p, op, e1, e2, t1, N = 1200, pasos = 24_000 }: Peti
     vo[k] = m.vo;
   }
   const todos = (n - 1) * cada;
-  return { t, v1, v2, vo, fc, ruido, h, satura: topes / todos, slew: m.lentos / todos };
+  return {
+    t,
+    v1,
+    v2,
+    vo,
+    fc,
+    ruido,
+    h,
+    satura: topes / todos,
+    slew: m.lentos / todos,
+    final: { vo: m.vo, enRs: m.enRs },
+  };
 }
