@@ -108,12 +108,18 @@ function pasosDe({ vueltas, xs }: Corrida, razon: number | null): PasoLab[] {
   return pasos;
 }
 
-function dibuja(f: FuncionReal, { xs, llega }: Corrida, T: Colores): Partial<ResultadoLab> {
+/** What the run came to: the iterates of x·eˣ pass 10⁻²⁸ on their way, and its root is 0. */
+function hallada(f: FuncionReal, { xs, llega }: Corrida): number {
+  const r = xs.at(-1)!;
+  const cerca = Math.abs(r) <= CERCA * Math.max(...xs.map(Math.abs));
+  return llega && cerca && Math.abs(f(0)) <= Math.abs(f(r)) ? 0 : r;
+}
+
+function dibuja(f: FuncionReal, r: number, { xs, llega }: Corrida, T: Colores): Partial<ResultadoLab> {
   const [lo, hi] = [Math.min(...xs), Math.max(...xs)];
   const lejos = Math.max(Math.abs(lo), Math.abs(hi));
   const ancho = Math.max(1.5 * (hi - lo), lejos > 0 ? Math.min(1, lejos) : 1, 1e-6 * lejos);
   const [x0, x1] = [(lo + hi) / 2 - ancho, (lo + hi) / 2 + ancho];
-  const r = xs.at(-1)!;
   const pts = curva(f, x0, x1, 480);
   const recorridos = xs.map((x): [number, number] => [x, f(x)]).filter(([, y]) => Number.isFinite(y));
   const [y0, y1] = rangoY(
@@ -173,9 +179,9 @@ export function newton(lab: CalculoLab, T: Colores): ResultadoLab {
   if (tope < 1 || tope > 50) throw new Error('Entre 1 y 50 iteraciones.');
   const c = corre(f, x0, tope);
   const razon = razonLineal(c.xs);
-  const r = c.xs.at(-1)!;
+  const r = hallada(f, c);
   const pasos = pasosDe(c, razon);
-  const ultimo = Math.abs(r - (c.xs.at(-2) ?? r));
+  const ultimo = Math.abs(c.xs.at(-1)! - (c.xs.at(-2) ?? r));
   return {
     resultados: [
       { rot: c.llega ? 'raíz' : 'última aproximación', tex: cifTex(r, 10), clase: c.llega ? 'ok' : 'warn' },
@@ -193,7 +199,7 @@ export function newton(lab: CalculoLab, T: Colores): ResultadoLab {
       ultimo > CERCA * Math.max(1, Math.abs(r)) && {
         nota: `Se ha parado porque f(x) ya no se distingue de 0, pero el último paso aún medía ${cif(ultimo, 2)}: la raíz solo es segura hasta ahí.`,
       }),
-    ...dibuja(f, c, T),
+    ...dibuja(f, r, c, T),
     pendiente: derivadaTex(lab, lab.val('h'), 'x').then(
       (tex) => ({ pasos: [{ tex: `f(x) = ${funcionTex(lab.val('h'))} \\quad f'(x) = ${tex}` }, ...pasos] }),
       () => undefined,

@@ -53,6 +53,9 @@ test.each<[pestana: string, campos: Campos, rot: string, valor: string]>([
   ['schrodinger', { sp: 'caja', sL: 1, sq: 1 }, 'energía E₁', '4{,}934802'],
   ['schrodinger', { sp: 'finito', sL: 2, sV: 10, sq: 2 }, 'con la fórmula', '3{,}22094'],
   ['schrodinger', { sp: 'finito', su: 'electron', sL: 1, sV: 5, sq: 2 }, 'posición media', '0\\,\\mathrm{nm}'],
+  ['schrodinger', { sp: 'finito', sL: 2, sV: 50 }, 'estados ligados', '7'],
+  // its highest coefficient is 1/21!
+  ['laguerre', { lan: 21 }, 'grado 21', '1{,}95729\\times 10^{\\text{−}20}x^{21}'],
   ['schrodinger', { sp: 'finito', sL: 2, sV: 0.001 }, 'error', 'tan débilmente que su onda no cabe'],
   ['gammabeta', { gux: 0.5 }, 'Γ(0,5)', '\\sqrt{\\pi}'],
   ['gammabeta', { gux: -2 }, 'error', 'Γ no existe en x = −2'],

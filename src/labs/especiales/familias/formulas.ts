@@ -25,8 +25,15 @@ export function poliExactoTex(rac: readonly (Rac | null)[], v = 'x'): string {
   return tex || '0';
 }
 
+/** The highest coefficient of L₃₀ is 1/30!: among the others the writer of sums would take it for what rounding left. */
 export const poliTex = ({ c, racionales }: Polinomio): string =>
-  racionales ? poliExactoTex(racionales) : TexFmt.poli(c, 'x', { asc: true, cifras: 6 });
+  racionales
+    ? poliExactoTex(racionales)
+    : TexFmt.poli(
+        c.map((x) => (x !== 0 && Math.abs(x) < 1e-9 ? TexFmt.num(x, 6) : x)),
+        'x',
+        { asc: true, cifras: 6 },
+      );
 
 /** The last term of an equation, with its sign. */
 const terminoY = (c: number): string =>

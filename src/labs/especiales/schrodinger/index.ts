@@ -89,11 +89,11 @@ function chips({ caso, u, xs, niveles, elegido }: Resuelto): ChipLab[] {
       ),
     );
   }
-  if (caso.tope !== undefined)
+  if (caso.ligados)
     lista.push({
       rot: 'estados ligados',
-      txt: niveles.length,
-      title: 'por debajo del borde del pozo, entre los que se piden',
+      txt: caso.ligados,
+      title: 'todos los que hay por debajo del borde del pozo',
     });
   return lista;
 }
@@ -211,9 +211,10 @@ function dibuja({ caso, u, xs, niveles, elegido }: Resuelto, cuadrado: boolean, 
   };
 }
 
-/** The distance of two levels, in the digits that their errors leave sure. */
+/** The distance of two levels, in the digits that their errors leave sure. Those of a deep double well come in pairs. */
 function salto(a: Nivel, b: Nivel): string {
   const d = b.E - a.E;
+  if (d <= 1e-12 * Math.abs(b.E)) return '≈ 0';
   return cif(d, Math.min(5, cifrasFiables(d, a.error + b.error)));
 }
 

@@ -26,6 +26,8 @@ export interface Caso {
   exacta?: { E(n: number): number; tex: string; nota?: string };
   /** From here on nothing is bound. */
   tope?: number;
+  /** How many levels there are below it. */
+  ligados?: number;
   /** Drawn beside the walls of a box. */
   paredes?: true;
 }
@@ -97,6 +99,7 @@ export function casoDe(lab: EspecialesLab, c: number, n: number): Caso {
           nota: 'Con k = √(2mE)/ħ dentro y κ = √(2m(V₀ − E))/ħ fuera: ψ y ψ′ tienen que empalmar en la pared. De ahí salen los niveles por otro camino.',
         },
         tope: V0,
+        ligados: ligados(L, V0, c),
       };
     }
     case 'oscilador': {

@@ -99,6 +99,8 @@ test.each<[Caso, string]>([
   [['exp(x)', 'x', 0, 'oo'], 'DIVERGE'],
   [['exp(-x)/x', 'x', 0, 'oo'], 'DIVERGE en 0 porque m = −1'],
   [['x^2*exp(-x)', 'x', 0, 5], 'Escribe «oo» como límite superior.'],
+  [['exp(x)', 'x', 0, 1], 'no es de las que decaen'],
+  [['exp(-x)/x', 'x', 0, 1], 'DIVERGE en 0'],
   [['x^2*exp(-x)', 'x', 1, 'oo'], 'esta empieza en 1.'],
   [['ln(x)^2', 'x', 0, 'oo'], 'va de 0 a 1'],
   [['cos(x)^(1/2)', 'x', 0, 'pi'], 'tiene que ser entero'],

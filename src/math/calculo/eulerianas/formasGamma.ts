@@ -89,6 +89,9 @@ const porqueNoDecae = (k: number, m: number, v: string): string =>
     ? `Con k < 0 y m = ${numEs(m)} < −1 la integral SÍ converge, pero no por esta fórmula: hazle el cambio u = 1/${v} y vuelve a mirarla, que entonces sí es la primera forma.`
     : `Con k ≤ 0 el exponente no decae —e^{−a·${v}^k} se queda acotado cuando ${v} crece— y la integral DIVERGE en el infinito.`;
 
+const divergeEnCero = (m: number, v: string): string =>
+  `La integral DIVERGE en 0 porque m = ${numEs(m)} ≤ −1: ∫₀ ${v}^m d${v} solo converge con m > −1.`;
+
 /** ∫₀^∞ x^m·e^(−a·x^k) dx = Γ(s)/(k·a^s), s = (m + 1)/k */
 export const formaGamma: Forma = ({ plano, ent, arriba, nodo }) => {
   const { coef, m } = plano;
@@ -105,8 +108,13 @@ export const formaGamma: Forma = ({ plano, ent, arriba, nodo }) => {
     ],
     [
       arriba !== INF,
-      () =>
-        `Reconozco la primera forma de Euler (${v}^m por una exponencial), pero esa va de 0 a ∞ y aquí el límite de arriba es ${numEs(arriba)}. Escribe «oo» como límite superior.`,
+      () => {
+        if (k > 0 && m <= -1) return divergeEnCero(m, v);
+        if (!(a > 0 && k > 0)) {
+          return `Hay una potencia de ${v} por una exponencial, pero no es de las que decaen: las formas de Euler piden una así. Esta integral se hace por otro camino.`;
+        }
+        return `Reconozco la primera forma de Euler (${v}^m por una exponencial), pero esa va de 0 a ∞ y aquí el límite de arriba es ${numEs(arriba)}. Escribe «oo» como límite superior.`;
+      },
     ],
     [
       !(a > 0),
@@ -117,7 +125,7 @@ export const formaGamma: Forma = ({ plano, ent, arriba, nodo }) => {
       !(k > 0),
       () => `La primera forma de Euler pide e^{−a·${v}^k} con k > 0, y aquí k = ${numEs(k)}. ${porqueNoDecae(k, m, v)}`,
     ],
-    [m <= -1, () => `La integral DIVERGE en 0 porque m = ${numEs(m)} ≤ −1: ∫₀ ${v}^m d${v} solo converge con m > −1.`],
+    [m <= -1, () => divergeEnCero(m, v)],
   ]);
   if (no) return no;
   const s = (m + 1) / k;

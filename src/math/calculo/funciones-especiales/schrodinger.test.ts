@@ -68,6 +68,17 @@ test.each([1, -1])('the ground state of an unequal double well stands in the dee
   expect(s.nivel(0).empalme!.desajuste).toBeLessThan(1e-6);
 });
 
+test.each([30, 100, 1000])('in two equal wells, with a wall of %d between them, each wave stands in both', (V0) => {
+  const s = schrodinger({ V: (x) => V0 * (x * x - 1) ** 2, a: -2.4, b: 2.4, N: 600, c: 2 });
+  for (const n of [0, 1, 2, 3]) {
+    const { psi } = s.nivel(n);
+    const [fuera, pico] = [psi.map((y, k) => y - (n % 2 ? -1 : 1) * psi[600 - k]!), Math.max(...psi)];
+    expect(Math.max(...fuera.map(Math.abs))).toBeLessThan(1e-9 * pico);
+    // two waves of one level differ by a node: the second is no copy of the first
+    expect(psi.reduce((p, y, k) => p + y * s.nivel(n ^ 1).psi[k]!, 0)).toBeCloseTo(0, 6);
+  }
+});
+
 test('steep walls are left out instead of inventing nodes', () => {
   const { E, error, psi, recorte } = schrodinger({ V: (x) => x ** 10, a: -4, b: 4, N: 800, c: 1 }).nivel(0);
   const fino = schrodinger({ V: (x) => x ** 10, a: -4, b: 4, N: 8000, c: 1 }).nivel(0);

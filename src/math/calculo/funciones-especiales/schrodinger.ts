@@ -40,9 +40,31 @@ function normaliza(psi: number[], h: number): number[] {
   return psi.map((y) => y / talla / norma);
 }
 
+/** Whether the potential is the same from right to left, but for rounding. */
+function esSimetrico({ N, Vs }: Red): boolean {
+  const talla = Vs.reduce((m, v) => (Number.isFinite(v) ? Math.max(m, Math.abs(v)) : m), 0);
+  return Vs.every((v, k) => v === Vs[N - k] || Math.abs(v - Vs[N - k]!) <= 1e-9 * talla);
+}
+
+const cuadrados = (psi: readonly number[]): number => psi.reduce((s, y) => s + y * y, 0);
+
+/**
+ * The even or odd part of a wave between two equal halves. Where two levels nearly coincide, as in a deep double well, any
+ * mixture of their waves passes for one, also one that stands in a single well.
+ */
+function conParidad(psi: readonly number[], n: number): number[] {
+  const signo = n % 2 ? -1 : 1;
+  const parte = (ys: readonly number[]): number[] => ys.map((y, k) => y + signo * ys[ys.length - 1 - k]!);
+  const suya = parte(psi);
+  if (cuadrados(suya) > 0.5 * cuadrados(psi)) return suya;
+  // what was found is the other one of the two: they differ in the sign of one half
+  return parte(psi.map((y, k) => (2 * k < psi.length ? y : -y)));
+}
+
 /** Bound states of a particle between two walls, by shooting and counting nodes. */
 export function schrodinger(pozo: Pozo): Solucionador {
   const r = tiende(pozo);
+  const simetrico = esSimetrico(r);
   let gruesa: Red | undefined;
 
   function nivel(n: number): Nivel {
@@ -53,7 +75,8 @@ export function schrodinger(pozo: Pozo): Solucionador {
     // Twice the step changes E by more than this one does; the rest is the rounding of each step.
     const error = Math.abs(E - energia(gruesa, n)) + Number.EPSILON / (r.c * r.h * r.h);
     const onda = funcionDeOnda(r, E);
-    return { E, error, ...onda, psi: normaliza(onda.psi, r.h) };
+    const psi = normaliza(onda.psi, r.h);
+    return { E, error, ...onda, psi: simetrico ? normaliza(conParidad(psi, n), r.h) : psi };
   }
 
   return {
