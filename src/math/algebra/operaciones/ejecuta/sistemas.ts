@@ -1,6 +1,7 @@
 import type { Paso } from '../../../../core/ajenos';
 import { nombreTex } from '../../../../core/evaluador/muestra';
 import { isQuantity } from '../../../../core/evaluador/valores';
+import { motivoDe } from '../../../../kits/comun';
 import { valor as valorLlano } from '../../../formulas/lectura-llana';
 import { esUno, tex as fraccion, type MatrizQ, neg, type Q, texto, valor } from '../../gauss-jordan/fraccion';
 import { leeSistema } from '../../gauss-jordan/lee';
@@ -19,9 +20,22 @@ const incognita = (i: number): string => LETRAS[i] ?? `x_${i + 1}`;
 /** Above this size the work does not fit in a frame. */
 const ECUACIONES_MAX = 40;
 
+/** A letter that has no value may be a parameter, and only equations can have one. */
+function conNumeros<T>(escrito: string | undefined, como: () => T): T {
+  try {
+    return como();
+  } catch (error) {
+    if (!/\p{L}/u.test(escrito ?? '')) throw error;
+    throw new Error(
+      `${motivoDe(error)} Si es un parámetro, escribe las ecuaciones en la pestaña «Ecuaciones»: ahí pueden llevar letras.`,
+      { cause: error },
+    );
+  }
+}
+
 function lee(d: { A?: string; b?: string }, ctx: Parameters<Ejecuta>[1]): { A: number[][]; b: number[] } {
-  const A = leeMatriz(d.A, ctx);
-  const b = lista(d.b, ctx);
+  const A = conNumeros(d.A, () => leeMatriz(d.A, ctx));
+  const b = conNumeros(d.b, () => lista(d.b, ctx));
   if (b.length !== A.length) {
     throw new Error(
       `Hay ${A.length} ${A.length === 1 ? 'ecuación' : 'ecuaciones'} y ${b.length} ${b.length === 1 ? 'término independiente' : 'términos independientes'}: tienen que coincidir.`,
