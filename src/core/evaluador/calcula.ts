@@ -3,7 +3,7 @@ import type { Nodo } from '../lenguaje/tipos';
 import type { Ambito, Contexto } from './contexto';
 import { noCabe, sinDesborde } from './desborde';
 import { evaluate } from './despacho';
-import { conLetraSuelta, letraSinValor, SIN_VALOR } from './sueltas';
+import { conLetraSuelta, funcionSinArgumento, letraSinValor, pideArgumento, SIN_VALOR } from './sueltas';
 import type { Valor } from './valores';
 
 /** The value of a whole formula, also when a step of it does not fit in a double; its failures are told to a person. */
@@ -15,6 +15,11 @@ export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor
     const rescatado = error instanceof Desborde ? sinDesborde(expr, ambito, ctx) : null;
     if (!rescatado) throw conLetraSuelta(error, expr, ambito, ctx);
     return rescatado;
+  }
+  const funcion = funcionSinArgumento(expr, ambito, ctx);
+  if (funcion) {
+    if (ctx.avisos) ctx.avisos.length = 0;
+    throw new EvalError(pideArgumento(funcion));
   }
   const letra = letraSinValor(expr, valor, ambito, ctx);
   if (letra) {

@@ -77,6 +77,18 @@ describe('names in a sheet', () => {
        phi^2 - phi - 1 = ⟶ 0`,
     ],
     [
+      'a function by its name alone, whatever else the name is',
+      `h(t) := 20 - 5*t^2
+       g(x) := x^2
+       h = ⟶ h(t) ⚠ nada
+       g = ⟶ g(x) ⚠ nada
+       2*h = ⟶ ✗ escribe su argumento entre paréntesis, h(…)
+       h + 1 = ⟶ ✗ escribe su argumento entre paréntesis, h(…)
+       f := 5*10^14 Hz
+       E := h*f = ⟶ 3.31304×10^-19 J ⚠ Constante de Planck
+       72 km/h = m/s ⟶ 20 m/s ⚠ nada`,
+    ],
+    [
       'a decimal point that may have been meant as a product',
       `3.10^8 = ⟶ 8528.91 ⚠ no como 3 por 10
        1.10^2 = ⟶ 1.21 ⚠ nada

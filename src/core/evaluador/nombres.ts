@@ -21,6 +21,7 @@ import {
 } from './corrientes';
 import { comoConstante } from './fisicas';
 import { IMAGINARIA, productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
+import { pideArgumento } from './sueltas';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
 import { Bool, isComplex, isFn, isMatrix, isQuantity, type Matrix, type Valor } from './valores';
 import { variableOFallo, variableQueTapa } from './variables';
@@ -197,7 +198,7 @@ function comoMedida(nombre: string): string {
 
 function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalError {
   if (BUILTIN_FUNCTIONS.has(nombre) || ALIAS.has(nombre)) {
-    return new EvalError(`«${nombre}» es una función: escribe su argumento entre paréntesis, ${nombre}(…).`, nodo);
+    return new EvalError(pideArgumento(nombre), nodo);
   }
   const pista = ambito?.hint?.(nombre);
   // engineers write it so, but «3i + 4j» is a vector

@@ -19,8 +19,8 @@ import { conMedidas } from './medidas';
 import { muestra as escribe } from './muestra';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
-import { Bool, Fn, isBool, isConjunto, isFn, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
-import { variableOFallo } from './variables';
+import { Bool, Fn, isBool, isConjunto, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
+import { funcionDeLaHoja, variableOFallo } from './variables';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
 
@@ -63,11 +63,9 @@ const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   resultado.display = { latex, texto };
 };
 
-/** g := s below s(t) := …: alone behind the sign, the name is the function and not the second. */
-function funcionNombrada({ expr, unit }: SentenciaDefine, ambito: Ambito | null): Fn | null {
-  const valor = expr?.type === 'id' && !expr.unitHint && !unit ? ambito?.get(expr.name) : undefined;
-  return valor !== undefined && isFn(valor) ? valor : null;
-}
+/** g := s and «h =» below s(t) and h(t): alone the name is the function, and neither the second nor Planck's constant. */
+const funcionNombrada = ({ expr, unit }: SentenciaDefine | SentenciaEval, ambito: Ambito | null): Fn | null =>
+  expr?.type === 'id' && !expr.unitHint && !unit ? funcionDeLaHoja(expr.name, ambito) : null;
 
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   resultado.writes = s.name;
@@ -278,7 +276,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   }
   let valor: Valor;
   try {
-    valor = enSuEscala(calcula(s.expr, ambito, ctx), s.expr, ambito, ctx);
+    valor = funcionNombrada(s, ambito) ?? enSuEscala(calcula(s.expr, ambito, ctx), s.expr, ambito, ctx);
     // f(t), where t was taken for a tonne
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {

@@ -1,4 +1,4 @@
-import { ErrorDimensional } from '../comun/errores';
+import { ErrorDimensional, EvalError } from '../comun/errores';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
@@ -7,7 +7,7 @@ import type { Ambito, Contexto } from './contexto';
 import { conArticulo } from './unidad';
 import { tieneNombre } from './unidad-de-libro';
 import { isQuantity, type Valor } from './valores';
-import { variableOFallo } from './variables';
+import { funcionDeLaHoja, variableOFallo } from './variables';
 
 /** What the message of a name without a value always says. */
 export const SIN_VALOR = 'todavía no tiene un valor definido';
@@ -70,6 +70,21 @@ export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, {
   return (!mide && constantes.find((n) => DE_DOS_USOS.has(n))) || null;
 }
 
+/** 2·h below h(t) := …, beside plain numbers: nobody doubles Planck's constant. The function that stands there without its argument. */
+export function funcionSinArgumento(expr: Nodo, ambito: Ambito | null, { avisos }: Contexto): string | null {
+  if (expr.type === 'id') return null;
+  const leida = avisos?.map(({ clave }) => LEIDA.exec(clave)?.[2]).find((n) => n && funcionDeLaHoja(n, ambito));
+  if (!leida) return null;
+  const conUnidad = [...freeNames(expr).vars].some((n) => {
+    const v = n === leida ? undefined : variableOFallo(n, ambito, undefined);
+    return v !== undefined && isQuantity(v) && !v.isDimensionless();
+  });
+  return conUnidad ? null : leida;
+}
+
+export const pideArgumento = (nombre: string): string =>
+  `«${nombre}» es una función: escribe su argumento entre paréntesis, ${nombre}(…).`;
+
 /**
  * "t² − 4 > 0" on a sheet without a t: nobody takes four from a squared tonne. Where the classes of a calculation do not
  * fit and a letter was taken for a unit or a constant, what is missing is its value.
@@ -81,6 +96,7 @@ export function conLetraSuelta(error: unknown, expr: Nodo, ambito: Ambito | null
   if (!nombre || (como === 'constante' && !soloLetras(expr, ambito))) return error;
   // The message says it already.
   avisos.splice(i, 1);
+  if (funcionDeLaHoja(nombre, ambito)) return new EvalError(pideArgumento(nombre));
   const leida = como === 'suelta' ? conArticulo(nombre) : `una constante (${CONSTANTES[nombre]?.desc})`;
   return new ErrorDimensional(
     `«${nombre}» ${SIN_VALOR}. Dáselo más arriba, por ejemplo ${nombre} := 2. Sin él se leyó como ${leida}, y así la cuenta no sale: ${error.message}`,

@@ -1,5 +1,5 @@
 import type { Ambito } from './contexto';
-import { isFn, type Valor } from './valores';
+import { type Fn, isFn, type Valor } from './valores';
 
 /** The name is defined only further down the sheet. */
 export const masAbajo = (error: unknown): boolean => (error as { masAbajo?: boolean } | null)?.masAbajo === true;
@@ -30,5 +30,15 @@ export function variableOFallo<T>(nombre: string, ambito: Ambito | null, fallo: 
     return variableQueTapa(nombre, ambito);
   } catch {
     return fallo;
+  }
+}
+
+/** The function that the sheet has by that name, seen from here. */
+export function funcionDeLaHoja(nombre: string, ambito: Ambito | null): Fn | null {
+  try {
+    const valor = ambito?.get(nombre);
+    return valor !== undefined && isFn(valor) ? valor : null;
+  } catch {
+    return null;
   }
 }

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { hijos, tieneLados } from './arbol';
 import { toText } from './imprime';
-import { cadenaNumerica, statementReads } from './nombres';
+import { cadenaNumerica, nodosDe, statementReads } from './nombres';
 import { parse } from './sentencia';
 import type { Nodo, OpcionesLectura } from './tipos';
 
@@ -148,6 +148,20 @@ describe('statements', () => {
     ['(x + 1)^2 -> factorizar', { type: 'symbolic', tail: 'factorizar' }],
     ['n!=', { type: 'eval', unit: null, expr: { name: 'factorial' } }],
   ])('%s', (texto, esperada) => expect(lee(texto)).toMatchObject(esperada));
+
+  test.each([
+    ['2E+3 = 7', true],
+    ['2E−1 < 5', true],
+    ['E^2 + 2E+1 = 0', true],
+    ['f(e) := 2e+1', true],
+    ['integral(2e+1, e)', true],
+    ['3E+1 =', false],
+    ['E = 1.6E-19', false],
+    ['x = 2E+3', false],
+    ['e^x + 2e-3', false],
+  ])('%s: whether the letter in the number is one', (texto, esLetra) => {
+    expect(nodosDe(lee(texto)).map(forma).join()).not.toMatch(esLetra ? /\d[eE]/ : /· \d/);
+  });
 
   test('a conversion keeps its reading as an equation and reads only its left side', () => {
     const s = lee('72 km/h = m/s');

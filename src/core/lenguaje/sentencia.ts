@@ -1,12 +1,20 @@
 import { esDeParticula } from '../unidades/lee';
 import { Lector } from './analiza';
 import { toText } from './imprime';
+import { conLetraE } from './letra-e';
 import type { Nodo, OpcionesLectura, Sentencia, SentenciaDefine } from './tipos';
 
 /** Reads one line of plain formula text. Throws an ErrorLectura with a Spanish message. */
 export function parse(texto: string | null | undefined, opciones: OpcionesLectura = {}): Sentencia {
   // In composed form the ohm, kelvin and ångström signs are the letters that people type.
-  const lector = new Lector(String(texto ?? '').normalize('NFC'), opciones ?? {});
+  const escrito = String(texto ?? '').normalize('NFC');
+  const s = sentencia(escrito, opciones);
+  const conLetra = /\d[eE][+\-−]/.test(escrito) ? conLetraE(escrito, s, (n) => opciones?.liga?.(n) === true) : null;
+  return conLetra === null ? s : sentencia(conLetra, opciones);
+}
+
+function sentencia(escrito: string, opciones: OpcionesLectura): Sentencia {
+  const lector = new Lector(escrito, opciones ?? {});
   if (lector.acabo()) return { type: 'empty' };
   if (esDefinicion(lector)) return definicion(lector);
   const expr = lector.expresion();

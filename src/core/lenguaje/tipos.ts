@@ -178,6 +178,8 @@ export interface OpcionesLectura {
   isFunction?(nombre: string): boolean;
   isUnit?(nombre: string): boolean;
   esVariable?(nombre: string): boolean;
+  /** A name that whoever asks gives its values: the variable of a plot or of a table. */
+  liga?(nombre: string): boolean;
 }
 
 /** Names that a tree uses and does not bind. */

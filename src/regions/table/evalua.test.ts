@@ -284,3 +284,8 @@ test.each<[datos: object, unidad: string | undefined, columnas?: number[]]>([
   const { falta } = tabla({ variable: 't', ...datos }, ...hoja).extra;
   expect([falta?.unidad, falta?.columnas]).toEqual([unidad, columnas]);
 });
+
+test('the letter E of a table is no power of ten', () => {
+  expect(tabla({ variable: 'E', values: '1; 2', columns: sola('2E+1') }).celdas).toEqual(['3', '5']);
+  expect(tabla({ variable: 'x', values: '1; 2', columns: sola('2E+1*x') }).celdas).toEqual(['20', '40']);
+});

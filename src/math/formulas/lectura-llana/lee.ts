@@ -43,7 +43,7 @@ const juntaMiles = (texto: string): string =>
 const EN_PARTES = /(?<=\d\u2009)\p{L}+(?=[^\S\n]+\d)/gu;
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
-export function lee(texto: string, hoja: Hoja = {}): Sentencia {
+export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {
   const escrito = comaDecimal(juntaMiles(texto)).replace(TRAS_NUMERO, '\u2009');
   const cerrado = conMedios(escrito);
   const unidades = cerrado.match(EN_PARTES);
@@ -51,6 +51,7 @@ export function lee(texto: string, hoja: Hoja = {}): Sentencia {
     isUnit,
     isFunction: (n) => hoja.isFunction?.(n) ?? false,
     esVariable: (n) => !unidades?.includes(n) && (hoja.esVariable?.(n) ?? false),
+    liga,
   });
   if (cerrado === escrito) return s;
   if (s.type === 'equation') return { ...s, left: sinMedios(s.left), right: sinMedios(s.right) };
@@ -62,7 +63,10 @@ export function lee(texto: string, hoja: Hoja = {}): Sentencia {
  * binds itself are the scope's `isLocal`.
  */
 export const leeMedidas = (texto: string, ambito: Ambito | null, hoja: Hoja = hojaDe(ambito)): Sentencia =>
-  conMedidas(lee(texto, hoja), ambito);
+  conMedidas(
+    lee(texto, hoja, (n) => ambito?.isLocal?.(n) === true),
+    ambito,
+  );
 
 const CABEZA = /^\s*\p{L}[₀-₉]?(?:['’′]+|\s*\(\s*\p{L}\s*\))\s*:?=/u;
 

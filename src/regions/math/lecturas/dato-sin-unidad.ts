@@ -112,10 +112,10 @@ function loQueFalta(e: EstadoFormula, expr: Nodo): Falta | null {
       if (falta) return falta;
     }
     // where all of them have one, its letter tells: v in m/s
-    const [nombre] = junto
-      ? []
-      : (terminos.flatMap((t) => t.dudosos).find(([n]) => /^[\w/^]+$/.test(suUnidad(n))) ?? []);
-    if (nombre) return { nombre, unidad: suUnidad(nombre) };
+    for (const [nombre] of junto ? [] : terminos.flatMap((t) => t.dudosos)) {
+      const unidad = suUnidad(nombre);
+      if (unidad) return { nombre, unidad };
+    }
   }
   return null;
 }

@@ -17,6 +17,7 @@ import { sinGrados } from './grados';
 import { incrementos } from './incremento';
 import type { Duda, Fila, Otra } from './lecturas';
 import { letraDeArriba } from './letra-de-arriba';
+import { cientificaOLetra } from './letra-e';
 import { dosLecturas } from './medida';
 import { conComaAlta, minutosSinUnidad } from './minutos';
 import { enMolesPorLitro, listaConComas } from './otra-lectura';
@@ -72,6 +73,10 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`t\coloneq3`, r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`, 'A^t=', 'no la matriz traspuesta'],
       [r`R\coloneq5\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, r`n\cdot R\cdot T=`, '«R» es aquí tu variable'],
     ],
+  },
+  {
+    lee: cientificaOLetra,
+    ejemplos: [[r`E\coloneq6`, '3E+1=', 'no con tu variable «E»']],
   },
   {
     lee: derivadaSinLetra,

@@ -1,6 +1,7 @@
 import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { evaluate } from '../../../../core/evaluador/despacho';
 import { isQuantity } from '../../../../core/evaluador/valores';
+import { funcionDeLaHoja } from '../../../../core/evaluador/variables';
 import { conHijos, hijos } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import type { Nodo, NodoBin, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
@@ -19,6 +20,11 @@ export function vale(nodo: Nodo, ambito: Ambito): Quantity | null {
     return null;
   }
 }
+
+const nombraFuncion = (n: Nodo, ambito: Ambito): boolean =>
+  n.type === 'id'
+    ? !n.unitHint && funcionDeLaHoja(n.name, ambito) !== null
+    : hijos(n).some((h) => nombraFuncion(h, ambito));
 
 /** What an expression measures: one of a unit, times powers of what the unknowns measure. Null: a bare 0, which fits everywhere. */
 type Forma = { una: Quantity; letras: ReadonlyMap<string, number> } | null;
@@ -99,7 +105,8 @@ class Medidor {
   }
 
   private conocida(n: Nodo): Forma {
-    const v = vale(n, this.ambito);
+    // the h of h(t) stands for its formula, and is no constant
+    const v = nombraFuncion(n, this.ambito) ? null : vale(n, this.ambito);
     if (!v) throw new NoSeSabe();
     return v.si === 0 && dimIsZero(v.dim) ? null : { una: unaDe(v), letras: new Map() };
   }
