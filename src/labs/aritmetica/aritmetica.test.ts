@@ -102,8 +102,9 @@ test.each([
   expect(fichas(da('porcentajes', { ptipo2, ...campos }))).toMatchObject(sale);
 });
 
+/** Between the equation and what the algebra engine is at. */
 const soluciones = (gec: string, campos: Campos = {}): unknown[] =>
-  (da('ecuaciones', { gec, ...campos }).resultados ?? []).slice(1).map(escrito);
+  (da('ecuaciones', { gec, ...campos }).resultados ?? []).slice(1, -1).map(escrito);
 
 test.each([
   ['x^3 - 6x^2 + 11x = 6', ['1', '2', '3']],
@@ -120,6 +121,18 @@ test.each([
   ['10^-9 (x^2 + 1) = 0', ['ninguna encontrada']],
 ])('the solutions of %s', (gec, xs) => {
   expect(soluciones(gec)).toEqual(xs);
+});
+
+test('roots beyond the interval are in sight, and so is that the exact ones are on their way', () => {
+  const lejos = 'fuera de [−10; 10]';
+  expect(fichas(da('ecuaciones', { gec: 'x^2 - 13x + 22 = 0' }))).toMatchObject({
+    x: '2',
+    [lejos]: '11',
+    'exactas (SymPy)': 'calculando…',
+  });
+  expect(soluciones('5x = 100')).toEqual(['20']);
+  expect(soluciones('1/(x - 20) = 1/(x^2 - 400)')).toEqual(['-19']);
+  expect(fichas(da('factorizar', { pol: 'x - 25' }))).not.toHaveProperty([lejos]);
 });
 
 test('what is no equation is told', () => {

@@ -1,5 +1,6 @@
 import type { FuncionReal } from '../../core/evaluador/real';
 import { GaussJordan } from '../../math/algebra/gauss-jordan';
+import { MAS_PACIENCIA, SIGUE_BUSCANDO } from '../../math/algebra/sympy/paciencia';
 import { aPython } from '../../math/algebra/sympy/texto/aPython';
 import { TexFmt } from '../../math/formulas/texfmt';
 import {
@@ -103,7 +104,7 @@ const CON_HUECOS = /[/÷√^]|tan|tg|cot|sec|csc|ln|log|sqrt|ra[ií]z|a(?:rc)?(?
 function soluciones(
   { izq, der, v, x0, x1 }: Ecuacion,
   siempre: boolean,
-  { puntos: xs, tramos, exactas, huecos }: RaicesEscritas,
+  { puntos: xs, tramos, exactas, huecos, fuera }: RaicesEscritas,
 ): ChipLab[] {
   if (siempre) {
     const sitios = huecos.slice(0, SE_NOMBRAN).map((x) => `${v} = ${llano(x)}`);
@@ -122,7 +123,13 @@ function soluciones(
   const sueltas = xs
     .slice(0, SE_LISTAN)
     .map((x, k) => ({ rot: nombra(v, k, xs.length), tex: conDecimal(x, 8), clase: 'ok' }));
-  if (enTramos.length + sueltas.length) return [...enTramos, ...sueltas];
+  const lejos = {
+    rot: `fuera de [${cif(x0)}; ${cif(x1)}]`,
+    tex: fuera.map((x) => conDecimal(x, 8)).join(',\\; '),
+    clase: 'ok',
+  };
+  const todas = [...enTramos, ...sueltas, ...(fuera.length ? [lejos] : [])];
+  if (todas.length) return todas;
   return [{ rot: `soluciones reales en [${cif(x0)}; ${cif(x1)}]`, txt: 'ninguna encontrada', clase: 'bad' }];
 }
 
@@ -217,6 +224,21 @@ function dibuja(e: Ecuacion, xs: readonly number[], T: Colores): Partial<Resulta
   };
 }
 
+/** For which question a press asked for more patience, and for how much. */
+const insistidas = new WeakMap<AritmeticaLab, { expresion: string; paciencia: number }>();
+
+/** What is said, and offered, when the exact search came to no end. */
+function siQuedaAMedias(lab: AritmeticaLab, expresion: string, antes: number): Partial<ResultadoLab> {
+  const aplica = (): void => {
+    insistidas.set(lab, { expresion, paciencia: antes * MAS_PACIENCIA });
+    lab.recalcula();
+  };
+  return {
+    aviso: 'La búsqueda de soluciones exactas no llegó a mirarlo todo.',
+    remedio: { texto: SIGUE_BUSCANDO.texto, aplica },
+  };
+}
+
 /** Any equation in one unknown: its real solutions in an interval, and later the exact ones. */
 export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
   const e = lee(lab);
@@ -234,12 +256,16 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
     ...soluciones(e, siempre, raices),
   ];
   const pasos = pasosDe(e, lab.val('gec'), raices);
-  const pregunta = {
-    expresion: `${paraMotor(lab, izq.txt, v)} = ${paraMotor(lab, der.txt, v)}`,
-    variable: aPython(v),
-  };
+  const expresion = `${paraMotor(lab, izq.txt, v)} = ${paraMotor(lab, der.txt, v)}`;
+  const insistida = insistidas.get(lab);
+  const paciencia = insistida?.expresion === expresion ? insistida.paciencia : 1;
+  const pregunta = { expresion, variable: aPython(v), ...(paciencia > 1 && { paciencia }) };
+  const exactas = (resto: Partial<ChipLab>): ChipLab[] => [
+    ...resultados,
+    { rot: 'exactas (SymPy)', pide: false, ...resto },
+  ];
   return {
-    resultados,
+    resultados: exactas({ txt: 'calculando…' }),
     aviso:
       xs.length > SE_LISTAN
         ? `Hay ${xs.length} soluciones en el intervalo; se escriben las ${SE_LISTAN} primeras.`
@@ -249,10 +275,11 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
     opcionesPlano: { ...PLANO, xlab: v },
     pendiente: simbolico(lab, 'resolver', pregunta).then(
       (r) => ({
-        resultados: [...resultados, { rot: 'exactas (SymPy)', pide: false, tex: r.latex, clase: 'ancho' }],
+        resultados: exactas({ tex: r.latex, clase: 'ancho' }),
         pasos: [...pasos, ...pasosDelMotor(r)],
+        ...(r.aMedias && siQuedaAMedias(lab, expresion, paciencia)),
       }),
-      () => undefined,
+      () => ({ resultados }),
     ),
     nota: 'Las dos curvas son los dos miembros de la ecuación; las soluciones son las abscisas donde se cruzan.',
   };

@@ -175,6 +175,8 @@ export interface RaicesEscritas extends Raices {
   siempre: boolean;
   /** Where a quotient of polynomials has none. */
   huecos: number[];
+  /** Of polynomials and their quotients, the roots that are not from x0 to x1. */
+  fuera: number[];
 }
 
 /** Where a typed formula is 0 from x0 to x1. `f` is the same as a function. */
@@ -185,21 +187,25 @@ export function raicesEscritas(
   [x0, x1]: readonly [number, number],
   { variable = 'x', n }: { variable?: string; n?: number } = {},
 ): RaicesEscritas {
-  const vistas = { ...raicesDe(f, x0, x1, n), exactas: false, siempre: false, huecos: [] };
+  const vistas = { ...raicesDe(f, x0, x1, n), exactas: false, siempre: false, huecos: [], fuera: [] };
   const fraccion = fraccionEscrita(lab, escrito, variable);
   if (!fraccion) return vistas;
   const [P, Q] = [pLimpia(fraccion.P), pLimpia(fraccion.Q)];
-  const de = (p: Pol): Punto[] =>
-    p.length > 1
-      ? raicesReales(p)
-          .raices.map((r) => r.pt)
-          .filter(({ x }) => x >= x0 && x <= x1)
-      : [];
+  const de = (p: Pol): Punto[] => (p.length > 1 ? raicesReales(p).raices.map((r) => r.pt) : []);
+  const dentro = (x: number): boolean => x >= x0 && x <= x1;
   try {
     const huecos = de(Q);
-    const puntos = de(P).filter((p) => !huecos.some((h) => igual(h, p)));
-    const xs = (ps: readonly Punto[]): number[] => ps.map((p) => p.x);
-    return { puntos: xs(puntos), tramos: [], exactas: true, siempre: !P.length, huecos: xs(huecos) };
+    const ceros = de(P)
+      .filter((p) => !huecos.some((h) => igual(h, p)))
+      .map((p) => p.x);
+    return {
+      puntos: ceros.filter(dentro),
+      tramos: [],
+      exactas: true,
+      siempre: !P.length,
+      huecos: huecos.map((p) => p.x).filter(dentro),
+      fuera: ceros.filter((x) => !dentro(x)),
+    };
   } catch {
     // too long for exact numbers
     return vistas;
