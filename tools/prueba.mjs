@@ -11,7 +11,7 @@ const informe = (nombre) => join(taller, `${nombre}.json`);
 
 const COMPROBACIONES = [
   { nombre: 'Tipos', orden: ['tsc', '--noEmit'] },
-  { nombre: 'Estilo', orden: ['biome', 'check', '--diagnostic-level=error', '--colors=off'] },
+  { nombre: 'Estilo', orden: ['biome', 'check', '--error-on-warnings', '--colors=off'] },
   { nombre: 'Capas', orden: ['node', 'tools/capas.mjs'] },
 ];
 

@@ -582,7 +582,7 @@ export class TextRegion extends BaseRegion<DatosTexto> implements RegionTexto {
   }
 
   protected override nombreHablado(): string {
-    // the last word of a heading is not glued to the first of what follows
+    // biome-ignore lint/performance/useDomNodeTextContent: a heading's last word is not glued to what follows
     const texto = (this.cuerpo?.innerText ?? '').replace(/\s+/g, ' ').trim();
     return texto ? `Texto: ${texto.slice(0, 120)}` : 'Texto';
   }

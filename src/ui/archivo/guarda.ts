@@ -119,9 +119,12 @@ const preguntaCambiado = (nombre: string): Promise<unknown> =>
     ],
   });
 
+/** The browser refuses to write in a file. */
+class SinPermiso extends Error {}
+
 async function enHandle(f: Foto, handle: FileSystemFileHandle): Promise<boolean> {
   if (!(await permiso(handle, 'readwrite'))) {
-    throw new Error(`el navegador no dio permiso para escribir en «${handle.name}»`);
+    throw new SinPermiso(`el navegador no dio permiso para escribir en «${handle.name}»`);
   }
   if (await cambioFuera(handle)) {
     const que = await preguntaCambiado(handle.name);
@@ -142,8 +145,8 @@ async function enHandle(f: Foto, handle: FileSystemFileHandle): Promise<boolean>
 }
 
 const sinAcceso = (error: unknown): boolean =>
-  (error instanceof DOMException && ['NotAllowedError', 'NotFoundError'].includes(error.name)) ||
-  /permiso/.test(motivoDe(error));
+  error instanceof SinPermiso ||
+  (error instanceof DOMException && ['NotAllowedError', 'NotFoundError'].includes(error.name));
 
 /** A copy in the browser. The save is done already and does not wait for it. */
 function guardaCopia(f: Foto): void {

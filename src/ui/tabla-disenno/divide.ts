@@ -18,6 +18,12 @@ import { abreVentana, boton, pie, type Ventana } from './ventana';
 
 const MAX = { cols: 10, filas: 20 } as const;
 
+interface Division {
+  cols: number;
+  filas: number;
+  celdas: HTMLTableCellElement[];
+}
+
 const cuantas = (n: number, una: string, varias: string): string => `${n} ${n === 1 ? una : varias}`;
 const partes = (n: number): number[] => Array.from({ length: n - 1 }, (_, i) => (i + 1) / n);
 
@@ -37,6 +43,58 @@ function cajaDe(celdas: readonly Element[]): DOMRect {
   const cajas = celdas.map((celda) => celda.getBoundingClientRect());
   const [x, y] = [Math.min(...cajas.map((c) => c.left)), Math.min(...cajas.map((c) => c.top))];
   return new DOMRect(x, y, Math.max(...cajas.map((c) => c.right)) - x, Math.max(...cajas.map((c) => c.bottom)) - y);
+}
+
+/** A field for a number, with a button for one less and one for one more. */
+function campo(rotulo: string, max: number, valor: number, cambia: (n: number) => void): HTMLElement {
+  const pon = (escrito: number): void => {
+    const n = Math.min(max, Math.max(1, Math.round(escrito) || 1));
+    caja.value = String(n);
+    cambia(n);
+  };
+  const caja = el('input', {
+    type: 'number',
+    min: 1,
+    max,
+    value: valor,
+    aria: { label: rotulo },
+    oninput: () => caja.value && pon(Number(caja.value)),
+    onfocus: () => caja.select(),
+  });
+  const paso = (texto: string, cual: string, d: number): HTMLElement =>
+    el(
+      'button',
+      {
+        type: 'button',
+        class: 'torv-ibtn is-sm',
+        title: `Una ${cual}`,
+        aria: { label: `${rotulo}: una ${cual}` },
+        onclick: () => pon(Number(caja.value) + d),
+      },
+      texto,
+    );
+  return el(
+    'div',
+    { class: 'torv-ttdiv-campo' },
+    el('span', null, rotulo),
+    paso('−', 'menos', -1),
+    caja,
+    paso('+', 'más', 1),
+  );
+}
+
+/** Says into how many cells it was divided, which are fewer than `pedidas` in a small one. */
+function cuenta(fin: Division, pedidas: number): void {
+  const k = fin.celdas.length;
+  if (k < pedidas) {
+    di(`Se dividió en ${fin.cols} × ${fin.filas}: la celda es muy pequeña para más partes. Ctrl+Z lo deshace.`, 'warn');
+  } else {
+    const que = k === 1 ? '1 celda, elegida' : `${k} celdas, elegidas`;
+    di(
+      `Dividida en ${fin.cols} × ${fin.filas}: ${que} (ya puedes darles bordes, relleno o escribir en ellas). Ctrl+Z lo deshace.`,
+      'ok',
+    );
+  }
 }
 
 let abierta: Ventana | null = null;
@@ -88,44 +146,13 @@ export function abreDividir(): void {
     TORV.TablaWord?.trazo(cortes(cajaDe(todas), n.cols, n.filas), null, 1, 'guia');
   };
 
-  const campo = (clave: 'cols' | 'filas', rotulo: string): HTMLElement => {
-    const pon = (valor: number): void => {
-      n[clave] = Math.min(MAX[clave], Math.max(1, Math.round(valor) || 1));
-      caja.value = String(n[clave]);
+  const campoDe = (clave: keyof typeof MAX, rotulo: string): HTMLElement =>
+    campo(rotulo, MAX[clave], n[clave], (cuantos) => {
+      n[clave] = cuantos;
       actualiza();
-    };
-    const caja = el('input', {
-      type: 'number',
-      min: 1,
-      max: MAX[clave],
-      value: n[clave],
-      aria: { label: rotulo },
-      oninput: () => caja.value && pon(Number(caja.value)),
-      onfocus: () => caja.select(),
     });
-    const paso = (texto: string, cual: string, d: number): HTMLElement =>
-      el(
-        'button',
-        {
-          type: 'button',
-          class: 'torv-ibtn is-sm',
-          title: `Una ${cual}`,
-          aria: { label: `${rotulo}: una ${cual}` },
-          onclick: () => pon(Number(caja.value) + d),
-        },
-        texto,
-      );
-    return el(
-      'div',
-      { class: 'torv-ttdiv-campo' },
-      el('span', null, rotulo),
-      paso('−', 'menos', -1),
-      caja,
-      paso('+', 'más', 1),
-    );
-  };
 
-  const divide = (): { cols: number; filas: number; celdas: HTMLTableCellElement[] } => {
+  const divide = (): Division => {
     if (varias) {
       marcaCeldas(region, todas);
       combinaCeldas(region);
@@ -139,26 +166,14 @@ export function abreDividir(): void {
     if (aceptar.disabled) return;
     ventana.cierra();
     if (!celda.isConnected) return;
-    let fin = { cols: 1, filas: 1, celdas: [celda] };
+    let fin: Division = { cols: 1, filas: 1, celdas: [celda] };
     enUnPaso('Dividir celdas', () =>
       comoPaso(region, () => {
         fin = divide();
       }),
     );
     eligeCeldas(region, fin.celdas);
-    const k = fin.celdas.length;
-    if (k < n.cols * n.filas) {
-      di(
-        `Se dividió en ${fin.cols} × ${fin.filas}: la celda es muy pequeña para más partes. Ctrl+Z lo deshace.`,
-        'warn',
-      );
-    } else {
-      const que = k === 1 ? '1 celda, elegida' : `${k} celdas, elegidas`;
-      di(
-        `Dividida en ${fin.cols} × ${fin.filas}: ${que} (ya puedes darles bordes, relleno o escribir en ellas). Ctrl+Z lo deshace.`,
-        'ok',
-      );
-    }
+    cuenta(fin, n.cols * n.filas);
   };
 
   const explica = varias
@@ -175,7 +190,7 @@ export function abreDividir(): void {
       el(
         'div',
         { class: 'torv-ttdiv-cuerpo' },
-        el('div', { class: 'torv-ttdiv-campos' }, campo('cols', 'Columnas'), campo('filas', 'Filas')),
+        el('div', { class: 'torv-ttdiv-campos' }, campoDe('cols', 'Columnas'), campoDe('filas', 'Filas')),
         vista,
       ),
       total,

@@ -28,6 +28,68 @@ const botonCopia = (app: Aplicacion, rotulo: string, que: string, texto: string)
     ` ${rotulo}`,
   );
 
+interface DeFila {
+  /** Where a pressed sign goes, in the user's words. */
+  donde: string;
+  /** With signs of several families each tells its own. */
+  conFamilia: boolean;
+  usa(f: Ficha): void;
+}
+
+const fila = (app: Aplicacion, f: Ficha, { donde, conFamilia, usa }: DeFila): HTMLElement =>
+  el(
+    'tr',
+    null,
+    el(
+      'td',
+      { class: 'torv-uni-c' },
+      el(
+        'button',
+        {
+          type: 'button',
+          class: 'torv-uni-sim',
+          title: `Escribir ${f.c} en ${donde}`,
+          aria: { label: `Escribir ${f.es}` },
+          onclick: () => usa(f),
+        },
+        f.c,
+      ),
+    ),
+    el('td', { class: 'torv-uni-u' }, f.hex),
+    el(
+      'td',
+      { class: 'torv-uni-n' },
+      el('div', { class: 'torv-uni-es' }, f.es),
+      el('div', { class: 'torv-uni-en' }, f.en),
+      conFamilia && el('div', { class: 'torv-uni-en' }, f.famT),
+    ),
+    el('td', { class: 'torv-uni-code' }, f.tex || '—'),
+    el('td', { class: 'torv-uni-code', title: `Python también: ${f.pyNombre}` }, f.py, el('br'), f.html),
+    el(
+      'td',
+      { class: 'torv-uni-acc' },
+      botonCopia(app, f.c, 'el carácter', f.c),
+      botonCopia(app, 'U+', 'el código', f.hex),
+    ),
+  );
+
+const tabla = (cuerpo: HTMLElement): HTMLElement =>
+  el(
+    'table',
+    { class: 'torv-tabla torv-uni-tabla' },
+    el(
+      'thead',
+      null,
+      el(
+        'tr',
+        null,
+        ['Símbolo', 'Código', 'Nombre', 'LaTeX', 'Python · HTML'].map((t) => el('th', { scope: 'col' }, t)),
+        el('th', { scope: 'col' }, el('span', { class: 'torv-oculto' }, 'Copiar')),
+      ),
+    ),
+    cuerpo,
+  );
+
 /** The window of all signs. What is pressed goes to the place in which the user was writing. */
 export async function abreVentana(app: Aplicacion, d: Destino, motor: typeof SimbolosUnicode): Promise<void> {
   const familias = motor.familias();
@@ -49,43 +111,6 @@ export async function abreVentana(app: Aplicacion, d: Destino, motor: typeof Sim
     });
   }
 
-  const fila = (f: Ficha): HTMLElement =>
-    el(
-      'tr',
-      null,
-      el(
-        'td',
-        { class: 'torv-uni-c' },
-        el(
-          'button',
-          {
-            type: 'button',
-            class: 'torv-uni-sim',
-            title: `Escribir ${f.c} en ${d.rotulo}`,
-            aria: { label: `Escribir ${f.es}` },
-            onclick: () => usa(f),
-          },
-          f.c,
-        ),
-      ),
-      el('td', { class: 'torv-uni-u' }, f.hex),
-      el(
-        'td',
-        { class: 'torv-uni-n' },
-        el('div', { class: 'torv-uni-es' }, f.es),
-        el('div', { class: 'torv-uni-en' }, f.en),
-        !familia && el('div', { class: 'torv-uni-en' }, f.famT),
-      ),
-      el('td', { class: 'torv-uni-code' }, f.tex || '—'),
-      el('td', { class: 'torv-uni-code', title: `Python también: ${f.pyNombre}` }, f.py, el('br'), f.html),
-      el(
-        'td',
-        { class: 'torv-uni-acc' },
-        botonCopia(app, f.c, 'el carácter', f.c),
-        botonCopia(app, 'U+', 'el código', f.hex),
-      ),
-    );
-
   const q = el('input', {
     class: 'torv-uni-q',
     type: 'search',
@@ -98,25 +123,7 @@ export async function abreVentana(app: Aplicacion, d: Destino, motor: typeof Sim
   });
   const cuenta = el('span', { class: 'torv-uni-cuenta', role: 'status' });
   const cuerpo = el('tbody');
-  const caja = el(
-    'div',
-    { class: 'torv-uni-caja', onscroll: () => sigue() },
-    el(
-      'table',
-      { class: 'torv-tabla torv-uni-tabla' },
-      el(
-        'thead',
-        null,
-        el(
-          'tr',
-          null,
-          ['Símbolo', 'Código', 'Nombre', 'LaTeX', 'Python · HTML'].map((t) => el('th', { scope: 'col' }, t)),
-          el('th', { scope: 'col' }, el('span', { class: 'torv-oculto' }, 'Copiar')),
-        ),
-      ),
-      cuerpo,
-    ),
-  );
+  const caja = el('div', { class: 'torv-uni-caja', onscroll: () => sigue() }, tabla(cuerpo));
   const fichas = [{ id: '', t: 'Todas' }, ...familias].map(({ id, t }) =>
     el(
       'button',
@@ -136,7 +143,8 @@ export async function abreVentana(app: Aplicacion, d: Destino, motor: typeof Sim
   );
 
   function tanda(): void {
-    cuerpo.append(...lista.slice(pintadas, pintadas + TANDA).map(fila));
+    const deFila = { donde: d.rotulo, conFamilia: !familia, usa };
+    cuerpo.append(...lista.slice(pintadas, pintadas + TANDA).map((f) => fila(app, f, deFila)));
     pintadas += TANDA;
   }
 

@@ -24,6 +24,73 @@ const DICE: Record<PapelBanda, (c: ColorBanda) => string> = {
 };
 const PAPEL: Record<PapelBanda, string> = { cifra: 'cifra', mult: 'multiplicador', tol: 'tolerancia' };
 
+/** Another colour for a band: the value that they tell then. */
+function pon(f: Ficha, i: number, color: ColorBanda, ids: readonly string[]): void {
+  if (i === ids.length - 1) {
+    // how far the real part may be off: the calculation keeps the nominal value
+    f.ajustes.tolerancia = color.tol!;
+    f.refresca();
+    return;
+  }
+  const r = valorDeBandas(ids.with(i, color.id));
+  if (r.error !== undefined) return;
+  const { numero, prefijo } = conPrefijo(r.R);
+  Object.assign(f.ajustes, { prefijo, unidad: 'Ω' });
+  f.guarda(recompone({ forma: 'simple', numero, prefijo, unidad: 'Ω' }), 'Cambiar el color de una banda');
+}
+
+/** A band as it is drawn; pressed, it shows its colours. */
+function banda(f: Ficha, id: string, i: number): SVGElement {
+  const { ajustes } = f;
+  const color = colorDe(id)!;
+  const papel = papelesBandas(ajustes.bandas)[i]!;
+  const titulo = `Banda ${i + 1}: ${color.nombre} (${PAPEL[papel]} ${DICE[papel](color)}). Tóquela para cambiarla`;
+  const elige = (): void => {
+    ajustes.banda = ajustes.banda === i ? null : i;
+    f.refresca();
+  };
+  const nodo = svg(
+    'g',
+    { role: 'button', tabindex: -1, 'aria-label': titulo, 'aria-pressed': ajustes.banda === i },
+    svg('title', null, titulo),
+    // a finger is wider than a band
+    svg('rect', { x: SITIOS[ajustes.bandas][i]! - 8, y: 2, width: 16, height: 54, fill: 'transparent' }),
+    svg('rect', {
+      class: 'es-banda',
+      x: SITIOS[ajustes.bandas][i]! - 5,
+      y: 10,
+      width: 10,
+      height: 38,
+      fill: color.css,
+    }),
+  );
+  nodo.dataset.clave = `banda-${i}`;
+  nodo.addEventListener('mousedown', (ev) => ev.preventDefault());
+  nodo.addEventListener('click', elige);
+  nodo.addEventListener('keydown', (ev) => {
+    if (ev.key !== 'Enter' && ev.key !== ' ') return;
+    ev.preventDefault();
+    elige();
+  });
+  return nodo;
+}
+
+/** The colours that a band can have. */
+function muestras(f: Ficha, ids: readonly string[], i: number): HTMLElement {
+  const papel = papelesBandas(f.ajustes.bandas)[i]!;
+  const lista = coloresPara(papel).map((c) => ({
+    valor: c.id,
+    clave: `color-${c.id}`,
+    titulo: `${c.nombre}: ${DICE[papel](c)}`,
+    texto: [el('i', { style: { background: c.css } }), DICE[papel](c)],
+  }));
+  const colores = opciones(`Color de la banda ${i + 1}`, lista, (id) => pon(f, i, colorDe(id)!, ids), {
+    clase: 'torv-pz-colores',
+  });
+  colores.alDia(ids[i]!);
+  return colores.el;
+}
+
 /** The colours of a resistor, which can be changed band by band. */
 export function bandas(f: Ficha): Seccion {
   const { ajustes } = f;
@@ -62,69 +129,6 @@ export function bandas(f: Ficha): Seccion {
     dentro,
   );
 
-  const pon = (i: number, color: ColorBanda, ids: readonly string[]): void => {
-    if (i === ids.length - 1) {
-      // how far the real part may be off: the calculation keeps the nominal value
-      ajustes.tolerancia = color.tol!;
-      f.refresca();
-      return;
-    }
-    const r = valorDeBandas(ids.with(i, color.id));
-    if (r.error !== undefined) return;
-    const { numero, prefijo } = conPrefijo(r.R);
-    Object.assign(ajustes, { prefijo, unidad: 'Ω' });
-    f.guarda(recompone({ forma: 'simple', numero, prefijo, unidad: 'Ω' }), 'Cambiar el color de una banda');
-  };
-
-  const banda = (id: string, i: number): SVGElement => {
-    const color = colorDe(id)!;
-    const papel = papelesBandas(ajustes.bandas)[i]!;
-    const titulo = `Banda ${i + 1}: ${color.nombre} (${PAPEL[papel]} ${DICE[papel](color)}). Tóquela para cambiarla`;
-    const elige = (): void => {
-      ajustes.banda = ajustes.banda === i ? null : i;
-      f.refresca();
-    };
-    const nodo = svg(
-      'g',
-      { role: 'button', tabindex: -1, 'aria-label': titulo, 'aria-pressed': ajustes.banda === i },
-      svg('title', null, titulo),
-      // a finger is wider than a band
-      svg('rect', { x: SITIOS[ajustes.bandas][i]! - 8, y: 2, width: 16, height: 54, fill: 'transparent' }),
-      svg('rect', {
-        class: 'es-banda',
-        x: SITIOS[ajustes.bandas][i]! - 5,
-        y: 10,
-        width: 10,
-        height: 38,
-        fill: color.css,
-      }),
-    );
-    nodo.dataset.clave = `banda-${i}`;
-    nodo.addEventListener('mousedown', (ev) => ev.preventDefault());
-    nodo.addEventListener('click', elige);
-    nodo.addEventListener('keydown', (ev) => {
-      if (ev.key !== 'Enter' && ev.key !== ' ') return;
-      ev.preventDefault();
-      elige();
-    });
-    return nodo;
-  };
-
-  const muestras = (ids: readonly string[], i: number): HTMLElement => {
-    const papel = papelesBandas(ajustes.bandas)[i]!;
-    const lista = coloresPara(papel).map((c) => ({
-      valor: c.id,
-      clave: `color-${c.id}`,
-      titulo: `${c.nombre}: ${DICE[papel](c)}`,
-      texto: [el('i', { style: { background: c.css } }), DICE[papel](c)],
-    }));
-    const colores = opciones(`Color de la banda ${i + 1}`, lista, (id) => pon(i, colorDe(id)!, ids), {
-      clase: 'torv-pz-colores',
-    });
-    colores.alDia(ids[i]!);
-    return colores.el;
-  };
-
   return {
     el: caja,
     alDia({ leido }) {
@@ -156,12 +160,12 @@ export function bandas(f: Ficha): Seccion {
           },
           svg('path', { class: 'es-hilo', d: 'M4,29H54M186,29H236' }),
           svg('path', { class: 'es-cuerpo', d: CUERPO }),
-          b.bandas.map(banda),
+          b.bandas.map((id, k) => banda(f, id, k)),
         ),
         nota(
           `${b.bandas.map((id) => colorDe(id)!.nombre).join(' · ')}  →  ${legibleSI(R, 'Ω', 6)} ±${coma(b.tol, 3)} %`,
         ),
-        ...(i === null ? [] : [muestras(b.bandas, i)]),
+        ...(i === null ? [] : [muestras(f, b.bandas, i)]),
         ...(i === b.n - 1
           ? [
               nota(

@@ -1,5 +1,6 @@
 import { SYMBOL } from '../wmf/letras';
 import { type Caracter, caraDe, EN_SYMBOL, esCasilla, NIVELES, type Nivel, type NodoMtef } from './arbol';
+import { lectorDeBytes } from './bytes';
 import { plantilla } from './selectores';
 
 /** Ways in which programs departed from the published format. */
@@ -12,8 +13,6 @@ export interface Manera {
 
 const MAX_HONDO = 60;
 const MAX_REGISTROS = 20_000;
-const MAX_NOMBRE = 4096;
-const MAX_CIFRAS = 64;
 
 const ADORNO = 6;
 const REGLA = 7;
@@ -22,47 +21,8 @@ const CON_NOMBRE = 4;
 
 /** Reads the bytes of one equation. Every fault is an error with a few words for the user. */
 export function lector(b: Uint8Array, manera: Manera = {}) {
-  let [i, registros, v5] = [0, 0, false];
-
-  // --- numbers and names -------------------------------------------------------------------------------------------
-
-  const byte = (): number => {
-    if (i >= b.length) throw new Error('se acaba antes de tiempo');
-    return b[i++]!;
-  };
-  const u16 = (): number => byte() + 256 * byte();
-  const uint = (): number => {
-    const corto = byte();
-    return corto === 255 ? u16() : corto;
-  };
-  const salta = (n: number): void => {
-    if (i + n > b.length) throw new Error('se acaba antes de tiempo');
-    i += n;
-  };
-  const cadena = (): void => {
-    for (let n = 0; byte() !== 0; n++) if (n >= MAX_NOMBRE) throw new Error('nombre demasiado largo');
-  };
-  const empuje = (): void => {
-    const [dx, dy] = [byte(), byte()];
-    if (dx === 128 && dy === 128) salta(4);
-  };
-  const regla = (): void => salta(3 * byte());
-  const preferencias = (): void => {
-    byte();
-    for (let vez = 0; vez < 2; vez++) {
-      for (let quedan = byte(), cifras = 0; quedan > 0; ) {
-        const dos = byte();
-        for (const cifra of [dos >> 4, dos & 15]) {
-          if (quedan === 0) break;
-          if (cifra === 15) [quedan, cifras] = [quedan - 1, 0];
-          else if (++cifras > MAX_CIFRAS) throw new Error('preferencias dañadas');
-        }
-      }
-    }
-    for (let estilos = byte(); estilos > 0; estilos--) if (byte() !== 0) byte();
-  };
-
-  // --- records -----------------------------------------------------------------------------------------------------
+  const { byte, u16, uint, salta, cadena, empuje, regla, preferencias, acabado } = lectorDeBytes(b);
+  let [registros, v5] = [0, false];
 
   /** The next record's tag and its options. */
   const cabecera = (): [marca: number, opciones: number] => {
@@ -192,8 +152,7 @@ export function lector(b: Uint8Array, manera: Manera = {}) {
       return lista(0);
     },
     version: (): 3 | 5 => (v5 ? 5 : 3),
-    /** Everything was read. */
-    acabado: (): boolean => i === b.length,
+    acabado,
   };
 }
 

@@ -102,6 +102,11 @@ describe.skipIf(!armado)('run by Python itself', () => {
     ]);
   });
 
+  test('what only shows something prints nothing more', () => {
+    const codigo = 'función saluda(x)\n  mostrar "Hola, {x}"\nsaluda("Ana")\nsaluda("Luis")';
+    expect(corre(traduce(programaDe({ codigo })).codigo)).toEqual(['Hola, Ana', 'Hola, Luis']);
+  });
+
   test('nothing that is no formula runs', () => {
     const malo = '\nprint("malo")\r\nprint("malo")';
     const nodos: NodoPrograma[] = [
@@ -150,8 +155,3 @@ test.each([
   ['mostrar x', 'print("x =", x)'],
   ['v := 3*20 km/h', 'v = 3*(20*1000)/3600'],
 ])('%s', (codigo, renglon) => expect(traduce(programaDe({ codigo, params: ['n'] })).codigo).toContain(renglon));
-
-test('what only shows something prints nothing more', () => {
-  const codigo = 'función saluda(x)\n  mostrar "Hola, {x}"\nsaluda("Ana")\nsaluda("Luis")';
-  expect(corre(traduce(programaDe({ codigo })).codigo)).toEqual(['Hola, Ana', 'Hola, Luis']);
-});

@@ -6,7 +6,7 @@ import type { Nodo, OpcionesLectura, Sentencia } from '../../../../core/lenguaje
 import { isUnit } from '../../../../core/unidades/registro';
 import { motivoDe } from '../../../../kits/comun';
 import type { Registro } from '../arbol';
-import { comparaArriba, literal, partesTexto, sacaTextos } from '../lee/comillas';
+import { comparaArriba, ErrorTexto, literal, partesTexto, sacaTextos } from '../lee/comillas';
 import { condicion } from '../lee/condicion';
 import { legible } from '../lee/limpia';
 import type { AvisoPrograma, Condicion, ErrorPrograma } from '../tipos';
@@ -74,11 +74,11 @@ export class Formulas {
       const sacado = sacaTextos(txt, this.textos.size);
       this.guardaTextos(r, que, sacado.lits);
       const st = conNombresUnicos(AST.parse(sacado.txt, this.opciones));
-      if (nodosDe(st).some((n) => this.listaDeTextos(n))) throw new Error(SOLO_NUMEROS);
+      if (nodosDe(st).some((n) => this.listaDeTextos(n))) throw new ErrorTexto(SOLO_NUMEROS);
       this.anota(r, st);
       return st;
     } catch (error) {
-      this.falla(r.id, que, new Error(explica(txt, motivoDe(error))));
+      this.falla(r.id, que, new Error(explica(txt, error)));
       return null;
     }
   }

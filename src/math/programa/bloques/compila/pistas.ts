@@ -1,3 +1,6 @@
+import { motivoDe } from '../../../../kits/comun';
+import { ErrorTexto } from '../lee/comillas';
+
 /** What people write who know another language, or none, and how it is written here. */
 const PISTAS: readonly [RegExp, (...grupos: string[]) => string][] = [
   [/^\s*(?:([^\s:=+]+)\s*:?=\s*)?([^\s:=+]+)\s*\+\+\s*$/, (_, x) => `Para sumar 1 escribe ${x} := ${x} + 1.`],
@@ -44,10 +47,11 @@ const SIN_COMILLAS = 'Los textos van entre comillas: "Lunes". Con un texto no se
 const conPunto = (msg: string): string => (/[.?!…]$/.test(msg) ? msg : `${msg}.`);
 
 /** What the user reads when a field is not understood: how it is written, where that can be told, else the reader's words. */
-export function explica(txt: string, msg: string): string {
+export function explica(txt: string, error: unknown): string {
   for (const [re, dice] of PISTAS) {
     const [todo, ...grupos] = re.exec(txt) ?? [];
     if (todo !== undefined) return dice(...grupos);
   }
-  return /["“”«»]/.test(txt) && !/comillas|llave/i.test(msg) ? `${conPunto(msg)} ${SIN_COMILLAS}` : msg;
+  const msg = motivoDe(error);
+  return /["“”«»]/.test(txt) && !(error instanceof ErrorTexto) ? `${conPunto(msg)} ${SIN_COMILLAS}` : msg;
 }

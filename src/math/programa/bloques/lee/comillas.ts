@@ -1,5 +1,8 @@
 /** The sign that closes a text, by the one that opens it. */
 const PAREJA: Readonly<Record<string, string>> = { '"': '"', '“': '”', '«': '»' };
+/** A fault of a text between quotes: its words say already how one is written. */
+export class ErrorTexto extends Error {}
+
 const ABRE = '([{';
 const CIERRA = ')]}';
 
@@ -100,7 +103,7 @@ export function sacaTextos(s: string, base: number): { txt: string; lits: string
   const lits: string[] = [];
   const partes = trozos(s).map(({ txt, texto, abierto }) => {
     if (texto === undefined) return txt;
-    if (abierto) throw new Error(`Falta cerrar las comillas del texto «${texto}».`);
+    if (abierto) throw new ErrorTexto(`Falta cerrar las comillas del texto «${texto}».`);
     lits.push(texto);
     return `_tx${base + lits.length - 1}`;
   });
@@ -115,7 +118,7 @@ function cierreDeLlave(s: string, desde: number): number {
     if (s[i] === '{') hondura++;
     else if (s[i] === '}' && --hondura === 0) return i;
   }
-  throw new Error(`Falta cerrar la llave «}» en el texto «${s}».`);
+  throw new ErrorTexto(`Falta cerrar la llave «}» en el texto «${s}».`);
 }
 
 /** The parts of a text: what is written, and between braces what is calculated. Doubled braces are braces. */
@@ -131,7 +134,7 @@ export function partesTexto(s: string): ParteTexto[] {
       const fin = cierreDeLlave(s, i);
       const expr = s.slice(i + 1, fin).trim();
       if (!expr) {
-        throw new Error(
+        throw new ErrorTexto(
           `Hay unas llaves vacías «{}» en el texto: dentro va lo que quieres que se calcule, por ejemplo {x}.`,
         );
       }
@@ -139,7 +142,7 @@ export function partesTexto(s: string): ParteTexto[] {
       partes.push({ expr });
       lit = '';
       i = fin;
-    } else if (c === '}') throw new Error(`Sobra una llave «}» en el texto «${s}».`);
+    } else if (c === '}') throw new ErrorTexto(`Sobra una llave «}» en el texto «${s}».`);
     else lit += c;
   }
   return lit || !partes.length ? [...partes, { lit }] : partes;
