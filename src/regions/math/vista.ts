@@ -415,9 +415,14 @@ function conValorDeAntes(nombres: readonly string[], e: EstadoFormula): Duda {
   };
 }
 
-/** x² + x + 1 = 0: for who knows only real numbers it has no solution, and the answer is full of i. */
-const soloComplejas = (s: RespuestaSimbolica | null): Duda[] =>
-  s && 'nota' in s && s.nota?.startsWith('No tiene soluciones reales') ? [{ aviso: s.nota, aLaVista: true }] : [];
+/**
+ * What the engine adds and an answer says nothing without. x² + x + 1 = 0: for who knows only real numbers it has no
+ * solution, and the answer is full of i. The rank of [1, a; 2, 3] is 2, but for one a.
+ */
+const sinLoQueMiente = (s: RespuestaSimbolica | null): Duda[] =>
+  s && 'nota' in s && /^(?:No tiene soluciones reales|Salvo con|Con .*compatible)/.test(s.nota ?? '')
+    ? [{ aviso: s.nota!, aLaVista: true }]
+    : [];
 
 /** The notices about how the formula was read, the algebra engine's included. */
 export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinContar(e)): Notas {
@@ -434,7 +439,7 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinCo
   const todas = [
     ...(e.tomada?.latex === latex ? [e.tomada] : []),
     ...(sinContar ? [conValorDeAntes(sinContar.nombres, e)] : []),
-    ...(delMotor === null ? [] : soloComplejas(s)),
+    ...(delMotor === null ? [] : sinLoQueMiente(s)),
     ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
   ];
   const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, leeAqui(e)) ?? {

@@ -1,7 +1,7 @@
 import type { Motivo } from '../../../core/comun/errores';
 import { isFn } from '../../../core/evaluador/valores';
 import { freeNames } from '../../../core/lenguaje/nombres';
-import { matrizDeLetras } from '../../../math/algebra/sympy/tareas/matrices';
+import { enLetras } from '../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from '../definiciones/asigna';
 import { conLetras } from '../definiciones/letras';
@@ -59,8 +59,8 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   {
     // det(A) below A := [1, a; 2, 3]
     lee({ latex, e }) {
-      const vars = e.lastResult?.dependencyError && e._st?.type === 'eval' ? [...freeNames(e._st.expr).vars] : [];
-      const nombre = /=\s*$/.test(latex) ? vars.find((n) => matrizDeLetras(n, e)) : undefined;
+      const vars = e._st?.type === 'eval' && /=\s*$/.test(latex) ? [...freeNames(e._st.expr).vars] : [];
+      const nombre = vars.find((n) => enLetras(n, e));
       return nombre === undefined
         ? null
         : {

@@ -1,7 +1,7 @@
 import { nombreTex } from '../../../../core/evaluador/muestra';
 import { isMatrix } from '../../../../core/evaluador/valores';
 import { toText } from '../../../../core/lenguaje/imprime';
-import type { Nodo, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoBin, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
 import { funcionesDerivadas, pela } from '../tareas/derivadas';
 import { tareaEcuacionMatricial } from '../tareas/ecuacion-matricial';
@@ -10,10 +10,19 @@ import { letraPropia } from '../tareas/letra-propia';
 import { filasPy, matrizDeLaHoja, matrizPy, sistemaDeMatrices } from '../tareas/matrices';
 import { tareaSerie } from '../tareas/series';
 import { tareaTransformada } from '../tareas/transformadas';
+import { celdasPy } from '../texto/imprime';
 import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
-import { comoEcuacion, esIgualdad, reparte, type Sitio, tareaIncognita, tareaSistema } from './ecuaciones';
+import {
+  comoEcuacion,
+  esIgualdad,
+  incognitasDe,
+  reparte,
+  type Sitio,
+  tareaIncognita,
+  tareaSistema,
+} from './ecuaciones';
 import { variableDelComando } from './incognita';
 
 /** Null: not its kind of call; the formula goes on as an expression. */
@@ -69,6 +78,7 @@ const ROTULOS_MAT: Readonly<Partial<Record<string, (letra: string) => string>>> 
   mat_laplace: (A) => `\\det ${A} = `,
   mat_determinante: (A) => `\\det ${A} = `,
   mat_rref: (A) => `\\operatorname{rref} ${A} = `,
+  mat_rango: (A) => `\\operatorname{rango} ${A} = `,
 };
 
 /** Work on one matrix, written out or named. */
@@ -92,6 +102,15 @@ const deMatriz =
       ...(rotulo && { rotulo: { de: rotulo('A'), a } }),
     };
   };
+
+/** The rank is a whole question, also of A − k·I: the engine tells for which k it falls. */
+const rango: Encargo = (llamada, sitio) => {
+  const [m] = llamada.args;
+  const deUna = deMatriz('mat_rango', false)(llamada, sitio);
+  if (deUna || !m || llamada.args.length > 1) return deUna;
+  const p = preparaExpresion(m, sitio);
+  return p.libres.length > 0 ? { tarea: { operacion: 'mat_rango', A: `Matrix(${p.python})` } } : null;
+};
 
 const esMatriz = (n: Nodo, sitio: Lugar): boolean => {
   const p = pela(n);
@@ -123,15 +142,32 @@ function tareaMatrices(A: Nodo, b: Nodo, sitio: Lugar, x?: Nodo): Decision | nul
   return { tarea: { operacion: 'sistema_matricial', ...sistemaDeMatrices(filasA, columna, propias) } };
 }
 
+/** u = k·v, or A² = [1, b; 0, 1]: each cell is an equation for the letters in them. */
+function tareaCeldas(ecuacion: NodoCmp, sitio: Sitio, pedida?: string): Decision | null {
+  const p = preparaExpresion(ecuacion, sitio, { excluir: pedida ? [pedida] : [] });
+  const lados = [ecuacion.left, ecuacion.right].map((lado) => ({ lado: pela(lado), celdas: celdasPy(lado, p) }));
+  const unas = lados.find((l) => l.celdas)?.celdas;
+  if (!unas || p.libres.length === 0) return null;
+  const [a, b] = lados.map(({ lado, celdas }) =>
+    !celdas && lado.type === 'num' && lado.value === 0 ? unas.map((fila) => fila.map(() => '0')) : celdas,
+  );
+  if (!a || !b || a.length !== b.length || a[0]!.length !== b[0]!.length) return null;
+  const iguales = [...new Set(a.flatMap((fila, i) => fila.map((c, j) => `${c} = ${b[i]![j]}`)))];
+  const variables = pedida ? [nombrePy(pedida)] : incognitasDe(p.libres, iguales.length, sitio);
+  const tarea = { ecuaciones: iguales.join('\n'), variables: variables.join(' '), nombres: p.libres };
+  return { tarea: { operacion: 'sistema', ...tarea } };
+}
+
 /** The same, written as an equation. */
-export function tareaMatricial(ecuacion: NodoCmp, sitio: Lugar): Decision | null {
+export function tareaMatricial(ecuacion: NodoCmp, sitio: Sitio, pedida?: string): Decision | null {
   const deMatrices = tareaEcuacionMatricial(ecuacion, sitio);
   if (deMatrices) return deMatrices;
   const { left, right } = ecuacion;
   const producto = pela(left);
-  const porVector =
-    producto.type === 'bin' && producto.op === '*' && ['id', 'matrix'].includes(pela(producto.right).type);
-  return porVector ? tareaMatrices(producto.left, right, sitio, producto.right) : null;
+  const factor = producto.type === 'bin' && producto.op === '*' ? pela(producto.right) : null;
+  const esIncognita = factor?.type === 'id' || (factor?.type === 'matrix' && letrasDe(factor, 0));
+  const conVector = esIncognita ? tareaMatrices((producto as NodoBin).left, right, sitio, factor) : null;
+  return conVector ?? tareaCeldas(ecuacion, sitio, pedida);
 }
 
 const resuelve =
@@ -154,7 +190,7 @@ const resuelve =
     const [pedida] = incognitas;
     return (
       (!pedida || funcionesDerivadas(ecuacion, sitio).includes(pedida) ? tareaEDO(ecuacion, sitio) : null) ??
-      tareaMatricial(ecuacion, sitio) ??
+      tareaMatricial(ecuacion, sitio, pedida) ??
       tareaIncognita(operacion, ecuacion, sitio, incognitas[0])
     );
   };
@@ -260,4 +296,5 @@ export const ENCARGOS: Readonly<Record<string, Encargo>> = {
   inv: deMatriz('mat_inversa', false),
   detpasos: deMatriz('mat_laplace'),
   det: deMatriz('mat_determinante', false),
+  rank: rango,
 };

@@ -177,6 +177,24 @@ describe('with a sheet above', () => {
     ],
     // the sheet has no value for such a matrix
     [['A := [1, a; 2, 3]'], 'abs(A) = 0', { tarea: { expresion: 'det(Matrix([[1, a], [2, 3]])) = 0', variable: 'a' } }],
+    // and takes this one for metres, or has a value for its letter
+    [['M := [m, 1; 4, m]'], 'abs(M) = 0', { tarea: { expresion: 'det(Matrix([[m, 1], [4, m]])) = 0', variable: 'm' } }],
+    [['M := [2m, 1; 4, 3m]'], 'abs(M) = 0 ->', { tarea: { variable: 'm' } }],
+    [['u := [1, t]', 'v := [2, t]', 'd := u*v'], 'd = 6 ->', { tarea: { expresion: '((1)*(2) + (t)*(t)) = 6' } }],
+    [
+      ['k := 3', 'M := [k, 1; 4, k]'],
+      'abs(M) = 0 ->',
+      { tarea: { variable: 'k' }, lecturas: [expect.stringContaining('«k» ya tiene')] },
+    ],
+    [['k := 3', 'M := [k, a; 4, k]', 'k := 5'], 'abs(M) ->', { tarea: { expresion: 'det(Matrix([[3, a], [4, 3]]))' } }],
+    [['F := [3 N, 4 N]'], 'F*2 ->', { tarea: { nombres: [] } }],
+    [['M := [1, 2; 3, 4]'], 'abs(M) = 0 ->', { error: expect.stringContaining('No hay ninguna incógnita') }],
+    [['A := [1, m; m, 1]'], 'rango(A) ->', { tarea: { operacion: 'mat_rango', A: 'Matrix([[1, m], [m, 1]])' } }],
+    [
+      ['u := [2, m]', 'v := [1, 2]'],
+      'u = k*v ->',
+      { tarea: { operacion: 'sistema', ecuaciones: '2 = (k)*(1)\nm = (k)*(2)', variables: 'm k' } },
+    ],
     // data stay data, and the unknowns are looked for anew
     [
       ['k := 3', 'x := 5'],

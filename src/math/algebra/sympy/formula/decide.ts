@@ -8,8 +8,8 @@ import type { Nodo, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos'
 import { TRANSFORMADAS } from '../letras';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
+import { conMatricesDeLetras } from '../tareas/en-letras';
 import { conLetraDePrima } from '../tareas/letra-propia';
-import { conMatricesDeLetras } from '../tareas/matrices';
 import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
@@ -167,11 +167,20 @@ function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
   return tareaMatricial(n, sitio) ?? tareaIncognita('resolver', n, sitio);
 }
 
+/** |M| = 0 below M := [k, 1; 4, k] asks for k, again where it has a value and no other letter is left to ask for. */
+function conSusMatrices(nodo: Nodo, region: Sitio): Nodo {
+  const escrito = conMatricesDeLetras(nodo, region);
+  const valorDe = miraHoja(region);
+  const sinIncognita =
+    escrito.type === 'cmp' && [...nombresLibres(escrito).letras].every((n) => valorDe(n) !== undefined);
+  return sinIncognita ? conMatricesDeLetras(escrito, region, true) : escrito;
+}
+
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const escrito = nodoDe(st);
   const ambito = { get: miraHoja(region) };
-  const nodo = escrito && conMatricesDeLetras(conUnidadesEscritas(escrito, ambito), region);
+  const nodo = escrito && conSusMatrices(conUnidadesEscritas(escrito, ambito), region);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);

@@ -1,4 +1,5 @@
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
+import { isMatrix, type Valor } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { PREFERIDAS } from '../letras';
@@ -6,7 +7,7 @@ import { pela } from '../tareas/derivadas';
 import { escribeNodo } from '../texto/aPython';
 import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
-import type { Decision } from '../tipos';
+import type { Decision, Preparada } from '../tipos';
 import { deNuevoAqui } from './de-nuevo';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 import { llevaUnidades, sonMagnitudes } from './medida';
@@ -101,6 +102,13 @@ function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio): vo
 const esCurva = (nodo: Nodo, libres: readonly string[]): boolean =>
   despejada(nodo) === 'y' && libres.length === 2 && libres.includes('x');
 
+/** The values of the sheet that went in, but for its matrices: |A| = 0 looks for no number A. */
+function sinMatrices({ sustituidas }: Preparada, sitio: Sitio): Readonly<Record<string, string>> {
+  const valorDe = miraHoja(sitio);
+  const esCuadro = (v: Valor | undefined): boolean => v !== undefined && isMatrix(v) && v.rows > 1 && v.cols > 1;
+  return Object.fromEntries(Object.entries(sustituidas).filter(([n]) => !esCuadro(valorDe(n))));
+}
+
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
 export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
@@ -124,7 +132,7 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
       motivo: { clase: 'que-letra', letra: 'x' },
     };
   }
-  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, p.sustituidas);
+  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, sinMatrices(p, sitio));
   if ('error' in elegida) {
     const [primera] = posibles;
     if (!primera) return elegida;
@@ -156,7 +164,7 @@ const buscadaDeNuevo = (letra: string): string =>
   `«${letra}» ya tiene un valor en la hoja: aquí se buscó de nuevo, como incógnita.`;
 
 /** As many unknowns as equations: the letters without a value, and of them those that people solve for first. */
-function incognitasDe(libres: readonly string[], cuantas: number, sitio: Sitio): string[] {
+export function incognitasDe(libres: readonly string[], cuantas: number, sitio: Sitio): string[] {
   const nuevas = sinValor(libres, sitio);
   const propias = PREFERIDAS.filter((l) => nuevas.includes(l));
   const elegidas = [...new Set([...propias, ...nuevas, ...libres])].slice(0, cuantas);

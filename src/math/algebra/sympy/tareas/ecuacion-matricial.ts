@@ -44,12 +44,15 @@ function tallaDe(nodo: Nodo, mide: (nombre: string) => Talla): Talla | null {
   return a[1] === b[0] ? [a[0], b[1]] : null;
 }
 
-/** The sizes of the matrices in an equation, and the names that have no value. */
+/** The sizes of the matrices in an equation, and the names without a value outside of them: what is looked for. */
 function piezas(ecuacion: Nodo, valorDe: Busca): { medidas: number[]; libres: string[] } {
   const medidas = new Set<number>();
   const libres = new Set<string>();
   recorre(ecuacion, (n) => {
-    if (n.type === 'matrix') for (const m of [n.rows.length, n.rows[0]!.length]) medidas.add(m);
+    if (n.type === 'matrix') {
+      for (const m of [n.rows.length, n.rows[0]!.length]) medidas.add(m);
+      return [];
+    }
     if (n.type !== 'id' || n.unitHint) return undefined;
     const v = valorDe(n.name);
     if (v === undefined) libres.add(n.name);
@@ -67,14 +70,17 @@ export function tareaEcuacionMatricial(escrita: NodoCmp, sitio: Lugar): Decision
   const [X, otra] = libres;
   if (!X || otra || medidas.length === 0) return null;
   const tallas = medidas.flatMap((f) => medidas.map((c): Talla => [f, c]));
-  const talla = tallas.find((t) => {
+  const cuadra = (t: Talla): boolean => {
     const mide = (n: string): Talla => {
       const v = n === X ? undefined : valorDe(n);
       return n === X ? t : v && isMatrix(v) ? [v.rows, v.cols] : 'numero';
     };
     const lados = [ecuacion.left, ecuacion.right].map((l) => tallaDe(l, mide));
-    return lados[0] && lados[0] !== 'numero' && String(lados[0]) === String(lados[1]);
-  });
+    return !!lados[0] && lados[0] !== 'numero' && String(lados[0]) === String(lados[1]);
+  };
+  // u = k·v: a small letter is a number where it can be one
+  if (/^\p{Ll}/u.test(X) && cuadra('numero')) return null;
+  const talla = tallas.find(cuadra);
   if (!talla || talla === 'numero' || talla[1] === 1) return null;
   const celda = (f: number, c: number): string => `${X}_${f + 1}${c + 1}`;
   const celdas = Array.from({ length: talla[0] }, (_, f) => Array.from({ length: talla[1] }, (_v, c) => celda(f, c)));

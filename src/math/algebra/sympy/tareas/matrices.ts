@@ -1,10 +1,10 @@
 import { isMatrix, isQuantity, type Matrix } from '../../../../core/evaluador/valores';
-import { conHijos } from '../../../../core/lenguaje/arbol';
 import type { Nodo, NodoMatrix } from '../../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../../kits/comun';
-import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
+import { type Lugar, preparaExpresion } from '../texto/prepara';
 import { celdaPy } from '../texto/valores';
 import { pela } from './derivadas';
+import { enLetras } from './en-letras';
 
 /** One text for each cell, by rows. */
 export type Filas = string[][];
@@ -34,6 +34,8 @@ export function matrizDeLaHoja(
   bound: readonly string[] = [],
 ): { filas: Filas } | { error: string } | null {
   if (bound.includes(nombre) || !region?.doc || !region.id) return null;
+  const conLetras = enLetras(nombre, region);
+  if (conLetras?.type === 'matrix') return { filas: escritas(conLetras, region) };
   let valor: ReturnType<ReturnType<typeof region.doc.graph.scopeFor>['get']>;
   try {
     valor = region.doc.graph.scopeFor(region.id).get(nombre);
@@ -59,28 +61,6 @@ export function matrizDeLaHoja(
     return { error: `«${nombre}» tiene celdas que no son números: escribe la matriz entre corchetes.` };
   }
 }
-
-/** What A := [1, a; 2, 3] says, where a has no value and the sheet cannot calculate A; null for any other name. */
-export function matrizDeLetras(nombre: string, region: Lugar): NodoMatrix | null {
-  const nodes = region?.doc?.graph.nodes;
-  const aqui = region?.id === undefined ? undefined : nodes?.get(region.id)?.order;
-  if (!nodes || !aqui || miraHoja(region)(nombre) !== undefined) return null;
-  let ultima: { order: readonly [number, number]; matriz: NodoMatrix } | null = null;
-  const antes = ([y, x]: readonly [number, number], [suY, suX]: readonly [number, number]): boolean =>
-    y < suY || (y === suY && x < suX);
-  for (const { statement: st, order } of nodes.values()) {
-    const matriz = st?.type === 'define' && st.name === nombre && !st.params && st.expr ? pela(st.expr) : null;
-    if (matriz?.type !== 'matrix' || !antes(order, aqui)) continue;
-    if (!ultima || antes(ultima.order, order)) ultima = { order, matriz };
-  }
-  return ultima?.matriz ?? null;
-}
-
-/** The same expression with such matrices written out: |A| = 0 is an equation for the a in A. */
-export const conMatricesDeLetras = (nodo: Nodo, region: Lugar): Nodo =>
-  nodo.type === 'id' && !nodo.unitHint
-    ? (matrizDeLetras(nodo.name, region) ?? nodo)
-    : conHijos(nodo, (h) => conMatricesDeLetras(h, region));
 
 /** The rows of a written matrix or of the sheet's matrix of that name. */
 export function filasPy(nodo: Nodo, region: Lugar, bound: readonly string[] = []): Filas | null {

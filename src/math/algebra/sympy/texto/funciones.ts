@@ -21,10 +21,19 @@ function elementos(lista: string): string[] {
   return partes.map((parte) => parte.trim());
 }
 
+/** Nothing closes in it that it has not opened: «[1, 2]]) + Matrix([[3, 4]» is no list of rows. */
+function estaEntera(lista: string): boolean {
+  let hondo = 0;
+  return [...lista].every((c) => {
+    hondo += c === '(' || c === '[' ? 1 : CIERRAN.includes(c) ? -1 : 0;
+    return hondo >= 0;
+  });
+}
+
 /** The cells of a matrix written out, by rows; null for any other text. */
-function filasDe(texto = ''): string[][] | null {
+export function filasDe(texto = ''): string[][] | null {
   const dentro = /^\(*Matrix\(\[(.*)\]\)+$/s.exec(texto)?.[1];
-  return dentro ? elementos(dentro).map((fila) => elementos(fila.slice(1, -1))) : null;
+  return dentro && estaEntera(dentro) ? elementos(dentro).map((fila) => elementos(fila.slice(1, -1))) : null;
 }
 
 /** The components of a row or a column. */

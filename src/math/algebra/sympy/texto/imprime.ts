@@ -6,9 +6,10 @@ import { BUILTIN_FUNCTIONS, COMANDOS } from '../../../../core/lenguaje/funciones
 import type { Nodo, NodoBin, NodoCall, NodoCmp, NodoPrima } from '../../../../core/lenguaje/tipos';
 import { dimIsZero } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
+import { celdasDe, matrizDeCeldas } from './celdas';
 import { ATOMO, ajeno, atomo, COMPARA, con, type Escrito, LOGICO, POTENCIA, PRODUCTO, SUMA } from './escrito';
 import { NO_LLEGAN, SoloNumerico } from './faltas';
-import { FUNC_PY, laConoce, llamada, sonVectores } from './funciones';
+import { FUNC_PY, filasDe, laConoce, llamada, sonVectores } from './funciones';
 import { CONSTANTES_PY, funcionPy, nombrePy } from './nombres';
 import { numeroPy, valorAPy } from './valores';
 
@@ -61,6 +62,8 @@ const DE_CALCULO: Readonly<Record<string, string>> = {
   Product: 'Product',
   productorio: 'Product',
 };
+/** What they are worth hangs on the size of what they take. */
+const DE_CELDAS = new Set(['abs', 'norm', 'dot', 'cross']);
 /** Orders that change the form of an expression and not its value. */
 const DE_FORMA = new Set(['factor', 'expand', 'simplify', 'apart', 'together', 'cancel', 'trigsimp']);
 
@@ -113,11 +116,11 @@ class Impresor {
     // d/dx [x·eˣ]: brackets around one thing only group it
     if (filas.length === 1 && filas[0]!.length === 1) return `(${this.va(filas[0]![0]!).t})`;
     const deVector = filas.length === 1 ? filas[0]!.map((c) => [c]) : filas;
-    return `Matrix([${deVector.map((fila) => `[${this.lista(fila)}]`).join(', ')}])`;
-  }
-
-  private lista(nodos: readonly Nodo[]): string {
-    return nodos.map((n) => this.va(n).t).join(', ');
+    const celdas = deVector.map((fila) => fila.map((c) => this.va(c).t));
+    if (celdas.flat().some((c) => filasDe(c))) {
+      throw new EvalError('Has puesto una matriz dentro de otra: escribe sus números o sus letras uno a uno.');
+    }
+    return matrizDeCeldas(celdas);
   }
 
   private nombre(nombre: string, esUnidad = false): Escrito {
@@ -145,9 +148,9 @@ class Impresor {
     for (; n.type === 'bin' && BINARIOS[n.op] && temperatura(n) === null; n = n.left) espina.push(n);
     if (espina.length === 0) return this.otroBinario(raiz);
     let escrito = this.va(n);
-    for (const { op, right } of espina.reverse()) {
+    for (const { op, left, right } of espina.reverse()) {
       const [signo, nivel] = BINARIOS[op]!;
-      const escalar = signo === '*' ? this.escalar(escrito.t, right) : null;
+      const escalar = signo === '*' ? this.escalar(this.enCeldas(left, escrito.t), right) : null;
       if (escalar) {
         escrito = escalar;
         continue;
@@ -164,11 +167,18 @@ class Impresor {
     if (!sonVectores(u, u)) return null;
     const dentro = right.type === 'group' ? right.arg : right;
     const cociente = dentro.type === 'bin' && dentro.op === '/' ? dentro : null;
-    const v = this.va(cociente?.left ?? right).t;
+    const otro = cociente?.left ?? right;
+    const v = this.enCeldas(otro, this.va(otro).t);
     if (!sonVectores(u, v)) return null;
     const producto = ajeno(llamada('dot', [u, v]));
     if (!cociente) return producto;
     return { t: `${con(producto, PRODUCTO)}/${con(this.va(cociente.right), PRODUCTO + 1)}`, p: PRODUCTO };
+  }
+
+  /** Where it has to be seen what an expression of matrices is: |u + 2v| is a length. `t`: how it is written. */
+  private enCeldas(n: Nodo, t: string): string {
+    const celdas = t.includes('Matrix(') && !filasDe(t) ? celdasDe(n, (h) => this.va(h).t) : null;
+    return celdas ? matrizDeCeldas(celdas) : t;
   }
 
   private otroBinario({ op, left, right }: NodoBin): Escrito {
@@ -224,7 +234,7 @@ class Impresor {
       const valor = this.valor(n);
       if (valor && isQuantity(valor)) return ajeno(valorAPy(valor)!);
     }
-    const escritos = args.map((a) => this.condicion(a));
+    const escritos = args.map((a) => (DE_CELDAS.has(name) ? this.enCeldas(a, this.va(a).t) : this.condicion(a)));
     return ajeno(llamada(name, escritos));
   }
 
@@ -346,6 +356,12 @@ const negada = (n: Nodo): Nodo => (n.type === 'bin' ? { ...n, left: { type: 'neg
 
 /** A unit written upright is its factor in SI; an angle's, a multiple of π. Behind no number a °C is a degree of difference. */
 const unidad = (nombre: string): Escrito => ajeno(numeroPy(parseUnit(nombre).factor));
+
+/** The cells of an expression that is a matrix; null for any other. */
+export function celdasPy(nodo: Nodo, opciones: OpcionesTexto = {}): string[][] | null {
+  const impresor = new Impresor(opciones);
+  return celdasDe(nodo, (n) => impresor.va(n).t);
+}
 
 /** An expression in engine text. Throws in words for the user when it has none. */
 export const aPy = (nodo: Nodo, opciones: OpcionesTexto = {}): string => new Impresor(opciones).va(nodo).t;

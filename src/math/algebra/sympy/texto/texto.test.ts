@@ -21,6 +21,10 @@ test.each([
   ['E + I*in', 'E_ + I_*in_'],
   ['[1, x; 3, 4]*[y, 2] + [1, x]*[x, y]', 'Matrix([[1, x], [3, 4]])*Matrix([[y], [2]]) + ((1)*(x) + (x)*(y))'],
   ['[1, x; 3, 4]', 'Matrix([[1, x], [3, 4]])'],
+  [
+    '|[1, x; 3, 4] - k*[1, 0; 0, 1]|',
+    'det(Matrix([[(1) - ((k)*(1)), (x) - ((k)*(0))], [(3) - ((k)*(0)), (4) - ((k)*(1))]]))',
+  ],
   ['sin(30 unidad_deg) + 5 unidad_km', 'sin(30*(pi/180)) + 5*1000'],
   // not a formula: only its signs change
   ['x^2 + sen(|x|) = = inf', 'x**2 + sin(Abs(x)) = = oo'],
