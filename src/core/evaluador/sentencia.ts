@@ -21,6 +21,7 @@ import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
 import { Bool, Fn, isBool, isConjunto, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
 import { funcionDeLaHoja, variableOFallo } from './variables';
+import { cuentaVueltas } from './vueltas';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
 
@@ -63,6 +64,10 @@ const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   resultado.display = { latex, texto };
 };
 
+/** The value of a formula in the scale of its temperatures, and with its turns as books count them. */
+const valorDe = (expr: Nodo, ambito: Ambito | null, ctx: Copia, nombre?: string): Valor =>
+  cuentaVueltas(enSuEscala(calcula(expr, ambito, ctx), expr, ambito, ctx), expr, ambito, ctx, nombre);
+
 /** g := s and «h =» below s(t) and h(t): alone the name is the function, and neither the second nor Planck's constant. */
 const funcionNombrada = ({ expr, unit }: SentenciaDefine | SentenciaEval, ambito: Ambito | null): Fn | null =>
   expr?.type === 'id' && !expr.unitHint && !unit ? funcionDeLaHoja(expr.name, ambito) : null;
@@ -77,7 +82,7 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
   } else if (s.symbolic) {
     resultado.needsSymbolic = true;
   } else {
-    const valor = funcionNombrada(s, ambito) ?? enSuEscala(calcula(s.expr, ambito, ctx), s.expr, ambito, ctx);
+    const valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx, s.name);
     let mostrado = valor;
     if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(valor, s.unit, ambito, ctx);
     else if (s.unit) mostrado = aplicaUnidad(valor, s.unit, ambito, ctx);
@@ -276,7 +281,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   }
   let valor: Valor;
   try {
-    valor = funcionNombrada(s, ambito) ?? enSuEscala(calcula(s.expr, ambito, ctx), s.expr, ambito, ctx);
+    valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx);
     // f(t), where t was taken for a tonne
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {

@@ -6,6 +6,7 @@ import { type Ambito, type Contexto, capa } from '../contexto';
 import { evaluate } from '../despacho';
 import { type Fn, isFn, type Valor } from '../valores';
 import { masAbajo, variableQueTapa } from '../variables';
+import { cuentaVueltas } from '../vueltas';
 
 /** The parameters over what the function sees. They hide the sheet's names while the body is evaluated. */
 class Parametros implements Ambito {
@@ -48,7 +49,8 @@ export function aplicar(fn: Fn, args: Valor[], ambito: Ambito | null, ctx: Conte
     );
   }
   if (fn.nativo) return fn.nativo(args, ambito, ctx);
-  return evaluate(fn.body, new Parametros(fn, args, fn.scope ?? ambito), ctx);
+  const dentro = new Parametros(fn, args, fn.scope ?? ambito);
+  return cuentaVueltas(evaluate(fn.body, dentro, ctx), fn.body, dentro, ctx);
 }
 
 /** A function that a built-in takes, and how many arguments it was written with. */

@@ -346,9 +346,10 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     lee: vueltasComoGiro,
     ejemplos: [
       [r`f\coloneq33rpm`, 'se leyó como velocidad angular'],
-      [r`n\coloneq33rpm`, r`\omega\coloneq2\pi n=`, 'aquí se cuenta dos veces'],
-      [r`n\coloneq33rpm`, r`T\coloneq\frac{1}{n}`, 'el periodo es 2π/n'],
-      [r`n\coloneq33rpm`, r`r\coloneq2m`, r`v\coloneq2\pi rn=\frac{m}{s}`, 'aquí se cuenta dos veces'],
+      [r`\omega\coloneq33rpm`, r`T\coloneq\frac{1}{\omega}`, 'el periodo es 2π entre «ω»'],
+      [r`n\coloneq33rpm`, r`\frac{2\,m}{s}=\pi\cdot d\cdot n`, 'aquí se cuenta dos veces'],
+      [r`n\coloneq33rpm`, r`0{,}2\,mm\cdot n=`, 'se contó en vueltas por segundo'],
+      [r`n\coloneq30rpm`, r`N\coloneq n\cdot10\,s`, '«N» sale como un ángulo'],
     ],
   },
   {

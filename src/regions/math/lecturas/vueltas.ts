@@ -1,5 +1,6 @@
 import { nameToLatex } from '../../../core/escritura';
 import { sinGrupo } from '../../../core/evaluador/corrientes';
+import { cifra } from '../../../core/evaluador/frase';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { dimEq } from '../../../core/unidades/dimension';
@@ -9,13 +10,15 @@ import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 
 const GIRO = parseUnit('rad/s').dim;
+const ANGULO = parseUnit('rad').dim;
 const gira = (v: Valor | undefined): boolean => isQuantity(v) && dimEq(v.dim, GIRO);
 
-/** What follows 2π in its term. */
+/** What follows 2π in its term, and for the algebra engine any π. */
 const TRAS_DOS_PI = /2(?:\\,|\\cdot|\s)*\\pi([^=+\-})]*)/g;
+const TRAS_PI = /\\pi([^=+\-})]*)/g;
 const FRECUENCIA = /^(?:f|nu|frecuencia)(?:_|$)/;
-
 const PERIODO = /^(?:T|per[ií]odo)(?:_|$)/;
+const CUANTAS = /^(?:N|vueltas)(?:_|$)/;
 
 /** The n of «T := 1/n». Elsewhere 1/ω may well be what is wanted. */
 function invertida({ _st: s }: EstadoFormula): string | undefined {
@@ -25,33 +28,67 @@ function invertida({ _st: s }: EstadoFormula): string | undefined {
   return left.type === 'num' && left.value === 1 && right.type === 'id' ? right.name : undefined;
 }
 
-const enHercios = (latex: string): string => `${latex.replace(/=.*$/, '')}=Hz`;
+const en = (unidad: string, latex: string): string => `${latex.replace(/=.*$/, '')}=${unidad}`;
+const enHercios = (latex: string): string => en('Hz', latex);
+
+/** What a definition says by its own value: «f := 33 rpm», and the turns of «N := n·t». */
+function porSuNombre({ lastResult, latex }: EstadoFormula): Duda[] | null {
+  const { writes: nombre, value } = lastResult ?? {};
+  if (typeof nombre !== 'string') return null;
+  if (FRECUENCIA.test(nombre) && gira(value) && !latex.includes('pi')) {
+    const aviso = `«${nombre}» se leyó como velocidad angular, que ya cuenta 2π en cada vuelta.`;
+    return [{ aviso, otra: { ...COMO_FRECUENCIA, latex: enHercios(latex) } }];
+  }
+  const enAngulo = isQuantity(value) && dimEq(value.dim, ANGULO) && value.unit?.texto !== 'rev';
+  if (!CUANTAS.test(nombre) || !enAngulo) return null;
+  const vueltas = `${cifra(value.si / (2 * Math.PI))} vueltas`;
+  const otra = { boton: `Son ${vueltas}`, latex: en('rev', latex), ayuda: 'Escribe el ángulo en vueltas' };
+  return [{ aviso: `«${nombre}» sale como un ángulo.`, aLaVista: true, otra }];
+}
+
+/** «0,2 mm·n» went on so far in each turn; at a radius of 0,2 mm it is another speed. */
+function avanceORadio({ lastResult, latex }: EstadoFormula): Duda[] | null {
+  if (!lastResult?.lecturas?.some((l) => l.supuesta) || !contada(lastResult.avisos)) return null;
+  const otro = latex.replace(/^(.*\\coloneq\s*)?/, (antes) => `${antes}2\\pi\\cdot `);
+  return [
+    {
+      aLaVista: true,
+      otra: { boton: 'Es un radio', latex: otro, ayuda: 'Calcula la velocidad a esa distancia del eje' },
+    },
+  ];
+}
+
+/** The calculation has seen that the formula counts in turns. */
+const contada = (avisos: readonly string[] = []): boolean => avisos.some((a) => a.endsWith('como pide la fórmula.'));
+
+const COMO_FRECUENCIA = {
+  boton: 'Es una frecuencia',
+  ayuda: 'Es una frecuencia, en vueltas por segundo: pulsa para escribirla así donde tiene su valor',
+};
 
 /**
- * «f := 33 rpm» is 3.46 rad/s, in which 2π is counted already: 2π·f and 1/f want the turns. The press makes a frequency of
- * it where it stands.
+ * «f := 33 rpm» is 3.46 rad/s, in which 2π is counted already. Where a formula wants the turns and could not be counted so, a
+ * press makes a frequency of it where it stands.
  */
 export function vueltasComoGiro(e: EstadoFormula): Duda[] | null {
   const { _st, lastResult, latex } = e;
-  const ayuda = 'Es una frecuencia, en vueltas por segundo: pulsa para escribirla así donde tiene su valor';
-  const otra = { boton: 'Es una frecuencia', ayuda };
-  const nombre = lastResult?.writes;
-  if (typeof nombre === 'string' && FRECUENCIA.test(nombre) && gira(lastResult?.value) && !latex.includes('pi')) {
-    const aviso = `«${nombre}» se leyó como velocidad angular, que ya cuenta 2π en cada vuelta.`;
-    return [{ aviso, otra: { ...otra, latex: enHercios(latex) } }];
-  }
-  const detras = [...latex.matchAll(TRAS_DOS_PI)].map((m) => m[1]!).join(' ');
+  const suya = porSuNombre(e) ?? avanceORadio(e);
+  if (suya || !_st || contada(lastResult?.avisos)) return suya;
+  const donde = lastResult?.needsSymbolic ? TRAS_PI : TRAS_DOS_PI;
+  const detras = [...latex.matchAll(donde)].map((m) => m[1]!).join(' ');
   const inversa = invertida(e);
-  if (!_st || (!detras.trim() && !inversa)) return null;
+  if (!detras.trim() && !inversa) return null;
   // «r f» may stand as «rf»
   const nombres = [...AST.statementReads(_st).vars].flatMap((n) => (/^[a-z]{2,3}$/i.test(n) ? [n, ...n] : [n]));
   const cual = nombres.find((n) => (n === inversa || detras.includes(nameToLatex(n).trim())) && gira(valorAqui(n, e)));
   if (cual === undefined) return null;
-  const en = ultimoAntes(e, (n) => [n.writes].flat().includes(cual))?.id;
-  const escrita = en === undefined ? null : formulaDe(en, e);
-  const mal = inversa ? `el periodo es 2π/${cual}` : 'aquí se cuenta dos veces';
+  const id = ultimoAntes(e, (n) => [n.writes].flat().includes(cual))?.id;
+  const escrita = id === undefined ? null : formulaDe(id, e);
+  const mal = inversa ? `el periodo es 2π entre «${cual}»` : 'aquí se cuenta dos veces';
   const aviso = `«${cual}» es una velocidad angular, que ya cuenta 2π en cada vuelta: ${mal}.`;
   const conUnidad = escrita && /rpm|rps|rev/.test(escrita);
   // in turns it makes no sense either
-  return [{ aviso, aLaVista: true, ...(conUnidad && { otra: { ...otra, latex: enHercios(escrita), en: en! } }) }];
+  return [
+    { aviso, aLaVista: true, ...(conUnidad && { otra: { ...COMO_FRECUENCIA, latex: enHercios(escrita), en: id! } }) },
+  ];
 }

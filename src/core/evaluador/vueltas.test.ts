@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { hoja } from './hoja.prueba';
+import { isQuantity } from './valores';
+
+const N = 'n := 1450 rpm';
+const GIRO = (1450 * Math.PI) / 30;
+
+test.each<[lineas: string[], si: number, unidad?: string]>([
+  // cutting and feed
+  [['d := 12 mm', 'n := 800 rpm', 'pi*d*n ='], (0.012 * Math.PI * 800) / 60],
+  [['d := 12 mm', 'n := 800 rpm', 'v := (pi*d*n)/1000'], (0.012 * Math.PI * 800) / 60],
+  [['d := 12 mm', 'v(n) := pi*d*n', 'v(800 rpm) ='], (0.012 * Math.PI * 800) / 60],
+  [['v_c := 25 m/min', 'D := 40 mm', 'v_c/(pi*D) ='], 25 / 60 / (0.04 * Math.PI), 'Hz'],
+  [['v_c := 25 m/min', 'D := 40 mm', 'n := (1000*v_c)/(pi*D)'], (25 / 60 / 0.04) * 2, 'rpm'],
+  [['f_z := 0.1 mm', 'z := 4', N, 'f_z*z*n ='], (0.0004 * 1450) / 60],
+  [['f := 0.2 mm', 'L := 100 mm', N, 't := L/(f*n)'], 500 / (1450 / 60)],
+  // motors
+  [[N, '(pi*n)/30 ='], GIRO],
+  [[N, 'omega := (2*pi*n)/60', 'P := 5.5 kW', 'P/omega ='], 5500 / GIRO],
+  [['P := 5.5 kW', N, 'M := (9550*P)/n'], 5500 / GIRO],
+  [['f := 50 Hz', 'p := 2', 'n := f/p', 'n = rpm'], 50 * Math.PI, 'rpm'],
+  [['f := 50 Hz', 'p := 2', 'n := (60*f)/p'], 50 * Math.PI, 'rpm'],
+  [[N, 'p := 2', 'f := (p*n)/60'], 1450 / 30, 'Hz'],
+  // circles and waves
+  [['omega := 10 rad/s', 'f := omega/(2*pi)', 'f = Hz'], 5 / Math.PI, 'Hz'],
+  [['f := 33 rpm', 'T := 1/f'], 60 / 33],
+  [['n := 30 rpm', 'r := 2 m', '4*pi^2*n^2*r ='], Math.PI ** 2 * 2],
+  // what is an angular speed stays one
+  [[N, 'r := 0.2 m', 'n*r ='], GIRO * 0.2],
+  [[N, 'P := 5.5 kW', 'P/n ='], 5500 / GIRO],
+  [['omega := 300 rpm', '(2*pi)/omega ='], 0.2],
+  [[N, 'n_2 := (n*20)/60'], GIRO / 3, 'rpm'],
+  [['omega := 300 rpm', 'I := 2 kg*m^2', '1/2*I*omega^2 ='], (10 * Math.PI) ** 2],
+])('%j counts its turns as books do', (lineas, si, unidad) => {
+  const v = lineas.map(hoja()).at(-1)!.value;
+  if (!isQuantity(v)) throw new Error('no es una magnitud');
+  expect(v.si / si).toBeCloseTo(1, 9);
+  if (unidad) expect(v.unit?.texto).toBe(unidad);
+});

@@ -1,0 +1,203 @@
+import { letrasDe } from '../lenguaje/letras';
+import type { Nodo } from '../lenguaje/tipos';
+import { div, mul, pow } from '../unidades/aritmetica';
+import { D, dimEq, dimIsZero } from '../unidades/dimension';
+import { esHercio } from '../unidades/hercio';
+import { isUnit, parseUnit } from '../unidades/lee';
+import { scalar } from '../unidades/magnitud';
+import { I_ANG, Quantity } from '../unidades/tipos';
+import { type Ambito, avisa, type Contexto } from './contexto';
+import { sinGrupo } from './corrientes';
+import { evaluate } from './despacho';
+import { isQuantity, type Valor } from './valores';
+
+/**
+ * 800 rpm are 83.8 rad/s, and books count with n in turns: v = π·d·n, ω = 2π·n/60, f_z·z·n. Each of these formulas is a
+ * product that tells so by itself, and its value is mended by what an angle was counted too much.
+ */
+
+const DOS_PI = 2 * Math.PI;
+
+interface Factor {
+  /** Empty for what is no name. */
+  nombre: string;
+  q: Quantity;
+  exp: number;
+  /** A number that belongs to the formula, and measures nothing. */
+  numero: boolean;
+}
+
+/** What turns by an angle, and not in turns. */
+const ANGULAR = /^(?:omega|ω|w)(?:_|\d|$)/;
+/** What a tool or a screw goes on in each turn. */
+const AVANCE = /^(?:f|p|a_f|avance|paso)(?:_\w+|\d)?$/;
+const FRECUENCIA = /^(?:f|n|nu|ν|frecuencia)(?:_\w+|\d)?$/;
+/** The names of what counts by the second: f = p·n/60, T = 60/n. */
+const DE_TIEMPO = /^(?:f|nu|ν|frecuencia|T|per[ií]odo)(?:_\w+|\d)?$/;
+/** M = 9550·P/n, for kilowatts and rpm. */
+const DE_POTENCIA = [9550, 9549, 9549.3, 9.55, 9.549, 9.5493];
+const EN_MINUTOS = [60, 30, 120];
+
+const giraEn = (q: Quantity): boolean => dimEq(q.dim, D.velAng);
+const sinDimension = ({ q }: Factor): boolean => dimIsZero(q.dim);
+
+class Monomio {
+  readonly factores: Factor[] = [];
+
+  constructor(private readonly ambito: Ambito | null) {}
+
+  /** False for a sum, and for what has no value. */
+  lee(n: Nodo, exp = 1): boolean {
+    if (n.type === 'group' || n.type === 'neg') return this.lee(n.arg, exp);
+    if (n.type === 'bin' && n.op === '*') return this.lee(n.left, exp) && this.lee(n.right, exp);
+    if (n.type === 'bin' && n.op === '/') return this.lee(n.left, exp) && this.lee(n.right, -exp);
+    const potencia = n.type === 'pow' ? sinGrupo(n.exp) : null;
+    if (n.type === 'pow' && potencia?.type === 'num') return this.lee(n.base, exp * potencia.value);
+    if (n.type === 'num') return this.pon({ nombre: '', q: scalar(n.value), exp, numero: true });
+    if (n.type === 'id') return this.nombre(n.name, exp, n.unitHint);
+    const q = evaluate(n, this.ambito, {});
+    return isQuantity(q) && this.pon({ nombre: '', q, exp, numero: false });
+  }
+
+  private pon(f: Factor): boolean {
+    this.factores.push(f);
+    return true;
+  }
+
+  private nombre(nombre: string, exp: number, esUnidad = false): boolean {
+    const v = esUnidad ? undefined : this.ambito?.get(nombre);
+    if (isQuantity(v)) return this.pon({ nombre, q: v, exp, numero: false });
+    if (v !== undefined) return false;
+    if (nombre === 'pi') return this.pon({ nombre, q: scalar(Math.PI), exp, numero: false });
+    if (!esUnidad) {
+      const letras = letrasDe(nombre);
+      if (letras && letras.length > 1 && letras.every((l) => l === 'pi' || this.ambito?.get(l)))
+        return letras.every((l, i) => this.nombre(l, i === letras.length - 1 ? exp : Math.sign(exp)));
+    }
+    return isUnit(nombre) && this.unidad(nombre, exp);
+  }
+
+  /** 800 rpm, 25 m/min: a number and its units are one measure. */
+  private unidad(nombre: string, exp: number): boolean {
+    const { dim, factor } = parseUnit(nombre);
+    const suya = new Quantity(factor, dim, parseUnit(nombre));
+    const antes = this.factores.at(-1);
+    if (!antes || antes.nombre || (!antes.numero && sinDimension(antes)))
+      return this.pon({ nombre: '', q: suya, exp, numero: false });
+    const veces = exp / antes.exp;
+    const q = veces < 0 ? div(antes.q, pow(suya, -veces)) : mul(antes.q, pow(suya, veces));
+    this.factores[this.factores.length - 1] = { ...antes, q, numero: false };
+    return true;
+  }
+
+  /** How often one of these numbers is a factor, below the stroke as −1. */
+  veces(numeros: readonly number[]): { numero: number; exp: number } | undefined {
+    const f = this.factores.find((x) => x.numero && numeros.includes(x.q.si));
+    return f && { numero: f.q.si, exp: f.exp };
+  }
+
+  get pi(): number {
+    const esPi = (f: Factor): boolean => f.nombre === 'pi' || (f.numero && Math.abs(f.q.si - Math.PI) < 0.002);
+    return this.factores.reduce((s, f) => s + (esPi(f) ? f.exp : 0), 0);
+  }
+}
+
+function monomio(expr: Nodo, ambito: Ambito | null): Monomio | null {
+  const m = new Monomio(ambito);
+  try {
+    return m.lee(expr) ? m : null;
+  } catch {
+    return null;
+  }
+}
+
+/** By what the value is multiplied, and the unit that it is shown in; null where it is right. */
+interface Cuenta {
+  por: number;
+  unidad?: 'Hz' | 'rpm';
+  dice: string;
+  /** The factor may be a radius as well. */
+  duda?: true;
+}
+
+const enVueltas = (n: string): string => `«${n}» se contó en vueltas por segundo, como pide la fórmula.`;
+const enMinutos = (n: string): string => `«${n}» se contó en vueltas por minuto, como pide la fórmula.`;
+const mismoLado = (a: number, b: number): boolean => a * b > 0;
+
+/** A formula with an angular speed. */
+function conGiro(m: Monomio, giro: Factor, valor: Quantity, define: string): Cuenta | null {
+  const { nombre, exp, q } = giro;
+  const dicho = nombre || 'rpm';
+  const deRadianes = q.unit?.texto === 'rad/s' || ANGULAR.test(nombre);
+  const minutos = m.veces(EN_MINUTOS);
+  const mil = m.veces([1000]);
+  const sinMil = mil && !mismoLado(mil.exp, exp) ? 1000 ** -mil.exp : 1;
+  const { pi } = m;
+  if (pi !== 0 && !mismoLado(pi, exp)) {
+    // ω/(2π), and 60·ω/(2π) in rpm
+    if (minutos && mismoLado(minutos.exp, exp)) return { por: DOS_PI / 60, unidad: 'rpm', dice: '' };
+    return { por: 1, dice: '' };
+  }
+  // without a π the 60 may be the teeth of a wheel
+  const pideMinutos = pi !== 0 || (minutos?.numero === 60 && DE_TIEMPO.test(define));
+  if (minutos && pideMinutos && !mismoLado(minutos.exp, exp) && !deRadianes)
+    return { por: (60 / DOS_PI) ** exp * sinMil, dice: enMinutos(dicho) };
+  if (pi !== 0) return deRadianes ? null : { por: DOS_PI ** -exp * sinMil, dice: enVueltas(dicho) };
+  const potencia = m.veces(DE_POTENCIA);
+  if (potencia)
+    return {
+      por: potencia.numero ** -potencia.exp,
+      dice: `«${potencia.numero}» no se contó: las unidades ya lo hacen.`,
+    };
+  if (deRadianes) return null;
+  const otros = m.factores.filter((f) => f !== giro);
+  // T = 1/n
+  if (exp === -1 && otros.every(sinDimension)) return { por: DOS_PI, dice: enVueltas(dicho) };
+  const avanza = otros.some((f) => dimEq(f.q.dim, D.longitud) && mismoLado(f.exp, exp) && AVANCE.test(f.nombre));
+  const medida = otros.length === 1 && !otros[0]!.nombre && dimEq(otros[0]!.q.dim, D.longitud) && otros[0]!.q.si < 0.01;
+  if (avanza || medida) return { por: DOS_PI ** -exp, dice: enVueltas(dicho), ...(medida && { duda: true }) };
+  return dimEq(valor.dim, D.velAng) && q.unit?.texto === 'rpm' ? { por: 1, unidad: 'rpm', dice: '' } : null;
+}
+
+/** A formula that comes to so many turns each second. */
+function enFrecuencia(m: Monomio, nombre: string): Cuenta | null {
+  const hercios = m.factores.filter((f) => esHercio(f.q.unit));
+  const minutos = m.veces(EN_MINUTOS.filter((n) => n !== 30));
+  const otros = m.factores.filter((f) => !hercios.includes(f));
+  if (hercios.length === 1 && hercios[0]!.exp === 1 && otros.every(sinDimension)) {
+    // 2π·n/60 below n = 1450 rpm in hertz
+    if (m.pi > 0) return minutos && minutos.exp < 0 ? { por: 60, dice: enMinutos(hercios[0]!.nombre) } : null;
+    return minutos && minutos.exp > 0
+      ? { por: DOS_PI / 60, unidad: 'rpm', dice: '' }
+      : { por: 1, unidad: 'Hz', dice: '' };
+  }
+  if (m.pi === -1) {
+    const mil = m.veces([1000]);
+    const porMil = mil && mil.exp > 0 ? 1 / 1000 : 1;
+    if (!minutos && porMil === 1) return { por: 1, unidad: 'Hz', dice: '' };
+    return { por: (DOS_PI / (minutos && minutos.exp > 0 ? 60 : 1)) * porMil, unidad: 'rpm', dice: '' };
+  }
+  const contada = FRECUENCIA.test(nombre) && m.factores.every((f) => sinDimension(f) || dimEq(f.q.dim, D.tiempo));
+  return contada ? { por: 1, unidad: 'Hz', dice: '' } : null;
+}
+
+/** The value of a formula, where it tells that its turns are counted as such. `nombre`: what it defines. */
+export function cuentaVueltas(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto, nombre = ''): Valor {
+  if (!isQuantity(valor)) return valor;
+  const esFrecuencia = dimEq(valor.dim, D.frec) && !valor.dim[I_ANG];
+  if ((!valor.dim[I_ANG] && !esFrecuencia) || expr.type === 'id' || dimEq(valor.dim, D.angulo)) return valor;
+  const m = monomio(expr, ambito);
+  const giros = m?.factores.filter((f) => giraEn(f.q)) ?? [];
+  if (!m || giros.length > 1 || m.factores.length < 2) return valor;
+  const [giro] = giros;
+  const cuenta = giro ? conGiro(m, giro, valor, nombre) : esFrecuencia ? enFrecuencia(m, nombre) : null;
+  if (!cuenta) return valor;
+  const { por, unidad, dice, duda } = cuenta;
+  if (dice) avisa(ctx, 'vueltas', dice, duda && { supuesta: true });
+  const si = valor.si * por;
+  if (unidad) return new Quantity(si, unidad === 'rpm' ? D.velAng : D.frec, parseUnit(unidad));
+  const llana = valor.dim.with(I_ANG, 0);
+  if (!dimEq(llana, D.frec)) return new Quantity(si, llana);
+  // 2π·n is an angular speed, and p·n/60 a frequency
+  return m.pi > 0 ? new Quantity(si, D.velAng) : new Quantity(si, D.frec, parseUnit('Hz'));
+}
