@@ -1,4 +1,5 @@
 import { el } from '../../kits/dom';
+import { comoSeDice } from '../../math/curvas/plot-comando/parentesis';
 import { enlaza } from '../base';
 import { boton, icono, terminaConTecla } from '../base/piezas';
 import { columnaExportada } from './datos';
@@ -19,7 +20,7 @@ function entrada(r: TableRegion, j: number, parte: keyof Columna, props: Record<
   });
   return enlaza(r, campo, {
     texto: () => r.ahora.columns[j]?.[parte] ?? '',
-    toma: (texto) => r.tomaColumna(j, { [parte]: texto }),
+    toma: (texto) => r.tomaColumna(j, { [parte]: parte === 'expr' ? comoSeDice(texto) : texto }),
   });
 }
 

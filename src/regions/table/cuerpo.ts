@@ -64,7 +64,8 @@ export function pintaResultado(
   const extra = (r?.extra as ExtraTabla | undefined) ?? { rows: [], units: [], colErrors: [], sinValores: [] };
   // Dashes alone would leave a class wondering; who is still writing an expression knows that it is not whole.
   const ajeno = extra.colErrors.find((e, j) => e && p.columnas[j]?.expr !== document.activeElement);
-  const fallo = r?.error ?? extra.sinValores[0] ?? ajeno ?? miles?.aviso ?? extra.duda ?? '';
+  // a column without values cannot be exported either: what it lacks comes first
+  const fallo = extra.sinValores[0] ?? ajeno ?? r?.error ?? miles?.aviso ?? extra.duda ?? '';
   const porMiles = fallo !== '' && fallo === miles?.aviso;
   p.fallo.classList.toggle('es-aviso', porMiles || fallo === extra.duda);
   p.fallo.hidden = !fallo;

@@ -1,6 +1,14 @@
+import '../../core/evaluador';
 import { expect, test } from 'vitest';
+import type { Contexto } from '../../core/evaluador/contexto';
+import { Graph } from '../../core/grafo';
+import { parse } from '../../core/lenguaje/sentencia';
+import { isUnit } from '../../core/unidades/registro';
+import { muestrea } from '../plot/muestrea';
+import { saneaTrazo, VISTA } from '../plot/registro';
 import { normaliza } from './datos';
 import { graficaDeTabla } from './dibuja';
+import { evaluar } from './evalua';
 import type { ExtraTabla } from './tipos';
 
 const columns = [
@@ -28,4 +36,31 @@ test('a list of values draws what the table shows', () => {
   const extra: ExtraTabla = { rows, units: [], colErrors: [null, null, null], sinValores: [] };
   const g = graficaDeTabla(normaliza({ variable: 't', values: '1; 2; 4', columns }), extra)!;
   expect(g.traces).toMatchObject([{ tipo: 'puntos', datos: '1,5; 4,7' }]);
+});
+
+test.each([
+  ['t', 'P*t*hora/kWh', 8],
+  ['t', 'v_0*t*s', 80],
+  ['t', 'v_0*t*s/km', 0.08],
+  ['I', 'R*(I*mA)=mV', 0.04],
+  ['x', 'm*x*metro/s^2', 12],
+  ['x', '60 km/h*x*s', 200 / 3],
+])('over %s the column %s is drawn with the values that the table has', (variable, expr, si) => {
+  const g = new Graph();
+  const hoja = { isFunction: (n: string) => g.isFunction(n), esVariable: (n: string) => g.esVariable(n) };
+  for (const [i, l] of ['P := 2 kW', 'v_0 := 20 m/s', 'm := 3 kg', 'R := 10 ohm'].entries())
+    g.set(`f${i}`, { statement: parse(l, { ...hoja, isUnit }), order: [i * 50, 0] });
+  g.recompute();
+  const lugar = { ambito: g.scopeFor([900, 0]), ctx: g.ctx as Contexto, hoja };
+  const t = normaliza({ variable, from: 0, to: 4, step: 1, columns: [{ head: 'y', expr }] });
+  const extra = evaluar(t, lugar.ambito, lugar.ctx, hoja).extra as ExtraTabla;
+  expect([extra.colErrors, extra.sinValores, extra.falta]).toEqual([[null], [], undefined]);
+  const espec = graficaDeTabla(t, extra, hoja)!;
+  const [curva] = muestrea(
+    espec.traces.map((x) => saneaTrazo({ ...x })),
+    { ...VISTA, ...espec.view },
+    lugar,
+  );
+  expect(curva).toMatchObject({ error: null });
+  expect(curva!.ys!.at(-1)! / si).toBeCloseTo(1, 6);
 });

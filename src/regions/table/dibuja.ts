@@ -1,5 +1,6 @@
 import type { EspecGrafica, TrazoGrafica } from '../../core/ajenos';
-import { isUnit } from '../../core/unidades/registro';
+import { constanteFisica } from '../../core/evaluador/fisicas';
+import { isUnit, parseUnit } from '../../core/unidades/registro';
 import { type Hoja, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { creaGrafica } from '../math/graficas/crea-grafica';
@@ -18,13 +19,43 @@ function unidadDeVariable(expr: string, variable: string): string | null {
   return unidad.every(isUnit) ? unidad.join('*') : null;
 }
 
+/** A measure: what stands behind its number is a unit in a plot too. */
+const MEDIDA = /\d\s*[\p{L}°%]+(?:\^?-?\d+)?(?:/[\p{L}°%]+(?:\^?-?\d+)?)*/uy;
+const NOMBRE = /[\p{L}_°][\p{L}\p{N}_°]*/uy;
+
+/** A unit with so many letters, «hora», is nothing else. */
+const PALABRA = 4;
+
+/** The units of a column as a plot takes them: beside a variable it looks for values, t·s/km, so they get their number. */
+function conUnidades(expr: string, { variable }: DatosTabla, hoja: Hoja): string {
+  let nueva = '';
+  for (let i = 0; i < expr.length; ) {
+    const casa = (patron: RegExp): string => {
+      patron.lastIndex = i;
+      return patron.exec(expr)?.[0] ?? '';
+    };
+    const nombre = casa(NOMBRE);
+    const suelta =
+      nombre !== variable &&
+      nombre.length < PALABRA &&
+      isUnit(nombre) &&
+      !parseUnit(nombre).offset &&
+      !constanteFisica(nombre) &&
+      !hoja.esVariable?.(nombre);
+    const trozo = nombre || casa(MEDIDA) || expr[i]!;
+    nueva += nombre && suelta && expr[i + nombre.length] !== '(' ? `(1 ${nombre})` : trozo;
+    i += trozo.length;
+  }
+  return nueva;
+}
+
 /** The curve of a column over the table's range, with its rows as points. */
-function curva(t: DatosTabla, expr: string, label: string, xunit = ''): Partial<TrazoGrafica> {
+function curva(t: DatosTabla, expr: string, label: string, hoja: Hoja, xunit = ''): Partial<TrazoGrafica> {
   const n = valoresDeRango(t).length;
   const rango = { t0: t.from, t1: t.to, n: Math.max(2, n) };
   return {
     tipo: 'fx',
-    expr: expr.replace(SIN_UNIDAD, ''),
+    expr: conUnidades(expr.replace(SIN_UNIDAD, ''), t, hoja),
     variable: t.variable,
     label,
     marcador: 'circle',
@@ -57,7 +88,7 @@ export function graficaDeTabla(conNombres: DatosTabla, extra: ExtraTabla | null,
     const label = tituloDe(c);
     return (
       (conRango
-        ? curva(t, c.expr, label, extra?.falta?.columnas.includes(j) ? extra.falta.unidad : '')
+        ? curva(t, c.expr, label, hoja ?? {}, extra?.falta?.columnas.includes(j) ? extra.falta.unidad : '')
         : extra && puntos(extra, Math.max(0, x), j, label)) ?? []
     );
   });

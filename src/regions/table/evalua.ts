@@ -4,6 +4,7 @@ import { type Ambito, type Aviso, type Contexto, capa } from '../../core/evaluad
 import { sinGrupo, soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
+import { constanteFisica } from '../../core/evaluador/fisicas';
 import { muestra } from '../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor, vec } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
@@ -227,6 +228,7 @@ class ColumnaEnCuenta {
     }
     if (!this.unidad) return null;
     const falta = unidadPorSuLetra(this.formula.expr, variable, ambito, ctx);
+    if (falta && conUnidadPropia(this.formula.expr, variable, hoja)) return null;
     this.falta = this.escribible(falta && enSuMedida(falta, this.formula.expr, ambito, ctx, t.escrita), hoja);
     return this.falta && consejoDeUnidad(variable, this.falta);
   }
@@ -285,6 +287,17 @@ class ColumnaEnCuenta {
     if (f.unidad && f.unidad !== this.unidad) return { ...celda, texto: f.texto, ajena: true };
     return { ...celda, texto: f.texto.slice(0, f.texto.length - f.unidad.length).trimEnd() };
   }
+}
+
+/** In v·t·s somebody has counted the variable in a unit. */
+function conUnidadPropia(expr: Nodo, variable: string, { esVariable }: Hoja): boolean {
+  let hay = false;
+  recorre(expr, (n) => {
+    const suelta = n.type === 'bin' && n.op === '*' && !n.implicit && n.right.type === 'id' ? n.right.name : variable;
+    hay ||= suelta !== variable && !esVariable?.(suelta) && !constanteFisica(suelta) && isUnit(suelta);
+    return undefined;
+  });
+  return hay;
 }
 
 /** 0, 30, 60, 90: nobody counts radians so. */

@@ -91,6 +91,17 @@ test('the first expression chooses the variable, whatever its letters were halfw
   expect(t.data.variable).toBe('x');
 });
 
+test('a column that lacks a unit asks for it, also where the table has a name', () => {
+  doc.update(t.id, { name: 'T', columns: [x, { head: 'y', expr: '3 m + 2*x' }] });
+  doc.recompute();
+  const fallo = (): string => document.querySelector('.torv-tb-fallo')!.textContent;
+  expect(fallo()).toContain('«x» va aquí sin unidad');
+  const boton = [...document.querySelectorAll('button')].find((b) => b.textContent === 'x en metros')!;
+  boton.click();
+  doc.recompute();
+  expect([fallo(), pie()]).toEqual(['', '3 filas · T es un vector de 3']);
+});
+
 test('each press of the export button takes the next column, then none', () => {
   t.commit({ columns: [x, { head: 'y', expr: '2x' }] });
   const visto = [1, 2, 3].map(() => {

@@ -5,7 +5,7 @@ import { quitaAdornos } from './adornos';
 import { deLlave } from './llave';
 import { conDecimales, dosExtremos } from './numero';
 import { parametroDe, piezasParametrica } from './parametrica';
-import { conExponentes, letrasLibres, parteNivel0, partePorIgual, ponParentesis } from './parentesis';
+import { comoSeDice, letrasLibres, parteNivel0, partePorIgual, ponParentesis } from './parentesis';
 import { puntosEscritos } from './puntos';
 import { DE_DATOS, trazo } from './trazo';
 
@@ -231,24 +231,20 @@ export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   return aplica(cartesiana(texto, ad), ad);
 }
 
-/** Angles and exponents that are read otherwise without their parentheses. */
-const AL_DESCUBIERTO = /[º°]|(?:π|pi)\s*\//;
-
 /**
  * What is typed where a curve of this kind has one formula: «y = 3x» says no more than «3x» there, and e^2x is written out
  * as it is meant. The variable comes with it when f(t) = … names it.
  */
 export function formulaDeCurva(escrito: string, tipo: string): { expr: string; variable?: string } {
-  const claro = (s: string): string => (AL_DESCUBIERTO.test(s) ? ponParentesis(s) : conExponentes(s));
   const lados = partePorIgual(escrito);
-  if (!lados) return { expr: claro(escrito) };
+  if (!lados) return { expr: comoSeDice(escrito) };
   try {
     const t = unaCurva(escrito);
     const suya = t.tipo === tipo || (t.tipo === 'hline' && tipo === 'fx') || (t.tipo === 'vline' && tipo === 'gy');
     const conRango = t.t0 !== null && t.tipo !== 'polar';
     if (!suya || conRango || t.color || t.label) return { expr: escrito };
     const expr = tipo === 'implicita' ? escrito : lados[1].trim();
-    return { expr: claro(expr), ...(t.tipo === tipo && { variable: t.variable }) };
+    return { expr: comoSeDice(expr), ...(t.tipo === tipo && { variable: t.variable }) };
   } catch {
     return { expr: escrito };
   }

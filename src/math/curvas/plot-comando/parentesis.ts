@@ -97,7 +97,7 @@ const EXPONENTE = /(?<=(?<![A-Za-z_θ])[xytθ]?e\^)([+\-−]?(?:\d+(?:[.,]\d+)?|
 const ACABA_EN_FUNCION = new RegExp(`(?:${[...FUNCIONES].join('|')})$`, 'i');
 
 /** e^2x as people mean it, and as a formula field takes it: e^(2x). */
-export const conExponentes = (formula: string): string =>
+const conExponentes = (formula: string): string =>
   formula.replace(EXPONENTE, (todo, numero: string, letras: string, potencia: string) => {
     const funcion = letras.search(ACABA_EN_FUNCION);
     if (funcion === 0) return todo;
@@ -124,6 +124,13 @@ export function ponParentesis(formula: string): string {
   }
   return s;
 }
+
+/** Angles that are read otherwise without their parentheses. */
+const ANGULO_SUELTO = /[º°]|(?:π|pi)\s*\//;
+
+/** A formula typed by itself, in which only what would be read otherwise than people mean it is written out: e^2x, tg 40º x. */
+export const comoSeDice = (formula: string): string =>
+  ANGULO_SUELTO.test(formula) ? ponParentesis(formula) : conExponentes(formula);
 
 const NO_SON_LETRAS = new Set(
   (
