@@ -17,6 +17,9 @@ test.each([
   ['5km=m', '5 km = 5000 m'],
   ['C\\coloneq2g=mg', 'C:=2 g = 2000 mg'],
   ['2+3=', '2+3 = 5'],
+  ['25/8=', '25/8 = 3,125'],
+  ['2{,}5\\cdot3=', '2,5·3 = 7,5'],
+  ['\\left[1{,}5;2\\right]\\cdot 1{,}5=', '[1,5;2]·1,5 = [2,25; 3]'],
 ])('%s is copied as %s', (latex, texto) => {
   const { sentencia: _st } = leeFormula(latex, () => false);
   const lastResult = Evaluator.runStatement(_st!, null, {});

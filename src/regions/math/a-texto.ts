@@ -1,6 +1,7 @@
 import { latexToPlain } from '../../core/lenguaje/latex';
 import { escapaXml } from '../../kits/dom';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
 import { sinSobrantes } from './lecturas/parentesis';
 import type { MathRegion } from './region';
@@ -26,9 +27,10 @@ export function respuestaLlana(texto: string): string {
   return respuestaLlana(`${texto.slice(0, k)}${lados.join(' = ')}${texto.slice(fin + 1)}`);
 }
 
-/** The formula as people read it, with its result: v·2 s = 40 m. */
-export function conResultado({ latex, lastResult, _symbolic: s, _st: leida, frase }: MathRegion): string {
-  if (frase) return frase;
+/** The formula as people read it, with its result and its decimal commas: v·2,5 s = 50 m. */
+export const conResultado = (r: MathRegion): string => r.frase ?? comaEnTexto(conSuResultado(r));
+
+function conSuResultado({ latex, lastResult, _symbolic: s, _st: leida }: MathRegion): string {
   const texto = sinSobrantes(textoLlano(latex))
     .replace(/\s*->\s*/g, ' → ')
     .trim();

@@ -7,6 +7,7 @@ import { registraOrden } from '../../core/ordenes';
 import { Units } from '../../core/unidades';
 import type { Formato, Quantity } from '../../core/unidades/tipos';
 import { copiaTexto } from '../../kits/dom';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { alcanzable, TORV } from '../../torv';
 import { aTexto } from './a-texto';
 import { appendUnit } from './acciones';
@@ -191,7 +192,7 @@ function deSusBotones(r: MathRegion): OpcionMenu[] {
 }
 
 const resultado = ({ lastResult }: MathRegion): string =>
-  lastResult?.display?.texto || lastResult?.display?.latex || '';
+  comaEnTexto(lastResult?.display?.texto || lastResult?.display?.latex || '');
 
 /** One line for each chosen formula. */
 const textos = (r: MathRegion, de: (una: MathRegion) => string): string =>

@@ -20,7 +20,7 @@ function unidadDeVariable(expr: string, variable: string): string | null {
 }
 
 /** A measure: what stands behind its number is a unit in a plot too. */
-const MEDIDA = /\d\s*[\p{L}°%]+(?:\^?-?\d+)?(?:/[\p{L}°%]+(?:\^?-?\d+)?)*/uy;
+const MEDIDA = /\d\s*[\p{L}°%]+(?:\^?-?\d+)?(?:\/[\p{L}°%]+(?:\^?-?\d+)?)*/uy;
 const NOMBRE = /[\p{L}_°][\p{L}\p{N}_°]*/uy;
 
 /** A unit with so many letters, «hora», is nothing else. */

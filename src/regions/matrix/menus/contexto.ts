@@ -2,6 +2,7 @@ import type { OpcionMenu } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
 import { copiaTexto } from '../../../kits/dom';
 import { nombreDeHoja } from '../../../math/formulas/lectura-llana';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { cambiaAmpliada, transponer } from '../edita';
 import { pegaDesdeTexto } from '../pega';
 import type { MatrixRegion } from '../region';
@@ -41,7 +42,7 @@ export function acciones(r: MatrixRegion): OpcionMenu[] {
     {
       label: 'Copiar CSV',
       icon: 'fa-solid fa-file-csv',
-      run: () => void copiaTexto(cells.map((f) => f.join('\t')).join('\n')),
+      run: () => void copiaTexto(cells.map((f) => f.map(comaEnTexto).join('\t')).join('\n')),
     },
     {
       label: `Mostrar: ${nombre}`,
