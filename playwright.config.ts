@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { segundos } from './tools/calma.mjs';
 import { argumentos, rutaChromium } from './tools/chromium.mjs';
 
 /** Those that take longest go first, so that no core waits for them at the end. */
@@ -8,8 +9,8 @@ export default defineConfig({
   testDir: 'e2e',
   outputDir: 'test-results',
   // a scene may share the machine with others
-  timeout: 300_000,
-  expect: { timeout: 30_000 },
+  timeout: segundos(300),
+  expect: { timeout: segundos(30) },
   fullyParallel: true,
   workers: '100%',
   forbidOnly: !!process.env.CI,
@@ -22,7 +23,7 @@ export default defineConfig({
   reporter: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE ? [['dot'], ['json']] : 'list',
   use: {
     // a click that cannot land is a fault, and says so soon
-    actionTimeout: 15_000,
+    actionTimeout: segundos(15),
     locale: 'es-CO',
     // it stores the whole program, which takes longer than most tests: those that are about it allow it
     serviceWorkers: 'block',

@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { segundos } from './tools/calma.mjs';
 import { argumentos, rutaChromium } from './tools/chromium.mjs';
 import { guion } from './tools/guion';
 import { LargosPrimero } from './tools/largos-primero';
@@ -20,12 +21,14 @@ const DEL_EDITOR = [
 // A busy machine now and then misses a pause; what fails three times is a fault.
 const retry = process.env.CI ? 2 : 0;
 
-// The same for what is asked again and again: see `tools/paciencia.ts`.
-const expect = { poll: { timeout: 45_000 } };
+// What is asked again and again: see `tools/paciencia.ts`.
+const expect = { poll: { timeout: segundos(45) } };
 
 export default defineConfig({
   test: {
     sequence: { sequencer: LargosPrimero },
+    // all cores may be at work when the page is first asked for; it is read here, not in the project
+    browser: { connectTimeout: segundos(300) },
     projects: [
       {
         define,
@@ -39,8 +42,8 @@ export default defineConfig({
           pool: 'threads',
           isolate: false,
           setupFiles: ['./tools/fichero-limpio.ts', './tools/paciencia.ts'],
-          testTimeout: 150_000,
-          hookTimeout: 150_000,
+          testTimeout: segundos(150),
+          hookTimeout: segundos(150),
           expect,
           retry,
         },
@@ -55,19 +58,17 @@ export default defineConfig({
           name: 'navegador',
           include: ['src/**/*.browser.test.ts'],
           setupFiles: ['./tools/letras-listas.ts', './tools/raton.ts', './tools/paciencia.ts'],
-          testTimeout: 150_000,
+          testTimeout: segundos(150),
           expect,
           retry,
           browser: {
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            // all cores may be at work when the page is first asked for
-            connectTimeout: 300_000,
             provider: playwright({
               launchOptions: { executablePath: rutaChromium(), args: argumentos },
               // a click that cannot land is a fault, and says so soon
-              actionTimeout: 15_000,
+              actionTimeout: segundos(15),
             }),
             // beside the frame that holds the test
             commands: { retiraElRaton: ({ page }) => page.mouse.move(1200, 0) },

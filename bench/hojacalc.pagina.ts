@@ -5,6 +5,7 @@ import { utils, write } from '@e965/xlsx';
 import type { Page } from 'playwright';
 import type { TORV as Modulos } from '../src/torv';
 import { abre } from '../tools/abre';
+import { segundos } from '../tools/calma.mjs';
 import { carga, type MedidaDePagina } from './medida';
 
 declare const TORV: typeof Modulos;
@@ -88,7 +89,7 @@ async function archivo(page: Page): Promise<[bloqueo: number, total: number]> {
   });
   const desde = performance.now();
   await (await elige).setFiles(ruta);
-  await page.locator('.torv-hc-celda').first().waitFor({ timeout: 120_000 });
+  await page.locator('.torv-hc-celda').first().waitFor({ timeout: segundos(120) });
   const total = performance.now() - desde;
   rmSync(taller, { recursive: true });
   return [await page.evaluate(() => (globalThis as { bloqueo?: number }).bloqueo!), total];

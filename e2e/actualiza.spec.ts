@@ -2,14 +2,14 @@ import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname } from 'node:path';
-import { abre, expect, test } from './programa';
+import { abre, expect, segundos, test } from './programa';
 
 const TIPOS: Record<string, string> = { '.js': 'text/javascript', '.css': 'text/css', '.html': 'text/html' };
 
 test.use({ serviceWorkers: 'allow' });
 
 /** The service worker stores the whole program first. */
-const GUARDA = { timeout: 60_000 };
+const GUARDA = { timeout: segundos(60) };
 
 test('an update that the network cuts off half way leaves a program that starts without it', async ({ page }) => {
   let nueva = false;

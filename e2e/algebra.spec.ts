@@ -1,4 +1,4 @@
-import { abre, expect, quejas, test } from './programa';
+import { abre, expect, quejas, segundos, test } from './programa';
 
 const RITMO = { delay: 20 };
 
@@ -10,7 +10,7 @@ const FORMULAS: [teclas: string[], respuesta: string | RegExp][] = [
 ];
 
 for (const casa of ['servidor', 'disco'] as const) {
-  test(`las fórmulas que piden álgebra contestan con el resultado exacto: ${casa}`, async ({ page, casas }) => {
+  test(`formulas that ask for algebra answer with the exact result: ${casa}`, async ({ page, casas }) => {
     const protestas = quejas(page);
     await abre(page, casas[casa]);
     await page.locator('#torv-paper').click({ position: { x: 120, y: 80 } });
@@ -23,7 +23,7 @@ for (const casa of ['servidor', 'disco'] as const) {
       const resultado = page.locator('.torv-region .torv-result').nth(k);
       // While the engine starts the formula says so.
       if (k === 0) await expect(resultado).toContainText('motor simbólico');
-      await expect(resultado).toHaveClass(/is-symbolic-ok/, { timeout: 60_000 });
+      await expect(resultado).toHaveClass(/is-symbolic-ok/, { timeout: segundos(60) });
       await expect(resultado).toContainText(respuesta);
     }
     await expect(page.locator('.torv-engine[data-engine="sympy"]')).toHaveAttribute('data-state', 'ok');
@@ -32,10 +32,10 @@ for (const casa of ['servidor', 'disco'] as const) {
 }
 
 for (const [cuando, hidden] of [
-  ['la página descansa', false],
-  ['se escribe la primera fórmula', true],
+  ['the page rests', false],
+  ['the first formula is typed', true],
 ] as const) {
-  test(`el motor arranca mientras ${cuando}`, async ({ page, casas }) => {
+  test(`the engine starts while ${cuando}`, async ({ page, casas }) => {
     // a page that nobody looks at does not rest: there only the writing starts it
     await page.addInitScript((value) => {
       Object.defineProperty(navigator, 'connection', { value: undefined });
@@ -48,11 +48,11 @@ for (const [cuando, hidden] of [
       await page.locator('#torv-paper').click({ position: { x: 120, y: 80 } });
       await page.keyboard.type('a:=', RITMO);
     }
-    await expect(luz).toHaveAttribute('data-state', 'ok', { timeout: 60_000 });
+    await expect(luz).toHaveAttribute('data-state', 'ok', { timeout: segundos(60) });
   });
 }
 
-test('un resultado exacto cambia con los valores de los que depende', async ({ page, casas }) => {
+test('an exact result changes with the values that it depends on', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   await page.locator('#torv-paper').click({ position: { x: 120, y: 80 } });
   for (const formula of ['a:=3', 'ax=6->x']) {
@@ -60,7 +60,7 @@ test('un resultado exacto cambia con los valores de los que depende', async ({ p
     await page.keyboard.press('Enter');
   }
   const resultado = page.locator('.torv-region .torv-result.is-symbolic-ok');
-  await expect(resultado).toContainText(/x\s*=\s*2/, { timeout: 60_000 });
+  await expect(resultado).toContainText(/x\s*=\s*2/, { timeout: segundos(60) });
   await page.locator('.torv-region').first().click();
   await page.keyboard.press('End');
   await page.keyboard.press('Backspace');
@@ -75,7 +75,7 @@ interface Motor {
 }
 
 for (const casa of ['servidor', 'disco'] as const) {
-  test(`una celda de Python que no acaba se para, y la siguiente funciona: ${casa}`, async ({ page, casas }) => {
+  test(`a Python cell without end is stopped, and the next one works: ${casa}`, async ({ page, casas }) => {
     await abre(page, casas[casa]);
     const corre = (code: string, timeout?: number) =>
       page.evaluate((c) => (globalThis as unknown as { TORV: { SymPy: Motor } }).TORV.SymPy.ejecutaPython(c), {

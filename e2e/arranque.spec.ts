@@ -10,7 +10,7 @@ const NINGUNO = { bitacora: [], csp: [], faltan: [] };
 test.use({ serviceWorkers: 'allow' });
 
 for (const casa of ['servidor', 'disco'] as const) {
-  test(`arranca sin una queja: ${casa}`, async ({ page, casas }) => {
+  test(`it starts without a complaint: ${casa}`, async ({ page, casas }) => {
     const oidas = quejas(page);
     await abre(page, casas[casa]);
     await expect(page.getByRole('region', { name: 'Hoja de trabajo' })).toBeVisible();
@@ -29,7 +29,7 @@ test('no piece asks for leave across origins, which Firefox refuses from disk', 
   expect(permiso).toBeNull();
 });
 
-test('la letra y los iconos vienen con el programa, también desde disco', async ({ page, casas }) => {
+test('letters and icons come with the program, from disk too', async ({ page, casas }) => {
   await abre(page, casas.disco);
   const cargadas = await page.evaluate(async () => {
     const caras = ['16px "IBM Plex Sans"', '900 16px "Font Awesome 7 Free"', '16px KaTeX_Main'];
@@ -39,7 +39,7 @@ test('la letra y los iconos vienen con el programa, también desde disco', async
   expect(cargadas).toEqual([true, true, true]);
 });
 
-test('una versión nueva vacía lo guardado para ir deprisa y recarga una vez, sin perder la hoja del enlace', async ({
+test('a new version empties what was stored for speed and reloads once, and the sheet of the link is kept', async ({
   page,
   casas,
 }) => {
@@ -66,7 +66,7 @@ test('una versión nueva vacía lo guardado para ir deprisa y recarga una vez, s
   expect(cargas.filter((url) => url.includes('torv-limpio'))).toHaveLength(2);
 });
 
-test('la bitácora guarda los últimos fallos, también los de la política de seguridad', async ({ page, casas }) => {
+test('the log keeps the last failures, those of the security policy too', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   const [bitacora, csp, ejecutado] = await page.evaluate(async () => {
     const guion = document.createElement('script');
@@ -95,7 +95,7 @@ test('la bitácora guarda los últimos fallos, también los de la política de s
   await expect.poll(() => page.evaluate(() => [TORV_BITACORA.length, TORV_BITACORA[0]?.tipo])).toEqual([40, 'recurso']);
 });
 
-test('un trozo que no llegó se puede volver a pedir', async ({ page, casas }) => {
+test('a piece that did not come can be asked for again', async ({ page, casas }) => {
   const trozo = `./assets/${readdirSync('dist/assets').find((nombre) => /^mathlive.*\.js$/.test(nombre))}`;
   const pide = () =>
     page.evaluate((ruta) => {

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
-import { abre, expect, guardaLoQuePide, listo, quejas, test } from './programa';
+import { abre, expect, guardaLoQuePide, listo, quejas, segundos, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -27,7 +27,7 @@ async function formula(page: Page, y: number, texto: string): Promise<void> {
 }
 
 for (const casa of ['servidor', 'disco'] as const) {
-  test(`una clase con Python: un bucle, un error, un valor para la hoja, y volver otro día: ${casa}`, async ({
+  test(`a lesson with Python: a loop, an error, a value for the sheet, and back on another day: ${casa}`, async ({
     page,
     casas,
   }) => {
@@ -38,7 +38,7 @@ for (const casa of ['servidor', 'disco'] as const) {
     await expect(page.locator('.cm-content')).toBeFocused();
 
     await corre(page, 'for t in range(1, 4):', 'print(t, v*t, unidades["v"])');
-    await expect(salida(page)).toHaveText('1 20 m/s\n2 40 m/s\n3 60 m/s', { timeout: 60_000 });
+    await expect(salida(page)).toHaveText('1 20 m/s\n2 40 m/s\n3 60 m/s', { timeout: segundos(60) });
 
     await corre(page, 'a = 2', 'print(a + b_)');
     await expect(salida(page)).toContainText('«b_» no está definido');
@@ -82,20 +82,23 @@ for (const casa of ['servidor', 'disco'] as const) {
 test.describe('with the service worker', () => {
   test.use({ serviceWorkers: 'allow' });
 
-  test('un programa sin fin se para con su botón, y el siguiente funciona sin red', async ({ page, casas }) => {
+  test('a program without end is stopped by its button, and the next one works without a network', async ({
+    page,
+    casas,
+  }) => {
     await abre(page, casas.servidor);
     // a program that does not let go costs the engine, which then starts from what was kept
     await guardaLoQuePide(page);
     await page.getByRole('button', { name: 'Código' }).click();
     await corre(page, 'print("listo")');
-    await expect(salida(page)).toContainText('listo', { timeout: 60_000 });
+    await expect(salida(page)).toContainText('listo', { timeout: segundos(60) });
     await page.context().setOffline(true);
     await expect(async () => {
       // stopped before its first line it has nothing to show
       await corre(page, 'print("antes")', 'while True:', 'pass');
       await page.getByRole('button', { name: 'Parar' }).click();
       await expect(salida(page)).toContainText('antes', { timeout: 3000 });
-    }).toPass({ timeout: 60_000 });
+    }).toPass({ timeout: segundos(60) });
     await corre(page, 'import numpy');
     await expect(salida(page)).toContainText('No se pudieron descargar los paquetes: numpy');
     await corre(page, 'print(6*7)');

@@ -1,6 +1,6 @@
 import { expect, quejas, test } from './programa';
 
-test('una fórmula se escribe con la cinta y solo con teclas', async ({ hoja: page }) => {
+test('a formula is written with the ribbon and keys alone', async ({ hoja: page }) => {
   const mal = quejas(page);
   const hoja = page.locator('#torv-canvas');
   await hoja.click({ position: { x: 200, y: 400 } });
@@ -29,7 +29,7 @@ test('una fórmula se escribe con la cinta y solo con teclas', async ({ hoja: pa
   expect(mal).toEqual([]);
 });
 
-test('el botón de deshacer quita lo último que se escribió en una tabla', async ({ hoja: page }) => {
+test('the undo button takes away what was last typed in a table', async ({ hoja: page }) => {
   await page.keyboard.press('Control+k');
   await page.keyboard.type('tabla');
   await page.keyboard.press('Enter');
@@ -42,7 +42,7 @@ test('el botón de deshacer quita lo último que se escribió en una tabla', asy
   await expect(hasta).toBeFocused();
 });
 
-test('un laboratorio que se busca por un tema suyo se abre en esa pestaña', async ({ hoja: page }) => {
+test('a laboratory found by one of its topics opens on that tab', async ({ hoja: page }) => {
   const hallados = page.locator('#torv-rfind [role="option"]');
   await page.keyboard.press('Control+k');
   for (const [tema, halla] of [

@@ -1,6 +1,6 @@
 import { abre, expect, quejas, test } from './programa';
 
-test('una hoja viaja en un enlace, también desde el disco, y F5 la enseña a la clase', async ({ page, casas }) => {
+test('a sheet travels in a link, from disk too, and F5 shows it to the class', async ({ page, casas }) => {
   const dicho = quejas(page);
   await abre(page, casas.disco);
   await page.mouse.click(500, 320);

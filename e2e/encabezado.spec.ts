@@ -3,10 +3,7 @@ import { abre, expect, quejas, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
-test('el membrete de un colegio: se escribe en la hoja, toma un diseño, queda guardado y sale impreso', async ({
-  page,
-  casas,
-}) => {
+test('a school’s letterhead: typed on the sheet, given a design, saved and printed', async ({ page, casas }) => {
   const mal = quejas(page);
   // what writes in the bands comes late
   let llega = (): void => {};

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { abre, expect, segundos, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -28,7 +28,7 @@ const HOJA = {
 
 async function exporta(page: Page, formato: string): Promise<Buffer> {
   await page.evaluate(() => void TORV.Archivo.exportar());
-  const descarga = page.waitForEvent('download', { timeout: 60_000 });
+  const descarga = page.waitForEvent('download', { timeout: segundos(60) });
   await page.getByRole('dialog').getByRole('button', { name: formato }).click();
   return readFile(await (await descarga).path());
 }
@@ -51,7 +51,10 @@ const distintos = (page: Page, fotos: readonly Buffer[]): Promise<number> =>
     fotos.map((foto) => foto.toString('base64')),
   );
 
-test('la hoja sale igual desde el disco: con sus letras, sus iconos y su membrete', async ({ page, casas }) => {
+test('the sheet is exported alike from disk: with its letters, its icons and its letterhead', async ({
+  page,
+  casas,
+}) => {
   const fotos: Buffer[] = [];
   for (const casa of ['servidor', 'disco'] as const) {
     await abre(page, casas[casa]);
@@ -129,7 +132,7 @@ const CON_RESPUESTA: readonly [registro: Record<string, unknown>, dice: string][
   ],
 ];
 
-test('lo que se reparte no da ninguna respuesta, y la página web las da todas', async ({ page, casas }) => {
+test('what is handed out tells no answer, and the web page tells all', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   const regions = CON_RESPUESTA.map(([r], i) => ({ w: 600, ...r, x: 80, y: 80 + 700 * i }));
   await page.evaluate((hoja) => TORV.App.cambiaHoja(hoja as never), { ...HOJA, title: 'Repaso', regions });
@@ -146,10 +149,7 @@ test('lo que se reparte no da ninguna respuesta, y la página web las da todas',
   }
 });
 
-test('quien lee la hoja mientras se mueve un deslizador tiene los últimos valores, también los de lejos', async ({
-  page,
-  casas,
-}) => {
+test('who reads the sheet while a slider moves has the last values, those far away too', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   const N = 500;
   await page.evaluate(async (n) => {

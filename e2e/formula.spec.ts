@@ -7,7 +7,7 @@ declare const TORV: Modulos;
 const RITMO = { delay: 30 };
 
 for (const casa of ['servidor', 'disco'] as const) {
-  test(`una fórmula usa la de arriba y contesta con su unidad: ${casa}`, async ({ page, casas }) => {
+  test(`a formula uses the one above and answers with its unit: ${casa}`, async ({ page, casas }) => {
     await abre(page, casas[casa]);
     await page.locator('#torv-paper').click({ position: { x: 200, y: 120 } });
     await page.keyboard.type('v:=72km/h', RITMO);
@@ -19,7 +19,7 @@ for (const casa of ['servidor', 'disco'] as const) {
   });
 }
 
-test('lo que se elige con el ratón en una fórmula se pega en otra', async ({ hoja: page }) => {
+test('what the mouse chooses in one formula is pasted into another', async ({ hoja: page }) => {
   await pulsaPapel(page, 200, 120);
   await page.keyboard.type('3*7', RITMO);
   await page.keyboard.press('Enter');
@@ -61,7 +61,7 @@ const CLASE = [
   ['rho:=1,2 g/cm^3=kg/m^3', '1200 kg/m³'],
 ] as const;
 
-test('una clase de física, escrita deprisa y corregida', async ({ hoja: page }) => {
+test('a physics lesson, typed in haste and corrected', async ({ hoja: page }) => {
   test.slow();
   await pulsaPapel(page, 120, 60);
   const resultados = async (): Promise<(string | null)[]> =>

@@ -55,10 +55,7 @@ async function sigue(page: Page): Promise<void> {
   await expect(page.getByText(/^Recuperada la hoja/)).toBeVisible();
 }
 
-test('la pestaña muere mientras alguien escribe: la hoja se ofrece al volver, y está entera', async ({
-  context,
-  casas,
-}) => {
+test('the tab dies while somebody types: the sheet is offered afterwards, and is whole', async ({ context, casas }) => {
   const page = await context.newPage();
   await abre(page, casas.servidor);
   await escribe(page, 'm:=5 kg', 'a:=3+');
@@ -81,7 +78,10 @@ test('la pestaña muere mientras alguien escribe: la hoja se ofrece al volver, y
   expect(escrito[1]!.length - vuelve[1]!.length).toBeLessThan(5000 / 90);
 });
 
-test('recargar sin querer en mitad de una fórmula no pierde ni lo último', async ({ page, casas }) => {
+test('an accidental reload in the middle of a formula loses nothing, not even the last key', async ({
+  page,
+  casas,
+}) => {
   await abre(page, casas.servidor);
   await escribe(page, 'x:=2', 'y:=35');
   await page.reload();
@@ -101,7 +101,7 @@ test('recargar sin querer en mitad de una fórmula no pierde ni lo último', asy
   await expect.poll(() => formulas(page)).toEqual(['x\\coloneq2', 'y\\coloneq35']);
 });
 
-test('guardar en un archivo, recargar y abrirlo: la misma hoja, byte por byte', async ({ context, casas }) => {
+test('save to a file, reload and open it: the same sheet, byte for byte', async ({ context, casas }) => {
   const page = await abreConArchivos(context, casas.servidor);
   await page.getByLabel('Título del documento').fill('Parcial 1');
   await page.keyboard.press('Enter');
@@ -124,7 +124,7 @@ test('guardar en un archivo, recargar y abrirlo: la misma hoja, byte por byte', 
   expect(sinFecha(await archivo(page))).toBe(sinFecha(primera));
 });
 
-test('sin permiso para escribir archivos, la hoja se descarga y se vuelve a abrir igual', async ({ page, casas }) => {
+test('without leave to write files the sheet is downloaded, and opens again as it was', async ({ page, casas }) => {
   await page.addInitScript(() =>
     Object.assign(globalThis, { showSaveFilePicker: undefined, showOpenFilePicker: undefined }),
   );
@@ -147,7 +147,7 @@ test('sin permiso para escribir archivos, la hoja se descarga y se vuelve a abri
   expect(sinFecha((await guarda())[1])).toBe(sinFecha(texto));
 });
 
-test('dos pestañas con la misma hoja: ninguna borra en silencio lo de la otra', async ({ context, casas }) => {
+test('two tabs with the same sheet: neither silently erases the other’s work', async ({ context, casas }) => {
   const una = await abreConArchivos(context, casas.servidor);
   await escribe(una, 'p:=1');
   await una.keyboard.press('Control+s');
@@ -170,7 +170,7 @@ test('dos pestañas con la misma hoja: ninguna borra en silencio lo de la otra',
   expect(await archivo(una)).toContain('q\\\\coloneq');
 });
 
-test('una hoja autoguardada que sigue en dos pestañas se convierte en dos', async ({ context, casas }) => {
+test('an autosaved sheet that goes on in two tabs becomes two', async ({ context, casas }) => {
   const una = await context.newPage();
   await abre(una, casas.servidor);
   await escribe(una, 'p:=1');
@@ -183,7 +183,7 @@ test('una hoja autoguardada que sigue en dos pestañas se convierte en dos', asy
   expect(await otra.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(2);
 });
 
-test('sin sitio para el autoguardado, el navegador pregunta antes de irse', async ({ page, casas }) => {
+test('without room for the autosave the browser asks before it leaves', async ({ page, casas }) => {
   await page.addInitScript(() => {
     IDBObjectStore.prototype.put = () => {
       throw new DOMException('no cabe', 'QuotaExceededError');
@@ -201,7 +201,7 @@ test('sin sitio para el autoguardado, el navegador pregunta antes de irse', asyn
   expect(await formulas(page)).toEqual(['x\\coloneq2']);
 });
 
-test('lo que se exporta se elige dentro de su ventana', async ({ page, casas }) => {
+test('what is exported is chosen inside its window', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   await page.getByRole('button', { name: /^Exportar/ }).click();
   const caja = async (clase: string) => (await page.locator(clase).first().boundingBox())!;
@@ -225,7 +225,7 @@ async function sigueEnlace(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Abrir la hoja compartida' }).click();
 }
 
-test('un enlace compartido reemplaza la hoja cuando hay copia de ella, y sin copia pregunta antes', async ({
+test('a shared link replaces the sheet when there is a copy of it, and asks first when there is none', async ({
   page,
   casas,
 }) => {

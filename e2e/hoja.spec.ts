@@ -35,7 +35,7 @@ const TRES: [string, number, number][] = [
   ['c\\coloneq a+b', 120, 312],
 ];
 
-test('regiones con ratón y teclas: elegir, mover, duplicar, bloquear, borrar y deshacer', async ({ hoja: page }) => {
+test('regions with mouse and keys: choose, move, duplicate, lock, delete and undo', async ({ hoja: page }) => {
   const dicho = quejas(page);
   await pon(page, TRES);
 
@@ -102,7 +102,7 @@ test('a press reaches its button while the sheet still rolls, and after a key wi
   }
 });
 
-test('menús y diálogos con el teclado: hacen lo suyo y devuelven el foco', async ({ hoja: page }) => {
+test('menus and dialogs by keyboard: they do their work and give the focus back', async ({ hoja: page }) => {
   await pon(page, TRES);
   await page.locator('#torv-canvas').focus();
   await page.keyboard.press('Control+F6');
@@ -141,7 +141,11 @@ test('menús y diálogos con el teclado: hacen lo suyo y devuelven el foco', asy
   await expect(page.locator('#st-zoom')).toBeFocused();
 });
 
-test('de una pestaña a otra: lo copiado llega entero, y lo ajeno entra limpio', async ({ context, page, casas }) => {
+test('from one tab to another: what was copied arrives whole, and what is foreign comes in clean', async ({
+  context,
+  page,
+  casas,
+}) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
   await abre(page, casas.servidor);
   await pon(page, TRES);
@@ -176,7 +180,7 @@ test('de una pestaña a otra: lo copiado llega entero, y lo ajeno entra limpio',
   expect(dicho).toEqual([]);
 });
 
-test('un archivo soltado sobre la hoja se abre; fuera de ella no se lleva la página', async ({ hoja: page }) => {
+test('a file dropped on the sheet opens; beside it, it does not take the page away', async ({ hoja: page }) => {
   const suelta = (donde: string): Promise<void> =>
     page.evaluate((selector) => {
       const dataTransfer = new DataTransfer();
@@ -192,7 +196,7 @@ test('un archivo soltado sobre la hoja se abre; fuera de ella no se lleva la pá
   await expect(page.locator('.torv-region')).toContainText('4');
 });
 
-test('la regla: un margen arrastrado es un solo paso, y un tabulador se pone y se quita', async ({ hoja: page }) => {
+test('the ruler: a dragged margin is one step, and a tab stop is set and taken away', async ({ hoja: page }) => {
   await pon(page, TRES);
   const caja = (await page.getByRole('slider', { name: 'Margen izquierdo' }).boundingBox())!;
   await arrastra(page, [caja.x + caja.width / 2, caja.y + caja.height / 2], -48, 0);
@@ -203,10 +207,10 @@ test('la regla: un margen arrastrado es un solo paso, y un tabulador se pone y s
   await expect(page.locator('.torv-toast').last()).toHaveText('Tabulador eliminado.');
 });
 
-test.describe('con los dedos, en un teléfono', () => {
+test.describe('with the fingers, on a phone', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
-  test('deslizar no abre nada; tocar acerca y escribe; dos dedos acercan; uno que descansa mueve', async ({
+  test('a swipe opens nothing; a tap comes closer and writes; two fingers zoom; one that rests moves', async ({
     page,
     casas,
   }) => {
@@ -275,7 +279,7 @@ test.describe('con los dedos, en un teléfono', () => {
   });
 });
 
-test.describe('con los dedos, sobre lo que también se desliza', () => {
+test.describe('with the fingers, on what scrolls too', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
   const arriba = (page: Page): Promise<number> => page.evaluate(() => TORV.App!.sheet.els.canvas.scrollTop);
@@ -305,7 +309,7 @@ test.describe('con los dedos, sobre lo que también se desliza', () => {
     await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   }
 
-  test('la hoja pasa por debajo de una gráfica, y la gráfica elegida se mueve ella', async ({ page, casas }) => {
+  test('the sheet passes below a plot, and a chosen plot moves itself', async ({ page, casas }) => {
     await abre(page, casas.servidor);
     await ponSola(page, 'plot', { traces: [{ tipo: 'fx', expr: 'x^2' }] });
     const ventana = (): Promise<number> =>
@@ -325,7 +329,7 @@ test.describe('con los dedos, sobre lo que también se desliza', () => {
     expect(await arriba(page)).toBe(quieta);
   });
 
-  test('la hoja pasa por debajo de una hoja de cálculo, y ninguna celda se rellena', async ({ page, casas }) => {
+  test('the sheet passes below a spreadsheet, and no cell is filled', async ({ page, casas }) => {
     await abre(page, casas.servidor);
     await ponSola(page, 'hojacalc', { libro: { hojas: [{ nombre: 'A', celdas: [[['n', 1]], [['n', 2]]] }] } });
     const desde = await arriba(page);
@@ -335,10 +339,10 @@ test.describe('con los dedos, sobre lo que también se desliza', () => {
   });
 });
 
-test.describe('con los dedos, en un programa', () => {
+test.describe('with the fingers, in a program', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
-  test('se escribe en el campo que se toca, y se ve mientras se escribe', async ({ page, casas }) => {
+  test('what is typed goes into the field that was tapped, and is seen meanwhile', async ({ page, casas }) => {
     await abre(page, casas.servidor);
     await page.evaluate(async () => {
       const cuerpo = [1, 2, 3, 4, 5].map((k) => ({ id: `b${k}`, t: 'linea', txt: `x := ${k}` }));
@@ -357,12 +361,12 @@ test.describe('con los dedos, en un programa', () => {
   });
 });
 
-test.describe('con los dedos, en la pantalla de un teléfono', () => {
+test.describe('with the fingers, on a phone’s screen', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
   const zoom = (page: Page): Promise<number> => page.evaluate(() => TORV.App!.sheet.zoom);
 
-  test('lo nuevo y lo elegido se acerca hasta que se puede leer', async ({ page, casas }) => {
+  test('what is new or chosen comes closer until it can be read', async ({ page, casas }) => {
     await abre(page, casas.servidor);
     for (const tipo of ['lab-vectores', 'lab-regresion', 'vectores', 'slider']) {
       await page.evaluate(async (tipo) => {
@@ -384,10 +388,7 @@ test.describe('con los dedos, en la pantalla de un teléfono', () => {
     expect([x >= 0, x + width <= 390]).toEqual([true, true]);
   });
 
-  test('lo que se dice de la fórmula que se escribe está en la pantalla, empiece donde empiece', async ({
-    page,
-    casas,
-  }) => {
+  test('what is said of the formula being typed is on the screen, wherever it begins', async ({ page, casas }) => {
     await abre(page, casas.servidor);
     await page.touchscreen.tap(200, 260);
     await page.keyboard.type('F:=masa*altura');
@@ -401,7 +402,7 @@ test.describe('con los dedos, en la pantalla de un teléfono', () => {
       .toEqual([true, true]);
   });
 
-  test('una gráfica puesta desde el teclado de fórmulas se ve entera', async ({ page, casas }) => {
+  test('a plot put from the formula keyboard is seen whole', async ({ page, casas }) => {
     await abre(page, casas.servidor);
     await page.touchscreen.tap(200, 400);
     await expect(page.locator('.torv-kbd')).toBeVisible();
@@ -418,7 +419,7 @@ test.describe('con los dedos, en la pantalla de un teléfono', () => {
       .toEqual([true, true]);
   });
 
-  test('una hoja de su autor al 100 % se abre con las líneas enteras, y sigue guardada como estaba', async ({
+  test('a sheet that its author kept at 100 % opens with whole lines, and stays stored as it was', async ({
     page,
     casas,
   }) => {
@@ -435,10 +436,13 @@ test.describe('con los dedos, en la pantalla de un teléfono', () => {
   });
 });
 
-test.describe('con los dedos, en una tableta', () => {
+test.describe('with the fingers, on a tablet', () => {
   test.use({ viewport: { width: 1024, height: 768 }, hasTouch: true, isMobile: true });
 
-  test('panel y teclado se turnan el sitio, y lo escrito con el teclado se calcula', async ({ page, casas }) => {
+  test('panel and keyboard take turns in one place, and what the keyboard wrote is calculated', async ({
+    page,
+    casas,
+  }) => {
     await abre(page, casas.servidor);
     const tecla = (nombre: string) => page.locator('.torv-kbd').getByRole('button', { name: nombre, exact: true });
     const panel = page.locator('.torv-side-cuerpo').first();

@@ -59,10 +59,10 @@ test('a damaged file is refused in words, and the next one opens', async ({ page
   await expect(celda(page, 'B3')).toHaveText('Ana');
 });
 
-test.describe('con los dedos', () => {
+test.describe('with the fingers', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
-  test('se apunta una celda en la fórmula, se elige un bloque y se estira una columna', async ({ page, casas }) => {
+  test('a cell is pointed at for the formula, a block is chosen and a column is stretched', async ({ page, casas }) => {
     await abre(page, casas.servidor);
     await page.evaluate(async () => {
       const celdas = [1, 2, 3].map((n) => [['n', n]]);

@@ -1,5 +1,5 @@
 import type { Modulos } from '../src/torv';
-import { abre, expect, test } from './programa';
+import { abre, expect, segundos, test } from './programa';
 
 declare const TORV: Modulos;
 
@@ -115,11 +115,11 @@ const CM = 96 / 2.54;
 const MARGEN = 2 * CM;
 const TAMANOS = { carta: [21.59, 27.94], a4: [21, 29.7] } as const;
 
-test('lo que se imprime se puede repartir: nada cortado, nada en los márgenes, nada de la pantalla', async ({
+test('what is printed can be handed out: nothing cut, nothing in the margins, nothing of the screen', async ({
   page,
   casas,
 }) => {
-  test.setTimeout(240_000);
+  test.setTimeout(segundos(240));
   await abre(page, casas.servidor);
   // the printer's window is where the page waits as it goes on paper
   await page.evaluate(() => {

@@ -4,7 +4,7 @@ import { existsSync, readdirSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { RegionRecord } from '../src/core/documento';
 import type { TORV as Modulos } from '../src/torv';
-import { expect, pasan, test } from './programa';
+import { expect, pasan, segundos, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -155,7 +155,7 @@ test('steps that are closed again give the sheet below its place back, and nobod
   ]);
   const y = () => page.evaluate(() => TORV.App!.doc.regions.get('a')!.y);
   const pasos = page.getByText('Ver los pasos, uno a uno');
-  await pasos.click({ timeout: 120_000 });
+  await pasos.click({ timeout: segundos(120) });
   await expect.poll(y).toBeGreaterThan(700);
   await pasos.click();
   await expect.poll(y).toBe(620);

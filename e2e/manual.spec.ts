@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { EJEMPLOS_COMENTADOS } from '../src/datos/ejemplos-comentados';
 import { coincide } from '../src/datos/ejemplos-comentados/compara.prueba';
 import { EJEMPLOS } from '../src/ui/manual/catalogo';
-import { abre, expect, pulsaPapel, quejas, test } from './programa';
+import { abre, expect, pulsaPapel, quejas, segundos, test } from './programa';
 
 /** What the sheet shows of each formula, as far as this test reads it. */
 interface Leida {
@@ -46,7 +46,9 @@ const lee = (page: Page): Promise<Leida[] | null> =>
 /** What the sheet holds, once nothing is being worked out any more. */
 async function calculadas(page: Page): Promise<Leida[]> {
   let leidas: Leida[] | null = null;
-  await expect.poll(async () => (leidas = await lee(page)) !== null, { timeout: 90_000, intervals: [50] }).toBe(true);
+  await expect
+    .poll(async () => (leidas = await lee(page)) !== null, { timeout: segundos(90), intervals: [50] })
+    .toBe(true);
   return leidas!;
 }
 
@@ -91,7 +93,7 @@ for (let g = 0; g < GRUPOS; g++) {
     page,
     casas,
   }) => {
-    test.setTimeout(600_000);
+    test.setTimeout(segundos(600));
     const malas = quejas(page);
     await abre(page, casas.servidor);
     await page.waitForFunction(() => 'Manual' in (globalThis as never as { TORV: object }).TORV);
@@ -211,5 +213,5 @@ test('an example leaves no hole in the middle of a page', async ({ page, casas }
           return hueco > 150 && y % PAGINA > 200 ? [`${Math.round(hueco)} px above ${que}`] : [];
         });
     });
-  await expect.poll(huecos, { timeout: 30_000 }).toEqual([]);
+  await expect.poll(huecos, { timeout: segundos(30) }).toEqual([]);
 });

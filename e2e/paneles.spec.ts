@@ -1,6 +1,6 @@
 import { abre, expect, quejas, test } from './programa';
 
-test('lo que se pulsa en un panel se escribe donde está el cursor', async ({ page, casas }) => {
+test('what is pressed in a panel is written where the cursor stands', async ({ page, casas }) => {
   const protestas = quejas(page);
   await abre(page, casas.disco);
   await page.locator('#torv-paper').click({ position: { x: 120, y: 80 } });
@@ -20,7 +20,7 @@ test('lo que se pulsa en un panel se escribe donde está el cursor', async ({ pa
   expect(protestas).toEqual([]);
 });
 
-test('los paneles vuelven como se dejaron', async ({ page, casas }) => {
+test('panels come back as they were left', async ({ page, casas }) => {
   await abre(page, casas.servidor);
   await page.getByRole('tab', { name: 'Plantillas' }).click({ button: 'right' });
   await page.getByRole('menuitem', { name: 'Acoplar abajo' }).click();

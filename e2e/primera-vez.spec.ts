@@ -1,6 +1,6 @@
 import { abre, expect, test } from './programa';
 
-test('la primera visita dice dónde escribir, y una hoja de ejemplo está a mano', async ({ browser, casas }) => {
+test('the first visit says where to type, and an example sheet is at hand', async ({ browser, casas }) => {
   const page = await browser.newPage({ locale: 'es-CO' });
   await abre(page, casas.servidor, { conTarjeta: true });
   await page.getByRole('button', { name: 'Empezar en blanco' }).click();

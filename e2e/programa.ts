@@ -3,10 +3,12 @@ import { pathToFileURL } from 'node:url';
 import { test as base, type Frame, type Page } from '@playwright/test';
 import type { Modulos } from '../src/torv';
 import { abre, yaEmpezo } from '../tools/abre';
+import { segundos } from '../tools/calma.mjs';
 import { sirve } from '../tools/servidor.mjs';
 
 export { expect } from '@playwright/test';
 export { abre, listo } from '../tools/abre';
+export { segundos } from '../tools/calma.mjs';
 
 declare const TORV: Modulos;
 
@@ -28,6 +30,9 @@ async function vacia(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'Inicio', exact: true }).click();
 }
 
+/** A click that cannot land is a fault, and says so soon; the machine may be busier now than when the tests began. */
+const accion = (): number => segundos(15);
+
 export const test = base.extend<{ hoja: Page }, { casas: Casas; prestada: Page }>({
   // Starting the program takes longer than most tests. One that fails ends its worker, and this page with it.
   prestada: [
@@ -36,18 +41,19 @@ export const test = base.extend<{ hoja: Page }, { casas: Casas; prestada: Page }
       await yaEmpezo(contexto);
       const page = await contexto.newPage();
       await abre(page, casas.servidor);
-      page.setDefaultTimeout(15_000);
       await usa(page);
       await contexto.close();
     },
-    { scope: 'worker', timeout: 120_000 },
+    { scope: 'worker', timeout: segundos(120) },
   ],
   /** An empty sheet, for tests that need no page of their own. */
   hoja: async ({ prestada }, usa) => {
+    prestada.setDefaultTimeout(accion());
     await vacia(prestada);
     await usa(prestada);
   },
   context: async ({ context }, usa) => {
+    context.setDefaultTimeout(accion());
     await yaEmpezo(context);
     await usa(context);
   },
@@ -94,5 +100,5 @@ export function quejas(page: Page): string[] {
 
 /** From now on the service worker keeps what the page loads, and the network may go. */
 export async function guardaLoQuePide(page: Page): Promise<void> {
-  await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, { timeout: 60_000 });
+  await page.waitForFunction(() => navigator.serviceWorker.controller !== null, null, { timeout: segundos(60) });
 }

@@ -3,7 +3,7 @@ import { abre, expect, pasan, quejas, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
-test('cada tipo de región llega con su código, se guarda y vuelve igual', async ({ page, casas }) => {
+test('each region type comes with its code, is saved and comes back the same', async ({ page, casas }) => {
   const mal = quejas(page);
   await abre(page, casas.disco);
   // a picture asks for its file first

@@ -3,7 +3,7 @@ import { abre, expect, quejas, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
-test('una clase se escribe en un cuadro: título, fórmulas, valor de la hoja, correcciones y deshacer', async ({
+test('a lesson is written in one box: title, formulas, a value of the sheet, corrections and undo', async ({
   page,
   casas,
 }) => {
@@ -73,7 +73,7 @@ test('a key pressed among many formulas styles what it touches, and not the page
   expect(Math.max(...contados)).toBeLessThan(1000);
 });
 
-test.describe('con los dedos, en un teléfono', () => {
+test.describe('with the fingers, on a phone', () => {
   test.use({ viewport: { width: 390, height: 780 }, hasTouch: true, isMobile: true });
 
   test('the tools of a table stand on the screen, and leave the cell to the finger', async ({ page, casas }) => {

@@ -1,6 +1,6 @@
 // What the film shows can be done in the program, by the names that it shows.
 import type { Page } from '@playwright/test';
-import { abre, expect, pulsaPapel, test } from './programa';
+import { abre, expect, pulsaPapel, segundos, test } from './programa';
 
 /**
  * A step: a name to press, `✎` and what is typed, `⌨` and a key, `¿` and what has to be read then, `⌖` and what is pressed
@@ -149,7 +149,7 @@ async function pulsa(page: Page, nombre: string): Promise<void> {
       return opcion && { donde: 'opcion' };
     },
     [SITIOS, es.source] as const,
-    { polling: 100, timeout: 45_000 },
+    { polling: 100, timeout: segundos(45) },
   );
   const { donde } = (await hallado.jsonValue()) as { donde: number | 'dibujo' | 'opcion' };
   if (donde === 'opcion') {
@@ -169,7 +169,7 @@ async function hace(page: Page, paso: string): Promise<void> {
     await page.keyboard.press('Enter');
   } else if (que === '⌨') await page.keyboard.press(resto);
   else if (que === '¿')
-    await expect(page.getByText(resto).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
+    await expect(page.getByText(resto).filter({ visible: true }).first()).toBeVisible({ timeout: segundos(30) });
   else if (que === '⌖') await page.locator('#torv-paper').getByRole('button', { name: resto }).first().click();
   else if ('◎◉'.includes(que)) {
     const [x, y] = resto.split(' ').map(Number) as [number, number];

@@ -1,6 +1,7 @@
 // How tests and measurements open the built program.
 import type { BrowserContext, Page } from 'playwright';
 import type { Modulos } from '../src/torv';
+import { segundos } from './calma.mjs';
 
 declare const TORV: Modulos;
 
@@ -18,9 +19,9 @@ export const yaEmpezo = (context: BrowserContext): Promise<unknown> =>
       localStorage.setItem('torv-side', '1');
   });
 
-/** Waits until a formula can be typed, which takes a busy machine its time. */
+/** Waits until a formula can be typed. */
 export const listo = (page: Page): Promise<void> =>
-  page.locator('html[data-listo]').waitFor({ state: 'attached', timeout: 60_000 });
+  page.locator('html[data-listo]').waitFor({ state: 'attached', timeout: segundos(60) });
 
 /** Opens the program, and has begun: the card of templates and saved sheets would lie over what a test presses. */
 export async function abre(page: Page, url: string, { conTarjeta = false } = {}): Promise<void> {

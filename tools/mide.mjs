@@ -3,6 +3,7 @@
 import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { segundos } from './calma.mjs';
 import { argumentos, aseguraChromium, rutaChromium } from './chromium.mjs';
 import { construye, instala, raiz } from './prepara.mjs';
 import { sirve } from './servidor.mjs';
@@ -10,8 +11,6 @@ import { sirve } from './servidor.mjs';
 const soloCorre = !!process.env.TORV_MIDE_POCO;
 const MINIMO_MS = 300;
 const MINIMO_VECES = 5;
-/** A page that takes longer hangs. */
-const ESPERA_MS = 300_000;
 
 const milis = (ms) => `${ms.toLocaleString('es-CO', { maximumSignificantDigits: 3 })} ms`;
 
@@ -56,7 +55,9 @@ async function abreNavegador() {
   return {
     async mide(funcion) {
       const contexto = await navegador.newContext({ locale: 'es-CO', serviceWorkers: soloCorre ? 'block' : 'allow' });
-      const seCuelga = setTimeout(() => contexto.close(), ESPERA_MS);
+      contexto.setDefaultTimeout(segundos(60));
+      // a page that takes longer hangs
+      const seCuelga = setTimeout(() => contexto.close(), segundos(300));
       try {
         await yaEmpezo(contexto);
         return await funcion(await contexto.newPage(), casas);
