@@ -89,7 +89,10 @@ async function archivo(page: Page): Promise<[bloqueo: number, total: number]> {
   });
   const desde = performance.now();
   await (await elige).setFiles(ruta);
-  await page.locator('.torv-hc-celda').first().waitFor({ timeout: segundos(120) });
+  await page
+    .locator('.torv-hc-celda')
+    .first()
+    .waitFor({ timeout: segundos(120) });
   const total = performance.now() - desde;
   rmSync(taller, { recursive: true });
   return [await page.evaluate(() => (globalThis as { bloqueo?: number }).bloqueo!), total];
