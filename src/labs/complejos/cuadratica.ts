@@ -55,7 +55,7 @@ function resuelve(a: Z, b: Z, c: Z): Solucion {
 
 function notaDe(reales: boolean, D: Z): string {
   if (!reales) {
-    return 'Con coeficientes complejos el discriminante también lo es, y sus dos raíces cuadradas se calculan en polar.';
+    return 'Con coeficientes complejos el discriminante suele serlo también, y sus dos raíces cuadradas se calculan en polar.';
   }
   if (D.re < 0) return 'El discriminante es negativo: no hay raíces reales, pero sí dos complejas conjugadas.';
   return D.re === 0 ? 'Discriminante cero: una raíz doble.' : 'Discriminante positivo: dos raíces reales.';

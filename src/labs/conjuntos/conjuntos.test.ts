@@ -109,6 +109,7 @@ test('the sets tab: operations, the region asked for, and what is missing', () =
   expect(res.objetos?.filter((o) => o.tipo === 'texto' && /^\d$/.test(o.txt))).toHaveLength(9);
   expect(da('conjuntos', { E: "A'" }).error).toBe('Para el complemento (ᶜ) hace falta el universal U.');
   expect(da('conjuntos', { E: 'A n C' }).error).toContain('La expresión usa C, pero C está vacío');
+  expect(da('conjuntos', { A: '{x : x < 4}' }).error).toContain('con sus elementos, uno a uno');
   expect(da('conjuntos', { U: '1, …, 5' }).aviso).toContain('«6» no está en el universal');
 });
 

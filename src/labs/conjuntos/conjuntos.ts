@@ -151,7 +151,7 @@ export function conjuntos(lab: ConjuntosLab, T: Colores): ResultadoLab {
     claveVista: claveDe(dibujo.vista),
     opcionesPlano: PAPEL,
     ...(ajenos.length && {
-      aviso: `«${ajenos.map(elTxt).join(', ')}» no está en el universal U: escríbelo también allí para tener los complementos.`,
+      aviso: `«${ajenos.map(elTxt).join(', ')}» no ${ajenos.length > 1 ? 'están en el universal U: escríbelos' : 'está en el universal U: escríbelo'} también allí para tener los complementos.`,
     }),
   };
 }

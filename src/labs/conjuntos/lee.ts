@@ -3,7 +3,7 @@ import { Conjuntos } from '../../math/algebra/conjuntos';
 
 const VACIO = /^(?:∅|Ø|\{\s*\}|vac[ií]o)$/i;
 /** «2, 4, …, 20»: the number before the last one, if any, tells the step. */
-const SIGUE = /(?<!\d)(?:(-?\d+)\s*[,;]\s*)?(-?\d+)\s*[,;]?\s*(?:…|\.{3})\s*[,;]?\s*(-?\d+)/g;
+const SIGUE = /(?<!\d)(?:(-?\d+)\s*[,;]\s*)?(-?\d+)\s*[,;]?\s*(?:…|\.{2,3})\s*[,;]?\s*(-?\d+)/g;
 const MAX_RELLENO = 500;
 
 function rellena(todo: string, previo: string | undefined, desde: string, hasta: string): string {
@@ -24,6 +24,9 @@ export function leeConjunto(texto: string): string[] {
   const elementos = Conjuntos.lee(t.replace(SIGUE, rellena));
   if (elementos.some((x) => /^(?:…|\.{2,3})$/.test(x))) {
     throw new Error(`«${t}»: los puntos suspensivos solo completan números enteros. Escribe todos los elementos.`);
+  }
+  if (elementos.some((x) => /[<>≤≥]/.test(x))) {
+    throw new Error(`«${t}»: aquí un conjunto se escribe con sus elementos, uno a uno: {1, 2, 3} o {1, …, 9}.`);
   }
   // 1,5 between semicolons is the 1.5 of another set
   return [...new Set(elementos.map((x) => (/^-?\d+,\d+$/.test(x) ? punto(x) : x)))];

@@ -49,6 +49,7 @@ function lee(lab: FinancieraLab): Plan & { p: number } {
   if (t !== null && !(t > 0 && t <= TOPE_ANOS)) throw new Error(`Los años van de más de 0 a ${TOPE_ANOS}.`);
   const plan: Plan = { R: R ?? 0, S0, S: S ?? 0, i, m, n: (t ?? 0) * m, antes, busca };
   if (busca === 'los años') {
+    if (plan.S <= S0 && plan.R >= 0 && i >= 0) throw new Error('Eso ya está ahorrado: pon una cantidad mayor.');
     plan.n = cuantas(plan);
     if (!(plan.n > 0 && plan.n / m <= TOPE_ANOS)) {
       throw new Error('Con esa cuota y esa tasa no se llega a esa cantidad: sube la cuota, la tasa o baja la meta.');
@@ -78,7 +79,10 @@ function nota({ R, S0, S, i, n }: Plan): string | undefined {
   if (i === 0) return 'Sin intereses, al final hay justo lo que se ha puesto.';
   if (i < 0) return 'Con una tasa negativa lo ahorrado mengua: al final hay menos de lo que se ha puesto.';
   if (R < 0) return undefined;
-  return `La franja verde es lo que ponen los intereses: al principio casi nada${S - puesto > puesto ? ', y al final más que tú' : ', y cada año más'}. Por eso importa tanto empezar pronto.`;
+  const luego = S - puesto > puesto ? 'al final más que tú' : 'cada año más';
+  // what was there already earns its interest from the first day
+  const comienzo = S0 * i > 0.1 * R ? '' : 'al principio casi nada, y ';
+  return `La franja verde es lo que ponen los intereses: ${comienzo}${luego}. Por eso importa tanto empezar pronto.`;
 }
 
 function pasos(plan: Plan): PasoLab[] {

@@ -57,6 +57,14 @@ function cierreDe(M: MatrizQ, incompatible: boolean): string {
     : 'Ningún punto está en todas las rectas a la vez: se cortan de dos en dos, en sitios distintos.';
 }
 
+/** What the last step leaves to be read. */
+function alFinal(clase: keyof typeof CLASE, x: string, y: string): string {
+  if (clase === 'incompatible') return 'Al final una ecuación se queda sin incógnitas, y es falsa: no hay solución.';
+  if (clase === 'infinitas') return 'Al final queda una sola recta: todos sus puntos son solución.';
+  const e = /^[iy]/i.test(y) ? 'e' : 'y';
+  return `Al final quedan las rectas ${x} = … (vertical) ${e} ${y} = … (horizontal): la solución se lee sin hacer cuentas.`;
+}
+
 /** Each equation as a line: the operations turn them, and their common point stays. */
 export function geometria(lab: GaussLab, T: Tinta): ResultadoLab {
   const suyo = sistemaDe(lab);
@@ -131,6 +139,6 @@ export function geometria(lab: GaussLab, T: Tinta): ResultadoLab {
     vista,
     claveVista: ['g', ...[vista.x0, vista.x1, vista.y0].map((lado) => lado.toFixed(3))].join('|'),
     opcionesPlano: { ejes: true, rejilla: true, leyenda: true, xlab: x, ylab: y },
-    nota: `Clic en el plano para el paso siguiente. Al final quedan las rectas ${x} = … (vertical) y ${y} = … (horizontal): la solución se lee sin hacer cuentas.`,
+    nota: `Clic en el plano para el paso siguiente. ${alFinal(r.clase, x!, y!)}`,
   };
 }

@@ -53,7 +53,10 @@ const alCuadrado = (x: number): string => (x < 0 ? `(${cif(x, 4)})²` : `${cif(x
 function pasos({ v: [x, y], u, m, dir }: Medido): PasoLab[] {
   const modulo: PasoLab = {
     tex: `|\\vec{A}| = \\sqrt{A_x^2 + A_y^2} = \\sqrt{${TexFmt.base(x)}^2 + ${TexFmt.base(y)}^2} = \\sqrt{${cifTex(x * x + y * y)}} = ${cifTex(m)}${uT(u)}`,
-    nota: 'Teorema de Pitágoras con las componentes como catetos: por eso el codo del dibujo lleva su escuadra.',
+    nota:
+      x && y
+        ? 'Teorema de Pitágoras con las componentes como catetos: por eso el codo del dibujo lleva su escuadra.'
+        : 'Teorema de Pitágoras con las componentes como catetos: con una de ellas a 0, el módulo es lo que mide la otra.',
   };
   if (!dir) {
     return [

@@ -81,7 +81,7 @@ function* camino(M0: MatrizQ, na: number, o: OpcionesReduce): Generator<PasoGaus
   for (let c = 0, r = 0; c < na && r < M.length; c++) {
     const p = filaPivote(M, r, c, o.pivoteo ?? false);
     if (p < 0) {
-      const titulo = `La columna ${c + 1} no tiene pivote: ${o.variables?.[c] ?? 'esa incógnita'} queda libre`;
+      const titulo = `La columna ${c + 1} no tiene pivote${o.variables?.[c] ? `: ${o.variables[c]} queda libre` : ''}`;
       yield { op: null, matriz: M, titulo, pivote: null, libre: c };
       continue;
     }

@@ -163,12 +163,14 @@ function espacial({ noms, a, b, par, tA, tB }: DosVectores, papel: Papel): CruzE
       {
         titulo: 'Comprobación, por otro camino',
         tex: `\\left(${AxB}\\right) \\cdot ${tA} = ${tex(conA)},\\quad \\left(${AxB}\\right) \\cdot ${tB} = ${tex(conB)}`,
-        nota: 'Es perpendicular a los dos: los dos productos punto dan cero.',
+        nota: r.modulo ? 'Es perpendicular a los dos: los dos productos punto dan cero.' : 'Con el vector nulo, cero.',
       },
       {
         titulo: 'El módulo',
         tex: `${barras(AxB)} = ${conUTex(enU(r.modulo, unit), r.unidad)}`,
-        nota: `Es el área del paralelogramo de ${noms[0]} y ${noms[1]} (la del triángulo es la mitad).`,
+        nota: r.modulo
+          ? `Es el área del paralelogramo de ${noms[0]} y ${noms[1]} (la del triángulo es la mitad).`
+          : `${noms[0]} y ${noms[1]} van en la misma recta, o uno es nulo: no hay paralelogramo, y su producto cruz es el vector nulo.`,
       },
     ],
   };

@@ -131,7 +131,7 @@ export function sumaResta(
       {
         titulo: 'Control de sensatez',
         tex: `${tex(enUnidad(piso))} \\le \\left|${R}\\right| = ${tex(enUnidad(r.modulo))} \\le ${conUTex(enUnidad(tope), unidad)}`,
-        nota: `La resultante nunca pasa de la suma de los módulos (${conU(enUnidad(tope), unidad)}): ese número solo sale si todos apuntan igual. Sumar los módulos a secas es el error de siempre.`,
+        nota: `La resultante nunca pasa de la suma de los módulos (${conU(enUnidad(tope), unidad)}): ese número solo sale si ${signo === '+' ? 'todos apuntan igual' : `lo que se resta apunta al revés que ${noms[0]}`}. Sumar los módulos a secas es el error de siempre.`,
       },
     ],
   };
