@@ -79,7 +79,7 @@ function final({ llega, motivo, xs }: Corrida, tope: number, lineal: boolean): C
   const ultimo = cif(Math.abs(xs.at(-1)! - xs.at(-2)!), 3);
   return {
     rot: 'aviso',
-    txt: `No convergió en ${tope} iteraciones: |xₙ₊₁ − xₙ| sigue siendo ${ultimo}. Prueba otro x₀ o más iteraciones.`,
+    txt: `No convergió en ${tope} iteraciones: |xₙ₊₁ − xₙ| sigue siendo ${ultimo}. Prueba otro x₀ o más iteraciones; si la curva no llega al eje x, no hay raíz que encontrar.`,
     clase: 'warn',
   };
 }

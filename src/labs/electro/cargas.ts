@@ -103,7 +103,7 @@ function fichas({ q0, c }: EnP, nulos: readonly P2[] | null, unidad: string): Ch
               ? `${nulos
                   .slice(0, 3)
                   .map(([x, y]) => par(x, y))
-                  .join(', ')}${nulos.length > 3 ? ` y ${nulos.length - 3} más` : ''} ${unidad}`
+                  .join(', ')} ${unidad}${nulos.length > 3 ? `, y ${nulos.length - 3} más` : ''}`
               : 'ningún punto a la vista',
           },
         ]

@@ -84,7 +84,9 @@ function tablaTex(j01: number): string {
 }
 
 function notaDelModo({ m, k }: Modo): string {
-  const circulos = `${k - 1} círculo${k === 2 ? '' : 's'} nodal${k === 2 ? '' : 'es'}`;
+  if (m === 0 && k === 1) return 'El modo dibujado, el fundamental: sin líneas nodales, solo el borde está quieto.';
+  const circulos =
+    k === 1 ? 'sin círculos nodales' : `${k - 1} círculo${k === 2 ? '' : 's'} nodal${k === 2 ? '' : 'es'}`;
   const donde = k > 1 ? ` en r = j_{${m},i}/j_{${m},${k}}·R (i < ${k})` : '';
   const diametros =
     m > 0

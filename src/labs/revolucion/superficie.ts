@@ -54,7 +54,7 @@ export function superficie(lab: RevolucionLab): ResultadoRevolucion {
           : []),
       ],
       aviso: junta(datos.aviso, r.aviso, repetida(datos, eje)),
-      nota: 'Ojo: √(1 + f′²) no es 1 + f′. Ese es el error clásico, y da un número mayor que el bueno. La derivada aquí es numérica (cinco puntos), y por eso el error estimado es mayor que en un volumen.',
+      nota: 'Ojo: √(1 + f′²) no es 1 + f′. Ese es el error clásico, y donde la curva sube da un número mayor que el bueno. La derivada aquí es numérica (cinco puntos), y por eso el error estimado es mayor que en un volumen.',
     },
     aviso,
     { ...datos, g: null, eje, th, tc, corte: 'banda', etiqueta: 'tira', soloPiel: true },

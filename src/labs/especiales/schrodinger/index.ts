@@ -25,6 +25,8 @@ interface Resuelto {
   niveles: Nivel[];
   /** The one that is shown, from 0. */
   elegido: number;
+  /** The one that was asked for is not among them. */
+  faltaPedido: boolean;
 }
 
 function resuelve(lab: EspecialesLab): Resuelto {
@@ -49,7 +51,14 @@ function resuelve(lab: EspecialesLab): Resuelto {
     );
   const pedido = lab.entero('sq');
   if (pedido < 1) throw new Error(`«${lab.rotDe('sq')}» empieza en 1.`);
-  return { caso, u, xs: s.xs, niveles, elegido: Math.min(pedido, niveles.length) - 1 };
+  return {
+    caso,
+    u,
+    xs: s.xs,
+    niveles,
+    elegido: Math.min(pedido, niveles.length) - 1,
+    faltaPedido: pedido > niveles.length,
+  };
 }
 
 const energia = ({ E, error }: Nivel): string => cifTex(E, cifrasFiables(E, error));
@@ -113,7 +122,7 @@ function pasosDe({ caso, niveles, elegido }: Resuelto): PasoLab[] {
       : []),
     {
       tex: `E_{${elegido + 1}} = ${energia(niveles[elegido]!)}`,
-      nota: `Su función de onda tiene ${elegido} nodo${elegido === 1 ? '' : 's'}: uno menos que el número del nivel. Cuantos más nodos, más se curva ψ y más energía cinética tiene.`,
+      nota: `Su función de onda tiene ${elegido} nodo${elegido === 1 ? '' : 's'}: uno menos que el número del nivel. Cuantos más nodos, más alto el nivel.`,
     },
   ];
 }
@@ -235,6 +244,9 @@ export function schrodinger(lab: EspecialesLab, T: Colores): ResultadoLab {
       ]),
     },
     pasos: pasosDe(r),
+    ...(r.faltaPedido && {
+      aviso: `Aquí hay ${niveles.length} ${niveles.length === 1 ? 'nivel' : 'niveles'}: se muestra el último.${niveles.length < (caso.ligados ?? NIVELES_MAX) ? ' Sube «niveles» para ver más.' : ''}`,
+    }),
     ...dibuja(r, lab.val('sw') === 'cuadrado', T),
     nota: u.E
       ? 'Cada onda está dibujada a la altura de su energía; su tamaño es solo para verla.'
