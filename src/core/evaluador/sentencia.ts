@@ -5,6 +5,7 @@ import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import { esDeLetras, letraBuscada } from './buscada';
 import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
@@ -207,7 +208,7 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
   // 20 m = t·5 m/s: no unit has a number in the middle
   const conNumero = fallo instanceof ErrorDimensional && tieneNumero(s.unit);
   // A = B: amperes in bytes are asked for by nobody either, nor F in metres by years below a value of m
-  return conNumero || esLey(s, ambito, 1) || esLeyConValores(s, fallo) ? 'ecuacion' : 'unidad';
+  return conNumero || esDeLetras(s.unit) || esLey(s, ambito, 1) || esLeyConValores(s, fallo) ? 'ecuacion' : 'unidad';
 }
 
 /** The value behind «=»; null where a letter has none, as in 10 N = 2 kg·a. */
@@ -361,13 +362,24 @@ export function runStatement(
   ambito: Ambito | null,
   contexto: Contexto = {},
 ): Resultado {
-  const medida = sentencia ? conMedidas(sentencia, ambito) : sentencia;
-  const medido = comoEsta(medida, ambito, contexto);
+  const busca = letraBuscada(sentencia, ambito) !== null;
+  const medida = sentencia && !busca ? conMedidas(sentencia, ambito) : sentencia;
+  const medido = busca ? porResolver(sentencia!) : comoEsta(medida, ambito, contexto);
   if (medida === sentencia || !medido.error) return medido;
   // «5 m + 2 kg» below a mass m
   const otro = comoEsta(sentencia, ambito, contexto);
   return otro.error || otro.needsSymbolic ? medido : otro;
 }
+
+/** 20 = 4m: the algebra engine looks for the letter. */
+const porResolver = ({ type }: Sentencia): Resultado => ({
+  writes: null,
+  value: undefined,
+  display: null,
+  error: null,
+  needsSymbolic: true,
+  kind: type,
+});
 
 /** The same without looking for measures: behind a number too, a letter with a value is the sheet's. */
 export function comoEsta(

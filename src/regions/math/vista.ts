@@ -13,12 +13,15 @@ import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { respuestaLlana } from './a-texto';
 import {
+  comoDefinicion,
   esLeyConValores,
   esLeyDeConjuntos,
+  formulaDe,
   letraPedida,
   nombreAsignado,
   nombreCalculable,
   nombreConTodoDado,
+  reglaDe,
   type Sitio,
   valorAqui,
 } from './definiciones/asigna';
@@ -400,18 +403,24 @@ export interface Notas {
 
 const CAMBIA_TODAS = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
 
+const CAMBIA_REGLA = 'Cambia «=» por «:=» donde está la función nueva';
+
 const SIN_NOTAS: Notas = { avisos: [], aLaVista: false, otra: null };
 
 /** «b = 4» below b := 5: the answer still counts with 5. */
-function conValorDeAntes(nombres: readonly string[], e: EstadoFormula): Duda {
+function conValorDeAntes({ nombres, regla }: SinContar, e: EstadoFormula): Duda {
   const valores = nombres.map((n) => {
     const v = valorAqui(n, e);
-    return v && !isFn(v) ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n;
+    if (v && isFn(v)) return `${valueText(v)} = ${comaEnTexto(reglaDe(n, e))}`;
+    return v ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n;
   });
+  const nueva = regla === undefined ? null : formulaDe(regla, e);
   return {
     aviso: `Calculado con ${valores.join(', ')}: lo escrito después con «=» no cambia el valor, eso lo hace «:=».`,
     aLaVista: true,
-    otra: { boton: 'Cambiar todas', latex: e.latex, ayuda: CAMBIA_TODAS, todas: true },
+    otra: nueva
+      ? { boton: 'Cambiar', latex: comoDefinicion(nueva, e, true), ayuda: CAMBIA_REGLA, en: regla! }
+      : { boton: 'Cambiar todas', latex: e.latex, ayuda: CAMBIA_TODAS, todas: true },
   };
 }
 
@@ -438,7 +447,7 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinCo
   if (sinContar && sinContar.sinValor.length > 0) return SIN_NOTAS;
   const todas = [
     ...(e.tomada?.latex === latex ? [e.tomada] : []),
-    ...(sinContar ? [conValorDeAntes(sinContar.nombres, e)] : []),
+    ...(sinContar ? [conValorDeAntes(sinContar, e)] : []),
     ...(delMotor === null ? [] : sinLoQueMiente(s)),
     ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
   ];

@@ -1,20 +1,25 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
 import type { Motivo } from '../../../core/comun/errores';
-import { abrevia } from '../../../core/comun/texto';
+import { abrevia, volado } from '../../../core/comun/texto';
 import type { Documento } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
+import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
+import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
 import { conHijos } from '../../../core/lenguaje/arbol';
+import { toText } from '../../../core/lenguaje/imprime';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import { conUnidades, esMarcado, type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import { freeNames } from '../../../core/lenguaje/nombres';
-import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
+import { mideComo } from '../../../core/unidades/de-ley';
 import { magnitudDe } from '../../../core/unidades/familias';
 import { isUnit } from '../../../core/unidades/lee';
 import { recuerda } from '../../../core/unidades/memo';
+import type { Dim } from '../../../core/unidades/tipos';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
 import { seguidoDeUnidad, variasEcuaciones } from '../lecturas/otra-lectura';
@@ -77,13 +82,35 @@ function deSucesion(latex: string, sitio: Sitio): string {
   return cuerpo.includes(`${a}_{${n}`) || cuerpo.includes('=') ? latex : `${a}\\left(${n}\\right)=${cuerpo}`;
 }
 
-/** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
-function funcionAsignada(latex: string, sitio: Sitio): string | null {
+/** What «f(x) = 2x + 1» says that a function is; null for f(x) = 0 and every other equation. */
+function reglaEscrita(latex: string): { cabeza: string; f: string } | null {
   const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
-  if (!escrito || esFuncionAqui(f!, sitio)) return null;
+  if (!escrito) return null;
   const cuerpo = latex.slice(escrito.length);
   const usaLetra = new RegExp(`(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`).test(cuerpo);
-  return usaLetra && !cuerpo.includes('=') ? textoLlano(cabeza!) : null;
+  return usaLetra && !cuerpo.includes('=') ? { cabeza: cabeza!, f: f! } : null;
+}
+
+/** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
+function funcionAsignada(latex: string, sitio: Sitio): string | null {
+  const regla = reglaEscrita(latex);
+  return regla && !esFuncionAqui(regla.f, sitio) ? textoLlano(regla.cabeza) : null;
+}
+
+/** The f of «f(x) = 3x − 2» where it has another rule: an equation, and the next exercise's function too. */
+export function funcionDeNuevo(latex: string, sitio: Sitio): string | null {
+  const { f } = ORDEN.test(latex) ? {} : (reglaEscrita(latex) ?? {});
+  const { right } = ecuacion(sitio._st) ?? {};
+  const suya = f === undefined ? undefined : valorAqui(f, sitio);
+  if (!suya || !isFn(suya) || !right || [...freeNames(right).funcs].some((g) => esFuncionAqui(g, sitio))) return null;
+  return suya.body && toText(suya.body) === toText(right) ? null : f!;
+}
+
+/** The rule of a function, as the sheet has it above: x² + 1. */
+export function reglaDe(f: string, sitio: Sitio): string {
+  const en = ultimoAntes(sitio, ({ writes }) => [writes].flat().includes(f));
+  const regla = /\\coloneqq?(?![a-z])\s*(.+)$/s.exec((en && formulaDe(en.id, sitio)) ?? '')?.[1];
+  return regla ? enCorto(regla).replace(/\^(\d)/g, (_, n: string) => volado(n)) : '';
 }
 
 /** Whether a formula says what a name or a function is, with «=» alone. */
@@ -283,6 +310,7 @@ export function letraPedida(sitio: Sitio): string | null {
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (left?.type !== 'id' || left.unitHint || !right || porMatriz(left.name, sitio)) return null;
+  if (pideUnidad(sitio) || letraPorHallar(sitio)) return null;
   const vars = new Set(nombresDe(sinMedidas(right, sitio), sitio));
   const unidades = unidadesDe(right);
   const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);
@@ -302,6 +330,46 @@ function esMedida(s: Sentencia | null | undefined): boolean {
   return producto.length === simbolos.length + 1 && magnitudDe(dimDeUnidades(simbolos)) !== '';
 }
 
+/** v = km/h below a speed v: its value is shown in those units. */
+const pideUnidad = (sitio: Sitio): boolean => {
+  const { _st, lastResult } = sitio;
+  if (_st?.type !== 'eval' || !_st.unit || lastResult?.needsSymbolic || soloUnidades(_st.unit, []) === null)
+    return false;
+  return _st.expr.type === 'id' && valorAqui(_st.expr.name, sitio) !== undefined;
+};
+
+/** What would be measured behind the sign if its letter were a unit: four watts in «P = 4W»; null beside anything else. */
+function medidaSola(expr: Nodo): { aparte: boolean; esMedida: boolean; dim: Dim } | null {
+  const [medida, ...mas] = medidasDe({ type: 'eval', expr, unit: null });
+  if (!medida || mas.length > 0 || medida.producto.length !== medida.simbolos.length + 1) return null;
+  return {
+    aparte: medida.aparte,
+    esMedida: sonMedida(medida.simbolos),
+    dim: dimDeUnidades(medida.simbolos),
+  };
+}
+
+/**
+ * The letter that P = 4l asks for below a value of P. Of a name that is called so, a number with its unit is a new datum:
+ * d = 20 m. P is a perimeter too, and only a blank tells that watts are meant.
+ */
+export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean } | null {
+  const { _st, id, doc } = sitio;
+  const letra = id === undefined || !doc ? null : letraBuscada(_st, doc.graph.scopeFor(id));
+  if (letra === null) return null;
+  const { left, right } = ecuacion(_st) ?? {};
+  const sola = left?.type === 'id' && right ? medidaSola(right) : null;
+  if (!sola) return { letra, oMedida: false };
+  const { name } = left as NodoId;
+  const seLlama = mideComo(name, sola.dim);
+  const vale = valorAqui(name, sitio);
+  const esDato =
+    sola.aparte && sola.esMedida
+      ? seLlama !== false || (isQuantity(vale) && !vale.isDimensionless())
+      : seLlama && name !== 'P';
+  return esDato ? null : { letra, oMedida: seLlama === true };
+}
+
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   const latex = deSucesion(
@@ -316,7 +384,7 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   const rotulo = leeRotulo(latex);
   if (rotulo?.numero && !esFuncionAqui(textoLlano(rotulo.nombre), sitio)) return textoLlano(rotulo.nombre);
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
-  if (!escrito || !nombre) return null;
+  if (!escrito || !nombre || pideUnidad(sitio) || letraPorHallar(sitio)) return null;
   const valor = latex.slice(escrito.length);
   const cual = pideEnUnidad(valor) ? 1 : VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);

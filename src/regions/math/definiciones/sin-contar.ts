@@ -11,6 +11,7 @@ import {
   comoDefinicion,
   ecuacion,
   formulaDe,
+  funcionDeNuevo,
   type Igualdad,
   iguala,
   incognitas,
@@ -27,6 +28,8 @@ export interface SinContar {
   nombres: string[];
   /** Those with no value at all: the letter was read as a unit, a constant or nothing. */
   sinValor: string[];
+  /** The formula that gives a function another rule, where nothing else was given with «=». */
+  regla?: string;
 }
 
 const PREGUNTA = /=\s*$|=[^=]+=/;
@@ -54,6 +57,18 @@ function funcionesSinContar(
 ): SinContar | null {
   const nombres = [...new Set([...lee(leida)].flatMap((n) => funcionDe(n, dados, e)))];
   return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
+}
+
+/** f′(x) and f(x) = 0 below «f(x) = 3x − 2» are answered with the f that has its rule by «:=». */
+function funcionesDeNuevo(
+  leida: Sentencia | null,
+  dados: ReadonlyMap<string, Valor>,
+  e: EstadoFormula,
+): SinContar | null {
+  if (funcionDeNuevo(e.latex, e) !== null) return null;
+  const esFuncion = (v: Valor | undefined): boolean => v !== undefined && isFn(v);
+  const nombres = [...lee(leida)].filter((n) => esFuncion(dados.get(n)) && esFuncion(valorAqui(n, e)));
+  return nombres.length > 0 ? { nombres, sinValor: [] } : null;
 }
 
 /**
@@ -108,6 +123,8 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
     if (value !== undefined && !error) dados.set(s.name, value);
   };
 
+  let hayDatos = false;
+  let regla: string | undefined;
   for (const { suyo, writes, statement, escrita } of escritas) {
     if (writes) {
       const depende = [...lee(statement)].some((n) => dados.has(n));
@@ -115,26 +132,33 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
       if (depende) da(statement);
     } else if (escrita) {
       const sitio = { id: suyo, doc: supuesto, _st: statement, lastResult: doc.regions.get(suyo)?.lastResult ?? null };
-      if (nombreAsignado(escrita, sitio) !== null || nombreConTodoDado(sitio))
-        da(leeFormula(comoDefinicion(escrita, sitio, true), isFunction).sentencia);
+      const esDato = !!(nombreAsignado(escrita, sitio) ?? nombreConTodoDado(sitio));
+      if (!esDato && funcionDeNuevo(escrita, sitio) === null) continue;
+      if (esDato) hayDatos = true;
+      else regla = suyo;
+      da(leeFormula(comoDefinicion(escrita, sitio, true), isFunction).sentencia);
     }
   }
   if (dados.size === 0) return null;
+  const conRegla = regla !== undefined && !hayDatos && { regla };
 
   const { sentencia } = leeFormula(latex, isFunction);
   const funciones = nombreAsignado(latex, e) === null ? funcionesSinContar(sentencia, dados, e) : null;
   if (funciones) return funciones;
-  if (igualdad) return paraDespejar(igualdad, dados, e);
+  const cambiadas = funcionesDeNuevo(sentencia, dados, e);
+  const deNuevo = cambiadas && { ...cambiadas, ...conRegla };
+  if (igualdad) return deNuevo ?? paraDespejar(igualdad, dados, e);
   leidos.clear();
   const con = Evaluator.runStatement(sentencia, ambito, {});
+  if (con.needsSymbolic) return deNuevo;
   if (leidos.size === 0) return null;
   const sin = Evaluator.runStatement(_st, base, {});
-  if (con.needsSymbolic || (con.error ? sin.error : !sin.error && texto(con) === texto(sin))) return null;
+  if (con.error ? sin.error : !sin.error && texto(con) === texto(sin)) return null;
   const nombres = [...leidos].filter((n) => !con.unidades?.includes(n));
   // f(2) below f(x) = x² is no product, whatever number f was before
   const esOtraCosa = (n: string): boolean => {
     const vale = valorAqui(n, e);
     return vale === undefined || (isFn(dados.get(n)!) && !isFn(vale));
   };
-  return nombres.length > 0 ? { nombres, sinValor: nombres.filter(esOtraCosa) } : null;
+  return nombres.length > 0 ? { nombres, sinValor: nombres.filter(esOtraCosa), ...conRegla } : null;
 }

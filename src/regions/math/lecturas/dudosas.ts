@@ -13,9 +13,12 @@ import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { enOtraUnidad, radianesEnGrados } from './cuenta-de-clase';
 import { ceroSinEscala } from './dato-sin-unidad';
+import { funcionConOtraRegla } from './funcion-de-nuevo';
 import { sinGrados } from './grados';
+import { gradosPedidos } from './grados-pedidos';
 import { incrementos } from './incremento';
 import type { Duda, Fila, Otra } from './lecturas';
+import { letraBuscadaAqui } from './letra-buscada';
 import { letraDeArriba } from './letra-de-arriba';
 import { cientificaOLetra } from './letra-e';
 import { dosLecturas } from './medida';
@@ -56,6 +59,21 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
           ];
     },
     ejemplos: [[r`90\,km\,a\,m=`, 'Para cambiar de unidad']],
+  },
+  {
+    lee: letraBuscadaAqui,
+    ejemplos: [
+      [r`h\coloneq20\,m`, 'h=5t^2', '«h» contó como 20, el número de 20 m'],
+      [r`P\coloneq20`, 'P=4W', '«W» se buscó como letra'],
+    ],
+  },
+  {
+    lee: funcionConOtraRegla,
+    ejemplos: [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)=3x-2`, '«f» sigue siendo']],
+  },
+  {
+    lee: gradosPedidos,
+    ejemplos: [[r`\alpha\coloneq30`, r`\alpha=\degree`, 'vale 30 sin unidad']],
   },
   {
     lee: parteDeLoAnterior,

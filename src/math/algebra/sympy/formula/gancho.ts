@@ -12,6 +12,7 @@ import { conValores } from './conValores';
 import { tareaDeSentencia } from './decide';
 import { conSusNumeros } from './en-numeros';
 import { conSusUnidades, sistemaConUnidades } from './medida';
+import { preguntaDe } from './numero-escrito';
 import { partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
 
@@ -26,6 +27,9 @@ interface Pregunta {
 const ultimas = new WeakMap<Region, Pregunta>();
 
 type Decidida = Exclude<Decision, { error: string }>;
+
+/** The statement with its measures, or with the letter that it asks for. */
+const comoSeLee = (s: Sentencia, ambito: Ambito): Sentencia => preguntaDe(s, ambito)?.s ?? conSusMedidas(s, ambito);
 
 function decide(st: Sentencia, region: Region | null): Decision {
   try {
@@ -134,7 +138,7 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     region: Region | null,
     paciencia = 1,
   ): Promise<RespuestaSimbolica> {
-    const medida = region ? conSusMedidas(sentencia, region.doc.graph.scopeFor(region.id)) : sentencia;
+    const medida = region ? comoSeLee(sentencia, region.doc.graph.scopeFor(region.id)) : sentencia;
     const { st, avisos } = partePegadas(medida, region);
     const decidida = decide(st, region);
     if (!('error' in decidida) && paciencia > 1) decidida.tarea = { ...decidida.tarea, paciencia };

@@ -120,7 +120,8 @@ export function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
     if (!(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
     const unidad = pela(n.right);
     const base = unidad.type === 'pow' ? pela(unidad.base) : unidad;
-    if (base.type === 'id' && isUnit(base.name) && !detras.has(base)) detras.set(base, primero(n.left));
+    if (base.type === 'id' && base.unitHint !== false && isUnit(base.name) && !detras.has(base))
+      detras.set(base, primero(n.left));
     return undefined;
   });
   return detras;

@@ -1,0 +1,185 @@
+import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
+import { conHijos, recorre } from '../lenguaje/arbol';
+import { NOMBRE_GRIEGO } from '../lenguaje/griegas';
+import { toText } from '../lenguaje/imprime';
+import { type Medida, medidasDe, type Simbolo } from '../lenguaje/medidas';
+import { freeNames } from '../lenguaje/nombres';
+import type { Nodo, NodoCmp, NodoId, Sentencia } from '../lenguaje/tipos';
+import { dimDiv, dimEq, dimIsZero, dimMul, dimPow } from '../unidades/dimension';
+import { magnitudDe } from '../unidades/familias';
+import { esDeParticula, isUnit, parseUnit, resolveSym } from '../unidades/lee';
+import { type Dim, Quantity } from '../unidades/tipos';
+import { type Ambito, capa } from './contexto';
+import { soloUnidades } from './corrientes';
+import { evaluate } from './despacho';
+import { FIJOS } from './factores';
+import { dimDeUnidades } from './unidad-de-libro';
+import { isQuantity } from './valores';
+import { variableOFallo } from './variables';
+
+/**
+ * Books ask for a letter without saying so: 20 = 4m, P = 4l below the perimeter P, v = 100 m/t, 2t − 1 < 5. That a unit is
+ * called like it changes nothing, as long as nothing is measured there.
+ */
+
+type Lados = Pick<NodoCmp, 'left' | 'right'>;
+
+const GRIEGAS: ReadonlySet<string> = new Set(NOMBRE_GRIEGO.values());
+
+/** One letter, with its index if it has one. */
+const esLetra = (nombre: string): boolean => {
+  const sola = nombre.replace(/(?:_\w+|\d+)$/, '');
+  return sola.length === 1 || GRIEGAS.has(sola);
+};
+
+/** What is compared in an equation or an inequality; nothing in any other statement. */
+function comparaciones(s: Sentencia): Lados[] {
+  if (s.type === 'equation') return s.tail ? [] : [s];
+  if (s.type !== 'eval') return [];
+  if (s.alt) return [s.alt];
+  const halladas: NodoCmp[] = [];
+  if (!s.unit && /^(?:cmp|logic|group)$/.test(s.expr.type))
+    recorre(s.expr, (n) => void (n.type === 'cmp' && halladas.push(n)));
+  return halladas;
+}
+
+/** In other expressions a letter may be bound, or stand for a whole list. */
+const ELEMENTAL = /^(?:num|id|group|neg|bin|pow|cmp|logic|call)$/;
+const LIGA = /^(?:Integral|Derivative|Limit|Sum|Product|deriv|integ)$/;
+
+function esElemental(n: Nodo): boolean {
+  let es = true;
+  recorre(n, (x) => {
+    es &&= ELEMENTAL.test(x.type) && !(x.type === 'call' && LIGA.test(x.name));
+    return es ? undefined : [];
+  });
+  return es;
+}
+
+/** What nothing else measures: of a unit that is a plain number, as the bel, nobody adds two and three. */
+const APARTE: Dim = parseUnit('cd^7').dim;
+const CANDELAS = APARTE.indexOf(7);
+
+/** What both sides are worth; null where they have no value as quantities. */
+function valores({ left, right }: Lados, ambito: Ambito | null): [Quantity, Quantity] | null {
+  try {
+    const [a, b] = [evaluate(left, ambito, {}), evaluate(right, ambito, {})];
+    return isQuantity(a) && isQuantity(b) ? [a, b] : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Whether all that is compared measures the same when a letter measures so. */
+function cuadra(lados: readonly Lados[], letra: string, dim: Dim, ambito: Ambito | null, factor = 1): boolean {
+  const con = capa(ambito, letra, new Quantity(factor, dim));
+  return lados.every((l) => {
+    const suyos = valores(l, con);
+    return suyos !== null && dimEq(suyos[0].dim, suyos[1].dim, true);
+  });
+}
+
+function cuadraComoUnidad(lados: readonly Lados[], letra: string, ambito: Ambito | null): boolean {
+  const { dim, factor } = resolveSym(letra)!;
+  return cuadra(lados, letra, dimIsZero(dim, true) ? APARTE : dim, ambito, factor);
+}
+
+const mideAlgo = (dim: Dim): boolean => magnitudDe(dim) !== '';
+
+/** «V = m^3» asks for another unit, and «A = l^2» for the side: nothing is measured in squared litres. */
+function esUnidadPedida({ right }: Lados): boolean {
+  if (esDeParticula(toText(right))) return true;
+  const unidad = soloUnidades(right, []);
+  return unidad !== null && mideAlgo(parseUnit(unidad).dim);
+}
+
+/** b = 2a says what b is. */
+const dice = ({ left, right, ...resto }: Lados, letra: string): boolean =>
+  !('op' in resto) && left.type === 'id' && left.name === letra && !freeNames(right).vars.has(letra);
+
+/** What a letter must measure in an equation whose other letters are units; null where that has no name. */
+function queMide(lados: readonly Lados[], letra: string, ambito: Ambito | null): Dim | null {
+  const posibles: Dim[] = [];
+  const suyos = valores(lados[0]!, capa(ambito, letra, new Quantity(1, APARTE)));
+  if (suyos) {
+    const veces = (suyos[1].dim[CANDELAS]! - suyos[0].dim[CANDELAS]!) / 7;
+    const resto = dimMul(dimDiv(suyos[0].dim, suyos[1].dim), dimPow(APARTE, veces));
+    if (veces !== 0) posibles.push(dimPow(resto, 1 / veces));
+  } else {
+    // P = 2h + 6 m: a sum measures what its other side does
+    const { left } = lados[0]!;
+    const entera = freeNames(left).vars.has(letra) ? null : valores({ left, right: left }, ambito);
+    if (entera) posibles.push(entera[0].dim);
+  }
+  return posibles.find((dim) => !dimIsZero(dim, true) && mideAlgo(dim) && cuadra(lados, letra, dim, ambito)) ?? null;
+}
+
+/** Whether units written one behind the other measure something: 20 m/s, but not 10 C/t, where few mean the tonne. */
+export const sonMedida = (simbolos: readonly Simbolo[]): boolean => {
+  const { nombre, exponente } = simbolos.at(-1)!;
+  const esDivisor = simbolos.length > 1 && exponente < 0 && nombre.length === 1 && !UNIDADES_DE_LETRA.has(nombre);
+  return !esDivisor && mideAlgo(dimDeUnidades(simbolos));
+};
+
+/** v = 100 m/t and P = 2h + 6 m: behind their numbers stand units, and the letter comes last. */
+function entreUnidades(lados: readonly Lados[], letras: readonly string[], ambito: Ambito | null): string | null {
+  if (lados.length > 1 || !letras.every(isUnit)) return null;
+  const medidas = [lados[0]!.left, lados[0]!.right].flatMap((expr) => medidasDe({ type: 'eval', expr, unit: null }));
+  if (medidas.some(({ simbolos }) => simbolos.length > 1 && sonMedida(simbolos))) return null;
+  const estaEn = (letra: string, { simbolos }: Medida): boolean => simbolos.some((s) => s.nombre === letra);
+  const halladas = letras.filter(
+    (letra) =>
+      letras.every((l) => l === letra || medidas.some((m) => estaEn(l, m))) &&
+      medidas.every((m) => !estaEn(letra, m) || m.simbolos.at(-1)!.nombre === letra) &&
+      queMide(lados, letra, ambito) !== null,
+  );
+  return halladas.length === 1 ? halladas[0]! : null;
+}
+
+/** 20 = 4m below an older m, which can't be meant: it is looked for again. */
+function deNuevo(lados: readonly Lados[], letra: string, ambito: Ambito | null): boolean {
+  const valor = variableOFallo(letra, ambito, null);
+  if (!isQuantity(valor) || !(isUnit(letra) || valor.unit)) return false;
+  const nodos = lados.flatMap(({ left, right }) => [left, right]);
+  if (
+    nodos.some((n) => n.type === 'id') ||
+    nodos.some((expr) => medidasDe({ type: 'eval', expr, unit: null }).some((m) => m.aparte))
+  )
+    return false;
+  return !('op' in lados[0]!) || !cuadra(lados, letra, valor.dim, ambito);
+}
+
+/** The letter that an equation or an inequality asks for: the only one without a value, or the only one that there is. */
+export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | null): string | null {
+  const lados = s ? comparaciones(s) : [];
+  const nodos = lados.flatMap(({ left, right }) => [left, right]);
+  if (nodos.length === 0 || !nodos.every(esElemental)) return null;
+  const todas = [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !FIJOS.has(n));
+  const abiertas = todas.filter((n) => !(n.length > 1 && isUnit(n)) && variableOFallo(n, ambito, null) === undefined);
+  const [letra = todas[0], ...mas] = abiertas;
+  if (letra === undefined || !esLetra(letra)) return null;
+  if (abiertas.length === 0) return todas.length === 1 && deNuevo(lados, letra, ambito) ? letra : null;
+  if (lados.some((l) => abiertas.some((n) => dice(l, n)) || esUnidadPedida(l))) return null;
+  if (mas.length > 0) return entreUnidades(lados, abiertas, ambito);
+  return isUnit(letra) && cuadraComoUnidad(lados, letra, ambito) ? null : letra;
+}
+
+/** Whether what stands behind «=» is a unit of nothing, made of letters: m·a, d/t. */
+export function esDeLetras(unidad: Nodo): boolean {
+  const ids: NodoId[] = [];
+  const texto = soloUnidades(unidad, ids);
+  return (
+    texto !== null &&
+    ids.length > 1 &&
+    ids.every((n) => !n.unitHint && esLetra(n.name)) &&
+    !mideAlgo(parseUnit(texto).dim)
+  );
+}
+
+/** The same statement, where a name is a letter and no unit. */
+export function comoLetra<S extends Sentencia>(s: S, letra: string): S {
+  const va = (n: Nodo): Nodo => (n.type === 'id' && n.name === letra ? { ...n, unitHint: false } : conHijos(n, va));
+  if (s.type === 'equation') return { ...s, left: va(s.left), right: va(s.right) };
+  if (s.type !== 'eval') return s;
+  return { ...s, expr: va(s.expr), ...(s.alt && { alt: comoLetra(s.alt, letra) }) };
+}

@@ -1,0 +1,75 @@
+import { comoLetra, letraBuscada } from '../../../../core/evaluador/buscada';
+import type { Ambito } from '../../../../core/evaluador/contexto';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { variableOFallo } from '../../../../core/evaluador/variables';
+import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import type { Nodo, NodoCmp, Sentencia, SentenciaEval } from '../../../../core/lenguaje/tipos';
+import { letraDeLey } from '../../../../core/unidades/de-ley';
+import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
+import { magnitudDe } from '../../../../core/unidades/familias';
+import { isUnit, parseUnit } from '../../../../core/unidades/lee';
+import type { Dim, Quantity } from '../../../../core/unidades/tipos';
+import { queMiden } from './miden';
+
+/** A quantity of the sheet that enters an equation with its number alone. */
+export interface Contada {
+  nombre: string;
+  valor: Quantity;
+}
+
+const comoCmp = (s: Sentencia): NodoCmp | null => {
+  const igual = s.type === 'equation' ? s : s.type === 'eval' ? s.alt : undefined;
+  if (igual) return { type: 'cmp', op: '=', left: igual.left, right: igual.right };
+  return s.type === 'eval' && s.expr.type === 'cmp' ? s.expr : null;
+};
+
+/** Whether no law calls by that letter what measures so: 2 km are no t. Sides are called a and c too, and an x may be anything. */
+const noSeLlama = (letra: string, dim: Dim): boolean =>
+  letraDeLey(letra)?.mide.every((u) => !dimEq(parseUnit(u).dim, dim)) === true &&
+  letra !== 'x' &&
+  !(/^[ac]$/.test(letra) && dimEq(dim, D.longitud));
+
+const comoCondicion = (s: Sentencia): Nodo => comoCmp(s) ?? (s as SentenciaEval).expr;
+
+/**
+ * h = 5t² below h := 20 m: the law was written for numbers, and its t would come in roots of metres. The only quantity
+ * in it, if it does not fit there with its unit.
+ */
+function contada(s: Sentencia, letra: string, ambito: Ambito): Contada | null {
+  const ecuacion = comoCmp(s);
+  if (!ecuacion) return null;
+  const nombres = new Set<string>();
+  recorre(ecuacion, (n) => void (n.type === 'id' && n.name !== letra && nombres.add(n.name)));
+  const [nombre, ...mas] = nombres;
+  const valor = nombre === undefined || mas.length > 0 ? undefined : variableOFallo(nombre, ambito, undefined);
+  if (!isQuantity(valor) || dimIsZero(valor.dim, true)) return null;
+  const mide = queMiden([ecuacion], [letra], ambito)?.get(letra);
+  const seDice = mide && (dimIsZero(mide.dim, true) || magnitudDe(mide.dim) !== '') && !noSeLlama(letra, mide.dim);
+  return seDice ? null : { nombre: nombre!, valor };
+}
+
+const numero = (value: number): Nodo =>
+  value < 0 ? { type: 'group', arg: { type: 'neg', arg: numero(-value) } } : { type: 'num', value, text: `${value}` };
+
+/** What an equation asks for, and the quantity that counts in it as a number. Null when it asks for no letter. */
+export function preguntaDe(
+  s: Sentencia | null | undefined,
+  ambito: Ambito,
+): { s: Sentencia; contada: Contada | null } | null {
+  const letra = letraBuscada(s, ambito);
+  if (!s || letra === null) return null;
+  const leida = isUnit(letra) ? comoLetra(s, letra) : s;
+  // below an older value only who names the letter is given another
+  if (variableOFallo(letra, ambito, null) !== undefined)
+    return { s: { type: 'symbolic', expr: comoCondicion(leida), tail: letra }, contada: null };
+  const cual = contada(leida, letra, ambito);
+  if (!cual) return { s: leida, contada: null };
+  const escrito = numero(Number(cual.valor.value().toPrecision(15)));
+  const va = (n: Nodo): Nodo => (n.type === 'id' && n.name === cual.nombre ? escrito : conHijos(n, va));
+  const { left, right, op } = comoCmp(leida)!;
+  const lados = { left: va(left), right: va(right) };
+  return {
+    s: op === '=' ? { type: 'equation', ...lados } : { type: 'eval', expr: { type: 'cmp', op, ...lados }, unit: null },
+    contada: cual,
+  };
+}

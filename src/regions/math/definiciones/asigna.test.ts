@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest';
+import { preguntaDe } from '../../../math/algebra/sympy/formula/numero-escrito';
+import { alFinal } from '../hoja.prueba';
+import { notasDe, vistaDe } from '../vista';
+import { letraPorHallar } from './asigna';
+
+const r = String.raw;
+const entorno = { eligiendoUnidad: false, hayMotor: true };
+
+test.each<[hoja: string[], letra: string]>([
+  [[r`P\coloneq20`, 'P=4l'], 'l'],
+  [[r`P\coloneq20`, 'P=2a+10'], 'a'],
+  [[r`P\coloneq20`, r`P=4\lambda`], 'lambda'],
+  [[r`P_1\coloneq20`, 'P_1=4l_1'], 'l_1'],
+  [[r`A\coloneq36\,cm^2`, 'A=l^2'], 'l'],
+  [[r`f\coloneq50\,Hz`, r`f=\frac1T`], 'T'],
+  [['20=4m'], 'm'],
+  [['2B+3=7'], 'B'],
+  [['2m-1<5'], 'm'],
+  [['1<2m<5'], 'm'],
+  [[r`m\coloneq7\,kg`, '20=4m'], 'm'],
+  // behind the numbers stand units
+  [[r`v\coloneq\frac{20\,m}{s}`, r`v=\frac{100\,m}{t}`], 't'],
+  [[r`I\coloneq2\,A`, r`I=\frac{10\,C}{t}`], 't'],
+  [[r`P\coloneq20\,m`, r`P=2h+6\,m`], 'h'],
+])('%j asks for %s, whatever unit is called so', (hoja, letra) => {
+  const e = alFinal(hoja, true);
+  expect(letraPorHallar(e)?.letra).toBe(letra);
+  expect(vistaDe(e, entorno)).toMatchObject({ texto: '→ simbólico' });
+});
+
+test.each([
+  [[r`T\coloneq300\,K`, r`T=\degree C`], r`26{,}85\,\mathrm{^{\circ}C}`],
+  [[r`m\coloneq5\,kg`, r`h\coloneq180\,cm`, 'h=m'], r`1{,}8\,\mathrm{m}`],
+  [[r`k\coloneq2`, r`R\coloneq5000\,\Omega`, r`R=k\Omega`], r`5\,\mathrm{k\Omega}`],
+  [[r`r\coloneq0{,}05`, r`r=\%`], r`5\,\%`],
+])('%j shows the value in those units', (hoja, respuesta) => {
+  expect(vistaDe(alFinal(hoja, true), entorno)).toEqual({ latex: respuesta, titulo: expect.any(String) });
+});
+
+test.each([
+  [[r`t\coloneq2\,s`, r`t=5\,s`], 'sigue valiendo 2 s', 't'],
+  [[r`d\coloneq5`, 'd=20m'], 'sigue valiendo 5', 'd'],
+  [[r`H\coloneq-890`, r`H=-92\,J`], 'sigue valiendo', 'H'],
+  // in other units than it has nothing can be shown, and nothing is changed
+  [[r`V\coloneq3\,m^3`, 'V=m^2'], 'No se puede convertir', undefined],
+  [[r`V\coloneq3`, 'V=m^3'], 'No se puede convertir', undefined],
+])('%j: %s', (hoja, dice, define) => {
+  const vista = vistaDe(alFinal(hoja, true), entorno);
+  expect(vista?.texto).toContain(dice);
+  expect(vista?.define).toBe(define);
+});
+
+test('where its unit does not fit, a quantity counts with its number', () => {
+  const contada = (...hoja: string[]) => {
+    const { _st, doc, id } = alFinal(hoja, true);
+    const { nombre, valor } = preguntaDe(_st, doc!.graph.scopeFor(id!))?.contada ?? {};
+    return nombre && `${nombre} ${valor?.value()}`;
+  };
+  expect(contada(r`d\coloneq120\,km`, 'd=60t')).toBe('d 120');
+  expect(contada(r`P\coloneq20\,cm`, 'P=2a+10')).toBe('P 20');
+  expect(contada(r`P\coloneq20\,cm`, 'P=4l')).toBeUndefined();
+  expect(contada(r`A\coloneq36\,cm^2`, 'A=l^2')).toBeUndefined();
+});
+
+test('a function written again with «=» is told, and what it answers until then', () => {
+  const hoja = [r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)=3x-2`];
+  const nueva = r`f\left(x\right)\coloneq 3x-2`;
+  expect(notasDe(alFinal(hoja, true))).toMatchObject({ aLaVista: true, otra: { boton: 'Cambiar', latex: nueva } });
+  for (const pregunta of [r`f\left(4\right)=`, r`f\left(x\right)=0`, r`f^{\prime}\left(x\right)=`]) {
+    const { avisos, otra } = notasDe(alFinal([...hoja, pregunta], true));
+    expect(avisos[0]).toContain('Calculado con f(x) = x²');
+    expect(otra).toMatchObject({ latex: nueva, en: 'f1' });
+  }
+  // an equation between functions, and the same rule again, change nothing
+  for (const igual of [r`f\left(x\right)=x^2`, r`f\left(x\right)=9`])
+    expect(notasDe(alFinal([hoja[0]!, igual], true)).avisos).toEqual([]);
+});

@@ -1,0 +1,31 @@
+import { muestra } from '../../../core/evaluador/muestra';
+import { conArticulo } from '../../../core/evaluador/unidad';
+import { preguntaDe } from '../../../math/algebra/sympy/formula/numero-escrito';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { comoDefinicion, letraPorHallar } from '../definiciones/asigna';
+import type { EstadoFormula } from '../vista';
+import type { Duda } from './lecturas';
+
+/** h = 5t² below h := 20 m, and «P = 4W»: what an equation in one letter was taken for, where somebody could doubt it. */
+export function letraBuscadaAqui(e: EstadoFormula): Duda[] | null {
+  const { lastResult, id, doc, _st, latex } = e;
+  if (!lastResult?.needsSymbolic || id === undefined || !doc) return null;
+  const hallada = letraPorHallar(e);
+  const contada = hallada && preguntaDe(_st, doc.graph.scopeFor(id))?.contada;
+  const dudas: Duda[] = [];
+  if (contada) {
+    const { nombre, valor } = contada;
+    const [numero, entero] = [`${valor.value()}`, muestra(valor, { sig: 6 }).texto].map(comaEnTexto);
+    dudas.push({ aviso: `«${nombre}» contó como ${numero}, el número de ${entero}.`, aLaVista: true });
+  }
+  if (hallada?.oMedida) {
+    const { letra } = hallada;
+    const otra = {
+      boton: 'Es su valor',
+      latex: comoDefinicion(latex, e, true),
+      ayuda: 'Cambia «=» por «:=» en esta fórmula',
+    };
+    dudas.push({ aviso: `«${letra}» se buscó como letra: no es ${conArticulo(letra)}.`, aLaVista: true, otra });
+  }
+  return dudas.length > 0 ? dudas : null;
+}
