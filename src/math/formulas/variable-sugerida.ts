@@ -1,9 +1,9 @@
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { ALIAS } from '../../core/lenguaje/funciones';
+import { nombresLibres } from '../../core/lenguaje/libres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { separaNodo } from '../algebra/sympy/texto/pegadas';
-import { nombresLibres } from '../algebra/sympy/texto/prepara';
 import { conCompuestas } from '../algebra/sympy/texto/tras-numero';
 import { type Hoja, lee, nombresDeFormula } from './lectura-llana';
 

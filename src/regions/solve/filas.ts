@@ -1,9 +1,9 @@
 import { soloUnidades } from '../../core/evaluador/corrientes';
 import { conHijos } from '../../core/lenguaje/arbol';
+import { nombresLibres } from '../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
 import { nodoDe } from '../../math/algebra/sympy/texto/aPython';
-import { nombresLibres } from '../../math/algebra/sympy/texto/prepara';
 import { leeFormula } from '../math/lecturas/lectura';
 
 /** What one row of «Dado» says. */

@@ -1,8 +1,8 @@
 import { conArticulo } from '../../../core/evaluador/unidad';
+import { nombresLibres } from '../../../core/lenguaje/libres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
-import { nombresLibres } from '../../../math/algebra/sympy/texto/prepara';
 import { nodos } from '../graficas/ecuacion-diferencial';
 import type { Duda } from '../lecturas/lecturas';
 import { comoEnClase } from '../lecturas/otra-lectura';

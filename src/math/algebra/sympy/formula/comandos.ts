@@ -1,6 +1,7 @@
 import { nombreTex } from '../../../../core/evaluador/muestra';
 import { isMatrix } from '../../../../core/evaluador/valores';
 import { toText } from '../../../../core/lenguaje/imprime';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoBin, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { canonicaConPasos, tareaCampo, tareaLimite, tareaSuma } from '../tareas/canonicas';
 import { funcionesDerivadas, pela } from '../tareas/derivadas';
@@ -12,7 +13,7 @@ import { tareaSerie } from '../tareas/series';
 import { tareaTransformada } from '../tareas/transformadas';
 import { celdasPy } from '../texto/imprime';
 import { nombrePy } from '../texto/nombres';
-import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
+import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import {
   comoEcuacion,

@@ -1,8 +1,9 @@
 import { isQuantity } from '../../../../core/evaluador/valores';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { NodoCmp } from '../../../../core/lenguaje/tipos';
 import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
-import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
+import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 
 /**
  * Letters that have a value above, those first that are likelier unknowns here: what stands alone on one side, what more

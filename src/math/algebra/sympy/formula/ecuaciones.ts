@@ -1,12 +1,13 @@
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { isMatrix, type Valor } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
 import { escribeNodo } from '../texto/aPython';
 import { nombrePy } from '../texto/nombres';
-import { type Lugar, miraHoja, nombresLibres, preparaExpresion } from '../texto/prepara';
+import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision, Preparada } from '../tipos';
 import { deNuevoAqui } from './de-nuevo';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';

@@ -2,13 +2,14 @@ import type { Motivo } from '../../../../core/comun/errores';
 import { enFrase } from '../../../../core/evaluador/frase';
 import { nombreUnidad } from '../../../../core/evaluador/unidad';
 import { recorre } from '../../../../core/lenguaje/arbol';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { dimIsZero } from '../../../../core/unidades/dimension';
 import { format } from '../../../../core/unidades/formato';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import { PREFERIDAS } from '../letras';
 import { nombrePy } from '../texto/nombres';
-import { type ConUnidad, nombresLibres } from '../texto/prepara';
+import type { ConUnidad } from '../texto/prepara';
 import type { Preparada } from '../tipos';
 
 export type Incognita = { variable: string; redefine?: string } | { error: string; motivo?: Motivo };

@@ -1,6 +1,7 @@
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCall, NodoId } from '../../../../core/lenguaje/tipos';
 import { nombrePy } from '../texto/nombres';
-import { type Lugar, nombresLibres, preparaExpresion } from '../texto/prepara';
+import { type Lugar, preparaExpresion } from '../texto/prepara';
 import type { Construida } from '../tipos';
 import { pela } from './derivadas';
 

@@ -1,10 +1,11 @@
 import { isFn } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoPrima } from '../../../../core/lenguaje/tipos';
 import { GRIEGAS } from '../texto/nombres';
 import { pela } from '../texto/pegadas';
-import { type Lugar, miraHoja, nombresLibres } from '../texto/prepara';
+import { type Lugar, miraHoja } from '../texto/prepara';
 
 /** Every way to write a derivative, y′, dy/dx, d²y/dx², d/dx y and y⁽⁴⁾, brought to the prime. */
 

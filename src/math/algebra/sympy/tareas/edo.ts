@@ -1,10 +1,11 @@
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { CONSTANTES_LIBRES, INDEPENDIENTES } from '../letras';
 import { escribeNodo } from '../texto/aPython';
 import { funcionPy, nombrePy } from '../texto/nombres';
-import { type Lugar, nombresLibres, preparaExpresion } from '../texto/prepara';
+import { type Lugar, preparaExpresion } from '../texto/prepara';
 import type { Construida } from '../tipos';
 import { derivadasIncognitas, escalonYDerivadas, type Incognitas, normalizaDerivadas, pela } from './derivadas';
 

@@ -1,7 +1,8 @@
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCall } from '../../../../core/lenguaje/tipos';
 import { CONSTANTES_LIBRES } from '../letras';
 import { nombrePy } from '../texto/nombres';
-import { type Lugar, nombresLibres, preparaExpresion } from '../texto/prepara';
+import { type Lugar, preparaExpresion } from '../texto/prepara';
 import type { Construida } from '../tipos';
 
 type Casilla = 'f' | 'variable' | 'centro' | 'L' | 'terminos';

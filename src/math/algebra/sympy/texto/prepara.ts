@@ -3,8 +3,7 @@ import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
-import { hijos } from '../../../../core/lenguaje/arbol';
-import { BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
@@ -59,40 +58,6 @@ export function miraHoja(region: Lugar): (nombre: string) => Valor | undefined {
       return undefined;
     }
   };
-}
-
-const LIGAN = new Set(['Integral', 'Derivative', 'Limit', 'Sum', 'Product', 'deriv', 'integ']);
-
-/** The names that a tree uses and does not bind, in order of appearance. Upright units are no names. */
-export function nombresLibres(
-  nodo: Nodo,
-  ligados: ReadonlySet<string> = new Set(),
-): { letras: Set<string>; funciones: Set<string> } {
-  const letras = new Set<string>();
-  const funciones = new Set<string>();
-  const va = (n: Nodo, dentro: ReadonlySet<string>): void => {
-    if (n.type === 'id') {
-      if (!n.unitHint && !dentro.has(n.name)) letras.add(n.name);
-      return;
-    }
-    if (n.type === 'prime' && n.arg.type === 'id') {
-      if (!dentro.has(n.arg.name)) funciones.add(n.arg.name);
-      for (const a of n.args ?? []) va(a, dentro);
-      return;
-    }
-    if (n.type === 'call') {
-      if (!BUILTIN_FUNCTIONS.has(n.name) && !dentro.has(n.name)) funciones.add(n.name);
-      const [cuerpo, letra, ...resto] = n.args;
-      if (cuerpo && letra?.type === 'id' && LIGAN.has(n.name)) {
-        va(cuerpo, n.name === 'Derivative' ? dentro : new Set([...dentro, letra.name]));
-        for (const a of resto) va(a, dentro);
-        return;
-      }
-    }
-    for (const h of hijos(n)) va(h, dentro);
-  };
-  va(nodo, ligados);
-  return { letras, funciones };
 }
 
 /** A constant of physics enters only when it is a pure number: the c of ax² + bx + c is no speed of light. */
