@@ -206,9 +206,20 @@ test.each([
     '1/2=',
     r`\operatorname{\mathrm{sen}}\left(\frac12\right)=`,
   ],
+  [r`\sin\left(\placeholder{}\right)`, '30°*2', r`\sin\left(30\degree\right)\cdot2`],
+  [r`\sin\left(\placeholder{}\right)`, '30*2', r`\sin\left(30\cdot2\right)`],
+  [r`\cos\left(\placeholder{}\right)`, '180°-45°=', r`\cos\left(180\degree-45\degree\right)=`],
   [r`\operatorname{resuelve}\left(\placeholder{}\right)`, 'x=2', r`\operatorname{\mathrm{resuelve}}\left(x=2\right)`],
 ])('in a template %s the keys %s', async (plantilla, teclas, latex) => {
   mf.insert(plantilla, { selectionMode: 'placeholder' });
   await pulsa(teclas);
   expect(mf.value).toBe(latex);
+});
+
+test('a key of the screen writes the sign of degrees too', async () => {
+  mf.insert(r`\sin\left(\placeholder{}\right)`, { selectionMode: 'placeholder' });
+  await pulsa('30');
+  mf.insert(r`^{\circ}`, { selectionMode: 'after' });
+  await pulsa('*2');
+  expect(mf.value).toBe(r`\sin\left(30^{\circ}\right)\cdot2`);
 });

@@ -107,11 +107,20 @@ function trasArgumento({ parent: par, parentBranch: rama, type }: Atomo): boolea
   return antes?.isFunction === true;
 }
 
+/** The sign of degrees, as a key of the computer and as one of the screen write it. */
+const esGrado = (a: Atomo): boolean =>
+  /^\\(?:degree|circ)$/.test(a.command ?? '') ||
+  /^[°º∘]$/.test(a.value ?? '') ||
+  !!a.branch('superscript')?.some(esGrado);
+
 /** «√(x₂−x₁)²+(y₂−y₁)²»: nobody squares the root of a sum, so the power belongs below it, and what follows too. */
 const encierraSuma = (par: Atomo): boolean => (par.branch('body') ?? []).some((a) => /^[+−-]$/.test(a.value ?? ''));
 
 function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
-  if (atomo.isLastSibling && RELACION.test(tecla) && trasArgumento(atomo)) return true;
+  if (atomo.isLastSibling && trasArgumento(atomo)) {
+    // «sen(30°)·cos 60°»: nobody multiplies inside what has its sign already
+    if (RELACION.test(tecla) || (/[*·×⋅]/.test(tecla) && esGrado(atomo))) return true;
+  }
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
   if (clase === 'raiz' && acabaRaiz(mf, modelo, atomo, tecla)) return true;
