@@ -1,3 +1,4 @@
+import { punto } from '../../../core/comun/texto';
 import { LIM } from '../libro/limites';
 import { colLetras } from '../libro/notacion';
 import { analiza } from './analiza';
@@ -38,10 +39,16 @@ function referencia(token: TokenRef | TokenRng, dr: number, dc: number): string 
   return a && b && `${hoja}${a}:${b}`;
 }
 
+/** A last zero stays: of MCD(20,30) it may be the second number's. */
+function cifrasDe({ v, txt }: { v: number; txt: string }): string {
+  const escritas = punto(txt);
+  return /^\d+\.\d*0$/.test(escritas) ? escritas : String(v);
+}
+
 function suelto(token: Exclude<Token, TokenRef | TokenRng>, modo: Modo): string {
   switch (token.t) {
     case 'num':
-      return String(token.v).replace('.', MARCAS[modo].decimal);
+      return cifrasDe(token).replace('.', MARCAS[modo].decimal);
     case 'str':
       return `"${token.v.replaceAll('"', '""')}"`;
     case 'nom': {

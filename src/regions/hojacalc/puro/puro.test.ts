@@ -360,6 +360,8 @@ it.each([
 
 it.each([
   ['=MCD(12,18)', 'M.C.D(12;18)', 'GCD(12,18)'],
+  ['=MCD(20,30)', 'M.C.D(20;30)', 'GCD(20,30)'],
+  ['=POTENCIA(2,10)', 'POTENCIA(2;10)', 'POWER(2,10)'],
   ['=MAX(3,7)*2', 'MAX(3;7)', 'MAX(3,7)*2'],
   ['=PROMEDIO(-5,7)', 'PROMEDIO(-5;7)', 'AVERAGE(-5,7)'],
   ['=COMBINAT(5,2)', 'COMBINAT(5;2)', 'COMBIN(5,2)'],
