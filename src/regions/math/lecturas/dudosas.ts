@@ -11,6 +11,7 @@ import type { EstadoFormula } from '../vista';
 import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from './cociente';
 import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
+import { convencionDeDatos } from './convencion';
 import { enOtraUnidad, radianesEnGrados } from './cuenta-de-clase';
 import { ceroSinEscala } from './dato-sin-unidad';
 import { funcionConOtraRegla } from './funcion-de-nuevo';
@@ -39,9 +40,6 @@ const r = String.raw;
 
 const todas = (avisos: readonly string[]): Duda[] | null =>
   avisos.length > 0 ? avisos.map((aviso) => ({ aviso })) : null;
-
-/** The spread of data by its Spanish names. */
-const DISPERSION = /(?<![a-zA-Z])(desv|desviaci[oó]n|varianza)\\left\(/;
 
 /** All rows that know the formula speak here, in this order. */
 export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
@@ -256,20 +254,16 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     // textbooks divide by n as often
-    lee({ latex, lastResult }) {
-      const [, nombre] = lastResult?.error ? [] : (DISPERSION.exec(latex) ?? []);
-      if (!nombre) return null;
-      const corto = /^v/.test(nombre) ? 'varianzap' : 'desvp';
-      const otro = latex.replace(DISPERSION, `${corto}\\left(`);
-      const ayuda = 'Divide entre el número de datos: la población entera';
-      return [
-        {
-          aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n escribe ${corto}(…).`,
-          otra: { boton: 'Dividir entre n', latex: otro, ayuda },
-        },
-      ];
-    },
-    ejemplos: [[r`desviacion\left(\left\lbrack2;4;9\right\rbrack\right)=`, '«desviacion» divide entre n − 1']],
+    lee: convencionDeDatos,
+    ejemplos: [
+      [r`desviacion\left(\left\lbrack2;4;9\right\rbrack\right)=`, '«desviacion» divide entre n − 1'],
+      [r`var\left(2;4;9\right)=`, 'escribe varp(…)'],
+      [
+        r`covarianza\left(\left\lbrack1;2;4\right\rbrack;\left\lbrack2;4;9\right\rbrack\right)=`,
+        'se multiplica por (n − 1)/n',
+      ],
+      [r`cuartil\left(2;4;9;10;1\right)=`, 'como CUARTIL en una hoja de cálculo'],
+    ],
   },
   {
     // a list without any blank, «max(0,5)»: beside «, » the field has made the decimals clear

@@ -1,0 +1,106 @@
+import { isMatrix } from '../../../core/evaluador/valores';
+import { recorre } from '../../../core/lenguaje/arbol';
+import type { Nodo, NodoCall } from '../../../core/lenguaje/tipos';
+import { valorAqui } from '../definiciones/asigna';
+import type { EstadoFormula } from '../vista';
+import type { Duda } from './lecturas';
+
+/** Statistics that books count in more than one way say which one they follow here. */
+
+/** The spread of a sample → that of a whole population. */
+const POBLACION: Readonly<Record<string, string>> = {
+  std: 'stdp',
+  desv: 'desvp',
+  desviacion: 'desvp',
+  desviación: 'desvp',
+  var: 'varp',
+  varianza: 'varianzap',
+};
+const DISPERSION = new RegExp(`(?<!\\p{L})(${Object.keys(POBLACION).join('|')})\\\\left\\(`, 'u');
+const COVARIANZA = /(?<!\p{L})(covar(?:ianza)?)\\left\(/u;
+/** The function, and the place that is the median in every book. */
+const POSICION: readonly (readonly [RegExp, string, number])[] = [
+  [/(?<!\p{L})(cuartil)\\left\(/u, 'CUARTIL', 2],
+  [/(?<!\p{L})(decil)\\left\(/u, 'PERCENTIL', 5],
+  [/(?<!\p{L})(percentil)\\left\(/u, 'PERCENTIL', 50],
+  [/(?<!\p{L})(iqr)\\left\(/u, 'CUARTIL', Number.NaN],
+];
+
+function llamada({ _st: s }: EstadoFormula, nombre: string): NodoCall | undefined {
+  let hallada: NodoCall | undefined;
+  if (s && 'expr' in s && s.expr) {
+    recorre(s.expr, (n) => {
+      if (n.type === 'call' && (n.rawName ?? n.name) === nombre) hallada ??= n;
+      return undefined;
+    });
+  }
+  return hallada;
+}
+
+/** How many data a list has, written in the formula or above it. */
+function cuantos(n: Nodo | undefined, e: EstadoFormula): number | null {
+  if (n?.type === 'matrix') return n.rows.flat().length;
+  const valor = n?.type === 'id' ? valorAqui(n.name, e) : undefined;
+  return valor && isMatrix(valor) ? valor.rows * valor.cols : null;
+}
+
+/** Where the parenthesis closes that is opened right before a place. */
+function cierre(latex: string, desde: number): number {
+  let hondura = 1;
+  for (const m of latex.slice(desde).matchAll(/\\(left|right)(?![a-z])/g)) {
+    hondura += m[1] === 'left' ? 1 : -1;
+    if (hondura === 0) return desde + m.index + '\\right)'.length;
+  }
+  return latex.length;
+}
+
+function deCovarianza(e: EstadoFormula): Duda[] | null {
+  const m = COVARIANZA.exec(e.latex);
+  if (!m) return null;
+  const [abre, nombre = ''] = m;
+  const n = cuantos(llamada(e, nombre)?.args[0], e);
+  const fin = cierre(e.latex, m.index + abre.length);
+  return [
+    {
+      aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n se multiplica por (n − 1)/n.`,
+      ...(n && {
+        otra: {
+          boton: 'Dividir entre n',
+          latex: `${e.latex.slice(0, fin)}\\cdot\\frac{${n - 1}}{${n}}${e.latex.slice(fin)}`,
+          ayuda: `Multiplica por ${n - 1}/${n}: la población entera`,
+        },
+      }),
+    },
+  ];
+}
+
+function dePosicion(e: EstadoFormula): Duda[] | null {
+  for (const [patron, hoja, mitad] of POSICION) {
+    const nombre = patron.exec(e.latex)?.[1];
+    const k = nombre && llamada(e, nombre)?.args.at(-1);
+    if (!nombre || (k && k.type === 'num' && k.value === mitad)) continue;
+    return [
+      {
+        aviso: `«${nombre}» reparte entre los dos datos vecinos, como ${hoja} en una hoja de cálculo. Otros libros toman un dato, o la mediana de cada mitad.`,
+      },
+    ];
+  }
+  return null;
+}
+
+export function convencionDeDatos(e: EstadoFormula): Duda[] | null {
+  if (e.lastResult?.error) return null;
+  const nombre = DISPERSION.exec(e.latex)?.[1];
+  if (!nombre) return deCovarianza(e) ?? dePosicion(e);
+  const otra = POBLACION[nombre]!;
+  return [
+    {
+      aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n escribe ${otra}(…).`,
+      otra: {
+        boton: 'Dividir entre n',
+        latex: e.latex.replace(DISPERSION, `${otra}\\left(`),
+        ayuda: 'Divide entre el número de datos: la población entera',
+      },
+    },
+  ];
+}
