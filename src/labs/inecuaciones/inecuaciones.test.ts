@@ -37,6 +37,18 @@ test('what is worth a warning stands among the results', () => {
   expect(muchos.objetos?.filter((o) => /^v\d/.test(o.id ?? ''))).toHaveLength(24);
 });
 
+test.each([
+  ['1/(x - 2) > 1', 'no sabemos si es positivo o negativo'],
+  ['1/(x^2 + 1) > 1/2', 'es siempre positivo'],
+  ['1/(x - 2)^2 > 1', 'es siempre positivo'],
+])('%s, multiplied by its denominator', (ine, dice) => {
+  expect(
+    da('resolver', { ine })
+      .pasos?.map((p) => p.nota)
+      .join(' '),
+  ).toContain(dice);
+});
+
 test('the sign table stands as on the blackboard', () => {
   const res = da('signos');
   expect(res.tabla?.cab).toEqual(['factor', '(−∞, −2)', '−2', '(−2, 1)', '1', '(1, 4)', '4', '(4, +∞)']);

@@ -117,8 +117,10 @@ test.each<[Campos, string[]]>([
 test('a right angle has the cosine 0, and three centres in one place have no ratio', () => {
   const { pasos = [] } = resultado('lab-triangulos', 'vertices', { vA: '0, 0', vB: '4, 0', vC: '0, 3' });
   expect(pasos.map((p) => p.tex).join(' ')).toContain('= 0\\ \\Rightarrow\\ A = 90^{\\circ}');
-  const igual = resultado('lab-triangulos', 'notables', { vA: '0, 0', vB: '2, 0', vC: '1, sqrt(3)' });
-  expect(chip(igual, '|HG| y |GO|')).toBe('0,\\ 0');
+  for (const vC of ['1, sqrt(3)', '1; 1,7320508']) {
+    const igual = resultado('lab-triangulos', 'notables', { vA: '0, 0', vB: '2, 0', vC });
+    expect(chip(igual, '|HG| y |GO|')).toBe('0,\\ 0');
+  }
 });
 
 test.each<[Campos, string]>([

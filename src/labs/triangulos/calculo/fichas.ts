@@ -49,7 +49,7 @@ export const resultadosDe = (X: Analisis, extra: readonly ChipLab[] = []): ChipL
 
 export function resultadosNotables(X: Analisis): ChipLab[] {
   const ficha = (rot: string, P: P2): ChipLab => ({ rot, tex: puntoTex(X, P) });
-  const juntos = X.OG <= 1e-12 * Math.max(X.a, X.b, X.c);
+  const juntos = X.tipoL === 'equilátero';
   return [
     grupo('Puntos notables'),
     ficha('G baricentro', X.G),

@@ -100,7 +100,7 @@ function incentro({ A, B, C }: Vertices, X: Analisis): string {
 export function pasosNotables(P: Vertices, X: Analisis): PasoLab[] {
   const { A, B, C } = P;
   const eje = (i: 0 | 1): string => frac(suma([A[i], B[i], C[i]]), '3');
-  const unPunto = X.OG <= 1e-9 * Math.max(X.a, X.b, X.c);
+  const unPunto = X.tipoL === 'equilátero';
   return [
     {
       tex: `G = ${frac('A + B + C', '3')} = \\left(${eje(0)},\\ ${eje(1)}\\right) = ${puntoTex(X, X.G)}`,

@@ -101,6 +101,15 @@ interface Planteada {
   aprox: boolean;
 }
 
+/** What comes of multiplying by the denominator, which may change its sign or not. */
+function enCruz(Q: string, { raices, lead }: Raices): string {
+  if (raices.some((x) => x.mult % 2)) {
+    return `Ojo con el error clásico: NO se puede «multiplicar en cruz» por ${Q}, porque no sabemos si es positivo o negativo, y multiplicar por un negativo cambiaría el sentido.`;
+  }
+  const signo = rSig(lead) > 0 ? 'positivo: ahí no cambia el sentido' : 'negativo: ahí el sentido cambiaría';
+  return `«Multiplicar en cruz» solo vale si se sabe el signo del denominador. ${Q}, donde no es 0, es siempre ${signo}.`;
+}
+
 /** The board's steps of the sign method. */
 function pasosDeSignos({ P, Q, rel, v, r }: Planteada, tipo: Tipo, entera: Escrito, factorizada: Escrito): Paso[] {
   const racional = tipo === 'racional';
@@ -109,7 +118,7 @@ function pasosDeSignos({ P, Q, rel, v, r }: Planteada, tipo: Tipo, entera: Escri
     {
       tex: conCero(entera, rel).tex,
       nota: racional
-        ? `Primero, TODO a un lado y una sola fracción. Ojo con el error clásico: NO se puede «multiplicar en cruz» por ${polEscrito(Q, v).txt}, porque no sabemos si es positivo o negativo, y multiplicar por un negativo cambiaría el sentido.`
+        ? `Primero, TODO a un lado y una sola fracción. ${enCruz(polEscrito(Q, v).txt, r.factQ)}`
         : `Todo a un lado: así el problema es «¿dónde es positivo y dónde negativo este polinomio?».${sinDenominador({ Q })}`,
     },
     {
