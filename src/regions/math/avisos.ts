@@ -13,11 +13,11 @@ const linea = (texto: string): HTMLElement => el('span', null, icono('fa-circle-
  */
 export function creaNota(caja: HTMLElement, escribe: (otra: Otra) => void): (notas: Notas) => boolean {
   let nota: HTMLElement | null = null;
-  let boton: HTMLElement | null = null;
+  let botones: HTMLElement[] = [];
   return siCambia(({ avisos, aLaVista, otra }: Notas) => {
     nota?.remove();
-    boton?.remove();
-    nota = boton = null;
+    for (const b of botones) b.remove();
+    nota = null;
     if (avisos.length === 0) return;
     const mas = avisos.length > 1 ? ` (+${avisos.length - 1})` : '';
     const plegada = (): HTMLElement[] => [linea(primeraFrase(avisos[0]!) + mas)];
@@ -30,10 +30,11 @@ export function creaNota(caja: HTMLElement, escribe: (otra: Otra) => void): (not
     nota.setAttribute('aria-expanded', 'false');
     nota.classList.toggle('se-pliega', !aLaVista);
     caja.append(nota);
-    if (!otra) return;
-    const clase = `torv-err-fix torv-unidad-tapada${otra.alMirar ? ' al-mirar' : ''}`;
-    boton = botonDeFormula(clase, otra.ayuda, [otra.boton], () => escribe(otra));
-    caja.append(boton);
+    botones = [otra, otra?.ademas].flatMap((o) => {
+      const clase = `torv-err-fix torv-unidad-tapada${o?.alMirar ? ' al-mirar' : ''}`;
+      return o ? [botonDeFormula(clase, o.ayuda, [o.boton], () => escribe(o))] : [];
+    });
+    caja.append(...botones);
   });
 }
 

@@ -1,5 +1,6 @@
 import { coma } from '../../core/comun/texto';
 import { el, type Hijo } from '../../kits/dom';
+import { comoSeDice } from '../../math/curvas/plot-comando/parentesis';
 import { escribeNumero } from '../../math/formulas/lectura-llana';
 import {
   cifra,
@@ -31,7 +32,7 @@ export function formula(
     placeholder,
     class: clave === 'u' || clave === 'v' ? 'es-corto' : '',
     texto: () => r.ahora.traces[i]?.[clave] ?? '',
-    toma: (t) => conTrazo(r, i, { [clave]: t }),
+    toma: (t) => conTrazo(r, i, { [clave]: clave.startsWith('expr') ? comoSeDice(t) : t }),
   });
   if (clave === 'datos') campo.addEventListener('paste', pegaTabla);
   return campo;

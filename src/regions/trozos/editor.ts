@@ -1,4 +1,5 @@
 import { el } from '../../kits/dom';
+import { comoSeDice } from '../../math/curvas/plot-comando/parentesis';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import type { BaseRegion } from '../base';
@@ -136,7 +137,7 @@ export class Editor {
         maxlength,
         class: `es-${clave}`,
         texto: () => r.ahora.ramas[i]?.[clave] ?? '',
-        toma: (t) => ({ ramas: r.ahora.ramas.map((x, k) => (k === i ? { ...x, [clave]: t } : x)) }),
+        toma: (t) => ({ ramas: r.ahora.ramas.map((x, k) => (k === i ? { ...x, [clave]: comoSeDice(t) } : x)) }),
       });
     const quita = `Quitar el tramo ${i + 1}`;
     return el(

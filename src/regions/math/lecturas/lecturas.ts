@@ -211,6 +211,8 @@ export interface Otra {
   grados?: true;
   /** Nobody but who looks at the formula sees the button. */
   alMirar?: true;
+  /** A third reading, in a button of its own. */
+  ademas?: Otra;
 }
 
 export interface Duda {

@@ -43,6 +43,17 @@ describe('an angle as large as only degrees are', () => {
     expect(numero(trasPulsar(hoja))).toBeCloseTo(vale, 4);
   });
 
+  test.each([
+    [r`\sin\left(30\degree+1\right)=`, 'sen 30° + 1', 1.5],
+    [r`2\cos\left(60^{\circ}-0{,}5\right)+3=`, 'cos 60° − 0,5', 3.5],
+    [r`2\sin\left(30\degree+1\right)\cdot3=`, undefined, Number.NaN],
+    [r`\sin\left(30\degree+15\right)=`, 'sen 30° + 15', 15.5],
+  ])('a number behind the angle may stand outside: %s', (latex, boton, vale) => {
+    const ademas = notasDe(alFinal([latex])).otra?.ademas;
+    expect(ademas?.boton).toBe(boton);
+    if (ademas) expect(numero([ademas.latex])).toBeCloseTo(vale, 10);
+  });
+
   test('what counts degrees by itself keeps its number', () => {
     const hoja = trasPulsar([r`\alpha\coloneq30`, r`L\coloneq\frac{2\pi\cdot6\cdot\alpha}{360}`, r`6\cdot\sin\alpha=`]);
     expect(numero(hoja)).toBeCloseTo(3);

@@ -6,6 +6,7 @@ import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { type Cambio, Ensayo } from './ensaya';
 import { Buscador, type SinGrado } from './halla';
+import { trasElAngulo } from './tras-angulo';
 
 type Estado = Pick<EstadoFormula, 'id' | 'doc'>;
 
@@ -42,7 +43,8 @@ export function sinGrados(e: EstadoFormula): Duda[] | null {
     ? `«${funcion}» se calculó con ${dice}, no con grados.`
     : `«${cifra(valor)}» se contó como ${dice}.`;
   const otra = { boton: 'Son grados', latex: e.latex, grados: true as const, ayuda: 'Pone el signo ° donde falta' };
-  return [{ aviso, aLaVista: true, calla: /radianes\. Si son grados/, otra }];
+  const ademas = trasElAngulo(e.latex);
+  return [{ aviso, aLaVista: true, calla: /radianes\. Si son grados/, otra: { ...otra, ...(ademas && { ademas }) } }];
 }
 
 /** What makes degrees of them, in the whole sheet. */
