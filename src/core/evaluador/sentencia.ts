@@ -5,6 +5,7 @@ import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import { dimEq } from '../unidades/dimension';
 import { esDeLetras, letraBuscada } from './buscada';
 import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
@@ -169,6 +170,12 @@ function esLeyConValores({ unit, alt }: SentenciaEval, error: unknown): boolean 
   return nombres.every((n) => !n.unitHint && /^.(?:_.*|\d*)$/u.test(n.name));
 }
 
+/** F = m below a force F and a mass m: neither metres nor kilograms of it can be shown. */
+function esOtraCosa(valor: Valor, { expr, unit }: SentenciaEval, ambito: Ambito | null): boolean {
+  const otra = expr.type === 'id' && unit?.type === 'id' ? variableOFallo(unit.name, ambito, undefined) : undefined;
+  return isQuantity(valor) && isQuantity(otra) && !dimEq(valor.dim, otra.dim, true);
+}
+
 function tieneNumero(unidad: Nodo): boolean {
   let n = 0;
   recorre(unidad, (x) => (x.type === 'pow' ? [x.base] : void (n += Number(x.type === 'num' && x.value !== 1))));
@@ -208,7 +215,12 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
   // 20 m = t·5 m/s: no unit has a number in the middle
   const conNumero = fallo instanceof ErrorDimensional && tieneNumero(s.unit);
   // A = B: amperes in bytes are asked for by nobody either, nor F in metres by years below a value of m
-  return conNumero || esDeLetras(s.unit) || esLey(s, ambito, 1) || esLeyConValores(s, fallo) ? 'ecuacion' : 'unidad';
+  return conNumero ||
+    esDeLetras(s.unit) ||
+    esLey(s, ambito, 1) ||
+    (esLeyConValores(s, fallo) && !esOtraCosa(valor, s, ambito))
+    ? 'ecuacion'
+    : 'unidad';
 }
 
 /** The value behind «=»; null where a letter has none, as in 10 N = 2 kg·a. */

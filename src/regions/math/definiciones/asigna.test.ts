@@ -14,6 +14,7 @@ test.each<[hoja: string[], letra: string]>([
   [[r`P_1\coloneq20`, 'P_1=4l_1'], 'l_1'],
   [[r`A\coloneq36\,cm^2`, 'A=l^2'], 'l'],
   [[r`f\coloneq50\,Hz`, r`f=\frac1T`], 'T'],
+  [[r`y\coloneq5`, 'y=2m+1'], 'm'],
   [['20=4m'], 'm'],
   [['2B+3=7'], 'B'],
   [['2m-1<5'], 'm'],
@@ -33,6 +34,7 @@ test.each([
   [[r`T\coloneq300\,K`, r`T=\degree C`], r`26{,}85\,\mathrm{^{\circ}C}`],
   [[r`m\coloneq5\,kg`, r`h\coloneq180\,cm`, 'h=m'], r`1{,}8\,\mathrm{m}`],
   [[r`k\coloneq2`, r`R\coloneq5000\,\Omega`, r`R=k\Omega`], r`5\,\mathrm{k\Omega}`],
+  [[r`s\coloneq3\,m`, r`f\coloneq50\,Hz`, r`f=\frac1s`], r`50\,\mathrm{1/s}`],
   [[r`r\coloneq0{,}05`, r`r=\%`], r`5\,\%`],
 ])('%j shows the value in those units', (hoja, respuesta) => {
   expect(vistaDe(alFinal(hoja, true), entorno)).toEqual({ latex: respuesta, titulo: expect.any(String) });
@@ -44,6 +46,7 @@ test.each([
   [[r`H\coloneq-890`, r`H=-92\,J`], 'sigue valiendo', 'H'],
   // in other units than it has nothing can be shown, and nothing is changed
   [[r`V\coloneq3\,m^3`, 'V=m^2'], 'No se puede convertir', undefined],
+  [[r`m\coloneq2\,kg`, r`T\coloneq300\,K`, 'T=m'], 'No se puede convertir', undefined],
   [[r`V\coloneq3`, 'V=m^3'], 'No se puede convertir', undefined],
 ])('%j: %s', (hoja, dice, define) => {
   const vista = vistaDe(alFinal(hoja, true), entorno);

@@ -5,7 +5,7 @@ import type { Documento } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
 import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
-import { soloUnidades } from '../../../core/evaluador/corrientes';
+import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
@@ -14,7 +14,7 @@ import { toText } from '../../../core/lenguaje/imprime';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import { conUnidades, esMarcado, type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import { freeNames } from '../../../core/lenguaje/nombres';
-import type { Nodo, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo, NodoBin, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { magnitudDe } from '../../../core/unidades/familias';
 import { isUnit } from '../../../core/unidades/lee';
@@ -333,15 +333,27 @@ function esMedida(s: Sentencia | null | undefined): boolean {
 /** v = km/h below a speed v: its value is shown in those units. */
 const pideUnidad = (sitio: Sitio): boolean => {
   const { _st, lastResult } = sitio;
-  if (_st?.type !== 'eval' || !_st.unit || lastResult?.needsSymbolic || soloUnidades(_st.unit, []) === null)
-    return false;
+  if (_st?.type !== 'eval' || !_st.unit || lastResult?.needsSymbolic) return false;
+  // 1/s
+  const unidad = sinGrupo(_st.unit);
+  const arriba = unidad.type === 'bin' && unidad.op === '/' ? sinGrupo(unidad.left) : null;
+  const debajo = arriba?.type === 'num' && arriba.value === 1 ? (unidad as NodoBin).right : unidad;
+  if (soloUnidades(debajo, []) === null) return false;
   return _st.expr.type === 'id' && valorAqui(_st.expr.name, sitio) !== undefined;
 };
 
 /** What would be measured behind the sign if its letter were a unit: four watts in «P = 4W»; null beside anything else. */
 function medidaSola(expr: Nodo): { aparte: boolean; esMedida: boolean; dim: Dim } | null {
   const [medida, ...mas] = medidasDe({ type: 'eval', expr, unit: null });
-  if (!medida || mas.length > 0 || medida.producto.length !== medida.simbolos.length + 1) return null;
+  const todo = sinGrupo(expr);
+  if (
+    !medida ||
+    mas.length > 0 ||
+    todo.type !== 'bin' ||
+    '+-'.includes(todo.op) ||
+    medida.producto.length !== medida.simbolos.length + 1
+  )
+    return null;
   return {
     aparte: medida.aparte,
     esMedida: sonMedida(medida.simbolos),
