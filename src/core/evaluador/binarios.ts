@@ -3,6 +3,7 @@ import { coma } from '../comun/texto';
 import { toText } from '../lenguaje/imprime';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId, NodoPow } from '../lenguaje/tipos';
+import { lecturaDudosa, PEGADAS } from '../unidades/alias';
 import { cifras } from '../unidades/formato';
 import { scalar } from '../unidades/magnitud';
 import { isUnit } from '../unidades/registro';
@@ -18,10 +19,10 @@ import { cifra } from './frase';
 import { aplicar } from './funciones/aplica';
 import { esVectorM, traspuesta } from './matriz/forma';
 import { cross, dot, escritoComoMatriz, esTraspuesta } from './matriz/vectores';
-import { type Cadena, compuestaDe, nombre } from './nombres';
+import { anotaUnidad, type Cadena, compuestaDe, nombre } from './nombres';
 import { avisaPuntoDeProducto } from './numeros';
 import { cociente, power, producto, suma } from './operaciones';
-import { escalaDe } from './unidad';
+import { escalaDe, unaUnidad } from './unidad';
 import {
   type Fn,
   isConjunto,
@@ -200,8 +201,9 @@ const ultimoFactor = (n: Nodo): Nodo =>
 
 /** The hour of 72*km/h, x·km/h and x·kW·h, right behind a unit: Planck's constant divides an energy that has a name. */
 function trasUnidad({ op, left, right }: NodoBin, ambito: Ambito | null): boolean {
-  const [previa, suya] = [ultimoFactor(left), sinGrupo(right)];
-  if (!multiplica(op) || suya.type !== 'id' || previa.type !== 'id') return false;
+  const suya = multiplica(op) ? sinGrupo(right) : null;
+  const previa = suya?.type === 'id' ? ultimoFactor(left) : null;
+  if (suya?.type !== 'id' || previa?.type !== 'id') return false;
   const juntas = isUnit(previa.name) && isUnit(suya.name) && (op === '/' || isUnit(previa.name + suya.name));
   return juntas && (previa.unitHint === true || variableQueTapa(previa.name, ambito) === undefined);
 }
@@ -251,11 +253,44 @@ export interface Espina {
   hoja: Nodo;
   cima: NodoBin;
   pasos: Paso[];
+  /** It begins with a number. */
+  conNumero: boolean;
+  /** The unit of «2 mm», which is worth the same on every sheet. */
+  medida?: NodoId;
+  sabida?: Valor;
+}
+
+const ESPINAS = new WeakMap<NodoBin, Espina>();
+
+/** The unit in «2 mm», when it is marked as one and nothing is said of it or of the number. */
+function unidadDeMedida({ hoja, pasos }: Espina): NodoId | undefined {
+  const [
+    {
+      nodo: { op, right, implicit },
+    },
+    ...mas
+  ] = pasos as [Paso, ...Paso[]];
+  const esNumero = hoja.type === 'num' && hoja.text !== undefined && /^[\d.]+$/.test(hoja.text);
+  if (mas.length > 0 || !esNumero || op !== '*' || !implicit || right.type !== 'id' || !right.unitHint)
+    return undefined;
+  const una = unaUnidad(right.name);
+  return una && !escalaDe(una) && !PEGADAS.has(right.name) && !lecturaDudosa(right.name) ? right : undefined;
 }
 
 const esLetra = (n: Nodo): boolean => n.type === 'id' && n.name.length === 1;
 
 export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
+  if (fuera) return leeEspina(nodo, fuera);
+  let espina = ESPINAS.get(nodo);
+  if (!espina) {
+    espina = leeEspina(nodo, fuera);
+    espina.medida = unidadDeMedida(espina);
+    ESPINAS.set(nodo, espina);
+  }
+  return espina;
+}
+
+function leeEspina(nodo: NodoBin, fuera: NodoBin | null): Espina {
   const espina: NodoBin[] = [];
   let hoja: Nodo = nodo;
   for (; hoja.type === 'bin'; hoja = hoja.left) espina.push(hoja);
@@ -279,7 +314,7 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
     hayNumero ||= multiplicada !== null;
     return { nodo: paso, como, multiplicada };
   });
-  return { hoja, cima, pasos };
+  return { hoja, cima, pasos, conNumero: cadenaNumerica(hoja) };
 }
 
 /** The value of an operation. The spine is walked in a loop: three hundred terms are no deeper than two. */
@@ -290,15 +325,21 @@ export function binop(
   fuera: NodoBin | null = null,
   enUnidad = false,
 ): Valor {
-  const { hoja, cima, pasos } = espinaDe(nodo, fuera);
+  const espina = espinaDe(nodo, fuera);
+  const { hoja, cima, pasos, medida, sabida } = espina;
+  if (medida && sabida) {
+    anotaUnidad(ctx, medida.name);
+    return sabida;
+  }
   let valor = sinCorchetes(hoja, primerFactor(hoja, pasos[0]!.nodo, ambito, ctx, cima));
-  const avisos = ctx.avisos && cadenaNumerica(hoja);
-  for (const [i, { nodo: paso, como, multiplicada }] of pasos.entries()) {
+  const avisos = ctx.avisos && espina.conNumero;
+  // only a degree asks
+  const sigue = (i: number): boolean => (i + 1 < pasos.length ? sigueUnidad(pasos[i + 1]!.nodo, ambito) : enUnidad);
+  for (let i = 0; i < pasos.length; i++) {
+    const { nodo: paso, como, multiplicada } = pasos[i]!;
     const { right } = paso;
-    // only a degree asks
-    const sigue = (): boolean => (i + 1 < pasos.length ? sigueUnidad(pasos[i + 1]!.nodo, ambito) : enUnidad);
     let derecha: Valor;
-    if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima, sigue());
+    if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima, sigue(i));
     else if (como === 'cadena' || trasUnidad(paso, ambito)) derecha = trasFactor(right, ambito, ctx, cima);
     else if (como === 'sola') derecha = evaluate(right, ambito, ctx);
     else derecha = trasFactor(right, ambito, ctx, 'factor');
@@ -306,8 +347,9 @@ export function binop(
       avisaDenominador(paso, ctx);
       avisaFraccion(paso, ctx);
     }
-    valor = opera(paso, valor, sinCorchetes(right, derecha), ambito, ctx, esGrado(right) && sigue());
+    valor = opera(paso, valor, sinCorchetes(right, derecha), ambito, ctx, esGrado(right) && sigue(i));
   }
+  if (medida) espina.sabida = valor;
   return valor;
 }
 

@@ -6,6 +6,20 @@ import { evaluate } from './despacho';
 import { conLetraSuelta, funcionSinArgumento, letraSinValor, pideArgumento, SIN_VALOR } from './sueltas';
 import type { Valor } from './valores';
 
+/** Refuses a value in which a letter was taken for what nobody means there: its notices tell which. */
+function exigeValores(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto): void {
+  const funcion = funcionSinArgumento(expr, ambito, ctx);
+  const letra = funcion ?? letraSinValor(expr, valor, ambito, ctx);
+  if (letra === null) return;
+  // the message says it already
+  ctx.avisos!.length = 0;
+  if (funcion !== null) throw new EvalError(pideArgumento(funcion));
+  throw new EvalError(`«${letra}» ${SIN_VALOR}. Dáselo más arriba, por ejemplo ${letra} := 2.`, undefined, {
+    clase: 'sin-valor',
+    nombre: letra,
+  });
+}
+
 /** The value of a whole formula, also when a step of it does not fit in a double; its failures are told to a person. */
 export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
   let valor: Valor;
@@ -16,19 +30,6 @@ export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor
     if (!rescatado) throw conLetraSuelta(error, expr, ambito, ctx);
     return rescatado;
   }
-  const funcion = funcionSinArgumento(expr, ambito, ctx);
-  if (funcion) {
-    if (ctx.avisos) ctx.avisos.length = 0;
-    throw new EvalError(pideArgumento(funcion));
-  }
-  const letra = letraSinValor(expr, valor, ambito, ctx);
-  if (letra) {
-    // the message says it already
-    if (ctx.avisos) ctx.avisos.length = 0;
-    throw new EvalError(`«${letra}» ${SIN_VALOR}. Dáselo más arriba, por ejemplo ${letra} := 2.`, undefined, {
-      clase: 'sin-valor',
-      nombre: letra,
-    });
-  }
+  if (ctx.avisos?.length) exigeValores(valor, expr, ambito, ctx);
   return noCabe(valor, expr, ambito, ctx);
 }

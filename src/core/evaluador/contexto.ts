@@ -8,6 +8,10 @@ export interface Ambito {
   isLocal?(nombre: string): boolean;
   /** Why a name cannot be read from here, in Spanish. */
   hint?(nombre: string): string | undefined;
+  /** Grows whenever another name may be seen from here. */
+  version?(): number;
+  /** Nothing defines the name, not even further down. */
+  esLibre?(nombre: string): boolean;
 }
 
 /** A notice about how the formula was read. At most one per key reaches the user. */

@@ -4,6 +4,7 @@ import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
 import { magnitudDe } from '../unidades/familias';
 import type { Dim } from '../unidades/tipos';
+import { Consultas } from './consultas';
 import type { Ambito } from './contexto';
 import { esCorriente } from './corrientes';
 import { evaluate } from './despacho';
@@ -30,6 +31,9 @@ export class Lugar {
 
   private sonLetras = (nombre: string): boolean => letrasDe(nombre)?.every(this.vale) === true;
 
+  /** Whether one of the letters of a name has a value. */
+  algunaLetra = (nombre: string): boolean => letrasDe(nombre)?.some(this.vale) === true;
+
   /** Whether the sheet has another meaning for a unit's name: its own value, or those of its letters. */
   tapa = (nombre: string): boolean => this.vale(nombre) || (!esCorriente(nombre) && this.sonLetras(nombre));
 
@@ -52,6 +56,9 @@ export class Lugar {
   /** What a factor measures as the sheet reads it; null when that is not known here. */
   dim(nodo: Nodo): Dim | null {
     if ([...freeNames(nodo).vars].some(this.liga)) return null;
+    const consultas = this.ambito instanceof Consultas ? this.ambito : null;
+    const antes = consultas?.exactas;
+    if (consultas) consultas.exactas = true;
     try {
       // (3 m)²: what is inside has measures of its own
       const s = this.conMedidas({ type: 'eval', expr: nodo, unit: null, bare: true }, this.ambito);
@@ -59,6 +66,8 @@ export class Lugar {
       return valor && isQuantity(valor) ? valor.dim : null;
     } catch {
       return null;
+    } finally {
+      if (consultas) consultas.exactas = antes!;
     }
   }
 }

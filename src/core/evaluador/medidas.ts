@@ -10,13 +10,16 @@ import {
 } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { lecturaDudosa, PEGADAS } from '../unidades/alias';
 import { mideComo } from '../unidades/de-ley';
 import { dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { isUnit } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
+import { CONSTANTES } from './constantes';
+import { Consultas } from './consultas';
 import type { Ambito } from './contexto';
-import { COMPUESTAS_CORRIENTES, DE_LEY } from './corrientes';
+import { COMPUESTAS_CORRIENTES, DE_LEY, esCorriente } from './corrientes';
 import { Lugar } from './lugar';
 import { dimDeUnidad, dimDeUnidades, esCompuesta, esCuadrado, seMide, textoDe, tieneNombre } from './unidad-de-libro';
 
@@ -92,7 +95,7 @@ function siguenNombres({ producto, numero }: Medida, cuantos: number): boolean {
 
 /** Reads the measures of one statement. */
 class Lector {
-  private readonly lugar: Lugar;
+  readonly lugar: Lugar;
   constructor(
     private readonly s: Sentencia,
     ambito: Ambito | null,
@@ -228,35 +231,44 @@ function preguntaPorLetra(s: Sentencia, { simbolos }: Medida): boolean {
   return s.type === 'eval' ? !s.bare : s.show && nombre === 'l';
 }
 
-const hechas = new WeakMap<Sentencia, Map<string, Sentencia>>();
+/** A unit that nobody takes for anything else there, so that nothing is said of it: 2 mm. */
+const esEvidente = ({ nodo, nombre, escrito }: Simbolo, lugar: Lugar): boolean =>
+  nodo.type === 'id' &&
+  !nodo.unitHint &&
+  escrito === undefined &&
+  nombre.length > 1 &&
+  esCorriente(nombre) &&
+  !CONSTANTES[nombre] &&
+  !PEGADAS.has(nombre) &&
+  !lecturaDudosa(nombre) &&
+  !lugar.algunaLetra(nombre);
 
-/** The statement with so many of the names behind each number as units. The same answer for the same question. */
-function conTantas(s: Sentencia, lector: Lector, medidas: readonly Medida[], cuantas: readonly number[]): Sentencia {
-  const clave = cuantas.join();
-  const suyas = hechas.get(s) ?? new Map<string, Sentencia>();
-  hechas.set(s, suyas);
-  let otra = suyas.get(clave);
-  if (!otra) {
-    const unidades = medidas.flatMap((m, i) => m.simbolos.slice(0, cuantas[i]).filter(lector.seOculta));
+function leida(s: Sentencia, ambito: Ambito | null, medidas: readonly Medida[]): Sentencia {
+  const lector = new Lector(s, ambito, medidas);
+  if (medidas.some(lector.seDuda)) {
+    const unidades = medidas.flatMap((m) => m.simbolos.slice(0, lector.unidades(m)).filter(lector.seOculta));
     const productos = medidas.flatMap(lector.producto);
-    suyas.set(clave, (otra = unidades.length + productos.length > 0 ? conUnidades(s, unidades, productos) : s));
+    return unidades.length + productos.length > 0 ? conUnidades(s, unidades, productos) : s;
   }
-  return otra;
+  const evidentes = medidas.flatMap(({ simbolos: [primero] }) =>
+    primero && esEvidente(primero, lector.lugar) ? [primero] : [],
+  );
+  return evidentes.length > 0 ? conUnidades(s, evidentes) : s;
 }
 
-/** The statement with the letters of its measures as the units that they are; the same one where the sheet hides none. */
+const lecturas = new WeakMap<Sentencia, { consultas: Consultas; sentencia: Sentencia }>();
+
+/** The statement with the names of its measures as the units that they are; the same one where nothing is to be told. */
 export function conMedidas(s: Sentencia, ambito: Ambito | null): Sentencia {
+  const antes = lecturas.get(s);
+  if (antes?.consultas.siguen(ambito)) return antes.sentencia;
   const medidas = medidasDe(s);
   if (medidas.length === 0) return s;
-  const lector = new Lector(s, ambito, medidas);
-  return medidas.some(lector.seDuda)
-    ? conTantas(
-        s,
-        lector,
-        medidas,
-        medidas.map((m) => lector.unidades(m)),
-      )
-    : s;
+  const consultas = new Consultas(ambito);
+  const sentencia = leida(s, consultas, medidas);
+  consultas.acaba();
+  lecturas.set(s, { consultas, sentencia });
+  return sentencia;
 }
 
 /** A measure whose names the sheet knows too. */

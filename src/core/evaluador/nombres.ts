@@ -119,7 +119,7 @@ function avisaUnidad(nombre: string, ctx: Contexto, donde: Cadena): void {
   }
 }
 
-function anotaUnidad({ marcas }: Contexto, nombre: string): void {
+export function anotaUnidad({ marcas }: Contexto, nombre: string): void {
   if (!marcas) return;
   const unidades = (marcas.unidades ??= []);
   // a sum reads it at every step

@@ -420,9 +420,11 @@ export function comoEsta(
     }
     anota(error, resultado);
   }
-  if (ctx.avisos.length) resultado.avisos = ctx.avisos.map((a) => a.texto);
-  const lecturas = ctx.avisos.flatMap((a) => a.lectura ?? []);
-  if (lecturas.length) resultado.lecturas = lecturas;
+  if (ctx.avisos.length) {
+    resultado.avisos = ctx.avisos.map((a) => a.texto);
+    const lecturas = ctx.avisos.flatMap((a) => a.lectura ?? []);
+    if (lecturas.length) resultado.lecturas = lecturas;
+  }
   if (ctx.marcas.unidades) resultado.unidades = ctx.marcas.unidades;
   else if (sentencia.type === 'define' && sentencia.params) resultado.unidades = unidadesMarcadas(sentencia);
   return resultado;

@@ -18,8 +18,17 @@ const SIN_CALCULAR = 'no se pudo calcular: ';
  * What a place of the sheet sees, given how names are resolved there. A function that no earlier definition hides
  * sees itself, so that a recursion without end is told as one.
  */
-export function creaAmbito(resuelve: (nombre: string) => Resuelto, propio: NodoGrafo | null): Ambito {
+export function creaAmbito(
+  resuelve: (nombre: string) => Resuelto,
+  propio: NodoGrafo | null,
+  version?: () => number,
+): Ambito {
   return {
+    version,
+    esLibre(nombre) {
+      const { nodo, despues } = resuelve(nombreUnico(nombre));
+      return !nodo && !despues && !propio?.funciones.includes(nombre);
+    },
     get(leido) {
       const nombre = nombreUnico(leido);
       const { nodo, despues } = resuelve(nombre);

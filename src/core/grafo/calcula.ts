@@ -1,5 +1,4 @@
 import { motivoDe } from '../../kits/comun';
-import { sinRastro } from '../comun/errores';
 import { Evaluator } from '../evaluador';
 import type { Ambito, Contexto } from '../evaluador/contexto';
 import { isFn } from '../evaluador/valores';
@@ -49,7 +48,7 @@ function valor(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
   }
   if (!nodo.statement) return sinValor(null, 'empty');
   const { statement, formato } = nodo;
-  const resultado = sinRastro(() => Evaluator.runStatement(statement, ambito, formato ? { ...ctx, ...formato } : ctx));
+  const resultado = Evaluator.runStatement(statement, ambito, formato ? { ...ctx, ...formato } : ctx);
   // A function sees what is defined before it. In g := f the value is f's own, which keeps its scope.
   if (isFn(resultado.value)) resultado.value.scope ??= ambito;
   return resultado;

@@ -58,6 +58,19 @@ test('a change recalculates what reads it, and nothing else', () => {
   expect(g.recompute().size).toBe(0);
 });
 
+test('what a measure is read as follows what the names above measure, and new ones', () => {
+  const g = hoja('h := 3 m', 'b := 24\u2009m^2/h', 'w := 5\u2009a');
+  const vale = (id: string) => numero(g.nodes.get(id)!.result!.value);
+  const antes = vale('b');
+  pon(g, 'a', 'h := 6 m');
+  g.recompute();
+  const alDoble = vale('b');
+  pon(g, 'a', 'h := 3 s');
+  pon(g, 'z', 'a := 7', [50, 0]);
+  g.recompute();
+  expect([antes, alDoble, vale('b'), vale('c')]).toEqual([8, 4, numero(scalar(24 / 3600)), 35]);
+});
+
 test('a sum follows the list x and the variables y_1, y_2', () => {
   const g = hoja('x := [1, 2, 6]', 'y_2 := 1', 'Sum(x_i, i, 1, 3) =', 'Sum(y_i, i, 2, 2) =', 'Sigmax =', 'Sum(2x_i) =');
   pon(g, 'a', 'x := [1, 2, 7]');
@@ -312,6 +325,9 @@ describe('after any edits the sheet shows what a fresh one shows', () => {
         `sen(${p})`,
         `${p} := ${q}`,
         `@${p} ${q} ${r}`,
+        // behind a blank stand units, if nothing better
+        `${p} := 5\u2009${q}/${r}`,
+        `${p} := ${q}*2\u2009mm^2/${r}`,
       ];
       return formas[al(formas.length)]!;
     };

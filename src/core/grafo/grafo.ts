@@ -1,3 +1,4 @@
+import { sinRastro } from '../comun/errores';
 import { tomaPedido } from '../evaluador/a-peticion';
 import type { Ambito, Contexto } from '../evaluador/contexto';
 import { evaluate } from '../evaluador/despacho';
@@ -108,10 +109,12 @@ export class Graph {
     // Definitions always stand before their readers, so reading order is an order of evaluation.
     const sueltos = this.indice.ordena(afectados.filter((n) => !n.circulo));
     for (const n of circulares) n.result = resultadoCircular(n);
-    for (const n of sueltos) {
-      n.result = calcula(n, this.ambitoDe(n), this.ctx);
-      void tomaPedido()?.then(() => this.otraVez(n));
-    }
+    sinRastro(() => {
+      for (const n of sueltos) {
+        n.result = calcula(n, this.ambitoDe(n), this.ctx);
+        void tomaPedido()?.then(() => this.otraVez(n));
+      }
+    });
     const hechos = [...sueltos, ...circulares];
     this.avisa(hechos);
     return new Set(hechos.map((n) => n.id));
@@ -234,7 +237,11 @@ export class Graph {
   }
 
   private ambitoDe(nodo: NodoGrafo): Ambito {
-    nodo.ambito ??= creaAmbito((nombre) => this.lazos.resuelve(nodo, nombre), nodo);
+    nodo.ambito ??= creaAmbito(
+      (nombre) => this.lazos.resuelve(nodo, nombre),
+      nodo,
+      () => this.indice.version,
+    );
     return nodo.ambito;
   }
 

@@ -144,9 +144,12 @@ export class Indice {
   /** Nodes in reading order. */
   ordena(nodos: readonly NodoGrafo[]): NodoGrafo[] {
     if (nodos.length < 2) return [...nodos];
-    const claves = nodos.map((nodo) => ({ nodo, fila: this.filas.franja(nodo.order[0]).desde }));
-    claves.sort((p, q) => p.fila - q.fila || p.nodo.order[1] - q.nodo.order[1] || p.nodo.alta - q.nodo.alta);
-    return claves.map((c) => c.nodo);
+    const fila = (n: NodoGrafo): number => {
+      if (n.fila.version !== this.version)
+        n.fila = { version: this.version, desde: this.filas.franja(n.order[0]).desde };
+      return n.fila.desde;
+    };
+    return [...nodos].sort((p, q) => fila(p) - fila(q) || p.order[1] - q.order[1] || p.alta - q.alta);
   }
 
   private toca(nombre: string): void {
@@ -177,6 +180,7 @@ export class Indice {
 
   /** Rows were united or fell apart: what stands in them changed its order. */
   private reordena(nodos: readonly NodoGrafo[]): void {
+    this.version++;
     const nombres = new Set(nodos.flatMap((n) => n.escritos));
     for (const nombre of nombres) {
       const lista = this.escriben.get(nombre);

@@ -42,6 +42,8 @@ export class NodoGrafo implements GraphNode {
   /** Nodes above that read a name which only this one, further down, defines. */
   readonly lectoresArriba = new Set<NodoGrafo>();
   circulo: Circulo | null = null;
+  /** Where its row begins, as of a version of the index. */
+  fila = { version: -1, desde: 0 };
   ambito: Ambito | null = null;
   /** What the last name that failed it said, while it is being computed. */
   fallo: string | null = null;
