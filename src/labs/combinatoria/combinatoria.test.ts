@@ -135,6 +135,7 @@ test('lotteries', () => {
     '1 en 15\u2009401\u2009568',
     'en promedio, un premio mayor cada 148,1 mil años',
   ]);
+  expect([160, 10_000_000].map((lb) => chips(de('loteria', { lb }))[2])).toEqual(['1 en 96\u2009260', '1 en 1,54']);
   const res = de('loteria', { lN: 49, lr: 6, lS: 0 });
   expect(res.tabla!.filas).toHaveLength(7);
   const imposible = de('loteria', { lN: 5, lr: 4, lS: 0 }).tabla!.filas.at(-1);

@@ -31,6 +31,10 @@ function enUno(p: number): string {
   return x >= MILLON * (1 - 1e-12) && x < BILLON ? `1 en ${cif(x / MILLON, 4)} millones` : `1 en ${cif(x, 4)}`;
 }
 
+/** One winning ticket in so many: to the unit, and with its decimals where they count. */
+const unoDe = (Q: bigint, b: bigint): string =>
+  Q % b === 0n || Q / b >= 1000n ? big((2n * Q + b) / (2n * b)) : cif(Number(Q) / Number(b), 4);
+
 function lee(lab: LabCombinatoria): Sorteo {
   const [N, r, S] = [lab.entero('lN'), lab.entero('lr'), lab.entero('lS')];
   const [boletos, f] = [lab.entero('lb'), lab.numero('lf')];
@@ -117,7 +121,7 @@ function pasos({ N, r, S, C, Q }: Sorteo, p0: number): PasoLab[] {
       nota: `Distribución hipergeométrica: de los ${r} números que salieron escoges k, y los otros ${r} − k de los ${N - r} que NO salieron.`,
     },
     {
-      txt: `Las barras miden la DIFICULTAD (el número de cifras de «1 en …»): cada barra más alta es diez veces más difícil. La probabilidad de no acertar ninguno es ${cif(100 * p0, 3)} %.`,
+      txt: `Las barras miden la DIFICULTAD (el número de cifras de «1 en …»): una barra con una cifra más es diez veces más difícil. La probabilidad de no acertar ninguno es ${cif(100 * p0, 3)} %.`,
     },
   ];
 }
@@ -136,7 +140,7 @@ export function loteria(lab: LabCombinatoria, T: Colores): ResultadoLab {
     resultados: [
       { rot: 'boletos distintos', txt: big(Q), clase: 'ok' },
       { rot: 'P(premio mayor)', txt: p4(p) },
-      { rot: 'es decir', txt: `1 en ${big(Q / b)}` },
+      { rot: 'es decir', txt: `1 en ${unoDe(Q, b)}` },
       {
         rot: `jugando ${big(b)} ${b === 1n ? 'boleto' : 'boletos'} en cada sorteo`,
         txt: `en promedio, un premio mayor cada ${cada}`,
