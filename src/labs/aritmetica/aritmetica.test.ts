@@ -312,3 +312,11 @@ test.each([
   const { error, resultados, pasos } = resultado('lab-aritmetica', 'ecuaciones', { gec });
   expect(JSON.stringify({ error, resultados, pasos })).toContain(dice);
 });
+
+test('where the two sides go together the drawing shows it, with room around', () => {
+  const { objetos, vista } = resultado('lab-aritmetica', 'ecuaciones', { gec: '|x| + |x - 2| = 2' });
+  const tramo = objetos?.find((o) => o.nombre === 'soluciones');
+  expect(tramo).toMatchObject({ tipo: 'linea' });
+  expect(vista!.y0).toBeLessThan(1.9);
+  expect(vista!.y1).toBeGreaterThan(2.1);
+});

@@ -207,9 +207,10 @@ function vistaDe({ izq, der, x0, x1 }: Ecuacion, xs: readonly number[], tope: nu
   return { x0, x1, y0: lo, y1: hi };
 }
 
-function dibuja(e: Ecuacion, xs: readonly number[], T: Colores): Partial<ResultadoLab> {
+function dibuja(e: Ecuacion, { puntos: xs, tramos }: RaicesEscritas, T: Colores): Partial<ResultadoLab> {
   const { izq, der, v, x0, x1 } = e;
-  const tope = Math.max(1e6, ...finitos(xs.map((x) => 100 * Math.abs(izq.f(x)))));
+  const todas = [...xs, ...tramos.flat()];
+  const tope = Math.max(1e6, ...finitos(todas.map((x) => 100 * Math.abs(izq.f(x)))));
   const lado = (id: string, l: Lado, color: string): ObjetoPlano =>
     linea(id, curva(l.f, x0, x1, 400, tope), color, { grosor: 2.2, nombre: l.txt });
   const cruces = xs.map((x): [number, number] => [x, izq.f(x)]);
@@ -217,10 +218,13 @@ function dibuja(e: Ecuacion, xs: readonly number[], T: Colores): Partial<Resulta
     objetos: [
       lado('izq', izq, T.a),
       lado('der', der, T.b),
+      ...tramos.map(([a, b], k) =>
+        linea(`st${k}`, curva(izq.f, a, b, 200, tope), T.d, { grosor: 5, nombre: 'soluciones' }),
+      ),
       ...(xs.length ? [puntos('s', cruces, T.d, { radio: 5.5, nombre: 'soluciones' })] : []),
       ...(xs.length <= SE_NOMBRAN ? cruces.map((p, k) => texto(`ts${k}`, p, `${v} = ${cif(p[0], 5)}`, T.d)) : []),
     ],
-    vista: vistaDe(e, xs, tope),
+    vista: vistaDe(e, todas, tope),
   };
 }
 
@@ -271,7 +275,7 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
         ? `Hay ${xs.length} soluciones en el intervalo; se escriben las ${SE_LISTAN} primeras.`
         : undefined,
     pasos,
-    ...dibuja(e, xs, T),
+    ...dibuja(e, raices, T),
     opcionesPlano: { ...PLANO, xlab: v },
     pendiente: simbolico(lab, 'resolver', pregunta).then(
       (r) => ({
@@ -281,6 +285,6 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
       }),
       () => ({ resultados }),
     ),
-    nota: 'Las dos curvas son los dos miembros de la ecuación; las soluciones son las abscisas donde se cruzan.',
+    nota: 'Las dos curvas son los dos miembros de la ecuación; las soluciones son las abscisas donde se encuentran.',
   };
 }
