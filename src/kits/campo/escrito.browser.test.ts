@@ -207,6 +207,7 @@ test.each([
     r`\operatorname{\mathrm{sen}}\left(\frac12\right)=`,
   ],
   [r`\sin\left(\placeholder{}\right)`, '30°*2', r`\sin\left(30\degree\right)\cdot2`],
+  [r`\sin\left(\placeholder{}\right)`, '30°/2', r`\frac{\sin\left(30\degree\right)}{2}`],
   [r`\sin\left(\placeholder{}\right)`, '30*2', r`\sin\left(30\cdot2\right)`],
   [r`\cos\left(\placeholder{}\right)`, '180°-45°=', r`\cos\left(180\degree-45\degree\right)=`],
   [r`\operatorname{resuelve}\left(\placeholder{}\right)`, 'x=2', r`\operatorname{\mathrm{resuelve}}\left(x=2\right)`],

@@ -118,8 +118,8 @@ const encierraSuma = (par: Atomo): boolean => (par.branch('body') ?? []).some((a
 
 function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
   if (atomo.isLastSibling && trasArgumento(atomo)) {
-    // «sen(30°)·cos 60°»: nobody multiplies inside what has its sign already
-    if (RELACION.test(tecla) || (/[*·×⋅]/.test(tecla) && esGrado(atomo))) return true;
+    // «sen(30°)·cos 60°», «sen(30°)/sen 45°»: an angle that has its sign is whole
+    if (RELACION.test(tecla) || (/[*·×⋅/]/.test(tecla) && esGrado(atomo))) return true;
   }
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;

@@ -38,7 +38,7 @@ export function sinGrados(e: EstadoFormula): Duda[] | null {
   const [primera] = todas;
   if (!primera) return null;
   const { funcion, valor } = primera;
-  const dice = `${cifra(valor)} radianes`;
+  const dice = `${cifra(valor)} ${Math.abs(valor) === 1 ? 'radián' : 'radianes'}`;
   const aviso = funcion
     ? `«${funcion}» se calculó con ${dice}, no con grados.`
     : `«${cifra(valor)}» se contó como ${dice}.`;
