@@ -149,6 +149,29 @@ function deNuevo(lados: readonly Lados[], letra: string, ambito: Ambito | null):
   return !('op' in lados[0]!) || !cuadra(lados, letra, valor.dim, ambito);
 }
 
+/** C = 1000(1 + i)²: no capital has an imaginary part, and z is none. */
+function esInteres([lados]: readonly Lados[], ambito: Ambito | null): boolean {
+  if (!lados || 'op' in lados || variableOFallo('i', ambito, null) !== undefined) return false;
+  const { left, right } = lados;
+  if (
+    left.type !== 'num' &&
+    !(left.type === 'id' && !/^[zw]/.test(left.name) && isQuantity(variableOFallo(left.name, ambito, null)))
+  )
+    return false;
+  let hay = false;
+  recorre(right, (n) => {
+    const suma = n.type === 'group' ? n.arg : null;
+    hay ||=
+      suma?.type === 'bin' &&
+      suma.op === '+' &&
+      suma.left.type === 'num' &&
+      suma.left.value === 1 &&
+      freeNames(suma.right).vars.has('i');
+    return undefined;
+  });
+  return hay;
+}
+
 /** The letter that an equation or an inequality asks for: the only one without a value, or the only one that there is. */
 export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | null): string | null {
   const lados = s ? comparaciones(s) : [];
@@ -156,6 +179,7 @@ export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | n
   if (nodos.length === 0 || !nodos.every(esElemental)) return null;
   const todas = [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !FIJOS.has(n));
   const abiertas = todas.filter((n) => !(n.length > 1 && isUnit(n)) && variableOFallo(n, ambito, null) === undefined);
+  if (abiertas.length === 0 && esInteres(lados, ambito)) return 'i';
   const [letra = todas[0], ...mas] = abiertas;
   if (letra === undefined || !esLetra(letra)) return null;
   if (abiertas.length === 0) return todas.length === 1 && deNuevo(lados, letra, ambito) ? letra : null;

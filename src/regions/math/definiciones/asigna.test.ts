@@ -15,6 +15,7 @@ test.each<[hoja: string[], letra: string]>([
   [[r`A\coloneq36\,cm^2`, 'A=l^2'], 'l'],
   [[r`f\coloneq50\,Hz`, r`f=\frac1T`], 'T'],
   [[r`y\coloneq5`, 'y=2m+1'], 'm'],
+  [[r`C\coloneq1200`, r`C=1000\left(1+i\right)^2`], 'i'],
   [['20=4m'], 'm'],
   [['2B+3=7'], 'B'],
   [['2m-1<5'], 'm'],

@@ -16,8 +16,9 @@ import { conUnidades, esMarcado, type Medida, medidasDe } from '../../../core/le
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
+import { dimEq } from '../../../core/unidades/dimension';
 import { magnitudDe } from '../../../core/unidades/familias';
-import { isUnit } from '../../../core/unidades/lee';
+import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { recuerda } from '../../../core/unidades/memo';
 import type { Dim } from '../../../core/unidades/tipos';
 import { textoLlano } from '../a-texto';
@@ -425,11 +426,19 @@ const CON_UNA_LETRA = /^(\s*-?(?:\d|\{,\}|\.)+)([a-zA-Z])(\^\{?\d\}?)?\s*$/;
 /** «9,8 m/s2», as a keyboard writes it. */
 const SEGUNDOS_2 = /(m\}\{s)_?2\}/;
 
+/** Four litres are no perimeter: in P = 4l below l := 3 cm the letter is the side. */
+function noMideEso(nombre: string, letra: string, sitio: Sitio): boolean {
+  const { dim } = parseUnit(letra);
+  const [suyo, otro] = [valorAqui(nombre, sitio), valorAqui(letra, sitio)];
+  if (isQuantity(suyo) && isQuantity(otro) && dimEq(suyo.dim, otro.dim) && !dimEq(suyo.dim, dim)) return true;
+  return mideComo(nombre, dim) === false;
+}
+
 /** Metres stay metres when a mass m gets its value by the same press; «b = 2a» below a = 3 is a product. */
-function conSuUnidad(valor: string, sitio: Sitio): string {
+function conSuUnidad(nombre: string, valor: string, sitio: Sitio): string {
   const [, numero, letra, potencia = ''] = CON_UNA_LETRA.exec(valor) ?? [];
   if (SEGUNDOS_2.test(valor) && valorAqui('s2', sitio) === undefined) return valor.replace(SEGUNDOS_2, '$1^2}');
-  if (!letra || !isUnit(letra)) return valor;
+  if (!letra || !isUnit(letra) || (!potencia && noMideEso(nombre, letra, sitio))) return valor;
   const da = (l: string | null): RegExpExecArray | null => {
     const asigna = l === null ? null : ASIGNA.exec(l);
     return asigna && textoLlano(asigna[1]!) === letra ? asigna : null;
@@ -454,7 +463,7 @@ export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): str
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
   if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
-  return escrito ? `${nombre}\\coloneq ${conSuUnidad(latex.slice(escrito.length), sitio)}` : latex;
+  return escrito ? `${nombre}\\coloneq ${conSuUnidad(textoLlano(nombre!), latex.slice(escrito.length), sitio)}` : latex;
 }
 
 type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'>;

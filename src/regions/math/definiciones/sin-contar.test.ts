@@ -58,6 +58,7 @@ test.each([
   [['m=70kg', 'h=12m'], r`h\coloneq 12\,m`],
   [[r`m\coloneq5kg`, 'h=12m'], r`h\coloneq 12\,m`],
   [[r`a\coloneq1`, r`a=\frac{2m}{s2}`], r`a\coloneq \frac{2m}{s^2}`],
+  [[r`l\coloneq3\,cm`, r`P\coloneq20\,cm`, 'P=4l'], r`P\coloneq 4l`],
   [['a=3', 'b=2a'], r`b\coloneq 2a`],
   [['a_{n}=3n-1'], r`a\left(n\right)\coloneq 3n-1`],
   // one term is asked for: the 20th

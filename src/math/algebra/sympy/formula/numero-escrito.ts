@@ -60,7 +60,7 @@ export function preguntaDe(
   if (!s || letra === null) return null;
   const leida = isUnit(letra) ? comoLetra(s, letra) : s;
   // below an older value only who names the letter is given another
-  if (variableOFallo(letra, ambito, null) !== undefined)
+  if (letra === 'i' || variableOFallo(letra, ambito, null) !== undefined)
     return { s: { type: 'symbolic', expr: comoCondicion(leida), tail: letra }, contada: null };
   const cual = contada(leida, letra, ambito);
   if (!cual) return { s: leida, contada: null };
