@@ -56,6 +56,21 @@ describe('typed text and the formula it writes', () => {
     ['1/cos x+1', r`\frac{1}{\cos x}+1`],
     ['cos 2pi t/T=', r`\cos\frac{2\pi t}{T}=`],
     ['F cos 30°/m=', r`\frac{F\cos30\degree}{m}=`],
+    // nobody writes a letter over itself below a function or a root, but over the same with an index
+    ['ln x/x+1', r`\frac{\ln x}{x}+1`],
+    ['x-log_2⟨ArrowRight⟩2x/(1+x^2)=', r`x-\frac{\log_22x}{\left(1+x^2\right)}=`],
+    ['f(t):=√t/t^2', r`f\left(t\right)\coloneq\frac{\sqrt{t}}{t^2}`],
+    ['√L/L_0', r`\sqrt{\frac{L}{L_0}}`],
+    ['-ln N/N_0/k=', r`-\frac{\ln\frac{N}{N_0}}{k}=`],
+    ["ln T/T'+ln V/Vm", r`\ln\frac{T}{T^{\prime}}+\ln\frac{V}{Vm}`],
+    // an order is no factor of what it is about
+    [
+      'lim(x->2) (x^2-4)(x+1)/(x-2)',
+      r`lim\left(x\to2\right)\frac{\left(x^2-4\right)\left(x+1\right)}{\left(x-2\right)}`,
+    ],
+    ['lim(x->0) sen x/2', r`lim\left(x\to0\right)\operatorname{sen}\frac{x}{2}`],
+    ['derivada de (x+1)/x', r`derivadade\frac{\left(x+1\right)}{x}`],
+    ['integral de (x+1)/x', r`\int de\frac{\left(x+1\right)}{x}`],
     ['1/(2a)*3', r`\frac{1}{\left(2a\right)}\cdot3`],
     ['1/(a+1/b_2)=', r`\frac{1}{\left(a+\frac{1}{b_2}\right)}=`],
     ['x+y=6, 2x-y=3', 'x+y=6,2x-y=3'],

@@ -1,7 +1,9 @@
-import type { Atomo, Campo } from './nucleo';
+import type { Atomo, Campo, Nucleo } from './nucleo';
 import { nucleo } from './nucleo';
+import { palabraAntes } from './operadores';
+import { esRaizSuelta } from './raiz';
 import { sigueMedida } from './sabidas';
-import { latexDe } from './trozos';
+import { latexDe, reemplaza } from './trozos';
 import { acabaNumero, esDeNumero } from './unidades';
 
 type Atomos = Atomo & { isFunction?: boolean };
@@ -43,12 +45,45 @@ export function inicioConFuncion(mf: Campo): number | undefined {
   return hayFuncion ? modelo!.offsetOf(atomo!) : undefined;
 }
 
+/** What stands before a fraction, and before the function that it is the argument of. */
+export function antesDeFuncion(fraccion: Atomo): Atomo {
+  const previa: Atomos = fraccion.leftSibling!;
+  const funcion: Atomos | undefined = previa.type === 'subsup' ? previa.leftSibling : previa;
+  return funcion?.isFunction ? funcion.leftSibling! : previa;
+}
+
 /** Where the numerator of «∫1/x» begins: the field would raise the sign of the integral with it. */
 export function inicioTrasOperador(mf: Campo): number | undefined {
   const modelo = nucleo(mf)?.model;
   let atomo = modelo?.at(mf.position);
   while (atomo?.leftSibling && FACTOR.test(atomo.type)) atomo = atomo.leftSibling;
   return atomo?.type === 'extensible-symbol' ? modelo!.offsetOf(atomo) : undefined;
+}
+
+/** Orders whose bracket is what they are about: «derivada de (x+1)», «simplifica (x²−1)». */
+const ORDEN =
+  /^(?:l[ií]m(?:ite)?|derivadade|factoriza|descompone|simplifica|desarrolla|expande|deriva|integra|resuelve)$/;
+
+/** Whether an order ends with this atom: «lim(x→2)», or the word of «derivada de (x+1)»; of «integral de» the field has made ∫. */
+function acabaOrden(modelo: Nucleo['model'], atomo: Atomo): boolean {
+  const esLimite =
+    atomo.type === 'leftright' && atomo.branch('body')?.some((a) => /^\\(?:to|rightarrow)$/.test(a.command ?? ''));
+  if (!esLimite && atomo.rightSibling?.type !== 'leftright') return false;
+  const [inicio, palabra] = palabraAntes(modelo, modelo.offsetOf(esLimite ? atomo.leftSibling! : atomo));
+  if (palabra === 'de') return modelo.at(inicio).command === String.raw`\int`;
+  return ORDEN.test(palabra) && esLimite === palabra.startsWith('l');
+}
+
+/** Where what an order is about begins, when the caret stands behind its factors: nothing of the order goes above the stroke. */
+export function inicioTrasOrden(mf: Campo): number | undefined {
+  const modelo = nucleo(mf)?.model;
+  let atomo: Atomos | undefined = modelo?.at(mf.position);
+  // the stroke of «lim(x→0) sen x/2» may be the angle's
+  while (atomo && (atomo.isFunction ? conParentesis(atomo) : FACTOR.test(atomo.type))) {
+    if (acabaOrden(modelo!, atomo)) return modelo!.offsetOf(atomo);
+    atomo = atomo.leftSibling;
+  }
+  return undefined;
 }
 
 /** Whether the letters before the blank and those behind it are units of one measure: «5 min 20 s». */
@@ -117,4 +152,103 @@ export function subeFuncion(mf: Campo, tecla: string): void {
   mf.selection = { ranges: [[desde, modelo.offsetOf(fraccion)]] };
   mf.executeCommand(['insert', `\\frac{${nombre} ${angulo}}{${abajo.join('') || '#?'}}`]);
   if (abajo.length > 0) mf.position = modelo.offsetOf(modelo.at(mf.position)) - 1;
+}
+
+/** A letter alone, neither part of a word nor with an index: the x of «x», «2x» and «x²». */
+function estaSola(atomos: readonly Atomo[], letra: string): boolean {
+  const esLetra = (a?: Atomo): boolean => a?.type === 'mord' && a.command !== '\\pi' && /\p{L}/u.test(a.value ?? '');
+  return atomos.some(
+    (a) =>
+      a.value === letra &&
+      !esLetra(a.leftSibling) &&
+      !esLetra(a.rightSibling) &&
+      !(a.rightSibling?.type === 'subsup' && a.rightSibling.branch('subscript')),
+  );
+}
+
+/** How to take back what the last key has sent above a stroke. */
+const subidas = new WeakMap<Campo, () => void>();
+
+/** Changes something before the caret, which stays where it is. */
+function sinMoverse(mf: Campo, modelo: Nucleo['model'], hace: () => void): void {
+  const sitios = mf.selection.ranges[0]!.map((p) => modelo.at(p));
+  hace();
+  mf.selection = { ranges: [sitios.map((a) => modelo.offsetOf(a)) as [number, number]] };
+}
+
+/** The function before a fraction goes above its stroke, or back. */
+function mueve(mf: Campo, modelo: Nucleo['model'], nombre: string, fraccion: Atomo, sube: boolean): void {
+  const cuantos = (a: Atomo): number => (a.type === 'subsup' ? 2 : 1);
+  sinMoverse(mf, modelo, () => {
+    const arriba = (): Atomo => fraccion.branch('above')![0]!;
+    const quita = (desde: Atomo, n: number): void => {
+      const inicio = modelo.offsetOf(desde);
+      reemplaza(mf, inicio, modelo.offsetOf(desde.siblings[desde.siblings.indexOf(desde) + n]!), '');
+    };
+    const pon = (donde: Atomo): void => {
+      const inicio = modelo.offsetOf(donde);
+      reemplaza(mf, inicio, inicio, `${nombre} `);
+    };
+    if (sube) {
+      const n = cuantos(fraccion.leftSibling!);
+      pon(arriba());
+      quita(n === 2 ? fraccion.leftSibling!.leftSibling!.leftSibling! : fraccion.leftSibling!.leftSibling!, n);
+    } else {
+      const [, , segundo] = fraccion.branch('above')!;
+      quita(arriba(), cuantos(segundo!));
+      pon(fraccion.leftSibling!);
+    }
+  });
+}
+
+/** «√x/x» typed without a parenthesis: the root of the first letter alone. Behind «√L/L_0» it is of both again. */
+function parteRaiz(mf: Campo, modelo: Nucleo['model'], fraccion: Atomo): void {
+  const lee = (f: Atomo): string[] =>
+    ['above', 'below'].map((rama) =>
+      latexDe(
+        modelo,
+        f.branch(rama)!.filter((a) => !/^(?:first|placeholder)$/.test(a.type)),
+      ),
+    );
+  const cambia = (entera: Atomo, latex: string, como: 'after' | 'placeholder'): boolean =>
+    reemplaza(mf, modelo.offsetOf(entera.leftSibling!), modelo.offsetOf(entera), latex, como);
+  const [arriba, abajo] = lee(fraccion);
+  if (fraccion.siblings.length !== 2 || /[^\d.{,}]/.test(abajo!)) return;
+  cambia(fraccion.parent!, `\\frac{\\sqrt{${arriba}}}{${abajo}#?}`, 'placeholder');
+  subidas.set(mf, () => {
+    const partida = modelo.at(mf.position).parent!;
+    cambia(partida, `\\sqrt{\\frac{${arriba}}{${lee(partida)[1]}}}`, 'after');
+    const junta = modelo.at(mf.position).branch('body')!.at(-1)!;
+    mf.position = modelo.offsetOf(junta.branch('below')!.at(-1)!);
+  });
+}
+
+/**
+ * Before the second x of «ln x/x», «arctg x/(x+1)» and «√x/x»: nobody writes a letter over itself below a function, so the
+ * function is divided. «ln N/N₀» goes on with an index, and is as it was.
+ */
+export function subeSobreSi(mf: Campo, tecla: string): void {
+  const modelo = /^\p{L}$/u.test(tecla) ? nucleo(mf)?.model : undefined;
+  let dentro = modelo?.at(mf.position);
+  while (dentro?.parent && dentro.parent.type !== 'genfrac') dentro = dentro.parent;
+  const fraccion = dentro?.parent;
+  if (!modelo || !fraccion || dentro!.parentBranch !== 'below') return;
+  if (!estaSola(fraccion.branch('above') ?? [], tecla)) return;
+  if (esRaizSuelta(mf, modelo, fraccion)) {
+    parteRaiz(mf, modelo, fraccion);
+    return;
+  }
+  const previa: Atomos | undefined = fraccion.leftSibling;
+  const funcion: Atomos | undefined = previa?.type === 'subsup' ? previa.leftSibling : previa;
+  if (!funcion?.isFunction) return;
+  const nombre = modelo.getValue([modelo.offsetOf(funcion.leftSibling!), modelo.offsetOf(previa!)], 'latex');
+  mueve(mf, modelo, nombre, fraccion, true);
+  subidas.set(mf, () => mueve(mf, modelo, nombre, fraccion, false));
+}
+
+/** Before the index of «ln N/N_0», «ln T/T'» and «ln V/Vmax»: that is another letter. */
+export function bajaFuncion(mf: Campo, tecla: string): void {
+  const mayuscula = /^\p{Lu}$/u.test(nucleo(mf)?.model.at(mf.position).value ?? '');
+  if ((mayuscula ? /^[_'′\da-z]$/ : /^[_'′\do]$/).test(tecla)) subidas.get(mf)?.();
+  subidas.delete(mf);
 }

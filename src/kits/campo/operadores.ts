@@ -17,7 +17,7 @@ const OPERADORES: [palabras: RegExp, signo: string, plantilla: string][] = [
 const OPERANDO = /^[\p{L}\p{N}(√∞\\-]$/u;
 
 /** The place before the letters that end at the caret, and the word that they make. */
-function palabraAntes(modelo: Modelo, posicion: number): [inicio: number, palabra: string] {
+export function palabraAntes(modelo: Modelo, posicion: number): [inicio: number, palabra: string] {
   let inicio = posicion;
   let palabra = '';
   for (let a = modelo.at(inicio); a.type === 'mord' && /^[a-zí]$/.test(a.value ?? ''); a = modelo.at(inicio)) {

@@ -27,7 +27,16 @@ import {
 import { alzaUnidad } from './en-linea';
 import { anotaAspa, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
-import { inicioConFuncion, inicioDeMedida, inicioTrasOperador, subeFuncion } from './numerador';
+import {
+  antesDeFuncion,
+  bajaFuncion,
+  inicioConFuncion,
+  inicioDeMedida,
+  inicioTrasOperador,
+  inicioTrasOrden,
+  subeFuncion,
+  subeSobreSi,
+} from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
 import { abrePunto, elevaPunto } from './puntos';
@@ -69,10 +78,15 @@ function acotaPalabra(n: Nucleo, tecla: string): void {
 function escribeFraccion(mf: Campo, n: Nucleo): void {
   juntaMixto(mf);
   const atomo = n.model.at(mf.position);
-  // the field takes no fraction as the numerator of the next one: «m/s/s»
-  const sobreFraccion = atomo.type === 'genfrac' ? n.model.offsetOf(atomo.leftSibling!) : undefined;
+  // the field takes no fraction as the numerator of the next one: «m/s/s», «ln N/N₀/k»
+  const sobreFraccion = atomo.type === 'genfrac' ? n.model.offsetOf(antesDeFuncion(atomo)) : undefined;
   const desde = mf.selectionIsCollapsed
-    ? (sobreFraccion ?? trasEntero(mf) ?? inicioConFuncion(mf) ?? inicioDeMedida(mf) ?? inicioTrasOperador(mf))
+    ? (sobreFraccion ??
+      trasEntero(mf) ??
+      inicioTrasOrden(mf) ??
+      inicioConFuncion(mf) ??
+      inicioDeMedida(mf) ??
+      inicioTrasOperador(mf))
     : undefined;
   if (desde !== undefined) mf.selection = { ranges: [[desde, mf.position]] };
   mf.executeCommand(['insert', desde === undefined ? '\\frac{#@}{#?}' : '\\frac{#0}{#?}']);
@@ -171,7 +185,9 @@ function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
   if (/[+\-−:=<>≤≥,;)]/.test(tecla)) ajustaRaiz(mf);
   if (/\p{L}/u.test(tecla)) vuelveARaiz(mf, tecla);
   if (/[^\p{L}\d(.,_[]/u.test(tecla)) argumentoDeLog(mf);
+  bajaFuncion(mf, tecla);
   subeFuncion(mf, tecla);
+  subeSobreSi(mf, tecla);
   if (/\d/.test(tecla)) subeNumero(mf);
   separaRaices(mf);
   anotaRaiz(mf, tecla);

@@ -128,7 +128,10 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     lee: raizLarga,
-    ejemplos: [[r`\sqrt{\frac32}=`, '«√3/2» se leyó como la raíz de 3/2']],
+    ejemplos: [
+      [r`\sqrt{\frac32}=`, '«√3/2» se leyó como la raíz de 3/2'],
+      [r`x\coloneq3`, r`\sqrt{\frac{x}{x}}=`, '«√x/x» se leyó como la raíz de x/x'],
+    ],
   },
   {
     lee: sinGrados,

@@ -123,6 +123,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
       ['a:x=3', r`a\div x=3`],
       ['1.234{,}5+1=', '1234{,}5+1='],
       [r`\lim\left(x\to3\right)x^2=`, r`\lim_{x\to3}x^2=`],
+      [r`lím\left(x\to3\right)x^2=`, r`\lim_{x\to3}x^2=`],
       ['1{,}234.5+1=', '1234.5+1='],
       [r`0{,}333\ldots\cdot3=`, r`\frac{3}{9}\cdot3=`],
     ],

@@ -9,6 +9,10 @@ test.each([
   [r`\frac{simplifica\left(x^2-1\right)}{x-1}=`, r`\frac{\left(x^2-1\right)}{x-1}\to simplificar`],
   [r`\int de\,x^2=`, r`x^2\to integrar`],
   ['derivadadex^3=', r`x^3\to derivar`],
+  [r`derivadade\frac{\left(x+1\right)}{x}`, r`\frac{\left(x+1\right)}{x}\to derivar`],
+  [r`\int de\frac{\left(x+1\right)}{x}`, r`\frac{\left(x+1\right)}{x}\to integrar`],
+  [r`simplifica\frac{\left(x^2-1\right)}{x-1}`, r`\frac{\left(x^2-1\right)}{x-1}\to simplificar`],
+  [r`resuelve\frac{\left(x+1\right)}{x}=2`, r`\frac{\left(x+1\right)}{x}=2\to resolver`],
   ['resuelvex^2=4', r`x^2=4\to resolver`],
   // names, functions, and orders that have their arrow
   ['factorizado=', 'factorizado='],

@@ -137,7 +137,7 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   // C₅,₂, where the field leaves the subscript at the comma
   [/(?<![a-zA-Z\\])([CVP])_(\d),(\d+)/g, '$1\\left($2,$3\\right)'],
   // lim(x → ∞) f, without a subscript
-  [/\\?(?<![a-zA-Z])lim\\left\(([a-zA-Z]\\to(?:(?!\\left|\\right)[\s\S])+)\\right\)/, '\\lim_{$1}'],
+  [/\\?(?<![a-zA-Z])l[ií]m(?:ite)?\\left\(([a-zA-Z]\\to(?:(?!\\left|\\right)[\s\S])+)\\right\)/, '\\lim_{$1}'],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],

@@ -1,5 +1,6 @@
 import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
+import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee } from './lecturas';
 import { corta } from './otra-lectura';
@@ -39,12 +40,14 @@ export function raizCorta({ latex, lastResult, id, doc }: EstadoFormula, lee: Le
 
 const DE_ANGULO = /\\sqrt\{\\frac(?:([23])([23])|\{([23])\}\{([23])\})\}/;
 
-/** «√3/2», the sine of 60°, where the stroke stayed under the root. */
+const SOBRE_SI = /\\sqrt\{\\frac(?:([a-z])(\1)|\{([a-z])\}\{(\3(?:\^\d)?)\})\}/;
+
+/** «√3/2», the sine of 60°, and «√x/x», where the stroke stayed under the root. */
 export function raizLarga({ latex, lastResult }: EstadoFormula): Duda[] | null {
-  const [escrito, a, b, c, d] = lastResult?.error ? [] : (DE_ANGULO.exec(latex) ?? []);
+  const [escrito, a, b, c, d] = lastResult?.error ? [] : (DE_ANGULO.exec(latex) ?? SOBRE_SI.exec(latex) ?? []);
   if (!escrito) return null;
-  const [n, m] = [a ?? c, b ?? d];
-  const otro = latex.replace(escrito, `\\frac{\\sqrt{${n}}}{${m}}`);
+  const [n, m] = [a ?? c, textoLlano(b ?? d!)];
+  const otro = latex.replace(escrito, `\\frac{\\sqrt{${n}}}{${b ?? d}}`);
   const otra = { boton: `Es (√${n})/${m}`, latex: otro, ayuda: 'Deja debajo de la raíz solo el primer número' };
   return [{ aviso: `«√${n}/${m}» se leyó como la raíz de ${n}/${m}.`, otra }];
 }

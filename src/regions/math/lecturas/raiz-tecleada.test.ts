@@ -9,6 +9,7 @@ test.each([
   [r`1+\sqrt{a^2+b^2x}=`, r`1+\sqrt{a^2+b^2}x=`],
   [r`\sqrt{a^2+\frac{b^2}{2}}=`, r`\frac{\sqrt{a^2+b^2}}{2}=`],
   [r`\sqrt{3\cdot400\cdot10}=`, r`\sqrt{3}\cdot400\cdot10=`],
+  [r`\sqrt{\frac{x}{\left(x+1\right)}}=`, r`\frac{\sqrt{x}}{\left(x+1\right)}=`],
   [r`\frac{\sqrt9}{4}=`, r`\sqrt{\frac{9}{4}}=`],
 ])('%s may be %s', (latex, otro) => expect(raicesTecleadas(latex).map((d) => d.otra?.latex)).toEqual([otro]));
 

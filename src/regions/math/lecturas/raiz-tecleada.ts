@@ -11,6 +11,9 @@ const DE_NUMEROS = new RegExp(`^${CIFRAS}$`);
 const TRAS_POTENCIA = /^([+-][a-zA-Z\d]\^(?:\d|\{\d+\}))((?:\\[,;]|\s)*(?:\\?[a-zA-Z]).*)$/s;
 const ENTRE_NUMERO = /^([+-])\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})(\d|\{\d+\})$/;
 
+/** «√x/(x+1)»: of a letter over a bracket that holds it, books take the root alone. */
+const SOBRE_SUMA = /^\\frac\{?([a-z])\}?(\{\\left\((?:.*[^a-z\\])?\1(?![a-z_]).*\})$/s;
+
 const aLaVista = (latex: string): string => comaEnTexto(sinSobrantes(textoLlano(latex)));
 const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1');
 
@@ -24,6 +27,8 @@ function masCorta(dentro: string): string | null {
   const ultimo = mas.at(-1);
   const [, numero, factores] = PRODUCTO.exec(dentro) ?? [];
   if (numero) return `\\sqrt{${numero}}${factores}`;
+  const [, letra, suma] = SOBRE_SUMA.exec(dentro) ?? [];
+  if (letra) return `\\frac{\\sqrt{${letra}}}${suma}`;
   if (!ultimo) return null;
   if (terminos.every((t) => DE_NUMEROS.test(t.replace(/^[+-]/, '')))) return `\\sqrt{${primero}}${mas.join('')}`;
   const antes = [primero, ...mas.slice(0, -1)].join('');
