@@ -30,6 +30,30 @@ export function biseca(
   return lo + (hi - lo) / 2;
 }
 
+/** By how much each sample beside 0 is nearer than the one before, and the nearest in parts of the farthest. */
+const [ACERCA, CERCANIA] = [1.5, 1e-6];
+
+/**
+ * Between two places with other signs: where f vanishes, if it does, as at a pole and at a jump it does not.
+ */
+export function raizEntre(f: (x: number) => number, a: number, b: number): number | null {
+  const raiz = biseca(f, a, b);
+  return raiz !== null && Math.abs(f(raiz)) < Math.min(Math.abs(f(a)), Math.abs(f(b))) / 2 ? raiz : null;
+}
+
+/** Zeros between 0 and ±`borde` that samples at even steps of that size pass by: of 3,2 = −log x it is 6·10⁻⁴. */
+export function cerosJuntoACero(f: (x: number) => number, borde: number): number[] {
+  return [-1, 1].flatMap((signo) => {
+    const halladas: number[] = [];
+    for (let x = signo * borde; Math.abs(x) > borde * CERCANIA; x /= ACERCA) {
+      const [y, otra] = [f(x), f(x / ACERCA)];
+      const raiz = y * otra < 0 ? raizEntre(f, x, x / ACERCA) : null;
+      if (raiz !== null) halladas.push(raiz);
+    }
+    return halladas;
+  });
+}
+
 /** Where |f| is least between a and b, by golden sections: a root that f touches without changing its sign. */
 export function aurea(f: (x: number) => number, a: number, b: number, vueltas = 200): number {
   const g = (Math.sqrt(5) - 1) / 2;

@@ -118,6 +118,7 @@ test.each([
   ['(x^2 - 1)/(x - 1) = 2', ['ninguna encontrada']],
   ['cos(4*pi*x) = 1', Array.from({ length: 40 }, () => expect.anything())],
   ['abs(x) = x', ['x entre 0 y 10']],
+  ['3,2 = -log(x)', [expect.stringContaining('0,00063095')]],
   ['10^-9 (x^2 + 1) = 0', ['ninguna encontrada']],
 ])('the solutions of %s', (gec, xs) => {
   expect(soluciones(gec)).toEqual(xs);

@@ -1,4 +1,5 @@
 import type { FuncionReal } from '../../core/evaluador/real';
+import { cerosJuntoACero } from '../../core/numerico/ceros';
 import { GaussJordan } from '../../math/algebra/gauss-jordan';
 import { MAS_PACIENCIA, SIGUE_BUSCANDO } from '../../math/algebra/sympy/paciencia';
 import { aPython } from '../../math/algebra/sympy/texto/aPython';
@@ -252,6 +253,11 @@ export function general(lab: AritmeticaLab, T: Colores): ResultadoLab {
   // everywhere the same, it would be a root at each sample
   const resta: FuncionReal = igual ? () => Number.NaN : restaDe(e);
   const raices = raicesEscritas(lab, g, resta, [x0, x1], { variable: v, n: PUNTOS });
+  const lejosDe = (x: number): boolean => raices.puntos.every((r) => Math.abs(r - x) > 1e-6 * Math.abs(x));
+  if (!raices.exactas && x0 <= 0 && x1 >= 0) {
+    const nuevas = cerosJuntoACero(resta, (x1 - x0) / PUNTOS).filter((x) => x >= x0 && x <= x1 && lejosDe(x));
+    raices.puntos = [...raices.puntos, ...nuevas].sort((a, b) => a - b);
+  }
   const siempre = raices.exactas ? raices.siempre : igual;
   if (siempre) [raices.puntos, raices.tramos] = [[], []];
   const xs = raices.puntos;

@@ -3,7 +3,7 @@ import { evaluate } from '../../core/evaluador/despacho';
 import { compilaReal } from '../../core/evaluador/real';
 import { isQuantity } from '../../core/evaluador/valores';
 import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
-import { biseca } from '../../core/numerico/ceros';
+import { cerosJuntoACero, raizEntre } from '../../core/numerico/ceros';
 import { scalar } from '../../core/unidades/magnitud';
 
 export const [DESDE, HASTA] = [-50, 50];
@@ -25,13 +25,6 @@ function diferencia({ left, right }: NodoCmp, letra: string, ambito: Ambito): (x
   );
 }
 
-/** Where the sign changes between two points, if the function vanishes there: at a pole and at a jump it does not. */
-function raizEntre(f: (x: number) => number, x0: number, x1: number): number | null {
-  const raiz = biseca(f, x0, x1);
-  const bordes = Math.min(Math.abs(f(x0)), Math.abs(f(x1)));
-  return raiz !== null && Math.abs(f(raiz)) < bordes / 2 ? raiz : null;
-}
-
 /** Twelve digits, of a root of 4.7·10⁻¹² too. What is smaller than the rounding of the numbers around is 0. */
 const redonda = (x: number): number => (Math.abs(x) < 1e-15 ? 0 : Number(x.toPrecision(12)));
 
@@ -40,7 +33,7 @@ export function barre(ecuacion: NodoCmp, letra: string, ambito: Ambito): number[
   const f = diferencia(ecuacion, letra, ambito);
   const raices: number[] = [];
   const apunta = (x: number | null): void => {
-    if (x === null || raices.some((r) => Math.abs(r - x) < 1e-7)) return;
+    if (x === null || raices.some((r) => Math.abs(r - x) < 1e-7 * Math.max(1e-4, Math.abs(x)))) return;
     raices.push(redonda(x));
   };
   let [x0, y0] = [DESDE, f(DESDE)];
@@ -52,5 +45,6 @@ export function barre(ecuacion: NodoCmp, letra: string, ambito: Ambito): number[
     [x0, y0] = [x1, y1];
   }
   if (y0 === 0) apunta(x0);
-  return raices;
+  for (const x of cerosJuntoACero(f, (HASTA - DESDE) / TRAMOS)) apunta(x);
+  return raices.sort((a, b) => a - b);
 }

@@ -38,6 +38,10 @@ test.each<[latex: string, raices: number[]]>([
   // no value on one side of the root
   ['\\ln(x) = 0', [1]],
   ['\\sqrt{x} = 0', [0]],
+  // beside 0
+  ['-\\log(x) = 3.2', [10 ** -3.2]],
+  ['x \\cdot \\ln(x) = -0.001', [0.000109673096, 0.998999499332]],
+  ['e^x = 1 + x', [0]],
 ])('the roots of %s among the numbers', (latex, raices) => {
   expect(barre(ecuacion(latex), 'x', con())).toEqual(raices.map((r) => expect.closeTo(r, r < 1e-9 && r > 0 ? 20 : 8)));
 });

@@ -45,7 +45,8 @@ def _criticos(diferencias, x, periodo):
                 puntos.update(_dentro(valor + k * vuelta, periodo) for k in range(veces))
     unicos = []
     for p in sorted(puntos, key=numero):
-        if not unicos or abs(numero(p) - numero(unicos[-1])) > 1e-9 * max(1.0, abs(numero(p))):
+        # by their own size: 0 and 10⁻¹² are two ends of log x < −12
+        if not unicos or abs(numero(p) - numero(unicos[-1])) > 1e-9 * max(abs(numero(p)), abs(numero(unicos[-1]))):
             unicos.append(p)
     return unicos
 
