@@ -47,6 +47,8 @@ describe('derivative', () => {
     ['|x|', de(Math.abs), /acerca a -1 y por la derecha a 1, y no coinciden/],
     ['a step', de((x) => (x < 0 ? 0 : x > 0 ? 1 : 0.5)), /la función salta ahí o tiene la tangente vertical/],
     ['∛x', de(Math.cbrt), /tangente vertical/],
+    ['a missing unit', en('x^2 + 3 m'), /^No se puede sumar/],
+    ['a missing letter', en('q*x^2'), /^«q»/],
     ['1/x', en('1/x'), /^La derivada no existe en x = 0: ahí la función no tiene valor \(No se puede dividir/],
   ])('%s has none at 0', (_, f, mensaje) => expect(falla(() => derivadaNum(f, scalar(0), {}))).toMatch(mensaje));
 

@@ -1,4 +1,4 @@
-import { EvalError } from '../../comun/errores';
+import { DependencyError, ErrorDimensional, EvalError, nombreSinValor } from '../../comun/errores';
 import { coma } from '../../comun/texto';
 import { div, sub } from '../../unidades/aritmetica';
 import { cifras } from '../../unidades/formato';
@@ -55,11 +55,15 @@ function conCuidado(f: FuncionReal, x0: Quantity, ctx: Contexto): Quantity {
   throw noExiste(x0, miradas.flatMap((m) => (m.clase === 'no' ? m.motivo : [])).at(-1)!);
 }
 
+/** y(t) := 20 m/s·t − 5t² has its derivative: what is missing is a unit, or the value of a letter. */
+const faltaAlgo = (error: unknown): boolean =>
+  error instanceof ErrorDimensional || error instanceof DependencyError || nombreSinValor(error) !== null;
+
 function valorEnElPunto(f: FuncionReal, x0: Quantity): Valor {
   try {
     return f(x0);
   } catch (error) {
-    if (!(error instanceof EvalError)) throw error;
+    if (!(error instanceof EvalError) || faltaAlgo(error)) throw error;
     const causa = error.message.replace(/\.$/, '');
     throw noExiste(x0, `ahí la función no tiene valor (${causa}). Una función solo es derivable donde está definida.`);
   }
@@ -70,7 +74,7 @@ function cerca(f: FuncionReal, x0: Quantity, paso: number): Valor | null {
   try {
     return f(lugar(x0, x0.si + paso));
   } catch (error) {
-    if (error instanceof EvalError) return null;
+    if (error instanceof EvalError && !faltaAlgo(error)) return null;
     throw error;
   }
 }

@@ -8,6 +8,7 @@ import { textoLlano } from '../a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from '../definiciones/asigna';
 import { unidadComoLetra } from '../definiciones/letras';
 import type { EstadoFormula } from '../vista';
+import { conCientificas } from './cientifica';
 import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from './cociente';
 import { comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
@@ -34,6 +35,7 @@ import { separaValores } from './separa-valores';
 import { derivadaSinLetra } from './sin-letra';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import { sinSuUnidad } from './sin-su-unidad';
+import { conVersores } from './versores';
 import { vueltasComoGiro } from './vueltas';
 
 const r = String.raw;
@@ -210,9 +212,9 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     ],
   },
   {
-    // «-log 2,5·10^-3»
+    // «ln 2,5·10^-3»
     lee({ latex, lastResult }) {
-      const otra = lastResult?.error ? null : comoArgumento(latex);
+      const otra = lastResult?.error ? null : comoArgumento(conCientificas(latex));
       return (
         otra && [
           {
@@ -222,7 +224,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         ]
       );
     },
-    ejemplos: [[r`-\log2{,}5\cdot10^{-3}=`, 'La función tomó solo el 2,5']],
+    ejemplos: [[r`-\ln2{,}5\cdot10^{-3}=`, 'La función tomó solo el 2,5']],
   },
   {
     // «8^1/3»
@@ -379,6 +381,27 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
         : null;
     },
     ejemplos: [[r`x\left(t\right)=3`, '«x(t)» se leyó como x por t']],
+  },
+  {
+    // «v = 3i + 4j», «r(t) := 3t i + 4j»
+    lee(e) {
+      const { latex, lastResult, _st: s } = e;
+      const espera = lastResult?.needsSymbolic ? s?.type === 'equation' : s?.type === 'define' && s.params !== null;
+      const otro = espera ? conVersores(latex, e) : null;
+      return (
+        otro && [
+          {
+            aviso: '«i» y «j» se leyeron como letras, no como las componentes de un vector.',
+            aLaVista: true,
+            otra: { boton: `Es ${otro.vector}`, latex: otro.latex, ayuda: 'Escribe las componentes entre corchetes' },
+          },
+        ]
+      );
+    },
+    ejemplos: [
+      ['v=3i+4j', 'no como las componentes de un vector'],
+      [r`r\left(t\right)\coloneq3ti+4j`, 'no como las componentes de un vector'],
+    ],
   },
   {
     lee: otraConPrima,

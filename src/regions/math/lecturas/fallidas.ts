@@ -13,8 +13,10 @@ import { datoSinUnidad } from './dato-sin-unidad';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { conPartes } from './porcentajes';
+import { conSuLetra } from './prima';
 import { conListaDentro } from './punto';
 import { conTerminos, nombreDeSucesion } from './sucesion';
+import { conVersores } from './versores';
 
 const r = String.raw;
 
@@ -27,6 +29,37 @@ const DE_FUERA = [
 ] as const;
 
 export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
+  {
+    // «v := 3i + 4j»
+    lee({ latex, e, motivo }) {
+      const otro = /^[jk]$/.test(sinValor(motivo) ?? '') ? conVersores(latex, e) : null;
+      return (
+        otro && {
+          pide: 'un vector se escribe con sus componentes',
+          boton: `Es ${otro.vector}`,
+          ayuda: 'Escribe las componentes entre corchetes',
+          cambia: { latex: otro.latex },
+        }
+      );
+    },
+    ejemplos: [[r`v\coloneq3i+4j`, 'un vector se escribe con sus componentes']],
+  },
+  {
+    lee({ latex, e }) {
+      const otra = conSuLetra(latex, e);
+      return (
+        otra && {
+          pide: `«${otra.letra}′» se leyó como la derivada de «${otra.letra}»`,
+          boton: `Es otra letra: ${otra.otra}`,
+          ayuda: `Escribe ${otra.otra} donde dice ${otra.letra}′`,
+          cambia: { latex: otra.latex },
+        }
+      );
+    },
+    ejemplos: [
+      [r`s\coloneq30cm`, 's_2\\coloneq15cm', r`A\coloneq\frac{s^{\prime}}{s}`, 'se leyó como la derivada de «s»'],
+    ],
+  },
   {
     lee({ latex }) {
       const fuera = /,\s*\\?[a-z]+\s*,/.test(latex) ? DE_FUERA.find(([f]) => f.test(latex)) : undefined;

@@ -5,6 +5,7 @@ import { type Duda, latexToPlain } from '../../../core/lenguaje/latex';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { motivoDe } from '../../../kits/comun';
+import { conCientificas } from './cientifica';
 import { ILEGIBLES } from './lecturas';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import { conOrden } from './orden';
@@ -67,7 +68,10 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
   try {
-    return { sentencia: sentenciaLibre(conSucesos(conOrden(latex), isFunction), isFunction), error: null };
+    return {
+      sentencia: sentenciaLibre(conSucesos(conOrden(conCientificas(latex)), isFunction), isFunction),
+      error: null,
+    };
   } catch (error) {
     const motivo = motivoDeError(error);
     return { sentencia: null, error: motivoDe(error), ...(motivo && { motivo }) };

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { alFinal } from '../hoja.prueba';
 import { datoConPrima } from './prima';
 
 const r = String.raw;
@@ -12,4 +13,16 @@ test.each([
   expect(
     datoConPrima(latex, { latex, editing: false, parseError: null, lastResult: null, formato: null, _symbolic: null }),
   ).toBe(otro);
+});
+
+test('s′ and f′ of a lens are one letter each, wherever they stand', () => {
+  const lente = [
+    r`f_2\coloneq10cm`,
+    r`s\coloneq-30cm`,
+    r`s^{\prime}\coloneq\frac{1}{\frac{1}{f^{\prime}}+\frac{1}{s}}`,
+  ];
+  const otra = datoConPrima(lente[2]!, alFinal(lente));
+  expect(otra).toBe(r`s_2\coloneq \frac{1}{\frac{1}{f_2}+\frac{1}{s}}`);
+  // given anew, it keeps its name
+  expect(datoConPrima(r`f^{\prime}\coloneq5cm`, alFinal([...lente, r`f^{\prime}\coloneq5cm`]))).toContain('f_2');
 });

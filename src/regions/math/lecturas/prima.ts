@@ -1,9 +1,9 @@
 import { Evaluator } from '../../../core/evaluador';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isFn, isQuantity } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { isUnit } from '../../../core/unidades/lee';
 import type { Quantity } from '../../../core/unidades/tipos';
-import { valorAqui } from '../definiciones/asigna';
+import { ultimoAntes, valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee } from './lecturas';
 
@@ -30,6 +30,24 @@ const alFinal = (letra: string): string | null => {
   return base ? `${base}_{${n}f}` : null;
 };
 
+/** The letter that stands for s′ on this sheet: s₂, or the next one where s₁ and s₂ are two things of their own. */
+function enLaHoja(letra: string, e: EstadoFormula): string | null {
+  const base = letra.replace(/_.*/, '');
+  const primera = valorAqui(`${base}_1`, e) === undefined ? 2 : 3;
+  const suyas = [2, 3, 4, 5, 6, 7, 8, 9].slice(primera - 2).map((n) => `${base}_${n}`);
+  const dada = ultimoAntes(e, ({ writes }) => typeof writes === 'string' && suyas.includes(writes))?.writes;
+  return typeof dada === 'string' ? dada : null;
+}
+
+/** What a letter with its mark is called here; null where it is the derivative of a function. */
+const comoLetra = (letra: string, e: EstadoFormula): string | null => {
+  const valor = valorAqui(letra, e);
+  return valor && isFn(valor) ? null : (alFinal(letra) ?? enLaHoja(letra, e) ?? otraLetra(letra, e));
+};
+
+const conLetras = (latex: string, e: EstadoFormula): string =>
+  latex.replace(CON_PRIMA, (escrita, letra: string) => comoLetra(letra, e) ?? escrita);
+
 const DATO = /^\s*([a-zA-Z](?:_(?:\w|\{\w+\}))?)\^(?:\{\\prime\}|\\prime(?![a-z]))\s*(\\coloneq|=)\s*(?=\S)/;
 
 const otraLetra = (letra: string, e: EstadoFormula): string | null =>
@@ -38,8 +56,8 @@ const otraLetra = (letra: string, e: EstadoFormula): string | null =>
 /** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
 export function datoConPrima(latex: string, e: EstadoFormula): string | null {
   const [escrito, letra] = DATO.exec(latex) ?? [];
-  const otra = letra && otraLetra(letra, e);
-  return otra ? `${otra}\\coloneq ${latex.slice(escrito!.length)}` : null;
+  const otra = letra && (alFinal(letra) ?? enLaHoja(letra, e) ?? otraLetra(letra, e));
+  return otra ? `${otra}\\coloneq ${conLetras(latex.slice(escrito!.length), e)}` : null;
 }
 
 const sinLlaves = (nombre: string): string => nombre.replace(/[{}]/g, '');
@@ -81,6 +99,16 @@ function pedida(letra: string, e: EstadoFormula, lee: Lee): string | null {
   return medidas.length > 1 && !vars.has(letra) && valorAqui(sinLlaves(otra), e) === undefined ? otra : null;
 }
 
+/** A = s′/s below the s₂ that stands for s′: nothing has a derivative there. */
+export function conSuLetra(latex: string, e: EstadoFormula): { letra: string; otra: string; latex: string } | null {
+  for (const [, letra] of latex.matchAll(CON_PRIMA)) {
+    const valor = valorAqui(letra!, e);
+    const otra = valor && isFn(valor) ? null : enLaHoja(letra!, e);
+    if (otra) return { letra: letra!, otra, latex: conLetras(latex, e) };
+  }
+  return null;
+}
+
 /** «1/s′ = 1/f − 1/s»: a length that the sheet gives has no derivative there, and no slope is written below a 1. */
 export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { latex, lastResult } = e;
@@ -97,7 +125,7 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
         aviso: `«${letra}′» se leyó como la derivada de «${letra}».`,
         otra: {
           boton: `Es otra letra: ${sinLlaves(otra)}`,
-          latex: latex.replace(primaDe(letra!), otra).replace(CON_PRIMA, (escrita, l: string) => alFinal(l) ?? escrita),
+          latex: conLetras(latex.replace(primaDe(letra!), otra), e),
           ayuda: `Escribe ${otra} donde dice ${letra}′`,
         },
       },
