@@ -2,6 +2,7 @@ import { conFlechas, el } from '../../kits/dom';
 import { type Opciones, TablaEstilos } from '../../math/textos/tabla-estilos';
 import { TablaRejilla } from '../../math/textos/tabla-rejilla';
 import { aplicaPapeles, comoPaso, di, sePuede } from '../../regions/text/tabla';
+import type { Texto } from '../tabla-word';
 import { donde } from './lugar';
 import { clasesDe, clasicos, conDirecto, type EstiloTabla, limpiaDirecto, viste } from './relleno';
 import { abreVentana, ensaya, recuerdaTabla, type Ventana } from './ventana';
@@ -38,25 +39,9 @@ interface Muestra {
   estilo: EstiloTabla;
 }
 
-/** Opens the gallery of table styles, or closes it. Resting on one shows it on the table itself. */
-export function abreGaleria(): void {
-  if (abierta) {
-    abierta.cierra();
-    return;
-  }
-  const lugar = donde();
-  if (!lugar) {
-    di('Pon el cursor dentro de una tabla y vuelve a pulsar.');
-    return;
-  }
-  const { region } = lugar;
-  if (!sePuede(region)) return;
-  region.commitNow();
-  const tabla = recuerdaTabla(lugar);
-  const leido = leeClases(lugar.tabla.classList);
-  const ops: Opciones = { ...(leido.diseno ? leido.ops : OPCIONES_DE_SALIDA) };
+/** Shows styles on the table itself, one at a time, and takes them off again. */
+function ensayos(region: Texto, tabla: () => HTMLTableElement | null) {
   let suelta: (() => void) | null = null;
-
   const deja = (): void => {
     suelta?.();
     suelta = null;
@@ -75,23 +60,59 @@ export function abreGaleria(): void {
       },
     );
   };
+  return { prueba, deja };
+}
+
+/** Says which style the table has now, and how many of its cells keep a look of their own. */
+function diceEstilo(nombre: string, n: number): void {
+  if (n === 0) {
+    di(`Estilo «${nombre}». Ctrl+Z lo deshace.`, 'ok');
+    return;
+  }
+  const quien = n === 1 ? '1 celda tiene' : `${n} celdas tienen`;
+  di(
+    `Estilo «${nombre}». ${quien} rayas o rellenos puestos a mano, que mandan sobre el estilo: el botón de abajo de esta ventana los quita.`,
+    'warn',
+  );
+}
+
+/** A row of the gallery: its name, and a button for each style. */
+const fila = (rotulo: string, botones: HTMLElement[]): HTMLElement =>
+  el(
+    'div',
+    { class: 'torv-ttgal-fila', role: 'group', aria: { label: rotulo } },
+    el('span', { class: 'torv-ttgal-rot' }, rotulo),
+    el('div', { class: 'torv-ttgal-rejilla' }, botones),
+  );
+
+/** Opens the gallery of table styles, or closes it. Resting on one shows it on the table itself. */
+export function abreGaleria(): void {
+  if (abierta) {
+    abierta.cierra();
+    return;
+  }
+  const lugar = donde();
+  if (!lugar) {
+    di('Pon el cursor dentro de una tabla y vuelve a pulsar.');
+    return;
+  }
+  const { region } = lugar;
+  if (!sePuede(region)) return;
+  region.commitNow();
+  const tabla = recuerdaTabla(lugar);
+  const leido = leeClases(lugar.tabla.classList);
+  const ops: Opciones = { ...(leido.diseno ? leido.ops : OPCIONES_DE_SALIDA) };
+  const { prueba, deja } = ensayos(region, tabla);
   const aplica = ({ nombre, estilo }: Muestra): void => {
     deja();
     const t = tabla();
     if (!t || !comoPaso(region, () => viste(t, estilo))) return;
-    const n = 'diseno' in estilo ? conDirecto(t) : 0;
-    if (n > 0) {
-      const quien = n === 1 ? '1 celda tiene' : `${n} celdas tienen`;
-      di(
-        `Estilo «${nombre}». ${quien} rayas o rellenos puestos a mano, que mandan sobre el estilo: el botón de abajo de esta ventana los quita.`,
-        'warn',
-      );
-    } else di(`Estilo «${nombre}». Ctrl+Z lo deshace.`, 'ok');
+    diceEstilo(nombre, 'diseno' in estilo ? conDirecto(t) : 0);
     pinta();
   };
 
   const lista = el('div', { class: 'torv-ttgal-lista', onkeydown: (ev) => conFlechas(ev, lista) });
-  const fila = (rotulo: string, muestras: Muestra[]): HTMLElement => {
+  const filaDe = (rotulo: string, muestras: Muestra[]): HTMLElement => {
     const puestas = tabla()?.classList;
     const botones = muestras.map((muestra) => {
       const [clase, tema] = clasesDe(muestra.estilo);
@@ -113,22 +134,17 @@ export function abreGaleria(): void {
         mini(muestra.estilo),
       );
     });
-    return el(
-      'div',
-      { class: 'torv-ttgal-fila', role: 'group', aria: { label: rotulo } },
-      el('span', { class: 'torv-ttgal-rot' }, rotulo),
-      el('div', { class: 'torv-ttgal-rejilla' }, botones),
-    );
+    return fila(rotulo, botones);
   };
   const pinta = (): void => {
     const foco = (document.activeElement as HTMLElement | null)?.dataset.clave;
     lista.replaceChildren(
-      fila(
+      filaDe(
         'Clásicos',
         clasicos().map(({ id, nombre }) => ({ nombre, estilo: { clasico: id } })),
       ),
       ...DISENNOS.map((diseno) =>
-        fila(
+        filaDe(
           diseno.nombre,
           TEMAS.map((tema) => ({
             nombre: `${diseno.nombre} · ${tema.nombre}`,
