@@ -94,7 +94,10 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     lee: cientificaOLetra,
-    ejemplos: [[r`E\coloneq6`, '3E+1=', 'no con tu variable «E»']],
+    ejemplos: [
+      [r`E\coloneq6`, '3E+1=', 'no con tu variable «E»'],
+      [r`e\coloneq6`, r`y\coloneq\frac{3e+1}{2}`, 'no con tu variable «e»'],
+    ],
   },
   {
     lee: derivadaSinLetra,
