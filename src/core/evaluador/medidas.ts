@@ -93,6 +93,9 @@ function siguenNombres({ producto, numero }: Medida, cuantos: number): boolean {
   return nodo.type !== 'call' && freeNames(nodo).vars.size > 0;
 }
 
+/** By what people measure: per hour, per gram. */
+const DIVIDEN = new Set(['s', 'min', 'h', 'm', 'g', 'kg', 'L', 'mol', 'K']);
+
 /** Reads the measures of one statement. */
 class Lector {
   readonly lugar: Lugar;
@@ -131,7 +134,7 @@ class Lector {
 
   private cuantas(medida: Medida): number {
     const { simbolos } = medida;
-    if (!medida.aparte) return esUnidadDeLey(medida) ? 1 : 0;
+    if (!medida.aparte) return esUnidadDeLey(medida) ? 1 : this.pegadas(medida);
     if (this.lugar.esProducto(simbolos[0]!) || preguntaPorLetra(this.s, medida)) return 0;
     const finales = cortes(medida, this.hasta(medida));
     if (finales.length === 0) return 0;
@@ -154,6 +157,17 @@ class Lector {
       return esFactor(medida) && (mide(0) !== false || esCuadrado(this.dim(medida, 0))) ? 0 : entera;
     }
     return this.letras(medida, finales.at(-1)!);
+  }
+
+  /** «5m³/h», «5J/g»: glued to the number, letters are the sheet's unless they measure nothing so, and units do. */
+  private pegadas(medida: Medida): number {
+    const { simbolos, producto, numero } = medida;
+    const divide = simbolos.filter((s) => s.exponente * producto[numero]!.lado < 0);
+    if (divide.length === 0 || !divide.every((s) => DIVIDEN.has(s.nombre))) return 0;
+    const dicha = this.compuesta(simbolos, cortes(medida, this.hasta(medida)));
+    if (!dicha || COMPUESTAS_CORRIENTES.has(textoDe(simbolos.slice(0, dicha)))) return 0;
+    const suyas = simbolos.findIndex((s) => this.lugar.tapa(s.escrito ?? s.nombre));
+    return suyas >= 0 && this.mide(medida, suyas) === false && !esCuadrado(this.dim(medida, suyas)) ? dicha : 0;
   }
 
   /** «k := 2·5 J/A²» below an amplitude: so many henries are no constant of a spring. Everyday units are what they are. */

@@ -4,7 +4,8 @@ import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 
 /** A number whose letter may be one of the sheet's: 3E+1. What follows tells a measure: 1,6E-19 C. */
-const CON_LETRA = /(?<![\d._]|\{,\}|(?<!\\[a-zA-Z]*)[a-zA-Z])(\d+(?:\{,\}\d*|\.\d*)?)([eE])([+-])(\d+)(\s*\\(?:,|mathrm|frac)|[a-zA-Z])?/g;
+const CON_LETRA =
+  /(?<![\d._]|\{,\}|(?<!\\[a-zA-Z]*)[a-zA-Z])(\d+(?:\{,\}\d*|\.\d*)?)([eE])([+-])(\d+)(\s*\\(?:,|mathrm|frac)|[a-zA-Z])?/g;
 
 /** Nobody multiplies a letter by 1,6 to take 19 away. */
 const esDeCuenta = (numero: string, exponente: string): boolean => /^\d+$/.test(numero) || exponente.length < 2;

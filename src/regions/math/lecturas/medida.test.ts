@@ -107,6 +107,9 @@ test.each([
   [r`500\,mg`, 0.0005],
   [r`2\,N=`, 12],
   // what measures something, where the other reading doesn't
+  [r`\frac{5m^3}{h}`, 5 / 3600],
+  [r`\frac{5J}{g}`, 5000],
+  [r`\frac{60kJ}{m}`, 12000],
   [r`4\,m^2=`, 4],
   [r`7\,s^{-1}=`, 7],
   [r`80\,kg\cdot g\cdot3\,m=`, 2352],
