@@ -1,10 +1,8 @@
 import { conLocales } from '../../core/grafo/ambito';
 import { porPreguntar } from '../../math/algebra/sympy/formula/de-nuevo';
 import { miraHoja } from '../../math/algebra/sympy/texto/prepara';
-import { constantesEn, datosDe, leeEcuaciones, letrasEn } from './ecuaciones';
+import { constantesEn, datosDe, leeEcuaciones, letrasEn, SIN_ECUACIONES } from './ecuaciones';
 import type { SolveRegion } from './region';
-
-const SIN_ECUACIONES = 'x';
 
 /** Greek letters as they are written: DeltaT is ΔT. */
 export const comoSeVe = (n: string): string => n.replace(/^Delta(?=.)/, 'Δ');

@@ -14,6 +14,7 @@ import { avisoMedidas, conUnidadesEscritas } from '../../math/algebra/sympy/form
 import { vale } from '../../math/algebra/sympy/formula/miden';
 import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
+import { conSusMatrices } from '../../math/algebra/sympy/tareas/en-letras';
 import { conLetraDePrima } from '../../math/algebra/sympy/tareas/letra-propia';
 import { escribeNodo } from '../../math/algebra/sympy/texto/aPython';
 import { CONSTANTES_PY, nombrePy } from '../../math/algebra/sympy/texto/nombres';
@@ -29,6 +30,9 @@ import type { DatosResolver } from './tipos';
 const escritas = (find: string): string[] => find.split(/[\s,;]+/).filter(Boolean);
 const enFormulas = (n: string): string => nombresDeFormula(nombreDeHoja(n) ?? n);
 
+/** What a new block looks for while its equations don't tell. */
+export const SIN_ECUACIONES = 'x';
+
 /** The unknowns that were asked for, as the sheet's formulas call them. */
 export const incognitasDe = (find: string): string[] => [...new Set(escritas(find).map(enFormulas))];
 
@@ -41,6 +45,8 @@ interface Leidas {
   ecuaciones: NodoCmp[];
   /** Names that were read as products of their letters. */
   partidas: string[];
+  /** All names as they were written: |M| = 0 hangs on M, which is written out as its letters. */
+  escritos: string[];
   /** Letters behind which somebody wrote a question mark. */
   preguntas: string[];
   /** How the rest was read, where there are two ways. */
@@ -87,7 +93,9 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
     }
   });
   const ambito = { get: (n: string) => (letras.includes(n) ? undefined : deHoja(n)) };
-  const comoEstan = filas.flatMap((f) => f.ecuaciones.map((e) => conLetraDePrima(e, deHoja) as NodoCmp));
+  const comoEstan = filas.flatMap((f) =>
+    f.ecuaciones.map((e) => conSusMatrices(conLetraDePrima(e, deHoja) as NodoCmp, r)),
+  );
   const crudas = comoEstan.map((e) => conSusMedidas(e, ambito));
   const deFilaEs = filas.flatMap((f, i) => f.ecuaciones.map(() => i));
   const notas = filas.flatMap((f) => f.notas);
@@ -107,6 +115,7 @@ export function leeEcuaciones(r: SolveRegion, { given, find }: Pick<DatosResolve
   return {
     ecuaciones,
     partidas: [...partidas].filter(dudosa),
+    escritos: filas.flatMap((f) => f.ecuaciones.flatMap((e) => [...nombresLibres(e).letras])),
     preguntas: filas.flatMap((f) => f.pregunta ?? []),
     notas: [
       ...new Set([
@@ -228,6 +237,8 @@ export function planea(r: SolveRegion, datos: DatosResolver, deFuera: Ambito): P
   const letras = letrasEn(ecuaciones, valores, incognitas);
   const faltan = incognitas.filter((n) => !letras.includes(n));
   if (faltan.length > 0 && letras.length > 0) {
+    if (letras.every((n) => valores(n) !== undefined) && datos.find === SIN_ECUACIONES)
+      throw new NoEsta('Todas las letras ya tienen valor en la hoja. ¿Cuál buscas?', letras);
     const cuales = faltan.map((n) => `«${comoSeEscribio(datos.find, n)}»`).join(', ');
     throw new NoEsta(`${cuales} no aparece en lo que has escrito en «Dado». ¿Qué letra buscas?`, letras);
   }

@@ -54,11 +54,28 @@ const DATO = /=\s*-?\d(?:\d|\.|\{,\})*(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\\,(?:\\
 /** What a class writes behind a number as its unit; 3 a may be years, and is not. */
 const DE_CLASE = /^(?:[AJKNVWCTLgmsh]|min)$/;
 
+/** A whole side such as «50 m» or «12 cm²». */
+const MEDIDA = /^-?\d(?:\d|\.|\{,\})*\\,\s*([a-zA-Z]+)(?:\^(?:\d|\{-?\d\}))?$/;
+
+/** «50 m = v·t»: its blank tells that the side beside the letters is a measure. */
+function conLadoMedido(e: NodoCmp, latex: string): NodoCmp {
+  const lados = latex.split('=');
+  for (const [escrito, lado, otro] of [
+    [lados[0], 'left', e.right],
+    [lados[1], 'right', e.left],
+  ] as const) {
+    const unidad = lados.length === 2 ? (MEDIDA.exec(escrito!.trim())?.[1] ?? '') : '';
+    const { letras } = nombresLibres(otro);
+    if (DE_CLASE.test(unidad) && letras.size > 1 && !letras.has(unidad)) return { ...e, [lado]: conPista(e[lado]) };
+  }
+  return e;
+}
+
 /** Who types the blank of «h = 20 m» means metres, whatever else is called m. */
 function conUnidadAparte(e: NodoCmp, latex: string): NodoCmp {
   const letras = [...nombresLibres(e.right).letras];
   const esDato = DATO.test(latex) && pela(e.left).type === 'id' && letras.every((l) => DE_CLASE.test(l));
-  return esDato && letras.length > 0 ? { ...e, right: conPista(e.right) } : e;
+  return esDato && letras.length > 0 ? { ...e, right: conPista(e.right) } : conLadoMedido(e, latex);
 }
 
 const ESCALA: Readonly<Record<string, string>> = { degC: 'deltaC', degF: 'deltaF' };

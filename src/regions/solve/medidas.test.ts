@@ -5,7 +5,8 @@ import { conHijos } from '../../core/lenguaje/arbol';
 import { toText } from '../../core/lenguaje/imprime';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { leeFormula } from '../math/lecturas/lectura';
-import { leeEcuaciones } from './ecuaciones';
+import { queBuscar } from './busca';
+import { leeEcuaciones, planea } from './ecuaciones';
 import type { SolveRegion } from './region';
 
 const r = String.raw;
@@ -13,13 +14,17 @@ const r = String.raw;
 /** A sheet above the block on which the letters of many units have a value. */
 const HOJA = [r`m\coloneq5\,kg`, r`N\coloneq6`, r`g\coloneq9.8\,\mathrm{m/s^2}`, r`h\coloneq20\,\mathrm{m}`];
 
-/** The equation as text, where a unit stands in brackets. */
-function leida(latex: string): string {
+function bloqueBajo(hoja: readonly string[]): SolveRegion {
   const graph = new Graph();
-  for (const [i, linea] of [...HOJA, ''].entries())
+  for (const [i, linea] of [...hoja, ''].entries())
     graph.set(`f${i}`, { statement: leeFormula(linea, () => false).sentencia!, order: [i * 50, 0] });
   graph.recompute();
-  const bloque = { doc: { graph }, id: `f${HOJA.length}` } as unknown as SolveRegion;
+  return { doc: { graph }, id: `f${hoja.length}` } as unknown as SolveRegion;
+}
+
+/** The equation as text, where a unit stands in brackets. */
+function leida(latex: string): string {
+  const bloque = bloqueBajo(HOJA);
   const marca = (n: Nodo): Nodo =>
     n.type === 'id' && n.unitHint ? { type: 'id', name: `[${n.name}]` } : conHijos(n, marca);
   return toText(marca(leeEcuaciones(bloque, { given: [latex], find: 'x' }).ecuaciones[0]!));
@@ -36,12 +41,27 @@ test.each([
 });
 
 test('a letter taken for a unit where the sheet has a variable is told', () => {
-  const graph = new Graph();
-  graph.set('f0', { statement: leeFormula(HOJA[0]!, () => false).sentencia!, order: [0, 0] });
-  graph.set('f1', { statement: leeFormula('', () => false).sentencia!, order: [50, 0] });
-  graph.recompute();
-  const bloque = { doc: { graph }, id: 'f1' } as unknown as SolveRegion;
+  const bloque = bloqueBajo(HOJA.slice(0, 1));
   const notas = (...given: string[]): string => leeEcuaciones(bloque, { given, find: 'z' }).notas.join(' ');
   expect(notas('w=5m', 'z=2w')).toContain('«m» detrás de un número se leyó como el metro');
   expect(notas(r`w=\frac{5\,m}{s}`, 'z=2w')).toBe('');
+});
+
+/** The values above, the equation, what is looked for, and the letters that are offered where nothing tells. */
+test.each<[hoja: string[], latex: string, busca: string, letras?: string[]]>([
+  [[r`v\coloneq\frac{20\,m}{s}`, r`t\coloneq3\,s`], r`50\,m=v\cdot t`, 'x', ['v', 't']],
+  [[r`v\coloneq\frac{20\,m}{s}`], r`50m=v\cdot t`, 't'],
+  [[], r`50\,m=v\cdot t`, 'x', ['v', 't']],
+  [[r`m\coloneq5\,kg`, r`a\coloneq\frac{3\,m}{s^2}`], r`30N=m\cdot a`, 'x', ['m', 'a']],
+  [[], '3m=12', 'm'],
+  [[r`t\coloneq3\,s`], '20=5t^2', 't'],
+  [[r`M\coloneq\left\lbrack m,1;4,m\right\rbrack`], r`\left|M\right|=0`, 'm'],
+  [[r`p\coloneq3`, r`M\coloneq\left\lbrack p,1;4,p\right\rbrack`], r`\left|M\right|=0`, 'p'],
+])('below %j the block looks in %s for %s', (hoja, latex, busca, letras) => {
+  const bloque = bloqueBajo(hoja);
+  expect(queBuscar(bloque, [latex])).toBe(busca);
+  const plan = (): unknown =>
+    planea(bloque, { given: [latex], find: busca } as never, bloque.doc.graph.scopeFor(bloque.id));
+  if (letras) expect(plan).toThrow(expect.objectContaining({ letras }));
+  else expect(plan).not.toThrow();
 });

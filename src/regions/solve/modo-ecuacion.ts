@@ -109,13 +109,15 @@ export class ModoEcuacion implements Modo {
       : (this.escritos.get(ahora.find) ?? letras.filter((n) => nombreDeHoja(n)));
     try {
       const leidas = leeEcuaciones(this.r, ahora);
-      const { ecuaciones, partidas } = leidas;
+      const { ecuaciones, partidas, escritos } = leidas;
       // m = 2 kg is said here: the m that another block finds is not read
       const dichas = ecuaciones.length > 1 ? datosDe(ecuaciones, { get: miraHoja(this.r) }).keys() : [];
-      const { reads, funcs } = lecturas(leidas, [...letras, ...dichas]);
+      const propias = [...letras, ...dichas];
+      const { reads, funcs } = lecturas(leidas, propias);
+      const matrices = escritos.filter((n) => !reads.has(n) && !propias.includes(n));
       // a letter without a value stays a letter, so nothing further down keeps the block waiting; a name that was parted is
       // whole again once the sheet defines it
-      return { writes, funcs, posibles: [...reads, ...partidas] };
+      return { writes, funcs, posibles: [...reads, ...partidas, ...matrices] };
     } catch {
       return { writes };
     }

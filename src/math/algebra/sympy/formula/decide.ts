@@ -9,7 +9,7 @@ import type { Nodo, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos'
 import { TRANSFORMADAS } from '../letras';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
-import { conMatricesDeLetras } from '../tareas/en-letras';
+import { conSusMatrices } from '../tareas/en-letras';
 import { conLetraDePrima } from '../tareas/letra-propia';
 import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
@@ -166,15 +166,6 @@ function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
   if (n.type === 'logic' || (n.type === 'cmp' && !esIgualdad(n))) return tareaIncognita('desigualdad', n, sitio);
   if (n.type !== 'cmp') return expresion(n, sitio);
   return tareaMatricial(n, sitio) ?? tareaIncognita('resolver', n, sitio);
-}
-
-/** |M| = 0 below M := [k, 1; 4, k] asks for k, again where it has a value and no other letter is left to ask for. */
-function conSusMatrices(nodo: Nodo, region: Sitio): Nodo {
-  const escrito = conMatricesDeLetras(nodo, region);
-  const valorDe = miraHoja(region);
-  const sinIncognita =
-    escrito.type === 'cmp' && [...nombresLibres(escrito).letras].every((n) => valorDe(n) !== undefined);
-  return sinIncognita ? conMatricesDeLetras(escrito, region, true) : escrito;
 }
 
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */

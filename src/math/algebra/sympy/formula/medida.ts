@@ -6,7 +6,7 @@ import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { medidasDe } from '../../../../core/lenguaje/medidas';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, NodoId } from '../../../../core/lenguaje/tipos';
-import { dimIsZero, dimKey } from '../../../../core/unidades/dimension';
+import { dimEq, dimIsZero, dimKey } from '../../../../core/unidades/dimension';
 import { familias } from '../../../../core/unidades/familias';
 import { format } from '../../../../core/unidades/formato';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
@@ -19,7 +19,7 @@ import type { Decision, Exito, Tarea } from '../tipos';
 import { enSI } from './conValores';
 import { deNuevo } from './de-nuevo';
 import { comoEscrita } from './incognita';
-import { conSuUnidad, esAngulo, hayGrados, type Miden, queMiden } from './miden';
+import { conSuUnidad, esAngulo, hayGrados, type Miden, queMiden, vale } from './miden';
 
 /** The value of an unknown with what it measures in its equation. Null when that is a plain number, or when nothing says it. */
 export function comoMagnitud(ecuacion: NodoCmp, letra: string, si: number, ambito: Ambito): Quantity | null {
@@ -104,6 +104,15 @@ function hayMagnitudes(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito):
   return conUnidad || ['ms', 'JK'].some((par) => [...par].every((n) => nombres.includes(n)));
 }
 
+/** 50 m = v·t below a speed and a time: with metres both sides measure the same, and nobody looks for an m. */
+function cuadraConTodo(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): boolean {
+  const otras = letrasFuera(nodo, unidades);
+  if (nodo.type !== 'cmp' || otras.length === 0 || nombresDe(unidades).some((n) => otras.includes(n))) return false;
+  const { left, right } = marca(nodo, unidades) as NodoCmp;
+  const [a, b] = [vale(left, ambito), vale(right, ambito)];
+  return !!a && !!b && !dimIsZero(a.dim, true) && dimEq(a.dim, b.dim, true);
+}
+
 /** The number that a chain of factors begins with: the 9.8 of 9.8 m/s². */
 function primero(n: Nodo): Nodo {
   if (n.type === 'group' || n.type === 'neg') return primero(n.arg);
@@ -180,6 +189,7 @@ export function conUnidadesEscritas(nodo: Nodo, ambito: Ambito = VACIO): Nodo {
     [...unidades].some((n) => n.type === 'id' && (n.unitHint || esInequivoca(n.name))) ||
     enMedidas(nodo, unidades) ||
     hayCompuestaAparte(nodo, unidades) ||
+    cuadraConTodo(nodo, unidades, ambito) ||
     (hayMagnitudes(nodo, unidades, ambito) &&
       cuadra(nodo, unidades, ambito) &&
       (soloDetras || !cuadra(nodo, new Set(), ambito)));

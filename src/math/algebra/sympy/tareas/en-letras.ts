@@ -5,7 +5,7 @@ import type { Nodo, NodoId, NodoMatrix } from '../../../../core/lenguaje/tipos';
 import { dimKey } from '../../../../core/unidades/dimension';
 import { esInequivoca, trasNumeros } from '../formula/medida';
 import { CONSTANTES_PY } from '../texto/nombres';
-import { type Lugar, miraHoja } from '../texto/prepara';
+import { type Lugar, miraHoja, nombresLibres } from '../texto/prepara';
 import { pela } from './derivadas';
 
 /** Matrices whose letters have no value: the sheet has no numbers for them, or takes their m for a metre. */
@@ -97,7 +97,7 @@ export function enLetras(nombre: string, region: Lugar, conValor = false): Nodo 
 }
 
 /** The same expression with such matrices written out: |A| = 0 is an equation for the a in A. */
-export function conMatricesDeLetras(nodo: Nodo, region: Lugar, conValor = false): Nodo {
+function conMatricesDeLetras(nodo: Nodo, region: Lugar, conValor = false): Nodo {
   let hay = false;
   const va = (n: Nodo): Nodo => {
     if (n.type !== 'id' || n.unitHint) return conHijos(n, va);
@@ -107,4 +107,13 @@ export function conMatricesDeLetras(nodo: Nodo, region: Lugar, conValor = false)
   };
   const otro = va(nodo);
   return hay ? otro : nodo;
+}
+
+/** |M| = 0 below M := [k, 1; 4, k] asks for k, again where it has a value and no other letter is left to ask for. */
+export function conSusMatrices<N extends Nodo>(nodo: N, region: Lugar): N {
+  const escrito = conMatricesDeLetras(nodo, region);
+  const valorDe = miraHoja(region);
+  const sinIncognita =
+    escrito.type === 'cmp' && [...nombresLibres(escrito).letras].every((n) => valorDe(n) !== undefined);
+  return (sinIncognita ? conMatricesDeLetras(escrito, region, true) : escrito) as N;
 }
