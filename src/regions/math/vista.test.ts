@@ -9,6 +9,7 @@ import { quantity } from '../../core/unidades/magnitud';
 import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
 import { comoDefinicion, nombreAsignado } from './definiciones/asigna';
+import { alFinal } from './hoja.prueba';
 import { leeFormula } from './lecturas/lectura';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
@@ -447,6 +448,16 @@ test('an answer that hangs on an older x says so, and one press looks for the x'
     otra: { latex: 'k\\cdot x=6\\to x' },
   });
   expect(notas('x = 6/k').avisos).toEqual([]);
+});
+
+test('(x + 1)² → below a number x offers the letter', () => {
+  const latex = r`\left(x+1\right)^2\to`;
+  const _symbolic = { ok: true, latex: '25', texto: '25', pasos: [], avisos: null, nota: null } as never;
+  expect(notasDe({ ...alFinal([r`x\coloneq4`, latex]), _symbolic })).toMatchObject({
+    avisos: ['Se calculó con x = 4.'],
+    aLaVista: true,
+    otra: { boton: 'Con la letra x', latex: `${latex} desarrollar` },
+  });
 });
 
 test('an answer with only complex numbers says in sight that there is no real one', () => {

@@ -61,6 +61,8 @@ export interface Vista {
   reintenta?: true;
   /** What the button changes, where that is not «=» into «:=». */
   cambia?: Omit<Extract<Remedio, { pide: string }>, 'pide'>;
+  /** Another button, for the other thing that may have been meant. */
+  alterna?: NonNullable<Vista['cambia']>;
   /** A button makes a text of the words. */
   esTexto?: true;
 }
@@ -138,14 +140,21 @@ function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
   if (de?.clase === 'solo-escritura' && !PIDE.test(latex)) {
     return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
   }
-  for (const { texto, escribe, boton: b, ...resto } of TORV.Remedios?.ESCRITURAS ?? []) {
+  for (const { texto, escribe, boton: b, tambien, ...resto } of TORV.Remedios?.ESCRITURAS ?? []) {
     const otro = escribe(latex, e);
     if (otro === null) continue;
     const encima = [otro].flat();
     const suya = encima.pop()!;
     const boton = typeof b === 'string' ? b : b(suya);
     const cambia = { boton, ayuda: motivo, ...resto, cambia: { latex: suya, ...(encima.length > 0 && { encima }) } };
-    return { ...pendiente(texto, motivo), define: texto, enSuSitio: true, cambia };
+    const alterna = tambien?.escribe(latex);
+    return {
+      ...pendiente(texto, motivo),
+      define: texto,
+      enSuSitio: true,
+      cambia,
+      ...(tambien && alterna && { alterna: { ...tambien, cambia: { latex: alterna } } }),
+    };
   }
   return error(motivo);
 }

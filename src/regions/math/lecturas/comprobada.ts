@@ -4,6 +4,7 @@ import { isBool, isQuantity, type Valor } from '../../../core/evaluador/valores'
 import { hijos } from '../../../core/lenguaje/arbol';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../core/lenguaje/tipos';
+import { formaDe } from '../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { ecuacion, valorAqui } from '../definiciones/asigna';
@@ -87,6 +88,28 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
     {
       aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`,
       ...(esUna && halladas.length === 1 && { otra }),
+    },
+  ];
+}
+
+/** «(x + 1)² →» below a number x is a number: whoever wrote it may have meant the x. */
+export function calculadaConValor(e: EstadoFormula): Duda[] | null {
+  const { latex, _st, _symbolic: s } = e;
+  if (_st?.type !== 'symbolic' || _st.tail?.trim() || !(s && !s.pending && s.ok)) return null;
+  const { expr } = _st;
+  const letras = [...freeNames(expr).vars];
+  const valores = letras.map((n) => valorAqui(n, e));
+  const sonNumeros = valores.every((v) => v !== undefined && isQuantity(v) && v.isDimensionless());
+  if (letras.length === 0 || !sonNumeros || ['id', 'cmp', 'logic', 'call'].includes(expr.type)) return null;
+  const dichos = letras.map((n, i) => `${n} = ${comaEnTexto(muestra(valores[i]!, { sig: 6 }).texto)}`);
+  return [
+    {
+      aviso: `Se calculó con ${dichos.join(', ')}.`,
+      otra: {
+        boton: letras.length > 1 ? 'Con sus letras' : `Con la letra ${letras[0]}`,
+        latex: `${latex.replace(/\\to\s*$/, '')}\\to ${formaDe(expr)}`,
+        ayuda: 'No cuenta el valor de más arriba',
+      },
     },
   ];
 }

@@ -10,7 +10,7 @@ import { unidadComoLetra } from '../definiciones/letras';
 import type { EstadoFormula } from '../vista';
 import { conCientificas } from './cientifica';
 import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from './cociente';
-import { comprobada, resueltaConValor } from './comprobada';
+import { calculadaConValor, comprobada, resueltaConValor } from './comprobada';
 import { comoUnidadesConSentido } from './con-sentido';
 import { convencionDeDatos } from './convencion';
 import { enOtraUnidad, radianesEnGrados } from './cuenta-de-clase';
@@ -35,6 +35,7 @@ import { separaValores } from './separa-valores';
 import { derivadaSinLetra } from './sin-letra';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import { sinSuUnidad } from './sin-su-unidad';
+import { sustanciaComoLetra } from './sustancia';
 import { conVersores } from './versores';
 import { vueltasComoGiro } from './vueltas';
 
@@ -110,6 +111,30 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     // what it says hangs on the engine's answer
     lee: resueltaConValor,
     ejemplos: [],
+  },
+  {
+    lee: calculadaConValor,
+    ejemplos: [],
+  },
+  {
+    // 12 g C / 1 mol C among coulombs
+    lee(e) {
+      const otra = sustanciaComoLetra(e);
+      return (
+        otra && [
+          {
+            aviso: `«${otra.nombre}» se multiplicó como una letra o una unidad más.`,
+            aLaVista: true,
+            otra: {
+              boton: 'Solo dice de qué es',
+              latex: otra.latex,
+              ayuda: 'Deja en la fórmula solo los números y sus unidades',
+            },
+          },
+        ]
+      );
+    },
+    ejemplos: [[r`5\,mol\,C\cdot\frac{\left(12\,g\,C\right)}{\left(1\,mol\,C\right)}=`, '«C» se multiplicó como']],
   },
   {
     lee: comprobada,

@@ -3,6 +3,7 @@ import { sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
 import { sinCadena } from './cadena';
+import { conMatrizRedonda } from './matriz-redonda';
 import { datoConPrima } from './prima';
 import { conCorchetes, datosSueltos, variosPuntos } from './punto';
 import { separaValores } from './separa-valores';
@@ -22,6 +23,8 @@ export interface Escritura {
   ayuda?: string;
   /** The formula, or several that take its place one below the other. */
   escribe(latex: string, e: EstadoFormula): string | string[] | null;
+  /** What else it may have meant, with a button of its own. */
+  tambien?: { boton: string; ayuda: string; escribe(latex: string): string | null };
 }
 
 /** What cannot be read, and the writing that a press puts in its place. */
@@ -47,10 +50,25 @@ export const ESCRITURAS: readonly Escritura[] = [
     escribe: variosPuntos,
   },
   {
+    texto: 'una matriz va entre corchetes',
+    boton: 'Ponerlos',
+    ayuda: 'Escribe los corchetes',
+    escribe(latex) {
+      const matriz = conMatrizRedonda(latex);
+      return matriz?.segura ? matriz.latex : null;
+    },
+  },
+  {
     texto: 'un vector o un punto va entre corchetes',
     boton: 'Ponerlos',
     ayuda: 'Escribe los corchetes y «:=»',
     escribe: conCorchetes,
+    // (1,2; 3,4)
+    tambien: {
+      boton: 'Es una matriz',
+      ayuda: 'Escribe los corchetes y separa todos los números',
+      escribe: (latex) => conMatrizRedonda(latex)?.latex ?? null,
+    },
   },
   {
     texto: 'los valores se separan con «;»',

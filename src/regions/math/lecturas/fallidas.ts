@@ -16,6 +16,7 @@ import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
 import { conListaDentro } from './punto';
 import { conTerminos, nombreDeSucesion } from './sucesion';
+import { sinSustancias } from './sustancia';
 import { conVersores } from './versores';
 
 const r = String.raw;
@@ -104,6 +105,23 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
           };
     },
     ejemplos: [[r`A\coloneq\left\lbrack1,a;2,3\right\rbrack`, r`\det\left(A\right)=`, '«A» tiene letras sin valor']],
+  },
+  {
+    lee({ latex, motivo }) {
+      const otra = sinValor(motivo) === null ? null : sinSustancias(latex);
+      return (
+        otra && {
+          pide: `«${textoLlano(otra.nombre)}» dice de qué es la cantidad`,
+          boton: 'Quitar los nombres',
+          ayuda: 'Deja en la fórmula solo los números y sus unidades',
+          cambia: { latex: otra.latex },
+        }
+      );
+    },
+    ejemplos: [
+      [r`5\,mol\,O_2\cdot\frac{\left(32\,g\,O_2\right)}{\left(1\,mol\,O_2\right)}=`, 'dice de qué es la cantidad'],
+      [r`10\,g\,NaCl\cdot2=`, 'dice de qué es la cantidad'],
+    ],
   },
   {
     // «norma(3, 4)»

@@ -34,7 +34,10 @@ export function conCorchetes(latex: string): string | null {
   // x = (3, 5, 7, 8, 9) are data
   const caben = dado && valores.every((v) => /^-?\d/.test(v)) ? Infinity : 3;
   if (valores.length < 2 || valores.length > caben || !valores.every((v) => /\w/.test(v))) return null;
-  return `${nombre}\\coloneq\\left\\lbrack${valores.join(',')}\\right\\rbrack ${detras}`.trim();
+  // a number with two commas was no number
+  if (valores.some((v) => /\{,\}.*\{,\}/.test(v))) return null;
+  const lista = valores.join(',');
+  return `${nombre}\\coloneq\\left\\lbrack${/^[a-z]/i.test(lista) ? ' ' : ''}${lista}\\right\\rbrack ${detras}`.trim();
 }
 
 const VARIOS = /^[A-Z](?:_\w)?\\left\([^()]*\\right\)(?:\s*(?:[,;]|\\,)+\s*[A-Z](?:_\w)?\\left\([^()]*\\right\))+\s*$/;

@@ -1,5 +1,5 @@
 import { nombreTex } from '../../../../core/evaluador/muestra';
-import { isMatrix } from '../../../../core/evaluador/valores';
+import { isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { toText } from '../../../../core/lenguaje/imprime';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoBin, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
@@ -46,6 +46,13 @@ const sobra = (nodo: Nodo, nombre: string, ejemplo: string): Decision => ({
   error: `En ${nombre}(…) sobra «${toText(nodo)}»: se escribe ${ejemplo}. Si es la parte decimal de un número, escríbelo con punto, o separa las casillas con punto y coma.`,
 });
 
+/** The letters of an expression that are a number on the sheet: x² − 9 is factored as it stands. A name alone is its value. */
+function conValor(f: Nodo, sitio: Lugar): string[] {
+  const valorDe = miraHoja(sitio);
+  const esNumero = (v: Valor | undefined): boolean => v !== undefined && isQuantity(v) && v.isDimensionless();
+  return pela(f).type === 'id' ? [] : [...nombresLibres(f).letras].filter((n) => esNumero(valorDe(n)));
+}
+
 /** Work on the form of one expression. */
 const deForma =
   (operacion: string): Encargo =>
@@ -54,9 +61,11 @@ const deForma =
     const demas = args.find((a, k) => k > 1 || (k === 1 && a.type !== 'id'));
     if (demas) return sobra(demas, name, `${name}(x^2 - 4)`);
     const [f, avisos] = sinIgual(args[0]);
-    const p = preparaExpresion(f, sitio);
+    const letras = conValor(f, sitio);
+    const p = preparaExpresion(f, sitio, { excluir: letras });
     const tarea = { operacion, expresion: p.python, variable: variableDelComando(args, 1, p), nombres: p.libres };
-    return { tarea, ...(avisos && { avisos }) };
+    const lecturas = letras.map((n) => `«${n}» es aquí una letra: no cuenta el valor que tiene arriba en la hoja.`);
+    return { tarea, ...(avisos && { avisos }), ...(lecturas.length > 0 && { lecturas }) };
   };
 
 /** derivada(f) and integral(f) in the letter that their function has. */

@@ -195,6 +195,18 @@ describe('with a sheet above', () => {
       'u = k*v ->',
       { tarea: { operacion: 'sistema', ecuaciones: '2 = (k)*(1)\nm = (k)*(2)', variables: 'm k' } },
     ],
+    // a form is asked for, and not its value
+    [
+      ['x := 4', 'a := 2'],
+      'factor(x^2 - a^2) =',
+      {
+        tarea: { expresion: 'x**2 - a**2' },
+        lecturas: [expect.stringContaining('«x» es aquí una letra'), expect.any(String)],
+      },
+    ],
+    [['x := 4'], '(x + 1)^2 -> desarrollar', { tarea: { expresion: '(x + 1)**2' } }],
+    [['x := 4'], '(x + 1)^2 ->', { tarea: { expresion: '(4 + 1)**2' } }],
+    [['n := 360'], 'factor(n) =', { tarea: { expresion: '360' } }],
     // data stay data, and the unknowns are looked for anew
     [
       ['k := 3', 'x := 5'],

@@ -17,6 +17,7 @@ import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
+import { formaDe } from './forma';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
 import { avisoMedidas, buscaAngulo, conUnidadesEscritas, llevaUnidades } from './medida';
 
@@ -53,28 +54,9 @@ function conCola(nodo: Nodo, cola: string): Nodo {
   );
 }
 
-const esSuma = (nodo: Nodo): boolean => {
-  const n = pela(nodo);
-  return n.type === 'bin' && (n.op === '+' || n.op === '-');
-};
-
-/** A product or a power of sums: whoever writes one with an arrow wants it multiplied out. */
-function esProducto(nodo: Nodo): boolean {
-  const n = pela(nodo);
-  if (n.type === 'pow') return esSuma(n.base) && pela(n.exp).type === 'num';
-  if (n.type !== 'bin' || n.op !== '*') return false;
-  return [n.left, n.right].some((f) => esSuma(f) || esProducto(f)) && !tieneCociente(n);
-}
-
-const tieneCociente = (nodo: Nodo): boolean => {
-  const n = pela(nodo);
-  return n.type === 'bin' && (n.op === '/' || tieneCociente(n.left) || tieneCociente(n.right));
-};
-
 function expresion(nodo: Nodo, sitio: Sitio): Decision {
   const p = preparaExpresion(nodo, sitio);
-  const operacion = esProducto(nodo) ? 'desarrollar' : 'simplificar';
-  return { tarea: { operacion, expresion: p.python, variable: p.libres[0] ?? 'x', nombres: p.libres } };
+  return { tarea: { operacion: formaDe(nodo), expresion: p.python, variable: p.libres[0] ?? 'x', nombres: p.libres } };
 }
 
 /** The function of a derivative that is the whole formula and that nobody has defined: f′(x), dy/dx, ∂²f/∂x∂y. */

@@ -1,0 +1,32 @@
+import { isUnit } from '../../../core/unidades/lee';
+import type { EstadoFormula } from '../vista';
+
+/** «5 mol O₂ · 32 g O₂ / 1 mol O₂», as chemistry converts: a name behind a unit only says of what. */
+
+const SUBINDICE = String.raw`_(?:\w|\{\w+\})`;
+const NOMBRE = String.raw`[a-zA-Z]+(?:${SUBINDICE}|[a-zA-Z]|\\left\([a-zA-Z]+(?:${SUBINDICE})?\\right\)(?=_))*`;
+const TRAS_UNIDAD = new RegExp(
+  String.raw`((?<=\d)(?:\\,|\s)*(?:\\mathrm\{)?([a-zA-Z]+)\}?)(?:\\,|\s)+(${NOMBRE})(?![a-zA-Z\d_^])`,
+  'g',
+);
+
+/** The formula without the names of what is measured, and the first of them; null where there are none. */
+export function sinSustancias(latex: string): { latex: string; nombre: string } | null {
+  const nombres: string[] = [];
+  const otro = latex.replace(TRAS_UNIDAD, (todo, medida: string, unidad: string, nombre: string) => {
+    if (!isUnit(unidad)) return todo;
+    nombres.push(nombre);
+    return medida;
+  });
+  return nombres[0] === undefined ? null : { latex: otro, nombre: nombres[0] };
+}
+
+/** 12 g C below a number C, or among coulombs: the same name stands behind moles and behind grams. */
+export function sustanciaComoLetra(e: EstadoFormula): { latex: string; nombre: string } | null {
+  const { latex, lastResult } = e;
+  if (lastResult?.error || !latex.includes('mol')) return null;
+  const tras = [...latex.matchAll(TRAS_UNIDAD)].filter(([, , unidad]) => isUnit(unidad!));
+  const deMoles = tras.filter(([, , unidad]) => /mol$/.test(unidad!)).map(([, , , nombre]) => nombre!);
+  const nombre = deMoles.find((n) => /^[A-Z]/.test(n) && tras.some(([, , u, otro]) => otro === n && !/mol$/.test(u!)));
+  return nombre === undefined ? null : sinSustancias(latex);
+}
