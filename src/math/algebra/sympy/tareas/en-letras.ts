@@ -1,11 +1,12 @@
 import { Evaluator } from '../../../../core/evaluador';
 import { isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoId, NodoMatrix } from '../../../../core/lenguaje/tipos';
 import { dimKey } from '../../../../core/unidades/dimension';
 import { esInequivoca, trasNumeros } from '../formula/medida';
 import { CONSTANTES_PY } from '../texto/nombres';
-import { type Lugar, miraHoja, nombresLibres } from '../texto/prepara';
+import { type Lugar, miraHoja } from '../texto/prepara';
 import { pela } from './derivadas';
 
 /** Matrices whose letters have no value: the sheet has no numbers for them, or takes their m for a metre. */
