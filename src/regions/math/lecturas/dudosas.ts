@@ -1,12 +1,14 @@
 import { punto } from '../../../core/comun/texto';
 import { queToma } from '../../../core/evaluador/funciones/toma';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isMatrix, isQuantity } from '../../../core/evaluador/valores';
+import { freeNames } from '../../../core/lenguaje/nombres';
 import { tomaDatos } from '../../../kits/coma-decimal';
 import { mismosDatos } from '../../../kits/comun';
+import { enLetras } from '../../../math/algebra/sympy/tareas/en-letras';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { textoLlano } from '../a-texto';
 import { esperaSusDatos, porSuLey, valorAqui } from '../definiciones/asigna';
-import { unidadComoLetra } from '../definiciones/letras';
+import { conLetras, unidadComoLetra } from '../definiciones/letras';
 import type { EstadoFormula } from '../vista';
 import { conCientificas } from './cientifica';
 import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from './cociente';
@@ -115,6 +117,29 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     lee: calculadaConValor,
     ejemplos: [],
+  },
+  {
+    // the rank of [m, 1; 4, m] with metres in it
+    lee({ latex, lastResult, _st, ...e }) {
+      const expr = _st?.type === 'eval' && _st.expr.type !== 'id' && !_st.unit && lastResult?.display ? _st.expr : null;
+      const nombre = expr && [...freeNames(expr).vars].find((n) => isMatrix(valorAqui(n, e)) && enLetras(n, e));
+      return nombre
+        ? [
+            {
+              aviso: `Las letras de «${nombre}» no tienen valor y se leyeron como unidades.`,
+              aLaVista: true,
+              otra: {
+                boton: 'Operar con letras',
+                latex: conLetras(latex),
+                ayuda: 'Calcula con las letras tal como están',
+              },
+            },
+          ]
+        : null;
+    },
+    ejemplos: [
+      [r`M\coloneq\left\lbrack m,1;4,m\right\rbrack`, r`rango\left(M\right)=`, 'Las letras de «M» no tienen valor'],
+    ],
   },
   {
     // 12 g C / 1 mol C among coulombs
