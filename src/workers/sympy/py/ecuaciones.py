@@ -91,8 +91,9 @@ def _tiene_sentido(e, x, valor):
         return False
     dentro = [(a.args[0], False) for a in e.atoms(sp.log) if a.has(x)]
     dentro += [(p.base, True) for p in e.atoms(sp.Pow) if p.exp.is_Rational and p.exp.q % 2 == 0 and p.base.has(x)]
-    numeros = [(numero(u.subs(x, valor)), puede) for u, puede in dentro]
-    return all(n is None or n > 0 or (puede and n > -1e-12) for n, puede in numeros)
+    valores = [(u.subs(x, valor), puede) for u, puede in dentro]
+    # e⁻⁸⁰⁰ is positive, and too small for a float
+    return all((n := numero(u)) is None or n > 0 or u.is_positive or (puede and n > -1e-12) for u, puede in valores)
 
 
 def vale(e, x, valor):
