@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { conMotor } from '../../workers/sympy/motor.prueba';
 import { resultadoExacto } from '../comun/motor.prueba';
-import { resultado } from '../comun/revisa.prueba';
+import { resultado, resultadoBajo } from '../comun/revisa.prueba';
 import '.';
 import { texPi } from './escribe';
 import { pista } from './lee';
@@ -87,4 +87,12 @@ conMotor('with the algebra engine', () => {
     expect(ficha(res as ResultadoRevolucion, 'V por capas')).toBe(tex);
     expect(res.pasos!.some((p) => p.txt?.includes('se integra numéricamente'))).toBe(numerico);
   });
+});
+
+test.each([
+  ['5 cm', /^«5 cm» se leyó como 0,05/],
+  ['5', /^$/],
+  ['3x', /^$/],
+])('a radius of %s beside limits without a unit', (f, aviso) => {
+  expect(resultadoBajo(['x := 3 km'], 'lab-revolucion', 'discos', { f }).aviso ?? '').toMatch(aviso);
 });

@@ -52,6 +52,8 @@ export class Lector {
   private readonly listas = new Set<string>();
   /** Texts that were read as formulas. */
   private readonly formulas = new Set<string>();
+  /** The variables of the fields that were read as functions. */
+  private readonly funciones = new Map<string, readonly string[]>();
   /** What the evaluator had to say of their numbers. */
   private avisos: NonNullable<Contexto['avisos']> = [];
   /** The field that could not be read last, and what was thrown. */
@@ -70,6 +72,7 @@ export class Lector {
     this.enSuUnidad.clear();
     this.listas.clear();
     this.formulas.clear();
+    this.funciones.clear();
     this.fallo = null;
     this.culpable = null;
   }
@@ -139,7 +142,7 @@ export class Lector {
       if (!this.enGrados.has(c.k) || !PARECE_RADIANES.test(texto)) return [];
       return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
     });
-    const cambiadas = campos.flatMap((c) => this.enSI(c.k) ?? []);
+    const cambiadas = [...campos.map((c) => c.k), ...this.constantes()].flatMap((k) => this.enSI(k) ?? []);
     // «1/2m» is half a metre less often than a formula with the sheet's m
     const conNombres = [...this.numericos].map((k) => this.lab.val(k)).filter((t) => this.nombraHoja(t));
     const fracciones = [...this.formulas, ...conNombres].flatMap((texto) => avisoDeFraccion(texto) ?? []);
@@ -185,6 +188,13 @@ export class Lector {
         lab.el?.focus({ preventScroll: true });
       },
     };
+  }
+
+  /** The fields of functions without their variables, as f(x) = 5 cm. */
+  private constantes(): string[] {
+    const tiene = (k: string, variables: readonly string[]): boolean =>
+      (this.lab.val(k).match(/\p{L}+/gu) ?? []).some((n) => variables.includes(n));
+    return [...this.funciones].flatMap(([k, variables]) => (tiene(k, variables) ? [] : k));
   }
 
   private nombraHoja(texto: string): boolean {
@@ -251,6 +261,7 @@ export class Lector {
 
   funcion(k: string, variables: readonly string[]): FuncionReal {
     this.comoFormula(this.lab.val(k));
+    this.funciones.set(k, variables);
     return this.lee(k, (campo) => leer.funcion(campo, variables, this.aqui));
   }
 
