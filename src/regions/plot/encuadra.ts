@@ -98,6 +98,15 @@ const entre = (xs: readonly number[], a: number, b: number): [number, number] =>
   return [lo < a ? redondo(lo - aire) : a, hi > b ? redondo(hi + aire) : b];
 };
 
+/** So many times as far away as most points of a curve lie only those that run away to a pole: r = 1/cos θ. */
+const HUIDA = 8;
+
+function sinHuidas(pts: readonly P2[]): P2[] {
+  const lejos = new Float64Array(pts.map(([x, y]) => Math.hypot(x, y))).sort();
+  const tope = lejos.length ? HUIDA * cuantil(lejos, 0.75) : 0;
+  return pts.filter(([x, y]) => Math.hypot(x, y) <= tope);
+}
+
 /** The usual window for curves that stand somewhere, or one that shows them where they would be outside it or tiny. */
 export function ventanaDeCurvas(
   traces: readonly TrazoGrafica[],
@@ -118,7 +127,7 @@ export function ventanaDeCurvas(
         ? s.formas.flatMap((f) => ('pts' in f ? f.pts.filter((p) => p !== null) : []))
         : [],
     );
-  const libres = puntos(['polar', 'param']);
+  const libres = sinHuidas(puntos(['polar', 'param']));
   const [xs, ys] = [
     [...libres, ...puntos(['vline'])].map((p) => p[0]),
     [...libres, ...puntos(['hline'])].map((p) => p[1]),

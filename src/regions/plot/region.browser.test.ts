@@ -156,6 +156,28 @@ test('the window belongs to whoever moves it, for one step', async () => {
   expect(g.plot!.getView().x0).toBeCloseTo(g.data.view.x0);
 });
 
+test('while a value of the sheet moves, a line gets steeper, and a circle stays in sight', () => {
+  const con = (q: number): typeof g.vista => {
+    doc.graph.set('q', { statement: parse(`q := ${q}`, { isUnit }), order: [0, 0] });
+    doc.recompute();
+    return g.vista;
+  };
+  con(0.9);
+  const antes = g.vista;
+  expect(con(9.1)).toMatchObject({ y0: antes.y0, y1: antes.y1 });
+  // another formula is another plot
+  g.commit({ traces: [{ ...g.data.traces[0]!, expr: 'q·x + 1' }] });
+  doc.recompute();
+  expect(g.vista.y1).toBeGreaterThan(40);
+  g.aplicaLinea('x^2 + y^2 = q^2');
+  con(30);
+  expect([g.vista.x1 > 30, g.vista.y1 > 30, g.series[0]!.aviso]).toEqual([true, true, null]);
+  const grande = g.vista.y1;
+  expect(con(5).y1).toBe(grande);
+  g.aplicaLinea('r = 1/cos θ');
+  expect(con(6).y1).toBeLessThan(50);
+});
+
 test('a logarithmic axis of temperatures counts in kelvin, and says so', () => {
   g.commit({ traces: [{ ...g.data.traces[0]!, expr: '20 °C + 70 K·exp(-x)' }] });
   doc.recompute();

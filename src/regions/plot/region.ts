@@ -23,7 +23,7 @@ import { objetosDeMarcador } from './pinta/marcador';
 import { nombreCorto } from './pinta/nombres';
 import { objetosDe, rejillaPolar } from './pinta/objetos';
 import { validateData } from './registro';
-import { Alturas } from './sostiene';
+import { Alturas, ventanaQueCrece } from './sostiene';
 import type { DatosPlot, Lugar } from './tipos';
 
 const [ANCHO, ALTO] = [460, 320];
@@ -107,6 +107,11 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     }
     let { vista } = this;
     let series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
+    const mayor = vista.crece && !fija && !enMano ? ventanaQueCrece(traces, series, lugar, vista) : null;
+    if (mayor) {
+      vista = mayor;
+      series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
+    }
     const suyas = [traces, view, ...this.reglas(lugar)];
     const tecleado = campoDeTexto(document.activeElement) !== null;
     const rango = vista.iguales || fija || enMano ? null : this.alturas.para(traces, series, vista, suyas, tecleado);

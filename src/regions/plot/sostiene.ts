@@ -1,7 +1,9 @@
 import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { Pts } from '../../kits/plano/tipos';
 import { DE_DATOS } from '../../math/curvas/plot-comando/trazo';
-import { rangoY } from './encuadra';
+import { ventanaDeConicas } from './conicas';
+import { rangoY, ventanaDeCurvas } from './encuadra';
+import type { Lugar } from './tipos';
 
 /** Curves whose every point has a height of its own, and no arm that runs out of the window. */
 const ENTERAS: ReadonlySet<string> = new Set([...DE_DATOS, 'distribucion', 'hline']);
@@ -68,6 +70,22 @@ function crecido(
   if (lados === 0) return null;
   const mas = (DE_MAS * (y1 - y0)) / lados;
   return [y0 < v.y0 ? y0 - mas : y0, y1 > v.y1 ? y1 + mas : y1];
+}
+
+/** A circle or a rose that a value makes larger takes its window along, with room for the next steps. Null: it fits. */
+export function ventanaQueCrece(
+  traces: readonly TrazoGrafica[],
+  series: readonly SerieTrazo[],
+  lugar: Lugar,
+  v: VistaGrafica,
+): VistaGrafica | null {
+  if (v.auto || traces.some((t) => t.tipo === 'fx')) return null;
+  const n = ventanaDeConicas(traces, lugar, { ...v, iguales: true }) ?? ventanaDeCurvas(traces, series, v);
+  if (!n) return null;
+  const [x0, x1, y0, y1] = [Math.min(v.x0, n.x0), Math.max(v.x1, n.x1), Math.min(v.y0, n.y0), Math.max(v.y1, n.y1)];
+  if (x0 === v.x0 && x1 === v.x1 && y0 === v.y0 && y1 === v.y1) return null;
+  const [dx, dy] = [x1 - x0, y1 - y0].map((lado) => (DE_MAS / 2) * lado) as [number, number];
+  return { ...v, x0: x0 - dx, x1: x1 + dx, y0: y0 - dy, y1: y1 + dy };
 }
 
 /** The heights that a plot chooses by itself, and what it chose them for. */

@@ -218,7 +218,9 @@ export class Cambios {
     const polar = traces.some((t) => t.tipo === 'polar');
     const ylab = !opts.ylab || esNombreDeValor(opts.ylab) ? (nombre ?? '') : opts.ylab;
     const nuevas = { ...opts, polar, ylab: ylab === 'y' ? '' : ylab };
-    this.r.commit({ traces, view: encuadre ?? base, opts: nuevas, marker: null }, 'Escribir la gráfica');
+    const view = encuadre ?? base;
+    const suya = view.auto ? view : { ...view, crece: true };
+    this.r.commit({ traces, view: suya, opts: nuevas, marker: null }, 'Escribir la gráfica');
     return leida;
   }
 
