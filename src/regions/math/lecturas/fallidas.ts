@@ -108,10 +108,11 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   },
   {
     lee({ latex, motivo }) {
-      const otra = sinValor(motivo) === null ? null : sinSustancias(latex);
+      const nombre = sinValor(motivo);
+      const otra = nombre === null ? null : sinSustancias(latex, nombre);
       return (
         otra && {
-          pide: `«${textoLlano(otra.nombre)}» dice de qué es la cantidad`,
+          pide: `«${textoLlano(otra.nombre).replaceAll(' ', '')}» dice de qué es la cantidad`,
           boton: 'Quitar los nombres',
           ayuda: 'Deja en la fórmula solo los números y sus unidades',
           cambia: { latex: otra.latex },

@@ -6,15 +6,25 @@ import type { EstadoFormula } from '../vista';
 const SUBINDICE = String.raw`_(?:\w|\{\w+\})`;
 const NOMBRE = String.raw`[a-zA-Z]+(?:${SUBINDICE}|[a-zA-Z]|\\left\([a-zA-Z]+(?:${SUBINDICE})?\\right\)(?=_))*`;
 const TRAS_UNIDAD = new RegExp(
-  String.raw`((?<=\d)(?:\\,|\s)*(?:\\mathrm\{)?([a-zA-Z]+)\}?)(?:\\,|\s)+(${NOMBRE})(?![a-zA-Z\d_^])`,
+  String.raw`((?<=\d)(?:\\,|\s)*(?:\\mathrm\{)?([a-zA-Z]+)\}?)(?:\\,|\s)+(${NOMBRE})(?![a-zA-Z\d_^]|\\left)`,
   'g',
 );
 
-/** The formula without the names of what is measured, and the first of them; null where there are none. */
-export function sinSustancias(latex: string): { latex: string; nombre: string } | null {
+/** H₂O, NaCl; the V₂ of «3 A V₂» is a voltage. */
+const FORMULA = /^(?:[A-Z][a-z]?(?:_(?:\d|\{\d+\}|\{\d*[A-Z]\w*\}))?|\\left\(|\\right\))+$/;
+const DE_CANTIDAD = /^[kmµ]?(?:mol|g|L|l)$/;
+
+const esSustancia = (nombre: string, unidad: string): boolean => DE_CANTIDAD.test(unidad) && FORMULA.test(nombre);
+
+/** The formula without the names of what is measured, and the first of them. `falta`: a name that has no value there. */
+export function sinSustancias(latex: string, falta?: string): { latex: string; nombre: string } | null {
   const nombres: string[] = [];
+  const tras = [...latex.matchAll(TRAS_UNIDAD)].map(([, , , nombre]) => nombre!);
   const otro = latex.replace(TRAS_UNIDAD, (todo, medida: string, unidad: string, nombre: string) => {
-    if (!isUnit(unidad)) return todo;
+    const esPalabra = nombre === falta && /^[a-z]{3,}$/.test(nombre);
+    // the R of «2 mol R T» stands there once
+    const esLetra = nombre.length === 1 && tras.indexOf(nombre) === tras.lastIndexOf(nombre);
+    if (!isUnit(unidad) || esLetra || !(esPalabra || esSustancia(nombre, unidad))) return todo;
     nombres.push(nombre);
     return medida;
   });
