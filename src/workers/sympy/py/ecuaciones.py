@@ -201,9 +201,9 @@ def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **camp
     )
 
 
-def sin_hallar(pasos, texto="no se ha encontrado ninguna solución, pero puede que la haya", **campos):
+def sin_hallar(pasos, texto="no se ha encontrado solución", **campos):
     """The answer of a search that found nothing and cannot rule out that there is something."""
-    return bien(f"\\text{{{texto}}}", texto, pasos, soluciones=[], exactas=[], raices=[], aMedias=True, sinHallar=True, **campos)
+    return bien(f"\\text{{{texto}}}", texto, pasos, soluciones=[], exactas=[], raices=[], nota="No es seguro que no haya ninguna.", aMedias=True, sinHallar=True, **campos)
 
 
 def sin_solucion(pasos, nota=None, izquierda=None, derecha=None):

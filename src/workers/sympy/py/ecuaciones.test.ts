@@ -53,7 +53,7 @@ conMotor('equations', () => {
     ['ln(x + 2) = ln(x)', 'sin solución'],
     ['sin(x) + cos(x) = 2', 'sin solución'],
     // it comes as near as one likes
-    ['sin(x) + sin(pi*x) = 2', 'no se ha encontrado ninguna solución, pero puede que la haya'],
+    ['sin(x) + sin(pi*x) = 2', 'no se ha encontrado solución'],
   ])('%s: found however small, and «sin solución» only where that is sure', async (expresion, texto) => {
     for (const paciencia of [1, 1 / 6]) {
       const r = await logra({ operacion: 'resolver', expresion, variable: 'x', paciencia });

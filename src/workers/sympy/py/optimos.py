@@ -52,7 +52,7 @@ def _una_variable(t, f, x):
     puntos = sorted(sorted(puntos, key=lambda p: abs(numero(p)))[:_MUCHAS], key=numero)
     pasos = [paso("Función", igual(f"f({a_latex(x)})", f)), paso("Derivada", igual(f"f'({a_latex(x)})", deriva(f, x)))]
     if not puntos and not BUSQUEDA.completa:
-        return {**sin_hallar(pasos, "no se ha encontrado ningún punto crítico, pero puede que lo haya"), "texto": ""}
+        return {**sin_hallar(pasos, "no se ha encontrado ningún punto crítico"), "texto": ""}
     if not puntos:
         return bien("\\text{sin puntos críticos}", "", [*pasos, paso("La derivada no se anula")], nota="La función no tiene máximos ni mínimos relativos.")
     pasos.append(paso("Puntos críticos: la derivada se anula o no existe", ",\\quad ".join(igual(x, p) for p in puntos)))
@@ -132,7 +132,7 @@ def _varias_variables(t, f, letras):
     pasos = [paso("Función", igual("f", f)), paso("Las dos derivadas iguales a 0" if len(letras) == 2 else "Todas las derivadas iguales a 0", _llave([igual(g, 0) for g in gradiente])), paso("Hessiana", igual("H", H))]
     puntos = _reales_de(gradiente, letras)
     if not puntos and not BUSQUEDA.completa:
-        return {**sin_hallar(pasos, "no se ha encontrado ningún punto crítico, pero puede que lo haya"), "texto": ""}
+        return {**sin_hallar(pasos, "no se ha encontrado ningún punto crítico"), "texto": ""}
     if not puntos:
         return bien("\\text{sin puntos críticos}", "", pasos, nota="El gradiente no se anula en ningún punto real.")
     partes = []
