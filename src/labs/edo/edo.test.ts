@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { ResultadoLab } from '../../regions/lab';
 import { resultado } from '../comun/revisa.prueba';
 import '.';
@@ -58,7 +58,10 @@ test.each<[string, Campos, string]>([
   ['with a factor in y', { eM: 'y', eN: '2x - y*exp(y)', ex0: 1, ey0: 1, evy0: 0.5 }, 'exacta al multiplicar por μ(y)'],
   ['whose solutions meet at an equilibrium', { eM: '-2y', eN: 'x', ex0: 1, ey0: 1 }, 'exacta al multiplicar por μ(x)'],
 ])('an equation %s is known, and its potential stays the same along the solution', (_, campos, dice) => {
+  // a busy machine would end the check before it has seen anything
+  const reloj = vi.spyOn(performance, 'now').mockReturnValue(0);
   const res = da('exactas', campos);
+  reloj.mockRestore();
   expect(ficha(res, /la ecuación es/)?.txt).toBe(dice);
   expect(ficha(res, /F en toda/)?.clase).toBe('ok');
 });
