@@ -438,7 +438,7 @@ function conValorDeAntes({ nombres, regla }: SinContar, e: EstadoFormula): Duda 
  * solution, and the answer is full of i. The rank of [1, a; 2, 3] is 2, but for one a.
  */
 const sinLoQueMiente = (s: RespuestaSimbolica | null): Duda[] =>
-  s && 'nota' in s && /^(?:No tiene soluciones reales|Salvo con|Con .*compatible)/.test(s.nota ?? '')
+  s && 'nota' in s && /^(?:No tiene soluciones reales|Salvo (?:con|donde)|Con .*compatible)/.test(s.nota ?? '')
     ? [{ aviso: s.nota!, aLaVista: true }]
     : [];
 

@@ -94,19 +94,26 @@ def _mat_rango(t):
     rango = sum(1 for k in range(A.rows) if any(c != 0 for c in reducida.row(k)))
     especiales = explora(8, _rangos_especiales, A, rango) if A.free_symbols else None
     nota = f"Salvo {'; '.join(f'con {legible(m)} = {legible(v)}, que es {r}' for m, v, r in especiales)}." if especiales else None
+    if len(A.free_symbols) > 1:
+        comun = explora(8, _menores_comunes, A, rango)
+        nota = f"Salvo donde {legible(comun)} = 0: ahí es menor." if comun is not None and comun.free_symbols else None
     pasos = [_enseña(A), *pasos, paso("Filas que no son de ceros", str(rango))]
     if especiales:
         pasos.append(paso("El rango baja donde se anulan los menores", ",\\quad ".join(f"{igual(m, v)}:\\; {r}" for m, v, r in especiales)))
     return _de_matriz("\\operatorname{rango} A", sp.Integer(rango), pasos, nota=nota)
 
 
-def _rangos_especiales(A, rango):
-    """The values of a parameter at which the rank is less: there every minor of that size is 0."""
+def _menores_comunes(A, rango):
+    """Where it is 0, every minor of that size is, and the rank is less."""
     from itertools import combinations
 
     menores = [sp.factor(A.extract(list(f), list(c)).det()) for f in combinations(range(A.rows), rango) for c in combinations(range(A.cols), rango)]
-    comun = sp.gcd_list([d for d in menores if d != 0])
-    m, valores = casos_de_parametro([comun])
+    return sp.gcd_list([d for d in menores if d != 0])
+
+
+def _rangos_especiales(A, rango):
+    """The values of a parameter at which the rank is less."""
+    m, valores = casos_de_parametro([_menores_comunes(A, rango)])
     return [(m, v, A.subs(m, v).applyfunc(sp.simplify).rank()) for v in valores]
 
 

@@ -57,6 +57,10 @@ conMotor('matrices', () => {
   test('a parameter says where the rank falls', async () => {
     const r = await logra({ operacion: 'mat_rango', A: '1, 1, m; 1, m, 1; m, 1, 1' });
     expect(r).toMatchObject({ texto: '3', nota: 'Salvo con m = −2, que es 2; con m = 1, que es 1.' });
+    expect(await logra({ operacion: 'mat_rango', A: 'a, 1; b, 2' })).toMatchObject({
+      texto: '2',
+      nota: 'Salvo donde 2a − b = 0: ahí es menor.',
+    });
   });
 
   test.each([

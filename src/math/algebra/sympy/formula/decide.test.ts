@@ -187,7 +187,7 @@ describe('with a sheet above', () => {
       { tarea: { variable: 'k' }, lecturas: [expect.stringContaining('«k» ya tiene')] },
     ],
     [['k := 3', 'M := [k, a; 4, k]', 'k := 5'], 'abs(M) ->', { tarea: { expresion: 'det(Matrix([[3, a], [4, 3]]))' } }],
-    [['F := [3 N, 4 N]'], 'F*2 ->', { tarea: { nombres: [] } }],
+    [['F := [3 N, 4 N]'], 'abs(F) ->', { avisos: [expect.stringContaining('en unidades del SI')] }],
     [['M := [1, 2; 3, 4]'], 'abs(M) = 0 ->', { error: expect.stringContaining('No hay ninguna incógnita') }],
     [['A := [1, m; m, 1]'], 'rango(A) ->', { tarea: { operacion: 'mat_rango', A: 'Matrix([[1, m], [m, 1]])' } }],
     [

@@ -1,5 +1,5 @@
 import { EvalError } from '../../../../core/comun/errores';
-import { isFn } from '../../../../core/evaluador/valores';
+import { isFn, isMatrix } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../../core/lenguaje/funciones';
 import { sinIndice } from '../../../../core/lenguaje/letras';
@@ -16,7 +16,7 @@ import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
-import { comoEcuacion, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
+import { comoEcuacion, conMedidas, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
 import { formaDe } from './forma';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
 import { avisoMedidas, buscaAngulo, conUnidadesEscritas, llevaUnidades } from './medida';
@@ -56,7 +56,16 @@ function conCola(nodo: Nodo, cola: string): Nodo {
 
 function expresion(nodo: Nodo, sitio: Sitio): Decision {
   const p = preparaExpresion(nodo, sitio);
-  return { tarea: { operacion: formaDe(nodo), expresion: p.python, variable: p.libres[0] ?? 'x', nombres: p.libres } };
+  const valorDe = miraHoja(sitio);
+  // the engine has the numbers of [3 N, 4 N] alone
+  const sinUnidades = Object.keys(p.sustituidas).some((n) => {
+    const v = valorDe(n);
+    return v !== undefined && isMatrix(v) && conMedidas(v);
+  });
+  return {
+    tarea: { operacion: formaDe(nodo), expresion: p.python, variable: p.libres[0] ?? 'x', nombres: p.libres },
+    ...(sinUnidades && { avisos: [EN_SI] }),
+  };
 }
 
 /** The function of a derivative that is the whole formula and that nobody has defined: f′(x), dy/dx, ∂²f/∂x∂y. */

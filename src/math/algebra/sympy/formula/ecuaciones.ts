@@ -1,5 +1,5 @@
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
-import { isMatrix, type Valor } from '../../../../core/evaluador/valores';
+import { isMatrix, isQuantity, type Matrix, type Valor } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
@@ -103,11 +103,16 @@ function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio): vo
 const esCurva = (nodo: Nodo, libres: readonly string[]): boolean =>
   despejada(nodo) === 'y' && libres.length === 2 && libres.includes('x');
 
+/** Forces, and not numbers. */
+export const conMedidas = (m: Matrix): boolean => m.data.flat().some((c) => isQuantity(c) && !c.isDimensionless());
+
 /** The values of the sheet that went in, but for its matrices: |A| = 0 looks for no number A. */
 function sinMatrices({ sustituidas }: Preparada, sitio: Sitio): Readonly<Record<string, string>> {
   const valorDe = miraHoja(sitio);
-  const esCuadro = (v: Valor | undefined): boolean => v !== undefined && isMatrix(v) && v.rows > 1 && v.cols > 1;
-  return Object.fromEntries(Object.entries(sustituidas).filter(([n]) => !esCuadro(valorDe(n))));
+  // a list of plain numbers may be data, and 3x + 1 = 22 below them speaks of another x
+  const esOtraCosa = (v: Valor | undefined): boolean =>
+    v !== undefined && isMatrix(v) && ((v.rows > 1 && v.cols > 1) || conMedidas(v));
+  return Object.fromEntries(Object.entries(sustituidas).filter(([n]) => !esOtraCosa(valorDe(n))));
 }
 
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
