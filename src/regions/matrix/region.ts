@@ -3,6 +3,7 @@ import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/t
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { repinta } from '../../kits/dom';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { BaseRegion, textoDeTecla } from '../base';
 import { contenido } from './contenido';
 import { normaliza } from './datos';
@@ -123,6 +124,11 @@ export class MatrixRegion extends BaseRegion<DatosMatriz> {
 
   tomaCeldas(texto: string, deTabla: boolean): boolean {
     return tomaBloque(this, texto, deTabla);
+  }
+
+  /** Other programs get its cells as a table. */
+  enClaro(): string {
+    return this.ahora.cells.map((f) => f.map(comaEnTexto).join('\t')).join('\n');
   }
 
   override contextActions(): OpcionMenu[] {

@@ -3,9 +3,11 @@ import type { OpcionMenu } from '../../core/documento/tipos';
 import type { Resultado as DelGrafo, EspecGrafo } from '../../core/grafo/tipos';
 import { copiaTexto, el, focoDentro, oyentes } from '../../kits/dom';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
 import { fueraDelPapel } from '../base/piezas';
+import { textoLlano } from '../math/a-texto';
 import { contenido } from './contenido';
 import { normaliza } from './datos';
 import { ModoEcuacion } from './modo-ecuacion';
@@ -167,6 +169,16 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
 
   enTexto(_campo: Element, latex: string): ReturnType<typeof textoDeTecla> {
     return textoDeTecla(latex);
+  }
+
+  /** What was asked and the answer, in a line each. */
+  enClaro(): string {
+    const lineas = this.contenido().flatMap((b) =>
+      b.es === 'texto'
+        ? [b.trozos.map((t) => (typeof t === 'string' ? t : 'tex' in t ? textoLlano(t.tex) : '')).join('')]
+        : [],
+    );
+    return comaEnTexto([...lineas, this.lastResult?.display?.texto ?? ''].filter(Boolean).join('\n'));
   }
 
   override contextActions(): OpcionMenu[] {

@@ -2,7 +2,6 @@ import type { OpcionMenu } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
 import { copiaTexto } from '../../../kits/dom';
 import { nombreDeHoja } from '../../../math/formulas/lectura-llana';
-import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { cambiaAmpliada, transponer } from '../edita';
 import { pegaDesdeTexto } from '../pega';
 import type { MatrixRegion } from '../region';
@@ -17,7 +16,7 @@ const VISTAS: Readonly<Record<Vista, readonly [nombre: string, sigue: Vista]>> =
 
 /** The matrix's part of its context menu. */
 export function acciones(r: MatrixRegion): OpcionMenu[] {
-  const { name, aug, show, cells } = r.ahora;
+  const { name, aug, show } = r.ahora;
   const latex = r.lastResult?.display?.latex;
   const [nombre, sigue] = VISTAS[show];
   return [
@@ -42,7 +41,7 @@ export function acciones(r: MatrixRegion): OpcionMenu[] {
     {
       label: 'Copiar CSV',
       icon: 'fa-solid fa-file-csv',
-      run: () => void copiaTexto(cells.map((f) => f.map(comaEnTexto).join('\t')).join('\n')),
+      run: () => void copiaTexto(r.enClaro()),
     },
     {
       label: `Mostrar: ${nombre}`,
