@@ -1,5 +1,3 @@
-import { CIFRAS } from './cociente';
-
 const POTENCIA = String.raw`10\^(?:\d|\{[-+]?\d+\})`;
 /** 7,2·10^8, with one digit before the comma, and the unit that it measures. */
 const NUMERO = String.raw`\d(?:(?:\{,\}|[.,])\d+)?(?:\\cdot|\\times)\s*${POTENCIA}`;

@@ -3,6 +3,7 @@ import { Evaluator } from '../../../../core/evaluador';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { Graph } from '../../../../core/grafo';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { toText } from '../../../../core/lenguaje/imprime';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoNum, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
@@ -162,8 +163,12 @@ export class Ensayo {
         .deFormula(id, statement)
         .filter((s) => claves(s, this.graph).every((c) => this.marcadas.has(c)));
       const partes = new Set(suyas.flatMap((s) => s.partes));
+      // r²/2·(θ − sen θ): beside its sine an angle counts as one too, unless 360 or π stand there
+      const nombres = new Set([...partes].flatMap((n) => (n.type === 'id' ? [n.name] : [])));
+      const sola = nodosDe(statement).some((n) => CUENTA_GRADOS.test(toText(n)));
+      const esSuya = (n: Nodo): boolean => partes.has(n) || (!sola && n.type === 'id' && nombres.has(n.name));
       const cambia = (n: Nodo): Nodo =>
-        partes.has(n) ? { type: 'bin', op: '*', left: { type: 'group', arg: n }, right: grado } : conHijos(n, cambia);
+        esSuya(n) ? { type: 'bin', op: '*', left: { type: 'group', arg: n }, right: grado } : conHijos(n, cambia);
       return partes.size > 0 && statement ? conLados(statement, cambia) : null;
     });
   }

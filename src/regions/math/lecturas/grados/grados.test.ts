@@ -37,6 +37,7 @@ describe('an angle as large as only degrees are', () => {
     [[r`h\left(\alpha\right)\coloneq10\cdot\tan\alpha`, r`h\left(45\right)=`], 10],
     [[...TIRO, r`y\left(\sqrt3\right)=`], 1],
     [[...TRIANGULO, r`\frac{\sin C}{\sin75\degree}=`], 1],
+    [[r`\theta\coloneq90`, r`2\left(\theta-\sin\theta\right)=`], Math.PI - 2],
     [[r`\alpha\coloneq150\degree`, r`\beta\coloneq180-\alpha`, r`\sin\beta=`], 0.5],
     [[r`\alpha\coloneq\arctan\left(0{,}75\right)\cdot\frac{180}{\pi}`, r`\sin\alpha=`], 0.6],
   ])('%j is told, and one press leads to its value', (hoja, vale) => {
@@ -73,6 +74,7 @@ describe('an angle as large as only degrees are', () => {
     [[r`x\coloneq30`, r`\int_0^{\pi}\sin x\,dx=`]],
     [[r`k\coloneq20`, r`\sum_{k=1}^9\sin k=`]],
     [[r`\sin12{,}566=`]],
+    [[r`x\coloneq30`, r`\sin x=0{,}5`]],
     [[r`\alpha\coloneq30\degree`, r`\sin\left(2\alpha\right)=`]],
   ])('no word where radians are meant: %j', (hoja) => {
     expect(notasDe(alFinal(hoja)).avisos.filter((a) => a.includes('radianes'))).toEqual([]);

@@ -1,5 +1,7 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { cifra } from '../../../../core/evaluador/frase';
+import { aliasGriego } from '../../../../core/lenguaje/griegas';
+import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { ultimoAntes } from '../../definiciones/asigna';
 import type { EstadoFormula } from '../../vista';
@@ -27,14 +29,15 @@ function halladas({ id, doc }: Estado): SinGrado[] {
 
 /** «sen α» below α := 30, «cos(180° − 40)»: an angle as large as only degrees are, counted in radians. */
 export function sinGrados(e: EstadoFormula): Duda[] | null {
-  if (e.lastResult?.error) return null;
-  // what is solved for has no value there
-  const buscadas = [
-    ...(e._symbolic && 'texto' in e._symbolic ? e._symbolic.texto : '').matchAll(/(\p{L}[\p{L}\d_]*) =/gu),
-  ];
-  const todas = halladas(e).filter(
-    (s) => !s.fuentes.some((f) => 'nombre' in f && buscadas.some(([, n]) => n === f.nombre)),
-  );
+  const { lastResult, _st, _symbolic } = e;
+  // of an equation only its answer tells which letters had their values
+  const buscadas =
+    _st?.type === 'equation' && _symbolic && 'texto' in _symbolic
+      ? [..._symbolic.texto.matchAll(/(\p{L}[\p{L}\d_]*) [=≈∈]/gu)].map(([, n]) => aliasGriego(n!) ?? n!)
+      : [];
+  if (lastResult?.error || (lastResult?.needsSymbolic && _st?.type === 'equation' && buscadas.length === 0))
+    return null;
+  const todas = halladas(e).filter(({ partes }) => !partes.some((n) => buscadas.some((b) => freeNames(n).vars.has(b))));
   const [primera] = todas;
   if (!primera) return null;
   const { funcion, valor } = primera;
