@@ -76,6 +76,8 @@ test('a function written again with «=» is told, and what it answers until the
     expect(avisos[0]).toContain('Calculado con f(x) = x²');
     expect(otra).toMatchObject({ latex: nueva, en: 'f1' });
   }
+  const griega = [r`f\left(\lambda\right)\coloneq\lambda^2`, r`f\left(\lambda\right)=2\lambda-1`, r`f\left(4\right)=`];
+  expect(notasDe(alFinal(griega, true)).avisos[0]).toContain('Calculado con f(λ) = λ²');
   // an equation between functions, and the same rule again, change nothing
   for (const igual of [r`f\left(x\right)=x^2`, r`f\left(x\right)=9`])
     expect(notasDe(alFinal([hoja[0]!, igual], true)).avisos).toEqual([]);

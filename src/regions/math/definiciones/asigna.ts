@@ -2,7 +2,7 @@ import type { RespuestaSimbolica } from '../../../core/ajenos';
 import type { Motivo } from '../../../core/comun/errores';
 import { abrevia, volado } from '../../../core/comun/texto';
 import type { Documento } from '../../../core/documento/tipos';
-import { nameToLatex } from '../../../core/escritura';
+import { comoSeTecleo, nameToLatex } from '../../../core/escritura';
 import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
@@ -49,7 +49,7 @@ const LISTA = /^\s*(?:\\left\s*)?(?:\[|\\lbrack)(?=[^=]*\d)[^=]*(?:\]|\\rbrack)\
 const pideEnUnidad = (valor: string): boolean => seguidoDeUnidad(valor) !== null;
 
 /** «f(x) = 2x + 1», «y = f(x) = 2x + 1»: the letter in parentheses is used behind the sign. */
-const FUNCION = /^(?:y\s*=\s*)?((p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z])\\right\))\s*=(?!=)/;
+const FUNCION = /^(?:y\s*=\s*)?((p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(([a-zA-Z]|\\[a-z]+)\\right\))\s*=(?!=)/;
 
 /** Where a formula stands. */
 export interface Sitio {
@@ -88,7 +88,8 @@ function reglaEscrita(latex: string): { cabeza: string; f: string } | null {
   const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
   if (!escrito) return null;
   const cuerpo = latex.slice(escrito.length);
-  const usaLetra = new RegExp(`(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`).test(cuerpo);
+  const letra = x!.startsWith('\\') ? `\\${x}(?![a-zA-Z])` : `(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`;
+  const usaLetra = new RegExp(letra).test(cuerpo);
   return usaLetra && !cuerpo.includes('=') ? { cabeza: cabeza!, f: f! } : null;
 }
 
@@ -111,7 +112,7 @@ export function funcionDeNuevo(latex: string, sitio: Sitio): string | null {
 export function reglaDe(f: string, sitio: Sitio): string {
   const en = ultimoAntes(sitio, ({ writes }) => [writes].flat().includes(f));
   const regla = /\\coloneqq?(?![a-z])\s*(.+)$/s.exec((en && formulaDe(en.id, sitio)) ?? '')?.[1];
-  return regla ? enCorto(regla).replace(/\^(\d)/g, (_, n: string) => volado(n)) : '';
+  return regla ? comoSeTecleo(`«${enCorto(regla).replace(/\^(\d)/g, (_, n: string) => volado(n))}»`).slice(1, -1) : '';
 }
 
 /** Whether a formula says what a name or a function is, with «=» alone. */
