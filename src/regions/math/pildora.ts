@@ -95,7 +95,8 @@ export function creaPildora(
     const hace = (): void => (vista.cambia ? cambia(vista.cambia) : define(nombre));
     pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], hace));
     const { alterna } = vista;
-    if (alterna) pill.append(botonDeFormula('torv-err-fix', alterna.ayuda, [alterna.boton!], () => cambia(alterna)));
+    if (alterna)
+      pill.append(botonDeFormula('torv-err-fix a-la-vista', alterna.ayuda, [alterna.boton!], () => cambia(alterna)));
     if (!vista.hayOtras) return;
     const todas = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
     const clase = vista.esPrimera ? 'torv-err-fix a-la-vista' : 'torv-err-fix';

@@ -120,7 +120,8 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   },
   {
     // the rank of [m, 1; 4, m] with metres in it
-    lee({ latex, lastResult, _st, ...e }) {
+    lee(e) {
+      const { latex, lastResult, _st } = e;
       const expr = _st?.type === 'eval' && _st.expr.type !== 'id' && !_st.unit && lastResult?.display ? _st.expr : null;
       const nombre = expr && [...freeNames(expr).vars].find((n) => isMatrix(valorAqui(n, e)) && enLetras(n, e));
       return nombre

@@ -121,7 +121,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     },
     ejemplos: [
       [r`5\,mol\,O_2\cdot\frac{\left(32\,g\,O_2\right)}{\left(1\,mol\,O_2\right)}=`, 'dice de qué es la cantidad'],
-      [r`10\,g\,NaCl\cdot2=`, 'dice de qué es la cantidad'],
+      [r`10\,gNaCl\cdot2=`, 'dice de qué es la cantidad'],
     ],
   },
   {

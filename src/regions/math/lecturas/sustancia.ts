@@ -10,6 +10,9 @@ const TRAS_UNIDAD = new RegExp(
   'g',
 );
 
+/** The field joins «g NaCl» to one name. */
+const PEGADA = /((?<=\d(?:\\,|\s)*)(?:mmol|mol|[km]?g|m?L))(?=[A-Z])/g;
+
 /** H₂O, NaCl; the V₂ of «3 A V₂» is a voltage. */
 const FORMULA = /^(?:[A-Z][a-z]?(?:_(?:\d|\{\d+\}|\{\d*[A-Z]\w*\}))?|\\left\(|\\right\))+$/;
 const DE_CANTIDAD = /^[kmµ]?(?:mol|g|L|l)$/;
@@ -19,8 +22,9 @@ const esSustancia = (nombre: string, unidad: string): boolean => DE_CANTIDAD.tes
 /** The formula without the names of what is measured, and the first of them. `falta`: a name that has no value there. */
 export function sinSustancias(latex: string, falta?: string): { latex: string; nombre: string } | null {
   const nombres: string[] = [];
-  const tras = [...latex.matchAll(TRAS_UNIDAD)].map(([, , , nombre]) => nombre!);
-  const otro = latex.replace(TRAS_UNIDAD, (todo, medida: string, unidad: string, nombre: string) => {
+  const aparte = latex.replace(PEGADA, '$1\\,');
+  const tras = [...aparte.matchAll(TRAS_UNIDAD)].map(([, , , nombre]) => nombre!);
+  const otro = aparte.replace(TRAS_UNIDAD, (todo, medida: string, unidad: string, nombre: string) => {
     const esPalabra = nombre === falta && /^[a-z]{3,}$/.test(nombre);
     // the R of «2 mol R T» stands there once
     const esLetra = nombre.length === 1 && tras.indexOf(nombre) === tras.lastIndexOf(nombre);
