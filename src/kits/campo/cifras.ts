@@ -1,5 +1,6 @@
 import { tomaDatos } from '../coma-decimal';
 import { anotaEspacio, trasBlanco, trasElBlanco } from './atajos';
+import { esCifra, esDecimal, esHueco, esLetra, esMenos } from './atomos';
 import { tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
@@ -10,19 +11,16 @@ import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 type Modelo = Nucleo['model'];
 
-const esCifra = (a?: Atomo): a is Atomo => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
-const esHueco = (a?: Atomo): a is Atomo => a?.command === '\\,';
-
 /** The number that ends at an atom, with its decimals; none where the digits belong to a name, «x1». */
 function numeroHasta(ultimo: Atomo): string {
   let numero = '';
   let a: Atomo | undefined = ultimo;
   for (; a; a = a.leftSibling) {
-    const signo = a.type === 'group' && a.branch('body')?.[1]?.value === ',' ? ',' : (a.value ?? '');
+    const signo = esDecimal(a) ? ',' : (a.value ?? '');
     if (!/^[\d.,]$/.test(signo)) break;
     numero = signo + numero;
   }
-  return /^[a-z]$/i.test(a?.value ?? '') ? '' : numero;
+  return esLetra(a) ? '' : numero;
 }
 
 /** Whether the atom stands among values that blanks may part: «[1 2», «media(1 2». */
@@ -91,7 +89,7 @@ function grupoEscrito(mf: Campo, modelo: Modelo): Grupo | undefined {
 function separaDelAnterior(mf: Campo, modelo: Modelo): void {
   const blanco = trasElBlanco(mf);
   const ultimo = modelo.at(mf.position);
-  const conSigno = /^[-−]$/.test(ultimo.value ?? '') && blanco === mf.position - 1 && esCifra(ultimo.leftSibling);
+  const conSigno = esMenos(ultimo) && blanco === mf.position - 1 && esCifra(ultimo.leftSibling);
   const trasFraccion = blanco === mf.position && ultimo.type === 'genfrac';
   if ((conSigno || trasFraccion) && enLista(ultimo)) cambia(mf, blanco, blanco, '\\,');
 }

@@ -1,3 +1,4 @@
+import { esProducto } from './atomos';
 import { type Atomo, type Campo, nucleo } from './nucleo';
 import { latexDe, reemplaza } from './trozos';
 
@@ -49,6 +50,6 @@ export function sacaFactores(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const signo = modelo?.at(mf.position);
   const fraccion = signo?.leftSibling;
-  if (!/^\\(?:cdot|times)$/.test(signo?.command ?? '') || fraccion?.type !== 'genfrac') return;
+  if (!esProducto(signo) || fraccion?.type !== 'genfrac') return;
   if (sacaLetras(mf, fraccion, CON_LETRAS)) mf.position++;
 }

@@ -1,5 +1,6 @@
 import { esComaDecimal as esDecimalEn, lugarEn } from '../coma-decimal';
 import { anotaEspacio, GRIEGA, trasBlanco } from './atajos';
+import { esCifra, esDecimal, esHueco, esMasOMenos, esProducto } from './atomos';
 import { palabraHasta, tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esVariable, tieneValor } from './sabidas';
@@ -31,7 +32,7 @@ export function esComaDecimal(atomo: Atomo): boolean {
 /** «C(1+0,05)»: nobody adds 0. */
 function sumaCero({ leftSibling: cero }: Atomo): boolean {
   const signo = cero?.value === '0' ? cero.leftSibling : undefined;
-  return /^[+\-−]$/.test(signo?.value ?? '') && /^[\da-z]$/i.test(signo!.leftSibling?.value ?? '');
+  return esMasOMenos(signo) && /^[\da-z]$/i.test(signo!.leftSibling?.value ?? '');
 }
 
 /** A zero before the comma. */
@@ -78,12 +79,8 @@ export function esParentesisSimple(par: Atomo): boolean {
   const antes = par.leftSibling;
   if (!antes || antes.type === 'first' || antes.command === '\\coloneq') return true;
   if (tomaUno(antes) || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type)) return true;
-  return /^\d$/.test(antes.value ?? '') || esFactor(antes);
+  return esCifra(antes) || esFactor(antes);
 }
-
-export const esCifra = (a?: Atomo): boolean => a?.mode === 'math' && /^\d$/.test(a.value ?? '');
-/** The decimal comma, which LaTeX writes in braces. */
-export const esDecimal = (a?: Atomo): boolean => a?.type === 'group' && a.branch('body')?.[1]?.value === ',';
 
 /** Writes something else in the place of one atom; the caret stays where it was. */
 export function cambia(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, latex: string): void {
@@ -103,7 +100,7 @@ export function antesDeCifras(atomo?: Atomo): Atomo | undefined {
 function signoDe(a: Atomo): string {
   if (esDecimal(a)) return '.';
   if (esHueco(a)) return ' ';
-  if (/^\\(?:cdot|times)$/.test(a.command ?? '')) return '*';
+  if (esProducto(a)) return '*';
   return a.value?.length === 1 && /[\p{L}\d,.+\-−*/(]/u.test(a.value) ? a.value : '?';
 }
 
@@ -153,8 +150,6 @@ const antesEnFila = (atomo: Atomo): Atomo[] => {
   const antes = atomo.siblings.slice(0, atomo.siblings.indexOf(atomo));
   return antes.slice(antes.findLastIndex((a) => a.value === ';') + 1);
 };
-
-export const esHueco = (a?: Atomo): boolean => a?.command === '\\,';
 
 /** A glued comma with one number around it: «1,2,3» is a list whatever follows. */
 function esPegada(a: Atomo): boolean {

@@ -1,10 +1,10 @@
 import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { olvidaEspacio, trasBlanco } from './atajos';
+import { esDeNumero, esProducto, sinEscribir } from './atomos';
 import { esCantidad, esNumero, type Final, finalDe, type Unidad } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { cocienteDe, esNombre, esVariable, sigueMedida } from './sabidas';
 import { latexDe, reemplaza } from './trozos';
-import { esDeNumero } from './unidades';
 
 /** What belongs below a stroke, and is typed there or behind it. */
 
@@ -27,8 +27,6 @@ function dividendo(modelo: Modelo, fraccion: Atomo): Final {
     ? { ...final, antes: 'numero' }
     : final;
 }
-
-const esProducto = (a?: Atomo): boolean => /^\\(?:cdot|times)$/.test(a?.command ?? '');
 
 const esCifra = (a: Atomo): boolean => esDeNumero(a) || (a.type === 'subsup' && esDeNumero(a.leftSibling!));
 
@@ -56,7 +54,7 @@ export function subeNumero(mf: Campo): void {
   const atomo = modelo?.at(mf.position);
   const fraccion = atomo?.parent;
   if (!modelo || fraccion?.type !== 'genfrac' || atomo!.parentBranch !== 'below') return;
-  if (atomo!.siblings.some((a) => !/^(?:first|placeholder)$/.test(a.type))) return;
+  if (!sinEscribir(atomo!.siblings)) return;
   const arriba = latexDe(modelo, fraccion.branch('above')!);
   const primero = finalDe(arriba).antes === 'nada' ? inicioDelNumero(fraccion) : fraccion;
   const numero = primero === fraccion ? '' : latexDe(modelo, [primero, fraccion.leftSibling!]);

@@ -1,5 +1,6 @@
+import { esHueco, esProducto } from './atomos';
 import { dejaFraccion } from './denominador';
-import { type Atomo, type Campo, nucleo } from './nucleo';
+import { type Campo, nucleo } from './nucleo';
 import { reemplaza } from './trozos';
 
 /** A unit that was chosen with its stroke on the line, «m/s²», as far as the caret or the sign of a product. */
@@ -15,8 +16,6 @@ function comoFraccion(latex: string): string | null {
   return `\\frac{${arriba}}{${abajo[0]!.replace(/\\mathrm\{\((.*)\)\}$/, '\\mathrm{$1}').replace(/^\((.*)\)$/, '$1')}}`;
 }
 
-const esHueco = (a: Atomo): boolean => a.command === '\\,';
-
 /**
  * Before what goes on behind the unit m/s² of a key, «10 m/s² t»: on one line the t would stand below the stroke too, so
  * the unit becomes a fraction.
@@ -25,7 +24,7 @@ export function alzaUnidad(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const atomo = modelo?.at(mf.position);
   if (!modelo || !atomo) return;
-  const conSigno = /^\\(?:cdot|times)$/.test(atomo.command ?? '') && !atomo.style.variantStyle;
+  const conSigno = esProducto(atomo) && !atomo.style.variantStyle;
   const ultimo = conSigno ? atomo.leftSibling! : atomo;
   const hueco = atomo.siblings.slice(0, atomo.siblings.indexOf(ultimo)).findLast(esHueco);
   if (!hueco) return;

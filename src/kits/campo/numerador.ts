@@ -1,10 +1,11 @@
+import { esDeNumero } from './atomos';
 import type { Atomo, Campo, Nucleo } from './nucleo';
 import { nucleo } from './nucleo';
 import { palabraAntes } from './operadores';
 import { esRaizSuelta } from './raiz';
 import { sigueMedida } from './sabidas';
 import { latexDe, reemplaza } from './trozos';
-import { acabaNumero, esDeNumero } from './unidades';
+import { acabaNumero } from './unidades';
 
 type Atomos = Atomo & { isFunction?: boolean };
 

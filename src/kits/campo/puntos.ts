@@ -1,11 +1,10 @@
-import { antesDeCifras, cambia, esCifra, esDecimal, esHueco, esParentesisSimple } from './decimal';
+import { esCifra, esDecimal, esHueco, esMenos } from './atomos';
+import { antesDeCifras, cambia, esParentesisSimple } from './decimal';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 /** Points and vectors in parentheses, «P := (1,2)», whose commas looked like decimal ones while they were typed. */
 
 type Modelo = Nucleo['model'];
-
-const esMenos = (a?: Atomo): boolean => /^[-−]$/.test(a?.value ?? '');
 
 /** «u=(2,3,-1)»: where one comma parts values, the others do, unless each of them has its own, as in «(2,5, -1,5)». */
 function separaTodas(mf: Campo, modelo: Modelo, par: Atomo): void {

@@ -1,3 +1,4 @@
+import { sinEscribir } from './atomos';
 import { CIFRAS } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esRaizSuelta, raizDejada } from './raiz';
@@ -34,7 +35,7 @@ export function separaRaices(mf: Campo): void {
   const atomo = modelo?.at(mf.position);
   const nueva = atomo?.parent;
   if (!modelo || nueva?.type !== 'surd' || !nueva.isLastSibling) return;
-  if (!atomo!.siblings.every((a) => /^(?:first|placeholder)$/.test(a.type))) return;
+  if (!sinEscribir(atomo!.siblings)) return;
   const fraccion = nueva.parentBranch === 'below' && nueva.siblings.length === 2 ? nueva.parent! : null;
   const ultimo = fraccion ?? nueva;
   if (!ultimo.isLastSibling || !esRaizSuelta(mf, modelo, ultimo)) return;

@@ -1,6 +1,7 @@
 import { anotaEspacio, trasBlanco } from './atajos';
+import { esDeNumero, esMasOMenos, sinEscribir } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { ABRE_UNIDAD, esDeNumero } from './unidades';
+import { ABRE_UNIDAD } from './unidades';
 
 type Modelo = Nucleo['model'];
 
@@ -14,7 +15,7 @@ export function abreIndice(mf: Campo): boolean {
   const atomo = modelo?.at(mf.position);
   const raiz = atomo?.parent;
   if (!modelo || raiz?.type !== 'surd' || atomo?.parentBranch !== 'body') return false;
-  if (atomo.siblings.some((a) => a.type !== 'first' && a.type !== 'placeholder')) return false;
+  if (!sinEscribir(atomo.siblings)) return false;
   selecciona(mf, modelo, raiz);
   return mf.insert('\\sqrt[#?]{#?}', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
 }
@@ -42,7 +43,7 @@ export function anotaRaiz(mf: Campo, tecla: string): void {
   const nota = escritas.get(mf) ?? { ultima: '', raices: new Set(), sueltas: new Set() };
   const { parent, siblings, firstSibling } = modelo.at(mf.position);
   const inicio = modelo.offsetOf(firstSibling);
-  if (parent?.type === 'surd' && siblings.every((a) => /^(?:first|placeholder)$/.test(a.type))) {
+  if (parent?.type === 'surd' && sinEscribir(siblings)) {
     const tecleada = /[tz√]/.test(nota.ultima);
     nota.raices[tecleada && tecla === '(' ? 'add' : 'delete'](inicio);
     nota.sueltas[tecleada && tecla !== '(' ? 'add' : 'delete'](inicio);
@@ -78,7 +79,7 @@ export function raizDejada(mf: Campo, modelo: Modelo): Atomo | null {
   return raiz?.type === 'surd' ? raiz : null;
 }
 
-const esSigno = ({ type, value }: Atomo): boolean => type === 'mbin' && /^[+−-]$/.test(value ?? '');
+const esSigno = (a: Atomo): boolean => a.type === 'mbin' && esMasOMenos(a);
 /** The letter of «a» and of «a²». */
 const nombreDe = (a: Atomo): string | undefined => (a.type === 'subsup' ? a.leftSibling?.value : a.value);
 const esLetra = (a: Atomo): boolean => {

@@ -1,4 +1,5 @@
 import { GRIEGA } from './atajos';
+import { esCifra, esMasOMenos } from './atomos';
 import { finalDe } from './cantidad';
 import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
@@ -77,7 +78,7 @@ function decimalEnParentesis(atomo: Atomo): boolean {
     p?.type === 'leftright' &&
     p.parent?.type === 'root' &&
     /^(?:mrel|macro)$/.test(p.leftSibling?.type ?? '');
-  return !suelto && /^\d$/.test(atomo.value ?? '') && esComaDecimal(atomo);
+  return !suelto && esCifra(atomo) && esComaDecimal(atomo);
 }
 
 /** Whether an integral sign to the left still has no dx: «∫1/sqrt(x) d» ends the fraction. */
@@ -114,7 +115,7 @@ const esGrado = (a: Atomo): boolean =>
   !!a.branch('superscript')?.some(esGrado);
 
 /** «√(x₂−x₁)²+(y₂−y₁)²»: nobody squares the root of a sum, so the power belongs below it, and what follows too. */
-const encierraSuma = (par: Atomo): boolean => (par.branch('body') ?? []).some((a) => /^[+−-]$/.test(a.value ?? ''));
+const encierraSuma = (par: Atomo): boolean => (par.branch('body') ?? []).some(esMasOMenos);
 
 function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string): boolean {
   if (atomo.isLastSibling && trasArgumento(atomo)) {

@@ -68,7 +68,8 @@ export function teclea(mf: Campo, texto: string): void {
 const PALABRA = /^(\p{L}[\p{L}\p{N}]|\p{N}\p{N})$/u;
 
 /** The field looks for words to replace in all that was typed since the last flush: keep it to the word at hand. */
-function acotaPalabra(n: Nucleo, tecla: string): void {
+function acotaPalabra(mf: Campo, tecla: string): void {
+  const n = nucleo(mf)!;
   const ultima = n.inlineShortcutBuffer.at(-1)?.keystrokes.at(-1);
   if (ultima === undefined) return;
   const par = ultima + tecla;
@@ -93,7 +94,9 @@ function escribeFraccion(mf: Campo, n: Nucleo): void {
 }
 
 /** «^» over a selection raises all of it, in parentheses when it is more than one sign. */
-function elevaSeleccion(mf: Campo, n: Nucleo): void {
+function elevaSeleccion(mf: Campo): void {
+  const n = nucleo(mf)!;
+  if (mf.selectionIsCollapsed || n.model.at(mf.position).type === 'placeholder') return;
   const [desde = 0, hasta = 0] = mf.selection.ranges[0]!;
   const par = n.model.at(hasta).parent;
   if (par?.type === 'leftright' && n.model.at(desde).type === 'first' && n.model.at(hasta).isLastSibling) {
@@ -138,8 +141,15 @@ function cierraDiferencia(mf: Campo, n: Nucleo, tecla: string): void {
   mf.insert(`\\setminus ${orden[1]}`, { silenceNotifications: true, selectionMode: 'after' });
 }
 
-/** What a key changes of what was written before it. */
-const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
+/**
+ * What a key does before it is written: for which keys, what, and behind which rules of its list. All others may run in any
+ * order, and `orden.browser.test.ts` runs them in others.
+ */
+export type Regla = [teclas: RegExp, hace: Hace, tras?: readonly Hace[]];
+type Hace = (mf: Campo, tecla: string) => void;
+
+/** What it changes of the signs before it, once the caret stands where the key goes. */
+export const REVISA: Regla[] = [
   [/\D/, sacaComa],
   [/\P{L}/u, separaUnidades],
   // a power goes on with the unit
@@ -155,7 +165,8 @@ const REVISA: [tecla: RegExp, hace: (mf: Campo, tecla: string) => void][] = [
   [/^[a-zA-ZΩμµ]$/, separaMedida],
   [/[^a-z\P{L}\p{Script=Greek}µ]/iu, deshaceSimbolo],
   [/[^\s),]/, juntaValores],
-  [/[^\s),;]/, separaValor],
+  // «suma(12 500, 1,5)»: thousands are joined while the comma still tells the values apart
+  [/[^\s),;]/, separaValor, [juntaValores]],
   [/\d/, cierraDecimal],
   [/[\p{L}\d+\-−*·×/^]/u, cierraDecimalDudoso],
   [/\d/, subindiceDeGriega],
@@ -175,32 +186,53 @@ function pasaIgual(mf: Campo, n: Nucleo): boolean {
   return true;
 }
 
-/** Signs behind which a unit may go on. */
-const FACTOR = /[·*×]/;
-
-function preparaFormula(mf: Campo, n: Nucleo, tecla: string): void {
-  acotaPalabra(n, tecla);
-  revisaIndice(mf, tecla);
-  if (/[+\-−·*×:=<>≤≥,;)]/.test(tecla)) sacaPotencias(mf);
-  if (/[+\-−:=<>≤≥,;)]/.test(tecla)) ajustaRaiz(mf);
-  if (/\p{L}/u.test(tecla)) vuelveARaiz(mf, tecla);
-  if (/[^\p{L}\d(.,_[]/u.test(tecla)) argumentoDeLog(mf);
-  bajaFuncion(mf, tecla);
-  subeFuncion(mf, tecla);
-  subeSobreSi(mf, tecla);
-  if (/\d/.test(tecla)) subeNumero(mf);
-  separaRaices(mf);
-  anotaRaiz(mf, tecla);
-  escribeOperador(mf, tecla);
+function acabaLimite(mf: Campo, tecla: string): void {
   if (tecla === '^' || trasLimiteCerrado(mf, tecla)) saleDelLimite(mf, tecla);
-  // «e^-t/10 min=»: before the caret leaves the exponent
-  if (/[=+\-−)]/.test(tecla) && n.model.at(mf.position).parentBranch === 'superscript') bajaMedida(mf, tecla);
-  // «200 km/(2+½) h»
-  const puedeSeguir = FACTOR.test(tecla) || (trasBlanco(mf) && /\p{L}/u.test(tecla));
+}
+
+/** «e^-t/10 min=» */
+function bajaEnExponente(mf: Campo, tecla: string): void {
+  if (nucleo(mf)!.model.at(mf.position).parentBranch === 'superscript') bajaMedida(mf, tecla);
+}
+
+/** «200 km/(2+½) h»: behind these a unit may go on. */
+function acabaGrupo(mf: Campo, tecla: string): void {
+  const puedeSeguir = /[·*×]/.test(tecla) || (trasBlanco(mf) && /\p{L}/u.test(tecla));
   if (saleDelGrupo(mf, tecla) && puedeSeguir) dejaFraccion(mf);
-  if (tecla === '^' && !mf.selectionIsCollapsed && n.model.at(mf.position).type !== 'placeholder')
-    elevaSeleccion(mf, n);
-  if (mf.selectionIsCollapsed) for (const [teclas, hace] of REVISA) if (teclas.test(tecla)) hace(mf, tecla);
+}
+
+const TODAS = /./su;
+
+/** Where the caret goes, and what that takes along. */
+export const LUGAR: Regla[] = [
+  [TODAS, acotaPalabra],
+  [TODAS, revisaIndice],
+  [/[+\-−·*×:=<>≤≥,;)]/, sacaPotencias],
+  [/[+\-−:=<>≤≥,;)]/, ajustaRaiz],
+  [/\p{L}/u, vuelveARaiz],
+  [/[^\p{L}\d(.,_[]/u, argumentoDeLog],
+  [TODAS, bajaFuncion],
+  [TODAS, subeFuncion],
+  // what the key before had raised is taken back, or stays
+  [TODAS, subeSobreSi, [bajaFuncion]],
+  [/\d/, subeNumero],
+  [TODAS, separaRaices],
+  [TODAS, anotaRaiz],
+  [TODAS, escribeOperador],
+  [TODAS, acabaLimite],
+  [/[=+\-−)]/, bajaEnExponente],
+  // these look at the end of the index, root, exponent or fraction that the caret leaves here
+  [TODAS, acabaGrupo, [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente]],
+  [/\^/, elevaSeleccion],
+];
+
+const aplica = (reglas: readonly Regla[], mf: Campo, tecla: string): void => {
+  for (const [teclas, hace] of reglas) if (teclas.test(tecla)) hace(mf, tecla);
+};
+
+function preparaFormula(mf: Campo, tecla: string): void {
+  aplica(LUGAR, mf, tecla);
+  if (mf.selectionIsCollapsed) aplica(REVISA, mf, tecla);
 }
 
 /** Keys that sometimes are not written: the answer is whether that was all. */
@@ -261,7 +293,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     responde(() => {});
     return;
   }
-  if (ev.key !== ' ') preparaFormula(mf, n, ev.key);
+  if (ev.key !== ' ') preparaFormula(mf, ev.key);
   if (NO_SE_ESCRIBE[ev.key]?.(mf, n)) {
     responde(() => {});
     return;

@@ -1,5 +1,6 @@
 import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { EN_LETRAS, olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
+import { esDeNumero, esHueco, esLetra } from './atomos';
 import { ponAspa, trasAspa } from './escuela';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre, esUnidad, tieneValor } from './sabidas';
@@ -21,7 +22,7 @@ const sonNombres = (antes: string, despues: string): boolean =>
   antes.length + despues.length > 2 && esNombre(antes) && esNombre(despues) && !esNombre(antes + despues);
 
 /** What stands before the blank that the field keeps between a number and its unit. */
-const trasHueco = (a: Atomo): Atomo => (a.command === '\\,' ? a.leftSibling! : a);
+const trasHueco = (a: Atomo): Atomo => (esHueco(a) ? a.leftSibling! : a);
 
 /**
  * After «J/(kg K»: two units with a blank between them are a product, and not the name «kgK»; nor is «G m» the
@@ -53,15 +54,11 @@ export function separaUnidades(mf: Campo, tecla = ''): void {
 /** «m», «L», the ohm, and the prefix μ: other letters may begin a unit too, which shows when their word ends. */
 export const ABRE_UNIDAD = new RegExp(`^[${[...UNIDADES_DE_LETRA].join('')}Ωμµ]$`);
 
-/** A sign of a number; the decimal comma is a group. */
-export const esDeNumero = (a: Atomo): boolean =>
-  /^[\d.]$/.test(a.value ?? '') || (a.type === 'group' && a.branch('body')?.[1]?.value === ',');
-
 /** Before a digit, after «2 h » or «n R »: what comes is another factor, and the name is not «h30min» nor «nR273K». */
 export function separaNumero(mf: Campo): void {
   if (ponAspa(mf)) return;
   const atomo = nucleo(mf)?.model.at(mf.position);
-  if (atomo?.type !== 'mord' || !/^[a-z]$/i.test(atomo.value ?? '') || !trasBlanco(mf)) return;
+  if (atomo?.type !== 'mord' || !esLetra(atomo) || !trasBlanco(mf)) return;
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
@@ -83,7 +80,7 @@ export function acabaNumero(atomo?: Atomo): boolean {
   if (atomo.type === 'subsup') return acabaNumero(atomo.leftSibling);
   if (atomo.type === 'leftright')
     return /^(?:first|mbin|mrel|mopen|macro|group)$/.test(atomo.leftSibling!.type) || acabaNumero(atomo.leftSibling);
-  return !/^[a-z]$/i.test(previo.value ?? '');
+  return !esLetra(previo);
 }
 
 /**
@@ -109,7 +106,7 @@ export function borraHueco(mf: Campo, clase: string): void {
   const modelo = nucleo(mf)?.model;
   const atomo = modelo?.at(mf.position);
   const hueco = atomo?.leftSibling;
-  const deUnidad = atomo?.style.variantStyle === 'up' && hueco?.command === '\\,' && esDeNumero(hueco.leftSibling!);
+  const deUnidad = atomo?.style.variantStyle === 'up' && esHueco(hueco) && esDeNumero(hueco!.leftSibling!);
   if (clase !== 'deleteContentBackward' || !mf.selectionIsCollapsed || !deUnidad) return;
   // the unit is still there; whoever replaces it has written the next one by then
   queueMicrotask(() => {
