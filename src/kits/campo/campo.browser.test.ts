@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import { otroTurno } from '../../../tools/fotogramas';
+import { paraElReloj, pasan } from '../../../tools/reloj';
 import { ajustaCampo, antesDelCursor, type Campo, enfocaCampo, inserta, irAHueco, muestra, ponValor, teclea } from '.';
 import { nuevo, preparaCampo, pulsa } from './campo.prueba';
 
@@ -363,8 +364,22 @@ test('a deleted unit takes along the thin space that came with it', async () => 
 test('the caret blinks without an animation, for which the browser would draw the page all the time', async () => {
   const seVe = (): string =>
     getComputedStyle(mf.shadowRoot!.querySelector('.ML__caret')!, '::after').getPropertyValue('visibility');
-  for (const como of ['visible', 'hidden', 'visible']) await expect.poll(seVe, { timeout: 3000 }).toBe(como);
+  // the clock begins anew with the next focus, and then goes on only here
+  const boton = document.createElement('button');
+  document.body.append(boton);
+  boton.focus();
+  paraElReloj(['setInterval', 'clearInterval']);
+  mf = nuevo();
+  enfocaCampo(mf);
+  const late = async (): Promise<string> => {
+    await pasan(525);
+    return seVe();
+  };
+  // the first beats only take note of the caret
+  for (let i = 0; i < 3 && (await late()) === 'visible'; i++);
+  expect([seVe(), await late(), await late()]).toEqual(['hidden', 'visible', 'hidden']);
   expect(mf.shadowRoot!.getAnimations()).toEqual([]);
   await pulsa('a');
+  await pasan(0);
   expect(seVe()).toBe('visible');
 });
