@@ -136,3 +136,13 @@ test('measurements that one equation cannot hold are refused, and no other figur
     expect(da('elementos', campos).error, JSON.stringify(campos)).toBeUndefined();
   }
 });
+
+test('a turned parabola is measured from its vertex, and an eccentricity out of reach is told', () => {
+  const girada = (etipo: string) => da('elementos', { etipo, egiro: 30 }).pasos?.[0]?.txt;
+  expect([girada('parabola'), girada('elipse')]).toEqual([
+    expect.stringContaining('desde el vértice'),
+    expect.stringContaining('desde el centro'),
+  ]);
+  const avisoDe = (xemax: string) => da('excentricidad', { xemax }).aviso;
+  expect([avisoDe('5'), avisoDe('3')]).toEqual(['«e hasta» va aquí de 0,1 a 4: se toma 4.', '']);
+});

@@ -39,7 +39,8 @@ function trozos(e: number, p: number): P2[][] {
 export function excentricidad(lab: ConicasLab, T: Tinta): ResultadoLab {
   const p = lab.numero('xp');
   if (!(p > 0)) throw new Error('p (la distancia del foco a la directriz) tiene que ser positiva.');
-  const emax = acota(lab.numero('xemax', true) || USUAL_E, MIN_E, MAX_E);
+  const pedida = lab.numero('xemax', true) ?? USUAL_E;
+  const emax = acota(pedida, MIN_E, MAX_E);
   const vista = { x0: -3 * p, x1: 5 * p, y0: -3.5 * p, y1: 3.5 * p };
   return empaqueta({
     vista,
@@ -98,6 +99,7 @@ export function excentricidad(lab: ConicasLab, T: Tinta): ResultadoLab {
       const razon = Number.isFinite(r) && r > 0 ? ` · PF / PD = ${cif(e, 3)}` : '';
       return `e = ${cif(e, 3)} → ${nombre(e)}${razon}`;
     },
+    aviso: emax === pedida ? '' : `«e hasta» va aquí de ${cif(MIN_E)} a ${cif(MAX_E)}: se toma ${cif(emax)}.`,
     resultados: [
       { rot: 'la familia', tex: 'r = \\dfrac{e\\,p}{1 - e\\cos\\theta}' },
       { rot: 'e < 1', txt: 'elipse (e = 0: circunferencia)' },

@@ -22,7 +22,7 @@ export function lugarParabola(lab: ConicasLab, T: Tinta, que: 'fd' | 'refp'): Re
   const F: P2 = [0, p];
   const en = (x: number): P2 => [x, (x * x) / (4 * p)];
   const curva = { grosor: 2.6, estilo: 'solid', nombre: 'parábola', leyenda: false } as const;
-  const ecuacion = { rot: 'ecuación', tex: `x^2 = 4p\\,y = ${cifTex(4 * p, 5)}\\,y` };
+  const ecuacion = { rot: 'ecuación', tex: `x^2 = 4p\\,y = ${4 * p === 1 ? '' : `${cifTex(4 * p, 5)}\\,`}y` };
   const comun = {
     vista,
     claveExtra: que,

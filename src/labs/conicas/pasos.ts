@@ -243,7 +243,7 @@ export function pasosDesde(R: AnalisisConica, c: Coeficientes, [h, k]: P2): Paso
     ...(girada
       ? [
           {
-            txt: 'X e Y se miden desde el centro y por los ejes de la curva.',
+            txt: `X e Y se miden desde el ${R.tipo === 'parabola' ? 'vértice' : 'centro'} y por los ejes de la curva.`,
             tex: `X = ${corrida('x', h)}\\cos\\theta + ${corrida('y', k)}\\sin\\theta,\\quad Y = -${corrida('x', h)}\\sin\\theta + ${corrida('y', k)}\\cos\\theta,\\quad \\theta = ${comaTex(Conicas.numTex(grados, 5))}^\\circ`,
           },
         ]

@@ -111,6 +111,12 @@ test('a region shows its borders and corners, also an empty one', () => {
   const res = da('region', { reg: `${CUADRANTE}x + y < 4` });
   expect(objeto(res, 'r2')).toMatchObject({ estilo: 'dash', nombre: 'x + y < 4' });
   expect([objeto(res, 'vl'), objeto(res, 'vh')]).toMatchObject([{ pts: [[0, 0]] }, { simbolo: 'circle-open' }]);
+  const abierta = da('region', { reg: `${CUADRANTE}x + y < 4`, obj: 'x + 2y' });
+  expect([objeto(abierta, 'zmax')?.nombre, objeto(abierta, 'zmin')?.nombre]).toEqual([
+    'z = 8 (no se alcanza)',
+    'z = 0 (mínimo)',
+  ]);
+  expect(abierta.pasos?.map((p) => p.txt).join(' ')).toContain('si hay un máximo o un mínimo, es uno de estos valores');
   const vacia = da('region', { reg: 'x + y < 20\nx + y > 30' });
   expect([ficha(vacia, 'región'), vacia.vista!.x1 > 30]).toEqual(['vacía: ningún punto cumple todas', true]);
   expect(da('region', { obj: 'x*y' }).error).toContain('no sirve de función objetivo');
@@ -119,6 +125,7 @@ test('a region shows its borders and corners, also an empty one', () => {
 test('a numeric study says of the rest of the line only what is true', () => {
   const de = (ine: string): ResultadoLab => da('resolver', { ine });
   expect(de('cos(x) >= 2').aviso).not.toContain('PERIÓDICA');
+  expect(de('cos(x) <= 1').aviso).not.toContain('PERIÓDICA');
   expect(de('x + sin(x) >= 2').aviso).not.toContain('PERIÓDICA');
   expect(de('cos(x) > 0').aviso).toContain('+ 2kπ');
   expect(de('cos(x/2) > 0').aviso).toContain('los múltiplos de su periodo');

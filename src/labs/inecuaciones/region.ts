@@ -178,6 +178,9 @@ function fichaDe(r: Region, f: Objetivo, [rot, signo, va]: (typeof SENTIDOS)[num
   };
 }
 
+const nombreNivel = ({ valor, alcanza }: Optimo, que: string): string =>
+  `z = ${llano(valor)} (${alcanza ? que : 'no se alcanza'})`;
+
 /** The objective at each corner, and where it is best. */
 function programa(r: Region, f: Objetivo, v: Ventana, T: Colores) {
   const termino = (k: number, x: number): string => (k === 1 ? par(x) : `${par(k)} \\cdot ${par(x)}`);
@@ -190,14 +193,20 @@ function programa(r: Region, f: Objetivo, v: Ventana, T: Colores) {
     fichas: [{ rot: 'objetivo', tex: `z = ${limpia(f.tex)}` }, ...SENTIDOS.map((s) => fichaDe(r, f, s))],
     pasos: pasos.length
       ? [
-          { txt: 'Se evalúa la función objetivo en cada vértice: el mayor valor es el máximo y el menor, el mínimo.' },
+          {
+            txt: `Se evalúa la función objetivo en cada vértice: ${
+              mas?.alcanza && menos?.alcanza
+                ? 'el mayor valor es el máximo y el menor, el mínimo.'
+                : 'si hay un máximo o un mínimo, es uno de estos valores.'
+            }`,
+          },
           ...pasos,
         ]
       : [],
     objetos: [
-      ...(mas ? [nivel('zmax', f, mas.valor, v, T.c, `z = ${llano(mas.valor)} (máximo)`)] : []),
+      ...(mas ? [nivel('zmax', f, mas.valor, v, T.c, nombreNivel(mas, 'máximo'))] : []),
       ...(menos && menos.valor !== mas?.valor
-        ? [nivel('zmin', f, menos.valor, v, T.s, `z = ${llano(menos.valor)} (mínimo)`)]
+        ? [nivel('zmin', f, menos.valor, v, T.s, nombreNivel(menos, 'mínimo'))]
         : []),
     ],
   };

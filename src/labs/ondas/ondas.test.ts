@@ -114,6 +114,7 @@ test.each([
   [{ lfx: '1', lfy: 'sqrt(2)' }, 'se cierra', 'nunca: la relación no es una fracción'],
   [{ lfx: '1', lfy: '1.01' }, 'parece 1 : 1', 'vuelve a ser igual cada 100 s'],
   [{ lfy: '0' }, 'la figura es', 'un segmento: solo oscila una de las dos'],
+  [{ lAx: '0' }, 'la figura es', 'un segmento: solo oscila una de las dos'],
 ])('%o: %s %s', (campos, rot, txt) => {
   expect(pon('lissajous', campos)._res!.resultados!.find((c) => c.rot?.startsWith(rot))?.txt).toBe(txt);
 });

@@ -95,6 +95,12 @@ function sinPeriodo({ x }: Pares, { id, coef }: Ajuste): string {
   return `Los datos no cubren ni un periodo de esta onda (T = ${cif(T, 4)}): su periodo y su amplitud son una estimación, y fuera de los datos la curva es una suposición.`;
 }
 
+/** Beyond the data the interval holds only if the law does. */
+function lejos({ x }: Pares, xp: number): string {
+  if (xp >= Math.min(...x) && xp <= Math.max(...x)) return '';
+  return `x = ${cif(xp, 5)} queda fuera de los datos: es extrapolar, y la predicción solo vale si allí sigue la misma ley.`;
+}
+
 export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
   const { D, aj, g } = ajusteDe(lab);
   lab._rango = pasosDe(D);
@@ -119,7 +125,7 @@ export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
   const vista = conPunto ? vistaDe([...D.x, xp], [...D.y, yp]) : vistaDe(D.x, D.y);
   const { r2, r2aj, sst, s, n } = aj.est;
   const pred = conPunto ? Regresion.banda(aj, xp, 0.95, 'prediccion') : null;
-  const aviso = junta(influyente(D, aj), sinPeriodo(D, aj));
+  const aviso = junta(influyente(D, aj), sinPeriodo(D, aj), conPunto && lejos(D, xp));
   const elegido = conjunto(lab);
   return {
     resultados: [
@@ -141,7 +147,11 @@ export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
               title: 'La predicción, y entre qué valores caería un dato nuevo el 95 % de las veces',
             },
           ]
-        : []),
+        : xp === null
+          ? []
+          : [
+              { rot: `ŷ(${cif(xp, 5)})`, txt: `no hay: esta curva no tiene valor en x = ${cif(xp, 5)}`, clase: 'warn' },
+            ]),
     ],
     pasos: pasosAjuste(aj, D, g),
     tabla: tabla(aj),

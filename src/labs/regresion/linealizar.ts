@@ -64,7 +64,16 @@ function pendiente({ T: { clave }, b }: Linealizado): string {
     const t = cif(Math.LN2 / Math.abs(b), 4);
     return `En semilog la pendiente es la tasa: ${b < 0 ? `se reduce a la mitad cada ${t} unidades de x (vida media).` : `se duplica cada ${t} unidades de x.`}`;
   }
-  return 'Recta de mínimos cuadrados en las variables transformadas.';
+  return clave === 'lin' ? 'Recta de mínimos cuadrados.' : 'Recta de mínimos cuadrados en las variables transformadas.';
+}
+
+/** The short cut measures its squares on the paper: only where y is another there are others. */
+function vuelta({ clave, Y, modelo }: Linealizado['T']): string {
+  if (clave === 'lin') return 'Estos ejes no cambian nada: es la misma recta de «Ajuste».';
+  const deshace = 'Se deshace el cambio de variable.';
+  if (Y === 'y') return `${deshace} Como y no ha cambiado, la curva también es la de mínimos cuadrados en x e y.`;
+  const real = modelo ? 'en «Ajuste», con «mínimos cuadrados reales», sale' : 'con los residuos de y saldría';
+  return `${deshace} OJO: esta es la ley del «atajo» (mínimos cuadrados en el papel transformado); ${real} un poco distinta.`;
 }
 
 /** A law without its commands, for reading. */
@@ -83,10 +92,7 @@ const pasos = (L: Linealizado): PasoLab[] => [
     nota: `En este papel el modelo ${leyLlana(L.T.ley)} se vuelve una recta. Si los puntos quedan alineados, los datos siguen esa ley.`,
   },
   { tex: `b = ${n(L.b)},\\quad a = ${n(L.a)},\\quad r = ${n(L.r)}`, nota: pendiente(L) },
-  {
-    tex: ley(L),
-    nota: 'Se deshace el cambio de variable. OJO: esta es la ley del «atajo» (mínimos cuadrados en el papel transformado); en «Ajuste», con «mínimos cuadrados reales», sale un poco distinta.',
-  },
+  { tex: ley(L), nota: vuelta(L.T) },
 ];
 
 type Hojas = Readonly<Record<string, ReturnType<typeof transforma>>>;

@@ -96,8 +96,26 @@ test('paper straightens a power law, and rounding decides no tie', () => {
   for (const f of [(x: number) => x, (x: number) => 3 * x]) {
     expect(ficha(de('linealizar', { pares: pares(f) }), 'papel')).toBe('Ejes normales');
   }
+  const notaDe = (tpapel: string) => de('linealizar', { pares: pares((x) => 2 + x ** 2), tpapel }).pasos?.[2]?.nota;
+  expect([notaDe('lin'), notaDe('logx'), notaDe('semilog'), notaDe('dobleinv')]).toEqual([
+    expect.stringContaining('la misma recta de «Ajuste»'),
+    expect.stringContaining('también es la de mínimos cuadrados'),
+    expect.stringContaining('en «Ajuste», con «mínimos cuadrados reales», sale un poco distinta'),
+    expect.stringContaining('con los residuos de y saldría un poco distinta'),
+  ]);
   const malo = de('linealizar', { pares: '1, 0\n2, 3\n3, 5\n4, 8', tpapel: 'semilog' });
   expect([malo.error !== undefined, malo.tabla?.filas.length]).toEqual([true, 8]);
+});
+
+test.each([
+  ['lineal', '3', undefined],
+  ['lineal', '50', 'x = 50 queda fuera de los datos: es extrapolar'],
+  ['logaritmica', '0', 'no hay: esta curva no tiene valor en x = 0'],
+])('%s at x = %s: %s', (modelo, xp, dicho) => {
+  const r = de('ajuste', { modelo, xp, pares: '1, 2\n2, 3.1\n3, 3.9\n4, 5.1\n5, 5.9\n6, 7.1' });
+  const todo = `${r.aviso ?? ''} ${ficha(r, `ŷ(${xp})`)}`;
+  if (dicho) expect(todo).toContain(dicho);
+  else expect(todo).not.toMatch(/extrapolar|no hay/);
 });
 
 test('data on a curve leave no residuals to judge', () => {

@@ -164,7 +164,7 @@ function fichas({ e, sonda }: Leido): ChipLab[] {
     { rot: 'diferencia de camino r₁ − r₂', txt: `${cif(r1 - r2, 4)} cm = ${cif(dr, 4)} λ` },
     ...(e.df ? [{ rot: 'con el desfase, m', txt: cif(orden, 4), title: '(r₁ − r₂)/λ + Δφ/360°' }] : []),
     { rot: 'r₁ · r₂', txt: `${cif(r1, 4)} cm · ${cif(r2, 4)} cm` },
-    { rot: 'líneas ventrales · nodales', txt: `${cif(ventrales)} · ${cif(nodales)}` },
+    ...(e.coh ? [{ rot: 'líneas ventrales · nodales', txt: `${cif(ventrales)} · ${cif(nodales)}` }] : []),
   ];
 }
 

@@ -73,7 +73,7 @@ export function pasos(par: ParLissajous, R: RelacionLissajous): PasoLab[] {
   const { Ax, Ay, fx, fy, delta } = par;
   const { caso, p, q, T, sencilla } = R;
   const t = Lissajous.tangencias(par);
-  const corte = fx === fy && Ay > 0 ? Lissajous.elipse(Ax, Ay, delta)?.cortes.y0 : undefined;
+  const corte = caso === 'racional' && fx === fy ? Lissajous.elipse(Ax, Ay, delta)?.cortes.y0 : undefined;
   const leido = corte === undefined ? null : Lissajous.desfaseDeCorte(corte, Ay);
   return [
     {
@@ -117,7 +117,7 @@ export function nota({ fx, fy }: ParLissajous, { caso, sencilla, cerca }: Relaci
     return 'El punto tarda tanto en repetir su camino que acaba pasando cerca de todos los puntos del rectángulo.';
   }
   if (caso === 'quieta' || caso === 'una') {
-    return 'Una figura sale de dos oscilaciones: pon una frecuencia a cada señal.';
+    return 'Una figura sale de dos oscilaciones: pon una amplitud y una frecuencia a cada señal.';
   }
   return fx === fy
     ? 'Gira la perilla: con 0° es una recta, con 90° y amplitudes iguales una circunferencia, y con 180° la recta del otro lado.'

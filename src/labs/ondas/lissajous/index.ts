@@ -26,7 +26,8 @@ function lee(lab: OndasLab): ParLissajous {
 
 export function lissajous(lab: OndasLab): ResultadoLab {
   const par = lee(lab);
-  const R = Lissajous.relacion(par.fx, par.fy);
+  // a signal without height stands still, whatever its frequency
+  const R = Lissajous.relacion(par.Ax && par.fx, par.Ay && par.fy);
   // under the hand the screen keeps its size
   if (!lab.mano.mueve) lab._pantallaLis = pantallaPara(Math.max(par.Ax, par.Ay));
   const G = geomLis(lab._pantallaLis);

@@ -2,7 +2,7 @@ import { aurea } from '../../../core/numerico/ceros';
 import { escrito, evalNodo, nodosFn, recogeVars } from './arbol';
 import { ConOtrasLetras, err } from './error';
 import { aPol } from './fraccion';
-import { dentro, iv, norm, unPunto } from './intervalos';
+import { dentro, iv, norm, resta, unPunto } from './intervalos';
 import { signoEn } from './medida';
 import { conCero, cumpleSigno } from './notacion';
 import { muestreado } from './punto';
@@ -175,6 +175,7 @@ export function resuelveNumerico(nodo: Nodo, rel: Rel, v: string, { ventana }: O
   const { x0, x1 } = valida ? ventana : { x0: -10, x1: 10 };
   const e = estudia(nodo, v, x0, x1);
   const solucion = junta(e, x0, x1, (s) => s !== null && cumpleSigno(s, rel));
+  const dominio = junta(e, x0, x1, (s) => s !== null);
   const { hay: periodica, dosPi } = periodo(nodo, v);
   const normalizada = conCero(escrito(nodo), rel);
   const fronteras = e.cortes.filter((c) => !c.borde).map((c) => muestreado(c.x, x1 - x0));
@@ -182,7 +183,7 @@ export function resuelveNumerico(nodo: Nodo, rel: Rel, v: string, { ventana }: O
     tipo: 'numerica',
     variable: v,
     solucion,
-    dominio: junta(e, x0, x1, (s) => s !== null),
+    dominio,
     criticos: fronteras.sort((a, b) => a.x - b.x).map((p) => marca(p, 'frontera', !dentro(solucion, p))),
     tablaSignos: null,
     pasos: [
@@ -195,7 +196,7 @@ export function resuelveNumerico(nodo: Nodo, rel: Rel, v: string, { ventana }: O
     aprox: true,
     ventana: { x0, x1 },
     aviso: `RESPUESTA APROXIMADA Y SOLO EN [${numTxt(x0)}, ${numTxt(x1)}]. Los extremos son numéricos y podría haber trozos más estrechos que el paso del muestreo. ${
-      periodica && solucion.length
+      periodica && solucion.length && resta(dominio, solucion).length
         ? `Además la función es PERIÓDICA: fuera de esta ventana la solución se repite, y el conjunto completo hay que escribirlo con ${dosPi ? '+ 2kπ' : 'los múltiplos de su periodo'}.`
         : 'Fuera de la ventana no se ha mirado nada.'
     }`,
