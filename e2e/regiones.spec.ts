@@ -1,5 +1,5 @@
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, pasan, quejas, test } from './programa';
+import { abre, expect, pasan, quejas, segundos, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -14,11 +14,11 @@ test('each region type comes with its code, is saved and comes back the same', a
     await expect(page.locator(`.torv-region.torv-${tipo}`), tipo).toBeVisible();
   }
   const guardada = (): Promise<unknown> => page.evaluate(() => TORV.App!.doc.serialize().regions);
-  // some grow when their last parts arrive
+  // some grow when their last parts arrive, which a busy machine is late with
   let antes: unknown;
   await expect(async () => {
     antes = await guardada();
-    await pasan(page, 500);
+    await pasan(page, segundos(0.5));
     expect(await guardada()).toEqual(antes);
   }).toPass();
   await page.evaluate(() => TORV.App!.doc.load(TORV.App!.doc.serialize()));
