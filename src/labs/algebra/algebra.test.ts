@@ -104,6 +104,8 @@ test('systems say how many solutions they have, and Cramer agrees with the elimi
   const res = da('sistema', { smet: 'cramer' });
   expect([ficha(res, 'x'), ficha(res, 'y')]).toEqual(['2', '1']);
   expect(res.vista).toEqual({ x0: -3.2, x1: 3.2, y0: -3.2, y1: 3.2 });
+  const casi = da('sistema', { SA: '1 1\n1 1,0001', Sb: '2, 2' });
+  expect(casi.objetos?.[1]?.nombre).toBe('x + 1,0001y = 2');
   const muchas = da('sistema', { SA: '1, 1\n2, 2', Sb: '2, 4' });
   expect([ficha(muchas, 'solución'), ficha(muchas, 'x'), ficha(muchas, 'y')]).toEqual([
     'infinitas (compatible indeterminado, 1 parámetro)',

@@ -102,9 +102,9 @@ function cramer(A: Matriz, b: readonly number[], nombres: readonly string[], rA:
 /** «2x − y = 5» in plain text. */
 function ecuacion([p, q]: readonly number[], b: number): string {
   const termino = (x: number, v: string): string =>
-    x === 0 ? '' : `${x < 0 ? ' − ' : ' + '}${Math.abs(x) === 1 ? '' : llano(Math.abs(x), 4)}${v}`;
+    x === 0 ? '' : `${x < 0 ? ' − ' : ' + '}${Math.abs(x) === 1 ? '' : llano(Math.abs(x), 6)}${v}`;
   const izquierda = (termino(p!, 'x') + termino(q!, 'y')).replace(/^ \+ /, '').replace(/^ − /, '−');
-  return `${izquierda || '0'} = ${cif(b, 4)}`;
+  return `${izquierda || '0'} = ${cif(b, 6)}`;
 }
 
 /** How much further than the window a line goes: the window may be moved. */

@@ -70,7 +70,7 @@ test.each<Campos>([{ R2: 0 }, { R2: 20 }, { R2: '141.421356237' }, { R2: 500 }, 
 test.each<[string, Campos, string, string, string, string | null]>([
   ['rlcdc', { L2: 0.5, C2: 100 }, 'reg2', 'critico', 'R2', '141.421356237'],
   ['rlcdc', { L2: 0.5, C2: 100 }, 'reg2', 'sub', 'R2', '21.2132'],
-  ['rlcdc', { L2: 0.5, C2: 100 }, 'reg2', 'sobre', 'R2', '565.685'],
+  ['rlcdc', { L2: 0.5, C2: 100 }, 'reg2', 'sobre', 'R2', '565,685'],
   ['rlcac', { L3: 0.1, C3: 10 }, 'res3', 'f', 'f3', '159.154943092'],
   ['rlcac', { L3: 0.1, C3: 10, con3: 'paralelo', RL3: 50 }, 'res3', 'f', 'f3', '137.832223855'],
   ['rlcac', { L3: 0.1, C3: 10, con3: 'paralelo', RL3: 400 }, 'res3', 'f', 'f3', null],

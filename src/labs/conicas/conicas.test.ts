@@ -9,6 +9,7 @@ import { objetosEn } from '../../regions/lab/anim';
 import { resultado } from '../comun/revisa.prueba';
 import '.';
 import { corte } from './corte';
+import { meta } from './meta';
 
 type Campos = Record<string, string | number>;
 
@@ -145,4 +146,12 @@ test('a turned parabola is measured from its vertex, and an eccentricity out of 
   ]);
   const avisoDe = (xemax: string) => da('excentricidad', { xemax }).aviso;
   expect([avisoDe('5'), avisoDe('3')]).toEqual(['«e hasta» va aquí de 0,1 a 4: se toma 4.', '']);
+});
+
+test('another construction puts the foci on its own side, also with decimals', () => {
+  const lque = meta.pestanas.flatMap((p) => [...p.campos]).find((c) => c.k === 'lque')!;
+  const campos: Campos = { lque: 'dif', la: '4,5', lc: '2,5' };
+  const lab = { campos, pon: (k: string, v: string) => Object.assign(campos, { [k]: v }) };
+  (lque as { alCambiar(l: unknown): void }).alCambiar(lab);
+  expect(campos).toEqual({ lque: 'dif', la: '2,5', lc: '4,5' });
 });

@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../core/comun/bloque';
 import { coma } from '../../core/comun/texto';
 import { type Curva, Curvas } from '../../math/curvas/clasicas';
 import type { CampoLab, MetaLab } from '../../regions/lab/tipos';
@@ -214,7 +215,7 @@ export const meta = {
           // the foci of a hyperbola lie outside its vertices, those of an ellipse inside
           alCambiar: (lab) => {
             const { la = '', lc = '' } = lab.campos;
-            const [a, c] = [Number(la), Number(lc)];
+            const [a, c] = [numeroEscrito(la), numeroEscrito(lc)];
             if (esLugar('dif')(lab) ? a > c : esLugar('jardinero', 'refe')(lab) && a < c) {
               lab.pon('la', lc);
               lab.pon('lc', la);

@@ -1,3 +1,4 @@
+import { numeroEscrito } from '../../core/comun/bloque';
 import type { CampoLab, MetaLab } from '../../regions/lab/tipos';
 
 const texto = <K extends string>(k: K, rot: string, def: string, ayuda?: string) =>
@@ -106,7 +107,7 @@ export const meta = {
           ],
           // its solutions live on one side of 0
           alCambiar: (lab) => {
-            if (esCauchy(lab) && !(Number(lab.campos.ux0) > 0)) lab.pon('ux0', '1');
+            if (esCauchy(lab) && !(numeroEscrito(lab.campos.ux0 ?? '') > 0)) lab.pon('ux0', '1');
           },
         },
         {

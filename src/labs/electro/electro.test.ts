@@ -77,7 +77,7 @@ test('a charge is dragged in round steps, anywhere but onto another', () => {
   lab.alArrastrar('c0', 0, 100.99, 0);
   expect(lab.val('cargas')).toBe('1 100.312 0\n1 101 0');
   lab.alArrastrar('p', 0, 99.123, 2.5);
-  expect([lab.val('px'), lab.val('py')]).toEqual(['99.123', '2.5']);
+  expect([lab.val('px'), lab.val('py')]).toEqual(['99,123', '2.5']);
 });
 
 test('a template writes its charges and points, and can be chosen again after typing others', () => {

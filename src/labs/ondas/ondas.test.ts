@@ -60,7 +60,7 @@ test('the mean stands still', () => {
 test.each([
   ['cubeta', 'f1', [40, -4], { xf: '31', a: '8' }],
   ['cubeta', 'f2', [-3, 15], { xf: '0.5', a: '22' }],
-  ['cubeta', 'sonda', [99, 3.2345678], { sx: '35.5', sy: '3.235' }],
+  ['cubeta', 'sonda', [99, 3.2345678], { sx: '35.5', sy: '3,235' }],
   ['lissajous', 'hAx', [-3.04, 0], { lAx: '3' }],
   ['lissajous', 'hAx', [9, 0], { lAx: '7' }],
   ['lissajous', 'hAy', [0, 9], { lAy: '6.25' }],
@@ -73,6 +73,12 @@ test.each([
   const lab = pon(pestana);
   lab.alArrastrar(id, 0, x!, y);
   expect(lab.campos).toMatchObject(campos);
+});
+
+test('what a hand wrote is no doubtful number when the sheet is opened again', () => {
+  const lab = pon('cubeta');
+  lab.alArrastrar('sonda', 0, 12.3456, 3.2345678);
+  expect(pon('cubeta', { ...lab.campos })._res!.aviso).toBeUndefined();
 });
 
 test('buttons tell what the fields hold, however it came there', () => {

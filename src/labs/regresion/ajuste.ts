@@ -101,6 +101,14 @@ function lejos({ x }: Pares, xp: number): string {
   return `x = ${cif(xp, 5)} queda fuera de los datos: es extrapolar, y la predicción solo vale si allí sigue la misma ley.`;
 }
 
+/** The curves that end at 0. */
+const DESDE_CERO = ['logaritmica', 'potencial', 'hiperbolica'];
+
+const sinValor = ({ id }: Ajuste, xp: number): string =>
+  xp <= 0 && DESDE_CERO.includes(id!)
+    ? `no hay: esta curva no tiene valor en x = ${cif(xp, 5)}`
+    : 'demasiado grande para escribirlo';
+
 export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
   const { D, aj, g } = ajusteDe(lab);
   lab._rango = pasosDe(D);
@@ -149,9 +157,7 @@ export function ajuste(lab: RegresionLab, T: Paleta): ResultadoLab {
           ]
         : xp === null
           ? []
-          : [
-              { rot: `ŷ(${cif(xp, 5)})`, txt: `no hay: esta curva no tiene valor en x = ${cif(xp, 5)}`, clase: 'warn' },
-            ]),
+          : [{ rot: `ŷ(${cif(xp, 5)})`, txt: sinValor(aj, xp), clase: 'warn' }]),
     ],
     pasos: pasosAjuste(aj, D, g),
     tabla: tabla(aj),

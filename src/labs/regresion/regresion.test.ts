@@ -110,6 +110,7 @@ test('paper straightens a power law, and rounding decides no tie', () => {
 test.each([
   ['lineal', '3', undefined],
   ['lineal', '50', 'x = 50 queda fuera de los datos: es extrapolar'],
+  ['exponencial', '9000', 'demasiado grande'],
   ['logaritmica', '0', 'no hay: esta curva no tiene valor en x = 0'],
 ])('%s at x = %s: %s', (modelo, xp, dicho) => {
   const r = de('ajuste', { modelo, xp, pares: '1, 2\n2, 3.1\n3, 3.9\n4, 5.1\n5, 5.9\n6, 7.1' });

@@ -1,7 +1,7 @@
 import { SistemaSolar } from '../../math/fisica/sistema-solar';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../regions/lab';
-import { type Colores, linea, PLANO, puntos, texto } from '../comun';
+import { type Colores, junta, linea, PLANO, puntos, texto } from '../comun';
 import type { SolarLab } from '.';
 import { ANIO } from './superficie';
 import { anios } from './textos';
@@ -10,6 +10,7 @@ const { ENANOS, PLANETAS, UA, periodoKepler, semiejeKepler } = SistemaSolar;
 const { cif, cifTex } = LabRegion;
 
 interface Respuesta {
+  a: number;
   chip: ChipLab;
   paso: PasoLab;
 }
@@ -18,6 +19,7 @@ function periodoDe(a: number): Respuesta {
   if (!(a > 0)) throw new Error('El semieje mayor tiene que ser un número positivo, en unidades astronómicas.');
   const t = periodoKepler(a);
   return {
+    a,
     chip: { rot: `con a = ${cif(a, 5)} UA`, txt: `T = ${cif(t, 6)} ${anios(cif(t, 6))}`, clase: 'ok' },
     paso: {
       tex: `T = \\sqrt{a^3} = \\sqrt{${TexFmt.base(cifTex(a, 5))}^3} = ${cifTex(t, 6)}\\ \\text{${anios(cifTex(t, 6))}} = ${cifTex(t * ANIO, 6)}\\ \\text{días}`,
@@ -30,12 +32,20 @@ function semiejeDe(t: number): Respuesta {
   if (!(t > 0)) throw new Error('El periodo tiene que ser un número positivo, en años.');
   const a = semiejeKepler(t);
   return {
+    a,
     chip: { rot: `con T = ${cif(t, 5)} ${anios(cif(t, 5))}`, txt: `a = ${cif(a, 6)} UA`, clase: 'ok' },
     paso: {
       tex: `a = \\sqrt[3]{T^2} = \\sqrt[3]{${TexFmt.base(cifTex(t, 5))}^2} = ${cifTex(a, 6)}\\ \\text{UA} = ${cifTex((a * UA) / 1e9, 5)} \\cdot 10^6\\ \\text{km}`,
     },
   };
 }
+
+/** In astronomical units. */
+const RADIO_SOL = SistemaSolar.por('Sol')!.radio / UA;
+
+const dentroDelSol = ({ a }: Respuesta): string | false =>
+  a < RADIO_SOL &&
+  `a = ${cif(a, 5)} UA cae dentro del Sol, que tiene ${cif(RADIO_SOL, 3)} UA de radio: ahí no gira nada. Esta ley es la de lo que da vueltas al Sol, no la de las lunas.`;
 
 interface Punto {
   nombre: string;
@@ -98,6 +108,7 @@ export function kepler(lab: SolarLab, T: Colores): ResultadoLab {
       { rot: 'peor desviación de T', txt: `${cif(peor.desvio, 3)} % (${peor.nombre})` },
       ...respuestas.map((r) => r.chip),
     ],
+    aviso: junta(...respuestas.map(dentroDelSol)),
     pasos: respuestas.map((r) => r.paso),
     tabla: {
       dadas: [0, 1, 2],

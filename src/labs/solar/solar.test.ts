@@ -44,6 +44,11 @@ test.each([
   expect(resultado('lab-solar', pestana, campos).error).toBe(error);
 });
 
+test('what would turn inside the Sun is told', () => {
+  const avisoDe = (campos: Record<string, string>) => resultado('lab-solar', 'kepler', campos).aviso;
+  expect([avisoDe({ a: '0,39' }), avisoDe({ a: '0,0026' })]).toEqual(['', expect.stringContaining('dentro del Sol')]);
+});
+
 test.each([
   ['Júpiter, Luna', 'veces la de la Luna', 'Y su radio solo es 40,24 veces'],
   ['Ganimedes, Mercurio', 'La masa de Mercurio es 2,2275 veces', 'lo que tiene mayor es la densidad'],

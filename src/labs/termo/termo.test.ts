@@ -86,5 +86,5 @@ test('a hand reaches absolute zero and not beyond, also where the scale falls', 
   lab._mapa2 = { ..._mapa2!, lo: -273.15 };
   lab.alArrastrar('liqX', 0, 0, -99);
   lab.recalcula();
-  expect([lab.val('val2'), lab._res?.error]).toEqual(['559.725', undefined]);
+  expect([lab.val('val2'), lab._res?.error]).toEqual(['559,725', undefined]);
 });

@@ -15,6 +15,7 @@ import { centraPestana, hazCabeza, hazCuerpo, marcaPestana } from './cuerpo';
 import { alinea, pintaGrafica } from './grafica';
 import { abreGrande, cierraGrande } from './grande/ventana';
 import { Lector } from './lee/lector';
+import { sinDuda } from './numeros';
 import { datosEnPapel } from './papel';
 import { Obra } from './pinta/obra';
 import { aplicaEstilos } from './plano/aplica';
@@ -118,8 +119,9 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
 
   /** Writes a field, and shows it. For hooks: what comes after is done for them. */
   pon(k: ClaveLab<M>, v: string | number): void {
-    this.puestos.set(k, String(v));
-    this.campos[k] = String(v);
+    const escrito = sinDuda(String(v));
+    this.puestos.set(k, escrito);
+    this.campos[k] = escrito;
     this.edicion.muestra(k);
   }
 

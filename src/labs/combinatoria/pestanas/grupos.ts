@@ -192,7 +192,12 @@ export function grupos(lab: LabCombinatoria, T: Colores): ResultadoLab {
     ...(avisos.length && { aviso: avisos.join(' ') }),
     resultados: [
       { rot: 'cuántos hay', txt: big(total), clase: 'ok' },
-      { rot: 'elementos', txt: conIguales ? `${L.n} (${distintos.length} distintos)` : String(L.n) },
+      {
+        rot: 'elementos',
+        txt: conIguales
+          ? `${L.n} (${distintos.length} ${distintos.length === 1 ? 'distinto' : 'distintos'})`
+          : String(L.n),
+      },
       ...(tipo.tomaR ? [{ rot: 'se toman', txt: String(r) }] : []),
     ],
     pasos: [{ tex: `${tipo.tex(L)} = ${bigTex(total)}`, nota: tipo.porque }],

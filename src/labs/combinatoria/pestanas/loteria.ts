@@ -84,9 +84,10 @@ function barras({ r, S, Q }: Sorteo, todos: readonly Aciertos[], T: Colores) {
     top = Math.max(top, h);
     const color = k === r ? T.d : k === r - 1 ? T.b : T.a;
     const muchas = r > 8;
-    const nombre = muchas ? String(k) : `${k} ${k === 1 ? 'acierto' : 'aciertos'}`;
+    const dicho = `${k} ${k === 1 ? 'acierto' : 'aciertos'}`;
+    const nombre = muchas ? String(k) : dicho;
     return [
-      figura(`b${k}`, barra(k - 0.35, 0.7, h), color, 0.45, `${k} aciertos`),
+      figura(`b${k}`, barra(k - 0.35, 0.7, h), color, 0.45, dicho),
       ...(muchas ? [] : [letrero(`v${k}`, [k, h], enUno(p), T.tinta, 10, { ancho: 0.96, dy: 10 })]),
       letrero(`n${k}`, [k, 0], nombre, T.s, 10, { ancho: 0.96, dy: -12 }),
     ];
@@ -118,7 +119,7 @@ function pasos({ N, r, S, C, Q }: Sorteo, p0: number): PasoLab[] {
     },
     {
       tex: `P(k \\text{ aciertos}) = \\frac{\\binom{${r}}{k}\\binom{${N - r}}{${r} - k}}{\\binom{${N}}{${r}}}`,
-      nota: `Distribución hipergeométrica: de los ${r} números que salieron escoges k, y los otros ${r} − k de los ${N - r} que NO salieron.`,
+      nota: `Distribución hipergeométrica: ${r === 1 ? 'del número que salió' : `de los ${r} números que salieron`} escoges k, y los otros ${r} − k de los ${N - r} que NO salieron.`,
     },
     {
       txt: `Las barras miden la DIFICULTAD (el número de cifras de «1 en …»): una barra con una cifra más es diez veces más difícil. La probabilidad de no acertar ninguno es ${cif(100 * p0, 3)} %.`,
