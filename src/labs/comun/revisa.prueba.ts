@@ -6,6 +6,7 @@ import { motivoDe } from '../../kits/comun';
 import { claseDe, escalas } from '../../kits/plano/preguntas';
 import type { ObjetoPlano } from '../../kits/plano/tipos';
 import { mathml } from '../../kits/tipografia';
+import { milesConPunto } from '../../math/formulas/lectura-llana';
 import type { CampoLab, LabRegion, PestanaLab, ResultadoLab } from '../../regions/lab';
 import { grupos, opciones } from '../../regions/lab/campos/segun';
 import { sinResultados } from '../../regions/lab/contenido';
@@ -175,6 +176,10 @@ function* casiLlano(tipo: string, { id, campos }: PestanaLab): Generator<string>
   }
 }
 
+/** What a choice wrote is read once more when the sheet is opened, and nobody remembers then who wrote it. */
+const comoMiles = ({ puestos }: LabRegion): string[] =>
+  [...puestos].flatMap(([k, v]) => milesConPunto(v).map((n) => `escribe ${n} en «${k}», que parecen miles`));
+
 /** Everything that a field lets its user choose. */
 function elecciones(lab: LabRegion, c: CampoLab): string[] {
   if (c.tipo === 'chk') return ['0', '1'];
@@ -225,7 +230,7 @@ export function faltas(tipo: string): string[] {
           for (const o of todo(res)) dibujados.set(o.id, o);
           return [...faltasDe(res), ...delata(lab, res)];
         });
-        for (const falta of malas) halladas.add(`${id}, ${c.k} ${valor}: ${falta}`);
+        for (const falta of [...malas, ...comoMiles(lab)]) halladas.add(`${id}, ${c.k} ${valor}: ${falta}`);
       }
     }
     for (const falta of sinDibujar(lab, dibujados.values())) halladas.add(`${id}: ${falta}`);

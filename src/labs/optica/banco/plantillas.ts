@@ -71,7 +71,7 @@ export const BANCO = {
   },
   gota: {
     nombre: 'gota de agua como lente (esfera)',
-    montaje: lineas('dioptrio R=1 n1=1 n2=1.333 x=-1', 'dioptrio R=-1 n1=1.333 n2=1 x=1'),
+    montaje: lineas('dioptrio R=1 n1=1 n2=1,333 x=-1', 'dioptrio R=-1 n1=1,333 n2=1 x=1'),
     ...infinito('0'),
   },
 } as const satisfies Record<string, PlantillaBanco>;
