@@ -1,6 +1,6 @@
 import { ErrorDimensional, EvalError } from '../comun/errores';
 import { freeNames } from '../lenguaje/nombres';
-import type { Nodo } from '../lenguaje/tipos';
+import type { Nodo, NodoCall } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
 import { CONSTANTES } from './constantes';
 import type { Ambito, Contexto } from './contexto';
@@ -24,10 +24,16 @@ interface Factor {
   arriba: boolean;
 }
 
+const esRaiz = (n: Nodo): n is NodoCall => n.type === 'call' && (n.name === 'sqrt' || n.name === 'cbrt');
+
+/** Without the parentheses that stand around all of it, as the reader puts them around a fraction. */
+const sinGrupo = (n: Nodo): Nodo => (n.type === 'group' ? sinGrupo(n.arg) : n);
+
 /** The factors of a product as they are written, over its bar and under it. */
 function factores(n: Nodo, arriba = true): Factor[] {
   if (n.type === 'group' || n.type === 'neg') return factores(n.arg, arriba);
   if (n.type === 'pow') return factores(n.base, arriba);
+  if (esRaiz(n)) return factores(n.args[0]!, arriba);
   if (n.type !== 'bin') return [{ nodo: n, arriba }];
   return [...factores(n.left, arriba), ...factores(n.right, arriba === (n.op !== '/'))];
 }
@@ -41,7 +47,10 @@ const DE_DOS_USOS = new Set(['c', 'R', 'h']);
  */
 export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, { avisos }: Contexto): string | null {
   const leidas = avisos?.map(({ clave }) => LEIDA.exec(clave)).filter((m) => m !== null) ?? [];
-  if (leidas.length === 0 || expr.type !== 'bin' || !isQuantity(valor)) return null;
+  if (leidas.length === 0 || !isQuantity(valor)) return null;
+  // h/s with a height alone may well be metres by second, but v²/g no metres by gram
+  const { type } = sinGrupo(expr);
+  if (expr.type !== 'bin' && ((type !== 'bin' && type !== 'call') || tieneNombre(valor.dim))) return null;
   const todos = factores(expr);
   const variable = ({ nodo }: Factor): Valor | undefined =>
     nodo.type === 'id' && !nodo.unitHint ? variableOFallo(nodo.name, ambito, undefined) : undefined;

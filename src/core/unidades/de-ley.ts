@@ -72,3 +72,7 @@ export function mideComo(nombre: string, dim: Dim): boolean | null {
   if (letra?.mide.some((unidad) => dimEq(parseUnit(unidad).dim, dim))) return true;
   return letra?.solo ? false : null;
 }
+
+/** Whether laws have something called so that is measured like this; a name that they don't know may be anything. */
+export const puedeMedir = (nombre: string, dim: Dim): boolean =>
+  letraDeLey(nombre.replace(/^Delta/, ''))?.mide.some((unidad) => dimEq(parseUnit(unidad).dim, dim)) ?? true;

@@ -45,6 +45,7 @@ test.each([
   [[r`t\coloneq2\,s`, r`t=5\,s`], 'sigue valiendo 2 s', 't'],
   [[r`d\coloneq5`, 'd=20m'], 'sigue valiendo 5', 'd'],
   [[r`H\coloneq-890`, r`H=-92\,J`], 'sigue valiendo', 'H'],
+  [[r`z_1\coloneq20`, r`z_2\coloneq60`, r`i=\frac{z_1}{z_2}`], 'para dar valor a «i»', 'i'],
   // in other units than it has nothing can be shown, and nothing is changed
   [[r`V\coloneq3\,m^3`, 'V=m^2'], 'No se puede convertir', undefined],
   [[r`m\coloneq2\,kg`, r`T\coloneq300\,K`, 'T=m'], 'No se puede convertir', undefined],

@@ -411,7 +411,9 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
     (conLetraEnRaiz(valor) || (yaVale && sitio.lastResult?.needsSymbolic && conLetras(valor) && !esMedida(sitio._st)));
   if (cual > 0 || (cual === 0 && !pide && soloConUnidades(valor) && !conFactor(sitio._st))) return llano;
   const dado = nombreConTodoDado(sitio);
-  return dado && (yaVale || !dado.enNumeros) ? dado.nombre : null;
+  // i = z₁/z₂, the ratio of two gears: no equation can ask for a letter that is a number
+  const esNumero = (llano === 'i' || llano === 'e') && conLetras(valor);
+  return dado && (yaVale || !dado.enNumeros || esNumero) ? dado.nombre : null;
 }
 
 /** What stands under a root, with the braces of a fraction and its powers. */

@@ -3,6 +3,7 @@ import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { muestra } from '../../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
+import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
@@ -73,17 +74,21 @@ const LETRAS: Readonly<Record<string, Letra>> = {
 
 const escrito = (v: Valor): string => comaEnTexto(muestra(v, { sig: 4 }).texto);
 
-/** PV = nRT below R := 5 Ω: only with the constant of that name the answer measures something. */
+/** PV = nRT below R := 5 Ω: only with the constant of that name the answer measures something, or what it is called by. */
 function constantes(e: EstadoFormula): Duda[] {
   const { _st, lastResult, id, doc } = e;
   const valor = lastResult?.value;
-  if (!_st || id === undefined || !doc || !isQuantity(valor) || tieneSentido(valor, undefined)) return [];
+  const define = typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
+  if (!_st || id === undefined || !doc || !isQuantity(valor) || tieneSentido(valor, define)) return [];
   const ambito = doc.graph.scopeFor(id);
-  return [...new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {
+  // nRT is three letters
+  const letras = (n: string): string[] => (valorAqui(n, e) === undefined && letrasDe(n)) || [n];
+  const nombres = new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars].flatMap(letras)));
+  return [...nombres].flatMap((nombre) => {
     const [suya, fisica] = [valorAqui(nombre, e), constanteFisica(nombre)];
     if (!suya || !fisica || isFn(suya)) return [];
     const { value } = Evaluator.runStatement(_st, conLocales(ambito, { [nombre]: fisica }));
-    if (!isQuantity(value) || !tieneSentido(value, undefined)) return [];
+    if (!isQuantity(value) || !tieneSentido(value, define)) return [];
     const aviso = `«${nombre}» es aquí tu variable, ${escrito(suya)}, y no la constante, ${escrito(fisica)}. Ponle otro nombre a una de las dos.`;
     return [{ aviso }];
   });

@@ -115,6 +115,11 @@ test.each([
   [r`80\,kg\cdot g\cdot3\,m=`, 2352],
   [r`\sqrt{\frac{2\cdot10\,m}{\left(\frac{9{,}8\,m}{s^2}\right)}}`, Math.sqrt(20 / 9.8)],
   [r`2\,h\,15\,min\,20\,s=`, 8120],
+  // with π in the number
+  [r`\frac{4\pi\,rad}{s}`, 4 * Math.PI],
+  [r`25\pi\,m^2`, 25 * Math.PI],
+  [r`\frac{2\pi\,L}{t}`, (8 * Math.PI) / 3],
+  [r`\pi\,d\cdot h`, 160 * Math.PI],
 ])('%s below values of all its letters', (latex, valor) => {
   expect(medida(llena(latex))[0]).toBeCloseTo(valor, 6);
 });

@@ -366,6 +366,9 @@ test('a constant of physics is no unknown, and a law whose letters all have valu
   expect(tarea(['V := 5 V', 'I := 2 A'], 'V = R*I')).toMatchObject({ tarea: { variable: 'R' } });
   expect(tarea(['lambda := 500 nm'], 'c = lambda*f')).toMatchObject({ tarea: { variable: 'f' }, conUnidades: {} });
   expect(tarea(['lambda := 500 nm'], 'h*c/lambda = E')).toMatchObject({ tarea: { variable: 'E_' } });
+  expect(tarea(['Q := 500 J', 'm := 2 kg'], 'Q = m*c*DeltaT')).toMatchObject({
+    error: expect.stringContaining('Hay varias letras sin valor'),
+  });
   expect(tarea(['g := 9.8 m/s^2', 't := 2 s'], 'h = v*t + g*t^2/2')).toMatchObject({ tarea: { variable: 'v' } });
   expect(tarea(['a := 3 m'], 'a^2 + b^2 = c^2')).toMatchObject({ error: expect.stringContaining('(b, c)') });
 });

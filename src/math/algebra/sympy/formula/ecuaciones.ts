@@ -3,6 +3,7 @@ import { isMatrix, isQuantity, type Matrix, type Valor } from '../../../../core/
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
+import { puedeMedir } from '../../../../core/unidades/de-ley';
 import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
 import { escribeNodo } from '../texto/aPython';
@@ -95,7 +96,9 @@ function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio): vo
   const fisicas: string[] = sueltas.filter((l) => l === 'c' || l === 'h');
   const [letra, ...mas] = sueltas.filter((l) => !fisicas.includes(l));
   if (!letra || mas.length > 0 || fisicas.length === 0) return;
-  if (!sonMagnitudes(queMiden([nodo], [letra], { get: miraHoja(sitio) }))) return;
+  const miden = queMiden([nodo], [letra], { get: miraHoja(sitio) });
+  // the c of Q = m·c·ΔT is a heat: with that of light a temperature would be a speed
+  if (!sonMagnitudes(miden) || ![...miden!].every(([n, { dim }]) => puedeMedir(n, dim))) return;
   for (const nombre of fisicas) sitio.conUnidades.push({ nombre, valor: constanteFisica(nombre)!, constante: true });
 }
 
