@@ -45,6 +45,8 @@ test.each([
   ['what comes to a level', 'k·(1 - exp(-x))', { x0: 0, x1: 8 }, [1, 2], [-0.1, 3]],
   ['a level', 'k + 0·x', {}, [1, 10], [0, 15]],
   ['a line that is elsewhere', 'x + k', {}, [0, 40], [-7, 80]],
+  ['a line that had no slope', 'k·x + 1', {}, [0, 0.1, 10], [-5, 7]],
+  ['a line that had no slope, far up', 'k·x + 900', {}, [0, 1], [880, 920]],
   ['a line twenty times as steep', 'k·x', {}, [0.1, 5], [-50, 50]],
 ])('the heights grow for %s, with room for the next steps', (_, linea, vista, valores, [a, b]) => {
   const [y0, y1] = alturas(linea, valores, vista).at(-1)!;

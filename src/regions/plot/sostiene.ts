@@ -13,6 +13,8 @@ const COMUN = 0.25;
 const VECES = 20;
 /** How much room is left when the heights grow, so that the next steps are seen too. */
 const DE_MAS = 0.5;
+/** How many times as high as a line the window is at least, and at most, that it gets when it leaves its level. */
+const [POCAS, MUCHAS] = [3, 10];
 /** A curve that changes less than this part of the window's height, over the last tenth of its way, has come to a level. */
 const NIVEL = 0.02;
 
@@ -72,6 +74,23 @@ function crecido(
   return [y0 < v.y0 ? y0 - mas : y0, y1 > v.y1 ? y1 + mas : y1];
 }
 
+/** Whether nothing drawn has more than one height: m·x + 1 where m is 0. */
+function esLlana(series: readonly SerieTrazo[]): boolean {
+  const ys = series.flatMap((s) =>
+    (s.ys ?? s.formas.flatMap((f) => ('pts' in f ? f.pts.map((p) => p?.[1] ?? Number.NaN) : []))).filter(
+      Number.isFinite,
+    ),
+  );
+  const [a, b] = [ys.reduce((m, y) => Math.min(m, y), Infinity), ys.reduce((m, y) => Math.max(m, y), -Infinity)];
+  return b - a <= 1e-9 * Math.max(Math.abs(a), Math.abs(b));
+}
+
+/** A level says nothing about how steep its line may get: the first slope is seen small, and as it is where y counts like x. */
+function alSalirDeLlana(v: VistaGrafica, [a, b]: readonly [number, number]): [number, number] {
+  const alto = Math.max(POCAS * (b - a), Math.min(MUCHAS * (b - a), v.x1 - v.x0));
+  return [(a + b - alto) / 2, (a + b + alto) / 2];
+}
+
 /** A circle or a rose that a value makes larger takes its window along, with room for the next steps. Null: it fits. */
 export function ventanaQueCrece(
   traces: readonly TrazoGrafica[],
@@ -92,6 +111,8 @@ export function ventanaQueCrece(
 export class Alturas {
   private de: readonly unknown[] = [];
   private dibujadas: ReadonlySet<number> = new Set();
+  /** They were chosen for a level, which it still is. */
+  private llana = false;
 
   /** The next ones are chosen anew. */
   olvida(): void {
@@ -119,8 +140,12 @@ export class Alturas {
       !perdida &&
       hay.every((i) => this.dibujadas.has(i)) &&
       traces.some((t) => t.visible && !DE_DATOS.has(t.tipo));
-    if (siguen || !v.auto) return crecido(traces, series, v, rango);
+    const llana = esLlana(series);
+    const sale = misma && this.llana && !llana && !v.logy;
+    const sigue = siguen || !v.auto;
+    this.llana = llana && (this.llana || !misma || !sigue);
     this.de = de;
+    if (sigue) return sale ? alSalirDeLlana(v, rango) : crecido(traces, series, v, rango);
     this.dibujadas = new Set(hay);
     return rango;
   }
