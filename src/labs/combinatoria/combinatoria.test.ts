@@ -136,6 +136,8 @@ test('lotteries', () => {
     'en promedio, un premio mayor cada 148,1 mil años',
   ]);
   expect([160, 10_000_000].map((lb) => chips(de('loteria', { lb }))[2])).toEqual(['1 en 96\u2009260', '1 en 1,54']);
+  const todos = de('loteria', { lN: 6, lr: 1, lS: 0, lb: 6 }).pasos!.at(-1)!.txt;
+  expect(todos).toContain('no acertar ninguno con uno de los boletos es 83,3');
   const res = de('loteria', { lN: 49, lr: 6, lS: 0 });
   expect(res.tabla!.filas).toHaveLength(7);
   const imposible = de('loteria', { lN: 5, lr: 4, lS: 0 }).tabla!.filas.at(-1);

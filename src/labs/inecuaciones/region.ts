@@ -186,7 +186,8 @@ function programa(r: Region, f: Objetivo, v: Ventana, T: Colores) {
   const termino = (k: number, x: number): string => (k === 1 ? par(x) : `${par(k)} \\cdot ${par(x)}`);
   const pasos = r.vertices.map((p): PasoLab => {
     const sumandos = [f.a && termino(f.a, p.x), f.b && termino(f.b, p.y), f.c && exacto(f.c)].filter(Boolean);
-    return { tex: `z(${exacto(p.x)};\\ ${exacto(p.y)}) = ${sumandos.join(' + ')} = ${exacto(valeEn(f, p))}` };
+    const cuenta = new Set([sumandos.join(' + '), exacto(valeEn(f, p))]);
+    return { tex: `z(${exacto(p.x)};\\ ${exacto(p.y)}) = ${[...cuenta].join(' = ')}` };
   });
   const [mas, menos] = [optimo(r, f, 1), optimo(r, f, -1)];
   return {

@@ -110,7 +110,7 @@ function barras({ r, S, Q }: Sorteo, todos: readonly Aciertos[], T: Colores) {
   };
 }
 
-function pasos({ N, r, S, C, Q }: Sorteo, p0: number): PasoLab[] {
+function pasos({ N, r, S, C, Q, b }: Sorteo, p0: number): PasoLab[] {
   const conExtra = S > 0 ? `\\qquad ${bigTex(C)} \\cdot ${S} = ${bigTex(Q)}` : '';
   return [
     {
@@ -122,7 +122,7 @@ function pasos({ N, r, S, C, Q }: Sorteo, p0: number): PasoLab[] {
       nota: `Distribución hipergeométrica: ${r === 1 ? 'del número que salió' : `de los ${r} números que salieron`} escoges k, y los otros ${r} − k de los ${N - r} que NO salieron.`,
     },
     {
-      txt: `Las barras miden la DIFICULTAD (el número de cifras de «1 en …»): una barra con una cifra más es diez veces más difícil. La probabilidad de no acertar ninguno es ${cif(100 * p0, 3)} %.`,
+      txt: `Las barras miden la DIFICULTAD (el número de cifras de «1 en …»): una barra con una cifra más es diez veces más difícil. La probabilidad de no acertar ninguno${b > 1n ? ' con uno de los boletos' : ''} es ${cif(100 * p0, 3)} %.`,
     },
   ];
 }
