@@ -36,12 +36,12 @@ function reparte(semilla: number, n: number, ruido: number): { x: number[]; y: n
   return { x, y };
 }
 
+/** What parts two numbers, the surest first: a comma may be a decimal one. */
+const SEPARAN = [/\s*;\s*/, /,\s+/, /\s+/, /,/];
+
 function punto(lab: RegresionLab, k: 'jA' | 'jB'): [number, number] {
-  const valores = lab
-    .val(k)
-    .trim()
-    .split(/[;,]\s*|\s+/)
-    .map(numeroEscrito);
+  const texto = lab.val(k).trim();
+  const valores = texto.split(SEPARAN.find((s) => s.test(texto)) ?? ';').map(numeroEscrito);
   const [x, y] = valores;
   if (valores.length !== 2 || !Number.isFinite(x) || !Number.isFinite(y)) {
     throw new Error(`«${lab.rotDe(k)}» debe ser un par x, y (por ejemplo 1, 5).`);

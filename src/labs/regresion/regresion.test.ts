@@ -136,6 +136,10 @@ test('the four clouds of Anscombe have one correlation', () => {
   }
 });
 
+test.each(['1,5; 5', '1.5, 5', '1,5 5', '1,5, 5'])('the point «%s» of the game', (jA) => {
+  expect(ficha(de('juego', { jA, jB: '2, 6' }), 'tu recta')).toBe('y = 2 + 2\\,x');
+});
+
 test('the game deals the same cloud for a number, and its best line wins all stars', () => {
   const mejor = String(ficha(de('juego', { jver: 1 }), 'la mejor'));
   const [a, signo, b] = [
