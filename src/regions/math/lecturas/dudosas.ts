@@ -37,7 +37,7 @@ import { separaValores } from './separa-valores';
 import { derivadaSinLetra } from './sin-letra';
 import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
 import { sinSuUnidad } from './sin-su-unidad';
-import { sustanciaComoLetra } from './sustancia';
+import { conSusNombres, sustanciaComoLetra } from './sustancia';
 import { conVersores } from './versores';
 import { vueltasComoGiro } from './vueltas';
 
@@ -85,6 +85,16 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`200-25\%-10\%=`, 'eso es lo que se restó'],
       [r`x+21\%=145{,}20`, 'se contó como un número'],
     ],
+  },
+  {
+    lee(e) {
+      const otra = e.lastResult?.needsSymbolic ? conSusNombres(e.latex, e) : null;
+      if (!otra) return null;
+      const ayuda = `Escribe ${otra.nombre} donde dice ${otra.escrito}`;
+      const aviso = `«${otra.escrito}» se leyó como un producto de letras.`;
+      return [{ aviso, aLaVista: true, otra: { boton: `Es ${otra.nombre}`, latex: otra.latex, ayuda } }];
+    },
+    ejemplos: [[r`m\left(H_2O\right)=36\,g`, 'se leyó como un producto de letras']],
   },
   {
     lee: letraDeArriba,

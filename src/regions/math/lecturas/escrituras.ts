@@ -7,6 +7,7 @@ import { conMatrizRedonda } from './matriz-redonda';
 import { datoConPrima } from './prima';
 import { conCorchetes, datosSueltos, variosPuntos } from './punto';
 import { separaValores } from './separa-valores';
+import { conSusNombres } from './sustancia';
 
 /** 1.250 €: the point of such an amount parts its thousands. */
 const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
@@ -94,6 +95,12 @@ export const ESCRITURAS: readonly Escritura[] = [
       const otro = latex.replace(POLAR, '$1\\angle $2$3\\degree ');
       return otro === latex ? null : otro;
     },
+  },
+  {
+    texto: 'el nombre de la sustancia va de subíndice',
+    boton: 'Ponerlo',
+    ayuda: 'Escribe m_H2O donde dice m(H2O)',
+    escribe: (latex, e) => conSusNombres(latex, e)?.latex ?? null,
   },
   {
     texto: 'una letra con ′ es aquí una derivada',

@@ -16,7 +16,7 @@ import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
 import { conListaDentro } from './punto';
 import { conTerminos, nombreDeSucesion } from './sucesion';
-import { sinSustancias } from './sustancia';
+import { conSusNombres, sinSustancias } from './sustancia';
 import { conVersores } from './versores';
 
 const r = String.raw;
@@ -44,6 +44,21 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       );
     },
     ejemplos: [[r`v\coloneq3i+4j`, 'un vector se escribe con sus componentes']],
+  },
+  {
+    // m(H₂O)/M(H₂O)
+    lee({ latex, e, motivo }) {
+      const otra = sinValor(motivo) ? conSusNombres(latex, e) : null;
+      return (
+        otra && {
+          pide: 'el nombre de la sustancia va de subíndice',
+          boton: 'Ponerlo',
+          ayuda: `Escribe ${otra.nombre} donde dice ${otra.escrito}`,
+          cambia: { latex: otra.latex },
+        }
+      );
+    },
+    ejemplos: [[r`\frac{m\left(H_2O\right)}{M\left(H_2O\right)}=`, 'el nombre de la sustancia va de subíndice']],
   },
   {
     lee({ latex, e }) {

@@ -1,4 +1,6 @@
+import { isFn } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/lee';
+import { valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 
 /** «5 mol O₂ · 32 g O₂ / 1 mol O₂», as chemistry converts: a name behind a unit only says of what. */
@@ -43,4 +45,26 @@ export function sustanciaComoLetra(e: EstadoFormula): { latex: string; nombre: s
   const deMoles = tras.filter(([, , unidad]) => /mol$/.test(unidad!)).map(([, , , nombre]) => nombre!);
   const nombre = deMoles.find((n) => /^[A-Z]/.test(n) && tras.some(([, , u, otro]) => otro === n && !/mol$/.test(u!)));
   return nombre === undefined ? null : sinSustancias(latex);
+}
+
+/** The mass, the moles or the volume of something: m(H₂O), n(HCl). */
+const DE_ALGO = /(?<![a-zA-Z\\])([mnMVcN])\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
+
+const ELEMENTOS = /^(?:[A-Z][a-z]?\d*)+$/;
+
+/** «m(H₂O) = 36 g», as chemistry names what it measures, with names that the sheet can keep; null where none stands there. */
+export function conSusNombres(
+  latex: string,
+  e: EstadoFormula,
+): { latex: string; nombre: string; escrito: string } | null {
+  let primero: { nombre: string; escrito: string } | undefined;
+  const otro = latex.replace(DE_ALGO, (todo, letra: string, dentro: string) => {
+    const sola = dentro.replace(/\\left\(|\\right\)|[\s{}_]/g, '');
+    const valor = valorAqui(letra, e);
+    if (sola.length < 2 || !ELEMENTOS.test(sola) || (valor && isFn(valor))) return todo;
+    primero ??= { nombre: `${letra}_${sola}`, escrito: `${letra}(${sola})` };
+    return `${letra}_{${sola}}`;
+  });
+  const definida = otro.replace(/^(\s*[mnMVcN]_\{\w+\}\s*)=(?=[^=]*[^=\s][^=]*$)/, '$1\\coloneq ');
+  return primero ? { latex: definida, ...primero } : null;
 }
