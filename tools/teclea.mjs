@@ -31,7 +31,7 @@ async function abre(navegador, url) {
     localStorage.setItem('torv-empezo', '1');
   });
   const page = await contexto.newPage();
-  await page.goto(url);
+  await page.goto(url, { timeout: 120_000 });
   await page.locator('html[data-listo]').waitFor({ state: 'attached', timeout: 120_000 });
   return { page, cdp: await contexto.newCDPSession(page) };
 }

@@ -103,7 +103,8 @@ const llano = (texto) =>
     .replace(/\babs\(([^()]*)\)/g, '|$1|')
     .replace(DE_PALABRA, (nombre) => GRIEGAS[nombre])
     .replace(/[\s·*]+/g, '')
-    .replaceAll('−', '-');
+    .replaceAll('−', '-')
+    .replaceAll('^2', '²');
 
 /** Whether a text tells so: «a = 2» stands neither in «a = 2,5» nor in «−a = 2». */
 function dice(visto, leido) {
