@@ -321,3 +321,8 @@ test('where the two sides go together the drawing shows it, with room around', (
   expect(vista!.y0).toBeLessThan(1.9);
   expect(vista!.y1).toBeGreaterThan(2.1);
 });
+
+test('a letter that an error asks for is not told to be a unit as well', () => {
+  const { error, aviso } = da('factorizar', { pol: 't^2 - 4' });
+  expect([error, aviso]).toEqual([expect.stringContaining('no sé qué vale «t»'), undefined]);
+});

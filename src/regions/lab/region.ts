@@ -211,7 +211,7 @@ export abstract class LabRegion<D extends DatosLab = DatosLab, M extends MetaLab
       this.lector.acaba(error);
       res = { error: motivoDe(error) };
     }
-    const aviso = [res.aviso, ...this.lector.dudas()].filter(Boolean).join(' ');
+    const aviso = [res.aviso, ...this.lector.dudas(res.error)].filter(Boolean).join(' ');
     const remedio = this.lector.remedio();
     if (aviso) res = { ...res, aviso, ...(remedio && { remedio }) };
     return { extra: res, error: res.error || null, kind: 'lab' };

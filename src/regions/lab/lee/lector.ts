@@ -129,8 +129,13 @@ export class Lector {
     );
   }
 
-  /** How the fields' numbers were taken that can be read in two ways. */
-  dudas(): string[] {
+  /** How the fields' numbers were taken that can be read in two ways. A letter that the error asks for was not read at all. */
+  dudas(error = ''): string[] {
+    const pedidas = new Set(error.includes('no sé qué vale') ? error.match(/«[^»]+»/g) : []);
+    return this.lecturasDudosas().filter((d) => !pedidas.has(/^«[^»]+»/.exec(d)?.[0] ?? ''));
+  }
+
+  private lecturasDudosas(): string[] {
     const campos = this.lab.pestanaActual().campos.filter((c) => (c.tipo ?? 'num') === 'num' && visible(this.lab, c));
     const miles = this.conMiles().map((k) => avisoDeMiles(this.lab.val(k))!);
     const sueltas = campos.flatMap((c) => {
