@@ -2,6 +2,7 @@ import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { conHijos, recorre } from '../lenguaje/arbol';
 import { NOMBRE_GRIEGO } from '../lenguaje/griegas';
 import { toText } from '../lenguaje/imprime';
+import { sumaConE } from '../lenguaje/letra-e';
 import { type Medida, medidasDe, type Simbolo } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, NodoCmp, NodoId, Sentencia } from '../lenguaje/tipos';
@@ -172,6 +173,23 @@ function esInteres([lados]: readonly Lados[], ambito: Ambito | null): boolean {
   return hay;
 }
 
+/**
+ * P = 2E+10 below P := 20, where no other letter is left: E = 5. It stays a power of ten where it may be the next value of
+ * that name, as in q = 2E-6 and in F = 2E+3 below F := 500 N.
+ */
+function esSumaConE(lados: readonly Lados[], ambito: Ambito | null): boolean {
+  const [{ left, right }] = lados as [Lados];
+  if ('op' in lados[0]!) return false;
+  const [escrito, otro] = sumaConE(right) ? [right, left] : [left, right];
+  const partes = sumaConE(escrito);
+  const [valor, potencia] = (partes && valores({ left: otro, right: escrito }, ambito)) ?? [];
+  if (!partes || !valor || !potencia) return false;
+  const { veces, resto } = partes;
+  const diez = (10 * (valor.value() - resto)) / veces;
+  const sale = diez > 0 && diez < 1e4 && Math.abs(diez - Math.round(diez)) < 1e-9;
+  return sale && resto > -3 && (resto < 3 || Math.abs(Math.log10(potencia.value() / valor.value())) > 3);
+}
+
 /** The letter that an equation or an inequality asks for: the only one without a value, or the only one that there is. */
 export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | null): string | null {
   const lados = s ? comparaciones(s) : [];
@@ -180,6 +198,7 @@ export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | n
   const todas = [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !FIJOS.has(n));
   const abiertas = todas.filter((n) => !(n.length > 1 && isUnit(n)) && variableOFallo(n, ambito, null) === undefined);
   if (abiertas.length === 0 && esInteres(lados, ambito)) return 'i';
+  if (abiertas.length === 0 && todas.length > 0 && esSumaConE(lados, ambito)) return 'E';
   const [letra = todas[0], ...mas] = abiertas;
   if (letra === undefined || !esLetra(letra)) return null;
   if (abiertas.length === 0) return todas.length === 1 && deNuevo(lados, letra, ambito) ? letra : null;
@@ -203,7 +222,8 @@ export function esDeLetras(unidad: Nodo): boolean {
 /** The same statement, where a name is a letter and no unit. */
 export function comoLetra<S extends Sentencia>(s: S, letra: string): S {
   const va = (n: Nodo): Nodo => (n.type === 'id' && n.name === letra ? { ...n, unitHint: false } : conHijos(n, va));
-  if (s.type === 'equation') return { ...s, left: va(s.left), right: va(s.right) };
+  const lado = (n: Nodo): Nodo => (letra === 'E' ? sumaConE(n)?.suma : null) ?? va(n);
+  if (s.type === 'equation') return { ...s, left: lado(s.left), right: lado(s.right) };
   if (s.type !== 'eval') return s;
   return { ...s, expr: va(s.expr), ...(s.alt && { alt: comoLetra(s.alt, letra) }) };
 }

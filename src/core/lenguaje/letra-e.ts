@@ -1,6 +1,6 @@
 import { recorre } from './arbol';
 import { freeNames, nodosDe } from './nombres';
-import type { Sentencia } from './tipos';
+import type { Nodo, Sentencia } from './tipos';
 
 /** «2E+1» is 20, but 2·E + 1 where E is a letter of the formula. */
 
@@ -38,4 +38,23 @@ export function conLetraE(texto: string, s: Sentencia, liga: (nombre: string) =>
   return letras.length === 0
     ? null
     : texto.replace(CON_SIGNO, (todo, n: string, letra: string) => (letras.includes(letra) ? `${n} ${letra}` : todo));
+}
+
+/** 2E+10 as 2·E + 10; null for any other node. */
+export function sumaConE(n: Nodo): { veces: number; resto: number; suma: Nodo } | null {
+  const [, numero, signo, resto] = (n.type === 'num' && /^(\d+)E([+-])(\d+)$/.exec(n.text ?? '')) || [];
+  if (!numero || !signo || !resto) return null;
+  const num = (text: string): Nodo => ({ type: 'num', value: Number(text), text });
+  const producto: Nodo = {
+    type: 'bin',
+    op: '*',
+    left: num(numero),
+    right: { type: 'id', name: 'E', unitHint: false },
+    implicit: true,
+  };
+  return {
+    veces: Number(numero),
+    resto: Number(signo + resto),
+    suma: { type: 'bin', op: signo as '+' | '-', left: producto, right: num(resto) },
+  };
 }

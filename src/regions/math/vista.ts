@@ -32,6 +32,7 @@ import { abreviaMatrices } from './definiciones/matriz-larga';
 import { datosSinContar, type SinContar } from './definiciones/sin-contar';
 import { leeFormula } from './lecturas/lectura';
 import type { Duda, Fila, Lee, Remedio } from './lecturas/lecturas';
+import { comoEcuacionDeE } from './lecturas/letra-e';
 import type { Tomada } from './lecturas/probable';
 import { conCorchetes } from './lecturas/punto';
 
@@ -168,7 +169,13 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
     : `para dar valor a «${nombre}» se escribe «:=»`;
   const queda = vale ? 'conserva su valor' : 'queda sin valor';
   const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
-  return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true };
+  const deE = vale ? comoEcuacionDeE(e.latex) : null;
+  return {
+    ...pendiente(texto, titulo),
+    define: nombre,
+    enSuSitio: true,
+    ...(deE && { alterna: { boton: deE.boton, ayuda: deE.ayuda, cambia: { latex: deE.latex } } }),
+  };
 }
 
 const leeAqui =

@@ -25,6 +25,10 @@ test.each<[hoja: string[], letra: string]>([
   [[r`v\coloneq\frac{20\,m}{s}`, r`v=\frac{100\,m}{t}`], 't'],
   [[r`I\coloneq2\,A`, r`I=\frac{10\,C}{t}`], 't'],
   [[r`P\coloneq20\,m`, r`P=2h+6\,m`], 'h'],
+  // no other letter is left
+  [[r`P\coloneq20`, 'P=2E+10'], 'E'],
+  [[r`P\coloneq20\,cm`, r`E\coloneq6\,J`, 'P=2E+10'], 'E'],
+  [[r`a\coloneq5`, '2a=3E+1'], 'E'],
 ])('%j asks for %s, whatever unit is called so', (hoja, letra) => {
   const e = alFinal(hoja, true);
   expect(letraPorHallar(e)?.letra).toBe(letra);
@@ -46,6 +50,11 @@ test.each([
   [[r`d\coloneq5`, 'd=20m'], 'sigue valiendo 5', 'd'],
   [[r`H\coloneq-890`, r`H=-92\,J`], 'sigue valiendo', 'H'],
   [[r`z_1\coloneq20`, r`z_2\coloneq60`, r`i=\frac{z_1}{z_2}`], 'para dar valor a «i»', 'i'],
+  // a power of ten that may be the next value
+  [[r`c\coloneq3`, 'c=3E+8'], 'sigue valiendo 3', 'c'],
+  [[r`F\coloneq500\,N`, 'F=2E+3'], 'sigue valiendo 500 N', 'F'],
+  [['c=3E+8m/s'], 'para dar valor a «c»', 'c'],
+  [['c=3E+8'], 'para dar valor a «c»', 'c'],
   // in other units than it has nothing can be shown, and nothing is changed
   [[r`V\coloneq3\,m^3`, 'V=m^2'], 'No se puede convertir', undefined],
   [[r`m\coloneq2\,kg`, r`T\coloneq300\,K`, 'T=m'], 'No se puede convertir', undefined],
@@ -54,6 +63,15 @@ test.each([
   const vista = vistaDe(alFinal(hoja, true), entorno);
   expect(vista?.texto).toContain(dice);
   expect(vista?.define).toBe(define);
+});
+
+test('what was taken for a letter or for a power of ten is the other in one press', () => {
+  const lee = (...hoja: string[]) => alFinal(hoja, true);
+  const valor = r`P\coloneq 2E+10`;
+  expect(notasDe(lee(r`P\coloneq20`, 'P=2E+10'))).toMatchObject({ aLaVista: true, otra: { latex: valor } });
+  const ecuacion = r`c=3\cdot E+8`;
+  expect(vistaDe(lee(r`c\coloneq3`, 'c=3E+8'), entorno)?.alterna?.cambia).toEqual({ latex: ecuacion });
+  expect(letraPorHallar(lee(r`c\coloneq3`, ecuacion))?.letra).toBe('E');
 });
 
 test('where its unit does not fit, a quantity counts with its number', () => {

@@ -11,6 +11,7 @@ import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { toText } from '../../../core/lenguaje/imprime';
+import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import { conUnidades, esMarcado, type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import { freeNames } from '../../../core/lenguaje/nombres';
@@ -164,6 +165,7 @@ const letrasDe = (valor: string): string[] =>
   (
     valor
       .replace(/\\Omega(?![a-zA-Z])/g, 'Ω')
+      .replace(/(?<=\d)[eE](?=[-+]\d)/g, ' ')
       .replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ')
       .match(/\p{L}+/gu) ?? []
   ).filter((l) => l !== 'e' && l !== 'i');
@@ -372,6 +374,7 @@ export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean 
   const letra = id === undefined || !doc ? null : letraBuscada(_st, doc.graph.scopeFor(id));
   if (letra === null) return null;
   const { left, right } = ecuacion(_st) ?? {};
+  if (letra === 'E' && left?.type === 'id' && right && sumaConE(right)) return { letra, oMedida: true };
   const sola = left?.type === 'id' && right ? medidaSola(right) : null;
   if (!sola) return { letra, oMedida: false };
   const { name } = left as NodoId;

@@ -1,7 +1,11 @@
 import { Evaluator } from '../../../core/evaluador';
+import { FIJOS } from '../../../core/evaluador/factores';
 import { esCuadrado } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
+import { recorre } from '../../../core/lenguaje/arbol';
+import { nodosDe } from '../../../core/lenguaje/nombres';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';
@@ -13,13 +17,23 @@ const nombreDe = ({ lastResult }: EstadoFormula): string | undefined =>
 export const mismaMedida = (a: Quantity, b: Quantity): boolean =>
   Math.abs(a.si - b.si) <= 1e-9 * Math.abs(a.si) && a.dim.every((e, i) => e === b.dim[i]);
 
+/** Whether a letter stands there that somebody may look for: in 2 mol/L + 3 = 7 there is none. */
+function hayLetras(s: Sentencia): boolean {
+  let hay = false;
+  for (const n of nodosDe(s)) recorre(n, (x) => void (hay ||= x.type === 'id' && !x.unitHint && !FIJOS.has(x.name)));
+  return hay;
+}
+
 /** What the formula comes to in its other reading; null where the algebra engine would have to tell. */
 function otraRespuesta({ latex, en }: Otra, { id, doc, _st }: EstadoFormula, lee: Lee): Valor | null | undefined {
   if (id === undefined || !doc) return null;
   const s = lee(latex);
   if (!s) return undefined;
   const dada = Evaluator.runStatement(s, doc.graph.scopeFor(en ?? id));
-  if (en === undefined) return dada.needsSymbolic ? null : dada.value;
+  if (en === undefined) {
+    if (!dada.needsSymbolic) return dada.value;
+    return s.type === 'equation' && !s.symbolic && !hayLetras(s) ? undefined : null;
+  }
   // the press changes a datum above
   if (typeof dada.writes !== 'string' || !dada.value || !_st) return undefined;
   return Evaluator.runStatement(_st, conLocales(doc.graph.scopeFor(id), { [dada.writes]: dada.value })).value;
@@ -38,6 +52,23 @@ function sorprende(d: Duda, e: EstadoFormula, lee: Lee): boolean {
   return !mismaMedida(valor, otro) && tieneSentido(otro, nombreDe(e));
 }
 
+/** The first reading of a button and of those beside it that comes to something. */
+function conRespuesta(otra: Otra, e: EstadoFormula, lee: Lee): Otra | undefined {
+  const { ademas, ...sola } = otra;
+  const tambien = ademas && conRespuesta(ademas, e, lee);
+  // what changes other formulas is not read here
+  const cambiaMas = otra.en !== undefined || otra.todas || otra.grados || otra.encima || otra.ley;
+  if (!cambiaMas && otraRespuesta(otra, e, lee) === undefined) return tambien;
+  return tambien ? { ...sola, ademas: tambien } : sola;
+}
+
+/** Beside an answer that stands, no button leads to an error; nor is anything said of a reading that nobody can mean. */
+function sinSalida(d: Duda, e: EstadoFormula, lee: Lee): Duda[] {
+  if (!d.otra || e.lastResult?.error) return [d];
+  const otra = conRespuesta(d.otra, e, lee);
+  return otra ? [{ ...d, otra }] : [];
+}
+
 /** An answer that measures nothing with a name: how its letters were read may be why. */
 function noMideNada(e: EstadoFormula): boolean {
   const valor = e.lastResult?.value;
@@ -49,10 +80,11 @@ function noMideNada(e: EstadoFormula): boolean {
  * come first: of several the first is read.
  */
 export function pesaDudas(
-  dudas: readonly Duda[],
+  todas: readonly Duda[],
   e: EstadoFormula,
   lee: Lee,
 ): { dudas: readonly Duda[]; aLaVista: boolean } {
+  const dudas = todas.flatMap((d) => sinSalida(d, e, lee));
   const quedan = new Set(dudas.filter((d) => sorprende(d, e, lee)));
   // the button of what folds folds with it
   const plegadas = dudas

@@ -47,3 +47,12 @@ test('of several notices the one that changes the answer comes first', () => {
   expect(avisos[0]).toContain('temperatura absoluta');
   expect(otra?.boton).toBe('Es una diferencia');
 });
+
+test.each([
+  // 2 mol/L + 3 = 7 asks for nothing
+  [['2M+3=7']],
+  // a number P is no vector
+  [[String.raw`P\coloneq20`, 'P=4j']],
+])('%j: no button leads away from the answer', (hoja) => {
+  expect(notasDe(alFinal(hoja, true)).otra).toBeNull();
+});

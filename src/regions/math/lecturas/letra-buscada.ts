@@ -25,7 +25,11 @@ export function letraBuscadaAqui(e: EstadoFormula): Duda[] | null {
       latex: comoDefinicion(latex, e, true),
       ayuda: 'Cambia «=» por «:=» en esta fórmula',
     };
-    dudas.push({ aviso: `«${letra}» se buscó como letra: no es ${conArticulo(letra)}.`, aLaVista: true, otra });
+    const aviso =
+      letra === 'E'
+        ? '«E» se buscó como letra: no es una potencia de diez.'
+        : `«${letra}» se buscó como letra: no es ${conArticulo(letra)}.`;
+    dudas.push({ aviso, aLaVista: true, otra });
   }
   return dudas.length > 0 ? dudas : null;
 }

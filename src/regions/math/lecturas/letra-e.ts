@@ -10,6 +10,18 @@ const CON_LETRA =
 /** Nobody multiplies a letter by 1,6 to take 19 away. */
 const esDeCuenta = (numero: string, exponente: string): boolean => /^\d+$/.test(numero) || exponente.length < 2;
 
+/** «c = 3E+8» below a c: the same as an equation for E, in a button. */
+export function comoEcuacionDeE(latex: string): { boton: string; latex: string; ayuda: string } | null {
+  const [, antes, numero, signo, resto] = /^([^=]+=\s*)(\d+)E([+-])(\d+)\s*$/.exec(latex) ?? [];
+  return resto === undefined
+    ? null
+    : {
+        boton: `Es ${numero}·E ${signo === '-' ? '−' : '+'} ${resto}`,
+        latex: `${antes}${numero}\\cdot E${signo}${resto}`,
+        ayuda: 'Busca «E» como letra',
+      };
+}
+
 /** «3E+1» below E := 6 is 30, and 3·E + 1 would be 19. */
 export function cientificaOLetra(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult } = e;

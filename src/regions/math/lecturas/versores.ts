@@ -1,3 +1,5 @@
+import { isQuantity } from '../../../core/evaluador/valores';
+import { textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 
@@ -31,11 +33,14 @@ export function conVersores(latex: string, e: EstadoFormula): { latex: string; v
     partes.set(eje, `${signo === '-' ? '-' : ''}${cuanto?.trim() || '1'}`);
   }
   if (!partes.has('j') && !(partes.has('i') && partes.has('k'))) return null;
+  // P = 4j below a number P asks for the j
+  const nombre = textoLlano(/^[^:=\\]+(?==)/.exec(cabeza)?.[0] ?? '');
+  if (partes.size === 1 && isQuantity(valorAqui(nombre, e))) return null;
   const ejes = partes.has('k') ? EJES : EJES.slice(0, 2);
   const suyas = ejes.map((eje) => partes.get(eje) ?? '0');
-  const nombre = cabeza.replace(/(?<!\\coloneq\s*)=\s*$/, '\\coloneq ');
+  const delante = cabeza.replace(/(?<!\\coloneq\s*)=\s*$/, '\\coloneq ');
   return {
-    latex: `${nombre}\\left\\lbrack ${suyas.join(';')}\\right\\rbrack${fin}`,
+    latex: `${delante}\\left\\lbrack ${suyas.join(';')}\\right\\rbrack${fin}`,
     vector: suyas.every((s) => /^-?[\d{},.]+$/.test(s)) ? `[${suyas.join('; ').replaceAll('{,}', ',')}]` : 'un vector',
   };
 }

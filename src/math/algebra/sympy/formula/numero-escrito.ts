@@ -58,7 +58,7 @@ export function preguntaDe(
 ): { s: Sentencia; contada: Contada | null } | null {
   const letra = letraBuscada(s, ambito);
   if (!s || letra === null) return null;
-  const leida = isUnit(letra) ? comoLetra(s, letra) : s;
+  const leida = isUnit(letra) || letra === 'E' ? comoLetra(s, letra) : s;
   // below an older value only who names the letter is given another
   if (letra === 'i' || variableOFallo(letra, ambito, null) !== undefined)
     return { s: { type: 'symbolic', expr: comoCondicion(leida), tail: letra }, contada: null };
