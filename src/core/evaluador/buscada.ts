@@ -196,7 +196,11 @@ export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | n
   const nodos = lados.flatMap(({ left, right }) => [left, right]);
   if (nodos.length === 0 || !nodos.every(esElemental)) return null;
   const todas = [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !FIJOS.has(n));
-  const abiertas = todas.filter((n) => !(n.length > 1 && isUnit(n)) && variableOFallo(n, ambito, null) === undefined);
+  const sinValor = todas.filter((n) => variableOFallo(n, ambito, null) === undefined);
+  const cortas = sinValor.filter((n) => !(n.length > 1 && isUnit(n)));
+  // 20 = 4Ω, but R = 4Ω is so many ohms
+  const deOhmio = cortas.length === 0 && nodos.every((n) => n.type !== 'id');
+  const abiertas = deOhmio ? sinValor.filter((n) => GRIEGAS.has(n)) : cortas;
   if (abiertas.length === 0 && esInteres(lados, ambito)) return 'i';
   if (abiertas.length === 0 && todas.length > 0 && esSumaConE(lados, ambito)) return 'E';
   const [letra = todas[0], ...mas] = abiertas;

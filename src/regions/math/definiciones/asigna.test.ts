@@ -20,6 +20,7 @@ test.each<[hoja: string[], letra: string]>([
   [['2B+3=7'], 'B'],
   [['2m-1<5'], 'm'],
   [['1<2m<5'], 'm'],
+  [[r`20=4\Omega`], 'Omega'],
   [[r`m\coloneq7\,kg`, '20=4m'], 'm'],
   // behind the numbers stand units
   [[r`v\coloneq\frac{20\,m}{s}`, r`v=\frac{100\,m}{t}`], 't'],
@@ -50,6 +51,7 @@ test.each([
   [[r`d\coloneq5`, 'd=20m'], 'sigue valiendo 5', 'd'],
   [[r`H\coloneq-890`, r`H=-92\,J`], 'sigue valiendo', 'H'],
   [[r`z_1\coloneq20`, r`z_2\coloneq60`, r`i=\frac{z_1}{z_2}`], 'para dar valor a «i»', 'i'],
+  [[r`R\coloneq20`, r`R=4\Omega`], 'sigue valiendo 20', 'R'],
   // a power of ten that may be the next value
   [[r`c\coloneq3`, 'c=3E+8'], 'sigue valiendo 3', 'c'],
   [[r`F\coloneq500\,N`, 'F=2E+3'], 'sigue valiendo 500 N', 'F'],

@@ -17,6 +17,7 @@ import { comoUnidadesConSentido } from './con-sentido';
 import { convencionDeDatos } from './convencion';
 import { enOtraUnidad, radianesEnGrados } from './cuenta-de-clase';
 import { ceroSinEscala } from './dato-sin-unidad';
+import { funcionComoUnidad } from './funcion-como-unidad';
 import { funcionConOtraRegla } from './funcion-de-nuevo';
 import { sinGrados } from './grados';
 import { gradosPedidos } from './grados-pedidos';
@@ -73,6 +74,10 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     lee: funcionConOtraRegla,
     ejemplos: [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)=3x-2`, '«f» sigue siendo']],
+  },
+  {
+    lee: funcionComoUnidad,
+    ejemplos: [[r`N\left(t\right)\coloneq3t`, r`2\cdot N=`, 'no como tu función N(t)']],
   },
   {
     lee: gradosPedidos,

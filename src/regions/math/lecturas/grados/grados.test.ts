@@ -40,6 +40,8 @@ describe('an angle as large as only degrees are', () => {
     [[r`\theta\coloneq90`, r`2\left(\theta-\sin\theta\right)=`], Math.PI - 2],
     [[r`\alpha\coloneq150\degree`, r`\beta\coloneq180-\alpha`, r`\sin\beta=`], 0.5],
     [[r`\alpha\coloneq\arctan\left(0{,}75\right)\cdot\frac{180}{\pi}`, r`\sin\alpha=`], 0.6],
+    [[r`\varphi\coloneq60`, r`e^{i\cdot\varphi}+e^{-i\cdot\varphi}=`], 1],
+    [[r`e^{i\cdot30}-\exp\left(150i\right)=`], Math.sqrt(3)],
   ])('%j is told, and one press leads to its value', (hoja, vale) => {
     expect(numero(trasPulsar(hoja))).toBeCloseTo(vale, 4);
   });
@@ -76,6 +78,9 @@ describe('an angle as large as only degrees are', () => {
     [[r`\sin12{,}566=`]],
     [[r`x\coloneq30`, r`\sin x=0{,}5`]],
     [[r`\alpha\coloneq30\degree`, r`\sin\left(2\alpha\right)=`]],
+    [[r`\omega\coloneq30`, r`t\coloneq2`, r`e^{i\omega t}=`]],
+    [[r`x\coloneq30`, r`e^{2x}+e^{i\pi}=`]],
+    [[r`\varphi\coloneq30\degree`, r`e^{i\cdot\varphi}=`]],
   ])('no word where radians are meant: %j', (hoja) => {
     expect(notasDe(alFinal(hoja)).avisos.filter((a) => a.includes('radianes'))).toEqual([]);
   });

@@ -4,6 +4,7 @@ import type { Ambito } from '../../../../core/evaluador/contexto';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import { recorre } from '../../../../core/lenguaje/arbol';
+import { toText } from '../../../../core/lenguaje/imprime';
 import { nodosDe, statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
@@ -88,6 +89,17 @@ function esDeVuelta(x: number, escrito: string): boolean {
   const paso = cifras < 3 ? Math.PI : Math.PI / 12;
   const veces = Math.round(x / paso);
   return veces > 0 && Math.abs(x - veces * paso) <= 0.7 * 10 ** -cifras;
+}
+
+/** The φ of e^(i·φ), which turns by an angle as a sine does; null for i·ω·t and any other exponent. */
+function anguloDeGiro(n: Nodo): Nodo | null {
+  const esDeE = n.type === 'pow' && n.base.type === 'id' && n.base.name === 'e';
+  const exponente = esDeE ? n.exp : n.type === 'call' && n.name === 'exp' ? n.args[0] : null;
+  if (!exponente) return null;
+  const suyos = factores(exponente);
+  const resto = suyos.filter((f) => f.type !== 'id' || !/^iu?$/.test(f.name));
+  const letras = resto.filter((f) => f.type !== 'num');
+  return resto.length === suyos.length - 1 && letras.length < 2 ? (letras[0] ?? resto[0] ?? null) : null;
 }
 
 export class Buscador {
@@ -240,7 +252,10 @@ export class Buscador {
     for (let [n, l] = pendientes.shift() ?? []; n && l; [n, l] = pendientes.shift() ?? []) {
       const [aqui, mas]: [Lugar, [Nodo, Lugar][]] = [l, []];
       const llamadas: NodoCall[] = [];
+      const giros: Nodo[] = [];
       recorre(n, (x) => {
+        const giro = anguloDeGiro(x);
+        if (giro) giros.push(giro);
         if (x.type !== 'call') return undefined;
         llamadas.push(x);
         const [cuerpo, letra, ...resto] = x.args;
@@ -248,6 +263,10 @@ export class Buscador {
         mas.push([cuerpo, this.conAtadas(aqui, new Map([[letra.name, null]]))]);
         return resto;
       });
+      for (const giro of giros) {
+        const llanos = this.llanos(giro, aqui);
+        if (llanos.suyos.length > 0) yield this.hallado(`e^(i·${toText(giro)})`, llanos, aqui);
+      }
       for (const c of llamadas) {
         if (DE_ANGULO.test(c.name) && c.args.length === 1) {
           const llanos = this.tambienFuera(c.args[0]!, n) ? null : this.llanos(c.args[0]!, aqui);
