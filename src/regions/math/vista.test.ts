@@ -460,6 +460,17 @@ test('(x + 1)² → below a number x offers the letter', () => {
   });
 });
 
+test.each([r`f^{\prime}\left(x\right)=`, r`\frac{d}{dx}\left(x^3\right)=`])(
+  '%s below a number x offers the letter',
+  (latex) => {
+    expect(notasDe(alFinal([r`x\coloneq4`, r`f\left(x\right)\coloneq x^3`, latex]))).toMatchObject({
+      avisos: ['Se calculó con x = 4.'],
+      aLaVista: true,
+      otra: { boton: 'Con la letra x' },
+    });
+  },
+);
+
 test('an answer with only complex numbers says in sight that there is no real one', () => {
   const nota = 'No tiene soluciones reales: estas son complejas.';
   const _symbolic = { ok: true, latex: 'x=i', texto: 'x = i', pasos: [], avisos: null, nota } as never;

@@ -34,7 +34,7 @@ import { leeFormula } from './lecturas/lectura';
 import type { Duda, Fila, Lee, Remedio } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letra-e';
 import type { Tomada } from './lecturas/probable';
-import { conCorchetes } from './lecturas/punto';
+import { listaRedonda } from './lecturas/punto';
 
 /** What the result pill shows, as data. */
 export interface Vista {
@@ -376,7 +376,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
     return { ...pendiente('¿es un texto?', titulo), esTexto: true };
   }
   if (e.parseError) {
-    const conIgual = asignado && !e.editing && !conCorchetes(e.latex);
+    const conIgual = asignado && !e.editing && !listaRedonda(e.latex);
     return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   }
   if (!r) return null;

@@ -19,8 +19,17 @@ export function comaEnTex(latex: string): string {
   return [...partes, cambia(latex.slice(desde))].join('');
 }
 
+/** [1.5, 2; 3, 4]: semicolons part its numbers now, so each row gets its own brackets. */
+const conFilas = (texto: string): string =>
+  texto.replace(/\[([^[\]]*,[^[\]]*)\]/g, (todo, dentro: string) => {
+    const filas = dentro.split(/;\s*/);
+    return filas.length > 1 ? `[${filas.map((f) => `[${f}]`).join('; ')}]` : todo;
+  });
+
 /** The same in a line of text. */
 export const comaEnTexto = (texto: string): string =>
   /\d\.\d/.test(texto)
-    ? texto.replace(/,(?= ?[-−\d([{])/g, ';').replace(/(?<![\d.])(\d+)\.(?=\d+(?!\d*\.\d|\d))/g, '$1,')
+    ? conFilas(texto)
+        .replace(/,(?= ?[-−\d([{])/g, ';')
+        .replace(/(?<![\d.])(\d+)\.(?=\d+(?!\d*\.\d|\d))/g, '$1,')
     : texto;

@@ -26,6 +26,7 @@ import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
 import { seguidoDeUnidad, variasEcuaciones } from '../lecturas/otra-lectura';
 import { sinSobrantes } from '../lecturas/parentesis';
+import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
 import { conSucesos, sinSucesos } from '../lecturas/suceso';
 
@@ -405,7 +406,7 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   const valor = latex.slice(escrito.length);
   const cual = pideEnUnidad(valor) ? 1 : VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);
-  if (LISTA.test(valor) && soloConUnidades(valor)) return llano;
+  if ((LISTA.test(valor) && soloConUnidades(valor)) || listaRedonda(latex)) return llano;
   const yaVale = valorAqui(llano, sitio) !== undefined;
   // below a value of h, h = ½ g t² asks for the t
   const pide =
@@ -469,6 +470,8 @@ export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): str
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
   if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
+  const lista = escrito ? listaRedonda(latex) : null;
+  if (lista) return lista;
   return escrito ? `${nombre}\\coloneq ${conSuUnidad(textoLlano(nombre!), latex.slice(escrito.length), sitio)}` : latex;
 }
 

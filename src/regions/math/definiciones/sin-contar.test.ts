@@ -26,6 +26,8 @@ test.each([
     [r`P\left(x\right)=x^2-4`, r`Q\left(x\right)=x-2`, r`P\left(x\right)\cdot Q\left(x\right)=`],
     '«P» y «Q» todavía no tienen valor',
   ],
+  [[r`M=\left\lbrack m,1;4,m\right\rbrack`, r`\left|M\right|=0`], '«M» todavía no tiene valor'],
+  [[r`u=\left(1,a,2\right)`, r`v=\left(2,-1,a\right)`, r`u\cdot v=0`], '«u» y «v» todavía no tienen valor'],
   [[r`f\coloneq3`, r`f\left(x\right)=x^2`, r`f\left(2\right)=`], '«f» todavía no tiene valor'],
 ])('%j asks for the values that «=» has not given', (hoja, dice) => {
   expect(vista(hoja)).toMatchObject({ texto: dice, cambia: { cambia: 'todas' } });
@@ -60,6 +62,8 @@ test.each([
   [[r`a\coloneq1`, r`a=\frac{2m}{s2}`], r`a\coloneq \frac{2m}{s^2}`],
   [[r`l\coloneq3\,cm`, r`P\coloneq20\,cm`, 'P=4l'], r`P\coloneq 4l`],
   [['a=3', 'b=2a'], r`b\coloneq 2a`],
+  [[r`u=\left(1,a,2\right)`], r`u\coloneq\left\lbrack1,a,2\right\rbrack`],
+  [[r`M=\left(m,1;4,m\right)`], r`M\coloneq\left\lbrack m,1;4,m\right\rbrack`],
   [['a_{n}=3n-1'], r`a\left(n\right)\coloneq 3n-1`],
   // one term is asked for: the 20th
   [['n=20', 'a_{n}=3n-1'], 'a_{n}=3n-1'],

@@ -59,6 +59,13 @@ function funcionesSinContar(
   return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
 }
 
+/** |M| = 0 below «M = [m, 1; 4, m]» asks for the letter inside, never for a matrix. */
+function matricesSinContar(leida: Sentencia | null, matrices: ReadonlySet<string>, e: EstadoFormula): SinContar | null {
+  if (matrices.size === 0 || nombreAsignado(e.latex, e) !== null) return null;
+  const nombres = [...lee(leida)].filter((n) => matrices.has(n) && valorAqui(n, e) === undefined);
+  return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
+}
+
 /** f′(x) and f(x) = 0 below «f(x) = 3x − 2» are answered with the f that has its rule by «:=». */
 function funcionesDeNuevo(
   leida: Sentencia | null,
@@ -102,6 +109,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { graph } = doc;
   const base = graph.scopeFor(id);
   const dados = new Map<string, Valor>();
+  const matrices = new Set<string>();
   /** The data that a calculation asked for: «mv» is a product of two of them. */
   const leidos = new Set<string>();
   const ambito: Ambito = {
@@ -119,6 +127,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const supuesto = { graph: { nodes: graph.nodes, scopeFor: () => ambito, isFunction } } as unknown as typeof doc;
   const da = (s: Sentencia | null): void => {
     if (s?.type !== 'define') return;
+    if (s.expr?.type === 'matrix') matrices.add(s.name);
     const { value, error } = Evaluator.runStatement(s, ambito, {});
     if (value !== undefined && !error) dados.set(s.name, value);
   };
@@ -128,7 +137,10 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   for (const { suyo, writes, statement, escrita } of escritas) {
     if (writes) {
       const depende = [...lee(statement)].some((n) => dados.has(n));
-      for (const n of [writes].flat()) dados.delete(n);
+      for (const n of [writes].flat()) {
+        dados.delete(n);
+        matrices.delete(n);
+      }
       if (depende) da(statement);
     } else if (escrita) {
       const sitio = { id: suyo, doc: supuesto, _st: statement, lastResult: doc.regions.get(suyo)?.lastResult ?? null };
@@ -139,10 +151,12 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
       da(leeFormula(comoDefinicion(escrita, sitio, true), isFunction).sentencia);
     }
   }
-  if (dados.size === 0) return null;
+  if (dados.size === 0 && matrices.size === 0) return null;
   const conRegla = regla !== undefined && !hayDatos && { regla };
 
   const { sentencia } = leeFormula(latex, isFunction);
+  const deLetras = igualdad ? matricesSinContar(sentencia, matrices, e) : null;
+  if (deLetras) return deLetras;
   const funciones = nombreAsignado(latex, e) === null ? funcionesSinContar(sentencia, dados, e) : null;
   if (funciones) return funciones;
   const cambiadas = funcionesDeNuevo(sentencia, dados, e);

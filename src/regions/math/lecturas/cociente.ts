@@ -10,6 +10,8 @@ export interface OtraLectura {
   latex: string;
   aviso: string;
   ayuda?: string;
+  /** The formula tells that it was probably meant. */
+  aLaVista?: boolean;
 }
 
 const FUNCION = /\\(?:operatorname\{(?:\\mathrm\{)?([a-z]+)\}*|([a-z]+))(?:[_^](?:\{[^{}]*\}|[^\\{]))*\s*\\frac/g;
@@ -19,6 +21,11 @@ const UN_NUMERO = /^(?:\d|\{,\}|\.)+$/;
 /** ln 2 and log 5 are numbers that people know; ln 1 is none. */
 const vaSolo = (nombre: string, numerador: string): boolean =>
   /^(?:ln|log)$/.test(nombre) && UN_NUMERO.test(numerador) && numerador !== '1';
+
+/** ½ab·sen C is the area of a triangle. Half an angle stands behind one length alone, as in 2r·sen α/2. */
+const DOS_LADOS = /(?<![a-zA-Z\\])(?:[a-z](?:_\w)?(?:\\cdot|\\,|\s)*){2}$/;
+const esArea = (antes: string, nombre: string, abajo: string): boolean =>
+  /^(?:sen|sin)$/.test(nombre) && abajo === '2' && DOS_LADOS.test(antes);
 
 export const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
 /** «(B+b)», with at most fractions and powers inside. */
@@ -62,7 +69,8 @@ export function comoCociente(latex: string, conUnidades: boolean): OtraLectura |
     const desde = m.index + m[0].length;
     const arriba = argumento(latex, desde);
     const abajo = argumento(latex, arriba.fin);
-    if (!conUnidades && !vaSolo(nombre, arriba.txt)) continue;
+    const deArea = esArea(latex.slice(0, m.index), nombre, abajo.txt);
+    if (!conUnidades && !vaSolo(nombre, arriba.txt) && !deArea) continue;
     const funcion = m[0].slice(0, -'\\frac'.length);
     const [f, a, b] = [funcion.includes('^2') ? `${nombre}²` : nombre, arriba.txt, abajo.txt].map((t) =>
       llano(t.replaceAll('{,}', ',')),
@@ -72,6 +80,7 @@ export function comoCociente(latex: string, conUnidades: boolean): OtraLectura |
       latex: `${latex.slice(0, m.index)}\\frac{${funcion}${arriba.txt}}{${abajo.txt}}${latex.slice(abajo.fin)}`,
       aviso: `«${f} ${a}/${b}» se leyó como ${f}(${a}/${b}), como está dibujado. Si querías dividir después, escribe (${f} ${a})/${b}.`,
       ayuda: 'La función tomó la fracción entera: pulsa si querías dividir su resultado',
+      ...(deArea && { aLaVista: true }),
     };
   }
   return null;

@@ -72,8 +72,9 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st, _symbolic: s } = e;
   const respuesta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? s.texto : '';
   const halladas = [...respuesta.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
-  // «→ k» asks for it, and among x, y and z one is as likely as another
-  if (halladas.length === 0 || halladas.every((n) => INCOGNITAS.includes(n)) || /\\to\s*\S/.test(latex)) return null;
+  // «→ k» asks for it, and so does y = 2x + 1
+  const despejada = _st?.type === 'equation' && _st.left.type === 'id' && halladas.includes(_st.left.name);
+  if (halladas.length === 0 || despejada || /\\to\s*\S/.test(latex)) return null;
   const usadas = new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars]));
   const letra = INCOGNITAS.find((n) => {
     const v = usadas.has(n) && !halladas.includes(n) ? valorAqui(n, e) : undefined;
@@ -92,22 +93,34 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   ];
 }
 
-/** «(x + 1)² →» below a number x is a number: whoever wrote it may have meant the x. */
+/** «f′(x) =» and «d/dx x³ =» ask for a function, and below a number x they are numbers too. */
+function letraDerivada({ _st, lastResult }: EstadoFormula): string | null {
+  if (_st?.type !== 'eval' || lastResult?.value === undefined) return null;
+  const { expr } = _st;
+  const letra =
+    expr.type === 'prime' ? expr.args?.[0] : expr.type === 'call' && expr.name === 'Derivative' && expr.args[1];
+  return letra && letra.type === 'id' ? letra.name : null;
+}
+
+/** «(x + 1)² →» and «f′(x) =» below a number x are numbers: whoever wrote it may have meant the x. */
 export function calculadaConValor(e: EstadoFormula): Duda[] | null {
   const { latex, _st, _symbolic: s } = e;
-  if (_st?.type !== 'symbolic' || _st.tail?.trim() || !(s && !s.pending && s.ok)) return null;
-  const { expr } = _st;
-  const letras = [...freeNames(expr).vars];
+  const conFlecha = _st?.type === 'symbolic' && !_st.tail?.trim() && s && !s.pending && s.ok;
+  const derivada = letraDerivada(e);
+  const expr = (conFlecha || derivada) && _st && 'expr' in _st ? _st.expr : null;
+  if (!expr) return null;
+  const letras = derivada ? [derivada] : [...freeNames(expr).vars];
   const valores = letras.map((n) => valorAqui(n, e));
   const sonNumeros = valores.every((v) => v !== undefined && isQuantity(v) && v.isDimensionless());
-  if (letras.length === 0 || !sonNumeros || ['id', 'cmp', 'logic', 'call'].includes(expr.type)) return null;
+  if (letras.length === 0 || !sonNumeros || (!derivada && ['id', 'cmp', 'logic', 'call'].includes(expr.type)))
+    return null;
   const dichos = letras.map((n, i) => `${n} = ${comaEnTexto(muestra(valores[i]!, { sig: 6 }).texto)}`);
   return [
     {
       aviso: `Se calculó con ${dichos.join(', ')}.`,
       otra: {
         boton: letras.length > 1 ? 'Con sus letras' : `Con la letra ${letras[0]}`,
-        latex: `${latex.replace(/\\to\s*$/, '')}\\to ${formaDe(expr)}`,
+        latex: `${latex.replace(/(?:\\to|=)\s*$/, '')}\\to ${formaDe(expr)}`,
         ayuda: 'No cuenta el valor de más arriba',
       },
     },

@@ -208,6 +208,8 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     lee: sinGrados,
     ejemplos: [
+      [r`\alpha\coloneq72\degree`, r`\frac{360}{\alpha}=`, '«360» se contó como 360 radianes'],
+      [r`\alpha\coloneq\arctan\left(0{,}75\right)`, r`90-\alpha=`, '«90» se contó como 90 radianes'],
       [r`\cos60=`, 'se calculó con 60 radianes'],
       [r`\alpha\coloneq30`, r`\sin\alpha=`, 'se calculó con 30 radianes'],
       [r`\alpha\coloneq30\degree`, r`\beta\coloneq180-\alpha`, '«180» se contó como 180 radianes'],
@@ -235,11 +237,20 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
   {
     lee({ latex, lastResult }) {
       const otra = comoCociente(latex, lastResult?.errorName === 'ErrorDimensional');
-      return (
-        otra && [{ aviso: otra.aviso, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } }]
-      );
+      if (!otra) return null;
+      const boton = { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! };
+      return [{ aviso: otra.aviso, otra: boton, ...(otra.aLaVista && { aLaVista: true }) }];
     },
-    ejemplos: [[r`\ln\frac25=`, 'se leyó como ln(2/5)']],
+    ejemplos: [
+      [r`\ln\frac25=`, 'se leyó como ln(2/5)'],
+      [
+        r`a\coloneq7`,
+        r`b\coloneq9`,
+        r`C\coloneq50\degree`,
+        r`a\cdot b\cdot\operatorname{sen}\frac{C}{2}=`,
+        '«sen C/2» se leyó como sen(C/2)',
+      ],
+    ],
   },
   {
     lee({ latex, lastResult }) {

@@ -141,8 +141,8 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
-  [/(?<=[\d)}]|\\rbrac[ek]|\\degree\s*|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to)/gi, '\\div '],
-  [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to)/gi, '\\div '],
+  [/(?<=[\d)}]|\\rbrac[ek]|\\degree\s*|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to\s*\S)/gi, '\\div '],
+  [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to\s*\S)/gi, '\\div '],
 ];
 
 /** «90 km/h → m/s»: an arrow to a unit that the left side does not hold as a letter asks for a conversion. */

@@ -1,5 +1,6 @@
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { conDecimales } from '../../../kits/coma-decimal';
+import { conMatrizRedonda } from './matriz-redonda';
 
 /** «u := (3, 4)», «v = (−1,5; 2) m», «A(1, 2)» and «notas = 5; 7,5; 6», as books write vectors, points and data. */
 
@@ -38,6 +39,12 @@ export function conCorchetes(latex: string): string | null {
   if (valores.some((v) => /\{,\}.*\{,\}/.test(v))) return null;
   const lista = valores.join(',');
   return `${nombre}\\coloneq\\left\\lbrack${/^[a-z]/i.test(lista) ? ' ' : ''}${lista}\\right\\rbrack ${detras}`.trim();
+}
+
+/** The definition of a vector, a point or a matrix whose numbers stand in round brackets. */
+export function listaRedonda(latex: string): string | null {
+  const matriz = conMatrizRedonda(latex);
+  return matriz?.segura ? matriz.latex : conCorchetes(latex);
 }
 
 const VARIOS = /^[A-Z](?:_\w)?\\left\([^()]*\\right\)(?:\s*(?:[,;]|\\,)+\s*[A-Z](?:_\w)?\\left\([^()]*\\right\))+\s*$/;

@@ -102,6 +102,22 @@ function anguloDeGiro(n: Nodo): Nodo | null {
   return resto.length === suyos.length - 1 && letras.length < 2 ? (letras[0] ?? resto[0] ?? null) : null;
 }
 
+/** What only degrees are beside an angle: 90 − α, 180 − α, 360/α. */
+const VUELTAS_EN_GRADOS = new Set([90, 180, 270, 360]);
+
+const esDeGrados = (n: Nodo): boolean => {
+  const s = sinGrupo(n);
+  return s.type === 'num' && VUELTAS_EN_GRADOS.has(s.value);
+};
+
+/** The factors above and below the stroke. */
+function cociente(n: Nodo, abajo = false): { termino: Nodo; abajo: boolean }[] {
+  const s = sinGrupo(n);
+  if (s.type === 'neg') return cociente(s.arg, abajo);
+  if (s.type !== 'bin' || (s.op !== '*' && s.op !== '/')) return [{ termino: s, abajo }];
+  return [...cociente(s.left, abajo), ...cociente(s.right, abajo !== (s.op === '/'))];
+}
+
 export class Buscador {
   constructor(private readonly graph: GrafoHoja) {}
 
@@ -315,10 +331,8 @@ export class Buscador {
         return suyos;
       });
     for (const suma of sumas) {
-      const enGrados = suma.some((t) => {
-        const v = this.cuenta(t, lugar) === 'grados' ? this.valor(t, lugar) : undefined;
-        return isQuantity(v) && dimEq(v.dim, D.angulo);
-      });
+      const conVuelta = suma.some(esDeGrados);
+      const enGrados = suma.some((t) => (conVuelta || this.cuenta(t, lugar) === 'grados') && this.esAngulo(t, lugar));
       const suyos = enGrados
         ? suma.flatMap((termino) => {
             const v = this.cuenta(termino, lugar) === null ? this.valor(termino, lugar) : undefined;
@@ -330,16 +344,50 @@ export class Buscador {
     }
   }
 
+  /** α/360 and 360/α below an angle: the number counts as radians there too. */
+  *enCocientes(lados: readonly Nodo[], lugar: Lugar): Generator<SinGrado> {
+    const productos: Nodo[] = [];
+    for (const lado of lados)
+      recorre(lado, (n) => {
+        if (n.type !== 'bin' || (n.op !== '*' && n.op !== '/')) return undefined;
+        productos.push(n);
+        return cociente(n).map((f) => f.termino);
+      });
+    for (const producto of productos) {
+      const suyos = cociente(producto);
+      const angulos = suyos.filter((f) => this.esAngulo(f.termino, lugar));
+      const [angulo] = angulos;
+      const vuelta = suyos.find((f) => f.abajo !== angulo?.abajo && esDeGrados(f.termino));
+      if (angulos.length === 1 && vuelta?.termino.type === 'num') {
+        const { termino } = vuelta;
+        yield this.hallado('', { suyos: [{ termino, valor: termino.value }], conGrados: true }, lugar);
+      }
+    }
+  }
+
+  private esAngulo(n: Nodo, lugar: Lugar): boolean {
+    const v = this.valor(n, lugar);
+    return isQuantity(v) && !dimIsZero(v.dim) && dimEq(v.dim, D.angulo);
+  }
+
   /** All of a formula. */
   deFormula(id: string, s: Sentencia | null | undefined): SinGrado[] {
     const lados = nodosDe(s);
     if (!s || lados.length === 0) return [];
     const lugar = this.lugar(id, s.type === 'define' ? s.params : null);
     const enFunciones = lados.flatMap((n) => [...this.enExpresion(n, lugar)]);
-    return this.hayAngulos(s, lugar) ? [...enFunciones, ...this.enSumas(lados, lugar)] : enFunciones;
+    return this.hayAngulos(s, lugar)
+      ? [...enFunciones, ...this.enSumas(lados, lugar), ...this.enCocientes(lados, lugar)]
+      : enFunciones;
   }
 
   private hayAngulos(s: Sentencia, lugar: Lugar): boolean {
+    let daAngulo = false;
+    for (const lado of nodosDe(s))
+      recorre(lado, (n) => {
+        daAngulo ||= n.type === 'call' && DA_ANGULO.test(n.name);
+      });
+    if (daAngulo) return true;
     return [...statementReads(s).vars].some((n) => {
       const v = this.nombre(n, lugar);
       return n === 'deg' || (isQuantity(v) && dimEq(v.dim, D.angulo) && !dimIsZero(v.dim));
