@@ -406,8 +406,9 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   const valor = latex.slice(escrito.length);
   const cual = pideEnUnidad(valor) ? 1 : VALORES.findIndex((v) => v.test(valor));
   const llano = textoLlano(nombre);
-  if ((LISTA.test(valor) && soloConUnidades(valor)) || listaRedonda(latex)) return llano;
   const yaVale = valorAqui(llano, sitio) !== undefined;
+  // below a matrix A, A = [x, 1; 2, 3] asks for the x
+  if ((LISTA.test(valor) && (!yaVale || soloConUnidades(valor))) || listaRedonda(latex)) return llano;
   // below a value of h, h = ½ g t² asks for the t
   const pide =
     cual === 0 &&

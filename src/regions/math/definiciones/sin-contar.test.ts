@@ -27,6 +27,7 @@ test.each([
     '«P» y «Q» todavía no tienen valor',
   ],
   [[r`M=\left\lbrack m,1;4,m\right\rbrack`, r`\left|M\right|=0`], '«M» todavía no tiene valor'],
+  [[r`M=\left\lbrack k,1;4,k\right\rbrack`, r`\left|M\right|=0`], '«M» todavía no tiene valor'],
   [[r`u=\left(1,a,2\right)`, r`v=\left(2,-1,a\right)`, r`u\cdot v=0`], '«u» y «v» todavía no tienen valor'],
   [[r`f\coloneq3`, r`f\left(x\right)=x^2`, r`f\left(2\right)=`], '«f» todavía no tiene valor'],
 ])('%j asks for the values that «=» has not given', (hoja, dice) => {
@@ -63,6 +64,7 @@ test.each([
   [[r`l\coloneq3\,cm`, r`P\coloneq20\,cm`, 'P=4l'], r`P\coloneq 4l`],
   [['a=3', 'b=2a'], r`b\coloneq 2a`],
   [[r`u=\left(1,a,2\right)`], r`u\coloneq\left\lbrack1,a,2\right\rbrack`],
+  [[r`M=\left\lbrack k,1;4,k\right\rbrack`], r`M\coloneq \left\lbrack k,1;4,k\right\rbrack`],
   [[r`M=\left(m,1;4,m\right)`], r`M\coloneq\left\lbrack m,1;4,m\right\rbrack`],
   [['a_{n}=3n-1'], r`a\left(n\right)\coloneq 3n-1`],
   // one term is asked for: the 20th
