@@ -100,9 +100,10 @@ const esLarga = (n: Nodo): boolean => n.type === 'id' && n.name.length > 1;
 /** 4π rad/s and 25π m² are measures; in 2π L/T and 25π h, as laws are written, the letters are the sheet's. */
 function esMedidaConPi(producto: readonly Factor[], i: number): boolean {
   const [numero, pi, { nodo, sigue }] = [producto[i - 2]?.nodo, producto[i - 1]!.nodo, producto[i]!];
-  if (sigue !== 'aparte' || pi.type !== 'id' || pi.name !== 'pi' || !numero || !esNumero(numero)) return false;
+  if (sigue === 'pegado' || pi.type !== 'id' || pi.name !== 'pi' || !numero || !esNumero(numero)) return false;
   const deLey = numero.type === 'num' && numero.value < 10 && Number.isInteger(numero.value);
-  return nodo.type === 'pow' ? !deLey || esLarga(nodo.base) : esLarga(nodo);
+  // a sign stands before the fraction of 4π (rad/s)
+  return nodo.type === 'pow' ? esLarga(nodo.base) || (!deLey && sigue === 'aparte') : esLarga(nodo);
 }
 
 function medidasEn(raiz: Nodo): Medida[] {
@@ -114,10 +115,11 @@ function medidasEn(raiz: Nodo): Medida[] {
     despliega(n, 1, 0, null, producto);
     for (const [i, { nodo, sigue }] of producto.entries()) {
       // 9,8·m/s²: the dot tells the sheet's letters
-      if (i === 0 || !(sigue || esMarcado(nodo))) continue;
-      if (!esNumero(producto[i - 1]!.nodo) && !esMedidaConPi(producto, i)) continue;
+      if (i === 0) continue;
+      const conPi = esMedidaConPi(producto, i);
+      if (!conPi && !((sigue || esMarcado(nodo)) && esNumero(producto[i - 1]!.nodo))) continue;
       const simbolos = simbolosTras(producto, i - 1);
-      const aparte = sigue === 'aparte' || esMarcado(nodo);
+      const aparte = conPi || sigue === 'aparte' || esMarcado(nodo);
       if (simbolos.length > 0) medidas.push({ producto, numero: i - 1, simbolos, aparte, entera: n === raiz });
     }
     return producto.map((f) => f.nodo);

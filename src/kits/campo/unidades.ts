@@ -35,7 +35,7 @@ export function separaUnidades(mf: Campo, tecla = ''): void {
   const [antes, despues] = [letrasDesde(modelo, blanco, -1, 0), letrasDesde(modelo, blanco + 1, 1, mf.position)];
   const juntas = antes + despues;
   if (!despues) return;
-  const esDeMedida = !antes && esUnidad(despues) && despues.length > 1 && acabaNumero(modelo.at(blanco));
+  const esDeMedida = !antes && esUnidad(despues) && despues.length > 1 && acabaCifra(modelo.at(blanco));
   if (!antes && !esDeMedida) return;
   const seguidas = esUnidad(antes) && esUnidad(despues);
   const esOtraCosa = EN_LETRAS.test(despues) || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS;
@@ -83,13 +83,17 @@ export function acabaNumero(atomo?: Atomo): boolean {
   return !esLetra(previo);
 }
 
+/** The same, or a multiple of π: «4π rad/s», «25π m²». */
+const acabaCifra = (a?: Atomo): boolean =>
+  acabaNumero(a) || (/^(?:π|\\pi)$/.test(a?.command ?? a?.value ?? '') && acabaNumero(a!.leftSibling));
+
 /**
  * Before the m of «h := 5 m» and «6,4·10^6 m»: who leaves a blank behind the number writes a measure, and the blank stays
  * to say so, since the sheet may have an m by now or get one later. «M := 2m» is twice the variable.
  */
 export function separaMedida(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
-  if (!modelo || !ABRE_UNIDAD.test(tecla) || !trasBlanco(mf) || !acabaNumero(modelo.at(mf.position))) return;
+  if (!modelo || !ABRE_UNIDAD.test(tecla) || !trasBlanco(mf) || !acabaCifra(modelo.at(mf.position))) return;
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 

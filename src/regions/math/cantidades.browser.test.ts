@@ -69,6 +69,16 @@ describe('what belongs below the stroke stands there', () => {
     ]);
   });
 
+  test.each([
+    ['4π rad/s', r`4\pi\,\frac{rad}{s}`],
+    ['25π m^2›', r`25\pi\,m^2`],
+    ['2πm', r`2\pi m`],
+    ['2π r', r`2\pi r`],
+  ])('a blank behind a multiple of π stays as behind a number: %s', async (texto, latex) => {
+    await escribe(texto);
+    expect(mf.value).toBe(latex);
+  });
+
   test('letters with a value go below where that measures something', async () => {
     conoceValores((latex) => /^[msgKLhVdv]$/.test(latex));
     for (const [texto, final] of [
