@@ -57,6 +57,8 @@ test.each([
   [[r`F\coloneq500\,N`, 'F=2E+3'], 'sigue valiendo 500 N', 'F'],
   [['c=3E+8m/s'], 'para dar valor a «c»', 'c'],
   [['c=3E+8'], 'para dar valor a «c»', 'c'],
+  // π is no product of p and i
+  [[r`p\coloneq6`, r`i=\frac{20}{60}`, r`d\coloneq5\,cm`, r`A=\frac{\pi d^2}{4}`], 'para dar valor a «A»', 'A'],
   // in other units than it has nothing can be shown, and nothing is changed
   [[r`V\coloneq3\,m^3`, 'V=m^2'], 'No se puede convertir', undefined],
   [[r`m\coloneq2\,kg`, r`T\coloneq300\,K`, 'T=m'], 'No se puede convertir', undefined],

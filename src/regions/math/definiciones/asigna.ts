@@ -202,7 +202,7 @@ function nombresDe(
   return [...freeNames(n).vars].flatMap((nombre) => {
     const conMu = sinMicro(nombre, vale);
     if (conMu) return conMu;
-    const letras = vale(nombre) ? null : letrasDeProducto(nombre);
+    const letras = vale(nombre) || NUMEROS.has(nombre) ? null : letrasDeProducto(nombre);
     const juntas = letras?.every((l) => l === pedido || vale(l)) || (letras?.some(vale) && !isUnit(nombre));
     return juntas ? letras! : [nombre];
   });
