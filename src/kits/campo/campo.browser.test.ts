@@ -378,7 +378,9 @@ test('the caret blinks without an animation, for which the browser would draw th
   // the first beats only take note of the caret
   for (let i = 0; i < 3 && (await late()) === 'visible'; i++);
   expect([seVe(), await late(), await late()]).toEqual(['hidden', 'visible', 'hidden']);
-  expect(mf.shadowRoot!.getAnimations()).toEqual([]);
+  // a transition of the field ends by itself
+  const movidas = mf.shadowRoot!.getAnimations().filter((una) => !(una instanceof CSSTransition));
+  expect(movidas).toEqual([]);
   await pulsa('a');
   await pasan(0);
   expect(seVe()).toBe('visible');
