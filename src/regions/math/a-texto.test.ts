@@ -20,6 +20,12 @@ test.each([
   ['25/8=', '25/8 = 3,125'],
   ['2{,}5\\cdot3=', '2,5·3 = 7,5'],
   ['\\left[1{,}5;2\\right]\\cdot 1{,}5=', '[1,5;2]·1,5 = [2,25; 3]'],
+  ['max\\left(2,5;3,5\\right)=', 'max(2,5;3,5) = 3,5'],
+  ['\\max\\left(4,2\\right)\\cdot0{,}5=', 'max(4;2)·0,5 = 2'],
+  ['\\operatorname{sen}30\\degree\\cdot\\cos60\\degree=', 'sen(30°)·cos(60°) = 0,25'],
+  ['20\\degree C+5\\,K=', '20 °C+5 K = 25 °C'],
+  ['2{,}5\\%\\cdot300=', '2,5 %·300 = 7,5'],
+  ['h(x)\\coloneq\\begin{cases}x^2+0{,}5&x<1\\\\2x&x\\ge1\\end{cases}', 'h(x):={x^2+0,5 si x<1; 2x si x≥1}'],
 ])('%s is copied as %s', (latex, texto) => {
   const { sentencia: _st } = leeFormula(latex, () => false);
   const lastResult = Evaluator.runStatement(_st!, null, {});

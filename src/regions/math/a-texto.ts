@@ -27,18 +27,54 @@ export function respuestaLlana(texto: string): string {
   return respuestaLlana(`${texto.slice(0, k)}${lados.join(' = ')}${texto.slice(fin + 1)}`);
 }
 
-/** The formula as people read it, with its result and its decimal commas: v·2,5 s = 50 m. */
-export const conResultado = (r: MathRegion): string => r.frase ?? comaEnTexto(conSuResultado(r));
+/** What the core calls otherwise than people here. */
+const COMO_SE_DICE: readonly [RegExp, string][] = [
+  [/·?deg([CFK])(?![\p{L}\d])/gu, ' °$1'],
+  [/·?(?<!\p{L})deg(?![\p{L}\d])/gu, '°'],
+  [/·?percent(?!\p{L})/gu, ' %'],
+  [/(?<!\p{L})sin(h?)(?=\()/gu, 'sen$1'],
+  [/(?<!\p{L})a(sin|cos|tan)(?=\()/gu, 'arc$1'],
+  [/(?<!\p{L})arcsin(?=\()/gu, 'arcsen'],
+  [/(?<!\p{L})sqrt(?=\()/gu, '√'],
+  [/(?<!\p{L})Max(?=\()/gu, 'max'],
+  [/(?<!\p{L})Min(?=\()/gu, 'min'],
+  [/(?<!\p{L})Abs\(([^()]*)\)/gu, '|$1|'],
+];
 
-function conSuResultado({ latex, lastResult, _symbolic: s, _st: leida }: MathRegion): string {
-  const texto = sinSobrantes(textoLlano(latex))
+/** A function by pieces as it is read: 2·x si x ≥ 1. */
+function conPiezas(texto: string): string {
+  const k = texto.search(/(?<!\p{L})trozos\(/u);
+  const fin = k < 0 ? -1 : cierraParentesis(texto, k + 6);
+  if (fin < 0) return texto;
+  const partes = parteNivel0(texto.slice(k + 7, fin), ',').map((t) => t.trim());
+  const piezas = partes.flatMap((t, i) => {
+    if (i % 2 === 1) return [`${conPiezas(t)} si ${partes[i - 1]!.replace('<=', '≤').replace('>=', '≥')}`];
+    return i === partes.length - 1 ? [`${conPiezas(t)} en otro caso`] : [];
+  });
+  return `${texto.slice(0, k)}{${piezas.join('; ')}}${texto.slice(fin + 1)}`;
+}
+
+/** Between semicolons a comma is the decimal one, as the reader takes it: max(2,5;3,5). Else it parts two numbers. */
+const conPunto = (texto: string): string =>
+  texto.replace(/\([^()[\]]*\)/g, (lista) => lista.replace(/(\d),(?=\d)/g, lista.includes(';') ? '$1.' : '$1;'));
+
+const comoSeEscribe = (latex: string): string =>
+  comaEnTexto(
+    COMO_SE_DICE.reduce((t, [que, como]) => t.replace(que, como), conPunto(conPiezas(sinSobrantes(textoLlano(latex))))),
+  );
+
+/** The formula as people read it, with its result and its decimal commas: v·2,5 s = 50 m. */
+export function conResultado({ frase, latex, lastResult, _symbolic: s, _st: leida }: MathRegion): string {
+  if (frase) return frase;
+  const texto = comoSeEscribe(latex)
     .replace(/\s*->\s*/g, ' → ')
     .trim();
-  const resultado = lastResult?.display?.texto;
+  const resultado = comaEnTexto(lastResult?.display?.texto ?? '');
   // the unit that was asked for stands in the result
   const pedido = leida && 'unit' in leida && leida.unit ? /\s*=[^=]*$/ : /\s*=\s*$/;
   if (resultado) return `${texto.replace(pedido, '')} = ${resultado}`;
-  const exacta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? respuestaLlana(s.dicho ?? s.texto) : '';
+  const exacta =
+    lastResult?.needsSymbolic && s && !s.pending && s.ok ? comaEnTexto(respuestaLlana(s.dicho ?? s.texto)) : '';
   return exacta ? `${texto.replace(/\s*→?$/, '')} → ${exacta}` : texto;
 }
 

@@ -48,30 +48,38 @@ function cimas(t: TrazoGrafica, { xs, ys, formas }: SerieTrazo, alto: number): n
 }
 
 /**
- * The heights of a window while only values of the sheet change: a steeper line has to look steeper. They grow, and never
- * shrink, when a highest or lowest point would be cut off or the curve has gone elsewhere. Null: they stay.
+ * An axis while only values of the sheet change: a steeper line has to look steeper. It grows, and never shrinks, when one of
+ * these points would be cut off, or when what it would be now, a…b, is elsewhere or far larger. Null: it stays.
  */
+export function conSitio(
+  [v0, v1]: readonly [number, number],
+  [a, b]: readonly [number, number],
+  puntos: readonly number[],
+): [number, number] | null {
+  const [alto, suyo] = [v1 - v0, b - a];
+  const fuera = Math.min(v1, b) - Math.max(v0, a) < COMUN * Math.min(alto, suyo) || suyo >= VECES * alto;
+  const vistos = fuera ? [a, b] : puntos;
+  const y0 = vistos.reduce((m, y) => Math.min(m, y), v0);
+  const y1 = vistos.reduce((m, y) => Math.max(m, y), v1);
+  const lados = Number(y0 < v0) + Number(y1 > v1);
+  if (lados === 0) return null;
+  const mas = (DE_MAS * (y1 - y0)) / lados;
+  return [y0 < v0 ? y0 - mas : y0, y1 > v1 ? y1 + mas : y1];
+}
+
+/** The heights of a window while only values of the sheet change. Null: they stay. */
 function crecido(
   traces: readonly TrazoGrafica[],
   series: readonly SerieTrazo[],
   v: VistaGrafica,
   [a, b]: readonly [number, number],
 ): [number, number] | null {
-  const [alto, suyo] = [v.y1 - v.y0, b - a];
-  const comun = Math.min(v.y1, b) - Math.max(v.y0, a);
-  const fuera = comun < COMUN * Math.min(alto, suyo) || suyo >= VECES * alto;
   const puntos = series
-    .flatMap((s, i) => cimas(traces[i]!, s, suyo))
+    .flatMap((s, i) => cimas(traces[i]!, s, b - a))
     .map((y) => (v.logy ? Math.log10(y) : y))
     // beside a pole a curve turns far from all that is looked at
     .filter((y) => y >= a && y <= b);
-  const vistos = fuera ? [a, b] : puntos;
-  const y0 = vistos.reduce((m, y) => Math.min(m, y), v.y0);
-  const y1 = vistos.reduce((m, y) => Math.max(m, y), v.y1);
-  const lados = Number(y0 < v.y0) + Number(y1 > v.y1);
-  if (lados === 0) return null;
-  const mas = (DE_MAS * (y1 - y0)) / lados;
-  return [y0 < v.y0 ? y0 - mas : y0, y1 > v.y1 ? y1 + mas : y1];
+  return conSitio([v.y0, v.y1], [a, b], puntos);
 }
 
 /** Whether nothing drawn has more than one height: m·x + 1 where m is 0. */

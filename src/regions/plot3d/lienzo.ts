@@ -4,6 +4,7 @@ import { el, esSafari, oyentes, repinta, sigueTamano, vigilaAspecto } from '../.
 import { INICIAL, orbitada, saneaCamara } from './camara';
 import { conDedos } from './dedos';
 import { conMemoria, type HostMotor, type Motor3D } from './motor';
+import type { Caja } from './sostiene';
 import type { Camara, DatosPlot3D, Formato, Serie3D } from './tipos';
 import { construyeDisposicion, temaDe, trazasMotor3D } from './traduce';
 
@@ -23,7 +24,7 @@ const MINIMO = 20;
 
 export interface DuenaLienzo {
   /** What is drawn now. */
-  escena(): { datos: DatosPlot3D; series: readonly Serie3D[]; camara: Camara | null };
+  escena(): { datos: DatosPlot3D; series: readonly Serie3D[]; camara: Camara | null; caja: Caja | null };
   /** The user turned the scene. */
   alGirar(camara: Camara): void;
   /** Two fingers on the scene. */
@@ -148,14 +149,14 @@ export class Lienzo {
     if (width < MINIMO || height < MINIMO || !vivos.has(this)) return;
     // the picture for the paper stays until the paper has it
     if (this.enPapel && !this.papel.hidden) return;
-    const { datos, series, camara } = this.duena.escena();
+    const { datos, series, camara, caja } = this.duena.escena();
     const tema = temaDe(this.el);
     this.papel.hidden = true;
     this.host.hidden = false;
     this.enVela();
     try {
-      const trazas = trazasMotor3D(datos, series, tema);
-      const disposicion = { ...construyeDisposicion(datos.opts, camara, tema), width, height };
+      const trazas = trazasMotor3D(datos, series, tema, caja);
+      const disposicion = { ...construyeDisposicion(datos.opts, camara, tema, caja), width, height };
       const hecho = conMemoria(() => this.motor.react(this.host, trazas, disposicion, CONFIG));
       void hecho.then(
         () => {
@@ -194,14 +195,14 @@ export class Lienzo {
 
   /** All that the package needs for a picture, in the colours that the chart has now, or in those of white paper. */
   private figura(claro: boolean): Parameters<Motor3D['toImage']>[0] {
-    const { datos, series, camara } = this.duena.escena();
+    const { datos, series, camara, caja } = this.duena.escena();
     const hace = (lugar: Element): Record<string, unknown> => {
       const tema = temaDe(lugar);
-      const disposicion = construyeDisposicion(datos.opts, camara, tema);
+      const disposicion = construyeDisposicion(datos.opts, camara, tema, caja);
       // the page's own letters do not reach into a picture, and others would not fit the room of these
       const font = { ...(disposicion.font as object), family: 'sans-serif' };
       const layout = { ...disposicion, font, paper_bgcolor: tema.superficie };
-      return { data: trazasMotor3D(datos, series, tema), layout };
+      return { data: trazasMotor3D(datos, series, tema, caja), layout };
     };
     return claro ? enClaro(this.el, hace) : hace(this.el);
   }

@@ -5,6 +5,7 @@ import type { Lugar } from '../plot/tipos';
 import { acercada, girada, INICIAL, orbitada, saneaCamara, VISTAS } from './camara';
 import { errorDeTodas, leeTernas, muestrea } from './muestrea';
 import { conEjemplos, normaliza, saneaTrazo, trazoNuevo } from './registro';
+import { Ejes } from './sostiene';
 import type { Datos3D, Trazo3D } from './tipos';
 import { construyeDisposicion, type Tema3D, trazasMotor3D } from './traduce';
 import { lineasDeVolumen } from './volumen';
@@ -155,5 +156,25 @@ test('a viewer who walks around from above starts where he stood, and never goes
     1,
     true,
     expect.closeTo(Math.hypot(1.4, 1.4, 1.1)),
+  ]);
+});
+
+test('the axes stay while a value changes, and grow for what would be cut off', () => {
+  const conA = (traces: Trazo3D[], valores: number[]) => {
+    const ejes = new Ejes();
+    return valores.map((a) => {
+      const series = muestrea(traces, { ...lugar, ambito: { get: (n) => (n === 'a' ? scalar(a) : undefined) } });
+      return ejes.para(traces, series)?.z.map((z) => Number(z.toPrecision(3)));
+    });
+  };
+  const [, unPoco, mucho] = conA([trazo({ expr: 'a*(x^2 + y^2)' })], [1, 1.5, 4]);
+  expect([unPoco, mucho]).toEqual([
+    [-0.986, 33],
+    [-0.986, 33],
+  ]);
+  expect(conA([trazo({ expr: 'a*cos(x)*cos(y)' })], [1, 2])[1]![1]).toBeGreaterThan(2.5);
+  expect(conA([trazo({ expr: 'a*x' })], [0, 1, 2]).slice(1)).toEqual([
+    [-12, 12],
+    [-12, 12],
   ]);
 });

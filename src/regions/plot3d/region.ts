@@ -16,6 +16,7 @@ import { cargaMotor3D } from './motor';
 import { errorDeTodas, lecturas, muestrea } from './muestrea';
 import { PLANTILLAS } from './plantillas';
 import { conEjemplos, normaliza, saneaTrazo, trazoNuevo } from './registro';
+import { type Caja, Ejes } from './sostiene';
 import type { Camara, DatosPlot3D, Formato, Lugar, Serie3D, Trazo3D } from './tipos';
 import { lineasDeVolumen } from './volumen';
 
@@ -39,6 +40,8 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
   protected override readonly alEscribir = 'Editar la gráfica 3D';
 
   private series: readonly Serie3D[] = [];
+  private readonly ejes = new Ejes();
+  private caja: Caja | null = null;
   /** The view now; the record has the one that was last chosen. */
   private camara: Camara | null;
   private lienzo: Lienzo | null = null;
@@ -96,6 +99,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
 
   private recibe(series: readonly Serie3D[]): void {
     this.series = series;
+    this.caja = this.ejes.para(this.ahora.traces, series);
     this.pinta();
   }
 
@@ -136,7 +140,7 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
       const motor = await cargaMotor3D();
       if (!this.el?.isConnected || this.lienzo) return;
       this.lienzo = new Lienzo(motor, {
-        escena: () => ({ datos: this.ahora, series: this.series, camara: this.camara }),
+        escena: () => ({ datos: this.ahora, series: this.series, camara: this.camara, caja: this.caja }),
         alGirar: (camara) => {
           this.camara = camara;
         },

@@ -3,7 +3,8 @@ import { trozosSub } from '../../kits/indices';
 import { colorDe } from '../plot/colores';
 import { INICIAL } from './camara';
 import { escalaDe } from './plantillas';
-import type { Camara, Datos3D, DatosPlot3D, Opciones3D, Serie3D, Trazo3D } from './tipos';
+import type { Caja } from './sostiene';
+import type { Camara, Datos3D, DatosPlot3D, Eje, Opciones3D, Serie3D, Trazo3D } from './tipos';
 
 type Pieza = Record<string, unknown>;
 
@@ -200,13 +201,20 @@ function rangoComun(series: readonly Serie3D[], trazos: readonly Trazo3D[]): [nu
 }
 
 /** What the package draws. */
-export function trazasMotor3D({ traces, opts }: DatosPlot3D, series: readonly Serie3D[], tema: Tema3D): Pieza[] {
+export function trazasMotor3D(
+  { traces, opts }: DatosPlot3D,
+  series: readonly Serie3D[],
+  tema: Tema3D,
+  caja: Caja | null = null,
+): Pieza[] {
   const vistas = traces.flatMap((t, i) => {
     const datos = t.visible && series[i]?.datos;
     return datos ? [{ t, i, datos }] : [];
   });
   const duena = vistas.find(({ datos }) => datos.clase === 'superficie' || datos.clase === 'campo');
-  const rango = opts.mismaEscala ? rangoComun(series, traces) : null;
+  const unica = vistas.filter(({ datos }) => datos.clase === 'superficie').length === 1;
+  // while the axes stay, a colour stays at its height too
+  const rango = caja && unica ? caja.z : opts.mismaEscala ? rangoComun(series, traces) : null;
   return vistas.flatMap((v) => {
     const { t, i, datos } = v;
     return piezas(
@@ -217,9 +225,15 @@ export function trazasMotor3D({ traces, opts }: DatosPlot3D, series: readonly Se
 }
 
 /** Title, axes, proportions and camera. */
-export function construyeDisposicion(opts: Opciones3D, camara: Camara | null, t: Tema3D): Pieza {
+export function construyeDisposicion(
+  opts: Opciones3D,
+  camara: Camara | null,
+  t: Tema3D,
+  caja: Caja | null = null,
+): Pieza {
   const { titulo, proyeccion } = opts;
-  const eje = (nombre: string): Pieza => ({
+  const eje = (nombre: string, cual: Eje): Pieza => ({
+    ...(caja && { range: [...caja[cual]], autorange: false }),
     title: { text: deEje(nombre), font: { size: 12, color: t.ink3 } },
     visible: opts.ejes,
     showbackground: true,
@@ -248,9 +262,9 @@ export function construyeDisposicion(opts: Opciones3D, camara: Camara | null, t:
     showlegend: opts.leyenda,
     legend: { x: 0.01, y: 0.99, bgcolor: 'rgba(0,0,0,0)', font: { size: 11 } },
     scene: {
-      xaxis: eje(opts.xlab),
-      yaxis: eje(opts.ylab),
-      zaxis: eje(opts.zlab),
+      xaxis: eje(opts.xlab, 'x'),
+      yaxis: eje(opts.ylab, 'y'),
+      zaxis: eje(opts.zlab, 'z'),
       // a cube of its full size would have its lowest corner below the picture
       ...(opts.aspecto === 'cube'
         ? { aspectmode: 'manual', aspectratio: { x: CUBO, y: CUBO, z: CUBO } }
