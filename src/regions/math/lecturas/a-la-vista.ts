@@ -32,7 +32,8 @@ function otraRespuesta({ latex, en }: Otra, { id, doc, _st }: EstadoFormula, lee
   const dada = Evaluator.runStatement(s, doc.graph.scopeFor(en ?? id));
   if (en === undefined) {
     if (!dada.needsSymbolic) return dada.value;
-    return s.type === 'equation' && !s.symbolic && !hayLetras(s) ? undefined : null;
+    const ecuacion = s.type === 'eval' ? s.alt : s;
+    return ecuacion?.type === 'equation' && !ecuacion.symbolic && !hayLetras(ecuacion) ? undefined : null;
   }
   // the press changes a datum above
   if (typeof dada.writes !== 'string' || !dada.value || !_st) return undefined;

@@ -51,6 +51,7 @@ test('of several notices the one that changes the answer comes first', () => {
 test.each([
   // 2 mol/L + 3 = 7 asks for nothing
   [['2M+3=7']],
+  [['20=4M']],
   // a number P is no vector
   [[String.raw`P\coloneq20`, 'P=4j']],
 ])('%j: no button leads away from the answer', (hoja) => {
