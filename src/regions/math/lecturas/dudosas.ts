@@ -109,6 +109,14 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
       [r`t\coloneq3`, r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`, 'A^t=', 'no la matriz traspuesta'],
       [r`R\coloneq5\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, 'nRT=', '«R» es aquí tu variable'],
       [r`c\coloneq12cm`, r`m\coloneq2g`, r`E\coloneq mc^2`, '«c» es aquí tu variable'],
+      [
+        r`c\coloneq12cm`,
+        r`Q\coloneq500cal`,
+        r`m\coloneq250g`,
+        r`Q=m\cdot c\cdot\Delta T`,
+        '«c» es aquí tu variable, 12 cm',
+      ],
+      [r`V\coloneq5L`, r`P\coloneq100W`, r`I\coloneq\frac{P}{V}`, '«V» es aquí tu variable, 5 L'],
     ],
   },
   {

@@ -1,13 +1,19 @@
 import { Evaluator } from '../../../core/evaluador';
+import type { Ambito } from '../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { muestra } from '../../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
-import type { Nodo } from '../../../core/lenguaje/tipos';
+import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
+import { letraDeLey, puedeMedir } from '../../../core/unidades/de-ley';
+import { parseUnit } from '../../../core/unidades/lee';
+import { type Dim, Quantity } from '../../../core/unidades/tipos';
+import { queMiden } from '../../../math/algebra/sympy/formula/miden';
+import { partePegadas } from '../../../math/algebra/sympy/formula/pegadas';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { valorAqui } from '../definiciones/asigna';
+import { ecuacion, valorAqui } from '../definiciones/asigna';
 import { nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';
@@ -94,6 +100,53 @@ function constantes(e: EstadoFormula): Duda[] {
   });
 }
 
+/** What a formula gives or looks for, and what that measures with the values of a scope. */
+function queBusca(e: EstadoFormula): { nombre: string; mide(ambito: Ambito): Dim | null } | null {
+  const { _st: s, lastResult, id, doc } = e;
+  if (s?.type === 'define' && typeof lastResult?.writes === 'string') {
+    const mide = (ambito: Ambito): Dim | null => {
+      const { value } = Evaluator.runStatement(s, ambito);
+      return isQuantity(value) ? value.dim : null;
+    };
+    return { nombre: lastResult.writes, mide };
+  }
+  const igualdad = lastResult?.needsSymbolic ? ecuacion(partePegadas(s!, { id: id!, doc: doc! }).st) : null;
+  if (!igualdad) return null;
+  const cmp: NodoCmp = { type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right };
+  const [nombre, ...mas] = [...freeNames(cmp).vars].filter((n) => n !== 'pi' && valorAqui(n, e) === undefined);
+  if (nombre === undefined || mas.length > 0) return null;
+  return { nombre, mide: (ambito) => queMiden([cmp], [nombre], ambito)?.get(nombre)?.dim ?? null };
+}
+
+/**
+ * Q = m·c·ΔT below a side c := 12 cm of another exercise gives no temperature: with what laws call c it does. Plain
+ * numbers that lack their unit are told elsewhere.
+ */
+function deOtroEjercicio(e: EstadoFormula): Duda[] {
+  const { _st, id, doc } = e;
+  if (!_st || id === undefined || !doc) return [];
+  const buscada = queBusca(e);
+  const ambito = doc.graph.scopeFor(id);
+  const mide = buscada?.mide(ambito);
+  if (!buscada || !mide || puedeMedir(buscada.nombre, mide)) return [];
+  const { st } = partePegadas(_st, { id, doc });
+  const conValor = [...new Set(nodosDe(st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {
+    const valor = valorAqui(nombre, e);
+    return nombre !== buscada.nombre && isQuantity(valor) ? [{ nombre, valor }] : [];
+  });
+  if (conValor.length < 2) return [];
+  return conValor.flatMap(({ nombre, valor }) => {
+    if (valor.isDimensionless()) return [];
+    const cuadra = letraDeLey(nombre)?.mide.some((unidad) => {
+      const u = parseUnit(unidad);
+      const suyo = buscada.mide(conLocales(ambito, { [nombre]: new Quantity(valor.si, u.dim, u) }));
+      return suyo !== null && puedeMedir(buscada.nombre, suyo);
+    });
+    const aviso = `«${nombre}» es aquí tu variable, ${escrito(valor)}. Si en esta fórmula es otra cosa, dale su valor justo encima o ponle otro nombre.`;
+    return cuadra ? [{ aviso, aLaVista: true }] : [];
+  });
+}
+
 /** Says which i, e or t was taken, where the sheet has one and another was likelier meant. */
 export function letraDeArriba(e: EstadoFormula): Duda[] | null {
   const { latex, _st } = e;
@@ -112,6 +165,7 @@ export function letraDeArriba(e: EstadoFormula): Duda[] | null {
       },
     ];
   });
-  const todas = [...dudas, ...constantes(e)];
+  const fisicas = constantes(e);
+  const todas = [...dudas, ...(fisicas.length > 0 ? fisicas : deOtroEjercicio(e))];
   return todas.length > 0 ? todas : null;
 }
