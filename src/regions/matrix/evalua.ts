@@ -106,7 +106,9 @@ export function evaluar(m: DatosMatriz, ambito: Ambito | null, contexto: Context
       return valor;
     });
   });
-  const [lectura] = avisosDeLectura(avisos, m.cells.flat().join(' ; '));
+  const [unidad] = avisosDeLectura(avisos, m.cells.flat().join(' ; '));
+  // more often than the speed of light, a c in a matrix is a letter that lacks its value
+  const lectura = unidad ?? avisos.find(({ clave }) => clave.startsWith('constante:'))?.texto;
   const extra: ExtraMatriz = { celdas, reciennacida: vacias.length === m.rows * m.cols, lectura };
   const error = fallo ?? (vacias.length > 0 ? deVacias(vacias, m.rows * m.cols) : null);
   if (error) return { error, extra };

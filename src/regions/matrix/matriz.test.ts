@@ -32,6 +32,8 @@ test('a cell reads a measure whole, and tells which letter it took', () => {
   expect(de('2,5·10^3 m')?.display?.texto).toContain('2500 m');
   expect(de('5m')?.extra).toMatchObject({ lectura: expect.stringContaining('«m» se leyó como tu variable') });
   expect(de('3·m')?.extra).toMatchObject({ lectura: undefined });
+  expect(de('t')?.extra).toMatchObject({ lectura: expect.stringContaining('«t» no es una variable') });
+  expect(de('2·c')?.extra).toMatchObject({ lectura: expect.stringContaining('«c» se leyó como una constante') });
 });
 
 test('records from anywhere become a grid of their size', () => {
