@@ -61,6 +61,15 @@ describe('an angle as large as only degrees are', () => {
     if (ademas) expect(numero([ademas.latex])).toBeCloseTo(vale, 10);
   });
 
+  test.each<[hoja: string[], funcion: string]>([
+    [[r`B\coloneq30`, r`\operatorname{tg}B=`], 'tg'],
+    [[r`B\coloneq30`, r`\tan B=`], 'tan'],
+    [[r`\operatorname{cotg}\left(20+15\right)=`], 'cotg'],
+    [[r`\alpha\coloneq30`, r`h\coloneq10\cdot\operatorname{tg}\alpha`, 'h='], 'tg'],
+  ])('%j is told by the name that was typed', (hoja, funcion) => {
+    expect(notasDe(alFinal(hoja, true)).avisos[0]).toMatch(`«${funcion}» se calculó con`);
+  });
+
   test('what counts degrees by itself keeps its number', () => {
     const hoja = trasPulsar([r`\alpha\coloneq30`, r`L\coloneq\frac{2\pi\cdot6\cdot\alpha}{360}`, r`6\cdot\sin\alpha=`]);
     expect(numero(hoja)).toBeCloseTo(3);

@@ -42,6 +42,8 @@ export type Fuente = { id: string; nodo: Extract<Nodo, { type: 'num' }> } | { id
 export interface SinGrado {
   /** How the function is called in a message; empty for a sum with an angle in degrees. */
   funcion: string;
+  /** The formula in which the function stands. */
+  en: string;
   /** What was taken for radians. */
   valor: number;
   /** It stands beside an angle in degrees. */
@@ -300,6 +302,7 @@ export class Buscador {
     const valor = suyos.reduce((a, b) => (Math.abs(b.valor) > Math.abs(a.valor) ? b : a)).valor;
     return {
       funcion: funcion === 'sin' ? 'sen' : funcion,
+      en: lugar.id,
       valor,
       conGrados,
       fuentes: suyos.flatMap(({ termino }) => this.fuentes(termino, lugar)),

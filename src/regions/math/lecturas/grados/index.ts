@@ -3,7 +3,7 @@ import { cifra } from '../../../../core/evaluador/frase';
 import { aliasGriego } from '../../../../core/lenguaje/griegas';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
-import { ultimoAntes } from '../../definiciones/asigna';
+import { formulaDe, ultimoAntes } from '../../definiciones/asigna';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { type Cambio, Ensayo } from './ensaya';
@@ -27,6 +27,13 @@ function halladas({ id, doc }: Estado): SinGrado[] {
   return new Buscador(graph).deFormula(donde, s);
 }
 
+/** Names that are read as another one. */
+const DE_LIBRO: Readonly<Record<string, RegExp>> = { tan: /\btg\b/, cot: /\b(?:c|co)tg\b/, csc: /\bcosec\b/ };
+
+/** The function as its formula has it: tg, where nobody typed tan. */
+const comoSeEscribio = ({ funcion, en }: SinGrado, e: EstadoFormula): string =>
+  DE_LIBRO[funcion]?.exec((en === e.id ? e.latex : formulaDe(en, e)) ?? '')?.[0] ?? funcion;
+
 /** «sen α» below α := 30, «cos(180° − 40)»: an angle as large as only degrees are, counted in radians. */
 export function sinGrados(e: EstadoFormula): Duda[] | null {
   const { lastResult, _st, _symbolic } = e;
@@ -40,7 +47,8 @@ export function sinGrados(e: EstadoFormula): Duda[] | null {
   const todas = halladas(e).filter(({ partes }) => !partes.some((n) => buscadas.some((b) => freeNames(n).vars.has(b))));
   const [primera] = todas;
   if (!primera) return null;
-  const { funcion, valor } = primera;
+  const { valor } = primera;
+  const funcion = comoSeEscribio(primera, e);
   const dice = `${cifra(valor)} ${Math.abs(valor) === 1 ? 'radián' : 'radianes'}`;
   const aviso = funcion
     ? `«${funcion}» se calculó con ${dice}, no con grados.`
