@@ -12,7 +12,7 @@ import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { format } from '../../../../core/unidades/formato';
 import { scalar } from '../../../../core/unidades/magnitud';
-import type { OpcionesFormato, Quantity } from '../../../../core/unidades/tipos';
+import { type OpcionesFormato, Quantity } from '../../../../core/unidades/tipos';
 import { sympyAHoja } from '../texto/aHoja';
 import { nombrePy } from '../texto/nombres';
 import type { Exito } from '../tipos';
@@ -73,6 +73,14 @@ function enSuEscala(ley: NodoCmp, letra: string, expr: Nodo, ambito: Ambito): Qu
   return leida?.unit?.offset ? leida : null;
 }
 
+const ARCO = /\ba(?:sin|cos|tan)\(/;
+
+/** An angle found by its sine, cosine or tangent is read in degrees too: θ = 1.0472 rad = 60°. */
+function tambienEnGrados(texto: string, latex: string, expr: Nodo, ambito: Ambito, formato: OpcionesFormato): string {
+  const valor = ARCO.test(texto) && latex.endsWith('\\mathrm{rad}') ? vale(expr, ambito) : null;
+  return valor ? ` = ${format(new Quantity(valor.si, D.angulo), { ...formato, unidad: 'deg' }).latex}` : '';
+}
+
 /**
  * What was solved in letters, with the values that the sheet has for them and their units: below F := 10 N and m := 2 kg,
  * a = F/m is 5 m/s². Null when a letter has no value there.
@@ -98,7 +106,8 @@ export function conValores(
       ? format(grados, formato)
       : Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito, formato).display;
     if (!display) return null;
-    valores.push(r.exactas.length > 1 ? `${nombreTex(incognita!)} = ${display.latex}` : display.latex);
+    const valor = display.latex + tambienEnGrados(String(texto), display.latex, expr, ambito, formato);
+    valores.push(r.exactas.length > 1 ? `${nombreTex(incognita!)} = ${valor}` : valor);
   }
   return valores.length > 1 ? valores.join(',\\quad ') : `${r.latex} = ${valores[0]}`;
 }

@@ -61,6 +61,17 @@ test('what was solved in letters is shown with the values of the sheet and their
   expect('avisos' in r && r.avisos).toBeFalsy();
   const conEnergia = hoja(resuelta('v', '-sqrt(2*E/m)', 'sqrt(2*E/m)'), 'E := 9 unidad_J', 'm := 2 unidad_kg');
   expect(await conEnergia.pide('E = 1/2*m*v^2 ->')).toMatchObject({ latex: expect.stringMatching(/^v = -3.*v = 3/) });
+  // an angle in degrees too, also where the sheet has one of that name
+  const trabajo = ['W := 100 unidad_J', 'F := 20 unidad_N', 'd := 10 unidad_m', 'theta := 45 unidad_deg'];
+  for (const hay of [3, 4]) {
+    const conAngulo = hoja(resuelta('theta', 'acos(W/(F*d))'), ...trabajo.slice(0, hay));
+    expect(await conAngulo.pide('W = F*d*cos(theta) -> theta')).toMatchObject({
+      latex: 'theta = … = 1.0472\\,\\mathrm{rad} = 60\\,\\mathrm{^{\\circ}}',
+    });
+  }
+  const conDos = hoja(resuelta('theta', '2*pi - acos(W/(F*d))', 'acos(W/(F*d))'), ...trabajo);
+  const dosAngulos = await conDos.pide('W = F*d*cos(theta) -> theta');
+  expect(dosAngulos).toMatchObject({ latex: expect.stringMatching(/= 300\\,.*= 60\\,/) });
   // without a value for m there is only the formula
   const sinMasa = hoja(resuelta('a', 'F/m'), 'F := 10 unidad_N');
   expect(await sinMasa.pide('F = ma -> a')).toMatchObject({

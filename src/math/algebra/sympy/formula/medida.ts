@@ -28,9 +28,10 @@ export function comoMagnitud(ecuacion: NodoCmp, letra: string, si: number, ambit
   return valor && (valor.unit || !dimIsZero(valor.dim, true)) ? valor : null;
 }
 
-/** Whether an equation with angles in degrees is solved for another one. */
+/** Whether an equation with angles in degrees is solved for another one: what the letter was worth above is not asked. */
 export function buscaAngulo(ecuacion: Nodo, letra: string, ambito: Ambito): boolean {
-  if (ecuacion.type !== 'cmp' || !hayGrados([ecuacion], ambito)) return false;
+  const deOtros: Ambito = { get: (n) => (n === letra ? undefined : ambito.get(n)) };
+  if (ecuacion.type !== 'cmp' || !hayGrados([ecuacion], deOtros)) return false;
   const mide = queMiden([ecuacion], [letra], ambito)?.get(letra);
   return !!mide && esAngulo(mide);
 }
