@@ -41,6 +41,21 @@ test('a plot follows the names that it reads', () => {
   expect([g.series[0]!.error, g.series[0]!.ys!.at(-1)]).toEqual([null, 12]);
 });
 
+test('an angle of the sheet that lacks its ° is told below the curves', () => {
+  const dice = (expr: string, alfa: string): string => {
+    doc.graph.set('a', { statement: parse(`alpha := ${alfa}`, { isUnit }), order: [0, 0] });
+    g.commit({ traces: [{ ...g.ahora.traces[0]!, expr }] });
+    doc.recompute();
+    const nota = document.querySelector<HTMLElement>('.torv-plot-nota')!;
+    return nota.hidden ? '' : nota.textContent;
+  };
+  const aviso = /^«tg» se calculó con 30 radianes, no con grados\. Si son grados, ponles el signo °\.$/;
+  expect(dice('x·tg(α)', '30')).toMatch(aviso);
+  expect(dice('x·tg(α)', '30*deg')).toBe('');
+  expect(dice('x·tg(α)', '30')).toMatch(aviso);
+  expect(['sen(x)', 'sen(x − 10)', 'sen(20x)', 'x·sen(α)'].map((expr) => dice(expr, '2'))).toEqual(['', '', '', '']);
+});
+
 test('who comes to a plot with the keyboard hears what is drawn in it', async () => {
   g.aplicaLinea('x^2 - 4');
   await vi.waitFor(() => {

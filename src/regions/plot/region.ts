@@ -16,7 +16,7 @@ import { Cambios } from './edita/cambios';
 import { Editor } from './edita/editor';
 import { TIPOS } from './ejemplos';
 import { aCSV, aSVG, copiaImagen, descargaPNG, descargaSVG } from './exporta';
-import { dominio, errorDeTodas, lecturas, muestrea, siguenValiendo } from './muestrea';
+import { dominio, errorDeTodas, lecturas, muestrea, radianesEn, siguenValiendo } from './muestrea';
 import { aPlano, cuentaY, dePlano, type Escala, escalaDe, IX } from './pinta/escala';
 import { hazLeyenda } from './pinta/leyenda';
 import { objetosDeMarcador } from './pinta/marcador';
@@ -60,6 +60,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   /** The curves as they are drawn. */
   private dibujados: readonly TrazoGrafica[] = [];
   private rapida = true;
+  /** What is said of an angle that may be meant in degrees. */
+  private enRadianes = '';
   private readonly alturas = new Alturas();
   private funciones: ReadonlySet<string> = new Set();
   private readonly lienzo = el('div', { class: 'torv-plot-lienzo' });
@@ -90,7 +92,9 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   }
 
   muestrear(ambito: Ambito, ctx: Contexto): Respuesta {
-    const extra = this.muestreaEn({ ambito, ctx, hoja: this.doc.graph });
+    const lugar = { ambito, ctx, hoja: this.doc.graph };
+    const extra = this.muestreaEn(lugar);
+    this.enRadianes = radianesEn(this.ahora.traces, lugar, this.id, this.doc.graph);
     return { extra, error: errorDeTodas(extra.series), kind: 'custom' };
   }
 
@@ -181,20 +185,20 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.pintaNota();
   }
 
-  /** Data with decimal commas were read as whole numbers: one press writes them as they are meant. */
+  /** Data with decimal commas were read as whole numbers: one press writes them as they are meant. Or an angle without °. */
   private pintaNota(): void {
     const i = this.locked ? -1 : this.series.findIndex((s) => s.corregido);
-    const { aviso = '', corregido = '' } = this.series[i] ?? {};
+    const { aviso = '', corregido = '' } = this.series[i] ?? { aviso: this.enRadianes };
     const dice = `${aviso}${corregido}`;
     if (this.nota.dataset.dice === dice) return;
     this.nota.dataset.dice = dice;
-    this.nota.hidden = i < 0;
+    this.nota.hidden = !dice;
     const boton = el(
       'button',
       { type: 'button', class: 'torv-btn is-sm', onclick: () => this.cambios.ponDatos(i, corregido) },
       `Son ${corregido.length > CORTO ? `${corregido.slice(0, corregido.lastIndexOf(' ', CORTO))} …` : corregido}`,
     );
-    this.nota.replaceChildren(...(i < 0 ? [] : [aviso ?? '', boton]));
+    this.nota.replaceChildren(aviso ?? '', ...(i < 0 ? [] : [boton]));
   }
 
   /** A law of physics came without the unit of its variable: one press says it. */

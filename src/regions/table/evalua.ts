@@ -342,6 +342,20 @@ function quietas(
     : { duda: `${dicen} Escribe en «Variable» la letra que cambia.` };
 }
 
+type DeRadianes = (expr: Nodo, variable: string) => string | undefined;
+
+function enGrados(
+  t: Calculo,
+  columnas: readonly ColumnaEnCuenta[],
+  dice: DeRadianes = () => undefined,
+): Pick<ExtraTabla, 'duda'> | null {
+  for (const [j, { formula }] of columnas.entries()) {
+    const duda = formula && dice(formula.expr, variableDe(t));
+    if (duda) return { duda: `Columna «${tituloDe(t.columns[j]!)}»: ${duda}` };
+  }
+  return null;
+}
+
 function enCuenta(expr: string, t: Calculo, hoja: Hoja, ambito: Ambito | null): ColumnaEnCuenta {
   try {
     return new ColumnaEnCuenta(nodoDe(expr, t, hoja, ambito), null);
@@ -383,8 +397,17 @@ function exporta(t: Calculo, columnas: ColumnaEnCuenta[], ctx: Contexto): Respue
   return { value, display: { latex, texto } };
 }
 
-/** Computes the rows, and the vector when the table has a name. Every failure comes back as text. */
-export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, hoja: Hoja): Respuesta {
+/**
+ * Computes the rows, and the vector when the table has a name. Every failure comes back as text. `enRadianes` tells of an
+ * angle in a column that may be meant in degrees.
+ */
+export function evaluar(
+  t: Calculo,
+  ambito: Ambito | null,
+  contexto: Contexto,
+  hoja: Hoja,
+  enRadianes?: DeRadianes,
+): Respuesta {
   const extra: ExtraTabla = { rows: [], units: [], colErrors: [], sinValores: [] };
   // One depth below the top, where the count of the work goes on from cell to cell.
   const ctx: Contexto = { ...contexto, depth: 1, textoEn: 2, gasto: { n: MAX_GASTO - PRESUPUESTO }, avisos: undefined };
@@ -421,7 +444,7 @@ export function evaluar(t: Calculo, ambito: Ambito | null, contexto: Contexto, h
     const j = dudas.findIndex(Boolean);
     const { unidad = '' } = columnas[j] ?? {};
     if (j >= 0) extra.duda = `Columna «${tituloDe(t.columns[j]!)}»${unidad && ` en ${unidad}`}: ${dudas[j]}`;
-    else Object.assign(extra, quietas(t, columnas, valores.length, ambito));
+    else Object.assign(extra, quietas(t, columnas, valores.length, ambito) ?? enGrados(t, columnas, enRadianes));
   }
   const falta = columnas.find((c) => c.falta)?.falta ?? (extra.sinValores.length || extra.duda ? null : delRango(t));
   if (falta) {

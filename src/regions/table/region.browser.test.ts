@@ -5,10 +5,13 @@ import './estilo.css';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { Document } from '../../core/documento';
+import { parse } from '../../core/lenguaje/sentencia';
+import { isUnit } from '../../core/unidades/registro';
 import { el } from '../../kits/dom';
 import type { TableRegion } from '.';
 import '.';
 import { paraElReloj } from '../../../tools/reloj';
+import type { ExtraTabla } from './tipos';
 
 let doc: Document;
 let t: TableRegion;
@@ -33,6 +36,20 @@ test('an empty table that is chosen runs over a pasted column of numbers; other 
   expect([t.tomaCeldas('0,5\r\n1\r\n2,5\r\n'), t.tomaCeldas('1\n2')]).toEqual([true, false]);
   doc.recompute();
   expect([celdas().replaceAll(/ [^|]*/g, ''), pasos()]).toEqual(['0,5|1|2,5', ['Pegar valores']]);
+});
+
+test('a column says which angle of the sheet was taken for radians', () => {
+  doc.move(t.id, 0, 100);
+  const dice = (expr: string, alfa: string): string | undefined => {
+    doc.graph.set('a', { statement: parse(`alpha := ${alfa}`, { isUnit }), order: [0, 0] });
+    t.commit({ columns: [x, { head: '', expr }] });
+    doc.recompute();
+    return (t.lastResult!.extra as ExtraTabla).duda;
+  };
+  expect(dice('x*sen(alpha)', '30')).toContain('«sen» se calculó con 30 radianes, no con grados.');
+  expect(document.body.textContent).toContain('se calculó con 30 radianes');
+  expect([dice('x*sen(alpha)', '30*deg'), dice('sen(x)+alpha', '30')]).toEqual([undefined, undefined]);
+  expect(dice('sen(alpha)', '30')).toContain('no depende de «x»');
 });
 
 test('typing shows the rows at once, leaving the field makes one undo step', async () => {

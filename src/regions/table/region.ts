@@ -15,6 +15,7 @@ import {
 import { variableSugerida } from '../../math/formulas/variable-sugerida';
 import { TORV } from '../../torv';
 import { BaseRegion, textoDeTecla } from '../base';
+import { avisoDeRadianes } from '../math/lecturas/grados/sin-pulsar';
 import { aplicaAspecto, colocaGrips, construyeGrips } from './anchos';
 import { construyeCabecera, ejemplo, marcaExport, sigueColumna } from './cabecera';
 import { contenido } from './contenido';
@@ -57,7 +58,10 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     return {
       writes: nombreDeHoja(ahora.name),
       ...lecturasDe(ahora, hoja),
-      evalFn: (ambito, ctx) => evaluar({ ...ahora, escrita: this.tecleada }, ambito, ctx, hoja),
+      evalFn: (ambito, ctx) =>
+        evaluar({ ...ahora, escrita: this.tecleada }, ambito, ctx, hoja, (expr, variable) =>
+          avisoDeRadianes(expr, [variable], this.id, this.doc.graph),
+        ),
     };
   }
 

@@ -1,5 +1,6 @@
 import type { ClaseTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import { numeroEscrito } from '../../../core/comun/bloque';
+import type { GrafoHoja } from '../../../core/documento/tipos';
 import type { EspecGrafo } from '../../../core/grafo/tipos';
 import { motivoDe } from '../../../kits/comun';
 import type { Ventana } from '../../../kits/plano/tipos';
@@ -15,12 +16,13 @@ import {
   nombreDeHoja,
   nombresDeFormula,
 } from '../../../math/formulas/lectura-llana';
+import { avisoDeRadianes } from '../../math/lecturas/grados/sin-pulsar';
 import type { Lugar } from '../tipos';
 import { area, campo, horizontal, suma, vertical } from './calculo';
 import { type Explicita, ecuacion, fx, gy, param, polar, ponRotulo, trozos } from './curvas';
 import { argand, barras, histograma, ojiva, poligono, puntos, vectores } from './datos';
 import { distribucion } from './distribucion';
-import { localesDe } from './lee';
+import { localesDe, nodoDe } from './lee';
 import { Obra, serieVacia } from './obra';
 import { nuevoGasto } from './sonda';
 
@@ -147,3 +149,20 @@ export const lecturas = (
   traces: readonly TrazoGrafica[],
   hoja: Hoja,
 ): Pick<EspecGrafo, 'reads' | 'funcs' | 'posibles'> => lecturasDe(traces.flatMap(textosDe), hoja);
+
+/** What the curves say of an angle that may be meant in degrees: the first of them that has one. */
+export function radianesEn(traces: readonly TrazoGrafica[], lugar: Lugar, id: string, graph: GrafoHoja): string {
+  for (const t of traces) {
+    if (!t.visible || DE_DATOS.has(t.tipo)) continue;
+    for (const [texto, locales] of textosDe(t)) {
+      try {
+        const nodo = nodoDe(texto, locales, lugar);
+        const dice = nodo && avisoDeRadianes(nodo, locales, id, graph);
+        if (dice) return dice;
+      } catch {
+        // the curve itself says what is wrong with it
+      }
+    }
+  }
+  return '';
+}

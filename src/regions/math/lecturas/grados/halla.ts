@@ -48,6 +48,8 @@ export interface SinGrado {
   valor: number;
   /** It stands beside an angle in degrees. */
   conGrados: boolean;
+  /** It stands beside a letter that runs through values. */
+  conLetra: boolean;
   fuentes: readonly Fuente[];
   /** The parts of the formula itself that the sign would make degrees. */
   partes: readonly Nodo[];
@@ -56,6 +58,7 @@ export interface SinGrado {
 interface Llanos {
   suyos: { termino: Nodo; valor: number }[];
   conGrados: boolean;
+  conLetra?: boolean;
 }
 
 /** What a part of an angle tells of how it is counted; `cambiados`: radians times 180/π, which are degrees without a sign. */
@@ -249,7 +252,8 @@ export class Buscador {
     const suyos = partes.flatMap(({ termino, llano }) => (llano === null ? [] : [{ termino, valor: llano }]));
     const suma = Math.abs(suyos.reduce((s, { valor }) => s + valor, 0));
     const mayor = Math.max(suma, ...suyos.map((s) => Math.abs(s.valor)));
-    return { conGrados, suyos: mayor <= MAXIMO && (conGrados || mayor > VUELTA) ? suyos : [] };
+    const conLetra = partes.some((p) => p.cuenta === 'corre');
+    return { conGrados, conLetra, suyos: mayor <= MAXIMO && (conGrados || mayor > VUELTA) ? suyos : [] };
   }
 
   /** x·sen x is a function of numbers: what also stands outside of its sine is no angle in degrees. */
@@ -298,13 +302,14 @@ export class Buscador {
     }
   }
 
-  private hallado(funcion: string, { suyos, conGrados }: Llanos, lugar: Lugar): SinGrado {
+  private hallado(funcion: string, { suyos, conGrados, conLetra = false }: Llanos, lugar: Lugar): SinGrado {
     const valor = suyos.reduce((a, b) => (Math.abs(b.valor) > Math.abs(a.valor) ? b : a)).valor;
     return {
       funcion: funcion === 'sin' ? 'sen' : funcion,
       en: lugar.id,
       valor,
       conGrados,
+      conLetra,
       fuentes: suyos.flatMap(({ termino }) => this.fuentes(termino, lugar)),
       partes: suyos.map(({ termino }) => termino),
     };
