@@ -18,9 +18,9 @@ const TRAS_FRACCION = new RegExp(
   String.raw`(\\frac\{[^{}]*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*${LETRA}${POTENCIA}${ACABA}`,
   'g',
 );
-/** «2m²», «20N + 5N». */
+/** «2m²», «20N + 5N», «4π m²». */
 const PEGADA = new RegExp(
-  String.raw`(?<=(?:^|[^\p{L}_\d.}]|\\[a-z]+)(?:\d|\{,\}|\.)+)(?:\\,)*${LETRA}${POTENCIA}${ACABA}`,
+  String.raw`(?<=(?:^|[^\p{L}_\d.}]|\\[a-z]+)(?:\d|\{,\}|\.)+(?:\\pi\s*)?)(?:\\,)*${LETRA}${POTENCIA}${ACABA}`,
   'gu',
 );
 

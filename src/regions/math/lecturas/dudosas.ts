@@ -571,6 +571,7 @@ export const DUDOSAS: readonly Fila<EstadoFormula, Duda[]>[] = [
     lee: comoUnidadesConSentido,
     ejemplos: [
       [r`m\coloneq5kg`, r`A\coloneq2m^2`, '«m» se leyó como tu variable'],
+      [r`m\coloneq5kg`, r`S\coloneq4\pi\,m^2`, '«m» se leyó como tu variable, no como la unidad'],
       [r`s\coloneq3m`, r`v\coloneq\frac{s}{2}s=`, '«s» se leyó como tu variable'],
       [
         r`v\coloneq\frac{20m}{s}`,
