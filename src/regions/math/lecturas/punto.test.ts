@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { valueText } from '../../../core/evaluador/muestra';
+import { alFinal } from '../hoja.prueba';
+import { vistaDe } from '../vista';
 import { conCorchetes, variosPuntos } from './punto';
 
 const r = String.raw;
@@ -19,6 +22,23 @@ test.each([
   [r`f\left(1,2\right)`, null],
   [r`x\coloneq\left(1,2\right)+3`, null],
 ])('the point in %s with its brackets', (latex, corchetes) => expect(conCorchetes(latex)).toBe(corchetes));
+
+test.each([
+  [r`n=\left(1,2,3\right)\times\left(0{,}1,-1\right)=`, '[-5; 1; 1]'],
+  [r`n\coloneq\left(1,2,3\right)\times\left(0,1,-1\right)`, '[-5; 1; 1]'],
+  [r`\left(1{,}2{,}3\right)\cdot\left(0{,}5;1;-1\right)=`, '-0.5'],
+  [r`\left(1,2,3\right)\cdot\left(\left(0,1,-1\right)\times\left(2,0,1\right)\right)=`, '-9'],
+])('one press puts the vectors of %s in brackets', (latex, vale) => {
+  const { cambia } = vistaDe(alFinal([latex]), { eligiendoUnidad: false, hayMotor: true })!.cambia!;
+  const { display, value } = alFinal([(cambia as { latex: string }).latex]).lastResult!;
+  expect(display?.texto ?? valueText(value!)).toBe(vale);
+});
+
+test.each([
+  r`\left(1{,}2\right)\cdot\left(3{,}4\right)=`,
+  r`f\left(1,2,3\right)\cdot\left(x+1\right)=`,
+  r`\left(1,2,3\right)\times\left(1,2\right)=`,
+])('%s is no product of vectors', (latex) => expect(conCorchetes(latex)).toBeNull());
 
 test.each([
   [r`P\left(2,3\right),Q\left(5,7\right)`, ['P', 'Q']],

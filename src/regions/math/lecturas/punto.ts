@@ -26,8 +26,36 @@ export function datosSueltos(latex: string): string | null {
   return esLista ? `${nombre}\\coloneq\\left\\lbrack${valores.join(',')}\\right\\rbrack` : null;
 }
 
+const ENTRE_VECTORES = /\\right\)\s*\\(?:times|cdot)(?![a-z])\s*(?:\\left\()+/;
+const SUELTO = /(?:(?<![a-zA-Z}])|(?<=\\(?:coloneq|cdot|times)\s*))\\left\(((?:(?!\\left|\\right)[\s\S])*)\\right\)/g;
+
+/** Its three components. In (0,1,−1) a comma between digits parts them too. */
+function tres(dentro: string): string[] | null {
+  const cortes = dentro.includes(';') ? [/;/] : [/(?<!\{),(?!\})/, /\{,\}|,/];
+  const partes = cortes.map((c) => dentro.split(c).map((x) => x.replace(/^(?:\\,|\s)+/, '')));
+  return partes.find((p) => p.length === 3 && p.every((x) => /\w/.test(x))) ?? null;
+}
+
+/** «n = (1,2,3)×(0,1,−1)», as books multiply vectors. Null where one of them has not three components. */
+function productoRedondo(latex: string): string | null {
+  if (!ENTRE_VECTORES.test(latex)) return null;
+  let todos = true;
+  let cuantos = 0;
+  const otro = latex.replace(SUELTO, (_, dentro: string) => {
+    const valores = tres(dentro);
+    todos &&= valores !== null;
+    cuantos++;
+    return `\\left\\lbrack ${valores?.join(',')}\\right\\rbrack `;
+  });
+  if (!todos || cuantos < 2) return null;
+  const [escrito, nombre] = new RegExp(`^(${NOMBRE})\\s*=`).exec(otro) ?? [];
+  return escrito ? `${nombre}\\coloneq${otro.slice(escrito.length).replace(/\s*=\s*$/, '')}` : otro.trim();
+}
+
 /** The same with brackets, and «:=» behind its name. Null when it is none. */
 export function conCorchetes(latex: string): string | null {
+  const producto = productoRedondo(latex);
+  if (producto) return producto;
   const dado = DADO.exec(latex);
   const [, nombre, dentro = '', detras = ''] = dado ?? PUNTO.exec(latex) ?? [];
   const valores = componentes(dentro);
