@@ -55,11 +55,17 @@ const calma = (page) =>
     }
   });
 
-const pon = (page, hoja) =>
-  page.evaluate((hoja) => {
+/** Another sheet, all of its formulas calculated. */
+async function pon(page, hoja) {
+  await page.evaluate((hoja) => {
     while (TORV.App.modalOpen()) TORV.App._cierraModal(null);
     TORV.App.cambiaHoja(hoja);
   }, hoja);
+  await page.waitForFunction(
+    (n) => [...TORV.App.doc.regions.values()].filter((r) => r.latex && r.lastResult).length >= n,
+    hoja.regions.filter((r) => r.latex).length,
+  );
+}
 
 /** The last formula: its value, what can be read beside it, its buttons, and what the names above it are worth. */
 const lee = (page) =>
@@ -172,11 +178,27 @@ async function empiezaLinea({ page, cdp }, hayArriba) {
   await page.waitForTimeout(100);
 }
 
+/** «m := 5 kg» is the same formula on every sheet: those that were typed once are only put there again. */
+const DATO = /^\p{L}:=[\d,]+(?: [^ |]+)?$/u;
+const tecleados = new Map();
+const ENTRE_LINEAS = 46;
+
 /** The lines above, typed too; what it answers is the sheet with them. */
 export async function escribeArriba(aqui, lineas) {
+  const hasta = lineas.findIndex((linea) => !tecleados.has(linea));
+  const sabidas = hasta < 0 ? lineas : lineas.slice(0, hasta);
+  const regions = sabidas.map((linea, i) => ({ ...tecleados.get(linea), id: `d${i}`, y: 40 + ENTRE_LINEAS * i }));
+  const hoja = await teclea(aqui, { ...VACIA, regions }, lineas.slice(sabidas.length));
+  const formulas = hoja.regions.filter((r) => r.latex).sort((a, b) => a.y - b.y);
+  if (formulas.length === lineas.length)
+    for (const [i, linea] of lineas.entries()) if (DATO.test(linea)) tecleados.set(linea, formulas[i]);
+  return hoja;
+}
+
+async function teclea(aqui, hoja, lineas) {
   const { page, cdp } = aqui;
-  await pon(page, VACIA);
-  if (lineas.length > 0) await empiezaLinea(aqui, false);
+  await pon(page, hoja);
+  if (lineas.length > 0) await empiezaLinea(aqui, hoja.regions.length > 0);
   for (const linea of lineas) {
     await escribe(cdp, `${linea}⏎`);
     await page.waitForTimeout(60);
@@ -188,13 +210,11 @@ export async function escribeArriba(aqui, lineas) {
 /** Types one line below a sheet. */
 export async function prueba(aqui, hoja, fila) {
   const { page, cdp } = aqui;
-  const cuantas = hoja.regions.filter((r) => r.latex).length;
   await pon(page, hoja);
-  await page.waitForFunction(
-    (n) => [...TORV.App.doc.regions.values()].filter((r) => r.latex && r.lastResult).length >= n,
-    cuantas,
+  await empiezaLinea(
+    aqui,
+    hoja.regions.some((r) => r.latex),
   );
-  await empiezaLinea(aqui, cuantas > 0);
   await escribe(cdp, `${fila.teclas}⏎`);
   await calma(page);
   const leido = await lee(page);
