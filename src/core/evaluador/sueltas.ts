@@ -4,6 +4,7 @@ import type { Nodo, NodoCall } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
 import { CONSTANTES } from './constantes';
 import type { Ambito, Contexto } from './contexto';
+import { sinGrupo } from './corrientes';
 import { conArticulo } from './unidad';
 import { tieneNombre } from './unidad-de-libro';
 import { isQuantity, type Valor } from './valores';
@@ -27,7 +28,6 @@ interface Factor {
 const esRaiz = (n: Nodo): n is NodoCall => n.type === 'call' && (n.name === 'sqrt' || n.name === 'cbrt');
 
 /** Without the parentheses that stand around all of it, as the reader puts them around a fraction. */
-const sinGrupo = (n: Nodo): Nodo => (n.type === 'group' ? sinGrupo(n.arg) : n);
 
 /** The factors of a product as they are written, over its bar and under it. */
 function factores(n: Nodo, arriba = true): Factor[] {

@@ -24,8 +24,11 @@ function hayLetras(s: Sentencia): boolean {
   return hay;
 }
 
+type Respuesta = Valor | null | undefined;
+type Responde = (otra: Otra) => Respuesta;
+
 /** What the formula comes to in its other reading; null where the algebra engine would have to tell. */
-function otraRespuesta({ latex, en }: Otra, { id, doc, _st }: EstadoFormula, lee: Lee): Valor | null | undefined {
+function otraRespuesta({ latex, en }: Otra, { id, doc, _st }: EstadoFormula, lee: Lee): Respuesta {
   if (id === undefined || !doc) return null;
   const s = lee(latex);
   if (!s) return undefined;
@@ -44,29 +47,29 @@ function otraRespuesta({ latex, en }: Otra, { id, doc, _st }: EstadoFormula, lee
  * Whether words about two readings stay in sight. A folded sign is none where the other reading makes sense too and gives
  * another answer. Only a row that knows better says so: nobody takes a table of pairs for decimals.
  */
-function sorprende(d: Duda, e: EstadoFormula, lee: Lee): boolean {
+function sorprende(d: Duda, e: EstadoFormula, responde: Responde): boolean {
   if (d.aLaVista !== undefined) return d.aLaVista;
   if (!d.otra) return d.aviso !== undefined;
   const valor = e.lastResult?.value;
-  const otro = otraRespuesta(d.otra, e, lee);
+  const otro = responde(d.otra);
   if (!isQuantity(valor) || !isQuantity(otro)) return otro !== undefined;
   return !mismaMedida(valor, otro) && tieneSentido(otro, nombreDe(e));
 }
 
 /** The first reading of a button and of those beside it that comes to something. */
-function conRespuesta(otra: Otra, e: EstadoFormula, lee: Lee): Otra | undefined {
+function conRespuesta(otra: Otra, responde: Responde): Otra | undefined {
   const { ademas, ...sola } = otra;
-  const tambien = ademas && conRespuesta(ademas, e, lee);
+  const tambien = ademas && conRespuesta(ademas, responde);
   // what changes other formulas is not read here
   const cambiaMas = otra.en !== undefined || otra.todas || otra.grados || otra.encima || otra.ley;
-  if (!cambiaMas && otraRespuesta(otra, e, lee) === undefined) return tambien;
+  if (!cambiaMas && responde(otra) === undefined) return tambien;
   return tambien ? { ...sola, ademas: tambien } : sola;
 }
 
 /** Beside an answer that stands, no button leads to an error; nor is anything said of a reading that nobody can mean. */
-function sinSalida(d: Duda, e: EstadoFormula, lee: Lee): Duda[] {
+function sinSalida(d: Duda, e: EstadoFormula, responde: Responde): Duda[] {
   if (!d.otra || e.lastResult?.error) return [d];
-  const otra = conRespuesta(d.otra, e, lee);
+  const otra = conRespuesta(d.otra, responde);
   return otra ? [{ ...d, otra }] : [];
 }
 
@@ -85,8 +88,15 @@ export function pesaDudas(
   e: EstadoFormula,
   lee: Lee,
 ): { dudas: readonly Duda[]; aLaVista: boolean } {
-  const dudas = todas.flatMap((d) => sinSalida(d, e, lee));
-  const quedan = new Set(dudas.filter((d) => sorprende(d, e, lee)));
+  // whether a button leads anywhere and whether its answer is another one are asked of the same calculation
+  const dadas = new Map<string, Respuesta>();
+  const responde: Responde = (otra) => {
+    const clave = `${otra.en ?? ''} ${otra.latex}`;
+    if (!dadas.has(clave)) dadas.set(clave, otraRespuesta(otra, e, lee));
+    return dadas.get(clave);
+  };
+  const dudas = todas.flatMap((d) => sinSalida(d, e, responde));
+  const quedan = new Set(dudas.filter((d) => sorprende(d, e, responde)));
   // the button of what folds folds with it
   const plegadas = dudas
     .filter((d) => !quedan.has(d))

@@ -4,6 +4,7 @@ import type { Nodo, NodoCall } from '../../../core/lenguaje/tipos';
 import { valorAqui } from '../definiciones/asigna';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
+import { trasElPar } from './parentesis';
 
 /** Statistics that books count in more than one way say which one they follow here. */
 
@@ -44,22 +45,12 @@ function cuantos(n: Nodo | undefined, e: EstadoFormula): number | null {
   return valor && isMatrix(valor) ? valor.rows * valor.cols : null;
 }
 
-/** Where the parenthesis closes that is opened right before a place. */
-function cierre(latex: string, desde: number): number {
-  let hondura = 1;
-  for (const m of latex.slice(desde).matchAll(/\\(left|right)(?![a-z])/g)) {
-    hondura += m[1] === 'left' ? 1 : -1;
-    if (hondura === 0) return desde + m.index + '\\right)'.length;
-  }
-  return latex.length;
-}
-
 function deCovarianza(e: EstadoFormula): Duda[] | null {
   const m = COVARIANZA.exec(e.latex);
   if (!m) return null;
-  const [abre, nombre = ''] = m;
+  const [, nombre = ''] = m;
   const n = cuantos(llamada(e, nombre)?.args[0], e);
-  const fin = cierre(e.latex, m.index + abre.length);
+  const fin = trasElPar(e.latex, m.index + nombre.length);
   return [
     {
       aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n se multiplica por (n − 1)/n.`,

@@ -53,3 +53,13 @@ export function sinSobrantes(texto: string): string {
   }
   return t.replace(/(?<=(?<![\p{L}_\d.])[\d.]+)(?=(\p{L}+))/gu, (_, letras: string) => (isUnit(letras) ? ' ' : ''));
 }
+
+/** Behind the parenthesis that closes the «\left» at a place of a LaTeX. */
+export function trasElPar(latex: string, desde: number): number {
+  let abiertos = 0;
+  for (const m of latex.slice(desde).matchAll(/\\left|\\right(?![a-z])./g)) {
+    abiertos += m[0] === '\\left' ? 1 : -1;
+    if (abiertos === 0) return desde + m.index + m[0].length;
+  }
+  return latex.length;
+}

@@ -1,6 +1,7 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
+import { sinGrupo } from '../../../../core/evaluador/corrientes';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import { recorre } from '../../../../core/lenguaje/arbol';
@@ -63,8 +64,6 @@ interface Llanos {
 
 /** What a part of an angle tells of how it is counted; `cambiados`: radians times 180/π, which are degrees without a sign. */
 type Cuenta = 'radianes' | 'grados' | 'cambiados' | 'corre' | null;
-
-const sinGrupo = (n: Nodo): Nodo => (n.type === 'group' ? sinGrupo(n.arg) : n);
 
 export function sumandos(n: Nodo): Nodo[] {
   const s = sinGrupo(n);

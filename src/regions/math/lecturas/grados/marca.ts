@@ -2,6 +2,7 @@ import { nameToLatex } from '../../../../core/escritura';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoNum, Sentencia } from '../../../../core/lenguaje/tipos';
+import { trasElPar } from '../parentesis';
 
 const GRADO = '\\degree ';
 
@@ -33,22 +34,12 @@ export function conGrados(latex: string, s: Sentencia, cuales: ReadonlySet<Nodo>
 const FUNCION =
   /\\(?:sin|cos|tan|cot|sec|csc|operatorname\{(?:\\mathrm\{)?(?:sen|tg|ctg|cotg|cosec)\}{1,2})(?![a-z])(?:\^(?:\d|\{[^{}]*\}))?\s*/g;
 
-/** Where the parenthesis that opens there closes. */
-function cierre(latex: string, desde: number): number {
-  let abiertos = 0;
-  for (const m of latex.slice(desde).matchAll(/\\left|\\right(?![a-z])./g)) {
-    abiertos += m[0] === '\\left' ? 1 : -1;
-    if (abiertos === 0) return desde + m.index + m[0].length;
-  }
-  return latex.length;
-}
-
 /** sen α as sen α°, wherever a function of angles takes one of these names. */
 export function enSuSeno(latex: string, nombres: readonly string[]): string {
   let [hecho, resto] = ['', latex];
   for (let m = primera(resto); m; m = primera(resto)) {
     const inicio = m.index + m[0].length;
-    const fin = resto.startsWith('\\left', inicio) ? cierre(resto, inicio) : finDeSuelta(resto, inicio);
+    const fin = resto.startsWith('\\left', inicio) ? trasElPar(resto, inicio) : finDeSuelta(resto, inicio);
     const dentro = nombres.reduce((t, n) => conSigno(t, n), resto.slice(inicio, fin));
     hecho += resto.slice(0, inicio) + dentro;
     resto = resto.slice(fin);
