@@ -1,10 +1,16 @@
 import { expect, test } from 'vitest';
 import { alFinal } from '../hoja.prueba';
 import { notasDe, vistaDe } from '../vista';
-import { DUDOSAS } from './dudosas';
+import { alcance } from './dudosas/alcance';
+import { angulos } from './dudosas/angulos';
+import { datos } from './dudosas/datos';
+import { funciones } from './dudosas/funciones';
+import { letras } from './dudosas/letras';
+import { unidades } from './dudosas/unidades';
+import { valores } from './dudosas/valores';
 import { FALLIDAS } from './fallidas';
 import { leeFormula } from './lectura';
-import { type Fila, ILEGIBLES } from './lecturas';
+import { type Dudosa, type Fila, ILEGIBLES } from './lecturas';
 
 const casos = (filas: readonly Fila<never, unknown>[]): [string, readonly string[], string][] =>
   filas.flatMap((f) => f.ejemplos.map((e): [string, string[], string] => [e.join(' · '), e.slice(0, -1), e.at(-1)!]));
@@ -20,7 +26,9 @@ test.each(casos(FALLIDAS))('%s', (_, hoja, dice) => {
   expect(`${texto} ${titulo}`).toContain(dice);
 });
 
-test.each(casos(DUDOSAS))('%s', (_, hoja, dice) => {
+const TABLAS = [alcance, angulos, datos, funciones, letras, unidades, valores];
+
+test.each(casos(TABLAS.flatMap((tabla): Dudosa[] => Object.values(tabla))))('%s', (_, hoja, dice) => {
   expect(notasDe(alFinal(hoja)).avisos.join(' ')).toContain(dice);
 });
 

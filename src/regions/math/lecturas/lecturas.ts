@@ -24,7 +24,7 @@ export type Lee = (latex: string) => Sentencia | null;
 /**
  * What people write meaning something else than the formula language reads. Three lists, by the moment at which it shows,
  * and in each the first row that knows the formula speaks. A new rule is a row with its examples, which are its tests. The
- * two others, `fallidas.ts` and `dudosas.ts`, come with the first formula.
+ * two others, `fallidas.ts` and `dudosas`, come with the first formula.
  */
 export interface Fila<De, A> {
   lee(de: De, lee: Lee): A | null;
@@ -195,7 +195,7 @@ export type Remedio =
       cambia: { latex: string; en?: string; ley?: string; encima?: readonly string[] } | Sucesion | 'todas';
     };
 
-// --- it has an answer, and may have been meant otherwise: `dudosas.ts` ---------------------------------------------
+// --- it has an answer, and may have been meant otherwise: `dudosas` ------------------------------------------------
 
 /** A button: its words, and the formula that it writes, here or in the region that defines what was read. */
 export interface Otra {
@@ -227,3 +227,6 @@ export interface Duda {
   /** Notices of the calculation that are beside the point here. */
   calla?: RegExp;
 }
+
+/** A row of the tables in `dudosas`. */
+export type Dudosa = Fila<EstadoFormula, Duda[]>;

@@ -1,0 +1,121 @@
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { conCientificas } from '../cientifica';
+import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from '../cociente';
+import { comoUnidadesConSentido } from '../con-sentido';
+import type { Dudosa } from '../lecturas';
+import { raizCorta, raizLarga } from '../raiz-corta';
+import { raicesTecleadas } from '../raiz-tecleada';
+
+const r = String.raw;
+
+/** How far a stroke, a root, a function or an exponent reaches. */
+export const alcance = {
+  raizCorta: {
+    lee: raizCorta,
+    ejemplos: [
+      [r`g\coloneq10`, r`h\coloneq2`, r`\sqrt2\,g\,h=`, 'La raíz acabó en el blanco'],
+      [r`v\coloneq\frac{\sqrt{2\cdot9{,}8}\,m}{s^2}\cdot5\,m`, 'La raíz acabó en el blanco'],
+    ],
+  },
+  raizTecleada: {
+    // as long as its field knows how the root was typed
+    lee: ({ latex, lastResult, conRaizSuelta }) =>
+      conRaizSuelta && !lastResult?.error ? raicesTecleadas(latex) : null,
+    ejemplos: [],
+  },
+  raizLarga: {
+    lee: raizLarga,
+    ejemplos: [
+      [r`\sqrt{\frac32}=`, '«√3/2» se leyó como la raíz de 3/2'],
+      [r`x\coloneq3`, r`\sqrt{\frac{x}{x}}=`, '«√x/x» se leyó como la raíz de x/x'],
+    ],
+  },
+  funcion: {
+    lee({ latex, lastResult }) {
+      const otra = comoCociente(latex, lastResult?.errorName === 'ErrorDimensional');
+      if (!otra) return null;
+      const boton = { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! };
+      return [{ aviso: otra.aviso, otra: boton, ...(otra.aLaVista && { aLaVista: true }) }];
+    },
+    ejemplos: [
+      [r`\ln\frac25=`, 'se leyó como ln(2/5)'],
+      [
+        r`a\coloneq7`,
+        r`b\coloneq9`,
+        r`C\coloneq50\degree`,
+        r`a\cdot b\cdot\operatorname{sen}\frac{C}{2}=`,
+        '«sen C/2» se leyó como sen(C/2)',
+      ],
+    ],
+  },
+  divisor: {
+    lee({ latex, lastResult }) {
+      const otra = lastResult?.error ? null : comoDivisor(latex);
+      return (
+        otra && [{ aviso: otra.aviso, otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! } }]
+      );
+    },
+    ejemplos: [[r`\frac{1}{20}\,cm-\frac{1}{30}\,cm=`, '«1/20 cm» se leyó como (1/20) cm']],
+  },
+  coeficiente: {
+    // «1/2bh», «f(x) = 2/3x + 1»: magnitudes tell by their unit which one makes sense
+    lee(e, lee) {
+      const { latex, lastResult } = e;
+      const otra = lastResult?.error ? null : comoCoeficiente(latex);
+      if (!otra) return null;
+      // «1/2(B+b)h», «5/9(F−32)»: hardly anybody means all of that below the stroke
+      const seguro = /^\(/.test(otra.letras);
+      const valor = lastResult?.value;
+      const conUnidad = isQuantity(valor) && !valor.isDimensionless();
+      if (conUnidad && (!seguro || comoUnidadesConSentido(e, lee))) return null;
+      return [
+        {
+          aviso: otra.aviso,
+          otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
+        },
+      ];
+    },
+    ejemplos: [
+      [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, '«1/2bh» se leyó como 1/(2bh)'],
+      [r`F\coloneq100`, r`\frac{5}{9\left(F-32\right)}=`, '«5/9(F-32)» se leyó como 5/(9(F-32))'],
+      [
+        r`B\coloneq5cm`,
+        r`b\coloneq3cm`,
+        r`h\coloneq2cm`,
+        r`A\coloneq\frac{1}{2\left(B+b\right)h}`,
+        '«1/2(B+b)h» se leyó como 1/(2(B+b)h)',
+      ],
+      [r`f\left(x\right)\coloneq\frac{2}{3x}+1`, '«2/3x» se leyó como 2/(3x)'],
+    ],
+  },
+  argumento: {
+    // «ln 2,5·10^-3»
+    lee({ latex, lastResult }) {
+      const otra = lastResult?.error ? null : comoArgumento(conCientificas(latex));
+      return (
+        otra && [
+          {
+            aviso: otra.aviso,
+            otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
+          },
+        ]
+      );
+    },
+    ejemplos: [[r`-\ln2{,}5\cdot10^{-3}=`, 'La función tomó solo el 2,5']],
+  },
+  exponente: {
+    // «8^1/3»
+    lee({ latex, lastResult }) {
+      const otra = lastResult?.error ? null : comoExponente(latex);
+      const valor = lastResult?.value;
+      if (!otra || (!otra.seguro && isQuantity(valor) && !valor.isDimensionless())) return null;
+      return [
+        {
+          aviso: otra.aviso,
+          otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
+        },
+      ];
+    },
+    ejemplos: [[r`\frac{8^1}{3}=`, 'Para elevar a la fracción escribe 8^(1/3)']],
+  },
+} satisfies Record<string, Dudosa>;

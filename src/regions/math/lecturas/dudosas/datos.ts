@@ -1,0 +1,116 @@
+import { punto } from '../../../../core/comun/texto';
+import { queToma } from '../../../../core/evaluador/funciones/toma';
+import { tomaDatos } from '../../../../kits/coma-decimal';
+import { mismosDatos } from '../../../../kits/comun';
+import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
+import { convencionDeDatos } from '../convencion';
+import type { Dudosa } from '../lecturas';
+import { listaConComas } from '../otra-lectura';
+import { parteDeLoAnterior } from '../porcentajes';
+import { separaValores } from '../separa-valores';
+
+const r = String.raw;
+
+/** What parts numbers and data, and by which convention they are counted. */
+export const datos = {
+  porcentaje: {
+    lee: parteDeLoAnterior,
+    ejemplos: [
+      [r`80-15\%=`, 'eso es lo que se restó'],
+      [r`200-25\%-10\%=`, 'eso es lo que se restó'],
+      [r`x+21\%=145{,}20`, 'se contó como un número'],
+    ],
+  },
+  baseDeLogaritmo: {
+    // who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base
+    lee({ latex }) {
+      const dudas = [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)(?=[^()\d,;]*\\right\))/g)];
+      return dudas.map(({ 0: escrito, 1: n, 2: base, index }) => {
+        const fin = index + escrito.length;
+        const otro = `${latex.slice(0, fin - base!.length - 1)}{,}${base}${latex.slice(fin)}`;
+        const ayuda = 'La coma se leyó como la que separa el número de su base: pulsa si es un decimal';
+        return {
+          aviso: `Logaritmo de ${n} en base ${base}, no como decimal. Si querías el de ${n},${base}, escríbelo con punto: log(${n}.${base}).`,
+          otra: { boton: `Es ${n},${base}`, latex: otro, ayuda },
+        };
+      });
+    },
+    ejemplos: [[r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2']],
+  },
+  convencion: {
+    // textbooks divide by n as often
+    lee: convencionDeDatos,
+    ejemplos: [
+      [r`desviacion\left(\left\lbrack2;4;9\right\rbrack\right)=`, '«desviacion» divide entre n − 1'],
+      [r`var\left(2;4;9\right)=`, 'escribe varp(…)'],
+      [
+        r`covarianza\left(\left\lbrack1;2;4\right\rbrack;\left\lbrack2;4;9\right\rbrack\right)=`,
+        'se multiplica por (n − 1)/n',
+      ],
+      [r`cuartil\left(2;4;9;10;1\right)=`, 'como CUARTIL en una hoja de cálculo'],
+    ],
+  },
+  comaEnLista: {
+    // a list without any blank, «max(0,5)»: beside «, » the field has made the decimals clear
+    lee: ({ latex }) =>
+      [...latex.matchAll(/(?<!\p{L})(\p{L}+)\\left\((?:[^();]*[^\d.;])?0,(\d+)(?![^()]*;)/gu)]
+        .filter(([, nombre]) => tomaDatos(queToma(nombre!)))
+        .map(({ 0: escrito, 2: n = '', index }) => {
+          const fin = index + escrito.length;
+          return {
+            aviso: `«0,${n}» son aquí dos números, 0 y ${n}. Si es un decimal, escríbelo con punto: 0.${n}.`,
+            otra: {
+              boton: `Es 0,${n}`,
+              latex: `${latex.slice(0, fin - n.length - 1)}{,}${n}${latex.slice(fin)}`,
+              ayuda: 'Lee la coma como decimal',
+            },
+          };
+        }),
+    ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
+  },
+  sinSeparar: {
+    // «max(3 m 4 m)», «[1 -2]»
+    lee({ latex, lastResult, _st }, lee) {
+      const otro = lastResult?.error ? null : separaValores(latex);
+      // numbers alone are parted as it is
+      if (!otro || mismosDatos(lee(otro), _st)) return null;
+      const aviso = 'Lo que separa un blanco se leyó como un solo valor. Los valores se separan con punto y coma.';
+      const ayuda = 'Pone un punto y coma entre los valores';
+      return [{ aviso, otra: { boton: 'Separarlos', latex: otro, ayuda } }];
+    },
+    ejemplos: [
+      [r`max\left(3m\,4m\right)=`, 'se leyó como un solo valor'],
+      [r`\left\lbrack1\,-2\right\rbrack=`, 'se leyó como un solo valor'],
+    ],
+  },
+  matrizODecimales: {
+    // «[3,5; 4,1; 5,5]» may be measurements
+    lee({ latex }) {
+      const lista = listaConComas(latex);
+      if (!lista) return null;
+      const { primero, pares } = lista;
+      return [
+        {
+          aviso: `Matriz de dos columnas: «${primero}» son dos números. Si son decimales, escríbelos con punto: ${punto(primero)}.`,
+          aLaVista: !pares,
+          otra: { boton: 'Son decimales', latex: lista.latex, ayuda: 'Lee la lista como una columna de decimales' },
+        },
+      ];
+    },
+    ejemplos: [[r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números']],
+  },
+  miles: {
+    // who wrote one thousand two hundred and fifty as «1.250» is told that the point is the decimal one
+    lee({ latex }) {
+      const aviso = avisoDeMiles(latex);
+      if (!aviso) return null;
+      const ayuda = 'El punto se leyó como la coma decimal: pulsa si separaba los miles';
+      return [{ aviso, otra: { boton: botonDeMiles(latex), latex: sinPuntoDeMiles(latex), ayuda } }];
+    },
+    ejemplos: [
+      [r`15\%de\,3.400=`, '«3.400» se leyó como 3,4, no como 3400'],
+      ['12.500+3=', '«12.500» se leyó como 12,5, no como 12500'],
+      [r`m\coloneq1.250kg`, '«1.250» se leyó como 1,25, no como 1250'],
+    ],
+  },
+} satisfies Record<string, Dudosa>;

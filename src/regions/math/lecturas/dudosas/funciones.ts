@@ -1,0 +1,73 @@
+import { funcionComoUnidad } from '../funcion-como-unidad';
+import { funcionConOtraRegla } from '../funcion-de-nuevo';
+import type { Dudosa } from '../lecturas';
+import { otraConPrima } from '../prima';
+import { derivadaSinLetra } from '../sin-letra';
+import { conVersores } from '../versores';
+
+const r = String.raw;
+
+/** What was taken for a function or its derivative, or might have been one, and what for a vector. */
+export const funciones = {
+  otraRegla: {
+    lee: funcionConOtraRegla,
+    ejemplos: [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)=3x-2`, '«f» sigue siendo']],
+  },
+  noUnidad: {
+    lee: funcionComoUnidad,
+    ejemplos: [[r`N\left(t\right)\coloneq3t`, r`2\cdot N=`, 'no como tu función N(t)']],
+  },
+  derivadaSinLetra: {
+    lee: derivadaSinLetra,
+    ejemplos: [
+      [r`\left(x^2y\right)^{\prime}=`, 'Se derivó respecto de x'],
+      [r`integral\left(p\cdot q\right)=`, 'Se integró respecto de p'],
+    ],
+  },
+  productoOFuncion: {
+    // «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function, but not with «= 0» behind
+    lee({ latex, lastResult, _st }) {
+      const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=[^=]+$/.exec(latex) ?? [];
+      const conFuncion = _st?.type === 'equation' && _st.left.type === 'call';
+      return f && lastResult?.needsSymbolic && !conFuncion
+        ? [
+            {
+              aviso: `«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`,
+            },
+          ]
+        : null;
+    },
+    ejemplos: [[r`x\left(t\right)=3`, '«x(t)» se leyó como x por t']],
+  },
+  versores: {
+    // «v = 3i + 4j», «r(t) := 3t i + 4j»
+    lee(e) {
+      const { latex, lastResult, _st: s } = e;
+      const espera = lastResult?.needsSymbolic ? s?.type === 'equation' : s?.type === 'define' && s.params !== null;
+      const otro = espera ? conVersores(latex, e) : null;
+      return (
+        otro && [
+          {
+            aviso: '«i» y «j» se leyeron como letras, no como las componentes de un vector.',
+            aLaVista: true,
+            otra: { boton: `Es ${otro.vector}`, latex: otro.latex, ayuda: 'Escribe las componentes entre corchetes' },
+          },
+        ]
+      );
+    },
+    ejemplos: [
+      ['v=3i+4j', 'no como las componentes de un vector'],
+      [r`r\left(t\right)\coloneq3ti+4j`, 'no como las componentes de un vector'],
+    ],
+  },
+  prima: {
+    lee: otraConPrima,
+    ejemplos: [
+      [r`f^{\prime}=20\,cm`, 'se leyó como la derivada de «f»'],
+      [r`s\coloneq30cm`, r`s^{\prime}=\frac{1}{\frac{1}{f}-\frac{1}{s}}`, 'se leyó como la derivada de «s»'],
+      [r`\frac{1}{s^{\prime}}=\frac{1}{f}-\frac{1}{s}`, 'se leyó como la derivada de «s»'],
+      [r`v_1\coloneq\frac{4\,m}{s}`, r`3v_1=3v_1^{\prime}+2v_2^{\prime}`, 'se leyó como la derivada de «v_1»'],
+      [r`m\coloneq2\,kg`, r`v_1\coloneq\frac{4\,m}{s}`, r`m\cdot v_1=5v^{\prime}`, 'se leyó como la derivada de «v»'],
+    ],
+  },
+} satisfies Record<string, Dudosa>;

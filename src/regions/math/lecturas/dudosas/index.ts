@@ -1,0 +1,62 @@
+import type { Dudosa } from '../lecturas';
+import { alcance } from './alcance';
+import { angulos } from './angulos';
+import { datos } from './datos';
+import { funciones } from './funciones';
+import { letras } from './letras';
+import { unidades } from './unidades';
+import { valores } from './valores';
+
+/**
+ * All rows that know the formula speak, in this order: of several notices the first is read. Each stands, with its examples,
+ * in the table of what it is about.
+ */
+export const DUDOSAS: readonly Dudosa[] = [
+  unidades.unidadPedida,
+  letras.buscada,
+  funciones.otraRegla,
+  funciones.noUnidad,
+  angulos.enGrados,
+  datos.porcentaje,
+  letras.conSustancia,
+  letras.deArriba,
+  letras.cientifica,
+  funciones.derivadaSinLetra,
+  valores.resuelta,
+  valores.calculada,
+  letras.deMatriz,
+  letras.sustancia,
+  valores.comprobada,
+  alcance.raizCorta,
+  alcance.raizTecleada,
+  alcance.raizLarga,
+  angulos.sinGrados,
+  angulos.enRadianes,
+  letras.trasNumero,
+  alcance.funcion,
+  alcance.divisor,
+  alcance.coeficiente,
+  alcance.argumento,
+  alcance.exponente,
+  datos.baseDeLogaritmo,
+  datos.convencion,
+  datos.comaEnLista,
+  datos.sinSeparar,
+  datos.matrizODecimales,
+  datos.miles,
+  unidades.comaAlta,
+  unidades.minutos,
+  unidades.incremento,
+  unidades.cero,
+  angulos.vueltas,
+  funciones.productoOFuncion,
+  funciones.versores,
+  funciones.prima,
+  unidades.entreParentesis,
+  letras.molar,
+  valores.sinValor,
+  letras.suelta,
+  letras.conSentido,
+  letras.deAlgebra,
+  unidades.sinUnidad,
+];

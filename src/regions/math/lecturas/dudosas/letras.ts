@@ -1,0 +1,186 @@
+import { isMatrix } from '../../../../core/evaluador/valores';
+import { freeNames } from '../../../../core/lenguaje/nombres';
+import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
+import { valorAqui } from '../../definiciones/asigna';
+import { conLetras, unidadComoLetra } from '../../definiciones/letras';
+import { comoUnidadesConSentido } from '../con-sentido';
+import type { Dudosa } from '../lecturas';
+import { letraBuscadaAqui } from '../letra-buscada';
+import { letraDeArriba } from '../letra-de-arriba';
+import { cientificaOLetra } from '../letra-e';
+import { dosLecturas } from '../medida';
+import { enMolesPorLitro } from '../otra-lectura';
+import { avisoDeLetra, letrasComoUnidades } from '../sin-numero';
+import { conSusNombres, sustanciaComoLetra } from '../sustancia';
+
+const r = String.raw;
+
+/** What a letter was taken for: a variable, a unit, a constant, the name of a substance or what is looked for. */
+export const letras = {
+  buscada: {
+    lee: letraBuscadaAqui,
+    ejemplos: [
+      [r`h\coloneq20\,m`, 'h=5t^2', '«h» contó como 20, el número de 20 m'],
+      [r`P\coloneq20`, 'P=4W', '«W» se buscó como letra'],
+    ],
+  },
+  conSustancia: {
+    lee(e) {
+      const otra = e.lastResult?.needsSymbolic ? conSusNombres(e.latex, e) : null;
+      if (!otra) return null;
+      const ayuda = `Escribe ${otra.nombre} donde dice ${otra.escrito}`;
+      const aviso = `«${otra.escrito}» se leyó como un producto de letras.`;
+      return [{ aviso, aLaVista: true, otra: { boton: `Es ${otra.nombre}`, latex: otra.latex, ayuda } }];
+    },
+    ejemplos: [[r`m\left(H_2O\right)=36\,g`, 'se leyó como un producto de letras']],
+  },
+  deArriba: {
+    lee: letraDeArriba,
+    ejemplos: [
+      [r`i\coloneq5\%`, r`\left(2+3i\right)\left(1-i\right)=`, 'no la unidad imaginaria'],
+      [r`e\coloneq0{,}6`, r`\ln e^2=`, '«e» es aquí tu variable, 0,6, y no el número e'],
+      [r`t\coloneq3`, r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`, 'A^t=', 'no la matriz traspuesta'],
+      [r`R\coloneq5\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, 'nRT=', '«R» es aquí tu variable'],
+      [r`c\coloneq12cm`, r`m\coloneq2g`, r`E\coloneq mc^2`, '«c» es aquí tu variable'],
+      [
+        r`c\coloneq12cm`,
+        r`Q\coloneq500cal`,
+        r`m\coloneq250g`,
+        r`Q=m\cdot c\cdot\Delta T`,
+        '«c» es aquí tu variable, 12 cm',
+      ],
+      [r`V\coloneq5L`, r`P\coloneq100W`, r`I\coloneq\frac{P}{V}`, '«V» es aquí tu variable, 5 L'],
+    ],
+  },
+  cientifica: {
+    lee: cientificaOLetra,
+    ejemplos: [
+      [r`E\coloneq6`, '3E+1=', 'no con tu variable «E»'],
+      [r`e\coloneq6`, r`y\coloneq\frac{3e+1}{2}`, 'no con tu variable «e»'],
+    ],
+  },
+  deMatriz: {
+    // the rank of [m, 1; 4, m] with metres in it
+    lee(e) {
+      const { latex, lastResult, _st } = e;
+      const expr = _st?.type === 'eval' && _st.expr.type !== 'id' && !_st.unit && lastResult?.display ? _st.expr : null;
+      const nombre = expr && [...freeNames(expr).vars].find((n) => isMatrix(valorAqui(n, e)) && enLetras(n, e));
+      return nombre
+        ? [
+            {
+              aviso: `Las letras de «${nombre}» no tienen valor y se leyeron como unidades.`,
+              aLaVista: true,
+              otra: {
+                boton: 'Operar con letras',
+                latex: conLetras(latex),
+                ayuda: 'Calcula con las letras tal como están',
+              },
+            },
+          ]
+        : null;
+    },
+    ejemplos: [
+      [r`M\coloneq\left\lbrack m,1;4,m\right\rbrack`, r`rango\left(M\right)=`, 'Las letras de «M» no tienen valor'],
+    ],
+  },
+  sustancia: {
+    // 12 g C / 1 mol C among coulombs
+    lee(e) {
+      const otra = sustanciaComoLetra(e);
+      return (
+        otra && [
+          {
+            aviso: `«${otra.nombre}» se multiplicó como una letra o una unidad más.`,
+            aLaVista: true,
+            otra: {
+              boton: 'Solo dice de qué es',
+              latex: otra.latex,
+              ayuda: 'Deja en la fórmula solo los números y sus unidades',
+            },
+          },
+        ]
+      );
+    },
+    ejemplos: [[r`5\,mol\,C\cdot\frac{\left(12\,g\,C\right)}{\left(1\,mol\,C\right)}=`, '«C» se multiplicó como']],
+  },
+  trasNumero: {
+    lee: dosLecturas,
+    ejemplos: [
+      [r`m\coloneq5kg`, r`h\coloneq2\,m`, '«m» se leyó como el metro'],
+      [r`m\coloneq5kg`, r`A\coloneq2\,m^2`, '«m» se leyó como el metro'],
+      [r`N\coloneq3`, r`20\,N+5\,N=`, '«N» se leyó como el newton'],
+      [r`C\coloneq2`, r`96500\,\frac{C}{mol}=`, '«C» se leyó como el culombio'],
+      [r`m\coloneq2kg`, r`y\left(x\right)\coloneq x-\frac{x^2}{\left(40\,m\right)}`, '«m» se leyó como el metro'],
+      [r`m\coloneq5kg`, r`W\coloneq50N\cdot3\,m\cdot\cos\left(30\degree\right)`, '«m» se leyó como el metro'],
+      [r`m\coloneq5kg`, r`h\coloneq2m`, '«m» se leyó como tu variable'],
+    ],
+  },
+  molar: {
+    // «0,5 M» below a molar mass M
+    lee({ latex, lastResult }) {
+      const molar = lastResult?.error ? null : enMolesPorLitro(latex);
+      return molar === null
+        ? null
+        : [
+            {
+              aviso: '«M» se leyó como tu variable, no como mol/L.',
+              otra: { boton: 'Son mol/L', latex: molar, ayuda: 'Pulsa si es una concentración' },
+            },
+          ];
+    },
+    ejemplos: [[r`M\coloneq\frac{40g}{mol}`, r`C\coloneq0{,}5M`, 'no como mol/L']],
+  },
+  suelta: {
+    // «½·F·m» without an m is so many newton metres
+    lee(e) {
+      const { _st, lastResult } = e;
+      const expr = _st && 'expr' in _st && !lastResult?.error && !lastResult?.needsSymbolic ? _st.expr : null;
+      const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? []) : [];
+      if (letras.length > 0) return letras.map((l) => ({ aviso: avisoDeLetra(l) }));
+      return lastResult?.lecturas?.some((l) => l.suelta || l.supuesta) ? [{ aLaVista: true }] : null;
+    },
+    ejemplos: [
+      [r`r\coloneq3\%`, r`C\left(1+r\right)^5=`, '«C» no es una variable de la hoja'],
+      [r`F\coloneq12N`, r`W\coloneq\frac12F\cdot m=`, '«m» no tiene valor más arriba'],
+      [r`C\coloneq\frac{0{,}01mol}{L}`, r`pH\coloneq-\log\left(C\right)=`, 'se leyó como log(C/(1 mol/L))'],
+    ],
+  },
+  conSentido: {
+    // «A := 2m²» in square kilograms
+    lee: comoUnidadesConSentido,
+    ejemplos: [
+      [r`m\coloneq5kg`, r`A\coloneq2m^2`, '«m» se leyó como tu variable'],
+      [r`m\coloneq5kg`, r`S\coloneq4\pi\,m^2`, '«m» se leyó como tu variable, no como la unidad'],
+      [r`s\coloneq3m`, r`v\coloneq\frac{s}{2}s=`, '«s» se leyó como tu variable'],
+      [
+        r`v\coloneq\frac{20m}{s}`,
+        r`g\coloneq\frac{9{,}8m}{s^2}`,
+        r`h\coloneq\frac{v^2}{2}g=`,
+        '«g» se leyó fuera de la fracción',
+      ],
+      [r`m\coloneq5kg`, r`x\coloneq3\,m`, r`\frac{x^2}{4}m=`, '«m» se leyó como tu variable'],
+      [
+        r`m\coloneq70kg`,
+        r`v\coloneq\frac{10m}{s}`,
+        r`E\coloneq\frac{1}{2mv^2}=`,
+        '«mv^2» se leyó debajo de la fracción',
+      ],
+      [
+        r`P\coloneq1atm`,
+        r`V\coloneq5L`,
+        r`T\coloneq273K`,
+        r`R\coloneq\frac{8{,}3J}{mol\,K}`,
+        r`n\coloneq P\,\frac{V}{R}T=`,
+        '«T» se leyó fuera de la fracción',
+      ],
+    ],
+  },
+  deAlgebra: {
+    lee: unidadComoLetra,
+    ejemplos: [
+      ['3a+2a=', '«a» no es una variable de la hoja'],
+      ['4a:2=', '«a» no es una variable de la hoja'],
+      ['2m+3m=', '«m» se leyó como el metro'],
+    ],
+  },
+} satisfies Record<string, Dudosa>;

@@ -1,0 +1,85 @@
+import { textoLlano } from '../../a-texto';
+import { valorAqui } from '../../definiciones/asigna';
+import { enOtraUnidad } from '../cuenta-de-clase';
+import { ceroSinEscala } from '../dato-sin-unidad';
+import { incrementos } from '../incremento';
+import type { Dudosa } from '../lecturas';
+import { conComaAlta, minutosSinUnidad } from '../minutos';
+import { leeRotulo } from '../rotulo';
+import { sinSuUnidad } from '../sin-su-unidad';
+
+const r = String.raw;
+
+/** The units of a measure: in which it is asked for, and where one is missing or counts otherwise. */
+export const unidades = {
+  unidadPedida: {
+    // «a» is the year too
+    lee(e, lee) {
+      const latex = e.lastResult?.error ? null : enOtraUnidad(e, lee);
+      return latex === null
+        ? null
+        : [
+            {
+              aviso: '«a» se leyó como una letra más, no como «en». Para cambiar de unidad se escribe «=».',
+              otra: { boton: 'Cambiar de unidad', latex, ayuda: 'Pone «=» delante de la unidad que se pide' },
+            },
+          ];
+    },
+    ejemplos: [[r`90\,km\,a\,m=`, 'Para cambiar de unidad']],
+  },
+  comaAlta: {
+    // «5'30 min» is 5,3 min for some, and 5 min 30 s for others
+    lee: (e) => (e.conComaAlta ? conComaAlta(e.latex) : null),
+    ejemplos: [],
+  },
+  minutos: {
+    lee: (e) => (e.lastResult?.error ? null : minutosSinUnidad(e.latex, (u) => valorAqui(u, e) !== undefined)),
+    ejemplos: [
+      [r`1h\,30=`, '«1 h 30» se leyó como un producto'],
+      [r`72\degree30=`, '«72° 30» se leyó como un producto, no como 72° 30′'],
+      [r`5km\,300=`, 'no como 5 km 300 m'],
+      [r`t\coloneq1:30h`, '«1:30 h» se leyó como una división'],
+    ],
+  },
+  incremento: {
+    // ΔT := 60 °C counts as 333 K in m·c·ΔT
+    lee: (e) => incrementos(e),
+    ejemplos: [
+      [r`m\coloneq2kg`, r`\Delta T\coloneq60\degree C`, r`m\cdot\Delta T=`, 'se tomó como temperatura absoluta'],
+      [r`2\,kg\cdot\frac{4180J}{\left(kg\cdot K\right)}\cdot30\degree C=`, 'se tomó como temperatura absoluta'],
+    ],
+  },
+  cero: {
+    lee: ceroSinEscala,
+    ejemplos: [[r`T\coloneq300K`, r`T_0\coloneq0`, 'T-T_0=', 'se leyó como 0 K']],
+  },
+  entreParentesis: {
+    // «T (K) =»
+    lee({ latex, _st }) {
+      const rotulo = leeRotulo(latex);
+      // det(A), f(A)
+      const esFuncion = _st?.type === 'eval' && _st.expr.type === 'call';
+      if (!rotulo || rotulo.numero || esFuncion) return null;
+      const [nombre, unidad] = [rotulo.nombre, rotulo.unidad].map(textoLlano);
+      const otra = { latex: `${rotulo.nombre}=${rotulo.unidad}`, ayuda: 'Muestra el valor en esa unidad' };
+      return [
+        {
+          aviso: `«(${unidad})» se leyó como un factor, no como la unidad en que se pide «${nombre}».`,
+          otra: { boton: `${nombre} en ${unidad}`, ...otra },
+        },
+      ];
+    },
+    ejemplos: [[r`T\coloneq300K`, r`T\left(K\right)=`, 'no como la unidad en que se pide «T»']],
+  },
+  sinUnidad: {
+    lee: sinSuUnidad,
+    ejemplos: [
+      [r`v\coloneq\frac{20m}{s}`, r`h\coloneq\frac{v^2}{2g}=`, '«g» no tiene valor más arriba'],
+      [r`W\coloneq70kg\cdot g=`, '«g» no tiene valor más arriba'],
+      [r`r\coloneq5cm`, r`V\coloneq\frac{4}{3\pi r^3}=`, 'se leyó debajo de la fracción'],
+      [r`m\coloneq5kg`, r`g\coloneq9{,}8`, r`P\coloneq m\cdot g`, '«g» no lleva unidad'],
+      [r`m\coloneq5kg`, r`h\coloneq2cm`, r`W\coloneq m\cdot9{,}8\cdot h`, 'A la gravedad le falta su unidad'],
+      [r`M\coloneq2kg`, r`r\coloneq3m`, r`G\coloneq2`, r`T\coloneq\sqrt{\frac{r^3}{G\cdot M}}`, '«G» no lleva unidad'],
+    ],
+  },
+} satisfies Record<string, Dudosa>;

@@ -1,0 +1,41 @@
+import { esperaSusDatos, porSuLey, valorAqui } from '../../definiciones/asigna';
+import { calculadaConValor, comprobada, resueltaConValor } from '../comprobada';
+import type { Dudosa, Otra } from '../lecturas';
+
+const r = String.raw;
+
+/** Which values a formula was calculated with, and which it lacks. */
+export const valores = {
+  resuelta: {
+    // what it says hangs on the engine's answer
+    lee: resueltaConValor,
+    ejemplos: [],
+  },
+  calculada: {
+    lee: calculadaConValor,
+    ejemplos: [],
+  },
+  comprobada: {
+    lee: comprobada,
+    ejemplos: [
+      [r`x\coloneq5`, '2x-1>7', 'Se comprobó con x = 5'],
+      [r`x\coloneq5`, 'x>2,x<10', 'Se comprobó con x = 5'],
+    ],
+  },
+  sinValor: {
+    // «F =» below F = m·a, where F alone is the farad
+    lee(e) {
+      const { _st, lastResult } = e;
+      const nombre = _st?.type === 'eval' && _st.expr.type === 'id' && !_st.expr.unitHint ? _st.expr.name : null;
+      if (nombre === null || !lastResult?.display || valorAqui(nombre, e) !== undefined) return null;
+      const dada = porSuLey(nombre, e);
+      if (!dada && !esperaSusDatos(nombre, e)) return null;
+      const ayuda = 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo';
+      const otra: Otra = dada
+        ? { boton: `Usar ${dada.ley}`, ayuda, ...dada }
+        : { boton: 'Dar valor a los datos', ayuda, latex: e.latex, todas: true };
+      return [{ aviso: `«${nombre}» no tiene valor más arriba.`, otra }];
+    },
+    ejemplos: [['m=5', 'F=m', 'F=', '«F» no tiene valor más arriba']],
+  },
+} satisfies Record<string, Dudosa>;
