@@ -11,8 +11,10 @@ import { quantity } from '../../../../core/unidades/magnitud';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import { formulaDe, type Sitio } from '../../definiciones/asigna';
 import { leeFormula } from '../lectura';
-import { Buscador, type Fuente, factores, type SinGrado, sumandos } from './halla';
+import { halla } from './halla';
+import type { Fuente, SinGrado } from './hallado';
 import { conGrados, enSuSeno } from './marca';
+import { factores, sumandos } from './partes';
 
 const GRADO = Math.PI / 180;
 /** Marking one number may leave another beside it that lacks its sign. */
@@ -155,13 +157,12 @@ export class Ensayo {
 
   /** The sheet as it would be if the functions of angles themselves took these numbers for degrees. */
   private comoDebe(): Graph {
-    const buscador = new Buscador(this.graph);
     const grado: Nodo = { type: 'id', name: 'deg', unitHint: true };
     return otraHoja(this.graph, (id) => {
       const { statement } = this.graph.nodes.get(id)!;
-      const suyas = buscador
-        .deFormula(id, statement)
-        .filter((s) => claves(s, this.graph).every((c) => this.marcadas.has(c)));
+      const suyas = halla(this.graph, id, statement).filter((s) =>
+        claves(s, this.graph).every((c) => this.marcadas.has(c)),
+      );
       const partes = new Set(suyas.flatMap((s) => s.partes));
       // r²/2·(θ − sen θ): beside its sine an angle counts as one too, unless 360 or π stand there
       const nombres = new Set([...partes].flatMap((n) => (n.type === 'id' ? [n.name] : [])));
@@ -190,9 +191,8 @@ export class Ensayo {
     if (!halladas.every((s) => this.marca(s, this.graph))) return null;
     let nueva = this.conTextos();
     for (let i = 0; i < RONDAS; i++) {
-      const buscador = new Buscador(nueva);
       const faltan = [...nueva.nodes.values()].flatMap((n) =>
-        this.esDeAntes(n.id) ? [] : buscador.deFormula(n.id, n.statement).filter((s) => s.conGrados),
+        this.esDeAntes(n.id) ? [] : halla(nueva, n.id, n.statement).filter((s) => s.conGrados),
       );
       if (faltan.length === 0) break;
       if (!faltan.every((s) => this.marca(s, nueva))) return null;
@@ -217,10 +217,9 @@ export class Ensayo {
 
   /** What mixed degrees and numbers before the press is another matter. */
   private esDeAntes(id: string): boolean {
-    const buscador = new Buscador(this.graph);
     this.antes ??= new Set(
       [...this.graph.nodes.values()]
-        .filter((n) => buscador.deFormula(n.id, n.statement).some((s) => s.conGrados))
+        .filter((n) => halla(this.graph, n.id, n.statement).some((s) => s.conGrados))
         .map((n) => n.id),
     );
     return this.antes.has(id);
@@ -228,12 +227,10 @@ export class Ensayo {
 
   /** The signs in the functions themselves, here and where else they take the same numbers. */
   enFunciones(halladas: readonly SinGrado[]): Cambio[] | null {
-    const buscador = new Buscador(this.graph);
     for (const s of halladas) for (const c of claves(s, this.graph)) this.marcadas.add(c);
     for (const { id, statement } of this.graph.nodes.values()) {
       const latex = formulaDe(id, this.hoja);
-      const partes = buscador
-        .deFormula(id, statement)
+      const partes = halla(this.graph, id, statement)
         .filter((s) => s.funcion !== '' && claves(s, this.graph).every((c) => this.marcadas.has(c)))
         .flatMap((s) => s.partes);
       if (latex === null || !statement || partes.length === 0) continue;

@@ -7,7 +7,8 @@ import { formulaDe, ultimoAntes } from '../../definiciones/asigna';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { type Cambio, Ensayo } from './ensaya';
-import { Buscador, type SinGrado } from './halla';
+import { halla } from './halla';
+import type { SinGrado } from './hallado';
 import { trasElAngulo } from './tras-angulo';
 
 type Estado = Pick<EstadoFormula, 'id' | 'doc'>;
@@ -24,7 +25,7 @@ function halladas({ id, doc }: Estado): SinGrado[] {
   const graph = doc?.graph;
   if (id === undefined || !graph) return [];
   const { id: donde, s } = preguntada(id, graph);
-  return new Buscador(graph).deFormula(donde, s);
+  return halla(graph, donde, s);
 }
 
 /** Names that are read as another one. */

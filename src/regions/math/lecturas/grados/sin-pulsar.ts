@@ -1,7 +1,8 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { cifra } from '../../../../core/evaluador/frase';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
-import { Buscador } from './halla';
+import { enExpresion } from './en-funciones';
+import { lugarDe } from './lugar';
 
 /** «x·tan α» below α := 30, in a plot or a table: what they say of it. `letras` run through values there. */
 export function avisoDeRadianes(
@@ -10,8 +11,7 @@ export function avisoDeRadianes(
   id: string,
   graph: GrafoHoja,
 ): string | undefined {
-  const buscador = new Buscador(graph);
-  for (const { funcion, valor, conLetra, partes } of buscador.enExpresion(expr, buscador.lugar(id, letras))) {
+  for (const { funcion, valor, conLetra, partes } of enExpresion(expr, lugarDe(graph, id, letras))) {
     // sen(x − 10) is a sine that was moved
     if (conLetra && partes.every((n) => n.type === 'num')) continue;
     return `«${funcion}» se calculó con ${cifra(valor)} radianes, no con grados. Si son grados, ponles el signo °.`;

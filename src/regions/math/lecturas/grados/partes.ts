@@ -1,0 +1,39 @@
+import { sinGrupo } from '../../../../core/evaluador/corrientes';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
+
+/** What counts angles, and what gives one. */
+export const DE_ANGULO = /^(?:sin|cos|tan|cot|sec|csc)$/;
+export const DA_ANGULO = /^a(?:sin|cos|tan|cot|sec|csc)2?$/;
+
+/** Names of angles, in triangles and slopes. */
+export const ANGULO =
+  /^(?:alpha|beta|gamma|delta|theta|vartheta|phi|varphi|epsilon|psi|eta|[αβγδθϑφϕεψA-C]|[aá]ngulo\w*)(?:_|\d|$)/;
+
+export function sumandos(n: Nodo): Nodo[] {
+  const s = sinGrupo(n);
+  if (s.type === 'neg') return sumandos(s.arg);
+  return s.type === 'bin' && (s.op === '+' || s.op === '-') ? [...sumandos(s.left), ...sumandos(s.right)] : [s];
+}
+
+export function factores(n: Nodo): Nodo[] {
+  const s = sinGrupo(n);
+  if (s.type === 'neg') return factores(s.arg);
+  return s.type === 'bin' && (s.op === '*' || s.op === '/') ? [...factores(s.left), ...factores(s.right)] : [s];
+}
+
+/** The factors above and below the stroke. */
+export function cociente(n: Nodo, abajo = false): { termino: Nodo; abajo: boolean }[] {
+  const s = sinGrupo(n);
+  if (s.type === 'neg') return cociente(s.arg, abajo);
+  if (s.type !== 'bin' || (s.op !== '*' && s.op !== '/')) return [{ termino: s, abajo }];
+  return [...cociente(s.left, abajo), ...cociente(s.right, abajo !== (s.op === '/'))];
+}
+
+/** arctg(3/4)·180/π */
+export function pasaAGrados(n: Nodo): boolean {
+  const s = sinGrupo(n);
+  if (s.type !== 'bin' || (s.op !== '*' && s.op !== '/')) return false;
+  if (s.op === '*') return pasaAGrados(s.left) || pasaAGrados(s.right);
+  const esPi = (f: Nodo): boolean => f.type === 'id' && f.name === 'pi';
+  return factores(s.right).some(esPi) && factores(s.left).some((f) => f.type === 'num' && f.value === 180);
+}
