@@ -12,24 +12,16 @@ import { type Formato, I_ANG } from '../../core/unidades/tipos';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
 import { respuestaLlana } from './a-texto';
-import {
-  comoDefinicion,
-  esLeyConValores,
-  esLeyDeConjuntos,
-  formulaDe,
-  letraPedida,
-  nombreAsignado,
-  nombreCalculable,
-  nombreConTodoDado,
-  reglaDe,
-  type Sitio,
-  valorAqui,
-} from './definiciones/asigna';
+import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
+import { comoDefinicion } from './definiciones/como-definicion';
 import { hayQueOperar } from './definiciones/letras';
-import { faltaEnLey } from './definiciones/ley';
+import { esLeyConValores, esLeyDeConjuntos, faltaEnLey } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
 import { abreviaMatrices } from './definiciones/matriz-larga';
+import { letraPedida } from './definiciones/pregunta';
+import { reglaDe } from './definiciones/reglas';
 import { datosSinContar, type SinContar } from './definiciones/sin-contar';
+import { formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
 import { leeFormula } from './lecturas/lectura';
 import type { Duda, Fila, Lee, Remedio } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letra-e';

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { preguntaDe } from '../../../math/algebra/sympy/formula/numero-escrito';
 import { alFinal } from '../hoja.prueba';
 import { notasDe, vistaDe } from '../vista';
-import { letraPorHallar } from './asigna';
+import { letraPorHallar } from './pregunta';
 
 const r = String.raw;
 const entorno = { eligiendoUnidad: false, hayMotor: true };

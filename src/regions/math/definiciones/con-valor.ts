@@ -8,7 +8,7 @@ import { parseUnit } from '../../../core/unidades/lee';
 import type { Toma } from '../../../kits/coma-decimal';
 import { TORV } from '../../../torv';
 import { leeFormula } from '../lecturas/lectura';
-import { nombresIgualados } from './asigna';
+import { nombresIgualados } from './iguales';
 
 /** Whether a piece of a formula names something that the sheet has given a value. */
 export function tieneValor(latex: string): boolean {

@@ -6,7 +6,10 @@ import type { Tomada } from '../lecturas/probable';
 import { conTerminos } from '../lecturas/sucesion';
 import type { MathRegion } from '../region';
 import type { Vista } from '../vista';
-import { comoDefinicion, nombreAsignado, nombreCalculable, nombreConTodoDado, porSuLey, valorAqui } from './asigna';
+import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
+import { comoDefinicion } from './como-definicion';
+import { porSuLey } from './por-su-ley';
+import { valorAqui } from './sitio';
 
 /** Height of a row of formulas, and how near two of them share a place. */
 const FILA = 34;

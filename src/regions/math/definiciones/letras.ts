@@ -7,7 +7,7 @@ import { nodos } from '../graficas/ecuacion-diferencial';
 import type { Duda } from '../lecturas/lecturas';
 import { comoEnClase } from '../lecturas/otra-lectura';
 import type { EstadoFormula } from '../vista';
-import { valorAqui } from './asigna';
+import { valorAqui } from './sitio';
 
 const esSuma = (n: Nodo): boolean =>
   n.type === 'group' ? esSuma(n.arg) : n.type === 'bin' && (n.op === '+' || n.op === '-');

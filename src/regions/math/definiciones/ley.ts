@@ -1,3 +1,4 @@
+import type { Motivo } from '../../../core/comun/errores';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { TORV } from '../../../torv';
 import { arbol, nodos } from '../graficas/ecuacion-diferencial';
@@ -58,3 +59,14 @@ export function faltaEnLey(s: Sentencia | null | undefined): string | null {
   if (lista) return `para calcular, define antes la lista ${lista}`;
   return porPartes(todos) ? 'es una regla: no hay nada que calcular' : null;
 }
+
+/** Two things are said to be equal, and nothing is asked. */
+const afirma = (latex: string): boolean =>
+  !latex.includes('\\coloneq') && /^[^=]+=[^=]*[^=\s][^=]*$/.test(latex) && !/\\(?:to|rightarrow)(?![a-z])/.test(latex);
+
+/** P(A∪B) = P(A) + P(B) − P(A∩B), where A and B are any sets. */
+export const esLeyDeConjuntos = (latex: string): boolean => /\\(?:cup|cap)(?![a-z])/.test(latex) && afirma(latex);
+
+/** A law written below its letters' values, F = m·a: its right side was tried as a unit, and nobody asked for one. */
+export const esLeyConValores = (latex: string, motivo?: Motivo): boolean =>
+  motivo?.clase === 'letra-tapada' && afirma(latex);

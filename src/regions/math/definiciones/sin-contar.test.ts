@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { alFinal } from '../hoja.prueba';
 import { comoSeQuiso } from '../lecturas/probable';
 import { notasDe, vistaDe } from '../vista';
-import { comoDefinicion } from './asigna';
+import { comoDefinicion } from './como-definicion';
 
 const r = String.raw;
 

@@ -7,21 +7,13 @@ import { AST } from '../../../core/lenguaje';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { leeFormula } from '../lecturas/lectura';
 import type { EstadoFormula } from '../vista';
-import {
-  comoDefinicion,
-  ecuacion,
-  formulaDe,
-  funcionDeNuevo,
-  type Igualdad,
-  iguala,
-  incognitas,
-  nodosAntes,
-  nombreAsignado,
-  nombreConTodoDado,
-  porSuLey,
-  primerIgual,
-  valorAqui,
-} from './asigna';
+import { nombreAsignado, nombreConTodoDado } from './asigna';
+import { comoDefinicion } from './como-definicion';
+import { iguala, primerIgual } from './iguales';
+import { incognitas } from './incognitas';
+import { porSuLey } from './por-su-ley';
+import { funcionDeNuevo } from './reglas';
+import { ecuacion, formulaDe, type Igualdad, nodosAntes, valorAqui } from './sitio';
 
 /** «d = 5 m» and «t = 2 s» give no value: what a formula below them would answer if they did. */
 export interface SinContar {

@@ -1,5 +1,5 @@
 import { AST } from '../../../core/lenguaje';
-import { type Sitio, valorAqui } from '../definiciones/asigna';
+import { type Sitio, valorAqui } from '../definiciones/sitio';
 import { leeFormula } from './lectura';
 
 const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?)\s*$/;

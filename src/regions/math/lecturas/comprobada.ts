@@ -7,7 +7,7 @@ import type { Nodo, NodoCmp, Sentencia } from '../../../core/lenguaje/tipos';
 import { formaDe } from '../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { ecuacion, valorAqui } from '../definiciones/asigna';
+import { ecuacion, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 import { comoInecuaciones } from './otra-lectura';

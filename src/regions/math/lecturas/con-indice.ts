@@ -1,5 +1,5 @@
 import { textoLlano } from '../a-texto';
-import { valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 
 const CON_INDICE = /((?:\\Delta\s*)?(?:\\[a-zA-Z]+\s*|[a-zA-Z]))_\{([a-zA-Z\d]{2,})\}/g;

@@ -5,7 +5,7 @@ import { mideComo } from '../../../core/unidades/de-ley';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { type Sitio, valorAqui } from '../definiciones/asigna';
+import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { comoCoeficiente } from './cociente';
 import type { Duda, Lee } from './lecturas';

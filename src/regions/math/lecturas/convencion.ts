@@ -1,7 +1,7 @@
 import { isMatrix } from '../../../core/evaluador/valores';
 import { recorre } from '../../../core/lenguaje/arbol';
 import type { Nodo, NodoCall } from '../../../core/lenguaje/tipos';
-import { valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 import { trasElPar } from './parentesis';

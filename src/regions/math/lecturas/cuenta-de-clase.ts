@@ -7,7 +7,7 @@ import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../core/unidades/dimension';
 import { format } from '../../../core/unidades/formato';
 import type { Quantity } from '../../../core/unidades/tipos';
-import { formulaDe, ultimoAntes } from '../definiciones/asigna';
+import { formulaDe, ultimoAntes } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee } from './lecturas';
 

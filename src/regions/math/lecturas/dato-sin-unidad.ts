@@ -11,7 +11,7 @@ import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dime
 import { parseUnit } from '../../../core/unidades/lee';
 import { type Dim, Quantity, Unit } from '../../../core/unidades/tipos';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Remedio } from './lecturas';
 import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';

@@ -1,4 +1,5 @@
-import { comoDefinicion, funcionDeNuevo, reglaDe } from '../definiciones/asigna';
+import { comoDefinicion } from '../definiciones/como-definicion';
+import { funcionDeNuevo, reglaDe } from '../definiciones/reglas';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 

@@ -1,6 +1,6 @@
 import { cifra } from '../../../core/evaluador/frase';
 import { isQuantity } from '../../../core/evaluador/valores';
-import { valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';

@@ -10,7 +10,7 @@ import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { dimKey } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import type { Quantity } from '../../../core/unidades/tipos';
-import { formulaDe, type Sitio, ultimoAntes, valorAqui } from '../definiciones/asigna';
+import { formulaDe, type Sitio, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 import { enIncremento } from './probable';

@@ -2,7 +2,8 @@ import { muestra } from '../../../core/evaluador/muestra';
 import { conArticulo } from '../../../core/evaluador/unidad';
 import { preguntaDe } from '../../../math/algebra/sympy/formula/numero-escrito';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { comoDefinicion, letraPorHallar } from '../definiciones/asigna';
+import { comoDefinicion } from '../definiciones/como-definicion';
+import { letraPorHallar } from '../definiciones/pregunta';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 

@@ -13,7 +13,7 @@ import { type Dim, Quantity } from '../../../core/unidades/tipos';
 import { queMiden } from '../../../math/algebra/sympy/formula/miden';
 import { partePegadas } from '../../../math/algebra/sympy/formula/pegadas';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { ecuacion, valorAqui } from '../definiciones/asigna';
+import { ecuacion, valorAqui } from '../definiciones/sitio';
 import { nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';

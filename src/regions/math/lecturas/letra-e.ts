@@ -1,5 +1,5 @@
 import { coma } from '../../../core/comun/texto';
-import { valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 

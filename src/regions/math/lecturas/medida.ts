@@ -7,7 +7,7 @@ import { esNumero } from '../../../core/lenguaje/arbol';
 import { mideComo } from '../../../core/unidades/de-ley';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
-import { type Sitio, valorAqui } from '../definiciones/asigna';
+import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { mismaMedida } from './a-la-vista';
 import { botonDeValor, tieneSentido } from './con-sentido';

@@ -3,7 +3,7 @@ import { isFn, isQuantity } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { isUnit } from '../../../core/unidades/lee';
 import type { Quantity } from '../../../core/unidades/tipos';
-import { ultimoAntes, valorAqui } from '../definiciones/asigna';
+import { ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee } from './lecturas';
 

@@ -8,7 +8,7 @@ import { parseUnit } from '../../../core/unidades/lee';
 import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
-import { type Sitio, valorAqui } from '../definiciones/asigna';
+import { type Sitio, valorAqui } from '../definiciones/sitio';
 import { botonDeValor, otraConSentido } from './con-sentido';
 import { leeFormula } from './lectura';
 import type { Duda } from './lecturas';

@@ -4,7 +4,7 @@ import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { esPrimaDeFormula, letraPropia } from '../../../math/algebra/sympy/tareas/letra-propia';
 import { separaPegadas } from '../../../math/algebra/sympy/texto/pegadas';
-import { valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 

@@ -3,7 +3,7 @@ import { isQuantity } from '../../../core/evaluador/valores';
 import { hijos, recorre } from '../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
-import { type Sitio, valorAqui } from '../definiciones/asigna';
+import { type Sitio, valorAqui } from '../definiciones/sitio';
 
 /** The factors of a product or quotient, in the order in which they are written. */
 function factores(n: Nodo): Nodo[] {

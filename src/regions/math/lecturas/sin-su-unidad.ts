@@ -6,7 +6,7 @@ import { AST } from '../../../core/lenguaje';
 import { letraDeLey } from '../../../core/unidades/de-ley';
 import { parseUnit } from '../../../core/unidades/lee';
 import { Quantity } from '../../../core/unidades/tipos';
-import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/asigna';
+import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';
 import type { Duda, Lee } from './lecturas';

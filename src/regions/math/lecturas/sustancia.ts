@@ -1,6 +1,6 @@
 import { isFn } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/lee';
-import { valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 
 /** «5 mol O₂ · 32 g O₂ / 1 mol O₂», as chemistry converts: a name behind a unit only says of what. */

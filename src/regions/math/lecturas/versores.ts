@@ -1,6 +1,6 @@
 import { isQuantity } from '../../../core/evaluador/valores';
 import { textoLlano } from '../a-texto';
-import { valorAqui } from '../definiciones/asigna';
+import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 
 const EJES = ['i', 'j', 'k'];

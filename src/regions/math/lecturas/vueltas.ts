@@ -5,7 +5,7 @@ import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
-import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/asigna';
+import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 

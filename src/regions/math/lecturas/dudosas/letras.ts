@@ -1,8 +1,8 @@
 import { isMatrix } from '../../../../core/evaluador/valores';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
-import { valorAqui } from '../../definiciones/asigna';
 import { conLetras, unidadComoLetra } from '../../definiciones/letras';
+import { valorAqui } from '../../definiciones/sitio';
 import { comoUnidadesConSentido } from '../con-sentido';
 import type { Dudosa } from '../lecturas';
 import { letraBuscadaAqui } from '../letra-buscada';

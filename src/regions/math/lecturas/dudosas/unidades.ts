@@ -1,5 +1,5 @@
 import { textoLlano } from '../../a-texto';
-import { valorAqui } from '../../definiciones/asigna';
+import { valorAqui } from '../../definiciones/sitio';
 import { enOtraUnidad } from '../cuenta-de-clase';
 import { ceroSinEscala } from '../dato-sin-unidad';
 import { incrementos } from '../incremento';

@@ -1,4 +1,5 @@
-import { esperaSusDatos, porSuLey, valorAqui } from '../../definiciones/asigna';
+import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
+import { valorAqui } from '../../definiciones/sitio';
 import { calculadaConValor, comprobada, resueltaConValor } from '../comprobada';
 import type { Dudosa, Otra } from '../lecturas';
 

@@ -9,7 +9,7 @@ import type { Nodo, NodoNum, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { formulaDe, type Sitio } from '../../definiciones/asigna';
+import { formulaDe, type Sitio } from '../../definiciones/sitio';
 import { leeFormula } from '../lectura';
 import { halla } from './halla';
 import type { Fuente, SinGrado } from './hallado';

@@ -3,7 +3,7 @@ import { cifra } from '../../../../core/evaluador/frase';
 import { aliasGriego } from '../../../../core/lenguaje/griegas';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
-import { formulaDe, ultimoAntes } from '../../definiciones/asigna';
+import { formulaDe, ultimoAntes } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { type Cambio, Ensayo } from './ensaya';

@@ -1,0 +1,58 @@
+import { isQuantity } from '../../../core/evaluador/valores';
+import { mideComo } from '../../../core/unidades/de-ley';
+import { dimEq } from '../../../core/unidades/dimension';
+import { isUnit, parseUnit } from '../../../core/unidades/lee';
+import { textoLlano } from '../a-texto';
+import { listaRedonda } from '../lecturas/punto';
+import { leeRotulo } from '../lecturas/rotulo';
+import { conSucesos, sinSucesos } from '../lecturas/suceso';
+import { nombreAsignado } from './asigna';
+import { ASIGNA, FUNCION } from './forma';
+import { deSucesion } from './reglas';
+import { esFuncionAqui, formulaDe, type Sitio, ultimoAntes, valorAqui } from './sitio';
+import { conLetras, SEGUNDOS_2 } from './valor-escrito';
+
+/** «h = 12m», a number and one letter. */
+const CON_UNA_LETRA = /^(\s*-?(?:\d|\{,\}|\.)+)([a-zA-Z])(\^\{?\d\}?)?\s*$/;
+
+/** Four litres are no perimeter: in P = 4l below l := 3 cm the letter is the side. */
+function noMideEso(nombre: string, letra: string, sitio: Sitio): boolean {
+  const { dim } = parseUnit(letra);
+  const [suyo, otro] = [valorAqui(nombre, sitio), valorAqui(letra, sitio)];
+  if (isQuantity(suyo) && isQuantity(otro) && dimEq(suyo.dim, otro.dim) && !dimEq(suyo.dim, dim)) return true;
+  return mideComo(nombre, dim) === false;
+}
+
+/** Metres stay metres when a mass m gets its value by the same press; «b = 2a» below a = 3 is a product. */
+function conSuUnidad(nombre: string, valor: string, sitio: Sitio): string {
+  const [, numero, letra, potencia = ''] = CON_UNA_LETRA.exec(valor) ?? [];
+  if (SEGUNDOS_2.test(valor) && valorAqui('s2', sitio) === undefined) return valor.replace(SEGUNDOS_2, '$1^2}');
+  if (!letra || !isUnit(letra) || (!potencia && noMideEso(nombre, letra, sitio))) return valor;
+  const da = (l: string | null): RegExpExecArray | null => {
+    const asigna = l === null ? null : ASIGNA.exec(l);
+    return asigna && textoLlano(asigna[1]!) === letra ? asigna : null;
+  };
+  const dado = ultimoAntes(sitio, (n) => da(formulaDe(n.id, sitio)) !== null);
+  const escrito = dado && formulaDe(dado.id, sitio);
+  const vale = valorAqui(letra, sitio);
+  const conUnidad = escrito
+    ? conLetras(escrito.slice(da(escrito)![0].length))
+    : isQuantity(vale) && !vale.isDimensionless();
+  return conUnidad ? `${numero}\\,${letra}${potencia}` : valor;
+}
+
+/** The same formula as a definition; `pedida` when a message already asks for it. */
+export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
+  if (!pedida && nombreAsignado(latex, sitio) === null) return latex;
+  const sucesion = deSucesion(latex, sitio);
+  if (sucesion !== latex) return comoDefinicion(sucesion, sitio, pedida);
+  const conNombres = conSucesos(latex, (n) => esFuncionAqui(n, sitio));
+  if (conNombres !== latex) return sinSucesos(comoDefinicion(conNombres, sitio, pedida));
+  const rotulo = leeRotulo(latex);
+  if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
+  if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');
+  const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
+  const lista = escrito ? listaRedonda(latex) : null;
+  if (lista) return lista;
+  return escrito ? `${nombre}\\coloneq ${conSuUnidad(textoLlano(nombre!), latex.slice(escrito.length), sitio)}` : latex;
+}

@@ -1,0 +1,47 @@
+import type { Posicion } from '../../../core/grafo/tipos';
+import { recuerda } from '../../../core/unidades/memo';
+import { textoLlano } from '../a-texto';
+import { conSucesos } from '../lecturas/suceso';
+import { ASIGNA, FUNCION, ORDEN } from './forma';
+import { antes, type Sitio } from './sitio';
+
+/** Whether a formula says what a name or a function is, with «=» alone. */
+export const iguala = recuerda(
+  (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(conSucesos(latex)) || FUNCION.test(latex)),
+);
+
+/** The formulas of each sheet that say so; on most sheets there are none, and nobody has to look for them. */
+const iguales = new WeakMap<object, Map<string, string>>();
+
+/** Keeps in mind what a formula is now. Answers whether other formulas may have something else to say of their data. */
+export function apunta(doc: object, id: string, latex: string): boolean {
+  let suyas = iguales.get(doc);
+  if (!suyas) iguales.set(doc, (suyas = new Map()));
+  const antes = suyas.get(id);
+  const ahora = iguala(latex) ? latex : undefined;
+  if (ahora === undefined) suyas.delete(id);
+  else suyas.set(id, ahora);
+  return antes !== ahora;
+}
+
+/** Whether a formula of this sheet says what a name is with «=» alone. */
+export const esIgual = (doc: object, id: string): boolean => iguales.get(doc)?.has(id) ?? false;
+
+/** Where the data of a sheet begin that were written with «=»: null when none are above a formula. */
+export function primerIgual({ id, doc }: Sitio): Posicion | null {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  const suyas = doc && iguales.get(doc);
+  if (!aqui) return null;
+  if (!suyas) return [Number.NEGATIVE_INFINITY, 0];
+  let primero: Posicion | null = null;
+  for (const suyo of suyas.keys()) {
+    const nodo = doc.graph.nodes.get(suyo);
+    if (!nodo) suyas.delete(suyo);
+    else if (antes(nodo.order, primero ?? aqui.order)) primero = nodo.order;
+  }
+  return primero;
+}
+
+/** The names that such formulas begin with. */
+export const nombresIgualados = (doc: object): Set<string> =>
+  new Set([...(iguales.get(doc)?.values() ?? [])].map((latex) => textoLlano(ASIGNA.exec(latex)?.[1] ?? '')));

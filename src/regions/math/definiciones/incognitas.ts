@@ -1,0 +1,100 @@
+import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { conHijos } from '../../../core/lenguaje/arbol';
+import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
+import { conUnidades, esMarcado, type Medida, medidasDe } from '../../../core/lenguaje/medidas';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { magnitudDe } from '../../../core/unidades/familias';
+import { isUnit } from '../../../core/unidades/lee';
+import { unidadesDe } from '../graficas/dibuja';
+import { ecuacion, type Igualdad, type Sitio, valorAqui } from './sitio';
+
+/** Letters that are numbers. */
+export const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
+
+/** F = μ·m·g below a mass and a friction: no micrometres. */
+function sinMicro(nombre: string, vale: (l: string) => boolean): string[] | null {
+  const [, resto] = /^[μµ](\p{L})$/u.exec(nombre) ?? [];
+  return resto && !vale(nombre) && vale('mu') && vale(resto) ? ['mu', resto] : null;
+}
+
+/** The names of an expression, where «mv» below values of m and v is two of them; so is «kx» for who asks for the k. */
+export function nombresDe(
+  n: Nodo,
+  sitio: Sitio,
+  pedido?: string,
+  vale = (l: string): boolean => valorAqui(l, sitio) !== undefined,
+): string[] {
+  return [...freeNames(n).vars].flatMap((nombre) => {
+    const conMu = sinMicro(nombre, vale);
+    if (conMu) return conMu;
+    const letras = vale(nombre) || NUMEROS.has(nombre) ? null : letrasDeProducto(nombre);
+    const juntas = letras?.every((l) => l === pedido || vale(l)) || (letras?.some(vale) && !isUnit(nombre));
+    return juntas ? letras! : [nombre];
+  });
+}
+
+/** The letters of an equation that are neither numbers nor units. */
+export function incognitas(
+  { left, right }: Igualdad,
+  sitio: Sitio,
+  pedida?: string,
+  vale?: (n: string) => boolean,
+): string[] {
+  const unidades = new Set([...unidadesDe(left), ...unidadesDe(right)]);
+  const todas = [left, right].flatMap((n) => nombresDe(n, sitio, pedida, vale));
+  return [...new Set(todas)].filter((n) => !NUMEROS.has(n) && !unidades.has(n));
+}
+
+const SIN_UNIDAD: Nodo = { type: 'num', value: 1, text: '1' };
+
+const sinUnidades = (n: Nodo): Nodo => (n.type === 'id' && n.unitHint ? SIN_UNIDAD : conHijos(n, sinUnidades));
+
+/**
+ * How many of the symbols behind a number are its unit: in F = 4 kg·a and x = 20 m/s·t the last, which would make of a mass
+ * and of a speed something that nobody measures, is a letter.
+ */
+function cuantasUnidades({ simbolos }: Medida): number {
+  const menos = simbolos.length - 1;
+  const mide = (k: number): boolean => magnitudDe(dimDeUnidades(simbolos.slice(0, k))) !== '';
+  const { nodo, nombre, exponente } = simbolos[menos]!;
+  if (menos === 0 || exponente < 0 || esMarcado(nodo)) return simbolos.length;
+  // behind the stroke nobody goes on with metres or tonnes
+  const trasRaya = /^[a-z]$/.test(nombre) && simbolos.some((s) => s.exponente < 0);
+  return mide(menos) && (trasRaya || !mide(menos + 1)) ? menos : simbolos.length;
+}
+
+/** F = 4 kg·a: behind its measure stands a letter that has a unit of the same name. */
+export const conFactor = (s: Sentencia | null | undefined): boolean => {
+  const { right } = ecuacion(s) ?? {};
+  const medidas = right ? medidasDe({ type: 'eval', expr: right, unit: null }) : [];
+  return medidas.some((m) => cuantasUnidades(m) < m.simbolos.length);
+};
+
+/** An expression without the units of its measures: m = P/9,8 m/s² asks for no other m. */
+export function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
+  const s: Sentencia = { type: 'eval', expr, unit: null };
+  const esNumero = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
+  const esUnidad = (nombre: string, trasBlanco: boolean): boolean => {
+    const v = valorAqui(nombre, sitio);
+    return isUnit(nombre) && (v === undefined || (trasBlanco && !esNumero(v)));
+  };
+  const unidades = medidasDe(s).flatMap((medida) =>
+    medida.simbolos
+      .slice(0, cuantasUnidades(medida))
+      .filter(({ nombre }, i) => esUnidad(nombre, medida.aparte && i === 0)),
+  );
+  const marcada = conUnidades(s, unidades);
+  return sinUnidades('expr' in marcada && marcada.expr ? marcada.expr : expr);
+}
+
+/** 12 V, √2·10^3 m: a number and its unit. */
+export function esSoloMedida(expr: Nodo): boolean {
+  const s: Sentencia = { type: 'eval', expr, unit: null };
+  const marcada = conUnidades(
+    s,
+    medidasDe(s).flatMap((m) => m.simbolos),
+  );
+  return 'expr' in marcada && !!marcada.expr && freeNames(sinUnidades(marcada.expr)).vars.size === 0;
+}

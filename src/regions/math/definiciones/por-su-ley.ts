@@ -1,0 +1,67 @@
+import { nameToLatex } from '../../../core/escritura';
+import { CONSTANTES } from '../../../core/evaluador/constantes';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import { nombreConTodoDado } from './asigna';
+import { comoDefinicion } from './como-definicion';
+import { enCorto } from './forma';
+import { incognitas } from './incognitas';
+import { funcionAsignada } from './reglas';
+import { dadaConIgual, ecuacion, formulaDe, type NodoHoja, type Sitio, ultimoAntes, valorAqui } from './sitio';
+
+/** 1/f = 1/p + 1/q for a q: the last equation above that holds the name, when every other letter is given. */
+function leyCon(nombre: string, e: Sitio, dada: (n: string) => boolean): NodoHoja | undefined {
+  // the R of P·V = n·R·T needs no value of the sheet's own
+  const vale = (n: string): boolean => dada(n) || CONSTANTES[n] !== undefined;
+  return ultimoAntes(e, ({ statement }) => {
+    const lados = ecuacion(statement);
+    const letras = lados ? incognitas(lados, e, nombre, vale) : [];
+    return letras.length > 1 && letras.includes(nombre) && letras.every((n) => n === nombre || vale(n));
+  });
+}
+
+/** E_p = m·g·h below m = 5 kg: the law of a name, and its data, were all written with «=». */
+export function esperaSusDatos(nombre: string, e: Sitio): boolean {
+  const sinContar = (n: string): boolean => valorAqui(n, e) === undefined && dadaConIgual(n, e) !== undefined;
+  const { right } = ecuacion(dadaConIgual(nombre, e)?.statement) ?? {};
+  if (right) return [...freeNames(right).vars].some(sinContar);
+  return esPregunta(nombre, e) && !!leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined || sinContar(n));
+}
+
+/** «q =» */
+const esPregunta = (nombre: string, { _st }: Sitio): boolean =>
+  _st?.type === 'eval' && _st.expr.type === 'id' && _st.expr.name === nombre;
+
+/** «q =» below 1/f = 1/p + 1/q and the values of its other letters: the law solved for it. */
+function despejada(nombre: string, e: Sitio): { ley: string; latex: string } | null {
+  const ley = esPregunta(nombre, e) ? leyCon(nombre, e, (n) => valorAqui(n, e) !== undefined) : undefined;
+  const escrita = ley && formulaDe(ley.id, e);
+  return escrita ? { ley: enCorto(escrita), latex: `${escrita}\\to ${nameToLatex(nombre)}` } : null;
+}
+
+/**
+ * A name without value, and the law F = m·a above that gives it one: in the place of «F =», else where it stands, if its
+ * letters have their values there.
+ */
+export function porSuLey(
+  nombre: string,
+  e: Sitio & { latex: string },
+): { ley: string; latex: string; en?: string } | null {
+  const ley = ultimoAntes(e, ({ statement }) => {
+    const { left } = ecuacion(statement) ?? {};
+    // f(x) = x² is a product until f is a function
+    const cabeza = left?.type === 'bin' && left.implicit && left.right.type === 'group' ? left.left : left;
+    return cabeza?.type === 'id' && cabeza.name === nombre;
+  });
+  const escrita = ley && formulaDe(ley.id, e);
+  if (!escrita) return despejada(nombre, e);
+  const sitio = { id: ley.id, doc: e.doc! };
+  if (funcionAsignada(escrita, sitio))
+    return { ley: enCorto(escrita), latex: comoDefinicion(escrita, sitio, true), en: ley.id };
+  const { statement } = ley;
+  const definida = comoDefinicion(escrita, e, true);
+  const dicha = { ley: enCorto(escrita), latex: definida };
+  const { id, doc } = e;
+  if (esPregunta(nombre, e) && nombreConTodoDado({ id: id!, doc: doc!, _st: statement }))
+    return { ...dicha, latex: `${definida}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}` };
+  return nombreConTodoDado({ id: ley.id, doc: doc!, _st: statement }) ? { ...dicha, en: ley.id } : null;
+}

@@ -1,0 +1,97 @@
+import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
+import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
+import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { sumaConE } from '../../../core/lenguaje/letra-e';
+import { medidasDe } from '../../../core/lenguaje/medidas';
+import type { Nodo, NodoBin, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
+import { mideComo } from '../../../core/unidades/de-ley';
+import type { Dim } from '../../../core/unidades/tipos';
+import { esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
+import { ecuacion, nodosAntes, type Sitio, valorAqui } from './sitio';
+
+/** v = km/h below a speed v: its value is shown in those units. */
+export const pideUnidad = (sitio: Sitio): boolean => {
+  const { _st, lastResult } = sitio;
+  if (_st?.type !== 'eval' || !_st.unit || lastResult?.needsSymbolic) return false;
+  // 1/s
+  const unidad = sinGrupo(_st.unit);
+  const arriba = unidad.type === 'bin' && unidad.op === '/' ? sinGrupo(unidad.left) : null;
+  const debajo = arriba?.type === 'num' && arriba.value === 1 ? (unidad as NodoBin).right : unidad;
+  if (soloUnidades(debajo, []) === null) return false;
+  return _st.expr.type === 'id' && valorAqui(_st.expr.name, sitio) !== undefined;
+};
+
+/** What would be measured behind the sign if its letter were a unit: four watts in «P = 4W»; null beside anything else. */
+function medidaSola(expr: Nodo): { aparte: boolean; esMedida: boolean; dim: Dim } | null {
+  const [medida, ...mas] = medidasDe({ type: 'eval', expr, unit: null });
+  const todo = sinGrupo(expr);
+  if (
+    !medida ||
+    mas.length > 0 ||
+    todo.type !== 'bin' ||
+    '+-'.includes(todo.op) ||
+    medida.producto.length !== medida.simbolos.length + 1
+  )
+    return null;
+  return {
+    aparte: medida.aparte,
+    esMedida: sonMedida(medida.simbolos),
+    dim: dimDeUnidades(medida.simbolos),
+  };
+}
+
+/**
+ * The letter that P = 4l asks for below a value of P. Of a name that is called so, a number with its unit is a new datum:
+ * d = 20 m. P is a perimeter too, and only a blank tells that watts are meant.
+ */
+export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean } | null {
+  const { _st, id, doc } = sitio;
+  const letra = id === undefined || !doc ? null : letraBuscada(_st, doc.graph.scopeFor(id));
+  if (letra === null) return null;
+  const { left, right } = ecuacion(_st) ?? {};
+  if (letra === 'E' && left?.type === 'id' && right && sumaConE(right)) return { letra, oMedida: true };
+  const sola = left?.type === 'id' && right ? medidaSola(right) : null;
+  if (!sola) return { letra, oMedida: false };
+  const { name } = left as NodoId;
+  const seLlama = mideComo(name, sola.dim);
+  const vale = valorAqui(name, sitio);
+  const esDato =
+    sola.aparte && sola.esMedida
+      ? seLlama !== false || (isQuantity(vale) && !vale.isDimensionless())
+      : seLlama && name !== 'P';
+  return esDato ? null : { letra, oMedida: seLlama === true };
+}
+
+/** The name that a formula gives a number and nothing else: V := 12 V, or «V = 12 V». */
+function datoDe(s: Sentencia | null | undefined): string | null {
+  if (s?.type === 'define') return s.expr && esSoloMedida(s.expr) ? s.name : null;
+  const { left, right } = ecuacion(s) ?? {};
+  return left?.type === 'id' && right && esSoloMedida(right) ? left.name : null;
+}
+
+/** The data that stand together right above a formula: those of its exercise. */
+function datosDelEjercicio(sitio: Sitio): Set<string> {
+  const datos = new Set<string>();
+  for (const { statement } of nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).toReversed()) {
+    const nombre = datoDe(statement);
+    if (nombre === null) break;
+    datos.add(nombre);
+  }
+  return datos;
+}
+
+/**
+ * V = I·R right below V = 12 V and R = 4 Ω asks for the I, also where another exercise had one: the letter that is not among
+ * the data.
+ */
+export function letraPedida(sitio: Sitio): string | null {
+  const { left, right } = ecuacion(sitio._st) ?? {};
+  if (!left || !right) return null;
+  const datos = datosDelEjercicio(sitio);
+  const letras = [left, right].flatMap((lado) => nombresDe(sinMedidas(lado, sitio), sitio));
+  const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n));
+  const otras = vars.filter((n) => !datos.has(n));
+  const dada = left.type === 'id' && datos.has(left.name);
+  return otras.length < vars.length && (dada || otras.length === 1) ? (otras[0] ?? null) : null;
+}

@@ -1,0 +1,49 @@
+import { volado } from '../../../core/comun/texto';
+import { comoSeTecleo } from '../../../core/escritura';
+import { isFn } from '../../../core/evaluador/valores';
+import { toText } from '../../../core/lenguaje/imprime';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import { textoLlano } from '../a-texto';
+import { enCorto, FUNCION, ORDEN } from './forma';
+import { dadaConIgual, ecuacion, esFuncionAqui, formulaDe, type Sitio, ultimoAntes, valorAqui } from './sitio';
+
+/** aₙ = 3n − 1 as a(n) = 3n − 1, where n has no value: a term that hangs on the ones before it is no formula of n. */
+export function deSucesion(latex: string, sitio: Sitio): string {
+  const [cabeza, a, corto, largo] = /^([a-z])_(?:([nkm])|\{([nkm])\})\s*=(?!=)/.exec(latex) ?? [];
+  const n = corto ?? largo;
+  if (!cabeza || !n || [n, a!].some((l) => valorAqui(l, sitio) !== undefined || dadaConIgual(l, sitio))) return latex;
+  const cuerpo = latex.slice(cabeza.length);
+  return cuerpo.includes(`${a}_{${n}`) || cuerpo.includes('=') ? latex : `${a}\\left(${n}\\right)=${cuerpo}`;
+}
+
+/** What «f(x) = 2x + 1» says that a function is; null for f(x) = 0 and every other equation. */
+function reglaEscrita(latex: string): { cabeza: string; f: string } | null {
+  const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
+  if (!escrito) return null;
+  const cuerpo = latex.slice(escrito.length);
+  const letra = x!.startsWith('\\') ? `\\${x}(?![a-zA-Z])` : `(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`;
+  const usaLetra = new RegExp(letra).test(cuerpo);
+  return usaLetra && !cuerpo.includes('=') ? { cabeza: cabeza!, f: f! } : null;
+}
+
+/** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
+export function funcionAsignada(latex: string, sitio: Sitio): string | null {
+  const regla = reglaEscrita(latex);
+  return regla && !esFuncionAqui(regla.f, sitio) ? textoLlano(regla.cabeza) : null;
+}
+
+/** The f of «f(x) = 3x − 2» where it has another rule: an equation, and the next exercise's function too. */
+export function funcionDeNuevo(latex: string, sitio: Sitio): string | null {
+  const { f } = ORDEN.test(latex) ? {} : (reglaEscrita(latex) ?? {});
+  const { right } = ecuacion(sitio._st) ?? {};
+  const suya = f === undefined ? undefined : valorAqui(f, sitio);
+  if (!suya || !isFn(suya) || !right || [...freeNames(right).funcs].some((g) => esFuncionAqui(g, sitio))) return null;
+  return suya.body && toText(suya.body) === toText(right) ? null : f!;
+}
+
+/** The rule of a function, as the sheet has it above: x² + 1. */
+export function reglaDe(f: string, sitio: Sitio): string {
+  const en = ultimoAntes(sitio, ({ writes }) => [writes].flat().includes(f));
+  const regla = /\\coloneqq?(?![a-z])\s*(.+)$/s.exec((en && formulaDe(en.id, sitio)) ?? '')?.[1];
+  return regla ? comoSeTecleo(`«${enCorto(regla).replace(/\^(\d)/g, (_, n: string) => volado(n))}»`).slice(1, -1) : '';
+}

@@ -1,0 +1,70 @@
+import type { Documento } from '../../../core/documento/tipos';
+import { isFn, type Valor } from '../../../core/evaluador/valores';
+import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+
+/** Where a formula stands. */
+export interface Sitio {
+  id?: string;
+  doc?: Pick<Documento, 'graph'> & Partial<Pick<Documento, 'regions'>>;
+  /** What its calculation came to: whether a letter is still to be found. */
+  lastResult?: { needsSymbolic?: boolean } | null;
+  _st?: Sentencia | null;
+}
+
+/** What a name is worth above: a definition further down changes nothing here. */
+export function valorAqui(nombre: string, { id, doc }: Sitio): Valor | undefined {
+  try {
+    return id === undefined ? undefined : doc?.graph.scopeFor(id).get(nombre);
+  } catch {
+    return undefined;
+  }
+}
+
+export function esFuncionAqui(f: string, sitio: Sitio): boolean {
+  const valor = valorAqui(f, sitio);
+  return valor !== undefined && isFn(valor);
+}
+
+/** Whether a region stands before this one in reading order. */
+export const antes = ([y, x]: Posicion, [suY, suX]: Posicion): boolean => y < suY || (y === suY && x < suX);
+
+export type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'>;
+
+/** What stands above a formula, in reading order. */
+export function nodosAntes({ id, doc }: Sitio, desde: Posicion): NodoHoja[] {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  if (!aqui) return [];
+  const arriba = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && !antes(n.order, desde));
+  return arriba.sort((a, b) => (antes(a.order, b.order) ? -1 : 1));
+}
+
+/** The last region above that has something to say of a name: a law F = …, or its definition. */
+export function ultimoAntes({ id, doc }: Sitio, sirve: (nodo: NodoHoja) => boolean): NodoHoja | undefined {
+  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  if (!aqui) return undefined;
+  const vale = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && sirve(n));
+  return vale.reduce<NodoHoja | undefined>((a, b) => (a && antes(b.order, a.order) ? a : b), undefined);
+}
+
+/** The formula of a region. */
+export function formulaDe(id: string, { doc }: Sitio): string | null {
+  const latex = doc?.regions?.get(id)?.data.latex;
+  return typeof latex === 'string' ? latex : null;
+}
+
+export interface Igualdad {
+  left: Nodo;
+  right: Nodo;
+}
+
+/** The equation that somebody wrote; with units alone on its right side it was read as a question. */
+export const ecuacion = (s: Sentencia | null | undefined): Igualdad | undefined =>
+  s?.type === 'eval' ? s.alt : s?.type === 'equation' && !s.symbolic ? s : undefined;
+
+/** What gives a name a value with «=», above a formula. */
+export const dadaConIgual = (n: string, e: Sitio): NodoHoja | undefined =>
+  ultimoAntes(e, ({ statement }) => {
+    const { left } = ecuacion(statement) ?? {};
+    return left?.type === 'id' && left.name === n;
+  });

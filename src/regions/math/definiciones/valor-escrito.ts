@@ -1,0 +1,68 @@
+import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
+import { medidasDe } from '../../../core/lenguaje/medidas';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { magnitudDe } from '../../../core/unidades/familias';
+import { isUnit } from '../../../core/unidades/lee';
+import { seguidoDeUnidad } from '../lecturas/otra-lectura';
+import { conFactor } from './incognitas';
+import { ecuacion, type Sitio } from './sitio';
+
+/** 5 kg, −3/4 */
+const CON_NUMERO = /^\s*-?(?:\d|\\frac\{?-?\d)[^=]*$/;
+
+/** [1, 2; 3, 4], made of numbers and their units. */
+const LISTA = /^\s*(?:\\left\s*)?(?:\[|\\lbrack)(?=[^=]*\d)[^=]*(?:\]|\\rbrack)\s*$/;
+
+/** «d/t =», «n/V = mol/L» and «3·k = eV», but not the «b₂ = c» of a₁ = b₂ = c. */
+const pideResultado = (valor: string): boolean =>
+  /^\s*[^=\s][^=]*=\s*$/.test(valor) ||
+  /^[^=]*(?<!_\{?\w*)\d[^=]*=\s*(?![-\s\d])[^=]+$/.test(valor) ||
+  seguidoDeUnidad(valor) !== null;
+
+/** The words of a value, without subscripts, commands and the letters that are numbers. */
+const letrasDe = (valor: string): string[] =>
+  (
+    valor
+      .replace(/\\Omega(?![a-zA-Z])/g, 'Ω')
+      .replace(/(?<=\d)[eE](?=[-+]\d)/g, ' ')
+      .replace(/_(?:\w|\{[^{}]*\})|\\[a-zA-Z]+/g, ' ')
+      .match(/\p{L}+/gu) ?? []
+  ).filter((l) => l !== 'e' && l !== 'i');
+
+/** «2x + 1» is no value: of the letters behind a number only units may be meant. */
+const soloConUnidades = (valor: string): boolean => letrasDe(valor).every((l) => isUnit(l) || l === 'M');
+
+export const conLetras = (valor: string): boolean => letrasDe(valor).length > 0;
+
+/** What stands under a root, with the braces of a fraction and its powers. */
+const RAIZ = /\\sqrt(?:\[[^\]]*\])?\{((?:[^{}]|\{(?:[^{}]|\{[^{}]*\})*\})*)\}/g;
+
+/** T = 2π√(L/g): no unit stands under a root. One may stand behind it, as in d = 2√2 m. */
+const conLetraEnRaiz = (valor: string): boolean =>
+  [...valor.matchAll(RAIZ)].some(([, dentro]) => /[a-zA-Z]/.test(dentro!.replace(/\\[a-zA-Z]+/g, ' ')));
+
+/** «9,8 m/s2», as a keyboard writes it. */
+export const SEGUNDOS_2 = /(m\}\{s)_?2\}/;
+
+/** «−92,2 kJ»: a number and, apart from it, a unit in which something is measured. */
+function esMedida(s: Sentencia | null | undefined): boolean {
+  const { right } = ecuacion(s) ?? {};
+  const [medida, ...mas] = right ? medidasDe({ type: 'eval', expr: right, unit: null }) : [];
+  if (!medida?.aparte || mas.length > 0) return false;
+  const { producto, simbolos } = medida;
+  return producto.length === simbolos.length + 1 && magnitudDe(dimDeUnidades(simbolos)) !== '';
+}
+
+/**
+ * Whether what stands behind «name =» is a value by itself. Where the name has one already, the letters in it may be looked
+ * for: below a matrix A, A = [x, 1; 2, 3] asks for the x, and below a height h, h = ½ g t² for the t.
+ */
+export function esValor(valor: string, yaVale: boolean, { _st, lastResult }: Sitio): boolean {
+  if (pideResultado(valor)) return true;
+  const soloUnidades = soloConUnidades(valor);
+  if (LISTA.test(valor)) return soloUnidades || !yaVale;
+  if (!CON_NUMERO.test(valor) || !soloUnidades || conFactor(_st)) return false;
+  if (SEGUNDOS_2.test(valor)) return true;
+  const busca = yaVale && lastResult?.needsSymbolic && conLetras(valor) && !esMedida(_st);
+  return !busca && !conLetraEnRaiz(valor);
+}
