@@ -92,3 +92,6 @@ export const comoSeTecleo = (mensaje: string): string =>
       .replace(/_frac(\d)(\d)/g, '_$1/$2')
       .replace(/(\p{L})((?:_\w+?)?)_bar(?!\w)/gu, '$1\u0304$2'),
   );
+
+/** A name, or a formula in words, as it was typed: omega is ω. */
+export const nombreTecleado = (dicho: string): string => comoSeTecleo(`«${dicho}»`).slice(1, -1);

@@ -148,6 +148,8 @@ export interface SerieTrazo {
 export interface LecturaComando {
   error?: string;
   trazos: TrazoGrafica[];
+  /** The curves whose variable was named: f(m) = 2m + 1. */
+  nombradas: ReadonlySet<TrazoGrafica>;
   vista: VistaGrafica | null;
   avisos: string[];
 }

@@ -1,6 +1,10 @@
+import { comoSeTecleo } from '../../core/escritura';
 import { CONSTANTES } from '../../core/evaluador/constantes';
+import type { Ambito } from '../../core/evaluador/contexto';
+import { recorre } from '../../core/lenguaje/arbol';
 import { ALIAS } from '../../core/lenguaje/funciones';
 import { nombresLibres } from '../../core/lenguaje/libres';
+import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { separaNodo } from '../algebra/sympy/texto/pegadas';
@@ -39,8 +43,11 @@ function conFactores(nombre: string, conocida: (n: string) => boolean): string {
   return letras.length > libres.length && libres.length === 1 && /^[xt]$/.test(libres[0]!) ? libres[0]! : nombre;
 }
 
-/** The variable that a typed expression runs over: the one it had, else x or t, else the only letter without a value. */
-export function variableSugerida(texto: string, actual: string, hoja: Hoja): string {
+/**
+ * The variable that a typed expression runs over: the one it had, else x or t, else the only letter without a value.
+ * `nombrada`: somebody said it, as in f(x) = …, also where the sheet has such a letter.
+ */
+export function variableSugerida(texto: string, actual: string, hoja: Hoja, nombrada = false): string {
   try {
     const s = lee(texto, hoja);
     if (!('expr' in s) || !s.expr) return actual;
@@ -48,7 +55,7 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
     const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
     const todas = [...new Set([...nombresLibres(nodo).letras].map((n) => conFactores(n, conocida)))];
     // who typed V before n R T/V meant it, though the sheet has a volume
-    if (actual !== 'x' && todas.includes(nombresDeFormula(actual))) return actual;
+    if ((nombrada || actual !== 'x') && todas.includes(nombresDeFormula(actual))) return actual;
     const vars = todas.filter((n) => !conocida(n) && !FIJOS.has(n) && !ALIAS.has(n));
     const corredora = vars.every(isUnit) && !todas.includes(nombresDeFormula(actual)) && corre(nodo, todas);
     if (corredora) return corredora;
@@ -65,3 +72,23 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja): str
     return actual;
   }
 }
+
+/**
+ * Below V := 2 L a law such as 12/V has the same value for each x: the letters of the sheet that it reads, and that could
+ * have been meant to run. None when something changes with the variable.
+ */
+export function letrasQuietas(leyes: readonly Nodo[], variable: string, ambito: Ambito | null): string[] {
+  const usadas = leyes.map((ley) => freeNames(ley));
+  if (usadas.some(({ vars, funcs }) => vars.has(variable) || funcs.size > 0)) return [];
+  // the m of «5 m» is the metre, whatever the sheet calls m
+  const unidades = new Set<string>();
+  for (const ley of leyes) recorre(ley, (n) => void (n.type === 'id' && n.unitHint && unidades.add(n.name)));
+  const letras = new Set(usadas.flatMap(({ vars }) => [...vars]));
+  return [...letras].filter((n) => !unidades.has(n) && ambito?.get(n) !== undefined);
+}
+
+/** What is said of such letters. */
+export const avisoDeQuietas = (que: string, variable: string, letras: readonly string[]): string =>
+  comoSeTecleo(
+    `${que} no depende de «${variable}»: ${letras.map((l) => `«${l}»`).join(', ')} ${letras.length > 1 ? 'valen' : 'vale'} lo que dice la hoja.`,
+  );

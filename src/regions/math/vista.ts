@@ -1,7 +1,7 @@
 import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
 import { abrevia } from '../../core/comun/texto';
-import { comoSeTecleo, nameToLatex } from '../../core/escritura';
+import { comoSeTecleo, nameToLatex, nombreTecleado } from '../../core/escritura';
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
@@ -415,15 +415,12 @@ const CAMBIA_REGLA = 'Cambia «=» por «:=» donde está la función nueva';
 
 const SIN_NOTAS: Notas = { avisos: [], aLaVista: false, otra: null };
 
-/** Names are written as they were typed where a message quotes them: α = 30. */
-const conGriegas = (dicho: string): string => comoSeTecleo(`«${dicho}»`).slice(1, -1);
-
 /** «b = 4» below b := 5: the answer still counts with 5. */
 function conValorDeAntes({ nombres, regla }: SinContar, e: EstadoFormula): Duda {
   const valores = nombres.map((n) => {
     const v = valorAqui(n, e);
-    if (v && isFn(v)) return conGriegas(`${valueText(v)} = ${comaEnTexto(reglaDe(n, e))}`);
-    return conGriegas(v ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n);
+    if (v && isFn(v)) return nombreTecleado(`${valueText(v)} = ${comaEnTexto(reglaDe(n, e))}`);
+    return nombreTecleado(v ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n);
   });
   const nueva = regla === undefined ? null : formulaDe(regla, e);
   return {

@@ -100,6 +100,10 @@ test('a typed law finds its variable, its unit and the name of its value', () =>
     ['y = 3x [0, 1]', 'x', '', '', 3],
     ['P = P_0 + 1000 kg/m^3*9,8 m/s^2*h [0, 1]', 'h', 'm', 'P', 109800],
     ['F = 9*10^9 N*m^2/C^2*Q/d^2 [0, 1]', 'd', '', 'F', 9e9],
+    // what the brackets name runs, though the sheet has a value for it
+    ['h(m) = 2m+1 [0, 1]', 'm', '', 'h', 3],
+    ['P(Q) = 12/Q [0, 1]', 'Q', '', 'P', 12],
+    ['y(x) = Q·x [0, 1]', 'x', '', '', 1],
   ];
   for (const [linea, variable, xunit, ylab, en1] of casos) {
     g.aplicaLinea(linea);
@@ -111,6 +115,22 @@ test('a typed law finds its variable, its unit and the name of its value', () =>
   g.commit({ opts: { ...g.data.opts, ylab: 'Peso' } });
   g.aplicaLinea('F = k x [0, 1]');
   expect(g.data.opts.ylab).toBe('Peso');
+});
+
+test('a law of letters that all have a value says so, and runs over one with a press', () => {
+  for (const [i, t] of ['V := 12', 'R := 4'].entries())
+    doc.graph.set(`d${i}`, { statement: parse(t, { isUnit }), order: [i, 0] });
+  doc.recompute();
+  g.aplicaLinea('I = V/R');
+  doc.recompute();
+  const nota = document.querySelector<HTMLElement>('.torv-plot-nota')!;
+  expect([nota.hidden, nota.textContent]).toEqual([
+    false,
+    'La curva no depende de «x»: «V», «R» valen lo que dice la hoja.Recorrer VRecorrer R',
+  ]);
+  nota.querySelectorAll('button')[1]!.click();
+  doc.recompute();
+  expect([g.data.traces[0]!.variable, g.data.opts.ylab, nota.hidden]).toEqual(['R', 'I', true]);
 });
 
 test('names of many curves leave the plane its room; a single one is seen whole', () => {

@@ -1,6 +1,7 @@
 import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
 import type { Bloque } from '../../core/documento/contenido';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import { nombreTecleado } from '../../core/escritura';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import { isFn } from '../../core/evaluador/valores';
 import type { EspecGrafo, Respuesta, Resultado } from '../../core/grafo/tipos';
@@ -8,6 +9,7 @@ import { mismosDatos } from '../../kits/comun';
 import { campoDeTexto, copiaTexto, el, porFotograma } from '../../kits/dom';
 import type { ExtraVista, OpcionesPlano, Plano, Ventana } from '../../kits/plano/tipos';
 import { implicita } from '../../math/curvas/funciones';
+import { avisoDeQuietas } from '../../math/formulas/variable-sugerida';
 import { TORV } from '../../torv';
 import { BaseRegion, teclaEnTarjeta } from '../base';
 import { PALETA } from './colores';
@@ -16,7 +18,7 @@ import { Cambios } from './edita/cambios';
 import { Editor } from './edita/editor';
 import { TIPOS } from './ejemplos';
 import { aCSV, aSVG, copiaImagen, descargaPNG, descargaSVG } from './exporta';
-import { dominio, errorDeTodas, lecturas, muestrea, radianesEn, siguenValiendo } from './muestrea';
+import { dominio, errorDeTodas, lecturas, muestrea, quietasEn, radianesEn, siguenValiendo } from './muestrea';
 import { aPlano, cuentaY, dePlano, type Escala, escalaDe, IX } from './pinta/escala';
 import { hazLeyenda } from './pinta/leyenda';
 import { objetosDeMarcador } from './pinta/marcador';
@@ -62,6 +64,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   private rapida = true;
   /** What is said of an angle that may be meant in degrees. */
   private enRadianes = '';
+  /** Letters that a level curve may have been meant to run over. */
+  private quietas: readonly string[] = [];
   private readonly alturas = new Alturas();
   private funciones: ReadonlySet<string> = new Set();
   private readonly lienzo = el('div', { class: 'torv-plot-lienzo' });
@@ -95,6 +99,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     const lugar = { ambito, ctx, hoja: this.doc.graph };
     const extra = this.muestreaEn(lugar);
     this.enRadianes = radianesEn(this.ahora.traces, lugar, this.id, this.doc.graph);
+    this.quietas = quietasEn(this.ahora.traces, lugar);
     return { extra, error: errorDeTodas(extra.series), kind: 'custom' };
   }
 
@@ -185,20 +190,36 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.pintaNota();
   }
 
-  /** Data with decimal commas were read as whole numbers: one press writes them as they are meant. Or an angle without °. */
-  private pintaNota(): void {
+  /** What is said below the curves, and what can be done about it with one press. */
+  private get dicho(): { aviso: string; botones: [texto: string, hace: () => void][] } {
     const i = this.locked ? -1 : this.series.findIndex((s) => s.corregido);
-    const { aviso = '', corregido = '' } = this.series[i] ?? { aviso: this.enRadianes };
-    const dice = `${aviso}${corregido}`;
+    const { aviso, corregido } = this.series[i] ?? {};
+    // data with decimal commas were read as whole numbers: one press writes them as they are meant
+    if (corregido) {
+      const cortos =
+        corregido.length > CORTO ? `${corregido.slice(0, corregido.lastIndexOf(' ', CORTO))} …` : corregido;
+      return { aviso: aviso ?? '', botones: [[`Son ${cortos}`, () => this.cambios.ponDatos(i, corregido)]] };
+    }
+    if (this.enRadianes || !this.quietas.length) return { aviso: this.enRadianes, botones: [] };
+    const recorre = this.quietas
+      .map(nombreTecleado)
+      .map((l): [string, () => void] => [`Recorrer ${l}`, () => this.cambios.recorre(l)]);
+    return {
+      aviso: avisoDeQuietas('La curva', this.ahora.traces[0]!.variable, this.quietas),
+      botones: this.locked ? [] : recorre,
+    };
+  }
+
+  private pintaNota(): void {
+    const { aviso, botones } = this.dicho;
+    const dice = [aviso, ...botones.map(([texto]) => texto)].join('|');
     if (this.nota.dataset.dice === dice) return;
     this.nota.dataset.dice = dice;
-    this.nota.hidden = !dice;
-    const boton = el(
-      'button',
-      { type: 'button', class: 'torv-btn is-sm', onclick: () => this.cambios.ponDatos(i, corregido) },
-      `Son ${corregido.length > CORTO ? `${corregido.slice(0, corregido.lastIndexOf(' ', CORTO))} …` : corregido}`,
+    this.nota.hidden = !aviso && !botones.length;
+    this.nota.replaceChildren(
+      aviso,
+      ...botones.map(([texto, onclick]) => el('button', { type: 'button', class: 'torv-btn is-sm', onclick }, texto)),
     );
-    this.nota.replaceChildren(aviso ?? '', ...(i < 0 ? [] : [boton]));
   }
 
   /** A law of physics came without the unit of its variable: one press says it. */

@@ -1,3 +1,4 @@
+import { comoSeTecleo } from '../../core/escritura';
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { isMatrix } from '../../core/evaluador/valores';
 import type { Resultado } from '../../core/grafo/tipos';
@@ -70,7 +71,7 @@ export function pintaResultado(
   p.fallo.classList.toggle('es-aviso', porMiles || fallo === extra.duda);
   p.fallo.hidden = !fallo;
   p.fallo.title = fallo;
-  p.fallo.replaceChildren(...(fallo ? [icono('fa-solid fa-circle-exclamation'), fallo] : []));
+  p.fallo.replaceChildren(...(fallo ? [icono('fa-solid fa-circle-exclamation'), comoSeTecleo(fallo)] : []));
   const { falta } = extra;
   const quieta = extra.recorre !== undefined && fallo === extra.duda;
   p.remedio.hidden = !porMiles && !quieta && (!falta || ![extra.sinValores[0], extra.duda].includes(fallo));

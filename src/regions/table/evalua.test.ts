@@ -230,8 +230,11 @@ test.each([
   ['max(x, x_1)', 'max((x*m), x_1)'],
   ['y(λ)', 'y(λ*m)', 'λ'],
   ["f(x') + x", "f(x'*m) + x", "x'"],
+  ['½·k·x²', '½·k·(x*m)²'],
+  ['5kx - ½kx²', '5·k·(x*m) - ½·k·(x*m)²'],
+  ['x₀ + πx^2/kx', 'x₀ + π·(x*m)^2/(k·(x*m))'],
 ])('%s with its variable in metres', (expr, nueva, variable = 'x') => {
-  expect(conUnidadEnVariable(expr, variable, 'm')).toBe(nueva);
+  expect(conUnidadEnVariable(expr, variable, 'm', { esVariable: (n) => n === 'k' })).toBe(nueva);
 });
 
 test('a column whose unit tells that its variable was meant with one says so', () => {

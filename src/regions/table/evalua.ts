@@ -39,6 +39,7 @@ import {
   unidadPorSuLetra,
   unidadQueFalta,
 } from '../../math/formulas/unidad-de-variable';
+import { avisoDeQuietas, letrasQuietas } from '../../math/formulas/variable-sugerida';
 import { columnaExportada, tituloDe } from './datos';
 import { demasiados, esListaDeNumeros, listaDeNumeros, MAX_FILAS, valoresDeRango } from './filas';
 import { sinNombre } from './sin-nombre';
@@ -326,17 +327,16 @@ function quietas(
 ): Pick<ExtraTabla, 'duda' | 'recorre'> | null {
   const variable = variableDe(t);
   const suyas = columnas.flatMap((c, j) => (c.formula && c.formula.expr.type !== 'id' ? [{ j, ...c.formula }] : []));
-  const usadas = suyas.map(({ expr }) => freeNames(expr));
-  if (filas < 2 || !suyas.length || usadas.some(({ vars, funcs }) => vars.has(variable) || funcs.size > 0)) return null;
-  // the m of «5 m» is the metre, whatever the sheet calls m
-  const unidades = new Set<string>();
-  for (const { expr } of suyas) recorre(expr, (n) => void (n.type === 'id' && n.unitHint && unidades.add(n.name)));
-  const letras = [...new Set(usadas.flatMap(({ vars }) => [...vars]))].filter(
-    (n) => !unidades.has(n) && ambito?.get(n) !== undefined,
-  );
+  const letras =
+    filas < 2
+      ? []
+      : letrasQuietas(
+          suyas.map(({ expr }) => expr),
+          variable,
+          ambito,
+        );
   if (letras.length === 0) return null;
-  const titulo = tituloDe(t.columns[suyas[0]!.j]!);
-  const dicen = `La columna «${titulo}» no depende de «${t.variable}»: ${letras.map((l) => `«${l}»`).join(', ')} ${letras.length > 1 ? 'valen' : 'vale'} lo que dice la hoja.`;
+  const dicen = avisoDeQuietas(`La columna «${tituloDe(t.columns[suyas[0]!.j]!)}»`, t.variable, letras);
   return letras.length === 1
     ? { duda: dicen, recorre: letras[0]! }
     : { duda: `${dicen} Escribe en «Variable» la letra que cambia.` };

@@ -251,10 +251,12 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     const { falta } = (this.lastResult?.extra as ExtraTabla | undefined) ?? {};
     if (!falta) return;
     const { variable, unidad, nombre, columnas } = falta;
-    const columns = this.ahora.columns.map((c, j) => {
-      const suya = columnas.includes(j) || c.expr.trim() === variable;
-      return suya ? { ...c, expr: conUnidadEnVariable(sinNombre(c.expr, variable, this.hoja), variable, unidad) } : c;
-    });
+    const { hoja } = this;
+    const conUnidad = (expr: string): string =>
+      conUnidadEnVariable(sinNombre(expr, variable, hoja), variable, unidad, hoja);
+    const columns = this.ahora.columns.map((c, j) =>
+      columnas.includes(j) || c.expr.trim() === variable ? { ...c, expr: conUnidad(c.expr) } : c,
+    );
     this.commit({ columns }, `Contar ${variable} en ${nombre}`);
     // the button that was pressed is gone
     this.el?.focus({ preventScroll: true });

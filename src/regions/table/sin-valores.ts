@@ -1,10 +1,12 @@
 import { punto } from '../../core/comun/texto';
+import { CONSTANTES } from '../../core/evaluador/constantes';
 import { constanteFisica } from '../../core/evaluador/fisicas';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit, resolveSym } from '../../core/unidades/lee';
-import { nombreDeHoja } from '../../math/formulas/lectura-llana';
+import { type Hoja, nombreDeHoja, nombresDeFormula } from '../../math/formulas/lectura-llana';
 import type { UnidadDicha } from '../../math/formulas/unidad-de-variable';
+import { FIJOS } from '../../math/formulas/variable-sugerida';
 import type { Columna } from './tipos';
 
 /**
@@ -20,18 +22,40 @@ export const unidadEscrita = (unidad: string, esVariable?: (n: string) => boolea
 export const consejoDeUnidad = (variable: string, { unidad, nombre }: UnidadDicha): string =>
   `«${variable}» va aquí sin unidad: si son ${nombre}, escribe «${variable}*${unidad}» en su lugar.`;
 
+/** The signs of a name. In t² the power is none. */
+const DE_NOMBRE = String.raw`\p{L}\p{Nd}₀-₉_`;
+
+const TRAS_NOMBRE = `(?<![\\p{L}_][${DE_NOMBRE}]*)`;
+const PEGADAS = new RegExp(`(/\\s*)?${TRAS_NOMBRE}(\\p{L}[${DE_NOMBRE}]+)([²³]|\\^\\d+)?(?![${DE_NOMBRE}]|\\s*\\()`, 'gu');
+const FACTOR = /\p{L}(?:_\w+|[\p{Nd}₀-₉]+)?/gu;
+
+/** ½gt² with its points, ½·g·t²: only so the variable can take a unit. */
+function conPuntos(formula: string, variable: string, { esVariable }: Hoja): string {
+  const vale = (n: string): boolean => !!esVariable?.(n) || FIJOS.has(n) || Object.hasOwn(CONSTANTES, n);
+  return formula.replace(PEGADAS, (todo, entre = '', nombre: string, potencia = '', en: number) => {
+    const letras = nombre.match(FACTOR)!;
+    const sonDos = letras.length > 1 && letras.join('') === nombre && !esVariable?.(nombresDeFormula(nombre));
+    const valen = letras.every((l) => l === variable || vale(nombresDeFormula(l)));
+    if (!sonDos || !valen || !letras.includes(variable)) return todo;
+    const producto = `${letras.join('·')}${potencia}`;
+    return entre ? `${entre}(${producto})` : `${/[\p{N})]$/u.test(formula.slice(0, en)) ? '·' : ''}${producto}`;
+  });
+}
+
 /** An expression in which the variable, a plain number, is so many of a unit: y(x) becomes y(x*m). */
-export function conUnidadEnVariable(expr: string, variable: string, unidad: string): string {
+export function conUnidadEnVariable(expr: string, variable: string, unidad: string, hoja: Hoja = {}): string {
   const nombre = variable.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
-  const suelta = new RegExp(`(?<![\\p{L}_][\\p{L}\\p{N}_]*)${nombre}(?![\\p{L}\\p{N}_(])`, 'gu');
-  const [formula = '', ...destino] = expr.split('=');
+  const suelta = new RegExp(`${TRAS_NOMBRE}${nombre}(?![${DE_NOMBRE}(])`, 'gu');
+  const [escrita = '', ...destino] = expr.split('=');
+  const formula = conPuntos(escrita, variable, hoja);
   if (formula.trim() === variable) return [`${variable}*${unidad}`, ...destino].join('=');
   const nueva = formula.replace(suelta, (_, en: number) => {
     const sola = /\(\s*$/.test(formula.slice(0, en)) && /^\s*\)/.test(formula.slice(en + variable.length));
     return sola ? `${variable}*${unidad}` : `(${variable}*${unidad})`;
   });
   // a function alone is meant at each row
-  const completa = nueva === formula ? `${formula.trim()}(${variable}*${unidad})` : nueva;
+  const completa =
+    nueva === formula && nombreDeHoja(formula.trim()) ? `${formula.trim()}(${variable}*${unidad})` : nueva;
   return [completa, ...destino].join('=');
 }
 

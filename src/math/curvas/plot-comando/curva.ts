@@ -57,7 +57,11 @@ function aplica(t: TrazoGrafica, ad: Adornos): TrazoGrafica {
 }
 
 /** What people write for y = f(x): "y = …", "f(x) = …"; the variable goes with it. */
-const CABECERA = /^\s*(?:([xyr])|[A-Za-z]\w*\s*\(\s*([A-Za-zθ]\w*)\s*\))\s*$/;
+const CABECERA = /^\s*(?:([xyr])|\p{L}[\w₀-₉]*\s*\(\s*(\p{L}[\w₀-₉]*)\s*\))\s*$/u;
+
+/** The m of «f(m) = 2m + 1». */
+export const argumentoDe = (texto: string): string | undefined => CABECERA.exec(partePorIgual(texto)?.[0] ?? '')?.[2];
+
 const SOLO_NUMEROS = /^[\d\s.,;+\-−eE]+$/;
 
 /** A formula in one letter. */

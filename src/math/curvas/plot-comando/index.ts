@@ -1,7 +1,7 @@
 import type { LecturaComando, TrazoGrafica } from '../../../core/ajenos';
 import { motivoDe } from '../../../kits/comun';
 import { registra } from '../../../torv';
-import { prefijoDe, unaCurva } from './curva';
+import { argumentoDe, prefijoDe, unaCurva } from './curva';
 import { parteNivel0 } from './parentesis';
 import { DE_DATOS } from './trazo';
 import { vistaDe } from './ventana';
@@ -10,7 +10,13 @@ const ORDEN = /^(?:plot|graficar|gráfica|grafica|dibuja)\s*[:=]?\s*/i;
 /** A list of numbers, in which ";" separates data. */
 const NUMEROS = /^[\d\s.,;+\-−eE]+$/;
 
-const falla = (error: string): LecturaComando => ({ error, trazos: [], vista: null, avisos: [] });
+const falla = (error: string): LecturaComando => ({
+  error,
+  trazos: [],
+  nombradas: new Set(),
+  vista: null,
+  avisos: [],
+});
 
 function curvasDe(linea: string): string[] {
   const { clase } = prefijoDe(linea);
@@ -29,10 +35,13 @@ function lee(escrito: string | null | undefined): LecturaComando {
     .map((l) => l.trim())
     .filter(Boolean);
   const trazos: TrazoGrafica[] = [];
+  const nombradas = new Set<TrazoGrafica>();
   const avisos: string[] = [];
   for (const curva of lineas.flatMap(curvasDe)) {
     try {
-      trazos.push(unaCurva(curva, avisos));
+      const t = unaCurva(curva, avisos);
+      trazos.push(t);
+      if (argumentoDe(curva) === t.variable) nombradas.add(t);
     } catch (error) {
       const motivo = motivoDe(error);
       if (!trazos.length) return falla(motivo);
@@ -40,7 +49,7 @@ function lee(escrito: string | null | undefined): LecturaComando {
     }
   }
   if (!trazos.length) return falla(`no se entendió ninguna curva en «${texto}».`);
-  return { trazos, vista: vistaDe(trazos), avisos };
+  return { trazos, nombradas, vista: vistaDe(trazos), avisos };
 }
 
 export const PlotComando = { lee };

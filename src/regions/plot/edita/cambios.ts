@@ -48,12 +48,12 @@ function ventanaCon(f: Sonda, unidad: string, r: PlotRegion): Ventana {
 }
 
 /** A typed curve with its variable: the reader knows no sheet, and a letter that has a value there is none. */
-function enLaHoja(t: TrazoGrafica, { hoja }: Lugar): TrazoGrafica {
+function enLaHoja(t: TrazoGrafica, { hoja }: Lugar, nombrada: boolean): TrazoGrafica {
   const suyo = saneaTrazo({ ...t });
-  const tomada = hoja.esVariable?.(suyo.variable) || hoja.isFunction?.(suyo.variable);
+  const tomada = !nombrada && (hoja.esVariable?.(suyo.variable) || hoja.isFunction?.(suyo.variable));
   const actual = !tomada ? suyo.variable : suyo.tipo === 'polar' ? 'θ' : 'x';
   if (suyo.tipo !== 'fx' && !(suyo.tipo === 'polar' && tomada)) return suyo;
-  return { ...suyo, variable: variableSugerida(suyo.expr, actual, hoja) };
+  return { ...suyo, variable: variableSugerida(suyo.expr, actual, hoja, nombrada) };
 }
 
 /** What the buttons, fields and gestures of a plot do to its record. */
@@ -198,7 +198,7 @@ export class Cambios {
     const leida = PlotComando.lee(texto);
     if (leida.error) return leida;
     const lugar = this.r.lugar();
-    const escritos = leida.trazos.map((t) => enLaHoja(t, lugar));
+    const escritos = leida.trazos.map((t) => enLaHoja(t, lugar, leida.nombradas.has(t)));
     const base = { ...VISTA, ...leida.vista };
     // x = y² and r = 2 name no height
     const nombre = escritos.length === 1 && escritos[0]!.tipo === 'fx' ? nombreDelValor(texto) : null;
@@ -224,6 +224,17 @@ export class Cambios {
     return leida;
   }
 
+  /** The only curve, over another letter. */
+  recorre(letra: string): void {
+    const { r } = this;
+    const { traces, opts } = r.ahora;
+    const { expr, color } = traces[0]!;
+    this.linea(`${esNombreDeValor(opts.ylab) ? opts.ylab : 'y'}(${letra}) = ${expr}`);
+    if (color) r.commit({ traces: this.con(0, { color }) });
+    // the button that was pressed is gone
+    r.el?.focus({ preventScroll: true });
+  }
+
   /** The same data, written as they are meant. */
   ponDatos(i: number, datos: string): void {
     this.r.commit({ traces: this.con(i, { datos }) }, 'Leer los decimales');
@@ -240,7 +251,7 @@ export class Cambios {
     if (leida.error || leida.avisos.length) return;
     const { color, label, style, grosor, alpha, visible } = t;
     const nuevos = leida.trazos.map((n, k) => {
-      const nuevo = enLaHoja(n, this.r.lugar());
+      const nuevo = enLaHoja(n, this.r.lugar(), leida.nombradas.has(n));
       if (k > 0) return nuevo;
       const dicho = { color: nuevo.color ?? color, label: nuevo.label || label };
       return { ...nuevo, style: nuevo.style === 'solid' ? style : nuevo.style, grosor, alpha, visible, ...dicho };

@@ -16,6 +16,7 @@ import {
   nombreDeHoja,
   nombresDeFormula,
 } from '../../../math/formulas/lectura-llana';
+import { letrasQuietas } from '../../../math/formulas/variable-sugerida';
 import { avisoDeRadianes } from '../../math/lecturas/grados/sin-pulsar';
 import type { Lugar } from '../tipos';
 import { area, campo, horizontal, suma, vertical } from './calculo';
@@ -119,6 +120,17 @@ export function muestrea(
   });
   if (intersec) ponCortes(explicitas);
   return series;
+}
+
+/** The letters that the only curve of a plot may have been meant to run over, where it is level: I = 12/R below R := 4 Ω. */
+export function quietasEn([t, otra]: readonly TrazoGrafica[], lugar: Lugar): string[] {
+  if (!t || otra || t.tipo !== 'fx') return [];
+  try {
+    const ley = nodoDe(t.expr, localesDe(t), lugar);
+    return ley && ley.type !== 'id' ? letrasQuietas([ley], localesDe(t)[0]!, lugar.ambito) : [];
+  } catch {
+    return [];
+  }
 }
 
 /** Why a plot is empty; null when something was drawn. */
