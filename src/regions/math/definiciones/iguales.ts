@@ -5,12 +5,18 @@ import { conSucesos } from '../lecturas/suceso';
 import { ASIGNA, FUNCION, ORDEN } from './forma';
 import { antes, type Sitio } from './sitio';
 
-/** Whether a formula says what a name or a function is, with «=» alone. */
-export const iguala = recuerda(
+/** Whether a formula begins as one that says what a name or a function is, with «=» alone. */
+const iguala = recuerda(
   (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(conSucesos(latex)) || FUNCION.test(latex)),
 );
 
-/** The formulas of each sheet that say so; on most sheets there are none, and nobody has to look for them. */
+/** «h =» asks for a value, and gives none. */
+const PREGUNTA = /^[^=]*=\s*$/;
+
+/** Whether a formula may say what a name or a function is, with «=» alone. */
+export const daIgual = (latex: string): boolean => !PREGUNTA.test(latex) && iguala(latex);
+
+/** The formulas of each sheet that begin so; on most sheets there are none, and nobody has to look for them. */
 const iguales = new WeakMap<object, Map<string, string>>();
 
 /** Keeps in mind what a formula is now. Answers whether other formulas may have something else to say of their data. */
@@ -34,7 +40,8 @@ export function primerIgual({ id, doc }: Sitio): Posicion | null {
   if (!aqui) return null;
   if (!suyas) return [Number.NEGATIVE_INFINITY, 0];
   let primero: Posicion | null = null;
-  for (const suyo of suyas.keys()) {
+  for (const [suyo, latex] of suyas) {
+    if (PREGUNTA.test(latex)) continue;
     const nodo = doc.graph.nodes.get(suyo);
     if (!nodo) suyas.delete(suyo);
     else if (antes(nodo.order, primero ?? aqui.order)) primero = nodo.order;

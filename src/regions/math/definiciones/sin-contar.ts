@@ -9,7 +9,7 @@ import { leeFormula } from '../lecturas/lectura';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
-import { iguala, primerIgual } from './iguales';
+import { daIgual, primerIgual } from './iguales';
 import { incognitas } from './incognitas';
 import { porSuLey } from './por-su-ley';
 import { funcionDeNuevo } from './reglas';
@@ -94,7 +94,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   if (_st?.type === 'eval' && _st.expr.type === 'id' && !enOtraUnidad && porSuLey(_st.expr.name, e)) return null;
   const escritas = nodosAntes(e, desde).flatMap(({ id: suyo, writes, statement }) => {
     const escrita = writes ? null : formulaDe(suyo, e);
-    return writes || (escrita && iguala(escrita)) ? [{ suyo, writes, statement, escrita }] : [];
+    return writes || (escrita && daIgual(escrita)) ? [{ suyo, writes, statement, escrita }] : [];
   });
   if (!escritas.some((n) => n.escrita)) return null;
 

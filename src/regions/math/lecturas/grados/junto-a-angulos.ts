@@ -58,6 +58,8 @@ export function* enCocientes(lados: readonly Nodo[], lugar: Lugar): Generator<Si
     });
   for (const producto of productos) {
     const suyos = cociente(producto);
+    // nearly no product has such a number, and what its factors measure takes a calculation each
+    if (!suyos.some((f) => esDeGrados(f.termino))) continue;
     const angulos = suyos.filter((f) => esAngulo(f.termino, lugar));
     const [angulo] = angulos;
     const vuelta = suyos.find((f) => f.abajo !== angulo?.abajo && esDeGrados(f.termino));
