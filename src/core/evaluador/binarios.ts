@@ -19,7 +19,7 @@ import { cifra } from './frase';
 import { aplicar } from './funciones/aplica';
 import { esVectorM, traspuesta } from './matriz/forma';
 import { cross, dot, escritoComoMatriz, esTraspuesta } from './matriz/vectores';
-import { anotaUnidad, type Cadena, compuestaDe, nombre } from './nombres';
+import { anotaUnidad, type Cadena, nombre } from './nombres';
 import { avisaPuntoDeProducto } from './numeros';
 import { cociente, power, producto, suma } from './operaciones';
 import { escalaDe, unaUnidad } from './unidad';
@@ -183,12 +183,6 @@ export function trasFactor(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, cad
 
 const multiplica = (op: NodoBin['op']): boolean => op === '*' || op === '/';
 
-/** The "m" of "20 N·m": behind a dot, and still part of the unit that follows the number. */
-function deCompuesta(nodo: Nodo, cima: NodoBin): boolean {
-  const base = nodo.type === 'pow' ? nodo.base : nodo;
-  return base.type === 'id' && compuestaDe(cima, base) !== undefined;
-}
-
 /** The last factor of a product or quotient, without its power. */
 const ultimoFactor = (n: Nodo): Nodo =>
   n.type === 'group'
@@ -306,7 +300,7 @@ function leeEspina(nodo: NodoBin, fuera: NodoBin | null): Espina {
     enCadena &&= op === '/' || (op === '*' && (implicit === true || marcado(right)));
     const multiplicada = enCadena ? null : cadenaMultiplicada(paso);
     let como: Paso['como'] = 'sola';
-    if (enCadena || (conUnidad && (deCompuesta(right, cima) || esCocienteDeUnidades(right)))) como = 'cadena';
+    if (enCadena || (conUnidad && (marcado(right) || esCocienteDeUnidades(right)))) como = 'cadena';
     // m g without a g: behind a variable nobody expects grams
     else if (implicit && !esLetra(right)) como = 'factor';
     else if (multiplica(op) && (hayNumero || (esLetra(right) && esNumeroConUnidad(hoja)))) como = 'factor';

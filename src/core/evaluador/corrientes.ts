@@ -135,43 +135,7 @@ export const esNumeroConUnidad = (nodo: Nodo): boolean =>
     n.type === 'bin' && ARITMETICA.has(n.op) && soloUnidades(n.right, []) !== null ? [n.left] : undefined,
   );
 
-export interface CompuestaEscrita {
-  texto: string;
-  nombre: string;
-  ids: NodoId[];
-  /** The number as written, or the empty text. */
-  numero: string;
-  cifra: Nodo;
-}
-
-const PASOS = 12;
 export const sinGrupo = (nodo: Nodo): Nodo => (nodo.type === 'group' ? sinGrupo(nodo.arg) : nodo);
-
-/** A number followed by an everyday compound unit: "9.8 m/s^2"; null for any other product or quotient. */
-export function compuestaCorrienteCalcula(nodo: NodoBin): CompuestaEscrita | null {
-  const partes: { texto: string; op: string }[] = [];
-  const ids: NodoId[] = [];
-  let actual: Nodo = nodo;
-  for (let paso = 0; paso < PASOS; paso++) {
-    if (actual.type !== 'bin' || !ARITMETICA.has(actual.op)) return null;
-    actual = cadenaMultiplicada(actual) ?? actual;
-    const deEste: NodoId[] = [];
-    const texto = soloUnidades(actual.right, deEste);
-    if (texto === null) return null;
-    partes.unshift({ texto, op: actual.op === '*' ? '·' : '/' });
-    ids.unshift(...deEste);
-    const izquierda = sinGrupo(actual.left);
-    const numero = literal(izquierda);
-    if (numero !== null) {
-      // An explicit dot after the number keeps the variables: 9.8·m/s^2.
-      const pegado = actual.op === '*' && (actual.implicit || marcado(actual.right));
-      const compuesta = pegado && enTabla(partes);
-      return compuesta ? { ...compuesta, ids, numero, cifra: izquierda } : null;
-    }
-    actual = izquierda;
-  }
-  return null;
-}
 
 /** A name marked as a unit, alone or with a power. */
 export const marcado = (nodo: Nodo): boolean =>
@@ -182,18 +146,6 @@ export const cadenaMultiplicada = (nodo: NodoBin): NodoBin | null =>
   nodo.op === '*' && !nodo.implicit && nodo.right.type === 'bin' && nodo.right.implicit && cadenaNumerica(nodo.right)
     ? nodo.right
     : null;
-
-/** Every name that an everyday compound unit claims in a chain, with that unit. */
-export function compuestasDe(cima: NodoBin): ReadonlyMap<NodoId, CompuestaEscrita> {
-  const nombres = new Map<NodoId, CompuestaEscrita>();
-  for (let nodo: Nodo = cima; nodo.type === 'bin'; nodo = sinGrupo(nodo.left)) {
-    const compuesta = compuestaCorrienteCalcula(nodo);
-    if (compuesta && !compuesta.ids.some((id) => nombres.has(id))) {
-      for (const id of compuesta.ids) nombres.set(id, compuesta);
-    }
-  }
-  return nombres;
-}
 
 const POR_HORAS = /^([a-zA-Z]{0,2}(?:W|A|V·?A))·h$/;
 
@@ -226,11 +178,6 @@ function constanteDeGases(texto: string): string | undefined {
   return deGas ? 'la unidad de la constante de los gases' : undefined;
 }
 
-function enTabla(partes: readonly { texto: string; op: string }[]): Pick<CompuestaEscrita, 'texto' | 'nombre'> | null {
-  // A fraction typed behind the number or a unit arrives in parentheses: 9.8 (m/s^2), N·(m^2/C^2).
-  const sueltas = partes.map(({ texto, op }) => op + (op === '·' ? texto.replace(/^\((.*)\)$/, '$1') : texto));
-  const texto = sueltas.join('').slice(1);
-  const nombre =
-    COMPUESTAS_CORRIENTES.get(texto) ?? porHoras(texto) ?? calorEspecifico(texto) ?? constanteDeGases(texto);
-  return nombre ? { texto, nombre } : null;
-}
+/** The Spanish name of an everyday compound unit, written as in the table. */
+export const nombreCorriente = (texto: string): string | undefined =>
+  COMPUESTAS_CORRIENTES.get(texto) ?? porHoras(texto) ?? calorEspecifico(texto) ?? constanteDeGases(texto);

@@ -9,7 +9,7 @@ import {
   simboloDe,
 } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
-import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import type { Nodo, NodoId, Sentencia } from '../lenguaje/tipos';
 import { lecturaDudosa, PEGADAS } from '../unidades/alias';
 import { mideComo } from '../unidades/de-ley';
 import { dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
@@ -19,7 +19,7 @@ import type { Dim } from '../unidades/tipos';
 import { CONSTANTES } from './constantes';
 import { Consultas } from './consultas';
 import type { Ambito } from './contexto';
-import { COMPUESTAS_CORRIENTES, DE_LEY, esCorriente } from './corrientes';
+import { COMPUESTAS_CORRIENTES, DE_LEY, esCorriente, nombreCorriente } from './corrientes';
 import { Lugar } from './lugar';
 import { dimDeUnidad, dimDeUnidades, esCompuesta, esCuadrado, seMide, textoDe, tieneNombre } from './unidad-de-libro';
 
@@ -93,6 +93,15 @@ function siguenNombres({ producto, numero }: Medida, cuantos: number): boolean {
   return nodo.type !== 'call' && freeNames(nodo).vars.size > 0;
 }
 
+/** How many names behind a number make an everyday compound unit, which they are whatever the sheet defines: 72 km/h. */
+function corrientes(medida: Medida): number {
+  const { simbolos, producto, numero } = medida;
+  const { lado } = producto[numero]!;
+  const escritos = simbolos.map(({ nombre, exponente }) => ({ nombre, exponente: exponente * lado }));
+  const esUna = (k: number): boolean => k > 1 && nombreCorriente(textoDe(escritos.slice(0, k))) !== undefined;
+  return cortes(medida, simbolos.length).find(esUna) ?? 0;
+}
+
 /** By what people measure: per hour, per gram. */
 const DIVIDEN = new Set(['s', 'min', 'h', 'm', 'g', 'kg', 'L', 'mol', 'K']);
 
@@ -123,7 +132,7 @@ class Lector {
 
   /** How many of the names behind a number are its unit. The measures before it in the formula are read already. */
   unidades(medida: Medida): number {
-    const cuantas = this.leidas.get(medida) ?? this.cuantas(medida);
+    const cuantas = this.leidas.get(medida) ?? Math.max(this.cuantas(medida), corrientes(medida));
     this.leidas.set(medida, cuantas);
     return cuantas;
   }
@@ -165,7 +174,7 @@ class Lector {
     const divide = simbolos.filter((s) => s.exponente * producto[numero]!.lado < 0);
     if (divide.length === 0 || !divide.every((s) => DIVIDEN.has(s.nombre))) return 0;
     const dicha = this.compuesta(simbolos, cortes(medida, this.hasta(medida)));
-    if (!dicha || COMPUESTAS_CORRIENTES.has(textoDe(simbolos.slice(0, dicha)))) return 0;
+    if (!dicha) return 0;
     const suyas = simbolos.findIndex((s) => this.lugar.tapa(s.escrito ?? s.nombre));
     return suyas >= 0 && this.mide(medida, suyas) === false && !esCuadrado(this.dim(medida, suyas)) ? dicha : 0;
   }
@@ -264,10 +273,31 @@ function leida(s: Sentencia, ambito: Ambito | null, medidas: readonly Medida[]):
     const productos = medidas.flatMap(lector.producto);
     return unidades.length + productos.length > 0 ? conUnidades(s, unidades, productos) : s;
   }
-  const evidentes = medidas.flatMap(({ simbolos: [primero] }) =>
-    primero && esEvidente(primero, lector.lugar) ? [primero] : [],
-  );
+  const evidentes = medidas.flatMap((m) => {
+    const compuesta = m.simbolos.slice(0, corrientes(m));
+    return compuesta.length > 0
+      ? compuesta.filter((x) => !lector.lugar.algunaLetra(x.nombre))
+      : m.simbolos.slice(0, 1).filter((x) => esEvidente(x, lector.lugar));
+  });
   return evidentes.length > 0 ? conUnidades(s, evidentes) : s;
+}
+
+/** The statement with nothing but its everyday compound units, which hang on no sheet. */
+export function conCorrientes(s: Sentencia): Sentencia {
+  const unidades = medidasDe(s).flatMap((m) => m.simbolos.slice(0, corrientes(m)));
+  return unidades.length > 0 ? conUnidades(s, unidades) : s;
+}
+
+/** The names of those units in an expression, each with the number that it stands behind. */
+export function unidadesCorrientes(expr: Nodo): ReadonlyMap<NodoId, Nodo> {
+  const unidades = new Map<NodoId, Nodo>();
+  for (const m of medidasDe({ type: 'eval', expr, unit: null })) {
+    for (const { nodo, escrito } of m.simbolos.slice(0, corrientes(m))) {
+      const base = nodo.type === 'pow' ? nodo.base : nodo;
+      if (base.type === 'id' && !escrito) unidades.set(base, m.producto[m.numero]!.nodo);
+    }
+  }
+  return unidades;
 }
 
 const lecturas = new WeakMap<Sentencia, { consultas: Consultas; sentencia: Sentencia }>();
@@ -292,6 +322,8 @@ export interface Dudosa {
   unidades: number;
   /** How many are in the other reading. */
   otras: number;
+  /** They are an everyday compound unit. */
+  corriente: boolean;
 }
 
 /** What stands behind the numbers of a statement and may have been meant otherwise. */
@@ -304,6 +336,7 @@ export function medidasDudosas(s: Sentencia, ambito: Ambito | null): Dudosa[] {
   return medidas.flatMap((medida, i) => {
     const unidades = leidas[i]!;
     const otras = lector.otra(medida, unidades);
-    return lector.seDuda(medida) && otras !== unidades ? [{ medida, unidades, otras }] : [];
+    if (!lector.seDuda(medida) || otras === unidades) return [];
+    return [{ medida, unidades, otras, corriente: unidades > 0 && unidades === corrientes(medida) }];
   });
 }

@@ -18,7 +18,7 @@ describe('names in a sheet', () => {
        1.2·10^3 km/h = ⟶ 1200 km/h
        ((10^3 km)/h) = ⟶ 1000 km/h
        m := 2 kg
-       9.8 m/s^2 = ⟶ 9.8 m/s² ⚠ metros por segundo al cuadrado`,
+       9.8 m/s^2 = ⟶ 9.8 m/s²`,
     ],
     [
       'a dot inside a unit does not make a constant or a variable of it',

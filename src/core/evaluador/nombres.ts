@@ -1,6 +1,5 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { EvalError } from '../comun/errores';
-import { coma } from '../comun/texto';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import { letrasDe } from '../lenguaje/letras';
 import { sigueMedida } from '../lenguaje/mezcladas';
@@ -11,14 +10,7 @@ import { lecturaDudosa } from '../unidades/registro';
 import type { Quantity } from '../unidades/tipos';
 import { CONSTANTES, SOLO_NOTACION } from './constantes';
 import { type Ambito, avisa, type Contexto } from './contexto';
-import {
-  type CompuestaEscrita,
-  compuestasDe,
-  esNumeroConUnidad,
-  SIN_PREFIJO_CORRIENTES,
-  sinGrupo,
-  soloUnidades,
-} from './corrientes';
+import { esNumeroConUnidad, SIN_PREFIJO_CORRIENTES, sinGrupo, soloUnidades } from './corrientes';
 import { comoConstante } from './fisicas';
 import { IMAGINARIA, productoDeLetras, productoDeLetrasUnidad, unidadJunta } from './letras';
 import { pideArgumento } from './sueltas';
@@ -57,15 +49,6 @@ const NUMEROS: ReadonlyMap<string, Valor> = new Map<string, Valor>([
  */
 export type Cadena = NodoBin | 'factor' | null;
 const cimaDe = (cadena: Cadena): NodoBin | null => (cadena === 'factor' ? null : cadena);
-
-const COMPUESTAS = new WeakMap<NodoBin, ReadonlyMap<NodoId, CompuestaEscrita>>();
-
-/** The everyday compound unit that claims the name. It is asked for only when something else is in its way. */
-export function compuestaDe(cima: NodoBin, nodo: NodoId): CompuestaEscrita | undefined {
-  let nombres = COMPUESTAS.get(cima);
-  if (!nombres) COMPUESTAS.set(cima, (nombres = compuestasDe(cima)));
-  return nombres.get(nodo);
-}
 
 /** True when something that is no unit is glued to the number's chain: "3 h" is a time, "2 h f" may be an energy. */
 function conLetrasPegadas(cima: NodoBin): boolean {
@@ -165,19 +148,6 @@ function comoVariable(
 ): Valor {
   const { name } = nodo;
   if (ctx.valorPieza) return una;
-  const compuesta = compuestaDe(cadena, nodo);
-  if (compuesta) {
-    anotaUnidad(ctx, name);
-    // 9.8 m/s² beside a mass m: without an s of the sheet there is nothing else that it could say
-    if (compuesta.ids.every((id) => variableOFallo(id.name, ambito, undefined) !== undefined)) {
-      avisa(
-        ctx,
-        `compuesta:${compuesta.texto}`,
-        `«${coma(compuesta.numero)} ${compuesta.texto}» se leyó como ${compuesta.nombre}, aunque «${name}» es también una variable. Si querías la variable, escribe el punto detrás del número: ${coma(compuesta.numero)}·${compuesta.texto}.`,
-      );
-    }
-    return una;
-  }
   const rara = name.length === 1 && !UNIDADES_DE_LETRA.has(name) && !'td'.includes(name);
   if (!ctx.avisos || rara || soloVariables(cadena, ambito)) return valor;
   avisa(
@@ -241,8 +211,8 @@ function sinVariable(
 }
 
 /**
- * The value of a name. A variable of the sheet wins over a unit and a constant; a name written upright is the unit;
- * behind a number an everyday compound unit is the unit too.
+ * The value of a name. A variable of the sheet wins over a unit and a constant; a name written upright is the unit, and so
+ * is what the reader of measures marked behind a number.
  */
 function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Cadena = null): Valor {
   const { name } = nodo;
@@ -251,10 +221,7 @@ function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Caden
   if (una && nodo.unitHint) return comoUnidad(nodo, una, ambito, ctx, cadena);
   if (ctx.valorPieza && name === 'i') return IMAGINARIA;
   const propio = ambito?.isLocal?.(name) ? ambito.get(name) : undefined;
-  if (propio !== undefined) {
-    const tapada = una && cadena && compuestaDe(cadena, nodo);
-    return tapada ? comoVariable(nodo, propio, una, ambito, ctx, cadena) : propio;
-  }
+  if (propio !== undefined) return propio;
   const valor = deLaHoja(name, ambito, una !== null, cadena !== null);
   if (valor === undefined) return sinVariable(nodo, una, ambito, ctx, donde);
   if (name === 'i' && cadena) {

@@ -17,7 +17,7 @@ import { enSuEscala } from './escala';
 import { pideFormula, sonDeSuFuncion } from './formulas';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
-import { conMedidas } from './medidas';
+import { conCorrientes, conMedidas } from './medidas';
 import { muestra as escribe } from './muestra';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
@@ -139,7 +139,8 @@ function esInecuacion(s: SentenciaEval, ambito: Ambito | null, ctx: Copia): bool
 
 /** "v = 20 m/s" typed by somebody who wanted to define v. */
 function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
-  if (!(error instanceof EvalError) || expr.type !== 'id' || !cadenaNumerica(unit)) return error;
+  const esValor = unit !== null && (cadenaNumerica(unit) || tieneNumero(unit));
+  if (!(error instanceof EvalError) || expr.type !== 'id' || !esValor) return error;
   const { name } = expr;
   if (nombreSinValor(error) === null) return error;
   const como = `Para dárselo aquí, escribe «:=» en lugar de «=»: ${name} := …`;
@@ -379,7 +380,7 @@ export function runStatement(
   const medido = busca ? porResolver(sentencia!) : comoEsta(medida, ambito, contexto);
   if (medida === sentencia || !medido.error) return medido;
   // «5 m + 2 kg» below a mass m
-  const otro = comoEsta(sentencia, ambito, contexto);
+  const otro = comoEsta(conCorrientes(sentencia!), ambito, contexto);
   return otro.error || otro.needsSymbolic ? medido : otro;
 }
 

@@ -1,6 +1,7 @@
 import { comoSeTecleo } from '../../core/escritura';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import type { Ambito } from '../../core/evaluador/contexto';
+import { conCorrientes } from '../../core/evaluador/medidas';
 import { recorre } from '../../core/lenguaje/arbol';
 import { ALIAS } from '../../core/lenguaje/funciones';
 import { nombresLibres } from '../../core/lenguaje/libres';
@@ -8,7 +9,6 @@ import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/registro';
 import { separaNodo } from '../algebra/sympy/texto/pegadas';
-import { conCompuestas } from '../algebra/sympy/texto/tras-numero';
 import { type Hoja, lee, nombresDeFormula } from './lectura-llana';
 
 /** Numbers that are written with letters. */
@@ -49,9 +49,9 @@ function conFactores(nombre: string, conocida: (n: string) => boolean): string {
  */
 export function variableSugerida(texto: string, actual: string, hoja: Hoja, nombrada = false): string {
   try {
-    const s = lee(texto, hoja);
+    const s = conCorrientes(lee(texto, hoja));
     if (!('expr' in s) || !s.expr) return actual;
-    const { nodo } = separaNodo(conCompuestas(s.expr), ['x'], (n) => hoja.esVariable?.(n));
+    const { nodo } = separaNodo(s.expr, ['x'], (n) => hoja.esVariable?.(n));
     const conocida = (n: string): boolean => !!(hoja.esVariable?.(n) || hoja.isFunction?.(n));
     const todas = [...new Set([...nombresLibres(nodo).letras].map((n) => conFactores(n, conocida)))];
     // who typed V before n R T/V meant it, though the sheet has a volume

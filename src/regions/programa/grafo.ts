@@ -1,5 +1,6 @@
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import { evaluate } from '../../core/evaluador/despacho';
+import { conMedidas } from '../../core/evaluador/medidas';
 import { valueLatex, valueText } from '../../core/evaluador/muestra';
 import { texEscapa } from '../../core/evaluador/muestra/escrito';
 import { Texto, type Valor } from '../../core/evaluador/valores';
@@ -51,7 +52,7 @@ function compila(r: ProgramaRegion): Lecturas {
 function valorDe(texto: string, ambito: Ambito, isFunction: Funciones): Valor {
   const literal = Programa.literal(texto);
   if (literal !== null) return new Texto(literal);
-  const leido = parse(conPunto(texto), { isFunction, isUnit });
+  const leido = conMedidas(parse(conPunto(texto), { isFunction, isUnit }), ambito);
   return evaluate(('expr' in leido && leido.expr ? leido.expr : leido) as Nodo, ambito, {});
 }
 

@@ -11,7 +11,6 @@ import { sinGrupo, soloUnidades } from '../corrientes';
 import { evaluate } from '../despacho';
 import { esComando, esDeLibro } from '../funciones/llama';
 import { derivada } from '../funciones/prima';
-import { compuestaDe } from '../nombres';
 import { type Fn, isBool, isFn } from '../valores';
 import { Espia, leeFija, piezaDe } from './fijas';
 import { deSistema } from './funciones';
@@ -136,7 +135,7 @@ export class Compilador {
   private letras(nodo: NodoId, { como, cima }: Donde): Pieza[] {
     const { name, unitHint } = nodo;
     const local = this.locales.get(name);
-    if (this.esIndizado(name) || (local && isUnit(name) && (unitHint || (cima && compuestaDe(cima, nodo))))) {
+    if (this.esIndizado(name) || (local && isUnit(name) && unitHint)) {
       throw new MasAlla();
     }
     if (local) return [local];

@@ -4,6 +4,7 @@ import { parse } from '../../lenguaje/sentencia';
 import { quantity, scalar } from '../../unidades/magnitud';
 import { isUnit, parseUnit } from '../../unidades/registro';
 import { evaluate } from '../despacho';
+import { conMedidas } from '../medidas';
 import { Fn, isFn, isQuantity, type Valor, vec } from '../valores';
 import { compilaReal } from '.';
 
@@ -17,7 +18,12 @@ const valores = new Map<string, Valor>([
 ]);
 const ambito = { get: (n: string) => valores.get(n) };
 const arbol = (texto: string) => {
-  const s = parse(texto, { isUnit, isFunction: (n) => isFn(valores.get(n)), esVariable: (n) => valores.has(n) });
+  const opciones = {
+    isUnit,
+    isFunction: (n: string) => isFn(valores.get(n)),
+    esVariable: (n: string) => valores.has(n),
+  };
+  const s = conMedidas(parse(texto, opciones), ambito);
   if (s.type !== 'eval') throw new Error(texto);
   return s.expr;
 };

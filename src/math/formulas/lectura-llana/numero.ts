@@ -1,7 +1,7 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate } from '../../../core/evaluador/despacho';
-import { conMedidas } from '../../../core/evaluador/medidas';
+import { conCorrientes, conMedidas } from '../../../core/evaluador/medidas';
 import { isComplex, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { convert } from '../../../core/unidades/convierte';
@@ -39,7 +39,7 @@ export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito)
   } catch (error) {
     if (medida === escrita) throw error;
     // «5 m + 2 kg» below a mass m
-    return vale(escrita);
+    return vale(conCorrientes(escrita));
   }
 }
 

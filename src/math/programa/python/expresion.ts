@@ -1,4 +1,4 @@
-import { compuestasDe } from '../../../core/evaluador/corrientes';
+import { unidadesCorrientes } from '../../../core/evaluador/medidas';
 import { AST } from '../../../core/lenguaje';
 import { BUILTIN_FUNCTIONS } from '../../../core/lenguaje/funciones';
 import type { Nodo, NodoBin, NodoCall, NodoIndex, TipoNodo } from '../../../core/lenguaje/tipos';
@@ -145,7 +145,7 @@ export class Expresion {
   }
 
   private operacion(n: NodoBin): Trozo {
-    for (const nombre of compuestasDe(n).keys()) this.compuestas.add(nombre);
+    for (const nombre of unidadesCorrientes(n).keys()) this.compuestas.add(nombre);
     const medida = this.medida(n);
     if (medida) return medida;
     const { op, left, right } = n;

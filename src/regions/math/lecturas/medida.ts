@@ -73,7 +73,7 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && mideComo(nombre, valor.dim));
   if (!tieneSentido(otro, nombre)) return false;
   const loDice = nombre !== undefined && mideComo(nombre, valor.dim) !== true && mideComo(nombre, otro.dim) === true;
-  if (loDice || !tieneSentido(valor, nombre)) return true;
+  if (loDice || (!d.corriente && !tieneSentido(valor, nombre))) return true;
   // «3 t =» below t := 5 is algebra, «1,2 t» and «6·10²⁴ u» hardly
   const veces = producto[numero]!.nodo;
   if (d.unidades === 0 && esRara(simbolos[0]!.nombre))

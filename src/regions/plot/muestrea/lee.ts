@@ -10,7 +10,6 @@ import { scalar } from '../../../core/unidades/magnitud';
 import { isUnit } from '../../../core/unidades/registro';
 import { motivoDe } from '../../../kits/comun';
 import { separaNodo } from '../../../math/algebra/sympy/texto/pegadas';
-import { conCompuestas } from '../../../math/algebra/sympy/texto/tras-numero';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
 import { type Hoja, hojaDe, leeMedidas, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import { FIJOS } from '../../../math/formulas/variable-sugerida';
@@ -114,7 +113,7 @@ function leeCurva(escrito: string, locales: readonly string[], { hoja, ambito }:
     );
   }
   const sueltos = locales.filter((l) => !hoja.esVariable?.(`${l}e`));
-  const expr = separaNodo(conEuler(conCompuestas(s.expr), sueltos), locales, (n) => hoja.esVariable?.(n)).nodo;
+  const expr = separaNodo(conEuler(s.expr, sueltos), locales, (n) => hoja.esVariable?.(n)).nodo;
   const letra = sinValor(expr, locales, (n) => !!hoja.esVariable?.(n) || hojaDe(ambito).esVariable!(n));
   if (letra) {
     throw new Error(`«${letra}» todavía no tiene valor: dáselo más arriba, ${letra} := 2, o con un deslizador.`);

@@ -14,7 +14,7 @@ import { type Dim, I_ANG, Quantity } from '../../../../core/unidades/tipos';
 import { pela } from '../tareas/derivadas';
 import { CONSTANTES_PY, nombrePy } from '../texto/nombres';
 import { SIN_DUDA } from '../texto/pegadas';
-import { compuestaTras } from '../texto/tras-numero';
+import { compuestasTras } from '../texto/tras-numero';
 import type { Decision, Exito, Tarea } from '../tipos';
 import { enSI } from './conValores';
 import { deNuevo } from './de-nuevo';
@@ -122,12 +122,9 @@ function primero(n: Nodo): Nodo {
 
 /** The names that may be units, each with the number that it stands behind. */
 export function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
-  const detras = new Map<Nodo, Nodo>();
+  const detras = new Map<Nodo, Nodo>([...compuestasTras(nodo)].map(([unidad, numero]) => [unidad, primero(numero)]));
   recorre(nodo, (n) => {
-    if (n.type !== 'bin') return undefined;
-    const compuesta = compuestaTras(n);
-    for (const u of compuesta?.unidades ?? []) detras.set(u, primero(compuesta!.cifra));
-    if (!(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
+    if (n.type !== 'bin' || !(n.implicit || n.op === '/') || !cadenaNumerica(n.left)) return undefined;
     const unidad = pela(n.right);
     const base = unidad.type === 'pow' ? pela(unidad.base) : unidad;
     if (base.type === 'id' && base.unitHint !== false && isUnit(base.name) && !detras.has(base))

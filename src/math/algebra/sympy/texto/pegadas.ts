@@ -7,7 +7,7 @@ import { letrasDe } from '../../../../core/lenguaje/letras';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, Sentencia } from '../../../../core/lenguaje/tipos';
 import { isUnit } from '../../../../core/unidades/lee';
-import { compuestaTras } from './tras-numero';
+import { compuestasTras } from './tras-numero';
 
 /** The node without the parentheses around it. */
 export const pela = (n: Nodo): Nodo => (n.type === 'group' ? pela(n.arg) : n);
@@ -69,6 +69,7 @@ function mira(st: Sentencia): Vistas {
   if (st.type === 'equation') v.definida = nombreDe(st.left);
   let primas = false;
   for (const raiz of nodosDe(st)) {
+    for (const { name } of compuestasTras(raiz).keys()) v.trasNumero.add(name);
     recorre(raiz, (n) => {
       if (n.type === 'cmp' && n.op === '=') v.definida ??= nombreDe(n.left);
       if (n.type === 'bin' && n.implicit && cadenaNumerica(n.left)) {
@@ -76,7 +77,6 @@ function mira(st: Sentencia): Vistas {
         const detras = nombreDe(n.right.type === 'pow' ? n.right.base : n.right);
         if (detras) v.trasNumero.add(detras);
       }
-      if (n.type === 'bin') for (const { name } of compuestaTras(n)?.unidades ?? []) v.trasNumero.add(name);
       if (n.type === 'pow' && n.base.type === 'id' && n.base.name.endsWith('e') && pela(n.exp).type !== 'num') {
         v.conEuler.add(n.base.name);
       }

@@ -1,23 +1,16 @@
-import { compuestaCorrienteCalcula, esNumeroConUnidad, soloUnidades } from '../../../../core/evaluador/corrientes';
-import { conHijos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
-import type { Nodo, NodoBin, NodoId } from '../../../../core/lenguaje/tipos';
+import { esNumeroConUnidad, soloUnidades } from '../../../../core/evaluador/corrientes';
+import { unidadesCorrientes } from '../../../../core/evaluador/medidas';
+import { esNumero, recorre } from '../../../../core/lenguaje/arbol';
+import type { Nodo, NodoId } from '../../../../core/lenguaje/tipos';
 
-/** The units of 9·10⁹ N·m²/C² and of 4.18 J/(g·K), with the number that they stand behind: nobody means letters there. */
-export function compuestaTras(n: NodoBin): { unidades: readonly NodoId[]; cifra: Nodo } | null {
-  const corriente = compuestaCorrienteCalcula(n);
-  if (corriente) return { unidades: corriente.ids, cifra: corriente.cifra };
-  const unidades: NodoId[] = [];
-  const junta = n.op === '/' && esNumeroConUnidad(n.left) && soloUnidades(n.right, unidades) !== null;
-  return junta && unidades.length > 1 && !esNumero(n.left) ? { unidades, cifra: n.left } : null;
-}
-
-/** The same tree, where the units of 9.8 m/s² are written upright: no curve runs over them. */
-export function conCompuestas(nodo: Nodo): Nodo {
-  const unidades = new Set<Nodo>();
+/** The units of 9·10⁹ N·m²/C² and of 4.18 J/(g·K), each with the number that it stands behind: nobody means letters there. */
+export function compuestasTras(nodo: Nodo): ReadonlyMap<NodoId, Nodo> {
+  const todas = new Map(unidadesCorrientes(nodo));
   recorre(nodo, (n) => {
-    if (n.type === 'bin') for (const u of compuestaCorrienteCalcula(n)?.ids ?? []) unidades.add(u);
+    if (n.type !== 'bin' || n.op !== '/' || esNumero(n.left) || !esNumeroConUnidad(n.left)) return undefined;
+    const unidades: NodoId[] = [];
+    if (soloUnidades(n.right, unidades) !== null && unidades.length > 1) for (const u of unidades) todas.set(u, n.left);
     return undefined;
   });
-  const va = (n: Nodo): Nodo => (n.type === 'id' && unidades.has(n) ? { ...n, unitHint: true } : conHijos(n, va));
-  return unidades.size === 0 ? nodo : va(nodo);
+  return todas;
 }

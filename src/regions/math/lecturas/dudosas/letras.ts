@@ -108,6 +108,7 @@ export const letras = {
     ejemplos: [
       [r`m\coloneq5kg`, r`h\coloneq2\,m`, '«m» se leyó como el metro'],
       [r`m\coloneq5kg`, r`A\coloneq2\,m^2`, '«m» se leyó como el metro'],
+      [r`m\coloneq5kg`, r`v\coloneq\frac{20m}{s}`, '«m» se leyó como el metro'],
       [r`N\coloneq3`, r`20\,N+5\,N=`, '«N» se leyó como el newton'],
       [r`C\coloneq2`, r`96500\,\frac{C}{mol}=`, '«C» se leyó como el culombio'],
       [r`m\coloneq2kg`, r`y\left(x\right)\coloneq x-\frac{x^2}{\left(40\,m\right)}`, '«m» se leyó como el metro'],
