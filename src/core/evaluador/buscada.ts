@@ -10,6 +10,7 @@ import { dimDiv, dimEq, dimIsZero, dimMul, dimPow } from '../unidades/dimension'
 import { magnitudDe } from '../unidades/familias';
 import { esDeParticula, isUnit, parseUnit, resolveSym } from '../unidades/lee';
 import { type Dim, Quantity } from '../unidades/tipos';
+import { Consultas } from './consultas';
 import { type Ambito, capa } from './contexto';
 import { soloUnidades } from './corrientes';
 import { evaluate } from './despacho';
@@ -190,11 +191,27 @@ function esSumaConE(lados: readonly Lados[], ambito: Ambito | null): boolean {
   return sale && resto > -3 && (resto < 3 || Math.abs(Math.log10(potencia.value() / valor.value())) > 3);
 }
 
+const buscadas = new WeakMap<Sentencia, { consultas: Consultas; letra: string | null }>();
+
 /** The letter that an equation or an inequality asks for: the only one without a value, or the only one that there is. */
 export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | null): string | null {
   const lados = s ? comparaciones(s) : [];
+  if (!s || lados.length === 0) return null;
+  const antes = buscadas.get(s);
+  if (antes?.consultas.siguen(ambito)) return antes.letra;
+  const consultas = new Consultas(ambito);
+  // an exponent changes what is measured
+  consultas.exactas = true;
+  const letra = buscaLetra(lados, consultas);
+  consultas.acaba();
+  // whether an E is one hangs on the very numbers
+  if (!lados.some(({ left, right }) => sumaConE(left) || sumaConE(right))) buscadas.set(s, { consultas, letra });
+  return letra;
+}
+
+function buscaLetra(lados: readonly Lados[], ambito: Ambito): string | null {
   const nodos = lados.flatMap(({ left, right }) => [left, right]);
-  if (nodos.length === 0 || !nodos.every(esElemental)) return null;
+  if (!nodos.every(esElemental)) return null;
   const todas = [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !FIJOS.has(n));
   const sinValor = todas.filter((n) => variableOFallo(n, ambito, null) === undefined);
   const cortas = sinValor.filter((n) => !(n.length > 1 && isUnit(n)));
