@@ -26,7 +26,10 @@ export const consejoDeUnidad = (variable: string, { unidad, nombre }: UnidadDich
 const DE_NOMBRE = String.raw`\p{L}\p{Nd}₀-₉_`;
 
 const TRAS_NOMBRE = `(?<![\\p{L}_][${DE_NOMBRE}]*)`;
-const PEGADAS = new RegExp(`(/\\s*)?${TRAS_NOMBRE}(\\p{L}[${DE_NOMBRE}]+)([²³]|\\^\\d+)?(?![${DE_NOMBRE}]|\\s*\\()`, 'gu');
+const PEGADAS = new RegExp(
+  `(/\\s*)?${TRAS_NOMBRE}(\\p{L}[${DE_NOMBRE}]+)([²³]|\\^\\d+)?(?![${DE_NOMBRE}]|\\s*\\()`,
+  'gu',
+);
 const FACTOR = /\p{L}(?:_\w+|[\p{Nd}₀-₉]+)?/gu;
 
 /** ½gt² with its points, ½·g·t²: only so the variable can take a unit. */
