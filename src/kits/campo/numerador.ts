@@ -1,4 +1,4 @@
-import { esDeNumero } from './atomos';
+import { esDeNumero, sinEscribir } from './atomos';
 import type { Atomo, Campo, Nucleo } from './nucleo';
 import { nucleo } from './nucleo';
 import { palabraAntes } from './operadores';
@@ -167,8 +167,11 @@ function estaSola(atomos: readonly Atomo[], letra: string): boolean {
   );
 }
 
-/** How to take back what the last key has sent above a stroke. */
-const subidas = new WeakMap<Campo, () => void>();
+/**
+ * How to take back what a key has sent above a stroke, and the keys behind it that tell so. Those of `espera` tell nothing
+ * yet.
+ */
+const subidas = new WeakMap<Campo, { baja: () => void; ante: RegExp; espera?: RegExp }>();
 
 /** Changes something before the caret, which stays where it is. */
 function sinMoverse(mf: Campo, modelo: Nucleo['model'], hace: () => void): void {
@@ -202,8 +205,8 @@ function mueve(mf: Campo, modelo: Nucleo['model'], nombre: string, fraccion: Ato
   });
 }
 
-/** «√x/x» typed without a parenthesis: the root of the first letter alone. Behind «√L/L_0» it is of both again. */
-function parteRaiz(mf: Campo, modelo: Nucleo['model'], fraccion: Atomo): void {
+/** «√x/x» typed without a parenthesis: the root of the letter alone. What is answered makes it that of both again. */
+function parteRaiz(mf: Campo, modelo: Nucleo['model'], fraccion: Atomo): (() => void) | undefined {
   const lee = (f: Atomo): string[] =>
     ['above', 'below'].map((rama) =>
       latexDe(
@@ -211,45 +214,78 @@ function parteRaiz(mf: Campo, modelo: Nucleo['model'], fraccion: Atomo): void {
         f.branch(rama)!.filter((a) => !/^(?:first|placeholder)$/.test(a.type)),
       ),
     );
-  const cambia = (entera: Atomo, latex: string, como: 'after' | 'placeholder'): boolean =>
-    reemplaza(mf, modelo.offsetOf(entera.leftSibling!), modelo.offsetOf(entera), latex, como);
+  const cambia = (entera: Atomo, latex: string): void => {
+    reemplaza(mf, modelo.offsetOf(entera.leftSibling!), modelo.offsetOf(entera), latex);
+  };
+  const alFinal = (de: Atomo): void => {
+    mf.position = modelo.offsetOf(de.branch('below')!.at(-1)!);
+  };
   const [arriba, abajo] = lee(fraccion);
-  if (fraccion.siblings.length !== 2 || /[^\d.{,}]/.test(abajo!)) return;
-  cambia(fraccion.parent!, `\\frac{\\sqrt{${arriba}}}{${abajo}#?}`, 'placeholder');
-  subidas.set(mf, () => {
-    const partida = modelo.at(mf.position).parent!;
-    cambia(partida, `\\sqrt{\\frac{${arriba}}{${lee(partida)[1]}}}`, 'after');
-    const junta = modelo.at(mf.position).branch('body')!.at(-1)!;
-    mf.position = modelo.offsetOf(junta.branch('below')!.at(-1)!);
-  });
+  if (fraccion.siblings.length !== 2) return undefined;
+  cambia(fraccion.parent!, `\\frac{\\sqrt{${arriba}}}{${abajo}}`);
+  alFinal(modelo.at(mf.position));
+  return () => {
+    const partida = modelo.at(mf.position).parent;
+    if (partida?.type !== 'genfrac') return;
+    cambia(partida, `\\sqrt{\\frac{${arriba}}{${lee(partida)[1]}}}`);
+    alFinal(modelo.at(mf.position).branch('body')!.at(-1)!);
+  };
 }
 
+/** Whether the caret stands behind the whole name of a function, «cos» but not «cosh», or below a new root. */
+const abreFuncion = (aqui: Atomos, tecla: string): boolean =>
+  (aqui.isFunction === true && tecla !== 'h') || (aqui.parent?.type === 'surd' && sinEscribir(aqui.siblings));
+
+const sinLetras = (atomos: readonly Atomo[]): boolean =>
+  !atomos.some((a) => a.type !== 'first' && /^\p{L}/u.test(a.value ?? ''));
+
+/** «a» and «a_1» alone. */
+const esUnaLetra = ([letra, indice, ...mas]: readonly Atomo[]): boolean =>
+  /^\p{L}$/u.test(letra?.value ?? '') && mas.length === 0 && (!indice || indice.branch('subscript') !== undefined);
+
+/** What behind a letter over itself says that it was another letter: «ln N/N_0», «ln T/T'», «ln V/Vmax». */
+const indiceDe = (letra: string): RegExp => (/^\p{Lu}$/u.test(letra) ? /^[_'′\da-z]$/ : /^[_'′\do]$/);
+
 /**
- * Before the second x of «ln x/x», «arctg x/(x+1)» and «√x/x»: nobody writes a letter over itself below a function, so the
- * function is divided. «ln N/N₀» goes on with an index, and is as it was.
+ * Before what tells that a stroke divides the function or the root before it: a letter over itself, «ln x/x», «arctg x/(x+1)»,
+ * «√x/x», which nobody writes below a function; behind the name of another function, «ln x/ln 2»; and, below the root of a
+ * letter, a number that does not go on as in «√S/4π».
  */
 export function subeSobreSi(mf: Campo, tecla: string): void {
-  const modelo = /^\p{L}$/u.test(tecla) ? nucleo(mf)?.model : undefined;
-  let dentro = modelo?.at(mf.position);
-  while (dentro?.parent && dentro.parent.type !== 'genfrac') dentro = dentro.parent;
+  const modelo = nucleo(mf)?.model;
+  const aqui = modelo?.at(mf.position);
+  let dentro = aqui;
+  let sobreFuncion = !!aqui && abreFuncion(aqui, tecla);
+  for (; dentro; dentro = dentro.parent) {
+    sobreFuncion &&= sinLetras(dentro.siblings.slice(0, dentro.siblings.indexOf(dentro)));
+    if (dentro.parent?.type === 'genfrac') break;
+  }
   const fraccion = dentro?.parent;
   if (!modelo || !fraccion || dentro!.parentBranch !== 'below') return;
-  if (!estaSola(fraccion.branch('above') ?? [], tecla)) return;
+  const arriba = fraccion.branch('above')!.slice(1);
+  const abajo = fraccion.branch('below')!;
+  const sobreSi = /^\p{L}$/u.test(tecla) && estaSola(arriba, tecla);
   if (esRaizSuelta(mf, modelo, fraccion)) {
-    parteRaiz(mf, modelo, fraccion);
+    const sobreNumero = /\d/.test(tecla) && sinEscribir(abajo) && esUnaLetra(arriba);
+    if (dentro !== aqui || !(sobreFuncion || sobreNumero || (sobreSi && sinLetras(abajo)))) return;
+    const baja = parteRaiz(mf, modelo, fraccion);
+    if (!baja || sobreFuncion) return;
+    subidas.set(mf, sobreNumero ? { baja, ante: /[\p{L}(√]/u, espera: /[\d,.]/ } : { baja, ante: indiceDe(tecla) });
     return;
   }
+  if (!sobreSi && !sobreFuncion) return;
   const previa: Atomos | undefined = fraccion.leftSibling;
   const funcion: Atomos | undefined = previa?.type === 'subsup' ? previa.leftSibling : previa;
   if (!funcion?.isFunction) return;
   const nombre = modelo.getValue([modelo.offsetOf(funcion.leftSibling!), modelo.offsetOf(previa!)], 'latex');
   mueve(mf, modelo, nombre, fraccion, true);
-  subidas.set(mf, () => mueve(mf, modelo, nombre, fraccion, false));
+  if (!sobreFuncion) subidas.set(mf, { baja: () => mueve(mf, modelo, nombre, fraccion, false), ante: indiceDe(tecla) });
 }
 
-/** Before the index of «ln N/N_0», «ln T/T'» and «ln V/Vmax»: that is another letter. */
+/** Before the key that tells that the function or the root was of all of it. */
 export function bajaFuncion(mf: Campo, tecla: string): void {
-  const mayuscula = /^\p{Lu}$/u.test(nucleo(mf)?.model.at(mf.position).value ?? '');
-  if ((mayuscula ? /^[_'′\da-z]$/ : /^[_'′\do]$/).test(tecla)) subidas.get(mf)?.();
+  const subida = subidas.get(mf);
+  if (!subida || subida.espera?.test(tecla)) return;
   subidas.delete(mf);
+  if (subida.ante.test(tecla)) subida.baja();
 }

@@ -11,6 +11,8 @@ test.each([
   [r`\sqrt{3\cdot400\cdot10}=`, r`\sqrt{3}\cdot400\cdot10=`],
   [r`\sqrt{\frac{x}{\left(x+1\right)}}=`, r`\frac{\sqrt{x}}{\left(x+1\right)}=`],
   [r`\frac{\sqrt9}{4}=`, r`\sqrt{\frac{9}{4}}=`],
+  [r`\frac{\sqrt{S}}{6}=`, r`\sqrt{\frac{S}{6}}=`],
+  [r`2\pi\sqrt{\frac{L}{g}}=`, r`2\pi\frac{\sqrt{L}}{g}=`],
 ])('%s may be %s', (latex, otro) => expect(raicesTecleadas(latex).map((d) => d.otra?.latex)).toEqual([otro]));
 
 test.each([

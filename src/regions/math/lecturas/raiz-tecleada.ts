@@ -1,8 +1,12 @@
+import { Evaluator } from '../../../core/evaluador';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { dimEq } from '../../../core/unidades/dimension';
 import { argumento } from '../../../math/formulas/latex/lectores';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
+import type { EstadoFormula } from '../vista';
 import { CIFRAS } from './cociente';
-import type { Duda } from './lecturas';
+import type { Duda, Lee } from './lecturas';
 import { corta } from './otra-lectura';
 import { sinSobrantes } from './parentesis';
 
@@ -14,11 +18,24 @@ const ENTRE_NUMERO = /^([+-])\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})(\d|\{\d+\})$/;
 /** «√x/(x+1)»: of a letter over a bracket that holds it, books take the root alone. */
 const SOBRE_SUMA = /^\\frac\{?([a-z])\}?(\{\\left\((?:.*[^a-z\\])?\1(?![a-z_]).*\})$/s;
 
+/** «√a/b» and «√a/|b|», one letter over another. */
+const LETRA = String.raw`(?:[a-zA-Z]|\\[a-z]+)(?:_(?:\w|\{\w+\}))?`;
+const SOLA = new RegExp(`^${LETRA}$`);
+const BAJO_LETRA = new RegExp(String.raw`^(?:${LETRA}|\\left\|${LETRA}\\right\|)$`);
+
 const aLaVista = (latex: string): string => comaEnTexto(sinSobrantes(textoLlano(latex)));
 const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1');
 
 /** «3·400·10», as in the power of three phases. */
 const PRODUCTO = new RegExp(String.raw`^(${CIFRAS})((?:\\(?:cdot|times)\s*${CIFRAS})+)$`);
+
+/** What stands above and below the stroke, when there is nothing else. */
+function fraccion(latex: string): [arriba: string, abajo: string] | null {
+  if (!latex.startsWith('\\frac')) return null;
+  const arriba = argumento(latex, 5);
+  const abajo = argumento(latex, arriba.fin);
+  return abajo.fin === latex.length ? [arriba.txt.trim(), abajo.txt.trim()] : null;
+}
 
 /** What else somebody may have meant who typed «√» and these terms without a parenthesis. */
 function masCorta(dentro: string): string | null {
@@ -29,6 +46,8 @@ function masCorta(dentro: string): string | null {
   if (numero) return `\\sqrt{${numero}}${factores}`;
   const [, letra, suma] = SOBRE_SUMA.exec(dentro) ?? [];
   if (letra) return `\\frac{\\sqrt{${letra}}}${suma}`;
+  const [una, otra] = fraccion(dentro) ?? [];
+  if (una && SOLA.test(una) && BAJO_LETRA.test(otra!)) return `\\frac{\\sqrt{${una}}}{${otra}}`;
   if (!ultimo) return null;
   if (terminos.every((t) => DE_NUMEROS.test(t.replace(/^[+-]/, '')))) return `\\sqrt{${primero}}${mas.join('')}`;
   const antes = [primero, ...mas.slice(0, -1)].join('');
@@ -44,6 +63,8 @@ const enSuSitio = (latex: string, desde: number, hasta: number, otro: string): s
 const esCuadrado = (n: number): boolean => Number.isInteger(Math.sqrt(n));
 /** «√9/4» may be the root of the whole fraction. */
 const PARTIDA = /\\frac\{\\sqrt\{?(\d+)\}?\}\{?(\d+)\}?/g;
+/** «√S/6» may be the edge of a cube. */
+const DE_LETRA = new RegExp(String.raw`\\frac\{\\sqrt\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
 
 /** Roots that were typed without a parenthesis, where another end of the line gives another value. */
 export function raicesTecleadas(latex: string): Duda[] {
@@ -61,9 +82,23 @@ export function raicesTecleadas(latex: string): Duda[] {
     const otro = masCorta(txt);
     if (otro !== null) duda(`La raíz es de todo «${aLaVista(txt)}», como está dibujada.`, otro, index, fin);
   }
-  for (const { 0: escrito, 1: n, 2: m, index } of latex.matchAll(PARTIDA)) {
-    if (esCuadrado(Number(n)) && esCuadrado(Number(m)))
-      duda(`«√${n}/${m}» se leyó como (√${n})/${m}.`, `\\sqrt{\\frac{${n}}{${m}}}`, index, index + escrito.length);
+  const partidas = [...latex.matchAll(PARTIDA)].filter(([, n, m]) => esCuadrado(Number(n)) && esCuadrado(Number(m)));
+  for (const { 0: escrito, 1: n = '', 2: m = '', index } of [...partidas, ...latex.matchAll(DE_LETRA)]) {
+    const [arriba, abajo] = [aLaVista(n), aLaVista(sinLlaves(m))];
+    const otro = `\\sqrt{\\frac{${n}}{${sinLlaves(m)}}}`;
+    duda(`«√${arriba}/${abajo}» se leyó como (√${arriba})/${abajo}.`, otro, index, index + escrito.length);
   }
   return dudas;
+}
+
+/** Those that come to something: in metres, √(L/g) is the only one of both that measures anything. */
+export function raicesDudosas({ latex, lastResult, id, doc }: EstadoFormula, lee: Lee): Duda[] {
+  const valor = lastResult?.value;
+  const ambito = id === undefined ? null : (doc?.graph.scopeFor(id) ?? null);
+  return raicesTecleadas(latex).filter(({ otra }) => {
+    if (!isQuantity(valor)) return true;
+    const leida = lee(otra!.latex);
+    const { value } = leida ? Evaluator.runStatement(leida, ambito) : {};
+    return isQuantity(value) && dimEq(value.dim, valor.dim);
+  });
 }

@@ -4,7 +4,7 @@ import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponent
 import { comoUnidadesConSentido } from '../con-sentido';
 import type { Dudosa } from '../lecturas';
 import { raizCorta, raizLarga } from '../raiz-corta';
-import { raicesTecleadas } from '../raiz-tecleada';
+import { raicesDudosas } from '../raiz-tecleada';
 
 const r = String.raw;
 
@@ -19,8 +19,7 @@ export const alcance = {
   },
   raizTecleada: {
     // as long as its field knows how the root was typed
-    lee: ({ latex, lastResult, conRaizSuelta }) =>
-      conRaizSuelta && !lastResult?.error ? raicesTecleadas(latex) : null,
+    lee: (e, lee) => (e.conRaizSuelta && !e.lastResult?.error ? raicesDudosas(e, lee) : null),
     ejemplos: [],
   },
   raizLarga: {
