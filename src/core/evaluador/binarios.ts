@@ -4,7 +4,9 @@ import { toText } from '../lenguaje/imprime';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId, NodoPow } from '../lenguaje/tipos';
 import { lecturaDudosa, PEGADAS } from '../unidades/alias';
+import { D, dimEq } from '../unidades/dimension';
 import { cifras } from '../unidades/formato';
+import { parseUnit } from '../unidades/lee';
 import { scalar } from '../unidades/magnitud';
 import { isUnit } from '../unidades/registro';
 import { bonito } from '../unidades/rotulo';
@@ -240,6 +242,8 @@ export interface Paso {
   como: 'cadena' | 'factor' | 'sola';
   /** In "m*9.8 m/s^2" the units behind the number and those behind the bar are one compound unit. */
   multiplicada: NodoBin | null;
+  /** The sign of αº: where α is an angle already, it says no more than that. */
+  signo: boolean;
 }
 
 /** Long sums and products lean to the left: their left spine, from its foot, as it is read. */
@@ -306,7 +310,8 @@ function leeEspina(nodo: NodoBin, fuera: NodoBin | null): Espina {
     else if (multiplica(op) && (hayNumero || (esLetra(right) && esNumeroConUnidad(hoja)))) como = 'factor';
     enCadena ||= multiplicada !== null;
     hayNumero ||= multiplicada !== null;
-    return { nodo: paso, como, multiplicada };
+    const signo = op === '*' && implicit === true && right.type === 'id' && right.name === 'deg';
+    return { nodo: paso, como, multiplicada, signo };
   });
   return { hoja, cima, pasos, conNumero: cadenaNumerica(hoja) };
 }
@@ -330,7 +335,11 @@ export function binop(
   // only a degree asks
   const sigue = (i: number): boolean => (i + 1 < pasos.length ? sigueUnidad(pasos[i + 1]!.nodo, ambito) : enUnidad);
   for (let i = 0; i < pasos.length; i++) {
-    const { nodo: paso, como, multiplicada } = pasos[i]!;
+    const { nodo: paso, como, multiplicada, signo } = pasos[i]!;
+    if (signo && isQuantity(valor) && dimEq(valor.dim, D.angulo)) {
+      valor = new Quantity(valor.si, valor.dim, parseUnit('deg'));
+      continue;
+    }
     const { right } = paso;
     let derecha: Valor;
     if (multiplicada) derecha = binop(multiplicada, ambito, ctx, cima, sigue(i));

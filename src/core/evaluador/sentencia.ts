@@ -66,9 +66,19 @@ const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   resultado.display = { latex, texto };
 };
 
+const EN_VUELTAS = /^(?:rpm|rps|rev\/(?:s|min))$/;
+
 /** The value of a formula in the scale of its temperatures, and with its turns as books count them. */
-const valorDe = (expr: Nodo, ambito: Ambito | null, ctx: Copia, nombre?: string): Valor =>
-  cuentaVueltas(enSuEscala(calcula(expr, ambito, ctx), expr, ambito, ctx), expr, ambito, ctx, nombre);
+function valorDe(
+  expr: Nodo,
+  ambito: Ambito | null,
+  ctx: Copia,
+  unidad: Nodo | null | undefined,
+  nombre?: string,
+): Valor {
+  const valor = enSuEscala(calcula(expr, ambito, ctx), expr, ambito, ctx);
+  return cuentaVueltas(valor, expr, ambito, ctx, nombre, !!unidad && EN_VUELTAS.test(textoDestino(unidad)));
+}
 
 /** g := s and «h =» below s(t) and h(t): alone the name is the function, and neither the second nor Planck's constant. */
 const funcionNombrada = ({ expr, unit }: SentenciaDefine | SentenciaEval, ambito: Ambito | null): Fn | null =>
@@ -84,7 +94,7 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
   } else if (s.symbolic) {
     resultado.needsSymbolic = true;
   } else {
-    const valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx, s.name);
+    const valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx, s.unit, s.name);
     let mostrado = valor;
     if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(valor, s.unit, ambito, ctx);
     else if (s.unit) mostrado = aplicaUnidad(valor, s.unit, ambito, ctx);
@@ -295,7 +305,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   }
   let valor: Valor;
   try {
-    valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx);
+    valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx, s.unit);
     // f(t), where t was taken for a tonne
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {

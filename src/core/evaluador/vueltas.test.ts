@@ -25,7 +25,11 @@ test.each<[lineas: string[], si: number, unidad?: string]>([
   [['omega := 10 rad/s', 'f := omega/(2*pi)', 'f = Hz'], 5 / Math.PI, 'Hz'],
   [['f := 33 rpm', 'T := 1/f'], 60 / 33],
   [['n := 30 rpm', 'r := 2 m', '4*pi^2*n^2*r ='], Math.PI ** 2 * 2],
+  [['T := 0.5 s', '1/T = rpm'], 4 * Math.PI, 'rpm'],
+  [['N := 120', 't := 1 min', 'n := N/t = rpm'], 4 * Math.PI, 'rpm'],
   // what is an angular speed stays one
+  [['theta := 3', 't := 2 s', 'theta/t = rpm'], 1.5, 'rpm'],
+  [['v := 3 m/s', 'r := 2 m', 'v/r = rpm'], 1.5, 'rpm'],
   [[N, 'r := 0.2 m', 'n*r ='], GIRO * 0.2],
   [[N, 'P := 5.5 kW', 'P/n ='], 5500 / GIRO],
   [['omega := 300 rpm', '(2*pi)/omega ='], 0.2],

@@ -29,6 +29,7 @@ interface Factor {
 
 /** What turns by an angle, and not in turns. */
 const ANGULAR = /^(?:omega|ω|w)(?:_|\d|$)/;
+const ANGULO = /^(?:alpha|beta|gamma|theta|varphi|phi|Delta(?:theta|phi)|[αβγθφϕ]|Δ[θφϕ]|ángulo|angulo)(?:_|\d|$)/;
 /** What a tool or a screw goes on in each turn. */
 const AVANCE = /^(?:f|p|a_f|avance|paso)(?:_\w+|\d)?$/;
 const FRECUENCIA = /^(?:f|n|nu|ν|frecuencia)(?:_\w+|\d)?$/;
@@ -159,8 +160,8 @@ function conGiro(m: Monomio, giro: Factor, valor: Quantity, define: string): Cue
   return dimEq(valor.dim, D.velAng) && q.unit?.texto === 'rpm' ? { por: 1, unidad: 'rpm', dice: '' } : null;
 }
 
-/** A formula that comes to so many turns each second. */
-function enFrecuencia(m: Monomio, nombre: string): Cuenta | null {
+/** A formula that comes to so many turns each second. `pedidas`: in turns it is asked for. */
+function enFrecuencia(m: Monomio, nombre: string, pedidas: boolean): Cuenta | null {
   const hercios = m.factores.filter((f) => esHercio(f.q.unit));
   const minutos = m.veces(EN_MINUTOS.filter((n) => n !== 30));
   const otros = m.factores.filter((f) => !hercios.includes(f));
@@ -177,12 +178,24 @@ function enFrecuencia(m: Monomio, nombre: string): Cuenta | null {
     if (!minutos && porMil === 1) return { por: 1, unidad: 'Hz', dice: '' };
     return { por: (DOS_PI / (minutos && minutos.exp > 0 ? 60 : 1)) * porMil, unidad: 'rpm', dice: '' };
   }
-  const contada = FRECUENCIA.test(nombre) && m.factores.every((f) => sinDimension(f) || dimEq(f.q.dim, D.tiempo));
+  // «1/T = rpm», «N/t = rpm»; of θ/t it is the angle
+  const cuenta = FRECUENCIA.test(nombre) || (pedidas && !m.factores.some((f) => ANGULO.test(f.nombre)));
+  const contada = cuenta && m.factores.every((f) => sinDimension(f) || dimEq(f.q.dim, D.tiempo));
   return contada ? { por: 1, unidad: 'Hz', dice: '' } : null;
 }
 
-/** The value of a formula, where it tells that its turns are counted as such. `nombre`: what it defines. */
-export function cuentaVueltas(valor: Valor, expr: Nodo, ambito: Ambito | null, ctx: Contexto, nombre = ''): Valor {
+/**
+ * The value of a formula, where it tells that its turns are counted as such. `nombre`: what it defines; `pedidas`: it is wanted
+ * in turns.
+ */
+export function cuentaVueltas(
+  valor: Valor,
+  expr: Nodo,
+  ambito: Ambito | null,
+  ctx: Contexto,
+  nombre = '',
+  pedidas = false,
+): Valor {
   if (!isQuantity(valor)) return valor;
   const esFrecuencia = dimEq(valor.dim, D.frec) && !valor.dim[I_ANG];
   if ((!valor.dim[I_ANG] && !esFrecuencia) || expr.type === 'id' || dimEq(valor.dim, D.angulo)) return valor;
@@ -190,7 +203,7 @@ export function cuentaVueltas(valor: Valor, expr: Nodo, ambito: Ambito | null, c
   const giros = m?.factores.filter((f) => giraEn(f.q)) ?? [];
   if (!m || giros.length > 1 || m.factores.length < 2) return valor;
   const [giro] = giros;
-  const cuenta = giro ? conGiro(m, giro, valor, nombre) : esFrecuencia ? enFrecuencia(m, nombre) : null;
+  const cuenta = giro ? conGiro(m, giro, valor, nombre) : esFrecuencia ? enFrecuencia(m, nombre, pedidas) : null;
   if (!cuenta) return valor;
   const { por, unidad, dice, duda } = cuenta;
   if (dice) avisa(ctx, 'vueltas', dice, duda && { supuesta: true });

@@ -1,12 +1,8 @@
-import { Evaluator } from '../../../core/evaluador';
-import { isQuantity } from '../../../core/evaluador/valores';
-import { dimEq } from '../../../core/unidades/dimension';
 import { argumento } from '../../../math/formulas/latex/lectores';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
-import type { EstadoFormula } from '../vista';
 import { CIFRAS } from './cociente';
-import type { Duda, Lee } from './lecturas';
+import type { Duda } from './lecturas';
 import { corta } from './otra-lectura';
 import { sinSobrantes } from './parentesis';
 
@@ -23,7 +19,10 @@ const LETRA = String.raw`(?:[a-zA-Z]|\\[a-z]+)(?:_(?:\w|\{\w+\}))?`;
 const SOLA = new RegExp(`^${LETRA}$`);
 const BAJO_LETRA = new RegExp(String.raw`^(?:${LETRA}|\\left\|${LETRA}\\right\|)$`);
 
-const aLaVista = (latex: string): string => comaEnTexto(sinSobrantes(textoLlano(latex)));
+const aLaVista = (latex: string): string =>
+  comaEnTexto(sinSobrantes(textoLlano(latex)))
+    .replaceAll('sqrt(', '√(')
+    .replace(/Abs\((\w+)\)/g, '|$1|');
 const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1');
 
 /** «3·400·10», as in the power of three phases. */
@@ -66,8 +65,11 @@ const PARTIDA = /\\frac\{\\sqrt\{?(\d+)\}?\}\{?(\d+)\}?/g;
 /** «√S/6» may be the edge of a cube. */
 const DE_LETRA = new RegExp(String.raw`\\frac\{\\sqrt\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
 
-/** Roots that were typed without a parenthesis, where another end of the line gives another value. */
-export function raicesTecleadas(latex: string): Duda[] {
+/**
+ * Roots that were typed without a parenthesis, where another end of the line gives another value. Nobody doubts the (√x)/2 of a
+ * function, which has no value.
+ */
+export function raicesTecleadas(latex: string, conValor = true): Duda[] {
   const dudas: Duda[] = [];
   const duda = (aviso: string, otro: string, desde: number, hasta: number): void => {
     const otra = {
@@ -75,7 +77,7 @@ export function raicesTecleadas(latex: string): Duda[] {
       latex: enSuSitio(latex, desde, hasta, otro),
       ayuda: 'Cambia dónde acaba la raíz',
     };
-    dudas.push({ aviso, aLaVista: true, otra });
+    dudas.push({ aviso, otra });
   };
   for (const { index } of latex.matchAll(/\\sqrt(?![a-zA-Z[])/g)) {
     const { txt, fin } = argumento(latex, index + 5);
@@ -83,22 +85,13 @@ export function raicesTecleadas(latex: string): Duda[] {
     if (otro !== null) duda(`La raíz es de todo «${aLaVista(txt)}», como está dibujada.`, otro, index, fin);
   }
   const partidas = [...latex.matchAll(PARTIDA)].filter(([, n, m]) => esCuadrado(Number(n)) && esCuadrado(Number(m)));
-  for (const { 0: escrito, 1: n = '', 2: m = '', index } of [...partidas, ...latex.matchAll(DE_LETRA)]) {
+  for (const { 0: escrito, 1: n = '', 2: m = '', index } of [
+    ...partidas,
+    ...(conValor ? latex.matchAll(DE_LETRA) : []),
+  ]) {
     const [arriba, abajo] = [aLaVista(n), aLaVista(sinLlaves(m))];
     const otro = `\\sqrt{\\frac{${n}}{${sinLlaves(m)}}}`;
     duda(`«√${arriba}/${abajo}» se leyó como (√${arriba})/${abajo}.`, otro, index, index + escrito.length);
   }
   return dudas;
-}
-
-/** Those that come to something: in metres, √(L/g) is the only one of both that measures anything. */
-export function raicesDudosas({ latex, lastResult, id, doc }: EstadoFormula, lee: Lee): Duda[] {
-  const valor = lastResult?.value;
-  const ambito = id === undefined ? null : (doc?.graph.scopeFor(id) ?? null);
-  return raicesTecleadas(latex).filter(({ otra }) => {
-    if (!isQuantity(valor)) return true;
-    const leida = lee(otra!.latex);
-    const { value } = leida ? Evaluator.runStatement(leida, ambito) : {};
-    return isQuantity(value) && dimEq(value.dim, valor.dim);
-  });
 }

@@ -4,7 +4,7 @@ import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponent
 import { comoUnidadesConSentido } from '../con-sentido';
 import type { Dudosa } from '../lecturas';
 import { raizCorta, raizLarga } from '../raiz-corta';
-import { raicesDudosas } from '../raiz-tecleada';
+import { raicesTecleadas } from '../raiz-tecleada';
 
 const r = String.raw;
 
@@ -19,7 +19,8 @@ export const alcance = {
   },
   raizTecleada: {
     // as long as its field knows how the root was typed
-    lee: (e, lee) => (e.conRaizSuelta && !e.lastResult?.error ? raicesDudosas(e, lee) : null),
+    lee: ({ latex, lastResult, conRaizSuelta }) =>
+      conRaizSuelta && !lastResult?.error ? raicesTecleadas(latex, isQuantity(lastResult?.value)) : null,
     ejemplos: [],
   },
   raizLarga: {
