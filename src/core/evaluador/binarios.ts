@@ -288,6 +288,17 @@ export function espinaDe(nodo: NodoBin, fuera: NodoBin | null = null): Espina {
   return espina;
 }
 
+/** An angle, and no number of degrees that arctg x·180/π has left in radians. */
+const esAngulo = (v: Valor): v is Quantity =>
+  isQuantity(v) && dimEq(v.dim, D.angulo) && (v.unit?.texto === 'deg' || Math.abs(v.si) <= 2 * Math.PI);
+
+/** α, 2α and α+β, but not arctg x·180/π, which counts its degrees. */
+function esDeNombres(n: Nodo): boolean {
+  if (n.type === 'group') return esDeNombres(n.arg);
+  if (n.type === 'bin') return n.op !== '/' && esDeNombres(n.left) && esDeNombres(n.right);
+  return n.type === 'num' || (n.type === 'id' && n.name !== 'pi');
+}
+
 function leeEspina(nodo: NodoBin, fuera: NodoBin | null): Espina {
   const espina: NodoBin[] = [];
   let hoja: Nodo = nodo;
@@ -310,7 +321,7 @@ function leeEspina(nodo: NodoBin, fuera: NodoBin | null): Espina {
     else if (multiplica(op) && (hayNumero || (esLetra(right) && esNumeroConUnidad(hoja)))) como = 'factor';
     enCadena ||= multiplicada !== null;
     hayNumero ||= multiplicada !== null;
-    const signo = op === '*' && implicit === true && right.type === 'id' && right.name === 'deg';
+    const signo = implicit === true && right.type === 'id' && right.name === 'deg' && esDeNombres(paso.left);
     return { nodo: paso, como, multiplicada, signo };
   });
   return { hoja, cima, pasos, conNumero: cadenaNumerica(hoja) };
@@ -336,7 +347,7 @@ export function binop(
   const sigue = (i: number): boolean => (i + 1 < pasos.length ? sigueUnidad(pasos[i + 1]!.nodo, ambito) : enUnidad);
   for (let i = 0; i < pasos.length; i++) {
     const { nodo: paso, como, multiplicada, signo } = pasos[i]!;
-    if (signo && isQuantity(valor) && dimEq(valor.dim, D.angulo)) {
+    if (signo && esAngulo(valor)) {
       valor = new Quantity(valor.si, valor.dim, parseUnit('deg'));
       continue;
     }
