@@ -78,8 +78,9 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   const veces = producto[numero]!.nodo;
   if (d.unidades === 0 && esRara(simbolos[0]!.nombre))
     return veces.type !== 'num' || !Number.isInteger(veces.value) || veces.value > 1000;
-  // 500mg, but not 3mg·cos 60°
-  if (d.unidades === 0) return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1));
+  // 500mg and 5m³/h, but not 3mg·cos 60°
+  if (d.unidades === 0)
+    return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1 || d.otras > 1));
   const unidad = simbolos.slice(0, d.unidades);
   const pregunta = e._st?.type === 'eval' && 'right' in e._st.expr && e._st.expr.right === simbolos.at(-1)!.nodo;
   if (unidad.length === 1) return pregunta || soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
