@@ -11,21 +11,26 @@ export interface LetraDeLey {
   readonly mide: readonly string[];
   /** A value called so measures nothing else. */
   readonly solo: boolean;
-  /** Running through a law, it counts the first of its units; or it may be a plain count as well, as the x of 2 kg·x. */
-  readonly corre: 'siempre' | 'quizas' | null;
+  /**
+   * Running through a law, it counts its unit: always; where the result then is something that laws have a name for, as
+   * with the m of m·g and not of m·λ·L/d; or it may be a plain count as well, as the x of 2 kg·x.
+   */
+  readonly corre: 'siempre' | 'nombrado' | 'quizas' | null;
   /** Given as a plain number among quantities, it lacks its unit. */
   readonly falta: boolean;
 }
 
-type Uso = 'solo' | 'siempre' | 'quizas' | 'falta';
+const MODOS = ['siempre', 'nombrado', 'quizas'] as const;
+
+type Uso = 'solo' | 'falta' | (typeof MODOS)[number];
 
 const FILAS: readonly (readonly [letras: string, mide: string, ...usos: Uso[]])[] = [
-  ['F', 'N', 'solo'],
-  ['P', 'Pa W N', 'solo'],
-  ['E W', 'J', 'solo'],
-  ['U', 'V', 'solo'],
-  ['V', 'V m^3', 'solo', 'quizas'],
-  ['I', 'A', 'solo', 'quizas'],
+  ['F', 'N', 'solo', 'nombrado'],
+  ['P', 'Pa W N', 'solo', 'nombrado'],
+  ['E W', 'J', 'solo', 'nombrado'],
+  ['U', 'V', 'solo', 'nombrado'],
+  ['V', 'V m^3', 'solo', 'nombrado'],
+  ['I', 'A', 'solo', 'nombrado'],
   ['p', 'kg*m/s', 'solo'],
   ['s', 'm', 'solo'],
   ['x', 'm', 'solo', 'quizas', 'falta'],
@@ -36,17 +41,17 @@ const FILAS: readonly (readonly [letras: string, mide: string, ...usos: Uso[]])[
   ['L', 'm H', 'siempre'],
   ['r', 'm', 'quizas', 'falta'],
   ['y', 'm', 'quizas'],
-  ['T', 'K s', 'quizas'],
-  ['m', 'kg', 'falta'],
+  ['T', 'K s', 'nombrado'],
+  ['m', 'kg', 'nombrado', 'falta'],
   ['g', 'm/s^2', 'falta'],
   ['G', 'N*m^2/kg^2', 'falta'],
   ['k', 'N*m^2/C^2 N/m', 'falta'],
-  ['R', 'J/(mol*K) ohm', 'falta'],
+  ['R', 'J/(mol*K) ohm', 'nombrado', 'falta'],
   ['M', 'kg'],
-  ['b l D', 'm'],
-  ['A S', 'm^2'],
-  ['q', 'C'],
-  ['Q', 'J C'],
+  ['b l D', 'm', 'nombrado'],
+  ['A S', 'm^2', 'nombrado'],
+  ['q', 'C', 'nombrado'],
+  ['Q', 'J C', 'nombrado'],
   ['c', 'J/(kg*K)'],
   ['alpha', '1/K'],
 ];
@@ -56,7 +61,7 @@ const LETRAS: ReadonlyMap<string, LetraDeLey> = new Map(
     const fila: LetraDeLey = {
       mide: mide.split(' '),
       solo: usos.includes('solo'),
-      corre: usos.includes('siempre') ? 'siempre' : usos.includes('quizas') ? 'quizas' : null,
+      corre: MODOS.find((modo) => usos.includes(modo)) ?? null,
       falta: usos.includes('falta'),
     };
     return letras.split(' ').map((letra) => [letra, fila] as const);

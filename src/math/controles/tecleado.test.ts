@@ -26,5 +26,14 @@ test('a quantity keeps the unit in which it was written, and reads the names of 
   expect(cantidadTecleada('2 h 30 min', ambito)).toEqual({ value: 2.5, unit: 'h' });
   expect(cantidadTecleada('30 m³/15 min', ambito)).toEqual({ value: 2, unit: 'm^3/min' });
   expect(cantidadTecleada('3·m', ambito)).toEqual({ value: 15, unit: 'kg' });
+  const enMetros = ['½', '3²', '√2', '2/3'].map((t) => cantidadTecleada(t, ambito, 'm'));
+  expect(enMetros.map(({ value, unit }) => `${value.toFixed(2)} ${unit}`)).toEqual([
+    '0.50 m',
+    '9.00 m',
+    '1.41 m',
+    '0.67 m',
+  ]);
+  expect(cantidadTecleada('π/6', ambito, 'deg')).toEqual({ value: 30, unit: 'deg' });
+  expect(cantidadTecleada('½ km', ambito, 'm')).toEqual({ value: 0.5, unit: 'km' });
   expect(() => cantidadTecleada('2x', ambito)).toThrow('«x»');
 });

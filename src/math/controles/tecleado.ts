@@ -1,6 +1,10 @@
 import type { Ambito } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
+import { convert } from '../../core/unidades/convierte';
+import { D, dimEq } from '../../core/unidades/dimension';
 import { format } from '../../core/unidades/formato';
+import { parseUnit } from '../../core/unidades/lee';
+import { quantity } from '../../core/unidades/magnitud';
 import { leeNumero, valor } from '../formulas/lectura-llana';
 import { num, redondea } from './numeros';
 
@@ -25,10 +29,19 @@ export interface CantidadTecleada {
   unit: string;
 }
 
-/** The quantity that a text is worth below a sheet: «2 h 30 min» is 2,5 h. Throws a sentence that says what to write. */
-export function cantidadTecleada(texto: string, ambito: Ambito): CantidadTecleada {
+/** What holds π measures an angle in radians, whatever its control counts in. */
+const conPi = (texto: string, unidad: string): boolean =>
+  /π|(?<!\p{L})pi(?!\p{L})/u.test(texto) && dimEq(parseUnit(unidad).dim, D.angulo);
+
+/**
+ * The quantity that a text is worth below a sheet: «2 h 30 min» is 2,5 h. A number alone, as ½, counts in the control's
+ * unit. Throws a sentence that says what to write.
+ */
+export function cantidadTecleada(texto: string, ambito: Ambito, unidad = ''): CantidadTecleada {
   const v = valor(texto, { ambito });
   if (!isQuantity(v) || !Number.isFinite(v.si)) throw new Error(`«${texto}» no es un número.`);
-  const { valor: value, unidadCruda: unit } = format(v);
-  return { value: redondea(value), unit };
+  const { valor: value, unidadCruda } = format(v);
+  if (unidadCruda || !unidad) return { value: redondea(value), unit: unidadCruda };
+  const n = conPi(texto, unidad) ? convert(quantity(v.si, 'rad'), unidad).value() : value;
+  return { value: redondea(n), unit: unidad };
 }

@@ -6,9 +6,9 @@ import { variableOFallo } from '../../core/evaluador/variables';
 import type { Graph } from '../../core/grafo';
 import { recorre } from '../../core/lenguaje/arbol';
 import { freeNames } from '../../core/lenguaje/nombres';
-import type { Nodo } from '../../core/lenguaje/tipos';
+import type { Nodo, NodoId } from '../../core/lenguaje/tipos';
 import { letraDeLey } from '../../core/unidades/de-ley';
-import { dimEq } from '../../core/unidades/dimension';
+import { D, dimEq } from '../../core/unidades/dimension';
 import { bonito, format } from '../../core/unidades/formato';
 import { quantity, scalar } from '../../core/unidades/magnitud';
 import { plural } from '../../core/unidades/nombres';
@@ -130,9 +130,13 @@ export function unidadQueFalta(
   return sirven.length === 1 ? sirven[0]! : null;
 }
 
-/** «t·s», «t s»: the variable has its unit already. */
-const tieneUnidad = (expr: Nodo, variable: string): boolean => {
+/** «t·s», «t s»: the variable has its unit already. In m·g below a value of g it has none. */
+const tieneUnidad = (expr: Nodo, variable: string, ambito: Ambito | null): boolean => {
   let tiene = false;
+  const deUnidades = (n: Nodo): boolean => {
+    const ids: NodoId[] = [];
+    return soloUnidades(n, ids) !== null && !ids.some(({ name }) => variableOFallo(name, ambito, null) !== undefined);
+  };
   recorre(expr, (n) => {
     tiene ||=
       n.type === 'bin' && n.op === '*' && n.left.type === 'id' && n.left.name === variable && deUnidades(n.right);
@@ -150,7 +154,7 @@ export function admiteUnidad(
   ambito: Ambito | null,
   ctx: Contexto,
 ): boolean {
-  const lee = freeNames(expr).vars.has(variable) && !tieneUnidad(expr, variable);
+  const lee = freeNames(expr).vars.has(variable) && !tieneUnidad(expr, variable, ambito);
   return lee && con(expr, variable, quantity(1.5, unidad), ambito, ctx) !== null;
 }
 
@@ -159,6 +163,9 @@ const signos = (q: Quantity): number =>
     (t, s) => t + (s[0] === '^' ? Number(s.at(-1)) - 1 : 1),
     0,
   );
+
+/** Laws have a name for what is measured so: force, momentum, density. */
+const tieneNombre = ({ dim }: Quantity): boolean => Object.values(D).some((d) => dimEq(d, dim));
 
 /**
  * ½·g·t² over plain numbers comes in m/s², and who tabulates it means metres: the unit that the variable counts by its
@@ -170,17 +177,27 @@ export function unidadPorSuLetra(
   ambito: Ambito | null,
   ctx: Contexto,
 ): UnidadDicha | null {
-  const { corre = null, mide: [unidad] = [] } = letraDeLey(variable) ?? {};
+  const { corre = null, mide = [] } = letraDeLey(variable) ?? {};
   const sola = corre ? con(expr, variable, scalar(1.5), ambito, ctx) : null;
-  if (!sola || sola.isDimensionless() || tieneUnidad(expr, variable)) return null;
-  const suya = con(expr, variable, quantity(1.5, unidad!), ambito, ctx);
-  if (!suya || dimEq(suya.dim, sola.dim) || (corre === 'quizas' && signos(suya) >= signos(sola))) return null;
+  if (!sola || sola.isDimensionless() || tieneUnidad(expr, variable, ambito)) return null;
+  // an energy over V is a gas with its pressure, before it is a charge
+  const medida = (variable[0] === 'V' && dimEq(sola.dim, D.energia) ? ['m^3'] : mide)
+    .flatMap((unidad) => {
+      const dicha = UNIDADES.find((u) => dimEq(parseUnit(u.unidad).dim, parseUnit(unidad).dim));
+      const q = con(expr, variable, quantity(1.5, unidad), ambito, ctx);
+      return dicha && q ? [{ dicha, q, nombrada: tieneNombre(q), signos: signos(q) }] : [];
+    })
+    .toSorted((a, b) => Number(b.nombrada) - Number(a.nombrada) || a.signos - b.signos)[0];
+  if (!medida || dimEq(medida.q.dim, sola.dim)) return null;
+  const seSabe = corre === 'siempre' || (corre === 'nombrado' && medida.nombrada);
+  if (!seSabe && medida.signos >= signos(sola)) return null;
+  const { unidad } = medida.dicha;
   // 24 atm·L over a V is a gas and its volume
-  if (unidad === 'V' && /(?<![a-zA-Z])L(?![a-zA-Z])/.test(format(sola).unidadCruda))
+  if (variable[0] === 'V' && /(?<![a-zA-Z])L(?![a-zA-Z])/.test(format(sola).unidadCruda))
     return { unidad: 'L', nombre: 'litros' };
   // 60 km/h goes on in hours
   if (unidad === 's' && /\/h(?![a-zA-Z])/.test(sola.unit?.texto ?? '')) return { unidad: 'h', nombre: 'horas' };
-  return UNIDADES.find((u) => u.unidad === unidad) ?? null;
+  return medida.dicha;
 }
 
 /**

@@ -1,5 +1,6 @@
 import type { Region } from '../../core/documento/tipos';
 import { isQuantity } from '../../core/evaluador/valores';
+import { aliasGriego } from '../../core/lenguaje/griegas';
 import { format } from '../../core/unidades/formato';
 import { porFotograma } from '../../kits/dom';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
@@ -12,12 +13,19 @@ export interface ValorDeArriba {
   unit: string;
 }
 
+/** A control may be called ω: every formula reads and writes that name as omega. */
+const deFormula = (name: string): string => aliasGriego(name) ?? name;
+
+/** The regions that define a name, however it is written, in reading order. */
+export const quienesDefinen = ({ doc: { graph } }: Region, name: string): string[] =>
+  graph.quienesDefinen(deFormula(name));
+
 /** Null where the region is the first to define the name: it takes it from nobody. */
-export function valorDeArriba({ id, doc: { graph } }: Region, name: string): ValorDeArriba | null {
-  if (graph.quienesDefinen(name).indexOf(id) < 1) return null;
+export function valorDeArriba(r: Region, name: string): ValorDeArriba | null {
+  if (quienesDefinen(r, name).indexOf(r.id) < 1) return null;
   let valor: unknown;
   try {
-    valor = graph.scopeFor(id).get(name);
+    valor = r.doc.graph.scopeFor(r.id).get(deFormula(name));
   } catch {
     // that line says itself what is wrong with it
   }
@@ -27,12 +35,13 @@ export function valorDeArriba({ id, doc: { graph } }: Region, name: string): Val
 }
 
 /** Calls when a value from above may have come, gone or changed. The answer ends it. */
-export function vigilaArriba({ id, doc }: Region, nombres: () => readonly string[], alCambiar: () => void): () => void {
+export function vigilaArriba(r: Region, nombres: () => readonly string[], alCambiar: () => void): () => void {
+  const { id, doc } = r;
   const mira = porFotograma(alCambiar);
   const callan = [
     doc.on('change', mira),
-    doc.on('result', (r) => {
-      if (r.id !== id && nombres().some((n) => doc.graph.quienesDefinen(n).includes(r.id))) mira();
+    doc.on('result', (otra) => {
+      if (otra.id !== id && nombres().some((n) => quienesDefinen(r, n).includes(otra.id))) mira();
     }),
   ];
   return () => {

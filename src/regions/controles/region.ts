@@ -4,7 +4,7 @@ import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/t
 import { enFrase } from '../../core/evaluador/frase';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { conModulo } from '../../core/modulos';
-import type { TipoAviso } from '../../core/servicios';
+import type { OpcionesAviso, TipoAviso } from '../../core/servicios';
 import { bonito, format } from '../../core/unidades/formato';
 import { isQuantity } from '../../core/unidades/magnitud';
 import { el, type Oyentes, oyentes } from '../../kits/dom';
@@ -261,8 +261,8 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
     for (const it of this.items) it._ui?.pon();
   }
 
-  avisa(texto: string, tipo: TipoAviso = 'warn'): void {
-    TORV.App?.toast(texto, { tipo });
+  avisa(texto: string, tipo: TipoAviso = 'warn', accion?: OpcionesAviso['accion']): void {
+    TORV.App?.toast(texto, { tipo, accion });
   }
 
   private contexto(): ContextoMandos {
@@ -273,7 +273,7 @@ export class ControlesRegion extends BaseRegion<DatosControles> {
       confirmar: (etiqueta) => this.confirmar(etiqueta),
       confirmaLuego: (etiqueta) => this.confirmaLuego(etiqueta),
       ambito: () => this.doc.graph.scopeFor(this.id),
-      avisa: (texto, tipo) => this.avisa(texto, tipo),
+      avisa: (texto, tipo, accion) => this.avisa(texto, tipo, accion),
       uniBtn: (it) => this.botonUnidad(it),
       nom: (it) => this.pastilla(it),
       reproduce: (it) => reproduce(this, it),

@@ -44,6 +44,7 @@ export async function configura(r: RegionDe<DatosDeslizador>): Promise<void> {
       max: hasta,
       step: Math.abs(num(campos.Paso.value, step)) || step,
       value: acota(value, desde, hasta),
+      aMano: true,
     },
     'Configurar deslizador',
   );

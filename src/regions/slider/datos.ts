@@ -12,6 +12,8 @@ export interface DatosDeslizador {
   max: number;
   step: number;
   unit: string;
+  /** Somebody chose the ends and the step: a number typed beyond them leaves them as they are. */
+  aMano?: true;
 }
 
 /** Ends in the wrong order and a value outside them stay: older sheets hold them, and they compute. */
@@ -24,5 +26,6 @@ export function leeDeslizador(r: RegionRecord, avisa?: (texto: string) => void):
     max: num(r.max, 10),
     step: num(r.step, 0) || 0.1,
     unit: textoHasta(r.unit, MAX_NOMBRE, 'la unidad de un deslizador', avisa),
+    ...(r.aMano === true && { aMano: true as const }),
   };
 }

@@ -140,6 +140,49 @@ test('a slider that takes a name from above says so, and offers the value that i
   await vi.waitFor(() => expect(dice().hidden).toBe(true));
 });
 
+test('a Greek name is the one that formulas call by its Latin letters', async () => {
+  doc.add({ type: 'slider', x: 0, y: 0, name: 'alpha', value: 30, unit: 'deg' });
+  const r = pon({ y: 100, name: 'α' });
+  const dice = r.el!.querySelector('.torv-desl-aviso')!;
+  await vi.waitFor(() => expect(dice.textContent).toContain('«α» vale lo que diga el deslizador, y no 30'));
+});
+
+test('a number typed beyond the ends makes room for itself, unless somebody chose them', async () => {
+  paraElReloj();
+  const escribe = async (texto: string): Promise<void> => {
+    await userEvent.click(campo('Valor numérico'));
+    await userEvent.keyboard(`{Control>}a{/Control}${texto}{Enter}`);
+  };
+  const r = pon({ name: 'v', unit: 'm/s' });
+  const casos: [texto: string, value: number, min: number, max: number][] = [
+    ['30', 30, 0, 100],
+    ['5', 5, 0, 100],
+    ['0,05', 0.05, 0, 0.1],
+    ['-5', -5, -10, 10],
+    ['101325', 101325, -500000, 500000],
+  ];
+  for (const [texto, value, min, max] of casos) {
+    await escribe(texto);
+    expect(r.data, texto).toMatchObject({ value, min, max, unit: 'm/s' });
+    expect(campo('Valor del deslizador').max).toBe(String(max));
+  }
+  doc.history.undo();
+  expect(r.data).toMatchObject({ value: -5, max: 10 });
+  r.commit({ aMano: true });
+  await escribe('50');
+  expect(r.data).toMatchObject({ value: 50, max: 10 });
+});
+
+test('a point that may have parted thousands is told, with the press that takes it out', async () => {
+  const r = pon({ name: 'F', unit: 'N' });
+  await userEvent.click(campo('Valor numérico'));
+  await userEvent.keyboard('{Control>}a{/Control}1.500{Enter}');
+  const aviso = r.el!.querySelector<HTMLElement>('.torv-desl-aviso')!;
+  expect([r.data.value, aviso.textContent]).toEqual([1.5, expect.stringContaining('se leyó como 1,5, no como 1500')]);
+  aviso.querySelector('button')!.click();
+  expect([r.data.value, r.data.unit, aviso.hidden]).toEqual([1500, 'N', true]);
+});
+
 test('who names a new slider and types a quantity writes over what it proposed', async () => {
   const r = pon({});
   await userEvent.click(campo('Nombre de la variable'));

@@ -13,10 +13,11 @@ import { conAlias, nombreLimpio } from '../../math/controles/nombres';
 import { limpia, num } from '../../math/controles/numeros';
 import { cantidadTecleada } from '../../math/controles/tecleado';
 import { unidadVale } from '../../math/controles/unidad';
-import { rangoDeslizador } from '../../math/vectores/tarjeta/numeros';
+import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
+import { rangoDeslizador, recorridoPara } from '../../math/vectores/tarjeta/numeros';
 import { TORV } from '../../torv';
 import { BaseRegion } from '../base';
-import { type ValorDeArriba, valorDeArriba, vigilaArriba } from '../base/arriba';
+import { quienesDefinen, type ValorDeArriba, valorDeArriba, vigilaArriba } from '../base/arriba';
 import { sinEsperar } from '../base/turno';
 import { configura } from './configura';
 import { contenido } from './contenido';
@@ -24,6 +25,13 @@ import { type DatosDeslizador, leeDeslizador } from './datos';
 import { construyeFila, type Fila } from './fila';
 
 const avisa = (mensaje: string): void => void TORV.App?.toast(mensaje, { tipo: 'warn' });
+
+/** What it has to say under its row, with the press that mends it. */
+interface Dicho {
+  dice: string;
+  boton?: string;
+  hace?(): void;
+}
 
 /** A name of the sheet whose value is moved on a track. */
 export class SliderRegion extends BaseRegion<DatosDeslizador> {
@@ -71,11 +79,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     pista.addEventListener('input', () => this.mueve(pista.valueAsNumber));
     numero.addEventListener('focus', () => (this.alEntrar = this.ahora.value));
     numero.addEventListener('input', () => this.escribeNumero());
-    numero.addEventListener('change', () => {
-      this.tomaCantidad(numero.value);
-      this._commitNow();
-      this.refresca();
-    });
+    numero.addEventListener('change', () => this.tomaTecleado(numero.value));
     nombre.addEventListener('change', () => this.alNombrar(nombre.value.trim()));
     unidad.addEventListener('change', () => this.alPonerUnidad(unidad.value.trim()));
     // It is read as it is written on paper, and edited as it is typed.
@@ -130,7 +134,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
   /** The formulas below another definition of its name follow that one: the slider would move in vain, without a word. */
   private tapado(): string {
     const name = nombreLimpio(this.ahora.name);
-    const definen = name ? this.doc.graph.quienesDefinen(name) : [];
+    const definen = name ? quienesDefinen(this, name) : [];
     const otra = definen.includes(this.id) && definen.at(-1) !== this.id;
     return otra
       ? `«${name}» se define otra vez más abajo, y desde allí vale eso: borra esa línea o cambia el nombre.`
@@ -144,21 +148,41 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     fallo.hidden = !error;
     fallo.textContent = error;
     fallo.title = error;
-    this.pintaAviso(this.lastResult?.error ? null : valorDeArriba(this, nombreLimpio(this.ahora.name)));
+    this.pintaAviso(this.lastResult?.error ? null : (this.deMiles() ?? this.deArriba()));
+  }
+
+  /** 1.500 was read as 1,5, as long as it is. */
+  private deMiles(): Dicho | null {
+    const { texto, value } = this.escrito;
+    const dice = this.ahora.value === value && avisoDeMiles(texto);
+    if (!dice) return null;
+    const sinPunto = sinPuntoDeMiles(texto);
+    return { dice, ...(sinPunto !== texto && { boton: botonDeMiles(texto), hace: () => this.tomaTecleado(sinPunto) }) };
   }
 
   /** Its name had a value above: from here on the formulas follow the slider, which may begin with that value. */
-  private pintaAviso(antes: ValorDeArriba | null): void {
-    const { aviso } = this.fila!;
+  private deArriba(): Dicho | null {
     const { name, value, unit } = this.ahora;
-    const otro = antes?.texto && (antes.value !== value || antes.unit !== unit) ? antes.texto : '';
-    const dice = antes ? `Desde aquí, «${name}» vale lo que diga el deslizador${otro && `, y no ${otro}`}.` : '';
+    const antes = valorDeArriba(this, nombreLimpio(name));
+    if (!antes) return null;
+    const otro = antes.value !== value || antes.unit !== unit ? antes.texto : '';
+    const dice = `Desde aquí, «${name}» vale lo que diga el deslizador${otro && `, y no ${otro}`}.`;
+    return { dice, ...(otro && { boton: `Poner ${otro}`, hace: () => this.toma(antes) }) };
+  }
+
+  private pintaAviso(dicho: Dicho | null): void {
+    const { aviso } = this.fila!;
+    const { dice = '', boton, hace } = dicho ?? {};
     if (aviso.firstChild?.textContent === dice) return;
-    aviso.hidden = !antes;
+    aviso.hidden = !dice;
+    const pulsa = (): void => {
+      hace!();
+      // the button that was pressed is gone
+      this.el?.focus({ preventScroll: true });
+    };
     aviso.replaceChildren(
       dice,
-      otro &&
-        el('button', { type: 'button', class: 'torv-btn is-sm', onclick: () => this.toma(antes!) }, `Poner ${otro}`),
+      boton ? el('button', { type: 'button', class: 'torv-btn is-sm', onclick: pulsa }, boton) : '',
     );
   }
 
@@ -166,9 +190,7 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
   private toma({ value, unit }: ValorDeArriba): void {
     const { min, max, step } = this.ahora;
     const cabe = value >= min && value <= max && Math.abs(value) >= step;
-    this.commit({ unit, ...(cabe ? { value } : rangoDeslizador(value, value >= 0)) }, 'Poner el valor de antes');
-    // the button that was pressed is gone
-    this.el?.focus({ preventScroll: true });
+    this.commit({ unit, ...(!cabe && rangoDeslizador(value, value >= 0)), value }, 'Poner el valor de antes');
   }
 
   override recalcula(): void {
@@ -217,14 +239,33 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
   /** The value before somebody began to type: of «2x» the 2 was taken in already. */
   private alEntrar = 0;
 
+  /** What was typed last as its value, and the number that it came to. */
+  private escrito = { texto: '', value: Number.NaN };
+
+  private tomaTecleado(texto: string): void {
+    this.paso = 'Cambiar valor';
+    this.tomaCantidad(texto);
+    const { value, aMano } = this.ahora;
+    const recorrido = aMano ? null : recorridoPara(value, this.ahora);
+    if (recorrido) this.escribe(recorrido);
+    this.escrito = { texto, value };
+    this._commitNow();
+    this.refresca();
+    this.pintaFallo();
+  }
+
   /** «1,2 m» typed as the value: the unit goes into its own field. Of anything else stays what it is worth here. */
   private tomaCantidad(texto: string): void {
-    if (!texto.trim() || !Number.isNaN(num(texto, Number.NaN))) return;
+    const llano = num(texto, Number.NaN);
+    if (!Number.isNaN(llano)) this.escribe({ value: llano });
+    if (!texto.trim() || !Number.isNaN(llano)) return;
     const [, cifras = '', unit = ''] = /^(.*\d)\s*([^\d\s].*)$/.exec(texto.trim()) ?? [];
     const value = num(cifras, Number.NaN);
     try {
       const escrita = !Number.isNaN(value) && unidadVale(unit);
-      this.escribe(escrita ? { value, unit } : cantidadTecleada(texto, this.doc.graph.scopeFor(this.id)));
+      this.escribe(
+        escrita ? { value, unit } : cantidadTecleada(texto, this.doc.graph.scopeFor(this.id), this.ahora.unit),
+      );
     } catch (error) {
       this.escribe({ value: this.alEntrar });
       avisa(`«${texto.trim()}»: ${motivoDe(error)}`);

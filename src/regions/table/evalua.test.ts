@@ -238,7 +238,7 @@ test.each([
 });
 
 test('a column whose unit tells that its variable was meant with one says so', () => {
-  const hoja = ['g := 9.8 m/s^2', 'k := 200 N/m', 'm := 0.45 kg', 'y(x) := x - x^2/(40 metro)'];
+  const hoja = ['g := 9.8 m/s^2', 'k := 200 N/m', 'm := 0.45 kg', 'R := 5 ohm', 'y(x) := x - x^2/(40 metro)'];
   const casos: [variable: string, expr: string, unidad: string | undefined][] = [
     ['t', '1/2*g*t^2', 's'],
     ['t', '60 km/h*t', 'hora'],
@@ -248,6 +248,12 @@ test('a column whose unit tells that its variable was meant with one says so', (
     ['x', 'y(x)', 'metro'],
     ['t', '1/2*g*(t*s)^2', undefined],
     ['x', '2 kg*x', undefined],
+    ['m', 'm*g', 'kg'],
+    ['I', 'I*R', 'A'],
+    ['V', 'V/R', 'V'],
+    ['V', '1.5 J/V', 'metro^3'],
+    // the order of a bright fringe is no mass
+    ['m', 'm*500 nm*k/(2 N)', undefined],
     ['t', 't^2', undefined],
   ];
   for (const [variable, expr, unidad] of casos) {

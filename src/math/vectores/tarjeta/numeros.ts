@@ -29,14 +29,31 @@ export function cifrasJustas(x: number, max = 6): string {
   return conComa(Number(x.toPrecision(sig)).toExponential());
 }
 
+export interface Recorrido {
+  min: number;
+  max: number;
+  step: number;
+}
+
+/** A hundred steps on each side of 0. */
+const pasoDe = (tope: number): number => Number((tope / 100).toPrecision(3));
+
 /** The value, limits and step of a slider around a number. A modulus does not go below 0. */
-export function rangoDeslizador(
-  x: number,
-  desdeCero = false,
-): { value: number; min: number; max: number; step: number } {
+export function rangoDeslizador(x: number, desdeCero = false): Recorrido & { value: number } {
   const value = Number(x.toPrecision(6));
   if (value === 0) return { value, min: desdeCero ? 0 : -5, max: 5, step: 0.05 };
   const talla = Math.abs(value) * 2;
   const tope = redondoDesde(talla);
-  return { value, min: desdeCero ? 0 : -tope, max: tope, step: Number((tope / 100).toPrecision(3)) };
+  return { value, min: desdeCero ? 0 : -tope, max: tope, step: pasoDe(tope) };
+}
+
+/**
+ * The limits with which a number that was typed can be moved: the first touch would lose 30 on a track that ends at 10.
+ * Null where it can be moved already, and for limits that are not of the program's own making.
+ */
+export function recorridoPara(x: number, { min, max, step }: Recorrido): Recorrido | null {
+  const propio = step === pasoDe(max) && (min === 0 || min === -max);
+  if (!propio || x === 0 || (x >= min && x <= max && Math.abs(x) >= step)) return null;
+  const { value: _, ...recorrido } = rangoDeslizador(x, min === 0 && x > 0);
+  return recorrido;
 }

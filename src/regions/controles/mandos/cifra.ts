@@ -2,6 +2,7 @@ import { acota } from '../../../kits/comun';
 import { el } from '../../../kits/dom';
 import { limpia, num, redondea } from '../../../math/controles/numeros';
 import { numeroTecleado } from '../../../math/controles/tecleado';
+import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import type { ContextoMandos } from './tipos';
 
 export interface OpcionesCifra {
@@ -21,6 +22,8 @@ export interface OpcionesCifra {
   texto?(): string;
   dentro?(v: number): boolean;
   ajusta?(v: number): { v: number; aviso?: string };
+  /** Moves the ends so that a value beyond them has its place. */
+  hazSitio?(v: number): void;
 }
 
 export interface Cifra {
@@ -83,8 +86,7 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
     o.pon(ajusta(v).v);
     ctx.vivo();
   });
-  campo.addEventListener('change', () => {
-    const texto = campo.value.trim();
+  const toma = (texto: string): void => {
     const v = numeroTecleado(texto, o.unidad, ctx.ambito());
     if (Number.isNaN(v)) {
       // of «2x» the 2 was taken in already
@@ -93,15 +95,27 @@ export function cifra(ctx: ContextoMandos, o: OpcionesCifra): Cifra {
         ctx.vivo();
       }
       termina();
-      if (texto) ctx.avisa(`«${texto}» no es un número: escribe, por ejemplo, 2.5 (con punto o con coma).`);
+      if (texto) ctx.avisa(`«${texto}» no es un número: escribe, por ejemplo, 2,5 (con coma o con punto).`);
       return;
     }
     const { v: queda, aviso } = ajusta(v);
     o.pon(queda);
     termina();
-    if (aviso) ctx.avisa(aviso);
+    const sinPunto = sinPuntoDeMiles(texto);
+    if (sinPunto !== texto) {
+      ctx.avisa(avisoDeMiles(texto)!, 'warn', { rotulo: botonDeMiles(texto), run: () => toma(sinPunto) });
+    } else if (aviso) {
+      const amplia = (): void => {
+        o.hazSitio!(v);
+        o.pon(v);
+        termina();
+        ctx.confirmar(o.etiqueta);
+      };
+      ctx.avisa(aviso, 'warn', o.hazSitio && { rotulo: `Poner ${limpia(v)}`, run: amplia });
+    }
     ctx.confirmar(o.etiqueta);
-  });
+  };
+  campo.addEventListener('change', () => toma(campo.value.trim()));
   campo.addEventListener('keydown', (ev) => {
     ev.stopPropagation();
     if (ev.isComposing) return;

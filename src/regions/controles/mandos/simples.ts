@@ -6,6 +6,7 @@ import { limpia, num, redondea } from '../../../math/controles/numeros';
 import { buscaDestino } from '../../../math/controles/problemas';
 import { limpiaTexto } from '../../../math/controles/registro';
 import type { ConNumero } from '../../../math/controles/tipos';
+import { rangoDeslizador } from '../../../math/vectores/tarjeta/numeros';
 import { icono } from '../../base/piezas';
 import { cifra } from './cifra';
 import { aislaTeclas, etiquetaDe, quien, rotulo } from './piezas';
@@ -23,9 +24,16 @@ export const pistaDe = (it: ItemVivo & ConNumero, clase = ''): HTMLInputElement 
     'aria-label': etiquetaDe(it) || quien(it),
   });
 
+/** Moves the ends of a control so that a value beyond them has its place. */
+function hazSitio(it: ConNumero, v: number): void {
+  const { min, max, step: paso } = rangoDeslizador(v, it.min >= 0 && v >= 0);
+  Object.assign(it, { min, max, paso });
+}
+
 export const deslizador: PintorMando<ConNumero> = (ctx, it, i, fila) => {
   const pista = pistaDe(it);
   const pon = (): void => {
+    Object.assign(pista, { min: it.min, max: it.max, step: it.paso });
     if (Number(pista.value) !== it.valor) pista.value = String(it.valor);
     const parte = acota((it.valor - it.min) / (it.max - it.min), 0, 1);
     pista.style.setProperty('--lleno', `${100 * parte}%`);
@@ -43,6 +51,7 @@ export const deslizador: PintorMando<ConNumero> = (ctx, it, i, fila) => {
     },
     topes: () => [it.min, it.max],
     paso: () => it.paso,
+    hazSitio: (v) => hazSitio(it, v),
   });
   const todo = (): void => {
     pon();
@@ -73,6 +82,7 @@ export const numero: PintorMando<ConNumero> = (ctx, it, i, fila) => {
     }),
   );
   const pon = (): void => {
+    Object.assign(campo, { min: it.min, max: it.max, step: it.paso });
     if (Number(campo.value) !== it.valor || campo.value === '') campo.valueAsNumber = redondea(it.valor);
   };
   campo.addEventListener('input', () => {
@@ -84,7 +94,17 @@ export const numero: PintorMando<ConNumero> = (ctx, it, i, fila) => {
     it.valor = acota(v, it.min, it.max);
     if (it.valor !== v) {
       const rango = `${limpia(it.min)} – ${limpia(it.max)}`;
-      ctx.avisa(`«${limpia(v)}» está fuera del rango de «${quien(it)}» (${rango}): se dejó en ${limpia(it.valor)}.`);
+      const amplia = (): void => {
+        hazSitio(it, v);
+        it.valor = v;
+        pon();
+        ctx.confirmar(etiqueta);
+      };
+      ctx.avisa(
+        `«${limpia(v)}» está fuera del rango de «${quien(it)}» (${rango}): se dejó en ${limpia(it.valor)}.`,
+        'warn',
+        { rotulo: `Poner ${limpia(v)}`, run: amplia },
+      );
     }
     campo.valueAsNumber = redondea(it.valor);
     ctx.confirmar(etiqueta);

@@ -1,5 +1,5 @@
 import type { Ambito } from '../../../core/evaluador/contexto';
-import type { TipoAviso } from '../../../core/servicios';
+import type { OpcionesAviso, TipoAviso } from '../../../core/servicios';
 import type { ItemControl } from '../../../math/controles/tipos';
 
 /** A player that is running. */
@@ -34,7 +34,8 @@ export interface ContextoMandos {
   confirmar(etiqueta: string): void;
   /** The same, once the keys or the wheel rest. */
   confirmaLuego(etiqueta: string): void;
-  avisa(mensaje: string, tipo?: TipoAviso): void;
+  /** `accion`: a button in the notice. */
+  avisa(mensaje: string, tipo?: TipoAviso, accion?: OpcionesAviso['accion']): void;
   uniBtn(it: ItemVivo, i: number): HTMLElement;
   nom(it: ItemVivo): HTMLElement;
   reproduce(it: ItemVivo): void;
