@@ -19,6 +19,7 @@ import { evaluate, textoEnCuenta } from './despacho';
 import { esEscalar, moduloMag } from './escalares';
 import { cifra } from './frase';
 import { aplicar } from './funciones/aplica';
+import { conSusFactores, sumada } from './funciones/sin-limites';
 import { esVectorM, traspuesta } from './matriz/forma';
 import { cross, dot, escritoComoMatriz, esTraspuesta } from './matriz/vectores';
 import { anotaUnidad, type Cadena, nombre } from './nombres';
@@ -253,6 +254,8 @@ export interface Espina {
   pasos: Paso[];
   /** It begins with a number. */
   conNumero: boolean;
+  /** A sum without limits is one of its factors. */
+  conSuma: boolean;
   /** The unit of «2 mm», which is worth the same on every sheet. */
   medida?: NodoId;
   sabida?: Valor;
@@ -324,7 +327,8 @@ function leeEspina(nodo: NodoBin, fuera: NodoBin | null): Espina {
     const signo = implicit === true && right.type === 'id' && right.name === 'deg' && esDeNombres(paso.left);
     return { nodo: paso, como, multiplicada, signo };
   });
-  return { hoja, cima, pasos, conNumero: cadenaNumerica(hoja) };
+  const conSuma = sumada(hoja) !== null || espina.some(({ right }) => sumada(right) !== null);
+  return { hoja, cima, pasos, conNumero: cadenaNumerica(hoja), conSuma };
 }
 
 /** The value of an operation. The spine is walked in a loop: three hundred terms are no deeper than two. */
@@ -341,6 +345,14 @@ export function binop(
     anotaUnidad(ctx, medida.name);
     return sabida;
   }
+  const sumas = espina.conSuma
+    ? conSusFactores(
+        hoja,
+        pasos.map((paso) => paso.nodo),
+        ambito,
+      )
+    : null;
+  if (sumas) return evaluate(sumas, ambito, ctx);
   let valor = sinCorchetes(hoja, primerFactor(hoja, pasos[0]!.nodo, ambito, ctx, cima));
   const avisos = ctx.avisos && espina.conNumero;
   // only a degree asks

@@ -26,6 +26,8 @@ export function lecturas(s: Sentencia | null, espec: Pick<EspecGrafo, 'reads' | 
     for (const lista of comoLista(trasSigma(n) ?? '')) if (lista) posibles.add(lista);
   };
   nombrados.forEach(anotaLetras);
+  // Σx_i·f_i goes through the list f too
+  if (nombrados.some((n) => trasSigma(n) !== null)) for (const n of nombrados) posibles.add(comoLista(n).at(-1)!);
   for (const nodo of nodosDe(s)) anotaLlamadas(nodo, posibles);
   if ((s?.type === 'eval' || s?.type === 'define') && s.unit) {
     // The target may turn out to be the other side of an equality: {2} = mg

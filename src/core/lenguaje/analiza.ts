@@ -101,7 +101,7 @@ export class Lector extends Cantidades {
     while (this.empiezaOperando(enArgumento) || this.tomaPorUnidad(ultimo, producto)) {
       if (this.actual.type === 'num') {
         if (esNumero(ultimo)) this.falla(`Dos números seguidos: falta un operador${this.deMiles(ultimo)}`);
-        if (ultimo.type === 'id' && this.sigue(producto, ultimo.name)) {
+        if (this.sigue(producto, ultimo)) {
           [producto, ultimo] = this.medida(producto);
           continue;
         }
@@ -143,7 +143,7 @@ export class Lector extends Cantidades {
   private medida(antes: Nodo): [Nodo, Nodo] {
     const left = this.primario();
     const { aparte } = this.actual;
-    const right = this.primario();
+    const right = this.potencia();
     // below a value of s the 20 s of 2 min 20 s are a measure all the same
     const parte: Nodo = { type: 'bin', op: '*', left, right, implicit: true, ...(aparte && { aparte }) };
     const previa = antes.type === 'group' ? antes.arg : antes;

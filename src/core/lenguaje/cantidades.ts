@@ -7,6 +7,8 @@ const DETRAS_DE = new Set([...'+-*×(,;[{|=<>', ':=', '<=', '>=', '!=', '+-', '-
 
 export const esNumero = (n: Nodo): boolean => n.type === 'num' || (n.type === 'neg' && n.arg.type === 'num');
 
+const sinParentesis = (n: Nodo): Nodo => (n.type === 'group' ? n.arg : n);
+
 /** What a reader must know of numbers, their powers of ten and their units before it reads them. */
 export class Cantidades extends Cursor {
   constructor(
@@ -42,19 +44,24 @@ export class Cantidades extends Cursor {
     return `. Si es un solo número, escríbelo seguido: ${todo.replaceAll('.', '')}`;
   }
 
-  /** Whether a measure goes on in a smaller unit: the 20 min of 3 h 20 min. */
-  protected sigue(producto: Nodo, unidad: string): boolean {
+  /** Whether a measure goes on in a smaller unit: the 20 min of 3 h 20 min, the 30 dm² of 5 m² 30 dm². */
+  protected sigue(producto: Nodo, ultimo: Nodo): boolean {
     const medida = producto.type === 'group' && producto.arg.type === 'bin' ? producto.arg.right : producto;
-    const { type, value } = this.mira(1);
-    return (
-      type === 'id' &&
-      medida.type === 'bin' &&
-      esNumero(medida.left) &&
-      !this.es('^', this.mira(2)) &&
-      !this.es('(', this.mira(2)) &&
-      !this.opciones.esVariable?.(unidad) &&
-      sigueMedida(unidad, value)
-    );
+    const unidad = ultimo.type === 'pow' ? ultimo.base : ultimo;
+    if (unidad.type !== 'id' || medida.type !== 'bin' || !esNumero(medida.left)) return false;
+    if (this.mira(1).type !== 'id' || this.es('(', this.mira(2)) || this.opciones.esVariable?.(unidad.name))
+      return false;
+    const exponente = ultimo.type === 'pow' ? sinParentesis(ultimo.exp) : null;
+    if (exponente && exponente.type !== 'num') return false;
+    const antes = exponente ? `${unidad.name}^${exponente.value}` : unidad.name;
+    return sigueMedida(antes, this.mira(1).value + this.potenciaTras(2));
+  }
+
+  /** The power that stands there, as in «dm^2»; nothing when there is none. */
+  private potenciaTras(k: number): string {
+    if (!this.es('^', this.mira(k))) return '';
+    const entre = this.es('(', this.mira(k + 1)) ? 1 : 0;
+    return `^${this.mira(k + 1 + entre).value}`;
   }
 
   /**

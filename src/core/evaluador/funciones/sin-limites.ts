@@ -1,8 +1,8 @@
 import { EvalError } from '../../comun/errores';
 import { conHijos } from '../../lenguaje/arbol';
 import { TRIG } from '../../lenguaje/funciones';
-import { comoLista, letrasDe } from '../../lenguaje/letras';
-import type { Nodo, NodoId } from '../../lenguaje/tipos';
+import { comoLista, letrasDe, trasSigma } from '../../lenguaje/letras';
+import type { Nodo, NodoBin, NodoId } from '../../lenguaje/tipos';
 import type { Ambito } from '../contexto';
 import { esVectorM } from '../matriz/forma';
 import { isMatrix } from '../valores';
@@ -64,4 +64,40 @@ export function conLimites(cuerpo: Nodo, ambito: Ambito | null): Nodo[] | null {
     );
   }
   return [termino, LUGAR, { type: 'num', value: 1 }, { type: 'num', value: largo }];
+}
+
+/** What a sum without limits takes as it is read: Σ(x − 2), and Σx, which comes as a name. */
+export const sumada = (n: Nodo): Nodo | null => {
+  if (n.type === 'call') return n.name === 'Sum' && n.args.length === 1 ? n.args[0]! : null;
+  const lista = n.type === 'id' ? trasSigma(n.name) : null;
+  return lista === null ? null : id(lista);
+};
+
+const MULTIPLICAN = new Set(['*', '×', '/']);
+
+/**
+ * Σx·f of two lists is the sum of their products, as Σxf is, while ΣF·d goes on with the one number that ΣF is: the chain
+ * with the lists in its sums. Null when it stays as it is.
+ */
+export function conSusFactores(pie: Nodo, pasos: readonly NodoBin[], ambito: Ambito | null): Nodo | null {
+  const abierta = (n: Nodo): Nodo | null => (n.type === 'id' && ambito?.get(n.name) !== undefined ? null : sumada(n));
+  let [hecho, cuerpo, cambia] = [pie, abierta(pie), false];
+  let pon = (suma: Nodo): Nodo => suma;
+  for (const paso of pasos) {
+    const otra = abierta(paso.right);
+    const antes = hecho;
+    hecho = { ...paso, left: antes };
+    if (cuerpo && !otra && MULTIPLICAN.has(paso.op)) {
+      cuerpo = { ...paso, left: cuerpo };
+      const factor = new PorElementos(ambito);
+      factor.nodo(paso.right);
+      if (factor.largos.size === 0) continue;
+      hecho = pon({ type: 'call', name: 'Sum', args: [cuerpo] });
+      cambia = true;
+    } else {
+      cuerpo = paso.op === '*' ? otra : null;
+      pon = (suma) => ({ ...paso, left: antes, right: suma });
+    }
+  }
+  return cambia ? hecho : null;
 }
