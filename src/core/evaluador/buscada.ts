@@ -95,6 +95,10 @@ function esUnidadPedida({ right }: Lados): boolean {
   return unidad !== null && mideAlgo(parseUnit(unidad).dim);
 }
 
+/** 2 − m = m */
+const enAmbos = ({ left, right }: Lados, letra: string): boolean =>
+  [left, right].every((lado) => freeNames(lado).vars.has(letra));
+
 /** b = 2a says what b is. */
 const dice = ({ left, right, ...resto }: Lados, letra: string): boolean =>
   !('op' in resto) && left.type === 'id' && left.name === letra && !freeNames(right).vars.has(letra);
@@ -144,7 +148,7 @@ function deNuevo(lados: readonly Lados[], letra: string, ambito: Ambito | null):
   if (!isQuantity(valor) || !(isUnit(letra) || valor.unit)) return false;
   const nodos = lados.flatMap(({ left, right }) => [left, right]);
   if (
-    nodos.some((n) => n.type === 'id') ||
+    (nodos.some((n) => n.type === 'id') && !enAmbos(lados[0]!, letra)) ||
     nodos.some((expr) => medidasDe({ type: 'eval', expr, unit: null }).some((m) => m.aparte))
   )
     return false;
@@ -223,7 +227,8 @@ function buscaLetra(lados: readonly Lados[], ambito: Ambito): string | null {
   const [letra = todas[0], ...mas] = abiertas;
   if (letra === undefined || !esLetra(letra)) return null;
   if (abiertas.length === 0) return todas.length === 1 && deNuevo(lados, letra, ambito) ? letra : null;
-  if (lados.some((l) => abiertas.some((n) => dice(l, n)) || esUnidadPedida(l))) return null;
+  const pideUnidad = (l: Lados): boolean => (mas.length > 0 || !enAmbos(l, letra)) && esUnidadPedida(l);
+  if (lados.some((l) => abiertas.some((n) => dice(l, n)) || pideUnidad(l))) return null;
   if (mas.length > 0) return entreUnidades(lados, abiertas, ambito);
   return isUnit(letra) && cuadraComoUnidad(lados, letra, ambito) ? null : letra;
 }

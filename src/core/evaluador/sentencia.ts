@@ -5,7 +5,7 @@ import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
-import { dimEq } from '../unidades/dimension';
+import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
 import { esDeLetras, letraBuscada } from './buscada';
 import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
@@ -193,11 +193,14 @@ function tieneNumero(unidad: Nodo): boolean {
   return n > 0;
 }
 
-/** F = μN below the values of μ and N: no micronewtons. */
-const esRozamiento = ({ unit }: SentenciaEval, ambito: Ambito | null): boolean =>
-  unit?.type === 'id' &&
-  unit.name.startsWith('μ') &&
-  !!letrasDe(unit.name)?.every((l) => variableOFallo(l, ambito, undefined) !== undefined);
+/** F = μN below the values of μ and N: no micronewtons. The μm of λ = μm are micrometres, also below a friction and a mass. */
+function esRozamiento(valor: Valor, { unit }: SentenciaEval, ambito: Ambito | null): boolean {
+  if (unit?.type !== 'id' || !unit.name.startsWith('μ') || !isQuantity(valor)) return false;
+  const factores = letrasDe(unit.name)?.map((l) => variableOFallo(l, ambito, undefined));
+  if (!factores?.every(isQuantity)) return false;
+  const dim = factores.reduce((d, v) => dimMul(d, v.dim), SIN_DIMENSION);
+  return unit.name === 'μN' || dimEq(dim, valor.dim, true);
+}
 
 /** Why a value cannot be shown in the unit behind «=»; null when it can. */
 function falloEnUnidad(valor: Valor, unidad: Nodo, ambito: Ambito | null, ctx: Contexto): unknown {
@@ -217,7 +220,7 @@ type Lectura = 'unidad' | 'ecuacion' | 'iguales' | 'medida';
 
 /** The one place that decides it. */
 function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito | null, ctx: Contexto): Lectura {
-  if (esRozamiento(s, ambito)) return 'ecuacion';
+  if (esRozamiento(valor, s, ambito)) return 'ecuacion';
   if (!s.alt) return 'unidad';
   if (seCompara(valor)) return 'iguales';
   if (esMedidaEscrita(s.unit) && !esLey(s, ambito)) return 'medida';

@@ -23,7 +23,7 @@ const GRUPOS: Record<string, string> = {
   lb: 'lbs Lb',
   u: 'uma amu',
   s: 'seg segs Seg',
-  h: 'hr hrs Hr',
+  h: 'hr hrs hs Hr',
   min: 'mins Min',
   yr: 'a',
   'km/h': 'kmh kph kmph Kmh',

@@ -232,7 +232,7 @@ export const PREFIJOS: readonly (readonly [sym: string, factor: number, nombre: 
 ];
 
 /** Generated symbols that everybody reads otherwise: they leave the registry and, where there is one, an alias acts. */
-export const PROHIBIDOS: readonly string[] = ['mt', 'ht', 'dat', 'dPa', 'daPa', 'Ml', 'PS', 'MT', 'PA', 'al'];
+export const PROHIBIDOS: readonly string[] = ['mt', 'ht', 'dat', 'hs', 'dPa', 'daPa', 'Ml', 'PS', 'MT', 'PA', 'al'];
 
 /** Never a unit, not even by prefix: ħ would be a hectobar, and the acidity of a solution a picohenry. */
 export const NUNCA: ReadonlySet<string> = new Set(['hbar', 'pH']);

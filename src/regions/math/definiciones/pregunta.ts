@@ -3,6 +3,7 @@ import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
+import { letrasDe } from '../../../core/lenguaje/letras';
 import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { Nodo, NodoBin, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
@@ -19,7 +20,11 @@ export const pideUnidad = (sitio: Sitio): boolean => {
   const arriba = unidad.type === 'bin' && unidad.op === '/' ? sinGrupo(unidad.left) : null;
   const debajo = arriba?.type === 'num' && arriba.value === 1 ? (unidad as NodoBin).right : unidad;
   if (soloUnidades(debajo, []) === null) return false;
-  return _st.expr.type === 'id' && valorAqui(_st.expr.name, sitio) !== undefined;
+  if (_st.expr.type !== 'id') return false;
+  const { name } = _st.expr;
+  const vale = (n: string): boolean => valorAqui(n, sitio) !== undefined;
+  // vt = m
+  return vale(name) || !!letrasDe(name)?.every(vale);
 };
 
 /** What would be measured behind the sign if its letter were a unit: four watts in «P = 4W»; null beside anything else. */

@@ -6,6 +6,7 @@ import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { medidasDe } from '../../../../core/lenguaje/medidas';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, NodoId } from '../../../../core/lenguaje/tipos';
+import { mideComo } from '../../../../core/unidades/de-ley';
 import { dimEq, dimIsZero, dimKey } from '../../../../core/unidades/dimension';
 import { familias } from '../../../../core/unidades/familias';
 import { format } from '../../../../core/unidades/formato';
@@ -64,18 +65,45 @@ const ecuacionesDe = (nodo: Nodo): NodoCmp[] =>
   (nodo.type === 'call' ? nodo.args.map(pela) : [nodo]).filter((n) => n.type === 'cmp' && n.op === '=') as NodoCmp[];
 
 /**
- * The one question that tells letters from units: whether, with these names as units, there are as many unknowns as
- * equations and all sides measure the same.
+ * The one question that tells letters from units: what the unknowns measure with these names as units. Null where there are
+ * not as many of them as equations, or the sides measure something else.
  */
-function cuadra(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): boolean {
+function loBuscado(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): Miden | null {
   const ecuaciones = ecuacionesDe(marca(nodo, unidades));
   const todas = letrasFuera(nodo, unidades).filter((n) => !CONSTANTES_PY.has(n));
   const abiertas = todas.filter((n) => ambito.get(n) === undefined);
   const conValor = todas.filter((n) => !abiertas.includes(n));
   const letras = [...abiertas, ...deNuevo(ecuaciones, abiertas.length, conValor)];
-  return (
-    letras.length > 0 && letras.length === ecuaciones.length && sonMagnitudes(queMiden(ecuaciones, letras, ambito))
+  if (letras.length === 0 || letras.length !== ecuaciones.length) return null;
+  const miden = queMiden(ecuaciones, letras, ambito);
+  return sonMagnitudes(miden) ? miden : null;
+}
+
+const cuadra = (nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): boolean =>
+  loBuscado(nodo, unidades, ambito) !== null;
+
+/**
+ * How well what is looked for fits its letter: 0 where there is no answer, or one that nobody calls so. V = 3 A·R below a
+ * number A: with amperes R is a resistance, and with the number a voltage.
+ */
+function encaje(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): 0 | 1 | 2 {
+  const seLlaman = [...(loBuscado(nodo, unidades, ambito) ?? [])].map(([letra, { dim }]) => mideComo(letra, dim));
+  if (seLlaman.length === 0 || seLlaman.includes(false)) return 0;
+  return seLlaman.includes(null) ? 1 : 2;
+}
+
+/** x² = 25 m²: all its units stand alone and apart behind their numbers, and another letter is looked for. */
+function sonMedidasSueltas(nodo: Nodo, unidades: ReadonlySet<Nodo>, ambito: Ambito): boolean {
+  const otras = letrasFuera(nodo, unidades).filter((n) => !CONSTANTES_PY.has(n));
+  if (nodo.type !== 'cmp' || otras.length === 0 || nombresDe(unidades).some((n) => otras.includes(n))) return false;
+  const base = (n: Nodo): Nodo => (n.type === 'pow' ? pela(n.base) : n);
+  const sueltas = new Set(
+    medidasDe({ type: 'equation', left: nodo.left, right: nodo.right })
+      .map(({ aparte, producto, simbolos }) => (aparte && producto.length === simbolos.length + 1 ? simbolos : []))
+      .filter((simbolos) => simbolos.every((s) => unidades.has(base(s.nodo))))
+      .flatMap((simbolos) => simbolos.map((s) => base(s.nodo))),
   );
+  return [...unidades].every((n) => sueltas.has(n)) && cuadra(nodo, unidades, ambito);
 }
 
 /** 12 V = 3 A·R and F·2 m = 10 J say it without a sheet. */
@@ -171,6 +199,7 @@ function hayCompuestaAparte(nodo: Nodo, unidades: ReadonlySet<Nodo>): boolean {
 export const esInequivoca = (unidad: string): boolean => SIN_DUDA.test(unidad) || unidad.length > 2;
 
 const VACIO: Ambito = { get: () => undefined };
+const NINGUNA: ReadonlySet<Nodo> = new Set();
 
 /**
  * In 10 N = 2 kg·a the letters behind the numbers are units, once one of them can be nothing else or the equation holds
@@ -188,9 +217,9 @@ export function conUnidadesEscritas(nodo: Nodo, ambito: Ambito = VACIO): Nodo {
     enMedidas(nodo, unidades) ||
     hayCompuestaAparte(nodo, unidades) ||
     cuadraConTodo(nodo, unidades, ambito) ||
+    sonMedidasSueltas(nodo, unidades, ambito) ||
     (hayMagnitudes(nodo, unidades, ambito) &&
-      cuadra(nodo, unidades, ambito) &&
-      (soloDetras || !cuadra(nodo, new Set(), ambito)));
+      (soloDetras ? cuadra(nodo, unidades, ambito) : encaje(nodo, unidades, ambito) > encaje(nodo, NINGUNA, ambito)));
   return son ? marca(nodo, unidades) : nodo;
 }
 

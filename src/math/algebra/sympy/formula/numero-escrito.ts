@@ -9,6 +9,7 @@ import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { magnitudDe } from '../../../../core/unidades/familias';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
+import { conUnidadesEscritas } from './medida';
 import { queMiden } from './miden';
 
 /** A quantity of the sheet that enters an equation with its number alone. */
@@ -36,10 +37,12 @@ const comoCondicion = (s: Sentencia): Nodo => comoCmp(s) ?? (s as SentenciaEval)
  * in it, if it does not fit there with its unit.
  */
 function contada(s: Sentencia, letra: string, ambito: Ambito): Contada | null {
-  const ecuacion = comoCmp(s);
-  if (!ecuacion) return null;
+  const escrita = comoCmp(s);
+  if (!escrita) return null;
+  // the m of c² = (3 m)² + (4 m)² is no mass
+  const ecuacion = conUnidadesEscritas(escrita, ambito) as NodoCmp;
   const nombres = new Set<string>();
-  recorre(ecuacion, (n) => void (n.type === 'id' && n.name !== letra && nombres.add(n.name)));
+  recorre(ecuacion, (n) => void (n.type === 'id' && !n.unitHint && n.name !== letra && nombres.add(n.name)));
   const [nombre, ...mas] = nombres;
   const valor = nombre === undefined || mas.length > 0 ? undefined : variableOFallo(nombre, ambito, undefined);
   if (!isQuantity(valor) || dimIsZero(valor.dim, true)) return null;

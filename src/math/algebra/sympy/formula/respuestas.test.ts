@@ -108,6 +108,8 @@ conMotor('formulas on the real engine', () => {
     expect(await medida('sin(x) = sin(t)', 't := 30 unidad_deg')).toContain(
       'x = 30\\,\\mathrm{^{\\circ}} + 360\\,\\mathrm{^{\\circ}} \\cdot n',
     );
+    // apart behind its number stands a unit, also below a mass m and a number A
+    expect(await medida('c^2 = (3\u2009m)^2 + (4\u2009m)^2', 'm := 5 kg')).toContain('c = 5\\,\\mathrm{m}');
     expect(await medida('3m + 2s = x')).toBeNull();
     expect(await medida('2s = v*t', 'v := 5 m/s', 't := 2 s')).toBeNull();
     expect(await medida('5t = 20')).toBeNull();
