@@ -8,6 +8,7 @@ import { text } from 'node:stream/consumers';
 import { Worker } from 'node:worker_threads';
 import { build } from 'esbuild';
 import type { TestProject } from 'vitest/node';
+import { lentitud } from '../calma.mjs';
 import { pythonArmado } from './armado.mjs';
 
 declare module 'vitest' {
@@ -54,7 +55,13 @@ class Hilo {
         void this.trabajador.terminate();
         acaba({ id: -1, ok: false, msg });
       };
-      const reloj = setTimeout(() => falla(`tardó más de ${MAX_MS / 1000} s`), MAX_MS);
+      // a busy machine gets the same time again, as often as it is slower
+      const espera = (vez: number): NodeJS.Timeout =>
+        setTimeout(() => {
+          if (vez < lentitud()) reloj = espera(vez + 1);
+          else falla(`tardó más de ${(vez * MAX_MS) / 1000} s`);
+        }, MAX_MS);
+      let reloj = espera(1);
       this.trabajador.on('message', acaba);
       this.trabajador.on('error', (error) => falla(error.message));
       this.trabajador.postMessage({ ...pedido, id });
