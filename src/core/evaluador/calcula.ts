@@ -3,7 +3,7 @@ import type { Nodo } from '../lenguaje/tipos';
 import type { Ambito, Contexto } from './contexto';
 import { noCabe, sinDesborde } from './desborde';
 import { evaluate } from './despacho';
-import { conLetraSuelta, funcionSinArgumento, letraSinValor, pideArgumento, SIN_VALOR } from './sueltas';
+import { conLetraSuelta, funcionSinArgumento, letraSinValor, numeroDeLey, pideArgumento, SIN_VALOR } from './sueltas';
 import type { Valor } from './valores';
 
 /** Refuses a value in which a letter was taken for what nobody means there: its notices tell which. */
@@ -30,6 +30,9 @@ export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor
     if (!rescatado) throw conLetraSuelta(error, expr, ambito, ctx);
     return rescatado;
   }
+  const deLey = ctx.marcas?.abajo ? numeroDeLey(expr, ambito) : null;
+  // the sheet tells where it is defined
+  if (deLey !== null) ambito!.get(deLey);
   if (ctx.avisos?.length) exigeValores(valor, expr, ambito, ctx);
   return noCabe(valor, expr, ambito, ctx);
 }

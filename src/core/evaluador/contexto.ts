@@ -40,8 +40,11 @@ export interface Contexto extends OpcionesFormato {
   /** The depth at which a text value is accepted. */
   textoEn?: number;
   avisos?: Aviso[];
-  /** `infinito`: a name whose value is infinite or not a number was read. `unidades`: the names read as units. */
-  marcas?: { infinito: boolean; unidades?: string[] };
+  /**
+   * `infinito`: a name whose value is infinite or not a number was read. `unidades`: the names read as units. `abajo`: a
+   * number such as e was read, though a variable further down is called so.
+   */
+  marcas?: { infinito: boolean; unidades?: string[]; abajo?: true };
   /** The last name read as a product of glued letters, with the values of its letters. */
   _pegada?: { name: string; trozos: Valor[] } | null;
   sinAvisoLetras?: boolean;

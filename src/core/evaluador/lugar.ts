@@ -11,7 +11,7 @@ import { evaluate } from './despacho';
 import { constanteFisica } from './fisicas';
 import { dimDeUnidad } from './unidad-de-libro';
 import { isQuantity } from './valores';
-import { variableOFallo } from './variables';
+import { desdeArriba, soloAbajo, variableOFallo } from './variables';
 
 /** What a statement stands in: the sheet above it, and the names that it binds itself. */
 export class Lugar {
@@ -36,6 +36,13 @@ export class Lugar {
 
   /** Whether the sheet has another meaning for a unit's name: its own value, or those of its letters. */
   tapa = (nombre: string): boolean => this.vale(nombre) || (!esCorriente(nombre) && this.sonLetras(nombre));
+
+  private definida = (nombre: string): boolean => soloAbajo(nombre, this.ambito) || this.vale(nombre);
+
+  /** Whether the sheet has another meaning for a unit's name, though only further down. */
+  abajo = (nombre: string): boolean =>
+    !this.tapa(nombre) &&
+    (soloAbajo(nombre, this.ambito) || (!esCorriente(nombre) && letrasDe(nombre)?.every(this.definida) === true));
 
   /** ½kA²: nobody squares kiloamperes. */
   esProducto = ({ nombre, exponente }: Simbolo): boolean =>
@@ -62,7 +69,7 @@ export class Lugar {
     try {
       // (3 m)²: what is inside has measures of its own
       const s = this.conMedidas({ type: 'eval', expr: nodo, unit: null, bare: true }, this.ambito);
-      const valor = s.type === 'eval' && evaluate(s.expr, this.ambito, {});
+      const valor = s.type === 'eval' && evaluate(s.expr, this.ambito && desdeArriba(this.ambito), {});
       return valor && isQuantity(valor) ? valor.dim : null;
     } catch {
       return null;

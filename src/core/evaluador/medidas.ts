@@ -50,24 +50,29 @@ function esFactor({ producto, numero }: Medida): boolean {
  * «9,8 m/s²·h»: behind the stroke nobody goes on with units, so what has another meaning is a height. A constant has it
  * everywhere but in «W·h» and «mA·h», which are written in one piece too: Wh.
  */
-function esFactorAparte({ simbolos, producto, numero }: Medida, i: number, lugar: Lugar): boolean {
+function esFactorAparte(
+  { simbolos, producto, numero }: Medida,
+  i: number,
+  lugar: Lugar,
+  tapa: (nombre: string) => boolean,
+): boolean {
   const { nodo, nombre, exponente } = simbolos[i]!;
   const { lado } = producto[numero]!;
   if (i === 0 || exponente * lado < 0 || esMarcado(nodo)) return false;
   if (lugar.esConstante(nombre)) return !isUnit(simbolos[i - 1]!.nombre + nombre);
-  return lugar.tapa(nombre) && simbolos.slice(0, i).some((s) => s.exponente * lado < 0);
+  return tapa(nombre) && simbolos.slice(0, i).some((s) => s.exponente * lado < 0);
 }
 
 /** How many of the names may be units at all: none is written twice, and few mean the tonne by a t that has a value. */
-function hastaDonde(medida: Medida, lugar: Lugar): number {
+function hastaDonde(medida: Medida, lugar: Lugar, tapa = lugar.tapa): number {
   const { simbolos } = medida;
   const fin = simbolos.findIndex(
     ({ nombre, escrito }, i) =>
-      esFactorAparte(medida, i, lugar) ||
+      esFactorAparte(medida, i, lugar, tapa) ||
       lugar.liga(nombre) ||
       lugar.esNumero(nombre) ||
-      (escrito && lugar.tapa(escrito)) ||
-      (lugar.tapa(nombre) &&
+      (escrito && tapa(escrito)) ||
+      (tapa(nombre) &&
         ((nombre.length === 1 && !UNIDADES_DE_LETRA.has(nombre)) ||
           simbolos.slice(0, i).some((s) => s.nombre === nombre))),
   );
@@ -219,6 +224,27 @@ class Lector {
     return dimDeProducto(medida.producto, unidades, this.lugar);
   }
 
+  /**
+   * How many of the names are units whatever stands further down: in «5 Ω·m» a mass that comes later is not meant, while
+   * «5 N·d» above a distance is a law that has to move.
+   */
+  firmes(medida: Medida): number {
+    const { simbolos, aparte } = medida;
+    const { tapa, abajo } = this.lugar;
+    if (!simbolos.some((s) => abajo(s.nombre))) return 0;
+    const otra = (nombre: string): boolean => tapa(nombre) || abajo(nombre);
+    const finales = cortes(medida, hastaDonde(medida, this.lugar, otra));
+    const factor = esFactor(medida) && (aparte || otra(simbolos[0]!.nombre));
+    return (
+      finales.find((k) => {
+        const suyos = simbolos.slice(0, k);
+        if (k === 1) return PEGADAS.has(suyos[0]!.nombre) || (aparte && !factor && !DE_LEY.has(suyos[0]!.nombre));
+        if (aparte && magnitudDe(dimDeUnidades(suyos)) !== '') return true;
+        return (aparte || !factor) && esCompuesta(suyos, otra);
+      }) ?? 0
+    );
+  }
+
   /** A letter that few mean as its unit, alone behind the number. */
   private rara = ({ simbolos: [primero, ...mas], producto, numero }: Medida): number =>
     primero && mas.length === 0 && producto.length === numero + 2 && !this.lugar.liga(primero.nombre) ? 1 : 0;
@@ -268,8 +294,11 @@ const esEvidente = ({ nodo, nombre, escrito }: Simbolo, lugar: Lugar): boolean =
 
 function leida(s: Sentencia, ambito: Ambito | null, medidas: readonly Medida[]): Sentencia {
   const lector = new Lector(s, ambito, medidas);
+  const firmes = medidas.flatMap((m) => m.simbolos.slice(0, lector.firmes(m)));
   if (medidas.some(lector.seDuda)) {
-    const unidades = medidas.flatMap((m) => m.simbolos.slice(0, lector.unidades(m)).filter(lector.seOculta));
+    const unidades = medidas.flatMap((m) =>
+      m.simbolos.slice(0, lector.unidades(m)).filter((x, i) => lector.seOculta(x, i) || firmes.includes(x)),
+    );
     const productos = medidas.flatMap(lector.producto);
     return unidades.length + productos.length > 0 ? conUnidades(s, unidades, productos) : s;
   }
@@ -279,7 +308,7 @@ function leida(s: Sentencia, ambito: Ambito | null, medidas: readonly Medida[]):
       ? compuesta.filter((x) => !lector.lugar.algunaLetra(x.nombre))
       : m.simbolos.slice(0, 1).filter((x) => esEvidente(x, lector.lugar));
   });
-  return evidentes.length > 0 ? conUnidades(s, evidentes) : s;
+  return evidentes.length + firmes.length > 0 ? conUnidades(s, [...evidentes, ...firmes]) : s;
 }
 
 /** The statement with nothing but its everyday compound units, which hang on no sheet. */

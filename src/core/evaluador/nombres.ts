@@ -16,7 +16,7 @@ import { IMAGINARIA, productoDeLetras, productoDeLetrasUnidad, unidadJunta } fro
 import { pideArgumento } from './sueltas';
 import { conArticulo, nombreUnidad, unaUnidad } from './unidad';
 import { Bool, isComplex, isFn, isMatrix, isQuantity, type Matrix, type Valor } from './valores';
-import { variableOFallo, variableQueTapa } from './variables';
+import { soloAbajo, variableOFallo, variableQueTapa } from './variables';
 
 export const VALOR_LOGICO: ReadonlyMap<string, boolean> = new Map([
   ['verdadero', true],
@@ -42,6 +42,9 @@ const NUMEROS: ReadonlyMap<string, Valor> = new Map<string, Valor>([
   ['varphi', AUREO],
   ['φ', AUREO],
 ]);
+
+/** The numbers of mathematics stay what they are above a variable of their name: e^x above e := 20 cm. */
+const DE_SIEMPRE = new Set(['e', 'pi', 'π', 'i']);
 
 /**
  * Where a name stands: in the chain of a number and what multiplies or divides it, given by its top; behind another
@@ -222,7 +225,7 @@ function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Caden
   if (ctx.valorPieza && name === 'i') return IMAGINARIA;
   const propio = ambito?.isLocal?.(name) ? ambito.get(name) : undefined;
   if (propio !== undefined) return propio;
-  const valor = deLaHoja(name, ambito, una !== null, cadena !== null);
+  const valor = deLaHoja(name, ambito, una !== null, cadena !== null, ctx);
   if (valor === undefined) return sinVariable(nodo, una, ambito, ctx, donde);
   if (name === 'i' && cadena) {
     avisa(
@@ -235,9 +238,22 @@ function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Caden
   return una && cadena ? comoVariable(nodo, valor, una, ambito, ctx, cadena) : valor;
 }
 
-/** The sheet's value of a name. Behind a number the unit stands in for a definition further down; elsewhere nothing does. */
-function deLaHoja(nombre: string, ambito: Ambito | null, esUnidad: boolean, trasNumero: boolean): Valor | undefined {
+/**
+ * The sheet's value of a name. Behind a number the unit stands in for a definition further down, and so do the numbers of
+ * mathematics; elsewhere nothing does.
+ */
+function deLaHoja(
+  nombre: string,
+  ambito: Ambito | null,
+  esUnidad: boolean,
+  trasNumero: boolean,
+  { marcas }: Contexto,
+): Valor | undefined {
   if (esUnidad && trasNumero) return variableQueTapa(nombre, ambito);
+  if (DE_SIEMPRE.has(nombre) && soloAbajo(nombre, ambito)) {
+    if (marcas) marcas.abajo = true;
+    return undefined;
+  }
   const valor = ambito?.get(nombre);
   return esUnidad && valor !== undefined && isFn(valor) ? undefined : valor;
 }

@@ -1,5 +1,5 @@
 import { esPilaLlena } from '../../kits/comun';
-import { DependencyError, ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
+import { ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
@@ -22,7 +22,7 @@ import { muestra as escribe } from './muestra';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
 import { Bool, Fn, isBool, isConjunto, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
-import { funcionDeLaHoja, variableOFallo } from './variables';
+import { funcionDeLaHoja, masAbajo, variableOFallo } from './variables';
 import { cuentaVueltas } from './vueltas';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
@@ -313,13 +313,13 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {
     // v² = 2g·h above v := √(2g·h) is the law that it was
-    const masAbajo = error instanceof DependencyError && error.masAbajo;
+    const abajo = masAbajo(error);
     const sinValor = nombreSinValor(error) !== null;
     const simbolico =
       error instanceof NecesitaSimbolico ||
       esLey(s, ambito) ||
-      ((sinValor || (masAbajo && sonDeSuFuncion(s.expr, ambito))) && esFormula(s, ambito)) ||
-      ((sinValor || masAbajo) && seDespeja(s, ambito));
+      ((sinValor || (abajo && sonDeSuFuncion(s.expr, ambito))) && esFormula(s, ambito)) ||
+      ((sinValor || abajo) && seDespeja(s, ambito));
     if (!simbolico) throw conDefinicion(error, s);
     // For the algebra engine its letters are letters.
     ctx.avisos = ctx.avisos.filter((a) => !a.clave.startsWith('suelta:'));
@@ -374,6 +374,7 @@ function anota(error: unknown, resultado: Resultado): void {
     : message || String(error);
   resultado.errorName = name;
   if (error instanceof EvalError && error.motivo) resultado.motivo = error.motivo;
+  if (masAbajo(error)) resultado.sinValor = true;
 }
 
 function unidadesMarcadas({ expr }: SentenciaDefine): string[] {

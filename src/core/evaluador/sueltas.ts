@@ -1,14 +1,16 @@
 import { ErrorDimensional, EvalError } from '../comun/errores';
+import { recorre } from '../lenguaje/arbol';
 import { freeNames } from '../lenguaje/nombres';
-import type { Nodo, NodoCall } from '../lenguaje/tipos';
+import type { Nodo, NodoCall, NodoPow } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
 import { CONSTANTES } from './constantes';
 import type { Ambito, Contexto } from './contexto';
 import { sinGrupo } from './corrientes';
+import { esProducto } from './factores';
 import { conArticulo } from './unidad';
 import { tieneNombre } from './unidad-de-libro';
 import { isQuantity, type Valor } from './valores';
-import { funcionDeLaHoja, variableOFallo } from './variables';
+import { funcionDeLaHoja, soloAbajo, variableOFallo } from './variables';
 
 /** What the message of a name without a value always says. */
 export const SIN_VALOR = 'todavía no tiene un valor definido';
@@ -26,8 +28,6 @@ interface Factor {
 }
 
 const esRaiz = (n: Nodo): n is NodoCall => n.type === 'call' && (n.name === 'sqrt' || n.name === 'cbrt');
-
-/** Without the parentheses that stand around all of it, as the reader puts them around a fraction. */
 
 /** The factors of a product as they are written, over its bar and under it. */
 function factores(n: Nodo, arriba = true): Factor[] {
@@ -77,6 +77,36 @@ export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, {
   // 5 kg·9.8 m/s²·h is so many N·J·s: Q = m·c·ΔT has no speed of light in it, V = R·I no constant of gases
   const mide = tieneNombre(valor.dim) || !(conMagnitud || conMedida);
   return (!mide && constantes.find((n) => DE_DOS_USOS.has(n))) || null;
+}
+
+/** e^(-t/τ): its e is no factor. */
+const esExponencial = ({ base, exp }: NodoPow): boolean =>
+  base.type === 'id' && base.name === 'e' && sinGrupo(exp).type !== 'num';
+
+/** The names that are multiplied and divided in one product. */
+function nombresDe(n: Nodo): string[] {
+  if (n.type === 'group') return nombresDe(n.arg);
+  if (n.type === 'pow' && !esExponencial(n)) return nombresDe(n.base);
+  if (esProducto(n)) return [...nombresDe(n.left), ...nombresDe(n.right)];
+  return n.type === 'id' && !n.unitHint ? [n.name] : [];
+}
+
+/**
+ * q·e/k and R·i above a thickness and a current: beside letters of the sheet nobody means the number e, nor i where it
+ * multiplies a quantity and nothing is added.
+ */
+export function numeroDeLey(expr: Nodo, ambito: Ambito | null): string | null {
+  let hallado: string | undefined;
+  recorre(expr, (n) => {
+    if (!esProducto(n)) return undefined;
+    const nombres = nombresDe(n);
+    const valores = nombres.map((x) => variableOFallo(x, ambito, undefined)).filter((v) => v !== undefined);
+    const conMagnitud = n === sinGrupo(expr) && valores.some((v) => isQuantity(v) && !v.isDimensionless());
+    const [deE, deI] = [valores.length > 0 && 'e', conMagnitud && 'i'];
+    hallado ??= nombres.find((x) => (x === deE || x === deI) && soloAbajo(x, ambito));
+    return undefined;
+  });
+  return hallado ?? null;
 }
 
 /** 2·h below h(t) := …, beside plain numbers: nobody doubles Planck's constant. The function that stands there without its argument. */

@@ -4,6 +4,23 @@ import { type Fn, isFn, type Valor } from './valores';
 /** The name is defined only further down the sheet. */
 export const masAbajo = (error: unknown): boolean => (error as { masAbajo?: boolean } | null)?.masAbajo === true;
 
+/** Whether a name is defined, and only further down. */
+export function soloAbajo(nombre: string, ambito: Ambito | null): boolean {
+  try {
+    ambito?.get(nombre);
+    return false;
+  } catch (error) {
+    return masAbajo(error);
+  }
+}
+
+/** The sheet as it is read from top to bottom: what stands further down is not there. */
+export const desdeArriba = (ambito: Ambito): Ambito => ({
+  get: (nombre) => (soloAbajo(nombre, ambito) ? undefined : ambito.get(nombre)),
+  isLocal: (nombre) => ambito.isLocal?.(nombre) ?? false,
+  hint: (nombre) => ambito.hint?.(nombre),
+});
+
 /** A law such as s := v·t above leaves the seconds alone: it gives its letter no value. */
 const noTapa = (error: unknown): boolean =>
   masAbajo(error) || (error as { sinValor?: boolean } | null)?.sinValor === true;

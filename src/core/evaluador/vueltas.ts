@@ -10,6 +10,7 @@ import { type Ambito, avisa, type Contexto } from './contexto';
 import { sinGrupo } from './corrientes';
 import { evaluate } from './despacho';
 import { isQuantity, type Valor } from './valores';
+import { variableOFallo } from './variables';
 
 /**
  * 800 rpm are 83.8 rad/s, and books count with n in turns: v = π·d·n, ω = 2π·n/60, f_z·z·n. Each of these formulas is a
@@ -66,13 +67,13 @@ class Monomio {
   }
 
   private nombre(nombre: string, exp: number, esUnidad = false): boolean {
-    const v = esUnidad ? undefined : this.ambito?.get(nombre);
+    const v = esUnidad ? undefined : variableOFallo(nombre, this.ambito, undefined);
     if (isQuantity(v)) return this.pon({ nombre, q: v, exp, numero: false });
     if (v !== undefined) return false;
     if (nombre === 'pi') return this.pon({ nombre, q: scalar(Math.PI), exp, numero: false });
     if (!esUnidad) {
       const letras = letrasDe(nombre);
-      if (letras && letras.length > 1 && letras.every((l) => l === 'pi' || this.ambito?.get(l)))
+      if (letras && letras.length > 1 && letras.every((l) => l === 'pi' || variableOFallo(l, this.ambito, undefined)))
         return letras.every((l, i) => this.nombre(l, i === letras.length - 1 ? exp : Math.sign(exp)));
     }
     return isUnit(nombre) && this.unidad(nombre, exp);

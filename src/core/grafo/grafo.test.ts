@@ -102,6 +102,26 @@ test('a definition is seen by what comes after it', () => {
   expect(que(g, 'e')).toBe(4);
 });
 
+test('what comes further down changes no datum above, nor the numbers of mathematics', () => {
+  const de = (texto: string): string[] => texto.split(', ').map((dato) => dato.replace(' ', '\u2009'));
+  const datos = [
+    ...de('5 Ω*m, 5 kΩ*A, 5 V*s, 5 A*m^2, 5 C*m, 5 T*m^2, 5 Pa*s, 5 eV*s, 5 atm*L, 5 kgf*m, 5 N*m^2/C^2, 5 J/(mol*K)'),
+    ...de('20 Nm, 3 Ns, 0.8 W/(m*K), 5 m/s^2, 5 kW*h, 2*e^(-3), ln(e), 3+2i, 2pi*5, 20 cm*pi*1500 rpm'),
+    ...['0.8W/(m*K)', '6N/(A*m)', '0.8W/m^2K', '20Nm'],
+  ].map((dato, i) => `q_${i} := ${dato}`);
+  for (const arriba of [[], ['W := 400 J', 'm := 3 kg', 's := 5 m'], ['N := 5 N', 'A := 2 m^2', 'c := x*y']]) {
+    const valores = (...abajo: string[]) => {
+      const g = hoja(...arriba, ...datos, ...abajo);
+      const nodos = [...g.nodes.values()].slice(arriba.length, arriba.length + datos.length);
+      return nodos.map(({ result }) => result!.error ?? result!.value);
+    };
+    const antes = valores();
+    expect(antes.filter((v) => !v || typeof v === 'string')).toEqual([]);
+    for (const letra of 'ACHJKLNTVWeghikmps') expect(valores(`${letra} := 7`), letra).toEqual(antes);
+    expect(valores('pi := 3', 'm := q_0*3')).toEqual(antes);
+  }
+});
+
 test('a region between two rows unites them', () => {
   const g = new Graph();
   pon(g, 'def', 'x := 7', [100, 300]);

@@ -87,7 +87,9 @@ export class Lazos {
     const lee = (lector: NodoGrafo): boolean =>
       n.escritos.some((nombre) => {
         const r = lector.resuelto.get(nombre);
-        return !lector.posibles.has(nombre) && (r?.nodo === n || (r?.despues === n && !lector.unidades.has(nombre)));
+        const unidad = lector.unidades.get(nombre);
+        if (lector.posibles.has(nombre) || unidad) return false;
+        return r?.nodo === n || (r?.despues === n && unidad === undefined);
       });
     return this.indice.ordena([...n.lectores, ...n.lectoresArriba].filter(lee));
   }

@@ -1,33 +1,30 @@
-import { esNumero, recorre } from '../lenguaje/arbol';
+import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
+import { recorre } from '../lenguaje/arbol';
+import { medidasDe } from '../lenguaje/medidas';
+import { nodosDe } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
-import { isUnit } from '../unidades/lee';
 
-const esUnidad = (n: Nodo): boolean => {
-  if (n.type === 'id') return isUnit(n.name);
-  if (n.type === 'pow') return esUnidad(n.base) && esNumero(n.exp);
-  if (n.type === 'group') return esUnidad(n.arg);
-  return n.type === 'bin' && (n.op === '*' || n.op === '/') && esUnidad(n.left) && esUnidad(n.right);
-};
-
-/** A number with its unit behind it: 4 s, 25 m/s. */
-function esMedida(n: Nodo): boolean {
-  if (n.type === 'group') return esMedida(n.arg);
-  if (n.type !== 'bin' || !esUnidad(n.right)) return false;
-  if (n.op === '/') return esMedida(n.left);
-  return n.op === '*' && n.implicit === true && (esNumero(n.left) || esMedida(n.left));
-}
-
-/** The names that a formula reads only as units of its numbers, as «v := 25 m/s» does with s. */
-export function unidadesDeNumeros(s: Sentencia | null): ReadonlySet<string> {
-  const unidades = new Set<string>();
-  const otras = new Set<string>();
-  if (!s || !('expr' in s) || !s.expr) return unidades;
-  recorre(s.expr, (n) => {
-    if (n.type === 'id') otras.add(n.name);
-    if (!esMedida(n)) return undefined;
-    recorre(n, (m) => void (m.type === 'id' && unidades.add(m.name)));
-    return [];
-  });
-  for (const nombre of otras) unidades.delete(nombre);
+/**
+ * The names that a formula reads only as units of its numbers, as «v := 25 m/s» does with s; true for those that stand
+ * apart from them.
+ */
+export function unidadesDeNumeros(s: Sentencia | null): ReadonlyMap<string, boolean> {
+  const unidades = new Map<string, boolean>();
+  const suyos = new Set<Nodo>();
+  if (!s) return unidades;
+  for (const { simbolos, aparte } of medidasDe(s)) {
+    for (const { nodo, nombre, escrito } of simbolos) {
+      if (escrito || (nombre.length === 1 && !UNIDADES_DE_LETRA.has(nombre))) continue;
+      suyos.add(nodo);
+      unidades.set(nombre, aparte && unidades.get(nombre) !== false);
+    }
+  }
+  for (const expr of unidades.size > 0 ? nodosDe(s) : []) {
+    recorre(expr, (n) => {
+      if (suyos.has(n)) return [];
+      if (n.type === 'id') unidades.delete(n.name);
+      return undefined;
+    });
+  }
   return unidades;
 }

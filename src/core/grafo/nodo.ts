@@ -23,8 +23,11 @@ export class NodoGrafo implements GraphNode {
   reads = new Set<string>();
   funcs = new Set<string>();
   posibles = new Set<string>();
-  /** Read only as units: a variable of that name further down is not meant. */
-  unidades: ReadonlySet<string> = new Set();
+  /**
+   * Read only as units: a variable of that name further down is not meant. True: nor is one above that hangs on this node,
+   * since the name stands apart from its number.
+   */
+  unidades: ReadonlyMap<string, boolean> = new Map();
   writes: string | string[] | null = null;
   esFuncion = false;
   formato: Formato | null = null;
