@@ -10,6 +10,8 @@ export type Motivo =
   | { clase: 'letra-tapada' }
   /** Several letters have no value, or all have one, and any of them may be asked for. */
   | { clase: 'que-letra'; letra: string; conValor?: true }
+  /** Nothing was asked but whether two things are the same, and the message says it. */
+  | { clase: 'comprobada' }
   /** A function that stands without its argument was raised to a power, as in f⁻¹(3). */
   | { clase: 'funcion-elevada' }
   /** The formula was over, and this sign followed. */

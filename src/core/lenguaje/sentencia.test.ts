@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { hijos, tieneLados } from './arbol';
 import { toText } from './imprime';
-import { cadenaNumerica, nodosDe, statementReads } from './nombres';
+import { cadenaNumerica, freeNames, nodosDe, statementReads } from './nombres';
 import { parse } from './sentencia';
 import type { Nodo, OpcionesLectura } from './tipos';
 
@@ -187,6 +187,11 @@ describe('statements', () => {
     expect(call('media(2, 4)', {})).toBe('mean(2 4)');
     expect(call('H(2)', {})).toBe('heaviside(2)');
     expect(call('H(2)', { esVariable: (n) => n === 'H' })).toBe('(· H group(2))');
+    // in an equation H(t − 2) is a step, and the H of a trapezium a letter
+    const letras = (texto: string) => nodosDe(lee(texto)).flatMap((n) => [...freeNames(n).vars]);
+    expect(letras('A = H(B+b)/2')).toEqual(['A', 'H', 'B', 'b']);
+    expect(letras('delta(delta-1) = 6')).toEqual(['delta']);
+    expect(letras('v = H(t-2)')).toEqual(['v', 't']);
   });
 
   test.each([

@@ -1,5 +1,6 @@
 import { esDeParticula } from '../unidades/lee';
 import { Lector } from './analiza';
+import { letrasAnteParentesis } from './escalon';
 import { toText } from './imprime';
 import { conLetraE } from './letra-e';
 import type { Nodo, OpcionesLectura, Sentencia, SentenciaDefine } from './tipos';
@@ -8,9 +9,13 @@ import type { Nodo, OpcionesLectura, Sentencia, SentenciaDefine } from './tipos'
 export function parse(texto: string | null | undefined, opciones: OpcionesLectura = {}): Sentencia {
   // In composed form the ohm, kelvin and ångström signs are the letters that people type.
   const escrito = String(texto ?? '').normalize('NFC');
-  const s = sentencia(escrito, opciones);
+  const leida = sentencia(escrito, opciones);
+  const letras = letrasAnteParentesis(leida);
+  const esVariable = (n: string): boolean => letras.has(n) || opciones?.esVariable?.(n) === true;
+  const suyas = letras.size > 0 ? { ...opciones, esVariable } : opciones;
+  const s = letras.size > 0 ? sentencia(escrito, suyas) : leida;
   const conLetra = /\d[eE][+\-−]/.test(escrito) ? conLetraE(escrito, s, (n) => opciones?.liga?.(n) === true) : null;
-  return conLetra === null ? s : sentencia(conLetra, opciones);
+  return conLetra === null ? s : sentencia(conLetra, suyas);
 }
 
 function sentencia(escrito: string, opciones: OpcionesLectura): Sentencia {

@@ -84,7 +84,8 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       const vista = vistaDe(r, entorno, sinContar);
       if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, otrasSinDefinir(r));
       alaVista = vista;
-      const exito = respuesta(r);
+      // the steps of an answer that counts without the data would lead astray
+      const exito = vista?.cambia?.cambia === 'todas' ? null : respuesta(r);
       if (r.editing !== editaba) acciones.cierraPasos();
       editaba = r.editing;
       escrita ||= r.editing;

@@ -451,6 +451,23 @@ test('an answer that hangs on an older x says so, and one press looks for the x'
   expect(notas('x = 6/k').avisos).toEqual([]);
 });
 
+test.each([
+  [[r`x\coloneq4`, r`a\coloneq1`, 'ax^2+bx+6=0'], 'b = -11/2', ['«x» entró con su valor de más arriba, 4.']],
+  [[r`m\coloneq1`, 'mx+y=1,x+my=1'], 'x = 1 - y', ['«m» entró con su valor de más arriba, 1.']],
+  [
+    [
+      r`m\coloneq1`,
+      r`\left\lbrack m,1;1,m\right\rbrack\cdot\left\lbrack x;y\right\rbrack=\left\lbrack1;1\right\rbrack`,
+    ],
+    'x = 1 - y',
+    ['«m» entró con su valor de más arriba, 1.'],
+  ],
+  [[r`s\coloneq10`, 'x+y=s,x-y=2'], 'x = 6, y = 4', []],
+])('%j says which letter went in with its value', (hoja, texto, avisos) => {
+  const _symbolic = { ok: true, latex: texto, texto, pasos: [], avisos: null, nota: null } as never;
+  expect(notasDe({ ...alFinal(hoja), _symbolic }).avisos).toEqual(avisos);
+});
+
 test('(x + 1)² → below a number x offers the letter', () => {
   const latex = r`\left(x+1\right)^2\to`;
   const _symbolic = { ok: true, latex: '25', texto: '25', pasos: [], avisos: null, nota: null } as never;

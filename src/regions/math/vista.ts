@@ -248,6 +248,7 @@ function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
     const calculable = nombreCalculable(s);
     const de = 'motivo' in s ? s.motivo : undefined;
     if (editing) return suave(motivo, false);
+    if (de?.clase === 'comprobada') return { titulo: motivo, latex: `\\text{${motivo}}` };
     if (de?.clase === 'sin-motor') return { ...error(motivo), reintenta: true };
     return calculable ? asignacion(calculable, e) : sinRespuesta(e, motivo, de);
   }

@@ -1,5 +1,6 @@
-import { EvalError, NecesitaSimbolico } from '../../comun/errores';
+import { ErrorDimensional, EvalError, NecesitaSimbolico } from '../../comun/errores';
 import type { Nodo } from '../../lenguaje/tipos';
+import { scalar } from '../../unidades/magnitud';
 import type { Quantity } from '../../unidades/tipos';
 import { derivadaEn, integralNum, raizNum, seApaga } from '../calculo';
 import { type Ambito, type Contexto, capa } from '../contexto';
@@ -51,6 +52,14 @@ const Integral: Perezosa = ({ args }, ambito, ctx) => {
   return integralNum(f, desde, hasta, ctx, { multiple, seApaga: seApaga(cuerpo, ambito) });
 };
 
+const tieneValor = (f: (x: Quantity) => Valor, x: Quantity): boolean => {
+  try {
+    return isQuantity(f(x));
+  } catch {
+    return false;
+  }
+};
+
 /** d/dx of an expression: a number where x has one, a formula for the algebra engine elsewhere. */
 const Derivative: Perezosa = ({ args }, ambito, ctx) => {
   const [cuerpo, variable, veces] = args;
@@ -60,7 +69,14 @@ const Derivative: Perezosa = ({ args }, ambito, ctx) => {
   if (!x || !isQuantity(x) || !Number.isInteger(orden) || orden < 1) throw new NecesitaSimbolico();
   avisoCuerpoSuelto(cuerpo, `d/d${variable.name}`, 'derivada', ctx);
   const f = enVariable(cuerpo, variable.name, ambito, ctx);
-  return derivadaEn(f, { cuerpo, variable: variable.name, ambito }, x, orden, ctx);
+  try {
+    return derivadaEn(f, { cuerpo, variable: variable.name, ambito }, x, orden, ctx);
+  } catch (error) {
+    // x² + 3x below x := 20 m speaks of another x
+    if (error instanceof ErrorDimensional && !x.isDimensionless() && tieneValor(f, scalar(x.si)))
+      throw new NecesitaSimbolico();
+    throw error;
+  }
 };
 
 const Limit: Perezosa = () => {

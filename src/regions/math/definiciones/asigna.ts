@@ -56,6 +56,8 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   if (!escrito || pideUnidad(sitio) || letraPorHallar(sitio)) return null;
   const llano = textoLlano(nombre!);
   const valor = latex.slice(escrito.length);
+  // the two solutions of an equation; L = 3 ± 0,1 is one datum
+  if (/\\pm(?![a-z])[^=]*\\sqrt/.test(valor)) return null;
   const yaVale = valorAqui(llano, sitio) !== undefined;
   if (listaRedonda(latex) || esValor(valor, yaVale, sitio)) return llano;
   const dado = nombreConTodoDado(sitio);

@@ -16,20 +16,35 @@ export function deSucesion(latex: string, sitio: Sitio): string {
   return cuerpo.includes(`${a}_{${n}`) || cuerpo.includes('=') ? latex : `${a}\\left(${n}\\right)=${cuerpo}`;
 }
 
+interface Regla {
+  cabeza: string;
+  f: string;
+  x: string;
+  cuerpo: string;
+}
+
 /** What «f(x) = 2x + 1» says that a function is; null for f(x) = 0 and every other equation. */
-function reglaEscrita(latex: string): { cabeza: string; f: string } | null {
+function reglaEscrita(latex: string): Regla | null {
   const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
   if (!escrito) return null;
   const cuerpo = latex.slice(escrito.length);
   const letra = x!.startsWith('\\') ? `\\${x}(?![a-zA-Z])` : `(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`;
   const usaLetra = new RegExp(letra).test(cuerpo);
-  return usaLetra && !cuerpo.includes('=') ? { cabeza: cabeza!, f: f! } : null;
+  return usaLetra && !cuerpo.includes('=') ? { cabeza: cabeza!, f: f!, x: x!, cuerpo } : null;
+}
+
+/** Where do f(x) = x² − 4 and g(x) = 2x cut? «f(x) = g(x)» below them gives f no other rule. */
+function igualaFunciones({ f, x, cuerpo }: Regla, sitio: Sitio): boolean {
+  const otras = cuerpo.split(`\\left(${x}\\right)`).slice(0, -1);
+  const conRegla = (g: string): boolean =>
+    esFuncionAqui(g, sitio) || !!ultimoAntes(sitio, ({ id }) => reglaEscrita(formulaDe(id, sitio) ?? '')?.f === g);
+  return otras.some((antes) => conRegla(/[a-zA-Z](?:_(?:\w|\{\w+\}))?$/.exec(antes)?.[0] ?? '')) && conRegla(f);
 }
 
 /** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
 export function funcionAsignada(latex: string, sitio: Sitio): string | null {
   const regla = reglaEscrita(latex);
-  return regla && !esFuncionAqui(regla.f, sitio) ? textoLlano(regla.cabeza) : null;
+  return regla && !esFuncionAqui(regla.f, sitio) && !igualaFunciones(regla, sitio) ? textoLlano(regla.cabeza) : null;
 }
 
 /** The f of «f(x) = 3x − 2» where it has another rule: an equation, and the next exercise's function too. */

@@ -19,6 +19,11 @@ test.each([
   [['F=12N', 'x=3cm', 'F=kx'], '«F» todavía no tiene valor'],
   [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
+  [[r`f\left(x\right)=x^2-4`, r`f\left(2\right)=0\to `], '«f» todavía no tiene valor'],
+  [
+    [r`f\left(x\right)=x^2-4`, r`g\left(x\right)=2x`, r`f\left(x\right)=g\left(x\right)`],
+    '«f» y «g» todavía no tienen valor',
+  ],
   [[r`f\left(x\right)=x^2-4`, r`f^{\prime}\left(x\right)=`], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`\int f\left(x\right)dx=`], '«f» todavía no tiene valor'],
   [['a_{n}=3n-1', 'a_{10}='], '«a» todavía no tiene valor'],
@@ -66,6 +71,12 @@ test.each([
   [[r`u=\left(1,a,2\right)`], r`u\coloneq\left\lbrack1,a,2\right\rbrack`],
   [[r`M=\left\lbrack k,1;4,k\right\rbrack`], r`M\coloneq \left\lbrack k,1;4,k\right\rbrack`],
   [[r`M=\left(m,1;4,m\right)`], r`M\coloneq\left\lbrack m,1;4,m\right\rbrack`],
+  // where do they cut?
+  [
+    [r`f\left(x\right)=x^2-4`, r`g\left(x\right)=2x`, r`f\left(x\right)=g\left(x\right)`],
+    r`f\left(x\right)=g\left(x\right)`,
+  ],
+  [[r`f\left(x\right)=x^2-4`, r`h\left(x\right)=2f\left(x\right)`], r`h\left(x\right)\coloneq 2f\left(x\right)`],
   [['a_{n}=3n-1'], r`a\left(n\right)\coloneq 3n-1`],
   // one term is asked for: the 20th
   [['n=20', 'a_{n}=3n-1'], 'a_{n}=3n-1'],

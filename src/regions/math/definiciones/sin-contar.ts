@@ -86,7 +86,8 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { id, doc, latex, _st } = e;
   const pregunta = _st?.type === 'define' ? !_st.params : _st?.type === 'eval' && PREGUNTA.test(latex);
   const igualdad = pregunta ? undefined : ecuacion(_st);
-  if (!(pregunta || igualdad) || id === undefined || !doc?.regions) return null;
+  const conFlecha = _st?.type === 'symbolic' || (_st?.type === 'equation' && _st.symbolic);
+  if (!(pregunta || igualdad || conFlecha) || id === undefined || !doc?.regions) return null;
   const desde = primerIgual(e);
   if (!desde) return null;
   // «F =» below F = m·a has a button of its own
@@ -147,13 +148,14 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const conRegla = regla !== undefined && !hayDatos && { regla };
 
   const { sentencia } = leeFormula(latex, isFunction);
-  const deLetras = igualdad ? matricesSinContar(sentencia, matrices, e) : null;
+  const deLetras = igualdad || conFlecha ? matricesSinContar(sentencia, matrices, e) : null;
   if (deLetras) return deLetras;
   const funciones = nombreAsignado(latex, e) === null ? funcionesSinContar(sentencia, dados, e) : null;
   if (funciones) return funciones;
   const cambiadas = funcionesDeNuevo(sentencia, dados, e);
   const deNuevo = cambiadas && { ...cambiadas, ...conRegla };
   if (igualdad) return deNuevo ?? paraDespejar(igualdad, dados, e);
+  if (conFlecha) return deNuevo;
   leidos.clear();
   const con = Evaluator.runStatement(sentencia, ambito, {});
   if (con.needsSymbolic) return deNuevo;

@@ -7,7 +7,9 @@ import type { Nodo, NodoCmp, Sentencia } from '../../../core/lenguaje/tipos';
 import { formaDe } from '../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { nombresDe } from '../definiciones/incognitas';
 import { ecuacion, valorAqui } from '../definiciones/sitio';
+import { arbol, nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 import { comoInecuaciones } from './otra-lectura';
@@ -67,19 +69,29 @@ export function comprobada(e: EstadoFormula): Duda[] | null {
 
 const INCOGNITAS = ['x', 'y', 'z'];
 
+const esNumero = (v: Valor | undefined): v is Valor => v !== undefined && isQuantity(v) && v.isDimensionless();
+
+/** mx + y = 1, x + my = 1 is discussed for every m: a number that stands more than once in a system. */
+function parametroDe(e: EstadoFormula, halladas: readonly string[]): string | undefined {
+  const todos = e._st ? [...nodos(arbol(e._st))] : [];
+  const esSistema = todos.some((n) => n.type === 'matrix' || (n.type === 'call' && n.name === 'resolver'));
+  const escritas = todos.flatMap((n) => (n.type === 'id' && !n.unitHint ? nombresDe(n, e) : []));
+  const repetidas = esSistema ? escritas.filter((n, i) => escritas.indexOf(n) < i && /^[a-z]$/.test(n)) : [];
+  return repetidas.find((n) => !halladas.includes(n) && !INCOGNITAS.includes(n) && esNumero(valorAqui(n, e)));
+}
+
 /** «kx = 6» below a number x was solved for k: whoever wrote it may look for the x. */
 export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st, _symbolic: s } = e;
-  const respuesta = lastResult?.needsSymbolic && s && !s.pending && s.ok ? s.texto : '';
-  const halladas = [...respuesta.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
+  if (!lastResult?.needsSymbolic || !s || s.pending || !s.ok) return null;
+  const halladas = [...s.texto.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
   // «→ k» asks for it, and so does y = 2x + 1
   const despejada = _st?.type === 'equation' && _st.left.type === 'id' && halladas.includes(_st.left.name);
-  if (halladas.length === 0 || despejada || /\\to\s*\S/.test(latex)) return null;
-  const usadas = new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars]));
-  const letra = INCOGNITAS.find((n) => {
-    const v = usadas.has(n) && !halladas.includes(n) ? valorAqui(n, e) : undefined;
-    return v !== undefined && isQuantity(v) && v.isDimensionless();
-  });
+  if (despejada || /\\to\s*\S/.test(latex)) return null;
+  // the x of ax² + bx + 6 = 0 is glued to its numbers
+  const usadas = new Set(nodosDe(_st).flatMap((n) => nombresDe(n, e)));
+  const incognita = INCOGNITAS.find((n) => usadas.has(n) && !halladas.includes(n) && esNumero(valorAqui(n, e)));
+  const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
   if (!letra) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
   const ayuda = 'Busca esa letra aunque tenga un valor más arriba';

@@ -38,6 +38,8 @@ test('a word corrected in the middle leaves the others apart', () => {
 test.each([
   [['\\mu y', 'bien'], 'muy bien'],
   [['\\operatorname{sen}', 'x'], null],
+  [['derivada', 'de', '\\operatorname{sen}', 'x'], null],
+  [['Derivada', 'de', 'una', 'curva'], 'Derivada de una curva'],
   [['Lección', '\\,2'], 'Lección 2'],
   [['Taller', '10.\\degree ', 'a', '30\\degree ', 'y', '20\\%'], 'Taller 10.º a 30° y 20%'],
 ])('signs that the field made of letters: %s', (palabras, frase) => {

@@ -1,3 +1,5 @@
+import { COMANDOS } from '../../../core/lenguaje/funciones';
+
 /** A sentence typed into a formula: its letters close up there, so its words are kept beside it. */
 
 /** The words of a formula that has changed since `antes`; what was edited is one word. */
@@ -31,11 +33,14 @@ const enLetras = (palabra: string): string =>
 const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'%°-]*$/u;
 const PALABRA = /^[¿¡("]*\p{L}{3,}[.,:;?!)"]*$/u;
 
+/** «derivada de sen x» asks for something; «Derivada de una función» has another word. */
+const esOrden = (palabra: string): boolean => COMANDOS.has(palabra.toLowerCase());
+
 /** The sentence that the words make, if they are one: «Tarea para el lunes», and neither «5 min» nor «sen x». */
 export function fraseDe(latex: string, palabras: readonly string[] = []): string | null {
   const llenas = palabras.filter(Boolean);
-  if (llenas.length < 2 || llenas.join('') !== latex || /^\d/.test(latex) || !llenas.some((p) => PALABRA.test(p)))
-    return null;
+  const dePalabras = llenas.slice(esOrden(llenas[0] ?? '') ? 1 : 0).some((p) => PALABRA.test(p));
+  if (llenas.length < 2 || llenas.join('') !== latex || /^\d/.test(latex) || !dePalabras) return null;
   const letras = llenas.map(enLetras);
   return letras.every((p) => DE_FRASE.test(p)) ? letras.join(' ') : null;
 }

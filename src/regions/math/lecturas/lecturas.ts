@@ -124,6 +124,8 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
       [r`12:3=x:5\to`, r`12\div 3=x\div 5\to`],
       ['1.234{,}5+1=', '1234{,}5+1='],
       [r`\lim\left(x\to3\right)x^2=`, r`\lim_{x\to3}x^2=`],
+      [r`\lim\left(\theta\to0\right)\theta=`, r`\lim_{\theta\to0}\theta=`],
+      [r`\beta:4=3`, r`\beta\div 4=3`],
       [r`lím\left(x\to3\right)x^2=`, r`\lim_{x\to3}x^2=`],
       ['1{,}234.5+1=', '1234.5+1='],
       [r`0{,}333\ldots\cdot3=`, r`\frac{3}{9}\cdot3=`],

@@ -1,5 +1,6 @@
 import type { Motivo } from '../../../core/comun/errores';
 import { AST } from '../../../core/lenguaje';
+import { NOMBRE_GRIEGO } from '../../../core/lenguaje/griegas';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
@@ -116,6 +117,9 @@ function sinRotulo(latex: string): string {
   return deRecta && letras.length > 0 && !'xyz'.includes(nombre) && !esCociente ? ecuacion : latex;
 }
 
+/** β : 4 */
+const TRAS_GRIEGA = new RegExp(String.raw`(?<=\\(?:${[...NOMBRE_GRIEGO.keys()].join('|')})\s*):(?!.*\\to\s*\S)`, 'g');
+
 /** What schools write, and how the sheet writes it. */
 const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
   [PERIODICO, comoFraccion],
@@ -137,10 +141,14 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   // C₅,₂, where the field leaves the subscript at the comma
   [/(?<![a-zA-Z\\])([CVP])_(\d),(\d+)/g, '$1\\left($2,$3\\right)'],
   // lim(x → ∞) f, without a subscript
-  [/\\?(?<![a-zA-Z])l[ií]m(?:ite)?\\left\(([a-zA-Z]\\to(?:(?!\\left|\\right)[\s\S])+)\\right\)/, '\\lim_{$1}'],
+  [
+    /\\?(?<![a-zA-Z])l[ií]m(?:ite)?\\left\(((?:\\Delta\s*)?(?:[a-zA-Z]|\\[a-zA-Z]+)\s*(?:_(?:\w|\{\w+\}))?\s*\\to(?:(?!\\left|\\right)[\s\S])+)\\right\)/,
+    '\\lim_{$1}',
+  ],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
+  [TRAS_GRIEGA, '\\div '],
   [/(?<=[\d)}]|\\rbrac[ek]|\\degree\s*|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to\s*\S)/gi, '\\div '],
   [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to\s*\S)/gi, '\\div '],
 ];

@@ -107,7 +107,7 @@ export function conValores(
       : Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito, formato).display;
     if (!display) return null;
     const valor = display.latex + tambienEnGrados(String(texto), display.latex, expr, ambito, formato);
-    valores.push(r.exactas.length > 1 ? `${nombreTex(incognita!)} = ${valor}` : valor);
+    valores.push(r.exactas.length > 1 ? `${nombreTex(comoEscrita(incognita!))} = ${valor}` : valor);
   }
   return valores.length > 1 ? valores.join(',\\quad ') : `${r.latex} = ${valores[0]}`;
 }

@@ -32,6 +32,7 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ],
     ['2 + 3 = 5 ->', 'No hay ninguna incógnita'],
     ['solve(x + y = 3, x - y = 1) =', { operacion: 'sistema', ecuaciones: 'x + y = 3\nx - y = 1', variables: 'x y' }],
+    ['solve(2R + Omega = 8, R - 2Omega = -1) =', { ecuaciones: '2*R + Omega = 8\nR - 2*Omega = -1' }],
     ['solve(m + n = 3, m - n = k) =', { operacion: 'sistema', variables: 'm n' }],
     ['solve(x^2 < 4, x) ->', { operacion: 'desigualdad', expresion: 'x**2 < 4', variable: 'x' }],
     ['-3 < 2x + 1 < 7 ->', { operacion: 'desigualdad', expresion: '(-3 < 2*x + 1) and (2*x + 1 < 7)' }],
@@ -189,6 +190,13 @@ describe('with a sheet above', () => {
     [['k := 3', 'M := [k, a; 4, k]', 'k := 5'], 'abs(M) ->', { tarea: { expresion: 'det(Matrix([[3, a], [4, 3]]))' } }],
     [['F := [3 N, 4 N]'], 'abs(F) ->', { avisos: [expect.stringContaining('en unidades del SI')] }],
     [['M := [1, 2; 3, 4]'], 'abs(M) = 0 ->', { error: expect.stringContaining('No hay ninguna incógnita') }],
+    [['A := [1, 2; 3, 4]', 'B := [0, 1; 1, 0]'], 'A*B = B*A', { error: 'falso' }],
+    [['A := [1, 2; 3, 4]'], 'abs(A) = -2', { error: 'verdadero' }],
+    [['u := [1, 2]', 'v := [2, -1]'], 'u*v = 0', { error: 'verdadero' }],
+    [['x := [1, 2, 3]'], '3x + 1 = 22', { tarea: { variable: 'x' } }],
+    [['k := 3', 'M := [k, 1; 4, k]'], 'abs(M) = 5', { tarea: { variable: 'k' } }],
+    [['k := 20', 'u := [k, 2]', 'w := [3, -6]'], 'u*w = 0 ->', { tarea: { variable: 'k' } }],
+    [['d := 20', 'M := [2d, 1; 6, 3]'], 'abs(M) = 0 ->', { tarea: { variable: 'd' } }],
     [['A := [1, m; m, 1]'], 'rango(A) ->', { tarea: { operacion: 'mat_rango', A: 'Matrix([[1, m], [m, 1]])' } }],
     [
       ['u := [2, m]', 'v := [1, 2]'],
@@ -228,6 +236,12 @@ describe('with a sheet above', () => {
     [['t := 3'], "(3t^2)' =", { tarea: { operacion: 'derivada', expresion: '3*t**2', variable: 't' } }],
     [['x := 5'], "(a*x^2 + b)'' =", { tarea: { expresion: 'a*x**2 + b', variable: 'x', orden: 2 } }],
     [['t := 3'], "(3t^2)'(2) + 1 =", { tarea: { expresion: 'Subs(Derivative(3*t**2, t), t, 2) + 1' } }],
+    [
+      ['b := 5', 'x := 7'],
+      'x = (b ± sqrt(b^2 - 24))/2',
+      { tarea: { expresion: '(x - (5 + sqrt(5**2 - 24))/2)*(x - (5 - sqrt(5**2 - 24))/2) = 0', variable: 'x' } },
+    ],
+    [['x := 20 unidad_m'], 'Derivative(x^2 + 3x, x) =', { tarea: { operacion: 'derivada', expresion: 'x**2 + 3*x' } }],
     [['t := 3'], 'integral(t^2) =', { tarea: { operacion: 'integral', expresion: 't**2', variable: 't' } }],
     [['x := 5', 'k := 2'], "(k*x*t)' =", { tarea: { expresion: '2*5*t', variable: 't' } }],
     [[], "(x*y')' = 0", { tarea: { operacion: 'edo', dependiente: 'y' } }],
@@ -261,6 +275,13 @@ describe('with a sheet above', () => {
     // what stands alone is asked for when the other side is to be worked out
     [['f(x) := x^2'], "y = f'(3)*(x - 3) + f(3)", { tarea: { operacion: 'resolver', variable: 'y' } }],
     [['f(x) := x^2'], 'y = x + 1 ->', { tarea: { variable: 'x' } }],
+    // a function without its brackets is a letter, but for a whole side
+    [['x(t) := t^2 + 1'], 'x^2 - 5x + 6 = 0', { tarea: { expresion: 'x**2 - 5*x + 6 = 0', variable: 'x' } }],
+    [['x(t) := t^2 + 1'], 'x - 1 < 5 ->', { tarea: { variable: 'x' } }],
+    [['x(t) := 2t', 'y(t) := 3t'], 'solve(x + y = 10, x - y = 4) =', { tarea: { variables: 'x y' } }],
+    [['f(x) := x^2'], 'f = 9 ->', { tarea: { expresion: 'x**2 = 9' } }],
+    [['f(x) := x^2', 'g(x) := 2x'], 'f = g ->', { tarea: { expresion: 'x**2 = 2*x' } }],
+    [['f(x) := x^2', 'g(x) := 2x'], 'f - g = 0 ->', { tarea: { expresion: 'x**2 - 2*x = 0' } }],
     // what has a value above is not what is asked for
     [['P := 2 unidad_Pa', 'V := 3 unidad_m^3'], 'P*V = n*8 ->', { tarea: { variable: 'n' } }],
     [

@@ -16,8 +16,10 @@ import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
+import { conAmbosSignos } from './dos-signos';
 import { comoEcuacion, conMedidas, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
 import { formaDe } from './forma';
+import { matricesIguales } from './iguales';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
 import { avisoMedidas, buscaAngulo, conUnidadesEscritas, llevaUnidades } from './medida';
 
@@ -156,14 +158,14 @@ function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
   }
   if (n.type === 'logic' || (n.type === 'cmp' && !esIgualdad(n))) return tareaIncognita('desigualdad', n, sitio);
   if (n.type !== 'cmp') return expresion(n, sitio);
-  return tareaMatricial(n, sitio) ?? tareaIncognita('resolver', n, sitio);
+  return tareaMatricial(n, sitio) ?? matricesIguales(n, sitio) ?? tareaIncognita('resolver', n, sitio);
 }
 
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const escrito = nodoDe(st);
   const ambito = { get: miraHoja(region) };
-  const nodo = escrito && conSusMatrices(conUnidadesEscritas(escrito, ambito), region);
+  const nodo = escrito && conAmbosSignos(conSusMatrices(conUnidadesEscritas(escrito, ambito), region), region);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);

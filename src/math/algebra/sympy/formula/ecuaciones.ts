@@ -14,6 +14,7 @@ import { deNuevoAqui } from './de-nuevo';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 import { llevaUnidades, sonMagnitudes } from './medida';
 import { queMiden } from './miden';
+import { avisosDeLetra, funcionesComoLetras } from './sin-parentesis';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */
 export type Sitio =
@@ -110,18 +111,22 @@ const esCurva = (nodo: Nodo, libres: readonly string[]): boolean =>
 export const conMedidas = (m: Matrix): boolean => m.data.flat().some((c) => isQuantity(c) && !c.isDimensionless());
 
 /** The values of the sheet that went in, but for its matrices: |A| = 0 looks for no number A. */
-function sinMatrices({ sustituidas }: Preparada, sitio: Sitio): Readonly<Record<string, string>> {
+function sinMatrices({ sustituidas }: Preparada, nodo: Nodo, sitio: Sitio): Readonly<Record<string, string>> {
   const valorDe = miraHoja(sitio);
+  let conVector = false;
+  recorre(nodo, (n) => void (conVector ||= n.type === 'matrix'));
   // a list of plain numbers may be data, and 3x + 1 = 22 below them speaks of another x
   const esOtraCosa = (v: Valor | undefined): boolean =>
-    v !== undefined && isMatrix(v) && ((v.rows > 1 && v.cols > 1) || conMedidas(v));
+    v !== undefined && isMatrix(v) && (conVector || (v.rows > 1 && v.cols > 1) || conMedidas(v));
   return Object.fromEntries(Object.entries(sustituidas).filter(([n]) => !esOtraCosa(valorDe(n))));
 }
 
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
 export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
-  let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
+  const deFuncion = funcionesComoLetras([nodo], sitio);
+  const letras = [...(pedida ? [pedida] : []), ...deFuncion.map((f) => f.name)];
+  let p = preparaExpresion(nodo, sitio, { excluir: letras });
   if (!pedida) notaConstantes(nodo, p.libres, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
@@ -141,7 +146,7 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
       motivo: { clase: 'que-letra', letra: 'x' },
     };
   }
-  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, sinMatrices(p, sitio));
+  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, sinMatrices(p, nodo, sitio));
   if ('error' in elegida) {
     const [primera] = posibles;
     if (!primera) return elegida;
@@ -153,7 +158,7 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
   }
   const { variable, redefine } = elegida;
   // The only letter of the equation has a value above: it is what is asked for.
-  if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [redefine] });
+  if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [...letras, redefine] });
   if (!p.libres.includes(variable)) {
     return {
       error: incognitaAusente(
@@ -163,9 +168,10 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
       ),
     };
   }
+  const lecturas = [...avisosDeLetra(deFuncion), ...(redefine ? [buscadaDeNuevo(redefine)] : [])];
   return {
     tarea: { operacion, expresion: escribeNodo(nodo, p), variable, nombres: p.libres },
-    ...(redefine && { lecturas: [buscadaDeNuevo(redefine)] }),
+    ...(lecturas.length > 0 && { lecturas }),
   };
 }
 
@@ -183,8 +189,10 @@ export function incognitasDe(libres: readonly string[], cuantas: number, sitio: 
 /** Several equations together, in the letters given or in as many as there are equations. */
 export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[], sitio: Sitio): Decision {
   const ecuaciones = nodos.map(comoEcuacion);
-  const nuevas = pedidas.length > 0 ? [] : deNuevoAqui(ecuaciones, sitio);
-  const excluir = [...pedidas, ...nuevas];
+  const deFuncion = funcionesComoLetras(ecuaciones, sitio);
+  const letras = deFuncion.map((f) => f.name);
+  const nuevas = pedidas.length > 0 ? [] : deNuevoAqui(ecuaciones, sitio, letras);
+  const excluir = [...pedidas, ...nuevas, ...letras];
   const libres = new Set<string>();
   const lineas = ecuaciones.map((ecuacion) => {
     const p = preparaExpresion(ecuacion, sitio, { excluir });
@@ -199,7 +207,8 @@ export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[],
   const decidida: Decision = sistemaConMedidas(ecuaciones, variables, sitio) ?? {
     tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres },
   };
-  return nuevas.length > 0 ? { ...decidida, lecturas: nuevas.map(buscadaDeNuevo) } : decidida;
+  const lecturas = [...avisosDeLetra(deFuncion), ...nuevas.map(buscadaDeNuevo)];
+  return lecturas.length > 0 ? { ...decidida, lecturas } : decidida;
 }
 
 /**

@@ -212,8 +212,10 @@ export function conUnidadesEscritas(nodo: Nodo, ambito: Ambito = VACIO): Nodo {
   const soloDetras =
     nodo.type === 'call' &&
     nombresDe(unidades).every((n) => ambito.get(n) === undefined && !letrasFuera(nodo, unidades).includes(n));
+  // the Ω of 2R + Ω = 8, R − 2Ω = −1 stands alone too
+  const sueltas = letrasFuera(nodo, unidades);
   const son =
-    [...unidades].some((n) => n.type === 'id' && (n.unitHint || esInequivoca(n.name))) ||
+    [...unidades].some((n) => n.type === 'id' && (n.unitHint || (esInequivoca(n.name) && !sueltas.includes(n.name)))) ||
     enMedidas(nodo, unidades) ||
     hayCompuestaAparte(nodo, unidades) ||
     cuadraConTodo(nodo, unidades, ambito) ||

@@ -57,7 +57,9 @@ function tieneLetras(matriz: NodoMatrix, valorDe: Busca, conValor: boolean): boo
     return undefined;
   });
   if (conUnidad || libres.length === 0) return false;
-  return libres.some((n) => !trasNumero.has(n)) || mezclaMedidas(matriz, valorDe);
+  // nor is the d of [2d, 1; 6, 3] a day below d := 20
+  const esNumero = (v: Valor | undefined): boolean => v !== undefined && isQuantity(v) && v.isDimensionless();
+  return libres.some((n) => !trasNumero.has(n) || esNumero(valorDe(n.name))) || mezclaMedidas(matriz, valorDe);
 }
 
 /** A number as it is written in a formula. */
