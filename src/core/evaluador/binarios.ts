@@ -21,7 +21,7 @@ import { cifra } from './frase';
 import { aplicar } from './funciones/aplica';
 import { conSusFactores, sumada } from './funciones/sin-limites';
 import { esVectorM, traspuesta } from './matriz/forma';
-import { cross, dot, escritoComoMatriz, esTraspuesta } from './matriz/vectores';
+import { cross, dot, escritoComoMatriz, letraTraspuesta } from './matriz/vectores';
 import { anotaUnidad, type Cadena, nombre } from './nombres';
 import { avisaPuntoDeProducto } from './numeros';
 import { cociente, power, producto, suma } from './operaciones';
@@ -398,7 +398,8 @@ export function potencia(nodo: NodoPow, ambito: Ambito | null, ctx: Contexto, ca
   const leida = cadena ? trasFactor(nodo.base, ambito, ctx, cadena) : evaluate(nodo.base, ambito, ctx);
   const trozos = letrasDe(nodo.base, ctx);
   const base = trozos ? leida : comoNumeroE(sinCorchetes(nodo.base, leida), nodo, ctx);
-  if (isMatrix(base) && esTraspuesta(nodo.exp) && variableQueTapa('T', ambito) === undefined) return traspuesta(base);
+  const letra = isMatrix(base) ? letraTraspuesta(nodo.exp) : null;
+  if (letra !== null && variableQueTapa(letra, ambito) === undefined) return traspuesta(base as Matrix);
   const exponente = evaluate(nodo.exp, ambito, ctx);
   if (!trozos) return power(base, exponente, nodo, ctx);
   const ultima = power(comoNumeroE(trozos.at(-1)!, nodo, ctx), exponente, nodo, ctx);

@@ -3,6 +3,7 @@ import type { Nodo } from '../lenguaje/tipos';
 import type { Ambito, Contexto } from './contexto';
 import { noCabe, sinDesborde } from './desborde';
 import { evaluate } from './despacho';
+import { conIdentidad } from './matriz/la-identidad';
 import { conLetraSuelta, funcionSinArgumento, letraSinValor, numeroDeLey, pideArgumento, SIN_VALOR } from './sueltas';
 import type { Valor } from './valores';
 
@@ -26,6 +27,8 @@ export function calcula(expr: Nodo, ambito: Ambito | null, ctx: Contexto): Valor
   try {
     valor = evaluate(expr, ambito, ctx);
   } catch (error) {
+    const suyo = conIdentidad(expr, ambito, error);
+    if (suyo) return calcula(expr, suyo, ctx);
     const rescatado = error instanceof Desborde ? sinDesborde(expr, ambito, ctx) : null;
     if (!rescatado) throw conLetraSuelta(error, expr, ambito, ctx);
     return rescatado;

@@ -78,8 +78,8 @@ export function productoDeLetras(nombre: string, ambito: Ambito | null, ctx: Con
   if (sumada !== null) return sumaDeLista(sumada, ambito, ctx);
   const constantes: string[] = [];
   const trozos = valoresDeLetras(nombre, ambito, (letra) => {
-    // R + iX: the imaginary unit stands before its factor
-    if (letra === 'i' && nombre.startsWith('i')) return IMAGINARIA;
+    // R + iX, and a + bi with the letters that books give to complex numbers: v_i is more often typed as vi
+    if (letra === 'i' && (nombre.startsWith('i') || /^[abcdky]i$/.test(nombre))) return IMAGINARIA;
     constantes.push(letra);
     return constanteFisica(letra);
   });

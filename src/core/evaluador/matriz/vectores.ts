@@ -163,9 +163,13 @@ export function proyeccion(u: Valor, v: Valor): Matrix {
   return mapM(v, (celda) => porCelda(celda, k));
 }
 
-/** The T of uᵀ. */
-export const esTraspuesta = (exponente: Nodo): boolean =>
-  exponente.type === 'group' ? esTraspuesta(exponente.arg) : exponente.type === 'id' && exponente.name === 'T';
+/** The letter of uᵀ and Aᵗ; null for any other exponent. */
+export const letraTraspuesta = (exponente: Nodo): string | null =>
+  exponente.type === 'group'
+    ? letraTraspuesta(exponente.arg)
+    : exponente.type === 'id' && /^[Tt]$/.test(exponente.name)
+      ? exponente.name
+      : null;
 
 /** True when an operand was written as a matrix, so that its product is that of linear algebra. */
 export function escritoComoMatriz(nodo: Nodo): boolean {
@@ -175,7 +179,7 @@ export function escritoComoMatriz(nodo: Nodo): boolean {
     case 'call':
       return nodo.name === 'transpose' || nodo.name === 'ctranspose';
     case 'pow':
-      return esTraspuesta(nodo.exp);
+      return letraTraspuesta(nodo.exp) !== null;
     case 'group':
     case 'neg':
       return escritoComoMatriz(nodo.arg);

@@ -9,6 +9,7 @@ import { valorAqui } from '../definiciones/sitio';
 import { anguloSolo } from './angulo-solo';
 import { comoCoeficiente } from './cociente';
 import { indiceConFactores } from './con-indice';
+import { conRecorrido, ES_DE_DATOS } from './convencion';
 import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad } from './dato-sin-unidad';
 import type { Fallida, Fila, Remedio } from './lecturas';
@@ -139,6 +140,16 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       [r`5\,mol\,O_2\cdot\frac{\left(32\,g\,O_2\right)}{\left(1\,mol\,O_2\right)}=`, 'dice de qué es la cantidad'],
       [r`10\,gNaCl\cdot2=`, 'dice de qué es la cantidad'],
     ],
+  },
+  {
+    // the range of some data
+    lee({ latex, motivo }) {
+      const otro = motivo?.clase === 'argumentos' ? conRecorrido(latex) : latex;
+      return otro === latex
+        ? null
+        : { pide: '«rango» es aquí el de una matriz', ...ES_DE_DATOS, cambia: { latex: otro } };
+    },
+    ejemplos: [[r`rango\left(2,5,9\right)=`, '«rango» es aquí el de una matriz']],
   },
   {
     // «norma(3, 4)»

@@ -1,4 +1,6 @@
 import { EvalError } from '../../../../core/comun/errores';
+import type { Ambito } from '../../../../core/evaluador/contexto';
+import { ordenDeI } from '../../../../core/evaluador/matriz/la-identidad';
 import { isFn, isMatrix } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../../core/lenguaje/funciones';
@@ -161,11 +163,22 @@ function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
   return tareaMatricial(n, sitio) ?? matricesIguales(n, sitio) ?? tareaIncognita('resolver', n, sitio);
 }
 
+/** |A − λI| = 0 with the identity written out. */
+function conIdentidad(nodo: Nodo, ambito: Ambito): Nodo {
+  const orden = ordenDeI(nodo, ambito);
+  if (orden === null) return nodo;
+  const lados = Array.from({ length: orden }, (_, i) => i);
+  const rows = lados.map((i) => lados.map((j): Nodo => ({ type: 'num', value: Number(i === j) })));
+  const va = (n: Nodo): Nodo => (n.type === 'id' && n.name === 'I' ? { type: 'matrix', rows } : conHijos(n, va));
+  return va(nodo);
+}
+
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const escrito = nodoDe(st);
   const ambito = { get: miraHoja(region) };
-  const nodo = escrito && conAmbosSignos(conSusMatrices(conUnidadesEscritas(escrito, ambito), region), region);
+  const medida = escrito && conUnidadesEscritas(conIdentidad(escrito, ambito), ambito);
+  const nodo = medida && conAmbosSignos(conSusMatrices(medida, region), region);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);

@@ -3,7 +3,7 @@ import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { tomaDatos } from '../../../../kits/coma-decimal';
 import { mismosDatos } from '../../../../kits/comun';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
-import { convencionDeDatos } from '../convencion';
+import { convencionDeDatos, rangoDeDatos } from '../convencion';
 import type { Dudosa } from '../lecturas';
 import { listaConComas } from '../otra-lectura';
 import { parteDeLoAnterior } from '../porcentajes';
@@ -49,6 +49,11 @@ export const datos = {
       ],
       [r`cuartil\left(2;4;9;10;1\right)=`, 'como CUARTIL en una hoja de cálculo'],
     ],
+  },
+  recorrido: {
+    // statistics calls the greatest value less the least one so too
+    lee: rangoDeDatos,
+    ejemplos: [[r`d\coloneq\left\lbrack4;5;9\right\rbrack`, r`rango\left(d\right)=`, 'Es el rango de una matriz']],
   },
   comaEnLista: {
     // a list without any blank, «max(0,5)»: beside «, » the field has made the decimals clear

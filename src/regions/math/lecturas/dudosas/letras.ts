@@ -4,6 +4,7 @@ import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { conLetras, unidadComoLetra } from '../../definiciones/letras';
 import { valorAqui } from '../../definiciones/sitio';
 import { comoUnidadesConSentido } from '../con-sentido';
+import { vectorEntrePuntos } from '../entre-puntos';
 import type { Dudosa } from '../lecturas';
 import { letraBuscadaAqui } from '../letra-buscada';
 import { letraDeArriba } from '../letra-de-arriba';
@@ -81,6 +82,17 @@ export const letras = {
     },
     ejemplos: [
       [r`M\coloneq\left\lbrack m,1;4,m\right\rbrack`, r`rango\left(M\right)=`, 'Las letras de «M» no tienen valor'],
+    ],
+  },
+  entrePuntos: {
+    lee: vectorEntrePuntos,
+    ejemplos: [
+      [
+        r`A\coloneq\left\lbrack1;2\right\rbrack`,
+        r`B\coloneq\left\lbrack4;6\right\rbrack`,
+        'AB=',
+        'como el producto A·B',
+      ],
     ],
   },
   sustancia: {
