@@ -4,6 +4,7 @@ import { isMatrix, isQuantity } from '../../../core/evaluador/valores';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
+import { nodos } from '../graficas/ecuacion-diferencial';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
 import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
@@ -37,6 +38,8 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
   if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
   if (valorAqui(left.name, sitio) !== undefined && (letraPedida(sitio) ?? left.name) !== left.name) return null;
+  // x = (−b ± √Δ)/2a has two answers
+  if ([...nodos(right)].some((n) => n.type === 'bin' && n.op === '+-')) return null;
   return { nombre: left.name, enNumeros: valen.every((v) => isQuantity(v) && v.isDimensionless()) };
 }
 

@@ -100,7 +100,7 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   return [
     {
       aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`,
-      ...(esUna && halladas.length === 1 && { otra }),
+      ...(esUna && letra === incognita && halladas.length === 1 && { otra }),
     },
   ];
 }

@@ -33,14 +33,12 @@ export function porPreguntar(ecuaciones: readonly NodoCmp[], letras: readonly st
 export const deNuevo = (ecuaciones: readonly NodoCmp[], abiertas: number, conValor: readonly string[]): string[] =>
   porPreguntar(ecuaciones, conValor).slice(0, Math.max(0, ecuaciones.length - abiertas));
 
-/** The same for the equations of a formula, with what the sheet says there. `letras`: what has no value in them. */
-export function deNuevoAqui(ecuaciones: readonly NodoCmp[], lugar: Lugar, letras: readonly string[] = []): string[] {
+/** The same for the equations of a formula, with what the sheet says there. */
+export function deNuevoAqui(ecuaciones: readonly NodoCmp[], lugar: Lugar): string[] {
   const valorDe = miraHoja(lugar);
   const [abiertas, conValor] = [new Set<string>(), new Set<string>()];
   for (const e of ecuaciones) {
-    const { libres, sustituidas } = preparaExpresion(e, lugar && { ...lugar, conUnidades: [], enSI: true }, {
-      excluir: letras,
-    });
+    const { libres, sustituidas } = preparaExpresion(e, lugar && { ...lugar, conUnidades: [], enSI: true });
     for (const n of libres) abiertas.add(n);
     for (const n of Object.keys(sustituidas)) {
       const valor = valorDe(n);

@@ -279,6 +279,7 @@ describe('with a sheet above', () => {
     [['x(t) := t^2 + 1'], 'x^2 - 5x + 6 = 0', { tarea: { expresion: 'x**2 - 5*x + 6 = 0', variable: 'x' } }],
     [['x(t) := t^2 + 1'], 'x - 1 < 5 ->', { tarea: { variable: 'x' } }],
     [['x(t) := 2t', 'y(t) := 3t'], 'solve(x + y = 10, x - y = 4) =', { tarea: { variables: 'x y' } }],
+    [['x(t) := t^2 + 1'], 'factor(x^2 - 9) =', { tarea: { expresion: 'x**2 - 9' } }],
     [['f(x) := x^2'], 'f = 9 ->', { tarea: { expresion: 'x**2 = 9' } }],
     [['f(x) := x^2', 'g(x) := 2x'], 'f = g ->', { tarea: { expresion: 'x**2 = 2*x' } }],
     [['f(x) := x^2', 'g(x) := 2x'], 'f - g = 0 ->', { tarea: { expresion: 'x**2 - 2*x = 0' } }],

@@ -24,6 +24,7 @@ import { formaDe } from './forma';
 import { matricesIguales } from './iguales';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
 import { avisoMedidas, buscaAngulo, conUnidadesEscritas, llevaUnidades } from './medida';
+import { avisosDeLetra, funcionesComoLetras } from './sin-parentesis';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
 
@@ -182,7 +183,10 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);
-  const sitio: Sitio = region && { doc: region.doc, id: region.id, data: region.data, conUnidades, sinFlecha };
+  const deFuncion = funcionesComoLetras(nodo, region);
+  const comoLetras = deFuncion.map((f) => f.name);
+  const { doc, id, data } = region ?? {};
+  const sitio: Sitio = region && { doc, id, data, conUnidades, comoLetras, sinFlecha };
   const cola = 'tail' in st ? st.tail : null;
   const decidida = decideNodo(cola ? conCola(nodo, cola) : nodo, sitio);
   if ('error' in decidida) return decidida;
@@ -192,7 +196,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ? []
     : (avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? []);
   const avisos = [...(decidida.sistema ? [EN_SI] : avisoUnidadesEscritas(nodo)), ...(decidida.avisos ?? [])];
-  const lecturas = [...(decidida.lecturas ?? []), ...avisoMedidas(escrito, nodo, ambito)];
+  const lecturas = [...avisosDeLetra(deFuncion), ...(decidida.lecturas ?? []), ...avisoMedidas(escrito, nodo, ambito)];
   return {
     ...decidida,
     ...(lecturas.length > 0 && { lecturas }),

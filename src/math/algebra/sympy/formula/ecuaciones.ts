@@ -14,7 +14,6 @@ import { deNuevoAqui } from './de-nuevo';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 import { llevaUnidades, sonMagnitudes } from './medida';
 import { queMiden } from './miden';
-import { avisosDeLetra, funcionesComoLetras } from './sin-parentesis';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */
 export type Sitio =
@@ -124,9 +123,7 @@ function sinMatrices({ sustituidas }: Preparada, nodo: Nodo, sitio: Sitio): Read
 /** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
 export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
-  const deFuncion = funcionesComoLetras([nodo], sitio);
-  const letras = [...(pedida ? [pedida] : []), ...deFuncion.map((f) => f.name)];
-  let p = preparaExpresion(nodo, sitio, { excluir: letras });
+  let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
   if (!pedida) notaConstantes(nodo, p.libres, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
@@ -158,7 +155,7 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
   }
   const { variable, redefine } = elegida;
   // The only letter of the equation has a value above: it is what is asked for.
-  if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [...letras, redefine] });
+  if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [redefine] });
   if (!p.libres.includes(variable)) {
     return {
       error: incognitaAusente(
@@ -168,10 +165,9 @@ export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: S
       ),
     };
   }
-  const lecturas = [...avisosDeLetra(deFuncion), ...(redefine ? [buscadaDeNuevo(redefine)] : [])];
   return {
     tarea: { operacion, expresion: escribeNodo(nodo, p), variable, nombres: p.libres },
-    ...(lecturas.length > 0 && { lecturas }),
+    ...(redefine && { lecturas: [buscadaDeNuevo(redefine)] }),
   };
 }
 
@@ -189,10 +185,8 @@ export function incognitasDe(libres: readonly string[], cuantas: number, sitio: 
 /** Several equations together, in the letters given or in as many as there are equations. */
 export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[], sitio: Sitio): Decision {
   const ecuaciones = nodos.map(comoEcuacion);
-  const deFuncion = funcionesComoLetras(ecuaciones, sitio);
-  const letras = deFuncion.map((f) => f.name);
-  const nuevas = pedidas.length > 0 ? [] : deNuevoAqui(ecuaciones, sitio, letras);
-  const excluir = [...pedidas, ...nuevas, ...letras];
+  const nuevas = pedidas.length > 0 ? [] : deNuevoAqui(ecuaciones, sitio);
+  const excluir = [...pedidas, ...nuevas];
   const libres = new Set<string>();
   const lineas = ecuaciones.map((ecuacion) => {
     const p = preparaExpresion(ecuacion, sitio, { excluir });
@@ -207,8 +201,7 @@ export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[],
   const decidida: Decision = sistemaConMedidas(ecuaciones, variables, sitio) ?? {
     tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres },
   };
-  const lecturas = [...avisosDeLetra(deFuncion), ...nuevas.map(buscadaDeNuevo)];
-  return lecturas.length > 0 ? { ...decidida, lecturas } : decidida;
+  return nuevas.length > 0 ? { ...decidida, lecturas: nuevas.map(buscadaDeNuevo) } : decidida;
 }
 
 /**

@@ -8,37 +8,37 @@ import { type Lugar, miraHoja } from '../texto/prepara';
 /** df/dx = 2x takes its function by the name alone. */
 const TOMA_FUNCION = /^(?:Derivative|Integral|Limit|deriv|integ)$/;
 
+const esNombre = (n: Nodo, nombre: string): boolean => n.type === 'id' && n.name === nombre;
+
 /** v = 8 and f = g speak of functions. */
 function esLado({ left, right }: NodoCmp, nombre: string): boolean {
-  const esEl = (n: Nodo): boolean => n.type === 'id' && n.name === nombre;
   const [a, b] = [pela(left), pela(right)];
-  return (esEl(a) && !nombresLibres(b).letras.has(nombre)) || (esEl(b) && !nombresLibres(a).letras.has(nombre));
+  const estaEn = (n: Nodo): boolean => nombresLibres(n).letras.has(nombre);
+  return (esNombre(a, nombre) && !estaEn(b)) || (esNombre(b, nombre) && !estaEn(a));
 }
+
+/** What everybody calculates with. */
+const esDeEjes = ({ name }: Fn): boolean => /^[xyz]$/.test(name);
 
 /**
- * The functions of the sheet that stand in an equation as letters: below x(t) := t² + 1, 2x + 3 = 7 asks for an x. Without
- * its brackets only what is a whole side is a function, or what stands beside another: f − g = 0.
+ * The functions of the sheet that stand in a formula as letters: below x(t) := t² + 1, 2x + 3 = 7 asks for an x, and
+ * factor(x² − 9) speaks of none. Without its brackets only what is a whole side is a function, or what stands beside
+ * another: f − g = 0.
  */
-export function funcionesComoLetras(ecuaciones: readonly Nodo[], lugar: Lugar): Fn[] {
+export function funcionesComoLetras(formula: Nodo, lugar: Lugar): Fn[] {
   const nodos: Nodo[] = [];
-  for (const e of ecuaciones) recorre(e, (n) => void nodos.push(n));
+  recorre(formula, (n) => void nodos.push(n));
   if (nodos.some((n) => n.type === 'call' && TOMA_FUNCION.test(n.name))) return [];
   const valorDe = miraHoja(lugar);
-  const [letras, llamadas] = [new Set<string>(), new Set<string>()];
-  for (const nombres of ecuaciones.map((e) => nombresLibres(e))) {
-    for (const n of nombres.letras) letras.add(n);
-    for (const n of nombres.funciones) llamadas.add(n);
-  }
+  const { letras, funciones } = nombresLibres(formula);
   const comparadas = nodos.filter((n) => n.type === 'cmp');
   const halladas = [...letras].flatMap((n) => {
-    const valor = llamadas.has(n) || comparadas.some((c) => esLado(c, n)) ? undefined : valorDe(n);
+    const esFuncion = funciones.has(n) || esNombre(pela(formula), n) || comparadas.some((c) => esLado(c, n));
+    const valor = esFuncion ? undefined : valorDe(n);
     return valor && isFn(valor) ? [valor] : [];
   });
-  return halladas.length < 2 || halladas.every(esDeEjes) ? halladas : [];
+  return (comparadas.length > 0 && halladas.length < 2) || halladas.every(esDeEjes) ? halladas : [];
 }
-
-/** What everybody looks for. */
-const esDeEjes = ({ name }: Fn): boolean => /^[xyz]$/.test(name);
 
 export const avisosDeLetra = (funciones: readonly Fn[]): string[] =>
   funciones.flatMap((f) =>

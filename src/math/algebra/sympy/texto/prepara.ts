@@ -28,6 +28,8 @@ export type Lugar =
       id?: string;
       /** Receives the values that have units, which then stay letters; without it they lose them. */
       conUnidades?: ConUnidad[];
+      /** Functions whose names are letters in this formula. */
+      comoLetras?: readonly string[];
       /** Values that have units are received, but enter as their number in SI. */
       enSI?: boolean;
     }
@@ -168,7 +170,7 @@ class Preparacion {
 /** An expression in engine text, with the sheet's values in the place of its names. */
 export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPrepara = {}): Preparada & OpcionesTexto {
   const ligados = new Set(opciones.bound);
-  const fijas = new Set([...(opciones.excluir ?? []), ...ligados]);
+  const fijas = new Set([...(opciones.excluir ?? []), ...(region?.comoLetras ?? []), ...ligados]);
   const p = new Preparacion(miraHoja(region), fijas, region?.conUnidades, region?.enSI);
   p.mira(nodo, ligados);
   const { varEDO, incognitas } = opciones;
