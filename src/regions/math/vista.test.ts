@@ -468,6 +468,14 @@ test.each([
   expect(notasDe({ ...alFinal(hoja), _symbolic }).avisos).toEqual(avisos);
 });
 
+test('h = 0 below a function h(t) may ask when that is so', () => {
+  const funcion = r`h\left(t\right)\coloneq20-5t^2`;
+  const alterna = (latex: string) =>
+    vistaDe(alFinal([funcion, latex]), { eligiendoUnidad: false, hayMotor: true })?.alterna;
+  expect(alterna('h=0')).toMatchObject({ boton: 'Es h(t) = 0', cambia: { latex: r`h\left(t\right)=0` } });
+  expect(alterna(r`h=20\,m`)).toBeUndefined();
+});
+
 test('(x + 1)² → below a number x offers the letter', () => {
   const latex = r`\left(x+1\right)^2\to`;
   const _symbolic = { ok: true, latex: '25', texto: '25', pasos: [], avisos: null, nota: null } as never;

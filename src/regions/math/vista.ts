@@ -11,9 +11,10 @@ import { Units } from '../../core/unidades';
 import { type Formato, I_ANG } from '../../core/unidades/tipos';
 import { comaEnTex, comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { TORV } from '../../torv';
-import { respuestaLlana } from './a-texto';
+import { respuestaLlana, textoLlano } from './a-texto';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
+import { ASIGNA } from './definiciones/forma';
 import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaEnLey } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
@@ -152,6 +153,19 @@ function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
   return error(motivo);
 }
 
+/** «h = 0» below h(t) := 20 − 5t² may ask when it comes to the ground. */
+function comoEcuacionDeFuncion(latex: string, valor: Valor | undefined): Vista['alterna'] | null {
+  const [param, otro] = valor && isFn(valor) ? valor.params : [];
+  const [cabeza, nombre] = ASIGNA.exec(latex) ?? [];
+  if (!param || otro || !cabeza || !/^\s*-?\d+(?:\{,\}\d+)?\s*$/.test(latex.slice(cabeza.length))) return null;
+  const ecuacion = `${nombre}\\left(${nameToLatex(param)}\\right)=${latex.slice(cabeza.length)}`;
+  return {
+    boton: `Es ${textoLlano(ecuacion).replace('=', ' = ')}`,
+    ayuda: 'Busca dónde tiene la función ese valor',
+    cambia: { latex: ecuacion },
+  };
+}
+
 /** «m = 5 kg», as everybody writes it the first time. */
 function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const valor = valorAqui(nombre, e);
@@ -162,11 +176,13 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const queda = vale ? 'conserva su valor' : 'queda sin valor';
   const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
   const deE = vale ? comoEcuacionDeE(e.latex) : null;
+  const deFuncion = comoEcuacionDeFuncion(e.latex, valor);
   return {
     ...pendiente(texto, titulo),
     define: nombre,
     enSuSitio: true,
     ...(deE && { alterna: { boton: deE.boton, ayuda: deE.ayuda, cambia: { latex: deE.latex } } }),
+    ...(deFuncion && { alterna: deFuncion }),
   };
 }
 

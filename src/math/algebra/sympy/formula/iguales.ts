@@ -14,16 +14,18 @@ export function matricesIguales(ecuacion: NodoCmp, sitio: Sitio): Decision | nul
   const letras = [...nombresLibres(ecuacion).letras];
   const matrices = letras.map(valorDe).filter((v) => v !== undefined && isMatrix(v));
   if (!sitio?.sinFlecha || letras.length === 0 || matrices.length < letras.length) return null;
-  // a list of data x is no vector: 3x + 1 = 22 below it speaks of another x
-  let conNorma = false;
+  // a list x may be data, and 3x + 1 = 22 and |x| = 3 below it speak of another x
+  const sonListas = matrices.every((m) => m.rows === 1 || m.cols === 1);
+  const sonDatos = letras.every((l) => /^[xyz]$/.test(l));
+  let conLista = false;
   recorre(ecuacion, (n) => {
-    conNorma ||= n.type === 'call' && /^(?:abs|norm|det)$/.test(n.name) && pela(n.args[0]!).type === 'id';
+    conLista ||= n.type === 'call' && !(sonDatos && n.name === 'abs') && n.args.some((a) => pela(a).type === 'id');
     return undefined;
   });
-  if (letras.length === 1 && !conNorma && matrices.every((m) => m.rows === 1 || m.cols === 1)) return null;
+  if (sonListas && (sonDatos || letras.length === 1) && !conLista) return null;
   try {
     const [a, b] = [ecuacion.left, ecuacion.right].map((lado) => Evaluator.evaluate(lado, { get: valorDe }, {}));
-    // x + y = 10 below two lists of data
+    // sen x = 0.5 below such a list
     if (isMatrix(a!) !== isMatrix(b!)) return null;
     return { error: Evaluator.mismoElemento(a!, b!) ? 'verdadero' : 'falso', motivo: { clase: 'comprobada' } };
   } catch {
