@@ -16,10 +16,12 @@ test.each([
   [['m=2kg', 'v=3m/s', r`E_{c}=\frac12mv^2=`], '«m» y «v» todavía no tienen valor'],
   [['m=2kg', r`F\coloneq m\cdot3`], '«m» todavía no tiene valor'],
   [['f=10cm', 'p=15cm', r`\frac1f=\frac1p+\frac1q`], '«f» y «p» todavía no tienen valor'],
-  [['F=12N', 'x=3cm', 'F=kx'], '«F» todavía no tiene valor'],
+  [['F=12N', 'x=3cm', 'F=kx'], '«F» y «x» todavía no tienen valor'],
   [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(2\right)=0\to `], '«f» todavía no tiene valor'],
+  [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)>0`], '«f» todavía no tiene valor'],
+  [['a=1', 'b=-5', 'c=6', r`ax^2+bx+c=0\to `], '«a», «b» y «c» todavía no tienen valor'],
   [
     [r`f\left(x\right)=x^2-4`, r`g\left(x\right)=2x`, r`f\left(x\right)=g\left(x\right)`],
     '«f» y «g» todavía no tienen valor',

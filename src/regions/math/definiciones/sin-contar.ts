@@ -75,7 +75,9 @@ function funcionesDeNuevo(
  */
 function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: EstadoFormula): SinContar | null {
   if (nombreAsignado(e.latex, e) !== null) return null;
-  const libres = incognitas(escrita, e).filter((n) => valorAqui(n, e) === undefined);
+  // ax² + bx + c = 0 below a = 1: its letters are glued
+  const vale = (n: string): boolean => dados.has(n) || valorAqui(n, e) !== undefined;
+  const libres = incognitas(escrita, e, undefined, vale).filter((n) => valorAqui(n, e) === undefined);
   const nombres = libres.filter((n) => dados.has(n));
   const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
   return nombres.length > 0 && libres.length === nombres.length + 1 && !esRecta ? { nombres, sinValor: nombres } : null;
@@ -86,7 +88,11 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { id, doc, latex, _st } = e;
   const pregunta = _st?.type === 'define' ? !_st.params : _st?.type === 'eval' && PREGUNTA.test(latex);
   const igualdad = pregunta ? undefined : ecuacion(_st);
-  const conFlecha = _st?.type === 'symbolic' || (_st?.type === 'equation' && _st.symbolic);
+  // f(x) > 0 asks as «→» does
+  const conFlecha =
+    _st?.type === 'symbolic' ||
+    (_st?.type === 'equation' && _st.symbolic) ||
+    (_st?.type === 'eval' && (_st.expr.type === 'cmp' || _st.expr.type === 'logic'));
   if (!(pregunta || igualdad || conFlecha) || id === undefined || !doc?.regions) return null;
   const desde = primerIgual(e);
   if (!desde) return null;
@@ -155,7 +161,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const cambiadas = funcionesDeNuevo(sentencia, dados, e);
   const deNuevo = cambiadas && { ...cambiadas, ...conRegla };
   if (igualdad) return deNuevo ?? paraDespejar(igualdad, dados, e);
-  if (conFlecha) return deNuevo;
+  if (conFlecha) return deNuevo ?? (_st.type === 'equation' && !_st.tail?.trim() ? paraDespejar(_st, dados, e) : null);
   leidos.clear();
   const con = Evaluator.runStatement(sentencia, ambito, {});
   if (con.needsSymbolic) return deNuevo;
