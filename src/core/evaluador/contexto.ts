@@ -42,9 +42,9 @@ export interface Contexto extends OpcionesFormato {
   avisos?: Aviso[];
   /**
    * `infinito`: a name whose value is infinite or not a number was read. `unidades`: the names read as units. `abajo`: a
-   * number such as e was read, though a variable further down is called so.
+   * number such as e was read, though a variable further down is called so. `aureo`: φ was read as the golden ratio.
    */
-  marcas?: { infinito: boolean; unidades?: string[]; abajo?: true };
+  marcas?: { infinito: boolean; unidades?: string[]; abajo?: true; aureo?: true };
   /** The last name read as a product of glued letters, with the values of its letters. */
   _pegada?: { name: string; trozos: Valor[] } | null;
   sinAvisoLetras?: boolean;

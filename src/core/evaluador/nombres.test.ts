@@ -134,6 +134,18 @@ describe('names in a sheet', () => {
        2 m x = ⟶ 6 m ⚠ no es una variable`,
     ],
     [
+      'a cosine, a tangent or a logarithm that is given gives its letter, and stays the function that it is',
+      `cos(phi) = ⟶ ✗ «phi» todavía no tiene un valor definido
+       P := 80
+       cos(phi) := P/100 = ⟶ 0.8
+       phi = ⟶ 36.8699°
+       cos(60°) = ⟶ 0.5
+       tg(alpha) := 1
+       alpha + tg(45°)*1° = ⟶ 46°
+       log(x) := 2
+       x = ⟶ 100`,
+    ],
+    [
       'logic words can be names',
       `verdadero ⟶ verdadero
        verdadero := 3

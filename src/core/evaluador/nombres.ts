@@ -1,5 +1,6 @@
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { EvalError } from '../comun/errores';
+import { recorre } from '../lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import { letrasDe } from '../lenguaje/letras';
 import { sigueMedida } from '../lenguaje/mezcladas';
@@ -203,6 +204,7 @@ function sinVariable(
     if (cadena) return comoUnidad(nodo, una, ambito, ctx, cadena);
   }
   const fijo = NUMEROS.get(name);
+  if (fijo === AUREO && ctx.marcas) ctx.marcas.aureo = true;
   if (fijo) return fijo;
   const constante = comoConstante(name, ctx);
   if (constante) return constante;
@@ -273,6 +275,15 @@ function finita(v: Valor): boolean {
   if (isQuantity(v)) return Number.isFinite(v.si);
   if (isComplex(v)) return Number.isFinite(v.re) && Number.isFinite(v.im);
   return !isMatrix(v) || matrizFinita(v);
+}
+
+/** cos φ without a φ on the sheet: no angle is the golden ratio. */
+export function exigeAngulo(nodo: Nodo, ambito: Ambito | null): void {
+  recorre(nodo, (n) => {
+    if (n.type === 'id' && NUMEROS.get(n.name) === AUREO && !ambito?.isLocal?.(n.name) && !ambito?.get(n.name))
+      throw sinValor(n.name, ambito, n);
+    return undefined;
+  });
 }
 
 /** The value of a name node: a logic word, or what `lookup` finds. */

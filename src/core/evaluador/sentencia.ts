@@ -6,6 +6,7 @@ import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
+import { Quantity } from '../unidades/tipos';
 import { esDeLetras, letraBuscada } from './buscada';
 import { calcula } from './calcula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
@@ -21,6 +22,7 @@ import { conCorrientes, conMedidas } from './medidas';
 import { muestra as escribe } from './muestra';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
+import { unaUnidad } from './unidad';
 import { Bool, Fn, isBool, isConjunto, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
 import { funcionDeLaHoja, masAbajo, variableOFallo } from './variables';
 import { cuentaVueltas } from './vueltas';
@@ -84,6 +86,12 @@ function valorDe(
 const funcionNombrada = ({ expr, unit }: SentenciaDefine | SentenciaEval, ambito: Ambito | null): Fn | null =>
   expr?.type === 'id' && !expr.unitHint && !unit ? funcionDeLaHoja(expr.name, ambito) : null;
 
+/** The 0,8 of cos φ := 0,8, which is read as φ := arccos 0,8. */
+const escritoEn = (n: Nodo): Nodo => (n.type === 'call' ? n.args[0]! : n.type === 'pow' ? n.exp : n);
+
+const enGrados = (v: Valor): Valor =>
+  isQuantity(v) && v.unit?.texto === 'rad' ? new Quantity(v.si, v.dim, unaUnidad('deg')!.unit) : v;
+
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   resultado.writes = s.name;
   if (s.incomplete || !s.expr) {
@@ -95,11 +103,13 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
     resultado.needsSymbolic = true;
   } else {
     const valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx, s.unit, s.name);
-    let mostrado = valor;
-    if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(valor, s.unit, ambito, ctx);
-    else if (s.unit) mostrado = aplicaUnidad(valor, s.unit, ambito, ctx);
+    const escrito = s.deFuncion && s.show ? evaluate(escritoEn(s.expr), ambito, ctx) : valor;
+    let mostrado = escrito;
+    if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(escrito, s.unit, ambito, ctx);
+    else if (s.unit) mostrado = aplicaUnidad(escrito, s.unit, ambito, ctx);
     if (s.show) muestra(resultado, mostrado, ctx);
-    else resultado.value = mostrado;
+    if (s.deFuncion) resultado.value = enGrados(valor);
+    else if (!s.show) resultado.value = mostrado;
   }
 }
 

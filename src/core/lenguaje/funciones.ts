@@ -260,6 +260,15 @@ export const COMANDO_CON_ECUACION = escritos((f) => f.ecuacion);
 export const COMANDOS = escritos((f) => f.comando);
 /** Function → its inverse, where the exponent −1 means it. */
 export const INVERSA = tabla('inversa');
+/** Function → what undoes it, for those written without parentheses. */
+export const CONTRARIA: ReadonlyMap<string, string> = new Map([
+  ...[...INVERSA].flatMap(([una, otra]): [string, string][] => [
+    [una, otra],
+    [otra, una],
+  ]),
+  ['ln', 'exp'],
+  ['exp', 'ln'],
+]);
 /** Functions whose power may stand between the name and the argument: sen²x. */
 export const TRIG: ReadonlySet<string> = new Set(filas.flatMap(([n, f]) => (f.trig ? [n] : [])));
 /** Function → LaTeX of its name; the others are written upright. */

@@ -1,4 +1,4 @@
-import { aliasGriego } from './griegas';
+import { aliasGriego, NOMBRE_GRIEGO } from './griegas';
 
 /** As far as single variables are looked for under the name of a list: x_0, x_1… x_30. */
 export const MAX_NUMERADA = 30;
@@ -19,6 +19,8 @@ export const trasSigma = (nombre: string): string | null => /^Sigma([A-Za-z]\w*)
 
 // Δ belongs to the letter behind it.
 const LETRA = '[A-Za-z\u0370-\u0393\u0395-\u03ff]';
+/** η, ρ and φ come as eta, rho and phi, and are no products; mu may be m·u. */
+const DE_GRIEGA = new Set([...NOMBRE_GRIEGO.values()].filter((n) => n.length > 2));
 const PEGADAS = new RegExp(`^(${LETRA}\\d*)(${LETRA}\\d*)?(${LETRA}(?:\\d+|_\\w+)?)$`);
 
 /**
@@ -26,6 +28,6 @@ const PEGADAS = new RegExp(`^(${LETRA}\\d*)(${LETRA}\\d*)?(${LETRA}(?:\\d+|_\\w+
  * omega·t. Null for any other name.
  */
 export function letrasDe(nombre: string): string[] | null {
-  const partes = PEGADAS.exec(nombre);
+  const partes = DE_GRIEGA.has(nombre) ? null : PEGADAS.exec(nombre);
   return partes ? partes.slice(1).flatMap((letra) => (letra ? (aliasGriego(letra) ?? letra) : [])) : null;
 }

@@ -1,8 +1,10 @@
 import { esDeParticula } from '../unidades/lee';
 import { Lector } from './analiza';
 import { letrasAnteParentesis } from './escalon';
+import { ALIAS, CONTRARIA } from './funciones';
 import { toText } from './imprime';
 import { conLetraE } from './letra-e';
+import { freeNames } from './nombres';
 import type { Nodo, OpcionesLectura, Sentencia, SentenciaDefine } from './tipos';
 
 /** Reads one line of plain formula text. Throws an ErrorLectura with a Spanish message. */
@@ -53,13 +55,31 @@ function definicion(lector: Lector): SentenciaDefine {
   }
   const params = lector.toma('(') ? parametros(lector) : null;
   lector.espera(':=');
-  if (lector.acabo()) return { type: 'define', name, params, expr: null, show: false, unit: null, incomplete: true };
+  if (lector.acabo())
+    return conIncognita({ type: 'define', name, params, expr: null, show: false, unit: null, incomplete: true });
   const expr = lector.expresion();
   const show = lector.toma('=');
   const unit = show && !lector.acabo() ? lector.expresion() : null;
   const symbolic = !show && lector.toma('->');
   lector.alFinal();
-  return { type: 'define', name, params, expr, show: show || symbolic, unit, symbolic };
+  return conIncognita({ type: 'define', name, params, expr, show: show || symbolic, unit, symbolic });
+}
+
+const DIEZ: Nodo = { type: 'num', value: 10, text: '10' };
+
+/** What undoes a function, applied to a value; null for those of the sheet. */
+function deshace(funcion: string, valor: Nodo): Nodo | null {
+  const contraria = CONTRARIA.get(funcion);
+  if (contraria) return { type: 'call', name: contraria, args: [valor], rawName: contraria };
+  return funcion === 'log' ? { type: 'pow', base: DIEZ, exp: { type: 'group', arg: valor } } : null;
+}
+
+/** cos φ := 0,8 is a datum of φ, as power factors are given: no cosine is 0,8 from here on. */
+function conIncognita(s: SentenciaDefine): SentenciaDefine {
+  const [letra, otra] = s.params ?? [];
+  if (!letra || otra || freeNames(s.expr).vars.has(letra)) return s;
+  const expr = deshace(ALIAS.get(s.name) ?? s.name, s.expr ?? DIEZ);
+  return expr ? { ...s, name: letra, params: null, expr: s.expr && expr, deFuncion: true } : s;
 }
 
 function parametros(lector: Lector): string[] {

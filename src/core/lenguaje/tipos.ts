@@ -148,6 +148,8 @@ export interface SentenciaDefine {
   symbolic?: boolean;
   /** The line stops right after ":=". */
   incomplete?: true;
+  /** cos φ := 0,8 gives φ its value, the arc cosine of what is written; what the line shows is the cosine. */
+  deFuncion?: true;
 }
 export interface SentenciaEval {
   type: 'eval';

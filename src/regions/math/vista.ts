@@ -326,7 +326,7 @@ function repiteDato(latex: string, texto: string, v: Valor): boolean {
   return DATO.test(dato) && NUMERO.exec(dato)?.[0] === NUMERO.exec(texto)?.[0];
 }
 
-function definicion(v: Valor, writes: string | string[], { formato, latex }: EstadoFormula): Vista | null {
+function definicion(v: Valor, writes: string | string[], { formato, latex, _st }: EstadoFormula): Vista | null {
   const nombre = [writes].flat().join(', ');
   const abajo = 'para todo lo que está más abajo en la hoja';
   const base = { clase: 'is-define', icono: 'fa-check' };
@@ -340,7 +340,9 @@ function definicion(v: Valor, writes: string | string[], { formato, latex }: Est
   if (!texto) return null;
   const titulo = `«${nombre}» queda definido con este valor ${abajo}.${matriz?.nota ?? ''}`;
   const clase = repiteDato(latex, texto, v) ? `${base.clase} torv-no-imprime` : base.clase;
-  return { ...base, clase, titulo, texto: texto + magnitud(v) };
+  // cos φ := 0,8 has given φ its value
+  const deQue = _st?.type === 'define' && _st.deFuncion ? `${nombre} = ` : '';
+  return { ...base, clase, titulo, texto: deQue + texto + magnitud(v) };
 }
 
 /** What the pill shows, or null when there is nothing to show. */

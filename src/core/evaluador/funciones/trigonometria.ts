@@ -8,6 +8,7 @@ import { avisa, type Contexto } from '../contexto';
 import { bajaCx } from '../escalares';
 import { cifra } from '../frase';
 import { angulo, sinSentido } from '../matriz/angulo';
+import { exigeAngulo } from '../nombres';
 import { Cx, isComplex, isQuantity, type Valor } from '../valores';
 import { type Interna, llano } from './tipos';
 
@@ -77,7 +78,8 @@ function avisaGrados(nodo: NodoCall, nombre: string, ctx: Contexto): void {
 const directa = (t: Trigonometrica): Interna => [
   1,
   1,
-  ([v], { nombre, nodo, ctx }) => {
+  ([v], { nombre, nodo, ambito, ctx }) => {
+    if (ctx.marcas?.aureo) exigeAngulo(nodo, ambito);
     if (isComplex(v)) return conComplejo(v, nombre, t.c);
     if (ctx.avisos) avisaGrados(nodo, nombre, ctx);
     const x = angulo(v!, nombre, ctx);
