@@ -83,9 +83,12 @@ function sacaFactores(mf: Campo, modelo: Modelo, sub: Atomo, tecla: string): voi
   const resto = indice.slice(n);
   mf.position = modelo.offsetOf(sub);
   reescribe(mf, modelo, sub, indice.slice(0, n), PALABRAS[resto] ?? resto);
+  // an arrow may come before «:=»
+  const fin = mf.position - resto.length;
+  if (!tecla && modelo.at(fin)?.type === 'subsup') dejados.set(mf, fin);
 }
 
-/** Where the caret left an index by itself. */
+/** Where an index was left, by the caret itself or by what was taken out of it. */
 const dejados = new WeakMap<Campo, number>();
 
 /** After a letter has ended an index. */
@@ -126,7 +129,7 @@ export function revisaIndice(mf: Campo, tecla = ''): void {
   const { parent: sub, parentBranch: rama } = atomo;
   const dentro = sub?.type === 'subsup' && rama === 'subscript' && atomo.isLastSibling;
   if (!acabaPalabra(tecla, dentro ? (indiceDe(sub) ?? '') : '')) return;
-  if (dentro) sacaFactores(mf, modelo, sub, tecla);
-  else vuelveAlIndice(mf, modelo, tecla);
+  if (!dentro) vuelveAlIndice(mf, modelo, tecla);
   dejados.delete(mf);
+  if (dentro) sacaFactores(mf, modelo, sub, tecla);
 }

@@ -166,6 +166,17 @@ function comoEcuacionDeFuncion(latex: string, valor: Valor | undefined): Vista['
   };
 }
 
+/** «xy = 6» is an equation in every book, though a name may have two letters. */
+function comoProducto(nombre: string, latex: string): { boton: string; ayuda: string; latex: string } | null {
+  if (!/^(?!.*(.).*\1)[abcdkmnpqxyz]{2,3}$/.test(nombre) || !latex.startsWith(nombre)) return null;
+  const [letras, resto] = [[...nombre], latex.slice(nombre.length)];
+  return {
+    boton: `Es ${letras.join('·')}`,
+    ayuda: 'Lee las letras como un producto y despeja',
+    latex: letras.join('\\cdot ') + resto,
+  };
+}
+
 /** «m = 5 kg», as everybody writes it the first time. */
 function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const valor = valorAqui(nombre, e);
@@ -175,7 +186,7 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
     : `para dar valor a «${nombre}» se escribe «:=»`;
   const queda = vale ? 'conserva su valor' : 'queda sin valor';
   const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
-  const deE = vale ? comoEcuacionDeE(e.latex) : null;
+  const deE = vale ? comoEcuacionDeE(e.latex) : comoProducto(nombre, e.latex);
   const deFuncion = comoEcuacionDeFuncion(e.latex, valor);
   return {
     ...pendiente(texto, titulo),

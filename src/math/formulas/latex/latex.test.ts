@@ -36,6 +36,11 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['\\vec{A}_{7}+T_{f,\\mathrm{Cu}}+v_{\\text{máx}}', 'A_7+T_f_Cu+v_máx', 'A_7 + T_f_Cu + v_máx'],
     ['t_{1/2}+t_{\\frac12}', 't_frac12+t_frac12', 't_frac12 + t_frac12'],
     ['V\\angle-30\\degree\\cdot2', 'fasor(V,-30*unidad_deg)*2', 'fasor(V, -30*deg)*2'],
+    [
+      '3\\angle45\\degree\\cdot2\\angle15\\degree',
+      'fasor(3,45*unidad_deg)*fasor(2,15*unidad_deg)',
+      'fasor(3, 45*deg)*fasor(2, 15*deg)',
+    ],
   ],
   // a bare i would be the imaginary unit; ĵ alone is one of them too, a current with its arrow is not
   versors: [

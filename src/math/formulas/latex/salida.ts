@@ -126,9 +126,12 @@ export class Salida {
     this.clase = 'cierre';
   }
 
-  /** Puts the whole last term, products included, between two texts. */
+  /**
+   * Puts the whole last term, products included, between two texts; but for one that begins so already: 3∠45°·2∠15° are two
+   * phasors.
+   */
   envuelveTermino(antes: string, despues: string): void {
-    this.atomo = this.termino;
+    if (!this.partes.slice(this.termino).some((parte) => parte.includes(antes))) this.atomo = this.termino;
     this.envuelve(antes, despues);
   }
 

@@ -1,10 +1,12 @@
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { valueText } from '../../../core/evaluador/muestra';
-import { isFn, type Valor } from '../../../core/evaluador/valores';
+import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
-import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { recorre } from '../../../core/lenguaje/arbol';
+import { nodosDe } from '../../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { leeFormula } from '../lecturas/lectura';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
@@ -41,13 +43,25 @@ function funcionDe(nombre: string, dados: ReadonlyMap<string, Valor>, e: EstadoF
   return isFn(dados.get(f)!) && valorAqui(f, e) === undefined ? [f] : [];
 }
 
+/** C(5, 2) below a cost «C(x) = x²» is no cost. */
+function cuentaGrupos(leida: Sentencia | null, nombre: string, f: Valor | undefined): boolean {
+  let otra = false;
+  const caben = f !== undefined && isFn(f) ? f.params.length : 0;
+  const esGrupo = (n: Nodo): boolean =>
+    n.type === 'call' && (n.rawName ?? n.name) === nombre && /^[CVP]$/.test(nombre) && n.args.length > caben;
+  for (const nodo of nodosDe(leida)) recorre(nodo, (n) => void (otra ||= esGrupo(n)));
+  return otra;
+}
+
 /** f′(x), ∫f(x)dx and P(x)·Q(x) are for the algebra engine, which needs the functions and no value of x. */
 function funcionesSinContar(
   leida: Sentencia | null,
   dados: ReadonlyMap<string, Valor>,
   e: EstadoFormula,
 ): SinContar | null {
-  const nombres = [...new Set([...lee(leida)].flatMap((n) => funcionDe(n, dados, e)))];
+  const nombres = [...new Set([...lee(leida)].flatMap((n) => funcionDe(n, dados, e)))].filter(
+    (n) => !cuentaGrupos(leida, n, dados.get(n)),
+  );
   return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
 }
 
@@ -168,6 +182,12 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   if (leidos.size === 0) return null;
   const sin = Evaluator.runStatement(_st, base, {});
   if (con.error ? sin.error : !sin.error && texto(con) === texto(sin)) return null;
+  if (con.motivo?.clase === 'argumentos' && [...leidos].some((n) => cuentaGrupos(sentencia, n, dados.get(n))))
+    return null;
+  // the a in the rule of f is the number that it was, not the sequence a(n) = 2n + 1
+  const { funcs } = AST.statementReads(sentencia);
+  const esNumero = (n: string): boolean => isFn(dados.get(n)!) && !funcs.has(n) && isQuantity(valorAqui(n, e));
+  if (con.error && !sin.error && [...leidos].some(esNumero)) return null;
   const nombres = [...leidos].filter((n) => !con.unidades?.includes(n));
   // f(2) below f(x) = x² is no product, whatever number f was before
   const esOtraCosa = (n: string): boolean => {

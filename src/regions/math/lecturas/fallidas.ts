@@ -45,7 +45,10 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
         }
       );
     },
-    ejemplos: [[r`v\coloneq3i+4j`, 'un vector se escribe con sus componentes']],
+    ejemplos: [
+      [r`v\coloneq3i+4j`, 'un vector se escribe con sus componentes'],
+      [r`\left(3i-2j\right)\cdot\left(i+j\right)=`, 'un vector se escribe con sus componentes'],
+    ],
   },
   {
     // m(H₂O)/M(H₂O)

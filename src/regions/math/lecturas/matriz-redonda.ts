@@ -8,13 +8,16 @@ const DADA = /^((?:\\?[a-zA-Z]+)(?:_(?:\w|\{\w+\}))?)\s*=(?=\s*\\left\\lbrack)(?
 /** How the numbers of a row may be parted: as it is marked, by every comma, by blanks, and before a sign, which takes its blank. */
 const CORTES = [/(?<!\{),(?!\})/, /\{,\}|,/, /\s+/, /\s+|(?<=[\d}])(?=-)/];
 
+/** A number with two commas; and a sum of numbers, which (50 − 0,7; 50 + 0,7) has when its decimals are taken apart. */
+const NO_ES_CELDA = /\{,\}.*\{,\}|^[\d{},.]+[-+]\d+$/;
+
 /** The rows where all are as long; `segura`: nobody could mean decimals. */
 function filasDe(dentro: string): { filas: string[][]; segura: boolean } | null {
   const escritas = dentro.split(';').map((f) => f.replaceAll('\\,', ' ').trim());
   for (const corte of CORTES) {
     const filas = escritas.map((f) => f.split(corte).map((c) => c.trim()));
     const largo = filas[0]!.length;
-    const entera = filas.every((f) => f.length === largo && f.every((c) => c && !/\{,\}.*\{,\}/.test(c)));
+    const entera = filas.every((f) => f.length === largo && f.every((c) => c && !NO_ES_CELDA.test(c)));
     if (largo < 2 || !entera) continue;
     return { filas, segura: largo > 2 || !escritas.every((f) => /^-?\d+\{,\}\d+$/.test(f)) };
   }

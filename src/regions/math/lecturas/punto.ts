@@ -52,9 +52,19 @@ function productoRedondo(latex: string): string | null {
   return escrito ? `${nombre}\\coloneq${otro.slice(escrito.length).replace(/\s*=\s*$/, '')}` : otro.trim();
 }
 
+const SIN_NOMBRE = /^\\left\(((?:(?!\\left|\\right)[^;])+;(?:(?!\\left|\\right)[\s\S])+)\\right\)\s*=\s*$/;
+
+/** «(49,3; 50,7) =»: an interval or a vector that has no name. */
+function sinNombre(latex: string): string | null {
+  const valores = componentes(SIN_NOMBRE.exec(latex)?.[1] ?? '');
+  // [2,5; 3] has one comma in each value at most
+  const enteros = valores.length > 1 && valores.every((v) => /\w/.test(v) && !/(?<!\{),(?!\})/.test(v));
+  return enteros ? `\\left\\lbrack ${valores.join(';')}\\right\\rbrack =` : null;
+}
+
 /** The same with brackets, and «:=» behind its name. Null when it is none. */
 export function conCorchetes(latex: string): string | null {
-  const producto = productoRedondo(latex);
+  const producto = productoRedondo(latex) ?? sinNombre(latex);
   if (producto) return producto;
   const dado = DADO.exec(latex);
   const [, nombre, dentro = '', detras = ''] = dado ?? PUNTO.exec(latex) ?? [];
