@@ -359,6 +359,8 @@ describe('glued letters', () => {
     ['v = vi + at ->', 't'],
     ['vx = v*cos(α) -> v', 'v'],
     ['Em = Ec + Ep ->', 'Ec, Ep'],
+    ['1/Rp = 1/10 + 1/20 ->', 'Rp'],
+    ['1/Cx = 1/3 + 1/6 -> Cx', 'Cx'],
     ['ax > 1 ->', 'x'],
   ])('%s asks for %s', (linea, letras) => {
     const [st, sitio] = hojaCon()(linea);

@@ -37,6 +37,8 @@ interface Vistas {
   trasNumero: Set<string>;
   /** The name that is the whole left side of an equation. */
   definida: string | null;
+  /** What stands behind the arrow. */
+  pedida: string | undefined;
 }
 
 const nombreDe = (nodo: Nodo): string | null => (nodo.type === 'id' ? nodo.name : null);
@@ -57,6 +59,7 @@ function mira(st: Sentencia): Vistas {
     deFuncion: new Map(),
     trasNumero: new Set(),
     definida: null,
+    pedida: 'tail' in st ? st.tail?.trim() : undefined,
   };
   const apunta = (nombre: string): void => {
     const diferencial = DIFERENCIAL.exec(nombre)?.[1];
@@ -93,8 +96,7 @@ function mira(st: Sentencia): Vistas {
   }
   if (st.type === 'define') for (const p of st.params ?? []) apunta(p);
   // F = ma → a: the letter behind the arrow is one.
-  const cola = 'tail' in st ? st.tail?.trim() : null;
-  if (cola?.length === 1) v.sueltas.add(cola);
+  if (v.pedida?.length === 1) v.sueltas.add(v.pedida);
   // The independent variable of x′ = x − vt stands nowhere alone.
   if (primas) for (const letra of 'tx') v.sueltas.add(letra);
   return v;
@@ -107,13 +109,15 @@ const esCorriente = (unidad: string): boolean =>
   PREFIJADAS_CORRIENTES.has(unidad) || SIN_PREFIJO_CORRIENTES.has(unidad);
 
 /** Subscripts typed in one go with their letter: the final speed vf, the potential energy Ep, the whole resistance Rt. */
-const CON_SUBINDICE = /^(?:[A-Za-z][fio]|[Fv][xy]|F[cegnrN]|E[ckmp]|[CIPRV][et])$/;
+const CON_SUBINDICE = /^(?:[A-Za-z][fio]|[Fv][xy]|F[cegnrN]|E[ckmp]|[CIPRV][et]|[RZ][ps])$/;
+/** Energies, and resistances in parallel or in series: whatever else the formula has. */
+const SIEMPRE_JUNTA = /^(?:E.|[RZ][ps])$/;
 
 /** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */
 function esSubindice(nombre: string, { sueltas, candidatas, definida }: Vistas): boolean {
   const [letra = '', marca = ''] = nombre;
   if (!CON_SUBINDICE.test(nombre)) return false;
-  if (letra === 'E' || nombre === definida) return true;
+  if (SIEMPRE_JUNTA.test(nombre) || nombre === definida) return true;
   const numerada = [...sueltas].some((l) => l.length > 1 && l.startsWith(letra));
   // VI + Vt: a product beside a sum of voltages
   if ('et'.includes(marca)) return numerada;
@@ -133,7 +137,7 @@ function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
   return cortas.filter((n) => {
     const letras = letrasDe(n)!;
     if (NO_PARTIR.has(n) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
-    if (valorDe(n) || esSubindice(n, vistas)) return false;
+    if (valorDe(n) || n === vistas.pedida || esSubindice(n, vistas)) return false;
     // P = 101325 Pa + d·g·h
     if (trasNumero.has(n) && SIN_DUDA.test(n)) return false;
     if (conEuler.has(n) || letras.some((l) => sueltas.has(l))) return !unidades.has(n);
