@@ -106,13 +106,29 @@ function esMedidaConPi(producto: readonly Factor[], i: number): boolean {
   return nodo.type === 'pow' ? esLarga(nodo.base) || (!deLey && sigue === 'aparte') : esLarga(nodo);
 }
 
+/** «0,02 1/s» is written as 0,02 s⁻¹ is: the one says nothing. */
+function sinUno(producto: Factor[]): Factor[] {
+  const i = producto.findIndex(
+    ({ nodo, lado, sigue }, k) =>
+      sigue === 'aparte' && cifra(nodo) === 1 && esNumero(producto[k - 1]!.nodo) && producto[k + 1]?.lado === -lado,
+  );
+  const [uno, primero] = producto.slice(i);
+  if (i < 0 || esNumero(primero!.nodo)) return producto;
+  const debajo = producto
+    .slice(i + 1)
+    .map((f): Factor => (f.bajo === primero!.bajo ? { ...f, bajo: uno!.bajo } : f))
+    .map((f, k): Factor => (k === 0 ? { ...f, sigue: 'aparte' } : f));
+  return [...producto.slice(0, i), ...debajo];
+}
+
 function medidasEn(raiz: Nodo): Medida[] {
   const medidas: Medida[] = [];
   recorre(raiz, (n) => {
     if (esNumero(n)) return [];
     if (!esProducto(n)) return undefined;
-    const producto: Factor[] = [];
-    despliega(n, 1, 0, null, producto);
+    const factores: Factor[] = [];
+    despliega(n, 1, 0, null, factores);
+    const producto = sinUno(factores);
     for (const [i, { nodo, sigue }] of producto.entries()) {
       // 9,8·m/s²: the dot tells the sheet's letters
       if (i === 0) continue;
