@@ -75,7 +75,7 @@ export const PREFIJADAS_SABIDAS = lista('hg dg cg Mg kL ML fs ks pA nS nV kC kT 
 /** Units without a prefix, in the same use. */
 export const SIN_PREFIJO_CORRIENTES = lista(
   'h Pa mol rad deg rev rpm rps min cd lm lx Wb Hz ohm atm bar torr psi cal eV Wh Ah Bq Gy Sv ha ft in mi lb oz yd gal hp CV ' +
-    'dB yr pc ly au kgf dyn erg bit byte ppm BTU mph',
+    'mca dB yr pc ly au kgf dyn erg bit byte ppm BTU mph',
 );
 
 /** Of those, what laws write as a product: the weight 3mg, the energies ½CV² and 2eV, the phase 2πft. */

@@ -45,7 +45,7 @@ export const BASE: readonly FilaUnidad[] = [
   ['pc', 'longitud', (648000 / PI) * UA, 'pársec', CONSI],
   ['angstrom', 'longitud', 1e-10, 'ángstrom'],
 
-  ['dioptria', 'vergencia', 1, 'dioptría'],
+  ['dpt', 'vergencia', 1, 'dioptría'],
 
   ['ha', 'area', 1e4, 'hectárea'],
   ['acre', 'area', 4046.8564224, 'acre'],

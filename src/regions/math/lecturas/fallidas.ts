@@ -14,6 +14,7 @@ import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad } from './dato-sin-unidad';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
+import { enDioptrias, enKilosFuerza } from './otra-unidad';
 import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
 import { conListaDentro } from './punto';
@@ -48,6 +49,37 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ejemplos: [
       [r`v\coloneq3i+4j`, 'un vector se escribe con sus componentes'],
       [r`\left(3i-2j\right)\cdot\left(i+j\right)=`, 'un vector se escribe con sus componentes'],
+    ],
+  },
+  {
+    // «P = kg/cm²» below a pressure
+    lee({ latex, e }) {
+      const otra = e.lastResult?.errorName === 'ErrorDimensional' ? enKilosFuerza(latex) : null;
+      if (!otra) return null;
+      return {
+        pide: '«kg/cm²» es masa por superficie',
+        boton: 'Es una presión, kgf/cm²',
+        ayuda: 'Escribe la unidad de fuerza, kgf',
+        cambia: { latex: otra },
+      };
+    },
+    ejemplos: [[r`P\coloneq2\,bar`, r`P=\frac{kg}{cm^2}`, '«kg/cm²» es masa por superficie']],
+  },
+  {
+    // a lens of 5 D
+    lee({ latex, motivo }) {
+      const otra = /^(?:D|dp)$/.test(sinValor(motivo) ?? '') ? enDioptrias(latex) : null;
+      if (!otra) return null;
+      return {
+        pide: `«${sinValor(motivo)}» no tiene valor`,
+        boton: 'Son dioptrías',
+        ayuda: 'Escribe la unidad, dpt',
+        cambia: { latex: otra },
+      };
+    },
+    ejemplos: [
+      [r`P\coloneq-2{,}5D`, '«D» no tiene valor'],
+      [r`2\,dp=`, '«dp» no tiene valor'],
     ],
   },
   {

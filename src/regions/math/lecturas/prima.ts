@@ -103,7 +103,8 @@ function pedida(letra: string, e: EstadoFormula, lee: Lee): string | null {
 export function conSuLetra(latex: string, e: EstadoFormula): { letra: string; otra: string; latex: string } | null {
   for (const [, letra] of latex.matchAll(CON_PRIMA)) {
     const valor = valorAqui(letra!, e);
-    const otra = valor && isFn(valor) ? null : enLaHoja(letra!, e);
+    const medida = isQuantity(valor) && !valor.isDimensionless();
+    const otra = valor && isFn(valor) ? null : (enLaHoja(letra!, e) ?? (medida ? otraLetra(letra!, e) : null));
     if (otra) return { letra: letra!, otra, latex: conLetras(latex, e) };
   }
   return null;

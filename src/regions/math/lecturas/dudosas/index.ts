@@ -49,6 +49,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   unidades.comaAlta,
   unidades.minutos,
   unidades.incremento,
+  unidades.kilosPorArea,
   unidades.cero,
   angulos.vueltas,
   funciones.productoOFuncion,

@@ -5,6 +5,7 @@ import { ceroSinEscala } from '../dato-sin-unidad';
 import { incrementos } from '../incremento';
 import type { Dudosa } from '../lecturas';
 import { conComaAlta, minutosSinUnidad } from '../minutos';
+import { enKilosFuerza } from '../otra-unidad';
 import { leeRotulo } from '../rotulo';
 import { sinSuUnidad } from '../sin-su-unidad';
 
@@ -47,6 +48,18 @@ export const unidades = {
     ejemplos: [
       [r`m\coloneq2kg`, r`\Delta T\coloneq60\degree C`, r`m\cdot\Delta T=`, 'se tomó como temperatura absoluta'],
       [r`2\,kg\cdot\frac{4180J}{\left(kg\cdot K\right)}\cdot30\degree C=`, 'se tomó como temperatura absoluta'],
+    ],
+  },
+  kilosPorArea: {
+    // tyres and boilers: «P := 2,3 kg/cm²»
+    lee(e) {
+      const latex = e.lastResult?.error ? null : enKilosFuerza(e.latex);
+      const otra = latex && { boton: 'Es una presión, kgf/cm²', latex, ayuda: 'Escribe la unidad de fuerza, kgf' };
+      return otra ? [{ aviso: '«kg/cm²» se leyó como masa por superficie.', aLaVista: true, otra }] : null;
+    },
+    ejemplos: [
+      [r`P\coloneq\frac{2{,}3\,kg}{cm^2}`, 'se leyó como masa por superficie'],
+      [r`2\,\frac{\mathrm{kg}}{\mathrm{cm}^{2}}=`, 'se leyó como masa por superficie'],
     ],
   },
   cero: {
