@@ -170,6 +170,9 @@ function comoMedida(nombre: string): string {
   return ` Si es una medida, separa sus partes: ${antes} ${numero} ${despues}.`;
 }
 
+const tieneValor = (nombre: string, ambito: Ambito | null): boolean =>
+  variableOFallo(nombre, ambito, undefined) !== undefined;
+
 function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalError {
   if (BUILTIN_FUNCTIONS.has(nombre) || ALIAS.has(nombre)) {
     return new EvalError(pideArgumento(nombre), nodo);
@@ -178,6 +181,10 @@ function sinValor(nombre: string, ambito: Ambito | null, nodo: NodoId): EvalErro
   // engineers write it so, but «3i + 4j» is a vector
   const imaginaria = nombre === 'j' ? ' (la unidad imaginaria se escribe i)' : '';
   const letras = letrasDe(nombre);
+  // the ax of f(x) := ax + 2 lacks its a
+  const suya =
+    letras?.some((l) => ambito?.isLocal?.(l)) && letras.find((l) => !NUMEROS.has(l) && !tieneValor(l, ambito));
+  if (suya) return sinValor(suya, ambito, nodo);
   const producto = letras ? ` Si es un producto, escribe el punto: ${letras.join('·')}.` : '';
   return new EvalError(
     `«${nombre}» todavía no tiene un valor definido${imaginaria}${pista ? `: ${pista}.` : `. Dáselo más arriba, por ejemplo ${nombre} := 2.`}${producto}${comoMedida(nombre)}`,

@@ -22,7 +22,7 @@ import { abreviaMatrices } from './definiciones/matriz-larga';
 import { letraPedida } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import { datosSinContar, type SinContar } from './definiciones/sin-contar';
-import { formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
+import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
 import { leeFormula } from './lecturas/lectura';
 import type { Duda, Fila, Lee, Remedio } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letra-e';
@@ -181,10 +181,14 @@ function comoProducto(nombre: string, latex: string): { boton: string; ayuda: st
 function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const valor = valorAqui(nombre, e);
   const vale = valor && !isFn(valor) ? comaEnTexto(textoDeValor(valor, null)) : '';
-  const texto = vale
-    ? `«${nombre}» sigue valiendo ${vale}: para cambiarlo se escribe «:=»`
-    : `para dar valor a «${nombre}» se escribe «:=»`;
-  const queda = vale ? 'conserva su valor' : 'queda sin valor';
+  const [, f] = /^(\w+)\(/.exec(nombre) ?? [];
+  const regla = f && esFuncionAqui(f, e) ? reglaDe(f, e) || 'la de antes' : '';
+  const texto = regla
+    ? `«${f}» sigue siendo ${regla}: para cambiarla se escribe «:=»`
+    : vale
+      ? `«${nombre}» sigue valiendo ${vale}: para cambiarlo se escribe «:=»`
+      : `para dar valor a «${nombre}» se escribe «:=»`;
+  const queda = regla || vale ? 'conserva su valor' : 'queda sin valor';
   const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
   const deE = vale ? comoEcuacionDeE(e.latex) : comoProducto(nombre, e.latex);
   const deFuncion = comoEcuacionDeFuncion(e.latex, valor);

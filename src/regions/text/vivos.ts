@@ -1,5 +1,6 @@
 import type { ValorVivo } from '../../core/ajenos';
 import type { OpcionMenu } from '../../core/documento/tipos';
+import { nombreTecleado } from '../../core/escritura';
 import type { Ambito, Contexto } from '../../core/evaluador/contexto';
 import { enFrase } from '../../core/evaluador/frase';
 import { runStatement } from '../../core/evaluador/sentencia';
@@ -134,15 +135,14 @@ async function pideExpresion(r: TextRegion): Promise<void> {
 /** The names of the sheet, to put the value of one in the text. */
 export function pideValorVivo(r: TextRegion, ancla: Element | null = r.el): void {
   guardaRango(r);
-  const nombres = [...new Map(r.doc.graph.definitions().map((d) => [d.name, d])).values()];
-  // of more than fit, those just above the text, which is about them
-  const arriba = nombres.filter(({ id }) => (r.doc.regions.get(id)?.y ?? 0) <= r.y).length;
-  const desde = Math.max(0, arriba - MAX_NOMBRES);
-  const opciones: OpcionMenu[] = nombres.slice(desde, desde + MAX_NOMBRES).map(({ name: label, value }) => ({
-    label,
+  // a text reads what stands above it, and of more than fit it is about the last
+  const arriba = r.doc.graph.definitions().filter(({ order: [y, x] }) => y < r.y || (y === r.y && x < r.x));
+  const nombres = [...new Map(arriba.map((d) => [d.name, d])).values()].slice(-MAX_NOMBRES);
+  const opciones: OpcionMenu[] = nombres.map(({ name, value }) => ({
+    label: nombreTecleado(name),
     icon: 'fa-solid fa-bolt',
     hint: valorCorto(value),
-    run: () => insertaVivo(r, label),
+    run: () => insertaVivo(r, name),
   }));
   if (opciones.length > 0) opciones.push({ sep: true });
   else {

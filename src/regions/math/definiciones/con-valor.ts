@@ -9,6 +9,7 @@ import type { Toma } from '../../../kits/coma-decimal';
 import { TORV } from '../../../torv';
 import { leeFormula } from '../lecturas/lectura';
 import { nombresIgualados } from './iguales';
+import { valorAqui } from './sitio';
 
 /** Whether a piece of a formula names something that the sheet has given a value. */
 export function tieneValor(latex: string): boolean {
@@ -24,8 +25,13 @@ export function seIguala(nombre: string): boolean {
   return doc !== undefined && nombresIgualados(doc).has(nombre);
 }
 
-const valorDe = (nombre: string): Valor | undefined =>
-  TORV.App?.doc?.graph.definitions().find((d) => d.name === nombre)?.value;
+/** What a name is worth where somebody writes: below a second f, that one counts. */
+function valorDe(nombre: string): Valor | undefined {
+  const doc = TORV.App?.doc;
+  const id = (document.activeElement?.closest('[data-id]') as HTMLElement | null)?.dataset.id;
+  const aqui = id !== undefined && doc?.graph.nodes.has(id) ? valorAqui(nombre, { id, doc }) : undefined;
+  return aqui ?? doc?.graph.definitions().findLast((d) => d.name === nombre)?.value;
+}
 
 /**
  * What becomes of a quotient when more units go below, where the sheet may have a value for their letters: «5 V/m·s» is

@@ -5,6 +5,7 @@ import { toText } from '../../../core/lenguaje/imprime';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import { textoLlano } from '../a-texto';
 import { enCorto, FUNCION, ORDEN } from './forma';
+import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { dadaConIgual, ecuacion, esFuncionAqui, formulaDe, type Sitio, ultimoAntes, valorAqui } from './sitio';
 
 /** aₙ = 3n − 1 as a(n) = 3n − 1, where n has no value: a term that hangs on the ones before it is no formula of n. */
@@ -19,7 +20,9 @@ export function deSucesion(latex: string, sitio: Sitio): string {
 interface Regla {
   cabeza: string;
   f: string;
+  /** What stands in its parentheses, as it is written and as its names. */
   x: string;
+  letras: readonly string[];
   cuerpo: string;
 }
 
@@ -28,9 +31,11 @@ function reglaEscrita(latex: string): Regla | null {
   const [escrito, cabeza, f, x] = FUNCION.exec(latex) ?? [];
   if (!escrito) return null;
   const cuerpo = latex.slice(escrito.length);
-  const letra = x!.startsWith('\\') ? `\\${x}(?![a-zA-Z])` : `(?<!\\\\[a-zA-Z]*)${x}(?![a-zA-Z]*\\{)`;
-  const usaLetra = new RegExp(letra).test(cuerpo);
-  return usaLetra && !cuerpo.includes('=') ? { cabeza: cabeza!, f: f!, x: x!, cuerpo } : null;
+  const usa = (l: string): boolean =>
+    new RegExp(l.startsWith('\\') ? `\\${l}(?![a-zA-Z])` : `(?<!\\\\[a-zA-Z]*)${l}(?![a-zA-Z]*\\{)`).test(cuerpo);
+  const escritas = x!.split(/,\s*/);
+  if (!escritas.some(usa) || cuerpo.includes('=')) return null;
+  return { cabeza: cabeza!, f: f!, x: x!, letras: escritas.map(textoLlano), cuerpo };
 }
 
 /** Where do f(x) = x² − 4 and g(x) = 2x cut? «f(x) = g(x)» below them gives f no other rule. */
@@ -41,10 +46,19 @@ function igualaFunciones({ f, x, cuerpo }: Regla, sitio: Sitio): boolean {
   return otras.some((antes) => conRegla(/[a-zA-Z](?:_(?:\w|\{\w+\}))?$/.exec(antes)?.[0] ?? '')) && conRegla(f);
 }
 
+/** The a, b and c of f(x) = ax² + bx + c: with letters that are still to be found nobody asks where two rules agree. */
+function conLetrasPorHallar({ letras }: Regla, sitio: Sitio): boolean {
+  const { right } = ecuacion(sitio._st) ?? {};
+  const vale = (l: string): boolean => letras.includes(l) || valorAqui(l, sitio) !== undefined;
+  const nombres = right ? nombresDe(sinMedidas(right, sitio), sitio, undefined, vale) : [];
+  return nombres.some((n) => !vale(n) && !NUMEROS.has(n));
+}
+
 /** «f(x)» when somebody defines it with «=» alone; «f(x) = g(x)» with a known f is an equation. */
 export function funcionAsignada(latex: string, sitio: Sitio): string | null {
   const regla = reglaEscrita(latex);
-  return regla && !esFuncionAqui(regla.f, sitio) && !igualaFunciones(regla, sitio) ? textoLlano(regla.cabeza) : null;
+  if (!regla || igualaFunciones(regla, sitio)) return null;
+  return !esFuncionAqui(regla.f, sitio) || conLetrasPorHallar(regla, sitio) ? textoLlano(regla.cabeza) : null;
 }
 
 /** The f of «f(x) = 3x − 2» where it has another rule: an equation, and the next exercise's function too. */

@@ -51,13 +51,15 @@ function deCovarianza(e: EstadoFormula): Duda[] | null {
   const [, nombre = ''] = m;
   const n = cuantos(llamada(e, nombre)?.args[0], e);
   const fin = trasElPar(e.latex, m.index + nombre.length);
+  const porPoblacion = `\\cdot\\frac{${n && n - 1}}{${n}}`;
+  if (e.latex.startsWith(porPoblacion, fin)) return null;
   return [
     {
       aviso: `«${nombre}» divide entre n − 1, como en una muestra. Para dividir entre n se multiplica por (n − 1)/n.`,
       ...(n && {
         otra: {
           boton: 'Dividir entre n',
-          latex: `${e.latex.slice(0, fin)}\\cdot\\frac{${n - 1}}{${n}}${e.latex.slice(fin)}`,
+          latex: `${e.latex.slice(0, fin)}${porPoblacion}${e.latex.slice(fin)}`,
           ayuda: `Multiplica por ${n - 1}/${n}: la población entera`,
         },
       }),

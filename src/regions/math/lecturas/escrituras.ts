@@ -4,6 +4,7 @@ import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
 import { sinCadena } from './cadena';
 import { conMatrizRedonda } from './matriz-redonda';
+import { porPiezas } from './por-piezas';
 import { datoConPrima } from './prima';
 import { conCorchetes, datosSueltos, variosPuntos } from './punto';
 import { separaValores } from './separa-valores';
@@ -49,6 +50,13 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: 'Separarlos',
     ayuda: 'Escribe una definición para cada punto',
     escribe: variosPuntos,
+  },
+  {
+    // «f(x) := 3 − x, si x < 1»
+    texto: 'una función a trozos se escribe con una llave',
+    boton: 'Ponerla',
+    ayuda: 'Escribe cada trozo con su condición',
+    escribe: porPiezas,
   },
   {
     texto: 'una matriz va entre corchetes',

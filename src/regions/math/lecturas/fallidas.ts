@@ -1,11 +1,12 @@
 import type { Motivo } from '../../../core/comun/errores';
 import { isFn } from '../../../core/evaluador/valores';
+import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import { enLetras } from '../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../a-texto';
 import { conLetras } from '../definiciones/letras';
 import { esperaSusDatos, porSuLey } from '../definiciones/por-su-ley';
-import { valorAqui } from '../definiciones/sitio';
+import { esFuncionAqui, valorAqui } from '../definiciones/sitio';
 import { anguloSolo } from './angulo-solo';
 import { comoCoeficiente } from './cociente';
 import { indiceConFactores } from './con-indice';
@@ -143,10 +144,13 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ],
   },
   {
-    // det(A) below A := [1, a; 2, 3]
-    lee({ latex, e }) {
-      const vars = e._st?.type === 'eval' && /=\s*$/.test(latex) ? [...freeNames(e._st.expr).vars] : [];
-      const nombre = vars.find((n) => enLetras(n, e));
+    // det(A) below A := [1, a; 2, 3], f(2) below f(x) := ax + b
+    lee({ latex, e, motivo }) {
+      const { vars = [], funcs = [] } = e._st?.type === 'eval' && /=\s*$/.test(latex) ? freeNames(e._st.expr) : {};
+      const falta = sinValor(motivo);
+      const deRegla = falta !== null && ![...vars].some((n) => n === falta || letrasDe(n)?.includes(falta));
+      const nombre =
+        [...vars].find((n) => enLetras(n, e)) ?? (deRegla ? [...funcs].find((f) => esFuncionAqui(f, e)) : undefined);
       return nombre === undefined
         ? null
         : {
@@ -156,7 +160,10 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
             cambia: { latex: conLetras(latex) },
           };
     },
-    ejemplos: [[r`A\coloneq\left\lbrack1,a;2,3\right\rbrack`, r`\det\left(A\right)=`, '«A» tiene letras sin valor']],
+    ejemplos: [
+      [r`A\coloneq\left\lbrack1,a;2,3\right\rbrack`, r`\det\left(A\right)=`, '«A» tiene letras sin valor'],
+      [r`f\left(x\right)\coloneq ax^2+bx+2`, r`f\left(2\right)=`, '«f» tiene letras sin valor'],
+    ],
   },
   {
     lee({ latex, motivo }) {
@@ -320,14 +327,44 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ],
   },
   {
-    // «f⁻¹(3)» would be a power: the inverse's value is the solution of f(x) = 3
+    // «f⁻¹(3)» has no value among numbers: the algebra engine solves f(y) = 3
+    lee({ latex, motivo }) {
+      const [sola, f] = /^(?:y\s*=\s*)?([a-zA-Z])\^\{-1\}\\left\([^()]*\\right\)\s*=\s*$/.exec(latex) ?? [];
+      return sola && motivo?.clase === 'funcion-elevada'
+        ? {
+            pide: `la inversa de «${f}» se halla despejando`,
+            boton: 'Hallarla',
+            ayuda: 'Pone «→» en lugar de «=»',
+            cambia: { latex: conLetras(latex) },
+          }
+        : null;
+    },
+    ejemplos: [[r`f\left(x\right)\coloneq2x`, r`f^{-1}\left(x\right)=`, 'se halla despejando']],
+  },
+  {
+    // «f²(3)»
+    lee({ latex, motivo }) {
+      const [todo, f, n, x] = /(?<![a-zA-Z\\])([a-zA-Z])\^(\d|\{\d+\})(\\left\([^()]*\\right\))/.exec(latex) ?? [];
+      return todo && motivo?.clase === 'funcion-elevada'
+        ? {
+            pide: `el exponente de «${f}» va detrás del paréntesis`,
+            boton: 'Ponerlo',
+            ayuda: `Eleva el valor de ${f}`,
+            cambia: { latex: latex.replace(todo, `${f}${x}^${n}`) },
+          }
+        : null;
+    },
+    ejemplos: [[r`f\left(x\right)\coloneq2x`, r`f^2\left(3\right)=`, 'va detrás del paréntesis']],
+  },
+  {
+    // «f(f⁻¹(3))»: the inverse's value is the solution of f(x) = 3
     lee({ latex, mensaje, motivo }) {
       const [, f, y] = /([a-zA-Z])\^\{-1\}\\left\(([^()]*)\\right\)/.exec(latex) ?? [];
       if (!f || motivo?.clase !== 'funcion-elevada') return null;
       const valor = /^-?[\d{},.]+$/.test(y!) ? textoLlano(y!) : 'y';
       return { explica: `La inversa de «${f}» se halla despejando: escribe ${f}(x) = ${valor}. ${mensaje}` };
     },
-    ejemplos: [[r`f\left(x\right)\coloneq2x`, r`f^{-1}\left(3\right)=`, 'escribe f(x) = 3']],
+    ejemplos: [[r`f\left(x\right)\coloneq2x`, r`1+f^{-1}\left(3\right)=`, 'escribe f(x) = 3']],
   },
   {
     // «C₅²» and «C_{5,2}» are names and powers here: the same count has another writing

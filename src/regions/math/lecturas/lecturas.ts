@@ -49,6 +49,8 @@ const escrita = (latex: string): string => comoEnClase(conLlaves(latex)) ?? late
 const conLatex = (latex: string | null | undefined): OtraForma | null => (latex ? { latex } : null);
 const conError = (es: boolean, error: string): OtraForma | null => (es ? { error } : null);
 
+const COMPUESTAS = /(?<![a-zA-Z\\])([a-zA-Z](?:\\circ\s*[a-zA-Z])+)\\left\(/g;
+
 export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     // the name of what is asked for
@@ -72,6 +74,14 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     // «v = ?»
     lee: ({ latex }) => conLatex(/^[^=]+=(?=\s*¿?\?\s*$)/.exec(latex)?.[0]),
     ejemplos: [['2+3=?', '2+3=']],
+  },
+  {
+    // «f∘g(4)»
+    lee: ({ latex }) =>
+      conLatex(
+        /(?<!\\left\()[a-zA-Z]\\circ/.test(latex) ? latex.replace(COMPUESTAS, String.raw`\left($1\right)\left(`) : null,
+      ),
+    ejemplos: [[r`1+f\circ g\left(4\right)=`, r`1+\left(f\circ g\right)\left(4\right)=`]],
   },
   {
     lee: ({ latex }) => conLatex(ecuacionDeFuncion(latex)),

@@ -188,6 +188,14 @@ describe('with a sheet above', () => {
       { tarea: { variable: 'k' }, lecturas: [expect.stringContaining('«k» ya tiene')] },
     ],
     [['k := 3', 'M := [k, a; 4, k]', 'k := 5'], 'abs(M) ->', { tarea: { expresion: 'det(Matrix([[3, a], [4, 3]]))' } }],
+    // the inverse of a function is no power of it
+    [
+      ['f(x) := 3x - 2', 'x := 7', 'y := 4'],
+      'f^(-1)(x) ->',
+      { tarea: { operacion: 'resolver', expresion: '3*y - 2 = x', variable: 'y' } },
+    ],
+    [['f(x) := 3x - 2'], 'y = f^(-1)(4)', { tarea: { expresion: '3*y - 2 = 4', variable: 'y' } }],
+    [['f(x) := 3x - 2'], 'f(f^(-1)(5)) ->', { error: expect.stringContaining('La inversa de «f»') }],
     [['F := [3 N, 4 N]'], 'abs(F) ->', { avisos: [expect.stringContaining('en unidades del SI')] }],
     [['M := [1, 2; 3, 4]'], 'abs(M) = 0 ->', { error: expect.stringContaining('No hay ninguna incógnita') }],
     [['A := [1, 2; 3, 4]', 'B := [0, 1; 1, 0]'], 'A*B = B*A', { error: 'falso' }],

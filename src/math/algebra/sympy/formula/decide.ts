@@ -12,6 +12,7 @@ import { TRANSFORMADAS } from '../letras';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
 import { conSusMatrices } from '../tareas/en-letras';
+import { llevaInversa, porSuInversa } from '../tareas/inversa';
 import { conLetraDePrima } from '../tareas/letra-propia';
 import { nodoDe } from '../texto/aPython';
 import { CONSTANTES_PY } from '../texto/nombres';
@@ -141,6 +142,10 @@ function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
   // (x·y′)′ = 0 is an equation for y
   const deOtra = derivadasIncognitas(escrito, sitio).hay;
   const pelado = pela(deOtra ? escrito : conLetraDePrima(escrito, miraHoja(sitio)));
+  const inversa = porSuInversa(pelado, miraHoja(sitio));
+  if (inversa) return tareaIncognita('resolver', inversa.ecuacion, sitio, inversa.letra, inversa.de);
+  const conInversa = llevaInversa(pelado, miraHoja(sitio));
+  if (conInversa) return { error: `La inversa de «${conInversa}» se halla sola: ${conInversa}⁻¹(x) →` };
   const n = pelado.type === 'call' ? conTerminos(pelado, sitio) : pelado;
   const sinTermino = n.type === 'call' && terminoSinFormula(n, sitio);
   if (sinTermino) return sinTermino;

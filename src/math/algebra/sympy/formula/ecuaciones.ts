@@ -120,10 +120,19 @@ function sinMatrices({ sustituidas }: Preparada, nodo: Nodo, sitio: Sitio): Read
   return Object.fromEntries(Object.entries(sustituidas).filter(([n]) => !esOtraCosa(valorDe(n))));
 }
 
-/** An equation or an inequality in one unknown: the one given, or the likeliest letter. */
-export function tareaIncognita(operacion: string, nodo: NodoCmp | Nodo, sitio: Sitio, incognita?: string): Decision {
+/**
+ * An equation or an inequality in one unknown: the one given, or the likeliest letter. `sueltas` stay letters, whatever
+ * their value.
+ */
+export function tareaIncognita(
+  operacion: string,
+  nodo: NodoCmp | Nodo,
+  sitio: Sitio,
+  incognita?: string,
+  sueltas: readonly string[] = [],
+): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
-  let p = preparaExpresion(nodo, sitio, { excluir: pedida ? [pedida] : [] });
+  let p = preparaExpresion(nodo, sitio, { excluir: [...(pedida ? [pedida] : []), ...sueltas] });
   if (!pedida) notaConstantes(nodo, p.libres, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;

@@ -1,6 +1,7 @@
 import { funcionComoUnidad } from '../funcion-como-unidad';
 import { funcionConOtraRegla } from '../funcion-de-nuevo';
 import type { Dudosa } from '../lecturas';
+import { porPiezas } from '../por-piezas';
 import { otraConPrima } from '../prima';
 import { derivadaSinLetra } from '../sin-letra';
 import { conVersores } from '../versores';
@@ -12,6 +13,25 @@ export const funciones = {
   otraRegla: {
     lee: funcionConOtraRegla,
     ejemplos: [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)=3x-2`, '«f» sigue siendo']],
+  },
+  porPiezas: {
+    // «f(x) := 3 − x si x < 1» is a product with s and i
+    lee({ latex }) {
+      const otra = porPiezas(latex);
+      return otra === null
+        ? null
+        : [
+            {
+              aviso: 'Una función a trozos se escribe con una llave.',
+              aLaVista: true,
+              otra: { boton: 'Ponerla', latex: otra, ayuda: 'Escribe cada trozo con su condición' },
+            },
+          ];
+    },
+    ejemplos: [
+      [r`f\left(x\right)\coloneq3-xsix<1`, 'se escribe con una llave'],
+      [r`f\left(x\right)\coloneq0{,}5xsix<1;x^2six\ge1`, 'se escribe con una llave'],
+    ],
   },
   noUnidad: {
     lee: funcionComoUnidad,

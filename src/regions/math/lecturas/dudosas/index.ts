@@ -15,6 +15,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   unidades.unidadPedida,
   letras.buscada,
   funciones.otraRegla,
+  funciones.porPiezas,
   funciones.noUnidad,
   angulos.enGrados,
   datos.porcentaje,
