@@ -94,7 +94,8 @@ class Obra {
     const leida = [this.t.expr, this.t.expr2, this.t.expr3].map(avisoDeFraccion).find(Boolean);
     if (leida) serie.aviso = leida;
     for (const s of this.sondas) {
-      const mal = s.tipoMal ? `la expresión no da un número sino ${s.tipoMal}.` : s.err;
+      const sinReales = s.imaginaria ? 'No tiene allí valores reales.' : null;
+      const mal = s.tipoMal ? `la expresión no da un número sino ${s.tipoMal}.` : (s.err ?? sinReales);
       if (mal && serie.datos) serie.aviso ??= `En parte de la malla no se pudo calcular: ${mal}`;
       else if (mal)
         serie.error ??= s.tipoMal ? `La expresión no da un número sino ${s.tipoMal}; no se puede dibujar.` : mal;

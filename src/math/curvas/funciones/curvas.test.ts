@@ -216,6 +216,7 @@ test.each<[string, Funcion, number[]]>([
   ['ln x', Math.log, [0.3, 1, 4]],
   ['|x|', Math.abs, [-3, 0, 3]],
   ['1/(x² − 4)', (x) => 1 / (x * x - 4), [0, 2.4, 3.5]],
+  ['ln(x − 100)', (x) => Math.log(x - 100), [100.6, 101, 104]],
 ])('%s with its lone zero or turn is seen as high as it goes', (_, f, xs) => {
   const v = ventanaDeFuncion(f)!;
   expect(xs.filter((x) => !(f(x) > v.y0 && f(x) < v.y1))).toEqual([]);

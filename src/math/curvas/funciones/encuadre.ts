@@ -34,6 +34,10 @@ function marcasDe(f: Funcion): Notable[] | null {
   const mira = (k: number): Notable[] =>
     notables(f, muestreo(f, k * DESDE, k * HASTA, 1601, 40 * k)).filter((n) => n.clase !== 'infl');
   const marcas = mira(1);
+  if (!marcas.length && !muestreo(f, DESDE, HASTA, 401, 40).ys.some(Number.isFinite)) {
+    // ln(x − 100) begins farther away
+    return LEJOS.map(mira).find((m) => m.length > 0 && m.length <= 8) ?? null;
+  }
   if (!marcas.length || marcas.length > 8) return null;
   if (marcas.length > 1 || marcas[0]!.clase !== 'cero') return marcas;
   for (const k of LEJOS) {

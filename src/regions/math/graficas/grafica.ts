@@ -77,7 +77,7 @@ function deEcuacionDiferencial(st: Sentencia, dep: string, ind: string, solucion
   };
 }
 
-const NO_ES_FUNCION = /[=[\]]|Matrix|Eq\(|zoo|nan|\b(?:oo|I)\b/;
+const NO_ES_FUNCION = /[=<>&|[\]]|Matrix|Eq\(|zoo|nan|\b(?:oo|I)\b/;
 
 function deFuncion(texto: string): EspecGrafica | null {
   if (NO_ES_FUNCION.test(texto)) return null;

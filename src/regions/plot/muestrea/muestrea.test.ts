@@ -99,6 +99,7 @@ describe('functions', () => {
     ['a(x)', '«a» no es una función de la hoja.'],
     ['M', 'La expresión no da un número sino una matriz; no se puede dibujar.'],
     ['[x, 1]', 'una matriz'],
+    ['sqrt(x - 500)', 'no tiene valores reales en esta ventana'],
     ['z', '«z»'],
     ['x + 2 m', 'No se puede sumar'],
     ['y < 2x + 1', 'se dibuja su frontera'],

@@ -100,6 +100,8 @@ export class Obra {
     if (s.conRaiz && serie.falta) this.avisa(`«${t.variable}» va aquí sin unidad, bajo una raíz.${remedio}`);
     if (s.tipoMal && !serie.formas.length) {
       serie.error ??= `La expresión no da un número sino ${s.tipoMal}; no se puede dibujar.`;
+    } else if (s.imaginaria && !s.err && !serie.formas.length) {
+      serie.error ??= 'La curva no tiene valores reales en esta ventana: muévela o aléjala.';
     } else if (s.err && !serie.error) {
       if (serie.formas.length) this.avisa(`En parte del intervalo no se pudo calcular: ${s.err}${remedio}`);
       else serie.error = s.err + remedio;

@@ -2,7 +2,7 @@ import { ErrorDimensional } from '../../../core/comun/errores';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate, MAX_GASTO } from '../../../core/evaluador/despacho';
 import { compilaReal, type FuncionReal } from '../../../core/evaluador/real';
-import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isComplex, isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { format } from '../../../core/unidades/formato';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
@@ -29,6 +29,8 @@ export class Sonda {
   err: string | null = null;
   /** The kind of a value that is no number. */
   tipoMal: string | null = null;
+  /** There it has no real value: √(x − 50) before its 50. */
+  imaginaria = false;
   /** What went wrong first is a clash of units. */
   chocan = false;
   /** Its values have half a power of a unit. */
@@ -102,7 +104,8 @@ export class Sonda {
       const valor = evaluate(this.nodo, this.conLocales, this.ctx);
       this.coste = Math.max(this.coste, this.gasto.n - antes);
       if (isQuantity(valor)) return this.mide(valor);
-      this.tipoMal ??= isMatrix(valor) ? 'una matriz' : isFn(valor) ? 'una función' : 'otro tipo de valor';
+      if (isComplex(valor)) this.imaginaria = true;
+      else this.tipoMal ??= isMatrix(valor) ? 'una matriz' : isFn(valor) ? 'una función' : 'otro tipo de valor';
     } catch (error) {
       this.chocan ||= this.err === null && error instanceof ErrorDimensional;
       this.err ??= motivo(error);
