@@ -296,9 +296,12 @@ function leida(s: Sentencia, ambito: Ambito | null, medidas: readonly Medida[]):
   const lector = new Lector(s, ambito, medidas);
   const firmes = medidas.flatMap((m) => m.simbolos.slice(0, lector.firmes(m)));
   if (medidas.some(lector.seDuda)) {
-    const unidades = medidas.flatMap((m) =>
-      m.simbolos.slice(0, lector.unidades(m)).filter((x, i) => lector.seOculta(x, i) || firmes.includes(x)),
-    );
+    const unidades = medidas.flatMap((m) => {
+      const deSiempre = m.simbolos.slice(0, corrientes(m)).filter((x) => !lector.lugar.algunaLetra(x.nombre));
+      const seMarca = (x: Simbolo, i: number): boolean =>
+        lector.seOculta(x, i) || firmes.includes(x) || deSiempre.includes(x);
+      return m.simbolos.slice(0, lector.unidades(m)).filter(seMarca);
+    });
     const productos = medidas.flatMap(lector.producto);
     return unidades.length + productos.length > 0 ? conUnidades(s, unidades, productos) : s;
   }
