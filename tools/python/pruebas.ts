@@ -92,10 +92,13 @@ export default async function preparaMotor({ provide }: TestProject): Promise<((
     suyo.set(pregunta.de, elegido);
     respuesta.end(JSON.stringify(await elegido.pide(pregunta)));
   });
+  // a connection that is closed while the next question comes along it would fail a test
+  servidor.keepAliveTimeout = 0;
   await new Promise<void>((listo) => servidor.listen(0, '127.0.0.1', listo));
   provide('motorPython', `http://127.0.0.1:${(servidor.address() as AddressInfo).port}/`);
   return async () => {
     servidor.close();
+    servidor.closeAllConnections();
     await Promise.all(motores.map((m) => m.cierra()));
     rmSync(outfile, { force: true });
   };

@@ -235,8 +235,9 @@ test.each([
   [...document.querySelectorAll('button')].find((b) => b.textContent === 'Ajustes')!.click();
   const borde = (clave: string) => document.querySelector<HTMLInputElement>(`[data-clave="${clave}"]`)!;
   for (const [clave, escrito] of [['y0', de] as const, ['y1', a] as const]) {
-    await userEvent.fill(borde(clave), escrito);
-    await userEvent.keyboard('{Enter}');
+    borde(clave).focus();
+    borde(clave).select();
+    await userEvent.keyboard(`${escrito}{Enter}`);
   }
   const { y0, y1 } = g.data.view;
   expect([y0, y1].map((y) => Number(y.toFixed(6)))).toEqual(si);

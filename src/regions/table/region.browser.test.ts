@@ -178,7 +178,8 @@ test('a list with a point before three digits says what was read, and one press 
   await userEvent.click(campo('Lista'));
   await userEvent.keyboard('900; 1.250; 3.500{Enter}');
   await vi.waitFor(() => expect(celdas()).toBe('900 |1.25 |3.5 '.replaceAll('.', ',')));
-  expect(document.querySelector('.torv-tb-fallo')!.textContent).toContain('«1.250» se leyó como 1,25, no como 1250.');
+  const aviso = () => document.querySelector('.torv-tb-fallo')!.textContent;
+  await vi.waitFor(() => expect(aviso()).toContain('«1.250» se leyó como 1,25, no como 1250.'));
   await userEvent.click(document.querySelector('.torv-tb-remedio')!);
   await vi.waitFor(() => expect(celdas()).toBe('900 |1250 |3500 '));
   expect(document.querySelector('.torv-tb-fallo')!.checkVisibility()).toBe(false);

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { segundos } from '../../../tools/calma.mjs';
 import { Document, type Documento, type Hoja } from '../../core/documento';
 import { prefs } from '../../kits/dom';
 import { BaseRegion } from '../../regions/base';
@@ -64,15 +65,15 @@ test('a big sheet is written in turns with the page, and never over a newer copy
   let turnos = 0;
   const cuenta = setInterval(() => turnos++);
   const espera = globalThis.setTimeout;
-  // a busy page: the new copy is there long before the old one ends
-  const lenta = vi
-    .spyOn(globalThis, 'setTimeout')
-    .mockImplementation(((fn: () => void, ms = 60) => espera(fn, ms)) as never);
+  // a busy page: the new copy is there long before the old one ends; and a store that takes its time on a busy machine
+  let pausa = 60;
+  vi.spyOn(globalThis, 'setTimeout').mockImplementation(((fn: () => void, ms = pausa) =>
+    espera(fn, ms < 1000 ? ms : segundos(ms / 1000))) as never);
   const vieja = Storage.autosave(doc, 'auto_t');
   doc.remove([...doc.regions.keys()]);
   doc.add({ type: 'nota', texto: 'nueva' });
   expect([await Storage.autosave(doc, 'auto_t'), await vieja]).toEqual([true, true]);
-  lenta.mockRestore();
+  pausa = 0;
   // without the emergency copy, which would answer for the store
   prefs.borra('torv-respaldo');
   const abre = async () => (await Storage.cargaAutoguardado((await Storage.autoguardados())[0]!))!.regions;

@@ -39,6 +39,7 @@ export class Marco implements Ambito {
     throw new DependencyError(
       `«${nombre}» todavía no tiene valor cuando el programa llega aquí. Dáselo antes, por ejemplo ${nombre} := 0.`,
       undefined,
+      false,
       true,
     );
   }
