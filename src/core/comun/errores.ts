@@ -12,6 +12,8 @@ export type Motivo =
   | { clase: 'que-letra'; letra: string; conValor?: true }
   /** Nothing was asked but whether two things are the same, and the message says it. */
   | { clase: 'comprobada' }
+  /** The letter of C(5, 2) is a variable of the sheet. */
+  | { clase: 'letra-de-libro'; letra: string }
   /** A function that stands without its argument was raised to a power, as in f⁻¹(3). */
   | { clase: 'funcion-elevada' }
   /** The formula was over, and this sign followed. */

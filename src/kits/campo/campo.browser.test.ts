@@ -150,6 +150,7 @@ describe('typed text and the formula it writes', () => {
     ['Acos(t)+acos(x)', r`A\cos\left(t\right)+acos\left(x\right)`],
     ['cos^2(x)+1', r`\cos^2\left(x\right)+1`],
     ['ln|x|', r`\ln\left|x\right|`],
+    ['|[3,4]|=', r`\left|\left\lbrack3,4\right\rbrack\right|=`],
     ['log10(100)', r`\log_{10}\left(100\right)`],
     ['Delta T:=mu_0', r`\Delta T\coloneq\mu_0`],
     ['mu0+alpha 2+pi2', r`\mu_0+\alpha2+\pi2`],

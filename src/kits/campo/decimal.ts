@@ -217,6 +217,13 @@ export function cierraDecimal(mf: Campo, tecla: string): void {
   else if (anterior?.value !== ',') cambia(mf, modelo, coma, '{,}');
 }
 
+/** Before «[» is typed between bars, «|[3,4]|»: there the field takes it for a plain sign, which holds no list. */
+export function abreEnBarras(mf: Campo): boolean {
+  const par = nucleo(mf)?.model.at(mf.position).parent;
+  if (par?.type !== 'leftright' || par.leftDelim !== '|' || !mf.selectionIsCollapsed) return false;
+  return mf.insert('\\left\\lbrack#?\\right?', { insertionMode: 'replaceSelection', selectionMode: 'placeholder' });
+}
+
 /**
  * Before "(" is typed as the first sign of an empty exponent or denominator. The field looks for a repeating decimal,
  * «0,5(3)», across the branch, and would open a parenthesis that nothing closes: «1/1.05^(-2)», «0.5/(1-x)».

@@ -14,7 +14,7 @@ import {
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { sacaFactores, sacaPotencias } from './coeficiente';
-import { abreTrasDecimal, cierraDecimal, cierraDecimalDudoso, separaValor } from './decimal';
+import { abreEnBarras, abreTrasDecimal, cierraDecimal, cierraDecimalDudoso, separaValor } from './decimal';
 import {
   antesDeFlecha,
   bajaMedida,
@@ -239,7 +239,7 @@ function preparaFormula(mf: Campo, tecla: string): void {
 const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
   '(': abreTrasDecimal,
   '=': pasaIgual,
-  '[': abreIndice,
+  '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
   ']': cierraIndice,
 };
 

@@ -92,9 +92,11 @@ function conNodos(fn: Fn, args: Nodo[], ambito: Ambito | null, ctx: Contexto): V
 }
 
 /** C(5, 2) below a variable C, which has no use for two numbers. A variable further down changes nothing. */
-function exigeLibre({ name, rawName }: NodoCall, ambito: Ambito | null): void {
-  if (variableQueTapa(rawName!, ambito) === undefined) return;
-  throw new EvalError(`«${rawName}» es aquí tu variable. Para contar, escribe ${name}(n, k).`);
+function exigeLibre(nodo: NodoCall, ambito: Ambito | null): void {
+  const { name, rawName: letra = '' } = nodo;
+  if (variableQueTapa(letra, ambito) === undefined) return;
+  const motivo = { clase: 'letra-de-libro', letra } as const;
+  throw new EvalError(`«${letra}» es aquí tu variable. Para contar, escribe ${name}(n, k).`, nodo, motivo);
 }
 
 /** Whether a call has the letter of a textbook for its name. */

@@ -16,6 +16,7 @@ import { datoSinUnidad } from './dato-sin-unidad';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { enDioptrias, enKilosFuerza } from './otra-unidad';
+import { cuentaGrupos, paresComoDecimales } from './pares';
 import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
 import { conListaDentro } from './punto';
@@ -207,6 +208,23 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       );
     },
     ejemplos: [[r`norma\left(3,4\right)=`, 'un vector va entre corchetes']],
+  },
+  {
+    // u + (1,3)
+    lee({ e }) {
+      const otra = paresComoDecimales(e)?.[0]?.otra;
+      return otra ? { pide: 'un vector va entre corchetes', ...otra, cambia: { latex: otra.latex } } : null;
+    },
+    ejemplos: [[r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u+\left(1{,}3\right)=`, 'un vector va entre corchetes']],
+  },
+  {
+    // C(n, 2) below a value of C
+    lee({ latex, motivo }) {
+      if (motivo?.clase !== 'letra-de-libro') return null;
+      const { latex: otro, ...boton } = cuentaGrupos(latex, motivo.letra);
+      return { pide: `«${motivo.letra}» es aquí tu variable`, ...boton, cambia: { latex: otro } };
+    },
+    ejemplos: [['C\\coloneq3', r`C\left(5,2\right)=`, '«C» es aquí tu variable']],
   },
   {
     // «mod(7,5,2)» has three numbers for two

@@ -1,6 +1,7 @@
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { conDecimales } from '../../../kits/coma-decimal';
 import { conMatrizRedonda } from './matriz-redonda';
+import { vectoresRedondos } from './vectores-redondos';
 
 /** «u := (3, 4)», «v = (−1,5; 2) m», «A(1, 2)» and «notas = 5; 7,5; 6», as books write vectors, points and data. */
 
@@ -26,30 +27,12 @@ export function datosSueltos(latex: string): string | null {
   return esLista ? `${nombre}\\coloneq\\left\\lbrack${valores.join(',')}\\right\\rbrack` : null;
 }
 
-const ENTRE_VECTORES = /\\right\)\s*\\(?:times|cdot)(?![a-z])\s*(?:\\left\()+/;
-const SUELTO = /(?:(?<![a-zA-Z}])|(?<=\\(?:coloneq|cdot|times)\s*))\\left\(((?:(?!\\left|\\right)[\s\S])*)\\right\)/g;
-
-/** Its three components. In (0,1,−1) a comma between digits parts them too. */
-function tres(dentro: string): string[] | null {
-  const cortes = dentro.includes(';') ? [/;/] : [/(?<!\{),(?!\})/, /\{,\}|,/];
-  const partes = cortes.map((c) => dentro.split(c).map((x) => x.replace(/^(?:\\,|\s)+/, '')));
-  return partes.find((p) => p.length === 3 && p.every((x) => /\w/.test(x))) ?? null;
-}
-
-/** «n = (1,2,3)×(0,1,−1)», as books multiply vectors. Null where one of them has not three components. */
-function productoRedondo(latex: string): string | null {
-  if (!ENTRE_VECTORES.test(latex)) return null;
-  let todos = true;
-  let cuantos = 0;
-  const otro = latex.replace(SUELTO, (_, dentro: string) => {
-    const valores = tres(dentro);
-    todos &&= valores !== null;
-    cuantos++;
-    return `\\left\\lbrack ${valores?.join(',')}\\right\\rbrack `;
-  });
-  if (!todos || cuantos < 2) return null;
-  const [escrito, nombre] = new RegExp(`^(${NOMBRE})\\s*=`).exec(otro) ?? [];
-  return escrito ? `${nombre}\\coloneq${otro.slice(escrito.length).replace(/\s*=\s*$/, '')}` : otro.trim();
+/** «n = (1,2,3)×(0,1,−1)», as books calculate with vectors. Null where all of them may be decimals. */
+function cuentaRedonda(latex: string): string | null {
+  const otro = vectoresRedondos(latex);
+  if (!otro || otro.decimales) return null;
+  const [escrito, nombre] = new RegExp(`^(${NOMBRE})\\s*=`).exec(otro.latex) ?? [];
+  return escrito ? `${nombre}\\coloneq${otro.latex.slice(escrito.length).replace(/\s*=\s*$/, '')}` : otro.latex;
 }
 
 const SIN_NOMBRE = /^\\left\(((?:(?!\\left|\\right)[^;])+;(?:(?!\\left|\\right)[\s\S])+)\\right\)\s*=\s*$/;
@@ -64,8 +47,8 @@ function sinNombre(latex: string): string | null {
 
 /** The same with brackets, and «:=» behind its name. Null when it is none. */
 export function conCorchetes(latex: string): string | null {
-  const producto = productoRedondo(latex) ?? sinNombre(latex);
-  if (producto) return producto;
+  const cuenta = cuentaRedonda(latex) ?? sinNombre(latex);
+  if (cuenta) return cuenta;
   const dado = DADO.exec(latex);
   const [, nombre, dentro = '', detras = ''] = dado ?? PUNTO.exec(latex) ?? [];
   const valores = componentes(dentro);

@@ -6,6 +6,7 @@ import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../../math/fo
 import { convencionDeDatos, rangoDeDatos } from '../convencion';
 import type { Dudosa } from '../lecturas';
 import { listaConComas } from '../otra-lectura';
+import { paresComoDecimales } from '../pares';
 import { parteDeLoAnterior } from '../porcentajes';
 import { separaValores } from '../separa-valores';
 
@@ -72,6 +73,16 @@ export const datos = {
           };
         }),
     ejemplos: [[r`max\left(4,0,5\right)=`, '«0,5» son aquí dos números']],
+  },
+  pares: {
+    lee: (e) => (e.lastResult?.error ? null : paresComoDecimales(e)),
+    ejemplos: [
+      [r`\left(2{,}3\right)\cdot\left(4{,}5\right)=`, '«(2,3)» se leyó como el número 2,3'],
+      [r`\left|\left(-3{,}4\right)\right|=`, '«(-3,4)» se leyó como el número -3,4'],
+      [r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u\cdot\left(1{,}3\right)=`, '«(1,3)» se leyó como el número 1,3'],
+      ['A\\coloneq5', r`A\left(1{,}2\right)`, '«A(1,2)» se leyó como A por 1,2'],
+      ['C\\coloneq1500', r`C\left(5{,}2\right)=`, '«C(5,2)» se leyó como C por 5,2'],
+    ],
   },
   sinSeparar: {
     // «max(3 m 4 m)», «[1 -2]»

@@ -44,6 +44,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   datos.convencion,
   datos.recorrido,
   datos.comaEnLista,
+  datos.pares,
   datos.sinSeparar,
   datos.matrizODecimales,
   datos.miles,
