@@ -55,10 +55,12 @@ const LETRAS: Readonly<Record<string, Letra>> = {
     parece: (n, valor) =>
       sinUnidad(valor) &&
       ((n.type === 'pow' && es(n.base, 'e') && numero(n.exp) !== 2) ||
-        (n.type === 'call' && n.name === 'ln' && usa(n.args[0], 'e'))),
+        (n.type === 'call' && n.name === 'ln' && usa(n.args[0], 'e')) ||
+        // a limit of an integral, and the base of a logarithm
+        (n.type === 'call' && es(n.args[n.name === 'Integral' ? 3 : n.name === 'log' ? 1 : -1] ?? n, 'e'))),
     que: 'el número e',
     boton: 'Es el número e',
-    otra: (latex) => latex.replace(suelta('e'), '\\exp\\left(1\\right)'),
+    otra: (latex) => latex.replace(/([_^])e(?![a-zA-Z_])/g, '$1{e}').replace(suelta('e'), '\\exp\\left(1\\right)'),
   },
   pi: {
     // 3.14 is the same number

@@ -32,7 +32,7 @@ export function conGrados(latex: string, s: Sentencia, cuales: ReadonlySet<Nodo>
 }
 
 const FUNCION =
-  /\\(?:sin|cos|tan|cot|sec|csc|operatorname\{(?:\\mathrm\{)?(?:sen|tg|ctg|cotg|cosec)\}{1,2})(?![a-z])(?:\^(?:\d|\{[^{}]*\}))?\s*/g;
+  /\\(?:(?:sin|cos|tan|cot|sec|csc)(?![a-z])|operatorname\{(?:\\mathrm\{)?(?:sen|tg|ctg|cotg|cosec)\}{1,2})(?:\^(?:\d|\{[^{}]*\}))?\s*/g;
 
 /** sen α as sen α°, wherever a function of angles takes one of these names. */
 export function enSuSeno(latex: string, nombres: readonly string[]): string {
