@@ -31,8 +31,11 @@ async function tecla(cdp, letra) {
   const text = key === 'Enter' ? '\r' : letra in SIN_LETRA ? undefined : letra;
   const dicho = { key, ...(codigo && { windowsVirtualKeyCode: codigo }), ...(letra in SIN_LETRA && { code: key }) };
   const conTexto = text && { text, unmodifiedText: text };
-  await cdp.send('Input.dispatchKeyEvent', { type: text ? 'keyDown' : 'rawKeyDown', ...dicho, ...conTexto });
-  await cdp.send('Input.dispatchKeyEvent', { type: 'keyUp', ...dicho });
+  // the browser takes them in this order; to wait for each takes twice as long
+  await Promise.all([
+    cdp.send('Input.dispatchKeyEvent', { type: text ? 'keyDown' : 'rawKeyDown', ...dicho, ...conTexto }),
+    cdp.send('Input.dispatchKeyEvent', { type: 'keyUp', ...dicho }),
+  ]);
 }
 
 async function escribe(cdp, texto) {
