@@ -106,11 +106,16 @@ function esMedidaConPi(producto: readonly Factor[], i: number): boolean {
   return nodo.type === 'pow' ? esLarga(nodo.base) || (!deLey && sigue === 'aparte') : esLarga(nodo);
 }
 
+/** «10^-5 1/K»: the one that a unit stands below ends the number. */
+const acabaEnUno = (n: Nodo): boolean =>
+  n.type === 'group' ? acabaEnUno(n.arg) : n.type === 'bin' && n.implicit === true && cifra(n.right) === 1;
+
 /** «0,02 1/s» is written as 0,02 s⁻¹ is: the one says nothing. */
 function sinUno(producto: Factor[]): Factor[] {
   const i = producto.findIndex(
     ({ nodo, lado, sigue }, k) =>
-      sigue === 'aparte' && cifra(nodo) === 1 && esNumero(producto[k - 1]!.nodo) && producto[k + 1]?.lado === -lado,
+      producto[k + 1]?.lado === -lado &&
+      (acabaEnUno(nodo) || (sigue && cifra(nodo) === 1 && esNumero(producto[k - 1]!.nodo))),
   );
   const [uno, primero] = producto.slice(i);
   if (i < 0 || esNumero(primero!.nodo)) return producto;
@@ -118,7 +123,7 @@ function sinUno(producto: Factor[]): Factor[] {
     .slice(i + 1)
     .map((f): Factor => (f.bajo === primero!.bajo ? { ...f, bajo: uno!.bajo } : f))
     .map((f, k): Factor => (k === 0 ? { ...f, sigue: 'aparte' } : f));
-  return [...producto.slice(0, i), ...debajo];
+  return [...producto.slice(0, acabaEnUno(uno!.nodo) ? i + 1 : i), ...debajo];
 }
 
 function medidasEn(raiz: Nodo): Medida[] {

@@ -189,7 +189,8 @@ export function argumentoDeLog(mf: Campo): void {
   mf.insert(`\\log${cifras}`, { silenceNotifications: true, selectionMode: 'after' });
 }
 
-const LETRA_GRIEGA = new Set(GRIEGAS.split(' ').filter((g) => g !== 'pi'));
+/** Those that may carry an index. */
+export const LETRA_GRIEGA = new Set(GRIEGAS.split(' ').filter((g) => g !== 'pi'));
 
 /** Before a panel writes a letter: «mgcos» and the α of the list, as when it is typed. */
 export function separaAntesDe(mf: Campo, latex: string): void {

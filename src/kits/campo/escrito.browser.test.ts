@@ -125,6 +125,11 @@ describe('typed quantities, lists and corrections, and the formula they write', 
     ['a_0xt+T_1max+E_cA=', r`a_{0x}t+T_{1max}+E_{cA}=`],
     ['a_0t:=3', r`a_{0t}\coloneq3`],
     ['log_2x', r`\log_2x`],
+    // a Greek letter and its index, typed in one go
+    ['μr:=0,4', r`\mu_{r}\coloneq0{,}4`],
+    ['ρagua·g+ρgh=', r`\rho_{agua}\cdot g+\rho gh=`],
+    ['ωf=ωi+αt', r`\omega_{f}=\omega_{i}+\alpha t`],
+    ['F=μc·ρagua+λf', r`F=\mu_{c}\cdot\rho_{agua}+\lambda f`],
     // a number before several factors with a power, and no law
     ['1/2mx^2+4/3πr^3=', r`\frac{1}{2}mx^2+\frac{4}{3}\pi r^3=`],
     ['1/4πr^2+1/2x^2=', r`\frac{1}{4\pi r^2}+\frac{1}{2x^2}=`],

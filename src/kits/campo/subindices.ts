@@ -1,5 +1,6 @@
 import { FUNCION_PEGADA, GRIEGA, PALABRAS } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { revisaPegadas } from './pegadas';
 import { esNombre } from './sabidas';
 import { reemplaza } from './trozos';
 
@@ -132,4 +133,5 @@ export function revisaIndice(mf: Campo, tecla = ''): void {
   if (!dentro) vuelveAlIndice(mf, modelo, tecla);
   dejados.delete(mf);
   if (dentro) sacaFactores(mf, modelo, sub, tecla);
+  else revisaPegadas(mf, tecla);
 }

@@ -356,7 +356,7 @@ function definicion(v: Valor, writes: string | string[], { formato, latex, _st }
   const titulo = `«${nombre}» queda definido con este valor ${abajo}.${matriz?.nota ?? ''}`;
   const clase = repiteDato(latex, texto, v) ? `${base.clase} torv-no-imprime` : base.clase;
   // cos φ := 0,8 has given φ its value
-  const deQue = _st?.type === 'define' && _st.deFuncion ? `${nombre} = ` : '';
+  const deQue = _st?.type === 'define' && _st.deFuncion ? `${nombreTecleado(nombre)} = ` : '';
   return { ...base, clase, titulo, texto: deQue + texto + magnitud(v) };
 }
 

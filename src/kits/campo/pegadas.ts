@@ -1,0 +1,91 @@
+import { LETRA_GRIEGA, PALABRAS, trasElBlanco } from './atajos';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { esNombre, esUnidad } from './sabidas';
+import { reemplaza } from './trozos';
+
+/**
+ * Names of several letters that were typed without a sign between them: «μe» and «ρagua» are one letter with its index,
+ * «½mvf²» is m·vf² where the sheet has a vf.
+ */
+
+type Modelo = Nucleo['model'];
+
+/** The letters and digits right before the caret, back to a blank or a sign. */
+function palabraAntes(mf: Campo, modelo: Modelo): { desde: number; texto: string } {
+  const blanco = trasElBlanco(mf);
+  let desde = mf.position;
+  let texto = '';
+  for (; desde > 0 && desde !== blanco; desde--) {
+    const { type, value = '', style } = modelo.at(desde);
+    if (type !== 'mord' || !/^[\p{Script=Latin}\d]$/u.test(value) || style.variantStyle) break;
+    texto = value + texto;
+  }
+  const cifras = /^\d*/.exec(texto)![0].length;
+  return { desde: desde + cifras, texto: texto.slice(cifras) };
+}
+
+/** «máx», «agua»: nobody multiplies so many letters in that order. */
+const seDice = (letras: string): boolean =>
+  /^(?:m[aá]x|m[ií]n|med|ext|int|tot)$/.test(letras) || /^(?=.*[aeiouáéíóú])[a-záéíóúñ]{4,}$/.test(letras);
+
+/** The friction at rest and in motion, and the angles and turns at the beginning and at the end. */
+const USUALES: readonly [griegas: RegExp, indices: RegExp][] = [
+  [/^\\mu$/, /^[ecdk]$/],
+  [/^\\(?:omega|theta|alpha|varphi)$/, /^[if]$/],
+];
+
+/** How many of the letters behind a Greek one are its index. */
+function indice(base: string, griega: Atomo, letras: string, empieza: boolean, tecla: string): number {
+  if (empieza && tecla === ':') return letras.length;
+  for (let n = letras.length; n > 0; n--) if (esNombre(`${base}_{${letras.slice(0, n)}}`)) return n;
+  if (esNombre(letras) || [...letras].every(esNombre)) return 0;
+  const usual = USUALES.some(([g, i]) => g.test(griega.command ?? '') && i.test(letras));
+  return seDice(letras) || usual ? letras.length : 0;
+}
+
+function ponIndice(mf: Campo, modelo: Modelo, desde: number, letras: string, tecla: string): void {
+  const griega = modelo.at(desde);
+  const primera = griega.leftSibling?.command === '\\Delta' ? griega.leftSibling : griega;
+  const inicio = modelo.offsetOf(primera.leftSibling!);
+  const base = modelo.getValue([inicio, desde], 'latex');
+  const empieza = griega.parent?.type === 'root' && primera.leftSibling?.type === 'first';
+  if (!empieza && esUnidad(`μ${letras}`) && griega.command === '\\mu') return;
+  const n = indice(base, griega, letras, empieza, tecla);
+  if (n > 0) reemplaza(mf, inicio, mf.position, `${base}_{${letras.slice(0, n)}}${letras.slice(n)}`);
+}
+
+/** A word as names of the sheet, the longest first; one letter may be what is looked for. */
+function nombresDe(palabra: string, sinValor = 1): string[] | null {
+  if (!palabra) return [];
+  for (let n = palabra.length; n > 0; n--) {
+    const [nombre, resto] = [palabra.slice(0, n), palabra.slice(n)];
+    if (/^\d/.test(resto)) continue;
+    const sabido = esNombre(nombre);
+    if (!sabido && (n > 1 || sinValor === 0)) continue;
+    const otros = nombresDe(resto, sabido ? sinValor : sinValor - 1);
+    if (otros) return [nombre, ...otros];
+  }
+  return null;
+}
+
+const MAX_PALABRA = 8;
+
+function separaNombres(mf: Campo, desde: number, palabra: string): void {
+  if (palabra.length < 3 || palabra.length > MAX_PALABRA || palabra in PALABRAS || esUnidad(palabra)) return;
+  const nombres = esNombre(palabra) ? null : nombresDe(palabra);
+  // «mgh» is read letter by letter anyway
+  if (!nombres || nombres.length > 3 || nombres.every((n) => /^.\d*$/.test(n))) return;
+  reemplaza(mf, desde, mf.position, nombres.join('\\cdot '));
+}
+
+/** Before a key that ends a word: the caret stands behind it. */
+export function revisaPegadas(mf: Campo, tecla = ''): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo || modelo.at(mf.position).parentBranch === 'subscript') return;
+  const { desde, texto } = palabraAntes(mf, modelo);
+  if (!texto) return;
+  const griega = modelo.at(desde).command?.slice(1) ?? '';
+  if (griega === 'Delta' || griega === 'Sigma') return;
+  if (LETRA_GRIEGA.has(griega) && trasElBlanco(mf) !== desde) ponIndice(mf, modelo, desde, texto, tecla);
+  else if (!/[:(]/.test(tecla)) separaNombres(mf, desde, texto);
+}
