@@ -66,8 +66,12 @@ export function conLimites(cuerpo: Nodo, ambito: Ambito | null): Nodo[] | null {
   return [termino, LUGAR, { type: 'num', value: 1 }, { type: 'num', value: largo }];
 }
 
-/** What a sum without limits takes as it is read: Σ(x − 2), and Σx, which comes as a name. */
+/** What a sum without limits takes as it is read: Σ(x − 2), and Σx, which comes as a name; −Σp is that of −p. */
 export const sumada = (n: Nodo): Nodo | null => {
+  if (n.type === 'neg') {
+    const arg = sumada(n.arg);
+    return arg && { type: 'neg', arg };
+  }
   if (n.type === 'call') return n.name === 'Sum' && n.args.length === 1 ? n.args[0]! : null;
   const lista = n.type === 'id' ? trasSigma(n.name) : null;
   return lista === null ? null : id(lista);
@@ -80,7 +84,10 @@ const MULTIPLICAN = new Set(['*', '×', '/']);
  * with the lists in its sums. Null when it stays as it is.
  */
 export function conSusFactores(pie: Nodo, pasos: readonly NodoBin[], ambito: Ambito | null): Nodo | null {
-  const abierta = (n: Nodo): Nodo | null => (n.type === 'id' && ambito?.get(n.name) !== undefined ? null : sumada(n));
+  const abierta = (n: Nodo): Nodo | null => {
+    const [sin, cuerpo] = [n.type === 'neg' ? n.arg : n, sumada(n)];
+    return sin.type === 'id' && ambito?.get(sin.name) !== undefined ? null : cuerpo;
+  };
   let [hecho, cuerpo, cambia] = [pie, abierta(pie), false];
   let pon = (suma: Nodo): Nodo => suma;
   for (const paso of pasos) {

@@ -18,11 +18,13 @@ function matrizEn(n: Nodo, ambito: Ambito | null): Matrix | undefined {
   return undefined;
 }
 
-/** The size of the I in A − 2I: so many times an I without value, added to a square matrix. Null for any other I. */
+const JUNTAN = new Set(['+', '-', '=']);
+
+/** The size of the I in A − 2I: so many times an I without value, added to a square matrix or equal to it. Null for any other I. */
 export function ordenDeI(expr: Nodo, ambito: Ambito | null): number | null {
   let matriz: Matrix | undefined;
   recorre(expr, (n) => {
-    if (n.type !== 'bin' || (n.op !== '+' && n.op !== '-')) return;
+    if ((n.type !== 'bin' && n.type !== 'cmp') || !JUNTAN.has(n.op)) return;
     const [conI, otro] = letras(n.right).includes('I') ? [n.right, n.left] : [n.left, n.right];
     if (letras(conI).includes('I') && !matrizEn(conI, ambito)) matriz ??= matrizEn(otro, ambito);
   });

@@ -23,6 +23,7 @@ export function vectorEntrePuntos(e: EstadoFormula): Duda[] | null {
   const latex = [...pares].reduce(
     (l, [p, q]) =>
       l
+        .replace(new RegExp(`\\\\(?:vec|overrightarrow)\\s*\\{${p}${q}\\}`, 'g'), `${p}${q}`)
         .replace(new RegExp(`(\\\\left\\|)${p}${q}(?=\\\\right\\|)`, 'g'), `$1${q}-${p}`)
         .replace(
           new RegExp(`(?<![A-Za-z\\\\])${p}${q}(?![A-Za-z])`, 'g'),
