@@ -2,6 +2,7 @@ import { letrasDe } from '../lenguaje/letras';
 import type { Simbolo } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, Sentencia } from '../lenguaje/tipos';
+import { letraDeLey } from '../unidades/de-ley';
 import { magnitudDe } from '../unidades/familias';
 import type { Dim } from '../unidades/tipos';
 import { Consultas } from './consultas';
@@ -27,7 +28,7 @@ export class Lugar {
   liga = (nombre: string): boolean =>
     this.ligados?.includes(nombre) === true || this.ambito?.isLocal?.(nombre) === true;
 
-  private vale = (nombre: string): boolean => variableOFallo(nombre, this.ambito, null) !== undefined;
+  vale = (nombre: string): boolean => variableOFallo(nombre, this.ambito, null) !== undefined;
 
   private sonLetras = (nombre: string): boolean => letrasDe(nombre)?.every(this.vale) === true;
 
@@ -59,6 +60,9 @@ export class Lugar {
     const valor = this.ligados && variableOFallo(nombre, this.ambito, null);
     return isQuantity(valor) && valor.isDimensionless();
   }
+
+  /** «h(t) := 20 m − 4,9 m/s²·t²» is a law, whatever number m is, and «f(x) := 2 m + x» algebra. */
+  correLey = (): boolean => this.ligados?.some((n) => letraDeLey(n)?.corre === 'siempre') === true;
 
   /** What a factor measures as the sheet reads it; null when that is not known here. */
   dim(nodo: Nodo): Dim | null {

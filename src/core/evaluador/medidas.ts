@@ -10,9 +10,9 @@ import {
 } from '../lenguaje/medidas';
 import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia } from '../lenguaje/tipos';
-import { lecturaDudosa, PEGADAS } from '../unidades/alias';
+import { lecturaDudosa, PEGADAS, TRAS_NUMERO } from '../unidades/alias';
 import { mideComo } from '../unidades/de-ley';
-import { dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
+import { dimEq, dimIsZero, dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { isUnit } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
@@ -21,7 +21,16 @@ import { Consultas } from './consultas';
 import type { Ambito } from './contexto';
 import { COMPUESTAS_CORRIENTES, DE_LEY, esCorriente, nombreCorriente } from './corrientes';
 import { Lugar } from './lugar';
-import { dimDeUnidad, dimDeUnidades, esCompuesta, esCuadrado, seMide, textoDe, tieneNombre } from './unidad-de-libro';
+import {
+  dimDeUnidad,
+  dimDeUnidades,
+  esCompuesta,
+  esCuadrado,
+  esProductoDeLibro,
+  seMide,
+  textoDe,
+  tieneNombre,
+} from './unidad-de-libro';
 
 /** What a whole product measures, with some of its factors as units; null when that is not known. */
 function dimDeProducto(producto: readonly Factor[], unidades: ReadonlySet<Nodo>, lugar: Lugar): Dim | null {
@@ -70,7 +79,8 @@ function hastaDonde(medida: Medida, lugar: Lugar, tapa = lugar.tapa): number {
     ({ nombre, escrito }, i) =>
       esFactorAparte(medida, i, lugar, tapa) ||
       lugar.liga(nombre) ||
-      lugar.esNumero(nombre) ||
+      (lugar.esNumero(nombre) && !(medida.aparte && lugar.correLey())) ||
+      (TRAS_NUMERO.has(nombre) && lugar.vale(nombre)) ||
       (escrito && tapa(escrito)) ||
       (tapa(nombre) &&
         ((nombre.length === 1 && !UNIDADES_DE_LETRA.has(nombre)) ||
@@ -170,12 +180,17 @@ class Lector {
       if (seguras > 0) return mide(entera) === null ? caben.at(-1)! : entera;
       return esFactor(medida) && (mide(0) !== false || esCuadrado(this.dim(medida, 0))) ? 0 : entera;
     }
-    return this.letras(medida, finales.at(-1)!);
+    const primera = finales.at(-1)!;
+    // Q(t) := 3 A·t, but f(t) := 2 m t is written in letters
+    const sigueLetra = medida.producto[medida.numero + primera + 1]?.sigue;
+    return this.lugar.esNumero(simbolos[0]!.nombre) && !sigueLetra ? primera : this.letras(medida, primera);
   }
 
   /** «5m³/h», «5J/g»: glued to the number, letters are the sheet's unless they measure nothing so, and units do. */
   private pegadas(medida: Medida): number {
     const { simbolos, producto, numero } = medida;
+    const dato = this.datoPegado(medida);
+    if (dato > 0) return dato;
     const divide = simbolos.filter((s) => s.exponente * producto[numero]!.lado < 0);
     if (divide.length === 0 || !divide.every((s) => DIVIDEN.has(s.nombre))) return 0;
     const dicha = this.compuesta(simbolos, cortes(medida, this.hasta(medida)));
@@ -184,10 +199,26 @@ class Lector {
     return suyas >= 0 && this.mide(medida, suyas) === false && !esCuadrado(this.dim(medida, suyas)) ? dicha : 0;
   }
 
+  /** «V := 12V» below a voltage is a new datum, and in «6N/(A·m)» below a force N the other letters tell the unit. */
+  private datoPegado(medida: Medida): number {
+    const { simbolos, producto, numero, entera } = medida;
+    const [{ nombre }, ...otros] = simbolos as [Simbolo, ...Simbolo[]];
+    const solo = entera && producto.length === numero + 1 + simbolos.length;
+    if (this.s.type !== 'define' || this.s.params || !solo || !this.lugar.vale(nombre)) return 0;
+    const unidad = dimDeUnidad({ nombre, exponente: 1 });
+    const suya = this.lugar.dim({ type: 'id', name: nombre });
+    if (!suya || dimIsZero(suya, true)) return 0;
+    const enSuUnidad = dimEq(suya, unidad);
+    if (otros.length === 0) return this.s.name === nombre && (enSuUnidad || mideComo(nombre, unidad)) ? 1 : 0;
+    const sigueUnidad = enSuUnidad && !otros.some((s) => this.lugar.tapa(s.nombre));
+    return (sigueUnidad && this.compuesta(simbolos, [simbolos.length])) || 0;
+  }
+
   /** «k := 2·5 J/A²» below an amplitude: so many henries are no constant of a spring. Everyday units are what they are. */
   private comoSeLlama(medida: Medida, dicha: number, otras: readonly number[]): number | undefined {
     const nombre = this.s.type === 'define' && !this.s.params && medida.entera ? this.s.name : undefined;
-    if (nombre === undefined || COMPUESTAS_CORRIENTES.has(textoDe(medida.simbolos.slice(0, dicha)))) return undefined;
+    const suyos = medida.simbolos.slice(0, dicha);
+    if (nombre === undefined || COMPUESTAS_CORRIENTES.has(textoDe(suyos)) || esProductoDeLibro(suyos)) return undefined;
     const loMide = (k: number): boolean => {
       const dim = this.dim(medida, k);
       return dim !== null && mideComo(nombre, dim) === true;
@@ -282,15 +313,16 @@ function preguntaPorLetra(s: Sentencia, { simbolos }: Medida): boolean {
 
 /** A unit that nobody takes for anything else there, so that nothing is said of it: 2 mm. */
 const esEvidente = ({ nodo, nombre, escrito }: Simbolo, lugar: Lugar): boolean =>
-  nodo.type === 'id' &&
-  !nodo.unitHint &&
-  escrito === undefined &&
-  nombre.length > 1 &&
-  esCorriente(nombre) &&
-  !CONSTANTES[nombre] &&
-  !PEGADAS.has(nombre) &&
-  !lecturaDudosa(nombre) &&
-  !lugar.algunaLetra(nombre);
+  TRAS_NUMERO.has(nombre) ||
+  (nodo.type === 'id' &&
+    !nodo.unitHint &&
+    escrito === undefined &&
+    nombre.length > 1 &&
+    esCorriente(nombre) &&
+    !CONSTANTES[nombre] &&
+    !PEGADAS.has(nombre) &&
+    !lecturaDudosa(nombre) &&
+    !lugar.algunaLetra(nombre));
 
 function leida(s: Sentencia, ambito: Ambito | null, medidas: readonly Medida[]): Sentencia {
   const lector = new Lector(s, ambito, medidas);

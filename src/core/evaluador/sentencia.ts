@@ -1,11 +1,12 @@
 import { esPilaLlena } from '../../kits/comun';
 import { ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
-import { recorre } from '../lenguaje/arbol';
+import { esNumero, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
+import { resolveSym } from '../unidades/lee';
 import { Quantity } from '../unidades/tipos';
 import { esDeLetras, letraBuscada } from './buscada';
 import { calcula } from './calcula';
@@ -92,6 +93,16 @@ const escritoEn = (n: Nodo): Nodo => (n.type === 'call' ? n.args[0]! : n.type ==
 const enGrados = (v: Valor): Valor =>
   isQuantity(v) && v.unit?.texto === 'rad' ? new Quantity(v.si, v.dim, unaUnidad('deg')!.unit) : v;
 
+const DIFERENCIA: Readonly<Record<string, string>> = { degC: 'deltaC', degF: 'deltaF' };
+
+/** ΔT := 40 °C is a difference, and no temperature of 313 K. */
+function enDiferencia({ name, expr }: SentenciaDefine): Nodo | null {
+  const medida = expr && /^(?:Delta|Δ)./.test(name) ? sinGrupo(expr) : null;
+  if (medida?.type !== 'bin' || !medida.implicit || medida.right.type !== 'id' || !esNumero(medida.left)) return expr;
+  const unidad = DIFERENCIA[resolveSym(medida.right.name)?.sym ?? ''];
+  return unidad ? { ...medida, right: { type: 'id', name: unidad, unitHint: true } } : expr;
+}
+
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   resultado.writes = s.name;
   if (s.incomplete || !s.expr) {
@@ -102,7 +113,7 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
   } else if (s.symbolic) {
     resultado.needsSymbolic = true;
   } else {
-    const valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx, s.unit, s.name);
+    const valor = funcionNombrada(s, ambito) ?? valorDe(enDiferencia(s)!, ambito, ctx, s.unit, s.name);
     const escrito = s.deFuncion && s.show ? evaluate(escritoEn(s.expr), ambito, ctx) : valor;
     let mostrado = escrito;
     if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(escrito, s.unit, ambito, ctx);

@@ -1,5 +1,5 @@
 import type { Simbolo } from '../lenguaje/medidas';
-import { PEGADAS } from '../unidades/alias';
+import { PEGADAS, TRAS_NUMERO } from '../unidades/alias';
 import { cocienteDe } from '../unidades/de-libro';
 import { dimIsZero, dimKey, dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
@@ -12,7 +12,7 @@ type Escrito = Pick<Simbolo, 'nombre' | 'exponente'>;
 
 /** The units in a symbol, each with its power: «Nm²» is N·m². */
 function unidadesDe({ nombre, exponente }: Escrito): [unidad: string, exponente: number][] {
-  const juntas = PEGADAS.get(nombre) ?? [nombre];
+  const juntas = PEGADAS.get(nombre) ?? TRAS_NUMERO.get(nombre) ?? [nombre];
   return juntas.map((unidad, i) => [unidad, i < juntas.length - 1 ? Math.sign(exponente) : exponente]);
 }
 
@@ -63,7 +63,7 @@ export const seMide = (simbolos: readonly Simbolo[]): boolean =>
  * another unit a letter that has a value is a factor: 5 N·h lifts something, as C·V² and m·g are products.
  */
 const PRODUCTOS =
-  'N·m N·s J·s W·h A·h A·s W·s V·A V·s C·m m·K K·m A·m^2 T·m T·m^2 N·m^2 kg·m^2 Pa·s ohm·m V·A·h kg·K kg·m J·m V·m N·m·s m·s';
+  'N·m N·s J·s W·h A·h A·s W·s V·A V·s C·m m·K K·m A·m^2 T·m T·m^2 N·m^2 kg·m^2 Pa·s Pa·L ohm·m V·A·h kg·K kg·m J·m V·m N·m·s m·s';
 
 const claveDe = (simbolos: readonly Escrito[]): string => {
   const ultimo = simbolos.at(-1)!;
@@ -72,7 +72,7 @@ const claveDe = (simbolos: readonly Escrito[]): string => {
 
 let productos: ReadonlySet<string> | undefined;
 
-function esProductoDeLibro(simbolos: readonly Simbolo[]): boolean {
+export function esProductoDeLibro(simbolos: readonly Simbolo[]): boolean {
   productos ??= new Set(
     PRODUCTOS.split(' ').map((texto) =>
       claveDe(

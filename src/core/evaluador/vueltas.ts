@@ -199,7 +199,7 @@ export function cuentaVueltas(
 ): Valor {
   if (!isQuantity(valor)) return valor;
   const esFrecuencia = dimEq(valor.dim, D.frec) && !valor.dim[I_ANG];
-  if ((!valor.dim[I_ANG] && !esFrecuencia) || expr.type === 'id' || dimEq(valor.dim, D.angulo)) return valor;
+  if ((!valor.dim[I_ANG] && !esFrecuencia) || dimEq(valor.dim, D.angulo)) return valor;
   const m = monomio(expr, ambito);
   const giros = m?.factores.filter((f) => giraEn(f.q)) ?? [];
   if (!m || giros.length > 1 || m.factores.length < 2) return valor;

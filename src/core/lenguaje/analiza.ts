@@ -1,4 +1,5 @@
 import { recorre } from './arbol';
+import { bajoUnidad } from './bajo-unidad';
 import { Cantidades, esNumero } from './cantidades';
 import { casillasDesde, juntaDecimales } from './decimales';
 import {
@@ -70,7 +71,7 @@ export class Lector extends Cantidades {
       this.i++;
       // An implication whose consequence is another one reads to the right.
       const derecha = op === '⇒' ? this.anidada(nivel) : this.expresion(nivel + 1);
-      izquierda = une(clase, op, izquierda, derecha);
+      izquierda = une(clase, op, izquierda, op === '/' ? bajoUnidad(izquierda, derecha) : derecha);
     }
   }
 

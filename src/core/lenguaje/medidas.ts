@@ -1,3 +1,4 @@
+import { TRAS_NUMERO } from '../unidades/alias';
 import { isUnit } from '../unidades/lee';
 import { conHijos, esNumero, recorre } from './arbol';
 import { letrasDe } from './letras';
@@ -83,12 +84,17 @@ export function simboloDe({ nodo, lado, bajo }: Factor): Simbolo | null {
     : null;
 }
 
+/** 20 As */
+const junta = ({ nodo, lado, bajo }: Factor): Simbolo | null =>
+  nodo.type === 'id' && TRAS_NUMERO.has(nodo.name) ? { nodo, nombre: nodo.name, exponente: lado, bajo } : null;
+
 function simbolosTras(producto: readonly Factor[], numero: number): Simbolo[] {
   const simbolos: Simbolo[] = [];
   const { bajo } = producto[numero]!;
   for (const factor of producto.slice(numero + 1)) {
     // the unit of what stands below the stroke ends with it
-    const simbolo = bajo && factor.bajo !== bajo ? null : simboloDe(factor);
+    const simbolo =
+      bajo && factor.bajo !== bajo ? null : (simboloDe(factor) ?? (simbolos.length ? null : junta(factor)));
     if (!simbolo) break;
     simbolos.push(simbolo);
   }
@@ -167,6 +173,8 @@ export function medidasDe(s: Sentencia): readonly Medida[] {
 
 /** The factor as the unit that it is. */
 function enUnidad({ nodo, nombre, escrito }: Simbolo): Nodo {
+  const juntas = TRAS_NUMERO.get(nombre)?.map((name): Nodo => ({ type: 'id', name, unitHint: true }));
+  if (juntas) return { type: 'group', arg: { type: 'bin', op: '*', left: juntas[0]!, right: juntas[1]! } };
   const unidad: NodoId = { type: 'id', name: nombre, unitHint: true };
   const text = escrito?.at(-1);
   const base: Nodo = text ? { type: 'pow', base: unidad, exp: { type: 'num', value: Number(text), text } } : unidad;

@@ -90,6 +90,15 @@ export const PEGADAS: ReadonlyMap<string, readonly [string, string]> = new Map([
   ['molK', ['mol', 'K']],
 ]);
 
+/** The same, but only right behind a number: elsewhere V_s and A_s are names, as in a transformer. */
+export const TRAS_NUMERO: ReadonlyMap<string, readonly [string, string]> = new Map([
+  ['As', ['A', 's']],
+  ['mAs', ['mA', 's']],
+  ['Vs', ['V', 's']],
+  ['mVs', ['mV', 's']],
+  ['Ws', ['W', 's']],
+]);
+
 export const ALIAS: ReadonlyMap<string, string> = new Map([
   ...Object.entries(GRUPOS).flatMap(([destino, formas]) => formas.split(' ').map((forma) => [forma, destino] as const)),
   ...[...PEGADAS].map(([forma, [a, b]]) => [forma, `${a}*${b}`] as const),

@@ -43,10 +43,10 @@ export const unidades = {
     ],
   },
   incremento: {
-    // ΔT := 60 °C counts as 333 K in m·c·ΔT
+    // T := 60 °C counts as 333 K in m·c·T
     lee: (e) => incrementos(e),
     ejemplos: [
-      [r`m\coloneq2kg`, r`\Delta T\coloneq60\degree C`, r`m\cdot\Delta T=`, 'se tomó como temperatura absoluta'],
+      [r`m\coloneq2kg`, r`T\coloneq60\degree C`, r`m\cdot T=`, 'se tomó como temperatura absoluta'],
       [r`2\,kg\cdot\frac{4180J}{\left(kg\cdot K\right)}\cdot30\degree C=`, 'se tomó como temperatura absoluta'],
     ],
   },
