@@ -38,7 +38,7 @@ const conPi = (texto: string, unidad: string): boolean =>
  * unit. Throws a sentence that says what to write.
  */
 export function cantidadTecleada(texto: string, ambito: Ambito, unidad = ''): CantidadTecleada {
-  const v = valor(texto, { ambito });
+  const v = valor(texto, { ambito, unidad });
   if (!isQuantity(v) || !Number.isFinite(v.si)) throw new Error(`«${texto}» no es un número.`);
   const { valor: value, unidadCruda } = format(v);
   if (unidadCruda || !unidad) return { value: redondea(value), unit: unidadCruda };

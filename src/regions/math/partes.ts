@@ -20,8 +20,9 @@ const AIRE = 4;
 
 const cuantosHuecos = (latex: string): number => latex.split('\\placeholder').length - 1;
 
-/** The algebra engine's answer to the formula as it stands. */
-function respuesta({ parseError, lastResult: res, _symbolic: s, _st }: MathRegion): Exito | null {
+/** The algebra engine's answer to the formula as it stands. One that is not shown, since a value above has changed, is none. */
+function respuesta({ parseError, lastResult: res, _symbolic: s, _st }: MathRegion, vista: Vista | null): Exito | null {
+  if (!vista?.clase?.startsWith('is-symbolic-ok')) return null;
   // half a rule may have been asked for on the way
   const pedida = !parseError && !res?.error && res?.needsSymbolic && !faltaEnLey(_st);
   return pedida && s && !s.pending && s.ok ? s : null;
@@ -34,6 +35,11 @@ const aViva = (v: Vista | null): string | undefined =>
 /** Everything beside the field: the result, its unit, the notes, the holes still to fill, the algebra actions. */
 export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   const caja = r.body!;
+  // pressed by keys, an offer leaves the page with the focus: writing goes on in the formula
+  const sigueEscribiendo = ({ target }: Event): void => {
+    if ((target as Element).closest('.torv-err-fix') === document.activeElement) r.focus({ conservaCursor: true });
+  };
+  caja.addEventListener('click', sigueEscribiendo, { capture: true });
   const pildora = creaPildora(
     (nombre) => defineNombre(r, nombre),
     (como) => cambia(r, como),
@@ -84,8 +90,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       const vista = vistaDe(r, entorno, sinContar);
       if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, otrasSinDefinir(r));
       alaVista = vista;
-      // the steps of an answer that counts without the data would lead astray
-      const exito = vista?.cambia?.cambia === 'todas' ? null : respuesta(r);
+      const exito = respuesta(r, vista);
       if (r.editing !== editaba) acciones.cierraPasos();
       editaba = r.editing;
       escrita ||= r.editing;

@@ -271,6 +271,20 @@ test('the algebra engine is asked once for each text, and its answer has steps a
   expect(solveStatement).toHaveBeenCalledTimes(1);
 });
 
+test('the steps of an answer go with it when a change above makes it void', async () => {
+  TORV.SymPy = {
+    solveStatement: vi.fn(async () => ({}) as never),
+    partePegadas: (st: never) => ({ st, avisos: [] }),
+  } as never;
+  const [regla, ley] = [pon(r`f\left(x\right)\coloneq3x-2`, 40), pon(r`f\left(x\right)=x^2`)];
+  ley._paint();
+  ley.onSymbolic({ ok: true, latex: 'x=1', texto: 'x = 1', pasos: [{ nombre: 'Uno', latex: 'x' }] });
+  expect(boton(ley, 'Pasos (1)')).toBeTruthy();
+  regla.commit({ latex: r`f\coloneq5` });
+  doc.recompute();
+  await vi.waitFor(() => expect(boton(ley, 'Pasos')).toBeUndefined());
+});
+
 test('a search that came to no end goes on with a press, and begins anew with another text', () => {
   const solveStatement = vi.fn(async (..._: unknown[]) => ({}) as never);
   TORV.SymPy = { solveStatement, partePegadas: (st: never) => ({ st, avisos: [] }) } as never;
@@ -417,7 +431,11 @@ test('the other reading is written where the value comes from', async () => {
   boton(calor!, 'Son 60 Δ°C').click();
   doc.recompute();
   expect([salto!.latex, calor!.lastResult!.value]).toMatchObject([r`\Delta T\coloneq60\,\mathrm{Δ°C}`, { si: 120 }]);
+  // pressed by keys, it would take the focus out of the page
+  const sigue = vi.spyOn(pide!, 'focus');
+  boton(pide!, 'Usar F = m·9').focus();
   boton(pide!, 'Usar F = m·9').click();
+  expect(sigue).toHaveBeenCalled();
   doc.recompute();
   expect([ley!.latex, pide!.lastResult!.display!.texto]).toEqual([r`F=m\cdot9`, '18 kg']);
 });

@@ -295,7 +295,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.dichas = this.ahora.palabras ?? [];
     enUso = this;
     this.muestraFormula();
-    this.el?.classList.add('is-editing');
+    this.el?.classList.add('is-editing', 'is-escrita');
     this._paint();
   }
 

@@ -357,7 +357,7 @@ function definicion(v: Valor, writes: string | string[], { formato, latex, _st }
   const clase = repiteDato(latex, texto, v) ? `${base.clase} torv-no-imprime` : base.clase;
   // cos φ := 0,8 has given φ its value
   const deQue = _st?.type === 'define' && _st.deFuncion ? `${nombreTecleado(nombre)} = ` : '';
-  return { ...base, clase, titulo, texto: deQue + texto + magnitud(v) };
+  return { ...base, clase, titulo, texto: isFn(v) ? nombreTecleado(texto) : deQue + texto + magnitud(v) };
 }
 
 /** What the pill shows, or null when there is nothing to show. */

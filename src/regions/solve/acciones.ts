@@ -16,7 +16,7 @@ const AIRE = 16;
 /** «t := 5 s», with the digits that a definition needs. */
 function definicion(nombre: string, q: Quantity): string {
   const { valor, unidadCruda } = format(q, {});
-  return `${nameToLatex(nombre)}\\coloneqq ${Number(valor.toPrecision(10))}${unidadCruda ? unidadEnFormula(unidadCruda) : ''}`.replace(
+  return `${nameToLatex(nombre)}\\coloneqq ${String(Number(valor.toPrecision(10))).replace('.', '{,}')}${unidadCruda ? unidadEnFormula(unidadCruda) : ''}`.replace(
     /(\d)e([+-]?\d+)/,
     (_, c: string, e: string) => `${c}\\cdot 10^{${Number(e)}}`,
   );

@@ -1,4 +1,5 @@
 import { numeroEscrito } from '../../core/comun/bloque';
+import { nombreTecleado } from '../../core/escritura';
 import { calcula } from '../../core/evaluador/calcula';
 import { type Ambito, type Aviso, type Contexto, capa } from '../../core/evaluador/contexto';
 import { sinGrupo, soloUnidades } from '../../core/evaluador/corrientes';
@@ -225,7 +226,8 @@ class ColumnaEnCuenta {
     const variable = variableDe(t);
     if (parecenGrados(valores) && seVeEnGrados(this.formula.expr, variable)) {
       this.falta = this.escribible({ unidad: 'deg', nombre: 'grados' }, hoja);
-      return `«${variable}» cuenta aquí radianes: si son grados, escribe «${variable}*${this.falta!.unidad}» en su lugar.`;
+      const letra = nombreTecleado(variable);
+      return `«${letra}» cuenta aquí radianes: si son grados, escribe «${letra}*${this.falta!.unidad}» en su lugar.`;
     }
     if (!this.unidad) return null;
     const falta = unidadPorSuLetra(this.formula.expr, variable, ambito, ctx);

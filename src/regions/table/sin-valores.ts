@@ -1,4 +1,5 @@
 import { punto } from '../../core/comun/texto';
+import { nombreTecleado } from '../../core/escritura';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { constanteFisica } from '../../core/evaluador/fisicas';
 import { freeNames } from '../../core/lenguaje/nombres';
@@ -19,8 +20,10 @@ export const unidadEscrita = (unidad: string, esVariable?: (n: string) => boolea
     return nombre && isUnit(nombre) ? nombre : sym;
   });
 
-export const consejoDeUnidad = (variable: string, { unidad, nombre }: UnidadDicha): string =>
-  `«${variable}» va aquí sin unidad: si son ${nombre}, escribe «${variable}*${unidad}» en su lugar.`;
+export function consejoDeUnidad(variable: string, { unidad, nombre }: UnidadDicha): string {
+  const letra = nombreTecleado(variable);
+  return `«${letra}» va aquí sin unidad: si son ${nombre}, escribe «${letra}*${unidad}» en su lugar.`;
+}
 
 /** The signs of a name. In t² the power is none. */
 const DE_NOMBRE = String.raw`\p{L}\p{Nd}₀-₉_`;

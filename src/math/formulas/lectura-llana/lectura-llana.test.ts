@@ -28,6 +28,7 @@ import {
 const valores: Record<string, Valor> = {
   a: scalar(4),
   omega: scalar(3),
+  beta: quantity(60, 'deg'),
   L: quantity(5, 'km'),
   v: vec([scalar(1)]),
 };
@@ -43,6 +44,10 @@ test('a number counts in the unit of its field', () => {
     ['30°', '°', 30],
     ['30', '°', 30],
     ['pi/6 rad', '°', 30],
+    ['180 - β', '°', 120],
+    ['(90 - β/2)·2 + 5', '°', 125],
+    ['π - β', '°', 120],
+    ['180 - 20 - 100', '°', 60],
     ['15 %', '%', 15],
     ['15', '%', 15],
     ['15 %', undefined, 0.15],

@@ -3,9 +3,12 @@ import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate } from '../../../core/evaluador/despacho';
 import { conCorrientes, conMedidas } from '../../../core/evaluador/medidas';
 import { isComplex, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { conHijos } from '../../../core/lenguaje/arbol';
+import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { convert } from '../../../core/unidades/convierte';
-import { dimIsZero } from '../../../core/unidades/dimension';
+import { D, dimEq, dimIsZero } from '../../../core/unidades/dimension';
+import type { Quantity } from '../../../core/unidades/tipos';
 import { type Hoja, hojaDe, ladosDe, lee } from './lee';
 
 /** Where a text is read: what it sees, and how its field counts. */
@@ -25,14 +28,34 @@ function expresionDe(s: Sentencia, hoja: Hoja): Nodo | null {
   return s.type === 'equation' ? s.left : s.type === 'empty' ? null : s.expr;
 }
 
+const GRADO: Nodo = { type: 'id', name: 'deg', unitHint: true };
+
+/**
+ * The 180 of 180 − β is one of degrees where a field counts in them, although beside an angle of the sheet a bare number is
+ * one of radians. With π in it, it is.
+ */
+function conGrados(expr: Nodo, vale: (n: Nodo) => Valor): Nodo {
+  const n = conHijos(expr, (hijo) => conGrados(hijo, vale));
+  if (n.type !== 'bin' || (n.op !== '+' && n.op !== '-')) return n;
+  const [izquierda, derecha] = [vale(n.left), vale(n.right)];
+  if (!isQuantity(izquierda) || !isQuantity(derecha)) return n;
+  const mide = ({ dim }: Quantity): boolean => dimEq(dim, D.angulo);
+  const llano = (q: Quantity, de: Nodo): boolean => dimIsZero(q.dim) && !freeNames(de).vars.has('pi');
+  const enGrados = (de: Nodo): Nodo => ({ type: 'bin', op: '*', left: de, right: GRADO, implicit: true });
+  if (mide(derecha) && llano(izquierda, n.left)) return { ...n, left: enGrados(n.left) };
+  return mide(izquierda) && llano(derecha, n.right) ? { ...n, right: enGrados(n.right) } : n;
+}
+
 /** The value of a text: of a definition its right side, of an equation the side that has one. Throws sentences. */
-export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito) }: Lugar = {}): Valor {
+export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito), unidad }: Lugar = {}): Valor {
   const escrita = lee(texto, hoja);
   const medida = conMedidas(escrita, ambito);
+  const enGrados = unidad !== undefined && /^(?:°|º|deg)$/.test(unidad);
   const vale = (s: Sentencia): Valor => {
     const expr = expresionDe(s, hoja);
     if (!expr) throw new Error('Escribe una expresión.');
-    return evaluate(expr, ambito, { ...ctx, depth: 0 });
+    const evalua = (n: Nodo): Valor => evaluate(n, ambito, { ...ctx, depth: 0 });
+    return evalua(enGrados ? conGrados(expr, evalua) : expr);
   };
   try {
     return vale(medida);

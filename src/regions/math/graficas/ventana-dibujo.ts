@@ -1,4 +1,5 @@
 import type { EspecGrafica, VistaGrafica } from '../../../core/ajenos';
+import { nombreTecleado } from '../../../core/escritura';
 import type { Contexto } from '../../../core/evaluador/contexto';
 import { compilaReal } from '../../../core/evaluador/real';
 import { parseUnit } from '../../../core/unidades/registro';
@@ -61,7 +62,7 @@ export function graficaDeFormula(d: Dibujo, r: MathRegion): EspecGrafica {
     view,
     titulo: '',
     pie: 'Dibujar esta fórmula en una gráfica',
-    ejes: { xlab: d.trazo.variable, ylab: d.y },
+    ejes: { xlab: nombreTecleado(d.trazo.variable), ylab: nombreTecleado(d.y) },
   };
 }
 

@@ -1,4 +1,6 @@
 import type { TrazoGrafica, VistaGrafica } from '../../../../core/ajenos';
+import { coma } from '../../../../core/comun/texto';
+import { nombreTecleado } from '../../../../core/escritura';
 import { exacto } from './escribe';
 
 type Trazo = Partial<TrazoGrafica>;
@@ -29,7 +31,7 @@ export const curva = (expr: string, variable: string, mas: Trazo = {}): Trazo =>
 export const marca = (x: number, label: string, mas: Trazo = {}): Trazo => ({
   tipo: 'vline',
   expr: exacto(x),
-  label,
+  label: nombreTecleado(coma(label)),
   color: '#dc2626',
   style: 'dash',
   grosor: 1.6,

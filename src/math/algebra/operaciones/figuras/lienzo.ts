@@ -1,11 +1,15 @@
-import { escapaXml } from '../../../../core/comun/texto';
+import { coma, escapaXml } from '../../../../core/comun/texto';
 import { elemento } from '../../../../core/evaluador/muestra/svg';
+import { num } from '../ejecuta/escribe';
 
 type Punto = readonly [number, number];
 type Atributos = Readonly<Record<string, string | number>>;
 
 const n = (x: number): string => String(Math.round(x * 10) / 10 + 0);
 const puntos = (ps: readonly Punto[]): string => ps.map(([x, y]) => `${n(x)},${n(y)}`).join(' ');
+
+/** A number as the results beside the drawing have it. */
+export const cifras = (x: number, cuantas: number): string => coma(num(x, cuantas));
 
 /**
  * A drawing in the colour of the text around it, in both themes. It has no ids: on a sheet those of one drawing would

@@ -1,6 +1,5 @@
-import { num } from '../ejecuta/escribe';
 import type { Programa, Restriccion } from '../ejecuta/programa';
-import { dibujo, disco, letrero, linea, poligono } from './lienzo';
+import { cifras, dibujo, disco, letrero, linea, poligono } from './lienzo';
 
 const [ANCHO, ALTO, MARGEN] = [460, 340, 46];
 
@@ -48,7 +47,7 @@ export function region({ vars, restricciones, vertices, optimo }: Programa): str
     const [x, y] = enPapel(p);
     return (
       disco([x, y], esOptimo ? 5 : 3.2, { 'fill-opacity': esOptimo ? 1 : 0.6 }) +
-      letrero([x + 8, y - 8], `(${num(p[0], 3)}, ${num(p[1], 3)})${esOptimo ? ' ★' : ''}`, {
+      letrero([x + 8, y - 8], `(${cifras(p[0], 3)}; ${cifras(p[1], 3)})${esOptimo ? ' ★' : ''}`, {
         ancla: 'start',
         ...(esOptimo ? { peso: 600 } : { tenue: 0.8 }),
       })
@@ -68,7 +67,7 @@ export function region({ vars, restricciones, vertices, optimo }: Programa): str
     ...vertices.map((v) => esquina(v.p, v === optimo)),
     letrero(
       [ANCHO / 2, ALTO - 8],
-      `Óptimo en (${num(optimo.p[0], 4)}, ${num(optimo.p[1], 4)}) con z = ${num(optimo.z, 4)}`,
+      `Óptimo en (${cifras(optimo.p[0], 4)}; ${cifras(optimo.p[1], 4)}) con z = ${cifras(optimo.z, 4)}`,
       { tenue: 0.8 },
     ),
   ]);

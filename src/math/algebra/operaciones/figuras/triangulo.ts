@@ -1,6 +1,5 @@
-import { num } from '../ejecuta/escribe';
 import type { Triangulo } from '../ejecuta/resuelve-triangulo';
-import { dibujo, disco, letrero, poligono, rotuloHacia } from './lienzo';
+import { cifras, dibujo, disco, letrero, poligono, rotuloHacia } from './lienzo';
 
 const [ANCHO, ALTO, MARGEN] = [440, 320, 62];
 
@@ -25,13 +24,13 @@ export function triangulo(t: Triangulo, unidad: string): string {
   const centro: Punto = [(A[0] + B[0] + C[0]) / 3, (A[1] + B[1] + C[1]) / 3];
   const afuera = (p: Punto): Punto => [p[0] - centro[0], p[1] - centro[1]];
   const vertice = (p: Punto, nombre: string, grados: number): string =>
-    disco(p, 3.2) + rotuloHacia(p, afuera(p), 10, `${nombre} ${num(grados, 3)}°`, { size: 12, peso: 600 });
+    disco(p, 3.2) + rotuloHacia(p, afuera(p), 10, `${nombre} ${cifras(grados, 3)}°`, { size: 12, peso: 600 });
   const lado = (p: Punto, q: Punto, nombre: string, largo: number): string => {
     // straight out of the side, away from the opposite corner
     const normal: Punto = [q[1] - p[1], p[0] - q[0]];
     const m = medio(p, q);
     const sentido = normal[0] * afuera(m)[0] + normal[1] * afuera(m)[1] < 0 ? -1 : 1;
-    return rotuloHacia(m, [normal[0] * sentido, normal[1] * sentido], 11, `${nombre} = ${num(largo, 4)}${unidad}`, {
+    return rotuloHacia(m, [normal[0] * sentido, normal[1] * sentido], 11, `${nombre} = ${cifras(largo, 4)}${unidad}`, {
       size: 12,
     });
   };
@@ -48,6 +47,6 @@ export function triangulo(t: Triangulo, unidad: string): string {
     lado(B, C, 'a', t.a),
     lado(C, A, 'b', t.b),
     lado(A, B, 'c', t.c),
-    letrero([ANCHO / 2, ALTO - 8], `${t.tipo} · área = ${num(t.area, 4)}${unidad && `${unidad}²`}`, { tenue: 0.8 }),
+    letrero([ANCHO / 2, ALTO - 8], `${t.tipo} · área = ${cifras(t.area, 4)}${unidad && `${unidad}²`}`, { tenue: 0.8 }),
   ]);
 }
