@@ -38,7 +38,7 @@ const MAGNITUDES: Record<string, string> = {
   fluidos: `
     rho kg/m^3, P Pa, P_1 Pa, P_2 Pa, E N, Q J, T K, T_1 K, T_2 K, T_m K, T_f K, T_c K, DeltaT K, DeltaU J, DeltaS J/K,
     c_e J/(kg*K), c_1 J/(kg*K), c_2 J/(kg*K), alpha 1/K, Phi W, kappa W/(m*K), varepsilon, eps, n mol`,
-  ondas: 'A m, k_o rad/m, T K, M kg/mol, mu kg/m, beta, I W/m^2, I_1 W/m^2, d_o m, d_i m',
+  ondas: 'A m, phi rad, k_o rad/m, T K, M kg/mol, mu kg/m, beta, I W/m^2, I_1 W/m^2, d_o m, d_i m',
   electro: `
     q C, q_1 C, q_2 C, E V/m, V V, V_1 V, V_2 V, V_máx V, V_ef V, I A, R ohm, R_1 ohm, R_2 ohm, R_3 ohm, R_eq ohm, Z ohm,
     X_L ohm, X_C ohm, rho ohm*m, C F, C_1 F, C_2 F, C_eq F, tau s, eps V, B T, Phi Wb, DeltaPhi Wb, N_1, N_2`,
