@@ -422,15 +422,15 @@ test('one press takes data as they are meant, says how, and answers the question
 test('the other reading is written where the value comes from', async () => {
   const [, salto, calor, ley, pide] = [
     r`m\coloneq2\,\mathrm{kg}`,
-    r`\Delta T\coloneq60\degree C`,
-    r`m\cdot\Delta T=`,
+    r`T\coloneq60\degree C`,
+    r`5\,\frac{J}{kg\cdot K}\cdot T=`,
     r`F=m\cdot9`,
     'F=',
   ].map((l, i) => pon(l, 40 + 60 * i));
   await vi.waitFor(() => expect(boton(calor!, 'Son 60 Δ°C')).toBeTruthy());
   boton(calor!, 'Son 60 Δ°C').click();
   doc.recompute();
-  expect([salto!.latex, calor!.lastResult!.value]).toMatchObject([r`\Delta T\coloneq60\,\mathrm{Δ°C}`, { si: 120 }]);
+  expect([salto!.latex, calor!.lastResult!.value]).toMatchObject([r`T\coloneq60\,\mathrm{Δ°C}`, { si: 300 }]);
   // pressed by keys, it would take the focus out of the page
   const sigue = vi.spyOn(pide!, 'focus');
   boton(pide!, 'Usar F = m·9').focus();
