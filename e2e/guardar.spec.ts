@@ -177,8 +177,8 @@ test('an autosaved sheet that goes on in two tabs becomes two', async ({ context
   await una.evaluate(() => TORV.App._autosaveTick!());
   const otra = await context.newPage();
   await abre(otra, casas.servidor, { conTarjeta: true });
-  await sigue(otra);
-  await expect(otra.getByText('Esta hoja ya está abierta en otra ventana')).toBeVisible();
+  // it says so for six seconds, which a busy machine may need to go on
+  await Promise.all([expect(otra.getByText('Esta hoja ya está abierta en otra ventana')).toBeVisible(), sigue(otra)]);
   await otra.evaluate(() => TORV.App._autosaveTick!());
   expect(await otra.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(2);
 });
