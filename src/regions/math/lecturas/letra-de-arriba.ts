@@ -102,22 +102,29 @@ function constantes(e: EstadoFormula): Duda[] {
   });
 }
 
-/** What a formula gives or looks for, and what that measures with the values of a scope. */
-function queBusca(e: EstadoFormula): { nombre: string; mide(ambito: Ambito): Dim | null } | null {
+interface Buscada {
+  nombre: string;
+  mide: Dim | null;
+  /** What it would measure below other values. */
+  mediria(ambito: Ambito): Dim | null;
+}
+
+const dimDe = (v: Valor | undefined): Dim | null => (v && isQuantity(v) ? v.dim : null);
+
+/** What a formula gives or looks for. */
+function queBusca(e: EstadoFormula): Buscada | null {
   const { _st: s, lastResult, id, doc } = e;
   if (s?.type === 'define' && typeof lastResult?.writes === 'string') {
-    const mide = (ambito: Ambito): Dim | null => {
-      const { value } = Evaluator.runStatement(s, ambito);
-      return isQuantity(value) ? value.dim : null;
-    };
-    return { nombre: lastResult.writes, mide };
+    const mediria = (ambito: Ambito): Dim | null => dimDe(Evaluator.runStatement(s, ambito).value);
+    return { nombre: lastResult.writes, mide: dimDe(lastResult.value), mediria };
   }
   const igualdad = lastResult?.needsSymbolic ? ecuacion(partePegadas(s!, { id: id!, doc: doc! }).st) : null;
   if (!igualdad) return null;
   const cmp: NodoCmp = { type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right };
   const [nombre, ...mas] = [...freeNames(cmp).vars].filter((n) => n !== 'pi' && valorAqui(n, e) === undefined);
   if (nombre === undefined || mas.length > 0) return null;
-  return { nombre, mide: (ambito) => queMiden([cmp], [nombre], ambito)?.get(nombre)?.dim ?? null };
+  const mediria = (ambito: Ambito): Dim | null => queMiden([cmp], [nombre], ambito)?.get(nombre)?.dim ?? null;
+  return { nombre, mide: mediria(doc!.graph.scopeFor(id!)), mediria };
 }
 
 /**
@@ -128,9 +135,8 @@ function deOtroEjercicio(e: EstadoFormula): Duda[] {
   const { _st, id, doc } = e;
   if (!_st || id === undefined || !doc) return [];
   const buscada = queBusca(e);
+  if (!buscada?.mide || puedeMedir(buscada.nombre, buscada.mide)) return [];
   const ambito = doc.graph.scopeFor(id);
-  const mide = buscada?.mide(ambito);
-  if (!buscada || !mide || puedeMedir(buscada.nombre, mide)) return [];
   const { st } = partePegadas(_st, { id, doc });
   const conValor = [...new Set(nodosDe(st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {
     const valor = valorAqui(nombre, e);
@@ -141,7 +147,7 @@ function deOtroEjercicio(e: EstadoFormula): Duda[] {
     if (valor.isDimensionless()) return [];
     const cuadra = letraDeLey(nombre)?.mide.some((unidad) => {
       const u = parseUnit(unidad);
-      const suyo = buscada.mide(conLocales(ambito, { [nombre]: new Quantity(valor.si, u.dim, u) }));
+      const suyo = buscada.mediria(conLocales(ambito, { [nombre]: new Quantity(valor.si, u.dim, u) }));
       return suyo !== null && puedeMedir(buscada.nombre, suyo);
     });
     const aviso = `«${nombre}» es aquí tu variable, ${escrito(valor)}. Si en esta fórmula es otra cosa, dale su valor justo encima o ponle otro nombre.`;
