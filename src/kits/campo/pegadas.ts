@@ -11,7 +11,7 @@ import { reemplaza } from './trozos';
 type Modelo = Nucleo['model'];
 
 /** The letters and digits right before the caret, back to a blank or a sign. */
-function palabraAntes(mf: Campo, modelo: Modelo): { desde: number; texto: string } {
+function pegadasAntes(mf: Campo, modelo: Modelo): { desde: number; texto: string } {
   const blanco = trasElBlanco(mf);
   let desde = mf.position;
   let texto = '';
@@ -82,7 +82,7 @@ function separaNombres(mf: Campo, desde: number, palabra: string): void {
 export function revisaPegadas(mf: Campo, tecla = ''): void {
   const modelo = nucleo(mf)?.model;
   if (!modelo || modelo.at(mf.position).parentBranch === 'subscript') return;
-  const { desde, texto } = palabraAntes(mf, modelo);
+  const { desde, texto } = pegadasAntes(mf, modelo);
   if (!texto) return;
   const griega = modelo.at(desde).command?.slice(1) ?? '';
   if (griega === 'Delta' || griega === 'Sigma') return;
