@@ -468,12 +468,14 @@ test.each([
   expect(notasDe({ ...alFinal(hoja), _symbolic }).avisos).toEqual(avisos);
 });
 
-test('h = 0 below a function h(t) may ask when that is so', () => {
+test('what «name = number» may ask besides is offered: when h(t) is 0, and what x·y = 6 says', () => {
   const funcion = r`h\left(t\right)\coloneq20-5t^2`;
   const alterna = (latex: string) =>
     vistaDe(alFinal([funcion, latex]), { eligiendoUnidad: false, hayMotor: true })?.alterna;
   expect(alterna('h=0')).toMatchObject({ boton: 'Es h(t) = 0', cambia: { latex: r`h\left(t\right)=0` } });
   expect(alterna(r`h=20\,m`)).toBeUndefined();
+  // and xy = 6 may be a product
+  expect(alterna('xy=6')).toMatchObject({ boton: 'Es x·y', cambia: { latex: r`x\cdot y=6` } });
 });
 
 test('(x + 1)² → below a number x offers the letter', () => {

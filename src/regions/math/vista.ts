@@ -24,7 +24,7 @@ import { reglaDe } from './definiciones/reglas';
 import { datosSinContar, type SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
 import { leeFormula } from './lecturas/lectura';
-import type { Duda, Fila, Lee, Remedio } from './lecturas/lecturas';
+import type { Duda, Fila, Lee, Otra, Remedio } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letra-e';
 import type { Tomada } from './lecturas/probable';
 import { listaRedonda } from './lecturas/punto';
@@ -154,7 +154,7 @@ function errorDeLectura(e: EstadoFormula, motivo: string): Vista {
 }
 
 /** «h = 0» below h(t) := 20 − 5t² may ask when it comes to the ground. */
-function comoEcuacionDeFuncion(latex: string, valor: Valor | undefined): Vista['alterna'] | null {
+function comoEcuacionDeFuncion(latex: string, valor: Valor | undefined): Otra | null {
   const [param, otro] = valor && isFn(valor) ? valor.params : [];
   const [cabeza, nombre] = ASIGNA.exec(latex) ?? [];
   if (!param || otro || !cabeza || !/^\s*-?\d+(?:\{,\}\d+)?\s*$/.test(latex.slice(cabeza.length))) return null;
@@ -162,12 +162,12 @@ function comoEcuacionDeFuncion(latex: string, valor: Valor | undefined): Vista['
   return {
     boton: `Es ${textoLlano(ecuacion).replace('=', ' = ')}`,
     ayuda: 'Busca dónde tiene la función ese valor',
-    cambia: { latex: ecuacion },
+    latex: ecuacion,
   };
 }
 
 /** «xy = 6» is an equation in every book, though a name may have two letters. */
-function comoProducto(nombre: string, latex: string): { boton: string; ayuda: string; latex: string } | null {
+function comoProducto(nombre: string, latex: string): Otra | null {
   if (!/^(?!.*(.).*\1)[abcdkmnpqxyz]{2,3}$/.test(nombre) || !latex.startsWith(nombre)) return null;
   const [letras, resto] = [[...nombre], latex.slice(nombre.length)];
   return {
@@ -190,14 +190,13 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
       : `para dar valor a «${nombre}» se escribe «:=»`;
   const queda = regla || vale ? 'conserva su valor' : 'queda sin valor';
   const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
-  const deE = vale ? comoEcuacionDeE(e.latex) : comoProducto(nombre, e.latex);
-  const deFuncion = comoEcuacionDeFuncion(e.latex, valor);
+  const otra =
+    comoEcuacionDeFuncion(e.latex, valor) ?? (vale ? comoEcuacionDeE(e.latex) : comoProducto(nombre, e.latex));
   return {
     ...pendiente(texto, titulo),
     define: nombre,
     enSuSitio: true,
-    ...(deE && { alterna: { boton: deE.boton, ayuda: deE.ayuda, cambia: { latex: deE.latex } } }),
-    ...(deFuncion && { alterna: deFuncion }),
+    ...(otra && { alterna: { boton: otra.boton, ayuda: otra.ayuda, cambia: { latex: otra.latex } } }),
   };
 }
 

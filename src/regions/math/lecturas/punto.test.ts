@@ -28,7 +28,8 @@ test.each([
   [r`n\coloneq\left(1,2,3\right)\times\left(0,1,-1\right)`, '[-5; 1; 1]'],
   [r`\left(1{,}2{,}3\right)\cdot\left(0{,}5;1;-1\right)=`, '-0.5'],
   [r`\left(1,2,3\right)\cdot\left(\left(0,1,-1\right)\times\left(2,0,1\right)\right)=`, '-9'],
-])('one press puts the vectors of %s in brackets', (latex, vale) => {
+  [r`\left(50-0{,}7;50+0{,}7\right)=`, '[49.3; 50.7]'],
+])('one press puts what %s lists in brackets', (latex, vale) => {
   const { cambia } = vistaDe(alFinal([latex]), { eligiendoUnidad: false, hayMotor: true })!.cambia!;
   const { display, value } = alFinal([(cambia as { latex: string }).latex]).lastResult!;
   expect(display?.texto ?? valueText(value!)).toBe(vale);
