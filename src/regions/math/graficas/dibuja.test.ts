@@ -38,6 +38,15 @@ test('which formulas are curves, and of which letter', () => {
   }
 });
 
+test('y = x² is a curve whatever x is worth elsewhere', () => {
+  const graph = new Graph();
+  graph.set('x', { statement: parse('x := 4'), order: [0, 0] });
+  graph.recompute();
+  const de = (t: string) => dibujoDe(parse(t, { isUnit }), { graph });
+  expect(de('y = x^2')).toMatchObject({ trazo: { expr: 'x^2', variable: 'x' }, pedida: true });
+  expect(de('b = x^2')).toBeNull();
+});
+
 test('a plot stays on the paper, and near what it draws', () => {
   const ancha = { x: 600, y: 100, w: 150, h: 40 };
   expect(sitioLibre(ancha, [], 816)).toEqual({ x: 326, y: 158, lugar: 'debajo' });

@@ -85,18 +85,19 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st, _symbolic: s } = e;
   if (!lastResult?.needsSymbolic || !s || s.pending || !s.ok) return null;
   const halladas = [...s.texto.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
-  // «→ k» asks for it, and so does y = 2x + 1
-  const despejada = _st?.type === 'equation' && _st.left.type === 'id' && halladas.includes(_st.left.name);
-  if (despejada || /\\to\s*\S/.test(latex)) return null;
+  // «→ k» asks for it, and so does b = a + 2; y = x² is a curve in every book
+  const sola = _st?.type === 'equation' && _st.left.type === 'id' ? _st.left.name : null;
+  const despejada = sola !== null && halladas.includes(sola);
+  if ((despejada && sola !== 'y') || /\\to\s*\S/.test(latex)) return null;
   // the x of ax² + bx + 6 = 0 is glued to its numbers
   const usadas = new Set(nodosDe(_st).flatMap((n) => nombresDe(n, e)));
   const incognita = INCOGNITAS.find((n) => usadas.has(n) && !halladas.includes(n) && esNumero(valorAqui(n, e)));
   const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
-  if (!letra) return null;
+  if (!letra || (despejada && letra !== 'x')) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
   const ayuda = 'Busca esa letra aunque tenga un valor más arriba';
   const otra = { boton: `Resolver para ${letra}`, latex: `${latex.replace(/\\to\s*$/, '')}\\to ${letra}`, ayuda };
-  const esUna = _st?.type === 'equation' || _st?.type === 'symbolic';
+  const esUna = !despejada && (_st?.type === 'equation' || _st?.type === 'symbolic');
   return [
     {
       aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`,

@@ -21,8 +21,8 @@ import type { Duda } from './lecturas';
 
 /** Letters that mean something by themselves, i, e, π, and the t of a transposed matrix, where the sheet has a value for them. */
 interface Letra {
-  /** Whether who wrote this part hardly meant the variable. */
-  parece(n: Nodo, valor: Valor, vale: (nombre: string) => Valor | undefined): boolean;
+  /** Whether who wrote this part, of all of the formula's, hardly meant the variable. */
+  parece(n: Nodo, valor: Valor, vale: (nombre: string) => Valor | undefined, todas: readonly Nodo[]): boolean;
   /** What it was not read as. */
   que: string;
   boton: string;
@@ -36,6 +36,8 @@ const numero = (n: Nodo): number | null =>
   n.type === 'group' ? numero(n.arg) : n.type === 'num' ? n.value : n.type === 'neg' ? numero(n.arg) : null;
 const usa = (n: Nodo | undefined, nombre: string): boolean => !!n && freeNames(n).vars.has(nombre);
 const sinUnidad = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
+/** 1 − e² */
+const restaE = (n: Nodo): boolean => n.type === 'bin' && n.op === '-' && numero(n.left) === 1 && usa(n.right, 'e');
 const suelta = (letra: string): RegExp => new RegExp(`(?<!\\\\[a-zA-Z]*|[a-zA-Z])${letra}(?![a-zA-Z_])`, 'g');
 
 const LETRAS: Readonly<Record<string, Letra>> = {
@@ -51,13 +53,12 @@ const LETRAS: Readonly<Record<string, Letra>> = {
     otra: (latex) => latex.replace(suelta('i'), '\\imaginaryI '),
   },
   e: {
-    // ln e² and e^(2x), but not the eccentricity of √(1 − e²)
-    parece: (n, valor) =>
+    // e², f(e) and ln x = e, but not the eccentricity of √(1 − e²)
+    parece: (n, valor, _, todas) =>
       sinUnidad(valor) &&
-      ((n.type === 'pow' && es(n.base, 'e') && numero(n.exp) !== 2) ||
-        (n.type === 'call' && n.name === 'ln' && usa(n.args[0], 'e')) ||
-        // a limit of an integral, and the base of a logarithm
-        (n.type === 'call' && es(n.args[n.name === 'Integral' ? 3 : n.name === 'log' ? 1 : -1] ?? n, 'e'))),
+      ((n.type === 'pow' && es(n.base, 'e') && !todas.some(restaE)) ||
+        (n.type === 'call' && usa(n, 'e') && n.args.some((a) => es(a, 'e'))) ||
+        (es(n, 'e') && todas.some((otra) => otra.type === 'call' && otra.name === 'ln'))),
     que: 'el número e',
     boton: 'Es el número e',
     otra: (latex) => latex.replace(/([_^])e(?![a-zA-Z_])/g, '$1{e}').replace(suelta('e'), '\\exp\\left(1\\right)'),
@@ -163,7 +164,7 @@ export function letraDeArriba(e: EstadoFormula): Duda[] | null {
   const partes = nodosDe(_st).flatMap((n) => [...nodos(n)]);
   const dudas = Object.entries(LETRAS).flatMap(([letra, { parece, que, boton, otra }]): Duda[] => {
     const valor = partes.some((n) => es(n, letra)) ? vale(letra) : undefined;
-    if (valor === undefined || !partes.some((n) => parece(n, valor, vale))) return [];
+    if (valor === undefined || !partes.some((n) => parece(n, valor, vale, partes))) return [];
     const nombre = letra === 'pi' ? 'π' : letra;
     const otro = otra(latex);
     return [

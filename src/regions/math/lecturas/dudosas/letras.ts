@@ -41,6 +41,8 @@ export const letras = {
       [r`i\coloneq5\%`, r`\left(2+3i\right)\left(1-i\right)=`, 'no la unidad imaginaria'],
       [r`e\coloneq1{,}2`, r`\int_1^e\frac1xdx=`, '«e» es aquí tu variable, 1,2, y no el número e'],
       [r`e\coloneq0{,}6`, r`\ln e^2=`, '«e» es aquí tu variable, 0,6, y no el número e'],
+      [r`e\coloneq0{,}6`, 'e^2=', '«e» es aquí tu variable, 0,6, y no el número e'],
+      [r`e\coloneq0{,}6`, r`\ln x=e`, '«e» es aquí tu variable, 0,6, y no el número e'],
       [r`t\coloneq3`, r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`, 'A^t=', 'no la matriz traspuesta'],
       [r`R\coloneq5\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, 'nRT=', '«R» es aquí tu variable'],
       [r`c\coloneq12cm`, r`m\coloneq2g`, r`E\coloneq mc^2`, '«c» es aquí tu variable'],
