@@ -470,6 +470,15 @@ test.each([
   expect(notasDe({ ...alFinal(hoja), _symbolic }).avisos).toEqual(avisos);
 });
 
+test.each([
+  [[r`m\coloneq2`, 'mx+y=1,x+my=1'], 'x = 1/3, y = 1/3', r`mx+y=1,x+my=1\to x,y,m`],
+  [[r`\lambda\coloneq2`, r`\lambda x+y=1,x+\lambda y=1`], 'x = 1/3, y = 1/3', r`\to x,y,\lambda`],
+  [[r`x\coloneq3`, 'x+y=z,x-y=2'], 'y = 1, z = 4', r`x+y=z,x-y=2\to x,y,z`],
+])('in the system of %j one press makes the letter one again', (hoja, texto, latex) => {
+  const _symbolic = { ok: true, latex: texto, texto, pasos: [], avisos: null, nota: null } as never;
+  expect(notasDe({ ...alFinal(hoja), _symbolic }).otra?.latex).toContain(latex);
+});
+
 test('what «name = number» may ask besides is offered: when h(t) is 0, and what x·y = 6 says', () => {
   const funcion = r`h\left(t\right)\coloneq20-5t^2`;
   const alterna = (latex: string) =>

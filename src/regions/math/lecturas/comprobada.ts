@@ -1,4 +1,4 @@
-import { nameToLatex } from '../../../core/escritura';
+import { nameToLatex, nombreTecleado } from '../../../core/escritura';
 import { muestra } from '../../../core/evaluador/muestra';
 import { isBool, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { hijos } from '../../../core/lenguaje/arbol';
@@ -11,7 +11,7 @@ import { nombresDe } from '../definiciones/incognitas';
 import { ecuacion, valorAqui } from '../definiciones/sitio';
 import { arbol, nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
-import type { Duda } from './lecturas';
+import type { Duda, Otra } from './lecturas';
 import { comoInecuaciones } from './otra-lectura';
 
 /** The comparisons that a condition is made of; null when it holds something else. */
@@ -71,13 +71,34 @@ const INCOGNITAS = ['x', 'y', 'z'];
 
 const esNumero = (v: Valor | undefined): v is Valor => v !== undefined && isQuantity(v) && v.isDimensionless();
 
+const PARAMETRO = /^(?:[a-z]|alpha|beta|lambda|mu)$/;
+
 /** mx + y = 1, x + my = 1 is discussed for every m: a number that stands more than once in a system. */
 function parametroDe(e: EstadoFormula, halladas: readonly string[]): string | undefined {
   const todos = e._st ? [...nodos(arbol(e._st))] : [];
   const esSistema = todos.some((n) => n.type === 'matrix' || (n.type === 'call' && n.name === 'resolver'));
   const escritas = todos.flatMap((n) => (n.type === 'id' && !n.unitHint ? nombresDe(n, e) : []));
-  const repetidas = esSistema ? escritas.filter((n, i) => escritas.indexOf(n) < i && /^[a-z]$/.test(n)) : [];
+  const repetidas = esSistema ? escritas.filter((n, i) => escritas.indexOf(n) < i && PARAMETRO.test(n)) : [];
   return repetidas.find((n) => !halladas.includes(n) && !INCOGNITAS.includes(n) && esNumero(valorAqui(n, e)));
+}
+
+const sinPregunta = (latex: string): string => latex.replace(/(?:\\to|=)\s*$/, '');
+
+const paraOtra = (latex: string, letra: string): Otra => ({
+  boton: `Resolver para ${letra}`,
+  latex: `${sinPregunta(latex)}\\to ${letra}`,
+  ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+});
+
+/** A system with one letter more: the unknowns of every book come first, and what is left over stays in the answer. */
+function conEsaLetra(latex: string, letra: string, halladas: readonly string[]): Otra {
+  const todas = [...new Set([...halladas, letra])];
+  const letras = [...INCOGNITAS.filter((l) => todas.includes(l)), ...todas.filter((l) => !INCOGNITAS.includes(l))];
+  return {
+    boton: `Con la letra ${nombreTecleado(letra)}`,
+    latex: `${sinPregunta(latex)}\\to ${letras.map(nameToLatex).join(',')}`,
+    ayuda: 'No cuenta el valor de más arriba',
+  };
 }
 
 /** «kx = 6» below a number x was solved for k: whoever wrote it may look for the x. */
@@ -95,15 +116,12 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
   if (!letra || (despejada && letra !== 'x')) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
-  const ayuda = 'Busca esa letra aunque tenga un valor más arriba';
-  const otra = { boton: `Resolver para ${letra}`, latex: `${latex.replace(/\\to\s*$/, '')}\\to ${letra}`, ayuda };
-  const esUna = !despejada && (_st?.type === 'equation' || _st?.type === 'symbolic');
-  return [
-    {
-      aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`,
-      ...(esUna && letra === incognita && halladas.length === 1 && { otra }),
-    },
-  ];
+  const esUna = _st?.type === 'equation' || _st?.type === 'symbolic';
+  const otra =
+    new Set(halladas).size > 1
+      ? conEsaLetra(latex, letra, halladas)
+      : esUna && letra === incognita && halladas.length === 1 && !despejada && paraOtra(latex, letra);
+  return [{ aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`, ...(otra && { otra }) }];
 }
 
 /** «f′(x) =» and «d/dx x³ =» ask for a function, and below a number x they are numbers too. */
@@ -133,7 +151,7 @@ export function calculadaConValor(e: EstadoFormula): Duda[] | null {
       aviso: `Se calculó con ${dichos.join(', ')}.`,
       otra: {
         boton: letras.length > 1 ? 'Con sus letras' : `Con la letra ${letras[0]}`,
-        latex: `${latex.replace(/(?:\\to|=)\s*$/, '')}\\to ${formaDe(expr)}`,
+        latex: `${sinPregunta(latex)}\\to ${formaDe(expr)}`,
         ayuda: 'No cuenta el valor de más arriba',
       },
     },

@@ -34,6 +34,11 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['solve(x + y = 3, x - y = 1) =', { operacion: 'sistema', ecuaciones: 'x + y = 3\nx - y = 1', variables: 'x y' }],
     ['solve(2R + Omega = 8, R - 2Omega = -1) =', { ecuaciones: '2*R + Omega = 8\nR - 2*Omega = -1' }],
     ['solve(m + n = 3, m - n = k) =', { operacion: 'sistema', variables: 'm n' }],
+    ['solve(a + b = x, a - b = y) -> a, b', { operacion: 'sistema', variables: 'a b' }],
+    // the y needs the other letter, and a third one stays in the answer
+    ['solve(x + y = 3, x - y = 1) -> y', { operacion: 'sistema', variables: 'y x' }],
+    ['solve(m*x + y = 1, x + m*y = 1) -> x, y, m', { variables: 'x y', nombres: ['m', 'x', 'y'] }],
+    ['x + y = 5 -> x, y', { operacion: 'resolver', variable: 'x' }],
     ['solve(x^2 < 4, x) ->', { operacion: 'desigualdad', expresion: 'x**2 < 4', variable: 'x' }],
     ['-3 < 2x + 1 < 7 ->', { operacion: 'desigualdad', expresion: '(-3 < 2*x + 1) and (2*x + 1 < 7)' }],
     ['0 < x ∧ x^2 < 4 ->', { operacion: 'desigualdad', expresion: '(0 < x) and (x**2 < 4)' }],

@@ -20,7 +20,7 @@ import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { conAmbosSignos } from './dos-signos';
-import { comoEcuacion, conMedidas, esIgualdad, type Sitio, tareaIncognita } from './ecuaciones';
+import { comoEcuacion, conMedidas, esIgualdad, reparte, type Sitio, tareaIncognita } from './ecuaciones';
 import { formaDe } from './forma';
 import { matricesIguales } from './iguales';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
@@ -44,17 +44,39 @@ function letraDe(cola: string): Nodo | null {
   }
 }
 
-/** What stands behind the arrow: an order, «→ factorizar», or the letter to solve for, «→ t». */
-function conCola(nodo: Nodo, cola: string): Nodo {
+/** What is asked, and the letters whose values above don't count in it. */
+interface Pedido {
+  nodo: Nodo;
+  sueltas: readonly string[];
+}
+
+/** «→ x, y, m»: as many unknowns as there are equations, and the letters behind them stay in the answer. */
+function conLetras(nodo: Nodo, letras: readonly Nodo[]): Pedido {
+  const nombres = letras.flatMap((l) => (l.type === 'id' ? l.name : []));
+  const dentro = pela(nodo);
+  let esMatricial = false;
+  recorre(nodo, (n) => void (esMatricial ||= n.type === 'matrix'));
+  // the unknowns of A·[x; y] = b are written in it
+  if (esMatricial && letras.length > 1) return { nodo, sueltas: nombres };
+  const ecuaciones = dentro.type === 'call' && dentro.name === 'resolver' ? reparte(dentro.args).ecuaciones : [nodo];
+  const args = [...ecuaciones, ...letras.slice(0, ecuaciones.length)];
+  return {
+    nodo: { type: 'call', name: 'resolver', args, rawName: 'resolver' },
+    sueltas: nombres.slice(ecuaciones.length),
+  };
+}
+
+/** What stands behind the arrow: an order, «→ factorizar», or the letters to solve for, «→ t». */
+function conCola(nodo: Nodo, cola: string): Pedido {
   const [orden = '', ...letras] = cola.trim().split(/[\s,]+/);
   const args = [nodo, ...letras.map((l): Nodo => ({ type: 'id', name: l }))];
   const nombre = ORDENES[orden] ?? ALIAS.get(orden) ?? orden;
-  if (encargoDe(nombre)) return { type: 'call', name: nombre, args, rawName: orden };
-  const letra = letraDe(cola);
+  if (encargoDe(nombre)) return { nodo: { type: 'call', name: nombre, args, rawName: orden }, sueltas: [] };
+  const pedidas = cola.split(/[,;]/).map(letraDe);
   // «→ asintotas» is an order that nobody knows, unless the formula has such a name
   const palabra = cola.trim();
   const esPalabra = /^\p{L}{4,}$/u.test(palabra) && !esIgualdad(nodo) && !nombresLibres(nodo).letras.has(palabra);
-  if (letra && !esPalabra) return { type: 'call', name: 'resolver', args: [nodo, letra], rawName: 'resolver' };
+  if (pedidas.every((l) => l !== null) && !esPalabra) return conLetras(nodo, pedidas);
   throw new EvalError(
     `No entiendo «${cola.trim()}» detrás de la flecha. Ahí va una orden (resolver, factorizar, desarrollar, simplificar…) o la letra que se despeja.`,
   );
@@ -189,11 +211,12 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);
   const deFuncion = funcionesComoLetras(nodo, region);
-  const comoLetras = deFuncion.map((f) => f.name);
+  const cola = 'tail' in st ? st.tail : null;
+  const pedido = cola ? conCola(nodo, cola) : { nodo, sueltas: [] };
+  const comoLetras = [...deFuncion.map((f) => f.name), ...pedido.sueltas];
   const { doc, id, data } = region ?? {};
   const sitio: Sitio = region && { doc, id, data, conUnidades, comoLetras, sinFlecha };
-  const cola = 'tail' in st ? st.tail : null;
-  const decidida = decideNodo(cola ? conCola(nodo, cola) : nodo, sitio);
+  const decidida = decideNodo(pedido.nodo, sitio);
   if ('error' in decidida) return decidida;
   const { operacion, variable } = decidida.tarea;
   const busca = operacion === 'resolver' || operacion === 'despejar';

@@ -203,7 +203,10 @@ export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[],
     return escribeNodo(ecuacion, p);
   });
   const nombres = [...libres];
-  const variables = pedidas.length > 0 ? pedidas.map(nombrePy) : incognitasDe(nombres, ecuaciones.length, sitio);
+  const elegidas = pedidas.map(nombrePy);
+  const quedan = nombres.filter((n) => !elegidas.includes(n));
+  // x + y = 5, x − y = 1 for the y alone needs the x too
+  const variables = [...elegidas, ...incognitasDe(quedan, Math.max(0, ecuaciones.length - elegidas.length), sitio)];
   if (variables.length === 0) return { error: 'No hay ninguna incógnita en las ecuaciones.' };
   const ausente = variables.find((v) => !libres.has(v));
   if (ausente) return { error: incognitaAusente(comoEscrita(ausente), nodos, 'las ecuaciones') };
