@@ -138,6 +138,9 @@ export function sinEsperar(quien: object, calcula: () => void): void {
   aplazadas.set(quien, calcula);
 }
 
+/** What it shows is older than its result, or nothing yet. */
+export const esperaTurno = (r: object): boolean => (cola as ReadonlySet<object>).has(r);
+
 /** For who reads one region now. */
 export function pintaYa(r: Pintable): void {
   if (cola.delete(r)) r._paint();

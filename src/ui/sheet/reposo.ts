@@ -1,7 +1,7 @@
 import type { Documento, Region } from '../../core/documento/tipos';
 import { campoDeTexto } from '../../kits/dom';
 import { atiende, haDadoSitio, trasDeshacer } from '../../regions/base/crecer';
-import { seMueve } from '../../regions/base/turno';
+import { esperaTurno, seMueve } from '../../regions/base/turno';
 
 /** So long after the last press or key a hand rests, in ms; one that holds a pen may only be thinking. */
 const REPOSO = 500;
@@ -21,8 +21,8 @@ export function cierraHuecos(doc: Documento): void {
 
   const falta = (): number => {
     const pausa = campoDeTexto(document.activeElement) ? PENSANDO : REPOSO;
-    // what has no answer yet will need its room
-    const porVenir = [...cambiadas].some((r) => r.pendiente || r.aunCalcula);
+    // what has no answer yet, or does not show it, will need its room
+    const porVenir = [...cambiadas].some((r) => r.pendiente || r.aunCalcula || esperaTurno(r));
     const ocupada =
       porVenir || pulsando || seMueve() || [...doc.regions.values()].some((r) => r._gesto || r.conBorrador);
     return ocupada ? REPOSO : movida + pausa - performance.now();

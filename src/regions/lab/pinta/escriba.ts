@@ -17,10 +17,16 @@ export class Escriba {
 
   constructor(private readonly lab: LabRegion) {}
 
+  /** Long steps are written a few at a time, and the card grows with them. */
+  get aMedias(): boolean {
+    return this.reloj !== undefined && !this.lab.mano.mueve;
+  }
+
   escribe(res: ResultadoLab): void {
     const { lab } = this;
     const { mano, ui } = lab;
     clearTimeout(this.reloj);
+    this.reloj = undefined;
     const ahora = performance.now();
     if (mano.mueve && ahora - this.escrita < PASO) {
       this.sigue();
@@ -40,7 +46,11 @@ export class Escriba {
     clearTimeout(this.reloj);
     const { mueve } = this.lab.mano;
     // a hand that is gone meanwhile has calculated once more
-    this.reloj = setTimeout(() => mueve === this.lab.mano.mueve && this.escribe(this.lab._res ?? {}), mueve ? PASO : 0);
+    const escribe = (): void => {
+      this.reloj = undefined;
+      if (mueve === this.lab.mano.mueve) this.escribe(this.lab._res ?? {});
+    };
+    this.reloj = setTimeout(escribe, mueve ? PASO : 0);
   }
 
   enCajas(ui: CajasSalida, res: ResultadoLab): void {

@@ -37,7 +37,7 @@ export class Obra {
 
   /** Part of what it shows is still on its way. */
   get aunCalcula(): boolean {
-    return this.esperada === this.vez;
+    return this.esperada === this.vez || this.escriba.aMedias;
   }
 
   /** What is still awaited belongs to a result that is gone. */
