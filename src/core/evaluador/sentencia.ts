@@ -6,6 +6,7 @@ import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
+import { esHercio } from '../unidades/hercio';
 import { resolveSym } from '../unidades/lee';
 import { Quantity } from '../unidades/tipos';
 import { esDeLetras, letraBuscada } from './buscada';
@@ -26,7 +27,7 @@ import { SIN_VALOR } from './sueltas';
 import { unaUnidad } from './unidad';
 import { Bool, Fn, isBool, isConjunto, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
 import { funcionDeLaHoja, masAbajo, variableOFallo } from './variables';
-import { cuentaVueltas } from './vueltas';
+import { cuentaVueltas, giroEnHercios } from './vueltas';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
 
@@ -71,6 +72,30 @@ const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
 
 const EN_VUELTAS = /^(?:rpm|rps|rev\/(?:s|min))$/;
 
+/** The letters of a formula that carry a mark, as f′, and those without one; and whether a mark stands below a stroke. */
+function conPrimas(expr: Nodo): { conPrima: NodoId[]; otras: string[]; debajo: boolean } {
+  const hay = { conPrima: [] as NodoId[], otras: [] as string[], debajo: false };
+  recorre(expr, (n) => {
+    if (n.type === 'id' && !n.unitHint && n.name !== 'pi') hay.otras.push(n.name);
+    if (n.type === 'bin' && n.op === '/') hay.debajo ||= conPrimas(n.right).conPrima.length > 0;
+    if (n.type !== 'prime' || n.arg.type !== 'id' || n.args) return undefined;
+    hay.conPrima.push(n.arg);
+    return [];
+  });
+  return hay;
+}
+
+/**
+ * The f of «s·f′/(s + f′)» where nobody has a function f: a number is asked for, and no differential equation, so f′ is a
+ * letter that lacks its value.
+ */
+function letraConPrima(expr: Nodo, ambito: Ambito | null): NodoId | null {
+  const { conPrima, otras, debajo } = conPrimas(expr);
+  const vale = (nombre: string): boolean => variableOFallo(nombre, ambito, undefined) !== undefined;
+  const seCuenta = otras.length > 0 && (debajo || otras.every(vale));
+  return (seCuenta && conPrima.find((n) => !vale(n.name) && !funcionDeLaHoja(n.name, ambito))) || null;
+}
+
 /** The value of a formula in the scale of its temperatures, and with its turns as books count them. */
 function valorDe(
   expr: Nodo,
@@ -79,8 +104,19 @@ function valorDe(
   unidad: Nodo | null | undefined,
   nombre?: string,
 ): Valor {
-  const valor = enSuEscala(calcula(expr, ambito, ctx), expr, ambito, ctx);
-  return cuentaVueltas(valor, expr, ambito, ctx, nombre, !!unidad && EN_VUELTAS.test(textoDestino(unidad)));
+  let calculado: Valor;
+  try {
+    calculado = calcula(expr, ambito, ctx);
+  } catch (error) {
+    const letra = error instanceof NecesitaSimbolico ? letraConPrima(expr, ambito) : null;
+    if (!letra) throw error;
+    throw new EvalError(`«${letra.name}′» ${SIN_VALOR}.`, letra, { clase: 'letra-con-prima', letra: letra.name });
+  }
+  const valor = enSuEscala(calculado, expr, ambito, ctx);
+  const pedida = unidad ? textoDestino(unidad) : '';
+  const enHercios = esHercio(pedida);
+  const contado = cuentaVueltas(valor, expr, ambito, ctx, enHercios ? 'f' : nombre, EN_VUELTAS.test(pedida));
+  return enHercios ? giroEnHercios(contado, expr, ambito) : contado;
 }
 
 /** g := s and «h =» below s(t) and h(t): alone the name is the function, and neither the second nor Planck's constant. */

@@ -27,6 +27,15 @@ test.each<[lineas: string[], si: number, unidad?: string]>([
   [['n := 30 rpm', 'r := 2 m', '4*pi^2*n^2*r ='], Math.PI ** 2 * 2],
   [['T := 0.5 s', '1/T = rpm'], 4 * Math.PI, 'rpm'],
   [['N := 120', 't := 1 min', 'n := N/t = rpm'], 4 * Math.PI, 'rpm'],
+  [[N, 'n/60 = Hz'], 1450 / 60, 'Hz'],
+  // an angular speed has its frequency, however it was found
+  [['T := 4 s', '(2*pi)/T = Hz'], 0.25, 'Hz'],
+  [['T := 4 s', 'omega := (2*pi)/T', 'omega = Hz'], 0.25, 'Hz'],
+  [['k := 100 N/m', 'm := 4 kg', 'sqrt(k/m) = Hz'], 2.5 / Math.PI, 'Hz'],
+  [['k := 100 N/m', 'm := 4 kg', 'sqrt(k/m)/6.28 = Hz'], 5 / 6.28, 'Hz'],
+  [['v := 3 m/s', 'r := 2 m', 'v/r = Hz'], 0.75 / Math.PI, 'Hz'],
+  [['v := 3 m/s', 'lambda := 2 m', 'v/lambda = Hz'], 1.5, 'Hz'],
+  [['T := 4 s', '(2*pi)/T = rpm'], Math.PI / 2, 'rpm'],
   // what is an angular speed stays one
   [['theta := 3', 't := 2 s', 'theta/t = rpm'], 1.5, 'rpm'],
   [['v := 3 m/s', 'r := 2 m', 'v/r = rpm'], 1.5, 'rpm'],

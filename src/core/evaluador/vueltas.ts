@@ -179,10 +179,30 @@ function enFrecuencia(m: Monomio, nombre: string, pedidas: boolean): Cuenta | nu
     if (!minutos && porMil === 1) return { por: 1, unidad: 'Hz', dice: '' };
     return { por: (DOS_PI / (minutos && minutos.exp > 0 ? 60 : 1)) * porMil, unidad: 'rpm', dice: '' };
   }
+  if (m.pi !== 0) return null;
   // «1/T = rpm», «N/t = rpm»; of θ/t it is the angle
   const cuenta = FRECUENCIA.test(nombre) || (pedidas && !m.factores.some((f) => ANGULO.test(f.nombre)));
   const contada = cuenta && m.factores.every((f) => sinDimension(f) || dimEq(f.q.dim, D.tiempo));
   return contada ? { por: 1, unidad: 'Hz', dice: '' } : null;
+}
+
+const RADIO = /^(?:r|R|radio)(?:_\w+|\d)?$/;
+
+/** ω, 2π/T, √(k/m) and v/r: so many radians each second, whatever unit they are asked for in. */
+function esAngular(expr: Nodo, ambito: Ambito | null): boolean {
+  const n = sinGrupo(expr);
+  if (n.type === 'id') return ANGULAR.test(n.name);
+  if (n.type === 'call') return n.name === 'sqrt';
+  const m = monomio(n, ambito);
+  if (!m) return false;
+  const [arriba, abajo, otro] = m.factores;
+  return m.pi > 0 || (!otro && arriba?.exp === 1 && abajo?.exp === -1 && RADIO.test(abajo.nombre));
+}
+
+/** «2π/T = Hz»: as an angular speed it comes to its frequency, 1/T, and the answer says so. */
+export function giroEnHercios(valor: Valor, expr: Nodo, ambito: Ambito | null): Valor {
+  const esPorSegundo = isQuantity(valor) && dimEq(valor.dim, D.frec) && !valor.dim[I_ANG] && !esHercio(valor.unit);
+  return esPorSegundo && esAngular(expr, ambito) ? new Quantity(valor.si, D.velAng) : valor;
 }
 
 /**

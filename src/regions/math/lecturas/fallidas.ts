@@ -113,6 +113,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     },
     ejemplos: [
       [r`s\coloneq30cm`, 's_2\\coloneq15cm', r`A\coloneq\frac{s^{\prime}}{s}`, 'se leyó como la derivada de «s»'],
+      [r`s\coloneq30cm`, r`s^{\prime}=\frac{s\cdot f^{\prime}}{s+f^{\prime}}=`, 'se leyó como la derivada de'],
     ],
   },
   {

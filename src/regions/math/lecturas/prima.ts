@@ -104,7 +104,8 @@ export function conSuLetra(latex: string, e: EstadoFormula): { letra: string; ot
   for (const [, letra] of latex.matchAll(CON_PRIMA)) {
     const valor = valorAqui(letra!, e);
     const medida = isQuantity(valor) && !valor.isDimensionless();
-    const otra = valor && isFn(valor) ? null : (enLaHoja(letra!, e) ?? (medida ? otraLetra(letra!, e) : null));
+    const esLetra = medida || e.lastResult?.motivo?.clase === 'letra-con-prima';
+    const otra = valor && isFn(valor) ? null : (enLaHoja(letra!, e) ?? (esLetra ? otraLetra(letra!, e) : null));
     if (otra) return { letra: letra!, otra, latex: conLetras(latex, e) };
   }
   return null;
