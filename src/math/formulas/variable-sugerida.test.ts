@@ -12,6 +12,7 @@ test.each([
   ['0,5 m*x', 'x'],
   ['20 m/s*t', 't'],
   ['3 m', 'm'],
+  ['x2 + 1', 'x'],
 ])('%s runs over %s', (texto, variable) => {
   expect(variableSugerida(texto, 'x', {})).toBe(variable);
 });

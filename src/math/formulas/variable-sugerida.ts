@@ -63,7 +63,8 @@ export function variableSugerida(texto: string, actual: string, hoja: Hoja, nomb
     const sinConstantes = letras.filter((n) => !CONSTANTES[n]);
     // nothing else runs in m g h, nor in P₀ + d g h: the h is no constant of Planck's
     const opciones = [sinConstantes.filter((n) => !n.includes('_')), letras.filter((n) => n.length === 1)];
-    const libres = opciones.find((o) => o.length > 0) ?? sinConstantes;
+    // who types x2 for x² runs over x
+    const libres = (opciones.find((o) => o.length > 0) ?? sinConstantes).filter((n) => !/^[xt]\d$/.test(n));
     if (libres.includes(nombresDeFormula(actual))) return actual;
     const usual = ['x', 't'].find((n) => libres.includes(n));
     if (usual) return usual;

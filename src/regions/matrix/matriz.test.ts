@@ -36,6 +36,14 @@ test('a cell reads a measure whole, and tells which letter it took', () => {
   expect(de('2·c')?.extra).toMatchObject({ lectura: expect.stringContaining('«c» se leyó como una constante') });
 });
 
+test('a cell takes cosα for the cosine, though the sheet has other letters', () => {
+  doc.graph.set('a', { statement: parse('alpha := 60*deg'), order: [0, 0] });
+  doc.graph.set('t', { statement: parse('t := 4*s'), order: [1, 0] });
+  const r = pon({ rows: 1, cols: 2, cells: [['2cosα', 'tgα']] }, 100);
+  doc.recompute();
+  expect(r.lastResult?.display?.texto).toContain('[1, 1.73');
+});
+
 test('records from anywhere become a grid of their size', () => {
   const casos: [object, object][] = [
     [

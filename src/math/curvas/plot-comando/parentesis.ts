@@ -1,4 +1,5 @@
 import { SIN_PARENTESIS } from '../../../core/lenguaje/funciones';
+import { separaFunciones } from '../../formulas/lectura-llana';
 
 const ABRE = '([{';
 const CIERRA = ')]}';
@@ -107,15 +108,19 @@ const conExponentes = (formula: string): string =>
 
 const POTENCIA = /\s*(?:\^\s*\d+|[²³])(?=\s)/y;
 
+/** log2(x) and log10 x say their base. */
+const CON_BASE = /(?:2|10)(?:\s*\(|\s+[A-Za-zα-ω])/y;
+
 /** The same formula with the parentheses that people leave out: "cos sen t + 1" is "cos(sen(t)) + 1". */
 export function ponParentesis(formula: string): string {
-  let s = conExponentes(formula);
+  let s = conExponentes(separaFunciones(formula));
   const nombres = [...s.matchAll(/[A-Za-z]+/g)].filter(([n]) => FUNCIONES.has(n.toLowerCase()));
   // from the last one, so that the inner ones are closed before the outer ones
   for (const { 0: nombre, index } of nombres.reverse()) {
     // the power of sen² x stands before its argument
     const desde = index + nombre.length + (casa(POTENCIA, s, index + nombre.length) ?? '').length;
     if (/[A-Za-z_]/.test(s[index - 1] ?? '') || s[trasBlancos(s, desde)] === '(') continue;
+    if (nombre.toLowerCase() === 'log' && casa(CON_BASE, s, desde)) continue;
     const fin = finDelArgumento(s, desde);
     const argumento = fin === null ? '' : s.slice(desde, fin);
     if (fin === null || !argumento.trim()) continue;

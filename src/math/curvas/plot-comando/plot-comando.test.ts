@@ -198,7 +198,8 @@ test('numbers, implied parentheses, letters and circles', () => {
     ['x sen π/6', 'x sen(π/6)'],
     ['sen πx/2', 'sen(πx)/2'],
     ['e^-0.5x·cos(6x)', 'e^(-0.5x)·cos(6x)'],
-    ['3te^2tcos t', '3te^(2t)cos(t)'],
+    ['3te^2tcos t', '3te^(2t) cos(t)'],
+    ['xsenx + log2(x)', 'x sen(x) + log2(x)'],
     ['e^-2x^2', 'e^(-2x^2)'],
     ['e^2 x + x^2y + 10^-2x + 2^3x', 'e^2 x + x^2y + 10^-2x + 2^3x'],
   ];

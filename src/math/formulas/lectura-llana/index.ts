@@ -20,3 +20,4 @@ export {
 } from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
 export { escribeNumero, type Lugar, numero, valor } from './numero';
+export { separaFunciones } from './pegadas';

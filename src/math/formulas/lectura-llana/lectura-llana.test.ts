@@ -336,3 +336,23 @@ test.each([
   expect(dice).toEqual(que && expect.stringContaining(`y no ${que}`));
   expect(avisoDeLetra(texto, new Map())).toBeNull();
 });
+
+test.each([
+  ['senx', 'sin(x)'],
+  ['2cosα', '2*cos(alpha)'],
+  ['sen30°', 'sin(30*deg)'],
+  ['xln2x', 'x*ln(2*x)'],
+  ['xsen(x)', 'x*sin(x)'],
+  ['senxcosx', 'sin(x)*cos(x)'],
+  ['senx/x', 'sin(x)/x'],
+  ['senx²', 'sin(x^2)'],
+  ['3·log2 + log10(5)', '3*log(2) + log10(5)'],
+  ['arcsenx', 'asin(x)'],
+  // the sheet's own name, a unit and words stay one
+  ['cosa', 'cosa'],
+  ['1 pc', '1*pc'],
+  ['seno', 'seno'],
+])('%s: a function takes what is glued to it', (texto, es) => {
+  const s = lee(texto, { esVariable: (n) => n === 'cosa' });
+  expect('expr' in s && s.expr ? toText(s.expr) : '').toBe(es);
+});

@@ -7,6 +7,7 @@ import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/registro';
 import { comaDecimal } from './coma';
 import { nombresDeFormula } from './nombres';
+import { separaFunciones } from './pegadas';
 
 /** What a reader asks of the sheet around a field. The graph answers it. */
 export interface Hoja {
@@ -44,7 +45,7 @@ const EN_PARTES = /(?<=\d\u2009)\p{L}+(?=[^\S\n]+\d)/gu;
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {
-  const escrito = comaDecimal(juntaMiles(texto)).replace(TRAS_NUMERO, '\u2009');
+  const escrito = separaFunciones(comaDecimal(juntaMiles(texto)), hoja).replace(TRAS_NUMERO, '\u2009');
   const cerrado = conMedios(escrito);
   const unidades = cerrado.match(EN_PARTES);
   const s = parse(nombresDeFormula(cerrado), {
