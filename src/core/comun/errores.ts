@@ -10,6 +10,8 @@ export type Motivo =
   | { clase: 'letra-tapada' }
   /** Several letters have no value, or all have one, and any of them may be asked for. */
   | { clase: 'que-letra'; letra: string; conValor?: true }
+  /** In letters the answer fills a page: with values for these it is short. */
+  | { clase: 'muy-larga'; letra: string; faltan: string[] }
   /** Nothing was asked but whether two things are the same, and the message says it. */
   | { clase: 'comprobada' }
   /** The letter of C(5, 2) is a variable of the sheet. */

@@ -340,6 +340,11 @@ test('an algebra answer stands alone when the question is written, and one arrow
   const ley = vistaDe(conRespuesta('a=b', sinLetra), enCalma);
   expect(ley).toMatchObject({ clase: 'is-soft es-pista', latex: r`\rightarrow a` });
   expect(vistaDe(conRespuesta(r`a=b\to`, sinLetra), enCalma)).toMatchObject({ clase: 'is-pendiente' });
+  const deUnaPagina = { ok: false, error: '…', motivo: { clase: 'muy-larga', letra: 'x', faltan: ['a', 'b'] } };
+  expect(vistaDe(conRespuesta('x^3+ax=b', deUnaPagina), enCalma)).toMatchObject({
+    texto: 'para una solución corta, da valor a «a» y «b»',
+    cambia: { cambia: { latex: r`x^3+ax=b\to x` } },
+  });
   const fallo = vistaDe(conRespuesta(r`x^2\to`, { ok: false, error: '' }), enCalma)!;
   expect(fallo.texto).toBe('El motor simbólico no pudo resolverlo');
   expect(vistaDe(estado(r`x^2\to`), { ...enCalma, hayMotor: false })!.texto).toBe('motor simbólico no disponible');

@@ -240,6 +240,12 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
       : vista;
 }
 
+const enLista = (nombres: readonly string[]): string =>
+  nombres
+    .map((n) => `«${n}»`)
+    .join(', ')
+    .replace(/, («[^»]*»)$/, ' y $1');
+
 const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
 
 /**
@@ -248,6 +254,15 @@ const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
  */
 function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo): Vista {
   const { latex } = e;
+  if (de?.clase === 'muy-larga') {
+    const cambia = {
+      boton: 'Verla con letras',
+      ayuda: motivo,
+      cambia: { latex: `${latex}\\to ${nameToLatex(de.letra)}` },
+    };
+    const texto = `para una solución corta, da valor a ${enLista(de.faltan)}`;
+    return { ...pendiente(texto, motivo), define: de.letra, enSuSitio: true, cambia };
+  }
   const letra = de?.clase === 'que-letra' ? (de.conValor && letraPedida(e)) || de.letra : undefined;
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   if (TRAS_FLECHA.test(latex))
@@ -385,12 +400,6 @@ const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>
 
 /** v = d/t = asks for a value, although v has none. */
 export const DOS_IGUALES = /=[^=]+=/;
-
-const enLista = (nombres: readonly string[]): string =>
-  nombres
-    .map((n) => `«${n}»`)
-    .join(', ')
-    .replace(/, («[^»]*»)$/, ' y $1');
 
 /** The first case that applies decides. */
 function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos: SinContarAun): Vista | null {

@@ -185,6 +185,10 @@ describe('with a sheet above', () => {
     [['A := [1, a; 2, 3]'], 'abs(A) = 0', { tarea: { expresion: 'det(Matrix([[1, a], [2, 3]])) = 0', variable: 'a' } }],
     // and takes this one for metres, or has a value for its letter
     [['M := [m, 1; 4, m]'], 'abs(M) = 0', { tarea: { expresion: 'det(Matrix([[m, 1], [4, m]])) = 0', variable: 'm' } }],
+    // the a of another exercise was a vector
+    [['a := [1, 2]'], 'a*x^2 + b*x + c = 0', { tarea: { variable: 'x', nombres: ['a', 'x', 'b', 'c'] } }],
+    [['a := [1, 2]'], 'solve(a*x + y = 7, x + y = 3) =', { tarea: { variables: 'x y', nombres: ['a', 'x', 'y'] } }],
+    [['u := [3, 4]'], 'abs(u) = k', { tarea: { variable: 'k', nombres: ['k'] } }],
     [['M := [2m, 1; 4, 3m]'], 'abs(M) = 0 ->', { tarea: { variable: 'm' } }],
     [['u := [1, t]', 'v := [2, t]', 'd := u*v'], 'd = 6 ->', { tarea: { expresion: '((1)*(2) + (t)*(t)) = 6' } }],
     [

@@ -14,6 +14,7 @@ import { deNuevoAqui } from './de-nuevo';
 import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 import { llevaUnidades, sonMagnitudes } from './medida';
 import { queMiden } from './miden';
+import { avisosDeAjenos, vectoresAjenos } from './vectores-ajenos';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */
 export type Sitio =
@@ -132,7 +133,9 @@ export function tareaIncognita(
   sueltas: readonly string[] = [],
 ): Decision {
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
-  let p = preparaExpresion(nodo, sitio, { excluir: [...(pedida ? [pedida] : []), ...sueltas] });
+  const ajenos = nodo.type === 'cmp' ? vectoresAjenos([nodo], sitio).filter((n) => n !== pedida) : [];
+  const excluir = [...(pedida ? [pedida] : []), ...sueltas, ...ajenos];
+  let p = preparaExpresion(nodo, sitio, { excluir });
   if (!pedida) notaConstantes(nodo, p.libres, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
@@ -164,7 +167,7 @@ export function tareaIncognita(
   }
   const { variable, redefine } = elegida;
   // The only letter of the equation has a value above: it is what is asked for.
-  if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [redefine] });
+  if (redefine) p = preparaExpresion(nodo, sitio, { excluir: [...excluir, redefine] });
   if (!p.libres.includes(variable)) {
     return {
       error: incognitaAusente(
@@ -174,9 +177,14 @@ export function tareaIncognita(
       ),
     };
   }
+  const deNuevo = redefine ?? ajenos.find((n) => nombrePy(n) === variable);
+  const lecturas = [
+    ...(deNuevo ? [buscadaDeNuevo(deNuevo)] : []),
+    ...avisosDeAjenos(ajenos.filter((n) => n !== deNuevo)),
+  ];
   return {
     tarea: { operacion, expresion: escribeNodo(nodo, p), variable, nombres: p.libres },
-    ...(redefine && { lecturas: [buscadaDeNuevo(redefine)] }),
+    ...(lecturas.length > 0 && { lecturas }),
   };
 }
 
@@ -195,7 +203,8 @@ export function incognitasDe(libres: readonly string[], cuantas: number, sitio: 
 export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[], sitio: Sitio): Decision {
   const ecuaciones = nodos.map(comoEcuacion);
   const nuevas = pedidas.length > 0 ? [] : deNuevoAqui(ecuaciones, sitio);
-  const excluir = [...pedidas, ...nuevas];
+  const ajenos = vectoresAjenos(ecuaciones, sitio).filter((n) => !pedidas.includes(n));
+  const excluir = [...pedidas, ...nuevas, ...ajenos];
   const libres = new Set<string>();
   const lineas = ecuaciones.map((ecuacion) => {
     const p = preparaExpresion(ecuacion, sitio, { excluir });
@@ -213,7 +222,8 @@ export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[],
   const decidida: Decision = sistemaConMedidas(ecuaciones, variables, sitio) ?? {
     tarea: { operacion: 'sistema', ecuaciones: lineas.join('\n'), variables: variables.join(' '), nombres },
   };
-  return nuevas.length > 0 ? { ...decidida, lecturas: nuevas.map(buscadaDeNuevo) } : decidida;
+  const lecturas = [...nuevas.map(buscadaDeNuevo), ...avisosDeAjenos(ajenos)];
+  return lecturas.length > 0 ? { ...decidida, lecturas } : decidida;
 }
 
 /**

@@ -49,6 +49,16 @@ test('the name of a matrix of the sheet stands in its answer', async () => {
   expect(await pide('inversapasos([1, 2; 3, 5]) =')).toMatchObject({ latex: '[5]', latex_corto: '[5]' });
 });
 
+test('a page of roots in letters is shown to who asks for it', async () => {
+  const raices = `x = ${'\\sqrt[3]{a}'.repeat(100)}`;
+  const { region, pide } = hoja((p) => (p.accion === 'calcular' ? { res: { ok: true, latex: raices } } : {}));
+  Object.assign(region, { latex: 'x^3+ax^2+1=0' });
+  const motivo = { clase: 'muy-larga', letra: 'x', faltan: ['a'] };
+  expect(await pide('x^3 + a*x^2 + 1 = 0')).toMatchObject({ ok: false, motivo });
+  Object.assign(region, { latex: 'x^3+ax^2+1=0\\to x' });
+  expect(await pide('x^3 + a*x^2 + 1 = 0 -> x')).toMatchObject({ latex: raices });
+});
+
 test('what was solved in letters is shown with the values of the sheet and their units', async () => {
   const resuelta = (letra: string, ...exactas: string[]): Contesta => {
     const res = { ok: true, latex: `${letra} = …`, exactas: exactas.map((x) => ({ [letra]: x })) };

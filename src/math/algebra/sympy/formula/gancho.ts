@@ -1,4 +1,5 @@
 import type { RespuestaSimbolica } from '../../../../core/ajenos';
+import type { Motivo } from '../../../../core/comun/errores';
 import { llano } from '../../../../core/comun/llano';
 import type { Region } from '../../../../core/documento/tipos';
 import type { Ambito } from '../../../../core/evaluador/contexto';
@@ -11,6 +12,7 @@ import type { Decision, Exito } from '../tipos';
 import { conValores } from './conValores';
 import { tareaDeSentencia } from './decide';
 import { conSusNumeros } from './en-numeros';
+import { comoEscrita } from './incognita';
 import { conSusUnidades, sistemaConUnidades } from './medida';
 import { preguntaDe } from './numero-escrito';
 import { partePegadas } from './pegadas';
@@ -77,6 +79,19 @@ function conMedidas(
   return ecuacion ? conSusUnidades(r, ecuacion, ambito, nombres, libres) : null;
 }
 
+/** The two roots of ax² + bx + c = 0 can be read, the three of a cubic cannot. */
+const MUY_LARGA = 600;
+
+/** ax³ + bx² + cx + d = 0 written without an arrow: nobody asks for a page of cube roots. */
+function enLetras(r: Exito, { tarea }: Decidida, region: Region | null): Motivo | null {
+  const letra = comoEscrita(String(tarea.variable));
+  const { nombres } = tarea;
+  const sinFlecha = (region as { latex?: string } | null)?.latex?.includes('\\to') === false;
+  if (!sinFlecha || r.operacion !== 'resolver' || r.latex.length < MUY_LARGA || !Array.isArray(nombres)) return null;
+  const faltan = nombres.map(comoEscrita).filter((n) => n !== letra);
+  return faltan.length > 0 ? { clase: 'muy-larga', letra, faltan } : null;
+}
+
 /** A copy with what the formula adds; the record may be the cache's own. */
 function ajusta(
   r: ResultadoSimbolico,
@@ -97,6 +112,8 @@ function ajusta(
   const avisos = [...(r.avisos ?? []), ...pegadas, ...(decidida.lecturas ?? []), ...sinUnidades, ...propios];
   const conAvisos = avisos.length > 0 ? { avisos } : {};
   if (!r.ok) return { ...r, ...conAvisos };
+  const motivo = enLetras(r, decidida, region);
+  if (motivo) return { ok: false, error: 'Con letras, la solución ocupa una página entera.', motivo };
   const numeros = valor === null && r.operacion === 'resolver' ? conSusNumeros(r) : null;
   const latex = conSusLetras(numeros?.latex ?? valor ?? r.latex, region);
   const deValor = valor?.startsWith(r.latex) ? r.texto + llano(valor.slice(r.latex.length)) : valor && llano(valor);
