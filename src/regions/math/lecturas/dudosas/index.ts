@@ -27,6 +27,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   valores.calculada,
   letras.deMatriz,
   letras.entrePuntos,
+  letras.escalar,
   letras.sustancia,
   valores.comprobada,
   alcance.raizCorta,

@@ -4,7 +4,7 @@ import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { conLetras, unidadComoLetra } from '../../definiciones/letras';
 import { valorAqui } from '../../definiciones/sitio';
 import { comoUnidadesConSentido } from '../con-sentido';
-import { vectorEntrePuntos } from '../entre-puntos';
+import { escalarSinPunto, vectorEntrePuntos } from '../entre-puntos';
 import type { Dudosa } from '../lecturas';
 import { letraBuscadaAqui } from '../letra-buscada';
 import { letraDeArriba } from '../letra-de-arriba';
@@ -95,6 +95,17 @@ export const letras = {
         r`B\coloneq\left\lbrack4;6\right\rbrack`,
         'AB=',
         'como el producto A·B',
+      ],
+    ],
+  },
+  escalar: {
+    lee: escalarSinPunto,
+    ejemplos: [
+      [
+        r`u\coloneq\left\lbrack1;2\right\rbrack`,
+        r`v\coloneq\left\lbrack3;4\right\rbrack`,
+        'uv=',
+        'como el producto escalar u·v',
       ],
     ],
   },
