@@ -135,7 +135,7 @@ export interface SerieTrazo {
   medida?: { factor: number; offset: number };
   xunidad: string;
   /** The unit that the variable lacks: with it the curve could be drawn. */
-  falta?: { unidad: string; nombre: string };
+  falta?: { unidad: string; nombre: string; datos?: readonly { escrito: string; unidad: string }[] };
   /** Explicit curves: the samples, NaN where there is no value. */
   xs?: number[] | null;
   ys?: number[] | null;

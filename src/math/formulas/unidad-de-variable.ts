@@ -14,11 +14,14 @@ import { quantity, scalar } from '../../core/unidades/magnitud';
 import { plural } from '../../core/unidades/nombres';
 import { isUnit, parseUnit, resolveSym } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
+import { type DatoEscrito, type DatosLlanos, datosLlanos } from './dato-llano';
 
 /** A unit, and how its number is read aloud: «si son metros». */
 export interface UnidadDicha {
   unidad: string;
   nombre: string;
+  /** Numbers of the law that lack their own as well: the 4.9 of v·t − 4.9·t². */
+  datos?: readonly DatoEscrito[];
 }
 
 /** What a variable without unit may stand for in a law; the usual ones first. Each measures something else. */
@@ -108,6 +111,12 @@ function valoresCerca(expr: Nodo, variable: string, unidad: string, ambito: Ambi
   });
 }
 
+/** The unit of the variable in a law whose written numbers lack theirs; null where no press can write those. */
+function conSusDatos({ variable, datos, funcion }: DatosLlanos): UnidadDicha | null {
+  const dicha = UNIDADES.find(({ unidad }) => unidad === variable);
+  return dicha && !funcion && datos.every(({ numero }) => numero) ? { ...dicha, datos } : null;
+}
+
 /**
  * A variable is a plain number and the law wants a quantity: the unit with which it has a value, if one alone does; under
  * a root, the first with which that can be measured.
@@ -123,6 +132,9 @@ export function unidadQueFalta(
   const sola = da(scalar(x));
   if (sola && seMide(sola)) return null;
   if (sola) return UNIDADES.find(({ unidad }) => seMide(da(quantity(x, unidad)))) ?? null;
+  // a time in metres per second would make the sum right as well
+  const llanos = datosLlanos(expr, variable, ambito, ctx);
+  if (llanos) return conSusDatos(llanos);
   const sirven = UNIDADES.filter(
     ({ unidad }) =>
       da(quantity(x, unidad)) ?? valoresCerca(expr, variable, unidad, ambito).some((v) => da(quantity(v, unidad))),
@@ -231,17 +243,26 @@ export function unidadPorSuValor(
 }
 
 /** The quantities that a law itself names, those of the sheet's functions in it too: the 10 min of its exponent. */
-function escritas(ley: Nodo, ambito: Ambito | null, ctx: Contexto, vistas = new Set<string>()): Quantity[] {
+function escritas(
+  ley: Nodo,
+  ambito: Ambito | null,
+  ctx: Contexto,
+  variable = '',
+  vistas = new Set<string>(),
+): Quantity[] {
   const suyas: Quantity[] = [];
   recorre(ley, (n) => {
-    if (n.type === 'bin' && n.op === '*' && n.left.type === 'num' && deUnidades(n.right)) {
+    // the t of m + 3t is no tonne
+    const esMedida =
+      n.type === 'bin' && n.op === '*' && n.left.type === 'num' && !freeNames(n.right).vars.has(variable);
+    if (esMedida && deUnidades(n.right)) {
       const valor = evaluate(n, ambito, ctx);
       if (isQuantity(valor)) suyas.push(valor);
       return [];
     }
     const fn = n.type === 'call' && !vistas.has(n.name) ? funcionDe(n.name, ambito) : null;
     if (n.type === 'call') vistas.add(n.name);
-    if (isFn(fn) && fn.body) suyas.push(...escritas(fn.body, ambito, ctx, vistas));
+    if (isFn(fn) && fn.body) suyas.push(...escritas(fn.body, ambito, ctx, fn.params[0], vistas));
     return undefined;
   });
   return suyas;
@@ -272,12 +293,13 @@ export function enSuMedida(
   ley: Nodo,
   ambito: Ambito | null,
   ctx: Contexto,
+  variable: string,
   escrita = '',
 ): UnidadDicha {
   const { dim } = parseUnit(falta.unidad);
-  const mismas = escritas(ley, ambito, ctx).filter((q) => dimEq(q.dim, dim));
+  const mismas = escritas(ley, ambito, ctx, variable).filter((q) => dimEq(q.dim, dim));
   const suyas = new Set(mismas.map((q) => q.unit?.texto ?? falta.unidad));
   const vale = isUnit(escrita) && dimEq(parseUnit(escrita).dim, dim);
   const unidad = vale ? escrita : suyas.size === 1 ? [...suyas][0]! : falta.unidad;
-  return unidad === falta.unidad ? falta : { unidad, nombre: enPlural(unidad) };
+  return unidad === falta.unidad ? falta : { ...falta, unidad, nombre: enPlural(unidad) };
 }

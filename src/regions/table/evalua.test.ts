@@ -250,7 +250,8 @@ test('a column whose unit tells that its variable was meant with one says so', (
     ['x', 'y(x)', 'metro'],
     ['t', '1/2*g*(t*s)^2', undefined],
     ['x', '2 kg*x', undefined],
-    ['m', 'm*g', 'kg'],
+    // so is kg, below k and g
+    ['m', 'm*g', 'kilogramo'],
     ['I', 'I*R', 'A'],
     ['V', 'V/R', 'V'],
     ['V', '1.5 J/V', 'metro^3'],
@@ -299,4 +300,37 @@ test.each<[datos: object, unidad: string | undefined, columnas?: number[]]>([
 test('the letter E of a table is no power of ten', () => {
   expect(tabla({ variable: 'E', values: '1; 2', columns: sola('2E+1') }).celdas).toEqual(['3', '5']);
   expect(tabla({ variable: 'x', values: '1; 2', columns: sola('2E+1*x') }).celdas).toEqual(['20', '40']);
+});
+
+test.each([
+  ['t', 'v·t-4,9·t^2', 's', 'v·(t*s)-4,9 m/s²·(t*s)^2', '15.1 m'],
+  ['t', 'v - 9,8t', 's', 'v - 9,8 m/s²·(t*s)', '10.2 m/s'],
+  ['x', '2+v·x-4,9x²', 's', '2 m+v·(x*s)-4,9 m/s²·(x*s)²', '17.1 m'],
+  ['t', 'd+3t', 's', 'd+3 m/s·(t*s)', '8 m'],
+  // metres make the sum right by themselves
+  ['x', 'd+3x', 'm', 'd+3(x*m)', '8 m'],
+])('%s in %s lacks its unit, and so may a number beside it', (variable, expr, unidad, nueva, valor) => {
+  const hoja = ['v := 20 m/s', 'd := 5 metro'];
+  const { falta } = tabla({ variable, to: 1, columns: sola(expr) }, ...hoja).extra;
+  expect(falta?.unidad).toBe(unidad);
+  const con = conUnidadEnVariable(expr, variable, unidad, {}, falta?.datos);
+  expect(con).toBe(nueva);
+  expect(tabla({ variable, to: 1, columns: sola(con) }, ...hoja).extra.rows[1]![0]!.completo).toBe(valor);
+});
+
+test('a plain g, or a number in a rule of the sheet, is told by name', () => {
+  const hoja = ['v := 20 m/s', 'g := 9.8', 'h(t) := v*t - 4.9*t^2'];
+  const dice = (expr: string) => tabla({ variable: 't', to: 1, columns: sola(expr) }, ...hoja).extra.sinValores[0];
+  expect(dice('v·t-g·t²/2')).toContain('A «g» le falta su unidad, m/s²');
+  expect(dice('h(t)')).toContain('En «h» a «4,9» le falta su unidad, m/s²');
+});
+
+test('a unit whose letters the sheet has is written out', () => {
+  const { falta } = tabla(
+    { variable: 'm', to: 1, columns: sola('m*v^2/2') },
+    'k := 2.5',
+    'g := 9.8 m/s^2',
+    'v := 3 m/s',
+  ).extra;
+  expect(falta?.unidad).toBe('kilogramo');
 });

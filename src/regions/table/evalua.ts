@@ -17,6 +17,7 @@ import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
 import { isUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
+import { avisoDeDatos, datosLlanos } from '../../math/formulas/dato-llano';
 import {
   avisoDeFraccion,
   avisoDeLetra,
@@ -205,7 +206,7 @@ class ColumnaEnCuenta {
     const dicen = valores.map((v) => !isQuantity(v) || v.si !== 0);
     const x = valores[dicen.lastIndexOf(true)];
     const escribible = (falta: UnidadDicha | null): UnidadDicha | null =>
-      falta && this.escribible(enSuMedida(falta, this.formula!.expr, ambito, ctx, t.escrita), hoja);
+      falta && this.escribible(enSuMedida(falta, this.formula!.expr, ambito, ctx, variable, t.escrita), hoja);
     const llana = x && isQuantity(x) && x.isDimensionless() ? x.si : null;
     if (this.formula && llana !== null && this.magnitudes.some((q) => q && !seMide(q))) {
       this.falta = escribible(unidadQueFalta(this.formula.expr, variable, llana, ambito, ctx));
@@ -216,7 +217,9 @@ class ColumnaEnCuenta {
     const titulo = tituloPorNombre(expr, variable, t.columns, hoja.esVariable);
     if (titulo) return titulo;
     if (llana !== null) this.falta = escribible(unidadQueFalta(expr, variable, llana, ambito, ctx));
-    return this.falta ? consejoDeUnidad(variable, this.falta) : this.fallo;
+    if (this.falta) return consejoDeUnidad(variable, this.falta);
+    const llanos = llana === null ? null : datosLlanos(expr, variable, ambito, ctx);
+    return llanos ? avisoDeDatos(llanos) : this.fallo;
   }
 
   /** What its unit says of the variable where every row has a value: ½·g·t² in m/s² counts no seconds. */
@@ -232,19 +235,26 @@ class ColumnaEnCuenta {
     if (!this.unidad) return null;
     const falta = unidadPorSuLetra(this.formula.expr, variable, ambito, ctx);
     if (falta && conUnidadPropia(this.formula.expr, variable, hoja)) return null;
-    this.falta = this.escribible(falta && enSuMedida(falta, this.formula.expr, ambito, ctx, t.escrita), hoja);
+    this.falta = this.escribible(falta && enSuMedida(falta, this.formula.expr, ambito, ctx, variable, t.escrita), hoja);
     return this.falta && consejoDeUnidad(variable, this.falta);
   }
 
   /** «5m» below a mass m: how its letters were taken, where another reading is near. */
-  lectura(escrita: string, fila: Ambito, ctx: Contexto, conUnidad: ReadonlySet<string>): string | null {
+  lectura(
+    escrita: string,
+    variable: string,
+    fila: Ambito,
+    ctx: Contexto,
+    conUnidad: ReadonlySet<string>,
+  ): string | null {
     const avisos: Aviso[] = [];
     try {
       if (this.formula) evaluate(this.formula.expr, fila, { ...ctx, avisos });
     } catch {
       // its cells say why they have no value
     }
-    const dudosos = avisos.filter(({ clave }) => !conUnidad.has(clave.replace(/^suelta:/, '')));
+    const suyas = new Set([...conUnidad, ...unidadesDeVariable(this.formula?.expr, variable)]);
+    const dudosos = avisos.filter(({ clave }) => !suyas.has(clave.replace(/^suelta:/, '')));
     return avisosDeLectura(dudosos, escrita)[0] ?? null;
   }
 
@@ -290,6 +300,18 @@ class ColumnaEnCuenta {
     if (f.unidad && f.unidad !== this.unidad) return { ...celda, texto: f.texto, ajena: true };
     return { ...celda, texto: f.texto.slice(0, f.texto.length - f.unidad.length).trimEnd() };
   }
+}
+
+/** The units of v·(t*segundo): whoever wrote them there meant them. */
+function unidadesDeVariable(expr: Nodo | undefined, variable: string): string[] {
+  const ids: NodoId[] = [];
+  if (expr)
+    recorre(expr, (n) => {
+      if (n.type === 'bin' && n.op === '*' && n.left.type === 'id' && n.left.name === variable)
+        soloUnidades(n.right, ids);
+      return undefined;
+    });
+  return ids.map(({ name }) => name);
 }
 
 /** In v·t·s somebody has counted the variable in a unit. */
@@ -441,7 +463,7 @@ export function evaluar(
           ? (avisoDeFraccion(t.columns[j]!.expr) ??
             avisoDeLetra(t.columns[j]!.expr, capa(ambito, variable, valores.at(-1))))
           : null) ??
-        c.lectura(t.columns[j]!.expr, capa(ambito, variable, valores.at(-1)), ctx, conUnidad),
+        c.lectura(t.columns[j]!.expr, variable, capa(ambito, variable, valores.at(-1)), ctx, conUnidad),
     );
     const j = dudas.findIndex(Boolean);
     const { unidad = '' } = columnas[j] ?? {};

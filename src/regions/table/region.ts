@@ -250,10 +250,10 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   ponUnidad(): void {
     const { falta } = (this.lastResult?.extra as ExtraTabla | undefined) ?? {};
     if (!falta) return;
-    const { variable, unidad, nombre, columnas } = falta;
+    const { variable, unidad, nombre, columnas, datos } = falta;
     const { hoja } = this;
     const conUnidad = (expr: string): string =>
-      conUnidadEnVariable(sinNombre(expr, variable, hoja), variable, unidad, hoja);
+      conUnidadEnVariable(sinNombre(expr, variable, hoja), variable, unidad, hoja, datos);
     const columns = this.ahora.columns.map((c, j) =>
       columnas.includes(j) || c.expr.trim() === variable ? { ...c, expr: conUnidad(c.expr) } : c,
     );

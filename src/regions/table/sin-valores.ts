@@ -1,10 +1,13 @@
-import { punto } from '../../core/comun/texto';
+import { coma, punto } from '../../core/comun/texto';
 import { nombreTecleado } from '../../core/escritura';
 import { CONSTANTES } from '../../core/evaluador/constantes';
 import { constanteFisica } from '../../core/evaluador/fisicas';
+import { letrasDe } from '../../core/lenguaje/letras';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo } from '../../core/lenguaje/tipos';
+import { bonito } from '../../core/unidades/formato';
 import { isUnit, resolveSym } from '../../core/unidades/lee';
+import { conUnidadEnNumero, type DatoEscrito } from '../../math/formulas/dato-llano';
 import { type Hoja, nombreDeHoja, nombresDeFormula } from '../../math/formulas/lectura-llana';
 import type { UnidadDicha } from '../../math/formulas/unidad-de-variable';
 import { FIJOS } from '../../math/formulas/variable-sugerida';
@@ -16,12 +19,17 @@ import type { Columna } from './tipos';
  */
 export const unidadEscrita = (unidad: string, esVariable?: (n: string) => boolean): string =>
   unidad.replace(/\p{L}+/gu, (sym) => {
-    const nombre = (esVariable?.(sym) || constanteFisica(sym)) && resolveSym(sym)?.nombre;
+    // kg is k·g below values of both
+    const tapada = esVariable?.(sym) || constanteFisica(sym) || (esVariable && letrasDe(sym)?.every(esVariable));
+    const nombre = tapada && resolveSym(sym)?.nombre;
     return nombre && isUnit(nombre) ? nombre : sym;
   });
 
-export function consejoDeUnidad(variable: string, { unidad, nombre }: UnidadDicha): string {
+export function consejoDeUnidad(variable: string, { unidad, nombre, datos = [] }: UnidadDicha): string {
   const letra = nombreTecleado(variable);
+  const suyos = datos.map((d) => `«${coma(d.escrito)} ${bonito(d.unidad)}»`).join(' y ');
+  if (suyos)
+    return `«${letra}» va aquí sin unidad: si son ${nombre}, escribe «${letra}*${unidad}», y también ${suyos}.`;
   return `«${letra}» va aquí sin unidad: si son ${nombre}, escribe «${letra}*${unidad}» en su lugar.`;
 }
 
@@ -49,10 +57,16 @@ function conPuntos(formula: string, variable: string, { esVariable }: Hoja): str
 }
 
 /** An expression in which the variable, a plain number, is so many of a unit: y(x) becomes y(x*m). */
-export function conUnidadEnVariable(expr: string, variable: string, unidad: string, hoja: Hoja = {}): string {
+export function conUnidadEnVariable(
+  expr: string,
+  variable: string,
+  unidad: string,
+  hoja: Hoja = {},
+  datos: readonly DatoEscrito[] = [],
+): string {
   const nombre = variable.replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&');
   const suelta = new RegExp(`${TRAS_NOMBRE}${nombre}(?![${DE_NOMBRE}(])`, 'gu');
-  const [escrita = '', ...destino] = expr.split('=');
+  const [escrita = '', ...destino] = datos.reduce(conUnidadEnNumero, expr).split('=');
   const formula = conPuntos(escrita, variable, hoja);
   if (formula.trim() === variable) return [`${variable}*${unidad}`, ...destino].join('=');
   const nueva = formula.replace(suelta, (_, en: number) => {

@@ -1,3 +1,4 @@
+import type { UnidadDicha } from '../../math/formulas/unidad-de-variable';
 export interface Columna {
   /** The title shown above. */
   head: string;
@@ -50,7 +51,7 @@ export interface ExtraTabla {
   /** A letter that nothing runs over, where no column changes with the variable. */
   recorre?: string;
   /** The unit that the variable lacks in these columns. */
-  falta?: { variable: string; unidad: string; nombre: string; columnas: number[] };
+  falta?: UnidadDicha & { variable: string; columnas: number[] };
 }
 
 /** The keys that the editing bar writes. */

@@ -5,6 +5,7 @@ import { compilaReal } from '../../../core/evaluador/real';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Unit } from '../../../core/unidades/tipos';
 import { desdeSuCero, type Funcion, ventanaDeFuncion, ventanaDeLey } from '../../../math/curvas/funciones';
+import { conSusUnidades, conUnidadEnNumero, datosLlanos } from '../../../math/formulas/dato-llano';
 import {
   ceroDe,
   enSuMedida,
@@ -23,14 +24,20 @@ const ABAJO = 40;
 const CURVA: Partial<VistaGrafica> = { x0: -8, x1: 8, y0: -6, y1: 6, auto: false, iguales: true };
 
 /** Where a function is seen best, and the unit of its variable when it is a law that asks for one. */
-function encuadre({ expr, trazo, y }: Dibujo, r: MathRegion): { view?: Partial<VistaGrafica>; xunit?: string } {
-  if (!expr) return { view: CURVA };
+function encuadre(
+  { expr: escrita, trazo, y }: Dibujo,
+  r: MathRegion,
+): { view?: Partial<VistaGrafica>; xunit?: string; expr?: string } {
+  if (!escrita) return { view: CURVA };
   const { graph } = r.doc;
   // a function that the formula defines is seen from below it
   const caja = r.bounds();
   const ambito = graph.scopeFor([caja.y + caja.h + ABAJO, r.x]);
   const ctx = graph.ctx as Contexto;
   const { variable } = trazo;
+  const llanos =
+    unidadQueFalta(escrita, variable, 1.5, ambito, ctx)?.datos && datosLlanos(escrita, variable, ambito, ctx);
+  const expr = llanos ? conSusUnidades(escrita, llanos) : escrita;
   const compila = (unidades?: Record<string, Unit>): Funcion | null =>
     compilaReal(expr, [variable], ambito, ctx, unidades);
   const leyDe = (unidad: string): Funcion => {
@@ -41,14 +48,15 @@ function encuadre({ expr, trazo, y }: Dibujo, r: MathRegion): { view?: Partial<V
   const f = compila();
   const falta = unidadQueFalta(expr, variable, 1.5, ambito, ctx);
   const unidad =
-    (falta && enSuMedida(falta, expr, ambito, ctx).unidad) ??
+    (falta && enSuMedida(falta, expr, ambito, ctx, variable).unidad) ??
     unidadDeSuNombre(expr, variable, ambito, ctx) ??
     unidadPorSuValor(expr, variable, y, ambito, ctx);
   const cero = ceroDe(expr, variable, unidad, ambito, ctx);
   const ley = unidad && leyDe(unidad);
+  const conDatos = llanos && { expr: llanos.datos.reduce(conUnidadEnNumero, trazo.expr) };
   if (ley) {
     const usados = valoresEnUso(graph, unidad, expr, ambito, ctx);
-    return { view: { ...ventanaDeLey(ley, usados, cero), auto: false, crece: true }, xunit: unidad };
+    return { view: { ...ventanaDeLey(ley, usados, cero), auto: false, crece: true }, xunit: unidad, ...conDatos };
   }
   const ventana = f && desdeSuCero(f, cero, ventanaDeFuncion);
   return ventana ? { view: { ...ventana, auto: false, crece: true } } : {};
@@ -56,9 +64,9 @@ function encuadre({ expr, trazo, y }: Dibujo, r: MathRegion): { view?: Partial<V
 
 /** The plot of a formula as it stands. */
 export function graficaDeFormula(d: Dibujo, r: MathRegion): EspecGrafica {
-  const { view, xunit } = encuadre(d, r);
+  const { view, ...suyas } = encuadre(d, r);
   return {
-    traces: [{ ...d.trazo, ...(xunit && { xunit }), de: { id: r.id, expr: d.trazo.expr } }],
+    traces: [{ ...d.trazo, ...suyas, de: { id: r.id, expr: d.trazo.expr } }],
     view,
     titulo: '',
     pie: 'Dibujar esta fórmula en una gráfica',

@@ -1,8 +1,8 @@
 import { Evaluator } from '../../../core/evaluador';
+import type { Contexto } from '../../../core/evaluador/contexto';
 import { cientificaVolada } from '../../../core/evaluador/frase';
-import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
-import { hijos, recorre } from '../../../core/lenguaje/arbol';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
@@ -10,30 +10,13 @@ import { letraDeLey } from '../../../core/unidades/de-ley';
 import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { type Dim, Quantity, Unit } from '../../../core/unidades/tipos';
+import { datosDe, datosLlanos, sumas } from '../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
-import { valorAqui } from '../definiciones/sitio';
+import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
+import { trasNumeros } from './grados/marca';
 import type { Duda, Remedio } from './lecturas';
 import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';
-
-const esSuma = (n: Nodo): n is Extract<Nodo, { type: 'bin' }> => n.type === 'bin' && (n.op === '+' || n.op === '-');
-
-const sumandos = (n: Nodo): Nodo[] => {
-  if (n.type === 'group' || n.type === 'neg') return sumandos(n.arg);
-  return esSuma(n) ? [...sumandos(n.left), ...sumandos(n.right)] : [n];
-};
-
-/** Every sum of an expression, each as its terms. */
-function sumas(expr: Nodo): Nodo[][] {
-  const todas: Nodo[][] = [];
-  recorre(expr, (n) => {
-    if (!esSuma(n)) return undefined;
-    const suyos = sumandos(n);
-    todas.push(suyos);
-    return suyos.flatMap((t) => hijos(t));
-  });
-  return todas;
-}
 
 /** Whether a law calls what is measured so by that letter. */
 const seLlamaAsi = (nombre: string, dim: Dim): boolean =>
@@ -140,6 +123,37 @@ export function datoSinUnidad(e: EstadoFormula): Remedio | null {
   return cambia
     ? { pide: `a «${nombre}» le falta su unidad`, boton: `Son ${escrito}`, ayuda: ayudaDeUnidad(nombre), cambia }
     : { explica: `A «${nombre}» le falta su unidad: aquí tendría que valer ${escrito}. ${lastResult.error}` };
+}
+
+/** A letter or a parenthesis that a number multiplies without a sign. */
+const PEGADO = /(\\mathrm\{[^{}]*\}) ?(?=[a-zA-Z(]|\\(?!cdot|times|right|,|degree)[a-z])/;
+
+/** v·t − 4,9·t² among measures: the unit that a written number lacks, here or in the rule of the function that is called. */
+export function numeroSinUnidad(e: EstadoFormula): Remedio | null {
+  const { _st: s, lastResult, id, doc, latex } = e;
+  if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('expr' in s) || !s.expr || !doc || id === undefined)
+    return null;
+  const { expr } = s;
+  const f = expr.type === 'call' ? valorAqui(expr.name, e) : undefined;
+  const esRegla = f !== undefined && isFn(f) && f.body !== undefined && expr.type === 'call';
+  const donde = esRegla ? ultimoAntes(e, ({ writes }) => writes === expr.name) : { id, statement: s };
+  const suya = donde && (donde.id === id ? latex : formulaDe(donde.id, e));
+  const ctx = doc.graph.ctx as Contexto;
+  const datos = esRegla
+    ? (datosLlanos(f.body, f.params[0]!, f.scope ?? null, ctx)?.datos ?? [])
+    : datosDe(expr, doc.graph.scopeFor(id), ctx);
+  const [dato, otro] = datos;
+  if (!dato?.numero || otro || !suya || !donde?.statement) return null;
+  const unidad = `\\,\\mathrm{${dato.unidad}}`;
+  const nueva = trasNumeros(suya, donde.statement, new Set([dato.numero]), unidad)?.replace(PEGADO, '$1\\cdot ');
+  if (!nueva) return null;
+  const escrito = comaEnTexto(dato.escrito);
+  return {
+    pide: `a «${escrito}» le falta su unidad`,
+    boton: `Son ${escrito} ${Units.bonito(dato.unidad)}`,
+    ayuda: donde.id === id ? 'Pone la unidad en esta fórmula' : 'Pone la unidad en la fórmula de la función',
+    cambia: { latex: nueva, ...(donde.id !== id && { en: donde.id }) },
+  };
 }
 
 const esGrado = (q: Valor | undefined): boolean => isQuantity(q) && dimEq(q.dim, D.temperatura);

@@ -12,7 +12,7 @@ import { comoCoeficiente } from './cociente';
 import { indiceConFactores } from './con-indice';
 import { conRecorrido, ES_DE_DATOS } from './convencion';
 import { enOtraUnidad } from './cuenta-de-clase';
-import { datoSinUnidad } from './dato-sin-unidad';
+import { datoSinUnidad, numeroSinUnidad } from './dato-sin-unidad';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { enDioptrias, enKilosFuerza } from './otra-unidad';
@@ -343,6 +343,14 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
         r`2\left(T-T_0\right)=`,
         '«T_0» le falta su unidad: aquí tendría que valer 20 °C',
       ],
+    ],
+  },
+  {
+    // v·t − 4,9·t²
+    lee: ({ e }) => numeroSinUnidad(e),
+    ejemplos: [
+      [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v\cdot t-4{,}9\cdot t^2=`, 'a «4,9» le falta su unidad'],
+      [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v-9{,}8t=`, 'a «9,8» le falta su unidad'],
     ],
   },
   {

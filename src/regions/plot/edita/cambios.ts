@@ -4,7 +4,8 @@ import { desdeSuCero, ventanaDeFuncion, ventanaDeLey } from '../../../math/curva
 import { PlotComando } from '../../../math/curvas/plot-comando';
 import { esNombreDeValor, nombreDelValor } from '../../../math/curvas/plot-comando/curva';
 import { DISTRIB } from '../../../math/estadistica/distribuciones/catalogo';
-import { unidadPorSuValor, valoresEnUso } from '../../../math/formulas/unidad-de-variable';
+import { conUnidadEnNumero } from '../../../math/formulas/dato-llano';
+import { type UnidadDicha, unidadPorSuValor, valoresEnUso } from '../../../math/formulas/unidad-de-variable';
 import { variableSugerida } from '../../../math/formulas/variable-sugerida';
 import { ventanaDeConicas } from '../conicas';
 import { ejemploDe, plantillaDe } from '../ejemplos';
@@ -26,10 +27,17 @@ function union(cajas: readonly Ventana[]): Ventana {
   return { x0: lado('x0', 'min'), x1: lado('x1', 'max'), y0: lado('y0', 'min'), y1: lado('y1', 'max') };
 }
 
+/** The unit that a variable lacks, and those of the numbers beside it. */
+export const conFalta = (t: TrazoGrafica, { unidad, datos = [] }: UnidadDicha): TrazoGrafica => ({
+  ...t,
+  expr: datos.reduce(conUnidadEnNumero, t.expr),
+  xunit: unidad,
+});
+
 /** A law that has no value for plain numbers, or another than its name says, takes the unit that its variable lacks. */
 function conSuUnidad(t: TrazoGrafica, s: SerieTrazo, nombre: string | null, lugar: Lugar): TrazoGrafica {
   if (t.tipo !== 'fx' || t.xunit) return t;
-  if (s.falta) return { ...t, xunit: s.falta.unidad };
+  if (s.falta) return conFalta(t, s.falta);
   const nodo = nombre && s.unidad ? nodoDe(t.expr, localesDe(t), lugar) : null;
   const xunit = nodo && unidadPorSuValor(nodo, localesDe(t)[0]!, nombre!, lugar.ambito, lugar.ctx);
   return xunit ? { ...t, xunit } : t;
@@ -169,7 +177,10 @@ export class Cambios {
   /** The curves that lack this unit take it, in the window where such a law is drawn. */
   ponUnidad(unidad: string, rotulo: string): void {
     const { r } = this;
-    const traces = r.ahora.traces.map((t, i) => (r.series[i]?.falta?.unidad === unidad ? { ...t, xunit: unidad } : t));
+    const traces = r.ahora.traces.map((t, i) => {
+      const falta = r.series[i]?.falta;
+      return falta?.unidad === unidad ? conFalta(t, falta) : t;
+    });
     const primera = traces.find((t, i) => t !== r.ahora.traces[i]);
     const f = primera && sondaDe(primera, r.lugar());
     if (!f) return;

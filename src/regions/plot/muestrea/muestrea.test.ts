@@ -6,6 +6,7 @@ import { parse } from '../../../core/lenguaje/sentencia';
 import { isUnit } from '../../../core/unidades/registro';
 import { PlotComando } from '../../../math/curvas/plot-comando';
 import { ventanaDeConicas } from '../conicas';
+import { conFalta } from '../edita/cambios';
 import { TIPOS } from '../ejemplos';
 import { ventanaDeCurvas } from '../encuadra';
 import { conEjemplo, trazoNuevo, VISTA } from '../registro';
@@ -91,6 +92,18 @@ describe('functions', () => {
     expect([s.error, s.falta?.unidad]).toEqual([null, 'm']);
     expect(s.aviso).toContain('«x» va aquí sin unidad');
     expect(de({ expr: 'T(x)', xunit: 'm' }, { x0: 0 }, lugar)).toMatchObject({ aviso: null, unidad: 's' });
+  });
+
+  test.each([
+    ['t', 'v·t - 4,9t²'],
+    ['x', 'v·x - 4,9·x^2'],
+  ])('%s in %s counts seconds, and 4,9 is an acceleration', (variable, expr) => {
+    const lugar = hoja('v := 20 m/s');
+    const t = { ...PlotComando.lee(expr).trazos[0]!, variable };
+    const { falta } = muestrea([t], VISTA, lugar)[0]!;
+    const s = de(conFalta(t, falta!), { x0: 0, x1: 2 }, lugar);
+    expect([falta?.unidad, s.unidad, s.error]).toEqual(['s', 'm', null]);
+    expect(s.ys!.at(-1)).toBeCloseTo(20.4, 9);
   });
 
   test.each<[string, string]>([

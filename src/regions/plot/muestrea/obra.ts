@@ -97,6 +97,8 @@ export class Obra {
       ? ` Si ${t.variable} lleva unidad, escríbela en «Unidad de ${t.variable}», en «Más ajustes» (···) del trazo.`
       : '';
     if (sinUnidad) serie.falta = s.unidadQueFalta() ?? undefined;
+    const llanos = sinUnidad && !serie.falta && !serie.formas.length ? s.avisoDeDatos() : null;
+    if (llanos) serie.error ??= llanos;
     if (s.conRaiz && serie.falta) this.avisa(`«${t.variable}» va aquí sin unidad, bajo una raíz.${remedio}`);
     if (s.tipoMal && !serie.formas.length) {
       serie.error ??= `La expresión no da un número sino ${s.tipoMal}; no se puede dibujar.`;

@@ -8,6 +8,7 @@ import { format } from '../../../core/unidades/formato';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity, Unit } from '../../../core/unidades/tipos';
+import { avisoDeDatos, datosLlanos } from '../../../math/formulas/dato-llano';
 import { enSuMedida, seMide, type UnidadDicha, unidadQueFalta } from '../../../math/formulas/unidad-de-variable';
 import type { Lugar } from '../tipos';
 
@@ -90,7 +91,14 @@ export class Sonda {
   unidadQueFalta(): UnidadDicha | null {
     const [variable] = this.locales;
     const falta = variable ? unidadQueFalta(this.nodo, variable, 1.5, this.conLocales, this.ctx) : null;
-    return falta && enSuMedida(falta, this.nodo, this.conLocales, this.ctx);
+    return falta && enSuMedida(falta, this.nodo, this.conLocales, this.ctx, variable!);
+  }
+
+  /** What is said of numbers of the law that lack their unit, where no press writes it. */
+  avisoDeDatos(): string | null {
+    const [variable] = this.locales;
+    const llanos = variable ? datosLlanos(this.nodo, variable, this.conLocales, this.ctx) : null;
+    return llanos && avisoDeDatos(llanos);
   }
 
   private pregunta(v: readonly number[]): number {

@@ -11,7 +11,11 @@ const NUMERO = /(?<=\^|\\frac|\\frac\d)\d|\d+(?:(?:\{,\}|[.,])\d+)?/g;
 const SUBINDICE = /_(?:\w|\{[^{}]*\})/g;
 
 /** «30» as «30°», for each of these numbers; null where one cannot be told from the others. */
-export function conGrados(latex: string, s: Sentencia, cuales: ReadonlySet<Nodo>): string | null {
+export const conGrados = (latex: string, s: Sentencia, cuales: ReadonlySet<Nodo>): string | null =>
+  trasNumeros(latex, s, cuales, GRADO);
+
+/** The same with whatever sign or unit. */
+export function trasNumeros(latex: string, s: Sentencia, cuales: ReadonlySet<Nodo>, signo: string): string | null {
   const escritos: NodoNum[] = [];
   for (const lado of nodosDe(s)) recorre(lado, (n) => void (n.type === 'num' && escritos.push(n)));
   const tapada = latex.replace(SUBINDICE, (t) => ' '.repeat(t.length));
@@ -28,7 +32,7 @@ export function conGrados(latex: string, s: Sentencia, cuales: ReadonlySet<Nodo>
   }
   return fines
     .sort((a, b) => b - a)
-    .reduce((l, fin) => `${l.slice(0, fin)}${GRADO}${l.slice(fin).replace(/^(?:\\,)+(?=$|=)/, '')}`, latex);
+    .reduce((l, fin) => `${l.slice(0, fin)}${signo}${l.slice(fin).replace(/^(?:\\,)+(?=$|=)/, '')}`, latex);
 }
 
 const FUNCION =
