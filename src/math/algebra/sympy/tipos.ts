@@ -127,6 +127,8 @@ export type Decision =
       ecuacion?: Nodo;
       /** The equation, where it was solved in letters that have values with units. */
       ley?: NodoCmp;
+      /** α = arctg(3/4): what is looked for is an angle. */
+      esAngulo?: true;
       /** A system between quantities, which went to the engine as numbers in SI. */
       sistema?: { ecuaciones: readonly NodoCmp[]; miden: ReadonlyMap<string, Quantity> };
     };

@@ -1,13 +1,15 @@
 import { EvalError } from '../../../../core/comun/errores';
+import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { ordenDeI } from '../../../../core/evaluador/matriz/la-identidad';
-import { isFn, isMatrix } from '../../../../core/evaluador/valores';
+import { isFn, isMatrix, isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../../core/lenguaje/funciones';
 import { sinIndice } from '../../../../core/lenguaje/letras';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { parse } from '../../../../core/lenguaje/sentencia';
 import type { Nodo, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos';
+import { D, dimEq } from '../../../../core/unidades/dimension';
 import { TRANSFORMADAS } from '../letras';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
 import { tareaEDO } from '../tareas/edo';
@@ -201,6 +203,20 @@ function conIdentidad(nodo: Nodo, ambito: Ambito): Nodo {
   return va(nodo);
 }
 
+/** α = arctg(3/4) and 2α = arctg(3/4), but not α = 2. */
+function daAngulo(nodo: Nodo, letra: string, ambito: Ambito): boolean {
+  if (!esIgualdad(nodo)) return false;
+  const { left } = nodo;
+  const sola = left.type === 'bin' && left.op === '*' && left.left.type === 'num' ? left.right : left;
+  if (sola.type !== 'id' || sola.name !== letra) return false;
+  try {
+    const valor = Evaluator.evaluate(nodo.right, ambito, {});
+    return isQuantity(valor) && valor.unit?.texto === 'rad' && dimEq(valor.dim, D.angulo);
+  } catch {
+    return false;
+  }
+}
+
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const escrito = nodoDe(st);
@@ -231,6 +247,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ...(busca &&
       (llevaUnidades(nodo) || buscaAngulo(nodo, comoEscrita(String(variable)), ambito)) && { ecuacion: nodo }),
     ...(busca && aviso && esIgualdad(nodo) && { ley: nodo }),
+    ...(busca && daAngulo(nodo, comoEscrita(String(variable)), ambito) && { esAngulo: true as const }),
     ...(avisos.length > 0 && { avisos }),
     ...(aviso && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),
   };

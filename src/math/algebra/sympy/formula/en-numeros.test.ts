@@ -33,3 +33,13 @@ test.each([
 test('the same in words', () => {
   expect(conSusNumeros(solucion('x = \\sqrt{2}', Math.SQRT2, 'sqrt(2)'))?.dicho).toBe('x = sqrt(2) ≈ 1.41421');
 });
+
+test('an angle is told in degrees too', () => {
+  const alfa = Math.atan(0.75);
+  expect(conSusNumeros(solucion('x = \\arctan{0{,}75}', alfa, 'atan(3/4)'), true)).toMatchObject({
+    latex: 'x = \\arctan{0{,}75} \\approx 0{,}643501 = 36{,}8699°',
+  });
+  expect(conSusNumeros(solucion('x = 0{,}523599', Math.PI / 6, '0.523598775598299'), true)).toMatchObject({
+    latex: 'x = 0{,}523599 = 30°',
+  });
+});

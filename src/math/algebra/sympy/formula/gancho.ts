@@ -114,7 +114,7 @@ function ajusta(
   if (!r.ok) return { ...r, ...conAvisos };
   const motivo = enLetras(r, decidida, region);
   if (motivo) return { ok: false, error: 'Con letras, la solución ocupa una página entera.', motivo };
-  const numeros = valor === null && r.operacion === 'resolver' ? conSusNumeros(r) : null;
+  const numeros = valor === null && r.operacion === 'resolver' ? conSusNumeros(r, decidida.esAngulo) : null;
   const latex = conSusLetras(numeros?.latex ?? valor ?? r.latex, region);
   const deValor = valor?.startsWith(r.latex) ? r.texto + llano(valor.slice(r.latex.length)) : valor && llano(valor);
   const dicho = numeros?.dicho ?? deValor;
