@@ -192,11 +192,25 @@ class Lector {
     const dato = this.datoPegado(medida);
     if (dato > 0) return dato;
     const divide = simbolos.filter((s) => s.exponente * producto[numero]!.lado < 0);
-    if (divide.length === 0 || !divide.every((s) => DIVIDEN.has(s.nombre))) return 0;
+    if (!divide.every((s) => DIVIDEN.has(s.nombre))) return 0;
+    const suyas = simbolos.findIndex((s) => this.lugar.tapa(s.escrito ?? s.nombre));
+    // «5Ω·m»: only behind what is a unit for sure
+    if (suyas < 0 || (divide.length === 0 && suyas === 0)) return 0;
     const dicha = this.compuesta(simbolos, cortes(medida, this.hasta(medida)));
     if (!dicha) return 0;
-    const suyas = simbolos.findIndex((s) => this.lugar.tapa(s.escrito ?? s.nombre));
-    return suyas >= 0 && this.mide(medida, suyas) === false && !esCuadrado(this.dim(medida, suyas)) ? dicha : 0;
+    const mide = this.mide(medida, suyas) !== false || esCuadrado(this.dim(medida, suyas));
+    return mide && !this.esDato(medida, dicha, suyas) ? 0 : dicha;
+  }
+
+  /** «η := 5Pa·s» below a length s is a datum; «P := 12V·A» below a current A may well be calculated. */
+  private esDato(medida: Medida, cuantas: number, otras: number): boolean {
+    const { s } = this;
+    if (s.type !== 'define' || s.params || !medida.entera) return false;
+    const [dicha, suya] = [cuantas, otras].map((k) => {
+      const dim = this.dim(medida, k);
+      return dim && mideComo(s.name, dim);
+    });
+    return dicha !== false && suya !== true;
   }
 
   /** «V := 12V» below a voltage is a new datum, and in «6N/(A·m)» below a force N the other letters tell the unit. */

@@ -41,6 +41,22 @@ test.each([
      log(3 m) = ⟶ ✗ sin unidades`,
   ],
   [
+    'M behind a number is mol/L where a concentration is meant',
+    `C := 0.1 M = ⟶ 0.1 mol/L
+     0.1 M * 25 mL = mmol ⟶ 2.5 mmol
+     3 M = ⟶ ✗ «M»
+     v := 3 m/s
+     E := 0.5 M*v^2 ⟶ ✗ «M»
+     C = M ⟶ 0.1 mol/L
+     M := 18 g/mol
+     C = M ⟶ 0.1 mol/L
+     C := 2 M = ⟶ 2 mol/L
+     n := 0.1 M*25 mL = ⟶ 0.0025 mol
+     m := 2 M = ⟶ 36 g/mol
+     M := 5 kg
+     C := 2 M = ⟶ 10 kg`,
+  ],
+  [
     'equations go to the algebra engine, questions are answered',
     `x = 3 ⟶ →
      x^2 > 4 ⟶ →

@@ -21,10 +21,12 @@ import { pideFormula, sonDeSuFuncion } from './formulas';
 import { mismoElemento } from './igualdad';
 import { tieneConjuntos } from './logica';
 import { conCorrientes, conMedidas } from './medidas';
+import { conMolares, esDeMolares } from './molar';
 import { muestra as escribe } from './muestra';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
 import { unaUnidad } from './unidad';
+import { tieneNombre } from './unidad-de-libro';
 import { Bool, Fn, isBool, isConjunto, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
 import { funcionDeLaHoja, masAbajo, variableOFallo } from './variables';
 import { cuentaVueltas, giroEnHercios } from './vueltas';
@@ -446,6 +448,16 @@ export function runStatement(
   ambito: Ambito | null,
   contexto: Contexto = {},
 ): Resultado {
+  const molares = sentencia ? conMolares(sentencia, ambito) : null;
+  if (!molares) return sinMolares(sentencia, ambito, contexto);
+  const escrito = molares.siFalla ? sinMolares(sentencia, ambito, contexto) : null;
+  if (escrito && isQuantity(escrito.value) && tieneNombre(escrito.value.dim)) return escrito;
+  const { leida } = molares;
+  const otro = comoEsta(conMedidas(leida, ambito), ambito, contexto);
+  return esDeMolares(leida, otro.value) ? otro : (escrito ?? sinMolares(sentencia, ambito, contexto));
+}
+
+function sinMolares(sentencia: Sentencia | null | undefined, ambito: Ambito | null, contexto: Contexto): Resultado {
   const busca = letraBuscada(sentencia, ambito) !== null;
   const medida = sentencia && !busca ? conMedidas(sentencia, ambito) : sentencia;
   const medido = busca ? porResolver(sentencia!) : comoEsta(medida, ambito, contexto);

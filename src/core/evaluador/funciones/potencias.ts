@@ -71,7 +71,7 @@ const CONCENTRACION = parseUnit('mol/L');
 /** pH = −log(C): tables give the number of moles in a litre. */
 function sinMolesPorLitro(v: Valor, arg: Nodo, nombre: string, ctx: Contexto): Valor {
   if (!isQuantity(v) || !dimEq(v.dim, CONCENTRACION.dim)) return v;
-  const escrito = toText(arg);
+  const escrito = arg.type === 'id' ? toText(arg) : enFrase(format(v, { sig: 6 }).texto);
   avisa(
     ctx,
     'log-molar',

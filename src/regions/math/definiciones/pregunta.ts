@@ -14,7 +14,10 @@ import { ecuacion, nodosAntes, type Sitio, valorAqui } from './sitio';
 /** v = km/h below a speed v: its value is shown in those units. */
 export const pideUnidad = (sitio: Sitio): boolean => {
   const { _st, lastResult } = sitio;
-  if (_st?.type !== 'eval' || !_st.unit || lastResult?.needsSymbolic) return false;
+  if (lastResult?.needsSymbolic) return false;
+  // c = M, in moles by litre
+  if (_st?.type === 'equation') return _st.right.type === 'id' && isQuantity(lastResult?.value);
+  if (_st?.type !== 'eval' || !_st.unit) return false;
   // 1/s
   const unidad = sinGrupo(_st.unit);
   const arriba = unidad.type === 'bin' && unidad.op === '/' ? sinGrupo(unidad.left) : null;

@@ -8,7 +8,7 @@ export interface Sitio {
   id?: string;
   doc?: Pick<Documento, 'graph'> & Partial<Pick<Documento, 'regions'>>;
   /** What its calculation came to: whether a letter is still to be found. */
-  lastResult?: { needsSymbolic?: boolean } | null;
+  lastResult?: { needsSymbolic?: boolean; value?: Valor | undefined } | null;
   _st?: Sentencia | null;
 }
 

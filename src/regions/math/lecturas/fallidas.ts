@@ -472,7 +472,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
             cambia: { latex: molar },
           };
     },
-    ejemplos: [[r`C\coloneq0{,}5M`, 'se escribe en mol/L']],
+    ejemplos: [['3M=', 'se escribe en mol/L']],
   },
   {
     // «E_c =» below E_c = ½ m v²

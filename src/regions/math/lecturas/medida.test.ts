@@ -147,7 +147,9 @@ test.each([
   [r`b\coloneq24\,\frac{m^2}{h}`, 8],
   [r`v\coloneq72\,\frac{km}{h}`, 20],
   [r`c\coloneq24\,\frac{m^2}{h}`, 24 / 3600],
+  [r`\rho\coloneq5\Omega\cdot m`, 5],
+  [r`\eta\coloneq5Pa\cdot s`, 5],
 ])('%s measures what its name says, where books have no such unit', (latex, valor) => {
-  const calcula = hoja([r`A\coloneq5\,cm`, r`h\coloneq3\,m`]);
+  const calcula = hoja([r`A\coloneq5\,cm`, r`h\coloneq3\,m`, r`m\coloneq2\,kg`, r`s\coloneq4\,m`]);
   expect(medida(calcula(latex))[0]! / valor).toBeCloseTo(1, 9);
 });

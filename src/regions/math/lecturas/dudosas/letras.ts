@@ -1,8 +1,10 @@
-import { isMatrix } from '../../../../core/evaluador/valores';
+import { Evaluator } from '../../../../core/evaluador';
+import { isMatrix, isQuantity } from '../../../../core/evaluador/valores';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { conLetras, unidadComoLetra } from '../../definiciones/letras';
 import { valorAqui } from '../../definiciones/sitio';
+import { mismaMedida } from '../a-la-vista';
 import { comoUnidadesConSentido } from '../con-sentido';
 import { escalarSinPunto, vectorEntrePuntos } from '../entre-puntos';
 import type { Dudosa } from '../lecturas';
@@ -144,18 +146,24 @@ export const letras = {
   },
   molar: {
     // «0,5 M» below a molar mass M
-    lee({ latex, lastResult }) {
-      const molar = lastResult?.error ? null : enMolesPorLitro(latex);
-      return molar === null
-        ? null
-        : [
-            {
-              aviso: '«M» se leyó como tu variable, no como mol/L.',
-              otra: { boton: 'Son mol/L', latex: molar, ayuda: 'Pulsa si es una concentración' },
-            },
-          ];
+    lee(e, lee) {
+      const { latex, lastResult } = e;
+      const molar = lastResult?.error || valorAqui('M', e) === undefined ? null : enMolesPorLitro(latex);
+      if (molar === null) return null;
+      const valor = lastResult?.value;
+      const otro = e._st && lee(molar);
+      const comoMolar = otro ? Evaluator.runStatement(otro, e.doc!.graph.scopeFor(e.id!)).value : undefined;
+      if (isQuantity(valor) && isQuantity(comoMolar) && mismaMedida(valor, comoMolar))
+        return [{ aviso: '«M» se leyó como mol/L, no como tu variable.', aLaVista: false }];
+      const ayuda = 'Pulsa si es una concentración';
+      return [
+        { aviso: '«M» se leyó como tu variable, no como mol/L.', otra: { boton: 'Son mol/L', latex: molar, ayuda } },
+      ];
     },
-    ejemplos: [[r`M\coloneq\frac{40g}{mol}`, r`C\coloneq0{,}5M`, 'no como mol/L']],
+    ejemplos: [
+      [r`M\coloneq\frac{40g}{mol}`, r`C\coloneq0{,}5M`, '«M» se leyó como mol/L'],
+      [r`M\coloneq40g`, r`x\coloneq0{,}5M`, 'no como mol/L'],
+    ],
   },
   suelta: {
     // «½·F·m» without an m is so many newton metres

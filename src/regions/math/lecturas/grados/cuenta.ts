@@ -58,10 +58,19 @@ function cuentaDe(n: Nodo, lugar: Lugar, hondura: number): Cuenta {
   return seCuenta(formula, lugarDe(lugar.graph, nodo!.id), hondura + 1);
 }
 
+const letrasDe = (factores: readonly Nodo[]): string[] =>
+  factores.flatMap((f) => (f.type === 'id' && !f.unitHint ? [f.name] : []));
+
+/** 20x, but neither 30 nor φ. */
+export function conLetras(termino: Nodo): boolean {
+  const nombres = letrasDe(factores(termino));
+  return nombres.length > 0 && !nombres.some((n) => ANGULO.test(n));
+}
+
 /** ω·t, k·x, 5·t: a letter times another is what a wave has in its sine, and 2·α an angle. */
 export function esFase(termino: Nodo): boolean {
   const suyos = factores(termino);
-  const nombres = suyos.flatMap((f) => (f.type === 'id' && !f.unitHint ? [f.name] : []));
+  const nombres = letrasDe(suyos);
   if (nombres.some((n) => ANGULO.test(n))) return false;
   return nombres.length > 1 || (suyos.length > 1 && nombres.some((n) => TIEMPO.test(n)));
 }

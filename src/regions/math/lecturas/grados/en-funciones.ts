@@ -3,7 +3,7 @@ import { recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import type { Nodo, NodoCall } from '../../../../core/lenguaje/tipos';
 import { dimIsZero } from '../../../../core/unidades/dimension';
-import { esFase, seCuenta } from './cuenta';
+import { conLetras, esFase, seCuenta } from './cuenta';
 import { hallado, type Llanos, MAXIMO, type SinGrado } from './hallado';
 import { conAtadas, definicion, type Lugar, nombreEn, valorEn } from './lugar';
 import { ANGULO, DE_ANGULO, factores, sumandos } from './partes';
@@ -26,9 +26,12 @@ function anguloDeGiro(n: Nodo): Nodo | null {
 
 /** The parts of an angle that were taken for radians and are none. */
 function llanosDe(arg: Nodo, lugar: Lugar): Llanos {
-  const partes = sumandos(arg).map((termino) => {
+  const terminos = sumandos(arg);
+  // the 20x of sen(40t − 20x) is counted as its 40t is; a 30 beside them may be degrees
+  const enOnda = terminos.some(esFase);
+  const partes = terminos.map((termino) => {
     const cuenta = seCuenta(termino, lugar);
-    const cabe = cuenta !== 'radianes' && cuenta !== 'corre' && !esFase(termino);
+    const cabe = cuenta !== 'radianes' && cuenta !== 'corre' && !esFase(termino) && !(enOnda && conLetras(termino));
     const v = cabe ? valorEn(termino, lugar) : undefined;
     const llano = isQuantity(v) && v.si !== 0 && (dimIsZero(v.dim) || cuenta === 'cambiados') ? v.si : null;
     return { termino, cuenta, llano };

@@ -84,6 +84,7 @@ describe('an angle as large as only degrees are', () => {
     [[r`\theta\coloneq\arccos\left(0{,}3\right)`, r`\sin\theta=`]],
     [[r`\omega\coloneq5`, r`t\coloneq3`, r`2\cos\left(\omega\cdot t\right)=`]],
     [[r`\alpha\coloneq30`, r`\sin\left(\frac{\pi\cdot\alpha}{180}\right)=`]],
+    [[r`t\coloneq3`, r`x\coloneq1`, r`\sin\left(40t-20x\right)=`]],
     [[r`x\left(t\right)\coloneq3\cos\left(2t+1\right)`, r`x\left(10\right)=`]],
     [[r`f\left(x\right)\coloneq x\cdot\sin x`, r`f\left(10\right)=`]],
     [[r`x\coloneq30`, r`\int_0^{\pi}\sin x\,dx=`]],

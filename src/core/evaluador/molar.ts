@@ -1,0 +1,108 @@
+import { conHijos, esNumero, recorre } from '../lenguaje/arbol';
+import type { Nodo, NodoBin, NodoId, Sentencia } from '../lenguaje/tipos';
+import { mideComo } from '../unidades/de-ley';
+import { D, dimEq, dimVec } from '../unidades/dimension';
+import type { Ambito } from './contexto';
+import { tieneNombre } from './unidad-de-libro';
+import { isQuantity, type Valor } from './valores';
+import { variableOFallo } from './variables';
+
+/**
+ * «C := 0,1 M», «5 mM»: chemistry writes mol/L so behind a number. Elsewhere M is a letter like any other, a mass or a molar
+ * mass.
+ */
+
+const MOLAR = /^([mnuμµ]?)M$/;
+const MASA_MOLAR = dimVec([0, 1, 0, 0, 0, -1]);
+/** What is called a concentration: c, C_1, c_HCl. */
+const NOMBRE = /^[cC](?:_.*|\d)?$/;
+
+const esMolar = (n: Nodo): n is NodoId => n.type === 'id' && !n.unitHint && MOLAR.test(n.name);
+
+const unidad = ({ name }: NodoId): Nodo => {
+  const moles: Nodo = { type: 'id', name: `${MOLAR.exec(name)![1]!.replace(/[μµ]/, 'u')}mol`, unitHint: true };
+  return {
+    type: 'group',
+    arg: { type: 'bin', op: '/', left: moles, right: { type: 'id', name: 'L', unitHint: true } },
+  };
+};
+
+const esMedida = (n: Nodo): n is NodoBin =>
+  n.type === 'bin' && n.op === '*' && n.implicit === true && esNumero(n.left) && esMolar(n.right);
+
+interface Escritas {
+  letras: ReadonlySet<string>;
+  /** A decimal number, or other things that are measured, stand beside them: 3M + 2M is algebra. */
+  segura: boolean;
+  leida: Sentencia;
+}
+
+const escritas = new WeakMap<Sentencia, Escritas | null>();
+
+function enUnidades(n: Nodo): Nodo {
+  return esMedida(n) ? { ...n, right: unidad(n.right as NodoId) } : conHijos(n, enUnidades);
+}
+
+/** Where a statement has such a measure; its letters stand nowhere else. */
+function busca(s: Sentencia): Escritas | null {
+  const expr = s.type === 'define' || s.type === 'eval' ? s.expr : null;
+  if (!expr) return null;
+  const letras = new Set<string>();
+  const sueltas = new Set<string>();
+  let segura = false;
+  recorre(expr, (n) => {
+    if (esMedida(n)) {
+      letras.add((n.right as NodoId).name);
+      segura ||= n.left.type !== 'num' || !Number.isInteger(n.left.value);
+      return [];
+    }
+    if (n.type === 'id') {
+      sueltas.add(n.name);
+      segura = true;
+    }
+    return undefined;
+  });
+  if (letras.size === 0 || [...letras].some((l) => sueltas.has(l))) return null;
+  const leido = enUnidades(expr);
+  const alt = s.type === 'eval' && s.alt && { ...s.alt, left: leido };
+  return { letras, segura, leida: { ...s, expr: leido, ...(alt && { alt }) } as Sentencia };
+}
+
+/** «c = M» below a concentration c. */
+function pedida(s: Sentencia, ambito: Ambito | null): Sentencia | null {
+  if (s.type !== 'equation' || s.symbolic || s.left.type !== 'id' || !esMolar(s.right)) return null;
+  const [valor, otro] = [s.left.name, s.right.name].map((n) => variableOFallo(n, ambito, null));
+  const esUna = isQuantity(valor) && dimEq(valor.dim, D.concentracion);
+  if (!esUna || (isQuantity(otro) && dimEq(otro.dim, D.concentracion))) return null;
+  return { type: 'eval', expr: s.left, unit: unidad(s.right), alt: s };
+}
+
+/** What the sheet says of the letter: nothing, that it is a molar mass, or something else. */
+function enLaHoja(letra: string, ambito: Ambito | null): 'nada' | 'masa molar' | 'otra cosa' {
+  const valores = [letra, ...letra].map((n) => variableOFallo(n, ambito, null)).filter((v) => v !== undefined);
+  if (valores.length === 0) return 'nada';
+  return valores.every((v) => isQuantity(v) && dimEq(v.dim, MASA_MOLAR)) ? 'masa molar' : 'otra cosa';
+}
+
+/**
+ * The statement with its molar concentrations as such; null where it has none. `siFalla`: below a molar mass M it is read so
+ * only where the other reading measures nothing.
+ */
+export function conMolares(s: Sentencia, ambito: Ambito | null): { leida: Sentencia; siFalla: boolean } | null {
+  let hay = escritas.get(s);
+  if (hay === undefined) escritas.set(s, (hay = busca(s)));
+  if (!hay) {
+    const leida = pedida(s, ambito);
+    return leida && { leida, siFalla: false };
+  }
+  const suyas = [...hay.letras].map((l) => enLaHoja(l, ambito));
+  if ((!hay.segura && s.type !== 'define') || suyas.includes('otra cosa')) return null;
+  const esConcentracion = s.type === 'define' && NOMBRE.test(s.name);
+  return { leida: hay.leida, siFalla: suyas.includes('masa molar') && !esConcentracion };
+}
+
+/** Whether a value that was found so makes sense: in «0,5M·v²» a mass lacks its value, and «F := 2M» is no force. */
+export function esDeMolares(s: Sentencia, valor: Valor | undefined): boolean {
+  if (!isQuantity(valor) || !tieneNombre(valor.dim)) return false;
+  return s.type !== 'define' || !dimEq(valor.dim, D.concentracion) || mideComo(s.name, valor.dim) !== false;
+}
