@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { basename } from 'node:path';
+import { basename, resolve } from 'node:path';
 import type { Plugin, Rollup } from 'vite';
 import { compila } from './compila';
 
@@ -11,13 +11,23 @@ type Trozos = ReadonlyMap<string, Trozo>;
  * itself at the start belongs in `lista.ts`, what may come a moment later in `luego.ts`, and the rest comes when it is
  * asked for. Raise one on purpose, or not at all.
  */
-const TOPES = { programa: 1_175_000, luego: 500_000, estilo: 250_000 };
+const TOPES = { programa: 1_145_000, luego: 490_000, estilo: 250_000 };
 
 const ARRANQUE = /\/src\/arranque\/(index|lista)\.ts$/;
 const LUEGO = /\/src\/arranque\/luego\.ts$/;
 
 /** The typesetter changes more rarely than the program: a file of its own stays with the browser when that is renewed. */
 const APARTE = 'katex';
+
+/** What the program cannot start without is one chunk: parted by who else uses it, it would be a hundred that name each other. */
+const NECESARIOS = resolve('src/arranque/necesarios.ts');
+
+/** A module and all that it imports by itself. */
+function conSusImportes(raiz: string, infoDe: Rollup.GetModuleInfo): Set<string> {
+  const todos = new Set([raiz]);
+  for (const id of todos) for (const importado of infoDe(id)?.importedIds ?? []) todos.add(importado);
+  return todos;
+}
 
 /** The chunks that some modules bring when they load: what they import by themselves, and all that shares. */
 function trozosDe(contexto: Rollup.PluginContext, trozos: Trozos, raices: RegExp, sin: ReadonlySet<Trozo>): Set<Trozo> {
@@ -70,6 +80,7 @@ const piezas = (trozos: Iterable<Trozo>): string =>
  * asked for later stay apart.
  */
 export function empaqueta(): Plugin {
+  let necesarios: ReadonlySet<string> | undefined;
   return {
     name: 'torv-empaqueta',
     apply: 'build',
@@ -79,8 +90,11 @@ export function empaqueta(): Plugin {
         rollupOptions: {
           output: {
             // its fonts as data belong to who writes pages that stand alone
-            manualChunks: (id: string) =>
-              id.includes(`/node_modules/${APARTE}/`) && !id.includes('?') ? APARTE : undefined,
+            manualChunks: (id, { getModuleInfo }) => {
+              if (id.includes(`/node_modules/${APARTE}/`) && !id.includes('?')) return APARTE;
+              necesarios ??= conSusImportes(NECESARIOS, getModuleInfo);
+              return necesarios.has(id) ? 'necesarios' : undefined;
+            },
           },
         },
       },

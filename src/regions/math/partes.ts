@@ -7,13 +7,13 @@ import { nombreAsignado } from './definiciones/asigna';
 import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from './definiciones/definir';
 import { conLetras } from './definiciones/letras';
 import { faltaEnLey } from './definiciones/ley';
-import { datosSinContar, type SinContar } from './definiciones/sin-contar';
+import type { SinContar } from './definiciones/sin-contar';
 import { creaBotonUnidad } from './definiciones/unidad-destino';
 import { creaBotonDibujo } from './graficas/dibuja';
 import { creaPildora } from './pildora';
 import type { MathRegion } from './region';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
-import { notasDe, type Vista, vistaDe } from './vista';
+import { notasDe, sinContarDe, type Vista, vistaDe } from './vista';
 
 /** Air left above the formula below when a grown one pushes it down. */
 const AIRE = 4;
@@ -85,7 +85,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     pintaHuecos,
     pinta(): void {
       let hallados: SinContar | null | undefined;
-      const sinContar = (): SinContar | null => (hallados === undefined ? (hallados = datosSinContar(r)) : hallados);
+      const sinContar = (): SinContar | null => (hallados === undefined ? (hallados = sinContarDe(r)) : hallados);
       const entorno = { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') };
       const vista = vistaDe(r, entorno, sinContar);
       if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, otrasSinDefinir(r));

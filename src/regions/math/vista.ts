@@ -21,7 +21,7 @@ import { textoMatriz } from './definiciones/matriz-definida';
 import { abreviaMatrices } from './definiciones/matriz-larga';
 import { letraPedida } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
-import { datosSinContar, type SinContar } from './definiciones/sin-contar';
+import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
 import { leeFormula } from './lecturas/lectura';
 import type { Duda, Fila, Lee, Otra, Remedio } from './lecturas/lecturas';
@@ -84,6 +84,9 @@ export interface EstadoFormula extends Sitio {
 
 /** The data above that do not count, looked for when somebody first asks. */
 export type SinContarAun = () => SinContar | null;
+
+/** They are looked for once what is said beside results is there. */
+export const sinContarDe = (e: EstadoFormula): SinContar | null => TORV.Remedios?.datosSinContar(e) ?? null;
 
 /** What else goes on in the page. */
 export interface Entorno {
@@ -378,7 +381,7 @@ function definicion(v: Valor, writes: string | string[], { formato, latex, _st }
 export function vistaDe(
   e: EstadoFormula,
   entorno: Entorno,
-  sinContar: SinContarAun = () => datosSinContar(e),
+  sinContar: SinContarAun = () => sinContarDe(e),
 ): Vista | null {
   const vista = enCrudo(e, entorno, sinContar);
   if (!vista) return null;
@@ -484,7 +487,7 @@ const sinLoQueMiente = (s: RespuestaSimbolica | null): Duda[] =>
     : [];
 
 /** The notices about how the formula was read, the algebra engine's included. */
-export function notasDe(e: EstadoFormula, datos: SinContarAun = () => datosSinContar(e)): Notas {
+export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarDe(e)): Notas {
   const { latex, parseError, lastResult, _symbolic: s } = e;
   if (
     parseError ||

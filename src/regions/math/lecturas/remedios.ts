@@ -1,4 +1,5 @@
 import { registra } from '../../../torv';
+import { datosSinContar } from '../definiciones/sin-contar';
 import { pesaDudas } from './a-la-vista';
 import { DUDOSAS } from './dudosas';
 import { ESCRITURAS } from './escrituras';
@@ -7,7 +8,7 @@ import { comoGrados } from './grados';
 import { comoSeQuiso } from './probable';
 
 /** What is said and offered beside a result. It comes with the first formula. */
-export const Remedios = { DUDOSAS, FALLIDAS, comoGrados, comoSeQuiso, pesaDudas, ESCRITURAS };
+export const Remedios = { DUDOSAS, FALLIDAS, comoGrados, comoSeQuiso, datosSinContar, pesaDudas, ESCRITURAS };
 
 declare module '../../../torv' {
   interface Modulos {
