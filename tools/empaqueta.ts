@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { basename, resolve } from 'node:path';
+import { basename } from 'node:path';
 import type { Plugin, Rollup } from 'vite';
 import { compila } from './compila';
 
@@ -20,12 +20,12 @@ const LUEGO = /\/src\/arranque\/luego\.ts$/;
 const APARTE = 'katex';
 
 /** What the program cannot start without is one chunk: parted by who else uses it, it would be a hundred that name each other. */
-const NECESARIOS = resolve('src/arranque/necesarios.ts');
+const NECESARIOS = /\/src\/arranque\/necesarios\.ts$/;
 
-/** A module and all that it imports by itself. */
-function conSusImportes(raiz: string, infoDe: Rollup.GetModuleInfo): Set<string> {
-  const todos = new Set([raiz]);
-  for (const id of todos) for (const importado of infoDe(id)?.importedIds ?? []) todos.add(importado);
+/** Some modules and all that they import by themselves. */
+function conSusImportes(raices: RegExp, { getModuleIds, getModuleInfo }: Rollup.ManualChunkMeta): Set<string> {
+  const todos = new Set([...getModuleIds()].filter((id) => raices.test(id)));
+  for (const id of todos) for (const importado of getModuleInfo(id)?.importedIds ?? []) todos.add(importado);
   return todos;
 }
 
@@ -90,9 +90,9 @@ export function empaqueta(): Plugin {
         rollupOptions: {
           output: {
             // its fonts as data belong to who writes pages that stand alone
-            manualChunks: (id, { getModuleInfo }) => {
+            manualChunks: (id, modulos) => {
               if (id.includes(`/node_modules/${APARTE}/`) && !id.includes('?')) return APARTE;
-              necesarios ??= conSusImportes(NECESARIOS, getModuleInfo);
+              necesarios ??= conSusImportes(NECESARIOS, modulos);
               return necesarios.has(id) ? 'necesarios' : undefined;
             },
           },
