@@ -34,10 +34,11 @@ const sumandos = (n: Nodo): Nodo[] => {
   return esSuma(s) ? [...sumandos(s.left), ...sumandos(s.right)] : [s];
 };
 
-/** Every sum of an expression, each as its terms. */
-export function sumas(expr: Nodo): Nodo[][] {
+/** Every sum of an expression, each as its terms. `salta`: what is not looked into. */
+export function sumas(expr: Nodo, salta: (n: Nodo) => boolean = () => false): Nodo[][] {
   const todas: Nodo[][] = [];
   recorre(expr, (n) => {
+    if (salta(n)) return [];
     if (!esSuma(n)) return undefined;
     const suyos = sumandos(n);
     todas.push(suyos);

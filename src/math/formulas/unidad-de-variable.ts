@@ -5,6 +5,7 @@ import { isFn, isQuantity } from '../../core/evaluador/valores';
 import { variableOFallo } from '../../core/evaluador/variables';
 import type { Graph } from '../../core/grafo';
 import { recorre } from '../../core/lenguaje/arbol';
+import { ALIAS } from '../../core/lenguaje/funciones';
 import { freeNames } from '../../core/lenguaje/nombres';
 import type { Nodo, NodoId } from '../../core/lenguaje/tipos';
 import { letraDeLey } from '../../core/unidades/de-ley';
@@ -14,7 +15,7 @@ import { quantity, scalar } from '../../core/unidades/magnitud';
 import { plural } from '../../core/unidades/nombres';
 import { isUnit, parseUnit, resolveSym } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
-import { type DatoEscrito, type DatosLlanos, datosLlanos } from './dato-llano';
+import { type DatoEscrito, type DatosLlanos, datosLlanos, sumas } from './dato-llano';
 
 /** A unit, and how its number is read aloud: «si son metros». */
 export interface UnidadDicha {
@@ -168,6 +169,24 @@ export function admiteUnidad(
 ): boolean {
   const lee = freeNames(expr).vars.has(variable) && !tieneUnidad(expr, variable, ambito);
   return lee && con(expr, variable, quantity(1.5, unidad), ambito, ctx) !== null;
+}
+
+const DE_ANGULO = /^(?:sin|cos|tan|cot|sec|csc)$/;
+
+/** 2·x + α below α := 30°: a plain x counts radians there, and is meant in degrees too. In sen(x + α) radians are usual. */
+export function gradosJuntoA(expr: Nodo, variable: string, ambito: Ambito | null, ctx: Contexto): UnidadDicha | null {
+  const suyas = sumas(expr, (n) => n.type === 'call' && DE_ANGULO.test(ALIAS.get(n.name) ?? n.name));
+  const mezcla = suyas.some((suma) => {
+    const [conElla, otras] = [true, false].map((si) => suma.filter((n) => freeNames(n).vars.has(variable) === si));
+    return (
+      conElla!.some((n) => con(n, variable, scalar(1.5), ambito, ctx)?.dim.every((e) => e === 0)) &&
+      otras!.some((n) => {
+        const q = con(n, variable, scalar(1.5), ambito, ctx);
+        return q && dimEq(q.dim, D.angulo) && format(q).unidad === '°';
+      })
+    );
+  });
+  return mezcla ? { unidad: 'deg', nombre: 'grados' } : null;
 }
 
 const signos = (q: Quantity): number =>

@@ -6,6 +6,7 @@ import { aplicaUnidad } from '../../core/evaluador/destino';
 import { cifrasDeMatriz, muestra } from '../../core/evaluador/muestra';
 import { type Celda, isComplex, isFn, isMatrix, isQuantity, Matrix, type Valor } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
+import type { Nodo } from '../../core/lenguaje/tipos';
 import {
   avisosDeLectura,
   compruebaLlamadas,
@@ -77,8 +78,30 @@ function cifras(m: Matrix, cells: readonly string[][], sig: number): number {
   return escritos ? cifrasDeMatriz(m, sig).sig : sig;
 }
 
-/** The matrix, or which cell fails and why. */
-export function evaluar(m: DatosMatriz, ambito: Ambito | null, contexto: Contexto, hoja: Hoja): Respuesta {
+type DeRadianes = (expr: Nodo) => string | undefined;
+
+/** What the first cell says that has an angle which may be meant in degrees. */
+function enCeldas(cells: readonly string[][], ambito: Ambito | null, hoja: Hoja, dice: DeRadianes): string | undefined {
+  for (const texto of cells.flat()) {
+    try {
+      const s = leeMedidas(texto, ambito, hoja);
+      const suyo = s.type === 'eval' ? dice(s.expr) : undefined;
+      if (suyo) return suyo;
+    } catch {
+      // the cell itself says what is wrong with it
+    }
+  }
+  return undefined;
+}
+
+/** The matrix, or which cell fails and why. `enRadianes` tells of an angle that may be meant in degrees. */
+export function evaluar(
+  m: DatosMatriz,
+  ambito: Ambito | null,
+  contexto: Contexto,
+  hoja: Hoja,
+  enRadianes: DeRadianes = () => undefined,
+): Respuesta {
   // One depth below the top, where the count of the work goes on from cell to cell.
   const avisos: Aviso[] = [];
   const ctx: Contexto = { ...contexto, depth: 1, textoEn: 2, gasto: { n: MAX_GASTO - PRESUPUESTO }, avisos };
@@ -106,9 +129,11 @@ export function evaluar(m: DatosMatriz, ambito: Ambito | null, contexto: Context
       return valor;
     });
   });
-  const [unidad] = avisosDeLectura(avisos, m.cells.flat().join(' ; '));
+  const unidades = avisosDeLectura(avisos, m.cells.flat().join(' ; '));
   // more often than the speed of light, a c in a matrix is a letter that lacks its value
-  const lectura = unidad ?? avisos.find(({ clave }) => clave.startsWith('constante:'))?.texto;
+  const constante = avisos.find(({ clave }) => clave.startsWith('constante:'))?.texto;
+  const todas = [enCeldas(m.cells, ambito, hoja, enRadianes), ...unidades, constante].filter(Boolean);
+  const lectura = todas.join(' ') || undefined;
   const extra: ExtraMatriz = { celdas, reciennacida: vacias.length === m.rows * m.cols, lectura };
   const error = fallo ?? (vacias.length > 0 ? deVacias(vacias, m.rows * m.cols) : null);
   if (error) return { error, extra };

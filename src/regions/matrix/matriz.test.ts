@@ -36,6 +36,15 @@ test('a cell reads a measure whole, and tells which letter it took', () => {
   expect(de('2·c')?.extra).toMatchObject({ lectura: expect.stringContaining('«c» se leyó como una constante') });
 });
 
+test('a matrix tells of every reading that may be another', () => {
+  doc.graph.set('m', { statement: parse('m := 2*kg'), order: [0, 0] });
+  const r = pon({ rows: 1, cols: 2, cells: [['3m', 'sin 30']] }, 100);
+  doc.recompute();
+  expect(r.lastResult?.extra).toMatchObject({
+    lectura: expect.stringMatching(/«sen» se calculó con 30 radianes.*«m» se leyó como tu variable/),
+  });
+});
+
 test('a cell takes cosα for the cosine, though the sheet has other letters', () => {
   doc.graph.set('a', { statement: parse('alpha := 60*deg'), order: [0, 0] });
   doc.graph.set('t', { statement: parse('t := 4*s'), order: [1, 0] });

@@ -5,6 +5,7 @@ import { repinta } from '../../kits/dom';
 import { nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
 import { BaseRegion, textoDeTecla } from '../base';
+import { avisoDeRadianes } from '../math/lecturas/grados/sin-pulsar';
 import { contenido } from './contenido';
 import { normaliza } from './datos';
 import { evaluar, lecturas } from './evalua';
@@ -45,7 +46,10 @@ export class MatrixRegion extends BaseRegion<DatosMatriz> {
     return {
       writes: malo ? null : nombreDeHoja(ahora.name),
       ...lecturas(ahora, graph),
-      evalFn: (ambito, ctx) => (malo ? { error: malo } : evaluar(ahora, ambito, ctx, graph)),
+      evalFn: (ambito, ctx) =>
+        malo
+          ? { error: malo }
+          : evaluar(ahora, ambito, ctx, graph, (expr) => avisoDeRadianes(expr, [], this.id, graph)),
       relee: () => this.graphSpec(),
     };
   }

@@ -166,7 +166,7 @@ export function pintaAviso(r: MatrixRegion, { aviso }: PantallaMatriz): void {
   const escritas = r.ahora.cells.flat().join(' ; ');
   const miles = milesConPunto(escritas).length > 0 && avisoDeMiles(escritas);
   const { lectura } = (r.lastResult?.extra ?? {}) as Partial<ExtraMatriz>;
-  const dice = miles || lectura || avisoNombre(r);
+  const dice = [miles, lectura].filter(Boolean).join(' ') || avisoNombre(r);
   if (aviso.title === dice && aviso.hidden === !dice) return;
   linea(aviso, 'fa-circle-info', dice);
   if (miles) aviso.append(sinMiles(r, botonDeMiles(escritas)));

@@ -18,7 +18,16 @@ import { Cambios } from './edita/cambios';
 import { Editor } from './edita/editor';
 import { TIPOS } from './ejemplos';
 import { aCSV, aSVG, copiaImagen, descargaPNG, descargaSVG } from './exporta';
-import { dominio, errorDeTodas, lecturas, muestrea, quietasEn, radianesEn, siguenValiendo } from './muestrea';
+import {
+  dominio,
+  errorDeTodas,
+  lecturaEn,
+  lecturas,
+  muestrea,
+  quietasEn,
+  radianesEn,
+  siguenValiendo,
+} from './muestrea';
 import { aPlano, cuentaY, dePlano, type Escala, escalaDe, IX } from './pinta/escala';
 import { hazLeyenda } from './pinta/leyenda';
 import { objetosDeMarcador } from './pinta/marcador';
@@ -62,8 +71,8 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   /** The curves as they are drawn. */
   private dibujados: readonly TrazoGrafica[] = [];
   private rapida = true;
-  /** What is said of an angle that may be meant in degrees. */
-  private enRadianes = '';
+  /** What is said of an angle that may be meant in degrees, or a letter that may be a unit. */
+  private leida = '';
   /** Letters that a level curve may have been meant to run over. */
   private quietas: readonly string[] = [];
   private readonly alturas = new Alturas();
@@ -98,8 +107,9 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   muestrear(ambito: Ambito, ctx: Contexto): Respuesta {
     const lugar = { ambito, ctx, hoja: this.doc.graph };
     const extra = this.muestreaEn(lugar);
-    this.enRadianes = radianesEn(this.ahora.traces, lugar, this.id, this.doc.graph);
-    this.quietas = quietasEn(this.ahora.traces, lugar);
+    const { traces } = this.ahora;
+    this.leida = radianesEn(traces, lugar, this.id, this.doc.graph) || lecturaEn(traces, lugar);
+    this.quietas = quietasEn(traces, lugar);
     return { extra, error: errorDeTodas(extra.series), kind: 'custom' };
   }
 
@@ -200,7 +210,13 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
         corregido.length > CORTO ? `${corregido.slice(0, corregido.lastIndexOf(' ', CORTO))} …` : corregido;
       return { aviso: aviso ?? '', botones: [[`Son ${cortos}`, () => this.cambios.ponDatos(i, corregido)]] };
     }
-    if (this.enRadianes || !this.quietas.length) return { aviso: this.enRadianes, botones: [] };
+    const j = this.locked || this.lastResult?.error ? -1 : this.series.findIndex((s) => s.falta?.unidad === 'deg');
+    if (j >= 0) {
+      const { variable } = this.ahora.traces[j]!;
+      const hace = (): void => this.cambios.ponUnidad('deg', `Contar ${variable} en grados`);
+      return { aviso: this.series[j]!.aviso ?? '', botones: [[`${variable} en grados`, hace]] };
+    }
+    if (this.leida || !this.quietas.length) return { aviso: this.leida, botones: [] };
     const recorre = this.quietas
       .map(nombreTecleado)
       .map((l): [string, () => void] => [`Recorrer ${l}`, () => this.cambios.recorre(l)]);

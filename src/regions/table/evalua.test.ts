@@ -334,3 +334,17 @@ test('a unit whose letters the sheet has is written out', () => {
   ).extra;
   expect(falta?.unidad).toBe('kilogramo');
 });
+
+test.each([
+  ['2·x + α', 'deg'],
+  ['2·x + 5', undefined],
+  // a wave is moved by an angle, and runs in radians
+  ['sen(x + α)', undefined],
+])('beside an angle in degrees the numbers of %s are degrees too: %s', (expr, unidad) => {
+  const { extra } = tabla({ to: 1, columns: sola(expr) }, 'alpha := 30*deg');
+  expect([extra.falta?.unidad, extra.duda !== undefined]).toEqual([unidad, unidad !== undefined]);
+});
+
+test('3 m·x below a mass m says what it took', () => {
+  expect(tabla({ to: 1, columns: sola('3 m·x') }, 'm := 5*kg').extra.duda).toContain('escribe «metro»');
+});

@@ -36,6 +36,7 @@ import {
   admiteUnidad,
   enPlural,
   enSuMedida,
+  gradosJuntoA,
   seMide,
   type UnidadDicha,
   unidadPorSuLetra,
@@ -227,7 +228,8 @@ class ColumnaEnCuenta {
     const x = valores.at(-1);
     if (!this.formula || this.falta || !x || !isQuantity(x) || !x.isDimensionless()) return null;
     const variable = variableDe(t);
-    if (parecenGrados(valores) && seVeEnGrados(this.formula.expr, variable)) {
+    const grados = gradosJuntoA(this.formula.expr, variable, ambito, ctx);
+    if (grados || (parecenGrados(valores) && seVeEnGrados(this.formula.expr, variable))) {
       this.falta = this.escribible({ unidad: 'deg', nombre: 'grados' }, hoja);
       const letra = nombreTecleado(variable);
       return `«${letra}» cuenta aquí radianes: si son grados, escribe «${letra}*${this.falta!.unidad}» en su lugar.`;

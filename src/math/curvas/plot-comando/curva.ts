@@ -64,6 +64,9 @@ export const argumentoDe = (texto: string): string | undefined => CABECERA.exec(
 
 const SOLO_NUMEROS = /^[\d\s.,;+\-−eE]+$/;
 
+/** The Greek letters of a formula. π is a number, and μ a prefix. */
+const griegas = (expr: string): string[] => [...new Set(expr.replace(/[πμ]/g, '').match(/[α-ω]/g))];
+
 /** A formula in one letter. */
 function cartesiana(expr: string, ad: Adornos, variable?: string): TrazoGrafica {
   const libres = letrasLibres(expr);
@@ -73,7 +76,8 @@ function cartesiana(expr: string, ad: Adornos, variable?: string): TrazoGrafica 
 
 const polar = (expr: string, ad: Adornos): TrazoGrafica => {
   const libres = letrasLibres(expr);
-  const variable = libres.includes('θ') || libres.length !== 1 ? 'θ' : libres[0]!;
+  const angulo = griegas(expr).length === 1 ? griegas(expr)[0] : undefined;
+  const variable = libres.includes('θ') ? 'θ' : (angulo ?? (libres.length === 1 ? libres[0]! : 'θ'));
   return trazo('polar', { expr, variable, t0: finito(ad.t0) ?? 0, t1: finito(ad.t1) ?? DOSPI });
 };
 
@@ -93,10 +97,10 @@ const CON_BARRA = /(?<=\d\s*)\p{L}+\/\p{L}+/gu;
 /** F, E_c and v₀. «cm» and «Peso» are titles that somebody wrote. */
 export const esNombreDeValor = (titulo: string): boolean => /^\p{L}(?:_\w{1,3}|[\d₀-₉])?$/u.test(titulo);
 
-/** The only Greek letter of a formula that has no other. π is a number, μ a prefix, and a letter alone a level. */
+/** The only Greek letter of a formula that has no other. A letter alone is a level. */
 function griega(expr: string): string | undefined {
-  const letras = new Set(expr.replace(/[πμ]/g, '').match(/[α-ω]/g));
-  return letras.size === 1 && !/^[α-ω]$/.test(expr) ? [...letras][0] : undefined;
+  const letras = griegas(expr);
+  return letras.length === 1 && !/^[α-ω]$/.test(expr) ? letras[0] : undefined;
 }
 
 /** Values without a letter that runs lie on a level line. */

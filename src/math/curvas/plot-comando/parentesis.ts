@@ -3,7 +3,7 @@ import { separaFunciones } from '../../formulas/lectura-llana';
 
 const ABRE = '([{';
 const CIERRA = ')]}';
-const NOMBRE = /[A-Za-zθΘπ]+/y;
+const NOMBRE = /[A-Za-zΘα-ω]+/y;
 const NUMERO = /\d+(?:,\d+|\.\d*)?|\.\d+/y;
 /** 30º, 30º 15', and the π/6 that nobody means as sen(π)/6: an angle is the whole argument. */
 const ANGULO =

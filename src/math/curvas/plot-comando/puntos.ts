@@ -1,7 +1,8 @@
 import { punto } from '../../../core/comun/texto';
 
+/** (1,5; 2), and (1,5, 2), whose second comma has a blank behind it; (2,3) has two whole numbers. */
 const PAR =
-  /\(\s*([+\-−]?\d+(?:[.,]\d+)?)\s*;\s*([+\-−]?\d+(?:[.,]\d+)?)\s*\)|\(\s*([+\-−]?\d+(?:\.\d+)?)\s*,\s*([+\-−]?\d+(?:\.\d+)?)\s*\)/g;
+  /\(\s*([+\-−]?\d+(?:[.,]\d+)?)\s*(?:;\s*|,\s+)([+\-−]?\d+(?:[.,]\d+)?)\s*\)|\(\s*([+\-−]?\d+(?:\.\d+)?)\s*,\s*([+\-−]?\d+(?:\.\d+)?)\s*\)/g;
 
 /** «(2, 3), (4, 5)» as data: its commas separate coordinates. Null when anything else stands there. */
 export function puntosEscritos(texto: string): string | null {

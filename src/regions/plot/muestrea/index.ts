@@ -1,7 +1,11 @@
 import type { ClaseTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import { numeroEscrito } from '../../../core/comun/bloque';
 import type { GrafoHoja } from '../../../core/documento/tipos';
+import type { Aviso } from '../../../core/evaluador/contexto';
+import { evaluate } from '../../../core/evaluador/despacho';
+import { conLocales } from '../../../core/grafo/ambito';
 import type { EspecGrafo } from '../../../core/grafo/tipos';
+import { scalar } from '../../../core/unidades/magnitud';
 import { motivoDe } from '../../../kits/comun';
 import type { Ventana } from '../../../kits/plano/tipos';
 import { unComplejo } from '../../../math/calculo/riemann/lectores';
@@ -11,6 +15,7 @@ import { DE_DATOS } from '../../../math/curvas/plot-comando/trazo';
 import {
   avisoDeFraccion,
   avisoDeLetra,
+  avisosDeLectura,
   type Hoja,
   lecturasDe,
   nombreDeHoja,
@@ -174,6 +179,29 @@ export function radianesEn(traces: readonly TrazoGrafica[], lugar: Lugar, id: st
       } catch {
         // the curve itself says what is wrong with it
       }
+    }
+  }
+  return '';
+}
+
+/** «3 m·x» below a mass m: how a letter of a curve was taken, where a unit is near. */
+export function lecturaEn(traces: readonly TrazoGrafica[], { ambito, ctx, hoja }: Lugar): string {
+  for (const t of traces) {
+    if (!t.visible || DE_DATOS.has(t.tipo)) continue;
+    for (const [texto, locales] of textosDe(t)) {
+      const avisos: Aviso[] = [];
+      try {
+        const nodo = nodoDe(texto, locales, { ambito, hoja });
+        const uno = conLocales(ambito, Object.fromEntries(locales.map((n) => [n, scalar(1)])));
+        if (nodo) evaluate(nodo, uno, { ...ctx, avisos });
+      } catch {
+        // the curve itself says what is wrong with it
+      }
+      const [dice] = avisosDeLectura(
+        avisos.filter(({ lectura }) => lectura?.nombre),
+        texto,
+      );
+      if (dice) return dice;
     }
   }
   return '';

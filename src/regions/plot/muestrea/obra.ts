@@ -97,6 +97,10 @@ export class Obra {
       ? ` Si ${t.variable} lleva unidad, escríbela en «Unidad de ${t.variable}», en «Más ajustes» (···) del trazo.`
       : '';
     if (sinUnidad) serie.falta = s.unidadQueFalta() ?? undefined;
+    else if (t.tipo === 'fx' && !t.xunit && s.unidad === '°') {
+      serie.falta = s.gradosQueFaltan() ?? undefined;
+      if (serie.falta) this.avisa(`«${t.variable}» cuenta aquí radianes, junto a un ángulo en grados.`);
+    }
     const llanos = sinUnidad && !serie.falta && !serie.formas.length ? s.avisoDeDatos() : null;
     if (llanos) serie.error ??= llanos;
     if (s.conRaiz && serie.falta) this.avisa(`«${t.variable}» va aquí sin unidad, bajo una raíz.${remedio}`);

@@ -9,7 +9,13 @@ import { quantity, scalar } from '../../../core/unidades/magnitud';
 import { parseUnit } from '../../../core/unidades/registro';
 import type { Quantity, Unit } from '../../../core/unidades/tipos';
 import { avisoDeDatos, datosLlanos } from '../../../math/formulas/dato-llano';
-import { enSuMedida, seMide, type UnidadDicha, unidadQueFalta } from '../../../math/formulas/unidad-de-variable';
+import {
+  enSuMedida,
+  gradosJuntoA,
+  seMide,
+  type UnidadDicha,
+  unidadQueFalta,
+} from '../../../math/formulas/unidad-de-variable';
 import type { Lugar } from '../tipos';
 
 /** Node evaluations that the curves of one plot may spend without the compiler: it is computed again at every step. */
@@ -92,6 +98,12 @@ export class Sonda {
     const [variable] = this.locales;
     const falta = variable ? unidadQueFalta(this.nodo, variable, 1.5, this.conLocales, this.ctx) : null;
     return falta && enSuMedida(falta, this.nodo, this.conLocales, this.ctx, variable!);
+  }
+
+  /** The degrees that the variable lacks beside an angle in degrees. */
+  gradosQueFaltan(): UnidadDicha | null {
+    const [variable] = this.locales;
+    return variable ? gradosJuntoA(this.nodo, variable, this.conLocales, this.ctx) : null;
   }
 
   /** What is said of numbers of the law that lack their unit, where no press writes it. */

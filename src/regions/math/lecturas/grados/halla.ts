@@ -1,8 +1,8 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
-import { nodosDe, statementReads } from '../../../../core/lenguaje/nombres';
-import type { Sentencia } from '../../../../core/lenguaje/tipos';
+import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { enExpresion } from './en-funciones';
 import type { SinGrado } from './hallado';
@@ -14,20 +14,28 @@ import { DA_ANGULO } from './partes';
 export function halla(graph: GrafoHoja, id: string, s: Sentencia | null | undefined): SinGrado[] {
   const lados = nodosDe(s);
   if (!s || lados.length === 0) return [];
-  const lugar = lugarDe(graph, id, s.type === 'define' ? s.params : null);
-  const enFunciones = lados.flatMap((n) => [...enExpresion(n, lugar)]);
-  return hayAngulos(s, lugar) ? [...enFunciones, ...enSumas(lados, lugar), ...enCocientes(lados, lugar)] : enFunciones;
+  return enLados(lados, lugarDe(graph, id, s.type === 'define' ? s.params : null));
 }
 
-function hayAngulos(s: Sentencia, lugar: Lugar): boolean {
+/** The same of the sides of an equation, or of one expression alone. */
+export function enLados(lados: readonly Nodo[], lugar: Lugar): SinGrado[] {
+  const enFunciones = lados.flatMap((n) => [...enExpresion(n, lugar)]);
+  return hayAngulos(lados, lugar)
+    ? [...enFunciones, ...enSumas(lados, lugar), ...enCocientes(lados, lugar)]
+    : enFunciones;
+}
+
+function hayAngulos(lados: readonly Nodo[], lugar: Lugar): boolean {
   let daAngulo = false;
-  for (const lado of nodosDe(s))
+  for (const lado of lados)
     recorre(lado, (n) => {
       daAngulo ||= n.type === 'call' && DA_ANGULO.test(n.name);
     });
   if (daAngulo) return true;
-  return [...statementReads(s).vars].some((n) => {
-    const v = nombreEn(n, lugar);
-    return n === 'deg' || (isQuantity(v) && dimEq(v.dim, D.angulo) && !dimIsZero(v.dim));
-  });
+  return lados.some((lado) =>
+    [...freeNames(lado).vars].some((n) => {
+      const v = nombreEn(n, lugar);
+      return n === 'deg' || (isQuantity(v) && dimEq(v.dim, D.angulo) && !dimIsZero(v.dim));
+    }),
+  );
 }

@@ -1,7 +1,7 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { cifra } from '../../../../core/evaluador/frase';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
-import { enExpresion } from './en-funciones';
+import { enLados } from './halla';
 import { lugarDe } from './lugar';
 
 /** «x·tan α» below α := 30, in a plot or a table: what they say of it. `letras` run through values there. */
@@ -11,10 +11,11 @@ export function avisoDeRadianes(
   id: string,
   graph: GrafoHoja,
 ): string | undefined {
-  for (const { funcion, valor, conLetra, partes } of enExpresion(expr, lugarDe(graph, id, letras))) {
+  for (const { funcion, valor, conLetra, partes } of enLados([expr], lugarDe(graph, id, letras))) {
     // sen(x − 10) is a sine that was moved
     if (conLetra && partes.every((n) => n.type === 'num')) continue;
-    return `«${funcion}» se calculó con ${cifra(valor)} radianes, no con grados. Si son grados, ponles el signo °.`;
+    const dice = funcion ? `«${funcion}» se calculó con` : `«${cifra(valor)}» se contó como`;
+    return `${dice} ${cifra(valor)} radianes, no con grados. Si son grados, ponles el signo °.`;
   }
   return undefined;
 }
