@@ -40,6 +40,13 @@ const avisosDe = (e: EstadoFormula): string[] => notasDe(e).avisos;
 
 const h = r`\placeholder{}`;
 
+test('d(A, B) of two points is written |B − A|', () => {
+  const puntos = [r`A\coloneq\left\lbrack1;2\right\rbrack`, r`B\coloneq\left\lbrack4;6\right\rbrack`];
+  const cambia = (latex: string) => vistaDe(alFinal([...puntos, latex]), enCalma)!.cambia?.cambia;
+  expect(cambia(r`d\left(A,B\right)=`)).toEqual({ latex: r`\left|B-A\right|=` });
+  expect(cambia(r`d\left(A,3\right)=`)).toBeUndefined();
+});
+
 test('who wrote a decimal among several numbers is told how they were read', () => {
   const avisos = (latex: string): number => avisosDe(estado(latex)).length;
   expect([r`max\left(0,5,2\right)=`, r`max\left(4,0,5\right)=`].map(avisos)).toEqual([1, 1]);

@@ -3,6 +3,7 @@ import { sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
 import { sinCadena } from './cadena';
+import { comoDistancia } from './de-otro-libro';
 import { conMatrizRedonda } from './matriz-redonda';
 import { porPiezas } from './por-piezas';
 import { datoConPrima } from './prima';
@@ -50,6 +51,11 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: 'Separarlos',
     ayuda: 'Escribe una definición para cada punto',
     escribe: variosPuntos,
+  },
+  {
+    texto: 'la distancia de A a B se escribe |B − A|',
+    boton: 'Escribirla así',
+    escribe: comoDistancia,
   },
   {
     // «f(x) := 3 − x, si x < 1»

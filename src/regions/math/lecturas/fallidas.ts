@@ -13,6 +13,7 @@ import { indiceConFactores } from './con-indice';
 import { conRecorrido, ES_DE_DATOS } from './convencion';
 import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad, numeroSinUnidad } from './dato-sin-unidad';
+import { comoAqui } from './de-otro-libro';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { enDioptrias, enKilosFuerza } from './otra-unidad';
@@ -35,6 +36,21 @@ const DE_FUERA = [
 ] as const;
 
 export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
+  {
+    lee({ latex, e }) {
+      const { latex: otra, pide, boton } = comoAqui(latex, e) ?? {};
+      return otra && pide ? { pide, boton: boton!, ayuda: 'Cambia solo esta fórmula', cambia: { latex: otra } } : null;
+    },
+    ejemplos: [
+      [
+        r`u\coloneq\left\lbrack1;2;3\right\rbrack`,
+        r`\left\lbrack u,u,u\right\rbrack=`,
+        'el producto mixto se escribe u·(u×u)',
+      ],
+      [r`f\left(x\right)\coloneq x^5`, r`\frac{df}{dx}=`, 'la derivada se escribe f′(x)'],
+      [r`f\left(x\right)\coloneq x^5`, r`f^{\left(4\right)}\left(x\right)=`, 'la derivada se escribe f′′′′(x)'],
+    ],
+  },
   {
     // «v := 3i + 4j»
     lee({ latex, e, motivo }) {
