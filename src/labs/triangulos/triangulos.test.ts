@@ -155,12 +155,17 @@ test('alike triangles pair their angles as their sides', () => {
 });
 
 test.each([
-  ['pi/3', /«pi\/3» se leyó en grados/],
-  ['2pi/6', /«2pi\/6» se leyó en grados/],
+  ['pi/3', /^$/],
+  ['2pi/6', /^$/],
   ['pi/3 rad', /^$/],
   ['60', /^$/],
+  ['sqrt(2)', /«sqrt\(2\)» se leyó en grados/],
 ])('the angle %s', (C, aviso) => {
-  expect(resultado('lab-triangulos', 'datos', { a: 7, b: 5, C }).aviso ?? '').toMatch(aviso);
+  const r = resultado('lab-triangulos', 'datos', { a: 7, b: 5, C });
+  expect(r.aviso ?? '').toMatch(aviso);
+  // a part of π is one of a turn, as in formulas
+  if (!r.aviso)
+    expect(JSON.stringify(r)).toBe(JSON.stringify(resultado('lab-triangulos', 'datos', { a: 7, b: 5, C: 60 })));
 });
 
 test('the angles of a low triangle are not written over each other', () => {

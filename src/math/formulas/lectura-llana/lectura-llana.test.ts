@@ -29,6 +29,7 @@ const valores: Record<string, Valor> = {
   a: scalar(4),
   omega: scalar(3),
   beta: quantity(60, 'deg'),
+  gamma: scalar(Math.PI / 6),
   L: quantity(5, 'km'),
   v: vec([scalar(1)]),
 };
@@ -45,6 +46,10 @@ test('a number counts in the unit of its field', () => {
     ['30', '°', 30],
     ['pi/6 rad', '°', 30],
     ['180 - β', '°', 120],
+    ['π/6', '°', 30],
+    ['γ', '°', 30],
+    ['180 - 2γ', '°', 120],
+    ['a', '°', 4],
     ['(90 - β/2)·2 + 5', '°', 125],
     ['π - β', '°', 120],
     ['180 - 20 - 100', '°', 60],

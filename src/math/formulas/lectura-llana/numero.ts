@@ -30,6 +30,17 @@ function expresionDe(s: Sentencia, hoja: Hoja): Nodo | null {
 
 const GRADO: Nodo = { type: 'id', name: 'deg', unitHint: true };
 
+const esDeGrados = (unidad: string | undefined): boolean => unidad !== undefined && /^(?:°|º|deg)$/.test(unidad);
+
+const PARTES_DE_VUELTA = [180, ...Array.from({ length: 24 }, (_, i) => i + 1)];
+
+/** π/6, and a β that is worth it: a part of a turn counts in radians wherever it stands. A bare 30 counts as its field does. */
+export const esDeRadianes = ({ si, dim, unit }: Quantity): boolean =>
+  si !== 0 &&
+  dimIsZero(dim) &&
+  !unit?.texto &&
+  PARTES_DE_VUELTA.some((n) => Math.abs((si / Math.PI) * n - Math.round((si / Math.PI) * n)) < 1e-10 * n);
+
 /**
  * The 180 of 180 − β is one of degrees where a field counts in them, although beside an angle of the sheet a bare number is
  * one of radians. With π in it, it is.
@@ -39,8 +50,9 @@ function conGrados(expr: Nodo, vale: (n: Nodo) => Valor): Nodo {
   if (n.type !== 'bin' || (n.op !== '+' && n.op !== '-')) return n;
   const [izquierda, derecha] = [vale(n.left), vale(n.right)];
   if (!isQuantity(izquierda) || !isQuantity(derecha)) return n;
-  const mide = ({ dim }: Quantity): boolean => dimEq(dim, D.angulo);
-  const llano = (q: Quantity, de: Nodo): boolean => dimIsZero(q.dim) && !freeNames(de).vars.has('pi');
+  const mide = (q: Quantity): boolean => dimEq(q.dim, D.angulo) || esDeRadianes(q);
+  const llano = (q: Quantity, de: Nodo): boolean =>
+    dimIsZero(q.dim) && !esDeRadianes(q) && !freeNames(de).vars.has('pi');
   const enGrados = (de: Nodo): Nodo => ({ type: 'bin', op: '*', left: de, right: GRADO, implicit: true });
   if (mide(derecha) && llano(izquierda, n.left)) return { ...n, left: enGrados(n.left) };
   return mide(izquierda) && llano(derecha, n.right) ? { ...n, right: enGrados(n.right) } : n;
@@ -50,7 +62,7 @@ function conGrados(expr: Nodo, vale: (n: Nodo) => Valor): Nodo {
 export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito), unidad }: Lugar = {}): Valor {
   const escrita = lee(texto, hoja);
   const medida = conMedidas(escrita, ambito);
-  const enGrados = unidad !== undefined && /^(?:°|º|deg)$/.test(unidad);
+  const enGrados = esDeGrados(unidad);
   const vale = (s: Sentencia): Valor => {
     const expr = expresionDe(s, hoja);
     if (!expr) throw new Error('Escribe una expresión.');
@@ -73,6 +85,7 @@ const redondo = (x: number): number => Number(x.toPrecision(15));
 function enSuUnidad(v: Valor, unidad?: string): number {
   if (isComplex(v)) return Math.abs(v.im) < 1e-12 ? v.re : Number.NaN;
   if (!isQuantity(v)) return Number.NaN;
+  if (esDeGrados(unidad) && esDeRadianes(v)) return redondo((v.si * 180) / Math.PI);
   if (!unidad || (dimIsZero(v.dim) && !v.unit?.texto)) return v.si;
   return redondo(convert(v, unidad).value());
 }

@@ -1,6 +1,7 @@
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { dimIsZero } from '../../../core/unidades/dimension';
 import { isUnit } from '../../../core/unidades/registro';
 import { unidadVale } from '../../../math/controles/unidad';
 import {
@@ -11,6 +12,7 @@ import {
   avisosDeLectura,
   botonDeMiles,
   conMedios,
+  esDeRadianes,
   lecturasDe,
   milesConPunto,
   sinPuntoDeMiles,
@@ -21,9 +23,6 @@ import type { LabRegion } from '../region';
 import type { CampoLab, Remedio } from '../tipos';
 import * as leer from './campos';
 import { LectorNombres, type Lecturas } from './lecturas';
-
-/** Also 2pi/3, where no blank parts the number from the letters. */
-const PARECE_RADIANES = /^(?=.*(?:π|(?<!\p{L})pi(?!\p{L})))(?!.*(?:°|(?<!\p{L})rad(?!\p{L})))/u;
 
 /** What fields hold whose texts are no numbers. */
 const SIN_NUMEROS: ReadonlySet<CampoLab['tipo']> = new Set(['sel', 'chk', 'botones']);
@@ -144,7 +143,7 @@ export class Lector {
         (!miles.length && !milesConPunto(texto).length && avisoDeMiles(texto)) ||
         (this.numericos.has(c.k) && this.letraSola(texto));
       if (duda) return duda;
-      if (!this.enGrados.has(c.k) || !PARECE_RADIANES.test(texto)) return [];
+      if (!this.enGrados.has(c.k) || !this.parecenRadianes(texto)) return [];
       return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
     });
     const cambiadas = [...campos.map((c) => c.k), ...this.constantes()].flatMap((k) => this.enSI(k) ?? []);
@@ -218,6 +217,19 @@ export class Lector {
   private sinUnidad(k: string): boolean {
     if (this.enSuUnidad.has(k)) return false;
     return !CON_UNIDADES.has(this.lab.meta.grupo ?? '') || (this.numericos.has(k) && !conUnidad(this.rotulo(k)));
+  }
+
+  /** A name, or a formula, that a sine of the sheet takes for radians: γ below γ := 0,6. */
+  private parecenRadianes(texto: string): boolean {
+    if (!/\p{L}/u.test(texto)) return false;
+    try {
+      const v = this.evalua(texto);
+      const llano = isQuantity(v) && !v.unit?.texto && dimIsZero(v.dim) && !esDeRadianes(v);
+      return llano && !Number.isInteger(v.si) && Math.abs(v.si) < 2 * Math.PI;
+    } catch {
+      // whoever reads the field tells what is wrong with it
+      return false;
+    }
   }
 
   /** «170 cm» beside numbers without a unit is 1.7: the mean of a normal law, a side of a triangle. */
