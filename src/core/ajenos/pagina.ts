@@ -149,7 +149,7 @@ export interface Pagina {
   pintaFondo(): void;
   /** For the printer, a drawn pattern in one piece for each page. The answer puts it together again. */
   parteFondo(): () => void;
-  menuFondos(x?: number, y?: number): void;
+  menuFondos(x?: number, y?: number): Promise<void>;
   abrirModal(): Promise<void>;
 }
 

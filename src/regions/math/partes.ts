@@ -1,10 +1,9 @@
 import { anuncia, focoDentro } from '../../kits/dom';
-import { alcanzable, TORV } from '../../torv';
+import { alcanzable, cuando, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
 import { aTexto } from './a-texto';
 import { creaNota, creaPistaDeHuecos } from './avisos';
 import { nombreAsignado } from './definiciones/asigna';
-import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from './definiciones/definir';
 import { conLetras } from './definiciones/letras';
 import { faltaEnLey } from './definiciones/ley';
 import type { SinContar } from './definiciones/sin-contar';
@@ -41,16 +40,17 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   };
   caja.addEventListener('click', sigueEscribiendo, { capture: true });
   const pildora = creaPildora(
-    (nombre) => defineNombre(r, nombre),
-    (como) => cambia(r, como),
-    () => defineTodas(r),
+    (nombre) => cuando('Remedios', (con) => con.defineNombre(r, nombre)),
+    (como) => cuando('Remedios', (con) => con.cambia(r, como)),
+    () => cuando('Remedios', (con) => con.defineTodas(r)),
     () => aTexto(r),
     () => r.commit({ latex: conLetras(r.latex) }, 'Operar con letras'),
   );
   caja.append(pildora.el);
   const nota = creaNota(caja, (otra) => {
     // a formula written since then may lose by a change of what it reads
-    if (otra.en === undefined || notasDe(r).otra?.latex === otra.latex) escribeOtra(r, otra);
+    if (otra.en === undefined || notasDe(r).otra?.latex === otra.latex)
+      cuando('Remedios', (con) => con.escribeOtra(r, otra));
     else r._paint();
   });
   const unidad = creaBotonUnidad(r);
@@ -88,7 +88,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       const sinContar = (): SinContar | null => (hallados === undefined ? (hallados = sinContarDe(r)) : hallados);
       const entorno = { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') };
       const vista = vistaDe(r, entorno, sinContar);
-      if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, otrasSinDefinir(r));
+      if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, TORV.Remedios?.otrasSinDefinir(r));
       alaVista = vista;
       const exito = respuesta(r, vista);
       if (r.editing !== editaba) acciones.cierraPasos();

@@ -3,7 +3,6 @@ import { PX_CM } from '../../core/medidas';
 import { registra, TORV } from '../../torv';
 import { aplicar, hojaActual, init, parteFondo, pintaFondo, pintaMargenes, registros } from './aplica';
 import { anchoEstandar, set, setAnchoCm, setFondo } from './cambia';
-import { abrirModal, menuFondos } from './dialogo';
 import { copia, FONDOS, MAX_CM, MIN_CM, margenesPx, medidas, normaliza } from './registro';
 
 export const Pagina: TipoPagina = {
@@ -32,8 +31,8 @@ export const Pagina: TipoPagina = {
   pintaMargenes,
   pintaFondo,
   parteFondo,
-  menuFondos,
-  abrirModal,
+  menuFondos: async (x, y) => (await import('./dialogo')).menuFondos(x, y),
+  abrirModal: async () => (await import('./dialogo')).abrirModal(),
 };
 
 registra('Pagina', Pagina);

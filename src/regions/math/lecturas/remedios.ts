@@ -1,4 +1,5 @@
 import { registra } from '../../../torv';
+import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from '../definiciones/definir';
 import { datosSinContar } from '../definiciones/sin-contar';
 import { pesaDudas } from './a-la-vista';
 import { DUDOSAS } from './dudosas';
@@ -7,8 +8,11 @@ import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
 import { comoSeQuiso } from './probable';
 
-/** What is said and offered beside a result. It comes with the first formula. */
-export const Remedios = { DUDOSAS, FALLIDAS, comoGrados, comoSeQuiso, datosSinContar, pesaDudas, ESCRITURAS };
+const deLoQueSeDice = { DUDOSAS, FALLIDAS, ESCRITURAS, datosSinContar, otrasSinDefinir, pesaDudas };
+const deLoQueSePulsa = { cambia, comoGrados, comoSeQuiso, defineNombre, defineTodas, escribeOtra };
+
+/** What is said and offered beside a result, and what a press on it does. It comes with the first formula. */
+export const Remedios = { ...deLoQueSeDice, ...deLoQueSePulsa };
 
 declare module '../../../torv' {
   interface Modulos {

@@ -33,7 +33,7 @@ function montaPagina(cinta: CintaPropia, grupo: HTMLElement): void {
       title: 'Cuadriculado, rayado, isométrico, milimetrado, polar…',
       alias: 'papel cuadrícula',
       cls: 'is-big',
-      run: (boton) => TORV.Pagina?.menuFondos(...bajo(boton)),
+      run: (boton) => void TORV.Pagina?.menuFondos(...bajo(boton)),
     },
   ]);
   cinta.ctl.orientBtns = [
