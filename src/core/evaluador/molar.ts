@@ -19,6 +19,9 @@ const NOMBRE = /^[cC](?:_.*|\d)?$/;
 
 const esMolar = (n: Nodo): n is NodoId => n.type === 'id' && !n.unitHint && MOLAR.test(n.name);
 
+/** The unit that stands for such a letter; null for any other node. */
+export const enMolesPorLitro = (n: Nodo): Nodo | null => (esMolar(n) ? unidad(n) : null);
+
 const unidad = ({ name }: NodoId): Nodo => {
   const moles: Nodo = { type: 'id', name: `${MOLAR.exec(name)![1]!.replace(/[μµ]/, 'u')}mol`, unitHint: true };
   return {
@@ -68,15 +71,6 @@ function busca(s: Sentencia): Escritas | null {
   return { letras, segura, leida: { ...s, expr: leido, ...(alt && { alt }) } as Sentencia };
 }
 
-/** «c = M» below a concentration c. */
-function pedida(s: Sentencia, ambito: Ambito | null): Sentencia | null {
-  if (s.type !== 'equation' || s.symbolic || s.left.type !== 'id' || !esMolar(s.right)) return null;
-  const [valor, otro] = [s.left.name, s.right.name].map((n) => variableOFallo(n, ambito, null));
-  const esUna = isQuantity(valor) && dimEq(valor.dim, D.concentracion);
-  if (!esUna || (isQuantity(otro) && dimEq(otro.dim, D.concentracion))) return null;
-  return { type: 'eval', expr: s.left, unit: unidad(s.right), alt: s };
-}
-
 /** What the sheet says of the letter: nothing, that it is a molar mass, or something else. */
 function enLaHoja(letra: string, ambito: Ambito | null): 'nada' | 'masa molar' | 'otra cosa' {
   const valores = [letra, ...letra].map((n) => variableOFallo(n, ambito, null)).filter((v) => v !== undefined);
@@ -91,10 +85,7 @@ function enLaHoja(letra: string, ambito: Ambito | null): 'nada' | 'masa molar' |
 export function conMolares(s: Sentencia, ambito: Ambito | null): { leida: Sentencia; siFalla: boolean } | null {
   let hay = escritas.get(s);
   if (hay === undefined) escritas.set(s, (hay = busca(s)));
-  if (!hay) {
-    const leida = pedida(s, ambito);
-    return leida && { leida, siFalla: false };
-  }
+  if (!hay) return null;
   const suyas = [...hay.letras].map((l) => enLaHoja(l, ambito));
   if ((!hay.segura && s.type !== 'define') || suyas.includes('otra cosa')) return null;
   const esConcentracion = s.type === 'define' && NOMBRE.test(s.name);

@@ -23,6 +23,7 @@ import { tieneConjuntos } from './logica';
 import { conCorrientes, conMedidas } from './medidas';
 import { conMolares, esDeMolares } from './molar';
 import { muestra as escribe } from './muestra';
+import { comoUnidadPedida } from './pedidas';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
 import { unaUnidad } from './unidad';
@@ -448,6 +449,8 @@ export function runStatement(
   ambito: Ambito | null,
   contexto: Contexto = {},
 ): Resultado {
+  const pedida = sentencia ? comoUnidadPedida(sentencia, ambito) : null;
+  if (pedida) return comoEsta(conMedidas(pedida, ambito), ambito, contexto);
   const molares = sentencia ? conMolares(sentencia, ambito) : null;
   if (!molares) return sinMolares(sentencia, ambito, contexto);
   const escrito = molares.siFalla ? sinMolares(sentencia, ambito, contexto) : null;

@@ -6,7 +6,8 @@ import { esNumeroConUnidad } from './corrientes';
 const CON_CIFRA = /^([kdcmµμn]?m|s)([23])$/;
 export const esUnidadConCifra = (nombre: string): boolean => CON_CIFRA.test(nombre);
 
-function potencia(n: Nodo): Nodo {
+/** The same with those names as powers of their units. */
+export function potencia(n: Nodo): Nodo {
   const [, unidad, cifra] = n.type === 'id' ? (CON_CIFRA.exec(n.name) ?? []) : [];
   if (!unidad) return conHijos(n, potencia);
   return {

@@ -84,6 +84,9 @@ const separa = (_: string, barra: string, forma: string, potencia = ''): string 
   return barra ? `/(${texto})` : texto;
 };
 
+/** "kg/m3", as a keyboard writes it. */
+const CON_CIFRA = /(?<![\p{L}\d])([kdcmuµμn]?m|s)([2-4])(?![\p{L}\d])/gu;
+
 const normaliza = (texto: string): string =>
   texto
     .replace(/[·×∙⋅]/g, '*')
@@ -93,6 +96,7 @@ const normaliza = (texto: string): string =>
       return e.includes('/') ? `^(${e})` : `^${e}`;
     })
     .replace(/\s+/g, '')
+    .replace(CON_CIFRA, '$1^$2')
     .replace(JUNTAS, separa);
 
 /** "m*s^(-2)" → "m·s^-2": the form in which the registry writes a unit. */

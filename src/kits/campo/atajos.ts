@@ -56,6 +56,7 @@ export const SIGNOS: Readonly<Record<string, string>> = {
   µ: '\\mu',
   '√': '\\sqrt{#?}',
   '∞': '\\infty',
+  '≈': '\\approx',
   '∫': '\\int',
   '∑': '\\sum',
   '∏': '\\prod',

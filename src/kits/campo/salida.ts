@@ -8,7 +8,7 @@ import { anotaSalida, esRaizEscrita } from './raiz';
 import { acabaRaiz } from './raiz-suelta';
 import { acabaIndice, dejaIndice } from './subindices';
 
-const RELACION = /[=<>:≤≥≠→]/;
+const RELACION = /[=<>:≤≥≠≈→]/;
 const CIERRE = /[)\]},;|]/;
 const OPERADOR = /[+−\-*·×÷±/]/;
 const NUMERO = /^[−-]?\d+([.,]\d*)?$/;

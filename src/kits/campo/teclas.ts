@@ -207,8 +207,8 @@ const TODAS = /./su;
 export const LUGAR: Regla[] = [
   [TODAS, acotaPalabra],
   [TODAS, revisaIndice],
-  [/[+\-−·*×:=<>≤≥,;)]/, sacaPotencias],
-  [/[+\-−:=<>≤≥,;)]/, ajustaRaiz],
+  [/[+\-−·*×:=<>≤≥≈,;)]/, sacaPotencias],
+  [/[+\-−:=<>≤≥≈,;)]/, ajustaRaiz],
   [/\p{L}/u, vuelveARaiz],
   [/[^\p{L}\d(.,_[]/u, argumentoDeLog],
   [TODAS, bajaFuncion],
@@ -220,7 +220,7 @@ export const LUGAR: Regla[] = [
   [TODAS, anotaRaiz],
   [TODAS, escribeOperador],
   [TODAS, acabaLimite],
-  [/[=+\-−)]/, bajaEnExponente],
+  [/[=≈+\-−)]/, bajaEnExponente],
   // these look at the end of the index, root, exponent or fraction that the caret leaves here
   [TODAS, acabaGrupo, [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente]],
   [/\^/, elevaSeleccion],

@@ -52,7 +52,7 @@ function derivadaDentro(arriba: string, abajo: string, ll: Llamada): { op: Opera
 const D_AL_PRINCIPIO = /^\s*\\mathrm\{d\}\s*/;
 const ENTERO = /^\s*\d+\s*$/;
 /** «½ μC/m»: the number of the prefix stands before the fraction. */
-const CON_PREFIJO = /^\s*(\\mu\s*[a-zA-Z]{1,3}|[kMGTmunp]\s*\\Omega)(?![a-zA-Z_])/;
+const CON_PREFIJO = /^\s*(\\mu\s*[a-zA-Z]{1,3}|[kKMGTmunp]\s*\\Omega)(?![a-zA-Z_])/;
 
 export const fraccion: Manejador = (c) => {
   const a = argumento(c.s, c.i);

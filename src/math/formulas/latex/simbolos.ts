@@ -20,7 +20,7 @@ export function grado(c: Lectura) {
 
 const TRAS_MU = /\s*(?:\\(?:mathrm|text|operatorname|mathit) ?\{ ?([A-Za-z]{1,3}) ?\}|([A-Za-z]{1,3})(?![A-Za-z_]))/y;
 const OMEGA = /\s*\\Omega(?![A-Za-z])/y;
-const PREFIJO_Y_OMEGA = /([kMGTmunp])\s*\\Omega(?![A-Za-z])/y;
+const PREFIJO_Y_OMEGA = /([kKMGTmunp])\s*\\Omega(?![A-Za-z])/y;
 
 /**
  * μ is a letter; before an upright unit, or behind a number, it is the prefix. Behind "=" it may be either, μN in a law of

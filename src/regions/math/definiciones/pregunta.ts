@@ -15,8 +15,8 @@ import { ecuacion, nodosAntes, type Sitio, valorAqui } from './sitio';
 export const pideUnidad = (sitio: Sitio): boolean => {
   const { _st, lastResult } = sitio;
   if (lastResult?.needsSymbolic) return false;
-  // c = M, in moles by litre
-  if (_st?.type === 'equation') return _st.right.type === 'id' && isQuantity(lastResult?.value);
+  // V = m3, and c = M in moles by litre
+  if (_st?.type === 'equation') return isQuantity(lastResult?.value);
   if (_st?.type !== 'eval' || !_st.unit) return false;
   // 1/s
   const unidad = sinGrupo(_st.unit);

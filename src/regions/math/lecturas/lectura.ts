@@ -65,8 +65,12 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
   }
 }
 
+/** «2/3 ≈» asks for the value as «=» does; π ≈ 3,14 is written to be read. */
+const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
+
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
-export function leeFormula(latex: string, isFunction: (nombre: string) => boolean): Leida {
+export function leeFormula(escrita: string, isFunction: (nombre: string) => boolean): Leida {
+  const latex = escrita.replace(PIDE_APROXIMADO, '=');
   try {
     return {
       sentencia: sentenciaLibre(conSucesos(conOrden(conCientificas(latex)), isFunction), isFunction),

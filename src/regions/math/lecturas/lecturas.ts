@@ -1,4 +1,5 @@
 import type { Motivo } from '../../../core/comun/errores';
+import { puedePedirse } from '../../../core/evaluador/pedidas';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { EstadoFormula } from '../vista';
 import {
@@ -57,11 +58,14 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     lee({ latex }, lee) {
       const pedida = pedidaConNombre(latex, comoSistema(escrita(latex)) !== null);
       const sentencia = pedida ? lee(pedida) : null;
-      return sentencia?.type === 'eval' ? { sentencia } : null;
+      const esPregunta =
+        sentencia?.type === 'eval' || (sentencia?.type === 'equation' && puedePedirse(sentencia.right));
+      return esPregunta ? { sentencia } : null;
     },
     ejemplos: [
       [r`v=\sqrt{2\cdot8}=`, r`\sqrt{2\cdot8}=`],
       ['v=2{,}5m/s=km/h', '2{,}5m/s=km/h'],
+      [r`d=\frac{5\,kg}{2\,L}=\frac{kg}{m3}`, r`\frac{5\,kg}{2\,L}=\frac{kg}{m3}`],
       [r`m=\frac{Q}{L}=g`, r`\frac{Q}{L}=g`],
       [r`w=\frac ab=\%`, r`\frac ab=\%`],
     ],

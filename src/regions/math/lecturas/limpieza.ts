@@ -37,6 +37,12 @@ const UNIDADES: [RegExp, string][] = [
   // «760 mm Hg», «76 cm de Hg»
   [/(?<![a-zA-Z])([cm]m)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],
   [/\\degree(?![a-zA-Z])\s*/g, '°'],
+  // «20 °c», but not the c of «sen 30°c»
+  [/(?<=(?:^|coloneq|[-+=(;,]|\\cdot|\\times)\s*\d+(?:(?:\{,\}|\.)\d+)?(?:\\,|\s)*|=\s*)°\s*c(?![a-zA-Z_])/g, '°C'],
+  // «5 W/m2K»
+  [/(?<![a-zA-Z\\])m([23])(?=K(?![a-zA-Z]))/g, 'm^$1'],
+  // «90 KM/H», as road signs have it
+  [/(?<=(?<![a-zA-Z])[kK][mM])(\}\{|\/)H(?![a-zA-Z_])/g, '$1h'],
   [new RegExp(String.raw`\^\s*\{\s*\\circ\s*\}(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
   [new RegExp(String.raw`\^\\circ(?![a-zA-Z])(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
   [new RegExp(`°(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
