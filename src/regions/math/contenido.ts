@@ -2,8 +2,9 @@ import type { Bloque } from '../../core/documento/contenido';
 import { redondeaTex } from '../../kits/campo';
 import { comaEnTex } from '../../math/formulas/texfmt/coma';
 import { nombreAsignado } from './definiciones/asigna';
+import { DOS_IGUALES } from './definiciones/forma';
 import type { MathRegion } from './region';
-import { DOS_IGUALES, vistaDe } from './vista';
+import { vistaDe } from './vista';
 
 /** V = 12 V gives V a value, which is no result; v = d/t = asks for one. */
 const pideResultado = (r: MathRegion): boolean => DOS_IGUALES.test(r.latex) || nombreAsignado(r.latex, r) === null;

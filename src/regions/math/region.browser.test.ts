@@ -400,6 +400,23 @@ test('what follows from the data is defined with them, and undone with them', as
   expect(lineas.map((f) => f.latex)).toEqual(['v_0=20', 't=3', 'd=v_0t', 'q=2d']);
 });
 
+test('one press leaves a letter with a value alone, where its line has the answer', async () => {
+  const lineas = [r`M\coloneq 58`, 'V=2', 'n=6', r`M=\frac{n}{V}=`, 'M+n='].map((l, i) => pon(l, 40 + 60 * i));
+  await vi.waitFor(() => expect(boton(lineas[1]!, 'Cambiar todas')).toBeTruthy());
+  boton(lineas[1]!, 'Cambiar todas').click();
+  expect(lineas.map((f) => f.latex)).toEqual([
+    r`M\coloneq 58`,
+    r`V\coloneq 2`,
+    r`n\coloneq 6`,
+    r`M=\frac{n}{V}=`,
+    'M+n=',
+  ]);
+  // here it is what the line lacks
+  await vi.waitFor(() => expect(boton(lineas[4]!, 'Cambiar todas')).toBeTruthy());
+  boton(lineas[4]!, 'Cambiar todas').click();
+  await muestra(lineas[4]!, '9');
+});
+
 test('one press takes data as they are meant, says how, and answers the question below', async () => {
   const lineas = [r`F=m\cdot a`, 'm=1.200kg', 'a=3', r`\Delta T=60\degree C`, 'C=0{,}5M', 'F='].map((l, i) =>
     pon(l, 40 + 60 * i),

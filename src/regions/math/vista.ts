@@ -14,7 +14,7 @@ import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
-import { ASIGNA } from './definiciones/forma';
+import { ASIGNA, DOS_IGUALES } from './definiciones/forma';
 import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaEnLey } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
@@ -400,9 +400,6 @@ export function vistaDe(
 
 const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>
   Boolean(parseError || r?.error || r?.needsSymbolic);
-
-/** v = d/t = asks for a value, although v has none. */
-export const DOS_IGUALES = /=[^=]+=/;
 
 /** The first case that applies decides. */
 function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos: SinContarAun): Vista | null {

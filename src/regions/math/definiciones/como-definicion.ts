@@ -1,13 +1,16 @@
-import { isQuantity } from '../../../core/evaluador/valores';
+import { Evaluator } from '../../../core/evaluador';
+import { valueText } from '../../../core/evaluador/muestra';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { textoLlano } from '../a-texto';
+import { leeFormula } from '../lecturas/lectura';
 import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
 import { conSucesos, sinSucesos } from '../lecturas/suceso';
 import { nombreAsignado } from './asigna';
-import { ASIGNA, FUNCION } from './forma';
+import { ASIGNA, DOS_IGUALES, FUNCION } from './forma';
 import { deSucesion } from './reglas';
 import { esFuncionAqui, formulaDe, type Sitio, ultimoAntes, valorAqui } from './sitio';
 import { conLetras, SEGUNDOS_2 } from './valor-escrito';
@@ -41,13 +44,33 @@ function conSuUnidad(nombre: string, valor: string, sitio: Sitio): string {
   return conUnidad ? `${numero}\\,${letra}${potencia}` : valor;
 }
 
-/** The same formula as a definition; `pedida` when a message already asks for it. */
+/** The value that «d = 0,5·(2,5 + 1,5) =» has beside it. */
+export const valorMostrado = (latex: string, { lastResult }: Sitio): Valor | undefined =>
+  DOS_IGUALES.test(latex) ? lastResult?.value : undefined;
+
+/** Whether a definition is worth what the formula has shown already. */
+function valeLoMismo(latex: string, mostrado: Valor, { id, doc }: Sitio): boolean {
+  if (id === undefined || !doc) return true;
+  const { sentencia } = leeFormula(latex, (n) => doc.graph.isFunction(n));
+  const { value } = Evaluator.runStatement(sentencia, doc.graph.scopeFor(id));
+  return value !== undefined && valueText(value) === valueText(mostrado);
+}
+
+/** The same formula as a definition, with the value that it has shown; `pedida` when a message already asks for it. */
 export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
+  const definida = traduce(latex, sitio, pedida);
+  const mostrado = definida === latex ? undefined : valorMostrado(latex, sitio);
+  if (mostrado === undefined) return definida;
+  const alPie = latex.replace(ASIGNA, '$1\\coloneq ');
+  return alPie === definida || valeLoMismo(definida, mostrado, sitio) ? definida : alPie;
+}
+
+function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   if (!pedida && nombreAsignado(latex, sitio) === null) return latex;
   const sucesion = deSucesion(latex, sitio);
-  if (sucesion !== latex) return comoDefinicion(sucesion, sitio, pedida);
+  if (sucesion !== latex) return traduce(sucesion, sitio, pedida);
   const conNombres = conSucesos(latex, (n) => esFuncionAqui(n, sitio));
-  if (conNombres !== latex) return sinSucesos(comoDefinicion(conNombres, sitio, pedida));
+  if (conNombres !== latex) return sinSucesos(traduce(conNombres, sitio, pedida));
   const rotulo = leeRotulo(latex);
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
   if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');

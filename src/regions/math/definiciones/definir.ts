@@ -7,9 +7,10 @@ import { conTerminos } from '../lecturas/sucesion';
 import type { MathRegion } from '../region';
 import type { Vista } from '../vista';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
-import { comoDefinicion } from './como-definicion';
+import { comoDefinicion, valorMostrado } from './como-definicion';
+import { DOS_IGUALES } from './forma';
 import { porSuLey } from './por-su-ley';
-import { valorAqui } from './sitio';
+import { ecuacion, valorAqui } from './sitio';
 
 /** Height of a row of formulas, and how near two of them share a place. */
 const FILA = 34;
@@ -39,15 +40,28 @@ function definida(r: MathRegion): string | null {
 const formulas = (r: MathRegion): MathRegion[] =>
   [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked && !o.pendiente) as unknown as MathRegion[];
 
+/**
+ * «M = n/V =» below M := 58,5 g/mol and «K = 4s³» below K := 8 answer by themselves, and the letter keeps its value, unless it
+ * is the one that the press is about.
+ */
+function tieneRespuesta(f: MathRegion, pedidas: readonly string[] = []): boolean {
+  const { left } = ecuacion(f._st) ?? {};
+  const nombre = left?.type === 'id' ? left.name : nombreAsignado(f.latex, f);
+  if (nombre === null || valorAqui(nombre, f) === undefined || pedidas.includes(nombre)) return false;
+  const s = f._symbolic;
+  return DOS_IGUALES.test(f.latex) || !!(s && !s.pending && s.ok);
+}
+
 /** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */
 export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrimera'> {
-  const otras = formulas(r).filter((o) => o !== r && definida(o) !== null);
+  const otras = formulas(r).filter((o) => o !== r && definida(o) !== null && !tieneRespuesta(o));
   return { hayOtras: otras.length > 0, esPrimera: otras.every((o) => o.y > r.y || (o.y === r.y && o.x > r.x)) };
 }
 
 /** Writes a definition in the likelier reading of its value, and keeps the words that say which it is. */
 function define(r: MathRegion, latex: string, etiqueta: string): void {
-  const tomada: Tomada = TORV.Remedios?.comoSeQuiso(latex, r) ?? { latex };
+  const seMostro = valorMostrado(r.latex, r) !== undefined;
+  const tomada: Tomada = (!seMostro && TORV.Remedios?.comoSeQuiso(latex, r)) || { latex };
   r.tomada = tomada.aviso ? tomada : null;
   r.commit({ latex: tomada.latex }, etiqueta);
 }
@@ -70,10 +84,12 @@ function contesta(r: MathRegion, hechas: Set<MathRegion>): boolean {
 
 /** Makes definitions of all formulas like «m = 5 kg», and then of those that have their data now, as one step. */
 export function defineTodas(r: MathRegion): void {
+  const pedidas = TORV.Remedios?.datosSinContar(r)?.nombres ?? [];
+  const resueltas = new Set(formulas(r).filter((f) => tieneRespuesta(f, pedidas)));
   const una = (): boolean => {
     // read before the first changes: a function that is known makes an equation of the next
     const nuevas = formulas(r).flatMap((f) => {
-      const latex = definida(f);
+      const latex = resueltas.has(f) ? null : definida(f);
       return latex === null || latex === f.latex ? [] : [[f, latex] as const];
     });
     for (const [f, latex] of nuevas) define(f, latex, 'Definir');

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { valueText } from '../../../core/evaluador/muestra';
 import { alFinal } from '../hoja.prueba';
 import { comoSeQuiso } from '../lecturas/probable';
 import { notasDe, vistaDe } from '../vista';
@@ -100,6 +101,19 @@ test.each([
 ])('%j becomes %s', (hoja, definicion) => {
   const e = alFinal(hoja, true);
   expect(comoDefinicion(e.latex, e)).toBe(definicion);
+});
+
+test.each([
+  [[r`d=0{,}5\cdot\left(2{,}5+1{,}5\right)=`], '2'],
+  [[r`E=\frac12\cdot2\,kg\cdot\left(\frac{1{,}5\,m}{s}\right)^2=`], '2.25 J'],
+  [[r`A=4\cdot\left(1{,}5\,m\right)^2`], '9 m²'],
+  [[r`x\coloneq2`, r`d=3\left(x+1{,}5\right)`], '10.5'],
+  [[r`K_{c}\coloneq2`, r`K_{p}=K_{c}\cdot\left(0{,}5\cdot4\right)^{-1}=`], '1'],
+  [[r`n=\left(1,2,3\right)\times\left(0{,}1,-1\right)`], '[-5; 1; 1]'],
+])('%j is worth %s as a definition too', (hoja, vale) => {
+  const e = alFinal(hoja, true);
+  const { value } = alFinal([...hoja.slice(0, -1), comoDefinicion(e.latex, e, true)]).lastResult!;
+  expect(valueText(value!)).toBe(vale);
 });
 
 test('a law made a definition keeps under its stroke what only makes sense there', () => {

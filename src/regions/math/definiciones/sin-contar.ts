@@ -11,6 +11,7 @@ import { leeFormula } from '../lecturas/lectura';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
+import { DOS_IGUALES } from './forma';
 import { daIgual, primerIgual } from './iguales';
 import { incognitas } from './incognitas';
 import { porSuLey } from './por-su-ley';
@@ -123,6 +124,8 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const base = graph.scopeFor(id);
   const dados = new Map<string, Valor>();
   const matrices = new Set<string>();
+  /** «M = n/V =» has answered what somebody asked for. */
+  const resultados = new Set<string>();
   /** The data that a calculation asked for: «mv» is a product of two of them. */
   const leidos = new Set<string>();
   const ambito: Ambito = {
@@ -161,7 +164,9 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
       if (!esDato && funcionDeNuevo(escrita, sitio) === null) continue;
       if (esDato) hayDatos = true;
       else regla = suyo;
-      da(leeFormula(comoDefinicion(escrita, sitio, true), isFunction).sentencia);
+      const definida = leeFormula(comoDefinicion(escrita, sitio, true), isFunction).sentencia;
+      da(definida);
+      if (definida?.type === 'define') resultados[DOS_IGUALES.test(escrita) ? 'add' : 'delete'](definida.name);
     }
   }
   if (dados.size === 0 && matrices.size === 0) return null;
@@ -187,7 +192,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   // the a in the rule of f is the number that it was, not the sequence a(n) = 2n + 1
   const { funcs } = AST.statementReads(sentencia);
   const esNumero = (n: string): boolean => isFn(dados.get(n)!) && !funcs.has(n) && isQuantity(valorAqui(n, e));
-  if (con.error && !sin.error && [...leidos].some(esNumero)) return null;
+  if (con.error && !sin.error && [...leidos].some((n) => esNumero(n) || resultados.has(n))) return null;
   const nombres = [...leidos].filter((n) => !con.unidades?.includes(n));
   // f(2) below f(x) = x² is no product, whatever number f was before
   const esOtraCosa = (n: string): boolean => {

@@ -27,12 +27,16 @@ export function datosSueltos(latex: string): string | null {
   return esLista ? `${nombre}\\coloneq\\left\\lbrack${valores.join(',')}\\right\\rbrack` : null;
 }
 
+/** No letter may touch the sign, which would take it for its own. */
+const define = (nombre: string, valor: string): string =>
+  `${nombre}\\coloneq${/^[a-z]/i.test(valor) ? ' ' : ''}${valor}`;
+
 /** «n = (1,2,3)×(0,1,−1)», as books calculate with vectors. Null where all of them may be decimals. */
 function cuentaRedonda(latex: string): string | null {
   const otro = vectoresRedondos(latex);
   if (!otro || otro.decimales) return null;
   const [escrito, nombre] = new RegExp(`^(${NOMBRE})\\s*=`).exec(otro.latex) ?? [];
-  return escrito ? `${nombre}\\coloneq${otro.latex.slice(escrito.length).replace(/\s*=\s*$/, '')}` : otro.latex;
+  return escrito ? define(nombre!, otro.latex.slice(escrito.length).replace(/\s*=\s*$/, '')) : otro.latex;
 }
 
 const SIN_NOMBRE = /^\\left\(((?:(?!\\left|\\right)[^;])+;(?:(?!\\left|\\right)[\s\S])+)\\right\)\s*=\s*$/;

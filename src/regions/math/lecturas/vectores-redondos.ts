@@ -5,9 +5,14 @@ const SUELTO = /(?:(?<![a-zA-Z}])|(?<=\\(?:coloneq|cdot|times)\s*))\\left\(((?:(
 const SOLO = /(?:\d|\\left\||\\(?:cdot|times)\s*|[a-zA-Z}][+-])$/;
 const DECIMAL = /^-?\d+\{,\}\d+$/;
 
-/** Its components, when there are so many. In (0,1,−1) a comma between digits parts them too. */
+const SEPARA = /(?<![{\\]),(?!\})/;
+/** No number has two commas. */
+const DOS_COMAS = /\{,\}\d+\{,\}/;
+
+/** Its components, when there are so many. In (0,1,−1) a comma between digits parts them too, in 2·(2,5 + x) it does not. */
 function enPartes(dentro: string, cuantas: number): string[] | null {
-  const cortes = dentro.includes(';') ? [/;/] : [/(?<!\{),(?!\})/, /\{,\}|,/];
+  const todas = SEPARA.test(dentro) || DOS_COMAS.test(dentro) || DECIMAL.test(dentro);
+  const cortes = dentro.includes(';') ? [/;/] : [SEPARA, ...(todas ? [/\{,\}|,/] : [])];
   const partes = cortes.map((c) => dentro.split(c).map((x) => x.replace(/^(?:\\,|\s)+/, '')));
   return partes.find((p) => p.length === cuantas && p.every((x) => /\w/.test(x))) ?? null;
 }
