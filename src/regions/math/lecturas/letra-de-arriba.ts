@@ -4,6 +4,7 @@ import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { muestra } from '../../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
+import type { Resultado } from '../../../core/grafo/tipos';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
@@ -128,11 +129,21 @@ function queBusca(e: EstadoFormula): Buscada | null {
   return { nombre, mide: mediria(doc!.graph.scopeFor(id!)), mediria };
 }
 
+/** What was found about a result: it is painted more often than calculated. */
+const halladas = new WeakMap<Resultado, Duda[]>();
+
 /**
  * Q = m·c·ΔT below a side c := 12 cm of another exercise gives no temperature: with what laws call c it does. Plain
  * numbers that lack their unit are told elsewhere.
  */
 function deOtroEjercicio(e: EstadoFormula): Duda[] {
+  const { lastResult } = e;
+  const dudas = (lastResult && halladas.get(lastResult)) ?? buscaDeOtro(e);
+  if (lastResult) halladas.set(lastResult, dudas);
+  return dudas;
+}
+
+function buscaDeOtro(e: EstadoFormula): Duda[] {
   const { _st, id, doc } = e;
   if (!_st || id === undefined || !doc) return [];
   const buscada = queBusca(e);
