@@ -187,3 +187,12 @@ test('a ready-made panel takes the place of the empty one, and goes with one ste
   doc.history.undo();
   expect([...doc.regions.keys()]).toEqual([r.id]);
 });
+
+test('a number box takes a decimal comma and a measure', async () => {
+  const r = pon({ clase: 'numero', name: 'm', valor: 2.5, min: 0, max: 900, unidad: 'kg' });
+  expect(campo('m').value).toBe('2,5');
+  await escribe('m', '30,5');
+  expect([r.data.items[0]!.valor, campo('m').value]).toEqual([30.5, '30,5']);
+  await escribe('m', '500 g');
+  expect(r.data.items[0]!.valor).toBe(0.5);
+});

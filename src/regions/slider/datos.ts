@@ -1,6 +1,9 @@
 import type { RegionRecord } from '../../core/documento/tipos';
 import { textoHasta } from '../../core/hoja';
-import { num } from '../../math/controles/numeros';
+import { dimEq } from '../../core/unidades/dimension';
+import { parseUnit } from '../../core/unidades/registro';
+import { num, redondea } from '../../math/controles/numeros';
+import { unidadVale } from '../../math/controles/unidad';
 
 const MAX_NOMBRE = 100;
 
@@ -28,4 +31,16 @@ export function leeDeslizador(r: RegionRecord, avisa?: (texto: string) => void):
     unit: textoHasta(r.unit, MAX_NOMBRE, 'la unidad de un deslizador', avisa),
     ...(r.aMano === true && { aMano: true as const }),
   };
+}
+
+/** The ends and the step in another unit of the same kind: 0…10 kg are 0…10 000 g. Nothing for one that measures something else. */
+export function recorridoEn(
+  unidad: string,
+  { min, max, step, unit }: DatosDeslizador,
+): Partial<Pick<DatosDeslizador, 'min' | 'max' | 'step'>> {
+  if (unidad === unit || !unidad || !unit || !unidadVale(unit)) return {};
+  const [antes, ahora] = [parseUnit(unit), parseUnit(unidad)];
+  if (!dimEq(antes.dim, ahora.dim)) return {};
+  const pasa = (x: number): number => redondea((x * antes.factor + antes.offset - ahora.offset) / ahora.factor);
+  return { min: pasa(min), max: pasa(max), step: redondea((step * antes.factor) / ahora.factor) };
 }

@@ -86,6 +86,13 @@ test('its fields take what can be read and put back the rest', async () => {
   expect([campo('Unidad').value, campo('Nombre de la variable').value, pasos().length]).toEqual(['g/cm³', 'rho_0', 3]);
 });
 
+test('a measure typed in another unit takes the ends along', async () => {
+  const r = pon({ name: 'm', value: 2, unit: 'kg', min: 0, max: 10, step: 0.1 });
+  await userEvent.click(campo('Valor numérico'));
+  await userEvent.keyboard('{Control>}a{/Control}500 g{Enter}');
+  expect(r.data).toMatchObject({ value: 500, unit: 'g', min: 0, max: 10000, step: 100 });
+});
+
 test('what a file brings and cannot be used is told, and defines nothing', () => {
   pon({ name: 'a', unit: 'zz' });
   expect(document.querySelector('.torv-desl-fallo')!.textContent).toContain('La unidad «zz» del deslizador');

@@ -21,7 +21,7 @@ import { quienesDefinen, type ValorDeArriba, valorDeArriba, vigilaArriba } from 
 import { sinEsperar } from '../base/turno';
 import { configura } from './configura';
 import { contenido } from './contenido';
-import { type DatosDeslizador, leeDeslizador } from './datos';
+import { type DatosDeslizador, leeDeslizador, recorridoEn } from './datos';
 import { construyeFila, type Fila } from './fila';
 
 const avisa = (mensaje: string): void => void TORV.App?.toast(mensaje, { tipo: 'warn' });
@@ -263,9 +263,10 @@ export class SliderRegion extends BaseRegion<DatosDeslizador> {
     const value = num(cifras, Number.NaN);
     try {
       const escrita = !Number.isNaN(value) && unidadVale(unit);
-      this.escribe(
-        escrita ? { value, unit } : cantidadTecleada(texto, this.doc.graph.scopeFor(this.id), this.ahora.unit),
-      );
+      const nueva = escrita
+        ? { value, unit }
+        : cantidadTecleada(texto, this.doc.graph.scopeFor(this.id), this.ahora.unit);
+      this.escribe({ ...recorridoEn(nueva.unit, this.ahora), ...nueva });
     } catch (error) {
       this.escribe({ value: this.alEntrar });
       avisa(`«${texto.trim()}»: ${motivoDe(error)}`);

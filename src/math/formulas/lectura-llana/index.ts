@@ -19,5 +19,5 @@ export {
   sinPuntoDeMiles,
 } from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
-export { escribeNumero, esDeRadianes, type Lugar, numero, valor } from './numero';
+export { escribeNumero, esDeRadianes, esParteDeVuelta, type Lugar, numero, valor } from './numero';
 export { separaFunciones } from './pegadas';

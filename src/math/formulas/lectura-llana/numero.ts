@@ -34,12 +34,13 @@ const esDeGrados = (unidad: string | undefined): boolean => unidad !== undefined
 
 const PARTES_DE_VUELTA = [180, ...Array.from({ length: 24 }, (_, i) => i + 1)];
 
-/** π/6, and a β that is worth it: a part of a turn counts in radians wherever it stands. A bare 30 counts as its field does. */
+/** Whether a number is one of radians that makes a part of a turn: π/6, 2π/3. */
+export const esParteDeVuelta = (x: number): boolean =>
+  x !== 0 && PARTES_DE_VUELTA.some((n) => Math.abs((x / Math.PI) * n - Math.round((x / Math.PI) * n)) < 1e-10 * n);
+
+/** π/6, and a β that is worth it, count in radians wherever they stand. A bare 30 counts as its field does. */
 export const esDeRadianes = ({ si, dim, unit }: Quantity): boolean =>
-  si !== 0 &&
-  dimIsZero(dim) &&
-  !unit?.texto &&
-  PARTES_DE_VUELTA.some((n) => Math.abs((si / Math.PI) * n - Math.round((si / Math.PI) * n)) < 1e-10 * n);
+  dimIsZero(dim) && !unit?.texto && esParteDeVuelta(si);
 
 /**
  * The 180 of 180 − β is one of degrees where a field counts in them, although beside an angle of the sheet a bare number is

@@ -1,4 +1,5 @@
 import { I_ANG } from '../../../core/unidades/tipos';
+import { esParteDeVuelta } from '../../formulas/lectura-llana';
 import { gradosDe } from './busca-rumbo';
 import { dimCero, dimEnPalabras } from './dimension';
 import { GRADO } from './direccion';
@@ -10,7 +11,7 @@ import type { OpLectura } from './tipos';
 const CON_UNIDAD = /[°º'′]|(?<!\p{L})(?:deg|rad|grad|rev|grados?)(?!\p{L})/iu;
 const CON_PI = /π|(?<!\p{L})pi(?!\p{L})/iu;
 
-/** The angle behind «∠», in degrees. A bare number is in degrees, one with π in radians. */
+/** The angle behind «∠», in degrees. A bare number is in degrees, one with π, or a β that is π/6, in radians. */
 export function leeAngulo(escrito: string, op: OpLectura = {}): number {
   let texto = escrito.trim();
   if (texto.startsWith('(') && cierre(texto, 0) === texto.length - 1) texto = texto.slice(1, -1).trim();
@@ -29,5 +30,5 @@ export function leeAngulo(escrito: string, op: OpLectura = {}): number {
       `«∠${escrito.trim()}»: el ángulo quedó elevado a ${exponente} (por ejemplo π/(6 rad) es «rad⁻¹»). Escriba «∠(π/6) rad» o «∠30°».`,
     );
   }
-  return exponente === 1 || conUnidad ? si * GRADO : si;
+  return exponente === 1 || conUnidad || esParteDeVuelta(si) ? si * GRADO : si;
 }

@@ -8,7 +8,12 @@ import type { OpLectura } from './tipos';
 
 const hoja: OpLectura = {
   evalua: (t) => {
-    const v = { F_2: vec([quantity(3, 'N'), quantity(4, 'N')]), x_1: quantity(3, 'N'), d_a: quantity(2, 'km') }[t];
+    const v = {
+      β: scalar(Math.PI / 6),
+      F_2: vec([quantity(3, 'N'), quantity(4, 'N')]),
+      x_1: quantity(3, 'N'),
+      d_a: quantity(2, 'km'),
+    }[t];
     if (!v) throw new Error(`«${t}» no está definido`);
     return v;
   },
@@ -152,4 +157,9 @@ test('numbers for people', () => {
   ];
   for (const [x, texto] of casos) expect(num(x)).toBe(texto);
   expect([tex(-1.5), tex(2e-7)]).toEqual(['-1{,}5', '2\\times 10^{-7}']);
+});
+
+test('an angle of the sheet that is a part of π is one in radians', () => {
+  const r = lee('10 N∠β', hoja);
+  expect(r.ok && r.valores[1]).toBeCloseTo(5, 12);
 });

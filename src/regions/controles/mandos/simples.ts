@@ -71,44 +71,21 @@ export const deslizador: PintorMando<ConNumero> = (ctx, it, i, fila) => {
 
 export const numero: PintorMando<ConNumero> = (ctx, it, i, fila) => {
   const etiqueta = `Cambiar «${quien(it)}»`;
-  const campo = aislaTeclas(
-    el('input', {
-      type: 'number',
-      class: 'torv-ct-num',
-      min: it.min,
-      max: it.max,
-      step: it.paso,
-      'aria-label': etiquetaDe(it) || quien(it),
-    }),
-  );
-  const pon = (): void => {
-    Object.assign(campo, { min: it.min, max: it.max, step: it.paso });
-    if (Number(campo.value) !== it.valor || campo.value === '') campo.valueAsNumber = redondea(it.valor);
-  };
-  campo.addEventListener('input', () => {
-    it.valor = num(campo.value, it.valor);
-    ctx.vivo();
+  const campo = cifra(ctx, {
+    aria: etiquetaDe(it) || quien(it),
+    clase: 'torv-ct-num',
+    nombre: quien(it),
+    etiqueta,
+    unidad: it.unidad,
+    lee: () => it.valor,
+    pon(v) {
+      it.valor = v;
+    },
+    topes: () => [it.min, it.max],
+    paso: () => it.paso,
+    hazSitio: (v) => hazSitio(it, v),
   });
-  campo.addEventListener('change', () => {
-    const v = num(campo.value, it.valor);
-    it.valor = acota(v, it.min, it.max);
-    if (it.valor !== v) {
-      const rango = `${limpia(it.min)} – ${limpia(it.max)}`;
-      const amplia = (): void => {
-        hazSitio(it, v);
-        it.valor = v;
-        pon();
-        ctx.confirmar(etiqueta);
-      };
-      ctx.avisa(
-        `«${limpia(v)}» está fuera del rango de «${quien(it)}» (${rango}): se dejó en ${limpia(it.valor)}.`,
-        'warn',
-        { rotulo: `Poner ${limpia(v)}`, run: amplia },
-      );
-    }
-    campo.valueAsNumber = redondea(it.valor);
-    ctx.confirmar(etiqueta);
-  });
+  const pon = (): void => campo.muestra();
   const boton = (verbo: string, signo: 1 | -1): HTMLElement =>
     el(
       'button',
@@ -119,13 +96,13 @@ export const numero: PintorMando<ConNumero> = (ctx, it, i, fila) => {
         'aria-label': `${verbo} «${quien(it)}» ${limpia(it.paso)}`,
         onclick() {
           it.valor = acota(redondea(it.valor + signo * it.paso), it.min, it.max);
-          pon();
+          campo.muestra(true);
           ctx.confirmar(etiqueta);
         },
       },
       icono(signo < 0 ? 'fa-solid fa-minus' : 'fa-solid fa-plus'),
     );
-  fila.append(rotulo(it, campo), boton('Bajar', -1), campo, boton('Subir', 1));
+  fila.append(rotulo(it, campo.el), boton('Bajar', -1), campo.el, boton('Subir', 1));
   if (it.unidad) fila.append(ctx.uniBtn(it, i));
   pon();
   return pon;
