@@ -4,8 +4,13 @@
 /** What the work takes on an idle laptop, in ms. */
 const EN_CALMA = 25;
 const VUELTAS = 1_500_000;
-/** Longer than this much nobody waits, even for a machine that has stopped for a moment. */
+/** No slower than this is believed: the machine may have stopped for a moment. */
 const MAXIMO = 20;
+/**
+ * A limit that is set beforehand leaves several times what an idle machine needs. Five times as much is enough for one that
+ * is ten times as slow, and what hangs there is told in minutes. Who can waits again as long as the machine is slow instead.
+ */
+const CRECE = 5;
 
 // the real clock, also where a test stops the one that it sees
 const ahora = performance.now.bind(performance);
@@ -19,5 +24,5 @@ export function lentitud() {
   return Math.min(MAXIMO, Math.max(1, (ahora() - desde + (x ? 0 : 1)) / EN_CALMA));
 }
 
-/** So many seconds of an idle machine, in ms of this one as it is now. @param {number} cuantos */
-export const segundos = (cuantos) => Math.ceil(1000 * cuantos * lentitud());
+/** A limit of so many seconds for an idle machine, in ms for this one as it is now. @param {number} cuantos */
+export const segundos = (cuantos) => Math.ceil(1000 * cuantos * Math.min(CRECE, lentitud()));
