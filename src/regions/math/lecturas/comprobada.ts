@@ -93,7 +93,9 @@ const paraOtra = (latex: string, letra: string): Otra => ({
 /** A system with one letter more: the unknowns of every book come first, and what is left over stays in the answer. */
 function conEsaLetra(latex: string, letra: string, halladas: readonly string[]): Otra {
   const todas = [...new Set([...halladas, letra])];
-  const letras = [...INCOGNITAS.filter((l) => todas.includes(l)), ...todas.filter((l) => !INCOGNITAS.includes(l))];
+  const orden = (l: string): number => (INCOGNITAS.includes(l) ? INCOGNITAS.indexOf(l) : INCOGNITAS.length);
+  // the line y = f′(1)(x − 1) + f(1) is solved already
+  const letras = halladas.length > 1 ? todas.toSorted((a, b) => orden(a) - orden(b)) : todas;
   return {
     boton: `Con la letra ${nombreTecleado(letra)}`,
     latex: `${sinPregunta(latex)}\\to ${letras.map(nameToLatex).join(',')}`,
@@ -118,9 +120,9 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
   const esUna = _st?.type === 'equation' || _st?.type === 'symbolic';
   const otra =
-    new Set(halladas).size > 1
+    despejada || new Set(halladas).size > 1
       ? conEsaLetra(latex, letra, halladas)
-      : esUna && letra === incognita && halladas.length === 1 && !despejada && paraOtra(latex, letra);
+      : esUna && letra === incognita && halladas.length === 1 && paraOtra(latex, letra);
   return [{ aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`, ...(otra && { otra }) }];
 }
 
@@ -151,7 +153,7 @@ export function calculadaConValor(e: EstadoFormula): Duda[] | null {
       aviso: `Se calculó con ${dichos.join(', ')}.`,
       otra: {
         boton: letras.length > 1 ? 'Con sus letras' : `Con la letra ${letras[0]}`,
-        latex: `${sinPregunta(latex)}\\to ${formaDe(expr)}`,
+        latex: `${sinPregunta(latex).replace(/^[^=]*=/, '')}\\to ${formaDe(expr)}`,
         ayuda: 'No cuenta el valor de más arriba',
       },
     },

@@ -185,6 +185,12 @@ describe('with a sheet above', () => {
     [['A := [1, a; 2, 3]'], 'abs(A) = 0', { tarea: { expresion: 'det(Matrix([[1, a], [2, 3]])) = 0', variable: 'a' } }],
     // and takes this one for metres, or has a value for its letter
     [['M := [m, 1; 4, m]'], 'abs(M) = 0', { tarea: { expresion: 'det(Matrix([[m, 1], [4, m]])) = 0', variable: 'm' } }],
+    // what a function says does not change with a letter further down
+    [['a := 2', 'f(x) := a*x', 'a := 5'], 'f(x) =', { tarea: { expresion: '2*x' } }],
+    [['a := 2', 'f(x) := ax + a', 'a := 5'], 'f(x) = 8', { tarea: { expresion: '2*x + 2 = 8' } }],
+    [['f(x) := x^2', 'g(x) := 2f(x)', 'f(x) := x^3'], 'g(x) =', { tarea: { variable: 'x' } }],
+    // derived first, and then worth what it is for that x
+    [['f(x) := x^3', 'x := 2'], "m = f'(x)", { tarea: { expresion: 'm = Subs(Derivative(x**3, (x, 1)), x, 2)' } }],
     // the a of another exercise was a vector
     [['a := [1, 2]'], 'a*x^2 + b*x + c = 0', { tarea: { variable: 'x', nombres: ['a', 'x', 'b', 'c'] } }],
     [['a := [1, 2]'], 'solve(a*x + y = 7, x + y = 3) =', { tarea: { variables: 'x y', nombres: ['a', 'x', 'y'] } }],

@@ -211,11 +211,12 @@ class Impresor {
     const fn = nombre ? this.o.fns?.[nombre] : undefined;
     const x = nombre ? this.o.incognitas?.[nombre] : undefined;
     const variable = nombrePy(fn?.params[0] ?? x ?? this.o.varEDO ?? 'x');
-    const dentro = fn ? this.abre(fn, fn.params.map(letra)) : this.va(arg);
+    const dentro = fn ? this.enSusLetras(fn) : this.va(arg);
     const derivada = `Derivative(${dentro.t}, (${variable}, ${orden}))`;
     const [donde] = args ?? [];
-    // y′(x) is y′ itself
-    if (!donde || (donde.type === 'id' && nombrePy(donde.name) === variable)) return atomo(derivada);
+    // y′(x) is y′ itself, unless the sheet has an x: who puts that in first derives a number
+    const esLetra = donde?.type === 'id' && !(fn && Object.hasOwn(this.o.sub ?? {}, donde.name));
+    if (!donde || (esLetra && nombrePy(donde.name) === variable)) return atomo(derivada);
     return atomo(`Subs(${derivada}, ${variable}, ${this.va(donde).t})`);
   }
 
@@ -294,6 +295,13 @@ class Impresor {
   }
 
   /** A sheet function's body with the arguments in the place of its parameters. */
+  /** The rule of a function as it stands, whatever its letters are worth on the sheet. */
+  private enSusLetras(fn: Fn): Escrito {
+    const fuera = Object.entries(this.o.sub ?? {}).filter(([n]) => !fn.params.includes(n));
+    const otro = new Impresor({ ...this.o, sub: Object.fromEntries(fuera) }, this.hondo, this.propias);
+    return otro.abre(fn, fn.params.map(letra));
+  }
+
   private abre(fn: Fn, args: readonly Nodo[]): Escrito {
     if (fn.esPrograma || fn.nativo || fn.nativoNodos) throw new SoloNumerico(fn.name);
     if (this.hondo > MAX_LLAMADAS) {

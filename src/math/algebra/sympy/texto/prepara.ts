@@ -9,6 +9,7 @@ import { D, dimEq } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import type { Preparada } from '../tipos';
+import { type Busca, buscaEn, comoSeDefinio } from './como-se-definio';
 import { aPy, type OpcionesTexto } from './imprime';
 import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
 import { separaPegadas } from './pegadas';
@@ -51,14 +52,11 @@ function ambitoDe(region: Lugar): Ambito | null {
 }
 
 /** What a place of the sheet sees; a name that cannot be read from there has no value. */
-export function miraHoja(region: Lugar): (nombre: string) => Valor | undefined {
-  const ambito = ambitoDe(region);
+export function miraHoja(region: Lugar): Busca {
+  const busca = buscaEn(ambitoDe(region));
   return (nombre) => {
-    try {
-      return ambito?.get(nombre);
-    } catch {
-      return undefined;
-    }
+    const valor = busca(nombre);
+    return valor && isFn(valor) ? comoSeDefinio(valor, busca) : valor;
   };
 }
 
