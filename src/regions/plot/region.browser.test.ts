@@ -117,6 +117,26 @@ test('a typed law finds its variable, its unit and the name of its value', () =>
   expect(g.data.opts.ylab).toBe('Peso');
 });
 
+test('what a class writes without units or blanks is drawn as it is meant', () => {
+  for (const [i, t] of ['v := 20 m/s', 'alpha := 30*deg', 'm := 5*kg'].entries())
+    doc.graph.set(`d${i}`, { statement: parse(t, { isUnit }), order: [i, 0] });
+  doc.recompute();
+  const traza = (linea: string) => {
+    g.aplicaLinea(linea);
+    doc.recompute();
+    const { tipo, variable, xunit } = g.data.traces[0]!;
+    return [g.series[0]!.error, tipo, variable, xunit, g.series[0]!.unidad];
+  };
+  expect(traza('v·t-4,9t²')).toEqual([null, 'fx', 't', 's', 'm']);
+  expect([g.data.view.x0 >= -1, g.data.view.x1 < 10, g.data.view.y1 > 15]).toEqual([true, true, true]);
+  expect(traza('r=1+cos α')).toEqual([null, 'polar', 'α', '', '']);
+  expect(traza('senx')).toEqual([null, 'fx', 'x', '', '']);
+  expect(traza('2·x+α')).toEqual([null, 'fx', 'x', 'deg', '°']);
+  g.aplicaLinea('3 m·x');
+  doc.recompute();
+  expect(document.querySelector('.torv-plot-nota')!.textContent).toContain('«m» se leyó como tu variable');
+});
+
 test('a law of letters that all have a value says so, and runs over one with a press', () => {
   for (const [i, t] of ['V := 12', 'R := 4'].entries())
     doc.graph.set(`d${i}`, { statement: parse(t, { isUnit }), order: [i, 0] });

@@ -1,3 +1,4 @@
+import { nombreTecleado } from '../../core/escritura';
 import { conLocales } from '../../core/grafo/ambito';
 import { porPreguntar } from '../../math/algebra/sympy/formula/de-nuevo';
 import { miraHoja } from '../../math/algebra/sympy/texto/prepara';
@@ -5,7 +6,7 @@ import { constantesEn, datosDe, leeEcuaciones, letrasEn, SIN_ECUACIONES } from '
 import type { SolveRegion } from './region';
 
 /** Greek letters as they are written: DeltaT is ΔT. */
-export const comoSeVe = (n: string): string => n.replace(/^Delta(?=.)/, 'Δ');
+export const comoSeVe = (n: string): string => nombreTecleado(n.replace(/^Delta(?=.)/, 'Δ'));
 
 /**
  * What «Buscar» says while nobody has written in it: the letters that the equations leave open, where there are enough

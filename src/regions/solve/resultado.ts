@@ -8,6 +8,10 @@ import { icono } from './piezas';
 import type { SolveRegion } from './region';
 import type { Accion, Comprobacion, Hecha, Vista } from './tipos';
 
+/** Numbers in words as they are read here; what somebody typed stays as it was. */
+const conComas = (texto: string): string =>
+  texto.replace(/«[^»]*»|(\d)\.(?=\d)/g, (todo, cifra?: string) => (cifra ? `${cifra},` : todo));
+
 const nota = (texto: string): HTMLElement =>
   el('p', { class: 'torv-solve-nota' }, icono('fa-circle-info'), el('span', null, texto));
 
@@ -111,7 +115,7 @@ export class Resultado {
   private falla(error: string, pasos: Hecha['pasos'], ofertas: readonly Accion[]): void {
     this.estado.textContent = '';
     this.el.replaceChildren(
-      el('p', { class: 'torv-solve-fallo' }, icono('fa-triangle-exclamation'), el('span', null, error)),
+      el('p', { class: 'torv-solve-fallo' }, icono('fa-triangle-exclamation'), el('span', null, conComas(error))),
       ...(pasos.length ? [pasosPlegados(`Lo que se hizo (${pasos.length})`, pasos)] : []),
       ...[fila(ofertas)].filter((f) => f instanceof Node),
     );

@@ -43,6 +43,8 @@ describe('fields are read as people fill them in', () => {
     ['estadistica_descriptiva', { datos: '1 2 2 3 3' }, /bimodal, 2 veces/],
     ['complejo_formas', { z: '-2j' }, /-2i = 2∠-90°/],
     ['complejo_formas', { z: '√3/2 + i/2' }, 1],
+    ['complejo_formas', { z: '(3,5; 4)' }, /3\.5 \+ 4i/],
+    ['complejo_formas', { z: '(2,5, -1)' }, /2\.5 - i/],
     ['fasores_suma', { fasores: '10 cos(wt + π/4)' }, '10∠45°'],
     ['fasores_suma', { fasores: '5 sen(377t - 45)' }, '5∠-135°'],
     ['fasores_suma', { fasores: '10 ∠ 30; 10 ∠ 210' }, '0∠0°'],

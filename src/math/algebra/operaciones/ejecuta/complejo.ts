@@ -1,4 +1,5 @@
 import type { ContextoOperacion } from '../../../../core/ajenos';
+import { punto } from '../../../../core/comun/texto';
 import { isComplex, isQuantity } from '../../../../core/evaluador/valores';
 import { type Complejo, complejo, limpia } from '../../../../core/numerico/complejo';
 import { valor } from '../../../formulas/lectura-llana';
@@ -31,6 +32,8 @@ export const polarTexto = (z: Complejo, cifras = 6, cifrasAngulo = 4): string =>
 const REAL = String.raw`[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?`;
 const POLAR = new RegExp(`^(${REAL})(?:∠|<|@|cis|ang(?:ulo)?)(${REAL})$`, 'i');
 const PAR = new RegExp(`^\\(?(${REAL}),(${REAL})\\)?$`, 'i');
+/** (3,5; 4) and (2,5, 1): where a semicolon or a blank parts the two, their commas are decimal. */
+const PAR_SEPARADO = /^\s*\(?\s*([+\-−]?\d+(?:[.,]\d+)?)\s*(?:;|,\s)\s*([+\-−]?\d+(?:[.,]\d+)?)\s*\)?\s*$/;
 const TERMINO = /([+-]?)(\d+\.?\d*(?:e[+-]?\d+)?|\.\d+)?\*?(i)?/giy;
 
 /** «3,5+2i», «2,5i»: a comma is a decimal one wherever no pair is possible. */
@@ -74,7 +77,8 @@ export function leeComplejo(escrito = '', ctx: ContextoOperacion = {}): Complejo
   if (!t) throw new Error('Escribe un número complejo (por ejemplo 3+4i o 5∠30).');
   const enPolar = leePolar(t);
   if (enPolar) return rectGrados(...enPolar);
-  const [, a, b] = PAR.exec(t) ?? [];
+  const separado = PAR_SEPARADO.exec(escrito)?.map((n) => punto(n).replace('−', '-'));
+  const [, a, b] = separado ?? PAR.exec(t) ?? [];
   if (a && b) return complejo(Number(a), Number(b));
   const z = porTerminos(t) ?? porLaHoja(escrito, ctx);
   if (!z) throw new Error(`No entiendo «${escrito}» como número complejo. Escríbelo así: 3+4i o 5∠30.`);
