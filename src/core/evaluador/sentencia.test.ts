@@ -57,6 +57,18 @@ test.each([
      C := 2 M = ⟶ 10 kg`,
   ],
   [
+    'nothing without its unit adds nothing, whatever it multiplies',
+    `v_0 := 0
+     a := 2 m/s^2
+     t := 3 s
+     x := v_0*t + 1/2*a*t^2 = ⟶ 9 m
+     v_0*t - x = ⟶ -9 m
+     (2 kg*0 - 2 kg*5 m/s)/(0.1 s) = ⟶ -100 N
+     0 s + 9 m = ⟶ ✗ distinta clase
+     2*0 s + 9 m = ⟶ ✗ distinta clase
+     0 m/s*t + 9 kg = ⟶ ✗ distinta clase`,
+  ],
+  [
     'equations go to the algebra engine, questions are answered',
     `x = 3 ⟶ →
      x^2 > 4 ⟶ →

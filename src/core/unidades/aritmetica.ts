@@ -19,8 +19,19 @@ const RUIDO = 16 * Number.EPSILON;
 const TALLAS = new WeakMap<Quantity, number>();
 const tallaDe = (q: Quantity): number => Math.max(TALLAS.get(q) ?? 0, Math.abs(q.si));
 
+/** What a zero without unit was multiplied by: v₀·t below v₀ := 0 is no more 0 s than it is 0 m. */
+const SIN_CLASE = new WeakSet<Quantity>();
+const ceroSuelto = (z: Quantity): boolean => z.si === 0 && (dimIsZero(z.dim) || SIN_CLASE.has(z));
+
 /** A zero without unit takes the class of the other side, but beside °C it could be 0 K or 0 °C. */
-const ceroSinClase = (z: Quantity, otra: Quantity): boolean => z.si === 0 && dimIsZero(z.dim) && !otra.unit?.offset;
+const ceroSinClase = (z: Quantity, otra: Quantity): boolean => ceroSuelto(z) && !otra.unit?.offset;
+
+/** The product of two values; «0 s», with its unit, is a time. */
+function conCero(producto: Quantity, a: Quantity, b: Quantity): Quantity {
+  const suelto = producto.si === 0 && ((ceroSuelto(a) && !(b instanceof UnaUnidad)) || ceroSuelto(b));
+  if (suelto) SIN_CLASE.add(producto);
+  return producto;
+}
 
 const escrita = (q: Quantity): string => coma(format(q).texto);
 
@@ -129,7 +140,7 @@ const hecha = (si: number, { dim, unit }: Clase, a: Quantity, b: Quantity): Quan
 export function mul(a: Quantity, b: Quantity): Quantity {
   const si = a.si * b.si;
   if (a.dim === SIN_DIMENSION && b.dim === SIN_DIMENSION && !a.unit && !b.unit) return new Quantity(si, SIN_DIMENSION);
-  return hecha(si, clase(a, b, '*'), a, b);
+  return conCero(hecha(si, clase(a, b, '*'), a, b), a, b);
 }
 
 export function div(a: Quantity, b: Quantity): Quantity {
@@ -140,7 +151,7 @@ export function div(a: Quantity, b: Quantity): Quantity {
   }
   const si = a.si / b.si;
   if (a.dim === SIN_DIMENSION && b.dim === SIN_DIMENSION && !a.unit && !b.unit) return new Quantity(si, SIN_DIMENSION);
-  return hecha(si, clase(a, b, '/'), a, b);
+  return conCero(hecha(si, clase(a, b, '/'), a, b), a, b);
 }
 
 const esMultiplo = (e: number, de: number): boolean => Math.abs(e * de - Math.round(e * de)) < 1e-9 * de;

@@ -5,6 +5,9 @@ import { esNombre } from './sabidas';
 const GRIEGAS =
   'alpha beta gamma delta epsilon varepsilon zeta eta theta iota kappa lambda mu nu pi rho sigma tau upsilon phi ' +
   'varphi chi psi omega Gamma Delta Theta Lambda Sigma Phi Psi Omega';
+/** A Greek letter in LaTeX that is a name, as π is not. */
+export const NOMBRE_GRIEGO = new RegExp(`\\\\(?:${GRIEGAS.replace(' pi ', ' ').replaceAll(' ', '|')})(?![a-zA-Z])`);
+
 const FUNCIONES = 'sin cos tan cot sec csc arcsin arccos arctan sinh cosh tanh coth ln log exp det';
 const FUNCIONES_EN_REDONDA = 'sen tg ctg cotg cosec arcsen arctg senh tgh sech csch';
 

@@ -1,5 +1,5 @@
 import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
-import { olvidaEspacio, trasBlanco } from './atajos';
+import { NOMBRE_GRIEGO, olvidaEspacio, trasBlanco } from './atajos';
 import { esDeNumero, esProducto, sinEscribir } from './atomos';
 import { esCantidad, esNumero, type Final, finalDe, type Unidad } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
@@ -122,11 +122,14 @@ const POR_DIEZ = /^\\(?:cdot|times)\s*10\^(?:\d|\{-?\d+\})/;
 /** Of these nobody takes a part; what one divided by them gives is a period, a conductance and the like. */
 const SIN_PARTES = /^[GMkmuµμnp]?(?:Hz|Ω|ohm|F)$/;
 
+/** «0,693/8 días», «ln(2)/5730 años»: the constant of what decays. */
+const DE_SEMIVIDA = /^(?:0(?:\{,\}|\.)69\d*|\\ln\\left\(.*\\right\))$/;
+
 /** «1/0,02 s», «1/50 Hz», «2π/24 h»: a period below. But «1/2 s» is half of one, and «10/2,5 s» tells in what the answer is. */
 const esFrecuencia = (arriba: string, abajo: string, [unidad, ...mas]: readonly Unidad[]): boolean =>
   mas.length === 0 &&
   ((arriba === '1' && (/\D/.test(abajo) || (SIN_PARTES.test(unidad!.texto) && !unidad!.conValor))) ||
-    (arriba === '2\\pi' && DE_TIEMPO.test(unidad!.texto)));
+    ((arriba === '2\\pi' || DE_SEMIVIDA.test(arriba)) && DE_TIEMPO.test(unidad!.texto)));
 
 /** «18 g/6,022·10^23», «3·10^8/6·10^14»: one number. In «3/2·10^5» the power may multiply the fraction. */
 const esPotenciaDelNumero = (arriba: string, deCantidad: boolean, abajo: string): boolean =>
@@ -152,7 +155,8 @@ function vaTrasNumero(arriba: string, deCantidad: boolean, abajo: string, cola: 
   const { unidades, antes } = finalDe(resto);
   if (unidades.length === 0 || antes !== 'nada' || SIGNO.test(resto)) return false;
   if (deCantidad) return true;
-  if (!/[a-zA-Z]/.test(arriba.replace(/\\[a-zA-Z]+/g, ''))) return esFrecuencia(arriba, abajo, unidades);
+  if (!NOMBRE_GRIEGO.test(arriba) && !/[a-zA-Z]/.test(arriba.replace(/\\[a-zA-Z]+/g, '')))
+    return esFrecuencia(arriba, abajo, unidades);
   if (esNombre(arriba) && !unidades.every((u) => u.conValor)) return true;
   // «x²/40 m», «c/600 nm»: nobody multiplies by forty what stands below, but «p²/2 m» has a factor
   return (

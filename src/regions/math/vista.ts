@@ -427,7 +427,9 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
     const definible = !e.editing && { clase: 'con-nombre', define: asignado, enSuSitio: true as const };
     return { titulo: abrevia(texto, MAX_GLOBO), latex, ...definible };
   }
-  if (asignado) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
+  // F = 5·9,8 = N: as a definition it fails as well
+  const noMide = r.errorName === 'ErrorDimensional' && DOS_IGUALES.test(e.latex) && !e.editing;
+  if (asignado && !noMide) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaEnLey(e._st) : null;

@@ -15,6 +15,7 @@ import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad, numeroSinUnidad } from './dato-sin-unidad';
 import { comoAqui } from './de-otro-libro';
 import type { Fallida, Fila, Remedio } from './lecturas';
+import { numerosConUnidad } from './numeros-con-unidad';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { enDioptrias, enKilosFuerza } from './otra-unidad';
 import { cuentaGrupos, paresComoDecimales } from './pares';
@@ -36,6 +37,13 @@ const DE_FUERA = [
 ] as const;
 
 export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
+  {
+    lee: ({ e }) => numerosConUnidad(e),
+    ejemplos: [
+      ['F=5\\cdot9{,}8=N', 'a los números les falta su unidad'],
+      ['m\\coloneq5', 'a\\coloneq2', 'F\\coloneq m\\cdot a=N', 'a los números les falta su unidad'],
+    ],
+  },
   {
     lee({ latex, e }) {
       const { latex: otra, pide, boton } = comoAqui(latex, e) ?? {};
@@ -352,7 +360,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   {
     lee: ({ e }) => datoSinUnidad(e),
     ejemplos: [
-      [r`v_0\coloneq0`, r`t\coloneq5s`, r`v_0\cdot t+3m=`, '«v_0» le falta su unidad'],
+      [r`v_0\coloneq2`, r`t\coloneq5s`, r`v_0\cdot t+3m=`, '«v_0» le falta su unidad'],
       [
         r`T\coloneq80\degree C`,
         r`T_0\coloneq20`,

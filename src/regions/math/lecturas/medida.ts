@@ -21,7 +21,7 @@ const TRAS_NUMERO = /(?<=[\d})½¼¾])(\\,)?((?:\\frac\{|\\left\()*)(?=\\Omega|\
 const PALABRA = /\\(?:Omega|mu\s?[a-zA-Z]*)(?![a-zA-Z])|\\[a-zA-Z]+|[a-zA-Z]+/g;
 
 /** The first words of a text as the units that they are. */
-function enRedonda(latex: string, cuantas: number): string {
+export function enRedonda(latex: string, cuantas = Number.POSITIVE_INFINITY): string {
   let faltan = cuantas;
   return latex.replace(PALABRA, (palabra) => {
     if (faltan === 0 || /^\\(?!Omega|mu)/.test(palabra)) return palabra;
