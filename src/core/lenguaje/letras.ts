@@ -19,6 +19,8 @@ export const trasSigma = (nombre: string): string | null => /^Sigma([A-Za-z]\w*)
 
 // Δ belongs to the letter behind it.
 const LETRA = '[A-Za-z\u0370-\u0393\u0395-\u03ff]';
+export const sinSubindice = (nombre: string): string => nombre.replace(/_\w+$/, '');
+
 /** η, ρ and φ come as eta, rho and phi, and are no products; mu may be m·u. */
 const DE_GRIEGA = new Set([...NOMBRE_GRIEGO.values()].filter((n) => n.length > 2));
 const PEGADAS = new RegExp(`^(${LETRA}\\d*)(${LETRA}\\d*)?(${LETRA}(?:\\d+|_\\w+)?)$`);
@@ -28,6 +30,6 @@ const PEGADAS = new RegExp(`^(${LETRA}\\d*)(${LETRA}\\d*)?(${LETRA}(?:\\d+|_\\w+
  * omega·t. Null for any other name.
  */
 export function letrasDe(nombre: string): string[] | null {
-  const partes = DE_GRIEGA.has(nombre) ? null : PEGADAS.exec(nombre);
+  const partes = DE_GRIEGA.has(sinSubindice(nombre)) ? null : PEGADAS.exec(nombre);
   return partes ? partes.slice(1).flatMap((letra) => (letra ? (aliasGriego(letra) ?? letra) : [])) : null;
 }

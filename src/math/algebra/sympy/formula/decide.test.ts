@@ -349,6 +349,7 @@ describe('glued letters', () => {
     ['y = 3ft + q -> q', 'y = 3*ft + q', []],
     ['y = mas + n -> n', 'y = mas + n', []],
     ['A = Pe^(r*t) -> t', 'A = P*E**(r*t)', ['Pe']],
+    ['mu_e*5 = rho_a + eps_r -> mu_e', 'mu_e*5 = rho_a + eps_r', []],
     ['factor(2ax + 2ay) =', '2*a*x + 2*a*y', ['ax', 'ay']],
     ['m = dV -> V', 'm = d*V', ['dV']],
     ['C1V1 = C2V2 -> V2', 'C1*V1 = C2*V2', ['C1V1', 'C2V2']],
@@ -385,6 +386,7 @@ describe('glued letters', () => {
     ['1/Rp = 1/10 + 1/20 ->', 'Rp'],
     ['1/Cx = 1/3 + 1/6 -> Cx', 'Cx'],
     ['ax > 1 ->', 'x'],
+    ['mu_d*m = 8 -> mu_d', 'mu_d'],
   ])('%s asks for %s', (linea, letras) => {
     const [st, sitio] = hojaCon()(linea);
     const d = tareaDeSentencia(partePegadas(st, sitio).st, sitio);

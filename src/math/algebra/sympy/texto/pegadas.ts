@@ -3,7 +3,7 @@ import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from '../../../../core/
 import type { Valor } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
-import { letrasDe } from '../../../../core/lenguaje/letras';
+import { letrasDe, sinSubindice } from '../../../../core/lenguaje/letras';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoBin, Sentencia } from '../../../../core/lenguaje/tipos';
 import { isUnit } from '../../../../core/unidades/lee';
@@ -136,7 +136,7 @@ function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
   const cortas = [...candidatas].filter((n) => letrasDe(n) && (!DIFERENCIAL.test(n) || n === unico));
   return cortas.filter((n) => {
     const letras = letrasDe(n)!;
-    if (NO_PARTIR.has(n) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
+    if (NO_PARTIR.has(sinSubindice(n)) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
     if (valorDe(n) || n === vistas.pedida || esSubindice(n, vistas)) return false;
     // P = 101325 Pa + d·g·h
     if (trasNumero.has(n) && SIN_DUDA.test(n)) return false;
