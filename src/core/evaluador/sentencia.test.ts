@@ -35,6 +35,30 @@ test.each([
      A*2 atm/(1 atm) = ⟶ 706.3 K ⚠ temperatura absoluta`,
   ],
   [
+    'an increment is a difference of temperatures in any unit',
+    `Q := 4180 J
+     C := 418 J/K
+     ΔT := Q/C = degC ⟶ 10 Δ°C
+     ΔT = degC ⟶ 10 Δ°C
+     20 degC + ΔT = degC ⟶ 30 °C
+     ΔT = K ⟶ 10 K`,
+  ],
+  [
+    'a hundred that the percentage says once more',
+    `P := 80 W
+     T := 100 W
+     η := P/T*100 = % ⟶ 80 %
+     η*T = ⟶ 80 W
+     (P - T)/T*100 = % ⟶ -20 %
+     P/T*100 - 100 = % ⟶ -20 %
+     P_u := 80 W
+     100 P_u/T = % ⟶ 80 %
+     P/T*10^6 = ppm ⟶ 800000 ppm
+     100 g/(250 g) = % ⟶ 40 %
+     20*100 g/(5 kg) = % ⟶ 40 %
+     100/250 = % ⟶ 40 %`,
+  ],
+  [
     'the logarithm of a concentration',
     `C := 0.01 mol/L
      -log(C) = ⟶ 2 ⚠ 1 mol/L

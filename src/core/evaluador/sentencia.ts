@@ -16,6 +16,7 @@ import type { Ambito, Contexto } from './contexto';
 import { COMPUESTAS_CORRIENTES, sinGrupo } from './corrientes';
 import { evaluate } from './despacho';
 import { aplicaUnidad, textoDestino } from './destino';
+import { sinVeces } from './en-partes';
 import { enSuEscala } from './escala';
 import { pideFormula, sonDeSuFuncion } from './formulas';
 import { mismoElemento } from './igualdad';
@@ -99,14 +100,15 @@ function letraConPrima(expr: Nodo, ambito: Ambito | null): NodoId | null {
   return (seCuenta && conPrima.find((n) => !vale(n.name) && !funcionDeLaHoja(n.name, ambito))) || null;
 }
 
-/** The value of a formula in the scale of its temperatures, and with its turns as books count them. */
+/** The value of a formula in the scale of its temperatures, and with its turns and percentages as books count them. */
 function valorDe(
-  expr: Nodo,
+  escrita: Nodo,
   ambito: Ambito | null,
   ctx: Copia,
   unidad: Nodo | null | undefined,
   nombre?: string,
 ): Valor {
+  const expr = sinVeces(escrita, unidad);
   let calculado: Valor;
   try {
     calculado = calcula(expr, ambito, ctx);
@@ -134,12 +136,19 @@ const enGrados = (v: Valor): Valor =>
 
 const DIFERENCIA: Readonly<Record<string, string>> = { degC: 'deltaC', degF: 'deltaF' };
 
+const esIncremento = (nombre: string): boolean => /^(?:Delta|Δ)./.test(nombre);
+
 /** ΔT := 40 °C is a difference, and no temperature of 313 K. */
 function enDiferencia({ name, expr }: SentenciaDefine): Nodo | null {
-  const medida = expr && /^(?:Delta|Δ)./.test(name) ? sinGrupo(expr) : null;
-  if (medida?.type !== 'bin' || !medida.implicit || medida.right.type !== 'id' || !esNumero(medida.left)) return expr;
-  const unidad = DIFERENCIA[resolveSym(medida.right.name)?.sym ?? ''];
-  return unidad ? { ...medida, right: { type: 'id', name: unidad, unitHint: true } } : expr;
+  const medida = expr && esIncremento(name) ? sinGrupo(expr) : null;
+  if (medida?.type !== 'bin' || !medida.implicit || !esNumero(medida.left)) return expr;
+  return { ...medida, right: unidadDeIncremento(name, medida.right) };
+}
+
+/** «ΔT = Q/(m·c) = °C»: the unit of what is asked for under this name. */
+export function unidadDeIncremento(nombre: string, unidad: Nodo): Nodo {
+  const suya = unidad.type === 'id' && esIncremento(nombre) && DIFERENCIA[resolveSym(unidad.name)?.sym ?? ''];
+  return suya ? { type: 'id', name: suya, unitHint: true } : unidad;
 }
 
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
@@ -156,7 +165,7 @@ function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado
     const escrito = s.deFuncion && s.show ? evaluate(escritoEn(s.expr), ambito, ctx) : valor;
     let mostrado = escrito;
     if (s.unit && esMedidaEscrita(s.unit)) mostrado = comoLaMedida(escrito, s.unit, ambito, ctx);
-    else if (s.unit) mostrado = aplicaUnidad(escrito, s.unit, ambito, ctx);
+    else if (s.unit) mostrado = aplicaUnidad(escrito, unidadDeIncremento(s.name, s.unit), ambito, ctx);
     if (s.show) muestra(resultado, mostrado, ctx);
     if (s.deFuncion) resultado.value = enGrados(valor);
     else if (!s.show) resultado.value = mostrado;
@@ -386,11 +395,11 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     resultado.needsSymbolic = true;
     return;
   }
-  const { unit } = s;
-  if (!unit) {
+  if (!s.unit) {
     muestra(resultado, valor, ctx);
     return;
   }
+  const unit = s.expr.type === 'id' ? unidadDeIncremento(s.expr.name, s.unit) : s.unit;
   switch (lectura(valor, { ...s, unit }, ambito, ctx)) {
     case 'ecuacion':
       resultado.needsSymbolic = true;

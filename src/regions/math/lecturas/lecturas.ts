@@ -1,5 +1,6 @@
 import type { Motivo } from '../../../core/comun/errores';
 import { puedePedirse } from '../../../core/evaluador/pedidas';
+import { unidadDeIncremento } from '../../../core/evaluador/sentencia';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { EstadoFormula } from '../vista';
 import {
@@ -58,9 +59,11 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     lee({ latex }, lee) {
       const pedida = pedidaConNombre(latex, comoSistema(escrita(latex)) !== null);
       const sentencia = pedida ? lee(pedida) : null;
-      const esPregunta =
-        sentencia?.type === 'eval' || (sentencia?.type === 'equation' && puedePedirse(sentencia.right));
-      return esPregunta ? { sentencia } : null;
+      if (sentencia?.type === 'equation') return puedePedirse(sentencia.right) ? { sentencia } : null;
+      if (sentencia?.type !== 'eval') return null;
+      const { unit } = sentencia;
+      const nombre = latex.slice(0, latex.indexOf('=')).replace(/^\\Delta\s*/, 'Δ');
+      return { sentencia: unit ? { ...sentencia, unit: unidadDeIncremento(nombre, unit) } : sentencia };
     },
     ejemplos: [
       [r`v=\sqrt{2\cdot8}=`, r`\sqrt{2\cdot8}=`],
