@@ -94,14 +94,24 @@ export interface Operacion {
 /** Field name → what the user wrote. A missing field counts as empty. */
 export type DatosOperacion = Readonly<Record<string, string | undefined>>;
 
+/** How a field was taken that can be read in two ways: the words, and what a press writes in the place of its text. */
+export interface DudaDeCampo {
+  texto: string;
+  aviso: string;
+  boton: string;
+  otra: string;
+}
+
 export interface ContextoOperacion {
   /** The sheet as it is seen from where the operation stands. */
   scope?: Ambito;
   /** Whether somebody still waits for the answer; work that has not begun is left out when not. */
   sigue?(): boolean;
+  /** What the readers of the fields have to say comes here. */
+  dudas?: DudaDeCampo[];
 }
 
-export type ResultadoOperacion =
+export type ResultadoOperacion = { dudas?: readonly DudaDeCampo[] } & (
   | {
       ok: true;
       error?: undefined;
@@ -121,7 +131,8 @@ export type ResultadoOperacion =
       error: string;
       /** What was done until it failed. */
       pasos: Paso[];
-    };
+    }
+);
 
 /** The catalogue of operations, by areas in the order in which they are shown. */
 export interface CatalogoOperaciones {

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import '.';
 import { mulberry32 } from '../../core/numerico/azar';
 import type { P2 } from '../../kits/plano/tipos';
-import { resultado } from '../comun/revisa.prueba';
+import { resultado, resultadoBajo } from '../comun/revisa.prueba';
 import { analiza } from './calculo/analiza';
 import { aplicacion } from './calculo/problemas';
 import { semejanza } from './calculo/semejanza';
@@ -155,17 +155,18 @@ test('alike triangles pair their angles as their sides', () => {
 });
 
 test.each([
-  ['pi/3', /^$/],
-  ['2pi/6', /^$/],
-  ['pi/3 rad', /^$/],
-  ['60', /^$/],
-  ['sqrt(2)', /«sqrt\(2\)» se leyó en grados/],
-])('the angle %s', (C, aviso) => {
-  const r = resultado('lab-triangulos', 'datos', { a: 7, b: 5, C });
-  expect(r.aviso ?? '').toMatch(aviso);
-  // a part of π is one of a turn, as in formulas
-  if (!r.aviso)
-    expect(JSON.stringify(r)).toBe(JSON.stringify(resultado('lab-triangulos', 'datos', { a: 7, b: 5, C: 60 })));
+  ['pi/3', undefined],
+  ['2π/6 rad', undefined],
+  ['60', undefined],
+  ['β', undefined],
+  ['γ', 'Son grados'],
+  ['δ', 'Son radianes'],
+])('the angle %s is one of sixty degrees', (C, boton) => {
+  const hoja = ['β := π/3', 'γ := 1.0472', 'δ := 60'];
+  const r = resultadoBajo(hoja, 'lab-triangulos', 'datos', { a: 7, b: 5, C });
+  expect(r.resultados?.find((c) => c.rot === 'c')?.tex).toMatch(/^6[.{},]+245/);
+  expect(r.remedio?.texto).toBe(boton);
+  expect(!!r.aviso).toBe(!!boton);
 });
 
 test('the angles of a low triangle are not written over each other', () => {

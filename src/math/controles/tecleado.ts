@@ -1,10 +1,6 @@
 import type { Ambito } from '../../core/evaluador/contexto';
 import { isQuantity } from '../../core/evaluador/valores';
-import { convert } from '../../core/unidades/convierte';
-import { D, dimEq } from '../../core/unidades/dimension';
 import { format } from '../../core/unidades/formato';
-import { parseUnit } from '../../core/unidades/lee';
-import { quantity } from '../../core/unidades/magnitud';
 import { leeNumero, valor } from '../formulas/lectura-llana';
 import { num, redondea } from './numeros';
 
@@ -29,10 +25,6 @@ export interface CantidadTecleada {
   unit: string;
 }
 
-/** What holds π measures an angle in radians, whatever its control counts in. */
-const conPi = (texto: string, unidad: string): boolean =>
-  /π|(?<!\p{L})pi(?!\p{L})/u.test(texto) && dimEq(parseUnit(unidad).dim, D.angulo);
-
 /**
  * The quantity that a text is worth below a sheet: «2 h 30 min» is 2,5 h. A number alone, as ½, counts in the control's
  * unit. Throws a sentence that says what to write.
@@ -41,7 +33,5 @@ export function cantidadTecleada(texto: string, ambito: Ambito, unidad = ''): Ca
   const v = valor(texto, { ambito, unidad });
   if (!isQuantity(v) || !Number.isFinite(v.si)) throw new Error(`«${texto}» no es un número.`);
   const { valor: value, unidadCruda } = format(v);
-  if (unidadCruda || !unidad) return { value: redondea(value), unit: unidadCruda };
-  const n = conPi(texto, unidad) ? convert(quantity(v.si, 'rad'), unidad).value() : value;
-  return { value: redondea(n), unit: unidad };
+  return { value: redondea(value), unit: unidadCruda || unidad };
 }

@@ -8,6 +8,7 @@ import { PRIMERA } from './datos';
 import { Encargo, porTurno } from './encargo';
 import { FormularioOperacion } from './formulario-operacion';
 import { valeAhora, vigila } from './huella';
+import { otraLectura } from './ofertas';
 import type { SolveRegion } from './region';
 import { type Evaluada, enEspera, fallida, lograda } from './respuesta';
 import type { Modo } from './tipos';
@@ -69,12 +70,14 @@ export class ModoOperacion implements Modo {
   }
 
   private muestra(r: ResultadoOperacion, sinNumero: string): Evaluada {
-    if (!r.ok) return fallida(r.error, r.pasos);
+    const ofertas = otraLectura(this.r, r.dudas ?? []);
+    if (!r.ok) return fallida(r.error, r.pasos, ofertas);
     const { name } = this.r.ahora;
     const { latex, pasos, svg, nota, grafica, numero } = r;
     const conNumero = name ? `publica «${name}»` : 'da un número: ponle nombre para publicarlo';
+    const avisos = r.dudas?.map((d) => d.aviso) ?? [];
     const estado = numero === null ? sinNumero : conNumero;
-    const vista = { hecha: { latex, pasos, svg, notas: [nota], grafica }, estado };
+    const vista = { hecha: { latex, pasos, svg, notas: [nota, ...avisos], grafica, ofertas }, estado };
     return lograda(r.texto, vista, numero === null ? {} : { [name ?? '']: scalar(numero) });
   }
 }

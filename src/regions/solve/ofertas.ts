@@ -1,3 +1,4 @@
+import type { DudaDeCampo } from '../../core/ajenos';
 import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { comoCoeficiente, comoExponente } from '../math/lecturas/cociente';
 import { comoSeVe } from './busca';
@@ -64,3 +65,15 @@ export function conSuValor(r: SolveRegion, letra: string): Accion[] {
   const hace = (): void => r.commit({ given: [...r.ahora.given, `${letra}=${valor[1]}`] }, 'Añadir una ecuación');
   return [{ icono: 'fa-plus', texto: `${letra} = ${valor[0]}`, titulo: `Añadir el valor de ${letra}`, hace }];
 }
+
+/** A field of an operation that can be read in two ways, and one press for the other. */
+export const otraLectura = (r: SolveRegion, dudas: readonly DudaDeCampo[]): Accion[] =>
+  dudas.map(({ texto, aviso, boton, otra }) => ({
+    icono: 'fa-pen',
+    texto: boton,
+    titulo: aviso,
+    hace() {
+      const datos = Object.entries(r.ahora.datos ?? {}).map(([k, v]) => [k, v === texto ? otra : v]);
+      r.commit({ datos: Object.fromEntries(datos) }, 'Poner la unidad del ángulo');
+    },
+  }));

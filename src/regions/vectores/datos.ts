@@ -202,13 +202,13 @@ export abstract class DatosVectores extends BaseRegion<Modelo> {
     };
   }
 
-  _leeHoja(texto: string): Valor {
+  _leeHoja(texto: string, unidad?: string): Valor {
     const { graph } = this.doc;
-    return lectorDe({ ambito: graph.scopeFor(this.id), ctx: graph.ctx as Contexto, hoja: graph })(texto);
+    return lectorDe({ ambito: graph.scopeFor(this.id), ctx: graph.ctx as Contexto, hoja: graph })(texto, unidad);
   }
 
-  _interpreta(texto: string, op: { lee?(texto: string): Valor; formula?: boolean } = {}): Lectura {
-    return interpretaEn(this.ahora.modo, texto, { lee: (t) => this._leeHoja(t), ...op });
+  _interpreta(texto: string, op: { lee?(texto: string, unidad?: string): Valor; formula?: boolean } = {}): Lectura {
+    return interpretaEn(this.ahora.modo, texto, { lee: (t, unidad) => this._leeHoja(t, unidad), ...op });
   }
 
   nombresOcupados(): Record<string, true> {

@@ -48,8 +48,8 @@ export interface Lugar {
 }
 
 /** Reads pieces of a text through the sheet. `propios`: names that the piece must not use. */
-export function lectorDe({ ambito, ctx, hoja }: Lugar, propios?: ReadonlySet<string>): (texto: string) => Valor {
-  return (texto) => {
+export function lectorDe({ ambito, ctx, hoja }: Lugar, propios?: ReadonlySet<string>) {
+  return (texto: string, unidad?: string): Valor => {
     if (propios?.size) {
       const suyo = [...lecturasDe([[texto, []]], hoja).reads].find((n) => propios.has(nombreUnico(n)));
       if (suyo) {
@@ -58,7 +58,7 @@ export function lectorDe({ ambito, ctx, hoja }: Lugar, propios?: ReadonlySet<str
         );
       }
     }
-    return valor(texto, { ambito, ctx, hoja });
+    return valor(texto, { ambito, ctx, hoja, unidad });
   };
 }
 

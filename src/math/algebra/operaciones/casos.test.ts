@@ -1,6 +1,7 @@
 import '../../formulas/latex';
 import { describe, expect, test, vi } from 'vitest';
 import type { ContextoOperacion, DatosOperacion, EspecGrafica } from '../../../core/ajenos';
+import type { Valor } from '../../../core/evaluador/valores';
 import { scalar } from '../../../core/unidades/magnitud';
 import { TORV } from '../../../torv';
 import { Operaciones } from '.';
@@ -8,7 +9,8 @@ import { zonaFactible } from './figuras/region';
 
 type Caso = [id: string, datos: DatosOperacion, espera: string | RegExp | number];
 
-const hoja = { scope: { get: (n: string) => (n === 'v_0' ? scalar(4) : undefined) } };
+const VALORES: Record<string, Valor> = { v_0: scalar(4), beta: scalar(Math.PI / 6), gamma: scalar(0.6) };
+const hoja = { scope: { get: (n: string) => VALORES[n] } };
 const corre = (id: string, datos: DatosOperacion, ctx?: ContextoOperacion) => Operaciones.ejecutar(id, datos, ctx);
 
 /** Everything that the user reads of a result. */
@@ -26,6 +28,12 @@ const comprueba = async ([id, datos, espera]: Caso): Promise<void> => {
   }
 };
 
+test('an angle of the sheet without unit is told with its other reading', async () => {
+  const dudas = (angulo: string) => corre('razones_trigonometricas', { angulo, unidad: 'grados' }, hoja);
+  expect(await dudas('γ')).toMatchObject({ numero: expect.closeTo(Math.sin(0.6), 9), dudas: [{ otra: 'γ°' }] });
+  expect(await dudas('β')).toMatchObject({ dudas: [] });
+});
+
 describe('fields are read as people fill them in', () => {
   test.each<Caso>([
     ['regla_de_tres', { a: '2,5', b: 'v_0', c: '5', tipo: 'directa' }, 8],
@@ -36,6 +44,10 @@ describe('fields are read as people fill them in', () => {
     ['triangulo', { a: '3 km', b: '4000 m', C: '90' }, 'a=3 km b=4 km c=5 km'],
     ['triangulo_rectangulo', { a: '3 cm', b: '4 cm' }, 'área} = 6\\,\\mathrm{cm}^{2}'],
     ['razones_trigonometricas', { angulo: 'pi/6', unidad: 'radianes' }, 0.5],
+    ['razones_trigonometricas', { angulo: 'β', unidad: 'grados' }, 0.5],
+    ['triangulo_rectangulo', { c: '2', A: 'π/6' }, Math.sqrt(3) / 2],
+    ['angulos_convertir', { valor: 'π/6', desde: 'grados' }, Math.PI / 6],
+    ['angulos_convertir', { valor: 'β', desde: 'gradianes' }, Math.PI / 6],
     ['razones_trigonometricas', { angulo: '90,0002', unidad: 'grados' }, /cuadrante II\}/],
     ['razones_trigonometricas', { angulo: '180', unidad: 'grados' }, /cot\\theta = \\text\{no definida\}/],
     ['estadistica_descriptiva', { datos: '1,5 2,5\n3,5' }, 2.5],

@@ -1,6 +1,7 @@
 /** What people type in a plain field, as the language of the sheet. */
 export { avisosDeLectura } from './avisos';
 export { comaDecimal, comaDeLatex } from './coma';
+export { dudaDeAngulo } from './duda-de-angulo';
 export { avisoDeFraccion } from './fracciones';
 export { latexDe } from './latex';
 export { conMedios, type Hoja, hojaDe, ladosDe, lee, leeMedidas, sinCabeza } from './lee';
@@ -19,5 +20,5 @@ export {
   sinPuntoDeMiles,
 } from './miles';
 export { nombreDeHoja, nombreGuardado, nombresDeFormula } from './nombres';
-export { escribeNumero, esDeRadianes, esParteDeVuelta, type Lugar, numero, valor } from './numero';
+export { escribeNumero, type Lugar, numero, valor } from './numero';
 export { separaFunciones } from './pegadas';

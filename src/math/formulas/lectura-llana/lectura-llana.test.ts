@@ -9,6 +9,7 @@ import {
   avisoDeMiles,
   avisoDeTurno,
   comaDeLatex,
+  dudaDeAngulo,
   type Exigencias,
   escribeNumero,
   latexDe,
@@ -29,11 +30,32 @@ const valores: Record<string, Valor> = {
   a: scalar(4),
   omega: scalar(3),
   beta: quantity(60, 'deg'),
-  gamma: scalar(Math.PI / 6),
+  gamma: scalar(0.6),
+  theta: scalar(Math.PI / 6),
+  psi: scalar(2.5 * Math.PI),
+  A: scalar(40),
+  C: scalar(5),
+  n: scalar(100),
   L: quantity(5, 'km'),
   v: vec([scalar(1)]),
 };
 const ambito = { get: (n: string) => (Object.hasOwn(valores, n) ? valores[n] : undefined) };
+
+test.each([
+  ['γ', /en radianes: son 34,3775°/, 'γ°', 0.6],
+  ['2γ', /en radianes/, '2γ°', 1.2],
+  ['C', /en grados/, 'C rad', 286.478897565412],
+  ['A', /en grados/, 'A rad', 2291.83118052329],
+])('%s without unit in a field of degrees is told with its other reading', (texto, aviso, otra, n) => {
+  const lugar = { ambito, unidad: '°' };
+  expect(dudaDeAngulo(texto, lugar)).toMatchObject({ aviso: expect.stringMatching(aviso), otra });
+  expect(numero(otra, lugar)).toBe(n);
+  expect(dudaDeAngulo(otra, lugar)).toBeNull();
+});
+
+test.each(['θ', 'β', '30', 'π/7', '360/n', '180 - A'])('%s says itself how it counts', (texto) => {
+  expect(dudaDeAngulo(texto, { ambito, unidad: '°' })).toBeNull();
+});
 
 test('a number counts in the unit of its field', () => {
   const casos: [texto: string, unidad: string | undefined, n: number][] = [
@@ -47,12 +69,25 @@ test('a number counts in the unit of its field', () => {
     ['pi/6 rad', '°', 30],
     ['180 - β', '°', 120],
     ['π/6', '°', 30],
-    ['γ', '°', 30],
-    ['180 - 2γ', '°', 120],
+    ['180 - 2θ', '°', 120],
     ['a', '°', 4],
     ['(90 - β/2)·2 + 5', '°', 125],
     ['π - β', '°', 120],
     ['180 - 20 - 100', '°', 60],
+    ['π/6', '°', 30],
+    ['90·2/π·π', '°', 180],
+    ['θ', '°', 30],
+    ['(90 - θ)/2', '°', 30],
+    ['γ·180/π', 'deg', (0.6 * 180) / Math.PI],
+    ['θ + 2θ', 'deg', 90],
+    ['ψ', '°', 450],
+    ['γ', '°', 34.3774677078494],
+    ['γ°', '°', 0.6],
+    ['A', '°', 40],
+    ['180 - A - C', '°', 135],
+    ['360/n', '°', 3.6],
+    ['asin(0,5)', '°', 30],
+    ['θ', 'rad', Math.PI / 6],
     ['15 %', '%', 15],
     ['15', '%', 15],
     ['15 %', undefined, 0.15],

@@ -3,12 +3,10 @@ import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate } from '../../../core/evaluador/despacho';
 import { conCorrientes, conMedidas } from '../../../core/evaluador/medidas';
 import { isComplex, isQuantity, type Valor } from '../../../core/evaluador/valores';
-import { conHijos } from '../../../core/lenguaje/arbol';
-import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { convert } from '../../../core/unidades/convierte';
-import { D, dimEq, dimIsZero } from '../../../core/unidades/dimension';
-import type { Quantity } from '../../../core/unidades/tipos';
+import { dimIsZero } from '../../../core/unidades/dimension';
+import { comoAngulo, cuentaAngulos } from './angulo';
 import { type Hoja, hojaDe, ladosDe, lee } from './lee';
 
 /** Where a text is read: what it sees, and how its field counts. */
@@ -28,47 +26,15 @@ function expresionDe(s: Sentencia, hoja: Hoja): Nodo | null {
   return s.type === 'equation' ? s.left : s.type === 'empty' ? null : s.expr;
 }
 
-const GRADO: Nodo = { type: 'id', name: 'deg', unitHint: true };
-
-const esDeGrados = (unidad: string | undefined): boolean => unidad !== undefined && /^(?:°|º|deg)$/.test(unidad);
-
-const PARTES_DE_VUELTA = [180, ...Array.from({ length: 24 }, (_, i) => i + 1)];
-
-/** Whether a number is one of radians that makes a part of a turn: π/6, 2π/3. */
-export const esParteDeVuelta = (x: number): boolean =>
-  x !== 0 && PARTES_DE_VUELTA.some((n) => Math.abs((x / Math.PI) * n - Math.round((x / Math.PI) * n)) < 1e-10 * n);
-
-/** π/6, and a β that is worth it, count in radians wherever they stand. A bare 30 counts as its field does. */
-export const esDeRadianes = ({ si, dim, unit }: Quantity): boolean =>
-  dimIsZero(dim) && !unit?.texto && esParteDeVuelta(si);
-
-/**
- * The 180 of 180 − β is one of degrees where a field counts in them, although beside an angle of the sheet a bare number is
- * one of radians. With π in it, it is.
- */
-function conGrados(expr: Nodo, vale: (n: Nodo) => Valor): Nodo {
-  const n = conHijos(expr, (hijo) => conGrados(hijo, vale));
-  if (n.type !== 'bin' || (n.op !== '+' && n.op !== '-')) return n;
-  const [izquierda, derecha] = [vale(n.left), vale(n.right)];
-  if (!isQuantity(izquierda) || !isQuantity(derecha)) return n;
-  const mide = (q: Quantity): boolean => dimEq(q.dim, D.angulo) || esDeRadianes(q);
-  const llano = (q: Quantity, de: Nodo): boolean =>
-    dimIsZero(q.dim) && !esDeRadianes(q) && !freeNames(de).vars.has('pi');
-  const enGrados = (de: Nodo): Nodo => ({ type: 'bin', op: '*', left: de, right: GRADO, implicit: true });
-  if (mide(derecha) && llano(izquierda, n.left)) return { ...n, left: enGrados(n.left) };
-  return mide(izquierda) && llano(derecha, n.right) ? { ...n, right: enGrados(n.right) } : n;
-}
-
 /** The value of a text: of a definition its right side, of an equation the side that has one. Throws sentences. */
 export function valor(texto: string, { ambito = null, ctx, hoja = hojaDe(ambito), unidad }: Lugar = {}): Valor {
   const escrita = lee(texto, hoja);
   const medida = conMedidas(escrita, ambito);
-  const enGrados = esDeGrados(unidad);
   const vale = (s: Sentencia): Valor => {
     const expr = expresionDe(s, hoja);
     if (!expr) throw new Error('Escribe una expresión.');
     const evalua = (n: Nodo): Valor => evaluate(n, ambito, { ...ctx, depth: 0 });
-    return evalua(enGrados ? conGrados(expr, evalua) : expr);
+    return evalua(cuentaAngulos(unidad) ? comoAngulo(expr, evalua, unidad) : expr);
   };
   try {
     return vale(medida);
@@ -86,7 +52,6 @@ const redondo = (x: number): number => Number(x.toPrecision(15));
 function enSuUnidad(v: Valor, unidad?: string): number {
   if (isComplex(v)) return Math.abs(v.im) < 1e-12 ? v.re : Number.NaN;
   if (!isQuantity(v)) return Number.NaN;
-  if (esDeGrados(unidad) && esDeRadianes(v)) return redondo((v.si * 180) / Math.PI);
   if (!unidad || (dimIsZero(v.dim) && !v.unit?.texto)) return v.si;
   return redondo(convert(v, unidad).value());
 }

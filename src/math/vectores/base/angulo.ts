@@ -1,5 +1,4 @@
 import { I_ANG } from '../../../core/unidades/tipos';
-import { esParteDeVuelta } from '../../formulas/lectura-llana';
 import { gradosDe } from './busca-rumbo';
 import { dimCero, dimEnPalabras } from './dimension';
 import { GRADO } from './direccion';
@@ -9,17 +8,15 @@ import { cierre } from './texto';
 import type { OpLectura } from './tipos';
 
 const CON_UNIDAD = /[°º'′]|(?<!\p{L})(?:deg|rad|grad|rev|grados?)(?!\p{L})/iu;
-const CON_PI = /π|(?<!\p{L})pi(?!\p{L})/iu;
 
-/** The angle behind «∠», in degrees. A bare number is in degrees, one with π, or a β that is π/6, in radians. */
+/** The angle behind «∠», in degrees. A bare number is in degrees; π/6 and a letter of the sheet are what they are in its formulas. */
 export function leeAngulo(escrito: string, op: OpLectura = {}): number {
   let texto = escrito.trim();
   if (texto.startsWith('(') && cierre(texto, 0) === texto.length - 1) texto = texto.slice(1, -1).trim();
   if (!texto) throw new Error('Falta el ángulo detrás de «∠».');
   if (/^-?\d+\s*[°º]\s*\d/.test(texto)) return texto.startsWith('-') ? -gradosDe(texto.slice(1)) : gradosDe(texto);
   const conUnidad = CON_UNIDAD.test(texto);
-  if (!conUnidad && CON_PI.test(texto)) return (leeMagnitud(texto, op).si * 180) / Math.PI;
-  const { si, dim, unit } = leeMagnitud(texto.replace(/º/g, '°').replace(/\s*grados?$/i, '°'), op);
+  const { si, dim, unit } = leeMagnitud(texto.replace(/º/g, '°').replace(/\s*grados?$/i, '°'), op, '°');
   const exponente = dim?.[I_ANG] ?? 0;
   if (!dimCero(dim?.map((e, i) => (i === I_ANG ? 0 : e)))) {
     const esto = dimEnPalabras(dim, textoDe(unit));
@@ -30,5 +27,5 @@ export function leeAngulo(escrito: string, op: OpLectura = {}): number {
       `«∠${escrito.trim()}»: el ángulo quedó elevado a ${exponente} (por ejemplo π/(6 rad) es «rad⁻¹»). Escriba «∠(π/6) rad» o «∠30°».`,
     );
   }
-  return exponente === 1 || conUnidad || esParteDeVuelta(si) ? si * GRADO : si;
+  return exponente === 1 || conUnidad ? si * GRADO : si;
 }

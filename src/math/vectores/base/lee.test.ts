@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import '../../../core/evaluador';
 import { Matrix, vec } from '../../../core/evaluador/valores';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
+import { valor } from '../../formulas/lectura-llana';
 import { num, tex } from './escribe';
 import { lee } from './lee';
 import type { OpLectura } from './tipos';
@@ -9,7 +10,6 @@ import type { OpLectura } from './tipos';
 const hoja: OpLectura = {
   evalua: (t) => {
     const v = {
-      β: scalar(Math.PI / 6),
       F_2: vec([quantity(3, 'N'), quantity(4, 'N')]),
       x_1: quantity(3, 'N'),
       d_a: quantity(2, 'km'),
@@ -160,6 +160,7 @@ test('numbers for people', () => {
 });
 
 test('an angle of the sheet that is a part of π is one in radians', () => {
-  const r = lee('10 N∠β', hoja);
+  const ambito = { get: (n: string) => (n === 'beta' ? scalar(Math.PI / 6) : undefined) };
+  const r = lee('10 N∠β', { evalua: (t, unidad) => valor(t, { ambito, unidad }) });
   expect(r.ok && r.valores[1]).toBeCloseTo(5, 12);
 });

@@ -36,9 +36,9 @@ export function aMagnitud(v: Valor | number, quien: string): Magnitud {
 const NUMERO = /^([+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?)\s*(.*)$/is;
 const COMO_UNIDAD = /^[A-Za-zµΩ°'"%][A-Za-zµΩ°'"%\d·*/^²³⁻¹() -]*$/;
 
-function evaluada(texto: string, { evalua = valor }: OpLectura): Valor | number {
+function evaluada(texto: string, { evalua = (t, unidad) => valor(t, { unidad }) }: OpLectura, enQue?: string) {
   try {
-    return evalua(texto);
+    return evalua(texto, enQue);
   } catch (error) {
     const porque = error instanceof Error ? error.message : '';
     throw new Error(`«${texto}» no se entiende como número${porque ? `: ${porque}` : '.'}`, { cause: error });
@@ -47,9 +47,9 @@ function evaluada(texto: string, { evalua = valor }: OpLectura): Valor | number 
 
 /**
  * A number with its unit, or an expression that gives one. Every comma is a decimal one: a list is cut before. A number
- * followed by a unit is in that unit, whatever the sheet calls so.
+ * followed by a unit is in that unit, whatever the sheet calls so. `enQue`: what a bare number counts in there.
  */
-export function leeMagnitud(escrito: string, op: OpLectura = {}): Magnitud {
+export function leeMagnitud(escrito: string, op: OpLectura = {}, enQue?: string): Magnitud {
   const texto = conPunto(escrito).trim();
   if (!texto) throw new Error('Falta un número.');
   const [, numero, detras = ''] = NUMERO.exec(texto) ?? [];
@@ -63,7 +63,7 @@ export function leeMagnitud(escrito: string, op: OpLectura = {}): Magnitud {
     }
     if (unit) return { ...enUnidad(Number(numero), unit), escrita: true };
   }
-  const v = evaluada(texto, op);
+  const v = evaluada(texto, op, enQue);
   if (typeof v !== 'number' && isMatrix(v)) {
     throw new Error(`«${escrito}» es un vector o una matriz, y aquí va un número.`);
   }

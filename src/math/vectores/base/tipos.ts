@@ -47,8 +47,8 @@ export interface OpLectura {
   hasta3?: boolean;
   /** The dimension it must have. */
   dim?: Dim;
-  /** Reads a piece that names the sheet's variables; throws when it cannot. */
-  evalua?(texto: string): Valor | number;
+  /** Reads a piece that names the sheet's variables, for a place that counts in a unit; throws when it cannot. */
+  evalua?(texto: string, unidad?: string): Valor | number;
 }
 
 /** One step of a worked operation. */

@@ -11,7 +11,7 @@ export interface OpInterpreta {
   /** 2 in the plane, 3 in space. */
   dim?: 2 | 3;
   /** Reads a piece through the sheet; throws when it cannot. */
-  lee?(texto: string): Valor;
+  lee?(texto: string, unidad?: string): Valor;
   /** The text is a name or a formula of the sheet. */
   formula?: boolean;
 }
@@ -49,9 +49,9 @@ export function interpreta(texto: string, op: OpInterpreta = {}): Lectura {
   let deHoja = formula;
   const evalua =
     leeHoja &&
-    ((trozo: string) => {
+    ((trozo: string, unidad?: string) => {
       deHoja ||= usaNombres(trozo);
-      return leeHoja(trozo);
+      return leeHoja(trozo, unidad);
     });
   const r = lee(texto, { n: dim, ...(evalua && { evalua }) });
   const avisos = [...new Set([...avisosDe(texto, suya), ...r.avisos])];

@@ -10,8 +10,10 @@ const DEFINIDOS: Record<string, Valor> = {
   F_1: vec([quantity(3, 'N'), quantity(4, 'N')]),
   F_x: quantity(2, 'N'),
   k: scalar(2),
+  beta: scalar(Math.PI / 2),
+  C: scalar(90),
 };
-const lee = (t: string): Valor => valor(t, { ambito: { get: (n) => DEFINIDOS[n] } });
+const lee = (t: string, unidad?: string): Valor => valor(t, { ambito: { get: (n) => DEFINIDOS[n] }, unidad });
 
 test.each([
   ['[3, 4] N', 'cart', []],
@@ -52,6 +54,8 @@ test('a region reads texts in the unit as written', () => {
   expect(T.interpreta('F_1', { lee, formula: true })).toMatchObject({ comps: [3, 4], deHoja: true, forma: 'formula' });
   expect(T.interpreta('[F_x, 4] N', { lee })).toMatchObject({ comps: [2, 4], deHoja: true });
   expect(T.interpreta('[sqrt(2), 1]', { lee })).toMatchObject({ deHoja: false });
+  for (const angulo of ['β', 'π/2', '180 - β', 'C', '90'])
+    expect(T.interpreta(`5∠${angulo}`, { lee }), angulo).toMatchObject({ comps: [expect.closeTo(0), 5] });
   expect(T.interpreta('3∠-30').avisos[0]).toMatch(/lo leí en grados \(-30°\)/);
   expect(T.interpreta('1,5, 2')).toMatchObject({ ok: false, error: expect.stringMatching(/ambigua/) });
   expect(T.interpreta('[1, 2, 3]')).toMatchObject({ ok: false, error: expect.stringMatching(/Aquí van 2/) });

@@ -1,7 +1,7 @@
+import type { DudaDeCampo } from '../../../core/ajenos';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
-import { dimIsZero } from '../../../core/unidades/dimension';
 import { isUnit } from '../../../core/unidades/registro';
 import { unidadVale } from '../../../math/controles/unidad';
 import {
@@ -12,7 +12,7 @@ import {
   avisosDeLectura,
   botonDeMiles,
   conMedios,
-  esDeRadianes,
+  dudaDeAngulo,
   lecturasDe,
   milesConPunto,
   sinPuntoDeMiles,
@@ -142,9 +142,7 @@ export class Lector {
       const duda =
         (!miles.length && !milesConPunto(texto).length && avisoDeMiles(texto)) ||
         (this.numericos.has(c.k) && this.letraSola(texto));
-      if (duda) return duda;
-      if (!this.enGrados.has(c.k) || !this.parecenRadianes(texto)) return [];
-      return `«${texto}» se leyó en grados. Si son radianes, escribe ${texto} rad.`;
+      return duda || (this.angulo(c.k)?.aviso ?? []);
     });
     const cambiadas = [...campos.map((c) => c.k), ...this.constantes()].flatMap((k) => this.enSI(k) ?? []);
     // «1/2m» is half a metre less often than a formula with the sheet's m
@@ -177,17 +175,40 @@ export class Lector {
       .filter((k) => milesConPunto(lab.val(k)).length > 0);
   }
 
-  /** Writes those numbers without their point. */
+  /** How a field of degrees took a letter of the sheet that has no unit. */
+  private angulo(k: string): DudaDeCampo | null {
+    const { ambito, ctx, hoja } = this.aqui;
+    const lugar = { ambito, ctx: { ...ctx, avisos: undefined }, ...(hoja && { hoja }), unidad: '°' };
+    return this.enGrados.has(k) ? dudaDeAngulo(this.lab.val(k), lugar) : null;
+  }
+
+  /** Writes numbers without the point of their thousands, else an angle in the other unit. */
   remedio(): Remedio | undefined {
     const { lab } = this;
     const claves = this.conMiles();
-    if (!claves.length) return undefined;
+    if (claves.length) {
+      const texto = botonDeMiles(claves.flatMap((k) => milesConPunto(lab.val(k))).join(' '));
+      return this.escribe(
+        texto,
+        claves.map((k) => [k, sinPuntoDeMiles(lab.val(k))]),
+        'Quitar el punto de los miles',
+      );
+    }
+    for (const { k } of lab.pestanaActual().campos) {
+      const duda = this.angulo(k);
+      if (duda) return this.escribe(duda.boton, [[k, duda.otra]], 'Poner la unidad del ángulo');
+    }
+    return undefined;
+  }
+
+  private escribe(texto: string, nuevos: readonly (readonly [k: string, texto: string])[], deshacer: string): Remedio {
+    const { lab } = this;
     return {
-      texto: botonDeMiles(claves.flatMap((k) => milesConPunto(lab.val(k))).join(' ')),
+      texto,
       aplica() {
         lab._commitNow();
-        for (const k of claves) lab.pon(k, sinPuntoDeMiles(lab.val(k)));
-        lab.confirmar('Quitar el punto de los miles');
+        for (const [k, nuevo] of nuevos) lab.pon(k, nuevo);
+        lab.confirmar(deshacer);
         // the button that was pressed is gone
         lab.el?.focus({ preventScroll: true });
       },
@@ -217,19 +238,6 @@ export class Lector {
   private sinUnidad(k: string): boolean {
     if (this.enSuUnidad.has(k)) return false;
     return !CON_UNIDADES.has(this.lab.meta.grupo ?? '') || (this.numericos.has(k) && !conUnidad(this.rotulo(k)));
-  }
-
-  /** A name, or a formula, that a sine of the sheet takes for radians: γ below γ := 0,6. */
-  private parecenRadianes(texto: string): boolean {
-    if (!/\p{L}/u.test(texto)) return false;
-    try {
-      const v = this.evalua(texto);
-      const llano = isQuantity(v) && !v.unit?.texto && dimIsZero(v.dim) && !esDeRadianes(v);
-      return llano && !Number.isInteger(v.si) && Math.abs(v.si) < 2 * Math.PI;
-    } catch {
-      // whoever reads the field tells what is wrong with it
-      return false;
-    }
   }
 
   /** «170 cm» beside numbers without a unit is 1.7: the mean of a normal law, a side of a triangle. */

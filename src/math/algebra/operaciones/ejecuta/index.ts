@@ -1,4 +1,4 @@
-import type { CatalogoOperaciones } from '../../../../core/ajenos';
+import type { CatalogoOperaciones, DudaDeCampo } from '../../../../core/ajenos';
 import { AREAS } from '../areas';
 import { complejos } from './complejos';
 import { conjuntos } from './conjuntos';
@@ -54,9 +54,10 @@ const EJECUTA = new Map<string, Ejecuta>(
 export const ejecuta: CatalogoOperaciones['ejecutar'] = async (id, datos = {}, ctx = {}) => {
   const operacion = EJECUTA.get(id);
   if (!operacion) return mal(`No conozco la operación «${id}».`);
+  const dudas: DudaDeCampo[] = [];
   try {
-    return bien(await operacion(datos, ctx));
+    return { ...bien(await operacion(datos, { ...ctx, dudas })), dudas };
   } catch (error) {
-    return mal(error);
+    return { ...mal(error), dudas };
   }
 };

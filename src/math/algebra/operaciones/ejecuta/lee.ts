@@ -54,7 +54,10 @@ interface ComoNumero {
 export function numero(escrito: string | undefined, ctx: ContextoOperacion, o: ComoNumero = {}): number {
   const texto = llano(escrito);
   if (!texto && o.omision !== undefined) return o.omision;
-  return llana.numero(texto, { ambito: ctx.scope, unidad: o.unidad });
+  const lugar = { ambito: ctx.scope, unidad: o.unidad };
+  const duda = ctx.dudas && llana.dudaDeAngulo(texto, lugar);
+  if (duda) ctx.dudas?.push({ ...duda, texto: escrito! });
+  return llana.numero(texto, lugar);
 }
 
 /** One expression for the engine, which takes every comma for a separator: 0,5 is 0.5. */
