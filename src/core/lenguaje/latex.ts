@@ -66,6 +66,8 @@ const PREVIAS: readonly [RegExp, string | ((c: string) => string)][] = [
   [/[¼-¾⅓-⅞]/g, vulgar],
   // the decimal comma; any other comma separates
   [/(\d) ?\{ ?, ?\} ?(?=\d)/g, '$1.'],
+  // sen^(−1) is the key of every calculator
+  [/\^ ?\{ ?\\left ?\( ?[-−] ?1 ?\\right ?\) ?\}/g, '^{-1}'],
   [/\\mathrel ?\{ ?(?:\\to|\\rightarrow) ?\}/g, '->'],
   [/\\mathrel ?\{ ?: ?= ?\}/g, ':='],
   [/\\(?:coloneqq?|assign)(?![A-Za-z])/g, ':='],

@@ -115,6 +115,7 @@ test.each([
   [r`M.C.D.\left(12;18\right)=`, '', '6'],
   [r`\left\lbrace\left\lbrack2+\left(3-1\right)\right\rbrack\cdot2\right\rbrace:4=`, '', '2'],
   [r`\frac{30}{120}=\%`, '', r`25\,\%`],
+  [r`\operatorname{sen}^{\left(-1\right)}\left(1\right)=\degree`, '', r`90\mathrm{^{\circ}}`],
   [r`v\coloneq100km:hora`, 'is-define', '100 km/h · velocidad'],
   ['Datos:m=5kg', 'is-error', 'No reconozco el símbolo «:»'],
   ['2x3+4x5=', 'is-pendiente', 'para multiplicar se escribe «*»'],

@@ -380,7 +380,8 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   {
     // «f⁻¹(3)» has no value among numbers: the algebra engine solves f(y) = 3
     lee({ latex, motivo }) {
-      const [sola, f] = /^(?:y\s*=\s*)?([a-zA-Z])\^\{-1\}\\left\([^()]*\\right\)\s*=\s*$/.exec(latex) ?? [];
+      const [sola, f] =
+        /^(?:y\s*=\s*)?([a-zA-Z])\^\{(?:-1|\\left\(-1\\right\))\}\\left\([^()]*\\right\)\s*=\s*$/.exec(latex) ?? [];
       return sola && motivo?.clase === 'funcion-elevada'
         ? {
             pide: `la inversa de «${f}» se halla despejando`,
@@ -390,7 +391,10 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
           }
         : null;
     },
-    ejemplos: [[r`f\left(x\right)\coloneq2x`, r`f^{-1}\left(x\right)=`, 'se halla despejando']],
+    ejemplos: [
+      [r`f\left(x\right)\coloneq2x`, r`f^{-1}\left(x\right)=`, 'se halla despejando'],
+      [r`f\left(x\right)\coloneq2x`, r`f^{\left(-1\right)}\left(x\right)=`, 'se halla despejando'],
+    ],
   },
   {
     // «f²(3)»
@@ -410,7 +414,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   {
     // «f(f⁻¹(3))»: the inverse's value is the solution of f(x) = 3
     lee({ latex, mensaje, motivo }) {
-      const [, f, y] = /([a-zA-Z])\^\{-1\}\\left\(([^()]*)\\right\)/.exec(latex) ?? [];
+      const [, f, y] = /([a-zA-Z])\^\{(?:-1|\\left\(-1\\right\))\}\\left\(([^()]*)\\right\)/.exec(latex) ?? [];
       if (!f || motivo?.clase !== 'funcion-elevada') return null;
       const valor = /^-?[\d{},.]+$/.test(y!) ? textoLlano(y!) : 'y';
       return { explica: `La inversa de «${f}» se halla despejando: escribe ${f}(x) = ${valor}. ${mensaje}` };

@@ -138,6 +138,8 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
       ['s:x=1+2t', 'x=1+2t'],
       [r`\pi\equiv x+y+z=1`, 'x+y+z=1'],
       ['a:x=3', r`a\div x=3`],
+      ['a:2x=4', '2x=4'],
+      ['r:x=1+2t,y=2-t,z=3t', 'x=1+2t,y=2-t,z=3t'],
       [r`12:3=x:5\to`, r`12\div 3=x\div 5\to`],
       ['1.234{,}5+1=', '1234{,}5+1='],
       [r`\lim\left(x\to3\right)x^2=`, r`\lim_{x\to3}x^2=`],

@@ -106,15 +106,18 @@ function comoFraccion(todo: string): string {
 const SIN_FINAL = new RegExp(String.raw`\d(?:\{,\}|[.,])\d+\s*${SIGUE}`);
 export const esSinFinal = (latex: string): boolean => SIN_FINAL.test(latex);
 
-/** «r: y = 2x + 1», «π ≡ x + y + z = 1»: a line, a plane or a circle with its name, and not a quotient. */
-const CON_ROTULO = /^\s*\\?([a-zA-Z]+)(?:_\w|\^\{?\\prime\}?)?\s*(:|\\equiv)(?:\s|\\[,;:])*([^:=]*=[^:=]*)$/;
+/** «r: y = 2x + 1», «π ≡ x + y + z = 1», «a: 2x = 4»: a line, a plane or an exercise with its name, and not a quotient. */
+const CON_ROTULO = /^\s*\\?([a-zA-Z]+)(?:_\w|\^\{?\\prime\}?)?\s*(:|\\equiv)(?:\s|\\[,;:])*([^:=]*=[^:]*)$/;
 function sinRotulo(latex: string): string {
-  const [, nombre = '', signo, ecuacion = ''] = CON_ROTULO.exec(latex) ?? [];
+  const [, nombre = '', signo, escrito = ''] = CON_ROTULO.exec(latex) ?? [];
+  // x = 1 + 2t, y = 2 − t, z = 3t
+  const [ecuacion = '', ...mas] = escrito.split(/(?<!\{),(?!\})|;/);
+  if (!/^[^=]+=[^=]+$/.test(ecuacion) || !mas.every((otra) => otra.includes('='))) return latex;
   const letras = ecuacion.replace(/\\[a-zA-Z]+/g, ' ').match(/[a-zA-Z]/g) ?? [];
   const deRecta = letras.every((l) => 'xyz'.includes(l)) || /^[xyz]=.*[-+]/.test(ecuacion);
   // a : x = 3 is a proportion
-  const esCociente = signo === ':' && letras.length < 2 && !/^[rstl]$/.test(nombre);
-  return deRecta && letras.length > 0 && !'xyz'.includes(nombre) && !esCociente ? ecuacion : latex;
+  const esCociente = signo === ':' && /^(?:\w|\d+)=/.test(ecuacion) && letras.length < 2 && !/^[rstl]$/.test(nombre);
+  return deRecta && letras.length > 0 && !'xyz'.includes(nombre) && !esCociente ? escrito : latex;
 }
 
 /** β : 4 */

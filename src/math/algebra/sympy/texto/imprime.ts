@@ -333,15 +333,18 @@ class Impresor {
     const dentro = new Impresor({ ...this.o, sub: { ...fuera, [propia]: x } }, this.hondo, [...this.propias, propia]);
     const f = dentro.va(args[0]!).t;
     const resto = args.slice(2).map((a) => this.va(a).t);
+    // F(3) with F(x) := ∫ f(x) dx is what that gives for x = 3
+    const donde = this.propias.includes(propia) ? this.o.sub?.[propia] : undefined;
+    const enEl = (t: string): Escrito => atomo(donde === undefined || donde === x ? t : `Subs(${t}, ${x}, ${donde})`);
     switch (signo) {
       case 'Derivative':
-        return atomo(`Derivative(${[f, x, ...resto].join(', ')})`);
+        return enEl(`Derivative(${[f, x, ...resto].join(', ')})`);
       case 'deriv':
         return atomo(`Subs(Derivative(${f}, ${x}), ${x}, ${resto[0] ?? x})`);
       case 'Limit':
         return atomo(`Limit(${[f, x, ...resto].join(', ')})`);
       default:
-        return atomo(`${signo}(${f}, ${resto.length ? `(${[x, ...resto].join(', ')})` : x})`);
+        return resto.length > 0 ? atomo(`${signo}(${f}, (${[x, ...resto].join(', ')}))`) : enEl(`${signo}(${f}, ${x})`);
     }
   }
 }
