@@ -15,7 +15,7 @@ function trocea(texto: string, corta: (k: number) => boolean): string[] {
 }
 
 const porComas = (texto: string): string[] =>
-  trocea(texto, (k) => texto[k] === ',').map((t, i) => (i > 0 ? t.slice(1) : t));
+  trocea(texto, (k) => texto[k] === ',' || texto[k] === ';').map((t, i) => (i > 0 ? t.slice(1) : t));
 
 const PETICION = /(?:=|->) ?$/;
 

@@ -14,6 +14,10 @@ test.each([
   [r`simplifica\frac{\left(x^2-1\right)}{x-1}`, r`\frac{\left(x^2-1\right)}{x-1}\to simplificar`],
   [r`resuelve\frac{\left(x+1\right)}{x}=2`, r`\frac{\left(x+1\right)}{x}=2\to resolver`],
   ['resuelvex^2=4', r`x^2=4\to resolver`],
+  [r`desarrollar\left(x+1\right)^3`, r`\left(x+1\right)^3\to desarrollar`],
+  [r`desarrollar\left(x+1\right)\left(x-2\right)=`, r`\left(x+1\right)\left(x-2\right)\to desarrollar`],
+  [r`desarrollar\left(\left(x+1\right)^3\right)=`, r`desarrollar\left(\left(x+1\right)^3\right)=`],
+  [r`factorizar\left(x^2-9\right)=`, r`factorizar\left(x^2-9\right)=`],
   // names, functions, and orders that have their arrow
   ['factorizado=', 'factorizado='],
   ['derivada=', 'derivada='],

@@ -10,11 +10,13 @@ const VERBOS: readonly (readonly [manda: string, nombra: string, orden: string])
 ];
 /** The blanks of «factoriza x² − 9» are gone: «factorizado» and «derivada» are other words. */
 const OTRA_PALABRA = String.raw`(?!(?:d[oae]s?|ci[oó]n|ndo|r|les?|l|bles?|tiv[oa]s?)(?![a-z])|_|\s*(?:\\coloneq|=|$))`;
+/** «desarrollar (x + 1)³» speaks of the power too; in «factorizar(x² − 9)» the bracket is the function's. */
+const DE_FUNCION = String.raw`(?!\\left\((?:(?!\\left|\\right)[\s\S])*\\right\)(?!\^|\\left\()|\\left\((?:(?!\\right)[\s\S])*\\left)`;
 const CON_ORDEN = VERBOS.map(
   ([manda, nombra, orden]) =>
     [
       new RegExp(
-        String.raw`^\s*(\\frac\{)?(?:(?:${nombra})(?!\\left)|(?:${manda})${OTRA_PALABRA})(?:\\,)*(.+?)(?:=|\\to)?\s*$`,
+        String.raw`^\s*(\\frac\{)?(?:(?:${nombra})${DE_FUNCION}|(?:${manda})${OTRA_PALABRA})(?:\\,)*(.+?)(?:=|\\to)?\s*$`,
       ),
       orden,
     ] as const,

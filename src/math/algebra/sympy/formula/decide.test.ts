@@ -192,6 +192,9 @@ describe('with a sheet above', () => {
     // derived first, and then worth what it is for that x
     [['f(x) := x^3', 'x := 2'], "m = f'(x)", { tarea: { expresion: 'm = Subs(Derivative(x**3, (x, 1)), x, 2)' } }],
     [['F(x) := Integral(x^2, x)'], 'F(3) - F(0) =', { tarea: { expresion: expect.stringContaining('x, 3)') } }],
+    // a function by its name alone
+    [['f(x, y) := x^2*y'], 'grad(f) =', { tarea: { nombres: ['x', 'y'] } }],
+    [['f(x) := e^x'], 'taylor(f, 0, 3) =', { tarea: { expresion: 'E**x', variable: 'x' } }],
     // the a of another exercise was a vector
     [['a := [1, 2]'], 'a*x^2 + b*x + c = 0', { tarea: { variable: 'x', nombres: ['a', 'x', 'b', 'c'] } }],
     [['a := [1, 2]'], 'solve(a*x + y = 7, x + y = 3) =', { tarea: { variables: 'x y', nombres: ['a', 'x', 'y'] } }],

@@ -1,15 +1,17 @@
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCall, NodoId } from '../../../../core/lenguaje/tipos';
 import { nombrePy } from '../texto/nombres';
-import { type Lugar, preparaExpresion } from '../texto/prepara';
+import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Construida } from '../tipos';
 import { pela } from './derivadas';
+import { conSusLetras } from './letra-propia';
 
 /** Operators on fields: every letter is an axis, whatever the sheet says of it. */
 const CAMPOS: ReadonlySet<string> = new Set(['grad', 'div', 'rot', 'lap']);
 
-export function tareaCampo(llamada: NodoCall, region: Lugar, bound: readonly string[] = []): Construida {
-  if (!CAMPOS.has(llamada.name)) return null;
+export function tareaCampo(escrita: NodoCall, region: Lugar, bound: readonly string[] = []): Construida {
+  if (!CAMPOS.has(escrita.name)) return null;
+  const llamada = conSusLetras(escrita, miraHoja(region));
   const ejes = [...nombresLibres(llamada).letras];
   const { python, libres } = preparaExpresion(llamada, region, { excluir: ejes, bound });
   return {

@@ -34,6 +34,14 @@ export function letraPropia(nodo: Nodo, valorDe: ValorDe): LetraPropia {
   return { letra, otras: [...new Set(posibles)].filter((n) => n !== letra) };
 }
 
+/** ∇f and taylor(f, 0, 3) take a function by its name: f(x, y) is what stands there. */
+export function conSusLetras(nodo: Nodo, valorDe: ValorDe): Nodo {
+  if (nodo.type !== 'id') return conHijos(nodo, (h) => conSusLetras(h, valorDe));
+  const valor = nodo.unitHint ? undefined : valorDe(nodo.name);
+  if (!valor || !isFn(valor)) return nodo;
+  return { type: 'call', name: nodo.name, args: valor.params.map((name): Nodo => ({ type: 'id', name })) };
+}
+
 /** (3t²)′ and not f′: its letter is nowhere written. */
 export const esPrimaDeFormula = (n: Nodo): n is NodoPrima => n.type === 'prime' && pela(n.arg).type !== 'id';
 

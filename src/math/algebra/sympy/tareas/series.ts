@@ -2,8 +2,9 @@ import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCall } from '../../../../core/lenguaje/tipos';
 import { CONSTANTES_LIBRES } from '../letras';
 import { nombrePy } from '../texto/nombres';
-import { type Lugar, preparaExpresion } from '../texto/prepara';
+import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Construida } from '../tipos';
+import { conSusLetras } from './letra-propia';
 
 type Casilla = 'f' | 'variable' | 'centro' | 'L' | 'terminos';
 
@@ -53,7 +54,7 @@ export function tareaSerie(llamada: NodoCall, region: Lugar, bound: readonly str
   if (escrito.variable && escrito.variable.type !== 'id') {
     return { error: 'Con cuatro casillas, la segunda es la VARIABLE (una letra).' };
   }
-  const f = escrito.f!;
+  const f = conSusLetras(escrito.f!, miraHoja(region));
   const nombre = escrito.variable?.name ?? variableDe(f);
   const variable = nombrePy(nombre);
   const { python, libres } = preparaExpresion(f, region, { excluir: [nombre], bound: [...bound, nombre] });
