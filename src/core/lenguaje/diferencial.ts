@@ -14,8 +14,9 @@ function trocea(texto: string, corta: (k: number) => boolean): string[] {
   return [...trozos, texto.slice(desde)];
 }
 
-const porComas = (texto: string): string[] =>
-  trocea(texto, (k) => texto[k] === ',' || texto[k] === ';').map((t, i) => (i > 0 ? t.slice(1) : t));
+/** An equation and its conditions, with a comma or a semicolon between them. */
+const entreSignos = (texto: string): string[] => trocea(texto, (k) => texto[k] === ',' || texto[k] === ';');
+const porComas = (texto: string): string[] => entreSignos(texto).map((t, i) => (i > 0 ? t.slice(1) : t));
 
 const PETICION = /(?:=|->) ?$/;
 
@@ -45,7 +46,7 @@ function coeficientes(suma: string): Map<string, string[]> | null {
 /** M dx + N dy = 0, as textbooks write exact and separable equations, as the equation that `dsolve` takes. */
 export function formaDiferencial(texto: string): string {
   if (!HAY_DIFERENCIAL.test(texto)) return texto;
-  const [cabeza, ...resto] = trocea(texto, (k) => texto[k] === ',');
+  const [cabeza, ...resto] = entreSignos(texto);
   const [ecuacion, peticion] = resto.length > 0 ? [cabeza, ''] : separaPeticion(cabeza!);
   const lados = /^([^=]*)= ?0 ?$/.exec(ecuacion!);
   const grupos = lados && coeficientes(lados[1]!.trim());
