@@ -184,6 +184,10 @@ function comoProducto(nombre: string, latex: string): Otra | null {
 function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const valor = valorAqui(nombre, e);
   const vale = valor && !isFn(valor) ? comaEnTexto(textoDeValor(valor, null)) : '';
+  if (vale && TORV.Remedios?.yaVale(nombre, e.latex, e)) {
+    const texto = `«${nombre}» vale ${vale}`;
+    return { clase: 'is-soft es-pista', titulo: texto, texto };
+  }
   const [, f] = /^(\w+)\(/.exec(nombre) ?? [];
   const regla = f && esFuncionAqui(f, e) ? reglaDe(f, e) || 'la de antes' : '';
   const texto = regla
@@ -502,7 +506,8 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarD
     ...(sinContar ? [conValorDeAntes(sinContar, e)] : []),
     ...(delMotor === null ? [] : sinLoQueMiente(s)),
     ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
-  ];
+    // an angle in radians makes nonsense of the answer, and is told first
+  ].sort((a, b) => Number(!!b.otra?.grados) - Number(!!a.otra?.grados));
   const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, leeAqui(e)) ?? {
     dudas: todas,
     aLaVista: todas.some((d) => d.aLaVista),

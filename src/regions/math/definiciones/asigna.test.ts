@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { preguntaDe } from '../../../math/algebra/sympy/formula/numero-escrito';
 import { alFinal } from '../hoja.prueba';
 import { notasDe, vistaDe } from '../vista';
+import { comoDefinicion } from './como-definicion';
 import { letraPorHallar } from './pregunta';
 
 const r = String.raw;
@@ -57,6 +58,7 @@ test.each([
   [[r`F\coloneq500\,N`, 'F=2E+3'], 'sigue valiendo 500 N', 'F'],
   [['c=3E+8m/s'], 'para dar valor a «c»', 'c'],
   [['c=3E+8'], 'para dar valor a «c»', 'c'],
+  [[r`\alpha\coloneq30\degree`, r`\alpha=45`], 'sigue valiendo 30°', 'alpha'],
   // π is no product of p and i
   [[r`p\coloneq6`, r`i=\frac{20}{60}`, r`d\coloneq5\,cm`, r`A=\frac{\pi d^2}{4}`], 'para dar valor a «A»', 'A'],
   // in other units than it has nothing can be shown, and nothing is changed
@@ -104,4 +106,23 @@ test('a function written again with «=» is told, and what it answers until the
   // an equation between functions, and the same rule again, change nothing
   for (const igual of [r`f\left(x\right)=x^2`, r`f\left(x\right)=9`])
     expect(notasDe(alFinal([hoja[0]!, igual], true)).avisos).toEqual([]);
+});
+
+test.each([
+  [r`\alpha\coloneq30\degree`, r`\alpha=30`],
+  [r`m\coloneq5\,kg`, r`m=5\,kg`],
+])('what %s has already is no new value: %s', (...hoja) => {
+  const vista = vistaDe(alFinal(hoja, true), entorno);
+  expect(vista).toMatchObject({ clase: 'is-soft es-pista', texto: expect.stringMatching(/^«.» vale /) });
+  expect(vista).not.toHaveProperty('define');
+});
+
+test.each([
+  ['45', r`45\degree`],
+  ['7{,}5', r`7{,}5\degree`],
+  ['0{,}5', '0{,}5'],
+  [r`\frac{\pi}{4}`, r`\frac{\pi}{4}`],
+])('below an angle in degrees α = %s becomes one of %s', (valor, definido) => {
+  const e = alFinal([r`\alpha\coloneq30\degree`, r`\alpha=${valor}`], true);
+  expect(comoDefinicion(e.latex, e)).toBe(r`\alpha\coloneq ${definido}`);
 });

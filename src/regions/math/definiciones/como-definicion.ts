@@ -26,8 +26,18 @@ function noMideEso(nombre: string, letra: string, sitio: Sitio): boolean {
   return mideComo(nombre, dim) === false;
 }
 
+const NUMERO = /^\s*-?\d+(?:\{,\}\d+)?\s*$/;
+
+/** «α = 45» below α = 30° has degrees too; 0,5 may be one of radians. */
+function sonGrados(nombre: string, valor: string, sitio: Sitio): boolean {
+  const vale = NUMERO.test(valor) ? valorAqui(nombre, sitio) : undefined;
+  if (!vale || !isQuantity(vale) || vale.unit?.texto !== 'deg') return false;
+  return !valor.includes('{,}') || Math.abs(Number(valor.replace('{,}', '.'))) > 2 * Math.PI;
+}
+
 /** Metres stay metres when a mass m gets its value by the same press; «b = 2a» below a = 3 is a product. */
 function conSuUnidad(nombre: string, valor: string, sitio: Sitio): string {
+  if (sonGrados(nombre, valor, sitio)) return `${valor.trim()}\\degree`;
   const [, numero, letra, potencia = ''] = CON_UNA_LETRA.exec(valor) ?? [];
   if (SEGUNDOS_2.test(valor) && valorAqui('s2', sitio) === undefined) return valor.replace(SEGUNDOS_2, '$1^2}');
   if (!letra || !isUnit(letra) || (!potencia && noMideEso(nombre, letra, sitio))) return valor;
@@ -54,6 +64,12 @@ function valeLoMismo(latex: string, mostrado: Valor, { id, doc }: Sitio): boolea
   const { sentencia } = leeFormula(latex, (n) => doc.graph.isFunction(n));
   const { value } = Evaluator.runStatement(sentencia, doc.graph.scopeFor(id));
   return value !== undefined && valueText(value) === valueText(mostrado);
+}
+
+/** «m = 5 kg» below m := 5 kg changes nothing. */
+export function yaVale(nombre: string, latex: string, sitio: Sitio): boolean {
+  const vale = valorAqui(nombre, sitio);
+  return vale !== undefined && valeLoMismo(comoDefinicion(latex, sitio, true), vale, sitio);
 }
 
 /** The same formula as a definition, with the value that it has shown; `pedida` when a message already asks for it. */

@@ -57,7 +57,7 @@ export function comprobada(e: EstadoFormula): Duda[] | null {
   const sola = latex.replace(/=\s*$/, '');
   return [
     {
-      aviso: `Se comprobó con ${letra} = ${valor}, su valor de más arriba.`,
+      aviso: `Se comprobó con ${nombreTecleado(letra)} = ${valor}, su valor de más arriba.`,
       otra: {
         boton: `Resolver para ${letra}`,
         latex: `${comoInecuaciones(sola) ?? sola}\\to ${nameToLatex(letra)}`,

@@ -21,6 +21,9 @@ function esAngulo(n: Nodo, lugar: Lugar): boolean {
   return isQuantity(v) && !dimIsZero(v.dim) && dimEq(v.dim, D.angulo);
 }
 
+/** The sides of 20 < α < 40. */
+const comparados = (n: Nodo): Nodo[] => (n.type === 'cmp' ? [n.left, n.right].flatMap(comparados) : [n]);
+
 /** 180 − α below an angle in degrees is no angle: the number counts as radians. */
 export function* enSumas(lados: readonly Nodo[], lugar: Lugar): Generator<SinGrado> {
   const sumas: Nodo[][] = lados.length > 1 ? [lados.flatMap(sumandos)] : [];
@@ -28,6 +31,12 @@ export function* enSumas(lados: readonly Nodo[], lugar: Lugar): Generator<SinGra
     recorre(lado, (n) => {
       // its own sum is told where it stands
       if (n.type === 'call' && DE_ANGULO.test(n.name)) return [];
+      // α > 20
+      if (n.type === 'cmp') {
+        const suyos = comparados(n).flatMap(sumandos);
+        sumas.push(suyos);
+        return suyos;
+      }
       if (n.type !== 'bin' || (n.op !== '+' && n.op !== '-')) return undefined;
       const suyos = sumandos(n);
       if (lados.length === 1 || n !== sinGrupo(lado)) sumas.push(suyos);

@@ -19,10 +19,18 @@ export function trasNumeros(latex: string, s: Sentencia, cuales: ReadonlySet<Nod
   const escritos: NodoNum[] = [];
   for (const lado of nodosDe(s)) recorre(lado, (n) => void (n.type === 'num' && escritos.push(n)));
   const tapada = latex.replace(SUBINDICE, (t) => ' '.repeat(t.length));
-  const halladas = [...tapada.matchAll(NUMERO)].map((m) => ({
-    texto: m[0].replace(/\{,\}|,/, '.'),
-    fin: m.index + m[0].length,
-  }));
+  const halladas = [...tapada.matchAll(NUMERO)].flatMap(({ 0: junto, index }) => {
+    const texto = junto.replace(/\{,\}|,/, '.');
+    // the 35,1 of si(α > 35,1,2) is two numbers
+    const partes = escritos.some((n) => n.text === texto) ? null : /^(\d+),(\d+)$/.exec(junto);
+    const fin = index + junto.length;
+    return partes
+      ? [
+          { texto: partes[1]!, fin: index + partes[1]!.length },
+          { texto: partes[2]!, fin },
+        ]
+      : [{ texto, fin }];
+  });
   const fines: number[] = [];
   for (const texto of new Set([...cuales].map((n) => (n as NodoNum).text ?? ''))) {
     const nodos = escritos.filter((n) => n.text === texto);
