@@ -8,6 +8,7 @@ test.each([
   [r`\sqrt[3]{\left(a+\sqrt{\left(b\right)}\right)}`, r`\sqrt[3]{a+\sqrt{b}}`],
   [r`\frac{\left(a+b\right)}{\left(2a\right)}`, r`\frac{a+b}{2a}`],
   [r`\frac1{\left(2a\right)}`, r`\frac1{2a}`],
+  [r`f^{\prime}^{\doubleprime}=`, r`f^{\prime \doubleprime}=`],
   [r`e^{\left(-\frac{t}{\tau}\right)}`, r`e^{-\frac{t}{\tau}}`],
   [r`\frac{\left(1{,}5+x\right)}{2}`, r`\frac{1{,}5+x}{2}`],
 ])('%s is read as %s', (latex, leido) => {

@@ -39,11 +39,15 @@ function sobran(antes: string, dentro: string, despues: string, esDenominador: b
   return esDenominador || RAIZ.test(antes) || NUMERADOR.test(antes);
 }
 
+/** The marks of «f''» and one more typed later: no typesetter takes two exponents. */
+const ENTRE_PRIMAS = /(?<=\\(?:double)?prime\s*)\}\^\{(?=\\(?:double)?prime)/g;
+
 /**
  * A formula to be read: without the parentheses that its author needed on one line, and that a root, a fraction or an
  * exponent makes idle. «\sqrt{\left(2gh\right)}» is √2gh.
  */
-export function sinParentesisOciosos(latex: string): string {
+export function sinParentesisOciosos(escrita: string): string {
+  const latex = escrita.includes('prime}^') ? escrita.replace(ENTRE_PRIMAS, ' ') : escrita;
   if (!latex.includes('\\left(')) return latex;
   let salida = '';
   let denominador = -1;

@@ -53,6 +53,8 @@ export const SIGNOS: Readonly<Record<string, string>> = {
   '->': '\\to',
   ':=': '\\coloneq',
   "''": '^{\\doubleprime}',
+  "'''": '^{\\prime\\prime\\prime}',
+  "''''": '^{\\prime\\prime\\prime\\prime}',
   º: '\\degree',
   '°': '\\degree',
   Ω: '\\Omega',

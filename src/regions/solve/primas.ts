@@ -42,8 +42,9 @@ function comoOtraLetra(r: SolveRegion, letra: string): Accion[] {
 /** y(0) = 2,5 as the operation reads it; null for what is no such condition. */
 function condicion(latex: string): string | null {
   const llana = latex
-    .replace(/\^\{?\\doubleprime\}?/g, "''")
-    .replace(/\^\{?\\prime\}?/g, "'")
+    .replaceAll('\\doubleprime', "''")
+    .replaceAll('\\prime', "'")
+    .replace(/\^(?:\{('+)\}|(?='))/g, '$1')
     .replace(/\\(?:left|right)(?![a-z])|\\[,;: ]/g, '')
     .replaceAll('{,}', ',');
   return /^\s*[a-z]'*\([^()\\]*\)\s*=[^\\=]+$/i.test(llana) ? llana.trim() : null;

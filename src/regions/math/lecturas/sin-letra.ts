@@ -21,15 +21,16 @@ function sinLetra(expr: Nodo): { de: Nodo; que: string } | null {
   return halla;
 }
 
-const PRIMA = /^\\left\((.+)\\right\)\^\{?\\(prime|doubleprime|tripleprime)\}?(=|\\to)\s*$/;
-const VECES: Readonly<Record<string, string>> = { prime: '', doubleprime: ',2', tripleprime: ',3' };
+const PRIMA = /^\\left\((.+)\\right\)\^\{?((?:\\prime)+|\\doubleprime)\}?(=|\\to)\s*$/;
+const VECES: Readonly<Record<string, string>> = { '\\prime': '', '\\doubleprime': ',2' };
 const LLAMADA = /^((?:derivada|integral)\\left\(.+)(\\right\)(?:=|\\to)\s*)$/;
 
 /** The same by another letter, where the whole formula is that question. */
 function respectoDe(latex: string, letra: string): string | null {
   const escrita = nameToLatex(letra);
   const [, dentro, primas, fin] = PRIMA.exec(latex) ?? [];
-  if (dentro) return `derivada\\left(${dentro},${escrita}${VECES[primas!]}\\right)${fin}`;
+  if (dentro)
+    return `derivada\\left(${dentro},${escrita}${VECES[primas!] ?? `,${primas!.split('\\').length - 1}`}\\right)${fin}`;
   const [, antes, cierra] = LLAMADA.exec(latex) ?? [];
   return antes ? `${antes},${escrita}${cierra}` : null;
 }
