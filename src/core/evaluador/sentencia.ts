@@ -6,11 +6,11 @@ import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
 import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
-import { esHercio } from '../unidades/hercio';
 import { resolveSym } from '../unidades/lee';
 import { Quantity } from '../unidades/tipos';
 import { esDeLetras, letraBuscada } from './buscada';
 import { calcula } from './calcula';
+import { conSusVueltas } from './como-formula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
 import { COMPUESTAS_CORRIENTES, sinGrupo } from './corrientes';
@@ -31,7 +31,6 @@ import { unaUnidad } from './unidad';
 import { tieneNombre } from './unidad-de-libro';
 import { Bool, Fn, isBool, isConjunto, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
 import { funcionDeLaHoja, masAbajo, variableOFallo } from './variables';
-import { cuentaVueltas, giroEnHercios } from './vueltas';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
 
@@ -74,8 +73,6 @@ const muestra = (resultado: Resultado, valor: Valor, ctx: Contexto): void => {
   resultado.display = { latex, texto };
 };
 
-const EN_VUELTAS = /^(?:rpm|rps|rev\/(?:s|min))$/;
-
 /** The letters of a formula that carry a mark, as f′, and those without one; and whether a mark stands below a stroke. */
 function conPrimas(expr: Nodo): { conPrima: NodoId[]; otras: string[]; debajo: boolean } {
   const hay = { conPrima: [] as NodoId[], otras: [] as string[], debajo: false };
@@ -117,11 +114,7 @@ function valorDe(
     if (!letra) throw error;
     throw new EvalError(`«${letra.name}′» ${SIN_VALOR}.`, letra, { clase: 'letra-con-prima', letra: letra.name });
   }
-  const valor = enSuEscala(calculado, expr, ambito, ctx);
-  const pedida = unidad ? textoDestino(unidad) : '';
-  const enHercios = esHercio(pedida);
-  const contado = cuentaVueltas(valor, expr, ambito, ctx, enHercios ? 'f' : nombre, EN_VUELTAS.test(pedida));
-  return enHercios ? giroEnHercios(contado, expr, ambito) : contado;
+  return conSusVueltas(enSuEscala(calculado, expr, ambito, ctx), expr, ambito, ctx, unidad, nombre);
 }
 
 /** g := s and «h =» below s(t) and h(t): alone the name is the function, and neither the second nor Planck's constant. */

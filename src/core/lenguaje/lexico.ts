@@ -304,11 +304,11 @@ class Lexico {
 
   /** 25 °C, 30°, 30° 15′ 20″ */
   private grado(): void {
-    const escala = /^[CFKR](?!\w)/.exec(this.texto.slice(this.i + 1, this.i + 3));
+    const escala = /^[CFKRc](?!\w)/.exec(this.texto.slice(this.i + 1, this.i + 3));
     const resto = escala ? null : this.casa(MINUTOS, this.i + 1);
     if (resto && this.abreAntesDelNumero()) {
       const segundos = resto[2] ? ` + ${resto[2]} unidad_arcsec` : '';
       this.inserta(`unidad_deg + ${resto[1]} unidad_arcmin${segundos})`, 1 + resto[0].length);
-    } else this.inserta(`unidad_deg${escala?.[0] ?? ''}`, escala ? 2 : 1);
+    } else this.inserta(`unidad_deg${escala?.[0].toUpperCase() ?? ''}`, escala ? 2 : 1);
   }
 }

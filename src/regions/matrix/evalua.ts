@@ -1,5 +1,6 @@
 import { conPunto } from '../../core/comun/bloque';
 import { calcula } from '../../core/evaluador/calcula';
+import { conSusVueltas } from '../../core/evaluador/como-formula';
 import { type Ambito, type Aviso, type Contexto, capa } from '../../core/evaluador/contexto';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
@@ -35,7 +36,7 @@ export function valorDe(texto: string, ambito: Ambito | null, ctx: Contexto, hoj
   const s = leeMedidas(texto, ambito, hoja);
   if (s.type !== 'eval') throw new Error('escribe solo un valor o una expresión, sin «:=».');
   compruebaLlamadas(texto, [], hoja);
-  const valor = calcula(s.expr, ambito, ctx);
+  const valor = conSusVueltas(calcula(s.expr, ambito, ctx), s.expr, ambito, ctx, s.unit);
   return s.unit ? aplicaUnidad(valor, s.unit, ambito, ctx) : valor;
 }
 

@@ -348,3 +348,16 @@ test.each([
 test('3 m·x below a mass m says what it took', () => {
   expect(tabla({ to: 1, columns: sola('3 m·x') }, 'm := 5*kg').extra.duda).toContain('escribe «metro»');
 });
+
+test.each([
+  // turns and radians, as books count them
+  ['π·x*mm·n', 'n := 800 rpm', 'm/s', 0.0418879],
+  ['n=Hz', 'n := 1200 rpm', 'Hz', 20],
+  // units that a keyboard writes, whatever else the sheet calls so
+  ['2,5 W/m²·K·x', 'K := 2', 'W/(m²·K)', 2.5],
+  ['5 m2·x', 'm := 2*kg', 'm²', 5],
+  ['20 ºc+0·x*1 K', 'c := 3', '°C', 20],
+])('%s below %s is read as in a formula', (expr, linea, unidad, valor) => {
+  const { extra } = tabla({ from: 1, to: 2, columns: sola(expr) }, linea);
+  expect([extra.units[0], extra.rows[0]![0]!.num]).toEqual([unidad, expect.closeTo(valor, 5)]);
+});

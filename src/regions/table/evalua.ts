@@ -1,6 +1,7 @@
 import { numeroEscrito } from '../../core/comun/bloque';
 import { nombreTecleado } from '../../core/escritura';
 import { calcula } from '../../core/evaluador/calcula';
+import { conSusVueltas } from '../../core/evaluador/como-formula';
 import { type Ambito, type Aviso, type Contexto, capa } from '../../core/evaluador/contexto';
 import { sinGrupo, soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
@@ -284,7 +285,7 @@ class ColumnaEnCuenta {
 
   private calcula({ expr, unit }: Calculada, ambito: Ambito, ctx: Contexto): Quantity {
     ctx.marcas = { infinito: false };
-    const valor = calcula(expr, ambito, ctx);
+    const valor = conSusVueltas(calcula(expr, ambito, ctx), expr, ambito, ctx, unit);
     const v = unit ? aplicaUnidad(valor, unit, ambito, ctx) : valor;
     if (isQuantity(v)) return v;
     const clase = isMatrix(v) ? 'una matriz' : isFn(v) ? 'una función' : 'otro tipo';

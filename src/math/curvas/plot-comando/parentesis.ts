@@ -106,6 +106,16 @@ const conExponentes = (formula: string): string =>
     return `(${numero}${letras.slice(0, funcion)})${letras.slice(funcion)}${potencia}`;
   });
 
+/** sen x/2 is the sine of a half: one digit divides the angle. Five parts and more, or one and a half, have none. */
+const PARTE_DE_ANGULO =
+  /(?<![\p{L}_])((?:sen|sin|cos|tan|tg|cot|c?tg|cotg|sec|csc|cosec)(?:\^\d|[²³])?)(?:\s+|(?=[\p{L}\d]))(\d*[\p{L}][₀-₉]?)\s*\/\s*([234])(?![\d.,]|\s*[\p{L}(^²³])/gu;
+/** ln N/N₀ is the logarithm of a quotient. */
+const SOBRE_SU_INICIAL = /(?<![\p{L}_])(ln|log)\s+(\p{L})\s*\/\s*(\2(?:_\w+|[₀-₉]+|['′]))/gu;
+
+/** What a stroke divides behind a function without parentheses, as a formula field draws it. */
+const conCocientes = (formula: string): string =>
+  formula.replace(PARTE_DE_ANGULO, '$1($2/$3)').replace(SOBRE_SU_INICIAL, '$1($2/$3)');
+
 const POTENCIA = /\s*(?:\^\s*\d+|[²³])(?=\s)/y;
 
 /** log2(x) and log10 x say their base. */
@@ -113,7 +123,7 @@ const CON_BASE = /(?:2|10)(?:\s*\(|\s+[A-Za-zα-ω])/y;
 
 /** The same formula with the parentheses that people leave out: "cos sen t + 1" is "cos(sen(t)) + 1". */
 export function ponParentesis(formula: string): string {
-  let s = conExponentes(separaFunciones(formula));
+  let s = conExponentes(separaFunciones(conCocientes(formula)));
   const nombres = [...s.matchAll(/[A-Za-z]+/g)].filter(([n]) => FUNCIONES.has(n.toLowerCase()));
   // from the last one, so that the inner ones are closed before the outer ones
   for (const { 0: nombre, index } of nombres.reverse()) {
@@ -135,7 +145,7 @@ const ANGULO_SUELTO = /[º°]|(?:π|pi)\s*\//;
 
 /** A formula typed by itself, in which only what would be read otherwise than people mean it is written out: e^2x, tg 40º x. */
 export const comoSeDice = (formula: string): string =>
-  ANGULO_SUELTO.test(formula) ? ponParentesis(formula) : conExponentes(formula);
+  ANGULO_SUELTO.test(formula) ? ponParentesis(formula) : conExponentes(conCocientes(formula));
 
 const NO_SON_LETRAS = new Set(
   (

@@ -1,9 +1,10 @@
+import { comoLaLee } from '../../../core/evaluador/como-formula';
 import type { Ambito } from '../../../core/evaluador/contexto';
-import { conMedidas } from '../../../core/evaluador/medidas';
 import { isFn } from '../../../core/evaluador/valores';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { parse } from '../../../core/lenguaje/sentencia';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { cocienteDe } from '../../../core/unidades/de-libro';
 import { isUnit } from '../../../core/unidades/registro';
 import { comaDecimal } from './coma';
 import { nombresDeFormula } from './nombres';
@@ -43,9 +44,29 @@ const juntaMiles = (texto: string): string =>
 /** «5 m 20 cm» is one length, also below a mass m. */
 const EN_PARTES = /(?<=\d\u2009)\p{L}+(?=[^\S\n]+\d)/gu;
 
+const UNIDAD = String.raw`[\p{L}°µ]+(?:\^\d|[²³])?`;
+/** «2,5 W/m²·K», as every table writes it. */
+const COCIENTE = new RegExp(
+  String.raw`(?<=\d\s*)(${UNIDAD}(?:·${UNIDAD})*)/(${UNIDAD})((?:·${UNIDAD})+)(?![\p{L}\d^(])`,
+  'gu',
+);
+
+/** What books have below a stroke stands there whole, as a formula field draws it: W/(m²·K). */
+const conDivisores = (texto: string): string =>
+  texto.replace(COCIENTE, (todo, arriba: string, abajo: string, mas: string) => {
+    const partes = (u: string): string[] => u.replaceAll('²', '^2').replaceAll('³', '^3').split('·');
+    const otras = mas.slice(1).split('·');
+    for (let n = otras.length; n > 0; n--) {
+      const suyas = otras.slice(0, n).join('·');
+      if (cocienteDe(partes(arriba), partes(abajo), partes(suyas)) === 'de-libro')
+        return [`${arriba}/(${abajo}·${suyas})`, ...otras.slice(n)].join('·');
+    }
+    return todo;
+  });
+
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {
-  const escrito = separaFunciones(comaDecimal(juntaMiles(texto)), hoja).replace(TRAS_NUMERO, '\u2009');
+  const escrito = conDivisores(separaFunciones(comaDecimal(juntaMiles(texto)), hoja)).replace(TRAS_NUMERO, '\u2009');
   const cerrado = conMedios(escrito);
   const unidades = cerrado.match(EN_PARTES);
   const s = parse(nombresDeFormula(cerrado), {
@@ -64,7 +85,7 @@ export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => b
  * binds itself are the scope's `isLocal`.
  */
 export const leeMedidas = (texto: string, ambito: Ambito | null, hoja: Hoja = hojaDe(ambito)): Sentencia =>
-  conMedidas(
+  comoLaLee(
     lee(texto, hoja, (n) => ambito?.isLocal?.(n) === true),
     ambito,
   );

@@ -12,8 +12,19 @@ const PROPIAS: readonly [letra: string, parece: RegExp, que: string, escribe: st
   ['i', /(?<![\p{L}_\d])(?:\d+i|(?!1[^\d])\d+ ?[+-] ?i)(?![\p{L}\d_])/u, 'la unidad imaginaria', 'iu'],
 ];
 
+/** «3E+1» below a value of E: a power of ten, as in 1,6E-19. */
+const POTENCIA_DE_DIEZ = /(?<![\p{L}\d_.,])(\d+)([eE])([+\-−])(\d+)(?![\d.,])/u;
+
+function avisoDePotencia(texto: string, ambito: Ambito | null | undefined): string | null {
+  const [escrito, n, letra = '', signo, resto] = POTENCIA_DE_DIEZ.exec(texto) ?? [];
+  if (!escrito || ambito?.isLocal?.(letra) || variableOFallo(letra, ambito ?? null, null) == null) return null;
+  return `«${escrito}» se leyó como ${n}·10 elevado a ${signo === '+' ? '' : '−'}${resto}. Si querías tu «${letra}», escribe ${n}*${letra} ${signo} ${resto}.`;
+}
+
 /** «e^(-2x)» below e := 0,6, in a plain field. Nothing where it is clear, or a letter that the field binds itself. */
 export function avisoDeLetra(texto: string, ambito: Ambito | null | undefined): string | null {
+  const potencia = avisoDePotencia(texto, ambito);
+  if (potencia) return potencia;
   for (const [letra, parece, que, escribe] of PROPIAS) {
     const valor = parece.test(texto) && !ambito?.isLocal?.(letra) ? variableOFallo(letra, ambito ?? null, null) : null;
     if (!valor || !isQuantity(valor) || !valor.isDimensionless()) continue;

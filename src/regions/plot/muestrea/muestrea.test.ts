@@ -106,6 +106,11 @@ describe('functions', () => {
     expect(s.ys!.at(-1)).toBeCloseTo(20.4, 9);
   });
 
+  test('a cutting speed counts its turns as the formula does', () => {
+    const s = de({ expr: 'π·x·n', xunit: 'mm' }, { x0: 0, x1: 12 }, hoja('n := 800 rpm'));
+    expect([s.unidad, s.ys!.at(-1)]).toEqual(['m/s', expect.closeTo(0.5026548, 6)]);
+  });
+
   test.each<[string, string]>([
     ['g(x)', '«g» no es una función de la hoja. Defínela más arriba con «g(x) := …» o escribe el producto con «·».'],
     ['2 +', 'No entiendo la expresión «2 +»'],

@@ -1,8 +1,10 @@
 import { ErrorDimensional } from '../../../core/comun/errores';
+import { conSusVueltas } from '../../../core/evaluador/como-formula';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import { evaluate, MAX_GASTO } from '../../../core/evaluador/despacho';
 import { compilaReal, type FuncionReal } from '../../../core/evaluador/real';
 import { isComplex, isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { conLocales } from '../../../core/grafo/ambito';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { format } from '../../../core/unidades/formato';
 import { quantity, scalar } from '../../../core/unidades/magnitud';
@@ -72,7 +74,7 @@ export class Sonda {
   /** The SI value at a place, given in the units of the local names; NaN where there is none. */
   readonly en = (a = Number.NaN, b = Number.NaN, c = Number.NaN): number => {
     if (!this.rapida) return this.pregunta([a, b, c]);
-    const y = this.rapida(a, b, c);
+    const y = this.rapida(a, b, c) * this.vueltas;
     const falta = Number.isFinite(y) ? !this.conUnidad : this.preguntas > 0 && this.err === null;
     if (falta) this.pregunta([a, b, c]);
     return y;
@@ -113,6 +115,26 @@ export class Sonda {
     return llanos && avisoDeDatos(llanos);
   }
 
+  private contadas = 0;
+
+  /** By how much a curve counts too many turns: π·d·n below n := 800 rpm. */
+  private get vueltas(): number {
+    if (this.contadas) return this.contadas;
+    this.contadas = 1;
+    const uno = conLocales(
+      this.conLocales,
+      Object.fromEntries(this.locales.map((n) => [n, quantity(1.5, this.unidades[n] ?? '')])),
+    );
+    try {
+      const valor = evaluate(this.nodo, uno, { ...this.ctx, gasto: undefined });
+      const contado = conSusVueltas(valor, this.nodo, uno, this.ctx);
+      if (isQuantity(valor) && isQuantity(contado) && contado.si / valor.si) this.contadas = contado.si / valor.si;
+    } catch {
+      // whoever asks for a value hears why there is none
+    }
+    return this.contadas;
+  }
+
   private pregunta(v: readonly number[]): number {
     this.preguntas--;
     const antes = this.gasto.n;
@@ -121,7 +143,7 @@ export class Sonda {
       this.valores[i] = u ? quantity(v[i]!, u) : scalar(v[i]!);
     }
     try {
-      const valor = evaluate(this.nodo, this.conLocales, this.ctx);
+      const valor = conSusVueltas(evaluate(this.nodo, this.conLocales, this.ctx), this.nodo, this.conLocales, this.ctx);
       this.coste = Math.max(this.coste, this.gasto.n - antes);
       if (isQuantity(valor)) return this.mide(valor);
       if (isComplex(valor)) this.imaginaria = true;
