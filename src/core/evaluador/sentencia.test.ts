@@ -114,6 +114,12 @@ test.each([
      K := 0.02
      x^2/(C - x) = K ⟶ →
      (x^2/(C - x)) = K ⟶ →
+     M := 50 kg
+     a := 2 m/s^2
+     20 N + F = M*a ⟶ →
+     h(t) := 20 m - 5 m/s^2*t^2
+     h(t) = 10 m ⟶ →
+     h(1 s) = cm ⟶ 1500 cm
      2 m + 3 s = 5 m ⟶ ✗ sumar`,
   ],
   [

@@ -138,11 +138,15 @@ function enDiferencia({ name, expr }: SentenciaDefine): Nodo | null {
   return { ...medida, right: unidadDeIncremento(name, medida.right) };
 }
 
-/** «ΔT = Q/(m·c) = °C»: the unit of what is asked for under this name. */
-export function unidadDeIncremento(nombre: string, unidad: Nodo): Nodo {
-  const suya = unidad.type === 'id' && esIncremento(nombre) && DIFERENCIA[resolveSym(unidad.name)?.sym ?? ''];
+/** °C as a unit of difference; any other unit as it is. */
+export function deDiferencia(unidad: Nodo): Nodo {
+  const suya = unidad.type === 'id' && DIFERENCIA[resolveSym(unidad.name)?.sym ?? ''];
   return suya ? { type: 'id', name: suya, unitHint: true } : unidad;
 }
+
+/** «ΔT = Q/(m·c) = °C»: the unit of what is asked for under this name. */
+export const unidadDeIncremento = (nombre: string, unidad: Nodo): Nodo =>
+  esIncremento(nombre) ? deDiferencia(unidad) : unidad;
 
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
   resultado.writes = s.name;
@@ -327,9 +331,15 @@ function coteja(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copi
   }
 }
 
-/** x²/(C − x) = K below a value of K: nobody asks for kelvins. */
-const tapada = (unit: Nodo, ambito: Ambito | null): boolean =>
-  unit.type === 'id' && !unit.unitHint && variableOFallo(unit.name, ambito, undefined) !== undefined;
+/** x²/(C − x) = K and 20 N + F = m·a below values of K, m and a: nobody asks for kelvins, nor for metres by years. */
+function tapada(unit: Nodo, ambito: Ambito | null): boolean {
+  if (unit.type === 'bin') return tapada(unit.left, ambito) && tapada(unit.right, ambito);
+  return unit.type === 'id' && !unit.unitHint && variableOFallo(unit.name, ambito, undefined) !== undefined;
+}
+
+/** h(t) = 10 m below h(t) := … asks when. */
+const esValorDeFuncion = ({ expr }: SentenciaEval, ambito: Ambito | null): boolean =>
+  expr.type === 'call' && funcionDeLaHoja(expr.name, ambito) !== null;
 
 /** x² = a and 2x + 3y = m: nobody asks for an x without value in years. */
 function conParametro({ expr }: SentenciaEval, unit: Nodo): boolean {
@@ -356,7 +366,7 @@ const seDespeja = (s: SentenciaEval, ambito: Ambito | null): boolean =>
   !!s.alt &&
   !!s.unit &&
   (esRazon(s, s.unit) ||
-    ((/^(?:bin|pow)$/.test(sinGrupo(s.expr).type) || porMatriz(s.expr, ambito)) &&
+    ((/^(?:bin|pow)$/.test(sinGrupo(s.expr).type) || esValorDeFuncion(s, ambito) || porMatriz(s.expr, ambito)) &&
       (esMedidaEscrita(s.unit) || tieneNumero(s.unit) || tapada(s.unit, ambito) || conParametro(s, s.unit))));
 
 /** "f(g(x)) =" asks for the composed function. */

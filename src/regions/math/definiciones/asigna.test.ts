@@ -126,3 +126,9 @@ test.each([
   const e = alFinal([r`\alpha\coloneq30\degree`, r`\alpha=${valor}`], true);
   expect(comoDefinicion(e.latex, e)).toBe(r`\alpha\coloneq ${definido}`);
 });
+
+test('functions with an index are set equal as f(x) = g(x) is', () => {
+  const moviles = [r`x_{A}\left(t\right)\coloneq20t`, r`x_{B}\left(t\right)\coloneq1000-30t`];
+  const e = alFinal([...moviles, r`x_{A}\left(t\right)=x_{B}\left(t\right)`]);
+  expect(vistaDe(e, entorno)).toMatchObject({ texto: '→ simbólico' });
+});

@@ -13,7 +13,7 @@ export const DOS_IGUALES = /=[^=]+=/;
 
 /** «f(x) = 2x + 1», «y = f(x) = 2x + 1», «f(x, y) = x² + y²»: what stands in parentheses is used behind the sign. */
 export const FUNCION =
-  /^(?:y\s*=\s*)?((p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?\\left\(((?:[a-zA-Z]|\\[a-z]+)(?:,\s*(?:[a-zA-Z]|\\[a-z]+))*)\\right\))\s*=(?!=)/;
+  /^(?:y\s*=\s*)?(((?:p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?)\\left\(((?:[a-zA-Z]|\\[a-z]+)(?:,\s*(?:[a-zA-Z]|\\[a-z]+))*)\\right\))\s*=(?!=)/;
 
 /** A formula as a button names it. */
 export const enCorto = (latex: string): string =>

@@ -19,12 +19,15 @@ export function deSucesion(latex: string, sitio: Sitio): string {
 
 interface Regla {
   cabeza: string;
+  /** As the sheet calls it: x_A. */
   f: string;
   /** What stands in its parentheses, as it is written and as its names. */
   x: string;
   letras: readonly string[];
   cuerpo: string;
 }
+
+const sinLlaves = (nombre: string): string => nombre.replace(/[{}]/g, '');
 
 /** What «f(x) = 2x + 1» says that a function is; null for f(x) = 0 and every other equation. */
 function reglaEscrita(latex: string): Regla | null {
@@ -35,7 +38,7 @@ function reglaEscrita(latex: string): Regla | null {
     new RegExp(l.startsWith('\\') ? `\\${l}(?![a-zA-Z])` : `(?<!\\\\[a-zA-Z]*)${l}(?![a-zA-Z]*\\{)`).test(cuerpo);
   const escritas = x!.split(/,\s*/);
   if (!escritas.some(usa) || cuerpo.includes('=')) return null;
-  return { cabeza: cabeza!, f: f!, x: x!, letras: escritas.map(textoLlano), cuerpo };
+  return { cabeza: cabeza!, f: sinLlaves(f!), x: x!, letras: escritas.map(textoLlano), cuerpo };
 }
 
 /** Where do f(x) = x² − 4 and g(x) = 2x cut? «f(x) = g(x)» below them gives f no other rule. */
@@ -43,7 +46,9 @@ function igualaFunciones({ f, x, cuerpo }: Regla, sitio: Sitio): boolean {
   const otras = cuerpo.split(`\\left(${x}\\right)`).slice(0, -1);
   const conRegla = (g: string): boolean =>
     esFuncionAqui(g, sitio) || !!ultimoAntes(sitio, ({ id }) => reglaEscrita(formulaDe(id, sitio) ?? '')?.f === g);
-  return otras.some((antes) => conRegla(/[a-zA-Z](?:_(?:\w|\{\w+\}))?$/.exec(antes)?.[0] ?? '')) && conRegla(f);
+  return (
+    otras.some((antes) => conRegla(sinLlaves(/[a-zA-Z](?:_(?:\w|\{\w+\}))?$/.exec(antes)?.[0] ?? ''))) && conRegla(f)
+  );
 }
 
 /** The a, b and c of f(x) = ax² + bx + c: with letters that are still to be found nobody asks where two rules agree. */

@@ -1,14 +1,16 @@
 import { EvalError } from '../../../../core/comun/errores';
 import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
+import { soloUnidades } from '../../../../core/evaluador/corrientes';
 import { ordenDeI } from '../../../../core/evaluador/matriz/la-identidad';
+import { deDiferencia } from '../../../../core/evaluador/sentencia';
 import { isFn, isMatrix, isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS } from '../../../../core/lenguaje/funciones';
 import { sinIndice } from '../../../../core/lenguaje/letras';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import { parse } from '../../../../core/lenguaje/sentencia';
-import type { Nodo, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Nodo, NodoBin, NodoCall, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { TRANSFORMADAS } from '../letras';
 import { derivadasIncognitas, normalizaDerivadas, pela } from '../tareas/derivadas';
@@ -17,6 +19,7 @@ import { conSusMatrices } from '../tareas/en-letras';
 import { llevaInversa, porSuInversa } from '../tareas/inversa';
 import { conLetraDePrima } from '../tareas/letra-propia';
 import { nodoDe } from '../texto/aPython';
+import { llamada } from '../texto/como-se-definio';
 import { CONSTANTES_PY } from '../texto/nombres';
 import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
@@ -217,11 +220,40 @@ function daAngulo(nodo: Nodo, letra: string, ambito: Ambito): boolean {
   }
 }
 
+const MAX_LLAMADAS = 40;
+
+/** h(t) = 0 below h(t) := 20 m − 4,9 m/s²·t²: the height written out, whose units say what the t measures. */
+function conReglasMedidas(nodo: Nodo, ambito: Ambito): Nodo {
+  let [hayRegla, esFormula, llamadas] = [false, true, 0];
+  const va = (n: Nodo): Nodo => {
+    const f = n.type === 'call' ? ambito.get(n.name) : undefined;
+    if (n.type !== 'call' || !f || !isFn(f) || f.esPrograma || f.nativo || f.nativoNodos) return conHijos(n, va);
+    hayRegla = true;
+    recorre(f.body, (x) => void (esFormula &&= !/^(?:cmp|logic|matrix|prime)$/.test(x.type)));
+    const args = n.args.map((a): Nodo => (a.type === 'id' && !a.unitHint ? { ...a, unitHint: false } : va(a)));
+    // the letters of its formula may be functions too, but none that calls itself
+    esFormula &&= ++llamadas < MAX_LLAMADAS;
+    return esFormula && f.params.length === args.length ? va(llamada(f, args)) : n;
+  };
+  const otro = nodo.type === 'cmp' ? va(nodo) : nodo;
+  return hayRegla && esFormula && llevaUnidades(conUnidadesEscritas(otro, ambito)) ? otro : nodo;
+}
+
+/** The 2 °C/m of a gradient are degrees of difference. */
+function conGradientes(n: Nodo): Nodo {
+  const arriba = n.type === 'bin' && n.op === '/' ? pela(n.left) : null;
+  const esGradiente = arriba?.type === 'bin' && arriba.left.type === 'num' && llevaUnidades(arriba.right);
+  return esGradiente && soloUnidades((n as NodoBin).right, []) !== null
+    ? { ...(n as NodoBin), left: { ...arriba, right: deDiferencia(arriba.right) } }
+    : conHijos(n, conGradientes);
+}
+
 /** The one task that a formula asks of the engine, or why there is none. May throw in words for the user. */
 export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
-  const escrito = nodoDe(st);
   const ambito = { get: miraHoja(region) };
-  const medida = escrito && conUnidadesEscritas(conIdentidad(escrito, ambito), ambito);
+  const tecleado = nodoDe(st);
+  const escrito = tecleado && conReglasMedidas(tecleado, ambito);
+  const medida = escrito && conGradientes(conUnidadesEscritas(conIdentidad(escrito, ambito), ambito));
   const nodo = medida && conAmbosSignos(conSusMatrices(medida, region), region);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];

@@ -164,6 +164,7 @@ export function trasNumeros(nodo: Nodo): Map<Nodo, Nodo> {
 
 /** The same tree with those names as units. */
 export const marca = (nodo: Nodo, detras: ReadonlySet<Nodo>): Nodo => {
+  if (detras.size === 0) return nodo;
   const va = (n: Nodo): Nodo => (detras.has(n) && n.type === 'id' ? { ...n, unitHint: true } : conHijos(n, va));
   return va(nodo);
 };
@@ -182,17 +183,42 @@ function posibles(nodo: Nodo, ambito: Ambito): ReadonlySet<Nodo> {
   return cuadra(nodo, seguras, ambito) && !cuadra(nodo, todas, ambito) ? seguras : todas;
 }
 
-/** 20 m/s, written apart from its number: nobody divides metres by a letter there. */
-function hayCompuestaAparte(nodo: Nodo, unidades: ReadonlySet<Nodo>): boolean {
+/** What stands apart behind its number, each with those of its names that may be units. */
+function apartadas(nodo: Nodo, unidades: ReadonlySet<Nodo>): { suyas: Nodo[]; divide: boolean }[] {
   const lados = nodo.type === 'cmp' ? [nodo.left, nodo.right] : [nodo];
   return lados
     .flatMap((expr) => medidasDe({ type: 'eval', expr, unit: null }))
-    .some(
-      ({ aparte, simbolos }) =>
-        aparte &&
-        simbolos.some((s) => s.exponente < 0) &&
-        simbolos.filter(({ nodo: n }) => unidades.has(n.type === 'pow' ? pela(n.base) : n)).length > 1,
-    );
+    .filter(({ aparte }) => aparte)
+    .map(({ simbolos }) => ({
+      suyas: simbolos.map(({ nodo: n }) => (n.type === 'pow' ? pela(n.base) : n)).filter((n) => unidades.has(n)),
+      divide: simbolos.some((s) => s.exponente < 0),
+    }));
+}
+
+/** 20 m/s, written apart from its number: nobody divides metres by a letter there. */
+const hayCompuestaAparte = (nodo: Nodo, unidades: ReadonlySet<Nodo>): boolean =>
+  apartadas(nodo, unidades).some(({ suyas, divide }) => divide && suyas.length > 1);
+
+/**
+ * 20 m = 2t·v and ½mv² = F·4 m below a mass m: the blank tells the metre from the sheet's letter, where a letter without
+ * value comes out as what it is called by. Null where all names, or none, fit as well.
+ */
+function soloApartadas(
+  nodo: Nodo,
+  unidades: ReadonlySet<Nodo>,
+  ambito: Ambito,
+  comoEstan: ReadonlySet<Nodo>,
+): ReadonlySet<Nodo> | null {
+  if (nodo.type !== 'cmp') return null;
+  const suyas = new Set(apartadas(nodo, unidades).flatMap((m) => m.suyas));
+  const vale = (n: string): boolean => ambito.get(n) !== undefined;
+  if (suyas.size === comoEstan.size || !nombresDe(suyas).some(vale) || letrasFuera(nodo, suyas).every(vale))
+    return null;
+  const [encajan, otras] = [suyas, comoEstan].map((u) => encaje(nodo, u, ambito)) as [number, number];
+  // x·4 V = 8 C: an x may be anything that has a name
+  const es =
+    encajan > 0 || otras > 0 ? encajan >= otras : cuadra(nodo, suyas, ambito) && !cuadra(nodo, comoEstan, ambito);
+  return es ? suyas : null;
 }
 
 /** kg, min, año: behind a number nobody means a product of letters by them. */
@@ -222,7 +248,8 @@ export function conUnidadesEscritas(nodo: Nodo, ambito: Ambito = VACIO): Nodo {
     sonMedidasSueltas(nodo, unidades, ambito) ||
     (hayMagnitudes(nodo, unidades, ambito) &&
       (soloDetras ? cuadra(nodo, unidades, ambito) : encaje(nodo, unidades, ambito) > encaje(nodo, NINGUNA, ambito)));
-  return son ? marca(nodo, unidades) : nodo;
+  const leidas = son ? unidades : NINGUNA;
+  return marca(nodo, soloApartadas(nodo, unidades, ambito, leidas) ?? leidas);
 }
 
 const nombresEnOrden = (nodo: Nodo): NodoId[] => {

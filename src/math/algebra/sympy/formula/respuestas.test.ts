@@ -110,6 +110,17 @@ conMotor('formulas on the real engine', () => {
     );
     // apart behind its number stands a unit, also below a mass m and a number A
     expect(await medida('c^2 = (3\u2009m)^2 + (4\u2009m)^2', 'm := 5 kg')).toContain('c = 5\\,\\mathrm{m}');
+    const conMasa = ['m := 50 kg', 't := 4 s'];
+    expect(await medida('20\u2009m = 2t*v', ...conMasa)).toContain('v = 2.5\\,\\mathrm{m/s}');
+    expect(await medida('F*4\u2009m = (1/2)m*(10\u2009m/s)^2', ...conMasa)).toContain('F = 625\\,\\mathrm{N}');
+    expect(await medida('x*4\u2009V = 8\u2009C', 'V := 12 V', 'C := 5 uF')).toContain('x = 2\\,\\mathrm{F}');
+    // a function of the sheet brings the units of its formula
+    expect(await medida('h(t) = 0', 'h(t) := 20 m - 4.9 m/s^2*t^2')).toContain('t = 2.02031\\,\\mathrm{s}');
+    expect(await medida('x(t) = y(t)', 'x(t) := 20 m/s*t', 'y(t) := 1 km - 30 m/s*t')).toContain(
+      't = 20\\,\\mathrm{s}',
+    );
+    expect(await medida('T(x) = 30 degC', 'T(x) := 20 degC + 2 degC/m*x')).toContain('x = 5\\,\\mathrm{m}');
+    expect(await medida('f(t) = 8', 'f(t) := 3t^2 - 2t')).toBeNull();
     expect(await medida('3m + 2s = x')).toBeNull();
     expect(await medida('2s = v*t', 'v := 5 m/s', 't := 2 s')).toBeNull();
     expect(await medida('5t = 20')).toBeNull();

@@ -68,7 +68,7 @@ export function comoSeDefinio(fn: Fn, aqui: Busca, nivel = 0): Fn {
 }
 
 /** The rule of a function with what stands in its brackets. */
-function llamada({ params, body }: Fn, args: readonly Nodo[]): Nodo {
+export function llamada({ params, body }: Fn, args: readonly Nodo[]): Nodo {
   const va = (n: Nodo): Nodo => {
     const cual = n.type === 'id' && !n.unitHint ? params.indexOf(n.name) : -1;
     return cual < 0 ? conHijos(n, va) : { type: 'group', arg: args[cual]! };

@@ -1,3 +1,4 @@
+import { ecuacion } from '../../definiciones/sitio';
 import { funcionComoUnidad } from '../funcion-como-unidad';
 import { funcionConOtraRegla } from '../funcion-de-nuevo';
 import type { Dudosa } from '../lecturas';
@@ -48,7 +49,8 @@ export const funciones = {
     // «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function, but not with «= 0» behind
     lee({ latex, lastResult, _st }) {
       const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=[^=]+$/.exec(latex) ?? [];
-      const conFuncion = _st?.type === 'equation' && _st.left.type === 'call';
+      const izquierda = _st?.type === 'equation' ? _st.left : ecuacion(_st)?.left;
+      const conFuncion = izquierda?.type === 'call';
       return f && lastResult?.needsSymbolic && !conFuncion
         ? [
             {
