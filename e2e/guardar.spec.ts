@@ -59,9 +59,11 @@ test('the tab dies while somebody types: the sheet is offered afterwards, and is
   const page = await context.newPage();
   await abre(page, casas.servidor);
   await escribe(page, 'm:=5 kg', 'a:=3+');
-  // without the pause that ends a step
-  const fin = Date.now() + 7000;
-  while (Date.now() < fin) await page.keyboard.type('1+', { delay: 90 });
+  const guardada = () =>
+    page.evaluate(async () => (await TORV.Storage.autoguardados()).some(({ regiones }) => regiones > 1));
+  // without the pause that ends a step, and for longer than the sheet waits to be stored
+  for (const fin = Date.now() + 7000; Date.now() < fin || !(await guardada()); )
+    await page.keyboard.type('1+', { delay: 90 });
   const escrito = await formulas(page);
   const muerte = page.waitForEvent('crash');
   const cdp = await context.newCDPSession(page);

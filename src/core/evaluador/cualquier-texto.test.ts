@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { segundos } from '../../../tools/calma.mjs';
 import { BUILTIN_FUNCTIONS } from '../lenguaje/funciones';
 import { mulberry32 } from '../numerico/azar';
 import { hoja, leido } from './hoja.prueba';
@@ -46,6 +47,6 @@ test.each([1, 2, 3])('any text gives a result or a Spanish error, soon (%i)', (s
       continue;
     }
     expect([leido(resultado), ...(resultado.avisos ?? [])].join('\n'), linea).not.toMatch(DE_MAQUINA);
-    expect(performance.now() - inicio, linea).toBeLessThan(15_000);
+    expect(performance.now() - inicio, linea).toBeLessThan(segundos(15));
   }
 });

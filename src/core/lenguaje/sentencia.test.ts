@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { segundos } from '../../../tools/calma.mjs';
 import { hijos, tieneLados } from './arbol';
 import { toText } from './imprime';
 import { cadenaNumerica, freeNames, nodosDe, statementReads } from './nombres';
@@ -275,6 +276,6 @@ describe('any length and any depth', () => {
     } catch (e) {
       expect((e as Error).name).toBe('ErrorLectura');
     }
-    expect(performance.now() - antes).toBeLessThan(20_000);
+    expect(performance.now() - antes).toBeLessThan(segundos(20));
   });
 });

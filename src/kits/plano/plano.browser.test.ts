@@ -24,6 +24,8 @@ function haz(cfg: ConfPlano = {}, estilo: Record<string, string> = {}): Plano {
   });
   document.body.append(host);
   const p = plano(host, { view: VISTA, ...cfg });
+  // its name tells what it shows, and is another one a frame later
+  p.canvas.dataset.testid = 'plano';
   vivos.push(p);
   return p;
 }

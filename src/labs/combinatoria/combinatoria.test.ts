@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { segundos } from '../../../tools/calma.mjs';
 import '.';
 import { Document } from '../../core/documento';
 import type { ObjetoPlano } from '../../regions/lab';
@@ -46,7 +47,7 @@ describe('counting', () => {
     const antes = performance.now();
     const res = de('calcular', { n: 500, r: 500, cdib: 'curvas' });
     expect(res.error).toBeUndefined();
-    expect(performance.now() - antes).toBeLessThan(10_000);
+    expect(performance.now() - antes).toBeLessThan(segundos(10));
     expect(de('calcular', { n: 501 }).error).toContain('n hasta 500');
   });
 });
@@ -167,7 +168,7 @@ describe('birthdays', () => {
     expect([mitad(365), mitad(1)]).toEqual([23, 2]);
     const antes = performance.now();
     const k = mitad(1e12);
-    expect(performance.now() - antes).toBeLessThan(10_000);
+    expect(performance.now() - antes).toBeLessThan(segundos(10));
     expect([coinciden(k, 1e12) >= 0.5, coinciden(k - 1, 1e12) >= 0.5]).toEqual([true, false]);
   });
 

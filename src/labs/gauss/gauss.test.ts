@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { segundos } from '../../../tools/calma.mjs';
 import '../../core/evaluador';
 import { Document } from '../../core/documento';
 import { GaussJordan } from '../../math/algebra/gauss-jordan';
@@ -125,7 +126,7 @@ test('a saved history without end holds nobody up', () => {
   const hist = Array.from({ length: 5000 }, (_, i) => `s,${i % 2},${(i + 1) % 2},12345678901/7`).join(';');
   const ya = performance.now();
   const lab = pon('practica', { ghist: hist });
-  expect(performance.now() - ya).toBeLessThan(10_000);
+  expect(performance.now() - ya).toBeLessThan(segundos(10));
   expect(lab._res!.aviso).toContain('100 cifras');
   const hechas = Number(ficha(lab._res, 'operaciones hechas'));
   pulsa(lab, 'deshacer');

@@ -7,6 +7,7 @@ import '../../css/tokens.css';
 import '../../css/base.css';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { paraElReloj } from '../../../tools/reloj';
 import { Document } from '../../core/documento';
 import type { RegionRecord } from '../../core/documento/tipos';
 import { cargaCampo } from '../../kits/campo';
@@ -196,17 +197,16 @@ test('what is wrong stands at its block', () => {
   expect(r.cuerpo.querySelector('.is-fallo')).toBeNull();
 });
 
-test('an endless loop that was mended says so at once', async () => {
-  const inicio = performance.now();
+test('an endless loop that was mended says so at once', () => {
   const r = pon('x := 1\nmientras x > 0\n  x := x + 1');
-  const tardo = performance.now() - inicio;
   expect(dice(r)).toContain('se detuvo');
   const bucle = r.prog.cuerpo[1] as { txt: string };
   bucle.txt = 'x < 10';
-  const antes = performance.now();
+  paraElReloj(['setTimeout', 'clearTimeout', 'performance']);
   r._cambia();
-  await vi.waitFor(() => expect(dice(r)).toBe('10'));
-  expect(performance.now() - antes).toBeLessThan(2 * tardo);
+  // no more than the pause after the last key
+  vi.advanceTimersByTime(160);
+  expect(dice(r)).toBe('10');
 });
 
 test('a program that only shows something has no notice; who asks for its value is told what it lacks', () => {

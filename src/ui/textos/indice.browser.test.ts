@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { segundos } from '../../../tools/calma.mjs';
 import { indice, rangoDe } from '.';
 
 test('the plain text of a body of thousands of blocks is read at once, each letter with its place', () => {
@@ -7,7 +8,7 @@ test('the plain text of a body of thousands of blocks is read at once, each lett
   const desde = performance.now();
   const i = indice(cuerpo);
   // copying the text for each block took a minute
-  expect(performance.now() - desde).toBeLessThan(5000);
+  expect(performance.now() - desde).toBeLessThan(segundos(5));
   expect(i.texto).toBe('Un elemento\nde la lista\n'.repeat(20_000));
   expect(rangoDe(i, i.texto.length - 6, i.texto.length - 1)?.toString()).toBe('lista');
 });

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { segundos } from '../../../../tools/calma.mjs';
 import { PaletaColor } from '.';
 
 const { RE_COLOR, apunta, contraste, grises, hslHex, normalizaHex, recientes, tonos } = PaletaColor;
@@ -33,7 +34,7 @@ test('which colours may be saved', () => {
 test('a long row of digits is refused at once', () => {
   const antes = performance.now();
   for (const largo of [44, 55, 400, 100_000]) RE_COLOR.test(`rgba(${'1'.repeat(largo)}x`);
-  expect(performance.now() - antes).toBeLessThan(5000);
+  expect(performance.now() - antes).toBeLessThan(segundos(5));
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { segundos } from '../../../../tools/calma.mjs';
 import { atributos, recorreMarcas } from '.';
 
 function lee(fuente: string): string {
@@ -27,6 +28,6 @@ test.each(['<!--', '<![if gte vml 1]', '<a ">" ', "<a '", '<a', '<a>', '<?'])(
     const antes = performance.now();
     lee(trozo.repeat(500_000 / trozo.length));
     // an end that is searched again from each beginning takes minutes
-    expect(performance.now() - antes).toBeLessThan(10_000);
+    expect(performance.now() - antes).toBeLessThan(segundos(10));
   },
 );

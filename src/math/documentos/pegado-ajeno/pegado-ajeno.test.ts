@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { segundos } from '../../../../tools/calma.mjs';
 import { PegadoAjeno } from '.';
 
 const { origen, prepara } = PegadoAjeno;
@@ -114,5 +115,5 @@ test.each([
 ])('a megabyte of «%s» is read in one go', (trozo) => {
   const antes = performance.now();
   prepara(trozo.repeat(1_000_000 / trozo.length));
-  expect(performance.now() - antes).toBeLessThan(10_000);
+  expect(performance.now() - antes).toBeLessThan(segundos(10));
 });

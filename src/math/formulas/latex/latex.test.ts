@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { segundos } from '../../../../tools/calma.mjs';
 import { toText } from '../../../core/lenguaje/imprime';
 import { type Duda, latexToPlain } from '../../../core/lenguaje/latex';
 import { parse } from '../../../core/lenguaje/sentencia';
@@ -244,6 +245,6 @@ test('any text ends at once, and none throws', () => {
     const latex = `y'=${pieza.repeat(60_000 / pieza.length)}`;
     const inicio = performance.now();
     expect(typeof latexToPlain(latex)).toBe('string');
-    expect(performance.now() - inicio, pieza).toBeLessThan(10_000);
+    expect(performance.now() - inicio, pieza).toBeLessThan(segundos(10));
   }
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { segundos } from '../../../../tools/calma.mjs';
 import { Ortografia } from '.';
 import { numeroAntes } from './letras';
 
@@ -116,5 +117,5 @@ test('words for the dictionary: no symbols, names, commands or addresses', () =>
 test('a long text without a blank is no trap', () => {
   const antes = performance.now();
   for (const c of ['a,', '?', 'a', '1.', '  ', '«', 'aa,', 'aa.Bb', '1m', ' de']) revisa(c.repeat(100_000));
-  expect(performance.now() - antes).toBeLessThan(40_000);
+  expect(performance.now() - antes).toBeLessThan(segundos(40));
 });

@@ -1,5 +1,6 @@
 import '../../../core/evaluador';
 import { describe, expect, test } from 'vitest';
+import { segundos } from '../../../../tools/calma.mjs';
 import type { FormaTrazo, SerieTrazo, TrazoGrafica, VistaGrafica } from '../../../core/ajenos';
 import { Graph } from '../../../core/grafo';
 import { parse } from '../../../core/lenguaje/sentencia';
@@ -260,7 +261,7 @@ describe('functions', () => {
     const s = de('suma(linspace(0, x, 5000))');
     expect(s.aviso).toContain('muy costosa');
     expect(s.formas.length).toBe(1);
-    expect(performance.now() - inicio).toBeLessThan(20_000);
+    expect(performance.now() - inicio).toBeLessThan(segundos(20));
   });
 });
 

@@ -80,6 +80,9 @@ test('what can be read in two ways is asked again, and left alone it goes back',
   await userEvent.fill(celda('v1:unidad'), 'qq');
   await userEvent.click(celda('v2:x'));
   await hasta(() => expect(celda('v1:unidad').value).toBe('N'));
+  // results that come now take nothing away
+  doc.recompute();
+  r._tabla!.refresca();
   expect([foco(), mensaje(), pasos()]).toEqual(['v2:x', expect.stringContaining('No conozco la unidad «qq»'), []]);
 });
 

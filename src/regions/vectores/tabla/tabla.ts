@@ -263,19 +263,14 @@ export class TablaUI implements TablaVectores {
     if (!this.saltando) {
       setTimeout(() => {
         if ((document.activeElement as HTMLElement | null)?.dataset.clave === clave) return;
-        // Left for good: the value in force is back, and the message stays.
+        // Left for good: the value in force is back, and the message, now no cell's, stays until something else is written.
         const dice = this.errores.get(clave);
         this.errores.delete(clave);
+        if (dice) this.errores.set('', dice);
         this.refresca();
-        if (dice) this.avisa(dice);
       });
     }
     return false;
-  }
-
-  private avisa(texto: string): void {
-    this.mensaje.textContent = texto;
-    this.mensaje.hidden = false;
   }
 
   /** Takes in a whole vector that stands in the last row, which looks entered. Half a one waits there. */

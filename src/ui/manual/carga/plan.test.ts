@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { segundos } from '../../../../tools/calma.mjs';
 import { type Marco, planAcomodo } from './plan';
 
 const caja = (id: string, x: number, y: number, w = 100, h = 50): Marco => ({ id, x, y, w, h });
@@ -42,5 +43,5 @@ test('a thousand regions are planned in a moment', () => {
   const marcos = Array.from({ length: 1000 }, (_, i) => caja(`r${i}`, (i % 2) * 80, i * 20));
   const antes = performance.now();
   planAcomodo(marcos);
-  expect(performance.now() - antes).toBeLessThan(5000);
+  expect(performance.now() - antes).toBeLessThan(segundos(5));
 });
