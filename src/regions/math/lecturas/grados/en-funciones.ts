@@ -1,8 +1,10 @@
 import { type Fn, isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
+import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCall } from '../../../../core/lenguaje/tipos';
 import { dimIsZero } from '../../../../core/unidades/dimension';
+import { INDEPENDIENTES } from '../../../../math/algebra/sympy/letras';
 import { conLetras, esFase, seCuenta } from './cuenta';
 import { hallado, type Llanos, MAXIMO, type SinGrado } from './hallado';
 import { conAtadas, definicion, type Lugar, nombreEn, valorEn } from './lugar';
@@ -10,6 +12,13 @@ import { ANGULO, DE_ANGULO, factores, sumandos } from './partes';
 
 /** The first letter behind the body runs through values of its own. */
 const CON_LETRA = /^(?:Sum|Product|Integral|Derivative|Limit|deriv|derivada|integ|integral|root|lim|limite)$/;
+
+/** (sen 2x)′ is derived by x, whatever x is worth above. */
+function derivadaPor(cuerpo: Nodo): string[] {
+  const { vars } = freeNames(cuerpo);
+  const letra = INDEPENDIENTES.find((l) => vars.has(l));
+  return letra ? [letra] : [...vars];
+}
 
 const VUELTA = 2 * Math.PI;
 
@@ -67,10 +76,21 @@ export function* enExpresion(raiz: Nodo, lugar: Lugar): Generator<SinGrado> {
     recorre(n, (x) => {
       const giro = anguloDeGiro(x);
       if (giro) giros.push(giro);
+      const deriva = (que: Nodo): void =>
+        void mas.push([que, conAtadas(aqui, new Map(derivadaPor(que).map((l) => [l, null])))]);
+      if (x.type === 'prime' && x.arg.type !== 'id') {
+        deriva(x.arg);
+        return [];
+      }
       if (x.type !== 'call') return undefined;
       llamadas.push(x);
       const [cuerpo, letra, ...resto] = x.args;
-      if (!CON_LETRA.test(x.name) || letra?.type !== 'id' || !cuerpo) return undefined;
+      if (!CON_LETRA.test(x.name) || !cuerpo) return undefined;
+      if (!letra) {
+        deriva(cuerpo);
+        return [];
+      }
+      if (letra.type !== 'id') return undefined;
       mas.push([cuerpo, conAtadas(aqui, new Map([[letra.name, null]]))]);
       return resto;
     });

@@ -72,6 +72,19 @@ describe('an angle as large as only degrees are', () => {
     expect(notasDe(alFinal(hoja, true)).avisos[0]).toMatch(`«${funcion}» se calculó con`);
   });
 
+  test.each([
+    [r`x\coloneq5`, r`\left(\sin\left(2x\right)\right)^{\prime}=`],
+    [r`x\coloneq5`, r`derivada\left(\sin\left(2x\right)\right)=`],
+  ])('below %s nothing is said of the x of %s', (...hoja) => {
+    expect(notasDe(alFinal(hoja, true))).toMatchObject({ avisos: [], otra: null });
+  });
+
+  test('a letter that a function is solved for has no angle', () => {
+    const hoja = [r`x\coloneq5`, r`f\left(x\right)\coloneq\sin\left(2x\right)`, r`f\left(x\right)=0`];
+    const e = { ...alFinal(hoja, true), _symbolic: { ok: true, texto: 'x = 0', latex: 'x=0' } as never };
+    expect(notasDe(e).otra?.grados).toBeUndefined();
+  });
+
   test('what counts degrees by itself keeps its number', () => {
     const hoja = trasPulsar([r`\alpha\coloneq30`, r`L\coloneq\frac{2\pi\cdot6\cdot\alpha}{360}`, r`6\cdot\sin\alpha=`]);
     expect(numero(hoja)).toBeCloseTo(3);

@@ -10,11 +10,16 @@ import { enCocientes, enSumas } from './junto-a-angulos';
 import { type Lugar, lugarDe, nombreEn } from './lugar';
 import { DA_ANGULO } from './partes';
 
-/** The angles of a formula that are as large as only degrees are, and have no unit. */
-export function halla(graph: GrafoHoja, id: string, s: Sentencia | null | undefined): SinGrado[] {
+/** The angles of a formula that are as large as only degrees are, and have no unit. `buscadas`: letters that it is solved for. */
+export function halla(
+  graph: GrafoHoja,
+  id: string,
+  s: Sentencia | null | undefined,
+  buscadas: readonly string[] = [],
+): SinGrado[] {
   const lados = nodosDe(s);
   if (!s || lados.length === 0) return [];
-  return enLados(lados, lugarDe(graph, id, s.type === 'define' ? s.params : null));
+  return enLados(lados, lugarDe(graph, id, s.type === 'define' ? s.params : buscadas));
 }
 
 /** The same of the sides of an equation, or of one expression alone. */

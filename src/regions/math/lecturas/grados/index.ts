@@ -1,7 +1,6 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { cifra } from '../../../../core/evaluador/frase';
 import { aliasGriego } from '../../../../core/lenguaje/griegas';
-import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { formulaDe, ultimoAntes } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
@@ -21,11 +20,11 @@ function preguntada(id: string, graph: GrafoHoja): { id: string; s: Sentencia | 
   return suya?.statement?.type === 'define' && !suya.statement.params ? { id: suya.id, s: suya.statement } : { id, s };
 }
 
-function halladas({ id, doc }: Estado): SinGrado[] {
+function halladas({ id, doc }: Estado, buscadas: readonly string[] = []): SinGrado[] {
   const graph = doc?.graph;
   if (id === undefined || !graph) return [];
   const { id: donde, s } = preguntada(id, graph);
-  return halla(graph, donde, s);
+  return halla(graph, donde, s, buscadas);
 }
 
 /** Names that are read as another one. */
@@ -45,8 +44,7 @@ export function sinGrados(e: EstadoFormula): Duda[] | null {
       : [];
   if (lastResult?.error || (lastResult?.needsSymbolic && _st?.type === 'equation' && buscadas.length === 0))
     return null;
-  const todas = halladas(e).filter(({ partes }) => !partes.some((n) => buscadas.some((b) => freeNames(n).vars.has(b))));
-  const [primera] = todas;
+  const [primera] = halladas(e, buscadas);
   if (!primera) return null;
   const { valor } = primera;
   const funcion = comoSeEscribio(primera, e);
