@@ -289,6 +289,11 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
   if (esRozamiento(valor, s, ambito)) return 'ecuacion';
   if (!s.alt) return 'unidad';
   if (seCompara(valor)) return 'iguales';
+  // A·X = B below a matrix B: nobody asks for bels
+  if (isMatrix(valor) && s.unit.type === 'id' && !s.unit.unitHint) {
+    const otra = variableOFallo(s.unit.name, ambito, undefined);
+    if (otra !== undefined && isMatrix(otra)) return 'ecuacion';
+  }
   if (esMedidaEscrita(s.unit) && !esLey(s, ambito)) return 'medida';
   const fallo = falloEnUnidad(valor, s.unit, ambito, ctx);
   if (!fallo) return 'unidad';

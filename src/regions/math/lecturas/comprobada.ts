@@ -114,7 +114,9 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   if ((despejada && sola !== 'y') || /\\to\s*\S/.test(latex)) return null;
   // the x of ax² + bx + 6 = 0 is glued to its numbers
   const usadas = new Set(nodosDe(_st).flatMap((n) => nombresDe(n, e)));
-  const incognita = INCOGNITAS.find((n) => usadas.has(n) && !halladas.includes(n) && esNumero(valorAqui(n, e)));
+  // x₁ and x₂ are the x of A·x = b
+  const buscadas = new Set(halladas.flatMap((n) => [n, n.replace(/_?\d+$/, '')]));
+  const incognita = INCOGNITAS.find((n) => usadas.has(n) && !buscadas.has(n) && esNumero(valorAqui(n, e)));
   const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
   if (!letra || (despejada && letra !== 'x')) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);

@@ -170,12 +170,15 @@ function tareaCeldas(ecuacion: NodoCmp, sitio: Sitio, pedida?: string): Decision
 
 /** The same, written as an equation. */
 export function tareaMatricial(ecuacion: NodoCmp, sitio: Sitio, pedida?: string): Decision | null {
-  const deMatrices = tareaEcuacionMatricial(ecuacion, sitio);
+  const deMatrices = tareaEcuacionMatricial(ecuacion, sitio, pedida);
   if (deMatrices) return deMatrices;
   const { left, right } = ecuacion;
   const producto = pela(left);
   const factor = producto.type === 'bin' && producto.op === '*' ? pela(producto.right) : null;
-  const esIncognita = factor?.type === 'id' || (factor?.type === 'matrix' && letrasDe(factor, 0));
+  // AB = B below a matrix B asks whether it is so
+  const valor = factor?.type === 'id' ? miraHoja(sitio)(factor.name) : undefined;
+  const esMatrizDada = valor !== undefined && isMatrix(valor) && valor.cols > 1;
+  const esIncognita = (factor?.type === 'id' && !esMatrizDada) || (factor?.type === 'matrix' && letrasDe(factor, 0));
   const conVector = esIncognita ? tareaMatrices((producto as NodoBin).left, right, sitio, factor) : null;
   return conVector ?? tareaCeldas(ecuacion, sitio, pedida);
 }

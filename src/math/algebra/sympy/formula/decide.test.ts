@@ -195,6 +195,14 @@ describe('with a sheet above', () => {
     // a function by its name alone
     [['f(x, y) := x^2*y'], 'grad(f) =', { tarea: { nombres: ['x', 'y'] } }],
     [['f(x) := e^x'], 'taylor(f, 0, 3) =', { tarea: { expresion: 'E**x', variable: 'x' } }],
+    // the X of an older exercise
+    [
+      ['A := [1, 2; 3, 4]', 'X := [1, 0; 0, 1]', 'B := [2, 0; 1, -1]'],
+      'A*X = B',
+      { tarea: { operacion: 'ecuacion_matricial' } },
+    ],
+    [['A := [1, 2; 3, 4]', 'X := [1, 0; 0, 1]'], 'A*X = A -> X', { tarea: { operacion: 'ecuacion_matricial' } }],
+    [['A := [1, 2; 3, 4]', 'B := [2, 0; 1, -1]'], 'A*B = B', { error: 'falso' }],
     // the a of another exercise was a vector
     [['a := [1, 2]'], 'a*x^2 + b*x + c = 0', { tarea: { variable: 'x', nombres: ['a', 'x', 'b', 'c'] } }],
     [['a := [1, 2]'], 'solve(a*x + y = 7, x + y = 3) =', { tarea: { variables: 'x y', nombres: ['a', 'x', 'y'] } }],

@@ -11,7 +11,7 @@ import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision, Preparada } from '../tipos';
 import { deNuevoAqui } from './de-nuevo';
-import { comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
+import { buscadaDeNuevo, comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
 import { llevaUnidades, sonMagnitudes } from './medida';
 import { queMiden } from './miden';
 import { avisosDeAjenos, vectoresAjenos } from './vectores-ajenos';
@@ -187,9 +187,6 @@ export function tareaIncognita(
     ...(lecturas.length > 0 && { lecturas }),
   };
 }
-
-const buscadaDeNuevo = (letra: string): string =>
-  `«${letra}» ya tiene un valor en la hoja: aquí se buscó de nuevo, como incógnita.`;
 
 /** As many unknowns as equations: the letters without a value, and of them those that people solve for first. */
 export function incognitasDe(libres: readonly string[], cuantas: number, sitio: Sitio): string[] {

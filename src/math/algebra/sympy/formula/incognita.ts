@@ -20,6 +20,9 @@ type ConVariable = { data?: Readonly<Record<string, unknown>> } | null | undefin
 /** A free letter as the user wrote it: the engine calls E «E_» and λ «lamda». */
 export const comoEscrita = (nombre: string): string => nombre.replace(/_$/, '').replace(/^([Ll])amda/, '$1ambda');
 
+export const buscadaDeNuevo = (letra: string): string =>
+  `«${letra}» ya tiene un valor en la hoja: aquí se buscó de nuevo, como incógnita.`;
+
 /** The letter that an equation is solved for, out of its free letters and the names that the sheet replaced. */
 export function eligeIncognita(
   libres: readonly string[],

@@ -1,7 +1,9 @@
 import { isMatrix, type Valor } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { letrasDe } from '../../../../core/lenguaje/letras';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
+import { buscadaDeNuevo } from '../formula/incognita';
 import { escribeNodo } from '../texto/aPython';
 import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
@@ -62,9 +64,21 @@ function piezas(ecuacion: Nodo, valorDe: Busca): { medidas: number[]; libres: st
   return { medidas: [...medidas], libres: [...libres] };
 }
 
-/** A·X + B = C, with one unknown that has to be a matrix: its cells are the unknowns of a system. */
-export function tareaEcuacionMatricial(escrita: NodoCmp, sitio: Lugar): Decision | null {
-  const valorDe = miraHoja(sitio);
+/** The X of AX = B where the sheet has a value for each letter: an older exercise had one too. */
+function otraVez(ecuacion: Nodo, valorDe: Busca): string | undefined {
+  const { libres } = piezas(ecuacion, valorDe);
+  const [X, otra] = [...nombresLibres(ecuacion).letras].filter((n) => /^[XYZ]$/.test(n) && esMatriz(valorDe(n)));
+  return libres.length === 0 && !otra ? X : undefined;
+}
+
+/**
+ * A·X + B = C, with one unknown that has to be a matrix: its cells are the unknowns of a system. `pedida`: what stands
+ * behind the arrow.
+ */
+export function tareaEcuacionMatricial(escrita: NodoCmp, sitio: Lugar, pedida?: string): Decision | null {
+  const deLaHoja = miraHoja(sitio);
+  const buscada = pedida ?? otraVez(separa(escrita, deLaHoja), deLaHoja);
+  const valorDe: Busca = (n) => (n === buscada ? undefined : deLaHoja(n));
   const ecuacion = separa(escrita, valorDe) as NodoCmp;
   const { medidas, libres } = piezas(ecuacion, valorDe);
   const [X, otra] = libres;
@@ -96,5 +110,6 @@ export function tareaEcuacionMatricial(escrita: NodoCmp, sitio: Lugar): Decision
       variable: nombrePy(X),
       celdas: celdas.map((fila) => fila.map(nombrePy).join(' ')).join('\n'),
     },
+    ...(!pedida && buscada && { lecturas: [buscadaDeNuevo(buscada)] }),
   };
 }
