@@ -9,9 +9,16 @@ import { parse } from '../../core/lenguaje/sentencia';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { isUnit } from '../../core/unidades/lee';
 import { motivoDe } from '../../kits/comun';
-import { type ArbolPrograma, type Compilado, type Corrida, Programa } from '../../math/programa/bloques';
+import {
+  type ArbolPrograma,
+  type Compilado,
+  type Corrida,
+  type OpcionesCorrida,
+  Programa,
+} from '../../math/programa/bloques';
 import { conPunto } from '../../math/programa/bloques/lee/comillas';
 import { esNombre } from '../../math/programa/bloques/nombre';
+import { avisoDeRadianes } from '../math/lecturas/grados/sin-pulsar';
 import { valorDePrueba } from './datos';
 import type { ProgramaRegion } from './region';
 
@@ -21,6 +28,12 @@ type Funciones = (nombre: string) => boolean;
 const nombresDe = ({ doc }: ProgramaRegion): { isFunction: Funciones; esVariable: Funciones } => ({
   isFunction: (n) => doc.graph.isFunction(n),
   esVariable: (n) => doc.graph.esVariable(n),
+});
+
+/** The same, and what formulas of the sheet say of how they are read, once its values are there. */
+const alCorrer = (r: ProgramaRegion): Pick<OpcionesCorrida, 'isFunction' | 'esVariable' | 'duda'> => ({
+  ...nombresDe(r),
+  duda: (expr, suyos) => avisoDeRadianes(expr, [...suyos], r.id, r.doc.graph),
 });
 
 /** Stands for a run where none could take place. */
@@ -99,7 +112,7 @@ function prueba(r: ProgramaRegion, ambito: Ambito, ctx: Contexto, fn: Valor, com
     const { posicionales, conNombre, falta } = argsDePrueba(r, ambito, nombres.isFunction);
     r._falta = falta;
     if (falta === null) {
-      const o = { ...nombres, scope: ambito, ctx: { ...ctx } };
+      const o = { ...alCorrer(r), scope: ambito, ctx: { ...ctx } };
       const args = Programa.preparaLlamada(r.prog, ambito, o)(posicionales, conNombre);
       const corrida = Programa.ejecuta(r.prog, { ...o, args, yo: { nombre: r.prog.nombre, fn: fn as never } });
       const { resto } = Programa.leeFirma(r.prog.params);
@@ -150,7 +163,7 @@ function comoValor(r: ProgramaRegion, ambito: Ambito, ctx: Contexto): Respuesta 
     r._res = null;
     return { kind: 'programa', extra: { programa: null, vacio: true } };
   }
-  const corrida = Programa.ejecuta(r.prog, { ...nombresDe(r), scope: ambito, ctx: { ...ctx } });
+  const corrida = Programa.ejecuta(r.prog, { ...alCorrer(r), scope: ambito, ctx: { ...ctx } });
   r._res = corrida;
   const extra = { programa: corrida };
   const { valor, error } = corrida;

@@ -197,6 +197,18 @@ test('what is wrong stands at its block', () => {
   expect(r.cuerpo.querySelector('.is-fallo')).toBeNull();
 });
 
+test.each([
+  ['devolver 90 - α', '«90» se contó como 90 radianes'],
+  ['si α > 20\n  devolver 1\ndevolver 2', '«20» se contó como 20 radianes'],
+  ['devolver 1.500', '«1.500» se leyó como 1,5'],
+  ['α := 5\ndevolver 90 - α', ''],
+])('«%s» says at its block how it was read', (codigo, aviso) => {
+  formula(String.raw`\alpha:=30\degree`, 0);
+  const r = pon(codigo);
+  const avisos = [...r.cuerpo.querySelectorAll('[data-aviso]')].map((a) => a.textContent);
+  expect(avisos.join('')).toMatch(aviso || /^$/);
+});
+
 test('an endless loop that was mended says so at once', () => {
   const r = pon('x := 1\nmientras x > 0\n  x := x + 1');
   expect(dice(r)).toContain('se detuvo');

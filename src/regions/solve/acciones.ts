@@ -3,6 +3,7 @@ import { nameToLatex, unidadEnFormula } from '../../core/escritura';
 import { format } from '../../core/unidades/formato';
 import type { Quantity } from '../../core/unidades/tipos';
 import { copiaTexto } from '../../kits/dom';
+import { comaEnTex } from '../../math/formulas/texfmt/coma';
 import { texHTML } from '../../math/textos/html';
 import { TORV } from '../../torv';
 import { creaGrafica } from '../math/graficas/crea-grafica';
@@ -41,7 +42,15 @@ function inserta(r: SolveRegion, { latex, solucion }: Hecha): void {
     const registros =
       unica && !otra
         ? [...unica].map(([n, q], i) => ({ type: 'math', x, y: abajo + i * ALTO_FORMULA, latex: definicion(n, q) }))
-        : [{ type: 'text', x, y: abajo, w: Math.max(320, r.w ?? 420), html: `<p>${texHTML(latex, true)}</p>` }];
+        : [
+            {
+              type: 'text',
+              x,
+              y: abajo,
+              w: Math.max(320, r.w ?? 420),
+              html: `<p>${texHTML(comaEnTex(latex), true)}</p>`,
+            },
+          ];
     const puestas = registros.map((registro) => doc.add(registro, { select: false }));
     doc.apartaDebajo([r, ...puestas]);
     return puestas;

@@ -2,6 +2,7 @@ import '../../core/evaluador';
 import '../../math/formulas/latex';
 import '../../math/algebra/operaciones';
 import '../math';
+import '../text';
 import '../../css/tokens.css';
 import '../../css/base.css';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -185,6 +186,16 @@ test('an operation follows what is typed and what it reads of the sheet; undo br
   expect(campo.value).toBe('5');
   await vi.waitFor(() => expect(dice(f)).toBe('24'));
   expect(pedidas).toEqual([]);
+});
+
+test('several solutions come to the sheet with the commas that they have in the block', async () => {
+  const r = pon({ given: ['x^2=2{,}5'], find: 'x' });
+  contestan[0]!(exito([{ x: -1.5 }, { x: 1.5 }], { latex: String.raw`x = -1.5,\quad x = 1.5` }));
+  await vi.waitFor(() => expect(r.el!.textContent).toContain('Insertar en la hoja'));
+  [...r.el!.querySelectorAll('button')].find((b) => b.textContent === 'Insertar en la hoja')!.click();
+  const puesta = [...doc.regions.values()].find((o) => o.type === 'text')!;
+  expect(JSON.stringify(puesta.data)).not.toMatch(/1\.5/);
+  expect(JSON.stringify(puesta.data)).toContain('1{,}5');
 });
 
 test('each form keeps what was written in it', async () => {

@@ -1,5 +1,6 @@
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { Fn, Valor } from '../../../core/evaluador/valores';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import type { Codigo } from './compila/codigo';
 
 /** A formula of a program: the text that the engine reads, and the LaTeX that its field shows. */
@@ -91,6 +92,8 @@ export interface AvisoPrograma {
 export interface OpcionesCompila {
   isFunction?(nombre: string): boolean;
   esVariable?(nombre: string): boolean;
+  /** What there is to say of how an expression is read. `suyos`: the program's own names. */
+  duda?(expr: Nodo, suyos: ReadonlySet<string>): string | undefined;
   /** Leaves out which names may be read before they are assigned. */
   sinFlujo?: boolean;
 }

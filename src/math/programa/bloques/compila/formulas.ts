@@ -51,7 +51,11 @@ export class Formulas {
   readonly lecturas = new Map<Registro, Set<string>>();
   private readonly opciones: OpcionesLectura;
 
-  constructor(isFunction: (n: string) => boolean, esVariable: (n: string) => boolean) {
+  constructor(
+    isFunction: (n: string) => boolean,
+    esVariable: (n: string) => boolean,
+    private readonly duda: (txt: string, expr: Nodo) => string | undefined = () => undefined,
+  ) {
     this.opciones = { isFunction, esVariable, isUnit: (n) => isUnit(n) && !esVariable(n) };
   }
 
@@ -76,6 +80,10 @@ export class Formulas {
       const st = conNombresUnicos(AST.parse(sacado.txt, this.opciones));
       if (nodosDe(st).some((n) => this.listaDeTextos(n))) throw new ErrorTexto(SOLO_NUMEROS);
       this.anota(r, st);
+      for (const nodo of nodosDe(st)) {
+        const msg = this.duda(txt, nodo);
+        if (msg) this.avisos.push({ id: r.id, tipo: 'formula', msg });
+      }
       return st;
     } catch (error) {
       this.falla(r.id, que, new Error(explica(txt, error)));
