@@ -43,6 +43,7 @@ import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
 import { ajustaRaiz, separaRaices } from './raiz-suelta';
 import { cierraPares, ponFlecha, sacaComa, sacaPunto, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
+import { escribeSemivida } from './semivida';
 import { revisaIndice } from './subindices';
 import { escribeDolar } from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
@@ -224,6 +225,7 @@ export const LUGAR: Regla[] = [
   // these look at the end of the index, root, exponent or fraction that the caret leaves here
   [TODAS, acabaGrupo, [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente]],
   [/\^/, elevaSeleccion],
+  [/[^\d.,]/, escribeSemivida],
 ];
 
 const aplica = (reglas: readonly Regla[], mf: Campo, tecla: string): void => {

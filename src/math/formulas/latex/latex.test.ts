@@ -147,6 +147,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['2\\sum_{i=1}^3i+3\\sum_{k=1}^2k=', '2Sum(i, i, 1, 3)+3Sum(k, k, 1, 2)=', '2*Sum(i, i, 1, 3) + 3*Sum(k, k, 1, 2)'],
     ['\\sum_{i=1}^{10}i+1=', 'Sum(i+1, i, 1, 10)=', 'Sum(i + 1, i, 1, 10)'],
     ['\\lim_{x\\to0^{+}}\\frac1x', 'Limit(((1)/(x)), x, 0, 1)', 'Limit(((1)/(x)), x, 0, 1)'],
+    ['\\lim_{\\left(x\\to0\\right)}x', 'Limit(x, x, 0)', 'Limit(x, x, 0)'],
     ['\\lim_{x\\to0-}\\frac1x', 'Limit(((1)/(x)), x, 0, -1)', 'Limit(((1)/(x)), x, 0, -1)'],
     // the operator takes one term, as on paper
     ['\\frac{d}{dx}y+y=0', 'Derivative(y, x)+y=0', 'Derivative(y, x) + y = 0'],

@@ -56,9 +56,12 @@ const combinatorio: Manejador = (c) => {
 const FLECHA = /\\(?:to|rightarrow|longrightarrow)(?![A-Za-z])|->|→/;
 const LADO = /(?:\^\s*\{?\s*)?([+-])\s*\}?\s*$/;
 
+/** «lim_(x→2)» on one line. */
+const ENCERRADO = /^\s*(?:\\left\s*)?\((.*?)(?:\\right\s*)?\)\s*$/;
+
 /** What stands under a limit: the variable, the point and the side it comes from (1 right, −1 left, 0 both). */
 function haciaDonde(txt: string, ll: Llamada): { v: string; a: string; dir: number } | null {
-  const [v, punto] = txt.split(FLECHA);
+  const [v, punto] = txt.replace(ENCERRADO, '$1').split(FLECHA);
   if (punto === undefined) return null;
   const lado = LADO.exec(punto);
   return {

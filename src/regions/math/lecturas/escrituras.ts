@@ -17,9 +17,6 @@ const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\
 /** What «1,08 $/€» leaves without its signs. */
 const SIN_NADA_ABAJO = /\\frac\{((?:[^{}]|\{,\})*)\}\{\s*\}/g;
 
-/** 3₄₅° */
-const POLAR = /(?<![a-zA-Z])(\d+(?:\{,\}\d+)?)_(?:\{(-?\d+(?:\{,\}\d+)?)\}|(\d))\s*\\degree/g;
-
 export interface Escritura {
   texto: string;
   boton: string | ((otro: string) => string);
@@ -100,15 +97,6 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: (otro) => abrevia(textoLlano(otro).replace(/\s*:=\s*/, ' := '), 30),
     ayuda: 'Deja lo primero que se puede calcular: el resultado lo pone el programa',
     escribe: sinCadena,
-  },
-  {
-    texto: 'un complejo en forma polar se escribe con ∠',
-    boton: (otro) => abrevia(textoLlano(otro).replace(/\s*=\s*$/, ''), 20),
-    ayuda: 'Pone ∠ delante del ángulo',
-    escribe(latex) {
-      const otro = latex.replace(POLAR, '$1\\angle $2$3\\degree ');
-      return otro === latex ? null : otro;
-    },
   },
   {
     texto: 'el nombre de la sustancia va de subíndice',

@@ -27,6 +27,8 @@ test.each([
   ['x^{}', 'Hay un exponente o un su'],
   ['30°', '30\\,\\mathrm{deg}'],
   ['30^{\\circ}', '30\\,\\mathrm{deg}'],
+  ['z\\coloneq2_{\\left(60\\degree\\right)}', 'z\\coloneq2\\angle 60\\,\\mathrm{deg}'],
+  ['2{,}5_{-60}\\degree', '2{,}5\\angle -60\\,\\mathrm{deg}'],
   ['25°\\mathrm{C}', '25°\\mathrm{C}'],
   ['25^{\\circ}\\,\\mathrm{C}', '25^{\\circ}\\,\\mathrm{C}'],
   ['25^{\\circ}\\mathrm{C}', '25^{\\circ}\\mathrm{C}'],

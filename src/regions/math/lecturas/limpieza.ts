@@ -33,6 +33,14 @@ export const tieneContenido = (latex: string): boolean => INVISIBLE.reduce((t, r
 /** The degree mark before a temperature's letter stays: the core reads it as that temperature. */
 const TEMPERATURA = String.raw`\s*(?:\\[,;: ]\s*(?=\\(?:mathrm|text)))?(?:\\(?:mathrm|text|operatorname)\s*)?\{?\s*[CFKR](?![a-zA-Z])`;
 
+const N = String.raw`(?:\d|\{,\}|\.)+`;
+const GRADOS = String.raw`\\,\\mathrm\{deg\}`;
+/** 3₄₅°, with the degree inside the index or behind it. */
+const POLAR = new RegExp(
+  String.raw`(?<!(?:^|[^\\a-zA-Z])[a-zA-Z]+|[\d.}_])(${N})_(?:\{(?:\\left\()?(-?${N})${GRADOS}(?:\\right\))?\}|\{?(-?${N})\}?${GRADOS})`,
+  'g',
+);
+
 const UNIDADES: [RegExp, string][] = [
   // «760 mm Hg», «76 cm de Hg»
   [/(?<![a-zA-Z])([cm]m)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],
@@ -46,6 +54,7 @@ const UNIDADES: [RegExp, string][] = [
   [new RegExp(String.raw`\^\s*\{\s*\\circ\s*\}(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
   [new RegExp(String.raw`\^\\circ(?![a-zA-Z])(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
   [new RegExp(`°(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],
+  [POLAR, '$1\\angle $2$3\\,\\mathrm{deg}'],
   [/\\mathrm\{°([CFKR])\}/g, '\\mathrm{deg$1}'],
   [/\\mathrm\s*\{\s*([a-zA-Z]*)\s*\\Omega\s*\}/g, '\\mathrm{$1ohm}'],
   [/\\mathrm\s*\{\s*\\mu\s*([a-zA-Z]+)\s*\}/g, '\\mathrm{u$1}'],
