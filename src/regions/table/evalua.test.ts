@@ -357,6 +357,7 @@ test.each([
   ['2,5 W/m²·K·x', 'K := 2', 'W/(m²·K)', 2.5],
   ['5 m2·x', 'm := 2*kg', 'm²', 5],
   ['20 ºc+0·x*1 K', 'c := 3', '°C', 20],
+  ['xe^x', 'm := 2', undefined, Math.E],
 ])('%s below %s is read as in a formula', (expr, linea, unidad, valor) => {
   const { extra } = tabla({ from: 1, to: 2, columns: sola(expr) }, linea);
   expect([extra.units[0], extra.rows[0]![0]!.num]).toEqual([unidad, expect.closeTo(valor, 5)]);

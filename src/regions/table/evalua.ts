@@ -19,6 +19,7 @@ import { scalar } from '../../core/unidades/magnitud';
 import { isUnit } from '../../core/unidades/registro';
 import type { Quantity } from '../../core/unidades/tipos';
 import { avisoDeDatos, datosLlanos } from '../../math/formulas/dato-llano';
+import { conEuler } from '../../math/formulas/euler';
 import {
   avisoDeFraccion,
   avisoDeLetra,
@@ -99,8 +100,9 @@ function nodoDe(
   }
   if (sentencia.type !== 'eval') throw new Error('Escribe solo la expresión (sin «:=»).');
   compruebaLlamadas(texto, [t.variable], hoja);
-  const { expr, unit } = sentencia;
+  const { unit } = sentencia;
   const variable = variableDe(t);
+  const expr = hoja.esVariable?.(`${variable}e`) ? sentencia.expr : conEuler(sentencia.expr, [variable]);
   if (expr.type !== 'id' || expr.name === variable || !hoja.isFunction?.(expr.name)) return { expr, unit };
   // A function alone is meant at each row.
   return { expr: { type: 'call', name: expr.name, args: [{ type: 'id', name: variable }] }, unit };

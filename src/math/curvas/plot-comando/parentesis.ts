@@ -73,6 +73,9 @@ function finDeAtomo(s: string, i: number): number | null {
   return numero === null ? null : i + numero.length;
 }
 
+/** The power of ln x². */
+const VOLADA = /[⁻⁰¹²³⁴-⁹]+/y;
+
 /** Where the argument written behind a function's name ends; null when none is written there. */
 function finDelArgumento(s: string, desde: number): number | null {
   const angulo = casa(ANGULO, s, desde);
@@ -85,6 +88,8 @@ function finDelArgumento(s: string, desde: number): number | null {
     if (fin === null) return (s[j] === '(' && !nombre) || primero ? null : j;
     i = fin;
     const potencia = trasBlancos(s, i);
+    const volada = casa(VOLADA, s, i);
+    if (volada) i += volada.length;
     if (s[potencia] !== '^') continue;
     const exponente = finDeAtomo(s, trasBlancos(s, potencia + 1));
     if (exponente === null) return null;

@@ -198,6 +198,7 @@ test('numbers, implied parentheses, letters and circles', () => {
     ['senx/2', 'sen(x/2)'],
     ['sen x/5 + sen x/2x + sen x/2,5', 'sen(x)/5 + sen(x)/2x + sen(x)/2,5'],
     ['ln N/N_0', 'ln(N/N_0)'],
+    ['ln x² + 1', 'ln(x²) + 1'],
     ['x·tg 40º − x^2', 'x·tg(40º) − x^2'],
     ['tg 40º x', 'tg(40º) x'],
     ['x·sen 30,5°·2', 'x·sen(30,5°)·2'],

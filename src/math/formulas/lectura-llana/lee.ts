@@ -44,6 +44,16 @@ const juntaMiles = (texto: string): string =>
 /** «5 m 20 cm» is one length, also below a mass m. */
 const EN_PARTES = /(?<=\d\u2009)\p{L}+(?=[^\S\n]+\d)/gu;
 
+/** How people write on a line what a formula field draws: e^{2x}, ³√x, 24:3. */
+const COMO_SE_TECLEA: readonly [RegExp, string][] = [
+  [/\^\{([^{}]*)\}/g, '^($1)'],
+  [/³√/g, '∛'],
+  [/⁴√/g, '∜'],
+  [/(?<=[\p{L}\d)²³]\s*):(?=\s*[\p{L}\d(])/gu, '/'],
+];
+
+const enLinea = (texto: string): string => COMO_SE_TECLEA.reduce((t, [de, a]) => t.replace(de, a), texto);
+
 const UNIDAD = String.raw`[\p{L}°µ]+(?:\^\d|[²³])?`;
 /** «2,5 W/m²·K», as every table writes it. */
 const COCIENTE = new RegExp(
@@ -66,7 +76,10 @@ const conDivisores = (texto: string): string =>
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {
-  const escrito = conDivisores(separaFunciones(comaDecimal(juntaMiles(texto)), hoja)).replace(TRAS_NUMERO, '\u2009');
+  const escrito = conDivisores(separaFunciones(comaDecimal(juntaMiles(enLinea(texto))), hoja)).replace(
+    TRAS_NUMERO,
+    '\u2009',
+  );
   const cerrado = conMedios(escrito);
   const unidades = cerrado.match(EN_PARTES);
   const s = parse(nombresDeFormula(cerrado), {

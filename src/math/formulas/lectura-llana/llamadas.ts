@@ -8,12 +8,15 @@ const LLAMADA = /(?<![A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ])([A-Za-z_À-ÖØ-öø-ɏͰ-Ͽ
 /** Numbers that stand before a parenthesis to multiply it: 2π(t + 1). */
 const FACTORES = new Set(['pi', 'π']);
 
+/** log_3(x), which the reader writes out. */
+const CON_BASE = /^log_\d+$/;
+
 /** The first name before a parenthesis that is neither a function nor one of the local names. */
 export function llamadaSuelta(texto: string, locales: readonly string[], hoja: Hoja): string | null {
   const conocida = (n: string): boolean =>
     BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n) || TAPABLES.has(n) || FACTORES.has(n) || locales.includes(n);
   for (const { 1: nombre = '', 0: abre, index } of texto.matchAll(LLAMADA)) {
-    if (conocida(nombre) || hoja.isFunction?.(nombre)) continue;
+    if (conocida(nombre) || CON_BASE.test(nombre) || hoja.isFunction?.(nombre)) continue;
     if (DE_LIBRO.has(nombre) && lecturasDe([[texto, locales]], hoja).posibles.has(nombre)) continue;
     // a(x − 1)² with a value of a is a product; h(t) is meant as a function even so
     const [argumento] = texto.slice(index + abre.length).split(')', 1);

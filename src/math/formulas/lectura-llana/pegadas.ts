@@ -51,10 +51,20 @@ function partes(palabra: string, sigue: string, hoja: Nombres, primera = true): 
   return null;
 }
 
+/** log₃(x), log₂x: the base of a logarithm stands below it. Those of 2 and 10 have a function of their own. */
+const CON_BASE = /(?<![\p{L}\d_])log(?:_(\d+)|([₀-₉]+))\s*(?:\(([^()]*)\)|(\d*\p{L}(?![\p{L}\d_(])))/gu;
+
+const conBases = (texto: string): string =>
+  texto.replace(CON_BASE, (_, llana?: string, baja?: string, dentro?: string, suelta?: string) => {
+    const base = llana ?? [...baja!].map((c) => '₀₁₂₃₄₅₆₇₈₉'.indexOf(c)).join('');
+    const de = dentro ?? suelta!;
+    return /^(?:2|10)$/.test(base) ? `log${base}(${de})` : `(ln(${de})/ln(${base}))`;
+  });
+
 /** «senx», «2cosα» and «xlnx» as a formula field takes them: a function and what stands glued to it. */
 export const separaFunciones = (texto: string, hoja: Nombres = {}): string =>
-  texto.replace(PALABRA, (todo, cifras: string, palabra: string, en: number) => {
-    const sigue = texto.slice(en + todo.length);
+  conBases(texto).replace(PALABRA, (todo, cifras: string, palabra: string, en: number, entero: string) => {
+    const sigue = entero.slice(en + todo.length);
     if (SIN_BASE.test(palabra) && !/^\s*[\p{L}\d(]/u.test(sigue) && !hoja.esVariable?.(palabra))
       return cifras + palabra.replace(SIN_BASE, 'log($1)');
     if (sabida(palabra, hoja)) return todo;

@@ -3,7 +3,6 @@ import { CONSTANTES } from '../../../core/evaluador/constantes';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
-import { conHijos } from '../../../core/lenguaje/arbol';
 import { cadenaNumerica } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { scalar } from '../../../core/unidades/magnitud';
@@ -11,6 +10,7 @@ import { isUnit } from '../../../core/unidades/registro';
 import { motivoDe } from '../../../kits/comun';
 import { separaNodo } from '../../../math/algebra/sympy/texto/pegadas';
 import { partePorIgual } from '../../../math/curvas/plot-comando/parentesis';
+import { conEuler } from '../../../math/formulas/euler';
 import { type Hoja, hojaDe, leeMedidas, llamadaSuelta, nombresDeFormula } from '../../../math/formulas/lectura-llana';
 import { FIJOS } from '../../../math/formulas/variable-sugerida';
 import type { Lugar } from '../tipos';
@@ -22,25 +22,6 @@ const UNA = new Set(['fx', 'gy', 'param', 'polar', 'trozos', 'area', 'riemann'])
 export function localesDe({ tipo, variable, variable2 }: TrazoGrafica): string[] {
   const nombres = DOS.has(tipo) ? [variable || 'x', variable2 || 'y'] : UNA.has(tipo) ? [variable || 'x'] : [];
   return nombres.map((n) => nombresDeFormula(n));
-}
-
-/** "xe^x" as it is written by hand: the e is the number, and the power is its own. */
-function conEuler(n: Nodo, locales: readonly string[]): Nodo {
-  const letra = (m: Nodo): string | null =>
-    m.type === 'id' && m.name.endsWith('e') && locales.includes(m.name.slice(0, -1)) && !locales.includes(m.name)
-      ? m.name.slice(0, -1)
-      : null;
-  const e: Nodo = { type: 'id', name: 'e' };
-  const por = (name: string, right: Nodo): Nodo => ({
-    type: 'group',
-    arg: { type: 'bin', op: '*', left: { type: 'id', name }, right },
-  });
-  if (n.type === 'pow') {
-    const x = letra(n.base);
-    if (x) return por(x, { ...n, base: e, exp: conEuler(n.exp, locales) });
-  }
-  const x = letra(n);
-  return x ? por(x, e) : conHijos(n, (h) => conEuler(h, locales));
 }
 
 type Donde = Pick<Lugar, 'hoja' | 'ambito'>;
