@@ -5,6 +5,7 @@ import { evaluate } from '../../core/evaluador/despacho';
 import { isQuantity } from '../../core/evaluador/valores';
 import { funcionDeLaHoja, variableOFallo } from '../../core/evaluador/variables';
 import { conHijos, hijos, recorre } from '../../core/lenguaje/arbol';
+import { freeNames } from '../../core/lenguaje/nombres';
 import { parse } from '../../core/lenguaje/sentencia';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { letraDeLey } from '../../core/unidades/de-ley';
@@ -69,6 +70,9 @@ interface Termino {
 function terminoDe(n: Nodo, variable: string, ambito: Ambito, ctx: Contexto): Termino | null {
   const valor = evaluate(n, ambito, ctx);
   if (!isQuantity(valor)) return null;
+  // 5 s has its unit
+  const conLetra = [...freeNames(n).vars].some((l) => l === variable || variableOFallo(l, ambito, null));
+  if (!conLetra && !dimIsZero(valor.dim)) return { dim: valor.dim, llanos: [] };
   const llanos = arriba(n).flatMap((f): Termino['llanos'] => {
     if (f.type === 'num') return [{ escrito: f.text ?? String(f.value), numero: f, valor: f.value }];
     const q = f.type === 'id' && f.name !== variable ? variableOFallo(f.name, ambito, null) : null;

@@ -529,3 +529,10 @@ test('an answer with only complex numbers says in sight that there is no real on
   const lastResult = { needsSymbolic: true } as never;
   expect(notasDe(estado('x^2+1=0', { lastResult, _symbolic }))).toMatchObject({ avisos: [nota], aLaVista: true });
 });
+
+test.each([r`3\,m+5\,s=`, '5N+3J='])('%s: a number that has its unit lacks no other', (latex) => {
+  expect(vistaDe(alFinal([latex]), enCalma)).toMatchObject({
+    clase: 'is-error',
+    texto: expect.stringMatching(/^No se puede sumar/),
+  });
+});
