@@ -47,6 +47,24 @@ test('d(A, B) of two points is written |B − A|', () => {
   expect(cambia(r`d\left(A,3\right)=`)).toBeUndefined();
 });
 
+test.each([
+  ['a=3,b=5', [r`a\coloneq 3`, r`b\coloneq 5`]],
+  [r`x=2\,y=3{,}5`, [r`x\coloneq 2`, r`y\coloneq 3{,}5`]],
+  [r`m=2kg,v=\frac{3m}{s}`, [r`m\coloneq 2kg`, r`v\coloneq \frac{3m}{s}`]],
+  [
+    r`A=\left(0{,}0\right);B=\left(4{,}0\right)`,
+    [r`A\coloneq\left\lbrack0,0\right\rbrack`, r`B\coloneq\left\lbrack4,0\right\rbrack`],
+  ],
+  // a line, and systems
+  ['x=1+2t,y=2-t,z=3t', null],
+  ['y=2x+1,y=3', null],
+  ['x+y=3,x-y=1', null],
+])('%s gives each of its names a value', (latex, definiciones) => {
+  const { cambia } = vistaDe(estado(latex), enCalma) ?? {};
+  const como = cambia?.cambia as { latex: string; encima?: string[] } | undefined;
+  expect(como ? [...(como.encima ?? []), como.latex] : null).toEqual(definiciones);
+});
+
 test('who wrote a decimal among several numbers is told how they were read', () => {
   const avisos = (latex: string): number => avisosDe(estado(latex)).length;
   expect([r`max\left(0,5,2\right)=`, r`max\left(4,0,5\right)=`].map(avisos)).toEqual([1, 1]);

@@ -405,6 +405,17 @@ export function vistaDe(
 const sinValor = ({ parseError, lastResult: r }: EstadoFormula): boolean =>
   Boolean(parseError || r?.error || r?.needsSymbolic);
 
+/** «a = 3, b = 5»: one press gives each its value. */
+function separados(definiciones: readonly string[]): Vista {
+  const encima = [...definiciones];
+  const latex = encima.pop()!;
+  const nombres = definiciones.map((d) => textoLlano(d.split('\\coloneq')[0]!));
+  const titulo = 'Cada dato se define en una fórmula suya.';
+  const cambia = { boton: 'Separarlos', ayuda: titulo, cambia: { latex, encima } };
+  const texto = `para dar valor a ${enLista(nombres)} se escribe «:=»`;
+  return { ...pendiente(texto, titulo), define: nombres[0]!, enSuSitio: true, cambia };
+}
+
 /** The first case that applies decides. */
 function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos: SinContarAun): Vista | null {
   const r = e.lastResult;
@@ -413,6 +424,8 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
     const titulo = `En una fórmula las palabras se juntan. Como texto se lee: ${e.frase}`;
     return { ...pendiente('¿es un texto?', titulo), esTexto: true };
   }
+  const enLinea = e.editing ? null : TORV.Remedios?.datosEnLinea(e.latex, e);
+  if (enLinea) return separados(enLinea);
   if (e.parseError) {
     const conIgual = asignado && !e.editing && !listaRedonda(e.latex);
     return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
@@ -494,6 +507,7 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarD
   const { latex, parseError, lastResult, _symbolic: s } = e;
   if (
     parseError ||
+    (!e.editing && TORV.Remedios?.datosEnLinea(latex, e)) ||
     (nombreAsignado(latex, e) && !(lastResult?.display && DOS_IGUALES.test(latex))) ||
     (lastResult?.error && esLeyDeConjuntos(latex))
   )

@@ -78,8 +78,8 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
     sitio,
   );
   if (ORDEN.test(latex)) return null;
-  // x = v·t, 0 = h − g·t²/2 asks for both letters
-  if (variasEcuaciones(latex).some((e) => nombreAsignado(e, sitio) === null)) return null;
+  // x = v·t, 0 = h − g·t²/2 asks for both letters, and a = 3, b = 5 gives two values
+  if (variasEcuaciones(latex).length > 1) return null;
   return funcionAsignada(latex, sitio) ?? nombreDeRotulo(latex, sitio) ?? nombreDeIgualdad(latex, sitio);
 }
 

@@ -1,7 +1,7 @@
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { valueText } from '../../../core/evaluador/muestra';
-import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
 import { recorre } from '../../../core/lenguaje/arbol';
@@ -66,10 +66,13 @@ function funcionesSinContar(
   return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
 }
 
+/** The X of AX + B = I is looked for, whatever an older exercise called so. */
+const esX = (nombre: string): boolean => /^[XYZ]$/.test(nombre);
+
 /** |M| = 0 below «M = [m, 1; 4, m]» asks for the letter inside, never for a matrix. */
 function matricesSinContar(leida: Sentencia | null, matrices: ReadonlySet<string>, e: EstadoFormula): SinContar | null {
   if (matrices.size === 0 || nombreAsignado(e.latex, e) !== null) return null;
-  const nombres = [...lee(leida)].filter((n) => matrices.has(n) && valorAqui(n, e) === undefined);
+  const nombres = [...lee(leida)].filter((n) => matrices.has(n) && !esX(n) && valorAqui(n, e) === undefined);
   return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
 }
 
@@ -94,6 +97,7 @@ function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: E
   const vale = (n: string): boolean => dados.has(n) || valorAqui(n, e) !== undefined;
   const libres = incognitas(escrita, e, undefined, vale).filter((n) => valorAqui(n, e) === undefined);
   const nombres = libres.filter((n) => dados.has(n));
+  if (nombres.some((n) => esX(n) && isMatrix(dados.get(n)!))) return null;
   const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
   return nombres.length > 0 && libres.length === nombres.length + 1 && !esRecta ? { nombres, sinValor: nombres } : null;
 }

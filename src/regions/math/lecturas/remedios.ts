@@ -3,13 +3,23 @@ import { yaVale } from '../definiciones/como-definicion';
 import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from '../definiciones/definir';
 import { datosSinContar } from '../definiciones/sin-contar';
 import { pesaDudas } from './a-la-vista';
+import { datosEnLinea } from './datos-en-linea';
 import { DUDOSAS } from './dudosas';
 import { ESCRITURAS } from './escrituras';
 import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
 import { comoSeQuiso } from './probable';
 
-const deLoQueSeDice = { DUDOSAS, FALLIDAS, ESCRITURAS, datosSinContar, otrasSinDefinir, pesaDudas, yaVale };
+const deLoQueSeDice = {
+  DUDOSAS,
+  FALLIDAS,
+  ESCRITURAS,
+  datosEnLinea,
+  datosSinContar,
+  otrasSinDefinir,
+  pesaDudas,
+  yaVale,
+};
 const deLoQueSePulsa = { cambia, comoGrados, comoSeQuiso, defineNombre, defineTodas, escribeOtra };
 
 /** What is said and offered beside a result, and what a press on it does. It comes with the first formula. */
