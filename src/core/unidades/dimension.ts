@@ -105,6 +105,10 @@ function enBases(d: Dim, potencia: (e: string) => string): string {
   return fraccionDeUnidades(arriba, abajo);
 }
 
+/** The base units of a dimension, each with its exponent. */
+export const simbolosDe = (d: Dim): [unidad: string, exponente: number][] =>
+  BASES.flatMap((base, i): [string, number][] => (cuenta(d, i) ? [[base, d[i]!]] : []));
+
 /** The dimension in base units, for reading: "m·kg/s²". */
 export const siTexto = (d: Dim): string => enBases(d, volado);
 

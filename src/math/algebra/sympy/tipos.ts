@@ -123,6 +123,8 @@ export type Decision =
       lecturas?: string[];
       /** Names whose values have units, which stay letters for the engine, and the notice that says so. */
       conUnidades?: { nombres: string[]; aviso: string };
+      /** Those of them whose value is that of where a function was written, and not the sheet's at this place. */
+      deFuncion?: ReadonlyMap<string, Quantity>;
       /** The equation, where units stand in it: they say what the unknown measures. */
       ecuacion?: Nodo;
       /** The equation, where it was solved in letters that have values with units. */

@@ -89,11 +89,12 @@ export function conValores(
   r: Exito,
   conUnidad: readonly string[],
   region: Region | null,
+  hoja: Ambito | null,
   libres: readonly string[] = [],
   ley?: NodoCmp,
 ): string | null {
-  if (!region || !r.exactas?.length || conUnidad.length === 0) return null;
-  const ambito = conConstantes(region.doc.graph.scopeFor(region.id), conUnidad);
+  if (!region || !hoja || !r.exactas?.length || conUnidad.length === 0) return null;
+  const ambito = conConstantes(hoja, conUnidad);
   const nombres = nombresDe(conUnidad);
   const valores: string[] = [];
   for (const solucion of r.exactas) {

@@ -19,9 +19,8 @@ import { conSusMatrices } from '../tareas/en-letras';
 import { llevaInversa, porSuInversa } from '../tareas/inversa';
 import { conLetraDePrima } from '../tareas/letra-propia';
 import { nodoDe } from '../texto/aPython';
-import { llamada } from '../texto/como-se-definio';
 import { CONSTANTES_PY } from '../texto/nombres';
-import { type ConUnidad, miraHoja, preparaExpresion } from '../texto/prepara';
+import { type ConUnidad, enLlamada, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { conAmbosSignos } from './dos-signos';
@@ -233,7 +232,7 @@ function conReglasMedidas(nodo: Nodo, ambito: Ambito): Nodo {
     const args = n.args.map((a): Nodo => (a.type === 'id' && !a.unitHint ? { ...a, unitHint: false } : va(a)));
     // the letters of its formula may be functions too, but none that calls itself
     esFormula &&= ++llamadas < MAX_LLAMADAS;
-    return esFormula && f.params.length === args.length ? va(llamada(f, args)) : n;
+    return esFormula && f.params.length === args.length ? va(enLlamada(f, args, ambito)) : n;
   };
   const otro = nodo.type === 'cmp' ? va(nodo) : nodo;
   return hayRegla && esFormula && llevaUnidades(conUnidadesEscritas(otro, ambito)) ? otro : nodo;
@@ -258,10 +257,10 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
   const conUnidades: ConUnidad[] = [];
   const sinFlecha = !('symbolic' in st && st.symbolic);
-  const deFuncion = funcionesComoLetras(nodo, region);
+  const funciones = funcionesComoLetras(nodo, region);
   const cola = 'tail' in st ? st.tail : null;
   const pedido = cola ? conCola(nodo, cola) : { nodo, sueltas: [] };
-  const comoLetras = [...deFuncion.map((f) => f.name), ...pedido.sueltas];
+  const comoLetras = [...funciones.map((f) => f.name), ...pedido.sueltas];
   const { doc, id, data } = region ?? {};
   const sitio: Sitio = region && { doc, id, data, conUnidades, comoLetras, sinFlecha };
   const decidida = decideNodo(pedido.nodo, sitio);
@@ -272,7 +271,8 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ? []
     : (avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? []);
   const avisos = [...(decidida.sistema ? [EN_SI] : avisoUnidadesEscritas(nodo)), ...(decidida.avisos ?? [])];
-  const lecturas = [...avisosDeLetra(deFuncion), ...(decidida.lecturas ?? []), ...avisoMedidas(escrito, nodo, ambito)];
+  const lecturas = [...avisosDeLetra(funciones), ...(decidida.lecturas ?? []), ...avisoMedidas(escrito, nodo, ambito)];
+  const deFuncion = conUnidades.filter((c) => !c.constante && ambito.get(c.nombre) !== c.valor);
   return {
     ...decidida,
     ...(lecturas.length > 0 && { lecturas }),
@@ -281,6 +281,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ...(busca && aviso && esIgualdad(nodo) && { ley: nodo }),
     ...(busca && daAngulo(nodo, comoEscrita(String(variable)), ambito) && { esAngulo: true as const }),
     ...(avisos.length > 0 && { avisos }),
+    ...(deFuncion.length > 0 && { deFuncion: new Map(deFuncion.map((c) => [c.nombre, c.valor])) }),
     ...(aviso && { conUnidades: { nombres: conUnidades.map((c) => c.nombre), aviso } }),
   };
 }

@@ -71,6 +71,10 @@ test('what was solved in letters is shown with the values of the sheet and their
   expect('avisos' in r && r.avisos).toBeFalsy();
   const conEnergia = hoja(resuelta('v', '-sqrt(2*E/m)', 'sqrt(2*E/m)'), 'E := 9 unidad_J', 'm := 2 unidad_kg');
   expect(await conEnergia.pide('E = 1/2*m*v^2 ->')).toMatchObject({ latex: expect.stringMatching(/^v = -3.*v = 3/) });
+  // a function keeps the speed that it was written with
+  const caida = ['v := 20 unidad_m/unidad_s', 'g := 10 unidad_m/unidad_s^2', 'h(t) := v*t - g*t^2/2'];
+  const conFuncion = hoja(resuelta('t', 'v/g'), ...caida, 'v := 30 unidad_m/unidad_s');
+  expect(await conFuncion.pide("h'(t) = 0 ->")).toMatchObject({ latex: 't = … = 2\\,\\mathrm{s}' });
   // an angle in degrees too, also where the sheet has one of that name
   const trabajo = ['W := 100 unidad_J', 'F := 20 unidad_N', 'd := 10 unidad_m', 'theta := 45 unidad_deg'];
   for (const hay of [3, 4]) {

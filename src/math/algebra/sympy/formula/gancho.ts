@@ -4,6 +4,7 @@ import { llano } from '../../../../core/comun/llano';
 import type { Region } from '../../../../core/documento/tipos';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { conMedidas as conSusMedidas } from '../../../../core/evaluador/medidas';
+import type { Valor } from '../../../../core/evaluador/valores';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { motivoDe } from '../../../../kits/comun';
 import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
@@ -57,11 +58,14 @@ const conSusLetras = (latex: string, region: Region | null): string =>
     ? latex.replace(/\\xi(?![a-zA-Z])/g, '\\mathrm{xi}')
     : latex;
 
-/** A letter that is defined further down, or could not be calculated, has no value here: the answer has come all the same. */
-const sinFallos = (ambito: Ambito): Ambito => ({
+/**
+ * A letter that is defined further down, or could not be calculated, has no value here: the answer has come all the same.
+ * `deFuncion`: letters with the value that a function was written with.
+ */
+const sinFallos = (ambito: Ambito, deFuncion?: ReadonlyMap<string, Valor>): Ambito => ({
   get(nombre) {
     try {
-      return ambito.get(nombre);
+      return deFuncion?.get(nombre) ?? ambito.get(nombre);
     } catch {
       return undefined;
     }
@@ -100,12 +104,14 @@ function ajusta(
   region: Region | null,
 ): ResultadoSimbolico {
   const { nombres = [], aviso } = decidida.conUnidades ?? {};
-  const ambito = region && sinFallos(region.doc.graph.scopeFor(region.id));
+  const ambito = region && sinFallos(region.doc.graph.scopeFor(region.id), decidida.deFuncion);
   const libres = Array.isArray(decidida.tarea.nombres) ? decidida.tarea.nombres.map(String) : [];
   const medidas = r.ok && ambito ? conMedidas(r, decidida, ambito, nombres, libres) : null;
   const valor =
     medidas ??
-    (r.ok && !decidida.ecuacion && !decidida.sistema ? conValores(r, nombres, region, libres, decidida.ley) : null);
+    (r.ok && !decidida.ecuacion && !decidida.sistema
+      ? conValores(r, nombres, region, ambito, libres, decidida.ley)
+      : null);
   const sinUnidades = aviso && valor === null ? [aviso] : [];
   // with its unit beside it, nobody has to hear of the SI
   const propios = medidas === null ? (decidida.avisos ?? []) : [];

@@ -116,6 +116,8 @@ conMotor('formulas on the real engine', () => {
     expect(await medida('x*4\u2009V = 8\u2009C', 'V := 12 V', 'C := 5 uF')).toContain('x = 2\\,\\mathrm{F}');
     // a function of the sheet brings the units of its formula
     expect(await medida('h(t) = 0', 'h(t) := 20 m - 4.9 m/s^2*t^2')).toContain('t = 2.02031\\,\\mathrm{s}');
+    const otraVelocidad = ['v := 20 m/s', 'h(t) := v*t - 5 m/s^2*t^2', 'v := 30 m/s'];
+    expect(await medida('h(t) = 0', ...otraVelocidad)).toContain('t = 4\\,\\mathrm{s}');
     expect(await medida('x(t) = y(t)', 'x(t) := 20 m/s*t', 'y(t) := 1 km - 30 m/s*t')).toContain(
       't = 20\\,\\mathrm{s}',
     );

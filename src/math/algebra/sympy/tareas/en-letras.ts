@@ -5,9 +5,8 @@ import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoId, NodoMatrix } from '../../../../core/lenguaje/tipos';
 import { dimKey } from '../../../../core/unidades/dimension';
 import { esInequivoca, trasNumeros } from '../formula/medida';
-import { type Busca, comoNodo } from '../texto/como-se-definio';
 import { CONSTANTES_PY } from '../texto/nombres';
-import { type Lugar, miraHoja } from '../texto/prepara';
+import { type Busca, type Lugar, miraHoja } from '../texto/prepara';
 import { pela } from './derivadas';
 
 /** Matrices whose letters have no value: the sheet has no numbers for them, or takes their m for a metre. */
@@ -59,6 +58,12 @@ function tieneLetras(matriz: NodoMatrix, valorDe: Busca, conValor: boolean): boo
   // nor is the d of [2d, 1; 6, 3] a day below d := 20
   const esNumero = (v: Valor | undefined): boolean => v !== undefined && isQuantity(v) && v.isDimensionless();
   return libres.some((n) => !trasNumero.has(n) || esNumero(valorDe(n.name))) || mezclaMedidas(matriz, valorDe);
+}
+
+/** A number as it is written in a formula. */
+function comoNodo(x: number): Nodo {
+  const num: Nodo = { type: 'num', value: Math.abs(x) };
+  return x < 0 ? { type: 'group', arg: { type: 'neg', arg: num } } : num;
 }
 
 /** Names that have another value here keep the one that they had where the matrix was written. */

@@ -74,6 +74,10 @@ class Impresor {
     private readonly hondo = 0,
     /** Names that mean something else here than on the sheet: parameters, the letter of an integral. */
     private readonly propias: readonly string[] = [],
+    /** What stands for the names of the sheet, whatever they mean here. */
+    private readonly deHoja = o.sub,
+    /** The parameters of the function that is being written out. */
+    private readonly parametros: readonly string[] = [],
   ) {}
 
   va(n: Nodo): Escrito {
@@ -210,14 +214,22 @@ class Impresor {
     const nombre = arg.type === 'id' ? arg.name : null;
     const fn = nombre ? this.o.fns?.[nombre] : undefined;
     const x = nombre ? this.o.incognitas?.[nombre] : undefined;
-    const variable = nombrePy(fn?.params[0] ?? x ?? this.o.varEDO ?? 'x');
-    const dentro = fn ? this.enSusLetras(fn) : this.va(arg);
-    const derivada = `Derivative(${dentro.t}, (${variable}, ${orden}))`;
+    if (fn) return this.primaDe(fn, orden, args);
+    const variable = nombrePy(x ?? this.o.varEDO ?? 'x');
+    const derivada = `Derivative(${this.va(arg).t}, (${variable}, ${orden}))`;
     const [donde] = args ?? [];
-    // y′(x) is y′ itself, unless the sheet has an x: who puts that in first derives a number
-    const esLetra = donde?.type === 'id' && !(fn && Object.hasOwn(this.o.sub ?? {}, donde.name));
-    if (!donde || (esLetra && nombrePy(donde.name) === variable)) return atomo(derivada);
+    // y′(x) is y′ itself
+    if (!donde || (donde.type === 'id' && nombrePy(donde.name) === variable)) return atomo(derivada);
     return atomo(`Subs(${derivada}, ${variable}, ${this.va(donde).t})`);
+  }
+
+  /** A function is derived in its own letter, and only then that letter gets a value: below t := 3, s′(t) is s′(3). */
+  private primaDe(fn: Fn, orden: number, args: readonly Nodo[] | null): Escrito {
+    const letras = fn.params.map(nombrePy);
+    const variable = letras[0] ?? 'x';
+    const [donde] = (args ?? []).map((a) => this.va(a).t);
+    const derivada = `Derivative(${this.enTexto(fn, letras).t}, (${variable}, ${orden}))`;
+    return atomo(donde === undefined || donde === variable ? derivada : `Subs(${derivada}, ${variable}, ${donde})`);
   }
 
   private llamada(n: NodoCall): Escrito {
@@ -295,14 +307,14 @@ class Impresor {
   }
 
   /** A sheet function's body with the arguments in the place of its parameters. */
-  /** The rule of a function as it stands, whatever its letters are worth on the sheet. */
-  private enSusLetras(fn: Fn): Escrito {
-    const fuera = Object.entries(this.o.sub ?? {}).filter(([n]) => !fn.params.includes(n));
-    const otro = new Impresor({ ...this.o, sub: Object.fromEntries(fuera) }, this.hondo, this.propias);
-    return otro.abre(fn, fn.params.map(letra));
+  private abre(fn: Fn, args: readonly Nodo[]): Escrito {
+    return this.enTexto(
+      fn,
+      args.map((a) => this.va(a).t),
+    );
   }
 
-  private abre(fn: Fn, args: readonly Nodo[]): Escrito {
+  private enTexto(fn: Fn, args: readonly string[]): Escrito {
     if (fn.esPrograma || fn.nativo || fn.nativoNodos) throw new SoloNumerico(fn.name);
     if (this.hondo > MAX_LLAMADAS) {
       throw new EvalError(`«${fn.name}» se llama a sí misma: el motor simbólico no puede escribirla con una fórmula.`);
@@ -311,11 +323,9 @@ class Impresor {
       const cuantos = fn.params.length === 1 ? 'un argumento' : `${fn.params.length} argumentos`;
       throw new EvalError(`«${fn.name}» lleva ${cuantos}: ${fn.name}(${fn.params.join(', ')}).`);
     }
-    const propios = Object.fromEntries(fn.params.map((p, k) => [p, this.va(args[k]!).t]));
-    const dentro = new Impresor({ ...this.o, sub: { ...this.o.sub, ...propios } }, this.hondo + 1, [
-      ...this.propias,
-      ...fn.params,
-    ]);
+    const propios = Object.fromEntries(fn.params.map((p, k) => [p, args[k]!]));
+    const sub = { ...this.deHoja, ...propios };
+    const dentro = new Impresor({ ...this.o, sub }, this.hondo + 1, fn.params, this.deHoja, fn.params);
     const escrito = dentro.va(fn.body);
     // Functions of functions double their text at each step.
     if (escrito.t.length > MAX_TEXTO) {
@@ -325,26 +335,33 @@ class Impresor {
   }
 
   private calculo(signo: string, args: readonly Nodo[], propia: string): Escrito {
-    const { [propia]: _, ...fuera } = this.o.sub ?? {};
+    const { [propia]: dada, ...fuera } = this.o.sub ?? {};
     // f(t) with f(x) := ∫ t·x dt: the letter of the integral is not the argument's.
     const choca =
       this.hondo > 0 && Object.values(fuera).some((t) => t.split(/[^\p{L}\p{N}_]+/u).includes(nombrePy(propia)));
     const x = nombrePy(choca ? `${propia}_0` : propia);
-    const dentro = new Impresor({ ...this.o, sub: { ...fuera, [propia]: x } }, this.hondo, [...this.propias, propia]);
+    const dentro = new Impresor(
+      { ...this.o, sub: { ...fuera, [propia]: x } },
+      this.hondo,
+      [...this.propias, propia],
+      this.deHoja,
+    );
     const f = dentro.va(args[0]!).t;
     const resto = args.slice(2).map((a) => this.va(a).t);
-    // F(3) with F(x) := ∫ f(x) dx is what that gives for x = 3
-    const donde = this.propias.includes(propia) ? this.o.sub?.[propia] : undefined;
-    const enEl = (t: string): Escrito => atomo(donde === undefined || donde === x ? t : `Subs(${t}, ${x}, ${donde})`);
+    // with F(x) := ∫ f(x) dx, F(3) is the value at 3 of what comes out
+    const esFuncionDeElla = this.parametros.includes(propia) && (signo === 'Derivative' || resto.length === 0);
+    if (esFuncionDeElla && dada !== undefined && dada !== x && (signo === 'Derivative' || signo === 'Integral')) {
+      return atomo(`Subs(${signo}(${[f, x, ...resto].join(', ')}), ${x}, ${dada})`);
+    }
     switch (signo) {
       case 'Derivative':
-        return enEl(`Derivative(${[f, x, ...resto].join(', ')})`);
+        return atomo(`Derivative(${[f, x, ...resto].join(', ')})`);
       case 'deriv':
         return atomo(`Subs(Derivative(${f}, ${x}), ${x}, ${resto[0] ?? x})`);
       case 'Limit':
         return atomo(`Limit(${[f, x, ...resto].join(', ')})`);
       default:
-        return resto.length > 0 ? atomo(`${signo}(${f}, (${[x, ...resto].join(', ')}))`) : enEl(`${signo}(${f}, ${x})`);
+        return atomo(`${signo}(${f}, ${resto.length ? `(${[x, ...resto].join(', ')})` : x})`);
     }
   }
 }

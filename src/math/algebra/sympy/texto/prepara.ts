@@ -1,15 +1,16 @@
+import { EvalError } from '../../../../core/comun/errores';
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
-import { nombresLibres } from '../../../../core/lenguaje/libres';
+import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { conOtrosNombres, nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
-import { D, dimEq } from '../../../../core/unidades/dimension';
+import { D, dimEq, simbolosDe } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import type { Preparada } from '../tipos';
-import { type Busca, buscaEn, comoSeDefinio } from './como-se-definio';
 import { aPy, type OpcionesTexto } from './imprime';
 import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
 import { separaPegadas } from './pegadas';
@@ -51,13 +52,44 @@ function ambitoDe(region: Lugar): Ambito | null {
   return graph && region?.id ? graph.scopeFor(region.id) : null;
 }
 
-/** What a place of the sheet sees; a name that cannot be read from there has no value. */
-export function miraHoja(region: Lugar): Busca {
-  const busca = buscaEn(ambitoDe(region));
-  return (nombre) => {
-    const valor = busca(nombre);
-    return valor && isFn(valor) ? comoSeDefinio(valor, busca) : valor;
+export type Busca = (nombre: string) => Valor | undefined;
+
+const seVeEn =
+  (ambito: Ambito | null): Busca =>
+  (nombre) => {
+    try {
+      return ambito?.get(nombre);
+    } catch {
+      return undefined;
+    }
   };
+
+/** What a place of the sheet sees; a name that cannot be read from there has no value. */
+export const miraHoja = (region: Lugar): Busca => seVeEn(ambitoDe(region));
+
+/** A magnitude as it is written in a formula, in SI. */
+function comoNodo({ si, dim }: Quantity): Nodo {
+  const num: Nodo = { type: 'num', value: Math.abs(si) };
+  const numero: Nodo = si < 0 ? { type: 'group', arg: { type: 'neg', arg: num } } : num;
+  return simbolosDe(dim).reduce<Nodo>((left, [name, exponente]) => {
+    const unidad: Nodo = { type: 'id', name, unitHint: true };
+    const right: Nodo =
+      exponente === 1 ? unidad : { type: 'pow', base: unidad, exp: { type: 'num', value: exponente } };
+    return { type: 'bin', op: '*', left, right, implicit: true };
+  }, numero);
+}
+
+/** The formula of a function for its arguments, with what its letters were worth where it was written. */
+export function enLlamada({ params, body, scope }: Fn, args: readonly Nodo[], aqui: Ambito): Nodo {
+  const alli = seVeEn(scope);
+  const va = (n: Nodo): Nodo => {
+    if (n.type !== 'id' || n.unitHint) return conHijos(n, va);
+    const cual = params.indexOf(n.name);
+    if (cual >= 0) return { type: 'group', arg: args[cual]! };
+    const suyo = alli(n.name);
+    return suyo && isQuantity(suyo) && suyo !== aqui.get(n.name) ? { type: 'group', arg: comoNodo(suyo) } : n;
+  };
+  return { type: 'group', arg: va(body) };
 }
 
 /** A constant of physics enters only when it is a pure number: the c of ax² + bx + c is no speed of light. */
@@ -72,8 +104,13 @@ const JUNTO_A: Readonly<Record<string, readonly Dim[]>> = {
   G: [D.masa],
 };
 
+/** Parts the name that a letter has in a function from the function's own. No formula can be written with it. */
+const DE = '@';
+
 /** Gathers, name by name, what the sheet puts in the place of the letters. */
 class Preparacion {
+  /** Letters of functions, which keep the values that they had where their function was written. */
+  private readonly deFunciones = new Map<string, Valor>();
   readonly sustituidas: Record<string, string> = {};
   readonly fns: Record<string, Fn> = {};
   readonly libres = new Set<string>();
@@ -81,12 +118,28 @@ class Preparacion {
   private readonly deFisica = new Set<string>();
 
   constructor(
-    private readonly valorDe: (nombre: string) => Valor | undefined,
+    private readonly deHoja: Busca,
+    /** The names that stand in the formula itself. */
+    private readonly escritas: ReadonlySet<string>,
     /** Names that stay letters. */
     private readonly fijas: Set<string>,
     private readonly conUnidades: ConUnidad[] | undefined,
     private readonly enSI = false,
   ) {}
+
+  readonly valorDe: Busca = (nombre) => this.deFunciones.get(nombre) ?? this.deHoja(nombre);
+
+  /** What the sheet calculates with, in the formula of a function too. */
+  conFunciones(ambito: Ambito): Ambito {
+    if (this.deFunciones.size === 0) return ambito;
+    const get: Busca = (n) => this.deFunciones.get(n) ?? ambito.get(n);
+    return { get, hint: (n) => ambito.hint?.(n) };
+  }
+
+  /** The values that went in, by the names that the sheet has for them. */
+  conSuNombre(): Record<string, string> {
+    return Object.fromEntries(Object.entries(this.sustituidas).map(([n, texto]) => [n.split(DE)[0], texto]));
+  }
 
   mira(nodo: Nodo, ligados: ReadonlySet<string>): void {
     const { letras, funciones } = nombresLibres(nodo, ligados);
@@ -150,8 +203,33 @@ class Preparacion {
       unit: null,
       show: false,
     };
-    const { st } = separaPegadas(definida, this.valorDe);
+    const alli = seVeEn(fn.scope);
+    const { st } = separaPegadas(definida, (n) => alli(n) ?? this.valorDe(n));
     return st.type === 'define' && st.expr && st.expr !== fn.body ? { ...fn, body: st.expr } : fn;
+  }
+
+  /**
+   * The name that a letter or a function goes by in the formula of another function: below a := 2, f(x) := a·x, a := 5 the a
+   * of f is 2. What is asked for is a letter there too, unless it stands outside of f as well.
+   */
+  private nombreEn(fn: Fn, clave: string, nombre: string): string {
+    const suyo = seVeEn(fn.scope)(nombre);
+    const pedida = this.fijas.has(nombre);
+    if (suyo === undefined || (pedida ? !this.escritas.has(nombre) : suyo === this.valorDe(nombre))) return nombre;
+    if (this.conUnidades && !this.enSI && isQuantity(suyo) && !suyo.isDimensionless()) {
+      // it stays a letter, of which there can be one alone
+      if (this.escritas.has(nombre) || this.letras.has(nombre) || Object.hasOwn(this.sustituidas, nombre)) {
+        throw new EvalError(
+          `«${fn.name}» se escribió con otro valor de «${nombre}» que el de ahora, y aquí harían falta los dos. Ponle otro nombre a uno de ellos.`,
+        );
+      }
+      this.deFunciones.set(nombre, suyo);
+      return nombre;
+    }
+    if (!isFn(suyo) && !valorAPy(suyo)) return nombre;
+    const propio = `${nombre}${DE}${clave}`;
+    this.deFunciones.set(propio, suyo);
+    return propio;
   }
 
   /** A function of the sheet, with the names and functions that its own formula uses. False when it is none. */
@@ -159,8 +237,13 @@ class Preparacion {
     if (Object.hasOwn(this.fns, nombre)) return true;
     const fn = this.valorDe(nombre);
     if (!fn || !isFn(fn)) return false;
-    this.fns[nombre] = fn.esPrograma ? fn : this.conLetras(fn);
-    if (!fn.esPrograma) this.mira(this.fns[nombre]!.body, new Set(fn.params));
+    this.fns[nombre] = fn;
+    if (fn.esPrograma) return true;
+    const params = new Set(fn.params);
+    const escrita = this.conLetras(fn);
+    const body = conOtrosNombres(escrita.body, params, (n) => this.nombreEn(fn, nombre, n));
+    this.fns[nombre] = { ...escrita, body };
+    this.mira(body, params);
     return true;
   }
 }
@@ -169,17 +252,19 @@ class Preparacion {
 export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPrepara = {}): Preparada & OpcionesTexto {
   const ligados = new Set(opciones.bound);
   const fijas = new Set([...(opciones.excluir ?? []), ...(region?.comoLetras ?? []), ...ligados]);
-  const p = new Preparacion(miraHoja(region), fijas, region?.conUnidades, region?.enSI);
+  const escritas = new Set<string>();
+  recorre(nodo, (n) => void (n.type === 'id' && !n.unitHint && escritas.add(n.name)));
+  const p = new Preparacion(miraHoja(region), escritas, fijas, region?.conUnidades, region?.enSI);
   p.mira(nodo, ligados);
   const { varEDO, incognitas } = opciones;
   const ambito = ambitoDe(region);
-  const calcula = ambito ? (n: Nodo) => Evaluator.evaluate(n, ambito, {}) : undefined;
+  const calcula = ambito ? (n: Nodo) => Evaluator.evaluate(n, p.conFunciones(ambito), {}) : undefined;
   const texto: OpcionesTexto = { sub: p.sustituidas, fns: p.fns, varEDO, incognitas, letras: fijas, calcula };
   return {
     ...texto,
     python: aPy(nodo, texto),
     libres: [...p.libres].filter((n) => !RESERVADOS_PY.has(n)),
-    sustituidas: p.sustituidas,
+    sustituidas: p.conSuNombre(),
     fns: p.fns,
   };
 }

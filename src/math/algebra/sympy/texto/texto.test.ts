@@ -65,7 +65,25 @@ test('values with units stay letters when the caller wants to tell of them', () 
   expect([python, libres, conUnidades.map((c) => c.nombre)]).toEqual(['a*t + a*4', ['a', 't'], ['a']]);
 });
 
+// As where the sheet calculates it with numbers.
+test.each([
+  [['a := 2', 'f(x) := a*x', 'a := 5'], 'f(x) + a', '2*x + 5'],
+  [['f(x) := x^2', 'g(x) := f(x) + 1', 'f(x) := x^3'], 'g(x) + f(x)', 'x**2 + 1 + x**3'],
+  [['f(x) := x^2', 'f(x) := f(x) + 1'], 'f(x)', 'x**2 + 1'],
+  [['a := 2', 'f(x) := a*x', 'g(a) := f(a)'], 'g(t)', '2*t'],
+  [['k := 3', 'f(t) := k*t'], 'f(k)', '3*k', 'k'],
+  // f(3) = 12 may ask for the a of f
+  [['a := 2', 'f(x) := a*x', 'a := 5'], 'f(3)', 'a*3', 'a'],
+  // first the derivative, then its letter's value
+  [['f(x) := x^3', 'x := 2'], "f'(x)*x", 'Subs(Derivative(x**3, (x, 1)), x, 2)*2'],
+  [['F(x) := integral(x^2, x)'], 'F(3) - F(t)', 'Subs(Integral(x**2, x), x, 3) - Subs(Integral(x**2, x), x, t)'],
+  [['F(x) := integral(t^2, t, 0, x)'], 'F(3)', 'Integral(t**2, (t, 0, 3))'],
+])('below %j, %s is written %s', (definiciones, expresion, python, letra = '') => {
+  expect(prepara(definiciones, expresion, { excluir: [letra] }).python).toBe(python);
+});
+
 test('what cannot be written says why', () => {
+  expect(() => prepara(['v := 2 m', 'f(x) := v*x', 'v := 5 m'], 'f(x) + v', {}, [])).toThrow('otro valor de «v»');
   expect(() => prepara(['f(n) := n*f(n-1)'], 'f(x)')).toThrow('se llama a sí misma');
   const dobles = Array.from({ length: 30 }, (_, k) => `f_${k + 1}(x) := f_${k}(x)*f_${k}(x + 1)`);
   expect(() => prepara(['f_0(x) := x', ...dobles], 'f_30(x)')).toThrow('demasiado larga');
