@@ -96,16 +96,23 @@ function libra({ doc }: Aplicacion, r: Region): void {
   }
 }
 
-/** Time in which a new region gets its content. */
+/** After so long, in ms, without a change a new region has its content and its room. */
 const NACE = 500;
 
 /** At once, and again while it takes its size, a table has its rows only then, or a keyboard gives back the room it took. */
 function muestraEntera({ sheet }: Aplicacion, r: Region): void {
   sheet.scrollToRegion(r);
-  const vigia = new ResizeObserver(() => r.el?.isConnected && sheet.scrollToRegion(r));
+  let reloj: ReturnType<typeof setTimeout> | undefined;
+  const vigia = new ResizeObserver(() => {
+    // a busy page is late with each change; what grows by being written is no longer new
+    if (!reloj || !r.conBorrador) {
+      clearTimeout(reloj);
+      reloj = setTimeout(() => vigia.disconnect(), NACE);
+    }
+    if (r.el?.isConnected) sheet.scrollToRegion(r);
+  });
   vigia.observe(r.el!);
   vigia.observe(sheet.els.canvas);
-  setTimeout(() => vigia.disconnect(), NACE);
 }
 
 /** `suelta`: its place is not the user's choice, and it goes where it covers nothing. */
