@@ -27,6 +27,14 @@ const DOS_LADOS = /(?<![a-zA-Z\\])(?:[a-z](?:_\w)?(?:\\cdot|\\,|\s)*){2}$/;
 const esArea = (antes: string, nombre: string, abajo: string): boolean =>
   /^(?:sen|sin)$/.test(nombre) && abajo === '2' && DOS_LADOS.test(antes);
 
+/** sen A/3 = sen B/5: in the law of sines each side of the triangle divides a sine. */
+const ANGULO = /^(?:[A-Z]|\\(?:alpha|beta|gamma) ?|[\d.]+\\degree ?)$/;
+const esTeorema = (latex: string, nombre: string, arriba: string): boolean =>
+  /^(?:sen|sin)$/.test(nombre) &&
+  ANGULO.test(arriba) &&
+  (latex.match(/\\frac/g)?.length ?? 0) > 1 &&
+  /(?:sen|sin)(?![a-z]).*=.*(?:sen|sin)(?![a-z])/.test(latex);
+
 export const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
 /** «(B+b)», with at most fractions and powers inside. */
 const PARENTESIS = String.raw`\\left\((?:(?!\\left|\\right)[\s\S])*\\right\)`;
@@ -70,7 +78,8 @@ export function comoCociente(latex: string, conUnidades: boolean): OtraLectura |
     const arriba = argumento(latex, desde);
     const abajo = argumento(latex, arriba.fin);
     const deArea = esArea(latex.slice(0, m.index), nombre, abajo.txt);
-    if (!conUnidades && !vaSolo(nombre, arriba.txt) && !deArea) continue;
+    const deTriangulo = deArea || esTeorema(latex, nombre, arriba.txt);
+    if (!conUnidades && !vaSolo(nombre, arriba.txt) && !deTriangulo) continue;
     const funcion = m[0].slice(0, -'\\frac'.length);
     const [f, a, b] = [funcion.includes('^2') ? `${nombre}²` : nombre, arriba.txt, abajo.txt].map((t) =>
       llano(t.replaceAll('{,}', ',')),
@@ -80,7 +89,7 @@ export function comoCociente(latex: string, conUnidades: boolean): OtraLectura |
       latex: `${latex.slice(0, m.index)}\\frac{${funcion}${arriba.txt}}{${abajo.txt}}${latex.slice(abajo.fin)}`,
       aviso: `«${f} ${a}/${b}» se leyó como ${f}(${a}/${b}), como está dibujado. Si querías dividir después, escribe (${f} ${a})/${b}.`,
       ayuda: 'La función tomó la fracción entera: pulsa si querías dividir su resultado',
-      ...(deArea && { aLaVista: true }),
+      ...(deTriangulo && { aLaVista: true }),
     };
   }
   return null;

@@ -42,6 +42,19 @@ export function vectorEntrePuntos(e: EstadoFormula): Duda[] | null {
   const [primero] = pares;
   if (!primero) return null;
   const [a, b] = primero;
+  const aviso = `«${primero}» se leyó como el producto ${a}·${b}.`;
+  // AB = B − A says what it is
+  const [cabeza] = new RegExp(`^${primero}\\s*=(?=[^=]*[^=\\s][^=]*$)`).exec(e.latex) ?? [];
+  if (cabeza) {
+    const latex = `${primero}\\coloneq ${e.latex.slice(cabeza.length)}`;
+    return [
+      {
+        aviso,
+        aLaVista: true,
+        otra: { boton: `Definir ${primero}`, latex, ayuda: 'Cambia «=» por «:=» en esta fórmula' },
+      },
+    ];
+  }
   const solo = new RegExp(`^(?:.*\\\\coloneq)?\\s*${primero}=?$`).test(e.latex);
   const latex = pares.reduce(
     (l, [p, q]) =>
@@ -56,7 +69,7 @@ export function vectorEntrePuntos(e: EstadoFormula): Duda[] | null {
   );
   return [
     {
-      aviso: `«${primero}» se leyó como el producto ${a}·${b}.`,
+      aviso,
       aLaVista: true,
       otra: {
         boton: pares.length > 1 ? 'Son vectores entre puntos' : `Es el vector de ${a} a ${b}`,

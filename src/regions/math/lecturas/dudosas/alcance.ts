@@ -39,6 +39,7 @@ export const alcance = {
     },
     ejemplos: [
       [r`\ln\frac25=`, 'se leyó como ln(2/5)'],
+      [r`\operatorname{sen}\frac A3=\frac{\operatorname{sen}B}{5}`, '«sen A/3» se leyó como sen(A/3)'],
       [
         r`a\coloneq7`,
         r`b\coloneq9`,
