@@ -390,7 +390,6 @@ test.each([
   ['arcsenx', 'asin(x)'],
   ['log₂x + log_3(9)', 'log2(x) + (ln(9)/ln(3))'],
   ['e^{2x} + ³√x', 'e^(2*x) + cbrt(x)'],
-  ['x²:4', 'x^2/4'],
   // the sheet's own name, a unit and words stay one
   ['cosa', 'cosa'],
   ['1 pc', '1*pc'],

@@ -44,12 +44,11 @@ const juntaMiles = (texto: string): string =>
 /** «5 m 20 cm» is one length, also below a mass m. */
 const EN_PARTES = /(?<=\d\u2009)\p{L}+(?=[^\S\n]+\d)/gu;
 
-/** How people write on a line what a formula field draws: e^{2x}, ³√x, 24:3. */
+/** How people write on a line what a formula field draws: e^{2x}, ³√x. */
 const COMO_SE_TECLEA: readonly [RegExp, string][] = [
   [/\^\{([^{}]*)\}/g, '^($1)'],
   [/³√/g, '∛'],
   [/⁴√/g, '∜'],
-  [/(?<=[\p{L}\d)²³]\s*):(?=\s*[\p{L}\d(])/gu, '/'],
 ];
 
 const enLinea = (texto: string): string => COMO_SE_TECLEA.reduce((t, [de, a]) => t.replace(de, a), texto);
