@@ -61,11 +61,11 @@ function raizAbierta(mf: Campo, modelo: Modelo): Atomo | null {
 const CON_UNIDAD = /^([^a-zA-Z\\]*\^[^a-zA-Z\\]*)((?:\\,)*([a-zA-Z]+))$/;
 
 /** How what stands below a typed root goes on behind it, when it ends there. */
-function fueraDeRaiz(dentro: string): [dentro: string, fuera: string] | null {
+function fueraDeRaiz(dentro: string, nombre?: string): [dentro: string, fuera: string] | null {
   const [, sumas, medida, unidad] = CON_UNIDAD.exec(dentro) ?? [];
   if (sumas && esUnidad(unidad!) && !tieneValor(unidad!)) return [sumas, medida!];
   const [, numero, resto] = POR_LETRAS.exec(dentro) ?? [];
-  return numero && raizPartida(dentro) ? [numero, resto!] : null;
+  return numero && raizPartida(dentro, `\\sqrt{${numero}}${resto}`, nombre) ? [numero, resto!] : null;
 }
 
 /** «√100 m²», «√9 m²+16 m²»: a squared unit behind the blank belongs below the root, whose number it measures. */
@@ -89,6 +89,9 @@ function alcanzaUnidad(mf: Campo, modelo: Modelo, raiz: Atomo): void {
   mf.position--;
 }
 
+/** «A = √3·a²/4»: the root is all of it, or above its stroke. */
+const NOMBRADA = /^([^=\\]*?)\s*(?:=|\\coloneqq?(?![a-z]))\s*(?:\\frac\{?)?\\sqrt/;
+
 /**
  * Before what ends «√2·U» and «√3VI», below their values: the root of a voltage measures nothing, so it was that of the
  * number. And the units of a root stand where they measure something.
@@ -99,6 +102,8 @@ export function ajustaRaiz(mf: Campo): void {
   const dejada = raizDejada(mf, modelo);
   if (dejada) alcanzaUnidad(mf, modelo, dejada);
   const raiz = raizAbierta(mf, modelo);
-  const [dentro, fuera] = (raiz && fueraDeRaiz(latexDe(modelo, hijosDe(raiz, 'body')))) ?? [];
-  if (dentro) cambia(mf, modelo, raiz!, `\\sqrt{${dentro}}${fuera}`, 'after');
+  if (!raiz) return;
+  const [, nombre] = NOMBRADA.exec(mf.value) ?? [];
+  const [dentro, fuera] = fueraDeRaiz(latexDe(modelo, hijosDe(raiz, 'body')), nombre) ?? [];
+  if (dentro) cambia(mf, modelo, raiz, `\\sqrt{${dentro}}${fuera}`, 'after');
 }

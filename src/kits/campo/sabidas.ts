@@ -44,11 +44,14 @@ export function conoceCocientes(prueba: typeof cociente): void {
 
 export const cocienteDe: typeof cociente = (...unidades) => cociente(...unidades);
 
-let partida = (_: string): boolean => false;
+let partida = (_dentro: string, _fuera: string, _nombre?: string): boolean => false;
 
-/** Tells the fields whether the root of a piece leaves half units, as that of a voltage does. */
-export function conoceRaices(prueba: (dentro: string) => boolean): void {
+/**
+ * Tells the fields whether a root ends behind its number: that of a voltage leaves half units, and no area is the root of
+ * another. `fuera`: the piece with the rest behind the root; `nombre`: what the formula calculates.
+ */
+export function conoceRaices(prueba: typeof partida): void {
   partida = prueba;
 }
 
-export const raizPartida = (dentro: string): boolean => partida(dentro);
+export const raizPartida: typeof partida = (...piezas) => partida(...piezas);

@@ -2,9 +2,11 @@ import { Evaluator } from '../../../core/evaluador';
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
+import { mideComo } from '../../../core/unidades/de-ley';
 import { type Cociente, cocienteDe } from '../../../core/unidades/de-libro';
 import { dimKey } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
+import type { Quantity } from '../../../core/unidades/tipos';
 import type { Toma } from '../../../kits/coma-decimal';
 import { TORV } from '../../../torv';
 import { leeFormula } from '../lecturas/lectura';
@@ -45,11 +47,24 @@ export function cocienteAqui(arriba: readonly string[], abajo: readonly string[]
   return valores.some((v) => debajo.has(dimKey(v.dim))) ? 'raro' : 'de-libro';
 }
 
-/** Whether the root of a piece leaves half units, where its letters have values: √(2·U) of a voltage U. */
-export function raizPartida(dentro: string): boolean {
-  const { sentencia } = leeFormula(`\\sqrt{${dentro}}=`, (n) => TORV.App?.doc?.graph.isFunction(n) ?? false);
-  const { value } = Evaluator.runStatement(sentencia, { get: valorDe });
-  return isQuantity(value) && !value.dim.every(Number.isInteger);
+/** The half of √3·a, the height of a triangle, and its area √3·a²/4, with plain numbers too. */
+const DE_TRIANGULO = /^3\s*\\cdot\s*\\frac(?:\{[a-zA-Z](?:\^(?:2|\{2\}))?\}|[a-zA-Z])(?:\d|\{\d\})$/;
+
+/**
+ * Whether a root ends behind its number, where its letters have values: √(2·U) of a voltage U has half units, and for an
+ * area A the root of 3·a²/4 is a length.
+ */
+export function raizPartida(dentro: string, fuera: string, nombre?: string): boolean {
+  const vale = (latex: string): Quantity | null => {
+    const { sentencia } = leeFormula(`${latex}=`, (n) => TORV.App?.doc?.graph.isFunction(n) ?? false);
+    const { value } = Evaluator.runStatement(sentencia, { get: valorDe });
+    return isQuantity(value) ? value : null;
+  };
+  const raiz = vale(`\\sqrt{${dentro}}`);
+  if (!raiz || raiz.isDimensionless()) return DE_TRIANGULO.test(dentro);
+  if (!raiz.dim.every(Number.isInteger)) return true;
+  const otra = nombre && mideComo(nombre, raiz.dim) !== true ? vale(fuera) : null;
+  return !!otra && mideComo(nombre!, otra.dim) === true;
 }
 
 /** What a function takes: one of the sheet, or of the language. */
