@@ -37,6 +37,12 @@ test.each<[hoja: string[], letra: string]>([
   expect(vistaDe(e, entorno)).toMatchObject({ texto: '→ simbólico' });
 });
 
+test('P·V = n·R·T with all its letters is an equation, and Em = m·c has a name of its own', () => {
+  const datos = [r`P\coloneq2\,Pa`, r`V\coloneq3\,m^3`, r`F\coloneq6\,N`, r`d\coloneq1\,m`];
+  const asigna = (latex: string) => vistaDe(alFinal([...datos, latex], true), entorno)?.define ?? null;
+  expect(['PV=Fd', r`Vd=F\cdot d`, 'PV=F'].map(asigna)).toEqual([null, 'Vd', 'PV']);
+});
+
 test.each([
   [[r`T\coloneq300\,K`, r`T=\degree C`], r`26{,}85\,\mathrm{^{\circ}C}`],
   [[r`m\coloneq5\,kg`, r`h\coloneq180\,cm`, 'h=m'], r`1{,}8\,\mathrm{m}`],

@@ -1,7 +1,10 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
+import { Evaluator } from '../../../core/evaluador';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { isMatrix, isQuantity } from '../../../core/evaluador/valores';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
 import { nodos } from '../graficas/ecuacion-diferencial';
@@ -26,6 +29,17 @@ const porMatriz = (nombre: string, sitio: Sitio): boolean =>
     return v !== undefined && isMatrix(v);
   });
 
+/** P·V below a pressure and a volume measures what n·R·T does: an equation, and no name of its own as in Ec = ½mv². */
+function esProducto(nombre: string, otro: Nodo, sitio: Sitio): boolean {
+  const { id, doc } = sitio;
+  const letras = letrasDeProducto(nombre) ?? [];
+  const valores = letras.map((l) => valorAqui(l, sitio)).filter(isQuantity);
+  if (letras.length < 2 || valores.length < letras.length || id === undefined || !doc) return false;
+  const dim = valores.map((v) => v.dim).reduce(dimMul);
+  const { value } = Evaluator.runStatement({ type: 'eval', expr: otro, unit: null }, doc.graph.scopeFor(id));
+  return !dimIsZero(dim, true) && isQuantity(value) && dimEq(value.dim, dim, true);
+}
+
 /** n = m/M below values of m and M, and pH = −log 0.01: the name, and whether the values are plain numbers. */
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
@@ -38,6 +52,7 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
   if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
   if (valorAqui(left.name, sitio) !== undefined && (letraPedida(sitio) ?? left.name) !== left.name) return null;
+  if (valen.length > 0 && esProducto(left.name, right, sitio)) return null;
   // x = (−b ± √Δ)/2a has two answers
   if ([...nodos(right)].some((n) => n.type === 'bin' && n.op === '+-')) return null;
   return { nombre: left.name, enNumeros: valen.every((v) => isQuantity(v) && v.isDimensionless()) };

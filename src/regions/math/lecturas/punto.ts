@@ -49,8 +49,15 @@ function sinNombre(latex: string): string | null {
   return enteros ? `\\left\\lbrack ${valores.join(';')}\\right\\rbrack =` : null;
 }
 
+/** «a = (6; 8) m/s²»: the stroke of the unit has taken the brackets above. */
+const SOBRE_UNIDAD = new RegExp(
+  String.raw`^(${NOMBRE}\s*(?:\\coloneq|=)\s*)\\frac\{(\\left\([^()]*\\right\)[^{}]*)\}(\{[^=]*\})$`,
+);
+
 /** The same with brackets, and «:=» behind its name. Null when it is none. */
 export function conCorchetes(latex: string): string | null {
+  const [, cabeza, arriba, abajo] = SOBRE_UNIDAD.exec(latex) ?? [];
+  if (cabeza) return conCorchetes(cabeza + arriba!)?.replace(/\\coloneq(.*)$/, `\\coloneq\\frac{$1}${abajo}`) ?? null;
   const cuenta = cuentaRedonda(latex) ?? sinNombre(latex);
   if (cuenta) return cuenta;
   const dado = DADO.exec(latex);
