@@ -17,6 +17,18 @@ const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\
 /** What «1,08 $/€» leaves without its signs. */
 const SIN_NADA_ABAJO = /\\frac\{((?:[^{}]|\{,\})*)\}\{\s*\}/g;
 
+/** |1, 2; 3, 4| and |1 2; 3 4| */
+const DETERMINANTE = /\\left\|([^|[\]()]*;[^|[\]()]*)\\right\|/;
+
+function conFilas(latex: string): string | null {
+  const [todo, dentro = ''] = DETERMINANTE.exec(latex) ?? [];
+  const filas = dentro.split(';').map((fila) => fila.trim().split(/(?<!\{),(?!\})(?:\\,|\s)*|(?:\\,|\s)+/));
+  const esCuadrada = filas.length > 1 && filas.every((f) => f.length === filas.length && f.every(Boolean));
+  if (!todo || !esCuadrada) return null;
+  const matriz = filas.map((f) => f.join(',')).join(';');
+  return latex.replace(todo, `\\left|\\left\\lbrack ${matriz}\\right\\rbrack \\right|`);
+}
+
 export interface Escritura {
   texto: string;
   boton: string | ((otro: string) => string);
@@ -60,6 +72,12 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: 'Ponerla',
     ayuda: 'Escribe cada trozo con su condición',
     escribe: porPiezas,
+  },
+  {
+    texto: 'la matriz de un determinante va entre corchetes',
+    boton: 'Ponerlos',
+    ayuda: 'Escribe los corchetes',
+    escribe: conFilas,
   },
   {
     texto: 'una matriz va entre corchetes',

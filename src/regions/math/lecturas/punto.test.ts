@@ -17,6 +17,10 @@ test.each([
   ['notas=5;7{,}5;6', r`notas\coloneq\left\lbrack5,7{,}5,6\right\rbrack`],
   [r`t\coloneq1,5s;2s`, r`t\coloneq\left\lbrack1{,}5s,2s\right\rbrack`],
   [r`x=\left(3,5,7,8,9\right)`, r`x\coloneq\left\lbrack3,5,7,8,9\right\rbrack`],
+  [
+    r`\left(x,y\right)=\left(1,2\right)+k\left(3,4\right)`,
+    r`\left\lbrack x,y\right\rbrack =\left\lbrack 1,2\right\rbrack +k\cdot \left\lbrack 3,4\right\rbrack`,
+  ],
   ['x=1{,}5', null],
   ['x=1,5', null],
   ['x=1,y=2', null],

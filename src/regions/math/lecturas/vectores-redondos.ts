@@ -17,11 +17,17 @@ function enPartes(dentro: string, cuantas: number): string[] | null {
   return partes.find((p) => p.length === cuantas && p.every((x) => /\w/.test(x))) ?? null;
 }
 
+/** t(2, 1, −2) in the equation of a line: the letter multiplies. */
+const TRAS_PARAMETRO = /([-+=]\s*(?:[krst]|\\(?:lambda|mu|alpha|beta)\s?))(?=\\left\([^()]*[,;])/g;
+const COORDENADAS = /^\\left\(x,(?:\\,|\s)*y(?:,(?:\\,|\s)*z)?\\right\)=/;
+
 /** The same with brackets, where all have as many components; `decimales`: all of them may be numbers. */
-export function vectoresRedondos(latex: string): { latex: string; decimales: boolean } | null {
+export function vectoresRedondos(escrito: string): { latex: string; decimales: boolean } | null {
+  const esRecta = COORDENADAS.test(escrito);
+  const latex = esRecta ? escrito.replace(TRAS_PARAMETRO, '$1\\cdot ') : escrito;
   const grupos = [...latex.matchAll(SUELTO)].filter(([, dentro]) => /[,;]/.test(dentro!));
   const [uno] = grupos;
-  if (!uno || (grupos.length === 1 && !SOLO.test(latex.slice(0, uno.index)))) return null;
+  if (!uno || (grupos.length === 1 && !esRecta && !SOLO.test(latex.slice(0, uno.index)))) return null;
   const tamano = [3, 2].find((n) => grupos.every(([, dentro]) => enPartes(dentro!, n)));
   if (!tamano) return null;
   const otro = latex.replace(SUELTO, (todo, dentro: string) => {
