@@ -84,6 +84,8 @@ function terminoDe(n: Nodo, variable: string, ambito: Ambito, ctx: Contexto): Te
 
 function enSuma(suma: readonly Nodo[], variable: string, ambito: Ambito, ctx: Contexto): DatoLlano[] {
   const terminos = suma.map((n) => terminoDe(n, variable, ambito, ctx));
+  // 20 °C + 5·t grows by so much each second, and P₀ + 9800·h in each metre
+  const corre = letraDeLey(variable)?.corre === 'siempre' ? variableOFallo(variable, ambito, null) : null;
   if (!terminos.every((t) => t !== null)) return [];
   for (const { dim: junto } of terminos) {
     const otros = terminos.filter((t) => !dimEq(t.dim, junto, true));
@@ -92,8 +94,13 @@ function enSuma(suma: readonly Nodo[], variable: string, ambito: Ambito, ctx: Co
       const esAceleracion = dimEq(dim, D.acel);
       const suyos = suyo.llanos.filter((l) => l.valor !== 0 && (!esAceleracion || esGravedad(l.valor)));
       const [{ escrito, numero } = {}, otro] = suyos;
-      const sabe = escrito !== undefined && !otro && SUYAS.some((d) => dimEq(d, dim));
-      return sabe ? [{ escrito, numero: numero!, unidad: format(new Quantity(1, dim)).unidadCruda }] : [];
+      const crece = !!corre && isQuantity(corre) && dimEq(dim, dimDiv(junto, corre.dim));
+      const sabe = escrito !== undefined && !otro && (crece || SUYAS.some((d) => dimEq(d, dim)));
+      if (!sabe) return [];
+      const unidadDe = (d: Dim): string => format(new Quantity(1, d)).unidadCruda;
+      const unidad =
+        crece && !SUYAS.some((d) => dimEq(d, dim)) ? `${unidadDe(junto)}/${unidadDe(corre.dim)}` : unidadDe(dim);
+      return [{ escrito, numero: numero!, unidad }];
     });
     if (!dimIsZero(junto, true) && datos.length > 0 && datos.length === otros.length) return datos;
   }

@@ -132,7 +132,12 @@ export function unidadQueFalta(
   const da = (q: Quantity): Quantity | null => con(expr, variable, q, ambito, ctx);
   const sola = da(scalar(x));
   if (sola && seMide(sola)) return null;
-  if (sola) return UNIDADES.find(({ unidad }) => seMide(da(quantity(x, unidad)))) ?? null;
+  if (sola) {
+    const suyas = (letraDeLey(variable)?.mide ?? []).map((u) => parseUnit(u).dim);
+    const propia = (u: UnidadDicha): boolean => suyas.some((d) => dimEq(d, parseUnit(u.unidad).dim));
+    const porOrden = [...UNIDADES.filter(propia), ...UNIDADES];
+    return porOrden.find(({ unidad }) => seMide(da(quantity(x, unidad)))) ?? null;
+  }
   // a time in metres per second would make the sum right as well
   const llanos = datosLlanos(expr, variable, ambito, ctx);
   if (llanos) return conSusDatos(llanos);

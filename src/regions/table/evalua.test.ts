@@ -307,10 +307,13 @@ test.each([
   ['t', 'v - 9,8t', 's', 'v - 9,8 m/s²·(t*s)', '10.2 m/s'],
   ['x', '2+v·x-4,9x²', 's', '2 m+v·(x*s)-4,9 m/s²·(x*s)²', '17.1 m'],
   ['t', 'd+3t', 's', 'd+3 m/s·(t*s)', '8 m'],
+  ['t', 'T_0+5t', 's', 'T_0+5 K/s·(t*s)', '25 °C'],
+  ['h', 'P_0+9800h', 'm', 'P_0+9800 Pa/m·(h*m)', '109800 Pa'],
+  ['g', '2π√(d/g)', 'm/s^2', '2π√(d/(g*m/s^2))', '14.0496 s'],
   // metres make the sum right by themselves
   ['x', 'd+3x', 'm', 'd+3(x*m)', '8 m'],
 ])('%s in %s lacks its unit, and so may a number beside it', (variable, expr, unidad, nueva, valor) => {
-  const hoja = ['v := 20 m/s', 'd := 5 metro'];
+  const hoja = ['v := 20 m/s', 'd := 5 metro', 'T_0 := 20*degC', 'P_0 := 100000 Pa'];
   const { falta } = tabla({ variable, to: 1, columns: sola(expr) }, ...hoja).extra;
   expect(falta?.unidad).toBe(unidad);
   const con = conUnidadEnVariable(expr, variable, unidad, {}, falta?.datos);

@@ -394,6 +394,7 @@ test.each([
   ['cosa', 'cosa'],
   ['1 pc', '1*pc'],
   ['seno', 'seno'],
+  ['2cota', '2*cota'],
 ])('%s: a function takes what is glued to it', (texto, es) => {
   const s = lee(texto, { esVariable: (n) => n === 'cosa' });
   expect('expr' in s && s.expr ? toText(s.expr) : '').toBe(es);

@@ -19,6 +19,8 @@ const LETRA = String.raw`\p{L}(?:_?\d+|[₀-₉]+)?`;
 const FUNCION = new RegExp(`^((?:${LETRA}){0,2}?)(${NOMBRES})(.*)$`, 'u');
 /** x, 2x, ωt, 2πft: what stands glued to its function. «seno» and «costo» are words. */
 const ARGUMENTO = new RegExp(String.raw`^\d*(?:(?<=\d)|π?(?!o)${LETRA}|π?${LETRA}[xtα-ω])$`, 'u');
+/** The height of a place, and what is dry. */
+const SON_PALABRAS = new Set(['cota', 'seca']);
 const GRIEGA = /[α-ω]/;
 /** A power, a sign of degrees or decimals belong to the argument: the language ends it. */
 const SIGUE = /^[\^²³°º.,]/;
@@ -26,6 +28,7 @@ const SIGUE = /^[\^²³°º.,]/;
 const SIN_BASE = /^log(2|10)$/;
 
 const sabida = (n: string, hoja: Nombres): boolean =>
+  SON_PALABRAS.has(n) ||
   BUILTIN_FUNCTIONS.has(n) ||
   ALIAS.has(n) ||
   Object.hasOwn(CONSTANTES, n) ||
