@@ -18,6 +18,7 @@ test.each([
   [r`desarrollar\left(x+1\right)\left(x-2\right)=`, r`\left(x+1\right)\left(x-2\right)\to desarrollar`],
   [r`desarrollar\left(\left(x+1\right)^3\right)=`, r`desarrollar\left(\left(x+1\right)^3\right)=`],
   [r`factorizar\left(x^2-9\right)=`, r`factorizar\left(x^2-9\right)=`],
+  [r`\frac{simplificar\left(x^2-1\right)}{x+1}`, r`\frac{\left(x^2-1\right)}{x+1}\to simplificar`],
   // names, functions, and orders that have their arrow
   ['factorizado=', 'factorizado='],
   ['derivada=', 'derivada='],

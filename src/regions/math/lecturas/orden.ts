@@ -12,15 +12,15 @@ const VERBOS: readonly (readonly [manda: string, nombra: string, orden: string])
 const OTRA_PALABRA = String.raw`(?!(?:d[oae]s?|ci[oó]n|ndo|r|les?|l|bles?|tiv[oa]s?)(?![a-z])|_|\s*(?:\\coloneq|=|$))`;
 /** «desarrollar (x + 1)³» speaks of the power too; in «factorizar(x² − 9)» the bracket is the function's. */
 const DE_FUNCION = String.raw`(?!\\left\((?:(?!\\left|\\right)[\s\S])*\\right\)(?!\^|\\left\()|\\left\((?:(?!\\right)[\s\S])*\\left)`;
-const CON_ORDEN = VERBOS.map(
-  ([manda, nombra, orden]) =>
-    [
-      new RegExp(
-        String.raw`^\s*(\\frac\{)?(?:(?:${nombra})${DE_FUNCION}|(?:${manda})${OTRA_PALABRA})(?:\\,)*(.+?)(?:=|\\to)?\s*$`,
-      ),
-      orden,
-    ] as const,
-);
+const CON_ORDEN = VERBOS.flatMap(([manda, nombra, orden]) => {
+  const verbo = `(?:${nombra})${DE_FUNCION}|(?:${manda})${OTRA_PALABRA}`;
+  const resto = String.raw`(?:\\,)*(.+?)(?:=|\\to)?\s*$`;
+  const patron = new RegExp(String.raw`^\s*(\\frac\{)?(?:${verbo})${resto}`);
+  // «simplificar (x² − 1)/(x + 1)» is drawn as a quotient of the order
+  const entera =
+    /^(?:factoriz|simplific|desarroll)/.test(orden) && new RegExp(String.raw`^\s*(\\frac\{)(?:${nombra})${resto}`);
+  return [patron, ...(entera ? [entera] : [])].map((p) => [p, orden] as const);
+});
 
 /** «factoriza x² − 9», «derivada de x³»: the order as the formula language writes it, behind an arrow. */
 export function conOrden(latex: string): string {
