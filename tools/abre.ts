@@ -25,7 +25,8 @@ export const listo = (page: Page): Promise<void> =>
 
 /** Opens the program, and has begun: the card of templates and saved sheets would lie over what a test presses. */
 export async function abre(page: Page, url: string, { conTarjeta = false } = {}): Promise<void> {
-  await page.goto(url);
+  // the program says itself when it is ready; on a busy machine the page's last picture may never come
+  await page.goto(url, { waitUntil: 'domcontentloaded', timeout: segundos(60) });
   await listo(page);
   if (conTarjeta) return;
   await page.evaluate(() => {
