@@ -9,6 +9,7 @@ import type { Nodo, NodoCmp, NodoId, Sentencia } from '../lenguaje/tipos';
 import { dimDiv, dimEq, dimIsZero, dimMul, dimPow } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { esDeParticula, isUnit, parseUnit, resolveSym } from '../unidades/lee';
+import { esRecuento } from '../unidades/recuento';
 import { type Dim, Quantity } from '../unidades/tipos';
 import { Consultas } from './consultas';
 import { type Ambito, capa } from './contexto';
@@ -90,7 +91,7 @@ const mideAlgo = (dim: Dim): boolean => magnitudDe(dim) !== '';
 
 /** «V = m^3» asks for another unit, and «A = l^2» for the side: nothing is measured in squared litres. */
 function esUnidadPedida({ right }: Lados): boolean {
-  if (esDeParticula(toText(right))) return true;
+  if (esDeParticula(toText(right)) || (right.type === 'id' && esRecuento(right.name))) return true;
   const unidad = soloUnidades(right, []);
   return unidad !== null && mideAlgo(parseUnit(unidad).dim);
 }

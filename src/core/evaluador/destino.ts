@@ -5,6 +5,7 @@ import { convert } from '../unidades/convierte';
 import { dimEq } from '../unidades/dimension';
 import { vueltaDeHercio } from '../unidades/hercio';
 import { isUnit, parseUnit } from '../unidades/lee';
+import { contada, esRecuento } from '../unidades/recuento';
 import { lecturaDudosa } from '../unidades/registro';
 import { I_ANG, Quantity, type Unit } from '../unidades/tipos';
 import { type Ambito, avisa, type Contexto } from './contexto';
@@ -90,7 +91,7 @@ function celdaEn(z: Celda, texto: string, ctx: Contexto): Celda {
   const destino = parseUnit(texto);
   if (isQuantity(z)) {
     avisoDeGiro(z, destino, ctx);
-    return convert(z, destino);
+    return convert(esRecuento(texto) ? contada(z) : z, destino);
   }
   const { unit } = convert(new Quantity(1, z.dim, z.unit), destino);
   if (unit?.offset) {

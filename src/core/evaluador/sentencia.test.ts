@@ -44,6 +44,16 @@ test.each([
      ΔT = K ⟶ 10 K`,
   ],
   [
+    'what a number counts is asked for and given by its name',
+    `n := 2 mol
+     n*N_A = átomos ⟶ 1.20443×10^24 átomos
+     n*6.022*10^23 = moléculas ⟶ 1.2044×10^24 moléculas
+     n = moléculas ⟶ 1.20443×10^24 moléculas
+     N := 12*10^23 átomos
+     N/N_A = mol ⟶ 1.99265 mol
+     5 kg = átomos ⟶ ✗ misma clase`,
+  ],
+  [
     'a hundred that the percentage says once more',
     `P := 80 W
      T := 100 W

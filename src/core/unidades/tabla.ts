@@ -203,6 +203,10 @@ export const BASE: readonly FilaUnidad[] = [
   ['permil', 'numero', 0.001, 'por mil'],
   ['ppm', 'numero', 1e-6, 'parte por millón'],
   ['ppb', 'numero', 1e-9, 'parte por mil millones'],
+  // what a number counts: 2 mol·N_A are so many molecules
+  ['moléculas', 'numero', 1, 'molécula'],
+  ['átomos', 'numero', 1, 'átomo'],
+  ['partículas', 'numero', 1, 'partícula'],
   // one decibel counts as 1: L = 10·log(I/I₀) and I₀·10^(L/10) are written in decibels everywhere
   ['B', 'numero', 10, 'bel', CONSI],
 ];
