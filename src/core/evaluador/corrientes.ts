@@ -68,7 +68,7 @@ export const PREFIJADAS_CORRIENTES = lista(
     'mA uA μA µA nA kA mAh mC uC μC µC nC pC mV uV μV µV kV MV mS uS mF uF μF µF nF pF mH uH μH µH nH mT uT μT µT nT ' +
     'mWb kohm Mohm mohm mmol umol nmol kmol mmHg mbar mSv uSv μSv µSv mGy kBq MBq GBq kB MB GB TB KiB MiB GiB Mbit kbit Gbit ' +
     'mrad mcd klx kgf dam hL hl daL dal dag daN kbar ubar uJ nJ Mcal TWh kVA MVA meV TeV Gohm uWb klm uGy cGy TBq mCi uCi ' +
-    'cSt kpc Mpc Gpc dB kDa bps kbps Mbps Gbps PB mHz urad',
+    'kvar cSt kpc Mpc Gpc dB kDa bps kbps Mbps Gbps PB mHz urad',
 );
 /** Prefixed units that a class uses, and that may also be a product where the sheet has their letters. */
 export const PREFIJADAS_SABIDAS = lista('hg dg cg Mg kL ML fs ks pA nS nV kC kT mK uK TW TJ PJ GN cP Mt kt Gt');

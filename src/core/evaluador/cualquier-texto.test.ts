@@ -47,6 +47,8 @@ test.each([1, 2, 3])('any text gives a result or a Spanish error, soon (%i)', (s
       continue;
     }
     expect([leido(resultado), ...(resultado.avisos ?? [])].join('\n'), linea).not.toMatch(DE_MAQUINA);
-    expect(performance.now() - inicio, linea).toBeLessThan(segundos(15));
+    // how slow the machine is takes a while to know itself
+    const tarda = performance.now() - inicio;
+    if (tarda > 15_000) expect(tarda, linea).toBeLessThan(segundos(15));
   }
 });

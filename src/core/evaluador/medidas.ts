@@ -12,7 +12,7 @@ import { freeNames } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia } from '../lenguaje/tipos';
 import { lecturaDudosa, PEGADAS, TRAS_NUMERO } from '../unidades/alias';
 import { mideComo } from '../unidades/de-ley';
-import { dimEq, dimIsZero, dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
+import { D, dimEq, dimIsZero, dimMul, dimPow, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { isUnit } from '../unidades/lee';
 import type { Dim } from '../unidades/tipos';
@@ -72,6 +72,17 @@ function esFactorAparte(
   return tapa(nombre) && simbolos.slice(0, i).some((s) => s.exponente * lado < 0);
 }
 
+/** What a gravity divides: a weight, a height, the squares of speeds. Nobody measures those per gram. */
+const SOBRE_G = [D.fuerza, D.longitud, D.vel, D.dosis];
+
+/** «600 N/g», «2·20 m/g» below a gravity g. */
+function esGravedad({ simbolos }: Medida, i: number, lugar: Lugar): boolean {
+  if (i === 0 || simbolos[i]!.nombre !== 'g' || esMarcado(simbolos[i]!.nodo)) return false;
+  const antes = dimDeUnidades(simbolos.slice(0, i));
+  const g = SOBRE_G.some((d) => dimEq(d, antes)) ? lugar.dim({ type: 'id', name: 'g' }) : null;
+  return g !== null && dimEq(g, D.acel);
+}
+
 /** How many of the names may be units at all: none is written twice, and few mean the tonne by a t that has a value. */
 function hastaDonde(medida: Medida, lugar: Lugar, tapa = lugar.tapa): number {
   const { simbolos } = medida;
@@ -79,6 +90,7 @@ function hastaDonde(medida: Medida, lugar: Lugar, tapa = lugar.tapa): number {
     ({ nombre, escrito }, i) =>
       esFactorAparte(medida, i, lugar, tapa) ||
       lugar.liga(nombre) ||
+      esGravedad(medida, i, lugar) ||
       (lugar.esNumero(nombre) && !(medida.aparte && lugar.correLey())) ||
       (TRAS_NUMERO.has(nombre) && lugar.vale(nombre)) ||
       (escrito && tapa(escrito)) ||
@@ -116,6 +128,10 @@ function corrientes(medida: Medida): number {
   const esUna = (k: number): boolean => k > 1 && nombreCorriente(textoDe(escritos.slice(0, k))) !== undefined;
   return cortes(medida, simbolos.length).find(esUna) ?? 0;
 }
+
+/** What a statement gives its value to, or asks for it by: «m := 600 N/g», «m = 600 N/g =». */
+const nombreDe = (s: Sentencia): string | undefined =>
+  s.type === 'define' && !s.params ? s.name : s.type === 'eval' ? s.nombre : undefined;
 
 /** By what people measure: per hour, per gram. */
 const DIVIDEN = new Set(['s', 'min', 'h', 'm', 'g', 'kg', 'L', 'mol', 'K']);
@@ -204,11 +220,11 @@ class Lector {
 
   /** «η := 5Pa·s» below a length s is a datum; «P := 12V·A» below a current A may well be calculated. */
   private esDato(medida: Medida, cuantas: number, otras: number): boolean {
-    const { s } = this;
-    if (s.type !== 'define' || s.params || !medida.entera) return false;
+    const nombre = medida.entera ? nombreDe(this.s) : undefined;
+    if (nombre === undefined) return false;
     const [dicha, suya] = [cuantas, otras].map((k) => {
       const dim = this.dim(medida, k);
-      return dim && mideComo(s.name, dim);
+      return dim && mideComo(nombre, dim);
     });
     return dicha !== false && suya !== true;
   }
@@ -230,7 +246,7 @@ class Lector {
 
   /** «k := 2·5 J/A²» below an amplitude: so many henries are no constant of a spring. Everyday units are what they are. */
   private comoSeLlama(medida: Medida, dicha: number, otras: readonly number[]): number | undefined {
-    const nombre = this.s.type === 'define' && !this.s.params && medida.entera ? this.s.name : undefined;
+    const nombre = medida.entera ? nombreDe(this.s) : undefined;
     const suyos = medida.simbolos.slice(0, dicha);
     if (nombre === undefined || COMPUESTAS_CORRIENTES.has(textoDe(suyos)) || esProductoDeLibro(suyos)) return undefined;
     const loMide = (k: number): boolean => {

@@ -145,7 +145,7 @@ export function deDiferencia(unidad: Nodo): Nodo {
 }
 
 /** «ΔT = Q/(m·c) = °C»: the unit of what is asked for under this name. */
-export const unidadDeIncremento = (nombre: string, unidad: Nodo): Nodo =>
+const unidadDeIncremento = (nombre: string, unidad: Nodo): Nodo =>
   esIncremento(nombre) ? deDiferencia(unidad) : unidad;
 
 function define(s: SentenciaDefine, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
@@ -262,6 +262,8 @@ function tieneNumero(unidad: Nodo): boolean {
 /** F = μN below the values of μ and N: no micronewtons. The μm of λ = μm are micrometres, also below a friction and a mass. */
 function esRozamiento(valor: Valor, { unit }: SentenciaEval, ambito: Ambito | null): boolean {
   if (unit?.type !== 'id' || !unit.name.startsWith('μ') || !isQuantity(valor)) return false;
+  const normal = unit.name === 'μN' ? variableOFallo('N', ambito, undefined) : undefined;
+  if (isQuantity(normal) && dimEq(normal.dim, valor.dim)) return true;
   const factores = letrasDe(unit.name)?.map((l) => variableOFallo(l, ambito, undefined));
   if (!factores?.every(isQuantity)) return false;
   const dim = factores.reduce((d, v) => dimMul(d, v.dim), SIN_DIMENSION);
@@ -385,7 +387,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   }
   let valor: Valor;
   try {
-    valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx, s.unit);
+    valor = funcionNombrada(s, ambito) ?? valorDe(s.expr, ambito, ctx, s.unit, s.nombre);
     // f(t), where t was taken for a tonne
     if (ctx.avisos.some((a) => a.clave.startsWith('suelta:')) && esFormula(s, ambito)) throw new NecesitaSimbolico();
   } catch (error) {
@@ -407,7 +409,7 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
     muestra(resultado, valor, ctx);
     return;
   }
-  const unit = s.expr.type === 'id' ? unidadDeIncremento(s.expr.name, s.unit) : s.unit;
+  const unit = unidadDeIncremento(s.nombre ?? (s.expr.type === 'id' ? s.expr.name : ''), s.unit);
   switch (lectura(valor, { ...s, unit }, ambito, ctx)) {
     case 'ecuacion':
       resultado.needsSymbolic = true;

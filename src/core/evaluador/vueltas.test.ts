@@ -28,6 +28,8 @@ test.each<[lineas: string[], si: number, unidad?: string]>([
   [['T := 0.5 s', '1/T = rpm'], 4 * Math.PI, 'rpm'],
   [['N := 120', 't := 1 min', 'n := N/t = rpm'], 4 * Math.PI, 'rpm'],
   [[N, 'n/60 = Hz'], 1450 / 60, 'Hz'],
+  [['f := 50 Hz', 'n := 1500 rpm', '60*f/n ='], 2],
+  [['f := 50 Hz', 'n := 1500 rpm', 'f/n ='], 2],
   // an angular speed has its frequency, however it was found
   [['T := 4 s', '(2*pi)/T = Hz'], 0.25, 'Hz'],
   [['T := 4 s', 'omega := (2*pi)/T', 'omega = Hz'], 0.25, 'Hz'],

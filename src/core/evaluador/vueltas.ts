@@ -140,8 +140,10 @@ function conGiro(m: Monomio, giro: Factor, valor: Quantity, define: string): Cue
     if (minutos && mismoLado(minutos.exp, exp)) return { por: DOS_PI / 60, unidad: 'rpm', dice: '' };
     return { por: 1, dice: '' };
   }
+  // p = 60·f/n and f/n: both count turns
+  const conHercios = m.factores.some((f) => esHercio(f.q.unit) && f.exp === -exp);
   // without a π the 60 may be the teeth of a wheel
-  const pideMinutos = pi !== 0 || (minutos?.numero === 60 && DE_TIEMPO.test(define));
+  const pideMinutos = pi !== 0 || (minutos?.numero === 60 && (conHercios || DE_TIEMPO.test(define)));
   if (minutos && pideMinutos && !mismoLado(minutos.exp, exp) && !deRadianes)
     return { por: (60 / DOS_PI) ** exp * sinMil, dice: enMinutos(dicho) };
   if (pi !== 0) return deRadianes ? null : { por: DOS_PI ** -exp * sinMil, dice: enVueltas(dicho) };
@@ -153,6 +155,7 @@ function conGiro(m: Monomio, giro: Factor, valor: Quantity, define: string): Cue
     };
   if (deRadianes) return null;
   const otros = m.factores.filter((f) => f !== giro);
+  if (conHercios) return { por: DOS_PI ** -exp, dice: enVueltas(dicho) };
   // T = 1/n
   if (exp === -1 && otros.every(sinDimension)) return { por: DOS_PI, dice: enVueltas(dicho) };
   const avanza = otros.some((f) => dimEq(f.q.dim, D.longitud) && mismoLado(f.exp, exp) && AVANCE.test(f.nombre));

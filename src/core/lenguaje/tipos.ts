@@ -159,6 +159,8 @@ export interface SentenciaEval {
   alt?: SentenciaEquation;
   /** The line holds no "=" at all. */
   bare?: true;
+  /** What is asked for is called so: the v of "v = d/t =". */
+  nombre?: string;
 }
 export interface SentenciaEquation {
   type: 'equation';

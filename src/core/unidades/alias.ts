@@ -47,6 +47,8 @@ const GRUPOS: Record<string, string> = {
   keV: 'KeV Kev',
   MeV: 'Mev',
   kW: 'KW Kw kw',
+  var: 'VAr VAR',
+  kvar: 'kVAr kVAR KVAr KVAR',
   CV: 'PS cv',
   hp: 'HP Hp',
   degC: '°C ºC ℃',

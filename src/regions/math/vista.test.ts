@@ -195,8 +195,8 @@ test.each([
   [r`v\coloneq\frac{\left(3,-4\right)m}{s}`, 'Un vector se escribe entre corchetes'],
   [r`s^{\prime}\coloneq3cm`, 'Delante de «:=» va un nombre'],
   [r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre'],
-  [r`pH=-\log\left\lbrack H+\right\rbrack`, 'Una concentración se escribe con un nombre'],
-  [r`pH=-\log\left\lbrack H^{+}\right\rbrack`, 'Una concentración se escribe con un nombre'],
+  [r`pH=-\log\left\lbrack H+\right\rbrack`, 'SYM'],
+  [r`pH=-\log\left\lbrack H^{+}\right\rbrack`, 'SYM'],
   [r`3\cdot\left(1,5+x\right)=`, 'Esperaba'],
   [r`a=1,b`, 'Sobra texto'],
   [r`350\euro=`, '«€»'],
@@ -314,9 +314,10 @@ test.each([
 test('a function of the sheet is no point, and 1,5 between two equals signs is a number', () => {
   expect(leeFormula(r`P\left(2,3\right)`, (n) => n === 'P').error).toBeNull();
   expect(leeFormula('v=d=2{,}5=c', () => false).sentencia).toBeNull();
-  expect(leeFormula('v=2{,}5m/s=km/h', () => false).sentencia).toEqual(
-    leeFormula('2{,}5m/s=km/h', () => false).sentencia,
-  );
+  expect(leeFormula('v=2{,}5m/s=km/h', () => false).sentencia).toEqual({
+    ...leeFormula('2{,}5m/s=km/h', () => false).sentencia,
+    nombre: 'v',
+  });
 });
 
 test('a letter of the sheet is no count', () => {

@@ -8,10 +8,10 @@ import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
 import { nodos } from '../graficas/ecuacion-diferencial';
+import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
 import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
-import { conSucesos } from '../lecturas/suceso';
 import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { letraPedida, letraPorHallar, pideUnidad } from './pregunta';
@@ -89,7 +89,7 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   const latex = deSucesion(
-    conSucesos(escrita, (n) => esFuncionAqui(n, sitio)),
+    conNombresDeLibro(escrita, (n) => esFuncionAqui(n, sitio)),
     sitio,
   );
   if (ORDEN.test(latex)) return null;

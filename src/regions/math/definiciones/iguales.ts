@@ -1,13 +1,13 @@
 import type { Posicion } from '../../../core/grafo/tipos';
 import { recuerda } from '../../../core/unidades/memo';
 import { textoLlano } from '../a-texto';
-import { conSucesos } from '../lecturas/suceso';
+import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
 import { ASIGNA, FUNCION, ORDEN } from './forma';
 import { antes, type Sitio } from './sitio';
 
 /** Whether a formula begins as one that says what a name or a function is, with «=» alone. */
 const iguala = recuerda(
-  (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(conSucesos(latex)) || FUNCION.test(latex)),
+  (latex: string): boolean => !ORDEN.test(latex) && (ASIGNA.test(conNombresDeLibro(latex)) || FUNCION.test(latex)),
 );
 
 /** «h =» asks for a value, and gives none. */

@@ -8,10 +8,10 @@ import { motivoDe } from '../../../kits/comun';
 import { conCientificas } from './cientifica';
 import { ILEGIBLES } from './lecturas';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
+import { conNombresDeLibro } from './nombres-de-libro';
 import { conOrden } from './orden';
 import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
 import { conSubindices, esReaccion } from './reaccion';
-import { conSucesos } from './suceso';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
 const DIRECCION =
@@ -73,7 +73,7 @@ export function leeFormula(escrita: string, isFunction: (nombre: string) => bool
   const latex = escrita.replace(PIDE_APROXIMADO, '=');
   try {
     return {
-      sentencia: sentenciaLibre(conSucesos(conOrden(conCientificas(latex)), isFunction), isFunction),
+      sentencia: sentenciaLibre(conNombresDeLibro(conOrden(conCientificas(latex)), isFunction), isFunction),
       error: null,
     };
   } catch (error) {

@@ -18,7 +18,7 @@ const casos = (filas: readonly Fila<never, unknown>[]): [string, readonly string
 test.each(casos(ILEGIBLES))('%s', (_, [escrita], leida) => {
   const { sentencia, error } = leeFormula(escrita!, () => false);
   if (error !== null) expect(error).toContain(leida);
-  else expect(sentencia).toEqual(leeFormula(leida, () => false).sentencia);
+  else expect({ ...sentencia, nombre: undefined }).toEqual(leeFormula(leida, () => false).sentencia);
 });
 
 test.each(casos(FALLIDAS))('%s', (_, hoja, dice) => {

@@ -1,7 +1,7 @@
 import type { Motivo } from '../../../core/comun/errores';
 import { puedePedirse } from '../../../core/evaluador/pedidas';
-import { unidadDeIncremento } from '../../../core/evaluador/sentencia';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { ASIGNA } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
 import {
   comoEnClase,
@@ -53,6 +53,13 @@ const conError = (es: boolean, error: string): OtraForma | null => (es ? { error
 
 const COMPUESTAS = /(?<![a-zA-Z\\])([a-zA-Z](?:\\circ\s*[a-zA-Z])+)\\left\(/g;
 
+/** A question with the name that was written in front of it. */
+function conNombre(s: Sentencia, latex: string, lee: Lee): Sentencia {
+  const escrito = s.type === 'eval' ? ASIGNA.exec(latex)?.[1] : undefined;
+  const nombre = escrito === undefined ? null : lee(escrito);
+  return nombre?.type === 'eval' && nombre.expr.type === 'id' ? ({ ...s, nombre: nombre.expr.name } as Sentencia) : s;
+}
+
 export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     // the name of what is asked for
@@ -60,10 +67,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
       const pedida = pedidaConNombre(latex, comoSistema(escrita(latex)) !== null);
       const sentencia = pedida ? lee(pedida) : null;
       if (sentencia?.type === 'equation') return puedePedirse(sentencia.right) ? { sentencia } : null;
-      if (sentencia?.type !== 'eval') return null;
-      const { unit } = sentencia;
-      const nombre = latex.slice(0, latex.indexOf('=')).replace(/^\\Delta\s*/, 'Δ');
-      return { sentencia: unit ? { ...sentencia, unit: unidadDeIncremento(nombre, unit) } : sentencia };
+      return sentencia?.type === 'eval' ? { sentencia: conNombre(sentencia, latex, lee) } : null;
     },
     ejemplos: [
       [r`v=\sqrt{2\cdot8}=`, r`\sqrt{2\cdot8}=`],
@@ -186,7 +190,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     lee: ({ latex }) =>
       conError(esConcentracion(latex), 'Una concentración se escribe con un nombre: c_H en lugar de [H⁺].'),
-    ejemplos: [[r`pH=-\log\left\lbrack H+\right\rbrack`, 'Una concentración se escribe con un nombre']],
+    ejemplos: [[r`pH=-\log\left\lbrack A+\right\rbrack`, 'Una concentración se escribe con un nombre']],
   },
 ];
 

@@ -49,6 +49,7 @@ const UNIDADES: [RegExp, string][] = [
   [/(?<=(?:^|coloneq|[-+=(;,]|\\cdot|\\times)\s*\d+(?:(?:\{,\}|\.)\d+)?(?:\\,|\s)*|=\s*)°\s*c(?![a-zA-Z_])/g, '°C'],
   // «5 W/m2K»
   [/(?<![a-zA-Z\\])m([23])(?=K(?![a-zA-Z]))/g, 'm^$1'],
+  [/(?<![a-zA-Z\\])(?:r\.p\.m|R\.P\.M)(?:\.|(?![a-zA-Z]))/g, '\\mathrm{rpm}'],
   // «90 KM/H», as road signs have it
   [/(?<=(?<![a-zA-Z])[kK][mM])(\}\{|\/)H(?![a-zA-Z_])/g, '$1h'],
   [new RegExp(String.raw`\^\s*\{\s*\\circ\s*\}(?!${TEMPERATURA})`, 'g'), '\\,\\mathrm{deg}'],

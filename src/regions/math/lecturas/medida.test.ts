@@ -98,6 +98,9 @@ test.each([
   [r`200\,N\cdot3\,m\cdot\cos60\degree`, 300],
   [r`\frac{\frac{340\,m}{s}}{170\,Hz}`, 2],
   [r`5\,m\,20\,cm`, 5.2],
+  // a weight over the gravity
+  [r`\frac{600\,N}{g}`, 600 / 9.8],
+  [r`\sqrt{2\cdot\frac{20\,m}{g}}`, Math.sqrt(40 / 9.8)],
   // behind a dot, glued to the number, and alone in a question: the sheet's
   [r`9{,}8\cdot\frac{m}{s^2}`, (9.8 * 5) / 9],
   ['2m', 10],
