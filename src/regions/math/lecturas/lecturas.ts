@@ -111,6 +111,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ejemplos: [
       ['2x+y=5,x-y=1', r`\begin{cases}2x+y=5\\x-y=1\end{cases}`],
       ['2x=3y=4z;x+y+z=13', r`\begin{cases}2x=3y\\3y=4z\\x+y+z=13\end{cases}`],
+      [r`\frac x2=\frac y3=\frac z5`, r`\begin{cases}\frac x2=\frac y3\\\frac y3=\frac z5\end{cases}`],
       ['3x-2y=7{,}5;x+y=5', r`\begin{cases}3x-2y=7{,}5\\x+y=5\end{cases}`],
     ],
   },

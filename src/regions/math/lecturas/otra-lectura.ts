@@ -56,8 +56,21 @@ function encadenadas(t: string): string[] {
     : [t];
 }
 
+/** (x − 1)/2 = y/3 = z/5: a line in space, alone. */
+const deRecta = (lados: readonly string[]): boolean => {
+  const letras = lados.map(
+    (l) =>
+      l
+        .replace(/\\[a-zA-Z]+/g, ' ')
+        .match(/[a-zA-Z]/g)
+        ?.join('') ?? '',
+  );
+  return lados.length > 2 && letras.every((l) => /^[xyz]$/.test(l)) && new Set(letras).size === letras.length;
+};
+
 /** The equations of a system typed in one line; none when it is something else. */
 export function variasEcuaciones(latex: string): string[] {
+  if (deRecta(latex.split('='))) return encadenadas(latex);
   const escritas = entrePuntoYComa(latex);
   const separadas = escritas.length > 1 ? escritas.flatMap(encadenadas) : escritas;
   if (separadas.length > 1 && separadas.every(esEcuacion)) return separadas;
