@@ -101,7 +101,7 @@ const SIN_DIVISOR = /\s*(?:[)\]},;=*/^|<>≤≥≠·]|$|de\s)/y;
 const SIGUE_SUMA = /\s*[+\-−]/y;
 
 /** After "de": a number or a name, or a fraction in parentheses. */
-const SIGUE_NUMERO = /\s+\w|\s*\(\(\d/y;
+const SIGUE_NUMERO = /\s+\w|\s*\*?\(\(\d/y;
 
 /** Δ°C, as results write a difference of temperatures */
 const DIFERENCIA = /[Δ∆] ?[°º] ?([CF])(?!\w)/y;
@@ -195,6 +195,7 @@ class Lexico {
     const [barra, abajo] = this.salida.filter((f) => f.value !== '(' && f.value !== ')').slice(-2);
     if (barra?.value !== '/' || abajo?.type !== 'num' || !this.casa(SIGUE_NUMERO)) return false;
     this.pon('op', '*', pos);
+    this.i += this.casa(POR)?.[0].length ?? 0;
     return true;
   }
 

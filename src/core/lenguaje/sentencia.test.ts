@@ -111,6 +111,7 @@ describe('expressions', () => {
     ['20% + 7 % 4', '(+ (· 20 @percent) (mod 7 4))'],
     ['20 % de 50 + 3', '(+ (* (· 20 @percent) 50) 3)'],
     ['20*unidad_percent*de 50', '(* (· 20 @percent) 50)'],
+    ['((2)/(3)) de*((3)/(5))', '(* group((/ group(2) group(3))) group((/ group(3) group(5))))'],
     ['((3)/(4))de 120 + 3/4 de n', '(+ (* group((/ group(3) group(4))) 120) (* (/ 3 4) n))'],
     ['9.8 unidad_m', '(· 9.8 @m)'],
     ['2e-2 + 2e', '(+ 2e-2 (· 2 e))'],

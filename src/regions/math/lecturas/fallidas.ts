@@ -6,7 +6,7 @@ import { enLetras } from '../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../a-texto';
 import { conLetras } from '../definiciones/letras';
 import { esperaSusDatos, porSuLey } from '../definiciones/por-su-ley';
-import { esFuncionAqui, valorAqui } from '../definiciones/sitio';
+import { ecuacion, esFuncionAqui, type NodoHoja, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import { anguloSolo } from './angulo-solo';
 import { comoCoeficiente } from './cociente';
 import { indiceConFactores } from './con-indice';
@@ -18,7 +18,7 @@ import type { Fallida, Fila, Remedio } from './lecturas';
 import { numerosConUnidad } from './numeros-con-unidad';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { enDioptrias, enKilosFuerza } from './otra-unidad';
-import { cuentaGrupos, paresComoDecimales } from './pares';
+import { conGrupos, cuentaGrupos, paresComoDecimales } from './pares';
 import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
 import { conListaDentro } from './punto';
@@ -422,14 +422,22 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ejemplos: [[r`f\left(x\right)\coloneq2x`, r`1+f^{-1}\left(3\right)=`, 'escribe f(x) = 3']],
   },
   {
-    // «C₅²» and «C_{5,2}» are names and powers here: the same count has another writing
-    lee({ latex, mensaje, motivo }) {
-      const [, letra, n, k] = /(?<![a-zA-Z\\])([CVP])_\{?(\d+)(?:,|\}?\^\{?)(\d+)/.exec(latex) ?? [];
-      return letra && sinValor(motivo) !== null
-        ? { explica: `Para contar grupos escribe ${letra}(${n}, ${k}). ${mensaje}` }
-        : null;
+    // «C₅²», «V_{5,2}» and «P₅» are names and powers here: the same count has another writing
+    lee({ latex, motivo, e }) {
+      const otro = sinValor(motivo) === null ? null : conGrupos(latex, (letra) => valorAqui(letra, e) !== undefined);
+      return otro === null
+        ? null
+        : {
+            pide: `para contar grupos se escribe ${otro.dicho}`,
+            ayuda: 'Lo escribe así en esta fórmula',
+            cambia: { latex: otro.latex },
+          };
     },
-    ejemplos: [['C_5^2=', 'Para contar grupos escribe C(5, 2)']],
+    ejemplos: [
+      ['C_5^2=', 'para contar grupos se escribe C(5, 2)'],
+      [r`VR_{\left(5,2\right)}=`, 'se escribe VR(5, 2)'],
+      ['P_5=', 'se escribe 5!'],
+    ],
   },
   {
     // «P(X < 115)», «p(Z ≤ 1,96)»: no formula tells which distribution
@@ -474,11 +482,22 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ],
   },
   {
-    // «a₁₀» below a(n) := 3n − 1
-    lee({ latex, e, motivo }) {
-      const [, a, indice] = /^([a-z])_(\d+)$/.exec(sinValor(motivo) ?? '') ?? [];
+    // «a₁₀» and Σ aₙ below a(n) := 3n − 1
+    lee({ latex, mensaje, e, motivo }) {
+      const [, a, indice] = /^([a-z])_(\d+|[a-z])$/.exec(sinValor(motivo) ?? '') ?? [];
       const f = a && valorAqui(a, e);
-      if (!f || !isFn(f) || f.params.length !== 1) return null;
+      if (!f || !isFn(f) || f.params.length !== 1 || (/\D/.test(indice!) && indice !== f.params[0])) return null;
+      // aₙ = a₁ + (n − 1)d: another exercise has another sequence by now
+      const general = `${a}_${f.params[0]}`;
+      const deTermino = (n: NodoHoja): boolean => {
+        const { left } = ecuacion(n.statement) ?? {};
+        return left?.type === 'id' && left.name === general;
+      };
+      const ultima = ultimoAntes(e, (n) => n.writes === a || deTermino(n));
+      if (ultima && deTermino(ultima))
+        return {
+          explica: `Para calcular sus términos, escribe ${a}(${f.params[0]}) := … donde dice ${general} = …. ${mensaje}`,
+        };
       const otro = conTerminos(latex, { sucesion: a, indice: f.params[0]! }, (n) => valorAqui(n, e) !== undefined);
       return {
         pide: `el término ${indice} se escribe ${a}(${indice})`,
@@ -486,7 +505,11 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
         cambia: { latex: otro },
       };
     },
-    ejemplos: [[r`a\left(n\right)\coloneq3n-1`, 'a_{10}=', 'el término 10 se escribe a(10)']],
+    ejemplos: [
+      [r`a\left(n\right)\coloneq3n-1`, 'a_{10}=', 'el término 10 se escribe a(10)'],
+      [r`a\left(n\right)\coloneq3n-1`, r`\sum_{n=1}^{10}a_n=`, 'el término n se escribe a(n)'],
+      [r`a\left(n\right)\coloneq3n-1`, r`a_n=5+3\left(n-1\right)`, 'a_{10}=', 'escribe a(n) := … donde dice a_n'],
+    ],
   },
   {
     // «0,5 M» without an M

@@ -78,6 +78,11 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ],
   },
   {
+    // «P(X = 2) = C(10, 2)·0,2²·0,8⁸ =»: what is asked for is the value of the right side
+    lee: ({ latex }) => conLatex(/^\s*[Pp]\\left\([A-Z]=[^=()]+\\right\)\s*=([^=]+=)\s*$/.exec(latex)?.[1]),
+    ejemplos: [[r`P\left(X=0\right)=0{,}8^{10}=`, '0{,}8^{10}=']],
+  },
+  {
     lee: ({ latex }) => conLatex(pedidaConEcuacion(latex)),
     ejemplos: [[r`c^2=3^2+4^2-2\cdot3=`, r`3^2+4^2-2\cdot3=`]],
   },

@@ -7,6 +7,7 @@ test.each([
   ['factorizax^2-9=', r`x^2-9\to factorizar`],
   [r`factoriza\,x^2-9\to`, r`x^2-9\to factorizar`],
   [r`\frac{simplifica\left(x^2-1\right)}{x-1}=`, r`\frac{\left(x^2-1\right)}{x-1}\to simplificar`],
+  [r`\frac{simplificar\left(x^2-1\right)}{x+1}`, r`\frac{\left(x^2-1\right)}{x+1}\to simplificar`],
   [r`\int de\,x^2=`, r`x^2\to integrar`],
   ['derivadadex^3=', r`x^3\to derivar`],
   [r`derivadade\frac{\left(x+1\right)}{x}`, r`\frac{\left(x+1\right)}{x}\to derivar`],
