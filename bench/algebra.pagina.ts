@@ -1,5 +1,5 @@
 import type { Page } from 'playwright';
-import { abre } from '../tools/abre';
+import { abre, conModulo } from '../tools/abre';
 import { carga, type MedidaDePagina, type Tiempo } from './medida';
 
 const VECES = carga(3, 1);
@@ -44,6 +44,7 @@ const algebra: MedidaDePagina = async (page, casas) => {
     for (let vez = 0; vez < VECES; vez++) {
       // A page of its own each time: the engine lives as long as its page.
       await abre(page, direccion);
+      await conModulo(page, 'SymPy');
       medidas.push(await integrales(page));
     }
     const [primera, siguiente] = [0, 1].map((k) => mediana(medidas.map((m) => m[k]!)));

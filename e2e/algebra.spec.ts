@@ -1,4 +1,4 @@
-import { abre, expect, quejas, segundos, test } from './programa';
+import { abre, conModulo, expect, quejas, segundos, test } from './programa';
 
 const RITMO = { delay: 20 };
 
@@ -77,6 +77,7 @@ interface Motor {
 for (const casa of ['servidor', 'disco'] as const) {
   test(`a Python cell without end is stopped, and the next one works: ${casa}`, async ({ page, casas }) => {
     await abre(page, casas[casa]);
+    await conModulo(page, 'SymPy');
     const corre = (code: string, timeout?: number) =>
       page.evaluate((c) => (globalThis as unknown as { TORV: { SymPy: Motor } }).TORV.SymPy.ejecutaPython(c), {
         code,

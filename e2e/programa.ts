@@ -7,7 +7,7 @@ import { segundos } from '../tools/calma.mjs';
 import { sirve } from '../tools/servidor.mjs';
 
 export { expect } from '@playwright/test';
-export { abre, listo } from '../tools/abre';
+export { abre, conModulo, listo } from '../tools/abre';
 export { segundos } from '../tools/calma.mjs';
 
 declare const TORV: Modulos;

@@ -23,6 +23,10 @@ export const yaEmpezo = (context: BrowserContext): Promise<unknown> =>
 export const listo = (page: Page): Promise<void> =>
   page.locator('html[data-listo]').waitFor({ state: 'attached', timeout: segundos(60) });
 
+/** Waits for a module that comes after the start. */
+export const conModulo = (page: Page, nombre: keyof Modulos): Promise<unknown> =>
+  page.waitForFunction((n) => n in TORV, nombre, { timeout: segundos(60) });
+
 /** Opens the program, and has begun: the card of templates and saved sheets would lie over what a test presses. */
 export async function abre(page: Page, url: string, { conTarjeta = false } = {}): Promise<void> {
   // the program says itself when it is ready; on a busy machine the page's last picture may never come

@@ -66,7 +66,7 @@ async function inicia(): Promise<void> {
   await campo.catch(() => {});
   document.documentElement.dataset.listo = '';
   // a sheet that is opened then says at once what it has to say of its results
-  await pide('Remedios').catch(() => {});
+  pide('Remedios').catch(() => {});
   await traeLuego();
   const { adelanta } = await import('../regions/tarjetas');
   enCalma(() => adelanta().catch((error) => console.warn('Regiones', error)));
