@@ -7,6 +7,7 @@ import { textoLlano } from '../a-texto';
 import { conLetras } from '../definiciones/letras';
 import { esperaSusDatos, porSuLey } from '../definiciones/por-su-ley';
 import { ecuacion, esFuncionAqui, type NodoHoja, ultimoAntes, valorAqui } from '../definiciones/sitio';
+import { cambioAMano } from './a-mano';
 import { anguloSolo } from './angulo-solo';
 import { comoCoeficiente } from './cociente';
 import { indiceConFactores } from './con-indice';
@@ -22,6 +23,7 @@ import { conGrupos, cuentaGrupos, paresComoDecimales } from './pares';
 import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
 import { conListaDentro } from './punto';
+import { AYUDA_GRAVEDAD, conGravedad } from './sin-su-unidad';
 import { conTerminos, nombreDeSucesion } from './sucesion';
 import { conSusNombres, sinSustancias } from './sustancia';
 import { conVersores } from './versores';
@@ -356,6 +358,27 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       );
     },
     ejemplos: [[r`k_{B}\coloneq2`, r`T\coloneq3`, r`2k_{BT}=`, '«k_BT» es aquí un solo nombre']],
+  },
+  {
+    // 273 beside a temperature
+    lee: ({ e }) => cambioAMano(e),
+    ejemplos: [
+      [r`t\coloneq25\,ºC`, 'T=t+273=K', '«t» lleva su unidad y la cambia sola'],
+      [r`T_C\coloneq25\,ºC`, r`1{,}8\cdot T_C+32=`, '«T_C» lleva su unidad y la cambia sola'],
+    ],
+  },
+  {
+    // P = m·9,8 = N
+    lee({ e }, lee) {
+      const latex = e.lastResult?.errorName === 'ErrorDimensional' ? conGravedad(e, lee) : null;
+      return latex === null
+        ? null
+        : { pide: 'a la gravedad le falta su unidad', boton: 'Son m/s²', ayuda: AYUDA_GRAVEDAD, cambia: { latex } };
+    },
+    ejemplos: [
+      [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
+      [r`h\coloneq20\,m`, r`t=\sqrt{\frac{2h}{9{,}8}}=s`, 'a la gravedad le falta su unidad'],
+    ],
   },
   {
     lee: ({ e }) => datoSinUnidad(e),

@@ -3,7 +3,7 @@ import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { AST } from '../../../core/lenguaje';
-import { letraDeLey } from '../../../core/unidades/de-ley';
+import { letraDeLey, puedeMedir } from '../../../core/unidades/de-ley';
 import { parseUnit } from '../../../core/unidades/lee';
 import { Quantity } from '../../../core/unidades/tipos';
 import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
@@ -42,7 +42,8 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { _st: s, lastResult, id, doc } = e;
   const valor = lastResult?.value;
   if (!s || !isQuantity(valor) || valor.isDimensionless() || id === undefined || !doc) return null;
-  const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
+  const dicho = s.type === 'eval' ? s.nombre : undefined;
+  const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
   const conSentido = tieneSentido(valor, nombre);
   const ambito = doc.graph.scopeFor(id);
   // v²/(2g) and 70 kg·g in grams, which measure nothing that has a name
@@ -76,19 +77,23 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
       ];
     }
   }
-  return conSentido ? null : conGravedad(e, lee, nombre);
+  const latex = conGravedad(e, lee, nombre, conSentido ? valor : undefined);
+  const aviso = 'A la gravedad le falta su unidad, y por eso el resultado tampoco tiene la suya.';
+  return latex === null ? null : [{ aviso, otra: { boton: 'Son m/s²', latex, ayuda: AYUDA_GRAVEDAD } }];
 }
+
+export const AYUDA_GRAVEDAD = 'Pone la unidad de la gravedad en esta fórmula';
 
 const GRAVEDAD = /(?<![\d.}])9(?:\{,\}|\.)81?(?=\s*(?:$|\\(?:cdot|times|sin|cos|operatorname)|[)}+=-]))/;
 
-/** W := m·9,8·h, where the number is the gravity. */
-function conGravedad(e: EstadoFormula, lee: Lee, nombre: string | undefined): Duda[] | null {
+/** The formula with the unit of its gravity, where that makes sense: W := m·9,8·h, and P = m·9,8 = N. `sinElla`: what it comes to without, if that makes sense too. */
+export function conGravedad(e: EstadoFormula, lee: Lee, nombre?: string, sinElla?: Quantity): string | null {
   const latex = e.latex.replace(GRAVEDAD, (n) => `${n}\\,\\mathrm{m/s^2}`);
   // «m := 9,8» and a sum of measures are what they are
-  const leida = latex === e.latex || !/\\(?:cdot|times)/.test(latex) ? null : lee(latex);
-  const { value } = leida ? Evaluator.runStatement(leida, e.doc!.graph.scopeFor(e.id!)) : {};
-  if (!isQuantity(value) || !tieneSentido(value, nombre)) return null;
-  const aviso = 'A la gravedad le falta su unidad, y por eso el resultado tampoco tiene la suya.';
-  const ayuda = 'Pone la unidad de la gravedad en esta fórmula';
-  return [{ aviso, otra: { boton: 'Son m/s²', latex, ayuda } }];
+  const leida = latex === e.latex || !/\\(?:cdot|times|frac)/.test(latex) ? null : lee(latex);
+  const { value, error } = leida ? Evaluator.runStatement(leida, e.doc!.graph.scopeFor(e.id!)) : {};
+  if (error || !isQuantity(value) || !tieneSentido(value, nombre)) return null;
+  // p = d·9,8·h in kg/m² may be something; its name says that it is a pressure
+  const loDiceElNombre = (q: Quantity): boolean => nombre !== undefined && puedeMedir(nombre, q.dim);
+  return !sinElla || (loDiceElNombre(value) && !loDiceElNombre(sinElla)) ? latex : null;
 }

@@ -13,6 +13,7 @@ import { valores } from './valores';
  */
 export const DUDOSAS: readonly Dudosa[] = [
   unidades.unidadPedida,
+  unidades.aMano,
   letras.buscada,
   funciones.otraRegla,
   funciones.porPiezas,

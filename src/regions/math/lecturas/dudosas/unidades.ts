@@ -1,5 +1,6 @@
 import { textoLlano } from '../../a-texto';
 import { valorAqui } from '../../definiciones/sitio';
+import { cambiadaDosVeces } from '../a-mano';
 import { enOtraUnidad } from '../cuenta-de-clase';
 import { ceroSinEscala } from '../dato-sin-unidad';
 import { incrementos } from '../incremento';
@@ -60,6 +61,13 @@ export const unidades = {
     ejemplos: [
       [r`P\coloneq\frac{2{,}3\,kg}{cm^2}`, 'se leyó como masa por superficie'],
       [r`2\,\frac{\mathrm{kg}}{\mathrm{cm}^{2}}=`, 'se leyó como masa por superficie'],
+    ],
+  },
+  aMano: {
+    lee: cambiadaDosVeces,
+    ejemplos: [
+      [r`v\coloneq72\frac{km}{h}`, r`\frac{v}{3{,}6}=\frac{m}{s}`, 'con ese número se cambió dos veces'],
+      [r`T_1\coloneq20\,ºC`, r`T=T_1+273{,}15\,K=K`, 'con ese número se cambió dos veces'],
     ],
   },
   cero: {
