@@ -46,13 +46,28 @@ async function abrePorTeclado(page: Page): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
+/** Until the page says so. The notice goes after some seconds, and on a busy machine a test may look too late. */
+const diga = (page: Page, texto: string): Promise<void> =>
+  page.evaluate(
+    (t) =>
+      new Promise<void>((listo) => {
+        new MutationObserver((_, yo) => {
+          if (!document.body.textContent!.includes(t)) return;
+          yo.disconnect();
+          listo();
+        }).observe(document.body, { childList: true, subtree: true });
+      }),
+    texto,
+  );
+
 /** Opens what the start offers: the newest autosaved sheet. */
 async function sigue(page: Page): Promise<void> {
+  const dicho = diga(page, 'Recuperada la hoja');
   await page
     .getByRole('button', { name: /^Seguir con «/ })
     .first()
     .click();
-  await expect(page.getByText(/^Recuperada la hoja/)).toBeVisible();
+  await dicho;
 }
 
 test('the tab dies while somebody types: the sheet is offered afterwards, and is whole', async ({ context, casas }) => {
@@ -179,8 +194,7 @@ test('an autosaved sheet that goes on in two tabs becomes two', async ({ context
   await una.evaluate(() => TORV.App._autosaveTick!());
   const otra = await context.newPage();
   await abre(otra, casas.servidor, { conTarjeta: true });
-  // it says so for six seconds, which a busy machine may need to go on
-  await Promise.all([expect(otra.getByText('Esta hoja ya está abierta en otra ventana')).toBeVisible(), sigue(otra)]);
+  await Promise.all([diga(otra, 'Esta hoja ya está abierta en otra ventana'), sigue(otra)]);
   await otra.evaluate(() => TORV.App._autosaveTick!());
   expect(await otra.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(2);
 });

@@ -65,6 +65,11 @@ test.each([
   expect(notasDe(alFinal(hoja, true)).otra?.todas).toBeUndefined();
 });
 
+test('the M of a concentration is no mass that was given above', () => {
+  const hoja = ['M=2+32+64=', r`C_b\coloneq0{,}1\,M`];
+  expect([vista(hoja)?.cambia, notasDe(alFinal(hoja, true)).otra]).toEqual([undefined, null]);
+});
+
 test.each([
   [['m=70kg', 'h=12m'], r`h\coloneq 12\,m`],
   [[r`m\coloneq5kg`, 'h=12m'], r`h\coloneq 12\,m`],

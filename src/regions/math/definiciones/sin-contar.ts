@@ -1,5 +1,6 @@
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
+import { conMolares } from '../../../core/evaluador/molar';
 import { valueText } from '../../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { Resultado } from '../../../core/grafo/tipos';
@@ -197,7 +198,10 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { funcs } = AST.statementReads(sentencia);
   const esNumero = (n: string): boolean => isFn(dados.get(n)!) && !funcs.has(n) && isQuantity(valorAqui(n, e));
   if (con.error && !sin.error && [...leidos].some((n) => esNumero(n) || resultados.has(n))) return null;
-  const nombres = [...leidos].filter((n) => !con.unidades?.includes(n));
+  // the M of 0,1 M is a concentration, whatever mass somebody called M
+  const escritos = lee(sentencia);
+  const enLetras = sentencia ? lee(conMolares(sentencia, base)?.leida ?? sentencia) : escritos;
+  const nombres = [...leidos].filter((n) => !con.unidades?.includes(n) && (enLetras.has(n) || !escritos.has(n)));
   // f(2) below f(x) = x² is no product, whatever number f was before
   const esOtraCosa = (n: string): boolean => {
     const vale = valorAqui(n, e);
