@@ -96,26 +96,23 @@ function libra({ doc }: Aplicacion, r: Region): void {
   }
 }
 
-/** So many pictures of the page without a change, half a second at the least, and a new region has its content and its room. */
-const NACE = 30;
+/** After so long, in ms, without a change a new region has its content and its room. */
+const NACE = 500;
 
 /** At once, and again while it takes its size, a table has its rows only then, or a keyboard gives back the room it took. */
 function muestraEntera({ sheet }: Aplicacion, r: Region): void {
   sheet.scrollToRegion(r);
-  let quedan = NACE;
+  let reloj: ReturnType<typeof setTimeout> | undefined;
   const vigia = new ResizeObserver(() => {
-    // what grows by being written is no longer new
-    if (!r.conBorrador) quedan = NACE;
+    // a busy page is late with each change; what grows by being written is no longer new
+    if (!reloj || !r.conBorrador) {
+      clearTimeout(reloj);
+      reloj = setTimeout(() => vigia.disconnect(), NACE);
+    }
     if (r.el?.isConnected) sheet.scrollToRegion(r);
   });
   vigia.observe(r.el!);
   vigia.observe(sheet.els.canvas);
-  // a busy page is late with each change, and with its pictures too
-  const cuenta = (): void => {
-    if (quedan-- > 0) setTimeout(() => requestAnimationFrame(cuenta), 500 / NACE);
-    else vigia.disconnect();
-  };
-  cuenta();
 }
 
 /** `suelta`: its place is not the user's choice, and it goes where it covers nothing. */
