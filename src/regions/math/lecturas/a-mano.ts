@@ -32,8 +32,7 @@ const sonIguales = (a: Unit, b: Unit): boolean => a.factor === b.factor && a.off
 const enSi = (n: number, u: Unit): number => n * u.factor + u.offset;
 
 /** Where the number that the letter has in its own unit comes to the same measure in the other one. */
-function otraUnidad({ si, dim, unit }: Quantity, calculado: number, pedida: Unit | null): Unit | undefined {
-  const candidatas = pedida ? [pedida] : dimEq(dim, D.temperatura) ? ESCALAS.map((u) => parseUnit(u)) : [];
+function otraUnidad({ si, dim, unit }: Quantity, calculado: number, candidatas: readonly Unit[]): Unit | undefined {
   return candidatas.find(
     (u) => dimEq(u.dim, dim) && !sonIguales(u, unit!) && Math.abs(enSi(calculado, u) - si) < 0.004 * Math.abs(si),
   );
@@ -46,12 +45,14 @@ function todaEntera(e: EstadoFormula): AMano | null {
   const [nombre, otro] = freeNames(s.expr).vars;
   const q = nombre !== undefined && !otro && s.expr.type !== 'id' ? valorAqui(nombre, e) : undefined;
   if (!isQuantity(q) || !q.unit || q.isDimensionless() || nombre === undefined) return null;
+  const pedida = s.type === 'eval' && s.unit ? parseUnit(toText(s.unit)) : null;
+  const candidatas = pedida ? [pedida] : dimEq(q.dim, D.temperatura) ? ESCALAS.map((u) => parseUnit(u)) : [];
+  if (candidatas.length === 0) return null;
   const propio = scalar((q.si - q.unit.offset) / q.unit.factor);
   const ambito = conLocales(doc.graph.scopeFor(id), { [nombre]: propio });
   const { value } = Evaluator.runStatement({ type: 'eval', expr: s.expr, unit: null }, ambito);
   if (!isQuantity(value) || !value.isDimensionless()) return null;
-  const pedida = s.type === 'eval' && s.unit ? parseUnit(toText(s.unit)) : null;
-  const unidad = otraUnidad(q, value.si, pedida);
+  const unidad = otraUnidad(q, value.si, candidatas);
   if (!unidad) return null;
   const lados = latex.split(/(=|\\coloneq\s*)/);
   const seDefine = s.type === 'define';
