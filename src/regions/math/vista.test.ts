@@ -560,3 +560,9 @@ test.each([r`3\,m+5\,s=`, '5N+3J='])('%s: a number that has its unit lacks no ot
     texto: expect.stringMatching(/^No se puede sumar/),
   });
 });
+
+test('a line that asks for no unit behind its «=» is painted like any other', () => {
+  const e = alFinal([r`d\coloneq100\,m`, 'd+3=m^x']);
+  expect(vistaDe(e, enCalma)).not.toBeNull();
+  expect(notasDe(e).otra).toBeNull();
+});

@@ -1,9 +1,9 @@
 import { unidadEnFormula } from '../../../core/escritura';
 import { Evaluator } from '../../../core/evaluador';
+import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { nombreTex } from '../../../core/evaluador/muestra';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
-import { toText } from '../../../core/lenguaje/imprime';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import { D, dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
@@ -45,8 +45,11 @@ function todaEntera(e: EstadoFormula): AMano | null {
   const [nombre, otro] = freeNames(s.expr).vars;
   const q = nombre !== undefined && !otro && s.expr.type !== 'id' ? valorAqui(nombre, e) : undefined;
   if (!isQuantity(q) || !q.unit || q.isDimensionless() || nombre === undefined) return null;
-  const pedida = s.type === 'eval' && s.unit ? parseUnit(toText(s.unit)) : null;
-  const candidatas = pedida ? [pedida] : dimEq(q.dim, D.temperatura) ? ESCALAS.map((u) => parseUnit(u)) : [];
+  // what stands behind «=» may be a measure, or a letter with a letter for its exponent
+  const escrita = s.type === 'eval' && s.unit ? soloUnidades(s.unit, []) : '';
+  if (escrita === null) return null;
+  const escalas = dimEq(q.dim, D.temperatura) ? ESCALAS : [];
+  const candidatas = (escrita ? [escrita] : escalas).map((u) => parseUnit(u));
   if (candidatas.length === 0) return null;
   const propio = scalar((q.si - q.unit.offset) / q.unit.factor);
   const ambito = conLocales(doc.graph.scopeFor(id), { [nombre]: propio });
