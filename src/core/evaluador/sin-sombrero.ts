@@ -25,4 +25,6 @@ const enMedidas = (n: Nodo): Nodo => (n.type === 'bin' && esMedida(n) ? potencia
 
 /** The same statement with those names as the units that they are behind a number. */
 export const conSombrero = (s: Sentencia): Sentencia =>
-  (s.type === 'define' || s.type === 'eval') && s.expr ? { ...s, expr: enMedidas(s.expr) } : s;
+  (s.type === 'define' || s.type === 'eval') && s.expr
+    ? { ...s, expr: enMedidas(s.expr), ...(s.unit && { unit: potencia(s.unit) }) }
+    : s;

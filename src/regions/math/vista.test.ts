@@ -566,3 +566,8 @@ test('a line that asks for no unit behind its «=» is painted like any other', 
   expect(vistaDe(e, enCalma)).not.toBeNull();
   expect(notasDe(e).otra).toBeNull();
 });
+
+test('a unit with its digit behind a second «=» is read once', () => {
+  expect(alFinal([r`T\coloneq5=2m3`]).lastResult?.error).toContain('«m3»');
+  expect(alFinal([r`V\coloneq6m^3=2m3`]).lastResult?.error).toBeNull();
+});
