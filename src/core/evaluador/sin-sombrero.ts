@@ -1,5 +1,5 @@
 import { conHijos, esNumero } from '../lenguaje/arbol';
-import type { Nodo, NodoBin, Sentencia } from '../lenguaje/tipos';
+import type { Nodo, NodoBin, Sentencia, SentenciaEquation } from '../lenguaje/tipos';
 import { esNumeroConUnidad } from './corrientes';
 
 /** «m2», «cm3», «s2»: a unit and its power, as a keyboard writes them. */
@@ -24,7 +24,9 @@ const esMedida = (n: NodoBin): boolean =>
 const enMedidas = (n: Nodo): Nodo => (n.type === 'bin' && esMedida(n) ? potencia(n) : conHijos(n, enMedidas));
 
 /** The same statement with those names as the units that they are behind a number. */
-export const conSombrero = (s: Sentencia): Sentencia =>
-  (s.type === 'define' || s.type === 'eval') && s.expr
-    ? { ...s, expr: enMedidas(s.expr), ...(s.unit && { unit: potencia(s.unit) }) }
-    : s;
+export function conSombrero(s: Sentencia): Sentencia {
+  if (s.type === 'equation') return { ...s, left: enMedidas(s.left), right: enMedidas(s.right) };
+  if ((s.type !== 'define' && s.type !== 'eval') || !s.expr) return s;
+  const leida = { ...s, expr: enMedidas(s.expr), ...(s.unit && { unit: potencia(s.unit) }) };
+  return leida.type === 'eval' && leida.alt ? { ...leida, alt: conSombrero(leida.alt) as SentenciaEquation } : leida;
+}

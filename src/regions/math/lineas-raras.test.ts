@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest';
+import { alFinal } from './hoja.prueba';
+import { notasDe, vistaDe } from './vista';
+
+const r = String.raw;
+const ARRIBA = [r`m:=5\,kg`, 'T:=300', r`f(x):=a\cdot x`, 'a:=2', r`A:=10\,cm^2`, 'e:=2'];
+const ANTES = ['', '5', 'm', 'a+3', '2m', 'f(x)', r`\sqrt{x}`, r`\frac{m}{V}`, "f'(x)", r`2\,A`, '[1,2]', '|M|'];
+const DETRAS = ['', '2m3', 'm^x', 'km/h', r`\frac{1}{2}mv^2`, '5e', r`2\,m`, 'x!', r`\int x dx`, 'a_n', '%', 'N'];
+const FIN = ['', '=', '=J', r`\to`];
+
+/** While somebody types, half a formula is no rare thing: it may be refused, but it never stops the sheet. */
+test('whatever stands on both sides of «=», the line is painted with its notices', () => {
+  const errores = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const pinta = (linea: string) => {
+    const e = alFinal([...ARRIBA, linea], true);
+    vistaDe(e, { eligiendoUnidad: false, hayMotor: true });
+    notasDe(e);
+    return /call stack|undefined|is not/.test(e.lastResult?.error ?? '') || errores.mock.calls.length > 0;
+  };
+  const lineas = ANTES.flatMap((a) => DETRAS.flatMap((d) => FIN.map((f) => `${a}=${d}${f}`)));
+  expect(lineas.find(pinta)).toBeUndefined();
+  errores.mockRestore();
+});
