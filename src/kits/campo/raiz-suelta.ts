@@ -1,4 +1,4 @@
-import { sinEscribir } from './atomos';
+import { esDeNumero, esMasOMenos, sinEscribir } from './atomos';
 import { CIFRAS } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esRaizSuelta, raizDejada } from './raiz';
@@ -12,24 +12,55 @@ type Modelo = Nucleo['model'];
 const UN_NUMERO = new RegExp(`^${CIFRAS}$`);
 const POR_LETRAS = new RegExp(String.raw`^(${CIFRAS})((?:\\cdot|\\times)?\s*(?=\D).*[a-zA-Z].*)$`, 's');
 
-const hijosDe = (grupo: Atomo, rama: 'body' | 'above'): Atomo[] => (grupo.branch(rama) ?? []).slice(1);
+const hijosDe = (grupo: Atomo, rama: 'body' | 'above' | 'below'): Atomo[] => (grupo.branch(rama) ?? []).slice(1);
+
+/** The root below a stroke that the last sign has ended. */
+const cortadas = new WeakMap<Campo, Atomo>();
 
 /**
  * Whether a root that holds a number alone ends before the key: «√3/2» is (√3)/2, and the sign of «1/√2+1» ends the fraction.
- * In «√9+16» the line goes on above the sum.
+ * In «√9+16» the line goes on above the sum, and so it does in «1/√1−0,6²»: nobody writes the root of 1.
  */
 export function acabaRaiz(mf: Campo, modelo: Modelo, atomo: Atomo, tecla: string): boolean {
   if (!/[/+\-−]/.test(tecla) || !esRaizSuelta(mf, modelo, atomo)) return false;
   const raiz = atomo.parent!;
-  if (!UN_NUMERO.test(latexDe(modelo, hijosDe(raiz, 'body')))) return false;
-  return tecla === '/' || (raiz.parentBranch === 'below' && raiz.isLastSibling);
+  const numero = latexDe(modelo, hijosDe(raiz, 'body'));
+  if (!UN_NUMERO.test(numero)) return false;
+  if (tecla === '/') return true;
+  const acaba = numero !== '1' && raiz.parentBranch === 'below' && raiz.isLastSibling;
+  if (acaba) cortadas.set(mf, raiz);
+  return acaba;
+}
+
+/**
+ * Before the letter of «1/√4−x²»: who has a letter behind the sign meant all of it below the line, as in «√4−x²». The
+ * number of «y/√2+x» is one by itself, as that of «1/√2−cos x».
+ */
+export function vuelveBajoRaiz(mf: Campo, letra: string): void {
+  const modelo = nucleo(mf)?.model;
+  const raiz = cortadas.get(mf);
+  const fraccion = raiz?.parent;
+  if (!modelo || !fraccion || !mf.selectionIsCollapsed) return;
+  let signo: Atomo | undefined = modelo.at(mf.position);
+  while (signo && esDeNumero(signo)) signo = signo.leftSibling;
+  if (!signo || !esMasOMenos(signo) || signo.leftSibling !== fraccion) return;
+  const numero = latexDe(modelo, hijosDe(raiz, 'body'));
+  const arriba = latexDe(modelo, hijosDe(fraccion, 'above'));
+  const esSuya = Number.isInteger(Math.sqrt(Number(numero))) || (/[xyz]/.test(letra) && UN_NUMERO.test(arriba));
+  if (!esSuya) return;
+  const antes = latexDe(modelo, hijosDe(fraccion, 'below').slice(0, -1));
+  const sigue = modelo.getValue([modelo.offsetOf(fraccion), mf.position], 'latex');
+  const desde = modelo.offsetOf(fraccion.leftSibling!);
+  reemplaza(mf, desde, mf.position, `\\frac{${arriba}}{${antes}\\sqrt{${numero}${sigue}}}`);
+  const nueva = modelo.at(mf.position).branch('below')?.at(-1)?.branch('body')?.at(-1);
+  if (nueva) mf.position = modelo.offsetOf(nueva);
 }
 
 /** Writes something else in the place of a root. */
 const cambia = (mf: Campo, modelo: Modelo, raiz: Atomo, latex: string, como: 'after' | 'placeholder'): boolean =>
   reemplaza(mf, modelo.offsetOf(raiz.leftSibling!), modelo.offsetOf(raiz), latex, como);
 
-/** Before the first sign of a root in the root of «√16+√9», «3√2+5√2», «√a/√b»: nobody means one below the other. */
+/** Before the first sign of a root in the root of «√16+√9», «√x+1/√x», «√a/√b»: nobody means one below the other. */
 export function separaRaices(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const atomo = modelo?.at(mf.position);
@@ -42,10 +73,13 @@ export function separaRaices(mf: Campo): void {
   const antes = hijosDe(ultimo.parent!, 'body').slice(0, -1);
   const signo = antes.findLastIndex((a) => a.type === 'mbin');
   const [dentro, fuera] = signo < 0 ? [antes, []] : [antes.slice(0, signo), antes.slice(signo)];
-  if (fraccion ? antes.length > 0 : dentro.length === 0) return;
-  const latex = fraccion
-    ? `\\frac{\\sqrt{${latexDe(modelo, hijosDe(fraccion, 'above'))}}}{\\sqrt{#?}}`
-    : `\\sqrt{${latexDe(modelo, dentro)}}${latexDe(modelo, fuera)}\\sqrt{#?}`;
+  if (fraccion && signo < 0 ? antes.length > 0 : dentro.length === 0 || (fraccion && fuera.length > 1)) return;
+  const arriba = fraccion && latexDe(modelo, hijosDe(fraccion, 'above'));
+  const otra = fraccion ? `\\frac{${arriba}}{\\sqrt{#?}}` : '\\sqrt{#?}';
+  const latex =
+    fraccion && signo < 0
+      ? `\\frac{\\sqrt{${arriba}}}{\\sqrt{#?}}`
+      : `\\sqrt{${latexDe(modelo, dentro)}}${latexDe(modelo, fuera)}${otra}`;
   cambia(mf, modelo, ultimo.parent!, latex, 'placeholder');
 }
 

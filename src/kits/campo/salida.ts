@@ -38,6 +38,9 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
 }
 
 const esDeE = (atomo: Atomo): boolean => atomo.parent?.leftSibling?.value === 'e';
+/** «3^2x», «2^2n»: nobody leaves 3² beside a letter. But 10³ counts what follows. */
+const multiplicaExponente = (atomo: Atomo, letra: string): boolean =>
+  esDeE(atomo) || (/[xn]/.test(letra) && /^[1-9]$/.test(atomo.parent?.leftSibling?.value ?? ''));
 
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, modelo: Nucleo['model']) => boolean> = {
@@ -50,7 +53,7 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
   superscript: (escrito, tecla, atomo) =>
     (NUMERO.test(escrito) &&
       // «e^-0,5t»: nobody multiplies t by a power of e so
-      !(/\p{L}/u.test(tecla) && esDeE(atomo)) &&
+      !(/\p{L}/u.test(tecla) && multiplicaExponente(atomo, tecla)) &&
       !/[\d.^]/.test(tecla) &&
       !(tecla === ',' && esComaDecimal(atomo))) ||
     (tecla === '/' && /^\p{L}$/u.test(escrito)) ||

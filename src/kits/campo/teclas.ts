@@ -41,7 +41,7 @@ import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
 import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
-import { ajustaRaiz, separaRaices } from './raiz-suelta';
+import { ajustaRaiz, separaRaices, vuelveBajoRaiz } from './raiz-suelta';
 import { cierraPares, ponFlecha, sacaComa, sacaPunto, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
 import { escribeSemivida } from './semivida';
 import { revisaIndice } from './subindices';
@@ -211,6 +211,7 @@ export const LUGAR: Regla[] = [
   [/[+\-−·*×:=<>≤≥≈,;)]/, sacaPotencias],
   [/[+\-−:=<>≤≥≈,;)]/, ajustaRaiz],
   [/\p{L}/u, vuelveARaiz],
+  [/\p{L}/u, vuelveBajoRaiz],
   [/[^\p{L}\d(.,_[]/u, argumentoDeLog],
   [TODAS, bajaFuncion],
   [TODAS, subeFuncion],

@@ -13,6 +13,8 @@ test.each([
   [r`\frac{\sqrt9}{4}=`, r`\sqrt{\frac{9}{4}}=`],
   [r`\frac{\sqrt{S}}{6}=`, r`\sqrt{\frac{S}{6}}=`],
   [r`2\pi\sqrt{\frac{L}{g}}=`, r`2\pi\frac{\sqrt{L}}{g}=`],
+  [r`\frac{1}{\sqrt{25}}-16=`, r`\frac{1}{\sqrt{25-16}}=`],
+  [r`x\coloneq-b+\sqrt{b^2-\frac{4ac}{2a}}`, r`x\coloneq\frac{-b+\sqrt{b^2-4ac}}{2a}`],
 ])('%s may be %s', (latex, otro) => expect(raicesTecleadas(latex).map((d) => d.otra?.latex)).toEqual([otro]));
 
 test.each([
@@ -21,5 +23,6 @@ test.each([
   r`\sqrt{3^2+4^2}`,
   r`\sqrt{2gh}`,
   r`\frac{\sqrt3}{2}`,
+  r`\frac{1}{\sqrt2}+1=`,
   r`\sqrt{\left(9+16\right)}`,
 ])('nobody doubts %s', (latex) => expect(raicesTecleadas(latex)).toEqual([]));

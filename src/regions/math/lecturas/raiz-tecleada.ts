@@ -65,6 +65,16 @@ const PARTIDA = /\\frac\{\\sqrt\{?(\d+)\}?\}\{?(\d+)\}?/g;
 /** «√S/6» may be the edge of a cube. */
 const DE_LETRA = new RegExp(String.raw`\\frac\{\\sqrt\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
 
+/** «1/√25−16»: below the stroke the number had ended the root. */
+const BAJO_RAYA = new RegExp(
+  String.raw`(\\frac(?:\w|\{[^{}]*\})\{[^{}]*)\\sqrt\{?(\d+)\}?\}([+-]${CIFRAS})(?=\s*(?:$|[=+\-)}]|\\right))`,
+  'g',
+);
+
+/** «−b+√b²−4ac/2a»: the formula that everybody knows, without its parentheses. */
+const DE_SEGUNDO_GRADO =
+  /-([a-z])(\+|-|\\pm\s*|\\mp\s*)\\sqrt\{\1\^2-\\frac\{4((?:\\cdot\s*)?([a-z])(?:\\cdot\s*)?[a-z])\}\{(2(?:\\cdot\s*)?\4)\}\}/;
+
 /**
  * Roots that were typed without a parenthesis, where another end of the line gives another value. Nobody doubts the (√x)/2 of a
  * function, which has no value.
@@ -79,6 +89,18 @@ export function raicesTecleadas(latex: string, conValor = true): Duda[] {
     };
     dudas.push({ aviso, otra });
   };
+  const [general, b, signo, ac, , abajo] = DE_SEGUNDO_GRADO.exec(latex) ?? [];
+  if (general) {
+    const otro = `\\frac{-${b}${signo}\\sqrt{${b}^2-4${ac}}}{${abajo}}`;
+    const desde = latex.indexOf(general);
+    duda('La raya divide solo lo último de la raíz, como está dibujada.', otro, desde, desde + general.length);
+    return dudas;
+  }
+  for (const { index, 0: escrito, 1: antes = '', 2: n = '', 3: sigue = '' } of latex.matchAll(BAJO_RAYA)) {
+    if (!esCuadrado(Number(n))) continue;
+    const otro = `${antes}\\sqrt{${n}${sigue}}}`;
+    duda(`La raíz es solo de «${n}», como está dibujada.`, otro, index, index + escrito.length);
+  }
   for (const { index } of latex.matchAll(/\\sqrt(?![a-zA-Z[])/g)) {
     const { txt, fin } = argumento(latex, index + 5);
     const otro = masCorta(txt);
