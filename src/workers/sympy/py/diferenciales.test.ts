@@ -43,6 +43,15 @@ conMotor('differential equations and transforms', () => {
     if (texto) expect(y(r.texto)).toBe(texto);
   });
 
+  test.each([
+    ["x' = y\ny' = -x\nx(0) = 1\ny(0) = 0", 'Eq(x(t), cos(t)), Eq(y(t), -sin(t))'],
+    ["x' = x + y\ny' = 4*x + y\nx(0) = 2\nx'(0) = 6", 'Eq(x(t), 2*exp(3*t)), Eq(y(t), 4*exp(3*t))'],
+  ])('a system with its conditions: %s', async (expresion, texto) => {
+    const tarea = { operacion: 'edo_sistema', expresion, funciones: 'x y', independiente: 't' };
+    expect((await logra(tarea)).texto).toBe(texto);
+    expect(await calcula({ ...tarea, expresion: `${expresion}\nx(0) = 7` })).toMatchObject({ ok: false });
+  });
+
   test('an exact equation keeps its function inside; one without a formula says so', async () => {
     const pide = (expresion: string) => calcula({ operacion: 'edo', expresion, dependiente: 'y', independiente: 'x' });
     expect(await pide("(2*x*y + 1) + (x**2 + 3*y**2)*y' = 0")).toMatchObject({ latex: 'x^{2} y + x + y^{3} = C_{1}' });

@@ -35,7 +35,9 @@ def _edo_sistema(t):
     ESTILO["desnuda"] = True
     v = variable(t, "independiente", "t")
     funciones = [sp.Function(n)(v) for n in _lista(t["funciones"]) if n]
-    pares = [lados(r, t) for r in renglones(t.get("expresion"))]
+    escritas = [lados(r, t) for r in renglones(t.get("expresion"))]
+    condiciones = [c for c in (_como_condicion(a, b, funciones) for a, b in escritas) if c]
+    pares = [(a, b) for a, b in escritas if not _como_condicion(a, b, funciones)]
     if len(pares) != len(funciones):
         raise Falla(f"Hacen falta tantas ecuaciones como funciones: hay {len(pares)} y {len(funciones)}.")
     pasos = [_enunciado(pares)]
@@ -51,7 +53,37 @@ def _edo_sistema(t):
         raise Falla("El motor no conoce una fórmula para la solución de este sistema: se puede calcular con números.")
     soluciones = [sp.Eq(s.lhs, _por_terminos(intenta(2, sp.simplify, s.rhs) or s.rhs), evaluate=False) for s in soluciones]
     latex = _llave([igual(s.lhs, s.rhs) for s in soluciones])
-    return bien(latex, ", ".join(a_texto(s) for s in soluciones), [*pasos, paso("Solución general", latex)])
+    pasos.append(paso("Solución general", latex))
+    if condiciones:
+        propias = set().union(*[(a - b).free_symbols for a, b in pares])
+        constantes = sorted(set().union(*[s.rhs.free_symbols for s in soluciones]) - propias - {v}, key=lambda s: s.name)
+        halladas, soluciones = _sistema_particular(soluciones, constantes, condiciones, v)
+        latex = _llave([igual(s.lhs, s.rhs) for s in soluciones])
+        pasos += [paso("Con las condiciones iniciales", ",\\quad ".join(igual(c, k) for c, k in halladas.items())), paso("Solución", latex)]
+    return bien(latex, ", ".join(a_texto(s) for s in soluciones), pasos)
+
+
+def _como_condicion(izquierda, derecha, funciones):
+    """x(0) = 1 and x′(0) = 2 among the equations: the function, the order, the point and the value."""
+    orden, punto, funcion = 0, None, izquierda
+    if isinstance(izquierda, sp.Subs) and isinstance(izquierda.expr, sp.Derivative):
+        orden, punto, funcion = sum(n for _, n in izquierda.expr.variable_count), izquierda.point[0], izquierda.expr.expr
+    elif isinstance(izquierda, AppliedUndef) and izquierda not in funciones:
+        punto = izquierda.args[0]
+    cual = next((f for f in funciones if isinstance(funcion, AppliedUndef) and f.func == funcion.func), None)
+    return None if punto is None or cual is None else (cual, orden, punto, derecha)
+
+
+def _sistema_particular(soluciones, constantes, condiciones, v):
+    """The constants that the conditions fix, and the functions with them."""
+    valor = {s.lhs: s.rhs for s in soluciones}
+    ecuaciones = [sp.diff(valor[f], v, n).subs(v, p) - dado for f, n, p, dado in condiciones]
+    halladas = next(iter(intenta(8, sp.solve, ecuaciones, constantes, dict=True) or []), None)
+    if halladas is None:
+        raise no_hay("Ninguna solución del sistema cumple esas condiciones iniciales.")
+    halladas = {c: corta(intenta(1, sp.simplify, k) or k) for c, k in halladas.items()}
+    particulares = [s.rhs.subs(halladas) for s in soluciones]
+    return halladas, [sp.Eq(s.lhs, intenta(2, _ordenada, p) or p, evaluate=False) for s, p in zip(soluciones, particulares, strict=True)]
 
 
 def _matriz_de_sistema(ecuaciones, funciones, v):

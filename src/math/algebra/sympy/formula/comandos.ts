@@ -183,31 +183,6 @@ export function tareaMatricial(ecuacion: NodoCmp, sitio: Sitio, pedida?: string)
   return conVector ?? tareaCeldas(ecuacion, sitio, pedida);
 }
 
-const resuelve =
-  (operacion: string): Encargo =>
-  (llamada, sitio) => {
-    const [A, b] = llamada.args;
-    if (!A) return { error: `${llamada.name}(…) necesita la ecuación, por ejemplo solve(x^2 = 4, x).` };
-    const matrices = llamada.args.length === 2 && b ? tareaMatrices(A, b, sitio) : null;
-    if (matrices) return matrices;
-    const { ecuaciones, incognitas } = reparte(llamada.args);
-    const numero = ecuaciones.find((n) => n.type === 'num');
-    if (numero) return sobra(numero, llamada.name, `${llamada.name}(x + y = 3, x - y = 1)`);
-    if (ecuaciones.length > 1) return tareaSistemaEDO(ecuaciones, sitio) ?? tareaSistema(ecuaciones, incognitas, sitio);
-    const [unica] = ecuaciones as [Nodo];
-    if (incognitas.length > 1) return tareaSistema(ecuaciones, incognitas, sitio);
-    if (unica.type === 'logic' || (unica.type === 'cmp' && !esIgualdad(unica))) {
-      return tareaIncognita('desigualdad', unica, sitio, incognitas[0]);
-    }
-    const ecuacion = comoEcuacion(unica);
-    const [pedida] = incognitas;
-    return (
-      (!pedida || funcionesDerivadas(ecuacion, sitio).includes(pedida) ? tareaEDO(ecuacion, sitio) : null) ??
-      tareaMatricial(ecuacion, sitio, pedida) ??
-      tareaIncognita(operacion, ecuacion, sitio, incognitas[0])
-    );
-  };
-
 /** y(0) = 1 and y′(0) = 2 say where the solution passes; a prime without a number is the equation itself. */
 function esCondicion(n: Nodo): boolean {
   const p = pela(n);
@@ -222,19 +197,48 @@ function esCondicion(n: Nodo): boolean {
   );
 }
 
+/** Differential equations with their conditions among them: one, or a system; null where one has no derivative. */
+function tareaEDOs(nodos: readonly Nodo[], sitio: Sitio): Decision | null {
+  const condiciones = nodos.filter(esCondicion);
+  const [unica, ...mas] = nodos.filter((n) => !condiciones.includes(n));
+  if (!unica) return null;
+  return mas.length > 0
+    ? tareaSistemaEDO([unica, ...mas], sitio, condiciones)
+    : tareaEDO(comoEcuacion(unica), sitio, [], condiciones);
+}
+
+const resuelve =
+  (operacion: string): Encargo =>
+  (llamada, sitio) => {
+    const [A, b] = llamada.args;
+    if (!A) return { error: `${llamada.name}(…) necesita la ecuación, por ejemplo solve(x^2 = 4, x).` };
+    const matrices = llamada.args.length === 2 && b ? tareaMatrices(A, b, sitio) : null;
+    if (matrices) return matrices;
+    const { ecuaciones, incognitas } = reparte(llamada.args);
+    const numero = ecuaciones.find((n) => n.type === 'num');
+    if (numero) return sobra(numero, llamada.name, `${llamada.name}(x + y = 3, x - y = 1)`);
+    if (ecuaciones.length > 1) return tareaEDOs(ecuaciones, sitio) ?? tareaSistema(ecuaciones, incognitas, sitio);
+    const [unica] = ecuaciones as [Nodo];
+    if (incognitas.length > 1) return tareaSistema(ecuaciones, incognitas, sitio);
+    if (unica.type === 'logic' || (unica.type === 'cmp' && !esIgualdad(unica))) {
+      return tareaIncognita('desigualdad', unica, sitio, incognitas[0]);
+    }
+    const ecuacion = comoEcuacion(unica);
+    const [pedida] = incognitas;
+    return (
+      (!pedida || funcionesDerivadas(ecuacion, sitio).includes(pedida) ? tareaEDO(ecuacion, sitio) : null) ??
+      tareaMatricial(ecuacion, sitio, pedida) ??
+      tareaIncognita(operacion, ecuacion, sitio, incognitas[0])
+    );
+  };
+
 const dsolve: Encargo = ({ args }, sitio) => {
   const [primera, ...resto] = args.map(pela);
   if (!primera) return { error: "dsolve(…) necesita la ecuación, por ejemplo dsolve(y' = 2y, y(0) = 1)." };
-  const condiciones = resto.filter(esCondicion);
   const demas = resto.find((n) => n.type !== 'cmp' && n.type !== 'id');
   if (demas) return sobra(demas, 'dsolve', "dsolve(y' = 2y, y(0) = 1)");
-  const otras = resto.filter((n) => n.type === 'cmp' && !condiciones.includes(n));
-  if (otras.length > 0) {
-    const sistema = tareaSistemaEDO([primera, ...otras], sitio);
-    if (sistema) return sistema;
-  }
   return (
-    tareaEDO(comoEcuacion(primera), sitio, [], condiciones) ?? {
+    tareaEDOs([primera, ...resto.filter((n) => n.type === 'cmp')], sitio) ?? {
       error: "En esta ecuación no hay ninguna derivada. Escríbela con apóstrofos: y' es la primera e y'' la segunda.",
     }
   );

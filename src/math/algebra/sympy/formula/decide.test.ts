@@ -66,6 +66,11 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['y^((4)) - 16y = 0 ->', { expresion: 'Derivative(y(x), (x, 4)) - 16*y(x) = 0' }],
     ['y^4 - 16y = 0 ->', { operacion: 'resolver' }],
     ["dsolve(x' = y, y' = -x) ->", { operacion: 'edo_sistema', funciones: 'x y', independiente: 't' }],
+    [
+      "resolver(x' = y, y' = -x, x(0) = 1, y(0) = 0) ->",
+      { operacion: 'edo_sistema', expresion: expect.stringMatching(/\nx\(0\) = 1\ny\(0\) = 0$/) },
+    ],
+    ["resolver(y' = 2y, y(0) = 3) ->", { operacion: 'edo', condiciones: 'y(0) = 3' }],
     ["y' + z' = 0 ->", 'Aquí hay 2 funciones incógnita (y, z)'],
     ["y'(t) + y'(x) = 0 ->", 'derivadas parciales'],
     ["y'(y) = 1 ->", '«y» no puede ser a la vez'],
@@ -187,6 +192,12 @@ describe('with a sheet above', () => {
     [['M := [m, 1; 4, m]'], 'abs(M) = 0', { tarea: { expresion: 'det(Matrix([[m, 1], [4, m]])) = 0', variable: 'm' } }],
     // what a function says does not change with a letter further down
     [['a := 2', 'f(x) := a*x', 'a := 5'], 'f(x) =', { tarea: { expresion: '2*x' } }],
+    [
+      ['f(x) := a*x', 'a := 5'],
+      'f(x) =',
+      { tarea: { expresion: 'a*x' }, lecturas: ['«a» es una letra en «f»: su valor está escrito debajo de f.'] },
+    ],
+    [['f(x) := e^x', 'e := 5'], 'f(x) =', { tarea: { expresion: 'E**x' } }],
     [['a := 2', 'f(x) := ax + a', 'a := 5'], 'f(x) = 8', { tarea: { expresion: '2*x + 2 = 8' } }],
     [['f(x) := x^2', 'g(x) := 2f(x)', 'f(x) := x^3'], 'g(x) =', { tarea: { variable: 'x' } }],
     // derived first, and then worth what it is for that x

@@ -262,7 +262,8 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const pedido = cola ? conCola(nodo, cola) : { nodo, sueltas: [] };
   const comoLetras = [...funciones.map((f) => f.name), ...pedido.sueltas];
   const { doc, id, data } = region ?? {};
-  const sitio: Sitio = region && { doc, id, data, conUnidades, comoLetras, sinFlecha };
+  const debajo = new Map<string, string>();
+  const sitio: Sitio = region && { doc, id, data, conUnidades, comoLetras, debajo, sinFlecha };
   const decidida = decideNodo(pedido.nodo, sitio);
   if ('error' in decidida) return decidida;
   const { operacion, variable } = decidida.tarea;
@@ -271,7 +272,13 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ? []
     : (avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? []);
   const avisos = [...(decidida.sistema ? [EN_SI] : avisoUnidadesEscritas(nodo)), ...(decidida.avisos ?? [])];
-  const lecturas = [...avisosDeLetra(funciones), ...(decidida.lecturas ?? []), ...avisoMedidas(escrito, nodo, ambito)];
+  const sinValor = [...debajo].map(([a, f]) => `«${a}» es una letra en «${f}»: su valor está escrito debajo de ${f}.`);
+  const lecturas = [
+    ...avisosDeLetra(funciones),
+    ...sinValor,
+    ...(decidida.lecturas ?? []),
+    ...avisoMedidas(escrito, nodo, ambito),
+  ];
   const deFuncion = conUnidades.filter((c) => !c.constante && ambito.get(c.nombre) !== c.valor);
   return {
     ...decidida,

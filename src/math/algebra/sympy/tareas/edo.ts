@@ -98,14 +98,18 @@ export function tareaEDO(
       expresion,
       dependiente: funcionPy(dependiente),
       independiente: nombrePy(independiente),
-      condiciones: condiciones.map((c) => condicionTexto(c, dependiente, region)).join('\n'),
+      condiciones: condiciones.map((c) => condicionTexto(c, [dependiente], region)).join('\n'),
       nombres,
     },
   };
 }
 
 /** Several differential equations with as many unknown functions; null when one of them has no derivative. */
-export function tareaSistemaEDO(ecuaciones: readonly Nodo[], region: Lugar): Construida {
+export function tareaSistemaEDO(
+  ecuaciones: readonly Nodo[],
+  region: Lugar,
+  condiciones: readonly Nodo[] = [],
+): Construida {
   const normales = ecuaciones.map((e) => normalizaDerivadas(e, region));
   const halladas = normales.map((e) => derivadasIncognitas(e, region));
   if (halladas.length < 2 || !halladas.every((h) => h.hay)) return null;
@@ -118,7 +122,7 @@ export function tareaSistemaEDO(ecuaciones: readonly Nodo[], region: Lugar): Con
   return {
     tarea: {
       operacion: 'edo_sistema',
-      expresion,
+      expresion: [expresion, ...condiciones.map((c) => condicionTexto(c, funciones, region))].join('\n'),
       funciones: funciones.map(funcionPy).join(' '),
       independiente: nombrePy(x),
       nombres,
@@ -127,20 +131,18 @@ export function tareaSistemaEDO(ecuaciones: readonly Nodo[], region: Lugar): Con
 }
 
 /** An initial condition as the engine reads it: y(0) = 1, y'(0) = 2. The sheet's values stand for their names. */
-function condicionTexto(nodo: Nodo, funcion: string, region: Lugar = null): string {
+function condicionTexto(nodo: Nodo, funciones: readonly string[], region: Lugar = null): string {
   const n = pela(nodo);
   if (n.type === 'cmp') {
-    return `${condicionTexto(n.left, funcion, region)} ${n.op} ${preparaExpresion(n.right, region).python}`;
+    return `${condicionTexto(n.left, funciones, region)} ${n.op} ${preparaExpresion(n.right, region).python}`;
   }
   if (n.type === 'prime' && n.arg.type === 'id' && n.args) {
     const donde = n.args.map((a) => preparaExpresion(a, region).python).join(', ');
     return `${funcionPy(n.arg.name)}${"'".repeat(n.orden)}(${donde})`;
   }
   // No function of the sheet: the formula reads y(0) as y times 0.
-  const producto = n.type === 'bin' && n.implicit && n.left.type === 'id' && n.left.name === funcion;
-  if (producto && n.right.type === 'group') {
-    return `${funcionPy(funcion)}(${preparaExpresion(n.right.arg, region).python})`;
-  }
+  const f = n.type === 'bin' && n.implicit && n.left.type === 'id' && funciones.includes(n.left.name) && n.left.name;
+  if (f && n.right.type === 'group') return `${funcionPy(f)}(${preparaExpresion(n.right.arg, region).python})`;
   return toText(n);
 }
 

@@ -4,6 +4,7 @@ import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { type Fn, isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { soloAbajo } from '../../../../core/evaluador/variables';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { conOtrosNombres, nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
@@ -32,6 +33,8 @@ export type Lugar =
       conUnidades?: ConUnidad[];
       /** Functions whose names are letters in this formula. */
       comoLetras?: readonly string[];
+      /** Receives the letters of functions that the sheet gives a value only below the function. */
+      debajo?: Map<string, string>;
       /** Values that have units are received, but enter as their number in SI. */
       enSI?: boolean;
     }
@@ -125,14 +128,16 @@ class Preparacion {
     private readonly fijas: Set<string>,
     private readonly conUnidades: ConUnidad[] | undefined,
     private readonly enSI = false,
+    private readonly debajo = new Map<string, string>(),
   ) {}
 
-  readonly valorDe: Busca = (nombre) => this.deFunciones.get(nombre) ?? this.deHoja(nombre);
+  readonly valorDe: Busca = (nombre) =>
+    this.debajo.has(nombre) ? undefined : (this.deFunciones.get(nombre) ?? this.deHoja(nombre));
 
   /** What the sheet calculates with, in the formula of a function too. */
   conFunciones(ambito: Ambito): Ambito {
-    if (this.deFunciones.size === 0) return ambito;
-    const get: Busca = (n) => this.deFunciones.get(n) ?? ambito.get(n);
+    if (this.deFunciones.size + this.debajo.size === 0) return ambito;
+    const get: Busca = (n) => (this.debajo.has(n) ? undefined : (this.deFunciones.get(n) ?? ambito.get(n)));
     return { get, hint: (n) => ambito.hint?.(n) };
   }
 
@@ -210,11 +215,18 @@ class Preparacion {
 
   /**
    * The name that a letter or a function goes by in the formula of another function: below a := 2, f(x) := a·x, a := 5 the a
-   * of f is 2. What is asked for is a letter there too, unless it stands outside of f as well.
+   * of f is 2, and below f(x) := a·x, a := 5 it is a letter. What is asked for is a letter there too, unless it stands
+   * outside of f as well.
    */
   private nombreEn(fn: Fn, clave: string, nombre: string): string {
     const suyo = seVeEn(fn.scope)(nombre);
     const pedida = this.fijas.has(nombre);
+    const deAqui = suyo === undefined && !pedida ? this.valorDe(nombre) : undefined;
+    if (deAqui && !isFn(deAqui) && soloAbajo(nombre, fn.scope ?? null)) {
+      // there would be two of them: f(3) says the same
+      if (this.escritas.has(nombre) || Object.hasOwn(this.sustituidas, nombre)) fn.scope!.get(nombre);
+      this.debajo.set(nombre, fn.name);
+    }
     if (suyo === undefined || (pedida ? !this.escritas.has(nombre) : suyo === this.valorDe(nombre))) return nombre;
     if (this.conUnidades && !this.enSI && isQuantity(suyo) && !suyo.isDimensionless()) {
       // it stays a letter, of which there can be one alone
@@ -254,7 +266,7 @@ export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPr
   const fijas = new Set([...(opciones.excluir ?? []), ...(region?.comoLetras ?? []), ...ligados]);
   const escritas = new Set<string>();
   recorre(nodo, (n) => void (n.type === 'id' && !n.unitHint && escritas.add(n.name)));
-  const p = new Preparacion(miraHoja(region), escritas, fijas, region?.conUnidades, region?.enSI);
+  const p = new Preparacion(miraHoja(region), escritas, fijas, region?.conUnidades, region?.enSI, region?.debajo);
   p.mira(nodo, ligados);
   const { varEDO, incognitas } = opciones;
   const ambito = ambitoDe(region);
