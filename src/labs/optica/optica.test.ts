@@ -241,3 +241,7 @@ test('no screen catches a virtual image', () => {
     ficha(optica('banco', { bmont: `lente f=${f} x=0\npantalla x=15`, bx: -30 }), 'en la pantalla');
   expect([en(10), en(-10)]).toEqual(['enfocada', expect.stringContaining('no hay imagen')]);
 });
+
+test('a refractive index is measured in nothing', () => {
+  expect(resultado('lab-optica', 'dioptrio', { dn1: '1,5 kg' }).error).toContain('es un número sin unidad');
+});

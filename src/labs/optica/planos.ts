@@ -58,7 +58,7 @@ function porque(angulo: number, distancia: number, alfa: number): string {
 /** Two plane mirrors that meet at an angle, and all the images between them. */
 export function planos(lab: OpticaLab, T: ColoresOptica): ResultadoLab {
   const alfa = lab.numeroEn('alfa', '°');
-  const O: P2 = [lab.numero('ox'), lab.numero('oy')];
+  const O: P2 = [lab.numeroEn('ox', 'm'), lab.numeroEn('oy', 'm')];
   if (!(alfa > 0 && alfa <= 180)) throw new Error('α debe estar entre 0° y 180° (180° es un solo espejo plano).');
   const [c, s] = [Math.cos(rad(alfa)), Math.sin(rad(alfa))];
   const [angulo, distancia] = [Math.atan2(O[1], O[0]) * GRADOS, Math.hypot(O[0], O[1])];

@@ -129,6 +129,7 @@ test.each<[Campos, string]>([
   [{ ra: 5, rb: '', rc: 4 }, 'tiene que ser mayor que el cateto a'],
   [{ ra: '', rb: '', ral: 30, rbe: 60 }, 'infinitos triángulos'],
   [{ ra: 3, rb: '', ral: 90 }, 'entre 0° y 90°'],
+  [{ ra: '2 kg', rb: 3 }, 'No se puede convertir 2 kg'],
 ])('%j makes no right triangle', (campos, porque) =>
   expect(resultado('lab-triangulos', 'rectangulo', campos).error).toContain(porque),
 );

@@ -1,6 +1,7 @@
 import { type Ambito, type Contexto, capa } from '../../core/evaluador/contexto';
 import { soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate } from '../../core/evaluador/despacho';
+import { constanteFisica } from '../../core/evaluador/fisicas';
 import { isFn, isQuantity } from '../../core/evaluador/valores';
 import { variableOFallo } from '../../core/evaluador/variables';
 import type { Graph } from '../../core/grafo';
@@ -194,6 +195,25 @@ export function gradosJuntoA(expr: Nodo, variable: string, ambito: Ambito | null
   return mezcla ? { unidad: 'deg', nombre: 'grados' } : null;
 }
 
+/** 24 atm·L over a V is a gas and its volume, also where it is shown in joules. */
+function enLitros<U extends string | null>(unidad: U, sola: Quantity): U | 'L' {
+  const suyas = sola.unit?.origen?.map(([sym]) => sym).join(' ') ?? format(sola).unidadCruda;
+  return unidad === 'm^3' && /(?<![a-zA-Z])L(?![a-zA-Z])/.test(suyas) ? 'L' : unidad;
+}
+
+/** In v·t·s somebody has counted the variable in a unit; 0,082 atm·L is one by itself. */
+function conUnidadPropia(expr: Nodo, variable: string, ambito: Ambito | null): boolean {
+  let hay = false;
+  recorre(expr, (n) => {
+    if (n.type !== 'bin' || n.op !== '*' || n.implicit || n.right.type !== 'id') return undefined;
+    const { name } = n.right;
+    const esUnidad = name !== variable && isUnit(name) && !constanteFisica(name);
+    hay ||= esUnidad && variableOFallo(name, ambito, null) === undefined && freeNames(n.left).vars.has(variable);
+    return undefined;
+  });
+  return hay;
+}
+
 const signos = (q: Quantity): number =>
   (format(q).unidadCruda.match(/[^\d\s·*/^()-]+|\^-?\d+/g) ?? []).reduce(
     (t, s) => t + (s[0] === '^' ? Number(s.at(-1)) - 1 : 1),
@@ -227,10 +247,9 @@ export function unidadPorSuLetra(
   if (!medida || dimEq(medida.q.dim, sola.dim)) return null;
   const seSabe = corre === 'siempre' || (corre === 'nombrado' && medida.nombrada);
   if (!seSabe && medida.signos >= signos(sola)) return null;
+  if (conUnidadPropia(expr, variable, ambito)) return null;
   const { unidad } = medida.dicha;
-  // 24 atm·L over a V is a gas and its volume
-  if (variable[0] === 'V' && /(?<![a-zA-Z])L(?![a-zA-Z])/.test(format(sola).unidadCruda))
-    return { unidad: 'L', nombre: 'litros' };
+  if (enLitros(unidad, sola) === 'L') return { unidad: 'L', nombre: 'litros' };
   // 60 km/h goes on in hours
   if (unidad === 's' && /\/h(?![a-zA-Z])/.test(sola.unit?.texto ?? '')) return { unidad: 'h', nombre: 'horas' };
   return medida.dicha;
@@ -247,7 +266,7 @@ export function unidadDeSuNombre(expr: Nodo, variable: string, ambito: Ambito | 
   const sola = con(expr, variable, scalar(1.5), ambito, ctx);
   // y = x² stays a parabola of numbers, whatever x is elsewhere
   if (!unidad || !sola || sola.isDimensionless()) return null;
-  return con(expr, variable, quantity(1.5, unidad), ambito, ctx) && unidad;
+  return con(expr, variable, quantity(1.5, unidad), ambito, ctx) && enLitros(unidad, sola);
 }
 
 /** F = k·x gives N/m for plain numbers: the unit with which its value is what its name says. */
@@ -263,7 +282,7 @@ export function unidadPorSuValor(
   const sola = suyas.length ? con(expr, variable, scalar(1.5), ambito, ctx) : null;
   if (!sola || sola.isDimensionless() || suyas.some((d) => dimEq(sola.dim, d))) return null;
   const dan = UNIDADES.map(({ unidad }) => ({ unidad, q: con(expr, variable, quantity(1.5, unidad), ambito, ctx) }));
-  return suyas.flatMap((d) => dan.find(({ q }) => q && dimEq(q.dim, d))?.unidad ?? [])[0] ?? null;
+  return enLitros(suyas.flatMap((d) => dan.find(({ q }) => q && dimEq(q.dim, d))?.unidad ?? [])[0] ?? null, sola);
 }
 
 /** The quantities that a law itself names, those of the sheet's functions in it too: the 10 min of its exponent. */

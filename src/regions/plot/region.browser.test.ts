@@ -99,7 +99,7 @@ test('a typed law finds its variable, its unit and the name of its value', () =>
     ['5sen(2πft) [0, 0.125]', 't', '', '', 5],
     ['y = 3x [0, 1]', 'x', '', '', 3],
     ['P = P_0 + 1000 kg/m^3*9,8 m/s^2*h [0, 1]', 'h', 'm', 'P', 109800],
-    ['F = 9*10^9 N*m^2/C^2*Q/d^2 [0, 1]', 'd', '', 'F', 9e9],
+    ['F = 9*10^9 N*m^2/C^2*Q/d^2 [0, 1]', 'd', 'm', 'F', 9e9],
     // what the brackets name runs, though the sheet has a value for it
     ['h(m) = 2m+1 [0, 1]', 'm', '', 'h', 3],
     ['P(Q) = 12/Q [0, 1]', 'Q', '', 'P', 12],

@@ -210,11 +210,12 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
         corregido.length > CORTO ? `${corregido.slice(0, corregido.lastIndexOf(' ', CORTO))} …` : corregido;
       return { aviso: aviso ?? '', botones: [[`Son ${cortos}`, () => this.cambios.ponDatos(i, corregido)]] };
     }
-    const j = this.locked || this.lastResult?.error ? -1 : this.series.findIndex((s) => s.falta?.unidad === 'deg');
+    const j = this.locked || this.lastResult?.error ? -1 : this.series.findIndex((s) => s.falta && s.aviso);
     if (j >= 0) {
       const { variable } = this.ahora.traces[j]!;
-      const hace = (): void => this.cambios.ponUnidad('deg', `Contar ${variable} en grados`);
-      return { aviso: this.series[j]!.aviso ?? '', botones: [[`${variable} en grados`, hace]] };
+      const { unidad, nombre } = this.series[j]!.falta!;
+      const hace = (): void => this.cambios.ponUnidad(unidad, `Contar ${variable} en ${nombre}`);
+      return { aviso: this.series[j]!.aviso ?? '', botones: [[`${variable} en ${nombre}`, hace]] };
     }
     if (this.leida || !this.quietas.length) return { aviso: this.leida, botones: [] };
     const recorre = this.quietas

@@ -321,6 +321,14 @@ test.each([
   expect(tabla({ variable, to: 1, columns: sola(con) }, ...hoja).extra.rows[1]![0]!.completo).toBe(valor);
 });
 
+test('a gas over its volume lacks litres, whose atm·L are no unit of the variable', () => {
+  const de = (expr: string) =>
+    tabla({ variable: 'V', from: 10, to: 20, step: 10, columns: sola(expr) }, 'n := 2*mol', 'T := 300*K').extra;
+  expect(de('n·0,082 atm·L/(mol·K)·T/V').falta?.unidad).toBe('L');
+  expect(de('n·0,082 atm·L/(mol·K)·T/(V*L)')).toMatchObject({ units: ['atm'], rows: [[{ texto: '4.92' }], [{}]] });
+  expect(de('n·0,082 atm·L/(mol·K)·T/(V*L)').duda).toBeUndefined();
+});
+
 test('a plain g, or a number in a rule of the sheet, is told by name', () => {
   const hoja = ['v := 20 m/s', 'g := 9.8', 'h(t) := v*t - 4.9*t^2'];
   const dice = (expr: string) => tabla({ variable: 't', to: 1, columns: sola(expr) }, ...hoja).extra.sinValores[0];

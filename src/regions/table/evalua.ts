@@ -6,7 +6,6 @@ import { type Ambito, type Aviso, type Contexto, capa } from '../../core/evaluad
 import { sinGrupo, soloUnidades } from '../../core/evaluador/corrientes';
 import { evaluate, MAX_GASTO } from '../../core/evaluador/despacho';
 import { aplicaUnidad } from '../../core/evaluador/destino';
-import { constanteFisica } from '../../core/evaluador/fisicas';
 import { muestra } from '../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor, vec } from '../../core/evaluador/valores';
 import type { Respuesta } from '../../core/grafo/tipos';
@@ -239,7 +238,6 @@ class ColumnaEnCuenta {
     }
     if (!this.unidad) return null;
     const falta = unidadPorSuLetra(this.formula.expr, variable, ambito, ctx);
-    if (falta && conUnidadPropia(this.formula.expr, variable, hoja)) return null;
     this.falta = this.escribible(falta && enSuMedida(falta, this.formula.expr, ambito, ctx, variable, t.escrita), hoja);
     return this.falta && consejoDeUnidad(variable, this.falta);
   }
@@ -317,17 +315,6 @@ function unidadesDeVariable(expr: Nodo | undefined, variable: string): string[] 
       return undefined;
     });
   return ids.map(({ name }) => name);
-}
-
-/** In v·t·s somebody has counted the variable in a unit. */
-function conUnidadPropia(expr: Nodo, variable: string, { esVariable }: Hoja): boolean {
-  let hay = false;
-  recorre(expr, (n) => {
-    const suelta = n.type === 'bin' && n.op === '*' && !n.implicit && n.right.type === 'id' ? n.right.name : variable;
-    hay ||= suelta !== variable && !esVariable?.(suelta) && !constanteFisica(suelta) && isUnit(suelta);
-    return undefined;
-  });
-  return hay;
 }
 
 /** 0, 30, 60, 90: nobody counts radians so. */

@@ -1,5 +1,5 @@
 import { isQuantity } from '../../../core/evaluador/valores';
-import { dimIsZero } from '../../../core/unidades/dimension';
+import { D, dimEq, dimIsZero } from '../../../core/unidades/dimension';
 import type { P2 } from '../../../kits/plano/tipos';
 import { cierre } from '../../../math/vectores/base/texto';
 import { LabRegion } from '../../../regions/lab';
@@ -52,7 +52,9 @@ export function enUnaUnidad(lab: TriangulosLab, claves: readonly Largo[]): Largo
 function unidadDe(lab: TriangulosLab, k: Largo): string | null {
   try {
     const v = lab.val(k).trim() ? lab.evalua(lab.val(k)) : null;
-    return v && isQuantity(v) && !dimIsZero(v.dim) ? (v.unit?.texto ?? null) : null;
+    if (!v || !isQuantity(v) || dimIsZero(v.dim)) return null;
+    // 2 kg are no metres, and are told so
+    return dimEq(v.dim, D.longitud) ? (v.unit?.texto ?? null) : 'm';
   } catch {
     // who reads it will tell
     return null;

@@ -109,6 +109,7 @@ describe('what cannot be answered ends in a sentence that says why', () => {
     ['raices_polinomio', { coeficientes: '0, 5' }, 'Eso no es un polinomio'],
     ['triangulo', { a: '1', b: '2', c: '5' }, 'no hay triángulo'],
     ['triangulo', { a: '1 km', b: '2', C: '60' }, 'en todos los lados, o en ninguno'],
+    ['triangulo', { a: '2 kg', b: '3 kg', C: '60' }, 'No se puede convertir 2 kg'],
     ['triangulo', { A: '60', B: '60', C: '60' }, 'da al menos un lado'],
     ['triangulo_rectangulo', { a: '5', c: '5' }, 'El cateto no puede ser mayor'],
     ['matriz_numerica', { A: '1 2; 3' }, 'La fila 2 tiene 1 número y la primera tiene 2.'],

@@ -2,6 +2,8 @@ import type { DudaDeCampo } from '../../../core/ajenos';
 import type { Ambito, Contexto } from '../../../core/evaluador/contexto';
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { describe } from '../../../core/unidades/describe';
+import { D, dimEq } from '../../../core/unidades/dimension';
 import { isUnit } from '../../../core/unidades/registro';
 import { unidadVale } from '../../../math/controles/unidad';
 import {
@@ -263,13 +265,28 @@ export class Lector {
     if (unidad) this.enSuUnidad.add(k);
     return this.lee(k, (campo) => {
       if (unidad === '°' || /\(°\)\s*$/.test(campo.rot)) this.enGrados.add(k);
-      return leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
+      const n = leer.exige(leer.numero(campo, this.aqui, unidad), campo, opcional);
+      if (!unidad && !conUnidad(campo.rot)) this.rechazaAjena(campo);
+      return n;
     });
+  }
+
+  /** A refractive index of 2 kg, or such a radius in geometry: the number alone would look right. */
+  private rechazaAjena({ texto, rot }: leer.Leido, cuenta = false): void {
+    const largos = !cuenta && this.lab.meta.grupo === 'Geometría';
+    if (!/\p{L}/u.test(texto) || !(cuenta || largos || CON_UNIDADES.has(this.lab.meta.grupo ?? ''))) return;
+    const v = this.evalua(texto);
+    if (!isQuantity(v) || v.isDimensionless() || (largos && dimEq(v.dim, D.longitud))) return;
+    throw new Error(`«${rot}» es ${largos ? 'una longitud' : 'un número sin unidad'}, y aquí vale ${describe(v)}.`);
   }
 
   entero(k: string, opcional: boolean): number | null {
     this.numericos.add(k);
-    return this.lee(k, (campo) => leer.exige(leer.entero(campo, this.aqui), campo, opcional));
+    return this.lee(k, (campo) => {
+      const n = leer.exige(leer.entero(campo, this.aqui), campo, opcional);
+      this.rechazaAjena(campo, true);
+      return n;
+    });
   }
 
   lista(k: string, opcional: boolean, unidad?: string): number[] {

@@ -10,6 +10,7 @@ import {
   ceroDe,
   enSuMedida,
   unidadDeSuNombre,
+  unidadPorSuLetra,
   unidadPorSuValor,
   unidadQueFalta,
   valoresEnUso,
@@ -50,7 +51,9 @@ function encuadre(
   const unidad =
     (falta && enSuMedida(falta, expr, ambito, ctx, variable).unidad) ??
     unidadDeSuNombre(expr, variable, ambito, ctx) ??
-    unidadPorSuValor(expr, variable, y, ambito, ctx);
+    unidadPorSuValor(expr, variable, y, ambito, ctx) ??
+    unidadPorSuLetra(expr, variable, ambito, ctx)?.unidad ??
+    null;
   const cero = ceroDe(expr, variable, unidad, ambito, ctx);
   const ley = unidad && leyDe(unidad);
   const conDatos = llanos && { expr: llanos.datos.reduce(conUnidadEnNumero, trazo.expr) };

@@ -107,6 +107,14 @@ describe('functions', () => {
     expect(s.ys!.at(-1)).toBeCloseTo(20.4, 9);
   });
 
+  test('a gas over a plain V asks for litres, and is then a pressure', () => {
+    const t = { expr: 'n·0,082 atm·L/(mol·K)·T/V', variable: 'V' };
+    const lugar = hoja('n := 2*mol', 'T := 300*K');
+    const s = de(t, { x0: 1, x1: 10 }, lugar);
+    expect([s.falta?.unidad, s.aviso]).toEqual(['L', '«V» va aquí sin unidad, y la curva sale en J.']);
+    expect(de(conFalta(trazo(t), s.falta!), { x0: 1, x1: 10 }, lugar)).toMatchObject({ unidad: 'atm', aviso: null });
+  });
+
   test('a cutting speed counts its turns as the formula does', () => {
     const s = de({ expr: 'π·x·n', xunit: 'mm' }, { x0: 0, x1: 12 }, hoja('n := 800 rpm'));
     expect([s.unidad, s.ys!.at(-1)]).toEqual(['m/s', expect.closeTo(0.5026548, 6)]);

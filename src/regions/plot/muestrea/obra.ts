@@ -100,6 +100,9 @@ export class Obra {
     else if (t.tipo === 'fx' && !t.xunit && s.unidad === '°') {
       serie.falta = s.gradosQueFaltan() ?? undefined;
       if (serie.falta) this.avisa(`«${t.variable}» cuenta aquí radianes, junto a un ángulo en grados.`);
+    } else if (t.tipo === 'fx' && !t.xunit && s.unidad) {
+      serie.falta = s.unidadPorSuLetra() ?? undefined;
+      if (serie.falta) this.avisa(`«${t.variable}» va aquí sin unidad, y la curva sale en ${s.unidad}.`);
     }
     const llanos = sinUnidad && !serie.falta && !serie.formas.length ? s.avisoDeDatos() : null;
     if (llanos) serie.error ??= llanos;

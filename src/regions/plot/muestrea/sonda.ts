@@ -16,6 +16,7 @@ import {
   gradosJuntoA,
   seMide,
   type UnidadDicha,
+  unidadPorSuLetra,
   unidadQueFalta,
 } from '../../../math/formulas/unidad-de-variable';
 import type { Lugar } from '../tipos';
@@ -99,6 +100,13 @@ export class Sonda {
   unidadQueFalta(): UnidadDicha | null {
     const [variable] = this.locales;
     const falta = variable ? unidadQueFalta(this.nodo, variable, 1.5, this.conLocales, this.ctx) : null;
+    return falta && enSuMedida(falta, this.nodo, this.conLocales, this.ctx, variable!);
+  }
+
+  /** The same where every value is right and measures something else: an energy over a plain V is no pressure. */
+  unidadPorSuLetra(): UnidadDicha | null {
+    const [variable] = this.locales;
+    const falta = variable ? unidadPorSuLetra(this.nodo, variable, this.conLocales, this.ctx) : null;
     return falta && enSuMedida(falta, this.nodo, this.conLocales, this.ctx, variable!);
   }
 

@@ -1,6 +1,6 @@
 import type { ContextoOperacion, DatosOperacion } from '../../../../core/ajenos';
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { dimIsZero } from '../../../../core/unidades/dimension';
+import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { bonito, unitLatex } from '../../../../core/unidades/rotulo';
 import { valor } from '../../../formulas/lectura-llana';
 import { num, tex } from './escribe';
@@ -31,10 +31,11 @@ function escala(unidad: string): Escala {
   };
 }
 
-/** The unit that a side was typed in; empty for a bare number. */
+/** The unit that a side was typed in; empty for a bare number. What is no length is told so when it is read in metres. */
 function unidadDe(escrito: string, ctx: ContextoOperacion): string {
   const v = valor(llano(escrito), { ambito: ctx.scope });
-  return isQuantity(v) && !dimIsZero(v.dim) ? v.unit?.texto || 'm' : '';
+  if (!isQuantity(v) || dimIsZero(v.dim)) return '';
+  return (dimEq(v.dim, D.longitud) && v.unit?.texto) || 'm';
 }
 
 /** The fields that were filled in: angles in degrees, and all sides in the unit of the first. */
