@@ -1,6 +1,7 @@
 import type { DudaDeCampo } from '../../core/ajenos';
 import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
 import { comoCoeficiente, comoExponente } from '../math/lecturas/cociente';
+import { exponenteCorto } from '../math/lecturas/exponente-corto';
 import { comoSeVe } from './busca';
 import type { Plan } from './ecuaciones';
 import type { SolveRegion } from './region';
@@ -47,7 +48,7 @@ export function sinMiles(r: SolveRegion): Accion[] {
 
 /** «y = 1/2x» was read as it is drawn, 1/(2x): what is said of it, and one press for the other reading. */
 export function conFraccion(r: SolveRegion): { notas: string[]; ofertas: Accion[] } {
-  const otras = r.ahora.given.map((latex) => comoCoeficiente(latex) ?? comoExponente(latex));
+  const otras = r.ahora.given.map((latex) => comoCoeficiente(latex) ?? comoExponente(latex) ?? exponenteCorto(latex));
   const otra = otras.find((o) => o !== null);
   if (!otra) return { notas: [], ofertas: [] };
   const hace = (): void =>

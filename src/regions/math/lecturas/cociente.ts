@@ -45,9 +45,11 @@ const COEFICIENTE = new RegExp(String.raw`\\frac(\d|\{${CIFRAS}\})\{(${CIFRAS})(
 const FACTOR = new RegExp(String.raw`\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(${CIFRAS})(?=\\left)(${LETRAS})\}`);
 
 const GRIEGAS = new Map([...GRIEGA_A_LATEX].map(([letra, orden]) => [orden, letra]));
-const aLaVista = (latex: string): string =>
+export const aLaVista = (latex: string): string =>
   latex
     .replace(/\\(?:left|right)(?![a-z])/g, '')
+    .replace(/\\frac(?:(\w)(\w)|\{([^{}]*)\}\{([^{}]*)\})/g, '$1$3/$2$4')
+    .replace(/\\cdot(?![a-z])\s*/g, '·')
     .replace(/\\([a-z]+)\s?/g, (_, orden: string) => GRIEGAS.get(orden) ?? orden)
     .replace(/\\,|[{}]/g, '');
 
@@ -112,21 +114,33 @@ export function comoArgumento(latex: string): OtraLectura | null {
   };
 }
 
-/** «8^1/3», «4^-1/2»: the stroke went below the power. Nobody writes an exponent 1 for itself. */
+/** What a power stands on. */
+export const BASE = String.raw`(?:${PARENTESIS}|${CIFRAS}|[a-zA-Z](?:_(?:\w|\{\w+\}))?)`;
+/** «8^1/3», «10^β/10», «2^t/T»: the stroke went below the power. */
 const ELEVADO = new RegExp(
-  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${PARENTESIS}|(?:\d|\{,\}|\.)+|[a-zA-Z](?:_(?:\w|\{\w+\}))?))\^(1|\{-1\})\}(\d|\{\d+\})`,
+  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${BASE}))\^(?:([a-zA-Z1])|\{(-1|\\?[a-zA-Z]+(?:_\w)?\s*)\})\}(\d|[A-Z]|\{(?:\d+|\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*)\})`,
 );
+const MITAD = /^(?:2|0\{,\}5|\\left\(\\frac(?:12|\{1\}\{2\})\\right\)|\\left\(0\{,\}5\\right\))$/;
+
+/** Nobody writes an exponent 1 for itself, nor 10^β beside another 10; what is halved in a time T is not divided by it. */
+function vaEntero(base: string, exponente: string, abajo: string): boolean {
+  if (/^-?1$/.test(exponente)) return /^\d+$/.test(abajo);
+  if (base === '10') return /^[12]0$/.test(abajo);
+  return exponente === 't' && MITAD.test(base) && /^(?:T|t_|\\tau)/.test(abajo);
+}
 
 /** The same formula with the fraction as exponent; null when there is none. */
 export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }) | null {
-  const [escrito, hasta, base, uno, n] = ELEVADO.exec(latex) ?? [];
-  if (!escrito) return null;
-  const [b, signo, raiz] = [aLaVista(base!), uno === '1' ? '1' : '-1', aLaVista(n!)];
+  const [escrito, hasta, base = '', corto, largo, n = ''] = ELEVADO.exec(latex) ?? [];
+  const [arriba, abajo] = [(corto ?? largo ?? '').trim(), n.replace(/^\{(.*)\}$/, '$1').trim()];
+  if (!escrito || !vaEntero(base, arriba, abajo)) return null;
+  const [b, exponente, raiz] = [base, arriba, abajo].map(aLaVista) as [string, string, string];
+  const signo = arriba.startsWith('-') ? '-' : '';
   return {
-    unidad: `${b}^(${signo}/${raiz})`,
-    seguro: signo === '1',
-    latex: latex.replace(escrito, () => `${hasta}^{${signo === '1' ? '' : '-'}\\frac{1}{${raiz}}}`),
-    aviso: `«${b}^${signo}/${raiz}» se leyó como (${b}^${signo})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${signo}/${raiz}).`,
+    unidad: `${b}^(${exponente}/${raiz})`,
+    seguro: !signo,
+    latex: latex.replace(escrito, () => `${hasta}^{${signo}\\frac{${arriba.replace('-', '')}}{${abajo}}}`),
+    aviso: `«${b}^${exponente}/${raiz}» se leyó como (${b}^${exponente})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${exponente}/${raiz}).`,
     ayuda: 'Pone toda la fracción en el exponente',
   };
 }

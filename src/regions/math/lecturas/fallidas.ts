@@ -9,12 +9,13 @@ import { esperaSusDatos, porSuLey } from '../definiciones/por-su-ley';
 import { ecuacion, esFuncionAqui, type NodoHoja, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import { cambioAMano } from './a-mano';
 import { anguloSolo } from './angulo-solo';
-import { comoCoeficiente } from './cociente';
+import { comoCoeficiente, comoExponente } from './cociente';
 import { indiceConFactores } from './con-indice';
 import { conRecorrido, ES_DE_DATOS } from './convencion';
 import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad, numeroSinUnidad } from './dato-sin-unidad';
 import { comoAqui } from './de-otro-libro';
+import { exponenteCorto } from './exponente-corto';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { numerosConUnidad } from './numeros-con-unidad';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
@@ -390,6 +391,29 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
         r`2\left(T-T_0\right)=`,
         '«T_0» le falta su unidad: aquí tendría que valer 20 °C',
       ],
+    ],
+  },
+  {
+    // «T_1·(V_1/V_2)^γ−1», «(1/2)^t/T» below t := 3 h
+    lee({ latex, e }) {
+      const otra = e.lastResult?.errorName ? (exponenteCorto(latex) ?? comoExponente(latex)) : null;
+      return (
+        otra && {
+          pide: 'el exponente acabó antes',
+          boton: `Es ${otra.unidad}`,
+          ayuda: otra.ayuda!,
+          cambia: { latex: otra.latex },
+        }
+      );
+    },
+    ejemplos: [
+      [
+        r`T_1\coloneq300\,K`,
+        r`\gamma\coloneq1{,}4`,
+        r`T\coloneq T_1\cdot\left(\frac23\right)^{\gamma}-1`,
+        'el exponente acabó antes',
+      ],
+      [r`t\coloneq3\,h`, r`T\coloneq2\,h`, r`\frac{2^{t}}{T}=`, 'el exponente acabó antes'],
     ],
   },
   {

@@ -2,6 +2,7 @@ import { isQuantity } from '../../../../core/evaluador/valores';
 import { conCientificas } from '../cientifica';
 import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from '../cociente';
 import { comoUnidadesConSentido } from '../con-sentido';
+import { exponenteCorto, exponenteDeEcuacion } from '../exponente-corto';
 import type { Dudosa } from '../lecturas';
 import { raizCorta, raizLarga } from '../raiz-corta';
 import { raicesTecleadas } from '../raiz-tecleada';
@@ -117,6 +118,33 @@ export const alcance = {
         },
       ];
     },
-    ejemplos: [[r`\frac{8^1}{3}=`, 'Para elevar a la fracción escribe 8^(1/3)']],
+    ejemplos: [
+      [r`\frac{8^1}{3}=`, 'Para elevar a la fracción escribe 8^(1/3)'],
+      [r`\beta\coloneq60`, r`I\coloneq10^{-12}\cdot\frac{10^{\beta}}{10}`, '10^(β/10)'],
+      [
+        r`N_0\coloneq8`,
+        r`t\coloneq3`,
+        r`T\coloneq2`,
+        r`N\coloneq N_0\cdot\frac{\left(\frac12\right)^{t}}{T}`,
+        '(1/2)^(t/T)',
+      ],
+    ],
+  },
+  exponenteCorto: {
+    lee(e, lee) {
+      const otra = e.lastResult?.error ? null : (exponenteCorto(e.latex) ?? exponenteDeEcuacion(e, lee));
+      const boton = otra && { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! };
+      return otra && [{ aviso: otra.aviso, aLaVista: true, otra: boton! }];
+    },
+    ejemplos: [
+      [
+        r`p\coloneq0{,}3`,
+        r`n\coloneq10`,
+        r`P\left(k\right)\coloneq C\left(n,k\right)\cdot p^{k}\cdot\left(1-p\right)^{n}-k`,
+        'En «(1-p)^n-k» el exponente es solo n',
+      ],
+      [r`a\left(n\right)\coloneq3\cdot2^{n}-1`, 'En «2^n-1» el exponente es solo n'],
+      ['2^{x}+1=16', 'En «2^x+1» el exponente es solo x'],
+    ],
   },
 } satisfies Record<string, Dudosa>;

@@ -42,6 +42,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   alcance.coeficiente,
   alcance.argumento,
   alcance.exponente,
+  alcance.exponenteCorto,
   datos.baseDeLogaritmo,
   datos.convencion,
   datos.recorrido,

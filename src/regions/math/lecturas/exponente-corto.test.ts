@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import '../../../math/formulas/latex';
+import { exponenteCorto } from './exponente-corto';
+
+const r = String.raw;
+
+test.each([
+  [
+    r`P\left(x\right)\coloneq C\left(n,x\right)\cdot p^{x}\cdot q^{n}-x`,
+    r`P\left(x\right)\coloneq C\left(n,x\right)\cdot p^{x}\cdot q^{n-x}`,
+  ],
+  [r`C\left(5,2\right)\cdot0{,}3^2\cdot0{,}7^5-2=`, r`C\left(5,2\right)\cdot0{,}3^2\cdot0{,}7^{5-2}=`],
+  [r`C\left(n,k\right)\cdot a^{n}-k\cdot b^{k}=`, r`C\left(n,k\right)\cdot a^{n-k}\cdot b^{k}=`],
+  [r`a_{n}\coloneq a_1\cdot r^{n}-1`, r`a_{n}\coloneq a_1\cdot r^{n-1}`],
+  [r`a_5\coloneq a_1\cdot r^5-1`, r`a_5\coloneq a_1\cdot r^{5-1}`],
+  [r`a_{n}=3\cdot\left(\frac12\right)^{n}-1`, r`a_{n}=3\cdot\left(\frac12\right)^{n-1}`],
+  [r`\left(1-p\right)^{k}-1\cdot p=`, r`\left(1-p\right)^{k-1}\cdot p=`],
+  [r`C\coloneq\left(-1\right)^{i}+j\cdot M`, r`C\coloneq\left(-1\right)^{i+j}\cdot M`],
+  [r`c\coloneq10^{pH}-14`, r`c\coloneq10^{pH-14}`],
+  [r`\eta\coloneq1-\left(\frac{V_1}{V_2}\right)^{\gamma}-1`, r`\eta\coloneq1-\left(\frac{V_1}{V_2}\right)^{\gamma-1}`],
+  [r`y=n\cdot x^{n}-1`, r`y=n\cdot x^{n-1}`],
+])('%s goes on in the exponent', (latex, otro) => expect(exponenteCorto(latex)?.latex).toBe(otro));
+
+test.each([
+  r`S\coloneq a_1\cdot\frac{\left(r^{n}-1\right)}{\left(r-1\right)}`,
+  r`a_{n}\coloneq3^{n}-1`,
+  r`a_{n}\coloneq2^{n}+1`,
+  r`f\left(x\right)\coloneq3\cdot2^{x}-1`,
+  r`\left(1+i\right)^{n}-1=`,
+  r`C\cdot\left(1+i\right)^{n}-C=`,
+  r`y\coloneq3x^2-2x+1`,
+  r`x^2+y^2-2=`,
+  r`a_1\cdot x^2-1=`,
+  r`e^{x}-1=`,
+])('nobody doubts %s', (latex) => expect(exponenteCorto(latex)).toBeNull());

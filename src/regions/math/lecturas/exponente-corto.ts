@@ -1,0 +1,143 @@
+import { Evaluator } from '../../../core/evaluador';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { conLocales } from '../../../core/grafo/ambito';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { scalar } from '../../../core/unidades/magnitud';
+import { ecuacion, valorAqui } from '../definiciones/sitio';
+import type { EstadoFormula } from '../vista';
+import { aLaVista, BASE, CIFRAS, type OtraLectura } from './cociente';
+import type { Lee } from './lecturas';
+import { corta } from './otra-lectura';
+
+/** A term that ends with a power: «p^k·(1−p)^n». */
+const POTENCIA = new RegExp(String.raw`^([\s\S]*?)(${BASE})\^(?:(\w)|\{([^{}]+)\})\s*$`);
+/** The next one, which begins with a number or a name alone: «−k·b^k», «+1». */
+const SIGUE = new RegExp(
+  String.raw`^([+-])(${CIFRAS}|\\?[a-zA-Z]+(?:_(?:\w|\{\w+\}))?)\s*((?:\\cdot(?![a-zA-Z])[\s\S]*)?)$`,
+);
+
+/** «(1−p)^n−k»: the sign ended the exponent. */
+interface Corte {
+  antes: string;
+  base: string;
+  exponente: string;
+  signo: string;
+  /** What may belong to the exponent, and what multiplies it as it is drawn. */
+  sigue: string;
+  resto: string;
+  latex: string;
+}
+
+const esLetra = (t: string): boolean => /^(?:[a-z]|\\[a-z]+)$/i.test(t);
+const BASE_1 = /(?:^|[^a-zA-Z_])[abtug]_(?:1|\{1\})\s*\\cdot[^+=-]*$/;
+const RAZON = new RegExp(String.raw`^(?:[rq]|${CIFRAS}|\\left[\s\S]*)$`);
+
+/** What in a formula tells that the exponent went on behind the sign. */
+const SEÑALES: readonly ((c: Corte) => boolean)[] = [
+  // p^k·(1−p)^n−k, aⁿ⁻ᵏ·bᵏ, a^m·a^n = a^m+n
+  ({ exponente: n, sigue: k, latex }) =>
+    esLetra(k) &&
+    k !== n &&
+    new RegExp(`\\^(?:\\{${k.replace('\\', '\\\\')}\\}|${k.replace('\\', '\\\\')})`).test(latex),
+  // C(10, 4)·0,3⁴·0,7^10−4
+  ({ exponente: n, sigue: k, latex }) =>
+    /^\w+ \w+$/.test(`${n} ${k}`) &&
+    new RegExp(`C\\\\left\\(${n}[,;]\\s*${k}\\\\right|\\\\binom\\{?${n}\\}?\\s*\\{?${k}\\}?`).test(latex),
+  // a₁·rⁿ−1
+  ({ antes, base, exponente, signo, sigue, resto }) =>
+    signo + sigue === '-1' && !resto && BASE_1.test(antes) && (esLetra(exponente) || RAZON.test(base)),
+  // the general term 3·2ⁿ−1 of a progression; 2ⁿ−1 alone may be one too
+  ({ antes, base, exponente: n, signo, sigue, resto, latex }) =>
+    signo + sigue === '-1' &&
+    !resto &&
+    esLetra(n) &&
+    /\\cdot\s*$/.test(antes) &&
+    RAZON.test(base) &&
+    new RegExp(`^\\s*[abtu](?:_${n}|_\\{${n}\\}|\\\\left\\(${n}\\\\right\\))\\s*(?:=|\\\\coloneq)`).test(latex),
+  // (1−p)^k−1·p: nobody multiplies by 1
+  ({ exponente, sigue, resto }) => esLetra(exponente) && sigue === '1' && resto !== '',
+  // (−1)^i+j
+  ({ base, sigue }) => base === '\\left(-1\\right)' && esLetra(sigue),
+  // 10^pH−14
+  ({ base, exponente, sigue }) => base === '10' && [exponente, sigue].some((t) => /^p[HKO]/.test(t)),
+  // the gases of T·V^γ−1
+  ({ exponente, signo, sigue }) => /^\\gamma\s*$/.test(exponente) && signo + sigue === '-1',
+  // the derivative n·xⁿ−1
+  ({ antes, base, exponente: n, signo, sigue, resto }) =>
+    signo + sigue === '-1' &&
+    !resto &&
+    esLetra(n) &&
+    esLetra(base) &&
+    new RegExp(`(?:^|[^a-zA-Z\\\\])${n}(?:\\\\cdot\\s*)?$`).test(antes),
+];
+
+/** The powers whose exponent a sign has ended, each with the formula in which it goes on. */
+function cortes(latex: string): (Corte & { otro: string })[] {
+  const lados = latex.split(/(\\coloneq|=|\\to(?![a-z]))/);
+  return lados.flatMap((lado, i) => {
+    const terminos = corta(lado, /^[+-]$/);
+    return terminos.flatMap((termino, j) => {
+      const [, antes = '', base, corto, largo] = POTENCIA.exec(termino) ?? [];
+      const [siguiente, signo, sigue, resto] = (base && SIGUE.exec(terminos[j + 1] ?? '')) || [];
+      if (!siguiente) return [];
+      const exponente = (corto ?? largo!).trim();
+      const junto = `${antes}${base}^{${exponente}${signo}${sigue}}${resto}`;
+      const otroLado = terminos
+        .with(j, junto)
+        .toSpliced(j + 1, 1)
+        .join('');
+      const otro = lados.with(i, otroLado).join('');
+      return [{ antes, base: base!, exponente, signo: signo!, sigue: sigue!, resto: resto!, latex, otro }];
+    });
+  });
+}
+
+function dice({ base, exponente, signo, sigue, otro }: Corte & { otro: string }): OtraLectura {
+  const [b, n, k] = [base, exponente, sigue].map(aLaVista) as [string, string, string];
+  return {
+    unidad: `${b}^(${n}${signo}${k})`,
+    latex: otro,
+    aviso: `En «${b}^${n}${signo}${k}» el exponente es solo ${n}, como está dibujado.`,
+    ayuda: `Pone ${n}${signo}${k} en el exponente`,
+  };
+}
+
+/** «C(n,k)·p^k·(1−p)^n−k», «a₁·rⁿ−1»: the formula itself tells that more belongs to the exponent. Null where nothing does. */
+export function exponenteCorto(latex: string): OtraLectura | null {
+  const corte = latex.includes('^') ? cortes(latex).find((c) => SEÑALES.some((señal) => señal(c))) : undefined;
+  return corte ? dice(corte) : null;
+}
+
+const POSIBLES = Array.from({ length: 41 }, (_, i) => i / 2 - 10);
+
+/** Whether an equation with one letter holds at a whole or a half. */
+function tieneRaizEntera(s: Sentencia | null, letra: string, e: EstadoFormula): boolean {
+  const { left, right } = ecuacion(s) ?? {};
+  if (!left || !right) return false;
+  const ambito = e.doc!.graph.scopeFor(e.id!);
+  const expr = { type: 'bin', op: '-', left, right } as const;
+  return POSIBLES.some((x) => {
+    const { value } = Evaluator.runStatement(
+      { type: 'eval', expr } as Sentencia,
+      conLocales(ambito, { [letra]: scalar(x) }),
+    );
+    return isQuantity(value) && Math.abs(value.si) < 1e-9;
+  });
+}
+
+/** «2^x+1 = 16» has a plain answer only with all of x + 1 in the exponent. */
+export function exponenteDeEcuacion(e: EstadoFormula, leeAqui: Lee): OtraLectura | null {
+  const { latex, _st, lastResult, id, doc } = e;
+  const igualdad = lastResult?.needsSymbolic && id !== undefined && doc ? ecuacion(_st) : undefined;
+  if (!igualdad || !/\^(?:[a-z]|\{)/.test(latex)) return null;
+  const [letra, ...mas] = [...new Set([igualdad.left, igualdad.right].flatMap((n) => [...freeNames(n).vars]))].filter(
+    (n) => !/^(?:e|pi|i)$/.test(n) && valorAqui(n, e) === undefined,
+  );
+  if (!letra || mas.length > 0) return null;
+  const suyo = cortes(latex).find(
+    ({ exponente, sigue, resto, otro }) =>
+      exponente.includes(letra) && /^\d+$/.test(sigue) && !resto && tieneRaizEntera(leeAqui(otro), letra, e),
+  );
+  return suyo && !tieneRaizEntera(_st!, letra, e) ? dice(suyo) : null;
+}
