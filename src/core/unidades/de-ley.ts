@@ -30,7 +30,7 @@ const FILAS: readonly (readonly [letras: string, mide: string, ...usos: Uso[]])[
   ['E W', 'J', 'solo', 'nombrado'],
   ['U', 'V', 'solo', 'nombrado'],
   ['V', 'V m^3', 'solo', 'nombrado'],
-  ['I', 'A', 'solo', 'nombrado'],
+  ['I', 'A W/m^2', 'solo', 'nombrado'],
   ['p', 'kg*m/s', 'solo'],
   ['s', 'm', 'solo'],
   ['x', 'm', 'solo', 'quizas', 'falta'],

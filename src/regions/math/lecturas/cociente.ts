@@ -142,6 +142,7 @@ export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }
     latex: latex.replace(escrito, () => `${hasta}^{${signo}\\frac{${arriba.replace('-', '')}}{${abajo}}}`),
     aviso: `«${b}^${exponente}/${raiz}» se leyó como (${b}^${exponente})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${exponente}/${raiz}).`,
     ayuda: 'Pone toda la fracción en el exponente',
+    ...(!/^-?1$/.test(arriba) && { aLaVista: true }),
   };
 }
 

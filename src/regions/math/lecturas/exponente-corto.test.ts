@@ -15,6 +15,8 @@ test.each([
   [r`a_5\coloneq a_1\cdot r^5-1`, r`a_5\coloneq a_1\cdot r^{5-1}`],
   [r`a_{n}=3\cdot\left(\frac12\right)^{n}-1`, r`a_{n}=3\cdot\left(\frac12\right)^{n-1}`],
   [r`\left(1-p\right)^{k}-1\cdot p=`, r`\left(1-p\right)^{k-1}\cdot p=`],
+  [r`p\cdot\left(1-p\right)^{k}-1=`, r`p\cdot\left(1-p\right)^{k-1}=`],
+  [r`\eta\coloneq1-\frac{1}{r^{\gamma}}-1`, r`\eta\coloneq1-\frac{1}{r^{\gamma-1}}`],
   [r`C\coloneq\left(-1\right)^{i}+j\cdot M`, r`C\coloneq\left(-1\right)^{i+j}\cdot M`],
   [r`c\coloneq10^{pH}-14`, r`c\coloneq10^{pH-14}`],
   [r`\eta\coloneq1-\left(\frac{V_1}{V_2}\right)^{\gamma}-1`, r`\eta\coloneq1-\left(\frac{V_1}{V_2}\right)^{\gamma-1}`],

@@ -57,6 +57,12 @@ const SEÑALES: readonly ((c: Corte) => boolean)[] = [
     new RegExp(`^\\s*[abtu](?:_${n}|_\\{${n}\\}|\\\\left\\(${n}\\\\right\\))\\s*(?:=|\\\\coloneq)`).test(latex),
   // (1−p)^k−1·p: nobody multiplies by 1
   ({ exponente, sigue, resto }) => esLetra(exponente) && sigue === '1' && resto !== '',
+  // p·(1−p)^k−1, p·q^k−1
+  ({ antes, base, exponente, signo, sigue }) => {
+    const [, p] = /(?:^|[^a-zA-Z\\])([a-z])\\cdot\s*$/.exec(antes) ?? [];
+    const esFracaso = base === `\\left(1-${p}\\right)` || (p === 'p' && base === 'q');
+    return esFracaso && esLetra(exponente) && signo + sigue === '-1';
+  },
   // (−1)^i+j
   ({ base, sigue }) => base === '\\left(-1\\right)' && esLetra(sigue),
   // 10^pH−14
@@ -93,7 +99,9 @@ function cortes(latex: string): (Corte & { otro: string })[] {
   });
 }
 
-function dice({ base, exponente, signo, sigue, otro }: Corte & { otro: string }): OtraLectura {
+type Dicho = Pick<Corte, 'base' | 'exponente' | 'signo' | 'sigue'> & { otro: string };
+
+function dice({ base, exponente, signo, sigue, otro }: Dicho): OtraLectura {
   const [b, n, k] = [base, exponente, sigue].map(aLaVista) as [string, string, string];
   return {
     unidad: `${b}^(${n}${signo}${k})`,
@@ -103,10 +111,17 @@ function dice({ base, exponente, signo, sigue, otro }: Corte & { otro: string })
   };
 }
 
+/** An engine's «1−1/r^γ−1»: the sign ended the fraction too. */
+const BAJO_UNO = new RegExp(String.raw`\\frac\{1\}\{(${BASE})\^\{(\\gamma)\s*\}\}-1(?![\d{.])`);
+
 /** «C(n,k)·p^k·(1−p)^n−k», «a₁·rⁿ−1»: the formula itself tells that more belongs to the exponent. Null where nothing does. */
 export function exponenteCorto(latex: string): OtraLectura | null {
   const corte = latex.includes('^') ? cortes(latex).find((c) => SEÑALES.some((señal) => señal(c))) : undefined;
-  return corte ? dice(corte) : null;
+  if (corte) return dice(corte);
+  const [escrito, base, exponente] = BAJO_UNO.exec(latex) ?? [];
+  if (!escrito) return null;
+  const otro = latex.replace(escrito, () => `\\frac{1}{${base}^{${exponente}-1}}`);
+  return dice({ base: base!, exponente: exponente!, signo: '-', sigue: '1', otro });
 }
 
 const POSIBLES = Array.from({ length: 41 }, (_, i) => i / 2 - 10);

@@ -114,6 +114,7 @@ export const alcance = {
       return [
         {
           aviso: otra.aviso,
+          ...(otra.aLaVista && { aLaVista: true }),
           otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
         },
       ];
