@@ -184,6 +184,7 @@ class Lector {
     const mide = (k: number): boolean | null => this.mide(medida, k);
     // what follows a chosen unit is the sheet's, unless nothing is measured so
     const elegida = esMarcado(simbolos[0]!.nodo) ? caben.findLast(mide) : undefined;
+    if (!elegida && esFactor(medida) && this.sigueBuscada(medida)) return 0;
     const dicha = elegida ?? this.compuesta(simbolos, caben);
     if (dicha) return this.comoSeLlama(medida, dicha, seguras > 0 ? caben : [...caben, 0]) ?? dicha;
     const entera = caben[0]!;
@@ -200,6 +201,24 @@ class Lector {
     // Q(t) := 3 A·t, but f(t) := 2 m t is written in letters
     const sigueLetra = medida.producto[medida.numero + primera + 1]?.sigue;
     return this.lugar.esNumero(simbolos[0]!.nombre) && !sigueLetra ? primera : this.letras(medida, primera);
+  }
+
+  /** «2 A·P = 600 N» below an area A: the letter without value behind the sign is looked for, and is no poise. */
+  private sigueBuscada({ simbolos, producto, numero }: Medida): boolean {
+    const esEcuacion =
+      this.s.type === 'equation' || this.s.type === 'symbolic' || (this.s.type === 'eval' && this.s.alt);
+    if (!esEcuacion) return false;
+    const i = simbolos.findIndex((s) => esMarcado(s.nodo) || !this.lugar.tapa(s.escrito ?? s.nombre));
+    const { nodo, nombre = '', exponente = 0 } = simbolos[i] ?? {};
+    const conSigno = producto[numero + 1 + i]?.sigue === null;
+    return (
+      i > 0 &&
+      conSigno &&
+      !esMarcado(nodo!) &&
+      nombre.length === 1 &&
+      exponente * producto[numero]!.lado > 0 &&
+      !esProductoDeLibro(simbolos.slice(0, i + 1))
+    );
   }
 
   /** «5m³/h», «5J/g»: glued to the number, letters are the sheet's unless they measure nothing so, and units do. */

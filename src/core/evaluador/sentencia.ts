@@ -5,6 +5,7 @@ import { esNumero, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import { mideComo } from '../unidades/de-ley';
 import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
 import { resolveSym } from '../unidades/lee';
 import { Quantity } from '../unidades/tipos';
@@ -247,11 +248,32 @@ function esLeyConValores({ unit, alt }: SentenciaEval, error: unknown): boolean 
   return nombres.every((n) => !n.unitHint && /^.(?:_.*|\d*)$/u.test(n.name));
 }
 
-/** F = m below a force F and a mass m: neither metres nor kilograms of it can be shown. */
-function esOtraCosa(valor: Valor, { expr, unit }: SentenciaEval, ambito: Ambito | null): boolean {
-  const otra = expr.type === 'id' && unit?.type === 'id' ? variableOFallo(unit.name, ambito, undefined) : undefined;
-  return isQuantity(valor) && isQuantity(otra) && !dimEq(valor.dim, otra.dim, true);
+/** The m³ of V = m/1000 = m³ as a power of the sheet's m. */
+function potenciaDe(unit: Nodo | null, ambito: Ambito | null): Valor | null {
+  if (unit?.type !== 'pow' || unit.base.type !== 'id') return null;
+  try {
+    return evaluate(unit, ambito, {});
+  } catch {
+    return null;
+  }
 }
+
+/** F = m and 340·t = m below a force F, a time t and a mass m: neither metres nor kilograms of it can be shown. */
+function esOtraCosa(valor: Valor, { expr, unit }: SentenciaEval, ambito: Ambito | null): boolean {
+  const otra = unit?.type === 'id' ? variableOFallo(unit.name, ambito, undefined) : potenciaDe(unit, ambito);
+  const seSabe = isQuantity(valor) && (expr.type === 'id' || !valor.isDimensionless());
+  return seSabe && isQuantity(otra) && !dimEq(valor.dim, otra.dim, true);
+}
+
+/** m·a = F below a mass and an acceleration: laws call a force so, and nobody asks for one in farads. */
+const esSuLetra = (valor: Valor, { expr, unit }: SentenciaEval, ambito: Ambito | null): boolean =>
+  sinGrupo(expr).type === 'bin' &&
+  unit?.type === 'id' &&
+  !unit.unitHint &&
+  unit.name.length === 1 &&
+  isQuantity(valor) &&
+  mideComo(unit.name, valor.dim) === true &&
+  variableOFallo(unit.name, ambito, undefined) === undefined;
 
 function tieneNumero(unidad: Nodo): boolean {
   let n = 0;
@@ -298,12 +320,14 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
   }
   if (esMedidaEscrita(s.unit) && !esLey(s, ambito)) return 'medida';
   const fallo = falloEnUnidad(valor, s.unit, ambito, ctx);
-  if (!fallo) return 'unidad';
+  // «v = √(2·g·h) = m/s» asks for a value with its name
+  if (!fallo || s.nombre !== undefined) return 'unidad';
   // 20 m = t·5 m/s: no unit has a number in the middle
   const conNumero = fallo instanceof ErrorDimensional && tieneNumero(s.unit);
   // A = B: amperes in bytes are asked for by nobody either, nor F in metres by years below a value of m
   return conNumero ||
     esDeLetras(s.unit) ||
+    esSuLetra(valor, s, ambito) ||
     esLey(s, ambito, 1) ||
     (esLeyConValores(s, fallo) && !esOtraCosa(valor, s, ambito))
     ? 'ecuacion'

@@ -445,7 +445,8 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
     return { titulo: abrevia(texto, MAX_GLOBO), latex, ...definible };
   }
   // F = 5·9,8 = N: as a definition it fails as well
-  const noMide = r.errorName === 'ErrorDimensional' && DOS_IGUALES.test(e.latex) && !e.editing;
+  const faltaOtro = r.motivo?.clase === 'sin-valor' && r.motivo.nombre !== asignado;
+  const noMide = (r.errorName === 'ErrorDimensional' || faltaOtro) && DOS_IGUALES.test(e.latex) && !e.editing;
   if (asignado && !noMide) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));

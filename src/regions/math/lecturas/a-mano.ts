@@ -12,7 +12,8 @@ import type { Quantity, Unit } from '../../../core/unidades/tipos';
 import { textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import type { Duda, Remedio } from './lecturas';
+import { factorAMano } from './factor-a-mano';
+import type { Duda, Lee, Remedio } from './lecturas';
 
 /**
  * Changes of unit that people calculate, t + 273 or v/3,6: the letter has its unit here and changes it by itself, so the
@@ -102,10 +103,14 @@ export function cambioAMano(e: EstadoFormula): Remedio | null {
 }
 
 /** Beside a value that the change has spoilt. */
-export function cambiadaDosVeces(e: EstadoFormula): Duda[] | null {
+export function cambiadaDosVeces(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (!e.lastResult || e.lastResult.error || e.lastResult.needsSymbolic) return null;
   const hallado = todaEntera(e) ?? entreOtras(e, true);
-  if (!hallado) return null;
+  if (!hallado) {
+    const { numero, latex } = factorAMano(e, lee) ?? {};
+    const aviso = `«${numero}» cambia la unidad, y aquí eso se hace solo: así se cambió dos veces.`;
+    return latex ? [{ aviso, aLaVista: true, otra: { boton: `Quitar ${numero}`, latex, ayuda } }] : null;
+  }
   const aviso = `«${hallado.nombre}» lleva su unidad y la cambia sola: con ese número se cambió dos veces.`;
   return [{ aviso, aLaVista: true, otra: { boton: 'Quitar el cambio', latex: hallado.latex, ayuda } }];
 }

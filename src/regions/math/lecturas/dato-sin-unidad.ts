@@ -4,7 +4,7 @@ import { cientificaVolada } from '../../../core/evaluador/frase';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { freeNames } from '../../../core/lenguaje/nombres';
-import type { Nodo } from '../../../core/lenguaje/tipos';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
 import { letraDeLey } from '../../../core/unidades/de-ley';
 import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
@@ -128,6 +128,12 @@ export function datoSinUnidad(e: EstadoFormula): Remedio | null {
 /** A letter or a parenthesis that a number multiplies without a sign. */
 const PEGADO = /(\\mathrm\{[^{}]*\}) ?(?=[a-zA-Z(]|\\(?!cdot|times|right|,|degree)[a-z])/;
 
+export const enLatex = (unidad: string): string => `\\,\\mathrm{${unidad.replace(/[*·]/g, '\\cdot ')}}`;
+
+/** The formula with a unit behind one of its numbers. */
+export const conUnidadTras = (latex: string, s: Sentencia, numero: Nodo, unidad: string): string | null =>
+  trasNumeros(latex, s, new Set([numero]), enLatex(unidad))?.replace(PEGADO, '$1\\cdot ') ?? null;
+
 /** v·t − 4,9·t² among measures: the unit that a written number lacks, here or in the rule of the function that is called. */
 export function numeroSinUnidad(e: EstadoFormula): Remedio | null {
   const { _st: s, lastResult, id, doc, latex } = e;
@@ -144,8 +150,7 @@ export function numeroSinUnidad(e: EstadoFormula): Remedio | null {
     : datosDe(expr, doc.graph.scopeFor(id), ctx);
   const [dato, otro] = datos;
   if (!dato?.numero || otro || !suya || !donde?.statement) return null;
-  const unidad = `\\,\\mathrm{${dato.unidad}}`;
-  const nueva = trasNumeros(suya, donde.statement, new Set([dato.numero]), unidad)?.replace(PEGADO, '$1\\cdot ');
+  const nueva = conUnidadTras(suya, donde.statement, dato.numero, dato.unidad);
   if (!nueva) return null;
   const escrito = comaEnTexto(dato.escrito);
   return {

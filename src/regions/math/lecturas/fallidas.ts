@@ -16,7 +16,9 @@ import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad, numeroSinUnidad } from './dato-sin-unidad';
 import { comoAqui } from './de-otro-libro';
 import { exponenteCorto } from './exponente-corto';
+import { gravedadSinValor } from './falta-gravedad';
 import type { Fallida, Fila, Remedio } from './lecturas';
+import { constanteSinUnidad } from './numero-de-ley';
 import { numerosConUnidad } from './numeros-con-unidad';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
 import { enDioptrias, enKilosFuerza } from './otra-unidad';
@@ -40,6 +42,14 @@ const DE_FUERA = [
 ] as const;
 
 export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
+  {
+    lee: ({ e }) => gravedadSinValor(e),
+    ejemplos: [
+      [r`h\coloneq10\,m`, r`t=\sqrt{\frac{2h}{g}}=s`, '«g» no tiene valor más arriba'],
+      [r`m\coloneq5\,kg`, 'F=mg=N', '«mg» se leyó como miligramos'],
+      [r`m\coloneq5\,kg`, r`P\coloneq m\cdot g`, '«g» no tiene valor más arriba'],
+    ],
+  },
   {
     lee: ({ e }) => numerosConUnidad(e),
     ejemplos: [
@@ -379,6 +389,15 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ejemplos: [
       [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
       [r`h\coloneq20\,m`, r`t=\sqrt{\frac{2h}{9{,}8}}=s`, 'a la gravedad le falta su unidad'],
+    ],
+  },
+  {
+    // 340·t = m
+    lee: ({ e }, lee) => constanteSinUnidad(e, lee),
+    ejemplos: [
+      [r`m\coloneq5\,kg`, r`t\coloneq3\,s`, r`340\cdot t=m`, 'a «340» le falta su unidad'],
+      [r`h\coloneq3\,m`, r`1000\cdot9{,}8\cdot h=Pa`, 'a «1000» le falta su unidad'],
+      [r`V\coloneq5L`, r`n\coloneq2mol`, r`T\coloneq300`, r`P=\frac{n\cdot R\cdot T}{V}=atm`, '«T» le falta su unidad'],
     ],
   },
   {

@@ -266,6 +266,9 @@ export function seguidoDeUnidad(latex: string): string | null {
 const CON_NOMBRE =
   /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
 
+/** «F = ma = N», «Q = I t = C»: letters in a row, and a unit of one letter. */
+const PRODUCTO_EN_UNIDAD = /^(?:[a-zA-Z](?:_(?:\w|\{\w+\}))?(?:\\,)*){2,}=\s*[ACJKNTVWms]\s*$/;
+
 /**
  * «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing, and so
  * is the system «x = v·t, 0 = h − g·t», but «v = 2,5·3 = m» only looks like one.
@@ -273,7 +276,10 @@ const CON_NOMBRE =
 export const pedidaConNombre = (latex: string, esSistema: boolean): string | undefined =>
   esSistema && !/\d(?:,|\{,\})\d/.test(latex)
     ? undefined
-    : (CON_NOMBRE.exec(latex)?.[1] ?? seguidoDeUnidad(EN_UNIDAD.exec(latex)?.[1] ?? '') ?? undefined);
+    : (CON_NOMBRE.exec(latex)?.[1] ?? enUnidad(EN_UNIDAD.exec(latex)?.[1] ?? ''));
+
+const enUnidad = (latex: string): string | undefined =>
+  seguidoDeUnidad(latex) ?? (PRODUCTO_EN_UNIDAD.test(latex) ? latex : undefined);
 
 /** «c² = a² + b² − 2ab cos C =», «cos α = u·v/(|u|·|v|) =»: what is asked for is the value of the right side. */
 export function pedidaConEcuacion(latex: string): string | undefined {

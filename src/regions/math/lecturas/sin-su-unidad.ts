@@ -9,13 +9,13 @@ import { Quantity } from '../../../core/unidades/tipos';
 import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';
+import { gravedadComoUnidad } from './falta-gravedad';
 import type { Duda, Lee } from './lecturas';
-import { avisoDeLetra, letrasComoUnidades } from './sin-numero';
-
-const GRAVEDAD_TIERRA = new Quantity(9.8, parseUnit('m/s^2').dim);
 
 /** A definition of a plain number. */
 const SOLO_NUMERO = /^[^=]*\\coloneq\s*-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\s*$/;
+/** T := 27 + 273 */
+const SUMA = /^([^=]*\\coloneq)\s*([\d{},.]+[+-][\d{},.]+)\s*$/;
 
 /** The definition of a plain number with its unit; null where the name has its value otherwise. */
 export function conUnidadEscrita(
@@ -24,8 +24,9 @@ export function conUnidadEscrita(
   e: EstadoFormula,
 ): { latex: string; en: string } | null {
   const en = ultimoAntes(e, (nodo) => [nodo.writes].flat().includes(nombre))?.id;
-  const latex = en === undefined ? null : formulaDe(en, e);
-  if (latex === null || !SOLO_NUMERO.test(latex)) return null;
+  const escrita = en === undefined ? null : formulaDe(en, e);
+  const latex = escrita?.replace(SUMA, '$1\\left($2\\right)');
+  if (!latex || (latex === escrita && !SOLO_NUMERO.test(latex))) return null;
   return { latex: `${latex}\\,${unidadEnFormula(unidad).replace(/^\\,/, '')}`, en: en! };
 }
 
@@ -44,15 +45,9 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (!s || !isQuantity(valor) || valor.isDimensionless() || id === undefined || !doc) return null;
   const dicho = s.type === 'eval' ? s.nombre : undefined;
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
+  if (gravedadComoUnidad(e)) return null;
   const conSentido = tieneSentido(valor, nombre);
   const ambito = doc.graph.scopeFor(id);
-  // v²/(2g) and 70 kg·g in grams, which measure nothing that has a name
-  const leidas = lastResult?.unidades ?? [];
-  const dicha = 'expr' in s && s.expr ? letrasComoUnidades(s.expr, e, leidas).includes('g') : true;
-  if (!dicha && !tieneSentido(valor, undefined) && leidas.includes('g') && valorAqui('g', e) === undefined) {
-    const { value } = Evaluator.runStatement(s, conLocales(ambito, { g: GRAVEDAD_TIERRA }));
-    if (isQuantity(value) && tieneSentido(value, undefined)) return [{ aviso: avisoDeLetra('g') }];
-  }
   // «kqQ» is a product of three
   const nombres = [...AST.statementReads(s).vars].flatMap((n) => (valorAqui(n, e) === undefined ? [...n] : [n]));
   for (const n of nombres) {
@@ -84,7 +79,7 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
 
 export const AYUDA_GRAVEDAD = 'Pone la unidad de la gravedad en esta fórmula';
 
-const GRAVEDAD = /(?<![\d.}])9(?:\{,\}|\.)81?(?=\s*(?:$|\\(?:cdot|times|sin|cos|operatorname)|[)}+=-]))/;
+export const GRAVEDAD = /(?<![\d.}])9(?:\{,\}|\.)81?(?=\s*(?:$|\\(?:cdot|times|sin|cos|operatorname)|[)}+=-]))/;
 
 /** The formula with the unit of its gravity, where that makes sense: W := m·9,8·h, and P = m·9,8 = N. `sinElla`: what it comes to without, if that makes sense too. */
 export function conGravedad(e: EstadoFormula, lee: Lee, nombre?: string, sinElla?: Quantity): string | null {

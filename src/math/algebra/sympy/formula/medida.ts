@@ -180,7 +180,9 @@ function posibles(nodo: Nodo, ambito: Ambito): ReadonlySet<Nodo> {
   const medidas = new Set([...detras].filter(([n]) => !esDeHoja(n)).map(([, numero]) => numero));
   const seguras = new Set([...todas].filter((n) => medidas.has(detras.get(n)!)));
   if (seguras.size === 0 || seguras.size === todas.size) return todas;
-  return cuadra(nodo, seguras, ambito) && !cuadra(nodo, todas, ambito) ? seguras : todas;
+  // 2 m·a = 30 N: an a in N/m would be one as well, and nobody calls it so
+  const cuadran = cuadra(nodo, seguras, ambito) && !cuadra(nodo, todas, ambito);
+  return cuadran || encaje(nodo, seguras, ambito) > encaje(nodo, todas, ambito) ? seguras : todas;
 }
 
 /** What stands apart behind its number, each with those of its names that may be units. */

@@ -7,6 +7,7 @@ import { valorAqui } from '../../definiciones/sitio';
 import { mismaMedida } from '../a-la-vista';
 import { comoUnidadesConSentido } from '../con-sentido';
 import { escalarSinPunto, vectorEntrePuntos } from '../entre-puntos';
+import { gravedadComoUnidad } from '../falta-gravedad';
 import type { Dudosa } from '../lecturas';
 import { letraBuscadaAqui } from '../letra-buscada';
 import { letraDeArriba } from '../letra-de-arriba';
@@ -170,13 +171,16 @@ export const letras = {
     lee(e) {
       const { _st, lastResult } = e;
       const expr = _st && 'expr' in _st && !lastResult?.error && !lastResult?.needsSymbolic ? _st.expr : null;
+      const gravedad = gravedadComoUnidad(e) ?? [];
       const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? []) : [];
-      if (letras.length > 0) return letras.map((l) => ({ aviso: avisoDeLetra(l) }));
+      const otras = letras.filter((l) => l !== 'g' || gravedad.length === 0);
+      if (gravedad.length + otras.length > 0) return [...gravedad, ...otras.map((l) => ({ aviso: avisoDeLetra(l) }))];
       return lastResult?.lecturas?.some((l) => l.suelta || l.supuesta) ? [{ aLaVista: true }] : null;
     },
     ejemplos: [
       [r`r\coloneq3\%`, r`C\left(1+r\right)^5=`, '«C» no es una variable de la hoja'],
       [r`F\coloneq12N`, r`W\coloneq\frac12F\cdot m=`, '«m» no tiene valor más arriba'],
+      [r`m\coloneq5kg`, 'P=mg=', '«mg» se leyó como miligramos'],
       [r`C\coloneq\frac{0{,}01mol}{L}`, r`pH\coloneq-\log\left(C\right)=`, 'se leyó como log(C/(1 mol/L))'],
     ],
   },

@@ -6,6 +6,7 @@ import { ceroSinEscala } from '../dato-sin-unidad';
 import { incrementos } from '../incremento';
 import type { Dudosa } from '../lecturas';
 import { conComaAlta, minutosSinUnidad } from '../minutos';
+import { constanteConNombre } from '../numero-de-ley';
 import { enKilosFuerza } from '../otra-unidad';
 import { leeRotulo } from '../rotulo';
 import { sinSuUnidad } from '../sin-su-unidad';
@@ -68,6 +69,8 @@ export const unidades = {
     ejemplos: [
       [r`v\coloneq72\frac{km}{h}`, r`\frac{v}{3{,}6}=\frac{m}{s}`, 'con ese número se cambió dos veces'],
       [r`T_1\coloneq20\,ºC`, r`T=T_1+273{,}15\,K=K`, 'con ese número se cambió dos veces'],
+      [r`P\coloneq40W`, r`t\coloneq60s`, r`Q=0{,}24\cdot P\cdot t=cal`, '«0,24» cambia la unidad'],
+      [r`v\coloneq72\frac{km}{h}`, r`m\coloneq2kg`, r`E\coloneq m\cdot\left(\frac{v}{3{,}6}\right)^2`, '«3,6» cambia'],
     ],
   },
   cero: {
@@ -93,8 +96,9 @@ export const unidades = {
     ejemplos: [[r`T\coloneq300K`, r`T\left(K\right)=`, 'no como la unidad en que se pide «T»']],
   },
   sinUnidad: {
-    lee: sinSuUnidad,
+    lee: (e, lee) => sinSuUnidad(e, lee) ?? constanteConNombre(e, lee),
     ejemplos: [
+      [r`t\coloneq3s`, r`d\coloneq340\cdot t`, 'A «340» le falta su unidad'],
       [r`v\coloneq\frac{20m}{s}`, r`h\coloneq\frac{v^2}{2g}=`, '«g» no tiene valor más arriba'],
       [r`W\coloneq70kg\cdot g=`, '«g» no tiene valor más arriba'],
       [r`r\coloneq5cm`, r`V\coloneq\frac{4}{3\pi r^3}=`, 'se leyó debajo de la fracción'],

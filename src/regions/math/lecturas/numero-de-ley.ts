@@ -1,0 +1,212 @@
+import { Evaluator } from '../../../core/evaluador';
+import { type Ambito, capa } from '../../../core/evaluador/contexto';
+import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
+import { cientificaVolada } from '../../../core/evaluador/frase';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { conHijos, recorre } from '../../../core/lenguaje/arbol';
+import { medidasDe } from '../../../core/lenguaje/medidas';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Nodo, NodoNum, Sentencia } from '../../../core/lenguaje/tipos';
+import { Units } from '../../../core/unidades';
+import { letraDeLey } from '../../../core/unidades/de-ley';
+import { dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
+import { familias } from '../../../core/unidades/familias';
+import { parseUnit } from '../../../core/unidades/lee';
+import { quantity } from '../../../core/unidades/magnitud';
+import { type Dim, Quantity } from '../../../core/unidades/tipos';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { valorAqui } from '../definiciones/sitio';
+import type { EstadoFormula } from '../vista';
+import { tieneSentido } from './con-sentido';
+import { conUnidadTras, enLatex } from './dato-sin-unidad';
+import type { Duda, Lee, Otra, Remedio } from './lecturas';
+import { ayudaDeUnidad, conUnidadEscrita, GRAVEDAD } from './sin-su-unidad';
+
+/**
+ * «340·t = m», «4180·m·ΔT = J»: a constant that everybody knows stands there without its unit. What the two sides measure
+ * tells which one it lacks.
+ */
+
+/** What nothing on a sheet measures: how often a factor enters the result is seen by it. */
+const APARTE = parseUnit('cd^7').dim;
+const CANDELAS = APARTE.indexOf(7);
+
+const expresion = (s: Sentencia | null | undefined): Nodo | null =>
+  s?.type === 'eval' || (s?.type === 'define' && !s.params) ? s.expr : null;
+
+/** What a factor has to measure for the whole to measure something; null where no unit does it. */
+function queFalta(expr: Nodo, nombre: string, valor: number, pedida: Dim, ambito: Ambito): Dim | null {
+  const con = capa(ambito, nombre, new Quantity(valor, APARTE));
+  const { value } = Evaluator.runStatement({ type: 'eval', expr, unit: null }, con);
+  const veces = isQuantity(value) ? value.dim[CANDELAS]! / 7 : 0;
+  if (!isQuantity(value) || veces === 0) return null;
+  const dim = dimPow(dimDiv(pedida, dimDiv(value.dim, dimPow(APARTE, veces))), 1 / veces);
+  return dim.every(Number.isInteger) && !dimIsZero(dim, true) ? dim : null;
+}
+
+/** Constants that books write so, whatever else measures the same. */
+const CONSTANTES = ['N*m^2/kg^2', 'N*m^2/C^2', 'C/mol'];
+
+/** The unit as books write it; null for what nobody measures. */
+function comoEnLibro(dim: Dim): string | null {
+  const conocida = CONSTANTES.find((u) => dimEq(parseUnit(u).dim, dim, true));
+  if (conocida) return conocida.replaceAll('*', '·');
+  if (Units.magnitudDe(dim) === '') return null;
+  const suya = familias().find(({ unidades }) => dimEq(parseUnit(unidades[0]!).dim, dim, true))?.unidades[0];
+  return (suya && /[/*]/.test(suya) ? suya : Units.format(new Quantity(1, dim)).unidadCruda).replaceAll('*', '·');
+}
+
+/** 0,5 and 2 are factors of laws. */
+const esFactor = (n: number): boolean => n < 1 || (n < 10 && Number.isInteger(n));
+
+interface Suelto {
+  nodo: NodoNum;
+  /** The power of ten behind it: 3·10⁸ is one number. */
+  diez?: number;
+}
+
+const valorDe = ({ nodo, diez = 0 }: Suelto): number => nodo.value * 10 ** diez;
+
+/** What a chain of factors ends with. */
+const ultimo = (n: Nodo): Nodo => (n.type === 'bin' && n.op === '*' ? ultimo(n.right) : n);
+
+/** The exponent of a power of ten. */
+function deDiez(n: Nodo): number | null {
+  if (n.type !== 'pow' || n.base.type !== 'num' || n.base.value !== 10) return null;
+  const exp = sinGrupo(n.exp);
+  const cifra = exp.type === 'neg' ? sinGrupo(exp.arg) : exp;
+  return cifra.type === 'num' ? (exp === cifra ? cifra.value : -cifra.value) : null;
+}
+
+/** The numbers of a formula that have no unit and are no exponents. */
+function numerosSueltos(s: Sentencia, expr: Nodo): Suelto[] {
+  const conUnidad = new Set(medidasDe(s).map(({ producto, numero }) => producto[numero]!.nodo));
+  const sueltos = new Map<Nodo, Suelto>();
+  recorre(expr, (n) => {
+    if (conUnidad.has(n)) return [];
+    const diez = n.type === 'bin' && n.op === '*' ? deDiez(n.right) : null;
+    const antes = diez === null || n.type !== 'bin' ? null : ultimo(n.left);
+    if (antes?.type === 'num' && diez !== null) sueltos.set(antes, { nodo: antes, diez });
+    if (n.type === 'num' && !sueltos.has(n)) sueltos.set(n, { nodo: n });
+    return n.type === 'pow' ? (n.base.type === 'num' ? [] : [n.base]) : undefined;
+  });
+  const todos = [...sueltos.values()];
+  const deLey = todos.filter((n) => !esFactor(valorDe(n)));
+  return deLey.length > 0 ? deLey : todos;
+}
+
+/** The formula with the unit behind such a number. */
+function conUnidad(latex: string, s: Sentencia, { nodo, diez }: Suelto, unidad: string): string | null {
+  if (diez === undefined) return conUnidadTras(latex, s, nodo, unidad);
+  const cifras = (nodo.text ?? `${nodo.value}`).replace('.', String.raw`(?:\{,\}|\.)`);
+  const escrito = new RegExp(String.raw`(?<![\d,.}])${cifras}\\cdot\s*10\^(?:${diez}(?!\d)|\{${diez}\})`, 'g');
+  return latex.match(escrito)?.length === 1 ? latex.replace(escrito, (n) => n + enLatex(unidad)) : null;
+}
+
+const PRUEBA = 'x_prueba';
+
+function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Dim, conFactores: boolean): Hallado | null {
+  const s = lee(latex);
+  const expr = expresion(s);
+  const sueltos = expr ? numerosSueltos(s!, expr) : [];
+  for (const suelto of sueltos) {
+    const { nodo, diez } = suelto;
+    const valor = valorDe(suelto);
+    if (esFactor(valor) && diez === undefined && (!conFactores || valor < 2 || sueltos.length > 1)) continue;
+    const va = (n: Nodo): Nodo => (n === nodo ? { type: 'id', name: PRUEBA } : conHijos(n, va));
+    const dim = queFalta(va(expr!), PRUEBA, nodo.value, pedida, e.doc!.graph.scopeFor(e.id!));
+    const unidad = dim && comoEnLibro(dim);
+    const otro = unidad ? conUnidad(latex, s!, suelto, unidad) : null;
+    if (!otro) continue;
+    const cifras = nodo.text ?? `${nodo.value}`;
+    const que = cientificaVolada(comaEnTexto(diez === undefined ? cifras : `${cifras}×10^${diez}`));
+    return {
+      que,
+      otra: { boton: `Son ${que} ${Units.bonito(unidad!)}`, latex: otro, ayuda: 'Pone la unidad en esta fórmula' },
+    };
+  }
+  return null;
+}
+
+interface Hallado {
+  /** The number, or the name of the datum. */
+  que: string;
+  otra?: Otra;
+  /** What the datum would be worth. */
+  vale?: string;
+}
+
+/** T := 300 in P = n·R·T/V: the other plain data count with the unit that laws give them. */
+function deDato(expr: Nodo, e: EstadoFormula, pedida: Dim): Hallado | null {
+  const ambito = e.doc!.graph.scopeFor(e.id!);
+  const llanos = [...freeNames(expr).vars].flatMap((n) => {
+    const q = valorAqui(n, e);
+    return isQuantity(q) && q.isDimensionless() && !q.unit ? [[n, q.si] as const] : [];
+  });
+  for (const [nombre, si] of llanos) {
+    const otros = llanos.reduce((a, [n, v]) => {
+      const unidad = letraDeLey(n)?.mide[0];
+      return n === nombre || !unidad ? a : capa(a, n, quantity(v, unidad));
+    }, ambito);
+    const sale = (unidad: string, en: Ambito): boolean => {
+      const { value } = Evaluator.runStatement(
+        { type: 'eval', expr, unit: null },
+        capa(en, nombre, quantity(si, unidad)),
+      );
+      return isQuantity(value) && dimEq(value.dim, pedida, true);
+    };
+    const letra = letraDeLey(nombre);
+    const dim = letra
+      ? null
+      : [otros, ambito].map((a) => queFalta(expr, nombre, si, pedida, a)).find((d) => d !== null);
+    const unidad = letra ? letra.mide.find((u) => sale(u, otros) || sale(u, ambito)) : dim && comoEnLibro(dim);
+    if (!unidad) continue;
+    const vale = comaEnTexto(Units.format(quantity(si, unidad)).texto);
+    const cambia = conUnidadEscrita(nombre, unidad, e);
+    return {
+      que: nombre,
+      vale,
+      ...(cambia && { otra: { boton: `Son ${vale}`, ayuda: ayudaDeUnidad(nombre), ...cambia } }),
+    };
+  }
+  return null;
+}
+
+function hallado(e: EstadoFormula, lee: Lee, pedida: Dim, conFactores: boolean): Hallado | null {
+  const expr = expresion(e._st);
+  // «V = m³» below V := 3 asks for another unit
+  if (!expr || expr.type === 'id' || !e.doc || e.id === undefined) return null;
+  const conG = e.latex.replace(GRAVEDAD, (n) => `${n}\\,\\mathrm{m/s^2}`);
+  return (
+    deDato(expr, e, pedida) ??
+    deNumero(e.latex, e, lee, pedida, conFactores) ??
+    (conG === e.latex ? null : deNumero(conG, e, lee, pedida, false))
+  );
+}
+
+/** Beside «No se puede convertir»: the number or the datum that lacks its unit. */
+export function constanteSinUnidad(e: EstadoFormula, lee: Lee): Remedio | null {
+  const { _st: s, lastResult } = e;
+  const unidad =
+    lastResult?.errorName === 'ErrorDimensional' && s && 'unit' in s && s.unit ? soloUnidades(s.unit, []) : null;
+  const { que, vale, otra } = (unidad && hallado(e, lee, parseUnit(unidad).dim, true)) || {};
+  if (!que) return null;
+  if (!otra) return { explica: `A «${que}» le falta su unidad: aquí tendría que valer ${vale}. ${lastResult!.error}` };
+  const { boton, ayuda, ...cambia } = otra;
+  return { pide: `a «${que}» le falta su unidad`, boton, ayuda, cambia };
+}
+
+/** Beside a value that is not what its name says: d := 340·t in seconds. */
+export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { _st: s, lastResult } = e;
+  const valor = lastResult?.value;
+  const dicho = s?.type === 'eval' ? s.nombre : undefined;
+  const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
+  if (nombre === undefined || !isQuantity(valor) || tieneSentido(valor, nombre)) return null;
+  for (const unidad of letraDeLey(nombre)?.mide ?? []) {
+    const { que, otra } = hallado(e, lee, parseUnit(unidad).dim, false) ?? {};
+    const aviso = `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`;
+    if (que) return [{ aviso, aLaVista: true, ...(otra && { otra }) }];
+  }
+  return null;
+}
