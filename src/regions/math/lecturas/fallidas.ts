@@ -4,11 +4,13 @@ import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import { enLetras } from '../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../a-texto';
+import { DOS_IGUALES } from '../definiciones/forma';
 import { conLetras } from '../definiciones/letras';
 import { esperaSusDatos, porSuLey } from '../definiciones/por-su-ley';
 import { ecuacion, esFuncionAqui, type NodoHoja, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import { cambioAMano } from './a-mano';
 import { anguloSolo } from './angulo-solo';
+import { cargaElemental } from './carga-elemental';
 import { comoCoeficiente, comoExponente } from './cociente';
 import { indiceConFactores } from './con-indice';
 import { conRecorrido, ES_DE_DATOS } from './convencion';
@@ -434,6 +436,16 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       ],
       [r`t\coloneq3\,h`, r`T\coloneq2\,h`, r`\frac{2^{t}}{T}=`, 'el exponente acabó antes'],
     ],
+  },
+  {
+    // «F = k·e²/r² = N»: beside a name nothing else is said
+    lee({ latex, e }) {
+      const { otra } = (DOS_IGUALES.test(latex) && cargaElemental(e)?.[0]) || {};
+      return otra
+        ? { pide: '«e» se leyó como el número e', boton: otra.boton, ayuda: otra.ayuda, cambia: { latex: otra.latex } }
+        : null;
+    },
+    ejemplos: [[r`V\coloneq5\,V`, 'E=e\\cdot V=J', '«e» se leyó como el número e']],
   },
   {
     // v·t − 4,9·t²

@@ -1,5 +1,6 @@
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
+import { FIJOS } from '../../../core/evaluador/factores';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { muestra } from '../../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -114,7 +115,7 @@ interface Buscada {
 const dimDe = (v: Valor | undefined): Dim | null => (v && isQuantity(v) ? v.dim : null);
 
 /** What a formula gives or looks for. */
-function queBusca(e: EstadoFormula): Buscada | null {
+export function queBusca(e: EstadoFormula): Buscada | null {
   const { _st: s, lastResult, id, doc } = e;
   if (s?.type === 'define' && typeof lastResult?.writes === 'string') {
     const mediria = (ambito: Ambito): Dim | null => dimDe(Evaluator.runStatement(s, ambito).value);
@@ -123,7 +124,8 @@ function queBusca(e: EstadoFormula): Buscada | null {
   const igualdad = lastResult?.needsSymbolic ? ecuacion(partePegadas(s!, { id: id!, doc: doc! }).st) : null;
   if (!igualdad) return null;
   const cmp: NodoCmp = { type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right };
-  const [nombre, ...mas] = [...freeNames(cmp).vars].filter((n) => n !== 'pi' && valorAqui(n, e) === undefined);
+  const libres = [...freeNames(cmp).vars].filter((n) => !FIJOS.has(n) && valorAqui(n, e) === undefined);
+  const [nombre, ...mas] = libres.length > 1 ? libres.filter((n) => !constanteFisica(n)) : libres;
   if (nombre === undefined || mas.length > 0) return null;
   const mediria = (ambito: Ambito): Dim | null => queMiden([cmp], [nombre], ambito)?.get(nombre)?.dim ?? null;
   return { nombre, mide: mediria(doc!.graph.scopeFor(id!)), mediria };

@@ -21,6 +21,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   angulos.enGrados,
   datos.porcentaje,
   letras.conSustancia,
+  letras.carga,
   letras.deArriba,
   letras.cientifica,
   funciones.derivadaSinLetra,

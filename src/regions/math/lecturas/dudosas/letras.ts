@@ -5,6 +5,7 @@ import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { conLetras, unidadComoLetra } from '../../definiciones/letras';
 import { valorAqui } from '../../definiciones/sitio';
 import { mismaMedida } from '../a-la-vista';
+import { cargaElemental } from '../carga-elemental';
 import { comoUnidadesConSentido } from '../con-sentido';
 import { escalarSinPunto, vectorEntrePuntos } from '../entre-puntos';
 import { gravedadComoUnidad } from '../falta-gravedad';
@@ -64,6 +65,18 @@ export const letras = {
     ejemplos: [
       [r`E\coloneq6`, '3E+1=', 'no con tu variable «E»'],
       [r`e\coloneq6`, r`y\coloneq\frac{3e+1}{2}`, 'no con tu variable «e»'],
+    ],
+  },
+  carga: {
+    lee: cargaElemental,
+    ejemplos: [
+      [r`q\coloneq5e`, '«e» se leyó como el número e'],
+      [r`n\coloneq5`, r`q=n\cdot e=`, '«e» se leyó como el número e'],
+      [r`N_{A}\cdot e=`, '«e» se leyó como el número e'],
+      [r`V\coloneq100\,V`, r`E\coloneq e\cdot V`, '«e» se leyó como el número e'],
+      [r`r\coloneq2\,nm`, r`F\coloneq9\cdot10^9\frac{N\,m^2}{C^2}\cdot\frac{e^2}{r^2}`, '«e» se leyó como'],
+      [r`q\coloneq3{,}2\cdot10^{-19}\,C`, r`\frac{q}{e}=`, '«e» se leyó como el número e'],
+      [r`V\coloneq100\,V`, r`e\cdot V=\frac12m_{e}\cdot v^2`, '«e» se leyó como el número e'],
     ],
   },
   deMatriz: {
