@@ -31,6 +31,8 @@ export function respuestaLlana(texto: string): string {
 const COMO_SE_DICE: readonly [RegExp, string][] = [
   [/·?deg([CFK])(?![\p{L}\d])/gu, ' °$1'],
   [/·?(?<!\p{L})deg(?![\p{L}\d])/gu, '°'],
+  // 5(m/s) is 5 m/s
+  [/(?<=\d)\((\p{L}+\/\p{L}+(?:\^\d)?)\)(?!\^)/gu, ' $1'],
   [/·?percent(?!\p{L})/gu, ' %'],
   [/(?<!\p{L})sin(h?)(?=\()/gu, 'sen$1'],
   [/(?<!\p{L})a(sin|cos|tan)(?=\()/gu, 'arc$1'],
@@ -58,7 +60,8 @@ function conPiezas(texto: string): string {
 const conPunto = (texto: string): string =>
   texto.replace(/\([^()[\]]*\)/g, (lista) => lista.replace(/(\d),(?=\d)/g, lista.includes(';') ? '$1.' : '$1;'));
 
-const comoSeEscribe = (latex: string): string =>
+/** The formula as people read it. */
+export const comoSeEscribe = (latex: string): string =>
   comaEnTexto(
     COMO_SE_DICE.reduce((t, [que, como]) => t.replace(que, como), conPunto(conPiezas(sinSobrantes(textoLlano(latex))))),
   );

@@ -10,6 +10,7 @@ import { unidadesDe } from '../graficas/dibuja';
 import { nodos } from '../graficas/ecuacion-diferencial';
 import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
+import { acabaEnCuenta, sinPasos } from '../lecturas/pasos';
 import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
 import { ASIGNA, ORDEN } from './forma';
@@ -93,6 +94,9 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
     sitio,
   );
   if (ORDEN.test(latex)) return null;
+  const ultimo = sinPasos(latex);
+  if (ultimo) return nombreAsignado(ultimo, sitio);
+  if (acabaEnCuenta(latex)) return textoLlano(ASIGNA.exec(latex)![1]!);
   // x = v·t, 0 = h − g·t²/2 asks for both letters, and a = 3, b = 5 gives two values
   if (variasEcuaciones(latex).length > 1) return null;
   return funcionAsignada(latex, sitio) ?? nombreDeRotulo(latex, sitio) ?? nombreDeIgualdad(latex, sitio);

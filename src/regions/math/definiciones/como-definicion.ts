@@ -7,6 +7,7 @@ import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { textoLlano } from '../a-texto';
 import { leeFormula } from '../lecturas/lectura';
 import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
+import { sinPasos, ultimosNumeros } from '../lecturas/pasos';
 import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
 import { sinSucesos } from '../lecturas/suceso';
@@ -84,6 +85,8 @@ export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): str
 
 function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   if (!pedida && nombreAsignado(latex, sitio) === null) return latex;
+  const ultimo = sinPasos(latex);
+  if (ultimo) return traduce(ultimo, sitio, pedida);
   const sucesion = deSucesion(latex, sitio);
   if (sucesion !== latex) return traduce(sucesion, sitio, pedida);
   const conNombres = conNombresDeLibro(latex, (n) => esFuncionAqui(n, sitio));
@@ -94,5 +97,7 @@ function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
   const lista = escrito ? listaRedonda(latex) : null;
   if (lista) return lista;
+  const numeros = escrito ? ultimosNumeros(latex) : null;
+  if (numeros) return `${nombre}\\coloneq ${numeros}`;
   return escrito ? `${nombre}\\coloneq ${conSuUnidad(textoLlano(nombre!), latex.slice(escrito.length), sitio)}` : latex;
 }

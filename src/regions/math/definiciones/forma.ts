@@ -1,6 +1,6 @@
-import { abrevia } from '../../../core/comun/texto';
-import { textoLlano } from '../a-texto';
-import { sinSobrantes } from '../lecturas/parentesis';
+import { abrevia, volado } from '../../../core/comun/texto';
+import { nombreTecleado } from '../../../core/escritura';
+import { comoSeEscribe } from '../a-texto';
 
 /** «name =», with its subscript. */
 export const ASIGNA = /^((?!\\(?:frac|sqrt))(?:\\Delta\s*)?(?:\\?\p{L}+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/u;
@@ -15,6 +15,11 @@ export const DOS_IGUALES = /=[^=]+=/;
 export const FUNCION =
   /^(?:y\s*=\s*)?(((?:p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?)\\left\(((?:[a-zA-Z]|\\[a-z]+)(?:,\s*(?:[a-zA-Z]|\\[a-z]+))*)\\right\))\s*=(?!=)/;
 
-/** A formula as a button names it. */
+/** A formula as a button names it: v := 5 m/s², E = ½·m·v². */
 export const enCorto = (latex: string): string =>
-  abrevia(sinSobrantes(textoLlano(latex)).replace(/\s*=\s*/, ' = '), 30);
+  abrevia(
+    nombreTecleado(comoSeEscribe(latex))
+      .replace(/\s*(:?=)\s*/, ' $1 ')
+      .replace(/\^(\d)(?!\d)/g, (_, n: string) => volado(n)),
+    30,
+  );

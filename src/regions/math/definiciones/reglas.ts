@@ -1,5 +1,3 @@
-import { volado } from '../../../core/comun/texto';
-import { nombreTecleado } from '../../../core/escritura';
 import { isFn } from '../../../core/evaluador/valores';
 import { toText } from '../../../core/lenguaje/imprime';
 import { freeNames } from '../../../core/lenguaje/nombres';
@@ -79,5 +77,5 @@ export function funcionDeNuevo(latex: string, sitio: Sitio): string | null {
 export function reglaDe(f: string, sitio: Sitio): string {
   const en = ultimoAntes(sitio, ({ writes }) => [writes].flat().includes(f));
   const regla = /\\coloneqq?(?![a-z])\s*(.+)$/s.exec((en && formulaDe(en.id, sitio)) ?? '')?.[1];
-  return regla ? nombreTecleado(enCorto(regla).replace(/\^(\d)/g, (_, n: string) => volado(n))) : '';
+  return regla ? enCorto(regla) : '';
 }

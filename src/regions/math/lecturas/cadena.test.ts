@@ -4,13 +4,14 @@ import { Graph } from '../../../core/grafo';
 import { sinCadena } from './cadena';
 import { leeFormula } from './lectura';
 
-test('a calculation as on the blackboard keeps its law below the data, and else its result', () => {
+test('a calculation as on the blackboard keeps the numbers that were written last, and else the law below its data', () => {
   const escrita = String.raw`P=V\cdot I=230\cdot5=1150\,W`;
   const graph = new Graph();
   for (const [i, latex] of [String.raw`V\coloneq230\,V`, String.raw`I\coloneq5\,A`, '1='].entries())
     graph.set(`f${i}`, { statement: leeFormula(latex, () => false).sentencia!, order: [i * 50, 0] });
   graph.recompute();
-  expect(sinCadena(escrita, { doc: { graph }, id: 'f2' })).toBe(String.raw`P\coloneq V\cdot I`);
-  expect(sinCadena(escrita, {})).toBe(String.raw`P\coloneq 1150\,W`);
+  const sitio = { doc: { graph }, id: 'f2' };
+  expect(sinCadena(escrita, sitio)).toBe(String.raw`P\coloneq 1150\,W`);
+  expect(sinCadena(String.raw`P=V\cdot I=W`, sitio)).toBe(String.raw`P\coloneq V\cdot I`);
   for (const otra of ['a=b=c', 'P=5', '2+3=5=5']) expect(sinCadena(otra, {}), otra).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { AST } from '../../../core/lenguaje';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
 import { leeFormula } from './lectura';
+import { ultimosNumeros } from './pasos';
 
 const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
 
@@ -12,14 +13,14 @@ function tieneDatos(latex: string, sitio: Sitio): boolean {
 }
 
 /**
- * «P = V·I = 230·5 = 1150 W», as on the blackboard: the law below the values of its letters, else the result that was
- * written last. Null when it is no chain, or holds nothing to calculate.
+ * «P = V·I = 230·5 = 1150 W», as on the blackboard: the numbers that were written last, else the law below the values of its
+ * letters. Null when it is no chain, or holds nothing to calculate.
  */
 export function sinCadena(latex: string, sitio: Sitio): string | null {
   const [cabeza = '', ...pasos] = latex.split(/\\coloneq|=/);
   const [, nombre] = NOMBRE.exec(cabeza) ?? [];
   const escritos = pasos.filter((p) => p.trim());
   if (!nombre || escritos.length < 2) return null;
-  const valor = escritos.find((p) => tieneDatos(p, sitio)) ?? escritos.findLast((p) => /^\s*[-\d]/.test(p));
+  const valor = ultimosNumeros(latex) ?? escritos.find((p) => tieneDatos(p, sitio));
   return valor ? `${nombre}\\coloneq ${valor.trim()}` : null;
 }

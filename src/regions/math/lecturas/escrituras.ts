@@ -1,6 +1,5 @@
-import { abrevia } from '../../../core/comun/texto';
 import { sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
-import { textoLlano } from '../a-texto';
+import { enCorto } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
 import { sinCadena } from './cadena';
 import { comoDistancia } from './de-otro-libro';
@@ -111,9 +110,9 @@ export const ESCRITURAS: readonly Escritura[] = [
     escribe: (latex) => separaValores(latex),
   },
   {
-    texto: 'una fórmula calcula una sola cosa',
-    boton: (otro) => abrevia(textoLlano(otro).replace(/\s*:=\s*/, ' := '), 30),
-    ayuda: 'Deja lo primero que se puede calcular: el resultado lo pone el programa',
+    texto: 'para dar valor a una letra se escribe «:=»',
+    boton: enCorto,
+    ayuda: 'Deja lo último que se escribió',
     escribe: sinCadena,
   },
   {

@@ -17,6 +17,7 @@ import {
   pedidaConEcuacion,
   pedidaConNombre,
 } from './otra-lectura';
+import { sinPasos } from './pasos';
 import { variosPuntos } from './punto';
 import { separaSinDuda } from './separa-valores';
 
@@ -49,6 +50,11 @@ export type OtraForma = { latex: string } | { sentencia: Sentencia } | { error: 
 
 const escrita = (latex: string): string => comoEnClase(conLlaves(latex)) ?? latex;
 const conLatex = (latex: string | null | undefined): OtraForma | null => (latex ? { latex } : null);
+/** A shorter formula, which may want another reading itself. */
+const conSentencia = (latex: string | null | undefined, lee: Lee): OtraForma | null => {
+  const sentencia = latex ? lee(latex) : null;
+  return sentencia && { sentencia };
+};
 const conError = (es: boolean, error: string): OtraForma | null => (es ? { error } : null);
 
 const COMPUESTAS = /(?<![a-zA-Z\\])([a-zA-Z](?:\\circ\s*[a-zA-Z])+)\\left\(/g;
@@ -78,12 +84,27 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ],
   },
   {
-    // «P(X = 2) = C(10, 2)·0,2²·0,8⁸ =»: what is asked for is the value of the right side
-    lee: ({ latex }) => conLatex(/^\s*[Pp]\\left\([A-Z]=[^=()]+\\right\)\s*=([^=]+=)\s*$/.exec(latex)?.[1]),
-    ejemplos: [[r`P\left(X=0\right)=0{,}8^{10}=`, '0{,}8^{10}=']],
+    lee: ({ latex }, lee) => conSentencia(comoSistema(escrita(latex)) === null ? sinPasos(latex) : null, lee),
+    ejemplos: [
+      [r`v=\frac dt=\frac{100m}{20s}=`, r`\frac{100m}{20s}=`],
+      [r`v=\frac dt=\frac{100m}{20s}=\frac{km}{h}`, r`\frac{100m}{20s}=\frac{km}{h}`],
+      [r`E_p\coloneq m\cdot g\cdot h=5\cdot9{,}8\cdot20=`, r`E_p\coloneq5\cdot9{,}8\cdot20=`],
+      [r`c^2=a^2+b^2=3^2+4^2=`, r`3^2+4^2=`],
+      [r`b^2-4ac=5^2-4\cdot6=`, r`5^2-4\cdot6=`],
+      [r`3\cdot\left(2+5\right)-4=3\cdot7-4=21-4=`, r`21-4=`],
+    ],
   },
   {
-    lee: ({ latex }) => conLatex(pedidaConEcuacion(latex)),
+    // «P(X = 2) = C(10, 2)·0,2²·0,8⁸ =»: what is asked for is the value of the right side
+    lee: ({ latex }, lee) =>
+      conSentencia(/^\s*[Pp]\\left\([a-zA-Z]=[^=()]+\\right\)\s*=([^=]+=)\s*$/.exec(latex)?.[1], lee),
+    ejemplos: [
+      [r`P\left(X=0\right)=0{,}8^{10}=`, '0{,}8^{10}='],
+      [r`P\left(x=3\right)=C\left(10;3\right)\cdot0{,}5^{10}=`, r`C\left(10,3\right)\cdot0{,}5^{10}=`],
+    ],
+  },
+  {
+    lee: ({ latex }, lee) => conSentencia(pedidaConEcuacion(latex), lee),
     ejemplos: [[r`c^2=3^2+4^2-2\cdot3=`, r`3^2+4^2-2\cdot3=`]],
   },
   {

@@ -251,7 +251,7 @@ export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(la
 
 const EN_UNIDAD = /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=[^=]+)$/;
 /** Something is calculated, and it is no name alone. */
-const OPERA = /\\(?:d?frac|cdot|times|sqrt|left)|(?<!_\{?\w*)\d|\^|[+\-*]/;
+export const OPERA = /\\(?:d?frac|cdot|times|sqrt|left)|(?<!_\{?\w*)\d|\^|[+\-*]/;
 
 /** «Q/L = g», «a·b = %», «n/V = mol/L»: something calculated, and the unit in which it is asked for. */
 export function seguidoDeUnidad(latex: string): string | null {

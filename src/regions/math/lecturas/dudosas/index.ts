@@ -25,6 +25,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.deArriba,
   letras.cientifica,
   funciones.derivadaSinLetra,
+  valores.pasos,
   valores.resuelta,
   valores.calculada,
   letras.deMatriz,

@@ -1,7 +1,10 @@
+import { Evaluator } from '../../../../core/evaluador';
+import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { valorAqui } from '../../definiciones/sitio';
 import { calculadaConValor, comprobada, resueltaConValor } from '../comprobada';
 import type { Dudosa, Otra } from '../lecturas';
+import { pasosDistintos } from '../pasos';
 
 const r = String.raw;
 
@@ -38,5 +41,20 @@ export const valores = {
       return [{ aviso: `«${nombre}» no tiene valor más arriba.`, otra }];
     },
     ejemplos: [['m=5', 'F=m', 'F=', '«F» no tiene valor más arriba']],
+  },
+  pasos: {
+    lee({ id, doc, latex }, lee) {
+      const ambito = id === undefined ? null : (doc?.graph.scopeFor(id) ?? null);
+      const otros = pasosDistintos(latex, (paso) => {
+        const leido = lee(paso);
+        return leido ? Evaluator.runStatement(leido, ambito).value : undefined;
+      });
+      const [antes, ahora] = (otros ?? []).map((v) => muestra(v, { sig: 6 }).texto);
+      return otros && [{ aviso: `Los dos últimos pasos no valen lo mismo: ${antes} y ${ahora}.` }];
+    },
+    ejemplos: [
+      [r`3\left(2+5\right)-4=3\cdot7+4=`, 'no valen lo mismo: 17 y 25'],
+      [r`x=\frac{8}{2}+1=5+1=`, 'no valen lo mismo: 5 y 6'],
+    ],
   },
 } satisfies Record<string, Dudosa>;

@@ -1,0 +1,63 @@
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import type { Quantity } from '../../../core/unidades/tipos';
+import { ASIGNA } from '../definiciones/forma';
+import { corta, OPERA, seguidoDeUnidad } from './otra-lectura';
+
+/** «v = d/t = 100 m/20 s»: what stands between the equals signs. */
+const lados = (latex: string): string[] =>
+  corta(latex.replace('\\coloneq', '='), /^=$/).map((l, i) => (i > 0 ? l.slice(1) : l));
+
+/** 3·(2 + 5) − 4, without any letter. */
+const sinLetras = (t: string): boolean =>
+  !/\p{L}/u.test(t.replace(/\\(?:frac|cdot|times|div|sqrt|left|right|pi|l[no]g?|sin|cos|tan)(?![a-zA-Z])/g, ' '));
+
+const SUMA = /[^({\s][-+]/;
+
+/**
+ * «v = d/t = 100 m/20 s =», as on the blackboard, without its steps: the name and what was written last, with the unit that is
+ * asked for. «3·(2 + 5) − 4 = 3·7 − 4 =» has no name. Null when it has no steps, or the last one is no calculation.
+ */
+export function sinPasos(latex: string): string | null {
+  if (!/=.*=/s.test(latex) || latex.includes('\\placeholder')) return null;
+  const [cabeza = '', ...trozos] = lados(latex);
+  const conUnidad = seguidoDeUnidad(trozos.slice(-2).join('=')) !== null;
+  const pedida = trozos.pop()!;
+  const ultimo = trozos.at(-1) ?? '';
+  const todos = [cabeza, ...trozos];
+  if ((!conUnidad && pedida.trim()) || !todos.every((t) => t.trim()) || !OPERA.test(ultimo)) return null;
+  if (/[<>;]|\\(?:to|rightarrow)(?![a-z])/.test(cabeza)) return null;
+  // 3·(2 + 5) − 4 = 3·7 − 4 =, and b² − 4ac = 5² − 4·6 =
+  if (sinLetras(cabeza) || (sinLetras(ultimo) && SUMA.test(cabeza) && SUMA.test(ultimo))) return `${ultimo}=${pedida}`;
+  return trozos.length > 1 ? `${cabeza}${latex.includes('\\coloneq') ? '\\coloneq ' : '='}${ultimo}=${pedida}` : null;
+}
+
+/** What the last two steps of «3·(2 + 5) − 4 = 3·7 + 4 =» come to, where both are plain numbers and differ by more than a rounding. */
+export function pasosDistintos(latex: string, vale: (paso: string) => Valor | undefined): [Quantity, Quantity] | null {
+  if (sinPasos(latex) === null) return null;
+  const [a, b] = lados(latex)
+    .filter((t) => /\d/.test(t))
+    .slice(-2)
+    .map((t) => (sinLetras(t) ? vale(`${t}=`) : undefined));
+  if (!isQuantity(a) || !isQuantity(b)) return null;
+  return Math.abs(a.si - b.si) > 0.01 * Math.max(Math.abs(a.si), Math.abs(b.si)) ? [a, b] : null;
+}
+
+/** Numbers come first, below the stroke of a fraction or the sign of a root too. */
+const DE_NUMEROS = /^(?:[-+({\s]|\\[a-z]+)*\d/;
+
+/** The numbers at the end of «v = d/t = 100 m/20 s» and «P = V·I = 230·5 = 1150 W». */
+export function ultimosNumeros(latex: string): string | null {
+  const trozos = lados(latex)
+    .slice(1)
+    .filter((t) => t.trim());
+  const ultimo = trozos.length > 1 ? trozos.at(-1)!.trim() : '';
+  return DE_NUMEROS.test(ultimo) ? ultimo : null;
+}
+
+/** «t = d/v = 150 m/30 m/s» calculates with numbers: nobody looks for the d below a value of v, as in «k = d/v = 1/2». */
+export function acabaEnCuenta(latex: string): boolean {
+  const [cabeza = '', ...trozos] = lados(latex);
+  const ultimo = trozos.length === 2 ? (ultimosNumeros(latex) ?? '') : '';
+  const numeros = ultimo.replace(/\^(?:\d|\{[^{}]*\})/g, '').match(/\d+(?:\{,\}\d+)?/g) ?? [];
+  return ASIGNA.test(`${cabeza}=`) && numeros.length > 1 && !/^\\frac\{?\d+\}?\{?\d+\}?$/.test(ultimo);
+}
