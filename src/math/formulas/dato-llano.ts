@@ -10,6 +10,7 @@ import { parse } from '../../core/lenguaje/sentencia';
 import type { Nodo } from '../../core/lenguaje/tipos';
 import { letraDeLey } from '../../core/unidades/de-ley';
 import { D, dimDiv, dimEq, dimIsZero } from '../../core/unidades/dimension';
+import { magnitudDe } from '../../core/unidades/familias';
 import { bonito, format } from '../../core/unidades/formato';
 import { quantity } from '../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../core/unidades/tipos';
@@ -53,6 +54,8 @@ const arriba = (n: Nodo): Nodo[] => {
   const s = sinGrupo(n);
   if (s.type === 'neg') return arriba(s.arg);
   if (s.type !== 'bin' || (s.op !== '*' && s.op !== '/')) return [s];
+  // the half of ½·a·t²
+  if (s.op === '/' && [s.left, s.right].every((x) => sinGrupo(x).type === 'num')) return [];
   return s.op === '/' ? arriba(s.left) : [...arriba(s.left), ...arriba(s.right)];
 };
 
@@ -91,6 +94,10 @@ function enSuma(suma: readonly Nodo[], variable: string, ambito: Ambito, ctx: Co
     const otros = terminos.filter((t) => !dimEq(t.dim, junto, true));
     const datos = otros.flatMap((suyo) => {
       const dim = dimDiv(junto, suyo.dim);
+      // where all names have their values, what one number lacks is no question: R + 30, v·t + ½·2·t²
+      const [solo, mas] = variable === '' ? suyo.llanos : [];
+      if (solo?.numero && !mas && magnitudDe(dim) !== '')
+        return [{ escrito: solo.escrito, numero: solo.numero, unidad: format(new Quantity(1, dim)).unidadCruda }];
       const esAceleracion = dimEq(dim, D.acel);
       const suyos = suyo.llanos.filter((l) => l.valor !== 0 && (!esAceleracion || esGravedad(l.valor)));
       const [{ escrito, numero } = {}, otro] = suyos;

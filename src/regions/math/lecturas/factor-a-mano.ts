@@ -7,7 +7,7 @@ import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
 import { D, dimEq } from '../../../core/unidades/dimension';
-import { parseUnit } from '../../../core/unidades/lee';
+import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { scalar } from '../../../core/unidades/magnitud';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
@@ -56,6 +56,12 @@ interface Destino {
   factor: number;
 }
 
+/** How many of the plain unit a prefixed one is: 1000 for the kilowatt hour. */
+function prefijo(unidad: string): number {
+  const resto = /^[kMGmcµμn](?=[a-zA-Z])/.test(unidad) ? unidad.slice(1) : '';
+  return resto && isUnit(resto) ? parseUnit(unidad).factor / parseUnit(resto).factor : 1;
+}
+
 /** 3,6 and 0,24 tell the unit by themselves. */
 function deCostumbre(numero: string, { dim }: Quantity): Destino[] {
   const enSi = (texto: string): Destino => ({ texto, factor: 1 });
@@ -97,9 +103,9 @@ export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
       ? [{ texto: escrita, factor: parseUnit(escrita).factor }]
       : deCostumbre(otra.numero, valor);
     const destino = destinos.find(
-      ({ factor }) =>
+      ({ texto, factor }) =>
         (propio !== undefined && seParecen(veces * propio * factor, sin.si)) ||
-        (!seParecen(factor, natural) && seParecen(veces * factor, 1)),
+        (!seParecen(factor, natural) && (seParecen(veces * factor, 1) || seParecen(veces * prefijo(texto), 1))),
     );
     if (!destino || seParecen(veces, 1)) continue;
     const pide = !escrita && destino.texto && /=\s*$/.test(otra.latex) ? unidadEnFormula(destino.texto) : '';

@@ -9,12 +9,13 @@ import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoNum, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
 import { letraDeLey } from '../../../core/unidades/de-ley';
-import { dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
+import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
 import { familias } from '../../../core/unidades/familias';
 import { parseUnit } from '../../../core/unidades/lee';
 import { quantity } from '../../../core/unidades/magnitud';
-import { type Dim, Quantity } from '../../../core/unidades/tipos';
+import { type Dim, Quantity, type Unit } from '../../../core/unidades/tipos';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';
@@ -33,6 +34,36 @@ const CANDELAS = APARTE.indexOf(7);
 
 const expresion = (s: Sentencia | null | undefined): Nodo | null =>
   s?.type === 'eval' || (s?.type === 'define' && !s.params) ? s.expr : null;
+
+/** What classes know by its number, where that doesn't count in the SI or the other data may not. */
+const SABIDAS: readonly (readonly [numero: number, unidad: string])[] = [
+  [0.082, 'atm·L/(mol·K)'],
+  [62.4, 'mmHg·L/(mol·K)'],
+  [8.31, 'J/(mol·K)'],
+  [1.987, 'cal/(mol·K)'],
+  [4.18, 'J/(g·K)'],
+  [4180, 'J/(kg·K)'],
+  [1, 'cal/(g·K)'],
+  // beside degrees that lack theirs
+  [4.18, 'J/g'],
+  [4180, 'J/kg'],
+  [1, 'cal/g'],
+  [334, 'kJ/kg'],
+  [2260, 'kJ/kg'],
+  [80, 'cal/g'],
+  [540, 'cal/g'],
+  [9.8, 'm/s^2'],
+  [340, 'm/s'],
+  [3e8, 'm/s'],
+  [3e5, 'km/s'],
+  [1000, 'kg/m^3'],
+  [13600, 'kg/m^3'],
+  [13.6, 'g/cm^3'],
+  [1, 'g/cm^3'],
+];
+
+const sabida = (valor: number, dim: Dim): string | undefined =>
+  SABIDAS.find(([n, u]) => Math.abs(valor / n - 1) < 0.015 && dimEq(parseUnit(u).dim, dim, true))?.[1];
 
 /** What a factor has to measure for the whole to measure something; null where no unit does it. */
 function queFalta(expr: Nodo, nombre: string, valor: number, pedida: Dim, ambito: Ambito): Dim | null {
@@ -56,8 +87,8 @@ function comoEnLibro(dim: Dim): string | null {
   return (suya && /[/*]/.test(suya) ? suya : Units.format(new Quantity(1, dim)).unidadCruda).replaceAll('*', '·');
 }
 
-/** 0,5 and 2 are factors of laws. */
-const esFactor = (n: number): boolean => n < 1 || (n < 10 && Number.isInteger(n));
+/** 0,5 and 2 are factors of laws, and 0,2 may be a friction; 0,082 is a constant. */
+const esFactor = (n: number): boolean => (n < 1 && n === Number(n.toFixed(2))) || (n < 10 && Number.isInteger(n));
 
 interface Suelto {
   nodo: NodoNum;
@@ -103,9 +134,41 @@ function conUnidad(latex: string, s: Sentencia, { nodo, diez }: Suelto, unidad: 
   return latex.match(escrito)?.length === 1 ? latex.replace(escrito, (n) => n + enLatex(unidad)) : null;
 }
 
-const PRUEBA = 'x_prueba';
+const PRUEBA = 'x_0';
+const AYUDA = 'Pone la unidad en esta fórmula';
 
-function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Dim, conFactores: boolean): Hallado | null {
+/**
+ * 90·t = km below t := 2 h counts kilometres by hour: who asks for another unit than the SI's has calculated with the
+ * numbers of the data.
+ */
+function enSusUnidades(expr: Nodo, dim: Dim, pedida: Unit, e: EstadoFormula): string | null {
+  const medidas = [...freeNames(expr).vars].flatMap((n) => {
+    const q = valorAqui(n, e);
+    return isQuantity(q) && !q.isDimensionless() ? [[n, q] as const] : [];
+  });
+  if (dimEq(dim, D.vel) && medidas.some(([, q]) => q.unit?.texto === 'h')) return 'km/h';
+  if (pedida.factor === 1) return comoEnLibro(dim);
+  const [[, suyo] = [], ...otras] = medidas;
+  const propia = suyo?.unit?.texto;
+  const unidad = propia && otras.length === 0 ? `${pedida.texto}/${/[/·*]/.test(propia) ? `(${propia})` : propia}` : '';
+  return unidad && dimEq(parseUnit(unidad).dim, dim, true) ? unidad : null;
+}
+
+/** The (100 − 80) of m·c·(100 − 80), which has no unit in any of its numbers. */
+const CUENTA = /\\left\((?:\d|\{,\})+(?:[+-](?:\d|\{,\})+)+\\right\)(?!\^|\\,)/g;
+
+function deParentesis(latex: string, e: EstadoFormula, lee: Lee, { dim: pedida }: Unit): Hallado | null {
+  const [cuenta, otra] = latex.match(CUENTA) ?? [];
+  const expr = cuenta && !otra ? expresion(lee(latex.replace(CUENTA, ` ${PRUEBA}`))) : null;
+  const dim = expr ? queFalta(expr, PRUEBA, 1, pedida, e.doc!.graph.scopeFor(e.id!)) : null;
+  const unidad = dim && comoEnLibro(dim);
+  if (!unidad) return null;
+  const que = comaEnTexto(textoLlano(cuenta!));
+  const conEsa = latex.replace(CUENTA, (n) => n + enLatex(unidad));
+  return { que, otra: { boton: `Son ${Units.bonito(unidad)}`, latex: conEsa, ayuda: AYUDA } };
+}
+
+function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Unit, conFactores: boolean): Hallado | null {
   const s = lee(latex);
   const expr = expresion(s);
   const sueltos = expr ? numerosSueltos(s!, expr) : [];
@@ -114,15 +177,15 @@ function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Dim, conFac
     const valor = valorDe(suelto);
     if (esFactor(valor) && diez === undefined && (!conFactores || valor < 2 || sueltos.length > 1)) continue;
     const va = (n: Nodo): Nodo => (n === nodo ? { type: 'id', name: PRUEBA } : conHijos(n, va));
-    const dim = queFalta(va(expr!), PRUEBA, nodo.value, pedida, e.doc!.graph.scopeFor(e.id!));
-    const unidad = dim && comoEnLibro(dim);
+    const dim = queFalta(va(expr!), PRUEBA, 1, pedida.dim, e.doc!.graph.scopeFor(e.id!));
+    const unidad = dim && (sabida(valor, dim) ?? enSusUnidades(expr!, dim, pedida, e));
     const otro = unidad ? conUnidad(latex, s!, suelto, unidad) : null;
     if (!otro) continue;
     const cifras = nodo.text ?? `${nodo.value}`;
     const que = cientificaVolada(comaEnTexto(diez === undefined ? cifras : `${cifras}×10^${diez}`));
     return {
       que,
-      otra: { boton: `Son ${que} ${Units.bonito(unidad!)}`, latex: otro, ayuda: 'Pone la unidad en esta fórmula' },
+      otra: { boton: `Son ${que} ${Units.bonito(unidad!)}`, latex: otro, ayuda: AYUDA },
     };
   }
   return null;
@@ -137,7 +200,7 @@ interface Hallado {
 }
 
 /** T := 300 in P = n·R·T/V: the other plain data count with the unit that laws give them. */
-function deDato(expr: Nodo, e: EstadoFormula, pedida: Dim): Hallado | null {
+function deDato(expr: Nodo, e: EstadoFormula, { dim: pedida }: Unit): Hallado | null {
   const ambito = e.doc!.graph.scopeFor(e.id!);
   const llanos = [...freeNames(expr).vars].flatMap((n) => {
     const q = valorAqui(n, e);
@@ -172,13 +235,14 @@ function deDato(expr: Nodo, e: EstadoFormula, pedida: Dim): Hallado | null {
   return null;
 }
 
-function hallado(e: EstadoFormula, lee: Lee, pedida: Dim, conFactores: boolean): Hallado | null {
+function hallado(e: EstadoFormula, lee: Lee, pedida: Unit, conFactores: boolean): Hallado | null {
   const expr = expresion(e._st);
   // «V = m³» below V := 3 asks for another unit
   if (!expr || expr.type === 'id' || !e.doc || e.id === undefined) return null;
   const conG = e.latex.replace(GRAVEDAD, (n) => `${n}\\,\\mathrm{m/s^2}`);
   return (
     deDato(expr, e, pedida) ??
+    deParentesis(e.latex, e, lee, pedida) ??
     deNumero(e.latex, e, lee, pedida, conFactores) ??
     (conG === e.latex ? null : deNumero(conG, e, lee, pedida, false))
   );
@@ -189,7 +253,7 @@ export function constanteSinUnidad(e: EstadoFormula, lee: Lee): Remedio | null {
   const { _st: s, lastResult } = e;
   const unidad =
     lastResult?.errorName === 'ErrorDimensional' && s && 'unit' in s && s.unit ? soloUnidades(s.unit, []) : null;
-  const { que, vale, otra } = (unidad && hallado(e, lee, parseUnit(unidad).dim, true)) || {};
+  const { que, vale, otra } = (unidad && hallado(e, lee, parseUnit(unidad), true)) || {};
   if (!que) return null;
   if (!otra) return { explica: `A «${que}» le falta su unidad: aquí tendría que valer ${vale}. ${lastResult!.error}` };
   const { boton, ayuda, ...cambia } = otra;
@@ -204,7 +268,7 @@ export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
   if (nombre === undefined || !isQuantity(valor) || tieneSentido(valor, nombre)) return null;
   for (const unidad of letraDeLey(nombre)?.mide ?? []) {
-    const { que, otra } = hallado(e, lee, parseUnit(unidad).dim, false) ?? {};
+    const { que, otra } = hallado(e, lee, parseUnit(unidad), false) ?? {};
     const aviso = `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`;
     if (que) return [{ aviso, aLaVista: true, ...(otra && { otra }) }];
   }
