@@ -95,6 +95,33 @@ test('nothing new lies over what is there, wherever the crosshair was left', () 
   expect(primera.y).toBe(48);
 });
 
+test.each<[que: string, hace: (otra: HTMLElement) => void]>([
+  ['a press', (otra) => otra.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))],
+  ['the wheel', () => document.body.dispatchEvent(new WheelEvent('wheel', { bubbles: true }))],
+  ['a key that moves on', () => document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'PageUp' }))],
+  ['the focus of another region', (otra) => otra.focus()],
+])('a new region is seen whole however late it gets its room, until %s gives the sheet back', async (_, hace) => {
+  const { hoja, app, els, pon } = banco();
+  Object.assign(app, { sheet: hoja });
+  const otra = pon({ x: 50, y: 50 }).el!;
+  const r = insertRegion(app as Aplicacion, 'ancha', { h: 200 }, { x: 50, y: 450 })!;
+  const ponAlto = async (alto: number): Promise<void> => {
+    els.canvas.style.height = `${alto}px`;
+    await new Promise((listo) => setTimeout(listo, 100));
+  };
+  const entera = (): boolean =>
+    r.el!.getBoundingClientRect().bottom <= els.canvas.getBoundingClientRect().top + els.canvas.clientHeight;
+  // longer than a page that is not busy needs
+  await new Promise((listo) => setTimeout(listo, 700));
+  await ponAlto(400);
+  expect(entera()).toBe(true);
+  r.el!.focus();
+  hace(otra);
+  els.canvas.scrollTo(0, 0);
+  await ponAlto(380);
+  expect([els.canvas.scrollTop, entera()]).toEqual([0, false]);
+});
+
 test.each([
   ['plot', 'x^2', /^x\^2$/],
   ['table', '1,5', /^1,5$/],

@@ -96,23 +96,39 @@ function libra({ doc }: Aplicacion, r: Region): void {
   }
 }
 
-/** After so long, in ms, without a change a new region has its content and its room. */
-const NACE = 500;
+/** With these keys who has put a region goes on elsewhere. */
+const SIGUE = /^(Arrow|Page|Home|End|Tab|Enter|Escape)/;
 
-/** At once, and again while it takes its size, a table has its rows only then, or a keyboard gives back the room it took. */
+let deja = (): void => {};
+
+/**
+ * At once, and again while it takes its size, a table has its rows only then, or a keyboard gives back the room it took. A
+ * busy page is late with that by seconds, so what ends it is no clock but the first thing that the user does.
+ */
 function muestraEntera({ sheet }: Aplicacion, r: Region): void {
   sheet.scrollToRegion(r);
-  let reloj: ReturnType<typeof setTimeout> | undefined;
-  const vigia = new ResizeObserver(() => {
-    // a busy page is late with each change; what grows by being written is no longer new
-    if (!reloj || !r.conBorrador) {
-      clearTimeout(reloj);
-      reloj = setTimeout(() => vigia.disconnect(), NACE);
-    }
+  deja();
+  const fin = new AbortController();
+  deja = () => fin.abort();
+  let nace = true;
+  const vigia = new ResizeObserver((cambios) => {
     if (r.el?.isConnected) sheet.scrollToRegion(r);
+    // what grows by being written is no longer new
+    if (!nace && r.conBorrador && cambios.some(({ target }) => target === r.el)) deja();
+    nace = false;
   });
   vigia.observe(r.el!);
   vigia.observe(sheet.els.canvas);
+  fin.signal.onabort = () => vigia.disconnect();
+  const oye = { capture: true, passive: true, signal: fin.signal };
+  document.addEventListener('pointerdown', deja, oye);
+  document.addEventListener('wheel', deja, oye);
+  document.addEventListener('keydown', ({ key }) => SIGUE.test(key) && deja(), oye);
+  const sale = ({ target, relatedTarget }: FocusEvent): void => {
+    const otra = (target as Element).closest('.torv-region');
+    if (otra && otra !== r.el && r.el?.contains(relatedTarget as Node | null)) deja();
+  };
+  document.addEventListener('focusin', sale, oye);
 }
 
 /** `suelta`: its place is not the user's choice, and it goes where it covers nothing. */
