@@ -22,15 +22,8 @@ import { preparaExpresion } from './texto/prepara';
 const motor = new Motor((despacio) => reune(undefined, undefined, despacio));
 const calculo = new Calculo(motor);
 
-/** Starts an engine that failed again, however often it did. */
-function reintenta(): void {
-  if (motor.estado !== 'fallo') return;
-  motor.reinicia('se vuelve a intentar');
-  void motor.arranca();
-}
-
 // Somebody needed the engine and did not get it for lack of network.
-globalThis.addEventListener?.('online', reintenta);
+globalThis.addEventListener?.('online', () => motor.estado === 'fallo' && motor.reintenta());
 
 /** In GB: with less, an engine that may never be asked anything would take room that the page needs. */
 const MEMORIA = 4;
@@ -72,7 +65,7 @@ export const SymPy = {
   estado: () => motor.estado,
   escucha: motor.anuncios.escucha.bind(motor.anuncios),
   progreso: () => motor.anuncios.ultimo,
-  reintenta,
+  reintenta: () => motor.reintenta(),
   reinicia: (motivo?: string) => motor.reinicia(motivo),
   cancela: () => motor.para(A_PETICION),
   calcula: calculo.calcula.bind(calculo),

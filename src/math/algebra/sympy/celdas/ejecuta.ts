@@ -28,8 +28,7 @@ export function creaEjecuta(motor: Motor): EjecutaPython {
   return ({ code = '', vars, unidades, preludio = '', reset = false, timeout, empieza }) => {
     const arrancado = motor.arranca();
     return motor.enCola(async () => {
-      // The second start: what ran before this cell may have taken the engine with it.
-      if (!(await arrancado) || !(await motor.arranca())) return sinCorrer('Motor', motor.sinMotor());
+      if (!(await motor.prepara(arrancado))) return sinCorrer('Motor', motor.sinMotor());
       if (empieza && !empieza()) return sinCorrer('Motor', PARADA);
       if (IMPORTA.test(code)) {
         const r = await motor.pide({ accion: 'paquetes', code }, TIEMPO_PAQUETES);

@@ -87,12 +87,15 @@ export class Calculo {
     return this.motor.enCola(async () => {
       const falla = (error: string): ResultadoSimbolico => ({ ok: false, error, operacion: tarea.operacion });
       if (!sigue()) return falla(`Se canceló: ${SIN_DUENO}.`);
-      // The second start: a calculation that was stopped before this one may have taken the engine with it.
-      if (!(await arrancado) || !(await this.motor.arranca())) {
+      if (!(await this.motor.prepara(arrancado))) {
         return { ...falla(this.motor.sinMotor()), motivo: { clase: 'sin-motor' } };
       }
+      const ya = this.guardada(tarea);
+      if (ya) return ya;
       this.sigue = sigue;
-      return this.guardada(tarea) ?? this.calculaAhora(tarea, falla);
+      return this.calculaAhora(tarea, falla).finally(() => {
+        this.sigue = () => true;
+      });
     });
   }
 
@@ -119,7 +122,6 @@ export class Calculo {
       { accion: 'calcular', tarea },
       TIEMPO_CALCULO * Math.min(Math.max(tarea.paciencia ?? 1, 1), 4),
     );
-    this.sigue = () => true;
     if (!r.ok) return falla(errorEnEspanol(r.msg) || 'fallo del motor');
     const resultado = normaliza(r.res, tarea);
     // who asks the same at ease may be told more

@@ -1,3 +1,4 @@
+import { motivoDe } from '../../../../kits/comun';
 import type { Pedido, Respuesta } from '../tipos';
 
 /** The part of a worker that the engine uses. */
@@ -46,7 +47,11 @@ export class Canal {
     const id = this.sig++;
     return new Promise((contesta) => {
       this.esperan.set(id, contesta);
-      this.trabajador.postMessage({ ...peticion, id });
+      try {
+        this.trabajador.postMessage({ ...peticion, id });
+      } catch (error) {
+        this.contesta(id, { ok: false, msg: motivoDe(error) });
+      }
     });
   }
 

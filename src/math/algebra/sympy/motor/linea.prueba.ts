@@ -33,13 +33,16 @@ export const ECO: Contesta = (p) => (p.accion === 'calcular' ? { res: { ok: true
 export const CON_ETERNA: Contesta = (p, l) =>
   p.accion === 'calcular' && p.tarea.operacion === 'eterna' ? null : ECO(p, l);
 
-/** An engine at one end of such lines. */
-export function arma(contesta: Contesta, senal?: SharedArrayBuffer) {
+/** An engine at one end of such lines. `trae`: what happens while its files are fetched. */
+export function arma(contesta: Contesta, senal?: SharedArrayBuffer, trae?: () => Promise<void>) {
   const lineas: Linea[] = [];
-  const motor = new Motor(async () => ({
-    crea: () => lineas[lineas.push(new Linea(contesta)) - 1]!,
-    inicio: { accion: 'init', py: '', indexURL: '', senal },
-  }));
+  const motor = new Motor(async () => {
+    await trae?.();
+    return {
+      crea: () => lineas[lineas.push(new Linea(contesta)) - 1]!,
+      inicio: { accion: 'init', py: '', indexURL: '', senal },
+    };
+  });
   const anuncios: string[] = [];
   motor.anuncios.escucha((estado, msg) => anuncios.push(`${estado}: ${msg}`));
   return { motor, calculo: new Calculo(motor), lineas, anuncios };

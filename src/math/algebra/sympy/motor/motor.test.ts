@@ -11,6 +11,10 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
+const lanza = (): never => {
+  throw new Error('no se pudo');
+};
+
 /** Lets a promise end while the clock runs. */
 async function pasa<T>(promesa: Promise<T>, ms = 0): Promise<T> {
   await vi.advanceTimersByTimeAsync(ms + 5);
@@ -100,11 +104,25 @@ describe('an endless calculation', () => {
     expect(lineas[1]!.vivo).toBe(true);
   });
 
-  test('that does not listen loses its worker', async () => {
+  test('that does not listen loses its worker, however many want it stopped', async () => {
     const { calculo, lineas } = arma(CON_ETERNA, new SharedArrayBuffer(1));
-    const eterna = calculo.calcula(tarea('eterna'));
-    expect(await pasa(eterna, TIEMPO_CALCULO + 3000)).toMatchObject({ ok: false });
+    let sigue = true;
+    const eterna = calculo.calcula(tarea('eterna'), () => sigue);
+    await pasa(Promise.resolve(), TIEMPO_CALCULO + 1000);
+    sigue = false;
+    calculo.sueltaViejas();
+    expect(await pasa(eterna, 2000)).toMatchObject({ ok: false });
     expect(lineas[0]!.vivo).toBe(false);
+  });
+
+  test('whose answer was there already takes no engine with it when nobody waits any more', async () => {
+    const { calculo, lineas } = arma(ECO);
+    let sigue = true;
+    await pasa(Promise.all([calculo.calcula(tarea('x')), calculo.calcula(tarea('x'), () => sigue)]));
+    sigue = false;
+    calculo.sueltaViejas();
+    await pasa(Promise.resolve(), 4000);
+    expect(lineas[0]!.vivo).toBe(true);
   });
 });
 
@@ -143,6 +161,60 @@ test('a restart during a start leaves the engine off, without a failure; the old
   await pasa(Promise.resolve(), TIEMPO_ARRANQUE - 100);
   lineas[1]!.envia({ id: 1, ok: true });
   expect([await pasa(nuevo, 1000), motor.estado]).toEqual([true, 'listo']);
+});
+
+type Paso = 'trae' | 'init' | 'calcular';
+type Falla = (linea?: { cae(msg: string): void }) => null;
+const muere: Falla = (linea) => {
+  linea!.cae('');
+  return null;
+};
+test.each<[cuando: string, paso: Paso, falla: Falla]>([
+  ['its files never come', 'trae', () => null],
+  ['its files cannot be read', 'trae', () => lanza()],
+  ['its worker never starts', 'init', () => null],
+  ['its worker dies while it starts', 'init', muere],
+  ['its worker cannot be told to start', 'init', () => lanza()],
+  ['its worker hangs', 'calcular', () => null],
+  ['its worker dies', 'calcular', muere],
+  ['its worker cannot be told a task', 'calcular', () => lanza()],
+])('when %s, all who wait are answered, and one press brings an engine that works', async (_, paso, falla) => {
+  let roto = true;
+  const { motor, calculo } = arma(
+    (p, l) => (roto && p.accion === paso ? falla(l) : ECO(p, l)),
+    new SharedArrayBuffer(1),
+    async () => void (roto && paso === 'trae' && (falla() ?? (await new Promise(() => {})))),
+  );
+  const esperan = Promise.all(['x', 'y'].map((t) => calculo.calcula(tarea(t))));
+  expect(await pasa(esperan, 2 * TIEMPO_ARRANQUE)).toMatchObject([{ ok: false }, { ok: false }]);
+  roto = false;
+  motor.reintenta();
+  expect(await pasa(calculo.calcula(tarea('x')))).toMatchObject({ ok: true });
+});
+
+test('who waited for a start that was cut off is answered by the next one, and an engine that was ended starts with one press', async () => {
+  let lento = true;
+  const { motor, calculo, lineas } = arma((p, l) => (lento && p.accion === 'init' ? null : ECO(p, l)));
+  const espera = calculo.calcula(tarea('x'));
+  await pasa(Promise.resolve());
+  lento = false;
+  motor.reinicia();
+  expect(await pasa(espera)).toMatchObject({ ok: true });
+  motor.reinicia();
+  motor.reintenta();
+  await pasa(Promise.resolve());
+  expect([motor.estado, lineas.length]).toEqual(['listo', 3]);
+});
+
+test('a slow start goes on as long as it is heard of', async () => {
+  const { motor, lineas } = arma((p) => (p.accion === 'init' ? null : {}));
+  const inicio = motor.arranca();
+  for (let pct = 10; pct < 50; pct += 10) {
+    await pasa(Promise.resolve(), TIEMPO_ARRANQUE - 100);
+    lineas[0]!.envia({ evento: 'progreso', msg: 'Descargando Python…', pct });
+  }
+  lineas[0]!.envia({ id: 1, ok: true });
+  expect(await pasa(inicio)).toBe(true);
 });
 
 test('a worker that breaks down answers who waits and counts as a failure', async () => {

@@ -40,6 +40,10 @@ export class Motor {
   private canal: Canal | null = null;
   private senal: Uint8Array | null = null;
   private inicio: Promise<boolean> | null = null;
+  /** Ends the wait for the start in progress, wherever it hangs. */
+  private corta: (() => void) | null = null;
+  /** How many requests there have been. Only the last one can be running. */
+  private pedidas = 0;
   /** Why the running request is being stopped. */
   private parada: string | null = null;
   /** Nobody has asked for the engine that is starting: that it cannot is no news. */
@@ -70,9 +74,33 @@ export class Motor {
     if (this.inicio) return this.inicio;
     if (this.estado === 'fallo' && this.intentos >= MAX_INTENTOS) return Promise.resolve(false);
     this.anuncios.anuncia('arrancando el motor simbólico…', 3, 'cargando');
-    const inicio: Promise<boolean> = Promise.resolve().then(() => this.inicia(() => this.inicio === inicio));
+    const cortado = new Promise<boolean>((resuelve) => {
+      this.corta = () => resuelve(false);
+    });
+    const arranque = Promise.resolve().then(() => this.inicia(() => this.inicio === inicio));
+    const inicio: Promise<boolean> = Promise.race([cortado, arranque]);
     this.inicio = inicio;
     return inicio;
+  }
+
+  /**
+   * The engine for somebody whose turn has come. `arrancado`: the start that he has waited for, which fails once for all who
+   * did. One that was cut off is no failure, and neither is an engine that has ended since: another start follows.
+   */
+  async prepara(arrancado: Promise<boolean>): Promise<boolean> {
+    let hay = await arrancado;
+    do {
+      if (!hay && this.estado === 'fallo') return false;
+      hay = await this.arranca();
+    } while (!hay);
+    return true;
+  }
+
+  /** Starts an engine that failed or was ended, however often it did. */
+  reintenta(): void {
+    if (this.inicio) return;
+    this.reinicia('se vuelve a intentar');
+    void this.arranca();
   }
 
   /** Ends the engine. The next request brings a new one. */
@@ -86,6 +114,7 @@ export class Motor {
   async pide(peticion: Peticion, ms = TIEMPO_CALCULO): Promise<Contestacion> {
     const { canal } = this;
     if (!canal) return { ok: false, msg: 'el motor simbólico no está arrancado' };
+    this.pedidas++;
     this.parada = null;
     this.senal?.fill(0);
     const reloj = setTimeout(() => this.para(`el cálculo tardó más de ${Math.round(ms / 1000)} s`), ms);
@@ -111,18 +140,38 @@ export class Motor {
 
   /** Stops what is running, and the engine with it when it does not listen. */
   para(motivo: string): void {
-    const { canal } = this;
+    const { canal, pedidas } = this;
     if (!this.interrumpe(motivo)) {
       if (canal) this.reinicia(motivo);
       return;
     }
     setTimeout(() => {
-      // Still the same request: Python does not listen inside one long operation.
-      if (this.canal === canal && this.parada === motivo && canal?.ocupado) this.reinicia(motivo);
+      // Still the same request, whoever else wants it stopped: Python does not listen inside one long operation.
+      if (this.canal === canal && this.pedidas === pedidas && canal?.ocupado) this.reinicia(motivo);
     }, TIEMPO_SOLTAR);
   }
 
+  /** One start. What hangs in it is given up when nothing has been heard of it for so long. */
   private async inicia(vigente: () => boolean): Promise<boolean> {
+    let reloj: ReturnType<typeof setTimeout> | undefined;
+    const avanza = (): void => {
+      clearTimeout(reloj);
+      reloj = setTimeout(() => {
+        if (!vigente()) return;
+        this.fracasa({
+          motivo: 'la descarga de Python tardó más de dos minutos',
+          anuncio: 'sin motor: la descarga tardó demasiado',
+          oferta: 'tardó más de dos minutos',
+        });
+      }, TIEMPO_ARRANQUE);
+    };
+    avanza();
+    const listo = await this.levanta(vigente, avanza);
+    clearTimeout(reloj);
+    return listo;
+  }
+
+  private async levanta(vigente: () => boolean, avanza: () => void): Promise<boolean> {
     const recursos = await this.reune(this.escarmentado).catch((error: Error) => error);
     if (!vigente()) return false;
     if (recursos instanceof Error) return this.noCarga(recursos.message);
@@ -130,7 +179,10 @@ export class Motor {
     let canal: Canal;
     try {
       canal = new Canal(recursos.crea(), {
-        progreso: (msg, pct) => this.anuncios.anuncia(msg, pct),
+        progreso: (msg, pct) => {
+          if (this.estado === 'cargando') avanza();
+          this.anuncios.anuncia(msg, pct);
+        },
         caida: (msg) => this.cae(msg),
       });
     } catch (error) {
@@ -140,15 +192,7 @@ export class Motor {
     this.canal = canal;
     const { inicio } = recursos;
     this.senal = inicio.accion === 'init' && inicio.senal ? new Uint8Array(inicio.senal) : null;
-    const reloj = setTimeout(() => {
-      this.fracasa({
-        motivo: 'la descarga de Python tardó más de dos minutos',
-        anuncio: 'sin motor: la descarga tardó demasiado',
-        oferta: 'tardó más de dos minutos',
-      });
-    }, TIEMPO_ARRANQUE);
     const r = await canal.pide(inicio);
-    clearTimeout(reloj);
     if (!vigente()) return false;
     if (!r.ok) return this.noCarga(r.msg);
     this.callado = false;
@@ -196,6 +240,7 @@ export class Motor {
     const { canal } = this;
     this.canal = null;
     this.inicio = null;
+    this.corta?.();
     this.senal = null;
     this.parada = null;
     this.conMemoria = false;
