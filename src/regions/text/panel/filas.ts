@@ -30,7 +30,7 @@ const INTERLINEA = [
   ['2', 'Doble'],
 ] as const;
 
-const enPx = (valor: string): string => (valor.trim() === '' ? '' : `${Number(valor) || 0}px`);
+const enPx = (px: number): string => (Number.isFinite(px) ? `${px}px` : '');
 
 function deLetra(r: TextRegion): HTMLElement[] {
   const familia = SelectorLetra.crea({
@@ -63,7 +63,7 @@ function deLetra(r: TextRegion): HTMLElement[] {
 }
 
 function deParrafo(r: TextRegion): HTMLElement[] {
-  const bloque = (propiedad: string) => (valor: string) => r.aplicaBloque(propiedad, enPx(valor));
+  const bloque = (propiedad: string) => (px: number) => r.aplicaBloque(propiedad, enPx(px));
   return [
     fila(
       'Párrafo',

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { Document } from '../../../core/documento';
 import { el } from '../../../kits/dom';
 import type { TextRegion } from '..';
@@ -46,6 +47,19 @@ test('floating, the panel is part of the record: opened, folded, undone', () => 
   doc.history.undo();
   doc.history.undo();
   expect([suyo.hidden, suyo.classList.contains('is-plegado')]).toEqual([true, false]);
+});
+
+test('the space before a paragraph has decimals, with a comma in every browser, and the arrows go on from there', async () => {
+  const r = pon('<p>a</p>');
+  r.togglePanel(true);
+  const campo = panel()!.querySelector<HTMLInputElement>('[aria-label^="Espacio antes"]')!;
+  const espacio = (): string => r.el!.querySelector<HTMLElement>('p')!.style.marginTop;
+  await userEvent.click(campo);
+  await userEvent.keyboard('12,5{Enter}');
+  expect(espacio()).toBe('12.5px');
+  await userEvent.click(campo);
+  await userEvent.keyboard('{ArrowUp}');
+  expect([campo.value, espacio()]).toEqual(['14,5', '14.5px']);
 });
 
 test.each([

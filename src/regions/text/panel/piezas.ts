@@ -1,4 +1,5 @@
 import { el, sinFoco } from '../../../kits/dom';
+import { cajaNumero } from '../../base/caja-numero';
 import type { TextRegion } from '../region';
 
 /** A control that leaves the focus and the choice in the text. */
@@ -38,21 +39,14 @@ export function selecta(
   return lista;
 }
 
-export function numerico(r: TextRegion, corto: string, rotulo: string, run: (valor: string) => void): HTMLInputElement {
-  const campo = el('input', {
-    type: 'number',
+export const numerico = (r: TextRegion, corto: string, rotulo: string, run: (px: number) => void): HTMLInputElement =>
+  cajaNumero([-200, 400, 2], run, {
     class: 'torv-tx-num',
-    min: -200,
-    max: 400,
-    step: 2,
     placeholder: corto,
     title: rotulo,
     aria: { label: rotulo },
     onpointerdown: () => r.guardaRango(),
-    onchange: () => run(campo.value),
   });
-  return campo;
-}
 
 /** Colours at hand for the chosen letters, and a button for all the others. */
 export function muestras(

@@ -1,5 +1,6 @@
 import { conModulo } from '../../../core/modulos';
 import { el } from '../../../kits/dom';
+import { cajaNumero } from '../../../regions/base/caja-numero';
 import { alcanzable, TORV } from '../../../torv';
 import { TAMANOS } from '../../pagina/registro';
 import { type CintaPropia, type OpcionesBoton, registraGrupo } from '../tipos';
@@ -28,18 +29,11 @@ function montaCuadricula(cinta: CintaPropia, grupo: HTMLElement): void {
 
 /** A percentage to type. Enter applies it, Escape puts the present one back. */
 function campoZoom(cinta: CintaPropia): HTMLElement {
-  const campo = el('input', {
-    type: 'number',
-    class: 'torv-campo',
-    min: 25,
-    max: 400,
-    step: 25,
-    'aria-label': 'Zoom en porcentaje',
-    onchange: () => {
-      if (campo.value) cinta.sheet.zoomA(Math.min(4, Number(campo.value) / 100));
-      campo.value = String(Math.round(cinta.sheet.zoom * 100));
-    },
-  });
+  const aplica = (cuanto: number): void => {
+    if (cuanto > 0) cinta.sheet.zoomA(Math.min(4, cuanto / 100));
+    campo.value = String(Math.round(cinta.sheet.zoom * 100));
+  };
+  const campo = cajaNumero([25, 400, 25], aplica, { class: 'torv-campo', 'aria-label': 'Zoom en porcentaje' });
   cinta.ctl.zoom = campo;
   return el('label', { class: 'torv-rzoom', 'data-tip': 'Escribe el zoom que quieras' }, campo, '%');
 }

@@ -1,0 +1,31 @@
+import { numeroEscrito } from '../../core/comun/bloque';
+import { coma } from '../../core/comun/texto';
+import { acota } from '../../kits/comun';
+import { el, type Propiedades } from '../../kits/dom';
+
+/**
+ * A box for a number that may have decimals: `elige` gets the one that was typed, or NaN. The browser's own kind drops
+ * the comma where its own language has a point, and 12,5 becomes 125. The arrow keys go one step on.
+ */
+export function cajaNumero(
+  [min, max, paso]: readonly [min: number, max: number, paso: number],
+  elige: (n: number) => void,
+  propiedades: Propiedades,
+): HTMLInputElement {
+  const lee = (): number => (campo.value.trim() ? numeroEscrito(campo.value) : Number.NaN);
+  const toma = (): void => elige(lee());
+  const anda = (ev: KeyboardEvent): void => {
+    const sentido = { ArrowUp: 1, ArrowDown: -1 }[ev.key];
+    if (!sentido || ev.isComposing) return;
+    ev.preventDefault();
+    campo.value = coma(String(acota((lee() || 0) + sentido * paso, min, max)));
+    toma();
+  };
+  // the figures of a telephone often have no sign
+  const inputmode = min < 0 ? null : 'decimal';
+  const campo = el('input', {
+    ...{ type: 'text', inputmode, autocomplete: 'off', onchange: toma, onkeydown: anda },
+    ...propiedades,
+  });
+  return campo;
+}
