@@ -1,14 +1,13 @@
 import { conHijos, esNumero } from '../lenguaje/arbol';
 import type { Nodo, NodoBin, Sentencia, SentenciaEquation } from '../lenguaje/tipos';
+import { separaCifra } from '../unidades/lee';
 import { esNumeroConUnidad } from './corrientes';
 
-/** «m2», «cm3», «s2»: a unit and its power, as a keyboard writes them. */
-const CON_CIFRA = /^([kdcmµμn]?m|s)([23])$/;
-export const esUnidadConCifra = (nombre: string): boolean => CON_CIFRA.test(nombre);
+export const esUnidadConCifra = (nombre: string): boolean => separaCifra(nombre) !== null;
 
-/** The same with those names as powers of their units. */
+/** The same with names such as «m2» and «cm3» as powers of their units. */
 export function potencia(n: Nodo): Nodo {
-  const [, unidad, cifra] = n.type === 'id' ? (CON_CIFRA.exec(n.name) ?? []) : [];
+  const [unidad, cifra] = (n.type === 'id' && separaCifra(n.name)) || [];
   if (!unidad) return conHijos(n, potencia);
   return {
     type: 'pow',

@@ -84,8 +84,16 @@ const separa = (_: string, barra: string, forma: string, potencia = ''): string 
   return barra ? `/(${texto})` : texto;
 };
 
-/** "kg/m3", as a keyboard writes it. */
-const CON_CIFRA = /(?<![\p{L}\d])([kdcmuµμn]?m|s)([2-4])(?![\p{L}\d])/gu;
+/** «m2», «cm3», «s2»: a unit and its power, as a keyboard writes them. */
+const CIFRA = '([kdcmuµμn]?m|s)([2-4])';
+const CON_CIFRA = new RegExp(`(?<![\\p{L}\\d])${CIFRA}(?![\\p{L}\\d])`, 'gu');
+const SOLO_CIFRA = new RegExp(`^${CIFRA}$`);
+
+/** The unit and the figure of such a name; null for any other. */
+export function separaCifra(nombre: string): [unidad: string, cifra: string] | null {
+  const [, unidad, cifra] = SOLO_CIFRA.exec(nombre) ?? [];
+  return unidad && cifra ? [unidad, cifra] : null;
+}
 
 const normaliza = (texto: string): string =>
   texto
