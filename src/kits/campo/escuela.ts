@@ -31,7 +31,7 @@ export function ponAspa(mf: Campo): boolean {
   return desde !== undefined && reemplaza(mf, desde, mf.position, '\\times');
 }
 
-/** After «a)» at the beginning, the label of an exercise, a blank is kept. */
+/** After «a)» or «1.» at the beginning, the label of an exercise, a blank is kept. */
 export function separaRotulo(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const escrito =
@@ -39,6 +39,6 @@ export function separaRotulo(mf: Campo): void {
       ?.at(mf.position)
       .siblings.map((a) => a.value ?? '')
       .join('') ?? '';
-  if (modelo?.at(mf.position).parent?.type === 'root' && /^(?:[a-z]|\d{1,2})\)$/.test(escrito))
+  if (modelo?.at(mf.position).parent?.type === 'root' && /^(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.[-−]?)$/.test(escrito))
     mf.insert('\\;', { silenceNotifications: true, selectionMode: 'after' });
 }

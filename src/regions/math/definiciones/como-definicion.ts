@@ -6,7 +6,7 @@ import { dimEq } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { textoLlano } from '../a-texto';
 import { leeFormula } from '../lecturas/lectura';
-import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
+import { conNombresDeLibro, rotuloDeEjercicio } from '../lecturas/nombres-de-libro';
 import { sinPasos, ultimosNumeros } from '../lecturas/pasos';
 import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
@@ -76,6 +76,8 @@ export function yaVale(nombre: string, latex: string, sitio: Sitio): boolean {
 
 /** The same formula as a definition, with the value that it has shown; `pedida` when a message already asks for it. */
 export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
+  const rotulo = rotuloDeEjercicio(latex);
+  if (rotulo) return rotulo + comoDefinicion(latex.slice(rotulo.length), sitio, pedida);
   const definida = traduce(latex, sitio, pedida);
   const mostrado = definida === latex ? undefined : valorMostrado(latex, sitio);
   if (mostrado === undefined) return definida;

@@ -25,6 +25,7 @@ test.each([
   ['5 min', null],
   ['a b', null],
   ['Tarea', null],
+  ['Datos:', 'Datos:'],
 ])('%s is kept as %s', (texto, frase) => {
   const { latex, palabras } = teclea(texto);
   expect(fraseDe(latex, palabras)).toBe(frase);
@@ -41,6 +42,8 @@ test.each([
   [['derivada', 'de', '\\operatorname{sen}', 'x'], null],
   [['Derivada', 'de', 'una', 'curva'], 'Derivada de una curva'],
   [['Lección', '\\,2'], 'Lección 2'],
+  [['Un', 'coche', 'recorre', '\\,100', '\\,km\\,en\\,2', '\\,h'], 'Un coche recorre 100 km en 2 h'],
+  [['p\\coloneq30', 'PSI'], null],
   [['Taller', '10.\\degree ', 'a', '30\\degree ', 'y', '20\\%'], 'Taller 10.º a 30° y 20%'],
 ])('signs that the field made of letters: %s', (palabras, frase) => {
   expect(fraseDe(palabras.join(''), palabras)).toBe(frase);

@@ -24,14 +24,17 @@ export function enPalabras(latex: string, antes: readonly string[]): string[] {
 const enLetras = (palabra: string): string =>
   palabra
     .replace(/\\operatorname\{([a-z]+)\}/g, '$1')
-    .replace(/\\,/g, '')
+    .replace(/\\,/g, ' ')
     .replace(/\.\\degree ?/g, '.º')
     .replace(/\\degree ?/g, '°')
     .replace(/\\%/g, '%')
     .replace(/\\(?:var)?([a-zA-Z]+) ?/g, '$1');
 
-const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'%°-]*$/u;
+const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'%° -]*$/u;
 const PALABRA = /^[¿¡("]*\p{L}{3,}[.,:;?!)"]*$/u;
+
+/** «Datos:», «Solución:» */
+const ENCABEZA = /^\p{Lu}\p{Ll}{3,}:$/u;
 
 /** «derivada de sen x» asks for something; «Derivada de una función» has another word. */
 const esOrden = (palabra: string): boolean => COMANDOS.has(palabra.toLowerCase());
@@ -40,7 +43,10 @@ const esOrden = (palabra: string): boolean => COMANDOS.has(palabra.toLowerCase()
 export function fraseDe(latex: string, palabras: readonly string[] = []): string | null {
   const llenas = palabras.filter(Boolean);
   const dePalabras = llenas.slice(esOrden(llenas[0] ?? '') ? 1 : 0).some((p) => PALABRA.test(p));
-  if (llenas.length < 2 || llenas.join('') !== latex || /^\d/.test(latex) || !dePalabras) return null;
+  if ((llenas.length < 2 && !ENCABEZA.test(latex)) || llenas.join('') !== latex || /^\d/.test(latex) || !dePalabras)
+    return null;
+  // p := 30 PSI gives a value, whatever its unit is called
+  if (latex.includes('\\coloneq')) return null;
   const letras = llenas.map(enLetras);
-  return letras.every((p) => DE_FRASE.test(p)) ? letras.join(' ') : null;
+  return letras.every((p) => DE_FRASE.test(p)) ? letras.join(' ').replace(/ +/g, ' ').trim() : null;
 }

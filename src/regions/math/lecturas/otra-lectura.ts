@@ -139,8 +139,6 @@ const TRAS_GRIEGA = new RegExp(String.raw`(?<=\\(?:${[...NOMBRE_GRIEGO.keys()].j
 /** What schools write, and how the sheet writes it. */
 const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] = [
   [PERIODICO, comoFraccion],
-  // the label of an exercise: «a) 2x − 4 = 6»
-  [/^\s*(?:[a-z]|\d{1,2})\)\\;/, ''],
   [CON_ROTULO, sinRotulo],
   // {x + y = 5, x − y = 1}: the brace of a system, typed by hand
   [
