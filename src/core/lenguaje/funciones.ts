@@ -81,8 +81,8 @@ const FUNCIONES: Readonly<Record<string, Ficha>> = {
   fracpart: otra('frac partedecimal'),
   mod: otra('Mod resto'),
   cociente: otra('quot'),
-  min: otra('Min minimo mínimo', '\\min'),
-  max: otra('Max maximo máximo', '\\max'),
+  min: otra('Min mín minimo mínimo', '\\min'),
+  max: otra('Max máx maximo máximo', '\\max'),
 
   // Special functions
   factorial: otra('fact'),

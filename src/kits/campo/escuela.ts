@@ -42,3 +42,36 @@ export function separaRotulo(mf: Campo): void {
   if (modelo?.at(mf.position).parent?.type === 'root' && /^(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.[-−]?)$/.test(escrito))
     mf.insert('\\;', { silenceNotifications: true, selectionMode: 'after' });
 }
+
+/** Where the blank before the name stands, in «x = 2 y =»: the one behind the name is noted last. */
+const datos = new WeakMap<Element, number>();
+
+/** What of the line the name before the caret follows, when it began behind a blank and a datum stands before that. */
+function trasDato(mf: Campo): number | undefined {
+  const modelo = nucleo(mf)?.model;
+  const blanco = trasElBlanco(mf);
+  if (!modelo || blanco === undefined || modelo.at(mf.position).parent?.type !== 'root') return undefined;
+  const antes = modelo.at(blanco).siblings.slice(0, modelo.at(blanco).siblings.indexOf(modelo.at(blanco)) + 1);
+  const letras = modelo.getValue([blanco, mf.position], 'latex');
+  const esDato =
+    antes.some((a) => /^(?:mrel|macro)$/.test(a.type)) &&
+    !/^(?:first|mrel|macro|mbin|mpunct|spacing)$/.test(antes.at(-1)!.type);
+  return esDato && /^[a-zA-Z](?:_(?:\w|\{\w+\}))?$/.test(letras) ? blanco : undefined;
+}
+
+/** Before a blank is noted: whether it stands behind the name of another datum. */
+export function anotaDato(mf: Campo): void {
+  const blanco = trasDato(mf);
+  if (blanco === undefined) datos.delete(mf);
+  else datos.set(mf, blanco);
+}
+
+/** Before the second sign of «x = 2 y = 3»: the blank that parts two data stays. */
+export function separaDato(mf: Campo): void {
+  const blanco = trasElBlanco(mf) === mf.position ? datos.get(mf) : trasDato(mf);
+  if (blanco === undefined || blanco >= mf.position) return;
+  const fin = mf.position;
+  mf.position = blanco;
+  mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
+  mf.position = fin + 1;
+}

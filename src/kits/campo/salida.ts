@@ -47,7 +47,7 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
   // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows
   fraccion: (escrito, tecla, { parent }, modelo) =>
     (OPERADOR.test(tecla) && !PENDIENTE.test(escrito) && !(tecla === '/' && unidadConBarra(modelo, parent!))) ||
-    (tecla === '(' && /^d\p{L}$/u.test(escrito) && texto(parent!.branch('above')!) === 'd'),
+    (tecla === '(' && /^[d∂]\p{L}\??$/u.test(escrito) && /^[d∂]\??$/.test(texto(parent!.branch('above')!))),
   raiz: () => false,
   // «x^2+1»: an exponent that is a number ends with its digits; «x^n/n!»: a lone letter is no numerator
   superscript: (escrito, tecla, atomo) =>

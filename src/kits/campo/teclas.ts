@@ -25,7 +25,7 @@ import {
   subeNumero,
 } from './denominador';
 import { alzaUnidad } from './en-linea';
-import { anotaAspa, separaRotulo } from './escuela';
+import { anotaAspa, anotaDato, separaDato, separaRotulo } from './escuela';
 import { type Campo, type Nucleo, nucleo, sumidero } from './nucleo';
 import {
   antesDeFuncion,
@@ -119,6 +119,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     if (!saleDelLimite(mf) && !esperaUnidad(mf) && saleConEspacio(mf)) dejaFraccion(mf);
     separaRotulo(mf);
     anotaAspa(mf);
+    anotaDato(mf);
     anotaEspacio(mf);
   },
   '/': escribeFraccion,
@@ -176,6 +177,7 @@ export const REVISA: Regla[] = [
   [/[\^*·×+\-−/:]/, elevaPunto],
   [/[)\]}|]/, cierraPares],
   [/_/, separaNombre],
+  [/[=:]/, separaDato],
 ];
 
 /** A template's own «= □» is not written twice: the key goes to the hole behind it. */

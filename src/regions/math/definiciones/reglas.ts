@@ -12,7 +12,9 @@ export function deSucesion(latex: string, sitio: Sitio): string {
   const n = corto ?? largo;
   if (!cabeza || !n || [n, a!].some((l) => valorAqui(l, sitio) !== undefined || dadaConIgual(l, sitio))) return latex;
   const cuerpo = latex.slice(cabeza.length);
-  return cuerpo.includes(`${a}_{${n}`) || cuerpo.includes('=') ? latex : `${a}\\left(${n}\\right)=${cuerpo}`;
+  return new RegExp(`${a}_\\{(?:\\\\left\\()?${n}`).test(cuerpo) || cuerpo.includes('=')
+    ? latex
+    : `${a}\\left(${n}\\right)=${cuerpo}`;
 }
 
 interface Regla {

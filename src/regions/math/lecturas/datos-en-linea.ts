@@ -12,7 +12,7 @@ const DA = new RegExp(
   String.raw`^${BLANCO}(\\?[a-zA-Z]+(?:_(?:\w|\{\w+\}))?(?:\\left\([a-z]\\right\))?)\s*(?:=|\\coloneq(?![a-z]))(?!.*=)`,
 );
 /** A blank alone parts them too: x = 2 y = 3. */
-const TRAS_BLANCO = /(?<=[\d}])\\,(?=[a-zA-Z](?:_\w)?\s*=)/;
+const TRAS_BLANCO = /(?<=[\d}])\\,(?=[a-zA-Z](?:_\w)?\s*(?:=|\\coloneq(?![a-z])))/;
 
 /** A(0, 0) */
 const PUNTO = /^([A-Z](?:_\w)?)\s*=\s*(\\left\([^()]*[,;][^()]*\\right\))$/;

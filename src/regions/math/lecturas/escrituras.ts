@@ -7,6 +7,7 @@ import { conMatrizRedonda } from './matriz-redonda';
 import { porPiezas } from './por-piezas';
 import { datoConPrima } from './prima';
 import { conCorchetes, datosSueltos, variosPuntos } from './punto';
+import { porRecurrencia } from './recurrencia';
 import { separaValores } from './separa-valores';
 import { conSusNombres } from './sustancia';
 
@@ -71,6 +72,13 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: 'Ponerla',
     ayuda: 'Escribe cada trozo con su condición',
     escribe: porPiezas,
+  },
+  {
+    // «a_n = a_(n−1) + 3»
+    texto: 'una sucesión por recurrencia es una función de n',
+    boton: 'Definirla',
+    ayuda: 'La escribe con una llave: sus primeros términos y el general. Cada término se pide con a(20) =',
+    escribe: porRecurrencia,
   },
   {
     texto: 'la matriz de un determinante va entre corchetes',

@@ -28,6 +28,7 @@ import { conGrupos, cuentaGrupos, paresComoDecimales } from './pares';
 import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
 import { conListaDentro } from './punto';
+import { deRecurrencia } from './recurrencia';
 import { AYUDA_GRAVEDAD, conGravedad } from './sin-su-unidad';
 import { conTerminos, nombreDeSucesion } from './sucesion';
 import { conSusNombres, sinSustancias } from './sustancia';
@@ -558,6 +559,16 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       [r`a_n\coloneq2n+1`, 'se escriben a(n)'],
       [r`b_{k}\coloneq3^k`, 'se escriben b(k)'],
     ],
+  },
+  {
+    // «a₂₀» below aₙ = aₙ₋₁ + 3
+    lee({ e, mensaje, motivo }) {
+      const nombre = sinValor(motivo);
+      return nombre !== null && !esFuncionAqui(nombre[0]!, e) && deRecurrencia(nombre, e)
+        ? { explica: `Falta definir la sucesión: pulsa «Definirla» en su fórmula. ${mensaje}`, sola: true }
+        : null;
+    },
+    ejemplos: [],
   },
   {
     // «a₁₀» and Σ aₙ below a(n) := 3n − 1

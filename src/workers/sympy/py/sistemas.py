@@ -3,10 +3,14 @@
 
 def _leido(t):
     """The equations as expressions equal to zero, how they were written, and the unknowns."""
-    pares = [tuple(efectua(lado) for lado in lados(r, t)) for r in renglones(t.get("ecuaciones") or t.get("expresion"))]
+    supuestos = {"real": True} if t.get("reales") else {}
+    pares = [tuple(efectua(lado) for lado in lados(r, t, **supuestos)) for r in renglones(t.get("ecuaciones") or t.get("expresion"))]
     if not pares:
         raise Falla("Escribe las ecuaciones, una en cada renglón.")
-    incognitas = variables(t)
+    if supuestos:
+        # x + yi = 2 + 3i: the real parts are the same, and so are the imaginary ones
+        pares = [par for a, b in pares for par in zip(a.as_real_imag(), b.as_real_imag(), strict=True)]
+    incognitas = variables(t, **supuestos)
     if not incognitas:
         letras = set().union(*[a.free_symbols | b.free_symbols for a, b in pares])
         incognitas = sorted(letras, key=lambda s: s.name)

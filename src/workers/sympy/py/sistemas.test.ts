@@ -34,4 +34,10 @@ conMotor('systems with more letters than were asked for', () => {
     const r = await logra({ operacion: 'sistema', ecuaciones, variables });
     expect(r.texto.replaceAll('−', '-')).toBe(texto);
   });
+
+  test('two real numbers from one complex equation', async () => {
+    const tarea = { operacion: 'sistema', variables: 'x y', reales: 1 };
+    expect((await logra({ ...tarea, ecuaciones: 'x + y*I = 2 + 3*I' })).texto).toBe('x = 2, y = 3');
+    expect((await logra({ ...tarea, ecuaciones: '(2 + x*I)*(3 - I) = y + 4*I' })).texto).toBe('x = 2, y = 8');
+  });
 });

@@ -30,6 +30,9 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
       'p*q = 6 ->',
       'Hay varias letras sin valor (p, q): indica cuál es la incógnita. Escríbela detrás de la flecha: → p.',
     ],
+    // the real and the imaginary part, each an equation
+    ['x + y*i = 2 + 3i ->', { operacion: 'sistema', variables: 'x y', reales: 1 }],
+    ['z + 2i = 3x', { operacion: 'resolver' }],
     ['2 + 3 = 5 ->', 'No hay ninguna incógnita'],
     ['solve(x + y = 3, x - y = 1) =', { operacion: 'sistema', ecuaciones: 'x + y = 3\nx - y = 1', variables: 'x y' }],
     ['solve(2R + Omega = 8, R - 2Omega = -1) =', { ecuaciones: '2*R + Omega = 8\nR - 2*Omega = -1' }],
@@ -195,7 +198,7 @@ describe('with a sheet above', () => {
     [
       ['f(x) := a*x', 'a := 5'],
       'f(x) =',
-      { tarea: { expresion: 'a*x' }, lecturas: ['«a» es una letra en «f»: su valor está escrito debajo de f.'] },
+      { tarea: { expresion: 'a*x' }, lecturas: ['«f» no ve el valor de «a»: está escrito debajo de la función.'] },
     ],
     [['f(x) := e^x', 'e := 5'], 'f(x) =', { tarea: { expresion: 'E**x' } }],
     [['a := 2', 'f(x) := ax + a', 'a := 5'], 'f(x) = 8', { tarea: { expresion: '2*x + 2 = 8' } }],

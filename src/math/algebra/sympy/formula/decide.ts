@@ -272,7 +272,10 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
     ? []
     : (avisoConUnidades(conUnidades, busca ? comoEscrita(String(variable)) : null) ?? []);
   const avisos = [...(decidida.sistema ? [EN_SI] : avisoUnidadesEscritas(nodo)), ...(decidida.avisos ?? [])];
-  const sinValor = [...debajo].map(([a, f]) => `«${a}» es una letra en «${f}»: su valor está escrito debajo de ${f}.`);
+  const sinValor = [...new Set(debajo.values())].map((f) => {
+    const suyas = [...debajo].flatMap(([a, de]) => (de === f ? `«${a}»` : []));
+    return `«${f}» no ve el valor de ${suyas.join(', ')}: está escrito debajo de la función.`;
+  });
   const lecturas = [
     ...avisosDeLetra(funciones),
     ...sinValor,

@@ -121,6 +121,15 @@ function sinMatrices({ sustituidas }: Preparada, nodo: Nodo, sitio: Sitio): Read
   return Object.fromEntries(Object.entries(sustituidas).filter(([n]) => !esOtraCosa(valorDe(n))));
 }
 
+/** x + yi = 2 + 3i: two real numbers are asked for, one by each part. In z + w·i they may be complex. */
+function sonDosPartes(nodo: Nodo, letras: readonly string[], sitio: Sitio): boolean {
+  if (!esIgualdad(nodo) || letras.length !== 2 || !letras.every((l) => /^[a-dk-npqr-vxy](?:_?\d)?$/.test(l)))
+    return false;
+  let hayI = false;
+  recorre(nodo, (n) => void (hayI ||= n.type === 'id' && n.name === 'i' && !n.unitHint));
+  return hayI && despejada(nodo) === null && miraHoja(sitio)('i') === undefined;
+}
+
 /**
  * An equation or an inequality in one unknown: the one given, or the likeliest letter. `sueltas` stay letters, whatever
  * their value.
@@ -140,6 +149,10 @@ export function tareaIncognita(
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
   const preguntadas = sinValor(p.libres, sitio);
+  if (!pedida && sonDosPartes(nodo, preguntadas, sitio)) {
+    const [ecuaciones, variables] = [escribeNodo(nodo, p), preguntadas.join(' ')];
+    return { tarea: { operacion: 'sistema', ecuaciones, variables, nombres: p.libres, reales: 1 } };
+  }
   const posibles = sinDespejada(preguntadas, nodo, sitio);
   if (!pedida && todasConValor(preguntadas, sitio)) {
     const letra = comoEscrita(posibles[0]!);

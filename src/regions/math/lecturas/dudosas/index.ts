@@ -64,6 +64,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   funciones.prima,
   unidades.entreParentesis,
   letras.molar,
+  valores.juntas,
   valores.sinValor,
   letras.suelta,
   letras.conSentido,

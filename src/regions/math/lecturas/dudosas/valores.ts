@@ -3,6 +3,7 @@ import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { valorAqui } from '../../definiciones/sitio';
 import { calculadaConValor, comprobada, resueltaConValor } from '../comprobada';
+import { ecuacionesJuntas } from '../juntas';
 import type { Dudosa, Otra } from '../lecturas';
 import { pasosDistintos } from '../pasos';
 
@@ -25,6 +26,11 @@ export const valores = {
       [r`x\coloneq5`, '2x-1>7', 'Se comprobó con x = 5'],
       [r`x\coloneq5`, 'x>2,x<10', 'Se comprobó con x = 5'],
     ],
+  },
+  juntas: {
+    // the sheet's own lines are written into it
+    lee: ecuacionesJuntas,
+    ejemplos: [],
   },
   sinValor: {
     // «F =» below F = m·a, where F alone is the farad
