@@ -227,8 +227,9 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
   const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo }, leeAqui(e));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
-  const sola = remedio && 'explica' in remedio && remedio.sola;
-  const vista = error(explicado, heredado, !sola && motivo?.clase === 'sin-valor' ? motivo.nombre : undefined);
+  const { sola, define } = remedio && 'explica' in remedio ? remedio : {};
+  const sinValor = !sola && motivo?.clase === 'sin-valor' ? motivo.nombre : undefined;
+  const vista = error(explicado, heredado, define ?? sinValor);
   if (remedio && 'pide' in remedio) {
     const { pide, ...cambia } = remedio;
     return { ...pendiente(pide, mensaje), define: vista.define ?? pide, enSuSitio: true, cambia };

@@ -20,6 +20,7 @@ import { comoAqui } from './de-otro-libro';
 import { exponenteCorto } from './exponente-corto';
 import { gravedadSinValor } from './falta-gravedad';
 import type { Fallida, Fila, Remedio } from './lecturas';
+import { letraDeOtraCosa } from './letra-sin-valor';
 import { constanteSinUnidad } from './numero-de-ley';
 import { numerosConUnidad } from './numeros-con-unidad';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
@@ -392,6 +393,15 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ejemplos: [
       [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
       [r`h\coloneq20\,m`, r`t=\sqrt{\frac{2h}{9{,}8}}=s`, 'a la gravedad le falta su unidad'],
+    ],
+  },
+  {
+    // P = I·V = W below a volume V
+    lee: ({ e }) => letraDeOtraCosa(e),
+    ejemplos: [
+      [r`V\coloneq2L`, r`I\coloneq3A`, r`P=I\cdot V=W`, '«V» es aquí tu variable, 2 L'],
+      [r`R\coloneq20\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, r`E=n\cdot R\cdot T=J`, 'y no la constante'],
+      [r`f=\frac1T=Hz`, '«T» no tiene valor más arriba'],
     ],
   },
   {

@@ -238,8 +238,8 @@ export interface Sucesion {
 
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
-  /** `sola`: to give the name a value would help nobody. */
-  | { explica: string; sola?: true }
+  /** `sola`: to give the name a value would help nobody. `define`: the name that needs one. */
+  | { explica: string; sola?: true; define?: string }
   | {
       pide: string;
       boton?: string;

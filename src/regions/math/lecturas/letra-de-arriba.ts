@@ -11,6 +11,7 @@ import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
 import { letraDeLey, puedeMedir } from '../../../core/unidades/de-ley';
 import { parseUnit } from '../../../core/unidades/lee';
+import { quantity } from '../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../core/unidades/tipos';
 import { queMiden } from '../../../math/algebra/sympy/formula/miden';
 import { partePegadas } from '../../../math/algebra/sympy/formula/pegadas';
@@ -20,6 +21,7 @@ import { nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
 import { tieneSentido } from './con-sentido';
 import type { Duda } from './lecturas';
+import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';
 
 /** Letters that mean something by themselves, i, e, π, and the t of a transposed matrix, where the sheet has a value for them. */
 interface Letra {
@@ -158,12 +160,28 @@ function buscaDeOtro(e: EstadoFormula): Duda[] {
   });
   if (conValor.length < 2) return [];
   return conValor.flatMap(({ nombre, valor }) => {
-    if (valor.isDimensionless()) return [];
-    const cuadra = letraDeLey(nombre)?.mide.some((unidad) => {
+    // beside a value of its own that is told elsewhere
+    const esLlano = valor.isDimensionless();
+    if (esLlano && (valor.unit || !e.lastResult?.needsSymbolic)) return [];
+    const cuadra = letraDeLey(nombre)?.mide.find((unidad) => {
       const u = parseUnit(unidad);
       const suyo = buscada.mediria(conLocales(ambito, { [nombre]: new Quantity(valor.si, u.dim, u) }));
       return suyo !== null && puedeMedir(buscada.nombre, suyo);
     });
+    if (cuadra && esLlano) {
+      // the 27 of a gas are degrees Celsius
+      const unidad = cuadra === 'K' && valor.si < 200 ? 'degC' : cuadra;
+      const cambia = conUnidadEscrita(nombre, unidad, e);
+      const boton = `Son ${escrito(quantity(valor.si, unidad))}`;
+      const otra = cambia && { otra: { boton, ayuda: ayudaDeUnidad(nombre), ...cambia } };
+      return [
+        {
+          aviso: `A «${nombre}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`,
+          aLaVista: true,
+          ...otra,
+        },
+      ];
+    }
     const aviso = `«${nombre}» es aquí tu variable, ${escrito(valor)}. Si en esta fórmula es otra cosa, dale su valor justo encima o ponle otro nombre.`;
     return cuadra ? [{ aviso, aLaVista: true }] : [];
   });

@@ -90,6 +90,8 @@ function comoEnLibro(dim: Dim): string | null {
 /** 0,5 and 2 are factors of laws, and 0,2 may be a friction; 0,082 is a constant. */
 const esFactor = (n: number): boolean => (n < 1 && n === Number(n.toFixed(2))) || (n < 10 && Number.isInteger(n));
 
+const DE_CIFRA = [D.vel, D.acel, D.fuerza, D.longitud, D.tiempo, D.masa, D.potencia, D.temperatura];
+
 interface Suelto {
   nodo: NodoNum;
   /** The power of ten behind it: 3·10⁸ is one number. */
@@ -178,6 +180,8 @@ function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Unit, conFa
     if (esFactor(valor) && diez === undefined && (!conFactores || valor < 2 || sueltos.length > 1)) continue;
     const va = (n: Nodo): Nodo => (n === nodo ? { type: 'id', name: PRUEBA } : conHijos(n, va));
     const dim = queFalta(va(expr!), PRUEBA, 1, pedida.dim, e.doc!.graph.scopeFor(e.id!));
+    // who multiplies by 3 rarely means kilograms by second
+    if (dim && esFactor(valor) && !DE_CIFRA.some((d) => dimEq(d, dim))) continue;
     const unidad = dim && (sabida(valor, dim) ?? enSusUnidades(expr!, dim, pedida, e));
     const otro = unidad ? conUnidad(latex, s!, suelto, unidad) : null;
     if (!otro) continue;
