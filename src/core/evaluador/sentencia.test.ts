@@ -208,6 +208,8 @@ test.each([
      ({1, 2}) = kg ⟶ falso
      f(x) := x
      f = kg ⟶ ✗ Solo las magnitudes
+     f = m/s ⟶ ✗ Solo las magnitudes
+     f = 1/T ⟶ →
      [1 m, 50 cm] = cm ⟶ [100 cm; 50 cm]`,
   ],
 ])('%s', (_que, lineas) => compruebaHoja(lineas));

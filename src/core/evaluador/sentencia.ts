@@ -30,7 +30,7 @@ import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
 import { unaUnidad } from './unidad';
 import { tieneNombre } from './unidad-de-libro';
-import { Bool, Fn, isBool, isConjunto, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
+import { Bool, Fn, isBool, isConjunto, isFn, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
 import { funcionDeLaHoja, masAbajo, variableOFallo } from './variables';
 
 type Copia = Contexto & Required<Pick<Contexto, 'avisos' | 'marcas'>>;
@@ -313,6 +313,9 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
   if (esRozamiento(valor, s, ambito)) return 'ecuacion';
   if (!s.alt) return 'unidad';
   if (seCompara(valor)) return 'iguales';
+  // f = 1/T below f(x) := 2x + 1: no function is asked for by teslas
+  if (isFn(valor) && sinGrupo(s.unit).type === 'bin' && !COMPUESTAS_CORRIENTES.has(textoDestino(s.unit)))
+    return 'ecuacion';
   // A·X = B below a matrix B: nobody asks for bels
   if (isMatrix(valor) && s.unit.type === 'id' && !s.unit.unitHint) {
     const otra = variableOFallo(s.unit.name, ambito, undefined);

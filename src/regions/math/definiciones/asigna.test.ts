@@ -80,6 +80,11 @@ test.each([
   expect(vista?.define).toBe(define);
 });
 
+test('a function of the sheet gives no value to a law with its letter, but another name may be given to it', () => {
+  const define = (latex: string) => vistaDe(alFinal([r`f\left(x\right)\coloneq2x+1`, latex], true), entorno)?.define;
+  expect([r`T=\frac1f`, r`f=\frac1T`, 'g=f'].map(define)).toEqual([undefined, undefined, 'g']);
+});
+
 test('what was taken for a letter or for a power of ten is the other in one press', () => {
   const lee = (...hoja: string[]) => alFinal(hoja, true);
   const valor = r`P\coloneq 2E+10`;

@@ -1,7 +1,7 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
 import { Evaluator } from '../../../core/evaluador';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
-import { isMatrix, isQuantity } from '../../../core/evaluador/valores';
+import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
@@ -48,7 +48,10 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   if (pideUnidad(sitio) || letraPorHallar(sitio)) return null;
   const vars = new Set(nombresDe(sinMedidas(right, sitio), sitio));
   const unidades = unidadesDe(right);
-  const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, valorAqui(n, sitio)] as const);
+  // the f of T = 1/f is no function of the sheet; g = f gives it another name
+  const vale = (n: string): Valor | undefined =>
+    right.type !== 'id' && esFuncionAqui(n, sitio) ? undefined : valorAqui(n, sitio);
+  const dados = [...vars].filter((n) => !NUMEROS.has(n)).map((n) => [n, vale(n)] as const);
   const valen = dados.flatMap(([, v]) => v ?? []);
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
   if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;

@@ -334,6 +334,13 @@ describe('with a sheet above', () => {
     [['x(t) := t^2 + 1'], 'factor(x^2 - 9) =', { tarea: { expresion: 'x**2 - 9' } }],
     [['f(x) := x^2'], 'f = 9 ->', { tarea: { expresion: 'x**2 = 9' } }],
     [['f(x) := x^2', 'g(x) := 2x'], 'f = g ->', { tarea: { expresion: 'x**2 = 2*x' } }],
+    // a law of a book has none, but f = 2x asks where it is cut
+    [['x(t) := 5 + 3t + 2t^2'], 'x = v*t ->', { tarea: { expresion: 'x = v*t' } }],
+    [['x(t) := 5 + 3t + 2t^2', 'v(t) := 3 + 4t'], 'x = v*t ->', { tarea: { expresion: 'x = v*t' } }],
+    [['x(t) := 5 + 3t + 2t^2'], 'x = 20*t ->', { tarea: { expresion: 'x = 20*t', variable: 't' } }],
+    [['v(t) := 3 + 4t'], 'v = d/t ->', { tarea: { expresion: 'v = d/t' }, lecturas: [expect.any(String)] }],
+    [['f(x) := 2x + 1'], 'f = 1/T ->', { tarea: { expresion: 'f = 1/T' } }],
+    [['f(x) := x^2'], 'f = 2x ->', { tarea: { expresion: 'x**2 = 2*x' } }],
     [['f(x) := x^2', 'g(x) := 2x'], 'f - g = 0 ->', { tarea: { expresion: 'x**2 - 2*x = 0' } }],
     // what has a value above is not what is asked for
     [['P := 2 unidad_Pa', 'V := 3 unidad_m^3'], 'P*V = n*8 ->', { tarea: { variable: 'n' } }],
