@@ -5,6 +5,7 @@ import { conArticulo } from '../../../core/evaluador/unidad';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { esNumero } from '../../../core/lenguaje/arbol';
 import { mideComo } from '../../../core/unidades/de-ley';
+import { magnitudDe } from '../../../core/unidades/familias';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
@@ -42,6 +43,8 @@ function* escritas(latex: string, { medida, otras: cuantas }: Dudosa): Generator
         .startsWith(escrito)
     )
       continue;
+    // no number follows a factor, as it does in 2 h 30 min
+    if (cuantas === 0 && /^[a-zA-Z]+(?:\\,|\s)*\d/.test(detras)) continue;
     yield cuantas > 0 ? `${antes}\\,${abre}${enRedonda(detras, cuantas)}` : `${antes}\\cdot ${abre}${detras}`;
   }
 }
@@ -101,6 +104,17 @@ function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: stri
   return null;
 }
 
+/**
+ * m := 270 g below g := 9,8 and ρ := 2,7 g/cm³: what the name says, or that the product measures nothing, leaves no doubt
+ * that the unit was meant.
+ */
+function esLaUnidad(nombre: string | undefined, { unidades }: Dudosa, valor: Quantity, otro: Quantity): boolean {
+  if (unidades === 0) return false;
+  if (tieneSentido(valor, undefined) && !tieneSentido(otro, undefined)) return true;
+  if (nombre === undefined || mideComo(nombre, otro.dim)) return false;
+  return mideComo(nombre, valor.dim) === true || nombre === magnitudDe(valor.dim).toLowerCase();
+}
+
 /** The words about a letter, where the calculation has none of its own. */
 function comoSeLeyo(letra: string, { unidades, otras }: Dudosa, avisos: readonly string[]): string | undefined {
   if (otras === 0) return `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`;
@@ -122,7 +136,8 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
   const calcula = (otra: string): Valor | undefined => Evaluator.runStatement(lee(otra), ambito).value;
   const dudas = dudosas.flatMap((d): Duda[] => {
     const [letra] = nombres(d, e);
-    const otra = letra && isQuantity(value) ? otraDe(d, latex, value, calcula) : null;
+    const hallada = letra && isQuantity(value) ? otraDe(d, latex, value, calcula) : null;
+    const otra = hallada && esLaUnidad(nombre, d, value as Quantity, hallada.valor) ? null : hallada;
     const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
     if (!letra || (d.unidades === 0 && !aLaVista)) return [];
     const aviso = comoSeLeyo(letra, d, avisos);

@@ -48,8 +48,9 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (gravedadComoUnidad(e)) return null;
   const conSentido = tieneSentido(valor, nombre);
   const ambito = doc.graph.scopeFor(id);
-  // «kqQ» is a product of three
-  const nombres = [...AST.statementReads(s).vars].flatMap((n) => (valorAqui(n, e) === undefined ? [...n] : [n]));
+  // «kqQ» is a product of three, and the g of 5 kg is none of the sheet's
+  const letras = [...AST.statementReads(s).vars].filter((n) => !lastResult?.unidades?.includes(n));
+  const nombres = letras.flatMap((n) => (valorAqui(n, e) === undefined ? [...n] : [n]));
   for (const n of nombres) {
     const suyo = valorAqui(n, e);
     const letra = letraDeLey(n);
