@@ -22,9 +22,11 @@ const cortadas = new WeakMap<Campo, Atomo>();
  * In «√9+16» the line goes on above the sum, and so it does in «1/√1−0,6²»: nobody writes the root of 1.
  */
 export function acabaRaiz(mf: Campo, modelo: Modelo, atomo: Atomo, tecla: string): boolean {
-  if (!/[/+\-−]/.test(tecla) || !esRaizSuelta(mf, modelo, atomo)) return false;
+  if (!/[/+\-−*·×]/.test(tecla) || !esRaizSuelta(mf, modelo, atomo)) return false;
   const raiz = atomo.parent!;
   const numero = latexDe(modelo, hijosDe(raiz, 'body'));
+  // «1/σ√2π·e^-x²/2»
+  if (/[*·×]/.test(tecla)) return numero.trim() === '2\\pi' && raiz.parentBranch === 'below';
   if (!UN_NUMERO.test(numero)) return false;
   if (tecla === '/') return true;
   const acaba = numero !== '1' && raiz.parentBranch === 'below' && raiz.isLastSibling;

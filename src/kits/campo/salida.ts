@@ -7,6 +7,7 @@ import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { anotaSalida, esRaizEscrita } from './raiz';
 import { acabaRaiz } from './raiz-suelta';
 import { acabaIndice, dejaIndice } from './subindices';
+import { latexDe, reemplaza } from './trozos';
 
 const RELACION = /[=<>:≤≥≠≈→]/;
 const CIERRE = /[)\]},;|]/;
@@ -60,7 +61,8 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
     // «(1+i)^n−1», «e^(−λt)·cos ωt»: as on one line; but «e^-λ·t»
     (/[+−\-*·×]/.test(tecla) &&
       !PENDIENTE.test(escrito) &&
-      !(/[*·×]/.test(tecla) && esDeE(atomo) && /^[-−]?(?!x$)\p{L}$/u.test(escrito))),
+      // and «e^-ln2·t/T»: e^(−ln 2) alone is a half
+      !(/[*·×]/.test(tecla) && esDeE(atomo) && /^[-−]?(?:(?!x$)\p{L}|ln\d)$/u.test(escrito))),
   // «v_0·t», «f_1(x)»: a name ends where its letters and digits do, and «v_0t», «H_2O» before
   subscript: (escrito, tecla, { parent }, modelo) =>
     GRIEGA.test(tecla) || /\p{L}/u.test(tecla)
@@ -152,6 +154,9 @@ export function saleDelGrupo(mf: Campo, tecla: string): boolean {
   if (!modelo || !mf.selectionIsCollapsed) return false;
   const antes = mf.position;
   let atomo = modelo.at(mf.position);
+  const dePotencia = /[*·×]/.test(tecla) && grupo(atomo) === 'superscript' && esDeE(atomo);
+  if (dePotencia) trasPotencia.add(mf);
+  else if (!/\p{L}/u.test(tecla)) trasPotencia.delete(mf);
   // after «x^(1/2)» the field leaves the caret in a branch that its value never shows
   if (atomo.parent?.type === 'leftright' && atomo.parentBranch !== 'body') {
     mf.position = modelo.offsetOf(atomo.parent);
@@ -231,6 +236,48 @@ export function sacaPunto(mf: Campo): void {
   const [primero, ultimo] = [signo.firstSibling, signo.leftSibling!].map((a) => modelo.offsetOf(a));
   const abajo = modelo.getValue([primero, ultimo], 'latex');
   if (finalDe(abajo).unidades.length > 0) saca(mf, modelo, signo.command!);
+}
+
+/** Before the second λ of «e^-λ·λ^k/k!»: nobody multiplies a letter by itself, so the power of e had ended. */
+export function sacaRepetida(mf: Campo, letra: string): void {
+  const modelo = acabaEn(mf, /^[⋅×]$/);
+  const signo = modelo?.at(mf.position);
+  if (!modelo || !signo || grupo(signo) !== 'superscript' || !esDeE(signo)) return;
+  if (signo.leftSibling?.value === letra && /^[-−]?.[⋅×]$/u.test(texto(signo.siblings)))
+    saca(mf, modelo, signo.command!);
+}
+
+/** Fields in which the last sign of a product has ended a power of e. */
+const trasPotencia = new WeakSet<Campo>();
+
+/** Before the letter of «e^-0,5·t»: it belongs to the exponent. But «e^-2·2^3/3!», and e²·x as it stands. */
+export function vuelveAExponente(mf: Campo, letra: string): void {
+  const modelo = nucleo(mf)?.model;
+  const signo = modelo?.at(mf.position);
+  const potencia = signo?.leftSibling;
+  if (!modelo || !signo || !trasPotencia.has(mf) || !mf.selectionIsCollapsed) return;
+  if (!/^[⋅×]$/.test(signo.value ?? '') || potencia?.type !== 'subsup' || potencia.leftSibling?.value !== 'e') return;
+  const exponente = (potencia.branch('superscript') ?? []).slice(1);
+  const escrito = latexDe(modelo, exponente);
+  const sigue = /^-?\d*(?:\{,\}|\.)\d+$/.test(escrito) ? /[tx]/ : /^-\d+$/.test(escrito) ? /t/ : null;
+  if (!sigue?.test(letra)) return;
+  const desde = modelo.offsetOf(potencia.leftSibling!.leftSibling!);
+  reemplaza(mf, desde, mf.position, `e^{${escrito}${signo.command}}`);
+  mf.position = modelo.offsetOf(modelo.at(mf.position).branch('superscript')!.at(-1)!);
+}
+
+/** Before the sign of «λ^k·e^-λ/k!»: no exponent is divided by a factorial, so the stroke stands below the power. */
+export function sacaFactorial(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const { parent: fraccion, parentBranch, isLastSibling } = modelo?.at(mf.position) ?? {};
+  if (!modelo || fraccion?.type !== 'genfrac' || parentBranch !== 'below' || !isLastSibling) return;
+  if (grupo(fraccion) !== 'superscript' || !esDeE(fraccion) || !fraccion.isLastSibling) return;
+  const [arriba, abajo] = ['above', 'below'].map((rama) => latexDe(modelo, fraccion.branch(rama)!.slice(1)));
+  const antes = latexDe(modelo, fraccion.siblings.slice(1, -1));
+  const potencia = fraccion.parent!;
+  const desde = modelo.offsetOf(potencia.leftSibling!.leftSibling!);
+  reemplaza(mf, desde, modelo.offsetOf(potencia), `\\frac{e^{${antes}${arriba}}}{${abajo}}`);
+  mf.position = modelo.offsetOf(modelo.at(mf.position).branch('below')!.at(-1)!);
 }
 
 /** What a blank does: it ends the innermost fraction, root or script, once there is something in it. Whether it did. */

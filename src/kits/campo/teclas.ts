@@ -42,7 +42,18 @@ import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores'
 import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
 import { ajustaRaiz, separaRaices, vuelveBajoRaiz } from './raiz-suelta';
-import { cierraPares, ponFlecha, sacaComa, sacaPunto, saleConEspacio, saleDelGrupo, separaNombre } from './salida';
+import {
+  cierraPares,
+  ponFlecha,
+  sacaComa,
+  sacaFactorial,
+  sacaPunto,
+  sacaRepetida,
+  saleConEspacio,
+  saleDelGrupo,
+  separaNombre,
+  vuelveAExponente,
+} from './salida';
 import { escribeSemivida } from './semivida';
 import { revisaIndice } from './subindices';
 import { escribeDolar } from './textos';
@@ -214,6 +225,9 @@ export const LUGAR: Regla[] = [
   [/[+\-−:=<>≤≥≈,;)]/, ajustaRaiz],
   [/\p{L}/u, vuelveARaiz],
   [/\p{L}/u, vuelveBajoRaiz],
+  [/\p{L}/u, vuelveAExponente],
+  [/\p{L}/u, sacaRepetida],
+  [/!/, sacaFactorial],
   [/[^\p{L}\d(.,_[]/u, argumentoDeLog],
   [TODAS, bajaFuncion],
   [TODAS, subeFuncion],

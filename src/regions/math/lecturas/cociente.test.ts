@@ -40,6 +40,11 @@ test.each([
   [r`\frac{8^1}{3}=`, r`8^{\frac{1}{3}}=`],
   [r`1+\frac{2x^{-1}}{2}`, r`1+2x^{-\frac{1}{2}}`],
   [r`\frac{\left(a+b\right)^1}{2}`, r`\left(a+b\right)^{\frac{1}{2}}`],
+  [r`\frac{27^2}{3}=`, r`27^{\frac{2}{3}}=`],
+  [r`\frac{8^{-2}}{3}=`, r`8^{-\frac{2}{3}}=`],
+  [r`\frac{8^2}{2}=`, undefined],
+  [r`\frac{10^2}{3}=`, undefined],
+  [r`\frac{5\cdot8^2}{3}=`, undefined],
   [r`\frac{x^3}{4}`, undefined],
   [r`\frac{x^1y}{4}`, undefined],
 ])('%s may have been meant as a root', (latex, otra) => expect(comoExponente(latex)?.latex).toBe(otra));

@@ -118,13 +118,20 @@ export function comoArgumento(latex: string): OtraLectura | null {
 export const BASE = String.raw`(?:${PARENTESIS}|${CIFRAS}|[a-zA-Z](?:_(?:\w|\{\w+\}))?)`;
 /** «8^1/3», «10^β/10», «2^t/T»: the stroke went below the power. */
 const ELEVADO = new RegExp(
-  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${BASE}))\^(?:([a-zA-Z1])|\{(-1|\\?[a-zA-Z]+(?:_\w)?\s*)\})\}(\d|[A-Z]|\{(?:\d+|\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*)\})`,
+  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${BASE}))\^(?:([a-zA-Z\d])|\{(-\d|\\?[a-zA-Z]+(?:_\w)?\s*)\})\}(\d|[A-Z]|\{(?:\d+|\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*)\})`,
 );
 const MITAD = /^(?:2|0\{,\}5|\\left\(\\frac(?:12|\{1\}\{2\})\\right\)|\\left\(0\{,\}5\\right\))$/;
+
+/** «27^2/3»: a number that has such a root. */
+function tieneRaiz(base: string, exponente: number, indice: number): boolean {
+  const raiz = Math.round(Number(base) ** (1 / indice));
+  return indice > 1 && exponente % indice !== 0 && raiz > 1 && raiz ** indice === Number(base);
+}
 
 /** Nobody writes an exponent 1 for itself, nor 10^β beside another 10; what is halved in a time T is not divided by it. */
 function vaEntero(base: string, exponente: string, abajo: string): boolean {
   if (/^-?1$/.test(exponente)) return /^\d+$/.test(abajo);
+  if (/^-?\d$/.test(exponente)) return tieneRaiz(base, Number(exponente), Number(abajo));
   if (base === '10') return /^[12]0$/.test(abajo);
   return exponente === 't' && MITAD.test(base) && /^(?:T|t_|\\tau)/.test(abajo);
 }
@@ -133,7 +140,7 @@ function vaEntero(base: string, exponente: string, abajo: string): boolean {
 export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }) | null {
   const [escrito, hasta, base = '', corto, largo, n = ''] = ELEVADO.exec(latex) ?? [];
   const [arriba, abajo] = [(corto ?? largo ?? '').trim(), n.replace(/^\{(.*)\}$/, '$1').trim()];
-  if (!escrito || !vaEntero(base, arriba, abajo)) return null;
+  if (!escrito || !vaEntero(/^-?[2-9]$/.test(arriba) ? hasta! : base, arriba, abajo)) return null;
   const [b, exponente, raiz] = [base, arriba, abajo].map(aLaVista) as [string, string, string];
   const signo = arriba.startsWith('-') ? '-' : '';
   return {
@@ -142,7 +149,7 @@ export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }
     latex: latex.replace(escrito, () => `${hasta}^{${signo}\\frac{${arriba.replace('-', '')}}{${abajo}}}`),
     aviso: `«${b}^${exponente}/${raiz}» se leyó como (${b}^${exponente})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${exponente}/${raiz}).`,
     ayuda: 'Pone toda la fracción en el exponente',
-    ...(!/^-?1$/.test(arriba) && { aLaVista: true }),
+    ...(!/^-?\d$/.test(arriba) && { aLaVista: true }),
   };
 }
 

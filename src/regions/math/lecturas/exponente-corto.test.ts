@@ -17,6 +17,21 @@ test.each([
   [r`\left(1-p\right)^{k}-1\cdot p=`, r`\left(1-p\right)^{k-1}\cdot p=`],
   [r`p\cdot\left(1-p\right)^{k}-1=`, r`p\cdot\left(1-p\right)^{k-1}=`],
   [r`\eta\coloneq1-\frac{1}{r^{\gamma}}-1`, r`\eta\coloneq1-\frac{1}{r^{\gamma-1}}`],
+  [
+    r`T\coloneq T_1\cdot\left(\frac{P_2}{P_1}\right)^{\gamma}-\frac{1}{\gamma}`,
+    r`T\coloneq T_1\cdot\left(\frac{P_2}{P_1}\right)^{\frac{\gamma-1}{\gamma}}`,
+  ],
+  [
+    r`T_1\cdot\frac{\left(\frac{P_2}{P_1}\right)^{\left(\gamma-1\right)}}{\gamma}=`,
+    r`T_1\cdot\left(\frac{P_2}{P_1}\right)^{\frac{\gamma-1}{\gamma}}=`,
+  ],
+  [
+    r`a\left(n\right)\coloneq\left(-1\right)^{n}+\frac{1}{n}`,
+    r`a\left(n\right)\coloneq\frac{\left(-1\right)^{n+1}}{n}`,
+  ],
+  [r`x^{n}+\frac{1}{\left(n+1\right)}=`, r`\frac{x^{n+1}}{\left(n+1\right)}=`],
+  [r`C\cdot\left(1+\frac{r}{12}\right)^{12}\cdot t=`, r`C\cdot\left(1+\frac{r}{12}\right)^{12\cdot t}=`],
+  [r`k\coloneq A\cdot e^{-\frac{E_{a}}{R}}\cdot T`, r`k\coloneq A\cdot e^{-\frac{E_{a}}{R\cdot T}}`],
   [r`C\coloneq\left(-1\right)^{i}+j\cdot M`, r`C\coloneq\left(-1\right)^{i+j}\cdot M`],
   [r`c\coloneq10^{pH}-14`, r`c\coloneq10^{pH-14}`],
   [r`\eta\coloneq1-\left(\frac{V_1}{V_2}\right)^{\gamma}-1`, r`\eta\coloneq1-\left(\frac{V_1}{V_2}\right)^{\gamma-1}`],
@@ -34,4 +49,12 @@ test.each([
   r`x^2+y^2-2=`,
   r`a_1\cdot x^2-1=`,
   r`e^{x}-1=`,
+  r`2^{x}+\frac12=`,
+  r`2^{n}+\frac{1}{n}=`,
+  r`\left(1+\frac{1}{12}\right)^2\cdot t=`,
 ])('nobody doubts %s', (latex) => expect(exponenteCorto(latex)).toBeNull());
+
+test('the button says the power as it is typed', () => {
+  expect(exponenteCorto(r`C\cdot\left(1+\frac{0{,}05}{12}\right)^{12}\cdot t=`)?.unidad).toBe('(1+0,05/12)^(12·t)');
+  expect(exponenteCorto(r`2\cdot\left(\frac{a}{b}\right)^{\gamma}-\frac{1}{\gamma}=`)?.unidad).toBe('(a/b)^((γ-1)/γ)');
+});

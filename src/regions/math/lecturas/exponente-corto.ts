@@ -4,11 +4,14 @@ import { conLocales } from '../../../core/grafo/ambito';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { scalar } from '../../../core/unidades/magnitud';
+import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { textoLlano } from '../a-texto';
 import { ecuacion, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { aLaVista, BASE, CIFRAS, type OtraLectura } from './cociente';
 import type { Lee } from './lecturas';
 import { corta } from './otra-lectura';
+import { sinSobrantes } from './parentesis';
 
 /** A term that ends with a power: «p^k·(1−p)^n». */
 const POTENCIA = new RegExp(String.raw`^([\s\S]*?)(${BASE})\^(?:(\w)|\{([^{}]+)\})\s*$`);
@@ -111,17 +114,82 @@ function dice({ base, exponente, signo, sigue, otro }: Dicho): OtraLectura {
   };
 }
 
-/** An engine's «1−1/r^γ−1»: the sign ended the fraction too. */
-const BAJO_UNO = new RegExp(String.raw`\\frac\{1\}\{(${BASE})\^\{(\\gamma)\s*\}\}-1(?![\d{.])`);
+const enLinea = (latex: string): string =>
+  comaEnTexto(sinSobrantes(textoLlano(latex))).replace(/[a-z]+/g, (l) => aLaVista(`\\${l}`));
+
+interface Suelto {
+  busca: RegExp;
+  /** The base, its exponent as it is drawn, and the power that may have been meant. */
+  lee(m: string[]): { base: string; exponente: string; otra: string } | null;
+}
+
+const POTENCIA_SOLA = String.raw`(${BASE})\^(\w|\{(?:[a-zA-Z\d]+|\\[a-z]+\s*)\})`;
+const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1').trim();
+
+/** Exponents that ended before a fraction, below one, or before a factor. */
+const SUELTOS: readonly Suelto[] = [
+  {
+    // «1−1/r^γ−1», of an engine
+    busca: new RegExp(String.raw`\\frac\{1\}\{(${BASE})\^\{\\gamma\s*\}\}-1(?![\d{.])`),
+    lee: ([, base]) => ({ base: base!, exponente: '\\gamma', otra: `\\frac{1}{${base}^{\\gamma-1}}` }),
+  },
+  {
+    // «(P_2/P_1)^(γ−1)/γ»
+    busca: new RegExp(String.raw`\\frac\{(${BASE})\^\{\\left\(\\gamma-1\\right\)\}\}\{\\gamma\s*\}`),
+    lee: ([, base]) => ({ base: base!, exponente: '\\gamma-1', otra: `${base}^{\\frac{\\gamma-1}{\\gamma}}` }),
+  },
+  {
+    // «(P_2/P_1)^γ−1/γ», «(−1)^n+1/n», «x^n+1/(n+1)»
+    busca: new RegExp(String.raw`${POTENCIA_SOLA}([+-])\\frac(?:1|\{1\})(\w|\{(?:[^{}]|\{[^{}]*\})*\})(?!\s*[\w\\])`),
+    lee([, base, n, signo, debajo]) {
+      const [exponente, abajo] = [n!, debajo!].map(sinLlaves) as [string, string];
+      const suma = `${exponente}${signo}1`;
+      if (exponente === '\\gamma' && abajo === exponente)
+        return { base: base!, exponente, otra: `${base}^{\\frac{${suma}}{${abajo}}}` };
+      const esSuya = base === '\\left(-1\\right)' || abajo.replace(/\\(?:left\(|right\))/g, '') === suma;
+      return esSuya && esLetra(exponente)
+        ? { base: base!, exponente, otra: `\\frac{${base}^{${suma}}}{${abajo}}` }
+        : null;
+    },
+  },
+  {
+    // «(1+r/12)^12·t»: interest that is paid twelve times a year
+    busca:
+      /(\\left\(1\+\\frac(?:\w|\{(?:[^{}]|\{,\})*\})(\w|\{\w+\})\\right\))\^(\w|\{\w+\})((?:\\cdot\s*)?[a-z])(?![a-zA-Z_])/,
+    lee([, base, debajo, n, factor]) {
+      const exponente = sinLlaves(n!);
+      return sinLlaves(debajo!) === exponente
+        ? { base: base!, exponente, otra: `${base}^{${exponente}${factor}}` }
+        : null;
+    },
+  },
+  {
+    // «e^-E_a/R·T»
+    busca: /e\^\{(-\\frac\{(?:[^{}]|\{[^{}]*\})*\})\{(R|k|k_\{?B\}?)\}\}\\cdot\s*T(?![a-zA-Z_])/,
+    lee: ([, hasta, R]) => ({ base: 'e', exponente: `${hasta}{${R}}`, otra: `e^{${hasta}{${R}\\cdot T}}` }),
+  },
+];
+
+function suelto(latex: string): OtraLectura | null {
+  for (const { busca, lee } of SUELTOS) {
+    const m = busca.exec(latex);
+    const leido = m && lee(m);
+    if (!leido) continue;
+    const [b, n, otra] = [leido.base, leido.exponente, leido.otra].map(enLinea) as [string, string, string];
+    return {
+      unidad: otra,
+      latex: latex.replace(m[0], () => leido.otra),
+      aviso: `El exponente de «${b}» es solo ${n}, como está dibujado.`,
+      ayuda: 'Cambia dónde acaba el exponente',
+    };
+  }
+  return null;
+}
 
 /** «C(n,k)·p^k·(1−p)^n−k», «a₁·rⁿ−1»: the formula itself tells that more belongs to the exponent. Null where nothing does. */
 export function exponenteCorto(latex: string): OtraLectura | null {
   const corte = latex.includes('^') ? cortes(latex).find((c) => SEÑALES.some((señal) => señal(c))) : undefined;
-  if (corte) return dice(corte);
-  const [escrito, base, exponente] = BAJO_UNO.exec(latex) ?? [];
-  if (!escrito) return null;
-  const otro = latex.replace(escrito, () => `\\frac{1}{${base}^{${exponente}-1}}`);
-  return dice({ base: base!, exponente: exponente!, signo: '-', sigue: '1', otro });
+  return corte ? dice(corte) : suelto(latex);
 }
 
 const POSIBLES = Array.from({ length: 41 }, (_, i) => i / 2 - 10);
