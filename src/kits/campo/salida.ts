@@ -62,7 +62,7 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
     (/[+−\-*·×]/.test(tecla) &&
       !PENDIENTE.test(escrito) &&
       // and «e^-ln2·t/T»: e^(−ln 2) alone is a half
-      !(/[*·×]/.test(tecla) && esDeE(atomo) && /^[-−]?(?:(?!x$)\p{L}|ln\d)$/u.test(escrito))),
+      !(/[*·×]/.test(tecla) && esDeE(atomo) && /^[-−]?(?:(?!x$)\p{L}|ln[\d?])$/u.test(escrito))),
   // «v_0·t», «f_1(x)»: a name ends where its letters and digits do, and «v_0t», «H_2O» before
   subscript: (escrito, tecla, { parent }, modelo) =>
     GRIEGA.test(tecla) || /\p{L}/u.test(tecla)

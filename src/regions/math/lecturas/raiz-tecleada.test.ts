@@ -13,6 +13,7 @@ test.each([
   [r`\frac{\sqrt9}{4}=`, r`\sqrt{\frac{9}{4}}=`],
   [r`\frac{\sqrt{S}}{6}=`, r`\sqrt{\frac{S}{6}}=`],
   [r`2\pi\sqrt{\frac{L}{g}}=`, r`2\pi\frac{\sqrt{L}}{g}=`],
+  [r`\sqrt{3+\frac12}=`, r`\sqrt{3}+\frac12=`],
   [r`\frac{1}{\sqrt{25}}-16=`, r`\frac{1}{\sqrt{25-16}}=`],
   [r`x\coloneq-b+\sqrt{b^2-\frac{4ac}{2a}}`, r`x\coloneq\frac{-b+\sqrt{b^2-4ac}}{2a}`],
 ])('%s may be %s', (latex, otro) => expect(raicesTecleadas(latex).map((d) => d.otra?.latex)).toEqual([otro]));

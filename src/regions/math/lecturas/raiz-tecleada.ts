@@ -6,7 +6,7 @@ import type { Duda } from './lecturas';
 import { corta } from './otra-lectura';
 import { sinSobrantes } from './parentesis';
 
-const DE_NUMEROS = new RegExp(`^${CIFRAS}$`);
+const DE_NUMEROS = new RegExp(String.raw`^(?:${CIFRAS}|\\frac(?:\d|\{${CIFRAS}\})(?:\d|\{${CIFRAS}\}))$`);
 /** «b²x», but not «2ax»: the power ended, and what follows may stand behind the root. */
 const TRAS_POTENCIA = /^([+-][a-zA-Z\d]\^(?:\d|\{\d+\}))((?:\\[,;]|\s)*(?:\\?[a-zA-Z]).*)$/s;
 const ENTRE_NUMERO = /^([+-])\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})(\d|\{\d+\})$/;
