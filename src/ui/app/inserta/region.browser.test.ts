@@ -5,7 +5,7 @@ import { focoHondo } from '../../../kits/dom';
 import { BaseRegion } from '../../../regions/base';
 import '../../../math/formulas/latex';
 import { TORV } from '../../../torv';
-import { banco } from '../../sheet/banco.prueba';
+import { banco, fotograma } from '../../sheet/banco.prueba';
 import type { Aplicacion } from '../app';
 import '../../../regions/tarjetas';
 import { regionOf } from './campos';
@@ -107,7 +107,8 @@ test.each<[que: string, hace: (otra: HTMLElement) => void]>([
   const r = insertRegion(app as Aplicacion, 'ancha', { h: 200 }, { x: 50, y: 450 })!;
   const ponAlto = async (alto: number): Promise<void> => {
     els.canvas.style.height = `${alto}px`;
-    await new Promise((listo) => setTimeout(listo, 100));
+    await fotograma();
+    await fotograma();
   };
   const entera = (): boolean =>
     r.el!.getBoundingClientRect().bottom <= els.canvas.getBoundingClientRect().top + els.canvas.clientHeight;
