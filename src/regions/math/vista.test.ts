@@ -47,6 +47,11 @@ test('d(A, B) of two points is written |B − A|', () => {
   expect(cambia(r`d\left(A,3\right)=`)).toBeUndefined();
 });
 
+test('a percentage has its sign, also behind a name without value', () => {
+  for (const latex of [r`\frac{3\,m}{15\,m}=\%`, r`p=\frac{3\,m}{15\,m}=\%`])
+    expect(vistaDe(alFinal([latex]), enCalma)?.latex).toBe(r`20\,\%`);
+});
+
 test.each([
   ['a=3,b=5', [r`a\coloneq 3`, r`b\coloneq 5`]],
   [r`x=2\,y=3{,}5`, [r`x\coloneq 2`, r`y\coloneq 3{,}5`]],

@@ -97,6 +97,9 @@ export interface Entorno {
 
 /** The sign of the degree follows its number at once, as in «30°». */
 const GRADO_SUELTO = /\\,(\\mathrm\{\^\{\\circ\}\})$/;
+const comoSeDibuja = (latex: string): string =>
+  abreviaMatrices(latex).replace(GRADO_SUELTO, '$1').replaceAll('\\mathrm{percent}', '\\%');
+
 const MAX_SUAVE = 70;
 /** Of a long matrix the bubble has the beginning: nobody hears five hundred numbers to the end. */
 const MAX_GLOBO = 400;
@@ -443,10 +446,10 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   if (asignado && r.display && DOS_IGUALES.test(e.latex)) {
     const { latex, texto } = r.display;
     const definible = !e.editing && { clase: 'con-nombre', define: asignado, enSuSitio: true as const };
-    return { titulo: abrevia(texto, MAX_GLOBO), latex, ...definible };
+    return { titulo: abrevia(texto, MAX_GLOBO), latex: comoSeDibuja(latex), ...definible };
   }
-  // F = 5·9,8 = N: as a definition it fails as well
-  const faltaOtro = r.motivo?.clase === 'sin-valor' && r.motivo.nombre !== asignado;
+  // F = 5·9,8 = N, and f = c/λ = above a value of c: as a definition it fails as well
+  const faltaOtro = r.sinValor || (r.motivo?.clase === 'sin-valor' && r.motivo.nombre !== asignado);
   const noMide = (r.errorName === 'ErrorDimensional' || faltaOtro) && DOS_IGUALES.test(e.latex) && !e.editing;
   if (asignado && !noMide) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
@@ -456,8 +459,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   if (r.needsSymbolic) return simbolico(e, hayMotor);
   if (r.display) {
     const { texto, latex } = r.display;
-    const formula = abreviaMatrices(latex).replace(GRADO_SUELTO, '$1').replaceAll('\\mathrm{percent}', '\\%');
-    if (!r.value || !isDibujo(r.value)) return { titulo: abrevia(texto, MAX_GLOBO), latex: formula };
+    if (!r.value || !isDibujo(r.value)) return { titulo: abrevia(texto, MAX_GLOBO), latex: comoSeDibuja(latex) };
     return { clase: 'es-dibujo', titulo: texto, svg: svgDibujo(r.value, { sig: 6 }) };
   }
   return r.writes && r.value ? definicion(r.value, r.writes, e) : null;

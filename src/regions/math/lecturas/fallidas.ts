@@ -1,5 +1,5 @@
 import type { Motivo } from '../../../core/comun/errores';
-import { isFn } from '../../../core/evaluador/valores';
+import { isFn, isQuantity } from '../../../core/evaluador/valores';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import { enLetras } from '../../../math/algebra/sympy/tareas/en-letras';
@@ -13,6 +13,7 @@ import { anguloSolo } from './angulo-solo';
 import { cargaElemental } from './carga-elemental';
 import { comoCoeficiente, comoExponente } from './cociente';
 import { indiceConFactores } from './con-indice';
+import { botonDeConstante, conSuOtroNombre, constantesTapadas } from './constante-tapada';
 import { conRecorrido, ES_DE_DATOS } from './convencion';
 import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad, numeroSinUnidad } from './dato-sin-unidad';
@@ -20,7 +21,7 @@ import { comoAqui } from './de-otro-libro';
 import { exponenteCorto } from './exponente-corto';
 import { gravedadSinValor } from './falta-gravedad';
 import type { Fallida, Fila, Remedio } from './lecturas';
-import { letraDeOtraCosa } from './letra-sin-valor';
+import { escrito, letraDeOtraCosa } from './letra-sin-valor';
 import { constanteSinUnidad } from './numero-de-ley';
 import { numerosConUnidad } from './numeros-con-unidad';
 import { conAspa, enMolesPorLitro } from './otra-lectura';
@@ -52,6 +53,28 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       [r`h\coloneq10\,m`, r`t=\sqrt{\frac{2h}{g}}=s`, '«g» no tiene valor más arriba'],
       [r`m\coloneq5\,kg`, 'F=mg=N', '«mg» se leyó como miligramos'],
       [r`m\coloneq5\,kg`, r`P\coloneq m\cdot g`, '«g» no tiene valor más arriba'],
+    ],
+  },
+  {
+    // E = h·f = J below a height h, f = c/λ = above a heat c
+    lee({ e }, lee) {
+      const tapadas = constantesTapadas(e);
+      const latex = conSuOtroNombre(e, tapadas, lee);
+      if (latex === null) return null;
+      const { nombre, suya } = tapadas[0]!;
+      const vale = isQuantity(suya) ? `es aquí tu variable, ${escrito(suya)}` : 'está definido más abajo';
+      const pide = `«${nombre}» ${vale}`;
+      return { pide, ...botonDeConstante(tapadas), cambia: { latex } };
+    },
+    ejemplos: [
+      [r`h\coloneq20\,m`, r`f\coloneq6\cdot10^{14}\,Hz`, r`E=h\cdot f=J`, '«h» es aquí tu variable, 20 m'],
+      [
+        r`R\coloneq5\,\Omega`,
+        r`n\coloneq2\,mol`,
+        r`T\coloneq300\,K`,
+        r`\frac{n\cdot R\cdot T}{3\,L}=atm`,
+        '«R» es aquí tu variable',
+      ],
     ],
   },
   {
@@ -400,7 +423,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     lee: ({ e }) => letraDeOtraCosa(e),
     ejemplos: [
       [r`V\coloneq2L`, r`I\coloneq3A`, r`P=I\cdot V=W`, '«V» es aquí tu variable, 2 L'],
-      [r`R\coloneq20\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, r`E=n\cdot R\cdot T=J`, 'y no la constante'],
+      [r`k_{e}\coloneq20\,m`, r`q\coloneq2\,C`, r`F=\frac{k_{e}\cdot q^2}{9\,m^2}=N`, 'y no la constante'],
       [r`f=\frac1T=Hz`, '«T» no tiene valor más arriba'],
     ],
   },

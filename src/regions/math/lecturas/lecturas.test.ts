@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Evaluator } from '../../../core/evaluador';
 import { alFinal } from '../hoja.prueba';
 import { notasDe, vistaDe } from '../vista';
 import { alcance } from './dudosas/alcance';
@@ -54,6 +55,35 @@ test('of several notices the one that changes the answer comes first', () => {
   const { avisos, otra } = notasDe(alFinal([String.raw`K\coloneq2`, calor]));
   expect(avisos[0]).toContain('temperatura absoluta');
   expect(otra?.boton).toBe('Es una diferencia');
+});
+
+test.each([
+  [String.raw`\lambda\coloneq500\,nm`, String.raw`f=\frac{c}{\lambda}=`, String.raw`f=\frac{c_{0}}{\lambda}=`],
+  [String.raw`m\coloneq2\,g`, 'E=mc^2=J', String.raw`E=m\cdot c_{0}^2=J`],
+  // a heat may be meant
+  [String.raw`m\coloneq2\,kg`, String.raw`Q=m\cdot c\cdot5\,K=`, undefined],
+])('%s · %s above a value of c: one press takes the constant', (dato, latex, otra) => {
+  const e = alFinal([dato, String.raw`c\coloneq4180\,\frac{J}{kg\cdot K}`, latex]);
+  const { graph } = e.doc!;
+  graph.move(e.id!, 25, 0);
+  graph.recompute();
+  const vista = vistaDe(
+    { ...e, lastResult: Evaluator.runStatement(e._st, graph.scopeFor(e.id!)) },
+    { eligiendoUnidad: false, hayMotor: true },
+  );
+  expect(`${vista?.texto} ${vista?.titulo}`).toContain('«c» está definido más abajo');
+  expect(vista?.cambia?.cambia).toEqual(otra && { latex: otra });
+});
+
+test.each([
+  [String.raw`m\coloneq5\,kg`, []],
+  [String.raw`10\,N\cdot\cos\left(30\degree\right)=`, []],
+  [String.raw`m\coloneq270\,g`, ['«g» se leyó como el gramo, no como tu variable.']],
+  [String.raw`\rho\coloneq\frac{2{,}7\,g}{cm^3}`, ['«g» se leyó como el gramo, no como tu variable.']],
+  [String.raw`t\coloneq2\,h\,30\,min`, ['«h» se leyó como la hora, no como tu variable.']],
+])('%s below plain numbers g and h: no button spoils a measure, and no unit is missing', (latex, avisos) => {
+  const hoja = [String.raw`g\coloneq9{,}8`, String.raw`h\coloneq20`, latex];
+  expect(notasDe(alFinal(hoja, true))).toEqual({ avisos, aLaVista: false, otra: null });
 });
 
 test.each([

@@ -3,10 +3,9 @@ import type { Ambito } from '../../../core/evaluador/contexto';
 import { FIJOS } from '../../../core/evaluador/factores';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { muestra } from '../../../core/evaluador/muestra';
-import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import type { Resultado } from '../../../core/grafo/tipos';
-import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
 import { letraDeLey, puedeMedir } from '../../../core/unidades/de-ley';
@@ -19,8 +18,8 @@ import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { ecuacion, valorAqui } from '../definiciones/sitio';
 import { nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
-import { tieneSentido } from './con-sentido';
-import type { Duda } from './lecturas';
+import { botonDeConstante, conSuOtroNombre, constantesTapadas } from './constante-tapada';
+import type { Duda, Lee } from './lecturas';
 import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';
 
 /** Letters that mean something by themselves, i, e, π, and the t of a transposed matrix, where the sheet has a value for them. */
@@ -87,23 +86,15 @@ const LETRAS: Readonly<Record<string, Letra>> = {
 
 const escrito = (v: Valor): string => comaEnTexto(muestra(v, { sig: 4 }).texto);
 
-/** PV = nRT below R := 5 Ω: only with the constant of that name the answer measures something, or what it is called by. */
-function constantes(e: EstadoFormula): Duda[] {
-  const { _st, lastResult, id, doc } = e;
-  const valor = lastResult?.value;
-  const define = typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
-  if (!_st || id === undefined || !doc || !isQuantity(valor) || tieneSentido(valor, define)) return [];
-  const ambito = doc.graph.scopeFor(id);
-  // nRT is three letters
-  const letras = (n: string): string[] => (valorAqui(n, e) === undefined && letrasDe(n)) || [n];
-  const nombres = new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars].flatMap(letras)));
-  return [...nombres].flatMap((nombre) => {
-    const [suya, fisica] = [valorAqui(nombre, e), constanteFisica(nombre)];
-    if (!suya || !fisica || isFn(suya)) return [];
-    const { value } = Evaluator.runStatement(_st, conLocales(ambito, { [nombre]: fisica }));
-    if (!isQuantity(value) || !tieneSentido(value, define)) return [];
-    const aviso = `«${nombre}» es aquí tu variable, ${escrito(suya)}, y no la constante, ${escrito(fisica)}. Ponle otro nombre a una de las dos.`;
-    return [{ aviso }];
+/** PV = nRT below R := 5 Ω, and E = h·f below a height. */
+function constantes(e: EstadoFormula, lee: Lee): Duda[] {
+  const tapadas = e.lastResult?.error ? [] : constantesTapadas(e);
+  const latex = conSuOtroNombre(e, tapadas, lee);
+  const otra = latex === null ? {} : { otra: { ...botonDeConstante(tapadas), latex } };
+  return tapadas.flatMap(({ nombre, suya, fisica }) => {
+    if (!suya) return [];
+    const aviso = `«${nombre}» es aquí tu variable, ${escrito(suya)}, y no la constante, ${escrito(fisica)}.`;
+    return [{ aviso: latex === null ? `${aviso} Ponle otro nombre a una de las dos.` : aviso, ...otra }];
   });
 }
 
@@ -188,7 +179,7 @@ function buscaDeOtro(e: EstadoFormula): Duda[] {
 }
 
 /** Says which i, e or t was taken, where the sheet has one and another was likelier meant. */
-export function letraDeArriba(e: EstadoFormula): Duda[] | null {
+export function letraDeArriba(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { latex, _st } = e;
   if (!_st) return null;
   const vale = (n: string): Valor | undefined => valorAqui(n, e);
@@ -205,7 +196,7 @@ export function letraDeArriba(e: EstadoFormula): Duda[] | null {
       },
     ];
   });
-  const fisicas = constantes(e);
+  const fisicas = constantes(e, lee);
   const todas = [...dudas, ...(fisicas.length > 0 ? fisicas : deOtroEjercicio(e))];
   return todas.length > 0 ? todas : null;
 }

@@ -22,7 +22,7 @@ import type { Remedio } from './lecturas';
 
 /** «No se puede convertir 9 A·L a W»: the letter that stands for something else on this sheet, or for nothing yet. */
 
-const escrito = (q: Quantity): string => cientificaVolada(comaEnTexto(Units.format(q, { sig: 4 }).texto));
+export const escrito = (q: Quantity): string => cientificaVolada(comaEnTexto(Units.format(q, { sig: 4 }).texto));
 
 /** P = I·V = W below a volume V, and n = P·V/(R·T) = mol below a resistance R. */
 function deOtroEjercicio(expr: Nodo, pedida: Dim, ambito: Ambito, e: EstadoFormula): Remedio | null {

@@ -50,6 +50,7 @@ export const letras = {
       [r`t\coloneq3`, r`A\coloneq\left\lbrack1,2;3,4\right\rbrack`, 'A^t=', 'no la matriz traspuesta'],
       [r`R\coloneq5\Omega`, r`n\coloneq2mol`, r`T\coloneq300K`, 'nRT=', '«R» es aquí tu variable'],
       [r`c\coloneq12cm`, r`m\coloneq2g`, r`E\coloneq mc^2`, '«c» es aquí tu variable'],
+      [r`h\coloneq20\,m`, r`f\coloneq6\cdot10^{14}\,Hz`, r`E=h\cdot f=`, '«h» es aquí tu variable, 20 m'],
       [
         r`c\coloneq12cm`,
         r`Q\coloneq500cal`,
