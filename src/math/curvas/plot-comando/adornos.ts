@@ -48,7 +48,9 @@ const GROSORES = tabla([
 /** An apostrophe after a letter or a parenthesis is a derivative: f'(x). */
 const ROTULO = /(?:[«"]|(?<![^\s])')([^«»"']{1,60})[»"']/;
 const FIN = String.raw`[\s,;]*`;
-const RANGO = new RegExp(`${FIN}\\[([^\\][]+)\\]\\s*$`);
+/** «x^2, x ∈ [0, 3]», «x^2 para x en [0, 3]», «x^2 en [0, 3]» */
+const LETRA = String.raw`(?:(?:[,;]\s*|\s(?:con|para|si)\s+)[a-zθ]\s*(?:∈|\sen\s)|\sen\s)?\s*`;
+const RANGO = new RegExp(`${LETRA}${FIN}\\[([^\\][]+)\\]\\s*$`);
 const CON_UNIDAD = /^([+\-−]?[\d.,]+)\s*([^\d\s.,].*)$/;
 const CUANTOS = new RegExp(`(?:^|${FIN}(?<=[\\s,;]))n\\s*=\\s*(\\d{1,4})\\s*$`);
 const PALABRA = /(?:^|\s)([a-záéíóúñ-]+)$/i;

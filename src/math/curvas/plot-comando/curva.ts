@@ -1,5 +1,5 @@
 import type { ClaseTrazo, TrazoGrafica } from '../../../core/ajenos';
-import { comaDecimal, partirLista } from '../../formulas/lectura-llana';
+import { avisoDeMiles, comaDecimal, partirLista } from '../../formulas/lectura-llana';
 import type { Adornos } from './adornos';
 import { quitaAdornos } from './adornos';
 import { deLlave } from './llave';
@@ -223,7 +223,8 @@ export function unaCurva(escrita: string, avisos: string[] = []): TrazoGrafica {
   if (reparto) return aplica(reparto, ad);
   const deDatos = clase ? CON_COMAS.has(clase) : SOLO_NUMEROS.test(escrito);
   const { texto: formula, duda } = deDatos ? { texto: escrito } : conDecimales(escrito);
-  avisos.push(...(ad.dudas ?? []), ...(duda ? [duda] : []));
+  const miles = deDatos ? undefined : avisoDeMiles(escrito);
+  avisos.push(...(ad.dudas ?? []), ...(duda ? [duda] : []), ...(miles ? [miles] : []));
   // "cosθ" is one word until its parentheses stand there
   const texto = clase && DE_DATOS.has(clase) ? formula : ponParentesis(formula);
   if (!texto) throw new Error(`falta la fórmula en «${escrita.trim()}».`);

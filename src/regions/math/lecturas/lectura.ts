@@ -11,7 +11,6 @@ import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import { conNombresDeLibro } from './nombres-de-libro';
 import { conOrden } from './orden';
 import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
-import { conSusPiezas } from './por-piezas';
 import { conSubindices, esReaccion } from './reaccion';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
@@ -71,7 +70,7 @@ const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
 
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(escrita: string, isFunction: (nombre: string) => boolean): Leida {
-  const latex = conSusPiezas(escrita.replace(PIDE_APROXIMADO, '='));
+  const latex = escrita.replace(PIDE_APROXIMADO, '=');
   try {
     return {
       sentencia: sentenciaLibre(conNombresDeLibro(conOrden(conCientificas(latex)), isFunction), isFunction),

@@ -10,20 +10,14 @@ function enCasos(cuerpo: string): string | null {
   return son ? `\\begin{cases}${piezas.map((p) => `${p![1]}&${p![2]}`).join('\\\\')}\\end{cases}` : null;
 }
 
-/** «f(x) := 3 − x si x < 1», as it is spoken, with the brace of its pieces; null for any other formula. */
+const LLAVES = /^\s*\\left(?:\\lbrace|\\\{)(.+)\\right(?:\\rbrace|\\\}|\.)\s*$/s;
+
+/**
+ * «f(x) := 3 − x si x < 1», as it is spoken, with the brace of its pieces; so is «f(x) := {x² si x < 0; 2x si x ≥ 0}», which
+ * would be a set. Null for any other formula.
+ */
 export function porPiezas(latex: string): string | null {
   const [, cabeza, cuerpo] = /^([^=]*\\right\)\s*\\coloneqq?(?![a-z])\s*)(.+)$/s.exec(latex) ?? [];
-  const piezas = cuerpo ? enCasos(cuerpo) : null;
+  const piezas = cuerpo ? enCasos(LLAVES.exec(cuerpo)?.[1] ?? cuerpo) : null;
   return piezas && cabeza + piezas;
-}
-
-/** «f(x) = {x² si x < 0; 2x si x ≥ 0}», with the braces of a set: the same pieces. */
-export function conSusPiezas(latex: string): string {
-  if (!latex.includes('si')) return latex;
-  const [, cabeza, cuerpo, final] =
-    /^([^=]*\\right\)\s*(?:=|\\coloneqq?(?![a-z]))\s*)\\left(?:\\lbrace|\\\{)(.+)\\right(?:\\rbrace|\\\}|\.)(\s*)$/s.exec(
-      latex,
-    ) ?? [];
-  const piezas = cuerpo ? enCasos(cuerpo) : null;
-  return piezas ? cabeza + piezas + final : latex;
 }

@@ -223,8 +223,8 @@ class Preparacion {
     const pedida = this.fijas.has(nombre);
     const deAqui = suyo === undefined && !pedida ? this.valorDe(nombre) : undefined;
     if (deAqui && !isFn(deAqui) && soloAbajo(nombre, fn.scope ?? null)) {
-      // there would be two of them: f(3) says the same
-      if (this.escritas.has(nombre) || Object.hasOwn(this.sustituidas, nombre)) fn.scope!.get(nombre);
+      // there would be two of them: outside of f it stays a letter too
+      delete this.sustituidas[nombre];
       this.debajo.set(nombre, fn.name);
     }
     if (suyo === undefined || (pedida ? !this.escritas.has(nombre) : suyo === this.valorDe(nombre))) return nombre;

@@ -32,6 +32,7 @@ export const funciones = {
     ejemplos: [
       [r`f\left(x\right)\coloneq3-xsix<1`, 'se escribe con una llave'],
       [r`f\left(x\right)\coloneq0{,}5xsix<1;x^2six\ge1`, 'se escribe con una llave'],
+      [r`f\left(x\right)\coloneq\left\lbrace x^2six<0;2xsix\ge0\right\rbrace`, 'se escribe con una llave'],
     ],
   },
   noUnidad: {

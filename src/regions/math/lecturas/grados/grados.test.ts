@@ -85,6 +85,12 @@ describe('an angle as large as only degrees are', () => {
     expect(notasDe(e).otra?.grados).toBeUndefined();
   });
 
+  test('an equation without a solution may have lacked the degrees', () => {
+    const hoja = [r`A\coloneq30`, r`\sin B=7\cdot\frac{\sin A}{5}`];
+    const e = { ...alFinal(hoja, true), _symbolic: { ok: true, texto: 'sin solución', latex: '' } as never };
+    expect(notasDe(e).otra?.grados).toBe(true);
+  });
+
   test('what counts degrees by itself keeps its number', () => {
     const hoja = trasPulsar([r`\alpha\coloneq30`, r`L\coloneq\frac{2\pi\cdot6\cdot\alpha}{360}`, r`6\cdot\sin\alpha=`]);
     expect(numero(hoja)).toBeCloseTo(3);

@@ -1,8 +1,9 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { cifra } from '../../../../core/evaluador/frase';
 import { aliasGriego } from '../../../../core/lenguaje/griegas';
+import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
-import { formulaDe, ultimoAntes } from '../../definiciones/sitio';
+import { formulaDe, ultimoAntes, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { type Cambio, Ensayo } from './ensaya';
@@ -34,14 +35,18 @@ const DE_LIBRO: Readonly<Record<string, RegExp>> = { tan: /\btg\b/, cot: /\b(?:c
 const comoSeEscribio = ({ funcion, en }: SinGrado, e: EstadoFormula): string =>
   DE_LIBRO[funcion]?.exec((en === e.id ? e.latex : formulaDe(en, e)) ?? '')?.[0] ?? funcion;
 
+const sinValorAqui = (e: EstadoFormula): string[] =>
+  nodosDe(e._st).flatMap((n) => [...freeNames(n).vars].filter((l) => valorAqui(l, e) === undefined));
+
 /** «sen α» below α := 30, «cos(180° − 40)»: an angle as large as only degrees are, counted in radians. */
 export function sinGrados(e: EstadoFormula): Duda[] | null {
   const { lastResult, _st, _symbolic } = e;
-  // of an equation only its answer tells which letters had their values
-  const buscadas =
+  // of an equation only its answer tells which letters had their values; without a solution, those that have none here
+  const dichas =
     _st?.type === 'equation' && _symbolic && 'texto' in _symbolic
       ? [..._symbolic.texto.matchAll(/(\p{L}[\p{L}\d_]*) [=≈∈]/gu)].map(([, n]) => aliasGriego(n!) ?? n!)
-      : [];
+      : null;
+  const buscadas = dichas?.length === 0 ? sinValorAqui(e) : (dichas ?? []);
   if (lastResult?.error || (lastResult?.needsSymbolic && _st?.type === 'equation' && buscadas.length === 0))
     return null;
   const [primera] = halladas(e, buscadas);
