@@ -290,21 +290,3 @@ const FUNCION_EN_CERO = /^[a-zA-Z](?:_(?:\w|\{[^{}]*\}))?\\left\(([a-zA-Z])\\rig
 
 /** «f(x) = x² − 5x + 6 = 0»: the name of the function, and the equation that is asked for. */
 export const ecuacionDeFuncion = (latex: string): string | undefined => FUNCION_EN_CERO.exec(latex)?.[2];
-
-const ASPA = /(?<=[\d})]|\\rbrac[ek] ?)x(?=(?:\\,)?\d|\\left)/g;
-
-/** «2x3 =» and «2 x (3+1) =» as the products that they are in class, when the names x3 and x have no value. */
-export function conAspa(latex: string, sinValor: string | null): string | null {
-  if (!/^x\d*$/.test(sinValor ?? '') || !/=\s*$/.test(latex)) return null;
-  const producto = latex.replace(ASPA, '\\times ');
-  return producto === latex || /(?<![a-zA-Z])x/.test(producto) ? null : producto;
-}
-
-/** «0,5 M» as 0,5 mol/L, where a term ends behind the letter. */
-export function enMolesPorLitro(latex: string): string | null {
-  const otro = latex.replace(
-    /(?<=\d|\\,)(?:\\,|\s)*M(?=\s*(?:=\s*)?$|[+\-)}]|\\right|\\cdot\s*\d)/g,
-    (m, en: number) => (/[\d.}](?:\\,)*$/.test(latex.slice(0, en)) ? '\\,\\mathrm{mol/L}' : m),
-  );
-  return otro === latex ? null : otro;
-}

@@ -9,10 +9,10 @@ import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-l
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
+import { enMolesPorLitro } from './aspa-y-molar';
 import { botonDeValor, otraConSentido } from './con-sentido';
 import { leeFormula } from './lectura';
 import type { Duda } from './lecturas';
-import { enMolesPorLitro } from './otra-lectura';
 
 /** Those of a number, and not those of J/(kg·°C). */
 const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;

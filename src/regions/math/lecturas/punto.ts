@@ -1,4 +1,3 @@
-import { queToma } from '../../../core/evaluador/funciones/toma';
 import { conDecimales } from '../../../kits/coma-decimal';
 import { conMatrizRedonda } from './matriz-redonda';
 import { vectoresRedondos } from './vectores-redondos';
@@ -14,7 +13,7 @@ const VALOR = String.raw`-?\d(?:\d|\.|\{,\})*(?:\\,|\s)*[a-zA-Z]*`;
 const DATOS = new RegExp(String.raw`^(${NOMBRE})\s*(?:\\coloneq|=)\s*(${VALOR}(?:[,;](?:\\,|\s)*${VALOR})+)$`);
 
 /** Its components: where semicolons or blanks part them, the commas are decimal. */
-function componentes(dentro: string): string[] {
+export function componentes(dentro: string): string[] {
   const signo = dentro.includes(';') ? /;/ : /,\\,|,\s/.test(dentro) ? /,(?:\\,|\s)+/ : /(?<!\{),(?!\})/;
   return dentro.split(signo).map((c) => conDecimales(c.replace(/^(?:\\,|\s)+/, ''), '{,}'));
 }
@@ -85,18 +84,4 @@ const VARIOS = /^[A-Z](?:_\w)?\\left\([^()]*\\right\)(?:\s*(?:[,;]|\\,)+\s*[A-Z]
 export function variosPuntos(latex: string): string[] | null {
   const puntos = VARIOS.test(latex) ? latex.split(/(?<=\\right\))(?:\s|[,;]|\\,)+(?=[A-Z])/).map(conCorchetes) : [null];
   return puntos.includes(null) ? null : (puntos as string[]);
-}
-
-const CON_NUMEROS = /(?<![a-zA-Z])([a-zA-Z]+)\\left\((-?[\d{},.]+(?:,(?:\\,|\s)*-?[\d{},.]+)+)\\right\)/;
-
-/** «norma(3, 4)»: the components, which forgot their brackets, and how the vector is read. */
-export function conListaDentro(latex: string): { latex: string; vector: string } | null {
-  const [todo, nombre, dentro] = CON_NUMEROS.exec(latex) ?? [];
-  if (!todo || !queToma(nombre!)?.enLista) return null;
-  const valores = componentes(dentro!);
-  const lista = `\\left\\lbrack${valores.join(',')}\\right\\rbrack`;
-  return {
-    latex: latex.replace(todo, `${nombre}\\left(${lista}\\right)`),
-    vector: `[${valores.map((v) => v.replace('{,}', ',')).join('; ')}]`,
-  };
 }
