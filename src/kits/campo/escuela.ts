@@ -44,33 +44,25 @@ export function separaRotulo(mf: Campo): void {
 }
 
 /** Where the blank before the name stands, in «x = 2 y =»: the one behind the name is noted last. */
-const datos = new WeakMap<Element, number>();
+const datos = new WeakMap<Element, number | undefined>();
 
-/** What of the line the name before the caret follows, when it began behind a blank and a datum stands before that. */
+/** The blank behind which the name before the caret began, when a datum ends there. */
 function trasDato(mf: Campo): number | undefined {
-  const modelo = nucleo(mf)?.model;
+  const modelo = nucleo(mf)!.model;
   const blanco = trasElBlanco(mf);
-  if (!modelo || blanco === undefined || modelo.at(mf.position).parent?.type !== 'root') return undefined;
-  const antes = modelo.at(blanco).siblings.slice(0, modelo.at(blanco).siblings.indexOf(modelo.at(blanco)) + 1);
-  const letras = modelo.getValue([blanco, mf.position], 'latex');
-  const esDato =
-    antes.some((a) => /^(?:mrel|macro)$/.test(a.type)) &&
-    !/^(?:first|mrel|macro|mbin|mpunct|spacing)$/.test(antes.at(-1)!.type);
-  return esDato && /^[a-zA-Z](?:_(?:\w|\{\w+\}))?$/.test(letras) ? blanco : undefined;
+  if (!blanco || modelo.at(blanco).parent?.type !== 'root') return undefined;
+  const [antes, nombre] = [modelo.getValue([0, blanco], 'latex'), modelo.getValue([blanco, mf.position], 'latex')];
+  return /(?:=|coloneq).*[\w)}]$/.test(antes) && /^[a-z](?:_.+)?$/i.test(nombre) ? blanco : undefined;
 }
 
 /** Before a blank is noted: whether it stands behind the name of another datum. */
-export function anotaDato(mf: Campo): void {
-  const blanco = trasDato(mf);
-  if (blanco === undefined) datos.delete(mf);
-  else datos.set(mf, blanco);
-}
+export const anotaDato = (mf: Campo): void => void datos.set(mf, trasDato(mf));
 
 /** Before the second sign of «x = 2 y = 3»: the blank that parts two data stays. */
 export function separaDato(mf: Campo): void {
-  const blanco = trasElBlanco(mf) === mf.position ? datos.get(mf) : trasDato(mf);
-  if (blanco === undefined || blanco >= mf.position) return;
   const fin = mf.position;
+  const blanco = trasElBlanco(mf) === fin ? datos.get(mf) : trasDato(mf);
+  if (blanco === undefined) return;
   mf.position = blanco;
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
   mf.position = fin + 1;
