@@ -200,6 +200,7 @@ describe('with a sheet above', () => {
       'f(x) =',
       { tarea: { expresion: 'a*x' }, lecturas: ['«f» no ve el valor de «a»: está escrito debajo de la función.'] },
     ],
+    [['f(x) := a*x', 'a := 5'], 'f(x) = 2a', { tarea: { expresion: 'a*x = 2*a', variable: 'x' } }],
     [['f(x) := e^x', 'e := 5'], 'f(x) =', { tarea: { expresion: 'E**x' } }],
     [['a := 2', 'f(x) := ax + a', 'a := 5'], 'f(x) = 8', { tarea: { expresion: '2*x + 2 = 8' } }],
     [['f(x) := x^2', 'g(x) := 2f(x)', 'f(x) := x^3'], 'g(x) =', { tarea: { variable: 'x' } }],
