@@ -68,8 +68,12 @@ const LETRAS: ReadonlyMap<string, LetraDeLey> = new Map(
   }),
 );
 
-/** A name is called after its letter: v_0 is a speed as v is. */
-export const letraDeLey = (nombre: string): LetraDeLey | undefined => LETRAS.get(nombre.replace(/[_₀-₉(].*$/u, ''));
+/** The name that P(A ∪ B) has. */
+const PROBABILIDAD = /^[Pp]_de(?:no)?[A-Z]/;
+
+/** A name is called after its letter: v_0 is a speed as v is, but a probability is no pressure. */
+export const letraDeLey = (nombre: string): LetraDeLey | undefined =>
+  PROBABILIDAD.test(nombre) ? undefined : LETRAS.get(nombre.replace(/[_₀-₉(].*$/u, ''));
 
 /** Whether laws call what is measured so by that name; null where the name leaves it open. */
 export function mideComo(nombre: string, dim: Dim): boolean | null {

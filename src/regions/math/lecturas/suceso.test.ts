@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { comoSeTecleo } from '../../../core/escritura';
+import { alFinal } from '../hoja.prueba';
+import { notasDe } from '../vista';
 import { conSucesos, sinSucesos } from './suceso';
 
 const r = String.raw;
@@ -29,4 +31,14 @@ test.each([
 
 test('nor is a value of the function P', () => {
   expect(conSucesos(r`P\left(A\right)=`, (n) => n === 'P')).toBe(r`P\left(A\right)=`);
+});
+
+test('a probability lacks no unit of pressure', () => {
+  const hoja = [
+    r`P\left(A\right)\coloneq0{,}4`,
+    r`P\left(B\right)\coloneq0{,}5`,
+    r`P\left(A\cap B\right)\coloneq0{,}2`,
+  ];
+  const union = r`P\left(A\cup B\right)=P\left(A\right)+P\left(B\right)-P\left(A\cap B\right)=`;
+  expect(notasDe(alFinal([...hoja, union], true)).avisos).toEqual([]);
 });
