@@ -98,7 +98,12 @@ function esUnidadPedida({ right }: Lados): boolean {
 
 /** 2 − m = m */
 const enAmbos = ({ left, right }: Lados, letra: string): boolean =>
-  [left, right].every((lado) => freeNames(lado).vars.has(letra));
+  [left, right].every((lado) => {
+    let hay = false;
+    // the seconds of 9,8 m/s² are none
+    recorre(lado, (n) => void (hay ||= n.type === 'id' && n.name === letra && !n.unitHint));
+    return hay;
+  });
 
 /** b = 2a says what b is. */
 const dice = ({ left, right, ...resto }: Lados, letra: string): boolean =>

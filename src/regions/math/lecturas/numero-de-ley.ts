@@ -65,6 +65,10 @@ const SABIDAS: readonly (readonly [numero: number, unidad: string])[] = [
 const sabida = (valor: number, dim: Dim): string | undefined =>
   SABIDAS.find(([n, u]) => Math.abs(valor / n - 1) < 0.015 && dimEq(parseUnit(u).dim, dim, true))?.[1];
 
+/** Numbers that nobody writes by chance: 340/0,5 m = Hz lacks no kilograms by second. */
+const esOtraConstante = (valor: number, dim: Dim): boolean =>
+  [340, 3e8, 3e5, 4180, 8.31, 0.082, 13600].some((n) => Math.abs(valor / n - 1) < 0.015) && !sabida(valor, dim);
+
 /** What a factor has to measure for the whole to measure something; null where no unit does it. */
 function queFalta(expr: Nodo, nombre: string, valor: number, pedida: Dim, ambito: Ambito): Dim | null {
   const con = capa(ambito, nombre, new Quantity(valor, APARTE));
@@ -149,6 +153,7 @@ function enSusUnidades(expr: Nodo, dim: Dim, pedida: Unit, e: EstadoFormula): st
     return isQuantity(q) && !q.isDimensionless() ? [[n, q] as const] : [];
   });
   if (dimEq(dim, D.vel) && medidas.some(([, q]) => q.unit?.texto === 'h')) return 'km/h';
+  if (dimEq(dim, D.tiempo) && /[hH]$/.test(pedida.texto)) return 'h';
   if (pedida.factor === 1) return comoEnLibro(dim);
   const [[, suyo] = [], ...otras] = medidas;
   const propia = suyo?.unit?.texto;
@@ -182,6 +187,7 @@ function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Unit, conFa
     const dim = queFalta(va(expr!), PRUEBA, 1, pedida.dim, e.doc!.graph.scopeFor(e.id!));
     // who multiplies by 3 rarely means kilograms by second
     if (dim && esFactor(valor) && !DE_CIFRA.some((d) => dimEq(d, dim))) continue;
+    if (dim && esOtraConstante(valor, dim)) continue;
     const unidad = dim && (sabida(valor, dim) ?? enSusUnidades(expr!, dim, pedida, e));
     const otro = unidad ? conUnidad(latex, s!, suelto, unidad) : null;
     if (!otro) continue;
