@@ -45,6 +45,7 @@ test.each<[hoja: string[], formula: string, quedan: boolean]>([
   [[String.raw`t\coloneq5s`], String.raw`3\,t=`, false],
   [[String.raw`u\coloneq3`], String.raw`6\cdot10^{24}\,u`, true],
   [[], String.raw`\int_0^2t^2\,dt=`, false],
+  [[String.raw`n\coloneq25`], String.raw`E\coloneq1{,}96\cdot\frac{2}{\sqrt{n}}`, false],
   [GAS, String.raw`\frac{n\cdot\frac{8{,}314\,J}{\left(mol\cdot K\right)}\cdot T}{V}=`, false],
 ])('%s · %s: words about how it was read stay in sight where they matter', (hoja, formula, quedan) => {
   expect(notasDe(alFinal([...hoja, formula])).aLaVista).toBe(quedan);

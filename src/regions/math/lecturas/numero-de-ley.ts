@@ -276,7 +276,8 @@ export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   const valor = lastResult?.value;
   const dicho = s?.type === 'eval' ? s.nombre : undefined;
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
-  if (nombre === undefined || !isQuantity(valor) || tieneSentido(valor, nombre)) return null;
+  // a distance between points of plain numbers, and the error E of a poll, have no unit at all
+  if (nombre === undefined || !isQuantity(valor) || valor.isDimensionless() || tieneSentido(valor, nombre)) return null;
   for (const unidad of letraDeLey(nombre)?.mide ?? []) {
     const { que, otra } = hallado(e, lee, parseUnit(unidad), false) ?? {};
     const aviso = `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`;
