@@ -70,10 +70,13 @@ test.each([
   expect(como ? [...(como.encima ?? []), como.latex] : null).toEqual(definiciones);
 });
 
-test.each([r`\left|1,2;3,4\right|=`, r`\left|1\,2;3\,4\right|=`])('the matrix in %s gets its brackets', (latex) => {
-  const { cambia } = vistaDe(estado(latex), enCalma)!.cambia!;
-  expect(cambia).toEqual({ latex: r`\left|\left\lbrack 1,2;3,4\right\rbrack \right|=` });
-});
+test.each([r`\left|1{,}2;3{,}4\right|=`, r`\left|1,2;3,4\right|=`, r`\left|1\,2;3\,4\right|=`])(
+  'the matrix in %s gets its brackets',
+  (latex) => {
+    const { cambia } = vistaDe(estado(latex), enCalma)!.cambia!;
+    expect(cambia).toEqual({ latex: r`\left|\left\lbrack 1,2;3,4\right\rbrack \right|=` });
+  },
+);
 
 test('who wrote a decimal among several numbers is told how they were read', () => {
   const avisos = (latex: string): number => avisosDe(estado(latex)).length;

@@ -22,9 +22,13 @@ const DETERMINANTE = /\\left\|([^|[\]()]*;[^|[\]()]*)\\right\|/;
 
 function conFilas(latex: string): string | null {
   const [todo, dentro = ''] = DETERMINANTE.exec(latex) ?? [];
-  const filas = dentro.split(';').map((fila) => fila.trim().split(/(?<!\{),(?!\})(?:\\,|\s)*|(?:\\,|\s)+/));
-  const esCuadrada = filas.length > 1 && filas.every((f) => f.length === filas.length && f.every(Boolean));
-  if (!todo || !esCuadrada) return null;
+  const enFilas = (t: string): string[][] =>
+    t.split(';').map((fila) => fila.trim().split(/(?<!\{),(?!\})(?:\\,|\s)*|(?:\\,|\s)+/));
+  const sonCuadradas = (f: string[][]): boolean =>
+    f.length > 1 && f.every((fila) => fila.length === f.length && fila.every(Boolean));
+  // |1,2; 3,4| has no determinant with decimals
+  const filas = [dentro, dentro.replaceAll('{,}', ',')].map(enFilas).find(sonCuadradas);
+  if (!todo || !filas) return null;
   const matriz = filas.map((f) => f.join(',')).join(';');
   return latex.replace(todo, `\\left|\\left\\lbrack ${matriz}\\right\\rbrack \\right|`);
 }
