@@ -29,6 +29,7 @@ alPedir({
   Estadistica: () => import('../math/estadistica/distribuciones'),
   Eulerianas: () => import('../math/calculo/eulerianas'),
   Export: () => import('../ui/exporta'),
+  FRAGMENTOS: () => import('../datos/fragmentos'),
   Filtros: () => import('../math/circuito/filtros'),
   Financiera: () => import('../math/estadistica/financiera'),
   FuncionesEspeciales: () => import('../math/calculo/funciones-especiales'),

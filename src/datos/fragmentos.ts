@@ -1,3 +1,5 @@
+import { registra } from '../torv';
+
 /** A Python program for a cell of the sheet. */
 export interface Fragmento {
   nombre: string;
@@ -418,3 +420,10 @@ resultado = float(4 * (x**2 + y**2 <= 1).mean())
     ],
   },
 ];
+
+declare module '../torv' {
+  interface Modulos {
+    FRAGMENTOS: typeof FRAGMENTOS;
+  }
+}
+registra('FRAGMENTOS', FRAGMENTOS);

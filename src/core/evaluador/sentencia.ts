@@ -4,7 +4,15 @@ import type { Resultado } from '../grafo/tipos';
 import { esNumero, recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
-import type { Nodo, NodoId, Sentencia, SentenciaDefine, SentenciaEquation, SentenciaEval } from '../lenguaje/tipos';
+import type {
+  ConSustancias,
+  Nodo,
+  NodoId,
+  Sentencia,
+  SentenciaDefine,
+  SentenciaEquation,
+  SentenciaEval,
+} from '../lenguaje/tipos';
 import { mideComo } from '../unidades/de-ley';
 import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
 import { resolveSym } from '../unidades/lee';
@@ -495,6 +503,9 @@ export function runStatement(
   ambito: Ambito | null,
   contexto: Contexto = {},
 ): Resultado {
+  const { sustancias = null } = (sentencia ?? {}) as ConSustancias;
+  if (sustancias?.nombres.every((n) => variableOFallo(n, ambito, undefined) === undefined))
+    return runStatement(sustancias.leida, ambito, contexto);
   const pedida = sentencia ? comoUnidadPedida(sentencia, ambito) : null;
   if (pedida) return comoEsta(conMedidas(pedida, ambito), ambito, contexto);
   const molares = sentencia ? conMolares(sentencia, ambito) : null;

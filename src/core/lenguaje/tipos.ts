@@ -134,7 +134,11 @@ export type TipoNodo = Nodo['type'];
 export interface SentenciaVacia {
   type: 'empty';
 }
-export interface SentenciaDefine {
+/** «2 mol O2·32 g/mol»: names that only say of what, and the statement without them, for a sheet that has none of them. */
+export interface ConSustancias {
+  sustancias?: { nombres: readonly string[]; leida: Sentencia };
+}
+export interface SentenciaDefine extends ConSustancias {
   type: 'define';
   name: string;
   /** Parameter names of a function (an empty list for "f()"), null for a variable. */
@@ -151,7 +155,7 @@ export interface SentenciaDefine {
   /** cos φ := 0,8 gives φ its value, the arc cosine of what is written; what the line shows is the cosine. */
   deFuncion?: true;
 }
-export interface SentenciaEval {
+export interface SentenciaEval extends ConSustancias {
   type: 'eval';
   expr: Nodo;
   unit: Nodo | null;
@@ -162,7 +166,7 @@ export interface SentenciaEval {
   /** What is asked for is called so: the v of "v = d/t =". */
   nombre?: string;
 }
-export interface SentenciaEquation {
+export interface SentenciaEquation extends ConSustancias {
   type: 'equation';
   left: Nodo;
   right: Nodo;

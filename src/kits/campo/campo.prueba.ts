@@ -15,7 +15,7 @@ const FUNCIONES: [RegExp, Toma][] = [
 /** Loads the field, for a sheet with a few units and names. */
 export async function preparaCampo(): Promise<void> {
   conoceUnidades(
-    (palabra) => /^(kg|K|N|m|J|km|min|Ω|in|t)$/.test(palabra),
+    (palabra) => /^(kg|K|N|m|J|km|min|mol|Ω|in|t)$/.test(palabra),
     (grande, chica) => grande === 'km' && chica === 'm',
   );
   conoceRaices((dentro) => /d$/.test(dentro));

@@ -1,3 +1,4 @@
+import { esSustancia, sinNombresDe } from '../sustancias';
 import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { esUnidad, tieneValor } from './sabidas';
 
@@ -51,7 +52,8 @@ function unidadDe(pieza: string): Unidad | null {
 
 /** How a piece of a formula ends, in LaTeX. */
 export function finalDe(latex: string): Final {
-  const piezas = PASOS.reduce((t, [re, por]) => t.replace(re, por as string), latex).match(PIEZAS) ?? [];
+  const medido = sinNombresDe(latex, (nombre) => esSustancia(nombre, !tieneValor(nombre)));
+  const piezas = PASOS.reduce((t, [re, por]) => t.replace(re, por as string), medido).match(PIEZAS) ?? [];
   const unidades: Unidad[] = [];
   for (let pieza = piezas.pop(); pieza; pieza = piezas.pop()) {
     const unidad = unidadDe(pieza);

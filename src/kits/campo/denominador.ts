@@ -1,9 +1,10 @@
+import { esDeHidrato, esSustancia, esUnidadDeCantidad } from '../sustancias';
 import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { NOMBRE_GRIEGO, olvidaEspacio, trasBlanco } from './atajos';
 import { esDeNumero, esProducto, sinEscribir } from './atomos';
 import { esCantidad, esNumero, type Final, finalDe, type Unidad } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { cocienteDe, esNombre, esVariable, sigueMedida } from './sabidas';
+import { cocienteDe, esNombre, esVariable, sigueMedida, tieneValor } from './sabidas';
 import { latexDe, reemplaza } from './trozos';
 
 /** What belongs below a stroke, and is typed there or behind it. */
@@ -149,6 +150,15 @@ function sigueLaMedida(abajo: Final, cola: string): boolean {
   );
 }
 
+/** «1 mol/100 g CaCO3»: of what there are so many grams below. */
+function nombraLoMedido(abajo: string, cola: string, antes: string): boolean {
+  const nombre = cola.replace(/^(?:\\,|\s)+/, '');
+  // «1 mol C/12 g C» below a value of C
+  const yaDicha = (): boolean => antes.split(/[^a-zA-Z\d]+/).includes(nombre);
+  const esDe = nombre === 'de' || esDeHidrato(cola) || esSustancia(nombre, !tieneValor(nombre) || yaDicha());
+  return esDe && esUnidadDeCantidad(finalDe(abajo.replace(/\\,de$/, '')).unidades.at(-1)?.texto ?? '');
+}
+
 /** Behind a number below: «d/90 km/h», «5 J/2·10^-3 s». */
 function vaTrasNumero(arriba: string, deCantidad: boolean, abajo: string, cola: string): boolean {
   const resto = cola.replace(POR_DIEZ, '');
@@ -225,6 +235,9 @@ function vaDebajo(modelo: Modelo, { fraccion, latex }: Cola, arriba: string, aba
     return vaTrasNumero(arriba, deCantidad, abajo, latex);
   }
   const divisor = finalDe(abajo);
+  // «Ca(OH)2» goes on
+  if (tecla !== '(' && nombraLoMedido(abajo, latex, modelo.getValue([0, modelo.offsetOf(fraccion)], 'latex')))
+    return dividido.unidades.length > 0;
   if (sigueLaMedida(divisor, latex)) return dividido.unidades.length > 0;
   return divisor.unidades.length > 0 && divisor.antes !== 'nombre' && vaTrasUnidad(dividido, divisor, latex);
 }

@@ -1,9 +1,11 @@
+import { esDeHidrato } from '../sustancias';
 import { esDeNumero, sinEscribir } from './atomos';
 import type { Atomo, Campo, Nucleo } from './nucleo';
 import { nucleo } from './nucleo';
 import { palabraAntes } from './operadores';
 import { esRaizSuelta } from './raiz';
 import { sigueMedida } from './sabidas';
+import { deSustancia } from './sustancia';
 import { latexDe, reemplaza } from './trozos';
 import { acabaNumero } from './unidades';
 
@@ -107,9 +109,12 @@ export function inicioDeMedida(mf: Campo): number | undefined {
   let hayMedida = false;
   let atomo = modelo?.at(mf.position);
   while (atomo && atomo.type !== 'first') {
+    const hasta = (desde: Atomo): string => modelo!.getValue([modelo!.offsetOf(desde), mf.position], 'latex');
     const esHueco = atomo.command === '\\,' && atomo.leftSibling?.type !== 'genfrac';
-    const separa = esHueco && (acabaNumero(atomo.leftSibling) || sonDeUnaMedida(atomo));
-    if (!separa && !FACTOR.test(atomo.type)) break;
+    const separa =
+      esHueco && (acabaNumero(atomo.leftSibling) || sonDeUnaMedida(atomo) || deSustancia(atomo, hasta(atomo)));
+    const esHidrato = atomo.type === 'mbin' && esDeHidrato(hasta(atomo.leftSibling!));
+    if (!separa && !esHidrato && !FACTOR.test(atomo.type)) break;
     hayMedida ||= separa;
     atomo = atomo.leftSibling;
   }

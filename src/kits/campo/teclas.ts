@@ -56,6 +56,7 @@ import {
 } from './salida';
 import { escribeSemivida } from './semivida';
 import { revisaIndice } from './subindices';
+import { alzaCarga, separaSustancia } from './sustancia';
 import { escribeDolar } from './textos';
 import { separaFactor, separaMedida, separaNumero, separaUnidades } from './unidades';
 
@@ -176,6 +177,7 @@ export const REVISA: Regla[] = [
   [/\p{L}/u, sacaFactores],
   [/\p{L}/u, separaFactor],
   [/^[a-zA-ZΩμµ]$/, separaMedida],
+  [/^[A-Z]$/, separaSustancia],
   [/[^a-z\P{L}\p{Script=Greek}µ]/iu, deshaceSimbolo],
   [/[^\s),]/, juntaValores],
   // «suma(12 500, 1,5)»: thousands are joined while the comma still tells the values apart
@@ -216,10 +218,13 @@ function acabaGrupo(mf: Campo, tecla: string): void {
 }
 
 const TODAS = /./su;
+/** No sign stands before these. */
+const TRAS_CARGA = /[*·×/=)]/;
 
 /** Where the caret goes, and what that takes along. */
 export const LUGAR: Regla[] = [
   [TODAS, acotaPalabra],
+  [TRAS_CARGA, alzaCarga],
   [TODAS, revisaIndice],
   [/[+\-−·*×:=<>≤≥≈,;)]/, sacaPotencias],
   [/[+\-−:=<>≤≥≈,;)]/, ajustaRaiz],

@@ -1,3 +1,4 @@
+import { esSustancia } from '../sustancias';
 import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { EN_LETRAS, olvidaEspacio, PALABRAS, trasBlanco, trasElBlanco } from './atajos';
 import { esDeNumero, esHueco, esLetra } from './atomos';
@@ -10,7 +11,7 @@ function letrasDesde(modelo: Nucleo['model'], posicion: number, sentido: 1 | -1,
   let texto = '';
   for (let i = posicion; i !== hasta + sentido; i += sentido) {
     const { type, value = '' } = modelo.at(i);
-    const esLetra = type === 'mord' && (/^[a-zA-Z]$/.test(value) || (sentido > 0 && value === 'Ω'));
+    const esLetra = type === 'mord' && (/^[a-zA-Záéíóúñ]$/.test(value) || (sentido > 0 && value === 'Ω'));
     if (!esLetra) return sentido < 0 ? texto : '';
     texto = sentido < 0 ? value + texto : texto + value;
   }
@@ -41,7 +42,9 @@ export function separaUnidades(mf: Campo, tecla = ''): void {
   const esOtraCosa = EN_LETRAS.test(despues) || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS;
   // «0,5 kg c_2», «3 s v_0»: the blank ends a measure
   const trasMedida =
-    esUnidad(antes) && (antes.length > 1 || tecla === '_') && acabaNumero(trasHueco(modelo.at(blanco - antes.length)));
+    esUnidad(antes) &&
+    (antes.length > 1 || tecla === '_' || despues === 'de' || esSustancia(despues)) &&
+    acabaNumero(trasHueco(modelo.at(blanco - antes.length)));
   // «20 % de precio»
   if (!trasMedida && !esDeMedida && !seguidas && !esOtraCosa && antes !== 'de' && !sonNombres(antes, despues)) return;
   olvidaEspacio(mf);

@@ -1,5 +1,6 @@
+import { conModulo } from '../../core/modulos';
 import type { ApiPanel } from '../../core/paneles';
-import { FRAGMENTOS, type Fragmento } from '../../datos/fragmentos';
+import type { Fragmento, GrupoFragmentos } from '../../datos/fragmentos';
 import { el, pela, vacio } from '../../kits/dom';
 import { familiaPerezosa } from './secciones';
 
@@ -19,11 +20,18 @@ const carta = (api: ApiPanel, { nombre, pista, codigo }: Fragmento): HTMLElement
     el('small', null, pista),
   );
 
-/** The panel «Programación»: Python programs that become cells. */
+/** The panel «Programación»: Python programs that become cells. They come with the first look at it. */
 export function pintaProgramacion(host: HTMLElement, api: ApiPanel): void {
+  conModulo('FRAGMENTOS', (grupos) => {
+    host.replaceChildren();
+    pinta(host, api, grupos);
+  });
+}
+
+function pinta(host: HTMLElement, api: ApiPanel, grupos: readonly GrupoFragmentos[]): void {
   const q = pela(api.consulta());
   let hay = false;
-  for (const { t, items } of FRAGMENTOS) {
+  for (const { t, items } of grupos) {
     const hallados = items.filter((f) => pela(`${f.nombre} ${t} ${f.pista} ${f.codigo}`).includes(q));
     if (hallados.length === 0) continue;
     familiaPerezosa(host, t, null, hallados.length, Boolean(q) || !hay, (body) =>

@@ -8,6 +8,7 @@ import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
 import { nodos } from '../graficas/ecuacion-diferencial';
+import { deSustancias } from '../lecturas/de-que';
 import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
 import { acabaEnCuenta, sinPasos } from '../lecturas/pasos';
@@ -92,8 +93,10 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
 
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
+  const medida = deSustancias(escrita);
+  const sinNombres = medida?.nombres.every((n) => valorAqui(n, sitio) === undefined) ? medida.latex : escrita;
   const latex = deSucesion(
-    conNombresDeLibro(escrita, (n) => esFuncionAqui(n, sitio)),
+    conNombresDeLibro(sinNombres, (n) => esFuncionAqui(n, sitio)),
     sitio,
   );
   if (ORDEN.test(latex)) return null;

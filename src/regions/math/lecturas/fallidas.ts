@@ -19,6 +19,7 @@ import { conRecorrido, ES_DE_DATOS } from './convencion';
 import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad, numeroSinUnidad } from './dato-sin-unidad';
 import { comoAqui } from './de-otro-libro';
+import { deSustancias } from './de-que';
 import { exponenteCorto } from './exponente-corto';
 import { gravedadSinValor } from './falta-gravedad';
 import type { Fallida, Fila, Remedio } from './lecturas';
@@ -234,7 +235,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   {
     lee({ latex, motivo }) {
       const nombre = sinValor(motivo);
-      const otra = nombre === null ? null : sinSustancias(latex, nombre);
+      const otra = nombre === null || deSustancias(latex) ? null : sinSustancias(latex, nombre);
       return (
         otra && {
           pide: `«${textoLlano(otra.nombre).replaceAll(' ', '')}» dice de qué es la cantidad`,
@@ -244,10 +245,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
         }
       );
     },
-    ejemplos: [
-      [r`5\,mol\,O_2\cdot\frac{\left(32\,g\,O_2\right)}{\left(1\,mol\,O_2\right)}=`, 'dice de qué es la cantidad'],
-      [r`10\,gNaCl\cdot2=`, 'dice de qué es la cantidad'],
-    ],
+    ejemplos: [[r`10\,g\,vinagre\cdot2=`, 'dice de qué es la cantidad']],
   },
   {
     // the range of some data

@@ -6,6 +6,7 @@ import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { motivoDe } from '../../../kits/comun';
 import { conCientificas } from './cientifica';
+import { deSustancias } from './de-que';
 import { ILEGIBLES } from './lecturas';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
 import { conNombresDeLibro } from './nombres-de-libro';
@@ -65,6 +66,20 @@ function sentenciaLibre(latex: string, isFunction: (nombre: string) => boolean):
   }
 }
 
+/** «10 g CaCO₃·1 mol CaCO₃/100 g CaCO₃», as chemistry converts. */
+function sinSustancias(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+  const otra = deSustancias(latex);
+  if (!otra) return sentenciaLibre(latex, isFunction);
+  const leida = sentenciaLibre(otra.latex, isFunction);
+  if (otra.nombres.length === 0) return leida;
+  try {
+    const escrita = sentenciaLibre(latex, isFunction);
+    return { ...escrita, sustancias: { nombres: otra.nombres, leida } } as Sentencia;
+  } catch {
+    return leida;
+  }
+}
+
 /** «2/3 ≈» asks for the value as «=» does; π ≈ 3,14 is written to be read. */
 const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
 
@@ -73,7 +88,7 @@ export function leeFormula(escrita: string, isFunction: (nombre: string) => bool
   const latex = escrita.replace(PIDE_APROXIMADO, '=');
   try {
     return {
-      sentencia: sentenciaLibre(conNombresDeLibro(conOrden(conCientificas(latex)), isFunction), isFunction),
+      sentencia: sinSustancias(conNombresDeLibro(conOrden(conCientificas(latex)), isFunction), isFunction),
       error: null,
     };
   } catch (error) {

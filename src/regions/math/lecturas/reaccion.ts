@@ -1,16 +1,10 @@
+import { esElemento } from '../../../kits/sustancias';
+
 /** LaTeX that says how a formula stands and nothing of what it says. */
 const ADORNO = /\\(?:left|right|mathrm|text|ce)(?![a-zA-Z])|\\[,;:! ]|[{}\s]/g;
 const FLECHA = /\\(?:to|rightarrow|longrightarrow|rightleftharpoons|leftrightarrow)/;
 /** «2H_2O», «Ca(OH)_2», «SO_4^2-», «CO_2(g)» */
 const SUSTANCIA = /^\d*(?:[A-Z][a-z]?|\((?:[A-Z][a-z]?(?:_\d+)?)+\)|_\d+)+(?:\^\d*[+-])?(?:\((?:s|l|g|ac|aq)\))?$/;
-
-const ELEMENTOS = new Set(
-  (
-    'H He Li Be B C N O F Ne Na Mg Al Si P S Cl Ar K Ca Sc Ti V Cr Mn Fe Co Ni Cu Zn Ga Ge As Se Br Kr Rb Sr Y Zr Nb ' +
-    'Mo Tc Ru Rh Pd Ag Cd In Sn Sb Te I Xe Cs Ba La Ce Pr Nd Pm Sm Eu Gd Tb Dy Ho Er Tm Yb Lu Hf Ta W Re Os Ir Pt Au ' +
-    'Hg Tl Pb Bi Po At Rn Fr Ra Ac Th Pa U Np Pu'
-  ).split(' '),
-);
 
 const sustancias = (lado: string): string[] => lado.split(/(?<!\^\d*)\+/);
 
@@ -40,7 +34,7 @@ export function conSubindices(latex: string): string | null {
     .replace(/\((?:s|l|g|ac|aq)\)/g, '')
     .match(/[A-Z][a-z]?/g);
   const compuesto = /[A-Z][a-z]?(?:_\d+)?\(?[A-Z]/.test(otro.replace(ADORNO, ''));
-  const esQuimica = compuesto && simbolos?.every((s) => ELEMENTOS.has(s)) && esReaccion(otro);
+  const esQuimica = compuesto && simbolos?.every(esElemento) && esReaccion(otro);
   return otro !== latex && esQuimica ? otro : null;
 }
 

@@ -2,6 +2,7 @@ import { isFn } from '../../../core/evaluador/valores';
 import { isUnit } from '../../../core/unidades/lee';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
+import { deSustancias } from './de-que';
 
 /** «5 mol O₂ · 32 g O₂ / 1 mol O₂», as chemistry converts: a name behind a unit only says of what. */
 
@@ -41,6 +42,7 @@ export function sinSustancias(latex: string, falta?: string): { latex: string; n
 export function sustanciaComoLetra(e: EstadoFormula): { latex: string; nombre: string } | null {
   const { latex, lastResult } = e;
   if (lastResult?.error || !latex.includes('mol')) return null;
+  if (deSustancias(latex)?.nombres.every((n) => valorAqui(n, e) === undefined)) return null;
   const tras = [...latex.matchAll(TRAS_UNIDAD)].filter(([, , unidad]) => isUnit(unidad!));
   const deMoles = tras.filter(([, , unidad]) => /mol$/.test(unidad!)).map(([, , , nombre]) => nombre!);
   const nombre = deMoles.find((n) => /^[A-Z]/.test(n) && tras.some(([, , u, otro]) => otro === n && !/mol$/.test(u!)));

@@ -128,7 +128,7 @@ export const letras = {
     ],
   },
   sustancia: {
-    // 12 g C / 1 mol C among coulombs
+    // 12 g C / 1 mol below a value of C
     lee(e) {
       const otra = sustanciaComoLetra(e);
       return (
@@ -145,7 +145,7 @@ export const letras = {
         ]
       );
     },
-    ejemplos: [[r`5\,mol\,C\cdot\frac{\left(12\,g\,C\right)}{\left(1\,mol\,C\right)}=`, '«C» se multiplicó como']],
+    ejemplos: [[r`C\coloneq5`, r`5\,mol\,C\cdot\frac{12\,g\,C}{1\,mol}=`, '«C» se multiplicó como']],
   },
   trasNumero: {
     lee: dosLecturas,
