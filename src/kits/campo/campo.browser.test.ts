@@ -196,6 +196,9 @@ test.each([
   ['ln2/λ+ln5/2=', r`\frac{\ln2}{\lambda}+\ln\frac52=`],
   // nobody squares the root of a sum
   ['√(x-y)²+4²=', r`\sqrt{\left(x-y\right)^2+4^2}=`],
+  ['√(3 N)²+(4 N)²=', r`\sqrt{\left(3\,N\right)^2+\left(4\,N\right)^2}=`],
+  ['√(3 N)²+(4 N)²+2·3 N·4 N=', r`\sqrt{\left(3\,N\right)^2+\left(4\,N\right)^2+2\cdot3\,N\cdot4\,N}=`],
+  ['c=√(a)^2+b^2-1=', r`c=\sqrt{\left(a\right)^2+b^2-1}=`],
   ['√(2x)²+4=', r`\sqrt{\left(2x\right)}^2+4=`],
 ])('%s means what it does in a book', (texto, latex) => {
   ponValor(mf, '');

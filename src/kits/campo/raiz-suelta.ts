@@ -1,7 +1,7 @@
 import { esDeNumero, esMasOMenos, sinEscribir } from './atomos';
 import { CIFRAS } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { esRaizSuelta, raizDejada } from './raiz';
+import { esRaizEscrita, esRaizSuelta, raizDejada } from './raiz';
 import { esUnidad, raizPartida, tieneValor } from './sabidas';
 import { latexDe, reemplaza } from './trozos';
 
@@ -56,6 +56,26 @@ export function vuelveBajoRaiz(mf: Campo, letra: string): void {
   reemplaza(mf, desde, mf.position, `\\frac{${arriba}}{${antes}\\sqrt{${numero}${sigue}}}`);
   const nueva = modelo.at(mf.position).branch('below')?.at(-1)?.branch('body')?.at(-1);
   if (nueva) mf.position = modelo.offsetOf(nueva);
+}
+
+/**
+ * Before the second power of «√(3 N)²+(4 N)²»: the first one ended the root with its parenthesis, as in «√(2x)²+4», but who adds
+ * squares means the root of their sum.
+ */
+export function juntaCuadrados(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo || !mf.selectionIsCollapsed) return;
+  let signo: Atomo | undefined = modelo.at(mf.position);
+  while (signo && !/^(?:first|mbin|mrel)$/.test(signo.type)) signo = signo.leftSibling;
+  const potencia = signo && esMasOMenos(signo) && modelo.offsetOf(signo) < mf.position ? signo.leftSibling : undefined;
+  const raiz = potencia?.type === 'subsup' ? potencia.leftSibling : undefined;
+  if (raiz?.type !== 'surd' || potencia!.branch('superscript')?.[1]?.value !== '2') return;
+  const dentro = hijosDe(raiz, 'body');
+  if (dentro.length !== 1 || !esRaizEscrita(mf, modelo, dentro[0]!)) return;
+  const suma = modelo.getValue([modelo.offsetOf(raiz), mf.position], 'latex');
+  const latex = `\\sqrt{${latexDe(modelo, dentro)}${suma}}`;
+  reemplaza(mf, modelo.offsetOf(raiz.leftSibling!), mf.position, latex);
+  mf.position = modelo.offsetOf(modelo.at(mf.position).branch('body')!.at(-1)!);
 }
 
 /** Writes something else in the place of a root. */

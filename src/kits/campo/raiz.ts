@@ -98,7 +98,10 @@ function sigue(suma: readonly Atomo[], letra: string): boolean {
   if (ultimo.some(esLetra)) return true;
   const letras = suma.filter(esLetra);
   // «3² + 4² − 2·3·4 cos 60°», with the first letter of a cosine, sine or tangent
-  if (letras.length === 0) return ultimo.some((a) => a.type === 'mbin') && /[cst]/.test(letra);
+  if (letras.length === 0 && ultimo.some((a) => a.type === 'mbin'))
+    // and «(3 N)² + (4 N)² + 2·3 N·4 N·cos 60°»
+    return /[cst]/.test(letra) || (ABRE_UNIDAD.test(letra) && suma.some((a) => a.type === 'leftright'));
+  if (letras.length === 0) return false;
   const soloUno = ultimo.length === 1 && ultimo[0]!.value === '1';
   return !soloUno && letras.some((a) => nombreDe(a) !== letra);
 }

@@ -41,7 +41,7 @@ import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
 import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
-import { ajustaRaiz, separaRaices, vuelveBajoRaiz } from './raiz-suelta';
+import { ajustaRaiz, juntaCuadrados, separaRaices, vuelveBajoRaiz } from './raiz-suelta';
 import {
   cierraPares,
   ponFlecha,
@@ -246,6 +246,7 @@ export const LUGAR: Regla[] = [
   [/[=≈+\-−)]/, bajaEnExponente],
   // these look at the end of the index, root, exponent or fraction that the caret leaves here
   [TODAS, acabaGrupo, [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente]],
+  [/\^/, juntaCuadrados, [acabaGrupo]],
   [/\^/, elevaSeleccion],
   [/[^\d.,]/, escribeSemivida],
 ];
