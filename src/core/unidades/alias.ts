@@ -32,6 +32,7 @@ const GRUPOS: Record<string, string> = {
   N: 'Nw',
   kN: 'KN',
   Pa: 'PA pa',
+  psi: 'PSI Psi',
   kPa: 'KPa Kpa kpa',
   hPa: 'hpa HPa',
   MPa: 'Mpa',

@@ -4,7 +4,7 @@ import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import { enLetras } from '../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../a-texto';
-import { DOS_IGUALES } from '../definiciones/forma';
+import { ASIGNA, DOS_IGUALES } from '../definiciones/forma';
 import { conLetras } from '../definiciones/letras';
 import { esperaSusDatos, porSuLey } from '../definiciones/por-su-ley';
 import { ecuacion, esFuncionAqui, type NodoHoja, ultimoAntes, valorAqui } from '../definiciones/sitio';
@@ -27,7 +27,7 @@ import { escrito, letraDeOtraCosa } from './letra-sin-valor';
 import { conListaDentro } from './lista-dentro';
 import { constanteSinUnidad } from './numero-de-ley';
 import { numerosConUnidad } from './numeros-con-unidad';
-import { enDioptrias, enKilosFuerza } from './otra-unidad';
+import { comoFuerza, conMinusculas, enDioptrias } from './otra-unidad';
 import { conGrupos, cuentaGrupos, paresComoDecimales } from './pares';
 import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
@@ -120,17 +120,41 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   },
   {
     // «P = kg/cm²» below a pressure
-    lee({ latex, e }) {
-      const otra = e.lastResult?.errorName === 'ErrorDimensional' ? enKilosFuerza(latex) : null;
+    lee({ latex, e, motivo }) {
+      // M = 20 kg·m measures nothing that an M may be worth
+      const dato = ASIGNA.exec(latex)?.[1];
+      const sinDar = dato !== undefined && sinValor(motivo) === textoLlano(dato);
+      const otra = sinDar || e.lastResult?.errorName === 'ErrorDimensional' ? comoFuerza(latex) : null;
       if (!otra) return null;
+      const { escrita, leida, boton } = otra;
       return {
-        pide: '«kg/cm²» es masa por superficie',
-        boton: 'Es una presión, kgf/cm²',
-        ayuda: 'Escribe la unidad de fuerza, kgf',
-        cambia: { latex: otra },
+        pide: `«${escrita}» es ${leida}`,
+        boton,
+        ayuda: 'Escribe la unidad de fuerza',
+        cambia: { latex: sinDar ? otra.latex.replace(ASIGNA, '$1\\coloneq ') : otra.latex },
       };
     },
-    ejemplos: [[r`P\coloneq2\,bar`, r`P=\frac{kg}{cm^2}`, '«kg/cm²» es masa por superficie']],
+    ejemplos: [
+      [r`P\coloneq2\,bar`, r`P=\frac{kg}{cm^2}`, '«kg/cm²» es masa por superficie'],
+      [r`M\coloneq20\,lb-ft`, '«lb·ft» es masa por distancia'],
+      [r`M=20\,kg\cdot m`, '«kg·m» es masa por distancia'],
+    ],
+  },
+  {
+    lee({ latex, e }) {
+      const otra = conMinusculas(latex);
+      if (!otra || valorAqui(otra.escrita, e) !== undefined) return null;
+      return {
+        pide: `«${otra.escrita}» no tiene valor`,
+        boton: `Son ${otra.unidad}`,
+        ayuda: 'Escribe la unidad con sus minúsculas',
+        cambia: { latex: otra.latex },
+      };
+    },
+    ejemplos: [
+      [r`l\coloneq20\,MM`, '«MM» no tiene valor'],
+      [r`5\,LT+3\,L=`, '«LT» no tiene valor'],
+    ],
   },
   {
     // a lens of 5 D

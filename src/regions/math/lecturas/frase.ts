@@ -20,7 +20,7 @@ export function enPalabras(latex: string, antes: readonly string[]): string[] {
   return [...inicio, resto, ...fin];
 }
 
-/** The field makes signs of some letters: «muy» begins with a μ. */
+/** The field makes signs of some letters: «muy» begins with a μ. Those that calculate stand in no sentence. */
 const enLetras = (palabra: string): string =>
   palabra
     .replace(/\\operatorname\{([a-z]+)\}/g, '$1')
@@ -28,7 +28,7 @@ const enLetras = (palabra: string): string =>
     .replace(/\.\\degree ?/g, '.º')
     .replace(/\\degree ?/g, '°')
     .replace(/\\%/g, '%')
-    .replace(/\\(?:var)?([a-zA-Z]+) ?/g, '$1');
+    .replace(/\\(?!(?:coloneq|cdot|times|div|to|pm|sqrt|frac)(?![a-zA-Z]))(?:var)?([a-zA-Z]+) ?/g, '$1');
 
 const DE_FRASE = /^[\p{L}\d.,:;¿?¡!()"'%° -]*$/u;
 const PALABRA = /^[¿¡("]*\p{L}{3,}[.,:;?!)"]*$/u;

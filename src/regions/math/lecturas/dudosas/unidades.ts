@@ -1,4 +1,7 @@
+import { puedeMedir } from '../../../../core/unidades/de-ley';
+import { parseUnit } from '../../../../core/unidades/lee';
 import { textoLlano } from '../../a-texto';
+import { ASIGNA } from '../../definiciones/forma';
 import { valorAqui } from '../../definiciones/sitio';
 import { cambiadaDosVeces } from '../a-mano';
 import { enOtraUnidad } from '../cuenta-de-clase';
@@ -7,7 +10,7 @@ import { incrementos } from '../incremento';
 import type { Dudosa } from '../lecturas';
 import { conComaAlta, minutosSinUnidad } from '../minutos';
 import { constanteConNombre } from '../numero-de-ley';
-import { enKilosFuerza } from '../otra-unidad';
+import { comoFuerza, conMinusculas } from '../otra-unidad';
 import { leeRotulo } from '../rotulo';
 import { sinSuUnidad } from '../sin-su-unidad';
 
@@ -52,16 +55,46 @@ export const unidades = {
       [r`2\,kg\cdot\frac{4180J}{\left(kg\cdot K\right)}\cdot30\degree C=`, 'se tomó como temperatura absoluta'],
     ],
   },
-  kilosPorArea: {
-    // tyres and boilers: «P := 2,3 kg/cm²»
+  comoFuerza: {
+    // tyres, boilers and torque wrenches: «P := 2,3 kg/cm²»
     lee(e) {
-      const latex = e.lastResult?.error ? null : enKilosFuerza(e.latex);
-      const otra = latex && { boton: 'Es una presión, kgf/cm²', latex, ayuda: 'Escribe la unidad de fuerza, kgf' };
-      return otra ? [{ aviso: '«kg/cm²» se leyó como masa por superficie.', aLaVista: true, otra }] : null;
+      const { escrita, leida, boton, latex } = (!e.lastResult?.error && comoFuerza(e.latex)) || {};
+      return latex
+        ? [
+            {
+              aviso: `«${escrita}» se leyó como ${leida}.`,
+              aLaVista: true,
+              otra: { boton: boton!, latex, ayuda: 'Escribe la unidad de fuerza' },
+            },
+          ]
+        : null;
     },
     ejemplos: [
-      [r`P\coloneq\frac{2{,}3\,kg}{cm^2}`, 'se leyó como masa por superficie'],
-      [r`2\,\frac{\mathrm{kg}}{\mathrm{cm}^{2}}=`, 'se leyó como masa por superficie'],
+      [r`P\coloneq\frac{2{,}3\,kg}{cm^2}`, '«kg/cm²» se leyó como masa por superficie'],
+      [r`2\,\frac{\mathrm{kg}}{\mathrm{cm}^{2}}=`, '«kg/cm²» se leyó como masa por superficie'],
+      [r`p\coloneq\frac{30\,lb}{in^2}`, '«lb/in²» se leyó como masa por superficie'],
+      [r`M\coloneq20\,lb\cdot ft`, '«lb·ft» se leyó como masa por distancia'],
+      [r`k\coloneq\frac{20\,kg}{cm}`, '«kg/cm» se leyó como densidad lineal'],
+      [r`F\coloneq50\,kg`, '«kg» se leyó como masa'],
+    ],
+  },
+  enMayusculas: {
+    // «V := 5 ML» and «l = 20 MM», in the capitals of a label or a drawing
+    lee(e) {
+      const { latex, lastResult } = e;
+      const otra = lastResult?.error ? null : conMinusculas(latex);
+      if (!otra || valorAqui(otra.escrita, e) !== undefined) return null;
+      const esLetra = otra.escrita !== 'ML';
+      // m = 2 MM has the molar mass
+      const nombre = textoLlano(ASIGNA.exec(latex)?.[1] ?? '');
+      if (esLetra && (!nombre || !puedeMedir(nombre, parseUnit(otra.unidad).dim))) return null;
+      const boton = { boton: `Son ${otra.unidad}`, latex: otra.latex, ayuda: 'Escribe la unidad con sus minúsculas' };
+      const leida = esLetra ? 'una letra' : 'megalitros, millones de litros';
+      return [{ aviso: `«${otra.escrita}» se leyó como ${leida}.`, aLaVista: true, otra: boton }];
+    },
+    ejemplos: [
+      [r`V\coloneq5\,ML`, 'se leyó como megalitros'],
+      [r`l=20\,MM`, 'se leyó como una letra'],
     ],
   },
   aMano: {
