@@ -3,7 +3,6 @@ import { registra } from '../../torv';
 import type { Aplicacion } from '../app';
 import { abreFile, abreHandle, abreTexto, abrirArchivo, abrirReciente } from './abre';
 import { escritorio, estado, falla, vincula } from './estado';
-import { exportar } from './exporta';
 import { guardar, guardarComo } from './guarda';
 import { imprimir, soloLoImpreso } from './imprime';
 import { preparaExporta } from './prepara';
@@ -50,7 +49,7 @@ export const Archivo = {
   abreFile,
   abrirReciente,
   bienvenida,
-  exportar,
+  exportar: async () => (await import('./exporta')).exportar(),
   imprimir,
   preparaExporta,
 };
