@@ -6,7 +6,7 @@ import { queToma } from './toma';
 /** What a comma between two digits does behind each function, by all the names that a blank would part. */
 const CLASES = {
   enteros: `gcd mcd lcm mcm comb combinaciones binomial binom nCr perm permutaciones variaciones nPr PR PCR VR CR`,
-  datos: `min Min minimo mínimo max Max maximo máximo sum suma prod producto mean media promedio median mediana moda mode
+  datos: `min mín Min minimo mínimo max máx Max maximo máximo sum suma prod producto mean media promedio median mediana moda mode
     mediageo mediageometrica mediageométrica mediaarm mediaarmonica mediaarmónica rms eficaz std desv desviacion desviación
     stdp desvp var varianza varp varianzap cv iqr recorrido cuenta count length largo longitud ordena sort ordenar
     cuartil decil percentil`,
