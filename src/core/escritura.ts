@@ -43,11 +43,22 @@ const SIGNOS_DE_SUCESO: Readonly<Record<string, readonly [texto: string, tex: st
 const sucesos = (dicho: string, en: 0 | 1): string =>
   dicho.replace(/no|si|[yo]|\d/g, (s) => SIGNOS_DE_SUCESO[s]?.[en] ?? (en ? `_${s}` : s));
 
+/** The letters that names have in the place of signs that no name can have: E°_Cu2+/Cu. */
+export const ESTANDAR = 'ȯ';
+export const SIGNOS_EN_NOMBRE: Readonly<Record<string, string>> = { '+': 'ǂ', '-': 'ƻ', '/': 'ǀ' };
+const EN_NOMBRE = /[ȯǂƻǀ]/g;
+
+/** A text, or a formula, with those signs as people write them. */
+export const conSusSignos = (texto: string, grado = '°'): string =>
+  texto.replace(EN_NOMBRE, (l) => Object.keys(SIGNOS_EN_NOMBRE).find((s) => SIGNOS_EN_NOMBRE[s] === l) ?? grado);
+
 /**
  * The LaTeX of a name of the sheet, in the form that is read back as that name: v_0 → v_{0}, eps_0 → \varepsilon_{0}.
  * What is written behind it does not join its command.
  */
-export function nameToLatex(nombre: string): string {
+export const nameToLatex = (nombre: string): string => conSusSignos(nombreEnTex(nombre), '\\degree');
+
+function nombreEnTex(nombre: string): string {
   const conRaya = /^([^_]+)(?:_(.+))?_bar$/.exec(nombre);
   if (conRaya) return `\\bar{${baseTex(conRaya[1]!)}}${conRaya[2] ? `_{${subindiceTex(conRaya[2])}}` : ''}`;
   const [entero, p, dicho] = DE_SUCESO.exec(nombre) ?? [];
@@ -85,7 +96,7 @@ const conProbabilidades = (mensaje: string): string =>
 
 /** A message with the names in it as they were typed: «omega» is ω, and «Deltat» Δt. */
 export const comoSeTecleo = (mensaje: string): string =>
-  conProbabilidades(mensaje).replace(/«[^»]*»|\w+(?= :=)/g, (citado) =>
+  conProbabilidades(conSusSignos(mensaje)).replace(/«[^»]*»|[\w°]+(?= :=)/g, (citado) =>
     citado
       .replace(/(?<![A-Za-z\d_])(Delta|Sigma)(?=[A-Za-z])/g, (n) => LETRAS.get(n)!)
       .replace(GRIEGA, (nombre) => LETRAS.get(nombre)!)

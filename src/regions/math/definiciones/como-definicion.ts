@@ -1,3 +1,4 @@
+import { conSusSignos } from '../../../core/escritura';
 import { Evaluator } from '../../../core/evaluador';
 import { valueText } from '../../../core/evaluador/muestra';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -92,7 +93,7 @@ function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   const sucesion = deSucesion(latex, sitio);
   if (sucesion !== latex) return traduce(sucesion, sitio, pedida);
   const conNombres = conNombresDeLibro(latex, (n) => esFuncionAqui(n, sitio));
-  if (conNombres !== latex) return sinSucesos(traduce(conNombres, sitio, pedida));
+  if (conNombres !== latex) return conSusSignos(sinSucesos(traduce(conNombres, sitio, pedida)), '\\degree ');
   const rotulo = leeRotulo(latex);
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
   if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');
