@@ -35,7 +35,7 @@ const esMedida = (n: Nodo): n is NodoBin =>
 
 interface Escritas {
   letras: ReadonlySet<string>;
-  /** A decimal number, or other things that are measured, stand beside them: 3M + 2M is algebra. */
+  /** A prefix, a decimal number, a unit that is asked for, or other things that are measured: 3M + 2M is algebra. */
   segura: boolean;
   leida: Sentencia;
 }
@@ -52,11 +52,11 @@ function busca(s: Sentencia): Escritas | null {
   if (!expr) return null;
   const letras = new Set<string>();
   const sueltas = new Set<string>();
-  let segura = false;
+  let segura = s.type === 'eval' && s.unit !== null;
   recorre(expr, (n) => {
     if (esMedida(n)) {
       letras.add((n.right as NodoId).name);
-      segura ||= n.left.type !== 'num' || !Number.isInteger(n.left.value);
+      segura ||= n.left.type !== 'num' || !Number.isInteger(n.left.value) || (n.right as NodoId).name.length > 1;
       return [];
     }
     if (n.type === 'id') {

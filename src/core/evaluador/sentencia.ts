@@ -36,6 +36,7 @@ import { muestra as escribe } from './muestra';
 import { comoUnidadPedida } from './pedidas';
 import { conSombrero, esUnidadConCifra } from './sin-sombrero';
 import { SIN_VALOR } from './sueltas';
+import { conTrasNumero } from './tras-numero';
 import { unaUnidad } from './unidad';
 import { tieneNombre } from './unidad-de-libro';
 import { Bool, Fn, isBool, isConjunto, isFn, isLetra, isMatrix, isQuantity, tipo, type Valor } from './valores';
@@ -508,6 +509,8 @@ export function runStatement(
     return runStatement(sustancias.leida, ambito, contexto);
   const pedida = sentencia ? comoUnidadPedida(sentencia, ambito) : null;
   if (pedida) return comoEsta(conMedidas(pedida, ambito), ambito, contexto);
+  const contada = sentencia ? conTrasNumero(sentencia, ambito) : null;
+  if (contada) return comoEsta(conMedidas(contada, ambito), ambito, contexto);
   const molares = sentencia ? conMolares(sentencia, ambito) : null;
   if (!molares) return sinMolares(sentencia, ambito, contexto);
   const escrito = molares.siFalla ? sinMolares(sentencia, ambito, contexto) : null;

@@ -49,6 +49,8 @@ export const BASE: readonly FilaUnidad[] = [
 
   ['ha', 'area', 1e4, 'hectárea'],
   ['acre', 'area', 4046.8564224, 'acre'],
+  // only in plural: an area is what a formula looks for
+  ['áreas', 'area', 100, 'áreas'],
   ['barn', 'area', 1e-28, 'barn'],
 
   ['L', 'volumen', 1e-3, 'litro', CONSI],

@@ -34,6 +34,10 @@ export const mu: Manejador = (c) => {
     const dudosa = !unidad[1] && !c.sal.trasNumero && c.sal.clase !== 'unidad';
     if (dudosa) c.sal.operando(`μ${unidad[2]}`, 'nombre');
     else ponUnidad(c, simbolo);
+  } else if (unidad && simbolo === 'uM' && c.sal.trasNumero) {
+    // 5 μM, a concentration
+    c.i += unidad[0].length;
+    c.sal.operando('μM', 'nombre');
   } else if (!ponOhmios(c, OMEGA, 'u')) c.sal.operando('mu', 'nombre');
 };
 
