@@ -11,7 +11,7 @@ import { esCorriente } from './corrientes';
 import { evaluate } from './despacho';
 import { constanteFisica } from './fisicas';
 import { dimDeUnidad } from './unidad-de-libro';
-import { isQuantity } from './valores';
+import { isMatrix, isQuantity } from './valores';
 import { desdeArriba, soloAbajo, variableOFallo } from './variables';
 
 /** What a statement stands in: the sheet above it, and the names that it binds itself. */
@@ -29,6 +29,8 @@ export class Lugar {
     this.ligados?.includes(nombre) === true || this.ambito?.isLocal?.(nombre) === true;
 
   vale = (nombre: string): boolean => variableOFallo(nombre, this.ambito, null) !== undefined;
+
+  esMatriz = (nombre: string): boolean => isMatrix(variableOFallo(nombre, this.ambito, null));
 
   private sonLetras = (nombre: string): boolean => letrasDe(nombre)?.every(this.vale) === true;
 

@@ -173,8 +173,12 @@ class Lector {
     simbolo && this.lugar.esProducto(simbolo) ? [simbolo] : [];
 
   private cuantas(medida: Medida): number {
-    const { simbolos } = medida;
+    const { simbolos, producto, numero } = medida;
     if (!medida.aparte) return esUnidadDeLey(medida) ? 1 : this.pegadas(medida);
+    // «[1 2; 3 4] A» is the product of two matrices, and «[3; 4] N» a force
+    const { nodo } = producto[numero]!;
+    const esTabla = nodo.type === 'matrix' && nodo.rows.length > 1 && nodo.rows[0]!.length > 1;
+    if (esTabla && this.lugar.esMatriz(simbolos[0]!.nombre)) return 0;
     if (this.lugar.esProducto(simbolos[0]!) || preguntaPorLetra(this.s, medida)) return 0;
     const finales = cortes(medida, this.hasta(medida));
     if (finales.length === 0) return 0;
@@ -188,7 +192,7 @@ class Lector {
     const dicha = elegida ?? this.compuesta(simbolos, caben);
     if (dicha) return this.comoSeLlama(medida, dicha, seguras > 0 ? caben : [...caben, 0]) ?? dicha;
     const entera = caben[0]!;
-    const { bajo, lado } = medida.producto[medida.numero]!;
+    const { bajo, lado } = producto[numero]!;
     // nobody squares what he divides by as «¾ s^-2»
     if (simbolos.slice(0, entera).some((s) => s.bajo === bajo && s.exponente * lado < 0)) return entera;
     if (seguras > 0 || simbolos.slice(0, entera).some((s) => s.exponente < 0)) {
@@ -199,7 +203,7 @@ class Lector {
     }
     const primera = finales.at(-1)!;
     // Q(t) := 3 A·t, but f(t) := 2 m t is written in letters
-    const sigueLetra = medida.producto[medida.numero + primera + 1]?.sigue;
+    const sigueLetra = producto[numero + primera + 1]?.sigue;
     return this.lugar.esNumero(simbolos[0]!.nombre) && !sigueLetra ? primera : this.letras(medida, primera);
   }
 

@@ -1,6 +1,6 @@
 import { TRAS_NUMERO } from '../unidades/alias';
 import { isUnit } from '../unidades/lee';
-import { conHijos, esNumero, recorre } from './arbol';
+import { conHijos, esNumero as esDeNumeros, recorre } from './arbol';
 import { letrasDe } from './letras';
 import type { Nodo, NodoId, Sentencia } from './tipos';
 
@@ -43,6 +43,13 @@ export interface Medida {
   /** The product is all that stands on its side of the formula. */
   entera: boolean;
 }
+
+/** 30° */
+const sinGrados = (n: Nodo): readonly Nodo[] | undefined =>
+  n.type === 'bin' && n.right.type === 'id' && /^(?:unidad_)?deg$/.test(n.right.name) ? [n.left] : undefined;
+
+/** A number in any form, or a vector of them: [3; 4], [10·cos(30°); 5]. */
+const esNumero = (n: Nodo): boolean => esDeNumeros(n, n.type === 'matrix' ? sinGrados : undefined);
 
 const esProducto = (n: Nodo): boolean =>
   n.type === 'group' ? esProducto(n.arg) : n.type === 'bin' && (n.op === '*' || n.op === '/');

@@ -65,14 +65,28 @@ export function separaNumero(mf: Campo): void {
   mf.insert('\\,', { silenceNotifications: true, selectionMode: 'after' });
 }
 
-/** Whether all of it counts: «3 + 2», «10^-7», «1/2»; no name, and no function. */
-const soloNumeros = (atomos: readonly Atomo[]): boolean =>
-  atomos.every((a) => a.type === 'first' || a.type === 'mbin' || /^[½¼¾⅓⅔]$/.test(a.value ?? '') || esCantidadPura(a));
+/** What a component has besides numbers: [10·cos(30°); 5]. */
+const DE_COMPONENTE = /^(?:[,;°π]|\\(?:[,;]|degree|pi|sin|cos|tan|operatorname))$/;
 
-function esCantidadPura(a: Atomo): boolean {
+/** Whether all of it counts: «3 + 2», «10^-7», «1/2»; no name, and a function only in the list of a vector. */
+const soloNumeros = (atomos: readonly Atomo[], enLista = false): boolean =>
+  atomos.every(
+    (a) =>
+      a.type === 'first' ||
+      a.type === 'mbin' ||
+      /^[½¼¾⅓⅔]$/.test(a.value ?? '') ||
+      (enLista && DE_COMPONENTE.test(a.command ?? a.value ?? '')) ||
+      esCantidadPura(a, enLista),
+  );
+
+function esCantidadPura(a: Atomo, enLista: boolean): boolean {
   const ramas = { subsup: 'superscript', surd: 'body', leftright: 'body' }[a.type];
-  if (a.type === 'genfrac') return ['above', 'below'].every((rama) => soloNumeros(a.branch(rama) ?? []));
-  return ramas ? !a.branch('subscript') && soloNumeros(a.branch(ramas) ?? []) : esDeNumero(a);
+  if (a.type === 'array') return a.rows!.flat(2).every((x) => soloNumeros([x], true));
+  if (a.type === 'genfrac') return ['above', 'below'].every((rama) => soloNumeros(a.branch(rama) ?? [], enLista));
+  if (!ramas) return esDeNumero(a);
+  const dentro = a.branch(ramas) ?? [];
+  const esLista = enLista || (a.type === 'leftright' && dentro.some((x) => /^[,;]$/.test(x.value ?? '')));
+  return !a.branch('subscript') && soloNumeros(dentro, esLista);
 }
 
 /** Whether a number ends at the atom, whatever it looks like, and not the digits of a name: «v0», «f(2)». */
@@ -81,7 +95,7 @@ export function acabaNumero(atomo?: Atomo): boolean {
   let previo = atomo;
   while (previo.leftSibling && esDeNumero(previo)) previo = previo.leftSibling;
   if (atomo.type === 'subsup') return acabaNumero(atomo.leftSibling);
-  if (atomo.type === 'leftright')
+  if (atomo.type === 'leftright' || atomo.type === 'array')
     return /^(?:first|mbin|mrel|mopen|macro|group)$/.test(atomo.leftSibling!.type) || acabaNumero(atomo.leftSibling);
   return !esLetra(previo);
 }
