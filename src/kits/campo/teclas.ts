@@ -39,6 +39,7 @@ import {
 } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
+import { escribePulgadas } from './pulgadas';
 import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
 import { ajustaRaiz, juntaCuadrados, separaRaices, vuelveBajoRaiz } from './raiz-suelta';
@@ -262,6 +263,7 @@ function preparaFormula(mf: Campo, tecla: string): void {
 
 /** Keys that sometimes are not written: the answer is whether that was all. */
 const NO_SE_ESCRIBE: Record<string, (mf: Campo, n: Nucleo) => boolean> = {
+  '"': escribePulgadas,
   '(': abreTrasDecimal,
   '=': pasaIgual,
   '[': (mf) => abreIndice(mf) || abreEnBarras(mf),
