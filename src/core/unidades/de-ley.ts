@@ -71,9 +71,12 @@ const LETRAS: ReadonlyMap<string, LetraDeLey> = new Map(
 /** The name that P(A ∪ B) has. */
 const PROBABILIDAD = /^[Pp]_de(?:no)?[A-Z]/;
 
+/** The acidity of K_a·C is no bulk of anything: books give it without its unit. */
+const ACIDEZ: LetraDeLey = { mide: ['mol/L'], solo: false, corre: null, falta: true };
+
 /** A name is called after its letter: v_0 is a speed as v is, but a probability is no pressure. */
 export const letraDeLey = (nombre: string): LetraDeLey | undefined =>
-  PROBABILIDAD.test(nombre) ? undefined : LETRAS.get(nombre.replace(/[_₀-₉(].*$/u, ''));
+  PROBABILIDAD.test(nombre) ? undefined : nombre === 'K_a' ? ACIDEZ : LETRAS.get(nombre.replace(/[_₀-₉(].*$/u, ''));
 
 /** Whether laws call what is measured so by that name; null where the name leaves it open. */
 export function mideComo(nombre: string, dim: Dim): boolean | null {

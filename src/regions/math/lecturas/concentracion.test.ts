@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { alFinal } from '../hoja.prueba';
+import { notasDe } from '../vista';
 import { conConcentraciones } from './concentracion';
 
 const r = String.raw;
@@ -14,4 +16,9 @@ test.each([
   [entre('AB'), entre('AB')],
 ])('%s: %s', (latex, leida) => {
   expect(conConcentraciones(latex)).toBe(leida);
+});
+
+test('an acidity constant without unit is offered its own', () => {
+  const hoja = [r`K_a\coloneq1{,}8\cdot10^{-5}`, r`C\coloneq0{,}1\,M`, r`c_H=\sqrt{K_a\cdot C}=`];
+  expect(notasDe(alFinal(hoja, true)).otra).toMatchObject({ boton: 'K_a en mol/L', en: 'f0' });
 });
