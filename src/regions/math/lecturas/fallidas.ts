@@ -176,7 +176,8 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   {
     // m(H₂O)/M(H₂O)
     lee({ latex, e, motivo }) {
-      const otra = sinValor(motivo) ? conSusNombres(latex, e) : null;
+      // what has its index was read so already
+      const otra = /^[^_]+$/.test(sinValor(motivo) ?? '') ? conSusNombres(latex, e) : null;
       return (
         otra && {
           pide: 'el nombre de la sustancia va de subíndice',
@@ -186,7 +187,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
         }
       );
     },
-    ejemplos: [[r`\frac{m\left(H_2O\right)}{M\left(H_2O\right)}=`, 'el nombre de la sustancia va de subíndice']],
+    ejemplos: [[r`\frac{m\left(AB\right)}{M\left(AB\right)}=`, 'el nombre de la sustancia va de subíndice']],
   },
   {
     lee({ latex, e }) {

@@ -38,7 +38,7 @@ export const letras = {
       const aviso = `«${otra.escrito}» se leyó como un producto de letras.`;
       return [{ aviso, aLaVista: true, otra: { boton: `Es ${otra.nombre}`, latex: otra.latex, ayuda } }];
     },
-    ejemplos: [[r`m\left(H_2O\right)=36\,g`, 'se leyó como un producto de letras']],
+    ejemplos: [[r`m\left(AB\right)=36\,g`, 'se leyó como un producto de letras']],
   },
   deArriba: {
     lee: letraDeArriba,
