@@ -31,6 +31,7 @@ export function respuestaLlana(texto: string): string {
 const COMO_SE_DICE: readonly [RegExp, string][] = [
   [/·?deg([CFK])(?![\p{L}\d])/gu, ' °$1'],
   [/·?(?<!\p{L})deg(?![\p{L}\d])/gu, '°'],
+  [/(?<=\p{L}) °(?=[_(])/gu, '°'],
   // 5(m/s) is 5 m/s
   [/(?<=\d)\((\p{L}+\/\p{L}+(?:\^\d)?)\)(?!\^)/gu, ' $1'],
   [/·?percent(?!\p{L})/gu, ' %'],

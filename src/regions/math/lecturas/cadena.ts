@@ -3,7 +3,7 @@ import { type Sitio, valorAqui } from '../definiciones/sitio';
 import { leeFormula } from './lectura';
 import { ultimosNumeros } from './pasos';
 
-const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
+const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+(?:(?<=[A-Z])\\degree\s*)?(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
 
 /** Whether every name of an expression has a value where it stands. */
 function tieneDatos(latex: string, sitio: Sitio): boolean {

@@ -41,3 +41,7 @@ test('the press that defines one writes its sign', () => {
   const escrita = r`E\degree_{c}=0{,}34\,V`;
   expect(comoDefinicion(escrita, alFinal([escrita]))).toBe(r`E\degree _{c}\coloneq 0{,}34\,V`);
 });
+
+test('nF beside a potential is no nanofarad', () => {
+  expect(conEstandar(r`-nFE\degree_{celda}=`)).toBe('-n\\cdot F\\cdot Eȯ_{celda}=');
+});

@@ -35,9 +35,13 @@ function indiceDe(escrito: string | undefined): string[] {
   return [SUSTANCIA.test(llano) ? conSignos(llano) : escrito.replace(/^\{(.*)\}$/, '$1')];
 }
 
+/** In −nFE° the nF is no nanofarad. */
+const CARGA_DE_MOLES = new RegExp(String.raw`(?<![a-zA-Z\\])([nz])F(?=E(?:${INDICE})?${GRADO})`, 'g');
+
 /** A formula whose standard quantities are names that the sheet can keep. */
-export const conEstandar = (latex: string): string =>
-  latex.replace(CON_GRADO, (...partes) => {
+export const conEstandar = (escrita: string): string => {
+  const latex = escrita.replace(CARGA_DE_MOLES, '$1\\cdot F\\cdot ');
+  return latex.replace(CON_GRADO, (...partes) => {
     const [entero, letra, delante, detras, pegado, dentro] = partes as unknown as string[];
     const en = partes.at(-2) as number;
     const antes = latex.slice(0, en);
@@ -54,3 +58,4 @@ export const conEstandar = (latex: string): string =>
     const nombre = `${letra}${ESTANDAR}${indices && `_{${indices}}`}${detrasDe}`;
     return `${/[a-zA-Z]$/.test(antes) ? '\\cdot ' : ''}${nombre}${/^[a-zA-Z]/.test(resto) ? '\\cdot ' : ''}`;
   });
+};

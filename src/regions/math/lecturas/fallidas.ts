@@ -37,6 +37,14 @@ import { conTerminos, nombreDeSucesion } from './sucesion';
 import { conSusNombres, sinSustancias } from './sustancia';
 import { conVersores } from './versores';
 
+/** nFE° and n·F, the charge of n moles of electrons. */
+const CARGA_DE_MOLES = /(?<![a-zA-Z\\])([nz])(?:\\cdot\s*)?F(?:(?=E)|(?![a-zA-Z_]))/g;
+const conFaraday = (latex: string): string =>
+  latex.replace(CARGA_DE_MOLES, (todo, n: string, en: number) => {
+    const pegada = latex[en + todo.length] === 'E';
+    return `${n}\\cdot F_{c}${pegada ? '\\cdot ' : ''}`;
+  });
+
 const r = String.raw;
 
 const sinValor = (motivo: Motivo | undefined): string | null => (motivo?.clase === 'sin-valor' ? motivo.nombre : null);
@@ -669,6 +677,21 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
           };
     },
     ejemplos: [['3M=', 'se escribe en mol/L']],
+  },
+  {
+    // «−n·F·E° =» without an F
+    lee({ latex, motivo }) {
+      const otra = /^[nz]?F$/.test(sinValor(motivo) ?? '') ? conFaraday(latex) : latex;
+      return otra === latex
+        ? null
+        : {
+            pide: '«F» no tiene valor',
+            boton: 'Es la constante de Faraday',
+            ayuda: 'Cambia «F» por «F_c», que vale 96485 C/mol',
+            cambia: { latex: otra },
+          };
+    },
+    ejemplos: [[r`n\coloneq2`, r`E\degree\coloneq1\,V`, r`-nFE\degree=`, '«F» no tiene valor']],
   },
   {
     // «E_c =» below E_c = ½ m v²

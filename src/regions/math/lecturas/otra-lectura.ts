@@ -247,7 +247,9 @@ export const defineOtraCosa = (latex: string, motivo: Motivo | undefined): boole
 const CONCENTRACION = /\\left(?:\\lbrack|\[)\s*[A-Z][\w{}]*(?:\^\{?\d*)?[+-]\}?\s*\\right/;
 export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(latex);
 
-const EN_UNIDAD = /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=[^=]+)$/;
+const EN_UNIDAD = /^(?:\\Delta\s*)?\\?\p{L}+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=[^=]+)$/u;
+/** «C = n/V = M» */
+const EN_MOLAR = /^[cC](?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=\s*M\s*)$/;
 /** Something is calculated, and it is no name alone. */
 export const OPERA = /\\(?:d?frac|cdot|times|sqrt|left)|(?<!_\{?\w*)\d|\^|[+\-*]/;
 
@@ -262,7 +264,7 @@ export function seguidoDeUnidad(latex: string): string | null {
 }
 
 const CON_NOMBRE =
-  /^(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/;
+  /^(?:\\Delta\s*)?\\?\p{L}+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/u;
 
 /** «F = ma = N», «Q = I t = C»: letters in a row, and a unit of one letter. */
 const PRODUCTO_EN_UNIDAD = /^(?:[a-zA-Z](?:_(?:\w|\{\w+\}))?(?:\\,)*){2,}=\s*[ACJKNTVWms]\s*$/;
@@ -274,7 +276,7 @@ const PRODUCTO_EN_UNIDAD = /^(?:[a-zA-Z](?:_(?:\w|\{\w+\}))?(?:\\,)*){2,}=\s*[AC
 export const pedidaConNombre = (latex: string, esSistema: boolean): string | undefined =>
   esSistema && !/\d(?:,|\{,\})\d/.test(latex)
     ? undefined
-    : (CON_NOMBRE.exec(latex)?.[1] ?? enUnidad(EN_UNIDAD.exec(latex)?.[1] ?? ''));
+    : ((CON_NOMBRE.exec(latex) ?? EN_MOLAR.exec(latex))?.[1] ?? enUnidad(EN_UNIDAD.exec(latex)?.[1] ?? ''));
 
 const enUnidad = (latex: string): string | undefined =>
   seguidoDeUnidad(latex) ?? (PRODUCTO_EN_UNIDAD.test(latex) ? latex : undefined);
