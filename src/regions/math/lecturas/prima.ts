@@ -99,6 +99,12 @@ function pedida(letra: string, e: EstadoFormula, lee: Lee): string | null {
   return medidas.length > 1 && !vars.has(letra) && valorAqui(sinLlaves(otra), e) === undefined ? otra : null;
 }
 
+/** «v′ = (m₁·v₁ + m₂·v₂)/(m₁ + m₂)»: a speed among others of its kind, and no slope. */
+function entreLasSuyas(letra: string, latex: string): string | null {
+  const esLey = !/_/.test(letra) && !DE_PENDIENTE.test(letra) && latex.startsWith(`${letra}^{\\prime}=`);
+  return esLey && new RegExp(`(?<![a-zA-Z\\\\])${letra}_[12]`).test(latex) ? `${letra}_f` : null;
+}
+
 /** A = s′/s below the s₂ that stands for s′: nothing has a derivative there. */
 export function conSuLetra(latex: string, e: EstadoFormula): { letra: string; otra: string; latex: string } | null {
   for (const [, letra] of latex.matchAll(CON_PRIMA)) {
@@ -120,7 +126,10 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
     const valor = valorAqui(letra!, e);
     const esMedida = isQuantity(valor) && !valor.isDimensionless();
     const enCociente = latex.includes(`\\frac{1}{${letra}^{\\prime}}`);
-    const otra = esMedida || enCociente ? enLey(letra!, e, lee) : valor === undefined && pedida(letra!, e, lee);
+    const otra =
+      esMedida || enCociente
+        ? enLey(letra!, e, lee)
+        : valor === undefined && (pedida(letra!, e, lee) ?? entreLasSuyas(letra!, latex));
     if (!otra) continue;
     return [
       {
