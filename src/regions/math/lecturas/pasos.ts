@@ -20,6 +20,8 @@ const SUMA = /[^({\s][-+]/;
 export function sinPasos(latex: string): string | null {
   if (!/=.*=/s.test(latex) || latex.includes('\\placeholder')) return null;
   const [cabeza = '', ...trozos] = lados(latex);
+  // the signs of a system, and of Σ from i = 1, stand in its braces
+  if (trozos.length < 2) return null;
   const conUnidad = seguidoDeUnidad(trozos.slice(-2).join('=')) !== null;
   const pedida = trozos.pop()!;
   const ultimo = trozos.at(-1) ?? '';
