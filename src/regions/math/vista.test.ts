@@ -579,3 +579,7 @@ test('a unit with its digit behind a second «=» is read once', () => {
   expect(alFinal([r`T\coloneq5=2m3`]).lastResult?.error).toContain('«m3»');
   expect(alFinal([r`V\coloneq6m^3=2m3`]).lastResult?.error).toBeNull();
 });
+
+test.each(['y:=A+3', r`x:=P+21\%`])('%s lacks the value of its letter, and not the unit of its number', (latex) => {
+  expect(vistaDe(alFinal([latex], true), enCalma)?.texto).toContain('todavía no tiene un valor');
+});

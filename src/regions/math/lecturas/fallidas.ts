@@ -460,7 +460,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   },
   {
     // 340·t = m
-    lee: ({ e }, lee) => constanteSinUnidad(e, lee),
+    lee: ({ e, motivo }, lee) => (sinValor(motivo) ? null : constanteSinUnidad(e, lee)),
     ejemplos: [
       [r`m\coloneq5\,kg`, r`t\coloneq3\,s`, r`340\cdot t=m`, 'a «340» le falta su unidad'],
       [r`h\coloneq3\,m`, r`1000\cdot9{,}8\cdot h=Pa`, 'a «1000» le falta su unidad'],
@@ -514,7 +514,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   },
   {
     // v·t − 4,9·t²
-    lee: ({ e }) => numeroSinUnidad(e),
+    lee: ({ e, motivo }) => (sinValor(motivo) ? null : numeroSinUnidad(e)),
     ejemplos: [
       [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v\cdot t-4{,}9\cdot t^2=`, 'a «4,9» le falta su unidad'],
       [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v-9{,}8t=`, 'a «9,8» le falta su unidad'],

@@ -24,6 +24,8 @@ const conG = (ambito: Ambito): Ambito => ({
 });
 
 const CON_G = /(?<!\\[a-zA-Z]*)g(?![a-z]*\{)/;
+/** 334 J/g, the heat of a gram. */
+const POR_GRAMO = /(?:J|cal)(?:\/|\}?\{)\s*(?:\\mathrm\{)?g(?![a-z])/;
 
 const expresion = (s: Sentencia | null | undefined): Nodo | null =>
   s?.type === 'eval' || (s?.type === 'define' && !s.params) ? s.expr : null;
@@ -42,7 +44,16 @@ function esPeso(s: Sentencia, expr: Nodo, e: EstadoFormula): boolean {
 function faltaGravedad(e: EstadoFormula): { peso: boolean; otra: Otra } | null {
   const { _st: s, id, doc, latex, lastResult } = e;
   const expr = expresion(s);
-  if (!expr || !s || id === undefined || !doc || !CON_G.test(latex) || valorAqui('g', e) !== undefined) return null;
+  if (
+    !expr ||
+    !s ||
+    id === undefined ||
+    !doc ||
+    !CON_G.test(latex) ||
+    POR_GRAMO.test(latex) ||
+    valorAqui('g', e) !== undefined
+  )
+    return null;
   const leidas = lastResult?.unidades ?? [];
   const conLetra = [...freeNames(expr).vars]
     .flatMap((n) => [n, ...n])

@@ -28,17 +28,19 @@ const FUERZAS: readonly (readonly [masas: RegExp, es: string, leida: string])[] 
     'masa por distancia',
   ],
   [
-    new RegExp(String.raw`(?<=^(?:[MT]|\\tau|\\Gamma)\s*${CABEZA}(?:.*=)?${DATO})(kg)s?(?=${POR}(c?m)\}?\s*=?\s*$)`),
+    new RegExp(String.raw`(?<=^(?:[MT]|\\tau|\\Gamma)\s*${CABEZA}(?:[^;]*=)?${DATO})(kg)s?(?=${POR}(c?m)\}?\s*=?\s*$)`),
     'un torque',
     'masa por distancia',
   ],
   // the constant of a spring
   [
-    new RegExp(String.raw`(?<=^[kK]${CABEZA}(?:.*=)?${DATO})(kg|lb|g)s?${TRAS_RAYA}([cm]?m|${DE_LIBRAS})\}*\s*=?\s*$)`),
+    new RegExp(
+      String.raw`(?<=^[kK]${CABEZA}(?:[^;]*=)?${DATO})(kg|lb|g)s?${TRAS_RAYA}([cm]?m|${DE_LIBRAS})\}*\s*=?\s*$)`,
+    ),
     'la constante de un muelle',
     'densidad lineal',
   ],
-  [new RegExp(String.raw`(?<=^F${CABEZA}(?:.*=)?${DATO})(kg|lb)s?(?=\}?\s*=?\s*$)`), 'una fuerza', 'masa'],
+  [new RegExp(String.raw`(?<=^F${CABEZA}(?:[^;]*=)?${DATO})(kg|lb)s?(?=\}?\s*=?\s*$)`), 'una fuerza', 'masa'],
 ];
 
 export interface ComoFuerza {
