@@ -12,7 +12,8 @@ export function deSucesion(latex: string, sitio: Sitio): string {
   const n = corto ?? largo;
   if (!cabeza || !n || [n, a!].some((l) => valorAqui(l, sitio) !== undefined || dadaConIgual(l, sitio))) return latex;
   const cuerpo = latex.slice(cabeza.length);
-  return new RegExp(`${a}_\\{(?:\\\\left\\()?${n}`).test(cuerpo) || cuerpo.includes('=')
+  // aₙ = aₙ₋₁ + 4 is no rule in n, nor is aₙ = aₙ − 1 + 4
+  return new RegExp(`${a}_(?:\\{(?:\\\\left\\()?)?${n}`).test(cuerpo) || cuerpo.includes('=')
     ? latex
     : `${a}\\left(${n}\\right)=${cuerpo}`;
 }

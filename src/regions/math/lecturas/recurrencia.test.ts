@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { alFinal } from '../hoja.prueba';
-import { porRecurrencia } from './recurrencia';
+import { conSubindiceEntero, porRecurrencia } from './recurrencia';
 
 const r = String.raw;
 
@@ -21,4 +21,15 @@ test.each<[hoja: string[], llamada: string, vale: number | undefined]>([
 
 test.each(['a_n=3n-1', r`a_{n}=a_{n}+3`, r`x_1=2;y=3`, r`a_{n}=a_{n+1}+3`])('%s is none', (latex) => {
   expect(porRecurrencia(latex, alFinal([latex], true))).toBeNull();
+});
+
+test.each([
+  ['a_n=a_n-1+4', 'a_{n}=a_{n-1}+4'],
+  ['a_{n}+1=2a_n+1', 'a_{n+1}=2a_n+1'],
+  ['f_n+1=f_n+f_n-1', 'f_{n+1}=f_n+f_{n-1}'],
+  ['a_n+1=3a_n-1', 'a_{n+1}=3a_n-1'],
+  ['a_n=3n-1', null],
+  ['a_n=a_1+3', null],
+])('the subscripts of %s go on behind the sign: %s', (latex, entera) => {
+  expect(conSubindiceEntero(latex)).toBe(entera);
 });

@@ -64,6 +64,19 @@ export function porRecurrencia(latex: string, sitio: Sitio): string | null {
   return `${a}\\left(n\\right)\\coloneq\\begin{cases}${piezas.join('\\\\')}\\end{cases}`;
 }
 
+/** «aₙ = aₙ − 1 + 4», whose subscript ended at the sign, with the terms that only make sense; null for any other formula. */
+export function conSubindiceEntero(latex: string): string | null {
+  const [cabeza, a, siguiente] = /^\s*([a-z])_(?:n|\{n\})(\+1)?\s*=/.exec(latex) ?? [];
+  if (!cabeza || !a) return null;
+  const termino = String.raw`(?<![a-zA-Z\\])${a}_(?:n|\{n\})`;
+  const escrito = latex.slice(cabeza.length);
+  const anteriores = escrito.replace(new RegExp(`${termino}-([12])(?![\\d{])`, 'g'), `${a}_{n-$1}`);
+  // aₙ₊₁ = aₙ + aₙ₋₁, but aₙ₊₁ = 3aₙ − 1
+  const suyos = !siguiente || new RegExp(termino).test(anteriores) ? anteriores : escrito;
+  const otro = `${a}_{n${siguiente ?? ''}}=${suyos}`;
+  return (siguiente || suyos !== escrito) && lee(otro) ? otro : null;
+}
+
 /** «a₂₀» below a recurrence that nobody has made a function yet. */
 export const deRecurrencia = (nombre: string, sitio: Sitio): boolean => {
   const [, a] = /^([a-z])_\d+$/.exec(nombre) ?? [];

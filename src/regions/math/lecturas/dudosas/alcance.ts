@@ -6,6 +6,7 @@ import { exponenteCorto, exponenteDeEcuacion } from '../exponente-corto';
 import type { Dudosa } from '../lecturas';
 import { raizCorta, raizLarga } from '../raiz-corta';
 import { raicesTecleadas } from '../raiz-tecleada';
+import { conSubindiceEntero, porRecurrencia } from '../recurrencia';
 
 const r = String.raw;
 
@@ -146,6 +147,24 @@ export const alcance = {
       ],
       [r`a\left(n\right)\coloneq3\cdot2^{n}-1`, 'En «2^n-1» el exponente es solo n'],
       ['2^{x}+1=16', 'En «2^x+1» el exponente es solo x'],
+    ],
+  },
+  subindiceCorto: {
+    lee(e) {
+      const entera = e.lastResult?.needsSymbolic ? conSubindiceEntero(e.latex) : null;
+      const funcion = entera === null ? null : porRecurrencia(entera, e);
+      if (funcion === null) return null;
+      const aviso = 'El subíndice acabó en la n: el término anterior se escribe a_(n-1), y el siguiente a_(n+1).';
+      const ayuda = 'Escribe la sucesión con su primer término y el general. Cada término se pide con a(20) =';
+      // without a first term above there is still something to fill in
+      const sabida = !funcion.includes('placeholder');
+      return [
+        { aviso, aLaVista: true, ...(sabida && { otra: { boton: 'Definir la sucesión', latex: funcion, ayuda } }) },
+      ];
+    },
+    ejemplos: [
+      ['a_1=3', 'a_n=a_n-1+4', 'El subíndice acabó en la n'],
+      ['a_{n}+1=2a_n+1', 'El subíndice acabó en la n'],
     ],
   },
 } satisfies Record<string, Dudosa>;

@@ -45,6 +45,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   alcance.argumento,
   alcance.exponente,
   alcance.exponenteCorto,
+  alcance.subindiceCorto,
   datos.baseDeLogaritmo,
   datos.convencion,
   datos.recorrido,
