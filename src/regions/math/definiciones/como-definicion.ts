@@ -75,11 +75,26 @@ export function yaVale(nombre: string, latex: string, sitio: Sitio): boolean {
   return vale !== undefined && valeLoMismo(comoDefinicion(latex, sitio, true), vale, sitio);
 }
 
+/** «P = V·I = 230·5 = 1150 W» */
+const CON_RESULTADO = /=\s*-?(?:\d|\{,\}|\.)+(?:\\,(?:(?!\\(?:cdot|times|div|sqrt))[^=+-])*)?=?\s*$/;
+
+/** «d = v·t = 20·3» keeps its law on the paper when it becomes a definition, where that is worth the same. */
+function conSusPasos(latex: string, definida: string, sitio: Sitio): string {
+  const alPie = latex.replace(ASIGNA, '$1\\coloneq ');
+  const entera = [alPie, `${alPie}=`].find((l) => sinPasos(l) !== null);
+  // the result that somebody has written himself needs no other one beside it
+  if (!entera || definida === latex || sitio.id === undefined || !sitio.doc || CON_RESULTADO.test(latex))
+    return definida;
+  const { sentencia } = leeFormula(definida, (n) => sitio.doc!.graph.isFunction(n));
+  const { value } = Evaluator.runStatement(sentencia, sitio.doc.graph.scopeFor(sitio.id));
+  return value !== undefined && valeLoMismo(entera, value, sitio) ? entera : definida;
+}
+
 /** The same formula as a definition, with the value that it has shown; `pedida` when a message already asks for it. */
 export function comoDefinicion(latex: string, sitio: Sitio, pedida = false): string {
   const rotulo = rotuloDeEjercicio(latex);
   if (rotulo) return rotulo + comoDefinicion(latex.slice(rotulo.length), sitio, pedida);
-  const definida = traduce(latex, sitio, pedida);
+  const definida = conSusPasos(latex, traduce(latex, sitio, pedida), sitio);
   const mostrado = definida === latex ? undefined : valorMostrado(latex, sitio);
   if (mostrado === undefined) return definida;
   const alPie = latex.replace(ASIGNA, '$1\\coloneq ');
