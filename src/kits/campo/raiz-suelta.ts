@@ -148,13 +148,20 @@ function alcanzaUnidad(mf: Campo, modelo: Modelo, raiz: Atomo): void {
 /** «A = √3·a²/4»: the root is all of it, or above its stroke. */
 const NOMBRADA = /^([^=\\]*?)\s*(?:=|\\coloneqq?(?![a-z]))\s*(?:\\frac\{?)?\\sqrt/;
 
+/** «√2·20 m/9,8 m/s²»: behind a digit the comma may be decimal. In the parentheses of a point it parts two values. */
+function sigueNumero(atomo: Atomo): boolean {
+  for (let p = atomo.parent; p; p = p.parent) if (p.type === 'leftright') return false;
+  return esDeNumero(atomo);
+}
+
 /**
  * Before what ends «√2·U» and «√3VI», below their values: the root of a voltage measures nothing, so it was that of the
  * number. And the units of a root stand where they measure something.
  */
-export function ajustaRaiz(mf: Campo): void {
+export function ajustaRaiz(mf: Campo, tecla = ''): void {
   const modelo = nucleo(mf)?.model;
   if (!modelo || !mf.selectionIsCollapsed) return;
+  if (tecla === ',' && sigueNumero(modelo.at(mf.position))) return;
   const dejada = raizDejada(mf, modelo);
   if (dejada) alcanzaUnidad(mf, modelo, dejada);
   const raiz = raizAbierta(mf, modelo);

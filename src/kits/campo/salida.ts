@@ -5,7 +5,7 @@ import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { anotaSalida, esRaizEscrita } from './raiz';
-import { acabaRaiz } from './raiz-suelta';
+import { acabaRaiz, ajustaRaiz } from './raiz-suelta';
 import { acabaIndice, dejaIndice } from './subindices';
 import { latexDe, reemplaza } from './trozos';
 
@@ -204,6 +204,7 @@ export function separaNombre(mf: Campo): void {
 /** Takes a sign that was typed at the end of exponents, roots or fractions out of them, as `latex`. */
 function saca(mf: Campo, modelo: Nucleo['model'], latex: string): void {
   mf.executeCommand('deleteBackward');
+  if (latex === ',') ajustaRaiz(mf);
   for (let a = modelo.at(mf.position); grupo(a); a = modelo.at(mf.position)) mf.position = modelo.offsetOf(a.parent!);
   mf.insert(latex, { silenceNotifications: true, selectionMode: 'after' });
 }
