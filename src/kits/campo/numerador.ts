@@ -1,5 +1,5 @@
 import { esDeHidrato } from '../sustancias';
-import { esDeNumero, sinEscribir } from './atomos';
+import { esDeNumero, esHueco, sinEscribir } from './atomos';
 import type { Atomo, Campo, Nucleo } from './nucleo';
 import { nucleo } from './nucleo';
 import { palabraAntes } from './operadores';
@@ -160,13 +160,14 @@ export function subeFuncion(mf: Campo, tecla: string): void {
   if (abajo.length > 0) mf.position = modelo.offsetOf(modelo.at(mf.position)) - 1;
 }
 
-/** A letter alone, neither part of a word nor with an index: the x of «x», «2x» and «x²». */
+/** A letter alone, neither part of a word nor with an index nor a unit: the x of «x», «2x» and «x²». */
 function estaSola(atomos: readonly Atomo[], letra: string): boolean {
   const esLetra = (a?: Atomo): boolean => a?.type === 'mord' && a.command !== '\\pi' && /\p{L}/u.test(a.value ?? '');
   return atomos.some(
     (a) =>
       a.value === letra &&
       !esLetra(a.leftSibling) &&
+      !esHueco(a.leftSibling) &&
       !esLetra(a.rightSibling) &&
       !(a.rightSibling?.type === 'subsup' && a.rightSibling.branch('subscript')),
   );

@@ -42,6 +42,7 @@ const LINEAS = [
     'sen i/sen r=',
     'ln x/ln 2+1',
     '√a/12+√S/4π=',
+    'x=√P/R=√9 W/4 Ω=',
   ],
 ].flat();
 

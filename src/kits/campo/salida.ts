@@ -4,6 +4,7 @@ import { finalDe } from './cantidad';
 import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { esUnidadDelPaso, sigueElPaso } from './paso';
 import { anotaSalida, esRaizEscrita } from './raiz';
 import { acabaRaiz, ajustaRaiz } from './raiz-suelta';
 import { acabaIndice, dejaIndice } from './subindices';
@@ -131,6 +132,9 @@ function termina(mf: Campo, modelo: Nucleo['model'], atomo: Atomo, tecla: string
   }
   const clase = grupo(atomo);
   if (!clase || !atomo.isLastSibling) return false;
+  const sigue = sigueElPaso(modelo, atomo, tecla);
+  if (sigue !== undefined) return !sigue;
+  if (esUnidadDelPaso(mf, tecla)) return false;
   if (clase === 'raiz' && acabaRaiz(mf, modelo, atomo, tecla)) return true;
   // «x/2 = y/3; x + y = 10»
   if (RELACION.test(tecla) || tecla === ';') return true;

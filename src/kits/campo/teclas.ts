@@ -39,6 +39,7 @@ import {
 } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
+import { sigueTrasBlanco } from './paso';
 import { escribePulgadas } from './pulgadas';
 import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
@@ -129,7 +130,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     sacaPotencias(mf);
     separaUnidades(mf);
     bajaMedida(mf, ' ');
-    if (!saleDelLimite(mf) && !esperaUnidad(mf) && saleConEspacio(mf)) dejaFraccion(mf);
+    if (!saleDelLimite(mf) && !esperaUnidad(mf) && !sigueTrasBlanco(mf) && saleConEspacio(mf)) dejaFraccion(mf);
     separaRotulo(mf);
     anotaAspa(mf);
     anotaDato(mf);

@@ -1,0 +1,148 @@
+import { trasBlanco } from './atajos';
+import { esDeNumero, esHueco, esMasOMenos, esProducto } from './atomos';
+import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+
+/**
+ * The numbers of a chain follow the step before them: in «T = 2π·√L/g = 2π·√1/9,8» and «N = N₀·2^-t/T = 800·2^-15/5» the root
+ * and the exponent go on where they went on with letters.
+ */
+
+type Modelo = Nucleo['model'];
+
+/** A root or a power: what stands below the line, or in the exponent. */
+interface Grupo {
+  /** How the base of a power is written; a root has none. */
+  base?: string;
+  dentro: Atomo[];
+}
+
+/** The figures of a number are one base. */
+function baseDe(modelo: Modelo, potencia: Atomo): string {
+  let primero = potencia.leftSibling!;
+  while (esDeNumero(primero) && esDeNumero(primero.leftSibling!)) primero = primero.leftSibling!;
+  return modelo.getValue([modelo.offsetOf(primero.leftSibling!), modelo.offsetOf(potencia.leftSibling!)], 'latex');
+}
+
+function grupoDe(modelo: Modelo, a: Atomo): Grupo | null {
+  if (a.type === 'surd') return { dentro: a.branch('body')! };
+  const dentro = a.type === 'subsup' ? a.branch('superscript') : undefined;
+  return dentro ? { base: baseDe(modelo, a), dentro } : null;
+}
+
+/** A number or a parenthesis may stand for a letter, but neither e nor ten. */
+const sustituye = (base = ''): boolean => !/^(?:e|\\exponentialE|10|[a-zA-Z])$/.test(base);
+const seSustituye = (base = ''): boolean => !/^(?:e|\\exponentialE|10)$/.test(base);
+
+/** The step that the caret stands in and the one before, as the places where they begin and end; only of a chain. */
+function pasos(modelo: Modelo, atomo: Atomo): [antes: [number, number], desde: number] | null {
+  let a = atomo;
+  while (a.parent?.parent) a = a.parent;
+  const signos: Atomo[] = [];
+  for (; a.type !== 'first' && signos.length < 2; a = a.leftSibling!) {
+    if (a.type === 'mpunct') return null;
+    if (a.type === 'mrel') signos.push(a);
+  }
+  const [ultimo, anterior] = signos.map((s) => modelo.offsetOf(s));
+  return anterior === undefined ? null : [[anterior, ultimo!], ultimo!];
+}
+
+/** The group of the step before that stands where this one does: with the same base, or the n-th of its kind. */
+function grupoAnterior(modelo: Modelo, este: Atomo): Grupo | undefined {
+  const donde = pasos(modelo, este);
+  const grupo = donde && grupoDe(modelo, este);
+  if (!grupo) return undefined;
+  const inicio = (g: Grupo): number => modelo.offsetOf(g.dentro[0]!);
+  const entre = (desde: number, hasta: number): Grupo[] => {
+    const grupos: Grupo[] = [];
+    for (let i = desde + 1; i <= hasta; i++) {
+      const g = grupoDe(modelo, modelo.at(i));
+      if (g && (g.base === undefined) === (grupo.base === undefined)) grupos.push(g);
+    }
+    return grupos.sort((a, b) => inicio(a) - inicio(b));
+  };
+  const [[desde, hasta], ahora] = donde;
+  const [antes, previos] = [entre(desde, hasta), entre(ahora, inicio(grupo) - 1)];
+  const esMisma = ({ base }: Grupo): boolean => base === grupo.base;
+  const misma = antes.filter(esMisma)[previos.filter(esMisma).length];
+  if (misma || !sustituye(grupo.base)) return misma;
+  return antes.filter((g) => seSustituye(g.base))[previos.filter((g) => sustituye(g.base)).length];
+}
+
+/** How many factors a product has, written with a sign or without: those of «−λt», «2·9,8 m/s²·20 m» and «(2·10⁻³)». */
+function factores(atomos: readonly Atomo[]): number {
+  let cuantos = 0;
+  let enMedida = false;
+  atomos.forEach((a, i) => {
+    if (esProducto(a)) enMedida = false;
+    else if (esHueco(a)) enMedida = true;
+    else if (a.type === 'genfrac') cuantos += factores(a.branch('above')!);
+    else if (esDeNumero(a)) {
+      const deDiez = a.value === '1' && atomos[i + 1]?.value === '0' && atomos[i + 2]?.type === 'subsup';
+      if (!(atomos[i - 1] && esDeNumero(atomos[i - 1]!)) && !(deDiez && cuantos > 0)) cuantos++;
+    } else if (/^(?:mord|leftright|surd)$/.test(a.type) && !enMedida) cuantos++;
+  });
+  return cuantos;
+}
+
+/** The terms of a sum; a sign before the first one is its own. */
+function terminos(atomos: readonly Atomo[]): Atomo[][] {
+  const todos: Atomo[][] = [[]];
+  for (const a of atomos) {
+    if (a.type === 'first' || a.type === 'placeholder') continue;
+    if (!esMasOMenos(a)) todos.at(-1)!.push(a);
+    else if (todos.at(-1)!.length > 0) todos.push([]);
+  }
+  return todos;
+}
+
+/** Whether what is written goes on with this sign where the step before did. */
+function continua(escrito: readonly Atomo[], antes: readonly Atomo[], tecla: string): boolean {
+  const [mios, suyos] = [terminos(escrito), terminos(antes)];
+  const [mio, suyo] = [mios.at(-1)!, suyos[mios.length - 1]];
+  if (!suyo) return false;
+  if (/[+\-−]/.test(tecla)) return suyos.length > mios.length;
+  const partido = (t: readonly Atomo[]): boolean => t.some((a) => a.type === 'genfrac');
+  return tecla === '/' ? partido(suyo) && !partido(mio) : factores(suyo) > factores(mio);
+}
+
+/** What follows a root in the step before, as the key that writes it. */
+function trasRaiz({ dentro }: Grupo): RegExp | null {
+  const raiz = dentro[0]!.parent!;
+  const sigue = raiz.rightSibling;
+  if (!sigue) return raiz.parent?.type === 'genfrac' && raiz.parentBranch === 'above' ? /\// : null;
+  if (esMasOMenos(sigue)) return /[+\-−]/;
+  return sigue.type === 'mrel' || sigue.type === 'subsup' ? null : /[*·×]/;
+}
+
+/** Whether a blank stands before a unit or a sign of the root or the exponent, which goes on there: «√100 W/4 Ω». */
+export function sigueTrasBlanco(mf: Campo): boolean {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  if (!atomo?.isLastSibling || !esDeNumero(atomo)) return false;
+  return ['/', '*', '+'].some((tecla) => sigueElPaso(modelo!, atomo, tecla));
+}
+
+/** Before a letter: the unit of «2^-15 min/5 min», behind the blank. */
+export const esUnidadDelPaso = (mf: Campo, tecla: string): boolean =>
+  /\p{L}/u.test(tecla) && trasBlanco(mf) && sigueTrasBlanco(mf);
+
+/**
+ * Whether a sign about to be typed at the end of a root, an exponent or a fraction in them goes on there, as the step before
+ * tells; nothing when it tells nothing.
+ */
+export function sigueElPaso(modelo: Modelo, atomo: Atomo, tecla: string): boolean | undefined {
+  if (!/^[+\-−*·×/]$/.test(tecla)) return undefined;
+  const fraccion = atomo.parent?.type === 'genfrac' && atomo.parentBranch === 'below' ? atomo.parent : undefined;
+  const este = (fraccion ?? atomo).parent;
+  // the whole formula is no group
+  const antes = este?.parent && grupoAnterior(modelo, este);
+  if (!antes) return undefined;
+  if (fraccion) {
+    const suya = antes.dentro.find((a) => a.type === 'genfrac');
+    return (!!suya && tecla !== '/' && continua(atomo.siblings, suya.branch('below')!, tecla)) || undefined;
+  }
+  if (continua(atomo.siblings, antes.dentro, tecla)) return true;
+  // «v = √3·R = √3·5»
+  const completo = antes.base === undefined && terminos(antes.dentro).length === terminos(atomo.siblings).length;
+  return completo && trasRaiz(antes)?.test(tecla) ? false : undefined;
+}
