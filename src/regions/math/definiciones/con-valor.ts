@@ -2,10 +2,12 @@ import { Evaluator } from '../../../core/evaluador';
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
-import { mideComo } from '../../../core/unidades/de-ley';
+import { hijos, recorre } from '../../../core/lenguaje/arbol';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import { mideComo, puedeMedir } from '../../../core/unidades/de-ley';
 import { type Cociente, cocienteDe } from '../../../core/unidades/de-libro';
 import { dimKey } from '../../../core/unidades/dimension';
-import { parseUnit } from '../../../core/unidades/lee';
+import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { Toma } from '../../../kits/coma-decimal';
 import { TORV } from '../../../torv';
@@ -50,6 +52,29 @@ export function cocienteAqui(arriba: readonly string[], abajo: readonly string[]
 /** The half of √3·a, the height of a triangle, and its area √3·a²/4, with plain numbers too. */
 const DE_TRIANGULO = /^3\s*\\cdot\s*\\frac(?:\{[a-zA-Z](?:\^(?:2|\{2\}))?\}|[a-zA-Z])(?:\d|\{\d\})$/;
 
+/** The first and the last factor of a product or quotient, without their powers. */
+const orilla = (n: Nodo, cual: 0 | -1): Nodo => {
+  const siguiente = n.type === 'pow' ? n.base : hijos(n).at(cual);
+  return siguiente ? orilla(siguiente, cual) : n;
+};
+
+/**
+ * Whether a letter that has no value yet stands where a name does and no unit, as the g of 2·g·h and 2·h/g: what it will
+ * measure is not known. But V is called so in volts too.
+ */
+function faltaValor(expr: Nodo): boolean {
+  let falta = false;
+  recorre(expr, (n) => {
+    if (n.type !== 'bin' || n.implicit) return undefined;
+    const [antes, letra] = [orilla(n.left, -1), orilla(n.right, 0)];
+    const trasNombre = antes.type === 'id' ? valorDe(antes.name) !== undefined : n.op === '*';
+    if (trasNombre && letra.type === 'id' && valorDe(letra.name) === undefined && isUnit(letra.name))
+      falta ||= !puedeMedir(letra.name, parseUnit(letra.name).dim);
+    return undefined;
+  });
+  return falta;
+}
+
 /**
  * Whether a root ends behind its number, where its letters have values: √(2·U) of a voltage U has half units, and for an
  * area A the root of 3·a²/4 is a length.
@@ -57,6 +82,9 @@ const DE_TRIANGULO = /^3\s*\\cdot\s*\\frac(?:\{[a-zA-Z](?:\^(?:2|\{2\}))?\}|[a-z
 export function raizPartida(dentro: string, fuera: string, nombre?: string): boolean {
   const vale = (latex: string): Quantity | null => {
     const { sentencia } = leeFormula(`${latex}=`, (n) => TORV.App?.doc?.graph.isFunction(n) ?? false);
+    // one letter alone is a length, as in the diagonal √2·l
+    const varias = AST.statementReads(sentencia).vars.size > 1;
+    if (varias && sentencia?.type === 'eval' && faltaValor(sentencia.expr)) return null;
     const { value } = Evaluator.runStatement(sentencia, { get: valorDe });
     return isQuantity(value) ? value : null;
   };

@@ -1,5 +1,7 @@
 import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
+import { puedeMedir } from '../../../core/unidades/de-ley';
+import type { Quantity } from '../../../core/unidades/tipos';
 import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee } from './lecturas';
@@ -11,21 +13,29 @@ const RAIZ = new RegExp(String.raw`^(\s*(?:\\frac\{)?)\\sqrt(?:\{(${NUMEROS})\}|
 /** Behind it another quantity, «√2·9,8 m/s²·5 m», or several letters, «√2 g h». */
 const SIGUE = /\\cdot\s*\d|^(?:\\,)*[a-zA-Z](?:_\w)?\\,(?:\\,)*[a-zA-Z](?:_\w)?(?:\\,|\s)*$/;
 
-/** The same term, behind its sign, with all of it under the root. */
-function entera(termino: string): string {
+/** The same term, behind its sign, with all of it under the root; `siempre`, whatever follows the root. */
+function entera(termino: string, siempre: boolean): string {
   const [signo = ''] = /^[+-]/.exec(termino) ?? [];
   const [, antes = '', varios, uno, detras = ''] = RAIZ.exec(termino.slice(signo.length)) ?? [];
-  return SIGUE.test(detras) ? `${signo}\\sqrt{${antes.trim()}${varios ?? uno}${detras}}` : termino;
+  return detras && (siempre || SIGUE.test(detras))
+    ? `${signo}\\sqrt{${antes.trim()}${varios ?? uno}${detras}}`
+    : termino;
 }
 
-/** A blank ended the root of «√2 g h» before its letters, and nobody writes those behind a root of numbers. */
-export function raizCorta({ latex, lastResult, id, doc }: EstadoFormula, lee: Lee): Duda[] | null {
+/**
+ * A blank ended the root of «√2 g h» before its letters, and nobody writes those behind a root of numbers. Nor is the v of
+ * v = √2·g·h a speed then.
+ */
+export function raizCorta({ latex, lastResult, id, doc, _st }: EstadoFormula, lee: Lee): Duda[] | null {
   if (!latex.includes('\\sqrt') || !isQuantity(lastResult?.value)) return null;
+  const nombre = _st?.type === 'define' ? _st.name : _st?.type === 'eval' ? _st.nombre : undefined;
+  const mide = ({ dim }: Quantity): boolean => !nombre || puedeMedir(nombre, dim);
+  const noMide = !mide(lastResult.value);
   const lados = latex.split(/(\\coloneq|=)/);
   const otro = lados
     .map((lado) =>
       corta(lado, /^[+-]$/)
-        .map(entera)
+        .map((termino) => entera(termino, noMide))
         .join(''),
     )
     .join('');
@@ -33,7 +43,7 @@ export function raizCorta({ latex, lastResult, id, doc }: EstadoFormula, lee: Le
   const ambito = id === undefined ? null : doc?.graph.scopeFor(id);
   const { value } = leida ? Evaluator.runStatement(leida, ambito ?? null) : {};
   // √(2·5) m has no half metres
-  if (!isQuantity(value) || !value.dim.every(Number.isInteger)) return null;
+  if (!isQuantity(value) || !value.dim.every(Number.isInteger) || (noMide && !mide(value))) return null;
   const otra = { boton: 'Es la raíz de todo', latex: otro, ayuda: 'Pone debajo de la raíz lo que la sigue' };
   return [{ aviso: 'La raíz acabó en el blanco, y lo que sigue la multiplica.', otra }];
 }

@@ -187,7 +187,9 @@ export const letras = {
       const { _st, lastResult } = e;
       const expr = _st && 'expr' in _st && !lastResult?.error && !lastResult?.needsSymbolic ? _st.expr : null;
       const gravedad = gravedadComoUnidad(e) ?? [];
-      const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? []) : [];
+      const valor = lastResult?.value;
+      const aMedias = isQuantity(valor) && !valor.dim.every(Number.isInteger);
+      const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? [], aMedias) : [];
       const otras = letras.filter((l) => l !== 'g' || gravedad.length === 0);
       if (gravedad.length + otras.length > 0) return [...gravedad, ...otras.map((l) => ({ aviso: avisoDeLetra(l) }))];
       return lastResult?.lecturas?.some((l) => l.suelta || l.supuesta) ? [{ aLaVista: true }] : null;
@@ -195,6 +197,7 @@ export const letras = {
     ejemplos: [
       [r`r\coloneq3\%`, r`C\left(1+r\right)^5=`, '«C» no es una variable de la hoja'],
       [r`F\coloneq12N`, r`W\coloneq\frac12F\cdot m=`, '«m» no tiene valor más arriba'],
+      [r`a\coloneq\frac{2\,m}{s^2}`, r`t=\sqrt{2\cdot\frac{s}{a}}=`, '«s» no tiene valor más arriba'],
       [r`m\coloneq5kg`, 'P=mg=', '«mg» se leyó como miligramos'],
       [r`C\coloneq\frac{0{,}01mol}{L}`, r`pH\coloneq-\log\left(C\right)=`, 'se leyó como log(C/(1 mol/L))'],
     ],
