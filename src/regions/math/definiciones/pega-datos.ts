@@ -1,6 +1,13 @@
 import { bloqueDeNumeros } from '../../../core/comun/bloque';
-import { antesDelCursor, type Campo } from '../../../kits/campo';
+import { antesDelCursor, type Campo, teclea } from '../../../kits/campo';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana';
+
+/**
+ * Plain text in which only the keys tell where a root or an exponent ends: «2^-3», and the numbers of a chain such as
+ * «T=2π·√L/g=2π·√1/9,8=».
+ */
+const COMO_TECLAS = /^(?:(?=.*(?:√[^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*\^[-−]\d.*)$/;
+const DE_LATEX = /[\\{}$]/;
 
 const EN_CORCHETE = /(?:\\lbrack|\[)\s*$/;
 
@@ -20,6 +27,12 @@ export function pegaDatos(mf: Campo, ev: ClipboardEvent): void {
   if (filas) {
     const lista = filas.map((f) => f.join(',')).join(';');
     pon(mf, ev, EN_CORCHETE.test(antesDelCursor(mf)) ? lista : `\\left\\lbrack${lista}\\right\\rbrack`);
+    return;
+  }
+  if (COMO_TECLAS.test(texto.trim()) && !DE_LATEX.test(texto)) {
+    ev.preventDefault();
+    ev.stopPropagation();
+    teclea(mf, texto.trim());
     return;
   }
   const formula = comaDeLatex(texto);
