@@ -47,4 +47,7 @@ test.each([
   [r`\frac{5\cdot8^2}{3}=`, undefined],
   [r`\frac{x^3}{4}`, undefined],
   [r`\frac{x^1y}{4}`, undefined],
+  // every step of a chain
+  [r`N=N_0\cdot\frac{2^{t}}{T}=8\cdot\frac{2^{15}}{5}=`, r`N=N_0\cdot2^{\frac{t}{T}}=8\cdot2^{\frac{15}{5}}=`],
+  [r`x=\frac{a^{m}}{n}=\frac{8^2}{3}=`, r`x=a^{\frac{m}{n}}=8^{\frac{2}{3}}=`],
 ])('%s may have been meant as a root', (latex, otra) => expect(comoExponente(latex)?.latex).toBe(otra));

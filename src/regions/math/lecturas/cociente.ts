@@ -119,6 +119,7 @@ export const BASE = String.raw`(?:${PARENTESIS}|${CIFRAS}|[a-zA-Z](?:_(?:\w|\{\w
 /** «8^1/3», «10^β/10», «2^t/T»: the stroke went below the power. */
 const ELEVADO = new RegExp(
   String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${BASE}))\^(?:([a-zA-Z\d])|\{(-\d|\\?[a-zA-Z]+(?:_\w)?\s*)\})\}(\d|[A-Z]|\{(?:\d+|\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*)\})`,
+  'g',
 );
 const MITAD = /^(?:2|0\{,\}5|\\left\(\\frac(?:12|\{1\}\{2\})\\right\)|\\left\(0\{,\}5\\right\))$/;
 
@@ -136,21 +137,42 @@ function vaEntero(base: string, exponente: string, abajo: string): boolean {
   return exponente === 't' && MITAD.test(base) && /^(?:T|t_|\\tau)/.test(abajo);
 }
 
+/** Any power above a stroke, as the other steps of a chain have it. */
+const EN_PASO = new RegExp(
+  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${BASE}))\^(\w|\{(?:[^{}]|\{[^{}]*\})*\})\}(\w|\{(?:[^{}]|\{[^{}]*\})*\})`,
+);
+const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1').trim();
+const esLetra = (base: string): boolean => /^[a-zA-Z]/.test(base);
+
+/** «N = N₀·2^t/T = 800·2^15/5»: what one step means, the others do. */
+const enCadaPaso = (latex: string, base: string): string =>
+  latex
+    .split('=')
+    .map((paso) =>
+      paso.replace(EN_PASO, (escrito: string, hasta: string, suya: string, n: string, abajo: string) => {
+        if (suya !== base && !esLetra(suya) && !esLetra(base)) return escrito;
+        const [, signo = '', arriba = ''] = /^(-?)(.*)$/s.exec(sinLlaves(n))!;
+        return `${hasta}^{${signo}\\frac{${arriba}}{${sinLlaves(abajo)}}}`;
+      }),
+    )
+    .join('=');
+
 /** The same formula with the fraction as exponent; null when there is none. */
 export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }) | null {
-  const [escrito, hasta, base = '', corto, largo, n = ''] = ELEVADO.exec(latex) ?? [];
-  const [arriba, abajo] = [(corto ?? largo ?? '').trim(), n.replace(/^\{(.*)\}$/, '$1').trim()];
-  if (!escrito || !vaEntero(/^-?[2-9]$/.test(arriba) ? hasta! : base, arriba, abajo)) return null;
-  const [b, exponente, raiz] = [base, arriba, abajo].map(aLaVista) as [string, string, string];
-  const signo = arriba.startsWith('-') ? '-' : '';
-  return {
-    unidad: `${b}^(${exponente}/${raiz})`,
-    seguro: !signo,
-    latex: latex.replace(escrito, () => `${hasta}^{${signo}\\frac{${arriba.replace('-', '')}}{${abajo}}}`),
-    aviso: `«${b}^${exponente}/${raiz}» se leyó como (${b}^${exponente})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${exponente}/${raiz}).`,
-    ayuda: 'Pone toda la fracción en el exponente',
-    ...(!/^-?\d$/.test(arriba) && { aLaVista: true }),
-  };
+  for (const [, hasta = '', base = '', corto, largo, n = ''] of latex.matchAll(ELEVADO)) {
+    const [arriba, abajo] = [(corto ?? largo ?? '').trim(), sinLlaves(n)];
+    if (!vaEntero(/^-?[2-9]$/.test(arriba) ? hasta : base, arriba, abajo)) continue;
+    const [b, exponente, raiz] = [base, arriba, abajo].map(aLaVista) as [string, string, string];
+    return {
+      unidad: `${b}^(${exponente}/${raiz})`,
+      seguro: !arriba.startsWith('-'),
+      latex: enCadaPaso(latex, base),
+      aviso: `«${b}^${exponente}/${raiz}» se leyó como (${b}^${exponente})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${exponente}/${raiz}).`,
+      ayuda: 'Pone toda la fracción en el exponente',
+      ...(!/^-?\d$/.test(arriba) && { aLaVista: true }),
+    };
+  }
+  return null;
 }
 
 /** A part that has a name: «1/2 kg», «3/4 L». */

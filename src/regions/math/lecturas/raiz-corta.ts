@@ -8,18 +8,19 @@ import type { Duda, Lee } from './lecturas';
 import { corta } from './otra-lectura';
 
 const NUMEROS = String.raw`(?:\d|\{,\}|\.|\\cdot\s*)+`;
-/** A root of plain numbers at the beginning of a term, or above its first stroke. */
-const RAIZ = new RegExp(String.raw`^(\s*(?:\\frac\{)?)\\sqrt(?:\{(${NUMEROS})\}|(\d))([\s\S]+)$`);
+/** A root of plain numbers at the beginning of a term, behind its number or above its first stroke. */
+const RAIZ = new RegExp(String.raw`^((?:${NUMEROS}|\\pi\s*)*)((?:\\frac\{)?)\\sqrt(?:\{(${NUMEROS})\}|(\d))([\s\S]+)$`);
+/** «√100 W/4 Ω»: its unit, over another quantity. */
+const ENTRE_MEDIDA = /^(?:\\,)*[a-zA-Z]+\}\{(?:\\frac\{)?\d/;
 /** Behind it another quantity, «√2·9,8 m/s²·5 m», or several letters, «√2 g h». */
 const SIGUE = /\\cdot\s*\d|^(?:\\,)*[a-zA-Z](?:_\w)?\\,(?:\\,)*[a-zA-Z](?:_\w)?(?:\\,|\s)*$/;
 
 /** The same term, behind its sign, with all of it under the root; `siempre`, whatever follows the root. */
 function entera(termino: string, siempre: boolean): string {
   const [signo = ''] = /^[+-]/.exec(termino) ?? [];
-  const [, antes = '', varios, uno, detras = ''] = RAIZ.exec(termino.slice(signo.length)) ?? [];
-  return detras && (siempre || SIGUE.test(detras))
-    ? `${signo}\\sqrt{${antes.trim()}${varios ?? uno}${detras}}`
-    : termino;
+  const [, factor = '', raya = '', varios, uno, detras = ''] = RAIZ.exec(termino.slice(signo.length).trim()) ?? [];
+  const esSuya = !factor && detras !== '' && (siempre || SIGUE.test(detras));
+  return esSuya || ENTRE_MEDIDA.test(detras) ? `${signo}${factor}\\sqrt{${raya}${varios ?? uno}${detras}}` : termino;
 }
 
 /**

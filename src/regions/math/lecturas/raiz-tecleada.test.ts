@@ -11,6 +11,7 @@ test.each([
   [r`\sqrt{3\cdot400\cdot10}=`, r`\sqrt{3}\cdot400\cdot10=`],
   [r`\sqrt{\frac{x}{\left(x+1\right)}}=`, r`\frac{\sqrt{x}}{\left(x+1\right)}=`],
   [r`\frac{\sqrt9}{4}=`, r`\sqrt{\frac{9}{4}}=`],
+  [r`\frac{2\pi\sqrt1}{9{,}8}=`, r`2\pi\sqrt{\frac{1}{9{,}8}}=`],
   [r`\frac{\sqrt{S}}{6}=`, r`\sqrt{\frac{S}{6}}=`],
   [r`2\pi\sqrt{\frac{L}{g}}=`, r`2\pi\frac{\sqrt{L}}{g}=`],
   [r`\sqrt{3+\frac12}=`, r`\sqrt{3}+\frac12=`],
@@ -24,6 +25,7 @@ test.each([
   r`\sqrt{3^2+4^2}`,
   r`\sqrt{2gh}`,
   r`\frac{\sqrt3}{2}`,
+  r`\frac{\sqrt9}{4{,}5}=`,
   r`\frac{1}{\sqrt2}+1=`,
   r`\sqrt{\left(9+16\right)}`,
 ])('nobody doubts %s', (latex) => expect(raicesTecleadas(latex)).toEqual([]));

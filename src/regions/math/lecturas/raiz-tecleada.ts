@@ -60,10 +60,13 @@ const enSuSitio = (latex: string, desde: number, hasta: number, otro: string): s
   latex.slice(0, desde) + otro + latex.slice(hasta);
 
 const esCuadrado = (n: number): boolean => Number.isInteger(Math.sqrt(n));
-/** «√9/4» may be the root of the whole fraction. */
-const PARTIDA = /\\frac\{\\sqrt\{?(\d+)\}?\}\{?(\d+)\}?/g;
+/** «√9/4» may be the root of the whole fraction; and nobody writes the root of 1, «2π√1/9,8». */
+const PARTIDA = new RegExp(
+  String.raw`\\frac\{((?:\d|\{,\}|\\pi|\\cdot|\s)*)\\sqrt\{?(\d+)\}?\}(\d|\{${CIFRAS}\})`,
+  'g',
+);
 /** «√S/6» may be the edge of a cube. */
-const DE_LETRA = new RegExp(String.raw`\\frac\{\\sqrt\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
+const DE_LETRA = new RegExp(String.raw`\\frac\{()\\sqrt\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
 
 /** «1/√25−16»: below the stroke the number had ended the root. */
 const BAJO_RAYA = new RegExp(
@@ -81,9 +84,9 @@ const DE_SEGUNDO_GRADO =
  */
 export function raicesTecleadas(latex: string, conValor = true): Duda[] {
   const dudas: Duda[] = [];
-  const duda = (aviso: string, otro: string, desde: number, hasta: number): void => {
+  const duda = (aviso: string, otro: string, desde: number, hasta: number, nombre = otro): void => {
     const otra = {
-      boton: `Es ${aLaVista(otro)}`,
+      boton: `Es ${aLaVista(nombre)}`,
       latex: enSuSitio(latex, desde, hasta, otro),
       ayuda: 'Cambia dónde acaba la raíz',
     };
@@ -106,14 +109,17 @@ export function raicesTecleadas(latex: string, conValor = true): Duda[] {
     const otro = masCorta(txt);
     if (otro !== null) duda(`La raíz es de todo «${aLaVista(txt)}», como está dibujada.`, otro, index, fin);
   }
-  const partidas = [...latex.matchAll(PARTIDA)].filter(([, n, m]) => esCuadrado(Number(n)) && esCuadrado(Number(m)));
-  for (const { 0: escrito, 1: n = '', 2: m = '', index } of [
+  const partidas = [...latex.matchAll(PARTIDA)].filter(
+    ([, , n, m]) => n === '1' || (esCuadrado(Number(n)) && esCuadrado(Number(sinLlaves(m!)))),
+  );
+  for (const { 0: escrito, 1: antes = '', 2: n = '', 3: m = '', index } of [
     ...partidas,
     ...(conValor ? latex.matchAll(DE_LETRA) : []),
   ]) {
     const [arriba, abajo] = [aLaVista(n), aLaVista(sinLlaves(m))];
     const otro = `\\sqrt{\\frac{${n}}{${sinLlaves(m)}}}`;
-    duda(`«√${arriba}/${abajo}» se leyó como (√${arriba})/${abajo}.`, otro, index, index + escrito.length);
+    const aviso = `«√${arriba}/${abajo}» se leyó como (√${arriba})/${abajo}.`;
+    duda(aviso, antes + otro, index, index + escrito.length, otro);
   }
   return dudas;
 }

@@ -16,6 +16,7 @@ export const alcance = {
     lee: raizCorta,
     ejemplos: [
       [r`g\coloneq10`, r`h\coloneq2`, r`\sqrt2\,g\,h=`, 'La raíz acabó en el blanco'],
+      [r`I=\frac{\sqrt{100}\,W}{4\,\Omega}=`, 'La raíz acabó en el blanco'],
       [r`v\coloneq\frac{\sqrt{2\cdot9{,}8}\,m}{s^2}\cdot5\,m`, 'La raíz acabó en el blanco'],
       [r`g\coloneq\frac{9{,}8\,m}{s^2}`, r`h\coloneq45\,m`, r`v=\sqrt2\cdot g\cdot h=`, 'La raíz acabó'],
     ],
