@@ -43,7 +43,9 @@ const POLAR = new RegExp(
 
 const UNIDADES: [RegExp, string][] = [
   // «760 mm Hg», «76 cm de Hg»
-  [/(?<![a-zA-Z])([cm]m)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],
+  [/(?<![a-zA-Z])([cm]m|in)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],
+  // «2,5 años luz»
+  [/(años?|millas?|libras?|kilogramos?)\\,(luz|náuticas?|fuerza)(?![a-zA-Z])/g, '$1$2'],
   [/\\degree(?![a-zA-Z])\s*/g, '°'],
   // «20 °c», but not the c of «sen 30°c»
   [/(?<=(?:^|coloneq|[-+=(;,]|\\cdot|\\times)\s*\d+(?:(?:\{,\}|\.)\d+)?(?:\\,|\s)*|=\s*)°\s*c(?![a-zA-Z_])/g, '°C'],
