@@ -96,14 +96,27 @@ function terminos(atomos: readonly Atomo[]): Atomo[][] {
 }
 
 /** Whether what is written goes on with this sign where the step before did. */
-function continua(escrito: readonly Atomo[], antes: readonly Atomo[], tecla: string): boolean {
+function continua(escrito: readonly Atomo[], antes: readonly Atomo[], tecla: string, alFinal = false): boolean {
   const [mios, suyos] = [terminos(escrito), terminos(antes)];
   const [mio, suyo] = [mios.at(-1)!, suyos[mios.length - 1]];
   if (!suyo) return false;
   if (/[+\-−]/.test(tecla)) return suyos.length > mios.length;
-  const partido = (t: readonly Atomo[]): boolean => t.some((a) => a.type === 'genfrac');
-  return tecla === '/' ? partido(suyo) && !partido(mio) : factores(suyo) > factores(mio);
+  const faltaLaRaya = [suyo, mio].map((t) => t.some((a) => a.type === 'genfrac')).join() === 'true,false';
+  // «2^-2·10^3/500», but not «e^-2·cos 3» behind «e^-t/T·cos x»
+  return (faltaLaRaya && (tecla === '/' || alFinal)) || (tecla !== '/' && factores(suyo) > factores(mio));
 }
+
+/** What stands in a root or an exponent, also in parentheses: «2π·√(L/g)». */
+function dentroDe({ dentro }: Grupo): Atomo[] {
+  const [, solo, ...mas] = dentro;
+  return solo?.type === 'leftright' && mas.length === 0 ? solo.branch('body')! : dentro;
+}
+
+/** Whether nothing stands behind it: a sign behind its numbers is theirs, as in «√3kT/m=√3·…/5·10^-26». */
+const acabaElPaso = ({ dentro }: Grupo): boolean => {
+  const sigue = dentro[0]!.parent!.rightSibling;
+  return !sigue || sigue.type === 'mrel';
+};
 
 /** What follows a root in the step before, as the key that writes it. */
 function trasRaiz({ dentro }: Grupo): RegExp | null {
@@ -138,10 +151,11 @@ export function sigueElPaso(modelo: Modelo, atomo: Atomo, tecla: string): boolea
   const antes = este?.parent && grupoAnterior(modelo, este);
   if (!antes) return undefined;
   if (fraccion) {
-    const suya = antes.dentro.find((a) => a.type === 'genfrac');
-    return (!!suya && tecla !== '/' && continua(atomo.siblings, suya.branch('below')!, tecla)) || undefined;
+    const suya = dentroDe(antes).find((a) => a.type === 'genfrac');
+    const sigue = suya && tecla !== '/' && continua(atomo.siblings, suya.branch('below')!, tecla);
+    return sigue || (suya?.isLastSibling && /[*·×]/.test(tecla) && acabaElPaso(antes)) || undefined;
   }
-  if (continua(atomo.siblings, antes.dentro, tecla)) return true;
+  if (continua(atomo.siblings, dentroDe(antes), tecla, acabaElPaso(antes))) return true;
   // «v = √3·R = √3·5»
   const completo = antes.base === undefined && terminos(antes.dentro).length === terminos(atomo.siblings).length;
   return completo && trasRaiz(antes)?.test(tecla) ? false : undefined;
