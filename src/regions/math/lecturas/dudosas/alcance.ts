@@ -22,9 +22,11 @@ export const alcance = {
     ],
   },
   raizTecleada: {
-    // as long as its field knows how the root was typed
+    // as long as its field knows how the root was typed; the law of a chain shows already how far its numbers go
     lee: ({ latex, lastResult, conRaizSuelta }) =>
-      conRaizSuelta && !lastResult?.error ? raicesTecleadas(latex, isQuantity(lastResult?.value)) : null,
+      conRaizSuelta && !lastResult?.error && !/\\sqrt.*=.*\\sqrt/s.test(latex)
+        ? raicesTecleadas(latex, isQuantity(lastResult?.value))
+        : null,
     ejemplos: [],
   },
   raizLarga: {
