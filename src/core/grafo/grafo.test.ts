@@ -266,7 +266,7 @@ test('glued letters without a value say what their product says', () => {
 });
 
 test('a law that waits for its letters hides no unit', () => {
-  const g = hoja('s := v*t', '3 m/s =', 'm := 3q', 'd := 5 m', 's =', 'm := 1/0', '2 m =');
+  const g = hoja('s := v*t', '3 m/s =', 'm := 3z', 'd := 5 m', 's =', 'm := 1/0', '2 m =');
   expect(['b', 'd'].map((id) => que(g, id))).toEqual([3, 5]);
   expect(que(g, 'e')).toContain('«s» no se pudo calcular');
   expect(que(g, 'g')).toContain('cero');
