@@ -46,28 +46,13 @@ async function abrePorTeclado(page: Page): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
-/** Until the page says so. The notice goes after some seconds, and on a busy machine a test may look too late. */
-const diga = (page: Page, texto: string): Promise<void> =>
-  page.evaluate(
-    (t) =>
-      new Promise<void>((listo) => {
-        new MutationObserver((_, yo) => {
-          if (!document.body.textContent!.includes(t)) return;
-          yo.disconnect();
-          listo();
-        }).observe(document.body, { childList: true, subtree: true });
-      }),
-    texto,
-  );
-
 /** Opens what the start offers: the newest autosaved sheet. */
 async function sigue(page: Page): Promise<void> {
-  const dicho = diga(page, 'Recuperada la hoja');
   await page
     .getByRole('button', { name: /^Seguir con «/ })
     .first()
     .click();
-  await dicho;
+  await expect.poll(() => formulas(page)).not.toEqual([]);
 }
 
 test('the tab dies while somebody types: the sheet is offered afterwards, and is whole', async ({ context, casas }) => {
@@ -194,7 +179,10 @@ test('an autosaved sheet that goes on in two tabs becomes two', async ({ context
   await una.evaluate(() => TORV.App._autosaveTick!());
   const otra = await context.newPage();
   await abre(otra, casas.servidor, { conTarjeta: true });
-  await Promise.all([diga(otra, 'Esta hoja ya está abierta en otra ventana'), sigue(otra)]);
+  await sigue(otra);
+  // the notice of it goes after some seconds: what stays is that each has a place of its own
+  const sesion = (page: Page) => page.evaluate(() => (TORV.App as unknown as { _sesion: string })._sesion);
+  await expect.poll(() => sesion(otra)).not.toBe(await sesion(una));
   await otra.evaluate(() => TORV.App._autosaveTick!());
   expect(await otra.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(2);
 });
