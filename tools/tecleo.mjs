@@ -70,11 +70,11 @@ async function pon(page, hoja) {
   );
 }
 
-/** The last formula: its value, what can be read beside it, its buttons, and what the names above it are worth. */
-const lee = (page) =>
-  page.evaluate(() => {
+/** A formula, or the last one: its value, what can be read beside it, its buttons, and what the names above it are worth. */
+const lee = (page, cual = -1) =>
+  page.evaluate((cual) => {
     const formulas = [...TORV.App.doc.regions.values()].filter((r) => r.latex);
-    const r = formulas.at(-1);
+    const r = formulas.at(cual);
     const valor = r.lastResult?.value;
     const error = r.parseError ?? r.lastResult?.error ?? '';
     // a drawn formula is read as its words; what is folded away is not read at all
@@ -95,7 +95,7 @@ const lee = (page) =>
       botones: botones.map((b) => b.textContent.trim()),
       arriba: arriba.join(),
     };
-  });
+  }, cual);
 
 const dimensionDe = (texto) =>
   BASES.map((u) => {
@@ -208,6 +208,34 @@ async function teclea(aqui, hoja, lineas) {
   }
   await calma(page);
   return page.evaluate(() => TORV.App.doc.serialize());
+}
+
+/** The lessons of a text: a title behind «#», then a line each, and behind a tab what it must come to. */
+export const lecciones = (texto) =>
+  texto.split(/^# /m).flatMap((una) => {
+    const [titulo, ...lineas] = una.trim().split('\n');
+    const filas = lineas.map((linea) => {
+      const [teclas, pide = ''] = linea.split('\t');
+      const esNumero = /^-?[\d.]+(?:e[+-]?\d+)?$/.test(pide);
+      return { teclas, pide, valor: esNumero ? Number(pide) : null, leido: esNumero ? '' : pide };
+    });
+    return titulo ? [{ titulo, filas }] : [];
+  });
+
+/** Types a whole lesson, line by line as a class writes it; what did not come to what it must. */
+export async function daLeccion(aqui, { filas }) {
+  await teclea(
+    aqui,
+    VACIA,
+    filas.map((f) => f.teclas),
+  );
+  const mal = [];
+  for (const [i, fila] of filas.entries()) {
+    if (!fila.pide) continue;
+    const leido = await lee(aqui.page, i);
+    if (!acierta(fila, leido)) mal.push(`${fila.teclas} [${fila.pide}]: ${leido.si ?? ''} ${leido.visto}`);
+  }
+  return mal;
 }
 
 /** Types one line below a sheet. */
