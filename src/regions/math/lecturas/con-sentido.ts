@@ -1,5 +1,6 @@
 import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
 import { mideComo } from '../../../core/unidades/de-ley';
 import type { Quantity } from '../../../core/unidades/tipos';
@@ -9,6 +10,10 @@ import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { comoCoeficiente } from './cociente';
 import type { Duda, Lee } from './lecturas';
+
+/** What a formula calculates; null for an equation and for the rule of a function. */
+export const expresion = (s: Sentencia | null | undefined): Nodo | null =>
+  s?.type === 'eval' || (s?.type === 'define' && !s.params) ? s.expr : null;
 
 const LETRA = `([${[...UNIDADES_DE_LETRA].join('')}])`;
 const POTENCIA = String.raw`(\^\{?[23]\}?)?`;

@@ -1,10 +1,11 @@
+import { recuerda } from '../../../core/unidades/memo';
 import { esSustancia, sinNombresDe } from '../../../kits/sustancias';
 
 /**
  * «10 g CaCO₃·1 mol CaCO₃/100 g CaCO₃»: the formula without the names that only say of what, and which of them a sheet must
  * not have. Who writes one twice, above and below a stroke, means no variable of the sheet either.
  */
-export function deSustancias(latex: string): { latex: string; nombres: string[] } | null {
+export const deSustancias = recuerda((latex: string): { latex: string; nombres: string[] } | null => {
   const veces = new Map<string, number>();
   const cuenta = (nombre: string): boolean => {
     const llano = nombre.replace(/[{}]/g, '');
@@ -18,4 +19,4 @@ export function deSustancias(latex: string): { latex: string; nombres: string[] 
     sobra(n) && (cuantas === 1 || (n.length === 1 && cuantas < 3)) ? [n] : [],
   );
   return otro === latex ? null : { latex: otro, nombres };
-}
+});

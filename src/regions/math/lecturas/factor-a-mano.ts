@@ -4,7 +4,6 @@ import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { freeNames } from '../../../core/lenguaje/nombres';
-import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
 import { D, dimEq } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
@@ -14,6 +13,7 @@ import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
+import { expresion } from './con-sentido';
 import type { Lee } from './lecturas';
 
 /** A number among factors that only changes the unit: the 0,24 of Joule's law, which gives calories to who counts in joules. */
@@ -49,6 +49,9 @@ function* sinCadaUno(latex: string): Generator<FactorAMano> {
     }
 }
 
+/** The ½ and the 2 of laws change no unit: they are not even calculated without. */
+const DE_LEY = /^(?:0,5|[1-6])$/;
+
 const seParecen = (a: number, b: number): boolean => Math.abs(a - b) < 0.006 * Math.abs(b);
 
 interface Destino {
@@ -70,8 +73,6 @@ function deCostumbre(numero: string, { dim }: Quantity): Destino[] {
   return esCalor ? [enSi('J'), { texto: 'cal', factor: 4.184 }] : [];
 }
 
-const expresion = (s: Sentencia | null): Nodo | null => (s?.type === 'eval' || s?.type === 'define' ? s.expr : null);
-
 /** The formula without the number that changes its unit a second time; null where it has none. */
 export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
   const { _st: s, id, doc, lastResult, latex } = e;
@@ -90,6 +91,7 @@ export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
     letras.map(([n, q]) => [n, scalar(q.unit ? (q.si - q.unit.offset) / q.unit.factor : q.si)]),
   );
   for (const otra of sinCadaUno(latex)) {
+    if (DE_LEY.test(otra.numero)) continue;
     const suya = expresion(lee(otra.latex));
     const vale = (en: typeof ambito) =>
       suya && Evaluator.runStatement({ type: 'eval', expr: suya, unit: null }, en).value;

@@ -10,7 +10,7 @@ import { quantity } from '../../../core/unidades/magnitud';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { mismaMedida } from './a-la-vista';
-import { tieneSentido } from './con-sentido';
+import { expresion, tieneSentido } from './con-sentido';
 import type { Duda, Otra, Remedio } from './lecturas';
 
 /** Every pupil knows what g is worth, and few write it down: one press does. */
@@ -26,9 +26,6 @@ const conG = (ambito: Ambito): Ambito => ({
 const CON_G = /(?<!\\[a-zA-Z]*)g(?![a-z]*\{)/;
 /** 334 J/g, the heat of a gram. */
 const POR_GRAMO = /(?:J|cal)(?:\/|\}?\{)\s*(?:\\mathrm\{)?g(?![a-z])/;
-
-const expresion = (s: Sentencia | null | undefined): Nodo | null =>
-  s?.type === 'eval' || (s?.type === 'define' && !s.params) ? s.expr : null;
 
 /** «mg» below a mass m, and not as the unit of a number. */
 function esPeso(s: Sentencia, expr: Nodo, e: EstadoFormula): boolean {

@@ -18,7 +18,7 @@ import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { tieneSentido } from './con-sentido';
+import { expresion, tieneSentido } from './con-sentido';
 import { conUnidadTras, enLatex } from './dato-sin-unidad';
 import type { Duda, Lee, Otra, Remedio } from './lecturas';
 import { ayudaDeUnidad, conUnidadEscrita, GRAVEDAD } from './sin-su-unidad';
@@ -31,9 +31,6 @@ import { ayudaDeUnidad, conUnidadEscrita, GRAVEDAD } from './sin-su-unidad';
 /** What nothing on a sheet measures: how often a factor enters the result is seen by it. */
 const APARTE = parseUnit('cd^7').dim;
 const CANDELAS = APARTE.indexOf(7);
-
-const expresion = (s: Sentencia | null | undefined): Nodo | null =>
-  s?.type === 'eval' || (s?.type === 'define' && !s.params) ? s.expr : null;
 
 /** What classes know by its number, where that doesn't count in the SI or the other data may not. */
 const SABIDAS: readonly (readonly [numero: number, unidad: string])[] = [

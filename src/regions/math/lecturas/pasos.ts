@@ -1,4 +1,5 @@
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { recuerda } from '../../../core/unidades/memo';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { ASIGNA } from '../definiciones/forma';
 import { corta, OPERA, seguidoDeUnidad } from './otra-lectura';
@@ -17,7 +18,7 @@ const SUMA = /[^({\s][-+]/;
  * «v = d/t = 100 m/20 s =», as on the blackboard, without its steps: the name and what was written last, with the unit that is
  * asked for. «3·(2 + 5) − 4 = 3·7 − 4 =» has no name. Null when it has no steps, or the last one is no calculation.
  */
-export function sinPasos(latex: string): string | null {
+export const sinPasos = recuerda((latex: string): string | null => {
   if (!/=.*=/s.test(latex) || latex.includes('\\placeholder')) return null;
   const [cabeza = '', ...trozos] = lados(latex);
   // the signs of a system, and of Σ from i = 1, stand in its braces
@@ -31,7 +32,7 @@ export function sinPasos(latex: string): string | null {
   // 3·(2 + 5) − 4 = 3·7 − 4 =, and b² − 4ac = 5² − 4·6 =
   if (sinLetras(cabeza) || (sinLetras(ultimo) && SUMA.test(cabeza) && SUMA.test(ultimo))) return `${ultimo}=${pedida}`;
   return trozos.length > 1 ? `${cabeza}${latex.includes('\\coloneq') ? '\\coloneq ' : '='}${ultimo}=${pedida}` : null;
-}
+});
 
 /** What the last two steps of «3·(2 + 5) − 4 = 3·7 + 4 =» come to, where both are plain numbers and differ by more than a rounding. */
 export function pasosDistintos(latex: string, vale: (paso: string) => Valor | undefined): [Quantity, Quantity] | null {
