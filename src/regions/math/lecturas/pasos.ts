@@ -58,9 +58,9 @@ export function ultimosNumeros(latex: string): string | null {
 }
 
 /** «t = d/v = 150 m/30 m/s» calculates with numbers: nobody looks for the d below a value of v, as in «k = d/v = 1/2». */
-export function acabaEnCuenta(latex: string): boolean {
+export const acabaEnCuenta = recuerda((latex: string): boolean => {
   const [cabeza = '', ...trozos] = lados(latex);
   const ultimo = trozos.length === 2 ? (ultimosNumeros(latex) ?? '') : '';
   const numeros = ultimo.replace(/\^(?:\d|\{[^{}]*\})/g, '').match(/\d+(?:\{,\}\d+)?/g) ?? [];
   return ASIGNA.test(`${cabeza}=`) && numeros.length > 1 && !/^\\frac\{?\d+\}?\{?\d+\}?$/.test(ultimo);
-}
+});
