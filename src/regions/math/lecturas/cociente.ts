@@ -141,7 +141,7 @@ function vaEntero(base: string, exponente: string, abajo: string): boolean {
 const EN_PASO = new RegExp(
   String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${BASE}))\^(\w|\{(?:[^{}]|\{[^{}]*\})*\})\}(\w|\{(?:[^{}]|\{[^{}]*\})*\})`,
 );
-const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1').trim();
+export const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1').trim();
 const esLetra = (base: string): boolean => /^[a-zA-Z]/.test(base);
 
 /** «N = N₀·2^t/T = 800·2^15/5»: what one step means, the others do. */

@@ -8,7 +8,7 @@ import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { ecuacion, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { aLaVista, BASE, CIFRAS, type OtraLectura } from './cociente';
+import { aLaVista, BASE, CIFRAS, type OtraLectura, sinLlaves } from './cociente';
 import type { Lee } from './lecturas';
 import { corta } from './otra-lectura';
 import { sinSobrantes } from './parentesis';
@@ -124,7 +124,6 @@ interface Suelto {
 }
 
 const POTENCIA_SOLA = String.raw`(${BASE})\^(\w|\{(?:[a-zA-Z\d]+|\\[a-z]+\s*)\})`;
-const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1').trim();
 
 /** Exponents that ended before a fraction, below one, or before a factor. */
 const SUELTOS: readonly Suelto[] = [

@@ -1,7 +1,7 @@
 import { argumento } from '../../../math/formulas/latex/lectores';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
-import { CIFRAS } from './cociente';
+import { CIFRAS, sinLlaves } from './cociente';
 import type { Duda } from './lecturas';
 import { corta } from './otra-lectura';
 import { sinSobrantes } from './parentesis';
@@ -23,7 +23,6 @@ const aLaVista = (latex: string): string =>
   comaEnTexto(sinSobrantes(textoLlano(latex)))
     .replaceAll('sqrt(', '√(')
     .replace(/Abs\((\w+)\)/g, '|$1|');
-const sinLlaves = (t: string): string => t.replace(/^\{(.*)\}$/s, '$1');
 
 /** «3·400·10», as in the power of three phases. */
 const PRODUCTO = new RegExp(String.raw`^(${CIFRAS})((?:\\(?:cdot|times)\s*${CIFRAS})+)$`);
