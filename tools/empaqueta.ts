@@ -99,6 +99,10 @@ export function empaqueta(): Plugin {
         },
       },
     }),
+    configResolved({ plugins }) {
+      // It wraps each `import()` in a call that preloads what comes with it, of which there is nothing here.
+      delete plugins.find(({ name }) => name === 'vite:build-import-analysis')?.transform;
+    },
     async generateBundle(_, paquete) {
       const trozos = new Map(
         Object.values(paquete)
