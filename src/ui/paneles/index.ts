@@ -1,10 +1,10 @@
 import { Document } from '../../core/documento';
-import { alcanzable, TORV } from '../../torv';
+import type { ApiPanel } from '../../core/paneles';
+import { alcanzable, pide, TORV } from '../../torv';
 import { pintaFormulas, pintaPlantillas, pintaSimbolos } from './catalogo';
 import { pintaComandos } from './comandos';
 import { pintaFisica } from './fisica';
 import { pintaHistorial } from './historial';
-import { pintaInstrumentos, refrescaInstrumentos } from './instrumentos';
 import { pintaMatematicas } from './matematicas';
 import { pintaProgramacion } from './programacion';
 import { pintaVariables } from './variables';
@@ -14,6 +14,19 @@ const AYUDA_COMANDOS =
   alcanzable('Operaciones') && Document.hay('plot')
     ? 'Todo lo que la hoja sabe hacer, en dieciséis áreas: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…), las funciones que calcula al instante (det, media, dot…), las líneas del comando plot y las operaciones del panel. Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.'
     : 'Todo lo que la hoja sabe hacer por su nombre: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…) y las funciones que calcula al instante (det, media, dot…). Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.';
+
+/** It comes with the instruments themselves. */
+function pintaInstrumentos(host: HTMLElement, api: ApiPanel): void {
+  if (TORV.PanelInstrumentos) {
+    TORV.PanelInstrumentos.pinta(host, api);
+    return;
+  }
+  host.replaceChildren();
+  pide('Instrumentos').then(
+    () => TORV.PanelInstrumentos?.pinta(host, api),
+    () => api.aviso('Los instrumentos no están cargados.', { tipo: 'warn' }),
+  );
+}
 
 const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] = [
   {
@@ -79,7 +92,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     ayuda: 'Regla, transportador, escuadras y compás sobre la hoja; lápiz, y todas las figuras y sólidos para dibujar.',
     hay: () => alcanzable('Instrumentos'),
     render: pintaInstrumentos,
-    refrescar: refrescaInstrumentos,
+    refrescar: () => TORV.PanelInstrumentos?.refresca(),
   },
   {
     id: 'comandos',

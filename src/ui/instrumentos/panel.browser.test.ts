@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import type { CapaInstrumentos, CuentasFigura } from '../../core/ajenos';
 import type { ApiPanel } from '../../core/paneles';
 import { TORV } from '../../torv';
-import { pintaInstrumentos } from './instrumentos';
+import { PanelInstrumentos } from './panel';
 
 const host = document.createElement('div');
 const fuera = new Set<string>();
@@ -49,7 +49,7 @@ beforeAll(() => {
       return app._instrumentos;
     },
   };
-  pintaInstrumentos(host, { app, aviso: () => undefined } as unknown as ApiPanel);
+  PanelInstrumentos.pinta(host, { app, aviso: () => undefined } as unknown as ApiPanel);
 });
 
 test('looking makes no layer; what is taken out is lit and measured', () => {

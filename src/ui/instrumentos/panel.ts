@@ -4,8 +4,8 @@ import type { ApiPanel } from '../../core/paneles';
 import { el } from '../../kits/dom';
 import { COLORES } from '../../math/dibujo/trazos/paleta';
 import { HERRAMIENTAS, INSTRUMENTOS } from '../../math/dibujo/trazos/utiles';
-import { pide, TORV } from '../../torv';
-import { enUnPaso } from './secciones';
+import { registra, TORV } from '../../torv';
+import { enUnPaso } from '../paneles/secciones';
 
 const GROSOR = { min: 1, max: 16, step: 0.5 };
 
@@ -217,16 +217,7 @@ function escucha(capa: CapaInstrumentos | null): CapaInstrumentos | null {
 }
 
 /** The panel «Instrumentos»: what is on the paper, the tool in hand, the pencil and every figure. */
-export function pintaInstrumentos(host: HTMLElement, api: ApiPanel): void {
-  const { app, aviso } = api;
-  if (!TORV.Instrumentos) {
-    host.replaceChildren();
-    pide('Instrumentos').then(
-      () => pintaInstrumentos(host, api),
-      () => aviso('Los instrumentos no están cargados.', { tipo: 'warn' }),
-    );
-    return;
-  }
+function pintaInstrumentos(host: HTMLElement, { app, aviso }: ApiPanel): void {
   const pintan: Pinta[] = [];
   const repinta = (): void => {
     const capa = escucha(app._instrumentos ?? null);
@@ -251,5 +242,15 @@ export function pintaInstrumentos(host: HTMLElement, api: ApiPanel): void {
   repinta();
 }
 
-/** The layer may have been made since the panel was painted. */
-export const refrescaInstrumentos = (): void => pinta?.();
+export const PanelInstrumentos = {
+  pinta: pintaInstrumentos,
+  /** The layer may have been made since the panel was painted. */
+  refresca: (): void => pinta?.(),
+};
+
+declare module '../../torv' {
+  interface Modulos {
+    PanelInstrumentos: typeof PanelInstrumentos;
+  }
+}
+registra('PanelInstrumentos', PanelInstrumentos);
