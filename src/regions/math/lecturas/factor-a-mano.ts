@@ -8,7 +8,7 @@ import { Units } from '../../../core/unidades';
 import { D, dimEq } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
 import { scalar } from '../../../core/unidades/magnitud';
-import type { Quantity } from '../../../core/unidades/tipos';
+import type { Dim, Quantity } from '../../../core/unidades/tipos';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/sitio';
@@ -31,6 +31,7 @@ const FORMAS: readonly [RegExp, (dentro: string) => string][] = [
     new RegExp(String.raw`\\frac\{${DENTRO}\}\{(${CIFRAS})\}`, 'g'),
     (d) => (/[+-]/.test(d) ? `\\left(${d}\\right)` : d),
   ],
+  [new RegExp(String.raw`${SIGNO}()(\\frac\{(?:1000\}\{3600|3600\}\{1000)\})`, 'g'), () => ''],
   [new RegExp(String.raw`(?<=\\frac)\{()(${CIFRAS})\}(?=\{|[a-zA-Z])`, 'g'), () => '{1}'],
   [new RegExp(String.raw`(?<=^|=|\\coloneq\s*|[({]|${SIGNO})()(${CIFRAS})(?:${SIGNO}|(?=[a-zA-Z]))`, 'g'), () => ''],
   [new RegExp(String.raw`${SIGNO}()(${CIFRAS})(?=\s*(?:$|[=)}+-]|\\(?:right|cdot|times)))`, 'g'), () => ''],
@@ -43,7 +44,7 @@ function* sinCadaUno(latex: string): Generator<FactorAMano> {
       const antes = latex.slice(0, index).replace(/\\[a-z]+$/, '$& ');
       const otro = antes + queda(dentro!) + latex.slice(index + todo.length);
       yield {
-        numero: comaEnTexto(textoLlano(numero!)),
+        numero: comaEnTexto(textoLlano(numero!)).replace(/[()]/g, ''),
         latex: otro.replace(/\\left\(([a-zA-Z](?:_\w)?)\\right\)/g, ' $1'),
       };
     }
@@ -65,10 +66,22 @@ function prefijo(unidad: string): number {
   return resto && isUnit(resto) ? parseUnit(unidad).factor / parseUnit(resto).factor : 1;
 }
 
-/** 3,6 and 0,24 tell the unit by themselves. */
+/** What a class brings to hours by a number of seconds. */
+const POR_HORAS: readonly (readonly [numero: string, dim: Dim, unidad: string])[] = [
+  ['3600', D.energia, 'Wh'],
+  ['3600000', D.energia, 'kWh'],
+  ['3600', D.carga, 'Ah'],
+  ['3600', D.tiempo, 'h'],
+];
+
+/** 3,6, 0,24 and 3600 tell the unit by themselves, and 1000 where the data are in thousandths: c·V/1000 in millilitres. */
 function deCostumbre(numero: string, { dim }: Quantity): Destino[] {
   const enSi = (texto: string): Destino => ({ texto, factor: 1 });
-  if (numero === '3,6') return dimEq(dim, D.vel) ? [enSi('m/s'), { texto: 'km/h', factor: 1 / 3.6 }] : [enSi('')];
+  if (/^(?:3,6|1000\/3600|3600\/1000)$/.test(numero))
+    return dimEq(dim, D.vel) ? [enSi('m/s'), { texto: 'km/h', factor: 1 / 3.6 }] : [enSi('')];
+  if (numero === '1000') return [enSi('')];
+  const porHoras = POR_HORAS.find(([n, d]) => n === numero && dimEq(d, dim))?.[2];
+  if (porHoras) return [{ texto: porHoras, factor: parseUnit(porHoras).factor }];
   const esCalor = /^(?:0,2(?:4|39)|4,1(?:8|84|9))$/.test(numero) && dimEq(dim, D.energia);
   return esCalor ? [enSi('J'), { texto: 'cal', factor: 4.184 }] : [];
 }
@@ -107,7 +120,8 @@ export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
     const destino = destinos.find(
       ({ texto, factor }) =>
         (propio !== undefined && seParecen(veces * propio * factor, sin.si)) ||
-        (!seParecen(factor, natural) && (seParecen(veces * factor, 1) || seParecen(veces * prefijo(texto), 1))),
+        (!seParecen(factor, natural) &&
+          [factor, prefijo(texto), factor / prefijo(texto)].some((n) => seParecen(veces * n, 1))),
     );
     if (!destino || seParecen(veces, 1)) continue;
     const pide = !escrita && destino.texto && /=\s*$/.test(otra.latex) ? unidadEnFormula(destino.texto) : '';

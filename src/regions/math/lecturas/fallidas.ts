@@ -23,6 +23,7 @@ import { deSustancias } from './de-que';
 import { exponenteCorto } from './exponente-corto';
 import { gravedadSinValor } from './falta-gravedad';
 import type { Fallida, Fila, Remedio } from './lecturas';
+import { faltaFaraday } from './letra-en-ley';
 import { escrito, letraDeOtraCosa } from './letra-sin-valor';
 import { conListaDentro } from './lista-dentro';
 import { constanteSinUnidad } from './numero-de-ley';
@@ -36,14 +37,6 @@ import { AYUDA_GRAVEDAD, conGravedad } from './sin-su-unidad';
 import { conTerminos, nombreDeSucesion } from './sucesion';
 import { conSusNombres, sinSustancias } from './sustancia';
 import { conVersores } from './versores';
-
-/** nFE° and n·F, the charge of n moles of electrons. */
-const CARGA_DE_MOLES = /(?<![a-zA-Z\\])([nz])(?:\\cdot\s*)?F(?:(?=E)|(?![a-zA-Z_]))/g;
-const conFaraday = (latex: string): string =>
-  latex.replace(CARGA_DE_MOLES, (todo, n: string, en: number) => {
-    const pegada = latex[en + todo.length] === 'E';
-    return `${n}\\cdot F_{c}${pegada ? '\\cdot ' : ''}`;
-  });
 
 const r = String.raw;
 
@@ -450,6 +443,17 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ],
   },
   {
+    // «−n·F·E° =» without an F
+    lee: ({ e, motivo }, lee) =>
+      /^[nz]?F$/.test(sinValor(motivo) ?? '') || e.lastResult?.errorName === 'ErrorDimensional'
+        ? faltaFaraday(e, lee)
+        : null,
+    ejemplos: [
+      [r`n\coloneq2`, r`E\degree\coloneq1\,V`, r`-nFE\degree=`, '«F» no tiene valor'],
+      [r`T\coloneq298\,K`, r`1{,}1\,V-\frac{R\cdot T}{2\cdot F}=`, '«F» no tiene valor'],
+    ],
+  },
+  {
     // P = I·V = W below a volume V
     lee: ({ e }) => letraDeOtraCosa(e),
     ejemplos: [
@@ -677,21 +681,6 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
           };
     },
     ejemplos: [['3M=', 'se escribe en mol/L']],
-  },
-  {
-    // «−n·F·E° =» without an F
-    lee({ latex, motivo }) {
-      const otra = /^[nz]?F$/.test(sinValor(motivo) ?? '') ? conFaraday(latex) : latex;
-      return otra === latex
-        ? null
-        : {
-            pide: '«F» no tiene valor',
-            boton: 'Es la constante de Faraday',
-            ayuda: 'Cambia «F» por «F_c», que vale 96485 C/mol',
-            cambia: { latex: otra },
-          };
-    },
-    ejemplos: [[r`n\coloneq2`, r`E\degree\coloneq1\,V`, r`-nFE\degree=`, '«F» no tiene valor']],
   },
   {
     // «E_c =» below E_c = ½ m v²

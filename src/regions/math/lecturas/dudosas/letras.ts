@@ -15,6 +15,7 @@ import { gravedadComoUnidad } from '../falta-gravedad';
 import type { Dudosa } from '../lecturas';
 import { letraBuscadaAqui } from '../letra-buscada';
 import { letraDeArriba } from '../letra-de-arriba';
+import { letraEnLey, oFaraday } from '../letra-en-ley';
 import { dosLecturas } from '../medida';
 import { avisoDeLetra, letrasComoUnidades } from '../sin-numero';
 import { conSusNombres, sustanciaComoLetra } from '../sustancia';
@@ -183,7 +184,7 @@ export const letras = {
   },
   suelta: {
     // «½·F·m» without an m is so many newton metres
-    lee(e) {
+    lee(e, lee) {
       const { _st, lastResult } = e;
       const expr = _st && 'expr' in _st && !lastResult?.error && !lastResult?.needsSymbolic ? _st.expr : null;
       const gravedad = gravedadComoUnidad(e) ?? [];
@@ -191,14 +192,26 @@ export const letras = {
       const aMedias = isQuantity(valor) && !valor.dim.every(Number.isInteger);
       const letras = expr ? letrasComoUnidades(expr, e, lastResult?.unidades ?? [], aMedias) : [];
       const otras = letras.filter((l) => l !== 'g' || gravedad.length === 0);
-      if (gravedad.length + otras.length > 0) return [...gravedad, ...otras.map((l) => ({ aviso: avisoDeLetra(l) }))];
-      return lastResult?.lecturas?.some((l) => l.suelta || l.supuesta) ? [{ aLaVista: true }] : null;
+      if (gravedad.length + otras.length > 0)
+        return [...gravedad, ...otras.map((l) => ({ aviso: avisoDeLetra(l), ...oFaraday(l, e, lee) }))];
+      const enLey = letraEnLey(e, lee);
+      if (enLey || !lastResult?.lecturas?.some((l) => l.suelta || l.supuesta)) return enLey;
+      return [{ aLaVista: true, ...oFaraday(lastResult.unidades?.includes('F') ? 'F' : '', e, lee) }];
     },
     ejemplos: [
       [r`r\coloneq3\%`, r`C\left(1+r\right)^5=`, '«C» no es una variable de la hoja'],
       [r`F\coloneq12N`, r`W\coloneq\frac12F\cdot m=`, '«m» no tiene valor más arriba'],
       [r`a\coloneq\frac{2\,m}{s^2}`, r`t=\sqrt{2\cdot\frac{s}{a}}=`, '«s» no tiene valor más arriba'],
       [r`m\coloneq5kg`, 'P=mg=', '«mg» se leyó como miligramos'],
+      [
+        r`I\coloneq2\,A`,
+        r`t\coloneq1\,h`,
+        r`M\coloneq\frac{64\,g}{mol}`,
+        r`m=I\cdot t\cdot\frac{M}{\left(2\cdot F\right)}=`,
+        '«F» no tiene valor más arriba',
+      ],
+      [r`V\coloneq12\,V`, r`E=\frac12CV^2=`, '«C» no tiene valor más arriba'],
+      [r`F\coloneq20\,N`, r`P=\frac{F}{2A}=`, '«A» no tiene valor más arriba'],
       [r`C\coloneq\frac{0{,}01mol}{L}`, r`pH\coloneq-\log\left(C\right)=`, 'se leyó como log(C/(1 mol/L))'],
     ],
   },

@@ -1,0 +1,91 @@
+import { Evaluator } from '../../../core/evaluador';
+import { capa } from '../../../core/evaluador/contexto';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { conHijos } from '../../../core/lenguaje/arbol';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import { letraDeLey } from '../../../core/unidades/de-ley';
+import { quantity } from '../../../core/unidades/magnitud';
+import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
+import { valorAqui } from '../definiciones/sitio';
+import type { EstadoFormula } from '../vista';
+import { expresion, tieneSentido } from './con-sentido';
+import type { Duda, Lee, Remedio } from './lecturas';
+import { avisoDeLetra } from './sin-numero';
+
+/**
+ * «F/(2·A)», «½·C·V²», «M·I·t/(2·F)»: behind the number of a law a letter without a value looks like its unit. The law tells
+ * that it is none, where only with what the letter stands for it comes to something.
+ */
+
+/** What laws call so, where `de-ley` says nothing of it. */
+const DE_LEYES: Readonly<Record<string, readonly string[]>> = { C: ['F'], F: ['C/mol'] };
+
+const PRUEBA = 'x_0';
+
+/** nFE°, n·F and 2·F, the charge of so many moles of electrons. */
+const CARGA_DE_MOLES = /(?<![a-zA-Z\\\d]|\{?,\}?|[_^]\{?)([nz]|\d)((?:\\cdot)?\s*)F(?:(?=E)|(?![a-zA-Z_]))/g;
+
+/** The formula with Faraday's constant in it; null where it has none, or where it comes to nothing so. */
+function conFaraday(e: EstadoFormula, lee: Lee): string | null {
+  if (valorAqui('F', e) !== undefined || e.id === undefined || !e.doc) return null;
+  const noSePuede = e.lastResult?.errorName === 'ErrorDimensional';
+  // «= nF» asks for nanofarads
+  let seDuda = noSePuede;
+  const otra = e.latex.replace(CARGA_DE_MOLES, (todo, n: string, _signo: string, en: number) => {
+    seDuda ||= /\d/.test(n);
+    return `${n}\\cdot F_{c}${e.latex[en + todo.length] === 'E' ? '\\cdot ' : ''}`;
+  });
+  if (otra === e.latex) return null;
+  if (!seDuda) return otra;
+  const s = lee(otra);
+  const { value } = s ? Evaluator.runStatement(s, e.doc.graph.scopeFor(e.id)) : {};
+  // what could not be added, and now can, leaves no doubt
+  return isQuantity(value) && (noSePuede || tieneSentido(value, nombreDe(e))) ? otra : null;
+}
+
+const BOTON = {
+  boton: 'Es la constante de Faraday',
+  ayuda: 'Cambia «F» por «F_c», que vale 96485 C/mol',
+};
+
+/** Beside a formula that needs an F, or that came to nothing with so many farads. */
+export function faltaFaraday(e: EstadoFormula, lee: Lee): Remedio | null {
+  const latex = conFaraday(e, lee);
+  return latex === null ? null : { pide: '«F» no tiene valor', ...BOTON, cambia: { latex } };
+}
+
+/** The button beside a notice about that letter. */
+export function oFaraday(letra: string, e: EstadoFormula, lee: Lee): Pick<Duda, 'otra'> {
+  const latex = letra === 'F' ? conFaraday(e, lee) : null;
+  return latex === null ? {} : { otra: { ...BOTON, latex } };
+}
+
+const nombreDe = ({ _st: s, lastResult }: EstadoFormula): string | undefined =>
+  typeof lastResult?.writes === 'string' ? lastResult.writes : s?.type === 'eval' ? s.nombre : undefined;
+
+export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { _st: s, lastResult, latex, id, doc } = e;
+  const valor = lastResult?.value;
+  const nombre = nombreDe(e);
+  if (!isQuantity(valor) || id === undefined || !doc || tieneSentido(valor, nombre)) return null;
+  const leidas = lastResult?.unidades ?? [];
+  // ½CV² is no square of a horsepower
+  const sueltas = leidas.includes('CV') ? lee(latex.replace(/CV(?![a-zA-Z])/g, 'C\\cdot V')) : s;
+  const expr = expresion(sueltas);
+  if (!expr) return null;
+  const ambito = doc.graph.scopeFor(id);
+  // an E in volts is no energy, and still something
+  const llamada = tieneSentido(valor, undefined) ? nombre : undefined;
+  const letra = [...new Set(leidas.flatMap((n) => (n === 'CV' ? ['C', 'V'] : n)))].find((l) => {
+    if (!UNIDADES_DE_LETRA.has(l) || valorAqui(l, e) !== undefined) return false;
+    const va = (n: Nodo): Nodo =>
+      n.type === 'id' && n.name === l && !n.unitHint ? { type: 'id', name: PRUEBA } : conHijos(n, va);
+    const ley = va(expr);
+    return (DE_LEYES[l] ?? letraDeLey(l)?.mide ?? []).some((unidad) => {
+      const con = capa(ambito, PRUEBA, quantity(1, unidad));
+      const { value } = Evaluator.runStatement({ type: 'eval', expr: ley, unit: null }, con);
+      return isQuantity(value) && (tieneSentido(value, nombre) || tieneSentido(value, llamada));
+    });
+  });
+  return letra ? [{ aviso: avisoDeLetra(letra), aLaVista: true, ...oFaraday(letra, e, lee) }] : null;
+}
