@@ -220,6 +220,13 @@ function colaDe(mf: Campo, modelo: Modelo): Cola | undefined {
 const pideInversa = (modelo: Modelo, fraccion: Atomo): boolean =>
   /^\\frac(?:1|\{1\})\{?\\?[a-zA-Z].*=/.test(modelo.getValue([0, modelo.offsetOf(fraccion.leftSibling!)], 'latex'));
 
+/** «20 m/s = x/4 s»: what is looked for there is measured, and its s has no other value. */
+const igualaCantidad = (modelo: Modelo, fraccion: Atomo, arriba: string, cola: string): boolean =>
+  /^[a-zA-Z]$/.test(arriba) &&
+  !finalDe(cola).unidades.some((u) => u.conValor) &&
+  fraccion.leftSibling!.type === 'mrel' &&
+  esCantidad(finalDe(modelo.getValue([0, modelo.offsetOf(fraccion.leftSibling!.leftSibling!)], 'latex')));
+
 /** Whether what stands behind the fraction belongs below it, as soon as that is sure. */
 function vaDebajo(modelo: Modelo, { fraccion, latex }: Cola, arriba: string, abajo: string, tecla: string): boolean {
   const dividido = dividendo(modelo, fraccion);
@@ -229,7 +236,8 @@ function vaDebajo(modelo: Modelo, { fraccion, latex }: Cola, arriba: string, aba
     const deCantidad =
       esCantidad(dividido) ||
       logaritmoDe(fraccion, arriba) !== undefined ||
-      (arriba === '1' && pideInversa(modelo, fraccion));
+      (arriba === '1' && pideInversa(modelo, fraccion)) ||
+      igualaCantidad(modelo, fraccion, arriba, latex);
     // a unit may follow the blank
     if (latex.replace(POR_DIEZ, '') === '') return tecla !== ' ' && esPotenciaDelNumero(arriba, deCantidad, abajo);
     return vaTrasNumero(arriba, deCantidad, abajo, latex);

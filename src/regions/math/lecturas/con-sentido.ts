@@ -9,7 +9,7 @@ import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { comoCoeficiente } from './cociente';
-import type { Duda, Lee } from './lecturas';
+import type { Duda, Lee, Remedio } from './lecturas';
 
 /** What a formula calculates; null for an equation and for the rule of a function. */
 export const expresion = (s: Sentencia | null | undefined): Nodo | null =>
@@ -45,10 +45,11 @@ const conUnidadDebajo = (latex: string): string =>
   );
 const enDenominador = (latex: string): string => latex.replace(FACTOR_DETRAS, '$1$2}');
 
+const bajaUnidad = (latex: string): string =>
+  latex.replace(TRAS_FRACCION, (_, antes: string, u: string, n = '') => `${antes}\\,\\mathrm{${u}}${n}}`);
+
 const comoUnidades = (latex: string): string =>
-  latex
-    .replace(TRAS_FRACCION, (_, antes: string, u: string, n = '') => `${antes}\\,\\mathrm{${u}}${n}}`)
-    .replace(PEGADA, (_, u: string, n = '') => `\\,\\mathrm{${u}}${n}`);
+  bajaUnidad(latex).replace(PEGADA, (_, u: string, n = '') => `\\,\\mathrm{${u}}${n}`);
 
 /** Whether a value is what its name is used for, or at least something that has a name itself. */
 export function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
@@ -110,6 +111,23 @@ export function otraConSentido(
       return { latex: otro, aviso: `«${letra}» ${leida}.`, tomada: `«${letra}» ${tomada}.`, value };
   }
   return null;
+}
+
+/** «F·A/2 m² = N» below a mass m: what could not be converted, and is once the unit stands below the stroke. */
+export function unidadDebajo(e: EstadoFormula, lee: Lee): Remedio | null {
+  const { latex, lastResult, id, doc } = e;
+  const otra = bajaUnidad(latex);
+  if (otra === latex || lastResult?.errorName !== 'ErrorDimensional' || id === undefined || !doc) return null;
+  const { value } = Evaluator.runStatement(lee(otra), doc.graph.scopeFor(id));
+  if (!isQuantity(value)) return null;
+  const letra = TRAS_FRACCION.exec(latex)?.[2];
+  TRAS_FRACCION.lastIndex = 0;
+  return {
+    pide: `«${letra}» se leyó fuera de la fracción`,
+    boton: botonDeValor(value),
+    ayuda: 'Pone la unidad debajo, con su número',
+    cambia: { latex: otra },
+  };
 }
 
 export const botonDeValor = (q: Quantity): string => `Son ${comaEnTexto(Units.format(q, { sig: 4 }).texto)}`;

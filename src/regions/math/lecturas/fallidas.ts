@@ -14,6 +14,7 @@ import { conAspa, enMolesPorLitro } from './aspa-y-molar';
 import { cargaElemental } from './carga-elemental';
 import { comoCoeficiente, comoExponente } from './cociente';
 import { indiceConFactores } from './con-indice';
+import { unidadDebajo } from './con-sentido';
 import { botonDeConstante, conSuOtroNombre, constantesTapadas } from './constante-tapada';
 import { conRecorrido, ES_DE_DATOS } from './convencion';
 import { enOtraUnidad } from './cuenta-de-clase';
@@ -440,6 +441,18 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ejemplos: [
       [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
       [r`h\coloneq20\,m`, r`t=\sqrt{\frac{2h}{9{,}8}}=s`, 'a la gravedad le falta su unidad'],
+    ],
+  },
+  {
+    lee: ({ e }, lee) => unidadDebajo(e, lee),
+    ejemplos: [
+      [
+        r`m\coloneq5\,kg`,
+        r`F\coloneq20\,N`,
+        r`A\coloneq3\,m^2`,
+        r`F\cdot\frac{A}{2}m^2=N`,
+        'se leyó fuera de la fracción',
+      ],
     ],
   },
   {

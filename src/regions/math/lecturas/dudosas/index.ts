@@ -39,6 +39,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   angulos.sinGrados,
   angulos.enRadianes,
   letras.trasNumero,
+  letras.trasVector,
   alcance.funcion,
   alcance.divisor,
   alcance.coeficiente,

@@ -19,6 +19,7 @@ import { letraEnLey, oFaraday } from '../letra-en-ley';
 import { dosLecturas } from '../medida';
 import { avisoDeLetra, letrasComoUnidades } from '../sin-numero';
 import { conSusNombres, sustanciaComoLetra } from '../sustancia';
+import { letraTrasVector } from '../tras-vector';
 
 const r = String.raw;
 
@@ -159,6 +160,17 @@ export const letras = {
       [r`m\coloneq2kg`, r`y\left(x\right)\coloneq x-\frac{x^2}{\left(40\,m\right)}`, '«m» se leyó como el metro'],
       [r`m\coloneq5kg`, r`W\coloneq50N\cdot3\,m\cdot\cos\left(30\degree\right)`, '«m» se leyó como el metro'],
       [r`m\coloneq5kg`, r`h\coloneq2m`, '«m» se leyó como tu variable'],
+    ],
+  },
+  trasVector: {
+    lee: letraTrasVector,
+    ejemplos: [
+      [
+        r`m\coloneq5kg`,
+        r`x\coloneq3`,
+        r`\left\lbrack x;4\right\rbrack m=`,
+        '«m» se leyó como tu variable, no como el metro',
+      ],
     ],
   },
   molar: {

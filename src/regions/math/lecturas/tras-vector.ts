@@ -1,0 +1,35 @@
+import { Evaluator } from '../../../core/evaluador';
+import { conArticulo } from '../../../core/evaluador/unidad';
+import { isMatrix, isQuantity } from '../../../core/evaluador/valores';
+import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
+import { valorAqui } from '../definiciones/sitio';
+import type { EstadoFormula } from '../vista';
+import type { Duda, Lee } from './lecturas';
+import { enRedonda } from './medida';
+
+const UNIDAD = String.raw`[a-zA-Z]+(?:\^\d)?`;
+const TRAS_VECTOR = new RegExp(
+  String.raw`(\\right(?:\\rbrack|[\])]))(?:\\,|\s)*(${UNIDAD}|\\frac\{${UNIDAD}\}\{${UNIDAD}\})(?=\s*(?:$|=))`,
+);
+
+/** «[x; 4] m» below a mass m and a plain x: five kilograms times the vector, or its metres. */
+export function letraTrasVector(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { latex, lastResult, id, doc } = e;
+  const [, , unidad = ''] = TRAS_VECTOR.exec(latex) ?? [];
+  const letra = /[a-zA-Z]+/.exec(unidad.replace('\\frac', ''))?.[0] ?? '';
+  if (!UNIDADES_DE_LETRA.has(letra) || !isMatrix(lastResult?.value) || id === undefined || !doc) return null;
+  const suya = valorAqui(letra, e);
+  const solo = lee(latex.replace(TRAS_VECTOR, '$1'));
+  const vector = solo && Evaluator.runStatement(solo, doc.graph.scopeFor(id)).value;
+  const deNumeros = isMatrix(vector) && vector.data.flat().every((v) => isQuantity(v) && v.isDimensionless());
+  if (!isQuantity(suya) || !deNumeros) return null;
+  const otra = latex.replace(TRAS_VECTOR, (_, antes: string) => `${antes}\\,${enRedonda(unidad)}`);
+  if (Evaluator.runStatement(lee(otra), doc.graph.scopeFor(id)).error) return null;
+  return [
+    {
+      aviso: `«${letra}» se leyó como tu variable, no como ${conArticulo(letra)}.`,
+      aLaVista: true,
+      otra: { boton: 'Es la unidad', latex: otra, ayuda: 'Lee la letra como la unidad del vector' },
+    },
+  ];
+}
