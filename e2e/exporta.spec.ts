@@ -62,6 +62,11 @@ test('the sheet is exported alike from disk: with its letters, its icons and its
     await expect(page.locator('.torv-hf.is-enc')).toHaveText('Colegio San José');
     await expect(page.locator('.torv-result')).toContainText('4');
     await page.evaluate(() => document.fonts.ready);
+    // on a busy machine, each letter that a picture asks for takes as long
+    await page.route('**/*.woff2', async (ruta) => {
+      await new Promise((sigue) => setTimeout(sigue, 3500));
+      await ruta.continue();
+    });
     fotos.push(await exporta(page, 'Imagen'));
   }
   expect(await distintos(page, fotos)).toBeLessThan(200);

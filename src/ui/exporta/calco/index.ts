@@ -7,7 +7,8 @@ import type { CaptureResult, SnapdomPlugin } from '@zumer/snapdom';
 import type { Documento } from '../../../core/documento/tipos';
 import { acota, motivoDe } from '../../../kits/comun';
 import { el, esSafari } from '../../../kits/dom';
-import { letrasDeDisco } from '../letras';
+import { desdeDisco } from '../../../kits/gemelo';
+import { letrasALaVista } from '../letras';
 import { culpables } from './busca';
 import { preparaCopia, sondaDelNavegador } from './copia';
 import { deCorrido, type Pinta } from './corrido';
@@ -75,6 +76,7 @@ async function biblioteca(): Promise<typeof import('@zumer/snapdom')> {
 class Calco {
   private readonly sonda = sondaDelNavegador(document);
   private readonly lugar: (el: Element) => string;
+  private letras: ReturnType<typeof letrasALaVista> | undefined;
   private oculto: Oculto = { textos: new Set(), elementos: new Set() };
   avisos: string[] = [];
 
@@ -82,7 +84,6 @@ class Calco {
     private readonly papel: HTMLElement,
     doc: Documento | null,
     private readonly snapdom: typeof import('@zumer/snapdom').snapdom,
-    private readonly letras: string,
   ) {
     this.lugar = lugares(doc);
   }
@@ -92,21 +93,24 @@ class Calco {
     this.avisos = [];
     // until the copy is whole: it is measured at its end, and pages may have come for what was moved down
     const vuelve = ponEnPapel(this.papel);
-    this.oculto = loDeRanurasOcultas(this.papel);
-    const prepara: SnapdomPlugin = {
-      name: 'torv-calco',
-      afterClone: ({ clone }) => {
-        if (!(clone instanceof HTMLElement)) return;
-        this.avisos = this.arregla(clone);
-        if (this.letras) clone.prepend(el('style', null, this.letras));
-      },
-    };
-    const pista = el('style', null, this.letras && PISTA, esSafari() && SIN_SOMBRA);
+    const pista = el('style', null, desdeDisco() && PISTA, esSafari() && SIN_SOMBRA);
     document.head.append(pista);
     let captura: CaptureResult;
     try {
+      this.letras ??= letrasALaVista();
+      const { reglas, familias } = await this.letras;
+      this.oculto = loDeRanurasOcultas(this.papel);
+      const prepara: SnapdomPlugin = {
+        name: 'torv-calco',
+        afterClone: ({ clone }) => {
+          if (!(clone instanceof HTMLElement)) return;
+          this.avisos = this.arregla(clone);
+          clone.prepend(el('style', null, reglas));
+        },
+      };
       captura = await this.snapdom(this.papel, {
         embedFonts: true,
+        excludeFonts: { families: familias },
         invalidate: true,
         exclude: (el) => fuera.has(el) || this.oculto.elementos.has(el),
         excludeMode: 'remove',
@@ -183,8 +187,7 @@ async function tomaYa(doc: Documento | null, o: OpcionesCalco): Promise<Toma> {
   if (!papel) throw new Error('No encuentro la hoja en la pantalla para calcarla.');
   avisos = [];
   const { snapdom } = await biblioteca();
-  await document.fonts?.ready;
-  const calco = new Calco(papel, doc, snapdom, await letrasDeDisco());
+  const calco = new Calco(papel, doc, snapdom);
   const captura = await calco.entero();
   avisos = calco.avisos;
   const escala = o.escala ?? escalaPropia();
