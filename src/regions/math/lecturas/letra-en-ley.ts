@@ -1,9 +1,11 @@
 import { Evaluator } from '../../../core/evaluador';
 import { capa } from '../../../core/evaluador/contexto';
+import { esCorriente, esNumeroConUnidad } from '../../../core/evaluador/corrientes';
+import { conArticulo } from '../../../core/evaluador/unidad';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../core/lenguaje/tipos';
-import { letraDeLey } from '../../../core/unidades/de-ley';
+import { letraDeLey, mideComo } from '../../../core/unidades/de-ley';
 import { quantity } from '../../../core/unidades/magnitud';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { valorAqui } from '../definiciones/sitio';
@@ -18,7 +20,7 @@ import { avisoDeLetra } from './sin-numero';
  */
 
 /** What laws call so, where `de-ley` says nothing of it. */
-const DE_LEYES: Readonly<Record<string, readonly string[]>> = { C: ['F'], F: ['C/mol'] };
+const DE_LEYES: Readonly<Record<string, readonly string[]>> = { C: ['F'], F: ['C/mol'], A: ['m^2', 'm'] };
 
 const PRUEBA = 'x_0';
 
@@ -63,20 +65,32 @@ export function oFaraday(letra: string, e: EstadoFormula, lee: Lee): Pick<Duda, 
 const nombreDe = ({ _st: s, lastResult }: EstadoFormula): string | undefined =>
   typeof lastResult?.writes === 'string' ? lastResult.writes : s?.type === 'eval' ? s.nombre : undefined;
 
+/** The «CV» of ½CV² below a voltage, the «fL» of 2πfL: letters of a law that together are a unit. */
+function letrasJuntas(leidas: readonly string[], e: EstadoFormula, conSentido: boolean): string | undefined {
+  const conValor = (l: string): boolean => valorAqui(l, e) !== undefined;
+  return leidas.find(
+    (n) => /^[a-zA-Z]{2}$/.test(n) && conValor(n[0]!) !== conValor(n[1]!) && !(conSentido && esCorriente(n)),
+  );
+}
+
 export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { _st: s, lastResult, latex, id, doc } = e;
   const valor = lastResult?.value;
   const nombre = nombreDe(e);
-  if (!isQuantity(valor) || id === undefined || !doc || tieneSentido(valor, nombre)) return null;
+  if (!isQuantity(valor) || id === undefined || !doc) return null;
   const leidas = lastResult?.unidades ?? [];
-  // ½CV² is no square of a horsepower
-  const sueltas = leidas.includes('CV') ? lee(latex.replace(/CV(?![a-zA-Z])/g, 'C\\cdot V')) : s;
-  const expr = expresion(sueltas);
-  if (!expr) return null;
+  const conSentido = tieneSentido(valor, nombre);
+  const juntas = letrasJuntas(leidas, e, conSentido);
+  if (conSentido && (!juntas || nombre === undefined || mideComo(nombre, valor.dim))) return null;
+  const expr = expresion(
+    juntas ? lee(latex.replace(new RegExp(`${juntas}(?![a-zA-Z])`, 'g'), [...juntas].join('\\cdot '))) : s,
+  );
+  // «potencia := 5 CV»
+  if (!expr || (conSentido && !letraDeLey(nombre!) && esNumeroConUnidad(expresion(s)!))) return null;
   const ambito = doc.graph.scopeFor(id);
   // an E in volts is no energy, and still something
   const llamada = tieneSentido(valor, undefined) ? nombre : undefined;
-  const letra = [...new Set(leidas.flatMap((n) => (n === 'CV' ? ['C', 'V'] : n)))].find((l) => {
+  const letra = [...new Set(leidas.flatMap((n) => (n === juntas ? [...n] : n)))].find((l) => {
     if (!UNIDADES_DE_LETRA.has(l) || valorAqui(l, e) !== undefined) return false;
     const va = (n: Nodo): Nodo =>
       n.type === 'id' && n.name === l && !n.unitHint ? { type: 'id', name: PRUEBA } : conHijos(n, va);
@@ -87,5 +101,9 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
       return isQuantity(value) && (tieneSentido(value, nombre) || tieneSentido(value, llamada));
     });
   });
-  return letra ? [{ aviso: avisoDeLetra(letra), aLaVista: true, ...oFaraday(letra, e, lee) }] : null;
+  if (!letra) return null;
+  const aviso = juntas?.includes(letra)
+    ? `«${letra}» no tiene valor más arriba, y «${juntas}» se leyó como ${conArticulo(juntas)}.`
+    : avisoDeLetra(letra);
+  return [{ aviso, aLaVista: true, ...oFaraday(letra, e, lee) }];
 }

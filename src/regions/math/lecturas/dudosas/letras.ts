@@ -223,6 +223,7 @@ export const letras = {
         '«F» no tiene valor más arriba',
       ],
       [r`V\coloneq12\,V`, r`E=\frac12CV^2=`, '«C» no tiene valor más arriba'],
+      [r`k\coloneq\frac{200N}{m}`, r`E=\frac12kA^2=`, '«kA» se leyó como el kiloamperio'],
       [r`F\coloneq20\,N`, r`P=\frac{F}{2A}=`, '«A» no tiene valor más arriba'],
       [r`C\coloneq\frac{0{,}01mol}{L}`, r`pH\coloneq-\log\left(C\right)=`, 'se leyó como log(C/(1 mol/L))'],
     ],
