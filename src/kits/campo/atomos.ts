@@ -17,3 +17,9 @@ export const esMasOMenos = (a?: Atomo): boolean => /^[+\-−]$/.test(a?.value ??
 /** Whether nothing was typed yet where these stand. */
 export const sinEscribir = (atomos: readonly Atomo[]): boolean =>
   atomos.every((a) => a.type === 'first' || a.type === 'placeholder');
+
+/** The sign of «6·10³», which belongs to the number. */
+export function esDeDiez(signo: Atomo): boolean {
+  const [uno, cero, potencia] = signo.siblings.slice(signo.siblings.indexOf(signo) + 1);
+  return esProducto(signo) && uno?.value === '1' && cero?.value === '0' && potencia?.type === 'subsup';
+}

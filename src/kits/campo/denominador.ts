@@ -1,9 +1,10 @@
 import { esDeHidrato, esSustancia, esUnidadDeCantidad } from '../sustancias';
 import { UNIDADES_DE_LETRA } from '../unidades-de-letra';
 import { NOMBRE_GRIEGO, olvidaEspacio, trasBlanco } from './atajos';
-import { esDeNumero, esProducto, sinEscribir } from './atomos';
+import { esDeDiez, esDeNumero, esProducto, sinEscribir } from './atomos';
 import { esCantidad, esNumero, type Final, finalDe, type Unidad } from './cantidad';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
+import { esDelDivisor, signoDelPaso, sigueElPaso } from './paso';
 import { cocienteDe, esNombre, esVariable, sigueMedida, tieneValor } from './sabidas';
 import { latexDe, reemplaza } from './trozos';
 
@@ -30,12 +31,6 @@ function dividendo(modelo: Modelo, fraccion: Atomo): Final {
 }
 
 const esCifra = (a: Atomo): boolean => esDeNumero(a) || (a.type === 'subsup' && esDeNumero(a.leftSibling!));
-
-/** The sign of «6·10³», which belongs to the number. */
-function esDeDiez(signo: Atomo): boolean {
-  const [uno, cero, potencia] = signo.siblings.slice(signo.siblings.indexOf(signo) + 1);
-  return esProducto(signo) && uno?.value === '1' && cero?.value === '0' && potencia?.type === 'subsup';
-}
 
 /** Where the number begins whose unit ends in a fraction: «6·10³ J·s». */
 function inicioDelNumero(fraccion: Atomo): Atomo {
@@ -78,7 +73,27 @@ export function unidadConBarra(modelo: Modelo, fraccion: Atomo): boolean {
   const abajo = finalDe(latexDe(modelo, fraccion.branch('below')!));
   if (!esCantidad(abajo)) return false;
   const arriba = latexDe(modelo, fraccion.branch('above')!);
-  return esCantidad(dividendo(modelo, fraccion)) || (!abajo.unidades.at(-1)!.conValor && esNombre(arriba));
+  return (
+    !!signoDelPaso(modelo, fraccion.branch('below')!.at(-1)!) ||
+    esCantidad(dividendo(modelo, fraccion)) ||
+    (!abajo.unidades.at(-1)!.conValor && esNombre(arriba))
+  );
+}
+
+/** Before the second stroke of «x = ab/cd = 6/2·8/4»: it divides the last factor, as on one line. */
+export function parteProducto(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  let ultimo = modelo?.at(mf.position);
+  while (ultimo?.isLastSibling && ultimo.parentBranch === 'superscript') ultimo = ultimo.parent;
+  const signo = modelo && ultimo?.isLastSibling && signoDelPaso(modelo, ultimo);
+  if (!signo || signo === ultimo) return;
+  const fraccion = ultimo!.parent!;
+  if (unidadConBarra(modelo, fraccion)) return;
+  const [primero, antes, fin] = [signo.firstSibling, signo.leftSibling!, ultimo!].map((a) => modelo.offsetOf(a));
+  const [abajo, resto] = [modelo.getValue([primero, antes], 'latex'), modelo.getValue([antes, fin], 'latex')];
+  const arriba = latexDe(modelo, fraccion.branch('above')!);
+  const desde = modelo.offsetOf(fraccion.leftSibling!);
+  reemplaza(mf, desde, modelo.offsetOf(fraccion), `\\frac{${arriba}}{${abajo}}${resto}`);
 }
 
 /** After «120 km/1,5» a blank goes before another unit, «120 km/1,5 h»; after plain numbers and names it ends the fraction. */
@@ -230,10 +245,12 @@ const igualaCantidad = (modelo: Modelo, fraccion: Atomo, arriba: string, cola: s
 /** Whether what stands behind the fraction belongs below it, as soon as that is sure. */
 function vaDebajo(modelo: Modelo, { fraccion, latex }: Cola, arriba: string, abajo: string, tecla: string): boolean {
   const dividido = dividendo(modelo, fraccion);
-  if (esNumero(abajo)) {
+  const dePaso = POR_DIEZ.test(latex) && /\d$/.test(abajo) && esDelDivisor(modelo, fraccion);
+  if (dePaso || esNumero(abajo)) {
     // a quotient goes on with the unit of its number
     if (/[/(]/.test(tecla) && !POR_DIEZ.test(latex)) return false;
     const deCantidad =
+      dePaso ||
       esCantidad(dividido) ||
       logaritmoDe(fraccion, arriba) !== undefined ||
       (arriba === '1' && pideInversa(modelo, fraccion)) ||
@@ -273,6 +290,9 @@ export function bajaMedida(mf: Campo, tecla = ''): void {
   // the stroke of «6 N/3·10^-4 m/s» is the unit's
   if (tecla === '/' && esNumero(abajo) && latex.replace(POR_DIEZ, '')) mf.position--;
   else dejaFraccion(mf);
+  // «h/mv = …/9,1·10^-31 kg·10^6 m/s»
+  const nueva = modelo.at(mf.position);
+  if (nueva.type === 'genfrac' && sigueElPaso(modelo, nueva.branch('below')!.at(-1)!, tecla)) mf.position--;
 }
 
 /** Before the caret goes right: out of the fraction, where the unit has gone; out of an exponent the unit may go on. */

@@ -1,4 +1,5 @@
 import { trasBlanco } from './atajos';
+import { sinEscribir } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { latexDe, reemplaza } from './trozos';
 
@@ -12,6 +13,8 @@ const OPERADORES: [palabras: RegExp, signo: string, plantilla: string][] = [
   [/^l[ií]m(?:ite)?$/, '\\lim ', '\\lim_{#?}'],
   [/^ra[ií]z$/, '', '\\sqrt{#?}'],
 ];
+
+const GRIEGAS: Record<string, string> = { '\\Sigma': '\\sum_{#?}', '\\Pi': '\\prod_{#?}' };
 
 /** What may follow a blank as the beginning of an operand: «integral := 3» is a name. */
 const OPERANDO = /^[\p{L}\p{N}(√∞\\-]$/u;
@@ -27,6 +30,15 @@ export function palabraAntes(modelo: Modelo, posicion: number): [inicio: number,
   return [inicio, palabra];
 }
 
+/** «Σ_(k=1)^10 k²», with the letter: no name has parentheses. */
+function abreLimite(mf: Campo, modelo: Modelo): void {
+  const { parent: indice, parentBranch, siblings } = modelo.at(mf.position);
+  if (indice?.type !== 'subsup' || parentBranch !== 'subscript' || !sinEscribir(siblings)) return;
+  const letra = indice.leftSibling!;
+  const signo = GRIEGAS[letra.command ?? ''];
+  if (signo) reemplaza(mf, modelo.offsetOf(letra.leftSibling!), modelo.offsetOf(indice), signo, 'placeholder');
+}
+
 /**
  * Before the key behind «int », «sum » or «lim », and before «_» right after them: the word becomes the operator, which
  * as letters would be a product that looks like an answer.
@@ -34,6 +46,7 @@ export function palabraAntes(modelo: Modelo, posicion: number): [inicio: number,
 export function escribeOperador(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const conLimites = tecla === '_';
+  if (modelo && tecla === '(') abreLimite(mf, modelo);
   if (!modelo || !mf.selectionIsCollapsed || !(conLimites || (trasBlanco(mf) && OPERANDO.test(tecla)))) return;
   const [inicio, palabra] = palabraAntes(modelo, mf.position);
   const [, signo, plantilla] = OPERADORES.find(([palabras]) => palabras.test(palabra)) ?? [];

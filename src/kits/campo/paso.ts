@@ -1,5 +1,5 @@
 import { trasBlanco } from './atajos';
-import { esDeNumero, esHueco, esMasOMenos, esProducto } from './atomos';
+import { esDeDiez, esDeNumero, esHueco, esLetra, esMasOMenos, esProducto } from './atomos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 
 /**
@@ -127,11 +127,94 @@ function trasRaiz({ dentro }: Grupo): RegExp | null {
   return sigue.type === 'mrel' || sigue.type === 'subsup' ? null : /[*·×]/;
 }
 
+/** What stands below the stroke of a fraction. */
+const abajoDe = (fraccion: Atomo): Atomo[] => fraccion.branch('below')!.slice(1);
+
+const tieneNumero = (atomos: readonly Atomo[]): boolean =>
+  atomos.some((a) => esDeNumero(a) || a.command === '\\pi' || /^(?:surd|leftright|genfrac)$/.test(a.type));
+
+/**
+ * The fractions of a step that stand in no root, exponent or other fraction, without the strokes of units: what is divided has
+ * a blank before its unit, «9,8 m/s²», and among numbers no letters stand alone below.
+ */
+function fracciones(modelo: Modelo, desde: number, hasta: number, deNumeros: boolean): Atomo[] {
+  const todas: Atomo[] = [];
+  for (let i = desde + 1; i <= hasta; i++) {
+    const a = modelo.at(i);
+    let fuera = a.parent;
+    while (fuera?.type === 'leftright') fuera = fuera.parent;
+    if (a.type !== 'genfrac' || fuera?.parent) continue;
+    if (tieneNumero(abajoDe(a)) || !(deNumeros || a.branch('above')!.some(esHueco))) todas.push(a);
+  }
+  return todas;
+}
+
+/** The fraction of the step before that stands where this one does, whose numbers are below the stroke. */
+function fraccionAnterior(modelo: Modelo, esta: Atomo): Atomo | undefined {
+  const donde = pasos(modelo, esta);
+  if (!donde || !tieneNumero(abajoDe(esta))) return undefined;
+  const [[desde, hasta], ahora] = donde;
+  const cual = fracciones(modelo, ahora, modelo.offsetOf(esta), true).indexOf(esta);
+  return fracciones(modelo, desde, hasta, false)[cual];
+}
+
+/** «h = v²/2g = 20²/2·9,8»: whether the sign goes on below the stroke, as the letters of the step before do. */
+function sigueDebajo(modelo: Modelo, esta: Atomo, tecla: string): boolean {
+  const antes = tecla === '/' ? undefined : fraccionAnterior(modelo, esta);
+  if (!antes) return false;
+  const [mio, suyo] = [abajoDe(esta), abajoDe(antes)];
+  // who has typed the parentheses has closed them
+  const cerrado = mio.length === 1 && mio[0]!.type === 'leftright';
+  if (cerrado && (suyo.length === 1 || suyo[0]!.type !== 'leftright')) return false;
+  // those of «2 kg·30 K» are units, the m of «1/2m·v²» is a factor
+  const factor = (a: Atomo, i: number): boolean =>
+    !esLetra(a) || (!!mio[i - 1] && esDeNumero(mio[i - 1]!) && !esLetra(mio[i + 1]));
+  // ω goes on as 2π·f
+  const conPi = mio.some((a) => a.command === '\\pi');
+  const ley = cerrado ? suyo : dentroDe({ dentro: antes.branch('below')! });
+  return continua(
+    mio.filter(factor),
+    conPi ? ley.flatMap((a) => (a.command === '\\omega' ? [a, a, a] : a)) : ley,
+    tecla,
+  );
+}
+
+/** «a = (v_f−v_0)/t = 20−5/3»: where the sum begins that the step before has above its stroke. */
+export function inicioDeSuma(mf: Campo): number | undefined {
+  const modelo = nucleo(mf)?.model;
+  const atomo = modelo?.at(mf.position);
+  const donde = atomo?.parent && !atomo.parent.parent && atomo.isLastSibling && pasos(modelo!, atomo);
+  if (!donde) return undefined;
+  const [[antes], desde] = donde;
+  const ley = modelo!.at(antes).rightSibling!;
+  if (ley.type !== 'genfrac' || ley.rightSibling?.type !== 'mrel') return undefined;
+  const paso = atomo.siblings.slice(atomo.siblings.indexOf(modelo!.at(desde)) + 1);
+  // the stroke may be a unit's, and «6/2−4/2» divides each
+  if (paso.some((a) => esHueco(a) || a.type === 'genfrac')) return undefined;
+  const mios = terminos(paso);
+  const suyos = terminos(dentroDe({ dentro: ley.branch('above')! }));
+  return mios.length > 1 && mios.length === suyos.length ? desde : undefined;
+}
+
+/** The sign with which the numbers below a stroke went on as the step before does; that of «6·10³» is the number's. */
+export function signoDelPaso(modelo: Modelo, { parent: esta, parentBranch: rama, siblings }: Atomo): Atomo | undefined {
+  if (esta?.type !== 'genfrac' || rama !== 'below' || !fraccionAnterior(modelo, esta)) return undefined;
+  return siblings.find((a) => esMasOMenos(a) || (esProducto(a) && !(esDeDiez(a) && esDeNumero(a.leftSibling!))));
+}
+
+/** «R = ρL/A = 1,7·10⁻⁸·100/2·10⁻⁶»: nothing stood behind the fraction, so the power of ten is of its number. */
+export function esDelDivisor(modelo: Modelo, fraccion: Atomo): boolean {
+  const antes = fraccionAnterior(modelo, fraccion);
+  return !!antes && (!antes.rightSibling || antes.rightSibling.type === 'mrel');
+}
+
 /** Whether a blank stands before a unit or a sign of the root or the exponent, which goes on there: «√100 W/4 Ω». */
 export function sigueTrasBlanco(mf: Campo): boolean {
   const modelo = nucleo(mf)?.model;
   const atomo = modelo?.at(mf.position);
   if (!atomo?.isLastSibling || !esDeNumero(atomo)) return false;
+  // «h = v²/2g = (20 m/s)²/2·9,8 m/s²»
+  if (signoDelPaso(modelo!, atomo)) return true;
   return ['/', '*', '+'].some((tecla) => sigueElPaso(modelo!, atomo, tecla));
 }
 
@@ -146,6 +229,7 @@ export const esUnidadDelPaso = (mf: Campo, tecla: string): boolean =>
 export function sigueElPaso(modelo: Modelo, atomo: Atomo, tecla: string): boolean | undefined {
   if (!/^[+\-−*·×/]$/.test(tecla)) return undefined;
   const fraccion = atomo.parent?.type === 'genfrac' && atomo.parentBranch === 'below' ? atomo.parent : undefined;
+  if (fraccion && sigueDebajo(modelo, fraccion, tecla)) return true;
   const este = (fraccion ?? atomo).parent;
   // the whole formula is no group
   const antes = este?.parent && grupoAnterior(modelo, este);

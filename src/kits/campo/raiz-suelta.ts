@@ -154,6 +154,14 @@ function sigueNumero(atomo: Atomo): boolean {
   return esDeNumero(atomo);
 }
 
+/** «1/√1−v²/c²−1»: nobody adds a 1 and takes it away again, so it stands behind the root and its stroke. */
+function sacaUno(mf: Campo, modelo: Modelo, raiz: Atomo): void {
+  for (const _ of '-1') mf.executeCommand('deleteBackward');
+  const fraccion = raiz.parentBranch === 'below' && raiz.isLastSibling ? raiz.parent! : raiz;
+  mf.position = modelo.offsetOf(fraccion);
+  mf.insert('-1', { silenceNotifications: true, selectionMode: 'after' });
+}
+
 /**
  * Before what ends «√2·U» and «√3VI», below their values: the root of a voltage measures nothing, so it was that of the
  * number. And the units of a root stand where they measure something.
@@ -166,6 +174,10 @@ export function ajustaRaiz(mf: Campo, tecla = ''): void {
   if (dejada) alcanzaUnidad(mf, modelo, dejada);
   const raiz = raizAbierta(mf, modelo);
   if (!raiz) return;
+  if (/^1[+-].+-1$/s.test(latexDe(modelo, hijosDe(raiz, 'body')))) {
+    sacaUno(mf, modelo, raiz);
+    return;
+  }
   const [, nombre] = NOMBRADA.exec(mf.value) ?? [];
   const [dentro, fuera] = fueraDeRaiz(latexDe(modelo, hijosDe(raiz, 'body')), nombre) ?? [];
   if (dentro) cambia(mf, modelo, raiz, `\\sqrt{${dentro}}${fuera}`, 'after');

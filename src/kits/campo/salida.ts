@@ -1,10 +1,10 @@
-import { GRIEGA } from './atajos';
-import { esCifra, esMasOMenos } from './atomos';
+import { GRIEGA, trasBlanco } from './atajos';
+import { esCifra, esDeNumero, esMasOMenos } from './atomos';
 import { finalDe } from './cantidad';
 import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { esUnidadDelPaso, sigueElPaso } from './paso';
+import { esUnidadDelPaso, signoDelPaso, sigueElPaso } from './paso';
 import { anotaSalida, esRaizEscrita } from './raiz';
 import { acabaRaiz, ajustaRaiz } from './raiz-suelta';
 import { acabaIndice, dejaIndice } from './subindices';
@@ -42,7 +42,7 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
 const esDeE = (atomo: Atomo): boolean => atomo.parent?.leftSibling?.value === 'e';
 /** «3^2x», «2^2n»: nobody leaves 3² beside a letter. But 10³ counts what follows. */
 const multiplicaExponente = (atomo: Atomo, letra: string): boolean =>
-  esDeE(atomo) || (/[xn]/.test(letra) && /^[1-9]$/.test(atomo.parent?.leftSibling?.value ?? ''));
+  esDeE(atomo) || (/[xyznt]/.test(letra) && /^[1-9]$/.test(atomo.parent?.leftSibling?.value ?? ''));
 
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, modelo: Nucleo['model']) => boolean> = {
@@ -239,7 +239,7 @@ export function sacaComa(mf: Campo): void {
 export function sacaPunto(mf: Campo): void {
   const modelo = acabaEn(mf, /^[⋅×]$/);
   const signo = modelo?.at(mf.position);
-  if (!modelo || !signo || grupo(signo) !== 'fraccion') return;
+  if (!modelo || !signo || grupo(signo) !== 'fraccion' || signoDelPaso(modelo, signo)) return;
   const [primero, ultimo] = [signo.firstSibling, signo.leftSibling!].map((a) => modelo.offsetOf(a));
   const abajo = modelo.getValue([primero, ultimo], 'latex');
   if (finalDe(abajo).unidades.length > 0) saca(mf, modelo, signo.command!);
@@ -252,6 +252,14 @@ export function sacaRepetida(mf: Campo, letra: string): void {
   if (!modelo || !signo || grupo(signo) !== 'superscript' || !esDeE(signo)) return;
   if (signo.leftSibling?.value === letra && /^[-−]?.[⋅×]$/u.test(texto(signo.siblings)))
     saca(mf, modelo, signo.command!);
+}
+
+/** Before the m of «E = p²/2m = 1/2·m·v²»: among letters a sign ends the fraction, though the step before goes on below. */
+export function sacaDelPaso(mf: Campo, letra: string): void {
+  const modelo = acabaEn(mf, /^[⋅×]$/);
+  const signo = modelo?.at(mf.position);
+  if (!modelo || !signo || /[pπ]/.test(letra) || trasBlanco(mf) || !esDeNumero(signo.leftSibling!)) return;
+  if (signoDelPaso(modelo, signo)) saca(mf, modelo, signo.command!);
 }
 
 /** Fields in which the last sign of a product has ended a power of e. */
@@ -298,7 +306,8 @@ export function saleConEspacio(mf: Campo): boolean {
   // an exponent that is a number has ended with its digits: the blank of «9,8 m/s² sen α» and «a/b² c» ends the fraction
   const cifras = atomo.parentBranch === 'superscript' && NUMERO.test(texto(atomo.siblings));
   const potencia = atomo.parent!;
-  const grupoQueAcaba = cifras && potencia.isLastSibling && grupo(potencia) ? potencia.parent! : potencia;
+  const acabaFuera = cifras && potencia.isLastSibling && grupo(potencia) && !signoDelPaso(modelo, potencia);
+  const grupoQueAcaba = acabaFuera ? potencia.parent! : potencia;
   mf.position = modelo.offsetOf(grupoQueAcaba);
   anotaSalida(mf, grupoQueAcaba.type === 'surd');
   return true;

@@ -21,6 +21,7 @@ import {
   dejaFraccion,
   esperaUnidad,
   olvidaFraccion,
+  parteProducto,
   sacaNombre,
   subeNumero,
 } from './denominador';
@@ -39,7 +40,7 @@ import {
 } from './numerador';
 import { saltaOciosos } from './ociosos';
 import { escribeOperador, saleDelLimite, trasLimiteCerrado } from './operadores';
-import { sigueTrasBlanco } from './paso';
+import { inicioDeSuma, sigueTrasBlanco } from './paso';
 import { escribePulgadas } from './pulgadas';
 import { abrePunto, elevaPunto } from './puntos';
 import { abreIndice, anotaRaiz, cierraIndice, vuelveARaiz } from './raiz';
@@ -48,6 +49,7 @@ import {
   cierraPares,
   ponFlecha,
   sacaComa,
+  sacaDelPaso,
   sacaFactorial,
   sacaPunto,
   sacaRepetida,
@@ -99,6 +101,7 @@ function escribeFraccion(mf: Campo, n: Nucleo): void {
   const desde = mf.selectionIsCollapsed
     ? (sobreFraccion ??
       trasEntero(mf) ??
+      inicioDeSuma(mf) ??
       inicioTrasOrden(mf) ??
       inicioConFuncion(mf) ??
       inicioDeMedida(mf) ??
@@ -234,6 +237,7 @@ export const LUGAR: Regla[] = [
   [/\p{L}/u, vuelveBajoRaiz],
   [/\p{L}/u, vuelveAExponente],
   [/\p{L}/u, sacaRepetida],
+  [/\p{L}/u, sacaDelPaso],
   [/!/, sacaFactorial],
   [/[^\p{L}\d(.,_[]/u, argumentoDeLog],
   [TODAS, bajaFuncion],
@@ -246,8 +250,9 @@ export const LUGAR: Regla[] = [
   [TODAS, escribeOperador],
   [TODAS, acabaLimite],
   [/[=≈+\-−)]/, bajaEnExponente],
+  [/\//, parteProducto],
   // these look at the end of the index, root, exponent or fraction that the caret leaves here
-  [TODAS, acabaGrupo, [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente]],
+  [TODAS, acabaGrupo, [revisaIndice, sacaPotencias, ajustaRaiz, argumentoDeLog, bajaEnExponente, parteProducto]],
   [/\^/, juntaCuadrados, [acabaGrupo]],
   [/\^/, elevaSeleccion],
   [/[^\d.,]/, escribeSemivida],
