@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { escribeArriba, grupos, prueba } from '../tools/tecleo.mjs';
+import { daLeccion, escribeArriba, grupos, lecciones, prueba } from '../tools/tecleo.mjs';
 import { expect, test } from './programa';
 
 /** So many lines are typed below the same sheet before another page may take over. */
@@ -28,4 +28,13 @@ for (const tabla of ['numbers', 'letters']) {
       });
     }
   }
+}
+
+// Whole lessons, a formula below the other as a class writes them.
+for (const leccion of lecciones(readFileSync('e2e/notaciones/lessons.txt', 'utf8'))) {
+  test(`lesson: ${leccion.titulo}`, async ({ hoja: page }) => {
+    const cdp = await page.context().newCDPSession(page);
+    expect(await daLeccion({ page, cdp }, leccion)).toEqual([]);
+    await cdp.detach();
+  });
 }
