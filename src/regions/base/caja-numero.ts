@@ -12,7 +12,11 @@ export function cajaNumero(
   elige: (n: number) => void,
   propiedades: Propiedades,
 ): HTMLInputElement {
-  const lee = (): number => (campo.value.trim() ? numeroEscrito(campo.value) : Number.NaN);
+  const lee = (): number => {
+    // the field says «%» itself, and is typed with it too
+    const escrito = campo.value.replace(/\s*%\s*$/, '');
+    return escrito.trim() ? numeroEscrito(escrito) : Number.NaN;
+  };
   const toma = (): void => elige(lee());
   const anda = (ev: KeyboardEvent): void => {
     const sentido = { ArrowUp: 1, ArrowDown: -1 }[ev.key];

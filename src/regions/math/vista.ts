@@ -276,14 +276,16 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo): Vista {
   }
   const letra = de?.clase === 'que-letra' ? (de.conValor && letraPedida(e)) || de.letra : undefined;
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
-  if (TRAS_FLECHA.test(latex))
+  const conFlecha = TRAS_FLECHA.test(latex);
+  const todas = letra && de?.clase === 'que-letra' && de.conValor;
+  if (conFlecha && !todas)
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
-  if (PIDE.test(latex)) return error(motivo);
-  if (letra && de?.clase === 'que-letra' && de.conValor) {
+  if (!conFlecha && PIDE.test(latex)) return error(motivo);
+  if (todas) {
     const cambia = {
       boton: `Resolver para ${letra}`,
       ayuda: 'Busca esa letra aunque tenga un valor más arriba',
-      cambia: { latex: `${latex}${flecha}` },
+      cambia: { latex: `${latex.replace(TRAS_FLECHA, '')}${flecha}` },
     };
     return { ...pendiente('todas las letras tienen ya un valor', motivo), define: letra, enSuSitio: true, cambia };
   }

@@ -40,6 +40,18 @@ test.each([
      SigmaF = ⟶ 3 N`,
   ],
   [
+    'a function of data works with each value of a list where the list as a whole has none',
+    `x := [1, 2, 6]
+     f := [3, 1, 1]
+     suma(x^2) = ⟶ 41
+     suma(x^2*f)/suma(f) = ⟶ 8.6
+     media((x - media(x))^2) = ⟶ 4.66667
+     max(√x, 2) ⟶ ✗
+     suma(y^2) ⟶ ✗ «y» todavía no tiene un valor definido
+     M := [1, 2; 3, 4; 5, 6]
+     suma(M^2) ⟶ ✗ cuadrada`,
+  ],
+  [
     'trigonometry',
     `sen(30 deg) = ⟶ 0.5 ⚠ nada
      sin(30) = ⟶ -0.988032 ⚠ «sen(30)» se calculó con 30 radianes

@@ -19,8 +19,8 @@ import { MATRICES } from './matrices';
 import { CONDICIONES, PASOS } from './pasos';
 import { LOGARITMOS, POTENCIAS } from './potencias';
 import { REDONDEO } from './redondeo';
-import { SERIES } from './series';
-import type { Interna, Perezosa } from './tipos';
+import { porElementos, SERIES } from './series';
+import { type Interna, MUCHOS, type Perezosa } from './tipos';
 import { TRIGONOMETRIA } from './trigonometria';
 
 /** The functions that take the values of their arguments. */
@@ -152,7 +152,8 @@ function interna([minimo, maximo, f]: Interna, nodo: NodoCall, ambito: Ambito | 
       { clase: 'argumentos', caben: maximo, hay: args.length },
     );
   }
-  const valores = args.map((a) => evaluate(a, ambito, ctx));
+  const evalua = maximo === MUCHOS && args.length === 1 ? porElementos : evaluate;
+  const valores = args.map((a) => evalua(a, ambito, ctx));
   const llamada = { nombre, nodo, ambito, ctx };
   const letras = conSigno(nodo) && args[0]?.type === 'id' && ctx._pegada?.name === args[0].name && ctx._pegada.trozos;
   // xy! is x·y!, as in xy² only the y is squared

@@ -11,7 +11,7 @@ import { cifra } from '../frase';
 import { esVectorM } from '../matriz/forma';
 import { unIndice } from '../matriz/indexa';
 import { producto, suma } from '../operaciones';
-import { isMatrix, isQuantity, type Matrix, tipo, type Valor } from '../valores';
+import { isMatrix, isQuantity, type Matrix, tipo, type Valor, vec } from '../valores';
 import { conLimites } from './sin-limites';
 import type { Perezosa } from './tipos';
 
@@ -130,6 +130,23 @@ const acumula =
   };
 
 export const SERIES: Record<string, Perezosa> = { Sum: acumula(SUMATORIA), Product: acumula(PRODUCTORIA) };
+
+/** suma(x²), media((x − 2)²): what cannot be done with a list as a whole is done with each of its values. */
+export function porElementos(cuerpo: Nodo, ambito: Ambito | null, ctx: Contexto): Valor {
+  try {
+    return evaluate(cuerpo, ambito, ctx);
+  } catch (error) {
+    const [termino, indice, , largo] = (error instanceof EvalError && conLimites(cuerpo, ambito)) || [];
+    if (indice?.type !== 'id' || largo?.type !== 'num') throw error;
+    const local = new Indice(indice.name, ambito);
+    return vec(
+      Array.from({ length: largo.value }, (_, k) => {
+        local.k = k + 1;
+        return evaluate(termino!, local, ctx) as Quantity;
+      }),
+    );
+  }
+}
 
 /** A point or a limit of calculus as a quantity. */
 export function punto(nodo: Nodo, ambito: Ambito | null, ctx: Contexto, nombre: string): Quantity {

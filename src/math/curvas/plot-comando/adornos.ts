@@ -49,7 +49,9 @@ const GROSORES = tabla([
 const ROTULO = /(?:[«"]|(?<![^\s])')([^«»"']{1,60})[»"']/;
 const FIN = String.raw`[\s,;]*`;
 /** «x^2, x ∈ [0, 3]», «x^2 para x en [0, 3]», «x^2 en [0, 3]» */
-const LETRA = String.raw`(?:(?:[,;]\s*|\s(?:con|para|si)\s+)[a-zθ]\s*(?:∈|\sen\s)|\sen\s)?\s*`;
+const LETRA = String.raw`(?:(?:[,;]\s*|\s(?:con|para|si)\s+)[a-zθ]\s*(?:∈|\sen\s)|\s[a-zθ]\s*∈|\sen\s)?\s*`;
+/** «x^2, 0 ≤ x ≤ 3», «x^2 para 0 < x < 3» */
+const ENTRE = /(?:[\s,;]|\s(?:con|para|si)\s)\s*([^\s,;]+)\s*(?:≤|<=?)\s*[a-zθ]\s*(?:≤|<=?)\s*([^\s<>≤≥=]+)\s*$/;
 const RANGO = new RegExp(`${LETRA}${FIN}\\[([^\\][]+)\\]\\s*$`);
 const CON_UNIDAD = /^([+\-−]?[\d.,]+)\s*([^\d\s.,].*)$/;
 const CUANTOS = new RegExp(`(?:^|${FIN}(?<=[\\s,;]))n\\s*=\\s*(\\d{1,4})\\s*$`);
@@ -64,7 +66,8 @@ function extremo(escrito: string): { n: number | null; u: string } {
   return u && isUnit(u) ? { n: numero(cifras), u } : { n, u: '' };
 }
 
-const rango: Toma = (s, ad) => {
+const rango: Toma = (escrito, ad) => {
+  const s = escrito.replace(ENTRE, ' [$1; $2]');
   const m = ad.t0 === undefined ? RANGO.exec(s) : null;
   const dos = dosExtremos(m?.[1] ?? '');
   const [a, b] = [extremo(dos?.a ?? ''), extremo(dos?.b ?? '')];

@@ -37,6 +37,15 @@ const sumatoria =
     );
   };
 
+/** Σ as a letter adds too where it stands before another: ΣF = m·a, Σ(x − 2)². Σ := 3 is a name. */
+const sigma: Manejador = (c, nombre) => {
+  const { sub, sup, fin } = guiones(c.s, c.i);
+  const suma = (sup === null && sub === null) || /^\s*[ijk]\s*(?:=|$)/.test(sub ?? '');
+  if (suma && /^(?:[A-Za-z(]|\\(?:vec|left|frac)(?![a-z]))/.test(c.s.slice(saltaAire(c.s, fin))))
+    OPERADORES.sum!(c, nombre);
+  else c.sal.operando('Sigma', 'nombre');
+};
+
 const raiz: Manejador = (c) => {
   const k = saltaAire(c.s, c.i);
   const indice = c.s[k] === '[' ? grupo(c.s, k) : null;
@@ -156,6 +165,7 @@ export const OPERADORES: Readonly<Record<string, Manejador>> = {
   dbinom: combinatorio,
   tbinom: combinatorio,
   sum: sumatoria('Sum'),
+  Sigma: sigma,
   prod: sumatoria('Product'),
   int: integral,
   iint: integral,

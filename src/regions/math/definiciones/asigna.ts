@@ -78,6 +78,8 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
   if (!escrito || pideUnidad(sitio) || letraPorHallar(sitio)) return null;
   const llano = textoLlano(nombre!);
+  // the next term of a recurrence
+  if (llano.endsWith('_')) return null;
   const valor = latex.slice(escrito.length);
   // the two solutions of an equation; L = 3 ± 0,1 is one datum
   if (/\\pm(?![a-z])[^=]*\\sqrt/.test(valor)) return null;

@@ -5,6 +5,7 @@ import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
+import { TORV } from '../../../torv';
 import { textoLlano } from '../a-texto';
 import { leeFormula } from '../lecturas/lectura';
 import { conNombresDeLibro, rotuloDeEjercicio } from '../lecturas/nombres-de-libro';
@@ -111,7 +112,7 @@ function traduce(latex: string, sitio: Sitio, pedida: boolean): string {
   if (conNombres !== latex) return conSusSignos(sinSucesos(traduce(conNombres, sitio, pedida)), '\\degree ');
   const rotulo = leeRotulo(latex);
   if (rotulo?.numero) return `${rotulo.nombre}\\coloneq ${rotulo.numero}${rotulo.unidad}`;
-  if (FUNCION.test(latex)) return latex.replace(FUNCION, '$1\\coloneq ');
+  if (FUNCION.test(latex)) return TORV.Remedios?.porPiezas(latex) ?? latex.replace(FUNCION, '$1\\coloneq ');
   const [escrito, nombre] = ASIGNA.exec(latex) ?? [];
   const lista = escrito ? listaRedonda(latex) : null;
   if (lista) return lista;

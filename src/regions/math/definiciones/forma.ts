@@ -2,8 +2,9 @@ import { abrevia, volado } from '../../../core/comun/texto';
 import { nombreTecleado } from '../../../core/escritura';
 import { comoSeEscribe } from '../a-texto';
 
-/** «name =», with its subscript. */
-export const ASIGNA = /^((?!\\(?:frac|sqrt))(?:\\Delta\s*)?(?:\\?\p{L}+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/u;
+/** «name =», with its subscript. ΣF = 0 gives no value. */
+export const ASIGNA =
+  /^((?!\\(?:frac|sqrt))(?:\\(?:Delta|(?:Sigma|sum)(?!.*=\s*0$))\s*)?(?:\\?\p{L}+ ?\d*)(?:_(?:\w|\{[^{}]*\}))?)\s*=(?!=)/u;
 
 /** What is defined or asked for already. */
 export const ORDEN = /\\(?:to|rightarrow|coloneq)/;

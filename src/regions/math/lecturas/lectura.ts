@@ -24,6 +24,9 @@ const ILEGIBLE =
 const esPunto = (s: Sentencia): boolean => s.type === 'eval' && !!s.bare && s.expr.type === 'call' && esDeLibro(s.expr);
 const PUNTO = 'Un punto se escribe con corchetes, P := [2, 3]. Para contar grupos, termina en «=»: C(5, 2) =.';
 
+/** ΣF = 0, ΣM_A = 0: a condition that is written to be read. */
+const EN_EQUILIBRIO = /^\\(?:Sigma|sum)\s*(?:\\vec\{\w\}|\\tau|\w)(?:_(?:\w|\{\w+\}))?=(?:0|\\vec\{0\})$/;
+
 const VACIA: Sentencia = { type: 'empty' };
 
 export type Leida = { sentencia: Sentencia; error: null } | { sentencia: null; error: string; motivo?: Motivo };
@@ -36,7 +39,7 @@ function fallaConDudas(dudas: Duda[]): Error {
 function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   if (RE_DIRECCION.test(latex)) throw new Error(DIRECCION);
   const limpio = prepareLatex(latex);
-  if (esReaccion(limpio) || conSubindices(limpio)) return VACIA;
+  if (EN_EQUILIBRIO.test(limpio) || esReaccion(limpio) || conSubindices(limpio)) return VACIA;
   const dudas: Duda[] = [];
   // n!=120 is a factorial: ≠ has a sign of its own
   const plano = fixPlain(latexToPlain(limpio.replaceAll('!=', '! ='), { dudas, huecos: true }));

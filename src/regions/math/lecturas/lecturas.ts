@@ -122,7 +122,10 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   },
   {
     lee: ({ latex }) => conLatex(ecuacionDeFuncion(latex)),
-    ejemplos: [[r`f\left(x\right)=x^2-5x+6=0`, 'x^2-5x+6=0']],
+    ejemplos: [
+      [r`f\left(x\right)=x^2-5x+6=0`, 'x^2-5x+6=0'],
+      [r`\Sigma F_{x}=T-P=0`, 'T-P=0'],
+    ],
   },
   {
     lee: ({ latex, motivo }) =>

@@ -290,5 +290,8 @@ export function pedidaConEcuacion(latex: string): string | undefined {
 
 const FUNCION_EN_CERO = /^[a-zA-Z](?:_(?:\w|\{[^{}]*\}))?\\left\(([a-zA-Z])\\right\)\s*=([^=]*\1[^=]*=[^=]+)$/;
 
-/** «f(x) = x² − 5x + 6 = 0»: the name of the function, and the equation that is asked for. */
-export const ecuacionDeFuncion = (latex: string): string | undefined => FUNCION_EN_CERO.exec(latex)?.[2];
+const SUMA_EN_CERO = /^\\(?:Sigma|sum) ?\\?[a-zA-Z][^=]*=([^=]+=\s*0(?!\d).*)$/;
+
+/** «f(x) = x² − 5x + 6 = 0», «ΣF = T − P = 0»: what the name stands for, and the equation that is asked for. */
+export const ecuacionDeFuncion = (latex: string): string | undefined =>
+  FUNCION_EN_CERO.exec(latex)?.[2] ?? SUMA_EN_CERO.exec(latex)?.[1];

@@ -4,9 +4,13 @@ const BLANCO = String.raw`(?:\\[,;: ]|\s)*`;
 const PIEZA = new RegExp(`^(.+?)${BLANCO},?${BLANCO}(?<!\\\\[a-zA-Z]*)si${BLANCO}(.+)$`, 's');
 const SEPARA = new RegExp(`;|(?<![{\\\\]),(?!\\}|${BLANCO}si)`);
 
+/** «3 − x, x < 1» */
+const CON_COMA = new RegExp(`^(.+?)${BLANCO}(?<![{\\\\]),(?!\\})${BLANCO}(.+)$`, 's');
+
 function enCasos(cuerpo: string): string | null {
-  const piezas = cuerpo.includes('si') ? cuerpo.split(SEPARA).map((p) => PIEZA.exec(p)) : [];
-  const son = piezas.length > 0 && piezas.every((p) => p && COMPARA.test(p[2]!) && !COMPARA.test(p[1]!));
+  const [separa, pieza] = cuerpo.includes('si') ? [SEPARA, PIEZA] : [';', CON_COMA];
+  const piezas = cuerpo.split(separa).map((p) => pieza.exec(p));
+  const son = piezas.every((p) => p && COMPARA.test(p[2]!) && !COMPARA.test(p[1]!));
   return son ? `\\begin{cases}${piezas.map((p) => `${p![1]}&${p![2]}`).join('\\\\')}\\end{cases}` : null;
 }
 
@@ -17,7 +21,7 @@ const LLAVES = /^\s*\\left(?:\\lbrace|\\\{)(.+)\\right(?:\\rbrace|\\\}|\.)\s*$/s
  * would be a set. Null for any other formula.
  */
 export function porPiezas(latex: string): string | null {
-  const [, cabeza, cuerpo] = /^([^=]*\\right\)\s*\\coloneqq?(?![a-z])\s*)(.+)$/s.exec(latex) ?? [];
+  const [, cabeza, cuerpo] = /^([^=]*\\right\))\s*(?:\\coloneqq?(?![a-z])|=)\s*(.+)$/s.exec(latex) ?? [];
   const piezas = cuerpo ? enCasos(LLAVES.exec(cuerpo)?.[1] ?? cuerpo) : null;
-  return piezas && cabeza + piezas;
+  return piezas && `${cabeza}\\coloneq${piezas}`;
 }

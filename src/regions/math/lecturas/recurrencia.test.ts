@@ -8,6 +8,7 @@ test.each<[hoja: string[], llamada: string, vale: number | undefined]>([
   [['a_1=2', r`a_{n}=a_{\left(n-1\right)}+3`], 'a', 59],
   [[r`a_1=2;a_n=a_{n-1}+3`], 'a', 59],
   [['b_0=1', r`b_{\left(n+1\right)}=2\cdot b_n`], 'b', 2 ** 20],
+  [['a_1=2', r`a_{\left\lbrace n+1\right\rbrace}=a_{n}+3`], 'a', 59],
   [['a_0=0', r`a_{n+1}=a_n+2^n+n`], 'a', 2 ** 20 - 1 + 190],
   [[r`f_1\coloneq1`, r`f_2\coloneq1`, r`f_{n}\coloneq f_{n-1}+f_{n-2}`], 'f', 6765],
   // its first term is still to be filled in

@@ -2,7 +2,7 @@ import { formulaDe, type Sitio, ultimoAntes } from '../definiciones/sitio';
 
 /** aₙ = aₙ₋₁ + 3 with a₁ = 2 above or beside it: on the sheet a function that calls itself. */
 
-const MAS = String.raw`(?:\\left\()?n\s*(?:([+-])\s*(\d))?(?:\\right\))?`;
+const MAS = String.raw`(?:\\left(?:\(|\\lbrace ?))?n\s*(?:([+-])\s*(\d))?(?:\\right(?:\)|\\rbrace ?))?`;
 const IGUAL = String.raw`\s*(?:=|\\coloneq(?![a-z]))\s*`;
 /** «aₙ = …», «aₙ₊₁ = …» */
 const GENERAL = new RegExp(`^([a-z])_(?:n|\\{${MAS}\\})${IGUAL}([^=]+)$`);

@@ -8,6 +8,7 @@ import { DUDOSAS } from './dudosas';
 import { ESCRITURAS } from './escrituras';
 import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
+import { porPiezas } from './por-piezas';
 import { comoSeQuiso } from './probable';
 
 const deLoQueSeDice = {
@@ -20,7 +21,7 @@ const deLoQueSeDice = {
   pesaDudas,
   yaVale,
 };
-const deLoQueSePulsa = { cambia, comoGrados, comoSeQuiso, defineNombre, defineTodas, escribeOtra };
+const deLoQueSePulsa = { cambia, comoGrados, comoSeQuiso, defineNombre, defineTodas, escribeOtra, porPiezas };
 
 /** What is said and offered beside a result, and what a press on it does. It comes with the first formula. */
 export const Remedios = { ...deLoQueSeDice, ...deLoQueSePulsa };
