@@ -134,7 +134,7 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ['\\int_0^5F\\cdot dx', 'Integral(F, x, 0, 5)', 'Integral(F, x, 0, 5)'],
     ['\\sum F=m\\cdot a', 'SigmaF=m*a', 'SigmaF → m*a'],
     ['\\Sigma F_{x}=0', 'SigmaF_x=0', 'SigmaF_x = 0'],
-    ['\\Sigma\\left(x-2\\right)^2=', 'Sum((x-2)**(2))=', 'Sum((x - 2)^2)'],
+    ['\\Sigma\\left(x-2\\right)^2=', 'Sum((x-2)**(2))=', 'Sum((x - 2)^(2))'],
     ['\\Sigma_{i=1}^3i=', 'Sum(i, i, 1, 3)=', 'Sum(i, i, 1, 3)'],
     ['\\Sigma\\cdot x+\\Sigma_1=', 'Sigma*x+Sigma_1=', 'Sigma*x + Sigma_1'],
     ['n\\sum xy-\\sum x\\sum y', 'n Sum(xy)-Sigmax Sigmay', 'n*Sum(xy) - Sigmax*Sigmay'],

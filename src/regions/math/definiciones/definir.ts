@@ -1,7 +1,9 @@
 import { nameToLatex } from '../../../core/escritura';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
+import { leeFormula } from '../lecturas/lectura';
 import type { Otra, Sucesion } from '../lecturas/lecturas';
+import { comoLetras, conMarca } from '../lecturas/prima';
 import type { Tomada } from '../lecturas/probable';
 import { conTerminos } from '../lecturas/sucesion';
 import type { MathRegion } from '../region';
@@ -132,6 +134,30 @@ function ponGrados(r: MathRegion, etiqueta: string): void {
     });
 }
 
+const sinMarcas = (f: MathRegion): string | null =>
+  comoLetras(f, (latex) => leeFormula(latex, (n) => f.doc.graph.isFunction(n)).sentencia);
+
+/** Whoever says that s′ is a letter says so of the whole sheet: one press for the data, the law and what follows. */
+function escribeLetras(r: MathRegion, latex: string, etiqueta: string): void {
+  const marcadas = new Set(conMarca(r.latex));
+  const una = (): boolean => {
+    r.doc.recompute();
+    for (const f of formulas(r)) {
+      const suyas = conMarca(f.latex);
+      const otra = suyas.some((l) => marcadas.has(l)) ? sinMarcas(f) : null;
+      if (otra === null || otra === f.latex) continue;
+      f.commit({ latex: otra }, etiqueta);
+      for (const l of suyas) marcadas.add(l);
+      return true;
+    }
+    return false;
+  };
+  r.doc.history.batch(etiqueta, () => {
+    r.commit({ latex }, etiqueta);
+    while (una());
+  });
+}
+
 /** The other reading of a formula, here or where its value comes from. */
 export function escribeOtra(
   r: MathRegion,
@@ -153,7 +179,8 @@ export function escribeOtra(
       encima.reduceRight((debajo, otra) => ponEncima(debajo, otra, false), r);
       donde.commit({ latex }, etiqueta);
     });
-  } else if (ley === undefined) donde.commit({ latex }, etiqueta);
+  } else if (donde === r && conMarca(r.latex).length > 0 && sinMarcas(r) === latex) escribeLetras(r, latex, etiqueta);
+  else if (ley === undefined) donde.commit({ latex }, etiqueta);
   else define(donde as unknown as MathRegion, latex, etiqueta);
 }
 

@@ -12,7 +12,7 @@ import { leeFormula } from '../lecturas/lectura';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
-import { DOS_IGUALES, ORDEN } from './forma';
+import { DOS_IGUALES } from './forma';
 import { daIgual, primerIgual } from './iguales';
 import { incognitas } from './incognitas';
 import { porSuLey } from './por-su-ley';
@@ -100,11 +100,7 @@ function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: E
   const nombres = libres.filter((n) => dados.has(n));
   if (nombres.some((n) => esX(n) && isMatrix(dados.get(n)!))) return null;
   const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
-  // with all of them given it is a law to be read, unless an arrow asks
-  const busca = libres.length - nombres.length;
-  return nombres.length > 0 && (busca === 1 || (busca === 0 && ORDEN.test(e.latex))) && !esRecta
-    ? { nombres, sinValor: nombres }
-    : null;
+  return nombres.length > 0 && libres.length === nombres.length + 1 && !esRecta ? { nombres, sinValor: nombres } : null;
 }
 
 /** The names whose last value above was written with «=», if the formula's answer hangs on them. */

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { alFinal } from '../hoja.prueba';
-import { datoConPrima } from './prima';
+import { leeFormula } from './lectura';
+import { comoLetras, datoConPrima } from './prima';
 
 const r = String.raw;
 
@@ -25,4 +26,14 @@ test('s′ and f′ of a lens are one letter each, wherever they stand', () => {
   expect(otra).toBe(r`s_2\coloneq \frac{1}{\frac{1}{f_2}+\frac{1}{s}}`);
   // given anew, it keeps its name
   expect(datoConPrima(r`f^{\prime}\coloneq5cm`, alFinal([...lente, r`f^{\prime}\coloneq5cm`]))).toContain('f_2');
+});
+
+test.each([
+  [r`f^{\prime}\coloneq10\,cm`, r`f_2\coloneq 10\,cm`],
+  [r`\frac{1}{s^{\prime}}-\frac{1}{s}=\frac{1}{f^{\prime}}`, r`\frac{1}{s_2}-\frac{1}{s}=\frac{1}{f_2}`],
+  [r`A=\frac{s^{\prime}}{s}=`, r`A=\frac{s_2}{s}=`],
+  [r`y^{\prime}=2y`, null],
+])('%s, where another formula of the sheet said that s′ is a letter', (latex, otra) => {
+  const lee = (l: string) => leeFormula(l, () => false).sentencia;
+  expect(comoLetras(alFinal([r`s\coloneq-30\,cm`, latex]), lee)).toBe(otra);
 });

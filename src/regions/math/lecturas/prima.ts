@@ -144,3 +144,12 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   }
   return null;
 }
+
+/** The letters that a formula writes with a mark. */
+export const conMarca = (latex: string): string[] => [...latex.matchAll(CON_PRIMA)].map(([, letra]) => letra!);
+
+/** A formula with its s′ as a letter, as its own button writes it; null where that has none. */
+export const comoLetras = (e: EstadoFormula, lee: Lee): string | null =>
+  e.parseError
+    ? datoConPrima(e.latex, e)
+    : (otraConPrima(e, lee)?.[0]?.otra?.latex ?? conSuLetra(e.latex, e)?.latex ?? null);
