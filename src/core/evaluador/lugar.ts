@@ -66,8 +66,16 @@ export class Lugar {
   /** «h(t) := 20 m − 4,9 m/s²·t²» is a law, whatever number m is, and «f(x) := 2 m + x» algebra. */
   correLey = (): boolean => this.ligados?.some((n) => letraDeLey(n)?.corre === 'siempre') === true;
 
+  private readonly dims = new Map<Nodo, Dim | null>();
+
   /** What a factor measures as the sheet reads it; null when that is not known here. */
   dim(nodo: Nodo): Dim | null {
+    // worked out once: a factor may be a long product itself, with factors of its own
+    if (!this.dims.has(nodo)) this.dims.set(nodo, this.mide(nodo));
+    return this.dims.get(nodo)!;
+  }
+
+  private mide(nodo: Nodo): Dim | null {
     if ([...freeNames(nodo).vars].some(this.liga)) return null;
     const consultas = this.ambito instanceof Consultas ? this.ambito : null;
     const antes = consultas?.exactas;

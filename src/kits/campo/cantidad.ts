@@ -67,10 +67,11 @@ export function finalDe(latex: string): Final {
 export const esCantidad = ({ unidades, antes }: Final): boolean => unidades.length > 0 && antes === 'numero';
 
 /** The figures of a number, with its comma. */
-export const CIFRAS = String.raw`(?:\d|\.|\{,\})+`;
+const CIFRA = String.raw`\d|\.|\{,\}`;
+export const CIFRAS = `(?:${CIFRA})+`;
 const DE_DIEZ = String.raw`10\^(?:\d|\{-?\d+\})`;
 const FRACCION = String.raw`\\frac(?:\d\d|\{\d+\}\{\d+\})`;
-const ENCERRADO = String.raw`\\left\((?:${CIFRAS}|${FRACCION}|[+-]|\\cdot\s*)+\\right\)`;
+const ENCERRADO = String.raw`\\left\((?:${CIFRA}|${FRACCION}|[+-]|\\cdot\s*)+\\right\)`;
 const NUMERO = new RegExp(
   `^(?:${CIFRAS}(?:\\\\(?:cdot|times)\\s*${DE_DIEZ}|\\^[23])?|${DE_DIEZ}|(?:${CIFRAS})?${FRACCION}|${ENCERRADO})$`,
 );

@@ -2,7 +2,7 @@ import { esProducto } from './atomos';
 import { type Atomo, type Campo, nucleo } from './nucleo';
 import { latexDe, reemplaza } from './trozos';
 
-const LETRA = String.raw`(?:\\(?!cdot|times|frac|sqrt|left|right|mathrm|operatorname|degree|,)[a-zA-Z]+\s*|[a-zA-Z])(?:_(?:\w|\{\w+\}))?`;
+const LETRA = String.raw`(?:\\(?!cdot|times|frac|sqrt|left|right|mathrm|operatorname|degree|,)[a-zA-Z]+(?![a-zA-Z])\s*|[a-zA-Z])(?:_(?:\w|\{\w+\}))?`;
 const POTENCIA = String.raw`\^(?:[23]|\{[23]\})`;
 /** A number, and several letters of which one is raised. */
 const CON_POTENCIA = new RegExp(

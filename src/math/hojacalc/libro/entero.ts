@@ -24,7 +24,7 @@ function contiene(bytes: Uint8Array, texto: string): boolean {
 function acaba(principio: string, final: string): boolean {
   const raiz = /<([\w:.-]+)/.exec(principio.replace(/<[?!][^>]*>/g, ''))?.[1];
   if (!raiz) return false;
-  const fin = final.replace(/(?:\s|<!--[\s\S]*?-->)+$/, '');
+  const fin = final.replace(/(?:\s|<!--(?:(?!-->)[\s\S])*-->)+$/, '');
   return fin.endsWith(`</${raiz}>`) || (fin.endsWith('/>') && fin.lastIndexOf('<') === fin.lastIndexOf(`<${raiz}`));
 }
 

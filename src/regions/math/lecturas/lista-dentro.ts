@@ -1,7 +1,7 @@
 import { queToma } from '../../../core/evaluador/funciones/toma';
 import { componentes } from './punto';
 
-const CON_NUMEROS = /(?<![a-zA-Z])([a-zA-Z]+)\\left\((-?[\d{},.]+(?:,(?:\\,|\s)*-?[\d{},.]+)+)\\right\)/;
+const CON_NUMEROS = /(?<![a-zA-Z])([a-zA-Z]+)\\left\((-?(?:\d|\{,\}|\.)+(?:,(?:\\,|\s)*-?(?:\d|\{,\}|\.)+)+)\\right\)/;
 
 /** «norma(3, 4)»: the components, which forgot their brackets, and how the vector is read. */
 export function conListaDentro(latex: string): { latex: string; vector: string } | null {

@@ -7,9 +7,12 @@ import type { EstadoFormula } from '../vista';
 import type { Duda, Lee } from './lecturas';
 import { corta } from './otra-lectura';
 
-const NUMEROS = String.raw`(?:\d|\{,\}|\.|\\cdot\s*)+`;
+const DE_NUMERO = String.raw`\d|\{,\}|\.|\\cdot\s*`;
+const NUMEROS = `(?:${DE_NUMERO})+`;
 /** A root of plain numbers at the beginning of a term, behind its number or above its first stroke. */
-const RAIZ = new RegExp(String.raw`^((?:${NUMEROS}|\\pi\s*)*)((?:\\frac\{)?)\\sqrt(?:\{(${NUMEROS})\}|(\d))([\s\S]+)$`);
+const RAIZ = new RegExp(
+  String.raw`^((?:${DE_NUMERO}|\\pi\s*)*)((?:\\frac\{)?)\\sqrt(?:\{(${NUMEROS})\}|(\d))([\s\S]+)$`,
+);
 /** «√100 W/4 Ω»: its unit, over another quantity. */
 const ENTRE_MEDIDA = /^(?:\\,)*[a-zA-Z]+\}\{(?:\\frac\{)?\d/;
 /** Behind it another quantity, «√2·9,8 m/s²·5 m», or several letters, «√2 g h». */

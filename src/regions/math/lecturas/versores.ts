@@ -4,8 +4,7 @@ import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 
 const EJES = ['i', 'j', 'k'];
-const TERMINO =
-  /^([-+]?)((?:[^ijk\\]|\\(?:frac|sqrt|cdot|times|left|right|,|[a-z]+))*?)(?:\\,|\\cdot|\\times|\s)*([ijk])$/;
+const TERMINO = /^([-+]?)((?:[^ijk\\]|\\(?:,|[a-z]+(?![a-z])))*?)(?:\\,|\\cdot|\\times|\s)*([ijk])$/;
 
 /** The terms of a sum, each with its sign. */
 function terminos(latex: string): string[] {

@@ -22,7 +22,7 @@ const PISTAS: readonly [RegExp, (...grupos: string[]) => string][] = [
     (texto) => `Los textos van entre comillas dobles: "${texto}".`,
   ],
   [
-    /^\s*(?:([^\s:=]+)\s*:=\s*)?\(?([^()[\]{}"“:=]+(?:,[^()[\]{}"“:=]+){2,})\)?\s*$/,
+    /^\s*(?:([^\s:=]+)\s*:=\s*)?\(?([^()[\]{}"“:=,]+(?:,[^()[\]{}"“:=,]+){2,})\)?\s*$/,
     (x, valores) => `Varios valores juntos van entre corchetes: ${x ? `${x} := ` : ''}[${valores!.trim()}].`,
   ],
   [
