@@ -105,5 +105,6 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
   const aviso = juntas?.includes(letra)
     ? `«${letra}» no tiene valor más arriba, y «${juntas}» se leyó como ${conArticulo(juntas)}.`
     : avisoDeLetra(letra);
-  return [{ aviso, aLaVista: true, ...oFaraday(letra, e, lee) }];
+  // the core's own notice says the same with more words
+  return [{ aviso, aLaVista: true, calla: new RegExp(`^«${letra}» no es una variable`), ...oFaraday(letra, e, lee) }];
 }
