@@ -22,7 +22,7 @@ export function comoLaLee(s: Sentencia, ambito: Ambito | null): Sentencia {
   return conCifra ? conSombrero(medida) : medida;
 }
 
-const EN_VUELTAS = /^(?:rpm|rps|rev\/(?:s|min))$/;
+const EN_VUELTAS = /^(?:rpm|rps|(?:rev|vueltas?)(?:\/(?:s|min))?)$/;
 
 /** A value with its turns counted as books do: π·d·n below n := 800 rpm. `nombre`: what it defines. */
 export function conSusVueltas(

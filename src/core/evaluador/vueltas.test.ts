@@ -38,6 +38,16 @@ test.each<[lineas: string[], si: number, unidad?: string]>([
   [['v := 3 m/s', 'r := 2 m', 'v/r = Hz'], 0.75 / Math.PI, 'Hz'],
   [['v := 3 m/s', 'lambda := 2 m', 'v/lambda = Hz'], 1.5, 'Hz'],
   [['T := 4 s', '(2*pi)/T = rpm'], Math.PI / 2, 'rpm'],
+  // turns are a number where a formula multiplies them, and an angle where they turn
+  [['phi := 600 rad', 'N := phi/(2*pi)'], 300 / Math.PI],
+  [['phi := 600 rad', 'phi/(2*pi) = rev'], 600, 'rev'],
+  [['d := 3 m', 'd/(2*pi*0.3 m) = rev'], 10, 'rev'],
+  [['N := 50 vueltas', 'r := 0.3 m', '2*pi*r*N ='], 30 * Math.PI],
+  [['N := 500 vueltas', 'A := 4 cm^2', 'L := (mu_0*N^2*A)/(0.2 m)'], 2e-4 * Math.PI],
+  [['N_1 := 500 vueltas', 'N_2 := N_1*(12 V)/(230 V)'], (12000 * Math.PI) / 230, 'rev'],
+  [['N := 5 vueltas', 'N*2*pi rad/vuelta ='], 10 * Math.PI],
+  [['N := 5 vueltas', 'M := 20 N*m', 'M*N ='], 200 * Math.PI],
+  [['phi := 2 vueltas', 'phi*0.3 m ='], 1.2 * Math.PI],
   // what is an angular speed stays one
   [['theta := 3', 't := 2 s', 'theta/t = rpm'], 1.5, 'rpm'],
   [['v := 3 m/s', 'r := 2 m', 'v/r = rpm'], 1.5, 'rpm'],

@@ -41,10 +41,13 @@ const DE_POTENCIA = [9550, 9549, 9549.3, 9.55, 9.549, 9.5493];
 const EN_MINUTOS = [60, 30, 120];
 
 const giraEn = (q: Quantity): boolean => dimEq(q.dim, D.velAng);
+const esVuelta = ({ unit }: Quantity): boolean => unit?.factor === DOS_PI && dimEq(unit.dim, D.angulo);
 const sinDimension = ({ q }: Factor): boolean => dimIsZero(q.dim);
 
 class Monomio {
   readonly factores: Factor[] = [];
+  /** 2π rad/vuelta: its units count the turns. */
+  porVuelta = false;
 
   constructor(private readonly ambito: Ambito | null) {}
 
@@ -76,13 +79,17 @@ class Monomio {
       if (letras && letras.length > 1 && letras.every((l) => l === 'pi' || variableOFallo(l, this.ambito, undefined)))
         return letras.every((l, i) => this.nombre(l, i === letras.length - 1 ? exp : Math.sign(exp)));
     }
-    return isUnit(nombre) && this.unidad(nombre, exp);
+    if (isUnit(nombre)) return this.unidad(nombre, exp);
+    // μ₀
+    const q = evaluate({ type: 'id', name: nombre }, this.ambito, {});
+    return isQuantity(q) && this.pon({ nombre, q, exp, numero: false });
   }
 
   /** 800 rpm, 25 m/min: a number and its units are one measure. */
   private unidad(nombre: string, exp: number): boolean {
     const { dim, factor } = parseUnit(nombre);
     const suya = new Quantity(factor, dim, parseUnit(nombre));
+    if (exp < 0 && esVuelta(suya)) this.porVuelta = true;
     const antes = this.factores.at(-1);
     if (!antes || antes.nombre || (!antes.numero && sinDimension(antes)))
       return this.pon({ nombre: '', q: suya, exp, numero: false });
@@ -189,7 +196,40 @@ function enFrecuencia(m: Monomio, nombre: string, pedidas: boolean): Cuenta | nu
   return contada ? { por: 1, unidad: 'Hz', dice: '' } : null;
 }
 
+/** What counts turns: those of a wheel, and those of a coil. */
+const CUANTAS = /^(?:N|n|vueltas|espiras)(?:_\w+|\d)?$/;
+
+const enteras = (n: number): Quantity => new Quantity(n * DOS_PI, D.angulo, parseUnit('rev'));
+
+/** φ/2π are so many turns, and so are the N of 2π·r·N and of μ₀·N·I/L: a number, and no angle. */
+function enVueltasEnteras(m: Monomio, valor: Quantity, pedidas: boolean): Quantity | null {
+  const numeros = m.factores.filter((f) => f.numero);
+  const esAngulo = dimEq(valor.dim, D.angulo);
+  if (esAngulo && m.pi === -1 && numeros.length === 1 && m.veces([2])?.exp === -1)
+    return pedidas ? enteras(valor.si) : scalar(valor.si);
+  const [vueltas, otra] = m.factores.filter(({ q }) => esVuelta(q));
+  if (!vueltas || otra || m.porVuelta) return null;
+  const { nombre, exp } = vueltas;
+  const si = valor.si / DOS_PI ** exp;
+  const llana = valor.dim.with(I_ANG, valor.dim[I_ANG]! - exp);
+  const porTiempo = dimEq(llana, D.frec);
+  if (mismoLado(m.pi, exp)) return new Quantity(si, esAngulo ? D.angulo : porTiempo ? D.velAng : llana);
+  if (!CUANTAS.test(nombre)) return null;
+  if (dimIsZero(llana)) return exp === 1 ? enteras(si) : scalar(si);
+  // N/t turns, and a torque works along an angle
+  return porTiempo || (m.factores.length === 2 && dimEq(llana, D.energia)) ? null : new Quantity(si, llana);
+}
+
 const RADIO = /^(?:r|R|radio)(?:_\w+|\d)?$/;
+
+/** N, f·t, d/(2π·r) and d/L as a plain number: wanted in turns, each is one; d/r are radians. */
+function sonVueltas({ pi, factores }: Monomio, nombre: string): boolean {
+  if (pi !== 0) return pi < 0;
+  const deAngulo = factores.some((f) => [RADIO, ANGULO, ANGULAR].some((re) => re.test(f.nombre)));
+  return (
+    !deAngulo && [nombre, ...factores.map((f) => (esHercio(f.q.unit) ? 'n' : f.nombre))].some((n) => CUANTAS.test(n))
+  );
+}
 
 /** ω, 2π/T, √(k/m) and v/r: so many radians each second, whatever unit they are asked for in. */
 function esAngular(expr: Nodo, ambito: Ambito | null): boolean {
@@ -222,8 +262,12 @@ export function cuentaVueltas(
 ): Valor {
   if (!isQuantity(valor)) return valor;
   const esFrecuencia = dimEq(valor.dim, D.frec) && !valor.dim[I_ANG];
-  if ((!valor.dim[I_ANG] && !esFrecuencia) || dimEq(valor.dim, D.angulo)) return valor;
+  const esNumero = pedidas && dimIsZero(valor.dim);
+  if (!valor.dim[I_ANG] && !esFrecuencia && !esNumero) return valor;
   const m = monomio(expr, ambito);
+  if (esNumero) return m && sonVueltas(m, nombre) ? enteras(valor.si) : valor;
+  const contadas = m && enVueltasEnteras(m, valor, pedidas);
+  if (contadas || dimEq(valor.dim, D.angulo)) return contadas ?? valor;
   const giros = m?.factores.filter((f) => giraEn(f.q)) ?? [];
   if (!m || giros.length > 1 || m.factores.length < 2) return valor;
   const [giro] = giros;
