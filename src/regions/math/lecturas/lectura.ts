@@ -83,6 +83,22 @@ function sinSustancias(latex: string, isFunction: (nombre: string) => boolean): 
   }
 }
 
+/** «p·V = cte», as books state a law: a word, unless the sheet has something called so. */
+const CONSTANTE = /=(?:\s|\\,)*(?:\\mathrm\{)?(ctt?e|const(?:ante)?)\}?(\.?)\s*$/;
+
+function conConstante(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
+  const [, palabra, punto] = CONSTANTE.exec(latex) ?? [];
+  if (!palabra) return sinSustancias(latex, isFunction);
+  try {
+    const escrita = sinSustancias(punto ? latex.replace(/\.\s*$/, '') : latex, isFunction);
+    return { ...escrita, sustancias: { nombres: [palabra], leida: VACIA } } as Sentencia;
+  } catch {
+    // p₁/T₁ = p₂/T₂ = cte
+    sinSustancias(latex.replace(CONSTANTE, ''), isFunction);
+    return VACIA;
+  }
+}
+
 /** «2/3 ≈» asks for the value as «=» does; π ≈ 3,14 is written to be read. */
 const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
 
@@ -91,7 +107,7 @@ export function leeFormula(escrita: string, isFunction: (nombre: string) => bool
   const latex = escrita.replace(PIDE_APROXIMADO, '=');
   try {
     return {
-      sentencia: sinSustancias(conNombresDeLibro(conOrden(conCientificas(latex)), isFunction), isFunction),
+      sentencia: conConstante(conNombresDeLibro(conOrden(conCientificas(latex)), isFunction), isFunction),
       error: null,
     };
   } catch (error) {
