@@ -59,6 +59,13 @@ const arriba = (n: Nodo): Nodo[] => {
   return s.op === '/' ? arriba(s.left) : [...arriba(s.left), ...arriba(s.right)];
 };
 
+/** What has a name, and that yet nobody gives in class: a number among other quantities lacks no kilograms by second. */
+const NO_SE_DA = /^$|^(?:rapidez|viscosidad|gradiente|flujo|relación|sobre)|másico|densidad superficial/;
+
+/** Whether a plain number among quantities may measure this; beside one that measures the same it always may. */
+export const seDa = (dim: Dim, junto?: Dim): boolean =>
+  (junto !== undefined && dimEq(dim, junto)) || !NO_SE_DA.test(magnitudDe(dim));
+
 /** What a plain number in a law may measure. */
 const SUYAS: readonly Dim[] = [D.acel, D.vel, D.longitud, D.fuerza, D.masa, D.tensionSup, D.temperatura, D.volt];
 
@@ -96,7 +103,7 @@ function enSuma(suma: readonly Nodo[], variable: string, ambito: Ambito, ctx: Co
       const dim = dimDiv(junto, suyo.dim);
       // where all names have their values, what one number lacks is no question: R + 30, v·t + ½·2·t²
       const [solo, mas] = variable === '' ? suyo.llanos : [];
-      if (solo?.numero && !mas && magnitudDe(dim) !== '')
+      if (solo?.numero && !mas && seDa(dim, junto))
         return [{ escrito: solo.escrito, numero: solo.numero, unidad: format(new Quantity(1, dim)).unidadCruda }];
       const esAceleracion = dimEq(dim, D.acel);
       const suyos = suyo.llanos.filter((l) => l.valor !== 0 && (!esAceleracion || esGravedad(l.valor)));

@@ -10,7 +10,7 @@ import { letraDeLey } from '../../../core/unidades/de-ley';
 import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { type Dim, Quantity, Unit } from '../../../core/unidades/tipos';
-import { datosDe, datosLlanos, sumas } from '../../../math/formulas/dato-llano';
+import { datosDe, datosLlanos, seDa, sumas } from '../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
@@ -77,7 +77,7 @@ function faltaEn({ q, dudosos, con }: Termino, junto: Quantity): Falta | null {
     const veces = metros ? dimDiv(metros.dim, q.dim)[0]! : 0;
     const dim = veces ? dimPow(dimDiv(junto.dim, q.dim), 1 / veces) : [Number.NaN];
     const solo = dudosos.length === 1 && dimIsZero(q.dim, true);
-    if (!dim.every(Number.isInteger) || !(solo || seLlamaAsi(nombre, dim))) continue;
+    if (!dim.every(Number.isInteger) || !((solo && seDa(dim, junto.dim)) || seLlamaAsi(nombre, dim))) continue;
     const otros = veces === 1 ? q : junto;
     return { nombre, unidad: unidadPara(dim, junto, otros, suyo, nombre.startsWith('Delta')) };
   }

@@ -23,6 +23,7 @@ import { comoAqui } from './de-otro-libro';
 import { deSustancias } from './de-que';
 import { exponenteCorto } from './exponente-corto';
 import { gravedadSinValor } from './falta-gravedad';
+import { interesPorPlazo } from './interes';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { faltaFaraday } from './letra-en-ley';
 import { escrito, letraDeOtraCosa } from './letra-sin-valor';
@@ -473,6 +474,24 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       [r`V\coloneq2L`, r`I\coloneq3A`, r`P=I\cdot V=W`, '«V» es aquí tu variable, 2 L'],
       [r`k_{e}\coloneq20\,m`, r`q\coloneq2\,C`, r`F=\frac{k_{e}\cdot q^2}{9\,m^2}=N`, 'y no la constante'],
       [r`f=\frac1T=Hz`, '«T» no tiene valor más arriba'],
+    ],
+  },
+  {
+    // M = C·(1 + i)^t below t := 5 years
+    lee({ e }) {
+      const otra = e.lastResult?.errorName ? interesPorPlazo(e) : null;
+      if (!otra) return null;
+      const { latex, boton, ayuda } = otra;
+      return { pide: 'el plazo cuenta los años', boton, ayuda, cambia: { latex } };
+    },
+    ejemplos: [
+      [
+        'C\\coloneq1000',
+        r`i\coloneq4\%`,
+        r`t\coloneq5\,años`,
+        r`C\cdot\left(1+i\right)^t=`,
+        'el plazo cuenta los años',
+      ],
     ],
   },
   {

@@ -14,6 +14,7 @@ import { familias } from '../../../core/unidades/familias';
 import { parseUnit } from '../../../core/unidades/lee';
 import { quantity } from '../../../core/unidades/magnitud';
 import { type Dim, Quantity, type Unit } from '../../../core/unidades/tipos';
+import { seDa } from '../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/sitio';
@@ -83,7 +84,7 @@ const CONSTANTES = ['N*m^2/kg^2', 'N*m^2/C^2', 'C/mol'];
 function comoEnLibro(dim: Dim): string | null {
   const conocida = CONSTANTES.find((u) => dimEq(parseUnit(u).dim, dim, true));
   if (conocida) return conocida.replaceAll('*', '·');
-  if (Units.magnitudDe(dim) === '') return null;
+  if (!seDa(dim)) return null;
   const suya = familias().find(({ unidades }) => dimEq(parseUnit(unidades[0]!).dim, dim, true))?.unidades[0];
   return (suya && /[/*]/.test(suya) ? suya : Units.format(new Quantity(1, dim)).unidadCruda).replaceAll('*', '·');
 }
@@ -250,8 +251,9 @@ function hallado(e: EstadoFormula, lee: Lee, pedida: Unit, conFactores: boolean)
   return (
     deDato(expr, e, pedida) ??
     deParentesis(e.latex, e, lee, pedida) ??
-    deNumero(e.latex, e, lee, pedida, conFactores) ??
-    (conG === e.latex ? null : deNumero(conG, e, lee, pedida, false))
+    // p = 1000·9,8·h lacks both units
+    (conG === e.latex ? null : deNumero(conG, e, lee, pedida, false)) ??
+    (conG === e.latex || conFactores ? deNumero(e.latex, e, lee, pedida, conFactores) : null)
   );
 }
 
@@ -269,13 +271,15 @@ export function constanteSinUnidad(e: EstadoFormula, lee: Lee): Remedio | null {
 
 /** Beside a value that is not what its name says: d := 340·t in seconds. */
 export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const { _st: s, lastResult } = e;
+  const { _st: s, lastResult, latex } = e;
   const valor = lastResult?.value;
   const dicho = s?.type === 'eval' ? s.nombre : undefined;
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
   // a distance between points of plain numbers, and the error E of a poll, have no unit at all
   if (nombre === undefined || !isQuantity(valor) || valor.isDimensionless() || tieneSentido(valor, nombre)) return null;
-  for (const unidad of letraDeLey(nombre)?.mide ?? []) {
+  // the upthrust E and the pressure p: with a gravity they are no energy and no momentum
+  const otras = GRAVEDAD.test(latex) ? ['Pa', 'N'] : [];
+  for (const unidad of [...(letraDeLey(nombre)?.mide ?? []), ...otras]) {
     const { que, otra } = hallado(e, lee, parseUnit(unidad), false) ?? {};
     const aviso = `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`;
     if (que) return [{ aviso, aLaVista: true, ...(otra && { otra }) }];

@@ -7,6 +7,7 @@ import { cambiadaDosVeces } from '../a-mano';
 import { enOtraUnidad } from '../cuenta-de-clase';
 import { ceroSinEscala } from '../dato-sin-unidad';
 import { incrementos } from '../incremento';
+import { interesPorPlazo } from '../interes';
 import type { Dudosa } from '../lecturas';
 import { conComaAlta, minutosSinUnidad } from '../minutos';
 import { constanteConNombre } from '../numero-de-ley';
@@ -133,8 +134,13 @@ export const unidades = {
     ejemplos: [[r`T\coloneq300K`, r`T\left(K\right)=`, 'no como la unidad en que se pide «T»']],
   },
   sinUnidad: {
-    lee: (e, lee) => sinSuUnidad(e, lee) ?? constanteConNombre(e, lee),
+    lee(e, lee) {
+      const otra = interesPorPlazo(e);
+      if (otra) return [{ aviso: 'El interés sale con la unidad del plazo.', aLaVista: true, otra }];
+      return sinSuUnidad(e, lee) ?? constanteConNombre(e, lee);
+    },
     ejemplos: [
+      ['C\\coloneq1000', r`i\coloneq4\%`, r`t\coloneq5\,años`, r`I=C\cdot i\cdot t=`, 'sale con la unidad del plazo'],
       [r`t\coloneq3s`, r`d\coloneq340\cdot t`, 'A «340» le falta su unidad'],
       [r`v\coloneq\frac{20m}{s}`, r`h\coloneq\frac{v^2}{2g}=`, '«g» no tiene valor más arriba'],
       [r`W\coloneq70kg\cdot g=`, '«g» no tiene valor más arriba'],
