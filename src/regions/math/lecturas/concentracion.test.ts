@@ -11,6 +11,7 @@ test.each([
   [r`-\log${entre('H_3O^{+}')}=`, r`-\log\left(c_{H3O}\right)=`],
   [r`k${entre('NO')}^2\cdot${entre('O_2')}`, r`k\cdot c_{NO}^2\cdot c_{O2}`],
   [r`\frac{${entre('Fe3+')}}{${entre('Fe2+')}}`, r`\frac{c_{Fe3}}{c_{Fe2}}`],
+  [r`\log\left(\frac{${entre('A^{-}')}}{${entre('HA')}}\right)`, r`\log\left(\frac{c_{A}}{c_{HA}}\right)`],
   [entre('A'), entre('A')],
   [entre('2;3'), entre('2;3')],
   [entre('AB'), entre('AB')],

@@ -4,13 +4,15 @@ const ENTRE_CORCHETES =
 
 const CARGA = /\^?\{?(\d*)\s*[+-]\s*\}?$/;
 const ELEMENTO = 'A[glsu]|B[aer]?|C[adlorsu]?|F[e]?|H[eg]?|I|K|Li|M[gn]|N[ai]?|O|P[bt]?|S[inr]?|Zn';
+/** The acid HA and its base, as laws name them. */
+const ACIDO = /^(?:H[AB]|BH|BOH|[AB])$/;
 const SUSTANCIA = new RegExp(`^(?:(?:${ELEMENTO})\\d*)+$`);
 
 /** What a list with one name in it says of: «NH3» for [NH₃], null for any other. A letter alone may be a matrix. */
 function sustancia(dentro: string): string | null {
   const [carga, cuanta = ''] = CARGA.exec(dentro) ?? [];
   const formula = (carga ? dentro.slice(0, -carga.length) : dentro).replace(/\\left\(|\\right\)|[\s{}_]/g, '');
-  return SUSTANCIA.test(formula) && (carga || formula.length > 1) ? formula + cuanta : null;
+  return (SUSTANCIA.test(formula) || ACIDO.test(formula)) && (carga || formula.length > 1) ? formula + cuanta : null;
 }
 
 /** What has to stand between the name and what was written before its bracket. */

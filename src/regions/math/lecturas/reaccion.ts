@@ -3,8 +3,12 @@ import { esElemento } from '../../../kits/sustancias';
 /** LaTeX that says how a formula stands and nothing of what it says. */
 const ADORNO = /\\(?:left|right|mathrm|text|ce)(?![a-zA-Z])|\\[,;:! ]|[{}\s]/g;
 const FLECHA = /\\(?:to|rightarrow|longrightarrow|rightleftharpoons|leftrightarrow)/;
-/** «2H_2O», «Ca(OH)_2», «SO_4^2-», «CO_2(g)» */
-const SUSTANCIA = /^\d*(?:[A-Z][a-z]?|\((?:[A-Z][a-z]?(?:_\d+)?)+\)|_\d+)+(?:\^\d*[+-])?(?:\((?:s|l|g|ac|aq)\))?$/;
+/** «2H_2O», «Ca(OH)_2», «SO_4^2-», «CO_2(g)», the electrons «2e^-» and the heat «393,5 kJ» */
+const SUSTANCIA =
+  /^\d*e\^?-$|^[\d,.]+k(?:J|cal)$|^\d*(?:[A-Z][a-z]?|\((?:[A-Z][a-z]?(?:_\d+)?)+\)|_\d+)+(?:\^\d*[+-])?(?:\((?:s|l|g|ac|aq)\))?$/;
+
+/** What a thermochemical equation tells behind its substances: «ΔH = −393,5 kJ». */
+const ENTALPIA = /[\s,;(]*(?:\\[,;]\s*)*\\Delta\s*(?:_\w\s*)?H[^=<>]{0,20}[=<>].*$/;
 
 const sustancias = (lado: string): string[] => lado.split(/(?<!\^\d*)\+/);
 
@@ -13,7 +17,7 @@ const sustancias = (lado: string): string[] => lado.split(/(?<!\^\d*)\+/);
  * arrow is the one that an equation is solved for.
  */
 export function esReaccion(latex: string): boolean {
-  const lados = latex.replace(ADORNO, '').split(FLECHA);
+  const lados = latex.replace(ENTALPIA, '').replace(ADORNO, '').split(FLECHA);
   if (lados.length !== 2 || /^[A-Z](?:_\d+)?$/.test(lados[1]!)) return false;
   return /_|\^\d*[+-]/.test(lados.join('')) && lados.every((lado) => sustancias(lado).every((s) => SUSTANCIA.test(s)));
 }
@@ -29,6 +33,7 @@ export function conSubindices(latex: string): string | null {
   if (!FLECHA.test(latex)) return null;
   const otro = latex.replace(CUENTA, (_, simbolo: string, n: string) => `${simbolo}_${n.length > 1 ? `{${n}}` : n}`);
   const simbolos = otro
+    .replace(ENTALPIA, '')
     .replace(ADORNO, '')
     .replace(FLECHA, '+')
     .replace(/\((?:s|l|g|ac|aq)\)/g, '')
@@ -46,6 +51,7 @@ export function simbolosDe(latex: string): string[] {
   if (!esReaccion(latex)) return [];
   const palabras =
     latex
+      .replace(ENTALPIA, '')
       .replace(ADORNO, '')
       .replace(FLECHA, ' ')
       .match(/[A-Za-z]+_?/g) ?? [];
