@@ -13,6 +13,7 @@ test.each([
   [r`\frac{${entre('Fe3+')}}{${entre('Fe2+')}}`, r`\frac{c_{Fe3}}{c_{Fe2}}`],
   [r`\log\left(\frac{${entre('A^{-}')}}{${entre('HA')}}\right)`, r`\log\left(\frac{c_{A}}{c_{HA}}\right)`],
   [entre('A'), entre('A')],
+  [r`${entre('A')}=0{,}5`, 'A=0{,}5'],
   [entre('2;3'), entre('2;3')],
   [entre('AB'), entre('AB')],
 ])('%s: %s', (latex, leida) => {

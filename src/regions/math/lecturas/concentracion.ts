@@ -22,9 +22,12 @@ function enlace(antes: string): string {
   return /[a-zA-Z\d})]$/.test(antes) && !/\\(?:frac|sqrt)\{[^{}]*\}$/.test(antes) ? '\\cdot ' : '';
 }
 
+/** «[A] = 0,5 M»: in v = k·[A]·[B] a letter between brackets is the letter. */
+const DADA = /^\s*\\left(?:\\lbrack|\[)\s*([A-Z])\\right(?:\\rbrack|\])\s*(?==|\\coloneq)(?=[^=\d]*=?\s*\d)/;
+
 /** A formula whose concentrations are names: [H⁺] is c_H. */
 export const conConcentraciones = (latex: string): string =>
-  latex.replace(ENTRE_CORCHETES, (escrito, dentro: string, en: number) => {
+  latex.replace(DADA, '$1').replace(ENTRE_CORCHETES, (escrito, dentro: string, en: number) => {
     const nombre = sustancia(dentro);
     if (nombre === null) return escrito;
     const antes = latex.slice(0, en);

@@ -1,7 +1,7 @@
 import { sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { enCorto } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
-import { sinCadena } from './cadena';
+import { sinCadena, sinUltimoLado } from './cadena';
 import { comoDistancia } from './de-otro-libro';
 import { conMatrizRedonda } from './matriz-redonda';
 import { porPiezas } from './por-piezas';
@@ -126,6 +126,12 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: enCorto,
     ayuda: 'Deja lo último que se escribió',
     escribe: sinCadena,
+  },
+  {
+    texto: 'una ecuación tiene un solo «=»',
+    boton: enCorto,
+    ayuda: 'Quita lo que se escribió detrás',
+    escribe: sinUltimoLado,
   },
   {
     texto: 'el nombre de la sustancia va de subíndice',

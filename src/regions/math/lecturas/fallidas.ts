@@ -86,6 +86,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ejemplos: [
       ['F=5\\cdot9{,}8=N', 'a los números les falta su unidad'],
       ['m\\coloneq5', 'a\\coloneq2', 'F\\coloneq m\\cdot a=N', 'a los números les falta su unidad'],
+      [r`v=\frac{100}{9{,}58}=\frac{10{,}44\,m}{s}`, 'a los números les falta su unidad'],
     ],
   },
   {

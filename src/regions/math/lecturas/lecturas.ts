@@ -190,7 +190,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
         defineOtraCosa(latex, motivo),
         'Delante de «:=» va un nombre y nada más: letras y, si hace falta, un subíndice, como s_2 o c_H.',
       ),
-    ejemplos: [[r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre']],
+    ejemplos: [[r`\left\lbrack h\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre']],
   },
   {
     lee: ({ latex }) =>
@@ -220,7 +220,7 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
   {
     lee: ({ latex }) =>
       conError(esConcentracion(latex), 'Una concentración se escribe con un nombre: c_H en lugar de [H⁺].'),
-    ejemplos: [[r`pH=-\log\left\lbrack A+\right\rbrack`, 'Una concentración se escribe con un nombre']],
+    ejemplos: [[r`pH=-\log\left\lbrack X+\right\rbrack`, 'Una concentración se escribe con un nombre']],
   },
 ];
 

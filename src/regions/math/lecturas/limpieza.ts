@@ -44,6 +44,8 @@ const POLAR = new RegExp(
 const UNIDADES: [RegExp, string][] = [
   // «760 mm Hg», «76 cm de Hg»
   [/(?<![a-zA-Z])([cm]m|in)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],
+  // c := n/V = M
+  [/(?<=\\coloneq[^=]+=)\s*M\s*$/, '\\mathrm{mol/L}'],
   // «2,5 años luz»
   [/(años?|millas?|libras?|kilogramos?)\\,(luz|náuticas?|fuerza)(?![a-zA-Z])/g, '$1$2'],
   [/\\degree(?![a-zA-Z])\s*/g, '°'],

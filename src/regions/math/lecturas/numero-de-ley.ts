@@ -17,6 +17,7 @@ import { type Dim, Quantity, type Unit } from '../../../core/unidades/tipos';
 import { seDa } from '../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
+import { nombresDe } from '../definiciones/incognitas';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { expresion, tieneSentido } from './con-sentido';
@@ -91,6 +92,10 @@ function comoEnLibro(dim: Dim): string | null {
 
 /** 0,5 and 2 are factors of laws, and 0,2 may be a friction; 0,082 is a constant. */
 const esFactor = (n: number): boolean => (n < 1 && n === Number(n.toFixed(2))) || (n < 10 && Number.isInteger(n));
+
+/** A friction, an efficiency and the γ of a gas are numbers; a rope has a μ in kg/m. */
+const ES_NUMERO = /^(?:mu|eta|gamma|epsilon_r)(?:_|$)/;
+const DE_CUERDA = parseUnit('kg/m').dim;
 
 const DE_CIFRA = [D.vel, D.acel, D.fuerza, D.longitud, D.tiempo, D.masa, D.potencia, D.temperatura];
 
@@ -210,7 +215,8 @@ interface Hallado {
 /** T := 300 in P = n·R·T/V: the other plain data count with the unit that laws give them. */
 function deDato(expr: Nodo, e: EstadoFormula, { dim: pedida }: Unit): Hallado | null {
   const ambito = e.doc!.graph.scopeFor(e.id!);
-  const llanos = [...freeNames(expr).vars].flatMap((n) => {
+  // «μgR» is a product of three
+  const llanos = [...new Set(nombresDe(expr, e))].flatMap((n) => {
     const q = valorAqui(n, e);
     return isQuantity(q) && q.isDimensionless() && !q.unit ? [[n, q.si] as const] : [];
   });
@@ -230,6 +236,7 @@ function deDato(expr: Nodo, e: EstadoFormula, { dim: pedida }: Unit): Hallado | 
     const dim = letra
       ? null
       : [otros, ambito].map((a) => queFalta(expr, nombre, si, pedida, a)).find((d) => d !== null);
+    if (dim && ES_NUMERO.test(nombre) && !dimEq(dim, DE_CUERDA)) continue;
     const unidad = letra ? letra.mide.find((u) => sale(u, otros) || sale(u, ambito)) : dim && comoEnLibro(dim);
     if (!unidad) continue;
     const vale = comaEnTexto(Units.format(quantity(si, unidad)).texto);

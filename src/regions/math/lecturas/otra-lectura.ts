@@ -249,7 +249,7 @@ export const esConcentracion = (latex: string): boolean => CONCENTRACION.test(la
 
 const EN_UNIDAD = /^(?:\\Delta\s*)?\\?\p{L}+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=[^=]+)$/u;
 /** «C = n/V = M» */
-const EN_MOLAR = /^[cC](?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=\s*M\s*)$/;
+const EN_MOLAR = /^[cCM](?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=\s*M\s*)$/;
 /** Something is calculated, and it is no name alone. */
 export const OPERA = /\\(?:d?frac|cdot|times|sqrt|left)|(?<!_\{?\w*)\d|\^|[+\-*]/;
 
