@@ -15,6 +15,8 @@ const ENTERAS = [
   r`\lim_{x=2}x=`,
   r`\left[x=1,y=2,z=3\right]`,
   r`\frac{a=2}{b=3}`,
+  // many commands in one term
+  r`K=\frac{\left[C\right]\cdot\left[D\right]\cdot\left[E\right]}{\left(\left[A\right]\cdot\left[B\right]\cdot\left[G\right]\right)}`,
 ];
 const FIN = ['', '=', '=J', r`\to`];
 
