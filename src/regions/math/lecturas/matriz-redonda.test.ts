@@ -16,6 +16,8 @@ test.each<[latex: string, matriz: string | null, segura?: boolean]>([
   [r`P\coloneq\left(2{,}7;3{,}5\right)`, r`P\coloneq\left\lbrack 2,7;3,5\right\rbrack`, false],
   [r`P\coloneq\left(1{,}5;2\right)`, null],
   [r`u\coloneq\left(1;2;3\right)`, null],
+  [r`v\coloneq\left(\frac{2\,m}{s};\frac{5\,m}{s}\right)`, null],
+  [r`F\coloneq\left(3\,N;4\,N\right)`, null],
   [r`max\left(1,2;3,4\right)=`, null],
 ])('the matrix in %s', (latex, matriz, segura = true) =>
   expect(conMatrizRedonda(latex)).toEqual(matriz === null ? null : { latex: matriz, segura }),

@@ -14,6 +14,8 @@ test.each([
   [r`v_1\coloneq\left(3,4\right)m`, r`v_1\coloneq\left\lbrack3,4\right\rbrack m`],
   [r`a=\frac{\left(6;8{,}5\right)m}{s^2}`, r`a\coloneq\frac{\left\lbrack6,8{,}5\right\rbrack m}{s^2}`],
   [r`a=\frac{\left(6{,}5\right)m}{s^2}`, null],
+  [r`F\coloneq\left(3\,N,4\,N\right)`, r`F\coloneq\left\lbrack3\,N,4\,N\right\rbrack`],
+  [r`P=\left(2,5\,m,4\,m\right)`, r`P\coloneq\left\lbrack2{,}5\,m,4\,m\right\rbrack`],
   ['notas=5;7{,}5;6', r`notas\coloneq\left\lbrack5,7{,}5,6\right\rbrack`],
   [r`t\coloneq1,5s;2s`, r`t\coloneq\left\lbrack1{,}5s,2s\right\rbrack`],
   [r`x=\left(3,5,7,8,9\right)`, r`x\coloneq\left\lbrack3,5,7,8,9\right\rbrack`],

@@ -12,10 +12,16 @@ const PUNTO = /^([A-Z](?:_(?:\w|\{\w+\}))?)\\left\(((?:(?!\\left|\\right)[\s\S])
 const VALOR = String.raw`-?\d(?:\d|\.|\{,\})*(?:\\,|\s)*[a-zA-Z]*`;
 const DATOS = new RegExp(String.raw`^(${NOMBRE})\s*(?:\\coloneq|=)\s*(${VALOR}(?:[,;](?:\\,|\s)*${VALOR})+)$`);
 
+/** In (2,5 m, 4 m) all have their unit. */
+const DECIMAL_CON_UNIDAD = /(?<=(?:^|[,;]|\s)-?\d+),(?=\d+(?:\\,)+[a-zA-Z])/g;
+
 /** Its components: where semicolons or blanks part them, the commas are decimal. */
 export function componentes(dentro: string): string[] {
-  const signo = dentro.includes(';') ? /;/ : /,\\,|,\s/.test(dentro) ? /,(?:\\,|\s)+/ : /(?<!\{),(?!\})/;
-  return dentro.split(signo).map((c) => conDecimales(c.replace(/^(?:\\,|\s)+/, ''), '{,}'));
+  const signo = dentro.includes(';') ? /;/ : /,\\,|,\s/.test(dentro) ? /,(?:\\,|\s)+/ : /(?<![{\\]),(?!\})/;
+  return dentro
+    .replace(DECIMAL_CON_UNIDAD, '{,}')
+    .split(signo)
+    .map((c) => conDecimales(c.replace(/^(?:\\,|\s)+/, ''), '{,}'));
 }
 
 /** Three numbers in a row, or two that a semicolon parts, are a list; «x = 1,5» is a decimal. */
