@@ -1,4 +1,5 @@
 import { conMotivo } from '../../../core/comun/errores';
+import { NOMBRE_GRIEGO } from '../../../core/lenguaje/griegas';
 
 /** The LaTeX of a formula field, made ready for reading. Pure: texts in, texts or Spanish errors out. */
 
@@ -41,7 +42,17 @@ const POLAR = new RegExp(
   'g',
 );
 
+const GRIEGAS = [...NOMBRE_GRIEGO.keys()].join('|');
+/** Behind a letter, a parenthesis, a root or a power no decimal begins: (a + b).2 is a product, as 2.(a + b) is. */
+const POR = String.raw`(?<!\\(?:log|i*int|sum|prod|lim)(?:[_^](?:\w|\{[^{}]*\}))+)(?<=(?<!\\[a-zA-Z]*)[a-zA-Z]|\\(?:${GRIEGAS})|\\right(?:[)|]|\\rbrack ?)|(?<!\{,|\\begin\{\w*)\}|(?:[_^]|\\sqrt ?)\d)\.`;
+/** The same before a letter or a parenthesis, where nothing else is read; the points of an address are none. */
+export const PUNTO_POR = new RegExp(
+  String.raw`(?<!^\s*(?:https?:|www\.).*)${POR}(?=[a-zA-Z]|\\left\(|\\(?:sqrt|frac|${GRIEGAS})(?![a-zA-Z]))`,
+  'g',
+);
+
 const UNIDADES: [RegExp, string][] = [
+  [new RegExp(String.raw`${POR}(?=\d)`, 'g'), '\\cdot '],
   // «760 mm Hg», «76 cm de Hg»
   [/(?<![a-zA-Z])([cm]m|in)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],
   // c := n/V = M

@@ -5,6 +5,7 @@ import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { conDecimales } from '../../../kits/coma-decimal';
+import { PUNTO_POR } from './limpieza';
 
 /** What is written in class and not in the formula language: other ways to read a formula that cannot be read as it stands. */
 
@@ -153,17 +154,18 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   // 1,234.5: with both signs there is no doubt about the other way round either
   [/(?<![\d.}])\d{1,3}(?:\{,\}\d{3})+(?=\.\d)/g, (n) => n.replaceAll('{,}', '')],
   // C₅,₂, where the field leaves the subscript at the comma
-  [/(?<![a-zA-Z\\])([CVP])_(\d),(\d+)/g, '$1\\left($2,$3\\right)'],
+  [/(?<![a-zA-Z\\])([CVP])_(?:(\d)|\{(\d+)\}),(\d+)/g, '$1\\left($2$3,$4\\right)'],
   // lim(x → ∞) f, without a subscript
   [
     /\\?(?<![a-zA-Z])l[ií]m(?:ite)?\\left\(((?:\\Delta\s*)?(?:[a-zA-Z]|\\[a-zA-Z]+)\s*(?:_(?:\w|\{\w+\}))?\s*\\to(?:(?!\\left|\\right)[\s\S])+)\\right\)/,
     '\\lim_{$1}',
   ],
   [/(?<![a-z])m\.?c\.?[dm]\.?(?=\\left)/gi, (n) => n.replaceAll('.', '').toLowerCase()],
+  [PUNTO_POR, '\\cdot '],
   // 12 : 4, 2 : 3 = x : 9 and a : b; in «Datos: m = 5 kg» the colon only introduces what follows
   [/(?<=\\right\)):(?=\\left\()/g, '\\div '],
   [TRAS_GRIEGA, '\\div '],
-  [/(?<=[\d)}]|\\rbrac[ek]|\\degree\s*|\d[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to\s*\S)/gi, '\\div '],
+  [/(?<=[\d)}]|\\rbrac[ek]|\\degree\s*|\d(?:\\,)?[a-z]+|(?<![a-z])[a-z]):(?!\/|.*\\to\s*\S)/gi, '\\div '],
   [/(?<=[a-z]):(?=[^=]*(?:=[^=\d]*)?$)(?!\/|.*\\to\s*\S)/gi, '\\div '],
 ];
 
