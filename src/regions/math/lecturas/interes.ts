@@ -11,6 +11,8 @@ import { expresion } from './con-sentido';
 import type { Otra } from './lecturas';
 
 const ANNO = 365.25 * 86_400;
+/** C·i·t/12 counts the months itself, and C·i·t/360 the days. */
+const DIVIDIDO = /\}\{?(?:12|36[05])(?:00)?(?!\d)/;
 const PLAZO = /^(?:yr|mes|quincena|semana|d)$/;
 const LETRAS = /\\[a-zA-Z]+|[a-zA-Z](?:_(?:\w|\{\w+\}))?/g;
 
@@ -23,7 +25,7 @@ export function interesPorPlazo(e: EstadoFormula): Otra | null {
   const expr = expresion(s);
   const valor = lastResult?.value;
   const sobra = lastResult?.errorName === 'ErrorDimensional' || (isQuantity(valor) && dimEq(valor.dim, D.tiempo));
-  if (!expr || !sobra || !doc || id === undefined || (s && 'unit' in s && s.unit)) return null;
+  if (!expr || !sobra || DIVIDIDO.test(latex) || !doc || id === undefined || (s && 'unit' in s && s.unit)) return null;
   const datos = [...freeNames(expr).vars].map((n) => [n, valorAqui(n, e)] as const);
   const plazos = datos.filter(([, q]) => isQuantity(q) && !dimIsZero(q.dim));
   const [[nombre, plazo] = [], otro] = plazos;
