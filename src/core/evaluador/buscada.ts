@@ -35,6 +35,16 @@ const esLetra = (nombre: string): boolean => {
   return sola.length === 1 || GRIEGAS.has(sola);
 };
 
+/** The «alumnos» of N = 25 alumnos and the «anual» of r = 5 % anual: a word behind a number is no letter to look for. */
+export function palabraTrasNumero({ left, right }: Lados): NodoId | null {
+  if (left.type !== 'id' || right.type !== 'bin' || right.op !== '*' || right.right.type !== 'id') return null;
+  const { left: cuantos, right: palabra } = right;
+  const numero =
+    cuantos.type === 'bin' && cuantos.right.type === 'id' && cuantos.right.unitHint ? cuantos.left : cuantos;
+  const esPalabra = /^\p{Ll}{4,}$/u.test(palabra.name) && !esLetra(palabra.name) && !isUnit(palabra.name);
+  return numero.type === 'num' && esPalabra && !palabra.unitHint ? palabra : null;
+}
+
 /** What is compared in an equation or an inequality; nothing in any other statement. */
 function comparaciones(s: Sentencia): Lados[] {
   if (s.type === 'equation') return s.tail ? [] : [s];
@@ -89,9 +99,9 @@ function cuadraComoUnidad(lados: readonly Lados[], letra: string, ambito: Ambito
 
 const mideAlgo = (dim: Dim): boolean => magnitudDe(dim) !== '';
 
-/** «V = m^3» asks for another unit, and «A = l^2» for the side: nothing is measured in squared litres. */
+/** «V = m^3» and «CV = σ/x = %» ask for another unit, and «A = l^2» for the side: nothing is measured in squared litres. */
 function esUnidadPedida({ right }: Lados): boolean {
-  if (esDeParticula(toText(right)) || (right.type === 'id' && esRecuento(right.name))) return true;
+  if (esDeParticula(toText(right)) || (right.type === 'id' && (right.unitHint || esRecuento(right.name)))) return true;
   const unidad = soloUnidades(right, []);
   return unidad !== null && mideAlgo(parseUnit(unidad).dim);
 }

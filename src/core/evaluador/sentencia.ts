@@ -17,7 +17,7 @@ import { mideComo } from '../unidades/de-ley';
 import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
 import { resolveSym } from '../unidades/lee';
 import { Quantity } from '../unidades/tipos';
-import { esDeLetras, letraBuscada } from './buscada';
+import { esDeLetras, letraBuscada, palabraTrasNumero } from './buscada';
 import { calcula } from './calcula';
 import { conSusVueltas } from './como-formula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
@@ -193,6 +193,8 @@ function izquierdaComparable(s: SentenciaEquation, ambito: Ambito | null, ctx: C
 }
 
 function iguala(s: SentenciaEquation, ambito: Ambito | null, ctx: Copia, resultado: Resultado): void {
+  const palabra = s.symbolic ? null : palabraTrasNumero(s);
+  if (palabra) evaluate(palabra, ambito, ctx);
   const izquierda = s.symbolic ? null : izquierdaComparable(s, ambito, ctx);
   const respuesta =
     izquierda !== null

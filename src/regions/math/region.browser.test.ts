@@ -227,6 +227,16 @@ test('a sequence becomes a function, and its terms with it', () => {
   expect(s!.latex).toBe(r`a_1+a_{10}=`);
 });
 
+test('with «=» the terms of a sequence are written in the same press', () => {
+  const [, , decimo, suma] = [r`a_1\coloneq5`, 'a_n=3n-2', 'a_{10}=', r`S_{10}=5(a_1+a_{10})=`].map((l, i) =>
+    pon(l, 10 + 60 * i),
+  );
+  boton(decimo!, 'Cambiar todas').click();
+  expect([decimo, suma].map((f) => f!.lastResult!.display!.texto)).toEqual(['28', '165']);
+  doc.history.undo();
+  expect(decimo!.latex).toBe('a_{10}=');
+});
+
 test('the result in another unit, chosen from its menu', () => {
   const f = pon(r`2\,\mathrm{km}=`);
   f.el!.querySelector<HTMLElement>('.torv-result-uni')!.click();

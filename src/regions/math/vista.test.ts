@@ -152,6 +152,7 @@ test.each([
   ['2x3+4x5=', 'is-pendiente', 'para multiplicar se escribe «*»'],
   [r`a_n\coloneq2n+1`, 'is-pendiente', 'se escriben a(n)'],
   ['x+1=', 'is-error', '«x» todavía no tiene un valor definido'],
+  [r`CV=\frac{\sigma}{6}=\%`, 'is-error', '«σ» todavía no tiene un valor definido'],
   [r`C\left(5,2\right)+V\left(5,2\right)=`, '', '30'],
   ['C_5,2=', '', '10'],
   [r`C_{\left\lbrace5,2\right\rbrace}=`, '', '10'],

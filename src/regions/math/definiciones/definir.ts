@@ -5,7 +5,7 @@ import { leeFormula } from '../lecturas/lectura';
 import type { Otra, Sucesion } from '../lecturas/lecturas';
 import { comoLetras, conMarca } from '../lecturas/prima';
 import type { Tomada } from '../lecturas/probable';
-import { conTerminos } from '../lecturas/sucesion';
+import { conTerminos, terminoDeFuncion } from '../lecturas/sucesion';
 import type { MathRegion } from '../region';
 import type { Vista } from '../vista';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
@@ -84,6 +84,16 @@ function contesta(r: MathRegion, hechas: Set<MathRegion>): boolean {
   return false;
 }
 
+/** a₁₀ below «aₙ = 3n − 2», which is a function now. */
+function escribeTerminos(r: MathRegion): void {
+  for (const f of formulas(r)) {
+    const motivo = f.lastResult?.motivo;
+    const latex = motivo?.clase === 'sin-valor' ? terminoDeFuncion(f.latex, motivo.nombre, f)?.latex : null;
+    if (latex) f.commit({ latex }, 'Escribir como sucesión');
+  }
+  r.doc.recompute();
+}
+
 /** Makes definitions of all formulas like «m = 5 kg», and then of those that have their data now, as one step. */
 export function defineTodas(r: MathRegion): void {
   const pedidas = TORV.Remedios?.datosSinContar(r)?.nombres ?? [];
@@ -102,6 +112,7 @@ export function defineTodas(r: MathRegion): void {
   r.doc.history.batch('Dar valor a los datos', () => {
     do while (una());
     while (contesta(r, contestadas));
+    escribeTerminos(r);
   });
   repintaFallidas(r);
 }
@@ -198,8 +209,12 @@ export function defineNombre(r: MathRegion, nombre: string): void {
     defineEncima(r, nombre);
     return;
   }
-  define(r, comoDefinicion(r.latex, r, calculable), `Definir «${nombre}»`);
-  r.doc.recompute();
+  const etiqueta = `Definir «${nombre}»`;
+  r.doc.history.batch(etiqueta, () => {
+    define(r, comoDefinicion(r.latex, r, calculable), etiqueta);
+    r.doc.recompute();
+    escribeTerminos(r);
+  });
   repintaFallidas(r);
 }
 

@@ -30,6 +30,7 @@ test.each([
   [[r`f\left(x\right)=x^2-4`, r`f^{\prime}\left(x\right)=`], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`\int f\left(x\right)dx=`], '«f» todavía no tiene valor'],
   [['a_{n}=3n-1', 'a_{10}='], '«a» todavía no tiene valor'],
+  [[r`a_1\coloneq2`, 'a_{n}=3n-1', 'S_{10}=5(a_1+a_{10})='], '«a» todavía no tiene valor'],
   [
     [r`P\left(x\right)=x^2-4`, r`Q\left(x\right)=x-2`, r`P\left(x\right)\cdot Q\left(x\right)=`],
     '«P» y «Q» todavía no tienen valor',

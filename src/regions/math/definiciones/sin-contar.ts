@@ -180,7 +180,9 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { sentencia } = leeFormula(latex, isFunction);
   const deLetras = igualdad || conFlecha ? matricesSinContar(sentencia, matrices, e) : null;
   if (deLetras) return deLetras;
-  const funciones = nombreAsignado(latex, e) === null ? funcionesSinContar(sentencia, dados, e) : null;
+  // S₁₀ = 5·(a₁ + a₁₀) = asks too
+  const pide = DOS_IGUALES.test(latex) || nombreAsignado(latex, e) === null;
+  const funciones = pide ? funcionesSinContar(sentencia, dados, e) : null;
   if (funciones) return funciones;
   const cambiadas = funcionesDeNuevo(sentencia, dados, e);
   const deNuevo = cambiadas && { ...cambiadas, ...conRegla };

@@ -11,7 +11,8 @@ const CON_INDICE = /((?:\\Delta\s*)?(?:\\[a-zA-Z]+\s*|[a-zA-Z]))_\{([a-zA-Z\d]{2
 export function indiceConFactores(nombre: string, e: EstadoFormula): { producto: string; latex: string } | null {
   const vale = (latex: string): boolean => valorAqui(textoLlano(latex), e) !== undefined;
   for (const [escrito, letra = '', indice = ''] of e.latex.matchAll(CON_INDICE)) {
-    if (!nombre.endsWith(textoLlano(escrito))) continue;
+    // a₁₀ is the tenth term, and not ten times nothing
+    if (/^\d+$/.test(indice) || !nombre.endsWith(textoLlano(escrito))) continue;
     for (let n = indice.length - 1; n > 0; n--) {
       const corto = `${letra}_{${indice.slice(0, n)}}`;
       const factores = vale(corto) ? (indice.slice(n).match(/\d+|[a-zA-Z]/g) ?? []) : [];

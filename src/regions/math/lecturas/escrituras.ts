@@ -125,7 +125,7 @@ export const ESCRITURAS: readonly Escritura[] = [
     texto: 'para dar valor a una letra se escribe «:=»',
     boton: enCorto,
     ayuda: 'Deja lo último que se escribió',
-    escribe: sinCadena,
+    escribe: (latex, e) => (latex.includes('\\to') ? null : sinCadena(latex, e)),
   },
   {
     texto: 'una ecuación tiene un solo «=»',

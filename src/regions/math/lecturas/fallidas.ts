@@ -1,5 +1,5 @@
 import type { Motivo } from '../../../core/comun/errores';
-import { isFn, isQuantity } from '../../../core/evaluador/valores';
+import { isQuantity } from '../../../core/evaluador/valores';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import { enLetras } from '../../../math/algebra/sympy/tareas/en-letras';
@@ -7,7 +7,7 @@ import { textoLlano } from '../a-texto';
 import { ASIGNA, DOS_IGUALES } from '../definiciones/forma';
 import { conLetras } from '../definiciones/letras';
 import { esperaSusDatos, porSuLey } from '../definiciones/por-su-ley';
-import { ecuacion, esFuncionAqui, type NodoHoja, ultimoAntes, valorAqui } from '../definiciones/sitio';
+import { esFuncionAqui, valorAqui } from '../definiciones/sitio';
 import { cambioAMano } from './a-mano';
 import { anguloSolo } from './angulo-solo';
 import { conAspa, enMolesPorLitro } from './aspa-y-molar';
@@ -21,6 +21,7 @@ import { enOtraUnidad } from './cuenta-de-clase';
 import { datoSinUnidad, numeroSinUnidad } from './dato-sin-unidad';
 import { comoAqui } from './de-otro-libro';
 import { deSustancias } from './de-que';
+import { deSuCuadrado } from './de-su-cuadrado';
 import { exponenteCorto } from './exponente-corto';
 import { gravedadSinValor } from './falta-gravedad';
 import { interesPorPlazo } from './interes';
@@ -30,14 +31,16 @@ import { escrito, letraDeOtraCosa } from './letra-sin-valor';
 import { conListaDentro } from './lista-dentro';
 import { constanteSinUnidad } from './numero-de-ley';
 import { numerosConUnidad } from './numeros-con-unidad';
+import { comoEnClase } from './otra-lectura';
 import { comoFuerza, conMinusculas, enDioptrias } from './otra-unidad';
 import { conGrupos, cuentaGrupos, paresComoDecimales } from './pares';
 import { conPartes } from './porcentajes';
 import { conSuLetra } from './prima';
 import { deRecurrencia } from './recurrencia';
+import { reglaSinUnidades } from './regla-sin-unidades';
 import { AYUDA_GRAVEDAD, conGravedad } from './sin-su-unidad';
-import { conTerminos, nombreDeSucesion } from './sucesion';
-import { conSusNombres, sinSustancias } from './sustancia';
+import { nombreDeSucesion, terminoDeFuncion } from './sucesion';
+import { conSusNombres, sinPalabra, sinSustancias } from './sustancia';
 import { conVersores } from './versores';
 
 const r = String.raw;
@@ -277,6 +280,25 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ejemplos: [[r`10\,g\,vinagre\cdot2=`, 'dice de qué es la cantidad']],
   },
   {
+    // N = 25 alumnos
+    lee({ latex, motivo }) {
+      const nombre = sinValor(motivo);
+      const otra = nombre === null ? null : sinPalabra(latex, nombre);
+      return otra === null
+        ? null
+        : {
+            pide: `«${nombre}» no es una unidad`,
+            boton: 'Dejar el número',
+            ayuda: 'Quita de la fórmula la palabra',
+            cambia: { latex: otra },
+          };
+    },
+    ejemplos: [
+      ['N=25alumnos', '«alumnos» no es una unidad'],
+      [r`r\coloneq2{,}5\%anual`, '«anual» no es una unidad'],
+    ],
+  },
+  {
     // the range of some data
     lee({ latex, motivo }) {
       const otro = motivo?.clase === 'argumentos' ? conRecorrido(latex) : latex;
@@ -313,7 +335,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     // C(n, 2) below a value of C
     lee({ latex, motivo }) {
       if (motivo?.clase !== 'letra-de-libro') return null;
-      const { latex: otro, ...boton } = cuentaGrupos(latex, motivo.letra);
+      const { latex: otro, ...boton } = cuentaGrupos(comoEnClase(latex) ?? latex, motivo.letra);
       return { pide: `«${motivo.letra}» es aquí tu variable`, ...boton, cambia: { latex: otro } };
     },
     ejemplos: [['C\\coloneq3', r`C\left(5,2\right)=`, '«C» es aquí tu variable']],
@@ -505,6 +527,23 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
     ],
   },
   {
+    // h(t) below h(t) := 20t − 5t² and t := 2 s
+    lee: ({ e }, lee) => reglaSinUnidades(e, lee),
+    ejemplos: [
+      [
+        r`t\coloneq2\,s`,
+        r`h\left(t\right)\coloneq20t-5t^2`,
+        r`h\left(t\right)=`,
+        'la fórmula de «h» no lleva unidades',
+      ],
+      [
+        r`s\left(t\right)\coloneq5t^2+2t`,
+        r`v\coloneq s^{\prime}\left(3\,s\right)`,
+        'la fórmula de «s» no lleva unidades',
+      ],
+    ],
+  },
+  {
     lee: ({ e }) => datoSinUnidad(e),
     ejemplos: [
       [r`v_0\coloneq2`, r`t\coloneq5s`, r`v_0\cdot t+3m=`, '«v_0» le falta su unidad'],
@@ -674,23 +713,15 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
   {
     // «a₁₀» and Σ aₙ below a(n) := 3n − 1
     lee({ latex, mensaje, e, motivo }) {
-      const [, a, indice] = /^([a-z])_(\d+|[a-z])$/.exec(sinValor(motivo) ?? '') ?? [];
-      const f = a && valorAqui(a, e);
-      if (!f || !isFn(f) || f.params.length !== 1 || (/\D/.test(indice!) && indice !== f.params[0])) return null;
-      // aₙ = a₁ + (n − 1)d: another exercise has another sequence by now
-      const general = `${a}_${f.params[0]}`;
-      const deTermino = (n: NodoHoja): boolean => {
-        const { left } = ecuacion(n.statement) ?? {};
-        return left?.type === 'id' && left.name === general;
-      };
-      const ultima = ultimoAntes(e, (n) => n.writes === a || deTermino(n));
-      if (ultima && deTermino(ultima))
+      const termino = terminoDeFuncion(latex, sinValor(motivo), e);
+      if (!termino) return null;
+      const { sucesion: a, indice, cual, latex: otro } = termino;
+      if (otro === null)
         return {
-          explica: `Para calcular sus términos, escribe ${a}(${f.params[0]}) := … donde dice ${general} = …. ${mensaje}`,
+          explica: `Para calcular sus términos, escribe ${a}(${indice}) := … donde dice ${a}_${indice} = …. ${mensaje}`,
         };
-      const otro = conTerminos(latex, { sucesion: a, indice: f.params[0]! }, (n) => valorAqui(n, e) !== undefined);
       return {
-        pide: `el término ${indice} se escribe ${a}(${indice})`,
+        pide: `el término ${cual} se escribe ${a}(${cual})`,
         ayuda: 'Escribe los subíndices entre paréntesis en esta fórmula',
         cambia: { latex: otro },
       };
@@ -714,6 +745,17 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
           };
     },
     ejemplos: [['3M=', 'se escribe en mol/L']],
+  },
+  {
+    // «σ = √σ² =» below σ² = 24/6 =
+    lee({ e, motivo }, lee) {
+      const nombre = sinValor(motivo);
+      const dado = nombre === null ? null : deSuCuadrado(e, lee);
+      if (!dado || dado.nombre !== nombre) return null;
+      const { boton, ayuda, latex } = dado.otra;
+      return { pide: `«${nombre}» no tiene valor`, boton, ayuda, cambia: { latex } };
+    },
+    ejemplos: [],
   },
   {
     // «E_c =» below E_c = ½ m v²

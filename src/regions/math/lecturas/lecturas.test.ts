@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { Evaluator } from '../../../core/evaluador';
+import { valueText } from '../../../core/evaluador/muestra';
 import { alFinal } from '../hoja.prueba';
 import { notasDe, vistaDe } from '../vista';
 import { alcance } from './dudosas/alcance';
@@ -12,6 +13,8 @@ import { valores } from './dudosas/valores';
 import { FALLIDAS } from './fallidas';
 import { leeFormula } from './lectura';
 import { type Dudosa, type Fila, ILEGIBLES } from './lecturas';
+
+const r = String.raw;
 
 const casos = (filas: readonly Fila<never, unknown>[]): [string, readonly string[], string][] =>
   filas.flatMap((f) => f.ejemplos.map((e): [string, string[], string] => [e.join(' · '), e.slice(0, -1), e.at(-1)!]));
@@ -26,6 +29,15 @@ test.each(casos(FALLIDAS))('%s', (_, hoja, dice) => {
   const { texto, titulo } = vistaDe(alFinal(hoja), { eligiendoUnidad: false, hayMotor: true })!;
   expect(`${texto} ${titulo}`).toContain(dice);
 });
+
+test.each([r`A=\frac12\cdot6\cdot4=12\,cm^2`, r`\frac{6\cdot4}{2}=12\,cm^2`])(
+  '%s: one press gives the sum the unit of its answer',
+  (latex) => {
+    const { cambia } = vistaDe(alFinal([latex]), { eligiendoUnidad: false, hayMotor: true })!.cambia!;
+    const { value } = alFinal([(cambia as { latex: string }).latex]).lastResult!;
+    expect(valueText(value!)).toBe('12 cm²');
+  },
+);
 
 const TABLAS = [alcance, angulos, datos, funciones, letras, unidades, valores];
 

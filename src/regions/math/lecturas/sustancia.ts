@@ -13,6 +13,9 @@ const TRAS_UNIDAD = new RegExp(
   'g',
 );
 
+/** N = 25 */
+const ASIGNA_UNO = /^([^=]+)=(?=[^=]*[^=\s]$)/;
+
 /** The field joins «g NaCl» to one name. */
 const PEGADA = /((?<=\d(?:\\,|\s)*)(?:mmol|mol|[km]?g|m?L))(?=[A-Z])/g;
 
@@ -36,6 +39,13 @@ export function sinSustancias(latex: string, falta?: string): { latex: string; n
     return medida;
   });
   return nombres[0] === undefined ? null : { latex: otro, nombre: nombres[0] };
+}
+
+/** «N = 25 alumnos» and «r := 5 % anual»: the formula without the word that no unit is. */
+export function sinPalabra(latex: string, falta: string): string | null {
+  if (!/^\p{Ll}{4,}$/u.test(falta)) return null;
+  const otro = latex.replace(new RegExp(String.raw`(?<=\d|\\%)(?:\\,|\s)*${falta}(?!\p{L})`, 'gu'), '');
+  return otro === latex || otro.includes(falta) ? null : otro.replace(ASIGNA_UNO, '$1\\coloneq ');
 }
 
 /** 12 g C below a number C, or among coulombs: the same name stands behind moles and behind grams. */

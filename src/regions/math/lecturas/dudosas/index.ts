@@ -26,6 +26,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.cientifica,
   funciones.derivadaSinLetra,
   valores.pasos,
+  valores.deCuadrado,
   valores.resuelta,
   valores.calculada,
   letras.deMatriz,

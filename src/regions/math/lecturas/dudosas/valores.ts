@@ -3,6 +3,7 @@ import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { valorAqui } from '../../definiciones/sitio';
 import { calculadaConValor, comprobada, resueltaConValor } from '../comprobada';
+import { deSuCuadrado } from '../de-su-cuadrado';
 import { ecuacionesJuntas } from '../juntas';
 import type { Dudosa, Otra } from '../lecturas';
 import { pasosDistintos } from '../pasos';
@@ -47,6 +48,14 @@ export const valores = {
       return [{ aviso: `«${nombre}» no tiene valor más arriba.`, otra }];
     },
     ejemplos: [['m=5', 'F=m', 'F=', '«F» no tiene valor más arriba']],
+  },
+  deCuadrado: {
+    // c = √c² below c² = 3² + 4², where c alone is the speed of light
+    lee(e, lee) {
+      const dado = e.lastResult?.display ? deSuCuadrado(e, lee) : null;
+      return dado && [{ aviso: `«${dado.nombre}» no tiene valor más arriba.`, aLaVista: true, otra: dado.otra }];
+    },
+    ejemplos: [],
   },
   pasos: {
     lee({ id, doc, latex }, lee) {
