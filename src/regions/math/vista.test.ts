@@ -137,7 +137,7 @@ test.each([
   // as it is written at school
   [r`v=\sqrt{2\cdot8}=`, 'con-nombre', '4'],
   [r`v=\frac{36km}{2h}=\frac{m}{s}`, 'con-nombre', r`5\,\mathrm{m/s}`],
-  ['A=B=C', 'is-error', 'Sobra texto al final'],
+  ['A=B=C', 'is-pendiente', 'una ecuación tiene un solo «=»'],
   [r`\frac23:\frac46=`, '', '1'],
   [r`12:4:3=`, '', '1'],
   [r`4cm:8=`, '', '0{,}5'],
@@ -203,7 +203,7 @@ test.each([
   [r`A=\left(1,2\right)`, 'Un vector se escribe entre corchetes'],
   [r`v\coloneq\frac{\left(3,-4\right)m}{s}`, 'Un vector se escribe entre corchetes'],
   [r`s^{\prime}\coloneq3cm`, 'Delante de «:=» va un nombre'],
-  [r`\left\lbrack H\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre'],
+  [r`\left\lbrack a,b\right\rbrack\coloneq2`, 'Delante de «:=» va un nombre'],
   [r`pH=-\log\left\lbrack H+\right\rbrack`, 'SYM'],
   [r`pH=-\log\left\lbrack H^{+}\right\rbrack`, 'SYM'],
   [r`3\cdot\left(1,5+x\right)=`, 'Esperaba'],
