@@ -9,10 +9,11 @@ const EXPONENTE = /^[⁰¹²³⁴⁵⁶⁷⁸⁹]$/;
 
 /**
  * What was meant by a key whose sign the keyboard has already joined: the circumflex of a Spanish keyboard waits
- * for the next key, so that "^" and "a" arrive as «â». Null for any other key.
+ * for the next key, so that "^" and "a" arrive as «â». «∛» is a root and its index. Null for any other key.
  */
 export function separaTecla(tecla: string): string | null {
   if (/^[´’‘′]$/.test(tecla)) return "'";
+  if (/^[∛∜]$/.test(tecla)) return `√[${tecla === '∛' ? 3 : 4}]`;
   const [letra, acento] = tecla.normalize('NFD');
   return acento === '\u0302' ? `^${letra}` : null;
 }

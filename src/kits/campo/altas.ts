@@ -37,3 +37,15 @@ export function bajaALinea(mf: Campo, tecla: string): void {
   if (!modelo || !/script$/.test(String(atomo?.parentBranch)) || !/^[\p{L}\d.,]$/u.test(tecla)) return;
   mf.position = modelo.offsetOf(atomo!.parent!);
 }
+
+/** Before the sign of «³√8»: a small digit that raises nothing is the root's index. Null for any other key. */
+export function comoRaiz(mf: Campo, tecla: string): string | null {
+  const modelo = tecla === '√' ? nucleo(mf)?.model : undefined;
+  const cifra = modelo?.at(mf.position);
+  const potencia = cifra?.parentBranch === 'superscript' ? cifra.parent! : undefined;
+  const antes = potencia?.leftSibling;
+  if (!/^\d$/.test(cifra?.value ?? '') || !/^(?:first|mbin|mrel|mopen)$/.test(antes?.type ?? '')) return null;
+  mf.selection = { ranges: [[modelo!.offsetOf(antes!), modelo!.offsetOf(potencia!)]] };
+  mf.executeCommand('deleteBackward');
+  return `√[${cifra!.value}]`;
+}

@@ -4,6 +4,7 @@ import type { Atomo, Campo, Nucleo } from './nucleo';
 import { nucleo } from './nucleo';
 import { palabraAntes } from './operadores';
 import { esRaizSuelta } from './raiz';
+import { otraRaiz } from './raiz-suelta';
 import { sigueMedida } from './sabidas';
 import { deSustancia } from './sustancia';
 import { latexDe, reemplaza } from './trozos';
@@ -228,12 +229,13 @@ function parteRaiz(mf: Campo, modelo: Nucleo['model'], fraccion: Atomo): (() => 
   };
   const [arriba, abajo] = lee(fraccion);
   if (fraccion.siblings.length !== 2) return undefined;
-  cambia(fraccion.parent!, `\\frac{\\sqrt{${arriba}}}{${abajo}}`);
+  cambia(fraccion.parent!, `\\frac{${otraRaiz(modelo, fraccion.parent!, arriba!)}}{${abajo}}`);
   alFinal(modelo.at(mf.position));
   return () => {
     const partida = modelo.at(mf.position).parent;
     if (partida?.type !== 'genfrac') return;
-    cambia(partida, `\\sqrt{\\frac{${arriba}}{${lee(partida)[1]}}}`);
+    const raiz = partida.branch('above')!.at(-1)!;
+    cambia(partida, otraRaiz(modelo, raiz, `\\frac{${arriba}}{${lee(partida)[1]}}`));
     alFinal(modelo.at(mf.position).branch('body')!.at(-1)!);
   };
 }

@@ -14,6 +14,13 @@ const POR_LETRAS = new RegExp(String.raw`^(${CIFRAS})((?:\\cdot|\\times)?\s*(?=\
 
 const hijosDe = (grupo: Atomo, rama: 'body' | 'above' | 'below'): Atomo[] => (grupo.branch(rama) ?? []).slice(1);
 
+const indiceDe = (modelo: Modelo, raiz: Atomo): string => latexDe(modelo, hijosDe(raiz, 'above'));
+/** A root of the same kind. */
+export function otraRaiz(modelo: Modelo, raiz: Atomo, dentro: string): string {
+  const indice = indiceDe(modelo, raiz);
+  return `\\sqrt${indice && `[${indice}]`}{${dentro}}`;
+}
+
 /** The root below a stroke that the last sign has ended. */
 const cortadas = new WeakMap<Campo, Atomo>();
 
@@ -53,7 +60,7 @@ export function vuelveBajoRaiz(mf: Campo, letra: string): void {
   const antes = latexDe(modelo, hijosDe(fraccion, 'below').slice(0, -1));
   const sigue = modelo.getValue([modelo.offsetOf(fraccion), mf.position], 'latex');
   const desde = modelo.offsetOf(fraccion.leftSibling!);
-  reemplaza(mf, desde, mf.position, `\\frac{${arriba}}{${antes}\\sqrt{${numero}${sigue}}}`);
+  reemplaza(mf, desde, mf.position, `\\frac{${arriba}}{${antes}${otraRaiz(modelo, raiz, numero + sigue)}}`);
   const nueva = modelo.at(mf.position).branch('below')?.at(-1)?.branch('body')?.at(-1);
   if (nueva) mf.position = modelo.offsetOf(nueva);
 }
@@ -97,11 +104,12 @@ export function separaRaices(mf: Campo): void {
   const [dentro, fuera] = signo < 0 ? [antes, []] : [antes.slice(0, signo), antes.slice(signo)];
   if (fraccion && signo < 0 ? antes.length > 0 : dentro.length === 0 || (fraccion && fuera.length > 1)) return;
   const arriba = fraccion && latexDe(modelo, hijosDe(fraccion, 'above'));
+  const anterior = (contenido: string): string => otraRaiz(modelo, ultimo.parent!, contenido);
   const otra = fraccion ? `\\frac{${arriba}}{\\sqrt{#?}}` : '\\sqrt{#?}';
   const latex =
     fraccion && signo < 0
-      ? `\\frac{\\sqrt{${arriba}}}{\\sqrt{#?}}`
-      : `\\sqrt{${latexDe(modelo, dentro)}}${latexDe(modelo, fuera)}${otra}`;
+      ? `\\frac{${anterior(arriba!)}}{\\sqrt{#?}}`
+      : `${anterior(latexDe(modelo, dentro))}${latexDe(modelo, fuera)}${otra}`;
   cambia(mf, modelo, ultimo.parent!, latex, 'placeholder');
 }
 
@@ -124,8 +132,8 @@ function fueraDeRaiz(dentro: string, nombre?: string): [dentro: string, fuera: s
   return numero && raizPartida(dentro, `\\sqrt{${numero}}${resto}`, nombre) ? [numero, resto!] : null;
 }
 
-/** «√100 m²», «√9 m²+16 m²»: a squared unit behind the blank belongs below the root, whose number it measures. */
-const CUADRADO = String.raw`(?:\\,)*([a-zA-Z]+)\^(?:2|\{2\})`;
+/** «√100 m²», «√9 m²+16 m²», «∛27 m³»: a squared unit behind the blank belongs below the root, whose number it measures. */
+const CUADRADO = String.raw`(?:\\,)*([a-zA-Z]+)\^\{?(\d)\}?`;
 const CUADRADA = new RegExp(`^${CUADRADO}$`);
 const ESPERA_UNIDAD = new RegExp(`^(?:${CIFRAS}${CUADRADO}[+-])*${CIFRAS}$`);
 
@@ -136,10 +144,11 @@ function alcanzaUnidad(mf: Campo, modelo: Modelo, raiz: Atomo): void {
   const [fin, hasta] = [modelo.offsetOf(raiz), modelo.offsetOf(ultimo)];
   const unidad = modelo.getValue([fin, hasta], 'latex');
   const numero = latexDe(modelo, hijosDe(raiz, 'body'));
-  const [, letras] = CUADRADA.exec(unidad) ?? [];
-  if (!letras || !esUnidad(letras) || !ESPERA_UNIDAD.test(numero)) return;
+  const [, letras, potencia] = CUADRADA.exec(unidad) ?? [];
+  if (!letras || potencia !== (indiceDe(modelo, raiz) || '2') || !esUnidad(letras) || !ESPERA_UNIDAD.test(numero))
+    return;
   // the blank that ended the root stands before the unit
-  const latex = `\\sqrt{${numero}\\,${unidad.replace(/^(?:\\,)+/, '')}}`;
+  const latex = otraRaiz(modelo, raiz, `${numero}\\,${unidad.replace(/^(?:\\,)+/, '')}`);
   reemplaza(mf, modelo.offsetOf(raiz.leftSibling!), hasta, latex);
   // a sum goes on below the line
   mf.position--;
@@ -173,7 +182,7 @@ export function ajustaRaiz(mf: Campo, tecla = ''): void {
   const dejada = raizDejada(mf, modelo);
   if (dejada) alcanzaUnidad(mf, modelo, dejada);
   const raiz = raizAbierta(mf, modelo);
-  if (!raiz) return;
+  if (!raiz || indiceDe(modelo, raiz)) return;
   if (/^1[+-].+-1$/s.test(latexDe(modelo, hijosDe(raiz, 'body')))) {
     sacaUno(mf, modelo, raiz);
     return;

@@ -46,7 +46,8 @@ export function anotaRaiz(mf: Campo, tecla: string): void {
   if (parent?.type === 'surd' && sinEscribir(siblings)) {
     const tecleada = /[tz√]/.test(nota.ultima);
     nota.raices[tecleada && tecla === '(' ? 'add' : 'delete'](inicio);
-    nota.sueltas[tecleada && tecla !== '(' ? 'add' : 'delete'](inicio);
+    // «∛8» has come through the bracket of its index
+    nota.sueltas[(tecleada || nota.ultima === ']') && tecla !== '(' ? 'add' : 'delete'](inicio);
   }
   nota.ultima = tecla;
   escritas.set(mf, nota);

@@ -1,5 +1,5 @@
 import { escribe, recibeMuerta, separaTecla } from './acentos';
-import { anotaPequena, bajaALinea, comoIndice } from './altas';
+import { anotaPequena, bajaALinea, comoIndice, comoRaiz } from './altas';
 import {
   anotaEspacio,
   argumentoDeLog,
@@ -316,7 +316,7 @@ export function antesDeTecla(mf: Campo, ev: KeyboardEvent): void {
     return;
   }
   bajaALinea(mf, ev.key);
-  const separada = separaTecla(ev.key);
+  const separada = separaTecla(ev.key) ?? comoRaiz(mf, ev.key);
   if (separada) {
     responde(() => teclea(mf, separada));
     return;

@@ -3,10 +3,10 @@ import { antesDelCursor, type Campo, teclea } from '../../../kits/campo';
 import { comaDeLatex } from '../../../math/formulas/lectura-llana';
 
 /**
- * Plain text in which only the keys tell where a root or an exponent ends: «2^-3», and the numbers of a chain such as
+ * Plain text in which only the keys tell where a root or an exponent ends: «2^-3», «∛3V/4π», and the numbers of a chain such as
  * «T=2π·√L/g=2π·√1/9,8=».
  */
-const COMO_TECLAS = /^(?:(?=.*(?:√[^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*\^[-−]\d.*)$/;
+const COMO_TECLAS = /^(?:(?=.*(?:√[^(]|\^[^(\d]))[^=\r\n]*=[^=\r\n]+=.*|.*(?:\^[-−]\d|[∛∜]).*)$/;
 const DE_LATEX = /[\\{}$]/;
 
 const EN_CORCHETE = /(?:\\lbrack|\[)\s*$/;

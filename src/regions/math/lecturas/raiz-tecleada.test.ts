@@ -6,6 +6,9 @@ const r = String.raw;
 
 test.each([
   [r`\sqrt{9-5}=`, r`\sqrt{9}-5=`],
+  [r`\sqrt{3^2+4^2+1}=`, r`\sqrt{3^2+4^2}+1=`],
+  [r`\sqrt[3]{8+1}=`, r`\sqrt[3]{8}+1=`],
+  [r`\frac{\sqrt[3]{64}}{27}=`, r`\sqrt[3]{\frac{64}{27}}=`],
   [r`1+\sqrt{a^2+b^2x}=`, r`1+\sqrt{a^2+b^2}x=`],
   [r`\sqrt{a^2+\frac{b^2}{2}}=`, r`\frac{\sqrt{a^2+b^2}}{2}=`],
   [r`\sqrt{3\cdot400\cdot10}=`, r`\sqrt{3}\cdot400\cdot10=`],

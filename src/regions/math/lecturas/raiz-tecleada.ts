@@ -11,6 +11,9 @@ const DE_NUMEROS = new RegExp(String.raw`^(?:${CIFRAS}|\\frac(?:\d|\{${CIFRAS}\}
 const TRAS_POTENCIA = /^([+-][a-zA-Z\d]\^(?:\d|\{\d+\}))((?:\\[,;]|\s)*(?:\\?[a-zA-Z]).*)$/s;
 const ENTRE_NUMERO = /^([+-])\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})(\d|\{\d+\})$/;
 
+/** «√3²+4²+1»: behind the squares the arrow leaves only the exponent. */
+const TRAS_CUADRADOS = new RegExp(String.raw`^(${CIFRAS}\^2(?:[+-]${CIFRAS}\^2)+)([+-]${CIFRAS})$`);
+
 /** «√x/(x+1)»: of a letter over a bracket that holds it, books take the root alone. */
 const SOBRE_SUMA = /^\\frac\{?([a-z])\}?(\{\\left\((?:.*[^a-z\\])?\1(?![a-z_]).*\})$/s;
 
@@ -19,9 +22,11 @@ const LETRA = String.raw`(?:[a-zA-Z]|\\[a-z]+)(?:_(?:\w|\{\w+\}))?`;
 const SOLA = new RegExp(`^${LETRA}$`);
 const BAJO_LETRA = new RegExp(String.raw`^(?:${LETRA}|\\left\|${LETRA}\\right\|)$`);
 
+const RAICES: Record<string, string> = { '[3]': '∛', '[4]': '∜' };
 const aLaVista = (latex: string): string =>
   comaEnTexto(sinSobrantes(textoLlano(latex)))
     .replaceAll('sqrt(', '√(')
+    .replace(/raizn\(([^()]*),([34])\)/g, (_, dentro: string, n: string) => `${RAICES[`[${n}]`]}(${dentro})`)
     .replace(/Abs\((\w+)\)/g, '|$1|');
 
 /** «3·400·10», as in the power of three phases. */
@@ -47,6 +52,8 @@ function masCorta(dentro: string): string | null {
   const [una, otra] = fraccion(dentro) ?? [];
   if (una && SOLA.test(una) && BAJO_LETRA.test(otra!)) return `\\frac{\\sqrt{${una}}}{${otra}}`;
   if (!ultimo) return null;
+  const [, cuadrados, fuera] = TRAS_CUADRADOS.exec(dentro) ?? [];
+  if (cuadrados) return `\\sqrt{${cuadrados}}${fuera}`;
   if (terminos.every((t) => DE_NUMEROS.test(t.replace(/^[+-]/, '')))) return `\\sqrt{${primero}}${mas.join('')}`;
   const antes = [primero, ...mas.slice(0, -1)].join('');
   const [, potencia, factor] = TRAS_POTENCIA.exec(ultimo) ?? [];
@@ -59,13 +66,15 @@ const enSuSitio = (latex: string, desde: number, hasta: number, otro: string): s
   latex.slice(0, desde) + otro + latex.slice(hasta);
 
 const esCuadrado = (n: number): boolean => Number.isInteger(Math.sqrt(n));
+const esCubo = (n: number): boolean => Number.isInteger(Math.cbrt(n));
+const INDICE = String.raw`((?:\[\d\])?)`;
 /** «√9/4» may be the root of the whole fraction; and nobody writes the root of 1, «2π√1/9,8». */
 const PARTIDA = new RegExp(
-  String.raw`\\frac\{((?:\d|\{,\}|\\pi|\\cdot|\s)*)\\sqrt\{?(\d+)\}?\}(\d|\{${CIFRAS}\})`,
+  String.raw`\\frac\{((?:\d|\{,\}|\\pi|\\cdot|\s)*)\\sqrt${INDICE}\{?(\d+)\}?\}(\d|\{${CIFRAS}\})`,
   'g',
 );
 /** «√S/6» may be the edge of a cube. */
-const DE_LETRA = new RegExp(String.raw`\\frac\{()\\sqrt\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
+const DE_LETRA = new RegExp(String.raw`\\frac\{()\\sqrt${INDICE}\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
 
 /** «1/√25−16»: below the stroke the number had ended the root. */
 const BAJO_RAYA = new RegExp(
@@ -103,21 +112,22 @@ export function raicesTecleadas(latex: string, conValor = true): Duda[] {
     const otro = `${antes}\\sqrt{${n}${sigue}}}`;
     duda(`La raíz es solo de «${n}», como está dibujada.`, otro, index, index + escrito.length);
   }
-  for (const { index } of latex.matchAll(/\\sqrt(?![a-zA-Z[])/g)) {
-    const { txt, fin } = argumento(latex, index + 5);
-    const otro = masCorta(txt);
+  for (const { index, 0: raiz } of latex.matchAll(/\\sqrt(?:\[\d\])?(?![a-zA-Z[])/g)) {
+    const { txt, fin } = argumento(latex, index + raiz.length);
+    const otro = masCorta(txt)?.replace('\\sqrt', raiz) ?? null;
     if (otro !== null) duda(`La raíz es de todo «${aLaVista(txt)}», como está dibujada.`, otro, index, fin);
   }
   const partidas = [...latex.matchAll(PARTIDA)].filter(
-    ([, , n, m]) => n === '1' || (esCuadrado(Number(n)) && esCuadrado(Number(sinLlaves(m!)))),
+    ([, , indice, n, m]) => n === '1' || [n!, sinLlaves(m!)].map(Number).every(indice === '[3]' ? esCubo : esCuadrado),
   );
-  for (const { 0: escrito, 1: antes = '', 2: n = '', 3: m = '', index } of [
+  for (const { 0: escrito, 1: antes = '', 2: indice = '', 3: n = '', 4: m = '', index } of [
     ...partidas,
     ...(conValor ? latex.matchAll(DE_LETRA) : []),
   ]) {
     const [arriba, abajo] = [aLaVista(n), aLaVista(sinLlaves(m))];
-    const otro = `\\sqrt{\\frac{${n}}{${sinLlaves(m)}}}`;
-    const aviso = `«√${arriba}/${abajo}» se leyó como (√${arriba})/${abajo}.`;
+    const otro = `\\sqrt${indice}{\\frac{${n}}{${sinLlaves(m)}}}`;
+    const raiz = RAICES[indice] ?? '√';
+    const aviso = `«${raiz}${arriba}/${abajo}» se leyó como (${raiz}${arriba})/${abajo}.`;
     duda(aviso, antes + otro, index, index + escrito.length, otro);
   }
   return dudas;
