@@ -31,6 +31,9 @@ test.each([
   ],
   [r`x^{n}+\frac{1}{\left(n+1\right)}=`, r`\frac{x^{n+1}}{\left(n+1\right)}=`],
   [r`C\cdot\left(1+\frac{r}{12}\right)^{12}\cdot t=`, r`C\cdot\left(1+\frac{r}{12}\right)^{12\cdot t}=`],
+  [r`\left(1+\frac{0{,}04}{4}\right)^4\cdot3=`, r`\left(1+\frac{0{,}04}{4}\right)^{4\cdot3}=`],
+  [r`1000\cdot e^{0{,}05}\cdot2=`, r`1000\cdot e^{0{,}05\cdot2}=`],
+  ['10^3x=', '10^{3x}='],
   [r`k\coloneq A\cdot e^{-\frac{E_{a}}{R}}\cdot T`, r`k\coloneq A\cdot e^{-\frac{E_{a}}{R\cdot T}}`],
   [r`C\coloneq\left(-1\right)^{i}+j\cdot M`, r`C\coloneq\left(-1\right)^{i+j}\cdot M`],
   [r`c\coloneq10^{pH}-14`, r`c\coloneq10^{pH-14}`],
@@ -52,6 +55,9 @@ test.each([
   r`2^{x}+\frac12=`,
   r`2^{n}+\frac{1}{n}=`,
   r`\left(1+\frac{1}{12}\right)^2\cdot t=`,
+  r`\left(1+\frac{1}{2}\right)^2\cdot3^2=`,
+  r`e^{-0{,}5}\cdot\frac{2^3}{3!}=`,
+  r`2\cdot10^3x=`,
 ])('nobody doubts %s', (latex) => expect(exponenteCorto(latex)).toBeNull());
 
 test('the button says the power as it is typed', () => {

@@ -152,15 +152,25 @@ const SUELTOS: readonly Suelto[] = [
     },
   },
   {
-    // «(1+r/12)^12·t»: interest that is paid twelve times a year
+    // «(1+r/12)^12·t», «(1+0,04/4)^4·3»: interest that is paid several times a year
     busca:
-      /(\\left\(1\+\\frac(?:\w|\{(?:[^{}]|\{,\})*\})(\w|\{\w+\})\\right\))\^(\w|\{\w+\})((?:\\cdot\s*)?[a-z])(?![a-zA-Z_])/,
+      /(\\left\(1\+\\frac(?:\w|\{(?:[^{}]|\{,\})*\})(\w|\{\w+\})\\right\))\^(\w|\{\w+\})((?:\\cdot\s*)?[a-z](?![a-zA-Z_])|\\cdot\s*\d+(?![\d{^]))/,
     lee([, base, debajo, n, factor]) {
       const exponente = sinLlaves(n!);
       return sinLlaves(debajo!) === exponente
         ? { base: base!, exponente, otra: `${base}^{${exponente}${factor}}` }
         : null;
     },
+  },
+  {
+    // «1000·e^0,05·2»: at 5 % for two years
+    busca: /(e)\^\{(-?\d+\{,\}\d+)\}(\\cdot\s*(?:\d|\{,\})+)(?=\s*(?:=\s*)?$)/,
+    lee: ([, base, n, factor]) => ({ base: base!, exponente: n!, otra: `e^{${n}${factor}}` }),
+  },
+  {
+    // «10^3x», but «2·10^3x» counts thousands
+    busca: /(?<=(?:^|[=+(-])\s*)10\^(\d)([xnt])(?![a-zA-Z_^])/,
+    lee: ([, n, x]) => ({ base: '10', exponente: n!, otra: `10^{${n}${x}}` }),
   },
   {
     // «e^-E_a/R·T»
@@ -193,9 +203,13 @@ export function exponenteCorto(latex: string): OtraLectura | null {
 
 const POSIBLES = Array.from({ length: 41 }, (_, i) => i / 2 - 10);
 
+/** With «→» behind it too. */
+const igualdadDe = (s: Sentencia | null | undefined): ReturnType<typeof ecuacion> =>
+  s?.type === 'equation' ? s : ecuacion(s);
+
 /** Whether an equation with one letter holds at a whole or a half. */
 function tieneRaizEntera(s: Sentencia | null, letra: string, e: EstadoFormula): boolean {
-  const { left, right } = ecuacion(s) ?? {};
+  const { left, right } = igualdadDe(s) ?? {};
   if (!left || !right) return false;
   const ambito = e.doc!.graph.scopeFor(e.id!);
   const expr = { type: 'bin', op: '-', left, right } as const;
@@ -211,7 +225,7 @@ function tieneRaizEntera(s: Sentencia | null, letra: string, e: EstadoFormula): 
 /** «2^x+1 = 16» has a plain answer only with all of x + 1 in the exponent. */
 export function exponenteDeEcuacion(e: EstadoFormula, leeAqui: Lee): OtraLectura | null {
   const { latex, _st, lastResult, id, doc } = e;
-  const igualdad = lastResult?.needsSymbolic && id !== undefined && doc ? ecuacion(_st) : undefined;
+  const igualdad = lastResult?.needsSymbolic && id !== undefined && doc ? igualdadDe(_st) : undefined;
   if (!igualdad || !/\^(?:[a-z]|\{)/.test(latex)) return null;
   const [letra, ...mas] = [...new Set([igualdad.left, igualdad.right].flatMap((n) => [...freeNames(n).vars]))].filter(
     (n) => !/^(?:e|pi|i)$/.test(n) && valorAqui(n, e) === undefined,
