@@ -19,7 +19,7 @@ import type { Dim } from '../unidades/tipos';
 import { CONSTANTES } from './constantes';
 import { Consultas } from './consultas';
 import type { Ambito } from './contexto';
-import { COMPUESTAS_CORRIENTES, DE_LEY, esCorriente, nombreCorriente } from './corrientes';
+import { COMPUESTAS_CORRIENTES, DE_LEY, esCorriente, nombreCorriente, SIN_PREFIJO_CORRIENTES } from './corrientes';
 import { Lugar } from './lugar';
 import {
   dimDeUnidad,
@@ -148,9 +148,11 @@ class Lector {
   }
 
   /** Whether the sheet has another meaning for any of its names. */
-  seDuda = ({ simbolos }: Medida): boolean =>
-    this.lugar.esProducto(simbolos[0]!) ||
-    simbolos.some((x, i) => x.escrito || this.lugar.tapa(x.nombre) || (i > 0 && this.lugar.esConstante(x.nombre)));
+  seDuda = (medida: Medida): boolean =>
+    this.sonFactores(medida) ||
+    medida.simbolos.some(
+      (x, i) => x.escrito || this.lugar.tapa(x.nombre) || (i > 0 && this.lugar.esConstante(x.nombre)),
+    );
 
   /** A letter without value may still be what is looked for: 2 kg·a = 10 N. */
   seOculta = ({ nombre, escrito }: Simbolo, i: number): boolean =>
@@ -169,17 +171,45 @@ class Lector {
   }
 
   /** The name behind a number that is a product of letters, whatever stands between them. */
-  producto = ({ simbolos: [simbolo] }: Medida): Simbolo[] =>
-    simbolo && this.lugar.esProducto(simbolo) ? [simbolo] : [];
+  producto = (medida: Medida): Simbolo[] => (this.sonFactores(medida) ? [medida.simbolos[0]!] : []);
+
+  private sonFactores = (medida: Medida): boolean =>
+    this.lugar.esProducto(medida.simbolos[0]!) || this.sonDeFormula(medida);
+
+  /** «½ha», «½Pa», «⅓Ah»: glued behind the factor of a law, both letters are the sheet's. S := 3ha is a datum. */
+  private sonDeFormula(medida: Medida): boolean {
+    const { simbolos, producto, numero, aparte, entera } = medida;
+    const [{ nodo, nombre }, siguiente] = simbolos as [Simbolo, ...Simbolo[]];
+    const { nodo: veces, lado } = producto[numero]!;
+    if (aparte || !esCorriente(nombre) || nombre.length !== 2 || esMarcado(nodo)) return false;
+    if (
+      !esFactor(medida) ||
+      ![...nombre].every((l) => this.lugar.liga(l) || this.lugar.vale(l)) ||
+      (siguiente && siguiente.exponente * lado < 0)
+    )
+      return false;
+    const esDato =
+      this.s.type === 'define' &&
+      !this.s.params &&
+      entera &&
+      producto.length === 2 &&
+      veces.type === 'num' &&
+      veces.value > 1;
+    // 500 kg/2ha, 5ft + 3in
+    if (esDato || this.medidas.length > 1 || corrientes(medida) > 0) return false;
+    // nobody means c·m by ½cm, but the heat Q = 2mL is no volume
+    return SIN_PREFIJO_CORRIENTES.has(nombre) ? lado < 0 || this.mide(medida, 0) !== false : this.esDato(medida, 0, 1);
+  }
 
   private cuantas(medida: Medida): number {
     const { simbolos, producto, numero } = medida;
+    if (this.seConvierte(medida)) return 1;
     if (!medida.aparte) return esUnidadDeLey(medida) ? 1 : this.pegadas(medida);
     // «[1 2; 3 4] A» is the product of two matrices, and «[3; 4] N» a force
     const { nodo } = producto[numero]!;
     const esTabla = nodo.type === 'matrix' && nodo.rows.length > 1 && nodo.rows[0]!.length > 1;
     if (esTabla && this.lugar.esMatriz(simbolos[0]!.nombre)) return 0;
-    if (this.lugar.esProducto(simbolos[0]!) || preguntaPorLetra(this.s, medida)) return 0;
+    if (this.sonFactores(medida) || preguntaPorLetra(this.s, medida)) return 0;
     const finales = cortes(medida, this.hasta(medida));
     if (finales.length === 0) return 0;
     const esSegura = (s: Simbolo): boolean => esMarcado(s.nodo) || !this.lugar.tapa(s.escrito ?? s.nombre);
@@ -205,6 +235,16 @@ class Lector {
     // Q(t) := 3 A·t, but f(t) := 2 m t is written in letters
     const sigueLetra = producto[numero + primera + 1]?.sigue;
     return this.lugar.esNumero(simbolos[0]!.nombre) && !sigueLetra ? primera : this.letras(medida, primera);
+  }
+
+  /** «2 t = kg» below a plain t: only the tonne comes to kilograms. */
+  private seConvierte(medida: Medida): boolean {
+    const pedida = this.s.type === 'eval' && this.s.unit?.type === 'id' ? this.s.unit.name : '';
+    if (!isUnit(pedida) || !medida.entera || this.rara(medida) === 0) return false;
+    const [{ nodo }] = medida.simbolos as [Simbolo];
+    const [suya, otra] = [medida.simbolos[0]!.nombre, pedida].map((nombre) => dimDeUnidad({ nombre, exponente: 1 }));
+    const deLetra = this.lugar.dim(nodo);
+    return nodo.type === 'id' && dimEq(suya!, otra!) && deLetra !== null && !dimEq(deLetra, otra!);
   }
 
   /** «2 A·P = 600 N» below an area A: the letter without value behind the sign is looked for, and is no poise. */

@@ -76,7 +76,10 @@ export function letraSinValor(expr: Nodo, valor: Valor, ambito: Ambito | null, {
   if (unidad && (conMagnitud || conMedida || constantes.length > 0)) return unidad;
   // 5 kg·9.8 m/s²·h is so many N·J·s: Q = m·c·ΔT has no speed of light in it, V = R·I no constant of gases
   const mide = tieneNombre(valor.dim) || !(conMagnitud || conMedida);
-  return (!mide && constantes.find((n) => DE_DOS_USOS.has(n))) || null;
+  const dudosa = !mide && constantes.find((n) => DE_DOS_USOS.has(n));
+  // RT/2F has no farads
+  const esFaraday = dudosa === 'R' && todos.some((f) => f.nodo.type === 'id' && f.nodo.name === 'F' && !variable(f));
+  return esFaraday ? 'F' : dudosa || null;
 }
 
 /** e^(-t/τ): its e is no factor. */

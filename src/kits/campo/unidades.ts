@@ -39,7 +39,9 @@ export function separaUnidades(mf: Campo, tecla = ''): void {
   const esDeMedida = !antes && esUnidad(despues) && despues.length > 1 && acabaCifra(modelo.at(blanco));
   if (!antes && !esDeMedida) return;
   const seguidas = esUnidad(antes) && esUnidad(despues);
-  const esOtraCosa = EN_LETRAS.test(despues) || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS;
+  // «b·h m²», «2b cm»
+  const esLongitud = /^[cdkm]?m$/.test(despues);
+  const esOtraCosa = esLongitud || EN_LETRAS.test(despues) || esUnidad(juntas) || juntas.toLowerCase() in PALABRAS;
   // «0,5 kg c_2», «3 s v_0»: the blank ends a measure
   const trasMedida =
     esUnidad(antes) &&

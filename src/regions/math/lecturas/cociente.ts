@@ -43,6 +43,8 @@ const LETRAS = String.raw`(?=\\?[a-zA-Z])(?:${PARENTESIS}|[a-zA-Z]|\\(?!left|cdo
 const COEFICIENTE = new RegExp(String.raw`\\frac(\d|\{${CIFRAS}\})\{(${CIFRAS})(${LETRAS})\}`);
 /** «h/2(B+b)», «n/2(a_1+a_n)». But b/2a is what it says. */
 const FACTOR = new RegExp(String.raw`\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(${CIFRAS})(?=\\left)(${LETRAS})\}`);
+/** «12:2(1+2)»: at school from left to right. */
+const ENTRE = new RegExp(String.raw`(${CIFRAS})(:|\\div\s*)(${CIFRAS})(?=\\left\()(${LETRAS})`);
 
 const GRIEGAS = new Map([...GRIEGA_A_LATEX].map(([letra, orden]) => [orden, letra]));
 export const aLaVista = (latex: string): string =>
@@ -55,6 +57,17 @@ export const aLaVista = (latex: string): string =>
 
 /** The same formula with the fraction as a factor before its letters; null when there is none. */
 export function comoCoeficiente(latex: string): (OtraLectura & { letras: string }) | null {
+  const [todo, n, entre, m, dentro] = ENTRE.exec(latex) ?? [];
+  if (todo) {
+    const [a, b, c] = [n!, m!, dentro!].map(aLaVista) as [string, string, string];
+    return {
+      unidad: `(${a}:${b})·${c}`,
+      letras: c,
+      latex: latex.replace(todo, () => `${n}${entre}${m}\\cdot${dentro}`),
+      aviso: `«${a}:${b}${c}» se leyó como ${a}:(${b}·${c}).`,
+      ayuda: 'Divide primero, de izquierda a derecha',
+    };
+  }
   const [escrito, arriba, abajo, letras] = COEFICIENTE.exec(latex) ?? FACTOR.exec(latex) ?? [];
   // 1/2π and 1/4πε₀ are laws
   if (!escrito || (/^\{?1\}?$/.test(arriba!) && /^[24]$/.test(abajo!) && letras!.startsWith('\\pi'))) return null;

@@ -37,6 +37,10 @@ const FORMAS: readonly [RegExp, (dentro: string) => string][] = [
   [new RegExp(String.raw`${SIGNO}()(${CIFRAS})(?=\s*(?:$|[=)}+-]|\\(?:right|cdot|times)))`, 'g'), () => ''],
 ];
 
+/** (v·1000)/3600 is v·1000/3600. */
+const JUNTOS =
+  /\\frac\{(?:\\left\()?(?:(\w(?:_\w)?)\\cdot\s*)?(1000|3600)(?:(?:\\cdot\s*)?([a-zA-Z](?:_\w)?))?(?:\\right\))?\}\{(3600|1000)\}/;
+
 /** The formula without each of its numbers. */
 function* sinCadaUno(latex: string): Generator<FactorAMano> {
   for (const [forma, queda] of FORMAS)
@@ -103,7 +107,9 @@ export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
   const sueltas = Object.fromEntries(
     letras.map(([n, q]) => [n, scalar(q.unit ? (q.si - q.unit.offset) / q.unit.factor : q.si)]),
   );
-  for (const otra of sinCadaUno(latex)) {
+  for (const otra of sinCadaUno(
+    latex.replace(JUNTOS, (todo, a = '', n, b = '', m) => (a + b ? ` ${a || b}\\cdot\\frac{${n}}{${m}}` : todo)),
+  )) {
     if (DE_LEY.test(otra.numero)) continue;
     const suya = expresion(lee(otra.latex));
     const vale = (en: typeof ambito) =>

@@ -338,7 +338,10 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
       const { latex: otro, ...boton } = cuentaGrupos(comoEnClase(latex) ?? latex, motivo.letra);
       return { pide: `«${motivo.letra}» es aquí tu variable`, ...boton, cambia: { latex: otro } };
     },
-    ejemplos: [['C\\coloneq3', r`C\left(5,2\right)=`, '«C» es aquí tu variable']],
+    ejemplos: [
+      ['C\\coloneq3', r`C\left(5,2\right)=`, '«C» es aquí tu variable'],
+      ['C\\coloneq3', 'C_5,2=', '«C» es aquí tu variable'],
+    ],
   },
   {
     // «mod(7,5,2)» has three numbers for two
@@ -487,6 +490,7 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
         : null,
     ejemplos: [
       [r`n\coloneq2`, r`E\degree\coloneq1\,V`, r`-nFE\degree=`, '«F» no tiene valor'],
+      [r`T\coloneq300\,K`, r`E=\frac{R\cdot T}{2F}=`, '«F» no tiene valor'],
       [r`T\coloneq298\,K`, r`1{,}1\,V-\frac{R\cdot T}{2\cdot F}=`, '«F» no tiene valor'],
     ],
   },

@@ -17,7 +17,7 @@ import {
   pedidaConEcuacion,
   pedidaConNombre,
 } from './otra-lectura';
-import { sinPasos } from './pasos';
+import { numerosIguales, sinPasos } from './pasos';
 import { variosPuntos } from './punto';
 import { separaSinDuda } from './separa-valores';
 
@@ -182,6 +182,13 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
       [r`lím\left(x\to3\right)x^2=`, r`\lim_{x\to3}x^2=`],
       ['1{,}234.5+1=', '1234.5+1='],
       [r`0{,}333\ldots\cdot3=`, r`\frac{3}{9}\cdot3=`],
+    ],
+  },
+  {
+    lee: ({ latex }) => conLatex(numerosIguales(latex)),
+    ejemplos: [
+      ['h^2=a^2+b^2=3^2+4^2=25', '3^2+4^2=25'],
+      [r`\frac12=0{,}5=50\%`, r`\left(\frac12=0{,}5\right)\land \left(0{,}5=50\%\right)`],
     ],
   },
   {

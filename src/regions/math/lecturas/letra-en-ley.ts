@@ -42,7 +42,9 @@ function conFaraday(e: EstadoFormula, lee: Lee): string | null {
   const s = lee(otra);
   const { value } = s ? Evaluator.runStatement(s, e.doc.graph.scopeFor(e.id)) : {};
   // what could not be added, and now can, leaves no doubt
-  return isQuantity(value) && (noSePuede || tieneSentido(value, nombreDe(e))) ? otra : null;
+  return isQuantity(value) && (noSePuede || tieneSentido(value, e.lastResult?.error ? undefined : nombreDe(e)))
+    ? otra
+    : null;
 }
 
 const BOTON = {

@@ -1,4 +1,5 @@
 import { Evaluator } from '../../../core/evaluador';
+import { esCorriente } from '../../../core/evaluador/corrientes';
 import { conMedidas, type Dudosa, medidasDudosas } from '../../../core/evaluador/medidas';
 import { comoEsta } from '../../../core/evaluador/sentencia';
 import { conArticulo } from '../../../core/evaluador/unidad';
@@ -83,7 +84,11 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
     return veces.type !== 'num' || !Number.isInteger(veces.value) || veces.value > 1000;
   // 500mg and 5m³/h, but not 3mg·cos 60°
   if (d.unidades === 0)
-    return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1 || d.otras > 1));
+    return (
+      aparte ||
+      esCorriente(simbolos[0]!.nombre) ||
+      (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1 || d.otras > 1))
+    );
   const unidad = simbolos.slice(0, d.unidades);
   const pregunta = e._st?.type === 'eval' && 'right' in e._st.expr && e._st.expr.right === simbolos.at(-1)!.nodo;
   if (unidad.length === 1) return pregunta || soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
@@ -116,10 +121,16 @@ function esLaUnidad(nombre: string | undefined, { unidades }: Dudosa, valor: Qua
 }
 
 /** The words about a letter, where the calculation has none of its own. */
-function comoSeLeyo(letra: string, { unidades, otras }: Dudosa, avisos: readonly string[]): string | undefined {
+function comoSeLeyo(
+  letra: string,
+  { unidades, otras }: Dudosa,
+  avisos: readonly string[],
+  e: Sitio,
+): string | undefined {
   if (otras === 0) return `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`;
   const yaSeDice = unidades > 0 || avisos.some((a) => a.startsWith(`«${letra}» se leyó`));
-  return yaSeDice ? undefined : `«${letra}» se leyó como tu variable, no como ${conArticulo(letra)}.`;
+  const suya = vale(letra, e) ? 'tu variable' : [...letra].join('·');
+  return yaSeDice ? undefined : `«${letra}» se leyó como ${suya}, no como ${conArticulo(letra)}.`;
 }
 
 /** «h := 5 m» below a mass m, «500mg» below m and g: what stands behind a number was taken for one of two things. */
@@ -140,9 +151,11 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
     const otra = hallada && esLaUnidad(nombre, d, value as Quantity, hallada.valor) ? null : hallada;
     const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
     if (!letra || (d.unidades === 0 && !aLaVista)) return [];
-    const aviso = comoSeLeyo(letra, d, avisos);
+    const aviso = comoSeLeyo(letra, d, avisos, e);
     const boton = otra && { boton: botonDeValor(otra.valor), latex: otra.latex, ayuda: LETRA_DOBLE };
-    return [{ ...(aviso && { aviso }), aLaVista, ...(boton && { otra: boton }) }];
+    // «ha» says it of its h too
+    const calla = d.unidades === 0 && letra.length > 1 && new RegExp(`^«[${letra}]» se leyó como tu`);
+    return [{ ...(aviso && { aviso }), aLaVista, ...(boton && { otra: boton }), ...(calla && { calla }) }];
   });
   // 20 N + 5 N
   const distintas = dudas.filter((d, i) => !d.aviso || dudas.findIndex((o) => o.aviso === d.aviso) === i);

@@ -155,6 +155,8 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   [/(?<![\d.}])\d{1,3}(?:\{,\}\d{3})+(?=\.\d)/g, (n) => n.replaceAll('{,}', '')],
   // C₅,₂, where the field leaves the subscript at the comma
   [/(?<![a-zA-Z\\])([CVP])_(?:(\d)|\{(\d+)\}),(\d+)/g, '$1\\left($2$3,$4\\right)'],
+  // 3 h 20', as clocks are read
+  [/(?<=\d(?:\\,)*h(?:\\,)*[0-5]?\d)(?:\^(?:\\prime|\{\\prime\})|')/g, '\\,min'],
   // lim(x → ∞) f, without a subscript
   [
     /\\?(?<![a-zA-Z])l[ií]m(?:ite)?\\left\(((?:\\Delta\s*)?(?:[a-zA-Z]|\\[a-zA-Z]+)\s*(?:_(?:\w|\{\w+\}))?\s*\\to(?:(?!\\left|\\right)[\s\S])+)\\right\)/,

@@ -34,6 +34,17 @@ export const sinPasos = recuerda((latex: string): string | null => {
   return trozos.length > 1 ? `${cabeza}${latex.includes('\\coloneq') ? '\\coloneq ' : '='}${ultimo}=${pedida}` : null;
 });
 
+/** «h² = a² + b² = 3² + 4² = 25», «½ = 0,5 = 50 %»: whether the numbers at the end are one and the same. */
+export function numerosIguales(latex: string): string | null {
+  if (/[<>;]|\\(?:to|rightarrow|begin|coloneq|placeholder)(?![a-z])/.test(latex)) return null;
+  const todos = lados(latex);
+  const numeros = todos.slice(todos.findLastIndex((t) => !t.trim() || !sinLetras(t)) + 1);
+  // x = 6/2 = 3 gives x its value
+  if (todos.length < 3 || numeros.length < 2 || ASIGNA.test(`${todos[0]}=`)) return null;
+  const pares = numeros.slice(1).map((t, i) => `${numeros[i]}=${t}`);
+  return pares.length > 1 ? pares.map((p) => `\\left(${p}\\right)`).join('\\land ') : pares[0]!;
+}
+
 /** What the last two steps of «3·(2 + 5) − 4 = 3·7 + 4 =» come to, where both are plain numbers and differ by more than a rounding. */
 export function pasosDistintos(latex: string, vale: (paso: string) => Valor | undefined): [Quantity, Quantity] | null {
   if (sinPasos(latex) === null) return null;

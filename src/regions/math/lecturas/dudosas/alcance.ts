@@ -79,10 +79,12 @@ export const alcance = {
         {
           aviso: otra.aviso,
           otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
+          calla: /lo que va pegado al/,
         },
       ];
     },
     ejemplos: [
+      [r`12:2\left(1+2\right)=`, '«12:2(1+2)» se leyó como 12:(2·(1+2))'],
       [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, '«1/2bh» se leyó como 1/(2bh)'],
       [r`F\coloneq100`, r`\frac{5}{9\left(F-32\right)}=`, '«5/9(F-32)» se leyó como 5/(9(F-32))'],
       [

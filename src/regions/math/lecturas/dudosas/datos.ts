@@ -18,6 +18,7 @@ export const datos = {
     lee: parteDeLoAnterior,
     ejemplos: [
       [r`80-15\%=`, 'eso es lo que se restó'],
+      [r`D\coloneq15\%`, r`B\coloneq350`, 'B-D=', 'eso es lo que se restó'],
       [r`200-25\%-10\%=`, 'eso es lo que se restó'],
       [r`x+21\%=145{,}20`, 'se contó como un número'],
     ],

@@ -160,11 +160,13 @@ export const letras = {
       [r`m\coloneq2kg`, r`y\left(x\right)\coloneq x-\frac{x^2}{\left(40\,m\right)}`, '«m» se leyó como el metro'],
       [r`m\coloneq5kg`, r`W\coloneq50N\cdot3\,m\cdot\cos\left(30\degree\right)`, '«m» se leyó como el metro'],
       [r`m\coloneq5kg`, r`h\coloneq2m`, '«m» se leyó como tu variable'],
+      [r`h\coloneq6\,cm`, r`a\coloneq3\,cm`, r`A=\frac12ha=`, '«ha» se leyó como h·a, no como la hectárea'],
     ],
   },
   trasVector: {
     lee: letraTrasVector,
     ejemplos: [
+      [r`m\coloneq3`, r`b\coloneq6`, r`h\coloneq4`, r`A=b\cdot h\,m^2=`, '«m» se leyó como tu variable'],
       [
         r`m\coloneq5kg`,
         r`x\coloneq3`,

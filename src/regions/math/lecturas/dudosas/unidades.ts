@@ -108,6 +108,7 @@ export const unidades = {
       [r`P\coloneq40W`, r`t\coloneq90min`, r`E=P\cdot\frac{t}{3600}=kWh`, '«3600» cambia la unidad'],
       [r`P\coloneq40W`, r`t\coloneq60s`, r`E=P\cdot\frac{t}{3600}=`, '«3600» cambia la unidad'],
       [r`v\coloneq72\frac{km}{h}`, r`v\cdot\frac{1000}{3600}=`, '«1000/3600» cambia la unidad'],
+      [r`v\coloneq72\frac{km}{h}`, r`w\coloneq\frac{\left(v\cdot1000\right)}{3600}`, '«1000/3600» cambia la unidad'],
       [r`c\coloneq\frac{2mol}{L}`, r`V\coloneq250mL`, r`n=c\cdot\frac{V}{1000}=`, '«1000» cambia la unidad'],
     ],
   },
