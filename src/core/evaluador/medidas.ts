@@ -197,8 +197,14 @@ class Lector {
       veces.value > 1;
     // 500 kg/2ha, 5ft + 3in
     if (esDato || this.medidas.length > 1 || corrientes(medida) > 0) return false;
-    // nobody means c·m by ½cm, but the heat Q = 2mL is no volume
-    return SIN_PREFIJO_CORRIENTES.has(nombre) ? lado < 0 || this.mide(medida, 0) !== false : this.esDato(medida, 0, 1);
+    const nombreado = entera ? nombreDe(this.s) : undefined;
+    const [letras, unidad] = [0, 1].map((k) => {
+      const dim = this.dim(medida, k);
+      return nombreado !== undefined && dim !== null && mideComo(nombreado, dim) === true;
+    });
+    // nobody means c·m by ½cm, but the heat Q = 2mL is no volume; and Q = 3Ah is a charge
+    if (letras !== unidad) return letras!;
+    return SIN_PREFIJO_CORRIENTES.has(nombre) && (lado < 0 || this.mide(medida, 0) !== false);
   }
 
   private cuantas(medida: Medida): number {

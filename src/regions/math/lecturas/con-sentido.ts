@@ -54,7 +54,9 @@ const comoUnidades = (latex: string): string =>
 /** Whether a value is what its name is used for, or at least something that has a name itself. */
 export function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
   const suyo = nombre === undefined ? null : mideComo(nombre, q.dim);
-  return suyo ?? (q.isDimensionless() || Units.magnitudDe(q.dim) !== '');
+  // 1/(2bh) in 1/cm² is no consumption, as km/L are
+  const vale = () => Units.magnitudDe(q.dim) !== '' && !/^1\/[a-z]*m\^?2$/.test(Units.format(q).unidadCruda);
+  return suyo ?? (q.isDimensionless() || vale());
 }
 
 /** Behind a sign a letter that the sheet knows is a factor. */

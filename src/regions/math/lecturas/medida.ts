@@ -71,6 +71,9 @@ const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimen
 function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | undefined, e: Sitio): boolean {
   if (mismaMedida(valor, otro)) return false;
   const { simbolos, aparte, producto, numero } = d.medida;
+  const deFormula = d.unidades === 0 && !aparte && esCorriente(simbolos[0]!.nombre);
+  // the stroke of A = 1/2ha took both letters, which is told by itself
+  if (deFormula && producto[numero]!.lado < 0) return false;
   const sola =
     producto.length === numero + 1 + simbolos.length && producto.slice(0, numero).every((f) => esNumero(f.nodo));
   // «12 V/s» alone may be a measure as a whole; in «n·R·300 K/V» nobody measures in K/V
@@ -83,12 +86,9 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   if (d.unidades === 0 && esRara(simbolos[0]!.nombre))
     return veces.type !== 'num' || !Number.isInteger(veces.value) || veces.value > 1000;
   // 500mg and 5m³/h, but not 3mg·cos 60°
+  if (deFormula) return true;
   if (d.unidades === 0)
-    return (
-      aparte ||
-      esCorriente(simbolos[0]!.nombre) ||
-      (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1 || d.otras > 1))
-    );
+    return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1 || d.otras > 1));
   const unidad = simbolos.slice(0, d.unidades);
   const pregunta = e._st?.type === 'eval' && 'right' in e._st.expr && e._st.expr.right === simbolos.at(-1)!.nodo;
   if (unidad.length === 1) return pregunta || soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';

@@ -87,13 +87,6 @@ export const alcance = {
       [r`12:2\left(1+2\right)=`, '«12:2(1+2)» se leyó como 12:(2·(1+2))'],
       [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, '«1/2bh» se leyó como 1/(2bh)'],
       [r`F\coloneq100`, r`\frac{5}{9\left(F-32\right)}=`, '«5/9(F-32)» se leyó como 5/(9(F-32))'],
-      [
-        r`B\coloneq5cm`,
-        r`b\coloneq3cm`,
-        r`h\coloneq2cm`,
-        r`A\coloneq\frac{1}{2\left(B+b\right)h}`,
-        '«1/2(B+b)h» se leyó como 1/(2(B+b)h)',
-      ],
       [r`f\left(x\right)\coloneq\frac{2}{3x}+1`, '«2/3x» se leyó como 2/(3x)'],
     ],
   },

@@ -244,6 +244,14 @@ export const letras = {
         '«g» se leyó fuera de la fracción',
       ],
       [r`m\coloneq5kg`, r`x\coloneq3\,m`, r`\frac{x^2}{4}m=`, '«m» se leyó como tu variable'],
+      [r`b\coloneq6\,cm`, r`h\coloneq3\,cm`, r`A=\frac{1}{2bh}=`, '«bh» se leyó debajo de la fracción'],
+      [
+        r`B\coloneq5cm`,
+        r`b\coloneq3cm`,
+        r`h\coloneq2cm`,
+        r`A\coloneq\frac{1}{2\left(B+b\right)h}`,
+        '«(B+b)h» se leyó debajo de la fracción',
+      ],
       [
         r`m\coloneq70kg`,
         r`v\coloneq\frac{10m}{s}`,
