@@ -203,7 +203,8 @@ class Lector {
       return nombreado !== undefined && dim !== null && mideComo(nombreado, dim) === true;
     });
     // nobody means c·m by ½cm, but the heat Q = 2mL is no volume; and Q = 3Ah is a charge
-    if (letras !== unidad) return letras!;
+    const sonNumeros = dimIsZero(this.dim(medida, 0) ?? SIN_DIMENSION, true);
+    if (letras !== unidad && !sonNumeros) return letras!;
     return SIN_PREFIJO_CORRIENTES.has(nombre) && (lado < 0 || this.mide(medida, 0) !== false);
   }
 
