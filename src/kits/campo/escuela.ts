@@ -6,13 +6,19 @@ import { reemplaza } from './trozos';
 
 /** Where an «x» between two blanks ends. */
 const aspas = new WeakMap<Element, number>();
+const conAspa = new WeakSet<Element>();
+
+/** Whether one was typed in this field: before a letter it stays an «x». */
+export const tuvoAspa = (mf: Campo): boolean => conAspa.has(mf);
 
 /** Before a blank is noted: whether it closes an «x» that another one opened. */
 export function anotaAspa(mf: Campo): void {
   const modelo = nucleo(mf)?.model;
   const separada = trasElBlanco(mf) === mf.position - 1 || modelo?.at(mf.position - 1)?.type === 'spacing';
-  if (separada && modelo?.at(mf.position).value === 'x') aspas.set(mf, mf.position);
-  else aspas.delete(mf);
+  if (separada && modelo?.at(mf.position).value === 'x') {
+    aspas.set(mf, mf.position);
+    conAspa.add(mf);
+  } else aspas.delete(mf);
 }
 
 /** Where what stands before the «x» of «3 x 4» ends, when both blanks were typed; else nothing. */

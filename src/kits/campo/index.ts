@@ -4,6 +4,7 @@ export { palabraEscrita } from './atajos';
 export { cargaCampo } from './carga';
 export { antesDelCursor, cajaDelCursor, cursorEnPunto, irAHueco } from './cursor';
 export { tuvoComaAlta } from './decimal';
+export { tuvoAspa } from './escuela';
 export { enfocaCampo } from './foco';
 export { conoceFunciones } from './funcion';
 export type { Campo } from './nucleo';

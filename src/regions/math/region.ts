@@ -12,6 +12,7 @@ import {
   irAHueco,
   muestra,
   nombreHablado,
+  tuvoAspa,
   tuvoComaAlta,
   tuvoRaizSuelta,
 } from '../../kits/campo';
@@ -100,6 +101,10 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   get conComaAlta(): boolean {
     return !!this.campo?.vivo && tuvoComaAlta(this.mf);
+  }
+
+  get conAspa(): boolean {
+    return !!this.campo?.vivo && tuvoAspa(this.mf);
   }
 
   get conRaizSuelta(): boolean {

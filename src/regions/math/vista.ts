@@ -76,6 +76,8 @@ export interface EstadoFormula extends Sitio {
   tomada?: Tomada | null;
   /** A decimal comma was typed as «'» in this session. */
   conComaAlta?: boolean;
+  /** An «x» was typed between two blanks in this session. */
+  conAspa?: boolean;
   /** A root was typed without a parenthesis in this session. */
   conRaizSuelta?: boolean;
   /** The words, when a sentence was typed. */

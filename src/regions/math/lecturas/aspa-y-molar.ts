@@ -1,3 +1,7 @@
+import { isQuantity } from '../../../core/evaluador/valores';
+import type { EstadoFormula } from '../vista';
+import type { Duda } from './lecturas';
+
 const ASPA = /(?<=[\d})]|\\rbrac[ek] ?)x(?=(?:\\,)?\d|\\left)/g;
 
 /** «2x3 =» and «2 x (3+1) =» as the products that they are in class, when the names x3 and x have no value. */
@@ -5,6 +9,21 @@ export function conAspa(latex: string, sinValor: string | null): string | null {
   if (!/^x\d*$/.test(sinValor ?? '') || !/=\s*$/.test(latex)) return null;
   const producto = latex.replace(ASPA, '\\times ');
   return producto === latex || /(?<![a-zA-Z])x/.test(producto) ? null : producto;
+}
+
+/** «3 x a», as a product of two. */
+export function aspaAnteLetra({ latex, lastResult, conAspa }: EstadoFormula): Duda[] | null {
+  const [escrito, n, a] =
+    conAspa && isQuantity(lastResult?.value)
+      ? (/((?:\d|\{,\})+|(?<![a-zA-Z\\])[a-zA-Z])x([a-wyz])(?![a-zA-Z])/.exec(latex) ?? [])
+      : [];
+  if (!escrito) return null;
+  const otra = {
+    boton: `Es ${n!.replace('{,}', ',')}·${a}`,
+    latex: latex.replace(escrito, `${n}\\cdot ${a}`),
+    ayuda: 'Cambia la «x» por el signo de multiplicar',
+  };
+  return [{ aviso: 'La «x» se leyó como la letra, con su valor.', aLaVista: true, otra }];
 }
 
 /** «0,5 M» as 0,5 mol/L, where a term ends behind the letter. */

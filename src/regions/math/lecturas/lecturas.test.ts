@@ -108,3 +108,12 @@ test.each([
 ])('%j: no button leads away from the answer', (hoja) => {
   expect(notasDe(alFinal(hoja, true)).otra).toBeNull();
 });
+
+test('the «x» between two blanks may be the sign before a letter too', () => {
+  const hoja = [String.raw`x\coloneq2`, String.raw`a\coloneq7`, '3xa='];
+  expect(notasDe({ ...alFinal(hoja), conAspa: true }).otra).toMatchObject({
+    boton: 'Es 3·a',
+    latex: String.raw`3\cdot a=`,
+  });
+  expect(notasDe(alFinal(hoja)).otra).toBeNull();
+});

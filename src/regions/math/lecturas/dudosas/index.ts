@@ -24,6 +24,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.carga,
   letras.deArriba,
   letras.cientifica,
+  letras.aspa,
   funciones.derivadaSinLetra,
   valores.pasos,
   valores.deCuadrado,

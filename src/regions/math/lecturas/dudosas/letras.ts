@@ -6,7 +6,7 @@ import { conLetras } from '../../definiciones/letras';
 import { valorAqui } from '../../definiciones/sitio';
 import { unidadComoLetra } from '../../definiciones/unidad-como-letra';
 import { mismaMedida } from '../a-la-vista';
-import { enMolesPorLitro } from '../aspa-y-molar';
+import { aspaAnteLetra, enMolesPorLitro } from '../aspa-y-molar';
 import { cargaElemental } from '../carga-elemental';
 import { cientificaOLetra } from '../cientifica-o-letra';
 import { comoUnidadesConSentido } from '../con-sentido';
@@ -32,6 +32,8 @@ export const letras = {
       [r`P\coloneq20`, 'P=4W', '«W» se buscó como letra'],
     ],
   },
+  // as long as its field knows that there were blanks
+  aspa: { lee: aspaAnteLetra, ejemplos: [] },
   conSustancia: {
     lee(e) {
       const otra = e.lastResult?.needsSymbolic ? conSusNombres(e.latex, e) : null;
