@@ -166,9 +166,10 @@ function sigueDebajo(modelo: Modelo, esta: Atomo, tecla: string): boolean {
   // who has typed the parentheses has closed them
   const cerrado = mio.length === 1 && mio[0]!.type === 'leftright';
   if (cerrado && (suyo.length === 1 || suyo[0]!.type !== 'leftright')) return false;
-  // those of «2 kg·30 K» are units, the m of «1/2m·v²» is a factor
+  // those of «2 kg·30 K» are units, and so is the stroke of «0,082 atm·L/mol»; the m of «1/2m·v²» is a factor
   const factor = (a: Atomo, i: number): boolean =>
-    !esLetra(a) || (!!mio[i - 1] && esDeNumero(mio[i - 1]!) && !esLetra(mio[i + 1]));
+    !(esLetra(a) || (a.type === 'genfrac' && !tieneNumero(abajoDe(a)) && mio.slice(0, i).some(esHueco))) ||
+    (!!mio[i - 1] && esDeNumero(mio[i - 1]!) && !esLetra(mio[i + 1]));
   // ω goes on as 2π·f
   const conPi = mio.some((a) => a.command === '\\pi');
   const ley = cerrado ? suyo : dentroDe({ dentro: antes.branch('below')! });
@@ -200,6 +201,14 @@ export function inicioDeSuma(mf: Campo): number | undefined {
 export function signoDelPaso(modelo: Modelo, { parent: esta, parentBranch: rama, siblings }: Atomo): Atomo | undefined {
   if (esta?.type !== 'genfrac' || rama !== 'below' || !fraccionAnterior(modelo, esta)) return undefined;
   return siblings.find((a) => esMasOMenos(a) || (esProducto(a) && !(esDeDiez(a) && esDeNumero(a.leftSibling!))));
+}
+
+/** «T = F/(2·sen α) = 10/2·sen 30°»: whether the letter begins a function that the step before has below its stroke. */
+export function empiezaFuncion(modelo: Modelo, { parent: esta }: Atomo, letra: string): boolean {
+  const abajo = fraccionAnterior(modelo, esta!)?.branch('below');
+  const nombre = (a: Atomo): string =>
+    a.command === '\\operatorname' ? (a.branch('body')?.[1]?.value ?? '') : (a.command?.[1] ?? '');
+  return !!abajo && dentroDe({ dentro: abajo }).some((a) => /^(?:mop|operator)$/.test(a.type) && nombre(a) === letra);
 }
 
 /** «R = ρL/A = 1,7·10⁻⁸·100/2·10⁻⁶»: nothing stood behind the fraction, so the power of ten is of its number. */

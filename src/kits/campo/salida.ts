@@ -4,7 +4,7 @@ import { finalDe } from './cantidad';
 import { esComaDecimal } from './decimal';
 import { unidadConBarra } from './denominador';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
-import { esUnidadDelPaso, signoDelPaso, sigueElPaso } from './paso';
+import { empiezaFuncion, esUnidadDelPaso, signoDelPaso, sigueElPaso } from './paso';
 import { anotaSalida, esRaizEscrita } from './raiz';
 import { acabaRaiz, ajustaRaiz } from './raiz-suelta';
 import { acabaIndice, dejaIndice } from './subindices';
@@ -259,7 +259,7 @@ export function sacaDelPaso(mf: Campo, letra: string): void {
   const modelo = acabaEn(mf, /^[⋅×]$/);
   const signo = modelo?.at(mf.position);
   if (!modelo || !signo || /[pπ]/.test(letra) || trasBlanco(mf) || !esDeNumero(signo.leftSibling!)) return;
-  if (signoDelPaso(modelo, signo)) saca(mf, modelo, signo.command!);
+  if (signoDelPaso(modelo, signo) && !empiezaFuncion(modelo, signo, letra)) saca(mf, modelo, signo.command!);
 }
 
 /** Fields in which the last sign of a product has ended a power of e. */
