@@ -188,7 +188,8 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     lee: ({ latex }) => conLatex(numerosIguales(latex)),
     ejemplos: [
       ['h^2=a^2+b^2=3^2+4^2=25', '3^2+4^2=25'],
-      [r`\frac12=0{,}5=50\%`, r`\left(\frac12=0{,}5\right)\land \left(0{,}5=50\%\right)`],
+      ['3^2+4^2=25=5^2', r`\left(3^2+4^2=25\right)\land \left(25=5^2\right)`],
+      [r`\sin\alpha=\frac23=0{,}67`, r`redondea\left(\frac23,2\right)=0{,}67`],
     ],
   },
   {

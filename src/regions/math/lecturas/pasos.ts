@@ -41,7 +41,12 @@ export function numerosIguales(latex: string): string | null {
   const numeros = todos.slice(todos.findLastIndex((t) => !t.trim() || !sinLetras(t)) + 1);
   // x = 6/2 = 3 gives x its value
   if (todos.length < 3 || numeros.length < 2 || ASIGNA.test(`${todos[0]}=`)) return null;
-  const pares = numeros.slice(1).map((t, i) => `${numeros[i]}=${t}`);
+  // sen α = 2/3 = 0,67 is rounded
+  const redonda = (t: string, i: number): string => {
+    const cifras = /^\s*\d+\{,\}(\d+)\s*$/.exec(numeros[i + 1]!)?.[1]?.length;
+    return cifras ? `redondea\\left(${t},${cifras}\\right)` : t;
+  };
+  const pares = numeros.slice(1).map((t, i) => `${redonda(numeros[i]!, i)}=${t}`);
   return pares.length > 1 ? pares.map((p) => `\\left(${p}\\right)`).join('\\land ') : pares[0]!;
 }
 
