@@ -38,8 +38,19 @@ const conDecimalDelante = (trozos: string[]): string[] =>
     return antes && /^\s*\d+$/.test(antes) && /^\d/.test(t) ? [`${antes}{,}${t}`] : [t];
   });
 
-/** «x+y=3,2x+2y=6», written without a blank: the only comma between two equals signs parts the equations, unless a number ends there. */
-const conComaQueSepara = (latex: string): string => latex.replace(/=([^=,]*)\{,\}([^=,]*[a-z][^=,]*)(?==)/gi, '=$1,$2');
+/** F, E_c, f(x) */
+const LETRA_SOLA = /^\s*(?:\\Delta\s*)?\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?(?:\\left\([^()]*\\right\))?\s*$/;
+
+/**
+ * «x+y=3,2x+2y=6», written without a blank: the only comma between two equals signs parts the equations. A number ends there
+ * in «x+y=2,5·4=10», where no letter follows, and in «F=2,5·a=10 N», which works out one letter.
+ */
+const conComaQueSepara = (latex: string): string =>
+  LETRA_SOLA.test(latex.split('=')[0]!)
+    ? latex
+    : latex.replace(/=([^=,]*)\{,\}([^=,]*)(?==)/g, (todo, antes: string, detras: string) =>
+        /[a-z]/i.test(detras.replace(/\\(?:cdot|times|frac|,)/g, '')) ? `=${antes},${detras}` : todo,
+      );
 
 /** «3x−2y=7,5; x+y=5»: between semicolons every comma is decimal, but for those of a function. */
 const entrePuntoYComa = (latex: string): string[] =>
