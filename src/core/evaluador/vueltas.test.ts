@@ -41,6 +41,10 @@ test.each<[lineas: string[], si: number, unidad?: string]>([
   // turns are a number where a formula multiplies them, and an angle where they turn
   [['phi := 600 rad', 'N := phi/(2*pi)'], 300 / Math.PI],
   [['phi := 600 rad', 'phi/(2*pi) = rev'], 600, 'rev'],
+  [['alpha := 3 rad/s^2', '1/2*alpha*(4 s)^2/(2*pi) = rev'], 24, 'rev'],
+  [['alpha := 3 rad/s^2', 't := 4 s', 'n := alpha*t^2/(4*pi)'], 12 / Math.PI],
+  [['alpha := 3 rad/s^2', 'omega := 12 rad/s', 'omega^2/(2*alpha)/(2*pi) = rev'], 24, 'rev'],
+  [['phi := 600 rad', 'phi/(2*3.14) = rev'], (300 / 3.14) * 2 * Math.PI, 'rev'],
   [['d := 3 m', 'd/(2*pi*0.3 m) = rev'], 10, 'rev'],
   [['N := 50 vueltas', 'r := 0.3 m', '2*pi*r*N ='], 30 * Math.PI],
   [['N := 500 vueltas', 'A := 4 cm^2', 'L := (mu_0*N^2*A)/(0.2 m)'], 2e-4 * Math.PI],

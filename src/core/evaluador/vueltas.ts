@@ -42,6 +42,8 @@ const EN_MINUTOS = [60, 30, 120];
 
 const giraEn = (q: Quantity): boolean => dimEq(q.dim, D.velAng);
 const esVuelta = ({ unit }: Quantity): boolean => unit?.factor === DOS_PI && dimEq(unit.dim, D.angulo);
+const esPi = (f: Factor): boolean => f.nombre === 'pi' || (f.numero && Math.abs(f.q.si - Math.PI) < 0.002);
+const ACEL_ANG = parseUnit('rad/s^2').dim;
 const sinDimension = ({ q }: Factor): boolean => dimIsZero(q.dim);
 
 class Monomio {
@@ -106,8 +108,19 @@ class Monomio {
   }
 
   get pi(): number {
-    const esPi = (f: Factor): boolean => f.nombre === 'pi' || (f.numero && Math.abs(f.q.si - Math.PI) < 0.002);
     return this.factores.reduce((s, f) => s + (esPi(f) ? f.exp : 0), 0);
+  }
+
+  /** φ/2π, and laws with a half of their own: ½·α·t²/2π, ω²/(2·α·2π). */
+  entreDosPi(pedidas: boolean): boolean {
+    const numeros = this.factores.filter((f) => f.numero && !esPi(f));
+    const conMitad = pedidas || this.factores.some((f) => dimEq(f.q.dim, ACEL_ANG));
+    const deLey = conMitad ? [1, 0.5, 2, 4] : [2];
+    return (
+      (conMitad || numeros.length === 1) &&
+      numeros.every((f) => deLey.includes(f.q.si)) &&
+      this.veces([2, 4])?.exp === -1
+    );
   }
 }
 
@@ -203,10 +216,8 @@ const enteras = (n: number): Quantity => new Quantity(n * DOS_PI, D.angulo, pars
 
 /** φ/2π are so many turns, and so are the N of 2π·r·N and of μ₀·N·I/L: a number, and no angle. */
 function enVueltasEnteras(m: Monomio, valor: Quantity, pedidas: boolean): Quantity | null {
-  const numeros = m.factores.filter((f) => f.numero);
   const esAngulo = dimEq(valor.dim, D.angulo);
-  if (esAngulo && m.pi === -1 && numeros.length === 1 && m.veces([2])?.exp === -1)
-    return pedidas ? enteras(valor.si) : scalar(valor.si);
+  if (esAngulo && m.pi === -1 && m.entreDosPi(pedidas)) return pedidas ? enteras(valor.si) : scalar(valor.si);
   const [vueltas, otra] = m.factores.filter(({ q }) => esVuelta(q));
   if (!vueltas || otra || m.porVuelta) return null;
   const { nombre, exp } = vueltas;
