@@ -1,6 +1,6 @@
 import { unidadEnFormula } from '../../../core/escritura';
 import { Evaluator } from '../../../core/evaluador';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { AST } from '../../../core/lenguaje';
 import { letraDeLey, puedeMedir } from '../../../core/unidades/de-ley';
@@ -35,6 +35,12 @@ export const ayudaDeUnidad = (nombre: string): string => `Pone la unidad donde �
 /** Gravity given as 9.8: m·g would be so many kilograms, which makes sense and is no weight. */
 const esGravedad = (n: string, si: number): boolean => n === 'g' && si >= 9.7 && si <= 10;
 
+const esLlana = (nombre: string, e: EstadoFormula): boolean => {
+  const q = valorAqui(nombre, e);
+  return isQuantity(q) && q.isDimensionless() && !q.unit;
+};
+const mideEn = (nombre: string, unidad: string): boolean => letraDeLey(nombre)?.mide[0] === unidad;
+
 /**
  * P := m·g in kilograms, below m := 5 kg and g := 9.8: one plain number among magnitudes lacks its unit, and with it the
  * result is what its name says.
@@ -58,16 +64,21 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
     if (conSentido && !esGravedad(n, suyo.si)) continue;
     for (const unidad of letra.mide) {
       const u = parseUnit(unidad);
-      const { value } = Evaluator.runStatement(
-        s,
-        conLocales(ambito, { [n]: new Quantity(suyo.si * u.factor, u.dim, u) }),
-      );
+      const con = (suyas: readonly string[]): Valor | undefined => {
+        const medidas = suyas.map((l) => [l, new Quantity((valorAqui(l, e) as Quantity).si * u.factor, u.dim, u)]);
+        return Evaluator.runStatement(s, conLocales(ambito, Object.fromEntries(medidas))).value;
+      };
+      const sola = con([n]);
+      // m·(g + a), where both lack it
+      const juntas = sola ? [n] : [n, ...nombres.filter((l) => l !== n && esLlana(l, e) && mideEn(l, unidad))];
+      const value = juntas.length > 1 ? con(juntas) : sola;
       if (!isQuantity(value) || !tieneSentido(value, nombre)) continue;
       const cambia = conUnidadEscrita(n, unidad, e);
       const boton = `${n} en ${unidad.replaceAll('*', '·').replaceAll('^2', '²')}`;
       return [
         {
-          aviso: `«${n}» no lleva unidad, y por eso el resultado tampoco tiene la suya.`,
+          aviso: `«${juntas.join('» y «')}» no lleva${sola ? '' : 'n'} unidad, y por eso el resultado tampoco tiene la suya.`,
+          ...(!sola && { aLaVista: true }),
           ...(cambia && { otra: { boton, ayuda: ayudaDeUnidad(n), ...cambia } }),
         },
       ];

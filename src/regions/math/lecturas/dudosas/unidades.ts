@@ -147,6 +147,13 @@ export const unidades = {
       [r`W\coloneq70kg\cdot g=`, '«g» no tiene valor más arriba'],
       [r`r\coloneq5cm`, r`V\coloneq\frac{4}{3\pi r^3}=`, 'se leyó debajo de la fracción'],
       [r`m\coloneq5kg`, r`g\coloneq9{,}8`, r`P\coloneq m\cdot g`, '«g» no lleva unidad'],
+      [
+        r`m\coloneq4kg`,
+        r`g\coloneq9{,}8`,
+        'a\\coloneq2',
+        r`T\coloneq m\cdot\left(g+a\right)`,
+        '«g» y «a» no llevan unidad',
+      ],
       [r`m\coloneq5kg`, r`h\coloneq2cm`, r`W\coloneq m\cdot9{,}8\cdot h`, 'A la gravedad le falta su unidad'],
       [r`M\coloneq2kg`, r`r\coloneq3m`, r`G\coloneq2`, r`T\coloneq\sqrt{\frac{r^3}{G\cdot M}}`, '«G» no lleva unidad'],
     ],
