@@ -8,10 +8,11 @@ import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
 import { nodos } from '../graficas/ecuacion-diferencial';
+import { tieneDatos } from '../lecturas/cadena';
 import { deSustancias } from '../lecturas/de-que';
 import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
-import { acabaEnCuenta, sinPasos } from '../lecturas/pasos';
+import { acabaEnCuenta, cuentaConResultado, empiezaEnNumero, sinPasos } from '../lecturas/pasos';
 import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
 import { ASIGNA, ORDEN } from './forma';
@@ -93,6 +94,13 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   return dado && !esRecta ? dado.nombre : null;
 }
 
+/** «Q = 2·4 = 8 J», and «A = b·h/2 = 12 cm²» below b and h: with an A it would be a check. */
+function daResultado(latex: string, sitio: Sitio): boolean {
+  const cuenta = cuentaConResultado(latex);
+  if (cuenta === null || empiezaEnNumero(cuenta)) return cuenta !== null;
+  return valorAqui(textoLlano(ASIGNA.exec(latex)![1]!), sitio) === undefined && tieneDatos(cuenta, sitio);
+}
+
 /** The name that somebody gives a value with «=» alone, as everybody does the first time. */
 export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   const medida = deSustancias(escrita);
@@ -104,7 +112,7 @@ export function nombreAsignado(escrita: string, sitio: Sitio): string | null {
   if (ORDEN.test(latex)) return null;
   const ultimo = sinPasos(latex);
   if (ultimo) return nombreAsignado(ultimo, sitio);
-  if (acabaEnCuenta(latex)) return textoLlano(ASIGNA.exec(latex)![1]!);
+  if (acabaEnCuenta(latex) || daResultado(latex, sitio)) return textoLlano(ASIGNA.exec(latex)![1]!);
   // x = v·t, 0 = h − g·t²/2 asks for both letters, and a = 3, b = 5 gives two values
   if (variasEcuaciones(latex).length > 1) return null;
   return funcionAsignada(latex, sitio) ?? nombreDeRotulo(latex, sitio) ?? nombreDeIgualdad(latex, sitio);

@@ -7,7 +7,7 @@ import { ultimosNumeros } from './pasos';
 const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+(?:(?<=[A-Z])\\degree\s*)?(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
 
 /** Whether every name of an expression has a value where it stands. */
-function tieneDatos(latex: string, sitio: Sitio): boolean {
+export function tieneDatos(latex: string, sitio: Sitio): boolean {
   const { sentencia } = leeFormula(`${latex}=`, (n) => sitio.doc?.graph.isFunction(n) ?? false);
   const { vars } = AST.statementReads(sentencia);
   return vars.size > 0 && [...vars].every((n) => valorAqui(n, sitio) !== undefined);

@@ -168,8 +168,8 @@ const SUELTOS: readonly Suelto[] = [
     lee: ([, base, n, factor]) => ({ base: base!, exponente: n!, otra: `e^{${n}${factor}}` }),
   },
   {
-    // «10^3x», but «2·10^3x» counts thousands
-    busca: /(?<=(?:^|[=+(-])\s*)10\^(\d)([xnt])(?![a-zA-Z_^])/,
+    // «10^3x», but «2·10^3x» counts thousands, and «cos(10^3t)» has so many radians per second
+    busca: /(?<=(?:^|[=+-])\s*)10\^(\d)([xnt])(?![a-zA-Z_^])/,
     lee: ([, n, x]) => ({ base: '10', exponente: n!, otra: `10^{${n}${x}}` }),
   },
   {

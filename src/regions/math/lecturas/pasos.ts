@@ -80,3 +80,16 @@ export const acabaEnCuenta = recuerda((latex: string): boolean => {
   const numeros = ultimo.replace(/\^(?:\d|\{[^{}]*\})/g, '').match(/\d+(?:\{,\}\d+)?/g) ?? [];
   return ASIGNA.test(`${cabeza}=`) && numeros.length > 1 && !/^\\frac\{?\d+\}?\{?\d+\}?$/.test(ultimo);
 });
+
+const SOLO_NUMERO =
+  /^-?(?:\d|\{,\}|\.)+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?(?!\d)(?:(?!\\(?:cdot|times|div|sqrt|to|placeholder)|[-+(]).)*$/;
+
+/** «A = b·h/2 = 12 cm²», «Q = 2·4 = 8 J»: the calculation above an answer that somebody has written himself. */
+export const cuentaConResultado = recuerda((latex: string): string | null => {
+  const [cabeza = '', ...trozos] = lados(latex);
+  const cuenta = trozos.at(-2)?.trim() ?? '';
+  const esResultado = trozos.every((t) => t.trim()) && SOLO_NUMERO.test(trozos.at(-1)?.trim() ?? '');
+  return esResultado && ASIGNA.test(`${cabeza}=`) && OPERA.test(cuenta) ? cuenta : null;
+});
+
+export const empiezaEnNumero = (latex: string): boolean => DE_NUMEROS.test(latex);
