@@ -4,6 +4,7 @@ import type { Nodo, SentenciaEquation } from '../lenguaje/tipos';
 import { dimEq, dimIsZero } from '../unidades/dimension';
 import { format } from '../unidades/formato';
 import { enUnidad, esDiferencia, unidadDiferencia } from '../unidades/hercio';
+import { quantity } from '../unidades/magnitud';
 import { isUnit } from '../unidades/registro';
 import { Quantity } from '../unidades/tipos';
 import { calcula } from './calcula';
@@ -58,6 +59,10 @@ const comoLaOtra = (q: Quantity, otra: Quantity): Quantity =>
     ? new Quantity(q.value() * q.unit.factor, q.dim, unidadDiferencia(q.unit))
     : q;
 
+/** In 90 − 30 = 60º the numbers are degrees; π/4 = 45º has radians. */
+const enGrados = (q: Quantity, otra: Quantity): Quantity =>
+  otra.unit?.texto === 'deg' && dimIsZero(q.dim, true) && Math.abs(q.si) > 2 * Math.PI ? quantity(q.si, 'deg') : q;
+
 /** The significant figures of a written measure, as 3 in 27.8 m/s; 0 for everything else. */
 function cifrasEscritas(medida: Nodo): number {
   if (!cadenaNumerica(medida)) return 0;
@@ -75,7 +80,7 @@ const redondo = (q: Quantity, cifras: number): string => q.value().toPrecision(M
  */
 export function comprueba(izq: Valor, der: Valor, escrito: Nodo, ctx: Contexto): Bool {
   if (!isQuantity(izq) || !isQuantity(der)) return new Bool(mismoElemento(izq, der));
-  const [a, b] = [comoLaOtra(izq, der), comoLaOtra(der, izq)];
+  const [a, b] = [enGrados(comoLaOtra(izq, der), der), comoLaOtra(der, izq)];
   const vista = (b.unit && enUnidad(a, b.unit)) || a;
   if (comparaMagnitudes('=', vista, b)) return new Bool(true);
   const cifras = dimIsZero(b.dim) ? 0 : cifrasEscritas(escrito);
@@ -95,7 +100,8 @@ export function comoLaMedida(valor: Valor, escrita: Nodo, ambito: Ambito | null,
   const avisos: Aviso[] = [];
   // The result stands beside the measure: only a wrong one needs words.
   if (!comprueba(valor, medida, escrita, { avisos }).bool) for (const a of avisos) avisa(ctx, a.clave, a.texto);
-  return (isQuantity(valor) && isQuantity(medida) && medida.unit && enUnidad(valor, medida.unit)) || valor;
+  if (!isQuantity(valor) || !isQuantity(medida) || !medida.unit) return valor;
+  return enUnidad(enGrados(valor, medida), medida.unit) || valor;
 }
 
 /** The answer to an equation that has nothing to solve for; null for every other one. */

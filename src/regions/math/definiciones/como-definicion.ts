@@ -77,7 +77,7 @@ export function yaVale(nombre: string, latex: string, sitio: Sitio): boolean {
 }
 
 /** «P = V·I = 230·5 = 1150 W» */
-const CON_RESULTADO = /=\s*-?(?:\d|\{,\}|\.)+(?:\\,(?:(?!\\(?:cdot|times|div|sqrt))[^=+-])*)?=?\s*$/;
+const CON_RESULTADO = /=\s*-?(?:\d|\{,\}|\.)+(?:(?:\\,|\\degree)(?:(?!\\(?:cdot|times|div|sqrt))[^=+-])*)?=?\s*$/;
 
 /** «d = v·t = 20·3» keeps its law on the paper when it becomes a definition, where that is worth the same. */
 function conSusPasos(latex: string, definida: string, sitio: Sitio): string {
