@@ -74,22 +74,25 @@ const esGravedad = (v: number): boolean => [9.8, 9.81, 9.80665, 10].some((g) => 
 
 interface Termino {
   dim: Dim;
+  /** The unit in which it was given; none on a scale with a zero of its own. */
+  unidad?: string;
   llanos: { escrito: string; numero: Nodo | null; valor: number }[];
 }
 
 function terminoDe(n: Nodo, variable: string, ambito: Ambito, ctx: Contexto): Termino | null {
   const valor = evaluate(n, ambito, ctx);
   if (!isQuantity(valor)) return null;
+  const unidad = valor.unit?.offset ? undefined : valor.unit?.texto;
   // 5 s has its unit
   const conLetra = [...freeNames(n).vars].some((l) => l === variable || variableOFallo(l, ambito, null));
-  if (!conLetra && !dimIsZero(valor.dim)) return { dim: valor.dim, llanos: [] };
+  if (!conLetra && !dimIsZero(valor.dim)) return { dim: valor.dim, unidad, llanos: [] };
   const llanos = arriba(n).flatMap((f): Termino['llanos'] => {
     if (f.type === 'num') return [{ escrito: f.text ?? String(f.value), numero: f, valor: f.value }];
     const q = f.type === 'id' && f.name !== variable ? variableOFallo(f.name, ambito, null) : null;
     if (f.type !== 'id' || !q || !isQuantity(q) || q.unit || !dimIsZero(q.dim)) return [];
     return [{ escrito: f.name, numero: null, valor: q.si }];
   });
-  return { dim: valor.dim, llanos };
+  return { dim: valor.dim, unidad, llanos };
 }
 
 function enSuma(suma: readonly Nodo[], variable: string, ambito: Ambito, ctx: Contexto): DatoLlano[] {
@@ -97,21 +100,22 @@ function enSuma(suma: readonly Nodo[], variable: string, ambito: Ambito, ctx: Co
   // 20 °C + 5·t grows by so much each second, and P₀ + 9800·h in each metre
   const corre = letraDeLey(variable)?.corre === 'siempre' ? variableOFallo(variable, ambito, null) : null;
   if (!terminos.every((t) => t !== null)) return [];
-  for (const { dim: junto } of terminos) {
+  for (const { dim: junto, unidad: suya } of terminos) {
     const otros = terminos.filter((t) => !dimEq(t.dim, junto, true));
+    // 60 km/h + 10
+    const unidadDe = (d: Dim): string => (dimEq(d, junto) && suya) || format(new Quantity(1, d)).unidadCruda;
     const datos = otros.flatMap((suyo) => {
       const dim = dimDiv(junto, suyo.dim);
       // where all names have their values, what one number lacks is no question: R + 30, v·t + ½·2·t²
       const [solo, mas] = variable === '' ? suyo.llanos : [];
       if (solo?.numero && !mas && seDa(dim, junto))
-        return [{ escrito: solo.escrito, numero: solo.numero, unidad: format(new Quantity(1, dim)).unidadCruda }];
+        return [{ escrito: solo.escrito, numero: solo.numero, unidad: unidadDe(dim) }];
       const esAceleracion = dimEq(dim, D.acel);
       const suyos = suyo.llanos.filter((l) => l.valor !== 0 && (!esAceleracion || esGravedad(l.valor)));
       const [{ escrito, numero } = {}, otro] = suyos;
       const crece = !!corre && isQuantity(corre) && dimEq(dim, dimDiv(junto, corre.dim));
       const sabe = escrito !== undefined && !otro && (crece || SUYAS.some((d) => dimEq(d, dim)));
       if (!sabe) return [];
-      const unidadDe = (d: Dim): string => format(new Quantity(1, d)).unidadCruda;
       const unidad =
         crece && !SUYAS.some((d) => dimEq(d, dim)) ? `${unidadDe(junto)}/${unidadDe(corre.dim)}` : unidadDe(dim);
       return [{ escrito, numero: numero!, unidad }];
