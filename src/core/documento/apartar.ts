@@ -44,7 +44,7 @@ function baja(piezas: Pieza[], crecida: Pieza, mide: (r: Region) => Caja, margen
   return delta;
 }
 
-/** The regions, and those that they calculate with. */
+/** The regions, those that they calculate with, and who defines their names again further down, as they then say. */
 function origenes({ graph, regions }: Documento, crecidas: readonly Region[]): string[] {
   const ids = new Set(crecidas.map((r) => r.id));
   for (const id of ids) {
@@ -56,7 +56,9 @@ function origenes({ graph, regions }: Documento, crecidas: readonly Region[]): s
       if (suya) ids.add(suya.id);
     }
   }
-  return [...ids];
+  const suyos = crecidas.flatMap(({ id }) => graph.nodes.get(id)?.writes ?? []);
+  const otras = suyos.flatMap((nombre) => graph.quienesDefinen(nombre).slice(-1));
+  return [...new Set([...ids, ...otras])];
 }
 
 /** Adds to the step that made regions grow what happens by itself because of that; see `Historial.anexa`. */

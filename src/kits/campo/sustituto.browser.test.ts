@@ -67,6 +67,27 @@ test('units are drawn upright in both, with air behind the number; a name that l
   expect(campo.mf.value).toBe(r`m\coloneq\sqrt{\frac{12m}{s^2}}+4k\Omega`);
 });
 
+test('off the page and back, units are upright as before, and a root that nobody writes in is black', async () => {
+  const { campo } = escribe(r`\sqrt{20m}`);
+  campo.redondea(new Set(['m']));
+  campo.enfoca();
+  await fotograma();
+  await userEvent.keyboard('{ArrowLeft}');
+  const dentro = campo.mf.shadowRoot!;
+  const color = (de: string): string => getComputedStyle(dentro.querySelector(de)!).color;
+  await vi.waitFor(() => expect(color('.ML__sqrt-line')).not.toBe(color('.ML__cmr')));
+  campo.mf.blur();
+  await vi.waitFor(() => expect(color('.ML__sqrt-line')).toBe(color('.ML__cmr')));
+  const linea = campo.el.parentElement!;
+  campo.el.remove();
+  await fotograma();
+  linea.append(campo.el);
+  await vi.waitFor(() => {
+    const rectas = [...campo.mf.shadowRoot!.querySelectorAll('.ML__cmr')].map((l) => l.textContent);
+    expect(rectas.join('')).toContain('m');
+  });
+});
+
 test.each([
   [
     r`m\coloneq\sqrt{\frac{12m}{s^2}}+4k\Omega`,

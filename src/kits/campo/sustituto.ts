@@ -103,6 +103,8 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
       reemplaza(quieto, mf, latex, redondea);
       mf.addEventListener('focusout', acomoda);
       mf.addEventListener('input', redondea);
+      // back on the page it has another tree
+      mf.addEventListener('mount', redondea);
     }
     return mf;
   };

@@ -1,3 +1,4 @@
+import { unidadesDeNumeros } from '../../core/grafo/medidas';
 import type { Resultado } from '../../core/grafo/tipos';
 import { recorre } from '../../core/lenguaje/arbol';
 import type { Sentencia } from '../../core/lenguaje/tipos';
@@ -9,9 +10,14 @@ export const comoSeEscriben = (nombres: readonly string[]): string[] => [
   ...new Set(nombres.flatMap((n) => [n, bonito(n).replace('Omega', 'Ω')])),
 ];
 
+/** In an equation «m» may be a letter of its own; «cm» apart from its number is none. */
+const apartadas = (s: Sentencia): string[] =>
+  [...unidadesDeNumeros(s)].flatMap(([nombre, aparte]) => (aparte && nombre.length > 1 ? nombre : []));
+
 /** The words of a formula that were read as units. */
 export function unidadesLeidas(sentencia: Sentencia | null, resultado: Resultado | null): string[] {
-  if (!sentencia || !resultado || resultado.needsSymbolic) return [];
+  if (!sentencia || !resultado) return [];
+  if (resultado.needsSymbolic) return comoSeEscriben(apartadas(sentencia));
   const nombres = [...(resultado.unidades ?? [])];
   const destino = 'unit' in sentencia && !resultado.error ? sentencia.unit : null;
   if (destino) recorre(destino, (n) => void (n.type === 'id' && isUnit(n.name) && nombres.push(n.name)));

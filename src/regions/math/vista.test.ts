@@ -427,6 +427,8 @@ test.each([
   [r`t\coloneq25\degree C`, ['degC', '°C']],
   [r`R\coloneq4k\Omega`, ['kOmega', 'kΩ']],
   [r`x^2+2m=0\to`, []],
+  [r`12\,cm:x=1:50`, ['cm']],
+  ['3cd+x=1', []],
 ])('the units of %s are %j', (latex, unidades) => {
   const { sentencia } = leeFormula(latex, () => false);
   expect(unidadesLeidas(sentencia, estado(latex).lastResult)).toEqual(unidades);

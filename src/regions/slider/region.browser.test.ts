@@ -130,6 +130,18 @@ test('a slider whose name is defined again below says so, as long as it is', asy
   await vi.waitFor(() => expect(dicho()).not.toContain('se define otra vez'));
 });
 
+test('what its notice pushed down comes back with the step that defined the name again', async () => {
+  const r = pon({ name: 'a', w: 380 });
+  r.vigilaCrecimiento();
+  const debajo = doc.add({ type: 'slider', x: 0, y: 60, name: 'b' })!;
+  await r.pintada(600);
+  const antes = debajo.y;
+  doc.add({ type: 'slider', x: 0, y: 400, name: 'a' });
+  await vi.waitFor(() => expect(debajo.y).toBeGreaterThan(antes));
+  doc.history.undo();
+  expect(debajo.y).toBe(antes);
+});
+
 test('a slider that takes a name from above says so, and offers the value that it had', async () => {
   const dato = doc.add({ type: 'slider', x: 0, y: 0, name: 'm', value: 25, unit: 'kg' }) as SliderRegion;
   const r = pon({ y: 100, name: 'm' });
