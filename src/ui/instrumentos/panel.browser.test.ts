@@ -8,6 +8,7 @@ const host = document.createElement('div');
 const fuera = new Set<string>();
 let avisa = (): void => undefined;
 let hechas = 0;
+let plegado = 0;
 
 /** The layer as far as the panel knows it. */
 const capa: { figuraId: string; figuraLados: number; [otra: string]: unknown } = {
@@ -20,6 +21,7 @@ const capa: { figuraId: string; figuraLados: number; [otra: string]: unknown } =
   hay: (k: string) => fuera.has(k),
   alterna: (k: string) => void (fuera.delete(k) || fuera.add(k)),
   angulo: () => (fuera.has('transportador') ? 29.96 : null),
+  setModo: (modo: string) => void Object.assign(capa, { modo }),
   radioCompas: () => (fuera.has('compas') ? 3.456 : null),
   on: (_: string, fn: () => void) => {
     avisa = fn;
@@ -49,7 +51,8 @@ beforeAll(() => {
       return app._instrumentos;
     },
   };
-  PanelInstrumentos.pinta(host, { app, aviso: () => undefined } as unknown as ApiPanel);
+  const pal = { el: document.body, toggleCollapsed: () => plegado++ };
+  PanelInstrumentos.pinta(host, { app, aviso: () => undefined, pal } as unknown as ApiPanel);
 });
 
 test('looking makes no layer; what is taken out is lit and measured', () => {
@@ -73,4 +76,16 @@ test('the counts stay within their limits and take up their figure', () => {
   boton('Menos lados').click();
   expect([capa.figuraId, lados.value]).toEqual(['poligono', '6']);
   expect(host.textContent).toContain('Polígono de 6 · ángulo interior 120,0° · estrella de 5 puntas');
+});
+
+test('on a phone the panel leaves the paper free for what goes on there', () => {
+  fuera.clear();
+  const pulsa = (nombre: string): number => {
+    plegado = 0;
+    boton(nombre).click();
+    return plegado;
+  };
+  expect(innerWidth).toBeLessThan(700);
+  expect(['Regla', 'Lápiz libre', 'Rectángulo'].map(pulsa)).toEqual([1, 1, 1]);
+  expect(['Regla', 'Puntero', 'Más lados'].map(pulsa)).toEqual([0, 0, 0]);
 });

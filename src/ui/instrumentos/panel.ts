@@ -37,8 +37,14 @@ const CUENTAS: readonly Cuenta[] = [
 /** Paints what the layer holds now; null before anything was taken out. */
 type Pinta = (capa: CapaInstrumentos | null) => void;
 
-/** What is done with the layer, which is made at the first use and not by looking at the panel. */
-type Usa = (hace: (capa: CapaInstrumentos) => void) => void;
+/**
+ * What is done with the layer, which is made at the first use and not by looking at the panel. `enHoja`: whether it goes on
+ * on the paper.
+ */
+type Usa = (hace: (capa: CapaInstrumentos) => void, enHoja?: (capa: CapaInstrumentos) => boolean) => void;
+
+/** Here the panel would cover the paper that one is about to draw on. */
+const enTelefono = matchMedia('(width < 700px)');
 
 const conComa = (n: number, decimales: number): string => coma(n.toFixed(decimales));
 
@@ -57,7 +63,12 @@ const boton = (nombre: string, icono: string, tip: string, onclick: () => void):
 
 function instrumentos(usa: Usa, pintan: Pinta[]): HTMLElement {
   const botones = INSTRUMENTOS.map(([clave, nombre, icono]) => {
-    const b = boton(nombre, icono, `Saca o guarda: ${nombre.toLowerCase()}`, () => usa((c) => c.alterna(clave)));
+    const b = boton(nombre, icono, `Saca o guarda: ${nombre.toLowerCase()}`, () =>
+      usa(
+        (c) => c.alterna(clave),
+        (c) => !c.hay(clave),
+      ),
+    );
     pintan.push((capa) => enciende(b, capa?.hay(clave) ?? false));
     return b;
   });
@@ -77,7 +88,12 @@ function instrumentos(usa: Usa, pintan: Pinta[]): HTMLElement {
 
 function herramientas(usa: Usa, pintan: Pinta[]): HTMLElement {
   const botones = HERRAMIENTAS.map(([modo, nombre, icono, pista]) => {
-    const b = boton(nombre, icono, `${nombre}: ${pista}`, () => usa((c) => c.setModo(modo)));
+    const b = boton(nombre, icono, `${nombre}: ${pista}`, () =>
+      usa(
+        (c) => c.setModo(modo),
+        () => modo !== 'puntero',
+      ),
+    );
     pintan.push((capa) => enciende(b, (capa?.modo ?? 'puntero') === modo));
     return b;
   });
@@ -188,7 +204,11 @@ function figuras(usa: Usa, pintan: Pinta[]): HTMLElement[] {
                   'aria-label': f.nombre,
                   'aria-pressed': 'false',
                   dataset: { tip: `${f.nombre}\nArrastra sobre la hoja para dibujarla.` },
-                  onclick: () => usa((c) => c.setFigura(f.id)),
+                  onclick: () =>
+                    usa(
+                      (c) => c.setFigura(f.id),
+                      () => true,
+                    ),
                 },
                 icono(f),
               );
@@ -217,18 +237,20 @@ function escucha(capa: CapaInstrumentos | null): CapaInstrumentos | null {
 }
 
 /** The panel «Instrumentos»: what is on the paper, the tool in hand, the pencil and every figure. */
-function pintaInstrumentos(host: HTMLElement, { app, aviso }: ApiPanel): void {
+function pintaInstrumentos(host: HTMLElement, { app, aviso, pal }: ApiPanel): void {
   const pintan: Pinta[] = [];
   const repinta = (): void => {
     const capa = escucha(app._instrumentos ?? null);
     for (const p of pintan) p(capa);
   };
-  const usa: Usa = (hace) => {
+  const usa: Usa = (hace, enHoja) => {
     const capa = escucha(TORV.Instrumentos?.para(app) ?? null);
     if (!capa) {
       aviso('Los instrumentos no están cargados.', { tipo: 'warn' });
       return;
     }
+    // first, since an instrument comes out where the paper is seen
+    if (enTelefono.matches && enHoja?.(capa) && pal.el.contains(host)) pal.toggleCollapsed(true, { sinGuardar: true });
     hace(capa);
     repinta();
   };
