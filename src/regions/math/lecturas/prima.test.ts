@@ -37,3 +37,11 @@ test.each([
   const lee = (l: string) => leeFormula(l, () => false).sentencia;
   expect(comoLetras(alFinal([r`s\coloneq-30\,cm`, latex]), lee)).toBe(otra);
 });
+
+test.each([
+  [[r`f_2\coloneq12\,cm`], r`P\coloneq\frac{1}{f_2}=`],
+  [[r`f_1\coloneq10\,cm`, r`f_2\coloneq20\,cm`, r`f_3\coloneq12\,cm`], r`P\coloneq\frac{1}{f_3}=`],
+])('below %s the f′ of P := 1/f′ is the letter that has its value', (arriba, otra) => {
+  const lee = (l: string) => leeFormula(l, () => false).sentencia;
+  expect(comoLetras(alFinal([...arriba, r`P\coloneq\frac{1}{f^{\prime}}=`]), lee)).toBe(otra);
+});

@@ -84,6 +84,9 @@ function medidaConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
 
 /** «1/s + 1/s′ = 1/f» for an s: its s′ is the s₂ that the sheet gives. Where nothing else is unknown, it is a new letter. */
 function enLey(letra: string, e: EstadoFormula, lee: Lee): string | null {
+  // «P := 1/f′» looks for nothing
+  const suya = e._st?.type === 'define' ? enLaHoja(letra, e) : null;
+  if (suya && !e.latex.includes(suya)) return suya;
   const dada = `${letra}_2`;
   const esDada = !/_/.test(letra) && !e.latex.includes(dada) && valorAqui(dada, e) !== undefined;
   const sin = esDada ? lee(e.latex.replace(primaDe(letra), '1')) : null;
@@ -131,16 +134,15 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
         ? enLey(letra!, e, lee)
         : valor === undefined && (pedida(letra!, e, lee) ?? entreLasSuyas(letra!, latex));
     if (!otra) continue;
-    return [
-      {
-        aviso: `«${letra}′» se leyó como la derivada de «${letra}».`,
-        otra: {
-          boton: `Es otra letra: ${sinLlaves(otra)}`,
-          latex: conLetras(latex.replace(primaDe(letra!), otra), e),
-          ayuda: `Escribe ${otra} donde dice ${letra}′`,
-        },
-      },
-    ];
+    const aviso = `«${letra}′» se leyó como la derivada de «${letra}».`;
+    const boton = {
+      boton: `Es otra letra: ${sinLlaves(otra)}`,
+      latex: conLetras(latex.replace(primaDe(letra!), otra), e),
+      ayuda: `Escribe ${otra} donde dice ${letra}′`,
+    };
+    // «P := 1/f′» before f′ has its value: the words stand without the button, which leads nowhere yet
+    const espera = e._st?.type === 'define' && valorAqui(sinLlaves(otra), e) === undefined;
+    return espera ? [{ otra: boton }, { aviso, aLaVista: true }] : [{ aviso, otra: boton }];
   }
   return null;
 }
