@@ -14,7 +14,7 @@ import { TORV } from '../../torv';
 import { respuestaLlana, textoLlano } from './a-texto';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
-import { ASIGNA, DOS_IGUALES } from './definiciones/forma';
+import { ASIGNA, DOS_IGUALES, enCorto as formulaEnCorto } from './definiciones/forma';
 import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaEnLey } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
@@ -419,7 +419,8 @@ function separados(definiciones: readonly string[]): Vista {
   const latex = encima.pop()!;
   const nombres = definiciones.map((d) => textoLlano(d.split('\\coloneq')[0]!));
   const titulo = 'Cada dato se define en una fórmula suya.';
-  const cambia = { boton: 'Separarlos', ayuda: titulo, cambia: { latex, encima } };
+  const boton = encima.length > 0 ? 'Separarlos' : formulaEnCorto(latex);
+  const cambia = { boton, ayuda: titulo, cambia: { latex, encima } };
   const texto = `para dar valor a ${enLista(nombres)} se escribe «:=»`;
   return { ...pendiente(texto, titulo), define: nombres[0]!, enSuSitio: true, cambia };
 }

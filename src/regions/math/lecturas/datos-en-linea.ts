@@ -1,3 +1,6 @@
+import { Evaluator } from '../../../core/evaluador';
+import { isQuantity } from '../../../core/evaluador/valores';
+import { dimEq } from '../../../core/unidades/dimension';
 import { nombreAsignado } from '../definiciones/asigna';
 import { comoDefinicion } from '../definiciones/como-definicion';
 import { FUNCION } from '../definiciones/forma';
@@ -20,12 +23,30 @@ const PUNTO = /^([A-Z](?:_\w)?)\s*=\s*(\\left\([^()]*[,;][^()]*\\right\))$/;
 const conLetras = (t: string): boolean =>
   /[-+]/.test(t.replace(/^[^=]*=\s*-?|\^\{?-\d+|\\left\\lbrack.*/g, '')) && /=.*(?<!\\[a-z]*)[a-z]/.test(t);
 
+/** A number and the one letter of its unit. */
+const MEDIDA = /=\s*-?(?:\d|\{,\})+\\,[a-zA-Z]$/;
+
+/** «t = 0,5 h = 30 min» says one value in two units, and no value of h. */
+function enDosUnidades(dato: string): boolean {
+  const [a, b, otro] = dato
+    .split(/\\coloneq|=/)
+    .slice(1)
+    .map((lado) => Evaluator.runStatement(leeFormula(`${lado}=`, () => false).sentencia, null).value);
+  if (otro !== undefined || !isQuantity(a) || !isQuantity(b) || a.isDimensionless()) return false;
+  return dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= 0.01 * Math.abs(b.si);
+}
+
 /** «a = 3, b = 5» and «m = 2 kg, v = 3 m/s»: the data of an exercise, each as the definition that it is. */
 export function datosEnLinea(latex: string, sitio: Sitio): string[] | null {
   if (!/[,;]/.test(latex) || /\\(?:to|rightarrow)(?![a-z])/.test(latex)) return null;
-  const escritos = corta(latex, /^[,;]$/).flatMap((t, i) => (i > 0 ? t.slice(1) : t).split(TRAS_BLANCO));
+  const escritos = corta(latex, /^[,;]$/).flatMap((t, i) => {
+    const dato = i > 0 ? t.slice(1) : t;
+    return enDosUnidades(dato) ? [dato.replace(/=[^=]*$/, '')] : dato.split(TRAS_BLANCO);
+  });
+  const [solo = '', otro] = escritos;
+  if (otro === undefined && (solo === latex || !MEDIDA.test(solo))) return null;
   const nombres = escritos.map((t) => DA.exec(t)?.[1]);
-  if (escritos.length < 2 || nombres.includes(undefined) || new Set(nombres).size < nombres.length) return null;
+  if (nombres.includes(undefined) || new Set(nombres).size < nombres.length) return null;
   const definidos = escritos.map((t) => {
     const escrito = t.replace(new RegExp(`^${BLANCO}|${BLANCO}$`, 'g'), '');
     if (escrito.includes('\\coloneq')) return escrito;
