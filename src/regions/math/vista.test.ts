@@ -254,6 +254,17 @@ test('a logarithm with a base says so, and a product that looks like a function'
   expect(avisosDe(estado(r`2.500m+1.500\cdot10^3m+0.500m=`))).toEqual([]);
 });
 
+test('a perimeter P in cm lacks no unit, and v(t) = 0 offers the rule that v(t) = s′(t) = has shown', () => {
+  expect(notasDe(alFinal([r`P\coloneq\left(2\cdot\left(3{,}5+4\right)\right)\,cm`])).avisos).toEqual([]);
+  const hoja = [
+    r`s\left(t\right)\coloneq2t^3-9t^2+12t`,
+    r`v\left(t\right)=s^{\prime}\left(t\right)=`,
+    r`v\left(t\right)=0\to`,
+  ];
+  const regla = { latex: r`v\left(t\right)\coloneq s^{\prime}\left(t\right)`, en: 'f1' };
+  expect(notasDe(alFinal(hoja, true))).toMatchObject({ aLaVista: true, otra: regla });
+});
+
 test('a note stays in words where the formula may have been meant otherwise', () => {
   const aLaVista = (latex: string, cambios = {}): boolean => notasDe(estado(latex, cambios)).aLaVista;
   const conLetra = { lecturas: [{ nombre: 'm', unidad: 'el metro' }], avisos: ['m'], needsSymbolic: false };

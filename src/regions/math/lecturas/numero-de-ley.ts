@@ -276,6 +276,8 @@ export function constanteSinUnidad(e: EstadoFormula, lee: Lee): Remedio | null {
   return { pide: `a «${que}» le falta su unidad`, boton, ayuda, cambia };
 }
 
+const PERIMETRO = /\\left\((?:\d|\{,\}|\+)+\\right\)/;
+
 /** Beside a value that is not what its name says: d := 340·t in seconds. */
 export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { _st: s, lastResult, latex } = e;
@@ -284,6 +286,8 @@ export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
   // a distance between points of plain numbers, and the error E of a poll, have no unit at all
   if (nombre === undefined || !isQuantity(valor) || valor.isDimensionless() || tieneSentido(valor, nombre)) return null;
+  // P := 2·(3,5 + 4) cm is a perimeter
+  if (nombre === 'P' && dimEq(valor.dim, D.longitud) && PERIMETRO.test(latex) && !GRAVEDAD.test(latex)) return null;
   // the upthrust E and the pressure p: with a gravity they are no energy and no momentum
   const otras = GRAVEDAD.test(latex) ? ['Pa', 'N'] : [];
   for (const unidad of [...(letraDeLey(nombre)?.mide ?? []), ...otras]) {

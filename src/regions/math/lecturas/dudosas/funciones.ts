@@ -1,13 +1,31 @@
-import { ecuacion } from '../../definiciones/sitio';
+import { enCorto } from '../../definiciones/forma';
+import { ecuacion, formulaDe, ultimoAntes } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
 import { funcionComoUnidad } from '../funcion-como-unidad';
 import { funcionConOtraRegla } from '../funcion-de-nuevo';
-import type { Dudosa } from '../lecturas';
+import type { Duda, Dudosa } from '../lecturas';
 import { porPiezas } from '../por-piezas';
 import { otraConPrima } from '../prima';
 import { derivadaSinLetra } from '../sin-letra';
 import { conVersores } from '../versores';
 
 const r = String.raw;
+
+/** «v(t) = s′(t) =» above has shown what v is, and gives it no rule: a press does. */
+function reglaPedida(f: string, x: string, e: EstadoFormula): Pick<Duda, 'otra' | 'aLaVista'> {
+  const cabeza = `${f}\\left(${x}\\right)`;
+  const reglaDe = (id: string): string | null => {
+    const [suya, regla, detras, otro] = formulaDe(id, e)?.split('=') ?? [];
+    return suya === cabeza && regla?.includes(x) && detras?.trim() === '' && otro === undefined ? regla : null;
+  };
+  const en = ultimoAntes(e, ({ id }) => reglaDe(id) !== null)?.id;
+  if (en === undefined) return {};
+  const latex = `${cabeza}\\coloneq ${reglaDe(en)}`;
+  return {
+    aLaVista: true,
+    otra: { boton: enCorto(latex), latex, en, ayuda: 'Define la función donde está escrita' },
+  };
+}
 
 /** What was taken for a function or its derivative, or might have been one, and what for a vector. */
 export const funciones = {
@@ -48,7 +66,8 @@ export const funciones = {
   },
   productoOFuncion: {
     // «x(t) = x₀ + v·t» is an equation in the product x·t; who writes it wants the function, but not with «= 0» behind
-    lee({ latex, lastResult, _st }) {
+    lee(e) {
+      const { latex, lastResult, _st } = e;
       const [, f, x] = /^([a-zA-Z](?:_\w|_\{\w+\})?)\\left\(([a-zA-Z])\\right\)=[^=]+$/.exec(latex) ?? [];
       const izquierda = _st?.type === 'equation' ? _st.left : ecuacion(_st)?.left;
       const conFuncion = izquierda?.type === 'call';
@@ -56,6 +75,7 @@ export const funciones = {
         ? [
             {
               aviso: `«${f}(${x})» se leyó como ${f} por ${x}, no como una función. Para definirla escribe «:=» en vez de «=».`,
+              ...reglaPedida(f, x!, e),
             },
           ]
         : null;
