@@ -30,7 +30,7 @@ interface DatoLlano extends DatoEscrito {
 
 const esSuma = (n: Nodo): n is Extract<Nodo, { type: 'bin' }> => n.type === 'bin' && (n.op === '+' || n.op === '-');
 
-const sumandos = (n: Nodo): Nodo[] => {
+export const sumandos = (n: Nodo): Nodo[] => {
   const s = sinGrupo(n);
   if (s.type === 'neg') return sumandos(s.arg);
   return esSuma(s) ? [...sumandos(s.left), ...sumandos(s.right)] : [s];
@@ -50,7 +50,7 @@ export function sumas(expr: Nodo, salta: (n: Nodo) => boolean = () => false): No
 }
 
 /** What stands above the stroke of a product. */
-const arriba = (n: Nodo): Nodo[] => {
+export const arriba = (n: Nodo): Nodo[] => {
   const s = sinGrupo(n);
   if (s.type === 'neg') return arriba(s.arg);
   if (s.type !== 'bin' || (s.op !== '*' && s.op !== '/')) return [s];

@@ -28,6 +28,7 @@ import { interesPorPlazo } from './interes';
 import type { Fallida, Fila, Remedio } from './lecturas';
 import { faltaFaraday } from './letra-en-ley';
 import { escrito, letraDeOtraCosa } from './letra-sin-valor';
+import { leyDeNumeros } from './ley-de-numeros';
 import { conListaDentro } from './lista-dentro';
 import { constanteSinUnidad } from './numero-de-ley';
 import { numerosConUnidad } from './numeros-con-unidad';
@@ -519,6 +520,15 @@ export const FALLIDAS: readonly Fila<Fallida, Remedio>[] = [
         r`C\cdot\left(1+i\right)^t=`,
         'el plazo cuenta los años',
       ],
+    ],
+  },
+  {
+    lee: ({ e }, lee) => leyDeNumeros(e, lee),
+    ejemplos: [
+      [r`t\coloneq6\,s`, r`x\coloneq500-30t`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`h=12t-4{,}9t^2=`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`x\coloneq t^2+3t`, 'a los números les falta su unidad'],
+      [r`t\coloneq6\,s`, r`500-30t=`, 'a «500» le falta su unidad'],
     ],
   },
   {
