@@ -138,6 +138,7 @@ test.each([
   [r`v=\sqrt{2\cdot8}=`, 'con-nombre', '4'],
   [r`v=\frac{36km}{2h}=\frac{m}{s}`, 'con-nombre', r`5\,\mathrm{m/s}`],
   ['A=B=C', 'is-pendiente', 'una ecuación tiene un solo «=»'],
+  [r`F=m\cdot a;F=20\,N;m=4\,kg`, 'is-symbolic', '→ simbólico'],
   // the comma is the number's, and parts no system
   [r`F=2{,}5\cdot4=10\,N`, 'is-pendiente', 'para dar valor a «F» se escribe «:=»'],
   ['f\\left(2\\right)=0{,}5\\cdot2+1=2', '', '\\text{verdadero}'],

@@ -84,12 +84,19 @@ export const acabaEnCuenta = recuerda((latex: string): boolean => {
 const SOLO_NUMERO =
   /^-?(?:\d|\{,\}|\.)+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?(?!\d)(?:(?!\\(?:cdot|times|div|sqrt|to|placeholder)|[-+(]).)*$/;
 
+const CALCULA = /\\(?:d?frac|cdot|times|div|sqrt)(?![a-z])|\^|[-+*/]/;
+/** «F = m·a; a = 2», and the t of «v = 20 m/s t = 5 s»: another datum begins in the same line. */
+const OTRO_DATO = /[;,]|[a-zA-Z}]\s+\\?[a-zA-Z]\w*\s*$/;
+
 /** «A = b·h/2 = 12 cm²», «Q = 2·4 = 8 J»: the calculation above an answer that somebody has written himself. */
 export const cuentaConResultado = recuerda((latex: string): string | null => {
   const [cabeza = '', ...trozos] = lados(latex);
   const cuenta = trozos.at(-2)?.trim() ?? '';
-  const esResultado = trozos.every((t) => t.trim()) && SOLO_NUMERO.test(trozos.at(-1)?.trim() ?? '');
-  return esResultado && ASIGNA.test(`${cabeza}=`) && OPERA.test(cuenta) ? cuenta : null;
+  const seguidos =
+    trozos.length > 1 &&
+    trozos.every((t) => t.trim() && !OTRO_DATO.test(t.replaceAll('{,}', '.').replace(/\\,/g, ' ')));
+  const esResultado = seguidos && SOLO_NUMERO.test(trozos.at(-1)!.trim());
+  return esResultado && ASIGNA.test(`${cabeza}=`) && CALCULA.test(cuenta) ? cuenta : null;
 });
 
 export const empiezaEnNumero = (latex: string): boolean => DE_NUMEROS.test(latex);
