@@ -2,14 +2,15 @@ import type { RespuestaSimbolica } from '../../../core/ajenos';
 import { Evaluator } from '../../../core/evaluador';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { AST } from '../../../core/lenguaje';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
 import { textoLlano } from '../a-texto';
 import { unidadesDe } from '../graficas/dibuja';
 import { nodos } from '../graficas/ecuacion-diferencial';
-import { tieneDatos } from '../lecturas/cadena';
 import { deSustancias } from '../lecturas/de-que';
+import { leeFormula } from '../lecturas/lectura';
 import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
 import { acabaEnCuenta, cuentaConResultado, empiezaEnNumero, sinPasos } from '../lecturas/pasos';
@@ -92,6 +93,13 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
   // below a number x, y = 2x + 1 is still a line
   const esRecta = dado?.enNumeros && !yaVale && !esNumero;
   return dado && !esRecta ? dado.nombre : null;
+}
+
+/** Whether every name of an expression has a value where it stands. */
+export function tieneDatos(latex: string, sitio: Sitio): boolean {
+  const { sentencia } = leeFormula(`${latex}=`, (n) => sitio.doc?.graph.isFunction(n) ?? false);
+  const { vars } = AST.statementReads(sentencia);
+  return vars.size > 0 && [...vars].every((n) => valorAqui(n, sitio) !== undefined);
 }
 
 /** «Q = 2·4 = 8 J», and «A = b·h/2 = 12 cm²» below b and h: with an A it would be a check. */

@@ -1,17 +1,9 @@
-import { AST } from '../../../core/lenguaje';
-import { type Sitio, valorAqui } from '../definiciones/sitio';
-import { leeFormula } from './lectura';
+import { tieneDatos } from '../definiciones/asigna';
+import type { Sitio } from '../definiciones/sitio';
 import { corta } from './otra-lectura';
 import { ultimosNumeros } from './pasos';
 
 const NOMBRE = /^\s*((?:\\Delta\s*)?\\?[a-zA-Z]+(?:(?<=[A-Z])\\degree\s*)?(?:_(?:\w|\{[^{}]*\}))?)\s*$/;
-
-/** Whether every name of an expression has a value where it stands. */
-export function tieneDatos(latex: string, sitio: Sitio): boolean {
-  const { sentencia } = leeFormula(`${latex}=`, (n) => sitio.doc?.graph.isFunction(n) ?? false);
-  const { vars } = AST.statementReads(sentencia);
-  return vars.size > 0 && [...vars].every((n) => valorAqui(n, sitio) !== undefined);
-}
 
 /**
  * «P = V·I = 230·5 = 1150 W», as on the blackboard: the numbers that were written last, else the law below the values of its
