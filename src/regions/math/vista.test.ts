@@ -139,6 +139,7 @@ test.each([
   [r`v=\frac{36km}{2h}=\frac{m}{s}`, 'con-nombre', r`5\,\mathrm{m/s}`],
   ['A=B=C', 'is-pendiente', 'una ecuación tiene un solo «=»'],
   [r`F=m\cdot a;F=20\,N;m=4\,kg`, 'is-symbolic', '→ simbólico'],
+  [r`P=V\cdot I=230\cdot5=1150\,W`, 'is-pendiente', 'para dar valor a «P» se escribe «:=»'],
   // the comma is the number's, and parts no system
   [r`F=2{,}5\cdot4=10\,N`, 'is-pendiente', 'para dar valor a «F» se escribe «:=»'],
   ['f\\left(2\\right)=0{,}5\\cdot2+1=2', '', '\\text{verdadero}'],

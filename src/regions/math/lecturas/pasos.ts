@@ -94,7 +94,9 @@ export const cuentaConResultado = recuerda((latex: string): string | null => {
   const cuenta = trozos.at(-2)?.trim() ?? '';
   const seguidos =
     trozos.length > 1 &&
-    trozos.every((t) => t.trim() && !OTRO_DATO.test(t.replaceAll('{,}', '.').replace(/\\,/g, ' ')));
+    trozos.every(
+      (t) => t.trim() && !OTRO_DATO.test(t.replace(/\{,\}|\\(?:cdot|times|div)\s*/g, '·').replace(/\\,/g, ' ')),
+    );
   const esResultado = seguidos && SOLO_NUMERO.test(trozos.at(-1)!.trim());
   return esResultado && ASIGNA.test(`${cabeza}=`) && CALCULA.test(cuenta) ? cuenta : null;
 });
