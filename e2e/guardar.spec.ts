@@ -183,8 +183,13 @@ test('an autosaved sheet that goes on in two tabs becomes two', async ({ context
   // the notice of it goes after some seconds: what stays is that each has a place of its own
   const sesion = (page: Page) => page.evaluate(() => (TORV.App as unknown as { _sesion: string })._sesion);
   await expect.poll(() => sesion(otra)).not.toBe(await sesion(una));
-  await otra.evaluate(() => TORV.App._autosaveTick!());
-  expect(await otra.evaluate(async () => (await TORV.Storage.autoguardados()).length)).toBe(2);
+  await escribe(otra, 'q:=2');
+  const copias = () =>
+    otra.evaluate(async () => {
+      await TORV.App._autosaveTick!();
+      return (await TORV.Storage.autoguardados()).length;
+    });
+  await expect.poll(copias).toBe(2);
 });
 
 test('without room for the autosave the browser asks before it leaves', async ({ page, casas }) => {

@@ -204,6 +204,10 @@ async function teclea(aqui, hoja, lineas) {
   if (lineas.length > 0) await empiezaLinea(aqui, hoja.regions.length > 0);
   for (const linea of lineas) {
     await escribe(cdp, `${linea}⏎`);
+    // «x(0,5» has a decimal comma once x(t) is known
+    await page.waitForFunction(() =>
+      [...TORV.App.doc.regions.values()].every((r) => !r.latex || r.lastResult || r.parseError),
+    );
     await page.waitForTimeout(60);
   }
   await calma(page);

@@ -9,8 +9,9 @@ let tenida: { sesion: string; suelta(): void } | null = null;
 /** Another window has the sheet open: here it goes on as a copy of its own, and neither overwrites the other. */
 function aparte(app: Aplicacion): void {
   tomaSesion(app);
-  // The copy is made now: what the other window goes on writing is no longer this sheet.
+  // The copy is made now: what the other window goes on writing is no longer this sheet, nor is a write that still runs.
   app._dirty = true;
+  app._cambios++;
   app.toast('Esta hoja ya está abierta en otra ventana: aquí se guarda como una copia aparte.', {
     tipo: 'info',
     ms: 6000,
