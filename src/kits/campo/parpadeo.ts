@@ -6,9 +6,9 @@ const APAGADO = 'torv-apagado';
 const MEDIO_MS = 525;
 
 /**
- * The caret of formula fields goes and comes by a clock, and its colour with the focus. The field's own way is an animation, for which the browser makes
- * 60 frames a second, also when the field has lost the focus; css/safari.css has one more reason. All fields share their
- * style sheets.
+ * The caret of formula fields goes and comes by a clock, and its colour with the focus. The field's own way is an
+ * animation, for which the browser makes 60 frames a second, also when the field has lost the focus; css/safari.css has
+ * one more reason. All fields share their style sheets.
  */
 export function curaParpadeo(campo: Element): void {
   const hojas = campo.shadowRoot?.adoptedStyleSheets ?? [];

@@ -11,6 +11,10 @@ import type { EstadoFormula } from '../vista';
 import { comoCoeficiente } from './cociente';
 import type { Duda, Lee, Remedio } from './lecturas';
 
+/** What a formula gives its value to: E := h·f, and E = h·f =. */
+export const nombreDe = ({ _st: s, lastResult }: EstadoFormula): string | undefined =>
+  typeof lastResult?.writes === 'string' ? lastResult.writes : s?.type === 'eval' ? s.nombre : undefined;
+
 /** What a formula calculates; null for an equation and for the rule of a function. */
 export const expresion = (s: Sentencia | null | undefined): Nodo | null =>
   s?.type === 'eval' || (s?.type === 'define' && !s.params) ? s.expr : null;
@@ -118,12 +122,11 @@ export function otraConSentido(
 /** «F·A/2 m² = N» below a mass m: what could not be converted, and is once the unit stands below the stroke. */
 export function unidadDebajo(e: EstadoFormula, lee: Lee): Remedio | null {
   const { latex, lastResult, id, doc } = e;
+  const [, , letra] = latex.matchAll(TRAS_FRACCION).next().value ?? [];
   const otra = bajaUnidad(latex);
-  if (otra === latex || lastResult?.errorName !== 'ErrorDimensional' || id === undefined || !doc) return null;
+  if (!letra || lastResult?.errorName !== 'ErrorDimensional' || id === undefined || !doc) return null;
   const { value } = Evaluator.runStatement(lee(otra), doc.graph.scopeFor(id));
   if (!isQuantity(value)) return null;
-  const letra = TRAS_FRACCION.exec(latex)?.[2];
-  TRAS_FRACCION.lastIndex = 0;
   return {
     pide: `«${letra}» se leyó fuera de la fracción`,
     boton: botonDeValor(value),

@@ -10,7 +10,7 @@ import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { tieneSentido } from './con-sentido';
+import { nombreDe, tieneSentido } from './con-sentido';
 import type { Lee } from './lecturas';
 
 /** The constants whose letters exercises use for a height, a resistance or a heat, by the names that nothing else has. */
@@ -27,10 +27,6 @@ export const botonDeConstante = (tapadas: readonly Tapada[]): { boton: string; a
   boton: 'Es la constante',
   ayuda: tapadas.map(({ nombre }) => CONSTANTES[nombre]!.desc).join('. '),
 });
-
-/** What a formula gives its value to: E := h·f, and E = h·f =. */
-const nombreDe = ({ _st, lastResult }: EstadoFormula): string | undefined =>
-  typeof lastResult?.writes === 'string' ? lastResult.writes : _st?.type === 'eval' ? _st.nombre : undefined;
 
 /**
  * The constants that a formula speaks of where the sheet has something else by their letter: PV = nRT below R := 5 Ω. Only

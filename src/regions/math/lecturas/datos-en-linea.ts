@@ -28,11 +28,10 @@ const MEDIDA = /=\s*-?(?:\d|\{,\})+\\,[a-zA-Z]$/;
 
 /** «t = 0,5 h = 30 min» says one value in two units, and no value of h. */
 function enDosUnidades(dato: string): boolean {
-  const [a, b, otro] = dato
-    .split(/\\coloneq|=/)
-    .slice(1)
-    .map((lado) => Evaluator.runStatement(leeFormula(`${lado}=`, () => false).sentencia, null).value);
-  if (otro !== undefined || !isQuantity(a) || !isQuantity(b) || a.isDimensionless()) return false;
+  const valores = dato.split(/\\coloneq|=/).slice(1);
+  if (valores.length !== 2) return false;
+  const [a, b] = valores.map((v) => Evaluator.runStatement(leeFormula(`${v}=`, () => false).sentencia, null).value);
+  if (!isQuantity(a) || !isQuantity(b) || a.isDimensionless()) return false;
   return dimEq(a.dim, b.dim) && Math.abs(a.si - b.si) <= 0.01 * Math.abs(b.si);
 }
 

@@ -10,7 +10,7 @@ import { quantity } from '../../../core/unidades/magnitud';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { mismaMedida } from './a-la-vista';
-import { expresion, tieneSentido } from './con-sentido';
+import { expresion, nombreDe, tieneSentido } from './con-sentido';
 import type { Duda, Otra, Remedio } from './lecturas';
 
 /** Every pupil knows what g is worth, and few write it down: one press does. */
@@ -61,8 +61,7 @@ function faltaGravedad(e: EstadoFormula): { peso: boolean; otra: Otra } | null {
   const conMedida = conLetra || medidasDe(s).length > 0;
   const { value, error } = conMedida ? Evaluator.runStatement(s, conG(doc.graph.scopeFor(id))) : {};
   if (error || !isQuantity(value)) return null;
-  const dicho = s.type === 'eval' ? s.nombre : undefined;
-  const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
+  const nombre = nombreDe(e);
   const [peso, ahora] = [esPeso(s, expr, e), lastResult?.value];
   const pide = 'unit' in s && s.unit;
   if (!pide && !tieneSentido(value, undefined)) return null;

@@ -10,7 +10,7 @@ import { quantity } from '../../../core/unidades/magnitud';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { expresion, tieneSentido } from './con-sentido';
+import { expresion, nombreDe, tieneSentido } from './con-sentido';
 import type { Duda, Lee, Remedio } from './lecturas';
 import { avisoDeLetra } from './sin-numero';
 
@@ -63,9 +63,6 @@ export function oFaraday(letra: string, e: EstadoFormula, lee: Lee): Pick<Duda, 
   const latex = letra === 'F' ? conFaraday(e, lee) : null;
   return latex === null ? {} : { otra: { ...BOTON, latex } };
 }
-
-const nombreDe = ({ _st: s, lastResult }: EstadoFormula): string | undefined =>
-  typeof lastResult?.writes === 'string' ? lastResult.writes : s?.type === 'eval' ? s.nombre : undefined;
 
 /** The «CV» of ½CV² below a voltage, the «fL» of 2πfL: letters of a law that together are a unit. */
 function letrasJuntas(leidas: readonly string[], e: EstadoFormula, conSentido: boolean): string | undefined {

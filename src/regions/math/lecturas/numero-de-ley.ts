@@ -20,7 +20,7 @@ import { textoLlano } from '../a-texto';
 import { nombresDe } from '../definiciones/incognitas';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { expresion, tieneSentido } from './con-sentido';
+import { expresion, nombreDe, tieneSentido } from './con-sentido';
 import { conUnidadTras, enLatex } from './dato-sin-unidad';
 import type { Duda, Lee, Otra, Remedio } from './lecturas';
 import { ayudaDeUnidad, conUnidadEscrita, GRAVEDAD } from './sin-su-unidad';
@@ -280,16 +280,14 @@ const PERIMETRO = /\\left\((?:\d|\{,\}|\+)+\\right\)/;
 
 /** Beside a value that is not what its name says: d := 340·t in seconds. */
 export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const { _st: s, lastResult, latex } = e;
-  const valor = lastResult?.value;
-  const dicho = s?.type === 'eval' ? s.nombre : undefined;
-  const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
+  const valor = e.lastResult?.value;
+  const nombre = nombreDe(e);
   // a distance between points of plain numbers, and the error E of a poll, have no unit at all
   if (nombre === undefined || !isQuantity(valor) || valor.isDimensionless() || tieneSentido(valor, nombre)) return null;
   // P := 2·(3,5 + 4) cm is a perimeter
-  if (nombre === 'P' && dimEq(valor.dim, D.longitud) && PERIMETRO.test(latex) && !GRAVEDAD.test(latex)) return null;
+  if (nombre === 'P' && dimEq(valor.dim, D.longitud) && PERIMETRO.test(e.latex) && !GRAVEDAD.test(e.latex)) return null;
   // the upthrust E and the pressure p: with a gravity they are no energy and no momentum
-  const otras = GRAVEDAD.test(latex) ? ['Pa', 'N'] : [];
+  const otras = GRAVEDAD.test(e.latex) ? ['Pa', 'N'] : [];
   for (const unidad of [...(letraDeLey(nombre)?.mide ?? []), ...otras]) {
     const { que, otra } = hallado(e, lee, parseUnit(unidad), false) ?? {};
     const aviso = `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`;

@@ -8,7 +8,7 @@ import { parseUnit } from '../../../core/unidades/lee';
 import { Quantity } from '../../../core/unidades/tipos';
 import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { tieneSentido } from './con-sentido';
+import { nombreDe, tieneSentido } from './con-sentido';
 import { gravedadComoUnidad } from './falta-gravedad';
 import type { Duda, Lee } from './lecturas';
 
@@ -49,8 +49,7 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { _st: s, lastResult, id, doc } = e;
   const valor = lastResult?.value;
   if (!s || !isQuantity(valor) || valor.isDimensionless() || id === undefined || !doc) return null;
-  const dicho = s.type === 'eval' ? s.nombre : undefined;
-  const nombre = typeof lastResult?.writes === 'string' ? lastResult.writes : dicho;
+  const nombre = nombreDe(e);
   if (gravedadComoUnidad(e)) return null;
   const conSentido = tieneSentido(valor, nombre);
   const ambito = doc.graph.scopeFor(id);
