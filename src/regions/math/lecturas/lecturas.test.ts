@@ -3,16 +3,8 @@ import { Evaluator } from '../../../core/evaluador';
 import { valueText } from '../../../core/evaluador/muestra';
 import { alFinal } from '../hoja.prueba';
 import { notasDe, vistaDe } from '../vista';
-import { alcance } from './dudosas/alcance';
-import { angulos } from './dudosas/angulos';
-import { datos } from './dudosas/datos';
-import { funciones } from './dudosas/funciones';
-import { letras } from './dudosas/letras';
-import { unidades } from './dudosas/unidades';
-import { valores } from './dudosas/valores';
-import { FALLIDAS } from './fallidas';
 import { leeFormula } from './lectura';
-import { type Dudosa, type Fila, ILEGIBLES } from './lecturas';
+import { type Dudosa, type Fallo, type Fila, ILEGIBLES } from './lecturas';
 
 const r = String.raw;
 
@@ -25,7 +17,13 @@ test.each(casos(ILEGIBLES))('%s', (_, [escrita], leida) => {
   else expect({ ...sentencia, nombre: undefined }).toEqual(leeFormula(leida, () => false).sentencia);
 });
 
-test.each(casos(FALLIDAS))('%s', (_, hoja, dice) => {
+// from their tables: a row that was left out of the order fails with its examples
+type Tablas<F> = Record<string, Record<string, Record<string, F>>>;
+const filas = <F>(tablas: Tablas<F>): F[] => Object.values(tablas).flatMap(Object.values).flatMap(Object.values);
+const FALLIDAS: Tablas<Fallo> = import.meta.glob(['./fallidas/*.ts', '!./fallidas/index.ts'], { eager: true });
+const DUDOSAS: Tablas<Dudosa> = import.meta.glob(['./dudosas/*.ts', '!./dudosas/index.ts'], { eager: true });
+
+test.each(casos(filas(FALLIDAS)))('%s', (_, hoja, dice) => {
   const { texto, titulo } = vistaDe(alFinal(hoja), { eligiendoUnidad: false, hayMotor: true })!;
   expect(`${texto} ${titulo}`).toContain(dice);
 });
@@ -39,9 +37,7 @@ test.each([r`A=\frac12\cdot6\cdot4=12\,cm^2`, r`\frac{6\cdot4}{2}=12\,cm^2`])(
   },
 );
 
-const TABLAS = [alcance, angulos, datos, funciones, letras, unidades, valores];
-
-test.each(casos(TABLAS.flatMap((tabla): Dudosa[] => Object.values(tabla))))('%s', (_, hoja, dice) => {
+test.each(casos(filas(DUDOSAS)))('%s', (_, hoja, dice) => {
   expect(notasDe(alFinal(hoja)).avisos.join(' ')).toContain(dice);
 });
 

@@ -27,7 +27,7 @@ export type Lee = (latex: string) => Sentencia | null;
 /**
  * What people write meaning something else than the formula language reads. Three lists, by the moment at which it shows,
  * and in each the first row that knows the formula speaks. A new rule is a row with its examples, which are its tests. The
- * two others, `fallidas.ts` and `dudosas`, come with the first formula.
+ * two others, `fallidas` and `dudosas`, come with the first formula.
  */
 export interface Fila<De, A> {
   lee(de: De, lee: Lee): A | null;
@@ -257,6 +257,9 @@ export type Remedio =
       ayuda: string;
       cambia: { latex: string; en?: string; ley?: string; encima?: readonly string[] } | Sucesion | 'todas';
     };
+
+/** A row of the tables in `fallidas`. */
+export type Fallo = Fila<Fallida, Remedio>;
 
 // --- it has an answer, and may have been meant otherwise: `dudosas` ------------------------------------------------
 

@@ -1,0 +1,145 @@
+import { valorAqui } from '../../definiciones/sitio';
+import { conRecorrido, ES_DE_DATOS } from '../convencion';
+import type { Fallo } from '../lecturas';
+import { conListaDentro } from '../lista-dentro';
+import { comoEnClase } from '../otra-lectura';
+import { conGrupos, cuentaGrupos, paresComoDecimales } from '../pares';
+import { conVersores } from '../versores';
+import { sinValor } from './sin-valor';
+
+const r = String.raw;
+
+/** Several values in one place: vectors, the data of a function, and how groups are counted. */
+export const datos = {
+  versores: {
+    // «v := 3i + 4j»
+    lee({ latex, e, motivo }) {
+      const otro = /^[jk]$/.test(sinValor(motivo) ?? '') ? conVersores(latex, e) : null;
+      return (
+        otro && {
+          pide: 'un vector se escribe con sus componentes',
+          boton: `Es ${otro.vector}`,
+          ayuda: 'Escribe las componentes entre corchetes',
+          cambia: { latex: otro.latex },
+        }
+      );
+    },
+    ejemplos: [
+      [r`v\coloneq3i+4j`, 'un vector se escribe con sus componentes'],
+      [r`\left(3i-2j\right)\cdot\left(i+j\right)=`, 'un vector se escribe con sus componentes'],
+    ],
+  },
+  recorrido: {
+    // the range of some data
+    lee({ latex, motivo }) {
+      const otro = motivo?.clase === 'argumentos' ? conRecorrido(latex) : latex;
+      return otro === latex
+        ? null
+        : { pide: '«rango» es aquí el de una matriz', ...ES_DE_DATOS, cambia: { latex: otro } };
+    },
+    ejemplos: [[r`rango\left(2,5,9\right)=`, '«rango» es aquí el de una matriz']],
+  },
+  lista: {
+    // «norma(3, 4)»
+    lee({ latex, motivo }) {
+      const otro = motivo?.clase === 'argumentos' ? conListaDentro(latex) : null;
+      return (
+        otro && {
+          pide: 'un vector va entre corchetes',
+          boton: `Es ${otro.vector}`,
+          ayuda: 'Escribe los corchetes en esta fórmula',
+          cambia: { latex: otro.latex },
+        }
+      );
+    },
+    ejemplos: [[r`norma\left(3,4\right)=`, 'un vector va entre corchetes']],
+  },
+  vectorConDecimal: {
+    // u + (1,3)
+    lee({ e }) {
+      const otra = paresComoDecimales(e)?.[0]?.otra;
+      return otra ? { pide: 'un vector va entre corchetes', ...otra, cambia: { latex: otra.latex } } : null;
+    },
+    ejemplos: [[r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u+\left(1{,}3\right)=`, 'un vector va entre corchetes']],
+  },
+  grupos: {
+    // C(n, 2) below a value of C
+    lee({ latex, motivo }) {
+      if (motivo?.clase !== 'letra-de-libro') return null;
+      const { latex: otro, ...boton } = cuentaGrupos(comoEnClase(latex) ?? latex, motivo.letra);
+      return { pide: `«${motivo.letra}» es aquí tu variable`, ...boton, cambia: { latex: otro } };
+    },
+    ejemplos: [
+      ['C\\coloneq3', r`C\left(5,2\right)=`, '«C» es aquí tu variable'],
+      ['C\\coloneq3', 'C_5,2=', '«C» es aquí tu variable'],
+    ],
+  },
+  tresNumeros: {
+    // «mod(7,5,2)» has three numbers for two
+    lee({ latex, motivo }) {
+      const [, antes = '', a, b, c] = /^([^()]*[a-z]\\left\()(\d+),(\d+),(\d+)(?=\\right\)[^()]*$)/i.exec(latex) ?? [];
+      if (motivo?.clase !== 'argumentos' || motivo.caben !== 2 || motivo.hay !== 3 || !a) return null;
+      return {
+        pide: `«${a},${b}» son aquí dos números`,
+        boton: `Son ${a},${b} y ${c}`,
+        ayuda: 'Escribe la primera coma como decimal en esta fórmula',
+        cambia: { latex: `${antes}${a}{,}${b},${c}${latex.slice(`${antes}${a},${b},${c}`.length)}` },
+      };
+    },
+    ejemplos: [[r`mod\left(7,5,2\right)=`, '«7,5» son aquí dos números']],
+  },
+  comaDecimal: {
+    // «f(0,5)» has two numbers; «int(f(x), x, 2, 3)» has two too many
+    lee({ latex, mensaje, motivo }) {
+      const [, entero, decimal] = /(\d+),(\d+)/.exec(latex) ?? [];
+      if (motivo?.clase !== 'argumentos' || !entero) return null;
+      const comas = (latex.match(/\d,(?=\d)/g) ?? []).length;
+      if (motivo.hay > motivo.caben + comas) return null;
+      // there is no other way to read them
+      if (motivo.hay === motivo.caben + comas && !/[a-z]\\left\(.*[a-z]\\left\(/i.test(latex))
+        return {
+          pide: `«${entero},${decimal}» son aquí dos números`,
+          boton: `Es ${entero},${decimal}`,
+          ayuda: 'Escribe la coma como decimal en esta fórmula',
+          cambia: { latex: latex.replace(/(\d),(?=\d)/g, '$1{,}') },
+        };
+      const dos = `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}.`;
+      return { explica: `${dos} ${mensaje}` };
+    },
+    ejemplos: [
+      [r`redondea\left(3,14159,2\right)=`, '«3,14159» son aquí dos números'],
+      [r`y\left(x\right)\coloneq2x`, r`y\left(0,5\right)=`, '«0,5» son aquí dos números'],
+    ],
+  },
+  subindices: {
+    // «C₅²», «V_{5,2}» and «P₅» are names and powers here: the same count has another writing
+    lee({ latex, motivo, e }) {
+      const otro = sinValor(motivo) === null ? null : conGrupos(latex, (letra) => valorAqui(letra, e) !== undefined);
+      return otro === null
+        ? null
+        : {
+            pide: `para contar grupos se escribe ${otro.dicho}`,
+            ayuda: 'Lo escribe así en esta fórmula',
+            cambia: { latex: otro.latex },
+          };
+    },
+    ejemplos: [
+      ['C_5^2=', 'para contar grupos se escribe C(5, 2)'],
+      [r`VR_{\left(5,2\right)}=`, 'se escribe VR(5, 2)'],
+      ['P_5=', 'se escribe 5!'],
+    ],
+  },
+  probabilidad: {
+    // «P(X < 115)», «p(Z ≤ 1,96)»: no formula tells which distribution
+    lee({ latex, mensaje, motivo }) {
+      const deVariable = /(?<![a-zA-Z])[Pp]\\left\(.*?[XYZ]\s*(?:[=<>]|\\[lg]eq?(?![a-z]))/.test(latex);
+      return deVariable && /^[XYZ]$/.test(sinValor(motivo) ?? '')
+        ? {
+            explica: `Esa probabilidad la calcula el laboratorio de Estadística, en «Probabilidad»: elige ahí la distribución y sus parámetros. ${mensaje}`,
+            sola: true,
+          }
+        : null;
+    },
+    ejemplos: [[r`P\left(X<115\right)=`, 'laboratorio de Estadística']],
+  },
+} satisfies Record<string, Fallo>;

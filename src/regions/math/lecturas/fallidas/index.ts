@@ -1,0 +1,64 @@
+import type { Fallo } from '../lecturas';
+import { alcance } from './alcance';
+import { datos } from './datos';
+import { funciones } from './funciones';
+import { letras } from './letras';
+import { sinUnidad } from './sin-unidad';
+import { sucesiones } from './sucesiones';
+import { unidades } from './unidades';
+import { valores } from './valores';
+
+/** The first row that knows the formula speaks. Each stands, with its examples, in the table of what it is about. */
+export const FALLIDAS: readonly Fallo[] = [
+  letras.gravedad,
+  letras.tapada,
+  sinUnidad.numeros,
+  funciones.deOtroLibro,
+  datos.versores,
+  unidades.comoFuerza,
+  unidades.enMayusculas,
+  unidades.dioptrias,
+  letras.sustancia,
+  letras.prima,
+  funciones.deFuera,
+  unidades.unidadPedida,
+  funciones.conLetras,
+  letras.deSustancia,
+  letras.palabra,
+  datos.recorrido,
+  datos.lista,
+  datos.vectorConDecimal,
+  datos.grupos,
+  datos.tresNumeros,
+  datos.comaDecimal,
+  unidades.porcentaje,
+  alcance.coeficiente,
+  alcance.argumento,
+  letras.subindice,
+  unidades.aMano,
+  sinUnidad.gravedad,
+  alcance.divisor,
+  letras.faraday,
+  letras.deOtraCosa,
+  sinUnidad.plazo,
+  sinUnidad.ley,
+  sinUnidad.constante,
+  sinUnidad.regla,
+  sinUnidad.dato,
+  alcance.exponente,
+  letras.carga,
+  sinUnidad.numero,
+  funciones.inversa,
+  funciones.elevada,
+  funciones.inversaDentro,
+  datos.subindices,
+  datos.probabilidad,
+  letras.aspa,
+  sucesiones.subindice,
+  sucesiones.recurrencia,
+  sucesiones.termino,
+  unidades.molar,
+  valores.deCuadrado,
+  valores.deLey,
+  valores.sinDatos,
+];

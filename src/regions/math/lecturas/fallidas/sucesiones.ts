@@ -1,0 +1,59 @@
+import { esFuncionAqui } from '../../definiciones/sitio';
+import type { Fallo } from '../lecturas';
+import { deRecurrencia } from '../recurrencia';
+import { nombreDeSucesion, terminoDeFuncion } from '../sucesion';
+import { sinValor } from './sin-valor';
+
+const r = String.raw;
+
+/** The terms of a sequence. */
+export const sucesiones = {
+  subindice: {
+    lee({ latex, motivo }) {
+      const sucesion = nombreDeSucesion(latex, sinValor(motivo));
+      return sucesion === null
+        ? null
+        : {
+            pide: `los términos de una sucesión se escriben ${sucesion.sucesion}(${sucesion.indice})`,
+            ayuda: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
+            cambia: sucesion,
+          };
+    },
+    ejemplos: [
+      [r`a_n\coloneq2n+1`, 'se escriben a(n)'],
+      [r`b_{k}\coloneq3^k`, 'se escriben b(k)'],
+    ],
+  },
+  recurrencia: {
+    // «a₂₀» below aₙ = aₙ₋₁ + 3
+    lee({ e, mensaje, motivo }) {
+      const nombre = sinValor(motivo);
+      return nombre !== null && !esFuncionAqui(nombre[0]!, e) && deRecurrencia(nombre, e)
+        ? { explica: `Falta definir la sucesión: pulsa «Definirla» en su fórmula. ${mensaje}`, sola: true }
+        : null;
+    },
+    ejemplos: [],
+  },
+  termino: {
+    // «a₁₀» and Σ aₙ below a(n) := 3n − 1
+    lee({ latex, mensaje, e, motivo }) {
+      const termino = terminoDeFuncion(latex, sinValor(motivo), e);
+      if (!termino) return null;
+      const { sucesion: a, indice, cual, latex: otro } = termino;
+      if (otro === null)
+        return {
+          explica: `Para calcular sus términos, escribe ${a}(${indice}) := … donde dice ${a}_${indice} = …. ${mensaje}`,
+        };
+      return {
+        pide: `el término ${cual} se escribe ${a}(${cual})`,
+        ayuda: 'Escribe los subíndices entre paréntesis en esta fórmula',
+        cambia: { latex: otro },
+      };
+    },
+    ejemplos: [
+      [r`a\left(n\right)\coloneq3n-1`, 'a_{10}=', 'el término 10 se escribe a(10)'],
+      [r`a\left(n\right)\coloneq3n-1`, r`\sum_{n=1}^{10}a_n=`, 'el término n se escribe a(n)'],
+      [r`a\left(n\right)\coloneq3n-1`, r`a_n=5+3\left(n-1\right)`, 'a_{10}=', 'escribe a(n) := … donde dice a_n'],
+    ],
+  },
+} satisfies Record<string, Fallo>;
