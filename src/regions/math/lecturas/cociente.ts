@@ -131,7 +131,7 @@ export function comoArgumento(latex: string): OtraLectura | null {
 export const BASE = String.raw`(?:${PARENTESIS}|${CIFRAS}|[a-zA-Z](?:_(?:\w|\{\w+\}))?)`;
 /** «8^1/3», «10^β/10», «2^t/T»: the stroke went below the power. */
 const ELEVADO = new RegExp(
-  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${BASE}))\^(?:([a-zA-Z\d])|\{(-\d|\\?[a-zA-Z]+(?:_\w)?\s*)\})\}(\d|[A-Z]|\{(?:\d+|\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*)\})`,
+  String.raw`\\frac\{((?:[^{}]|\{[^{}]*\})*?(${BASE}))\^(?:([a-zA-Z\d])|\{(-?(?:${CIFRAS}|\\?[a-zA-Z]+(?:_\w)?\s*))\})\}(\d|[A-Z]|\{(?:${CIFRAS}|\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*)\})`,
   'g',
 );
 const MITAD = /^(?:2|0\{,\}5|\\left\(\\frac(?:12|\{1\}\{2\})\\right\)|\\left\(0\{,\}5\\right\))$/;
@@ -142,12 +142,27 @@ function tieneRaiz(base: string, exponente: number, indice: number): boolean {
   return indice > 1 && exponente % indice !== 0 && raiz > 1 && raiz ** indice === Number(base);
 }
 
+const INTERES = /^(?:1\{,\}\d+|\\left\(1(?:\+|\{,\}).*)$/s;
+
+/**
+ * «80·0,5^6/2», «100·2^-15/5», «12·e^-3/2», «1000·1,05^6/12»: what is halved so many times, dies away, or pays interest for a
+ * part of the year. In 0,5³/3 and 0,5²/4 the power itself is divided.
+ */
+function esPlazo(base: string, exponente: string, abajo: string, antes: string): boolean {
+  if (INTERES.test(base)) return /^(?:12|36[05])$/.test(abajo);
+  if (base === 'e') return exponente.startsWith('-');
+  // the 0,5³/6 of Poisson
+  if (/e\^\{-/.test(antes)) return false;
+  if (!MITAD.test(base) || !/^\d/.test(abajo) || exponente === '2' || exponente === abajo) return false;
+  return base !== '2' || (exponente.startsWith('-') && /\\cdot\s*$/.test(antes));
+}
+
 /** Nobody writes an exponent 1 for itself, nor 10^β beside another 10; what is halved in a time T is not divided by it. */
 function vaEntero(base: string, exponente: string, abajo: string): boolean {
   if (/^-?1$/.test(exponente)) return /^\d+$/.test(abajo);
-  if (/^-?\d$/.test(exponente)) return tieneRaiz(base, Number(exponente), Number(abajo));
+  if (/^-?\d/.test(exponente)) return /^-?\d$/.test(exponente) && tieneRaiz(base, Number(exponente), Number(abajo));
   if (base === '10') return /^[12]0$/.test(abajo);
-  return exponente === 't' && MITAD.test(base) && /^(?:T|t_|\\tau)/.test(abajo);
+  return /^-?t$/.test(exponente) && MITAD.test(base) && /^(?:T|t_|\\tau)/.test(abajo);
 }
 
 /** Any power above a stroke, as the other steps of a chain have it. */
@@ -162,27 +177,30 @@ const enCadaPaso = (latex: string, base: string): string =>
   latex
     .split('=')
     .map((paso) =>
-      paso.replace(EN_PASO, (escrito: string, hasta: string, suya: string, n: string, abajo: string) => {
+      paso.replace(EN_PASO, (escrito: string, hasta: string, suya: string, n: string, abajo: string, en: number) => {
         if (suya !== base && !esLetra(suya) && !esLetra(base)) return escrito;
         const [, signo = '', arriba = ''] = /^(-?)(.*)$/s.exec(sinLlaves(n))!;
-        return `${hasta}^{${signo}\\frac{${arriba}}{${sinLlaves(abajo)}}}`;
+        const blanco = esLetra(hasta) && /\\[a-z]+$/.test(paso.slice(0, en)) ? ' ' : '';
+        return `${blanco}${hasta}^{${signo}\\frac{${arriba}}{${sinLlaves(abajo)}}}`;
       }),
     )
     .join('=');
 
 /** The same formula with the fraction as exponent; null when there is none. */
 export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }) | null {
-  for (const [, hasta = '', base = '', corto, largo, n = ''] of latex.matchAll(ELEVADO)) {
+  for (const { index, 1: hasta = '', 2: base = '', 3: corto, 4: largo, 5: n = '' } of latex.matchAll(ELEVADO)) {
     const [arriba, abajo] = [(corto ?? largo ?? '').trim(), sinLlaves(n)];
-    if (!vaEntero(/^-?[2-9]$/.test(arriba) ? hasta : base, arriba, abajo)) continue;
+    const enPlazos =
+      /^-?(?:\d|t$)/.test(arriba) && hasta === base && esPlazo(base, arriba, abajo, latex.slice(0, index));
+    if (!enPlazos && !vaEntero(/^-?[2-9]$/.test(arriba) ? hasta : base, arriba, abajo)) continue;
     const [b, exponente, raiz] = [base, arriba, abajo].map(aLaVista) as [string, string, string];
     return {
       unidad: `${b}^(${exponente}/${raiz})`,
-      seguro: !arriba.startsWith('-'),
+      seguro: enPlazos || !arriba.startsWith('-'),
       latex: enCadaPaso(latex, base),
       aviso: `«${b}^${exponente}/${raiz}» se leyó como (${b}^${exponente})/${raiz}, como está dibujado. Para elevar a la fracción escribe ${b}^(${exponente}/${raiz}).`,
       ayuda: 'Pone toda la fracción en el exponente',
-      ...(!/^-?\d$/.test(arriba) && { aLaVista: true }),
+      ...((enPlazos || !/^-?\d$/.test(arriba)) && { aLaVista: true }),
     };
   }
   return null;

@@ -12,6 +12,9 @@ test.each([
   [r`E_{c}\degree\coloneq1\,V`, 'E°_c'],
   [r`E\degree\left(\frac{Cu^{2+}}{Cu}\right)\coloneq1\,V`, 'E°_Cu2+/Cu'],
   [r`\Delta H^{\circ}\coloneq-92\,kJ`, 'ΔH°'],
+  [r`E^0\coloneq1{,}10\,V`, 'E°'],
+  [r`E_{cel}^{o}\coloneq1{,}10\,V`, 'E°_cel'],
+  [r`\Delta G^0\coloneq-30\,kJ`, 'ΔG°'],
   [r`\Delta H\degree f\left(H2O\left(l\right)\right)\coloneq1`, 'ΔH°_f_H2O_l'],
 ])('%s defines %s', (latex, dicho) => {
   const nombre = alFinal([latex]).lastResult!.writes as string;
@@ -30,6 +33,17 @@ test.each([
   r`\Delta\degree C`,
 ])('%s has degrees', (latex) => {
   expect(conEstandar(latex)).toBe(latex);
+});
+
+test.each([
+  ['5^0=', 1],
+  [r`2\cdot e^0=`, 2],
+  [r`\operatorname{sen}30^0=`, 0.5],
+  [r`\cos\left(90^0-30^0\right)=`, 0.5],
+  [r`\tan45^{o}=`, 1],
+  [r`\alpha\coloneq180^0`, Math.PI],
+])('a number to the power 0 is 1, and an angle has degrees: %s', (latex, si) => {
+  expect((alFinal([latex]).lastResult!.value as { si: number }).si).toBeCloseTo(si, 12);
 });
 
 test('letters beside such a name are factors', () => {

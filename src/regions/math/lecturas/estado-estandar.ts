@@ -15,6 +15,15 @@ const MAGNITUD = /[EGHKNPSTUV]/;
 const DE_ANGULO =
   /\\(?:sin|cos|tan|cot|sec|csc|angle|operatorname\{(?!log|ln)[a-z]+\})(?:\^\{?-?\d\}?)?\s*(?:\\left\()?[\d{},]*$/;
 
+/**
+ * «E^0», «ΔH_f^0», «P_A^0», «sen 30^0», «α := 90^0−35^0», «cos 60^o»: without the key °. 5⁰ is 1, and so is the P⁰ of a
+ * matrix, which has no letter below it.
+ */
+const ELEVADO = new RegExp(
+  String.raw`(?<=(?:\\Delta\s*[A-Z]|[EGHS]|[PV](?=_\{?[a-zA-Z]))(?:${INDICE})?|(?:sin|cos|tan|sen\}|tg\}|^\\\w+\s*(?:=|\\coloneq))\s*(?:\\left\()?[\d{},^+-]*\d)\^0(?![\d{])|\^\{o\}`,
+  'g',
+);
+
 const ION = String.raw`(?:[A-Z][a-z]?\d*)+[+-]?`;
 const SUSTANCIA = new RegExp(`^(?![AD-GJLMQRTXZ]$)${ION}(?:/${ION})?(?:,(?:g|l|s|ac|aq))?$`);
 
@@ -40,7 +49,7 @@ const CARGA_DE_MOLES = new RegExp(String.raw`(?<![a-zA-Z\\])([nz])F(?=E(?:${INDI
 
 /** A formula whose standard quantities are names that the sheet can keep. */
 export const conEstandar = (escrita: string): string => {
-  const latex = escrita.replace(CARGA_DE_MOLES, '$1\\cdot F\\cdot ');
+  const latex = escrita.replace(ELEVADO, '\\degree ').replace(CARGA_DE_MOLES, '$1\\cdot F\\cdot ');
   return latex.replace(CON_GRADO, (...partes) => {
     const [entero, letra, delante, detras, pegado, dentro] = partes as unknown as string[];
     const en = partes.at(-2) as number;

@@ -33,6 +33,8 @@ test.each([
   [r`C\cdot\left(1+\frac{r}{12}\right)^{12}\cdot t=`, r`C\cdot\left(1+\frac{r}{12}\right)^{12\cdot t}=`],
   [r`\left(1+\frac{0{,}04}{4}\right)^4\cdot3=`, r`\left(1+\frac{0{,}04}{4}\right)^{4\cdot3}=`],
   [r`1000\cdot e^{0{,}05}\cdot2=`, r`1000\cdot e^{0{,}05\cdot2}=`],
+  [r`5\cdot\left(1-e^{-0{,}2}\cdot3\right)=`, r`5\cdot\left(1-e^{-0{,}2\cdot3}\right)=`],
+  ['a_5=3\\cdot2^5-1=', 'a_5=3\\cdot2^{5-1}='],
   ['10^3x=', '10^{3x}='],
   [r`k\coloneq A\cdot e^{-\frac{E_{a}}{R}}\cdot T`, r`k\coloneq A\cdot e^{-\frac{E_{a}}{R\cdot T}}`],
   [r`C\coloneq\left(-1\right)^{i}+j\cdot M`, r`C\coloneq\left(-1\right)^{i+j}\cdot M`],
@@ -57,6 +59,8 @@ test.each([
   r`\left(1+\frac{1}{12}\right)^2\cdot t=`,
   r`\left(1+\frac{1}{2}\right)^2\cdot3^2=`,
   r`e^{-0{,}5}\cdot\frac{2^3}{3!}=`,
+  r`e^{-2{,}5}\cdot2{,}5=`,
+  r`a_4=3\cdot2^5-1=`,
   r`2\cdot10^3x=`,
 ])('nobody doubts %s', (latex) => expect(exponenteCorto(latex)).toBeNull());
 

@@ -50,11 +50,11 @@ const SEÑALES: readonly ((c: Corte) => boolean)[] = [
   // a₁·rⁿ−1
   ({ antes, base, exponente, signo, sigue, resto }) =>
     signo + sigue === '-1' && !resto && BASE_1.test(antes) && (esLetra(exponente) || RAZON.test(base)),
-  // the general term 3·2ⁿ−1 of a progression; 2ⁿ−1 alone may be one too
+  // the term 3·2ⁿ−1 of a progression, and its a₅ = 3·2⁵−1; 2ⁿ−1 alone may be one too
   ({ antes, base, exponente: n, signo, sigue, resto, latex }) =>
     signo + sigue === '-1' &&
     !resto &&
-    esLetra(n) &&
+    /^(?:[a-z]|\d+)$/i.test(n) &&
     /\\cdot\s*$/.test(antes) &&
     RAZON.test(base) &&
     new RegExp(`^\\s*[abtu](?:_${n}|_\\{${n}\\}|\\\\left\\(${n}\\\\right\\))\\s*(?:=|\\\\coloneq)`).test(latex),
@@ -163,9 +163,9 @@ const SUELTOS: readonly Suelto[] = [
     },
   },
   {
-    // «1000·e^0,05·2»: at 5 % for two years
-    busca: /(e)\^\{(-?\d+\{,\}\d+)\}(\\cdot\s*(?:\d|\{,\})+)(?=\s*(?:=\s*)?$)/,
-    lee: ([, base, n, factor]) => ({ base: base!, exponente: n!, otra: `e^{${n}${factor}}` }),
+    // «1000·e^0,05·2», at 5 % for two years, and «5·(1−e^-0,2·3)»; but e^-2,5·2,5 is a probability of Poisson
+    busca: /(e)\^\{(-?(\d+\{,\}\d+))\}(\\cdot\s*(?!\3(?![\d{]))(?:\d|\{,\})+)(?=\s*(?:$|[=+-]|\\right))/,
+    lee: ([, base, n, , factor]) => ({ base: base!, exponente: n!, otra: `e^{${n}${factor}}` }),
   },
   {
     // «10^3x», but «2·10^3x» counts thousands, and «cos(10^3t)» has so many radians per second

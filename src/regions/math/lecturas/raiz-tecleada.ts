@@ -40,6 +40,15 @@ function fraccion(latex: string): [arriba: string, abajo: string] | null {
   return abajo.fin === latex.length ? [arriba.txt.trim(), abajo.txt.trim()] : null;
 }
 
+const esCuadrado = (n: number): boolean => Number.isInteger(Math.sqrt(n));
+const esCubo = (n: number): boolean => Number.isInteger(Math.cbrt(n));
+
+/** «√9+16», «√25−9»: two squares whose sum is one too leave no doubt. */
+const sonCatetos = (terminos: readonly string[]): boolean =>
+  terminos.length === 2 &&
+  terminos.every((t) => esCuadrado(Math.abs(Number(t)))) &&
+  esCuadrado(terminos.reduce((suma, t) => suma + Number(t), 0));
+
 /** What else somebody may have meant who typed «√» and these terms without a parenthesis. */
 function masCorta(dentro: string): string | null {
   const terminos = corta(dentro, /^[+-]$/).filter(Boolean);
@@ -54,6 +63,7 @@ function masCorta(dentro: string): string | null {
   if (!ultimo) return null;
   const [, cuadrados, fuera] = TRAS_CUADRADOS.exec(dentro) ?? [];
   if (cuadrados) return `\\sqrt{${cuadrados}}${fuera}`;
+  if (sonCatetos(terminos)) return null;
   if (terminos.every((t) => DE_NUMEROS.test(t.replace(/^[+-]/, '')))) return `\\sqrt{${primero}}${mas.join('')}`;
   const antes = [primero, ...mas.slice(0, -1)].join('');
   const [, potencia, factor] = TRAS_POTENCIA.exec(ultimo) ?? [];
@@ -65,14 +75,16 @@ function masCorta(dentro: string): string | null {
 const enSuSitio = (latex: string, desde: number, hasta: number, otro: string): string =>
   latex.slice(0, desde) + otro + latex.slice(hasta);
 
-const esCuadrado = (n: number): boolean => Number.isInteger(Math.sqrt(n));
-const esCubo = (n: number): boolean => Number.isInteger(Math.cbrt(n));
 const INDICE = String.raw`((?:\[\d\])?)`;
-/** «√9/4» may be the root of the whole fraction; and nobody writes the root of 1, «2π√1/9,8». */
+/**
+ * «√9/4» may be the root of the whole fraction, as may be what has decimals, «√90/9,8», or is the law of something that swings,
+ * «2π√2/10»; and nobody writes the root of 1.
+ */
 const PARTIDA = new RegExp(
-  String.raw`\\frac\{((?:\d|\{,\}|\\pi|\\cdot|\s)*)\\sqrt${INDICE}\{?(\d+)\}?\}(\d|\{${CIFRAS}\})`,
+  String.raw`\\frac\{((?:\d|\{,\}|\\pi|\\cdot|\s)*)\\sqrt${INDICE}\{?(${CIFRAS})\}?\}(\d|\{${CIFRAS}\})`,
   'g',
 );
+const DE_VAIVEN = /2(?:\\cdot\s*)?\\pi(?:\}|\\cdot|\s)*$|^\\omega(?:_\w)?\s*(?:=|\\coloneq)\s*$/;
 /** «√S/6» may be the edge of a cube. */
 const DE_LETRA = new RegExp(String.raw`\\frac\{()\\sqrt${INDICE}\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
 
@@ -118,7 +130,11 @@ export function raicesTecleadas(latex: string, conValor = true): Duda[] {
     if (otro !== null) duda(`La raíz es de todo «${aLaVista(txt)}», como está dibujada.`, otro, index, fin);
   }
   const partidas = [...latex.matchAll(PARTIDA)].filter(
-    ([, , indice, n, m]) => n === '1' || [n!, sinLlaves(m!)].map(Number).every(indice === '[3]' ? esCubo : esCuadrado),
+    ({ index, 1: antes, 2: indice, 3: n, 4: m }) =>
+      n === '1' ||
+      (`${n}${m}`.includes('{,}') && !esCuadrado(Number(n))) ||
+      DE_VAIVEN.test(latex.slice(0, index) + antes) ||
+      [n!, sinLlaves(m!)].map(Number).every(indice === '[3]' ? esCubo : esCuadrado),
   );
   for (const { 0: escrito, 1: antes = '', 2: indice = '', 3: n = '', 4: m = '', index } of [
     ...partidas,

@@ -3,6 +3,7 @@ import { conCientificas } from '../cientifica';
 import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from '../cociente';
 import { comoUnidadesConSentido } from '../con-sentido';
 import { exponenteCorto, exponenteDeEcuacion } from '../exponente-corto';
+import { frecuenciaComoTiempo } from '../frecuencia';
 import type { Dudosa } from '../lecturas';
 import { raizCorta, raizLarga } from '../raiz-corta';
 import { raicesTecleadas } from '../raiz-tecleada';
@@ -34,6 +35,15 @@ export const alcance = {
     ejemplos: [
       [r`\sqrt{\frac32}=`, '«√3/2» se leyó como la raíz de 3/2'],
       [r`x\coloneq3`, r`\sqrt{\frac{x}{x}}=`, '«√x/x» se leyó como la raíz de x/x'],
+    ],
+  },
+  frecuencia: {
+    lee: frecuenciaComoTiempo,
+    ejemplos: [
+      [r`L\coloneq0{,}1\,H`, r`C\coloneq10\,\mu F`, r`f=\frac{1}{2\pi}\cdot\sqrt{LC}=`, 'La raíz quedó fuera'],
+      [r`f_0\coloneq\frac12\cdot\pi\cdot\sqrt{0{,}1\cdot10^{-5}}`, 'La raíz quedó fuera'],
+      [r`k\coloneq\frac{200\,N}{m}`, r`m\coloneq2\,kg`, r`f=\frac{1}{2\pi\sqrt{\frac{k}{m}}}=`, 'La raíz quedó debajo'],
+      [r`f=\frac{\frac{1}{2\pi\sqrt{200}}}{0{,}5}=`, 'La raíz quedó debajo'],
     ],
   },
   funcion: {

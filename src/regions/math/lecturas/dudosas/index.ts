@@ -36,6 +36,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.sustancia,
   valores.comprobada,
   alcance.raizCorta,
+  alcance.frecuencia,
   alcance.raizTecleada,
   alcance.raizLarga,
   angulos.sinGrados,
