@@ -52,6 +52,7 @@ test.each([
   [r`x=\frac{a^{m}}{n}=\frac{8^2}{3}=`, r`x=a^{\frac{m}{n}}=8^{\frac{2}{3}}=`],
   [r`80\cdot\frac{0{,}5^{24}}{8}=`, r`80\cdot0{,}5^{\frac{24}{8}}=`],
   [r`100\cdot\frac{2^{-6}}{2}=`, r`100\cdot2^{-\frac{6}{2}}=`],
+  [r`N_0\cdot\frac{2^{t}}{3}=`, r`N_0\cdot2^{\frac{t}{3}}=`],
   [r`12\cdot\frac{e^{-3}}{2}=`, r`12\cdot e^{-\frac{3}{2}}=`],
   [r`\frac{1{,}05^6}{12}=`, r`1{,}05^{\frac{6}{12}}=`],
 ])('%s may have been meant as a root', (latex, otra) => expect(comoExponente(latex)?.latex).toBe(otra));

@@ -145,8 +145,8 @@ function tieneRaiz(base: string, exponente: number, indice: number): boolean {
 const INTERES = /^(?:1\{,\}\d+|\\left\(1(?:\+|\{,\}).*)$/s;
 
 /**
- * «80·0,5^6/2», «100·2^-15/5», «12·e^-3/2», «1000·1,05^6/12»: what is halved so many times, dies away, or pays interest for a
- * part of the year. In 0,5³/3 and 0,5²/4 the power itself is divided.
+ * «80·0,5^6/2», «100·2^-15/5», «N₀·2^t/3», «12·e^-3/2», «1000·1,05^6/12»: what halves or doubles so many times,
+ * dies away, or pays interest for a part of the year. In 0,5³/3 and 0,5²/4 the power itself is divided.
  */
 function esPlazo(base: string, exponente: string, abajo: string, antes: string): boolean {
   if (INTERES.test(base)) return /^(?:12|36[05])$/.test(abajo);
@@ -154,7 +154,7 @@ function esPlazo(base: string, exponente: string, abajo: string, antes: string):
   // the 0,5³/6 of Poisson
   if (/e\^\{-/.test(antes)) return false;
   if (!MITAD.test(base) || !/^\d/.test(abajo) || exponente === '2' || exponente === abajo) return false;
-  return base !== '2' || (exponente.startsWith('-') && /\\cdot\s*$/.test(antes));
+  return base !== '2' || (/^-|^t$/.test(exponente) && /\\cdot\s*$/.test(antes));
 }
 
 /** Nobody writes an exponent 1 for itself, nor 10^β beside another 10; what is halved in a time T is not divided by it. */

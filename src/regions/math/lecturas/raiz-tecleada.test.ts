@@ -17,6 +17,7 @@ test.each([
   [r`\frac{2\pi\sqrt1}{9{,}8}=`, r`2\pi\sqrt{\frac{1}{9{,}8}}=`],
   [r`\frac{2\pi\sqrt2}{10}=`, r`2\pi\sqrt{\frac{2}{10}}=`],
   [r`t=\frac{\sqrt{90}}{9{,}8}=`, r`t=\sqrt{\frac{90}{9{,}8}}=`],
+  [r`v=\frac{\sqrt{100}}{0{,}01}=`, r`v=\sqrt{\frac{100}{0{,}01}}=`],
   [r`\frac{\sqrt{S}}{6}=`, r`\sqrt{\frac{S}{6}}=`],
   [r`2\pi\sqrt{\frac{L}{g}}=`, r`2\pi\frac{\sqrt{L}}{g}=`],
   [r`\sqrt{3+\frac12}=`, r`\sqrt{3}+\frac12=`],

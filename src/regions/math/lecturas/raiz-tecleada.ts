@@ -84,6 +84,7 @@ const PARTIDA = new RegExp(
   String.raw`\\frac\{((?:\d|\{,\}|\\pi|\\cdot|\s)*)\\sqrt${INDICE}\{?(${CIFRAS})\}?\}(\d|\{${CIFRAS}\})`,
   'g',
 );
+const decimal = (escrito: string): number => Number(sinLlaves(escrito).replace('{,}', '.'));
 const DE_VAIVEN = /2(?:\\cdot\s*)?\\pi(?:\}|\\cdot|\s)*$|^\\omega(?:_\w)?\s*(?:=|\\coloneq)\s*$/;
 /** «√S/6» may be the edge of a cube. */
 const DE_LETRA = new RegExp(String.raw`\\frac\{()\\sqrt${INDICE}\{?(${LETRA})\}?\}(\d|\{(?:\d|\{,\}|\.)+\})`, 'g');
@@ -132,7 +133,7 @@ export function raicesTecleadas(latex: string, conValor = true): Duda[] {
   const partidas = [...latex.matchAll(PARTIDA)].filter(
     ({ index, 1: antes, 2: indice, 3: n, 4: m }) =>
       n === '1' ||
-      (`${n}${m}`.includes('{,}') && !esCuadrado(Number(n))) ||
+      (`${n}${m}`.includes('{,}') && (!esCuadrado(Number(n)) || esCuadrado(Number(n) / decimal(m!)))) ||
       DE_VAIVEN.test(latex.slice(0, index) + antes) ||
       [n!, sinLlaves(m!)].map(Number).every(indice === '[3]' ? esCubo : esCuadrado),
   );

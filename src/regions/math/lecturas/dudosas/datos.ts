@@ -26,6 +26,14 @@ export const datos = {
   baseDeLogaritmo: {
     // who meant 8.2 by «log(8,2)», or x + 8.2 by «log(x+8,2)», is told that it has a base
     lee({ latex }) {
+      const [pegada, suya, numero] = /\\log\s*(\d)\\left\((\d+)\\right\)/.exec(latex) ?? [];
+      if (pegada) {
+        const otro = latex.replace(pegada, `\\log_{${suya}}\\left(${numero}\\right)`);
+        const otra = { boton: `Es en base ${suya}`, latex: otro, ayuda: `Pone el ${suya} como base del logaritmo` };
+        return [
+          { aviso: `«log ${suya}(${numero})» se leyó como el logaritmo de ${suya}·${numero}.`, aLaVista: true, otra },
+        ];
+      }
       const dudas = [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)(?=[^()\d,;]*\\right\))/g)];
       return dudas.map(({ 0: escrito, 1: n, 2: base, index }) => {
         const fin = index + escrito.length;
@@ -37,7 +45,10 @@ export const datos = {
         };
       });
     },
-    ejemplos: [[r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2']],
+    ejemplos: [
+      [r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2'],
+      [r`\log5\left(125\right)=`, 'se leyó como el logaritmo de 5·125'],
+    ],
   },
   convencion: {
     // textbooks divide by n as often

@@ -1,6 +1,7 @@
+import type { EstadoFormula } from '../../vista';
 import { datoSinUnidad, numeroSinUnidad } from '../dato-sin-unidad';
 import { interesPorPlazo } from '../interes';
-import type { Fallo } from '../lecturas';
+import type { Fallo, Remedio } from '../lecturas';
 import { leyDeNumeros } from '../ley-de-numeros';
 import { constanteSinUnidad } from '../numero-de-ley';
 import { numerosConUnidad } from '../numeros-con-unidad';
@@ -9,6 +10,19 @@ import { AYUDA_GRAVEDAD, conGravedad } from '../sin-su-unidad';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;
+
+/** E = E° − 0,0592/n·log Q: the number of Nernst's equation is in volts. */
+function deNernst({ latex, lastResult }: EstadoFormula): Remedio | null {
+  const [numero] = (lastResult?.errorName === 'ErrorDimensional' && /0\{,\}059\d*(?!\d|\\,)/.exec(latex)) || [];
+  if (!numero) return null;
+  const dicho = numero.replace('{,}', ',');
+  return {
+    pide: `a «${dicho}» le falta su unidad`,
+    boton: `Son ${dicho} V`,
+    ayuda: 'Pone la unidad en esta fórmula',
+    cambia: { latex: latex.replace(numero, `${numero}\\,\\mathrm{V}`) },
+  };
+}
 
 /** Numbers that lack their unit beside a measure. */
 export const sinUnidad = {
@@ -100,10 +114,15 @@ export const sinUnidad = {
   },
   numero: {
     // v·t − 4,9·t²
-    lee: ({ e, motivo }) => (sinValor(motivo) ? null : numeroSinUnidad(e)),
+    lee: ({ e, motivo }) => (sinValor(motivo) ? null : (numeroSinUnidad(e) ?? deNernst(e))),
     ejemplos: [
       [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v\cdot t-4{,}9\cdot t^2=`, 'a «4,9» le falta su unidad'],
       [r`v\coloneq20\,m/s`, r`t\coloneq3s`, r`v-9{,}8t=`, 'a «9,8» le falta su unidad'],
+      [
+        r`E^0\coloneq1{,}1\,V`,
+        r`E=E^0-\frac{0{,}0592}{2}\cdot\log\left(0{,}1\right)=`,
+        'a «0,0592» le falta su unidad',
+      ],
     ],
   },
 } satisfies Record<string, Fallo>;
