@@ -110,6 +110,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       acciones.pinta(exito, !r.editing && !!s && 'aMedias' in s && !!r.lastResult?.needsSymbolic);
       if (!r.escribiendo) dibujo(!acciones.conGrafica && !r.parseError);
       pintaHuecos();
+      TORV.Remedios?.alLado(r);
       // a formula that was only opened stays where it was left
       if (r.editing || (nueva && (escrita || vista?.svg || exito))) haceSitio();
       // last: an answer kept from before paints the region again at once

@@ -1,4 +1,5 @@
 import { registra } from '../../../torv';
+import { alLado } from '../al-lado';
 import { yaVale } from '../definiciones/como-definicion';
 import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from '../definiciones/definir';
 import { datosSinContar } from '../definiciones/sin-contar';
@@ -12,6 +13,7 @@ import { porPiezas } from './por-piezas';
 import { comoSeQuiso } from './probable';
 
 const deLoQueSeDice = {
+  alLado,
   DUDOSAS,
   FALLIDAS,
   ESCRITURAS,

@@ -1,0 +1,100 @@
+import 'katex/dist/katex.min.css';
+import '../../css/index.css';
+import '../../math/formulas/latex';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Document } from '../../core/documento';
+import { cargaCampo } from '../../kits/campo';
+import type { MathRegion } from '.';
+import '.';
+import './lecturas/remedios';
+
+const r = String.raw;
+
+let doc: Document;
+
+beforeAll(cargaCampo);
+beforeEach(() => {
+  const layer = document.createElement('div');
+  layer.style.cssText = 'position: relative; width: 1000px; height: 600px';
+  document.body.replaceChildren(layer);
+  doc = new Document({ layer });
+});
+
+const pon = (latex: string, x: number, y: number): MathRegion => {
+  const region = doc.add({ type: 'math', x, y, latex }) as MathRegion;
+  doc.recompute();
+  return region;
+};
+
+/** The words and buttons of one that lie on the other. */
+const encima = (de: MathRegion, otra: MathRegion): string[] => {
+  const { left, top, bottom } = otra.el!.getBoundingClientRect();
+  return [...de.el!.querySelectorAll('.torv-result, .torv-result-nota, button')]
+    .filter((parte) => {
+      const caja = parte.getBoundingClientRect();
+      return caja.width > 0 && caja.right > left && caja.top < bottom && caja.bottom > top;
+    })
+    .map((parte) => parte.className);
+};
+
+test.each([
+  ['a notice and its button', [r`\alpha\coloneq30`, r`\sin\left(\alpha\right)=`], 'Son grados'],
+  ['what is asked for', ['F=5\\cdot9{,}8=N'], 'Son 49 N'],
+  ['a formula that needs all the room', [r`\alpha\coloneq30`, r`1000000+\sin\left(\alpha\right)=`], 'Son grados'],
+])('%s covers no formula at its right, and is read whole and pressed below', async (_, hoja, boton) => {
+  const [ultima] = hoja.map((latex, i) => pon(latex, 20, 20 + 60 * i)).reverse() as [MathRegion];
+  const debajo = pon('k=4', 20, ultima.y + 60);
+  await vi.waitFor(() => expect(ultima.el!.textContent).toContain(boton));
+  const { offsetHeight: alto, offsetWidth: ancho } = ultima.el!;
+  const formula = ultima.el!.querySelector<HTMLElement>('.torv-mf-sitio > :not([hidden])')!;
+  const enSuSitio = formula.offsetTop;
+  const otra = pon('z=8', 300, ultima.y);
+  await vi.waitFor(() => expect(encima(ultima, otra)).toEqual([]));
+
+  await userEvent.hover(ultima.el!.querySelector('.torv-result-nota') ?? ultima.pill);
+  const pulsable = [...ultima.el!.querySelectorAll('button')].find((b) => b.textContent === boton)!;
+  await vi.waitFor(() => expect(pulsable.offsetWidth).toBeGreaterThan(0));
+  expect(encima(ultima, otra)).toEqual([]);
+  expect([formula.offsetTop, ultima.el!.offsetHeight, debajo.y]).toEqual([enSuSitio, alto, ultima.y + 60]);
+  const pasos = doc.history.pila.length;
+  await userEvent.click(pulsable);
+  await vi.waitFor(() => expect(doc.history.pila.length).toBe(pasos + 1));
+
+  // with the room comes all that was there
+  await userEvent.hover(otra.el!);
+  doc.history.undo();
+  doc.remove(otra.id);
+  await vi.waitFor(() => expect(ultima.el!.offsetWidth).toBe(ancho));
+});
+
+test('what is told to who looks at a formula covers no other', async () => {
+  pon(r`m\coloneq5`, 20, 20);
+  const f = pon(r`m\coloneq1{,}2\,t`, 20, 80);
+  const otra = pon('z=8', 260, 80);
+  await vi.waitFor(() => expect(f.el!.classList).toContain('torv-plegada'));
+  await userEvent.hover(f.el!.querySelector('.torv-mf-sitio > :not([hidden])')!);
+  const nota = f.el!.querySelector<HTMLElement>('.torv-result-nota')!;
+  await vi.waitFor(() => expect(nota.offsetWidth).toBeGreaterThan(30));
+  expect(encima(f, otra)).toEqual([]);
+  await userEvent.hover(nota);
+  await vi.waitFor(() => expect(nota.scrollWidth).toBe(nota.clientWidth));
+  expect(encima(f, otra)).toEqual([]);
+});
+
+test('one with a line of words below it stays folded while the sheet goes on changing', async () => {
+  pon(r`\alpha\coloneq30`, 20, 20);
+  const f = pon(r`\sin\left(\alpha\right)=`, 20, 80);
+  f.doc.layer!.style.width = '330px';
+  await vi.waitFor(() => expect(f.el!.offsetHeight).toBeGreaterThan(45));
+  pon('z=8', 200, 80 + f.el!.offsetHeight - 4);
+  const corta = (): boolean => f.el!.classList.contains('es-corta');
+  await vi.waitFor(() => expect(corta()).toBe(true));
+  const otra = pon('k=4', 20, 400);
+  await vi.waitFor(() => expect(otra.el!.offsetWidth).toBeGreaterThan(30));
+  for (const y of [410, 420]) {
+    doc.move(otra.id, 20, y);
+    await new Promise((sigue) => requestAnimationFrame(() => requestAnimationFrame(sigue)));
+    expect(corta()).toBe(true);
+  }
+});

@@ -1,0 +1,123 @@
+import type { Documento, Region } from '../../core/documento/tipos';
+import { porFotograma } from '../../kits/dom';
+import type { MathRegion } from './region';
+
+/** Air left before the region at the right. */
+const AIRE = 10;
+/** What else may be said to who looks at the formula. */
+const AL_MIRAR = 320;
+/** While a slider moves hundreds of formulas, they are not measured at each of its steps. */
+const PAUSA = 100;
+/** Room for the mark that stands for the words. */
+const MARCA = 26;
+/** Where the words of a folded formula are asked for. */
+const PALABRAS = '.torv-result, .torv-result-nota';
+
+/** How wide a formula is with all that is said of it, and how much of that are the formula and its value. */
+interface Ancho {
+  todo: number;
+  valor: number;
+  /** Its height with all of that. */
+  alto: number;
+}
+
+const anchos = new WeakMap<Region, Ancho>();
+const pintadas = new Set<MathRegion>();
+const seguidos = new WeakSet<Documento>();
+let doc: Documento | null = null;
+
+const campoDe = (en: Element): HTMLElement | null => en.querySelector('.torv-mf-sitio > :not([hidden])');
+
+function mide({ el, body, w }: MathRegion): Ancho {
+  const campo = campoDe(body!);
+  const pildora = body!.querySelector<HTMLElement>('.torv-result')!;
+  const valor = pildora.querySelector<HTMLElement>(':scope > [role="img"]');
+  const hasta = (parte: HTMLElement | null): number => (parte ? parte.offsetLeft + parte.offsetWidth : 0);
+  const todo = el!.offsetWidth;
+  // somebody gave it its width, or its value has a line or a drawing of its own
+  const suyo = w || pildora.matches('.es-dibujo') || (valor && campo && pildora.offsetLeft < hasta(campo));
+  return {
+    todo,
+    alto: el!.offsetHeight,
+    valor: suyo ? Number.POSITIVE_INFINITY : Math.max(hasta(campo), valor ? pildora.offsetLeft + hasta(valor) : 0) + 1,
+  };
+}
+
+/** All is read before anything is written: the page is laid out once for those that were painted, and once for all. */
+function mira(): void {
+  const todas = [...(doc?.regions.values() ?? [])].filter((r) => r.el?.isConnected);
+  const izquierda = Math.min(...todas.map((r) => r.x));
+  const hayOtras = todas.some((r) => r.x > izquierda);
+  // in one column, as most sheets are, nothing is measured
+  if (!hayOtras && !todas.some((r) => anchos.has(r))) return;
+  const nuevas = [...pintadas].filter((r) => r.doc === doc && r.el?.isConnected);
+  pintadas.clear();
+  for (const { el } of nuevas) el!.classList.remove('torv-plegada', 'es-corta', 'sin-hueco');
+  for (const r of nuevas) anchos.set(r, mide(r));
+  const cajas = todas.map((r) => ({ r, x: r.x, y: r.y, abajo: r.y + r.el!.offsetHeight }));
+  const alLado = cajas.filter(({ x }) => x > izquierda);
+  const sitios = cajas.flatMap(({ r, x, y }) => {
+    const ancho = anchos.get(r);
+    if (!ancho) return [];
+    let libre = ancho.todo + AL_MIRAR;
+    for (const o of alLado)
+      if (o.x > x && o.x - AIRE < x + libre && o.y < y + ancho.alto && o.abajo > y) libre = o.x - AIRE - x;
+    return [{ el: r.el!, libre, ...ancho }];
+  });
+  for (const { el, libre, todo, valor } of sitios) {
+    const plegada = libre < todo + AL_MIRAR && Number.isFinite(valor);
+    const corta = plegada && libre < todo;
+    el.classList.toggle('torv-plegada', plegada);
+    el.classList.toggle('es-corta', corta);
+    el.classList.toggle('sin-hueco', corta && libre < valor + MARCA);
+    if (plegada) el.style.setProperty('--torv-libre', `${Math.max(libre, valor)}px`);
+  }
+}
+
+const miraLuego = porFotograma(mira);
+let pausa: ReturnType<typeof setTimeout> | undefined;
+
+let abierta: HTMLElement | null = null;
+
+function abre(el: HTMLElement | null): void {
+  abierta?.classList.remove('es-abierta');
+  abierta = el;
+  if (!el) return;
+  const campo = campoDe(el);
+  const arriba = campo?.offsetTop ?? 0;
+  // neither the formula nor what is below it moves
+  el.style.setProperty('--torv-alto', `${el.offsetHeight}px`);
+  el.style.setProperty('--torv-baja', '0px');
+  el.classList.add('es-abierta');
+  el.style.setProperty('--torv-baja', `${arriba - (campo?.offsetTop ?? 0)}px`);
+}
+
+/** Something of what is said is cut, or waits for somebody to look. */
+const callaAlgo = (el: Element): boolean =>
+  el.matches('.es-corta') ||
+  !!el.querySelector('.al-mirar') ||
+  [...el.querySelectorAll('.torv-result-nota, .torv-result-txt')].some((p) => p.scrollWidth > p.clientWidth);
+
+/** Who points at the words of a folded formula reads them whole, below it, until the pointer goes elsewhere. */
+function alApuntar({ target }: Event): void {
+  const en = target as Element;
+  if (abierta?.contains(en)) return;
+  const el = en.closest(PALABRAS)?.closest<HTMLElement>('.torv-plegada');
+  abre(el && callaAlgo(el) ? el : null);
+}
+
+/**
+ * What is said beside a formula covers no region at its right: where there is no room for it, the words are cut, and the
+ * buttons wait until somebody points at them.
+ */
+export function alLado(r: MathRegion): void {
+  doc = r.doc;
+  pintadas.add(r);
+  if (r.escribiendo && r.el === abierta) abre(null);
+  clearTimeout(pausa);
+  pausa = setTimeout(miraLuego, PAUSA);
+  if (seguidos.has(doc)) return;
+  seguidos.add(doc);
+  for (const ev of ['add', 'remove', 'move', 'resize'] as const) doc.on(ev, () => miraLuego());
+  for (const ev of ['pointerover', 'focusin']) doc.layer?.addEventListener(ev, alApuntar);
+}
