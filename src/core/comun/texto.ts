@@ -83,3 +83,7 @@ export function numEs(x: number, cifras = 6): string {
   const [mantisa, exponente] = x.toExponential(cifras - 1).split('e') as [string, string];
   return `${menos(coma(mantisa))}×10${volado(Number(exponente))}`;
 }
+
+/** A table of texts, each row on a line of its own: «km/h: kilómetros por hora». */
+export const filasDe = (tabla: string): [string, string][] =>
+  tabla.split('\n').map((fila) => fila.split(': ') as [string, string]);

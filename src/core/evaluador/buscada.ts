@@ -16,6 +16,7 @@ import { type Ambito, capa } from './contexto';
 import { soloUnidades } from './corrientes';
 import { evaluate } from './despacho';
 import { FIJOS } from './factores';
+import { conCorrientes } from './medidas';
 import { dimDeUnidades } from './unidad-de-libro';
 import { isQuantity } from './valores';
 import { variableOFallo } from './variables';
@@ -222,7 +223,8 @@ export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | n
   const consultas = new Consultas(ambito);
   // an exponent changes what is measured
   consultas.exactas = true;
-  const letra = buscaLetra(lados, consultas);
+  // 20 m/s = 72 km/h below an m and an s
+  const letra = buscaLetra(comparaciones(conCorrientes(s)), consultas);
   consultas.acaba();
   // whether an E is one hangs on the very numbers
   if (!lados.some(({ left, right }) => sumaConE(left) || sumaConE(right))) buscadas.set(s, { consultas, letra });

@@ -35,6 +35,6 @@ export function conSusVueltas(
 ): Valor {
   const pedida = unidad ? textoDestino(unidad) : '';
   const enHercios = esHercio(pedida);
-  const contado = cuentaVueltas(valor, expr, ambito, ctx, enHercios ? 'f' : nombre, EN_VUELTAS.test(pedida));
+  const contado = cuentaVueltas(valor, expr, ambito, ctx, enHercios ? 'f' : nombre, EN_VUELTAS.exec(pedida)?.[0]);
   return enHercios ? giroEnHercios(contado, expr, ambito) : contado;
 }

@@ -1,3 +1,4 @@
+import { filasDe } from '../comun/texto';
 import { esNumero } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
@@ -7,57 +8,57 @@ import { isUnit, resolveSym } from '../unidades/registro';
  * Everyday compound units and how they are read. Behind a number they are units whatever the sheet defines, and as
  * target units they need no explanation.
  */
-export const COMPUESTAS_CORRIENTES: ReadonlyMap<string, string> = new Map([
-  ['km/h', 'kilómetros por hora'],
-  ['m/s', 'metros por segundo'],
-  ['cm/s', 'centímetros por segundo'],
-  ['mm/s', 'milímetros por segundo'],
-  ['km/s', 'kilómetros por segundo'],
-  ['m/min', 'metros por minuto'],
-  ['km/min', 'kilómetros por minuto'],
-  ['mi/h', 'millas por hora'],
-  ['ft/s', 'pies por segundo'],
-  ['m/s^2', 'metros por segundo al cuadrado'],
-  ['cm/s^2', 'centímetros por segundo al cuadrado'],
-  ['ft/s^2', 'pies por segundo al cuadrado'],
-  ['rad/s', 'radianes por segundo'],
-  ['rad/s^2', 'radianes por segundo al cuadrado'],
-  ['rev/min', 'revoluciones por minuto'],
-  ['rev/s', 'revoluciones por segundo'],
-  ['N/m', 'newtons por metro'],
-  ['N/m^2', 'newtons por metro cuadrado'],
-  ['N/cm^2', 'newtons por centímetro cuadrado'],
-  ['kg/m^3', 'kilogramos por metro cúbico'],
-  ['g/cm^3', 'gramos por centímetro cúbico'],
-  ['g/mL', 'gramos por mililitro'],
-  ['g/L', 'gramos por litro'],
-  ['mol/L', 'moles por litro'],
-  ['kg/L', 'kilogramos por litro'],
-  ['L/s', 'litros por segundo'],
-  ['L/min', 'litros por minuto'],
-  ['m^3/s', 'metros cúbicos por segundo'],
-  ['J/s', 'julios por segundo'],
-  ['J/kg', 'julios por kilogramo'],
-  ['J/mol', 'julios por mol'],
-  ['W/m^2', 'vatios por metro cuadrado'],
-  ['J/(kg·K)', 'julios por kilogramo y kelvin'],
-  ['J/(mol·K)', 'julios por mol y kelvin'],
-  ['cal/(g·degC)', 'calorías por gramo y grado Celsius'],
-  ['V/m', 'voltios por metro'],
-  ['N/C', 'newtons por culombio'],
-  ['C/s', 'culombios por segundo'],
-  ['A/m', 'amperios por metro'],
-  ['kg·m/s', 'kilogramos metro por segundo'],
-  ['kg·m/s^2', 'kilogramos metro por segundo al cuadrado'],
-  ['kg·m^2', 'kilogramos metro cuadrado'],
-  ['N·m', 'newtons metro'],
-  ['N·s', 'newtons segundo'],
-  ['J·s', 'julios segundo'],
-  ['W·h', 'vatios hora'],
-  ['kW·h', 'kilovatios hora'],
-  ['N·m^2/kg^2', 'newtons metro cuadrado por kilogramo cuadrado'],
-  ['N·m^2/C^2', 'newtons metro cuadrado por culombio cuadrado'],
-]);
+export const COMPUESTAS_CORRIENTES: ReadonlyMap<string, string> = new Map(
+  filasDe(`km/h: kilómetros por hora
+m/s: metros por segundo
+cm/s: centímetros por segundo
+mm/s: milímetros por segundo
+km/s: kilómetros por segundo
+m/min: metros por minuto
+km/min: kilómetros por minuto
+mi/h: millas por hora
+ft/s: pies por segundo
+m/s^2: metros por segundo al cuadrado
+cm/s^2: centímetros por segundo al cuadrado
+ft/s^2: pies por segundo al cuadrado
+rad/s: radianes por segundo
+rad/s^2: radianes por segundo al cuadrado
+rev/min: revoluciones por minuto
+rev/s: revoluciones por segundo
+N/m: newtons por metro
+N/m^2: newtons por metro cuadrado
+N/cm^2: newtons por centímetro cuadrado
+kg/m^3: kilogramos por metro cúbico
+g/cm^3: gramos por centímetro cúbico
+g/mL: gramos por mililitro
+g/L: gramos por litro
+mol/L: moles por litro
+kg/L: kilogramos por litro
+L/s: litros por segundo
+L/min: litros por minuto
+m^3/s: metros cúbicos por segundo
+J/s: julios por segundo
+J/kg: julios por kilogramo
+J/mol: julios por mol
+W/m^2: vatios por metro cuadrado
+J/(kg·K): julios por kilogramo y kelvin
+J/(mol·K): julios por mol y kelvin
+cal/(g·degC): calorías por gramo y grado Celsius
+V/m: voltios por metro
+N/C: newtons por culombio
+C/s: culombios por segundo
+A/m: amperios por metro
+kg·m/s: kilogramos metro por segundo
+kg·m/s^2: kilogramos metro por segundo al cuadrado
+kg·m^2: kilogramos metro cuadrado
+N·m: newtons metro
+N·s: newtons segundo
+J·s: julios segundo
+W·h: vatios hora
+kW·h: kilovatios hora
+N·m^2/kg^2: newtons metro cuadrado por kilogramo cuadrado
+N·m^2/C^2: newtons metro cuadrado por culombio cuadrado`),
+);
 
 const lista = (texto: string): ReadonlySet<string> => new Set(texto.split(' '));
 
@@ -80,6 +81,8 @@ export const SIN_PREFIJO_CORRIENTES = lista(
 
 /** Of those, what laws write as a product: the weight 3mg, the energies ½CV² and 2eV, the phase 2πft. */
 export const DE_LEY = lista('mg CV ft eV');
+/** Of all units, those that behind «=» may be two letters of a law: the weight mg, the heat mL, the force kA. */
+export const DE_DOS_LETRAS = lista('mg Mg mL kA kT mV CV at Ah dV cV pV pA PA PS Pt ft');
 
 /** Whether a unit stays one right behind a number, below values of all its letters. */
 export const esCorriente = (sym: string): boolean =>

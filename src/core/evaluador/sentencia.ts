@@ -7,6 +7,7 @@ import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type {
   ConSustancias,
   Nodo,
+  NodoBin,
   NodoId,
   Sentencia,
   SentenciaDefine,
@@ -15,6 +16,7 @@ import type {
 } from '../lenguaje/tipos';
 import { mideComo } from '../unidades/de-ley';
 import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
+import { magnitudDe } from '../unidades/familias';
 import { resolveSym } from '../unidades/lee';
 import { Quantity } from '../unidades/tipos';
 import { esDeLetras, letraBuscada, palabraTrasNumero } from './buscada';
@@ -22,7 +24,7 @@ import { calcula } from './calcula';
 import { conSusVueltas } from './como-formula';
 import { comoLaMedida, comprueba, esMedidaEscrita, igualdadDicha } from './comprueba';
 import type { Ambito, Contexto } from './contexto';
-import { COMPUESTAS_CORRIENTES, sinGrupo } from './corrientes';
+import { COMPUESTAS_CORRIENTES, DE_DOS_LETRAS, sinGrupo } from './corrientes';
 import { evaluate } from './despacho';
 import { aplicaUnidad, textoDestino } from './destino';
 import { sinVeces } from './en-partes';
@@ -241,22 +243,41 @@ function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
 
 /**
  * F = m·a and v = d/t, with no F and no v above: nobody asks for farads in «metres by years» nor for days by tonne. What
- * stands there is a unit only when people use it as one, as in v = m/s.
+ * stands there is a unit only when people use it as one, as in v = m/s. Nor does E = ½CV², h = 5t² or P = mg measure what
+ * is called so.
  */
-function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null, letrasMinimas = 2): boolean {
-  if (!unit || !alt || expr.type !== 'id' || expr.unitHint || cadenaNumerica(unit)) return false;
-  if (variableOFallo(expr.name, ambito, undefined) !== undefined) return false;
-  const letras: boolean[] = [];
-  recorre(unit, (n) => void (n.type === 'id' && letras.push(n.name.length === 1 && !n.unitHint)));
-  return letras.length >= letrasMinimas && letras.every(Boolean) && !COMPUESTAS_CORRIENTES.has(textoDestino(unit));
+export function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null, letrasMinimas = 2): boolean {
+  if (!unit || !alt || expr.type !== 'id' || expr.unitHint) return false;
+  const valor = variableOFallo(expr.name, ambito, undefined);
+  const conNumero = cadenaNumerica(unit);
+  let [letras, pegadas, son] = [0, false, true];
+  recorre(unit, (n) => {
+    if (n.type === 'id') {
+      letras++;
+      pegadas ||= n.name.length > 1;
+      son &&= !n.unitHint && (n.name.length < 2 || DE_DOS_LETRAS.has(n.name));
+      // laws multiply by 0,5 and by 2
+    } else if (conNumero) son &&= n.type === 'num' ? /^(?:0|.$)/.test(n.text!) : !(n as NodoBin).aparte;
+    return undefined;
+  });
+  if (!son) return false;
+  if (!conNumero && !pegadas)
+    return !valor && letras >= letrasMinimas && !COMPUESTAS_CORRIENTES.has(textoDestino(unit));
+  try {
+    const { dim } = evaluate(unit, null, {}) as Quantity;
+    const mide = isQuantity(valor) && valor.unit ? dimEq(valor.dim, dim) : mideComo(expr.name, dim);
+    return !magnitudDe(dim) || (pegadas && (conNumero ? mide === false : !mide));
+  } catch {
+    // the a of ½·a·t² is no unit there
+    return true;
+  }
 }
 
 /** F = m·a below the values of F and m, where the right side was tried as a unit of another kind. */
 function esLeyConValores({ unit, alt }: SentenciaEval, error: unknown): boolean {
-  if (!alt || !(error instanceof EvalError) || error.motivo?.clase !== 'letra-tapada') return false;
-  const nombres: NodoId[] = [];
-  recorre(unit!, (n) => void (n.type === 'id' && nombres.push(n)));
-  return nombres.every((n) => !n.unitHint && /^.(?:_.*|\d*)$/u.test(n.name));
+  let es = !!alt && error instanceof EvalError && error.motivo?.clase === 'letra-tapada';
+  recorre(unit!, (n) => void (es &&= n.type !== 'id' || (!n.unitHint && /^.(?:_.*|\d*)$/u.test(n.name))));
+  return es;
 }
 
 /** The m³ of V = m/1000 = m³ as a power of the sheet's m. */
@@ -287,9 +308,9 @@ const esSuLetra = (valor: Valor, { expr, unit }: SentenciaEval, ambito: Ambito |
   variableOFallo(unit.name, ambito, undefined) === undefined;
 
 function tieneNumero(unidad: Nodo): boolean {
-  let n = 0;
-  recorre(unidad, (x) => (x.type === 'pow' ? [x.base] : void (n += Number(x.type === 'num' && x.value !== 1))));
-  return n > 0;
+  let hay = false;
+  recorre(unidad, (x) => (x.type === 'pow' ? [x.base] : void (hay ||= x.type === 'num' && x.value !== 1)));
+  return hay;
 }
 
 /** F = μN below the values of μ and N: no micronewtons. The μm of λ = μm are micrometres, also below a friction and a mass. */

@@ -66,3 +66,7 @@ test.each<[lineas: string[], si: number, unidad?: string]>([
   expect(v.si / si).toBeCloseTo(1, 9);
   if (unidad) expect(v.unit?.texto).toBe(unidad);
 });
+
+test('a plain n is no number of turns where it is asked for in rpm', () => {
+  expect(['n := 4', 'n = rpm'].map(hoja()).at(-1)!.error).toContain('convertir 4 [sin unidades] a «rpm»');
+});

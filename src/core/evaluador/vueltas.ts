@@ -260,8 +260,8 @@ export function giroEnHercios(valor: Valor, expr: Nodo, ambito: Ambito | null): 
 }
 
 /**
- * The value of a formula, where it tells that its turns are counted as such. `nombre`: what it defines; `pedidas`: it is wanted
- * in turns.
+ * The value of a formula, where it tells that its turns are counted as such. `nombre`: what it defines; `enQue`: the turns
+ * that it is wanted in.
  */
 export function cuentaVueltas(
   valor: Valor,
@@ -269,11 +269,13 @@ export function cuentaVueltas(
   ambito: Ambito | null,
   ctx: Contexto,
   nombre = '',
-  pedidas = false,
+  enQue = '',
 ): Valor {
   if (!isQuantity(valor)) return valor;
+  const pedidas = enQue !== '';
   const esFrecuencia = dimEq(valor.dim, D.frec) && !valor.dim[I_ANG];
-  const esNumero = pedidas && dimIsZero(valor.dim);
+  // a number n is none in rpm
+  const esNumero = /^[^p/]+$/.test(enQue) && dimIsZero(valor.dim);
   if (!valor.dim[I_ANG] && !esFrecuencia && !esNumero) return valor;
   const m = monomio(expr, ambito);
   if (esNumero) return m && sonVueltas(m, nombre) ? enteras(valor.si) : valor;

@@ -37,6 +37,38 @@ test.each<[hoja: string[], letra: string]>([
   expect(vistaDe(e, entorno)).toMatchObject({ texto: '→ simbólico' });
 });
 
+test.each([
+  r`E=\frac12CV^2`,
+  r`E=\frac12kA^2`,
+  r`E=\frac{mV^2}{2}`,
+  r`E=\frac12\cdot C\cdot V^2`,
+  'F=2mg',
+  'P=mg',
+  'F=kA',
+  'Q=mL',
+  'v=at',
+  'V=Ah',
+  r`s=\frac12at^2`,
+  'A=6a^2',
+  'h=5t^2',
+])('%s with nothing above is a law, whatever units are called so', (ley) => {
+  expect(vistaDe(alFinal([ley]), entorno)).toMatchObject({ texto: '→ simbólico' });
+});
+
+test.each([
+  [r`E\coloneq20\,J`, r`E=\frac12CV^2`],
+  [r`P\coloneq20\,N`, r`m\coloneq2\,kg`, 'P=mg'],
+])('the law in %j asks for what has no value, and changes nothing', (...hoja) => {
+  expect(vistaDe(alFinal(hoja, true), entorno)).toMatchObject({ texto: '→ simbólico' });
+});
+
+test.each(['m=5mg', 'Q=250mL', 'P=5CV', 'k=5N/m', r`\tau=5N\cdot m`, r`E=2W\cdot h`, 'V=2m^3', 'E=5eV', r`P=5\,mg`])(
+  '%s is a datum',
+  (dato) => {
+    expect(vistaDe(alFinal([dato]), entorno)?.texto).toContain('para dar valor');
+  },
+);
+
 test('P·V = n·R·T with all its letters is an equation, and Em = m·c has a name of its own', () => {
   const datos = [r`P\coloneq2\,Pa`, r`V\coloneq3\,m^3`, r`F\coloneq6\,N`, r`d\coloneq1\,m`];
   const asigna = (latex: string) => vistaDe(alFinal([...datos, latex], true), entorno)?.define ?? null;

@@ -1,3 +1,5 @@
+import { conMedidas } from '../../../core/evaluador/medidas';
+import { esLey } from '../../../core/evaluador/sentencia';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conHijos } from '../../../core/lenguaje/arbol';
@@ -72,8 +74,16 @@ export const conFactor = (s: Sentencia | null | undefined): boolean => {
   return medidas.some((m) => cuantasUnidades(m) < m.simbolos.length);
 };
 
+/** E = ½CV²: behind the number of a law stand letters. */
+export function esLeyAqui({ _st, id, doc }: Sitio): boolean {
+  const ambito = id === undefined || !doc ? null : doc.graph.scopeFor(id);
+  const s = _st && conMedidas(_st, ambito);
+  return s?.type === 'eval' && esLey(s, ambito);
+}
+
 /** An expression without the units of its measures: m = P/9,8 m/s² asks for no other m. */
 export function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
+  if (esLeyAqui(sitio)) return expr;
   const s: Sentencia = { type: 'eval', expr, unit: null };
   const esNumero = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
   const esUnidad = (nombre: string, trasBlanco: boolean): boolean => {

@@ -4,7 +4,7 @@ import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { magnitudDe } from '../../../core/unidades/familias';
 import { isUnit } from '../../../core/unidades/lee';
 import { seguidoDeUnidad } from '../lecturas/otra-lectura';
-import { conFactor } from './incognitas';
+import { conFactor, esLeyAqui } from './incognitas';
 import { ecuacion, type Sitio } from './sitio';
 
 /** 5 kg, −3/4 */
@@ -57,12 +57,14 @@ function esMedida(s: Sentencia | null | undefined): boolean {
  * Whether what stands behind «name =» is a value by itself. Where the name has one already, the letters in it may be looked
  * for: below a matrix A, A = [x, 1; 2, 3] asks for the x, and below a height h, h = ½ g t² for the t.
  */
-export function esValor(valor: string, yaVale: boolean, { _st, lastResult }: Sitio): boolean {
+export function esValor(valor: string, yaVale: boolean, sitio: Sitio): boolean {
+  const { _st, lastResult } = sitio;
   if (pideResultado(valor)) return true;
   const soloUnidades = soloConUnidades(valor);
   if (LISTA.test(valor)) return soloUnidades || !yaVale;
   if (!CON_NUMERO.test(valor) || !soloUnidades || conFactor(_st)) return false;
   if (SEGUNDOS_2.test(valor)) return true;
+  if (esLeyAqui(sitio)) return false;
   const busca = yaVale && lastResult?.needsSymbolic && conLetras(valor) && !esMedida(_st);
   return !busca && !conLetraEnRaiz(valor);
 }

@@ -1,4 +1,5 @@
 import { nameToLatex, nombreTecleado } from '../../../core/escritura';
+import { conMedidas } from '../../../core/evaluador/medidas';
 import { muestra } from '../../../core/evaluador/muestra';
 import { isBool, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { hijos } from '../../../core/lenguaje/arbol';
@@ -35,11 +36,10 @@ const esSola = ({ left, right }: NodoCmp, conValor: (n: Nodo) => string[]): bool
 
 /** The letter that somebody may look for in a condition that was checked with its value. */
 function buscable(condicion: readonly NodoCmp[], vale: (n: string) => Valor | undefined): string | null {
-  const conValor = (n: Nodo): string[] =>
-    [...freeNames(n).vars].filter((l) => {
-      const v = vale(l);
-      return v !== undefined && isQuantity(v);
-    });
+  const conValor = (n: Nodo): string[] => {
+    const letras = new Set([...nodos(n)].flatMap((x) => (x.type === 'id' && !x.unitHint ? [x.name] : [])));
+    return [...freeNames(n).vars].filter((l) => letras.has(l) && isQuantity(vale(l)));
+  };
   const [primera, segunda] = condicion;
   if (!segunda && esSola(primera!, conValor)) return null;
   const letras = [...new Set(condicion.flatMap(conValor))];
@@ -49,8 +49,10 @@ function buscable(condicion: readonly NodoCmp[], vale: (n: string) => Valor | un
 
 /** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
 export function comprobada(e: EstadoFormula): Duda[] | null {
-  const { latex, lastResult, _st } = e;
-  const condicion = lastResult?.value && isBool(lastResult.value) ? condicionDe(_st) : null;
+  const { latex, lastResult, _st, id, doc } = e;
+  // 72 km/h = 20 m/s has no letter, whatever m is
+  const leida = _st && id !== undefined && doc ? conMedidas(_st, doc.graph.scopeFor(id)) : _st;
+  const condicion = lastResult?.value && isBool(lastResult.value) ? condicionDe(leida) : null;
   const letra = condicion && buscable(condicion, (n) => valorAqui(n, e));
   if (!letra) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);

@@ -3,6 +3,7 @@ import type { Contexto } from '../../../core/evaluador/contexto';
 import { cientificaVolada } from '../../../core/evaluador/frase';
 import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
+import { toText } from '../../../core/lenguaje/imprime';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
@@ -130,9 +131,17 @@ const PEGADO = /(\\mathrm\{[^{}]*\}) ?(?=[a-zA-Z(]|\\(?!cdot|times|right|,|degre
 
 export const enLatex = (unidad: string): string => `\\,\\mathrm{${unidad.replace(/[*·]/g, '\\cdot ')}}`;
 
+/** «\frac Q2»: the figure that is all of a numerator or denominator gets the braces that its unit needs. */
+const ARRIBA = /\\frac\s*(\d)/g;
+const ABAJO = /(\\frac\s*(?:\{(?:[^{}]|\{(?:[^{}]|\{[^{}]*\})*\})*\}|\\[a-zA-Z]+|[a-zA-Z]))\s*(\d)/g;
+const conLlaves = (latex: string): string => latex.replace(ARRIBA, '\\frac{$1}').replace(ABAJO, '$1{$2}');
+
 /** The formula with a unit behind one of its numbers. */
 export const conUnidadTras = (latex: string, s: Sentencia, numero: Nodo, unidad: string): string | null =>
-  trasNumeros(latex, s, new Set([numero]), enLatex(unidad))?.replace(PEGADO, '$1\\cdot ') ?? null;
+  trasNumeros(toText(numero).length > 1 ? latex : conLlaves(latex), s, new Set([numero]), enLatex(unidad))?.replace(
+    PEGADO,
+    '$1\\cdot ',
+  ) ?? null;
 
 /** v·t − 4,9·t² among measures: the unit that a written number lacks, here or in the rule of the function that is called. */
 export function numeroSinUnidad(e: EstadoFormula): Remedio | null {

@@ -41,6 +41,27 @@ test.each(casos(filas(DUDOSAS)))('%s', (_, hoja, dice) => {
   expect(notasDe(alFinal(hoja)).avisos.join(' ')).toContain(dice);
 });
 
+test('the number of a weight is a mass, and a triple has no unit of its own', () => {
+  const otra = (...hoja: string[]) => notasDe(alFinal(hoja)).otra?.boton;
+  expect(otra(String.raw`g\coloneq\frac{9{,}8m}{s^2}`, String.raw`P\coloneq70\cdot g=`)).toBe('Son 70 kg');
+  expect(otra(String.raw`b\coloneq2m^3`, String.raw`V\coloneq3\cdot b=`)).toBeUndefined();
+  expect(otra(String.raw`T\coloneq2s`, String.raw`F\coloneq\frac3T=`)).toBeUndefined();
+});
+
+test('the unit of a denominator stands below the stroke', () => {
+  const { otra } = notasDe(alFinal([String.raw`Q\coloneq5C`, String.raw`I=\frac Q2=`]));
+  expect(otra?.latex).toBe(String.raw`I=\frac Q{2\,\mathrm{s}}=`);
+});
+
+test('an equality of measures has no letter to look for', () => {
+  const datos = [String.raw`m\coloneq0{,}2\,kg`, String.raw`s\coloneq2\,m`];
+  for (const arriba of [datos, datos.slice(0, 1)]) {
+    const e = alFinal([...arriba, String.raw`72\,km/h=20\,m/s`]);
+    expect(e.lastResult?.display?.texto).toBe('verdadero');
+    expect(notasDe(e)).toMatchObject({ aLaVista: false, otra: null });
+  }
+});
+
 const TRIANGULO = [String.raw`b\coloneq5`, String.raw`h\coloneq3`];
 const GAS = [String.raw`n\coloneq2mol`, String.raw`T\coloneq27\degree C`, String.raw`V\coloneq5L`];
 

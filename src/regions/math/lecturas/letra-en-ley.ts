@@ -1,9 +1,10 @@
 import { Evaluator } from '../../../core/evaluador';
 import { capa } from '../../../core/evaluador/contexto';
-import { esCorriente, esNumeroConUnidad } from '../../../core/evaluador/corrientes';
+import { DE_DOS_LETRAS, esCorriente, esNumeroConUnidad } from '../../../core/evaluador/corrientes';
 import { conArticulo } from '../../../core/evaluador/unidad';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conHijos } from '../../../core/lenguaje/arbol';
+import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { letraDeLey, mideComo } from '../../../core/unidades/de-ley';
 import { quantity } from '../../../core/unidades/magnitud';
@@ -64,11 +65,18 @@ export function oFaraday(letra: string, e: EstadoFormula, lee: Lee): Pick<Duda, 
   return latex === null ? {} : { otra: { ...BOTON, latex } };
 }
 
-/** The «CV» of ½CV² below a voltage, the «fL» of 2πfL: letters of a law that together are a unit. */
-function letrasJuntas(leidas: readonly string[], e: EstadoFormula, conSentido: boolean): string | undefined {
+/** The «CV» of ½CV², the «fL» of 2πfL below a frequency: letters of a law that together are a unit. */
+function letrasJuntas(
+  leidas: readonly string[],
+  e: EstadoFormula,
+  conSentido: boolean,
+  esMedida: boolean,
+): string | undefined {
   const conValor = (l: string): boolean => valorAqui(l, e) !== undefined;
+  const faltan = (n: string): boolean => !esMedida && DE_DOS_LETRAS.has(n) && !conValor(n[0]!) && !conValor(n[1]!);
   return leidas.find(
-    (n) => /^[a-zA-Z]{2}$/.test(n) && conValor(n[0]!) !== conValor(n[1]!) && !(conSentido && esCorriente(n)),
+    (n) =>
+      /^[a-zA-Z]{2}$/.test(n) && (conValor(n[0]!) !== conValor(n[1]!) || faltan(n)) && !(conSentido && esCorriente(n)),
   );
 }
 
@@ -79,17 +87,22 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (!isQuantity(valor) || id === undefined || !doc) return null;
   const leidas = lastResult?.unidades ?? [];
   const conSentido = tieneSentido(valor, nombre);
-  const juntas = letrasJuntas(leidas, e, conSentido);
+  const escrita = expresion(s);
+  if (!escrita) return null;
+  // x := 5mg is a datum as well, but no force is F := 2mg
+  const esDato = nombre === 'x' || !!(s && medidasDe(s)[0]?.aparte);
+  const esMedida = conSentido || (esDato && esNumeroConUnidad(escrita) && tieneSentido(valor, undefined));
+  const juntas = letrasJuntas(leidas, e, conSentido, esMedida);
   if (conSentido && (!juntas || nombre === undefined || mideComo(nombre, valor.dim))) return null;
   const expr = expresion(
     juntas ? lee(latex.replace(new RegExp(`${juntas}(?![a-zA-Z])`, 'g'), [...juntas].join('\\cdot '))) : s,
   );
   // «potencia := 5 CV»
-  if (!expr || (conSentido && !letraDeLey(nombre!) && esNumeroConUnidad(expresion(s)!))) return null;
+  if (!expr || (conSentido && !letraDeLey(nombre!) && esNumeroConUnidad(escrita))) return null;
   const ambito = doc.graph.scopeFor(id);
   // an E in volts is no energy, and still something
   const llamada = tieneSentido(valor, undefined) ? nombre : undefined;
-  const letra = [...new Set(leidas.flatMap((n) => (n === juntas ? [...n] : n)))].find((l) => {
+  const deLey = [...new Set(leidas.flatMap((n) => (n === juntas ? [...n] : n)))].find((l) => {
     if (!UNIDADES_DE_LETRA.has(l) || valorAqui(l, e) !== undefined) return false;
     const va = (n: Nodo): Nodo =>
       n.type === 'id' && n.name === l && !n.unitHint ? { type: 'id', name: PRUEBA } : conHijos(n, va);
@@ -100,10 +113,20 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
       return isQuantity(value) && (tieneSentido(value, nombre) || tieneSentido(value, llamada));
     });
   });
+  // what comes to nothing has no other reading
+  const falta = !esMedida && juntas && DE_DOS_LETRAS.has(juntas) ? juntas : '';
+  const letra = deLey ?? [...falta].find((l) => valorAqui(l, e) === undefined);
   if (!letra) return null;
   const aviso = juntas?.includes(letra)
     ? `«${letra}» no tiene valor más arriba, y «${juntas}» se leyó como ${conArticulo(juntas)}.`
     : avisoDeLetra(letra);
   // the core's own notice says the same with more words
-  return [{ aviso, aLaVista: true, calla: new RegExp(`^«${letra}» no es una variable`), ...oFaraday(letra, e, lee) }];
+  return [
+    {
+      aviso,
+      aLaVista: true,
+      calla: new RegExp(`^«(?:${letra}|${juntas})» no es una variable`),
+      ...oFaraday(letra, e, lee),
+    },
+  ];
 }

@@ -8,7 +8,7 @@ import { medidasDe } from '../../../core/lenguaje/medidas';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoNum, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
-import { letraDeLey } from '../../../core/unidades/de-ley';
+import { letraDeLey, mideComo } from '../../../core/unidades/de-ley';
 import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
 import { familias } from '../../../core/unidades/familias';
 import { parseUnit } from '../../../core/unidades/lee';
@@ -97,7 +97,11 @@ const esFactor = (n: number): boolean => (n < 1 && n === Number(n.toFixed(2))) |
 const ES_NUMERO = /^(?:mu|eta|gamma|epsilon_r)(?:_|$)/;
 const DE_CUERDA = parseUnit('kg/m').dim;
 
-const DE_CIFRA = [D.vel, D.acel, D.fuerza, D.longitud, D.tiempo, D.masa, D.potencia, D.temperatura];
+const DE_CIFRA = [
+  ...[D.vel, D.acel, D.fuerza, D.longitud, D.tiempo, D.masa, D.potencia, D.temperatura],
+  ...['V', 'ohm'].map((u) => parseUnit(u).dim),
+];
+const esDeCifra = (dim: Dim): boolean => DE_CIFRA.some((d) => dimEq(d, dim));
 
 interface Suelto {
   nodo: NodoNum;
@@ -118,9 +122,11 @@ function deDiez(n: Nodo): number | null {
   return cifra.type === 'num' ? (exp === cifra ? cifra.value : -cifra.value) : null;
 }
 
-/** The numbers of a formula that have no unit and are no exponents. */
-function numerosSueltos(s: Sentencia, expr: Nodo): Suelto[] {
-  const conUnidad = new Set(medidasDe(s).map(({ producto, numero }) => producto[numero]!.nodo));
+/** The numbers of a formula that have no unit and are no exponents. In 30t below a time t the letter is none either. */
+function numerosSueltos(s: Sentencia, expr: Nodo, { lastResult }: EstadoFormula): Suelto[] {
+  const { value, unidades = [] } = lastResult ?? {};
+  const medidas = medidasDe(s).filter((m) => !value || m.simbolos.some((x) => unidades.includes(x.nombre)));
+  const conUnidad = new Set(medidas.map(({ producto, numero }) => producto[numero]!.nodo));
   const sueltos = new Map<Nodo, Suelto>();
   recorre(expr, (n) => {
     if (conUnidad.has(n)) return [];
@@ -181,7 +187,7 @@ function deParentesis(latex: string, e: EstadoFormula, lee: Lee, { dim: pedida }
 function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Unit, conFactores: boolean): Hallado | null {
   const s = lee(latex);
   const expr = expresion(s);
-  const sueltos = expr ? numerosSueltos(s!, expr) : [];
+  const sueltos = expr ? numerosSueltos(s!, expr, e) : [];
   for (const suelto of sueltos) {
     const { nodo, diez } = suelto;
     const valor = valorDe(suelto);
@@ -189,7 +195,7 @@ function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Unit, conFa
     const va = (n: Nodo): Nodo => (n === nodo ? { type: 'id', name: PRUEBA } : conHijos(n, va));
     const dim = queFalta(va(expr!), PRUEBA, 1, pedida.dim, e.doc!.graph.scopeFor(e.id!));
     // who multiplies by 3 rarely means kilograms by second
-    if (dim && esFactor(valor) && !DE_CIFRA.some((d) => dimEq(d, dim))) continue;
+    if (dim && esFactor(valor) && !esDeCifra(dim)) continue;
     if (dim && esOtraConstante(valor, dim)) continue;
     const unidad = dim && (sabida(valor, dim) ?? enSusUnidades(expr!, dim, pedida, e));
     const otro = unidad ? conUnidad(latex, s!, suelto, unidad) : null;
@@ -199,6 +205,7 @@ function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Unit, conFa
     return {
       que,
       otra: { boton: `Son ${que} ${Units.bonito(unidad!)}`, latex: otro, ayuda: AYUDA },
+      esRaro: !esDeCifra(dim!),
     };
   }
   return null;
@@ -210,6 +217,8 @@ interface Hallado {
   otra?: Otra;
   /** What the datum would be worth. */
   vale?: string;
+  /** Few laws have such a number: 70 kg·m/s in P := 70·g, which is a weight and no power. */
+  esRaro?: boolean;
 }
 
 /** T := 300 in P = n·R·T/V: the other plain data count with the unit that laws give them. */
@@ -288,10 +297,13 @@ export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (nombre === 'P' && dimEq(valor.dim, D.longitud) && PERIMETRO.test(e.latex) && !GRAVEDAD.test(e.latex)) return null;
   // the upthrust E and the pressure p: with a gravity they are no energy and no momentum
   const otras = GRAVEDAD.test(e.latex) ? ['Pa', 'N'] : [];
-  for (const unidad of [...(letraDeLey(nombre)?.mide ?? []), ...otras]) {
-    const { que, otra } = hallado(e, lee, parseUnit(unidad), false) ?? {};
-    const aviso = `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`;
-    if (que) return [{ aviso, aLaVista: true, ...(otra && { otra }) }];
-  }
-  return null;
+  // F := m·3 in kilograms
+  const conFactores = mideComo(nombre, valor.dim) === false;
+  const hallados = [...(letraDeLey(nombre)?.mide ?? []), ...otras].flatMap(
+    (unidad) => hallado(e, lee, parseUnit(unidad), conFactores) ?? [],
+  );
+  const { que, otra } = hallados.find((h) => !h.esRaro) ?? hallados[0] ?? {};
+  if (!que) return null;
+  const aviso = `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`;
+  return [{ aviso, aLaVista: true, calla: /se leyó como tu variable/, ...(otra && { otra }) }];
 }

@@ -16,7 +16,7 @@ import { conSusNumeros } from './en-numeros';
 import { comoEscrita } from './incognita';
 import { conSusUnidades, sistemaConUnidades } from './medida';
 import { preguntaDe } from './numero-escrito';
-import { partePegadas } from './pegadas';
+import { leyEnLetras, partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
 
 /** What a region asked last: whatever it asked before is not shown any more. */
@@ -32,7 +32,8 @@ const ultimas = new WeakMap<Region, Pregunta>();
 type Decidida = Exclude<Decision, { error: string }>;
 
 /** The statement with its measures, or with the letter that it asks for. */
-const comoSeLee = (s: Sentencia, ambito: Ambito): Sentencia => preguntaDe(s, ambito)?.s ?? conSusMedidas(s, ambito);
+const comoSeLee = (s: Sentencia, ambito: Ambito): Sentencia =>
+  preguntaDe(s, ambito)?.s ?? leyEnLetras(s, ambito) ?? conSusMedidas(s, ambito);
 
 function decide(st: Sentencia, region: Region | null): Decision {
   try {

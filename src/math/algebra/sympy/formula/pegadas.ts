@@ -1,6 +1,11 @@
+import type { Ambito } from '../../../../core/evaluador/contexto';
+import { conMedidas } from '../../../../core/evaluador/medidas';
+import { esLey } from '../../../../core/evaluador/sentencia';
 import { nombreUnidad } from '../../../../core/evaluador/unidad';
+import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { letrasDe } from '../../../../core/lenguaje/letras';
-import type { Sentencia } from '../../../../core/lenguaje/tipos';
+import { conUnidades, type Simbolo } from '../../../../core/lenguaje/medidas';
+import type { Nodo, Sentencia, SentenciaEquation } from '../../../../core/lenguaje/tipos';
 import { isUnit } from '../../../../core/unidades/lee';
 import { separaPegadas } from '../texto/pegadas';
 import { type Lugar, miraHoja } from '../texto/prepara';
@@ -16,4 +21,21 @@ export function partePegadas(st: Sentencia, region: Lugar): { st: Sentencia; avi
   const { st: separada, partidas } = separaPegadas(st, valorDe);
   const dudosas = partidas.filter((n) => isUnit(n) || !letrasDe(n)!.some((l) => valorDe(l) !== undefined));
   return { st: separada, avisos: dudosas.map(aviso) };
+}
+
+const comoLetras = (n: Nodo): Nodo => (n.type === 'id' ? { ...n, unitHint: false } : conHijos(n, comoLetras));
+
+/** E = ½CV² with no E above: whatever units are called so, its names are letters. Null for what is no law. */
+export function leyEnLetras(escrita: Sentencia, ambito: Ambito): Sentencia | null {
+  const s = conMedidas(escrita, ambito);
+  if (s.type !== 'eval' || !s.alt || !esLey(s, ambito)) return null;
+  const nombres: Simbolo[] = [];
+  recorre(s.alt.right, (nodo) => {
+    const base = nodo.type === 'pow' ? nodo.base : nodo;
+    if (base.type !== 'id') return undefined;
+    nombres.push({ nodo, nombre: base.name, exponente: 1, bajo: 0 });
+    return [];
+  });
+  const { left, right } = conUnidades(s.alt, [], nombres) as SentenciaEquation;
+  return { type: 'equation', left: comoLetras(left), right: comoLetras(right) };
 }

@@ -219,6 +219,8 @@ export const letras = {
       [r`F\coloneq12N`, r`W\coloneq\frac12F\cdot m=`, '«m» no tiene valor más arriba'],
       [r`a\coloneq\frac{2\,m}{s^2}`, r`t=\sqrt{2\cdot\frac{s}{a}}=`, '«s» no tiene valor más arriba'],
       [r`m\coloneq5kg`, 'P=mg=', '«mg» se leyó como miligramos'],
+      [r`\frac12kA^2=`, '«k» no tiene valor más arriba, y «kA»'],
+      [r`t\coloneq3s`, 'v=at=', '«a» no tiene valor más arriba, y «at»'],
       [
         r`I\coloneq2\,A`,
         r`t\coloneq1\,h`,

@@ -143,6 +143,10 @@ export const unidades = {
     ejemplos: [
       ['C\\coloneq1000', r`i\coloneq4\%`, r`t\coloneq5\,años`, r`I=C\cdot i\cdot t=`, 'sale con la unidad del plazo'],
       [r`t\coloneq3s`, r`d\coloneq340\cdot t`, 'A «340» le falta su unidad'],
+      [r`t\coloneq6s`, r`x\coloneq30t`, 'A «30» le falta su unidad'],
+      [r`t\coloneq6s`, r`h\coloneq5t^2=`, 'A «5» le falta su unidad'],
+      [r`m\coloneq2kg`, r`F\coloneq m\cdot3=`, 'A «3» le falta su unidad'],
+      [r`I\coloneq2A`, r`V\coloneq I\cdot8=`, 'A «8» le falta su unidad'],
       [r`v\coloneq\frac{20m}{s}`, r`h\coloneq\frac{v^2}{2g}=`, '«g» no tiene valor más arriba'],
       [r`W\coloneq70kg\cdot g=`, '«g» no tiene valor más arriba'],
       [r`r\coloneq5cm`, r`V\coloneq\frac{4}{3\pi r^3}=`, 'se leyó debajo de la fracción'],
