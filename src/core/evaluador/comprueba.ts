@@ -83,11 +83,12 @@ export function comprueba(izq: Valor, der: Valor, escrito: Nodo, ctx: Contexto):
   const [a, b] = [enGrados(comoLaOtra(izq, der), der), comoLaOtra(der, izq)];
   const vista = (b.unit && enUnidad(a, b.unit)) || a;
   if (comparaMagnitudes('=', vista, b)) return new Bool(true);
-  const cifras = dimIsZero(b.dim) ? 0 : cifrasEscritas(escrito);
-  const vale = cifras > 1 && redondo(vista, cifras) === redondo(b, cifras);
+  const cifras = cifrasEscritas(escrito);
+  const redondeada = cifras > 1 && redondo(vista, cifras) === redondo(b, cifras);
+  const vale = redondeada && !dimIsZero(b.dim);
   const [izquierda, derecha] = [vista, b].map((q) => format(q, { sig: 6 }).texto);
   if (!vale || izquierda !== derecha) {
-    const mas = vale ? 'Con más cifras, lo' : 'Lo';
+    const mas = vale ? 'Con más cifras, lo' : redondeada ? 'Es un redondeo: lo' : 'Lo';
     const todas = izquierda === derecha ? format(vista, { sig: 15 }).texto : izquierda!;
     avisa(ctx, 'igualdad', `${mas} de la izquierda vale ${enFrase(todas)}.`);
   }

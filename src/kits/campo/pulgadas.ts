@@ -46,6 +46,9 @@ export function escribePulgadas(mf: Campo): boolean {
   // 30° 15′ 20″
   if (antes === ultimo || esLetra(antes) || /°|degree|prime/.test(latexDe(modelo, [antes]))) return false;
   const [desde, hasta] = [modelo.offsetOf(antes), mf.position];
+  // 3 h 20′ 15″
+  if (/\d(?:\\,)*h(?:\\,)*$/.test(modelo.getValue([0, desde], 'latex')))
+    return mf.insert('^{\\doubleprime}', { selectionMode: 'after' });
   const texto = modelo.getValue([desde, hasta], 'latex');
   const medida = (tuvoComaAlta(mf) && conPies(texto)) || null;
   const mixto = /^\d+-/.test(texto) && /^(?:first|mrel|macro)$/.test(antes.type) ? texto.replace('-', '') : null;

@@ -166,6 +166,8 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   [/(?<![\d.}])\d{1,3}(?:\{,\}\d{3})+(?=\.\d)/g, (n) => n.replaceAll('{,}', '')],
   // C₅,₂, where the field leaves the subscript at the comma
   [/(?<![a-zA-Z\\])([CVP])_(?:(\d)|\{(\d+)\}),(\d+)/g, '$1\\left($2$3,$4\\right)'],
+  // 3 h 20' 15'', whose high comma was taken for a decimal one
+  [/(\d(?:\\,)*h)(?:\\,)*(\d+)\{,\}(\d+)\^\{\\doubleprime\}/g, '$1\\,$2\\,min\\,$3\\,s'],
   // 3 h 20', as clocks are read
   [/(?<=\d(?:\\,)*h(?:\\,)*[0-5]?\d)(?:\^(?:\\prime|\{\\prime\})|')/g, '\\,min'],
   // lim(x → ∞) f, without a subscript
@@ -226,31 +228,13 @@ const LISTA = /\\left(?:\\lbrack|\[)((?:(?!\\left|\\right|\{,\})[\s\S])*)\\right
 const UN_NUMERO = /^\s*-?\d+(?:,\d+)?\s*$/;
 
 /** The lists of numbers in brackets, each with its rows: «[3,5; 4]». */
-const listas = (latex: string): string[][] =>
+export const listas = (latex: string): string[][] =>
   [...latex.matchAll(LISTA)].map(([, dentro]) => dentro!.split(';')).filter((f) => f.every((x) => UN_NUMERO.test(x)));
 
 /** «[3,5; 4; 5,5]»: as rows of a matrix they would have different lengths, so the commas are decimal. */
 export function conDecimalesEnLista(latex: string): string {
   const desiguales = listas(latex).filter((f) => f.some((x) => x.includes(',')) && f.some((x) => !x.includes(',')));
   return desiguales.reduce((t, f) => t.replace(f.join(';'), conDecimales(f.join(';'), '{,}')), latex);
-}
-
-/** 1, 2, 3 or 0, 5, 10 in the first column: a table of points. */
-const enPasos = (filas: readonly string[]): boolean => {
-  const xs = filas.map((f) => Number.parseInt(f, 10));
-  return xs.every((x, i) => i === 0 || (x > xs[i - 1]! && x - xs[i - 1]! === xs[1]! - xs[0]!));
-};
-
-/** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals: how those are written. */
-export function listaConComas(latex: string): { primero: string; pares: boolean; latex: string } | undefined {
-  const filas = listas(latex).find((f) => f.length > 2 && f.every((x) => x.includes(',')));
-  if (!filas) return undefined;
-  const escrita = filas.join(';');
-  return {
-    primero: filas[0]!.trim(),
-    pares: enPasos(filas),
-    latex: latex.replace(escrita, conDecimales(escrita, '{,}')),
-  };
 }
 
 /** «s' := 3 cm», «[H] := 0,1», «x + 1 := 3»: what stands before the sign cannot be given a value. */
@@ -272,7 +256,13 @@ export const OPERA = /\\(?:d?frac|cdot|times|sqrt|left)|(?<!_\{?\w*)\d|\^|[+\-*]
 export function seguidoDeUnidad(latex: string): string | null {
   const [, cuenta, pedida] = /^([^=]+)=([^=]+)$/.exec(latex) ?? [];
   if (!cuenta || !pedida || /^\s*[-\d]/.test(pedida)) return null;
-  const letras = pedida.replace(/\\(?:frac|cdot|left|right|mathrm|,)/g, ' ').match(/[a-zA-Z]+/g) ?? [];
+  const letras =
+    pedida
+      .replace(/\\(?:frac|cdot|left|right|mathrm|,)/g, ' ')
+      // kΩ and μF are one word each
+      .replace(/\\Omega/g, 'Omega')
+      .replace(/\\mu\s*/g, 'μ')
+      .match(/[a-zA-Zμ]+/g) ?? [];
   const esUnidad =
     /^\s*\\%\s*$/.test(pedida) || (letras.length > 0 && letras.every((l) => l === 'degree' || isUnit(l)));
   return esUnidad && (OPERA.test(cuenta) || letras.join('').length > 1) ? latex : null;

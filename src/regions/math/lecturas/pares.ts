@@ -1,10 +1,12 @@
 import { isMatrix } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { DE_LIBRO } from '../../../core/lenguaje/funciones';
+import { conDecimales } from '../../../kits/coma-decimal';
 import { textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Otra } from './lecturas';
+import { listas } from './otra-lectura';
 import { conCorchetes } from './punto';
 import { vectoresRedondos } from './vectores-redondos';
 
@@ -79,4 +81,22 @@ export function paresComoDecimales(e: EstadoFormula): Duda[] | null {
   const escritos = latex.match(PARES)!;
   const boton = escritos.length > 1 ? 'Son vectores' : 'Es un vector';
   return leido(escritos[0]!, { boton, latex: otro.latex, ayuda: 'Escribe los corchetes' });
+}
+
+/** 1, 2, 3 or 0, 5, 10 in the first column: a table of points. */
+const enPasos = (filas: readonly string[]): boolean => {
+  const xs = filas.map((f) => Number.parseInt(f, 10));
+  return xs.every((x, i) => i === 0 || (x > xs[i - 1]! && x - xs[i - 1]! === xs[1]! - xs[0]!));
+};
+
+/** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals: how those are written. */
+export function listaConComas(latex: string): { primero: string; pares: boolean; latex: string } | undefined {
+  const filas = listas(latex).find((f) => f.length > 2 && f.every((x) => x.includes(',')));
+  if (!filas) return undefined;
+  const escrita = filas.join(';');
+  return {
+    primero: filas[0]!.trim(),
+    pares: enPasos(filas),
+    latex: latex.replace(escrita, conDecimales(escrita, '{,}')),
+  };
 }

@@ -1,15 +1,13 @@
-import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { recuerda } from '../../../core/unidades/memo';
-import type { Quantity } from '../../../core/unidades/tipos';
 import { ASIGNA } from '../definiciones/forma';
 import { corta, OPERA, seguidoDeUnidad } from './otra-lectura';
 
 /** «v = d/t = 100 m/20 s»: what stands between the equals signs. */
-const lados = (latex: string): string[] =>
+export const lados = (latex: string): string[] =>
   corta(latex.replace('\\coloneq', '='), /^=$/).map((l, i) => (i > 0 ? l.slice(1) : l));
 
 /** 3·(2 + 5) − 4, without any letter. */
-const sinLetras = (t: string): boolean =>
+export const sinLetras = (t: string): boolean =>
   !/\p{L}/u.test(t.replace(/\\(?:frac|cdot|times|div|sqrt|left|right|pi|l[no]g?|sin|cos|tan)(?![a-zA-Z])/g, ' '));
 
 const SUMA = /[^({\s][-+]/;
@@ -48,17 +46,6 @@ export function numerosIguales(latex: string): string | null {
   };
   const pares = numeros.slice(1).map((t, i) => `${redonda(numeros[i]!, i)}=${t}`);
   return pares.length > 1 ? pares.map((p) => `\\left(${p}\\right)`).join('\\land ') : pares[0]!;
-}
-
-/** What the last two steps of «3·(2 + 5) − 4 = 3·7 + 4 =» come to, where both are plain numbers and differ by more than a rounding. */
-export function pasosDistintos(latex: string, vale: (paso: string) => Valor | undefined): [Quantity, Quantity] | null {
-  if (sinPasos(latex) === null) return null;
-  const [a, b] = lados(latex)
-    .filter((t) => /\d/.test(t))
-    .slice(-2)
-    .map((t) => (sinLetras(t) ? vale(`${t}=`) : undefined));
-  if (!isQuantity(a) || !isQuantity(b)) return null;
-  return Math.abs(a.si - b.si) > 0.01 * Math.max(Math.abs(a.si), Math.abs(b.si)) ? [a, b] : null;
 }
 
 /** Numbers come first, below the stroke of a fraction or the sign of a root too. */

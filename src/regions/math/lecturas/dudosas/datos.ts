@@ -5,8 +5,7 @@ import { mismosDatos } from '../../../../kits/comun';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
 import { convencionDeDatos, rangoDeDatos } from '../convencion';
 import type { Dudosa } from '../lecturas';
-import { listaConComas } from '../otra-lectura';
-import { paresComoDecimales } from '../pares';
+import { listaConComas, paresComoDecimales } from '../pares';
 import { parteDeLoAnterior } from '../porcentajes';
 import { separaValores } from '../separa-valores';
 

@@ -2,11 +2,11 @@ import { Evaluator } from '../../../../core/evaluador';
 import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { valorAqui } from '../../definiciones/sitio';
+import { pasosDistintos } from '../cadena';
 import { calculadaConValor, comprobada, resueltaConValor } from '../comprobada';
 import { deSuCuadrado } from '../de-su-cuadrado';
 import { ecuacionesJuntas } from '../juntas';
 import type { Dudosa, Otra } from '../lecturas';
-import { pasosDistintos } from '../pasos';
 
 const r = String.raw;
 
