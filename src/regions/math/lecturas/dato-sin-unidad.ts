@@ -129,7 +129,8 @@ export function datoSinUnidad(e: EstadoFormula): Remedio | null {
 /** A letter or a parenthesis that a number multiplies without a sign. */
 const PEGADO = /(\\mathrm\{[^{}]*\}) ?(?=[a-zA-Z(]|\\(?!cdot|times|right|,|degree)[a-z])/;
 
-export const enLatex = (unidad: string): string => `\\,\\mathrm{${unidad.replace(/[*·]/g, '\\cdot ')}}`;
+export const enLatex = (unidad: string): string =>
+  `\\,\\mathrm{${unidad.replace('ohm', 'Ω').replace(/[*·]/g, '\\cdot ')}}`;
 
 /** «\frac Q2»: the figure that is all of a numerator or denominator gets the braces that its unit needs. */
 const ARRIBA = /\\frac\s*(\d)/g;

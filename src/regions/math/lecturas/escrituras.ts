@@ -3,6 +3,7 @@ import { enCorto } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
 import { sinCadena, sinUltimoLado } from './cadena';
 import { comoDistancia } from './de-otro-libro';
+import { conNombreDeAqui } from './de-otro-programa';
 import { conMatrizRedonda } from './matriz-redonda';
 import { porPiezas } from './por-piezas';
 import { datoConPrima } from './prima';
@@ -132,6 +133,13 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: enCorto,
     ayuda: 'Quita lo que se escribió detrás',
     escribe: sinUltimoLado,
+  },
+  {
+    // «cov(x; y)»
+    texto: 'esa función se llama aquí de otro modo',
+    boton: 'Escribir su nombre',
+    escribe: (latex, { parseError }) =>
+      conNombreDeAqui(latex, /^No conozco la función «(\p{L}+)»/u.exec(parseError ?? '')?.[1])?.latex ?? null,
   },
   {
     texto: 'el nombre de la sustancia va de subíndice',

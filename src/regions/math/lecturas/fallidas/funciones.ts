@@ -5,6 +5,7 @@ import { textoLlano } from '../../a-texto';
 import { conLetras } from '../../definiciones/letras';
 import { esFuncionAqui } from '../../definiciones/sitio';
 import { comoAqui } from '../de-otro-libro';
+import { conNombreDeAqui } from '../de-otro-programa';
 import type { Fallo } from '../lecturas';
 import { sinValor } from './sin-valor';
 
@@ -43,6 +44,24 @@ export const funciones = {
     ejemplos: [
       [r`int\left(x^2,x,0,3\right)=`, 'una integral se escribe integral(…)'],
       [r`lim\left(\frac{1}{x},x,2\right)=`, 'un límite se escribe limite(…)'],
+    ],
+  },
+  deOtroPrograma: {
+    // «DESVEST(x)», «PROMEDIO(x)»
+    lee({ latex, motivo }) {
+      const otro = conNombreDeAqui(latex, sinValor(motivo));
+      return (
+        otro && {
+          pide: `«${otro.escrita}» se llama aquí «${otro.suya}»`,
+          boton: `Es ${otro.suya}`,
+          ayuda: 'Escribe el nombre que tiene aquí la función',
+          cambia: { latex: otro.latex },
+        }
+      );
+    },
+    ejemplos: [
+      [r`x\coloneq\left\lbrack4;6;8\right\rbrack`, r`desvest\left(x\right)=`, '«desvest» se llama aquí «desv»'],
+      [r`PROMEDIO\left(4\right)=`, '«PROMEDIO» se llama aquí «promedio»'],
     ],
   },
   conLetras: {

@@ -26,6 +26,7 @@ export const FALLIDAS: readonly Fallo[] = [
   letras.deSustancia,
   letras.palabra,
   datos.recorrido,
+  funciones.deOtroPrograma,
   datos.lista,
   datos.vectorConDecimal,
   datos.grupos,

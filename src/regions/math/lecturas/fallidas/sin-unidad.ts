@@ -80,6 +80,7 @@ export const sinUnidad = {
     ejemplos: [
       [r`m\coloneq5\,kg`, r`t\coloneq3\,s`, r`340\cdot t=m`, 'a «340» le falta su unidad'],
       [r`h\coloneq3\,m`, r`1000\cdot9{,}8\cdot h=Pa`, 'a «1000» le falta su unidad'],
+      [r`I\coloneq2\,A`, r`V=I\cdot5=V`, 'a «5» le falta su unidad'],
       [r`V\coloneq5L`, r`n\coloneq2mol`, r`T\coloneq300`, r`P=\frac{n\cdot R\cdot T}{V}=atm`, '«T» le falta su unidad'],
     ],
   },
