@@ -32,8 +32,8 @@ function subindiceTex(sub: string): string {
   return /^[^_]+(?:_[^_])?$/.test(sub) ? sub : sub.replaceAll('_', ',');
 }
 
-/** The name of a probability, P_deAyB, and what it says: P(A ∩ B). */
-const DE_SUCESO = /(?<!\w)([Pp])_de((?:no|si|[yo]|[A-Z]\d?)+)(?!\w)/;
+/** The name of a probability, P_deAyB, or of a mean, E_deX, and what it says: P(A ∩ B). */
+const DE_SUCESO = /(?<!\w)([PpEV]|Var)_de((?:no|si|[yo]|[A-Z]\d?)+)(?!\w)/;
 const SIGNOS_DE_SUCESO: Readonly<Record<string, readonly [texto: string, tex: string]>> = {
   y: ['∩', '\\cap '],
   o: ['∪', '\\cup '],

@@ -9,10 +9,14 @@ import type { MathRegion } from './region';
 /** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */
 export function textoLlano(latex: string): string {
   try {
-    return fixPlain(latexToPlain(prepareLatex(latex)))
-      .replaceAll('unidad_', '')
-      .replaceAll('**', '^')
-      .replaceAll('*', '·');
+    return (
+      fixPlain(latexToPlain(prepareLatex(latex)))
+        .replaceAll('unidad_', '')
+        // x̄ alone is a name
+        .replace(/^overline\((\w+)\)$/, '$1_bar')
+        .replaceAll('**', '^')
+        .replaceAll('*', '·')
+    );
   } catch {
     return latex;
   }

@@ -137,6 +137,13 @@ test.each([
   // as it is written at school
   [r`v=\sqrt{2\cdot8}=`, 'con-nombre', '4'],
   [r`v=\frac{36km}{2h}=\frac{m}{s}`, 'con-nombre', r`5\,\mathrm{m/s}`],
+  [r`R=\frac{6\,V}{3\,mA}=k\Omega`, 'con-nombre', r`2\,\mathrm{k\Omega}`],
+  [r`C=\frac{3\,mC}{2\,V}=\mu F`, 'con-nombre', r`1500\,\mathrm{\mu F}`],
+  [r`\bar{x}=\frac{4+6+8}{3}=`, 'con-nombre', '6'],
+  [r`\bar{x}=\frac{4+6+8}{3}`, 'is-pendiente', 'para dar valor a «x̄» se escribe «:=»'],
+  [r`IC=\left(48;52\right)=`, 'is-pendiente', 'un vector o un punto va entre corchetes'],
+  [r`cov\left(a;b\right)=`, 'is-pendiente', 'esa función se llama aquí de otro modo'],
+  [r`3\,h\,20{,}15^{\doubleprime}=s`, '', r`12015\,\mathrm{s}`],
   ['A=B=C', 'is-pendiente', 'una ecuación tiene un solo «=»'],
   [r`F=m\cdot a;F=20\,N;m=4\,kg`, 'is-symbolic', '→ simbólico'],
   [r`P=V\cdot I=230\cdot5=1150\,W`, 'is-pendiente', 'para dar valor a «P» se escribe «:=»'],

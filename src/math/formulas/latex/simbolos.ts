@@ -107,8 +107,12 @@ export const signoVestido: Manejador = (c) => {
 };
 
 const DEFINE = /\s*:=/y;
+const IGUALA = /\s*=\s*[^\s=]/y;
 
-/** A bar is the conjugate; in front of ":=" it makes a name of its own, x̄, which its readers then prefer. */
+/**
+ * A bar is the conjugate; in front of ":=" it makes a name of its own, x̄, which its readers then prefer. So it does in
+ * «x̄ = 6», a mean, but not in «z̄ = 2 − 3i».
+ */
 export const conjugado: Manejador = (c) => {
   const g = argumento(c.s, c.i);
   c.i = g.fin;
@@ -122,7 +126,8 @@ export const conjugado: Manejador = (c) => {
       dentro += `_${nombre}`;
     }
   }
-  if (esNombre && c.sal.clase === 'nada' && casa(DEFINE, c.s, c.i)) c.sal.operando(`${dentro}_bar`, 'nombre');
+  const seDa = casa(DEFINE, c.s, c.i) || (/^[a-vxy](?:_|$)/.test(dentro) && casa(IGUALA, c.s, c.i));
+  if (esNombre && c.sal.clase === 'nada' && seDa) c.sal.operando(`${dentro}_bar`, 'nombre');
   else c.sal.operando(`overline(${dentro})`, 'llamada');
 };
 

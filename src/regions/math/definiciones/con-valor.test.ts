@@ -1,6 +1,7 @@
 import { afterAll, expect, test, vi } from 'vitest';
 import '../../../math/formulas/latex';
 import { raizPartida } from './con-valor';
+import { apunta, datosDeIgualada } from './iguales';
 
 const r = String.raw;
 
@@ -15,4 +16,11 @@ test.each([
   [r`3\cdot V\cdot10\,A`, r`\cdot V\cdot10\,A`, true],
 ])('whether √%s ends behind its number', (dentro, detras, acaba) => {
   expect(raizPartida(dentro, r`\sqrt{${dentro[0]}}${detras}`)).toBe(acaba);
+});
+
+test('a function whose rule was written with «=» alone takes so many values', () => {
+  const hoja = {};
+  apunta(hoja, 'a', r`f\left(x\right)=x^2+1`);
+  apunta(hoja, 'b', r`g\left(x,y\right)=x+y`);
+  expect(['f', 'g', 'h'].map((n) => datosDeIgualada(n, hoja))).toEqual([1, 2, 0]);
 });

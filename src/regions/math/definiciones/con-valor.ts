@@ -12,7 +12,7 @@ import type { Quantity } from '../../../core/unidades/tipos';
 import type { Toma } from '../../../kits/coma-decimal';
 import { TORV } from '../../../torv';
 import { leeFormula } from '../lecturas/lectura';
-import { nombresIgualados } from './iguales';
+import { datosDeIgualada, nombresIgualados } from './iguales';
 import { valorAqui } from './sitio';
 
 /** Whether a piece of a formula names something that the sheet has given a value. */
@@ -97,8 +97,11 @@ export function raizPartida(dentro: string, fuera: string, nombre?: string): boo
 
 /** What a function takes: one of the sheet, or of the language. */
 export function tomaAqui(nombre: string): Toma | undefined {
-  const grafo = TORV.App?.doc?.graph;
-  if (!grafo?.isFunction(nombre)) return queToma(nombre);
+  const doc = TORV.App?.doc;
+  if (!doc?.graph.isFunction(nombre)) {
+    const caben = doc ? datosDeIgualada(nombre, doc) : 0;
+    return caben ? { minimo: caben, maximo: caben } : queToma(nombre);
+  }
   const valor = valorDe(nombre);
   return isFn(valor) && !valor.aridadLibre ? { minimo: valor.params.length, maximo: valor.params.length } : undefined;
 }

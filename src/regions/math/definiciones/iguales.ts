@@ -52,3 +52,10 @@ export function primerIgual({ id, doc }: Sitio): Posicion | null {
 /** The names that such formulas begin with. */
 export const nombresIgualados = (doc: object): Set<string> =>
   new Set([...(iguales.get(doc)?.values() ?? [])].map((latex) => textoLlano(ASIGNA.exec(latex)?.[1] ?? '')));
+
+/** How many values the function f takes whose rule was written with «=» alone; 0 for none. */
+export function datosDeIgualada(nombre: string, doc: object): number {
+  const reglas = [...(iguales.get(doc)?.values() ?? [])].map((latex) => FUNCION.exec(latex) ?? []);
+  const [, , , datos] = reglas.find((regla) => regla[2] === nombre) ?? [];
+  return datos?.split(',').length ?? 0;
+}

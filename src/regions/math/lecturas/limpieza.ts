@@ -52,6 +52,8 @@ export const PUNTO_POR = new RegExp(
 );
 
 const UNIDADES: [RegExp, string][] = [
+  // x̄ as other programs copy it
+  [/([a-zA-Z])\u0304/g, '\\bar{$1}'],
   [new RegExp(String.raw`${POR}(?=\d)`, 'g'), '\\cdot '],
   // «760 mm Hg», «76 cm de Hg»
   [/(?<![a-zA-Z])([cm]m|in)(?:\\,|\s)*(?:de(?:\\,|\s)*)?Hg(?![a-zA-Z])/g, '\\mathrm{$1Hg}'],

@@ -6,7 +6,7 @@ import { vectoresRedondos } from './vectores-redondos';
 
 const NOMBRE = String.raw`(?:\\vec\{\w\}|\\?[a-zA-Z]+)(?:_(?:\w|\{\w+\}))?`;
 const DADO = new RegExp(
-  String.raw`^(${NOMBRE})\s*(?:\\coloneq|=)\s*\\left\(((?:(?!\\left|\\right)[\s\S])*)\\right\)([^=+\-]*)$`,
+  String.raw`^(${NOMBRE})\s*(?:\\coloneq|=)\s*\\left\(((?:(?!\\left|\\right)[\s\S])*)\\right\)([^=+\-]*?)(?:=\s*)?$`,
 );
 const PUNTO = /^([A-Z](?:_(?:\w|\{\w+\}))?)\\left\(((?:(?!\\left|\\right)[\s\S])*)\\right\)\s*$/;
 const VALOR = String.raw`-?\d(?:\d|\.|\{,\})*(?:\\,|\s)*[a-zA-Z]*`;

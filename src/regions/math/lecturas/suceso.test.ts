@@ -13,6 +13,8 @@ test.each([
   [r`P\left(\frac{A}{B}\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
   [r`P\left(A^{\prime}\cup B_1\right)`, r`P_{denoAoB1}`, r`P\left(\bar A\cup B_1\right)`, 'P(no A∪B1)'],
   [r`P\left(\overline{A}\right)`, r`P_{denoA}`, r`P\left(\bar A\right)`, 'P(no A)'],
+  [r`E\left(X\right)`, r`E_{deX}`, r`E\left(X\right)`, 'E(X)'],
+  [r`Var\left(X\right)`, r`Var_{deX}`, r`Var\left(X\right)`, 'Var(X)'],
 ])('%s is a name', (escrita, nombre, deVuelta, dicha) => {
   expect(conSucesos(escrita)).toBe(nombre);
   expect(sinSucesos(nombre)).toBe(deVuelta);
@@ -25,6 +27,7 @@ test.each([
   r`P\left(W\right)=20`,
   r`P\left(5,2\right)=`,
   r`P\left(V_2-V_1\right)`,
+  r`E\left(X+1\right)`,
 ])('%s is none', (latex) => {
   expect(conSucesos(latex)).toBe(latex);
 });

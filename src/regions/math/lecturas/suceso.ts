@@ -1,7 +1,8 @@
 import { nameToLatex } from '../../../core/escritura';
 
-/** What stands between the parentheses of a probability: P(A), P(A ∪ B), P(A|B), P(Ā). */
-const PROBABILIDAD = /(?<![a-zA-Z\\])([Pp])\\left\(((?:(?!\\left\(|\\right\)).)*)\\right\)/g;
+/** What stands between the parentheses of a probability: P(A), P(A ∪ B), P(A|B), P(Ā), and of the mean E(X) and its variance. */
+const PROBABILIDAD =
+  /(?<![a-zA-Z\\])([Pp]|(?:E|V|Var)(?=\\left\([XYZ]\\right\)))\\left\(((?:(?!\\left\(|\\right\)).)*)\\right\)/g;
 /** P (W) is a power and P (N) a weight, in the heading of a table. */
 const UNIDADES_DE_P = new Set(['W', 'N']);
 
@@ -28,7 +29,7 @@ function esFuncion(latex: string): boolean {
 
 /** A formula whose probabilities are names: P(A ∪ B) is P_deAoB, which no product nor function is. */
 export function conSucesos(latex: string, isFunction: (nombre: string) => boolean = () => false): string {
-  if (!/[Pp]\\left\(/.test(latex) || esFuncion(latex)) return latex;
+  if (!/[PpEVr]\\left\(/.test(latex) || esFuncion(latex)) return latex;
   return latex.replace(PROBABILIDAD, (entero, p: string, dentro: string) => {
     const dicho = codigo(dentro);
     return SUCESO.test(dicho) && !UNIDADES_DE_P.has(dicho) && !isFunction(p) ? `${p}_{de${dicho}}` : entero;
@@ -37,4 +38,4 @@ export function conSucesos(latex: string, isFunction: (nombre: string) => boolea
 
 /** The same formula with its probabilities as people write them. */
 export const sinSucesos = (latex: string): string =>
-  latex.replace(/([Pp]_)\{(de[A-Za-z\d]+)\}/g, (_, p: string, dicho: string) => nameToLatex(p + dicho));
+  latex.replace(/((?:[PpEV]|Var)_)\{(de[A-Za-z\d]+)\}/g, (_, p: string, dicho: string) => nameToLatex(p + dicho));
