@@ -13,9 +13,9 @@ import type { EstadoFormula } from '../vista';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { DOS_IGUALES } from './forma';
-import { daIgual, primerIgual } from './iguales';
 import { incognitas } from './incognitas';
 import { porSuLey } from './por-su-ley';
+import { daIgual, primerIgual } from './primer-igual';
 import { funcionDeNuevo } from './reglas';
 import { ecuacion, formulaDe, type Igualdad, nodosAntes, valorAqui } from './sitio';
 
