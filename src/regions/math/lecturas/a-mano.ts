@@ -9,7 +9,7 @@ import { D, dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { scalar } from '../../../core/unidades/magnitud';
 import type { Quantity, Unit } from '../../../core/unidades/tipos';
-import { textoLlano } from '../a-texto';
+import { comoSeEscribe, textoLlano } from '../a-texto';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { factorAMano } from './factor-a-mano';
@@ -87,12 +87,23 @@ function entreOtras(e: EstadoFormula, sinError = false): AMano | null {
   return { nombre, latex: latex.replace(SOLA, '$1\\mathrm{K}') };
 }
 
+const ESCRITA_MAS_273 =
+  /((?:\d|\{,\})+(?:\\,|\s)*(?:\\degree|[°º])\s*C)\s*\+\s*273(?:\{,\}1[56])?(?:(?:\\,)*(?:K|\\mathrm\{K\}))?(?![\d{}]*[\d,])/;
+
+/** 25 °C + 273, with the temperature as it was given. */
+function escrita({ latex }: EstadoFormula): AMano | null {
+  const [todo, medida] = ESCRITA_MAS_273.exec(latex) ?? [];
+  return todo && medida
+    ? { nombre: comoSeEscribe(medida), latex: latex.replace(todo, medida).replace(/=\s*$/, '=\\mathrm{K}') }
+    : null;
+}
+
 const ayuda = 'Quita de la fórmula el cambio de unidad, que aquí se hace solo';
 
 /** Beside an error: 273 is no temperature, and 9,8 kg are no newtons. */
 export function cambioAMano(e: EstadoFormula): Remedio | null {
   if (e.lastResult?.errorName !== 'ErrorDimensional') return null;
-  const hallado = todaEntera(e) ?? entreOtras(e);
+  const hallado = todaEntera(e) ?? entreOtras(e) ?? escrita(e);
   if (!hallado) return null;
   return {
     pide: `«${hallado.nombre}» lleva su unidad y la cambia sola`,
@@ -105,7 +116,7 @@ export function cambioAMano(e: EstadoFormula): Remedio | null {
 /** Beside a value that the change has spoilt. */
 export function cambiadaDosVeces(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (!e.lastResult || e.lastResult.error || e.lastResult.needsSymbolic) return null;
-  const hallado = todaEntera(e) ?? entreOtras(e, true);
+  const hallado = todaEntera(e) ?? entreOtras(e, true) ?? escrita(e);
   if (!hallado) {
     const { numero, latex } = factorAMano(e, lee) ?? {};
     const aviso = `«${numero}» cambia la unidad, y aquí eso se hace solo: así se cambió dos veces.`;

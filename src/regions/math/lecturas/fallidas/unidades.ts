@@ -106,6 +106,7 @@ export const unidades = {
     ejemplos: [
       [r`t\coloneq25\,ºC`, 'T=t+273=K', '«t» lleva su unidad y la cambia sola'],
       [r`T_C\coloneq25\,ºC`, r`1{,}8\cdot T_C+32=`, '«T_C» lleva su unidad y la cambia sola'],
+      [r`25\degree C+273=K`, '«25 °C» lleva su unidad y la cambia sola'],
     ],
   },
   molar: {
