@@ -256,8 +256,9 @@ export function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null,
       letras++;
       pegadas ||= n.name.length > 1;
       son &&= !n.unitHint && (n.name.length < 2 || DE_DOS_LETRAS.has(n.name));
-      // laws multiply by 0,5 and by 2
-    } else if (conNumero) son &&= n.type === 'num' ? /^(?:0|.$)/.test(n.text!) : !(n as NodoBin).aparte;
+      // laws multiply by 0,5 and by 2, and have no «300 g»
+    } else if ((n as NodoBin).aparte) son = false;
+    else if (conNumero && n.type === 'num') son &&= /^(?:0|.$)/.test(n.text!);
     return undefined;
   });
   if (!son) return false;

@@ -62,12 +62,20 @@ test.each([
   expect(vistaDe(alFinal(hoja, true), entorno)).toMatchObject({ texto: '→ simbólico' });
 });
 
-test.each(['m=5mg', 'Q=250mL', 'P=5CV', 'k=5N/m', r`\tau=5N\cdot m`, r`E=2W\cdot h`, 'V=2m^3', 'E=5eV', r`P=5\,mg`])(
-  '%s is a datum',
-  (dato) => {
-    expect(vistaDe(alFinal([dato]), entorno)?.texto).toContain('para dar valor');
-  },
-);
+test.each([
+  'm=5mg',
+  'Q=250mL',
+  'P=5CV',
+  'k=5N/m',
+  r`\tau=5N\cdot m`,
+  r`E=2W\cdot h`,
+  'V=2m^3',
+  'E=5eV',
+  r`P=5\,mg`,
+  r`Q=\frac{4{,}18\,J}{g}\cdot300\,g`,
+])('%s is a datum', (dato) => {
+  expect(vistaDe(alFinal([dato]), entorno)?.texto).toContain('para dar valor');
+});
 
 test('P·V = n·R·T with all its letters is an equation, and Em = m·c has a name of its own', () => {
   const datos = [r`P\coloneq2\,Pa`, r`V\coloneq3\,m^3`, r`F\coloneq6\,N`, r`d\coloneq1\,m`];
