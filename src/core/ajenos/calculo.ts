@@ -34,8 +34,17 @@ export type RespuestaSimbolica =
       variable?: string | null;
       /** Time ran out, or nothing was found where there may be something: a longer search may say more. */
       aMedias?: true;
+      entraron?: string[];
     }
-  | { ok: false; pending?: undefined; error: string; motivo?: Motivo; aMedias?: true };
+  | {
+      ok: false;
+      pending?: undefined;
+      error: string;
+      motivo?: Motivo;
+      aMedias?: true;
+      /** Letters of an expression that entered as the number that they are above. */
+      entraron?: string[];
+    };
 
 /** The algebra engine, as regions and the shell use it. */
 export interface MotorSimbolico {

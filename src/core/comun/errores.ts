@@ -9,7 +9,7 @@ export type Motivo =
   /** What stands behind «=» was read as a unit, though its letters are variables above. */
   | { clase: 'letra-tapada' }
   /** Several letters have no value, or all have one, and any of them may be asked for. */
-  | { clase: 'que-letra'; letra: string; conValor?: true }
+  | { clase: 'que-letra'; letra: string; conValor?: string[] }
   /** In letters the answer fills a page: with values for these it is short. */
   | { clase: 'muy-larga'; letra: string; faltan: string[] }
   /** Nothing was asked but whether two things are the same, and the message says it. */

@@ -234,8 +234,10 @@ export function letraBuscada(s: Sentencia | null | undefined, ambito: Ambito | n
 function buscaLetra(lados: readonly Lados[], ambito: Ambito): string | null {
   const nodos = lados.flatMap(({ left, right }) => [left, right]);
   if (!nodos.every(esElemental)) return null;
-  const todas = [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !FIJOS.has(n));
-  const sinValor = todas.filter((n) => variableOFallo(n, ambito, null) === undefined);
+  const vale = (n: string): boolean => variableOFallo(n, ambito, null) !== undefined;
+  // i := 4 % is a letter like any other
+  const todas = [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !FIJOS.has(n) || vale(n));
+  const sinValor = todas.filter((n) => !vale(n));
   const cortas = sinValor.filter((n) => !(n.length > 1 && isUnit(n)));
   // 20 = 4Ω, but R = 4Ω is so many ohms
   const deOhmio = cortas.length === 0 && nodos.every((n) => n.type !== 'id');

@@ -94,9 +94,10 @@ export function creaPildora(
       : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
     const hace = (): void => (vista.cambia ? cambia(vista.cambia) : define(nombre));
     pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], hace));
-    const { alterna } = vista;
-    if (alterna)
-      pill.append(botonDeFormula('torv-err-fix a-la-vista', alterna.ayuda, [alterna.boton!], () => cambia(alterna)));
+    for (const otra of vista.letras ?? [vista.alterna ?? []].flat())
+      pill.append(
+        botonDeFormula('torv-err-fix a-la-vista', otra.ayuda, [comoSeTecleo(otra.boton!)], () => cambia(otra)),
+      );
     if (!vista.hayOtras) return;
     const todas = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
     const clase = vista.esPrimera ? 'torv-err-fix a-la-vista' : 'torv-err-fix';

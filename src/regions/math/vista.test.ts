@@ -562,7 +562,7 @@ test('what «name = number» may ask besides is offered: when h(t) is 0, and wha
 
 test('(x + 1)² → below a number x offers the letter', () => {
   const latex = r`\left(x+1\right)^2\to`;
-  const _symbolic = { ok: true, latex: '25', texto: '25', pasos: [], avisos: null, nota: null } as never;
+  const _symbolic = { ok: true, latex: '25', texto: '25', pasos: [], avisos: null, entraron: ['x'] } as never;
   expect(notasDe({ ...alFinal([r`x\coloneq4`, latex]), _symbolic })).toMatchObject({
     avisos: ['Se calculó con x = 4.'],
     aLaVista: true,
@@ -580,6 +580,15 @@ test.each([r`f^{\prime}\left(x\right)=`, r`\frac{d}{dx}\left(x^3\right)=`])(
     });
   },
 );
+
+test('where all letters have a value, each of them is offered', () => {
+  const motivo = { clase: 'que-letra', letra: 'C', conValor: ['C', 'r', 'n'] };
+  const _symbolic = { ok: false, error: 'Todas las letras ya tienen valor', motivo } as never;
+  const hoja = [r`C\coloneq1000`, r`r\coloneq0{,}03`, r`n\coloneq4`, r`1500=C\left(1+r\right)^n\to`];
+  const vista = vistaDe({ ...alFinal(hoja), _symbolic }, enCalma);
+  const botones = [vista?.cambia, ...(vista?.letras ?? [])].map((b) => b?.boton);
+  expect(botones).toEqual(['Resolver para C', 'Para r', 'Para n']);
+});
 
 test('an answer with only complex numbers says in sight that there is no real one', () => {
   const nota = 'No tiene soluciones reales: estas son complejas.';

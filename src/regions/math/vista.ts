@@ -57,6 +57,8 @@ export interface Vista {
   cambia?: Omit<Extract<Remedio, { pide: string }>, 'pide'>;
   /** Another button, for the other thing that may have been meant. */
   alterna?: NonNullable<Vista['cambia']>;
+  /** A button for each of the other letters that may be asked for. */
+  letras?: NonNullable<Vista['cambia']>[];
   /** A button makes a text of the words. */
   esTexto?: true;
 }
@@ -284,12 +286,13 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo): Vista {
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
   if (!conFlecha && PIDE.test(latex)) return error(motivo);
   if (todas) {
-    const cambia = {
-      boton: `Resolver para ${letra}`,
+    const [cambia, ...letras] = [...new Set([letra, ...todas])].map((l, i) => ({
+      boton: `${i ? 'Para' : 'Resolver para'} ${l}`,
       ayuda: 'Busca esa letra aunque tenga un valor más arriba',
-      cambia: { latex: `${latex.replace(TRAS_FLECHA, '')}${flecha}` },
-    };
-    return { ...pendiente('todas las letras tienen ya un valor', motivo), define: letra, enSuSitio: true, cambia };
+      cambia: { latex: `${latex.replace(TRAS_FLECHA, '')}\\rightarrow ${nameToLatex(l)}` },
+    }));
+    const vista = pendiente('todas las letras tienen ya un valor', motivo);
+    return { ...vista, define: letra, enSuSitio: true, cambia, letras };
   }
   const pista = { clase: 'is-soft es-pista', titulo: motivo };
   return flecha ? { ...pista, texto: 'para despejar:', latex: flecha } : { ...pista, texto: enCorto(motivo) };

@@ -12,6 +12,7 @@ import type { Quantity } from '../../core/unidades/tipos';
 import { deNuevo } from '../../math/algebra/sympy/formula/de-nuevo';
 import { avisoMedidas, conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
 import { vale } from '../../math/algebra/sympy/formula/miden';
+import { puedeSerLetra } from '../../math/algebra/sympy/formula/tasa';
 import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
 import { conSusMatrices } from '../../math/algebra/sympy/tareas/en-letras';
@@ -55,14 +56,21 @@ interface Leidas {
   unidades: string[][];
 }
 
-/** The names in equations that are no units and no numbers, in order of appearance. An i that is asked for is a current. */
+/**
+ * The names in equations that are no units and no numbers, in order of appearance. The i of V = R·i and C = C₀(1 + i)³ is a
+ * letter like any other.
+ */
 export const letrasEn = (
   ecuaciones: readonly NodoCmp[],
   deHoja: (n: string) => Valor | undefined,
   pedidas: readonly string[] = [],
 ): string[] =>
   [...new Set(ecuaciones.flatMap((e) => [...nombresLibres(e).letras]))].filter(
-    (n) => !CONSTANTES_PY.has(n) || pedidas.includes(n) || deHoja(n) !== undefined,
+    (n) =>
+      !CONSTANTES_PY.has(n) ||
+      pedidas.includes(n) ||
+      deHoja(n) !== undefined ||
+      (n === 'i' && ecuaciones.every((e) => !nombresLibres(e).letras.has(n) || puedeSerLetra(e, deHoja))),
   );
 
 function unidadesDe(ecuaciones: readonly NodoCmp[]): string[] {
@@ -244,7 +252,8 @@ export function planea(r: SolveRegion, datos: DatosResolver, deFuera: Ambito): P
   }
   const sabidos = ecuaciones.length > 1 ? datosDe(ecuaciones, deFuera) : new Map<string, Quantity>();
   const ambito = conLocales(deFuera, Object.fromEntries(sabidos));
-  const fijas = [...new Set([...incognitas, ...sabidos.keys()])];
+  const deI = letras.includes('i') && valores('i') === undefined ? ['i'] : [];
+  const fijas = [...new Set([...incognitas, ...sabidos.keys(), ...deI])];
   const primero = escribe(ecuaciones, r, ambito, fijas);
   const conValor = letras.filter((n) => !fijas.includes(n) && primero.sustituidas.has(n));
   const nuevas = ecuaciones.length > 1 ? deNuevo(ecuaciones, primero.nombres.size, conValor) : [];

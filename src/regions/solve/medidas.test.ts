@@ -55,6 +55,9 @@ test.each<[hoja: string[], latex: string, busca: string, letras?: string[]]>([
   [[r`m\coloneq5\,kg`, r`a\coloneq\frac{3\,m}{s^2}`], r`30N=m\cdot a`, 'x', ['m', 'a']],
   [[], '3m=12', 'm'],
   [[r`t\coloneq3\,s`], '20=5t^2', 't'],
+  // a rate and a current are letters too
+  [[r`C\coloneq150`], r`C=C_0\left(1+i\right)^3`, 'x', ['C', 'C_0', 'i']],
+  [[r`R\coloneq5`, r`V\coloneq10`], r`V=R\cdot i`, 'i'],
   [[r`M\coloneq\left\lbrack m,1;4,m\right\rbrack`], r`\left|M\right|=0`, 'm'],
   [[r`p\coloneq3`, r`M\coloneq\left\lbrack p,1;4,p\right\rbrack`], r`\left|M\right|=0`, 'p'],
 ])('below %j the block looks in %s for %s', (hoja, latex, busca, letras) => {

@@ -121,6 +121,8 @@ export type Decision =
       avisos?: string[];
       /** Which reading was taken, where the letter is a variable too: told beside every answer. */
       lecturas?: string[];
+      /** Letters of an expression that entered as the number that they are above. */
+      entraron?: string[];
       /** Names whose values have units, which stay letters for the engine, and the notice that says so. */
       conUnidades?: { nombres: string[]; aviso: string };
       /** Those of them whose value is that of where a function was written, and not the sheet's at this place. */

@@ -142,22 +142,20 @@ function letraDerivada({ _st, lastResult }: EstadoFormula): string | null {
 /** «(x + 1)² →» and «f′(x) =» below a number x are numbers: whoever wrote it may have meant the x. */
 export function calculadaConValor(e: EstadoFormula): Duda[] | null {
   const { latex, _st, _symbolic: s } = e;
-  const conFlecha = _st?.type === 'symbolic' && !_st.tail?.trim() && s && !s.pending && s.ok;
+  const conFlecha = _st?.type === 'symbolic' && !_st.tail?.trim() && s && !s.pending;
   const derivada = letraDerivada(e);
   const expr = (conFlecha || derivada) && _st && 'expr' in _st ? _st.expr : null;
-  if (!expr) return null;
-  const letras = derivada ? [derivada] : [...freeNames(expr).vars];
+  if (!expr || expr.type === 'id') return null;
+  const letras = derivada ? [derivada] : (conFlecha && s.entraron) || [];
   const valores = letras.map((n) => valorAqui(n, e));
-  const sonNumeros = valores.every((v) => v !== undefined && isQuantity(v) && v.isDimensionless());
-  if (letras.length === 0 || !sonNumeros || (!derivada && ['id', 'cmp', 'logic', 'call'].includes(expr.type)))
-    return null;
+  if (letras.length === 0 || !valores.every((v) => v !== undefined && isQuantity(v))) return null;
   const dichos = letras.map((n, i) => `${n} = ${comaEnTexto(muestra(valores[i]!, { sig: 6 }).texto)}`);
   return [
     {
       aviso: `Se calculó con ${dichos.join(', ')}.`,
       otra: {
         boton: letras.length > 1 ? 'Con sus letras' : `Con la letra ${letras[0]}`,
-        latex: `${sinPregunta(latex).replace(/^[^=]*=/, '')}\\to ${formaDe(expr)}`,
+        latex: `${derivada ? sinPregunta(latex).replace(/^[^=]*=/, '') : sinPregunta(latex)}\\to ${formaDe(expr)}`,
         ayuda: 'No cuenta el valor de más arriba',
       },
     },

@@ -62,9 +62,19 @@ const deForma =
     if (demas) return sobra(demas, name, `${name}(x^2 - 4)`);
     const [f, avisos] = sinIgual(args[0]);
     const letras = conValor(f, sitio);
+    const lecturas = letras.map((n) => `«${n}» es aquí una letra: no cuenta el valor que tiene arriba en la hoja.`);
+    const sola = pela(f);
+    // ∫ ax dx keeps its constant
+    const integrada =
+      letras.length > 0 && sola.type === 'call' && /^integral$/i.test(sola.name)
+        ? canonicaConPasos(
+            { ...sola, name: 'Integral' },
+            { ...sitio, comoLetras: [...(sitio?.comoLetras ?? []), ...letras] },
+          )
+        : null;
+    if (integrada) return { ...integrada, lecturas };
     const p = preparaExpresion(f, sitio, { excluir: letras });
     const tarea = { operacion, expresion: p.python, variable: variableDelComando(args, 1, p), nombres: p.libres };
-    const lecturas = letras.map((n) => `«${n}» es aquí una letra: no cuenta el valor que tiene arriba en la hoja.`);
     return { tarea, ...(avisos && { avisos }), ...(lecturas.length > 0 && { lecturas }) };
   };
 

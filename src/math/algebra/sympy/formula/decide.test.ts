@@ -472,3 +472,28 @@ test.each([
     unidades?.map((u) => expect.stringContaining(`${u}, no como tu variable`)),
   );
 });
+
+/** Values above, formula → what the engine is asked, or which letters went in with their value. */
+test.each<[string[], string, Campos]>([
+  [['x := 5', 'f(x) := x^2'], 'f(x + 1) ->', { entraron: ['x'] }],
+  [['x := 5', 'f(x) := x^2'], '(f(x + h) - f(x))/h ->', { entraron: ['x'] }],
+  [['h := 3', 'f(x) := x^2'], '(f(x + h) - f(x))/h ->', { entraron: ['h'] }],
+  [['a := 2', 'b := 3'], '(3a^2*b)*(2ab^2) ->', { entraron: ['a', 'b'] }],
+  [['n := 5'], 'sumatoria(k, k, 1, n) ->', { entraron: ['n'] }],
+  // the number of a function's own formula is none of the letters written here
+  [['a := 2', 'f(x) := a*x'], 'f(x + 1) ->', { entraron: null }],
+  [['a := 2'], 'integral(a*x, x) -> simplificar', { tarea: { operacion: 'integral', expresion: 'a*x' } }],
+  [['x := 5', 'P := 20', 'A(x) := x*(P/2 - x)'], 'A(x) = 24 ->', { tarea: { variable: 'x' } }],
+  [['C := 1000', 'i := 4%'], '1300 = C*(1 + i)^5 ->', { motivo: { conValor: ['C', 'i'] } }],
+  [['F := 12 N', 'm := 2', 'a := 3'], 'F = m*a ->', { motivo: { conValor: ['F', 'm', 'a'] } }],
+  // a rate and a current are no imaginary unit
+  [[], '(1 + i)^5 = 1.3 ->', { tarea: { variable: 'i_' } }],
+  [['C := 150'], 'C = C_0*(1 + i)^3 -> C_0', { tarea: { expresion: '150 = C_0*(1 + i_)**3' } }],
+  [['V := 10 V', 'R := 5 ohm'], 'V = R*i ->', { tarea: { variable: 'i_' } }],
+  [[], 'z = (1 + i)^3 ->', { tarea: { expresion: 'z = (1 + I)**3' } }],
+  [[], '(1 + i)^2 = 2i ->', { error: 'No hay ninguna incógnita en la ecuación.' }],
+  [['y := 5', 'x := 2'], 'dy/dx = 2x ->', { tarea: { operacion: 'edo', dependiente: 'y', independiente: 'x' } }],
+])('below %j, %s', (hoja, formula, esperada) => {
+  const [st, sitio] = hojaCon(...hoja)(formula);
+  expect({ entraron: null, ...tareaDeSentencia(partePegadas(st, sitio).st, sitio) }).toMatchObject(esperada);
+});

@@ -30,6 +30,7 @@ import { matricesIguales } from './iguales';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
 import { avisoMedidas, buscaAngulo, conUnidadesEscritas, llevaUnidades } from './medida';
 import { avisosDeLetra, funcionesComoLetras } from './sin-parentesis';
+import { esTasa } from './tasa';
 
 const encargoDe = (nombre: string) => (Object.hasOwn(ENCARGOS, nombre) ? ENCARGOS[nombre] : undefined);
 
@@ -101,11 +102,13 @@ function expresion(nodo: Nodo, sitio: Sitio): Decision {
 }
 
 /** The function of a derivative that is the whole formula and that nobody has defined: f′(x), dy/dx, ∂²f/∂x∂y. */
-function derivadaSinFormula(normal: Nodo, sitio: Sitio): string | null {
+function derivadaSinFormula(normal: Nodo, sitio: Sitio, deLetras: boolean): string | null {
   const esDerivada = normal.type === 'prime' || (normal.type === 'call' && normal.name === 'Derivative');
   if (!esDerivada) return null;
   const [f, ...letras] = normal.type === 'prime' ? [normal.arg] : normal.args.map(pela);
-  const conocida = f?.type !== 'id' || miraHoja(sitio)(f.name) !== undefined;
+  const valor = f?.type === 'id' ? miraHoja(sitio)(f.name) : undefined;
+  // d/dx a is 0 below a number a, and dy/dx asks for a function
+  const conocida = f?.type !== 'id' || (valor !== undefined && !(isQuantity(valor) && deLetras));
   return conocida || letras.some((l) => l.type === 'id' && l.name === f.name) ? null : f.name;
 }
 
@@ -178,7 +181,7 @@ function decideNodo(escrito: Nodo, sitio: Sitio): Decision {
   const ajena = n.type === 'call' ? funcionSinFormula(n, sitio) : null;
   if (ajena) return sinFormula(ajena, letraLigada(n as NodoCall) ?? 'x');
   const normal = normalizaDerivadas(n, sitio);
-  const f = derivadaSinFormula(normal, sitio);
+  const f = derivadaSinFormula(normal, sitio, n.type !== 'call');
   if (f) {
     return {
       error: `«${f}» no está definida más arriba. Escribe su fórmula (${f}(x) := …) para derivarla, o una ecuación (${f}' = …) para hallarla.`,
@@ -221,6 +224,9 @@ function daAngulo(nodo: Nodo, letra: string, ambito: Ambito): boolean {
 
 const MAX_LLAMADAS = 40;
 
+/** What gives an expression another form, where somebody may have meant the letter and not its value. */
+const DE_EXPRESION = /^(?:desarrollar|simplificar|derivada|integral|limite|sumatoria|producto_serie)$/;
+
 /** h(t) = 0 below h(t) := 20 m − 4,9 m/s²·t²: the height written out, whose units say what the t measures. */
 function conReglasMedidas(nodo: Nodo, ambito: Ambito): Nodo {
   let [hayRegla, esFormula, llamadas] = [false, true, 0];
@@ -260,10 +266,12 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const funciones = funcionesComoLetras(nodo, region);
   const cola = 'tail' in st ? st.tail : null;
   const pedido = cola ? conCola(nodo, cola) : { nodo, sueltas: [] };
-  const comoLetras = [...funciones.map((f) => f.name), ...pedido.sueltas];
+  const tasa = esIgualdad(nodo) && esTasa(nodo, ambito.get) ? ['i'] : [];
+  const comoLetras = [...funciones.map((f) => f.name), ...pedido.sueltas, ...tasa];
   const { doc, id, data } = region ?? {};
   const debajo = new Map<string, string>();
-  const sitio: Sitio = region && { doc, id, data, conUnidades, comoLetras, debajo, sinFlecha };
+  const entran = new Set<string>();
+  const sitio: Sitio = region && { doc, id, data, conUnidades, comoLetras, debajo, sinFlecha, entran };
   const decidida = decideNodo(pedido.nodo, sitio);
   if ('error' in decidida) return decidida;
   const { operacion, variable } = decidida.tarea;
@@ -286,6 +294,7 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   return {
     ...decidida,
     ...(lecturas.length > 0 && { lecturas }),
+    ...(entran.size > 0 && DE_EXPRESION.test(operacion) && { entraron: [...entran] }),
     ...(busca &&
       (llevaUnidades(nodo) || buscaAngulo(nodo, comoEscrita(String(variable)), ambito)) && { ecuacion: nodo }),
     ...(busca && aviso && esIgualdad(nodo) && { ley: nodo }),

@@ -11,9 +11,10 @@ import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision, Preparada } from '../tipos';
 import { deNuevoAqui } from './de-nuevo';
-import { buscadaDeNuevo, comoEscrita, eligeIncognita, incognitaAusente } from './incognita';
+import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
 import { llevaUnidades, sonMagnitudes } from './medida';
 import { queMiden } from './miden';
+import { puedeSerLetra } from './tasa';
 import { avisosDeAjenos, vectoresAjenos } from './vectores-ajenos';
 
 /** Where a formula stands, with the record of a region that may name its unknown. */
@@ -42,11 +43,6 @@ function sinValor(libres: readonly string[], sitio: Sitio): readonly string[] {
   const quedan = libres.filter((l) => !conocidas.has(l));
   return quedan.length > 0 ? quedan : libres.filter((l) => !conocidas.get(l));
 }
-
-/** Every letter has a value above, with its unit: nothing says which of them is asked for. */
-const todasConValor = (libres: readonly string[], sitio: Sitio): boolean =>
-  libres.length > 1 &&
-  libres.every((l) => sitio?.conUnidades?.some(({ nombre, constante }) => nombrePy(nombre) === l && !constante));
 
 /** The name that stands alone on the left of an equation and nowhere else in it. */
 function despejada(nodo: Nodo): string | null {
@@ -121,6 +117,29 @@ function sinMatrices({ sustituidas }: Preparada, nodo: Nodo, sitio: Sitio): Read
   return Object.fromEntries(Object.entries(sustituidas).filter(([n]) => !esOtraCosa(valorDe(n))));
 }
 
+/** The letters that stand in an equation and have a value above, where no other letter stands there. */
+function todasConValor(p: Preparada, nodo: Nodo, sitio: Sitio): string[] {
+  const conUnidades = sitio?.conUnidades ?? [];
+  if (p.libres.some((l) => !conUnidades.some(({ nombre }) => nombrePy(nombre) === l))) return [];
+  const valorDe = miraHoja(sitio);
+  const numeros = sinMatrices(p, nodo, sitio);
+  return [...nombresLibres(nodo).letras].filter(
+    (n) =>
+      (Object.hasOwn(numeros, n) && valorDe(n) !== undefined) ||
+      conUnidades.some(({ nombre, constante }) => nombre === n && !constante),
+  );
+}
+
+/** Nothing says which of them is asked for. */
+function preguntaCual(letras: string[], nodo: Nodo, sitio: Sitio): Decision {
+  const posibles = sinDespejada(letras.map(nombrePy), nodo, sitio);
+  const letra = comoEscrita(PREFERIDAS.find((l) => posibles.includes(l)) ?? posibles[0]!);
+  return {
+    error: `Todas las letras ya tienen valor en la hoja (${letras.join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${letra}.`,
+    motivo: { clase: 'que-letra', letra, conValor: letras },
+  };
+}
+
 /** x + yi = 2 + 3i: two real numbers are asked for, one by each part. In z + w·i they may be complex. */
 function sonDosPartes(nodo: Nodo, letras: readonly string[], sitio: Sitio): boolean {
   if (!esIgualdad(nodo) || letras.length !== 2 || !letras.every((l) => /^[a-dk-npqr-vxy](?:_?\d)?$/.test(l)))
@@ -146,6 +165,12 @@ export function tareaIncognita(
   const excluir = [...(pedida ? [pedida] : []), ...sueltas, ...ajenos];
   let p = preparaExpresion(nodo, sitio, { excluir });
   if (!pedida) notaConstantes(nodo, p.libres, sitio);
+  const dadas = pedida ? [] : todasConValor(p, nodo, sitio);
+  if (dadas.length > 0 && esIgualdad(nodo) && puedeSerLetra(nodo, miraHoja(sitio))) {
+    const deI = tareaIncognita(operacion, nodo, sitio, 'i', sueltas);
+    return 'error' in deI ? deI : { ...deI, lecturas: ['«i» se buscó como letra: no es la unidad imaginaria.'] };
+  }
+  if (dadas.length > 1) return preguntaCual(dadas, nodo, sitio);
   const corta = !pedida && faltanDosPuntos(p.libres, nodo, sitio);
   if (corta) return corta;
   const preguntadas = sinValor(p.libres, sitio);
@@ -154,13 +179,6 @@ export function tareaIncognita(
     return { tarea: { operacion: 'sistema', ecuaciones, variables, nombres: p.libres, reales: 1 } };
   }
   const posibles = sinDespejada(preguntadas, nodo, sitio);
-  if (!pedida && todasConValor(preguntadas, sitio)) {
-    const letra = comoEscrita(posibles[0]!);
-    return {
-      error: `Todas las letras ya tienen valor en la hoja (${preguntadas.map(comoEscrita).join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${letra}.`,
-      motivo: { clase: 'que-letra', letra, conValor: true },
-    };
-  }
   if (!pedida && sitio?.sinFlecha && esCurva(nodo, p.libres) && !porCalcular(nodo, sitio)) {
     return {
       error:
@@ -168,7 +186,12 @@ export function tareaIncognita(
       motivo: { clase: 'que-letra', letra: 'x' },
     };
   }
-  const elegida = pedida ? { variable: nombrePy(pedida) } : eligeIncognita(posibles, null, sinMatrices(p, nodo, sitio));
+  const [dada] = p.libres.length === 0 ? dadas : [];
+  const elegida: Incognita = pedida
+    ? { variable: nombrePy(pedida) }
+    : dada
+      ? { variable: nombrePy(dada), redefine: dada }
+      : eligeIncognita(posibles, null, sinMatrices(p, nodo, sitio));
   if ('error' in elegida) {
     const [primera] = posibles;
     if (!primera) return elegida;

@@ -117,7 +117,8 @@ function ajusta(
   // with its unit beside it, nobody has to hear of the SI
   const propios = medidas === null ? (decidida.avisos ?? []) : [];
   const avisos = [...(r.avisos ?? []), ...pegadas, ...(decidida.lecturas ?? []), ...sinUnidades, ...propios];
-  const conAvisos = avisos.length > 0 ? { avisos } : {};
+  const { entraron } = decidida;
+  const conAvisos = { ...(avisos.length > 0 && { avisos }), ...(entraron && { entraron }) };
   if (!r.ok) return { ...r, ...conAvisos };
   const motivo = enLetras(r, decidida, region);
   if (motivo) return { ok: false, error: 'Con letras, la solución ocupa una página entera.', motivo };

@@ -40,7 +40,7 @@ export function eligeIncognita(
     const letra = PREFERIDAS.find((l) => nombres.includes(l)) ?? unica;
     return {
       error: `Todas las letras ya tienen valor en la hoja (${nombres.join(', ')}). Di cuál es la incógnita detrás de la flecha: → ${letra}.`,
-      motivo: { clase: 'que-letra', letra, conValor: true },
+      motivo: { clase: 'que-letra', letra, conValor: nombres },
     };
   }
   const variable = libres.length === 1 ? libres[0] : PREFERIDAS.find((l) => libres.includes(l));

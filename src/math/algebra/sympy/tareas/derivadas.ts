@@ -1,4 +1,4 @@
-import { isFn } from '../../../../core/evaluador/valores';
+import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import { BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
@@ -58,9 +58,13 @@ const nodoPrima = (nombre: string, variable: string | null, veces: number): Nodo
 });
 
 type Ocupado = (nombre: string) => boolean;
+/** Nobody derives a number: below y := 5 the y of dy/dx is another one. */
 const ocupadoEn = (region: Lugar): Ocupado => {
   const valorDe = miraHoja(region);
-  return (nombre) => valorDe(nombre) !== undefined;
+  return (nombre) => {
+    const valor = valorDe(nombre);
+    return valor !== undefined && (nombre.length > 1 || !isQuantity(valor));
+  };
 };
 
 function cociente(arriba: Nodo, abajo: Nodo, ocupado: Ocupado): NodoPrima | null {
@@ -102,8 +106,9 @@ export function normalizaDerivadas(nodo: Nodo, region: Lugar): Nodo {
 
 /** The unit step as it is written on paper, u(t − a) or H(t − a), in the tree of a formula in t. */
 export function escalonYDerivadas(nodo: Nodo, variable: string, region: Lugar): Nodo {
-  const ocupado = ocupadoEn(region);
-  const esEscalon = (n: Nodo): boolean => n.type === 'id' && (n.name === 'u' || n.name === 'H') && !ocupado(n.name);
+  const valorDe = miraHoja(region);
+  const esEscalon = (n: Nodo): boolean =>
+    n.type === 'id' && (n.name === 'u' || n.name === 'H') && valorDe(n.name) === undefined;
   const escalon = (arg: Nodo): Nodo => ({ type: 'call', name: 'heaviside', args: [va(arg)] });
 
   const va = (n: Nodo): Nodo => {

@@ -31,8 +31,8 @@ const OCUPADOS = new Set(
   ),
 );
 
-/** The engine's name for an unknown function: before its parenthesis an E or an I is no constant. */
-export const funcionPy = (nombre: string): string => (nombre === 'E' || nombre === 'I' ? nombre : nombrePy(nombre));
+/** The engine's name for an unknown function: before its parenthesis an E, an I or an i is no constant. */
+export const funcionPy = (nombre: string): string => (/^[EIi]$/.test(nombre) ? nombre : nombrePy(nombre));
 
 /** The engine's name for a name of the sheet: always the same one, and a valid identifier. */
 export function nombrePy(nombre: string): string {

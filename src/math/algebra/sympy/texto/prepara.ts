@@ -38,6 +38,8 @@ export type Lugar =
       debajo?: Map<string, string>;
       /** Values that have units are received, but enter as their number in SI. */
       enSI?: boolean;
+      /** Receives the letters of the formula that entered as the number that they are above. */
+      entran?: Set<string>;
     }
   | null
   | undefined;
@@ -269,6 +271,9 @@ export function preparaExpresion(nodo: Nodo, region: Lugar, opciones: OpcionesPr
   recorre(nodo, (n) => void (n.type === 'id' && !n.unitHint && escritas.add(n.name)));
   const p = new Preparacion(miraHoja(region), escritas, fijas, region?.conUnidades, region?.enSI, region?.debajo);
   p.mira(nodo, ligados);
+  for (const n of escritas) {
+    if (Object.hasOwn(p.sustituidas, n) && isQuantity(p.valorDe(n))) region?.entran?.add(n);
+  }
   const { varEDO, incognitas } = opciones;
   const ambito = ambitoDe(region);
   const calcula = ambito ? (n: Nodo) => Evaluator.evaluate(n, p.conFunciones(ambito), {}) : undefined;
