@@ -234,7 +234,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
   const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo }, leeAqui(e));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
-  const { sola, define } = remedio && 'explica' in remedio ? remedio : {};
+  const { sola, define, pista } = remedio && 'explica' in remedio ? remedio : {};
   const sinValor = !sola && motivo?.clase === 'sin-valor' ? motivo.nombre : undefined;
   const vista = error(explicado, heredado, define ?? sinValor);
   if (remedio && 'pide' in remedio) {
@@ -243,7 +243,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   }
   // «x² − 5x + 6» is written to be read: nobody asked for its value
   const pregunta = /=|\\(?:coloneq|to|rightarrow)/.test(latex);
-  return (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
+  return pista || (vista.define && (!pregunta || esLeyDeConjuntos(latex))) || esLeyConValores(latex, motivo)
     ? { ...vista, clase: 'is-soft es-pista', icono: '', error: undefined }
     : vista.define && hayQueOperar(_st)
       ? {
@@ -532,8 +532,7 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarD
     ...(sinContar ? [conValorDeAntes(sinContar, e)] : []),
     ...(delMotor === null ? [] : sinLoQueMiente(s)),
     ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
-    // an angle in radians makes nonsense of the answer, and is told first
-  ].sort((a, b) => Number(!!b.otra?.grados) - Number(!!a.otra?.grados));
+  ];
   const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, leeAqui(e)) ?? {
     dudas: todas,
     aLaVista: todas.some((d) => d.aLaVista),

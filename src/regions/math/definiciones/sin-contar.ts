@@ -8,6 +8,7 @@ import { AST } from '../../../core/lenguaje';
 import { recorre } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import { mismaMedida } from '../lecturas/a-la-vista';
 import { leeFormula } from '../lecturas/lectura';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
@@ -32,6 +33,10 @@ const PREGUNTA = /=\s*$|=[^=]+=/;
 
 const texto = ({ value, display }: Resultado): string | undefined =>
   value === undefined ? display?.texto : valueText(value, { sig: 6 });
+
+/** E_c in joules and in electronvolts gives one answer. */
+const respondeIgual = (a: Resultado, b: Resultado): boolean =>
+  texto(a) === texto(b) || (isQuantity(a.value) && isQuantity(b.value) && mismaMedida(a.value, b.value));
 
 const lee = (s: Sentencia | null): Set<string> => {
   const { vars, funcs } = AST.statementReads(s);
@@ -193,7 +198,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   if (con.needsSymbolic) return deNuevo;
   if (leidos.size === 0) return null;
   const sin = Evaluator.runStatement(_st, base, {});
-  if (con.error ? sin.error : !sin.error && texto(con) === texto(sin)) return null;
+  if (con.error ? sin.error : !sin.error && respondeIgual(con, sin)) return null;
   if (con.motivo?.clase === 'argumentos' && [...leidos].some((n) => cuentaGrupos(sentencia, n, dados.get(n))))
     return null;
   // the a in the rule of f is the number that it was, not the sequence a(n) = 2n + 1

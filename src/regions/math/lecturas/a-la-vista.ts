@@ -79,6 +79,14 @@ function noMideNada(e: EstadoFormula): boolean {
   return isQuantity(valor) && !tieneSentido(valor, nombreDe(e)) && !esCuadrado(valor.dim);
 }
 
+/** «Calculado con b = 5» speaks of a datum: a formula that was probably misread says so before. */
+function graveAntes(dudas: readonly Duda[]): readonly Duda[] {
+  const deDatos = dudas.findIndex((d) => d.aLaVista && d.otra?.todas);
+  if (deDatos < 0) return dudas;
+  const graves = dudas.filter((d, i) => i > deDatos && d.aLaVista && d.otra);
+  return [...new Set([...dudas.slice(0, deDatos), ...graves, ...dudas.slice(deDatos)])];
+}
+
 /**
  * The one place that decides whether the notices of a formula stay in sight when nobody looks at it. Those that are why
  * come first: of several the first is read.
@@ -95,14 +103,16 @@ export function pesaDudas(
     if (!dadas.has(clave)) dadas.set(clave, otraRespuesta(otra, e, lee));
     return dadas.get(clave);
   };
-  const dudas = todas.flatMap((d) => sinSalida(d, e, responde));
+  // an angle in radians makes nonsense of the answer, and is told first
+  const enOrden = todas.toSorted((a, b) => Number(!!b.otra?.grados) - Number(!!a.otra?.grados));
+  const dudas = enOrden.flatMap((d) => sinSalida(d, e, responde));
   const quedan = new Set(dudas.filter((d) => sorprende(d, e, responde)));
   // the button of what folds folds with it
   const plegadas = dudas
     .filter((d) => !quedan.has(d))
     .map((d) => (d.otra ? { ...d, otra: { ...d.otra, alMirar: true as const } } : d));
   return {
-    dudas: [...quedan, ...plegadas],
+    dudas: [...graveAntes([...quedan]), ...plegadas],
     aLaVista: quedan.size > 0 || noMideNada(e),
   };
 }

@@ -3,26 +3,48 @@ import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { nodosDe } from '../../../core/lenguaje/nombres';
-import type { Nodo } from '../../../core/lenguaje/tipos';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { D, dimEq } from '../../../core/unidades/dimension';
+import { parseUnit } from '../../../core/unidades/lee';
 import type { Dim, Quantity } from '../../../core/unidades/tipos';
-import { valorAqui } from '../definiciones/sitio';
+import { ecuacion, valorAqui } from '../definiciones/sitio';
 import { nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
-import { tieneSentido } from './con-sentido';
-import type { Duda } from './lecturas';
+import { nombreDe, tieneSentido } from './con-sentido';
+import type { Duda, Lee } from './lecturas';
 import { queBusca } from './letra-de-arriba';
 
 const esE = (n: Nodo): boolean => n.type === 'id' && n.name === 'e' && !n.unitHint;
 const esDos = (n: Nodo): boolean => (n.type === 'group' ? esDos(n.arg) : n.type === 'num' && n.value === 2);
 /** e^x and e^(−t/τ) are what everybody means; of charges there is a square, as in k·e²/r². */
+const esFactorE = (n: Nodo): boolean =>
+  n.type === 'group' ? esFactorE(n.arg) : esE(n) || (n.type === 'pow' && esE(n.base));
 const esPotencia = (n: Nodo): boolean => n.type === 'pow' && esE(n.base) && !esDos(n.exp);
 
 /** «V_0/e» is what is left of a voltage when a time constant has gone by. */
 const DE_DESCARGA = /\\frac\{?[a-zA-Z]_(?:0|\{0\})\}?\{?e\}?(?![a-zA-Z])/;
 const SUELTA = /(?<![a-zA-Z_]|_\{|\\[a-zA-Z]*)e(?![a-zA-Z_])/g;
 const AMPERIO = 3;
+
+const ELECTRICA = /^(?:[BEIQUVq]|Delta[UV]|m_e)(?:_|$)/;
+/**
+ * «F = e·E», «r = m·v/(e·B)», «q = n·e», «F = k·e²/r²»: a law of charges without their values. V = V₀/e is what is left of
+ * a voltage, and in «E = 2e + 1» nothing is charged.
+ */
+function esLeyDeCargas(s: Sentencia, partes: readonly Nodo[], latex: string): boolean {
+  if (!ecuacion(s) || DE_DESCARGA.test(latex)) return false;
+  const nombres = new Set(partes.flatMap((n) => (n.type === 'id' && !n.unitHint ? [n.name] : [])));
+  const multiplica = partes.some((n) => n.type === 'bin' && /[*/]/.test(n.op) && [n.left, n.right].some(esFactorE));
+  if (!multiplica || partes.some((n) => n.type === 'bin' && /[+-]/.test(n.op) && [n.left, n.right].some(esFactorE)))
+    return false;
+  const electricas = [...nombres].filter((n) => ELECTRICA.test(n));
+  // I = I₀·e has one quantity twice, and the wall of Q = k·A·ΔT/e is so thick
+  const esOtra = electricas.some(
+    (n) => nombres.has(`${n}_0`) || (n !== 'I' && ['A', 'S', 'DeltaT'].some((l) => nombres.has(l))),
+  );
+  return !esOtra && (electricas.length > 0 || (nombres.has('k') && nombres.has('r')));
+}
 
 /** Whether a value without a name makes more sense with a charge in it: 100 V·e is an energy, and q/e a number. */
 const eligeCarga = (con: Quantity, sin: unknown): boolean =>
@@ -42,7 +64,8 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
   const valor = lastResult?.value;
   if (mide(buscada?.mide ?? (isQuantity(valor) ? valor.dim : null))) return null;
   const { value } = s.type === 'equation' ? {} : Evaluator.runStatement(s, ambito);
-  if (!mide(buscada?.mediria(ambito) ?? (isQuantity(value) ? value.dim : null))) {
+  const queda = buscada?.mediria(ambito) ?? (isQuantity(value) ? value.dim : null);
+  if (!mide(queda) && !(lastResult?.needsSymbolic && esLeyDeCargas(s, partes, latex))) {
     const cuenta = isQuantity(valor) && !valor.isDimensionless();
     if (!isQuantity(value) || (!cuenta && !lastResult?.error) || DE_DESCARGA.test(latex)) return null;
     // e/m_e, N_A·e
@@ -55,4 +78,24 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
     ayuda: 'Escribe q_e, que aquí vale 1,602·10⁻¹⁹ C',
   };
   return [{ aviso: '«e» se leyó como el número e, 2,718.', aLaVista: true, otra }];
+}
+
+/** «E := eV» and «E = eV =», but not the 2 eV of a datum nor the unit that is asked for. */
+const EV_SUELTO = /(?<![a-zA-Z\d}=]|\\,)eV(?![a-zA-Z_])|(?<==)eV(?=\s*=)/;
+/** «√(2eV/m)», «√(2meV)»: nobody has just two electronvolts there. */
+const EV_DE_RAIZ = /(?<=\\sqrt\{(?:\\frac\{)?2)(m?)eV(?![a-zA-Z_])/;
+
+/** v = √(2eV/m) below V := 100 V: the letters of a law that together are the electronvolt. */
+export function cargaPorTension(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { latex, lastResult, id, doc } = e;
+  const V = lastResult?.error || !latex.includes('eV') ? undefined : valorAqui('V', e);
+  if (!isQuantity(V) || !dimEq(V.dim, parseUnit('V').dim) || valorAqui('eV', e) !== undefined) return null;
+  const otro = latex
+    .replace(EV_DE_RAIZ, (_, m: string) => `${m && '\\cdot m'}\\cdot eV`)
+    .replace(EV_SUELTO, 'q_{e}\\cdot V');
+  const s = otro === latex ? null : lee(otro);
+  const { value } = s ? Evaluator.runStatement(s, doc!.graph.scopeFor(id!)) : {};
+  if (!isQuantity(value) || !tieneSentido(value, nombreDe(e))) return null;
+  const otra = { boton: 'Es e·V', latex: otro, ayuda: 'Multiplica la carga elemental por tu «V»' };
+  return [{ aviso: '«eV» se leyó como el electronvoltio.', aLaVista: true, otra, calla: /^«eV» no es una variable/ }];
 }

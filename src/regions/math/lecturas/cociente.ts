@@ -186,8 +186,32 @@ const enCadaPaso = (latex: string, base: string): string =>
     )
     .join('=');
 
+/** «N₀/2^t/T», «800/2^24/8»: both strokes went below the power. */
+const BAJO_POTENCIA = new RegExp(
+  String.raw`(\\frac)\{\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(${BASE})\^(?:(\w)|\{(\d+)\}|\{([a-z])\})\}\}(\w|\{(?:${CIFRAS}|\\?[a-zA-Z]+(?:_(?:\w|\{[^{}]*\}))?\s*)\})`,
+);
+
+function comoExponenteDebajo(latex: string): (OtraLectura & { seguro: boolean }) | null {
+  const [escrito, raya, arriba = '', base = '', corto, cifras, letra, n = ''] = BAJO_POTENCIA.exec(latex) ?? [];
+  const [exponente, abajo] = [corto ?? cifras ?? letra ?? '', sinLlaves(n)];
+  // the 64/2³/4 of an exercise goes from left to right
+  const enPlazos = /^\d\d/.test(exponente) && /^\d/.test(abajo) && base === '2' && Number(exponente) > Number(abajo);
+  if (!escrito || !(enPlazos || vaEntero(base, exponente, abajo))) return null;
+  const [a, b, e, t] = [sinLlaves(arriba), base, exponente, abajo].map(aLaVista) as [string, string, string, string];
+  return {
+    unidad: `${a}/${b}^(${e}/${t})`,
+    seguro: true,
+    latex: latex.replace(escrito, () => `${raya}${arriba}{${base}^{\\frac{${exponente}}{${abajo}}}}`),
+    aviso: `«${b}^${e}/${t}» se leyó como (${b}^${e})/${t}, como está dibujado. Para elevar a la fracción escribe ${b}^(${e}/${t}).`,
+    ayuda: 'Pone toda la fracción en el exponente',
+    aLaVista: true,
+  };
+}
+
 /** The same formula with the fraction as exponent; null when there is none. */
 export function comoExponente(latex: string): (OtraLectura & { seguro: boolean }) | null {
+  const debajo = comoExponenteDebajo(latex);
+  if (debajo) return debajo;
   for (const { index, 1: hasta = '', 2: base = '', 3: corto, 4: largo, 5: n = '' } of latex.matchAll(ELEVADO)) {
     const [arriba, abajo] = [(corto ?? largo ?? '').trim(), sinLlaves(n)];
     const enPlazos =

@@ -118,7 +118,11 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
   const usadas = new Set(nodosDe(_st).flatMap((n) => nombresDe(n, e)));
   // x₁ and x₂ are the x of A·x = b
   const buscadas = new Set(halladas.flatMap((n) => [n, n.replace(/_?\d+$/, '')]));
-  const incognita = INCOGNITAS.find((n) => usadas.has(n) && !buscadas.has(n) && esNumero(valorAqui(n, e)));
+  // the x in which f⁻¹(x) is answered has no value there
+  const quedan = new Set(s.texto.match(/(?<![\p{L}\d_])\p{L}[\p{L}\d_]*/gu));
+  const incognita = INCOGNITAS.find(
+    (n) => usadas.has(n) && !buscadas.has(n) && !quedan.has(n) && esNumero(valorAqui(n, e)),
+  );
   const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
   if (!letra || (despejada && letra !== 'x')) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);

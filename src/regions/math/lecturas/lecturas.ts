@@ -249,8 +249,11 @@ export interface Sucesion {
 
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
-  /** `sola`: to give the name a value would help nobody. `define`: the name that needs one. */
-  | { explica: string; sola?: true; define?: string }
+  /**
+   * `sola`: to give the name a value would help nobody. `define`: the name that needs one. `pista`: nothing is wrong, and only
+   * who looks at the formula reads it.
+   */
+  | { explica: string; sola?: true; define?: string; pista?: true }
   | {
       pide: string;
       boton?: string;

@@ -13,8 +13,8 @@ const NUMEROS = `(?:${DE_NUMERO})+`;
 const RAIZ = new RegExp(
   String.raw`^((?:${DE_NUMERO}|\\pi\s*)*)((?:\\frac\{)?)\\sqrt(?:\{(${NUMEROS})\}|(\d))([\s\S]+)$`,
 );
-/** «√100 W/4 Ω»: its unit, over another quantity. */
-const ENTRE_MEDIDA = /^(?:\\,)*[a-zA-Z]+\}\{(?:\\frac\{)?\d/;
+/** «√100 W/4 Ω», «√0,5 m/(9,8 m/s²)»: its unit, over another quantity. */
+const ENTRE_MEDIDA = /^(?:\\,)*[a-zA-Z]+\}\{(?:\\left\()?(?:\\frac\{)?\d/;
 /** Behind it another quantity, «√2·9,8 m/s²·5 m», or several letters, «√2 g h». */
 const SIGUE = /\\cdot\s*\d|^(?:\\,)*[a-zA-Z](?:_\w)?\\,(?:\\,)*[a-zA-Z](?:_\w)?(?:\\,|\s)*$/;
 

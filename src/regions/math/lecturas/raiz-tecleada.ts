@@ -32,6 +32,9 @@ const aLaVista = (latex: string): string =>
 /** «3·400·10», as in the power of three phases. */
 const PRODUCTO = new RegExp(String.raw`^(${CIFRAS})((?:\\(?:cdot|times)\s*${CIFRAS})+)$`);
 
+/** «2·9,8·5», the square of the speed of what falls. */
+const DE_CAIDA = /^2\\cdot\s*(?:10\\cdot|(?:.*\\cdot\s*)?9\{,\}81?(?:\\cdot|$))/;
+
 /** What stands above and below the stroke, when there is nothing else. */
 function fraccion(latex: string): [arriba: string, abajo: string] | null {
   if (!latex.startsWith('\\frac')) return null;
@@ -55,7 +58,7 @@ function masCorta(dentro: string): string | null {
   const [primero = '', ...mas] = terminos;
   const ultimo = mas.at(-1);
   const [, numero, factores] = PRODUCTO.exec(dentro) ?? [];
-  if (numero) return `\\sqrt{${numero}}${factores}`;
+  if (numero) return DE_CAIDA.test(dentro) ? null : `\\sqrt{${numero}}${factores}`;
   const [, letra, suma] = SOBRE_SUMA.exec(dentro) ?? [];
   if (letra) return `\\frac{\\sqrt{${letra}}}${suma}`;
   const [una, otra] = fraccion(dentro) ?? [];

@@ -15,7 +15,7 @@ import { tareaDeSentencia } from './decide';
 import { conSusNumeros } from './en-numeros';
 import { comoEscrita } from './incognita';
 import { conSusUnidades, sistemaConUnidades } from './medida';
-import { preguntaDe } from './numero-escrito';
+import { conSuNumeroE, preguntaDe } from './numero-escrito';
 import { leyEnLetras, partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
 
@@ -33,7 +33,7 @@ type Decidida = Exclude<Decision, { error: string }>;
 
 /** The statement with its measures, or with the letter that it asks for. */
 const comoSeLee = (s: Sentencia, ambito: Ambito): Sentencia =>
-  preguntaDe(s, ambito)?.s ?? leyEnLetras(s, ambito) ?? conSusMedidas(s, ambito);
+  preguntaDe(s, ambito)?.s ?? leyEnLetras(s, ambito) ?? conSusMedidas(conSuNumeroE(s, ambito), ambito);
 
 function decide(st: Sentencia, region: Region | null): Decision {
   try {

@@ -9,6 +9,8 @@ import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { magnitudDe } from '../../../../core/unidades/familias';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
+import { conNumeroE } from '../texto/numero-e';
+import { conNodos } from '../texto/pegadas';
 import { conUnidadesEscritas } from './medida';
 import { queMiden } from './miden';
 
@@ -54,11 +56,18 @@ function contada(s: Sentencia, letra: string, ambito: Ambito): Contada | null {
 const numero = (value: number): Nodo =>
   value < 0 ? { type: 'group', arg: { type: 'neg', arg: numero(-value) } } : { type: 'num', value, text: `${value}` };
 
+/** The statement whose powers of e are those of the number. */
+export function conSuNumeroE(s: Sentencia, ambito: Ambito): Sentencia {
+  const e = variableOFallo('e', ambito, undefined);
+  return s.type === 'empty' || !isQuantity(e) ? s : conNodos(s, (n) => conNumeroE(n, e));
+}
+
 /** What an equation asks for, and the quantity that counts in it as a number. Null when it asks for no letter. */
 export function preguntaDe(
-  s: Sentencia | null | undefined,
+  escrita: Sentencia | null | undefined,
   ambito: Ambito,
 ): { s: Sentencia; contada: Contada | null } | null {
+  const s = escrita && conSuNumeroE(escrita, ambito);
   const letra = letraBuscada(s, ambito);
   if (!s || letra === null) return null;
   const leida = isUnit(letra) || letra === 'E' ? comoLetra(s, letra) : s;

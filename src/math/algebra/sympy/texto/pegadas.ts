@@ -182,7 +182,7 @@ function reescribe(raiz: Nodo, partidas: ReadonlySet<string>, deFuncion: Readonl
   return va(raiz);
 }
 
-function conNodos(st: Sentencia, va: (n: Nodo) => Nodo): Sentencia {
+export function conNodos(st: Sentencia, va: (n: Nodo) => Nodo): Sentencia {
   switch (st.type) {
     case 'empty':
       return st;

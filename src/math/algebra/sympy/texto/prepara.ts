@@ -15,6 +15,7 @@ import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import type { Preparada } from '../tipos';
 import { aPy, type OpcionesTexto } from './imprime';
 import { CONSTANTES_PY, nombrePy, RESERVADOS_PY } from './nombres';
+import { conNumeroE } from './numero-e';
 import { separaPegadas } from './pegadas';
 import { valorAPy } from './valores';
 
@@ -256,7 +257,8 @@ class Preparacion {
     if (fn.esPrograma) return true;
     const params = new Set(fn.params);
     const escrita = this.conLetras(fn);
-    const body = conOtrosNombres(escrita.body, params, (n) => this.nombreEn(fn, nombre, n));
+    const conE = conNumeroE(escrita.body, params.has('e') ? undefined : seVeEn(fn.scope)('e'));
+    const body = conOtrosNombres(conE, params, (n) => this.nombreEn(fn, nombre, n));
     this.fns[nombre] = { ...escrita, body };
     this.mira(body, params);
     return true;

@@ -1,3 +1,4 @@
+import { ceroPorGrado } from '../cero-por-grado';
 import { radianesEnGrados } from '../cuenta-de-clase';
 import { sinGrados } from '../grados';
 import { gradosPedidos } from '../grados-pedidos';
@@ -8,6 +9,13 @@ const r = String.raw;
 
 /** Angles: degrees, radians and turns. */
 export const angulos = {
+  ceroPorGrado: {
+    lee: ceroPorGrado,
+    ejemplos: [
+      ['60^0+30^0=', '«60⁰» se leyó como una potencia'],
+      [r`A\coloneq30^0`, '«30⁰» se leyó como una potencia'],
+    ],
+  },
   enGrados: {
     lee: gradosPedidos,
     ejemplos: [[r`\alpha\coloneq30`, r`\alpha=\degree`, 'vale 30 sin unidad']],

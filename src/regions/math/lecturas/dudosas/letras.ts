@@ -7,7 +7,7 @@ import { valorAqui } from '../../definiciones/sitio';
 import { unidadComoLetra } from '../../definiciones/unidad-como-letra';
 import { mismaMedida } from '../a-la-vista';
 import { aspaAnteLetra, enMolesPorLitro } from '../aspa-y-molar';
-import { cargaElemental } from '../carga-elemental';
+import { cargaElemental, cargaPorTension } from '../carga-elemental';
 import { cientificaOLetra } from '../cientifica-o-letra';
 import { comoUnidadesConSentido } from '../con-sentido';
 import { escalarSinPunto, vectorEntrePuntos } from '../entre-puntos';
@@ -83,6 +83,20 @@ export const letras = {
       [r`r\coloneq2\,nm`, r`F\coloneq9\cdot10^9\frac{N\,m^2}{C^2}\cdot\frac{e^2}{r^2}`, '«e» se leyó como'],
       [r`q\coloneq3{,}2\cdot10^{-19}\,C`, r`\frac{q}{e}=`, '«e» se leyó como el número e'],
       [r`V\coloneq100\,V`, r`e\cdot V=\frac12m_{e}\cdot v^2`, '«e» se leyó como el número e'],
+      [r`F=e\cdot E`, '«e» se leyó como el número e'],
+      [r`r=\frac{m\cdot v}{e\cdot B}`, '«e» se leyó como el número e'],
+    ],
+  },
+  cargaPorTension: {
+    lee: cargaPorTension,
+    ejemplos: [
+      [
+        r`m\coloneq9{,}1\cdot10^{-31}\,kg`,
+        r`V\coloneq100\,V`,
+        r`v=\sqrt{\frac{2eV}{m}}=`,
+        '«eV» se leyó como el electronvoltio',
+      ],
+      [r`V\coloneq100\,V`, r`E\coloneq eV`, '«eV» se leyó como el electronvoltio'],
     ],
   },
   deMatriz: {

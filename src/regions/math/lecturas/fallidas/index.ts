@@ -23,6 +23,7 @@ export const FALLIDAS: readonly Fallo[] = [
   funciones.deFuera,
   unidades.unidadPedida,
   funciones.conLetras,
+  letras.parametro,
   letras.deSustancia,
   letras.palabra,
   datos.recorrido,

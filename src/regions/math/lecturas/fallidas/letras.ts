@@ -1,3 +1,4 @@
+import { nombreTecleado } from '../../../../core/escritura';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { textoLlano } from '../../a-texto';
 import { DOS_IGUALES } from '../../definiciones/forma';
@@ -79,6 +80,24 @@ export const letras = {
     ejemplos: [
       [r`s\coloneq30cm`, 's_2\\coloneq15cm', r`A\coloneq\frac{s^{\prime}}{s}`, 'se leyó como la derivada de «s»'],
       [r`s\coloneq30cm`, r`s^{\prime}=\frac{s\cdot f^{\prime}}{s+f^{\prime}}=`, 'se leyó como la derivada de'],
+    ],
+  },
+  parametro: {
+    // «A := [a, 1; 2, a]»: |A| = 0 below it asks for the a
+    lee({ e: { _st: s }, motivo }) {
+      const letra = sinValor(motivo) ?? '';
+      const deMatriz = s?.type === 'define' && !s.params && s.expr?.type === 'matrix';
+      if (!deMatriz || !/^(?:[a-z]|alpha|beta|lambda|mu)$/.test(letra)) return null;
+      const nombre = nombreTecleado(letra);
+      return {
+        explica: `Queda con la letra «${nombre}» mientras «${nombre}» no tenga valor más arriba.`,
+        sola: true,
+        pista: true,
+      };
+    },
+    ejemplos: [
+      [r`C\coloneq\left\lbrack a,1;2,a-1\right\rbrack`, 'Queda con la letra «a»'],
+      [r`w\coloneq\left\lbrack2,k,-1\right\rbrack`, 'Queda con la letra «k»'],
     ],
   },
   deSustancia: {
