@@ -7,6 +7,7 @@ import { soloAbajo } from '../../../core/evaluador/variables';
 import { conLocales } from '../../../core/grafo/ambito';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
+import { dimEq } from '../../../core/unidades/dimension';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
@@ -46,6 +47,8 @@ export function constantesTapadas(e: EstadoFormula): Tapada[] {
   if (error && nombres.size < 2) return [];
   const tapadas = [...nombres].flatMap((n): Tapada[] => {
     const [suya, fisica] = [valorAqui(n, e), constanteFisica(n)];
+    // R·(1/4 − 1/9) is something of the same kind as R
+    if (isQuantity(valor) && isQuantity(suya) && dimEq(valor.dim, suya.dim)) return [];
     return fisica && (suya ? !isFn(suya) : soloAbajo(n, ambito)) ? [{ nombre: n, fisica, suya }] : [];
   });
   const cuadran = (cuales: readonly Tapada[]): boolean => {

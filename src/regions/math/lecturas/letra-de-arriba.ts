@@ -20,6 +20,7 @@ import { nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
 import { botonDeConstante, conSuOtroNombre, constantesTapadas } from './constante-tapada';
 import type { Duda, Lee } from './lecturas';
+import { datoConNombre } from './numero-de-ley';
 import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';
 
 /** Letters that mean something by themselves, i, e, π, and the t of a transposed matrix, where the sheet has a value for them. */
@@ -142,7 +143,7 @@ function buscaDeOtro(e: EstadoFormula): Duda[] {
   const { _st, id, doc } = e;
   if (!_st || id === undefined || !doc) return [];
   const buscada = queBusca(e);
-  if (!buscada?.mide || puedeMedir(buscada.nombre, buscada.mide)) return [];
+  if (!buscada?.mide || puedeMedir(buscada.nombre, buscada.mide) || datoConNombre(e)) return [];
   const ambito = doc.graph.scopeFor(id);
   const { st } = partePegadas(_st, { id, doc });
   const conValor = [...new Set(nodosDe(st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {

@@ -19,6 +19,7 @@ import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Remedio } from './lecturas';
+import { faltaAUnDato } from './numero-de-ley';
 
 /** «No se puede convertir 9 A·L a W»: the letter that stands for something else on this sheet, or for nothing yet. */
 
@@ -70,5 +71,8 @@ export function letraDeOtraCosa(e: EstadoFormula): Remedio | null {
   const unidad = lastResult?.errorName === 'ErrorDimensional' && pide ? soloUnidades(pide.unit!, []) : null;
   if (!unidad || !pide?.expr || pide.expr.type === 'id' || id === undefined || !doc) return null;
   const { dim } = parseUnit(unidad);
-  return sinValor(pide.expr, e) ?? deOtroEjercicio(pide.expr, dim, doc.graph.scopeFor(id), e);
+  const suelta = sinValor(pide.expr, e);
+  // m = n·M = g below a plain n
+  if (suelta || faltaAUnDato(pide.expr, e, unidad)) return suelta;
+  return deOtroEjercicio(pide.expr, dim, doc.graph.scopeFor(id), e);
 }

@@ -23,7 +23,8 @@ import type { EstadoFormula } from '../vista';
 import { expresion, nombreDe, tieneSentido } from './con-sentido';
 import { conUnidadTras, enLatex } from './dato-sin-unidad';
 import type { Duda, Lee, Otra, Remedio } from './lecturas';
-import { ayudaDeUnidad, conUnidadEscrita, GRAVEDAD } from './sin-su-unidad';
+import { comoSeDa, seLlamaEnLibros, unidadesDeLibro } from './letras-de-libro';
+import { ayudaDeUnidad, conUnidadEscrita, GRAVEDAD, unidadesDadas } from './sin-su-unidad';
 
 /**
  * «340·t = m», «4180·m·ΔT = J»: a constant that everybody knows stands there without its unit. What the two sides measure
@@ -221,8 +222,11 @@ interface Hallado {
   esRaro?: boolean;
 }
 
-/** T := 300 in P = n·R·T/V: the other plain data count with the unit that laws give them. */
-function deDato(expr: Nodo, e: EstadoFormula, { dim: pedida }: Unit): Hallado | null {
+/**
+ * T := 300 in P = n·R·T/V: the other plain data count with the unit that laws give them. `soloDeLibro`: a letter that no book
+ * gives a unit is a plain count.
+ */
+function deDato(expr: Nodo, e: EstadoFormula, pedida: Unit, soloDeLibro = false): Hallado | null {
   const ambito = e.doc!.graph.scopeFor(e.id!);
   // «μgR» is a product of three
   const llanos = [...new Set(nombresDe(expr, e))].flatMap((n) => {
@@ -231,7 +235,7 @@ function deDato(expr: Nodo, e: EstadoFormula, { dim: pedida }: Unit): Hallado | 
   });
   for (const [nombre, si] of llanos) {
     const otros = llanos.reduce((a, [n, v]) => {
-      const unidad = letraDeLey(n)?.mide[0];
+      const [unidad] = unidadesDeLibro(n);
       return n === nombre || !unidad ? a : capa(a, n, quantity(v, unidad));
     }, ambito);
     const sale = (unidad: string, en: Ambito): boolean => {
@@ -239,14 +243,17 @@ function deDato(expr: Nodo, e: EstadoFormula, { dim: pedida }: Unit): Hallado | 
         { type: 'eval', expr, unit: null },
         capa(en, nombre, quantity(si, unidad)),
       );
-      return isQuantity(value) && dimEq(value.dim, pedida, true);
+      return isQuantity(value) && dimEq(value.dim, pedida.dim, true);
     };
-    const letra = letraDeLey(nombre);
-    const dim = letra
-      ? null
-      : [otros, ambito].map((a) => queFalta(expr, nombre, si, pedida, a)).find((d) => d !== null);
+    const deLibro = unidadesDeLibro(nombre).find((u) => sale(u, otros) || sale(u, ambito));
+    const dim =
+      deLibro || soloDeLibro || letraDeLey(nombre)
+        ? null
+        : [otros, ambito].map((a) => queFalta(expr, nombre, si, pedida.dim, a)).find((d) => d !== null);
     if (dim && ES_NUMERO.test(nombre) && !dimEq(dim, DE_CUERDA)) continue;
-    const unidad = letra ? letra.mide.find((u) => sale(u, otros) || sale(u, ambito)) : dim && comoEnLibro(dim);
+    const unidad = deLibro
+      ? comoSeDa(nombre, deLibro, si, [pedida.texto, ...unidadesDadas(nombresDe(expr, e), e)])
+      : dim && comoEnLibro(dim);
     if (!unidad) continue;
     const vale = comaEnTexto(Units.format(quantity(si, unidad)).texto);
     const cambia = conUnidadEscrita(nombre, unidad, e);
@@ -287,12 +294,40 @@ export function constanteSinUnidad(e: EstadoFormula, lee: Lee): Remedio | null {
 
 const PERIMETRO = /\\left\((?:\d|\{,\}|\+)+\\right\)/;
 
+const aviso = ({ que, otra }: Hallado): Duda[] => [
+  {
+    aviso: `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`,
+    aLaVista: true,
+    calla: /se leyó como tu variable/,
+    ...(otra && { otra }),
+  },
+];
+
+/** Whether a datum without unit keeps a formula from being what it is asked for in. */
+export const faltaAUnDato = (expr: Nodo, e: EstadoFormula, unidad: string): boolean =>
+  deDato(expr, e, parseUnit(unidad), true) !== null;
+
+/** M = P/ω in watts, E := F/q in 1/C: no book calls that so, and with the unit of a plain datum it is what its name says. */
+export function datoConNombre(e: EstadoFormula): Duda[] | null {
+  const valor = e.lastResult?.value;
+  const nombre = nombreDe(e);
+  const expr = expresion(e._st);
+  if (nombre === undefined || !expr || !e.doc || e.id === undefined || !isQuantity(valor)) return null;
+  if (valor.isDimensionless() || seLlamaEnLibros(nombre, valor.dim)) return null;
+  for (const unidad of unidadesDeLibro(nombre)) {
+    const dato = deDato(expr, e, parseUnit(unidad), true);
+    if (dato) return aviso(dato);
+  }
+  return null;
+}
+
 /** Beside a value that is not what its name says: d := 340·t in seconds. */
 export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   const valor = e.lastResult?.value;
   const nombre = nombreDe(e);
   // a distance between points of plain numbers, and the error E of a poll, have no unit at all
   if (nombre === undefined || !isQuantity(valor) || valor.isDimensionless() || tieneSentido(valor, nombre)) return null;
+  if (seLlamaEnLibros(nombre, valor.dim)) return null;
   // P := 2·(3,5 + 4) cm is a perimeter
   if (nombre === 'P' && dimEq(valor.dim, D.longitud) && PERIMETRO.test(e.latex) && !GRAVEDAD.test(e.latex)) return null;
   // the upthrust E and the pressure p: with a gravity they are no energy and no momentum
@@ -302,8 +337,6 @@ export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   const hallados = [...(letraDeLey(nombre)?.mide ?? []), ...otras].flatMap(
     (unidad) => hallado(e, lee, parseUnit(unidad), conFactores) ?? [],
   );
-  const { que, otra } = hallados.find((h) => !h.esRaro) ?? hallados[0] ?? {};
-  if (!que) return null;
-  const aviso = `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`;
-  return [{ aviso, aLaVista: true, calla: /se leyó como tu variable/, ...(otra && { otra }) }];
+  const falta = hallados.find((h) => !h.esRaro) ?? hallados[0];
+  return falta ? aviso(falta) : null;
 }

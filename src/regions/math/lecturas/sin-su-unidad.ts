@@ -11,11 +11,12 @@ import type { EstadoFormula } from '../vista';
 import { nombreDe, tieneSentido } from './con-sentido';
 import { gravedadComoUnidad } from './falta-gravedad';
 import type { Duda, Lee } from './lecturas';
+import { comoSeDa, seLlamaEnLibros } from './letras-de-libro';
 
-/** A definition of a plain number. */
-const SOLO_NUMERO = /^[^=]*\\coloneq\s*-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?\s*$/;
-/** T := 27 + 273 */
-const SUMA = /^([^=]*\\coloneq)\s*([\d{},.]+[+-][\d{},.]+)\s*$/;
+/** A definition of a plain number, and what it is worth. */
+const SOLO_NUMERO = /^([^=]*\\coloneq)\s*(-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?)\s*(=?)\s*$/;
+/** T := 27 + 273, ω := 2·π·1450/60 = */
+const CUENTA = /^([^=]*\\coloneq)\s*([^=]+?)\s*(=?)\s*$/;
 
 /** The definition of a plain number with its unit; null where the name has its value otherwise. */
 export function conUnidadEscrita(
@@ -25,15 +26,25 @@ export function conUnidadEscrita(
 ): { latex: string; en: string } | null {
   const en = ultimoAntes(e, (nodo) => [nodo.writes].flat().includes(nombre))?.id;
   const escrita = en === undefined ? null : formulaDe(en, e);
-  const latex = escrita?.replace(SUMA, '$1\\left($2\\right)');
-  if (!latex || (latex === escrita && !SOLO_NUMERO.test(latex))) return null;
-  return { latex: `${latex}\\,${unidadEnFormula(unidad).replace(/^\\,/, '')}`, en: en! };
+  if (!escrita) return null;
+  const conUnidad = `\\,${unidadEnFormula(unidad).replace(/^\\,/, '')}`;
+  const latex = SOLO_NUMERO.test(escrita)
+    ? escrita.replace(SOLO_NUMERO, (_, antes, numero, pide) => antes + numero + conUnidad + pide)
+    : escrita.replace(CUENTA, (_, antes, cuenta, pide) => `${antes}\\left(${cuenta}\\right)${conUnidad}${pide}`);
+  return latex === escrita ? null : { latex, en: en! };
 }
 
 export const ayudaDeUnidad = (nombre: string): string => `Pone la unidad donde «${nombre}» tiene su valor`;
 
 /** Gravity given as 9.8: m·g would be so many kilograms, which makes sense and is no weight. */
 const esGravedad = (n: string, si: number): boolean => n === 'g' && si >= 9.7 && si <= 10;
+
+/** The units in which names have their values. */
+export const unidadesDadas = (nombres: readonly string[], e: EstadoFormula): string[] =>
+  nombres.flatMap((n) => {
+    const q = valorAqui(n, e);
+    return (isQuantity(q) && q.unit?.texto) || [];
+  });
 
 const esLlana = (nombre: string, e: EstadoFormula): boolean => {
   const q = valorAqui(nombre, e);
@@ -71,9 +82,12 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
       // m·(g + a), where both lack it
       const juntas = sola ? [n] : [n, ...nombres.filter((l) => l !== n && esLlana(l, e) && mideEn(l, unidad))];
       const value = juntas.length > 1 ? con(juntas) : sola;
-      if (!isQuantity(value) || !tieneSentido(value, nombre)) continue;
-      const cambia = conUnidadEscrita(n, unidad, e);
-      const boton = `${n} en ${unidad.replaceAll('*', '·').replaceAll('^2', '²')}`;
+      // m/(M·V) is no density where it is called c
+      const seLlama = isQuantity(value) && nombre !== undefined ? seLlamaEnLibros(nombre, value.dim) : null;
+      if (!isQuantity(value) || !(seLlama ?? tieneSentido(value, nombre))) continue;
+      const suya = comoSeDa(n, unidad, suyo.si, unidadesDadas(nombres, e));
+      const cambia = conUnidadEscrita(n, suya, e);
+      const boton = `${n} en ${suya.replaceAll('*', '·').replaceAll('^2', '²')}`;
       return [
         {
           aviso: `«${juntas.join('» y «')}» no lleva${sola ? '' : 'n'} unidad, y por eso el resultado tampoco tiene la suya.`,

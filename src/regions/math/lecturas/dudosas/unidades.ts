@@ -10,7 +10,7 @@ import { incrementos } from '../incremento';
 import { interesPorPlazo } from '../interes';
 import type { Dudosa } from '../lecturas';
 import { conComaAlta, minutosSinUnidad } from '../minutos';
-import { constanteConNombre } from '../numero-de-ley';
+import { constanteConNombre, datoConNombre } from '../numero-de-ley';
 import { comoFuerza, conMinusculas } from '../otra-unidad';
 import { leeRotulo } from '../rotulo';
 import { sinSuUnidad } from '../sin-su-unidad';
@@ -138,7 +138,7 @@ export const unidades = {
     lee(e, lee) {
       const otra = interesPorPlazo(e);
       if (otra) return [{ aviso: 'El interés sale con la unidad del plazo.', aLaVista: true, otra }];
-      return sinSuUnidad(e, lee) ?? constanteConNombre(e, lee);
+      return sinSuUnidad(e, lee) ?? datoConNombre(e) ?? constanteConNombre(e, lee);
     },
     ejemplos: [
       ['C\\coloneq1000', r`i\coloneq4\%`, r`t\coloneq5\,años`, r`I=C\cdot i\cdot t=`, 'sale con la unidad del plazo'],
@@ -147,6 +147,8 @@ export const unidades = {
       [r`t\coloneq6s`, r`h\coloneq5t^2=`, 'A «5» le falta su unidad'],
       [r`m\coloneq2kg`, r`F\coloneq m\cdot3=`, 'A «3» le falta su unidad'],
       [r`I\coloneq2A`, r`V\coloneq I\cdot8=`, 'A «8» le falta su unidad'],
+      [r`P\coloneq4\,kW`, r`\omega\coloneq151`, r`M=\frac{P}{\omega}=`, 'A «ω» le falta su unidad'],
+      [r`q\coloneq3\,\mu C`, r`F\coloneq0{,}6`, r`E\coloneq\frac{F}{q}=`, 'A «F» le falta su unidad'],
       [r`v\coloneq\frac{20m}{s}`, r`h\coloneq\frac{v^2}{2g}=`, '«g» no tiene valor más arriba'],
       [r`W\coloneq70kg\cdot g=`, '«g» no tiene valor más arriba'],
       [r`r\coloneq5cm`, r`V\coloneq\frac{4}{3\pi r^3}=`, 'se leyó debajo de la fracción'],
