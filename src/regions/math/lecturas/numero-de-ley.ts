@@ -252,10 +252,10 @@ function deDato(expr: Nodo, e: EstadoFormula, pedida: Unit, soloDeLibro = false)
         : [otros, ambito].map((a) => queFalta(expr, nombre, si, pedida.dim, a)).find((d) => d !== null);
     if (dim && ES_NUMERO.test(nombre) && !dimEq(dim, DE_CUERDA)) continue;
     const unidad = deLibro
-      ? comoSeDa(nombre, deLibro, si, [pedida.texto, ...unidadesDadas(nombresDe(expr, e), e)])
+      ? comoSeDa(nombre, deLibro, si, [...unidadesDadas(nombresDe(expr, e), e), pedida.texto])
       : dim && comoEnLibro(dim);
     if (!unidad) continue;
-    const vale = comaEnTexto(Units.format(quantity(si, unidad)).texto);
+    const vale = cientificaVolada(comaEnTexto(Units.format(quantity(si, unidad)).texto));
     const cambia = conUnidadEscrita(nombre, unidad, e);
     return {
       que: nombre,

@@ -82,9 +82,9 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
       // m·(g + a), where both lack it
       const juntas = sola ? [n] : [n, ...nombres.filter((l) => l !== n && esLlana(l, e) && mideEn(l, unidad))];
       const value = juntas.length > 1 ? con(juntas) : sola;
+      if (!isQuantity(value) || !tieneSentido(value, nombre)) continue;
       // m/(M·V) is no density where it is called c
-      const seLlama = isQuantity(value) && nombre !== undefined ? seLlamaEnLibros(nombre, value.dim) : null;
-      if (!isQuantity(value) || !(seLlama ?? tieneSentido(value, nombre))) continue;
+      if (nombre !== undefined && !value.isDimensionless() && seLlamaEnLibros(nombre, value.dim) === false) continue;
       const suya = comoSeDa(n, unidad, suyo.si, unidadesDadas(nombres, e));
       const cambia = conUnidadEscrita(n, suya, e);
       const boton = `${n} en ${suya.replaceAll('*', '·').replaceAll('^2', '²')}`;

@@ -61,6 +61,7 @@ export const FALLIDAS: readonly Fallo[] = [
   sucesiones.termino,
   unidades.molar,
   valores.deCuadrado,
+  valores.deFuncion,
   valores.deLey,
   valores.sinDatos,
 ];

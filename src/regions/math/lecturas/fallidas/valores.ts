@@ -1,5 +1,8 @@
+import { nombreTecleado } from '../../../../core/escritura';
+import { enCorto } from '../../definiciones/forma';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { deSuCuadrado } from '../de-su-cuadrado';
+import { deSuFuncion } from '../de-su-funcion';
 import type { Fallo } from '../lecturas';
 import { sinValor } from './sin-valor';
 
@@ -15,6 +18,22 @@ export const valores = {
       if (!dado || dado.nombre !== nombre) return null;
       const { boton, ayuda, latex } = dado.otra;
       return { pide: `«${nombre}» no tiene valor`, boton, ayuda, cambia: { latex } };
+    },
+    ejemplos: [],
+  },
+  deFuncion: {
+    // P = U·I·cos φ = below cos φ = 0,85, which is an equation for φ
+    lee({ e, motivo }) {
+      const nombre = sinValor(motivo);
+      const dado = nombre === null ? null : deSuFuncion(nombre, e);
+      return (
+        dado && {
+          pide: `«${nombreTecleado(nombre!)}» no tiene valor`,
+          boton: `Usar ${enCorto(dado.escrita)}`,
+          ayuda: 'Con «=» la fórmula de arriba es una ecuación: pulsa para que dé valor al ángulo',
+          cambia: { latex: dado.escrita.replace('=', '\\coloneq '), en: dado.en },
+        }
+      );
     },
     ejemplos: [],
   },

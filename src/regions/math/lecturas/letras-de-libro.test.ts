@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { valueText } from '../../../core/evaluador/muestra';
+import { alFinal } from '../hoja.prueba';
+import { notasDe, type Vista, vistaDe } from '../vista';
+
+const r = String.raw;
+
+/** The first button beside the last formula, and what that comes to once it was pressed. */
+function pulsa(hoja: readonly string[]): [boton: string, vale: string] | null {
+  const e = alFinal(hoja, true);
+  const { boton, cambia } =
+    vistaDe(e, { eligiendoUnidad: false, hayMotor: true })?.cambia ?? ({} as Vista['cambia'] & {});
+  const otra = notasDe(e).otra ?? { boton, ...(cambia as { latex?: string; en?: string }) };
+  if (!otra.boton || !otra.latex) return null;
+  const en = otra.en ?? `f${hoja.length - 1}`;
+  const { value } = alFinal(hoja.map((l, i) => (`f${i}` === en ? otra.latex! : l))).lastResult!;
+  return [otra.boton, valueText(value!)];
+}
+
+test.each([
+  [[r`q_2\coloneq-3\,\mu C`, r`F\coloneq\frac{5{,}4}{9}=`, r`E\coloneq\frac{F}{q_2}=`], 'Son 0,6 N', '-200000 V/m'],
+  [[r`P\coloneq4\,kW`, r`\omega\coloneq160`, r`M=\frac{P}{\omega}=`], 'Son 160 rad/s', '25 J'],
+  [[r`P\coloneq4\,kW`, r`\omega\coloneq2\cdot80=`, r`M=\frac{P}{\omega}=N\cdot m`], 'Son 160 rad/s', '25 N·m'],
+  [[r`K_a\coloneq10^{-5}`, r`c\coloneq0{,}1\,M`, r`x\coloneq\sqrt{K_a\cdot c}=`], 'Son 1×10⁻⁵ mol/L', '0.001 mol/L'],
+  [[r`n\coloneq0{,}5`, r`M\coloneq44\,\frac{g}{mol}`, r`m=n\cdot M=g`], 'Son 0,5 mol', '22 g'],
+  [[r`n\coloneq0{,}5`, r`M\coloneq44\,\frac{g}{mol}`, r`m\coloneq n\cdot M`], 'Son 0,5 mol', '22 g'],
+  // in the unit that the others have, or that such a number is given in
+  [[r`m\coloneq49`, r`M\coloneq98\,\frac{g}{mol}`, r`n=\frac{m}{M}=`], 'Son 49 g', '0.5 mol'],
+  [[r`a\coloneq3\,cm`, r`b\coloneq4`, r`S=a\cdot b=`], 'Son 4 cm', '12 cm²'],
+  [[r`d\coloneq1{,}2`, r`V\coloneq2\,L`, r`m=d\cdot V=`], 'Son 1,2 g/cm³', '2.4 kg'],
+  [[r`P\coloneq4\,kW`, r`t\coloneq5`, r`E\coloneq P\cdot t=kWh`], 'Son 5 h', '20 kWh'],
+  // a power factor is a datum too
+  [[r`U\coloneq400\,V`, r`\cos\varphi=0{,}85`, r`x=U\cdot\cos\varphi=`], 'Usar cos(φ) = 0,85', '340 V'],
+])('%j: one press gives the datum its unit or its value', (hoja, boton, vale) => {
+  expect(pulsa(hoja)).toEqual([boton, vale]);
+});
+
+const RYDBERG = r`R\coloneq1{,}097\cdot10^7\,\frac{1}{m}`;
+
+test.each([
+  [[r`f\coloneq50\,Hz`, r`E\coloneq4{,}44\cdot f\cdot200\cdot0{,}01\,Wb=`]],
+  [[RYDBERG]],
+  [[RYDBERG, r`\frac{1}{\lambda}=R\cdot\left(\frac{1}{2^2}-\frac{1}{3^2}\right)=`]],
+  [[r`n\coloneq2`, r`R_1\coloneq4\,\Omega`, r`R=n\cdot R_1=`]],
+  [[r`\eta\coloneq0{,}8`, r`P\coloneq4\,kW`, r`P_u=\eta\cdot P=`]],
+  [[r`N\coloneq50`, r`m\coloneq4\,kg`, r`M=N\cdot m=`]],
+])('%j has its units: no word and no button', (hoja) => {
+  expect(notasDe(alFinal(hoja, true))).toMatchObject({ aLaVista: false, otra: null });
+});
