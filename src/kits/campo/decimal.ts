@@ -16,9 +16,10 @@ export function esComaDecimal(atomo: Atomo): boolean {
   for (let a = atomo, p = a.parent; p; a = p, p = p.parent) {
     // nothing in a cell or under a root is a list: «log(sqrt(K·0,1))»
     if (p.type === 'array' || p.type === 'surd') return true;
-    if (a.parentBranch === 'subscript') return false;
-    // «log(x^0,5)»: nobody raises to 0
-    if (a.parentBranch === 'superscript' && esCero(a.siblings)) return true;
+    // «log_0,5»
+    if (a.parentBranch === 'subscript') return p.command === '\\log';
+    // «log(x^0,5)»: nobody raises to 0; «log(10^-3,5)»: nor takes a power of ten to another base
+    if (a.parentBranch === 'superscript' && (esCero(a.siblings) || esDiezEnLog(p))) return true;
     if (p.type === 'genfrac' && a.parentBranch === 'below' && denominadorDecimal(p)) return true;
     if (p.type !== 'leftright') continue;
     if (p.leftDelim === '(' && tomaUno(p.leftSibling)) return true;
@@ -34,6 +35,13 @@ function sumaCero({ leftSibling: cero }: Atomo): boolean {
   const signo = cero?.value === '0' ? cero.leftSibling : undefined;
   return esMasOMenos(signo) && /^[\da-z]$/i.test(signo!.leftSibling?.value ?? '');
 }
+
+/** The exponent of «log(10^». */
+const esDiezEnLog = ({ leftSibling: cero, parent: par }: Atomo): boolean =>
+  par?.type === 'leftright' &&
+  cero!.value === '0' &&
+  cero!.leftSibling!.value === '1' &&
+  !!tomaHasta(par.leftSibling)?.base;
 
 /** A zero before the comma. */
 const esCero = ([, primera, segunda]: Atomo[]): boolean => primera?.value === '0' && !esCifra(segunda);

@@ -30,13 +30,16 @@ export function palabraAntes(modelo: Modelo, posicion: number): [inicio: number,
   return [inicio, palabra];
 }
 
-/** «Σ_(k=1)^10 k²», with the letter: no name has parentheses. */
-function abreLimite(mf: Campo, modelo: Modelo): void {
+/** «Σ_(k=1)^10 k²» and «Σ_k=1», with the letter: no name has parentheses, nor is a sum of k given a value. */
+function abreLimite(mf: Campo, modelo: Modelo, tecla: string): void {
   const { parent: indice, parentBranch, siblings } = modelo.at(mf.position);
-  if (indice?.type !== 'subsup' || parentBranch !== 'subscript' || !sinEscribir(siblings)) return;
+  if (indice?.type !== 'subsup' || parentBranch !== 'subscript') return;
+  const escrito = latexDe(modelo, siblings);
+  if (tecla === '=' ? !/^[a-z]$/.test(escrito) : !sinEscribir(siblings)) return;
   const letra = indice.leftSibling!;
   const signo = GRIEGAS[letra.command ?? ''];
-  if (signo) reemplaza(mf, modelo.offsetOf(letra.leftSibling!), modelo.offsetOf(indice), signo, 'placeholder');
+  const latex = signo?.replace('#?', tecla === '=' ? `${escrito}#?` : '#?');
+  if (latex) reemplaza(mf, modelo.offsetOf(letra.leftSibling!), modelo.offsetOf(indice), latex, 'placeholder');
 }
 
 /**
@@ -46,7 +49,7 @@ function abreLimite(mf: Campo, modelo: Modelo): void {
 export function escribeOperador(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
   const conLimites = tecla === '_';
-  if (modelo && tecla === '(') abreLimite(mf, modelo);
+  if (modelo && /[(=]/.test(tecla)) abreLimite(mf, modelo, tecla);
   if (!modelo || !mf.selectionIsCollapsed || !(conLimites || (trasBlanco(mf) && OPERANDO.test(tecla)))) return;
   const [inicio, palabra] = palabraAntes(modelo, mf.position);
   const [, signo, plantilla] = OPERADORES.find(([palabras]) => palabras.test(palabra)) ?? [];

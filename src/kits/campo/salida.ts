@@ -46,8 +46,9 @@ const multiplicaExponente = (atomo: Atomo, letra: string): boolean =>
 
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, modelo: Nucleo['model']) => boolean> = {
-  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows
+  // «1/2·a», «a/b+c» and «m/s/s» mean what they mean on one line; «d/dx(» derives what follows, and «log_1/2(» has its base
   fraccion: (escrito, tecla, { parent }, modelo) =>
+    (tecla === '(' && parent!.parentBranch === 'subscript') ||
     (OPERADOR.test(tecla) && !PENDIENTE.test(escrito) && !(tecla === '/' && unidadConBarra(modelo, parent!))) ||
     (tecla === '(' && /^[d∂]\p{L}\??$/u.test(escrito) && /^[d∂]\??$/.test(texto(parent!.branch('above')!))),
   raiz: () => false,
@@ -70,8 +71,14 @@ const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, mode
   subscript: (escrito, tecla, { parent }, modelo) =>
     GRIEGA.test(tecla) || /\p{L}/u.test(tecla)
       ? acabaIndice(modelo, parent!, escrito, tecla)
-      : !/[\p{N}_]/u.test(tecla),
+      : !/[\p{N}_]/u.test(tecla) && !sigueIndice(parent!, escrito, tecla),
 };
+
+/** «log_1/2», «log_0,5» and «z_α/2»: no base is 1, and nobody halves a critical value. */
+const sigueIndice = ({ command, leftSibling }: Atomo, escrito: string, tecla: string): boolean =>
+  command === '\\log'
+    ? (tecla === '/' && escrito === '1') || (tecla === ',' && /^\d$/.test(escrito))
+    : tecla === '/' && escrito === 'α' && /^[zt]$/i.test(leftSibling?.value ?? '');
 
 const texto = (atomos: Atomo[]): string =>
   atomos.map((a) => (a.type === 'first' ? '' : a.type === 'group' ? ',' : (a.value ?? '?'))).join('');
@@ -306,7 +313,8 @@ export function saleConEspacio(mf: Campo): boolean {
   // an exponent that is a number has ended with its digits: the blank of «9,8 m/s² sen α» and «a/b² c» ends the fraction
   const cifras = atomo.parentBranch === 'superscript' && NUMERO.test(texto(atomo.siblings));
   const potencia = atomo.parent!;
-  const acabaFuera = cifras && potencia.isLastSibling && grupo(potencia) && !signoDelPaso(modelo, potencia);
+  const fuera = potencia.isLastSibling && grupo(potencia);
+  const acabaFuera = fuera === 'subscript' || (cifras && fuera && !signoDelPaso(modelo, potencia));
   const grupoQueAcaba = acabaFuera ? potencia.parent! : potencia;
   mf.position = modelo.offsetOf(grupoQueAcaba);
   anotaSalida(mf, grupoQueAcaba.type === 'surd');

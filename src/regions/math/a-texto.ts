@@ -26,7 +26,8 @@ export function textoLlano(latex: string): string {
 export function respuestaLlana(texto: string): string {
   const k = texto.search(/\bEq\(/);
   const fin = k < 0 ? -1 : cierraParentesis(texto, k + 2);
-  if (fin < 0) return texto.replaceAll('**', '^').replaceAll('*', '·');
+  // the engine calls a current i_(t)
+  if (fin < 0) return texto.replaceAll('**', '^').replaceAll('*', '·').replaceAll('_(', '(');
   const lados = parteNivel0(texto.slice(k + 3, fin), ',');
   return respuestaLlana(`${texto.slice(0, k)}${lados.join(' = ')}${texto.slice(fin + 1)}`);
 }

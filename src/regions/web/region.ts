@@ -1,7 +1,7 @@
 import type { InfoSitio } from '../../core/ajenos';
 import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
 import { escritorio } from '../../core/puentes';
-import { EJEMPLOS_WEB, type EjemploWeb } from '../../datos/sitios';
+import { EJEMPLOS_WEB, type EjemploWeb } from '../../datos/ejemplos-web';
 import { abreFuera, cuandoSeVea, el, type Oyentes, oyentes } from '../../kits/dom';
 import { analiza, etiquetaDe, srcDeIframe, urlSuelta } from '../../math/documentos/direccion-web';
 import { TORV } from '../../torv';

@@ -359,6 +359,7 @@ test('a fraction that took what stands behind its number says so', () => {
 test.each([
   ['3*e^(-2x)', 'el número e'],
   ['e^x + 1', 'el número e'],
+  ['2xe^x', 'el número e'],
   ['2 + 3i', 'la unidad imaginaria'],
   ['2 - i', 'la unidad imaginaria'],
   ['sqrt(1 - e^2)', null],

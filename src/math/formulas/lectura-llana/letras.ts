@@ -6,8 +6,8 @@ import { comaEnTexto } from '../texfmt/coma';
 
 /** Letters that mean something by themselves: where one seems to be meant, though the sheet has a value for it. */
 const PROPIAS: readonly [letra: string, parece: RegExp, que: string, escribe: string][] = [
-  // e^(-2x), but neither the eccentricity nor the charge of e^2
-  ['e', /(?<![\p{L}_])e\^(?!2(?![\d.,\p{L}])|\(2\))/u, 'el número e', 'exp(…) en lugar de e^(…)'],
+  // e^(-2x) and xe^x, but neither the eccentricity nor the charge of e^2, nor a word that ends so
+  ['e', /(?<!\p{L}\p{L}|_\p{L}?)e\^(?!2(?![\d.,\p{L}])|\(2\))/u, 'el número e', 'exp(…) en lugar de e^(…)'],
   // 3i and 2 - i, but not the interest of 1 + i
   ['i', /(?<![\p{L}_\d])(?:\d+i|(?!1[^\d])\d+ ?[+-] ?i)(?![\p{L}\d_])/u, 'la unidad imaginaria', 'iu'],
 ];

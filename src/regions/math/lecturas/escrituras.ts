@@ -1,6 +1,7 @@
 import { sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { enCorto } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
+import { porBarrow } from './barrow';
 import { sinCadena, sinUltimoLado } from './cadena';
 import { comoDistancia } from './de-otro-libro';
 import { conNombreDeAqui } from './de-otro-programa';
@@ -90,6 +91,12 @@ export const ESCRITURAS: readonly Escritura[] = [
     boton: 'Ponerlos',
     ayuda: 'Escribe los corchetes',
     escribe: conFilas,
+  },
+  {
+    texto: 'la regla de Barrow resta dos valores',
+    boton: 'Restarlos',
+    ayuda: 'Da nombre a la primitiva y resta sus valores en los dos extremos',
+    escribe: porBarrow,
   },
   {
     texto: 'una matriz va entre corchetes',

@@ -27,6 +27,10 @@ const PUNTO = 'Un punto se escribe con corchetes, P := [2, 3]. Para contar grupo
 /** ΣF = 0, ΣM_A = 0: a condition that is written to be read. */
 const EN_EQUILIBRIO = /^\\(?:Sigma|sum)\s*(?:\\vec\{\w\}|\\tau|\w)(?:_(?:\w|\{\w+\}))?=(?:0|\\vec\{0\})$/;
 
+/** N(170; 8), B(10; 0,3), X ~ N(0, 1): a distribution is written to be read. N(2, 3) may be a point. */
+const DISTRIBUCION =
+  /^(?:[A-Z]\s*\\(?:~|sim|to)\s*[NB]|N(?=\\left\((?:\d\d|0[,;]1\\|\\mu))|B(?=.*[,;]\s*0(?:\{,\}|,)\d))\\left\([^()]+(?<!\{)[,;][^()]+\\right\)$/;
+
 const VACIA: Sentencia = { type: 'empty' };
 
 export type Leida = { sentencia: Sentencia; error: null } | { sentencia: null; error: string; motivo?: Motivo };
@@ -39,7 +43,8 @@ function fallaConDudas(dudas: Duda[]): Error {
 function sentenciaDe(latex: string, isFunction: (nombre: string) => boolean): Sentencia {
   if (RE_DIRECCION.test(latex)) throw new Error(DIRECCION);
   const limpio = prepareLatex(latex);
-  if (EN_EQUILIBRIO.test(limpio) || esReaccion(limpio) || conSubindices(limpio)) return VACIA;
+  if (EN_EQUILIBRIO.test(limpio) || DISTRIBUCION.test(limpio) || esReaccion(limpio) || conSubindices(limpio))
+    return VACIA;
   const dudas: Duda[] = [];
   // n!=120 is a factorial: ≠ has a sign of its own
   const plano = fixPlain(latexToPlain(limpio.replaceAll('!=', '! ='), { dudas, huecos: true }));

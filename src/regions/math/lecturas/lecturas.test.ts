@@ -134,3 +134,9 @@ test('the «x» between two blanks may be the sign before a letter too', () => {
   });
   expect(notasDe(alFinal(hoja)).otra).toBeNull();
 });
+
+test.each([r`y\left(2\right)=`, r`y^{\prime}=`])('%s below y = x³ − 3x: one press makes it a function', (latex) => {
+  const e = alFinal(['y=x^3-3x', latex], true);
+  const { cambia } = vistaDe(e, { eligiendoUnidad: false, hayMotor: true })!;
+  expect(cambia?.cambia ?? notasDe(e).otra).toMatchObject({ latex: r`y\left(x\right)\coloneq x^3-3x`, en: 'f0' });
+});

@@ -1,9 +1,11 @@
+/** «factor x² − 9», «derivada ln x»: these words may be names as well. */
+const DE_ALGO = String.raw`(?=[\dx]|\\[lsofe])`;
 /** Imperatives, and words that are functions too where a parenthesis follows: «derivada(x²)». */
 const VERBOS: readonly (readonly [manda: string, nombra: string, orden: string])[] = [
-  ['factoriza|descompone', 'factorizar|descomponer', 'factorizar'],
+  ['factoriza|descompone', `factorizar|descomponer|factor${DE_ALGO}`, 'factorizar'],
   ['simplifica', 'simplificar', 'simplificar'],
   ['desarrolla|expande', 'desarrollar|expandir', 'desarrollar'],
-  ['deriva', 'derivadade|derivar', 'derivar'],
+  ['deriva', `derivadade|derivar|derivada${DE_ALGO}`, 'derivar'],
   // the field has made the sign of the word
   ['integra', String.raw`\\int\s*de|integrar`, 'integrar'],
   ['resuelve', 'resolver', 'resolver'],

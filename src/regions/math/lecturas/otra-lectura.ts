@@ -165,7 +165,7 @@ const DE_CLASE: [escrito: RegExp, leido: string | ((todo: string) => string)][] 
   // 1,234.5: with both signs there is no doubt about the other way round either
   [/(?<![\d.}])\d{1,3}(?:\{,\}\d{3})+(?=\.\d)/g, (n) => n.replaceAll('{,}', '')],
   // C₅,₂, where the field leaves the subscript at the comma
-  [/(?<![a-zA-Z\\])([CVP])_(?:(\d)|\{(\d+)\}),(\d+)/g, '$1\\left($2$3,$4\\right)'],
+  [/(?<![a-zA-Z\\])([CVP]R?)_(?:(\d)|\{(\d+)\}),(\d+)/g, '$1\\left($2$3,$4\\right)'],
   // 3 h 20' 15'', whose high comma was taken for a decimal one
   [/(\d(?:\\,)*h)(?:\\,)*(\d+)\{,\}(\d+)\^\{\\doubleprime\}/g, '$1\\,$2\\,min\\,$3\\,s'],
   // 3 h 20', as clocks are read
@@ -210,7 +210,7 @@ const DE_CONJUNTOS = /[,;|]|\\(?:cup|cap|in|notin|setminus|subset|subseteq|mid)(
 export function conLlaves(escrito: string): string {
   // C_{5,2} typed key by key
   const latex = escrito.replace(
-    /(?<![a-zA-Z\\])([CVP])_\{\\left\\lbrace\s*(\d+),(\d+)\\right\\rbrace\s*\}/g,
+    /(?<![a-zA-Z\\])([CVP]R?)_\{\\left\\lbrace\s*(\d+),(\d+)\\right\\rbrace\s*\}/g,
     '$1\\left($2,$3\\right)',
   );
   return LLAVE_CON_CUENTA.test(latex) && !DE_CONJUNTOS.test(latex.replaceAll('{,}', ''))
@@ -231,8 +231,12 @@ const UN_NUMERO = /^\s*-?\d+(?:,\d+)?\s*$/;
 export const listas = (latex: string): string[][] =>
   [...latex.matchAll(LISTA)].map(([, dentro]) => dentro!.split(';')).filter((f) => f.every((x) => UN_NUMERO.test(x)));
 
+/** [x − 1,96·σ; x + 1,96·σ]: an interval around a value is no matrix. */
+const INTERVALO = /(?<=\\(?:lbrack|\[)\s*)([^;,]*)-(\d+),(\d+\\[ct][^;,]*);\s*\1\+\2,\3(?=\\right)/;
+
 /** «[3,5; 4; 5,5]»: as rows of a matrix they would have different lengths, so the commas are decimal. */
-export function conDecimalesEnLista(latex: string): string {
+export function conDecimalesEnLista(escrito: string): string {
+  const latex = escrito.replace(INTERVALO, '$1-$2{,}$3;$1+$2{,}$3');
   const desiguales = listas(latex).filter((f) => f.some((x) => x.includes(',')) && f.some((x) => !x.includes(',')));
   return desiguales.reduce((t, f) => t.replace(f.join(';'), conDecimales(f.join(';'), '{,}')), latex);
 }

@@ -55,6 +55,9 @@ conMotor('differential equations and transforms', () => {
   test('an exact equation keeps its function inside; one without a formula says so', async () => {
     const pide = (expresion: string) => calcula({ operacion: 'edo', expresion, dependiente: 'y', independiente: 'x' });
     expect(await pide("(2*x*y + 1) + (x**2 + 3*y**2)*y' = 0")).toMatchObject({ latex: 'x^{2} y + x + y^{3} = C_{1}' });
+    // the i of a current, which is no imaginary unit
+    const corriente = { operacion: 'edo', expresion: "i_' = -2*i_", dependiente: 'i_', independiente: 't' };
+    expect(await calcula(corriente)).toMatchObject({ latex: expect.stringMatching(/^i\s*=/) });
     expect(await pide("y' = x**2 + y**2")).toMatchObject({ ok: false, error: expect.stringContaining('con números') });
   });
 

@@ -8,6 +8,7 @@ import type { Dudosa } from '../lecturas';
 import { raizCorta, raizLarga } from '../raiz-corta';
 import { raicesTecleadas } from '../raiz-tecleada';
 import { conSubindiceEntero, porRecurrencia } from '../recurrencia';
+import { unidadFuera } from '../unidad-fuera';
 
 const r = String.raw;
 
@@ -73,6 +74,17 @@ export const alcance = {
       );
     },
     ejemplos: [[r`\frac{1}{20}\,cm-\frac{1}{30}\,cm=`, '«1/20 cm» se leyó como (1/20) cm']],
+  },
+  unidadFuera: {
+    lee({ latex, lastResult }) {
+      const otra = lastResult?.needsSymbolic ? unidadFuera(latex) : null;
+      const boton = otra && { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! };
+      return otra && [{ aviso: otra.aviso, aLaVista: true, otra: boton! }];
+    },
+    ejemplos: [
+      [r`\frac{x}{3}h=\frac{80km}{h}\to`, 'En «x/3 h» la unidad quedó fuera'],
+      [r`\frac{h}{2}m=\frac{15\,m}{3\,m}\to`, 'En «h/2 m» la unidad quedó fuera'],
+    ],
   },
   coeficiente: {
     // «1/2bh», «f(x) = 2/3x + 1»: magnitudes tell by their unit which one makes sense

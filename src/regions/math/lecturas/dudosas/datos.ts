@@ -33,6 +33,20 @@ export const datos = {
           { aviso: `«log ${suya}(${numero})» se leyó como el logaritmo de ${suya}·${numero}.`, aLaVista: true, otra },
         ];
       }
+      // «log(10^-3,5)» in a text that was kept or pasted: the decimal is the exponent's
+      const [potencia, corta, larga, decimal] =
+        /\^(?:(\d)|\{(-?\d+)\}),(\d+)(?=[^()\d,;]*\\right\))/.exec(
+          /\\log\\left\([^()]*\\right\)/.exec(latex)?.[0] ?? '',
+        ) ?? [];
+      if (potencia) {
+        const n = corta ?? larga;
+        const otra = {
+          boton: `Es el exponente ${n},${decimal}`,
+          latex: latex.replace(potencia, `^{${n}{,}${decimal}}`),
+          ayuda: 'Pone los decimales en el exponente',
+        };
+        return [{ aviso: `El ${decimal} se leyó como la base del logaritmo, no como decimales de ${n}.`, otra }];
+      }
       const dudas = [...latex.matchAll(/\\log\\left\((?:[^()]*[^()\d{},])?(\d+),(\d+)(?=[^()\d,;]*\\right\))/g)];
       return dudas.map(({ 0: escrito, 1: n, 2: base, index }) => {
         const fin = index + escrito.length;
@@ -46,6 +60,7 @@ export const datos = {
     },
     ejemplos: [
       [r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2'],
+      [r`\log\left(10^{-3},5\right)=`, 'El 5 se leyó como la base'],
       [r`\log5\left(125\right)=`, 'se leyó como el logaritmo de 5·125'],
     ],
   },
@@ -124,7 +139,10 @@ export const datos = {
         },
       ];
     },
-    ejemplos: [[r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números']],
+    ejemplos: [
+      [r`d\coloneq\left\lbrack3,5;4,1;5,5\right\rbrack`, '«3,5» son dos números'],
+      [r`2\cdot\left\lbrack0,5;1,5\right\rbrack=`, '«0,5» son dos números'],
+    ],
   },
   miles: {
     // who wrote one thousand two hundred and fifty as «1.250» is told that the point is the decimal one

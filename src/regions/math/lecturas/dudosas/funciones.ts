@@ -3,9 +3,10 @@ import { ecuacion, formulaDe, ultimoAntes } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { funcionComoUnidad } from '../funcion-como-unidad';
 import { funcionConOtraRegla } from '../funcion-de-nuevo';
-import type { Duda, Dudosa } from '../lecturas';
+import type { Duda, Dudosa, Otra } from '../lecturas';
 import { porPiezas } from '../por-piezas';
 import { otraConPrima } from '../prima';
+import { reglaEscrita } from '../regla-escrita';
 import { derivadaSinLetra } from '../sin-letra';
 import { conVersores } from '../versores';
 
@@ -56,6 +57,17 @@ export const funciones = {
   noUnidad: {
     lee: funcionComoUnidad,
     ejemplos: [[r`N\left(t\right)\coloneq3t`, r`2\cdot N=`, 'no como tu función N(t)']],
+  },
+  // «y′ =» below y = x³ − 3x, which stands in its region
+  escrita: {
+    lee(e) {
+      const [, f = null] =
+        /^\s*([a-zA-Z])\^\{?(?:\\(?:double)?prime\s*)+\}?(?:\\left\(\w+\\right\))?\s*(?:=|\\to)\s*$/.exec(e.latex) ??
+        [];
+      const { aviso, ...otra } = reglaEscrita(f, e) ?? {};
+      return aviso ? [{ aviso: `${aviso}.`, aLaVista: true, otra: otra as Otra }] : null;
+    },
+    ejemplos: [],
   },
   derivadaSinLetra: {
     lee: derivadaSinLetra,

@@ -111,6 +111,25 @@ export const datos = {
       [r`y\left(x\right)\coloneq2x`, r`y\left(0,5\right)=`, '«0,5» son aquí dos números'],
     ],
   },
+  sobre: {
+    // «10 sobre 3», a binomial coefficient, and «7 sobre 10», a mark
+    lee({ latex }) {
+      const [escrito, n = '', k = ''] = /(?<![\d,}])(\d+)(?:\\,)*sobre(?:\\,)*(\d+)(?![\d{])/.exec(latex) ?? [];
+      const combina = Number(n) >= Number(k);
+      return escrito
+        ? {
+            pide: `«${n} sobre ${k}» es ${combina ? 'un número combinatorio' : 'una fracción'}`,
+            boton: combina ? `Es C(${n}, ${k})` : `Es ${n}/${k}`,
+            ayuda: 'Lo escribe así en esta fórmula',
+            cambia: { latex: latex.replace(escrito, combina ? `\\binom{${n}}{${k}}` : `\\frac{${n}}{${k}}`) },
+          }
+        : null;
+    },
+    ejemplos: [
+      [r`10\,sobre\,3=`, '«10 sobre 3» es un número combinatorio'],
+      ['7sobre10=', '«7 sobre 10» es una fracción'],
+    ],
+  },
   subindices: {
     // «C₅²», «V_{5,2}» and «P₅» are names and powers here: the same count has another writing
     lee({ latex, motivo, e }) {

@@ -7,6 +7,7 @@ import { esFuncionAqui } from '../../definiciones/sitio';
 import { comoAqui } from '../de-otro-libro';
 import { conNombreDeAqui } from '../de-otro-programa';
 import type { Fallo } from '../lecturas';
+import { reglaEscrita } from '../regla-escrita';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;
@@ -33,6 +34,16 @@ export const funciones = {
       [r`f\left(x\right)\coloneq x^5`, r`\frac{df}{dx}=`, 'la derivada se escribe f′(x)'],
       [r`f\left(x\right)\coloneq x^5`, r`f^{\left(4\right)}\left(x\right)=`, 'la derivada se escribe f′′′′(x)'],
     ],
+  },
+  // the formula above stands in its region
+  escrita: {
+    lee({ latex, e, motivo }) {
+      const otra = latex.includes('\\left(') ? reglaEscrita(sinValor(motivo), e) : null;
+      if (!otra) return null;
+      const { aviso, latex: regla, en, ...boton } = otra;
+      return { pide: aviso, ...boton, cambia: { latex: regla, en } };
+    },
+    ejemplos: [],
   },
   deFuera: {
     lee({ latex }) {

@@ -14,7 +14,8 @@ ESTILO = {"decimal": False, "desnuda": False, "constante": "C", "cifras": CIFRAS
 
 
 def _griega(nombre):
-    return translate(nombre)
+    """The current i of a differential equation is i_ to the engine."""
+    return translate(nombre.removesuffix("_"))
 
 
 def _nombre(simbolo):
