@@ -28,6 +28,11 @@ test.each([
   [[r`m\coloneq49`, r`M\coloneq98\,\frac{g}{mol}`, r`n=\frac{m}{M}=`], 'Son 49 g', '0.5 mol'],
   [[r`a\coloneq3\,cm`, r`b\coloneq4`, r`S=a\cdot b=`], 'Son 4 cm', '12 cm²'],
   [[r`d\coloneq1{,}2`, r`V\coloneq2\,L`, r`m=d\cdot V=`], 'Son 1,2 g/cm³', '2.4 kg'],
+  [
+    [r`\rho\coloneq0{,}0172`, r`L\coloneq20\,m`, r`S\coloneq2\,mm^2`, r`R=\rho\cdot\frac{L}{S}=`],
+    'Son 0,0172 Ω·mm²/m',
+    '0.172 Ω',
+  ],
   [[r`P\coloneq4\,kW`, r`t\coloneq5`, r`E\coloneq P\cdot t=kWh`], 'Son 5 h', '20 kWh'],
   // a power factor is a datum too
   [[r`U\coloneq400\,V`, r`\cos\varphi=0{,}85`, r`x=U\cdot\cos\varphi=`], 'Usar cos(φ) = 0,85', '340 V'],
@@ -42,6 +47,8 @@ test.each([
   [[RYDBERG]],
   [[RYDBERG, r`\frac{1}{\lambda}=R\cdot\left(\frac{1}{2^2}-\frac{1}{3^2}\right)=`]],
   [[r`n\coloneq2`, r`R_1\coloneq4\,\Omega`, r`R=n\cdot R_1=`]],
+  [[r`R\coloneq1{,}097\cdot10^7\cdot\frac{1}{m}`]],
+  [[r`n\coloneq5`, r`a\coloneq3\,m`, r`P=n\cdot a=`]],
   [[r`\eta\coloneq0{,}8`, r`P\coloneq4\,kW`, r`P_u=\eta\cdot P=`]],
   [[r`N\coloneq50`, r`m\coloneq4\,kg`, r`M=N\cdot m=`]],
 ])('%j has its units: no word and no button', (hoja) => {

@@ -11,7 +11,7 @@ import type { Dim } from '../../../core/unidades/tipos';
 const ADEMAS: Readonly<Record<string, string>> = {
   A: 'm',
   B: 'T',
-  C: 'F mol/L J/K',
+  C: 'F mol/L J/K m',
   D: 'kg/m^3',
   E: 'N/C V Pa',
   F: 'C/mol',
@@ -22,9 +22,9 @@ const ADEMAS: Readonly<Record<string, string>> = {
   L: 'J/kg kg*m^2/s',
   M: 'N*m g/mol mol/L H',
   N: 'N',
-  P: 'kg*m/s',
+  P: 'kg*m/s m',
   Q: 'm^3/s W',
-  R: 'm 1/m N',
+  R: 'm N',
   S: 'W J/K',
   T: 'N N*m J',
   U: 'J',
@@ -72,11 +72,12 @@ export function seLlamaEnLibros(nombre: string, dim: Dim): boolean | null {
   return suyas.length > 0 ? suyas.some((u) => dimEq(parseUnit(u).dim, dim, true)) : null;
 }
 
-/** Plain numbers that nobody means in the usual unit: 27 degrees, light of 500 nm, 1,2 g/cm³, the 2 atm of a gas. */
+/** Plain numbers that nobody means in the usual unit: 27 degrees, light of 500 nm, 1,2 g/cm³, copper of 0,0172 Ω·mm²/m, the 2 atm of a gas. */
 const POR_TAMANO: readonly (readonly [letra: RegExp, unidad: string, desde: number, hasta: number, suya: string])[] = [
   [/^T/, 'K', -273, 200, 'degC'],
   [/^lambda/, 'm', 100, 2000, 'nm'],
   [/^(?:rho|d|D)/, 'kg/m^3', 0, 25, 'g/cm^3'],
+  [/^rho/, 'ohm*m', 0.001, 10, 'ohm*mm^2/m'],
   [/^[Pp]/, 'Pa', 0, 50, 'atm'],
   [/^[Pp]/, 'Pa', 700, 800, 'mmHg'],
 ];
@@ -84,7 +85,7 @@ const POR_TAMANO: readonly (readonly [letra: RegExp, unidad: string, desde: numb
 /** In what a plain number was given whose usual unit is known: grams beside g/mol, centimetres beside others. */
 export function comoSeDa(nombre: string, unidad: string, numero: number, junto: readonly string[]): string {
   const { dim } = parseUnit(unidad);
-  const otras = junto.flatMap((u) => u.replace(/[AW]h$/, '$& h').match(/[a-zA-Zµμ]+/g) ?? []).filter(isUnit);
+  const otras = junto.flatMap((u) => u.match(/[a-zA-Zµμ]+/g) ?? []).filter(isUnit);
   const suya = otras.flatMap((u) => [u, `${u}^2`, `${u}^3`]).find((u) => dimEq(parseUnit(u).dim, dim));
   if (suya && suya !== 'K') return suya;
   // the volume of a gas or of a solution

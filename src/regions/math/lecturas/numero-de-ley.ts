@@ -94,8 +94,8 @@ function comoEnLibro(dim: Dim): string | null {
 /** 0,5 and 2 are factors of laws, and 0,2 may be a friction; 0,082 is a constant. */
 const esFactor = (n: number): boolean => (n < 1 && n === Number(n.toFixed(2))) || (n < 10 && Number.isInteger(n));
 
-/** A friction, an efficiency and the γ of a gas are numbers; a rope has a μ in kg/m. */
-const ES_NUMERO = /^(?:mu|eta|gamma|epsilon_r)(?:_|$)/;
+/** A count, a friction, an efficiency and the γ of a gas are numbers; a rope has a μ in kg/m. */
+const ES_NUMERO = /^(?:[nN]|mu|eta|gamma|epsilon_r)(?:_|$)/;
 const DE_CUERDA = parseUnit('kg/m').dim;
 
 const DE_CIFRA = [
@@ -252,7 +252,10 @@ function deDato(expr: Nodo, e: EstadoFormula, pedida: Unit, soloDeLibro = false)
         : [otros, ambito].map((a) => queFalta(expr, nombre, si, pedida.dim, a)).find((d) => d !== null);
     if (dim && ES_NUMERO.test(nombre) && !dimEq(dim, DE_CUERDA)) continue;
     const unidad = deLibro
-      ? comoSeDa(nombre, deLibro, si, [...unidadesDadas(nombresDe(expr, e), e), pedida.texto])
+      ? comoSeDa(nombre, deLibro, si, [
+          ...unidadesDadas(nombresDe(expr, e), e),
+          ...(/[AW]h$/.test(pedida.texto) ? ['h'] : []),
+        ])
       : dim && comoEnLibro(dim);
     if (!unidad) continue;
     const vale = cientificaVolada(comaEnTexto(Units.format(quantity(si, unidad)).texto));
@@ -292,8 +295,6 @@ export function constanteSinUnidad(e: EstadoFormula, lee: Lee): Remedio | null {
   return { pide: `a «${que}» le falta su unidad`, boton, ayuda, cambia };
 }
 
-const PERIMETRO = /\\left\((?:\d|\{,\}|\+)+\\right\)/;
-
 const aviso = ({ que, otra }: Hallado): Duda[] => [
   {
     aviso: `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`,
@@ -321,15 +322,26 @@ export function datoConNombre(e: EstadoFormula): Duda[] | null {
   return null;
 }
 
+/** R := 1,097·10⁷·1/m: one number and what it counts by, as a book gives it. */
+function esPorUnidad(expr: Nodo, e: EstadoFormula, { dim }: Quantity): boolean {
+  let numeros = 0;
+  recorre(expr, (n) => {
+    if (deDiez(n) !== null) return [];
+    if (n.type === 'num' && n.value !== 1) numeros++;
+    return undefined;
+  });
+  return numeros === 1 && dim.every((n) => n <= 0) && nombresDe(expr, e).every((n) => valorAqui(n, e) === undefined);
+}
+
 /** Beside a value that is not what its name says: d := 340·t in seconds. */
 export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   const valor = e.lastResult?.value;
   const nombre = nombreDe(e);
   // a distance between points of plain numbers, and the error E of a poll, have no unit at all
   if (nombre === undefined || !isQuantity(valor) || valor.isDimensionless() || tieneSentido(valor, nombre)) return null;
-  if (seLlamaEnLibros(nombre, valor.dim)) return null;
-  // P := 2·(3,5 + 4) cm is a perimeter
-  if (nombre === 'P' && dimEq(valor.dim, D.longitud) && PERIMETRO.test(e.latex) && !GRAVEDAD.test(e.latex)) return null;
+  if (seLlamaEnLibros(nombre, valor.dim) && !GRAVEDAD.test(e.latex)) return null;
+  const expr = expresion(e._st);
+  if (expr && esPorUnidad(expr, e, valor)) return null;
   // the upthrust E and the pressure p: with a gravity they are no energy and no momentum
   const otras = GRAVEDAD.test(e.latex) ? ['Pa', 'N'] : [];
   // F := m·3 in kilograms
