@@ -1,4 +1,5 @@
 import { Evaluator } from '../../../core/evaluador';
+import { FIJOS } from '../../../core/evaluador/factores';
 import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
@@ -29,21 +30,26 @@ const AMPERIO = 3;
 
 const ELECTRICA = /^(?:[BEIQUVq]|Delta[UV]|m_e)(?:_|$)/;
 /**
- * «F = e·E», «r = m·v/(e·B)», «q = n·e», «F = k·e²/r²»: a law of charges without their values. V = V₀/e is what is left of
- * a voltage, and in «E = 2e + 1» nothing is charged.
+ * What e is in a law without its values: the charge in «F = e·E», «r = m·v/(e·B)», «q = n·e», «F = k·e²/r²», and a letter like
+ * any other in «e = v·t», in the «V = A·e» of a wall and the «I = e/R» of a battery. V = V₀/e is what is left of a voltage,
+ * and in «E = 2e + 1» nothing is charged.
  */
-function esLeyDeCargas(s: Sentencia, partes: readonly Nodo[], latex: string): boolean {
-  if (!ecuacion(s) || DE_DESCARGA.test(latex)) return false;
+function queEsEnLey(s: Sentencia, partes: readonly Nodo[], latex: string): 'carga' | 'letra' | null {
+  const igualdad = s.type === 'equation' ? s : ecuacion(s);
+  if (!igualdad || DE_DESCARGA.test(latex)) return null;
   const nombres = new Set(partes.flatMap((n) => (n.type === 'id' && !n.unitHint ? [n.name] : [])));
-  const multiplica = partes.some((n) => n.type === 'bin' && /[*/]/.test(n.op) && [n.left, n.right].some(esFactorE));
-  if (!multiplica || partes.some((n) => n.type === 'bin' && /[+-]/.test(n.op) && [n.left, n.right].some(esFactorE)))
-    return false;
+  if (esE(igualdad.left)) {
+    const esCuenta = igualdad.right.type === 'bin' && partes.every((n) => n.type !== 'call');
+    return esCuenta && [...nombres].some((n) => !FIJOS.has(n)) ? 'letra' : null;
+  }
+  const conE = partes.flatMap((n) => (n.type === 'bin' && [n.left, n.right].some(esFactorE) ? [n.op] : []));
+  if (conE.length === 0 || conE.some((op) => !/[*/]/.test(op))) return null;
   const electricas = [...nombres].filter((n) => ELECTRICA.test(n));
-  // I = I₀·e has one quantity twice, and the wall of Q = k·A·ΔT/e is so thick
-  const esOtra = electricas.some(
-    (n) => nombres.has(`${n}_0`) || (n !== 'I' && ['A', 'S', 'DeltaT'].some((l) => nombres.has(l))),
-  );
-  return !esOtra && (electricas.length > 0 || (nombres.has('k') && nombres.has('r')));
+  // I = I₀·e has one quantity twice
+  if (electricas.some((n) => nombres.has(`${n}_0`))) return null;
+  const tiene = (...letras: string[]): boolean => letras.some((l) => nombres.has(l));
+  if (electricas.length === 0) return tiene('k') && tiene('r') ? 'carga' : null;
+  return tiene('I') ? (tiene('R') ? 'letra' : 'carga') : tiene('A', 'S', 'DeltaT') ? 'letra' : 'carga';
 }
 
 /** Whether a value without a name makes more sense with a charge in it: 100 V·e is an energy, and q/e a number. */
@@ -65,7 +71,17 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
   if (mide(buscada?.mide ?? (isQuantity(valor) ? valor.dim : null))) return null;
   const { value } = s.type === 'equation' ? {} : Evaluator.runStatement(s, ambito);
   const queda = buscada?.mediria(ambito) ?? (isQuantity(value) ? value.dim : null);
-  if (!mide(queda) && !(lastResult?.needsSymbolic && esLeyDeCargas(s, partes, latex))) {
+  const enLey = lastResult?.needsSymbolic && !mide(queda) ? queEsEnLey(s, partes, latex) : null;
+  const aviso = '«e» se leyó como el número e, 2,718.';
+  if (enLey === 'letra') {
+    const otra = {
+      boton: 'Es otra letra: e_1',
+      latex: latex.replace(SUELTA, 'e_1'),
+      ayuda: 'Escribe e_1 donde dice e',
+    };
+    return [{ aviso, aLaVista: true, otra }];
+  }
+  if (!mide(queda) && !enLey) {
     const cuenta = isQuantity(valor) && !valor.isDimensionless();
     if (!isQuantity(value) || (!cuenta && !lastResult?.error) || DE_DESCARGA.test(latex)) return null;
     // e/m_e, N_A·e
@@ -77,7 +93,7 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
     latex: latex.replace(SUELTA, 'q_{e}'),
     ayuda: 'Escribe q_e, que aquí vale 1,602·10⁻¹⁹ C',
   };
-  return [{ aviso: '«e» se leyó como el número e, 2,718.', aLaVista: true, otra }];
+  return [{ aviso, aLaVista: true, otra }];
 }
 
 /** «E := eV» and «E = eV =», but not the 2 eV of a datum nor the unit that is asked for. */

@@ -55,6 +55,9 @@ test.each([
   [r`N_0\cdot\frac{2^{t}}{3}=`, r`N_0\cdot2^{\frac{t}{3}}=`],
   [r`12\cdot\frac{e^{-3}}{2}=`, r`12\cdot e^{-\frac{3}{2}}=`],
   [r`\frac{1{,}05^6}{12}=`, r`1{,}05^{\frac{6}{12}}=`],
+  [r`\frac{\frac{N_0}{2^{t}}}{T}=`, r`\frac{N_0}{2^{\frac{t}{T}}}=`],
+  [r`\frac{\frac{800}{2^{24}}}{8}=`, r`\frac{800}{2^{\frac{24}{8}}}=`],
+  [r`\frac{\frac{64}{2^3}}{4}=`, undefined],
 ])('%s may have been meant as a root', (latex, otra) => expect(comoExponente(latex)?.latex).toBe(otra));
 
 test.each([r`\frac{0{,}5^3}{3}=`, r`\frac{2^{-6}}{2}=`, r`\frac{10^{12}}{10}=`, r`e^{-0{,}5}\cdot\frac{0{,}5^3}{6}=`])(

@@ -30,6 +30,7 @@ test.each([
   r`\sqrt{v_0^2+2ax}`,
   r`\sqrt{3^2+4^2}`,
   r`\sqrt{2gh}`,
+  r`\sqrt{2\cdot9{,}8\cdot5}=`,
   r`\sqrt{9+16}=`,
   r`\sqrt{25-9}=`,
   r`\frac{\sqrt3}{2}`,
