@@ -1,5 +1,5 @@
 /** «factor x² − 9», «derivada ln x»: these words may be names as well. */
-const DE_ALGO = String.raw`(?=[\dx]|\\[lsofe])`;
+const DE_ALGO = String.raw`(?=(?:\\,)*(?:[\dx]|\\[lsofe]))`;
 /** Imperatives, and words that are functions too where a parenthesis follows: «derivada(x²)». */
 const VERBOS: readonly (readonly [manda: string, nombra: string, orden: string])[] = [
   ['factoriza|descompone', `factorizar|descomponer|factor${DE_ALGO}`, 'factorizar'],
