@@ -144,6 +144,17 @@ export const sonMedida = (simbolos: readonly Simbolo[]): boolean => {
   return !esDivisor && mideAlgo(dimDeUnidades(simbolos));
 };
 
+/** The s of 60 N = m·4 m/s² and the g of 98 g/mol: in a measure with a stroke there is no letter to look for. */
+const esDeMedida = (lados: readonly Lados[], letra: string): boolean =>
+  UNIDADES_DE_LETRA.has(letra) &&
+  lados
+    .flatMap(({ left, right }) => [left, right].flatMap((expr) => medidasDe({ type: 'eval', expr, unit: null })))
+    .some(({ aparte, simbolos, producto, numero }) => {
+      const divide = simbolos.findIndex((s) => s.exponente * producto[numero]!.lado < 0);
+      const cual = simbolos.findIndex((s) => s.nombre === letra);
+      return aparte && divide > 0 && (cual >= divide || (cual === 0 && simbolos[divide]!.nombre.length > 1));
+    });
+
 /** v = 100 m/t and P = 2h + 6 m: behind their numbers stand units, and the letter comes last. */
 function entreUnidades(lados: readonly Lados[], letras: readonly string[], ambito: Ambito | null): string | null {
   if (lados.length > 1 || !letras.every(isUnit)) return null;
@@ -250,7 +261,7 @@ function buscaLetra(lados: readonly Lados[], ambito: Ambito): string | null {
   const pideUnidad = (l: Lados): boolean => (mas.length > 0 || !enAmbos(l, letra)) && esUnidadPedida(l);
   if (lados.some((l) => abiertas.some((n) => dice(l, n)) || pideUnidad(l))) return null;
   if (mas.length > 0) return entreUnidades(lados, abiertas, ambito);
-  return isUnit(letra) && cuadraComoUnidad(lados, letra, ambito) ? null : letra;
+  return isUnit(letra) && (esDeMedida(lados, letra) || cuadraComoUnidad(lados, letra, ambito)) ? null : letra;
 }
 
 /** Whether what stands behind «=» is a unit of nothing, made of letters: m·a, d/t. */

@@ -1,66 +1,19 @@
-import { filasDe } from '../comun/texto';
 import { esNumero } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Nodo, NodoBin, NodoId } from '../lenguaje/tipos';
-import { isUnit, resolveSym } from '../unidades/registro';
-
-/**
- * Everyday compound units and how they are read. Behind a number they are units whatever the sheet defines, and as
- * target units they need no explanation.
- */
-export const COMPUESTAS_CORRIENTES: ReadonlyMap<string, string> = new Map(
-  filasDe(`km/h: kilómetros por hora
-m/s: metros por segundo
-cm/s: centímetros por segundo
-mm/s: milímetros por segundo
-km/s: kilómetros por segundo
-m/min: metros por minuto
-km/min: kilómetros por minuto
-mi/h: millas por hora
-ft/s: pies por segundo
-m/s^2: metros por segundo al cuadrado
-cm/s^2: centímetros por segundo al cuadrado
-ft/s^2: pies por segundo al cuadrado
-rad/s: radianes por segundo
-rad/s^2: radianes por segundo al cuadrado
-rev/min: revoluciones por minuto
-rev/s: revoluciones por segundo
-N/m: newtons por metro
-N/m^2: newtons por metro cuadrado
-N/cm^2: newtons por centímetro cuadrado
-kg/m^3: kilogramos por metro cúbico
-g/cm^3: gramos por centímetro cúbico
-g/mL: gramos por mililitro
-g/L: gramos por litro
-mol/L: moles por litro
-kg/L: kilogramos por litro
-L/s: litros por segundo
-L/min: litros por minuto
-m^3/s: metros cúbicos por segundo
-J/s: julios por segundo
-J/kg: julios por kilogramo
-J/mol: julios por mol
-W/m^2: vatios por metro cuadrado
-J/(kg·K): julios por kilogramo y kelvin
-J/(mol·K): julios por mol y kelvin
-cal/(g·degC): calorías por gramo y grado Celsius
-V/m: voltios por metro
-N/C: newtons por culombio
-C/s: culombios por segundo
-A/m: amperios por metro
-kg·m/s: kilogramos metro por segundo
-kg·m/s^2: kilogramos metro por segundo al cuadrado
-kg·m^2: kilogramos metro cuadrado
-N·m: newtons metro
-N·s: newtons segundo
-J·s: julios segundo
-W·h: vatios hora
-kW·h: kilovatios hora
-N·m^2/kg^2: newtons metro cuadrado por kilogramo cuadrado
-N·m^2/C^2: newtons metro cuadrado por culombio cuadrado`),
-);
+import { isUnit } from '../unidades/registro';
 
 const lista = (texto: string): ReadonlySet<string> => new Set(texto.split(' '));
+
+/**
+ * Everyday compound units. Behind a number they are units whatever the sheet defines, and as target units they need no
+ * explanation.
+ */
+export const COMPUESTAS_CORRIENTES = lista(
+  'km/h m/s cm/s mm/s km/s m/min km/min mi/h ft/s m/s^2 cm/s^2 ft/s^2 rad/s rad/s^2 rev/min rev/s N/m N/m^2 ' +
+    'N/cm^2 kg/m^3 g/cm^3 g/mL g/L mol/L kg/L L/s L/min m^3/s J/s J/kg J/mol W/m^2 J/(kg·K) J/(mol·K) ' +
+    'cal/(g·degC) V/m N/C C/s A/m kg·m/s kg·m/s^2 kg·m^2 N·m N·s J·s W·h kW·h N·m^2/kg^2 N·m^2/C^2',
+);
 
 /** Prefixed units that nobody who writes them behind a number means as a product of letters. */
 export const PREFIJADAS_CORRIENTES = lista(
@@ -81,6 +34,7 @@ export const SIN_PREFIJO_CORRIENTES = lista(
 
 /** Of those, what laws write as a product: the weight 3mg, the energies ½CV² and 2eV, the phase 2πft. */
 export const DE_LEY = lista('mg CV ft eV');
+
 /** Of all units, those that behind «=» may be two letters of a law: the weight mg, the heat mL, the force kA. */
 export const DE_DOS_LETRAS = lista('mg Mg mL kA kT mV CV at Ah dV cV pV pA PA PS Pt ft');
 
@@ -150,37 +104,13 @@ export const cadenaMultiplicada = (nodo: NodoBin): NodoBin | null =>
     ? nodo.right
     : null;
 
-const POR_HORAS = /^([a-zA-Z]{0,2}(?:W|A|V·?A))·h$/;
-
 /** Behind any multiple of the ampere or the watt, "h" is the hour: 2000 mA·h. */
-function porHoras(texto: string): string | undefined {
-  const sym = POR_HORAS.exec(texto)?.[1];
-  return sym && `${resolveSym(sym.replace('·', ''))?.nombre}s hora`;
-}
-
-const CALOR: Readonly<Record<string, string>> = {
-  J: 'julios',
-  kJ: 'kilojulios',
-  cal: 'calorías',
-  kcal: 'kilocalorías',
-  g: 'gramo',
-  kg: 'kilogramo',
-  K: 'kelvin',
-  degC: 'grado Celsius',
-};
-
+const POR_HORAS = /^[a-zA-Z]{0,2}(?:W|A|V·?A)·h$/;
 /** Any specific heat: in 4.18 J/(g·K) nobody means the gravity of the sheet. */
-function calorEspecifico(texto: string): string | undefined {
-  const [, calor, masa, grado] = /^(k?J|k?cal)\/\((k?g)·(K|degC)\)$/.exec(texto) ?? [];
-  return calor && `${CALOR[calor]} por ${CALOR[masa!]} y ${CALOR[grado!]}`;
-}
-
+const CALOR = /^k?(?:J|cal)\/\(k?g·(?:K|degC)\)$/;
 /** The constant of gases in any of its units: behind 0.082 atm·L/(mol·K) the L is the litre, and no length of the sheet. */
-function constanteDeGases(texto: string): string | undefined {
-  const deGas = /^(?:J|cal|(?:atm|bar|mmHg|torr|kPa)·L|L·(?:atm|bar|mmHg|torr|kPa))\/\((?:mol·K|K·mol)\)$/.test(texto);
-  return deGas ? 'la unidad de la constante de los gases' : undefined;
-}
+const DE_GASES = /^(?:J|cal|(?:atm|bar|mmHg|torr|kPa)·L|L·(?:atm|bar|mmHg|torr|kPa))\/\((?:mol·K|K·mol)\)$/;
 
-/** The Spanish name of an everyday compound unit, written as in the table. */
-export const nombreCorriente = (texto: string): string | undefined =>
-  COMPUESTAS_CORRIENTES.get(texto) ?? porHoras(texto) ?? calorEspecifico(texto) ?? constanteDeGases(texto);
+/** Whether units written so are an everyday compound one. */
+export const esCompuestaCorriente = (texto: string): boolean =>
+  COMPUESTAS_CORRIENTES.has(texto) || [POR_HORAS, CALOR, DE_GASES].some((re) => re.test(texto));

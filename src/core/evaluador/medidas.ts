@@ -19,7 +19,7 @@ import type { Dim } from '../unidades/tipos';
 import { CONSTANTES } from './constantes';
 import { Consultas } from './consultas';
 import type { Ambito } from './contexto';
-import { COMPUESTAS_CORRIENTES, DE_LEY, esCorriente, nombreCorriente, SIN_PREFIJO_CORRIENTES } from './corrientes';
+import { COMPUESTAS_CORRIENTES, DE_LEY, esCompuestaCorriente, esCorriente, SIN_PREFIJO_CORRIENTES } from './corrientes';
 import { Lugar } from './lugar';
 import {
   dimDeUnidad,
@@ -83,12 +83,17 @@ function esGravedad({ simbolos }: Medida, i: number, lugar: Lugar): boolean {
   return g !== null && dimEq(g, D.acel);
 }
 
+/** «49 g/Mm» below a molar mass Mm: who names something so means no megametres behind another unit. */
+const esNombreSuyo = (nombre: string, i: number, lugar: Lugar): boolean =>
+  i > 0 && nombre.length > 1 && !esCorriente(nombre) && !DE_LEY.has(nombre) && lugar.vale(nombre);
+
 /** How many of the names may be units at all: none is written twice, and few mean the tonne by a t that has a value. */
 function hastaDonde(medida: Medida, lugar: Lugar, tapa = lugar.tapa): number {
   const { simbolos } = medida;
   const fin = simbolos.findIndex(
-    ({ nombre, escrito }, i) =>
+    ({ nombre, escrito, nodo }, i) =>
       esFactorAparte(medida, i, lugar, tapa) ||
+      (!esMarcado(nodo) && esNombreSuyo(nombre, i, lugar)) ||
       lugar.liga(nombre) ||
       esGravedad(medida, i, lugar) ||
       (lugar.esNumero(nombre) && !(medida.aparte && lugar.correLey())) ||
@@ -125,7 +130,7 @@ function corrientes(medida: Medida): number {
   const { simbolos, producto, numero } = medida;
   const { lado } = producto[numero]!;
   const escritos = simbolos.map(({ nombre, exponente }) => ({ nombre, exponente: exponente * lado }));
-  const esUna = (k: number): boolean => k > 1 && nombreCorriente(textoDe(escritos.slice(0, k))) !== undefined;
+  const esUna = (k: number): boolean => k > 1 && esCompuestaCorriente(textoDe(escritos.slice(0, k)));
   return cortes(medida, simbolos.length).find(esUna) ?? 0;
 }
 

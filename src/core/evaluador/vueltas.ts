@@ -187,7 +187,8 @@ function conGiro(m: Monomio, giro: Factor, valor: Quantity, define: string): Cue
 /** A formula that comes to so many turns each second. `pedidas`: in turns it is asked for. */
 function enFrecuencia(m: Monomio, nombre: string, pedidas: boolean): Cuenta | null {
   const hercios = m.factores.filter((f) => esHercio(f.q.unit));
-  const minutos = m.veces(EN_MINUTOS.filter((n) => n !== 30));
+  // 30·P/(π·M); but 30·f may be anything
+  const minutos = m.veces(EN_MINUTOS.filter((n) => n !== 30 || m.pi === -1));
   const otros = m.factores.filter((f) => !hercios.includes(f));
   if (hercios.length === 1 && hercios[0]!.exp === 1 && otros.every(sinDimension)) {
     // 2π·n/60 below n = 1450 rpm in hertz

@@ -103,7 +103,7 @@ export class Lector extends Cantidades {
       if (this.actual.type === 'num') {
         if (esNumero(ultimo)) this.falla(`Dos números seguidos: falta un operador${this.deMiles(ultimo)}`);
         if (this.sigue(producto, ultimo)) {
-          [producto, ultimo] = this.medida(producto);
+          [producto, ultimo] = this.medida(producto, ultimo);
           continue;
         }
       }
@@ -141,11 +141,12 @@ export class Lector extends Cantidades {
   }
 
   /** The measure with one part more, as a sum in parentheses, and the unit of that part. */
-  private medida(antes: Nodo): [Nodo, Nodo] {
+  private medida(antes: Nodo, unidad: Nodo): [Nodo, Nodo] {
     const left = this.primario();
     const { aparte } = this.actual;
     const right = this.potencia();
-    // below a value of s the 20 s of 2 min 20 s are a measure all the same
+    // below a value of h or s, 3 h 20 min and 2 min 20 s are measures all the same
+    for (const u of [unidad, right]) if (u.type === 'id') u.unitHint = true;
     const parte: Nodo = { type: 'bin', op: '*', left, right, implicit: true, ...(aparte && { aparte }) };
     const previa = antes.type === 'group' ? antes.arg : antes;
     const negativa = previa.type === 'bin' && (previa.op === '-' || previa.left.type === 'neg');

@@ -122,8 +122,8 @@ describe('expressions', () => {
     ['10∠30° + 1', '(+ fasor(10 (· 30 @deg)) 1)'],
     ['10 V∠π/4', 'fasor((· 10 V) (/ pi 4))'],
     // a measure in parts is a sum; a number after a letter is not
-    ['3 h 20 min 5 s', 'group((+ (+ (· 3 h) (· 20 min)) (· 5 s)))'],
-    ['-3 h 20 min', 'group((- (· neg(3) h) (· 20 min)))'],
+    ['3 h 20 min 5 s', 'group((+ (+ (· 3 @h) (· 20 @min)) (· 5 @s)))'],
+    ['-3 h 20 min', 'group((- (· neg(3) @h) (· 20 @min)))'],
     ['2 x 3', '(· (· 2 x) 3)'],
     // the formula field's sign between a number and its unit
     ['100*unidad_km/2*unidad_h', '(/ (· 100 @km) (· 2 @h))'],

@@ -37,7 +37,8 @@ const esTeorema = (latex: string, nombre: string, arriba: string): boolean =>
 
 export const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
 /** «(B+b)», with at most fractions and powers inside. */
-const PARENTESIS = String.raw`\\left\((?:(?!\\left|\\right)[\s\S])*\\right\)`;
+const SIN_OTROS = String.raw`(?:(?!\\left|\\right)[\s\S])*`;
+const PARENTESIS = String.raw`\\left\(${SIN_OTROS}(?:\\left\(${SIN_OTROS}\\right\)${SIN_OTROS})*\\right\)`;
 const LETRAS = String.raw`(?=\\?[a-zA-Z])(?:${PARENTESIS}|[a-zA-Z]|\\(?!left|cdot|times|frac|sqrt|mathrm|operatorname)[a-z]+(?![a-z])\s?|[_^](?:\w|\{[^{}]*\})|\\,)+`;
 /** «1/2bh», «2/3x», «4/3πr³», «1/2(B+b)h»: the stroke took the letters with the number. Who means that writes parentheses. */
 const COEFICIENTE = new RegExp(String.raw`\\frac(\d|\{${CIFRAS}\})\{(${CIFRAS})(${LETRAS})\}`);

@@ -109,6 +109,14 @@ export const ILEGIBLES: readonly Fila<Ilegible, OtraForma>[] = [
     ejemplos: [[r`c^2=3^2+4^2-2\cdot3=`, r`3^2+4^2-2\cdot3=`]],
   },
   {
+    // «³√8»
+    lee({ latex }) {
+      const otra = latex.replace(/(?<=^|[=+\-({]|\\(?:cdot|coloneq)\s*)\^\{?(\d)\}?\\sqrt(?!\[)/g, '\\sqrt[$1]');
+      return otra === latex ? null : { latex: otra };
+    },
+    ejemplos: [[r`2\cdot^3\sqrt{8}=`, r`2\cdot\sqrt[3]{8}=`]],
+  },
+  {
     // «v = ?»
     lee: ({ latex }) => conLatex(/^[^=]+=(?=\s*¿?\?\s*$)/.exec(latex)?.[0]),
     ejemplos: [['2+3=?', '2+3=']],

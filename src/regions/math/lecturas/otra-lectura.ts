@@ -276,7 +276,7 @@ const CON_NOMBRE =
   /^(?:\\Delta\s*)?\\?\p{L}+(?:_(?:\w|\{[^{}]*\}))?\s*=([^=]+=(?:[^=a-zA-Z]*[a-zA-Z][^=a-zA-Z]*[a-zA-Z][^=]*)?)\s*$/u;
 
 /** «F = ma = N», «Q = I t = C»: letters in a row, and a unit of one letter. */
-const PRODUCTO_EN_UNIDAD = /^(?:[a-zA-Z](?:_(?:\w|\{\w+\}))?(?:\\,)*){2,}=\s*[ACJKNTVWms]\s*$/;
+const PRODUCTO_EN_UNIDAD = /^(?:[a-zA-Z](?:_(?:\w|\{\w+\}))?(?:\\,)*){2,}=\s*[ACJKLNTVWgms]\s*$/;
 
 /**
  * «v = √(2·9,8) =» and «v = d/t = km/h»: what somebody asks for who writes the name too. A = B = C is another thing, and so

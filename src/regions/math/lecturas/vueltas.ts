@@ -3,9 +3,12 @@ import { sinGrupo } from '../../../core/evaluador/corrientes';
 import { cifra } from '../../../core/evaluador/frase';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
+import { recorre } from '../../../core/lenguaje/arbol';
+import { freeNames } from '../../../core/lenguaje/nombres';
+import type { Nodo } from '../../../core/lenguaje/tipos';
 import { dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
-import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
+import { ecuacion, formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
 
@@ -66,6 +69,38 @@ const COMO_FRECUENCIA = {
   ayuda: 'Es una frecuencia, en vueltas por segundo: pulsa para escribirla así donde tiene su valor',
 };
 
+const terminos = (n: Nodo): Nodo[] => {
+  const dentro = sinGrupo(n);
+  return dentro.type === 'bin' && /^[+-]$/.test(dentro.op)
+    ? [...terminos(dentro.left), ...terminos(dentro.right)]
+    : [dentro];
+};
+
+/** What the n of «2π·n/60» is divided by. */
+const enMinutos = (n: Nodo): boolean => {
+  let hay = false;
+  recorre(n, (x) => void (hay ||= x.type === 'num' && (x.value === 60 || x.value === 30)));
+  return hay;
+};
+
+/** P = M·2π·n/60 asks for M: the answer is one product, in which the turns are counted as in any other. */
+function seCuentaAlDespejar(e: EstadoFormula, nombre: string): boolean {
+  const { left, right } = (e._st?.type === 'equation' ? e._st : ecuacion(e._st)) ?? {};
+  if (!e.lastResult?.needsSymbolic || !left || !right) return false;
+  const abierto = (n: Nodo): boolean => [...freeNames(n).vars].some((l) => l !== 'pi' && valorAqui(l, e) === undefined);
+  const [suyo, ...otros] = [...terminos(left), ...terminos(right)].filter(
+    (t) => abierto(t) || freeNames(t).vars.has(nombre),
+  );
+  if (!suyo || otros.length > 0 || !abierto(suyo) || !freeNames(suyo).vars.has(nombre)) return false;
+  let esProducto = true;
+  recorre(suyo, (n) => {
+    esProducto &&= /^(?:num|id|group|pow)$/.test(n.type) || (n.type === 'bin' && /^[*/]$/.test(n.op));
+    esProducto &&= n.type !== 'pow' || !enMinutos(n.base);
+    return undefined;
+  });
+  return esProducto;
+}
+
 /**
  * «f := 33 rpm» is 3.46 rad/s, in which 2π is counted already. Where a formula wants the turns and could not be counted so, a
  * press makes a frequency of it where it stands.
@@ -81,12 +116,13 @@ export function vueltasComoGiro(e: EstadoFormula): Duda[] | null {
   // «r f» may stand as «rf»
   const nombres = [...AST.statementReads(_st).vars].flatMap((n) => (/^[a-z]{2,3}$/i.test(n) ? [n, ...n] : [n]));
   const cual = nombres.find((n) => (n === inversa || detras.includes(nameToLatex(n).trim())) && gira(valorAqui(n, e)));
-  if (cual === undefined) return null;
+  if (cual === undefined || seCuentaAlDespejar(e, cual)) return null;
   const id = ultimoAntes(e, (n) => [n.writes].flat().includes(cual))?.id;
   const escrita = id === undefined ? null : formulaDe(id, e);
   const mal = inversa ? `el periodo es 2π entre «${cual}»` : 'aquí se cuenta dos veces';
   const aviso = `«${cual}» es una velocidad angular, que ya cuenta 2π en cada vuelta: ${mal}.`;
-  const conUnidad = escrita && /rpm|rps|rev/.test(escrita);
+  // «n/60» wants no turns per second
+  const conUnidad = escrita && /rpm|rps|rev/.test(escrita) && !/\\frac\{?[^{}]*\}?\{?[36]0\}?(?!\d)/.test(latex);
   // in turns it makes no sense either
   return [
     { aviso, aLaVista: true, ...(conUnidad && { otra: { ...COMO_FRECUENCIA, latex: enHercios(escrita), en: id! } }) },

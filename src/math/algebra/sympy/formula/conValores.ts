@@ -12,7 +12,7 @@ import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { format } from '../../../../core/unidades/formato';
 import { scalar } from '../../../../core/unidades/magnitud';
-import { type OpcionesFormato, Quantity } from '../../../../core/unidades/tipos';
+import { I_ANG, type OpcionesFormato, Quantity } from '../../../../core/unidades/tipos';
 import { sympyAHoja } from '../texto/aHoja';
 import { nombrePy } from '../texto/nombres';
 import type { Exito } from '../tipos';
@@ -73,6 +73,10 @@ function enSuEscala(ley: NodoCmp, letra: string, expr: Nodo, ambito: Ambito): Qu
   return leida?.unit?.offset ? leida : null;
 }
 
+/** (2π − arccos(x/A))/ω: a time has no radians. */
+const sinRadianes = ({ si, dim }: Quantity): Quantity | null =>
+  dim[I_ANG] && dimEq(dim.with(I_ANG, 0), D.tiempo) ? new Quantity(si, D.tiempo) : null;
+
 const ARCO = /\ba(?:sin|cos|tan)\(/;
 
 /** An angle found by its sine, cosine or tangent is read in degrees too: θ = 1.0472 rad = 60°. */
@@ -103,9 +107,14 @@ export function conValores(
     if (!expr) return null;
     const formato = (region as { formato?: OpcionesFormato | null }).formato ?? {};
     const grados = ley && enSuEscala(ley, comoEscrita(incognita!), expr, ambito);
-    const display = grados
-      ? format(grados, formato)
-      : Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito, formato).display;
+    const nombre = comoEscrita(incognita!);
+    const { value, display: suya } = Evaluator.runStatement(
+      { type: 'eval', expr, unit: null, nombre },
+      ambito,
+      formato,
+    );
+    const leida = grados ?? (isQuantity(value) ? sinRadianes(value) : null);
+    const display = leida ? format(leida, formato) : suya;
     if (!display) return null;
     const valor = display.latex + tambienEnGrados(String(texto), display.latex, expr, ambito, formato);
     valores.push(r.exactas.length > 1 ? `${nombreTex(comoEscrita(incognita!))} = ${valor}` : valor);

@@ -222,6 +222,28 @@ function daAngulo(nodo: Nodo, letra: string, ambito: Ambito): boolean {
   }
 }
 
+/**
+ * The numbers of f = p·n/60: once the poles are counted in, 30·f says no more that it counts by the minute. They stay letters
+ * as quantities do, where one other letter is looked for.
+ */
+function conMinutos(nodo: Nodo, ambito: Ambito): ConUnidad[] {
+  let [hay60, esProducto] = [false, esIgualdad(nodo)];
+  recorre(nodo, (n) => {
+    hay60 ||= n.type === 'num' && (n.value === 60 || n.value === 120);
+    esProducto &&= /^(?:cmp|num|id|group)$/.test(n.type) || (n.type === 'bin' && /^[*/]$/.test(n.op));
+    return undefined;
+  });
+  const letras = hay60 && esProducto ? [...nombresLibres(nodo).letras].filter((n) => n !== 'pi') : [];
+  const valores = letras.map((nombre) => ({ nombre, valor: ambito.get(nombre) }));
+  const hayGiro = valores.some(
+    ({ valor: v }) => v && isQuantity(v) && (dimEq(v.dim, D.frec) || dimEq(v.dim, D.velAng)),
+  );
+  if (!hayGiro || valores.filter(({ valor }) => valor === undefined).length !== 1) return [];
+  return valores.flatMap(({ nombre, valor }) =>
+    valor && isQuantity(valor) && valor.isDimensionless() ? [{ nombre, valor }] : [],
+  );
+}
+
 const MAX_LLAMADAS = 40;
 
 /** What gives an expression another form, where somebody may have meant the letter and not its value. */
@@ -261,13 +283,14 @@ export function tareaDeSentencia(st: Sentencia, region: Sitio): Decision {
   const medida = escrito && conGradientes(conUnidadesEscritas(conIdentidad(escrito, ambito), ambito));
   const nodo = medida && conAmbosSignos(conSusMatrices(medida, region), region);
   if (!nodo) return { error: 'La fórmula está vacía: no hay nada que pedirle al motor simbólico.' };
-  const conUnidades: ConUnidad[] = [];
+  const conUnidades = conMinutos(nodo, ambito);
   const sinFlecha = !('symbolic' in st && st.symbolic);
   const funciones = funcionesComoLetras(nodo, region);
   const cola = 'tail' in st ? st.tail : null;
   const pedido = cola ? conCola(nodo, cola) : { nodo, sueltas: [] };
   const tasa = esIgualdad(nodo) && esTasa(nodo, ambito.get) ? ['i'] : [];
-  const comoLetras = [...funciones.map((f) => f.name), ...pedido.sueltas, ...tasa];
+  const deMinutos = conUnidades.map((c) => c.nombre);
+  const comoLetras = [...funciones.map((f) => f.name), ...pedido.sueltas, ...tasa, ...deMinutos];
   const { doc, id, data } = region ?? {};
   const debajo = new Map<string, string>();
   const entran = new Set<string>();

@@ -1,7 +1,7 @@
 import { comoLetra, letraBuscada } from '../../../../core/evaluador/buscada';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { variableOFallo } from '../../../../core/evaluador/variables';
+import { desdeArriba, variableOFallo } from '../../../../core/evaluador/variables';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo, NodoCmp, Sentencia, SentenciaEval } from '../../../../core/lenguaje/tipos';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
@@ -38,9 +38,11 @@ const comoCondicion = (s: Sentencia): Nodo => comoCmp(s) ?? (s as SentenciaEval)
  * h = 5t² below h := 20 m: the law was written for numbers, and its t would come in roots of metres. The only quantity
  * in it, if it does not fit there with its unit.
  */
-function contada(s: Sentencia, letra: string, ambito: Ambito): Contada | null {
+function contada(s: Sentencia, letra: string, hoja: Ambito): Contada | null {
   const escrita = comoCmp(s);
   if (!escrita) return null;
+  // an N that comes further down has no value here
+  const ambito = desdeArriba(hoja);
   // the m of c² = (3 m)² + (4 m)² is no mass
   const ecuacion = conUnidadesEscritas(escrita, ambito) as NodoCmp;
   const nombres = new Set<string>();

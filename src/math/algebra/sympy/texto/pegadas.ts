@@ -1,7 +1,11 @@
 import { CONSTANTES } from '../../../../core/evaluador/constantes';
-import { PREFIJADAS_CORRIENTES, SIN_PREFIJO_CORRIENTES } from '../../../../core/evaluador/corrientes';
+import {
+  esNumeroConUnidad,
+  PREFIJADAS_CORRIENTES,
+  SIN_PREFIJO_CORRIENTES,
+} from '../../../../core/evaluador/corrientes';
 import type { Valor } from '../../../../core/evaluador/valores';
-import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { conHijos, esNumero, recorre } from '../../../../core/lenguaje/arbol';
 import { ALIAS, BUILTIN_FUNCTIONS } from '../../../../core/lenguaje/funciones';
 import { letrasDe, sinSubindice } from '../../../../core/lenguaje/letras';
 import { cadenaNumerica } from '../../../../core/lenguaje/nombres';
@@ -79,6 +83,11 @@ function mira(st: Sentencia): Vistas {
         // 5 cm² is no c·m²
         const detras = nombreDe(n.right.type === 'pow' ? n.right.base : n.right);
         if (detras) v.trasNumero.add(detras);
+      }
+      if (n.type === 'bin' && n.op === '/' && !esNumero(n.left) && esNumeroConUnidad(n.left)) {
+        // 40 g/mol
+        const debajo = nombreDe(pela(n.right));
+        if (debajo) v.trasNumero.add(debajo);
       }
       if (n.type === 'pow' && n.base.type === 'id' && n.base.name.endsWith('e') && pela(n.exp).type !== 'num') {
         v.conEuler.add(n.base.name);

@@ -79,6 +79,11 @@ export const alcance = {
         'el exponente acabó antes',
       ],
       [r`t\coloneq3\,h`, r`T\coloneq2\,h`, r`\frac{2^{t}}{T}=`, 'el exponente acabó antes'],
+      [
+        r`V\coloneq8\,m^3`,
+        r`r=\frac{\left(\frac{V}{\left(4\cdot\pi\right)}\right)^1}{3}=cm`,
+        'el exponente acabó antes',
+      ],
     ],
   },
 } satisfies Record<string, Fallo>;
