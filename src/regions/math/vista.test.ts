@@ -536,6 +536,7 @@ test.each([
   [[r`s\coloneq10`, 'x+y=s,x-y=2'], 'x = 6, y = 4', []],
   [[r`x\coloneq4`, 'y=x^2'], 'y = 16', ['«x» entró con su valor de más arriba, 4.']],
   [[r`x\coloneq4`, 'b=x^2'], 'b = 16', []],
+  [[r`x\coloneq4`, r`f\left(x\right)\coloneq2x`, r`f^{-1}\left(x\right)\to`], 'y = x/2', []],
 ])('%j says which letter went in with its value', (hoja, texto, avisos) => {
   const _symbolic = { ok: true, latex: texto, texto, pasos: [], avisos: null, nota: null } as never;
   expect(notasDe({ ...alFinal(hoja), _symbolic }).avisos).toEqual(avisos);

@@ -144,6 +144,13 @@ test('where its unit does not fit, a quantity counts with its number', () => {
   expect(contada(r`P\coloneq20\,cm`, 'P=2a+10')).toBe('P 20');
   expect(contada(r`P\coloneq20\,cm`, 'P=4l')).toBeUndefined();
   expect(contada(r`A\coloneq36\,cm^2`, 'A=l^2')).toBeUndefined();
+  // also beside plain numbers, and where the letter is named
+  const acido = [r`K_a\coloneq0{,}001`, r`c\coloneq0{,}1\,\frac{mol}{L}`];
+  for (const flecha of ['', r`\to`, r`\to x`]) {
+    expect(contada(...acido, r`\frac{x^2}{c-x}=K_a${flecha}`)).toMatch(/^c 0\.1/);
+  }
+  expect(contada(r`K_a\coloneq0{,}001\,\frac{mol}{L}`, acido[1]!, r`\frac{x^2}{c-x}=K_a\to`)).toBeUndefined();
+  expect(contada(r`x\coloneq3\,m`, r`x^2-9=0\to factorizar`)).toBeUndefined();
 });
 
 test('a function written again with «=» is told, and what it answers until then', () => {

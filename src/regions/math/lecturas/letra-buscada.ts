@@ -12,7 +12,8 @@ export function letraBuscadaAqui(e: EstadoFormula): Duda[] | null {
   const { lastResult, id, doc, _st, latex } = e;
   if (!lastResult?.needsSymbolic || id === undefined || !doc) return null;
   const hallada = letraPorHallar(e);
-  const contada = hallada && preguntaDe(_st, doc.graph.scopeFor(id))?.contada;
+  const esPedida = _st?.type === 'equation' && _st.tail;
+  const contada = (hallada || esPedida) && preguntaDe(_st, doc.graph.scopeFor(id))?.contada;
   const dudas: Duda[] = [];
   if (contada) {
     const { nombre, valor } = contada;

@@ -3,6 +3,7 @@ import type { Ambito } from '../../../../core/evaluador/contexto';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { desdeArriba, variableOFallo } from '../../../../core/evaluador/variables';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp, Sentencia, SentenciaEval } from '../../../../core/lenguaje/tipos';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
@@ -13,6 +14,8 @@ import { conNumeroE } from '../texto/numero-e';
 import { conNodos } from '../texto/pegadas';
 import { conUnidadesEscritas } from './medida';
 import { queMiden } from './miden';
+
+type Lados = Pick<NodoCmp, 'left' | 'right'>;
 
 /** A quantity of the sheet that enters an equation with its number alone. */
 export interface Contada {
@@ -47,9 +50,10 @@ function contada(s: Sentencia, letra: string, hoja: Ambito): Contada | null {
   const ecuacion = conUnidadesEscritas(escrita, ambito) as NodoCmp;
   const nombres = new Set<string>();
   recorre(ecuacion, (n) => void (n.type === 'id' && !n.unitHint && n.name !== letra && nombres.add(n.name)));
-  const [nombre, ...mas] = nombres;
-  const valor = nombre === undefined || mas.length > 0 ? undefined : variableOFallo(nombre, ambito, undefined);
-  if (!isQuantity(valor) || dimIsZero(valor.dim, true)) return null;
+  const datos = [...nombres].map((n) => [n, variableOFallo(n, ambito, undefined)] as const);
+  // x²/(c − x) = K below a plain number K and a concentration c
+  const [[nombre, valor] = [], ...mas] = datos.filter(([, v]) => !isQuantity(v) || !dimIsZero(v.dim, true));
+  if (!isQuantity(valor) || mas.length > 0) return null;
   const mide = queMiden([ecuacion], [letra], ambito)?.get(letra);
   const seDice = mide && (dimIsZero(mide.dim, true) || magnitudDe(mide.dim) !== '') && !noSeLlama(letra, mide.dim);
   return seDice ? null : { nombre: nombre!, valor };
@@ -64,12 +68,25 @@ export function conSuNumeroE(s: Sentencia, ambito: Ambito): Sentencia {
   return s.type === 'empty' || !isQuantity(e) ? s : conNodos(s, (n) => conNumeroE(n, e));
 }
 
+/** An equation with the number of a quantity in its place. */
+function conSuNumero<S extends Lados>(s: S, { nombre, valor }: Contada): S {
+  const escrito = numero(Number(valor.value().toPrecision(15)));
+  const va = (n: Nodo): Nodo => (n.type === 'id' && n.name === nombre ? escrito : conHijos(n, va));
+  return { ...s, left: va(s.left), right: va(s.right) };
+}
+
 /** What an equation asks for, and the quantity that counts in it as a number. Null when it asks for no letter. */
 export function preguntaDe(
   escrita: Sentencia | null | undefined,
   ambito: Ambito,
 ): { s: Sentencia; contada: Contada | null } | null {
   const s = escrita && conSuNumeroE(escrita, ambito);
+  const pedida = s?.type === 'equation' && s.tail?.trim();
+  if (pedida) {
+    if (!nombresLibres(comoCondicion(s)).letras.has(pedida)) return null;
+    const suya = contada(s, pedida, ambito);
+    return suya && { s: conSuNumero(s, suya), contada: suya };
+  }
   const letra = letraBuscada(s, ambito);
   if (!s || letra === null) return null;
   const leida = isUnit(letra) || letra === 'E' ? comoLetra(s, letra) : s;
@@ -78,10 +95,8 @@ export function preguntaDe(
     return { s: { type: 'symbolic', expr: comoCondicion(leida), tail: letra }, contada: null };
   const cual = contada(leida, letra, ambito);
   if (!cual) return { s: leida, contada: null };
-  const escrito = numero(Number(cual.valor.value().toPrecision(15)));
-  const va = (n: Nodo): Nodo => (n.type === 'id' && n.name === cual.nombre ? escrito : conHijos(n, va));
-  const { left, right, op } = comoCmp(leida)!;
-  const lados = { left: va(left), right: va(right) };
+  const { left, right, op } = conSuNumero(comoCmp(leida)!, cual);
+  const lados = { left, right };
   return {
     s: op === '=' ? { type: 'equation', ...lados } : { type: 'eval', expr: { type: 'cmp', op, ...lados }, unit: null },
     contada: cual,
