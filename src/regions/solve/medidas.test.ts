@@ -68,3 +68,10 @@ test.each<[hoja: string[], latex: string, busca: string, letras?: string[]]>([
   if (letras) expect(plan).toThrow(expect.objectContaining({ letras }));
   else expect(plan).not.toThrow();
 });
+
+test('a capital before its interest is no complex number', () => {
+  const bloque = bloqueBajo([r`C\coloneq150`]);
+  const datos = { given: [r`C=C_0\left(1+i\right)^3`], find: 'C_0' } as never;
+  const { tarea } = planea(bloque, datos, bloque.doc.graph.scopeFor(bloque.id));
+  expect(tarea.expresion).toBe('150 = C_0*(1 + i_)**3');
+});
