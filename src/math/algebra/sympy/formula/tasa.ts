@@ -38,3 +38,14 @@ export function esTasa({ left, right }: NodoCmp, valorDe: Busca): boolean {
 /** V = R·i: nothing there speaks of complex numbers. */
 export const puedeSerLetra = (n: NodoCmp, valorDe: Busca): boolean =>
   lleva(n, 'i') && valorDe('i') === undefined && !esCompleja(n);
+
+/** 1000(1 + i)⁵ and C(1 + i)^n: a capital with its interest, and no complex number. */
+export function esCapital(n: Nodo): boolean {
+  let [factor, capital] = [false, false];
+  recorre(n, (x) => {
+    factor ||= esFactor(x);
+    capital ||= (x.type === 'num' && x.value >= 100) || (x.type === 'id' && /^[CKMPSV](?:_\w+|\d+)?$/.test(x.name));
+    return undefined;
+  });
+  return factor && capital && !esCompleja(n);
+}

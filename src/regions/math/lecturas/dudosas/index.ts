@@ -25,6 +25,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.carga,
   letras.cargaPorTension,
   letras.deArriba,
+  letras.tasa,
   letras.cientifica,
   letras.aspa,
   funciones.escrita,

@@ -1,6 +1,7 @@
 import { Evaluator } from '../../../../core/evaluador';
-import { isMatrix, isQuantity } from '../../../../core/evaluador/valores';
+import { isComplex, isMatrix, isQuantity } from '../../../../core/evaluador/valores';
 import { freeNames } from '../../../../core/lenguaje/nombres';
+import { esCapital } from '../../../../math/algebra/sympy/formula/tasa';
 import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { conLetras } from '../../definiciones/letras';
 import { valorAqui } from '../../definiciones/sitio';
@@ -9,7 +10,7 @@ import { mismaMedida } from '../a-la-vista';
 import { aspaAnteLetra, enMolesPorLitro } from '../aspa-y-molar';
 import { cargaElemental, cargaPorTension } from '../carga-elemental';
 import { cientificaOLetra } from '../cientifica-o-letra';
-import { comoUnidadesConSentido } from '../con-sentido';
+import { comoUnidadesConSentido, expresion } from '../con-sentido';
 import { escalarSinPunto, vectorEntrePuntos } from '../entre-puntos';
 import { gravedadComoUnidad } from '../falta-gravedad';
 import type { Dudosa } from '../lecturas';
@@ -64,6 +65,19 @@ export const letras = {
         '«c» es aquí tu variable, 12 cm',
       ],
       [r`V\coloneq5L`, r`P\coloneq100W`, r`I\coloneq\frac{P}{V}`, '«V» es aquí tu variable, 5 L'],
+    ],
+  },
+  tasa: {
+    lee({ _st, lastResult }) {
+      const expr = isComplex(lastResult?.value) ? expresion(_st) : null;
+      const esNumero = _st?.type === 'define' && /^[zwZ]/.test(_st.name);
+      return expr && !esNumero && esCapital(expr)
+        ? [{ aviso: '«i» no tiene valor más arriba: contó como la unidad imaginaria.', aLaVista: true }]
+        : null;
+    },
+    ejemplos: [
+      [r`C\coloneq1000`, r`C\left(1+i\right)^5=`, 'contó como la unidad imaginaria'],
+      [r`C\coloneq1000\left(1+i\right)^5`, 'contó como la unidad imaginaria'],
     ],
   },
   cientifica: {
