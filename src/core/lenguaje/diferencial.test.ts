@@ -3,12 +3,12 @@ import { edoConCondiciones, formaDiferencial } from './diferencial';
 import { quitaOver } from './latex';
 
 test.each([
-  ['(2*x*y)*dx+(x**2-1)*dy=0', 'dsolve(((2*x*y))+((x**2-1))*dy/dx=0)'],
-  ['(2*x*y)*dx+(x**2-1)*dy=0=', 'dsolve(((2*x*y))+((x**2-1))*dy/dx=0)='],
-  ['dx + dy = 0 ->', 'dsolve((1)+(1)*dy/dx=0)->'],
-  ['a*dt + b*dx = 0', 'dsolve((a)+(b)*dx/dt=0)'],
-  ['y*dx - x*dy = 0, y(1) = 2', 'dsolve((y)+(- x)*dy/dx=0, y(1) = 2)'],
-  ['y*dx - x*dy = 0; y(1) = 2', 'dsolve((y)+(- x)*dy/dx=0, y(1) = 2)'],
+  ['(2*x*y)*dx+(x**2-1)*dy=0', 'dsolve(((2*x*y))+((x**2-1))*(dy/dx)=0)'],
+  ['(2*x*y)*dx+(x**2-1)*dy=0=', 'dsolve(((2*x*y))+((x**2-1))*(dy/dx)=0)='],
+  ['dx + dy = 0 ->', 'dsolve((1)+(1)*(dy/dx)=0)->'],
+  ['a*dt + b*dx = 0', 'dsolve((a)+(b)*(dx/dt)=0)'],
+  ['y*dx - x*dy = 0, y(1) = 2', 'dsolve((y)+(- x)*(dy/dx)=0, y(1) = 2)'],
+  ['y*dx - x*dy = 0; y(1) = 2', 'dsolve((y)+(- x)*(dy/dx)=0, y(1) = 2)'],
   ["y' = y, y(0) = 1 ->", "dsolve(y' = y, y(0) = 1 )->"],
   ['((dy)/(dx)) = x, y(0) = 1', 'dsolve(((dy)/(dx)) = x, y(0) = 1)'],
   // nothing to rewrite

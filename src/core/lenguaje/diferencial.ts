@@ -56,7 +56,7 @@ export function formaDiferencial(texto: string): string {
   const indep = letras.find((l) => l !== dep)!;
   const M = grupos.get(indep)!.join('+');
   const N = grupos.get(dep!)!.join('+');
-  const edo = `(${M})+(${N})*d${dep}/d${indep}=0`.replace(/\+ ?-/g, '-');
+  const edo = `(${M})+(${N})*(d${dep}/d${indep})=0`.replace(/\+ ?-/g, '-');
   return resto.length > 0 ? edo + resto.join('') : `dsolve(${edo})${peticion}`;
 }
 

@@ -9,6 +9,7 @@ import type { Nodo, NodoCmp } from '../../core/lenguaje/tipos';
 import { dimIsZero } from '../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../core/unidades/lee';
 import type { Quantity } from '../../core/unidades/tipos';
+import { constantesBuscadas } from '../../math/algebra/sympy/formula/constante-buscada';
 import { deNuevo } from '../../math/algebra/sympy/formula/de-nuevo';
 import { avisoMedidas, conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
 import { vale } from '../../math/algebra/sympy/formula/miden';
@@ -58,20 +59,22 @@ interface Leidas {
 
 /**
  * The names in equations that are no units and no numbers, in order of appearance. The i of V = R·i and C = C₀(1 + i)³ is a
- * letter like any other.
+ * letter like any other, and so are e and i where they are looked for.
  */
-export const letrasEn = (
+export function letrasEn(
   ecuaciones: readonly NodoCmp[],
   deHoja: (n: string) => Valor | undefined,
   pedidas: readonly string[] = [],
-): string[] =>
-  [...new Set(ecuaciones.flatMap((e) => [...nombresLibres(e).letras]))].filter(
-    (n) =>
-      !CONSTANTES_PY.has(n) ||
-      pedidas.includes(n) ||
-      deHoja(n) !== undefined ||
-      (n === 'i' && ecuaciones.every((e) => !nombresLibres(e).letras.has(n) || puedeSerLetra(e, deHoja))),
-  );
+): string[] {
+  const buscadas = constantesBuscadas(ecuaciones, deHoja);
+  const esLetra = (n: string): boolean =>
+    !CONSTANTES_PY.has(n) ||
+    pedidas.includes(n) ||
+    deHoja(n) !== undefined ||
+    buscadas.includes(n) ||
+    (n === 'i' && ecuaciones.every((e) => !nombresLibres(e).letras.has(n) || puedeSerLetra(e, deHoja)));
+  return [...new Set(ecuaciones.flatMap((e) => [...nombresLibres(e).letras]))].filter(esLetra);
+}
 
 function unidadesDe(ecuaciones: readonly NodoCmp[]): string[] {
   const [unidades, letras] = [new Set<string>(), new Set<string>()];
@@ -252,8 +255,8 @@ export function planea(r: SolveRegion, datos: DatosResolver, deFuera: Ambito): P
   }
   const sabidos = ecuaciones.length > 1 ? datosDe(ecuaciones, deFuera) : new Map<string, Quantity>();
   const ambito = conLocales(deFuera, Object.fromEntries(sabidos));
-  const deI = letras.includes('i') && valores('i') === undefined ? ['i'] : [];
-  const fijas = [...new Set([...incognitas, ...sabidos.keys(), ...deI])];
+  const constantes = letras.filter((n) => CONSTANTES_PY.has(n) && valores(n) === undefined);
+  const fijas = [...new Set([...incognitas, ...sabidos.keys(), ...constantes])];
   const primero = escribe(ecuaciones, r, ambito, fijas);
   const conValor = letras.filter((n) => !fijas.includes(n) && primero.sustituidas.has(n));
   const nuevas = ecuaciones.length > 1 ? deNuevo(ecuaciones, primero.nombres.size, conValor) : [];

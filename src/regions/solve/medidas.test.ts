@@ -75,3 +75,14 @@ test('a capital before its interest is no complex number', () => {
   const { tarea } = planea(bloque, datos, bloque.doc.graph.scopeFor(bloque.id));
   expect(tarea.expresion).toBe('150 = C_0*(1 + i_)**3');
 });
+
+test.each([
+  [['e=80t', 'e=300-120t'], 'e, t'],
+  [['i+j=10', 'i-j=2'], 'i, j'],
+  [['e=v\\cdot t', 'v=80', 't=3'], 'e'],
+])('%j: the block looks for letters, and not with the numbers e and i', (given, busca) => {
+  const bloque = bloqueBajo([]);
+  expect(queBuscar(bloque, given)).toBe(busca);
+  const { tarea } = planea(bloque, { given, find: busca } as never, bloque.doc.graph.scopeFor(bloque.id));
+  expect(tarea.ecuaciones).not.toMatch(/\b[EI]\b/);
+});

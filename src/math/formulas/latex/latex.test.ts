@@ -162,8 +162,8 @@ const FORMULAS: Record<string, [latex: string, plano: string, arbol: string][]> 
     ["y''+y=0,y\\left(0\\right)=1\\to", 'dsolve(y′′+y=0,y(0)=1)->', "dsolve(y'' + y = 0, y*(0) = 1)"],
     [
       '2xydx+\\left(x^2-1\\right)dy=0=',
-      'dsolve((2xy)+((x**(2)-1))*dy/dx=0)=',
-      'dsolve((2*xy) + ((x^(2) - 1))*dy/dx = 0)',
+      'dsolve((2xy)+((x**(2)-1))*(dy/dx)=0)=',
+      'dsolve((2*xy) + ((x^(2) - 1))*(dy/dx) = 0)',
     ],
   ],
 };

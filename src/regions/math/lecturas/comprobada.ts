@@ -5,7 +5,7 @@ import { isBool, isQuantity, type Valor } from '../../../core/evaluador/valores'
 import { hijos } from '../../../core/lenguaje/arbol';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../core/lenguaje/tipos';
-import { formaDe } from '../../../math/algebra/sympy/formula/forma';
+import { esRango, formaDe } from '../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { nombresDe } from '../definiciones/incognitas';
@@ -154,12 +154,13 @@ export function calculadaConValor(e: EstadoFormula): Duda[] | null {
   const valores = letras.map((n) => valorAqui(n, e));
   if (letras.length === 0 || !valores.every((v) => v !== undefined && isQuantity(v))) return null;
   const dichos = letras.map((n, i) => `${n} = ${comaEnTexto(muestra(valores[i]!, { sig: 6 }).texto)}`);
+  const cola = esRango(expr) ? letras.map(nameToLatex).join(', ') : formaDe(expr);
   return [
     {
       aviso: `Se calculó con ${dichos.join(', ')}.`,
       otra: {
         boton: letras.length > 1 ? 'Con sus letras' : `Con la letra ${letras[0]}`,
-        latex: `${derivada ? sinPregunta(latex).replace(/^[^=]*=/, '') : sinPregunta(latex)}\\to ${formaDe(expr)}`,
+        latex: `${derivada ? sinPregunta(latex).replace(/^[^=]*=/, '') : sinPregunta(latex)}\\to ${cola}`,
         ayuda: 'No cuenta el valor de más arriba',
       },
     },

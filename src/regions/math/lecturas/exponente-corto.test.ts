@@ -35,6 +35,7 @@ test.each([
   [r`1000\cdot e^{0{,}05}\cdot2=`, r`1000\cdot e^{0{,}05\cdot2}=`],
   [r`5\cdot\left(1-e^{-0{,}2}\cdot3\right)=`, r`5\cdot\left(1-e^{-0{,}2\cdot3}\right)=`],
   ['a_5=3\\cdot2^5-1=', 'a_5=3\\cdot2^{5-1}='],
+  [r`3\cdot2^{n}-1=`, r`3\cdot2^{n-1}=`],
   ['10^3x=', '10^{3x}='],
   [r`k\coloneq A\cdot e^{-\frac{E_{a}}{R}}\cdot T`, r`k\coloneq A\cdot e^{-\frac{E_{a}}{R\cdot T}}`],
   [r`C\coloneq\left(-1\right)^{i}+j\cdot M`, r`C\coloneq\left(-1\right)^{i+j}\cdot M`],

@@ -6,7 +6,7 @@ import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { scalar } from '../../../core/unidades/magnitud';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
-import { ecuacion, valorAqui } from '../definiciones/sitio';
+import { ecuacion, type Igualdad, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { aLaVista, BASE, CIFRAS, type OtraLectura, sinLlaves } from './cociente';
 import type { Lee } from './lecturas';
@@ -58,6 +58,14 @@ const SEÑALES: readonly ((c: Corte) => boolean)[] = [
     /\\cdot\s*$/.test(antes) &&
     RAZON.test(base) &&
     new RegExp(`^\\s*[abtu](?:_${n}|_\\{${n}\\}|\\\\left\\(${n}\\\\right\\))\\s*(?:=|\\\\coloneq)`).test(latex),
+  // and so is 3·2ⁿ−1 = with an n that has a value
+  ({ antes, base, exponente: n, signo, sigue, resto, latex }) =>
+    signo + sigue === '-1' &&
+    !resto &&
+    n === 'n' &&
+    new RegExp(String.raw`^\s*${CIFRAS}\\cdot\s*$`).test(antes) &&
+    RAZON.test(base) &&
+    /^[^=]*=\s*$/.test(latex),
   // (1−p)^k−1·p: nobody multiplies by 1
   ({ exponente, sigue, resto }) => esLetra(exponente) && sigue === '1' && resto !== '',
   // p·(1−p)^k−1, p·q^k−1
@@ -222,16 +230,34 @@ function tieneRaizEntera(s: Sentencia | null, letra: string, e: EstadoFormula): 
   });
 }
 
+/** The only letter of an equation that has no value, or the only one at all: x := 4 may be of another exercise. */
+function letraPedida({ left, right }: Igualdad, e: EstadoFormula): string | null {
+  const letras = [...new Set([left, right].flatMap((n) => [...freeNames(n).vars]))].filter(
+    (n) => !/^(?:e|pi|i)$/.test(n),
+  );
+  const abiertas = letras.filter((n) => valorAqui(n, e) === undefined);
+  const [letra, ...mas] = abiertas.length > 0 ? abiertas : letras;
+  return letra && mas.length === 0 ? letra : null;
+}
+
+/** Each power with what follows it in its exponent, and then all of them: 2^x−1 + 2^x+1 = 10. */
+function conTodos(latex: string): (Corte & { otro: string })[] {
+  const sueltos = cortes(latex);
+  const [primero] = sueltos;
+  if (!primero || sueltos.length === 1) return sueltos;
+  let otro = latex;
+  for (const _ of sueltos) otro = cortes(otro)[0]?.otro ?? otro;
+  return [...sueltos, { ...primero, otro }];
+}
+
 /** «2^x+1 = 16» has a plain answer only with all of x + 1 in the exponent. */
 export function exponenteDeEcuacion(e: EstadoFormula, leeAqui: Lee): OtraLectura | null {
   const { latex, _st, lastResult, id, doc } = e;
   const igualdad = lastResult?.needsSymbolic && id !== undefined && doc ? igualdadDe(_st) : undefined;
   if (!igualdad || !/\^(?:[a-z]|\{)/.test(latex)) return null;
-  const [letra, ...mas] = [...new Set([igualdad.left, igualdad.right].flatMap((n) => [...freeNames(n).vars]))].filter(
-    (n) => !/^(?:e|pi|i)$/.test(n) && valorAqui(n, e) === undefined,
-  );
-  if (!letra || mas.length > 0) return null;
-  const suyo = cortes(latex).find(
+  const letra = letraPedida(igualdad, e);
+  if (letra === null) return null;
+  const suyo = conTodos(latex).find(
     ({ exponente, sigue, resto, otro }) =>
       exponente.includes(letra) && /^\d+$/.test(sigue) && !resto && tieneRaizEntera(leeAqui(otro), letra, e),
   );

@@ -11,9 +11,13 @@ import {
 } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
+import { comoEnClase } from './otra-lectura';
 
 const letrasDe = ({ left, right }: Igualdad, e: Sitio): string[] =>
   [...new Set([left, right].flatMap((n) => nombresDe(n, e)))].filter((n) => !NUMEROS.has(n));
+
+/** «r: 2x + y = 5» without the name of the line: in a system it would divide. */
+const sinNombre = (latex: string): string => (/:|\\equiv/.test(latex) ? comoEnClase(latex) : null) ?? latex;
 
 /**
  * «x + y = 5» and below it «x − y = 1»: who writes a system one equation a line is offered to solve them together, where
@@ -42,7 +46,7 @@ export function ecuacionesJuntas(e: EstadoFormula): Duda[] | null {
       aLaVista: true,
       otra: {
         boton: 'Resolverlas juntas',
-        latex: `\\begin{cases}${[...escritas, e.latex].join('\\\\')}\\end{cases}`,
+        latex: `\\begin{cases}${[...escritas, e.latex].map((l) => sinNombre(l!)).join('\\\\')}\\end{cases}`,
         ayuda: 'Escribe aquí el sistema; las de arriba se quedan como están',
       },
     },

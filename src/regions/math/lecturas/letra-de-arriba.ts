@@ -6,6 +6,7 @@ import { muestra } from '../../../core/evaluador/muestra';
 import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import type { Resultado } from '../../../core/grafo/tipos';
+import { nombresLibres } from '../../../core/lenguaje/libres';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
 import { letraDeLey, puedeMedir } from '../../../core/unidades/de-ley';
@@ -150,7 +151,8 @@ function buscaDeOtro(e: EstadoFormula): Duda[] {
     const valor = valorAqui(nombre, e);
     return nombre !== buscada.nombre && isQuantity(valor) ? [{ nombre, valor }] : [];
   });
-  if (conValor.length < 2) return [];
+  // ax = b below plain numbers is no law
+  if (conValor.length < 2 || conValor.every(({ valor }) => valor.isDimensionless())) return [];
   return conValor.flatMap(({ nombre, valor }) => {
     // beside a value of its own that is told elsewhere
     const esLlano = valor.isDimensionless();
@@ -186,7 +188,8 @@ export function letraDeArriba(e: EstadoFormula, lee: Lee): Duda[] | null {
   const vale = (n: string): Valor | undefined => valorAqui(n, e);
   const partes = nodosDe(_st).flatMap((n) => [...nodos(n)]);
   const dudas = Object.entries(LETRAS).flatMap(([letra, { parece, que, boton, otra }]): Duda[] => {
-    const valor = partes.some((n) => es(n, letra)) ? vale(letra) : undefined;
+    // the i of Σ i² from 1 to 5 is that sum's own
+    const valor = nodosDe(_st).some((n) => nombresLibres(n).letras.has(letra)) ? vale(letra) : undefined;
     if (valor === undefined || !partes.some((n) => parece(n, valor, vale, partes))) return [];
     const nombre = letra === 'pi' ? 'π' : letra;
     const otro = otra(latex);

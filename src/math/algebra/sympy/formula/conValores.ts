@@ -119,5 +119,8 @@ export function conValores(
     const valor = display.latex + tambienEnGrados(String(texto), display.latex, expr, ambito, formato);
     valores.push(r.exactas.length > 1 ? `${nombreTex(comoEscrita(incognita!))} = ${valor}` : valor);
   }
-  return valores.length > 1 ? valores.join(',\\quad ') : `${r.latex} = ${valores[0]}`;
+  if (valores.length > 1) return valores.join(',\\quad ');
+  const llano = (latex: string): string => latex.replace(/\s/g, '');
+  // t = 2 is its value already
+  return llano(r.latex).endsWith(`=${llano(valores[0]!)}`) ? r.latex : `${r.latex} = ${valores[0]}`;
 }

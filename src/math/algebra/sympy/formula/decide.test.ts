@@ -38,6 +38,13 @@ const TAREAS: Record<string, [formula: string, tarea: Campos | string][]> = {
     ['solve(2R + Omega = 8, R - 2Omega = -1) =', { ecuaciones: '2*R + Omega = 8\nR - 2*Omega = -1' }],
     ['solve(m + n = 3, m - n = k) =', { operacion: 'sistema', variables: 'm n' }],
     ['solve(a + b = x, a - b = y) -> a, b', { operacion: 'sistema', variables: 'a b' }],
+    // a space e is no number, nor is this i imaginary
+    ['solve(e = 80t, e = 300 - 120t) ->', { ecuaciones: 'e_ = 80*t\ne_ = 300 - 120*t', variables: 'e_ t' }],
+    ['solve(i + j = 10, i - j = 2) ->', { variables: 'i_ j' }],
+    ['solve(x + y*i = 2, x - y = 1) ->', { ecuaciones: 'x + y*I = 2\nx - y = 1' }],
+    ['solve(y = e*x, y = e) ->', { ecuaciones: 'y = E*x\ny = E' }],
+    ['e = 80t ->', { expresion: 'e_ = 80*t', variable: 't' }],
+    ['e^2 = 9 ->', { variable: 'e_' }],
     // the y needs the other letter, and a third one stays in the answer
     ['solve(x + y = 3, x - y = 1) -> y', { operacion: 'sistema', variables: 'y x' }],
     ['solve(m*x + y = 1, x + m*y = 1) -> x, y, m', { variables: 'x y', nombres: ['m', 'x', 'y'] }],
@@ -480,6 +487,8 @@ test.each<[string[], string, Campos]>([
   [['h := 3', 'f(x) := x^2'], '(f(x + h) - f(x))/h ->', { entraron: ['h'] }],
   [['a := 2', 'b := 3'], '(3a^2*b)*(2ab^2) ->', { entraron: ['a', 'b'] }],
   [['n := 5'], 'sumatoria(k, k, 1, n) ->', { entraron: ['n'] }],
+  [['m := 2'], 'rango([1, m; m, 4]) ->', { entraron: ['m'] }],
+  [['m := 2'], 'rango([1, m; m, 4]) -> m', { tarea: { A: 'Matrix([[1, m], [m, 4]])' } }],
   // the number of a function's own formula is none of the letters written here
   [['a := 2', 'f(x) := a*x'], 'f(x + 1) ->', { entraron: null }],
   [['a := 2'], 'integral(a*x, x) -> simplificar', { tarea: { operacion: 'integral', expresion: 'a*x' } }],

@@ -25,7 +25,7 @@ import type { Decision } from '../tipos';
 import { ENCARGOS, tareaMatricial } from './comandos';
 import { conAmbosSignos } from './dos-signos';
 import { comoEcuacion, conMedidas, esIgualdad, reparte, type Sitio, tareaIncognita } from './ecuaciones';
-import { formaDe } from './forma';
+import { esRango, formaDe } from './forma';
 import { matricesIguales } from './iguales';
 import { avisoConUnidades, avisoUnidadesEscritas, comoEscrita, EN_SI } from './incognita';
 import { avisoMedidas, buscaAngulo, conUnidadesEscritas, llevaUnidades } from './medida';
@@ -62,7 +62,7 @@ function conLetras(nodo: Nodo, letras: readonly Nodo[]): Pedido {
   let esMatricial = false;
   recorre(nodo, (n) => void (esMatricial ||= n.type === 'matrix'));
   // the unknowns of A·[x; y] = b are written in it
-  if (esMatricial && letras.length > 1) return { nodo, sueltas: nombres };
+  if ((esMatricial && letras.length > 1) || esRango(dentro)) return { nodo, sueltas: nombres };
   const ecuaciones = dentro.type === 'call' && dentro.name === 'resolver' ? reparte(dentro.args).ecuaciones : [nodo];
   const args = [...ecuaciones, ...letras.slice(0, ecuaciones.length)];
   return {
@@ -247,7 +247,7 @@ function conMinutos(nodo: Nodo, ambito: Ambito): ConUnidad[] {
 const MAX_LLAMADAS = 40;
 
 /** What gives an expression another form, where somebody may have meant the letter and not its value. */
-const DE_EXPRESION = /^(?:desarrollar|simplificar|derivada|integral|limite|sumatoria|producto_serie)$/;
+const DE_EXPRESION = /^(?:desarrollar|simplificar|derivada|integral|limite|sumatoria|producto_serie|mat_rango)$/;
 
 /** h(t) = 0 below h(t) := 20 m − 4,9 m/s²·t²: the height written out, whose units say what the t measures. */
 function conReglasMedidas(nodo: Nodo, ambito: Ambito): Nodo {

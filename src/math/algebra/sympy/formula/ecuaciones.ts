@@ -10,6 +10,7 @@ import { escribeNodo } from '../texto/aPython';
 import { nombrePy } from '../texto/nombres';
 import { type Lugar, miraHoja, preparaExpresion } from '../texto/prepara';
 import type { Decision, Preparada } from '../tipos';
+import { constantesBuscadas } from './constante-buscada';
 import { deNuevoAqui } from './de-nuevo';
 import { buscadaDeNuevo, comoEscrita, eligeIncognita, type Incognita, incognitaAusente } from './incognita';
 import { llevaUnidades, sonMagnitudes } from './medida';
@@ -156,10 +157,11 @@ function sonDosPartes(nodo: Nodo, letras: readonly string[], sitio: Sitio): bool
 export function tareaIncognita(
   operacion: string,
   nodo: NodoCmp | Nodo,
-  sitio: Sitio,
+  lugar: Sitio,
   incognita?: string,
   sueltas: readonly string[] = [],
 ): Decision {
+  const sitio = esIgualdad(nodo) ? conConstantes([nodo], lugar) : lugar;
   const pedida = incognita ?? (typeof sitio?.data?.variable === 'string' ? sitio.data.variable.trim() : '');
   const ajenos = nodo.type === 'cmp' ? vectoresAjenos([nodo], sitio).filter((n) => n !== pedida) : [];
   const excluir = [...(pedida ? [pedida] : []), ...sueltas, ...ajenos];
@@ -232,9 +234,16 @@ export function incognitasDe(libres: readonly string[], cuantas: number, sitio: 
   return libres.filter((l) => elegidas.includes(l));
 }
 
+/** Where an e or an i of the equations is asked for, it is a letter like any other. */
+function conConstantes(ecuaciones: readonly NodoCmp[], sitio: Sitio): Sitio {
+  const buscadas = constantesBuscadas(ecuaciones, miraHoja(sitio));
+  return buscadas.length > 0 ? { ...sitio, comoLetras: [...(sitio?.comoLetras ?? []), ...buscadas] } : sitio;
+}
+
 /** Several equations together, in the letters given or in as many as there are equations. */
-export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[], sitio: Sitio): Decision {
+export function tareaSistema(nodos: readonly Nodo[], pedidas: readonly string[], lugar: Sitio): Decision {
   const ecuaciones = nodos.map(comoEcuacion);
+  const sitio = conConstantes(ecuaciones, lugar);
   const nuevas = pedidas.length > 0 ? [] : deNuevoAqui(ecuaciones, sitio);
   const ajenos = vectoresAjenos(ecuaciones, sitio).filter((n) => !pedidas.includes(n));
   const excluir = [...pedidas, ...nuevas, ...ajenos];

@@ -22,3 +22,6 @@ const tieneCociente = (nodo: Nodo): boolean => {
 /** What an expression with an arrow and nothing behind it asks for. */
 export const formaDe = (nodo: Nodo): 'desarrollar' | 'simplificar' =>
   esProducto(nodo) ? 'desarrollar' : 'simplificar';
+
+/** The letters of rango([1, m; m, 4]) → m stay letters: a rank is solved for none. */
+export const esRango = (n: Nodo): boolean => n.type === 'call' && n.name === 'rank';

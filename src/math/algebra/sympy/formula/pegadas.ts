@@ -9,6 +9,7 @@ import type { Nodo, Sentencia, SentenciaEquation } from '../../../../core/lengua
 import { isUnit } from '../../../../core/unidades/lee';
 import { separaPegadas } from '../texto/pegadas';
 import { type Lugar, miraHoja } from '../texto/prepara';
+import { sobreDx } from './diferenciales';
 
 function aviso(nombre: string): string {
   const unidad = isUnit(nombre) ? `, no como la unidad ${nombreUnidad(nombre).replace(/\s*\([^)]*\)$/, '')}` : '';
@@ -18,7 +19,7 @@ function aviso(nombre: string): string {
 /** Glued letters as products, with a notice for each name that was read so. Below m := 2 kg nobody doubts ½mv². */
 export function partePegadas(st: Sentencia, region: Lugar): { st: Sentencia; avisos: string[] } {
   const valorDe = miraHoja(region);
-  const { st: separada, partidas } = separaPegadas(st, valorDe);
+  const { st: separada, partidas } = separaPegadas(sobreDx(st, valorDe), valorDe);
   const dudosas = partidas.filter((n) => isUnit(n) || !letrasDe(n)!.some((l) => valorDe(l) !== undefined));
   return { st: separada, avisos: dudosas.map(aviso) };
 }

@@ -168,6 +168,8 @@ export const alcance = {
       ],
       [r`a\left(n\right)\coloneq3\cdot2^{n}-1`, 'En «2^n-1» el exponente es solo n'],
       ['2^{x}+1=16', 'En «2^x+1» el exponente es solo x'],
+      [r`x\coloneq4`, '2^{x}+1=32', 'En «2^x+1» el exponente es solo x'],
+      ['2^{x}-1+2^{x}+1=10', 'En «2^x-1» el exponente es solo x'],
       ['5^{2x}-1=125\\to', 'En «5^2x-1» el exponente es solo 2x'],
     ],
   },

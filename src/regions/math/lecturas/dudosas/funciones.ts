@@ -1,6 +1,9 @@
+import { nameToLatex } from '../../../../core/escritura';
+import { isFn } from '../../../../core/evaluador/valores';
 import { enCorto } from '../../definiciones/forma';
 import { ecuacion, formulaDe, ultimoAntes } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
+import { comoRegla } from '../como-regla';
 import { funcionComoUnidad } from '../funcion-como-unidad';
 import { funcionConOtraRegla } from '../funcion-de-nuevo';
 import type { Duda, Dudosa, Otra } from '../lecturas';
@@ -33,6 +36,41 @@ export const funciones = {
   otraRegla: {
     lee: funcionConOtraRegla,
     ejemplos: [[r`f\left(x\right)\coloneq x^2`, r`f\left(x\right)=3x-2`, '«f» sigue siendo']],
+  },
+  sinParentesis: {
+    // «y(40)» below y := 0,75x + 12
+    lee(e) {
+      const { f, x, ...otra } = comoRegla(e) ?? {};
+      return f === undefined || e.lastResult?.error
+        ? null
+        : [
+            {
+              aviso: `«${f}» no es todavía una función de ${x}.`,
+              aLaVista: true,
+              otra: otra as Duda['otra'],
+            },
+          ];
+    },
+    ejemplos: [],
+  },
+  sinArgumento: {
+    // «f′ =» is that function, and who writes it wants its rule
+    lee({ latex, _st: s, lastResult }) {
+      const f = lastResult?.value;
+      const [x, ...mas] = f && isFn(f) && s?.type === 'eval' && s.expr.type === 'prime' ? f.params : [];
+      const otro = x && mas.length === 0 ? latex.replace(/\s*=\s*$/, `\\left(${nameToLatex(x)}\\right)=`) : latex;
+      const boton = enCorto(otro).trim();
+      return otro === latex
+        ? null
+        : [
+            {
+              aviso: `La regla de una derivada se pide con «${boton}».`,
+              aLaVista: true,
+              otra: { boton, latex: otro, ayuda: 'Escribe la letra entre paréntesis' },
+            },
+          ];
+    },
+    ejemplos: [[r`f\left(x\right)\coloneq x^3`, r`f^{\prime}=`, 'se pide con «f′(x) =»']],
   },
   porPiezas: {
     // «f(x) := 3 − x si x < 1» is a product with s and i

@@ -18,6 +18,7 @@ import { letraBuscadaAqui } from '../letra-buscada';
 import { letraDeArriba } from '../letra-de-arriba';
 import { letraEnLey, oFaraday } from '../letra-en-ley';
 import { dosLecturas } from '../medida';
+import { datoSinLeer } from '../sin-leer';
 import { avisoDeLetra, letrasComoUnidades } from '../sin-numero';
 import { conSusNombres, sustanciaComoLetra } from '../sustancia';
 import { letraTrasVector } from '../tras-vector';
@@ -26,6 +27,7 @@ const r = String.raw;
 
 /** What a letter was taken for: a variable, a unit, a constant, the name of a substance or what is looked for. */
 export const letras = {
+  sinLeer: { lee: datoSinLeer, ejemplos: [] },
   buscada: {
     lee: letraBuscadaAqui,
     ejemplos: [

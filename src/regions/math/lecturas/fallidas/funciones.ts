@@ -4,6 +4,7 @@ import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../../a-texto';
 import { conLetras } from '../../definiciones/letras';
 import { esFuncionAqui } from '../../definiciones/sitio';
+import { comoRegla } from '../como-regla';
 import { comoAqui } from '../de-otro-libro';
 import { conNombreDeAqui } from '../de-otro-programa';
 import type { Fallo } from '../lecturas';
@@ -42,6 +43,21 @@ export const funciones = {
       if (!otra) return null;
       const { aviso, latex: regla, en, ...boton } = otra;
       return { pide: aviso, ...boton, cambia: { latex: regla, en } };
+    },
+    ejemplos: [],
+  },
+  sinParentesis: {
+    // «y(40)» below y := 0,75x + 12
+    lee({ e }) {
+      const { f, x, boton, ayuda, latex, en } = comoRegla(e) ?? {};
+      return f === undefined
+        ? null
+        : {
+            pide: `«${f}» no es todavía una función de ${x}`,
+            boton: boton!,
+            ayuda: ayuda!,
+            cambia: { latex: latex!, en: en! },
+          };
     },
     ejemplos: [],
   },

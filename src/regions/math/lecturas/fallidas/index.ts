@@ -14,6 +14,7 @@ export const FALLIDAS: readonly Fallo[] = [
   letras.tapada,
   sinUnidad.numeros,
   funciones.deOtroLibro,
+  funciones.sinParentesis,
   datos.versores,
   unidades.comoFuerza,
   unidades.enMayusculas,
