@@ -26,6 +26,7 @@ import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/
 import { leeFormula } from './lecturas/lectura';
 import type { Duda, Fila, Lee, Otra, Remedio } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letra-e';
+import { acabaEnCuenta } from './lecturas/pasos';
 import type { Tomada } from './lecturas/probable';
 import { listaRedonda } from './lecturas/punto';
 
@@ -458,7 +459,11 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   }
   // F = 5·9,8 = N, and f = c/λ = above a value of c: as a definition it fails as well
   const faltaOtro = r.sinValor || (r.motivo?.clase === 'sin-valor' && r.motivo.nombre !== asignado);
-  const noMide = (r.errorName === 'ErrorDimensional' || faltaOtro) && DOS_IGUALES.test(e.latex) && !e.editing;
+  // F = m·a = 5 kg·2 m/s² below other values of m and a does not
+  const noMide =
+    ((r.errorName === 'ErrorDimensional' && !acabaEnCuenta(e.latex)) || faltaOtro) &&
+    DOS_IGUALES.test(e.latex) &&
+    !e.editing;
   if (asignado && !noMide) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));

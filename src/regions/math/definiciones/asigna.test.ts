@@ -77,6 +77,11 @@ test.each([
   expect(vistaDe(alFinal([dato]), entorno)?.texto).toContain('para dar valor');
 });
 
+test('F = m·a = 5 kg·2 m/s² is a datum below other values of m and a too', () => {
+  const hoja = [r`m\coloneq2\,kg`, r`a\coloneq4`, r`F=m\cdot a=5\,kg\cdot2\,m/s^2`];
+  expect(vistaDe(alFinal(hoja, true), entorno)?.texto).toContain('para dar valor a «F»');
+});
+
 test('P·V = n·R·T with all its letters is an equation, and Em = m·c has a name of its own', () => {
   const datos = [r`P\coloneq2\,Pa`, r`V\coloneq3\,m^3`, r`F\coloneq6\,N`, r`d\coloneq1\,m`];
   const asigna = (latex: string) => vistaDe(alFinal([...datos, latex], true), entorno)?.define ?? null;

@@ -1,7 +1,7 @@
 import { conSusSignos } from '../../../core/escritura';
 import { Evaluator } from '../../../core/evaluador';
 import { valueText } from '../../../core/evaluador/muestra';
-import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { isBool, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
@@ -58,9 +58,11 @@ function conSuUnidad(nombre: string, valor: string, sitio: Sitio): string {
   return conUnidad ? `${numero}\\,${letra}${potencia}` : valor;
 }
 
-/** The value that «d = 0,5·(2,5 + 1,5) =» has beside it. */
-export const valorMostrado = (latex: string, { lastResult }: Sitio): Valor | undefined =>
-  DOS_IGUALES.test(latex) ? lastResult?.value : undefined;
+/** The value that «d = 0,5·(2,5 + 1,5) =» has beside it. «falso» is none. */
+export function valorMostrado(latex: string, { lastResult }: Sitio): Valor | undefined {
+  const valor = DOS_IGUALES.test(latex) ? lastResult?.value : undefined;
+  return valor && isBool(valor) ? undefined : valor;
+}
 
 /** Whether a definition is worth what the formula has shown already. */
 function valeLoMismo(latex: string, mostrado: Valor, { id, doc }: Sitio): boolean {
