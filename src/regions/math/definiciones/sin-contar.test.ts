@@ -19,6 +19,9 @@ test.each([
   [['f=10cm', 'p=15cm', r`\frac1f=\frac1p+\frac1q`], '«f» y «p» todavía no tienen valor'],
   [['F=12N', 'x=3cm', 'F=kx'], '«F» y «x» todavía no tienen valor'],
   [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
+  [['t=2s', 'd=9m', r`v=\frac dt=`, r`v=\frac{km}{h}`], '«v» todavía no tiene valor'],
+  [['i=3', r`d\coloneq2m`, 'V=d^3=', 'V=mL'], '«V» todavía no tiene valor'],
+  [['T=300K', r`T=\degree C`], '«T» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(2\right)=0\to `], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)>0`], '«f» todavía no tiene valor'],
@@ -43,11 +46,19 @@ test.each([
   expect(vista(hoja)).toMatchObject({ texto: dice, cambia: { cambia: 'todas' } });
 });
 
-test('an answer with the older value says so and offers the newer', () => {
-  const e = alFinal([r`b\coloneq5`, 'b=4', 'b^2='], true);
-  expect(vistaDe(e, { eligiendoUnidad: false, hayMotor: true })?.latex).toBe('25');
+test.each([
+  [[r`b\coloneq5`, 'b=4', 'b^2='], '25', 'b = 5'],
+  [[r`b\coloneq5`, 'b=4', 'b='], '5', 'b = 5'],
+  [
+    [r`v\coloneq\frac{90km}{h}`, r`t\coloneq2s`, r`v=\frac{10m}{s^2}\cdot t=`, 'v=m/s'],
+    '25\\,\\mathrm{m/s}',
+    'v = 90 km/h',
+  ],
+])('%j answers with the older value, says so and offers the newer', (hoja, respuesta, con) => {
+  const e = alFinal(hoja, true);
+  expect(vistaDe(e, { eligiendoUnidad: false, hayMotor: true })?.latex).toBe(respuesta);
   expect(notasDe(e)).toMatchObject({ aLaVista: true, otra: { boton: 'Cambiar todas', todas: true } });
-  expect(notasDe(e).avisos[0]).toContain('Calculado con b = 5');
+  expect(notasDe(e).avisos[0]).toContain(`Calculado con ${con}`);
 });
 
 test('so does one that fails with the newer', () => {
@@ -61,6 +72,7 @@ test.each([
   [['b=5', r`b\coloneq4`, 'b^2='], '16'],
   [[r`b\coloneq5`, 'b=5', 'b^2='], '25'],
   [['3x=6', '2+3='], '5'],
+  [['h=20', r`v\coloneq20\,m/s`, r`v=\frac{km}{h}`], '72'],
 ])('%j keeps its answer', (hoja, respuesta) => {
   expect(vista(hoja)?.latex).toContain(respuesta);
   expect(notasDe(alFinal(hoja, true)).otra?.todas).toBeUndefined();

@@ -1,5 +1,6 @@
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
+import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { conMolares } from '../../../core/evaluador/molar';
 import { valueText } from '../../../core/evaluador/muestra';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -7,7 +8,7 @@ import type { Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
 import { recorre } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
-import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
 import { mismaMedida } from '../lecturas/a-la-vista';
 import { leeFormula } from '../lecturas/lectura';
 import type { EstadoFormula } from '../vista';
@@ -108,6 +109,14 @@ function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: E
   return nombres.length > 0 && libres.length === nombres.length + 1 && !esRecta ? { nombres, sinValor: nombres } : null;
 }
 
+/** «v = km/h» asks for the v that «v = g·t =» has given, and for no letter of its units; undefined where it asks for none of these. */
+function enOtraUnidad(con: Resultado, { name }: NodoId, dados: ReadonlyMap<string, Valor>, e: EstadoFormula) {
+  if (!isQuantity(con.value)) return undefined;
+  const sin = e.lastResult;
+  if (!dados.has(name) || (sin && !sin.error && respondeIgual(con, sin))) return null;
+  return { nombres: [name], sinValor: valorAqui(name, e) === undefined ? [name] : [] };
+}
+
 /** The names whose last value above was written with «=», if the formula's answer hangs on them. */
 export function datosSinContar(e: EstadoFormula): SinContar | null {
   const { id, doc, latex, _st } = e;
@@ -122,8 +131,15 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const desde = primerIgual(e);
   if (!desde) return null;
   // «F =» below F = m·a has a button of its own
-  const enOtraUnidad = e.lastResult?.errorName === 'ErrorDimensional';
-  if (_st?.type === 'eval' && _st.expr.type === 'id' && !enOtraUnidad && porSuLey(_st.expr.name, e)) return null;
+  const noMide = e.lastResult?.errorName === 'ErrorDimensional';
+  if (
+    _st?.type === 'eval' &&
+    _st.expr.type === 'id' &&
+    !noMide &&
+    valorAqui(_st.expr.name, e) === undefined &&
+    porSuLey(_st.expr.name, e)
+  )
+    return null;
   const escritas = nodosAntes(e, desde).flatMap(({ id: suyo, writes, statement }) => {
     const escrita = writes ? null : formulaDe(suyo, e);
     return writes || (escrita && daIgual(escrita)) ? [{ suyo, writes, statement, escrita }] : [];
@@ -183,6 +199,10 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const conRegla = regla !== undefined && !hayDatos && { regla };
 
   const { sentencia } = leeFormula(latex, isFunction);
+  if (igualdad && _st?.type === 'eval' && _st.expr.type === 'id' && _st.unit && soloUnidades(_st.unit, []) !== null) {
+    const pedida = enOtraUnidad(Evaluator.runStatement(sentencia, ambito, {}), _st.expr, dados, e);
+    if (pedida !== undefined) return pedida;
+  }
   const deLetras = igualdad || conFlecha ? matricesSinContar(sentencia, matrices, e) : null;
   if (deLetras) return deLetras;
   // S₁₀ = 5·(a₁ + a₁₀) = asks too
