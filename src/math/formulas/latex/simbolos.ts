@@ -111,7 +111,7 @@ const IGUALA = /\s*=\s*[^\s=]/y;
 
 /**
  * A bar is the conjugate; in front of ":=" it makes a name of its own, x̄, which its readers then prefer. So it does in
- * «x̄ = 6», a mean, but not in «z̄ = 2 − 3i».
+ * «x̄ = 6», a mean, but not in «z̄ = 2 − 3i» nor in «S = V·ī =».
  */
 export const conjugado: Manejador = (c) => {
   const g = argumento(c.s, c.i);
@@ -126,7 +126,8 @@ export const conjugado: Manejador = (c) => {
       dentro += `_${nombre}`;
     }
   }
-  const seDa = casa(DEFINE, c.s, c.i) || (/^[a-vxy](?:_|$)/.test(dentro) && casa(IGUALA, c.s, c.i));
+  const seIguala = c.sal.ultimoSigno === '' && /^[a-vxy](?:_|$)/.test(dentro) && casa(IGUALA, c.s, c.i);
+  const seDa = seIguala || casa(DEFINE, c.s, c.i);
   if (esNombre && c.sal.clase === 'nada' && seDa) c.sal.operando(`${dentro}_bar`, 'nombre');
   else c.sal.operando(`overline(${dentro})`, 'llamada');
 };
