@@ -7,6 +7,7 @@ import { convencionDeDatos, rangoDeDatos } from '../convencion';
 import type { Dudosa } from '../lecturas';
 import { listaConComas, paresComoDecimales } from '../pares';
 import { parteDeLoAnterior } from '../porcentajes';
+import { datosRepetidos } from '../repetidos';
 import { separaValores } from '../separa-valores';
 
 const r = String.raw;
@@ -62,6 +63,17 @@ export const datos = {
       [r`\log\left(8,2\right)=`, 'Logaritmo de 8 en base 2'],
       [r`\log\left(10^{-3},5\right)=`, 'El 5 se leyó como la base'],
       [r`\log5\left(125\right)=`, 'se leyó como el logaritmo de 5·125'],
+    ],
+  },
+  repetidos: {
+    lee: datosRepetidos,
+    ejemplos: [
+      [r`media\left(\left\lbrace5;5;8\right\rbrace\right)=`, 'los datos repetidos cuentan una sola vez'],
+      [
+        r`x\coloneq\left\lbrace2,3,3\right\rbrace`,
+        r`1+suma\left(x\right)=`,
+        'los datos repetidos cuentan una sola vez',
+      ],
     ],
   },
   convencion: {

@@ -59,6 +59,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   alcance.exponenteCorto,
   alcance.subindiceCorto,
   datos.baseDeLogaritmo,
+  datos.repetidos,
   datos.convencion,
   datos.recorrido,
   datos.comaEnLista,
