@@ -98,3 +98,22 @@ test('one with a line of words below it stays folded while the sheet goes on cha
     expect(corta()).toBe(true);
   }
 });
+
+test('a second column moves nothing of the first: its words give way, and its values do not', async () => {
+  const formulas = ['c\\coloneq1', 'h=20', 'd\\coloneq3', r`\sin\left(30\right)=`, r`F\coloneq4175000\cdot d`];
+  const izquierda = formulas.map((latex, i) => pon(latex, 20, 20 + 46 * i));
+  const [, conBoton, , conNota, dado] = izquierda as [MathRegion, MathRegion, MathRegion, MathRegion, MathRegion];
+  await vi.waitFor(() => expect(Math.min(conBoton.el!.offsetWidth, conNota.el!.offsetWidth)).toBeGreaterThan(300));
+  const baja = (x: number, y: number): number => {
+    const otra = pon(r`z\coloneq8`, x, y);
+    const cuanto = doc.apartaDebajo(otra);
+    doc.remove(otra.id);
+    return cuanto;
+  };
+  expect([62, 108, 154].map((y) => baja(290, y - 10))).toEqual([0, 0, 0]);
+  const fin = (parte: HTMLElement): number => 20 + conNota.pill.offsetLeft + parte.offsetLeft + parte.offsetWidth;
+  expect(baja(fin(conNota.pill.querySelector<HTMLElement>('[role="img"]')!) - 20, 148)).toBeGreaterThan(0);
+  // what is calculated from others is a value, though it is told in words
+  expect(dado.pill.textContent).toContain('12525000');
+  expect(baja(20 + dado.pill.offsetLeft + 20, dado.y - 10)).toBeGreaterThan(0);
+});

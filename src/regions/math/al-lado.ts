@@ -1,4 +1,4 @@
-import type { Documento, Region } from '../../core/documento/tipos';
+import type { Caja, Documento, Region } from '../../core/documento/tipos';
 import { porFotograma } from '../../kits/dom';
 import type { MathRegion } from './region';
 
@@ -28,20 +28,26 @@ let doc: Documento | null = null;
 
 const campoDe = (en: Element): HTMLElement | null => en.querySelector('.torv-mf-sitio > :not([hidden])');
 
-function mide({ el, body, w }: MathRegion): Ancho {
-  const campo = campoDe(body!);
-  const pildora = body!.querySelector<HTMLElement>('.torv-result')!;
-  const valor = pildora.querySelector<HTMLElement>(':scope > [role="img"]');
-  const hasta = (parte: HTMLElement | null): number => (parte ? parte.offsetLeft + parte.offsetWidth : 0);
-  const todo = el!.offsetWidth;
+const hasta = (parte: HTMLElement | null): number => (parte ? parte.offsetLeft + parte.offsetWidth : 0);
+
+/** Where the formula and its value end; what else is said gives way to who stands at the right. */
+function finDelValor({ body, pill, w }: MathRegion): number {
+  const campo = hasta(campoDe(body!) as HTMLElement | null);
+  const valor = pill.querySelector<HTMLElement>(':scope > [role="img"]');
   // somebody gave it its width, or its value has a line or a drawing of its own
-  const suyo = w || pildora.matches('.es-dibujo') || (valor && campo && pildora.offsetLeft < hasta(campo));
-  return {
-    todo,
-    alto: el!.offsetHeight,
-    valor: suyo ? Number.POSITIVE_INFINITY : Math.max(hasta(campo), valor ? pildora.offsetLeft + hasta(valor) : 0) + 1,
-  };
+  if (w || pill.matches('.es-dibujo') || (valor && pill.offsetLeft < campo)) return Number.POSITIVE_INFINITY;
+  return Math.max(campo, valor ? pill.offsetLeft + hasta(valor) : 0) + 1;
 }
+
+/** The place that a formula takes from the others. */
+export function ocupa(r: MathRegion): Caja {
+  const caja = r.bounds();
+  // what it defines is told in words, and is its value unless it only repeats the formula
+  const dado = r.pill.matches('.is-define:not(.torv-no-imprime)') ? hasta(r.pill) : 0;
+  return { ...caja, w: Math.min(caja.w, Math.max(dado, finDelValor(r))) };
+}
+
+const mide = (r: MathRegion): Ancho => ({ todo: r.el!.offsetWidth, alto: r.el!.offsetHeight, valor: finDelValor(r) });
 
 /** All is read before anything is written: the page is laid out once for those that were painted, and once for all. */
 function mira(): void {

@@ -415,14 +415,9 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     this.campo?.acomoda();
   }
 
-  /** What only repeats the formula is hidden until somebody looks at it, and takes no room from what stands beside it. */
+  /** The words beside it take no room from the others. */
   ocupa(): Caja {
-    const caja = this.bounds();
-    if (this.w || !this.partes?.pill.matches('.is-define.torv-no-imprime')) return caja;
-    // the field's place has no box of its own
-    const partes = [...this.body!.querySelectorAll<HTMLElement>(':scope > *, .torv-mf-sitio > *')];
-    const fin = (de: HTMLElement[]): number => Math.max(...de.map((p) => p.offsetLeft + p.offsetWidth));
-    return { ...caja, w: caja.w - fin(partes) + fin(partes.filter((p) => p !== this.pill)) };
+    return TORV.Remedios?.ocupa(this) ?? this.bounds();
   }
 
   override contenido(): Bloque[] {

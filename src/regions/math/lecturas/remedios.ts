@@ -1,5 +1,5 @@
 import { registra } from '../../../torv';
-import { alLado } from '../al-lado';
+import { alLado, ocupa } from '../al-lado';
 import { yaVale } from '../definiciones/como-definicion';
 import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from '../definiciones/definir';
 import { datosSinContar } from '../definiciones/sin-contar';
@@ -19,6 +19,7 @@ const deLoQueSeDice = {
   ESCRITURAS,
   datosEnLinea,
   datosSinContar,
+  ocupa,
   otrasSinDefinir,
   pesaDudas,
   yaVale,
