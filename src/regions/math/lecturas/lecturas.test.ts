@@ -48,6 +48,11 @@ test('the number of a weight is a mass, and a triple has no unit of its own', ()
   expect(otra(String.raw`T\coloneq2s`, String.raw`F\coloneq\frac3T=`)).toBeUndefined();
 });
 
+test('the 1450 min⁻¹ of a motor are offered as turns, where they stand', () => {
+  const { otra } = notasDe(alFinal([String.raw`n\coloneq1450\,min^{-1}`, 'n=rpm'], true));
+  expect(otra).toMatchObject({ latex: String.raw`n\coloneq1450\,\mathrm{rpm}`, en: 'f0' });
+});
+
 test('the unit of a denominator stands below the stroke', () => {
   const { otra } = notasDe(alFinal([String.raw`Q\coloneq5C`, String.raw`I=\frac Q2=`]));
   expect(otra?.latex).toBe(String.raw`I=\frac Q{2\,\mathrm{s}}=`);

@@ -61,6 +61,23 @@ function avanceORadio({ lastResult, latex }: EstadoFormula): Duda[] | null {
   ];
 }
 
+const POR_MINUTO =
+  /(?:\\,)?(?:\\frac\{?1\}?\{(?:\\mathrm\{)?min\}?\}|(?:\\mathrm\{)?min\}?\^\{-1\}|1\/(?:\\mathrm\{)?min\}?)/;
+
+/** n := 1450 min⁻¹, as the plates of motors have it, are turns: as an angular speed it would be 231 rpm. */
+function porMinuto(e: EstadoFormula): Duda[] | null {
+  if (!e._st || !e.lastResult?.avisos?.some((a) => a.startsWith('Este «1/s» se tomó'))) return null;
+  for (const nombre of AST.statementReads(e._st).vars) {
+    const id = ultimoAntes(e, (n) => [n.writes].flat().includes(nombre))?.id;
+    const escrita = id === undefined ? null : formulaDe(id, e);
+    if (!escrita || !POR_MINUTO.test(escrita)) continue;
+    const latex = escrita.replace(POR_MINUTO, '\\,\\mathrm{rpm}');
+    const ayuda = 'Son vueltas por minuto: pulsa para escribirlas así donde tienen su valor';
+    return [{ aLaVista: true, otra: { boton: 'Son rpm', latex, ayuda, en: id! } }];
+  }
+  return null;
+}
+
 /** The calculation has seen that the formula counts in turns. */
 const contada = (avisos: readonly string[] = []): boolean => avisos.some((a) => a.endsWith('como pide la fórmula.'));
 
@@ -107,7 +124,7 @@ function seCuentaAlDespejar(e: EstadoFormula, nombre: string): boolean {
  */
 export function vueltasComoGiro(e: EstadoFormula): Duda[] | null {
   const { _st, lastResult, latex } = e;
-  const suya = porSuNombre(e) ?? avanceORadio(e);
+  const suya = porSuNombre(e) ?? avanceORadio(e) ?? porMinuto(e);
   if (suya || !_st || contada(lastResult?.avisos)) return suya;
   const donde = lastResult?.needsSymbolic ? TRAS_PI : TRAS_DOS_PI;
   const detras = [...latex.matchAll(donde)].map((m) => m[1]!).join(' ');
