@@ -58,12 +58,12 @@ const SEÑALES: readonly ((c: Corte) => boolean)[] = [
     /\\cdot\s*$/.test(antes) &&
     RAZON.test(base) &&
     new RegExp(`^\\s*[abtu](?:_${n}|_\\{${n}\\}|\\\\left\\(${n}\\\\right\\))\\s*(?:=|\\\\coloneq)`).test(latex),
-  // and so is 3·2ⁿ−1 = with an n that has a value
+  // and so are 3·2ⁿ−1 = and a·rⁿ−1 = with an n that has a value
   ({ antes, base, exponente: n, signo, sigue, resto, latex }) =>
     signo + sigue === '-1' &&
     !resto &&
     n === 'n' &&
-    new RegExp(String.raw`^\s*${CIFRAS}\\cdot\s*$`).test(antes) &&
+    new RegExp(String.raw`^\s*(?:${CIFRAS}|a)\\cdot\s*$`).test(antes) &&
     RAZON.test(base) &&
     /^[^=]*=\s*$/.test(latex),
   // (1−p)^k−1·p: nobody multiplies by 1

@@ -167,6 +167,7 @@ export const alcance = {
         'En «(1-p)^n-k» el exponente es solo n',
       ],
       [r`a\left(n\right)\coloneq3\cdot2^{n}-1`, 'En «2^n-1» el exponente es solo n'],
+      [r`a\coloneq5`, r`r\coloneq2`, r`n\coloneq6`, r`a\cdot r^{n}-1=`, 'En «r^n-1» el exponente es solo n'],
       ['2^{x}+1=16', 'En «2^x+1» el exponente es solo x'],
       [r`x\coloneq4`, '2^{x}+1=32', 'En «2^x+1» el exponente es solo x'],
       ['2^{x}-1+2^{x}+1=10', 'En «2^x-1» el exponente es solo x'],
