@@ -117,3 +117,21 @@ test('a second column moves nothing of the first: its words give way, and its va
   expect(dado.pill.textContent).toContain('12525000');
   expect(baja(20 + dado.pill.offsetLeft + 20, dado.y - 10)).toBeGreaterThan(0);
 });
+
+test('the value of a definition is shown whole beside a neighbour, or not at all', async () => {
+  pon('c\\coloneq3', 20, 20);
+  const f = pon(r`F\coloneq4175\cdot c`, 20, 80);
+  const texto = f.pill.querySelector<HTMLElement>('.torv-result-txt')!;
+  await vi.waitFor(() => expect(texto.textContent).toBe('12525'));
+  const entero = texto.offsetWidth;
+  const fin = 20 + f.pill.offsetLeft + f.pill.offsetWidth;
+  const otra = pon('q\\coloneq3', fin + 60, 80);
+  const anchos = new Set<number>();
+  for (let x = fin + 60; x > fin - entero - 10; x -= 8) {
+    doc.move(otra.id, x, 80);
+    await new Promise((sigue) => requestAnimationFrame(() => requestAnimationFrame(sigue)));
+    anchos.add(texto.offsetWidth);
+    expect(encima(f, otra)).toEqual([]);
+  }
+  expect([...anchos]).toEqual([entero, 0]);
+});

@@ -17,6 +17,8 @@ const PALABRAS = '.torv-result, .torv-result-nota';
 interface Ancho {
   todo: number;
   valor: number;
+  /** Where the value ends that it defines: that is told in words, but shown whole or not at all. */
+  dado: number;
   /** Its height with all of that. */
   alto: number;
 }
@@ -39,15 +41,22 @@ function finDelValor({ body, pill, w }: MathRegion): number {
   return Math.max(campo, valor ? pill.offsetLeft + hasta(valor) : 0) + 1;
 }
 
+/** What it defines is its value unless it only repeats the formula. */
+const finDelDado = ({ pill }: MathRegion): number =>
+  pill.matches('.is-define:not(.torv-no-imprime)') ? hasta(pill) : 0;
+
 /** The place that a formula takes from the others. */
 export function ocupa(r: MathRegion): Caja {
   const caja = r.bounds();
-  // what it defines is told in words, and is its value unless it only repeats the formula
-  const dado = r.pill.matches('.is-define:not(.torv-no-imprime)') ? hasta(r.pill) : 0;
-  return { ...caja, w: Math.min(caja.w, Math.max(dado, finDelValor(r))) };
+  return { ...caja, w: Math.min(caja.w, Math.max(finDelDado(r), finDelValor(r))) };
 }
 
-const mide = (r: MathRegion): Ancho => ({ todo: r.el!.offsetWidth, alto: r.el!.offsetHeight, valor: finDelValor(r) });
+const mide = (r: MathRegion): Ancho => ({
+  todo: r.el!.offsetWidth,
+  alto: r.el!.offsetHeight,
+  valor: finDelValor(r),
+  dado: finDelDado(r),
+});
 
 /** All is read before anything is written: the page is laid out once for those that were painted, and once for all. */
 function mira(): void {
@@ -58,7 +67,7 @@ function mira(): void {
   if (!hayOtras && !todas.some((r) => anchos.has(r))) return;
   const nuevas = [...pintadas].filter((r) => r.doc === doc && r.el?.isConnected);
   pintadas.clear();
-  for (const { el } of nuevas) el!.classList.remove('torv-plegada', 'es-corta', 'sin-hueco');
+  for (const { el } of nuevas) el!.classList.remove('torv-plegada', 'es-corta', 'sin-hueco', 'sin-dado');
   for (const r of nuevas) anchos.set(r, mide(r));
   const cajas = todas.map((r) => ({ r, x: r.x, y: r.y, abajo: r.y + r.el!.offsetHeight }));
   const alLado = cajas.filter(({ x }) => x > izquierda);
@@ -70,12 +79,13 @@ function mira(): void {
       if (o.x > x && o.x - AIRE < x + libre && o.y < y + ancho.alto && o.abajo > y) libre = o.x - AIRE - x;
     return [{ el: r.el!, libre, ...ancho }];
   });
-  for (const { el, libre, todo, valor } of sitios) {
+  for (const { el, libre, todo, valor, dado } of sitios) {
     const plegada = libre < todo + AL_MIRAR && Number.isFinite(valor);
     const corta = plegada && libre < todo;
     el.classList.toggle('torv-plegada', plegada);
     el.classList.toggle('es-corta', corta);
     el.classList.toggle('sin-hueco', corta && libre < valor + MARCA);
+    el.classList.toggle('sin-dado', corta && libre < dado + MARCA);
     if (plegada) el.style.setProperty('--torv-libre', `${Math.max(libre, valor)}px`);
   }
 }
