@@ -59,3 +59,25 @@ test('what is typed right after a text was chosen in the search is in the text',
   const hoja = () => page.evaluate(() => TORV.App!.doc.serialize().regions.map(({ type, html }) => ({ type, html })));
   await expect.poll(hoja).toEqual([{ type: 'text', html: expect.stringContaining('Tarea para el lunes') }]);
 });
+
+test('the menu key reaches the button of a formula, also where a neighbour leaves no room for it', async ({
+  hoja: page,
+}) => {
+  await page.keyboard.type('alpha:=30');
+  await teclas(page, 'Enter');
+  await page.keyboard.type('sen alpha=');
+  await teclas(page, 'Enter', 'Escape');
+  const boton = page.getByRole('button', { name: 'Son grados' });
+  await expect(boton).toBeVisible();
+  await page.evaluate(() => {
+    const { doc } = TORV.App!;
+    const { x, y } = [...doc.regions.values()][1]!;
+    doc.add({ type: 'math', latex: 'c:=3', x: x + 210, y });
+    doc.select([]);
+  });
+  await expect(boton).toBeHidden();
+  await teclas(page, 'Tab', 'Tab', 'ContextMenu');
+  await expect(page.getByRole('menuitem', { name: 'Son grados' })).toBeFocused();
+  await teclas(page, 'Enter');
+  await expect(page.locator('.torv-math.torv-selected .torv-result')).toHaveText('0,5');
+});

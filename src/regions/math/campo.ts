@@ -61,8 +61,10 @@ const configurados = new WeakSet<Campo>();
 const escribiendo = new WeakSet<Campo>();
 
 /** Tab ends a unit, as the list of units taught: a whole one stays as it is, and the next Tab goes on. */
-const acabaUnidad = (mf: Campo): boolean =>
-  escribiendo.has(mf) && mf.selectionIsCollapsed && /\d/.test(mf.value) && isUnit(palabraEscrita(mf));
+function acabaUnidad(mf: Campo): boolean {
+  const palabra = escribiendo.has(mf) && mf.selectionIsCollapsed && /\d/.test(mf.value) ? palabraEscrita(mf) : '';
+  return isUnit(palabra) && !tieneValor(palabra);
+}
 
 /** Makes a formula field write as those of the sheet do, with the caller's Enter and Escape. */
 export function configuraCampo(mf: Campo, opciones: OpcionesCampo = {}): void {

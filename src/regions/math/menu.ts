@@ -182,12 +182,17 @@ function menuForma(r: MathRegion): OpcionMenu {
   };
 }
 
-/** What the buttons beside the formula offer: Tab goes past them, from formula to formula. */
+/** The buttons beside the formula, also those that wait for room: Tab goes past them, from formula to formula. */
 function deSusBotones(r: MathRegion): OpcionMenu[] {
   const botones = [...(r.el?.querySelectorAll<HTMLElement>('.torv-err-fix, .torv-sym-btn') ?? [])];
   const entradas = botones
-    .filter((b) => b.checkVisibility())
-    .map((b) => ({ label: b.title || b.textContent, icon: 'fa-solid fa-wand-magic-sparkles', run: () => b.click() }));
+    .filter((b) => !b.closest('[hidden]'))
+    .map((b) => ({
+      label: b.textContent,
+      title: b.title,
+      icon: 'fa-solid fa-wand-magic-sparkles',
+      run: () => b.click(),
+    }));
   return entradas.length > 0 ? [...entradas, { sep: true }] : [];
 }
 

@@ -7,6 +7,7 @@ import { abierta, sigue } from './sigue';
 
 let mf: Campo;
 const onInput = vi.fn();
+const toast = vi.fn();
 /** The keys that reach the field itself. */
 const llegan: string[] = [];
 
@@ -16,7 +17,8 @@ beforeAll(async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
   sigue({
     activeMathField: () => mf,
-    doc: { regions: new Map([['r1', { _onInput: onInput }]]), graph: { esVariable: () => false } },
+    doc: { regions: new Map([['r1', { _onInput: onInput }]]), graph: { esVariable: (n: string) => n === 't' } },
+    toast,
   });
 });
 afterAll(() => void vi.useRealTimers());
@@ -73,4 +75,28 @@ test('Tab sets a unit apart that is written out, and leaves everything else to t
   llegan.length = 0;
   await userEvent.keyboard('+2x{Tab}');
   expect(llegan).toContain('Tab');
+});
+
+test('Tab goes through finished formulas and changes none', async () => {
+  for (const formula of ['5c', '3t', '3m']) {
+    mf.blur();
+    mf.value = formula;
+    enfocaCampo(mf);
+    mf.position = mf.lastOffset;
+    vi.advanceTimersByTime(500);
+    expect(abierta(), formula).toBe(false);
+    llegan.length = 0;
+    await userEvent.keyboard('{Tab}');
+    expect([mf.value, llegan]).toEqual([formula, ['Tab']]);
+  }
+});
+
+test('a letter of the sheet becomes a unit only from the open list, and that is said', async () => {
+  await userEvent.keyboard('5t{Tab}');
+  expect([mf.value, llegan.at(-1)]).toEqual(['5t', 'Tab']);
+  enfocaCampo(mf);
+  await abre('+2t');
+  await userEvent.keyboard('{Tab}');
+  expect(mf.value).toBe(String.raw`5t+2\,\mathrm{t}`);
+  expect(toast.mock.calls).toEqual([[expect.stringContaining('«t» de la hoja')]]);
 });

@@ -17,6 +17,8 @@ let lista: Lista | null = null;
 let campo: Campo | null = null;
 let escrito: Escrito | null = null;
 let ultimo = '';
+/** The field in which something was written since it got the focus. */
+let tecleado: EventTarget | null = null;
 /** The user has moved the mark: only then is Enter the list's. */
 let movida = false;
 let apagadaHasta = 0;
@@ -37,10 +39,16 @@ function cede(txt: string): boolean {
   return !!TORV.AutoFormula?.abierta() && !empiezaUnidad(txt);
 }
 
+/** Who only comes by with Tab or a press is suggested nothing. */
+function campoEscrito(): Campo | null {
+  const actual = app && campoConFoco(app);
+  return actual === tecleado ? actual : null;
+}
+
 /** Looks at what is being typed; the same text is worked out only once. */
 function revisa(): void {
   if (!app || !lista || Date.now() < apagadaHasta) return;
-  const actual = campoConFoco(app);
+  const actual = campoEscrito();
   if (!actual) {
     cierra();
     campo = null;
@@ -94,15 +102,22 @@ const MUEVE: Record<string, (i: number, n: number) => number> = {
 /** «3 s», Tab: the unit is written out, so that the list has nothing to say; what follows has to stand outside it all the same. */
 function aparta(ev: KeyboardEvent): void {
   if (ev.key !== 'Tab' || ev.shiftKey || !app) return;
-  const actual = campoConFoco(app);
+  const actual = campoEscrito();
   const suyo = actual && loQueEscribe(antesDelCursor(actual));
   if (!suyo || suyo.num === null || !yaEsUnidad(suyo.txt) || actual.value.includes('\\placeholder')) return;
+  if (app.doc.graph.esVariable(suyo.txt)) return;
   const unidad = candidatos(suyo.txt).find((c) => c.clase === 'unidad' && c.sym === suyo.txt);
   if (!unidad) return;
   [campo, escrito] = [actual, suyo];
   pon(unidad);
   ev.preventDefault();
   ev.stopImmediatePropagation();
+}
+
+/** Tab also goes from formula to formula: where it has taken a letter of the sheet for a unit, that is said. */
+function avisa({ clase, nombre }: Candidato): void {
+  if (movida || clase !== 'unidad' || !app?.doc.graph.esVariable(escrito!.txt)) return;
+  app.toast(`Tab puso la unidad (${nombre}) en lugar de la «${escrito!.txt}» de la hoja. Ctrl+Z la devuelve.`);
 }
 
 function tecla(ev: KeyboardEvent): void {
@@ -115,8 +130,10 @@ function tecla(ev: KeyboardEvent): void {
   if (mueve) {
     movida = true;
     lista.marca(mueve(lista.i, lista.items.length));
-  } else if (ev.key === 'Tab' || (ev.key === 'Enter' && movida && !ev.shiftKey)) acepta(lista.i);
-  else if (ev.key === 'Escape') descansa(TRAS.cerrar);
+  } else if (ev.key === 'Tab' || (ev.key === 'Enter' && movida && !ev.shiftKey)) {
+    avisa(lista.items[lista.i]!);
+    acepta(lista.i);
+  } else if (ev.key === 'Escape') descansa(TRAS.cerrar);
   else {
     // This Enter ends the formula with the text as it was typed.
     if (ev.key === 'Enter') descansa(TRAS.enter);
@@ -133,6 +150,8 @@ export function sigue(servicios: unknown): void {
   lista = new Lista({ elige: acepta, cierra: () => descansa(TRAS.cerrar) });
   document.body.append(lista.el);
   setInterval(revisa, CADA);
+  document.addEventListener('input', ({ target }) => (tecleado = target), { capture: true });
+  document.addEventListener('focusout', () => (tecleado = null), { capture: true });
   // Before the field, and before any other list attached to it.
   window.addEventListener('keydown', tecla, { capture: true });
   document.addEventListener(
