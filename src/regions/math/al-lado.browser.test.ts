@@ -135,3 +135,17 @@ test('the value of a definition is shown whole beside a neighbour, or not at all
   }
   expect([...anchos]).toEqual([entero, 0]);
 });
+
+test('what was opened closes when somebody points outside the regions', async () => {
+  const papel = document.createElement('div');
+  papel.style.height = '50px';
+  document.body.append(papel);
+  pon(r`\alpha\coloneq30`, 20, 20);
+  const f = pon(r`\sin\left(\alpha\right)=`, 20, 80);
+  pon('z=8', 300, 80);
+  await vi.waitFor(() => expect(f.el!.classList).toContain('es-corta'));
+  f.el!.querySelector('.torv-result-nota')!.dispatchEvent(new PointerEvent('pointerover', { bubbles: true }));
+  expect(f.el!.classList).toContain('es-abierta');
+  papel.dispatchEvent(new PointerEvent('pointerover', { bubbles: true }));
+  expect(f.el!.classList).not.toContain('es-abierta');
+});

@@ -135,5 +135,6 @@ export function alLado(r: MathRegion): void {
   if (seguidos.has(doc)) return;
   seguidos.add(doc);
   for (const ev of ['add', 'remove', 'move', 'resize'] as const) doc.on(ev, () => miraLuego());
-  for (const ev of ['pointerover', 'focusin']) doc.layer?.addEventListener(ev, alApuntar);
+  // the paper between the regions lies outside their layer
+  for (const ev of ['pointerover', 'focusin']) document.addEventListener(ev, alApuntar);
 }
