@@ -37,6 +37,20 @@ test.each([
   ['a_5=3\\cdot2^5-1=', 'a_5=3\\cdot2^{5-1}='],
   [r`3\cdot2^{n}-1=`, r`3\cdot2^{n-1}=`],
   ['10^3x=', '10^{3x}='],
+  [r`C=1000\cdot\left(1+i\right)^2n=`, r`C=1000\cdot\left(1+i\right)^{2n}=`],
+  [r`\left(\frac32\right)^2x=\frac{81}{16}`, r`\left(\frac32\right)^{2x}=\frac{81}{16}`],
+  [r`\lim_{x\to\infty}\left(1+\frac1x\right)^2x=`, r`\lim_{x\to\infty}\left(1+\frac1x\right)^{2x}=`],
+  [
+    r`\lim_{x\to\infty}\left(\frac{\left(2x+1\right)}{\left(2x-1\right)}\right)^3x=`,
+    r`\lim_{x\to\infty}\left(\frac{\left(2x+1\right)}{\left(2x-1\right)}\right)^{3x}=`,
+  ],
+  [
+    r`lim\left(x\to\infty\right)\left(1+\frac{1}{x}\right)^2x=`,
+    r`lim\left(x\to\infty\right)\left(1+\frac{1}{x}\right)^{2x}=`,
+  ],
+  [r`a\cdot r^{n}-1=`, r`a\cdot r^{n-1}=`],
+  [r`\lim_{x\to0}\frac{\left(1+3x\right)^2}{x}=`, r`\lim_{x\to0}\left(1+3x\right)^{\frac{2}{x}}=`],
+  [r`\lim_{x\to0}\frac{\left(\cos x\right)^1}{x^2}=`, r`\lim_{x\to0}\left(\cos x\right)^{\frac{1}{x^2}}=`],
   [r`k\coloneq A\cdot e^{-\frac{E_{a}}{R}}\cdot T`, r`k\coloneq A\cdot e^{-\frac{E_{a}}{R\cdot T}}`],
   [r`C\coloneq\left(-1\right)^{i}+j\cdot M`, r`C\coloneq\left(-1\right)^{i+j}\cdot M`],
   [r`c\coloneq10^{pH}-14`, r`c\coloneq10^{pH-14}`],
@@ -63,6 +77,10 @@ test.each([
   r`e^{-2{,}5}\cdot2{,}5=`,
   r`a_4=3\cdot2^5-1=`,
   r`2\cdot10^3x=`,
+  r`f\left(x\right)\coloneq\left(x+1\right)^2x`,
+  r`\left(m-1\right)^2x=m+1`,
+  r`\lim_{x\to0}\frac{\left(1+x\right)^2-1}{x}=`,
+  r`\lim_{x\to0}\frac{\left(x+2\right)^2}{x}=`,
 ])('nobody doubts %s', (latex) => expect(exponenteCorto(latex)).toBeNull());
 
 test('the button says the power as it is typed', () => {

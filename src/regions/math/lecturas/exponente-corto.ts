@@ -66,6 +66,9 @@ const SEÑALES: readonly ((c: Corte) => boolean)[] = [
     new RegExp(String.raw`^\s*(?:${CIFRAS}|a)\\cdot\s*$`).test(antes) &&
     RAZON.test(base) &&
     /^[^=]*=\s*$/.test(latex),
+  // the term a·rⁿ−1
+  ({ antes, base, exponente: n, signo, sigue, resto }) =>
+    signo + sigue === '-1' && !resto && n === 'n' && /^[rq]$/.test(base) && /(?:^|[^a-zA-Z\\])a\\cdot\s*$/.test(antes),
   // (1−p)^k−1·p: nobody multiplies by 1
   ({ exponente, sigue, resto }) => esLetra(exponente) && sigue === '1' && resto !== '',
   // p·(1−p)^k−1, p·q^k−1
@@ -133,8 +136,34 @@ interface Suelto {
 
 const POTENCIA_SOLA = String.raw`(${BASE})\^(\w|\{(?:[a-zA-Z\d]+|\\[a-z]+\s*)\})`;
 
+/** «lim(x→» or the drawn one, and its letter. */
+const LIMITE = String.raw`l[ií]m(?:_\{|\\left\()([a-z])\\to\s*`;
+
 /** Exponents that ended before a fraction, below one, or before a factor. */
 const SUELTOS: readonly Suelto[] = [
+  {
+    // «(1+i)^2t», «(3/2)^2x»; but in (m+1)²x a parameter multiplies the letter
+    busca: /(\\left\((?:1[+-][a-z]|(?:\d|\{,\}|[+-]|\\frac|[{}])+)\\right\))\^(\d|\{\d+\})([xnt])(?![a-zA-Z_^])/,
+    lee: ([, base, n, x]) => ({ base: base!, exponente: sinLlaves(n!), otra: `${base}^{${sinLlaves(n!)}${x}}` }),
+  },
+  {
+    // «lim(x→∞) ((x+1)/x)^2x»
+    busca: new RegExp(
+      String.raw`(?<=${LIMITE}[+-]?\\infty\s*(?:\}|\\right\))\s*)(?=\\left\((?:(?!\\right)[\s\S])*\\frac)(${BASE})\^(\d|\{\d+\})\1(?![a-zA-Z_^])`,
+    ),
+    lee: ([, x, base, n]) => ({ base: base!, exponente: sinLlaves(n!), otra: `${base}^{${sinLlaves(n!)}${x}}` }),
+  },
+  {
+    // «lim(x→0) (1+3x)^2/x», «lim(x→0) (cos x)^1/x²»
+    busca: new RegExp(
+      String.raw`(?<=${LIMITE}0(?:\}|\\right\))\s*)\\frac\{(?=\\left\(1[+-]|[\s\S]*?\\right\)\^1\})(${BASE})\^(\d|\{\d+\})\}(\1|\{[^{}]*\1(?:\^\d)?\})`,
+    ),
+    lee: ([, , base, n, abajo]) => ({
+      base: base!,
+      exponente: sinLlaves(n!),
+      otra: `${base}^{\\frac{${sinLlaves(n!)}}{${sinLlaves(abajo!)}}}`,
+    }),
+  },
   {
     // «1−1/r^γ−1», of an engine
     busca: new RegExp(String.raw`\\frac\{1\}\{(${BASE})\^\{\\gamma\s*\}\}-1(?![\d{.])`),
