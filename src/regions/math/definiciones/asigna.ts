@@ -5,7 +5,6 @@ import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { AST } from '../../../core/lenguaje';
 import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
-import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { dimEq, dimIsZero, dimMul } from '../../../core/unidades/dimension';
 import { textoLlano } from '../a-texto';
@@ -46,16 +45,14 @@ function esProducto(nombre: string, otro: Nodo, sitio: Sitio): boolean {
   return !dimIsZero(dim, true) && isQuantity(value) && dimEq(value.dim, dim, true);
 }
 
-const esUnidadMarcada = (n: Nodo): boolean => soloUnidades(n, []) !== null && freeNames(n).vars.size === 0;
-
 /** n = m/M below values of m and M, and pH = −log 0.01: the name, and whether the values are plain numbers. */
 export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: boolean } | null {
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (left?.type !== 'id' || left.unitHint || !right || porMatriz(left.name, sitio)) return null;
   if (pideUnidad(sitio) || letraPorHallar(sitio)) return null;
-  // T = °C gives no value, also where T has none yet
-  if (esUnidadMarcada(right)) return null;
   const vars = new Set(nombresDe(sinMedidas(right, sitio), sitio));
+  // T = °C gives no value, also where T has none yet
+  if (vars.size === 0 && soloUnidades(right, []) !== null) return null;
   const unidades = unidadesDe(right);
   // the f of T = 1/f is no function of the sheet; g = f gives it another name
   const vale = (n: string): Valor | undefined =>

@@ -94,6 +94,13 @@ function escribeTerminos(r: MathRegion): void {
   r.doc.recompute();
 }
 
+/** V = L below «V = 24 m³» asks for litres, whatever length the sheet calls L. */
+function pideEnOtraUnidad(f: MathRegion): boolean {
+  const s = f._st;
+  if (s?.type !== 'eval' || !s.unit || s.expr.type !== 'id' || DOS_IGUALES.test(f.latex)) return false;
+  return !!TORV.Remedios?.datosSinContar(f)?.nombres.includes(s.expr.name);
+}
+
 /** Makes definitions of all formulas like «m = 5 kg», and then of those that have their data now, as one step. */
 export function defineTodas(r: MathRegion): void {
   const pedidas = TORV.Remedios?.datosSinContar(r)?.nombres ?? [];
@@ -101,7 +108,7 @@ export function defineTodas(r: MathRegion): void {
   const una = (): boolean => {
     // read before the first changes: a function that is known makes an equation of the next
     const nuevas = formulas(r).flatMap((f) => {
-      const latex = resueltas.has(f) ? null : definida(f);
+      const latex = resueltas.has(f) || pideEnOtraUnidad(f) ? null : definida(f);
       return latex === null || latex === f.latex ? [] : [[f, latex] as const];
     });
     for (const [f, latex] of nuevas) define(f, latex, 'Definir');

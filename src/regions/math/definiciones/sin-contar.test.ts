@@ -22,6 +22,7 @@ test.each([
   [['t=2s', 'd=9m', r`v=\frac dt=`, r`v=\frac{km}{h}`], '«v» todavía no tiene valor'],
   [['i=3', r`d\coloneq2m`, 'V=d^3=', 'V=mL'], '«V» todavía no tiene valor'],
   [['T=300K', r`T=\degree C`], '«T» todavía no tiene valor'],
+  [[r`L\coloneq50m`, 'V=24m^3', 'V=L'], '«V» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(2\right)=0\to `], '«f» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)>0`], '«f» todavía no tiene valor'],

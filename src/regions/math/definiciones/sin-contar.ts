@@ -131,7 +131,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const desde = primerIgual(e);
   if (!desde) return null;
   // «F =» below F = m·a has a button of its own
-  const noMide = e.lastResult?.errorName === 'ErrorDimensional';
+  const noMide = e.lastResult?.errorName === 'ErrorDimensional' || e.lastResult?.needsSymbolic;
   if (
     _st?.type === 'eval' &&
     _st.expr.type === 'id' &&

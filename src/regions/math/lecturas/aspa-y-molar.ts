@@ -32,5 +32,6 @@ export function enMolesPorLitro(latex: string): string | null {
     /(?<=\d|\\,)(?:\\,|\s)*M(?=\s*(?:=\s*)?$|[+\-)}]|\\right|\\cdot\s*\d)/g,
     (m, en: number) => (/[\d.}](?:\\,)*$/.test(latex.slice(0, en)) ? '\\,\\mathrm{mol/L}' : m),
   );
-  return otro === latex ? null : otro;
+  // in 0,1 M·20 mL = 0,25 M·V one letter means one thing
+  return otro === latex ? null : otro.replace(/(?<=\d)(?:\\,|\s)*M(?=\s*(?:=|\\cdot))/g, '\\,\\mathrm{mol/L}');
 }

@@ -34,6 +34,9 @@ test.each([
     '0.172 Ω',
   ],
   [[r`P\coloneq4\,kW`, r`t\coloneq5`, r`E\coloneq P\cdot t=kWh`], 'Son 5 h', '20 kWh'],
+  [[r`n\coloneq2\,mol`, r`N\coloneq n\cdot6{,}022\cdot10^{23}=`], 'Son 6,022×10²³ mol⁻¹', '1.2044×10^24'],
+  // one letter means one thing in a formula
+  [[r`M\coloneq\frac{98g}{mol}`, r`\frac{0{,}1\,M}{2}+0{,}1\,M\cdot3=`], 'Son mol/L', '0.35 mol/L'],
   // a power factor is a datum too
   [[r`U\coloneq400\,V`, r`\cos\varphi=0{,}85`, r`x=U\cdot\cos\varphi=`], 'Usar cos(φ) = 0,85', '340 V'],
 ])('%j: one press gives the datum its unit or its value', (hoja, boton, vale) => {

@@ -1,8 +1,9 @@
 import { Evaluator } from '../../../core/evaluador';
 import { type Ambito, capa } from '../../../core/evaluador/contexto';
 import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
+import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { cientificaVolada } from '../../../core/evaluador/frase';
-import { isQuantity } from '../../../core/evaluador/valores';
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conHijos, recorre } from '../../../core/lenguaje/arbol';
 import { medidasDe } from '../../../core/lenguaje/medidas';
 import { freeNames } from '../../../core/lenguaje/nombres';
@@ -303,6 +304,41 @@ const aviso = ({ que, otra }: Hallado): Duda[] => [
     ...(otra && { otra }),
   },
 ];
+
+const N_A = constanteFisica('N_A')!;
+const POR_MOL = '1/mol';
+const MOLES = N_A.dim.findIndex((n) => n !== 0);
+
+/** N := n·6,022·10^23 in moles, and M/N_A below N_A := 6,022·10^23: the number of Avogadro counts by the mole. */
+export function avogadroSinUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { _st: s, latex, lastResult, id, doc } = e;
+  const valor = lastResult?.value;
+  const expr = expresion(s);
+  const enMoles = (v: Valor | undefined): boolean => isQuantity(v) && v.dim[MOLES] !== 0;
+  if (!s || !expr || ('unit' in s && s.unit) || !enMoles(valor) || id === undefined || !doc) return null;
+  const ambito = doc.graph.scopeFor(id);
+  const esSuyo = (n: number): boolean => Math.abs(n / N_A.si - 1) < 0.005;
+  const suelto = numerosSueltos(s, expr, e).find((n) => esSuyo(valorDe(n)));
+  const otro = suelto && conUnidad(latex, s, suelto, POR_MOL);
+  if (otro) {
+    const que = `${comaEnTexto(suelto.nodo.text ?? '')}×10²³`;
+    const { value } = Evaluator.runStatement(lee(otro), ambito);
+    return value === undefined || enMoles(value)
+      ? null
+      : aviso({ que, otra: { boton: `Son ${que} mol⁻¹`, latex: otro, ayuda: AYUDA } });
+  }
+  const dado = nombresDe(expr, e).find((n) => {
+    const q = valorAqui(n, e);
+    return isQuantity(q) && q.isDimensionless() && esSuyo(q.si);
+  });
+  const { value } = dado ? Evaluator.runStatement(s, capa(ambito, dado, N_A)) : {};
+  if (!dado || value === undefined || enMoles(value)) return null;
+  const cambia = conUnidadEscrita(dado, POR_MOL, e);
+  return aviso({
+    que: dado,
+    ...(cambia && { otra: { boton: `${dado} en mol⁻¹`, ayuda: ayudaDeUnidad(dado), ...cambia } }),
+  });
+}
 
 /** Whether a datum without unit keeps a formula from being what it is asked for in. */
 export const faltaAUnDato = (expr: Nodo, e: EstadoFormula, unidad: string): boolean =>

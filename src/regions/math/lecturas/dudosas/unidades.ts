@@ -10,7 +10,7 @@ import { incrementos } from '../incremento';
 import { interesPorPlazo } from '../interes';
 import type { Dudosa } from '../lecturas';
 import { conComaAlta, minutosSinUnidad } from '../minutos';
-import { constanteConNombre, datoConNombre } from '../numero-de-ley';
+import { avogadroSinUnidad, constanteConNombre, datoConNombre } from '../numero-de-ley';
 import { comoFuerza, conMinusculas } from '../otra-unidad';
 import { leeRotulo } from '../rotulo';
 import { sinSuUnidad } from '../sin-su-unidad';
@@ -138,11 +138,13 @@ export const unidades = {
     lee(e, lee) {
       const otra = interesPorPlazo(e);
       if (otra) return [{ aviso: 'El interés sale con la unidad del plazo.', aLaVista: true, otra }];
-      return sinSuUnidad(e, lee) ?? datoConNombre(e) ?? constanteConNombre(e, lee);
+      return avogadroSinUnidad(e, lee) ?? sinSuUnidad(e, lee) ?? datoConNombre(e) ?? constanteConNombre(e, lee);
     },
     ejemplos: [
       ['C\\coloneq1000', r`i\coloneq4\%`, r`t\coloneq5\,años`, r`I=C\cdot i\cdot t=`, 'sale con la unidad del plazo'],
       [r`t\coloneq3s`, r`d\coloneq340\cdot t`, 'A «340» le falta su unidad'],
+      [r`n\coloneq2\,mol`, r`N\coloneq n\cdot6{,}022\cdot10^{23}=`, 'A «6,022×10²³» le falta su unidad'],
+      [r`n\coloneq2\,mol`, r`N_A\coloneq6{,}022\cdot10^{23}`, r`N\coloneq n\cdot N_A=`, 'A «N_A» le falta su unidad'],
       [r`t\coloneq6s`, r`x\coloneq30t`, 'A «30» le falta su unidad'],
       [r`t\coloneq6s`, r`h\coloneq5t^2=`, 'A «5» le falta su unidad'],
       [r`m\coloneq2kg`, r`F\coloneq m\cdot3=`, 'A «3» le falta su unidad'],
