@@ -74,3 +74,16 @@ test.each(filas(FORMULAS))('the commas of %s, in a formula', (escrito, leida) =>
   const { sentencia } = leeFormula(`${latex}=`, () => false);
   expect(sentencia && 'expr' in sentencia && sentencia.expr && toText(sentencia.expr)).toBe(leida);
 });
+
+test.each([
+  [String.raw`\left\lbrack\mu-1,5;\mu+1,5\right\rbrack=`, 1],
+  [String.raw`\left\lbrack100-4,9;100+4,9\right\rbrack=`, 1],
+  [String.raw`\left\lbrack a-1,5;b+1,5\right\rbrack=`, 2],
+  [String.raw`\left\lbrack a-1,5;a+1,6\right\rbrack=`, 2],
+])('%s has %i columns: an interval around a value is no matrix', (latex, columnas) => {
+  const { sentencia: s } = leeFormula(latex, () => false);
+  expect(s?.type === 'eval' && s.expr.type === 'matrix' && s.expr.rows.map((f) => f.length)).toEqual([
+    columnas,
+    columnas,
+  ]);
+});

@@ -231,8 +231,8 @@ const UN_NUMERO = /^\s*-?\d+(?:,\d+)?\s*$/;
 export const listas = (latex: string): string[][] =>
   [...latex.matchAll(LISTA)].map(([, dentro]) => dentro!.split(';')).filter((f) => f.every((x) => UN_NUMERO.test(x)));
 
-/** [x − 1,96·σ; x + 1,96·σ]: an interval around a value is no matrix. */
-const INTERVALO = /(?<=\\(?:lbrack|\[)\s*)([^;,]*)-(\d+),(\d+\\[ct][^;,]*);\s*\1\+\2,\3(?=\\right)/;
+/** [x − 1,96·σ; x + 1,96·σ], [μ − 1,5; μ + 1,5]: an interval around a value is no matrix. */
+const INTERVALO = /(?<=\\(?:lbrack|\[)\s*)([^;,]*)-(\d+),(\d+(?:\\[ct][^;,]*)?);\s*\1\+\2,\3(?=\\right)/;
 
 /** «[3,5; 4; 5,5]»: as rows of a matrix they would have different lengths, so the commas are decimal. */
 export function conDecimalesEnLista(escrito: string): string {
