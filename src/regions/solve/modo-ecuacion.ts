@@ -25,6 +25,7 @@ import {
   type Plan,
   planea,
 } from './ecuaciones';
+import { enRadianes } from './en-radianes';
 import { Encargo } from './encargo';
 import { FormularioEcuaciones } from './formulario-ecuaciones';
 import { valeAhora } from './huella';
@@ -275,6 +276,7 @@ export class ModoEcuacion implements Modo {
     // the answer stands there with its decimals already
     const escritas = !!exito && !latex.startsWith(exito.latex);
     const fraccion = conFraccion(this.r);
+    const angulos = enRadianes(this.r, plan);
     const hecha: Hecha = {
       latex,
       pasos: exito?.pasos ?? [],
@@ -288,6 +290,7 @@ export class ModoEcuacion implements Modo {
       comprobaciones: comprueba(ecuaciones, valores, ambito, plan.libres),
       notas: [
         motivo,
+        ...angulos.notas,
         avisoDeMiles(this.r.ahora.given.join(' ; ')),
         ...fraccion.notas,
         ...plan.notas,
@@ -310,6 +313,7 @@ export class ModoEcuacion implements Modo {
       solucion,
       ofertas: [
         ...sigue,
+        ...angulos.ofertas,
         ...sinMiles(this.r),
         ...fraccion.ofertas,
         ...sinValorDeHoja(this.r, plan),

@@ -143,6 +143,8 @@ test('plain numbers that are degrees, and a column that nothing changes, are tol
   const casos: [datos: object, duda: string | undefined, falta?: string, recorre?: string][] = [
     [{ values: '0; 30; 60', columns: sola('2sen(x)') }, 'cuenta aquí radianes', 'deg'],
     [{ values: '0; 30; 60', columns: sola('sen(pi*x/180)') }, undefined],
+    [{ values: '0; 30; 60', columns: sola('f(x)') }, 'cuenta aquí radianes', 'deg'],
+    [{ values: '0; 30; 60', columns: sola('g(x)') }, undefined],
     [{ to: 6, columns: sola('sen(x)') }, undefined],
     [{ columns: [...sola('x'), ...sola('12/V')] }, 'no depende de «x»', undefined, 'V'],
     [{ columns: sola('1/2x+3') }, '«1/2x» se leyó como 1/(2x)'],
@@ -150,7 +152,7 @@ test('plain numbers that are degrees, and a column that nothing changes, are tol
     [{ columns: [...sola('x*V'), ...sola('V')] }, undefined],
   ];
   for (const [datos, duda, falta, recorre] of casos) {
-    const { extra } = tabla(datos, 'V := 2');
+    const { extra } = tabla(datos, 'V := 2', 'f(x) := 5*sin(x)', 'g(x) := x*sin(x)');
     expect([extra.duda, extra.falta?.unidad, extra.recorre], JSON.stringify(datos)).toEqual([
       duda && expect.stringContaining(duda),
       falta,

@@ -12,7 +12,7 @@ import type { Respuesta } from '../../core/grafo/tipos';
 import { recorre } from '../../core/lenguaje/arbol';
 import { ALIAS } from '../../core/lenguaje/funciones';
 import { freeNames } from '../../core/lenguaje/nombres';
-import type { Nodo, NodoId, Sentencia } from '../../core/lenguaje/tipos';
+import type { Nodo, NodoCall, NodoId, Sentencia } from '../../core/lenguaje/tipos';
 import { format } from '../../core/unidades/formato';
 import { scalar } from '../../core/unidades/magnitud';
 import { isUnit } from '../../core/unidades/registro';
@@ -231,7 +231,7 @@ class ColumnaEnCuenta {
     if (!this.formula || this.falta || !x || !isQuantity(x) || !x.isDimensionless()) return null;
     const variable = variableDe(t);
     const grados = gradosJuntoA(this.formula.expr, variable, ambito, ctx);
-    if (grados || (parecenGrados(valores) && seVeEnGrados(this.formula.expr, variable))) {
+    if (grados || (parecenGrados(valores) && seVeEnGrados(this.formula.expr, variable, ambito))) {
       this.falta = this.escribible({ unidad: 'deg', nombre: 'grados' }, hoja);
       const letra = nombreTecleado(variable);
       return `«${letra}» cuenta aquí radianes: si son grados, escribe «${letra}*${this.falta!.unidad}» en su lugar.`;
@@ -322,16 +322,42 @@ const parecenGrados = (valores: readonly Valor[]): boolean =>
   valores.every((v) => isQuantity(v) && v.isDimensionless() && v.si % 5 === 0) &&
   valores.some((v) => isQuantity(v) && Math.abs(v.si) >= 30);
 
+const esDeAngulo = ({ name }: NodoCall): boolean => /^(?:sin|cos|tan|cot|sec|csc)$/.test(ALIAS.get(name) ?? name);
+
+function soloDe(expr: Nodo, variable: string): boolean {
+  const { vars } = freeNames(expr);
+  return vars.size === 1 && vars.has(variable);
+}
+
 /** sen x and cos 2x, whose angle is the plain variable; in sen(πx/180) somebody has seen to it. */
-function seVeEnGrados(expr: Nodo, variable: string): boolean {
+function seVeEnGrados(expr: Nodo, variable: string, ambito: Ambito | null): boolean {
   let hay = false;
   recorre(expr, (n) => {
-    if (n.type !== 'call' || !/^(?:sin|cos|tan|cot|sec|csc)$/.test(ALIAS.get(n.name) ?? n.name)) return undefined;
-    const nombres = n.args.flatMap((a) => [...freeNames(a).vars]);
-    hay ||= nombres.length === 1 && nombres[0] === variable;
+    if (n.type !== 'call') return undefined;
+    if (esDeAngulo(n)) hay ||= n.args.some((a) => soloDe(a, variable));
+    else hay ||= ambito !== null && enSuFuncion(n, variable, ambito);
     return undefined;
   });
   return hay;
+}
+
+/** f(x) below f(x) := 5·sen x, whose letter stands nowhere else than in the sine. */
+function enSuFuncion({ name, rawName = name, args }: NodoCall, variable: string, ambito: Ambito): boolean {
+  const f = ambito.get(rawName);
+  if (!f || !isFn(f) || !f.body) return false;
+  return f.params.some((p, i) => {
+    const dado = args[i];
+    return !!dado && soloDe(dado, variable) && seVeEnGrados(f.body, p, null) && !fueraDeAngulos(f.body, p);
+  });
+}
+
+function fueraDeAngulos(expr: Nodo, letra: string): boolean {
+  let fuera = false;
+  recorre(expr, (n) => {
+    fuera ||= n.type === 'id' && n.name === letra;
+    return n.type === 'call' && esDeAngulo(n) ? [] : undefined;
+  });
+  return fuera;
 }
 
 /** Below V := 2 L a table of 12/V over x has the same number in each row: what could have been meant. */

@@ -1,5 +1,4 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
-import { cifra } from '../../../../core/evaluador/frase';
 import { aliasGriego } from '../../../../core/lenguaje/griegas';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
@@ -9,6 +8,7 @@ import type { Duda } from '../lecturas';
 import { type Cambio, Ensayo } from './ensaya';
 import { halla } from './halla';
 import type { SinGrado } from './hallado';
+import { contadoEnRadianes } from './sin-pulsar';
 import { trasElAngulo } from './tras-angulo';
 
 type Estado = Pick<EstadoFormula, 'id' | 'doc'>;
@@ -51,12 +51,7 @@ export function sinGrados(e: EstadoFormula): Duda[] | null {
     return null;
   const [primera] = halladas(e, buscadas);
   if (!primera) return null;
-  const { valor } = primera;
-  const funcion = comoSeEscribio(primera, e);
-  const dice = `${cifra(valor)} ${Math.abs(valor) === 1 ? 'radián' : 'radianes'}`;
-  const aviso = funcion
-    ? `«${funcion}» se calculó con ${dice}, no con grados.`
-    : `«${cifra(valor)}» se contó como ${dice}.`;
+  const aviso = contadoEnRadianes({ ...primera, funcion: comoSeEscribio(primera, e) });
   const otra = { boton: 'Son grados', latex: e.latex, grados: true as const, ayuda: 'Pone el signo ° donde falta' };
   const ademas = trasElAngulo(e.latex);
   return [{ aviso, aLaVista: true, calla: /radianes\. Si son grados/, otra: { ...otra, ...(ademas && { ademas }) } }];

@@ -2,7 +2,14 @@ import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { cifra } from '../../../../core/evaluador/frase';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { enLados } from './halla';
+import type { SinGrado } from './hallado';
 import { lugarDe } from './lugar';
+
+/** What is said of such an angle beside a press that makes it degrees. */
+export function contadoEnRadianes({ funcion, valor }: Pick<SinGrado, 'funcion' | 'valor'>): string {
+  const dice = `${cifra(valor)} ${Math.abs(valor) === 1 ? 'radián' : 'radianes'}`;
+  return funcion ? `«${funcion}» se calculó con ${dice}, no con grados.` : `«${cifra(valor)}» se contó como ${dice}.`;
+}
 
 /** «x·tan α» below α := 30, in a plot or a table: what they say of it. `letras` run through values there. */
 export function avisoDeRadianes(
