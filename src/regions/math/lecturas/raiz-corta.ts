@@ -2,8 +2,10 @@ import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { puedeMedir } from '../../../core/unidades/de-ley';
 import type { Quantity } from '../../../core/unidades/tipos';
+import { argumento } from '../../../math/formulas/latex/lectores';
 import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
+import { BASE } from './cociente';
 import type { Duda, Lee } from './lecturas';
 import { corta } from './otra-lectura';
 
@@ -56,10 +58,32 @@ const DE_ANGULO = /\\sqrt\{\\frac(?:([23])([23])|\{([23])\}\{([23])\})\}/;
 
 const SOBRE_SI = /\\sqrt\{\\frac(?:([a-z])(\1)|\{([a-z])\}\{(\3(?:\^\d)?)\})\}/;
 
+const DESVIACION = /^(?:\\sigma|[sS])(?:_(?:\w|\{\w+\}))?\s*(?:=|\\coloneq)\s*$/;
+const MENOS_CUADRADO = new RegExp(String.raw`^(-(?:${BASE}|\\[a-z]+)\s*\^2)?(?=\s*(?:=|$))`);
+
+/** «σ = √(1·4+4·6)/20−2,4²»: the variance is below the root whole, and no square is taken from the root of a sum. */
+function raizDeVarianza(latex: string): Duda[] | null {
+  const desde = latex.indexOf('\\frac{\\sqrt{');
+  const antes = latex.slice(0, desde);
+  if (desde < 0 || !/(?:^|=|\\coloneq)\s*$/.test(antes)) return null;
+  const arriba = argumento(latex, desde + 5);
+  const abajo = argumento(latex, arriba.fin);
+  const suma = argumento(arriba.txt, 5);
+  // what was typed in parentheses keeps them
+  const dentro = suma.txt.replace(/^\\left\((.*)\\right\)$/s, '$1');
+  const [detras, resta = ''] = MENOS_CUADRADO.exec(latex.slice(abajo.fin)) ?? [];
+  const entero =
+    suma.fin === arriba.txt.length && corta(dentro, /^[+-]$/).length > 1 && /^(?:\d+|[nN])$/.test(abajo.txt);
+  if (detras === undefined || !entero || (!resta && (!DESVIACION.test(antes) || abajo.txt === '2'))) return null;
+  const otro = `${antes}\\sqrt{\\frac{${suma.txt}}{${abajo.txt}}${resta}}${latex.slice(abajo.fin + resta.length)}`;
+  const otra = { boton: 'Es la raíz de todo', latex: otro, ayuda: 'Pone debajo de la raíz lo que la sigue' };
+  return [{ aviso: 'La raíz es solo de la suma, como está dibujada.', aLaVista: true, otra }];
+}
+
 /** «√3/2», the sine of 60°, and «√x/x», where the stroke stayed under the root. */
 export function raizLarga({ latex, lastResult }: EstadoFormula): Duda[] | null {
   const [escrito, a, b, c, d] = lastResult?.error ? [] : (DE_ANGULO.exec(latex) ?? SOBRE_SI.exec(latex) ?? []);
-  if (!escrito) return null;
+  if (!escrito) return lastResult?.error ? null : raizDeVarianza(latex);
   const [n, m] = [a ?? c, textoLlano(b ?? d!)];
   const otro = latex.replace(escrito, `\\frac{\\sqrt{${n}}}{${b ?? d}}`);
   const otra = { boton: `Es (√${n})/${m}`, latex: otro, ayuda: 'Deja debajo de la raíz solo el primer número' };

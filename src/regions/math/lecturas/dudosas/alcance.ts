@@ -36,6 +36,8 @@ export const alcance = {
     ejemplos: [
       [r`\sqrt{\frac32}=`, '«√3/2» se leyó como la raíz de 3/2'],
       [r`x\coloneq3`, r`\sqrt{\frac{x}{x}}=`, '«√x/x» se leyó como la raíz de x/x'],
+      [r`\sigma=\frac{\sqrt{\left(1\cdot4+4\cdot6\right)}}{20}-2{,}4^2=`, 'La raíz es solo de la suma'],
+      [r`\sigma=\frac{\sqrt{\left(4-6\right)^2+\left(7-6\right)^2}}{6}=`, 'La raíz es solo de la suma'],
     ],
   },
   frecuencia: {
