@@ -38,6 +38,7 @@ test.each([
   [r`3\cdot2^{n}-1=`, r`3\cdot2^{n-1}=`],
   ['10^3x=', '10^{3x}='],
   [r`C=1000\cdot\left(1+i\right)^2n=`, r`C=1000\cdot\left(1+i\right)^{2n}=`],
+  [r`\left(a+1\right)^2t=`, r`\left(a+1\right)^{2t}=`],
   [r`\left(\frac32\right)^2x=\frac{81}{16}`, r`\left(\frac32\right)^{2x}=\frac{81}{16}`],
   [r`\lim_{x\to\infty}\left(1+\frac1x\right)^2x=`, r`\lim_{x\to\infty}\left(1+\frac1x\right)^{2x}=`],
   [

@@ -143,7 +143,8 @@ const LIMITE = String.raw`l[ií]m(?:_\{|\\left\()([a-z])\\to\s*`;
 const SUELTOS: readonly Suelto[] = [
   {
     // «(1+i)^2t», «(3/2)^2x»; but in (m+1)²x a parameter multiplies the letter
-    busca: /(\\left\((?:1[+-][a-z]|(?:\d|\{,\}|[+-]|\\frac|[{}])+)\\right\))\^(\d|\{\d+\})([xnt])(?![a-zA-Z_^])/,
+    busca:
+      /(\\left\((?:1[+-][a-z]|[a-z]\+1(?=\\right\)\^(?:\d|\{\d+\})t)|(?:\d|\{,\}|[+-]|\\frac|[{}])+)\\right\))\^(\d|\{\d+\})([xnt])(?![a-zA-Z_^])/,
     lee: ([, base, n, x]) => ({ base: base!, exponente: sinLlaves(n!), otra: `${base}^{${sinLlaves(n!)}${x}}` }),
   },
   {
