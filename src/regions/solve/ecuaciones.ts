@@ -13,6 +13,7 @@ import { constantesBuscadas } from '../../math/algebra/sympy/formula/constante-b
 import { deNuevo } from '../../math/algebra/sympy/formula/de-nuevo';
 import { avisoMedidas, conUnidadesEscritas } from '../../math/algebra/sympy/formula/medida';
 import { vale } from '../../math/algebra/sympy/formula/miden';
+import { preguntaDe } from '../../math/algebra/sympy/formula/numero-escrito';
 import { puedeSerLetra } from '../../math/algebra/sympy/formula/tasa';
 import { unidadesDelSistema } from '../../math/algebra/sympy/formula/unidades-sistema';
 import { pela } from '../../math/algebra/sympy/tareas/derivadas';
@@ -24,6 +25,7 @@ import { separaNodo } from '../../math/algebra/sympy/texto/pegadas';
 import { miraHoja, preparaExpresion } from '../../math/algebra/sympy/texto/prepara';
 import type { Tarea } from '../../math/algebra/sympy/tipos';
 import { nombreDeHoja, nombresDeFormula } from '../../math/formulas/lectura-llana';
+import { comoConto } from '../math/lecturas/letra-buscada';
 import { type Fila, leeFila } from './filas';
 import { sinPrimas } from './primas';
 import type { SolveRegion } from './region';
@@ -236,10 +238,26 @@ export function constantesEn(ecuaciones: readonly NodoCmp[], r: SolveRegion, amb
   return new Set([...sustituidas].filter((n) => ambito.get(n) === undefined));
 }
 
+/** h = 5t² below h := 20 m was written for numbers: it counts 20 there, as in a formula of the sheet, and that is told. */
+function conNumeros(leidas: Leidas, [letra, otra]: readonly string[], ambito: Ambito): Leidas {
+  const [ecuacion, mas] = leidas.ecuaciones;
+  if (!ecuacion || mas || !letra || otra || ecuacion.op !== '=') return leidas;
+  const { left, right } = ecuacion;
+  // d = 3v is calculated as it stands
+  if ([left, right].map(pela).some((lado) => lado.type === 'id' && lado.name === letra)) return leidas;
+  const suya = preguntaDe({ type: 'equation', left, right, tail: letra }, ambito);
+  if (!suya?.contada || suya.s.type !== 'equation') return leidas;
+  return {
+    ...leidas,
+    ecuaciones: [{ ...ecuacion, left: suya.s.left, right: suya.s.right }],
+    notas: [...leidas.notas, comoConto(suya.contada)],
+  };
+}
+
 /** The question for the engine. Throws what is missing, in words. */
 export function planea(r: SolveRegion, datos: DatosResolver, deFuera: Ambito): Plan {
-  const leidas = leeEcuaciones(r, datos);
   const incognitas = incognitasDe(datos.find);
+  const leidas = conNumeros(leeEcuaciones(r, datos), incognitas, deFuera);
   const { ecuaciones } = leidas;
   if (ecuaciones.length === 0) throw new Error('Escribe al menos una ecuación en «Dado».');
   if (incognitas.length === 0) throw new Error('Indica qué buscar (por ejemplo: x).');

@@ -69,6 +69,15 @@ test.each<[hoja: string[], latex: string, busca: string, letras?: string[]]>([
   else expect(plan).not.toThrow();
 });
 
+test.each([
+  [[r`h\coloneq20\,\mathrm{m}`], 'h=5t^2', '20 = 5*t**2', '«h» contó como 20, el número de 20 m.'],
+  [[r`v\coloneq\frac{20\,m}{s}`], r`50\,m=v\cdot t`, '50*1 = 20*t', ''],
+])('below %j, %s is solved as %s', (hoja, latex, expresion, dice) => {
+  const bloque = bloqueBajo(hoja);
+  const plan = planea(bloque, { given: [latex], find: 't' } as never, bloque.doc.graph.scopeFor(bloque.id));
+  expect([plan.tarea.expresion, plan.notas.join(' ')]).toEqual([expresion, dice]);
+});
+
 test('a capital before its interest is no complex number', () => {
   const bloque = bloqueBajo([r`C\coloneq150`]);
   const datos = { given: [r`C=C_0\left(1+i\right)^3`], find: 'C_0' } as never;

@@ -1,11 +1,17 @@
 import { muestra } from '../../../core/evaluador/muestra';
 import { conArticulo } from '../../../core/evaluador/unidad';
-import { preguntaDe } from '../../../math/algebra/sympy/formula/numero-escrito';
+import { type Contada, preguntaDe } from '../../../math/algebra/sympy/formula/numero-escrito';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { comoDefinicion } from '../definiciones/como-definicion';
 import { letraPorHallar } from '../definiciones/pregunta';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
+
+/** What is said of a quantity that entered an equation with its number alone. */
+export function comoConto({ nombre, valor }: Contada): string {
+  const [numero, entero] = [`${valor.value()}`, muestra(valor, { sig: 6 }).texto].map(comaEnTexto);
+  return `«${nombre}» contó como ${numero}, el número de ${entero}.`;
+}
 
 /** h = 5t² below h := 20 m, and «P = 4W»: what an equation in one letter was taken for, where somebody could doubt it. */
 export function letraBuscadaAqui(e: EstadoFormula): Duda[] | null {
@@ -15,11 +21,7 @@ export function letraBuscadaAqui(e: EstadoFormula): Duda[] | null {
   const esPedida = _st?.type === 'equation' && _st.tail;
   const contada = (hallada || esPedida) && preguntaDe(_st, doc.graph.scopeFor(id))?.contada;
   const dudas: Duda[] = [];
-  if (contada) {
-    const { nombre, valor } = contada;
-    const [numero, entero] = [`${valor.value()}`, muestra(valor, { sig: 6 }).texto].map(comaEnTexto);
-    dudas.push({ aviso: `«${nombre}» contó como ${numero}, el número de ${entero}.`, aLaVista: true });
-  }
+  if (contada) dudas.push({ aviso: comoConto(contada), aLaVista: true });
   if (hallada?.oMedida) {
     const { letra } = hallada;
     const otra = {
