@@ -1,5 +1,6 @@
 import { nombreTex } from '../../../../core/evaluador/muestra';
-import { isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { isFn, isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { recorre } from '../../../../core/lenguaje/arbol';
 import { toText } from '../../../../core/lenguaje/imprime';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoBin, NodoCall, NodoCmp } from '../../../../core/lenguaje/tipos';
@@ -242,13 +243,30 @@ const resuelve =
     );
   };
 
+/** Whether an equation has the derivative of a function that the sheet knows. */
+const derivaConocida =
+  (sitio: Sitio) =>
+  (n: Nodo): boolean => {
+    let es = false;
+    const valorDe = miraHoja(sitio);
+    recorre(n, (x) => {
+      const valor = x.type === 'prime' && x.arg.type === 'id' ? valorDe(x.arg.name) : undefined;
+      es ||= valor !== undefined && isFn(valor);
+    });
+    return es;
+  };
+
 const dsolve: Encargo = ({ args }, sitio) => {
   const [primera, ...resto] = args.map(pela);
   if (!primera) return { error: "dsolve(…) necesita la ecuación, por ejemplo dsolve(y' = 2y, y(0) = 1)." };
   const demas = resto.find((n) => n.type !== 'cmp' && n.type !== 'id');
   if (demas) return sobra(demas, 'dsolve', "dsolve(y' = 2y, y(0) = 1)");
+  const ecuaciones = [primera, ...resto.filter((n) => n.type === 'cmp')];
+  // f′(1) = 0; f(1) = 2 below f(x) := x³ + a·x² + b·x look for a and b
+  const dePuntos = ecuaciones.length > 1 && ecuaciones.every(esIgualdad) && ecuaciones.some(derivaConocida(sitio));
   return (
-    tareaEDOs([primera, ...resto.filter((n) => n.type === 'cmp')], sitio) ?? {
+    tareaEDOs(ecuaciones, sitio) ??
+    (dePuntos ? tareaSistema(ecuaciones, [], sitio) : null) ?? {
       error: "En esta ecuación no hay ninguna derivada. Escríbela con apóstrofos: y' es la primera e y'' la segunda.",
     }
   );

@@ -201,6 +201,11 @@ describe('with a sheet above', () => {
     // and takes this one for metres, or has a value for its letter
     [['M := [m, 1; 4, m]'], 'abs(M) = 0', { tarea: { expresion: 'det(Matrix([[m, 1], [4, m]])) = 0', variable: 'm' } }],
     // what a function says does not change with a letter further down
+    [
+      ['f(x) := x^3 + a*x^2 + b*x'],
+      "dsolve(f'(1) = 0, f(1) = 2) ->",
+      { tarea: { operacion: 'sistema', variables: 'a b' } },
+    ],
     [['a := 2', 'f(x) := a*x', 'a := 5'], 'f(x) =', { tarea: { expresion: '2*x' } }],
     [
       ['f(x) := a*x', 'a := 5'],
