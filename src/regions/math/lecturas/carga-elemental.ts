@@ -18,9 +18,9 @@ import { queBusca } from './letra-de-arriba';
 
 const esE = (n: Nodo): boolean => n.type === 'id' && n.name === 'e' && !n.unitHint;
 const esDos = (n: Nodo): boolean => (n.type === 'group' ? esDos(n.arg) : n.type === 'num' && n.value === 2);
-/** e^x and e^(−t/τ) are what everybody means; of charges there is a square, as in k·e²/r². */
 const esFactorE = (n: Nodo): boolean =>
   n.type === 'group' ? esFactorE(n.arg) : esE(n) || (n.type === 'pow' && esE(n.base));
+/** e^x and e^(−t/τ) are what everybody means; of charges there is a square, as in k·e²/r². */
 const esPotencia = (n: Nodo): boolean => n.type === 'pow' && esE(n.base) && !esDos(n.exp);
 
 /** «V_0/e» is what is left of a voltage when a time constant has gone by. */

@@ -8,8 +8,8 @@ const DE_ANGULO = /(?<![\d}.,])(?!10+\^)\d{2,3}(?:\{,\}\d+)?\^0(?![\d{])/;
 const ELEVADO = /(?<=\d)\^0(?![\d{])\s*/g;
 
 /**
- * «60^0 + 30^0», «A := 30^0»: who finds no ° writes a zero. In «sen 30^0» it was read so already; among other powers, and alone as in «25^0 =», it is what everybody
- * learns of powers.
+ * «60^0 + 30^0», «A := 30^0»: who finds no ° writes a zero. In «sen 30^0» it was read so already; among other powers, and
+ * alone as in «25^0 =», it is what everybody learns of powers.
  */
 export function ceroPorGrado({ latex, lastResult }: EstadoFormula): Duda[] | null {
   const [suyo] = lastResult?.error ? [] : (DE_ANGULO.exec(conEstandar(latex)) ?? []);

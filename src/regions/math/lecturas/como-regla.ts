@@ -36,7 +36,7 @@ function dicho(s: Sentencia | null, nombre: string): string | null {
   return letra && mas.length === 0 && /^[a-z]$/.test(letra) && letra !== nombre ? letra : null;
 }
 
-export interface ComoRegla {
+interface ComoRegla {
   f: string;
   x: string;
   boton: string;

@@ -50,9 +50,9 @@ function buscable(condicion: readonly NodoCmp[], vale: (n: string) => Valor | un
 /** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
 export function comprobada(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st, id, doc } = e;
+  if (!_st || !lastResult?.value || !isBool(lastResult.value)) return null;
   // 72 km/h = 20 m/s has no letter, whatever m is
-  const leida = _st && id !== undefined && doc ? conMedidas(_st, doc.graph.scopeFor(id)) : _st;
-  const condicion = lastResult?.value && isBool(lastResult.value) ? condicionDe(leida) : null;
+  const condicion = condicionDe(id !== undefined && doc ? conMedidas(_st, doc.graph.scopeFor(id)) : _st);
   const letra = condicion && buscable(condicion, (n) => valorAqui(n, e));
   if (!letra) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);

@@ -58,7 +58,7 @@ const SEÑALES: readonly ((c: Corte) => boolean)[] = [
     /\\cdot\s*$/.test(antes) &&
     RAZON.test(base) &&
     new RegExp(`^\\s*[abtu](?:_${n}|_\\{${n}\\}|\\\\left\\(${n}\\\\right\\))\\s*(?:=|\\\\coloneq)`).test(latex),
-  // and so are 3·2ⁿ−1 = and a·rⁿ−1 = with an n that has a value
+  // and so are 3·2ⁿ−1 = and a·2ⁿ−1 = with an n that has a value
   ({ antes, base, exponente: n, signo, sigue, resto, latex }) =>
     signo + sigue === '-1' &&
     !resto &&
