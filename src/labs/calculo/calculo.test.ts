@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import type { P2 } from '../../kits/plano/tipos';
+import { ASINTOTAS } from '../../math/curvas/funciones/asintotas.prueba';
 import type { ChipLab } from '../../regions/lab';
 import { conMotor } from '../../workers/sympy/motor.prueba';
 import { resultadoExacto } from '../comun/motor.prueba';
@@ -43,6 +45,18 @@ test.each<[campos: Campos, limite: string, veredicto: string]>([
   const r = chips('limite', campos);
   expect(r.límite).toContain(limite);
   expect(r.veredicto).toContain(veredicto);
+});
+
+test.each(ASINTOTAS)('the study of %s draws its asymptotes', (af, verticales, rectas) => {
+  const { objetos = [] } = resultado('lab-calculo', 'analisis', { af, aa: -10, ab: 10 });
+  const rayas = objetos.flatMap((o) => (o.id?.startsWith('as') && o.tipo === 'linea' ? [o.pts as P2[]] : []));
+  const [derechas, otras] = [rayas.filter(([p, q]) => p![0] === q![0]), rayas.filter(([p, q]) => p![0] !== q![0])];
+  expect(derechas.map(([p]) => p![0])).toEqual(verticales.map((x) => expect.closeTo(x, 5)));
+  const en = otras.map(([p, q]) => [
+    (q![1] - p![1]) / (q![0] - p![0]),
+    p![1] - (p![0] * (q![1] - p![1])) / (q![0] - p![0]),
+  ]);
+  expect(en).toEqual(rectas.map((r) => r.map((v) => expect.closeTo(v, 5))));
 });
 
 test.each<[lf: string, lado: string, dice: string | undefined]>([

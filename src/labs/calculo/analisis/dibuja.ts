@@ -1,5 +1,6 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import type { P2, Pts } from '../../../kits/plano/tipos';
+import { esAsintota } from '../../../math/curvas/funciones/asintotas';
 import type { ObjetoPlano, ResultadoLab } from '../../../regions/lab';
 import { type Colores, curva, linea, PLANO, puntos, texto } from '../../comun';
 import type { Analisis } from '../numerico/estudio';
@@ -34,12 +35,10 @@ export function dibuja(f: FuncionReal, A: Analisis, T: Colores): Partial<Resulta
   const alto = y1 - y0;
   const raya = { estilo: 'dash', grosor: 1.2, encuadrar: false, grupo: 'as', nombre: 'asíntotas' } as const;
   const rayas: [P2, P2][] = [
-    ...eventos
-      .filter((e) => (e.tipo === 'polo' ? e.izq || e.der : e.tipo === 'borde' && e.inf))
-      .map(({ x }): [P2, P2] => [
-        [x, y0 - 100 * alto],
-        [x, y1 + 100 * alto],
-      ]),
+    ...eventos.filter(esAsintota).map(({ x }): [P2, P2] => [
+      [x, y0 - 100 * alto],
+      [x, y1 + 100 * alto],
+    ]),
     ...asintotas.map(({ m, n, lados }): [P2, P2] => {
       const [x0, x1] = [
         lados.includes('−∞') ? a - 9 * (b - a) : (a + b) / 2,

@@ -1,4 +1,5 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
+import { esAsintota } from '../../../math/curvas/funciones/asintotas';
 import { type ChipLab, LabRegion, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import {
   type Colores,
@@ -27,11 +28,7 @@ const donde = ({ piezas, eventos }: Analisis, vale: (p: Pieza) => boolean, rotos
 const titulo = (txt: string): ChipLab => ({ txt, clase: 'titulo' });
 
 function asintotas({ eventos, asintotas: rectas }: Analisis): ChipLab[] {
-  const polos = eventos.filter((e) =>
-    e.tipo === 'polo' ? e.izq || e.der : e.tipo === 'borde' && e.inf && !e.desborda,
-  );
-  const bordes = eventos.filter((e) => e.tipo === 'borde' && e.inf && e.desborda && Math.abs(e.yf) < 1e300);
-  const verticales = [...polos, ...bordes].sort((a, b) => a.x - b.x);
+  const verticales = eventos.filter(esAsintota);
   return [
     ...(verticales.length
       ? [{ rot: 'asíntotas verticales', txt: lista(verticales.map((e) => `x = ${equis(e.x)}`)), clase: 'warn' }]

@@ -1,9 +1,9 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
+import { esVertical } from '../../../math/curvas/funciones/singulares';
 import { type ChipLab, LabRegion, type ObjetoPlano, type ResultadoLab } from '../../../regions/lab';
 import { type Colores, linea, puntos } from '../../comun';
 import type { CalculoLab } from '..';
 import { derivaSuave } from '../numerico/derivadas';
-import { esVertical } from '../numerico/singulares';
 import { equis } from './escribe';
 
 const { cifTex } = LabRegion;

@@ -1,5 +1,13 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
 import { infinitoDe } from '../../../math/calculo/eulerianas/limite';
+import {
+  alLado,
+  type Camino,
+  coinciden,
+  estudia,
+  type Tendencia,
+  tallaDe,
+} from '../../../math/curvas/funciones/tendencia';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import {
@@ -15,7 +23,6 @@ import {
   texto,
 } from '../../comun';
 import type { CalculoLab } from '..';
-import { alLado, type Camino, coinciden, estudia, type Tendencia, tallaDe } from '../numerico/tendencia';
 import { exacto } from './exacto';
 import { limiteInfinito } from './infinito';
 import { avisoDe, esInfinita, extra, infTxt, signoDe, type Veredicto } from './veredicto';

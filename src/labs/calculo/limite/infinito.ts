@@ -1,9 +1,9 @@
 import type { FuncionReal } from '../../../core/evaluador/real';
+import { alLado, estudia, type Tendencia, tallaDe } from '../../../math/curvas/funciones/tendencia';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { LabRegion, type ResultadoLab } from '../../../regions/lab';
 import { type Colores, curva, linea, PLANO, rangoY } from '../../comun';
 import type { CalculoLab } from '..';
-import { alLado, estudia, type Tendencia, tallaDe } from '../numerico/tendencia';
 import { exacto } from './exacto';
 import { avisoDe, extra, infTxt, signoDe, type Veredicto } from './veredicto';
 

@@ -1,4 +1,4 @@
-import type { Tendencia } from '../numerico/tendencia';
+import type { Tendencia } from '../../../math/curvas/funciones/tendencia';
 
 export interface Veredicto {
   txt: string;

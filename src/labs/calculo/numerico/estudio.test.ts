@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
+import { esquinas, singularidades } from '../../../math/curvas/funciones/singulares';
 import { analiza } from './estudio';
 import { colaDe, trozosHacia } from './impropia';
 import { integra } from './integra';
-import { esquinas, singularidades } from './singulares';
 import { ajusteTaylor, derivadaExacta, derivadaLateralRota, serieDe } from './taylor';
 
 type F = (x: number) => number;

@@ -1,6 +1,4 @@
-import { fraccionDe } from '../../../core/unidades/numero';
-import { raicesDe } from '../../comun';
-import { deriva, esLlano, saltaLaSegunda } from './derivadas';
+import { type Oblicua, rectasDe } from '../../../math/curvas/funciones/asintotas';
 import {
   cima,
   type Estudio,
@@ -11,8 +9,9 @@ import {
   ladoDe,
   redondo,
   singularidades,
-} from './singulares';
-import { alLado, type Camino, estudia, type Tendencia, tallaDe } from './tendencia';
+} from '../../../math/curvas/funciones/singulares';
+import { raicesDe } from '../../comun';
+import { deriva, esLlano, saltaLaSegunda } from './derivadas';
 
 type F = (x: number) => number;
 
@@ -39,13 +38,6 @@ export interface Extremo extends Punto {
   tipo: 'max' | 'min';
   /** Both sides meet in a corner there. */
   pico: boolean;
-}
-
-export interface Oblicua {
-  m: number;
-  n: number;
-  /** On which sides it is one. */
-  lados: ('+∞' | '−∞')[];
 }
 
 export interface Analisis {
@@ -251,22 +243,13 @@ class Analiza {
       llanos: [...criticos, ...dobles.filter((x) => this.esNuevo(x, criticos) && esLlano(f, x, this.w))]
         .filter((x) => !extremos.some((e) => e.x === x))
         .map(punto),
-      asintotas: asintotasDe(f).filter((r) => !this.esRecta(r)),
+      asintotas: rectasDe(f, this.w),
       simetria: simetriaDe(f, this.w),
     };
   }
 
   private esNuevo(x: number, vistos: readonly number[]): boolean {
     return vistos.every((v) => Math.abs(v - x) > 1e-6 * this.w);
-  }
-
-  /** f is that very line: nobody calls it its own asymptote. */
-  private esRecta({ m, n }: Oblicua): boolean {
-    return [0.13, 0.37, 0.59, 0.83].every((k) => {
-      const x = this.a + k * this.w;
-      const y = this.f(x);
-      return Math.abs(y - (m * x + n)) <= 1e-9 * (Math.abs(y) + Math.abs(m * x) + Math.abs(n));
-    });
   }
 
   /** f has a slope at an end of what is studied, also seen from beyond it: √x has none at 0. */
@@ -443,39 +426,6 @@ class Analiza {
       return [{ x, y: this.alto(x), tipo: izq.pendiente > 0 ? 'max' : 'min', pico: this.picos.includes(x) }];
     });
   }
-}
-
-const LEJOS = [0.1, 0.01, 1e-3, 1e-4, 1e-5, 1e-6];
-const finDe = (g: Camino): Tendencia => estudia(g, LEJOS, tallaDe(LEJOS.map(g), alLado(g, LEJOS)));
-
-/** A value that was approached, as the short number that it stands for. */
-function corto(x: number): number {
-  if (Math.abs(x) < 1e-7) return 0;
-  const f = fraccionDe(x, 1e-6, 60);
-  return f ? f.p / f.q : Number(x.toPrecision(7));
-}
-
-/** The limit of g, better than its last row has it where g comes to it as 1/x does. */
-function finFino(g: Camino): number | null {
-  const t = finDe(g);
-  if (t.tipo !== 'valor') return null;
-  const fino = 2 * g(1e-4) - g(2e-4);
-  return corto(Math.abs(fino - t.L!) <= 1e-4 * Math.max(Math.abs(fino), Math.abs(g(1e-4))) ? fino : t.L!);
-}
-
-/** The straight line that f comes to on one side, y = n where it is level. */
-function asintota(f: F, s: 1 | -1): { m: number; n: number } | null {
-  const [X, Y] = [s * 1e5, s * 2e5];
-  const m = corto((f(Y) - f(X)) / (Y - X));
-  const pendiente = Number.isFinite(m) ? m : 0;
-  const n = finFino((h) => f(s / h) - (pendiente * s) / h);
-  return n === null ? null : { m: pendiente, n };
-}
-
-function asintotasDe(f: F): Oblicua[] {
-  const [der, izq] = [asintota(f, 1), asintota(f, -1)];
-  if (der && izq && der.m === izq.m && der.n === izq.n) return [{ ...der, lados: ['−∞', '+∞'] }];
-  return [...(izq ? [{ ...izq, lados: ['−∞' as const] }] : []), ...(der ? [{ ...der, lados: ['+∞' as const] }] : [])];
 }
 
 function simetriaDe(f: F, w: number): Analisis['simetria'] {

@@ -1,6 +1,6 @@
 import { adaptativa, dobleExp } from '../../../core/numerico/cuadratura';
+import { type Evento, singularidades } from '../../../math/curvas/funciones/singulares';
 import { colaDe, trozosHacia } from './impropia';
-import { type Evento, singularidades } from './singulares';
 
 type F = (x: number) => number;
 

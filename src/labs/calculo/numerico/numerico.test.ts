@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { alLado, type Camino, estudia, type Tendencia, tallaDe } from '../../../math/curvas/funciones/tendencia';
 import { deriva, deriva2 } from './derivadas';
-import { alLado, type Camino, estudia, type Tendencia, tallaDe } from './tendencia';
 
 test.each<[que: string, f: (x: number) => number, x: number, pendiente: number]>([
   ['sin x', Math.sin, 0, 1],

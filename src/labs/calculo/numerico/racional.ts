@@ -5,8 +5,9 @@ import { compara, sinRepetir } from '../../../math/algebra/inecuaciones/punto';
 import { rac, rMul, rNeg, rNum, rSig } from '../../../math/algebra/inecuaciones/rac';
 import { type Raiz, raicesReales } from '../../../math/algebra/inecuaciones/raices';
 import type { Punto as Lugar } from '../../../math/algebra/inecuaciones/tipos';
-import { type Analisis, corta, dominioDe, type Extremo, type Oblicua, type Pieza, type Punto, une } from './estudio';
-import type { Evento } from './singulares';
+import type { Oblicua } from '../../../math/curvas/funciones/asintotas';
+import type { Evento } from '../../../math/curvas/funciones/singulares';
+import { type Analisis, corta, dominioDe, type Extremo, type Pieza, type Punto, une } from './estudio';
 
 /** Beyond it the roots of f″ take too long. */
 const GRADO_MAX = 24;

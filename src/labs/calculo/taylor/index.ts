@@ -5,6 +5,7 @@ import { GaussJordan } from '../../../math/algebra/gauss-jordan';
 import type { Fraccion } from '../../../math/algebra/inecuaciones/fraccion';
 import { type Pol, pMul, pSuma } from '../../../math/algebra/inecuaciones/poli';
 import { R0, R1, type Rac, rDeNumero, rDiv, rEs0, rMul, rNum, rRes } from '../../../math/algebra/inecuaciones/rac';
+import { esVertical } from '../../../math/curvas/funciones/singulares';
 import { TexFmt } from '../../../math/formulas/texfmt';
 import { type ChipLab, LabRegion, type ObjetoPlano, type PasoLab, type ResultadoLab } from '../../../regions/lab';
 import {
@@ -23,7 +24,6 @@ import {
   simbolico,
 } from '../../comun';
 import type { CalculoLab } from '..';
-import { esVertical } from '../numerico/singulares';
 import {
   ajusteTaylorEn,
   CERRADO,

@@ -1,109 +1,123 @@
+import { fraccionDe } from '../../../core/unidades/numero';
 import type { Funcion, Muestreo } from './explicita';
+import { type Evento, singularidadesEn } from './singulares';
+import { alLado, type Camino, estudia, type Tendencia, tallaDe } from './tendencia';
+
+/** A line y = m·x + n, level where m is 0. */
+export interface Oblicua {
+  m: number;
+  n: number;
+  /** On which sides it is one. */
+  lados: ('+∞' | '−∞')[];
+}
 
 export interface Asintotas {
   verticales: number[];
-  /** y = m·x + b, with m 0 for a horizontal one. */
-  rectas: { m: number; b: number }[];
+  rectas: Oblicua[];
 }
 
+type Recta = Pick<Oblicua, 'm' | 'n'>;
+type Lado = 1 | -1;
+
+/** So many upright lines still tell something. */
 const MAX = 20;
-/** Values this many times those a step away run to infinity. */
-const CRECE = 50;
+const LEJOS = [0.1, 0.01, 1e-3, 1e-4, 1e-5, 1e-6];
+const finDe = (g: Camino): Tendencia => estudia(g, LEJOS, tallaDe(LEJOS.map(g), alLado(g, LEJOS)));
 
-/** The pole between two samples: where the function is largest. Null when it stays bounded. */
-function polo(f: Funcion, x0: number, x1: number): number | null {
-  let [a, b] = [x0, x1];
-  const alto = (x: number): number => {
-    const y = Math.abs(f(x));
-    return Number.isNaN(y) ? Number.POSITIVE_INFINITY : y;
-  };
-  // from the higher side: a jump that starts at 0 is no pole
-  const inicial = Math.max(1e-12, alto(a), alto(b));
+/** A value that was approached, as the short number that it stands for. */
+function corto(x: number): number {
+  if (Math.abs(x) < 1e-7) return 0;
+  const f = fraccionDe(x, 1e-6, 60);
+  return f ? f.p / f.q : Number(x.toPrecision(7));
+}
+
+/** The limit of g, better than its last row has it where g comes to it as 1/x does. */
+function finFino(g: Camino): number | null {
+  const t = finDe(g);
+  // 1/ln x comes to 0 too slowly for a table, and ln x leaves no doubt
+  if (t.tipo === 'lento' && /inf/.test(finDe((h) => 1 / g(h)).tipo)) return 0;
+  if (t.tipo !== 'valor') return null;
+  const fino = 2 * g(1e-4) - g(2e-4);
+  return corto(Math.abs(fino - t.L!) <= 1e-4 * Math.max(Math.abs(fino), Math.abs(g(1e-4))) ? fino : t.L!);
+}
+
+/** So little beside its size is rounding, and so much is seen at once behind a corner. */
+const [ENCIMA, FUERA] = [1e-12, 1e-9];
+
+/** How far f lies off a line, as a part of its size. */
+function aparta(f: Funcion, { m, n }: Recta, x: number): number {
+  const y = f(x);
+  const talla = Math.abs(y) + Math.abs(m * x) + Math.abs(n);
+  return talla === 0 ? 0 : Math.abs(y - m * x - n) / talla;
+}
+
+/** Places of all sizes, none of them round. */
+const SITIOS = [0.0137, 0.137, 0.37, 0.73, 1.91, 2.73, 13.7, 137].flatMap((x) => [x, -x]);
+
+/** f is that very line wherever it has a value: nobody calls it its own asymptote. */
+const esLaRecta = (f: Funcion, r: Recta): boolean => SITIOS.every((x) => !(aparta(f, r, x) > FUERA));
+
+/**
+ * f runs on the line itself, as |x| does, and leaves it at a corner or a jump. Where it only comes so near that numbers
+ * can't tell, as x + e⁻ˣ, it leaves it little by little.
+ */
+function vaPorLaRecta(f: Funcion, r: Recta, lado: Lado): boolean {
+  let [encima, fuera] = [lado * 1e3, -lado * 1e3];
+  if (!(aparta(f, r, encima) <= ENCIMA)) return false;
   for (let k = 0; k < 60; k++) {
-    const [p, q] = [a + (b - a) / 3, b - (b - a) / 3];
-    const [fp, fq] = [alto(p), alto(q)];
-    if (!Number.isFinite(fp)) return p;
-    if (!Number.isFinite(fq)) return q;
-    if (fp > fq) b = q;
-    else a = p;
+    const x = (encima + fuera) / 2;
+    if (aparta(f, r, x) <= ENCIMA) encima = x;
+    else fuera = x;
   }
-  const m = (a + b) / 2;
-  return alto(m) > CRECE * inicial ? m : null;
+  return !(aparta(f, r, fuera - lado * 1e-3 * Math.abs(fuera)) <= FUERA);
 }
 
-/** The edge of a domain, when the function does not settle towards it: ln x at 0, but not √x. */
-function bordeSinFin(f: Funcion, dentro: number, fuera: number): number | null {
-  let [a, b] = [dentro, fuera];
-  for (let k = 0; k < 60 && a !== b; k++) {
-    const m = a + (b - a) / 2;
-    if (Number.isFinite(f(m))) a = m;
-    else b = m;
-  }
-  const hacia = (dentro - b) * 1e-3;
-  const [lejos, medio, cerca] = [1, 1e-3, 1e-6].map((parte) => f(b + hacia * parte)) as [number, number, number];
-  const crece = Math.abs(cerca - medio);
-  return crece > 1e-3 && crece > Math.abs(medio - lejos) / 2 ? b : null;
+/** The straight line that f comes to on one side, y = n where it is level. */
+function recta(f: Funcion, lado: Lado): Recta | null {
+  const [X, Y] = [lado * 1e5, lado * 2e5];
+  const m = corto((f(Y) - f(X)) / (Y - X));
+  const pendiente = Number.isFinite(m) ? m : 0;
+  const n = finFino((h) => f(lado / h) - (pendiente * lado) / h);
+  if (n === null) return null;
+  const r = { m: pendiente, n };
+  return esLaRecta(f, r) || (pendiente !== 0 && vaPorLaRecta(f, r, lado)) ? null : r;
 }
 
-function verticales(f: Funcion, { xs, ys, saltos }: Muestreo): number[] {
-  const halladas: number[] = [];
-  const anota = (x: number | null): void => {
-    const cerca = xs[1]! - xs[0]!;
-    if (x !== null && !halladas.some((h) => Math.abs(h - x) < cerca)) halladas.push(x);
-  };
-  for (let i = 0; i + 1 < xs.length && halladas.length < MAX; i++) {
-    const [a, b] = [ys[i]!, ys[i + 1]!];
-    if (saltos[i]) anota(polo(f, xs[i]!, xs[i + 1]!));
-    else if (Number.isNaN(a) !== Number.isNaN(b)) {
-      const [dentro, fuera] = Number.isNaN(a) ? [xs[i + 1]!, xs[i]!] : [xs[i]!, xs[i + 1]!];
-      anota(bordeSinFin(f, dentro, fuera));
-    }
-    // 1/x² grows on both sides of its pole
-    else if (
-      Math.abs(a) > CRECE * Math.abs(ys[i - 3] ?? Infinity) &&
-      Math.abs(a) > CRECE * Math.abs(ys[i + 4] ?? Infinity)
-    )
-      anota(polo(f, xs[i - 1]!, xs[i + 2]!));
-  }
-  return halladas;
+/** The power of ten of a size that is out of the ordinary, else 1. */
+const escala = (talla: number): number =>
+  talla > 0 && (talla < 1e-3 || talla > 1e4) && talla < Number.POSITIVE_INFINITY
+    ? 10 ** Math.floor(Math.log10(talla))
+    : 1;
+
+function medianaDe(f: Funcion, ancho: number): number {
+  const tallas = SITIOS.map((x) => Math.abs(f((x * ancho) / 10))).filter((y) => y > 0 && y < Number.POSITIVE_INFINITY);
+  return tallas.sort((a, b) => a - b)[tallas.length >> 1] ?? 1;
 }
 
-/** The line that f nears far out on one side. */
-function recta(f: Funcion, lado: 1 | -1): { m: number; b: number } | null {
-  const [x1, x2, x3] = [1e4, 1e5, 1e6].map((x) => lado * x) as [number, number, number];
-  const [y1, y2, y3] = [f(x1), f(x2), f(x3)];
-  const [m1, m2] = [(y2 - y1) / (x2 - x1), (y3 - y2) / (x3 - x2)];
-  const m = Math.abs(m2) < 1e-4 ? 0 : Number(m2.toPrecision(5));
-  const [b2, b3] = [y2 - m * x2, y3 - m * x3];
-  const seAsienta =
-    Math.abs(b3 - b2) <= 1e-3 * Math.max(1, Math.abs(b3)) && Math.abs(m1 - m2) <= 1e-3 * Math.max(1, Math.abs(m2));
-  return seAsienta ? { m, b: lejos(b2, b3) } : null;
+/** The lines that f nears without end to the left and to the right. `ancho`: how wide it is looked at. */
+export function rectasDe(f: Funcion, ancho: number): Oblicua[] {
+  const [ex, ey] = [escala(ancho), escala(medianaDe(f, ancho))];
+  const g: Funcion = ex === 1 && ey === 1 ? f : (x) => f(x * ex) / ey;
+  const [der, izq] = ([1, -1] as const).map((lado) => {
+    const r = recta(g, lado);
+    return r && { m: (r.m * ey) / ex, n: r.n * ey };
+  });
+  if (der && izq && der.m === izq.m && der.n === izq.n) return [{ ...der, lados: ['−∞', '+∞'] }];
+  return [...(izq ? [{ ...izq, lados: ['−∞' as const] }] : []), ...(der ? [{ ...der, lados: ['+∞' as const] }] : [])];
 }
 
-/** Where a value goes on to that was b2, and b3 ten times farther out. A small one may be all that is left of 1/x. */
-function lejos(b2: number, b3: number): number {
-  if (Math.abs(b3) >= 1e-3) return Number(b3.toPrecision(4));
-  return Math.abs(b3) <= 2 * Math.abs(b3 - b2) ? 0 : Number(((10 * b3 - b2) / 9).toPrecision(4));
-}
-
-/** The power of ten in which a curve's values are of ordinary size. */
-function escalaDe({ ys }: Muestreo): number {
-  const tallas = Float64Array.from(ys, Math.abs).filter((y) => y > 0 && y < Number.POSITIVE_INFINITY);
-  const media = tallas.sort()[tallas.length >> 1] ?? 1;
-  return media < 1e-3 || media > 1e4 ? 10 ** Math.floor(Math.log10(media)) : 1;
-}
-
-const esRecta = (f: Funcion, { m, b }: { m: number; b: number }): boolean =>
-  [0.37, 1.91, -2.73].every((x) => Math.abs(f(x) - m * x - b) < 1e-9);
+/** Whether f runs to infinity there. */
+export const esAsintota = (e: Evento): boolean =>
+  e.tipo === 'polo' ? !!(e.izq || e.der) : e.tipo === 'borde' && !!e.inf;
 
 /** The lines that a sampled curve nears without end. */
-export function asintotas(f: Funcion, muestras: Muestreo): Asintotas {
-  const escala = escalaDe(muestras);
-  const g: Funcion = escala === 1 ? f : (x) => f(x) / escala;
-  const lados = [recta(g, 1), recta(g, -1)]
-    .filter((r) => r !== null)
-    .filter((r) => !esRecta(g, r))
-    .map(({ m, b }) => ({ m: Number((m * escala).toPrecision(5)), b: Number((b * escala).toPrecision(4)) }));
-  const rectas = lados.filter((r, i) => i === 0 || r.m !== lados[0]!.m || r.b !== lados[0]!.b);
-  return { verticales: verticales(f, muestras), rectas };
+export function asintotas(f: Funcion, { xs, ys }: Muestreo): Asintotas {
+  const { eventos } = singularidadesEn(f, xs, ys);
+  return {
+    verticales: eventos
+      .filter(esAsintota)
+      .map((e) => e.x)
+      .slice(0, MAX),
+    rectas: rectasDe(f, xs.at(-1)! - xs[0]!),
+  };
 }

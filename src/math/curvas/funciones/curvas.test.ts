@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { P2, Pts } from '../../../kits/plano/tipos';
-import { asintotas, cortes, type Funcion, implicita, muestreo, notables, ventanaDeFuncion, ventanaDeLey } from '.';
+import { cortes, type Funcion, implicita, muestreo, notables, ventanaDeFuncion, ventanaDeLey } from '.';
 
 const de = (f: Funcion, x0 = -6, x1 = 6, alto = 8) => muestreo(f, x0, x1, 720, alto);
 const trozos = (pts: Pts): P2[][] =>
@@ -158,40 +158,6 @@ describe('curves of equations', () => {
     expect(lineas.length).toBe(n);
     for (const [x, y] of lineas.flat()) expect(Math.abs(f(x, y))).toBeLessThan(0.3);
   });
-});
-
-test('asymptotes', () => {
-  const casos: [string, Funcion, number[], [number, number][]][] = [
-    ['1/x', (x) => 1 / x, [0], [[0, 0]]],
-    ['(x² + 1)/(x − 2)', (x) => (x * x + 1) / (x - 2), [2], [[1, 2]]],
-    ['1/(x − 1)²', (x) => 1 / (x - 1) ** 2, [1], [[0, 0]]],
-    [
-      'arctan x',
-      Math.atan,
-      [],
-      [
-        [0, 1.571],
-        [0, -1.571],
-      ],
-    ],
-    ['0,0005 + 1/x', (x) => 5e-4 + 1 / x, [0], [[0, 5e-4]]],
-    ['of a charge', (x) => 1.6e-19 * (2 + x / (1 + x * x)), [], [[0, 3.2e-19]]],
-    ['1/√(x² + 1)', (x) => 1 / Math.hypot(x, 1), [], [[0, 0]]],
-    ['a tiny parabola', (x) => 1e-15 * x * x, [], []],
-    ['ln x', Math.log, [0], []],
-    ['√x', Math.sqrt, [], []],
-    ['x²', (x) => x * x, [], []],
-    ['2x + 1', (x) => 2 * x + 1, [], []],
-    ['sin x', Math.sin, [], []],
-  ];
-  for (const [nombre, f, verticales, rectas] of casos) {
-    const a = asintotas(f, de(f));
-    expect([nombre, a.verticales.map((x) => Number(x.toFixed(4)) + 0), a.rectas.map(({ m, b }) => [m, b])]).toEqual([
-      nombre,
-      verticales,
-      rectas,
-    ]);
-  }
 });
 
 test('a function is framed around what one looks for in it', () => {

@@ -234,8 +234,8 @@ function ponAsintotas(o: Obra, f: Funcion, m: Muestreo): void {
     ]);
     nombra(o, [x, D.y0 + 0.06 * o.alto], `x = ${o.x(x)}`);
   }
-  for (const { m: pendiente, b } of rectas) {
-    linea([D.x0 - o.ancho, D.x1 + o.ancho].map((x): P2 => [x, pendiente * x + b]));
-    if (pendiente === 0) nombra(o, [D.x0 + 0.03 * o.ancho, b], `y = ${o.y(b)}`);
+  for (const { m: pendiente, n } of rectas) {
+    linea([D.x0 - o.ancho, D.x1 + o.ancho].map((x): P2 => [x, pendiente * x + n]));
+    if (pendiente === 0) nombra(o, [D.x0 + 0.03 * o.ancho, n], `y = ${o.y(n)}`);
   }
 }

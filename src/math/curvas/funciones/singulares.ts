@@ -66,10 +66,10 @@ export function redondo(f: F, x: number, w: number, exacto = false): number {
 }
 
 /** The middle of where `alto` is greatest between p and q, by golden sections. */
-export function cima(alto: F, p: number, q: number): number {
+export function cima(alto: F, p: number, q: number, veces = 80): number {
   let [c, d] = [q - R * (q - p), p + R * (q - p)];
   let [yc, yd] = [alto(c), alto(d)];
-  for (let i = 0; i < 80; i++) {
+  for (let i = 0; i < veces; i++) {
     if (yc > yd) {
       [q, d, yd] = [d, c, yc];
       c = q - R * (q - p);
@@ -87,21 +87,18 @@ const hay = Number.isFinite;
 
 class Busca {
   readonly eventos: Evento[] = [];
-  readonly xs: number[];
-  readonly ys: number[];
   readonly escY: number;
+  private readonly N: number;
   private readonly w: number;
 
   constructor(
     private readonly f: F,
-    a: number,
-    b: number,
-    private readonly N: number,
+    readonly xs: number[],
+    readonly ys: number[],
   ) {
-    this.w = b - a;
-    this.xs = Array.from({ length: N + 1 }, (_, i) => (i === N ? b : a + (this.w * i) / N));
-    this.ys = this.xs.map((x) => f(x));
-    this.escY = tallaDe(this.ys);
+    this.N = xs.length - 1;
+    this.w = xs[this.N]! - xs[0]!;
+    this.escY = tallaDe(ys);
   }
 
   todo(): Estudio {
@@ -127,11 +124,11 @@ class Busca {
     return redondo(this.f, x, this.w, exacto);
   }
 
-  /** The end of the domain between a grid point with a value and one without. */
-  private borde(i: number, j: number): Borde {
-    const { f, xs } = this;
-    const dentro = xs[i]! < xs[j]! ? -1 : 1;
-    let [p, q] = [xs[i]!, xs[j]!];
+  /** The end of the domain between a place with a value and one without. */
+  private borde(con: number, sin: number): Borde {
+    const { f } = this;
+    const dentro = con < sin ? -1 : 1;
+    let [p, q] = [con, sin];
     for (let k = 0; k < 1200; k++) {
       if (Math.abs(q - p) <= 4 * EPSILON * Math.max(Math.abs(p), Math.abs(q), 1e-300)) break;
       const m = p + (q - p) / 2;
@@ -147,13 +144,13 @@ class Busca {
 
   /** Grid points where f has no value: one alone, or a stretch with its borders. */
   private sinValor(): void {
-    const { ys, N } = this;
+    const { xs, ys, N } = this;
     for (let i = 0, j: number; i <= N; i = j + 1) {
       j = i;
       if (hay(ys[i])) continue;
       while (j < N && !hay(ys[j + 1])) j++;
       if (i === j && Number.isNaN(ys[i]) && this.suelto(i)) continue;
-      const [izq, der] = [i > 0 ? this.borde(i - 1, i) : null, j < N ? this.borde(j + 1, j) : null];
+      const [izq, der] = [i > 0 ? this.borde(xs[i - 1]!, xs[i]!) : null, j < N ? this.borde(xs[j + 1]!, xs[j]!) : null];
       if (izq && der && this.explota(izq, der)) continue;
       if (this.explotaAlFinal(izq ?? der, izq ? N : 0)) continue;
       for (const borde of [izq, der]) if (borde) this.anota(borde);
@@ -168,6 +165,11 @@ class Busca {
     const x = !subeIzq ? izq.x : !subeDer ? der.x : this.redondo((izq.x + der.x) / 2);
     const signo = Math.sign(y) as Signo;
     return this.anota({ x, tipo: 'polo', izq: subeIzq ? signo : izq.inf, der: subeDer ? signo : der.inf });
+  }
+
+  /** The same where c alone, between two grid points, passes it. */
+  private explotaEn(c: number, antes: number, despues: number): boolean {
+    return Math.abs(this.f(c)) === Infinity && this.explota(this.borde(antes, c), this.borde(despues, c));
   }
 
   /** The same with the pole at an end of the interval. */
@@ -197,6 +199,7 @@ class Busca {
       const m = p + (q - p) / 2;
       const y = f(m);
       if (!hay(y)) {
+        if (this.explotaEn(m, xs[i]!, xs[i + 1]!)) return true;
         [p, q] = [m, m];
         break;
       }
@@ -221,8 +224,11 @@ class Busca {
       const y = Math.abs(f(x));
       return Number.isNaN(y) ? Infinity : y;
     };
+    // a wave has hundreds of tops, and none of them goes on growing
+    if (talla(cima(talla, xs[i - 1]!, xs[i + 1]!, 12)) < 1.5 * alto) return false;
     const c = cima(talla, xs[i - 1]!, xs[i + 1]!);
     if (talla(c) < 4 * alto) return false;
+    if (this.explotaEn(c, xs[i - 1]!, xs[i + 1]!)) return true;
     const [izq, der] = this.lados(c);
     return izq && der ? this.anota({ x: this.redondo(c), tipo: 'polo', izq, der }) : false;
   }
@@ -250,8 +256,14 @@ class Busca {
   }
 }
 
-/** Every place in [a, b] where f stops being continuous and finite, with the grid of N pieces that they were seen on. */
-export const singularidades = (f: F, a: number, b: number, N = 2000): Estudio => new Busca(f, a, b, N).todo();
+/** Every place where f stops being continuous and finite, as a grid of its values shows them. */
+export const singularidadesEn = (f: F, xs: number[], ys: number[]): Estudio => new Busca(f, xs, ys).todo();
+
+/** The same on [a, b], with the grid of N pieces that they were seen on. */
+export function singularidades(f: F, a: number, b: number, N = 2000): Estudio {
+  const xs = Array.from({ length: N + 1 }, (_, i) => (i === N ? b : a + ((b - a) * i) / N));
+  return singularidadesEn(f, xs, xs.map(f));
+}
 
 /** Whether the tangent stands upright at x, as that of ∛x at 0: the nearer one looks, the steeper. */
 export function esVertical(f: F, x: number, w: number): boolean {

@@ -1,0 +1,32 @@
+import '../../../core/evaluador';
+import { expect, test } from 'vitest';
+import { compilaReal } from '../../../core/evaluador/real';
+import { parse } from '../../../core/lenguaje/sentencia';
+import type { Nodo } from '../../../core/lenguaje/tipos';
+import { asintotas, type Funcion, muestreo } from '.';
+import { ASINTOTAS } from './asintotas.prueba';
+
+const de = (f: Funcion, a = -10, b = 10): ReturnType<typeof asintotas> => asintotas(f, muestreo(f, a, b, 720, 10));
+
+test.each(ASINTOTAS)('the asymptotes of %s', (texto, verticales, rectas) => {
+  const f = compilaReal((parse(texto) as { expr: Nodo }).expr, ['x'], null)!;
+  // no sample or every sample may fall on a place without value
+  for (const [a, b] of [
+    [-10, 10],
+    [-9.7, 10.3],
+  ] as const) {
+    const r = de((x) => f(x), a, b);
+    expect(r.verticales).toEqual(verticales.map((x) => expect.closeTo(x, 5)));
+    expect(r.rectas.map(({ m, n }) => [m, n])).toEqual(rectas.map((r) => r.map((v) => expect.closeTo(v, 5))));
+  }
+});
+
+test.each<[que: string, f: Funcion, ancho: number, n: number[]]>([
+  ['the size of a charge', (x) => 1.6e-19 * (2 + x / (1 + x * x)), 20, [3.2e-19]],
+  ['a tiny parabola', (x) => 1e-15 * x * x, 20, []],
+  ['a gas over millions of pascals', (x) => (3 * x) / (x + 2e7), 1e8, [3]],
+  ['a capacitor that is charged in nanoseconds', (x) => 5 * (1 - 1 / (1 + (x / 1e-9) ** 2)), 1e-8, [5]],
+])('%s has its own', (_, f, ancho, n) => {
+  const { rectas } = de(f, -0.3 * ancho, 0.7 * ancho);
+  expect(rectas.map((r) => r.n / (n[0] ?? 1))).toEqual(n.map(() => expect.closeTo(1, 3)));
+});
