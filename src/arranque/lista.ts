@@ -9,7 +9,6 @@ export const OPCIONALES: [nombre: string, carga: () => Promise<unknown>][] = [
   ['android', () => import('../ui/android')],
   ['paleta-color', () => import('../math/dibujo/paleta-color')],
   ['texto-limpio', () => import('../regions/text/limpia')],
-  ['simbolos', () => import('../datos/simbolos')],
   ['texto-kit', () => import('../regions/text/kit')],
   ['regiones', () => import('../regions/tarjetas')],
   ['laboratorios', () => import('../labs/catalogo')],

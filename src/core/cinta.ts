@@ -91,6 +91,8 @@ export interface OpcionesGaleria {
   buscar?: boolean;
   placeholder?: string;
   titulo?: string;
+  /** What the cards are made of, when it comes after the ribbon: the gallery opens once it is there. */
+  espera?: keyof Modulos;
 }
 
 export interface OpcionesDesplegable extends OpcionesBoton, OpcionesGaleria {
@@ -98,16 +100,14 @@ export interface OpcionesDesplegable extends OpcionesBoton, OpcionesGaleria {
   principal?(boton: HTMLButtonElement): void;
   /** Asked for each time the gallery opens when it is a function. */
   items: FichaGaleria[] | (() => FichaGaleria[]);
-  /** What the cards are made of, when it comes after the ribbon: the gallery opens once it is there. */
-  espera?: keyof Modulos;
 }
 
 export interface OpcionesChips extends OpcionesGaleria {
   label: string;
   /** The cards shown in the ribbon itself. */
   items: FichaGaleria[];
-  /** The cards of the full gallery; without them, `items`. */
-  todos?: FichaGaleria[];
+  /** The cards of the full gallery; without them, `items`. Asked for each time it opens when it is a function. */
+  todos?: FichaGaleria[] | (() => FichaGaleria[]);
   /** How many are shown in the ribbon (9). */
   visibles?: number;
   /** Offer the full gallery even when everything fits. */

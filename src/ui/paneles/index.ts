@@ -1,19 +1,23 @@
 import { Document } from '../../core/documento';
 import type { ApiPanel } from '../../core/paneles';
 import { alcanzable, pide, TORV } from '../../torv';
-import { pintaFormulas, pintaPlantillas, pintaSimbolos } from './catalogo';
-import { pintaComandos } from './comandos';
-import { pintaFisica } from './fisica';
-import { pintaHistorial } from './historial';
-import { pintaMatematicas } from './matematicas';
-import { pintaProgramacion } from './programacion';
-import { pintaVariables } from './variables';
+import { alLlegar } from './llegada';
+import type { PintoresPanel } from './pintores';
 
 /** What the modules of this page let the catalogue offer. */
 const AYUDA_COMANDOS =
   alcanzable('Operaciones') && Document.hay('plot')
     ? 'Todo lo que la hoja sabe hacer, en dieciséis áreas: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…), las funciones que calcula al instante (det, media, dot…), las líneas del comando plot y las operaciones del panel. Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.'
     : 'Todo lo que la hoja sabe hacer por su nombre: los comandos que se ESCRIBEN en una fórmula (factor, solve, dsolve, derivada, integral, eigenvalues…) y las funciones que calcula al instante (det, media, dot…). Pulsa el «?» de cada uno para ver su sintaxis, o la tecla F1.';
+
+/** What the panels hold comes after the start: nobody needs it to write the first formula. */
+const pinta =
+  (id: keyof typeof PintoresPanel) =>
+  (host: HTMLElement, api: ApiPanel): void => {
+    const { PintoresPanel: pintores } = TORV;
+    if (pintores) pintores[id](host, api);
+    else alLlegar('PintoresPanel', host, () => pinta(id)(host, api));
+  };
 
 /** It comes with the instruments themselves. */
 function pintaInstrumentos(host: HTMLElement, api: ApiPanel): void {
@@ -36,7 +40,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     orden: 10,
     buscar: true,
     ayuda: 'Letras griegas, operadores, flechas, conjuntos… Un clic escribe el símbolo donde estés escribiendo.',
-    render: pintaSimbolos,
+    render: pinta('simbolos'),
   },
   {
     id: 'plantillas',
@@ -45,7 +49,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     orden: 12,
     buscar: true,
     ayuda: 'Fracciones, raíces, integrales, matrices… con sus casillas por rellenar.',
-    render: pintaPlantillas,
+    render: pinta('plantillas'),
   },
   {
     id: 'formulas',
@@ -54,7 +58,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     orden: 14,
     buscar: true,
     ayuda: 'Fórmulas hechas de matemáticas y física. Un clic añade la fórmula a la hoja.',
-    render: pintaFormulas,
+    render: pinta('formulas'),
   },
   {
     id: 'matematicas',
@@ -63,7 +67,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     orden: 20,
     buscar: true,
     ayuda: 'Cuentas con casillas: se rellenan y la hoja responde. Y las operaciones y fórmulas de matemáticas.',
-    render: pintaMatematicas,
+    render: pinta('matematicas'),
   },
   {
     id: 'variables',
@@ -72,8 +76,8 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     orden: 30,
     buscar: true,
     ayuda: 'Todo lo que la hoja define, con su valor de ahora mismo.',
-    render: pintaVariables,
-    refrescar: pintaVariables,
+    render: pinta('variables'),
+    refrescar: pinta('variables'),
   },
   {
     id: 'fisica',
@@ -82,7 +86,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     orden: 40,
     buscar: true,
     ayuda: 'Constantes que la hoja conoce por su nombre, unidades de cada magnitud y fórmulas de física.',
-    render: pintaFisica,
+    render: pinta('fisica'),
   },
   {
     id: 'instrumentos',
@@ -101,7 +105,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     orden: 75,
     buscar: true,
     ayuda: AYUDA_COMANDOS,
-    render: pintaComandos,
+    render: pinta('comandos'),
   },
   {
     id: 'programacion',
@@ -112,7 +116,7 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     ayuda:
       'Celdas de Python listas para ejecutar (Ctrl+Intro): NumPy, gráficas, ajustes, ecuaciones diferenciales y SymPy. Lo que dejen en «resultado» vuelve a la hoja.',
     hay: () => Document.hay('code'),
-    render: pintaProgramacion,
+    render: pinta('programacion'),
   },
   {
     id: 'historial',
@@ -121,8 +125,8 @@ const PANELES: Parameters<NonNullable<typeof TORV.Palettes>['registrar']>[0][] =
     orden: 90,
     ayuda:
       'Las últimas acciones. Pulsa una para deshacer hasta ahí; las de arriba, en gris, son las que se pueden rehacer.',
-    render: pintaHistorial,
-    refrescar: pintaHistorial,
+    render: pinta('historial'),
+    refrescar: pinta('historial'),
   },
 ];
 

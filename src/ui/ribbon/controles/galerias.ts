@@ -26,6 +26,9 @@ function alterna(
   cinta._popover(ancla, galeria.el, { titulo: o.titulo, foco });
 }
 
+const alTener = (espera: OpcionesGaleria['espera'], abre: () => void): void =>
+  espera ? conModulo(espera, abre) : abre();
+
 function flecha(nombre: string, tip: string, abre: (ev: MouseEvent) => void): HTMLButtonElement {
   return sinFoco(
     el(
@@ -52,7 +55,7 @@ export function desplegable(cinta: CintaPropia, grupo: HTMLElement, o: OpcionesD
   });
   const muestra = (ev: MouseEvent): void =>
     alterna(cinta, caja, items, { cols, buscar, placeholder, titulo: titulo ?? o.label }, ev);
-  const abre = (ev: MouseEvent): void => (espera ? conModulo(espera, () => muestra(ev)) : muestra(ev));
+  const abre = (ev: MouseEvent): void => alTener(espera, () => muestra(ev));
   const cuerpo = cinta._btn({
     ...deBoton,
     cls: `is-desp ${o.cls ?? 'is-big'}`,
@@ -69,7 +72,7 @@ export function desplegable(cinta: CintaPropia, grupo: HTMLElement, o: OpcionesD
 }
 
 export function galeria(cinta: CintaPropia, grupo: HTMLElement, o: OpcionesChips): HTMLElement {
-  const { items, todos = items, visibles = 9, label, cols = 8 } = o;
+  const { items, todos = items, visibles = 9, label, cols = 8, espera } = o;
   const primeros = items.slice(0, visibles);
   const caja = el(
     'div',
@@ -88,10 +91,10 @@ export function galeria(cinta: CintaPropia, grupo: HTMLElement, o: OpcionesChips
     ),
   );
   const fuera = el('div', { class: 'torv-rchips-caja' }, caja);
-  if (todos.length > primeros.length || o.siempreMas) {
-    const cuantas = todos.filter(esFicha).length;
-    const mas = flecha(`Ver todo: ${label}`, `Todo: ${label} (${cuantas})`, (ev) =>
-      alterna(cinta, mas, todos, { ...o, cols, titulo: o.titulo ?? label }, ev),
+  if (typeof todos === 'function' || todos.length > primeros.length || o.siempreMas) {
+    const cuantas = typeof todos === 'function' ? '' : ` (${todos.filter(esFicha).length})`;
+    const mas = flecha(`Ver todo: ${label}`, `Todo: ${label}${cuantas}`, (ev) =>
+      alTener(espera, () => alterna(cinta, mas, todos, { ...o, cols, titulo: o.titulo ?? label }, ev)),
     );
     fuera.append(mas);
   }

@@ -1,15 +1,37 @@
-import { NombresSimbolos, SIMBOLOS_ES, SYMBOL_FAMILIES } from '../../../../datos/simbolos';
+import { SIMBOLOS_ES } from '../../../../datos/simbolos/conjuntos-logica';
+import { TORV } from '../../../../torv';
 import { type CintaPropia, type Ficha, type FichaGaleria, registraGrupo } from '../../tipos';
 import { escribe } from './fichas';
 
 /** A letter written behind a command must not join it. */
 const suelta = (latex: string): string => (/\\[a-zA-Z]+$/.test(latex) ? `${latex} ` : latex);
 
-/** What the ribbon itself shows of all the symbols, as they are inserted. */
-const A_LA_VISTA = [
-  ...['\\coloneq ', '=', '\\rightarrow ', '\\cdot ', '\\times ', '\\pm ', '\\pi ', '\\infty '],
-  ...['\\le ', '\\ge ', '\\ne ', '\\approx ', '\\,\\mathrm{deg}', '\\%', '\\alpha ', '\\theta '],
-  ...['\\lambda ', '\\mu ', '\\omega ', '\\Delta ', '\\Sigma ', '\\Omega ', '\\partial ', '\\mathbb{R}'],
+/** What the ribbon itself shows of all the symbols, with their names: the others come after it. */
+export const A_LA_VISTA: readonly (readonly [latex: string, nombre: string, escrito?: string, alias?: string])[] = [
+  ['\\coloneq', 'Se define como'],
+  ['=', 'Igual'],
+  ['\\rightarrow', 'Flecha: pide la forma exacta o simplifica', undefined, 'resultado exacto'],
+  ['\\cdot', 'Por'],
+  ['\\times', 'Por (aspa)'],
+  ['\\pm', 'Más menos'],
+  ['\\pi', 'Pi'],
+  ['\\infty', 'Infinito'],
+  ['\\le', 'Menor o igual que'],
+  ['\\ge', 'Mayor o igual que'],
+  ['\\ne', 'Distinto de'],
+  ['\\approx', 'Aproximadamente igual'],
+  ['^{\\circ}', 'Grado (ángulo)', '\\,\\mathrm{deg}', 'grados ángulo'],
+  ['\\%', 'Por ciento'],
+  ['\\alpha', 'Alfa'],
+  ['\\theta', 'Theta'],
+  ['\\lambda', 'Lambda'],
+  ['\\mu', 'Mu'],
+  ['\\omega', 'Omega'],
+  ['\\Delta', 'Delta mayúscula'],
+  ['\\Sigma', 'Sigma mayúscula'],
+  ['\\Omega', 'Omega mayúscula'],
+  ['\\partial', 'Derivada parcial'],
+  ['\\mathbb{R}', 'Números reales'],
 ];
 
 const CONJUNTOS_A_LA_VISTA = [
@@ -25,13 +47,20 @@ const ficha = (cinta: CintaPropia, tex: string, title: string, q = '', ins = sue
   run: () => escribe(cinta, ins),
 });
 
-const simbolos = (cinta: CintaPropia): FichaGaleria[] =>
-  SYMBOL_FAMILIES.flatMap((f) => [
+const orden = (latex: string): string => /^\\([a-zA-Z]+)$/.exec(latex)?.[1] ?? '';
+
+const aLaVista = (cinta: CintaPropia): Ficha[] =>
+  A_LA_VISTA.map(([latex, nombre, escrito, alias = orden(latex)]) => ({
+    ...ficha(cinta, latex, nombre, '', escrito),
+    alias,
+  }));
+
+const todos = (cinta: CintaPropia): FichaGaleria[] =>
+  (TORV.SYMBOL_FAMILIES ?? []).flatMap((f) => [
     { seccion: f.t },
     ...f.items.map((latex) => {
-      const nombre = NombresSimbolos.de(latex);
-      const carta = ficha(cinta, latex, nombre?.n ?? latex, `${latex} ${nombre?.d ?? ''}`);
-      return { ...carta, alias: /^\\([a-zA-Z]+)$/.exec(latex)?.[1] ?? '' };
+      const nombre = TORV.NombresSimbolos?.de(latex);
+      return ficha(cinta, latex, nombre?.n ?? latex, `${latex} ${nombre?.d ?? ''}`);
     }),
   ]);
 
@@ -46,8 +75,8 @@ const conjuntos = (cinta: CintaPropia): Ficha[] => [
 ];
 
 /** The cards that insert these texts, in this order: a chip is the same card as in the full gallery. */
-function elige(cartas: FichaGaleria[], textos: string[]): Ficha[] {
-  const porTexto = new Map(cartas.flatMap((c) => (c.seccion === undefined && c.ins ? [[c.ins, c] as const] : [])));
+function elige(cartas: Ficha[], textos: string[]): Ficha[] {
+  const porTexto = new Map(cartas.map((c) => [c.ins, c]));
   return textos.map((t) => porTexto.get(t)).filter((c) => c !== undefined);
 }
 
@@ -57,14 +86,12 @@ registraGrupo({
   orden: 25,
   hay: () => true,
   monta: (cinta: CintaPropia, grupo) => {
-    const todos = simbolos(cinta);
-    const flecha = ficha(cinta, '\\rightarrow', 'Flecha: pide la forma exacta o simplifica', 'resultado exacto');
-    const grados = ficha(cinta, '^{\\circ}', 'Grado (ángulo)', 'grados ángulo', '\\,\\mathrm{deg}');
-    const items = elige([...conjuntos(cinta), ...todos, flecha, grados], A_LA_VISTA);
+    const items = aLaVista(cinta);
     cinta._galeria(grupo, {
       label: 'Símbolos',
       items,
-      todos,
+      todos: () => todos(cinta),
+      espera: 'SYMBOL_FAMILIES',
       visibles: items.length,
       cols: 10,
       placeholder: 'alfa, unión, distinto…',
