@@ -80,6 +80,62 @@ test('the tab dies while somebody types: the sheet is offered afterwards, and is
   expect(escrito[1]!.length - vuelve[1]!.length).toBeLessThan(5000 / 90);
 });
 
+test('the sheet stores itself whatever the hand is doing: correcting, dragging, composing, naming', async ({
+  page,
+  casas,
+}) => {
+  await page.clock.install();
+  await abre(page, casas.servidor);
+  await escribe(page, 'a:=1', 'b:=2');
+  const guardado = () =>
+    page.evaluate(async () => {
+      const [copia] = await TORV.Storage.autoguardados();
+      const hoja = copia && (await TORV.Storage.cargaAutoguardado(copia));
+      return hoja ? [hoja.title, ...hoja.regions.map((r) => r.latex)].join(' ') : '';
+    });
+  const campo = page.locator('.torv-mf-sitio');
+  await page.mouse.click(900, 700);
+
+  // one formula after the other, and a digit in each
+  for (let i = 0; i < 16; i++) {
+    await campo.nth(i % 2).click();
+    await page.keyboard.type('7');
+    await page.clock.runFor(400);
+  }
+  await expect.poll(guardado).toMatch(/a.*7.* b.*7/);
+
+  // a drag that takes longer than a turn is stored as soon as it ends; one that goes on is not waited for
+  for (const [y, valor, ms] of [
+    [480, 'c:=5', 6000],
+    [560, 'd:=6', 11_000],
+  ] as const) {
+    await page.mouse.click(500, y);
+    await page.keyboard.type(valor);
+    await page.mouse.move(900, 600);
+    await page.mouse.down();
+    await page.mouse.move(950, 650, { steps: 4 });
+    await page.clock.runFor(ms);
+    if (ms < 10_000) await page.mouse.up();
+    await page.clock.runFor(20);
+    await expect.poll(guardado).toContain(`${valor[0]}\\coloneq`);
+    await page.mouse.up();
+  }
+
+  // nor for a composition, nor for who writes in a short field
+  const cdp = await page.context().newCDPSession(page);
+  await page.mouse.click(500, 640);
+  await page.keyboard.type('f:=8');
+  await cdp.send('Input.imeSetComposition', { text: '´', selectionStart: 1, selectionEnd: 1 });
+  await page.clock.runFor(5100);
+  await expect.poll(guardado).toContain('f\\coloneq8');
+  await cdp.send('Input.insertText', { text: 'é' });
+  await page.mouse.click(500, 710);
+  await page.keyboard.type('g:=9');
+  await page.getByLabel('Título del documento').fill('Ond');
+  await page.clock.runFor(5100);
+  await expect.poll(guardado).toContain('g\\coloneq9');
+});
+
 test('an accidental reload in the middle of a formula loses nothing, not even the last key', async ({
   page,
   casas,

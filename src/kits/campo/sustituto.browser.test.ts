@@ -157,3 +157,15 @@ test('a formula longer than its line is seen whole when it is left, and edited w
   await userEvent.keyboard('1');
   expect(campo.mf.value).toBe('1a+b+c+d+e+f+g+h+i');
 });
+
+test('after a press shorter than a frame the mouse chooses nothing as it goes over the formula', async () => {
+  const { campo } = escribe(r`12345678+23456789`);
+  const ancho = campo.el.querySelector('.torv-mf-fallback')!.getBoundingClientRect().width;
+  await userEvent.click(campo.el.querySelector('.torv-mf-fallback')!, { position: { x: ancho / 2, y: 8 } });
+  await fotograma();
+  for (const x of [ancho * 0.7, ancho * 0.9]) await userEvent.hover(campo.mf, { position: { x, y: 8 } });
+  expect([campo.mf.selectionIsCollapsed, campo.mf.position]).toEqual([
+    true,
+    expect.toSatisfy((p: number) => p > 4 && p < 13),
+  ]);
+});

@@ -1,4 +1,4 @@
-import { el } from '../dom';
+import { el, oyentes } from '../dom';
 import { texCampo } from '../tipografia';
 import { ajustaCampo } from './ajustes';
 import { cargaCampo } from './carga';
@@ -40,12 +40,32 @@ export interface CampoPerezoso {
   acomoda(): void;
 }
 
-/** Gives the field the press that it was made by: it puts the caret there and follows a drag. */
-function repitePulsacion(mf: Campo, ev: PointerEvent): void {
+/**
+ * Gives the field the press that it was made by: it puts the caret there and follows a drag. Of one that has ended it would
+ * wait for the end, and choose whatever the mouse goes over: that one ends too, and only the field hears of it.
+ */
+function repitePulsacion(mf: Campo, ev: PointerEvent, acabada: boolean): void {
   const { clientX, clientY, pointerId, pointerType, isPrimary, button, buttons, shiftKey } = ev;
-  const datos = { clientX, clientY, pointerId, pointerType, isPrimary, button, buttons, shiftKey };
-  const copia = new PointerEvent('pointerdown', { ...datos, bubbles: true, composed: true, cancelable: true });
-  contenido(mf)?.dispatchEvent(copia);
+  const datos = { clientX, clientY, button, buttons, shiftKey, bubbles: true, cancelable: true };
+  if (acabada) {
+    // as of a mouse: a finger that has gone cannot be held
+    for (const tipo of ['pointerdown', 'pointerup']) contenido(mf)?.dispatchEvent(new MouseEvent(tipo, datos));
+    return;
+  }
+  const dedo = { pointerId, pointerType, isPrimary };
+  contenido(mf)?.dispatchEvent(new PointerEvent('pointerdown', { ...datos, ...dedo, composed: true }));
+}
+
+/** Tells whether this press has ended since. */
+function sigueFin({ pointerId }: PointerEvent): () => boolean {
+  let acabada = false;
+  const vida = oyentes();
+  const acaba = (ev: PointerEvent): void => void (acabada ||= ev.pointerId === pointerId);
+  for (const tipo of ['pointerup', 'pointercancel'] as const) vida.en(window, tipo, acaba, { capture: true });
+  return () => {
+    vida.termina();
+    return acabada;
+  };
 }
 
 function creaCampo(
@@ -119,9 +139,10 @@ export function campoPerezoso(inicial: string, opciones: OpcionesPerezoso = {}):
     if (estabaPartida) mf!.position = 0;
     // the field knows where its signs are once it is painted; what is typed until then belongs where the press was
     const acaba = retieneTeclas();
+    const haAcabado = sigueFin(ev);
     requestAnimationFrame(() => {
       const { texto } = acaba();
-      repitePulsacion(campo(), ev);
+      repitePulsacion(campo(), ev, haAcabado());
       teclea(campo(), texto);
     });
   });

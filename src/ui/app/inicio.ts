@@ -1,5 +1,4 @@
 import { Document } from '../../core/documento';
-import { enBlanco } from '../../core/documento/en-blanco';
 import { escritorio } from '../../core/puentes';
 import type { ElementosHoja } from '../../core/servicios';
 import { prefs, repinta } from '../../kits/dom';
@@ -7,16 +6,14 @@ import { cuando, TORV } from '../../torv';
 import { Sheet } from '../sheet';
 import type { Aplicacion } from './app';
 import { programaBienvenida } from './bienvenida';
-import { asienta, HOJA_EN_BLANCO } from './ciclo';
+import { HOJA_EN_BLANCO } from './ciclo';
+import { copiaSola } from './copia-sola';
 import { duraderoAlEmpezar } from './duradero';
 import { enlazaBarra, enlazaMotores, enlazaTema } from './estado';
 import { recuerdaCampo } from './inserta';
 import { enlazaOrdenes } from './ordenes';
 import { enlazaPortapapeles } from './pega';
 
-const CADA = 5000;
-/** As long as this the copy waits for who drags something, or writes in a field that counts when it is left. */
-const ESPERA_MAXIMA = 30_000;
 /** Narrower than this, the side bar starts folded so that the paper keeps most of the width. */
 const ESTRECHA = 1400;
 
@@ -83,54 +80,6 @@ function sigueCambios(app: Aplicacion): void {
   for (const ev of ['zoom', 'view'] as const) sheet.on(ev, () => app.ribbon?.sync());
 }
 
-/** Whether something is being dragged: the copy waits for its end, so that it stays one step, but not forever. */
-function vigilaArrastre(): () => boolean {
-  let desde = 0;
-  const captura = { capture: true };
-  addEventListener('pointerdown', () => (desde = performance.now()), captura);
-  for (const ev of ['pointerup', 'pointercancel'] as const) addEventListener(ev, () => (desde = 0), captura);
-  return () => desde > 0 && performance.now() - desde < ESPERA_MAXIMA;
-}
-
-/** Whether a short field is being written in: half an address or half a name means something else. */
-function vigilaCampo(): () => boolean {
-  let campo: EventTarget | null = null;
-  let cuando = 0;
-  addEventListener(
-    'input',
-    ({ target }) => {
-      campo = target instanceof HTMLInputElement ? target : null;
-      cuando = performance.now();
-    },
-    { capture: true },
-  );
-  return () => campo !== null && campo === document.activeElement && performance.now() - cuando < ESPERA_MAXIMA;
-}
-
-function guardaAlIrse(app: Aplicacion): void {
-  const [arrastra, escribe] = [vigilaArrastre(), vigilaCampo()];
-  setInterval(() => {
-    if (!arrastra()) void app._autosaveTick(escribe());
-  }, CADA);
-  document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState !== 'hidden') return;
-    // a write that takes turns with the page may find no more of them
-    const aMedias = app._guardando !== null;
-    void app._autosaveTick();
-    if (aMedias && app._dirty) void TORV.Storage?.autosave(app.doc, app._sesion);
-  });
-  window.addEventListener('beforeunload', (ev) => {
-    asienta(app);
-    if (app._dirty) void TORV.Storage?.autosave(app.doc, app._sesion);
-    // without a file the autosave keeps it, while there is one
-    const sePierde = TORV.Archivo?.actual || app._fallosAuto > 0;
-    if (escritorio() || !sePierde || !app._sinArchivo || enBlanco(app.doc)) return;
-    ev.preventDefault();
-    // what browsers before 2023 go by
-    ev.returnValue = true;
-  });
-}
-
 function escuchaEscritorio(app: Aplicacion): void {
   const shell = escritorio();
   shell?.alAviso?.(({ texto, tipo = 'info', ms = 6000 }) => {
@@ -169,7 +118,7 @@ export function inicia(app: Aplicacion): void {
   programaBienvenida(app);
   escuchaEscritorio(app);
   duraderoAlEmpezar();
-  guardaAlIrse(app);
+  copiaSola(app);
   const { TORV_FALTAN } = globalThis as { TORV_FALTAN?: string[] };
   if (TORV_FALTAN?.length) console.info('Módulos aún no disponibles:', TORV_FALTAN.join(', '));
 }

@@ -7,12 +7,15 @@ import { RE_AUTO, SIN_SESION } from './nombres';
 import { guardaRespaldo } from './respaldo';
 
 const MAX_AUTOS = 30;
+/** A shell that doesn't answer for so long, in ms, holds back no further copy. */
+const ESPERA_DISCO = 20_000;
 
 async function enDisco(id: string, hoja: Hoja): Promise<boolean> {
   const shell = escritorio();
   if (!shell?.autoguardar) return false;
+  const tarde = new Promise<null>((listo) => setTimeout(listo, ESPERA_DISCO, null));
   try {
-    return (await shell.autoguardar({ id, texto: JSON.stringify(hoja) }))?.ok === true;
+    return (await Promise.race([shell.autoguardar({ id, texto: JSON.stringify(hoja) }), tarde]))?.ok === true;
   } catch {
     return false;
   }
