@@ -27,6 +27,8 @@ export type RespuestaSimbolica =
       texto: string;
       pasos: Paso[];
       nota?: string | null;
+      /** The note changes what the answer says. */
+      matiza?: true;
       avisos?: string[] | null;
       numero?: number | null;
       soluciones?: Record<string, number | null>[] | null;

@@ -16,6 +16,8 @@ export type Motivo =
   | { clase: 'comprobada' }
   /** The letter of C(5, 2) is a variable of the sheet. */
   | { clase: 'letra-de-libro'; letra: string }
+  /** No function is called so. */
+  | { clase: 'sin-funcion'; nombre: string }
   /** The f′ of a lens: no function f is there to have a derivative. */
   | { clase: 'letra-con-prima'; letra: string }
   /** A function that stands without its argument was raised to a power, as in f⁻¹(3). */

@@ -14,9 +14,53 @@ export interface Ambito {
   esLibre?(nombre: string): boolean;
 }
 
+/** What notices are about. Whoever acts on one knows it by this: its words may change. */
+type Asunto =
+  | 'absoluta'
+  | 'angular'
+  | 'angulo-enorme'
+  | 'cientifica'
+  | 'clases'
+  | 'condicion'
+  | 'condicion-det'
+  | 'constante'
+  | 'cuerpo'
+  | 'de-unidades'
+  | 'denominador'
+  | 'destino-tapa'
+  | 'doble-factorial'
+  | 'dudosa'
+  | 'fase'
+  | 'fraccion'
+  | 'giro'
+  | 'grados'
+  | 'igualdad'
+  | 'integral'
+  | 'integral-nula'
+  | 'junta'
+  | 'letras'
+  | 'log-molar'
+  | 'log-negativo'
+  | 'logaritmos'
+  | 'no-constante'
+  | 'numero-e'
+  | 'pertenece-conjunto'
+  | 'porcentaje'
+  | 'punto'
+  | 'rara'
+  | 'repeticiones'
+  | 'suelta'
+  | 'unidad-pegada'
+  | 'variable'
+  | 'vector-mixto'
+  | 'vueltas';
+
+/** A subject alone, or with its name: «suelta» is any letter read as a unit, «suelta:m» only m. */
+export type Clave = Asunto | `${Asunto}:${string}`;
+
 /** A notice about how the formula was read. At most one per key reaches the user. */
 export interface Aviso {
-  clave: string;
+  clave: Clave;
   texto: string;
   lectura?: Lectura;
 }
@@ -60,8 +104,10 @@ export interface Contexto extends OpcionesFormato {
   sinPolar?: boolean;
 }
 
+export const esAviso = ({ clave }: Aviso, de: Clave): boolean => clave === de || clave.startsWith(`${de}:`);
+
 /** Adds a notice, once per key, when the context collects them. */
-export function avisa(ctx: Contexto, clave: string, texto: string, lectura?: Lectura): void {
+export function avisa(ctx: Contexto, clave: Clave, texto: string, lectura?: Lectura): void {
   if (ctx.avisos && !ctx.avisos.some((a) => a.clave === clave)) ctx.avisos.push({ clave, texto, lectura });
 }
 

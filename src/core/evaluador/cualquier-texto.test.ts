@@ -46,7 +46,9 @@ test.each([1, 2, 3])('any text gives a result or a Spanish error, soon (%i)', (s
       expect((error as Error).name, linea).toBe('ErrorLectura');
       continue;
     }
-    expect([leido(resultado), ...(resultado.avisos ?? [])].join('\n'), linea).not.toMatch(DE_MAQUINA);
+    expect([leido(resultado), ...(resultado.avisos ?? []).map((a) => a.texto)].join('\n'), linea).not.toMatch(
+      DE_MAQUINA,
+    );
     // how slow the machine is takes a while to know itself
     const tarda = performance.now() - inicio;
     if (tarda > 15_000) expect(tarda, linea).toBeLessThan(segundos(15));

@@ -81,7 +81,7 @@ function avisoDeGiro(q: Quantity, destino: Unit, ctx: Contexto): void {
   } else if (Math.abs(a) < 1e-9 && Math.abs(b - 1) < 1e-9 && Math.abs(destino.factor - 1) > 1e-12) {
     avisa(
       ctx,
-      'giro',
+      'angular',
       'Este «1/s» se tomó como velocidad angular ω (rad/s). Si es una FRECUENCIA (vueltas por segundo), escríbela en Hz: así 1 Hz = 60 rpm.',
     );
   }

@@ -44,7 +44,7 @@ export function compruebaHoja(texto: string): void {
       expect(lee, linea).toMatch(/^✗/);
       expect(lee, linea).toContain(esperado.slice(1).trim());
     } else expect(lee, linea).toBe(esperado);
-    const todos = (resultado.avisos ?? []).join('\n');
+    const todos = (resultado.avisos ?? []).map((a) => a.texto).join('\n');
     for (const aviso of avisos) {
       if (aviso === 'nada') expect(todos, linea).toBe('');
       else expect(todos, linea).toContain(aviso);

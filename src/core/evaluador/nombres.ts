@@ -239,7 +239,7 @@ function lookup(nodo: NodoId, ambito: Ambito | null, ctx: Contexto, donde: Caden
   if (name === 'i' && cadena) {
     avisa(
       ctx,
-      'imaginaria',
+      'variable:i',
       '«i» se leyó como tu variable, no como la unidad imaginaria. Si querías la imaginaria, escribe iu.',
       {},
     );

@@ -592,9 +592,7 @@ export function comoEsta(
     anota(error, resultado);
   }
   if (ctx.avisos.length) {
-    resultado.avisos = ctx.avisos.map((a) => a.texto);
-    const lecturas = ctx.avisos.flatMap((a) => a.lectura ?? []);
-    if (lecturas.length) resultado.lecturas = lecturas;
+    resultado.avisos = ctx.avisos;
   }
   if (ctx.marcas.unidades) resultado.unidades = ctx.marcas.unidades;
   else if (sentencia.type === 'define' && sentencia.params) resultado.unidades = unidadesMarcadas(sentencia);

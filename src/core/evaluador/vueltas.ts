@@ -6,7 +6,7 @@ import { esHercio } from '../unidades/hercio';
 import { isUnit, parseUnit } from '../unidades/lee';
 import { scalar } from '../unidades/magnitud';
 import { I_ANG, Quantity } from '../unidades/tipos';
-import { type Ambito, avisa, type Contexto } from './contexto';
+import { type Ambito, avisa, type Clave, type Contexto } from './contexto';
 import { sinGrupo } from './corrientes';
 import { evaluate } from './despacho';
 import { isQuantity, type Valor } from './valores';
@@ -138,6 +138,7 @@ interface Cuenta {
   por: number;
   unidad?: 'Hz' | 'rpm';
   dice: string;
+  clave?: Clave;
   /** The factor may be a radius as well. */
   duda?: true;
 }
@@ -171,6 +172,7 @@ function conGiro(m: Monomio, giro: Factor, valor: Quantity, define: string): Cue
   if (potencia)
     return {
       por: potencia.numero ** -potencia.exp,
+      clave: 'de-unidades',
       dice: `«${potencia.numero}» no se contó: las unidades ya lo hacen.`,
     };
   if (deRadianes) return null;
@@ -287,8 +289,8 @@ export function cuentaVueltas(
   const [giro] = giros;
   const cuenta = giro ? conGiro(m, giro, valor, nombre) : esFrecuencia ? enFrecuencia(m, nombre, pedidas) : null;
   if (!cuenta) return valor;
-  const { por, unidad, dice, duda } = cuenta;
-  if (dice) avisa(ctx, 'vueltas', dice, duda && { supuesta: true });
+  const { por, unidad, dice, clave = 'vueltas', duda } = cuenta;
+  if (dice) avisa(ctx, clave, dice, duda && { supuesta: true });
   const si = valor.si * por;
   if (unidad) return new Quantity(si, unidad === 'rpm' ? D.velAng : D.frec, parseUnit(unidad));
   const llana = valor.dim.with(I_ANG, 0);

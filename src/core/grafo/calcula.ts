@@ -43,7 +43,6 @@ function valor(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
       needsSymbolic: !!r.needsSymbolic,
       kind: r.kind ?? 'custom',
       extra: r.extra,
-      ...(r.avisos && { avisos: r.avisos }),
     };
   }
   if (!nodo.statement) return sinValor(null, 'empty');

@@ -1,5 +1,5 @@
 import type { Motivo } from '../comun/errores';
-import type { Ambito, Contexto, Lectura } from '../evaluador/contexto';
+import type { Ambito, Aviso, Contexto } from '../evaluador/contexto';
 import type { Valor } from '../evaluador/valores';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { Formato } from '../unidades/tipos';
@@ -32,9 +32,7 @@ export interface Resultado {
   /** The work belongs to the algebra engine; there is no value and no error. */
   needsSymbolic: boolean;
   kind: Sentencia['type'] | 'custom' | 'error' | 'ciclo' | (string & {});
-  avisos?: string[];
-  /** What was read one way and may have been meant another, as some of the notices tell. */
-  lecturas?: Lectura[];
+  avisos?: Aviso[];
   /** The names that were read as units. */
   unidades?: string[];
   /** Ids of the members of the circle. */
@@ -49,7 +47,7 @@ export interface Resultado {
 
 /** What a region's compute function answers; all of it optional. */
 export type Respuesta = Partial<
-  Pick<Resultado, 'value' | 'valores' | 'errores' | 'display' | 'error' | 'needsSymbolic' | 'kind' | 'extra' | 'avisos'>
+  Pick<Resultado, 'value' | 'valores' | 'errores' | 'display' | 'error' | 'needsSymbolic' | 'kind' | 'extra'>
 >;
 
 export type FuncionCalculo = (ambito: Ambito, ctx: Contexto) => Respuesta;

@@ -360,7 +360,8 @@ export class Lector extends Cantidades {
   private exigeFuncion(delante: Ficha | undefined): void {
     if (delante?.type !== 'id' || delante.hint) return;
     const pista = SIN_LETRA.get(delante.value);
-    this.falla(`No conozco la función «${delante.value}».${pista ? ` ${pista}` : ''}`);
+    const mensaje = `No conozco la función «${delante.value}».${pista ? ` ${pista}` : ''}`;
+    this.falla(mensaje, { clase: 'sin-funcion', nombre: delante.value });
   }
 
   private grupo(): Nodo {

@@ -276,7 +276,8 @@ test('a perimeter P in cm lacks no unit, and v(t) = 0 offers the rule that v(t) 
 
 test('a note stays in words where the formula may have been meant otherwise', () => {
   const aLaVista = (latex: string, cambios = {}): boolean => notasDe(estado(latex, cambios)).aLaVista;
-  const conLetra = { lecturas: [{ nombre: 'm', unidad: 'el metro' }], avisos: ['m'], needsSymbolic: false };
+  const lectura = { nombre: 'm', unidad: 'el metro' };
+  const conLetra = { avisos: [{ clave: 'variable:m', texto: 'm', lectura }], needsSymbolic: false };
   expect(aLaVista(r`\frac{v^2}{\left(2g\right)}=`, { lastResult: { ...conLetra, error: null } })).toBe(false);
   expect(aLaVista('1m+20cm=', { lastResult: { ...conLetra, error: 'No' } })).toBe(true);
   expect(aLaVista(r`h\coloneq2m`)).toBe(false);
@@ -593,7 +594,7 @@ test('where all letters have a value, each of them is offered', () => {
 
 test('an answer with only complex numbers says in sight that there is no real one', () => {
   const nota = 'No tiene soluciones reales: estas son complejas.';
-  const _symbolic = { ok: true, latex: 'x=i', texto: 'x = i', pasos: [], avisos: null, nota } as never;
+  const _symbolic = { ok: true, latex: 'x=i', texto: 'x = i', pasos: [], avisos: null, nota, matiza: true } as never;
   const lastResult = { needsSymbolic: true } as never;
   expect(notasDe(estado('x^2+1=0', { lastResult, _symbolic }))).toMatchObject({ avisos: [nota], aLaVista: true });
 });

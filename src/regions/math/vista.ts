@@ -2,6 +2,7 @@ import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
 import { abrevia } from '../../core/comun/texto';
 import { comoSeTecleo, nameToLatex, nombreTecleado } from '../../core/escritura';
+import { esAviso } from '../../core/evaluador/contexto';
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
@@ -515,9 +516,7 @@ function conValorDeAntes({ nombres, regla }: SinContar, e: EstadoFormula): Duda 
  * solution, and the answer is full of i. The rank of [1, a; 2, 3] is 2, but for one a.
  */
 const sinLoQueMiente = (s: RespuestaSimbolica | null): Duda[] =>
-  s && 'nota' in s && /^(?:No tiene soluciones reales|Salvo (?:con|donde)|Con .*compatible)/.test(s.nota ?? '')
-    ? [{ aviso: s.nota!, aLaVista: true }]
-    : [];
+  s && 'nota' in s && s.nota && s.matiza ? [{ aviso: s.nota, aLaVista: true }] : [];
 
 /** The notices about how the formula was read, the algebra engine's included. */
 export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarDe(e)): Notas {
@@ -542,10 +541,10 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarD
     dudas: todas,
     aLaVista: todas.some((d) => d.aLaVista),
   };
-  const deCuenta = (lastResult?.avisos ?? []).filter((a) => !dudas.some((d) => d.calla?.test(a)));
-  const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...deCuenta, ...(delMotor ?? [])];
+  const deCuenta = (lastResult?.avisos ?? []).filter((a) => !dudas.some((d) => d.calla?.some((de) => esAviso(a, de))));
+  const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...deCuenta.map((a) => a.texto), ...(delMotor ?? [])];
   // a variable taken for the unit, or the other way round, may be why it failed
-  const porLetra = Boolean(lastResult?.error && lastResult.lecturas?.some((l) => !l.absoluta));
+  const porLetra = Boolean(lastResult?.error && lastResult.avisos?.some((a) => a.lectura && !a.lectura.absoluta));
   return {
     avisos: avisos.map(comoSeTecleo),
     aLaVista: avisos.length > 0 && (porLetra || aLaVista),

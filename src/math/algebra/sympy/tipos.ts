@@ -36,6 +36,7 @@ export interface Exito {
   vueltas?: number[];
   vivo: { tipo: 'curvas'; curvas: { nombre: string; pts: [number, number][] }[] } | null;
   nota: string | null;
+  matiza?: true;
   avisos: string[] | null;
   svg: string | null;
   /** The answer alone, when the question is already written. */

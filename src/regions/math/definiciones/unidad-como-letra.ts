@@ -32,7 +32,7 @@ export function unidadComoLetra(e: EstadoFormula): Duda[] | null {
   const letra = lastResult?.display ? unicaLetra(_st) : null;
   if (letra === null || !isUnit(letra) || valorAqui(letra, e) !== undefined) return null;
   // a length is measured in 2.5 m; nobody writes «4s + s» of seconds
-  const deMedir = UNIDADES_DE_LETRA.has(letra) && !lastResult?.lecturas?.some((l) => l.suelta);
+  const deMedir = UNIDADES_DE_LETRA.has(letra) && !lastResult?.avisos?.some((a) => a.lectura?.suelta);
   if (deMedir && /[.]|\{,\}/.test(latex)) return null;
   return [
     {

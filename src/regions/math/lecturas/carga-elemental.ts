@@ -113,5 +113,5 @@ export function cargaPorTension(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { value } = s ? Evaluator.runStatement(s, doc!.graph.scopeFor(id!)) : {};
   if (!isQuantity(value) || !tieneSentido(value, nombreDe(e))) return null;
   const otra = { boton: 'Es e·V', latex: otro, ayuda: 'Multiplica la carga elemental por tu «V»' };
-  return [{ aviso: '«eV» se leyó como el electronvoltio.', aLaVista: true, otra, calla: /^«eV» no es una variable/ }];
+  return [{ aviso: '«eV» se leyó como el electronvoltio.', aLaVista: true, otra, calla: ['suelta:eV'] }];
 }

@@ -1,4 +1,5 @@
 import { coma } from '../../../core/comun/texto';
+import { esAviso } from '../../../core/evaluador/contexto';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda } from './lecturas';
@@ -13,7 +14,7 @@ const esDeCuenta = (numero: string, exponente: string): boolean => /^\d+$/.test(
 /** «3E+1» below E := 6 is 30, and 3·E + 1 would be 19. */
 export function cientificaOLetra(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult } = e;
-  if (!lastResult?.avisos?.some((a) => a.includes('notación científica'))) return null;
+  if (!lastResult?.avisos?.some((a) => esAviso(a, 'cientifica'))) return null;
   const dudosos = [...latex.matchAll(CON_LETRA)].filter(
     ([, numero, letra, , exponente, unidad]) =>
       !unidad && esDeCuenta(numero!, exponente!) && valorAqui(letra!, e) !== undefined,
@@ -28,7 +29,7 @@ export function cientificaOLetra(e: EstadoFormula): Duda[] | null {
     {
       aviso: `«${escrito}» se leyó en notación científica, ${veces}·10^(${menos}${resta}), y no con tu variable «${letra}».`,
       aLaVista: true,
-      calla: /notación científica/,
+      calla: ['cientifica'],
       otra: {
         boton: `Es ${veces}·${letra} ${menos || '+'} ${resta}`,
         latex: dudosos.reduce((t, [d, n, l, s, k]) => t.replace(d, `${n}\\cdot ${l}${s}${k}`), latex),

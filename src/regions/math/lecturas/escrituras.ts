@@ -145,8 +145,8 @@ export const ESCRITURAS: readonly Escritura[] = [
     // «cov(x; y)»
     texto: 'esa función se llama aquí de otro modo',
     boton: 'Escribir su nombre',
-    escribe: (latex, { parseError }) =>
-      conNombreDeAqui(latex, /^No conozco la función «(\p{L}+)»/u.exec(parseError ?? '')?.[1])?.latex ?? null,
+    escribe: (latex, { parseMotivo: de }) =>
+      conNombreDeAqui(latex, de?.clase === 'sin-funcion' ? de.nombre : undefined)?.latex ?? null,
   },
   {
     texto: 'el nombre de la sustancia va de subíndice',

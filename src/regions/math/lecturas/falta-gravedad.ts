@@ -89,17 +89,15 @@ export function gravedadSinValor(e: EstadoFormula): Remedio | null {
   return { pide, boton, ayuda, cambia: { latex, encima: encima! } };
 }
 
-const DE_CUENTA = /^«mg» no es una variable/;
-
 /** Beside a value that counts with grams or milligrams. */
 export function gravedadComoUnidad(e: EstadoFormula): Duda[] | null {
   if (!e.lastResult || e.lastResult.needsSymbolic) return null;
   const { peso, otra } = faltaGravedad(e) ?? {};
   if (!otra) return null;
   // the error's own words have told it
-  if (e.lastResult.error) return [{ calla: DE_CUENTA }];
+  if (e.lastResult.error) return [{ calla: ['suelta:mg'] }];
   const aviso = peso
     ? '«mg» se leyó como miligramos, y no como m·g: «g» no tiene valor más arriba.'
     : '«g» no tiene valor más arriba y se leyó como el gramo.';
-  return [{ aviso, aLaVista: true, otra, calla: DE_CUENTA }];
+  return [{ aviso, aLaVista: true, otra, calla: ['suelta:mg'] }];
 }

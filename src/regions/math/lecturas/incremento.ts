@@ -1,4 +1,5 @@
 import { Evaluator } from '../../../core/evaluador';
+import { esAviso } from '../../../core/evaluador/contexto';
 import { conOtroCero } from '../../../core/evaluador/escala';
 import { conMedidas } from '../../../core/evaluador/medidas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
@@ -23,7 +24,7 @@ const esPorGrado = (v: Valor | undefined): boolean => isQuantity(v) && POR_GRADO
 const midePorGrado = ({ simbolos }: Medida): boolean =>
   simbolos.some((_, i) => POR_GRADO.has(dimKey(dimDeUnidades(simbolos.slice(0, i + 1)))));
 
-const ABSOLUTA = /temperatura absoluta/;
+const ABSOLUTA = 'absoluta';
 
 type Vale = (nombre: string) => Valor | undefined;
 
@@ -42,8 +43,8 @@ const temperaturasDe = (s: Sentencia, vale: Vale): Map<string, Quantity> =>
 /** Whether a formula takes a temperature for an absolute one, and its answer hangs on that. */
 function cuentaDesdeElCero(s: Sentencia, en: Sitio & { id: string; doc: NonNullable<Sitio['doc']> }): boolean {
   const ambito = en.doc.graph.scopeFor(en.id);
-  const { value, lecturas } = Evaluator.runStatement(s, ambito);
-  if (!lecturas?.some((l) => l.absoluta)) return false;
+  const { value, avisos } = Evaluator.runStatement(s, ambito);
+  if (!avisos?.some((a) => esAviso(a, ABSOLUTA))) return false;
   const leida = conMedidas(s, ambito);
   const expr = 'expr' in leida ? leida.expr : null;
   return !expr || !isQuantity(value) || conOtroCero(expr, value, ambito) === null;
@@ -62,16 +63,16 @@ const todasLaMultiplican = (nombre: string, doc: NonNullable<Sitio['doc']>): boo
  */
 export function incrementos(e: EstadoFormula): Duda[] | null {
   const { _st, lastResult, doc, id } = e;
-  if (!_st || !doc || id === undefined || !lastResult?.lecturas?.some((l) => l.absoluta)) return null;
+  if (!_st || !doc || id === undefined || !lastResult?.avisos?.some((a) => esAviso(a, ABSOLUTA))) return null;
   const vale: Vale = (n) => valorAqui(n, e);
-  if (!cuentaDesdeElCero(_st, { id, doc })) return [{ calla: ABSOLUTA }];
+  if (!cuentaDesdeElCero(_st, { id, doc })) return [{ calla: [ABSOLUTA] }];
   const conCalor = leidos(_st, vale).some((n) => esPorGrado(vale(n))) || medidasDe(_st).some(midePorGrado);
   const temperaturas = temperaturasDe(_st, vale);
   if (conCalor && temperaturas.size === 0) {
-    const aviso = lastResult.avisos?.find((a) => ABSOLUTA.test(a));
+    const aviso = lastResult.avisos?.find((a) => esAviso(a, ABSOLUTA))?.texto;
     const ayuda = 'Es una diferencia de temperaturas: pulsa para escribirla así';
     const otra = { boton: 'Es una diferencia', latex: enIncremento(e.latex), ayuda };
-    return [{ ...(aviso && { aviso }), calla: ABSOLUTA, otra }];
+    return [{ ...(aviso && { aviso }), calla: [ABSOLUTA], otra }];
   }
   for (const [nombre, v] of temperaturas) {
     if (!(conCalor || nombre.startsWith('Delta'))) continue;

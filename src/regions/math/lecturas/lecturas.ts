@@ -1,4 +1,5 @@
 import type { Motivo } from '../../../core/comun/errores';
+import type { Clave } from '../../../core/evaluador/contexto';
 import { puedePedirse } from '../../../core/evaluador/pedidas';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { ASIGNA } from '../definiciones/forma';
@@ -302,8 +303,8 @@ export interface Duda {
   aLaVista?: boolean;
   /** What else may have been meant. */
   otra?: Otra;
-  /** Notices of the calculation that are beside the point here. */
-  calla?: RegExp;
+  /** The keys of the calculation's notices that are beside the point here. */
+  calla?: readonly Clave[];
 }
 
 /** A row of the tables in `dudosas`. */

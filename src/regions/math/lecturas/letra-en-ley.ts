@@ -125,7 +125,7 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
     {
       aviso,
       aLaVista: true,
-      calla: new RegExp(`^«(?:${letra}|${juntas})» no es una variable`),
+      calla: [`suelta:${letra}`, `suelta:${juntas}`],
       ...oFaraday(letra, e, lee),
     },
   ];

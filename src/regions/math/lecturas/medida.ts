@@ -1,4 +1,5 @@
 import { Evaluator } from '../../../core/evaluador';
+import type { Aviso } from '../../../core/evaluador/contexto';
 import { esCorriente } from '../../../core/evaluador/corrientes';
 import { conMedidas, type Dudosa, medidasDudosas } from '../../../core/evaluador/medidas';
 import { comoEsta } from '../../../core/evaluador/sentencia';
@@ -124,11 +125,11 @@ function esLaUnidad(nombre: string | undefined, { unidades }: Dudosa, valor: Qua
 function comoSeLeyo(
   letra: string,
   { unidades, otras }: Dudosa,
-  avisos: readonly string[],
+  avisos: readonly Aviso[],
   e: Sitio,
 ): string | undefined {
   if (otras === 0) return `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`;
-  const yaSeDice = unidades > 0 || avisos.some((a) => a.startsWith(`«${letra}» se leyó`));
+  const yaSeDice = unidades > 0 || avisos.some((a) => a.clave.endsWith(`:${letra}`));
   const suya = vale(letra, e) ? 'tu variable' : [...letra].join('·');
   return yaSeDice ? undefined : `«${letra}» se leyó como ${suya}, no como ${conArticulo(letra)}.`;
 }
@@ -154,7 +155,7 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
     const aviso = comoSeLeyo(letra, d, avisos, e);
     const boton = otra && { boton: botonDeValor(otra.valor), latex: otra.latex, ayuda: LETRA_DOBLE };
     // «ha» says it of its h too
-    const calla = d.unidades === 0 && letra.length > 1 && new RegExp(`^«[${letra}]» se leyó como tu`);
+    const calla = d.unidades === 0 && letra.length > 1 && [...letra].map((l) => `variable:${l}` as const);
     return [{ ...(aviso && { aviso }), aLaVista, ...(boton && { otra: boton }), ...(calla && { calla }) }];
   });
   // 20 N + 5 N

@@ -300,7 +300,7 @@ const aviso = ({ que, otra }: Hallado): Duda[] => [
   {
     aviso: `A «${que}» le falta su unidad, y por eso el resultado tampoco tiene la suya.`,
     aLaVista: true,
-    calla: /se leyó como tu variable/,
+    calla: ['variable'],
     ...(otra && { otra }),
   },
 ];

@@ -45,7 +45,7 @@ export function letraTrasVector(e: EstadoFormula, lee: Lee): Duda[] | null {
     {
       aviso: `«${letra}» se leyó como tu variable, no como ${conArticulo(letra)}.`,
       aLaVista: true,
-      calla: new RegExp(`^«${letra}» se leyó como tu variable`),
+      calla: [`variable:${letra}`],
       otra: { boton: 'Es la unidad', latex: otra, ayuda: 'Lee la letra como la unidad del vector' },
     },
   ];

@@ -1,4 +1,5 @@
 import { nameToLatex } from '../../../core/escritura';
+import { type Aviso, esAviso } from '../../../core/evaluador/contexto';
 import { sinGrupo } from '../../../core/evaluador/corrientes';
 import { cifra } from '../../../core/evaluador/frase';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -51,7 +52,7 @@ function porSuNombre({ lastResult, latex }: EstadoFormula): Duda[] | null {
 
 /** «0,2 mm·n» went on so far in each turn; at a radius of 0,2 mm it is another speed. */
 function avanceORadio({ lastResult, latex }: EstadoFormula): Duda[] | null {
-  if (!lastResult?.lecturas?.some((l) => l.supuesta) || !contada(lastResult.avisos)) return null;
+  if (!lastResult?.avisos?.some((a) => a.lectura?.supuesta) || !contada(lastResult.avisos)) return null;
   const otro = latex.replace(/^(.*\\coloneq\s*)?/, (antes) => `${antes}2\\pi\\cdot `);
   return [
     {
@@ -66,7 +67,7 @@ const POR_MINUTO =
 
 /** n := 1450 min⁻¹, as the plates of motors have it, are turns: as an angular speed it would be 231 rpm. */
 function porMinuto(e: EstadoFormula): Duda[] | null {
-  if (!e._st || !e.lastResult?.avisos?.some((a) => a.startsWith('Este «1/s» se tomó'))) return null;
+  if (!e._st || !e.lastResult?.avisos?.some((a) => esAviso(a, 'angular'))) return null;
   for (const nombre of AST.statementReads(e._st).vars) {
     const id = ultimoAntes(e, (n) => [n.writes].flat().includes(nombre))?.id;
     const escrita = id === undefined ? null : formulaDe(id, e);
@@ -79,7 +80,7 @@ function porMinuto(e: EstadoFormula): Duda[] | null {
 }
 
 /** The calculation has seen that the formula counts in turns. */
-const contada = (avisos: readonly string[] = []): boolean => avisos.some((a) => a.endsWith('como pide la fórmula.'));
+const contada = (avisos: readonly Aviso[] = []): boolean => avisos.some((a) => esAviso(a, 'vueltas'));
 
 const COMO_FRECUENCIA = {
   boton: 'Es una frecuencia',

@@ -182,10 +182,9 @@ def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **camp
         campos["vueltas"] = [numero(p) if p else 0 for _, p in lista]
     lados_ = {} if izquierda is None else {"ladoI": a_texto(izquierda), "ladoD": a_texto(derecha)}
     latex = ",\\quad ".join(latex for latex, _ in escritas)
-    hay_mas = next((n for n in notas if n and n.startswith("Hay más")), None)
-    if hay_mas:
+    if campos.pop("hay_mas", False):
         latex += ",\\quad \\ldots"
-        campos["avisos"] = [*(campos.get("avisos") or []), hay_mas]
+        campos["avisos"] = [*(campos.get("avisos") or []), notas[0]]
     return bien(
         latex,
         ", ".join(texto for _, texto in escritas),
@@ -252,23 +251,24 @@ def resuelve_ecuacion(t, pasos=None):
     if re.search(rf"\bff\({re.escape(x.name)}\b", str(t.get("expresion"))):
         # variations are a product as soon as they are read
         lista = [s for s in lista if s[0].is_nonnegative and s[0].is_integer]
-    nota = None
+    salvedad = {}
     if len(lista) > _MUCHAS:
         lista = sorted(lista, key=lambda s: abs(numero(s[0]) or 0))[:_MUCHAS]
-        nota = f"Hay más soluciones: estas son las {_MUCHAS} más cercanas a 0."
+        salvedad = {"nota": f"Hay más soluciones: estas son las {_MUCHAS} más cercanas a 0.", "hay_mas": True}
     elif len(lista) > 3 and not any(p for _, p in lista) and _sin_fin(e, x):
-        nota = f"Hay más soluciones, sin fin: estas son {len(lista)} de ellas."
+        salvedad = {"nota": f"Hay más soluciones, sin fin: estas son {len(lista)} de ellas.", "hay_mas": True}
     if not lista:
         if not BUSQUEDA.completa and not e.free_symbols - {x}:
             return sin_hallar(pasos, ladoI=a_texto(izquierda), ladoD=a_texto(derecha))
         lista = [(s, 0) for s in explora(6, _complejas, e, x) or []]
-        nota = "No tiene soluciones reales: estas son complejas." if lista and not e.free_symbols - {x} else None
+        if lista and not e.free_symbols - {x}:
+            salvedad = {"nota": "No tiene soluciones reales: estas son complejas.", "matiza": True}
     if not lista:
         if e.free_symbols - {x}:
             raise Falla(f"Con las fórmulas conocidas no se pudo despejar «{legible(x)}» en esta ecuación.")
         clase = "natural" if _cuentas(e, x) else "real"
         return sin_solucion(pasos, f"Ningún número {clase} cumple la ecuación.", izquierda, derecha)
-    return responde_soluciones(t, x, lista, pasos, izquierda, derecha, nota=nota)
+    return responde_soluciones(t, x, lista, pasos, izquierda, derecha, **salvedad)
 
 
 @operacion("newton")

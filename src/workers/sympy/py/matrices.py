@@ -100,7 +100,7 @@ def _mat_rango(t):
     pasos = [_enseña(A), *pasos, paso("Filas que no son de ceros", str(rango))]
     if especiales:
         pasos.append(paso("El rango baja donde se anulan los menores", ",\\quad ".join(f"{igual(m, v)}:\\; {r}" for m, v, r in especiales)))
-    return _de_matriz("\\operatorname{rango} A", sp.Integer(rango), pasos, nota=nota)
+    return _de_matriz("\\operatorname{rango} A", sp.Integer(rango), pasos, nota=nota, matiza=nota is not None)
 
 
 def _menores_comunes(A, rango):

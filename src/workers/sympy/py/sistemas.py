@@ -56,7 +56,7 @@ def _lineal(pares, incognitas):
     return sp.linear_eq_to_matrix(ecuaciones, incognitas)
 
 
-def responde_sistema(incognitas, lista, pasos, nota=None):
+def responde_sistema(incognitas, lista, pasos, nota=None, **campos):
     """Each solution gives a value to every unknown that was asked for, and is said once."""
     vistas = [{s: solucion.get(s, s) for s in incognitas} for solucion in lista]
     lista = [s for k, s in enumerate(vistas) if s not in vistas[:k]]
@@ -78,6 +78,7 @@ def responde_sistema(incognitas, lista, pasos, nota=None):
         soluciones=[{s.name: numero(v) for s, v in solucion.items()} for solucion in lista],
         exactas=[{s.name: a_exacta(v) for s, v in solucion.items()} for solucion in lista],
         nota=nota,
+        **campos,
     )
 
 
@@ -113,7 +114,8 @@ def _resuelve_lineal(A, b, incognitas, pasos):
         return _si_se_cumple(A, b, incognitas, pasos)
     valores = {s: corta(v) for s, v in zip(incognitas, solucion, strict=True)}
     nota = nota_de_libres([s for s, v in valores.items() if v == s])
-    return responde_sistema(incognitas, [valores], pasos, nota or explora(8, _discusion, A, b, incognitas, pasos))
+    campos = {"nota": nota} if nota else explora(8, _discusion, A, b, incognitas, pasos) or {}
+    return responde_sistema(incognitas, [valores], pasos, **campos)
 
 
 def _si_se_cumple(A, b, incognitas, pasos):
@@ -144,7 +146,7 @@ def _discusion(A, b, incognitas, pasos):
     determinante = sp.factor(A.det())
     m, valores = casos_de_parametro([determinante])
     if not valores:
-        return None if m else f"Vale donde {legible(determinante)} no es cero." if determinante.free_symbols else None
+        return None if m or not determinante.free_symbols else {"nota": f"Vale donde {legible(determinante)} no es cero."}
     pasos.append(paso("El determinante de los coeficientes se anula en algunos valores", f"{igual(determinante, 0)} \\;\\Rightarrow\\; {',\\; '.join(igual(m, v) for v in valores)}"))
     frases = []
     for v in valores:
@@ -162,7 +164,7 @@ def _discusion(A, b, incognitas, pasos):
         frases.append(f"con {legible(m)} = {legible(v)} es {tipo.split(':')[0]}")
     pasos.append(paso(f"Con otro valor de {legible(m)}, compatible determinado"))
     texto = "; ".join(frases)
-    return f"{texto[0].upper()}{texto[1:]}. Con otro valor, la solución es la de arriba."
+    return {"nota": f"{texto[0].upper()}{texto[1:]}. Con otro valor, la solución es la de arriba.", "matiza": True}
 
 
 def _sustitucion(pares, incognitas):

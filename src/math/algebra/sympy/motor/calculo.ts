@@ -40,6 +40,7 @@ export function normaliza(crudo: unknown, tarea: Tarea): ResultadoSimbolico {
     exactas: o(r.exactas),
     vivo: o(r.vivo),
     nota: o(r.nota),
+    ...(r.matiza === true && { matiza: true }),
     svg: texto(r.svg).startsWith('<svg') ? texto(r.svg) : null,
     avisos: lista(r.avisos)?.map(String) ?? null,
     ladoI: o(r.ladoI),

@@ -103,7 +103,7 @@ export const alcance = {
         {
           aviso: otra.aviso,
           otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
-          calla: /lo que va pegado al/,
+          calla: ['fraccion'],
         },
       ];
     },

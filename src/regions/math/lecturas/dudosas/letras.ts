@@ -241,7 +241,7 @@ export const letras = {
       if (gravedad.length + otras.length > 0)
         return [...gravedad, ...otras.map((l) => ({ aviso: avisoDeLetra(l), ...oFaraday(l, e, lee) }))];
       const enLey = letraEnLey(e, lee);
-      if (enLey || !lastResult?.lecturas?.some((l) => l.suelta || l.supuesta)) return enLey;
+      if (enLey || !lastResult?.avisos?.some(({ lectura: l }) => l?.suelta || l?.supuesta)) return enLey;
       return [{ aLaVista: true, ...oFaraday(lastResult.unidades?.includes('F') ? 'F' : '', e, lee) }];
     },
     ejemplos: [

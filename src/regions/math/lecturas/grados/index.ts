@@ -54,7 +54,7 @@ export function sinGrados(e: EstadoFormula): Duda[] | null {
   const aviso = contadoEnRadianes({ ...primera, funcion: comoSeEscribio(primera, e) });
   const otra = { boton: 'Son grados', latex: e.latex, grados: true as const, ayuda: 'Pone el signo ° donde falta' };
   const ademas = trasElAngulo(e.latex);
-  return [{ aviso, aLaVista: true, calla: /radianes\. Si son grados/, otra: { ...otra, ...(ademas && { ademas }) } }];
+  return [{ aviso, aLaVista: true, calla: ['grados'], otra: { ...otra, ...(ademas && { ademas }) } }];
 }
 
 /** What makes degrees of them, in the whole sheet. */
