@@ -3,6 +3,9 @@
 
 def efectua(e):
     """Pending derivatives, integrals and sums worked out."""
+    for en in e.atoms(sp.Subs) if isinstance(e, sp.Basic) and e.has(*CON_SALTOS) else ():
+        if isinstance(en.expr, sp.Derivative) and len(en.point) == 1:
+            exige_derivada(efectua(en.expr.expr), en.variables[0], en.point[0])
     return e.doit() if hasattr(e, "doit") else e
 
 

@@ -66,7 +66,15 @@ def _cuadratura(e, x, a, b, cortes):
 
     f = sp.lambdify(x, e, "mpmath", dummify=True) if not e.has(AppliedUndef) else None
     puntos = [mpmath.mpf(str(sp.N(p, 20))) if p.is_finite else mpmath.mpf(str(p).replace("oo", "inf")) for p in (a, *cortes, b)]
-    valor, error = mpmath.quad(f, puntos, error=True)
+
+    def en(u):
+        try:
+            return f(u)
+        except ZeroDivisionError:
+            # sin(x)/x at 0: the middle of a stretch may be a hole
+            return f(u + mpmath.mpf(10) ** -10)
+
+    valor, error = mpmath.quad(en, puntos, error=True)
     bueno = abs(error) < 1e-8 * max(1, abs(valor))
     return sp.Float(valor) if bueno and not isinstance(valor, mpmath.mpc) else None
 
@@ -85,6 +93,31 @@ def _diverge(pregunta, pasos, donde):
     return bien(f"{pregunta} = \\text{{diverge}}", "diverge", pasos, latex_corto="\\text{diverge}", nota=donde)
 
 
+def _por_trozos(e, x, a, b, quiebros):
+    """The area of a function that jumps or turns on its way: of each plain piece, and the steps. None where one has no formula."""
+    partes, pasos, extremos = [], [], [a, *quiebros, b]
+    for p, q in zip(extremos, extremos[1:], strict=False):
+        llana = al_lado(e, x, *((p, "+-"[numero(p) > numero(q)]) if p.is_finite else (q, "+-"[numero(q) > numero(p)])))
+        if llana is None or llana is sp.nan or llana.has(*CON_SALTOS):
+            return None
+        f = (intenta(4, primitiva, llana, x) or [None])[0]
+        parte = _exacta(llana, x, p, q, f, [f and intenta(4, _tramo, f, x, p, q)])
+        if parte is None or not parte.is_finite:
+            return None
+        partes.append(parte)
+        pasos.append(paso(f"Entre {legible(p)} y {legible(q)}", f"{_integral_latex(llana, x, p, q)} = {a_latex(parte)}"))
+    return simplifica(sp.Add(*partes)), pasos
+
+
+def _quiebros(e, x, a, b):
+    """Where the function jumps or turns between the two ends, on the way from one to the other."""
+    if not e.has(*CON_SALTOS) or a.free_symbols | b.free_symbols:
+        return []
+    if numero(a) > numero(b):
+        return _quiebros(e, x, b, a)[::-1]
+    return explora(6, saltos, e, x, a, b) or []
+
+
 def _definida(t, e, x, a, b):
     pregunta = _integral_latex(e, x, a, b)
     e, a, b, supuesto = _letras_positivas(raices_reales(e, x), x, a, b)
@@ -99,6 +132,9 @@ def _definida(t, e, x, a, b):
         pasos = [paso("Una primitiva", igual(f"F({a_latex(x)})", f))] if f is not None else []
         pasos.append(paso(f"La función no está acotada en {en}", f"\\lim_{{{a_latex(x)} \\to {a_latex(no_integrables[0])}}} \\left|F({a_latex(x)})\\right| = \\infty"))
         return _diverge(pregunta, pasos, f"La función no está acotada en {en}, y el área hasta ahí no es finita.")
+    quiebros = [] if cortes else _quiebros(e, x, a, b)
+    if quiebros and (suma := _por_trozos(e, x, a, b, quiebros)):
+        return responde_a(t, pregunta, suma[0], [*suma[1], paso("Suma", suma[0])], nota=_supone_que(supuesto))
     f, notas = intenta(8, primitiva, e, x) or (None, [])
     pasos = []
     if f is not None:
@@ -112,7 +148,7 @@ def _definida(t, e, x, a, b):
     extremo = intenta(2, _sin_area_en_extremo, e, x, a, b) if exacta is None else None
     if extremo is not None:
         return _diverge(pregunta, pasos, f"La función no está acotada en {legible(x)} = {legible(extremo)}, y el área hasta ahí no es finita.")
-    valor = intenta(8, _cuadratura, e, x, a, b, cortes)
+    valor = intenta(8, _cuadratura, e, x, a, b, sorted([*cortes, *quiebros], key=numero, reverse=numero(a) > numero(b)) if quiebros else cortes)
     if exacta is None and valor is None and _no_se_apaga(e, x, a, b):
         return _diverge(pregunta, pasos, "La función no se acerca a 0 a lo lejos, y el área no es finita.")
     if exacta is not None and exacta.has(sp.oo, -sp.oo, sp.zoo, sp.nan, sp.AccumBounds):

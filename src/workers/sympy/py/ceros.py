@@ -141,9 +141,13 @@ def _responde_tramos(t, x, izquierda, derecha, tramos, pasos):
     if len(tramos) > 8:
         raise Falla("La ecuación se cumple en infinitos tramos de la recta: escríbela como desigualdad.")
     condicion = _Condicion(sp.Eq(izquierda, derecha, evaluate=False), x)
+
+    def entra(borde):
+        return borde is not None and condicion.en(borde) and bool(las_que_valen(t, x, [(borde, 0)], []))
+
     piezas = []
     for a, b in ([None if v is None else exacto(v, 1e-7) for v in par] for par in tramos):
-        piezas.append([a, a is not None and condicion.en(a), b, b is not None and condicion.en(b)])
+        piezas.append([a, entra(a), b, entra(b)])
     latex = f"{a_latex(x)} \\in {' \\cup '.join(_intervalo(p, None) for p in piezas)}"
     return bien(latex, " o ".join(_en_signos(p, x, None) for p in piezas), [*pasos, paso("Solución", latex)], nota="La ecuación se cumple en tramos enteros de la recta.")
 
@@ -236,7 +240,9 @@ def _transcendente(f, x, escrita):
     vista = funcion_real(f, x)
     xs = malla()
     if f.has(sp.floor, sp.ceiling, sp.sign, sp.Heaviside, sp.Piecewise, sp.Abs) and (tramos := _en_tramos(vista, xs)):
-        raise _PorTramos(tramos)
+        fuera = [r for r in ceros(vista, xs) if all(a is not None and r < a - 1e-6 or b is not None and r > b + 1e-6 for a, b in tramos)]
+        sueltos = [(r, r) for r in fuera if confirmado(f, x, r)]
+        raise _PorTramos(sorted([*tramos, *sueltos], key=lambda par: -math.inf if par[0] is None else par[0]))
     # Of a function that never stops to turn, those near 0.
     cercanas = sorted(ceros(vista, xs), key=abs)[:_DEMASIADAS]
     aproximadas = [afinado(f, x, r) if 0 < abs(r) < 1e-5 else r for r in cercanas if confirmado(f, x, r)]

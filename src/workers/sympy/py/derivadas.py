@@ -73,8 +73,14 @@ def _diff(e, x, orden=1):
     """ln|u| has the derivative of ln u, wherever it exists."""
     if not isinstance(e, sp.Basic):
         return sp.diff(e, x, orden)
-    sueltos = {f: _sin_modulo(f) for f in e.atoms(sp.log) if f.args[0].has(sp.Abs)}
-    return sp.diff(e.xreplace(sueltos), x, orden).xreplace({suelto: f for f, suelto in sueltos.items()})
+    if e.has(sp.Mod, sp.Max, sp.Min):
+        e = e.replace(sp.Mod, lambda a, b: a - b * sp.floor(a / b)).replace(lambda p: isinstance(p, (sp.Max, sp.Min)), lambda p: p.rewrite(sp.Piecewise))
+    for _ in range(orden):
+        sueltos = {f: _sin_modulo(f) for f in e.atoms(sp.log) if f.args[0].has(sp.Abs)}
+        # steps are flat wherever they have a slope
+        llanos = {f: sp.Dummy(real=True) for f in e.atoms(sp.sign, sp.floor, sp.ceiling) if f.has(x)}
+        e = sp.diff(e.xreplace({**sueltos, **llanos}), x).xreplace({suelto: f for f, suelto in [*sueltos.items(), *llanos.items()]})
+    return e
 
 
 def _reglas(e, x, pasos):
@@ -129,12 +135,16 @@ def _derivada(t):
     punto = str(t.get("punto") or "").strip()
     if punto:
         en = lee(punto, t)
-        resultado = sp.simplify(resultado.subs(x, en))
+        exige_derivada(e if orden == 1 else deriva(e, x, orden - 1), x, en)
+        aqui = al_lado(e, x, en, "+") if e.has(*CON_SALTOS) else None
+        resultado = sp.simplify((resultado if aqui in (None, sp.nan) else deriva(aqui, x, orden)).subs(x, en))
         if resultado.has(sp.nan, sp.zoo, sp.oo):
             raise Falla(f"La función no tiene derivada en {legible(x)} = {legible(en)}.")
         pasos.append(paso(f"Se sustituye {legible(x)} = {legible(en)}", resultado))
         pregunta = f"\\left. {a_latex(pregunta)} \\right|_{{{a_latex(x)}={a_latex(en)}}}"
-    return responde_a(t, pregunta, resultado, pasos)
+    sin = [] if punto else sin_derivada(e, x)
+    nota = f"En {legible(x)} = {' y '.join(legible(p) for p in sin)} no tiene derivada." if sin else None
+    return responde_a(t, pregunta, resultado, pasos, nota=nota)
 
 
 def responde_a(t, pregunta, resultado, pasos, **campos):

@@ -94,7 +94,7 @@ def _nota_signo(lista):
 @operacion("despejar_super")
 def _despejar_super(t):
     x = variable(t)
-    izquierda, derecha = (efectua(lado) for lado in lados_de(t))
+    izquierda, derecha, _ = lados_efectuados(t)
     datos = _datos(t)
     identidad = caso_sin_letra(t, izquierda, derecha, x, [paso("Ecuación", ecuacion_escrita(t) or igual(izquierda, derecha))])
     respuesta = identidad or resuelve_en_complejos(t, izquierda, derecha, x)
@@ -108,7 +108,7 @@ def _despejar_super(t):
         lista = _completa(lista, izquierda - derecha, x, pasos)
     if not lista:
         return resuelve_ecuacion(t, pasos)
-    lista = _con_datos(lista, datos, x, pasos)
+    lista = _con_datos(las_que_valen(t, x, lista, pasos), datos, x, pasos)
     return responde_soluciones(t, x, lista, pasos, izquierda, derecha, nota=nota or _nota_signo(lista))
 
 
@@ -127,7 +127,7 @@ def _completa(lista, e, x, pasos):
 def _resolver(t):
     """By every way there is, with the steps of the board when they arrive at the same."""
     x = variable(t)
-    izquierda, derecha = (efectua(lado) for lado in lados_de(t))
+    izquierda, derecha, _ = lados_efectuados(t)
     en_complejos = resuelve_en_complejos(t, izquierda, derecha, x)
     if en_complejos:
         return en_complejos

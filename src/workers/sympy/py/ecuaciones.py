@@ -237,8 +237,7 @@ def _sin_fin(e, x):
 def resuelve_ecuacion(t, pasos=None):
     """The whole answer to an equation in one letter, by every way there is."""
     x = variable(t)
-    izquierda, derecha = lados_de(t)
-    izquierda, derecha = efectua(izquierda), efectua(derecha)
+    izquierda, derecha, _ = lados_efectuados(t)
     pasos = pasos or [paso("Ecuación", ecuacion_escrita(t) or igual(izquierda, derecha))]
     identidad = caso_sin_letra(t, izquierda, derecha, x, pasos)
     if identidad:
@@ -251,6 +250,7 @@ def resuelve_ecuacion(t, pasos=None):
     if re.search(rf"\bff\({re.escape(x.name)}\b", str(t.get("expresion"))):
         # variations are a product as soon as they are read
         lista = [s for s in lista if s[0].is_nonnegative and s[0].is_integer]
+    lista = las_que_valen(t, x, lista, pasos)
     salvedad = {}
     if len(lista) > _MUCHAS:
         lista = sorted(lista, key=lambda s: abs(numero(s[0]) or 0))[:_MUCHAS]

@@ -4,22 +4,14 @@ _LADOS = {"izquierda": "-", "derecha": "+"}
 _PLANAS = (sp.zoo, sp.nan, sp.AccumBounds, sp.Limit)
 
 
-def _limite_de(e, x, p, lado):
-    """A limit from one side, or None when there is none that can be written."""
-    valor = explora(8, sp.limit, e, x, p, lado)
-    return None if valor is None else valor
-
-
 def _valor_limite(e, x, p, lado):
     """The limit asked for, with those from each side when both were."""
     if lado in _LADOS or p.is_infinite:
-        unico = _limite_de(e, x, p, _LADOS.get(lado, "+"))
-        return unico, None
-    laterales = [_limite_de(e, x, p, s) for s in "-+"]
-    if None in laterales:
+        return limite_lateral(e, x, p, _LADOS.get(lado, "+")), None
+    laterales = [limite_lateral(e, x, p, s) for s in "-+"]
+    if None in laterales or sp.nan in laterales:
         return None, laterales
-    iguales = laterales[0] == laterales[1] or es_cero(laterales[0] - laterales[1])
-    return (laterales[0] if iguales else None), laterales
+    return (laterales[0] if mismo_limite(*laterales) else None), laterales
 
 
 def _lim(e, x, p, lado="ambos"):
@@ -147,17 +139,27 @@ def _pasos_girada(girada, x, p):
     ]
 
 
+def _por_cada_lado(e, x, p, laterales):
+    """The function right beside the point, and where it goes."""
+    pasos = []
+    for nombre, lado, valor in zip(("Por la izquierda", "Por la derecha"), _LADOS, laterales, strict=True):
+        aqui = al_lado(e, x, p, _LADOS[lado])
+        tiende = "\\text{no tiene valores}" if valor is sp.nan else f"{_lim(e if aqui is None else aqui, x, p, lado)} = {_escribe_limite(valor)}"
+        pasos.append(paso(nombre, tiende))
+    return pasos
+
+
 def _no_existe(pregunta, e, x, p, laterales, pasos):
     """A limit that does not exist, with the two that do."""
     pasos = [q for q in pasos if not q["nombre"].startswith("Se sustituye")]
+    nota = "La función oscila sin acercarse a ningún número."
     if laterales and None not in laterales:
-        for nombre, lado, valor in zip(("Por la izquierda", "Por la derecha"), _LADOS, laterales, strict=True):
-            pasos.append(paso(nombre, f"{_lim(e, x, p, lado)} = {_escribe_limite(valor)}"))
-        nota = "Por la izquierda y por la derecha no tiende a lo mismo."
-        if any(v.has(sp.AccumBounds) for v in laterales):
-            nota = "La función oscila sin acercarse a ningún número."
-    else:
-        nota = "La función oscila sin acercarse a ningún número."
+        pasos += _por_cada_lado(e, x, p, laterales)
+        if sp.nan in laterales:
+            vacio, lleno = ("izquierda", "derecha") if laterales[0] is sp.nan else ("derecha", "izquierda")
+            nota = f"A la {vacio} de {legible(x)} = {legible(p)} la función no tiene valores: solo tiene límite por la {lleno}."
+        elif not any(v.has(sp.AccumBounds) for v in laterales):
+            nota = "Por la izquierda y por la derecha no tiende a lo mismo."
     corto = "\\text{no existe}"
     return bien(f"{pregunta} = {corto}", "no existe", pasos, latex_corto=corto, nota=nota)
 
@@ -166,13 +168,44 @@ def _escribe_limite(valor):
     return "\\text{oscila}" if valor.has(sp.AccumBounds) else a_latex(valor)
 
 
+def _sin_borde(valor):
+    """A limit by cases of other letters, without the cases that hold at a single value of them."""
+    return valor.replace(sp.GreaterThan, sp.StrictGreaterThan).replace(sp.LessThan, sp.StrictLessThan)
+
+
+def _segun_las_letras(t, pregunta, e, x, p, laterales):
+    """Both sides go to the same for some values of the other letters: {x + 1 si x < 1; k·x si x ≥ 1} at 1 for k = 2."""
+    izquierda, derecha = laterales
+    if any(v is None or v.has(sp.nan, sp.oo, -sp.oo, sp.zoo, sp.AccumBounds) for v in laterales):
+        return None
+    pasos = _por_cada_lado(e, x, p, laterales)
+    if (general := _sin_borde(izquierda)) == _sin_borde(derecha):
+        bordes = {f"{legible(c.lhs)} ≠ {legible(c.rhs)}" for v in laterales for c in v.atoms(sp.GreaterThan, sp.LessThan)}
+        return responde_a(t, pregunta, general, pasos, nota=_supone_que(sorted(bordes)))
+    resto = izquierda - derecha
+    letras = sorted(resto.free_symbols, key=lambda s: s.name)
+    if not letras or resto.has(sp.Piecewise):
+        return None
+    halladas = next((v for s in letras if (v := [(s, r) for r in intenta(3, sp.solve, resto, s) or []])), None)
+    if halladas is None:
+        return None
+    corto = f"\\text{{solo existe si }} {' \\text{ o } '.join(igual(*par) for par in halladas)}"
+    texto = f"solo existe si {' o '.join(f'{a_texto(s)} = {a_texto(r)}' for s, r in halladas)}"
+    return bien(f"{pregunta}:\\; {corto}", texto, pasos, latex_corto=corto, nota="Por la izquierda y por la derecha tiene que tender a lo mismo.")
+
+
 def _a_un_punto(t, leer_pasos):
     e, x = expresion(t), variable(t)
     p = lee(str(t.get("punto") or "").strip() or "0", t)
     lado = str(t.get("lado") or "ambos").strip().lower()
     pregunta = _lim(e, x, p, lado)
-    valor, laterales = _valor_limite(raices_reales(e, x), x, p, lado)
-    pasos = leer_pasos(e, x, p) or []
+    escrita, e = e, raices_reales(e, x)
+    valor, laterales = _valor_limite(e, x, p, lado)
+    if valor is sp.nan:
+        raise Falla(f"A la {lado} de {legible(x)} = {legible(p)} la función no tiene valores." if lado in _LADOS else "La función no tiene valores tan lejos.")
+    if valor is None and laterales and (segun := _segun_las_letras(t, pregunta, e, x, p, laterales)):
+        return segun
+    pasos = _pasos_sin_saltos(escrita, x, p, lado, leer_pasos)
     if valor is None and (laterales is None or None in laterales):
         raise Falla("El motor no pudo calcular ese límite.")
     if valor is None or valor.has(sp.AccumBounds, sp.zoo, sp.nan):
@@ -180,7 +213,21 @@ def _a_un_punto(t, leer_pasos):
     valor = simplifica(valor)
     if valor.is_number and valor.is_real is False and not valor.is_infinite:
         raise Falla(f"La función no tiene valores reales cerca de {legible(x)} = {legible(p)}.")
+    if laterales and not pasos:
+        pasos = _por_cada_lado(e, x, p, laterales)
     return responde_a(t, pregunta, valor, [*pasos, paso("Límite", valor)])
+
+
+def _pasos_sin_saltos(e, x, p, lado, leer_pasos):
+    """The steps of the plain expression that the function is there; none where it is another one on each side."""
+    lados_ = _LADOS[lado] if lado in _LADOS else "+" if p.is_infinite else "-+"
+    llanas = {al_lado(e, x, p, s) for s in lados_} if e.has(*CON_SALTOS) else {e}
+    if len(llanas) > 1 or None in llanas or sp.nan in llanas:
+        return []
+    (llana,) = llanas
+    pasos = leer_pasos(llana, x, p) or []
+    donde = "Lejos" if p.is_infinite else f"{f'A la {lado}' if lado in _LADOS else 'Cerca'} de {legible(x)} = {legible(p)}"
+    return pasos if llana == e else [paso(f"{donde}, la función es", llana), *pasos]
 
 
 @operacion("limite")

@@ -38,7 +38,12 @@ def _si(condicion, entonces, *resto):
     pares = [(partes[k + 1], partes[k]) for k in range(0, len(partes) - 1, 2)]
     if len(partes) % 2:
         pares.append((partes[-1], True))
-    return sp.Piecewise(*pares)
+    return _en_trozos(*pares)
+
+
+def _en_trozos(*pares):
+    """Of f(1) the conditions are between numbers: 1 < 1 chooses no piece."""
+    return sp.Piecewise(*((valor, c if c in (True, False) or c.free_symbols else c.doit()) for valor, c in pares))
 
 
 def _raiz(x, n=2):
@@ -101,12 +106,12 @@ FUNCIONES = {
     "hermite": sp.hermite, "laguerre": sp.laguerre, "fresnels": sp.fresnels, "fresnelc": sp.fresnelc,
     "Heaviside": lambda x, *en_cero: sp.Heaviside(x, *en_cero), "heaviside": lambda x, *en_cero: sp.Heaviside(x, *en_cero), "DiracDelta": sp.DiracDelta,
     "re": sp.re, "im": sp.im, "conjugate": sp.conjugate, "arg": sp.arg, "Min": sp.Min, "Max": sp.Max,
-    "min": sp.Min, "max": sp.Max, "si": _si, "trozos": _si, "Piecewise": sp.Piecewise,
+    "min": sp.Min, "max": sp.Max, "si": _si, "trozos": _si, "Piecewise": _en_trozos,
     "Eq": lambda a, b: sp.Eq(a, b, evaluate=False), "Subs": sp.Subs, "trace": lambda m: m.trace(),
     "fibonacci": sp.fibonacci, "ff": sp.ff, "Ne": sp.Ne, "Lt": sp.Lt, "Le": sp.Le, "Gt": sp.Gt, "Ge": sp.Ge,
     "And": sp.And, "Or": sp.Or, "Not": sp.Not,
     "Derivative": sp.Derivative, "diff": sp.diff, "Integral": sp.Integral, "integrate": sp.Integral,
-    "Limit": lambda f, x, a: sp.Limit(f, x, a, "+-" if a.is_finite else "+"), "Sum": sp.Sum, "Product": sp.Product,
+    "Sum": sp.Sum, "Product": sp.Product,
     "Matrix": lambda filas: sp.Matrix(filas), "Transpose": lambda m: sp.Matrix(m).T, "det": lambda m: m.det(),
 }  # fmt: skip
 

@@ -1,0 +1,301 @@
+"""Functions in pieces, with corners or jumps: the plain expression that each is beside a point, and where those points are."""
+
+from itertools import chain
+
+from sympy.core.relational import Relational
+
+CON_SALTOS = (sp.Piecewise, sp.Abs, sp.sign, sp.floor, sp.ceiling, sp.Heaviside, sp.Mod, sp.Max, sp.Min)
+# Their letters are their own: what stands inside is no function of the point.
+_CERRADAS = (sp.Integral, sp.Sum, sp.Product, sp.Limit, sp.Derivative, sp.Subs)
+# How near one looks: no round steps, which a wave could share.
+_CERCA = [sp.Float(0.37**k * (1 + 0.11 * (k % 3)), 30) for k in range(14, 44, 3)]
+
+
+class _Indecisa(Exception):
+    """Nothing says on which side of its border a function is."""
+
+
+class _Orilla:
+    """The points right beside one point, on one side."""
+
+    def __init__(self, x, p, lado):
+        self.x, self.t = x, sp.Dummy("t", positive=True)
+        signo = -1 if lado == "-" else 1
+        # t is how far it is; for a point at infinity, how near
+        self.en_t = p + signo * self.t if p.is_finite is not False else (1 if p == sp.oo else -1) / self.t
+        self.vistas = {}
+
+    def positiva(self, g):
+        """When g > 0 there: true, false, or a condition on the other letters."""
+        if g not in self.vistas:
+            self.vistas[g] = self._positiva(g.subs(self.x, self.en_t))
+        return self.vistas[g]
+
+    def nula(self, g):
+        return sp.And(sp.Not(self.positiva(g)), sp.Not(self.positiva(-g)))
+
+    def _positiva(self, g):
+        t = self.t
+        if not g.has(t):
+            return _mayor_que_cero(g)
+        arriba, abajo = sp.fraction(sp.together(g)) if g.is_rational_function(t) else (g, sp.Integer(1))
+        if arriba.is_polynomial(t) and abajo.is_polynomial(t):
+            # the signs of a fraction are those of the product
+            return _de_coeficientes(sp.Poly(sp.expand(arriba * abajo), t).all_coeffs()[::-1])
+        if g.free_symbols != {t}:
+            raise _Indecisa
+        valores = [sp.N(g.subs(t, r), 15, maxn=400) for r in _CERCA]
+        if all(v.is_positive for v in valores):
+            return sp.true
+        if all(v.is_negative for v in valores) or es_cero(g):
+            return sp.false
+        raise _Indecisa
+
+    def cumple(self, condicion):
+        """When a condition holds there."""
+        if isinstance(condicion, (sp.And, sp.Or, sp.Not)):
+            return condicion.func(*[self.cumple(c) for c in condicion.args])
+        if not isinstance(condicion, Relational):
+            return condicion
+        resto = self.llana(condicion.lhs) - self.llana(condicion.rhs)
+        if isinstance(condicion, (sp.Eq, sp.Ne)):
+            iguales = self.nula(resto)
+            return iguales if isinstance(condicion, sp.Eq) else sp.Not(iguales)
+        if isinstance(condicion, (sp.StrictGreaterThan, sp.GreaterThan)):
+            resto = -resto
+        # resto < 0, or resto ≤ 0
+        return self.positiva(-resto) if isinstance(condicion, (sp.StrictLessThan, sp.StrictGreaterThan)) else sp.Not(self.positiva(resto))
+
+    def llana(self, e):
+        """The same values there, without pieces, corners or jumps."""
+        if not e.has(*CON_SALTOS) or not e.has(self.x) or isinstance(e, _CERRADAS):
+            return e
+        if isinstance(e, sp.Piecewise):
+            return self._trozo(e)
+        partes = [self.llana(a) for a in e.args]
+        regla = _REGLAS_DE_SALTO.get(e.func)
+        try:
+            return e.func(*partes) if regla is None else regla(self, *partes)
+        except _Indecisa:
+            return e.func(*partes)
+
+    def _trozo(self, e):
+        pares = []
+        for valor, condicion in e.args:
+            aqui = self.cumple(condicion)
+            if aqui != False:  # noqa: E712
+                pares.append((self.llana(valor), aqui))
+            if aqui == True:  # noqa: E712
+                break
+        return sp.Piecewise(*pares) if pares else sp.nan
+
+    def segun(self, g, positiva, negativa, nula):
+        """What is chosen by the sign of g, where no other letter has a say in it."""
+        sube, baja = self.positiva(g), self.positiva(-g)
+        if not {sube, baja} <= {sp.true, sp.false}:
+            raise _Indecisa
+        return positiva if sube == True else negativa if baja == True else nula  # noqa: E712
+
+    def suelo(self, g):
+        valor = limite_lateral(g.subs(self.x, self.en_t), self.t, sp.Integer(0), "+")
+        if valor is None or not valor.is_finite or numero(valor) is None:
+            raise _Indecisa
+        cerca = sp.Integer(round(numero(valor)))
+        if not es_cero(valor - cerca):
+            return sp.floor(valor)
+        return self.segun(g - cerca, cerca, cerca - 1, cerca)
+
+
+def _mayor_que_cero(g):
+    """g > 0 where the point has no part in it, with its letter alone: a < 1."""
+    mayor = g > 0
+    if mayor in (sp.true, sp.false):
+        return mayor
+    letras = sorted(g.free_symbols, key=lambda s: s.name)
+    pendiente = sp.diff(g, letras[0])
+    if not pendiente.is_number or not pendiente.is_real or pendiente == 0:
+        return mayor
+    borde = sp.expand(letras[0] - g / pendiente)
+    return letras[0] > borde if pendiente > 0 else letras[0] < borde
+
+
+def _de_coeficientes(coeficientes):
+    """When c₀ + c₁t + c₂t² … is positive for small t: by the first that is not 0."""
+    primero, *resto = coeficientes
+    if not resto:
+        return _mayor_que_cero(primero)
+    if primero.free_symbols:
+        despues = _de_coeficientes(resto)
+        sube = _mayor_que_cero(primero)
+        if despues == False:  # noqa: E712
+            return sube
+        if despues == True:  # noqa: E712
+            return sp.Not(_mayor_que_cero(-primero))
+        return sp.Or(sube, sp.And(sp.Eq(primero, 0), despues))
+    return _de_coeficientes(resto) if es_cero(primero) else _mayor_que_cero(primero)
+
+
+def _mayor(orilla, a, *otras):
+    for b in otras:
+        a = orilla.segun(a - b, a, b, a)
+    return a
+
+
+_REGLAS_DE_SALTO = {
+    sp.Abs: lambda orilla, g: orilla.segun(g, g, -g, sp.Integer(0)),
+    sp.sign: lambda orilla, g: orilla.segun(g, sp.Integer(1), sp.Integer(-1), sp.Integer(0)),
+    sp.Heaviside: lambda orilla, g, medio=sp.Rational(1, 2): orilla.segun(g, sp.Integer(1), sp.Integer(0), medio),
+    sp.floor: lambda orilla, g: orilla.suelo(g),
+    sp.ceiling: lambda orilla, g: -orilla.suelo(-g),
+    sp.Mod: lambda orilla, a, b: a - b * orilla.suelo(a / b),
+    sp.Max: _mayor,
+    sp.Min: lambda orilla, *partes: -_mayor(orilla, *[-a for a in partes]),
+}
+
+
+def al_lado(e, x, p, lado):
+    """The plain expression that e is right beside a point; NaN where it has no values. None when that cannot be told."""
+    try:
+        return _Orilla(x, p, lado).llana(e)
+    except _Indecisa:
+        return None
+
+
+def limite_lateral(e, x, p, lado):
+    """The limit from one side; None when there is none that can be written."""
+    if e.has(*CON_SALTOS) and e.has(x):
+        e = al_lado(e, x, p, lado)
+        if e is None or e is sp.nan:
+            return e
+        if e.has(sp.Piecewise):
+            e = sp.piecewise_fold(e)
+        if isinstance(e, sp.Piecewise):
+            valores = [(limite_lateral(v, x, p, lado), c) for v, c in e.args]
+            return None if any(v is None for v, _ in valores) else sp.Piecewise(*valores)
+        # (4 − x)/(x − 4) + 1 is 0, which a limit does not see
+        e = sp.cancel(e) if e.is_rational_function(x) else e
+    return explora(8, sp.limit, e, x, p, lado)
+
+
+def mismo_limite(a, b):
+    """Whether both sides go to the same, whatever the other letters are worth."""
+    return a == b or not a.has(sp.Piecewise) and not b.has(sp.Piecewise) and es_cero(a - b)
+
+
+def derivable(f, x, p):
+    """Whether f has a derivative at a number; None when that cannot be told."""
+    if not f.has(*CON_SALTOS) or (f.free_symbols | p.free_symbols) - {x}:
+        return None
+    en = f.subs(x, p)
+    pendientes = [limite_lateral((f - en) / (x - p), x, p, s) for s in "-+"]
+    if None in pendientes:
+        return None
+    return all(m.is_finite for m in pendientes) and mismo_limite(*pendientes)
+
+
+# Steps of a stair that are looked at one by one.
+_MAX_ESCALONES = 40
+
+
+def _escalones(g, x, a, b):
+    """What is 0 where g passes a whole number; None of too many of them, or without two ends."""
+    if not (a.is_finite and b.is_finite) or g.free_symbols != {x}:
+        return None
+    valores = [y for y in map(funcion_real(g, x), malla(numero(a), numero(b))) if y == y]
+    enteros = range(math.floor(min(valores, default=0)), math.ceil(max(valores, default=0)) + 1)
+    return [g - n for n in enteros] if len(enteros) < _MAX_ESCALONES else None
+
+
+def _bordes(f, x):
+    """What is 0 where f turns or goes over to another piece."""
+    for e in sp.preorder_traversal(f):
+        if isinstance(e, sp.Piecewise):
+            yield from (r.lhs - r.rhs for _, c in e.args for r in c.atoms(Relational))
+        elif isinstance(e, (sp.Abs, sp.sign, sp.Heaviside)):
+            yield e.args[0]
+        elif isinstance(e, (sp.Max, sp.Min)):
+            yield from (a - b for k, a in enumerate(e.args) for b in e.args[:k])
+
+
+def saltos(f, x, a=-sp.oo, b=sp.oo):
+    """The points between two ends where f may jump or have a corner, in order; None when they cannot all be told."""
+    puntos = set()
+    escaleras = [_escalones(e.args[0] / (e.args[1] if isinstance(e, sp.Mod) else 1), x, a, b) for e in f.atoms(sp.floor, sp.ceiling, sp.Mod) if e.has(x)]
+    if None in escaleras or f.has(*_CERRADAS):
+        return None
+    for borde in chain(_bordes(f, x), *escaleras):
+        if not borde.has(x):
+            continue
+        if borde.free_symbols != {x}:
+            return None
+        for valor, periodo in ceros_y_bordes(borde, x):
+            if periodo and not (a.is_finite and b.is_finite):
+                return None
+            vueltas = range(math.ceil(numero((a - valor) / periodo)), math.floor(numero((b - valor) / periodo)) + 1) if periodo else (0,)
+            puntos.update(valor + k * periodo for k in vueltas)
+    distintos = []
+    for p in sorted(puntos, key=numero):
+        if numero(a) < numero(p) < numero(b) and (not distintos or numero(p) - numero(distintos[-1]) > 1e-9):
+            distintos.append(p)
+    return distintos
+
+
+def sin_derivada(f, x):
+    """The points at which f has no derivative because it jumps or turns there."""
+    if not f.has(*CON_SALTOS) or f.free_symbols != {x}:
+        return []
+    return [p for p in explora(4, saltos, f, x) or [] if derivable(f, x, p) == False]  # noqa: E712
+
+
+def exige_derivada(f, x, p):
+    if derivable(f, x, p) == False:  # noqa: E712
+        raise Falla(f"La función no tiene derivada en {legible(x)} = {legible(p)}.")
+
+
+class _Limite(sp.Limit):
+    """A limit inside a larger expression, worked out like one that stands alone."""
+
+    def por_lados(self):
+        """One value, or those from the left and from the right."""
+        e, x, p, lado = self.args
+        e = raices_reales(efectua(e), x)
+        valores = [limite_lateral(e, x, p, s) for s in ("-+" if str(lado) == "+-" else str(lado))]
+        if None in valores:
+            raise no_hay("El motor no pudo calcular un límite de la expresión.")
+        if any(v.has(sp.nan, sp.AccumBounds) for v in valores):
+            raise Falla("En la expresión hay un límite que no existe.")
+        return valores[:1] if mismo_limite(valores[0], valores[-1]) else valores
+
+    def doit(self, **opciones):
+        valor, *otro = self.por_lados()
+        if otro:
+            raise Falla("En la expresión hay un límite que no existe: por cada lado tiende a algo distinto.")
+        return valor
+
+
+def lados_efectuados(t):
+    """
+    The two sides of an equation worked out, and what else has to be 0: a limit that goes to 2 from the left and to k from the
+    right is one only where both are the same.
+    """
+    crudos = lados_de(t)
+    dobles = {m: v for lado in crudos if isinstance(lado, sp.Basic) for m in lado.atoms(_Limite) if len(v := m.por_lados()) > 1 and (v[0] - v[1]).free_symbols}
+    formas = [tuple(efectua(lado.xreplace({m: v[k] for m, v in dobles.items()})) for lado in crudos) for k in range(2 if dobles else 1)]
+    formas.sort(key=lambda par: es_cero(par[0] - par[1]) if dobles else False)
+    return *formas[0], [a - b for a, b in formas[1:]]
+
+
+def las_que_valen(t, x, lista, pasos):
+    """Of the solutions, those at which every derivative and every limit of the equation exists."""
+    derivadas = {d for lado in lados_de(t) if isinstance(lado, sp.Basic) for d in lado.atoms(sp.Derivative) if d.variables == (x,) and d.has(*CON_SALTOS)}
+    ademas = lados_efectuados(t)[2] if t.get("_lados") is None else []
+    buenas = []
+    for valor, periodo in lista:
+        if any(derivable(efectua(d.expr), x, valor) == False for d in derivadas):  # noqa: E712
+            pasos.append(paso(f"En {legible(x)} = {legible(valor)} la función no tiene derivada: no es solución"))
+        elif all(es_cero(e.subs(x, valor)) for e in ademas):
+            buenas.append((valor, periodo))
+    return buenas
+
+
+FUNCIONES["Limit"] = lambda f, x, a, lado=0: _Limite(f, x, a, "+" if lado == 1 or a.is_infinite else "-" if lado == -1 else "+-")

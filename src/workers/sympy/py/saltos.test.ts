@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { calcula, conMotor, logra } from '../motor.prueba';
+
+const salta = 'si(x < 1, x, x + 1)';
+
+conMotor('functions that jump or have a corner', () => {
+  test.each([
+    [salta, '1', '1', '2', 'no existe'],
+    ['si(x < 1, x + 1, k*x)', '1', '2', 'k', 'solo existe si k = 2'],
+    ['si(x < a, x, x + 1)', 'a', 'a', 'a + 1', 'no existe'],
+    ['si(x < 2, x**2, x > 2, 4)', '2', '4', '4', '4'],
+    ['si(abs(x) < 1, floor(x), 5)', '0', '-1', '0', 'no existe'],
+    ['abs(x**2 - 4)/(x - 2)', '2', '-4', '4', 'no existe'],
+    ['floor(-x**2)', '0', '-1', '-1', '-1'],
+    ['abs(abs(x) - 1)/(x - 1)', '1', '-1', '1', 'no existe'],
+    ['cbrt(x - 8)', '0', '-2', '-2', '-2'],
+  ])('%s at %s goes to %s and %s: %s', async (expresion, punto, ...esperados) => {
+    const tarea = { operacion: 'limite', expresion, variable: 'x', punto, nombres: ['x', 'k', 'a'] };
+    const hallados = ['izquierda', 'derecha', 'ambos'].map(async (lado) => (await logra({ ...tarea, lado })).texto);
+    expect(await Promise.all(hallados)).toEqual(esperados);
+  });
+
+  test('where a function ends there is a limit from one side only', async () => {
+    const tarea = { operacion: 'limite', expresion: 'si(x < 1, x)', variable: 'x', punto: '1' };
+    expect((await logra({ ...tarea, lado: 'ambos' })).nota).toContain(
+      'A la derecha de x = 1 la función no tiene valores',
+    );
+    expect(await calcula({ ...tarea, lado: 'derecha' })).toMatchObject({ ok: false });
+  });
+
+  test.each([
+    ['Limit(si(x < 1, x + 1, k*x), x, 1, -1) = Limit(si(x < 1, x + 1, k*x), x, 1, 1)', 'k', 'k = 2'],
+    ['Limit(si(x < 1, x + 1, k*x), x, 1) = si(1 < 1, 1 + 1, k*1)', 'k', 'k = 2'],
+    ['Limit(si(x <= 1, x + 1, k*x), x, 1) = si(1 <= 1, 1 + 1, k*1)', 'k', 'k = 2'],
+    ['Limit(si(x < 1, x + 1, k*x), x, 1) = 3', 'k', 'sin solución'],
+    ['Derivative(abs(x**2 - 4), x) = 0', 'x', 'x = 0'],
+    ['Derivative(si(x < 1, x**2, 3), x) = 0', 'x', 'x = 0 o x > 1'],
+  ])('%s for %s: %s', async (expresion, variable, texto) => {
+    const r = await logra({ operacion: 'resolver', expresion, variable, nombres: ['x', 'k'] });
+    expect(r.texto).toBe(texto);
+  });
+
+  test('a derivative tells where there is none, and has no value there', async () => {
+    const deriva = (expresion: string, punto = '', orden = 1) =>
+      calcula({ operacion: 'derivada', expresion, variable: 'x', orden, punto });
+    expect(await deriva(salta)).toMatchObject({ texto: '1', nota: 'En x = 1 no tiene derivada.' });
+    expect(await deriva(salta, '1')).toMatchObject({ ok: false });
+    expect(await deriva('si(x < 1, x**2, 2*x - 1)', '1')).toMatchObject({ texto: '2' });
+    expect(await deriva('abs(x)', '', 2)).toMatchObject({ texto: '0' });
+  });
+
+  test.each([
+    [salta, '0', '2', 3],
+    ['abs(x**2 - 4)', '3', '0', -23 / 3],
+    ['floor(x**2)', '0', '2', 5 - Math.SQRT2 - Math.sqrt(3)],
+    ['exp(-abs(x))', '-oo', 'oo', 2],
+  ])('∫ %s from %s to %s', async (expresion, a, b, valor) => {
+    const r = await logra({ operacion: 'integral', expresion, variable: 'x', a, b });
+    expect(r.numero).toBeCloseTo(valor, 12);
+    expect(r.texto).not.toContain('.');
+  });
+});
