@@ -61,6 +61,8 @@ export function copiaSola(app: Aplicacion): void {
     if (aMedias && !debe) debe = true;
     else copia(aMedias);
   }, CADA);
+  // it is no more changed than it was: its file has it, or has not
+  TORV.Storage?.siSePierde(() => (app._dirty = true));
   document.addEventListener('visibilitychange', () => {
     if (document.visibilityState !== 'hidden') return;
     // a write that takes turns with the page may find no more of them

@@ -52,6 +52,8 @@ function hecho(f: Foto, nombre: string, donde: string, enlace: Enlazado | null):
     app._pintaSucio();
     app._updateStatus();
     pintaEstado();
+    // the copy in the browser is written again, and says that it is in a file too
+    app._dirty ||= enlace !== null;
     if (enlace) void recuerda(enlace);
   }
   app.toast(`Guardado «${nombre}»${donde && ` ${donde}`}.`, { tipo: 'ok', ms: 2600 });

@@ -7,6 +7,14 @@ const FICHA = ['saved', 'title', 'regiones', 'resumen'];
 export type Almacen = 'docs' | 'recientes';
 
 let abriendo: Promise<IDBDatabase | null> | null = null;
+let alPerder = (): void => {};
+let lleno = false;
+
+/** Calls `fn` when all that was stored is gone: the browser's data were cleared while the page is open. */
+export const siSePierde = (fn: () => void): void => void (alPerder = fn);
+
+/** Whether the last write found no room. */
+export const faltaSitio = (): boolean => lleno;
 
 /** The database; null when the browser has none, refuses it or does not answer in time. */
 function open(): Promise<IDBDatabase | null> {
@@ -55,8 +63,14 @@ function abre(): Promise<IDBDatabase | null> {
         }
         clearTimeout(reloj);
         // Another tab with a newer version must not wait for this one.
-        db.onversionchange = () => olvida(db);
-        db.onclose = () => olvida();
+        db.onversionchange = ({ newVersion }) => {
+          olvida(db);
+          if (newVersion === null) alPerder();
+        };
+        db.onclose = () => {
+          olvida();
+          alPerder();
+        };
         resuelve(db);
       };
       pedido.onerror = () => sin('IndexedDB no disponible');
@@ -86,6 +100,7 @@ async function tx<T>(
     }, LIMITE);
     const falla = (error: unknown): void => {
       clearTimeout(reloj);
+      lleno ||= error instanceof DOMException && error.name === 'QuotaExceededError';
       console.warn('Storage', error);
       resuelve(null);
     };
@@ -96,6 +111,7 @@ async function tx<T>(
       if (modo === 'readwrite') transaccion.commit?.();
       transaccion.oncomplete = () => {
         clearTimeout(reloj);
+        if (modo === 'readwrite') lleno = false;
         resuelve(pedido.result ?? true);
       };
       transaccion.onerror = () => falla(transaccion.error);
@@ -131,6 +147,12 @@ export interface Ficha {
   resumen: string;
 }
 
+/**
+ * When something was stored, for putting the newest first. What seems to come from the future was written before the clock
+ * was set back: it is older than all that was written since.
+ */
+export const antiguedad = (saved = 0, ahora = Date.now()): number => (saved > ahora ? saved - 1e15 : saved);
+
 /** Every stored sheet, newest first, without reading any. */
 export async function fichas(): Promise<Ficha[]> {
   const lista: Ficha[] = [];
@@ -145,11 +167,6 @@ export async function fichas(): Promise<Ficha[]> {
     };
     return pedido;
   });
-  return lista;
-}
-
-/** Keeps the newest of the stored sheets whose id begins so. */
-export async function podaDocs(prefijo: string, maximo: number): Promise<void> {
-  const suyas = (await fichas()).filter((f) => f.id.startsWith(prefijo));
-  await Promise.all(suyas.slice(maximo).map((f) => del('docs', f.id)));
+  const ahora = Date.now();
+  return lista.toSorted((a, b) => antiguedad(b.saved, ahora) - antiguedad(a.saved, ahora));
 }

@@ -18,6 +18,8 @@ interface Guardada {
   /** What the store would hold up the page for, as text. */
   partes?: Parte[];
   sesion?: string;
+  /** All of it was in a file too when it was written. */
+  enArchivo?: true;
 }
 
 /** The last write of each id: one that began earlier and ends later does not replace it. */
@@ -44,7 +46,7 @@ async function enPartes(json: Hoja, cuales: readonly Omit<Parte, 'texto'>[]): Pr
 export function guardaDoc(
   id: string,
   hoja: Hoja,
-  { sesion, saved = Date.now() }: { sesion?: string; saved?: number } = {},
+  { saved = Date.now(), ...resto }: Pick<Guardada, 'sesion' | 'enArchivo'> & { saved?: number } = {},
 ): Promise<boolean> {
   const ficha = {
     id,
@@ -52,7 +54,7 @@ export function guardaDoc(
     title: hoja.title,
     regiones: hoja.regions.length,
     resumen: resumenDeHoja(hoja),
-    ...(sesion && { sesion }),
+    ...resto,
   };
   const esta: { fin?: Promise<boolean> } = {};
   escrituras.set(id, esta);
@@ -76,3 +78,8 @@ export async function leeDoc(id: string): Promise<Guardada | null> {
   }
   return guardada;
 }
+
+/** Does it unless a window has the sheet open, which takes care of it itself. */
+export const siEstaLibre = (sesion: string, fn: () => Promise<boolean>): Promise<boolean> =>
+  navigator.locks?.request(`torv-${sesion}`, { ifAvailable: true }, (candado) => (candado ? fn() : false)) ??
+  Promise.resolve(false);

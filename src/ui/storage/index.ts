@@ -1,10 +1,12 @@
 import { FORMATO, valida } from '../../core/hoja';
 import { registra } from '../../torv';
+import { siSePierde } from './almacen';
 import { autosave } from './auto';
 import { download, readFile, textoDeHoja } from './fichero';
 import { autoguardados, cargaAutoguardado } from './listado';
 import { comparaVersiones, idDeCopia, nuevaSesion, slug } from './nombres';
 import { addRecent, delRecent, loadNamed, recents, saveNamed } from './recientes';
+import { hazSitio, prescindibles } from './sitio';
 
 export type { Reciente, Visto } from './recientes';
 
@@ -15,6 +17,9 @@ export const Storage = {
   autosave,
   autoguardados,
   cargaAutoguardado,
+  siSePierde,
+  prescindibles,
+  hazSitio,
   addRecent,
   recents,
   delRecent,

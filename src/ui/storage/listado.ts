@@ -1,9 +1,9 @@
-import type { Autoguardada, Hoja, HojaLimpia } from '../../core/documento';
+import type { Autoguardada, HojaLimpia } from '../../core/documento';
 import { enBlanco } from '../../core/documento/en-blanco';
 import { valida } from '../../core/hoja';
 import { escritorio } from '../../core/puentes';
-import { fichas } from './almacen';
-import { guardaDoc, leeDoc } from './docs';
+import { antiguedad, fichas } from './almacen';
+import { guardaDoc, leeDoc, siEstaLibre } from './docs';
 import { RE_AUTO } from './nombres';
 import { leeRespaldo, repone } from './respaldo';
 
@@ -33,22 +33,16 @@ export function junta(items: Autoguardada[], respaldo: Autoguardada | null): Aut
   for (const item of items) {
     const clave = item.donde === 'recuperada' ? `rec:${item.id}` : item.id;
     const ya = porClave.get(clave);
-    const [gana, pierde] = !ya || item.saved > ya.saved ? [item, ya] : [ya, item];
+    const [gana, pierde] = !ya || antiguedad(item.saved) > antiguedad(ya.saved) ? [item, ya] : [ya, item];
     porClave.set(clave, gana.resumen ? gana : { ...gana, ...(pierde?.resumen && { resumen: pierde.resumen }) });
   }
   if (respaldo) {
     const suya = porClave.get(respaldo.sesion ?? '');
     // Written just before the store's copy: it is newer only when that write did not finish.
-    if (!suya || respaldo.saved > suya.saved) porClave.set('respaldo', respaldo);
+    if (!suya || antiguedad(respaldo.saved) > antiguedad(suya.saved)) porClave.set('respaldo', respaldo);
   }
-  return [...porClave.values()].toSorted((a, b) => b.saved - a.saved);
+  return [...porClave.values()].toSorted((a, b) => antiguedad(b.saved) - antiguedad(a.saved));
 }
-
-/** Writes it unless a window has the sheet open, which writes it itself. */
-const escribeLibre = (sesion: string, hoja: Hoja, saved: number): Promise<boolean> =>
-  navigator.locks?.request(`torv-${sesion}`, { ifAvailable: true }, (candado) =>
-    candado ? guardaDoc(sesion, hoja, { saved }) : false,
-  ) ?? Promise.resolve(false);
 
 /**
  * All windows share the emergency copy, and the next sheet writes over it. What it alone holds goes to the store, where
@@ -59,7 +53,7 @@ async function rescata(item: Autoguardada): Promise<Autoguardada> {
   if (!sesion || !RE_AUTO.test(sesion)) return item;
   try {
     const { falta, hoja, ...entera } = repone(item, (await leeDoc(sesion))?.json);
-    if (falta || !(await escribeLibre(sesion, hoja, saved))) return entera;
+    if (falta || !(await siEstaLibre(sesion, () => guardaDoc(sesion, hoja, { saved })))) return entera;
     return { ...entera, id: sesion, donde: 'navegador' };
   } catch (error) {
     console.warn('respaldo', error);

@@ -1,6 +1,6 @@
 import type { Documento, HojaLimpia } from '../../core/documento';
 import { valida } from '../../core/hoja';
-import { all, del, podaDocs, put } from './almacen';
+import { all, antiguedad, del, fichas, put } from './almacen';
 import { guardaDoc, leeDoc } from './docs';
 import { idDeCopia } from './nombres';
 
@@ -52,15 +52,20 @@ export async function addRecent(item: Reciente): Promise<void> {
 
 /** Newest first. */
 export async function recents(): Promise<Reciente[]> {
-  return (await all<Reciente>('recientes')).toSorted((a, b) => (b.saved ?? 0) - (a.saved ?? 0));
+  return (await all<Reciente>('recientes')).toSorted((a, b) => antiguedad(b.saved) - antiguedad(a.saved));
 }
 
 export const delRecent = async (id: string): Promise<void> => void (await del('recientes', id));
 
+async function podaCopias(): Promise<void> {
+  const copias = (await fichas()).filter((f) => f.id.startsWith('copia_'));
+  await Promise.all(copias.slice(MAX_COPIAS).map((f) => del('docs', f.id)));
+}
+
 /** Keeps a copy of the sheet in the browser, under its title and the name of its file. */
 export async function saveNamed(doc: Documento, sesion?: string, archivo?: string): Promise<boolean> {
   const escrita = await guardaDoc(idDeCopia(doc.title, archivo), doc.serialize(), { sesion });
-  if (escrita) void podaDocs('copia_', MAX_COPIAS);
+  if (escrita) void podaCopias();
   return escrita;
 }
 

@@ -183,6 +183,44 @@ test('each session once, as its newest copy; the emergency copy when the store i
   expect(visto(6001)[0]).toEqual(['respaldo', undefined]);
 });
 
+test('no sheet goes while there is room, and the newest stands first though the clock was set back', async () => {
+  for (let i = 0; i < 35; i++) await Storage.autosave(documento(`${i}`, formula('x')), `auto_${i}`);
+  const reloj = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 3_600_000);
+  await Storage.autosave(documento('última', formula('x')), 'auto_u');
+  expect((await lista()).map(([, titulo]) => titulo).slice(0, 3)).toEqual(['última', '34', '33']);
+  expect(await lista()).toHaveLength(36);
+  reloj.mockRestore();
+});
+
+test('without room only copies go that are in a file too, or over a year old, and never the sheet being written', async () => {
+  const hoy = Date.now();
+  const hace = (dias: number) => vi.spyOn(Date, 'now').mockReturnValue(hoy - dias * 86_400_000);
+  const guarda = (sesion: string, enArchivo = false) =>
+    Storage.autosave(documento(sesion, formula('x')), sesion, { enArchivo });
+  hace(400);
+  for (const sesion of ['auto_vieja', 'auto_esta']) await guarda(sesion);
+  hace(300);
+  await guarda('auto_suelta');
+  await guarda('auto_guardada', true);
+  vi.mocked(Date.now).mockRestore();
+  expect(await Storage.prescindibles('auto_esta')).toEqual([]);
+  const lleno = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('', 'QuotaExceededError');
+  });
+  expect(await guarda('auto_esta')).toBeNull();
+  lleno.mockRestore();
+  expect(await Storage.hazSitio('auto_esta')).toBe(true);
+  expect((await lista()).map(([, titulo]) => titulo).toSorted()).toEqual(['auto_esta', 'auto_suelta']);
+});
+
+test('who clears what the browser keeps is heard', async () => {
+  const alPerder = vi.fn();
+  Storage.siSePierde(alPerder);
+  await Storage.autosave(documento('a', formula('x')), 'auto_a');
+  await borra();
+  expect(alPerder).toHaveBeenCalledOnce();
+});
+
 test('recent files: the newest twelve, each file once; a handle that cannot be stored is left out', async () => {
   for (let i = 1; i <= 13; i++) await Storage.addRecent({ id: `r${i}`, title: `t${i}`, ruta: `C:/${i}`, saved: i });
   await Storage.addRecent({ id: 'renombrada', title: 'otra', ruta: 'C:/13', saved: 14 });

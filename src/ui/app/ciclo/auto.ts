@@ -6,9 +6,25 @@ import { asienta } from './asienta';
 const FALLOS_AVISO = 3;
 const FALLOS_RECUERDO = 60;
 
-function falla(app: Aplicacion): void {
+/** What has to go was announced. */
+let avisado = false;
+
+/** Old copies that nobody misses go when there is no room for this one, a turn after saying so. Whether there were any. */
+async function buscaSitio(app: Aplicacion): Promise<boolean> {
+  const sobran = (await TORV.Storage?.prescindibles(app._sesion)) ?? [];
+  if (sobran.length === 0) return false;
+  if (avisado) return TORV.Storage!.hazSitio(app._sesion);
+  avisado = true;
+  app.toast(
+    'El navegador no tiene más sitio para autoguardar. Se van a quitar las copias más antiguas, solo de hojas que también están en un archivo o que tienen más de un año.',
+    { tipo: 'warn', ms: 12_000 },
+  );
+  return true;
+}
+
+async function falla(app: Aplicacion): Promise<void> {
   app._fallosAuto++;
-  if (app._fallosAuto % FALLOS_RECUERDO !== FALLOS_AVISO) return;
+  if ((await buscaSitio(app)) || app._fallosAuto % FALLOS_RECUERDO !== FALLOS_AVISO) return;
   app.toast(
     'La hoja no se está autoguardando: el navegador no deja guardar o no queda espacio. Guárdala en un archivo con Ctrl+S.',
     { tipo: 'warn', ms: 12_000 },
@@ -27,18 +43,17 @@ export function autosaveTick(app: Aplicacion, aMedias = false): Promise<boolean>
   const escritura = (async () => {
     let resultado: true | 'vacia' | null = null;
     try {
-      resultado = (await TORV.Storage?.autosave(app.doc, app._sesion)) ?? null;
+      resultado = (await TORV.Storage?.autosave(app.doc, app._sesion, { enArchivo: !app._sinArchivo })) ?? null;
     } catch (error) {
       console.warn('autoguardado', error);
     }
     // The sheet was replaced meanwhile: this result says nothing of the new one.
     if (app._cargas !== cargas) return resultado !== null;
+    if (resultado === null) await falla(app);
     app._guardando = null;
-    if (resultado === null) {
-      falla(app);
-      return false;
-    }
+    if (resultado === null) return false;
     app._fallosAuto = 0;
+    avisado = false;
     if (resultado === true) app._lastSaved = Date.now();
     if (app._cambios === cambios) app._dirty = false;
     app._pintaSucio();
