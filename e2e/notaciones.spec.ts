@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
-import { daLeccion, escribeArriba, grupos, lecciones, prueba } from '../tools/tecleo.mjs';
+import { grupos, lecciones } from '../tools/notaciones.mjs';
+import { daLeccion, escribeArriba, prueba } from '../tools/tecleo.mjs';
 import { expect, test } from './programa';
 
 /** So many lines are typed below the same sheet before another page may take over. */

@@ -3,21 +3,24 @@
 //   node tools/teclea.mjs TABLE.tsv [--a-la-vez 3] [--solo PATTERN]
 // Whole lessons, one formula below the other, stand in a text: `e2e/notaciones/lessons.txt`.
 //   node tools/teclea.mjs LESSONS.txt [--a-la-vez 3] [--solo PATTERN]
+// Without a table it types those of the tests that are new, or that match, and writes down what keys draw of them.
+//   node tools/teclea.mjs [--solo PATTERN]
 import { readFileSync } from 'node:fs';
 import { chromium } from 'playwright';
 import { argumentos, rutaChromium } from './chromium.mjs';
+import { dibujadas, fija, grupos, lecciones, porTeclear } from './notaciones.mjs';
 import { sirve } from './servidor.mjs';
-import { daLeccion, escribeArriba, grupos, lecciones, prueba } from './tecleo.mjs';
+import { daLeccion, dibuja, escribeArriba, prueba } from './tecleo.mjs';
 
-const [tabla, ...resto] = process.argv.slice(2);
+const [tabla, ...resto] = /^--/.test(process.argv[2] ?? '--') ? ['', ...process.argv.slice(2)] : process.argv.slice(2);
 const opcion = (nombre, normal) => resto[resto.indexOf(`--${nombre}`) + 1 || resto.length] ?? normal;
 /** So many formulas a page types before another one takes over. */
 const TANDA = 40;
 
 const solo = new RegExp(opcion('solo', ''), 'u');
-const texto = readFileSync(tabla, 'utf8');
+const texto = tabla && readFileSync(tabla, 'utf8');
 const clases = tabla.endsWith('.txt') ? lecciones(texto).filter(({ titulo }) => solo.test(titulo)) : [];
-const tandas = (tabla.endsWith('.txt') ? [] : grupos(texto, solo)).flatMap(({ arriba, filas }) =>
+const tandas = (!tabla || tabla.endsWith('.txt') ? [] : grupos(texto, solo)).flatMap(({ arriba, filas }) =>
   Array.from({ length: Math.ceil(filas.length / TANDA) }, (_, i) => ({
     arriba,
     filas: filas.slice(i * TANDA, (i + 1) * TANDA),
@@ -28,7 +31,7 @@ async function abre(navegador, url) {
   const contexto = await navegador.newContext({
     locale: 'es-CO',
     serviceWorkers: 'block',
-    viewport: { width: 1440, height: 1700 },
+    viewport: tabla ? { width: 1440, height: 1700 } : { width: 900, height: 500 },
   });
   // the browser saves data: the algebra engine starts with the first question, once a page
   await contexto.addInitScript(() => {
@@ -64,11 +67,39 @@ async function trabaja(aqui) {
   }
 }
 
+/** Types what has no drawing yet, or the sheets and lines that `--solo` names, and keeps the others. */
+async function anota(paginas) {
+  const sabidas = dibujadas();
+  const toca = (linea, lugar) => (resto.includes('--solo') ? solo.test(`${lugar}\t${linea}`) : !sabidas(linea, lugar));
+  const todas = porTeclear();
+  const nuevas = new Map();
+  const dibujada = (linea, lugar) => nuevas.get(`${linea}\t${lugar}`) ?? sabidas(linea, lugar);
+  const hojas = todas
+    .map((hoja) => ({ ...hoja, sueltas: hoja.sueltas.filter((linea) => toca(linea, hoja.lugar)) }))
+    .filter(({ lugar, lineas, sueltas }) => sueltas.length > 0 || lineas.some((linea) => toca(linea, lugar)));
+  const escribe = async (aqui, estas) => {
+    for (const hoja of estas)
+      for (const { teclas, lugar, ...dada } of await dibuja(aqui, hoja, (linea) => dibujada(linea, '')))
+        nuevas.set(`${teclas}\t${lugar}`, dada);
+  };
+  // the data first, which stand on the other sheets
+  const quedan = hojas.values();
+  if (hojas[0]?.lugar === '') await escribe(paginas[0], [quedan.next().value]);
+  await Promise.all(paginas.map((aqui) => escribe(aqui, quedan)));
+  fija(
+    todas.flatMap(({ lugar, lineas, sueltas }) =>
+      [...lineas, ...sueltas].map((teclas) => ({ teclas, lugar, ...dibujada(teclas, lugar) })),
+    ),
+  );
+  console.log(`${nuevas.size} lines were typed`);
+}
+
 const { url, cierra } = await sirve(process.cwd());
 const navegador = await chromium.launch({ executablePath: rutaChromium(), args: argumentos });
 const paginas = Array.from({ length: Number(opcion('a-la-vez', 3)) }, () => abre(navegador, `${url}dist/`));
 await Promise.all((await Promise.all(paginas)).map(trabaja));
-console.log(cuenta);
+if (tabla) console.log(cuenta);
+else await anota(await Promise.all(paginas));
 await navegador.close();
 cierra();
 process.exitCode = cuenta.WRONG || cuenta.SPOILT || cuenta.wrong ? 1 : 0;

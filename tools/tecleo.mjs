@@ -1,24 +1,8 @@
 // Types formulas in the built program with real keys and tells what each came to: what stands in sight, and what its
-// buttons do. `teclea.mjs` does so with a table of your own, `e2e/notaciones.spec.ts` with those of the tests.
+// buttons do. `teclea.mjs` does so with a table of your own.
+import { acierta, DATO, juicio } from './notaciones.mjs';
 
-const BASES = ['m', 'kg', 's', 'A', 'K', 'mol', 'cd'];
 const VACIA = { formato: 'torv-1', title: 'Hoja de trabajo', meta: {}, regions: [] };
-
-/**
- * The lines of a table, those below the same formulas together. Columns, parted by tabs below a heading: kind, lines above
- * (parted by « | »), keys (› is the right arrow), value in SI units, dimension («m s-2»), and what must be read in sight,
- * where «…» stands for further digits.
- */
-export function grupos(texto, solo = /(?:)/u) {
-  const porHoja = new Map();
-  for (const linea of texto.trim().split('\n').slice(1)) {
-    if (!solo.test(linea)) continue;
-    const [, arriba = '', teclas, valor = '', dim = '', leido = ''] = linea.split('\t');
-    const fila = { teclas, valor: valor.trim() ? Number(valor) : null, dim: dim.trim(), leido: leido.trim() };
-    porHoja.set(arriba, [...(porHoja.get(arriba) ?? []), fila]);
-  }
-  return [...porHoja].map(([arriba, filas]) => ({ arriba: arriba ? arriba.split(' | ') : [], filas }));
-}
 
 const SIN_LETRA = { '›': ['ArrowRight', 39], '⏎': ['Enter', 13] };
 
@@ -40,6 +24,53 @@ async function tecla(cdp, letra) {
 
 async function escribe(cdp, texto) {
   for (const letra of texto) await tecla(cdp, letra);
+}
+
+/** A formula of a sheet as it is saved. */
+const enHoja = (dibujada, i) => ({ type: 'math', id: `d${i}`, x: 100, y: 40 + ENTRE_LINEAS * i, ...dibujada });
+
+/**
+ * What keys draw of each line of a sheet. The next one is typed once the one before has been calculated: the keys ask what
+ * its names are worth. `sabida`: what the lines are as a record that only stand above.
+ */
+export async function dibuja(aqui, { lugar, puestas, lineas, sueltas }, sabida) {
+  const { page, cdp } = aqui;
+  await page.evaluate(pausaMotor, true);
+  await pon(page, { ...VACIA, regions: puestas.map((linea, i) => enHoja(sabida(linea), i)) });
+  await empiezaLinea(aqui, puestas.length > 0);
+  const salida = [];
+  for (const [i, teclas] of [...lineas, ...sueltas].entries()) {
+    // the browser takes them in this order, and nobody waits for one to be drawn
+    await Promise.all([...`${teclas}⏎`].map((letra) => tecla(cdp, letra)));
+    salida.push({ teclas, lugar, ...(await page.evaluate(tomaLinea, i < lineas.length)) });
+  }
+  await page.evaluate(pausaMotor, false);
+  return salida;
+}
+
+/** In the page: equations wait for ever, since what they come to is no matter of the keys. */
+async function pausaMotor(calla) {
+  while (!TORV.SymPy) await new Promise((sigue) => setTimeout(sigue, 20));
+  const { contestaba = TORV.SymPy.solveStatement } = TORV.SymPy;
+  const solveStatement = calla ? () => new Promise(() => {}) : contestaba;
+  TORV.SymPy = { ...TORV.SymPy, contestaba, solveStatement };
+}
+
+/** In the page: what was written last, once all is calculated. */
+async function tomaLinea(queda) {
+  const { doc, sheet } = TORV.App;
+  const formulas = () => [...doc.regions.values()].filter((r) => r.type === 'math');
+  while (formulas().some((r) => r.editing || !(r.lastResult || r.parseError)))
+    await new Promise((sigue) => setTimeout(sigue, 5));
+  const r = formulas().at(-1);
+  const { latex, palabras } = r.data;
+  const recuerda = ['conComaAlta', 'conAspa', 'conRaizSuelta'].filter((que) => r[que]).map((que) => [que, true]);
+  if (!queda) {
+    const { x, y } = r;
+    doc.remove(r.id);
+    sheet.setCrosshair(x, y);
+  }
+  return { latex, ...(palabras && { palabras }), ...Object.fromEntries(recuerda) };
 }
 
 /** Until no formula changes any more, nor waits for the algebra engine. */
@@ -97,43 +128,6 @@ const lee = (page, cual = -1) =>
     };
   }, cual);
 
-const dimensionDe = (texto) =>
-  BASES.map((u) => {
-    const suya = texto.split(' ').find((t) => t.replace(/-?\d+$/, '') === u);
-    return suya ? Number(suya.slice(u.length) || 1) : 0;
-  });
-
-const GRIEGAS = { alpha: 'α', beta: 'β', theta: 'θ', lambda: 'λ', mu: 'μ', rho: 'ρ', phi: 'φ', omega: 'ω' };
-const DE_PALABRA = new RegExp(Object.keys(GRIEGAS).join('|'), 'g');
-
-/** Answers of the algebra engine are told with names of letters and functions. */
-const llano = (texto) =>
-  texto
-    .replace(/\babs\(([^()]*)\)/g, '|$1|')
-    .replace(DE_PALABRA, (nombre) => GRIEGAS[nombre])
-    .replace(/[\s·*]+/g, '')
-    .replaceAll('−', '-')
-    .replaceAll('^2', '²');
-
-/** Whether a text tells so: «a = 2» stands neither in «a = 2,5» nor in «−a = 2». */
-function dice(visto, leido) {
-  return leido.split(', ').every((parte) => {
-    const entera = llano(parte.replace(/…$/, '')).replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-    return new RegExp(
-      `${/^[\d-]/.test(entera) ? '(?<![\\d,.-])' : '(?<![\\p{L}-])'}${entera}${parte.endsWith('…') ? '' : '(?![\\d]|,\\d)'}`,
-      'u',
-    ).test(llano(visto));
-  });
-}
-
-/** Whether a line came to what it must. */
-function acierta({ valor, dim, leido }, { si, dim: suya, error, visto }) {
-  if (leido) return dice(visto, leido);
-  if (error || si === undefined) return false;
-  const cerca = Math.abs(si - valor) <= 2e-6 * Math.max(Math.abs(si), Math.abs(valor)) || Math.abs(si - valor) < 1e-30;
-  return cerca && (!dim || dimensionDe(dim).every((e, i) => e === suya?.[i]));
-}
-
 /** What each button beside the last formula leads to; the sheet is left as it was. */
 async function pulsaBotones({ page }, fila, { botones }) {
   const pulsados = [];
@@ -156,17 +150,6 @@ async function pulsaBotones({ page }, fila, { botones }) {
   return pulsados;
 }
 
-/**
- * What a line is: right; wrong with its other reading in sight and a button that leads there; refused; wrong without a
- * word; or right until somebody presses a button that takes its value away.
- */
-function juicio(fila, leido, pulsados) {
-  const bien = acierta(fila, leido);
-  if (bien) return pulsados.some((p) => !p.bien && p.sinValor) ? 'SPOILT' : 'right';
-  if (pulsados.some((p) => p.bien)) return 'in sight';
-  return leido.error || /todavía|no se puede|¿/i.test(leido.visto) ? 'refused' : 'WRONG';
-}
-
 /** A press on the empty paper, or a new line below the last formula. */
 async function empiezaLinea({ page, cdp }, hayArriba) {
   if (hayArriba) {
@@ -182,7 +165,6 @@ async function empiezaLinea({ page, cdp }, hayArriba) {
 }
 
 /** «m := 5 kg» is the same formula on every sheet: those that were typed once are only put there again. */
-const DATO = /^\p{L}:=[\d,]+(?: [^ |]+)?$/u;
 const tecleados = new Map();
 const ENTRE_LINEAS = 46;
 
@@ -213,18 +195,6 @@ async function teclea(aqui, hoja, lineas) {
   await calma(page);
   return page.evaluate(() => TORV.App.doc.serialize());
 }
-
-/** The lessons of a text: a title behind «#», then a line each, and behind a tab what it must come to. */
-export const lecciones = (texto) =>
-  texto.split(/^# /m).flatMap((una) => {
-    const [titulo, ...lineas] = una.trim().split('\n');
-    const filas = lineas.map((linea) => {
-      const [teclas, pide = ''] = linea.split('\t');
-      const esNumero = /^-?[\d.]+(?:e[+-]?\d+)?$/.test(pide);
-      return { teclas, pide, valor: esNumero ? Number(pide) : null, leido: esNumero ? '' : pide };
-    });
-    return titulo ? [{ titulo, filas }] : [];
-  });
 
 /** Types a whole lesson, line by line as a class writes it; what did not come to what it must. */
 export async function daLeccion(aqui, { filas }) {

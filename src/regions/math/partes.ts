@@ -1,3 +1,4 @@
+import { conModulo } from '../../core/modulos';
 import { anuncia, focoDentro } from '../../kits/dom';
 import { alcanzable, cuando, TORV } from '../../torv';
 import { comoSeDejo } from '../base/crecer';
@@ -9,6 +10,8 @@ import { faltaEnLey } from './definiciones/ley';
 import type { SinContar } from './definiciones/sin-contar';
 import { creaBotonUnidad } from './definiciones/unidad-destino';
 import { creaBotonDibujo } from './graficas/dibuja';
+import type { Otra } from './lecturas/lecturas';
+import type { Oferta } from './ofertas';
 import { creaPildora } from './pildora';
 import type { MathRegion } from './region';
 import { Acciones, type Exito, pideSimbolico } from './simbolico';
@@ -31,6 +34,36 @@ function respuesta({ parseError, lastResult: res, _symbolic: s, _st }: MathRegio
 const aViva = (v: Vista | null): string | undefined =>
   !v || /is-(?:soft|symbolic)(?!-)/.test(v.clase ?? '') ? undefined : v.latex || v.svg ? v.titulo : v.texto;
 
+/** Does what a button of the result offers. */
+export function pulsa(r: MathRegion, hace: Oferta['hace']): void {
+  if ('define' in hace) cuando('Remedios', (con) => con.defineNombre(r, hace.define));
+  else if ('cambia' in hace) cuando('Remedios', (con) => con.cambia(r, hace.cambia));
+  else if (hace.que === 'defineTodas') cuando('Remedios', (con) => con.defineTodas(r));
+  else if (hace.que === 'opera') r.commit({ latex: conLetras(r.latex) }, 'Operar con letras');
+  else if (hace.que === 'aTexto') aTexto(r);
+  else conModulo('SymPy', (motor) => motor.reintenta());
+}
+
+/** Writes the other reading that a notice offers. */
+export function pulsaOtra(r: MathRegion, otra: Otra): void {
+  // a formula written since then may lose by a change of what it reads
+  if (otra.en === undefined || notasDe(r).otra?.latex === otra.latex)
+    cuando('Remedios', (con) => con.escribeOtra(r, otra));
+  else r._paint();
+}
+
+/** What the result shows, with the other formulas of the sheet that ask for the same. */
+export function vistaEnHoja(r: MathRegion, sinContar?: () => SinContar | null): Vista | null {
+  const entorno = { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') };
+  const vista = vistaDe(r, entorno, sinContar);
+  if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, TORV.Remedios?.otrasSinDefinir(r));
+  return vista;
+}
+
+/** Whether the algebra engine has to be asked for what the result will show. */
+export const pideMotor = (r: MathRegion, vista: Vista | null): boolean =>
+  !!vista && !!r.lastResult?.needsSymbolic && !r._symbolic && !r.parseError && !nombreAsignado(r.latex, r);
+
 /** Everything beside the field: the result, its unit, the notes, the holes still to fill, the algebra actions. */
 export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   const caja = r.body!;
@@ -39,20 +72,9 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     if ((target as Element).closest('.torv-err-fix') === document.activeElement) r.focus({ conservaCursor: true });
   };
   caja.addEventListener('click', sigueEscribiendo, { capture: true });
-  const pildora = creaPildora(
-    (nombre) => cuando('Remedios', (con) => con.defineNombre(r, nombre)),
-    (como) => cuando('Remedios', (con) => con.cambia(r, como)),
-    () => cuando('Remedios', (con) => con.defineTodas(r)),
-    () => aTexto(r),
-    () => r.commit({ latex: conLetras(r.latex) }, 'Operar con letras'),
-  );
+  const pildora = creaPildora((hace) => pulsa(r, hace));
   caja.append(pildora.el);
-  const nota = creaNota(caja, (otra) => {
-    // a formula written since then may lose by a change of what it reads
-    if (otra.en === undefined || notasDe(r).otra?.latex === otra.latex)
-      cuando('Remedios', (con) => con.escribeOtra(r, otra));
-    else r._paint();
-  });
+  const nota = creaNota(caja, (otra) => pulsaOtra(r, otra));
   const unidad = creaBotonUnidad(r);
   const huecos = creaPistaDeHuecos(caja, alSiguienteHueco);
   const acciones = new Acciones(r);
@@ -86,9 +108,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
     pinta(): void {
       let hallados: SinContar | null | undefined;
       const sinContar = (): SinContar | null => (hallados === undefined ? (hallados = sinContarDe(r)) : hallados);
-      const entorno = { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') };
-      const vista = vistaDe(r, entorno, sinContar);
-      if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, TORV.Remedios?.otrasSinDefinir(r));
+      const vista = vistaEnHoja(r, sinContar);
       alaVista = vista;
       const exito = respuesta(r, vista);
       if (r.editing !== editaba) acciones.cierraPasos();
@@ -114,8 +134,7 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
       // a formula that was only opened stays where it was left
       if (r.editing || (nueva && (escrita || vista?.svg || exito))) haceSitio();
       // last: an answer kept from before paints the region again at once
-      const pide = r.lastResult?.needsSymbolic && !r._symbolic && !r.parseError;
-      if (vista && pide && !nombreAsignado(r.latex, r)) pideSimbolico(r);
+      if (pideMotor(r, vista)) pideSimbolico(r);
     },
   };
 }

@@ -1,8 +1,7 @@
-import { comoSeTecleo } from '../../core/escritura';
-import { conModulo } from '../../core/modulos';
 import { el } from '../../kits/dom';
 import { cifrasHabladas } from '../../kits/hablada';
 import { tex } from '../../kits/tipografia';
+import { type Oferta, ofertasDe } from './ofertas';
 import { botonDeFormula, icono, siCambia } from './piezas';
 import type { Vista } from './vista';
 
@@ -38,14 +37,8 @@ function asoma(pill: HTMLElement): void {
   if (width > 0 && sobra > 0) globo.style.left = `${(-sobra * globo.offsetWidth) / width}px`;
 }
 
-/** The element with the result. `define` gives a value to a name that has none. */
-export function creaPildora(
-  define: (nombre: string) => void,
-  cambia: (como: NonNullable<Vista['cambia']>) => void,
-  defineTodas: () => void,
-  aTexto: () => void,
-  opera: () => void,
-) {
+/** The element with the result. */
+export function creaPildora(pulsa: (hace: Oferta['hace']) => void) {
   const pill = el('div', { class: 'torv-result', hidden: true });
   // a finger's own events come while the formula is still being written, and not yet an error
   for (const ev of ['mouseenter', 'focus']) pill.addEventListener(ev, () => asoma(pill));
@@ -73,35 +66,8 @@ export function creaPildora(
       pill.title = '';
       pill.append(el('span', { class: 'torv-globe', role: 'tooltip' }, vista.titulo));
     }
-    if (vista.reintenta) {
-      const titulo = 'Vuelve a cargar el motor simbólico; las fórmulas que lo esperan se calculan solas';
-      pill.append(
-        botonDeFormula('torv-err-fix', titulo, ['Reintentar'], () => conModulo('SymPy', (motor) => motor.reintenta())),
-      );
-    }
-    if (vista.esTexto) pill.append(botonDeFormula('torv-err-fix', vista.titulo, ['Convertir a texto'], aTexto));
-    if (vista.opera) {
-      const titulo = 'Desarrolla y simplifica la expresión sin dar valor a sus letras';
-      pill.append(botonDeFormula('torv-err-fix', titulo, ['Operar con letras'], opera));
-    }
-    const nombre = vista.define;
-    if (!nombre) return;
-    const [texto, titulo] = vista.enSuSitio
-      ? [
-          comoSeTecleo(vista.cambia?.boton ?? (vista.latex ? `Definir «${nombre}»` : 'Cambiar')),
-          vista.cambia?.ayuda ?? 'Cambia «=» por «:=» en esta fórmula',
-        ]
-      : [`Definir «${nombre}»`, `Crea «${nombre} := …» encima de esta fórmula`].map(comoSeTecleo);
-    const hace = (): void => (vista.cambia ? cambia(vista.cambia) : define(nombre));
-    pill.append(botonDeFormula('torv-err-fix', titulo!, [texto!], hace));
-    for (const otra of vista.letras ?? [vista.alterna ?? []].flat())
-      pill.append(
-        botonDeFormula('torv-err-fix a-la-vista', otra.ayuda, [comoSeTecleo(otra.boton!)], () => cambia(otra)),
-      );
-    if (!vista.hayOtras) return;
-    const todas = 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor';
-    const clase = vista.esPrimera ? 'torv-err-fix a-la-vista' : 'torv-err-fix';
-    pill.append(botonDeFormula(clase, todas, ['Cambiar todas'], defineTodas));
+    for (const { texto, titulo, aLaVista, hace } of ofertasDe(vista))
+      pill.append(botonDeFormula(`torv-err-fix${aLaVista ? ' a-la-vista' : ''}`, titulo, [texto], () => pulsa(hace)));
   });
   return { el: pill, pinta };
 }

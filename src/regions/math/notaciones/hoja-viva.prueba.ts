@@ -1,0 +1,164 @@
+import '../../../math/formulas/latex';
+import '../lecturas/remedios';
+import '..';
+import { expect, vi } from 'vitest';
+import type { MotorSimbolico } from '../../../core/ajenos';
+import { Document } from '../../../core/documento';
+import { creaGancho } from '../../../math/algebra/sympy/formula/gancho';
+import type { Calculo, ResultadoSimbolico } from '../../../math/algebra/sympy/motor/calculo';
+import type { Motor } from '../../../math/algebra/sympy/motor/motor';
+import { registra } from '../../../torv';
+import { calcula } from '../../../workers/sympy/motor.prueba';
+import { ofertasDe } from '../ofertas';
+import { pideMotor, pulsa, pulsaOtra, vistaEnHoja } from '../partes';
+import type { MathRegion } from '../region';
+import { pideSimbolico } from '../simbolico';
+import { notasDe } from '../vista';
+
+const ENTRE_LINEAS = 46;
+
+/** What a line is drawn as, with what its field remembers of the keys. */
+export interface Dibujada {
+  latex: string;
+  palabras?: string[];
+  conComaAlta?: true;
+  conAspa?: true;
+  conRaizSuelta?: true;
+}
+
+/** What a formula came to, and what who looks at the sheet reads beside it. */
+export interface Leida {
+  si: number | undefined;
+  dim: readonly number[] | undefined;
+  error: string;
+  visto: string;
+  /** What is said besides the value. */
+  dicho: string;
+  /** What the names above are worth. */
+  arriba: string;
+}
+
+export interface Pulsada extends Leida {
+  boton: string;
+  latex: string;
+}
+
+// Each question is put once, however many formulas ask it.
+const hechas = new Map<string, Promise<ResultadoSimbolico>>();
+const listas = new Map<string, ResultadoSimbolico>();
+
+const calculo = {
+  guardada: (tarea) => listas.get(JSON.stringify(tarea)),
+  sueltaViejas: () => {},
+  calcula(tarea) {
+    const clave = JSON.stringify(tarea);
+    const hecha = hechas.get(clave) ?? calcula(tarea);
+    hechas.set(clave, hecha);
+    hecha.then((r) => listas.set(clave, r));
+    return hecha;
+  },
+} satisfies Pick<Calculo, 'guardada' | 'sueltaViejas' | 'calcula'>;
+
+const motor = { estado: 'listo', anuncios: { escucha: () => () => {}, ultimo: { pct: 100 } } };
+
+const primeraFrase = (texto: string): string => /^.*?[:.](?=\s|$)/s.exec(texto)?.[0].slice(0, -1) ?? texto;
+
+/** A sheet without a page: its formulas are those of the program, with the real algebra engine, and their buttons are pressed. */
+export class HojaViva {
+  private readonly doc = new Document();
+
+  constructor() {
+    // nobody paints
+    vi.stubGlobal('requestAnimationFrame', () => 0);
+    const solveStatement = creaGancho(motor as unknown as Motor, calculo as unknown as Calculo);
+    registra('SymPy', { solveStatement } as unknown as MotorSimbolico as never);
+  }
+
+  private get formulas(): MathRegion[] {
+    const todas = [...this.doc.regions.values()].filter((r) => r.type === 'math') as unknown as MathRegion[];
+    return todas.filter((r) => r.latex).sort((a, b) => a.y - b.y);
+  }
+
+  /** Writes one more line below the others. */
+  escribe({ latex, palabras, ...recuerda }: Dibujada): void {
+    const y = (this.formulas.at(-1)?.y ?? 0) + ENTRE_LINEAS;
+    const r = this.doc.add({ type: 'math', x: 100, y, latex, ...(palabras && { palabras }) });
+    for (const que of Object.keys(recuerda)) Object.defineProperty(r, que, { value: true });
+  }
+
+  /** Takes the last step back. */
+  deshaz(): void {
+    this.doc.history.undo();
+  }
+
+  /** Until no formula changes any more, nor waits for the algebra engine. */
+  async calma(): Promise<void> {
+    for (let vuelta = 0; vuelta < 20; vuelta++) {
+      this.doc.recompute();
+      const piden = this.formulas.filter((r) => pideMotor(r, vistaEnHoja(r)));
+      for (const r of piden) pideSimbolico(r);
+      if (piden.length === 0 && !this.formulas.some((r) => r.aunCalcula)) return;
+      while (this.formulas.some((r) => r.aunCalcula)) await new Promise((sigue) => setTimeout(sigue, 1));
+    }
+    expect.fail(`no llega a la calma: ${this.formulas.map((r) => r.latex).join(' | ')}`);
+  }
+
+  /** A formula, or the last one. */
+  lee(cual = -1): Leida {
+    const r = this.formulas.at(cual)!;
+    const vista = vistaEnHoja(r);
+    const notas = notasDe(r);
+    const { value } = r.lastResult ?? {};
+    const { si, dim } = (value ?? {}) as { si?: number; dim?: readonly number[] };
+    const callada = !vista || /es-pista|torv-no-imprime/.test(vista.clase ?? '');
+    const ofertas = callada ? [] : ofertasDe(vista).filter((o, i) => i === 0 || o.aLaVista || vista.opera);
+    const esValor = /^(?:is-define|is-symbolic-ok|es-dibujo)?$/.test(vista?.clase ?? '');
+    const dePildora = callada ? '' : (vista.texto ?? '');
+    const dicho = [
+      ...(esValor ? [] : [dePildora]),
+      ...ofertas.map((o) => o.texto),
+      ...(notas.aLaVista ? [primeraFrase(notas.avisos[0]!)] : []),
+      ...this.otras(r).map((o) => o.boton),
+    ];
+    const visto = [callada || !vista.latex ? '' : vista.titulo, ...(esValor ? [dePildora] : []), ...dicho];
+    return {
+      si,
+      dim,
+      error: r.parseError ?? r.lastResult?.error ?? '',
+      visto: visto.filter(Boolean).join(' '),
+      dicho: dicho.filter(Boolean).join(' '),
+      arriba: this.formulas
+        .slice(0, -1)
+        .map((f) => `${f.lastResult?.writes}=${(f.lastResult?.value as { si?: number } | null)?.si}`)
+        .join(),
+    };
+  }
+
+  /** The buttons of its notices that stand in sight. */
+  private otras(r: MathRegion) {
+    const { avisos, otra } = notasDe(r);
+    return avisos.length > 0 ? [otra, otra?.ademas].filter((o) => !!o && !o.alMirar).map((o) => o!) : [];
+  }
+
+  /** What each button beside the last formula leads to; the sheet is left as it was. */
+  async pulsaTodos(): Promise<Pulsada[]> {
+    const r = this.formulas.at(-1)!;
+    const vista = vistaEnHoja(r);
+    const botones = [
+      ...(vista && !vista.clase?.includes('es-pista') ? ofertasDe(vista) : [])
+        .filter(({ hace }) => !('que' in hace) || /^(?:opera|defineTodas)$/.test(hace.que))
+        .map(({ texto, hace }) => ({ texto, pulsa: () => pulsa(r, hace) })),
+      ...this.otras(r).map((otra) => ({ texto: otra.boton, pulsa: () => pulsaOtra(r, otra) })),
+    ];
+    const salida: Pulsada[] = [];
+    for (const { texto, pulsa: hazlo } of botones) {
+      const antes = this.doc.history.pila.length;
+      hazlo();
+      await this.calma();
+      salida.push({ boton: texto, latex: this.formulas.at(-1)!.latex, ...this.lee() });
+      while (this.doc.history.pila.length > antes) this.deshaz();
+      await this.calma();
+    }
+    return salida;
+  }
+}
