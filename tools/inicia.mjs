@@ -18,9 +18,17 @@ function abreNavegador(url) {
     .unref();
 }
 
+const esDeCasa = () => /^(localhost|127\.|::1)/.test(HOST);
+
+/** For the browser another port is another site, and has none of the sheets of the first. */
+const otroSitio = (url) =>
+  new URL(url).port === PORT || PORT === '0'
+    ? []
+    : [`  otro programa ocupa el puerto ${PORT}: lo que se autoguardó allí vuelve a verse cuando quede libre`];
+
 /** Where other machines find the program, when it was asked to let them in. */
 function direccionesDeFuera(url) {
-  if (/^(localhost|127\.|::1)/.test(HOST)) return [];
+  if (esDeCasa()) return [];
   const redes = Object.values(networkInterfaces()).flat();
   return redes
     .filter(({ family, internal }) => family === 'IPv4' && !internal)
@@ -30,8 +38,14 @@ function direccionesDeFuera(url) {
 try {
   await instala();
   await construye();
-  const { url } = await sirve(join(raiz, 'dist'), { puerto: Number(PORT), anfitrion: HOST });
-  console.log([`Torvaly está en ${url}`, ...direccionesDeFuera(url), 'Para terminar, Ctrl+C.'].join('\n'));
+  const { url, ya } = await sirve(join(raiz, 'dist'), { puerto: Number(PORT), anfitrion: HOST, unico: true });
+  const lineas = ya
+    ? [
+        `Torvaly ya estaba abierto en ${url}: se sigue ahí, donde están las hojas autoguardadas.`,
+        ...(esDeCasa() ? [] : ['Para dejar entrar a otros equipos, termina antes el que está abierto.']),
+      ]
+    : [`Torvaly está en ${url}`, ...direccionesDeFuera(url), ...otroSitio(url), 'Para terminar, Ctrl+C.'];
+  console.log(lineas.join('\n'));
   abreNavegador(url);
 } catch (error) {
   console.error(`No se pudo iniciar: ${error.message}`);

@@ -1,8 +1,10 @@
 // Serves a folder of files, as any plain web server would.
-import { createReadStream, statSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { createReadStream, realpathSync, statSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import { extname, join, sep } from 'node:path';
+import { pipeline } from 'node:stream/promises';
 import { promisify } from 'node:util';
 import { brotliCompress, constants } from 'node:zlib';
 
@@ -97,7 +99,7 @@ async function responde(carpeta, peticion, respuesta) {
     const { desde, hasta } = parte;
     const rango = `bytes ${desde}-${hasta}/${datos.size}`;
     respuesta.writeHead(206, { ...comunes, 'content-range': rango, 'content-length': hasta - desde + 1 });
-    return createReadStream(fichero, { start: desde, end: hasta }).pipe(respuesta);
+    return pipeline(createReadStream(fichero, { start: desde, end: hasta }), respuesta);
   }
   const acepta = /\bbr\b/.test(peticion.headers['accept-encoding'] ?? '');
   if (acepta && SE_COMPRIMEN.has(extname(fichero)) && vieneDeFuera(peticion)) {
@@ -106,7 +108,7 @@ async function responde(carpeta, peticion, respuesta) {
     return respuesta.writeHead(200, { ...comunes, ...extra }).end(cuerpo);
   }
   respuesta.writeHead(200, { ...comunes, 'content-length': datos.size });
-  return createReadStream(fichero).pipe(respuesta);
+  return pipeline(createReadStream(fichero), respuesta);
 }
 
 const escucha = (servidor, puerto, anfitrion) =>
@@ -118,9 +120,28 @@ const escucha = (servidor, puerto, anfitrion) =>
     });
   });
 
-/** Serves the folder on the first free port from this one on; gives its address and how to stop. */
-export async function sirve(carpeta, { puerto = 0, anfitrion = '127.0.0.1' } = {}) {
+/** Which folder a server shows, without telling anybody where it lies. */
+const SENA = 'x-torv-carpeta';
+const senaDe = (carpeta) => createHash('sha256').update(realpathSync(carpeta)).digest('hex').slice(0, 16);
+
+/** Whether this address shows the same folder. */
+async function esLaMisma(url, sena) {
+  try {
+    const { headers } = await fetch(url, { method: 'HEAD', signal: AbortSignal.timeout(2000) });
+    return headers.get(SENA) === sena;
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * Serves the folder on the first free port from this one on; gives its address and how to stop. `unico`: when another
+ * server shows the folder already, gives that one's address, with `ya`; browsers keep what they store by the port.
+ */
+export async function sirve(carpeta, { puerto = 0, anfitrion = '127.0.0.1', unico = false } = {}) {
+  const sena = unico && senaDe(carpeta);
   const servidor = createServer((peticion, respuesta) => {
+    if (sena) respuesta.setHeader(SENA, sena);
     responde(carpeta, peticion, respuesta).catch(() => respuesta.destroy());
   });
   for (let intento = 0; ; intento++) {
@@ -129,6 +150,8 @@ export async function sirve(carpeta, { puerto = 0, anfitrion = '127.0.0.1' } = {
       return { url: `http://localhost:${abierto}/`, cierra: () => servidor.close() };
     } catch (error) {
       if (error.code !== 'EADDRINUSE' || intento >= INTENTOS) throw error;
+      const url = `http://localhost:${puerto + intento}/`;
+      if (sena && (await esLaMisma(url, sena))) return { url, ya: true, cierra: () => {} };
     }
   }
 }

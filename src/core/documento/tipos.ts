@@ -80,6 +80,8 @@ export interface HojaLimpia extends Hoja {
   desconocidas: number;
   /** What was cut, in Spanish. */
   recortes: string[];
+  /** The file was damaged: this is what could still be read. */
+  danada?: boolean;
   version: string | null;
 }
 

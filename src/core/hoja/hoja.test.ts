@@ -73,7 +73,7 @@ test('what is too long is cut and told; no character is cut in half', () => {
   expect(hoja.regions[0]!.latex).toHaveLength(TOPE_FORMULA);
   expect(hoja.recortes).toEqual([
     'el título tenía 301 caracteres y se admiten 300',
-    'la hoja tenía 5002 regiones y se admiten 5000',
+    'la hoja tenía 20002 regiones y se admiten 20000',
     'una fórmula tenía 20001 caracteres y se admiten 20000',
   ]);
 });

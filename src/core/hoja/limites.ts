@@ -1,5 +1,5 @@
 /** Bounds against foreign or damaged files, far above what a sheet made in class holds. */
-export const MAX_REGIONES = 5000;
+export const MAX_REGIONES = 20_000;
 export const MAX_COORD = 1e6;
 /** Wider or taller than twenty pages, in px, is no region that somebody made: it comes as one that can be seen whole. */
 export const MAX_MEDIDA = 20_000;

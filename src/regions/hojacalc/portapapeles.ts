@@ -4,7 +4,7 @@ import { LIM } from '../../math/hojacalc/libro/limites';
 import { bloqueDe, type Elegido, ultimaFila } from '../../math/hojacalc/libro/rangos';
 import { numeroEntero, textoCelda } from '../../math/hojacalc/libro/texto';
 import type { CeldaCal, FormatoCelda } from '../../math/hojacalc/libro/tipos';
-import { conCeldas, leePegado } from './puro/celdas';
+import { conCeldas, leePegado, recorte } from './puro/celdas';
 import { conFormato } from './puro/formatos';
 import { copiaMovida } from './puro/rellena';
 import type { HojaCalcRegion } from './region';
@@ -82,12 +82,14 @@ function pegaTexto(r: HojaCalcRegion, texto: string): void {
   if (!texto || !r.editable()) return;
   const { ar, ac } = r.sel;
   const propio = copiado && enLinea(copiado.texto) === enLinea(texto) ? copiado : null;
-  const leidas = propio ? null : leePegado(texto);
+  const leidas = propio ? null : leePegado(texto, ar, ac);
   const celdas =
     leidas ??
     propio!.celdas.map((fila) => fila.map((celda) => celda && copiaMovida(celda, ar - propio!.r0, ac - propio!.c0)));
   if (!r.ponCeldas(ar, ac, celdas, 'Pegar celdas', propio?.fmts)) return;
   avisaAmbiguos(r, leidas?.ambiguos ?? 0);
+  const corte = leidas?.corte ?? recorte(celdas, ar, ac);
+  if (corte) r.avisa(corte, 'warn', 9000);
   const ancho = celdas.reduce((n, fila) => Math.max(n, fila.length), 1);
   r.elige({
     ar,

@@ -13,7 +13,7 @@ import {
   recuerda,
   rutaDe,
   selectores,
-  TIPOS,
+  TIPOS_ABRIR,
 } from './estado';
 import { permiso } from './guarda';
 import { anotaVisto } from './visto';
@@ -29,7 +29,7 @@ async function cargaJson(hoja: HojaLimpia, origen: Partial<Enlazado> | null): Pr
   const desde = origen?.nombre ? ` desde ${origen.nombre}` : '';
   // Before the warnings: only so many notices fit, and the oldest leaves.
   app.toast(`Abierta «${hoja.title}»${desde}.`, { tipo: 'ok', ms: 2400 });
-  app.cambiaHoja(hoja, { origen: enlazable });
+  app.cambiaHoja(hoja, { origen: enlazable, sucia: !entera, sinArchivo: !entera });
   avisaPerdidas(app, hoja);
   if (entera) void recuerda(origen ?? {});
   return true;
@@ -37,7 +37,7 @@ async function cargaJson(hoja: HojaLimpia, origen: Partial<Enlazado> | null): Pr
 
 export async function abreTexto(texto: string, origen: Enlazado): Promise<boolean> {
   try {
-    return await cargaJson(TORV.Storage!.validate(texto), origen);
+    return await cargaJson(await TORV.Storage!.leeTexto(texto), origen);
   } catch (error) {
     return falla(error, `No se pudo abrir «${origen.nombre}»`);
   }
@@ -83,7 +83,7 @@ export async function abrirArchivo(): Promise<boolean> {
     }
     const elige = selectores().showOpenFilePicker;
     if (!elige) return await conEntrada();
-    const [handle] = await elige.call(globalThis, { types: TIPOS, id: ID_SELECTOR, multiple: false });
+    const [handle] = await elige.call(globalThis, { types: TIPOS_ABRIR, id: ID_SELECTOR, multiple: false });
     return handle ? await abreHandle(handle) : false;
   } catch (error) {
     return cancelado(error) ? false : falla(error, 'No se pudo abrir');
@@ -117,16 +117,21 @@ function desdeCopia(entrada: Reciente, motivo: string): Promise<boolean> {
   return desdeNavegador(entrada);
 }
 
+/** What is missing in a damaged file is in the copy, if there is one. */
+const mejorLaCopia = async ({ id, sesion }: Reciente, { danada }: HojaLimpia): Promise<boolean> =>
+  danada === true && (await TORV.Storage!.loadNamed(id, sesion)) !== null;
+
 async function porRuta(entrada: Reciente): Promise<boolean> {
   const nombre = entrada.nombre || entrada.title;
   const r = (await escritorio()!.leerArchivo!(entrada.ruta!)) ?? { ok: false };
   if (r.ok) {
     let hoja: HojaLimpia;
     try {
-      hoja = TORV.Storage!.validate(r.texto ?? '');
+      hoja = await TORV.Storage!.leeTexto(r.texto ?? '');
     } catch (error) {
       return desdeCopia(entrada, motivoDe(error));
     }
+    if (await mejorLaCopia(entrada, hoja)) return desdeCopia(entrada, 'está dañado');
     return cargaJson(hoja, { nombre: r.nombre ?? nombre, ruta: r.ruta ?? entrada.ruta! });
   }
   if (r.cancelado) return false;
@@ -163,6 +168,7 @@ export async function abrirReciente(entrada: Reciente): Promise<boolean> {
   } catch (error) {
     return desdeCopia(entrada, motivoDe(error));
   }
+  if (await mejorLaCopia(entrada, hoja)) return desdeCopia(entrada, 'está dañado');
   await anotaVisto(handle, file);
   return cargaJson(hoja, { nombre: file.name, handle });
 }

@@ -21,6 +21,9 @@ const app = {
       return hoja.title;
     },
     asienta: () => {},
+    get regions() {
+      return new Map(hoja.regions.entries());
+    },
     serialize: () => ({ formato: 'torv-1', meta: {}, ...hoja }),
   } as unknown as Documento,
   toast: (texto: string) => void avisos.push(texto),

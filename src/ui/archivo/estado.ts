@@ -13,6 +13,10 @@ export const estado: { app: Aplicacion; actual: Enlazado | null; ocupado: boolea
 };
 
 export const TIPOS = [{ description: 'Hojas de Torvaly', accept: { 'application/json': ['.torv'] as `.${string}`[] } }];
+/** Mail and phones give files endings of their own. */
+export const TIPOS_ABRIR = [
+  { ...TIPOS[0], accept: { 'application/json': ['.torv', '.json'], 'text/plain': ['.txt'] } },
+];
 export const ID_SELECTOR = 'torv-hojas';
 
 interface Selectores {

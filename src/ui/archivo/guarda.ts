@@ -1,4 +1,5 @@
 import type { Enlazado } from '../../core/documento';
+import { MAX_REGIONES } from '../../core/hoja';
 import { motivoDe } from '../../kits/comun';
 import { descarga as bajaArchivo } from '../../kits/dom';
 import { TORV } from '../../torv';
@@ -25,6 +26,7 @@ interface Foto {
   texto: string;
   /** The file name that its title suggests. */
   nombre: string;
+  regiones: number;
   cambios: number;
   cargas: number;
 }
@@ -35,6 +37,7 @@ function foto(): Foto {
   return {
     texto: TORV.Storage!.textoDeHoja(app.doc),
     nombre: `${TORV.Storage!.slug(app.doc.title)}.torv`,
+    regiones: app.doc.regions.size,
     cambios: app._cambios,
     cargas: app._cargas,
   };
@@ -57,6 +60,12 @@ function hecho(f: Foto, nombre: string, donde: string, enlace: Enlazado | null):
     if (enlace) void recuerda(enlace);
   }
   app.toast(`Guardado «${nombre}»${donde && ` ${donde}`}.`, { tipo: 'ok', ms: 2600 });
+  if (f.regiones > MAX_REGIONES) {
+    app.toast(
+      `La hoja tiene ${f.regiones} regiones y al abrirla solo se leen las ${MAX_REGIONES} primeras: repártela en varias hojas.`,
+      { tipo: 'bad', ms: 12_000 },
+    );
+  }
   if (new Blob([f.texto]).size > MAX_BYTES) {
     app.toast('El archivo pasa de 50 MB y así no se podrá volver a abrir: quita imágenes y guárdalo otra vez.', {
       tipo: 'bad',

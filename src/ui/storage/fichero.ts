@@ -23,15 +23,45 @@ export function download(doc: Documento, sesion?: string): Promise<boolean> {
   return saveNamed(doc, sesion);
 }
 
-/** Read anyhow, every accent of such a file would be lost, and saving it would make that last. */
-function enUtf8(bytes: ArrayBuffer): string {
+/** What stands in a file, whatever program wrote it last; `dudosa`: some of its letters may be lost. */
+function decodifica(bytes: ArrayBuffer): { texto: string; dudosa: boolean } {
+  const [a = 0, b = 0] = new Uint8Array(bytes);
+  const ancha =
+    (a === 0xff && b === 0xfe) || b === 0 ? 'utf-16le' : (a === 0xfe && b === 0xff) || a === 0 ? 'utf-16be' : null;
+  if (ancha) return { texto: new TextDecoder(ancha).decode(bytes), dudosa: false };
   try {
-    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+    return { texto: new TextDecoder('utf-8', { fatal: true }).decode(bytes), dudosa: false };
   } catch {
-    throw new Error(
-      'El archivo no está en UTF-8, como se guardan las hojas: otro programa lo cambió, o está dañado. Abre una copia anterior.',
-    );
+    const texto = new TextDecoder().decode(bytes);
+    // none of its accents is written as in a sheet: another program wrote all of it in its own letters
+    const ajena = !/[^\0-\x7F\uFFFD]/.test(texto);
+    return { texto: ajena ? new TextDecoder('windows-1252').decode(bytes) : texto, dudosa: true };
   }
+}
+
+/** A disk that failed while it was written leaves zeros at the end. */
+function sinCeros(texto: string): string {
+  let fin = texto.length;
+  while (texto.charCodeAt(fin - 1) === 0) fin--;
+  return texto.slice(0, fin);
+}
+
+/** Reads the text of a file or a copy on disk. Of a damaged one comes what is still whole. */
+export async function leeTexto(escrito: string, { dudosa = false } = {}): Promise<HojaLimpia> {
+  const texto = sinCeros(escrito);
+  let motivo: unknown = new Error(
+    'El archivo no está en UTF-8, como se guardan las hojas: otro programa lo cambió, o está dañado. Abre una copia anterior.',
+  );
+  try {
+    if (!dudosa) return valida(texto);
+  } catch (error) {
+    motivo = error;
+  }
+  const { rescata } = await import('../../core/hoja/rescate');
+  const resto = rescata(texto);
+  const hoja = resto && valida(resto);
+  if (!hoja?.regions.length) throw motivo;
+  return { ...hoja, danada: true, omitidas: Math.max(1, hoja.omitidas) };
 }
 
 /** Reads a chosen file; fails with a sentence for the user. */
@@ -45,5 +75,6 @@ export async function readFile(file: File | null | undefined): Promise<HojaLimpi
   } catch {
     throw new Error('No se pudo leer el archivo.');
   }
-  return valida(enUtf8(bytes));
+  const { texto, dudosa } = decodifica(bytes);
+  return leeTexto(texto, { dudosa });
 }

@@ -2,7 +2,7 @@ import { FORMATO, valida } from '../../core/hoja';
 import { registra } from '../../torv';
 import { siSePierde } from './almacen';
 import { autosave } from './auto';
-import { download, readFile, textoDeHoja } from './fichero';
+import { download, leeTexto, readFile, textoDeHoja } from './fichero';
 import { autoguardados, cargaAutoguardado } from './listado';
 import { comparaVersiones, idDeCopia, nuevaSesion, slug } from './nombres';
 import { addRecent, delRecent, loadNamed, recents, saveNamed } from './recientes';
@@ -31,6 +31,7 @@ export const Storage = {
   comparaVersiones,
   download,
   readFile,
+  leeTexto,
   textoDeHoja,
 };
 

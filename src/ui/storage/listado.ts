@@ -4,6 +4,7 @@ import { valida } from '../../core/hoja';
 import { escritorio } from '../../core/puentes';
 import { antiguedad, fichas } from './almacen';
 import { guardaDoc, leeDoc, siEstaLibre } from './docs';
+import { leeTexto } from './fichero';
 import { RE_AUTO } from './nombres';
 import { leeRespaldo, repone } from './respaldo';
 
@@ -87,7 +88,7 @@ export async function cargaAutoguardado(item: Autoguardada | null): Promise<Hoja
   if (!item) return null;
   try {
     const crudo = await lee(item);
-    const hoja = crudo ? valida(crudo) : null;
+    const hoja = typeof crudo === 'string' ? await leeTexto(crudo) : crudo ? valida(crudo) : null;
     return hoja && !enBlanco(hoja) ? hoja : null;
   } catch (error) {
     console.warn('autoguardado ilegible', error);

@@ -260,3 +260,31 @@ test.each([
   ['1.2.3', '2.0.0', -1],
   ['x', '1.0.0', 0],
 ])('version %s against %s: %d', (a, b, r) => expect(Storage.comparaVersiones(a, b)).toBe(r));
+
+const enAnchas = (texto: string): Uint8Array<ArrayBuffer> =>
+  new Uint8Array(Uint16Array.from(`\uFEFF${texto}`, (l) => l.charCodeAt(0)).buffer);
+const enAnsi = (texto: string): Uint8Array<ArrayBuffer> => Uint8Array.from(texto, (l) => l.charCodeAt(0));
+const enUtf8 = (texto: string): Uint8Array<ArrayBuffer> => new TextEncoder().encode(texto);
+
+test.each([
+  ['with a mark', (t: string) => enUtf8(`\uFEFF${t}`), false],
+  ['in letters of two bytes', enAnchas, false],
+  ['with zeros behind it', (t: string) => enUtf8(`${t}${'\0'.repeat(900)}`), false],
+  ['in the letters of an old program', enAnsi, true],
+  ['cut off', (t: string) => enUtf8(t.slice(0, -9)), true],
+  ['with a byte that is no letter', (t: string) => enUtf8(t).map((b, i) => (i === 9 ? 0xff : b)), true],
+])('a file %s is read, and said to be damaged only when something may be missing', async (_, escribe, danada) => {
+  const hoja = {
+    formato: 'torv-1',
+    title: 'Año',
+    meta: {},
+    regions: [{ type: 'nota', y: 1, locked: false, texto: 'ñ' }],
+  };
+  const leida = await Storage.readFile(new File([escribe(JSON.stringify({ ...hoja, version: '1.0.0' }))], 'a.torv'));
+  expect([leida.title, leida.regions[0]!.texto, Boolean(leida.danada), leida.omitidas > 0]).toEqual([
+    'Año',
+    'ñ',
+    danada,
+    danada,
+  ]);
+});

@@ -77,27 +77,36 @@ export function conCeldas(hoja: HojaCal, r0: number, c0: number, bloque: BloqueC
   return hereda(hoja, { ...hoja, ...medidas(celdas) });
 }
 
-export type Pegadas = (CeldaCal | null)[][] & { ambiguos: number };
+/** Says how much of a block written at a cell finds a place; empty when all of it does. Empty cells need none. */
+export function recorte(bloque: readonly (readonly unknown[])[], r0 = 0, c0 = 0): string {
+  const lleno = (celda: unknown): boolean => celda !== null && celda !== '';
+  const filas = bloque.findLastIndex((fila) => fila.some(lleno)) + 1;
+  const ancho = bloque.reduce((n, fila) => Math.max(n, fila.findLastIndex(lleno) + 1), 0);
+  const [caben, anchas] = [LIM.filas - r0, LIM.cols - c0];
+  const partes = [
+    filas > caben && `${caben} de sus ${filas} filas`,
+    ancho > anchas && `${anchas} de sus ${ancho} columnas`,
+  ].filter(Boolean);
+  return partes.length > 0 ? `Lo pegado no cabe entero: entran ${partes.join(' y ')}.` : '';
+}
 
-/** Tabular text from another program as rows of cells. `ambiguos` counts what stayed text because it reads two ways. */
-export function leePegado(texto: string): Pegadas {
+/** `ambiguos` counts what stayed text because it reads two ways; `corte` says what was left out. */
+export type Pegadas = (CeldaCal | null)[][] & { ambiguos: number; corte: string };
+
+/** Tabular text from another program as rows of cells, as many as fit below this one and beside it. */
+export function leePegado(texto: string, r0 = 0, c0 = 0): Pegadas {
   const lineas = texto.replace(/\r\n?/g, '\n').replace(/\n$/, '');
   const sep = lineas.includes('\t') || !lineas.includes(';') ? '\t' : ';';
-  const registros =
-    sep === '\t'
-      ? registrosCsv(`${lineas}\n`, sep, LIM.filas)
-      : lineas
-          .split('\n')
-          .slice(0, LIM.filas)
-          .map((linea) => linea.split(sep));
+  const todos = sep === '\t' ? registrosCsv(`${lineas}\n`, sep) : lineas.split('\n').map((linea) => linea.split(sep));
+  const registros = todos.slice(0, LIM.filas - r0);
   const convenio = convenioCsv(registros, sep);
   let ambiguos = 0;
   const filas = registros.map((registro) =>
-    registro.slice(0, LIM.cols).map((campo) => {
+    registro.slice(0, LIM.cols - c0).map((campo) => {
       const celda = celdaDe(campo, convenio);
       if (celda?.[0] === 's' && !convenio.seguro && AMBIGUO.test(campo)) ambiguos++;
       return celda;
     }),
   );
-  return Object.assign(filas, { ambiguos });
+  return Object.assign(filas, { ambiguos, corte: recorte(todos, r0, c0) });
 }

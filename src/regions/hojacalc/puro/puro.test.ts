@@ -91,6 +91,17 @@ describe('typed and pasted texts', () => {
     expect([dudosas.ambiguos, dudosas.map((f) => f.map(muestra))]).toEqual([1, [['1.250'], [3]]]);
   });
 
+  it.each([
+    ['x\n'.repeat(60_000), 0, 0, 20_000, 'entran 20000 de sus 60000 filas.'],
+    ['1;2\n3;4\n5;6', 19_998, 255, 2, 'entran 2 de sus 3 filas y 1 de sus 2 columnas.'],
+    // rows copied whole are empty at their end
+    [`1${'\t'.repeat(16_383)}\n2\n\n`, 0, 0, 2, ''],
+  ])('says what of a pasted block finds no place', (texto, r0, c0, filas, corte) => {
+    const leido = leePegado(texto, r0, c0);
+    expect([leido.filter((f) => f.some(Boolean)).length, leido.corte]).toEqual([filas, expect.stringContaining(corte)]);
+    expect(leido.corte === '').toBe(corte === '');
+  });
+
   it('writes a block and leaves the old sheet as it was', () => {
     const antes = hoja([[1], [2], [3]]);
     const despues = conCeldas(antes, 2, 0, [[null], [null, ['n', 9]]]);

@@ -24,17 +24,24 @@ export const deCeldas = ({ origen, html }: Contenido): boolean =>
 export const pistaImagen = ({ img }: Contenido): string =>
   img ? 'Para pegarlo como imagen, tal como se ve: Ctrl+Mayús+V.' : '';
 
-function aviso({ origen }: Contenido, celdas: unknown[][] & { ambiguos?: number }, pista: string): string {
+function aviso(
+  { origen }: Contenido,
+  celdas: unknown[][] & { ambiguos: number; corte: string },
+  pista: string,
+): string {
   const [f, c] = [celdas.length, Math.max(0, ...celdas.map((fila) => fila.length))];
   const tamano = `${f} fila${f === 1 ? '' : 's'} × ${c} columna${c === 1 ? '' : 's'}`;
-  const partes = [`Se pegó como hoja de cálculo (${tamano}): elige un rango y pulsa «enlazar» para usarlo en la hoja.`];
+  const partes = [
+    `Se pegó como hoja de cálculo (${tamano}): elige un rango y pulsa «enlazar» para usarlo en la hoja.`,
+    celdas.corte,
+  ];
   if (origen === 'excel' || origen === 'sheets') {
     const suelta = origen === 'excel' ? ', o suelta aquí el archivo .xlsx' : '';
     partes.push(
       `${origen === 'excel' ? 'Excel' : 'Google Sheets'} copia los números TAL COMO SE VEN, con el redondeo de su formato: si necesitas todas las cifras, aumenta los decimales antes de copiar${suelta}.`,
     );
   }
-  const n = celdas.ambiguos ?? 0;
+  const n = celdas.ambiguos;
   if (n > 0) {
     const quien = n === 1 ? 'Un valor se puede' : `${n} valores se pueden`;
     partes.push(
@@ -70,7 +77,7 @@ async function pegaComoHoja(c: Contenido, app: ServiciosApp, pista: string): Pro
   const libro = Hoja.recalcula(Hoja.conHoja(vacio, 0, Hoja.conAnchos(hoja)));
   if (elegida) elegida.commit({ archivo: '', libro, activa: 0 }, 'Pegar celdas');
   else encaja(app, app.doc.add({ type: 'hojacalc', ...punto, archivo: '', libro, activa: 0 }));
-  app.toast(aviso(c, celdas, pista), { tipo: celdas.ambiguos ? 'warn' : 'info', ms: 10_000 });
+  app.toast(aviso(c, celdas, pista), { tipo: celdas.ambiguos || celdas.corte ? 'warn' : 'info', ms: 10_000 });
 }
 
 const avisaFallo = (app: ServiciosApp) => (error: unknown) =>

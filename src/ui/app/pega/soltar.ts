@@ -17,13 +17,18 @@ async function imagen(app: Aplicacion, file: File, x: number, y: number): Promis
   app.insertRegion('image', { ...(await leeImagen(file)) }, { x, y });
 }
 
+/** Mail and phones give files endings of their own: a sheet is known by how it begins, in whatever letters. */
+const traeHoja = async (file: File): Promise<boolean> =>
+  /\.(torv|json)$/i.test(file.name) ||
+  /^[^{]{0,4}\{\s*"formato"\s*:\s*"torv-/.test((await file.slice(0, 200).text()).replaceAll('\0', ''));
+
 /** Opens one dropped or pasted file at a point of the paper. */
 export async function abreArchivoSuelto(app: Aplicacion, file: File, px: number, py: number): Promise<void> {
   const [x, y] = [px, py].map((n) => Math.max(0, Math.round(n))) as [number, number];
   const lector = lectorDe(file);
   try {
     if (file.type.startsWith('image/')) await imagen(app, file, x, y);
-    else if (/\.(torv|json)$/i.test(file.name)) await app._openFile(file);
+    else if (await traeHoja(file)) await app._openFile(file);
     else if (lector) await lector.abre(file, app, { x, y });
     else await avisaArchivo(app, file, { x, y });
   } catch (error) {
