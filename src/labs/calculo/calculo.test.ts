@@ -255,7 +255,7 @@ conMotor('with the algebra engine', () => {
     [{ lf: '1/x', lc: 0 }, 'no existe', 'bad'],
     [{ lf: 'ln(x)', lc: 0 }, '= -\\infty', 'warn'],
     [{ lf: 'sin(x)^2/ln(1 + x)', lc: 'oo' }, '= 0', 'ok'],
-    [{ lf: 'floor(x)^(1/x)', lc: 4 }, undefined, 'bad'],
+    [{ lf: 'floor(x)^(1/x)', lc: 4 }, 'no existe', 'bad'],
   ])('the exact limit of %o says what the verdict says', async (campos, limite, clase) => {
     const { resultados = [] } = await resultadoExacto('lab-calculo', 'limite', campos);
     const de = (rot: string): ChipLab | undefined => resultados.find((c) => c.rot === rot);
