@@ -11,7 +11,7 @@ const TITULOS = {
 
 /** The assistant's button tells whether Python can help. */
 export function pintaAsistente({ asistente }: Cara): void {
-  const estado = TORV.SymPy?.estado() ?? 'apagado';
+  const estado = TORV.SymPy?.python.estado() ?? 'apagado';
   asistente.classList.toggle('is-on', estado === 'listo');
   asistente.classList.toggle('is-cargando', estado === 'cargando');
   asistente.setAttribute('aria-pressed', String(estado === 'listo'));
@@ -20,7 +20,7 @@ export function pintaAsistente({ asistente }: Cara): void {
 
 /** Starts Python, also after it gave up. */
 export function arrancaAsistente(): void {
-  const m = TORV.SymPy;
+  const m = TORV.SymPy?.python;
   if (m?.estado() === 'fallo') m.reinicia();
   void m?.arranca();
 }

@@ -12,8 +12,7 @@ test('stopping a program that waits leaves it out; only one that runs stops the 
   const pedidas: CorridaPython[] = [];
   const cancela = vi.fn();
   TORV.SymPy = {
-    estado: () => 'listo',
-    cancela,
+    python: { estado: () => 'listo', cancela },
     ejecutaPython: (c: CorridaPython) => {
       pedidas.push(c);
       return new Promise<ResultadoPython>(() => {});

@@ -38,7 +38,7 @@ function enSuTurno(celda: CodeRegion, corrida: CorridaPython): Promise<Resultado
 export function para(celda: CodeRegion): void {
   celda.pendienteAuto = false;
   const turno = turnos.get(celda);
-  if (turno?.corre) TORV.SymPy?.cancela();
+  if (turno?.corre) TORV.SymPy?.python.cancela();
   else {
     turnos.delete(celda);
     turno?.suelta();
@@ -47,7 +47,7 @@ export function para(celda: CodeRegion): void {
 
 /** Tells how far the engine's start is, until the answer comes. */
 function cuentaArranque(celda: CodeRegion): () => void {
-  const m = TORV.SymPy!;
+  const m = TORV.SymPy!.python;
   const pct = (n: number): string => `cargando el motor… ${Math.round(n)} %`;
   if (m.estado() === 'listo') {
     celda.di('ejecutando…', true);

@@ -162,7 +162,7 @@ export class CodeRegion extends BaseRegion<DatosCodigo> {
   protected override mounted(): void {
     this.vida = oyentes();
     this.vida.alAcabar(this.doc.on('result', (r) => this.alCalcular(r)));
-    const calla = TORV.SymPy?.escucha((estado) => {
+    const calla = TORV.SymPy?.python.escucha((estado) => {
       pintaAsistente(this.cara!);
       if (estado === 'listo') this.editor?.revisa(0);
     });

@@ -10,6 +10,7 @@ import { creaGancho } from './formula/gancho';
 import { partePegadas } from './formula/pegadas';
 import { renderLatex } from './formula/pinta';
 import { Calculo } from './motor/calculo';
+import type { Oyente } from './motor/estado';
 import { guardaMemoria, hayMemoria, olvidaAnteriores } from './motor/memoria';
 import { A_PETICION, Motor } from './motor/motor';
 import { tareaDe } from './motor/operar';
@@ -23,7 +24,9 @@ const motor = new Motor((despacio) => reune(undefined, undefined, despacio));
 const calculo = new Calculo(motor);
 
 // Somebody needed the engine and did not get it for lack of network.
-globalThis.addEventListener?.('online', () => motor.estado === 'fallo' && motor.reintenta());
+globalThis.addEventListener?.('online', () => {
+  for (const m of [motor, celdas]) if (m.estado === 'fallo') m.reintenta();
+});
 
 /** In GB: with less, an engine that may never be asked anything would take room that the page needs. */
 const MEMORIA = 4;
@@ -50,6 +53,22 @@ async function enReposo(): Promise<void> {
   if (await hayMemoria(indiceLocal())) adelanta();
 }
 
+/**
+ * Python cells have an interpreter of their own: what a program changes in SymPy, or in Python itself, stays among the cells.
+ * The first of them takes the one that has been started already, and the algebra gets a new one.
+ */
+const celdas = new Motor(
+  (despacio) => reune(undefined, undefined, despacio),
+  async () => {
+    const cedido = await motor.cede();
+    if (cedido) adelanta();
+    return cedido;
+  },
+);
+
+/** Who runs the next program, or would give his place to it. */
+const python = (): Motor => (celdas.estado === 'apagado' ? motor : celdas);
+
 const dejaDeEsperar = motor.anuncios.escucha((estado) => {
   if (estado !== 'listo') return;
   dejaDeEsperar();
@@ -70,8 +89,22 @@ export const SymPy = {
   cancela: () => motor.para(A_PETICION),
   calcula: calculo.calcula.bind(calculo),
   operar: (operacion: string, campos: Parameters<typeof tareaDe>[1]) => calculo.calcula(tareaDe(operacion, campos)),
-  ejecutaPython: creaEjecuta(motor),
-  ayudaPython: creaAyuda(motor),
+  ejecutaPython: creaEjecuta(celdas),
+  ayudaPython: creaAyuda(python),
+  /** The interpreter of the Python cells. */
+  python: {
+    arranca: () => python().arranca(),
+    reinicia: () => python().reinicia(),
+    cancela: () => celdas.para(A_PETICION),
+    estado: () => python().estado,
+    progreso: () => python().anuncios.ultimo,
+    escucha(oyente: Oyente): () => void {
+      const callan = [motor, celdas].map((m) => m.anuncios.escucha((...dicho) => m === python() && oyente(...dicho)));
+      return () => {
+        for (const calla of callan) calla();
+      };
+    },
+  },
   solveStatement: creaGancho(motor, calculo),
   pruebaAislada,
   tareaDeSentencia,

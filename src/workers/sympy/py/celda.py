@@ -23,7 +23,7 @@ MAX_DATOS = 100_000
 MAX_HONDO_CELDA = 20
 MAX_FIGURAS = 20
 
-# The algebra of all formulas stands on them too, and a cell may put anything in their place.
+# What runs the next cell stands on them too, and a cell may put anything in their place.
 _DE_PYTHON = vars(builtins)
 _PYTHON_ENTERO = dict(_DE_PYTHON)
 

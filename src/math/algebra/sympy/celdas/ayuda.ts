@@ -2,11 +2,12 @@ import { pide } from '../../../../torv';
 import { type Motor, TIEMPO_PAQUETES } from '../motor/motor';
 import type { AyudaPython, Contestaciones, TipoPregunta } from './tipos';
 
-/** Answers the code editor's questions. Of those of one kind that wait, only the newest is asked. */
-export function creaAyuda(motor: Motor): AyudaPython {
+/** Answers the code editor's questions. Of those of one kind that wait, only the newest is asked. `python`: who can tell now. */
+export function creaAyuda(python: () => Motor): AyudaPython {
   const ultima = new Map<TipoPregunta, number>();
   return (pregunta) => {
     const { tipo } = pregunta;
+    const motor = python();
     if (motor.estado !== 'listo') return Promise.resolve(null);
     const marca = (ultima.get(tipo) ?? 0) + 1;
     ultima.set(tipo, marca);

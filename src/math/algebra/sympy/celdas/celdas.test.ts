@@ -85,11 +85,21 @@ test('whoever loses what the cells had defined is told', async () => {
   expect(await msg()).not.toContain('ejecútalas de nuevo');
 });
 
+test('a new start for the cells is a new Python, where one has run a program', async () => {
+  const { motor, lineas } = arma(responde({ python: { res: vacia } }));
+  const ejecuta = creaEjecuta(motor);
+  for (const reset of [true, false, true]) expect(await ejecuta({ code: 'pass', reset })).toMatchObject({ ok: true });
+  expect(lineas.map((l) => [l.vivo, l.pedidos.length])).toEqual([
+    [false, 3],
+    [true, 2],
+  ]);
+});
+
 beforeEach(() => expect(PythonAyuda.PY_JEDI).toContain('def _torv_jedi('));
 
 test('the assistant never starts the engine, and only the newest question of a kind is asked', async () => {
   const { motor, lineas } = arma(responde({ jedi: { res: [] } }));
-  const ayuda = creaAyuda(motor);
+  const ayuda = creaAyuda(() => motor);
   expect([await ayuda({ tipo: 'errores', code: 'a' }), lineas.length]).toEqual([null, 0]);
   await motor.arranca();
   const preguntas = (['a', 'b', 'c'] as const).map((code) => ayuda({ tipo: 'errores', code }));

@@ -28,6 +28,8 @@ export function creaEjecuta(motor: Motor): EjecutaPython {
   return ({ code = '', vars, unidades, preludio = '', reset = false, timeout, empieza }) => {
     const arrancado = motor.arranca();
     return motor.enCola(async () => {
+      // a program may have changed more than its names
+      if (reset && motor.conMemoria) motor.reinicia();
       if (!(await motor.prepara(arrancado))) return sinCorrer('Motor', motor.sinMotor());
       if (empieza && !empieza()) return sinCorrer('Motor', PARADA);
       if (IMPORTA.test(code)) {

@@ -64,12 +64,7 @@ export class Calculo {
   /** Whether somebody still waits for what is being calculated. */
   private sigue: () => boolean = () => true;
 
-  constructor(private readonly motor: Motor) {
-    // A Python cell may have changed what the old engine answered with.
-    motor.anuncios.escucha((estado) => {
-      if (estado === 'apagado' || estado === 'fallo') this.hechas.clear();
-    });
-  }
+  constructor(private readonly motor: Motor) {}
 
   /** The stored answer of a task: the object itself, to be copied before anything is added. */
   guardada(tarea: Tarea): ResultadoSimbolico | undefined {
@@ -104,10 +99,9 @@ export class Calculo {
   sueltaViejas(): void {
     const { motor, sigue } = this;
     if (sigue() || motor.interrumpe(SIN_DUENO)) return;
-    // Where Python cannot be interrupted, a new engine comes sooner than the end of a long calculation. What the
-    // Python cells have defined would be lost with the old one.
+    // Where Python cannot be interrupted, a new engine comes sooner than the end of a long calculation.
     setTimeout(() => {
-      if (this.sigue === sigue && !sigue() && !motor.conMemoria) motor.reinicia(SIN_DUENO);
+      if (this.sigue === sigue && !sigue()) motor.reinicia(SIN_DUENO);
     }, PACIENCIA);
   }
 

@@ -15,7 +15,7 @@ export type Contestacion = { ok: true; res?: unknown; parada?: string } | { ok: 
 type SinId<P> = P extends unknown ? Omit<P, 'id'> : never;
 export type Peticion = SinId<Pedido>;
 
-interface Oyentes {
+export interface Oyentes {
   progreso(msg: string, pct: number): void;
   /** The worker broke down; its message may be empty. */
   caida(msg: string): void;
@@ -28,15 +28,20 @@ export class Canal {
 
   constructor(
     private readonly trabajador: Trabajador,
-    oyentes: Oyentes,
+    private oyentes: Oyentes,
   ) {
     trabajador.onmessage = ({ data }) => {
       // a Python cell can send messages of its own
       if (typeof data !== 'object' || data === null) return;
-      if ('evento' in data) oyentes.progreso(data.msg, data.pct);
+      if ('evento' in data) this.oyentes.progreso(data.msg, data.pct);
       else this.contesta(data.id, data);
     };
-    trabajador.onerror = (ev) => oyentes.caida(ev.message ?? '');
+    trabajador.onerror = (ev) => this.oyentes.caida(ev.message ?? '');
+  }
+
+  /** From now on somebody else hears of the worker. */
+  pasaA(oyentes: Oyentes): void {
+    this.oyentes = oyentes;
   }
 
   get ocupado(): boolean {

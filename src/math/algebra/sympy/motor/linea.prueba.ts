@@ -1,7 +1,7 @@
 import type { Pedido, Respuesta, Tarea } from '../tipos';
 import { Calculo } from './calculo';
 import type { Trabajador } from './canal';
-import { Motor } from './motor';
+import { type Cedido, Motor } from './motor';
 
 export type Contesta = (pedido: Pedido, trabajador: Linea) => Partial<Respuesta> | null;
 
@@ -33,8 +33,13 @@ export const ECO: Contesta = (p) => (p.accion === 'calcular' ? { res: { ok: true
 export const CON_ETERNA: Contesta = (p, l) =>
   p.accion === 'calcular' && p.tarea.operacion === 'eterna' ? null : ECO(p, l);
 
-/** An engine at one end of such lines. `trae`: what happens while its files are fetched. */
-export function arma(contesta: Contesta, senal?: SharedArrayBuffer, trae?: () => Promise<void>) {
+/** An engine at one end of such lines. `trae`: what happens while its files are fetched; `toma`: where it may get a worker. */
+export function arma(
+  contesta: Contesta,
+  senal?: SharedArrayBuffer,
+  trae?: () => Promise<void>,
+  toma?: () => Promise<Cedido | null>,
+) {
   const lineas: Linea[] = [];
   const motor = new Motor(async () => {
     await trae?.();
@@ -42,7 +47,7 @@ export function arma(contesta: Contesta, senal?: SharedArrayBuffer, trae?: () =>
       crea: () => lineas[lineas.push(new Linea(contesta)) - 1]!,
       inicio: { accion: 'init', py: '', indexURL: '', senal },
     };
-  });
+  }, toma);
   const anuncios: string[] = [];
   motor.anuncios.escucha((estado, msg) => anuncios.push(`${estado}: ${msg}`));
   return { motor, calculo: new Calculo(motor), lineas, anuncios };

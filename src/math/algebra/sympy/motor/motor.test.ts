@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { normaliza } from './calculo';
 import { errorEnEspanol, mensajeSinMotor } from './errores';
-import { arma, CON_ETERNA, ECO, tarea } from './linea.prueba';
+import { arma, CON_ETERNA, type Contesta, ECO, tarea } from './linea.prueba';
 import { TIEMPO_ARRANQUE, TIEMPO_CALCULO } from './motor';
 
 beforeEach(() => {
@@ -39,13 +39,43 @@ test('an answer that may lack something is asked for again, and one that lacks n
   expect(pedidas).toEqual([undefined, undefined, 4]);
 });
 
-test('a new engine answers again what the old one had answered', async () => {
+test('an answer holds whatever becomes of its engine', async () => {
   const { motor, calculo, lineas } = arma(ECO);
   await pasa(calculo.calcula(tarea('x')));
   motor.reinicia();
-  expect(calculo.guardada(tarea('x'))).toBeUndefined();
-  await pasa(calculo.calcula(tarea('x')));
-  expect(lineas).toHaveLength(2);
+  expect(await pasa(calculo.calcula(tarea('x')))).toMatchObject({ ok: true });
+  expect(lineas).toHaveLength(1);
+});
+
+describe('an engine that takes the worker of another', () => {
+  const dos = (contesta: Contesta) => {
+    const algebra = arma(contesta);
+    return { algebra, celdas: arma(contesta, undefined, undefined, () => algebra.motor.cede()) };
+  };
+
+  test('gets the one that runs, and the other starts anew with its next question', async () => {
+    const { algebra, celdas } = dos(ECO);
+    await pasa(algebra.calculo.calcula(tarea('x')));
+    expect([await pasa(celdas.motor.arranca()), celdas.lineas.length]).toEqual([true, 0]);
+    expect([algebra.motor.estado, celdas.motor.estado]).toEqual(['apagado', 'listo']);
+    await pasa(celdas.motor.pide({ accion: 'paquete', pkg: 'numpy' }));
+    expect(await pasa(algebra.calculo.calcula(tarea('y')))).toMatchObject({ ok: true, texto: 'y' });
+    const pedidos = algebra.lineas.map((l) => l.pedidos.map((p) => p.accion));
+    expect(pedidos).toEqual([
+      ['init', 'calcular', 'paquete'],
+      ['init', 'calcular'],
+    ]);
+    // what breaks down now is its new owner's
+    algebra.lineas[0]!.cae('sin memoria');
+    expect([algebra.motor.estado, celdas.motor.estado]).toEqual(['listo', 'fallo']);
+  });
+
+  test('starts its own where somebody waits for an answer of that one', async () => {
+    const { algebra, celdas } = dos(CON_ETERNA);
+    void algebra.calculo.calcula(tarea('eterna'));
+    expect([await pasa(celdas.motor.arranca()), celdas.lineas.length]).toEqual([true, 1]);
+    expect(algebra.lineas[0]!.vivo).toBe(true);
+  });
 });
 
 describe('an endless calculation', () => {
@@ -86,22 +116,14 @@ describe('an endless calculation', () => {
   });
 
   test('that nobody waits for is let go with its engine where Python cannot be interrupted', async () => {
-    const { motor, calculo, lineas } = arma(CON_ETERNA);
+    const { calculo, lineas } = arma(CON_ETERNA);
     let sigue = true;
-    const viejo = async (): Promise<void> => {
-      void calculo.calcula(tarea('eterna'), () => sigue);
-      await pasa(Promise.resolve());
-      sigue = false;
-      calculo.sueltaViejas();
-    };
-    await viejo();
+    void calculo.calcula(tarea('eterna'), () => sigue);
+    await pasa(Promise.resolve());
+    sigue = false;
+    calculo.sueltaViejas();
     expect(await pasa(calculo.calcula(tarea('corta')), 4000)).toMatchObject({ ok: true });
     expect(lineas.map((l) => l.vivo)).toEqual([false, true]);
-    // Python cells have defined something in this one.
-    motor.conMemoria = sigue = true;
-    await viejo();
-    await pasa(Promise.resolve(), 4000);
-    expect(lineas[1]!.vivo).toBe(true);
   });
 
   test('that does not listen loses its worker, however many want it stopped', async () => {

@@ -1,5 +1,5 @@
 import type { EstadoMotor } from '../tipos';
-import { Canal, type Contestacion, type Peticion } from './canal';
+import { Canal, type Contestacion, type Oyentes, type Peticion } from './canal';
 import { creaCola } from './cola';
 import { MAX_INTENTOS, mensajeSinMotor, ofreceSinRed } from './errores';
 import { Anuncios } from './estado';
@@ -21,6 +21,12 @@ const SE_REINICIA = 'El motor se reinicia solo en el próximo cálculo.';
 
 const entre = (msg: string): string => (msg ? ` (${msg})` : '');
 
+/** A started worker that changes hands. */
+export interface Cedido {
+  canal: Canal;
+  senal: Uint8Array | null;
+}
+
 interface Fracaso {
   /** For those who wait for an answer. */
   motivo: string;
@@ -32,7 +38,9 @@ interface Fracaso {
 /** The worker's life: it starts with the first request, answers one at a time, and is replaced when it hangs. */
 export class Motor {
   readonly anuncios = new Anuncios();
-  readonly enCola = creaCola();
+  private readonly cola = creaCola();
+  /** Jobs that are not done. */
+  private pendientes = 0;
   /** Starts that failed in a row. */
   intentos = 0;
   /** Whether Python cells have left something in the running engine. */
@@ -51,7 +59,29 @@ export class Motor {
   /** An engine failed on this page: those that follow start the long way, which asks less of the browser. */
   private escarmentado = false;
 
-  constructor(private readonly reune: (despacio: boolean) => Promise<Recursos | null>) {}
+  /** `toma`: a worker that runs already and may be had, or null; then one is started. */
+  constructor(
+    private readonly reune: (despacio: boolean) => Promise<Recursos | null>,
+    private readonly toma?: () => Promise<Cedido | null>,
+  ) {}
+
+  /** Does a job when those before it are done. */
+  enCola<T>(trabajo: () => Promise<T>): Promise<T> {
+    this.pendientes++;
+    return this.cola(trabajo).finally(() => this.pendientes--);
+  }
+
+  /** Gives its worker away for good, unless somebody needs it now. The next question starts another one. */
+  async cede(): Promise<Cedido | null> {
+    if (this.pendientes > 0 || !this.inicio || !(await this.inicio)) return null;
+    const { canal, senal } = this;
+    // somebody may have come while it started
+    if (this.pendientes > 0 || !canal) return null;
+    this.canal = null;
+    this.suelta('');
+    this.anuncios.anuncia('', 0, 'apagado');
+    return { canal, senal };
+  }
 
   get estado(): EstadoMotor {
     return this.anuncios.estado;
@@ -172,19 +202,27 @@ export class Motor {
   }
 
   private async levanta(vigente: () => boolean, avanza: () => void): Promise<boolean> {
+    const oyentes: Oyentes = {
+      progreso: (msg, pct) => {
+        if (this.estado === 'cargando') avanza();
+        this.anuncios.anuncia(msg, pct);
+      },
+      caida: (msg) => this.cae(msg),
+    };
+    const cedido = await this.toma?.();
+    if (cedido) {
+      cedido.canal.pasaA(oyentes);
+      if (vigente()) return this.empieza(cedido);
+      cedido.canal.cierra('');
+    }
+    if (!vigente()) return false;
     const recursos = await this.reune(this.escarmentado).catch((error: Error) => error);
     if (!vigente()) return false;
     if (recursos instanceof Error) return this.noCarga(recursos.message);
     if (!recursos) return this.fracasa({ motivo: '', anuncio: 'el programa se construyó sin el motor de álgebra' });
     let canal: Canal;
     try {
-      canal = new Canal(recursos.crea(), {
-        progreso: (msg, pct) => {
-          if (this.estado === 'cargando') avanza();
-          this.anuncios.anuncia(msg, pct);
-        },
-        caida: (msg) => this.cae(msg),
-      });
+      canal = new Canal(recursos.crea(), oyentes);
     } catch (error) {
       const msg = error instanceof Error ? error.message : '';
       return this.fracasa({ motivo: '', anuncio: `el navegador no permite crear el worker${entre(msg)}` });
@@ -195,6 +233,12 @@ export class Motor {
     const r = await canal.pide(inicio);
     if (!vigente()) return false;
     if (!r.ok) return this.noCarga(r.msg);
+    return this.empieza({ canal, senal: this.senal });
+  }
+
+  private empieza({ canal, senal }: Cedido): true {
+    this.canal = canal;
+    this.senal = senal;
     this.callado = false;
     this.intentos = 0;
     this.anuncios.anuncia('SymPy listo', 100, 'listo');

@@ -6,7 +6,7 @@ import { TORV } from '../../../../torv';
 const PACIENCIA = 2500;
 
 /** Whether Python can be asked now; the editor never starts it. */
-export const hayPython = (): boolean => TORV.SymPy?.estado() === 'listo';
+export const hayPython = (): boolean => TORV.SymPy?.python.estado() === 'listo';
 
 /** Asks Python about the program; null when there is no answer in time. */
 export function pregunta<T extends TipoPregunta>(q: Pregunta<T>, ms = PACIENCIA): Promise<Contestaciones[T] | null> {
