@@ -31,7 +31,7 @@ export function construyePanel(cuerpo: HTMLElement, a: AccionesPanel): PartesPan
       onkeydown: terminaConTecla,
     }),
     cuenta: el('span', {
-      class: 'torv-ct-cuenta torv-no-imprime',
+      class: 'torv-ct-cuenta torv-no-imprime torv-util',
       title: 'Nombres que este panel define para las fórmulas que estén debajo',
     }),
     anadir: conTexto('fa-solid fa-plus', 'Añadir', EXPLICA_ANADIR, a.galeria),
@@ -44,6 +44,8 @@ export function construyePanel(cuerpo: HTMLElement, a: AccionesPanel): PartesPan
   ui.anadir.setAttribute('aria-haspopup', 'true');
   const reinicia = boton('fa-solid fa-rotate-left', 'Reiniciar todos los controles a su valor inicial', a.reinicia);
   reinicia.classList.add('torv-no-imprime');
+  // what changes the panel is for who is at it
+  for (const b of [ui.anadir, reinicia, ui.editar]) b.classList.add('torv-util');
   cuerpo.append(
     el(
       'div',

@@ -81,7 +81,7 @@ export function construye(r: MatrixRegion): PantallaMatriz {
   };
   const barra = el(
     'div',
-    { class: 'torv-mz-barra torv-no-imprime' },
+    { class: 'torv-mz-barra torv-no-imprime torv-util' },
     el('span', { class: 'torv-mz-par' }, botones.menosFila, filas, botones.masFila),
     '×',
     el('span', { class: 'torv-mz-par' }, botones.menosColumna, columnas, botones.masColumna),

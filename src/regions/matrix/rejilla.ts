@@ -18,7 +18,7 @@ function cabecera(texto: string, titulo: string, sitio: object, abre: (ancla: HT
     'button',
     {
       type: 'button',
-      class: 'torv-mz-cab torv-no-imprime',
+      class: 'torv-mz-cab torv-no-imprime torv-util',
       // Tab goes from cell to cell.
       tabindex: -1,
       title: titulo,

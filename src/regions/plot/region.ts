@@ -262,7 +262,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
       'button',
       {
         type: 'button',
-        class: 'torv-plot-edita torv-no-imprime',
+        class: 'torv-plot-edita torv-no-imprime torv-util',
         title: 'Escribir las curvas, sus colores y los ajustes',
         onclick: () => this.edita(),
       },

@@ -115,13 +115,14 @@ export class Plot3DRegion extends BaseRegion<DatosPlot3D> {
       'button',
       {
         type: 'button',
-        class: 'torv-plot-edita torv-no-imprime',
+        class: 'torv-plot-edita torv-no-imprime torv-util',
         title: 'Escribir los trazos, sus colores y los ajustes',
         onclick: () => this.editor.abre(),
       },
       icono('fa-pen'),
       'Editar',
     );
+    this.barra.el.classList.add('torv-util');
     this.escenario.append(this.barra.el, edita);
     this.escenario.addEventListener('wheel', (ev) => this.rueda(ev), { passive: false });
     this.body!.append(this.escenario, this.aviso, this.volumen);

@@ -40,7 +40,7 @@ export function construyeFila(cuerpo: HTMLElement, configura: () => void): Fila 
   };
   const ajustes = boton('fa-solid fa-gear', 'Configurar el deslizador', configura);
   ajustes.title = 'Mínimo, máximo y paso';
-  ajustes.classList.add('torv-no-imprime');
+  ajustes.classList.add('torv-no-imprime', 'torv-util');
   cuerpo.append(
     el(
       'div',

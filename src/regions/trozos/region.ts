@@ -119,7 +119,7 @@ export class TrozosRegion extends BaseRegion<DatosTrozos> {
       'button',
       {
         type: 'button',
-        class: 'torv-btn is-sm torv-tz-edita torv-no-imprime',
+        class: 'torv-btn is-sm torv-tz-edita torv-no-imprime torv-util',
         title: 'Escribir los tramos, el nombre y la variable',
         onclick: () => this.editor.abre(),
       },

@@ -14,7 +14,7 @@ const cuenta = (r: ProgramaRegion, { id }: Ciclo): Hijo[] => [
     'button',
     {
       type: 'button',
-      class: 'torv-pb-mas torv-no-imprime',
+      class: 'torv-pb-mas torv-no-imprime torv-util',
       dataset: { btabla: id },
       title: 'Tabla de valores de este ciclo: una fila por vuelta, con su gráfica',
       hidden: true,

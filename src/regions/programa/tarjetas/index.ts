@@ -49,7 +49,7 @@ function tarjeta(r: ProgramaRegion, nodo: NodoPrograma): HTMLElement {
     'button',
     {
       type: 'button',
-      class: 'torv-ibtn is-sm torv-pb-menu torv-no-imprime',
+      class: 'torv-ibtn is-sm torv-pb-menu torv-no-imprime torv-util',
       title: 'Mover o quitar',
       'aria-label': `Mover o quitar: ${nombre}`,
       onclick: (ev) => menuBloque(r, nodo.id, ev.currentTarget as HTMLElement),
@@ -91,7 +91,7 @@ function tarjetaDe(r: ProgramaRegion, nodo: NodoPrograma): HTMLElement {
 function cajaDe(r: ProgramaRegion, lista: NodoPrograma[]): HTMLElement {
   const mas = el('button', {
     type: 'button',
-    class: 'torv-pb-mas es-fin torv-no-imprime',
+    class: 'torv-pb-mas es-fin torv-no-imprime torv-util',
     title: 'Añadir un bloque aquí (o escribe su nombre en un renglón y pulsa Tab)',
     'aria-label': 'Añadir un bloque aquí',
     onclick: () => menuBloques(r, mas, (tipo) => anade(r, tipo, { lista, i: lista.length })),

@@ -15,14 +15,14 @@ export const frase = (texto: string): HTMLElement => el('span', { class: 'torv-p
 
 /** A small button with words, for what can be added to a block. */
 export const mas = (texto: string, titulo: string, run: () => void): HTMLButtonElement =>
-  el('button', { type: 'button', class: 'torv-pb-mas', title: titulo, onclick: run }, texto);
+  el('button', { type: 'button', class: 'torv-pb-mas torv-util', title: titulo, onclick: run }, texto);
 
 export const quitaParte = (titulo: string, run: () => void): HTMLButtonElement =>
   el(
     'button',
     {
       type: 'button',
-      class: 'torv-ibtn is-sm torv-pb-quita torv-no-imprime',
+      class: 'torv-ibtn is-sm torv-pb-quita torv-no-imprime torv-util',
       title: titulo,
       'aria-label': titulo,
       onclick: run,
