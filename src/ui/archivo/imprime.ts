@@ -1,6 +1,6 @@
 import { PX_CM } from '../../core/medidas';
 import { motivoDe } from '../../kits/comun';
-import { esSafari } from '../../kits/dom';
+import { esSafari, ponComoPapel } from '../../kits/dom';
 import { pide, TORV } from '../../torv';
 import type { Cortado } from './corta';
 import { estado, falla } from './estado';
@@ -44,6 +44,7 @@ export function soloLoImpreso(): void {
     junta?.();
     cortado?.vuelve();
     sheet.enPapel(false);
+    ponComoPapel(false);
   };
   addEventListener('afterprint', () => acaba?.(), { once: true });
 }

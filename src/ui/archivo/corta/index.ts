@@ -12,7 +12,7 @@ import { ajusta, cuerpoDe, haceSitio, type Pieza, reparte } from './reparte';
 export interface Cortado {
   /** Where what is printed ends. */
   fin: number;
-  /** Puts the sheet back as it was on the screen. */
+  /** Puts the sheet back as it was on the screen. `ponComoPapel(false)` paints its drawings for that, once all else is back too. */
   vuelve(): void;
 }
 
@@ -144,7 +144,6 @@ function enBlanco({ els: { paper } }: VistaHoja, p: Papel): void {
     document.body.classList.remove(CALCO);
     if (tema === undefined) delete paper.dataset.theme;
     else paper.dataset.theme = tema;
-    ponComoPapel(false);
   });
 }
 

@@ -1,3 +1,4 @@
+import { ponComoPapel } from '../../../kits/dom';
 import { TORV } from '../../../torv';
 import { CALCO, cortaPaginas } from '../../archivo/corta';
 import type { Sheet } from '../../sheet';
@@ -12,7 +13,8 @@ export const vistaDe = (papel: Element): Sheet | null => {
 
 /** Shows the paper as it is printed, at its own size. The answer puts everything back. */
 export function ponEnPapel(papel: HTMLElement): () => void {
-  const vuelve: (() => void)[] = [];
+  // last of all: drawings measure the room that they have on the screen
+  const vuelve: (() => void)[] = [() => ponComoPapel(false)];
   const zoom = papel.parentElement;
   if (zoom?.style.transform) {
     const { transform } = zoom.style;
