@@ -215,6 +215,8 @@ export interface Region {
   alternaTamanoFijo?(): void;
   /** Just put on the paper and still blank, it goes where one presses next: whether it did. */
   vaDonde?(x: number, y: number): boolean;
+  /** What was typed while it was chosen went into this formula below it. */
+  alSeguirDebajo?(formula: Region): void;
   /** While a field is half typed it goes on showing what it had, and is as high as that. */
   readonly conLoDeAntes?: boolean;
   /** Something typed has not reached the document yet. */

@@ -1,5 +1,5 @@
 import type { Bloque } from '../../core/documento/contenido';
-import type { Documento, OpcionMenu, RegionRecord } from '../../core/documento/tipos';
+import type { Documento, OpcionMenu, Region, RegionRecord } from '../../core/documento/tipos';
 import type { EspecGrafo, Resultado } from '../../core/grafo/tipos';
 import { coma } from '../../kits/comun';
 import { anuncia, copiaTexto } from '../../kits/dom';
@@ -22,6 +22,7 @@ import { contenido } from './contenido';
 import { textoParaCopiar } from './copia';
 import { pintaResultado } from './cuerpo';
 import { anchoInicial, conColumna, conVariable, normaliza, sinColumna } from './datos';
+import { diceDondeVanLosDatos } from './datos-escritos';
 import { enPalabras } from './en-palabras';
 import { evaluar, lecturasDe, leeNumero } from './evalua';
 import { esListaDeNumeros, listaEscrita } from './filas';
@@ -40,6 +41,8 @@ export class TableRegion extends BaseRegion<DatosTabla> {
   ui: PantallaTabla | null = null;
   protected override readonly alEscribir = 'Editar tabla';
   private escrita: () => number | null = () => null;
+  /** The last press in it was on a calculated cell. */
+  private enCelda = false;
   readonly hoja: Hoja;
 
   static anchoInicial = anchoInicial;
@@ -49,6 +52,11 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     super(doc, registro);
     if (!('w' in registro)) this.w = anchoInicial(this.data.columns.length);
     this.hoja = { isFunction: (n) => doc.graph.isFunction(n), esVariable: (n) => doc.graph.esVariable(n) };
+  }
+
+  /** Typed on a cell, data went elsewhere. */
+  alSeguirDebajo(formula: Region): void {
+    if (this.enCelda) diceDondeVanLosDatos(this, formula);
   }
 
   // --- calculation ---------------------------------------------------------------------------------------------
@@ -91,6 +99,9 @@ export class TableRegion extends BaseRegion<DatosTabla> {
     pintaResultado(ui, this.data.name, this.lastResult, this.miles());
     this.vigilaCrecimiento();
     this.escrita = sigueColumna(this.body!, ui);
+    this.body!.addEventListener('pointerdown', ({ target }) => {
+      this.enCelda = ui.cuerpo.contains(target as Node);
+    });
   }
 
   private montaCabecera(ui: PantallaTabla): void {

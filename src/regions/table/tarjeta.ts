@@ -10,8 +10,8 @@ export const tarjeta: Tarjeta = {
       orden: 40,
       svg: 'tabla',
       label: 'Tabla',
-      title: 'Datos en columnas, con unidades, que las fórmulas pueden usar',
-      alias: 'tabla de valores datos columnas',
+      title: 'Una variable recorre unos valores y cada columna calcula con ellos',
+      alias: 'tabla de valores columnas',
     },
   ],
 };

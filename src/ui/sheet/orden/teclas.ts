@@ -162,7 +162,10 @@ function escribeSinCruz(hoja: Sheet, tecla: string): boolean {
   const { x, y } = (hoja.doc.regions.size > 0 && hoja._ultimaCruz) || hoja.nextFreeSpot();
   if (r) hoja.nextLine(r);
   else hoja.setCrosshair(x, y);
-  return escribe(hoja, tecla);
+  if (!escribe(hoja, tecla)) return false;
+  const formula = [...hoja.doc.regions.values()].at(-1);
+  if (formula && formula !== r) r?.alSeguirDebajo?.(formula);
+  return true;
 }
 
 function suelta(hoja: Sheet, ev: KeyboardEvent): boolean {
