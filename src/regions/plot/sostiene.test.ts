@@ -54,6 +54,17 @@ test.each([
   expect([y0, y1, cerca(y0!, a!), cerca(y1!, b!)]).toEqual([y0, y1, true, true]);
 });
 
+test.each([
+  ['a throw', 'k·x - 4,9x^2', {}],
+  ['a throw in its own window', 'k·x - 4,9x^2', { x0: 0, x1: 2, y0: 0, y1: 2, auto: false, crece: true }],
+  ['a wave', 'k·sen x', {}],
+] as const)('%s that is low again is seen in the heights of the start', (_, linea, vista) => {
+  const [primera, alta, ...luego] = alturas(linea, [5, 40, 15, 5.2, 5], vista);
+  expect(alta![1]).toBeGreaterThan(4 * primera![1]!);
+  expect(luego[0]![1]).toBeLessThan(alta![1]!);
+  expect(luego.at(-1)).toEqual(primera);
+});
+
 test('data are seen anew each time, and one that was typed wrong spoils nothing', () => {
   expect(alturas('puntos: M', [100, 1])[1]).toEqual(alturas('puntos: M', [1])[0]);
   expect(alturas('k·x - 5x^2', [2000, 20], { x0: 0, x1: 4 }, true)[1]![1]).toBeLessThan(50);

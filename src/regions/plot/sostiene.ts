@@ -13,6 +13,8 @@ const COMUN = 0.25;
 const VECES = 20;
 /** How much room is left when the heights grow, so that the next steps are seen too. */
 const DE_MAS = 0.5;
+/** So much of the first heights is left free, where a window had grown, when it goes back to them. */
+const HOLGURA = 0.02;
 /** How many times as high as a line the window is at least, and at most, that it gets when it leaves its level. */
 const [POCAS, MUCHAS] = [3, 10];
 /** A curve that changes less than this part of the window's height, over the last tenth of its way, has come to a level. */
@@ -48,8 +50,8 @@ function cimas(t: TrazoGrafica, { xs, ys, formas }: SerieTrazo, alto: number): n
 }
 
 /**
- * An axis while only values of the sheet change: a steeper line has to look steeper. It grows, and never shrinks, when one of
- * these points would be cut off, or when what it would be now, a…b, is elsewhere or far larger. Null: it stays.
+ * An axis while only values of the sheet change: a steeper line has to look steeper. It grows when one of these points would
+ * be cut off, or when what it would be now, a…b, is elsewhere or far larger. Null: it stays.
  */
 export function conSitio(
   [v0, v1]: readonly [number, number],
@@ -67,19 +69,34 @@ export function conSitio(
   return [y0 < v0 ? y0 - mas : y0, y1 > v1 ? y1 + mas : y1];
 }
 
-/** The heights of a window while only values of the sheet change. Null: they stay. */
-function crecido(
+type Rango = readonly [number, number];
+
+const altoDe = ([a, b]: Rango): number => b - a;
+
+/**
+ * The heights of a window while only values of the sheet change. What has grown goes back to the heights that it had at first,
+ * `casa`, once they show everything again, and comes nearer when half of it would do. Null: they stay.
+ */
+function sostenido(
   traces: readonly TrazoGrafica[],
   series: readonly SerieTrazo[],
   v: VistaGrafica,
-  [a, b]: readonly [number, number],
-): [number, number] | null {
+  [a, b]: Rango,
+  casa: Rango,
+): Rango | null {
   const puntos = series
     .flatMap((s, i) => cimas(traces[i]!, s, b - a))
     .map((y) => (v.logy ? Math.log10(y) : y))
     // beside a pole a curve turns far from all that is looked at
     .filter((y) => y >= a && y <= b);
-  return conSitio([v.y0, v.y1], [a, b], puntos);
+  const ahora: Rango = [v.y0, v.y1];
+  if (altoDe(ahora) <= altoDe(casa)) return conSitio(ahora, [a, b], puntos);
+  // where it grew, a step to and fro at the old edge would make it jump
+  const aire = HOLGURA * altoDe(casa);
+  const dentro: Rango = [casa[0] + (v.y0 < casa[0] ? aire : 0), casa[1] - (v.y1 > casa[1] ? aire : 0)];
+  if (!conSitio(dentro, [a, b], puntos)) return casa;
+  const justo = conSitio(casa, [a, b], puntos);
+  return justo && altoDe(justo) < altoDe(ahora) / 2 ? justo : conSitio(ahora, [a, b], puntos);
 }
 
 /** Whether nothing drawn has more than one height: m·x + 1 where m is 0. */
@@ -119,6 +136,8 @@ export function ventanaQueCrece(
 export class Alturas {
   private de: readonly unknown[] = [];
   private dibujadas: ReadonlySet<number> = new Set();
+  /** The first ones, before any value made them grow. */
+  private casa: Rango = [0, 0];
   /** They were chosen for a level, which it still is. */
   private llana = false;
 
@@ -137,7 +156,7 @@ export class Alturas {
     v: VistaGrafica,
     de: readonly unknown[],
     tecleado: boolean,
-  ): [number, number] | null {
+  ): Rango | null {
     const rango = v.auto || v.crece ? rangoY(series, v) : null;
     if (!rango) return null;
     const hay = series.flatMap((s, i) => (s.formas.length ? [i] : []));
@@ -153,8 +172,12 @@ export class Alturas {
     const sigue = siguen || !v.auto;
     this.llana = llana && (this.llana || !misma || !sigue);
     this.de = de;
-    if (sigue) return sale ? alSalirDeLlana(v, rango) : crecido(traces, series, v, rango);
-    this.dibujadas = new Set(hay);
-    return rango;
+    if (sigue && !sale) {
+      if (!misma) this.casa = [v.y0, v.y1];
+      return sostenido(traces, series, v, rango, this.casa);
+    }
+    if (!sigue) this.dibujadas = new Set(hay);
+    this.casa = sale ? alSalirDeLlana(v, rango) : rango;
+    return this.casa;
   }
 }
