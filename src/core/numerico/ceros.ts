@@ -5,6 +5,9 @@ export interface OpcionesBiseca {
   vueltas?: number;
 }
 
+/** Halving comes ever nearer to a zero at 0 and never there: so small beside where it began, it is that one. */
+const YA_ES_CERO = 1e-15;
+
 /** A zero of f between a and b by halving; null without a change of sign, or where f is not finite. */
 export function biseca(
   f: (x: number) => number,
@@ -22,12 +25,17 @@ export function biseca(
     const m = lo + (hi - lo) / 2;
     const y = f(m);
     if (!Number.isFinite(y)) return null;
-    if (y === 0) return m;
+    if (y === 0) {
+      lo = hi = m;
+      break;
+    }
     if (m === lo || m === hi) break;
     if (y > 0 === fLo > 0) [lo, fLo] = [m, y];
     else [hi, fHi] = [m, y];
   }
-  return lo + (hi - lo) / 2;
+  const x = lo + (hi - lo) / 2;
+  const esCero = a * b < 0 && Math.abs(x) < YA_ES_CERO * Math.abs(b - a) && Math.abs(f(0)) <= Math.abs(f(x));
+  return esCero ? 0 : x;
 }
 
 /** By how much each sample beside 0 is nearer than the one before, and the nearest in parts of the farthest. */

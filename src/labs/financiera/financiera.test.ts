@@ -148,3 +148,10 @@ test.each([
 ] as const)('a time with its unit: %s with %o', (pestana, campos, rot, escrito) =>
   expect(ficha(de(pestana, campos), rot)).toBe(escrito),
 );
+
+test('between two rates of return the value is seen up to its top', () => {
+  const { vista } = de('proyecto', { vf: '-1000; 2500; -1540', vi: 10 });
+  // −1000 + 2500v − 1540v², with v = 1/(1 + i), is highest at v = 2500/3080
+  expect(vista!.y1).toBeGreaterThan(2500 ** 2 / (4 * 1540) - 1000);
+  expect(vista!.y1).toBeLessThan(60);
+});

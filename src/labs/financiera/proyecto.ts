@@ -72,9 +72,9 @@ function dibujo(flujos: readonly number[], p: number, raices: readonly number[],
   const [x0, x1] = tramo(p, raices);
   const pts = curva(van, x0, x1, 300);
   // near −100 % the curve leaves every window: what counts is between the rates that matter
-  const ys = [0, van(p), van(Math.max(x0, Math.min(0, p, ...raices.map((r) => 100 * r)))), van(x1)].filter(
-    Number.isFinite,
-  );
+  const desde = Math.max(x0, Math.min(0, p, ...raices.map((r) => 100 * r)));
+  const vistos = pts.flatMap((punto) => (punto && punto[0] >= desde ? [punto[1]] : []));
+  const ys = [0, van(p), van(desde), ...vistos].filter(Number.isFinite);
   const [bajo, alto] = [Math.min(...ys), Math.max(...ys)];
   const aire = 0.14 * (alto - bajo || 1);
   return {

@@ -1,5 +1,5 @@
 import type { Pts } from '../../kits/plano/tipos';
-import { Mecanica, type ModeloDoppler } from '../../math/fisica/mecanica';
+import { Mecanica, type ModeloDoppler, type Oida } from '../../math/fisica/mecanica';
 import { TexFmt } from '../../math/formulas/texfmt';
 import { type ChipLab, type GraficaLab, LabRegion, type ObjetoPlano, type PasoLab } from '../../regions/lab';
 import { linea, ptsCirculo, puntos, texto } from '../comun';
@@ -108,18 +108,23 @@ function frecuencias(mod: ModeloDoppler, T: Tinta, f: number): GraficaLab {
   const tope = 4 * masAguda(mod, f);
   const xs = Array.from({ length: PASOS + 1 }, (_, i) => (tf * i) / PASOS);
   const oidas = xs.map((t) => mod.oidas(t));
-  const serie = (cual: 0 | 1, color: string, nombre: string) => ({
-    ys: oidas.map((lista, i) => {
-      // one of two sounds ended: the other is no continuation of it
-      if (lista.length === 1 && oidas[i - 1]?.length === 2) return Number.NaN;
-      const alta = Math.abs(lista[cual]?.f ?? Number.NaN);
-      return alta <= tope ? alta : Number.NaN;
-    }),
-    f: (t: number) => Math.abs(mod.oidas(t)[cual]?.f ?? Number.NaN),
-    color,
-    nombre,
-  });
-  const segundo = serie(1, T.f, 'segundo sonido');
+  const serie = (esEste: (o: Oida) => boolean, color: string, nombre: string) => {
+    const altura = (lista: Oida[]): number => Math.abs(lista.find(esEste)?.f ?? Number.NaN);
+    return {
+      ys: oidas.map((lista) => (altura(lista) <= tope ? altura(lista) : Number.NaN)),
+      f: (t: number) => altura(mod.oidas(t)),
+      color,
+      nombre,
+    };
+  };
+  // of the two sounds of a source that is faster than them, the one that left while it came near arrives backwards
+  const series =
+    M > 1
+      ? [
+          serie((o) => o.f < 0, T.a, 'el que salió antes, al revés'),
+          serie((o) => o.f > 0, T.f, 'el que salió después'),
+        ].filter((s) => s.ys.some(Number.isFinite))
+      : [serie(() => true, T.a, 'f oída')];
   const guia = (id: string, y: number, color: string, nombre: string) =>
     nivel(id, [0, tf], y, color, { grosor: 1.1, nombre, leyenda: true });
   const lentas = M < 1 ? [guia('gfd', fDelante, T.w, 'delante'), guia('gft', fDetras, T.ac, 'detrás')] : [];
@@ -127,7 +132,7 @@ function frecuencias(mod: ModeloDoppler, T: Tinta, f: number): GraficaLab {
     T,
     xs,
     xRango: [0, tf],
-    series: [serie(0, T.a, M > 1 ? 'primer sonido' : 'f oída'), ...(segundo.ys.some(Number.isFinite) ? [segundo] : [])],
+    series,
     extra: [guia('gfs', f, T.s, 'f de la fuente'), ...lentas],
     extraY: [f, Math.abs(fDetras), ...(M < 1 ? [fDelante] : [])],
     ylab: 'f oída (Hz)',
@@ -180,7 +185,7 @@ function deLibro({ datos: d }: ModeloDoppler, { c, f, vs, vo }: Datos): PasoLab[
 
 function nota({ datos: { M } }: ModeloDoppler): string {
   if (M > 1) {
-    return 'La fuente adelanta a su propio sonido: los frentes se amontonan en el cono de Mach, que es el estampido sónico. Dentro del cono se oyen dos sonidos a la vez, uno que salió antes y otro después; el primero en llegar suena al revés: lo último que se emitió se oye antes.';
+    return 'La fuente adelanta a su propio sonido: los frentes se amontonan en el cono de Mach, que es el estampido sónico. Dentro del cono se oyen dos sonidos a la vez: el que salió antes, mientras se acercaba, suena al revés, lo último que emitió se oye primero; el que salió después suena al derecho.';
   }
   return M > 0
     ? 'Por delante de la fuente los frentes van más juntos (λ más corta, tono más agudo) y por detrás más separados (tono más grave): por eso el tono de una ambulancia baja al pasar. La frecuencia que emite no cambia nunca.'

@@ -174,3 +174,24 @@ test.each([
   const rotulos = fisica(pestana, campos).resultados?.map((c) => c.rot);
   expect([rotulos?.includes('frecuencia propia f₀'), rotulos?.includes('frecuencia')]).toEqual([propia, !propia]);
 });
+
+test('of a source faster than sound, what left first is heard backwards', () => {
+  const res = fisica('doppler', { dVs: 500, dXs: -600, dXo: 0, dYo: 60, dF: 4 });
+  /** When a sound arrives that left at te. */
+  const llega = (te: number): number => te + Math.hypot(-600 + 500 * te, 60) / 340;
+  const nombres = ['el que salió antes, al revés', 'el que salió después'];
+  for (const [i, nombre] of nombres.entries()) {
+    expect(res.grafica!.objetos![i]).toMatchObject({ nombre });
+    const oidos = curva(res, `g${i}`).filter((p) => p !== null);
+    expect(oidos.length).toBeGreaterThan(20);
+    for (const [t, f] of oidos.filter((_, k) => k % 9 === 0)) {
+      // the front nearest in time on this side of the boom, by trying all of them
+      const salidas = Array.from({ length: 40_000 }, (_, k) => k / 1e4).filter(
+        (te) => llega(te + 1e-4) < llega(te) === (i === 0),
+      );
+      const te = salidas.reduce((a, b) => (Math.abs(llega(b) - t) < Math.abs(llega(a) - t) ? b : a));
+      const ritmo = Math.abs(llega(te + 1e-6) - llega(te - 1e-6)) / 2e-6;
+      expect(Math.abs(f * ritmo - 4)).toBeLessThan(0.05);
+    }
+  }
+});

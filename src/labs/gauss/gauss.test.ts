@@ -217,6 +217,9 @@ test('numbers without a fraction are told as near ones, and a unit is no unknown
 test.each([
   ['x + y = 3\nx + y = 1', 'Las rectas son paralelas'],
   ['x + y = 3\nx - y = 1\n2x + y = 0', 'se cortan de dos en dos'],
+  ['x + y = 3\nx - y = 1\n2x + 2y = 8', 'hay dos que son paralelas'],
+  ['x + y = 3\n2x + 2y = 6\nx + y = 1', 'Las rectas son paralelas'],
+  ['x = 0\ny = 0\nx + y = 0\nx - 2y = 5', 'en todas las rectas a la vez.'],
   ['x + y = 3\n0x + 0y = 1', 'Una de las ecuaciones es imposible'],
   ['x + y = 3\n2x + 2y = 6', 'Las rectas coinciden'],
   ['x + y = 3', 'Hay una sola recta'],

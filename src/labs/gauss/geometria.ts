@@ -38,9 +38,36 @@ function ventana(M: MatrizQ, punto: P2 | null): Ventana {
   return { x0: cx - mitad, x1: cx + mitad, y0: cy - ALTO * mitad, y1: cy + ALTO * mitad };
 }
 
+type Fila3 = [a: number, b: number, c: number];
+
+const paralelas = ([a, b]: Fila3, [p, q]: Fila3): boolean =>
+  Math.abs(a * q - b * p) <= NADA * Math.hypot(a, b) * Math.hypot(p, q);
+
+const corte = ([a, b, c]: Fila3, [p, q, r]: Fila3): P2 => [
+  (c * q - b * r) / (a * q - b * p),
+  (a * r - c * p) / (a * q - b * p),
+];
+
+const unPuntoDe = ([a, b, c]: Fila3): P2 => [(a * c) / (a * a + b * b), (b * c) / (a * a + b * b)];
+
+const pasaPor = ([a, b, c]: Fila3, [x, y]: P2): boolean =>
+  Math.abs(a * x + b * y - c) <= NADA * (Math.abs(a * x) + Math.abs(b * y) + Math.abs(c));
+
+/** Where lines with no point in common to all of them meet. */
+function cortesDe(rectas: Fila3[]): string {
+  const pares = rectas.flatMap((r, i) => rectas.slice(i + 1).map((s) => [r, s] as const));
+  if (pares.every(([r, s]) => paralelas(r, s))) return 'Las rectas son paralelas: no hay punto común.';
+  const nadie = 'Ningún punto está en todas las rectas a la vez';
+  const distintas = pares.filter(([r, s]) => paralelas(r, s) && !pasaPor(s, unPuntoDe(r)));
+  if (distintas.length > 0) return `${nadie}: hay dos que son paralelas.`;
+  const cortes = pares.filter(([r, s]) => !paralelas(r, s)).map(([r, s]) => corte(r, s));
+  const deTres = cortes.some((p) => rectas.filter((r) => pasaPor(r, p)).length > 2);
+  return deTres ? `${nadie}.` : `${nadie}: se cortan de dos en dos, en sitios distintos.`;
+}
+
 /** What the lines have to do with each other where they have no single point in common. */
 function cierreDe(M: MatrizQ, incompatible: boolean): string {
-  const filas = M.map((fila) => fila.map(valor) as [number, number, number]);
+  const filas = M.map((fila) => fila.map(valor) as Fila3);
   const rectas = filas.filter(([a, b]) => a !== 0 || b !== 0);
   if (!incompatible) {
     if (!rectas.length) return 'Ninguna ecuación pone condiciones: cualquier punto es solución.';
@@ -51,10 +78,7 @@ function cierreDe(M: MatrizQ, incompatible: boolean): string {
   if (filas.some(([a, b, c]) => a === 0 && b === 0 && c !== 0)) {
     return 'Una de las ecuaciones es imposible: ningún punto la cumple.';
   }
-  const [[a0, b0]] = rectas as [[number, number, number]];
-  return rectas.every(([a, b]) => Math.abs(a * b0 - b * a0) <= NADA * Math.hypot(a, b) * Math.hypot(a0, b0))
-    ? 'Las rectas son paralelas: no hay punto común.'
-    : 'Ningún punto está en todas las rectas a la vez: se cortan de dos en dos, en sitios distintos.';
+  return cortesDe(rectas);
 }
 
 /** What the last step leaves to be read. */

@@ -34,6 +34,7 @@ test.each<[string, Record<string, string | number>, string, string]>([
 test.each<[string, Record<string, string | number>, 'error' | 'aviso', string]>([
   ['discos', { ed: 'y' }, 'error', 'y la has escrito en x: cambia x por y.'],
   ['discos', { a: 4, b: 0 }, 'error', 'al revés'],
+  ['discos', { f: 'x', a: -1, b: 1 }, 'aviso', '(en x = 0)'],
   ['discos', { th: 3606 }, 'aviso', 'se dibuja con 360°'],
   ['discos', { tc: 9 }, 'aviso', 'cae FUERA de [0, 4]'],
   ['capas', { ec: 'v' }, 'error', 'calcula [0, 1] y [1, 4] por separado'],

@@ -151,6 +151,23 @@ function termina(h: Hallado): LecturaVector {
   };
 }
 
+const PUNTO = '(NE|SE|SO|SW|NO|NW|[NSEOW])';
+const TRAS_MODULO = new RegExp(`^(\\d.*?)[\\s,]+${PUNTO}$`, 's');
+const ANTES_DE_MODULO = new RegExp(`^${PUNTO}[\\s,]+(\\d.*)$`, 's');
+
+/**
+ * «20 km E»: a letter alone may be a unit or a name of the sheet, as in «20 km N», so a direction needs its «al». Null for
+ * «5 N», which is a force, and for what cannot be read with it either.
+ */
+function conAl(texto: string, op: OpLectura): string | null {
+  const [, modulo, tras] = TRAS_MODULO.exec(texto) ?? [];
+  const [, antes, otro] = ANTES_DE_MODULO.exec(texto) ?? [];
+  const [punto, de] = [tras ?? antes, modulo ?? otro];
+  if (!punto || !de || / al$/.test(de) || (unidadDe(punto) && SOLO_NUMERO.test(de))) return null;
+  const dicho = `${de} al ${punto}`;
+  return lee(dicho, op).ok ? dicho : null;
+}
+
 /** Reads one vector as people write it. Never throws. */
 export function lee(escrito: unknown, op: OpLectura = {}): LecturaVector | FallaVector {
   const texto = sinNombre(normaliza(escrito));
@@ -171,6 +188,8 @@ export function lee(escrito: unknown, op: OpLectura = {}): LecturaVector | Falla
     throw new Error('No se entiende como vector.');
   } catch (error) {
     const ambigua = error instanceof ComaAmbigua;
-    return { ok: false, error: (error as Error).message, ambigua, avisos, legible: '—' };
+    const dicho = conAl(texto, op);
+    const motivo = dicho ? `«${texto}» no se entiende: la dirección se escribe «${dicho}».` : (error as Error).message;
+    return { ok: false, error: motivo, ambigua, avisos, legible: '—' };
   }
 }
