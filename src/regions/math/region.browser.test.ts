@@ -427,6 +427,40 @@ test('one press leaves a letter with a value alone, where its line has the answe
   await muestra(lineas[4]!, '9');
 });
 
+test.each([
+  // the law is no other value of the volume, whatever stands between its data
+  [
+    [r`h\coloneq 5`, 'V=100', 'r=2', r`V=\pi r^2h`],
+    [r`h\coloneq 5`, r`V\coloneq 100`, r`r\coloneq 2`, r`V=\pi r^2h`],
+  ],
+  [
+    [r`h\coloneq 5`, 'V=100', 'T=20', 'r=2', r`V=\pi r^2h`],
+    [r`h\coloneq 5`, r`V\coloneq 100`, r`T\coloneq 20`, r`r\coloneq 2`, r`V=\pi r^2h`],
+  ],
+  // another exercise, which asks for the speed
+  [
+    ['v=5', 't=2', 'd=vt', 'd=12', 'v=d/t'],
+    [r`v\coloneq 5`, r`t\coloneq 2`, r`d\coloneq vt`, r`d\coloneq 12`, r`v\coloneq d/t`],
+  ],
+  // a point or a matrix: it goes on asking
+  [
+    [r`A=\left(1{,}2;3{,}4\right)`, 'b=2', 'bA='],
+    [r`A=\left(1{,}2;3{,}4\right)`, r`b\coloneq 2`, 'bA='],
+  ],
+  [
+    [r`C=2.400\euro`, 'k=3', 'M=Ck='],
+    [r`C\coloneq 2400`, r`k\coloneq 3`, r`M\coloneq Ck=`],
+  ],
+])('one press gives the data of %j their values and leaves laws and questions alone', async (hoja, queda) => {
+  const lineas = hoja.map((l, i) => pon(l, 40 + 60 * i));
+  const con = () => lineas.find((f) => boton(f, 'Cambiar todas'));
+  await vi.waitFor(() => expect(con()).toBeTruthy());
+  boton(con()!, 'Cambiar todas').click();
+  expect(lineas.map((f) => f.latex)).toEqual(queda);
+  doc.history.undo();
+  expect(lineas.map((f) => f.latex)).toEqual(hoja);
+});
+
 test('one press takes data as they are meant, says how, and answers the question below', async () => {
   const lineas = [r`F=m\cdot a`, 'm=1.200kg', 'a=3', r`\Delta T=60\degree C`, 'C=0{,}5M', 'F='].map((l, i) =>
     pon(l, 40 + 60 * i),

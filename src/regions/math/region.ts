@@ -90,8 +90,10 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     };
   }
 
+  /** What stands here, with one name for the arrow: the ribbon and older sheets write it in another way. */
   get latex(): string {
-    return this.ahora.latex;
+    const { latex } = this.ahora;
+    return latex.includes('\\rightarrow') ? latex.replace(/\\rightarrow(?![a-zA-Z])/g, '\\to') : latex;
   }
 
   /** The sentence that somebody typed in place of a formula. */

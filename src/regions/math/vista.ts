@@ -189,6 +189,21 @@ function comoProducto(nombre: string, latex: string): Otra | null {
   };
 }
 
+const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
+
+/** The equation as a question for one of its letters. */
+const paraLetra = (latex: string, letra: string, boton: string): Otra => ({
+  boton: `${boton} ${nombreTecleado(letra)}`,
+  ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+  latex: `${latex.replace(TRAS_FLECHA, '')}\\to ${nameToLatex(letra)}`,
+});
+
+/** V = πr²h below V := 100 may ask for the h, whatever another exercise called so. */
+function comoPregunta(nombre: string, e: EstadoFormula): Otra | null {
+  const letra = letraPedida(e);
+  return letra === null || letra === nombre ? null : paraLetra(e.latex, letra, 'Resolver para');
+}
+
 /** «m = 5 kg», as everybody writes it the first time. */
 function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const valor = valorAqui(nombre, e);
@@ -207,7 +222,8 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const queda = regla || vale ? 'conserva su valor' : 'queda sin valor';
   const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
   const otra =
-    comoEcuacionDeFuncion(e.latex, valor) ?? (vale ? comoEcuacionDeE(e.latex) : comoProducto(nombre, e.latex));
+    comoEcuacionDeFuncion(e.latex, valor) ??
+    (vale ? (comoEcuacionDeE(e.latex) ?? comoPregunta(nombre, e)) : comoProducto(nombre, e.latex));
   return {
     ...pendiente(texto, titulo),
     define: nombre,
@@ -263,8 +279,6 @@ const enLista = (nombres: readonly string[]): string =>
     .join(', ')
     .replace(/, («[^»]*»)$/, ' y $1');
 
-const TRAS_FLECHA = /\\(?:to|rightarrow)\s*$/;
-
 /**
  * A law such as v = v₀ + a·t, written down without values, is no fault: nobody asked for any of its letters. What can be
  * done with it is told to who looks at it.
@@ -288,11 +302,10 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo): Vista {
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
   if (!conFlecha && PIDE.test(latex)) return error(motivo);
   if (todas) {
-    const [cambia, ...letras] = [...new Set([letra, ...todas])].map((l, i) => ({
-      boton: `${i ? 'Para' : 'Resolver para'} ${l}`,
-      ayuda: 'Busca esa letra aunque tenga un valor más arriba',
-      cambia: { latex: `${latex.replace(TRAS_FLECHA, '')}\\rightarrow ${nameToLatex(l)}` },
-    }));
+    const [cambia, ...letras] = [...new Set([letra, ...todas])].map((l, i) => {
+      const { latex: pregunta, ...dicho } = paraLetra(latex, l, i ? 'Para' : 'Resolver para');
+      return { ...dicho, cambia: { latex: pregunta } };
+    });
     const vista = pendiente('todas las letras tienen ya un valor', motivo);
     return { ...vista, define: letra, enSuSitio: true, cambia, letras };
   }

@@ -3,7 +3,7 @@ import { preguntaDe } from '../../../math/algebra/sympy/formula/numero-escrito';
 import { alFinal } from '../hoja.prueba';
 import { notasDe, vistaDe } from '../vista';
 import { comoDefinicion } from './como-definicion';
-import { letraPorHallar } from './pregunta';
+import { letraPedida, letraPorHallar } from './pregunta';
 
 const r = String.raw;
 const entorno = { eligiendoUnidad: false, hayMotor: true };
@@ -128,6 +128,24 @@ test.each([
 test('a function of the sheet gives no value to a law with its letter, but another name may be given to it', () => {
   const define = (latex: string) => vistaDe(alFinal([r`f\left(x\right)\coloneq2x+1`, latex], true), entorno)?.define;
   expect([r`T=\frac1f`, r`f=\frac1T`, 'g=f'].map(define)).toEqual([undefined, undefined, 'g']);
+});
+
+test.each([
+  // below its data a law asks for a letter, and changes none of them
+  [[r`h\coloneq5`, r`V\coloneq100`, r`r\coloneq2`, r`V=\pi r^2h`], 'h'],
+  [[r`h\coloneq50\,m`, r`m\coloneq2\,kg`, r`E_p\coloneq196\,J`, r`E_p=m\cdot9{,}8\,m/s^2\cdot h`], 'h'],
+  [[r`V\coloneq12\,V`, r`R\coloneq4\,\Omega`, r`I\coloneq2\,A`, r`V=I\cdot R`], 'V'],
+])('%j asks for a letter, first of all for %s', (hoja, letra) => {
+  const e = alFinal(hoja, true);
+  expect([vistaDe(e, entorno)?.texto, letraPedida(e)]).toEqual(['→ simbólico', letra]);
+});
+
+test('a law whose name has another value above may ask for the oldest of its letters too', () => {
+  const hoja = [r`t\coloneq2\,s`, r`v\coloneq5\,m/s`, r`V\coloneq3\,L`, r`d\coloneq20\,m`, r`v=\frac dt`];
+  expect(vistaDe(alFinal(hoja, true), entorno)).toMatchObject({
+    define: 'v',
+    alterna: { boton: 'Resolver para t', cambia: { latex: r`v=\frac dt\to t` } },
+  });
 });
 
 test('what was taken for a letter or for a power of ten is the other in one press', () => {

@@ -19,7 +19,7 @@ import { listaRedonda } from '../lecturas/punto';
 import { leeRotulo } from '../lecturas/rotulo';
 import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { letraPedida, letraPorHallar, pideUnidad } from './pregunta';
+import { esDatoDeLey, letraPorHallar, pideUnidad } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
 import { ecuacion, esFuncionAqui, type Sitio, valorAqui } from './sitio';
 import { conLetras, esValor } from './valor-escrito';
@@ -61,7 +61,7 @@ export function nombreConTodoDado(sitio: Sitio): { nombre: string; enNumeros: bo
   const valen = dados.flatMap(([, v]) => v ?? []);
   const faltan = dados.some(([n, v]) => v === undefined && !unidades.has(n) && !esConstante(n));
   if (faltan || (valen.length === 0 && dados.length > 0) || vars.has(left.name)) return null;
-  if (valorAqui(left.name, sitio) !== undefined && (letraPedida(sitio) ?? left.name) !== left.name) return null;
+  if (esDatoDeLey(sitio)) return null;
   if (valen.length > 0 && esProducto(left.name, right, sitio)) return null;
   // x = (−b ± √Δ)/2a has two answers
   if ([...nodos(right)].some((n) => n.type === 'bin' && n.op === '+-')) return null;

@@ -1,6 +1,7 @@
 import { nameToLatex } from '../../../core/escritura';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
+import { tieneDosLecturas } from '../lecturas/escrituras';
 import { leeFormula } from '../lecturas/lectura';
 import type { Otra, Sucesion } from '../lecturas/lecturas';
 import { comoLetras, conMarca } from '../lecturas/prima';
@@ -12,6 +13,7 @@ import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
 import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES } from './forma';
 import { porSuLey } from './por-su-ley';
+import { datoDe, letraPedida } from './pregunta';
 import { ecuacion, valorAqui } from './sitio';
 
 /** Height of a row of formulas, and how near two of them share a place. */
@@ -105,22 +107,38 @@ function pideEnOtraUnidad(f: MathRegion): boolean {
 export function defineTodas(r: MathRegion): void {
   const pedidas = TORV.Remedios?.datosSinContar(r)?.nombres ?? [];
   const resueltas = new Set(formulas(r).filter((f) => tieneRespuesta(f, pedidas)));
+  /** Those to which this press gives a value: the V of V = πr²h stays 100 below V = 100. */
+  const dadas = new Set<string>();
+  const quedaComoLey = (f: MathRegion): boolean => {
+    const nombre = nombreConTodoDado(f)?.nombre;
+    return nombre !== undefined && dadas.has(nombre) && (letraPedida(f) ?? nombre) !== nombre;
+  };
   const una = (): boolean => {
     // read before the first changes: a function that is known makes an equation of the next
     const nuevas = formulas(r).flatMap((f) => {
-      const latex = resueltas.has(f) || pideEnOtraUnidad(f) ? null : definida(f);
+      const sigueIgual =
+        resueltas.has(f) || pideEnOtraUnidad(f) || quedaComoLey(f) || (f.parseError && tieneDosLecturas(f.latex, f));
+      const latex = sigueIgual ? null : definida(f);
       return latex === null || latex === f.latex ? [] : [[f, latex] as const];
     });
-    for (const [f, latex] of nuevas) define(f, latex, 'Definir');
+    for (const [f, latex] of nuevas) {
+      const dado = datoDe(f._st);
+      if (dado !== null) dadas.add(dado);
+      define(f, latex, 'Definir');
+    }
     r.doc.recompute();
     return nuevas.length > 0;
   };
   const contestadas = new Set<MathRegion>();
-  r.doc.history.batch('Dar valor a los datos', () => {
+  const { history } = r.doc;
+  const antes = history.pila.at(-1);
+  history.batch('Dar valor a los datos', () => {
     do while (una());
     while (contesta(r, contestadas));
     escribeTerminos(r);
   });
+  if (history.pila.at(-1) === antes)
+    TORV.App?.toast('Una fórmula de más arriba pregunta todavía cómo se lee.', { tipo: 'warn' });
   repintaFallidas(r);
 }
 

@@ -72,13 +72,13 @@ export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean 
 }
 
 /** The name that a formula gives a number and nothing else: V := 12 V, or «V = 12 V». */
-function datoDe(s: Sentencia | null | undefined): string | null {
+export function datoDe(s: Sentencia | null | undefined): string | null {
   if (s?.type === 'define') return s.expr && esSoloMedida(s.expr) ? s.name : null;
   const { left, right } = ecuacion(s) ?? {};
   return left?.type === 'id' && right && esSoloMedida(right) ? left.name : null;
 }
 
-/** The data that stand together right above a formula: those of its exercise. */
+/** The data that stand together right above a formula, the nearest first: those of its exercise. */
 function datosDelEjercicio(sitio: Sitio): Set<string> {
   const datos = new Set<string>();
   for (const { statement } of nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).toReversed()) {
@@ -89,17 +89,36 @@ function datosDelEjercicio(sitio: Sitio): Set<string> {
   return datos;
 }
 
-/**
- * V = I·R right below V = 12 V and R = 4 Ω asks for the I, also where another exercise had one: the letter that is not among
- * the data.
- */
-export function letraPedida(sitio: Sitio): string | null {
+/** The letters of an equation, without those that are numbers, and the data of its exercise. */
+function letrasYDatos(sitio: Sitio): { nombre: string | null; vars: string[]; datos: Set<string> } {
   const { left, right } = ecuacion(sitio._st) ?? {};
-  if (!left || !right) return null;
-  const datos = datosDelEjercicio(sitio);
+  if (!left || !right) return { nombre: null, vars: [], datos: new Set() };
   const letras = [left, right].flatMap((lado) => nombresDe(sinMedidas(lado, sitio), sitio));
   const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n));
+  return { nombre: left.type === 'id' ? left.name : null, vars, datos: datosDelEjercicio(sitio) };
+}
+
+/**
+ * V = I·R right below V = 12 V and R = 4 Ω asks for the I, also where another exercise had one: the letter that is not among
+ * the data. Where all of them are, the one whose value is the oldest.
+ */
+export function letraPedida(sitio: Sitio): string | null {
+  const { nombre, vars, datos } = letrasYDatos(sitio);
   const otras = vars.filter((n) => !datos.has(n));
-  const dada = left.type === 'id' && datos.has(left.name);
+  if (vars.length > 1 && otras.length === 0) return [...datos].findLast((n) => vars.includes(n))!;
+  const dada = nombre !== null && datos.has(nombre);
   return otras.length < vars.length && (dada || otras.length === 1) ? (otras[0] ?? null) : null;
+}
+
+/**
+ * Whether V = πr²h leaves the V as it is. Its value belongs to the exercise: another letter is asked for, or all of them are
+ * data that stand together and nothing says which.
+ */
+export function esDatoDeLey(sitio: Sitio): boolean {
+  const { nombre, vars, datos } = letrasYDatos(sitio);
+  if (nombre === null || !datos.has(nombre) || vars.length < 2) return false;
+  if (vars.some((n) => !datos.has(n))) return true;
+  // below the data of many exercises only those at the foot are its own
+  const ajeno = [...datos].findIndex((n) => !vars.includes(n));
+  return ajeno < 0 || [...datos].indexOf(nombre) < ajeno;
 }

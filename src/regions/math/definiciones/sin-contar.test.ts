@@ -39,6 +39,9 @@ test.each([
     [r`P\left(x\right)=x^2-4`, r`Q\left(x\right)=x-2`, r`P\left(x\right)\cdot Q\left(x\right)=`],
     '«P» y «Q» todavía no tienen valor',
   ],
+  // the letter that is asked for has the value of another exercise
+  [[r`h\coloneq5`, 'V=100', 'r=2', r`V=\pi r^2h`], '«V» y «r» todavía no tienen valor'],
+  [[r`C=2400\euro`, 'k=3', 'M=Ck='], '«C» y «k» todavía no tienen valor'],
   [[r`M=\left\lbrack m,1;4,m\right\rbrack`, r`\left|M\right|=0`], '«M» todavía no tiene valor'],
   [[r`M=\left\lbrack k,1;4,k\right\rbrack`, r`\left|M\right|=0`], '«M» todavía no tiene valor'],
   [[r`u=\left(1,a,2\right)`, r`v=\left(2,-1,a\right)`, r`u\cdot v=0`], '«u» y «v» todavía no tienen valor'],
@@ -50,6 +53,7 @@ test.each([
 test.each([
   [[r`b\coloneq5`, 'b=4', 'b^2='], '25', 'b = 5'],
   [[r`b\coloneq5`, 'b=4', 'b='], '5', 'b = 5'],
+  [[r`F\coloneq50\,N`, r`m\coloneq2\,kg`, 'F=20N', r`F=m\cdot a`], undefined, 'F = 50 N'],
   [
     [r`v\coloneq\frac{90km}{h}`, r`t\coloneq2s`, r`v=\frac{10m}{s^2}\cdot t=`, 'v=m/s'],
     '25\\,\\mathrm{m/s}',

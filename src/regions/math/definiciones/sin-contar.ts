@@ -11,6 +11,7 @@ import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
 import { mismaMedida } from '../lecturas/a-la-vista';
 import { leeFormula } from '../lecturas/lectura';
+import { sinMoneda } from '../lecturas/moneda';
 import type { EstadoFormula } from '../vista';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
@@ -95,18 +96,32 @@ function funcionesDeNuevo(
   return nombres.length > 0 ? { nombres, sinValor: [] } : null;
 }
 
+/** Letters that algebra looks for: «x = 3» may be what another equation has answered. */
+const DE_ALGEBRA = /^[xyz]$/;
+
 /**
- * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm: with its data it has one letter left to look for. A line y = 2x + 1 asks for none.
+ * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm: with its data it has one letter left to look for, or none, where another
+ * exercise gave that one a value. A line y = 2x + 1 asks for none.
  */
 function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: EstadoFormula): SinContar | null {
   if (nombreAsignado(e.latex, e) !== null) return null;
   // ax² + bx + c = 0 below a = 1: its letters are glued
   const vale = (n: string): boolean => dados.has(n) || valorAqui(n, e) !== undefined;
-  const libres = incognitas(escrita, e, undefined, vale).filter((n) => valorAqui(n, e) === undefined);
+  const letras = incognitas(escrita, e, undefined, vale);
+  const [libres, conValor] = [
+    letras.filter((n) => valorAqui(n, e) === undefined),
+    letras.filter((n) => valorAqui(n, e) !== undefined),
+  ];
   const nombres = libres.filter((n) => dados.has(n));
   if (nombres.some((n) => esX(n) && isMatrix(dados.get(n)!))) return null;
   const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
-  return nombres.length > 0 && libres.length === nombres.length + 1 && !esRecta ? { nombres, sinValor: nombres } : null;
+  if (esRecta) return null;
+  const faltan = libres.length - nombres.length;
+  const quedaUna = faltan === 1 || (faltan === 0 && letras.length > 1 && !nombres.every((n) => DE_ALGEBRA.test(n)));
+  if (nombres.length > 0) return quedaUna ? { nombres, sinValor: nombres } : null;
+  // F = m·a below F = 20 N counts with the force of another exercise
+  const viejos = conValor.filter((n) => dados.has(n) && valueText(dados.get(n)!) !== valueText(valorAqui(n, e)!));
+  return viejos.length > 0 && letras.length > 1 ? { nombres: viejos, sinValor: [] } : null;
 }
 
 /** «v = km/h» asks for the v that «v = g·t =» has given, and for no letter of its units; undefined where it asks for none of these. */
@@ -190,7 +205,8 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
       if (!esDato && funcionDeNuevo(escrita, sitio) === null) continue;
       if (esDato) hayDatos = true;
       else regla = suyo;
-      const definida = leeFormula(comoDefinicion(escrita, sitio, true), isFunction).sentencia;
+      const conValor = comoDefinicion(escrita, sitio, true);
+      const definida = leeFormula(sinMoneda(conValor) ?? conValor, isFunction).sentencia;
       da(definida);
       if (definida?.type === 'define') resultados[DOS_IGUALES.test(escrita) ? 'add' : 'delete'](definida.name);
     }

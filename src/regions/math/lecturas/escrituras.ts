@@ -1,4 +1,3 @@
-import { sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { enCorto } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
 import { porBarrow } from './barrow';
@@ -6,18 +5,13 @@ import { sinCadena, sinUltimoLado } from './cadena';
 import { comoDistancia } from './de-otro-libro';
 import { conNombreDeAqui } from './de-otro-programa';
 import { conMatrizRedonda } from './matriz-redonda';
+import { sinMoneda } from './moneda';
 import { porPiezas } from './por-piezas';
 import { datoConPrima } from './prima';
 import { conCorchetes, datosSueltos, variosPuntos } from './punto';
 import { porRecurrencia } from './recurrencia';
 import { separaValores } from './separa-valores';
 import { conSusNombres } from './sustancia';
-
-/** 1.250 €: the point of such an amount parts its thousands. */
-const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
-
-/** What «1,08 $/€» leaves without its signs. */
-const SIN_NADA_ABAJO = /\\frac\{((?:[^{}]|\{,\})*)\}\{\s*\}/g;
 
 /** |1, 2; 3, 4| and |1 2; 3 4| */
 const DETERMINANTE = /\\left\|([^|[\]()]*;[^|[\]()]*)\\right\|/;
@@ -50,10 +44,7 @@ export const ESCRITURAS: readonly Escritura[] = [
   {
     texto: 'el dinero se escribe sin su signo',
     boton: 'Quitarlo',
-    escribe(latex) {
-      const sinMoneda = latex.replace(MONEDA, '');
-      return sinMoneda === latex ? null : sinPuntoDeMiles(sinMoneda.replace(SIN_NADA_ABAJO, '$1'));
-    },
+    escribe: sinMoneda,
   },
   {
     texto: 'los valores de una lista van entre corchetes',
@@ -161,3 +152,7 @@ export const ESCRITURAS: readonly Escritura[] = [
     escribe: datoConPrima,
   },
 ];
+
+/** Whether what cannot be read may mean two things, which only its writer can tell: (1,2; 3,4) is a point or a matrix. */
+export const tieneDosLecturas = (latex: string, e: EstadoFormula): boolean =>
+  ESCRITURAS.find((f) => f.escribe(latex, e) !== null)?.tambien?.escribe(latex) != null;

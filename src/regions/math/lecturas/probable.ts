@@ -13,6 +13,7 @@ import { enMolesPorLitro } from './aspa-y-molar';
 import { botonDeValor, otraConSentido } from './con-sentido';
 import { leeFormula } from './lectura';
 import type { Duda } from './lecturas';
+import { sinMoneda } from './moneda';
 
 /** Those of a number, and not those of J/(kg·°C). */
 const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
@@ -100,7 +101,8 @@ const LECTURAS: readonly Lectura[] = [
 ];
 
 /** A definition made by a press, in the likelier reading of its value, with the words that say so. */
-export function comoSeQuiso(latex: string, sitio: Sitio): Tomada {
+export function comoSeQuiso(escrita: string, sitio: Sitio): Tomada {
+  const latex = sinMoneda(escrita) ?? escrita;
   for (const lectura of LECTURAS) {
     const otra = lectura(latex, sitio);
     if (!otra) continue;
