@@ -5,7 +5,7 @@ import { el } from '../../kits/dom';
 import { MAS_PACIENCIA, SIGUE_BUSCANDO } from '../../math/algebra/sympy/paciencia';
 import { alcanzable, type Modulos, pide, TORV } from '../../torv';
 import { CUELGA } from '../base/lejos';
-import { faltaEnLey } from './definiciones/ley';
+import { faltaAqui } from './definiciones/ley';
 import { graficaDeResultado } from './graficas/grafica';
 import { tarjetaDePasos } from './pasos';
 import { botonDeFormula, icono } from './piezas';
@@ -57,7 +57,7 @@ export function pideSimbolico(r: MathRegion): void {
   const { latex } = r;
   // while another text is being written, the statement is still the one before
   if (r.calculada !== latex || !alcanzable('SymPy')) return;
-  if (!r._st || r._symbolicPedido === latex || faltaEnLey(r._st)) return;
+  if (!r._st || r._symbolicPedido === latex || faltaAqui(r)) return;
   r._symbolicPedido = latex;
   const falla = (error: unknown): void => {
     if (r._symbolicPedido === latex) r.onSymbolic?.({ ok: false, error: motivoDe(error) });

@@ -17,7 +17,7 @@ import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './definicio
 import { comoDefinicion } from './definiciones/como-definicion';
 import { ASIGNA, DOS_IGUALES, enCorto as formulaEnCorto } from './definiciones/forma';
 import { hayQueOperar } from './definiciones/letras';
-import { esLeyConValores, esLeyDeConjuntos, faltaEnLey } from './definiciones/ley';
+import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
 import { abreviaMatrices } from './definiciones/matriz-larga';
 import { letraPedida } from './definiciones/pregunta';
@@ -481,7 +481,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   if (asignado && !noMide) return e.editing ? suave('', false) : asignacion(asignado, e, r.error ?? '');
   if (r.error && e.editing) return suave(r.error, !eligiendoUnidad);
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
-  const falta = r.needsSymbolic ? faltaEnLey(e._st) : null;
+  const falta = r.needsSymbolic ? faltaAqui(e) : null;
   if (falta) return { clase: 'is-soft es-pista', titulo: falta, texto: falta };
   if (r.needsSymbolic) return simbolico(e, hayMotor);
   if (r.display) {

@@ -15,6 +15,9 @@ import { ecuacion, type Igualdad, type Sitio, valorAqui } from './sitio';
 /** Letters that are numbers. */
 export const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
 
+/** Letters that algebra looks for, whatever another exercise called so. */
+export const DE_ALGEBRA = /^[xyz]$/;
+
 /** F = μ·m·g below a mass and a friction: no micrometres. */
 function sinMicro(nombre: string, vale: (l: string) => boolean): string[] | null {
   const [, resto] = /^[μµ](\p{L})$/u.exec(nombre) ?? [];

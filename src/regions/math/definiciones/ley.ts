@@ -2,6 +2,7 @@ import type { Motivo } from '../../../core/comun/errores';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { TORV } from '../../../torv';
 import { arbol, nodos } from '../graficas/ecuacion-diferencial';
+import type { Sitio } from './sitio';
 
 /** The name that stands right before the parentheses of «2y(x)», read as a product. */
 function ultimoNombre(n: Nodo): string | null {
@@ -59,6 +60,10 @@ export function faltaEnLey(s: Sentencia | null | undefined): string | null {
   if (lista) return `para calcular, define antes la lista ${lista}`;
   return porPartes(todos) ? 'es una regla: no hay nada que calcular' : null;
 }
+
+/** The same where a formula stands: «f(0) = 3» below f′(x) = 2x asks nothing by itself either. */
+export const faltaAqui = (e: Sitio): string | null =>
+  faltaEnLey(e._st) ?? (TORV.Remedios?.condicionDe(e) ? 'es una condición de la ecuación de arriba' : null);
 
 /** Two things are said to be equal, and nothing is asked. */
 const afirma = (latex: string): boolean =>

@@ -79,7 +79,7 @@ export function datoDe(s: Sentencia | null | undefined): string | null {
 }
 
 /** The data that stand together right above a formula, the nearest first: those of its exercise. */
-function datosDelEjercicio(sitio: Sitio): Set<string> {
+export function datosDelEjercicio(sitio: Sitio): Set<string> {
   const datos = new Set<string>();
   for (const { statement } of nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).toReversed()) {
     const nombre = datoDe(statement);

@@ -16,7 +16,7 @@ import type { EstadoFormula } from '../vista';
 import { nombreAsignado, nombreConTodoDado } from './asigna';
 import { comoDefinicion } from './como-definicion';
 import { DOS_IGUALES } from './forma';
-import { incognitas } from './incognitas';
+import { DE_ALGEBRA, incognitas } from './incognitas';
 import { porSuLey } from './por-su-ley';
 import { daIgual, primerIgual } from './primer-igual';
 import { funcionDeNuevo } from './reglas';
@@ -96,9 +96,6 @@ function funcionesDeNuevo(
   return nombres.length > 0 ? { nombres, sinValor: [] } : null;
 }
 
-/** Letters that algebra looks for: «x = 3» may be what another equation has answered. */
-const DE_ALGEBRA = /^[xyz]$/;
-
 /**
  * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm: with its data it has one letter left to look for, or none, where another
  * exercise gave that one a value. A line y = 2x + 1 asks for none.
@@ -117,6 +114,7 @@ function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: E
   const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
   if (esRecta) return null;
   const faltan = libres.length - nombres.length;
+  // «x = 3» may be what another equation has answered
   const quedaUna = faltan === 1 || (faltan === 0 && letras.length > 1 && !nombres.every((n) => DE_ALGEBRA.test(n)));
   if (nombres.length > 0) return quedaUna ? { nombres, sinValor: nombres } : null;
   // F = m·a below F = 20 N counts with the force of another exercise

@@ -9,6 +9,7 @@ import { DUDOSAS } from './dudosas';
 import { ESCRITURAS } from './escrituras';
 import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
+import { condicionDe } from './juntas';
 import { porPiezas } from './por-piezas';
 import { comoSeQuiso } from './probable';
 
@@ -17,6 +18,7 @@ const deLoQueSeDice = {
   DUDOSAS,
   FALLIDAS,
   ESCRITURAS,
+  condicionDe,
   datosEnLinea,
   datosSinContar,
   ocupa,
