@@ -16,11 +16,12 @@ import { respuestaLlana, textoLlano } from './a-texto';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
 import { ASIGNA, DOS_IGUALES, enCorto as formulaEnCorto } from './definiciones/forma';
+import { DE_ALGEBRA } from './definiciones/incognitas';
 import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
 import { abreviaMatrices } from './definiciones/matriz-larga';
-import { letraPedida } from './definiciones/pregunta';
+import { letraConValor } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
@@ -198,9 +199,9 @@ const paraLetra = (latex: string, letra: string, boton: string): Otra => ({
   latex: `${latex.replace(TRAS_FLECHA, '')}\\to ${nameToLatex(letra)}`,
 });
 
-/** V = πr²h below V := 100 may ask for the h, whatever another exercise called so. */
+/** V = πr²h below V := 100 may ask for the h, whatever another exercise called so. A curve y = 2x + 1 asks for nothing. */
 function comoPregunta(nombre: string, e: EstadoFormula): Otra | null {
-  const letra = letraPedida(e);
+  const letra = DE_ALGEBRA.test(nombre) ? null : letraConValor(e);
   return letra === null || letra === nombre ? null : paraLetra(e.latex, letra, 'Resolver para');
 }
 
@@ -294,7 +295,7 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo): Vista {
     const texto = `para una solución corta, da valor a ${enLista(de.faltan)}`;
     return { ...pendiente(texto, motivo), define: de.letra, enSuSitio: true, cambia };
   }
-  const letra = de?.clase === 'que-letra' ? (de.conValor && letraPedida(e)) || de.letra : undefined;
+  const letra = de?.clase === 'que-letra' ? (de.conValor && letraConValor(e)) || de.letra : undefined;
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   const conFlecha = TRAS_FLECHA.test(latex);
   const todas = letra && de?.clase === 'que-letra' && de.conValor;

@@ -58,6 +58,8 @@ test.each([
 test.each([
   [r`E\coloneq20\,J`, r`E=\frac12CV^2`],
   [r`P\coloneq20\,N`, r`m\coloneq2\,kg`, 'P=mg'],
+  // another line has answered it already
+  [r`m\coloneq10\,kg`, r`a=\frac{20\,N}{m}=`, r`50\,N-12\,N=m\cdot a`],
 ])('the law in %j asks for what has no value, and changes nothing', (...hoja) => {
   expect(vistaDe(alFinal(hoja, true), entorno)).toMatchObject({ texto: '→ simbólico' });
 });

@@ -13,7 +13,7 @@ import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';
 import { comoDefinicion, valorMostrado } from './como-definicion';
 import { DOS_IGUALES } from './forma';
 import { porSuLey } from './por-su-ley';
-import { datoDe, letraPedida } from './pregunta';
+import { datoDe, letraConValor } from './pregunta';
 import { ecuacion, valorAqui } from './sitio';
 
 /** Height of a row of formulas, and how near two of them share a place. */
@@ -111,7 +111,7 @@ export function defineTodas(r: MathRegion): void {
   const dadas = new Set<string>();
   const quedaComoLey = (f: MathRegion): boolean => {
     const nombre = nombreConTodoDado(f)?.nombre;
-    return nombre !== undefined && dadas.has(nombre) && (letraPedida(f) ?? nombre) !== nombre;
+    return nombre !== undefined && dadas.has(nombre) && (letraConValor(f) ?? nombre) !== nombre;
   };
   const una = (): boolean => {
     // read before the first changes: a function that is known makes an equation of the next

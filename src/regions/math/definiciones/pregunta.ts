@@ -100,15 +100,20 @@ function letrasYDatos(sitio: Sitio): { nombre: string | null; vars: string[]; da
 
 /**
  * V = I·R right below V = 12 V and R = 4 Ω asks for the I, also where another exercise had one: the letter that is not among
- * the data. Where all of them are, the one whose value is the oldest.
+ * the data. Where all of them are, the one whose value is the oldest. `sirve`: which letters may be asked for.
  */
-export function letraPedida(sitio: Sitio): string | null {
-  const { nombre, vars, datos } = letrasYDatos(sitio);
+export function letraPedida(sitio: Sitio, sirve: (n: string) => boolean = () => true): string | null {
+  const { nombre, vars: todas, datos } = letrasYDatos(sitio);
+  const vars = todas.filter(sirve);
   const otras = vars.filter((n) => !datos.has(n));
   if (vars.length > 1 && otras.length === 0) return [...datos].findLast((n) => vars.includes(n))!;
   const dada = nombre !== null && datos.has(nombre);
   return otras.length < vars.length && (dada || otras.length === 1) ? (otras[0] ?? null) : null;
 }
+
+/** The same where each letter has a value, which is no constant of physics. */
+export const letraConValor = (sitio: Sitio): string | null =>
+  letraPedida(sitio, (n) => valorAqui(n, sitio) !== undefined);
 
 /**
  * Whether V = πr²h leaves the V as it is. Its value belongs to the exercise: another letter is asked for, or all of them are

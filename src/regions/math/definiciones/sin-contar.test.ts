@@ -17,6 +17,7 @@ test.each([
   [['m=2kg', 'v=3m/s', r`E_{c}=\frac12mv^2=`], '«m» y «v» todavía no tienen valor'],
   [['m=2kg', r`F\coloneq m\cdot3`], '«m» todavía no tiene valor'],
   [['f=10cm', 'p=15cm', r`\frac1f=\frac1p+\frac1q`], '«f» y «p» todavía no tienen valor'],
+  [['P=2atm', 'V=10L', 'T=300K', r`P\cdot V=n\cdot R\cdot T`], '«P», «V» y «T» todavía no tienen valor'],
   [['F=12N', 'x=3cm', 'F=kx'], '«F» y «x» todavía no tienen valor'],
   [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
   [['t=2s', 'd=9m', r`v=\frac dt=`, r`v=\frac{km}{h}`], '«v» todavía no tiene valor'],

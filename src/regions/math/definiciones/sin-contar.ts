@@ -1,4 +1,5 @@
 import { Evaluator } from '../../../core/evaluador';
+import { CONSTANTES } from '../../../core/evaluador/constantes';
 import type { Ambito } from '../../../core/evaluador/contexto';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { conMolares } from '../../../core/evaluador/molar';
@@ -105,20 +106,22 @@ function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: E
   // ax² + bx + c = 0 below a = 1: its letters are glued
   const vale = (n: string): boolean => dados.has(n) || valorAqui(n, e) !== undefined;
   const letras = incognitas(escrita, e, undefined, vale);
-  const [libres, conValor] = [
-    letras.filter((n) => valorAqui(n, e) === undefined),
-    letras.filter((n) => valorAqui(n, e) !== undefined),
-  ];
+  const libres = letras.filter((n) => valorAqui(n, e) === undefined);
   const nombres = libres.filter((n) => dados.has(n));
   if (nombres.some((n) => esX(n) && isMatrix(dados.get(n)!))) return null;
-  const esRecta = escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x');
-  if (esRecta) return null;
-  const faltan = libres.length - nombres.length;
-  // «x = 3» may be what another equation has answered
-  const quedaUna = faltan === 1 || (faltan === 0 && letras.length > 1 && !nombres.every((n) => DE_ALGEBRA.test(n)));
-  if (nombres.length > 0) return quedaUna ? { nombres, sinValor: nombres } : null;
+  if (escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x')) return null;
   // F = m·a below F = 20 N counts with the force of another exercise
-  const viejos = conValor.filter((n) => dados.has(n) && valueText(dados.get(n)!) !== valueText(valorAqui(n, e)!));
+  const viejos = letras.filter((n) => {
+    const [antes, ahora] = [valorAqui(n, e), dados.get(n)];
+    return antes !== undefined && ahora !== undefined && valueText(antes) !== valueText(ahora);
+  });
+  const faltan = libres.filter((n) => !dados.has(n));
+  // the R of P·V = n·R·T; «x = 3» may be what another equation has answered
+  const quedaUna =
+    faltan.length > 0
+      ? faltan.filter((n) => CONSTANTES[n] === undefined).length < 2 && faltan.length < 3
+      : nombres.length + viejos.length > 1 && !nombres.every((n) => DE_ALGEBRA.test(n));
+  if (nombres.length > 0) return quedaUna ? { nombres, sinValor: nombres } : null;
   return viejos.length > 0 && letras.length > 1 ? { nombres: viejos, sinValor: [] } : null;
 }
 

@@ -102,7 +102,8 @@ function letrasDe(grupo: readonly Abierta[], e: Sitio): string[] | null {
   const datos = datosDelEjercicio({ ...e, id: grupo[0]!.id });
   const dadas = [...union(grupo.map((a) => a.dadas))];
   const otras = dadas.filter((n) => !datos.has(n) && valorAqui(n, e) !== undefined);
-  return otras.length < dadas.length && libres.size + otras.length === grupo.length ? [...otras, ...libres] : null;
+  const esDeEsteEjercicio = deFuncion || otras.length < dadas.length;
+  return esDeEsteEjercicio && libres.size + otras.length === grupo.length ? [...otras, ...libres] : null;
 }
 
 const MAX_JUNTAS = 6;

@@ -12,6 +12,11 @@ const r = String.raw;
 
 /** Which values a formula was calculated with, and which it lacks. */
 export const valores = {
+  juntas: {
+    // before the letters that each of them took from above; the sheet's own lines are written into it
+    lee: ecuacionesJuntas,
+    ejemplos: [],
+  },
   resuelta: {
     // what it says hangs on the engine's answer
     lee: resueltaConValor,
@@ -27,11 +32,6 @@ export const valores = {
       [r`x\coloneq5`, '2x-1>7', 'Se comprobó con x = 5'],
       [r`x\coloneq5`, 'x>2,x<10', 'Se comprobó con x = 5'],
     ],
-  },
-  juntas: {
-    // the sheet's own lines are written into it
-    lee: ecuacionesJuntas,
-    ejemplos: [],
   },
   sinValor: {
     // «F =» below F = m·a, where F alone is the farad
