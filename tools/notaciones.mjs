@@ -1,7 +1,7 @@
 // The notations of schoolbooks in `e2e/notaciones`: what the tables hold, what keys draw of each line, and what a line came
 // to. `src/regions/math/notaciones` judges them in Node, `e2e/notaciones.spec.ts` types them, `teclea.mjs` writes anew what
 // keys draw.
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 
 const enCarpeta = (nombre) => new URL(`../e2e/notaciones/${nombre}`, import.meta.url);
 const lee = (nombre) => readFileSync(enCarpeta(nombre), 'utf8');
@@ -76,7 +76,6 @@ const clave = (teclas, lugar) => `${teclas}\t${lugar}`;
 /** What the keys of a line give below the lines of its sheet: its record, and what else a field remembers of its keys. */
 export function dibujadas() {
   const todas = new Map();
-  if (!existsSync(enCarpeta(FIJADAS))) return () => undefined;
   for (const linea of lee(FIJADAS).trim().split('\n').slice(1)) {
     const [teclas, latex, mas = '', lugar = '*'] = linea.split('\t');
     todas.set(clave(teclas, lugar), { latex, ...(mas && JSON.parse(mas)) });

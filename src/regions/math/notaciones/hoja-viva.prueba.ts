@@ -11,7 +11,7 @@ import { registra } from '../../../torv';
 import { calcula } from '../../../workers/sympy/motor.prueba';
 import { ofertasDe } from '../ofertas';
 import { pideMotor, pulsa, pulsaOtra, vistaEnHoja } from '../partes';
-import type { MathRegion } from '../region';
+import { MathRegion } from '../region';
 import { pideSimbolico } from '../simbolico';
 import { notasDe } from '../vista';
 
@@ -68,8 +68,9 @@ export class HojaViva {
   private readonly doc = new Document();
 
   constructor() {
-    // nobody paints
+    // nobody paints, and nothing has the focus
     vi.stubGlobal('requestAnimationFrame', () => 0);
+    MathRegion.prototype.focus = () => {};
     const solveStatement = creaGancho(motor as unknown as Motor, calculo as unknown as Calculo);
     registra('SymPy', { solveStatement } as unknown as MotorSimbolico as never);
   }
