@@ -8,8 +8,9 @@ import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
 import type { EstadoFormula } from '../vista';
-import { tieneSentido } from './con-sentido';
+import { esDato } from './con-sentido';
 import type { Duda, Lee, Otra } from './lecturas';
+import { loMide } from './letras-de-libro';
 
 const nombreDe = ({ lastResult }: EstadoFormula): string | undefined =>
   typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
@@ -53,7 +54,7 @@ function sorprende(d: Duda, e: EstadoFormula, responde: Responde): boolean {
   const valor = e.lastResult?.value;
   const otro = responde(d.otra);
   if (!isQuantity(valor) || !isQuantity(otro)) return otro !== undefined;
-  return !mismaMedida(valor, otro) && tieneSentido(otro, nombreDe(e));
+  return !mismaMedida(valor, otro) && loMide(nombreDe(e), otro) !== false;
 }
 
 /** The first reading of a button and of those beside it that comes to something. */
@@ -76,7 +77,7 @@ function sinSalida(d: Duda, e: EstadoFormula, responde: Responde): Duda[] {
 /** An answer that measures nothing with a name: how its letters were read may be why. */
 function noMideNada(e: EstadoFormula): boolean {
   const valor = e.lastResult?.value;
-  return isQuantity(valor) && !tieneSentido(valor, nombreDe(e)) && !esCuadrado(valor.dim);
+  return isQuantity(valor) && loMide(esDato(e) ? undefined : nombreDe(e), valor) === false && !esCuadrado(valor.dim);
 }
 
 /** «Calculado con b = 5» speaks of a datum: a formula that was probably misread says so before. */

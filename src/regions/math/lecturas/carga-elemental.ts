@@ -5,16 +5,16 @@ import { isQuantity } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
-import { mideComo } from '../../../core/unidades/de-ley';
 import { D, dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import type { Dim, Quantity } from '../../../core/unidades/tipos';
 import { ecuacion, valorAqui } from '../definiciones/sitio';
 import { nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
-import { nombreDe, tieneSentido } from './con-sentido';
+import { nombreDe } from './con-sentido';
 import type { Duda, Lee } from './lecturas';
 import { queBusca } from './letra-de-arriba';
+import { loMide } from './letras-de-libro';
 
 const esE = (n: Nodo): boolean => n.type === 'id' && n.name === 'e' && !n.unitHint;
 const esDos = (n: Nodo): boolean => (n.type === 'group' ? esDos(n.arg) : n.type === 'num' && n.value === 2);
@@ -54,8 +54,8 @@ function queEsEnLey(s: Sentencia, partes: readonly Nodo[], latex: string): 'carg
 
 /** Whether a value without a name makes more sense with a charge in it: 100 V·e is an energy, and q/e a number. */
 const eligeCarga = (con: Quantity, sin: unknown): boolean =>
-  tieneSentido(con, undefined) &&
-  (!isQuantity(sin) || !tieneSentido(sin, undefined) || sin.dim[AMPERIO] !== 0 || dimEq(sin.dim, D.energia));
+  loMide(undefined, con) !== false &&
+  (!isQuantity(sin) || loMide(undefined, sin) === false || sin.dim[AMPERIO] !== 0 || dimEq(sin.dim, D.energia));
 
 /** «q := 5e», «E := e·V», «k·e²/r²»: among charges and voltages e is no 2.718. */
 export function cargaElemental(e: EstadoFormula): Duda[] | null {
@@ -66,11 +66,12 @@ export function cargaElemental(e: EstadoFormula): Duda[] | null {
   const ambito = conLocales(doc.graph.scopeFor(id), { e: constanteFisica('q_e')! });
   const buscada = queBusca(e);
   const nombre = s.type === 'eval' ? s.nombre : buscada?.nombre;
-  const mide = (dim: Dim | null | undefined): boolean => !!nombre && !!dim && mideComo(nombre, dim) === true;
+  const mide = (dim: Dim | null | undefined): boolean => !!nombre && !!dim && loMide(nombre, dim) === true;
   const valor = lastResult?.value;
-  if (mide(buscada?.mide ?? (isQuantity(valor) ? valor.dim : null))) return null;
   const { value } = s.type === 'equation' ? {} : Evaluator.runStatement(s, ambito);
   const queda = buscada?.mediria(ambito) ?? (isQuantity(value) ? value.dim : null);
+  // E := e·V is in volts what some call E, and with the charge what others do
+  if (mide(buscada?.mide ?? (isQuantity(valor) ? valor.dim : null)) && !mide(queda)) return null;
   const enLey = lastResult?.needsSymbolic && !mide(queda) ? queEsEnLey(s, partes, latex) : null;
   const aviso = '«e» se leyó como el número e, 2,718.';
   if (enLey === 'letra') {
@@ -111,7 +112,7 @@ export function cargaPorTension(e: EstadoFormula, lee: Lee): Duda[] | null {
     .replace(EV_SUELTO, 'q_{e}\\cdot V');
   const s = otro === latex ? null : lee(otro);
   const { value } = s ? Evaluator.runStatement(s, doc!.graph.scopeFor(id!)) : {};
-  if (!isQuantity(value) || !tieneSentido(value, nombreDe(e))) return null;
+  if (!isQuantity(value) || loMide(nombreDe(e), value) === false) return null;
   const otra = { boton: 'Es e·V', latex: otro, ayuda: 'Multiplica la carga elemental por tu «V»' };
   return [{ aviso: '«eV» se leyó como el electronvoltio.', aLaVista: true, otra, calla: ['suelta:eV'] }];
 }

@@ -1,8 +1,11 @@
 import { Evaluator } from '../../../core/evaluador';
+import { esNumeroConUnidad } from '../../../core/evaluador/corrientes';
+import { conSombrero } from '../../../core/evaluador/sin-sombrero';
 import { isQuantity } from '../../../core/evaluador/valores';
+import { esNumero } from '../../../core/lenguaje/arbol';
+import { type Medida, medidasDe } from '../../../core/lenguaje/medidas';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
-import { mideComo } from '../../../core/unidades/de-ley';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
@@ -10,6 +13,7 @@ import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { comoCoeficiente } from './cociente';
 import type { Duda, Lee, Remedio } from './lecturas';
+import { loMide } from './letras-de-libro';
 
 /** What a formula gives its value to: E := h·f, and E = h·f =. */
 export const nombreDe = ({ _st: s, lastResult }: EstadoFormula): string | undefined =>
@@ -18,6 +22,19 @@ export const nombreDe = ({ _st: s, lastResult }: EstadoFormula): string | undefi
 /** What a formula calculates; null for an equation and for the rule of a function. */
 export const expresion = (s: Sentencia | null | undefined): Nodo | null =>
   s?.type === 'eval' || (s?.type === 'define' && !s.params) ? s.expr : null;
+
+/** A number and its unit with nothing else in their product. */
+export const estaSola = ({ producto, numero, simbolos }: Medida): boolean =>
+  producto.length === numero + 1 + simbolos.length && producto.slice(0, numero).every((f) => esNumero(f.nodo));
+
+/** «q := 2,5·10³ J/g» is what it says, whatever books call q. */
+export function esDato({ _st, lastResult }: EstadoFormula): boolean {
+  const s = _st && conSombrero(_st);
+  const expr = expresion(s);
+  const medidas = expr && esNumeroConUnidad(expr) ? medidasDe(s!) : [];
+  const esUnidad = (m: Medida): boolean => m.simbolos.every(({ nombre }) => lastResult?.unidades?.includes(nombre));
+  return medidas.length > 0 && medidas.every((m) => estaSola(m) && esUnidad(m));
+}
 
 const LETRA = `([${[...UNIDADES_DE_LETRA].join('')}])`;
 const POTENCIA = String.raw`(\^\{?[23]\}?)?`;
@@ -55,14 +72,6 @@ const bajaUnidad = (latex: string): string =>
 const comoUnidades = (latex: string): string =>
   bajaUnidad(latex).replace(PEGADA, (_, u: string, n = '') => `\\,\\mathrm{${u}}${n}`);
 
-/** Whether a value is what its name is used for, or at least something that has a name itself. */
-export function tieneSentido(q: Quantity, nombre: string | undefined): boolean {
-  const suyo = nombre === undefined ? null : mideComo(nombre, q.dim);
-  // 1/(2bh) in 1/cm² is no consumption, as km/L are
-  const vale = () => Units.magnitudDe(q.dim) !== '' && !/^1\/[a-z]*m\^?2$/.test(Units.format(q).unidadCruda);
-  return suyo ?? (q.isDimensionless() || vale());
-}
-
 /** Behind a sign a letter that the sheet knows is a factor. */
 function trasFraccion(latex: string, e: Sitio): RegExpExecArray | null {
   const tras = LETRA_DETRAS.exec(latex);
@@ -87,9 +96,9 @@ export function otraConSentido(
 ): Otra | null {
   const { id, doc } = e;
   if (!isQuantity(valor) || id === undefined || !doc) return null;
-  const tiene = tieneSentido(valor, nombre);
+  const tiene = loMide(nombre, valor) !== false;
   // «x²/4 m» is kg·m² below a mass, which has a name as well: only what the formula is called leaves no doubt
-  if (tiene && nombre !== undefined && mideComo(nombre, valor.dim)) return null;
+  if (tiene && nombre !== undefined && loMide(nombre, valor)) return null;
   const enUnidades = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
   const abajo = tiene && enUnidades === latex ? latex : enDenominador(latex);
   const fuera = tiene ? null : comoCoeficiente(latex);
@@ -110,13 +119,14 @@ export function otraConSentido(
       tomada: 'se tomó fuera de la fracción',
     },
   ];
-  for (const { otro, letra, leida, tomada } of lecturas) {
+  const otras = lecturas.flatMap(({ otro, letra, leida, tomada }) => {
     const s = letra && otro !== latex ? lee(otro) : null;
     const { value } = s ? Evaluator.runStatement(s, doc.graph.scopeFor(id)) : {};
-    if (isQuantity(value) && tieneSentido(value, nombre))
-      return { latex: otro, aviso: `«${letra}» ${leida}.`, tomada: `«${letra}» ${tomada}.`, value };
-  }
-  return null;
+    return isQuantity(value) && loMide(nombre, value) !== false
+      ? [{ latex: otro, aviso: `«${letra}» ${leida}.`, tomada: `«${letra}» ${tomada}.`, value }]
+      : [];
+  });
+  return otras.find(({ value }) => loMide(nombre, value)) ?? otras[0] ?? null;
 }
 
 /** «F·A/2 m² = N» below a mass m: what could not be converted, and is once the unit stands below the stroke. */

@@ -11,8 +11,9 @@ import { dimEq } from '../../../core/unidades/dimension';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { nombreDe, tieneSentido } from './con-sentido';
+import { nombreDe } from './con-sentido';
 import type { Lee } from './lecturas';
+import { loMide } from './letras-de-libro';
 
 /** The constants whose letters exercises use for a height, a resistance or a heat, by the names that nothing else has. */
 const OTRO_NOMBRE: Readonly<Record<string, string>> = { c: 'c_0', G: 'G_Newton', h: 'h_Planck', R: 'R_gas' };
@@ -38,7 +39,7 @@ export function constantesTapadas(e: EstadoFormula): Tapada[] {
   if (!_st || !lastResult || lastResult.needsSymbolic || id === undefined || !doc) return [];
   const { value: valor, error } = lastResult;
   const nombre = nombreDe(e);
-  if (!error && (!isQuantity(valor) || tieneSentido(valor, nombre))) return [];
+  if (!error && (!isQuantity(valor) || loMide(nombre, valor) !== false)) return [];
   const ambito = doc.graph.scopeFor(id);
   // nRT is three letters
   const letras = (n: string): string[] => (valorAqui(n, e) === undefined && letrasDe(n)) || [n];
@@ -54,7 +55,7 @@ export function constantesTapadas(e: EstadoFormula): Tapada[] {
   const cuadran = (cuales: readonly Tapada[]): boolean => {
     const fisicas = Object.fromEntries(cuales.map((t) => [t.nombre, t.fisica]));
     const { value } = Evaluator.runStatement(_st, conLocales(ambito, fisicas));
-    return isQuantity(value) && tieneSentido(value, nombre);
+    return isQuantity(value) && loMide(nombre, value) !== false;
   };
   const solas = tapadas.filter((t) => cuadran([t]));
   // h·c/λ below a height and a heat
@@ -75,5 +76,5 @@ export function conSuOtroNombre(e: EstadoFormula, tapadas: readonly Tapada[], le
   );
   const s = lee(latex);
   const { value } = s ? Evaluator.runStatement(s, e.doc!.graph.scopeFor(e.id!)) : {};
-  return isQuantity(value) && tieneSentido(value, nombreDe(e)) ? latex : null;
+  return isQuantity(value) && loMide(nombreDe(e), value) !== false ? latex : null;
 }

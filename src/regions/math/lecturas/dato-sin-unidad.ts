@@ -17,11 +17,8 @@ import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { trasNumeros } from './grados/marca';
 import type { Duda, Remedio } from './lecturas';
+import { loMide } from './letras-de-libro';
 import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';
-
-/** Whether a law calls what is measured so by that letter. */
-const seLlamaAsi = (nombre: string, dim: Dim): boolean =>
-  letraDeLey(nombre)?.mide.some((u) => dimEq(parseUnit(u).dim, dim, true)) === true;
 
 /** The unit that a name lacks whatever stands beside it, where one word tells it. */
 function suUnidad(nombre: string): string | undefined {
@@ -78,7 +75,7 @@ function faltaEn({ q, dudosos, con }: Termino, junto: Quantity): Falta | null {
     const veces = metros ? dimDiv(metros.dim, q.dim)[0]! : 0;
     const dim = veces ? dimPow(dimDiv(junto.dim, q.dim), 1 / veces) : [Number.NaN];
     const solo = dudosos.length === 1 && dimIsZero(q.dim, true);
-    if (!dim.every(Number.isInteger) || !((solo && seDa(dim, junto.dim)) || seLlamaAsi(nombre, dim))) continue;
+    if (!dim.every(Number.isInteger) || !((solo && seDa(dim, junto.dim)) || loMide(nombre, dim))) continue;
     const otros = veces === 1 ? q : junto;
     return { nombre, unidad: unidadPara(dim, junto, otros, suyo, nombre.startsWith('Delta')) };
   }

@@ -10,8 +10,9 @@ import { quantity } from '../../../core/unidades/magnitud';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { mismaMedida } from './a-la-vista';
-import { expresion, nombreDe, tieneSentido } from './con-sentido';
+import { expresion, nombreDe } from './con-sentido';
 import type { Duda, Otra, Remedio } from './lecturas';
+import { loMide } from './letras-de-libro';
 
 /** Every pupil knows what g is worth, and few write it down: one press does. */
 
@@ -64,10 +65,10 @@ function faltaGravedad(e: EstadoFormula): { peso: boolean; otra: Otra } | null {
   const nombre = nombreDe(e);
   const [peso, ahora] = [esPeso(s, expr, e), lastResult?.value];
   const pide = 'unit' in s && s.unit;
-  if (!pide && !tieneSentido(value, undefined)) return null;
+  if (!pide && loMide(undefined, value) === false) return null;
   if (!lastResult?.error && isQuantity(ahora)) {
     const leida = peso || leidas.includes('g');
-    if (!leida || mismaMedida(value, ahora) || (!peso && tieneSentido(ahora, nombre))) return null;
+    if (!leida || mismaMedida(value, ahora) || (!peso && loMide(nombre, ahora) !== false)) return null;
   }
   return {
     peso,

@@ -9,7 +9,7 @@ import type { Resultado } from '../../../core/grafo/tipos';
 import { nombresLibres } from '../../../core/lenguaje/libres';
 import { freeNames, nodosDe } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp } from '../../../core/lenguaje/tipos';
-import { letraDeLey, puedeMedir } from '../../../core/unidades/de-ley';
+import { letraDeLey } from '../../../core/unidades/de-ley';
 import { parseUnit } from '../../../core/unidades/lee';
 import { quantity } from '../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../core/unidades/tipos';
@@ -21,6 +21,7 @@ import { nodos } from '../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../vista';
 import { botonDeConstante, conSuOtroNombre, constantesTapadas } from './constante-tapada';
 import type { Duda, Lee } from './lecturas';
+import { loMide } from './letras-de-libro';
 import { datoConNombre } from './numero-de-ley';
 import { ayudaDeUnidad, conUnidadEscrita } from './sin-su-unidad';
 
@@ -144,7 +145,7 @@ function buscaDeOtro(e: EstadoFormula): Duda[] {
   const { _st, id, doc } = e;
   if (!_st || id === undefined || !doc) return [];
   const buscada = queBusca(e);
-  if (!buscada?.mide || puedeMedir(buscada.nombre, buscada.mide) || datoConNombre(e)) return [];
+  if (!buscada?.mide || loMide(buscada.nombre, buscada.mide) !== false || datoConNombre(e)) return [];
   const ambito = doc.graph.scopeFor(id);
   const { st } = partePegadas(_st, { id, doc });
   const conValor = [...new Set(nodosDe(st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {
@@ -160,7 +161,7 @@ function buscaDeOtro(e: EstadoFormula): Duda[] {
     const cuadra = letraDeLey(nombre)?.mide.find((unidad) => {
       const u = parseUnit(unidad);
       const suyo = buscada.mediria(conLocales(ambito, { [nombre]: new Quantity(valor.si, u.dim, u) }));
-      return suyo !== null && puedeMedir(buscada.nombre, suyo);
+      return suyo !== null && loMide(buscada.nombre, suyo) !== false;
     });
     if (cuadra && esLlano) {
       // the 27 of a gas are degrees Celsius

@@ -6,22 +6,21 @@ import { isQuantity } from '../../../core/evaluador/valores';
 import { conHijos } from '../../../core/lenguaje/arbol';
 import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { Nodo } from '../../../core/lenguaje/tipos';
-import { letraDeLey, mideComo } from '../../../core/unidades/de-ley';
+import { letraDeLey } from '../../../core/unidades/de-ley';
 import { quantity } from '../../../core/unidades/magnitud';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { expresion, nombreDe, tieneSentido } from './con-sentido';
+import { expresion, nombreDe } from './con-sentido';
 import type { Duda, Lee, Remedio } from './lecturas';
+import { loMide, unidadesDeLibro } from './letras-de-libro';
+import { esPorUnidad } from './numero-de-ley';
 import { avisoDeLetra } from './sin-numero';
 
 /**
  * «F/(2·A)», «½·C·V²», «M·I·t/(2·F)»: behind the number of a law a letter without a value looks like its unit. The law tells
  * that it is none, where only with what the letter stands for it comes to something.
  */
-
-/** What laws call so, where `de-ley` says nothing of it. */
-const DE_LEYES: Readonly<Record<string, readonly string[]>> = { C: ['F'], F: ['C/mol'], A: ['m^2', 'm'] };
 
 const PRUEBA = 'x_0';
 
@@ -43,7 +42,7 @@ function conFaraday(e: EstadoFormula, lee: Lee): string | null {
   const s = lee(otra);
   const { value } = s ? Evaluator.runStatement(s, e.doc.graph.scopeFor(e.id)) : {};
   // what could not be added, and now can, leaves no doubt
-  return isQuantity(value) && (noSePuede || tieneSentido(value, e.lastResult?.error ? undefined : nombreDe(e)))
+  return isQuantity(value) && (noSePuede || loMide(e.lastResult?.error ? undefined : nombreDe(e), value) !== false)
     ? otra
     : null;
 }
@@ -86,31 +85,32 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
   const nombre = nombreDe(e);
   if (!isQuantity(valor) || id === undefined || !doc) return null;
   const leidas = lastResult?.unidades ?? [];
-  const conSentido = tieneSentido(valor, nombre);
+  const conSentido = loMide(nombre, valor) !== false;
   const escrita = expresion(s);
   if (!escrita) return null;
   // x := 5mg is a datum as well, but no force is F := 2mg
   const esDato = nombre === 'x' || !!(s && medidasDe(s)[0]?.aparte);
-  const esMedida = conSentido || (esDato && esNumeroConUnidad(escrita) && tieneSentido(valor, undefined));
+  const esMedida = conSentido || (esDato && esNumeroConUnidad(escrita) && loMide(undefined, valor) !== false);
   const juntas = letrasJuntas(leidas, e, conSentido, esMedida);
-  if (conSentido && (!juntas || nombre === undefined || mideComo(nombre, valor.dim))) return null;
+  if (esMedida && (!juntas || nombre === undefined || loMide(nombre, valor))) return null;
   const expr = expresion(
     juntas ? lee(latex.replace(new RegExp(`${juntas}(?![a-zA-Z])`, 'g'), [...juntas].join('\\cdot '))) : s,
   );
   // «potencia := 5 CV»
-  if (!expr || (conSentido && !letraDeLey(nombre!) && esNumeroConUnidad(escrita))) return null;
+  if (!expr || esPorUnidad(expr, e, valor) || (conSentido && !letraDeLey(nombre!) && esNumeroConUnidad(escrita)))
+    return null;
   const ambito = doc.graph.scopeFor(id);
   // an E in volts is no energy, and still something
-  const llamada = tieneSentido(valor, undefined) ? nombre : undefined;
+  const llamada = loMide(undefined, valor) !== false ? nombre : undefined;
   const deLey = [...new Set(leidas.flatMap((n) => (n === juntas ? [...n] : n)))].find((l) => {
     if (!UNIDADES_DE_LETRA.has(l) || valorAqui(l, e) !== undefined) return false;
     const va = (n: Nodo): Nodo =>
       n.type === 'id' && n.name === l && !n.unitHint ? { type: 'id', name: PRUEBA } : conHijos(n, va);
     const ley = va(expr);
-    return (DE_LEYES[l] ?? letraDeLey(l)?.mide ?? []).some((unidad) => {
+    return unidadesDeLibro(l).some((unidad) => {
       const con = capa(ambito, PRUEBA, quantity(1, unidad));
       const { value } = Evaluator.runStatement({ type: 'eval', expr: ley, unit: null }, con);
-      return isQuantity(value) && (tieneSentido(value, nombre) || tieneSentido(value, llamada));
+      return isQuantity(value) && (loMide(nombre, value) !== false || loMide(llamada, value) !== false);
     });
   });
   // what comes to nothing has no other reading

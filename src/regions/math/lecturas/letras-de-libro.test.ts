@@ -21,11 +21,11 @@ test.each([
   [[r`q_2\coloneq-3\,\mu C`, r`F\coloneq\frac{5{,}4}{9}=`, r`E\coloneq\frac{F}{q_2}=`], 'Son 0,6 N', '-200000 V/m'],
   [[r`P\coloneq4\,kW`, r`\omega\coloneq160`, r`M=\frac{P}{\omega}=`], 'Son 160 rad/s', '25 J'],
   [[r`P\coloneq4\,kW`, r`\omega\coloneq2\cdot80=`, r`M=\frac{P}{\omega}=N\cdot m`], 'Son 160 rad/s', '25 N·m'],
-  [[r`K_a\coloneq10^{-5}`, r`c\coloneq0{,}1\,M`, r`x\coloneq\sqrt{K_a\cdot c}=`], 'Son 1×10⁻⁵ mol/L', '0.001 mol/L'],
+  [[r`K_a\coloneq10^{-5}`, r`c\coloneq0{,}1\,M`, r`x\coloneq\sqrt{K_a\cdot c}=`], 'K_a en mol/L', '0.001 mol/L'],
   [[r`n\coloneq0{,}5`, r`M\coloneq44\,\frac{g}{mol}`, r`m=n\cdot M=g`], 'Son 0,5 mol', '22 g'],
   [[r`n\coloneq0{,}5`, r`M\coloneq44\,\frac{g}{mol}`, r`m\coloneq n\cdot M`], 'Son 0,5 mol', '22 g'],
   // in the unit that the others have, or that such a number is given in
-  [[r`m\coloneq49`, r`M\coloneq98\,\frac{g}{mol}`, r`n=\frac{m}{M}=`], 'Son 49 g', '0.5 mol'],
+  [[r`m\coloneq49`, r`M\coloneq98\,\frac{g}{mol}`, r`n=\frac{m}{M}=`], 'm en g', '0.5 mol'],
   [[r`a\coloneq3\,cm`, r`b\coloneq4`, r`S=a\cdot b=`], 'Son 4 cm', '12 cm²'],
   [[r`d\coloneq1{,}2`, r`V\coloneq2\,L`, r`m=d\cdot V=`], 'Son 1,2 g/cm³', '2.4 kg'],
   [
@@ -56,4 +56,20 @@ test.each([
   [[r`N\coloneq50`, r`m\coloneq4\,kg`, r`M=N\cdot m=`]],
 ])('%j has its units: no word and no button', (hoja) => {
   expect(notasDe(alFinal(hoja, true))).toMatchObject({ aLaVista: false, otra: null });
+});
+
+// a letter behind a number is the unit, or the sheet's: words stay in sight where only the other one is what the name says
+test.each([
+  [r`g\coloneq9{,}8\,\frac{m}{s^2}`, r`d\coloneq13{,}6\,\frac{g}{cm^3}`, false],
+  [r`V\coloneq3\,L`, r`E\coloneq0{,}34\,V`, false],
+  [r`m\coloneq5\,kg`, r`\lambda\coloneq0{,}5\,m`, false],
+  [r`m\coloneq5\,kg`, r`q\coloneq2{,}5\,\frac{m}{s}`, false],
+  [r`s\coloneq4\,m`, r`d\coloneq2\,s`, true],
+  [r`m\coloneq5\,kg`, r`M\coloneq3\,m`, true],
+  [r`L\coloneq4\,m`, r`P\coloneq4\,L`, true],
+])('below %s, %s has words in sight: %s', (dato, latex, aLaVista) => {
+  expect(notasDe(alFinal([dato, latex], true))).toMatchObject({
+    avisos: [expect.stringContaining('se leyó')],
+    aLaVista,
+  });
 });

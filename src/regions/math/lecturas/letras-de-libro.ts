@@ -1,8 +1,10 @@
 import { sinSubindice } from '../../../core/lenguaje/letras';
+import { Units } from '../../../core/unidades';
 import { letraDeLey } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../core/unidades/lee';
-import type { Dim } from '../../../core/unidades/tipos';
+import { isQuantity } from '../../../core/unidades/magnitud';
+import { type Dim, Quantity } from '../../../core/unidades/tipos';
 
 /**
  * What books call by a letter besides what `de-ley` says of it. How a formula is read doesn't hang on it: it tells which
@@ -10,37 +12,38 @@ import type { Dim } from '../../../core/unidades/tipos';
  */
 const ADEMAS: Readonly<Record<string, string>> = {
   A: 'm',
-  B: 'T',
+  B: 'T m',
   C: 'F mol/L J/K m',
   D: 'kg/m^3',
-  E: 'N/C V Pa',
+  E: 'N/C V Pa N',
   F: 'C/mol',
   G: 'S',
-  H: 'A/m J',
+  H: 'A/m J m',
   I: 'kg*m^2 N*s cd',
-  K: 'N/m mol/L',
+  K: 'N/m mol/L J N*m^2/C^2',
   L: 'J/kg kg*m^2/s',
   M: 'N*m g/mol mol/L H',
   N: 'N',
-  P: 'kg*m/s m',
+  P: 'kg*m/s m 1/m',
   Q: 'm^3/s W',
   R: 'm N',
   S: 'W J/K',
   T: 'N N*m J',
-  U: 'J',
+  U: 'J W/(m^2*K)',
   V: 'm/s J/kg',
   W: 'N',
-  X: 'ohm',
-  Z: 'ohm',
+  X: 'ohm m',
+  Z: 'ohm m',
   a: 'm',
   c: 'mol/L m/s m',
   d: 'kg/m^3',
   f: 'Hz m',
-  h: 'J*s J/kg',
-  k: '1/s J/K',
+  g: 'm',
+  h: 'J*s J/kg W/(m^2*K)',
+  k: '1/s J/K W/(m*K) W/(m^2*K)',
   m: 'mol/kg',
   n: 'mol rpm',
-  p: 'Pa W',
+  p: 'Pa W m',
   q: 'J',
   r: 'ohm',
   s: 'mol/L',
@@ -48,7 +51,8 @@ const ADEMAS: Readonly<Record<string, string>> = {
   v: 'mol/(L*s)',
   x: 'mol/L mol',
   y: 'mol/L mol',
-  lambda: 'm 1/s',
+  alpha: 'rad/s^2',
+  lambda: 'm 1/s W/(m*K)',
   omega: 'rad/s',
   rho: 'kg/m^3 ohm*m',
   sigma: 'Pa',
@@ -66,10 +70,18 @@ export function unidadesDeLibro(nombre: string): readonly string[] {
   return [...(deLey?.mide ?? []), ...(otras?.split(' ') ?? [])];
 }
 
-/** Whether books call what is measured so by that name; null where they don't know it. */
-export function seLlamaEnLibros(nombre: string, dim: Dim): boolean | null {
-  const suyas = unidadesDeLibro(nombre);
-  return suyas.length > 0 ? suyas.some((u) => dimEq(parseUnit(u).dim, dim, true)) : null;
+/** 1/(2bh) in 1/cm² is no consumption, as km/L are. */
+const esPorArea = (q: Quantity): boolean => /^1\/[a-z]*m\^?2$/.test(Units.format(q).unidadCruda);
+
+/**
+ * Whether a value is what its name stands for. No: books use that name for other things, or it measures nothing that has a
+ * name. Null where nobody can tell. All notices and presses ask this; what a value hangs on asks `de-ley`, which says less.
+ */
+export function loMide(nombre: string | undefined, que: Quantity | Dim): boolean | null {
+  const q = isQuantity(que) ? que : new Quantity(1, que);
+  const suyas = nombre === undefined ? [] : unidadesDeLibro(nombre);
+  if (suyas.some((u) => dimEq(parseUnit(u).dim, q.dim, true))) return true;
+  return q.isDimensionless() || (suyas.length === 0 && Units.magnitudDe(q.dim) && !esPorArea(q)) ? null : false;
 }
 
 /** Plain numbers that nobody means in the usual unit: 27 degrees, light of 500 nm, 1,2 g/cm³, copper of 0,0172 Ω·mm²/m, the 2 atm of a gas. */

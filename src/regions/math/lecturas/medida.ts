@@ -5,16 +5,15 @@ import { conMedidas, type Dudosa, medidasDudosas } from '../../../core/evaluador
 import { comoEsta } from '../../../core/evaluador/sentencia';
 import { conArticulo } from '../../../core/evaluador/unidad';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
-import { esNumero } from '../../../core/lenguaje/arbol';
-import { mideComo } from '../../../core/unidades/de-ley';
 import { magnitudDe } from '../../../core/unidades/familias';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { mismaMedida } from './a-la-vista';
-import { botonDeValor, tieneSentido } from './con-sentido';
+import { botonDeValor, estaSola } from './con-sentido';
 import type { Duda, Lee } from './lecturas';
+import { loMide } from './letras-de-libro';
 
 /** A unit's letter that is a variable too was taken for one of the two. */
 const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
@@ -75,13 +74,12 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   const deFormula = d.unidades === 0 && !aparte && esCorriente(simbolos[0]!.nombre);
   // the stroke of A = 1/2ha took both letters, which is told by itself
   if (deFormula && producto[numero]!.lado < 0) return false;
-  const sola =
-    producto.length === numero + 1 + simbolos.length && producto.slice(0, numero).every((f) => esNumero(f.nodo));
+  const sola = estaSola(d.medida);
   // «12 V/s» alone may be a measure as a whole; in «n·R·300 K/V» nobody measures in K/V
-  if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && mideComo(nombre, valor.dim));
-  if (!tieneSentido(otro, nombre)) return false;
-  const loDice = nombre !== undefined && mideComo(nombre, valor.dim) !== true && mideComo(nombre, otro.dim) === true;
-  if (loDice || (!d.corriente && !tieneSentido(valor, nombre))) return true;
+  if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && loMide(nombre, valor));
+  if (loMide(nombre, otro) === false) return false;
+  const loDice = nombre !== undefined && loMide(nombre, valor) !== true && loMide(nombre, otro) === true;
+  if (loDice || (!d.corriente && loMide(nombre, valor) === false)) return true;
   // «3 t =» below t := 5 is algebra, «1,2 t» and «6·10²⁴ u» hardly
   const veces = producto[numero]!.nodo;
   if (d.unidades === 0 && esRara(simbolos[0]!.nombre))
@@ -116,9 +114,9 @@ function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: stri
  */
 function esLaUnidad(nombre: string | undefined, { unidades }: Dudosa, valor: Quantity, otro: Quantity): boolean {
   if (unidades === 0) return false;
-  if (tieneSentido(valor, undefined) && !tieneSentido(otro, undefined)) return true;
-  if (nombre === undefined || mideComo(nombre, otro.dim)) return false;
-  return mideComo(nombre, valor.dim) === true || nombre === magnitudDe(valor.dim).toLowerCase();
+  if (loMide(undefined, valor) !== false && loMide(undefined, otro) === false) return true;
+  if (nombre === undefined || loMide(nombre, otro)) return false;
+  return loMide(nombre, valor) === true || nombre === magnitudDe(valor.dim).toLowerCase();
 }
 
 /** The words about a letter, where the calculation has none of its own. */

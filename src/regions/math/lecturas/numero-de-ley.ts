@@ -9,7 +9,7 @@ import { medidasDe } from '../../../core/lenguaje/medidas';
 import { freeNames } from '../../../core/lenguaje/nombres';
 import type { Nodo, NodoNum, Sentencia } from '../../../core/lenguaje/tipos';
 import { Units } from '../../../core/unidades';
-import { letraDeLey, mideComo } from '../../../core/unidades/de-ley';
+import { letraDeLey } from '../../../core/unidades/de-ley';
 import { D, dimDiv, dimEq, dimIsZero, dimPow } from '../../../core/unidades/dimension';
 import { familias } from '../../../core/unidades/familias';
 import { parseUnit } from '../../../core/unidades/lee';
@@ -21,10 +21,10 @@ import { textoLlano } from '../a-texto';
 import { nombresDe } from '../definiciones/incognitas';
 import { valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { expresion, nombreDe, tieneSentido } from './con-sentido';
+import { esDato, expresion, nombreDe } from './con-sentido';
 import { conUnidadTras, enLatex } from './dato-sin-unidad';
 import type { Duda, Lee, Otra, Remedio } from './lecturas';
-import { comoSeDa, seLlamaEnLibros, unidadesDeLibro } from './letras-de-libro';
+import { comoSeDa, loMide, unidadesDeLibro } from './letras-de-libro';
 import { ayudaDeUnidad, conUnidadEscrita, GRAVEDAD, unidadesDadas } from './sin-su-unidad';
 
 /**
@@ -270,7 +270,7 @@ function deDato(expr: Nodo, e: EstadoFormula, pedida: Unit, soloDeLibro = false)
   return null;
 }
 
-function hallado(e: EstadoFormula, lee: Lee, pedida: Unit, conFactores: boolean): Hallado | null {
+function hallado(e: EstadoFormula, lee: Lee, pedida: Unit): Hallado | null {
   const expr = expresion(e._st);
   // «V = m³» below V := 3 asks for another unit
   if (!expr || expr.type === 'id' || !e.doc || e.id === undefined) return null;
@@ -280,7 +280,7 @@ function hallado(e: EstadoFormula, lee: Lee, pedida: Unit, conFactores: boolean)
     deParentesis(e.latex, e, lee, pedida) ??
     // p = 1000·9,8·h lacks both units
     (conG === e.latex ? null : deNumero(conG, e, lee, pedida, false)) ??
-    (conG === e.latex || conFactores ? deNumero(e.latex, e, lee, pedida, conFactores) : null)
+    deNumero(e.latex, e, lee, pedida, true)
   );
 }
 
@@ -289,7 +289,7 @@ export function constanteSinUnidad(e: EstadoFormula, lee: Lee): Remedio | null {
   const { _st: s, lastResult } = e;
   const unidad =
     lastResult?.errorName === 'ErrorDimensional' && s && 'unit' in s && s.unit ? soloUnidades(s.unit, []) : null;
-  const { que, vale, otra } = (unidad && hallado(e, lee, parseUnit(unidad), true)) || {};
+  const { que, vale, otra } = (unidad && hallado(e, lee, parseUnit(unidad))) || {};
   if (!que) return null;
   if (!otra) return { explica: `A «${que}» le falta su unidad: aquí tendría que valer ${vale}. ${lastResult!.error}` };
   const { boton, ayuda, ...cambia } = otra;
@@ -350,7 +350,7 @@ export function datoConNombre(e: EstadoFormula): Duda[] | null {
   const nombre = nombreDe(e);
   const expr = expresion(e._st);
   if (nombre === undefined || !expr || !e.doc || e.id === undefined || !isQuantity(valor)) return null;
-  if (valor.isDimensionless() || seLlamaEnLibros(nombre, valor.dim)) return null;
+  if (valor.isDimensionless() || loMide(nombre, valor)) return null;
   for (const unidad of unidadesDeLibro(nombre)) {
     const dato = deDato(expr, e, parseUnit(unidad), true);
     if (dato) return aviso(dato);
@@ -359,7 +359,7 @@ export function datoConNombre(e: EstadoFormula): Duda[] | null {
 }
 
 /** R := 1,097·10⁷·1/m: one number and what it counts by, as a book gives it. */
-function esPorUnidad(expr: Nodo, e: EstadoFormula, { dim }: Quantity): boolean {
+export function esPorUnidad(expr: Nodo, e: EstadoFormula, { dim }: Quantity): boolean {
   let numeros = 0;
   recorre(expr, (n) => {
     if (deDiez(n) !== null) return [];
@@ -374,17 +374,11 @@ export function constanteConNombre(e: EstadoFormula, lee: Lee): Duda[] | null {
   const valor = e.lastResult?.value;
   const nombre = nombreDe(e);
   // a distance between points of plain numbers, and the error E of a poll, have no unit at all
-  if (nombre === undefined || !isQuantity(valor) || valor.isDimensionless() || tieneSentido(valor, nombre)) return null;
-  if (seLlamaEnLibros(nombre, valor.dim) && !GRAVEDAD.test(e.latex)) return null;
+  if (nombre === undefined || !isQuantity(valor) || valor.isDimensionless() || loMide(nombre, valor) !== false)
+    return null;
   const expr = expresion(e._st);
-  if (expr && esPorUnidad(expr, e, valor)) return null;
-  // the upthrust E and the pressure p: with a gravity they are no energy and no momentum
-  const otras = GRAVEDAD.test(e.latex) ? ['Pa', 'N'] : [];
-  // F := m·3 in kilograms
-  const conFactores = mideComo(nombre, valor.dim) === false;
-  const hallados = [...(letraDeLey(nombre)?.mide ?? []), ...otras].flatMap(
-    (unidad) => hallado(e, lee, parseUnit(unidad), conFactores) ?? [],
-  );
+  if (esDato(e) || (expr && esPorUnidad(expr, e, valor))) return null;
+  const hallados = unidadesDeLibro(nombre).flatMap((unidad) => hallado(e, lee, parseUnit(unidad)) ?? []);
   const falta = hallados.find((h) => !h.esRaro) ?? hallados[0];
   return falta ? aviso(falta) : null;
 }

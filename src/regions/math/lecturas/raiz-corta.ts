@@ -1,12 +1,12 @@
 import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
-import { puedeMedir } from '../../../core/unidades/de-ley';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { argumento } from '../../../math/formulas/latex/lectores';
 import { textoLlano } from '../a-texto';
 import type { EstadoFormula } from '../vista';
 import { BASE } from './cociente';
 import type { Duda, Lee } from './lecturas';
+import { loMide } from './letras-de-libro';
 import { corta } from './otra-lectura';
 
 const DE_NUMERO = String.raw`\d|\{,\}|\.|\\cdot\s*`;
@@ -35,7 +35,7 @@ function entera(termino: string, siempre: boolean): string {
 export function raizCorta({ latex, lastResult, id, doc, _st }: EstadoFormula, lee: Lee): Duda[] | null {
   if (!latex.includes('\\sqrt') || !isQuantity(lastResult?.value)) return null;
   const nombre = _st?.type === 'define' ? _st.name : _st?.type === 'eval' ? _st.nombre : undefined;
-  const mide = ({ dim }: Quantity): boolean => !nombre || puedeMedir(nombre, dim);
+  const mide = ({ dim }: Quantity): boolean => !nombre || loMide(nombre, dim) !== false;
   const noMide = !mide(lastResult.value);
   const lados = latex.split(/(\\coloneq|=)/);
   const otro = lados

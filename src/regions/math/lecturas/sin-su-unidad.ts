@@ -3,15 +3,15 @@ import { Evaluator } from '../../../core/evaluador';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { conLocales } from '../../../core/grafo/ambito';
 import { AST } from '../../../core/lenguaje';
-import { letraDeLey, puedeMedir } from '../../../core/unidades/de-ley';
+import { letraDeLey } from '../../../core/unidades/de-ley';
 import { parseUnit } from '../../../core/unidades/lee';
 import { Quantity } from '../../../core/unidades/tipos';
 import { formulaDe, ultimoAntes, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { nombreDe, tieneSentido } from './con-sentido';
+import { nombreDe } from './con-sentido';
 import { gravedadComoUnidad } from './falta-gravedad';
 import type { Duda, Lee } from './lecturas';
-import { comoSeDa, seLlamaEnLibros } from './letras-de-libro';
+import { comoSeDa, loMide } from './letras-de-libro';
 
 /** A definition of a plain number, and what it is worth. */
 const SOLO_NUMERO = /^([^=]*\\coloneq)\s*(-?[\d{},.]+(?:\\cdot\s*10\^(?:\d|\{-?\d+\}))?)\s*(=?)\s*$/;
@@ -62,7 +62,7 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (!s || !isQuantity(valor) || valor.isDimensionless() || id === undefined || !doc) return null;
   const nombre = nombreDe(e);
   if (gravedadComoUnidad(e)) return null;
-  const conSentido = tieneSentido(valor, nombre);
+  const conSentido = loMide(nombre, valor) !== false;
   const ambito = doc.graph.scopeFor(id);
   // «kqQ» is a product of three, and the g of 5 kg is none of the sheet's
   const letras = [...AST.statementReads(s).vars].filter((n) => !lastResult?.unidades?.includes(n));
@@ -82,9 +82,9 @@ export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
       // m·(g + a), where both lack it
       const juntas = sola ? [n] : [n, ...nombres.filter((l) => l !== n && esLlana(l, e) && mideEn(l, unidad))];
       const value = juntas.length > 1 ? con(juntas) : sola;
-      if (!isQuantity(value) || !tieneSentido(value, nombre)) continue;
+      if (!isQuantity(value) || loMide(nombre, value) === false) continue;
       // m/(M·V) is no density where it is called c
-      if (nombre !== undefined && !value.isDimensionless() && seLlamaEnLibros(nombre, value.dim) === false) continue;
+      if (nombre !== undefined && !value.isDimensionless() && loMide(nombre, value) === false) continue;
       const suya = comoSeDa(n, unidad, suyo.si, unidadesDadas(nombres, e));
       const cambia = conUnidadEscrita(n, suya, e);
       const boton = `${n} en ${suya.replaceAll('*', '·').replaceAll('^2', '²')}`;
@@ -112,8 +112,8 @@ export function conGravedad(e: EstadoFormula, lee: Lee, nombre?: string, sinElla
   // «m := 9,8» and a sum of measures are what they are
   const leida = latex === e.latex || !/\\(?:cdot|times|frac)/.test(latex) ? null : lee(latex);
   const { value, error } = leida ? Evaluator.runStatement(leida, e.doc!.graph.scopeFor(e.id!)) : {};
-  if (error || !isQuantity(value) || !tieneSentido(value, nombre)) return null;
+  if (error || !isQuantity(value) || loMide(nombre, value) === false) return null;
   // p = d·9,8·h in kg/m² may be something; its name says that it is a pressure
-  const loDiceElNombre = (q: Quantity): boolean => nombre !== undefined && puedeMedir(nombre, q.dim);
+  const loDiceElNombre = (q: Quantity): boolean => nombre !== undefined && loMide(nombre, q.dim) !== false;
   return !sinElla || (loDiceElNombre(value) && !loDiceElNombre(sinElla)) ? latex : null;
 }

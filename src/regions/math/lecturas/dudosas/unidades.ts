@@ -1,4 +1,3 @@
-import { puedeMedir } from '../../../../core/unidades/de-ley';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { textoLlano } from '../../a-texto';
 import { ASIGNA } from '../../definiciones/forma';
@@ -9,6 +8,7 @@ import { ceroSinEscala } from '../dato-sin-unidad';
 import { incrementos } from '../incremento';
 import { interesPorPlazo } from '../interes';
 import type { Dudosa } from '../lecturas';
+import { loMide } from '../letras-de-libro';
 import { conComaAlta, minutosSinUnidad } from '../minutos';
 import { avogadroSinUnidad, constanteConNombre, datoConNombre } from '../numero-de-ley';
 import { comoFuerza, conMinusculas } from '../otra-unidad';
@@ -88,7 +88,7 @@ export const unidades = {
       const esLetra = otra.escrita !== 'ML';
       // m = 2 MM has the molar mass
       const nombre = textoLlano(ASIGNA.exec(latex)?.[1] ?? '');
-      if (esLetra && (!nombre || !puedeMedir(nombre, parseUnit(otra.unidad).dim))) return null;
+      if (esLetra && (!nombre || loMide(nombre, parseUnit(otra.unidad).dim) === false)) return null;
       const boton = { boton: `Son ${otra.unidad}`, latex: otra.latex, ayuda: 'Escribe la unidad con sus minúsculas' };
       const leida = esLetra ? 'una letra' : 'megalitros, millones de litros';
       return [{ aviso: `«${otra.escrita}» se leyó como ${leida}.`, aLaVista: true, otra: boton }];
