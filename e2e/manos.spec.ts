@@ -4,7 +4,7 @@ import { existsSync, readdirSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { RegionRecord } from '../src/core/documento';
 import type { TORV as Modulos } from '../src/torv';
-import { expect, pasan, segundos, test } from './programa';
+import { abre, expect, pasan, segundos, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -73,6 +73,56 @@ for (const tipo of TIPOS) {
     expect(faltan).toEqual([]);
   });
 }
+
+/** What can be pressed in the regions, where it stands, and whether it can be seen. */
+const alcance = (page: Page) =>
+  page.evaluate((selector) => {
+    const claro = (n: Element | null): number => (n ? Number(getComputedStyle(n).opacity) * claro(n.parentElement) : 1);
+    return [...document.querySelectorAll<HTMLElement>(`.torv-region :is(${selector})`)].map((nodo) => {
+      const { x, y, width, height } = nodo.getBoundingClientRect();
+      const [cx, cy] = [x + width / 2, y + height / 2];
+      const ahi = width > 3 && nodo.contains(document.elementFromPoint(cx, cy));
+      const nombre = nodo.ariaLabel || nodo.title || nodo.textContent || nodo.className;
+      return { nombre, ahi, seVe: claro(nodo) > 0.05, x: Math.round(cx), y: Math.round(cy) };
+    });
+  }, MANDOS);
+
+/** The region as it lies there when nobody is at it. */
+async function enReposo(page: Page, tipo: string): Promise<Awaited<ReturnType<typeof alcance>>> {
+  await nueva(page, tipo);
+  await page.evaluate(() => {
+    (document.activeElement as HTMLElement).blur();
+    TORV.App!.doc.select([]);
+  });
+  await pasan(page, 500);
+  return alcance(page);
+}
+
+test('what can be pressed stays where it is when somebody points at its region', async ({ hoja: page }) => {
+  for (const tipo of TIPOS) {
+    await page.mouse.move(2, 2);
+    const antes = await enReposo(page, tipo);
+    const caja = await page.evaluate(() => document.querySelector('.torv-region')?.getBoundingClientRect().toJSON());
+    if (!caja) continue;
+    await page.mouse.move(caja.x + 12, caja.y + 12, { steps: 4 });
+    await pasan(page, 300);
+    const luego = await alcance(page);
+    const corridos = antes.filter((m, i) => m.ahi && (!luego[i]?.ahi || luego[i].x !== m.x || luego[i].y !== m.y));
+    expect(corridos, tipo).toEqual([]);
+  }
+});
+
+test.describe('by finger', () => {
+  test.use({ hasTouch: true });
+
+  test('what is out of sight takes no tap', async ({ page, casas }) => {
+    await abre(page, casas.servidor);
+    for (const tipo of TIPOS) {
+      const ocultos = (await enReposo(page, tipo)).filter((m) => m.ahi && !m.seVe);
+      expect(ocultos, tipo).toEqual([]);
+    }
+  });
+});
 
 test('Supr removes a plot whose drawing was clicked, and nothing when the key was meant for what is inside', async ({
   hoja: page,

@@ -2,6 +2,7 @@ import type { Region } from '../../core/documento/tipos';
 import { TORV } from '../../torv';
 
 const LIBRO = { hojas: [{ nombre: 'Hoja1', celdas: [] }] };
+const AIRE = 16;
 const DATO = /^-?\d[\d.,]*$/;
 
 /** A sheet of cells in the place of what was begun there, with its number in the first one. */
@@ -22,7 +23,8 @@ async function escribeEnCeldas({ doc, x }: Region, formula: Region): Promise<voi
 
 /** The cells of a table are calculated: who types on one is told where the data go, and gets there with one press. */
 export function diceDondeVanLosDatos(tabla: Region, formula: Region): void {
-  TORV.App?.toast(
+  const { App } = TORV;
+  const aviso = App?.toast(
     'Las celdas de esta tabla se calculan: lo que escribes va en una fórmula debajo. Los datos se escriben en una hoja de cálculo.',
     {
       tipo: 'info',
@@ -30,4 +32,10 @@ export function diceDondeVanLosDatos(tabla: Region, formula: Region): void {
       accion: { rotulo: 'Poner una hoja de cálculo', run: () => void escribeEnCeldas(tabla, formula) },
     },
   );
+  if (!aviso) return;
+  // who goes on writing sees it above the notice
+  requestAnimationFrame(() => {
+    const [a, f] = [aviso.getBoundingClientRect(), formula.el!.getBoundingClientRect()];
+    if (f.left < a.right && f.bottom > a.top) App!.sheet.els.canvas.scrollBy(0, f.bottom - a.top + AIRE);
+  });
 }

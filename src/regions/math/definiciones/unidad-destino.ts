@@ -104,7 +104,7 @@ export function creaBotonUnidad(r: MathRegion): (v: Valor | undefined) => void {
     const boton = botonDeFormula('torv-result-uni', titulo, contenido, abre);
     boton.setAttribute('aria-label', 'Cambiar la unidad del resultado');
     boton.setAttribute('aria-haspopup', 'menu');
-    caja = el('span', { class: 'torv-result-unis' }, boton);
+    caja = el('span', { class: 'torv-result-mas' }, boton);
     r.body?.append(caja);
   });
   return (v) => pinta(eleccion(v));

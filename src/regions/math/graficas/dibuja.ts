@@ -156,10 +156,9 @@ export function dibujaFormula(r: MathRegion): boolean {
 }
 
 const BOTONES = {
-  nueva: { clase: 'es-pista', rotulo: 'Gráfica', titulo: 'Dibujar esta fórmula en una gráfica' },
-  pedida: { clase: '', rotulo: 'Gráfica', titulo: 'Dibujar esta fórmula en una gráfica' },
+  nueva: { rotulo: 'Gráfica', titulo: 'Dibujar esta fórmula en una gráfica' },
+  pedida: { rotulo: 'Gráfica', titulo: 'Dibujar esta fórmula en una gráfica' },
   vieja: {
-    clase: '',
     rotulo: 'Actualizar la gráfica',
     titulo: 'La gráfica muestra todavía lo que la fórmula decía antes',
   },
@@ -168,24 +167,25 @@ const BOTONES = {
 /** A button beside a formula that is a curve. It shows itself to who looks at the formula. */
 export function creaBotonDibujo(r: MathRegion): (si: boolean) => void {
   let dibujo: Dibujo | null = null;
-  let boton: HTMLElement | null = null;
+  let sitio: HTMLElement | null = null;
   let puesto: keyof typeof BOTONES | null = null;
   return (si) => {
     dibujo = si && Document.hay('plot') ? dibujoDe(r._st, r.doc) : null;
     const cual = dibujo && (graficaVieja(r, dibujo) ? 'vieja' : dibujo.pedida ? 'pedida' : 'nueva');
     if (cual === puesto) return;
-    boton?.remove();
-    boton = null;
+    sitio?.remove();
+    sitio = null;
     puesto = cual;
     if (!cual) return;
-    const { clase, rotulo, titulo } = BOTONES[cual];
-    boton = botonDeFormula(
-      `torv-sym-btn ${clase}`.trim(),
+    const { rotulo, titulo } = BOTONES[cual];
+    const boton = botonDeFormula(
+      'torv-sym-btn',
       titulo,
       [icono('fa-chart-line'), el('span', null, rotulo)],
       () => dibujo && void dibuja(r, dibujo),
     );
-    if (cual === 'pedida') r.pill.before(boton);
-    else r.body?.append(boton);
+    sitio = cual === 'nueva' ? el('span', { class: 'torv-result-mas' }, boton) : boton;
+    if (cual === 'pedida') r.pill.before(sitio);
+    else r.body?.append(sitio);
   };
 }
