@@ -1,6 +1,7 @@
 import type { Motivo } from '../comun/errores';
 import type { Region } from '../documento/tipos';
 import type { Ambito } from '../evaluador/contexto';
+import type { Hallazgo } from '../grafo/tipos';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { EspecGrafica } from './grafica';
 
@@ -37,6 +38,8 @@ export type RespuestaSimbolica =
       /** Time ran out, or nothing was found where there may be something: a longer search may say more. */
       aMedias?: true;
       entraron?: string[];
+      /** What it gives to its letters, for the lines below. */
+      hallazgo?: Hallazgo;
     }
   | {
       ok: false;

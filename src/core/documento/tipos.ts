@@ -315,6 +315,8 @@ export interface GrafoHoja {
   set(id: string, espec: EspecGrafo): unknown;
   move(id: string, y: number, x: number): void;
   remove(id: string): void;
+  /** What a region has found for some letters, or looks for: the lines below count with it, though it is no definition. */
+  halla(id: string, hallazgo: import('../grafo/tipos').Hallazgo | null): void;
   recompute(): Set<string>;
   scopeFor(donde: string | Posicion): import('../evaluador/contexto').Ambito;
   definitions(): import('../grafo/tipos').Definicion[];

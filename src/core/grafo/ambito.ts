@@ -4,6 +4,7 @@ import type { Valor } from '../evaluador/valores';
 import { conHijos } from '../lenguaje/arbol';
 import { toText } from '../lenguaje/imprime';
 import type { Nodo } from '../lenguaje/tipos';
+import { deHallado } from './hallados';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
 import type { Resultado } from './tipos';
@@ -26,12 +27,15 @@ export function creaAmbito(
   return {
     version,
     esLibre(nombre) {
-      const { nodo, despues } = resuelve(nombreUnico(nombre));
-      return !nodo && !despues && !propio?.funciones.includes(nombre);
+      const { nodo, despues, hallado } = resuelve(nombreUnico(nombre));
+      return !nodo && !despues && !hallado && !propio?.funciones.includes(nombre);
     },
     get(leido) {
       const nombre = nombreUnico(leido);
-      const { nodo, despues } = resuelve(nombre);
+      const resuelto = resuelve(nombre);
+      const hallado = resuelto.hallado && deHallado(nombre, resuelto, propio);
+      if (hallado) return hallado;
+      const { nodo, despues } = resuelto;
       if (nodo) return valorDe(nodo, nombre, propio);
       if (propio?.funciones.includes(nombre)) return propio.result?.value;
       if (!despues) return undefined;
@@ -67,6 +71,7 @@ function valorDe(nodo: NodoGrafo, nombre: string, lector: NodoGrafo | null): Val
   const r = nodo.result;
   if (!r) return undefined;
   const error = r.error ?? errorDe(r, nombre);
+  if (r.espera && lector) lector.esperaA = true;
   if (error) {
     const mensaje = heredado(nombre, error);
     const espera = r.sinValor === true;

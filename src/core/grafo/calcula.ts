@@ -2,6 +2,7 @@ import { motivoDe } from '../../kits/comun';
 import { Evaluator } from '../evaluador';
 import type { Ambito, Contexto } from '../evaluador/contexto';
 import { isFn } from '../evaluador/valores';
+import { conHallados } from './hallados';
 import type { NodoGrafo } from './nodo';
 import { porNombreUnico } from './nombres';
 import type { Resultado } from './tipos';
@@ -18,13 +19,15 @@ const sinValor = (writes: Resultado['writes'], kind: string, error: string | nul
 export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
   let resultado: Resultado;
   nodo.fallo = null;
+  nodo.esperaA = false;
   try {
-    resultado = valor(nodo, ambito, ctx);
+    resultado = conHallados(nodo, () => valor(nodo, ambito, ctx));
   } catch (error) {
     resultado = sinValor(nodo.writes, 'error', motivoDe(error));
   }
   // a table or a plot tells it in a sentence of its own
   if (nodo.fallo && resultado.error?.includes(nodo.fallo)) resultado.dependencyError = true;
+  if (nodo.esperaA && resultado.error) resultado.espera = true;
   const heredado = resultado.dependencyError && nodo.falloSinValor;
   if (heredado || resultado.motivo?.clase === 'sin-valor') resultado.sinValor = true;
   return resultado;

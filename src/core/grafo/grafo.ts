@@ -9,18 +9,21 @@ import { isUnit } from '../unidades/registro';
 import { conLocales, creaAmbito, errorDe } from './ambito';
 import { calcula, resultadoCircular } from './calcula';
 import { FuncionesHoja } from './funciones';
+import { conNombre, mismoHallazgo } from './hallados';
 import { Indice } from './indice';
 import { Lazos } from './lazos';
 import { lecturas } from './lecturas';
 import { unidadesDeNumeros } from './medidas';
 import { NodoGrafo, type Resuelto } from './nodo';
 import { nombresDefinidos, nombreUnico } from './nombres';
-import type { Definicion, EspecGrafo, Posicion, Resultado } from './tipos';
+import type { Definicion, EspecGrafo, Hallazgo, Posicion, Resultado } from './tipos';
 
 type Oyente = (id: string, resultado: Resultado) => void;
 
 /** Reading a text again may change which functions there are, and so on, but not for ever. */
 const RELECTURAS = 5;
+/** Each answer that is known at once may lead to another question below it. */
+const PASADAS = 100;
 
 /** The dependency graph of one worksheet. A change costs what it touches, however large the sheet is. */
 export class Graph {
@@ -36,6 +39,7 @@ export class Graph {
   /** To read again whenever the set of functions changes: unreadable texts, and regions that read theirs themselves. */
   private readonly porReleer = new Set<NodoGrafo>();
   private altas = 0;
+  private calculando = false;
 
   /** Registers or replaces the node of a region. */
   set(id: string, espec: EspecGrafo): NodoGrafo {
@@ -61,6 +65,15 @@ export class Graph {
     if (!nodo) return;
     this.coloca(nodo, [y, x]);
     this.dirty.add(id);
+  }
+
+  /** What a line has found, or looks for: the lines below count with it, though it is no definition. */
+  halla(id: string, hallazgo: Hallazgo | null): void {
+    const nodo = this.nodes.get(id);
+    if (!nodo || mismoHallazgo(nodo.hallazgo, hallazgo)) return;
+    this.indice.halla(nodo, hallazgo);
+    for (const n of nodo.lectores) this.dirty.add(n.id);
+    if (!this.calculando) this.recompute();
   }
 
   remove(id: string): void {
@@ -102,6 +115,20 @@ export class Graph {
 
   /** Computes what changed and all that hangs on it. Returns the ids computed, in order. */
   recompute(): Set<string> {
+    const hechos = new Set<NodoGrafo>();
+    const antes = this.calculando;
+    this.calculando = true;
+    try {
+      // what a line finds at once counts below it before anybody hears of an older result
+      for (let k = 0; k === 0 || (k < PASADAS && (this.dirty.size > 0 || this.lazos.caducan)); k++) this.pasa(hechos);
+    } finally {
+      this.calculando = antes;
+    }
+    this.avisa([...hechos].filter((n) => !n.result!.needsSymbolic));
+    return new Set([...hechos].map((n) => n.id));
+  }
+
+  private pasa(hechos: Set<NodoGrafo>): void {
     this.relee();
     for (const n of this.lazos.actualiza()) this.dirty.add(n.id);
     const afectados = this.afectados();
@@ -109,15 +136,15 @@ export class Graph {
     // Definitions always stand before their readers, so reading order is an order of evaluation.
     const sueltos = this.indice.ordena(afectados.filter((n) => !n.circulo));
     for (const n of circulares) n.result = resultadoCircular(n);
-    sinRastro(() => {
-      for (const n of sueltos) {
-        n.result = calcula(n, this.ambitoDe(n), this.ctx);
-        void tomaPedido()?.then(() => this.otraVez(n));
-      }
-    });
-    const hechos = [...sueltos, ...circulares];
-    this.avisa(hechos);
-    return new Set(hechos.map((n) => n.id));
+    for (const n of sueltos) {
+      this.dirty.delete(n.id);
+      n.result = sinRastro(() => calcula(n, this.ambitoDe(n), this.ctx));
+      void tomaPedido()?.then(() => this.otraVez(n));
+      this.halla(n.id, n.result.needsSymbolic ? n.hallazgo : conNombre(n));
+      // its region asks the algebra engine, which may know the answer
+      if (n.result.needsSymbolic) this.avisa([n]);
+    }
+    for (const n of [...sueltos, ...circulares]) hechos.add(n);
   }
 
   /** The engine that a formula asked for is there. */

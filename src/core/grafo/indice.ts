@@ -21,6 +21,8 @@ export class Indice {
   private readonly filas = new Filas<NodoGrafo>();
   /** Name → the nodes that write it, in reading order. */
   private readonly escriben = new Map<string, NodoGrafo[]>();
+  /** The same for names that a line has found. */
+  private readonly hallan = new Map<string, NodoGrafo[]>();
   private readonly leen = new Map<string, Set<NodoGrafo>>();
 
   escritoresDe(nombre: string): readonly NodoGrafo[] {
@@ -29,6 +31,11 @@ export class Indice {
 
   lectoresDe(nombre: string): Iterable<NodoGrafo> {
     return this.leen.get(nombre) ?? [];
+  }
+
+  /** Whether anything on the sheet was found. */
+  get hayHallazgos(): boolean {
+    return this.hallan.size > 0;
   }
 
   /** The nodes that may see other definitions since the last time this was asked. */
@@ -86,23 +93,37 @@ export class Indice {
     }
   }
 
+  /** Gives a node what it has found. */
+  halla(nodo: NodoGrafo, hallazgo: NodoGrafo['hallazgo']): void {
+    const mismos = mismosDatos(nodo.hallazgo?.nombres, hallazgo?.nombres);
+    if (!mismos) this.quitaEscritos(nodo);
+    nodo.hallazgo = hallazgo;
+    if (!mismos) this.ponEscritos(nodo);
+  }
+
   private quitaEscritos(nodo: NodoGrafo): void {
-    for (const nombre of nodo.escritos) {
-      const lista = this.escriben.get(nombre) ?? [];
+    for (const [mapa, nombre] of this.suyos(nodo)) {
+      const lista = mapa.get(nombre) ?? [];
       const i = lista.indexOf(nodo);
       if (i >= 0) lista.splice(i, 1);
-      if (lista.length === 0) this.escriben.delete(nombre);
+      if (lista.length === 0) mapa.delete(nombre);
       this.toca(nombre);
     }
   }
 
   private ponEscritos(nodo: NodoGrafo): void {
-    for (const nombre of nodo.escritos) {
-      const lista = this.escriben.get(nombre);
+    for (const [mapa, nombre] of this.suyos(nodo)) {
+      const lista = mapa.get(nombre);
       if (lista) lista.splice(this.cuantosAntes(lista, nodo), 0, nodo);
-      else this.escriben.set(nombre, [nodo]);
+      else mapa.set(nombre, [nodo]);
       this.toca(nombre);
     }
+  }
+
+  /** The names that a node defines and those that it has found, with the list in which each stands. */
+  private suyos({ escritos, hallazgo }: NodoGrafo): [Map<string, NodoGrafo[]>, string][] {
+    const en = (mapa: Map<string, NodoGrafo[]>) => (n: string) => [mapa, n] as [typeof mapa, string];
+    return [...escritos.map(en(this.escriben)), ...(hallazgo?.nombres ?? []).map(en(this.hallan))];
   }
 
   private quitaLeidos(nodo: NodoGrafo): void {
@@ -124,7 +145,14 @@ export class Indice {
 
   /** The nearest definition of a name before a position, and the first one that is not before it. */
   resuelve(nombre: string, order: Posicion, id: string | null): Resuelto {
-    const lista = this.escriben.get(nombre);
+    const r = this.enLista(this.escriben.get(nombre), order, id);
+    const hallado = this.enLista(this.hallan.get(nombre), order, id).nodo;
+    // older than the definition that is seen from here, it does not count
+    const vale = hallado && this.enLista(this.escriben.get(nombre), hallado.order, hallado.id).nodo === r.nodo;
+    return vale ? { ...r, hallado } : r;
+  }
+
+  private enLista(lista: readonly NodoGrafo[] | undefined, order: Posicion, id: string | null): Resuelto {
     if (!lista) return SIN_DEFINICION;
     const franja = this.filas.franja(order[0]);
     // A foreign position may unite two rows, and then the list is not in the order seen from there.
@@ -181,10 +209,9 @@ export class Indice {
   /** Rows were united or fell apart: what stands in them changed its order. */
   private reordena(nodos: readonly NodoGrafo[]): void {
     this.version++;
-    const nombres = new Set(nodos.flatMap((n) => n.escritos));
-    for (const nombre of nombres) {
-      const lista = this.escriben.get(nombre);
-      if (lista) this.escriben.set(nombre, this.ordena(lista));
+    for (const [mapa, nombre] of nodos.flatMap((n) => this.suyos(n))) {
+      const lista = mapa.get(nombre);
+      if (lista) mapa.set(nombre, this.ordena(lista));
       this.toca(nombre);
     }
     for (const n of nodos) this.repasa(n);

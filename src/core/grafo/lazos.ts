@@ -13,10 +13,15 @@ export class Lazos {
 
   constructor(private readonly indice: Indice) {}
 
+  /** Something has changed its place or its names since the nodes were last looked at. */
+  get caducan(): boolean {
+    return this.version !== this.indice.version;
+  }
+
   /** Looks again at what the touched nodes see. Returns the nodes that see something else now. */
   actualiza(): Set<NodoGrafo> {
     const cambian = new Set<NodoGrafo>();
-    if (this.version === this.indice.version) return cambian;
+    if (!this.caducan) return cambian;
     for (const n of this.indice.pendientes()) if (this.enlaza(n)) cambian.add(n);
     this.revisaCirculos(cambian);
     this.version = this.indice.version;
@@ -30,8 +35,9 @@ export class Lazos {
   }
 
   suelta(nodo: NodoGrafo): void {
-    for (const { nodo: visible, despues } of nodo.resuelto.values()) {
+    for (const { nodo: visible, despues, hallado } of nodo.resuelto.values()) {
       visible?.lectores.delete(nodo);
+      hallado?.lectores.delete(nodo);
       despues?.lectoresArriba.delete(nodo);
     }
     this.haciaAbajo.delete(nodo);
@@ -44,13 +50,14 @@ export class Lazos {
     for (const nombre of nodo.nombres()) {
       const r = this.lazo(nodo, nombre);
       const previo = antes.get(nombre);
-      igual &&= previo?.nodo === r.nodo && previo.despues === r.despues;
+      igual &&= previo?.nodo === r.nodo && previo.despues === r.despues && previo.hallado === r.hallado;
       ahora.set(nombre, r);
     }
     this.suelta(nodo);
     nodo.resuelto = ahora;
-    for (const [nombre, { nodo: visible, despues }] of ahora) {
+    for (const [nombre, { nodo: visible, despues, hallado }] of ahora) {
       visible?.lectores.add(nodo);
+      hallado?.lectores.add(nodo);
       despues?.lectoresArriba.add(nodo);
       if (despues && !nodo.posibles.has(nombre) && !nodo.unidades.has(nombre)) this.haciaAbajo.add(nodo);
     }
@@ -60,7 +67,7 @@ export class Lazos {
   private lazo(nodo: NodoGrafo, nombre: string): Resuelto {
     const r = this.indice.resuelve(nombre, nodo.order, nodo.id);
     // What comes later matters only to who sees nothing before; a function may call itself.
-    if (r.nodo) return r.despues ? { nodo: r.nodo, despues: null } : r;
+    if (r.nodo) return r.despues ? { ...r, despues: null } : r;
     return r.despues && nodo.funciones.includes(nombre) ? SIN_LAZO : r;
   }
 

@@ -1,12 +1,15 @@
 import type { Ambito } from '../evaluador/contexto';
+import type { Valor } from '../evaluador/valores';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { Formato } from '../unidades/tipos';
-import type { EspecGrafo, FuncionCalculo, GraphNode, Posicion, Resultado } from './tipos';
+import type { EspecGrafo, FuncionCalculo, GraphNode, Hallazgo, Posicion, Resultado } from './tipos';
 
 /** What a name means at a place: the definition seen from there, and the first one that comes later. */
 export interface Resuelto {
   nodo: NodoGrafo | null;
   despues: NodoGrafo | null;
+  /** A line that found a value for it below that definition. */
+  hallado?: NodoGrafo | null;
 }
 
 /** A circular dependency, shared by its members. */
@@ -38,6 +41,11 @@ export class NodoGrafo implements GraphNode {
   /** The names that the region declares besides those of its statement. */
   declarado: Pick<EspecGrafo, 'reads' | 'funcs' | 'posibles' | 'writes'> = {};
 
+  /** What it has found, and counts below it. */
+  hallazgo: Hallazgo | null = null;
+  /** Values found above that count in its own formula. */
+  tomados: ReadonlyMap<string, Valor> | null = null;
+
   /** What each name it reads meant when the graph last looked. */
   resuelto = new Map<string, Resuelto>();
   /** Nodes that see a definition of this one. */
@@ -52,6 +60,8 @@ export class NodoGrafo implements GraphNode {
   fallo: string | null = null;
   /** Whether that name only waits for a value. */
   falloSinValor = false;
+  /** It read something that a line above is still looking for. */
+  esperaA = false;
 
   constructor(
     readonly id: string,

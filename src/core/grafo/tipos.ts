@@ -12,6 +12,33 @@ export interface Muestra {
   texto: string;
 }
 
+/**
+ * What a line has found for some letters. It defines none of them: a line below counts with them where it has no newer
+ * value, as `hallados.ts` tells.
+ */
+export interface Hallazgo {
+  /** The letters that were found, or are being looked for. */
+  nombres: readonly string[];
+  /** Every answer with the values of its letters, several where it cannot be told which one is meant; null while it is on its way. */
+  soluciones: readonly Readonly<Record<string, Valor>>[] | null;
+  /** Why other answers were left out. */
+  porque?: string;
+  /** It was calculated for the line alone: a letter that has another value above keeps it. */
+  deLinea?: true;
+}
+
+/** A value that was found above and counted in a result. */
+export interface Hallado {
+  nombre: string;
+  valor: Valor;
+  /** The region that found it. */
+  de: string;
+  /** The value that the name has by its definition, which gave way. */
+  antes?: Valor;
+  /** Of several answers it is the only one that can be: why. */
+  porque?: string;
+}
+
 /** What evaluating a region gives; the region receives it and repaints. */
 export interface Resultado {
   /** The name or names this region defines. */
@@ -39,6 +66,14 @@ export interface Resultado {
   ciclo?: string[];
   /** What a region passes to itself through its own node. */
   extra?: unknown;
+  /** What it counted with that was found above and is nobody's definition. */
+  hallados?: Hallado[];
+  /** What was found above for a name that keeps the value that somebody moves. */
+  ofrecidos?: Hallado[];
+  /** Found above, and any of them may be meant: the values that each answer gives to the names that it needs. */
+  varias?: Hallado[][];
+  /** A line above is still looking for what it needs. */
+  espera?: true;
   /** The failure is inherited from a name that this region reads. */
   dependencyError?: boolean;
   /** The algebra engine's answer, kept for exports. */

@@ -30,6 +30,7 @@ import { contenido, sinUnidadPedida } from './contenido';
 import { apunta, esIgual } from './definiciones/iguales';
 import { antes } from './definiciones/sitio';
 import { dibujaFormula } from './graficas/dibuja';
+import { loHallado } from './hallazgo';
 import { enPalabras, fraseDe } from './lecturas/frase';
 import { leeFormula } from './lecturas/lectura';
 import type { Tomada } from './lecturas/probable';
@@ -190,6 +191,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
       this._symbolicPedido = null;
       pideSimbolico(this);
     }
+    this.cuentaLoHallado();
     if ((enUso && enUso !== this) || puedeEsperar()) enSuTurno(this);
     else this._paint();
   }
@@ -201,7 +203,13 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     const s = dada && !dada.pending && dada.ok ? comoLaFormula(this.latex, dada) : dada;
     this._symbolic = s;
     if (s && !s.pending && s.ok && this.lastResult) this.lastResult.symbolicLatex = respuestaTras(this.latex, s);
+    this.cuentaLoHallado();
     this._paint();
+  }
+
+  /** The lines below count with what an equation has found. */
+  private cuentaLoHallado(): void {
+    if (this.lastResult?.needsSymbolic) this.doc.graph.halla(this.id, loHallado(this));
   }
 
   /** The algebra engine was asked and has not answered yet. */

@@ -320,6 +320,13 @@ type Exacta = Extract<RespuestaSimbolica, { ok: true }>;
 export const respuestaTras = (latex: string, { latex: entera, latex_corto: corta }: Exacta): string =>
   ((TRAS_FLECHA.test(latex) || /=\s*$/.test(latex)) && corta) || entera;
 
+const CALCULANDO: Vista = {
+  clase: 'is-symbolic is-working',
+  titulo: '',
+  icono: 'fa-spinner fa-spin',
+  texto: 'calculando…',
+};
+
 function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
   const { latex, editing, _symbolic: s } = e;
   if (s && !s.pending && (!s.ok || !s.latex)) {
@@ -344,8 +351,7 @@ function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
     };
   }
   if (s) {
-    const texto = s.msg || 'calculando…';
-    return { clase: 'is-symbolic is-working', titulo: '', icono: 'fa-spinner fa-spin', texto };
+    return s.msg ? { ...CALCULANDO, texto: s.msg } : CALCULANDO;
   }
   const vara = { clase: 'is-symbolic', icono: 'fa-wand-magic-sparkles' };
   if (hayMotor) return { ...vara, titulo: '', texto: '→ simbólico' };
@@ -459,6 +465,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
     return conIgual ? asignacion(asignado, e) : errorDeLectura(e, e.parseError);
   }
   if (!r) return null;
+  if (r.espera) return CALCULANDO;
   const sinContar = datos();
   if (sinContar && sinContar.sinValor.length > 0) {
     const { sinValor: faltan } = sinContar;

@@ -4,7 +4,6 @@ import { isQuantity } from '../../core/evaluador/valores';
 import { conLocales } from '../../core/grafo/ambito';
 import { dimEq } from '../../core/unidades/dimension';
 import { format } from '../../core/unidades/formato';
-import { parseUnit } from '../../core/unidades/lee';
 import { Quantity } from '../../core/unidades/tipos';
 import { conSuUnidad, type Miden } from '../../math/algebra/sympy/formula/miden';
 import { nombrePy } from '../../math/algebra/sympy/texto/nombres';
@@ -35,17 +34,6 @@ function comoLasDemas(q: Quantity, conocidas: readonly Quantity[]): Quantity {
   return unidad && !q.unit?.offset && suyas.every((u) => u.texto === unidad.texto)
     ? new Quantity(q.si, q.dim, unidad)
     : q;
-}
-
-const [TIEMPO, MASA, SUSTANCIA] = ['s', 'kg', 'mol'].map((u) => parseUnit(u).dim);
-const NO_BAJA_DE_CERO = [TIEMPO!, MASA!, SUSTANCIA!];
-
-/** Of several solutions, those where no time, mass or amount of substance is negative; all of them when that leaves none. */
-export function posibles(valores: readonly Solucionada[]): readonly Solucionada[] {
-  const quedan = valores.filter((s) =>
-    [...s.values()].every((q) => q.si >= 0 || !NO_BAJA_DE_CERO.some((dim) => dimEq(dim, q.dim))),
-  );
-  return quedan.length > 0 ? quedan : valores;
 }
 
 /** Letters without a value that are left in an answer, beside units that they could be taken for: 70 g. */

@@ -4,6 +4,7 @@ import { scalar } from '../../core/unidades/magnitud';
 import { redondeaTex } from '../../kits/campo';
 import { mismosDatos, motivoDe } from '../../kits/comun';
 import { graficaDespeje } from '../../math/algebra/operaciones/ejecuta/grafica-despeje';
+import { posibles } from '../../math/algebra/sympy/formula/con-sentido';
 import { esAngulo, queMiden } from '../../math/algebra/sympy/formula/miden';
 import { MAS_PACIENCIA, SIGUE_BUSCANDO } from '../../math/algebra/sympy/paciencia';
 import { SoloNumerico } from '../../math/algebra/sympy/texto/faltas';
@@ -14,7 +15,7 @@ import { avisoDeMiles, nombreDeHoja } from '../../math/formulas/lectura-llana';
 import { TORV } from '../../torv';
 import { barre, DESDE, HASTA } from './barrido';
 import { comoSeVe } from './busca';
-import { conSentido } from './con-sentido';
+import { cualSirve } from './con-sentido';
 import {
   comoSeEscribio,
   datosDe,
@@ -38,7 +39,6 @@ import {
   enGrados,
   escrita,
   letrasQueQuedan,
-  posibles,
   tambienEnGrados,
 } from './magnitudes';
 import { conFraccion, conSuValor, otrasLetras, sinMiles, sinValorDeHoja } from './ofertas';
@@ -297,7 +297,7 @@ export class ModoEcuacion implements Modo {
         deLaHoja(plan),
         aproximada && notaDeBarrido(numeros.length, motivo),
         fuera.length > 0 && `Se deja fuera ${fuera.map(escrita).join('; ')}: no puede ser negativo.`,
-        conSentido(solucion.valores, ecuaciones),
+        cualSirve(solucion.valores, ecuaciones),
         exito?.nota,
         ...(exito?.avisos ?? []),
         ...faltan.map((n) => `«${comoSeVe(n)}» no tiene valor: la respuesta queda con esa letra.`),

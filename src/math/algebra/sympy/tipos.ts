@@ -8,6 +8,7 @@ import type { Quantity } from '../../../core/unidades/tipos';
 export type { EstadoMotor, Paso, RespuestaSimbolica } from '../../../core/ajenos';
 
 import type { Paso } from '../../../core/ajenos';
+import type { Hallazgo } from '../../../core/grafo/tipos';
 import type { Pregunta, Vars } from './celdas/tipos';
 
 /**
@@ -47,6 +48,8 @@ export interface Exito {
   variable: string | null;
   /** Something may be missing that a longer search finds. */
   aMedias?: true;
+  /** What it gives to its letters, for the lines below. */
+  hallazgo?: Hallazgo;
 }
 
 export interface Fallo {
@@ -57,6 +60,9 @@ export interface Fallo {
   avisos?: string[];
   aMedias?: true;
 }
+
+/** The values that an answer gives to its letters, as the sheet calls them. */
+export type Solucion = NonNullable<Hallazgo['soluciones']>[number];
 
 /** Where the worker finds the runtime. */
 export interface Procedencia {

@@ -21,7 +21,6 @@ test.each([
   [['F=12N', 'x=3cm', 'F=kx'], '«F» y «x» todavía no tienen valor'],
   [[r`V\coloneq5L`, r`d\coloneq\frac{2kg}{L}`, 'm=dV', 'm=kg'], '«m» todavía no tiene valor'],
   [['t=2s', 'd=9m', r`v=\frac dt=`, r`v=\frac{km}{h}`], '«v» todavía no tiene valor'],
-  [['i=3', r`d\coloneq2m`, 'V=d^3=', 'V=mL'], '«V» todavía no tiene valor'],
   [['T=300K', r`T=\degree C`], '«T» todavía no tiene valor'],
   [[r`L\coloneq50m`, 'V=24m^3', 'V=L'], '«V» todavía no tiene valor'],
   [[r`f\left(x\right)=x^2-4`, r`f\left(x\right)=0`], '«f» todavía no tiene valor'],
@@ -78,6 +77,8 @@ test.each([
   [['b=5', r`b\coloneq4`, 'b^2='], '16'],
   [[r`b\coloneq5`, 'b=5', 'b^2='], '25'],
   [['3x=6', '2+3='], '5'],
+  // what «V = d³ =» showed counts below it
+  [['i=3', r`d\coloneq2m`, 'V=d^3=', 'V=mL'], '8000000'],
   [['h=20', r`v\coloneq20\,m/s`, r`v=\frac{km}{h}`], '72'],
 ])('%j keeps its answer', (hoja, respuesta) => {
   expect(vista(hoja)?.latex).toContain(respuesta);

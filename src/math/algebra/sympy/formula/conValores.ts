@@ -15,8 +15,9 @@ import { scalar } from '../../../../core/unidades/magnitud';
 import { I_ANG, type OpcionesFormato, Quantity } from '../../../../core/unidades/tipos';
 import { sympyAHoja } from '../texto/aHoja';
 import { nombrePy } from '../texto/nombres';
-import type { Exito } from '../tipos';
+import type { Exito, Solucion } from '../tipos';
 import { comoEscrita } from './incognita';
+import type { Medidas } from './medida';
 import { conSuUnidad, queMiden, vale } from './miden';
 
 type Nombres = ReadonlyMap<string, string>;
@@ -96,11 +97,12 @@ export function conValores(
   hoja: Ambito | null,
   libres: readonly string[] = [],
   ley?: NodoCmp,
-): string | null {
+): Medidas | null {
   if (!region || !hoja || !r.exactas?.length || conUnidad.length === 0) return null;
   const ambito = conConstantes(hoja, conUnidad);
   const nombres = nombresDe(conUnidad);
   const valores: string[] = [];
+  const hallados: Solucion[] = [];
   for (const solucion of r.exactas) {
     const [[incognita, texto] = [], ...otras] = Object.entries(solucion);
     const expr = incognita && texto && otras.length === 0 ? enHoja(String(texto), nombres, libres) : null;
@@ -117,10 +119,14 @@ export function conValores(
     const display = leida ? format(leida, formato) : suya;
     if (!display) return null;
     const valor = display.latex + tambienEnGrados(String(texto), display.latex, expr, ambito, formato);
+    const hallado = leida ?? value;
+    if (hallado) hallados.push({ [nombre]: hallado });
     valores.push(r.exactas.length > 1 ? `${nombreTex(comoEscrita(incognita!))} = ${valor}` : valor);
   }
-  if (valores.length > 1) return valores.join(',\\quad ');
+  const [valor, otro] = valores;
   const llano = (latex: string): string => latex.replace(/\s/g, '');
   // t = 2 is its value already
-  return llano(r.latex).endsWith(`=${llano(valores[0]!)}`) ? r.latex : `${r.latex} = ${valores[0]}`;
+  const sabido = llano(r.latex).endsWith(`=${llano(valor!)}`);
+  const latex = otro ? valores.join(',\\quad ') : sabido ? r.latex : `${r.latex} = ${valor}`;
+  return { latex, valores: hallados };
 }

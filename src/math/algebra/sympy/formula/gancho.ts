@@ -13,8 +13,9 @@ import type { Decision, Exito } from '../tipos';
 import { conValores } from './conValores';
 import { tareaDeSentencia } from './decide';
 import { conSusNumeros } from './en-numeros';
+import { hallazgoDe } from './hallazgo';
 import { comoEscrita } from './incognita';
-import { conSusUnidades, sistemaConUnidades } from './medida';
+import { conSusUnidades, type Medidas, sistemaConUnidades } from './medida';
 import { conSuNumeroE, preguntaDe } from './numero-escrito';
 import { leyEnLetras, partePegadas } from './pegadas';
 import { pintaPorDefecto } from './pinta';
@@ -79,7 +80,7 @@ function conMedidas(
   ambito: Ambito,
   nombres: readonly string[],
   libres: readonly string[],
-): string | null {
+): Medidas | null {
   if (sistema) return sistemaConUnidades(r, sistema, ambito);
   return ecuacion ? conSusUnidades(r, ecuacion, ambito, nombres, libres) : null;
 }
@@ -103,16 +104,18 @@ function ajusta(
   decidida: Decidida,
   pegadas: string[],
   region: Region | null,
+  st: Sentencia,
 ): ResultadoSimbolico {
   const { nombres = [], aviso } = decidida.conUnidades ?? {};
   const ambito = region && sinFallos(region.doc.graph.scopeFor(region.id), decidida.deFuncion);
   const libres = Array.isArray(decidida.tarea.nombres) ? decidida.tarea.nombres.map(String) : [];
   const medidas = r.ok && ambito ? conMedidas(r, decidida, ambito, nombres, libres) : null;
-  const valor =
+  const medido =
     medidas ??
     (r.ok && !decidida.ecuacion && !decidida.sistema
       ? conValores(r, nombres, region, ambito, libres, decidida.ley)
       : null);
+  const valor = medido?.latex ?? null;
   const sinUnidades = aviso && valor === null ? [aviso] : [];
   // with its unit beside it, nobody has to hear of the SI
   const propios = medidas === null ? (decidida.avisos ?? []) : [];
@@ -126,12 +129,26 @@ function ajusta(
   const latex = conSusLetras(numeros?.latex ?? valor ?? r.latex, region);
   const deValor = valor?.startsWith(r.latex) ? r.texto + llano(valor.slice(r.latex.length)) : valor && llano(valor);
   const dicho = numeros?.dicho ?? deValor;
-  return { ...r, latex, ...(dicho && { dicho }), ...respuestaCorta({ ...r, latex }, decidida), ...conAvisos };
+  const hallazgo = hallazgoDe(r, st, medido?.valores ?? null);
+  return {
+    ...r,
+    latex,
+    ...(dicho && { dicho }),
+    ...respuestaCorta({ ...r, latex }, decidida),
+    ...conAvisos,
+    ...(hallazgo && { hallazgo }),
+  };
 }
 
 /** What a formula region asks when its result needs algebra: it receives what there is to show, the last one being final. */
 export function creaGancho(motor: Motor, calculo: Calculo) {
-  async function responde(decidida: Decision, pegadas: string[], region: Region | null, sigue: () => boolean) {
+  async function responde(
+    st: Sentencia,
+    decidida: Decision,
+    pegadas: string[],
+    region: Region | null,
+    sigue: () => boolean,
+  ) {
     const entrega = (r: RespuestaSimbolica): RespuestaSimbolica => {
       if (!region || !sigue()) return r;
       if (region.onSymbolic) region.onSymbolic(r);
@@ -143,14 +160,14 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
       return entrega({ ok: false, error, motivo, ...(pegadas.length > 0 && { avisos: pegadas }) });
     }
     const guardada = calculo.guardada(decidida.tarea);
-    if (guardada) return entrega(ajusta(guardada, decidida, pegadas, region));
+    if (guardada) return entrega(ajusta(guardada, decidida, pegadas, region, st));
     const deja = anunciaEspera(motor, entrega);
     try {
       const r = await calculo.calcula(decidida.tarea, sigue);
       if (!r.ok && region && r.motivo?.clase === 'sin-motor') {
-        cuandoArranque(motor, sigue, () => void responde(decidida, pegadas, region, sigue));
+        cuandoArranque(motor, sigue, () => void responde(st, decidida, pegadas, region, sigue));
       }
-      return entrega(ajusta(r, decidida, pegadas, region));
+      return entrega(ajusta(r, decidida, pegadas, region, st));
     } catch (error) {
       return entrega({ ok: false, error: motivoDe(error) });
     } finally {
@@ -183,7 +200,7 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     calculo.sueltaViejas();
     const contesta = async (): Promise<RespuestaSimbolica> => {
       try {
-        const r = await responde(decidida, avisos, region, sigue);
+        const r = await responde(st, decidida, avisos, region, sigue);
         if ('aMedias' in r) pregunta.quedo = r;
         return r;
       } finally {

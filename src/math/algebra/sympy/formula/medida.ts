@@ -16,7 +16,7 @@ import { pela } from '../tareas/derivadas';
 import { CONSTANTES_PY, nombrePy } from '../texto/nombres';
 import { SIN_DUDA } from '../texto/pegadas';
 import { compuestasTras } from '../texto/tras-numero';
-import type { Decision, Exito, Tarea } from '../tipos';
+import type { Decision, Exito, Solucion, Tarea } from '../tipos';
 import { enSI } from './conValores';
 import { deNuevo } from './de-nuevo';
 import { comoEscrita } from './incognita';
@@ -285,6 +285,12 @@ export function llevaUnidades(nodo: Nodo): boolean {
   return hay;
 }
 
+/** The answers to an equation as they are written, and the values that each gives to its letters. */
+export interface Medidas {
+  latex: string;
+  valores: Solucion[];
+}
+
 /**
  * The solutions of an equation with units written in it, each as the magnitude that makes both sides equal. `conUnidad`:
  * letters whose values have units too.
@@ -295,9 +301,10 @@ export function conSusUnidades(
   ambito: Ambito,
   conUnidad: readonly string[] = [],
   libres: readonly string[] = [],
-): string | null {
+): Medidas | null {
   if (ecuacion.type !== 'cmp' || !r.exactas?.length) return null;
   const escritas: string[] = [];
+  const valores: Solucion[] = [];
   for (const [i, solucion] of r.exactas.entries()) {
     const [[letra, exacta] = [], ...otras] = Object.entries(solucion);
     if (!letra || otras.length > 0) return null;
@@ -309,8 +316,9 @@ export function conSusUnidades(
     if (!valor || (vuelta && !esAngulo(valor))) return null;
     const cada = vuelta ? ` + ${format(new Quantity(vuelta, valor.dim, valor.unit), { sig: 6 }).latex} \\cdot n` : '';
     escritas.push(`${nombreTex(nombre)} = ${format(valor, { sig: 6 }).latex}${cada}`);
+    valores.push({ [nombre]: valor });
   }
-  return escritas.join(',\\quad ');
+  return { latex: escritas.join(',\\quad '), valores };
 }
 
 /** The solutions of a system between quantities; null when one has no number. */
@@ -318,8 +326,9 @@ export function sistemaConUnidades(
   r: Exito,
   { ecuaciones, miden }: NonNullable<Extract<Decision, { tarea: Tarea }>['sistema']>,
   ambito: Ambito,
-): string | null {
+): Medidas | null {
   const filas: string[] = [];
+  const soluciones: Solucion[] = [];
   for (const solucion of r.soluciones ?? []) {
     const numeros = new Map<string, number>();
     for (const letra of miden.keys()) {
@@ -328,8 +337,11 @@ export function sistemaConUnidades(
       numeros.set(letra, si);
     }
     const valores = conSuUnidad(numeros, miden, ecuaciones, ambito);
+    soluciones.push(Object.fromEntries(valores));
     filas.push([...valores].map(([l, q]) => `${nombreTex(l)} = ${format(q, { sig: 6 }).latex}`).join(',\\quad '));
   }
-  if (filas.length < 2) return filas[0] ?? null;
-  return `\\begin{array}{l} ${filas.map((f, k) => `${k + 1})\\; ${f}`).join(' \\\\ ')} \\end{array}`;
+  const [fila, otra] = filas;
+  if (!fila) return null;
+  const numeradas = filas.map((f, k) => `${k + 1})\\; ${f}`).join(' \\\\ ');
+  return { latex: otra ? `\\begin{array}{l} ${numeradas} \\end{array}` : fila, valores: soluciones };
 }

@@ -78,7 +78,7 @@ conMotor('formulas on the real engine', () => {
       if ('error' in d || !d.ecuacion) return null;
       const r = await calcula(d.tarea);
       const ambito = sitio.doc!.graph.scopeFor(sitio.id!);
-      return r.ok ? conSusUnidades(r, d.ecuacion, ambito, d.conUnidades?.nombres) : null;
+      return r.ok ? (conSusUnidades(r, d.ecuacion, ambito, d.conUnidades?.nombres)?.latex ?? null) : null;
     };
     expect(await medida('10 N = 2 kg*a')).toContain('a = 5\\,\\mathrm{m/s');
     expect(await medida('F = 2 kg*a', 'F := 10 N')).toContain('a = 5\\,\\mathrm{m/s');
@@ -145,7 +145,7 @@ conMotor('formulas on the real engine', () => {
     if ('error' in d) throw new Error(d.error);
     const r = await calcula(d.tarea);
     if (!r.ok) throw new Error(r.error);
-    const latex = d.sistema && sistemaConUnidades(r, d.sistema, sitio.doc!.graph.scopeFor(sitio.id!));
+    const latex = d.sistema && sistemaConUnidades(r, d.sistema, sitio.doc!.graph.scopeFor(sitio.id!))?.latex;
     expect(llano(latex).replace(/ (?=,)|(?<=\^) /g, '')).toBe(respuesta);
   });
 

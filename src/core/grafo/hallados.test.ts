@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest';
+import type { Valor } from '../evaluador/valores';
+import { parse } from '../lenguaje/sentencia';
+import { isUnit } from '../unidades/lee';
+import { quantity, scalar } from '../unidades/magnitud';
+import { Graph } from '.';
+
+type Solucion = Record<string, Valor>;
+
+/** A sheet, line by line. Behind a line may stand what it finds: null while it is looking. */
+function hoja(...lineas: (string | [linea: string, ...soluciones: Solucion[] | [letra: string]])[]) {
+  const graph = new Graph();
+  for (const [i, una] of lineas.entries()) {
+    const [linea] = [una].flat() as [string];
+    const lee = () =>
+      parse(linea, { isUnit, isFunction: (n) => graph.isFunction(n), esVariable: (n) => graph.esVariable(n) });
+    graph.set(`f${i}`, { statement: lee(), reanaliza: lee, order: [i * 50, 0] });
+  }
+  const halla = (i: number, soluciones: Solucion[]) =>
+    graph.halla(`f${i}`, { nombres: Object.keys(soluciones[0]!), soluciones });
+  graph.recompute();
+  for (const [i, una] of lineas.entries()) {
+    const [, ...soluciones] = [una].flat() as [string, ...(Solucion | string)[]];
+    if (typeof soluciones[0] === 'string') graph.halla(`f${i}`, { nombres: [soluciones[0]], soluciones: null });
+    else if (soluciones.length > 0) halla(i, soluciones as Solucion[]);
+  }
+  const dice = (i = lineas.length - 1): string => {
+    const r = graph.nodes.get(`f${i}`)!.result!;
+    if (r.espera) return '…';
+    if (r.varias) return r.varias.map((v) => v.map((h) => `${h.nombre}`)).join(' o ');
+    return r.error ? '✗' : r.needsSymbolic ? '→' : r.display!.texto;
+  };
+  return { graph, halla, dice };
+}
+
+const CINCO: [string, Solucion] = ['2*x = 10', { x: scalar(5) }];
+const MEDIA_HORA: [string, Solucion] = ['e = v*t -> t', { t: quantity(0.5, 'h') }];
+const ALTURA: [string, Solucion] = ['m*g*h = 1/2*m*v^2 -> h', { h: quantity(2, 'km') }];
+
+test.each([
+  [['x := 3', CINCO, 'y := x + 1 ='], '6'],
+  [[CINCO, 'y := x + 1 ='], '6'],
+  // a definition below it is newer
+  [[CINCO, 'x := 3', 'y := x + 1 ='], '4'],
+  [['y := x + 1', 'y =', CINCO, 'y ='], '✗'],
+  // a name alone is no unit and no constant, but behind a number it is
+  [[MEDIA_HORA, 't = min'], '30 min'],
+  [[ALTURA, 'h = m'], '2000 m'],
+  [[MEDIA_HORA, 'm := 5 t = kg'], '5000 kg'],
+  [['f := 5 Hz', ALTURA, 'E := h*f = J'], '3.31304×10^-33 J'],
+  [['v := 60 km/h', MEDIA_HORA, 'd := v*t = km'], '30 km'],
+  // functions count with it where they are asked
+  [['a := 2', ['3*a = 9', { a: scalar(3) }], 'f(x) := a*x', 'f(2) ='], '6'],
+  [[['3*a = 9', { a: scalar(3) }], 'f(x) := a*x', 'f(2) ='], '6'],
+  // equations and algebra stay
+  [[CINCO, 'y = 3*x + 2'], '→'],
+  [[CINCO, '(x + 1)^2 ->'], '→'],
+  // of another kind than what the line needs
+  [['x := 2 cm', CINCO, 'y := x + 3 cm ='], '5 cm'],
+  // only one of them has a logarithm; both squares are the same; else nobody chooses
+  [['x := 3', ['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'y := lg(x/2) + 1 ='], '1'],
+  [[['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'x^2 ='], '4'],
+  [['x := 3', ['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'x + 1 ='], 'x o x'],
+  // still looking
+  [['x := 3', ['2*x = 10', 'x'], 'y := x + 1', 'y ='], '…'],
+  [['x := 3', ['2*x = 10', 'x'], 'y := 4 ='], '4'],
+] as [Parameters<typeof hoja>, string][])('%j comes to %s', (lineas, valor) => {
+  expect(hoja(...lineas).dice()).toBe(valor);
+});
+
+test('what follows from it follows at once, and goes with it', () => {
+  const { graph, halla, dice } = hoja('x := 3', CINCO, 'y := x + 1', 'y =');
+  halla(1, [{ x: scalar(7) }]);
+  expect(dice()).toBe('8');
+  graph.remove('f1');
+  graph.recompute();
+  expect(dice()).toBe('4');
+});
+
+test('a value that a hand moves stays, and the found one is told', () => {
+  const { graph, dice } = hoja('x := 3', CINCO, 'x + 1 =');
+  graph.set('f0', { writes: 'x', evalFn: () => ({ value: scalar(4) }), order: [0, 0] });
+  graph.recompute();
+  expect(dice()).toBe('5');
+  expect(graph.nodes.get('f2')!.result).toMatchObject({ ofrecidos: [{ nombre: 'x', valor: { si: 5 } }] });
+});

@@ -1,0 +1,192 @@
+import { mismosDatos } from '../../kits/comun';
+import { DependencyError } from '../comun/errores';
+import { valueText } from '../evaluador/muestra';
+import { isComplex, type Valor } from '../evaluador/valores';
+import { recorre } from '../lenguaje/arbol';
+import { cadenaNumerica } from '../lenguaje/nombres';
+import type { NodoGrafo, Resuelto } from './nodo';
+import type { Hallado, Hallazgo, Resultado } from './tipos';
+
+/**
+ * How the values that equations have found count in the lines below them. A found value takes the place of an older one.
+ * For a letter that has no other it counts only where the line fails without it: E := h·f below a height h keeps Planck's
+ * constant.
+ */
+interface Prueba {
+  /** Whether a letter counts that nothing else gives a value. */
+  suelta(nombre: string): boolean;
+  /** Which answer counts, of a line that has several. */
+  cual: ReadonlyMap<NodoGrafo, number>;
+  tomados: Map<string, Hallado>;
+  ofrecidos: Map<string, Hallado>;
+  /** Lines with several answers that were asked for one. */
+  varias: Set<NodoGrafo>;
+  espera: boolean;
+}
+
+/** What a formula came to, and what it took from above. */
+interface Ensayo extends Prueba {
+  r: Resultado;
+}
+
+type Calcula = () => Resultado;
+
+/** So many ways of taking several answers are tried. */
+const MAX_ENSAYOS = 12;
+
+let prueba: Prueba | null = null;
+
+/** What computes without reading anything above gives what a hand or the clock moves, and keeps it. */
+const seMueve = (n: NodoGrafo): boolean => n.evalFn !== null && [...n.nombres()].length === 0;
+
+/** What was found above for a name, where it counts in what is being calculated. */
+export function deHallado(nombre: string, { nodo, hallado }: Resuelto, lector: NodoGrafo | null): Valor | undefined {
+  if (!prueba) return lector?.tomados?.get(nombre);
+  if (!hallado?.hallazgo || !(nodo || prueba.suelta(nombre))) return undefined;
+  const { soluciones, porque, deLinea } = hallado.hallazgo;
+  if (nodo && deLinea) return undefined;
+  const fija = nodo !== null && seMueve(nodo);
+  if (!soluciones) {
+    if (fija) return undefined;
+    prueba.espera = true;
+    throw new DependencyError(`«${nombre}» todavía se está calculando más arriba.`, hallado.id, false, true);
+  }
+  const valor = soluciones[prueba.cual.get(hallado) ?? 0]?.[nombre];
+  if (valor === undefined) return undefined;
+  const r = nodo?.result;
+  const antes = r?.valores?.[nombre] ?? r?.value;
+  const dicho: Hallado = { nombre, valor, de: hallado.id, ...(antes && { antes }), ...(porque && { porque }) };
+  prueba[fija ? 'ofrecidos' : 'tomados'].set(nombre, dicho);
+  if (fija) return undefined;
+  if (soluciones.length > 1) prueba.varias.add(hallado);
+  return valor;
+}
+
+/** «v = d/t =» shows a value with its name, which is nobody's definition. */
+export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | null {
+  const { nombre } = s?.type === 'eval' ? s : {};
+  if (nombre === undefined || !r?.value || r.error) return null;
+  return { nombres: [nombre], soluciones: [{ [nombre]: r.value }], deLinea: true };
+}
+
+export const mismoHallazgo = (a: Hallazgo | null, b: Hallazgo | null): boolean => mismosDatos(a, b);
+
+/** Whether a formula, or a function that it calls, reads a name that was found above. */
+function alcanza(n: NodoGrafo, vistos = new Set<NodoGrafo>()): boolean {
+  if (vistos.has(n)) return false;
+  vistos.add(n);
+  for (const { nodo, hallado } of n.resuelto.values())
+    if (hallado || (nodo && nodo.funciones.length > 0 && alcanza(nodo, vistos))) return true;
+  return false;
+}
+
+function unEnsayo(calcula: Calcula, suelta: Prueba['suelta'], cual: Prueba['cual']): Ensayo {
+  const suya: Prueba = { suelta, cual, tomados: new Map(), ofrecidos: new Map(), varias: new Set(), espera: false };
+  const antes = prueba;
+  prueba = suya;
+  try {
+    return { ...suya, r: calcula(), espera: suya.espera };
+  } finally {
+    prueba = antes;
+  }
+}
+
+const sale = ({ r, espera }: Ensayo): boolean => !r.error && !espera;
+
+const enTexto = ({ value, needsSymbolic }: Resultado): string =>
+  needsSymbolic || value === undefined ? '' : valueText(value, { sig: 10 });
+
+/**
+ * The formula with what was found, where a line has several answers with each of them. One that gives no real value cannot be
+ * meant, as a negative x in log x; where more of them can, none is chosen.
+ */
+function ensaya(calcula: Calcula, suelta: Prueba['suelta']): Ensayo {
+  const hechos: Ensayo[] = [];
+  const porHacer: Prueba['cual'][] = [new Map()];
+  for (let cual = porHacer.shift(); cual && hechos.length < MAX_ENSAYOS; cual = porHacer.shift()) {
+    const hecho = unEnsayo(calcula, suelta, cual);
+    const [otra] = [...hecho.varias].filter((n) => !cual!.has(n));
+    if (otra) porHacer.push(...otra.hallazgo!.soluciones!.map((_, i) => new Map([...cual!, [otra, i] as const])));
+    else hechos.push(hecho);
+  }
+  const [primero, ...mas] = hechos;
+  if (mas.length === 0) return primero!;
+  const salen = hechos.filter(sale);
+  const reales = salen.filter(({ r }) => !(r.value && isComplex(r.value)));
+  const [unico = primero!, ...otros] = reales.length > 0 ? reales : salen;
+  if (otros.every(({ r }) => enTexto(r) === enTexto(unico.r))) return unico;
+  const varias = [unico, ...otros].map(({ tomados }) => [...tomados.values()].filter((h) => h.de));
+  const nombres = [...new Set(varias.flat().map((h) => `«${h.nombre}»`))].join(', ');
+  const { writes, kind } = unico.r;
+  const error = `${nombres} tiene más arriba ${varias.length} valores: elige con cuál se cuenta.`;
+  return { ...unico, r: { writes, display: null, error, needsSymbolic: false, kind, varias, sinValor: true } };
+}
+
+/** The letter that a formula speaks of and no other: in «t = min» nobody asks for tonnes. Behind a number it is the unit. */
+function letraSola({ statement: s, resuelto }: NodoGrafo): string | null {
+  const letras = new Set<string>();
+  if (s?.type === 'eval' || (s?.type === 'define' && s.expr && !s.params))
+    recorre(s.expr!, (n) => {
+      if (n.type === 'id' && n.name !== 'pi') letras.add(n.name);
+      return cadenaNumerica(n) ? [] : undefined;
+    });
+  const [unica, otra] = letras;
+  const { nodo, hallado } = (unica !== undefined && !otra && resuelto.get(unica)) || {};
+  return hallado && !nodo ? unica! : null;
+}
+
+/** A letter without value was taken for a unit where nobody writes one. */
+const haySuelta = ({ r }: Ensayo): boolean => r.avisos?.some((a) => a.lectura?.suelta) === true;
+
+/** Leaves out the letters without which the formula comes to something as well. */
+function soloLasQueFaltan(todas: Ensayo, calcula: Calcula, sola: string | null): Ensayo {
+  let queda = todas;
+  for (const { nombre, antes } of todas.tomados.values()) {
+    if (antes || nombre === sola) continue;
+    const resto = new Set(queda.tomados.keys());
+    resto.delete(nombre);
+    const sin = ensaya(calcula, (n) => resto.has(n));
+    if (sale(sin) && (!haySuelta(sin) || haySuelta(queda))) queda = sin;
+  }
+  return queda;
+}
+
+const enEspera = ({ writes }: NodoGrafo, { kind }: Resultado): Resultado => ({
+  writes,
+  display: null,
+  error: 'Una fórmula de más arriba todavía se está calculando.',
+  needsSymbolic: false,
+  kind,
+  espera: true,
+  sinValor: true,
+});
+
+/** Notes in the result what it took, and has the formula's own names say the same from now on. */
+function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado {
+  const suyos = [...tomados.values()].filter(({ nombre }) => n.resuelto.get(nombre)?.hallado);
+  n.tomados = new Map(suyos.map(({ nombre, valor }) => [nombre, valor]));
+  const hallados = [...tomados.values()].filter(({ nombre }) => !r.unidades?.includes(nombre));
+  return {
+    ...r,
+    ...(hallados.length > 0 && { hallados }),
+    ...(ofrecidos.size > 0 && { ofrecidos: [...ofrecidos.values()] }),
+  };
+}
+
+/** The result of a formula with what was found above it. */
+export function conHallados(n: NodoGrafo, calcula: Calcula): Resultado {
+  n.tomados = null;
+  if (!alcanza(n)) return calcula();
+  const viejas = ensaya(calcula, () => false);
+  if (viejas.espera) return enEspera(n, viejas.r);
+  const sola = letraSola(n);
+  if (viejas.r.varias || (viejas.r.needsSymbolic && sola === null)) return conLoTomado(n, viejas);
+  if (viejas.r.error || sola !== null || haySuelta(viejas)) {
+    const todas = ensaya(calcula, () => true);
+    if (todas.espera) return enEspera(n, viejas.r);
+    if (todas.r.varias) return conLoTomado(n, todas);
+    if (sale(todas) && !todas.r.needsSymbolic) return conLoTomado(n, soloLasQueFaltan(todas, calcula, sola));
+  }
+  // the x in centimetres of this line may be another one than the number x that was found
+  return viejas.r.error && viejas.tomados.size > 0 ? calcula() : conLoTomado(n, viejas);
+}

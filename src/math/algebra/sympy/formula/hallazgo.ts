@@ -1,0 +1,54 @@
+import type { Hallazgo } from '../../../../core/grafo/tipos';
+import { recorre } from '../../../../core/lenguaje/arbol';
+import { nodosDe } from '../../../../core/lenguaje/nombres';
+import type { NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import { isQuantity, scalar } from '../../../../core/unidades/magnitud';
+import type { Quantity } from '../../../../core/unidades/tipos';
+import type { Exito, Solucion } from '../tipos';
+import { conSentido, posibles } from './con-sentido';
+import { comoEscrita } from './incognita';
+
+const BUSCAN = new Set(['resolver', 'despejar', 'sistema']);
+
+/** The equations of a formula, one or several together. */
+function ecuacionesDe(s: Sentencia): NodoCmp[] {
+  if (s.type === 'equation') return [{ type: 'cmp', op: '=', left: s.left, right: s.right }];
+  const todas: NodoCmp[] = [];
+  for (const nodo of nodosDe(s)) recorre(nodo, (n) => void (n.type === 'cmp' && n.op === '=' && todas.push(n)));
+  return todas;
+}
+
+/** The plain numbers of an answer. Null when one of its letters is none, as i or what hangs on another letter. */
+function enNumeros({ soluciones }: Exito): Solucion[] | null {
+  const valores = (soluciones ?? []).map((s) =>
+    Object.fromEntries(
+      Object.entries(s).flatMap(([n, x]) =>
+        typeof x === 'number' && Number.isFinite(x) ? [[comoEscrita(n), scalar(x)]] : [],
+      ),
+    ),
+  );
+  const todos = valores.every((v, i) => Object.keys(v).length === Object.keys(soluciones![i]!).length);
+  return todos && valores.length > 0 ? valores : null;
+}
+
+/**
+ * What an answer gives to its letters, for the lines below: of several, those that can be meant. `medidas`: its values with
+ * their units. A search that came to no end has found nothing.
+ */
+export function hallazgoDe(r: Exito, s: Sentencia, medidas: readonly Solucion[] | null): Hallazgo | null {
+  if (!BUSCAN.has(r.operacion) || r.aMedias) return null;
+  const valores = medidas ?? enNumeros(r);
+  if (!valores || valores.length === 0) return null;
+  const nombres = Object.keys(valores[0]!);
+  const numeros = valores.map(
+    (v) => new Map(Object.entries(v).filter((par): par is [string, Quantity] => isQuantity(par[1]))),
+  );
+  if (nombres.length === 0 || numeros.some((n) => n.size !== nombres.length)) return null;
+  const pueden = posibles(numeros);
+  const { buenas, es, porque } = conSentido(pueden, ecuacionesDe(s)) ?? { buenas: pueden };
+  return {
+    nombres,
+    soluciones: buenas.map((b) => Object.fromEntries(b)),
+    ...(es && { porque: `${es}: ${porque}` }),
+  };
+}

@@ -1,0 +1,28 @@
+import { variableOFallo } from '../../core/evaluador/variables';
+import type { Hallazgo } from '../../core/grafo/tipos';
+import { statementReads } from '../../core/lenguaje/nombres';
+import { isUnit } from '../../core/unidades/registro';
+import { alcanzable } from '../../torv';
+import { nombreAsignado } from './definiciones/asigna';
+import { faltaEnLey } from './definiciones/ley';
+import type { MathRegion } from './region';
+
+/** The letters that the engine may find a value for, before it says which. */
+function porHallar({ _st, doc, id }: MathRegion): string[] {
+  const ambito = doc.graph.scopeFor(id);
+  const letras = [...statementReads(_st).vars];
+  const abiertas = letras.filter((n) => variableOFallo(n, ambito, null) === undefined);
+  const sinUnidades = abiertas.filter((n) => !isUnit(n));
+  const pedidas =
+    _st && 'tail' in _st && _st.tail ? letras.filter((n) => _st.tail!.split(/[^\p{L}\p{N}_]+/u).includes(n)) : [];
+  return [pedidas, sinUnidades, abiertas, letras].find((l) => l.length > 0) ?? [];
+}
+
+/** What a formula has found for the lines below it, or that the engine is still to say. */
+export function loHallado(r: MathRegion): Hallazgo | null {
+  const { _symbolic: s, _st, latex, parseError } = r;
+  if (s && !s.pending) return (s.ok && s.hallazgo) || null;
+  const pregunta = !parseError && alcanzable('SymPy') && !nombreAsignado(latex, r) && !faltaEnLey(_st);
+  const nombres = pregunta ? porHallar(r) : [];
+  return nombres.length > 0 ? { nombres, soluciones: null } : null;
+}
