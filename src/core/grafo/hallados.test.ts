@@ -55,6 +55,7 @@ test.each([
   // equations and algebra stay
   [[CINCO, 'y = 3*x + 2'], '→'],
   [[CINCO, '(x + 1)^2 ->'], '→'],
+  [[CINCO, 'x^2 > 4'], '→'],
   // of another kind than what the line needs
   [['x := 2 cm', CINCO, 'y := x + 3 cm ='], '5 cm'],
   // only one of them has a logarithm; both squares are the same; else nobody chooses

@@ -179,8 +179,11 @@ export function conHallados(n: NodoGrafo, calcula: Calcula): Resultado {
   if (!alcanza(n)) return calcula();
   const viejas = ensaya(calcula, () => false);
   if (viejas.espera) return enEspera(n, viejas.r);
+  // «h = m» was taken for an equation for want of the height
+  const s = n.statement;
+  const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;
+  if (viejas.r.varias || (viejas.r.needsSymbolic && !pideUnidad)) return conLoTomado(n, viejas);
   const sola = letraSola(n);
-  if (viejas.r.varias || (viejas.r.needsSymbolic && sola === null)) return conLoTomado(n, viejas);
   if (viejas.r.error || sola !== null || haySuelta(viejas)) {
     const todas = ensaya(calcula, () => true);
     if (todas.espera) return enEspera(n, viejas.r);
