@@ -74,5 +74,17 @@ export function esComaDecimal(antes: string, despues: string, lugar: Lugar): boo
   return lugar !== 'lista';
 }
 
+/** Two values with a sign between them, which no coordinate of a point has. */
+const SUMA = /[\p{L}\d)?]\s*[+\-−]/u;
+
+/**
+ * Whether a letter multiplies the parentheses behind it, and is neither a function nor a point: «x(4,5−x)», where it comes
+ * again, and «12 = I(1,5+2,5)», where a sum stands in an equation. Whoever asks knows no function of that name.
+ */
+export const multiplica = (letra: string, dentro: string, enEcuacion: boolean): boolean =>
+  /^\p{L}$/u.test(letra) &&
+  !enumera(dentro) &&
+  ((enEcuacion && SUMA.test(dentro)) || new RegExp(`(?<!\\p{L})${letra}(?![\\p{L}(])`, 'u').test(dentro));
+
 /** A text where something else parts the values: «3,5; 4» with its decimals written as `signo` says. */
 export const conDecimales = (texto: string, signo: string): string => texto.replace(/(?<=\d),(?=\d)/g, signo);

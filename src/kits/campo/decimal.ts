@@ -1,4 +1,4 @@
-import { esComaDecimal as esDecimalEn, lugarEn } from '../coma-decimal';
+import { esComaDecimal as esDecimalEn, lugarEn, multiplica } from '../coma-decimal';
 import { anotaEspacio, GRIEGA, trasBlanco } from './atajos';
 import { esCifra, esDecimal, esHueco, esMasOMenos, esProducto } from './atomos';
 import { palabraHasta, tomaHasta } from './funcion';
@@ -87,7 +87,59 @@ export function esParentesisSimple(par: Atomo): boolean {
   const antes = par.leftSibling;
   if (!antes || antes.type === 'first' || antes.command === '\\coloneq') return true;
   if (tomaUno(antes) || /^(mbin|mrel|mpunct|genfrac|leftright)$/.test(antes.type)) return true;
-  return esCifra(antes) || esFactor(antes);
+  return esCifra(antes) || esFactor(antes) || esLetraPor(par);
+}
+
+/** The signs at the formula's own level, whatever the atom stands in. */
+const aLaVista = (atomo: Atomo): { todos: Atomo[]; suyo: number } => {
+  let a = atomo;
+  while (a.parent && a.parent.type !== 'root') a = a.parent;
+  return { todos: a.siblings, suyo: a.siblings.indexOf(a) };
+};
+
+const esIgual = (a: Atomo): boolean => a.value === '=' || a.command === '\\coloneq';
+
+/**
+ * «f(x):=x(4,5)», «x(2,5+x)», «12=I(1,5+2,5)»: a letter without a value that can be no function there. `tecla` is about to
+ * be written between the parentheses, and `sigue` tells that something follows the formula's «=».
+ */
+function esLetraPor(par: Atomo, tecla = '', sigue = false): boolean {
+  const antes = par.leftSibling!;
+  const letra = GRIEGA.test(antes.value ?? '') ? antes.value! : palabraHasta(antes);
+  if (letra.length !== 1 || tomaHasta(antes)) return false;
+  const { todos, suyo } = aLaVista(par);
+  const igual = todos.findIndex(esIgual);
+  const cabeza = todos[igual - 1];
+  const propias = suyo > igual && cabeza?.type === 'leftright' ? enTexto(cabeza.branch('body') ?? []) : '';
+  const enEcuacion = todos[igual]?.value === '=' && (suyo > igual || sigue || igual < todos.length - 1);
+  return propias.includes(letra) || multiplica(letra, enTexto(par.branch('body') ?? []) + tecla, enEcuacion);
+}
+
+/** Before what tells that a letter multiplies, «x(4,5-x», the commas that could part two values are decimal after all. */
+export function cierraDecimalTrasLetra(mf: Campo, tecla: string): void {
+  const modelo = nucleo(mf)?.model;
+  if (!modelo) return;
+  const aqui = modelo.at(mf.position);
+  const sigue = esIgual(aqui);
+  for (let i = mf.lastOffset; i > 0; i--) {
+    const coma = modelo.at(i);
+    if (!esPegada(coma)) continue;
+    let par = coma.parent;
+    while (par && (par.type !== 'leftright' || esParentesisSimple(par))) par = par.parent;
+    if (par?.leftDelim !== '(') continue;
+    let dentro: Atomo | undefined = aqui;
+    while (dentro && dentro !== par) dentro = dentro.parent;
+    if (esLetraPor(par, dentro ? tecla : '', sigue)) cambia(mf, modelo, coma, '{,}');
+  }
+}
+
+/** «A(1,2,-1)» below a value of A: no number has two commas, so it is a point. */
+export function separaCoordenada(mf: Campo): void {
+  const modelo = nucleo(mf)?.model;
+  const coma = modelo?.at(mf.position);
+  if (!modelo || coma?.value !== ',' || !esCifra(coma.leftSibling) || coma.parent?.leftDelim !== '(') return;
+  const anterior = antesDeCifras(coma.leftSibling);
+  if (esDecimal(anterior) && esVariable(palabraHasta(coma.parent.leftSibling))) cambia(mf, modelo, anterior!, ',');
 }
 
 /** Writes something else in the place of one atom; the caret stays where it was. */

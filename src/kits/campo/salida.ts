@@ -39,10 +39,12 @@ function cierraAlrededor(atomo: Atomo, tecla: string): boolean {
   return false;
 }
 
-const esDeE = (atomo: Atomo): boolean => atomo.parent?.leftSibling?.value === 'e';
+/** What is raised: the sign before the power, or the function that has it as its own, as that of «2sen^2x». */
+const baseDe = ({ parent: p }: Atomo): Atomo | undefined => (p?.type === 'subsup' ? p.leftSibling : p);
+const esDeE = (atomo: Atomo): boolean => baseDe(atomo)?.value === 'e';
 /** «3^2x», «2^2n»: nobody leaves 3² beside a letter. But 10³ counts what follows. */
 const multiplicaExponente = (atomo: Atomo, letra: string): boolean =>
-  esDeE(atomo) || (/[xyznt]/.test(letra) && /^[1-9]$/.test(atomo.parent?.leftSibling?.value ?? ''));
+  esDeE(atomo) || (/[xyznt]/.test(letra) && /^[1-9]$/.test(baseDe(atomo)?.value ?? ''));
 
 /** What ends a group by what is already written in it. */
 const TERMINA: Record<Grupo, (escrito: string, tecla: string, atomo: Atomo, modelo: Nucleo['model']) => boolean> = {

@@ -14,7 +14,15 @@ import {
 } from './atajos';
 import { juntaMixto, juntaValores, separaCifras, separaPotencia } from './cifras';
 import { sacaFactores, sacaPotencias } from './coeficiente';
-import { abreEnBarras, abreTrasDecimal, cierraDecimal, cierraDecimalDudoso, separaValor } from './decimal';
+import {
+  abreEnBarras,
+  abreTrasDecimal,
+  cierraDecimal,
+  cierraDecimalDudoso,
+  cierraDecimalTrasLetra,
+  separaCoordenada,
+  separaValor,
+} from './decimal';
 import {
   antesDeFlecha,
   bajaMedida,
@@ -189,6 +197,8 @@ export const REVISA: Regla[] = [
   [/[^\s),;]/, separaValor, [juntaValores]],
   [/\d/, cierraDecimal],
   [/[\p{L}\d+\-−*·×/^]/u, cierraDecimalDudoso],
+  [/[\p{L}\d+\-−(]/u, cierraDecimalTrasLetra],
+  [/[-−]/, separaCoordenada],
   [/\d/, subindiceDeGriega],
   [/[(\d\p{Script=Greek}µ]/u, separaFuncion],
   [/\)/, abrePunto],

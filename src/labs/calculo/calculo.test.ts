@@ -83,6 +83,7 @@ test.each<[af: string, aa: number | string, ab: number | string, dice: Record<st
   ],
   ['(x^2 + 6x + 9)/(x + 3)', -6, 6, { 'sin valor en': 'x = −3', 'puntos de inflexión': undefined }],
   ['(x^2 - 1)/(x - 1)', -3, 3, { '∩ hacia abajo en': undefined, 'asíntota oblicua': undefined }],
+  ['x(3 - 0,5x)', -3, 9, { 'corta al eje x': 'x = 0, x = 6', 'máximos relativos': '(3; 4,5)' }],
   ['x^3/x', -3, 3, { 'mínimos relativos': undefined, 'decrece en': '[−3; 0)', 'corta al eje x': 'no lo corta' }],
   ['x - sin(x)', 0, 7, { 'crece en': '[0; 7]', 'constante en': undefined, 'corta al eje x': 'x = 0' }],
   ['e^(1/x)', -10, 20, { 'corta al eje x': 'no lo corta' }],

@@ -1,5 +1,5 @@
 import { queToma } from '../../../core/evaluador/funciones/toma';
-import { esComaDecimal, type Lugar, lugarEn, tomaDatos } from '../../../kits/coma-decimal';
+import { esComaDecimal, type Lugar, lugarEn, multiplica, tomaDatos } from '../../../kits/coma-decimal';
 
 // a name is looked at from its first letter only: else a long word would be read once for each of them
 const SIGNO = /(?:(?=[\p{L}_])(?<![\p{L}_]\d*)([\p{L}_][\p{L}\d_]*)\s*)?\(|[[{]|[)\]}]|;|(?<=\d),(?=\d)/gu;
@@ -19,10 +19,22 @@ function conSeparador(texto: string, separador: RegExp): ReadonlySet<number> {
   return hallados;
 }
 
-const lugarDe = (signo: string, nombre?: string): Lugar => {
-  if (signo.endsWith('(') && (!nombre || FACTOR.test(nombre))) return 'suelto';
+const lugarDe = (signo: string, nombre: string | undefined, esFactor: (nombre: string) => boolean): Lugar => {
+  if (signo.endsWith('(') && (!nombre || FACTOR.test(nombre) || esFactor(nombre))) return 'suelto';
   return nombre ? lugarEn(queToma(nombre)) : 'lista';
 };
+
+/** What stands between the parentheses that open at a place. */
+function dentroDe(texto: string, abre: number): string {
+  let hondura = 0;
+  for (let i = abre; i < texto.length; i++) {
+    if (texto[i] === '(') hondura++;
+    else if (texto[i] === ')' && --hondura === 0) return texto.slice(abre + 1, i);
+  }
+  return texto.slice(abre + 1);
+}
+
+const IGUAL = /(?<![:<>])=(?=.*\S)/;
 
 const UNO = String.raw`[+\-−]?\d+(?:[.,]\d+)?`;
 /** The last value of «percentil(5 7 8; 90)» is none of the data. */
@@ -41,8 +53,15 @@ const conDatos = (texto: string): string =>
 /** «2,5 x 3»: between two numbers, with its blanks, it is the sign of the product. */
 const ASPA = /(?<=\d\s+)x(?=\s+\d)/g;
 
+/** What a reader knows of the names in a text. */
+export interface Nombres {
+  esFuncion?(nombre: string): boolean;
+  /** A letter with a value, or the reader's own one: it multiplies parentheses. */
+  esValor?(nombre: string): boolean;
+}
+
 /** The expression with decimal points: as in formulas, «0,5x» has a decimal comma wherever no list is possible. */
-export function comaDecimal(escrito: string): string {
+export function comaDecimal(escrito: string, { esFuncion, esValor }: Nombres = {}): string {
   const texto = conDatos(escrito.replace(ASPA, '×'));
   const abiertos: Lugar[] = ['suelto'];
   const partidos = conSeparador(texto, /;/);
@@ -54,7 +73,10 @@ export function comaDecimal(escrito: string): string {
     if (signo === ';') return abiertos.at(-1) === 'partido' ? ',' : signo;
     if (!/[)\]}]/.test(signo)) {
       const abre = donde + signo.length - 1;
-      const suyo = lugarDe(signo, nombre);
+      const suyo = lugarDe(signo, nombre, (n) => {
+        if (queToma(n) || esFuncion?.(n)) return false;
+        return esValor?.(n) || multiplica(n, dentroDe(texto, abre), IGUAL.test(texto));
+      });
       if (nombre && partidos.has(abre)) abiertos.push('partido');
       else if (suyo === 'suelto' || partidos.has(abre) || !holgados.has(abre) || queToma(nombre ?? '')?.enteros) {
         abiertos.push(suyo);

@@ -75,10 +75,11 @@ const conDivisores = (texto: string): string =>
 
 /** The statement that a plain field holds. Throws the parser's sentence. */
 export function lee(texto: string, hoja: Hoja = {}, liga?: (nombre: string) => boolean): Sentencia {
-  const escrito = conDivisores(separaFunciones(comaDecimal(juntaMiles(enLinea(texto))), hoja)).replace(
-    TRAS_NUMERO,
-    '\u2009',
-  );
+  const conPuntos = comaDecimal(juntaMiles(enLinea(texto)), {
+    esFuncion: (n) => hoja.isFunction?.(n) ?? false,
+    esValor: (n) => liga?.(n) || hoja.esVariable?.(n) || false,
+  });
+  const escrito = conDivisores(separaFunciones(conPuntos, hoja)).replace(TRAS_NUMERO, '\u2009');
   const cerrado = conMedios(escrito);
   const unidades = cerrado.match(EN_PARTES);
   const s = parse(nombresDeFormula(cerrado), {

@@ -37,6 +37,17 @@ const de = (t: Partial<TrazoGrafica> | string, vista: Partial<VistaGrafica> = {}
   const traces = typeof t === 'string' ? PlotComando.lee(t).trazos : [trazo(t)];
   return muestrea(traces, { ...VISTA, ...vista }, lugar)[0]!;
 };
+
+test.each<[expr: string, en2: number]>([
+  ['x(4,5-x)', 5],
+  ['x(2,5)', 5],
+  ['a(1,5+x)', 7],
+  ['x(3-0,5x)', 4],
+  ['max(x;2,5)', 2.5],
+])('a decimal comma behind a letter that multiplies: %s', (expr, en2) => {
+  const { xs, ys } = de({ expr, n: 3 }, { x0: 1, x1: 3 });
+  expect([xs![1], ys![1]]).toEqual([2, en2]);
+});
 const formas = <F extends FormaTrazo['f']>(s: SerieTrazo, f: F) =>
   s.formas.filter((x): x is Extract<FormaTrazo, { f: F }> => x.f === f);
 const textos = (s: SerieTrazo): string[] => formas(s, 'texto').map((x) => x.txt);
