@@ -205,6 +205,42 @@ test('without leave to write files the sheet is downloaded, and opens again as i
   expect(sinFecha((await guarda())[1])).toBe(sinFecha(texto));
 });
 
+test('a damaged text file gives back the whole regions of its sheet, which goes on apart from it', async ({
+  page,
+  casas,
+}) => {
+  await abre(page, casas.servidor);
+  await escribe(page, 'x:=2', 'y:=35');
+  await page.evaluate(() => {
+    const texto = TORV.Storage.textoDeHoja(TORV.App.doc);
+    const dataTransfer = new DataTransfer();
+    dataTransfer.items.add(new File([texto.slice(0, texto.indexOf('35'))], 'parcial.torv.txt'));
+    const drop = new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true });
+    document.querySelector('#torv-canvas')!.dispatchEvent(drop);
+  });
+  await page.getByRole('button', { name: 'Continuar' }).click();
+  await expect(page.getByText(/El archivo está dañado: se abre la hoja con 1 región/)).toBeVisible();
+  expect(await formulas(page)).toEqual(['x\\coloneq2']);
+  await expect(page.locator('#st-saved')).toContainText('Sin archivo');
+});
+
+test('a sheet is stored again when the browser’s data are cleared under it, and is no more changed than before', async ({
+  context,
+  casas,
+}) => {
+  const page = await abreConArchivos(context, casas.servidor);
+  await escribe(page, 'x:=2');
+  await page.keyboard.press('Control+s');
+  await expect(page.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
+  const copias = () => page.evaluate(async () => (await TORV.Storage.autoguardados()).length);
+  await expect.poll(copias).toBe(1);
+  const cdp = await context.newCDPSession(page);
+  const storageTypes = 'indexeddb,local_storage';
+  await cdp.send('Storage.clearDataForOrigin', { origin: new URL(casas.servidor).origin, storageTypes });
+  await expect.poll(copias).toBe(1);
+  await expect(page.locator('#st-saved')).toHaveText('Guardado en parcial.torv');
+});
+
 test('two tabs with the same sheet: neither silently erases the other’s work', async ({ context, casas }) => {
   const una = await abreConArchivos(context, casas.servidor);
   await escribe(una, 'p:=1');

@@ -180,6 +180,29 @@ test('from one tab to another: what was copied arrives whole, and what is foreig
   expect(dicho).toEqual([]);
 });
 
+test('thousands of copied regions come in turns with the page, and go and come again with one step', async ({
+  hoja: page,
+}) => {
+  await page.evaluate(() => {
+    const regiones = Array.from({ length: 3000 }, (_, i) => ({ type: 'math', x: 48, y: 40 * i, latex: `${i}+1=` }));
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/plain', JSON.stringify({ torv: 'clip-1', regiones }));
+    document.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  });
+  const cuantas = () =>
+    page.evaluate(() => {
+      const todas = [...TORV.App!.doc.regions.values()];
+      return [todas.length, todas.some((r) => r.pendiente)];
+    });
+  expect(await cuantas()).toEqual([3000, true]);
+  await expect(page.locator('.torv-result').first()).toContainText('1');
+  await page.keyboard.press('Control+z');
+  await expect.poll(cuantas).toEqual([0, false]);
+  await page.keyboard.press('Control+y');
+  expect((await cuantas())[0]).toBe(3000);
+  await expect(page.locator('.torv-result').first()).toContainText('1');
+});
+
 test('a file dropped on the sheet opens; beside it, it does not take the page away', async ({ hoja: page }) => {
   const suelta = (donde: string): Promise<void> =>
     page.evaluate((selector) => {

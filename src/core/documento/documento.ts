@@ -102,6 +102,33 @@ export class Document implements Documento {
     return region;
   }
 
+  addMuchas(registros: readonly RegionRecord[], label: string): string[] {
+    const Espera = TORV.RegionPendiente;
+    let ids: string[] = [];
+    this.history.push({
+      label,
+      do: () => {
+        const antes = this.cargando;
+        this.cargando = true;
+        try {
+          const regiones = registros.map((datos, i) => {
+            const registro = { ...datos, id: ids[i] };
+            return this.salva(registro, () => (Espera ? new Espera(this, registro) : this.create(registro)));
+          });
+          ids = regiones.map((r) => r.id);
+        } finally {
+          this.cargando = antes;
+        }
+        this.emit('update', null);
+      },
+      undo: () => {
+        for (const id of ids) this._detach(id);
+      },
+      de: ids,
+    });
+    return ids;
+  }
+
   remove(ids: string | string[]): void {
     for (const r of this.presentes(ids)) tomaLoEscrito(r);
     let regiones = this.presentes(ids);

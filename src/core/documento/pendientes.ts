@@ -60,6 +60,8 @@ export function reemplazaPendientes(doc: Documento): number {
 
 /** For so long, in ms, regions are built in one go; laying them out takes the browser twice as long. */
 const TURNO = 20;
+/** For so long, in ms, the order in which they come holds: others may have been put on the sheet. */
+const ORDENADA = 250;
 /** Between two turns the page answers its user. */
 const PAUSA = 8;
 
@@ -95,14 +97,22 @@ async function reemplazaPorTurnos(doc: Documento): Promise<void> {
   try {
     // what an opened sheet has built already is painted first
     if (listas(doc).some((r) => !r.el)) await pausa();
+    let cola: RegionEnEspera[] = [];
+    let puesta = Number.NEGATIVE_INFINITY;
     for (;;) {
-      const cola = enOrdenDeLectura(listas(doc), (r) => r.order()).filter((r) => !fallidas.has(r));
+      // of thousands, putting them in order takes longer than a turn
+      if (cola.length === 0 || performance.now() - puesta > ORDENADA) {
+        cola = enOrdenDeLectura(listas(doc), (r) => r.order()).filter((r) => !fallidas.has(r));
+        puesta = performance.now();
+      }
       if (cola.length === 0) return;
       const fin = performance.now() + TURNO;
-      for (const r of cola) {
-        if (!reemplaza(doc, r)) fallidas.add(r);
-        if (performance.now() > fin) break;
+      let hechas = 0;
+      while (hechas < cola.length && (hechas === 0 || performance.now() <= fin)) {
+        const r = cola[hechas++]!;
+        if (doc.regions.get(r.id) === r && !reemplaza(doc, r)) fallidas.add(r);
       }
+      cola = cola.slice(hechas);
       doc.recompute();
       asoma(doc);
       await pausa();

@@ -347,6 +347,8 @@ export interface Documento {
   readonly empujes: Map<string, ReadonlySet<Empuje>>;
   create(registro: RegionRecord): Region;
   add(r: RegionRecord | Region, opciones?: { select?: boolean; focus?: boolean }): Region;
+  /** Many records as one step, each where it says: they come in turns with the page, as those of an opened sheet. */
+  addMuchas(registros: readonly RegionRecord[], label: string): string[];
   remove(ids: string | string[]): void;
   move(id: string, x: number, y: number, silent?: boolean): void;
   /** Puts a region exactly there, as a part of somebody's step. */

@@ -2,7 +2,6 @@ import { lista } from '../../core/comun/texto';
 import type { Region } from '../../core/documento/tipos';
 import { aliasGriego } from '../../core/lenguaje/griegas';
 import type { ServiciosApp } from '../../core/servicios';
-import { nombresDeOtros } from '../../regions/base/filas';
 import { daOtrosNombres } from './renombra';
 
 type Aplicacion = Pick<ServiciosApp, 'doc' | 'toast'>;
@@ -12,13 +11,15 @@ const CON_NOMBRES_PROPIOS = new Set(['vectores', 'programa']);
 
 /** The names that copies define, and another region too. */
 function repetidos({ doc }: Aplicacion, copias: readonly string[], cuenta: (r: Region) => boolean): string[] {
+  const veces = new Map<string, number>();
+  for (const { writes } of doc.graph.nodes.values())
+    for (const n of new Set([writes ?? []].flat())) veces.set(n, (veces.get(n) ?? 0) + 1);
   const todos = copias.flatMap((id) => {
     const r = doc.regions.get(id);
     if (!r || !cuenta(r)) return [];
     const suyos = [doc.graph.nodes.get(id)?.writes ?? []].flat();
     const alias = suyos.map(aliasGriego);
-    const { definidos } = nombresDeOtros(r);
-    return suyos.filter((n) => definidos.has(n) && !alias.includes(n));
+    return suyos.filter((n) => veces.get(n)! > 1 && !alias.includes(n));
   });
   return [...new Set(todos)];
 }

@@ -1,5 +1,5 @@
 import type { ServiciosApp, VistaHoja } from '../../core/servicios';
-import { ponEstilo } from '../../kits/dom';
+import { ponEstilo, repinta } from '../../kits/dom';
 import { registra, TORV } from '../../torv';
 import type { Corrector } from './corrector';
 import estilo from './estilo.css?inline';
@@ -27,10 +27,11 @@ registra('OrtografiaUI', {
 
 TORV._uiPend ??= [];
 TORV._uiPend.push(({ app, doc }: VistaHoja) => {
-  const mira = (): void => {
+  // a paste may bring thousands of regions
+  const mira = repinta(() => {
     if (cargando || ![...doc.regions.values()].some((r) => r.type === 'text')) return;
     carga(app).catch((error) => console.error('ortografía', error));
-  };
+  });
   doc.on('change', mira);
   doc.on('load', mira);
 });

@@ -43,9 +43,12 @@ export const textoDeLatex = (tex: string): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
+/** Of a long text only so much is looked at: one line is made of it. */
+const PRINCIPIO = 20_000;
+
 /** The plain text of a piece of rich text. The parser runs no scripts and loads nothing. */
 function textoDeHtml(html: string): string {
-  const separado = html.replace(/<(br|\/p|\/div|\/li|\/h[1-6]|\/td)\b/gi, ' <$1');
+  const separado = html.slice(0, PRINCIPIO).replace(/<(br|\/p|\/div|\/li|\/h[1-6]|\/td)\b/gi, ' <$1');
   return (new DOMParser().parseFromString(separado, 'text/html').body.textContent ?? '').replace(/\s+/g, ' ').trim();
 }
 

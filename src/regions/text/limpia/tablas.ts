@@ -30,7 +30,7 @@ export const SUELTOS: ReadonlySet<string> = new Set(
 
 export const BLOQUES: ReadonlySet<string> = new Set(lista('p h1 h2 h3 li blockquote td th caption'));
 
-export const RE_CLASE = /^torv-(?:tex|chk|tab|tt|nowrap|vivo|(?:c|hl|f|st|li|al|cell|tt|sz)-[a-z0-9]{1,16})$/;
+export const RE_CLASE = /^torv-(?:tex|chk|tab|tt|nowrap|vivo|tramo|(?:c|hl|f|st|li|al|cell|tt|sz)-[a-z0-9]{1,16})$/;
 /** The mark of chosen cells, which looks like a class of theirs. */
 export const CELDA_ELEGIDA = 'torv-cell-sel';
 export const MAX_CLASES = 12;

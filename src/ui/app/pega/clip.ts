@@ -117,19 +117,25 @@ function copia(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): void {
   else app.toast(cuantas(van.length, 'copiada'), { tipo: 'ok', ms: 1400 });
 }
 
-/** Adds the records with the first at the insertion point; the group is shifted so that none falls off the paper. */
-function ponRegiones(app: Aplicacion, buenas: RegionRecord[]): string[] {
+/** More than these come in turns with the page, and keep the places that they had among themselves. */
+const MUCHAS = 300;
+
+/** The records with the first at the insertion point; the group is shifted so that none falls off the paper. */
+function colocadas(app: Aplicacion, buenas: RegionRecord[]): RegionRecord[] {
   const p = app.sheet.insertPoint();
   const base = buenas[0]!;
-  const xs = buenas.map((r) => p.x + (r.x ?? 0) - (base.x ?? 0));
-  const ys = buenas.map((r) => p.y + (r.y ?? 0) - (base.y ?? 0));
-  const [dx, dy] = [Math.max(0, -Math.min(...xs)), Math.max(0, -Math.min(...ys))];
+  const sitios = buenas.map((r) => [p.x + (r.x ?? 0) - (base.x ?? 0), p.y + (r.y ?? 0) - (base.y ?? 0)] as const);
+  const falta = (i: 0 | 1): number => Math.max(0, -sitios.reduce((n, sitio) => Math.min(n, sitio[i]), 0));
+  const [dx, dy] = [falta(0), falta(1)];
+  return buenas.map(({ id: _, ...r }, i) => ({ ...r, x: sitios[i]![0] + dx, y: sitios[i]![1] + dy }) as RegionRecord);
+}
+
+function ponRegiones(app: Aplicacion, buenas: RegionRecord[]): string[] {
+  const registros = colocadas(app, buenas);
   return app.doc.history.batch('Pegar', () => {
-    const ids = buenas.flatMap(({ id: _, ...r }, i) => {
+    const ids = registros.flatMap((r) => {
       try {
-        return [
-          app.doc.add({ ...r, type: r.type, x: xs[i]! + dx, y: ys[i]! + dy } as RegionRecord, { select: false }).id,
-        ];
+        return [app.doc.add(r, { select: false }).id];
       } catch (error) {
         console.warn('pegar', error);
         return [];
@@ -160,18 +166,21 @@ function pega(app: Aplicacion): void {
     app.toast('Copia primero una región (Ctrl+C) o pega una imagen desde el portapapeles.', { tipo: 'info' });
     return;
   }
-  const { regiones, recortes } = sanea(portapapeles.regiones);
-  const buenas = regiones.filter((r) => r !== null);
-  const ids = buenas.length > 0 ? ponRegiones(app, buenas) : [];
-  const malas = regiones.length - buenas.length;
-  if (malas > 0) {
-    const quien = malas === 1 ? '1 región no se pegó' : `${malas} regiones no se pegaron`;
+  const { regions, omitidas, recortes } = sanea(portapapeles.regiones);
+  if (omitidas > 0) {
+    const quien = omitidas === 1 ? '1 región no se pegó' : `${omitidas} regiones no se pegaron`;
     app.toast(`${quien}: traían datos que no son de una hoja válida.`, { tipo: 'warn' });
   }
   if (recortes.length > 0) {
     const mas = recortes.length > 1 ? ` (y ${recortes.length - 1} más)` : '';
     app.toast(`Al pegar se recortó algo demasiado largo: ${recortes[0]}${mas}.`, { tipo: 'warn', ms: 8000 });
   }
+  if (regions.length > MUCHAS) {
+    app.doc.addMuchas(colocadas(app, regions), 'Pegar');
+    app.sheet.clearCrosshair();
+    return;
+  }
+  const ids = regions.length > 0 ? ponRegiones(app, regions) : [];
   app.doc.select(ids);
   app.sheet.clearCrosshair();
   avisaNombresCopiados(app, ids);

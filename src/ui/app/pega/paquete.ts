@@ -1,4 +1,4 @@
-import type { RegionRecord } from '../../../core/documento';
+import type { HojaLimpia, RegionRecord } from '../../../core/documento';
 import { valida } from '../../../core/hoja';
 import { escapaXml } from '../../../kits/dom';
 
@@ -33,17 +33,6 @@ export function desempaqueta(texto: string): RegionRecord[] | null {
   }
 }
 
-/** Each record as an opened file would let it in, or null; `recortes` tells what was cut. */
-export function sanea(lista: RegionRecord[]): { regiones: (RegionRecord | null)[]; recortes: string[] } {
-  const recortes: string[] = [];
-  const regiones = lista.map((r) => {
-    try {
-      const hoja = valida({ formato: 'torv-1', title: 'clip', regions: [r] });
-      recortes.push(...hoja.recortes);
-      return hoja.regions[0] ?? null;
-    } catch {
-      return null;
-    }
-  });
-  return { regiones, recortes };
-}
+/** The records as an opened file would let them in; `recortes` tells what was cut, `omitidas` how many cannot be had. */
+export const sanea = (regions: RegionRecord[]): Pick<HojaLimpia, 'regions' | 'omitidas' | 'recortes'> =>
+  valida({ formato: 'torv-1', title: 'clip', regions });

@@ -47,8 +47,21 @@ export function insertaUrl(app: ServiciosApp, url: string, punto?: { x: number; 
   return region;
 }
 
+/** Lines of a paragraph of its own, when there are very many: the page lays out only the paragraphs that are seen. */
+const TRAMO = 100;
+
+function tramos(lineas: string[]): string {
+  let html = '';
+  for (let i = 0; i < lineas.length; i += TRAMO) {
+    html += `<p class="torv-tramo">${htmlDeTexto(lineas.slice(i, i + TRAMO).join('\n'))}</p>`;
+  }
+  return html;
+}
+
 /** Plain text as one paragraph, with its formulas between dollar signs, or else its https addresses as links. */
 function parrafo(texto: string): string {
+  const lineas = texto.split('\n');
+  if (lineas.length > 10 * TRAMO) return tramos(lineas);
   const html = htmlDeTexto(texto);
   if (html.includes('class="torv-tex"')) return `<p>${html}</p>`;
   return `<p>${html.replace(/https:\/\/[^\s<]+/gi, (url) => `<a href="${url}">${url}</a>`)}</p>`;
