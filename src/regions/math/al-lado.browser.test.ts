@@ -58,6 +58,11 @@ test.each([
   expect(encima(ultima, otra)).toEqual([]);
   expect([formula.offsetTop, ultima.el!.offsetHeight, debajo.y]).toEqual([enSuSitio, alto, ultima.y + 60]);
   const pasos = doc.history.pila.length;
+  // what came under the pointer by opening is not what the hand was aiming at
+  pulsable.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }));
+  expect(doc.history.pila).toHaveLength(pasos);
+  // it sees that, and aims anew
+  await new Promise((sigue) => setTimeout(sigue, 350));
   await userEvent.click(pulsable);
   await vi.waitFor(() => expect(doc.history.pila.length).toBe(pasos + 1));
 

@@ -95,6 +95,24 @@ let pausa: ReturnType<typeof setTimeout> | undefined;
 
 let abierta: HTMLElement | null = null;
 
+/** From when on a hand has seen that the formula opened under it. */
+const VISTO = 300;
+let cuando = 0;
+let reapunta = false;
+
+/** A press that was meant for what stood there before it opened does nothing else: only who aims anew presses a button. */
+function alMover({ timeStamp }: Event): void {
+  if (abierta && timeStamp - cuando > VISTO) reapunta = true;
+}
+
+function alSoltar(ev: MouseEvent): void {
+  const en = ev.target as Element;
+  // by keys one presses what has the focus
+  if (reapunta || ev.detail === 0 || !abierta?.contains(en) || !en.closest('button')) return;
+  ev.preventDefault();
+  ev.stopPropagation();
+}
+
 function abre(el: HTMLElement | null): void {
   abierta?.classList.remove('es-abierta');
   abierta = el;
@@ -115,11 +133,14 @@ const callaAlgo = (el: Element): boolean =>
   [...el.querySelectorAll('.torv-result-nota, .torv-result-txt')].some((p) => p.scrollWidth > p.clientWidth);
 
 /** Who points at the words of a folded formula reads them whole, below it, until the pointer goes elsewhere. */
-function alApuntar({ target }: Event): void {
+function alApuntar({ target, timeStamp }: Event): void {
   const en = target as Element;
   if (abierta?.contains(en)) return;
-  const el = en.closest(PALABRAS)?.closest<HTMLElement>('.torv-plegada');
+  // a button that is in sight is pressed where it stands
+  const el = en.closest('.torv-err-fix') ? null : en.closest(PALABRAS)?.closest<HTMLElement>('.torv-plegada');
   abre(el && callaAlgo(el) ? el : null);
+  cuando = timeStamp;
+  reapunta = false;
 }
 
 /**
@@ -137,4 +158,7 @@ export function alLado(r: MathRegion): void {
   for (const ev of ['add', 'remove', 'move', 'resize'] as const) doc.on(ev, () => miraLuego());
   // the paper between the regions lies outside their layer
   for (const ev of ['pointerover', 'focusin']) document.addEventListener(ev, alApuntar);
+  document.addEventListener('pointermove', alMover, { passive: true });
+  document.addEventListener('pointerdown', (ev) => ev.pointerType === 'touch' && alMover(ev), { capture: true });
+  document.addEventListener('click', alSoltar, { capture: true });
 }

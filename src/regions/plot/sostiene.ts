@@ -90,7 +90,8 @@ function sostenido(
     // beside a pole a curve turns far from all that is looked at
     .filter((y) => y >= a && y <= b);
   const ahora: Rango = [v.y0, v.y1];
-  if (altoDe(ahora) <= altoDe(casa)) return conSitio(ahora, [a, b], puntos);
+  // a top that left at the side says nothing of how high it stands
+  if (altoDe(ahora) <= altoDe(casa) || !puntos.length) return conSitio(ahora, [a, b], puntos);
   // where it grew, a step to and fro at the old edge would make it jump
   const aire = HOLGURA * altoDe(casa);
   const dentro: Rango = [casa[0] + (v.y0 < casa[0] ? aire : 0), casa[1] - (v.y1 > casa[1] ? aire : 0)];
