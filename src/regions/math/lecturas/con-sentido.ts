@@ -9,15 +9,20 @@ import { Units } from '../../../core/unidades';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
+import { ASIGNA } from '../definiciones/forma';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { comoCoeficiente } from './cociente';
 import type { Duda, Lee, Remedio } from './lecturas';
 import { loMide } from './letras-de-libro';
 
-/** What a formula gives its value to: E := h·f, and E = h·f =. */
-export const nombreDe = ({ _st: s, lastResult }: EstadoFormula): string | undefined =>
-  typeof lastResult?.writes === 'string' ? lastResult.writes : s?.type === 'eval' ? s.nombre : undefined;
+/** What a formula gives its value to: E := h·f, E = h·f =, and E = h·f = 6·10⁻³⁴ J·s·f =. */
+export const nombreDe = ({ _st: s, lastResult, latex }: EstadoFormula): string | undefined =>
+  typeof lastResult?.writes === 'string'
+    ? lastResult.writes
+    : s?.type === 'eval'
+      ? (s.nombre ?? ASIGNA.exec(latex)?.[1]?.replace(/[{}\\\s]/g, ''))
+      : undefined;
 
 /** What a formula calculates; null for an equation and for the rule of a function. */
 export const expresion = (s: Sentencia | null | undefined): Nodo | null =>

@@ -11,7 +11,7 @@ import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { mismaMedida } from './a-la-vista';
-import { botonDeValor, estaSola } from './con-sentido';
+import { botonDeValor, estaSola, nombreDe } from './con-sentido';
 import type { Duda, Lee } from './lecturas';
 import { loMide } from './letras-de-libro';
 
@@ -141,7 +141,7 @@ export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (dudosas.length === 0) return null;
   // «5 m + 2 kg» below a mass m is no sum of measures: what was taken is told already
   if (comoEsta(conMedidas(s, ambito), ambito).error) return [{ aLaVista: true }];
-  const nombre = typeof lastResult.writes === 'string' ? lastResult.writes : undefined;
+  const nombre = nombreDe(e);
   const { value, avisos = [] } = lastResult;
   const calcula = (otra: string): Valor | undefined => Evaluator.runStatement(lee(otra), ambito).value;
   const dudas = dudosas.flatMap((d): Duda[] => {

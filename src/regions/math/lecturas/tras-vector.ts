@@ -33,7 +33,14 @@ export function letraTrasVector(e: EstadoFormula, lee: Lee): Duda[] | null {
   if (metros) return metros;
   const [, , unidad = ''] = TRAS_VECTOR.exec(latex) ?? [];
   const letra = /[a-zA-Z]+/.exec(unidad.replace('\\frac', ''))?.[0] ?? '';
-  if (!UNIDADES_DE_LETRA.has(letra) || !isMatrix(lastResult?.value) || id === undefined || !doc) return null;
+  if (
+    !UNIDADES_DE_LETRA.has(letra) ||
+    lastResult?.unidades?.includes(letra) ||
+    !isMatrix(lastResult?.value) ||
+    id === undefined ||
+    !doc
+  )
+    return null;
   const suya = valorAqui(letra, e);
   const solo = lee(latex.replace(TRAS_VECTOR, '$1'));
   const vector = solo && Evaluator.runStatement(solo, doc.graph.scopeFor(id)).value;
