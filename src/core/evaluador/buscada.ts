@@ -170,6 +170,24 @@ function entreUnidades(lados: readonly Lados[], letras: readonly string[], ambit
   return halladas.length === 1 ? halladas[0]! : null;
 }
 
+/**
+ * √(2h/g) + h/v = 3 s: what stands without a number too is no unit anywhere, and the others are. Null where that does not
+ * leave one letter.
+ */
+function tambienSuelta(nodos: readonly Nodo[], letras: readonly string[]): string | null {
+  const deMedidas = new Set(
+    nodos
+      .flatMap((expr) => medidasDe({ type: 'eval', expr, unit: null }))
+      .flatMap((m) => m.simbolos.map((s) => s.nodo)),
+  );
+  const [sueltas, medidas] = [new Set<string>(), new Set<string>()];
+  for (const n of nodos) {
+    recorre(n, (x) => void (x.type === 'id' && !x.unitHint && (deMedidas.has(x) ? medidas : sueltas).add(x.name)));
+  }
+  const [letra, ...mas] = letras.filter((l) => sueltas.has(l));
+  return letra !== undefined && mas.length === 0 && medidas.has(letra) && letras.every(isUnit) ? letra : null;
+}
+
 /** 20 = 4m below an older m, which can't be meant: it is looked for again. */
 function deNuevo(lados: readonly Lados[], letra: string, ambito: Ambito | null): boolean {
   const valor = variableOFallo(letra, ambito, null);
@@ -260,7 +278,7 @@ function buscaLetra(lados: readonly Lados[], ambito: Ambito): string | null {
   if (abiertas.length === 0) return todas.length === 1 && deNuevo(lados, letra, ambito) ? letra : null;
   const pideUnidad = (l: Lados): boolean => (mas.length > 0 || !enAmbos(l, letra)) && esUnidadPedida(l);
   if (lados.some((l) => abiertas.some((n) => dice(l, n)) || pideUnidad(l))) return null;
-  if (mas.length > 0) return entreUnidades(lados, abiertas, ambito);
+  if (mas.length > 0) return tambienSuelta(nodos, abiertas) ?? entreUnidades(lados, abiertas, ambito);
   return isUnit(letra) && (esDeMedida(lados, letra) || cuadraComoUnidad(lados, letra, ambito)) ? null : letra;
 }
 

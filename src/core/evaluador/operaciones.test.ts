@@ -125,7 +125,10 @@ test.each([
      inf + 1 = ⟶ ∞
      ln(200!) = ⟶ 863.232
      200!/198! = ⟶ 39800 ⚠ se calculó con logaritmos
-     171! ⟶ ✗ ln(171!) = lngamma(172) = 711,7147`,
+     171! ⟶ ✗ ln(171!) = lngamma(172) = 711,7147
+     A := [1, 2; 3, 4]
+     A^1500 = ⟶ ✗ tan grande que no cabe
+     A*A^(-1) = ⟶ [1, 0; 0, 1]`,
   ],
 ])('%s', (_que, lineas) => compruebaHoja(lineas));
 

@@ -38,8 +38,9 @@ const puntoDeFilaYColumna = (fila: Celda[], b: Matrix, j: number): Celda => {
     total = total ? sumaCelda(total, termino) : termino;
   }
   total ??= porCelda(fila[0]!, b.data[0]![j]!);
-  // what the rounding of all its terms leaves is a zero: A·A⁻¹
-  if (isQuantity(total) && total.si !== 0 && Math.abs(total.si) <= RESTO * fila.length * Number.EPSILON * talla) {
+  // what the rounding of all its terms leaves is a zero: A·A⁻¹. Beyond the largest number nothing is told of them
+  const resto = talla < Number.POSITIVE_INFINITY ? RESTO * fila.length * Number.EPSILON * talla : 0;
+  if (isQuantity(total) && total.si !== 0 && Math.abs(total.si) <= resto) {
     return new Quantity(0, total.dim, total.unit);
   }
   return total;

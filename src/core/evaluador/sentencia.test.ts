@@ -117,6 +117,14 @@ test.each([
      derivada(x^2, x) ⟶ →`,
   ],
   [
+    'a height is no constant of Planck, nor an hour, and a mass that goes away needs no value',
+    `g := 9.8 m/s^2
+     v := 3 m/s
+     2 kg*g*h + 1 kg*v^2 = 100 J ⟶ → ⚠ nada
+     sqrt(2h/g) + h/v = 3 s ⟶ →
+     m*g*sin(30 deg) = m*a ⟶ →`,
+  ],
+  [
     'a letter beside measures is what an equation looks for, on either side',
     `5 m/s * t = 20 m ⟶ →
      20 m = t * 5 m/s ⟶ →

@@ -2,6 +2,7 @@ import { esPilaLlena } from '../../kits/comun';
 import { ErrorDimensional, EvalError, NecesitaSimbolico, nombreSinValor } from '../comun/errores';
 import type { Resultado } from '../grafo/tipos';
 import { esNumero, recorre } from '../lenguaje/arbol';
+import { seCancela } from '../lenguaje/cancela';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica, statementReads } from '../lenguaje/nombres';
 import type {
@@ -453,15 +454,22 @@ function evalua(s: SentenciaEval, ambito: Ambito | null, ctx: Copia, resultado: 
   } catch (error) {
     // v² = 2g·h above v := √(2g·h) is the law that it was
     const abajo = masAbajo(error);
-    const sinValor = nombreSinValor(error) !== null;
+    const falta = nombreSinValor(error);
+    const sinValor = falta !== null;
+    // m·g·h + ½·m·v² = 100 J: with Planck's constant there the sum makes no sense
+    const buscada = conIncognita(error, ctx);
     const simbolico =
       error instanceof NecesitaSimbolico ||
       esLey(s, ambito) ||
       ((sinValor || (abajo && sonDeSuFuncion(s.expr, ambito))) && esFormula(s, ambito)) ||
-      ((sinValor || abajo) && seDespeja(s, ambito));
+      ((sinValor || abajo || buscada) && seDespeja(s, ambito)) ||
+      // the m of m·g·sen 30° = m·a needs none
+      (sinValor && s.expr.type !== 'id' && !!s.alt && seCancela(s.alt, falta));
     if (!simbolico) throw conDefinicion(error, s);
     // For the algebra engine its letters are letters.
-    ctx.avisos = ctx.avisos.filter((a) => !a.clave.startsWith('suelta:'));
+    ctx.avisos = ctx.avisos.filter(
+      (a) => !a.clave.startsWith('suelta:') && !(buscada && a.clave.startsWith('constante:')),
+    );
     resultado.needsSymbolic = true;
     return;
   }

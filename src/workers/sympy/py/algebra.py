@@ -6,7 +6,12 @@ def efectua(e):
     for en in e.atoms(sp.Subs) if isinstance(e, sp.Basic) and e.has(*CON_SALTOS) else ():
         if isinstance(en.expr, sp.Derivative) and len(en.point) == 1:
             exige_derivada(efectua(en.expr.expr), en.variables[0], en.point[0])
-    return e.doit() if hasattr(e, "doit") else e
+    e = e.doit() if hasattr(e, "doit") else e
+    if isinstance(e, sp.Basic) and e.has(sp.re, sp.im, sp.arg) and all(s.is_real for s in e.free_symbols):
+        # of real letters both parts can be written out
+        e = e.replace(lambda p: isinstance(p, (sp.re, sp.im)), sp.expand_complex)
+        e = e.replace(sp.arg, lambda w: sp.arg(w) if w.is_number else sp.atan2(*reversed(sp.expand_complex(w).as_real_imag())))
+    return e
 
 
 def expresion(t, clave="expresion"):

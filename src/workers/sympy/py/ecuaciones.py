@@ -113,7 +113,9 @@ def _de_numero_complejo(e, z):
     u, v = sp.symbols("u v", real=True)
     real, imaginaria = sp.expand(e.subs(z, u + sp.I * v), complex=True).as_real_imag()
     pares = explora(10, sp.solve, [real, imaginaria], [u, v], dict=True) or []
-    return [(s.get(u, u) + sp.I * s.get(v, v), 0) for s in pares if len(s) == 2]
+    # Re z = 3 says nothing of the other part
+    libres = {u: sp.Symbol("a", real=True), v: sp.Symbol("b", real=True)}
+    return [((s.get(u, u) + sp.I * s.get(v, v)).subs(libres), 0) for s in pares if s]
 
 
 def _en_otra_escala(e, x):
@@ -174,6 +176,8 @@ def responde_soluciones(t, x, lista, pasos, izquierda=None, derecha=None, **camp
         notas.append("W es la función de Lambert: W(a) es el número w con w·eʷ = a.")
     if any(p for _, p in lista):
         notas.append("n es cualquier número entero.")
+    if not x.is_real and (libres := {s.name for v, _ in lista for s in v.free_symbols} - {s.name for lado in (izquierda, derecha) if lado is not None for s in lado.free_symbols}):
+        notas.append(f"{' y '.join(sorted(libres))} es cualquier número real.")
     if all(numero(v) is not None for v, _ in lista):
         lista = sorted(lista, key=lambda s: numero(s[0]))
     escritas = [_una_solucion(x, s) for s in lista]

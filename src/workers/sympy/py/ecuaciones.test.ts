@@ -89,6 +89,15 @@ conMotor('equations', () => {
   });
 
   test.each([
+    ['im((3 - k*I)/(1 + 2*I)) = 0', 'k', 'k = -6'],
+    ['arg(1 + k*I) = pi/4', 'k', 'k = 1'],
+    ['conjugate(z) + 2*z = 3 - I', 'z', 'z = 1 - i'],
+    ['re(z) = 3', 'z', 'z = 3 + i*b'],
+  ])('%s: beside an i that is written %s is a part, and z a whole number', async (expresion, variable, texto) => {
+    expect((await logra({ operacion: 'resolver', expresion, variable })).texto).toBe(texto);
+  });
+
+  test.each([
     ['z**3 = 8*I', 'z = -sqrt(3) + i, z = -2*i, z = sqrt(3) + i'],
     ['z**3 = -8', 'z = -2, z = 1 - sqrt(3)*i, z = 1 + sqrt(3)*i'],
     ['z**2 = -5 + 12*I', 'z = -2 - 3*i, z = 2 + 3*i'],

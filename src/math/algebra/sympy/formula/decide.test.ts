@@ -280,6 +280,16 @@ describe('with a sheet above', () => {
     [['x := 4'], '(x + 1)^2 -> desarrollar', { tarea: { expresion: '(x + 1)**2' } }],
     [['x := 4'], '(x + 1)^2 ->', { tarea: { expresion: '(4 + 1)**2' } }],
     [['n := 360'], 'factor(n) =', { tarea: { expresion: '360' } }],
+    // a letter that goes away is not asked for, and what is left may be a constant of physics
+    [['g := 9.8 m/s^2'], 'm*g*sin(30 deg) = m*a', { tarea: { variable: 'a' } }],
+    [
+      ['r := 7000 km', 'v := 7 km/s'],
+      'G*M*m/r^2 = m*v^2/r',
+      { tarea: { variable: 'M' }, conUnidades: { nombres: ['r', 'v', 'G'] } },
+    ],
+    [['r := 7000 km', 'v := 7 km/s'], 'G*M*m/r^2 = m*v^2/r -> M', { conUnidades: { nombres: ['r', 'v', 'G'] } }],
+    [['g := 9.8 m/s^2', 'v := 7 m/s', 'h := 3 m'], 'm*g*h = m*v^2/2', { error: expect.stringContaining('(g, h, v)') }],
+    [[], 'a*x = b*x', { tarea: { variable: 'x' } }],
     // data stay data, and the unknowns are looked for anew
     [
       ['k := 3', 'x := 5'],

@@ -1,6 +1,7 @@
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { isMatrix, isQuantity, type Matrix, type Valor } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
+import { seCancela } from '../../../../core/lenguaje/cancela';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
 import { puedeMedir } from '../../../../core/unidades/de-ley';
@@ -45,6 +46,16 @@ function sinValor(libres: readonly string[], sitio: Sitio): readonly string[] {
   return quedan.length > 0 ? quedan : libres.filter((l) => !conocidas.get(l));
 }
 
+/** The mass of m·g·sen α = m·a: nobody asks for a letter that goes away. In x² = 3x somebody does. */
+const seVa = (nodo: Nodo, letra: string): boolean =>
+  esIgualdad(nodo) && !/^[xyz]/.test(letra) && seCancela(nodo, comoEscrita(letra));
+
+/** Out of some letters those that can be asked for; all of them where none is left. */
+function queQuedan(letras: readonly string[], nodo: Nodo): readonly string[] {
+  const quedan = letras.filter((l) => !seVa(nodo, l));
+  return quedan.length > 0 ? quedan : letras;
+}
+
 /** The name that stands alone on the left of an equation and nowhere else in it. */
 function despejada(nodo: Nodo): string | null {
   if (!esIgualdad(nodo)) return null;
@@ -85,16 +96,18 @@ function faltanDosPuntos(libres: readonly string[], nodo: Nodo, sitio: Sitio): (
 }
 
 /**
- * c = λ·f below a wavelength, E = h·f below a frequency: the letters of light and of Planck are their constants where they
- * leave one other letter, and it is a magnitude. In a² + b² = c² and h = ½·g·t² they are letters.
+ * c = λ·f below a wavelength, E = h·f below a frequency: the letters of light, of Planck and of gravitation are their
+ * constants where they leave one other letter, and it is a magnitude. In a² + b² = c² and h = ½·g·t² they are letters.
  */
-function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio): void {
+function notaConstantes(nodo: Nodo, libres: readonly string[], sitio: Sitio, pedida: string): void {
   if (!esIgualdad(nodo) || !sitio?.conUnidades?.some(({ constante }) => !constante)) return;
-  const sueltas = sinValor(libres, sitio).map(comoEscrita);
-  const fisicas: string[] = sueltas.filter((l) => l === 'c' || l === 'h');
+  const abiertas = sinValor(libres, sitio).map(comoEscrita);
+  const sueltas = queQuedan(abiertas, nodo);
+  const fisicas: string[] = sueltas.filter((l) => /^[chG]$/.test(l) && l !== pedida);
   const [letra, ...mas] = sueltas.filter((l) => !fisicas.includes(l));
   if (!letra || mas.length > 0 || fisicas.length === 0) return;
-  const miden = queMiden([nodo], [letra], { get: miraHoja(sitio) });
+  const seVan = abiertas.filter((l) => !sueltas.includes(l));
+  const miden = queMiden([nodo], [letra, ...seVan], { get: miraHoja(sitio) }, [letra]);
   // the c of Q = m·c·ΔT is a heat: with that of light a temperature would be a speed
   if (!sonMagnitudes(miden) || ![...miden!].every(([n, { dim }]) => puedeMedir(n, dim))) return;
   for (const nombre of fisicas) sitio.conUnidades.push({ nombre, valor: constanteFisica(nombre)!, constante: true });
@@ -121,7 +134,7 @@ function sinMatrices({ sustituidas }: Preparada, nodo: Nodo, sitio: Sitio): Read
 /** The letters that stand in an equation and have a value above, where no other letter stands there. */
 function todasConValor(p: Preparada, nodo: Nodo, sitio: Sitio): string[] {
   const conUnidades = sitio?.conUnidades ?? [];
-  if (p.libres.some((l) => !conUnidades.some(({ nombre }) => nombrePy(nombre) === l))) return [];
+  if (p.libres.some((l) => !conUnidades.some(({ nombre }) => nombrePy(nombre) === l) && !seVa(nodo, l))) return [];
   const valorDe = miraHoja(sitio);
   const numeros = sinMatrices(p, nodo, sitio);
   return [...nombresLibres(nodo).letras].filter(
@@ -166,7 +179,7 @@ export function tareaIncognita(
   const ajenos = nodo.type === 'cmp' ? vectoresAjenos([nodo], sitio).filter((n) => n !== pedida) : [];
   const excluir = [...(pedida ? [pedida] : []), ...sueltas, ...ajenos];
   let p = preparaExpresion(nodo, sitio, { excluir });
-  if (!pedida) notaConstantes(nodo, p.libres, sitio);
+  notaConstantes(nodo, p.libres, sitio, pedida);
   const dadas = pedida ? [] : todasConValor(p, nodo, sitio);
   if (dadas.length > 0 && esIgualdad(nodo) && puedeSerLetra(nodo, miraHoja(sitio))) {
     const deI = tareaIncognita(operacion, nodo, sitio, 'i', sueltas);
@@ -180,7 +193,7 @@ export function tareaIncognita(
     const [ecuaciones, variables] = [escribeNodo(nodo, p), preguntadas.join(' ')];
     return { tarea: { operacion: 'sistema', ecuaciones, variables, nombres: p.libres, reales: 1 } };
   }
-  const posibles = sinDespejada(preguntadas, nodo, sitio);
+  const posibles = queQuedan(sinDespejada(preguntadas, nodo, sitio), nodo);
   if (!pedida && sitio?.sinFlecha && esCurva(nodo, p.libres) && !porCalcular(nodo, sitio)) {
     return {
       error:

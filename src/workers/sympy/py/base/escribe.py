@@ -87,6 +87,9 @@ def _ordena(terminos, expr):
         if expr.has(sp.I):
             return sorted(terminos, key=lambda s: s.has(sp.I))
         return sorted(terminos, key=lambda s: (s.could_extract_minus_sign(), not s.is_Rational))
+    if expr.has(sp.I) and not any(s.is_Add for s in terminos):
+        # 3 + b·i
+        return sorted(terminos, key=lambda s: s.has(sp.I))
     if len(expr.free_symbols) == 1:
         if expr.is_polynomial():
             return terminos
