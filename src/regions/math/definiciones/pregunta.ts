@@ -2,6 +2,7 @@ import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
 import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity } from '../../../core/evaluador/valores';
+import { seCancela } from '../../../core/lenguaje/cancela';
 import { sumaConE } from '../../../core/lenguaje/letra-e';
 import { letrasDe } from '../../../core/lenguaje/letras';
 import { medidasDe } from '../../../core/lenguaje/medidas';
@@ -94,7 +95,9 @@ function letrasYDatos(sitio: Sitio): { nombre: string | null; vars: string[]; da
   const { left, right } = ecuacion(sitio._st) ?? {};
   if (!left || !right) return { nombre: null, vars: [], datos: new Set() };
   const letras = [left, right].flatMap((lado) => nombresDe(sinMedidas(lado, sitio), sitio));
-  const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n));
+  // nobody asks for a mass that goes away
+  const seVa = (n: string): boolean => valorAqui(n, sitio) === undefined && seCancela({ left, right }, n);
+  const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n) && !seVa(n));
   return { nombre: left.type === 'id' ? left.name : null, vars, datos: datosDelEjercicio(sitio) };
 }
 

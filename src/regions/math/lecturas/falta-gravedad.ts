@@ -19,9 +19,17 @@ import { loMide } from './letras-de-libro';
 const TIERRA = quantity(9.8, 'm/s^2');
 
 /** The sheet with its gravity defined above. */
-const conG = (ambito: Ambito): Ambito => ({
+export const conG = (ambito: Ambito): Ambito => ({
   get: (n) => (n === 'g' ? TIERRA : ambito.get(n)),
   hint: (n) => ambito.hint?.(n),
+});
+
+/** The press that defines it above a formula. */
+export const gravedadEncima = (latex: string) => ({
+  boton: 'g = 9,8 m/s²',
+  latex,
+  encima: [String.raw`g\coloneq9{,}8\,\mathrm{m/s^2}`],
+  ayuda: 'Da su valor a la gravedad en una línea de encima',
 });
 
 const CON_G = /(?<!\\[a-zA-Z]*)g(?![a-z]*\{)/;
@@ -70,15 +78,7 @@ function faltaGravedad(e: EstadoFormula): { peso: boolean; otra: Otra } | null {
     const leida = peso || leidas.includes('g');
     if (!leida || mismaMedida(value, ahora) || (!peso && loMide(nombre, ahora) !== false)) return null;
   }
-  return {
-    peso,
-    otra: {
-      boton: 'g = 9,8 m/s²',
-      latex,
-      encima: [String.raw`g\coloneq9{,}8\,\mathrm{m/s^2}`],
-      ayuda: 'Da su valor a la gravedad en una línea de encima',
-    },
-  };
+  return { peso, otra: gravedadEncima(latex) };
 }
 
 /** Beside an error: √(2h/g) in roots of metres by gram. */

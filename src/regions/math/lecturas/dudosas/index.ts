@@ -15,6 +15,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   unidades.unidadPedida,
   unidades.aMano,
   letras.buscada,
+  letras.gravedad,
   letras.sinLeer,
   funciones.otraRegla,
   funciones.sinParentesis,

@@ -13,6 +13,7 @@ import { cientificaOLetra } from '../cientifica-o-letra';
 import { comoUnidadesConSentido, expresion } from '../con-sentido';
 import { escalarSinPunto, vectorEntrePuntos } from '../entre-puntos';
 import { gravedadComoUnidad } from '../falta-gravedad';
+import { gravedadEnEcuacion } from '../gravedad-en-ecuacion';
 import type { Dudosa } from '../lecturas';
 import { letraBuscadaAqui } from '../letra-buscada';
 import { letraDeArriba } from '../letra-de-arriba';
@@ -228,6 +229,7 @@ export const letras = {
       [r`M\coloneq40g`, r`x\coloneq0{,}5M`, 'no como mol/L'],
     ],
   },
+  gravedad: { lee: gravedadEnEcuacion, ejemplos: [] },
   suelta: {
     // «½·F·m» without an m is so many newton metres
     lee(e, lee) {
