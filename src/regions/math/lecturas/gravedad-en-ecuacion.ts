@@ -16,9 +16,13 @@ import type { Duda } from './lecturas';
 /** What the letters of a law may measure, taken together. */
 const MAX_CASOS = 200;
 
-/** The letters of an equation that are no units behind their numbers. */
+/** The letters of an equation. What stands apart behind its number is a unit; the h of 2h/g may be one too. */
 function letrasDe(igualdad: Igualdad): string[] {
-  const deMedidas = new Set(medidasDe({ type: 'equation', ...igualdad }).flatMap(({ simbolos }) => simbolos.map(({ nodo }) => nodo)));
+  const deMedidas = new Set(
+    medidasDe({ type: 'equation', ...igualdad })
+      .filter(({ aparte }) => aparte)
+      .flatMap(({ simbolos }) => simbolos.map(({ nodo }) => nodo)),
+  );
   const letras = new Set<string>();
   for (const lado of [igualdad.left, igualdad.right])
     recorre(lado, (n) => void (n.type === 'id' && !n.unitHint && !deMedidas.has(n) && letras.add(n.name)));
