@@ -262,7 +262,7 @@ def resuelve_ecuacion(t, pasos=None):
     elif len(lista) > 3 and not any(p for _, p in lista) and _sin_fin(e, x):
         salvedad = {"nota": f"Hay más soluciones, sin fin: estas son {len(lista)} de ellas.", "hay_mas": True}
     if not lista:
-        if not BUSQUEDA.completa and not e.free_symbols - {x}:
+        if not BUSQUEDA.completa and not e.free_symbols - {x} and not nunca_cero_por_trozos(e, x):
             return sin_hallar(pasos, ladoI=a_texto(izquierda), ladoD=a_texto(derecha))
         lista = [(s, 0) for s in explora(6, _complejas, e, x) or []]
         if lista and not e.free_symbols - {x}:

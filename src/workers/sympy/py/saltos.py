@@ -247,6 +247,19 @@ def sin_derivada(f, x):
     return [p for p in explora(4, saltos, f, x) or [] if derivable(f, x, p) == False]  # noqa: E712
 
 
+def nunca_cero_por_trozos(f, x):
+    """Whether it is proved that a function that jumps or turns is 0 nowhere but at its borders."""
+    cortes = explora(4, saltos, f, x) if f.has(*CON_SALTOS) and f.free_symbols == {x} else None
+    if not cortes:
+        return False
+    extremos = [-sp.oo, *cortes, sp.oo]
+    for a, b in zip(extremos, extremos[1:], strict=False):
+        llana = al_lado(f, x, *((a, "+") if a.is_finite else (b, "-")))
+        if llana is None or llana.has(*CON_SALTOS) or llana is not sp.nan and not nunca_cero(llana, x, numero(a), numero(b)):
+            return False
+    return True
+
+
 def exige_derivada(f, x, p):
     if derivable(f, x, p) == False:  # noqa: E712
         raise Falla(f"La función no tiene derivada en {legible(x)} = {legible(p)}.")

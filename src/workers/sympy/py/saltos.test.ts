@@ -34,6 +34,8 @@ conMotor('functions that jump or have a corner', () => {
     ['Limit(si(x <= 1, x + 1, k*x), x, 1) = si(1 <= 1, 1 + 1, k*1)', 'k', 'k = 2'],
     ['Limit(si(x < 1, x + 1, k*x), x, 1) = 3', 'k', 'sin solución'],
     ['Derivative(abs(x**2 - 4), x) = 0', 'x', 'x = 0'],
+    ['Derivative(abs(x), x) = 0', 'x', 'sin solución'],
+    ['Limit(si(x < 0, sin(x)/x, x + 1), x, 0) = si(0 < 0, sin(0)/0, k)', 'k', 'k = 1'],
     ['Derivative(si(x < 1, x**2, 3), x) = 0', 'x', 'x = 0 o x > 1'],
   ])('%s for %s: %s', async (expresion, variable, texto) => {
     const r = await logra({ operacion: 'resolver', expresion, variable, nombres: ['x', 'k'] });

@@ -32,20 +32,6 @@ def _logaritmo(x, base=None):
     return sp.log(x) if base is None else sp.log(x, base)
 
 
-def _si(condicion, entonces, *resto):
-    """si(c, a, b), and with more pairs: si(c1, a, c2, b, otherwise)."""
-    partes = [condicion, entonces, *resto]
-    pares = [(partes[k + 1], partes[k]) for k in range(0, len(partes) - 1, 2)]
-    if len(partes) % 2:
-        pares.append((partes[-1], True))
-    return _en_trozos(*pares)
-
-
-def _en_trozos(*pares):
-    """Of f(1) the conditions are between numbers: 1 < 1 chooses no piece."""
-    return sp.Piecewise(*((valor, c if c in (True, False) or c.free_symbols else c.doit()) for valor, c in pares))
-
-
 def _raiz(x, n=2):
     return sp.root(x, n)
 
@@ -106,7 +92,7 @@ FUNCIONES = {
     "hermite": sp.hermite, "laguerre": sp.laguerre, "fresnels": sp.fresnels, "fresnelc": sp.fresnelc,
     "Heaviside": lambda x, *en_cero: sp.Heaviside(x, *en_cero), "heaviside": lambda x, *en_cero: sp.Heaviside(x, *en_cero), "DiracDelta": sp.DiracDelta,
     "re": sp.re, "im": sp.im, "conjugate": sp.conjugate, "arg": sp.arg, "Min": sp.Min, "Max": sp.Max,
-    "min": sp.Min, "max": sp.Max, "si": _si, "trozos": _si, "Piecewise": _en_trozos,
+    "min": sp.Min, "max": sp.Max, "si": sp.Piecewise, "trozos": sp.Piecewise, "Piecewise": sp.Piecewise,
     "Eq": lambda a, b: sp.Eq(a, b, evaluate=False), "Subs": sp.Subs, "trace": lambda m: m.trace(),
     "fibonacci": sp.fibonacci, "ff": sp.ff, "Ne": sp.Ne, "Lt": sp.Lt, "Le": sp.Le, "Gt": sp.Gt, "Ge": sp.Ge,
     "And": sp.And, "Or": sp.Or, "Not": sp.Not,
@@ -451,6 +437,8 @@ class _Lector:
     def _Call(self, nodo):
         if nodo.keywords:
             raise Falla("El motor no entiende argumentos con nombre.")
+        if isinstance(nodo.func, ast.Name) and FUNCIONES.get(nodo.func.id) is sp.Piecewise and nodo.func.id not in self.funciones:
+            return self._en_trozos(nodo.args)
         argumentos = [self.va(a) for a in nodo.args]
         if isinstance(nodo.func, ast.Attribute):
             # y'(0): the derivative at a point.
@@ -465,6 +453,24 @@ class _Lector:
             return FUNCIONES[nombre](*argumentos)
         except TypeError:
             raise Falla(f"«{nombre}» no lleva esos argumentos.") from None
+
+    def _en_trozos(self, partes):
+        """si(c, a, b), with more pairs si(c1, a, c2, b, otherwise), and Piecewise((a, c1), (b, c2)). Only the pieces that may be chosen are read."""
+        if partes and isinstance(partes[0], ast.Tuple):
+            pares = [p.elts for p in partes]
+        else:
+            pares = [(partes[k + 1], partes[k]) for k in range(0, len(partes) - 1, 2)] + [(p, None) for p in partes[len(partes) & ~1 :]]
+        elegidos = []
+        for valor, condicion in pares:
+            cumple = sp.true if condicion is None else self.va(condicion)
+            if not cumple.free_symbols:
+                # of f(0) the conditions are between numbers
+                cumple = cumple.doit()
+            if cumple != False:  # noqa: E712
+                elegidos.append((self.va(valor), cumple))
+            if cumple == True:  # noqa: E712
+                break
+        return sp.Piecewise(*elegidos) if elegidos else sp.nan
 
 
 def _potencia(a, b):
