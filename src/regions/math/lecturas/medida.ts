@@ -5,13 +5,14 @@ import { conMedidas, type Dudosa, medidasDudosas } from '../../../core/evaluador
 import { comoEsta } from '../../../core/evaluador/sentencia';
 import { conArticulo } from '../../../core/evaluador/unidad';
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import { medidasDe } from '../../../core/lenguaje/medidas';
 import { magnitudDe } from '../../../core/unidades/familias';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { mismaMedida } from './a-la-vista';
-import { botonDeValor, estaSola, nombreDe } from './con-sentido';
+import { botonDeValor, esDato, estaSola, nombreDe } from './con-sentido';
 import type { Duda, Lee } from './lecturas';
 import { loMide } from './letras-de-libro';
 
@@ -68,7 +69,7 @@ const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimen
  * Whether words about two readings stay in sight: where the other one makes sense too. Who left a blank behind the number
  * wrote a measure, and is surprised only where letters multiply letters, or where the letter is a plain number.
  */
-function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | undefined, e: Sitio): boolean {
+function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | undefined, e: EstadoFormula): boolean {
   if (mismaMedida(valor, otro)) return false;
   const { simbolos, aparte, producto, numero } = d.medida;
   const deFormula = d.unidades === 0 && !aparte && esCorriente(simbolos[0]!.nombre);
@@ -77,7 +78,8 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
   const sola = estaSola(d.medida);
   // «12 V/s» alone may be a measure as a whole; in «n·R·300 K/V» nobody measures in K/V
   if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && loMide(nombre, valor));
-  if (loMide(nombre, otro) === false) return false;
+  // M := 20 N·m is a torque, whatever N and m are worth
+  if (loMide(nombre, otro) === false || (d.unidades > 0 && esDato(e) && loMide(nombre, valor))) return false;
   const loDice = nombre !== undefined && loMide(nombre, valor) !== true && loMide(nombre, otro) === true;
   if (loDice || (!d.corriente && loMide(nombre, valor) === false)) return true;
   // «3 t =» below t := 5 is algebra, «1,2 t» and «6·10²⁴ u» hardly
@@ -90,7 +92,10 @@ function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | 
     return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1 || d.otras > 1));
   const unidad = simbolos.slice(0, d.unidades);
   const pregunta = e._st?.type === 'eval' && 'right' in e._st.expr && e._st.expr.right === simbolos.at(-1)!.nodo;
-  if (unidad.length === 1) return pregunta || soloNumero(valorAqui(unidad[0]!.nombre, e)) || unidad[0]!.nombre === 'l';
+  // below a count N, 3 N may be so many; 3 N + 5 N are hardly
+  const esUnica = sola && medidasDe(e._st!).length === 1;
+  if (unidad.length === 1)
+    return pregunta || (esUnica && soloNumero(valorAqui(unidad[0]!.nombre, e))) || unidad[0]!.nombre === 'l';
   return unidad.every((s) => s.exponente > 0) && vale(unidad.at(-1)!.nombre, e);
 }
 
