@@ -114,6 +114,10 @@ function ensaya(calcula: Calcula, suelta: Prueba['suelta']): Ensayo {
   const salen = hechos.filter(sale);
   const reales = salen.filter(({ r }) => !(r.value && isComplex(r.value)));
   const [unico = primero!, ...otros] = reales.length > 0 ? reales : salen;
+  if (otros.length === 0)
+    for (const [nombre, h] of unico.tomados)
+      if ([...unico.varias].some((n) => n.id === h.de))
+        unico.tomados.set(nombre, { ...h, porque: 'con el otro no hay resultado' });
   if (otros.every(({ r }) => enTexto(r) === enTexto(unico.r))) return unico;
   const varias = [unico, ...otros].map(({ tomados }) => [...tomados.values()].filter((h) => h.de));
   const nombres = [...new Set(varias.flat().map((h) => `«${h.nombre}»`))].join(', ');

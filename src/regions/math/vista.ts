@@ -466,6 +466,8 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   }
   if (!r) return null;
   if (r.espera) return CALCULANDO;
+  const cual = r.varias && !e.editing ? TORV.Remedios?.cualDeVarias(e) : null;
+  if (cual) return cual;
   const sinContar = datos();
   if (sinContar && sinContar.sinValor.length > 0) {
     const { sinValor: faltan } = sinContar;

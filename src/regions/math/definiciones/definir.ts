@@ -26,9 +26,9 @@ const ocupada = (r: MathRegion, y: number): boolean =>
   [...r.doc.regions.values()].some((o) => o !== r && Math.abs(o.y - y) < CERCA_Y && Math.abs(o.x - r.x) < CERCA_X);
 
 /** A free row above the formula, or null when there is none from which it would see the definition. */
-function filaLibre(r: MathRegion): number | null {
+function filaLibre(r: MathRegion, intentos: number): number | null {
   let y = r.y - FILA;
-  for (let i = 0; i < INTENTOS && y >= 0; i++, y -= FILA) if (!ocupada(r, y)) return y;
+  for (let i = 0; i < intentos && y >= 0; i++, y -= FILA) if (!ocupada(r, y)) return y;
   return null;
 }
 
@@ -246,7 +246,8 @@ export function defineNombre(r: MathRegion, nombre: string): void {
 /** Adds a formula above another; when all is taken, the rows from there on make room. */
 function ponEncima(r: MathRegion, latex: string, focus: boolean): MathRegion {
   const { doc } = r;
-  const y = filaLibre(r) ?? r.y;
+  // what is written for this formula counts before whatever stands between them
+  const y = filaLibre(r, focus ? INTENTOS : 1) ?? r.y;
   const debajo = y === r.y ? [...doc.regions.values()].filter((o) => o.y >= y) : [];
   for (const o of debajo) doc.move(o.id, o.x, o.y + FILA);
   return doc.add({ type: 'math', x: r.x, y, latex }, { focus }) as unknown as MathRegion;

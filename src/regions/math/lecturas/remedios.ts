@@ -9,6 +9,7 @@ import { DUDOSAS } from './dudosas';
 import { ESCRITURAS } from './escrituras';
 import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
+import { cualDeVarias } from './hallados';
 import { condicionDe } from './juntas';
 import { porPiezas } from './por-piezas';
 import { comoSeQuiso } from './probable';
@@ -19,6 +20,7 @@ const deLoQueSeDice = {
   FALLIDAS,
   ESCRITURAS,
   condicionDe,
+  cualDeVarias,
   datosEnLinea,
   datosSinContar,
   ocupa,

@@ -87,6 +87,11 @@ export class HojaViva {
     for (const que of Object.keys(recuerda)) Object.defineProperty(r, que, { value: true });
   }
 
+  /** Writes another formula in the place of one. */
+  cambia(cual: number, latex: string): void {
+    this.formulas[cual]!.commit({ latex });
+  }
+
   /** Takes the last step back. */
   deshaz(): void {
     this.doc.history.undo();
@@ -133,6 +138,16 @@ export class HojaViva {
         .map((f) => `${f.lastResult?.writes}=${(f.lastResult?.value as { si?: number } | null)?.si}`)
         .join(),
     };
+  }
+
+  /** What is said of the last formula to who looks at it. */
+  notas(): ReturnType<typeof notasDe> {
+    return notasDe(this.formulas.at(-1)!);
+  }
+
+  /** Presses the button of its notices. */
+  pulsaNota(): void {
+    pulsaOtra(this.formulas.at(-1)!, this.notas().otra!);
   }
 
   /** The buttons of its notices that stand in sight. */

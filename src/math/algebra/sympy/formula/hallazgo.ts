@@ -45,10 +45,11 @@ export function hallazgoDe(r: Exito, s: Sentencia, medidas: readonly Solucion[] 
   );
   if (nombres.length === 0 || numeros.some((n) => n.size !== nombres.length)) return null;
   const pueden = posibles(numeros);
-  const { buenas, es, porque } = conSentido(pueden, ecuacionesDe(s)) ?? { buenas: pueden };
+  const { buenas = pueden, es, porque } = conSentido(pueden, ecuacionesDe(s)) ?? {};
+  const dice = es ? `es ${es}: ${porque}` : pueden.length < numeros.length ? 'no puede ser negativo' : null;
   return {
     nombres,
     soluciones: buenas.map((b) => Object.fromEntries(b)),
-    ...(es && { porque: `${es}: ${porque}` }),
+    ...(dice && { porque: dice }),
   };
 }

@@ -36,6 +36,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   funciones.derivadaSinLetra,
   valores.pasos,
   valores.deCuadrado,
+  valores.halladas,
   valores.resuelta,
   valores.calculada,
   letras.deMatriz,

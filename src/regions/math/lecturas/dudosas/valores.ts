@@ -5,6 +5,7 @@ import { valorAqui } from '../../definiciones/sitio';
 import { pasosDistintos } from '../cadena';
 import { calculadaConValor, comprobada, resueltaConValor } from '../comprobada';
 import { deSuCuadrado } from '../de-su-cuadrado';
+import { contadaConHallados } from '../hallados';
 import { ecuacionesJuntas } from '../juntas';
 import type { Dudosa, Otra } from '../lecturas';
 
@@ -15,6 +16,11 @@ export const valores = {
   juntas: {
     // before the letters that each of them took from above; the sheet's own lines are written into it
     lee: ecuacionesJuntas,
+    ejemplos: [],
+  },
+  halladas: {
+    // who found them stands above, with its answer
+    lee: contadaConHallados,
     ejemplos: [],
   },
   resuelta: {

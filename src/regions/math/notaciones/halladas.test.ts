@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import { conMotor } from '../../../workers/sympy/motor.prueba';
+import { HojaViva } from './hoja-viva.prueba';
+
+const r = String.raw;
+
+async function hojaCon(...lineas: string[]): Promise<HojaViva> {
+  const hoja = new HojaViva();
+  for (const latex of lineas) hoja.escribe({ latex });
+  await hoja.calma();
+  return hoja;
+}
+
+conMotor('what an equation has found counts below it', () => {
+  test.each([
+    [[r`x\coloneq3`, '2x=10', r`y\coloneq x+1`], 6],
+    [
+      [
+        r`n\coloneq2\,mol`,
+        r`P\coloneq1\,atm`,
+        r`V\coloneq10\,L`,
+        r`T\coloneq298\,K`,
+        r`M\coloneq32\,g/mol`,
+        r`P\cdot V=n\cdot R\cdot T\to n`,
+        r`m\coloneq n\cdot M`,
+      ],
+      0.0130863,
+    ],
+    [
+      [r`x\coloneq3`, r`K_{a}\coloneq1{,}8\cdot10^{-5}`, r`K_{a}=\frac{x^2}{0{,}1-x}\to x`, r`pH\coloneq-\log x`],
+      2.87528,
+    ],
+    [[r`t\coloneq3\,s`, r`e\coloneq40\,km`, r`v\coloneq80\,km/h`, r`e=v\cdot t\to t`, 't=min'], 1800],
+    [
+      [
+        r`v\coloneq3\,m/s`,
+        r`g\coloneq9{,}8\,m/s^2`,
+        r`m\coloneq2\,kg`,
+        r`h\coloneq5\,m`,
+        r`m\cdot g\cdot h=\frac12\cdot m\cdot v^2\to v`,
+        r`p\coloneq m\cdot v`,
+      ],
+      19.799,
+    ],
+    [[r`x\coloneq1`, r`y\coloneq7`, r`x+y=5;x-y=1\to`, r`z\coloneq x\cdot y`], 6],
+    [[r`F\coloneq20\,N`, r`x\coloneq16\,cm`, r`F=k\cdot x`, r`F_2\coloneq k\cdot20\,cm`], 25],
+  ])('%j comes to %d', async (lineas, valor) => {
+    const { si, error, dicho } = (await hojaCon(...lineas)).lee();
+    expect(error).toBe('');
+    expect(si! / valor).toBeCloseTo(1, 4);
+    expect(dicho).not.toMatch(/Definir|Cambiar/);
+  });
+
+  test('a datum that changes at the top changes all that follows from it', async () => {
+    const hoja = await hojaCon(r`a\coloneq10`, '2x=a', r`y\coloneq x+1`, '3z=y', r`w\coloneq z`);
+    hoja.cambia(0, r`a\coloneq16`);
+    await hoja.calma();
+    expect(hoja.lee().si).toBe(3);
+    hoja.deshaz();
+    await hoja.calma();
+    expect(hoja.lee().si).toBe(2);
+  });
+
+  test('the older value gives way without a word in sight, and one press brings it back', async () => {
+    const hoja = await hojaCon(r`x\coloneq3`, '2x=10', r`y\coloneq x+1`);
+    expect(hoja.lee().dicho).toBe('');
+    expect(hoja.notas()).toMatchObject({
+      avisos: ['Calculado con x = 5, de «2x = 10».'],
+      otra: { boton: 'Con x = 3' },
+    });
+    hoja.pulsaNota();
+    await hoja.calma();
+    expect(hoja.lee().si).toBe(4);
+  });
+
+  test('of several answers none is taken, and each has its button', async () => {
+    const hoja = await hojaCon(r`x\coloneq7`, 'x^2-5x+6=0', r`y\coloneq x+1`);
+    const pulsadas = await hoja.pulsaTodos();
+    expect(pulsadas.map((p) => [p.boton, p.si])).toEqual([
+      ['Con x = 2', 3],
+      ['Con x = 3', 4],
+    ]);
+  });
+});
