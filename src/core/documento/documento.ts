@@ -1,6 +1,6 @@
 import { TORV } from '../../torv';
 import { Graph } from '../grafo';
-import type { EspecGrafo } from '../grafo/tipos';
+import type { EspecGrafo, Resultado } from '../grafo/tipos';
 import { apartaDebajo, crece, recogeDebajo, retomaSitio } from './apartar';
 import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
@@ -18,6 +18,8 @@ const TITULO = 'Hoja de trabajo';
 const META: Meta = { grid: 'cuadricula', page: 'carta', zoom: 1 };
 /** Merges the recomputations that a burst of changes asks for. */
 const PAUSA_CALCULO = 30;
+/** So long a region keeps what it shows while a line above looks for what it needs: below a slider nothing flickers. */
+const AGUANTA = 300;
 /** Events after which the sheet has something to save. */
 const CAMBIOS = new Set<keyof Eventos>(['add', 'remove', 'move', 'resize', 'update']);
 
@@ -382,7 +384,7 @@ export class Document implements Documento {
   private nuevoGrafo(): void {
     const grafo = new Graph();
     this.graph = grafo;
-    grafo.subscribe((id, result) => {
+    const llega = (id: string, result: Resultado): void => {
       const region = this.regions.get(id);
       if (region) {
         region.lastResult = result;
@@ -394,6 +396,11 @@ export class Document implements Documento {
         }
       }
       this.emit('result', { id, result });
+    };
+    grafo.subscribe((id, result) => {
+      if (!result.espera || !this.regions.get(id)?.lastResult) llega(id, result);
+      else
+        setTimeout(() => grafo.nodes.get(id)?.result === result && this.graph === grafo && llega(id, result), AGUANTA);
     });
   }
 

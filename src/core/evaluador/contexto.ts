@@ -1,3 +1,5 @@
+import type { Resultado } from '../grafo/tipos';
+import type { Sentencia } from '../lenguaje/tipos';
 import type { OpcionesFormato } from '../unidades/tipos';
 import type { Valor } from './valores';
 
@@ -10,6 +12,8 @@ export interface Ambito {
   hint?(nombre: string): string | undefined;
   /** Grows whenever another name may be seen from here. */
   version?(): number;
+  /** One formula of several that a region holds, with what equations above have found. */
+  conHallados?(s: Sentencia, calcula: () => Resultado): Resultado;
   /** Nothing defines the name, not even further down. */
   esLibre?(nombre: string): boolean;
 }

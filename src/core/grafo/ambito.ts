@@ -4,7 +4,7 @@ import type { Valor } from '../evaluador/valores';
 import { conHijos } from '../lenguaje/arbol';
 import { toText } from '../lenguaje/imprime';
 import type { Nodo } from '../lenguaje/tipos';
-import { deHallado } from './hallados';
+import { deFormula, deHallado } from './hallados';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
 import type { Resultado } from './tipos';
@@ -26,6 +26,7 @@ export function creaAmbito(
 ): Ambito {
   return {
     version,
+    ...(propio && { conHallados: (s, calcula) => deFormula(propio, s, calcula) }),
     esLibre(nombre) {
       const { nodo, despues, hallado } = resuelve(nombreUnico(nombre));
       return !nodo && !despues && !hallado && !propio?.funciones.includes(nombre);

@@ -9,7 +9,7 @@ import { isUnit } from '../unidades/registro';
 import { conLocales, creaAmbito, errorDe } from './ambito';
 import { calcula, resultadoCircular } from './calcula';
 import { FuncionesHoja } from './funciones';
-import { conNombre, mismoHallazgo } from './hallados';
+import { conNombre, mismoHallazgo, valorConHallados } from './hallados';
 import { Indice } from './indice';
 import { Lazos } from './lazos';
 import { lecturas } from './lecturas';
@@ -46,6 +46,7 @@ export class Graph {
     const nodo = this.nodes.get(id) ?? this.alta(id, espec.order);
     if (espec.order) this.coloca(nodo, espec.order);
     if (espec.formato !== undefined) nodo.formato = espec.formato;
+    nodo.busca = espec.busca ?? false;
     const { reads = [], funcs = [], posibles = [], writes } = espec;
     nodo.declarado = { reads: [...reads], funcs: [...funcs], posibles: [...posibles], writes };
     this.define(nodo, espec.esFuncion ?? false, () => {
@@ -176,7 +177,7 @@ export class Graph {
     const leido = typeof expr === 'string' ? parse(expr, this.opcionesDeLectura) : expr;
     const nodo = (('expr' in leido && leido.expr) || leido) as Nodo;
     const ambito = this.scopeFor(posicion);
-    return evaluate(nodo, extra ? conLocales(ambito, extra) : ambito, { ...this.ctx });
+    return valorConHallados(() => evaluate(nodo, extra ? conLocales(ambito, extra) : ambito, { ...this.ctx }));
   }
 
   private readonly opcionesDeLectura = {

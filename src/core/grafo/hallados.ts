@@ -1,9 +1,12 @@
 import { mismosDatos } from '../../kits/comun';
 import { DependencyError } from '../comun/errores';
+import { CONSTANTES } from '../evaluador/constantes';
 import { valueText } from '../evaluador/muestra';
 import { isComplex, type Valor } from '../evaluador/valores';
 import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
+import type { Sentencia } from '../lenguaje/tipos';
+import { isUnit } from '../unidades/registro';
 import type { NodoGrafo, Resuelto } from './nodo';
 import type { Hallado, Hallazgo, Resultado } from './tipos';
 
@@ -15,8 +18,8 @@ import type { Hallado, Hallazgo, Resultado } from './tipos';
 interface Prueba {
   /** Whether a letter counts that nothing else gives a value. */
   suelta(nombre: string): boolean;
-  /** Which answer counts, of a line that has several. */
-  cual: ReadonlyMap<NodoGrafo, number>;
+  /** Which answer counts, of a line that has several; null where none of several does. */
+  cual: ReadonlyMap<NodoGrafo, number> | null;
   tomados: Map<string, Hallado>;
   ofrecidos: Map<string, Hallado>;
   /** Lines with several answers that were asked for one. */
@@ -51,8 +54,8 @@ export function deHallado(nombre: string, { nodo, hallado }: Resuelto, lector: N
     prueba.espera = true;
     throw new DependencyError(`«${nombre}» todavía se está calculando más arriba.`, hallado.id, false, true);
   }
-  const valor = soluciones[prueba.cual.get(hallado) ?? 0]?.[nombre];
-  if (valor === undefined) return undefined;
+  const valor = soluciones[prueba.cual?.get(hallado) ?? 0]?.[nombre];
+  if (valor === undefined || (soluciones.length > 1 && !prueba.cual)) return undefined;
   const r = nodo?.result;
   const antes = r?.valores?.[nombre] ?? r?.value;
   const dicho: Hallado = { nombre, valor, de: hallado.id, ...(antes && { antes }), ...(porque && { porque }) };
@@ -80,15 +83,29 @@ function alcanza(n: NodoGrafo, vistos = new Set<NodoGrafo>()): boolean {
   return false;
 }
 
-function unEnsayo(calcula: Calcula, suelta: Prueba['suelta'], cual: Prueba['cual']): Ensayo {
-  const suya: Prueba = { suelta, cual, tomados: new Map(), ofrecidos: new Map(), varias: new Set(), espera: false };
+const nuevaPrueba = (suelta: Prueba['suelta'], cual: Prueba['cual']): Prueba => ({
+  suelta,
+  cual,
+  tomados: new Map(),
+  ofrecidos: new Map(),
+  varias: new Set(),
+  espera: false,
+});
+
+function bajoPrueba<T>(suya: Prueba, calcula: () => T): T {
   const antes = prueba;
   prueba = suya;
   try {
-    return { ...suya, r: calcula(), espera: suya.espera };
+    return calcula();
   } finally {
     prueba = antes;
   }
+}
+
+function unEnsayo(calcula: Calcula, suelta: Prueba['suelta'], cual: Prueba['cual']): Ensayo {
+  const suya = nuevaPrueba(suelta, cual);
+  const r = bajoPrueba(suya, calcula);
+  return { ...suya, r };
 }
 
 const sale = ({ r, espera }: Ensayo): boolean => !r.error && !espera;
@@ -102,7 +119,7 @@ const enTexto = ({ value, needsSymbolic }: Resultado): string =>
  */
 function ensaya(calcula: Calcula, suelta: Prueba['suelta']): Ensayo {
   const hechos: Ensayo[] = [];
-  const porHacer: Prueba['cual'][] = [new Map()];
+  const porHacer: NonNullable<Prueba['cual']>[] = [new Map()];
   for (let cual = porHacer.shift(); cual && hechos.length < MAX_ENSAYOS; cual = porHacer.shift()) {
     const hecho = unEnsayo(calcula, suelta, cual);
     const [otra] = [...hecho.varias].filter((n) => !cual!.has(n));
@@ -127,7 +144,7 @@ function ensaya(calcula: Calcula, suelta: Prueba['suelta']): Ensayo {
 }
 
 /** The letter that a formula speaks of and no other: in «t = min» nobody asks for tonnes. Behind a number it is the unit. */
-function letraSola({ statement: s, resuelto }: NodoGrafo): string | null {
+function letraSola({ resuelto }: NodoGrafo, s: Sentencia | null): string | null {
   const letras = new Set<string>();
   if (s?.type === 'eval' || (s?.type === 'define' && s.expr && !s.params))
     recorre(s.expr!, (n) => {
@@ -177,17 +194,28 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   };
 }
 
-/** The result of a formula with what was found above it. */
-export function conHallados(n: NodoGrafo, calcula: Calcula): Resultado {
-  n.tomados = null;
+/** What stands alone for nothing else: in a plot y = a·x counts with the a that was found. */
+const sinOtroSentido = (nombre: string): boolean => !isUnit(nombre) && !Object.hasOwn(CONSTANTES, nombre);
+
+/**
+ * A region that computes is asked once, since its calculation may start others. One that looks for letters itself, as the
+ * Resolver does, is given no value for them.
+ */
+function deRegion(n: NodoGrafo, calcula: Calcula): Resultado {
+  const hecho = unEnsayo(calcula, n.busca ? () => false : sinOtroSentido, null);
+  const r = conLoTomado(n, hecho);
+  return hecho.espera ? { ...r, espera: true } : r;
+}
+
+/** The result of a formula, or of one of those in a text, with what was found above it. */
+export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): Resultado {
   if (!alcanza(n)) return calcula();
   const viejas = ensaya(calcula, () => false);
   if (viejas.espera) return enEspera(n, viejas.r);
   // «h = m» was taken for an equation for want of the height
-  const s = n.statement;
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;
   if (viejas.r.varias || (viejas.r.needsSymbolic && !pideUnidad)) return conLoTomado(n, viejas);
-  const sola = letraSola(n);
+  const sola = letraSola(n, s);
   if (viejas.r.error || sola !== null || haySuelta(viejas)) {
     const todas = ensaya(calcula, () => true);
     if (todas.espera) return enEspera(n, viejas.r);
@@ -196,4 +224,25 @@ export function conHallados(n: NodoGrafo, calcula: Calcula): Resultado {
   }
   // the x in centimetres of this line may be another one than the number x that was found
   return viejas.r.error && viejas.tomados.size > 0 ? calcula() : conLoTomado(n, viejas);
+}
+
+/** The result of a node with what was found above it. */
+export function conHallados(n: NodoGrafo, calcula: Calcula): Resultado {
+  n.tomados = null;
+  if (!alcanza(n)) return calcula();
+  return n.evalFn ? deRegion(n, calcula) : deFormula(n, n.statement, calcula);
+}
+
+/** A value that is asked for at a place of the page, where no node stands. */
+export function valorConHallados(calcula: () => Valor): Valor {
+  const con = (suelta: Prueba['suelta']): Valor => bajoPrueba(nuevaPrueba(suelta, null), calcula);
+  try {
+    return con(() => false);
+  } catch (error) {
+    try {
+      return con(() => true);
+    } catch {
+      throw error;
+    }
+  }
 }

@@ -33,6 +33,7 @@ export class NodoGrafo implements GraphNode {
   unidades: ReadonlyMap<string, boolean> = new Map();
   writes: string | string[] | null = null;
   esFuncion = false;
+  busca = false;
   formato: Formato | null = null;
   result: Resultado | null = null;
   reanaliza: (() => Sentencia) | null = null;

@@ -98,6 +98,8 @@ export interface EspecGrafo {
   writes?: string | string[] | null;
   /** A block program with parameters defines a function. */
   esFuncion?: boolean;
+  /** It looks for letters itself: one that a line above has found stays open. */
+  busca?: boolean;
   formato?: Formato | null;
   /** Parses the region's text again after the set of the sheet's functions changed. */
   reanaliza?: (() => Sentencia) | null;

@@ -53,6 +53,7 @@ export class SolveRegion extends BaseRegion<DatosResolver> {
   override graphSpec(): EspecGrafo {
     return {
       ...this.modo.espec(),
+      busca: true,
       evalFn: (ambito) => this.nombreMalo() ?? this.modo.calcula(ambito),
       relee: () => this.graphSpec(),
     };

@@ -39,7 +39,8 @@ function valorDe(expr: string, ambito: Ambito, ctx: Contexto, hoja: Hoja): Valor
     // what a blank parts from its number is a measure: nothing here could say that it was taken for a letter
     const s = leeMedidas(sinIgual(expr), ambito, hoja);
     if (s.type === 'eval') delete s.bare;
-    const { error, display, value } = runStatement(s, ambito, ctx);
+    const calcula = () => runStatement(s, ambito, ctx);
+    const { error, display, value } = ambito.conHallados?.(s, calcula) ?? calcula();
     if (error) return { error };
     const { texto, latex } = display ?? { texto: value === undefined ? '' : String(value), latex: '' };
     return { texto: comaEnTexto(texto), latex: comaEnTex(latex), exacto: exactoDe(value) };
