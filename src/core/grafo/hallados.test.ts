@@ -3,7 +3,9 @@ import type { Valor } from '../evaluador/valores';
 import { parse } from '../lenguaje/sentencia';
 import { isUnit } from '../unidades/lee';
 import { quantity, scalar } from '../unidades/magnitud';
+import type { Quantity } from '../unidades/tipos';
 import { Graph } from '.';
+import type { FuncionCalculo } from './tipos';
 
 type Solucion = Record<string, Valor>;
 
@@ -84,4 +86,23 @@ test('a value that a hand moves stays, and the found one is told', () => {
   graph.recompute();
   expect(dice()).toBe('5');
   expect(graph.nodes.get('f2')!.result).toMatchObject({ ofrecidos: [{ nombre: 'x', valor: { si: 5 } }] });
+});
+
+test('what a region calculates counts with it, but one that looks for letters itself finds them open', () => {
+  const { graph } = hoja('x := 3', CINCO, ['3*a = 6', { a: scalar(2) }]);
+  const lee = (busca: boolean): unknown[] => {
+    const vistos: unknown[] = [];
+    const evalFn: FuncionCalculo = ({ get }) => {
+      vistos.push(...['x', 'a'].map((n) => (get(n) as Quantity | undefined)?.si));
+      return {};
+    };
+    graph.set('r', { evalFn, reads: ['x', 'a'], busca, order: [900, 0] });
+    graph.recompute();
+    return vistos;
+  };
+  expect([lee(false), lee(true)]).toEqual([
+    [5, 2],
+    [5, undefined],
+  ]);
+  expect(graph.evalAt([900, 0], 'x + a')).toMatchObject({ si: 7 });
 });

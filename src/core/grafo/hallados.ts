@@ -1,4 +1,5 @@
 import { mismosDatos } from '../../kits/comun';
+import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { DependencyError } from '../comun/errores';
 import { CONSTANTES } from '../evaluador/constantes';
 import { valueText } from '../evaluador/muestra';
@@ -195,7 +196,8 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
 }
 
 /** What stands alone for nothing else: in a plot y = a·x counts with the a that was found. */
-const sinOtroSentido = (nombre: string): boolean => !isUnit(nombre) && !Object.hasOwn(CONSTANTES, nombre);
+const sinOtroSentido = (nombre: string): boolean =>
+  !(nombre.length === 1 ? UNIDADES_DE_LETRA.has(nombre) : isUnit(nombre)) && !Object.hasOwn(CONSTANTES, nombre);
 
 /**
  * A region that computes is asked once, since its calculation may start others. One that looks for letters itself, as the
