@@ -190,7 +190,7 @@ function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado
   const hallados = [...tomados.values()].filter(({ nombre }) => !r.unidades?.includes(nombre));
   return {
     ...r,
-    ...(hallados.length > 0 && { hallados }),
+    ...(hallados.length > 0 && !r.varias && { hallados }),
     ...(ofrecidos.size > 0 && { ofrecidos: [...ofrecidos.values()] }),
   };
 }

@@ -75,6 +75,7 @@ conMotor('what an equation has found counts below it', () => {
 
   test('of several answers none is taken, and each has its button', async () => {
     const hoja = await hojaCon(r`x\coloneq7`, 'x^2-5x+6=0', r`y\coloneq x+1`);
+    expect(hoja.notas().avisos).toEqual([]);
     const pulsadas = await hoja.pulsaTodos();
     expect(pulsadas.map((p) => [p.boton, p.si])).toEqual([
       ['Con x = 2', 3],
