@@ -203,6 +203,16 @@ test.each([
      m = E/c^2 ⟶ →`,
   ],
   [
+    'a ratio is told as a slope, and in no hours per day',
+    `tan(48 deg) = h/d ⟶ →
+     cos(60 deg) = b/a ⟶ →
+     tan(3 deg) = cm/m ⟶ 5.24078 cm/m
+     tan(5 deg) = percent ⟶ 8.74887 %
+     h := 20 m
+     d := 20 m
+     tan(45 deg) = h/d ⟶ verdadero`,
+  ],
+  [
     'turns and cycles',
     `50 Hz = rpm ⟶ 3000 rpm ⚠ Hz son ciclos
      w := 1/(0.5 s)

@@ -336,6 +336,21 @@ function falloEnUnidad(valor: Valor, unidad: Nodo, ambito: Ambito | null, ctx: C
   }
 }
 
+const RAZONES = /^(?:sin|cos|tan)$/;
+
+/** cm/m, g/kg: both are the same unit, but for their prefixes. */
+const sonLaMisma = (a: Nodo, b: Nodo): boolean => a.type === 'id' && b.type === 'id' && a.name.at(-1) === b.name.at(-1);
+
+/** tan 48° = h/d: a slope is told in cm/m, and no ratio in hours per day. */
+function esRazonDeLetras({ expr, unit }: SentenciaEval): boolean {
+  const cociente = unit && sinGrupo(unit);
+  if (cociente?.type !== 'bin' || cociente.op !== '/') return false;
+  let [deAngulo, escritas] = [false, false];
+  recorre(expr, (n) => void (deAngulo ||= n.type === 'call' && RAZONES.test(n.name)));
+  recorre(cociente, (n) => void (escritas ||= n.type === 'id' && !!n.unitHint));
+  return deAngulo && !escritas && !sonLaMisma(sinGrupo(cociente.left), sinGrupo(cociente.right));
+}
+
 /**
  * What «a = b» asks for, when b can be read as a unit: the value in it, the answer to an equation, whether two things are the
  * same, or whether a measure holds.
@@ -356,6 +371,7 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
     if (otra !== undefined && isMatrix(otra)) return 'ecuacion';
   }
   if (esMedidaEscrita(s.unit) && !esLey(s, ambito)) return 'medida';
+  if (esRazonDeLetras(s)) return tapada(s.unit, ambito) ? 'medida' : 'ecuacion';
   const fallo = falloEnUnidad(valor, s.unit, ambito, ctx);
   // «v = √(2·g·h) = m/s» asks for a value with its name
   if (!fallo || s.nombre !== undefined) return 'unidad';
@@ -400,7 +416,8 @@ function coteja(valor: Valor, s: SentenciaEval, ambito: Ambito | null, ctx: Copi
 }
 
 /** x²/(C − x) = K and 20 N + F = m·a below values of K, m and a: nobody asks for kelvins, nor for metres by years. */
-function tapada(unit: Nodo, ambito: Ambito | null): boolean {
+function tapada(escrita: Nodo, ambito: Ambito | null): boolean {
+  const unit = sinGrupo(escrita);
   if (unit.type === 'bin') return tapada(unit.left, ambito) && tapada(unit.right, ambito);
   return unit.type === 'id' && !unit.unitHint && variableOFallo(unit.name, ambito, undefined) !== undefined;
 }
@@ -427,7 +444,7 @@ const porMatriz = (n: Nodo, ambito: Ambito | null): boolean =>
 
 /** sen α = h/L below a height and a length: nobody asks for a sine in hours per litre. */
 const esRazon = ({ expr }: SentenciaEval, unit: Nodo): boolean =>
-  expr.type === 'call' && /^(?:sin|cos|tan)$/.test(expr.name) && sinGrupo(unit).type === 'bin' && !tieneNumero(unit);
+  expr.type === 'call' && RAZONES.test(expr.name) && sinGrupo(unit).type === 'bin' && !tieneNumero(unit);
 
 /** 2 kg·a = 10 N, or T − m·g = m·3 m/s²; who writes a = 10 N wants to define it. */
 const seDespeja = (s: SentenciaEval, ambito: Ambito | null): boolean =>

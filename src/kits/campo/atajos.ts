@@ -1,4 +1,4 @@
-import { type Campo, nucleo } from './nucleo';
+import { type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre } from './sabidas';
 
 /** Without xi: who types it means the first place x_i. */
@@ -118,6 +118,17 @@ export function trasEntero(mf: Campo): number | undefined {
   return blanco;
 }
 
+/**
+ * «2pirh», and «A:=πrg» typed «pirg» where the sheet has an r and a g: the letters behind π are factors. «piso» is a name, and so
+ * is what begins a formula.
+ */
+function sigueAPi(mf: Campo, { model }: Nucleo, palabra: string): boolean {
+  const pi = palabra.startsWith('pi') ? model.at(mf.position - palabra.length + 3) : undefined;
+  if (pi?.command !== '\\pi' || esNombre(palabra)) return false;
+  const { type, value = '' } = pi.leftSibling!;
+  return /^\d$/.test(value) || (type !== 'first' && [...palabra.slice(2)].every(esNombre));
+}
+
 /** For the words that the table cannot decide by what stands before them. The answer is LaTeX, or nothing. */
 export function atajoDePalabra(mf: Campo, palabra: string): string {
   const n = nucleo(mf);
@@ -143,6 +154,7 @@ export function atajoDePalabra(mf: Campo, palabra: string): string {
   // «costo», «piso»: a word that goes on after a symbol is a name; with one letter more, «2pir», a product; «sen30°» too
   return palabra.length > 3 &&
     /\p{L}{2}$/u.test(palabra) &&
+    !sigueAPi(mf, n, palabra) &&
     PALABRAS[palabra.slice(0, -2)] &&
     !PALABRAS[palabra.slice(0, -1)]
     ? palabra

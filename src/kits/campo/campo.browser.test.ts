@@ -151,6 +151,11 @@ describe('typed text and the formula it writes', () => {
     ['5!=', '5!='],
     // words that are symbols
     ['2pir', r`2\pi r`],
+    ['2pirh+3pifL', r`2\pi rh+3\pi fL`],
+    ['1+pinn^2', r`1+\pi nn^2`],
+    ['1+pista', r`1+pista`],
+    ['pinn', r`pinn`],
+    ['2sen^2x=3cos^2x', r`2\operatorname{\mathrm{sen}}^2x=3\cos^2x`],
     ['x(t):=A sen(omega t)', r`x\left(t\right)\coloneq A\operatorname{sen}\left(\omega t\right)`],
     ['Acos(t)+acos(x)', r`A\cos\left(t\right)+acos\left(x\right)`],
     ['cos^2(x)+1', r`\cos^2\left(x\right)+1`],

@@ -455,6 +455,12 @@ describe('glued letters', () => {
     ]);
   });
 
+  test('below a value of its letters a unit that nobody uses is a product, and hf the energy of a photon', () => {
+    expect(lee('pV = n*R*T -> p', 'V := 2')).toEqual(['p*2 = n*R*T', []]);
+    expect(lee('hf = W + x ->', 'f := 5', 'W := 3')).toEqual(['h*5 = 3 + x', []]);
+    expect(lee('hf = h_0 + a*x ->', 'f := 5')[0]).toBe('hf = h_0 + a*x');
+  });
+
   test('nothing to split: the same statement', () => {
     const [st, sitio] = hojaCon()('x + y ->');
     expect(partePegadas(st, sitio).st).toBe(st);

@@ -7,7 +7,7 @@ import { letrasDe } from '../../../../core/lenguaje/letras';
 import { conUnidades, type Simbolo } from '../../../../core/lenguaje/medidas';
 import type { Nodo, Sentencia, SentenciaEquation } from '../../../../core/lenguaje/tipos';
 import { isUnit } from '../../../../core/unidades/lee';
-import { separaPegadas } from '../texto/pegadas';
+import { esCorriente, separaPegadas } from '../texto/pegadas';
 import { type Lugar, miraHoja } from '../texto/prepara';
 import { sobreDx } from './diferenciales';
 
@@ -20,7 +20,8 @@ function aviso(nombre: string): string {
 export function partePegadas(st: Sentencia, region: Lugar): { st: Sentencia; avisos: string[] } {
   const valorDe = miraHoja(region);
   const { st: separada, partidas } = separaPegadas(sobreDx(st, valorDe), valorDe);
-  const dudosas = partidas.filter((n) => isUnit(n) || !letrasDe(n)!.some((l) => valorDe(l) !== undefined));
+  // nobody measures in picovolts: below a value of p or V, pV is their product
+  const dudosas = partidas.filter((n) => esCorriente(n) || !letrasDe(n)!.some((l) => valorDe(l) !== undefined));
   return { st: separada, avisos: dudosas.map(aviso) };
 }
 

@@ -114,7 +114,8 @@ function mira(st: Sentencia): Vistas {
 /** Units that nobody takes for a product of letters behind a number, as 3mg and 3ft may be. */
 export const SIN_DUDA = /^(?:k(?:g|m|N|J|W|Pa)|[cm]m|Pa|Hz|mol|atm|eV|ohm|Ω)$/;
 
-const esCorriente = (unidad: string): boolean =>
+/** Units that people write every day. */
+export const esCorriente = (unidad: string): boolean =>
   PREFIJADAS_CORRIENTES.has(unidad) || SIN_PREFIJO_CORRIENTES.has(unidad);
 
 /** Subscripts typed in one go with their letter: the final speed vf, the potential energy Ep, the whole resistance Rt. */
@@ -123,10 +124,12 @@ const CON_SUBINDICE = /^(?:[A-Za-z][fio]|[Fv][xy]|F[cegnrN]|E[ckmp]|[CIPRV][et]|
 const SIEMPRE_JUNTA = /^(?:E.|[RZ][ps])$/;
 
 /** The letter stands in the formula with another subscript, or without any: vf beside vi, v_0 or v. */
-function esSubindice(nombre: string, { sueltas, candidatas, definida }: Vistas): boolean {
+function esSubindice(nombre: string, { sueltas, candidatas, definida }: Vistas, valorDe: DeHoja): boolean {
   const [letra = '', marca = ''] = nombre;
   if (!CON_SUBINDICE.test(nombre)) return false;
-  if (SIEMPRE_JUNTA.test(nombre) || nombre === definida) return true;
+  // below a frequency f the energy hf of a photon is no final height
+  const porConstante = /[a-z]/.test(letra) && CONSTANTES[letra] && !valorDe(letra) && valorDe(marca);
+  if (SIEMPRE_JUNTA.test(nombre) || (nombre === definida && !porConstante)) return true;
   const numerada = [...sueltas].some((l) => l.length > 1 && l.startsWith(letra));
   // VI + Vt: a product beside a sum of voltages
   if ('et'.includes(marca)) return numerada;
@@ -146,7 +149,7 @@ function pegadasDe(vistas: Vistas, valorDe: DeHoja): string[] {
   return cortas.filter((n) => {
     const letras = letrasDe(n)!;
     if (NO_PARTIR.has(sinSubindice(n)) || CONSTANTES[n] || BUILTIN_FUNCTIONS.has(n) || ALIAS.has(n)) return false;
-    if (valorDe(n) || n === vistas.pedida || esSubindice(n, vistas)) return false;
+    if (valorDe(n) || n === vistas.pedida || esSubindice(n, vistas, valorDe)) return false;
     // P = 101325 Pa + d·g·h
     if (trasNumero.has(n) && SIN_DUDA.test(n)) return false;
     if (conEuler.has(n) || letras.some((l) => sueltas.has(l))) return !unidades.has(n);
