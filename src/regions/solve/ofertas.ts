@@ -1,7 +1,7 @@
 import type { DudaDeCampo } from '../../core/ajenos';
 import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
-import { comoCoeficiente, comoExponente } from '../math/lecturas/cociente';
-import { exponenteCorto } from '../math/lecturas/exponente-corto';
+import { comoCoeficiente } from '../math/lecturas/cociente';
+import { otroAlcanceDe } from '../math/lecturas/fronteras/juez';
 import { comoSeVe } from './busca';
 import type { Plan } from './ecuaciones';
 import type { SolveRegion } from './region';
@@ -48,15 +48,20 @@ export function sinMiles(r: SolveRegion): Accion[] {
 
 /** «y = 1/2x» was read as it is drawn, 1/(2x): what is said of it, and one press for the other reading. */
 export function conFraccion(r: SolveRegion): { notas: string[]; ofertas: Accion[] } {
-  const otras = r.ahora.given.map((latex) => comoCoeficiente(latex) ?? comoExponente(latex) ?? exponenteCorto(latex));
-  const otra = otras.find((o) => o !== null);
-  if (!otra) return { notas: [], ofertas: [] };
+  const otras = r.ahora.given.map((latex) => {
+    const fuera = comoCoeficiente(latex);
+    return fuera
+      ? { aviso: fuera.aviso, otra: { boton: `Es ${fuera.unidad}`, latex: fuera.latex, ayuda: fuera.ayuda! } }
+      : otroAlcanceDe(latex, r);
+  });
+  const { aviso, otra } = otras.find((o) => o !== null) ?? {};
+  if (!aviso || !otra) return { notas: [], ofertas: [] };
   const hace = (): void =>
-    r.commit({ given: r.ahora.given.map((latex, i) => otras[i]?.latex ?? latex) }, 'Leer la fracción de otro modo');
-  return {
-    notas: [otra.aviso],
-    ofertas: [{ icono: 'fa-pen', texto: `Es ${otra.unidad}`, titulo: otra.ayuda!, hace }],
-  };
+    r.commit(
+      { given: r.ahora.given.map((latex, i) => otras[i]?.otra?.latex ?? latex) },
+      'Leer la fracción de otro modo',
+    );
+  return { notas: [aviso], ofertas: [{ icono: 'fa-pen', texto: otra.boton, titulo: otra.ayuda, hace }] };
 }
 
 /** g without a value, and the one that every book gives it. */

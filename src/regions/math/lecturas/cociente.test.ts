@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { comoCociente, comoCoeficiente, comoExponente } from './cociente';
+import { comoCociente, comoCoeficiente } from './cociente';
 
 const r = String.raw;
 
@@ -34,33 +34,4 @@ test.each([
 test.each([r`\frac{1}{\left(2x\right)}`, r`\frac{1}{2\pi}\sqrt2`, r`\frac{2}{3^3}`, r`\frac12x`, r`\frac{a}{2b}`])(
   '%s is what it says',
   (latex) => expect(comoCoeficiente(latex)).toBeNull(),
-);
-
-test.each([
-  [r`\frac{8^1}{3}=`, r`8^{\frac{1}{3}}=`],
-  [r`1+\frac{2x^{-1}}{2}`, r`1+2x^{-\frac{1}{2}}`],
-  [r`\frac{\left(a+b\right)^1}{2}`, r`\left(a+b\right)^{\frac{1}{2}}`],
-  [r`\frac{27^2}{3}=`, r`27^{\frac{2}{3}}=`],
-  [r`\frac{8^{-2}}{3}=`, r`8^{-\frac{2}{3}}=`],
-  [r`\frac{8^2}{2}=`, undefined],
-  [r`\frac{10^2}{3}=`, undefined],
-  [r`\frac{5\cdot8^2}{3}=`, undefined],
-  [r`\frac{x^3}{4}`, undefined],
-  [r`\frac{x^1y}{4}`, undefined],
-  // every step of a chain
-  [r`N=N_0\cdot\frac{2^{t}}{T}=8\cdot\frac{2^{15}}{5}=`, r`N=N_0\cdot2^{\frac{t}{T}}=8\cdot2^{\frac{15}{5}}=`],
-  [r`x=\frac{a^{m}}{n}=\frac{8^2}{3}=`, r`x=a^{\frac{m}{n}}=8^{\frac{2}{3}}=`],
-  [r`80\cdot\frac{0{,}5^{24}}{8}=`, r`80\cdot0{,}5^{\frac{24}{8}}=`],
-  [r`100\cdot\frac{2^{-6}}{2}=`, r`100\cdot2^{-\frac{6}{2}}=`],
-  [r`N_0\cdot\frac{2^{t}}{3}=`, r`N_0\cdot2^{\frac{t}{3}}=`],
-  [r`12\cdot\frac{e^{-3}}{2}=`, r`12\cdot e^{-\frac{3}{2}}=`],
-  [r`\frac{1{,}05^6}{12}=`, r`1{,}05^{\frac{6}{12}}=`],
-  [r`\frac{\frac{N_0}{2^{t}}}{T}=`, r`\frac{N_0}{2^{\frac{t}{T}}}=`],
-  [r`\frac{\frac{800}{2^{24}}}{8}=`, r`\frac{800}{2^{\frac{24}{8}}}=`],
-  [r`\frac{\frac{64}{2^3}}{4}=`, undefined],
-])('%s may have been meant as a root', (latex, otra) => expect(comoExponente(latex)?.latex).toBe(otra));
-
-test.each([r`\frac{0{,}5^3}{3}=`, r`\frac{2^{-6}}{2}=`, r`\frac{10^{12}}{10}=`, r`e^{-0{,}5}\cdot\frac{0{,}5^3}{6}=`])(
-  '%s is a power that is divided',
-  (latex) => expect(comoExponente(latex)).toBeNull(),
 );

@@ -66,9 +66,13 @@ const SABIDAS: readonly (readonly [numero: number, unidad: string])[] = [
 const sabida = (valor: number, dim: Dim): string | undefined =>
   SABIDAS.find(([n, u]) => Math.abs(valor / n - 1) < 0.015 && dimEq(parseUnit(u).dim, dim, true))?.[1];
 
+/** How many deviations leave 5, 2,5 and 0,5 % outside. */
+const DE_GAUSS = [1.645, 1.96, 2.576];
+
 /** Numbers that nobody writes by chance: 340/0,5 m = Hz lacks no kilograms by second. */
 const esOtraConstante = (valor: number, dim: Dim): boolean =>
-  [340, 3e8, 3e5, 4180, 8.31, 0.082, 13600].some((n) => Math.abs(valor / n - 1) < 0.015) && !sabida(valor, dim);
+  [340, 3e8, 3e5, 4180, 8.31, 0.082, 13600, ...DE_GAUSS].some((n) => Math.abs(valor / n - 1) < 0.015) &&
+  !sabida(valor, dim);
 
 /** What a factor has to measure for the whole to measure something; null where no unit does it. */
 function queFalta(expr: Nodo, nombre: string, valor: number, pedida: Dim, ambito: Ambito): Dim | null {
@@ -95,8 +99,8 @@ function comoEnLibro(dim: Dim): string | null {
 /** 0,5 and 2 are factors of laws, and 0,2 may be a friction; 0,082 is a constant. */
 const esFactor = (n: number): boolean => (n < 1 && n === Number(n.toFixed(2))) || (n < 10 && Number.isInteger(n));
 
-/** A count, a friction, an efficiency and the γ of a gas are numbers; a rope has a μ in kg/m. */
-const ES_NUMERO = /^(?:[nN]|mu|eta|gamma|epsilon_r)(?:_|$)/;
+/** A count, a typified value, a friction, an efficiency and the γ of a gas are numbers; a rope has a μ in kg/m. */
+const ES_NUMERO = /^(?:[nNz]|mu|eta|gamma|epsilon_r)(?:_|$)/;
 const DE_CUERDA = parseUnit('kg/m').dim;
 
 const DE_CIFRA = [

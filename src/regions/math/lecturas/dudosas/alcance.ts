@@ -1,28 +1,18 @@
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { conCientificas } from '../cientifica';
-import { comoArgumento, comoCociente, comoCoeficiente, comoDivisor, comoExponente } from '../cociente';
+import { comoCociente, comoCoeficiente, comoDivisor } from '../cociente';
 import { comoUnidadesConSentido } from '../con-sentido';
-import { exponenteCorto, exponenteDeEcuacion } from '../exponente-corto';
-import { frecuenciaComoTiempo } from '../frecuencia';
+import { otroAlcance } from '../fronteras/juez';
 import type { Dudosa } from '../lecturas';
-import { raizCorta, raizLarga } from '../raiz-corta';
+import { datoConNombre } from '../numero-de-ley';
 import { raicesTecleadas } from '../raiz-tecleada';
 import { conSubindiceEntero, porRecurrencia } from '../recurrencia';
+import { sinSuUnidad } from '../sin-su-unidad';
 import { unidadFuera } from '../unidad-fuera';
 
 const r = String.raw;
 
 /** How far a stroke, a root, a function or an exponent reaches. */
 export const alcance = {
-  raizCorta: {
-    lee: raizCorta,
-    ejemplos: [
-      [r`g\coloneq10`, r`h\coloneq2`, r`\sqrt2\,g\,h=`, 'La raíz acabó en el blanco'],
-      [r`I=\frac{\sqrt{100}\,W}{4\,\Omega}=`, 'La raíz acabó en el blanco'],
-      [r`v\coloneq\frac{\sqrt{2\cdot9{,}8}\,m}{s^2}\cdot5\,m`, 'La raíz acabó en el blanco'],
-      [r`g\coloneq\frac{9{,}8\,m}{s^2}`, r`h\coloneq45\,m`, r`v=\sqrt2\cdot g\cdot h=`, 'La raíz acabó'],
-    ],
-  },
   raizTecleada: {
     // as long as its field knows how the root was typed; the law of a chain shows already how far its numbers go
     lee: ({ latex, lastResult, conRaizSuelta }) =>
@@ -30,24 +20,6 @@ export const alcance = {
         ? raicesTecleadas(latex, isQuantity(lastResult?.value))
         : null,
     ejemplos: [],
-  },
-  raizLarga: {
-    lee: raizLarga,
-    ejemplos: [
-      [r`\sqrt{\frac32}=`, '«√3/2» se leyó como la raíz de 3/2'],
-      [r`x\coloneq3`, r`\sqrt{\frac{x}{x}}=`, '«√x/x» se leyó como la raíz de x/x'],
-      [r`\sigma=\frac{\sqrt{\left(1\cdot4+4\cdot6\right)}}{20}-2{,}4^2=`, 'La raíz es solo de la suma'],
-      [r`\sigma=\frac{\sqrt{\left(4-6\right)^2+\left(7-6\right)^2}}{6}=`, 'La raíz es solo de la suma'],
-    ],
-  },
-  frecuencia: {
-    lee: frecuenciaComoTiempo,
-    ejemplos: [
-      [r`L\coloneq0{,}1\,H`, r`C\coloneq10\,\mu F`, r`f=\frac{1}{2\pi}\cdot\sqrt{LC}=`, 'La raíz quedó fuera'],
-      [r`f_0\coloneq\frac12\cdot\pi\cdot\sqrt{0{,}1\cdot10^{-5}}`, 'La raíz quedó fuera'],
-      [r`k\coloneq\frac{200\,N}{m}`, r`m\coloneq2\,kg`, r`f=\frac{1}{2\pi\sqrt{\frac{k}{m}}}=`, 'La raíz quedó debajo'],
-      [r`f=\frac{\frac{1}{2\pi\sqrt{200}}}{0{,}5}=`, 'La raíz quedó debajo'],
-    ],
   },
   funcion: {
     lee({ latex, lastResult }) {
@@ -114,68 +86,6 @@ export const alcance = {
       [r`f\left(x\right)\coloneq\frac{2}{3x}+1`, '«2/3x» se leyó como 2/(3x)'],
     ],
   },
-  argumento: {
-    // «ln 2,5·10^-3»
-    lee({ latex, lastResult }) {
-      const otra = lastResult?.error ? null : comoArgumento(conCientificas(latex));
-      return (
-        otra && [
-          {
-            aviso: otra.aviso,
-            otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
-          },
-        ]
-      );
-    },
-    ejemplos: [[r`-\ln2{,}5\cdot10^{-3}=`, 'La función tomó solo el 2,5']],
-  },
-  exponente: {
-    // «8^1/3»
-    lee({ latex, lastResult }) {
-      const otra = lastResult?.error ? null : comoExponente(latex);
-      const valor = lastResult?.value;
-      if (!otra || (!otra.seguro && isQuantity(valor) && !valor.isDimensionless())) return null;
-      return [
-        {
-          aviso: otra.aviso,
-          ...(otra.aLaVista && { aLaVista: true }),
-          otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
-        },
-      ];
-    },
-    ejemplos: [
-      [r`\frac{8^1}{3}=`, 'Para elevar a la fracción escribe 8^(1/3)'],
-      [r`\beta\coloneq60`, r`I\coloneq10^{-12}\cdot\frac{10^{\beta}}{10}`, '10^(β/10)'],
-      [
-        r`N_0\coloneq8`,
-        r`t\coloneq3`,
-        r`T\coloneq2`,
-        r`N\coloneq N_0\cdot\frac{\left(\frac12\right)^{t}}{T}`,
-        '(1/2)^(t/T)',
-      ],
-    ],
-  },
-  exponenteCorto: {
-    lee(e, lee) {
-      const otra = e.lastResult?.error ? null : (exponenteCorto(e.latex) ?? exponenteDeEcuacion(e, lee));
-      const boton = otra && { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! };
-      return otra && [{ aviso: otra.aviso, aLaVista: true, otra: boton! }];
-    },
-    ejemplos: [
-      [
-        r`p\coloneq0{,}3`,
-        r`n\coloneq10`,
-        r`P\left(k\right)\coloneq C\left(n,k\right)\cdot p^{k}\cdot\left(1-p\right)^{n}-k`,
-        'En «(1-p)^n-k» el exponente es solo n',
-      ],
-      [r`a\left(n\right)\coloneq3\cdot2^{n}-1`, 'En «2^n-1» el exponente es solo n'],
-      [r`a\coloneq5`, r`r\coloneq2`, r`n\coloneq6`, r`a\cdot r^{n}-1=`, 'En «r^n-1» el exponente es solo n'],
-      ['2^{x}+1=16', 'En «2^x+1» el exponente es solo x'],
-      [r`x\coloneq4`, '2^{x}+1=32', 'En «2^x+1» el exponente es solo x'],
-      ['2^{x}-1+2^{x}+1=10', 'En «2^x-1» el exponente es solo x'],
-      ['5^{2x}-1=125\\to', 'En «5^2x-1» el exponente es solo 2x'],
-    ],
-  },
   subindiceCorto: {
     lee(e) {
       const entera = e.lastResult?.needsSymbolic ? conSubindiceEntero(e.latex) : null;
@@ -193,5 +103,22 @@ export const alcance = {
       ['a_1=3', 'a_n=a_n-1+4', 'El subíndice acabó en la n'],
       ['a_{n}+1=2a_n+1', 'El subíndice acabó en la n'],
     ],
+  },
+} satisfies Record<string, Dudosa>;
+
+/** Any other end that makes sense where the drawn one does not, as long as no row above speaks of it. */
+export const general = {
+  alcance: {
+    lee(e, lee) {
+      const sabida =
+        e.lastResult?.error ||
+        Object.values(alcance).some((fila: Dudosa) => fila.lee(e, lee)?.length) ||
+        // a letter that laws never leave without its unit
+        sinSuUnidad(e, lee) ||
+        datoConNombre(e);
+      const duda = sabida ? null : otroAlcance(e, lee);
+      return duda && [duda];
+    },
+    ejemplos: [['2^{x}+1=16', 'El exponente acabó donde está dibujado']],
   },
 } satisfies Record<string, Dudosa>;

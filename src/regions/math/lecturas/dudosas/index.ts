@@ -1,5 +1,5 @@
 import type { Dudosa } from '../lecturas';
-import { alcance } from './alcance';
+import { alcance, general } from './alcance';
 import { angulos } from './angulos';
 import { datos } from './datos';
 import { funciones } from './funciones';
@@ -44,21 +44,15 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.escalar,
   letras.sustancia,
   valores.comprobada,
-  alcance.raizCorta,
-  alcance.frecuencia,
   alcance.raizTecleada,
-  alcance.raizLarga,
   angulos.sinGrados,
   angulos.enRadianes,
-  alcance.exponenteCorto,
   letras.trasNumero,
   letras.trasVector,
   alcance.funcion,
   alcance.divisor,
   alcance.unidadFuera,
   alcance.coeficiente,
-  alcance.argumento,
-  alcance.exponente,
   alcance.subindiceCorto,
   datos.baseDeLogaritmo,
   datos.repetidos,
@@ -86,5 +80,6 @@ export const DUDOSAS: readonly Dudosa[] = [
   letras.suelta,
   letras.conSentido,
   letras.deAlgebra,
+  general.alcance,
   unidades.sinUnidad,
 ];

@@ -5,6 +5,7 @@ import { valorAqui } from '../../definiciones/sitio';
 import { cambiadaDosVeces } from '../a-mano';
 import { enOtraUnidad } from '../cuenta-de-clase';
 import { ceroSinEscala } from '../dato-sin-unidad';
+import { otroAlcance } from '../fronteras/juez';
 import { incrementos } from '../incremento';
 import { interesPorPlazo } from '../interes';
 import type { Dudosa } from '../lecturas';
@@ -138,7 +139,9 @@ export const unidades = {
     lee(e, lee) {
       const otra = interesPorPlazo(e);
       if (otra) return [{ aviso: 'El interés sale con la unidad del plazo.', aLaVista: true, otra }];
-      return avogadroSinUnidad(e, lee) ?? sinSuUnidad(e, lee) ?? datoConNombre(e) ?? constanteConNombre(e, lee);
+      const suya = avogadroSinUnidad(e, lee) ?? sinSuUnidad(e, lee) ?? datoConNombre(e);
+      // the 2 of √(2·a) that was √2·a lacks none
+      return suya || otroAlcance(e, lee) ? suya : constanteConNombre(e, lee);
     },
     ejemplos: [
       ['C\\coloneq1000', r`i\coloneq4\%`, r`t\coloneq5\,años`, r`I=C\cdot i\cdot t=`, 'sale con la unidad del plazo'],

@@ -37,8 +37,6 @@ export const FALLIDAS: readonly Fallo[] = [
   datos.tresNumeros,
   datos.comaDecimal,
   unidades.porcentaje,
-  alcance.coeficiente,
-  alcance.argumento,
   letras.subindice,
   unidades.aMano,
   sinUnidad.gravedad,
@@ -50,7 +48,6 @@ export const FALLIDAS: readonly Fallo[] = [
   sinUnidad.constante,
   sinUnidad.regla,
   sinUnidad.dato,
-  alcance.exponente,
   letras.carga,
   sinUnidad.numero,
   funciones.inversa,
@@ -67,4 +64,5 @@ export const FALLIDAS: readonly Fallo[] = [
   valores.deFuncion,
   valores.deLey,
   valores.sinDatos,
+  alcance.otro,
 ];

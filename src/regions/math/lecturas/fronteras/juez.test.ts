@@ -1,0 +1,228 @@
+import { expect, test } from 'vitest';
+import { alFinal } from '../../hoja.prueba';
+import { leeFormula } from '../lectura';
+import { claveDe, otroAlcance } from './juez';
+
+const r = String.raw;
+
+/** How a formula at the end of a sheet may have been meant, and a way to compare it with another writing. */
+function meant(...hoja: string[]) {
+  const e = alFinal(hoja);
+  const lee = (latex: string) => leeFormula(latex, (n) => e.doc!.graph.isFunction(n)).sentencia;
+  const clave = (latex: string | undefined) => (latex === undefined ? undefined : claveDe(lee(latex)!));
+  return { otra: clave(otroAlcance(e, lee)?.otra?.latex), clave };
+}
+
+test.each([
+  [
+    r`P\left(x\right)\coloneq C\left(n,x\right)\cdot p^{x}\cdot q^{n}-x`,
+    r`P\left(x\right)\coloneq C\left(n,x\right)\cdot p^{x}\cdot q^{n-x}`,
+  ],
+  [r`C\left(5,2\right)\cdot0{,}3^2\cdot0{,}7^5-2=`, r`C\left(5,2\right)\cdot0{,}3^2\cdot0{,}7^{5-2}=`],
+  [r`a_{n}\coloneq a_1\cdot r^{n}-1`, r`a_{n}\coloneq a_1\cdot r^{n-1}`],
+  [r`a_5\coloneq a_1\cdot r^5-1`, r`a_5\coloneq a_1\cdot r^{5-1}`],
+  [r`a_{n}=3\cdot\left(\frac12\right)^{n}-1`, r`a_{n}=3\cdot\left(\frac12\right)^{n-1}`],
+  [r`\left(1-p\right)^{k}-1\cdot p=`, r`\left(1-p\right)^{k-1}\cdot p=`],
+  [r`p\cdot\left(1-p\right)^{k}-1=`, r`p\cdot\left(1-p\right)^{k-1}=`],
+  [r`\eta\coloneq1-\frac{1}{r^{\gamma}}-1`, r`\eta\coloneq1-\frac{1}{r^{\gamma-1}}`],
+  [
+    r`T\coloneq T_1\cdot\left(\frac{P_2}{P_1}\right)^{\gamma}-\frac{1}{\gamma}`,
+    r`T\coloneq T_1\cdot\left(\frac{P_2}{P_1}\right)^{\frac{\gamma-1}{\gamma}}`,
+  ],
+  [
+    r`T_1\cdot\frac{\left(\frac{P_2}{P_1}\right)^{\left(\gamma-1\right)}}{\gamma}=`,
+    r`T_1\cdot\left(\frac{P_2}{P_1}\right)^{\frac{\gamma-1}{\gamma}}=`,
+  ],
+  [
+    r`a\left(n\right)\coloneq\left(-1\right)^{n}+\frac{1}{n}`,
+    r`a\left(n\right)\coloneq\frac{\left(-1\right)^{n+1}}{n}`,
+  ],
+  [r`x^{n}+\frac{1}{\left(n+1\right)}=`, r`\frac{x^{n+1}}{\left(n+1\right)}=`],
+  [r`C\cdot\left(1+\frac{r}{12}\right)^{12}\cdot t=`, r`C\cdot\left(1+\frac{r}{12}\right)^{12\cdot t}=`],
+  [r`\left(1+\frac{0{,}04}{4}\right)^4\cdot3=`, r`\left(1+\frac{0{,}04}{4}\right)^{4\cdot3}=`],
+  [r`1000\cdot e^{0{,}05}\cdot2=`, r`1000\cdot e^{0{,}05\cdot2}=`],
+  [r`5\cdot\left(1-e^{-0{,}2}\cdot3\right)=`, r`5\cdot\left(1-e^{-0{,}2\cdot3}\right)=`],
+  ['a_5=3\\cdot2^5-1=', 'a_5=3\\cdot2^{5-1}='],
+  [r`3\cdot2^{n}-1=`, r`3\cdot2^{n-1}=`],
+  ['10^3x=', '10^{3x}='],
+  [r`C=1000\cdot\left(1+i\right)^2n=`, r`C=1000\cdot\left(1+i\right)^{2n}=`],
+  [r`\left(a+1\right)^2t=`, r`\left(a+1\right)^{2t}=`],
+  [r`\left(\frac32\right)^2x=\frac{81}{16}`, r`\left(\frac32\right)^{2x}=\frac{81}{16}`],
+  [r`\lim_{x\to\infty}\left(1+\frac1x\right)^2x=`, r`\lim_{x\to\infty}\left(1+\frac1x\right)^{2x}=`],
+  [
+    r`\lim_{x\to\infty}\left(\frac{\left(2x+1\right)}{\left(2x-1\right)}\right)^3x=`,
+    r`\lim_{x\to\infty}\left(\frac{\left(2x+1\right)}{\left(2x-1\right)}\right)^{3x}=`,
+  ],
+  [
+    r`lim\left(x\to\infty\right)\left(1+\frac{1}{x}\right)^2x=`,
+    r`lim\left(x\to\infty\right)\left(1+\frac{1}{x}\right)^{2x}=`,
+  ],
+  [r`a\cdot r^{n}-1=`, r`a\cdot r^{n-1}=`],
+  [r`\lim_{x\to0}\frac{\left(1+3x\right)^2}{x}=`, r`\lim_{x\to0}\left(1+3x\right)^{\frac{2}{x}}=`],
+  [r`\lim_{x\to0}\frac{\left(\cos x\right)^1}{x^2}=`, r`\lim_{x\to0}\left(\cos x\right)^{\frac{1}{x^2}}=`],
+  [r`k\coloneq A\cdot e^{-\frac{E_{a}}{R}}\cdot T`, r`k\coloneq A\cdot e^{-\frac{E_{a}}{R\cdot T}}`],
+  [r`C\coloneq\left(-1\right)^{i}+j\cdot M`, r`C\coloneq\left(-1\right)^{i+j}\cdot M`],
+  [r`c\coloneq10^{pH}-14`, r`c\coloneq10^{pH-14}`],
+  [r`\eta\coloneq1-\left(\frac{V_1}{V_2}\right)^{\gamma}-1`, r`\eta\coloneq1-\left(\frac{V_1}{V_2}\right)^{\gamma-1}`],
+  [r`y=n\cdot x^{n}-1`, r`y=n\cdot x^{n-1}`],
+  [r`\frac{8^1}{3}=`, r`8^{\frac{1}{3}}=`],
+  [r`1+\frac{2x^{-1}}{2}`, r`1+2x^{-\frac{1}{2}}`],
+  [r`\frac{\left(a+b\right)^1}{2}`, r`\left(a+b\right)^{\frac{1}{2}}`],
+  [r`\frac{27^2}{3}=`, r`27^{\frac{2}{3}}=`],
+  [r`\frac{8^{-2}}{3}=`, r`8^{-\frac{2}{3}}=`],
+  [r`\frac{8^2}{2}=`, undefined],
+  [r`\frac{10^2}{3}=`, undefined],
+  [r`\frac{5\cdot8^2}{3}=`, undefined],
+  [r`\frac{x^3}{4}`, undefined],
+  [r`\frac{x^1y}{4}`, undefined],
+  // every step of a chain
+  [r`N=N_0\cdot\frac{2^{t}}{T}=8\cdot\frac{2^{15}}{5}=`, r`N=N_0\cdot2^{\frac{t}{T}}=8\cdot2^{\frac{15}{5}}=`],
+  [r`x=\frac{a^{m}}{n}=\frac{8^2}{3}=`, r`x=a^{\frac{m}{n}}=8^{\frac{2}{3}}=`],
+  [r`80\cdot\frac{0{,}5^{24}}{8}=`, r`80\cdot0{,}5^{\frac{24}{8}}=`],
+  [r`100\cdot\frac{2^{-6}}{2}=`, r`100\cdot2^{-\frac{6}{2}}=`],
+  [r`N_0\cdot\frac{2^{t}}{3}=`, r`N_0\cdot2^{\frac{t}{3}}=`],
+  [r`12\cdot\frac{e^{-3}}{2}=`, r`12\cdot e^{-\frac{3}{2}}=`],
+  [r`\frac{1{,}05^6}{12}=`, r`1{,}05^{\frac{6}{12}}=`],
+  [r`\frac{\frac{N_0}{2^{t}}}{T}=`, r`\frac{N_0}{2^{\frac{t}{T}}}=`],
+  [r`\frac{\frac{800}{2^{24}}}{8}=`, r`\frac{800}{2^{\frac{24}{8}}}=`],
+  [r`\frac{\frac{64}{2^3}}{4}=`, undefined],
+])('%s may have been meant as %s', (latex, otro) => {
+  const { otra, clave } = meant(latex);
+  expect(otra).toBe(clave(otro));
+});
+
+test.each([
+  r`S\coloneq a_1\cdot\frac{\left(r^{n}-1\right)}{\left(r-1\right)}`,
+  r`a_{n}\coloneq3^{n}-1`,
+  r`a_{n}\coloneq2^{n}+1`,
+  r`f\left(x\right)\coloneq3\cdot2^{x}-1`,
+  r`\left(1+i\right)^{n}-1=`,
+  r`C\cdot\left(1+i\right)^{n}-C=`,
+  r`y\coloneq3x^2-2x+1`,
+  r`x^2+y^2-2=`,
+  r`a_1\cdot x^2-1=`,
+  r`e^{x}-1=`,
+  r`2^{x}+\frac12=`,
+  r`2^{n}+\frac{1}{n}=`,
+  r`\left(1+\frac{1}{12}\right)^2\cdot t=`,
+  r`\left(1+\frac{1}{2}\right)^2\cdot3^2=`,
+  r`e^{-0{,}5}\cdot\frac{2^3}{3!}=`,
+  r`e^{-2{,}5}\cdot2{,}5=`,
+  r`a_4=3\cdot2^5-1=`,
+  r`2\cdot10^3x=`,
+  r`f\left(x\right)\coloneq\left(x+1\right)^2x`,
+  r`\left(m-1\right)^2x=m+1`,
+  r`\lim_{x\to0}\frac{\left(1+x\right)^2-1}{x}=`,
+  r`\lim_{x\to0}\frac{\left(x+2\right)^2}{x}=`,
+  r`\frac{0{,}5^3}{3}=`,
+  r`\frac{2^{-6}}{2}=`,
+  r`\frac{10^{12}}{10}=`,
+  r`e^{-0{,}5}\cdot\frac{0{,}5^3}{6}=`,
+])('%s is what it says', (latex) => expect(meant(latex).otra).toBeUndefined());
+
+// below their data
+test.each([
+  [r`\sqrt{\frac32}=`, r`\frac{\sqrt3}{2}=`],
+  [r`x\coloneq3`, r`\sqrt{\frac{x}{x}}=`, r`\frac{\sqrt{x}}{x}=`],
+  [
+    r`\sigma=\frac{\sqrt{\left(1\cdot4+4\cdot6\right)}}{20}-2{,}4^2=`,
+    r`\sigma=\sqrt{\frac{\left(1\cdot4+4\cdot6\right)}{20}-2{,}4^2}=`,
+  ],
+  [
+    r`\sigma=\frac{\sqrt{\left(4-6\right)^2+\left(7-6\right)^2}}{6}=`,
+    r`\sigma=\sqrt{\frac{\left(4-6\right)^2+\left(7-6\right)^2}{6}}=`,
+  ],
+  [
+    r`n\coloneq5`,
+    r`k\coloneq2`,
+    r`a\coloneq3`,
+    r`b\coloneq4`,
+    r`C\left(n,k\right)\cdot a^{n}-k\cdot b^{k}=`,
+    r`C\left(n,k\right)\cdot a^{n-k}\cdot b^{k}=`,
+  ],
+  [r`g\coloneq10`, r`h\coloneq2`, r`\sqrt2\,g\,h=`, r`\sqrt{2\,g\,h}=`],
+  [r`I=\frac{\sqrt{100}\,W}{4\,\Omega}=`, r`I=\sqrt{\frac{100\,W}{4\,\Omega}}=`],
+  [r`g\coloneq\frac{9{,}8\,m}{s^2}`, r`h\coloneq45\,m`, r`v=\sqrt2\cdot g\cdot h=`, r`v=\sqrt{2\cdot g\cdot h}=`],
+  [r`v\coloneq\frac{\sqrt{2\cdot9{,}8}\,m}{s^2}\cdot5\,m`, r`v\coloneq\sqrt{\frac{2\cdot9{,}8\,m}{s^2}\cdot5\,m}`],
+  [r`L\coloneq0{,}1\,H`, r`C\coloneq10\,\mu F`, r`f=\frac{1}{2\pi}\cdot\sqrt{LC}=`, r`f=\frac{1}{2\pi\cdot\sqrt{LC}}=`],
+  [
+    r`f_0\coloneq\frac12\cdot\pi\cdot\sqrt{0{,}1\cdot10^{-5}}`,
+    r`f_0\coloneq\frac{1}{2\cdot\pi\cdot\sqrt{0{,}1\cdot10^{-5}}}`,
+  ],
+  [
+    r`k\coloneq\frac{200\,N}{m}`,
+    r`m\coloneq2\,kg`,
+    r`f=\frac{1}{2\pi\sqrt{\frac{k}{m}}}=`,
+    r`f=\frac{1}{2\pi}\sqrt{\frac{k}{m}}=`,
+  ],
+  [r`f=\frac{\frac{1}{2\pi\sqrt{200}}}{0{,}5}=`, r`f=\frac{1}{2\pi}\sqrt{\frac{200}{0{,}5}}=`],
+  [r`-\ln2{,}5\cdot10^{-3}=`, r`-\ln\left(2{,}5\cdot10^{-3}\right)=`],
+  [r`\beta\coloneq60`, r`I\coloneq10^{-12}\cdot\frac{10^{\beta}}{10}`, r`I\coloneq10^{-12}\cdot10^{\frac{\beta}{10}}`],
+  [
+    r`N_0\coloneq8`,
+    r`t\coloneq3`,
+    r`T\coloneq2`,
+    r`N\coloneq N_0\cdot\frac{\left(\frac12\right)^{t}}{T}`,
+    r`N\coloneq N_0\cdot\left(\frac12\right)^{\frac tT}`,
+  ],
+  [
+    r`p\coloneq0{,}3`,
+    r`n\coloneq10`,
+    r`P\left(k\right)\coloneq C\left(n,k\right)\cdot p^{k}\cdot\left(1-p\right)^{n}-k`,
+    r`P\left(k\right)\coloneq C\left(n,k\right)\cdot p^{k}\cdot\left(1-p\right)^{n-k}`,
+  ],
+  [r`a\left(n\right)\coloneq3\cdot2^{n}-1`, r`a\left(n\right)\coloneq3\cdot2^{n-1}`],
+  [r`a\coloneq5`, r`r\coloneq2`, r`n\coloneq6`, r`a\cdot r^{n}-1=`, r`a\cdot r^{n-1}=`],
+  ['2^{x}+1=16', '2^{x+1}=16'],
+  [r`x\coloneq4`, '2^{x}+1=32', '2^{x+1}=32'],
+  ['2^{x}-1+2^{x}+1=10', '2^{x-1}+2^{x+1}=10'],
+  [r`5^{2x}-1=125\to`, r`5^{2x-1}=125\to`],
+  [r`b\coloneq5m`, r`h\coloneq3m`, r`\frac{1}{2bh}+4m^2=`, r`\frac12bh+4m^2=`],
+  [
+    r`v\coloneq\frac{20m}{s}`,
+    r`t\coloneq2s`,
+    r`\alpha\coloneq60\degree`,
+    r`v\cos\alpha t=`,
+    r`v\cos\left(\alpha\right)t=`,
+  ],
+  [
+    r`T_1\coloneq300\,K`,
+    r`\gamma\coloneq1{,}4`,
+    r`T\coloneq T_1\cdot\left(\frac23\right)^{\gamma}-1`,
+    r`T\coloneq T_1\cdot\left(\frac23\right)^{\gamma-1}`,
+  ],
+  [r`t\coloneq3\,h`, r`T\coloneq2\,h`, r`\frac{2^{t}}{T}=`, r`2^{\frac tT}=`],
+  [
+    r`V\coloneq8\,m^3`,
+    r`r=\frac{\left(\frac{V}{\left(4\cdot\pi\right)}\right)^1}{3}=cm`,
+    r`r=\left(\frac{V}{4\cdot\pi}\right)^{\frac13}=cm`,
+  ],
+  [
+    r`m\coloneq2\,g`,
+    r`V\coloneq5\,L`,
+    r`M\coloneq40\,\frac{g}{mol}`,
+    r`c=\frac{m}{M}\cdot V=`,
+    r`c=\frac{m}{M\cdot V}=`,
+  ],
+  [r`c_1\coloneq4`, r`c_6=c_1\cdot3^6-1=`, r`c_6=c_1\cdot3^{6-1}=`],
+  [r`\frac{9^{x}}{2}=27`, r`9^{\frac x2}=27`],
+  [r`a\coloneq4\,cm`, r`d\coloneq\sqrt{2\cdot a}=`, r`d\coloneq\sqrt{2}\cdot a=`],
+  [
+    r`V\coloneq12\,V`,
+    r`R_1\coloneq4\,\Omega`,
+    r`R_2\coloneq2\,\Omega`,
+    r`I\coloneq\frac{V}{R_1}+R_2=`,
+    r`I\coloneq\frac{V}{R_1+R_2}=`,
+  ],
+  [
+    r`v\coloneq20\,\frac ms`,
+    r`v_0\coloneq5\,\frac ms`,
+    r`a\coloneq3\,\frac{m}{s^2}`,
+    r`t\coloneq v-\frac{v_0}{a}=`,
+    r`t\coloneq\frac{v-v_0}{a}=`,
+  ],
+])('%s · %s · %s · %s · %s', (...lineas) => {
+  const todas = lineas.filter((l) => typeof l === 'string');
+  const { otra, clave } = meant(...todas.slice(0, -1));
+  expect(otra).toBe(clave(todas.at(-1)));
+});

@@ -1,0 +1,276 @@
+import type { Region } from '../../../../core/documento/tipos';
+import { nombreTecleado } from '../../../../core/escritura';
+import { Evaluator } from '../../../../core/evaluador';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { conLocales } from '../../../../core/grafo/ambito';
+import type { Resultado } from '../../../../core/grafo/tipos';
+import { AST } from '../../../../core/lenguaje';
+import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
+import { toText } from '../../../../core/lenguaje/imprime';
+import { freeNames } from '../../../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
+import { scalar } from '../../../../core/unidades/magnitud';
+import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { textoLlano } from '../../a-texto';
+import { valorAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
+import { botonDeValor } from '../con-sentido';
+import { leeFormula } from '../lectura';
+import type { Duda, Lee } from '../lecturas';
+import { loMide } from '../letras-de-libro';
+import { sinSobrantes } from '../parentesis';
+import { type Fila, filaDe, texDe } from './dibujo';
+import { deLibro } from './libros';
+import { type Movida, movidas } from './mueve';
+
+/** One way to read a formula, and how much speaks for it. */
+interface Lectura {
+  latex: string;
+  /** What ends elsewhere than it is drawn; none for the drawing itself. */
+  que?: Movida['que'];
+  puntos: number;
+  /** It comes to nothing, or to something without a name: it is not offered. */
+  grave: boolean;
+}
+
+const sinGrupos = (n: Nodo): Nodo => (n.type === 'group' ? sinGrupos(n.arg) : conHijos(n, sinGrupos));
+/** Upright names are units, whatever the sheet calls so. */
+const conMarcas = (n: Nodo): Nodo =>
+  n.type === 'id' && n.unitHint ? { type: 'id', name: `°${n.name}` } : conHijos(n, conMarcas);
+const expresiones = (s: Sentencia): Nodo[] =>
+  s.type === 'equation' ? [s.left, s.right] : 'expr' in s && s.expr ? [s.expr] : [];
+const nombreDe = (s: Sentencia): string | undefined =>
+  s.type === 'define'
+    ? s.params
+      ? `${s.name}_${s.params[0]}`
+      : s.name
+    : s.type === 'eval'
+      ? s.nombre
+      : s.type === 'equation' && s.left.type === 'id'
+        ? s.left.name
+        : undefined;
+
+/** The same reading, however it is written. */
+export const claveDe = (s: Sentencia): string =>
+  expresiones(s)
+    .map((n) => toText(conMarcas(sinGrupos(n))))
+    .join(' = ');
+
+const esUno = (n: Nodo): boolean => n.type === 'num' && n.value === 1;
+
+const ultimoFactor = (n: Nodo): Nodo => (n.type === 'bin' && n.op === '*' ? ultimoFactor(n.right) : n);
+const esInverso = (n: Nodo): boolean => n.type === 'pow' && n.exp.type === 'neg' && esUno(n.exp.arg);
+
+/** What nobody writes for itself: an exponent 1, a factor 1, something below itself or below 1, x⁻¹ above a stroke. */
+function ociosos(raiz: Nodo): number {
+  let suma = 0;
+  recorre(raiz, (n) => {
+    if (n.type === 'pow') suma += Number(esUno(n.exp));
+    if (n.type !== 'bin') return undefined;
+    if (n.op === '*') suma += Number(esUno(n.right) || esUno(n.left));
+    if (n.op === '/')
+      suma += Number(esUno(n.right) || toText(n.left) === toText(n.right) || esInverso(ultimoFactor(n.left)));
+    return undefined;
+  });
+  return suma;
+}
+
+/** «(rⁿ⁻¹)»: who typed parentheses meant something that needs them. */
+function parentesisOciosos(fila: Fila): number {
+  let suma = 0;
+  for (const [i, p] of fila.entries()) {
+    if (p.tipo === 'raya') suma += parentesisOciosos(p.arriba) + parentesisOciosos(p.abajo);
+    else if (!('tex' in p)) suma += parentesisOciosos(p.de);
+    const solo = p.tipo === 'grupo' && p.de.length === 2 && p.de[1]!.tipo === 'sube';
+    suma += Number(
+      solo && fila[i + 1]?.tipo !== 'sube' && !['funcion', 'texto', 'sube'].includes(fila[i - 1]?.tipo ?? ''),
+    );
+  }
+  return suma;
+}
+
+/** A small one and no 0: of large numbers the last digits are lost. */
+const esEntero = (x: number): boolean => x > 0.5 && x < 1e5 && Math.abs(x - Math.round(x)) < 1e-9;
+
+/** A root of a number that comes out: 27^(2/3), √(9/4). Hardly by chance. */
+function raicesExactas(raiz: Nodo): number {
+  let hay = 0;
+  const valor = (n: Nodo): number => {
+    if (n.type === 'num') return n.value;
+    if (n.type === 'neg') return -valor(n.arg);
+    if (n.type === 'pow') return valor(n.base) ** valor(n.exp);
+    if (n.type !== 'bin') return Number.NaN;
+    const [a, b] = [valor(n.left), valor(n.right)];
+    return n.op === '/' ? a / b : n.op === '*' ? a * b : n.op === '+' ? a + b : n.op === '-' ? a - b : Number.NaN;
+  };
+  recorre(raiz, (n) => {
+    if (n.type === 'pow' && n.exp.type !== 'num') {
+      const [b, e] = [valor(n.base), valor(n.exp)];
+      if (
+        !Number.isInteger(e) &&
+        Math.abs(e) > 0.05 &&
+        b !== 1 &&
+        esEntero((Math.abs(b) < 1 ? 1 / b : b) ** Math.abs(e))
+      )
+        hay = 1;
+    }
+    return undefined;
+  });
+  return hay;
+}
+
+const letrasDe = (...nodos: Nodo[]): string[] =>
+  [...new Set(nodos.flatMap((n) => [...freeNames(n).vars]))].filter((n) => !/^(?:e|pi|i)$/.test(n));
+
+const RAICES = Array.from({ length: 41 }, (_, i) => i / 2 - 10);
+
+/**
+ * 2^x−1 = 8, whose one letter stands in an exponent, has a plain answer. Elsewhere that tells nothing: wherever the stroke
+ * of x/3 − x/4 = 1 ended, some number would come.
+ */
+function respuestaLlana(s: Sentencia, { id, doc }: Escrita): boolean {
+  const q = s.type === 'eval' ? s.alt : s;
+  if (q?.type !== 'equation') return false;
+  const [letra, otra] = letrasDe(q.left, q.right);
+  if (!letra || otra) return false;
+  const resta = { type: 'eval', expr: { type: 'bin', op: '-', left: q.left, right: q.right } } as Sentencia;
+  return RAICES.some((x) => {
+    const { value } = Evaluator.runStatement(resta, conLocales(doc!.graph.scopeFor(id!), { [letra]: scalar(x) }));
+    return isQuantity(value) && Math.abs(value.si) < 1e-9;
+  });
+}
+
+function buscaExponente(s: Sentencia): boolean {
+  let hay = false;
+  for (const n of expresiones(s)) recorre(n, (x) => void (hay ||= x.type === 'pow' && letrasDe(x.exp).length > 0));
+  return hay;
+}
+
+/** How the drawing itself is used in books, whatever the formula: which end of a scope needs no parentheses. */
+const USOS: readonly [RegExp, number][] = [
+  // 2/3x, 1/2(B+b)h, 12:2(1+2): a fraction of numbers before letters is their factor; 1/2π and 1/4πε are laws
+  [/\\frac(?:\d|\{(?:\d|\{,\})+\})\{(?:\d|\{,\})+(?!\\pi|\\cdot|\\,)(?=[a-zA-Z\\])(?!\\(?:right|times|degree))/, -2],
+  [/\\frac(?:[a-z]|\{[^{}]*[a-zA-Z][^{}]*\})\{(?:\d|\{,\})+\\left\(/, -2],
+  // nobody writes 10^3x for 1000x, nor ((x+1)/x)^3x where x grows
+  [/(?:^|[=+-]|\\left\()(?:\d+|\\left\(\\frac\d\d\\right\))\^\d[a-z](?![a-z_])/, -2],
+  [/\\lim.*\\right\)\^\d[a-z](?![a-z_])/, -2],
+  // who put a product above a stroke meant the stroke
+  [/\\frac\{[^{}]*\\cdot[^{}]*\^[^{}]\}/, 1],
+  // a number and its power of ten are one
+  [/\\(?:log|ln)(?:_\{?\d+\}?)?\s*[\d{},.]+\\(?:cdot|times)\s*10\^/, -2],
+];
+
+/** What has to be known of a formula. */
+type Escrita = Pick<EstadoFormula, 'latex' | 'id' | 'doc' | '_st' | 'lastResult'>;
+
+/** Every reading answers the same questions. */
+function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectura | null {
+  if (!s || s.type === 'empty') return null;
+  const nombre = nombreDe(s);
+  const { value, error, needsSymbolic, motivo } = Evaluator.runStatement(s, e.doc!.graph.scopeFor(e.id!));
+  let puntos = 0;
+  // does it come to something? Who has no values yet may mean any reading
+  const falla = !!error && !(motivo?.clase === 'sin-valor' && e.lastResult?.motivo?.clase === 'sin-valor');
+  if (falla) puntos -= 9;
+  // does each name mean something? In sen^(2x) the sine is of nothing
+  const nombres = expresiones(s).flatMap((n) => [...freeNames(n).vars]);
+  if (nombres.some((n) => /^(?:a?(?:sin|cos|tan)h?|ln|log)$/.test(n))) puntos -= 4;
+  // does it measure what its name does, or at least something with a name?
+  const suyo = isQuantity(value) && !value.isDimensionless() ? loMide(nombre, value) : null;
+  if (suyo !== null) puntos += suyo ? 2 : -4;
+  // is something idle in it?
+  const nodos = expresiones(s).map(sinGrupos);
+  puntos -= 3 * nodos.reduce((n, x) => n + ociosos(x), parentesisOciosos(fila));
+  // is it what books write?
+  puntos += 0.8 * Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));
+  for (const [uso, n] of USOS) if (uso.test(latex)) puntos += n;
+  // has it a plain answer, which chance hardly gives?
+  if (needsSymbolic && buscaExponente(e._st!) && respuestaLlana(s, e)) puntos += 2.5;
+  puntos += 2 * Math.max(0, ...nodos.map(raicesExactas));
+  return { latex, puntos, grave: falla || suyo === false };
+}
+
+/** So many readings are looked at further, and so many weighed at all. */
+const [HAZ, TOPE] = [8, 250];
+
+/** The drawn reading and the others, each once. */
+function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] } | null {
+  const fila = filaDe(e.latex);
+  const dibujada = fila && e._st ? pesa(e.latex, fila, e._st, e) : null;
+  if (!dibujada) return null;
+  const vistas = new Set([claveDe(e._st!)]);
+  const otras: Lectura[] = [];
+  let nivel = movidas(fila!);
+  for (let hondo = 1; hondo <= 2; hondo++) {
+    const nuevas: { l: Lectura; fila: Fila }[] = [];
+    for (const { fila: otra, que } of nivel.slice(0, TOPE)) {
+      const latex = texDe(otra);
+      const s = lee(latex);
+      const clave = s && claveDe(s);
+      const l = clave && !vistas.has(clave) ? pesa(latex, otra, s, e) : null;
+      if (!l) continue;
+      vistas.add(clave!);
+      nuevas.push({ l: { ...l, que, puntos: l.puntos - hondo }, fila: otra });
+    }
+    otras.push(...nuevas.map((n) => n.l));
+    // one end more or less says it mostly: 2^x−1 + 2^x+1 has two
+    if (otras.some((l) => l.puntos > Math.max(dibujada.puntos, -0.5))) break;
+    nuevas.sort((a, b) => b.l.puntos - a.l.puntos);
+    nivel = nuevas.slice(0, HAZ).flatMap((n) => movidas(n.fila));
+  }
+  return { dibujada, otras };
+}
+
+/** So much better another reading must be than the drawn one. */
+const VENTAJA = 0.5;
+
+const QUE: Readonly<Record<string, string>> = {
+  sube: 'El exponente acabó',
+  raiz: 'La raíz acabó',
+  raya: 'La raya de la fracción acabó',
+  funcion: 'Lo que toma la función acabó',
+};
+
+/** The reading that is better than the drawn one. */
+function mejor(e: Escrita, lee: Lee): Pick<Lectura, 'latex' | 'que'> | null {
+  const { dibujada, otras = [] } = lecturas(e, lee) ?? {};
+  const buenas = otras.filter((l) => !l.grave && l.puntos >= dibujada!.puntos + VENTAJA);
+  return buenas.reduce<Lectura | null>((a, b) => (a && a.puntos >= b.puntos ? a : b), null);
+}
+
+/** What the answer hangs on. While a slider moves only numbers change, and nobody has to search again. */
+function claveDePregunta({ latex, _st, lastResult, ...sitio }: Escrita): string {
+  const mide = (v: Valor | null | undefined): string => (isQuantity(v) ? v.dim.join() : typeof v);
+  const letras = _st ? [...AST.statementReads(_st).vars].map((n) => n + mide(valorAqui(n, sitio))) : [];
+  return [latex, mide(lastResult?.value), lastResult?.errorName, ...letras].join(' ');
+}
+
+const MAXIMO = 500;
+const sabidas = new Map<string, ReturnType<typeof mejor>>();
+
+/**
+ * What a formula was probably meant as, where its drawing ends an exponent, a root, a stroke or an argument elsewhere.
+ */
+export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
+  if (!e.lastResult || e.id === undefined || !e.doc) return null;
+  const clave = claveDePregunta(e);
+  if (!sabidas.has(clave)) {
+    if (sabidas.size >= MAXIMO) sabidas.clear();
+    sabidas.set(clave, mejor(e, lee));
+  }
+  const otra = sabidas.get(clave);
+  if (!otra) return null;
+  const { value } = Evaluator.runStatement(lee(otra.latex), e.doc.graph.scopeFor(e.id));
+  const escrita = nombreTecleado(comaEnTexto(sinSobrantes(textoLlano(otra.latex)))).replace(/\s*=$/, '');
+  const aviso = `${QUE[otra.que ?? ''] ?? 'Algo acabó'} donde está dibujado. Puede que quisieras ${escrita}.`;
+  const boton = isQuantity(value) ? botonDeValor(value) : `Es ${escrita}`;
+  return { aviso, aLaVista: true, otra: { boton, latex: otra.latex, ayuda: 'Cambia dónde acaba' } };
+}
+
+/** The same for an equation that is no formula of the sheet. */
+export function otroAlcanceDe(latex: string, { id, doc }: Pick<Region, 'id' | 'doc'>): Duda | null {
+  const lee: Lee = (l) => leeFormula(l, (n) => doc.graph.isFunction(n)).sentencia;
+  const _st = lee(latex);
+  const lastResult = _st && (Evaluator.runStatement(_st, doc.graph.scopeFor(id)) as Resultado);
+  return otroAlcance({ latex, id, doc, _st, lastResult }, lee);
+}

@@ -1,0 +1,168 @@
+import { AST } from '../../../../core/lenguaje';
+import { recorre } from '../../../../core/lenguaje/arbol';
+import { toText } from '../../../../core/lenguaje/imprime';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
+
+/**
+ * What books write, in their own letters. Any number, letter or group may stand in the place of a small letter, only a
+ * number or a letter in that of a capital, and the same one wherever it returns: C(10,4)·0,3⁴·0,7^(10−4) is p^k·q^(n−k).
+ * The names behind a law stand for themselves; one before «:=» is what the formula is called.
+ */
+const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
+  ['P**K*q**(N-K)'],
+  ['p*(1-p)**(K-1)'],
+  ['p*q**(K-1)', 'p', 'q'],
+  ['a*r**(n-1)', 'a', 'n'],
+  ['K*R**(n-1)', 'n'],
+  ['(-1)**(I+J)'],
+  ['10**(pH-14)', 'pH'],
+  ['c*10**(L/10)'],
+  ['v**(gamma-1)', 'gamma'],
+  ['v**((gamma-1)/gamma)', 'gamma'],
+  ['x**(N+1)/(N+1)'],
+  ['(-1)**(N+1)/N'],
+  ['N*x**(N-1)'],
+  ['(1+r/M)**(M*T)'],
+  ['(1+R)**(N*t)', 't'],
+  ['(1+R)**(N*n)', 'n'],
+  ['C*e**(K*T)'],
+  ['1-e**(-K*T)'],
+  ['e**(-l)*l**K/N'],
+  ['(r**N-1)/(r-1)'],
+  ['(1+K*x)**(M/x)'],
+  ['C*e**(-Q/(R*T))', 'R', 'T'],
+  ['C*2**(T/H)'],
+  ['C*2**(-T/H)'],
+  ['C/2**(T/H)'],
+  ['C*0.5**(T/H)'],
+  ['C*(1/2)**(T/H)'],
+  ['C*e**(-T/H)'],
+  ['c**(M/12)'],
+  ['sqrt(3)/2'],
+  ['sqrt(3)/3'],
+  ['sqrt(2)/2'],
+  ['1/(2*pi*sqrt(L*C))'],
+  ['2*pi*sqrt(m/K)', 'T='],
+  ['sqrt(K/m)/(2*pi)'],
+  ['A*B*sin(C)/2'],
+  ['ln(2)/t'],
+  ['(-b+sqrt(b**2-4*a*c))/(2*a)'],
+  ['sqrt(2*g*h)', 'g'],
+  ['sqrt(s/N-m**2)'],
+  ['sqrt(s/N)', 'sigma='],
+];
+/** The term of a progression and its number: a_6 = a_1·r^(6−1). */
+const TERMINO = 'a*r**(n-1)';
+
+interface Producto {
+  arriba: Nodo[];
+  abajo: Nodo[];
+}
+
+const pela = (n: Nodo): Nodo => (n.type === 'group' ? pela(n.arg) : n);
+
+function producto(nodo: Nodo): Producto {
+  const n = pela(nodo);
+  if (n.type === 'neg') return producto(n.arg);
+  if (n.type !== 'bin' || (n.op !== '*' && n.op !== '/')) return { arriba: [n], abajo: [] };
+  const [a, b] = [producto(n.left), producto(n.right)];
+  return n.op === '*'
+    ? { arriba: [...a.arriba, ...b.arriba], abajo: [...a.abajo, ...b.abajo] }
+    : { arriba: [...a.arriba, ...b.abajo], abajo: [...a.abajo, ...b.arriba] };
+}
+
+type Sabe = ReadonlyMap<string, string>;
+const esDiez = (n: Nodo): boolean => n.type === 'pow' && n.base.type === 'num' && n.base.value === 10;
+const esAtomo = (n: Nodo): boolean => n.type === 'num' || n.type === 'id' || esDiez(n);
+
+/** All ways in which a node can be what the book writes, as what each letter stands for. */
+function casa(libro: Nodo, nodo: Nodo, sabe: Sabe, dentro = true): Sabe | null {
+  const [l, n] = [pela(libro), pela(nodo)];
+  if (l.type === 'num') return n.type === 'num' && n.value === l.value ? sabe : null;
+  if (l.type === 'id') {
+    const texto = toText(n);
+    if (l.name === 'e' || l.name === 'pi') return texto === l.name ? sabe : null;
+    if (sabe.get(l.name) === '=') return texto.replace(/_.*$/, '') === l.name ? sabe : null;
+    if (/^[A-Z]/.test(l.name) && !esAtomo(n)) return null;
+    // it is halved once at least
+    if (l.name === 'H' && n.type === 'num' && Number(sabe.get('T')) < n.value) return null;
+    const antes = sabe.get(l.name);
+    if (antes !== undefined) return antes === texto ? sabe : null;
+    // two letters of a book are two things
+    return [...sabe.values()].includes(texto) ? null : new Map(sabe).set(l.name, texto);
+  }
+  if (l.type === 'pow') {
+    if (n.type !== 'pow') return null;
+    const base = casa(l.base, n.base, sabe);
+    return base && casa(l.exp, n.exp, base);
+  }
+  if (l.type === 'call') return n.type === 'call' && n.name === l.name ? casa(l.args[0]!, n.args[0]!, sabe) : null;
+  if (l.type === 'neg') return n.type === 'neg' ? casa(l.arg, n.arg, sabe) : null;
+  if (l.type === 'bin' && (l.op === '+' || l.op === '-')) {
+    if (n.type !== 'bin' || n.op !== l.op) return null;
+    const a = casa(l.left, n.left, sabe);
+    const suma = a && casa(l.right, n.right, a);
+    const b = suma || l.op === '-' ? null : casa(l.left, n.right, sabe);
+    return suma ?? (b && casa(l.right, n.left, b));
+  }
+  if (n.type !== 'bin' && n.type !== 'neg') return null;
+  const [p, q] = [producto(l), producto(n)];
+  // beside the law there may be other factors, but none in its exponent
+  const sobran = q.arriba.length - p.arriba.length + q.abajo.length - p.abajo.length;
+  if ((p.abajo.length > 0 && q.abajo.length === 0) || (dentro && sobran > 0)) return null;
+  return factores(p.arriba, q.arriba, sabe, (s) => factores(p.abajo, q.abajo, s, (t) => t));
+}
+
+/** Each factor of the book is another one of the formula; there may be more. */
+function factores(
+  libro: readonly Nodo[],
+  suyos: readonly Nodo[],
+  sabe: Sabe,
+  sigue: (s: Sabe) => Sabe | null,
+): Sabe | null {
+  const [primero, ...otros] = libro;
+  if (!primero) return sigue(sabe);
+  for (const [i, n] of suyos.entries()) {
+    const s = casa(primero, n, sabe);
+    const fin = s && factores(otros, suyos.toSpliced(i, 1), s, sigue);
+    if (fin) return fin;
+  }
+  return null;
+}
+
+const lee = (t: string): Nodo => {
+  const s = AST.parse(t, {});
+  if (s.type === 'eval') return s.expr;
+  throw new Error(t);
+};
+interface Ley {
+  nodo: Nodo;
+  /** How what it gives is called, where only that tells it. */
+  suyo: string | undefined;
+  fijas: Sabe;
+  /** How much of it has to fit: a longer one leaves less to chance. */
+  largo: number;
+}
+let leidas: readonly Ley[] | undefined;
+
+/** How much of an expression is what books write, 0 where nothing is. */
+export function deLibro(expr: Nodo, nombre?: string): number {
+  leidas ??= LEYES.map(([ley, ...fijas]) => {
+    const nodo = lee(ley);
+    let largo = 0;
+    recorre(nodo, (n) => void (largo += Number(n.type !== 'group')));
+    const suyo = fijas.find((f) => f.endsWith('='))?.slice(0, -1);
+    return { nodo, suyo, fijas: new Map(fijas.map((f) => [f, '='])), largo };
+  });
+  const [, n] = /^[a-zA-Z]_?(\d+|n)$/.exec(nombre ?? '') ?? [];
+  if (n && casa(lee(TERMINO), expr, new Map([['n', n]]), false)) return 8;
+  let mejor = 0;
+  recorre(expr, (x) => {
+    for (const { nodo, suyo, fijas, largo } of leidas!) {
+      if (largo <= mejor || (suyo && suyo !== nombre?.replace(/_.*$/, ''))) continue;
+      if (casa(nodo, x, fijas, false)) mejor = largo;
+    }
+    return undefined;
+  });
+  return mejor;
+}

@@ -1,0 +1,143 @@
+import type { Fila, Pieza } from './dibujo';
+
+/**
+ * The other readings of a drawn formula: each exponent, root, stroke and function without parentheses may have ended one
+ * or more operands later, or earlier. Nothing here knows any formula.
+ */
+
+const RELACION = /^(?:[=<>,;:|?]|\\(?:coloneq|to|le|ge|ne|approx|land|lor|Rightarrow|in))/;
+const esRelacion = (p: Pieza): boolean => p.tipo === 'signo' && RELACION.test(p.tex);
+const esSuma = (p: Pieza): boolean => p.tipo === 'signo' && /^(?:[+-]|\\[pm][pm])/.test(p.tex);
+
+/** Where operands end from a place on: behind each factor with its powers. */
+function finales(fila: Fila, desde: number): number[] {
+  const salida: number[] = [];
+  for (let i = desde; i < fila.length; ) {
+    while (i < fila.length && (fila[i]!.tipo === 'aire' || (fila[i]!.tipo === 'signo' && !esRelacion(fila[i]!)))) i++;
+    if (i >= fila.length || esRelacion(fila[i]!)) break;
+    // a function goes with what it is of
+    if (fila[i]!.tipo === 'funcion') {
+      i = Math.max(finDeArgumento(fila, i), i + 1);
+    } else i++;
+    while (fila[i]?.tipo === 'sube') i++;
+    salida.push(i);
+  }
+  return salida;
+}
+
+/** Where the argument of a function without parentheses begins, and where it ends as it is drawn: before a sign. */
+const inicioDeArgumento = (fila: Fila, f: number): number => {
+  let i = f + 1;
+  while (fila[i]?.tipo === 'sube' || fila[i]?.tipo === 'aire') i++;
+  return i;
+};
+function finDeArgumento(fila: Fila, f: number): number {
+  let i = inicioDeArgumento(fila, f);
+  if (fila[i]?.tipo === 'grupo') return i + 1;
+  while (i < fila.length && fila[i]!.tipo !== 'signo' && fila[i]!.tipo !== 'funcion') i++;
+  return i;
+}
+
+interface Borde {
+  /** What it holds now, and the piece with another content. */
+  de: Fila;
+  con(de: Fila): Pieza;
+  que: Pieza['tipo'];
+}
+
+/** The rows that end where a piece ends: an exponent, what is under a root or a stroke, and what ends with those. */
+function bordes(p: Pieza | undefined): Borde[] {
+  if (!p || 'tex' in p || p.tipo === 'grupo') return [];
+  const de = p.tipo === 'raya' ? p.abajo : p.de;
+  const con = (otra: Fila): Pieza => (p.tipo === 'raya' ? { ...p, abajo: otra } : { ...p, de: otra });
+  const dentro = bordes(de.at(-1)).map((b) => ({ ...b, con: (otra: Fila) => con([...de.slice(0, -1), b.con(otra)]) }));
+  return [{ de, con, que: p.tipo }, ...dentro];
+}
+
+const entre = (de: Fila): Pieza => ({ tipo: 'grupo', abre: '\\left(', de, cierra: '\\right)' });
+const sinAire = (f: Fila): Fila => (f[0]?.tipo === 'aire' ? sinAire(f.slice(1)) : f);
+const esUno = (f: Fila): boolean => sinAire(f).length === 1;
+
+export interface Movida {
+  fila: Fila;
+  /** What ends elsewhere now. */
+  que: Pieza['tipo'];
+}
+
+export function movidas(fila: Fila): Movida[] {
+  const salida: Movida[] = [];
+  let que: Pieza['tipo'] = 'texto';
+  const pon = (desde: number, hasta: number, ...piezas: Fila): void => {
+    salida.push({ que, fila: [...fila.slice(0, desde), ...piezas, ...fila.slice(hasta)] });
+  };
+  for (const [i, p] of fila.entries()) {
+    // in its own rows
+    const dentro = (suya: Fila, con: (otra: Fila) => Pieza): void => {
+      for (const m of movidas(suya)) {
+        que = m.que;
+        pon(i, i + 1, con(m.fila));
+      }
+    };
+    if (p.tipo === 'raya') {
+      dentro(p.arriba, (arriba) => ({ ...p, arriba }));
+      dentro(p.abajo, (abajo) => ({ ...p, abajo }));
+    } else if (!('tex' in p)) dentro(p.de, (de) => ({ ...p, de }));
+    que = p.tipo;
+
+    for (const b of bordes(p)) {
+      que = b.que;
+      // it takes what follows
+      for (const k of finales(fila, i + 1)) pon(i, k, b.con([...b.de, ...fila.slice(i + 1, k)]));
+      // or leaves its last operands outside
+      const cortes = finales(b.de, 0).slice(0, -1);
+      for (const k of cortes) pon(i, i + 1, b.con(b.de.slice(0, k)), ...b.de.slice(k));
+      // a stroke at its end is drawn below all of it
+      const raya = b.de.at(-1);
+      if (raya?.tipo === 'raya' && b.de.length === 1 && p.tipo !== 'raya') {
+        const base = p.tipo === 'sube' ? i - 1 : i;
+        if (base >= 0)
+          pon(base, i + 1, {
+            tipo: 'raya',
+            arriba: [...fila.slice(base, i), b.con(raya.arriba)],
+            abajo: raya.abajo,
+          });
+      }
+    }
+    if (p.tipo === 'raya' && !p.arriba.some(esSuma)) {
+      // what ends above a stroke takes the stroke too
+      for (const [j, pieza] of p.arriba.entries()) {
+        for (const b of bordes(pieza)) {
+          que = b.que;
+          const arriba = [...b.de, ...p.arriba.slice(j + 1)];
+          const junto: Pieza = { tipo: 'raya', arriba, abajo: p.abajo };
+          const negado = arriba[0]?.tipo === 'signo' ? [arriba[0], { ...junto, arriba: arriba.slice(1) }] : [junto];
+          pon(i, i + 1, ...p.arriba.slice(0, j), b.con(negado));
+        }
+      }
+      const f = p.arriba.findLastIndex((q) => q.tipo === 'funcion');
+      const a = f < 0 ? 0 : inicioDeArgumento(p.arriba, f);
+      if (f >= 0 && p.arriba[a] && p.arriba[a]!.tipo !== 'grupo' && finDeArgumento(p.arriba, f) === p.arriba.length)
+        pon(i, i + 1, ...p.arriba.slice(0, a), entre([{ ...p, arriba: p.arriba.slice(a) }]));
+    }
+    if (p.tipo === 'raya') {
+      // the stroke begins earlier: F − µ·m·g/m
+      const desde = fila.slice(0, i).findLastIndex(esRelacion) + 1;
+      if (fila.slice(desde + 1, i).some(esSuma))
+        pon(desde, i + 1, { ...p, arriba: [...fila.slice(desde, i), ...p.arriba] });
+    }
+    if (p.tipo === 'funcion') {
+      const a = inicioDeArgumento(fila, i);
+      const fin = finDeArgumento(fila, i);
+      if (!fila[a] || fila[a]!.tipo === 'grupo') continue;
+      for (const k of finales(fila, a)) if (k !== fin) pon(a, k, entre(fila.slice(a, k)));
+      const ultima = fila[fin - 1];
+      if (ultima?.tipo === 'raya' && a === fin - 1)
+        pon(i, fin, {
+          tipo: 'raya',
+          arriba: [...fila.slice(i, a), esUno(ultima.arriba) ? ultima.arriba[0]! : entre(ultima.arriba)],
+          abajo: ultima.abajo,
+        });
+    }
+  }
+  return salida;
+}
