@@ -2,6 +2,7 @@ import '../../../math/formulas/latex';
 import '../lecturas/remedios';
 import '..';
 import { expect, vi } from 'vitest';
+import { segundos } from '../../../../tools/calma.mjs';
 import type { MotorSimbolico } from '../../../core/ajenos';
 import { Document } from '../../../core/documento';
 import { creaGancho } from '../../../math/algebra/sympy/formula/gancho';
@@ -104,7 +105,11 @@ export class HojaViva {
       const piden = this.formulas.filter((r) => pideMotor(r, vistaEnHoja(r)));
       for (const r of piden) pideSimbolico(r);
       if (piden.length === 0 && !this.formulas.some((r) => r.aunCalcula)) return;
-      while (this.formulas.some((r) => r.aunCalcula)) await new Promise((sigue) => setTimeout(sigue, 1));
+      const hasta = performance.now() + segundos(10);
+      while (this.formulas.some((r) => r.aunCalcula)) {
+        if (performance.now() > hasta) expect.fail(`aún calcula: ${this.formulas.at(-1)?.latex}`);
+        await new Promise((sigue) => setTimeout(sigue, 1));
+      }
     }
     expect.fail(`no llega a la calma: ${this.formulas.map((r) => r.latex).join(' | ')}`);
   }
