@@ -71,6 +71,11 @@ test.each([
   expect(hoja(...lineas).dice()).toBe(valor);
 });
 
+test('an equation takes none of several answers', () => {
+  const { graph } = hoja('x := 7', ['x^2 = 4', { x: scalar(-2) }, { x: scalar(2) }], 'x + y = 10');
+  expect(graph.scopeFor('f2').get('x')).toMatchObject({ si: 7 });
+});
+
 test('what follows from it follows at once, and goes with it', () => {
   const { graph, halla, dice } = hoja('x := 3', CINCO, 'y := x + 1', 'y =');
   halla(1, [{ x: scalar(7) }]);

@@ -129,6 +129,8 @@ function ensaya(calcula: Calcula, suelta: Prueba['suelta']): Ensayo {
   }
   const [primero, ...mas] = hechos;
   if (mas.length === 0) return primero!;
+  // an equation has no value that would tell them apart
+  if (hechos.some(({ r }) => r.needsSymbolic)) return unEnsayo(calcula, suelta, null);
   const salen = hechos.filter(sale);
   const reales = salen.filter(({ r }) => !(r.value && isComplex(r.value)));
   const [unico = primero!, ...otros] = reales.length > 0 ? reales : salen;
