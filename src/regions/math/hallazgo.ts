@@ -4,7 +4,7 @@ import { statementReads } from '../../core/lenguaje/nombres';
 import { isUnit } from '../../core/unidades/registro';
 import { alcanzable } from '../../torv';
 import { nombreAsignado } from './definiciones/asigna';
-import { faltaEnLey } from './definiciones/ley';
+import { faltaAqui } from './definiciones/ley';
 import type { MathRegion } from './region';
 
 /** The letters that the engine may find a value for, before it says which. */
@@ -22,7 +22,7 @@ function porHallar({ _st, doc, id }: MathRegion): string[] {
 export function loHallado(r: MathRegion): Hallazgo | null {
   const { _symbolic: s, _st, latex, parseError } = r;
   if (s && !s.pending) return (s.ok && s.hallazgo) || null;
-  const pregunta = !parseError && alcanzable('SymPy') && !nombreAsignado(latex, r) && !faltaEnLey(_st);
+  const pregunta = !parseError && alcanzable('SymPy') && !nombreAsignado(latex, r) && !faltaAqui(r);
   const nombres = pregunta ? porHallar(r) : [];
   return nombres.length > 0 ? { nombres, soluciones: null } : null;
 }

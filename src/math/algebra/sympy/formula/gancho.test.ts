@@ -43,6 +43,24 @@ test('the region sees the start, then the answer, and the next time the answer a
   expect(await otra).toMatchObject({ latex_corto: '3x^2', avisos: ['del motor'] });
 });
 
+test('who is asked again as the answer comes keeps it, and does not wait for another', async () => {
+  const { region, pide, vistas } = hoja(conLatex('x = 1'));
+  const { onSymbolic } = region;
+  const otras: (() => Promise<unknown>)[] = [
+    () => pide('2*x = 2 ->'),
+    () => Promise.resolve().then(() => pide('2*x = 2 ->')),
+  ];
+  const hechas: Promise<unknown>[] = [];
+  region.onSymbolic = (r) => {
+    onSymbolic!(r);
+    if (!(r as RespuestaSimbolica).pending) hechas.push(...otras.splice(0, 2).map((otra) => otra()));
+  };
+  await pide('2*x = 2 ->');
+  await Promise.all(hechas);
+  expect(hechas).toHaveLength(2);
+  expect(vistas.at(-1)).toMatchObject({ ok: true, latex: 'x = 1' });
+});
+
 test('the name of a matrix of the sheet stands in its answer', async () => {
   const { pide } = hoja(conLatex('A^{-1} = [5]'), 'M := [1, 2; 3, 4]');
   expect(await pide('inversapasos(M) =')).toMatchObject({ latex: 'M^{-1} = [5]', latex_corto: '[5]' });

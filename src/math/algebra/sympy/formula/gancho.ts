@@ -148,8 +148,11 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     pegadas: string[],
     region: Region | null,
     sigue: () => boolean,
+    cierra: (r: RespuestaSimbolica) => void,
   ) {
     const entrega = (r: RespuestaSimbolica): RespuestaSimbolica => {
+      // The lines below calculate with it at once, and this one may be asked again by then.
+      if (!r.pending) cierra(r);
       if (!region || !sigue()) return r;
       if (region.onSymbolic) region.onSymbolic(r);
       else pintaPorDefecto(region, r);
@@ -165,7 +168,7 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     try {
       const r = await calculo.calcula(decidida.tarea, sigue);
       if (!r.ok && region && r.motivo?.clase === 'sin-motor') {
-        cuandoArranque(motor, sigue, () => void responde(st, decidida, pegadas, region, sigue));
+        cuandoArranque(motor, sigue, () => void responde(st, decidida, pegadas, region, sigue, cierra));
       }
       return entrega(ajusta(r, decidida, pegadas, region, st));
     } catch (error) {
@@ -198,16 +201,11 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     const sigue = (): boolean =>
       !region || (ultimas.get(region) === pregunta && region.doc.regions.get(region.id) === region);
     calculo.sueltaViejas();
-    const contesta = async (): Promise<RespuestaSimbolica> => {
-      try {
-        const r = await responde(st, decidida, avisos, region, sigue);
-        if ('aMedias' in r) pregunta.quedo = r;
-        return r;
-      } finally {
-        if (!pregunta.quedo) pregunta.tarea = null;
-      }
+    const cierra = (r: RespuestaSimbolica): void => {
+      if ('aMedias' in r) pregunta.quedo = r;
+      else pregunta.tarea = null;
     };
-    pregunta.respuesta = contesta();
+    pregunta.respuesta = responde(st, decidida, avisos, region, sigue, cierra);
     return pregunta.respuesta;
   };
 }
