@@ -284,7 +284,7 @@ const enLista = (nombres: readonly string[]): string =>
  * A law such as v = v₀ + a·t, written down without values, is no fault: nobody asked for any of its letters. What can be
  * done with it is told to who looks at it.
  */
-function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo): Vista {
+function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo, conOtros = false): Vista {
   const { latex } = e;
   if (de?.clase === 'muy-larga') {
     const cambia = {
@@ -302,6 +302,8 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo): Vista {
   if (conFlecha && !todas)
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
   if (!conFlecha && PIDE.test(latex)) return error(motivo);
+  // with the data of another exercise any of them would come out wrong
+  if (todas && conOtros) return { clase: 'is-soft es-pista', titulo: motivo, texto: enCorto(motivo) };
   if (todas) {
     const [cambia, ...letras] = [...new Set([letra, ...todas])].map((l, i) => {
       const { latex: pregunta, ...dicho } = paraLetra(latex, l, i ? 'Para' : 'Resolver para');
@@ -327,7 +329,7 @@ const CALCULANDO: Vista = {
   texto: 'calculando…',
 };
 
-function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
+function simbolico(e: EstadoFormula, hayMotor: boolean, conOtros: boolean): Vista {
   const { latex, editing, _symbolic: s } = e;
   if (s && !s.pending && (!s.ok || !s.latex)) {
     const motivo = ('error' in s && s.error) || 'El motor simbólico no pudo resolverlo.';
@@ -336,7 +338,7 @@ function simbolico(e: EstadoFormula, hayMotor: boolean): Vista {
     if (editing) return suave(motivo, false);
     if (de?.clase === 'comprobada') return { titulo: motivo, latex: `\\text{${motivo}}` };
     if (de?.clase === 'sin-motor') return { ...error(motivo), reintenta: true };
-    return calculable ? asignacion(calculable, e) : sinRespuesta(e, motivo, de);
+    return calculable ? asignacion(calculable, e) : sinRespuesta(e, motivo, de, conOtros);
   }
   if (s && !s.pending) {
     const conFlecha = TRAS_FLECHA.test(latex);
@@ -493,7 +495,7 @@ function enCrudo(e: EstadoFormula, { eligiendoUnidad, hayMotor }: Entorno, datos
   if (r.error) return errorDeCuenta(e, r.error, Boolean(r.dependencyError));
   const falta = r.needsSymbolic ? faltaAqui(e) : null;
   if (falta) return { clase: 'is-soft es-pista', titulo: falta, texto: falta };
-  if (r.needsSymbolic) return simbolico(e, hayMotor);
+  if (r.needsSymbolic) return simbolico(e, hayMotor, sinContar !== null);
   if (r.display) {
     const { texto, latex } = r.display;
     if (!r.value || !isDibujo(r.value)) return { titulo: abrevia(texto, MAX_GLOBO), latex: comoSeDibuja(latex) };
@@ -525,8 +527,10 @@ function conValorDeAntes({ nombres, regla }: SinContar, e: EstadoFormula): Duda 
     return nombreTecleado(v ? `${n} = ${comaEnTexto(textoDeValor(v, null))}` : n);
   });
   const nueva = regla === undefined ? null : formulaDe(regla, e);
+  const s = e._symbolic;
+  const cuenta = s && !s.pending && !s.ok ? 'Cuenta con' : 'Calculado con';
   return {
-    aviso: `Calculado con ${valores.join(', ')}: lo escrito después con «=» no cambia el valor, eso lo hace «:=».`,
+    aviso: `${cuenta} ${valores.join(', ')}: lo escrito después con «=» no cambia el valor, eso lo hace «:=».`,
     aLaVista: true,
     otra: nueva
       ? { boton: 'Cambiar', latex: comoDefinicion(nueva, e, true), ayuda: CAMBIA_REGLA, en: regla! }

@@ -114,9 +114,15 @@ export function letraPedida(sitio: Sitio, sirve: (n: string) => boolean = () => 
   return otras.length < vars.length && (dada || otras.length === 1) ? (otras[0] ?? null) : null;
 }
 
-/** The same where each letter has a value, which is no constant of physics. */
-export const letraConValor = (sitio: Sitio): string | null =>
-  letraPedida(sitio, (n) => valorAqui(n, sitio) !== undefined);
+/** The same where each letter has a value, which is no constant of physics: of several, the one that stands alone. */
+export function letraConValor(sitio: Sitio): string | null {
+  const vale = (n: string): boolean => valorAqui(n, sitio) !== undefined;
+  const una = letraPedida(sitio, vale);
+  if (una !== null) return una;
+  const { nombre, vars, datos } = letrasYDatos(sitio);
+  const otras = vars.filter((n) => vale(n) && !datos.has(n));
+  return otras.length === vars.length ? null : (otras.find((n) => n === nombre) ?? otras[0] ?? null);
+}
 
 /**
  * Whether V = πr²h leaves the V as it is. Its value belongs to the exercise: another letter is asked for, or all of them are

@@ -54,6 +54,7 @@ test.each([
   [[r`b\coloneq5`, 'b=4', 'b^2='], '25', 'b = 5'],
   [[r`b\coloneq5`, 'b=4', 'b='], '5', 'b = 5'],
   [[r`F\coloneq50\,N`, r`m\coloneq2\,kg`, 'F=20N', r`F=m\cdot a`], undefined, 'F = 50 N'],
+  [[r`F\coloneq50\,N`, r`m\coloneq2\,kg`, r`a\coloneq1`, 'F=20N', r`F=m\cdot a\to a`], undefined, 'F = 50 N'],
   [
     [r`v\coloneq\frac{90km}{h}`, r`t\coloneq2s`, r`v=\frac{10m}{s^2}\cdot t=`, 'v=m/s'],
     '25\\,\\mathrm{m/s}',

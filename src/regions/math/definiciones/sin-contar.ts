@@ -97,6 +97,25 @@ function funcionesDeNuevo(
   return nombres.length > 0 ? { nombres, sinValor: [] } : null;
 }
 
+/** The letters that count with an older value: F = m·a below F = 20 N has the force of another exercise. */
+const conOtroValor = (letras: readonly string[], dados: ReadonlyMap<string, Valor>, e: EstadoFormula): string[] =>
+  letras.filter((n) => {
+    const [antes, ahora] = [valorAqui(n, e), dados.get(n)];
+    return antes !== undefined && ahora !== undefined && valueText(antes) !== valueText(ahora);
+  });
+
+/** «F = m·a → a» asks for the a, whatever the sheet has for it. */
+function paraLetras(
+  { left, right, tail }: Igualdad & { tail?: string | null },
+  dados: ReadonlyMap<string, Valor>,
+  e: EstadoFormula,
+): SinContar | null {
+  const pedidas = new Set((tail ?? '').split(/[\s,]+/));
+  const letras = incognitas({ left, right }, e).filter((n) => !pedidas.has(n));
+  const nombres = conOtroValor(letras, dados, e);
+  return nombres.length > 0 ? { nombres, sinValor: [] } : null;
+}
+
 /**
  * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm: with its data it has one letter left to look for, or none, where another
  * exercise gave that one a value. A line y = 2x + 1 asks for none.
@@ -110,11 +129,7 @@ function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: E
   const nombres = libres.filter((n) => dados.has(n));
   if (nombres.some((n) => esX(n) && isMatrix(dados.get(n)!))) return null;
   if (escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x')) return null;
-  // F = m·a below F = 20 N counts with the force of another exercise
-  const viejos = letras.filter((n) => {
-    const [antes, ahora] = [valorAqui(n, e), dados.get(n)];
-    return antes !== undefined && ahora !== undefined && valueText(antes) !== valueText(ahora);
-  });
+  const viejos = conOtroValor(letras, dados, e);
   const faltan = libres.filter((n) => !dados.has(n));
   // the R of P·V = n·R·T; «x = 3» may be what another equation has answered
   const quedaUna =
@@ -229,7 +244,10 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   const cambiadas = funcionesDeNuevo(sentencia, dados, e);
   const deNuevo = cambiadas && { ...cambiadas, ...conRegla };
   if (igualdad) return deNuevo ?? paraDespejar(igualdad, dados, e);
-  if (conFlecha) return deNuevo ?? (_st.type === 'equation' && !_st.tail?.trim() ? paraDespejar(_st, dados, e) : null);
+  if (conFlecha) {
+    if (deNuevo || _st.type !== 'equation') return deNuevo;
+    return _st.tail?.trim() ? paraLetras(_st, dados, e) : paraDespejar(_st, dados, e);
+  }
   leidos.clear();
   const con = Evaluator.runStatement(sentencia, ambito, {});
   if (con.needsSymbolic) return deNuevo;

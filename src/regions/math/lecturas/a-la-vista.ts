@@ -84,7 +84,8 @@ function noMideNada(e: EstadoFormula): boolean {
 function graveAntes(dudas: readonly Duda[]): readonly Duda[] {
   const deDatos = dudas.findIndex((d) => d.aLaVista && d.otra?.todas);
   if (deDatos < 0) return dudas;
-  const graves = dudas.filter((d, i) => i > deDatos && d.aLaVista && d.otra);
+  // «x» lacks its unit: that is another datum
+  const graves = dudas.filter((d, i) => i > deDatos && d.aLaVista && d.otra && d.otra.en === undefined);
   return [...new Set([...dudas.slice(0, deDatos), ...graves, ...dudas.slice(deDatos)])];
 }
 

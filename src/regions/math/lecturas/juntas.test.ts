@@ -27,6 +27,7 @@ test.each<[hoja: string[], letras: string]>([
   [['F=m\\cdot a', 'x+y=7', 'x-y=2'], ''],
   // older values are no answer to them
   [[r`x\coloneq3`, r`y\coloneq7`, 'x+y=5', 'x-y=1'], 'x,y'],
+  [[r`a\coloneq3\,m`, r`n\coloneq7`, 'a+n=300', r`8\cdot a+5\cdot n=2100`], 'a,n'],
   [[r`x\coloneq3`, 'x+y+z=100', '20x+15y+10z=1600', 'x=2z'], 'x,y,z'],
   [
     [

@@ -98,12 +98,12 @@ function letrasDe(grupo: readonly Abierta[], e: Sitio): string[] | null {
   if (libres.size === grupo.length && (deFuncion || grupo.every((a) => a.libres.size > 1)))
     return [...libres].some((n) => valorAqui(comoEscrita(n), e) !== undefined) ? [...libres] : [];
   if (libres.size >= grupo.length) return null;
+  const dadas = [...union(grupo.map((a) => a.dadas))].filter((n) => valorAqui(n, e) !== undefined);
+  if (libres.size + dadas.length === grupo.length) return [...dadas, ...libres];
   // two tensions for one rope: an older exercise had another T, which is none of the data of this one
   const datos = datosDelEjercicio({ ...e, id: grupo[0]!.id });
-  const dadas = [...union(grupo.map((a) => a.dadas))];
-  const otras = dadas.filter((n) => !datos.has(n) && valorAqui(n, e) !== undefined);
-  const esDeEsteEjercicio = deFuncion || otras.length < dadas.length;
-  return esDeEsteEjercicio && libres.size + otras.length === grupo.length ? [...otras, ...libres] : null;
+  const otras = dadas.filter((n) => !datos.has(n));
+  return libres.size + otras.length === grupo.length ? [...otras, ...libres] : null;
 }
 
 const MAX_JUNTAS = 6;
