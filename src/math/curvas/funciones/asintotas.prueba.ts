@@ -61,6 +61,15 @@ export const ASINTOTAS: readonly CasoDeAsintotas[] = [
   ],
   ['sqrt((x+1)/(x-1))', [1], [[0, 1]]],
   ['sqrt(x+1)-sqrt(x)', [], [[0, 0]]],
+  [
+    'sqrt(2x^2+1)',
+    [],
+    [
+      [-Math.SQRT2, 0],
+      [Math.SQRT2, 0],
+    ],
+  ],
+  ['1000/cbrt(x)', [0], [[0, 0]]],
   // logarithms
   ['ln(x)', [0], []],
   ['ln(x^2)', [0], []],
@@ -116,6 +125,16 @@ export const ASINTOTAS: readonly CasoDeAsintotas[] = [
       [1, PI / 2],
     ],
   ],
+  [
+    'x*arctan(x)',
+    [],
+    [
+      [-PI / 2, -1],
+      [PI / 2, -1],
+    ],
+  ],
+  ['(pi*x^2+1)/(x+1)', [-1], [[PI, -PI]]],
+  ['10000*sin(x)/x', [], [[0, 0]]],
   ['x+sin(x)', [], []],
   // what stands in steps and corners, and what runs on the line itself
   ['abs(x)', [], []],

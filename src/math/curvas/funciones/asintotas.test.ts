@@ -30,3 +30,14 @@ test.each<[que: string, f: Funcion, ancho: number, n: number[]]>([
   const { rectas } = de(f, -0.3 * ancho, 0.7 * ancho);
   expect(rectas.map((r) => r.n / (n[0] ?? 1))).toEqual(n.map(() => expect.closeTo(1, 3)));
 });
+
+test.each<[que: string, f: Funcion, a: number, b: number, verticales: number[], rectas: [m: number, n: number][]]>([
+  ['a part so small that it looks straight', (x) => x * x + 7, -4e-5, 5e-5, [], []],
+  ['a part of a curve that ends soon', (x) => 1 / Math.sqrt(4 - x * x), -4e-5, 5e-5, [], []],
+  ['a small part beside its asymptote', (x) => (x - 1) ** 2 / x ** 2, 2.11, 2.1101, [], [[0, 1]]],
+  ['a tiny curve that passes the greatest number', (x) => 1e-9 * Math.exp(1 / (x - 2)), -9.7, 10.3, [2], [[0, 1e-9]]],
+])('%s', (_, f, a, b, verticales, rectas) => {
+  const r = de(f, a, b);
+  expect(r.verticales).toEqual(verticales);
+  expect(r.rectas.map(({ m, n }) => [m, n])).toEqual(rectas);
+});

@@ -24,11 +24,11 @@ const MAX = 20;
 const LEJOS = [0.1, 0.01, 1e-3, 1e-4, 1e-5, 1e-6];
 const finDe = (g: Camino): Tendencia => estudia(g, LEJOS, tallaDe(LEJOS.map(g), alLado(g, LEJOS)));
 
-/** A value that was approached, as the short number that it stands for. */
+/** A value that was approached, as the fraction that it stands for. */
 function corto(x: number): number {
   if (Math.abs(x) < 1e-7) return 0;
   const f = fraccionDe(x, 1e-6, 60);
-  return f ? f.p / f.q : Number(x.toPrecision(7));
+  return f ? f.p / f.q : x;
 }
 
 /** The limit of g, better than its last row has it where g comes to it as 1/x does. */
@@ -37,8 +37,11 @@ function finFino(g: Camino): number | null {
   // 1/ln x comes to 0 too slowly for a table, and ln x leaves no doubt
   if (t.tipo === 'lento' && /inf/.test(finDe((h) => 1 / g(h)).tipo)) return 0;
   if (t.tipo !== 'valor') return null;
-  const fino = 2 * g(1e-4) - g(2e-4);
-  return corto(Math.abs(fino - t.L!) <= 1e-4 * Math.max(Math.abs(fino), Math.abs(g(1e-4))) ? fino : t.L!);
+  const cerca = g(1e-4);
+  const fino = 2 * cerca - g(2e-4);
+  if (Math.abs(fino) < 1e-3 * Math.abs(cerca)) return 0;
+  const L = corto(Math.abs(fino - t.L!) <= 1e-4 * Math.max(Math.abs(fino), Math.abs(cerca)) ? fino : t.L!);
+  return Number(L.toPrecision(7));
 }
 
 /** So little beside its size is rounding, and so much is seen at once behind a corner. */
@@ -72,37 +75,67 @@ function vaPorLaRecta(f: Funcion, r: Recta, lado: Lado): boolean {
   return !(aparta(f, r, fuera - lado * 1e-3 * Math.abs(fuera)) <= FUERA);
 }
 
-/** The straight line that f comes to on one side, y = n where it is level. */
-function recta(f: Funcion, lado: Lado): Recta | null {
-  const [X, Y] = [lado * 1e5, lado * 2e5];
-  const m = corto((f(Y) - f(X)) / (Y - X));
-  const pendiente = Number.isFinite(m) ? m : 0;
-  const n = finFino((h) => f(lado / h) - (pendiente * lado) / h);
-  if (n === null) return null;
-  const r = { m: pendiente, n };
-  return esLaRecta(f, r) || (pendiente !== 0 && vaPorLaRecta(f, r, lado)) ? null : r;
+/** How steep f runs far out; 0 where it goes on turning, as √x and x² do. */
+function pendiente(f: Funcion, lado: Lado): number {
+  const X = lado * 1e5;
+  const [a, b, c] = [f(X), f(2 * X), f(4 * X)];
+  const [antes, despues] = [(b - a) / X, (c - b) / (2 * X)];
+  const sigue = Math.abs(despues - antes) <= 1e-3 * Math.abs(despues);
+  if (!sigue || Math.abs(despues * X) <= 1e-9 * Math.abs(c)) return 0;
+  // a c/x that dies down bends the first stretch four times as much as the second
+  return corto((4 * despues - antes) / 3);
 }
 
-/** The power of ten of a size that is out of the ordinary, else 1. */
-const escala = (talla: number): number =>
-  talla > 0 && (talla < 1e-3 || talla > 1e4) && talla < Number.POSITIVE_INFINITY
-    ? 10 ** Math.floor(Math.log10(talla))
-    : 1;
+/** The straight line that f comes to on one side, y = n where it is level. */
+function recta(f: Funcion, lado: Lado): Recta | null {
+  const m = pendiente(f, lado);
+  const n = finFino((h) => {
+    const y = f(lado / h);
+    const resto = y - (m * lado) / h;
+    return Math.abs(resto) < 4 * Number.EPSILON * Math.abs(y) ? 0 : resto;
+  });
+  if (n === null) return null;
+  const r = { m, n };
+  return esLaRecta(f, r) || (m !== 0 && vaPorLaRecta(f, r, lado)) ? null : r;
+}
 
-function medianaDe(f: Funcion, ancho: number): number {
-  const tallas = SITIOS.map((x) => Math.abs(f((x * ancho) / 10))).filter((y) => y > 0 && y < Number.POSITIVE_INFINITY);
+/** The power of ten of a size. */
+const escala = (talla: number): number => 10 ** Math.floor(Math.log10(talla));
+
+function medianaDe(f: Funcion): number {
+  const tallas = SITIOS.map((x) => Math.abs(f(x))).filter((y) => y > 0 && y < Number.POSITIVE_INFINITY);
   return tallas.sort((a, b) => a - b)[tallas.length >> 1] ?? 1;
 }
 
+/** The same line, seen where x is `ex` times as large. */
+function rectaA(f: Funcion, lado: Lado, ex: number): Recta | null {
+  const ancha: Funcion = (x) => f(x * ex);
+  const ey = escala(medianaDe(ancha));
+  const r = recta((x) => ancha(x) / ey, lado);
+  return r && { m: (r.m * ey) / ex, n: r.n * ey };
+}
+
+/** The line as a window of that width shows it: what is over in nanoseconds is none from afar. */
+function rectaDesde(f: Funcion, lado: Lado, ancho: number): Recta | null {
+  if (ancho > 1e4) return rectaA(f, lado, escala(ancho));
+  if (ancho < 1e-3) {
+    const e = escala(ancho);
+    const r = rectaA(f, lado, e);
+    const alto = medianaDe((x) => f(x * e));
+    // a small part of any curve looks like a line, and f leaves it further out
+    const sigue = (x: number): boolean =>
+      Math.abs(f(x) - r!.m * x - r!.n) <= 1e-12 * alto + 1e-6 * (Math.abs(r!.m * x) + Math.abs(r!.n));
+    if (r && [1, 1e3, 1e5].every((x) => sigue(lado * x))) return r;
+  }
+  return rectaA(f, lado, 1);
+}
+
+const casi = (a: number, b: number): boolean => Math.abs(a - b) <= 1e-5 * Math.max(Math.abs(a), Math.abs(b));
+
 /** The lines that f nears without end to the left and to the right. `ancho`: how wide it is looked at. */
 export function rectasDe(f: Funcion, ancho: number): Oblicua[] {
-  const [ex, ey] = [escala(ancho), escala(medianaDe(f, ancho))];
-  const g: Funcion = ex === 1 && ey === 1 ? f : (x) => f(x * ex) / ey;
-  const [der, izq] = ([1, -1] as const).map((lado) => {
-    const r = recta(g, lado);
-    return r && { m: (r.m * ey) / ex, n: r.n * ey };
-  });
-  if (der && izq && der.m === izq.m && der.n === izq.n) return [{ ...der, lados: ['−∞', '+∞'] }];
+  const [der, izq] = ([1, -1] as const).map((lado) => rectaDesde(f, lado, ancho));
+  if (der && izq && casi(der.m, izq.m) && casi(der.n, izq.n)) return [{ ...der, lados: ['−∞', '+∞'] }];
   return [...(izq ? [{ ...izq, lados: ['−∞' as const] }] : []), ...(der ? [{ ...der, lados: ['+∞' as const] }] : [])];
 }
 

@@ -38,6 +38,8 @@ type Borde = Extract<Evento, { tipo: 'borde' }>;
 
 const { EPSILON } = Number;
 const R = (Math.sqrt(5) - 1) / 2;
+/** What grows so far passes the greatest number at once, also where something tiny multiplies it. */
+const ENORME = 1e250;
 const FILAS = [1e-2, 1e-3, 1e-4, 1e-5, 1e-6, 1e-7, 1e-8];
 
 /** Where f goes as it comes near c from one side; null where it does not exist there. `w`: the width of what is studied. */
@@ -160,7 +162,7 @@ class Busca {
   /** e^(1/x) passes the greatest number well before 0: between the two borders there is one pole. */
   private explota(izq: Borde, der: Borde): boolean {
     const y = this.f((izq.x + der.x) / 2);
-    const [subeIzq, subeDer] = [izq, der].map(({ yf }) => Math.abs(yf) > 1e300);
+    const [subeIzq, subeDer] = [izq, der].map(({ yf }) => Math.abs(yf) > ENORME);
     if (Math.abs(y) !== Infinity || !(subeIzq || subeDer) || der.x - izq.x > 0.05 * this.w) return false;
     const x = !subeIzq ? izq.x : !subeDer ? der.x : this.redondo((izq.x + der.x) / 2);
     const signo = Math.sign(y) as Signo;
@@ -175,7 +177,7 @@ class Busca {
   /** The same with the pole at an end of the interval. */
   private explotaAlFinal(borde: Borde | null, i: number): boolean {
     const c = this.xs[i]!;
-    if (!borde || Math.abs(borde.yf) <= 1e300 || Math.abs(borde.x - c) > 0.05 * this.w || !Number.isNaN(this.ys[i])) {
+    if (!borde || Math.abs(borde.yf) <= ENORME || Math.abs(borde.x - c) > 0.05 * this.w || !Number.isNaN(this.ys[i])) {
       return false;
     }
     const signo = Math.sign(borde.yf) as Signo;
@@ -228,7 +230,8 @@ class Busca {
     if (talla(cima(talla, xs[i - 1]!, xs[i + 1]!, 12)) < 1.5 * alto) return false;
     const c = cima(talla, xs[i - 1]!, xs[i + 1]!);
     if (talla(c) < 4 * alto) return false;
-    if (this.explotaEn(c, xs[i - 1]!, xs[i + 1]!)) return true;
+    // of a stretch of infinite values the search may end right beside its border
+    if ([0, -1, 1].some((k) => this.explotaEn(c + 1e-7 * k * this.w, xs[i - 1]!, xs[i + 1]!))) return true;
     const [izq, der] = this.lados(c);
     return izq && der ? this.anota({ x: this.redondo(c), tipo: 'polo', izq, der }) : false;
   }

@@ -135,6 +135,8 @@ def _derivada(t):
     punto = str(t.get("punto") or "").strip()
     if punto:
         en = lee(punto, t)
+        if e.subs(x, en).has(sp.nan, sp.zoo, sp.oo, -sp.oo):
+            raise Falla(f"La función no tiene valor en {legible(x)} = {legible(en)}, ni por eso derivada.")
         exige_derivada(e if orden == 1 else deriva(e, x, orden - 1), x, en)
         aqui = al_lado(e, x, en, "+") if e.has(*CON_SALTOS) else None
         resultado = sp.simplify((resultado if aqui in (None, sp.nan) else deriva(aqui, x, orden)).subs(x, en))

@@ -47,6 +47,7 @@ conMotor('functions that jump or have a corner', () => {
       calcula({ operacion: 'derivada', expresion, variable: 'x', orden, punto });
     expect(await deriva(salta)).toMatchObject({ texto: '1', nota: 'En x = 1 no tiene derivada.' });
     expect(await deriva(salta, '1')).toMatchObject({ ok: false });
+    expect(await deriva('atan(1/x)', '0')).toMatchObject({ ok: false });
     expect(await deriva('si(x < 1, x**2, 2*x - 1)', '1')).toMatchObject({ texto: '2' });
     expect(await deriva('abs(x)', '', 2)).toMatchObject({ texto: '0' });
   });
