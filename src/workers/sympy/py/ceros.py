@@ -136,6 +136,14 @@ def _en_tramos(f, xs):
     return tramos
 
 
+def _es_nula_en(f, x, tramo):
+    """Whether f is 0 on a stretch, and not only too small to be seen, as e⁻ˣ is from 31 on."""
+    a, b = tramo
+    medio = (a + b) / 2 if None not in tramo else a + 1 if b is None and a is not None else b - 1 if b is not None else 0
+    aqui = al_lado(f, x, sp.Rational(medio), "+")
+    return aqui is None or aqui.has(*CON_SALTOS) or es_cero(aqui)
+
+
 def _responde_tramos(t, x, izquierda, derecha, tramos, pasos):
     """x ∈ [−1, 1] for an equation like |x − 1| + |x + 1| = 2."""
     if len(tramos) > 8:
@@ -239,7 +247,7 @@ def _transcendente(f, x, escrita):
         return halladas
     vista = funcion_real(f, x)
     xs = malla()
-    if f.has(sp.floor, sp.ceiling, sp.sign, sp.Heaviside, sp.Piecewise, sp.Abs) and (tramos := _en_tramos(vista, xs)):
+    if f.has(sp.floor, sp.ceiling, sp.sign, sp.Heaviside, sp.Piecewise, sp.Abs) and (tramos := [par for par in _en_tramos(vista, xs) if _es_nula_en(f, x, par)]):
         fuera = [r for r in ceros(vista, xs) if all(a is not None and r < a - 1e-6 or b is not None and r > b + 1e-6 for a, b in tramos)]
         sueltos = [(r, r) for r in fuera if confirmado(f, x, r)]
         raise _PorTramos(sorted([*tramos, *sueltos], key=lambda par: -math.inf if par[0] is None else par[0]))

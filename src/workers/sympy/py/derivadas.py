@@ -135,7 +135,7 @@ def _derivada(t):
     punto = str(t.get("punto") or "").strip()
     if punto:
         en = lee(punto, t)
-        if e.subs(x, en).has(sp.nan, sp.zoo, sp.oo, -sp.oo):
+        if e.subs(x, en).has(sp.nan, sp.zoo, sp.oo, -sp.oo, sp.AccumBounds):
             raise Falla(f"La función no tiene valor en {legible(x)} = {legible(en)}, ni por eso derivada.")
         exige_derivada(e if orden == 1 else deriva(e, x, orden - 1), x, en)
         aqui = al_lado(e, x, en, "+") if e.has(*CON_SALTOS) else None

@@ -37,6 +37,9 @@ conMotor('functions that jump or have a corner', () => {
     ['Derivative(abs(x), x) = 0', 'x', 'sin solución'],
     ['Limit(si(x < 0, sin(x)/x, x + 1), x, 0) = si(0 < 0, sin(0)/0, k)', 'k', 'k = 1'],
     ['Derivative(si(x < 1, x**2, 3), x) = 0', 'x', 'x = 0 o x > 1'],
+    // e⁻ˣ is soon too small to be told from 0
+    ['Derivative(si(x < 3, x**2 - 1, exp(-abs(x))), x) = 0', 'x', 'x = 0'],
+    ['Derivative(si(x < 1, x**2 - 2, floor(x/3)), x) = 0', 'x', 'x = 0 o x > 1'],
   ])('%s for %s: %s', async (expresion, variable, texto) => {
     const r = await logra({ operacion: 'resolver', expresion, variable, nombres: ['x', 'k'] });
     expect(r.texto).toBe(texto);
