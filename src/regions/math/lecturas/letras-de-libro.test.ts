@@ -79,3 +79,8 @@ test.each([
     aLaVista,
   });
 });
+
+test('a name that every object has is one that no book has', () => {
+  const definida = [r`\operatorname{constructor}\coloneq3`, r`\operatorname{constructor}+1=`];
+  for (const hoja of [definida.slice(0, 1), definida]) expect(pulsa(hoja)).toBeNull();
+});

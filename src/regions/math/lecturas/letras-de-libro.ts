@@ -66,7 +66,7 @@ export function unidadesDeLibro(nombre: string): readonly string[] {
   const base = sinSubindice(letra);
   const deLey = letraDeLey(letra);
   // P(A) is no pressure
-  const otras = deLey || !letraDeLey(base) ? ADEMAS[base] : undefined;
+  const otras = (deLey || !letraDeLey(base)) && Object.hasOwn(ADEMAS, base) ? ADEMAS[base] : undefined;
   return [...(deLey?.mide ?? []), ...(otras?.split(' ') ?? [])];
 }
 
