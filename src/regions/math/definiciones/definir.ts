@@ -111,7 +111,9 @@ export function defineTodas(r: MathRegion): void {
   const dadas = new Set<string>();
   const quedaComoLey = (f: MathRegion): boolean => {
     const nombre = nombreConTodoDado(f)?.nombre;
-    return nombre !== undefined && dadas.has(nombre) && (letraConValor(f) ?? nombre) !== nombre;
+    // d = v·t above «d = 12» is the first to give the d its value
+    if (nombre === undefined || !dadas.has(nombre) || valorAqui(nombre, f) === undefined) return false;
+    return (letraConValor(f) ?? nombre) !== nombre;
   };
   const una = (): boolean => {
     // read before the first changes: a function that is known makes an equation of the next
