@@ -87,7 +87,7 @@ const LETRAS = new Map(
     .match(/\S+ \S+/g)!
     .map((par) => par.split(' ') as [string, string]),
 );
-const GRIEGA = new RegExp(`(?<![A-Za-z\\d_])(?:${[...LETRAS.keys()].join('|')})(?![A-Za-z\\d])`, 'g');
+const GRIEGA = new RegExp(`(?<![A-Za-z_]\\d*)(?:${[...LETRAS.keys()].join('|')})(?![A-Za-z\\d])`, 'g');
 
 const conProbabilidades = (mensaje: string): string =>
   mensaje.includes('_de')

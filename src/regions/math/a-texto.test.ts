@@ -25,6 +25,7 @@ test.each([
   ['\\operatorname{sen}30\\degree\\cdot\\cos60\\degree=', 'sen(30°)·cos(60°) = 0,25'],
   ['20\\degree C+5\\,K=', '20 °C+5 K = 25 °C'],
   ['2{,}5\\%\\cdot300=', '2,5 %·300 = 7,5'],
+  ['\\lim_{x\\to\\infty}\\left(1+\\frac1x\\right)^x', 'lím x→∞ (1+1/x)^x'],
   ['h(x)\\coloneq\\begin{cases}x^2+0{,}5&x<1\\\\2x&x\\ge1\\end{cases}', 'h(x):={x^2+0,5 si x<1; 2x si x≥1}'],
 ])('%s is copied as %s', (latex, texto) => {
   const { sentencia: _st } = leeFormula(latex, () => false);

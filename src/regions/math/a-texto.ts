@@ -62,6 +62,16 @@ function conPiezas(texto: string): string {
   return `${texto.slice(0, k)}{${piezas.join('; ')}}${texto.slice(fin + 1)}`;
 }
 
+/** A limit as it is read: lím x→∞ (1+1/x)^x. */
+function conLimites(texto: string): string {
+  const k = texto.search(/(?<!\p{L})Limit\(/u);
+  const fin = k < 0 ? -1 : cierraParentesis(texto, k + 5);
+  if (fin < 0) return texto;
+  const [de = '', letra, a = '', lado = ''] = parteNivel0(texto.slice(k + 6, fin), ',');
+  const punto = a.replace(/\binf\b/, '∞') + lado.replace(/["']/g, '');
+  return `${texto.slice(0, k)}lím ${letra}→${punto} ${conLimites(de + texto.slice(fin + 1))}`;
+}
+
 /** Between semicolons a comma is the decimal one, as the reader takes it: max(2,5;3,5). Else it parts two numbers. */
 const conPunto = (texto: string): string =>
   texto.replace(/\([^()[\]]*\)/g, (lista) => lista.replace(/(\d),(?=\d)/g, lista.includes(';') ? '$1.' : '$1;'));
@@ -69,7 +79,10 @@ const conPunto = (texto: string): string =>
 /** The formula as people read it. */
 export const comoSeEscribe = (latex: string): string =>
   comaEnTexto(
-    COMO_SE_DICE.reduce((t, [que, como]) => t.replace(que, como), conPunto(conPiezas(sinSobrantes(textoLlano(latex))))),
+    COMO_SE_DICE.reduce(
+      (t, [que, como]) => t.replace(que, como),
+      conPunto(conLimites(conPiezas(sinSobrantes(textoLlano(latex))))),
+    ),
   );
 
 /** The formula as people read it, with its result and its decimal commas: v·2,5 s = 50 m. */

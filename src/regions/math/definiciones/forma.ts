@@ -16,11 +16,12 @@ export const DOS_IGUALES = /=[^=]+=/;
 export const FUNCION =
   /^(?:y\s*=\s*)?(((?:p(?:H|OH)|[a-zA-Z])(?:_(?:\w|\{\w+\}))?)\\left\(((?:[a-zA-Z]|\\[a-z]+)(?:,\s*(?:[a-zA-Z]|\\[a-z]+))*)\\right\))\s*=(?!=)/;
 
-/** A formula as a button names it: v := 5 m/s², E = ½·m·v². */
-export const enCorto = (latex: string): string =>
-  abrevia(
-    nombreTecleado(comoSeEscribe(latex))
-      .replace(/\s*(:?=)\s*/, ' $1 ')
-      .replace(/\^(\d)(?!\d)/g, (_, n: string) => volado(n)),
-    30,
-  );
+/** A formula as a sentence names it: v := 5 m/s², E = ½·m·v². */
+export const enFrase = (latex: string): string =>
+  nombreTecleado(comoSeEscribe(latex))
+    .replace(/\s*(:?=)\s*/, ' $1 ')
+    .replace(/√\((\d+|\p{L})\)/gu, '√$1')
+    .replace(/\^(\d)(?!\d)/g, (_, n: string) => volado(n));
+
+/** The same on a button. */
+export const enCorto = (latex: string): string => abrevia(enFrase(latex), 30);

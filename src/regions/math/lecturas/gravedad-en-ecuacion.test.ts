@@ -10,6 +10,8 @@ test.each<[hoja: string[], hallada: string | null, ofrece: boolean]>([
   [[CAIDA], null, true],
   [[v, h, r`m\cdot g\cdot h=\frac12\cdot m\cdot v^2`], 'g', true],
   [[h, CAIDA], 'g', true],
+  [[v, r`m\cdot g\cdot h=\frac12mv^2`], null, true],
+  [[v, r`mgh=\frac12mv^2`], null, true],
   // a law in letters that was solved for its speed lacks nothing
   [[r`m\cdot g\cdot h=\frac12\cdot m\cdot v^2`], 'v', false],
   [[r`g\coloneq1{,}6\,\mathrm{m/s^2}`, CAIDA], 't', false],

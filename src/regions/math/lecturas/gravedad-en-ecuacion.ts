@@ -3,6 +3,7 @@ import { evaluate } from '../../../core/evaluador/despacho';
 import { FIJOS } from '../../../core/evaluador/factores';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { recorre } from '../../../core/lenguaje/arbol';
+import { letrasDe as letrasDeProducto } from '../../../core/lenguaje/letras';
 import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { Nodo } from '../../../core/lenguaje/tipos';
 import { letraDeLey } from '../../../core/unidades/de-ley';
@@ -16,8 +17,8 @@ import type { Duda } from './lecturas';
 /** What the letters of a law may measure, taken together. */
 const MAX_CASOS = 200;
 
-/** The letters of an equation. What stands apart behind its number is a unit; the h of 2h/g may be one too. */
-function letrasDe(igualdad: Igualdad): string[] {
+/** The letters of an equation, mv as m and v. What stands apart behind its number is a unit; the h of 2h/g may be one too. */
+function letrasDe(igualdad: Igualdad, e: EstadoFormula): string[] {
   const deMedidas = new Set(
     medidasDe({ type: 'equation', ...igualdad })
       .filter(({ aparte }) => aparte)
@@ -25,7 +26,12 @@ function letrasDe(igualdad: Igualdad): string[] {
   );
   const letras = new Set<string>();
   for (const lado of [igualdad.left, igualdad.right])
-    recorre(lado, (n) => void (n.type === 'id' && !n.unitHint && !deMedidas.has(n) && letras.add(n.name)));
+    recorre(lado, (n) => {
+      if (n.type !== 'id' || n.unitHint || deMedidas.has(n)) return undefined;
+      const pegadas = valorAqui(n.name, e) === undefined ? letrasDeProducto(n.name) : null;
+      for (const letra of pegadas ?? [n.name]) letras.add(letra);
+      return undefined;
+    });
   return [...letras].filter((n) => !FIJOS.has(n));
 }
 
@@ -54,7 +60,7 @@ export function gravedadEnEcuacion(e: EstadoFormula): Duda[] | null {
   const { _st, lastResult, latex, id, doc, _symbolic: s } = e;
   const igualdad = lastResult?.needsSymbolic ? ecuacion(_st) : undefined;
   if (!igualdad || id === undefined || !doc || !s || s.pending) return null;
-  const letras = letrasDe(igualdad);
+  const letras = letrasDe(igualdad, e);
   if (!letras.includes('g') || valorAqui('g', e) !== undefined) return null;
   const otras = letras.filter((l) => l !== 'g');
   const abiertas = otras.filter((l) => valorAqui(l, e) === undefined);

@@ -119,6 +119,6 @@ export const general = {
       const duda = sabida ? null : otroAlcance(e, lee);
       return duda && [duda];
     },
-    ejemplos: [['2^{x}+1=16', 'El exponente acabó donde está dibujado']],
+    ejemplos: [['2^{x}+1=16', 'El exponente es solo x. Puede que quisieras 2^(x+1) = 16.']],
   },
 } satisfies Record<string, Dudosa>;

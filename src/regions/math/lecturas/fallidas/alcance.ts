@@ -30,7 +30,7 @@ export const alcance = {
         r`v_2\coloneq\frac{20\,m}{s}`,
         r`t\coloneq4\,s`,
         r`a=v_2-\frac{v_1}{t}=`,
-        'La raya de la fracción acabó',
+        'El numerador es solo v_1. Puede que quisieras a = (v_2-v_1)/t.',
       ],
     ],
   },

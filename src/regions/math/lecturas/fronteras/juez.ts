@@ -1,5 +1,4 @@
 import type { Region } from '../../../../core/documento/tipos';
-import { nombreTecleado } from '../../../../core/escritura';
 import { Evaluator } from '../../../../core/evaluador';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
@@ -10,24 +9,22 @@ import { toText } from '../../../../core/lenguaje/imprime';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { scalar } from '../../../../core/unidades/magnitud';
-import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { textoLlano } from '../../a-texto';
+import { enFrase } from '../../definiciones/forma';
 import { valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
 import { leeFormula } from '../lectura';
 import type { Duda, Lee } from '../lecturas';
 import { loMide } from '../letras-de-libro';
-import { sinSobrantes } from '../parentesis';
 import { type Fila, filaDe, texDe } from './dibujo';
 import { deLibro } from './libros';
-import { type Movida, movidas } from './mueve';
+import { type Dibujado, movidas } from './mueve';
 
 /** One way to read a formula, and how much speaks for it. */
 interface Lectura {
   latex: string;
   /** What ends elsewhere than it is drawn; none for the drawing itself. */
-  que?: Movida['que'];
+  dibujado?: Dibujado;
   puntos: number;
   /** It comes to nothing, or to something without a name: it is not offered. */
   grave: boolean;
@@ -203,20 +200,23 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
   let nivel = movidas(fila!);
   for (let hondo = 1; hondo <= 2; hondo++) {
     const nuevas: { l: Lectura; fila: Fila }[] = [];
-    for (const { fila: otra, que } of nivel.slice(0, TOPE)) {
+    for (const { fila: otra, dibujado } of nivel.slice(0, TOPE)) {
       const latex = texDe(otra);
       const s = lee(latex);
       const clave = s && claveDe(s);
       const l = clave && !vistas.has(clave) ? pesa(latex, otra, s, e) : null;
       if (!l) continue;
       vistas.add(clave!);
-      nuevas.push({ l: { ...l, que, puntos: l.puntos - hondo }, fila: otra });
+      nuevas.push({ l: { ...l, dibujado, puntos: l.puntos - hondo }, fila: otra });
     }
     otras.push(...nuevas.map((n) => n.l));
     // one end more or less says it mostly: 2^x−1 + 2^x+1 has two
     if (otras.some((l) => l.puntos > Math.max(dibujada.puntos, -0.5))) break;
     nuevas.sort((a, b) => b.l.puntos - a.l.puntos);
-    nivel = nuevas.slice(0, HAZ).flatMap((n) => movidas(n.fila));
+    // what is said is said of the formula as it is drawn
+    nivel = nuevas
+      .slice(0, HAZ)
+      .flatMap(({ fila: una, l }) => movidas(una).map((m) => ({ ...m, dibujado: l.dibujado! })));
   }
   return { dibujada, otras };
 }
@@ -224,15 +224,24 @@ function lecturas(e: Escrita, lee: Lee): { dibujada: Lectura; otras: Lectura[] }
 /** So much better another reading must be than the drawn one. */
 const VENTAJA = 0.5;
 
-const QUE: Readonly<Record<string, string>> = {
-  sube: 'El exponente acabó',
-  raiz: 'La raíz acabó',
-  raya: 'La raya de la fracción acabó',
-  funcion: 'Lo que toma la función acabó',
+const QUE = {
+  exponente: 'El exponente es',
+  raiz: 'La raíz es',
+  numerador: 'El numerador es',
+  denominador: 'El denominador es',
 };
 
+/** «El denominador es solo R_1.» */
+function loDibujado({ que, de, corto }: Dibujado): string {
+  const solo = corto ? 'solo ' : '';
+  const esto = enFrase(texDe(de));
+  return typeof que === 'string'
+    ? `${QUE[que]} ${solo}${que === 'raiz' ? 'de ' : ''}${esto}.`
+    : `«${enFrase(texDe([que]))}» es ${solo}de ${esto}.`;
+}
+
 /** The reading that is better than the drawn one. */
-function mejor(e: Escrita, lee: Lee): Pick<Lectura, 'latex' | 'que'> | null {
+function mejor(e: Escrita, lee: Lee): Pick<Lectura, 'latex' | 'dibujado'> | null {
   const { dibujada, otras = [] } = lecturas(e, lee) ?? {};
   const buenas = otras.filter((l) => !l.grave && l.puntos >= dibujada!.puntos + VENTAJA);
   return buenas.reduce<Lectura | null>((a, b) => (a && a.puntos >= b.puntos ? a : b), null);
@@ -261,10 +270,10 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
   const otra = sabidas.get(clave);
   if (!otra) return null;
   const { value } = Evaluator.runStatement(lee(otra.latex), e.doc.graph.scopeFor(e.id));
-  const escrita = nombreTecleado(comaEnTexto(sinSobrantes(textoLlano(otra.latex)))).replace(/\s*=$/, '');
-  const aviso = `${QUE[otra.que ?? ''] ?? 'Algo acabó'} donde está dibujado. Puede que quisieras ${escrita}.`;
-  const boton = isQuantity(value) ? botonDeValor(value) : `Es ${escrita}`;
-  return { aviso, aLaVista: true, otra: { boton, latex: otra.latex, ayuda: 'Cambia dónde acaba' } };
+  const escrita = enFrase(otra.latex).replace(/\s*(?:=|->)\s*$/, '');
+  const aviso = `${loDibujado(otra.dibujado!)} Puede que quisieras ${escrita}.`;
+  const boton = isQuantity(value) ? botonDeValor(value) : 'Escribirla así';
+  return { aviso, aLaVista: true, otra: { boton, latex: otra.latex, ayuda: `Escribe ${escrita}` } };
 }
 
 /** The same for an equation that is no formula of the sheet. */

@@ -38,11 +38,14 @@ function finDeArgumento(fila: Fila, f: number): number {
   return i;
 }
 
+type Parte = 'exponente' | 'raiz' | 'numerador' | 'denominador';
+const PARTE = { sube: 'exponente', raiz: 'raiz', raya: 'denominador' } as const;
+
 interface Borde {
   /** What it holds now, and the piece with another content. */
   de: Fila;
   con(de: Fila): Pieza;
-  que: Pieza['tipo'];
+  que: Parte;
 }
 
 /** The rows that end where a piece ends: an exponent, what is under a root or a stroke, and what ends with those. */
@@ -51,30 +54,36 @@ function bordes(p: Pieza | undefined): Borde[] {
   const de = p.tipo === 'raya' ? p.abajo : p.de;
   const con = (otra: Fila): Pieza => (p.tipo === 'raya' ? { ...p, abajo: otra } : { ...p, de: otra });
   const dentro = bordes(de.at(-1)).map((b) => ({ ...b, con: (otra: Fila) => con([...de.slice(0, -1), b.con(otra)]) }));
-  return [{ de, con, que: p.tipo }, ...dentro];
+  return [{ de, con, que: PARTE[p.tipo] }, ...dentro];
 }
 
 const entre = (de: Fila): Pieza => ({ tipo: 'grupo', abre: '\\left(', de, cierra: '\\right)' });
 const sinAire = (f: Fila): Fila => (f[0]?.tipo === 'aire' ? sinAire(f.slice(1)) : f);
 const esUno = (f: Fila): boolean => sinAire(f).length === 1;
 
+/** What is drawn of the part that may have ended elsewhere, and whether it was meant to hold more. */
+export interface Dibujado {
+  /** A function by its piece. */
+  que: Parte | Pieza;
+  de: Fila;
+  corto: boolean;
+}
 export interface Movida {
   fila: Fila;
-  /** What ends elsewhere now. */
-  que: Pieza['tipo'];
+  dibujado: Dibujado;
 }
 
 export function movidas(fila: Fila): Movida[] {
   const salida: Movida[] = [];
-  let que: Pieza['tipo'] = 'texto';
+  let dibujado: Dibujado;
   const pon = (desde: number, hasta: number, ...piezas: Fila): void => {
-    salida.push({ que, fila: [...fila.slice(0, desde), ...piezas, ...fila.slice(hasta)] });
+    salida.push({ dibujado, fila: [...fila.slice(0, desde), ...piezas, ...fila.slice(hasta)] });
   };
   for (const [i, p] of fila.entries()) {
     // in its own rows
     const dentro = (suya: Fila, con: (otra: Fila) => Pieza): void => {
       for (const m of movidas(suya)) {
-        que = m.que;
+        dibujado = m.dibujado;
         pon(i, i + 1, con(m.fila));
       }
     };
@@ -82,13 +91,13 @@ export function movidas(fila: Fila): Movida[] {
       dentro(p.arriba, (arriba) => ({ ...p, arriba }));
       dentro(p.abajo, (abajo) => ({ ...p, abajo }));
     } else if (!('tex' in p)) dentro(p.de, (de) => ({ ...p, de }));
-    que = p.tipo;
 
     for (const b of bordes(p)) {
-      que = b.que;
+      dibujado = { que: b.que, de: b.de, corto: true };
       // it takes what follows
       for (const k of finales(fila, i + 1)) pon(i, k, b.con([...b.de, ...fila.slice(i + 1, k)]));
       // or leaves its last operands outside
+      dibujado = { ...dibujado, corto: false };
       const cortes = finales(b.de, 0).slice(0, -1);
       for (const k of cortes) pon(i, i + 1, b.con(b.de.slice(0, k)), ...b.de.slice(k));
       // a stroke at its end is drawn below all of it
@@ -107,7 +116,7 @@ export function movidas(fila: Fila): Movida[] {
       // what ends above a stroke takes the stroke too
       for (const [j, pieza] of p.arriba.entries()) {
         for (const b of bordes(pieza)) {
-          que = b.que;
+          dibujado = { que: b.que, de: b.de, corto: true };
           const arriba = [...b.de, ...p.arriba.slice(j + 1)];
           const junto: Pieza = { tipo: 'raya', arriba, abajo: p.abajo };
           const negado = arriba[0]?.tipo === 'signo' ? [arriba[0], { ...junto, arriba: arriba.slice(1) }] : [junto];
@@ -116,12 +125,14 @@ export function movidas(fila: Fila): Movida[] {
       }
       const f = p.arriba.findLastIndex((q) => q.tipo === 'funcion');
       const a = f < 0 ? 0 : inicioDeArgumento(p.arriba, f);
+      dibujado = { que: p.arriba[f]!, de: p.arriba.slice(a), corto: true };
       if (f >= 0 && p.arriba[a] && p.arriba[a]!.tipo !== 'grupo' && finDeArgumento(p.arriba, f) === p.arriba.length)
         pon(i, i + 1, ...p.arriba.slice(0, a), entre([{ ...p, arriba: p.arriba.slice(a) }]));
     }
     if (p.tipo === 'raya') {
       // the stroke begins earlier: F − µ·m·g/m
       const desde = fila.slice(0, i).findLastIndex(esRelacion) + 1;
+      dibujado = { que: 'numerador', de: p.arriba, corto: true };
       if (fila.slice(desde + 1, i).some(esSuma))
         pon(desde, i + 1, { ...p, arriba: [...fila.slice(desde, i), ...p.arriba] });
     }
@@ -129,7 +140,12 @@ export function movidas(fila: Fila): Movida[] {
       const a = inicioDeArgumento(fila, i);
       const fin = finDeArgumento(fila, i);
       if (!fila[a] || fila[a]!.tipo === 'grupo') continue;
-      for (const k of finales(fila, a)) if (k !== fin) pon(a, k, entre(fila.slice(a, k)));
+      const de = fila.slice(a, fin);
+      for (const k of finales(fila, a)) {
+        dibujado = { que: p, de, corto: k > fin };
+        if (k !== fin) pon(a, k, entre(fila.slice(a, k)));
+      }
+      dibujado = { que: p, de, corto: false };
       const ultima = fila[fin - 1];
       if (ultima?.tipo === 'raya' && a === fin - 1)
         pon(i, fin, {
