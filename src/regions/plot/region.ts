@@ -34,7 +34,7 @@ import { objetosDeMarcador } from './pinta/marcador';
 import { nombreCorto } from './pinta/nombres';
 import { objetosDe, rejillaPolar } from './pinta/objetos';
 import { validateData } from './registro';
-import { Alturas, ventanaQueCrece } from './sostiene';
+import { Alturas, Lados, ventanaQueCrece } from './sostiene';
 import type { DatosPlot, Lugar } from './tipos';
 
 const [ANCHO, ALTO] = [460, 320];
@@ -76,6 +76,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
   /** Letters that a level curve may have been meant to run over. */
   private quietas: readonly string[] = [];
   private readonly alturas = new Alturas();
+  private lados = new Lados();
   private funciones: ReadonlySet<string> = new Set();
   private readonly lienzo = el('div', { class: 'torv-plot-lienzo' });
   private readonly leyenda = hazLeyenda();
@@ -129,6 +130,12 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     const mayor = vista.crece && !fija && !enMano ? ventanaQueCrece(traces, series, lugar, vista) : null;
     if (mayor) {
       vista = mayor;
+      series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
+    }
+    const lados = fija || enMano || vista.iguales ? null : this.lados.para(traces, series, vista, view, lugar);
+    if (lados) {
+      vista = { ...vista, ...lados };
+      this.alturas.olvida();
       series = this.sinParpadeo(muestrea(traces, vista, lugar, opts.intersec));
     }
     const suyas = [traces, view, ...this.reglas(lugar)];
@@ -290,6 +297,7 @@ export class PlotRegion extends BaseRegion<DatosPlot> {
     this.plot = null;
     this.vista = { ...this.ahora.view };
     this.alturas.olvida();
+    this.lados = new Lados();
   }
 
   private creaPlano(host: HTMLElement): void {

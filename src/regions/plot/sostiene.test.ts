@@ -7,7 +7,16 @@ import { isUnit } from '../../core/unidades/registro';
 import { PlotComando } from '../../math/curvas/plot-comando';
 import { muestrea } from './muestrea';
 import { VISTA } from './registro';
-import { Alturas } from './sostiene';
+import { Alturas, Lados } from './sostiene';
+
+/** Where the curves of a plot stand when k has this value. */
+function lugarCon(k: number | string) {
+  const g = new Graph();
+  g.set('k', { statement: parse(`k := ${k}`, { isUnit }), order: [0, 0] });
+  g.set('M', { statement: parse(`M := [0, 0; 1, ${k}]`, { isUnit }), order: [50, 0] });
+  g.recompute();
+  return { ambito: g.scopeFor([900, 0]), ctx: g.ctx, hoja: { esVariable: (n: string) => g.esVariable(n) } };
+}
 
 /** The heights of a plot while k takes one value after the other. */
 function alturas(linea: string, valores: readonly number[], vista: Partial<VistaGrafica> = {}, tecleado = false) {
@@ -15,11 +24,7 @@ function alturas(linea: string, valores: readonly number[], vista: Partial<Vista
   const suyas = new Alturas();
   let v: VistaGrafica = { ...VISTA, ...vista };
   return valores.map((k) => {
-    const g = new Graph();
-    g.set('k', { statement: parse(`k := ${k}`, { isUnit }), order: [0, 0] });
-    g.set('M', { statement: parse(`M := [0, 0; 1, ${k}]`, { isUnit }), order: [50, 0] });
-    g.recompute();
-    const lugar = { ambito: g.scopeFor([900, 0]), ctx: g.ctx, hoja: { esVariable: (n: string) => g.esVariable(n) } };
+    const lugar = lugarCon(k);
     const rango = suyas.para(trazos, muestrea(trazos, v, lugar), v, [trazos], tecleado);
     if (rango) v = { ...v, y0: rango[0], y1: rango[1] };
     return [v.y0, v.y1].map((y) => Number(y.toPrecision(3)));
@@ -70,3 +75,28 @@ test('data are seen anew each time, and one that was typed wrong spoils nothing'
   expect(alturas('k·x - 5x^2', [2000, 20], { x0: 0, x1: 4 }, true)[1]![1]).toBeLessThan(50);
   expect(alturas('k·x - 5x^2', [2000, 20], { x0: 0, x1: 4 })[1]![1]).toBeGreaterThan(5000);
 });
+
+test.each([
+  ['k·x - 4,9x^2', { x0: -1, x1: 3 }, '', [10, 25, 40, 41, 20, 10], [3, 3, 11, 11, 3, 3]],
+  ['k·t - 4,9 m/s^2·t^2', { x0: -0.1, x1: 2.2 }, 's', ['10 m/s', '40 m/s', '10 m/s'], [2.2, 8.8, 2.2]],
+  ['(x - k)^2', { x0: -3, x1: 5 }, '', [1, 9, 2], [5, 22, 5]],
+  // a steeper line looks steeper, and a wave is where it was
+  ['k·x + 1', { x0: -5, x1: 3 }, '', [1, 0.01, 50], [3, 3, 3]],
+  ['k·sen x', { x0: -5, x1: 5 }, '', [1, 50], [5, 5]],
+  ['1/(x - k)', { x0: -3, x1: 5 }, '', [1, 4, 30], [5, 5, 5]],
+] as const)(
+  'a window made for %s follows its top at the side, and comes back',
+  (linea, vista, xunit, valores, lados) => {
+    const trazos = PlotComando.lee(linea).trazos.map((t) => ({ ...t, xunit, ...(xunit && { variable: 't' }) }));
+    const suyos = new Lados();
+    const casa: VistaGrafica = { ...VISTA, ...vista, auto: false, crece: true };
+    let v = casa;
+    const vistos = valores.map((k) => {
+      const lugar = lugarCon(k);
+      const n = suyos.para(trazos, muestrea(trazos, v, lugar), v, casa, lugar);
+      if (n) v = { ...v, ...n };
+      return v.x1;
+    });
+    expect(vistos).toEqual(lados);
+  },
+);

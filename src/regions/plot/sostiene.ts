@@ -1,8 +1,12 @@
 import type { SerieTrazo, TrazoGrafica, VistaGrafica } from '../../core/ajenos';
-import type { Pts } from '../../kits/plano/tipos';
+import type { Pts, Ventana } from '../../kits/plano/tipos';
+import { desdeSuCero, muestreo, ventanaDeFuncion, ventanaDeLey } from '../../math/curvas/funciones';
 import { DE_DATOS } from '../../math/curvas/plot-comando/trazo';
 import { ventanaDeConicas } from './conicas';
 import { rangoY, ventanaDeCurvas } from './encuadra';
+import { Obra } from './muestrea/obra';
+import { nuevoGasto } from './muestrea/sonda';
+import { VISTA } from './registro';
 import type { Lugar } from './tipos';
 
 /** Curves whose every point has a height of its own, and no arm that runs out of the window. */
@@ -15,6 +19,8 @@ const VECES = 20;
 const DE_MAS = 0.5;
 /** So much of the first heights is left free, where a window had grown, when it goes back to them. */
 const HOLGURA = 0.02;
+/** Turns nearer to the middle than this part of the way to the sides are seen better in a narrower window. */
+const CERCA = 0.15;
 /** How many times as high as a line the window is at least, and at most, that it gets when it leaves its level. */
 const [POCAS, MUCHAS] = [3, 10];
 /** A curve that changes less than this part of the window's height, over the last tenth of its way, has come to a level. */
@@ -131,6 +137,69 @@ export function ventanaQueCrece(
   if (x0 === v.x0 && x1 === v.x1 && y0 === v.y0 && y1 === v.y1) return null;
   const [dx, dy] = [x1 - x0, y1 - y0].map((lado) => (DE_MAS / 2) * lado) as [number, number];
   return { ...v, x0: x0 - dx, x1: x1 + dx, y0: y0 - dy, y1: y1 + dy };
+}
+
+/** Where a curve turns round between two places, at some distance from them. */
+function giros({ xs, ys }: Pick<SerieTrazo, 'xs' | 'ys'>, [a, b]: Rango, margen = HOLGURA): number[] {
+  const aire = margen * (b - a);
+  return (xs ?? []).filter(
+    (x, i) => x > a + aire && x < b - aire && (ys![i - 1]! - ys![i]!) * (ys![i + 1]! - ys![i]!) > 0,
+  );
+}
+
+/** The window in which a teacher would draw a curve now; null when it turns nowhere there. */
+function ventanaConGiro(t: TrazoGrafica, lugar: Lugar, cero: number): Ventana | null {
+  try {
+    const f = new Obra(t, 0, VISTA, lugar, nuevoGasto(), false).sonda(t.expr)?.en;
+    const n = f && (t.xunit ? ventanaDeLey(f, [], cero) : desdeSuCero(f, cero, ventanaDeFuncion));
+    return n && giros(muestreo(f, n.x0, n.x1, 200, n.y1 - n.y0), [n.x0, n.x1]).length > 0 ? n : null;
+  } catch {
+    // a curve that cannot be read: its row tells
+    return null;
+  }
+}
+
+/**
+ * The sides of a window that the program chose around where its curves turn round. When a value takes the last turn of one out
+ * of them, as the top of a ball thrown harder, they follow it; they come back when the first ones show it again.
+ */
+export class Lados {
+  /** The curves that were seen turning; null before the first look. */
+  private giraban: ReadonlySet<number> | null = null;
+
+  /** `casa`: the first window. Null: the sides stay. */
+  para(
+    traces: readonly TrazoGrafica[],
+    series: readonly SerieTrazo[],
+    v: VistaGrafica,
+    { x0, x1, y0, y1 }: VistaGrafica,
+    lugar: Lugar,
+  ): Ventana | null {
+    if (!v.crece || v.logx || v.logy) return null;
+    const libres = traces.flatMap((t, i) =>
+      t.tipo === 'fx' && t.t0 === null && t.t1 === null && series[i]!.xs ? [i] : [],
+    );
+    const vistos = new Map(libres.map((i) => [i, giros(series[i]!, [v.x0, v.x1])]));
+    const giran = libres.filter((i) => vistos.get(i)!.length > 0);
+    const salen = libres.filter((i) => !giran.includes(i) && (this.giraban?.has(i) ?? true));
+    this.giraban = new Set(giran);
+    const [medio, lejos] = [(x0 + x1) / 2, Math.max(v.x1 - (x0 + x1) / 2, (x0 + x1) / 2 - v.x0)];
+    if (giran.length > 0 && salen.length === 0 && (v.x0 < x0 || v.x1 > x1)) {
+      // a step to and fro at the old side would make it jump
+      if (giran.every((i) => giros(series[i]!, [x0, x1], 3 * HOLGURA).length > 0)) return { x0, x1, y0, y1 };
+      if ([...vistos.values()].flat().some((x) => Math.abs(x - medio) > CERCA * lejos)) return null;
+    } else if (salen.length === 0) return null;
+    const nuevas = [...salen, ...giran].flatMap(
+      (i) => ventanaConGiro(traces[i]!, lugar, series[i]!.medida?.offset ?? 0) ?? [],
+    );
+    if (nuevas.length === 0) return null;
+    return {
+      x0: Math.min(x0, ...nuevas.map((n) => n.x0)),
+      x1: Math.max(x1, ...nuevas.map((n) => n.x1)),
+      y0: Math.min(y0, ...nuevas.map((n) => n.y0)),
+      y1: Math.max(y1, ...nuevas.map((n) => n.y1)),
+    };
+  }
 }
 
 /** The heights that a plot chooses by itself, and what it chose them for. */
