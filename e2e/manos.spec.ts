@@ -177,6 +177,19 @@ for (const [tipo, campo, texto, datos] of ESCRITOS) {
   });
 }
 
+test('Backspace after a press beside the last sign of a formula takes that sign, not the formula', async ({
+  hoja: page,
+}) => {
+  await cambia(page, [{ type: 'math', x: 96, y: 96, latex: String.raw`a\coloneq 12` }]);
+  const caja = (await page.locator('.torv-region').boundingBox())!;
+  // what shows there when somebody points at it comes under the pointer
+  await page.mouse.click(caja.x + caja.width - 5, caja.y + caja.height / 2);
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('7');
+  const formulas = () => page.evaluate(() => TORV.App!.doc.serialize().regions.map((r) => r.latex));
+  await expect.poll(formulas).toEqual([String.raw`a\coloneq17`]);
+});
+
 test('numbers typed one after another with Tab each arrive in their field', async ({ hoja: page }) => {
   await page.evaluate(() => TORV.Document!.asegura(['plot']));
   await cambia(page, [{ type: 'plot', x: 96, y: 96, w: 460, h: 320, traces: [{ tipo: 'fx', expr: 'x^2' }] }]);

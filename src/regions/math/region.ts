@@ -375,6 +375,15 @@ export class MathRegion extends BaseRegion<DatosFormula> {
     if (desdeFuera && !conservaCursor) this.campo?.alFinal();
   }
 
+  /**
+   * Beside the last sign one aims at the end of the line, and the value that shows there only under the pointer is none of the
+   * things one takes hold of: the next Backspace is meant for that sign, not for the whole formula.
+   */
+  alClicSinArrastre(x: number, y: number): void {
+    const en = document.elementFromPoint(x, y);
+    if (en === this.body || en?.closest('.is-define.torv-no-imprime')) this.focus();
+  }
+
   /** The first key of a new formula; a longer name, such as Enter, only gives it the focus. */
   typeKey(tecla: string): void {
     this.campo?.enfoca([...tecla].length === 1 ? tecla : '');
