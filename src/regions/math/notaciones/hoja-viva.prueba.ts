@@ -81,6 +81,10 @@ export class HojaViva {
     return todas.filter((r) => r.latex).sort((a, b) => a.y - b.y);
   }
 
+  private get esperan(): MathRegion[] {
+    return this.formulas.filter((r) => r.aunCalcula);
+  }
+
   /** Writes one more line below the others. */
   escribe({ latex, palabras, ...recuerda }: Dibujada): void {
     const y = (this.formulas.at(-1)?.y ?? 0) + ENTRE_LINEAS;
@@ -104,10 +108,12 @@ export class HojaViva {
       this.doc.recompute();
       const piden = this.formulas.filter((r) => pideMotor(r, vistaEnHoja(r)));
       for (const r of piden) pideSimbolico(r);
-      if (piden.length === 0 && !this.formulas.some((r) => r.aunCalcula)) return;
-      const hasta = performance.now() + segundos(10);
-      while (this.formulas.some((r) => r.aunCalcula)) {
-        if (performance.now() > hasta) expect.fail(`aún calcula: ${this.formulas.at(-1)?.latex}`);
+      if (piden.length === 0 && this.esperan.length === 0) return;
+      // forty equations wait in one row: only a row that stands still is a fault
+      let [cola, hasta] = [this.esperan, 0];
+      for (let quedan = cola; quedan.length > 0; quedan = this.esperan) {
+        if (hasta === 0 || quedan.length < cola.length) [cola, hasta] = [quedan, performance.now() + segundos(10)];
+        if (performance.now() > hasta) expect.fail(`aún calcula: ${quedan.map((r) => r.latex).join(' | ')}`);
         await new Promise((sigue) => setTimeout(sigue, 1));
       }
     }
