@@ -190,11 +190,15 @@ export function cierraDecimalDudoso(mf: Campo, tecla: string): void {
   if (blanco) anotaEspacio(mf);
 }
 
-const ESCALON = /^(?:heaviside|escal[oó]n|H)$/i;
+/** A small h is a function like any other. */
+const ESCALON = /^(?:[Hh]eaviside|[Ee]scal[oó]n|H)$/;
 
 /** «heaviside(x-1,5»: behind the comma stands the value at the jump, and none is above 1. */
 const enEscalon = ({ parent }: Atomo, tecla: string): boolean =>
-  parent?.type === 'leftright' && /[2-9]/.test(tecla) && ESCALON.test(palabraHasta(parent.leftSibling!));
+  parent?.type === 'leftright' &&
+  /[2-9]/.test(tecla) &&
+  ESCALON.test(palabraHasta(parent.leftSibling!)) &&
+  !((tomaHasta(parent.leftSibling)?.minimo ?? 1) > 1);
 
 /** Whether a pair holds several values: «max(», «f(», «[», «{», but not «2·(». */
 function esLista(par?: Atomo): par is Atomo {

@@ -20,7 +20,9 @@ export function tieneValor(latex: string): boolean {
   const grafo = TORV.App?.doc?.graph;
   if (!grafo) return false;
   const { sentencia } = leeFormula(latex, (n) => grafo.isFunction(n));
-  return [...AST.statementReads(sentencia).vars].some((n) => grafo.esVariable(n));
+  // below «h := 2 m», «h(x, y) := x + y» makes a function of h
+  const esFuncion = (n: string): boolean => grafo.isFunction(n) && isFn(valorDe(n));
+  return [...AST.statementReads(sentencia).vars].some((n) => grafo.esVariable(n) && !esFuncion(n));
 }
 
 /** Whether a formula of the sheet says what a name is, with «=» alone. */
