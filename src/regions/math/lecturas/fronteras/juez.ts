@@ -1,3 +1,4 @@
+import { abrevia } from '../../../../core/comun/texto';
 import type { Region } from '../../../../core/documento/tipos';
 import { Evaluator } from '../../../../core/evaluador';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
@@ -272,7 +273,7 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
   const { value } = Evaluator.runStatement(lee(otra.latex), e.doc.graph.scopeFor(e.id));
   const escrita = enFrase(otra.latex).replace(/\s*(?:=|->)\s*$/, '');
   const aviso = `${loDibujado(otra.dibujado!)} Puede que quisieras ${escrita}.`;
-  const boton = isQuantity(value) ? botonDeValor(value) : 'Escribirla así';
+  const boton = isQuantity(value) ? botonDeValor(value) : `Es ${abrevia(escrita, 30)}`;
   return { aviso, aLaVista: true, otra: { boton, latex: otra.latex, ayuda: `Escribe ${escrita}` } };
 }
 
