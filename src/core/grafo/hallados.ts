@@ -3,13 +3,15 @@ import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { DependencyError } from '../comun/errores';
 import { CONSTANTES } from '../evaluador/constantes';
 import { valueText } from '../evaluador/muestra';
-import { isComplex, type Valor } from '../evaluador/valores';
+import { isComplex, isQuantity, type Valor } from '../evaluador/valores';
 import { recorre } from '../lenguaje/arbol';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
 import type { NodoGrafo, Resuelto } from './nodo';
+import { nombreUnico } from './nombres';
 import type { Hallado, Hallazgo, Resultado } from './tipos';
+import { dejanUnaLetra } from './una-letra';
 
 /**
  * How the values that equations have found count in the lines below them. A found value takes the place of an older one.
@@ -175,6 +177,32 @@ function soloLasQueFaltan(todas: Ensayo, calcula: Calcula, sola: string | null):
   return queda;
 }
 
+/**
+ * V = ε − I·r below the I: with what was found above one letter is left to look for. Between plain numbers it is only offered.
+ */
+function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: Ensayo): Ensayo {
+  const porTomar = dejanUnaLetra(n, s);
+  if (!porTomar) return sin;
+  const { nombres } = porTomar;
+  const con = unEnsayo(
+    () => {
+      for (const nombre of nombres) deHallado(nombre, n.resuelto.get(nombreUnico(nombre))!, n);
+      return calcula();
+    },
+    (nombre) => nombres.has(nombre),
+    null,
+  );
+  const valores = [...nombres].map((nombre) => con.tomados.get(nombre));
+  const hayMedidas = porTomar.conMedidas || valores.some((h) => isQuantity(h?.valor) && !h.valor.isDimensionless());
+  if (con.espera) return hayMedidas ? con : sin;
+  if (!valores.every((h) => h !== undefined) || con.r.error) return sin;
+  if (hayMedidas) return con;
+  // y = 2x + 1 is a line below any x
+  if (s?.type === 'equation' && !s.symbolic && s.left.type !== 'id')
+    for (const h of valores) sin.ofrecidos.set(h.nombre, h);
+  return sin;
+}
+
 const enEspera = ({ writes }: NodoGrafo, { kind }: Resultado): Resultado => ({
   writes,
   display: null,
@@ -218,7 +246,12 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
   if (viejas.espera) return enEspera(n, viejas.r);
   // «h = m» was taken for an equation for want of the height
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;
-  if (viejas.r.varias || (viejas.r.needsSymbolic && !pideUnidad)) return conLoTomado(n, viejas);
+  if (viejas.r.varias) return conLoTomado(n, viejas);
+  const enEcuacion = (): Resultado => {
+    const una = conUnaLetra(n, s, calcula, viejas);
+    return una.espera ? enEspera(n, una.r) : conLoTomado(n, una);
+  };
+  if (viejas.r.needsSymbolic && !pideUnidad) return enEcuacion();
   const sola = letraSola(n, s);
   if (viejas.r.error || sola !== null || haySuelta(viejas)) {
     const todas = ensaya(calcula, () => true);
@@ -226,6 +259,7 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
     if (todas.r.varias) return conLoTomado(n, todas);
     if (sale(todas) && !todas.r.needsSymbolic) return conLoTomado(n, soloLasQueFaltan(todas, calcula, sola));
   }
+  if (viejas.r.needsSymbolic) return enEcuacion();
   // the x in centimetres of this line may be another one than the number x that was found
   return viejas.r.error && viejas.tomados.size > 0 ? calcula() : conLoTomado(n, viejas);
 }

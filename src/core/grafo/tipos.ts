@@ -120,6 +120,7 @@ export interface GraphNode {
   esFuncion: boolean;
   formato: Formato | null;
   result: Resultado | null;
+  hallazgo: Hallazgo | null;
   reanaliza: (() => Sentencia) | null;
   /** Signature of the set of functions under which the statement was parsed. */
   firmaFun: string;

@@ -1,5 +1,6 @@
 import { letraBuscada, sonMedida } from '../../../core/evaluador/buscada';
 import { sinGrupo, soloUnidades } from '../../../core/evaluador/corrientes';
+import { constanteFisica } from '../../../core/evaluador/fisicas';
 import { dimDeUnidades } from '../../../core/evaluador/unidad-de-libro';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { seCancela } from '../../../core/lenguaje/cancela';
@@ -8,6 +9,7 @@ import { letrasDe } from '../../../core/lenguaje/letras';
 import { medidasDe } from '../../../core/lenguaje/medidas';
 import type { Nodo, NodoBin, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
 import { mideComo } from '../../../core/unidades/de-ley';
+import { dimEq } from '../../../core/unidades/dimension';
 import type { Dim } from '../../../core/unidades/tipos';
 import { esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { ecuacion, nodosAntes, type Sitio, valorAqui } from './sitio';
@@ -101,9 +103,16 @@ function letrasYDatos(sitio: Sitio): { nombre: string | null; vars: string[]; da
   return { nombre: left.type === 'id' ? left.name : null, vars, datos: datosDelEjercicio(sitio) };
 }
 
+/** The g of the Earth, the R of gases and the c of light, as somebody wrote them on the sheet. */
+function esDeFisica(nombre: string, sitio: Sitio): boolean {
+  const [suya, fisica] = [valorAqui(nombre, sitio), constanteFisica(nombre === 'g' ? 'g_0' : nombre)];
+  return isQuantity(suya) && !!fisica && dimEq(suya.dim, fisica.dim, true) && Math.abs(suya.si / fisica.si - 1) < 0.03;
+}
+
 /**
  * V = I·R right below V = 12 V and R = 4 Ω asks for the I, also where another exercise had one: the letter that is not among
- * the data. Where all of them are, the one whose value is the oldest. `sirve`: which letters may be asked for.
+ * the data, and no constant of physics, which every exercise has. Where all of them are data, the one whose value is the
+ * oldest. `sirve`: which letters may be asked for.
  */
 export function letraPedida(sitio: Sitio, sirve: (n: string) => boolean = () => true): string | null {
   const { nombre, vars: todas, datos } = letrasYDatos(sitio);
@@ -111,7 +120,9 @@ export function letraPedida(sitio: Sitio, sirve: (n: string) => boolean = () => 
   const otras = vars.filter((n) => !datos.has(n));
   if (vars.length > 1 && otras.length === 0) return [...datos].findLast((n) => vars.includes(n))!;
   const dada = nombre !== null && datos.has(nombre);
-  return otras.length < vars.length && (dada || otras.length === 1) ? (otras[0] ?? null) : null;
+  return otras.length < vars.length && (dada || otras.length === 1)
+    ? (otras.find((n) => !esDeFisica(n, sitio)) ?? otras[0] ?? null)
+    : null;
 }
 
 /** The same where each letter has a value, which is no constant of physics: of several, the one that stands alone. */

@@ -171,9 +171,12 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
     porSuLey(_st.expr.name, e)
   )
     return null;
-  const escritas = nodosAntes(e, desde).flatMap(({ id: suyo, writes, statement }) => {
+  const escritas = nodosAntes(e, desde).flatMap(({ id: suyo, writes, statement, hallazgo }) => {
     const escrita = writes ? null : formulaDe(suyo, e);
-    return writes || (escrita && daIgual(escrita)) ? [{ suyo, writes, statement, escrita }] : [];
+    const halla = hallazgo?.soluciones && !hallazgo.deLinea ? hallazgo.nombres : [];
+    return writes || halla.length > 0 || (escrita && daIgual(escrita))
+      ? [{ suyo, writes, statement, escrita, halla }]
+      : [];
   });
   if (!escritas.some((n) => n.escrita)) return null;
 
@@ -207,7 +210,10 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
 
   let hayDatos = false;
   let regla: string | undefined;
-  for (const { suyo, writes, statement, escrita } of escritas) {
+  for (const { suyo, writes, statement, escrita, halla } of escritas) {
+    // what an equation has found counts by itself, and not what was written before it
+    for (const n of halla) dados.delete(n);
+    if (halla.length > 0) continue;
     if (writes) {
       const depende = [...lee(statement)].some((n) => dados.has(n));
       for (const n of [writes].flat()) {

@@ -29,7 +29,7 @@ export function esFuncionAqui(f: string, sitio: Sitio): boolean {
 /** Whether a region stands before this one in reading order. */
 export const antes = ([y, x]: Posicion, [suY, suX]: Posicion): boolean => y < suY || (y === suY && x < suX);
 
-export type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'>;
+export type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'> & Partial<Pick<GraphNode, 'hallazgo'>>;
 
 /** What stands above a formula, in reading order. */
 export function nodosAntes({ id, doc }: Sitio, desde: Posicion): NodoHoja[] {

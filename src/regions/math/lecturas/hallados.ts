@@ -36,8 +36,11 @@ const deDonde = ({ de }: Hallado, e: EstadoFormula): string => {
 
 /** The found values that a formula counted with, and one press for the older ones that gave way. */
 export function contadaConHallados(e: EstadoFormula): Duda[] {
-  const { hallados = [], ofrecidos = [] } = e.lastResult ?? {};
-  const conOtro = hallados.filter((h) => h.porque || (h.antes && dicho('', h.antes) !== dicho('', h.valor)));
+  const { hallados = [], ofrecidos = [], needsSymbolic } = e.lastResult ?? {};
+  // an equation could have looked for the letter itself
+  const conOtro = hallados.filter((h) =>
+    h.antes ? h.porque || dicho('', h.antes) !== dicho('', h.valor) : h.porque || needsSymbolic,
+  );
   const antes = conOtro.flatMap(({ nombre, antes: v }) => (v ? [[nombre, v] as const] : []));
   const contados = conOtro.map((h) => {
     const porque = h.porque ? ` (${h.porque})` : '';
@@ -54,7 +57,7 @@ export function contadaConHallados(e: EstadoFormula): Duda[] {
         ]
       : []),
     ...ofrecidos.map((h) => ({
-      aviso: `${dicho(h.nombre, h.valor)}${deDonde(h, e)}: aquí cuenta el valor que se mueve arriba.`,
+      aviso: `${dicho(h.nombre, h.valor)}${deDonde(h, e)}: ${h.antes ? 'aquí cuenta el valor que se mueve arriba' : 'con ese valor queda una sola letra'}.`,
       aLaVista: false,
       otra: conValores([[h.nombre, h.valor]], e),
     })),

@@ -193,7 +193,9 @@ export function ecuacionesJuntas(e: EstadoFormula): Duda[] | null {
   if (!ecuacion(e._st) || e.id === undefined || !e.doc?.regions) return null;
   const condicion = condicionDe(e);
   if (condicion) return [juntas(condicion)];
-  const sistema = e.lastResult?.needsSymbolic ? sistemaDe(e) : null;
+  // the one above has answered by itself, and this one counts with its answer
+  const contesta = e.lastResult?.hallados?.some((h) => !h.antes);
+  const sistema = e.lastResult?.needsSymbolic && !contesta ? sistemaDe(e) : null;
   return (
     sistema && [
       juntas(

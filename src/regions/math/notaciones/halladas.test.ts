@@ -73,6 +73,60 @@ conMotor('what an equation has found counts below it', () => {
     expect(hoja.lee().si).toBe(4);
   });
 
+  test.each([
+    [
+      [r`\varepsilon\coloneq12\,V`, r`r\coloneq1\,\Omega`, r`R\coloneq5\,\Omega`, r`\varepsilon=I\cdot(R+r)`],
+      r`V=\varepsilon-I\cdot r`,
+      10,
+    ],
+    [[r`f\coloneq2\,Hz`, r`T\cdot f=1`, r`r\coloneq3\,m`], r`v=\frac{2\pi r}{T}`, 37.6991],
+  ])('with what was found above, %j, the law %s has its data', async (arriba, ley, valor) => {
+    const hoja = await hojaCon(...arriba, ley);
+    expect((await hoja.pulsaTodos()).map((p) => [p.boton, Number(p.si!.toFixed(4))])).toEqual([['Cambiar', valor]]);
+  });
+
+  test('an equation counts with the one letter that was found above, and says so; between numbers it is offered', async () => {
+    const ley = await hojaCon(
+      r`F\coloneq20\,N`,
+      r`m\coloneq4\,kg`,
+      r`F=m\cdot a`,
+      r`v_{2}\coloneq30\,m/s`,
+      r`v_{2}=a\cdot t`,
+    );
+    expect(ley.lee().visto).toMatch(/^t = .*= 6 s/);
+    expect(ley.notas().avisos).toEqual(['Calculado con a = 5 m/s², de «F = m·a».']);
+    const numeros = await hojaCon('2x=10', 'x+y=5');
+    expect(numeros.lee().visto).toBe('y = 5 - x');
+    expect(numeros.notas().otra).toMatchObject({ boton: 'Con x = 5' });
+    numeros.pulsaNota();
+    await numeros.calma();
+    expect(numeros.lee().visto).toMatch(/^y = 0/);
+  });
+
+  test('a law below old values asks for the letter that is no constant of physics', async () => {
+    const hoja = await hojaCon(
+      r`g\coloneq9{,}8\,m/s^2`,
+      r`t\coloneq4\,s`,
+      '2x=10',
+      r`h\coloneq45\,m`,
+      r`h=\frac12\cdot g\cdot t^2`,
+    );
+    expect((await hoja.pulsaTodos()).map((p) => p.boton)).toEqual(['Cambiar', 'Resolver para t']);
+  });
+
+  test('what an equation has found since is not said to lack its value', async () => {
+    const hoja = await hojaCon(
+      r`h=3\,m`,
+      r`p\coloneq49000\,Pa`,
+      r`\rho\coloneq1000\,kg/m^3`,
+      r`g\coloneq9{,}8\,m/s^2`,
+      r`p=\rho\cdot g\cdot h`,
+      r`f\coloneq5\cdot10^{14}\,Hz`,
+      r`E\coloneq h\cdot f=`,
+    );
+    expect(hoja.lee().dicho).toBe('');
+  });
+
   test('of several answers none is taken, and each has its button', async () => {
     const hoja = await hojaCon(r`x\coloneq7`, 'x^2-5x+6=0', r`y\coloneq x+1`);
     expect(hoja.notas().avisos).toEqual([]);

@@ -27,6 +27,8 @@ interface Pregunta {
   /** That answer. */
   quedo?: RespuestaSimbolica;
   respuesta: Promise<RespuestaSimbolica>;
+  /** What the formula adds to the answer: of values that stay letters for the engine, those of now. */
+  ajusta: (r: ResultadoSimbolico) => ResultadoSimbolico;
 }
 const ultimas = new WeakMap<Region, Pregunta>();
 
@@ -143,16 +145,16 @@ function ajusta(
 /** What a formula region asks when its result needs algebra: it receives what there is to show, the last one being final. */
 export function creaGancho(motor: Motor, calculo: Calculo) {
   async function responde(
-    st: Sentencia,
     decidida: Decision,
     pegadas: string[],
     region: Region | null,
+    pregunta: Pregunta,
     sigue: () => boolean,
-    cierra: (r: RespuestaSimbolica) => void,
-  ) {
+  ): Promise<RespuestaSimbolica> {
     const entrega = (r: RespuestaSimbolica): RespuestaSimbolica => {
       // The lines below calculate with it at once, and this one may be asked again by then.
-      if (!r.pending) cierra(r);
+      if ('aMedias' in r) pregunta.quedo = r;
+      else if (!r.pending) pregunta.tarea = null;
       if (!region || !sigue()) return r;
       if (region.onSymbolic) region.onSymbolic(r);
       else pintaPorDefecto(region, r);
@@ -163,14 +165,14 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
       return entrega({ ok: false, error, motivo, ...(pegadas.length > 0 && { avisos: pegadas }) });
     }
     const guardada = calculo.guardada(decidida.tarea);
-    if (guardada) return entrega(ajusta(guardada, decidida, pegadas, region, st));
+    if (guardada) return entrega(pregunta.ajusta(guardada));
     const deja = anunciaEspera(motor, entrega);
     try {
       const r = await calculo.calcula(decidida.tarea, sigue);
       if (!r.ok && region && r.motivo?.clase === 'sin-motor') {
-        cuandoArranque(motor, sigue, () => void responde(st, decidida, pegadas, region, sigue, cierra));
+        cuandoArranque(motor, sigue, () => void responde(decidida, pegadas, region, pregunta, sigue));
       }
-      return entrega(ajusta(r, decidida, pegadas, region, st));
+      return entrega(pregunta.ajusta(r));
     } catch (error) {
       return entrega({ ok: false, error: motivoDe(error) });
     } finally {
@@ -188,24 +190,23 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     const decidida = decide(st, region);
     if (!('error' in decidida) && paciencia > 1) decidida.tarea = { ...decidida.tarea, paciencia };
     const tarea = 'error' in decidida ? null : JSON.stringify(decidida.tarea);
+    const suAjuste = (r: ResultadoSimbolico): ResultadoSimbolico =>
+      'error' in decidida ? r : ajusta(r, decidida, avisos, region, st);
     const antes = region && ultimas.get(region);
     // A sheet that recalculates asks again: what is on its way goes on, and a search that came to no end stays as it is.
     // Who typed the formula anew has no answer on show.
     const aLaVista = region && '_symbolic' in region && region._symbolic;
     if (antes && tarea && antes.tarea === tarea && (!antes.quedo || aLaVista)) {
+      antes.ajusta = suAjuste;
       region.onSymbolic?.(antes.quedo ?? espera(motor));
       return antes.respuesta;
     }
-    const pregunta = { tarea } as Pregunta;
+    const pregunta = { tarea, ajusta: suAjuste } as Pregunta;
     if (region) ultimas.set(region, pregunta);
     const sigue = (): boolean =>
       !region || (ultimas.get(region) === pregunta && region.doc.regions.get(region.id) === region);
     calculo.sueltaViejas();
-    const cierra = (r: RespuestaSimbolica): void => {
-      if ('aMedias' in r) pregunta.quedo = r;
-      else pregunta.tarea = null;
-    };
-    pregunta.respuesta = responde(st, decidida, avisos, region, sigue, cierra);
+    pregunta.respuesta = responde(decidida, avisos, region, pregunta, sigue);
     return pregunta.respuesta;
   };
 }

@@ -1,0 +1,58 @@
+import { CONSTANTES } from '../evaluador/constantes';
+import { FIJOS } from '../evaluador/factores';
+import { isQuantity } from '../evaluador/valores';
+import { recorre } from '../lenguaje/arbol';
+import { letrasDe } from '../lenguaje/letras';
+import { medidasDe } from '../lenguaje/medidas';
+import type { Sentencia } from '../lenguaje/tipos';
+import type { NodoGrafo, Resuelto } from './nodo';
+import { nombreUnico } from './nombres';
+
+/** What an equation may take from above so that one of its letters is left. */
+export interface PorTomar {
+  nombres: ReadonlySet<string>;
+  /** It speaks of magnitudes; x + y = 5 only says how two numbers hang together. */
+  conMedidas: boolean;
+}
+
+const esMedida = ({ result: r }: NodoGrafo, nombre: string): boolean => {
+  const v = r?.valores?.[nombre] ?? r?.value;
+  return isQuantity(v) && !v.isDimensionless();
+};
+
+/**
+ * The letters of V = ε − I·r that were found above and have no other value, where without them a single one is left to look
+ * for. Null where there are none, or more are left.
+ */
+export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): PorTomar | null {
+  const ecuacion = s?.type === 'equation' ? s : s?.type === 'eval' ? s.alt : undefined;
+  if (!ecuacion) return null;
+  const { left, right, tail } = ecuacion;
+  const deMedidas = new Set(
+    medidasDe({ type: 'equation', left, right }).flatMap((m) => (m.aparte ? m.simbolos.map((x) => x.nodo) : [])),
+  );
+  const abiertas = new Set<string>();
+  const nombres = new Set<string>();
+  let conMedidas = false;
+  const mira = (nombre: string): Resuelto | undefined => resuelto.get(nombreUnico(nombre));
+  const vale = (nombre: string): boolean => !!(mira(nombre)?.nodo || mira(nombre)?.hallado);
+  const una = (nombre: string): void => {
+    const { nodo, hallado } = mira(nombre) ?? {};
+    const juntas = nodo || hallado ? null : letrasDe(nombre);
+    if (juntas?.some(vale)) juntas.forEach(una);
+    else if (nodo) conMedidas ||= esMedida(nodo, nombreUnico(nombre));
+    else (hallado ? nombres : abiertas).add(nombre);
+  };
+  for (const lado of [left, right])
+    recorre(lado, (n) => {
+      if (deMedidas.has(n)) return [];
+      // e = v·t is a space
+      if (n.type === 'id' && !n.unitHint && (!FIJOS.has(n.name) || n === left)) una(n.name);
+      return undefined;
+    });
+  const [letra, ...mas] = abiertas;
+  const pedida = tail?.trim() || letra;
+  // the h of E = h·f is no height
+  const esOtra = [...nombres].some((n) => Object.hasOwn(CONSTANTES, n));
+  return letra && mas.length === 0 && pedida === letra && nombres.size > 0 && !esOtra ? { nombres, conMedidas } : null;
+}
