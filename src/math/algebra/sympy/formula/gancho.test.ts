@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { RespuestaSimbolica } from '../../../../core/ajenos';
 import type { Region } from '../../../../core/documento/tipos';
+import { parse } from '../../../../core/lenguaje/sentencia';
+import { isUnit } from '../../../../core/unidades/lee';
 import { hojaCon } from '../hoja.prueba';
 import { arma, type Contesta } from '../motor/linea.prueba';
 import { creaGancho } from './gancho';
@@ -59,6 +61,18 @@ test('who is asked again as the answer comes keeps it, and does not wait for ano
   await Promise.all(hechas);
   expect(hechas).toHaveLength(2);
   expect(vistas.at(-1)).toMatchObject({ ok: true, latex: 'x = 1' });
+});
+
+test('an answer on its way counts with the values that the sheet has when it comes', async () => {
+  const res = { ok: true, latex: 'a = F/m', exactas: [{ a: 'F/m' }] };
+  const contesta: Contesta = (p) => (p.accion === 'calcular' ? { res } : {});
+  const { region, pide, vistas } = hoja(contesta, 'F := 10 unidad_N', 'm := 2 unidad_kg');
+  const primera = pide('F = m*a ->');
+  const { graph } = region.doc;
+  graph.set('d1', { statement: parse('m := 5 unidad_kg', { isUnit }), order: [50, 0] });
+  graph.recompute();
+  await Promise.all([primera, pide('F = m*a ->')]);
+  expect(vistas.at(-1)).toMatchObject({ ok: true, latex: expect.stringMatching(/= 2\\,/) });
 });
 
 test('the name of a matrix of the sheet stands in its answer', async () => {
