@@ -64,15 +64,14 @@ test('who is asked again as the answer comes keeps it, and does not wait for ano
 });
 
 test('an answer on its way counts with the values that the sheet has when it comes', async () => {
-  const res = { ok: true, latex: 'a = F/m', exactas: [{ a: 'F/m' }] };
-  const contesta: Contesta = (p) => (p.accion === 'calcular' ? { res } : {});
-  const { region, pide, vistas } = hoja(contesta, 'F := 10 unidad_N', 'm := 2 unidad_kg');
-  const primera = pide('F = m*a ->');
+  const res = { ok: true, latex: 't = v/a', exactas: [{ t: 'v/a' }] };
+  const { region, pide, vistas } = hoja((p) => (p.accion === 'calcular' ? { res } : {}), 'v := 30 unidad_m/unidad_s');
+  const primera = pide('v = a*t -> t');
   const { graph } = region.doc;
-  graph.set('d1', { statement: parse('m := 5 unidad_kg', { isUnit }), order: [50, 0] });
+  graph.set('d1', { statement: parse('a := 5 unidad_m/unidad_s^2', { isUnit }), order: [50, 0] });
   graph.recompute();
-  await Promise.all([primera, pide('F = m*a ->')]);
-  expect(vistas.at(-1)).toMatchObject({ ok: true, latex: expect.stringMatching(/= 2\\,/) });
+  await Promise.all([primera, pide('v = a*t -> t')]);
+  expect(vistas.at(-1)).toMatchObject({ ok: true, latex: expect.stringMatching(/= 6\\,/) });
 });
 
 test('the name of a matrix of the sheet stands in its answer', async () => {
