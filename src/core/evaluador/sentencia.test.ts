@@ -208,6 +208,7 @@ test.each([
      cos(60 deg) = b/a ⟶ →
      tan(3 deg) = cm/m ⟶ 5.24078 cm/m
      tan(5 deg) = percent ⟶ 8.74887 %
+     (36 km/h)*sin(30 deg) = m/s ⟶ 5 m/s
      h := 20 m
      d := 20 m
      tan(45 deg) = h/d ⟶ verdadero`,

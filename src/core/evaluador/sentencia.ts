@@ -341,10 +341,10 @@ const RAZONES = /^(?:sin|cos|tan)$/;
 /** cm/m, g/kg: both are the same unit, but for their prefixes. */
 const sonLaMisma = (a: Nodo, b: Nodo): boolean => a.type === 'id' && b.type === 'id' && a.name.at(-1) === b.name.at(-1);
 
-/** tan 48° = h/d: a slope is told in cm/m, and no ratio in hours per day. */
-function esRazonDeLetras({ expr, unit }: SentenciaEval): boolean {
+/** tan 48° = h/d: a slope is told in cm/m, and no ratio in hours per day. g·sin α = m/s² is none. */
+function esRazonDeLetras(valor: Valor, { expr, unit }: SentenciaEval): boolean {
   const cociente = unit && sinGrupo(unit);
-  if (cociente?.type !== 'bin' || cociente.op !== '/') return false;
+  if (!isQuantity(valor) || !valor.isDimensionless() || cociente?.type !== 'bin' || cociente.op !== '/') return false;
   let [deAngulo, escritas] = [false, false];
   recorre(expr, (n) => void (deAngulo ||= n.type === 'call' && RAZONES.test(n.name)));
   recorre(cociente, (n) => void (escritas ||= n.type === 'id' && !!n.unitHint));
@@ -371,7 +371,7 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
     if (otra !== undefined && isMatrix(otra)) return 'ecuacion';
   }
   if (esMedidaEscrita(s.unit) && !esLey(s, ambito)) return 'medida';
-  if (esRazonDeLetras(s)) return tapada(s.unit, ambito) ? 'medida' : 'ecuacion';
+  if (esRazonDeLetras(valor, s)) return tapada(s.unit, ambito) ? 'medida' : 'ecuacion';
   const fallo = falloEnUnidad(valor, s.unit, ambito, ctx);
   // «v = √(2·g·h) = m/s» asks for a value with its name
   if (!fallo || s.nombre !== undefined) return 'unidad';

@@ -99,10 +99,19 @@ let abierta: HTMLElement | null = null;
 const VISTO = 300;
 let cuando = 0;
 let reapunta = false;
+let donde: readonly [x: number, y: number] = [0, 0];
 
 /** A press that was meant for what stood there before it opened does nothing else: only who aims anew presses a button. */
-function alMover({ timeStamp }: Event): void {
+function apunta({ timeStamp }: Event): void {
   if (abierta && timeStamp - cuando > VISTO) reapunta = true;
+}
+
+function alMover(ev: PointerEvent): void {
+  const { clientX: x, clientY: y } = ev;
+  // the browser tells of a move too when something opens under a hand that rests
+  const descansa = x === donde[0] && y === donde[1];
+  donde = [x, y];
+  if (!descansa) apunta(ev);
 }
 
 function alSoltar(ev: MouseEvent): void {
@@ -159,6 +168,6 @@ export function alLado(r: MathRegion): void {
   // the paper between the regions lies outside their layer
   for (const ev of ['pointerover', 'focusin']) document.addEventListener(ev, alApuntar);
   document.addEventListener('pointermove', alMover, { passive: true });
-  document.addEventListener('pointerdown', (ev) => ev.pointerType === 'touch' && alMover(ev), { capture: true });
+  document.addEventListener('pointerdown', (ev) => ev.pointerType === 'touch' && apunta(ev), { capture: true });
   document.addEventListener('click', alSoltar, { capture: true });
 }
