@@ -60,25 +60,6 @@ export function reemplazaPendientes(doc: Documento): number {
 
 /** For so long, in ms, regions are built in one go; laying them out takes the browser twice as long. */
 const TURNO = 20;
-/**
- * Of so many, each layout takes long however few are new. They come in longer turns, as long as the browser can tell that
- * somebody presses something meanwhile.
- */
-const MILES = 1000;
-const LARGO = 80;
-
-interface ConEspera {
-  scheduling?: { isInputPending(o: { includeContinuous: boolean }): boolean };
-}
-
-/** Whether the turn of so many goes on. */
-function turno(cuantas: number): () => boolean {
-  const scheduling = (globalThis.navigator as ConEspera | undefined)?.scheduling;
-  const desde = performance.now();
-  const sigue = (ms: number): boolean => performance.now() - desde <= ms;
-  if (!scheduling || cuantas < MILES) return () => sigue(TURNO);
-  return () => sigue(LARGO) && !scheduling.isInputPending({ includeContinuous: true });
-}
 /** For so long, in ms, the order in which they come holds: others may have been put on the sheet. */
 const ORDENADA = 250;
 /** Between two turns the page answers its user. */
@@ -88,24 +69,19 @@ const enTurnos = new WeakSet<Documento>();
 
 const pausa = (): Promise<void> => new Promise((sigue) => setTimeout(sigue, PAUSA));
 
-/** Whether somebody is looking there: in view, or as far from it as the window is high. */
-function aLaVista(doc: Documento): (r: Region) => boolean {
-  const hoja = TORV.Sheet?.instancia;
-  if (hoja?.doc !== doc) return () => false;
-  const enPapel = (clientY: number): number => hoja.paperPoint({ clientX: 0, clientY }).y;
-  const [arriba, abajo] = [enPapel(-innerHeight), enPapel(2 * innerHeight)];
-  return ({ y, h }) => y + (h ?? 0) > arriba && y < abajo;
-}
+/** So many boxes are laid out in one go. */
+const TANDA = 60;
 
-/**
- * Shows the boxes that were left out when the sheet was opened, where somebody is looking: of thousands that nobody sees,
- * each would make the next layout of the page take longer.
- */
-function asoma({ layer, regions }: Documento, seVe: (r: Region) => boolean): void {
+/** Shows some of the boxes that were left out when the sheet was opened. */
+function asoma({ layer, regions }: Documento): void {
   if (!layer) return;
+  let quedan = TANDA;
   let delante: Element | null = null;
   for (const r of [...regions.values()].reverse()) {
-    if (!r.el && enEspera(r) && seVe(r)) r.mount(layer, delante);
+    if (!r.el && enEspera(r)) {
+      if (quedan-- === 0) return;
+      r.mount(layer, delante);
+    }
     delante = r.el?.parentNode === layer ? r.el : delante;
   }
 }
@@ -123,24 +99,22 @@ async function reemplazaPorTurnos(doc: Documento): Promise<void> {
     if (listas(doc).some((r) => !r.el)) await pausa();
     let cola: RegionEnEspera[] = [];
     let puesta = Number.NEGATIVE_INFINITY;
-    let seVe: (r: Region) => boolean = () => false;
     for (;;) {
       // of thousands, putting them in order takes longer than a turn
       if (cola.length === 0 || performance.now() - puesta > ORDENADA) {
         cola = enOrdenDeLectura(listas(doc), (r) => r.order()).filter((r) => !fallidas.has(r));
-        seVe = aLaVista(doc);
         puesta = performance.now();
       }
       if (cola.length === 0) return;
-      const sigue = turno(cola.length);
+      const fin = performance.now() + TURNO;
       let hechas = 0;
-      while (hechas < cola.length && (hechas === 0 || sigue())) {
+      while (hechas < cola.length && (hechas === 0 || performance.now() <= fin)) {
         const r = cola[hechas++]!;
         if (doc.regions.get(r.id) === r && !reemplaza(doc, r)) fallidas.add(r);
       }
       cola = cola.slice(hechas);
       doc.recompute();
-      asoma(doc, seVe);
+      asoma(doc);
       await pausa();
     }
   } finally {
@@ -151,12 +125,8 @@ async function reemplazaPorTurnos(doc: Documento): Promise<void> {
 /** Before which element of the paper the region of this box stands: equal levels are stacked in the order of the sheet. */
 function sitioDe({ layer, regions }: Documento, antes: RegionEnEspera): Element | null {
   if (antes.el?.parentNode === layer) return antes.el;
-  let detras = false;
-  for (const r of regions.values()) {
-    if (detras && r.el?.parentNode === layer) return r.el;
-    detras ||= r === antes;
-  }
-  return null;
+  const orden = [...regions.values()];
+  return orden.slice(orden.indexOf(antes)).find((r) => r.el?.parentNode === layer)?.el ?? null;
 }
 
 function monta(doc: Documento, antes: RegionEnEspera, region: Region): void {
