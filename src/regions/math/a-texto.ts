@@ -2,8 +2,8 @@ import { latexToPlain } from '../../core/lenguaje/latex';
 import { escapaXml } from '../../kits/dom';
 import { cierraParentesis, parteNivel0 } from '../../math/curvas/plot-comando/parentesis';
 import { comaEnTexto } from '../../math/formulas/texfmt/coma';
+import { sinSobrantes } from './lecturas/fronteras/parentesis';
 import { fixPlain, prepareLatex } from './lecturas/limpieza';
-import { sinSobrantes } from './lecturas/parentesis';
 import type { MathRegion } from './region';
 
 /** The formula as plain text for people: 2·v^2. What cannot be read stays as LaTeX. */

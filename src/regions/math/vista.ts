@@ -25,12 +25,12 @@ import { letraConValor } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
+import { listaRedonda } from './lecturas/datos/punto';
+import { acabaEnCuenta } from './lecturas/ecuaciones/pasos';
 import { leeFormula } from './lecturas/lectura';
 import type { Duda, Fila, Lee, Otra, Remedio } from './lecturas/lecturas';
-import { comoEcuacionDeE } from './lecturas/letra-e';
-import { acabaEnCuenta } from './lecturas/pasos';
+import { comoEcuacionDeE } from './lecturas/letras/letra-e';
 import type { Tomada } from './lecturas/probable';
-import { listaRedonda } from './lecturas/punto';
 
 /** What the result pill shows, as data. */
 export interface Vista {

@@ -25,7 +25,7 @@ import { separaNodo } from '../../math/algebra/sympy/texto/pegadas';
 import { miraHoja, preparaExpresion } from '../../math/algebra/sympy/texto/prepara';
 import type { Tarea } from '../../math/algebra/sympy/tipos';
 import { nombreDeHoja, nombresDeFormula } from '../../math/formulas/lectura-llana';
-import { comoConto } from '../math/lecturas/letra-buscada';
+import { comoConto } from '../math/lecturas/ecuaciones/letra-buscada';
 import { type Fila, leeFila } from './filas';
 import { sinPrimas } from './primas';
 import type { SolveRegion } from './region';

@@ -1,6 +1,6 @@
 import type { DudaDeCampo } from '../../core/ajenos';
 import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
-import { comoCoeficiente } from '../math/lecturas/cociente';
+import { comoCoeficiente } from '../math/lecturas/fronteras/cociente';
 import { otroAlcanceDe } from '../math/lecturas/fronteras/juez';
 import { comoSeVe } from './busca';
 import type { Plan } from './ecuaciones';

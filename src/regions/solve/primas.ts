@@ -2,7 +2,7 @@ import { toText } from '../../core/lenguaje/imprime';
 import type { NodoCmp } from '../../core/lenguaje/tipos';
 import { funcionesDerivadas } from '../../math/algebra/sympy/tareas/derivadas';
 import { tareaEDO } from '../../math/algebra/sympy/tareas/edo';
-import { primaDe, sinPrima } from '../math/lecturas/prima';
+import { primaDe, sinPrima } from '../math/lecturas/letras/prima';
 import type { SolveRegion } from './region';
 import type { Accion } from './tipos';
 

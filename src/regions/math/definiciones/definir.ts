@@ -1,12 +1,12 @@
 import { nameToLatex } from '../../../core/escritura';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
-import { tieneDosLecturas } from '../lecturas/escrituras';
+import { tieneDosLecturas } from '../lecturas/escrituras/escrituras';
+import { conTerminos, terminoDeFuncion } from '../lecturas/escrituras/sucesion';
 import { leeFormula } from '../lecturas/lectura';
 import type { Otra, Sucesion } from '../lecturas/lecturas';
-import { comoLetras, conMarca } from '../lecturas/prima';
+import { comoLetras, conMarca } from '../lecturas/letras/prima';
 import type { Tomada } from '../lecturas/probable';
-import { conTerminos, terminoDeFuncion } from '../lecturas/sucesion';
 import type { MathRegion } from '../region';
 import type { Vista } from '../vista';
 import { nombreAsignado, nombreCalculable, nombreConTodoDado } from './asigna';

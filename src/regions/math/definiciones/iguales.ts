@@ -1,6 +1,6 @@
 import { recuerda } from '../../../core/unidades/memo';
 import { textoLlano } from '../a-texto';
-import { conNombresDeLibro } from '../lecturas/nombres-de-libro';
+import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import { ASIGNA, FUNCION, ORDEN } from './forma';
 
 /** Whether a formula begins as one that says what a name or a function is, with «=» alone. */

@@ -10,7 +10,7 @@ import type { Quantity } from '../../../core/unidades/tipos';
 import type { EstadoFormula } from '../vista';
 import { esDato } from './con-sentido';
 import type { Duda, Lee, Otra } from './lecturas';
-import { loMide } from './letras-de-libro';
+import { loMide } from './letras/letras-de-libro';
 
 const nombreDe = ({ lastResult }: EstadoFormula): string | undefined =>
   typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;

@@ -12,9 +12,9 @@ import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { ASIGNA } from '../definiciones/forma';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { comoCoeficiente } from './cociente';
+import { comoCoeficiente } from './fronteras/cociente';
 import type { Duda, Lee, Remedio } from './lecturas';
-import { loMide } from './letras-de-libro';
+import { loMide } from './letras/letras-de-libro';
 
 /** What a formula gives its value to: E := h·f, E = h·f =, and E = h·f = 6·10⁻³⁴ J·s·f =. */
 export const nombreDe = ({ _st: s, lastResult, latex }: EstadoFormula): string | undefined =>

@@ -5,14 +5,14 @@ import { type Duda, latexToPlain } from '../../../core/lenguaje/latex';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { motivoDe } from '../../../kits/comun';
-import { conCientificas } from './cientifica';
-import { deSustancias } from './de-que';
+import { conCientificas } from './escrituras/cientifica';
+import { conOrden } from './escrituras/orden';
+import { conSubindices, esReaccion } from './escrituras/reaccion';
 import { ILEGIBLES } from './lecturas';
+import { deSustancias } from './letras/de-que';
+import { conNombresDeLibro } from './letras/nombres-de-libro';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
-import { conNombresDeLibro } from './nombres-de-libro';
-import { conOrden } from './orden';
 import { comoConversion, conDecimalesEnLista, conLlaves } from './otra-lectura';
-import { conSubindices, esReaccion } from './reaccion';
 
 const RE_DIRECCION = /^\s*(?:https?:\/\/|www\.)\S+\s*$/i;
 const DIRECCION =

@@ -4,6 +4,9 @@ import { puedePedirse } from '../../../core/evaluador/pedidas';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { ASIGNA } from '../definiciones/forma';
 import type { EstadoFormula } from '../vista';
+import { variosPuntos } from './datos/punto';
+import { separaSinDuda } from './datos/separa-valores';
+import { numerosIguales, sinPasos } from './ecuaciones/pasos';
 import {
   comoEnClase,
   comoInecuaciones,
@@ -18,9 +21,6 @@ import {
   pedidaConEcuacion,
   pedidaConNombre,
 } from './otra-lectura';
-import { numerosIguales, sinPasos } from './pasos';
-import { variosPuntos } from './punto';
-import { separaSinDuda } from './separa-valores';
 
 /** Reads another formula in the place of this one. */
 export type Lee = (latex: string) => Sentencia | null;

@@ -9,11 +9,11 @@ import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-l
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
 import { type Sitio, valorAqui } from '../definiciones/sitio';
-import { enMolesPorLitro } from './aspa-y-molar';
 import { botonDeValor, otraConSentido } from './con-sentido';
+import { enMolesPorLitro } from './escrituras/aspa-y-molar';
+import { sinMoneda } from './escrituras/moneda';
 import { leeFormula } from './lectura';
 import type { Duda } from './lecturas';
-import { sinMoneda } from './moneda';
 
 /** Those of a number, and not those of J/(kg·°C). */
 const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;

@@ -4,14 +4,14 @@ import { yaVale } from '../definiciones/como-definicion';
 import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from '../definiciones/definir';
 import { datosSinContar } from '../definiciones/sin-contar';
 import { pesaDudas } from './a-la-vista';
-import { datosEnLinea } from './datos-en-linea';
+import { datosEnLinea } from './datos/datos-en-linea';
 import { DUDOSAS } from './dudosas';
-import { ESCRITURAS } from './escrituras';
+import { condicionDe } from './ecuaciones/juntas';
+import { ESCRITURAS } from './escrituras/escrituras';
+import { porPiezas } from './escrituras/por-piezas';
 import { FALLIDAS } from './fallidas';
 import { comoGrados } from './grados';
-import { cualDeVarias } from './hallados';
-import { condicionDe } from './juntas';
-import { porPiezas } from './por-piezas';
+import { cualDeVarias } from './letras/hallados';
 import { comoSeQuiso } from './probable';
 
 const deLoQueSeDice = {

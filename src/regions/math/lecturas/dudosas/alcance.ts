@@ -1,13 +1,13 @@
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { comoCociente, comoCoeficiente, comoDivisor } from '../cociente';
 import { comoUnidadesConSentido } from '../con-sentido';
+import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
+import { comoCociente, comoCoeficiente, comoDivisor } from '../fronteras/cociente';
 import { otroAlcance } from '../fronteras/juez';
+import { raicesTecleadas } from '../fronteras/raiz-tecleada';
 import type { Dudosa } from '../lecturas';
-import { datoConNombre } from '../numero-de-ley';
-import { raicesTecleadas } from '../raiz-tecleada';
-import { conSubindiceEntero, porRecurrencia } from '../recurrencia';
-import { sinSuUnidad } from '../sin-su-unidad';
-import { unidadFuera } from '../unidad-fuera';
+import { datoConNombre } from '../unidades/numero-de-ley';
+import { sinSuUnidad } from '../unidades/sin-su-unidad';
+import { unidadFuera } from '../unidades/unidad-fuera';
 
 const r = String.raw;
 

@@ -1,9 +1,9 @@
-import { ceroPorGrado } from '../cero-por-grado';
-import { radianesEnGrados } from '../cuenta-de-clase';
+import { radianesEnGrados } from '../escrituras/cuenta-de-clase';
 import { sinGrados } from '../grados';
-import { gradosPedidos } from '../grados-pedidos';
+import { ceroPorGrado } from '../grados/cero-por-grado';
+import { gradosPedidos } from '../grados/grados-pedidos';
+import { vueltasComoGiro } from '../grados/vueltas';
 import type { Dudosa } from '../lecturas';
-import { vueltasComoGiro } from '../vueltas';
 
 const r = String.raw;
 

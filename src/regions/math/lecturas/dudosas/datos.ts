@@ -3,12 +3,12 @@ import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { tomaDatos } from '../../../../kits/coma-decimal';
 import { mismosDatos } from '../../../../kits/comun';
 import { avisoDeMiles, botonDeMiles, sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
-import { convencionDeDatos, rangoDeDatos } from '../convencion';
+import { listaConComas, paresComoDecimales } from '../datos/pares';
+import { datosRepetidos } from '../datos/repetidos';
+import { separaValores } from '../datos/separa-valores';
+import { convencionDeDatos, rangoDeDatos } from '../escrituras/convencion';
+import { parteDeLoAnterior } from '../escrituras/porcentajes';
 import type { Dudosa } from '../lecturas';
-import { listaConComas, paresComoDecimales } from '../pares';
-import { parteDeLoAnterior } from '../porcentajes';
-import { datosRepetidos } from '../repetidos';
-import { separaValores } from '../separa-valores';
 
 const r = String.raw;
 

@@ -3,15 +3,15 @@ import { isFn } from '../../../../core/evaluador/valores';
 import { enCorto } from '../../definiciones/forma';
 import { ecuacion, formulaDe, ultimoAntes } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
-import { comoRegla } from '../como-regla';
-import { funcionComoUnidad } from '../funcion-como-unidad';
-import { funcionConOtraRegla } from '../funcion-de-nuevo';
+import { conVersores } from '../datos/versores';
+import { comoRegla } from '../escrituras/como-regla';
+import { funcionConOtraRegla } from '../escrituras/funcion-de-nuevo';
+import { porPiezas } from '../escrituras/por-piezas';
+import { reglaEscrita } from '../escrituras/regla-escrita';
 import type { Duda, Dudosa, Otra } from '../lecturas';
-import { porPiezas } from '../por-piezas';
-import { otraConPrima } from '../prima';
-import { reglaEscrita } from '../regla-escrita';
-import { derivadaSinLetra } from '../sin-letra';
-import { conVersores } from '../versores';
+import { funcionComoUnidad } from '../letras/funcion-como-unidad';
+import { otraConPrima } from '../letras/prima';
+import { derivadaSinLetra } from '../letras/sin-letra';
 
 const r = String.raw;
 

@@ -2,12 +2,12 @@ import { Evaluator } from '../../../../core/evaluador';
 import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { valorAqui } from '../../definiciones/sitio';
-import { pasosDistintos } from '../cadena';
-import { calculadaConValor, comprobada, resueltaConValor } from '../comprobada';
-import { deSuCuadrado } from '../de-su-cuadrado';
-import { contadaConHallados } from '../hallados';
-import { ecuacionesJuntas } from '../juntas';
+import { pasosDistintos } from '../ecuaciones/cadena';
+import { calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
+import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import type { Dudosa, Otra } from '../lecturas';
+import { deSuCuadrado } from '../letras/de-su-cuadrado';
+import { contadaConHallados } from '../letras/hallados';
 
 const r = String.raw;
 

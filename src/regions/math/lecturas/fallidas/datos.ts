@@ -1,10 +1,10 @@
 import { valorAqui } from '../../definiciones/sitio';
-import { conRecorrido, ES_DE_DATOS } from '../convencion';
+import { conListaDentro } from '../datos/lista-dentro';
+import { conGrupos, cuentaGrupos, paresComoDecimales } from '../datos/pares';
+import { conVersores } from '../datos/versores';
+import { conRecorrido, ES_DE_DATOS } from '../escrituras/convencion';
 import type { Fallo } from '../lecturas';
-import { conListaDentro } from '../lista-dentro';
 import { comoEnClase } from '../otra-lectura';
-import { conGrupos, cuentaGrupos, paresComoDecimales } from '../pares';
-import { conVersores } from '../versores';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;

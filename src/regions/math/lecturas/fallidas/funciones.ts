@@ -4,11 +4,11 @@ import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { textoLlano } from '../../a-texto';
 import { conLetras } from '../../definiciones/letras';
 import { esFuncionAqui } from '../../definiciones/sitio';
-import { comoRegla } from '../como-regla';
-import { comoAqui } from '../de-otro-libro';
-import { conNombreDeAqui } from '../de-otro-programa';
+import { comoRegla } from '../escrituras/como-regla';
+import { comoAqui } from '../escrituras/de-otro-libro';
+import { conNombreDeAqui } from '../escrituras/de-otro-programa';
+import { reglaEscrita } from '../escrituras/regla-escrita';
 import type { Fallo } from '../lecturas';
-import { reglaEscrita } from '../regla-escrita';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;

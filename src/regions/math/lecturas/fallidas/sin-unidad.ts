@@ -1,12 +1,12 @@
 import type { EstadoFormula } from '../../vista';
-import { datoSinUnidad, numeroSinUnidad } from '../dato-sin-unidad';
-import { interesPorPlazo } from '../interes';
+import { interesPorPlazo } from '../escrituras/interes';
 import type { Fallo, Remedio } from '../lecturas';
-import { leyDeNumeros } from '../ley-de-numeros';
-import { constanteSinUnidad } from '../numero-de-ley';
-import { numerosConUnidad } from '../numeros-con-unidad';
-import { reglaSinUnidades } from '../regla-sin-unidades';
-import { AYUDA_GRAVEDAD, conGravedad } from '../sin-su-unidad';
+import { datoSinUnidad, numeroSinUnidad } from '../unidades/dato-sin-unidad';
+import { leyDeNumeros } from '../unidades/ley-de-numeros';
+import { constanteSinUnidad } from '../unidades/numero-de-ley';
+import { numerosConUnidad } from '../unidades/numeros-con-unidad';
+import { reglaSinUnidades } from '../unidades/regla-sin-unidades';
+import { AYUDA_GRAVEDAD, conGravedad } from '../unidades/sin-su-unidad';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;

@@ -1,7 +1,7 @@
 import { esFuncionAqui } from '../../definiciones/sitio';
+import { deRecurrencia } from '../escrituras/recurrencia';
+import { nombreDeSucesion, terminoDeFuncion } from '../escrituras/sucesion';
 import type { Fallo } from '../lecturas';
-import { deRecurrencia } from '../recurrencia';
-import { nombreDeSucesion, terminoDeFuncion } from '../sucesion';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;

@@ -1,12 +1,12 @@
 import { textoLlano } from '../../a-texto';
 import { ASIGNA } from '../../definiciones/forma';
 import { valorAqui } from '../../definiciones/sitio';
-import { cambioAMano } from '../a-mano';
-import { enMolesPorLitro } from '../aspa-y-molar';
-import { enOtraUnidad } from '../cuenta-de-clase';
+import { cambioAMano } from '../escrituras/a-mano';
+import { enMolesPorLitro } from '../escrituras/aspa-y-molar';
+import { enOtraUnidad } from '../escrituras/cuenta-de-clase';
+import { conPartes } from '../escrituras/porcentajes';
 import type { Fallo } from '../lecturas';
-import { comoFuerza, conMinusculas, enDioptrias } from '../otra-unidad';
-import { conPartes } from '../porcentajes';
+import { comoFuerza, conMinusculas, enDioptrias } from '../unidades/otra-unidad';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;

@@ -1,9 +1,9 @@
 import { nombreTecleado } from '../../../../core/escritura';
 import { enCorto } from '../../definiciones/forma';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
-import { deSuCuadrado } from '../de-su-cuadrado';
-import { deSuFuncion } from '../de-su-funcion';
 import type { Fallo } from '../lecturas';
+import { deSuCuadrado } from '../letras/de-su-cuadrado';
+import { deSuFuncion } from '../letras/de-su-funcion';
 import { sinValor } from './sin-valor';
 
 const r = String.raw;

@@ -16,7 +16,7 @@ import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
 import { leeFormula } from '../lectura';
 import type { Duda, Lee } from '../lecturas';
-import { loMide } from '../letras-de-libro';
+import { loMide } from '../letras/letras-de-libro';
 import { type Fila, filaDe, texDe } from './dibujo';
 import { deLibro } from './libros';
 import { type Dibujado, movidas } from './mueve';

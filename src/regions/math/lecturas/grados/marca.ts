@@ -2,7 +2,7 @@ import { nameToLatex } from '../../../../core/escritura';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoNum, Sentencia } from '../../../../core/lenguaje/tipos';
-import { trasElPar } from '../parentesis';
+import { trasElPar } from '../fronteras/parentesis';
 
 const GRADO = '\\degree ';
 

@@ -1,0 +1,105 @@
+import { isMatrix } from '../../../../core/evaluador/valores';
+import { AST } from '../../../../core/lenguaje';
+import { DE_LIBRO } from '../../../../core/lenguaje/funciones';
+import { conDecimales } from '../../../../kits/coma-decimal';
+import { textoLlano } from '../../a-texto';
+import { valorAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
+import type { Duda, Otra } from '../lecturas';
+import { listas } from '../otra-lectura';
+import { conCorchetes } from './punto';
+import { vectoresRedondos } from './vectores-redondos';
+
+/**
+ * «(2,3)·(4,5)», «|(3,4)|», «A(1,2)» and «C(5,2)»: numbers alone in round brackets, whose comma was taken for the decimal one.
+ */
+
+const PAR = String.raw`\\left\((-?\d+)\{,\}(\d+)\\right\)`;
+const PARES = new RegExp(PAR, 'g');
+const PUNTO = new RegExp(String.raw`^([A-Z](?:_(?:\w|\{\w+\}))?)${PAR}$`);
+const GRUPOS = new RegExp(String.raw`(?<![a-zA-Z\\])([CVP])${PAR}(?!\^)`, 'g');
+
+const GRUPO: Readonly<Record<string, string>> = { C: 'combinaciones', V: 'variaciones', P: 'permutaciones' };
+
+const leido = (escrito: string, otra: Otra): Duda[] => {
+  const visto = textoLlano(escrito).replaceAll('.', ',');
+  const [, letra, numero] = /^(\w*)\((.*)\)$/.exec(visto) ?? [];
+  return [{ aviso: `«${visto}» se leyó como ${letra ? `${letra} por` : 'el número'} ${numero}.`, otra }];
+};
+
+/** C(5, 2) in letters that no value of the sheet covers. */
+export const cuentaGrupos = (latex: string, letra: string): Otra => ({
+  boton: `Son ${GRUPO[letra]}`,
+  latex: latex.replace(new RegExp(String.raw`(?<![a-zA-Z\\])${letra}(?=\\left\()`, 'g'), DE_LIBRO.get(letra)!),
+  ayuda: `Escribe ${DE_LIBRO.get(letra)} donde dice ${letra}, que aquí es tu variable`,
+});
+
+const CON_INDICE =
+  /(?<![a-zA-Z\\])([CVP]R?)_(?:(\d)|\{(?:\\left\()?(\d+)(?:(?:,|\{,\})(\d+))?(?:\\right\))?\})(?:\^(?:(\d)|\{(\d+)\}))?/g;
+
+/** C₅², V_{5,2} and P₅ with their numbers in parentheses, and how the first one is said. P₅ beside other things is a name. */
+export function conGrupos(
+  latex: string,
+  esVariable: (letra: string) => boolean,
+): { latex: string; dicho: string } | null {
+  let dicho: string | null = null;
+  const otro = latex.replace(CON_INDICE, (escrito, letra: string, corto, largo, tras, sobre, arriba) => {
+    const k: string | undefined = tras ?? sobre ?? arriba;
+    if (!k && !(letra === 'P' && latex.replace(/\s*=\s*$/, '') === escrito)) return escrito;
+    const n: string = corto ?? largo;
+    dicho ??= k ? `${letra}(${n}, ${k})` : `${n}!`;
+    return k ? `${esVariable(letra) ? (DE_LIBRO.get(letra) ?? letra) : letra}\\left(${n},${k}\\right)` : `${n}!`;
+  });
+  return dicho === null ? null : { latex: otro, dicho };
+}
+
+/** «(2,50)» may have two components; (1,05) has none, nor have probabilities: 3(0,2) + 5(0,8). */
+function pareceVector(latex: string, e: EstadoFormula): boolean {
+  const pares = [...latex.matchAll(PARES)];
+  if (pares.length === 0 || pares.some(([, , b]) => /^0\d/.test(b!)) || pares.every(([, a]) => a === '0')) return false;
+  if (pares.some(({ 0: todo, index }) => latex.startsWith('^', index + todo.length))) return false;
+  if (pares.some(({ index }) => latex.slice(0, index).endsWith('\\left|'))) return true;
+  if (e._st && [...AST.statementReads(e._st).vars].some((n) => isMatrix(valorAqui(n, e)))) return true;
+  // (−2,5) + (−1,5) has brackets because of its signs
+  if (pares.length > 1) return pares.some(([, a]) => !a!.startsWith('-'));
+  const [{ 2: b, index }] = pares as [RegExpExecArray];
+  return b!.length === 1 && /\d$/.test(latex.slice(0, index));
+}
+
+/** What else the brackets may have meant. */
+export function paresComoDecimales(e: EstadoFormula): Duda[] | null {
+  const { latex } = e;
+  if (!latex.includes('{,}')) return null;
+  const punto = PUNTO.test(latex) ? conCorchetes(latex.replace('{,}', ',')) : null;
+  if (punto) return leido(latex, { boton: 'Es un punto', latex: punto, ayuda: 'Escribe los corchetes y «:=»' });
+  for (const [escrito, letra, n, k] of latex.matchAll(GRUPOS)) {
+    if (Number(n) < Number(k) || !/^[1-9]/.test(k!) || Number(n) < 2) continue;
+    return leido(escrito, cuentaGrupos(latex.replace(escrito, escrito.replace('{,}', ',')), letra!));
+  }
+  const otro = pareceVector(latex, e) ? vectoresRedondos(latex) : null;
+  if (!otro) return null;
+  const escritos = latex.match(PARES)!;
+  const boton = escritos.length > 1 ? 'Son vectores' : 'Es un vector';
+  return leido(escritos[0]!, { boton, latex: otro.latex, ayuda: 'Escribe los corchetes' });
+}
+
+/** 1, 2, 3 or 0, 5, 10 in the first column: a table of points. */
+const enPasos = (filas: readonly string[]): boolean => {
+  const xs = filas.map((f) => Number.parseInt(f, 10));
+  return xs.every((x, i) => i === 0 || (x > xs[i - 1]! && x - xs[i - 1]! === xs[1]! - xs[0]!));
+};
+
+/** «[3,5; 4,1; 5,5]» is a matrix of two columns, or three measurements with decimals: how those are written. */
+export function listaConComas(latex: string): { primero: string; pares: boolean; latex: string } | undefined {
+  // [1,5; 2,5] and the interval [95,1; 104,9] may be two values too, but [1,2; 3,4] is a matrix
+  const sonDecimales = (f: string[]): boolean =>
+    f.length > 2 || [/,(?:5|\d{2,})\s*$/, /^[^,]*\d\d[^,]*,\d+\s*$/].some((como) => f.every((x) => como.test(x)));
+  const filas = listas(latex).find((f) => f.length > 1 && f.every((x) => x.includes(',')) && sonDecimales(f));
+  if (!filas) return undefined;
+  const escrita = filas.join(';');
+  return {
+    primero: filas[0]!.trim(),
+    pares: filas.length > 2 && enPasos(filas),
+    latex: latex.replace(escrita, conDecimales(escrita, '{,}')),
+  };
+}

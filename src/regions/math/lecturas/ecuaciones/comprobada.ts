@@ -1,0 +1,168 @@
+import { nameToLatex, nombreTecleado } from '../../../../core/escritura';
+import { conMedidas } from '../../../../core/evaluador/medidas';
+import { muestra } from '../../../../core/evaluador/muestra';
+import { isBool, isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { hijos } from '../../../../core/lenguaje/arbol';
+import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
+import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
+import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
+import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { nombresDe } from '../../definiciones/incognitas';
+import { ecuacion, valorAqui } from '../../definiciones/sitio';
+import { arbol, nodos } from '../../graficas/ecuacion-diferencial';
+import type { EstadoFormula } from '../../vista';
+import type { Duda, Otra } from '../lecturas';
+import { comoInecuaciones } from '../otra-lectura';
+
+/** The comparisons that a condition is made of; null when it holds something else. */
+function comparaciones(n: Nodo): NodoCmp[] | null {
+  if (n.type === 'group') return comparaciones(n.arg);
+  if (n.type === 'cmp') return [n];
+  if (n.type !== 'logic') return null;
+  const partes = hijos(n).map(comparaciones);
+  return partes.includes(null) ? null : partes.flatMap((p) => p!);
+}
+
+function condicionDe(s: Sentencia | null | undefined): NodoCmp[] | null {
+  const igualdad = ecuacion(s);
+  if (igualdad) return [{ type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right }];
+  return s?.type === 'eval' && !s.unit ? comparaciones(s.expr) : null;
+}
+
+/** «x > 3» asks nothing about x. */
+const esSola = ({ left, right }: NodoCmp, conValor: (n: Nodo) => string[]): boolean =>
+  (left.type === 'id' && conValor(right).length === 0) || (right.type === 'id' && conValor(left).length === 0);
+
+/** The letter that somebody may look for in a condition that was checked with its value. */
+function buscable(condicion: readonly NodoCmp[], vale: (n: string) => Valor | undefined): string | null {
+  const conValor = (n: Nodo): string[] => {
+    const letras = new Set([...nodos(n)].flatMap((x) => (x.type === 'id' && !x.unitHint ? [x.name] : [])));
+    return [...freeNames(n).vars].filter((l) => letras.has(l) && isQuantity(vale(l)));
+  };
+  const [primera, segunda] = condicion;
+  if (!segunda && esSola(primera!, conValor)) return null;
+  const letras = [...new Set(condicion.flatMap(conValor))];
+  if (letras.length < 2) return letras[0] ?? null;
+  return segunda ? null : (PREFERIDAS.find((l) => letras.includes(l)) ?? null);
+}
+
+/** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
+export function comprobada(e: EstadoFormula): Duda[] | null {
+  const { latex, lastResult, _st, id, doc } = e;
+  if (!_st || !lastResult?.value || !isBool(lastResult.value)) return null;
+  // 72 km/h = 20 m/s has no letter, whatever m is
+  const condicion = condicionDe(id !== undefined && doc ? conMedidas(_st, doc.graph.scopeFor(id)) : _st);
+  const letra = condicion && buscable(condicion, (n) => valorAqui(n, e));
+  if (!letra) return null;
+  const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const sola = latex.replace(/=\s*$/, '');
+  return [
+    {
+      aviso: `Se comprobó con ${nombreTecleado(letra)} = ${valor}, su valor de más arriba.`,
+      otra: {
+        boton: `Resolver para ${letra}`,
+        latex: `${comoInecuaciones(sola) ?? sola}\\to ${nameToLatex(letra)}`,
+        ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+      },
+    },
+  ];
+}
+
+const INCOGNITAS = ['x', 'y', 'z'];
+
+const esNumero = (v: Valor | undefined): v is Valor => v !== undefined && isQuantity(v) && v.isDimensionless();
+
+const PARAMETRO = /^(?:[a-z]|alpha|beta|lambda|mu)$/;
+
+/** mx + y = 1, x + my = 1 is discussed for every m: a number that stands more than once in a system. */
+function parametroDe(e: EstadoFormula, halladas: readonly string[]): string | undefined {
+  const todos = e._st ? [...nodos(arbol(e._st))] : [];
+  const esSistema = todos.some((n) => n.type === 'matrix' || (n.type === 'call' && n.name === 'resolver'));
+  const escritas = todos.flatMap((n) => (n.type === 'id' && !n.unitHint ? nombresDe(n, e) : []));
+  const repetidas = esSistema ? escritas.filter((n, i) => escritas.indexOf(n) < i && PARAMETRO.test(n)) : [];
+  return repetidas.find((n) => !halladas.includes(n) && !INCOGNITAS.includes(n) && esNumero(valorAqui(n, e)));
+}
+
+const sinPregunta = (latex: string): string => latex.replace(/(?:\\to|=)\s*$/, '');
+
+const paraOtra = (latex: string, letra: string): Otra => ({
+  boton: `Resolver para ${letra}`,
+  latex: `${sinPregunta(latex)}\\to ${letra}`,
+  ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+});
+
+/** A system with one letter more: the unknowns of every book come first, and what is left over stays in the answer. */
+function conEsaLetra(latex: string, letra: string, halladas: readonly string[]): Otra {
+  const todas = [...new Set([...halladas, letra])];
+  const orden = (l: string): number => (INCOGNITAS.includes(l) ? INCOGNITAS.indexOf(l) : INCOGNITAS.length);
+  // the line y = f′(1)(x − 1) + f(1) is solved already
+  const letras = halladas.length > 1 ? todas.toSorted((a, b) => orden(a) - orden(b)) : todas;
+  return {
+    boton: `Con la letra ${nombreTecleado(letra)}`,
+    latex: `${sinPregunta(latex)}\\to ${letras.map(nameToLatex).join(',')}`,
+    ayuda: 'No cuenta el valor de más arriba',
+  };
+}
+
+/** «kx = 6» below a number x was solved for k: whoever wrote it may look for the x. */
+export function resueltaConValor(e: EstadoFormula): Duda[] | null {
+  const { latex, lastResult, _st, _symbolic: s } = e;
+  if (!lastResult?.needsSymbolic || !s || s.pending || !s.ok) return null;
+  const halladas = [...s.texto.matchAll(/(?<![\p{L}\d_])(\p{L}[\p{L}\d_]*) = /gu)].map(([, n]) => n!);
+  // «→ k» asks for it, and so does b = a + 2; y = x² is a curve in every book
+  const sola = _st?.type === 'equation' && _st.left.type === 'id' ? _st.left.name : null;
+  const despejada = sola !== null && halladas.includes(sola);
+  if ((despejada && sola !== 'y') || /\\to\s*\S/.test(latex)) return null;
+  // the x of ax² + bx + 6 = 0 is glued to its numbers
+  const usadas = new Set(nodosDe(_st).flatMap((n) => nombresDe(n, e)));
+  // x₁ and x₂ are the x of A·x = b
+  const buscadas = new Set(halladas.flatMap((n) => [n, n.replace(/_?\d+$/, '')]));
+  // the x in which f⁻¹(x) is answered has no value there
+  const quedan = new Set(s.texto.match(/(?<![\p{L}\d_])\p{L}[\p{L}\d_]*/gu));
+  const incognita = INCOGNITAS.find(
+    (n) => usadas.has(n) && !buscadas.has(n) && !quedan.has(n) && esNumero(valorAqui(n, e)),
+  );
+  const letra = (halladas.length > 0 && incognita) || parametroDe(e, halladas);
+  if (!letra || (despejada && letra !== 'x')) return null;
+  const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const esUna = _st?.type === 'equation' || _st?.type === 'symbolic';
+  const otra =
+    despejada || new Set(halladas).size > 1
+      ? conEsaLetra(latex, letra, halladas)
+      : esUna && letra === incognita && halladas.length === 1 && paraOtra(latex, letra);
+  return [{ aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`, ...(otra && { otra }) }];
+}
+
+/** «f′(x) =» and «d/dx x³ =» ask for a function, and below a number x they are numbers too. */
+function letraDerivada({ _st, lastResult }: EstadoFormula): string | null {
+  if (_st?.type !== 'eval' || lastResult?.value === undefined) return null;
+  const { expr } = _st;
+  const letra =
+    expr.type === 'prime' ? expr.args?.[0] : expr.type === 'call' && expr.name === 'Derivative' && expr.args[1];
+  return letra && letra.type === 'id' ? letra.name : null;
+}
+
+/** «(x + 1)² →» and «f′(x) =» below a number x are numbers: whoever wrote it may have meant the x. */
+export function calculadaConValor(e: EstadoFormula): Duda[] | null {
+  const { latex, _st, _symbolic: s } = e;
+  const conFlecha = _st?.type === 'symbolic' && !_st.tail?.trim() && s && !s.pending;
+  const derivada = letraDerivada(e);
+  const expr = (conFlecha || derivada) && _st && 'expr' in _st ? _st.expr : null;
+  if (!expr || expr.type === 'id') return null;
+  const letras = derivada ? [derivada] : (conFlecha && s.entraron) || [];
+  const valores = letras.map((n) => valorAqui(n, e));
+  if (letras.length === 0 || !valores.every((v) => v !== undefined && isQuantity(v))) return null;
+  const dichos = letras.map((n, i) => `${n} = ${comaEnTexto(muestra(valores[i]!, { sig: 6 }).texto)}`);
+  const cola = esRango(expr) ? letras.map(nameToLatex).join(', ') : formaDe(expr);
+  return [
+    {
+      aviso: `Se calculó con ${dichos.join(', ')}.`,
+      otra: {
+        boton: letras.length > 1 ? 'Con sus letras' : `Con la letra ${letras[0]}`,
+        latex: `${derivada ? sinPregunta(latex).replace(/^[^=]*=/, '') : sinPregunta(latex)}\\to ${cola}`,
+        ayuda: 'No cuenta el valor de más arriba',
+      },
+    },
+  ];
+}

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import { alFinal } from '../../hoja.prueba';
+import { notasDe } from '../../vista';
+
+const ofrece = (hoja: string[]): string | undefined => {
+  const { otra } = notasDe(alFinal(hoja, true));
+  return otra?.boton === 'Resolverlas juntas' ? otra.latex : undefined;
+};
+
+test('two equations one below the other can be a system', () => {
+  expect(ofrece(['x+y=5', 'x-y=1'])).toBe('\\begin{cases}x+y=5\\\\x-y=1\\end{cases}');
+  // lines have names
+  expect(ofrece(['r:2x+y=5', 's:x-y=1'])).toBe('\\begin{cases}2x+y=5\\\\x-y=1\\end{cases}');
+  expect(ofrece(['x+y+z=6', 'x-y+z=2', '2x+y-z=1'])).toContain('x-y+z=2');
+});
+
+const r = String.raw;
+
+test.each<[hoja: string[], letras: string]>([
+  // one of them lacks a letter
+  [['x+y+z=100', '20x+15y+10z=1600', 'x=2z'], ''],
+  // given letters, with a unit of their name or without
+  [[r`m_1\coloneq3\,kg`, r`m_2\coloneq2\,kg`, r`m_1\cdot9{,}8-T=m_1\cdot a`, r`T-m_2\cdot9{,}8=m_2\cdot a`], ''],
+  [[r`\tan48\degree=\frac hx`, r`\tan32\degree=\frac{h}{x+25}`], ''],
+  // below another one that nobody has solved
+  [['a+b=5', 'a-b=1', 'x+y=7', 'x-y=2'], ''],
+  [['F=m\\cdot a', 'x+y=7', 'x-y=2'], ''],
+  // older values are no answer to them
+  [[r`x\coloneq3`, r`y\coloneq7`, 'x+y=5', 'x-y=1'], 'x,y'],
+  [[r`a\coloneq3\,m`, r`n\coloneq7`, 'a+n=300', r`8\cdot a+5\cdot n=2100`], 'a,n'],
+  [[r`x\coloneq3`, 'x+y+z=100', '20x+15y+10z=1600', 'x=2z'], 'x,y,z'],
+  [
+    [
+      r`T\coloneq300\,K`,
+      '2+3=',
+      r`m_1\coloneq3\,kg`,
+      r`m_2\coloneq2\,kg`,
+      r`m_1\cdot9{,}8-T=m_1\cdot a`,
+      r`T-m_2\cdot9{,}8=m_2\cdot a`,
+    ],
+    'T,a',
+  ],
+  // the letters in the rule of f
+  [
+    [
+      r`f\left(x\right)\coloneq x^3+a\cdot x^2+b\cdot x+c`,
+      r`f^{\prime}\left(-1\right)=0`,
+      r`f^{\prime}\left(3\right)=0`,
+      r`f\left(0\right)=2`,
+    ],
+    '',
+  ],
+  // what a differential equation leaves open
+  [[r`f^{\prime}\left(x\right)=2x`, r`f\left(0\right)=3`], ''],
+  [[r`y^{\prime\prime}=-y`, r`y\left(0\right)=3`, r`y^{\prime}\left(0\right)=1`], ''],
+])('%j is one system', (hoja, letras) => {
+  const propias = hoja.filter((l) => !/coloneq|F=|a[+-]b|=$/.test(l));
+  expect(ofrece(hoja)).toBe(`\\begin{cases}${propias.join('\\\\')}\\end{cases}${letras && `\\to ${letras}`}`);
+});
+
+test.each([
+  [['x+y=5', 'x+z=1']],
+  [['x+y=5', '2+3=', 'x-y=1']],
+  [['y=2x+1', 'y=3-x']],
+  [['x+y=5', 'x-y=1', 'x+2y=7']],
+  [['3x=5', '2x=1']],
+  [['F=m\\cdot a', 'P=F\\cdot v']],
+  [['a+b=5', 'x+y=7']],
+  [[r`f\left(x\right)\coloneq x^2+k`, r`f\left(1\right)=5`, r`f\left(2\right)=5`]],
+])('%s: nobody is told so', (hoja) => {
+  expect(ofrece(hoja)).toBeUndefined();
+});

@@ -1,0 +1,207 @@
+import { nameToLatex } from '../../../../core/escritura';
+import { conMedidas } from '../../../../core/evaluador/medidas';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import { comoEscrita } from '../../../../math/algebra/sympy/formula/incognita';
+import { funcionesDerivadas } from '../../../../math/algebra/sympy/tareas/derivadas';
+import { separaPegadas } from '../../../../math/algebra/sympy/texto/pegadas';
+import { preparaExpresion } from '../../../../math/algebra/sympy/texto/prepara';
+import { nombreAsignado } from '../../definiciones/asigna';
+import { DE_ALGEBRA } from '../../definiciones/incognitas';
+import { datoDe, datosDelEjercicio } from '../../definiciones/pregunta';
+import {
+  ecuacion,
+  esFuncionAqui,
+  formulaDe,
+  type Igualdad,
+  nodosAntes,
+  type Sitio,
+  valorAqui,
+} from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
+import type { Duda } from '../lecturas';
+import { comoEnClase } from '../otra-lectura';
+
+/** An equation that waits for others, as the algebra engine will read it. */
+interface Abierta {
+  id: string;
+  latex: string;
+  /** Its letters without a value, those in the rules of its functions too, and what algebra looks for below an older x. */
+  libres: ReadonlySet<string>;
+  dadas: ReadonlySet<string>;
+  /** The functions whose rules have such letters. */
+  funciones: ReadonlySet<string>;
+  /** It says what a name is: a line y = 2x + 1, or a law. */
+  esRegla: boolean;
+}
+
+const comoNodo = ({ left, right }: Igualdad): NodoCmp => ({ type: 'cmp', op: '=', left, right });
+
+/** «r: 2x + y = 5» without the name of the line: in a system it would divide. */
+const sinNombre = (latex: string): string => (/:|\\equiv/.test(latex) ? comoEnClase(latex) : null) ?? latex;
+
+function abierta(id: string, statement: Sentencia | null | undefined, e: Sitio): Abierta | null {
+  const latex = formulaDe(id, e);
+  if (!statement || latex === null || !ecuacion(statement) || datoDe(statement) !== null) return null;
+  const lastResult = e.doc!.regions!.get(id)?.lastResult ?? null;
+  if (nombreAsignado(latex, { id, doc: e.doc!, _st: statement, lastResult }) !== null) return null;
+  const valorDe = (n: string) => valorAqui(n, e);
+  const lados = ecuacion(separaPegadas(conMedidas(statement, e.doc!.graph.scopeFor(e.id!)), valorDe).st);
+  if (!lados) return null;
+  try {
+    const lugar = { id: e.id!, doc: e.doc!, conUnidades: [], enSI: true };
+    const { libres, sustituidas, fns } = preparaExpresion(comoNodo(lados), lugar);
+    const sola = lados.left.type === 'id' ? lados.left.name : null;
+    const dadas = Object.keys(sustituidas);
+    const deNuevo = dadas.filter((n) => {
+      const v = DE_ALGEBRA.test(n) ? valorDe(n) : undefined;
+      return isQuantity(v) && v.isDimensionless();
+    });
+    return {
+      id,
+      latex,
+      libres: new Set([...deNuevo, ...libres]),
+      dadas: new Set(dadas.filter((n) => !deNuevo.includes(n))),
+      funciones: new Set(Object.keys(fns)),
+      esRegla: sola !== null && (DE_ALGEBRA.test(sola) || valorDe(sola) === undefined),
+    };
+  } catch {
+    return null;
+  }
+}
+
+const comparten = (a: ReadonlySet<string>, b: ReadonlySet<string>): boolean => [...a].some((l) => b.has(l));
+
+const union = (conjuntos: readonly ReadonlySet<string>[]): Set<string> => new Set(conjuntos.flatMap((c) => [...c]));
+
+/** Whether each of them has something to do with the others. */
+function seTocan(grupo: readonly Abierta[]): boolean {
+  const [primera, ...otras] = grupo.map((a) => union([a.libres, a.dadas, a.funciones]));
+  const todas = primera!;
+  for (let quedan = otras; quedan.length > 0; ) {
+    const lejos = quedan.filter((c) => !comparten(c, todas));
+    if (lejos.length === quedan.length) return false;
+    for (const c of quedan) if (!lejos.includes(c)) for (const l of c) todas.add(l);
+    quedan = lejos;
+  }
+  return true;
+}
+
+/**
+ * The letters that some equations ask for together; null where they are not as many, or where each is found by itself.
+ * `[]`: those without a value, and no others.
+ */
+function letrasDe(grupo: readonly Abierta[], e: Sitio): string[] | null {
+  if (!seTocan(grupo) || grupo.every((a) => a.esRegla)) return null;
+  const libres = union(grupo.map((a) => a.libres));
+  const deFuncion = grupo.every((a) => a.funciones.size > 0);
+  if (libres.size === grupo.length && (deFuncion || grupo.every((a) => a.libres.size > 1)))
+    return [...libres].some((n) => valorAqui(comoEscrita(n), e) !== undefined) ? [...libres] : [];
+  if (libres.size >= grupo.length) return null;
+  const dadas = [...union(grupo.map((a) => a.dadas))].filter((n) => valorAqui(n, e) !== undefined);
+  if (libres.size + dadas.length === grupo.length) return [...dadas, ...libres];
+  // two tensions for one rope: an older exercise had another T, which is none of the data of this one
+  const datos = datosDelEjercicio({ ...e, id: grupo[0]!.id });
+  const otras = dadas.filter((n) => !datos.has(n));
+  return libres.size + otras.length === grupo.length ? [...otras, ...libres] : null;
+}
+
+const MAX_JUNTAS = 6;
+
+/** The equations right above a formula that ask for something, and the formula itself. */
+function seguidas(e: EstadoFormula): Abierta[] {
+  const halladas: Abierta[] = [];
+  const propia = abierta(e.id!, e._st, e);
+  for (let [una, arriba] = [propia, nodosAntes(e, [Number.NEGATIVE_INFINITY, 0])]; una; ) {
+    halladas.unshift(una);
+    const otra = halladas.length < 2 * MAX_JUNTAS ? arriba.pop() : undefined;
+    una = otra ? abierta(otra.id, otra.statement, e) : null;
+  }
+  return halladas;
+}
+
+/** The system that a formula ends: below one that is whole already, another one begins. */
+function sistemaDe(e: EstadoFormula): { grupo: Abierta[]; letras: string[] } | null {
+  const todas = seguidas(e);
+  const hasta = (i: number, desde: number): { grupo: Abierta[]; letras: string[] } | null => {
+    for (let k = i - 1; k >= desde && i - k < MAX_JUNTAS; k--) {
+      const grupo = todas.slice(k, i + 1);
+      const letras = letrasDe(grupo, e);
+      if (letras) return { grupo, letras };
+    }
+    return null;
+  };
+  let desde = 0;
+  for (const [i, { funciones }] of todas.entries()) {
+    // f′(−1) = 0, f′(3) = 0 and f(0) = 2 belong together, although two of them would do for a and b
+    const deFuncion = todas.slice(0, i).some((a) => comparten(a.funciones, funciones));
+    const sistema = hasta(i, deFuncion ? 0 : desde);
+    if (i === todas.length - 1) return sistema;
+    if (sistema) desde = i + 1;
+  }
+  return null;
+}
+
+const juntas = (escritas: readonly string[], letras: readonly string[] = []): Duda => ({
+  aviso: escritas.length > 2 ? 'Con las de arriba forma un sistema' : 'Con la de arriba forma un sistema',
+  aLaVista: true,
+  otra: {
+    boton: 'Resolverlas juntas',
+    latex: `\\begin{cases}${escritas.map(sinNombre).join('\\\\')}\\end{cases}${
+      letras.length > 0 ? `\\to ${letras.map((l) => nameToLatex(comoEscrita(l))).join(',')}` : ''
+    }`,
+    ayuda: 'Escribe aquí el sistema; las de arriba se quedan como están',
+  },
+});
+
+/** The f of «f(0) = 3» and of «f′(1) = 2», where no function of the sheet is called so. */
+function funcionEnPunto({ left }: Igualdad, e: Sitio): string | null {
+  const esPunto = (n: Nodo | undefined): boolean => {
+    const dentro = n?.type === 'group' ? n.arg : n;
+    return dentro?.type === 'num' || (dentro?.type === 'neg' && dentro.arg.type === 'num');
+  };
+  const f =
+    left.type === 'prime' && esPunto(left.args?.[0])
+      ? left.arg
+      : left.type === 'bin' && left.implicit && left.right.type === 'group' && esPunto(left.right)
+        ? left.left
+        : null;
+  return f?.type === 'id' && !esFuncionAqui(f.name, e) ? f.name : null;
+}
+
+/** «f(0) = 3» below f′(x) = 2x says which of its solutions is meant: all that belongs to that equation, as it is written. */
+export function condicionDe(e: Sitio): string[] | null {
+  const propia = ecuacion(e._st);
+  const f = propia ? funcionEnPunto(propia, e) : null;
+  if (f === null) return null;
+  const escritas = [formulaDe(e.id!, e)];
+  for (const { id, statement } of nodosAntes(e, [Number.NEGATIVE_INFINITY, 0]).toReversed()) {
+    const suya = ecuacion(statement);
+    escritas.unshift(formulaDe(id, e));
+    if (!suya || escritas.includes(null)) return null;
+    if (funcionEnPunto(suya, e) === f) continue;
+    return funcionesDerivadas(comoNodo(suya), { id: e.id!, doc: e.doc! }).includes(f) ? (escritas as string[]) : null;
+  }
+  return null;
+}
+
+/**
+ * «x + y = 5» and below it «x − y = 1»: who writes a system one equation a line is offered to solve them together, where
+ * they ask for as many letters as they are.
+ */
+export function ecuacionesJuntas(e: EstadoFormula): Duda[] | null {
+  if (!ecuacion(e._st) || e.id === undefined || !e.doc?.regions) return null;
+  const condicion = condicionDe(e);
+  if (condicion) return [juntas(condicion)];
+  // the one above has answered by itself, and this one counts with its answer
+  const contesta = e.lastResult?.hallados?.some((h) => !h.antes);
+  const sistema = e.lastResult?.needsSymbolic && !contesta ? sistemaDe(e) : null;
+  return (
+    sistema && [
+      juntas(
+        sistema.grupo.map((a) => a.latex),
+        sistema.letras,
+      ),
+    ]
+  );
+}

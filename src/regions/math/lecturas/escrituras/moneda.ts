@@ -1,0 +1,13 @@
+import { sinPuntoDeMiles } from '../../../../math/formulas/lectura-llana';
+
+/** 1.250 €: the point of such an amount parts its thousands. */
+const MONEDA = /(?:\\,|\s)*\\(?:euro(?![a-z]) ?|pounds(?![a-z]) ?|text\{\\\$\}|\$)/g;
+
+/** What «1,08 $/€» leaves without its signs. */
+const SIN_NADA_ABAJO = /\\frac\{((?:[^{}]|\{,\})*)\}\{\s*\}/g;
+
+/** An amount of money without its sign, as the sheet counts with it; null where there is none. */
+export function sinMoneda(latex: string): string | null {
+  const otro = latex.replace(MONEDA, '');
+  return otro === latex ? null : sinPuntoDeMiles(otro.replace(SIN_NADA_ABAJO, '$1'));
+}

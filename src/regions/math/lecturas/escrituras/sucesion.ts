@@ -1,0 +1,47 @@
+import { isFn } from '../../../../core/evaluador/valores';
+import { ecuacion, type NodoHoja, type Sitio, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import type { Sucesion } from '../lecturas';
+
+/** «aₙ := a₁ + 2(n − 1)», when n has no value: here a sequence is a function of n. «aₙ₋₁ + 2» is none. */
+export function nombreDeSucesion(latex: string, sinValor: string | null): Sucesion | null {
+  const [, a, corto, largo, valor] = /^([a-zA-Z])_(?:([a-z])|\{([a-z])\})\s*\\coloneq(.*)$/s.exec(latex) ?? [];
+  const indice = corto ?? largo;
+  return a && indice && sinValor === indice && !valor!.includes(`${a}_{${indice}`) ? { sucesion: a, indice } : null;
+}
+
+/** «a₅ + aₙ» with the terms of that sequence as a(5) + a(n); a term that is a variable of the sheet stays. */
+export const conTerminos = (
+  latex: string,
+  { sucesion: a, indice }: Sucesion,
+  esVariable: (n: string) => boolean,
+): string =>
+  latex.replace(
+    new RegExp(`(?<![a-zA-Z\\\\])${a}_(?:\\{(${indice}|\\d+)\\}|([${indice}\\d]))`, 'g'),
+    (escrito, largo?: string, corto?: string) => {
+      const k = largo ?? corto!;
+      return esVariable(`${a}_${k}`) && k !== indice ? escrito : `${a}\\left(${k}\\right)`;
+    },
+  );
+
+/** A term without value, a₁₀, below a(n) := 3n − 1; no formula where the last law above, aₙ = a₁ + (n − 1)d, is another one. */
+export function terminoDeFuncion(
+  latex: string,
+  falta: string | null,
+  sitio: Sitio,
+): (Sucesion & { cual: string; latex: string | null }) | null {
+  const [, a, cual] = /^([a-z])_(\d+|[a-z])$/.exec(falta ?? '') ?? [];
+  const f = a && valorAqui(a, sitio);
+  if (!f || !isFn(f) || f.params.length !== 1 || (/\D/.test(cual!) && cual !== f.params[0])) return null;
+  const cuya = { sucesion: a, indice: f.params[0]! };
+  const deTermino = (n: NodoHoja): boolean => {
+    const { left } = ecuacion(n.statement) ?? {};
+    return left?.type === 'id' && left.name === `${a}_${cuya.indice}`;
+  };
+  const ultima = ultimoAntes(sitio, (n) => n.writes === a || deTermino(n));
+  const esOtra = !!ultima && deTermino(ultima);
+  return {
+    ...cuya,
+    cual: cual!,
+    latex: esOtra ? null : conTerminos(latex, cuya, (n) => valorAqui(n, sitio) !== undefined),
+  };
+}

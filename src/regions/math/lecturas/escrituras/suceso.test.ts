@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { comoSeTecleo } from '../../../../core/escritura';
+import { alFinal } from '../../hoja.prueba';
+import { notasDe } from '../../vista';
+import { conSucesos, sinSucesos } from './suceso';
+
+const r = String.raw;
+
+test.each([
+  [r`P\left(A\right)`, r`P_{deA}`, r`P\left(A\right)`, 'P(A)'],
+  [r`P\left(A\cap B\right)`, r`P_{deAyB}`, r`P\left(A\cap B\right)`, 'P(A∩B)'],
+  [r`P\left(A\left|B\right|\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
+  [r`P\left(\frac{A}{B}\right)`, r`P_{deAsiB}`, r`P\left(A|B\right)`, 'P(A|B)'],
+  [r`P\left(A^{\prime}\cup B_1\right)`, r`P_{denoAoB1}`, r`P\left(\bar A\cup B_1\right)`, 'P(no A∪B1)'],
+  [r`P\left(\overline{A}\right)`, r`P_{denoA}`, r`P\left(\bar A\right)`, 'P(no A)'],
+  [r`E\left(X\right)`, r`E_{deX}`, r`E\left(X\right)`, 'E(X)'],
+  [r`Var\left(X\right)`, r`Var_{deX}`, r`Var\left(X\right)`, 'Var(X)'],
+])('%s is a name', (escrita, nombre, deVuelta, dicha) => {
+  expect(conSucesos(escrita)).toBe(nombre);
+  expect(sinSucesos(nombre)).toBe(deVuelta);
+  expect(comoSeTecleo(`«${nombre.replace(/[{}]/g, '')}»`)).toBe(`«${dicha}»`);
+});
+
+test.each([
+  r`P\left(x\right)=x^2`,
+  r`P\left(X\right)\coloneq X^2+1`,
+  r`P\left(W\right)=20`,
+  r`P\left(5,2\right)=`,
+  r`P\left(V_2-V_1\right)`,
+  r`E\left(X+1\right)`,
+])('%s is none', (latex) => {
+  expect(conSucesos(latex)).toBe(latex);
+});
+
+test('nor is a value of the function P', () => {
+  expect(conSucesos(r`P\left(A\right)=`, (n) => n === 'P')).toBe(r`P\left(A\right)=`);
+});
+
+test('a probability lacks no unit of pressure', () => {
+  const hoja = [
+    r`P\left(A\right)\coloneq0{,}4`,
+    r`P\left(B\right)\coloneq0{,}5`,
+    r`P\left(A\cap B\right)\coloneq0{,}2`,
+  ];
+  const union = r`P\left(A\cup B\right)=P\left(A\right)+P\left(B\right)-P\left(A\cap B\right)=`;
+  expect(notasDe(alFinal([...hoja, union], true)).avisos).toEqual([]);
+});

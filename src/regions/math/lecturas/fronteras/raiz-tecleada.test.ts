@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import '../../../../math/formulas/latex';
+import { raicesTecleadas } from './raiz-tecleada';
+
+const r = String.raw;
+
+test.each([
+  [r`\sqrt{9-5}=`, r`\sqrt{9}-5=`],
+  [r`\sqrt{3^2+4^2+1}=`, r`\sqrt{3^2+4^2}+1=`],
+  [r`\sqrt[3]{8+1}=`, r`\sqrt[3]{8}+1=`],
+  [r`\frac{\sqrt[3]{64}}{27}=`, r`\sqrt[3]{\frac{64}{27}}=`],
+  [r`1+\sqrt{a^2+b^2x}=`, r`1+\sqrt{a^2+b^2}x=`],
+  [r`\sqrt{a^2+\frac{b^2}{2}}=`, r`\frac{\sqrt{a^2+b^2}}{2}=`],
+  [r`\sqrt{3\cdot400\cdot10}=`, r`\sqrt{3}\cdot400\cdot10=`],
+  [r`\sqrt{\frac{x}{\left(x+1\right)}}=`, r`\frac{\sqrt{x}}{\left(x+1\right)}=`],
+  [r`\frac{\sqrt9}{4}=`, r`\sqrt{\frac{9}{4}}=`],
+  [r`\frac{2\pi\sqrt1}{9{,}8}=`, r`2\pi\sqrt{\frac{1}{9{,}8}}=`],
+  [r`\frac{2\pi\sqrt2}{10}=`, r`2\pi\sqrt{\frac{2}{10}}=`],
+  [r`t=\frac{\sqrt{90}}{9{,}8}=`, r`t=\sqrt{\frac{90}{9{,}8}}=`],
+  [r`v=\frac{\sqrt{100}}{0{,}01}=`, r`v=\sqrt{\frac{100}{0{,}01}}=`],
+  [r`\frac{\sqrt{S}}{6}=`, r`\sqrt{\frac{S}{6}}=`],
+  [r`2\pi\sqrt{\frac{L}{g}}=`, r`2\pi\frac{\sqrt{L}}{g}=`],
+  [r`\sqrt{3+\frac12}=`, r`\sqrt{3}+\frac12=`],
+  [r`\frac{1}{\sqrt{25}}-16=`, r`\frac{1}{\sqrt{25-16}}=`],
+  [r`x\coloneq-b+\sqrt{b^2-\frac{4ac}{2a}}`, r`x\coloneq\frac{-b+\sqrt{b^2-4ac}}{2a}`],
+])('%s may be %s', (latex, otro) => expect(raicesTecleadas(latex).map((d) => d.otra?.latex)).toEqual([otro]));
+
+test.each([
+  r`\sqrt{b^2-4ac}`,
+  r`\sqrt{v_0^2+2ax}`,
+  r`\sqrt{3^2+4^2}`,
+  r`\sqrt{2gh}`,
+  r`\sqrt{2\cdot9{,}8\cdot5}=`,
+  r`\sqrt{9+16}=`,
+  r`\sqrt{25-9}=`,
+  r`\frac{\sqrt3}{2}`,
+  r`\frac{\sqrt9}{4{,}5}=`,
+  r`\frac{1}{\sqrt2}+1=`,
+  r`\sqrt{\left(9+16\right)}`,
+])('nobody doubts %s', (latex) => expect(raicesTecleadas(latex)).toEqual([]));

@@ -1,0 +1,118 @@
+import { Evaluator } from '../../../../core/evaluador';
+import { FIJOS } from '../../../../core/evaluador/factores';
+import { constanteFisica } from '../../../../core/evaluador/fisicas';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { conLocales } from '../../../../core/grafo/ambito';
+import { nodosDe } from '../../../../core/lenguaje/nombres';
+import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
+import { D, dimEq } from '../../../../core/unidades/dimension';
+import { parseUnit } from '../../../../core/unidades/lee';
+import type { Dim, Quantity } from '../../../../core/unidades/tipos';
+import { ecuacion, valorAqui } from '../../definiciones/sitio';
+import { nodos } from '../../graficas/ecuacion-diferencial';
+import type { EstadoFormula } from '../../vista';
+import { nombreDe } from '../con-sentido';
+import type { Duda, Lee } from '../lecturas';
+import { queBusca } from './letra-de-arriba';
+import { loMide } from './letras-de-libro';
+
+const esE = (n: Nodo): boolean => n.type === 'id' && n.name === 'e' && !n.unitHint;
+const esDos = (n: Nodo): boolean => (n.type === 'group' ? esDos(n.arg) : n.type === 'num' && n.value === 2);
+const esFactorE = (n: Nodo): boolean =>
+  n.type === 'group' ? esFactorE(n.arg) : esE(n) || (n.type === 'pow' && esE(n.base));
+/** e^x and e^(−t/τ) are what everybody means; of charges there is a square, as in k·e²/r². */
+const esPotencia = (n: Nodo): boolean => n.type === 'pow' && esE(n.base) && !esDos(n.exp);
+
+/** «V_0/e» is what is left of a voltage when a time constant has gone by. */
+const DE_DESCARGA = /\\frac\{?[a-zA-Z]_(?:0|\{0\})\}?\{?e\}?(?![a-zA-Z])/;
+const SUELTA = /(?<![a-zA-Z_]|_\{|\\[a-zA-Z]*)e(?![a-zA-Z_])/g;
+const AMPERIO = 3;
+
+const ELECTRICA = /^(?:[BEIQUVq]|Delta[UV]|m_e)(?:_|$)/;
+/**
+ * What e is in a law without its values: the charge in «F = e·E», «r = m·v/(e·B)», «q = n·e», «F = k·e²/r²», and a letter like
+ * any other in «e = v·t», in the «V = A·e» of a wall and the «I = e/R» of a battery. V = V₀/e is what is left of a voltage,
+ * and in «E = 2e + 1» nothing is charged.
+ */
+function queEsEnLey(s: Sentencia, partes: readonly Nodo[], latex: string): 'carga' | 'letra' | null {
+  const igualdad = s.type === 'equation' ? s : ecuacion(s);
+  if (!igualdad || DE_DESCARGA.test(latex)) return null;
+  const nombres = new Set(partes.flatMap((n) => (n.type === 'id' && !n.unitHint ? [n.name] : [])));
+  if (esE(igualdad.left)) {
+    const esCuenta = igualdad.right.type === 'bin' && partes.every((n) => n.type !== 'call');
+    return esCuenta && [...nombres].some((n) => !FIJOS.has(n)) ? 'letra' : null;
+  }
+  const conE = partes.flatMap((n) => (n.type === 'bin' && [n.left, n.right].some(esFactorE) ? [n.op] : []));
+  if (conE.length === 0 || conE.some((op) => !/[*/]/.test(op))) return null;
+  const electricas = [...nombres].filter((n) => ELECTRICA.test(n));
+  // I = I₀·e has one quantity twice
+  if (electricas.some((n) => nombres.has(`${n}_0`))) return null;
+  const tiene = (...letras: string[]): boolean => letras.some((l) => nombres.has(l));
+  if (electricas.length === 0) return tiene('k') && tiene('r') ? 'carga' : null;
+  return tiene('I') ? (tiene('R') ? 'letra' : 'carga') : tiene('A', 'S', 'DeltaT') ? 'letra' : 'carga';
+}
+
+/** Whether a value without a name makes more sense with a charge in it: 100 V·e is an energy, and q/e a number. */
+const eligeCarga = (con: Quantity, sin: unknown): boolean =>
+  loMide(undefined, con) !== false &&
+  (!isQuantity(sin) || loMide(undefined, sin) === false || sin.dim[AMPERIO] !== 0 || dimEq(sin.dim, D.energia));
+
+/** «q := 5e», «E := e·V», «k·e²/r²»: among charges and voltages e is no 2.718. */
+export function cargaElemental(e: EstadoFormula): Duda[] | null {
+  const { latex, _st: s, lastResult, id, doc } = e;
+  if (!s || !/e/.test(latex) || id === undefined || !doc || valorAqui('e', e) !== undefined) return null;
+  const partes = nodosDe(s).flatMap((n) => [...nodos(n)]);
+  if (!partes.some(esE) || partes.some(esPotencia)) return null;
+  const ambito = conLocales(doc.graph.scopeFor(id), { e: constanteFisica('q_e')! });
+  const buscada = queBusca(e);
+  const nombre = s.type === 'eval' ? s.nombre : buscada?.nombre;
+  const mide = (dim: Dim | null | undefined): boolean => !!nombre && !!dim && loMide(nombre, dim) === true;
+  const valor = lastResult?.value;
+  const { value } = s.type === 'equation' ? {} : Evaluator.runStatement(s, ambito);
+  const queda = buscada?.mediria(ambito) ?? (isQuantity(value) ? value.dim : null);
+  // E := e·V is in volts what some call E, and with the charge what others do
+  if (mide(buscada?.mide ?? (isQuantity(valor) ? valor.dim : null)) && !mide(queda)) return null;
+  const enLey = lastResult?.needsSymbolic && !mide(queda) ? queEsEnLey(s, partes, latex) : null;
+  const aviso = '«e» se leyó como el número e, 2,718.';
+  if (enLey === 'letra') {
+    const otra = {
+      boton: 'Es otra letra: e_1',
+      latex: latex.replace(SUELTA, 'e_1'),
+      ayuda: 'Escribe e_1 donde dice e',
+    };
+    return [{ aviso, aLaVista: true, otra }];
+  }
+  if (!mide(queda) && !enLey) {
+    const cuenta = isQuantity(valor) && !valor.isDimensionless();
+    if (!isQuantity(value) || (!cuenta && !lastResult?.error) || DE_DESCARGA.test(latex)) return null;
+    // e/m_e, N_A·e
+    const conOtra = partes.some((n) => n.type === 'id' && /_/.test(n.name) && constanteFisica(n.name));
+    if (!conOtra && !eligeCarga(value, valor)) return null;
+  }
+  const otra = {
+    boton: 'Es la carga elemental',
+    latex: latex.replace(SUELTA, 'q_{e}'),
+    ayuda: 'Escribe q_e, que aquí vale 1,602·10⁻¹⁹ C',
+  };
+  return [{ aviso, aLaVista: true, otra }];
+}
+
+/** «E := eV» and «E = eV =», but not the 2 eV of a datum nor the unit that is asked for. */
+const EV_SUELTO = /(?<![a-zA-Z\d}=]|\\,)eV(?![a-zA-Z_])|(?<==)eV(?=\s*=)/;
+/** «√(2eV/m)», «√(2meV)»: nobody has just two electronvolts there. */
+const EV_DE_RAIZ = /(?<=\\sqrt\{(?:\\frac\{)?2)(m?)eV(?![a-zA-Z_])/;
+
+/** v = √(2eV/m) below V := 100 V: the letters of a law that together are the electronvolt. */
+export function cargaPorTension(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { latex, lastResult, id, doc } = e;
+  const V = lastResult?.error || !latex.includes('eV') ? undefined : valorAqui('V', e);
+  if (!isQuantity(V) || !dimEq(V.dim, parseUnit('V').dim) || valorAqui('eV', e) !== undefined) return null;
+  const otro = latex
+    .replace(EV_DE_RAIZ, (_, m: string) => `${m && '\\cdot m'}\\cdot eV`)
+    .replace(EV_SUELTO, 'q_{e}\\cdot V');
+  const s = otro === latex ? null : lee(otro);
+  const { value } = s ? Evaluator.runStatement(s, doc!.graph.scopeFor(id!)) : {};
+  if (!isQuantity(value) || loMide(nombreDe(e), value) === false) return null;
+  const otra = { boton: 'Es e·V', latex: otro, ayuda: 'Multiplica la carga elemental por tu «V»' };
+  return [{ aviso: '«eV» se leyó como el electronvoltio.', aLaVista: true, otra, calla: ['suelta:eV'] }];
+}

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { alFinal } from '../../hoja.prueba';
+import { notasDe } from '../../vista';
+import { conConcentraciones } from './concentracion';
+
+const r = String.raw;
+const entre = (dentro: string): string => r`\left\lbrack ${dentro}\right\rbrack`;
+
+test.each([
+  [r`${entre('H+')}\coloneq0{,}01`, r`c_{H}\coloneq0{,}01`],
+  [r`-\log${entre('H_3O^{+}')}=`, r`-\log\left(c_{H3O}\right)=`],
+  [r`k${entre('NO')}^2\cdot${entre('O_2')}`, r`k\cdot c_{NO}^2\cdot c_{O2}`],
+  [r`\frac{${entre('Fe3+')}}{${entre('Fe2+')}}`, r`\frac{c_{Fe3}}{c_{Fe2}}`],
+  [r`\log\left(\frac{${entre('A^{-}')}}{${entre('HA')}}\right)`, r`\log\left(\frac{c_{A}}{c_{HA}}\right)`],
+  [entre('A'), entre('A')],
+  [r`${entre('A')}=0{,}5`, 'A=0{,}5'],
+  [entre('2;3'), entre('2;3')],
+  [entre('AB'), entre('AB')],
+])('%s: %s', (latex, leida) => {
+  expect(conConcentraciones(latex)).toBe(leida);
+});
+
+test('an acidity constant without unit is offered its own', () => {
+  const hoja = [r`K_a\coloneq1{,}8\cdot10^{-5}`, r`C\coloneq0{,}1\,M`, r`c_H=\sqrt{K_a\cdot C}=`];
+  expect(notasDe(alFinal(hoja, true)).otra).toMatchObject({ boton: 'K_a en mol/L', en: 'f0' });
+});

@@ -1,0 +1,78 @@
+import { Evaluator } from '../../../../core/evaluador';
+import { type Ambito, capa } from '../../../../core/evaluador/contexto';
+import { soloUnidades } from '../../../../core/evaluador/corrientes';
+import { constanteFisica } from '../../../../core/evaluador/fisicas';
+import { cientificaVolada } from '../../../../core/evaluador/frase';
+import { conArticulo } from '../../../../core/evaluador/unidad';
+import { isQuantity } from '../../../../core/evaluador/valores';
+import { recorre } from '../../../../core/lenguaje/arbol';
+import { medidasDe } from '../../../../core/lenguaje/medidas';
+import { freeNames } from '../../../../core/lenguaje/nombres';
+import type { Nodo } from '../../../../core/lenguaje/tipos';
+import { Units } from '../../../../core/unidades';
+import { letraDeLey } from '../../../../core/unidades/de-ley';
+import { dimEq } from '../../../../core/unidades/dimension';
+import { parseUnit } from '../../../../core/unidades/lee';
+import { type Dim, Quantity } from '../../../../core/unidades/tipos';
+import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
+import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
+import { valorAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
+import type { Remedio } from '../lecturas';
+import { faltaAUnDato } from '../unidades/numero-de-ley';
+
+/** «No se puede convertir 9 A·L a W»: the letter that stands for something else on this sheet, or for nothing yet. */
+
+export const escrito = (q: Quantity): string => cientificaVolada(comaEnTexto(Units.format(q, { sig: 4 }).texto));
+
+/** P = I·V = W below a volume V, and n = P·V/(R·T) = mol below a resistance R. */
+function deOtroEjercicio(expr: Nodo, pedida: Dim, ambito: Ambito, e: EstadoFormula): Remedio | null {
+  const sale = (nombre: string, q: Quantity): boolean => {
+    const { value } = Evaluator.runStatement({ type: 'eval', expr, unit: null }, capa(ambito, nombre, q));
+    return isQuantity(value) && dimEq(value.dim, pedida, true);
+  };
+  for (const nombre of freeNames(expr).vars) {
+    const suya = valorAqui(nombre, e);
+    if (!isQuantity(suya) || suya.isDimensionless()) continue;
+    const fisica = constanteFisica(nombre);
+    const vale = `«${nombre}» es aquí tu variable, ${escrito(suya)}`;
+    if (fisica && sale(nombre, fisica))
+      return { explica: `${vale}, y no la constante, ${escrito(fisica)}. Ponle otro nombre a una de las dos.` };
+    const otra = letraDeLey(nombre)?.mide.find((unidad) => {
+      const u = parseUnit(unidad);
+      return sale(nombre, new Quantity(suya.si, u.dim, u));
+    });
+    if (otra) return { explica: `${vale}. En esta fórmula es otra cosa: dale su valor justo encima.`, define: nombre };
+  }
+  return null;
+}
+
+/** The T of f = 1/T = Hz, which nobody means as the tesla. */
+function sinValor(expr: Nodo, e: EstadoFormula): Remedio | null {
+  const deMedidas = new Set(
+    medidasDe({ type: 'eval', expr, unit: null }).flatMap(({ simbolos }) => simbolos.map(({ nodo }) => nodo)),
+  );
+  let letra = '';
+  recorre(expr, (n) => {
+    if (deMedidas.has(n)) return [];
+    const suelta =
+      n.type === 'id' && !n.unitHint && UNIDADES_DE_LETRA.has(n.name) && valorAqui(n.name, e) === undefined;
+    if (suelta) letra ||= n.name;
+    return undefined;
+  });
+  return letra
+    ? { explica: `«${letra}» no tiene valor más arriba y se leyó como ${conArticulo(letra)}.`, define: letra }
+    : null;
+}
+
+export function letraDeOtraCosa(e: EstadoFormula): Remedio | null {
+  const { _st: s, lastResult, id, doc } = e;
+  const pide = (s?.type === 'eval' || s?.type === 'define') && s.unit && s.expr ? s : null;
+  const unidad = lastResult?.errorName === 'ErrorDimensional' && pide ? soloUnidades(pide.unit!, []) : null;
+  if (!unidad || !pide?.expr || pide.expr.type === 'id' || id === undefined || !doc) return null;
+  const { dim } = parseUnit(unidad);
+  const suelta = sinValor(pide.expr, e);
+  // m = n·M = g below a plain n
+  if (suelta || faltaAUnDato(pide.expr, e, unidad)) return suelta;
+  return deOtroEjercicio(pide.expr, dim, doc.graph.scopeFor(id), e);
+}

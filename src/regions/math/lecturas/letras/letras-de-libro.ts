@@ -1,0 +1,109 @@
+import { sinSubindice } from '../../../../core/lenguaje/letras';
+import { Units } from '../../../../core/unidades';
+import { letraDeLey } from '../../../../core/unidades/de-ley';
+import { dimEq } from '../../../../core/unidades/dimension';
+import { isUnit, parseUnit } from '../../../../core/unidades/lee';
+import { isQuantity } from '../../../../core/unidades/magnitud';
+import { type Dim, Quantity } from '../../../../core/unidades/tipos';
+
+/**
+ * What books call by a letter besides what `de-ley` says of it. How a formula is read doesn't hang on it: it tells which
+ * result can have its name, and which plain number lacks a unit.
+ */
+const ADEMAS: Readonly<Record<string, string>> = {
+  A: 'm',
+  B: 'T m',
+  C: 'F mol/L J/K m',
+  D: 'kg/m^3',
+  E: 'N/C V Pa N',
+  F: 'C/mol',
+  G: 'S',
+  H: 'A/m J m',
+  I: 'kg*m^2 N*s cd',
+  K: 'N/m mol/L J N*m^2/C^2',
+  L: 'J/kg kg*m^2/s',
+  M: 'N*m g/mol mol/L H',
+  N: 'N',
+  P: 'kg*m/s m 1/m',
+  Q: 'm^3/s W',
+  R: 'm N',
+  S: 'W J/K',
+  T: 'N N*m J',
+  U: 'J W/(m^2*K)',
+  V: 'm/s J/kg',
+  W: 'N',
+  X: 'ohm m',
+  Z: 'ohm m',
+  a: 'm',
+  c: 'mol/L m/s m',
+  d: 'kg/m^3',
+  f: 'Hz m',
+  g: 'm',
+  h: 'J*s J/kg W/(m^2*K)',
+  k: '1/s J/K W/(m*K) W/(m^2*K)',
+  m: 'mol/kg',
+  n: 'mol rpm',
+  p: 'Pa W m',
+  q: 'J',
+  r: 'ohm',
+  s: 'mol/L',
+  t: 'K',
+  v: 'mol/(L*s)',
+  x: 'mol/L mol',
+  y: 'mol/L mol',
+  alpha: 'rad/s^2',
+  lambda: 'm 1/s W/(m*K)',
+  omega: 'rad/s',
+  rho: 'kg/m^3 ohm*m',
+  sigma: 'Pa',
+  tau: 'N*m s Pa',
+  Phi: 'Wb',
+};
+
+/** In what a value of that name may be measured, the usual unit first; empty for a name that no law has. */
+export function unidadesDeLibro(nombre: string): readonly string[] {
+  const letra = nombre.replace(/^Delta(?=.)/, '').replace(/^([a-zA-Z])(\d+)$/, '$1_$2');
+  const base = sinSubindice(letra);
+  const deLey = letraDeLey(letra);
+  // P(A) is no pressure
+  const otras = (deLey || !letraDeLey(base)) && Object.hasOwn(ADEMAS, base) ? ADEMAS[base] : undefined;
+  return [...(deLey?.mide ?? []), ...(otras?.split(' ') ?? [])];
+}
+
+/** 1/(2bh) in 1/cm² is no consumption, as km/L are. */
+const esPorArea = (q: Quantity): boolean => /^1\/[a-z]*m\^?2$/.test(Units.format(q).unidadCruda);
+
+/**
+ * Whether a value is what its name stands for. No: books use that name for other things, or it measures nothing that has a
+ * name. Null where nobody can tell. All notices and presses ask this; what a value hangs on asks `de-ley`, which says less.
+ */
+export function loMide(nombre: string | undefined, que: Quantity | Dim): boolean | null {
+  const q = isQuantity(que) ? que : new Quantity(1, que);
+  const suyas = nombre === undefined ? [] : unidadesDeLibro(nombre);
+  if (suyas.some((u) => dimEq(parseUnit(u).dim, q.dim, true))) return true;
+  return q.isDimensionless() || (suyas.length === 0 && Units.magnitudDe(q.dim) && !esPorArea(q)) ? null : false;
+}
+
+/** Plain numbers that nobody means in the usual unit: 27 degrees, light of 500 nm, 1,2 g/cm³, copper of 0,0172 Ω·mm²/m, the 2 atm of a gas. */
+const POR_TAMANO: readonly (readonly [letra: RegExp, unidad: string, desde: number, hasta: number, suya: string])[] = [
+  [/^T/, 'K', -273, 200, 'degC'],
+  [/^lambda/, 'm', 100, 2000, 'nm'],
+  [/^(?:rho|d|D)/, 'kg/m^3', 0, 25, 'g/cm^3'],
+  [/^rho/, 'ohm*m', 0.001, 10, 'ohm*mm^2/m'],
+  [/^[Pp]/, 'Pa', 0, 50, 'atm'],
+  [/^[Pp]/, 'Pa', 700, 800, 'mmHg'],
+];
+
+/** In what a plain number was given whose usual unit is known: grams beside g/mol, centimetres beside others. */
+export function comoSeDa(nombre: string, unidad: string, numero: number, junto: readonly string[]): string {
+  const { dim } = parseUnit(unidad);
+  const otras = junto.flatMap((u) => u.match(/[a-zA-Zµμ]+/g) ?? []).filter(isUnit);
+  const suya = otras.flatMap((u) => [u, `${u}^2`, `${u}^3`]).find((u) => dimEq(parseUnit(u).dim, dim));
+  if (suya && suya !== 'K') return suya;
+  // the volume of a gas or of a solution
+  if (unidad === 'm^3' && otras.includes('mol')) return 'L';
+  const fila = POR_TAMANO.find(
+    ([l, u, desde, hasta]) => l.test(nombre) && u === unidad && numero >= desde && numero < hasta,
+  );
+  return fila?.[4] ?? unidad;
+}

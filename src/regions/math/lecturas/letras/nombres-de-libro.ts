@@ -1,0 +1,24 @@
+import { esSustancia } from '../../../../kits/sustancias';
+import { conSucesos } from '../escrituras/suceso';
+import { conConcentraciones } from './concentracion';
+import { conEstandar } from './estado-estandar';
+
+/** The label of an exercise, with the blank that its field keeps: «a) 2x − 4 = 6», «1. 3 + 4 =». */
+const DE_EJERCICIO = /^\s*(?:(?:[a-z]|\d{1,2})\)|\d{1,2}\.-?)\\;/;
+export const rotuloDeEjercicio = (latex: string): string => DE_EJERCICIO.exec(latex)?.[0] ?? '';
+
+/** The molar mass, the mass, the moles or the volume of a substance: M(H₂SO₄), n(HCl). */
+const DE_SUSTANCIA = /(?<![a-zA-Z\\])([MmnV])\\left\(((?:[^()]|\\left\([^()]*\\right\))*)\\right\)/g;
+
+const conSustancias = (latex: string, isFunction: (nombre: string) => boolean = () => false): string =>
+  latex.replace(DE_SUSTANCIA, (escrito, letra: string, dentro: string) =>
+    esSustancia(dentro) && /^[A-Z]/.test(dentro) && !/[+-]|cdot/.test(dentro) && !isFunction(letra)
+      ? `${letra}_{${dentro.replace(/\\left\(|\\right\)|[_{}]/g, '')}}`
+      : escrito,
+  );
+
+/** The formula without its label, and with names that the sheet can keep in the place of those that books write: P(A ∪ B), [H⁺], E°. */
+export const conNombresDeLibro = (latex: string, isFunction?: (nombre: string) => boolean): string =>
+  conConcentraciones(
+    conSucesos(conSustancias(conEstandar(latex.slice(rotuloDeEjercicio(latex).length)), isFunction), isFunction),
+  );

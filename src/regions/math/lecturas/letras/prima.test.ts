@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { alFinal } from '../../hoja.prueba';
+import { leeFormula } from '../lectura';
+import { comoLetras, datoConPrima } from './prima';
+
+const r = String.raw;
+
+test.each([
+  [r`P^{\prime}\coloneq5\,N`, r`P_2\coloneq 5\,N`],
+  [r`v_0^{\prime}=\frac{3m}{s}`, r`v_{0f}\coloneq \frac{3m}{s}`],
+  [r`f^{\prime}\left(x\right)\coloneq2x`, null],
+  [r`y^{\prime}+y=2`, null],
+])('%s is the datum %s', (latex, otro) => {
+  expect(
+    datoConPrima(latex, { latex, editing: false, parseError: null, lastResult: null, formato: null, _symbolic: null }),
+  ).toBe(otro);
+});
+
+test('s′ and f′ of a lens are one letter each, wherever they stand', () => {
+  const lente = [
+    r`f_2\coloneq10cm`,
+    r`s\coloneq-30cm`,
+    r`s^{\prime}\coloneq\frac{1}{\frac{1}{f^{\prime}}+\frac{1}{s}}`,
+  ];
+  const otra = datoConPrima(lente[2]!, alFinal(lente));
+  expect(otra).toBe(r`s_2\coloneq \frac{1}{\frac{1}{f_2}+\frac{1}{s}}`);
+  // given anew, it keeps its name
+  expect(datoConPrima(r`f^{\prime}\coloneq5cm`, alFinal([...lente, r`f^{\prime}\coloneq5cm`]))).toContain('f_2');
+});
+
+test.each([
+  [r`f^{\prime}\coloneq10\,cm`, r`f_2\coloneq 10\,cm`],
+  [r`\frac{1}{s^{\prime}}-\frac{1}{s}=\frac{1}{f^{\prime}}`, r`\frac{1}{s_2}-\frac{1}{s}=\frac{1}{f_2}`],
+  [r`A=\frac{s^{\prime}}{s}=`, r`A=\frac{s_2}{s}=`],
+  [r`y^{\prime}=2y`, null],
+])('%s, where another formula of the sheet said that s′ is a letter', (latex, otra) => {
+  const lee = (l: string) => leeFormula(l, () => false).sentencia;
+  expect(comoLetras(alFinal([r`s\coloneq-30\,cm`, latex]), lee)).toBe(otra);
+});
+
+test.each([
+  [[r`f_2\coloneq12\,cm`], r`P\coloneq\frac{1}{f_2}=`],
+  [[r`f_1\coloneq10\,cm`, r`f_2\coloneq20\,cm`, r`f_3\coloneq12\,cm`], r`P\coloneq\frac{1}{f_3}=`],
+])('below %s the f′ of P := 1/f′ is the letter that has its value', (arriba, otra) => {
+  const lee = (l: string) => leeFormula(l, () => false).sentencia;
+  expect(comoLetras(alFinal([...arriba, r`P\coloneq\frac{1}{f^{\prime}}=`]), lee)).toBe(otra);
+});

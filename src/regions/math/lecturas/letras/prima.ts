@@ -1,0 +1,157 @@
+import { Evaluator } from '../../../../core/evaluador';
+import { isFn, isQuantity } from '../../../../core/evaluador/valores';
+import { AST } from '../../../../core/lenguaje';
+import { isUnit } from '../../../../core/unidades/lee';
+import type { Quantity } from '../../../../core/unidades/tipos';
+import { ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
+import type { Duda, Lee } from '../lecturas';
+
+/** s′ in a formula, but not s″ nor s′(x). */
+export const primaDe = (letra: string): RegExp => {
+  const escrita = letra.replace(/_(\w+)/, '_(?:$1|\\{$1\\})');
+  return new RegExp(
+    `(?<![a-zA-Z\\\\])${escrita}\\s*(?:\\^\\{\\\\prime\\}|\\^\\\\prime(?![a-z])|['′’](?!['′’]))(?!\\()`,
+    'g',
+  );
+};
+
+/** The textbook's s′ as s₂, or the next number that is free; null when none is. */
+export function sinPrima(letra: string, ocupada: (nombre: string) => boolean): string | null {
+  const base = letra.replace(/_.*/, '');
+  return [2, 3, 4, 5, 6, 7, 8, 9].map((n) => `${base}_${n}`).find((nombre) => !ocupada(nombre)) ?? null;
+}
+
+const CON_PRIMA = /(?<![a-zA-Z\\])([a-zA-Z](?:_(?:\d|\{\d\}))?)\^(?:\{\\prime\}|\\prime(?![a-z]))(?!\\left\()/g;
+
+/** The v₁′ after a collision as v₁f: told by its name alone, so that the datum and the law agree. */
+const alFinal = (letra: string): string | null => {
+  const [, base, n] = /^([a-zA-Z])_\{?(\d)\}?$/.exec(letra) ?? [];
+  return base ? `${base}_{${n}f}` : null;
+};
+
+/** The letter that stands for s′ on this sheet: s₂, or the next one where s₁ and s₂ are two things of their own. */
+function enLaHoja(letra: string, e: EstadoFormula): string | null {
+  const base = letra.replace(/_.*/, '');
+  const primera = valorAqui(`${base}_1`, e) === undefined ? 2 : 3;
+  const suyas = [2, 3, 4, 5, 6, 7, 8, 9].slice(primera - 2).map((n) => `${base}_${n}`);
+  const dada = ultimoAntes(e, ({ writes }) => typeof writes === 'string' && suyas.includes(writes))?.writes;
+  return typeof dada === 'string' ? dada : null;
+}
+
+/** What a letter with its mark is called here; null where it is the derivative of a function. */
+const comoLetra = (letra: string, e: EstadoFormula): string | null => {
+  const valor = valorAqui(letra, e);
+  return valor && isFn(valor) ? null : (alFinal(letra) ?? enLaHoja(letra, e) ?? otraLetra(letra, e));
+};
+
+const conLetras = (latex: string, e: EstadoFormula): string =>
+  latex.replace(CON_PRIMA, (escrita, letra: string) => comoLetra(letra, e) ?? escrita);
+
+const DATO = /^\s*([a-zA-Z](?:_(?:\w|\{\w+\}))?)\^(?:\{\\prime\}|\\prime(?![a-z]))\s*(\\coloneq|=)\s*(?=\S)/;
+
+const otraLetra = (letra: string, e: EstadoFormula): string | null =>
+  alFinal(letra) ?? sinPrima(letra, (n) => e.latex.includes(n) || valorAqui(n, e) !== undefined);
+
+/** «P′ := 5 N», «f′ = 20 cm»: the same datum under another letter. */
+export function datoConPrima(latex: string, e: EstadoFormula): string | null {
+  const [escrito, letra] = DATO.exec(latex) ?? [];
+  const otra = letra && (alFinal(letra) ?? enLaHoja(letra, e) ?? otraLetra(letra, e));
+  return otra ? `${otra}\\coloneq ${conLetras(latex.slice(escrito!.length), e)}` : null;
+}
+
+const sinLlaves = (nombre: string): string => nombre.replace(/[{}]/g, '');
+
+/** Letters whose slope is given as a plain number in mathematics. */
+const DE_PENDIENTE = /[fgxy]/;
+
+/** «f′ = 20 cm» says how long something is, and no function has a slope of 20 cm for every x. */
+function medidaConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const [escrito, letra] = DATO.exec(e.latex) ?? [];
+  const valor = escrito ? lee(`${e.latex.slice(escrito.length)}=`) : null;
+  if (!letra || ![...AST.statementReads(valor).vars].every(isUnit)) return null;
+  const { value } = Evaluator.runStatement(valor, null);
+  const latex = isQuantity(value) ? datoConPrima(e.latex, e) : null;
+  if (latex === null) return null;
+  const otra = {
+    boton: `Es otra letra: ${sinLlaves(otraLetra(letra, e)!)}`,
+    latex,
+    ayuda: `Le da el valor a ella, y no a ${letra}′`,
+  };
+  const aLaVista = !(value as Quantity).isDimensionless() || !DE_PENDIENTE.test(letra);
+  return [{ aviso: `«${letra}′» se leyó como la derivada de «${letra}».`, aLaVista, otra }];
+}
+
+/** «1/s + 1/s′ = 1/f» for an s: its s′ is the s₂ that the sheet gives. Where nothing else is unknown, it is a new letter. */
+function enLey(letra: string, e: EstadoFormula, lee: Lee): string | null {
+  // «P := 1/f′» looks for nothing
+  const suya = e._st?.type === 'define' ? enLaHoja(letra, e) : null;
+  if (suya && !e.latex.includes(suya)) return suya;
+  const dada = `${letra}_2`;
+  const esDada = !/_/.test(letra) && !e.latex.includes(dada) && valorAqui(dada, e) !== undefined;
+  const sin = esDada ? lee(e.latex.replace(primaDe(letra), '1')) : null;
+  const faltan = [...AST.statementReads(sin).vars].some((n) => valorAqui(n, e) === undefined);
+  return faltan ? dada : otraLetra(letra, e);
+}
+
+/** «m₁·v₁ = (m₁ + m₂)·v′» below masses and speeds: the v′ is what is asked for, as nothing else is said of a v. */
+function pedida(letra: string, e: EstadoFormula, lee: Lee): string | null {
+  const otra = alFinal(letra) ?? `${letra}_f`;
+  const { vars } = AST.statementReads(lee(e.latex.replace(primaDe(letra), otra)));
+  const medidas = [...vars].map((n) => valorAqui(n, e)).filter((v) => isQuantity(v) && !v.isDimensionless());
+  return medidas.length > 1 && !vars.has(letra) && valorAqui(sinLlaves(otra), e) === undefined ? otra : null;
+}
+
+/** «v′ = (m₁·v₁ + m₂·v₂)/(m₁ + m₂)»: a speed among others of its kind, and no slope. */
+function entreLasSuyas(letra: string, latex: string): string | null {
+  const esLey = !/_/.test(letra) && !DE_PENDIENTE.test(letra) && latex.startsWith(`${letra}^{\\prime}=`);
+  return esLey && new RegExp(`(?<![a-zA-Z\\\\])${letra}_[12]`).test(latex) ? `${letra}_f` : null;
+}
+
+/** A = s′/s below the s₂ that stands for s′: nothing has a derivative there. */
+export function conSuLetra(latex: string, e: EstadoFormula): { letra: string; otra: string; latex: string } | null {
+  for (const [, letra] of latex.matchAll(CON_PRIMA)) {
+    const valor = valorAqui(letra!, e);
+    const medida = isQuantity(valor) && !valor.isDimensionless();
+    const esLetra = medida || e.lastResult?.motivo?.clase === 'letra-con-prima';
+    const otra = valor && isFn(valor) ? null : (enLaHoja(letra!, e) ?? (esLetra ? otraLetra(letra!, e) : null));
+    if (otra) return { letra: letra!, otra, latex: conLetras(latex, e) };
+  }
+  return null;
+}
+
+/** «1/s′ = 1/f − 1/s»: a length that the sheet gives has no derivative there, and no slope is written below a 1. */
+export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { latex, lastResult } = e;
+  const medida = medidaConPrima(e, lee);
+  if (medida || !lastResult?.needsSymbolic) return medida;
+  for (const [, letra] of latex.matchAll(CON_PRIMA)) {
+    const valor = valorAqui(letra!, e);
+    const esMedida = isQuantity(valor) && !valor.isDimensionless();
+    const enCociente = latex.includes(`\\frac{1}{${letra}^{\\prime}}`);
+    const otra =
+      esMedida || enCociente
+        ? enLey(letra!, e, lee)
+        : valor === undefined && (pedida(letra!, e, lee) ?? entreLasSuyas(letra!, latex));
+    if (!otra) continue;
+    const aviso = `«${letra}′» se leyó como la derivada de «${letra}».`;
+    const boton = {
+      boton: `Es otra letra: ${sinLlaves(otra)}`,
+      latex: conLetras(latex.replace(primaDe(letra!), otra), e),
+      ayuda: `Escribe ${otra} donde dice ${letra}′`,
+    };
+    // «P := 1/f′» before f′ has its value: the words stand without the button, which leads nowhere yet
+    const espera = e._st?.type === 'define' && valorAqui(sinLlaves(otra), e) === undefined;
+    return espera ? [{ otra: boton }, { aviso, aLaVista: true }] : [{ aviso, otra: boton }];
+  }
+  return null;
+}
+
+/** The letters that a formula writes with a mark. */
+export const conMarca = (latex: string): string[] => [...latex.matchAll(CON_PRIMA)].map(([, letra]) => letra!);
+
+/** A formula with its s′ as a letter, as its own button writes it; null where that has none. */
+export const comoLetras = (e: EstadoFormula, lee: Lee): string | null =>
+  e.parseError
+    ? datoConPrima(e.latex, e)
+    : (otraConPrima(e, lee)?.[0]?.otra?.latex ?? conSuLetra(e.latex, e)?.latex ?? null);

@@ -1,0 +1,167 @@
+import { Evaluator } from '../../../../core/evaluador';
+import type { Aviso } from '../../../../core/evaluador/contexto';
+import { esCorriente } from '../../../../core/evaluador/corrientes';
+import { conMedidas, type Dudosa, medidasDudosas } from '../../../../core/evaluador/medidas';
+import { comoEsta } from '../../../../core/evaluador/sentencia';
+import { conArticulo } from '../../../../core/evaluador/unidad';
+import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
+import { medidasDe } from '../../../../core/lenguaje/medidas';
+import { magnitudDe } from '../../../../core/unidades/familias';
+import type { Quantity } from '../../../../core/unidades/tipos';
+import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
+import { type Sitio, valorAqui } from '../../definiciones/sitio';
+import type { EstadoFormula } from '../../vista';
+import { mismaMedida } from '../a-la-vista';
+import { botonDeValor, esDato, estaSola, nombreDe } from '../con-sentido';
+import type { Duda, Lee } from '../lecturas';
+import { loMide } from '../letras/letras-de-libro';
+
+/** A unit's letter that is a variable too was taken for one of the two. */
+const LETRA_DOBLE = 'La letra es a la vez una unidad y una variable de la hoja: pulsa si querías la otra';
+
+/** A number, what parts it from its unit, and the words of that; a fraction or a parenthesis may open between them. */
+const TRAS_NUMERO = /(?<=[\d})½¼¾])(\\,)?((?:\\frac\{|\\left\()*)(?=\\Omega|\\mu|[a-zA-Z])/g;
+const PALABRA = /\\(?:Omega|mu\s?[a-zA-Z]*)(?![a-zA-Z])|\\[a-zA-Z]+|[a-zA-Z]+/g;
+
+/** The first words of a text as the units that they are. */
+export function enRedonda(latex: string, cuantas = Number.POSITIVE_INFINITY): string {
+  let faltan = cuantas;
+  return latex.replace(PALABRA, (palabra) => {
+    if (faltan === 0 || /^\\(?!Omega|mu)/.test(palabra)) return palabra;
+    faltan--;
+    return `\\mathrm{${palabra}}`;
+  });
+}
+
+/** The formulas that write one of its measures the other way: as a unit, or as the sheet's letters behind a dot. */
+function* escritas(latex: string, { medida, otras: cuantas }: Dudosa): Generator<string> {
+  const { nombre, escrito = nombre } = medida.simbolos[0]!;
+  for (const { 0: hueco, 2: abre = '', index } of latex.matchAll(TRAS_NUMERO)) {
+    const [antes, detras] = [latex.slice(0, index), latex.slice(index + hueco.length)];
+    if (
+      !detras
+        .replace(/^\\mu ?/, 'u')
+        .replace('\\', '')
+        .startsWith(escrito)
+    )
+      continue;
+    // no number follows a factor, as it does in 2 h 30 min
+    if (cuantas === 0 && /^[a-zA-Z]+(?:\\,|\s)*\d/.test(detras)) continue;
+    yield cuantas > 0 ? `${antes}\\,${abre}${enRedonda(detras, cuantas)}` : `${antes}\\cdot ${abre}${detras}`;
+  }
+}
+
+const vale = (n: string, e: Sitio): boolean => valorAqui(n, e) !== undefined;
+
+/** The names whose reading changes, and that the sheet knows: by themselves, or letter by letter. */
+function nombres({ medida, unidades, otras }: Dudosa, e: Sitio): string[] {
+  const desde = otras > 0 ? unidades : 0;
+  const suyos = medida.simbolos.slice(desde, Math.max(unidades, otras)).map((s) => s.nombre);
+  return [...new Set(suyos)].filter((n) => vale(n, e) || [...n].every((l) => vale(l, e)));
+}
+
+/** Few mean the unit by that letter. */
+const esRara = (nombre: string): boolean => nombre.length === 1 && !UNIDADES_DE_LETRA.has(nombre);
+
+const soloNumero = (v: Valor | undefined): boolean => isQuantity(v) && v.isDimensionless();
+
+/**
+ * Whether words about two readings stay in sight: where the other one makes sense too. Who left a blank behind the number
+ * wrote a measure, and is surprised only where letters multiply letters, or where the letter is a plain number.
+ */
+function sorprende(d: Dudosa, valor: Quantity, otro: Quantity, nombre: string | undefined, e: EstadoFormula): boolean {
+  if (mismaMedida(valor, otro)) return false;
+  const { simbolos, aparte, producto, numero } = d.medida;
+  const deFormula = d.unidades === 0 && !aparte && esCorriente(simbolos[0]!.nombre);
+  // the stroke of A = 1/2ha took both letters, which is told by itself
+  if (deFormula && producto[numero]!.lado < 0) return false;
+  const sola = estaSola(d.medida);
+  // «12 V/s» alone may be a measure as a whole; in «n·R·300 K/V» nobody measures in K/V
+  if (d.unidades > 0 && d.otras > 0) return sola && !(nombre !== undefined && loMide(nombre, valor));
+  // M := 20 N·m is a torque, whatever N and m are worth
+  if (loMide(nombre, otro) === false || (d.unidades > 0 && esDato(e) && loMide(nombre, valor))) return false;
+  const loDice = nombre !== undefined && loMide(nombre, valor) !== true && loMide(nombre, otro) === true;
+  if (loDice || (!d.corriente && loMide(nombre, valor) === false)) return true;
+  // «3 t =» below t := 5 is algebra, «1,2 t» and «6·10²⁴ u» hardly
+  const veces = producto[numero]!.nodo;
+  if (d.unidades === 0 && esRara(simbolos[0]!.nombre))
+    return veces.type !== 'num' || !Number.isInteger(veces.value) || veces.value > 1000;
+  // 500mg and 5m³/h, but not 3mg·cos 60°
+  if (deFormula) return true;
+  if (d.unidades === 0)
+    return aparte || (sola && (e._st?.type === 'define' || simbolos[0]!.nombre.length > 1 || d.otras > 1));
+  const unidad = simbolos.slice(0, d.unidades);
+  const pregunta = e._st?.type === 'eval' && 'right' in e._st.expr && e._st.expr.right === simbolos.at(-1)!.nodo;
+  // below a count N, 3 N may be so many; 3 N + 5 N are hardly
+  const esUnica = sola && medidasDe(e._st!).length === 1;
+  if (unidad.length === 1)
+    return pregunta || (esUnica && soloNumero(valorAqui(unidad[0]!.nombre, e))) || unidad[0]!.nombre === 'l';
+  return unidad.every((s) => s.exponente > 0) && vale(unidad.at(-1)!.nombre, e);
+}
+
+interface Otra {
+  latex: string;
+  valor: Quantity;
+}
+
+/** The formula that reads one of its measures the other way, and what it comes to. */
+function otraDe(d: Dudosa, latex: string, valor: Quantity, calcula: (latex: string) => Valor | undefined): Otra | null {
+  for (const otra of escritas(latex, d)) {
+    const suyo = calcula(otra);
+    if (isQuantity(suyo) && !mismaMedida(valor, suyo)) return { latex: otra, valor: suyo };
+  }
+  return null;
+}
+
+/**
+ * m := 270 g below g := 9,8 and ρ := 2,7 g/cm³: what the name says, or that the product measures nothing, leaves no doubt
+ * that the unit was meant.
+ */
+function esLaUnidad(nombre: string | undefined, { unidades }: Dudosa, valor: Quantity, otro: Quantity): boolean {
+  if (unidades === 0) return false;
+  if (loMide(undefined, valor) !== false && loMide(undefined, otro) === false) return true;
+  if (nombre === undefined || loMide(nombre, otro)) return false;
+  return loMide(nombre, valor) === true || nombre === magnitudDe(valor.dim).toLowerCase();
+}
+
+/** The words about a letter, where the calculation has none of its own. */
+function comoSeLeyo(
+  letra: string,
+  { unidades, otras }: Dudosa,
+  avisos: readonly Aviso[],
+  e: Sitio,
+): string | undefined {
+  if (otras === 0) return `«${letra}» se leyó como ${conArticulo(letra)}, no como tu variable.`;
+  const yaSeDice = unidades > 0 || avisos.some((a) => a.clave.endsWith(`:${letra}`));
+  const suya = vale(letra, e) ? 'tu variable' : [...letra].join('·');
+  return yaSeDice ? undefined : `«${letra}» se leyó como ${suya}, no como ${conArticulo(letra)}.`;
+}
+
+/** «h := 5 m» below a mass m, «500mg» below m and g: what stands behind a number was taken for one of two things. */
+export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
+  const { _st: s, lastResult, id, doc, latex } = e;
+  if (!s || !lastResult || lastResult.error || lastResult.needsSymbolic || id === undefined || !doc) return null;
+  const ambito = doc.graph.scopeFor(id);
+  const dudosas = medidasDudosas(s, ambito);
+  if (dudosas.length === 0) return null;
+  // «5 m + 2 kg» below a mass m is no sum of measures: what was taken is told already
+  if (comoEsta(conMedidas(s, ambito), ambito).error) return [{ aLaVista: true }];
+  const nombre = nombreDe(e);
+  const { value, avisos = [] } = lastResult;
+  const calcula = (otra: string): Valor | undefined => Evaluator.runStatement(lee(otra), ambito).value;
+  const dudas = dudosas.flatMap((d): Duda[] => {
+    const [letra] = nombres(d, e);
+    const hallada = letra && isQuantity(value) ? otraDe(d, latex, value, calcula) : null;
+    const otra = hallada && esLaUnidad(nombre, d, value as Quantity, hallada.valor) ? null : hallada;
+    const aLaVista = otra !== null && sorprende(d, value as Quantity, otra.valor, nombre, e);
+    if (!letra || (d.unidades === 0 && !aLaVista)) return [];
+    const aviso = comoSeLeyo(letra, d, avisos, e);
+    const boton = otra && { boton: botonDeValor(otra.valor), latex: otra.latex, ayuda: LETRA_DOBLE };
+    // «ha» says it of its h too
+    const calla = d.unidades === 0 && letra.length > 1 && [...letra].map((l) => `variable:${l}` as const);
+    return [{ ...(aviso && { aviso }), aLaVista, ...(boton && { otra: boton }), ...(calla && { calla }) }];
+  });
+  // 20 N + 5 N
+  const distintas = dudas.filter((d, i) => !d.aviso || dudas.findIndex((o) => o.aviso === d.aviso) === i);
+  return distintas.length > 0 ? distintas : null;
+}
