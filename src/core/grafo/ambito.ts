@@ -4,9 +4,10 @@ import type { Valor } from '../evaluador/valores';
 import { conHijos } from '../lenguaje/arbol';
 import { toText } from '../lenguaje/imprime';
 import type { Nodo } from '../lenguaje/tipos';
-import { deFormula, deHallado } from './hallados';
+import { deFormula } from './hallados';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
+import { deHallado } from './prueba';
 import type { Resultado } from './tipos';
 
 const LARGO_LUGAR = 40;

@@ -9,13 +9,14 @@ import { isUnit } from '../unidades/registro';
 import { conLocales, creaAmbito, errorDe } from './ambito';
 import { calcula, resultadoCircular } from './calcula';
 import { FuncionesHoja } from './funciones';
-import { conNombre, mismoHallazgo, valorConHallados } from './hallados';
+import { conNombre, mismoHallazgo } from './hallados';
 import { Indice } from './indice';
 import { Lazos } from './lazos';
 import { lecturas } from './lecturas';
 import { unidadesDeNumeros } from './medidas';
 import { NodoGrafo, type Resuelto } from './nodo';
 import { nombresDefinidos, nombreUnico } from './nombres';
+import { valorConHallados } from './prueba';
 import type { Definicion, EspecGrafo, Hallazgo, Posicion, Resultado } from './tipos';
 
 type Oyente = (id: string, resultado: Resultado) => void;

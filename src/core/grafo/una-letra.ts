@@ -1,9 +1,8 @@
 import { CONSTANTES } from '../evaluador/constantes';
 import { FIJOS } from '../evaluador/factores';
 import { isQuantity } from '../evaluador/valores';
-import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
-import { medidasDe } from '../lenguaje/medidas';
+import { nombresSueltos } from '../lenguaje/medidas';
 import type { Sentencia } from '../lenguaje/tipos';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
@@ -28,9 +27,6 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   const ecuacion = s?.type === 'equation' ? s : s?.type === 'eval' ? s.alt : undefined;
   if (!ecuacion) return null;
   const { left, right, tail } = ecuacion;
-  const deMedidas = new Set(
-    medidasDe({ type: 'equation', left, right }).flatMap((m) => (m.aparte ? m.simbolos.map((x) => x.nodo) : [])),
-  );
   const abiertas = new Set<string>();
   const nombres = new Set<string>();
   let conMedidas = false;
@@ -43,13 +39,9 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
     else if (nodo) conMedidas ||= esMedida(nodo, nombreUnico(nombre));
     else (hallado ? nombres : abiertas).add(nombre);
   };
-  for (const lado of [left, right])
-    recorre(lado, (n) => {
-      if (deMedidas.has(n)) return [];
-      // e = v·t is a space
-      if (n.type === 'id' && !n.unitHint && (!FIJOS.has(n.name) || n === left)) una(n.name);
-      return undefined;
-    });
+  // e = v·t is a space
+  for (const n of nombresSueltos({ type: 'equation', left, right }, { aparte: true }))
+    if (!FIJOS.has(n.name) || n === left) una(n.name);
   const [letra, ...mas] = abiertas;
   const pedida = tail?.trim() || letra;
   // the h of E = h·f is no height

@@ -178,6 +178,20 @@ export function medidasDe(s: Sentencia): readonly Medida[] {
   return medidas;
 }
 
+/** The names that stand in no measure. `aparte`: the h of 2h/g, glued to its number, is one of them. */
+export function nombresSueltos(s: Sentencia, { aparte = false } = {}): NodoId[] {
+  const medidas = medidasDe(s).filter((m) => m.aparte || !aparte);
+  const unidades = new Set(medidas.flatMap(({ simbolos }) => simbolos.map(({ nodo }) => nodo)));
+  const sueltos: NodoId[] = [];
+  for (const lado of lados(s))
+    recorre(lado, (n) => {
+      if (unidades.has(n)) return [];
+      if (n.type === 'id' && !n.unitHint) sueltos.push(n);
+      return undefined;
+    });
+  return sueltos;
+}
+
 /** The factor as the unit that it is. */
 function enUnidad({ nodo, nombre, escrito }: Simbolo): Nodo {
   const juntas = TRAS_NUMERO.get(nombre)?.map((name): Nodo => ({ type: 'id', name, unitHint: true }));

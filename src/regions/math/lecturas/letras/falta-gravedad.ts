@@ -1,10 +1,9 @@
 import { Evaluator } from '../../../../core/evaluador';
 import type { Ambito } from '../../../../core/evaluador/contexto';
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { recorre } from '../../../../core/lenguaje/arbol';
-import { medidasDe } from '../../../../core/lenguaje/medidas';
+import { medidasDe, nombresSueltos } from '../../../../core/lenguaje/medidas';
 import { freeNames } from '../../../../core/lenguaje/nombres';
-import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
+import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
 import { valorAqui } from '../../definiciones/sitio';
@@ -37,13 +36,10 @@ const CON_G = /(?<!\\[a-zA-Z]*)g(?![a-z]*\{)/;
 const POR_GRAMO = /(?:J|cal)(?:\/|\}?\{)\s*(?:\\mathrm\{)?g(?![a-z])/;
 
 /** «mg» below a mass m, and not as the unit of a number. */
-function esPeso(s: Sentencia, expr: Nodo, e: EstadoFormula): boolean {
+function esPeso(s: Sentencia, e: EstadoFormula): boolean {
   const m = valorAqui('m', e);
   if (!isQuantity(m) || !dimEq(m.dim, D.masa)) return false;
-  const deMedidas = new Set(medidasDe(s).flatMap(({ simbolos }) => simbolos.map(({ nodo }) => nodo)));
-  let hay = false;
-  recorre(expr, (n) => void (hay ||= n.type === 'id' && n.name === 'mg' && !n.unitHint && !deMedidas.has(n)));
-  return hay;
+  return nombresSueltos(s).some(({ name }) => name === 'mg');
 }
 
 /** What the formula is with the gravity above it, where only that makes sense; and whether «mg» was read as milligrams. */
@@ -71,7 +67,7 @@ function faltaGravedad(e: EstadoFormula): { peso: boolean; otra: Otra } | null {
   const { value, error } = conMedida ? Evaluator.runStatement(s, conG(doc.graph.scopeFor(id))) : {};
   if (error || !isQuantity(value)) return null;
   const nombre = nombreDe(e);
-  const [peso, ahora] = [esPeso(s, expr, e), lastResult?.value];
+  const [peso, ahora] = [esPeso(s, e), lastResult?.value];
   const pide = 'unit' in s && s.unit;
   if (!pide && loMide(undefined, value) === false) return null;
   if (!lastResult?.error && isQuantity(ahora)) {

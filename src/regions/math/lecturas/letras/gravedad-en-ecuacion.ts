@@ -2,9 +2,8 @@ import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { evaluate } from '../../../../core/evaluador/despacho';
 import { FIJOS } from '../../../../core/evaluador/factores';
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { recorre } from '../../../../core/lenguaje/arbol';
 import { letrasDe as letrasDeProducto } from '../../../../core/lenguaje/letras';
-import { medidasDe } from '../../../../core/lenguaje/medidas';
+import { nombresSueltos } from '../../../../core/lenguaje/medidas';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { dimEq } from '../../../../core/unidades/dimension';
@@ -19,20 +18,10 @@ const MAX_CASOS = 200;
 
 /** The letters of an equation, mv as m and v. What stands apart behind its number is a unit; the h of 2h/g may be one too. */
 function letrasDe(igualdad: Igualdad, e: EstadoFormula): string[] {
-  const deMedidas = new Set(
-    medidasDe({ type: 'equation', ...igualdad })
-      .filter(({ aparte }) => aparte)
-      .flatMap(({ simbolos }) => simbolos.map(({ nodo }) => nodo)),
+  const letras = nombresSueltos({ type: 'equation', ...igualdad }, { aparte: true }).flatMap(
+    ({ name }) => (valorAqui(name, e) === undefined && letrasDeProducto(name)) || [name],
   );
-  const letras = new Set<string>();
-  for (const lado of [igualdad.left, igualdad.right])
-    recorre(lado, (n) => {
-      if (n.type !== 'id' || n.unitHint || deMedidas.has(n)) return undefined;
-      const pegadas = valorAqui(n.name, e) === undefined ? letrasDeProducto(n.name) : null;
-      for (const letra of pegadas ?? [n.name]) letras.add(letra);
-      return undefined;
-    });
-  return [...letras].filter((n) => !FIJOS.has(n));
+  return [...new Set(letras)].filter((n) => !FIJOS.has(n));
 }
 
 function midenLoMismo(a: Nodo, b: Nodo, ambito: Ambito): boolean {

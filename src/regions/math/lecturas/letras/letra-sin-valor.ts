@@ -5,8 +5,7 @@ import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { cientificaVolada } from '../../../../core/evaluador/frase';
 import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { recorre } from '../../../../core/lenguaje/arbol';
-import { medidasDe } from '../../../../core/lenguaje/medidas';
+import { nombresSueltos } from '../../../../core/lenguaje/medidas';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { Units } from '../../../../core/unidades';
@@ -49,17 +48,9 @@ function deOtroEjercicio(expr: Nodo, pedida: Dim, ambito: Ambito, e: EstadoFormu
 
 /** The T of f = 1/T = Hz, which nobody means as the tesla. */
 function sinValor(expr: Nodo, e: EstadoFormula): Remedio | null {
-  const deMedidas = new Set(
-    medidasDe({ type: 'eval', expr, unit: null }).flatMap(({ simbolos }) => simbolos.map(({ nodo }) => nodo)),
-  );
-  let letra = '';
-  recorre(expr, (n) => {
-    if (deMedidas.has(n)) return [];
-    const suelta =
-      n.type === 'id' && !n.unitHint && UNIDADES_DE_LETRA.has(n.name) && valorAqui(n.name, e) === undefined;
-    if (suelta) letra ||= n.name;
-    return undefined;
-  });
+  const letra = nombresSueltos({ type: 'eval', expr, unit: null }).find(
+    ({ name }) => UNIDADES_DE_LETRA.has(name) && valorAqui(name, e) === undefined,
+  )?.name;
   return letra
     ? { explica: `«${letra}» no tiene valor más arriba y se leyó como ${conArticulo(letra)}.`, define: letra }
     : null;
