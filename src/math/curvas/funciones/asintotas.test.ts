@@ -35,9 +35,24 @@ test.each<[que: string, f: Funcion, a: number, b: number, verticales: number[], 
   ['a part so small that it looks straight', (x) => x * x + 7, -4e-5, 5e-5, [], []],
   ['a part of a curve that ends soon', (x) => 1 / Math.sqrt(4 - x * x), -4e-5, 5e-5, [], []],
   ['a small part beside its asymptote', (x) => (x - 1) ** 2 / x ** 2, 2.11, 2.1101, [], [[0, 1]]],
+  ['a pole that a large window hardly shows', (x) => x ** 2 / (100 * x - 3), -99, 103, [0.03], [[0.01, 3e-4]]],
+  [
+    'a growth within 10⁻⁵',
+    (x) => Math.exp(1e6 * x) / (Math.exp(1e6 * x) + 2),
+    -5e-6,
+    5e-6,
+    [],
+    [
+      [0, 0],
+      [0, 1],
+    ],
+  ],
+  ['pieces that end', (x) => (x > 5 || x < -5 ? Number.NaN : x < 0 ? 2 : x), -10, 10, [], []],
+  ['a slanted line seen from afar', (x) => x / 50 - 1 + 300 / (x + 400), -1000, 1000, [-400], [[0.02, -1]]],
+  ['a line that a quotient nears slowly', (x) => (x - 90) ** 3 / (x + 40) ** 3, -100, 100, [-40], [[0, 1]]],
   ['a tiny curve that passes the greatest number', (x) => 1e-9 * Math.exp(1 / (x - 2)), -9.7, 10.3, [2], [[0, 1e-9]]],
 ])('%s', (_, f, a, b, verticales, rectas) => {
   const r = de(f, a, b);
   expect(r.verticales).toEqual(verticales);
-  expect(r.rectas.map(({ m, n }) => [m, n])).toEqual(rectas);
+  expect(r.rectas.map(({ m, n }) => [m, n])).toEqual(rectas.map((r) => r.map((v) => expect.closeTo(v, 10))));
 });

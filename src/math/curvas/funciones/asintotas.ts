@@ -19,8 +19,8 @@ export interface Asintotas {
 type Recta = Pick<Oblicua, 'm' | 'n'>;
 type Lado = 1 | -1;
 
-/** So many upright lines still tell something. */
-const MAX = 20;
+/** More upright lines would cover the curve, and some of them alone would tell that the others are none. */
+const MAX = 100;
 const LEJOS = [0.1, 0.01, 1e-3, 1e-4, 1e-5, 1e-6];
 const finDe = (g: Camino): Tendencia => estudia(g, LEJOS, tallaDe(LEJOS.map(g), alLado(g, LEJOS)));
 
@@ -37,10 +37,13 @@ function finFino(g: Camino): number | null {
   // 1/ln x comes to 0 too slowly for a table, and ln x leaves no doubt
   if (t.tipo === 'lento' && /inf/.test(finDe((h) => 1 / g(h)).tipo)) return 0;
   if (t.tipo !== 'valor') return null;
-  const cerca = g(1e-4);
-  const fino = 2 * cerca - g(2e-4);
-  if (Math.abs(fino) < 1e-3 * Math.abs(cerca)) return 0;
-  const L = corto(Math.abs(fino - t.L!) <= 1e-4 * Math.max(Math.abs(fino), Math.abs(cerca)) ? fino : t.L!);
+  const [cerca, lejos] = [g(1e-5), g(2e-5)];
+  // without what dies down as 1/x does, and without 1/x² too: where both say the same, there is nothing else
+  const [fino, masFino] = [2 * cerca - lejos, (8 * cerca - 6 * lejos + g(4e-5)) / 3];
+  if (Math.abs(masFino) < 1e-3 * Math.abs(cerca)) return 0;
+  const talla = Math.max(Math.abs(masFino), Math.abs(cerca));
+  const vale = Math.abs(fino - masFino) <= 1e-6 * talla && Math.abs(masFino - t.L!) <= 1e-4 * talla;
+  const L = corto(vale ? masFino : t.L!);
   return Number(L.toPrecision(7));
 }
 
@@ -60,19 +63,24 @@ const SITIOS = [0.0137, 0.137, 0.37, 0.73, 1.91, 2.73, 13.7, 137].flatMap((x) =>
 /** f is that very line wherever it has a value: nobody calls it its own asymptote. */
 const esLaRecta = (f: Funcion, r: Recta): boolean => SITIOS.every((x) => !(aparta(f, r, x) > FUERA));
 
+/** From the farthest place inwards, none of them round: where f only crosses a line it is no part of it. */
+const HACIA_DENTRO = Array.from({ length: 80 }, (_, k) => 0.83 ** k);
+
 /**
  * f runs on the line itself, as |x| does, and leaves it at a corner or a jump. Where it only comes so near that numbers
  * can't tell, as x + e⁻ˣ, it leaves it little by little.
  */
-function vaPorLaRecta(f: Funcion, r: Recta, lado: Lado): boolean {
-  let [encima, fuera] = [lado * 1e3, -lado * 1e3];
-  if (!(aparta(f, r, encima) <= ENCIMA)) return false;
+function vaPorLaRecta(f: Funcion, r: Recta, lejos: number): boolean {
+  const camino = [...HACIA_DENTRO, ...HACIA_DENTRO.map((x) => -x).reverse()].map((x) => lejos * x);
+  const sale = camino.findIndex((x) => !(aparta(f, r, x) <= ENCIMA));
+  if (sale < 1) return false;
+  let [encima, fuera] = [camino[sale - 1]!, camino[sale]!];
   for (let k = 0; k < 60; k++) {
     const x = (encima + fuera) / 2;
     if (aparta(f, r, x) <= ENCIMA) encima = x;
     else fuera = x;
   }
-  return !(aparta(f, r, fuera - lado * 1e-3 * Math.abs(fuera)) <= FUERA);
+  return !(aparta(f, r, fuera - Math.sign(lejos) * 1e-3 * Math.abs(fuera)) <= FUERA);
 }
 
 /** How steep f runs far out; 0 where it goes on turning, as √x and x² do. */
@@ -86,17 +94,47 @@ function pendiente(f: Funcion, lado: Lado): number {
   return corto((4 * despues - antes) / 3);
 }
 
-/** The straight line that f comes to on one side, y = n where it is level. */
-function recta(f: Funcion, lado: Lado): Recta | null {
+/** The line of a curve that has values however far out one looks. */
+function rectaLejana(f: Funcion, lado: Lado): Recta | null {
   const m = pendiente(f, lado);
   const n = finFino((h) => {
     const y = f(lado / h);
     const resto = y - (m * lado) / h;
     return Math.abs(resto) < 4 * Number.EPSILON * Math.abs(y) ? 0 : resto;
   });
-  if (n === null) return null;
-  const r = { m, n };
-  return esLaRecta(f, r) || (m !== 0 && vaPorLaRecta(f, r, lado)) ? null : r;
+  return n === null ? null : { m, n };
+}
+
+/** The farthest place that is asked. */
+const CONFIN = 1e6;
+
+/**
+ * The line of ln(eˣ + 1), whose numbers end at 709 while f goes on: there eˣ has long said all it has to say, and f runs
+ * straight. A curve that really ends there does not, or has been that very line since a corner.
+ */
+function rectaAntesDeDesbordar(f: Funcion, lado: Lado): Recta | null {
+  const hay = (x: number): boolean => Number.isFinite(f(lado * x));
+  let [bien, mal] = [CONFIN, CONFIN];
+  while (!hay(bien) && bien > 1e-12) [bien, mal] = [bien / 10, bien];
+  if (bien === mal || !hay(bien)) return null;
+  for (let k = 0; k < 50; k++) {
+    const x = Math.sqrt(bien * mal);
+    if (hay(x)) bien = x;
+    else mal = x;
+  }
+  const [x, y] = [(lado * bien) / 2, f((lado * bien) / 2)];
+  const sube = (y - f(x / 2)) / (x / 2);
+  const m = Math.abs(sube * x) <= FUERA * Math.abs(y) ? 0 : sube;
+  const r = { m, n: y - m * x };
+  const derecha = [2, 3, 5, 8, 13].every((parte) => aparta(f, r, x / parte) <= FUERA);
+  if (!derecha || vaPorLaRecta(f, r, x)) return null;
+  return { m: corto(m), n: Number(corto(r.n).toPrecision(7)) };
+}
+
+/** The straight line that f comes to on one side, y = n where it is level. */
+function recta(f: Funcion, lado: Lado): Recta | null {
+  const r = rectaLejana(f, lado) ?? rectaAntesDeDesbordar(f, lado);
+  return !r || esLaRecta(f, r) || (r.m !== 0 && vaPorLaRecta(f, r, lado * 1e3)) ? null : r;
 }
 
 /** The power of ten of a size. */
@@ -117,7 +155,10 @@ function rectaA(f: Funcion, lado: Lado, ex: number): Recta | null {
 
 /** The line as a window of that width shows it: what is over in nanoseconds is none from afar. */
 function rectaDesde(f: Funcion, lado: Lado, ancho: number): Recta | null {
-  if (ancho > 1e4) return rectaA(f, lado, escala(ancho));
+  if (ancho > 100) {
+    const r = rectaA(f, lado, escala(ancho) / 10);
+    if (r || ancho > 1e4) return r;
+  }
   if (ancho < 1e-3) {
     const e = escala(ancho);
     const r = rectaA(f, lado, e);
@@ -145,12 +186,9 @@ export const esAsintota = (e: Evento): boolean =>
 
 /** The lines that a sampled curve nears without end. */
 export function asintotas(f: Funcion, { xs, ys }: Muestreo): Asintotas {
-  const { eventos } = singularidadesEn(f, xs, ys);
+  const verticales = singularidadesEn(f, xs, ys).eventos.filter(esAsintota);
   return {
-    verticales: eventos
-      .filter(esAsintota)
-      .map((e) => e.x)
-      .slice(0, MAX),
+    verticales: verticales.length > MAX ? [] : verticales.map((e) => e.x),
     rectas: rectasDe(f, xs.at(-1)! - xs[0]!),
   };
 }

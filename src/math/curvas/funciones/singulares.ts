@@ -119,7 +119,10 @@ class Busca {
   }
 
   private lados(c: number): [izq: Signo | null, der: Signo | null] {
-    return [ladoDe(this.f, c, -1, this.w), ladoDe(this.f, c, 1, this.w)];
+    // beside the pole of x²/(97x − 3) the curve is small again so soon that from afar it looks like rounding
+    const lado = (cual: -1 | 1): Signo | null =>
+      ladoDe(this.f, c, cual, this.w) || ladoDe(this.f, c, cual, this.w / this.N);
+    return [lado(-1), lado(1)];
   }
 
   private redondo(x: number, exacto = false): number {

@@ -222,6 +222,9 @@ export function ponRotulo(o: Obra, [x, y]: P2, txt: string, apoyo: 'accent' | 'o
 const nombra = (o: Obra, [x, y]: P2, txt: string): void =>
   o.pon({ f: 'texto', x, y, txt, apoyo: 'ink', leyenda: false, ...(x > o.D.x1 - 0.2 * o.ancho && { align: 'right' }) });
 
+/** The names of more upright lines would lie on each other. */
+const CON_NOMBRE = 20;
+
 function ponAsintotas(o: Obra, f: Funcion, m: Muestreo): void {
   const { D } = o;
   const { verticales, rectas } = asintotas(f, m);
@@ -232,7 +235,7 @@ function ponAsintotas(o: Obra, f: Funcion, m: Muestreo): void {
       [x, D.y0 - o.alto],
       [x, D.y1 + o.alto],
     ]);
-    nombra(o, [x, D.y0 + 0.06 * o.alto], `x = ${o.x(x)}`);
+    if (verticales.length <= CON_NOMBRE) nombra(o, [x, D.y0 + 0.06 * o.alto], `x = ${o.x(x)}`);
   }
   for (const { m: pendiente, n } of rectas) {
     linea([D.x0 - o.ancho, D.x1 + o.ancho].map((x): P2 => [x, pendiente * x + n]));
