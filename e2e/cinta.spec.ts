@@ -48,6 +48,7 @@ test('a laboratory found by one of its topics opens on that tab', async ({ hoja:
   for (const [tema, halla] of [
     ['masa molar', 'Tabla periódica'],
     ['entregar', 'Exportar'],
+    ['pdf fiel', 'Exportar: PDF fiel'],
     ['ruffini', 'Factorizar — Aritmética y álgebra'],
   ]) {
     await page.locator('[aria-controls="torv-rfind"]').fill(tema!);

@@ -124,6 +124,7 @@ alPedir({
   SEARCH_ALIASES: () => import('../datos/simbolos'),
   SIN_RED_CATALOGO: () => import('../datos/sin-red-catalogo'),
   SelectorUnidades: () => import('../ui/selector-unidades'),
+  Salidas: () => import('../ui/archivo/exporta'),
   SinRed: () => import('../math/sin-red'),
   SinRedUI: () => import('../ui/sin-red'),
   SYMBOL_FAMILIES: () => import('../datos/simbolos'),

@@ -1,5 +1,5 @@
 import { el } from '../../kits/dom';
-import { alcanzable, TORV } from '../../torv';
+import { alcanzable, registra, TORV } from '../../torv';
 import { escritorio, estado, falla, selectores } from './estado';
 import { formatos, type Tarjeta } from './formatos';
 import { guardarComo } from './guarda';
@@ -9,20 +9,21 @@ import { preparaExporta } from './prepara';
 /** The dialog is gone at least so long before the export runs, in ms, so that the sheet is seen as it is. */
 const TRAS_CERRAR = 60;
 
+async function corre(t: Tarjeta): Promise<void> {
+  try {
+    await t.run();
+  } catch (error) {
+    falla(error, 'No se pudo exportar');
+  }
+}
+
 function tarjeta(t: Tarjeta): HTMLElement {
-  const corre = async (): Promise<void> => {
-    try {
-      await t.run();
-    } catch (error) {
-      falla(error, 'No se pudo exportar');
-    }
-  };
   return el(
     'button',
     {
       type: 'button',
       class: ['torv-tarjeta', t.destacada && 'es-destacada'],
-      onclick: () => void estado.app._cierraModal(null, TRAS_CERRAR).then(corre),
+      onclick: () => void estado.app._cierraModal(null, TRAS_CERRAR).then(() => corre(t)),
     },
     el('i', { class: t.icono, 'aria-hidden': 'true' }),
     el('b', null, t.titulo),
@@ -100,3 +101,16 @@ export function exportar(): Promise<unknown> {
     focus: '.torv-tarjeta',
   });
 }
+
+/** The files that a sheet can become, for who asks for one by its name. */
+export const Salidas = {
+  todas: (): (Pick<Tarjeta, 'titulo' | 'desc' | 'ext'> & { hace(): Promise<void> })[] =>
+    tarjetas().flatMap((t) => (t.ext ? [{ titulo: t.titulo, desc: t.desc, ext: t.ext, hace: () => corre(t) }] : [])),
+};
+
+declare module '../../torv' {
+  interface Modulos {
+    Salidas: typeof Salidas;
+  }
+}
+registra('Salidas', Salidas);

@@ -16,6 +16,7 @@ import {
   indiceDeOperaciones,
   indiceDePaneles,
   indiceDePiezas,
+  indiceDeSalidas,
   junta,
 } from './fuentes';
 import { indiceDeAcciones } from './ordenes';
@@ -132,6 +133,13 @@ function ejemplos(app: ServiciosApp): EntradaIndice[] {
   return [];
 }
 
+/** The files that the sheet can become come in the same way. */
+function salidas(): EntradaIndice[] {
+  if (TORV.Salidas) return una('salidas', () => indiceDeSalidas(TORV.Salidas?.todas()));
+  if (alcanzable('Salidas')) trae('Salidas');
+  return [];
+}
+
 /** The manual's texts come in the same way. */
 function manual(): EntradaIndice[] {
   if (!alcanzable('ManualSecciones')) return [];
@@ -239,6 +247,7 @@ export function indiceCompleto(cinta: CintaAbierta): EntradaIndice[] {
         botones,
       ),
     ),
+    ...salidas(),
     ...contenida('paneles', () => paneles(app)),
     ...propias,
     ...extras,

@@ -129,6 +129,17 @@ export function indiceDelManual(
   }));
 }
 
+export const indiceDeSalidas = (salidas: ReturnType<Modulos['Salidas']['todas']> = []): EntradaIndice[] =>
+  salidas.map(({ titulo, desc, ext, hace }) => ({
+    q: junta('exportar convertir descargar', titulo, desc, ext),
+    rot: junta('exportar', titulo),
+    ali: junta(ext?.slice(1)),
+    rotulo: `Exportar: ${titulo}`,
+    desc,
+    area: 'Programa',
+    abrir: () => void hace(),
+  }));
+
 export function indiceDePiezas(
   piezas: Modulos['FigurasFisica']['PIEZAS'] = [],
   alPieza?: AlElegir<[pieza: { id: string; nombre: string }]>,
