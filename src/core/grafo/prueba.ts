@@ -29,8 +29,7 @@ const seMueve = (n: NodoGrafo): boolean => n.evalFn !== null && [...n.nombres()]
 export function deHallado(nombre: string, { nodo, hallado }: Resuelto, lector: NodoGrafo | null): Valor | undefined {
   if (!prueba) return lector?.tomados?.get(nombre);
   if (!hallado?.hallazgo || !(nodo || prueba.suelta(nombre))) return undefined;
-  const { soluciones, porque, deLinea } = hallado.hallazgo;
-  if (nodo && deLinea) return undefined;
+  const { soluciones, porque } = hallado.hallazgo;
   const fija = nodo !== null && seMueve(nodo);
   if (!soluciones) {
     if (fija) return undefined;

@@ -4,6 +4,7 @@ import { isQuantity } from '../evaluador/valores';
 import { letrasDe } from '../lenguaje/letras';
 import { nombresSueltos } from '../lenguaje/medidas';
 import type { Sentencia } from '../lenguaje/tipos';
+import { enOrdenDeLectura } from './filas';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
 
@@ -18,6 +19,27 @@ const esMedida = ({ result: r }: NodoGrafo, nombre: string): boolean => {
   const v = r?.valores?.[nombre] ?? r?.value;
   return isQuantity(v) && !v.isDimensionless();
 };
+
+/** Whether a line counted with what another one has found, itself or through those above it. */
+function cuelgaDe({ resuelto }: NodoGrafo, otra: NodoGrafo, vistos = new Set<NodoGrafo>()): boolean {
+  for (const n of [...resuelto.values()].flatMap(({ nodo, hallado }) => hallado ?? nodo ?? [])) {
+    if (n === otra) return true;
+    if (vistos.has(n)) continue;
+    vistos.add(n);
+    if (cuelgaDe(n, otra, vistos)) return true;
+  }
+  return false;
+}
+
+/**
+ * In v = a·t below an a that was just found the t of an older exercise is looked for anew. Of letters that were all found
+ * above it is the one that was found first, unless another one has its value from it.
+ */
+function masVieja(nombres: ReadonlySet<string>, halla: (nombre: string) => NodoGrafo): string | undefined {
+  const [vieja, ...nuevas] = enOrdenDeLectura([...nombres], (n) => halla(n).order);
+  const suya = vieja !== undefined && halla(vieja);
+  return suya && nuevas.every((n) => halla(n) !== suya && !cuelgaDe(halla(n), suya)) ? vieja : undefined;
+}
 
 /**
  * The letters of V = ε − I·r that were found above and have no other value, where without them a single one is left to look
@@ -42,6 +64,8 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   // e = v·t is a space
   for (const n of nombresSueltos({ type: 'equation', left, right }, { aparte: true }))
     if (!FIJOS.has(n.name) || n === left) una(n.name);
+  const deAntes = abiertas.size === 0 ? masVieja(nombres, (n) => mira(n)!.hallado!) : undefined;
+  if (deAntes && conMedidas && nombres.delete(deAntes)) abiertas.add(deAntes);
   const [letra, ...mas] = abiertas;
   const pedida = tail?.trim() || letra;
   // the h of E = h·f is no height

@@ -252,6 +252,12 @@ function recuperada(dim: Dim, origen: Factores): Unit | null {
   return cabe ? unidadDe(solo[0], dim) : null;
 }
 
+/** m·R·T/(P·V) in grams by mole: the atmospheres and litres of R go away with those that were joules on the way. */
+function masCorta(texto: string, origen: Factores): string | null {
+  const escritos = factoresDeTexto(texto) ?? [];
+  return origen.length > 0 && origen.length < escritos.length ? textoDeFactores(origen) : null;
+}
+
 /** The display unit of a computed result; without operands, of a value that has none. Null for a plain number. */
 export function unidadDerivada(dim: Dim, a?: Quantity | null, b?: Quantity | null, op?: Operacion): Unit | null {
   const escondida = a?.unit?.origen || b?.unit?.origen;
@@ -260,6 +266,8 @@ export function unidadDerivada(dim: Dim, a?: Quantity | null, b?: Quantity | nul
   if (propia) return propia;
   const texto = a && op ? elige(dim, a, b ?? null, op) : null;
   if (texto === '') return null;
+  const directa = texto && origen && masCorta(texto, origen);
+  if (directa) return unidadDe(directa, dim);
   const esTexto = texto !== null && !(esPotenciaDeAngulo(dim) && !REG.has(texto));
   const unidad = esTexto ? unidadDe(texto, dim) : deClase(dim);
   if (!esTexto) origen ??= deOrigen(a, b, op);

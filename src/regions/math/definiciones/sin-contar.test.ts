@@ -55,11 +55,6 @@ test.each([
   [[r`b\coloneq5`, 'b=4', 'b='], '5', 'b = 5'],
   [[r`F\coloneq50\,N`, r`m\coloneq2\,kg`, 'F=20N', r`F=m\cdot a`], undefined, 'F = 50 N'],
   [[r`F\coloneq50\,N`, r`m\coloneq2\,kg`, r`a\coloneq1`, 'F=20N', r`F=m\cdot a\to a`], undefined, 'F = 50 N'],
-  [
-    [r`v\coloneq\frac{90km}{h}`, r`t\coloneq2s`, r`v=\frac{10m}{s^2}\cdot t=`, 'v=m/s'],
-    '25\\,\\mathrm{m/s}',
-    'v = 90 km/h',
-  ],
 ])('%j answers with the older value, says so and offers the newer', (hoja, respuesta, con) => {
   const e = alFinal(hoja, true);
   expect(vistaDe(e, { eligiendoUnidad: false, hayMotor: true })?.latex).toBe(respuesta);
@@ -80,6 +75,8 @@ test.each([
   [['3x=6', '2+3='], '5'],
   // what «V = d³ =» showed counts below it
   [['i=3', r`d\coloneq2m`, 'V=d^3=', 'V=mL'], '8000000'],
+  [[r`v\coloneq\frac{90km}{h}`, r`t\coloneq2s`, r`v=\frac{10m}{s^2}\cdot t=`, 'v=m/s'], '20'],
+  [[r`x\coloneq2`, 'x=x+1=', 'x=x+1=', '2x='], '8'],
   [['h=20', r`v\coloneq20\,m/s`, r`v=\frac{km}{h}`], '72'],
 ])('%j keeps its answer', (hoja, respuesta) => {
   expect(vista(hoja)?.latex).toContain(respuesta);

@@ -269,7 +269,11 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   // the M of 0,1 M is a concentration, whatever mass somebody called M
   const escritos = lee(sentencia);
   const enLetras = sentencia ? lee(conMolares(sentencia, base)?.leida ?? sentencia) : escritos;
-  const nombres = [...leidos].filter((n) => !con.unidades?.includes(n) && (enLetras.has(n) || !escritos.has(n)));
+  // x = x − 1 = counts with what the line above has shown
+  const halladas = new Set(e.lastResult?.hallados?.map((h) => h.nombre));
+  const nombres = [...leidos].filter(
+    (n) => !halladas.has(n) && !con.unidades?.includes(n) && (enLetras.has(n) || !escritos.has(n)),
+  );
   // f(2) below f(x) = x² is no product, whatever number f was before
   const esOtraCosa = (n: string): boolean => {
     const vale = valorAqui(n, e);

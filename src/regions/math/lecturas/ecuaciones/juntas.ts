@@ -7,7 +7,7 @@ import { funcionesDerivadas } from '../../../../math/algebra/sympy/tareas/deriva
 import { separaPegadas } from '../../../../math/algebra/sympy/texto/pegadas';
 import { preparaExpresion } from '../../../../math/algebra/sympy/texto/prepara';
 import { nombreAsignado } from '../../definiciones/asigna';
-import { DE_ALGEBRA } from '../../definiciones/incognitas';
+import { DE_ALGEBRA, nombresDe } from '../../definiciones/incognitas';
 import { datoDe, datosDelEjercicio } from '../../definiciones/pregunta';
 import {
   ecuacion,
@@ -44,8 +44,12 @@ function abierta(id: string, statement: Sentencia | null | undefined, e: Sitio):
   const latex = formulaDe(id, e);
   if (!statement || latex === null || !ecuacion(statement) || datoDe(statement) !== null) return null;
   const lastResult = e.doc!.regions!.get(id)?.lastResult ?? null;
-  if (nombreAsignado(latex, { id, doc: e.doc!, _st: statement, lastResult }) !== null) return null;
+  // «t = s» has answered in seconds
+  if (statement.type === 'eval' && lastResult?.value !== undefined) return null;
   const valorDe = (n: string) => valorAqui(n, e);
+  const asignado = nombreAsignado(latex, { id, doc: e.doc!, _st: statement, lastResult });
+  // b = 2a says nothing of b alone while a is looked for
+  if (asignado !== null && nombresDe(ecuacion(statement)!.right, e).every((n) => valorDe(n) !== undefined)) return null;
   const lados = ecuacion(separaPegadas(conMedidas(statement, e.doc!.graph.scopeFor(e.id!)), valorDe).st);
   if (!lados) return null;
   try {
