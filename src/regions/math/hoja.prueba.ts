@@ -4,6 +4,9 @@ import { Graph } from '../../core/grafo';
 import { leeFormula } from './lecturas/lectura';
 import type { EstadoFormula } from './vista';
 
+/** Where a formula stands that has nothing above it. */
+export const sola = (): Pick<EstadoFormula, 'id' | 'doc'> => ({ id: 'f0', doc: { graph: new Graph() } });
+
 /** The last formula of a sheet, given line by line, as its region knows it. `conRegiones`: the texts of the others can be changed. */
 export function alFinal(hoja: readonly string[], conRegiones = false): EstadoFormula {
   const graph = new Graph();

@@ -10,7 +10,7 @@ import type { Formato } from '../../core/unidades/tipos';
 import { conUnidad } from './acciones';
 import { nombreAsignado } from './definiciones/asigna';
 import { comoDefinicion } from './definiciones/como-definicion';
-import { alFinal } from './hoja.prueba';
+import { alFinal, sola } from './hoja.prueba';
 import { leeFormula } from './lecturas/lectura';
 import { unidadesLeidas } from './redondas';
 import { comoLaFormula } from './simbolico';
@@ -24,6 +24,7 @@ function estado(latex: string, cambios: Partial<EstadoFormula> = {}): EstadoForm
   const { sentencia, error } = leida;
   const lastResult = sentencia && sentencia.type !== 'empty' ? Evaluator.runStatement(sentencia, null, {}) : null;
   const comun = {
+    ...sola(),
     latex,
     editing: false,
     parseError: error,
@@ -310,14 +311,14 @@ test.each([
   [r`f\left(x\right)=2x+1`, 'f(x)'],
 ])('%s offers to define %s', (latex, nombre) => {
   expect(vistaDe(estado(latex), enCalma)).toMatchObject({ clase: 'is-pendiente', define: nombre, enSuSitio: true });
-  const definida = comoDefinicion(latex, {});
+  const definida = comoDefinicion(latex, sola());
   expect(vistaDe(estado(definida), enCalma)!.clase).toContain('is-define');
-  expect(comoDefinicion(definida, {})).toBe(definida);
+  expect(comoDefinicion(definida, sola())).toBe(definida);
 });
 
 test('«v = d/t =» asks for a definition too', () => {
   expect(vistaDe(estado(r`v=\frac{6}{2}=`), enCalma)).toMatchObject({ define: 'v', enSuSitio: true });
-  expect(vistaDe(estado(comoDefinicion(r`v=\frac{6}{2}=`, {})), enCalma)!.latex).toBe('3');
+  expect(vistaDe(estado(comoDefinicion(r`v=\frac{6}{2}=`, sola())), enCalma)!.latex).toBe('3');
   expect(vistaDe(estado(r`E=\frac32\cdot300J=kJ`), enCalma)).toMatchObject({ define: 'E', enSuSitio: true });
   for (const latex of [
     r`c_{s}=\frac{n}{V}=\frac{mol}{L}`,
@@ -325,7 +326,7 @@ test('«v = d/t =» asks for a definition too', () => {
     r`t=\frac QP=s`,
     r`pH\left(x\right)=2+\log\left(x\right)`,
   ])
-    expect(comoDefinicion(latex, {})).toContain(r`\coloneq`);
+    expect(comoDefinicion(latex, sola())).toContain(r`\coloneq`);
 });
 
 test.each([
@@ -341,7 +342,7 @@ test.each([
   'm=kg',
   r`T=\degree C`,
 ])('%s defines nothing', (latex) => {
-  expect(comoDefinicion(latex, {})).toBe(latex);
+  expect(comoDefinicion(latex, sola())).toBe(latex);
 });
 
 test('a function of the sheet is no point, and 1,5 between two equals signs is a number', () => {
@@ -433,7 +434,7 @@ test('«V = R·I» below the values of R and I asks for the sign that defines', 
   const motivo = { clase: 'sin-valor', nombre: 'V', calculable: true } as const;
   const vista = vistaDe(estado(r`V=R\cdot I`, { lastResult, _symbolic: { ok: false, error, motivo } }), enCalma);
   expect(vista).toMatchObject({ clase: 'is-pendiente', define: 'V', enSuSitio: true });
-  expect(comoDefinicion(r`V=R\cdot I`, {}, true)).toBe(r`V\coloneq R\cdot I`);
+  expect(comoDefinicion(r`V=R\cdot I`, sola(), true)).toBe(r`V\coloneq R\cdot I`);
 });
 
 test('an exact answer has the decimal mark of its formula, or else that of the results', () => {
@@ -488,7 +489,7 @@ test.each([
 });
 
 test('a value with its unit is given, a law is none', () => {
-  const sitio = {};
+  const sitio = sola();
   expect(nombreAsignado(r`T=2\pi\sqrt{\frac{L}{g}}`, sitio)).toBeNull();
   expect(nombreAsignado(r`d=2\sqrt{2}\,\mathrm{m}`, sitio)).toBe('d');
   expect(nombreAsignado(r`W=5N\cdot m`, sitio)).toBe('W');

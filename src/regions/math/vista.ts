@@ -27,7 +27,7 @@ import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
 import { listaRedonda } from './lecturas/datos/punto';
 import { acabaEnCuenta } from './lecturas/ecuaciones/pasos';
-import { leeFormula } from './lecturas/lectura';
+import { lecturaEn } from './lecturas/lectura';
 import type { Duda, Fila, Lee, Otra, Remedio } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letras/letra-e';
 import type { Tomada } from './lecturas/probable';
@@ -233,11 +233,6 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   };
 }
 
-const leeAqui =
-  ({ doc }: EstadoFormula): Lee =>
-  (latex) =>
-    leeFormula(latex, (n) => doc?.graph.isFunction(n) ?? false).sentencia;
-
 /** What the first row says that knows the formula. */
 function primera<De, A>(filas: readonly Fila<De, A>[], de: De, lee: Lee): A | null {
   for (const fila of filas) {
@@ -251,7 +246,7 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const { latex, lastResult, _st } = e;
   const motivo = lastResult?.motivo;
   if (motivo?.clase === 'incompleta') return pendiente('escribe aquí el valor', mensaje);
-  const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo }, leeAqui(e));
+  const remedio = primera(TORV.Remedios?.FALLIDAS ?? [], { latex, e, mensaje, motivo }, lecturaEn(e.doc));
   const explicado = remedio && 'explica' in remedio ? remedio.explica : mensaje;
   const { sola, define, pista } = remedio && 'explica' in remedio ? remedio : {};
   const sinValor = !sola && motivo?.clase === 'sin-valor' ? motivo.nombre : undefined;
@@ -562,9 +557,9 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarD
     ...(e.tomada?.latex === latex ? [e.tomada] : []),
     ...(sinContar ? [conValorDeAntes(sinContar, e)] : []),
     ...(delMotor === null ? [] : sinLoQueMiente(s)),
-    ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, leeAqui(e)) ?? []),
+    ...(TORV.Remedios?.DUDOSAS ?? []).flatMap((f) => f.lee(e, lecturaEn(e.doc)) ?? []),
   ];
-  const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, leeAqui(e)) ?? {
+  const { dudas, aLaVista } = TORV.Remedios?.pesaDudas(todas, e, lecturaEn(e.doc)) ?? {
     dudas: todas,
     aLaVista: todas.some((d) => d.aLaVista),
   };

@@ -1,5 +1,4 @@
 import type { RespuestaSimbolica } from '../../../core/ajenos';
-import { Evaluator } from '../../../core/evaluador';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { isMatrix, isQuantity, type Valor } from '../../../core/evaluador/valores';
@@ -13,7 +12,7 @@ import { nodos } from '../graficas/ecuacion-diferencial';
 import { listaRedonda } from '../lecturas/datos/punto';
 import { acabaEnCuenta, cuentaConResultado, empiezaEnNumero, sinPasos } from '../lecturas/ecuaciones/pasos';
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
-import { leeFormula } from '../lecturas/lectura';
+import { lecturaEn } from '../lecturas/lectura';
 import { deSustancias } from '../lecturas/letras/de-que';
 import { conNombresDeLibro } from '../lecturas/letras/nombres-de-libro';
 import { variasEcuaciones } from '../lecturas/otra-lectura';
@@ -21,7 +20,7 @@ import { ASIGNA, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
 import { esDatoDeLey, letraPorHallar, pideUnidad } from './pregunta';
 import { deSucesion, funcionAsignada } from './reglas';
-import { ecuacion, esFuncionAqui, type Sitio, valorAqui } from './sitio';
+import { ambitoAqui, ecuacion, esFuncionAqui, type Sitio, valorAqui, valorCon } from './sitio';
 import { conLetras, esValor } from './valor-escrito';
 
 /** G and ε_0 are constants in every law; c, k and R are heats, springs and resistances too. */
@@ -36,12 +35,11 @@ const porMatriz = (nombre: string, sitio: Sitio): boolean =>
 
 /** P·V below a pressure and a volume measures what n·R·T does: an equation, and no name of its own as in Ec = ½mv². */
 function esProducto(nombre: string, otro: Nodo, sitio: Sitio): boolean {
-  const { id, doc } = sitio;
   const letras = letrasDeProducto(nombre) ?? [];
   const valores = letras.map((l) => valorAqui(l, sitio)).filter(isQuantity);
-  if (letras.length < 2 || valores.length < letras.length || id === undefined || !doc) return false;
+  if (letras.length < 2 || valores.length < letras.length) return false;
   const dim = valores.map((v) => v.dim).reduce(dimMul);
-  const { value } = Evaluator.runStatement({ type: 'eval', expr: otro, unit: null }, doc.graph.scopeFor(id));
+  const value = valorCon(otro, ambitoAqui(sitio));
   return !dimIsZero(dim, true) && isQuantity(value) && dimEq(value.dim, dim, true);
 }
 
@@ -100,8 +98,7 @@ function nombreDeIgualdad(latex: string, sitio: Sitio): string | null {
 
 /** Whether every name of an expression has a value where it stands. */
 export function tieneDatos(latex: string, sitio: Sitio): boolean {
-  const { sentencia } = leeFormula(`${latex}=`, (n) => sitio.doc?.graph.isFunction(n) ?? false);
-  const { vars } = AST.statementReads(sentencia);
+  const { vars } = AST.statementReads(lecturaEn(sitio.doc)(`${latex}=`));
   return vars.size > 0 && [...vars].every((n) => valorAqui(n, sitio) !== undefined);
 }
 

@@ -1,5 +1,4 @@
 import { conSusSignos } from '../../../core/escritura';
-import { Evaluator } from '../../../core/evaluador';
 import { valueText } from '../../../core/evaluador/muestra';
 import { isBool, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import { mideComo } from '../../../core/unidades/de-ley';
@@ -11,12 +10,12 @@ import { listaRedonda } from '../lecturas/datos/punto';
 import { sinPasos, ultimosNumeros } from '../lecturas/ecuaciones/pasos';
 import { leeRotulo } from '../lecturas/escrituras/rotulo';
 import { sinSucesos } from '../lecturas/escrituras/suceso';
-import { leeFormula } from '../lecturas/lectura';
+import { lecturaEn } from '../lecturas/lectura';
 import { conNombresDeLibro, rotuloDeEjercicio } from '../lecturas/letras/nombres-de-libro';
 import { nombreAsignado } from './asigna';
 import { ASIGNA, DOS_IGUALES, FUNCION } from './forma';
 import { deSucesion } from './reglas';
-import { esFuncionAqui, formulaDe, type Sitio, ultimoAntes, valorAqui } from './sitio';
+import { esFuncionAqui, formulaDe, resultadoAqui, type Sitio, ultimoAntes, valorAqui } from './sitio';
 import { conLetras, SEGUNDOS_2 } from './valor-escrito';
 
 /** «h = 12m», a number and one letter. */
@@ -65,10 +64,8 @@ export function valorMostrado(latex: string, { lastResult }: Sitio): Valor | und
 }
 
 /** Whether a definition is worth what the formula has shown already. */
-function valeLoMismo(latex: string, mostrado: Valor, { id, doc }: Sitio): boolean {
-  if (id === undefined || !doc) return true;
-  const { sentencia } = leeFormula(latex, (n) => doc.graph.isFunction(n));
-  const { value } = Evaluator.runStatement(sentencia, doc.graph.scopeFor(id));
+function valeLoMismo(latex: string, mostrado: Valor, sitio: Sitio): boolean {
+  const { value } = resultadoAqui(lecturaEn(sitio.doc)(latex), sitio);
   return value !== undefined && valueText(value) === valueText(mostrado);
 }
 
@@ -86,10 +83,8 @@ function conSusPasos(latex: string, definida: string, sitio: Sitio): string {
   const alPie = latex.replace(ASIGNA, '$1\\coloneq ');
   const entera = [alPie, `${alPie}=`].find((l) => sinPasos(l) !== null);
   // the result that somebody has written himself needs no other one beside it
-  if (!entera || definida === latex || sitio.id === undefined || !sitio.doc || CON_RESULTADO.test(latex))
-    return definida;
-  const { sentencia } = leeFormula(definida, (n) => sitio.doc!.graph.isFunction(n));
-  const { value } = Evaluator.runStatement(sentencia, sitio.doc.graph.scopeFor(sitio.id));
+  if (!entera || definida === latex || CON_RESULTADO.test(latex)) return definida;
+  const { value } = resultadoAqui(lecturaEn(sitio.doc)(definida), sitio);
   return value !== undefined && valeLoMismo(entera, value, sitio) ? entera : definida;
 }
 

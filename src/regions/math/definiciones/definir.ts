@@ -3,7 +3,7 @@ import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
 import { tieneDosLecturas } from '../lecturas/escrituras/escrituras';
 import { conTerminos, terminoDeFuncion } from '../lecturas/escrituras/sucesion';
-import { leeFormula } from '../lecturas/lectura';
+import { lecturaEn } from '../lecturas/lectura';
 import type { Otra, Sucesion } from '../lecturas/lecturas';
 import { comoLetras, conMarca } from '../lecturas/letras/prima';
 import type { Tomada } from '../lecturas/probable';
@@ -172,8 +172,7 @@ function ponGrados(r: MathRegion, etiqueta: string): void {
     });
 }
 
-const sinMarcas = (f: MathRegion): string | null =>
-  comoLetras(f, (latex) => leeFormula(latex, (n) => f.doc.graph.isFunction(n)).sentencia);
+const sinMarcas = (f: MathRegion): string | null => comoLetras(f, lecturaEn(f.doc));
 
 /** Whoever says that s′ is a letter says so of the whole sheet: one press for the data, the law and what follows. */
 function escribeLetras(r: MathRegion, latex: string, etiqueta: string): void {

@@ -10,7 +10,7 @@ import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { magnitudDe } from '../../../core/unidades/familias';
 import { isUnit } from '../../../core/unidades/lee';
 import { unidadesDe } from '../graficas/dibuja';
-import { ecuacion, type Igualdad, type Sitio, valorAqui } from './sitio';
+import { ambitoAqui, ecuacion, type Igualdad, type Sitio, valorAqui } from './sitio';
 
 /** Letters that are numbers. */
 export const NUMEROS: ReadonlySet<string> = new Set(['e', 'pi', 'π']);
@@ -78,9 +78,9 @@ export const conFactor = (s: Sentencia | null | undefined): boolean => {
 };
 
 /** E = ½CV²: behind the number of a law stand letters. */
-export function esLeyAqui({ _st, id, doc }: Sitio): boolean {
-  const ambito = id === undefined || !doc ? null : doc.graph.scopeFor(id);
-  const s = _st && conMedidas(_st, ambito);
+export function esLeyAqui(sitio: Sitio): boolean {
+  const ambito = ambitoAqui(sitio);
+  const s = sitio._st && conMedidas(sitio._st, ambito);
   return s?.type === 'eval' && esLey(s, ambito);
 }
 

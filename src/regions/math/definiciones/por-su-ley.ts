@@ -54,14 +54,13 @@ export function porSuLey(
   });
   const escrita = ley && formulaDe(ley.id, e);
   if (!escrita) return despejada(nombre, e);
-  const sitio = { id: ley.id, doc: e.doc! };
+  const sitio = { id: ley.id, doc: e.doc };
   if (funcionAsignada(escrita, sitio))
     return { ley: enCorto(escrita), latex: comoDefinicion(escrita, sitio, true), en: ley.id };
   const { statement } = ley;
   const definida = comoDefinicion(escrita, e, true);
   const dicha = { ley: enCorto(escrita), latex: definida };
-  const { id, doc } = e;
-  if (esPregunta(nombre, e) && nombreConTodoDado({ id: id!, doc: doc!, _st: statement }))
+  if (esPregunta(nombre, e) && nombreConTodoDado({ id: e.id, doc: e.doc, _st: statement }))
     return { ...dicha, latex: `${definida}=${/=([^=]*)$/.exec(e.latex)?.[1] ?? ''}` };
-  return nombreConTodoDado({ id: ley.id, doc: doc!, _st: statement }) ? { ...dicha, en: ley.id } : null;
+  return nombreConTodoDado({ ...sitio, _st: statement }) ? { ...dicha, en: ley.id } : null;
 }

@@ -12,7 +12,7 @@ import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import type { Dim } from '../../../core/unidades/tipos';
 import { esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { ecuacion, nodosAntes, type Sitio, valorAqui } from './sitio';
+import { ambitoAqui, ecuacion, nodosAntes, type Sitio, valorAqui } from './sitio';
 
 /** v = km/h below a speed v: its value is shown in those units. */
 export const pideUnidad = (sitio: Sitio): boolean => {
@@ -57,8 +57,8 @@ function medidaSola(expr: Nodo): { aparte: boolean; esMedida: boolean; dim: Dim 
  * d = 20 m. P is a perimeter too, and only a blank tells that watts are meant.
  */
 export function letraPorHallar(sitio: Sitio): { letra: string; oMedida: boolean } | null {
-  const { _st, id, doc } = sitio;
-  const letra = id === undefined || !doc ? null : letraBuscada(_st, doc.graph.scopeFor(id));
+  const { _st } = sitio;
+  const letra = letraBuscada(_st, ambitoAqui(sitio));
   if (letra === null) return null;
   const { left, right } = ecuacion(_st) ?? {};
   if (letra === 'E' && left?.type === 'id' && right && sumaConE(right)) return { letra, oMedida: true };

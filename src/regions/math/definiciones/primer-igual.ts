@@ -10,8 +10,8 @@ export const daIgual = (latex: string): boolean => !PREGUNTA.test(latex) && igua
 
 /** Where the data of a sheet begin that were written with «=»: null when none are above a formula. */
 export function primerIgual({ id, doc }: Sitio): Posicion | null {
-  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
-  const suyas = doc && iguales.get(doc);
+  const aqui = doc.graph.nodes.get(id);
+  const suyas = iguales.get(doc);
   if (!aqui) return null;
   if (!suyas) return [Number.NEGATIVE_INFINITY, 0];
   let primero: Posicion | null = null;

@@ -158,7 +158,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
     _st?.type === 'symbolic' ||
     (_st?.type === 'equation' && _st.symbolic) ||
     (_st?.type === 'eval' && (_st.expr.type === 'cmp' || _st.expr.type === 'logic'));
-  if (!(pregunta || igualdad || conFlecha) || id === undefined || !doc?.regions) return null;
+  if (!(pregunta || igualdad || conFlecha) || !doc.regions) return null;
   const desde = primerIgual(e);
   if (!desde) return null;
   // «F =» below F = m·a has a button of its own

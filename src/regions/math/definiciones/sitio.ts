@@ -1,21 +1,36 @@
 import type { Documento } from '../../../core/documento/tipos';
+import { Evaluator } from '../../../core/evaluador';
+import type { Ambito } from '../../../core/evaluador/contexto';
 import { isFn, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 
 /** Where a formula stands. */
 export interface Sitio {
-  id?: string;
-  doc?: Pick<Documento, 'graph'> & Partial<Pick<Documento, 'regions'>>;
+  id: string;
+  doc: Pick<Documento, 'graph'> & Partial<Pick<Documento, 'regions'>>;
   /** What its calculation came to: whether a letter is still to be found. */
   lastResult?: { needsSymbolic?: boolean; value?: Valor | undefined } | null;
   _st?: Sentencia | null;
 }
 
+/** The sheet as a formula sees it. */
+export const ambitoAqui = ({ id, doc }: Sitio): Ambito => doc.graph.scopeFor(id);
+
+/** What a reading of a formula comes to where it stands. */
+export const resultadoAqui = (
+  s: Sentencia | null | undefined,
+  sitio: Sitio,
+): ReturnType<typeof Evaluator.runStatement> => Evaluator.runStatement(s, ambitoAqui(sitio));
+
+/** What an expression comes to with certain values. */
+export const valorCon = (expr: Nodo, ambito: Ambito): Valor | undefined =>
+  Evaluator.runStatement({ type: 'eval', expr, unit: null }, ambito).value;
+
 /** What a name is worth above: a definition further down changes nothing here. */
-export function valorAqui(nombre: string, { id, doc }: Sitio): Valor | undefined {
+export function valorAqui(nombre: string, sitio: Sitio): Valor | undefined {
   try {
-    return id === undefined ? undefined : doc?.graph.scopeFor(id).get(nombre);
+    return ambitoAqui(sitio).get(nombre);
   } catch {
     return undefined;
   }
@@ -33,23 +48,23 @@ export type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'> 
 
 /** What stands above a formula, in reading order. */
 export function nodosAntes({ id, doc }: Sitio, desde: Posicion): NodoHoja[] {
-  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  const aqui = doc.graph.nodes.get(id);
   if (!aqui) return [];
-  const arriba = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && !antes(n.order, desde));
+  const arriba = [...doc.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && !antes(n.order, desde));
   return arriba.sort((a, b) => (antes(a.order, b.order) ? -1 : 1));
 }
 
 /** The last region above that has something to say of a name: a law F = …, or its definition. */
 export function ultimoAntes({ id, doc }: Sitio, sirve: (nodo: NodoHoja) => boolean): NodoHoja | undefined {
-  const aqui = id === undefined ? undefined : doc?.graph.nodes.get(id);
+  const aqui = doc.graph.nodes.get(id);
   if (!aqui) return undefined;
-  const vale = [...doc!.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && sirve(n));
+  const vale = [...doc.graph.nodes.values()].filter((n) => antes(n.order, aqui.order) && sirve(n));
   return vale.reduce<NodoHoja | undefined>((a, b) => (a && antes(b.order, a.order) ? a : b), undefined);
 }
 
 /** The formula of a region. */
 export function formulaDe(id: string, { doc }: Sitio): string | null {
-  const latex = doc?.regions?.get(id)?.data.latex;
+  const latex = doc.regions?.get(id)?.data.latex;
   return typeof latex === 'string' ? latex : null;
 }
 

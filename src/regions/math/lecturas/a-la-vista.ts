@@ -7,6 +7,7 @@ import { recorre } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
+import { ambitoAqui, resultadoAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { esDato } from './con-sentido';
 import type { Duda, Lee, Otra } from './lecturas';
@@ -29,19 +30,18 @@ type Respuesta = Valor | null | undefined;
 type Responde = (otra: Otra) => Respuesta;
 
 /** What the formula comes to in its other reading; null where the algebra engine would have to tell. */
-function otraRespuesta({ latex, en }: Otra, { id, doc, _st }: EstadoFormula, lee: Lee): Respuesta {
-  if (id === undefined || !doc) return null;
+function otraRespuesta({ latex, en }: Otra, e: EstadoFormula, lee: Lee): Respuesta {
   const s = lee(latex);
   if (!s) return undefined;
-  const dada = Evaluator.runStatement(s, doc.graph.scopeFor(en ?? id));
+  const dada = resultadoAqui(s, { id: en ?? e.id, doc: e.doc });
   if (en === undefined) {
     if (!dada.needsSymbolic) return dada.value;
     const ecuacion = s.type === 'eval' ? s.alt : s;
     return ecuacion?.type === 'equation' && !ecuacion.symbolic && !hayLetras(ecuacion) ? undefined : null;
   }
   // the press changes a datum above
-  if (typeof dada.writes !== 'string' || !dada.value || !_st) return undefined;
-  return Evaluator.runStatement(_st, conLocales(doc.graph.scopeFor(id), { [dada.writes]: dada.value })).value;
+  if (typeof dada.writes !== 'string' || !dada.value || !e._st) return undefined;
+  return Evaluator.runStatement(e._st, conLocales(ambitoAqui(e), { [dada.writes]: dada.value })).value;
 }
 
 /**

@@ -1,4 +1,3 @@
-import { Evaluator } from '../../../core/evaluador';
 import { esNumeroConUnidad } from '../../../core/evaluador/corrientes';
 import { conSombrero } from '../../../core/evaluador/sin-sombrero';
 import { isQuantity } from '../../../core/evaluador/valores';
@@ -10,7 +9,7 @@ import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { ASIGNA } from '../definiciones/forma';
-import { type Sitio, valorAqui } from '../definiciones/sitio';
+import { resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { comoCoeficiente } from './fronteras/cociente';
 import type { Duda, Lee, Remedio } from './lecturas';
@@ -99,8 +98,7 @@ export function otraConSentido(
   e: Sitio,
   lee: Lee,
 ): Otra | null {
-  const { id, doc } = e;
-  if (!isQuantity(valor) || id === undefined || !doc) return null;
+  if (!isQuantity(valor)) return null;
   const tiene = loMide(nombre, valor) !== false;
   // «x²/4 m» is kg·m² below a mass, which has a name as well: only what the formula is called leaves no doubt
   if (tiene && nombre !== undefined && loMide(nombre, valor)) return null;
@@ -126,7 +124,7 @@ export function otraConSentido(
   ];
   const otras = lecturas.flatMap(({ otro, letra, leida, tomada }) => {
     const s = letra && otro !== latex ? lee(otro) : null;
-    const { value } = s ? Evaluator.runStatement(s, doc.graph.scopeFor(id)) : {};
+    const { value } = s ? resultadoAqui(s, e) : {};
     return isQuantity(value) && loMide(nombre, value) !== false
       ? [{ latex: otro, aviso: `«${letra}» ${leida}.`, tomada: `«${letra}» ${tomada}.`, value }]
       : [];
@@ -136,11 +134,11 @@ export function otraConSentido(
 
 /** «F·A/2 m² = N» below a mass m: what could not be converted, and is once the unit stands below the stroke. */
 export function unidadDebajo(e: EstadoFormula, lee: Lee): Remedio | null {
-  const { latex, lastResult, id, doc } = e;
+  const { latex, lastResult } = e;
   const [, , letra] = latex.matchAll(TRAS_FRACCION).next().value ?? [];
   const otra = bajaUnidad(latex);
-  if (!letra || lastResult?.errorName !== 'ErrorDimensional' || id === undefined || !doc) return null;
-  const { value } = Evaluator.runStatement(lee(otra), doc.graph.scopeFor(id));
+  if (!letra || lastResult?.errorName !== 'ErrorDimensional') return null;
+  const { value } = resultadoAqui(lee(otra), e);
   if (!isQuantity(value)) return null;
   return {
     pide: `«${letra}» se leyó fuera de la fracción`,

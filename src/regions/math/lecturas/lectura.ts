@@ -5,10 +5,11 @@ import { type Duda, latexToPlain } from '../../../core/lenguaje/latex';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { isUnit } from '../../../core/unidades/lee';
 import { motivoDe } from '../../../kits/comun';
+import type { Sitio } from '../definiciones/sitio';
 import { conCientificas } from './escrituras/cientifica';
 import { conOrden } from './escrituras/orden';
 import { conSubindices, esReaccion } from './escrituras/reaccion';
-import { ILEGIBLES } from './lecturas';
+import { ILEGIBLES, type Lee } from './lecturas';
 import { deSustancias } from './letras/de-que';
 import { conNombresDeLibro } from './letras/nombres-de-libro';
 import { fixPlain, prepareLatex, tieneContenido } from './limpieza';
@@ -106,6 +107,12 @@ function conConstante(latex: string, isFunction: (nombre: string) => boolean): S
 
 /** «2/3 ≈» asks for the value as «=» does; π ≈ 3,14 is written to be read. */
 const PIDE_APROXIMADO = /\\(?:thick)?approx\s*$/;
+
+/** Reads other formulas of a sheet. */
+export const lecturaEn =
+  ({ graph }: Sitio['doc']): Lee =>
+  (latex) =>
+    leeFormula(latex, (n) => graph.isFunction(n)).sentencia;
 
 /** Reads a formula. What cannot be read comes back as a sentence for the user, never as an exception. */
 export function leeFormula(escrita: string, isFunction: (nombre: string) => boolean): Leida {

@@ -1,18 +1,16 @@
 import { numeroEscrito } from '../../../core/comun/bloque';
 import { coma } from '../../../core/comun/texto';
-import { Evaluator } from '../../../core/evaluador';
 import { isQuantity } from '../../../core/evaluador/valores';
-import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { dimEq } from '../../../core/unidades/dimension';
 import { parseUnit } from '../../../core/unidades/lee';
 import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
-import { type Sitio, valorAqui } from '../definiciones/sitio';
+import { resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
 import { botonDeValor, otraConSentido } from './con-sentido';
 import { enMolesPorLitro } from './escrituras/aspa-y-molar';
 import { sinMoneda } from './escrituras/moneda';
-import { leeFormula } from './lectura';
+import { lecturaEn } from './lectura';
 import type { Duda } from './lecturas';
 
 /** Those of a number, and not those of J/(kg·°C). */
@@ -35,7 +33,7 @@ const DECIMAL_CON_PUNTO = /(?<![\d.])(?:0\.\d+|\d+\.(?:\d{1,2}|\d{4,}))(?![\d.])
 /** Whether the points of a formula part thousands, by what else is written on its sheet. */
 function sonMiles(latex: string, { doc }: Sitio): boolean {
   const numeros = milesConPunto(latex);
-  const escritas = [...(doc?.regions?.values() ?? [])].flatMap((r) =>
+  const escritas = [...(doc.regions?.values() ?? [])].flatMap((r) =>
     typeof r.data.latex === 'string' ? [r.data.latex] : [],
   );
   return (
@@ -84,10 +82,9 @@ const LECTURAS: readonly Lectura[] = [
   },
   // «E = p²/2 m»
   (latex, sitio) => {
-    const { id, doc } = sitio;
-    if (id === undefined || !doc || !latex.includes('\\frac')) return null;
-    const lee = (l: string): Sentencia | null => leeFormula(l, (n) => doc.graph.isFunction(n)).sentencia;
-    const { value, writes } = Evaluator.runStatement(lee(latex), doc.graph.scopeFor(id));
+    if (!latex.includes('\\frac')) return null;
+    const lee = lecturaEn(sitio.doc);
+    const { value, writes } = resultadoAqui(lee(latex), sitio);
     const nombre = typeof writes === 'string' ? writes : undefined;
     const otra = nombre === undefined ? null : otraConSentido(latex, nombre, value, sitio, lee);
     return (

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import '../../../../math/formulas/latex';
+import { sola } from '../../hoja.prueba';
 import { datosEnLinea } from './datos-en-linea';
 
 const r = String.raw;
@@ -15,5 +16,5 @@ test.each([
   // a single one has its own message
   [r`m=5{,}2\,g`, null],
 ])('%s gives %j', (latex, datos) => {
-  expect(datosEnLinea(latex, {})).toEqual(datos);
+  expect(datosEnLinea(latex, sola())).toEqual(datos);
 });

@@ -36,7 +36,7 @@ function enDosUnidades(dato: string): boolean {
 }
 
 /** «a = 3, b = 5» and «m = 2 kg, v = 3 m/s»: the data of an exercise, each as the definition that it is. */
-export function datosEnLinea(latex: string, sitio: Sitio): string[] | null {
+export function datosEnLinea(latex: string, { id, doc }: Sitio): string[] | null {
   if (!/[,;]/.test(latex) || /\\(?:to|rightarrow)(?![a-z])/.test(latex)) return null;
   const escritos = corta(latex, /^[,;]$/).flatMap((t, i) => {
     const dato = i > 0 ? t.slice(1) : t;
@@ -51,7 +51,7 @@ export function datosEnLinea(latex: string, sitio: Sitio): string[] | null {
     if (escrito.includes('\\coloneq')) return escrito;
     const [, punto, lugar] = PUNTO.exec(escrito) ?? [];
     if (punto) return conCorchetes(punto + (lugar!.includes(';') ? lugar : lugar!.replaceAll('{,}', ',')));
-    const suyo: Sitio = { ...sitio, _st: leeFormula(escrito, () => false).sentencia, lastResult: null };
+    const suyo: Sitio = { id, doc, _st: leeFormula(escrito, () => false).sentencia, lastResult: null };
     // a line y = 2x + 1 belongs to a system
     const da = FUNCION.test(escrito) || (!conLetras(escrito) && nombreAsignado(escrito, suyo) !== null);
     return da ? comoDefinicion(escrito, suyo, true) : null;

@@ -1,11 +1,10 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { queToma } from '../../../../core/evaluador/funciones/toma';
 import { isConjunto } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCall } from '../../../../core/lenguaje/tipos';
 import { tomaDatos } from '../../../../kits/coma-decimal';
-import { formulaDe, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, formulaDe, ultimoAntes, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
@@ -27,8 +26,8 @@ const cuentaDatos = ({ name, rawName }: NodoCall, e: EstadoFormula): boolean =>
 
 /** Whether braces written above or here hold a value more than once. */
 function repite(n: Nodo | null | undefined, e: EstadoFormula, id = e.id): boolean {
-  if (n?.type !== 'set' || id === undefined || !e.doc) return false;
-  const { value } = Evaluator.runStatement({ type: 'eval', expr: n, unit: null }, e.doc.graph.scopeFor(id));
+  if (n?.type !== 'set') return false;
+  const value = valorCon(n, ambitoAqui({ id, doc: e.doc }));
   return isConjunto(value) && value.elems.length < n.elems.length;
 }
 

@@ -1,9 +1,8 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { conArticulo } from '../../../../core/evaluador/unidad';
 import { isMatrix, isQuantity } from '../../../../core/evaluador/valores';
 import { dimEq, dimPow } from '../../../../core/unidades/dimension';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
-import { valorAqui } from '../../definiciones/sitio';
+import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
 import { enRedonda } from '../unidades/medida';
@@ -43,11 +42,11 @@ export function letraTrasVector(e: EstadoFormula, lee: Lee): Duda[] | null {
     return null;
   const suya = valorAqui(letra, e);
   const solo = lee(latex.replace(TRAS_VECTOR, '$1'));
-  const vector = solo && Evaluator.runStatement(solo, doc.graph.scopeFor(id)).value;
+  const vector = solo && resultadoAqui(solo, e).value;
   const deNumeros = isMatrix(vector) && vector.data.flat().every((v) => isQuantity(v) && v.isDimensionless());
   if (!isQuantity(suya) || !deNumeros) return null;
   const otra = latex.replace(TRAS_VECTOR, (_, antes: string) => `${antes}\\,${enRedonda(unidad)}`);
-  if (Evaluator.runStatement(lee(otra), doc.graph.scopeFor(id)).error) return null;
+  if (resultadoAqui(lee(otra), e).error) return null;
   return [
     {
       aviso: `«${letra}» se leyó como tu variable, no como ${conArticulo(letra)}.`,

@@ -1,10 +1,9 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { isComplex, isMatrix, isQuantity } from '../../../../core/evaluador/valores';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import { esCapital } from '../../../../math/algebra/sympy/formula/tasa';
 import { enLetras } from '../../../../math/algebra/sympy/tareas/en-letras';
 import { conLetras } from '../../definiciones/letras';
-import { valorAqui } from '../../definiciones/sitio';
+import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { unidadComoLetra } from '../../definiciones/unidad-como-letra';
 import { mismaMedida } from '../a-la-vista';
 import { comoUnidadesConSentido, expresion } from '../con-sentido';
@@ -216,7 +215,7 @@ export const letras = {
       if (molar === null) return null;
       const valor = lastResult?.value;
       const otro = e._st && lee(molar);
-      const comoMolar = otro ? Evaluator.runStatement(otro, e.doc!.graph.scopeFor(e.id!)).value : undefined;
+      const comoMolar = otro ? resultadoAqui(otro, e).value : undefined;
       if (isQuantity(valor) && isQuantity(comoMolar) && mismaMedida(valor, comoMolar))
         return [{ aviso: '«M» se leyó como mol/L, no como tu variable.', aLaVista: false }];
       const ayuda = 'Pulsa si es una concentración';

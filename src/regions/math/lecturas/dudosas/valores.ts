@@ -1,7 +1,6 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
-import { valorAqui } from '../../definiciones/sitio';
+import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { pasosDistintos } from '../ecuaciones/cadena';
 import { calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
@@ -64,11 +63,10 @@ export const valores = {
     ejemplos: [],
   },
   pasos: {
-    lee({ id, doc, latex }, lee) {
-      const ambito = id === undefined ? null : (doc?.graph.scopeFor(id) ?? null);
-      const otros = pasosDistintos(latex, (paso) => {
+    lee(e, lee) {
+      const otros = pasosDistintos(e.latex, (paso) => {
         const leido = lee(paso);
-        return leido ? Evaluator.runStatement(leido, ambito).value : undefined;
+        return leido ? resultadoAqui(leido, e).value : undefined;
       });
       const [antes, ahora] = (otros ?? []).map((v) => muestra(v, { sig: 6 }).texto);
       return otros && [{ aviso: `Los dos últimos pasos no valen lo mismo: ${antes} y ${ahora}.` }];

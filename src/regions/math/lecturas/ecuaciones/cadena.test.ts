@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import '../../../../math/formulas/latex';
 import { Graph } from '../../../../core/grafo';
+import { sola } from '../../hoja.prueba';
 import { leeFormula } from '../lectura';
 import { sinCadena, sinUltimoLado } from './cadena';
 
@@ -13,7 +14,7 @@ test('a calculation as on the blackboard keeps the numbers that were written las
   const sitio = { doc: { graph }, id: 'f2' };
   expect(sinCadena(escrita, sitio)).toBe(String.raw`P\coloneq 1150\,W`);
   expect(sinCadena(String.raw`P=V\cdot I=W`, sitio)).toBe(String.raw`P\coloneq V\cdot I`);
-  for (const otra of ['a=b=c', 'P=5', '2+3=5=5']) expect(sinCadena(otra, {}), otra).toBeNull();
+  for (const otra of ['a=b=c', 'P=5', '2+3=5=5']) expect(sinCadena(otra, sola()), otra).toBeNull();
 });
 
 test('an equation keeps its first two sides', () => {

@@ -9,7 +9,7 @@ import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { nombresDe } from '../../definiciones/incognitas';
-import { ecuacion, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, valorAqui } from '../../definiciones/sitio';
 import { arbol, nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Otra } from '../lecturas';
@@ -49,10 +49,10 @@ function buscable(condicion: readonly NodoCmp[], vale: (n: string) => Valor | un
 
 /** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
 export function comprobada(e: EstadoFormula): Duda[] | null {
-  const { latex, lastResult, _st, id, doc } = e;
+  const { latex, lastResult, _st } = e;
   if (!_st || !lastResult?.value || !isBool(lastResult.value)) return null;
   // 72 km/h = 20 m/s has no letter, whatever m is
-  const condicion = condicionDe(id !== undefined && doc ? conMedidas(_st, doc.graph.scopeFor(id)) : _st);
+  const condicion = condicionDe(conMedidas(_st, ambitoAqui(e)));
   const letra = condicion && buscable(condicion, (n) => valorAqui(n, e));
   if (!letra) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);

@@ -10,6 +10,7 @@ import { nombreAsignado } from '../../definiciones/asigna';
 import { DE_ALGEBRA, nombresDe } from '../../definiciones/incognitas';
 import { datoDe, datosDelEjercicio } from '../../definiciones/pregunta';
 import {
+  ambitoAqui,
   ecuacion,
   esFuncionAqui,
   formulaDe,
@@ -43,17 +44,17 @@ const sinNombre = (latex: string): string => (/:|\\equiv/.test(latex) ? comoEnCl
 function abierta(id: string, statement: Sentencia | null | undefined, e: Sitio): Abierta | null {
   const latex = formulaDe(id, e);
   if (!statement || latex === null || !ecuacion(statement) || datoDe(statement) !== null) return null;
-  const lastResult = e.doc!.regions!.get(id)?.lastResult ?? null;
+  const lastResult = e.doc.regions!.get(id)?.lastResult ?? null;
   // «t = s» has answered in seconds
   if (statement.type === 'eval' && lastResult?.value !== undefined) return null;
   const valorDe = (n: string) => valorAqui(n, e);
-  const asignado = nombreAsignado(latex, { id, doc: e.doc!, _st: statement, lastResult });
+  const asignado = nombreAsignado(latex, { id, doc: e.doc, _st: statement, lastResult });
   // b = 2a says nothing of b alone while a is looked for
   if (asignado !== null && nombresDe(ecuacion(statement)!.right, e).every((n) => valorDe(n) !== undefined)) return null;
-  const lados = ecuacion(separaPegadas(conMedidas(statement, e.doc!.graph.scopeFor(e.id!)), valorDe).st);
+  const lados = ecuacion(separaPegadas(conMedidas(statement, ambitoAqui(e)), valorDe).st);
   if (!lados) return null;
   try {
-    const lugar = { id: e.id!, doc: e.doc!, conUnidades: [], enSI: true };
+    const lugar = { id: e.id, doc: e.doc, conUnidades: [], enSI: true };
     const { libres, sustituidas, fns } = preparaExpresion(comoNodo(lados), lugar);
     const sola = lados.left.type === 'id' ? lados.left.name : null;
     const dadas = Object.keys(sustituidas);
@@ -115,7 +116,7 @@ const MAX_JUNTAS = 6;
 /** The equations right above a formula that ask for something, and the formula itself. */
 function seguidas(e: EstadoFormula): Abierta[] {
   const halladas: Abierta[] = [];
-  const propia = abierta(e.id!, e._st, e);
+  const propia = abierta(e.id, e._st, e);
   for (let [una, arriba] = [propia, nodosAntes(e, [Number.NEGATIVE_INFINITY, 0])]; una; ) {
     halladas.unshift(una);
     const otra = halladas.length < 2 * MAX_JUNTAS ? arriba.pop() : undefined;
@@ -178,13 +179,13 @@ export function condicionDe(e: Sitio): string[] | null {
   const propia = ecuacion(e._st);
   const f = propia ? funcionEnPunto(propia, e) : null;
   if (f === null) return null;
-  const escritas = [formulaDe(e.id!, e)];
+  const escritas = [formulaDe(e.id, e)];
   for (const { id, statement } of nodosAntes(e, [Number.NEGATIVE_INFINITY, 0]).toReversed()) {
     const suya = ecuacion(statement);
     escritas.unshift(formulaDe(id, e));
     if (!suya || escritas.includes(null)) return null;
     if (funcionEnPunto(suya, e) === f) continue;
-    return funcionesDerivadas(comoNodo(suya), { id: e.id!, doc: e.doc! }).includes(f) ? (escritas as string[]) : null;
+    return funcionesDerivadas(comoNodo(suya), e).includes(f) ? (escritas as string[]) : null;
   }
   return null;
 }
@@ -194,7 +195,7 @@ export function condicionDe(e: Sitio): string[] | null {
  * they ask for as many letters as they are.
  */
 export function ecuacionesJuntas(e: EstadoFormula): Duda[] | null {
-  if (!ecuacion(e._st) || e.id === undefined || !e.doc?.regions) return null;
+  if (!ecuacion(e._st) || !e.doc.regions) return null;
   const condicion = condicionDe(e);
   if (condicion) return [juntas(condicion)];
   // the one above has answered by itself, and this one counts with its answer

@@ -4,6 +4,7 @@ import { type Contada, preguntaDe } from '../../../../math/algebra/sympy/formula
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { comoDefinicion } from '../../definiciones/como-definicion';
 import { letraPorHallar } from '../../definiciones/pregunta';
+import { ambitoAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
@@ -15,11 +16,11 @@ export function comoConto({ nombre, valor }: Contada): string {
 
 /** h = 5t² below h := 20 m, and «P = 4W»: what an equation in one letter was taken for, where somebody could doubt it. */
 export function letraBuscadaAqui(e: EstadoFormula): Duda[] | null {
-  const { lastResult, id, doc, _st, latex } = e;
-  if (!lastResult?.needsSymbolic || id === undefined || !doc) return null;
+  const { lastResult, _st, latex } = e;
+  if (!lastResult?.needsSymbolic) return null;
   const hallada = letraPorHallar(e);
   const esPedida = _st?.type === 'equation' && _st.tail;
-  const contada = (hallada || esPedida) && preguntaDe(_st, doc.graph.scopeFor(id))?.contada;
+  const contada = (hallada || esPedida) && preguntaDe(_st, ambitoAqui(e))?.contada;
   const dudas: Duda[] = [];
   if (contada) dudas.push({ aviso: comoConto(contada), aLaVista: true });
   if (hallada?.oMedida) {

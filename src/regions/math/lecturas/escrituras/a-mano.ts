@@ -1,5 +1,4 @@
 import { unidadEnFormula } from '../../../../core/escritura';
-import { Evaluator } from '../../../../core/evaluador';
 import { soloUnidades } from '../../../../core/evaluador/corrientes';
 import { nombreTex } from '../../../../core/evaluador/muestra';
 import { isQuantity } from '../../../../core/evaluador/valores';
@@ -10,7 +9,7 @@ import { parseUnit } from '../../../../core/unidades/lee';
 import { scalar } from '../../../../core/unidades/magnitud';
 import type { Quantity, Unit } from '../../../../core/unidades/tipos';
 import { comoSeEscribe, textoLlano } from '../../a-texto';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee, Remedio } from '../lecturas';
 import { factorAMano } from '../unidades/factor-a-mano';
@@ -41,8 +40,8 @@ function otraUnidad({ si, dim, unit }: Quantity, calculado: number, candidatas: 
 
 /** The whole formula is such a change: «T = t + 273 =», «v/3,6 = m/s». */
 function todaEntera(e: EstadoFormula): AMano | null {
-  const { _st: s, id, doc, latex } = e;
-  if (!s || (s.type !== 'eval' && s.type !== 'define') || !s.expr || !doc || id === undefined) return null;
+  const { _st: s, latex } = e;
+  if (!s || (s.type !== 'eval' && s.type !== 'define') || !s.expr) return null;
   const [nombre, otro] = freeNames(s.expr).vars;
   const q = nombre !== undefined && !otro && s.expr.type !== 'id' ? valorAqui(nombre, e) : undefined;
   if (!isQuantity(q) || !q.unit || q.isDimensionless() || nombre === undefined) return null;
@@ -53,8 +52,8 @@ function todaEntera(e: EstadoFormula): AMano | null {
   const candidatas = (escrita ? [escrita] : escalas).map((u) => parseUnit(u));
   if (candidatas.length === 0) return null;
   const propio = scalar((q.si - q.unit.offset) / q.unit.factor);
-  const ambito = conLocales(doc.graph.scopeFor(id), { [nombre]: propio });
-  const { value } = Evaluator.runStatement({ type: 'eval', expr: s.expr, unit: null }, ambito);
+  const ambito = conLocales(ambitoAqui(e), { [nombre]: propio });
+  const value = valorCon(s.expr, ambito);
   if (!isQuantity(value) || !value.isDimensionless()) return null;
   const unidad = otraUnidad(q, value.si, candidatas);
   if (!unidad) return null;

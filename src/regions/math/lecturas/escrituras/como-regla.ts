@@ -51,7 +51,7 @@ interface ComoRegla {
  */
 export function comoRegla(e: EstadoFormula): ComoRegla | null {
   const { _st: s, doc, id } = e;
-  if (!s || !doc || id === undefined) return null;
+  if (!s) return null;
   for (const f of llamadas(s)) {
     const valor = valorAqui(f, e);
     const linea = valor && isFn(valor) ? undefined : ultimoAntes(e, ({ statement }) => dicho(statement, f) !== null);

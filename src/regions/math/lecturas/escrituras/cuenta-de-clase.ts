@@ -1,5 +1,4 @@
 import { unidadEnFormula } from '../../../../core/escritura';
-import { Evaluator } from '../../../../core/evaluador';
 import { enFrase } from '../../../../core/evaluador/frase';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { recorre } from '../../../../core/lenguaje/arbol';
@@ -7,7 +6,7 @@ import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { format } from '../../../../core/unidades/formato';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { formulaDe, ultimoAntes } from '../../definiciones/sitio';
+import { formulaDe, resultadoAqui, ultimoAntes } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
 
@@ -22,9 +21,10 @@ function tieneArco(s: Sentencia | null | undefined): boolean {
 }
 
 /** The formula that gives a name its value, where the name alone is asked for: «θ =». */
-function definicionDe({ _st: s, id, doc }: EstadoFormula): { id: string; s: Sentencia | null } | null {
+function definicionDe(e: EstadoFormula): { id: string; s: Sentencia | null } | null {
+  const { _st: s } = e;
   const nombre = s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
-  const suya = nombre === null ? undefined : ultimoAntes({ id: id!, doc: doc! }, (n) => n.writes === nombre);
+  const suya = nombre === null ? undefined : ultimoAntes(e, (n) => n.writes === nombre);
   return suya ? { id: suya.id, s: suya.statement } : null;
 }
 
@@ -60,7 +60,7 @@ export function radianesEnGrados(e: EstadoFormula, lee: Lee): Duda[] | null {
     const otra = { boton: son(valor), latex: enGrados(e.latex), ayuda };
     return [{ aviso: 'El ángulo sale en radianes.', aLaVista: true, otra }];
   }
-  const { value } = Evaluator.runStatement(lee(sola), e.doc!.graph.scopeFor(arriba?.id ?? e.id!));
+  const { value } = resultadoAqui(lee(sola), { id: arriba?.id ?? e.id, doc: e.doc });
   if (!isQuantity(value)) return null;
   const otra = { boton: son(value), latex: enGrados(sola), ayuda, ...(arriba && { en: arriba.id }) };
   return [{ aviso: 'Multiplicado por 180/π, el ángulo sigue contando como radianes.', aLaVista: true, otra }];
@@ -78,8 +78,9 @@ const FORMAS: readonly [RegExp, string][] = [
 const MAS_LARGA = 200;
 
 /** The same as a conversion, when both measure the same. */
-export function enOtraUnidad({ latex, doc, id }: EstadoFormula, lee: Lee): string | null {
-  if (!doc || id === undefined || latex.length > MAS_LARGA || latex.includes('\\coloneq')) return null;
+export function enOtraUnidad(e: EstadoFormula, lee: Lee): string | null {
+  const { latex } = e;
+  if (latex.length > MAS_LARGA || latex.includes('\\coloneq')) return null;
   for (const [forma, como] of FORMAS) {
     // «kg/m3», as a keyboard writes it
     const otro = forma.test(latex)
@@ -87,7 +88,7 @@ export function enOtraUnidad({ latex, doc, id }: EstadoFormula, lee: Lee): strin
       : null;
     const leida = otro === null ? null : lee(otro);
     if (leida?.type !== 'eval' || !leida.unit) continue;
-    const { value, error } = Evaluator.runStatement(leida, doc.graph.scopeFor(id));
+    const { value, error } = resultadoAqui(leida, e);
     if (!error && isQuantity(value)) return otro;
   }
   return null;

@@ -1,11 +1,10 @@
 import { nameToLatex } from '../../../../core/escritura';
-import { Evaluator } from '../../../../core/evaluador';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import { D, dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { scalar } from '../../../../core/unidades/magnitud';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { expresion } from '../con-sentido';
 import type { Otra } from '../lecturas';
@@ -21,11 +20,11 @@ const LETRAS = /\\[a-zA-Z]+|[a-zA-Z](?:_(?:\w|\{\w+\}))?/g;
  * many there are.
  */
 export function interesPorPlazo(e: EstadoFormula): Otra | null {
-  const { _st: s, lastResult, id, doc, latex } = e;
+  const { _st: s, lastResult, latex } = e;
   const expr = expresion(s);
   const valor = lastResult?.value;
   const sobra = lastResult?.errorName === 'ErrorDimensional' || (isQuantity(valor) && dimEq(valor.dim, D.tiempo));
-  if (!expr || !sobra || DIVIDIDO.test(latex) || !doc || id === undefined || (s && 'unit' in s && s.unit)) return null;
+  if (!expr || !sobra || DIVIDIDO.test(latex) || (s && 'unit' in s && s.unit)) return null;
   const datos = [...freeNames(expr).vars].map((n) => [n, valorAqui(n, e)] as const);
   const plazos = datos.filter(([, q]) => isQuantity(q) && !dimIsZero(q.dim));
   const [[nombre, plazo] = [], otro] = plazos;
@@ -33,10 +32,7 @@ export function interesPorPlazo(e: EstadoFormula): Otra | null {
   // 20 % of some years are years: an interest has its capital too
   if (!nombre || otro || !conTasa || datos.length < 3 || !isQuantity(plazo) || !PLAZO.test(plazo.unit?.texto ?? ''))
     return null;
-  const { value } = Evaluator.runStatement(
-    { type: 'eval', expr, unit: null },
-    conLocales(doc.graph.scopeFor(id), { [nombre]: scalar(plazo.si / ANNO) }),
-  );
+  const value = valorCon(expr, conLocales(ambitoAqui(e), { [nombre]: scalar(plazo.si / ANNO) }));
   if (!isQuantity(value) || !dimIsZero(value.dim)) return null;
   const suya = nameToLatex(nombre).trim();
   const [antes, cuenta] = /^(.*?(?:\\coloneq|=))(?=.*[^\s=])(.*)$/s.exec(latex)?.slice(1) ?? ['', latex];

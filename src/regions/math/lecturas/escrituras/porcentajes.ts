@@ -1,9 +1,8 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { AST } from '../../../../core/lenguaje';
 import { cifras } from '../../../../core/unidades/formato';
 import { textoLlano } from '../../a-texto';
-import { type Sitio, valorAqui } from '../../definiciones/sitio';
+import { resultadoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee, Otra } from '../lecturas';
 import { corta } from '../otra-lectura';
@@ -58,11 +57,10 @@ function rotulo(partes: readonly Parte[]): string {
 
 /** The same formula with its percentages taken of what stands before them. Null when none can be meant so. */
 export function conPartes(e: EstadoFormula, lee: Lee): Otra | null {
-  const { latex, doc, id, lastResult } = e;
-  const ambito = id === undefined ? null : (doc?.graph.scopeFor(id) ?? null);
+  const { latex, lastResult } = e;
   const esBase = (antes: string, dado?: Valor): boolean => {
     const leida = lee(`${antes}=`);
-    const valor = leida && Evaluator.runStatement(leida, ambito).value;
+    const valor = leida && resultadoAqui(leida, e).value;
     // the price that x + 21 % = 145 looks for
     if (valor === undefined && lastResult?.needsSymbolic) return AST.statementReads(leida).vars.size > 0;
     if (!isQuantity(valor) || valor.si === 0) return false;

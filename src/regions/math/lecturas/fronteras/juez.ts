@@ -1,5 +1,4 @@
 import { abrevia } from '../../../../core/comun/texto';
-import type { Region } from '../../../../core/documento/tipos';
 import { Evaluator } from '../../../../core/evaluador';
 import { isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
@@ -11,10 +10,10 @@ import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { scalar } from '../../../../core/unidades/magnitud';
 import { enFrase } from '../../definiciones/forma';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, resultadoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
-import { leeFormula } from '../lectura';
+import { lecturaEn } from '../lectura';
 import type { Duda, Lee } from '../lecturas';
 import { loMide } from '../letras/letras-de-libro';
 import { type Fila, filaDe, texDe } from './dibujo';
@@ -126,14 +125,14 @@ const RAICES = Array.from({ length: 41 }, (_, i) => i / 2 - 10);
  * 2^x−1 = 8, whose one letter stands in an exponent, has a plain answer. Elsewhere that tells nothing: wherever the stroke
  * of x/3 − x/4 = 1 ended, some number would come.
  */
-function respuestaLlana(s: Sentencia, { id, doc }: Escrita): boolean {
+function respuestaLlana(s: Sentencia, e: Escrita): boolean {
   const q = s.type === 'eval' ? s.alt : s;
   if (q?.type !== 'equation') return false;
   const [letra, otra] = letrasDe(q.left, q.right);
   if (!letra || otra) return false;
   const resta = { type: 'eval', expr: { type: 'bin', op: '-', left: q.left, right: q.right } } as Sentencia;
   return RAICES.some((x) => {
-    const { value } = Evaluator.runStatement(resta, conLocales(doc!.graph.scopeFor(id!), { [letra]: scalar(x) }));
+    const { value } = Evaluator.runStatement(resta, conLocales(ambitoAqui(e), { [letra]: scalar(x) }));
     return isQuantity(value) && Math.abs(value.si) < 1e-9;
   });
 }
@@ -165,7 +164,7 @@ type Escrita = Pick<EstadoFormula, 'latex' | 'id' | 'doc' | '_st' | 'lastResult'
 function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectura | null {
   if (!s || s.type === 'empty') return null;
   const nombre = nombreDe(s);
-  const { value, error, needsSymbolic, motivo } = Evaluator.runStatement(s, e.doc!.graph.scopeFor(e.id!));
+  const { value, error, needsSymbolic, motivo } = resultadoAqui(s, e);
   let puntos = 0;
   // does it come to something? Who has no values yet may mean any reading
   const falla = !!error && !(motivo?.clase === 'sin-valor' && e.lastResult?.motivo?.clase === 'sin-valor');
@@ -262,7 +261,7 @@ const sabidas = new Map<string, ReturnType<typeof mejor>>();
  * What a formula was probably meant as, where its drawing ends an exponent, a root, a stroke or an argument elsewhere.
  */
 export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
-  if (!e.lastResult || e.id === undefined || !e.doc) return null;
+  if (!e.lastResult) return null;
   const clave = claveDePregunta(e);
   if (!sabidas.has(clave)) {
     if (sabidas.size >= MAXIMO) sabidas.clear();
@@ -270,7 +269,7 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
   }
   const otra = sabidas.get(clave);
   if (!otra) return null;
-  const { value } = Evaluator.runStatement(lee(otra.latex), e.doc.graph.scopeFor(e.id));
+  const { value } = resultadoAqui(lee(otra.latex), e);
   const escrita = enFrase(otra.latex).replace(/\s*(?:=|->)\s*$/, '');
   const aviso = `${loDibujado(otra.dibujado!)} Puede que quisieras ${escrita}.`;
   const boton = isQuantity(value) ? botonDeValor(value) : `Es ${abrevia(escrita, 30)}`;
@@ -278,9 +277,9 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
 }
 
 /** The same for an equation that is no formula of the sheet. */
-export function otroAlcanceDe(latex: string, { id, doc }: Pick<Region, 'id' | 'doc'>): Duda | null {
-  const lee: Lee = (l) => leeFormula(l, (n) => doc.graph.isFunction(n)).sentencia;
+export function otroAlcanceDe(latex: string, { id, doc }: Sitio): Duda | null {
+  const lee = lecturaEn(doc);
   const _st = lee(latex);
-  const lastResult = _st && (Evaluator.runStatement(_st, doc.graph.scopeFor(id)) as Resultado);
+  const lastResult = _st && (resultadoAqui(_st, { id, doc }) as Resultado);
   return otroAlcance({ latex, id, doc, _st, lastResult }, lee);
 }

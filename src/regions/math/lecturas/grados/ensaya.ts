@@ -1,5 +1,4 @@
 import type { GrafoHoja } from '../../../../core/documento/tipos';
-import { Evaluator } from '../../../../core/evaluador';
 import { isFn, isMatrix, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { Graph } from '../../../../core/grafo';
 import { conHijos, recorre } from '../../../../core/lenguaje/arbol';
@@ -9,8 +8,8 @@ import type { Nodo, NodoNum, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { formulaDe, type Sitio } from '../../definiciones/sitio';
-import { leeFormula } from '../lectura';
+import { formulaDe, type Sitio, valorCon } from '../../definiciones/sitio';
+import { lecturaEn } from '../lectura';
 import { halla } from './halla';
 import type { Fuente, SinGrado } from './hallado';
 import { conGrados, enSuSeno } from './marca';
@@ -100,10 +99,7 @@ function valorDe(graph: Graph, id: string): Valor | undefined {
   const args: Nodo[] = v.params.map((_, i) => ({ type: 'num', value: 0.7 + i, text: `0.${7 + i}` }));
   const locales = Object.fromEntries(v.params.map((p, i) => [p, quantity((args[i] as NodoNum).value, '')]));
   const ambito = graph.scopeFor(id);
-  return Evaluator.runStatement(
-    { type: 'eval', expr: v.body, unit: null },
-    { ...ambito, get: (n) => (Object.hasOwn(locales, n) ? locales[n] : ambito.get(n)) },
-  ).value;
+  return valorCon(v.body, { ...ambito, get: (n) => (Object.hasOwn(locales, n) ? locales[n] : ambito.get(n)) });
 }
 
 /** Text of other regions that counts in degrees by itself. */
@@ -117,10 +113,6 @@ export class Ensayo {
 
   constructor(private readonly hoja: Hoja) {
     this.graph = hoja.doc.graph;
-  }
-
-  private lee(latex: string): Sentencia | null {
-    return leeFormula(latex, (n) => this.graph.isFunction(n)).sentencia;
   }
 
   /** Puts the sign where the numbers of an angle stand; false where one has no place for it. */
@@ -151,7 +143,7 @@ export class Ensayo {
   }
 
   private conTextos(): Graph {
-    const leidas = new Map([...this.textos].map(([id, latex]) => [id, this.lee(latex)]));
+    const leidas = new Map([...this.textos].map(([id, latex]) => [id, lecturaEn(this.hoja.doc)(latex)]));
     return otraHoja(this.graph, (id) => leidas.get(id) ?? null, this.deslizadores);
   }
 

@@ -22,10 +22,8 @@ function preguntada(id: string, graph: GrafoHoja): { id: string; s: Sentencia | 
 }
 
 function halladas({ id, doc }: Estado, buscadas: readonly string[] = []): SinGrado[] {
-  const graph = doc?.graph;
-  if (id === undefined || !graph) return [];
-  const { id: donde, s } = preguntada(id, graph);
-  return halla(graph, donde, s, buscadas);
+  const { id: donde, s } = preguntada(id, doc.graph);
+  return halla(doc.graph, donde, s, buscadas);
 }
 
 /** Names that are read as another one. */
@@ -59,7 +57,7 @@ export function sinGrados(e: EstadoFormula): Duda[] | null {
 
 /** What makes degrees of them, in the whole sheet. */
 export function comoGrados({ id, doc }: Estado): Cambio[] {
-  const suyas = halladas({ id: id!, doc: doc! });
-  const hoja = { id: id!, doc: doc! };
+  const hoja = { id, doc };
+  const suyas = halladas(hoja);
   return new Ensayo(hoja).dondeEstan(suyas) ?? new Ensayo(hoja).enFunciones(suyas) ?? [];
 }

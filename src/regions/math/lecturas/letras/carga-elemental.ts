@@ -8,7 +8,7 @@ import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
-import { ecuacion, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
@@ -59,11 +59,11 @@ const eligeCarga = (con: Quantity, sin: unknown): boolean =>
 
 /** «q := 5e», «E := e·V», «k·e²/r²»: among charges and voltages e is no 2.718. */
 export function cargaElemental(e: EstadoFormula): Duda[] | null {
-  const { latex, _st: s, lastResult, id, doc } = e;
-  if (!s || !/e/.test(latex) || id === undefined || !doc || valorAqui('e', e) !== undefined) return null;
+  const { latex, _st: s, lastResult } = e;
+  if (!s || !/e/.test(latex) || valorAqui('e', e) !== undefined) return null;
   const partes = nodosDe(s).flatMap((n) => [...nodos(n)]);
   if (!partes.some(esE) || partes.some(esPotencia)) return null;
-  const ambito = conLocales(doc.graph.scopeFor(id), { e: constanteFisica('q_e')! });
+  const ambito = conLocales(ambitoAqui(e), { e: constanteFisica('q_e')! });
   const buscada = queBusca(e);
   const nombre = s.type === 'eval' ? s.nombre : buscada?.nombre;
   const mide = (dim: Dim | null | undefined): boolean => !!nombre && !!dim && loMide(nombre, dim) === true;
@@ -104,14 +104,14 @@ const EV_DE_RAIZ = /(?<=\\sqrt\{(?:\\frac\{)?2)(m?)eV(?![a-zA-Z_])/;
 
 /** v = √(2eV/m) below V := 100 V: the letters of a law that together are the electronvolt. */
 export function cargaPorTension(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const { latex, lastResult, id, doc } = e;
+  const { latex, lastResult } = e;
   const V = lastResult?.error || !latex.includes('eV') ? undefined : valorAqui('V', e);
   if (!isQuantity(V) || !dimEq(V.dim, parseUnit('V').dim) || valorAqui('eV', e) !== undefined) return null;
   const otro = latex
     .replace(EV_DE_RAIZ, (_, m: string) => `${m && '\\cdot m'}\\cdot eV`)
     .replace(EV_SUELTO, 'q_{e}\\cdot V');
   const s = otro === latex ? null : lee(otro);
-  const { value } = s ? Evaluator.runStatement(s, doc!.graph.scopeFor(id!)) : {};
+  const { value } = s ? resultadoAqui(s, e) : {};
   if (!isQuantity(value) || loMide(nombreDe(e), value) === false) return null;
   const otra = { boton: 'Es e·V', latex: otro, ayuda: 'Multiplica la carga elemental por tu «V»' };
   return [{ aviso: '«eV» se leyó como el electronvoltio.', aLaVista: true, otra, calla: ['suelta:eV'] }];

@@ -9,7 +9,7 @@ import { letrasDe } from '../../../../core/lenguaje/letras';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
 import { dimEq } from '../../../../core/unidades/dimension';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import type { Lee } from '../lecturas';
@@ -35,12 +35,12 @@ export const botonDeConstante = (tapadas: readonly Tapada[]): { boton: string; a
  * with them the answer measures something, or what it is called by.
  */
 export function constantesTapadas(e: EstadoFormula): Tapada[] {
-  const { _st, lastResult, id, doc } = e;
-  if (!_st || !lastResult || lastResult.needsSymbolic || id === undefined || !doc) return [];
+  const { _st, lastResult } = e;
+  if (!_st || !lastResult || lastResult.needsSymbolic) return [];
   const { value: valor, error } = lastResult;
   const nombre = nombreDe(e);
   if (!error && (!isQuantity(valor) || loMide(nombre, valor) !== false)) return [];
-  const ambito = doc.graph.scopeFor(id);
+  const ambito = ambitoAqui(e);
   // nRT is three letters
   const letras = (n: string): string[] => (valorAqui(n, e) === undefined && letrasDe(n)) || [n];
   const nombres = new Set(nodosDe(_st).flatMap((n) => [...freeNames(n).vars].flatMap(letras)));
@@ -75,6 +75,6 @@ export function conSuOtroNombre(e: EstadoFormula, tapadas: readonly Tapada[], le
     },
   );
   const s = lee(latex);
-  const { value } = s ? Evaluator.runStatement(s, e.doc!.graph.scopeFor(e.id!)) : {};
+  const { value } = s ? resultadoAqui(s, e) : {};
   return isQuantity(value) && loMide(nombreDe(e), value) !== false ? latex : null;
 }

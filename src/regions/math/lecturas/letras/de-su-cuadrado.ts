@@ -1,7 +1,6 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { textoLlano } from '../../a-texto';
 import { enCorto } from '../../definiciones/forma';
-import { formulaDe, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { formulaDe, resultadoAqui, ultimoAntes, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Lee, Otra } from '../lecturas';
 
@@ -21,7 +20,7 @@ export function deSuCuadrado(e: EstadoFormula, lee: Lee): { nombre: string; otra
     const resto = latex.slice(cabeza.length);
     for (const valor of escrita.split('=').slice(1)) {
       const otro = resto.replaceAll(`{${cuadrado}}`, `{${valor}}`).replaceAll(cuadrado, `\\left(${valor}\\right)`);
-      if (!valor.trim() || Evaluator.runStatement(lee(otro), doc.graph.scopeFor(id)).value === undefined) continue;
+      if (!valor.trim() || resultadoAqui(lee(otro), e).value === undefined) continue;
       const boton = `Usar ${enCorto(`${cuadrado}=${valor}`)}`;
       const ayuda = 'Escribe en su lugar lo que vale el cuadrado';
       return { nombre, otra: { boton, ayuda, latex: cabeza.replace('=', '\\coloneq') + otro } };

@@ -6,7 +6,7 @@ import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { mismaMedida } from '../a-la-vista';
 import { expresion, nombreDe } from '../con-sentido';
@@ -64,7 +64,7 @@ function faltaGravedad(e: EstadoFormula): { peso: boolean; otra: Otra } | null {
       return isQuantity(q) && !q.isDimensionless();
     });
   const conMedida = conLetra || medidasDe(s).length > 0;
-  const { value, error } = conMedida ? Evaluator.runStatement(s, conG(doc.graph.scopeFor(id))) : {};
+  const { value, error } = conMedida ? Evaluator.runStatement(s, conG(ambitoAqui(e))) : {};
   if (error || !isQuantity(value)) return null;
   const nombre = nombreDe(e);
   const [peso, ahora] = [esPeso(s, e), lastResult?.value];

@@ -2,15 +2,16 @@ import { conArticulo } from '../../../../core/evaluador/unidad';
 import { funcionDeLaHoja } from '../../../../core/evaluador/variables';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
+import { ambitoAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
 /** «2·N» below N(t): behind a dot few mean two newtons, which are written 2 N. */
 export function funcionComoUnidad(e: EstadoFormula): Duda[] | null {
-  const { latex, lastResult, _st, id, doc } = e;
+  const { latex, lastResult, _st } = e;
   const leidas = lastResult?.error ? [] : (lastResult?.unidades ?? []);
-  if (leidas.length === 0 || id === undefined || !doc) return null;
-  const ambito = doc.graph.scopeFor(id);
+  if (leidas.length === 0) return null;
+  const ambito = ambitoAqui(e);
   const dudas = new Map<string, Duda>();
   for (const lado of nodosDe(_st))
     recorre(lado, (n) => {

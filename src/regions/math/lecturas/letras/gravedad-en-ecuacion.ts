@@ -8,7 +8,7 @@ import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
-import { ecuacion, type Igualdad, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, type Igualdad, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { conG, gravedadEncima } from './falta-gravedad';
@@ -46,16 +46,16 @@ function cuadraConG({ left, right }: Igualdad, abiertas: readonly string[], ambi
 
 /** m·g·h = ½·m·v² and t = √(2h/g) without a g above: whoever asks for a height or a time may have forgotten it. */
 export function gravedadEnEcuacion(e: EstadoFormula): Duda[] | null {
-  const { _st, lastResult, latex, id, doc, _symbolic: s } = e;
+  const { _st, lastResult, latex, _symbolic: s } = e;
   const igualdad = lastResult?.needsSymbolic ? ecuacion(_st) : undefined;
-  if (!igualdad || id === undefined || !doc || !s || s.pending) return null;
+  if (!igualdad || !s || s.pending) return null;
   const letras = letrasDe(igualdad, e);
   if (!letras.includes('g') || valorAqui('g', e) !== undefined) return null;
   const otras = letras.filter((l) => l !== 'g');
   const abiertas = otras.filter((l) => valorAqui(l, e) === undefined);
   // a law in letters that was solved for another one lacks nothing
   if (s.ok && s.variable !== 'g' && abiertas.length === otras.length) return null;
-  if (!cuadraConG(igualdad, abiertas, doc.graph.scopeFor(id))) return null;
+  if (!cuadraConG(igualdad, abiertas, ambitoAqui(e))) return null;
   // it was what somebody looked for
   if (s.ok && s.variable === 'g' && /= ?9[.,][78]/.test(s.dicho ?? '')) return null;
   return [{ aviso: '«g» no tiene valor más arriba.', aLaVista: true, otra: gravedadEncima(latex) }];

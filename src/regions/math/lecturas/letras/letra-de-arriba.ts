@@ -16,7 +16,7 @@ import { type Dim, Quantity } from '../../../../core/unidades/tipos';
 import { queMiden } from '../../../../math/algebra/sympy/formula/miden';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { ecuacion, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, ecuacion, valorAqui } from '../../definiciones/sitio';
 import { nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
@@ -117,14 +117,14 @@ export function queBusca(e: EstadoFormula): Buscada | null {
     const mediria = (ambito: Ambito): Dim | null => dimDe(Evaluator.runStatement(s, ambito).value);
     return { nombre: lastResult.writes, mide: dimDe(lastResult.value), mediria };
   }
-  const igualdad = lastResult?.needsSymbolic ? ecuacion(partePegadas(s!, { id: id!, doc: doc! }).st) : null;
+  const igualdad = lastResult?.needsSymbolic ? ecuacion(partePegadas(s!, { id, doc }).st) : null;
   if (!igualdad) return null;
   const cmp: NodoCmp = { type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right };
   const libres = [...freeNames(cmp).vars].filter((n) => !FIJOS.has(n) && valorAqui(n, e) === undefined);
   const [nombre, ...mas] = libres.length > 1 ? libres.filter((n) => !constanteFisica(n)) : libres;
   if (nombre === undefined || mas.length > 0) return null;
   const mediria = (ambito: Ambito): Dim | null => queMiden([cmp], [nombre], ambito)?.get(nombre)?.dim ?? null;
-  return { nombre, mide: mediria(doc!.graph.scopeFor(id!)), mediria };
+  return { nombre, mide: mediria(ambitoAqui(e)), mediria };
 }
 
 /** What was found about a result: it is painted more often than calculated. */
@@ -143,10 +143,10 @@ function deOtroEjercicio(e: EstadoFormula): Duda[] {
 
 function buscaDeOtro(e: EstadoFormula): Duda[] {
   const { _st, id, doc } = e;
-  if (!_st || id === undefined || !doc) return [];
+  if (!_st) return [];
   const buscada = queBusca(e);
   if (!buscada?.mide || loMide(buscada.nombre, buscada.mide) !== false || datoConNombre(e)) return [];
-  const ambito = doc.graph.scopeFor(id);
+  const ambito = ambitoAqui(e);
   const { st } = partePegadas(_st, { id, doc });
   const conValor = [...new Set(nodosDe(st).flatMap((n) => [...freeNames(n).vars]))].flatMap((nombre) => {
     const valor = valorAqui(nombre, e);

@@ -1,4 +1,3 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { capa } from '../../../../core/evaluador/contexto';
 import { DE_DOS_LETRAS, esCorriente, esNumeroConUnidad } from '../../../../core/evaluador/corrientes';
 import { conArticulo } from '../../../../core/evaluador/unidad';
@@ -9,7 +8,7 @@ import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { quantity } from '../../../../core/unidades/magnitud';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, resultadoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { expresion, nombreDe } from '../con-sentido';
 import type { Duda, Lee, Remedio } from '../lecturas';
@@ -29,7 +28,7 @@ const CARGA_DE_MOLES = /(?<![a-zA-Z\\\d]|\{?,\}?|[_^]\{?)([nz]|\d)((?:\\cdot)?\s
 
 /** The formula with Faraday's constant in it; null where it has none, or where it comes to nothing so. */
 function conFaraday(e: EstadoFormula, lee: Lee): string | null {
-  if (valorAqui('F', e) !== undefined || e.id === undefined || !e.doc) return null;
+  if (valorAqui('F', e) !== undefined) return null;
   const noSePuede = e.lastResult?.errorName === 'ErrorDimensional';
   // «= nF» asks for nanofarads
   let seDuda = noSePuede;
@@ -40,7 +39,7 @@ function conFaraday(e: EstadoFormula, lee: Lee): string | null {
   if (otra === e.latex) return null;
   if (!seDuda) return otra;
   const s = lee(otra);
-  const { value } = s ? Evaluator.runStatement(s, e.doc.graph.scopeFor(e.id)) : {};
+  const { value } = s ? resultadoAqui(s, e) : {};
   // what could not be added, and now can, leaves no doubt
   return isQuantity(value) && (noSePuede || loMide(e.lastResult?.error ? undefined : nombreDe(e), value) !== false)
     ? otra
@@ -80,10 +79,10 @@ function letrasJuntas(
 }
 
 export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const { _st: s, lastResult, latex, id, doc } = e;
+  const { _st: s, lastResult, latex } = e;
   const valor = lastResult?.value;
   const nombre = nombreDe(e);
-  if (!isQuantity(valor) || id === undefined || !doc) return null;
+  if (!isQuantity(valor)) return null;
   const leidas = lastResult?.unidades ?? [];
   const conSentido = loMide(nombre, valor) !== false;
   const escrita = expresion(s);
@@ -99,7 +98,7 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
   // «potencia := 5 CV»
   if (!expr || esPorUnidad(expr, e, valor) || (conSentido && !letraDeLey(nombre!) && esNumeroConUnidad(escrita)))
     return null;
-  const ambito = doc.graph.scopeFor(id);
+  const ambito = ambitoAqui(e);
   // an E in volts is no energy, and still something
   const llamada = loMide(undefined, valor) !== false ? nombre : undefined;
   const deLey = [...new Set(leidas.flatMap((n) => (n === juntas ? [...n] : n)))].find((l) => {
@@ -109,7 +108,7 @@ export function letraEnLey(e: EstadoFormula, lee: Lee): Duda[] | null {
     const ley = va(expr);
     return unidadesDeLibro(l).some((unidad) => {
       const con = capa(ambito, PRUEBA, quantity(1, unidad));
-      const { value } = Evaluator.runStatement({ type: 'eval', expr: ley, unit: null }, con);
+      const value = valorCon(ley, con);
       return isQuantity(value) && (loMide(nombre, value) !== false || loMide(llamada, value) !== false);
     });
   });

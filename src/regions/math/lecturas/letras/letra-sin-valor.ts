@@ -1,4 +1,3 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { type Ambito, capa } from '../../../../core/evaluador/contexto';
 import { soloUnidades } from '../../../../core/evaluador/corrientes';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
@@ -15,7 +14,7 @@ import { parseUnit } from '../../../../core/unidades/lee';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Remedio } from '../lecturas';
 import { faltaAUnDato } from '../unidades/numero-de-ley';
@@ -27,7 +26,7 @@ export const escrito = (q: Quantity): string => cientificaVolada(comaEnTexto(Uni
 /** P = I·V = W below a volume V, and n = P·V/(R·T) = mol below a resistance R. */
 function deOtroEjercicio(expr: Nodo, pedida: Dim, ambito: Ambito, e: EstadoFormula): Remedio | null {
   const sale = (nombre: string, q: Quantity): boolean => {
-    const { value } = Evaluator.runStatement({ type: 'eval', expr, unit: null }, capa(ambito, nombre, q));
+    const value = valorCon(expr, capa(ambito, nombre, q));
     return isQuantity(value) && dimEq(value.dim, pedida, true);
   };
   for (const nombre of freeNames(expr).vars) {
@@ -57,13 +56,13 @@ function sinValor(expr: Nodo, e: EstadoFormula): Remedio | null {
 }
 
 export function letraDeOtraCosa(e: EstadoFormula): Remedio | null {
-  const { _st: s, lastResult, id, doc } = e;
+  const { _st: s, lastResult } = e;
   const pide = (s?.type === 'eval' || s?.type === 'define') && s.unit && s.expr ? s : null;
   const unidad = lastResult?.errorName === 'ErrorDimensional' && pide ? soloUnidades(pide.unit!, []) : null;
-  if (!unidad || !pide?.expr || pide.expr.type === 'id' || id === undefined || !doc) return null;
+  if (!unidad || !pide?.expr || pide.expr.type === 'id') return null;
   const { dim } = parseUnit(unidad);
   const suelta = sinValor(pide.expr, e);
   // m = n·M = g below a plain n
   if (suelta || faltaAUnDato(pide.expr, e, unidad)) return suelta;
-  return deOtroEjercicio(pide.expr, dim, doc.graph.scopeFor(id), e);
+  return deOtroEjercicio(pide.expr, dim, ambitoAqui(e), e);
 }

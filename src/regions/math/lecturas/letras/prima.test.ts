@@ -11,9 +11,7 @@ test.each([
   [r`f^{\prime}\left(x\right)\coloneq2x`, null],
   [r`y^{\prime}+y=2`, null],
 ])('%s is the datum %s', (latex, otro) => {
-  expect(
-    datoConPrima(latex, { latex, editing: false, parseError: null, lastResult: null, formato: null, _symbolic: null }),
-  ).toBe(otro);
+  expect(datoConPrima(latex, alFinal([latex]))).toBe(otro);
 });
 
 test('s′ and f′ of a lens are one letter each, wherever they stand', () => {

@@ -1,4 +1,3 @@
-import { Evaluator } from '../../../../core/evaluador';
 import type { Contexto } from '../../../../core/evaluador/contexto';
 import { cientificaVolada } from '../../../../core/evaluador/frase';
 import { isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
@@ -13,7 +12,7 @@ import { parseUnit } from '../../../../core/unidades/lee';
 import { type Dim, Quantity, Unit } from '../../../../core/unidades/tipos';
 import { datosDe, datosLlanos, seDa, sumas } from '../../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { formulaDe, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, formulaDe, ultimoAntes, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { trasNumeros } from '../grados/marca';
 import type { Duda, Remedio } from '../lecturas';
@@ -54,9 +53,9 @@ interface Termino {
 }
 
 function terminoDe(n: Nodo, e: EstadoFormula): Termino {
-  const ambito = e.doc!.graph.scopeFor(e.id!);
+  const ambito = ambitoAqui(e);
   const valor = (en: typeof ambito): Quantity | null => {
-    const { value } = Evaluator.runStatement({ type: 'eval', expr: n, unit: null }, en);
+    const value = valorCon(n, en);
     return isQuantity(value) ? value : null;
   };
   const dudosos = [...freeNames(n).vars].flatMap((nombre): Termino['dudosos'] => {
@@ -110,9 +109,8 @@ function conEsaUnidad({ si }: Quantity, unidad: string): string {
 
 /** Says which datum of a sum lacks its unit, and writes it where the datum has its value. */
 export function datoSinUnidad(e: EstadoFormula): Remedio | null {
-  const { _st: s, lastResult, id, doc } = e;
-  if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('expr' in s) || !s.expr || !doc || id === undefined)
-    return null;
+  const { _st: s, lastResult } = e;
+  if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('expr' in s) || !s.expr) return null;
   const falta = loQueFalta(e, s.expr);
   if (!falta) return null;
   const { nombre, unidad } = falta;
@@ -144,8 +142,7 @@ export const conUnidadTras = (latex: string, s: Sentencia, numero: Nodo, unidad:
 /** v·t − 4,9·t² among measures: the unit that a written number lacks, here or in the rule of the function that is called. */
 export function numeroSinUnidad(e: EstadoFormula): Remedio | null {
   const { _st: s, lastResult, id, doc, latex } = e;
-  if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('expr' in s) || !s.expr || !doc || id === undefined)
-    return null;
+  if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('expr' in s) || !s.expr) return null;
   const { expr } = s;
   const f = expr.type === 'call' ? valorAqui(expr.name, e) : undefined;
   const esRegla = f !== undefined && isFn(f) && f.body !== undefined && expr.type === 'call';
@@ -154,7 +151,7 @@ export function numeroSinUnidad(e: EstadoFormula): Remedio | null {
   const ctx = doc.graph.ctx as Contexto;
   const datos = esRegla
     ? (datosLlanos(f.body, f.params[0]!, f.scope ?? null, ctx)?.datos ?? [])
-    : datosDe(expr, doc.graph.scopeFor(id), ctx);
+    : datosDe(expr, ambitoAqui(e), ctx);
   const [dato, otro] = datos;
   if (!dato?.numero || otro || !suya || !donde?.statement) return null;
   const nueva = conUnidadTras(suya, donde.statement, dato.numero, dato.unidad);

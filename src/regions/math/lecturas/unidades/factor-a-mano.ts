@@ -1,5 +1,4 @@
 import { unidadEnFormula } from '../../../../core/escritura';
-import { Evaluator } from '../../../../core/evaluador';
 import { soloUnidades } from '../../../../core/evaluador/corrientes';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { conLocales } from '../../../../core/grafo/ambito';
@@ -11,7 +10,7 @@ import { scalar } from '../../../../core/unidades/magnitud';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../../a-texto';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { expresion } from '../con-sentido';
 import type { Lee } from '../lecturas';
@@ -92,13 +91,13 @@ function deCostumbre(numero: string, { dim }: Quantity): Destino[] {
 
 /** The formula without the number that changes its unit a second time; null where it has none. */
 export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
-  const { _st: s, id, doc, lastResult, latex } = e;
+  const { _st: s, lastResult, latex } = e;
   const valor = lastResult?.value;
   const expr = expresion(s ?? null);
-  if (!expr || !isQuantity(valor) || valor.isDimensionless() || valor.si === 0 || !doc || id === undefined) return null;
+  if (!expr || !isQuantity(valor) || valor.isDimensionless() || valor.si === 0) return null;
   const escrita = s!.type !== 'empty' && 'unit' in s! && s!.unit ? soloUnidades(s!.unit, []) : '';
   if (escrita === null) return null;
-  const ambito = doc.graph.scopeFor(id);
+  const ambito = ambitoAqui(e);
   const letras = [...freeNames(expr).vars].flatMap((n) => {
     const q = valorAqui(n, e);
     return isQuantity(q) && !q.isDimensionless() ? [[n, q] as const] : [];
@@ -112,8 +111,7 @@ export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
   )) {
     if (DE_LEY.test(otra.numero)) continue;
     const suya = expresion(lee(otra.latex));
-    const vale = (en: typeof ambito) =>
-      suya && Evaluator.runStatement({ type: 'eval', expr: suya, unit: null }, en).value;
+    const vale = (en: typeof ambito) => suya && valorCon(suya, en);
     const sin = vale(ambito);
     if (!isQuantity(sin) || !dimEq(sin.dim, valor.dim, true)) continue;
     const veces = valor.si / sin.si;

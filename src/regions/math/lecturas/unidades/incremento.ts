@@ -63,7 +63,7 @@ const todasLaMultiplican = (nombre: string, doc: NonNullable<Sitio['doc']>): boo
  */
 export function incrementos(e: EstadoFormula): Duda[] | null {
   const { _st, lastResult, doc, id } = e;
-  if (!_st || !doc || id === undefined || !lastResult?.avisos?.some((a) => esAviso(a, ABSOLUTA))) return null;
+  if (!_st || !lastResult?.avisos?.some((a) => esAviso(a, ABSOLUTA))) return null;
   const vale: Vale = (n) => valorAqui(n, e);
   if (!cuentaDesdeElCero(_st, { id, doc })) return [{ calla: [ABSOLUTA] }];
   const conCalor = leidos(_st, vale).some((n) => esPorGrado(vale(n))) || medidasDe(_st).some(midePorGrado);

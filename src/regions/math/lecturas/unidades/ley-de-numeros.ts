@@ -5,7 +5,7 @@ import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { D, dimEq, dimPow } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { arriba, sumandos } from '../../../../math/formulas/dato-llano';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
 import type { Lee, Remedio } from '../lecturas';
@@ -17,9 +17,8 @@ const TIEMPO = D.tiempo.indexOf(1);
 
 /** x := 500 − 30t below t := 6 s: as a place, which its name tells, each of its numbers has one unit that fits. */
 export function leyDeNumeros(e: EstadoFormula, lee: Lee): Remedio | null {
-  const { _st: s, lastResult, id, doc } = e;
-  if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('expr' in s) || !s.expr || !doc || id === undefined)
-    return null;
+  const { _st: s, lastResult } = e;
+  if (lastResult?.errorName !== 'ErrorDimensional' || !s || !('expr' in s) || !s.expr) return null;
   const nombre = s.type === 'define' ? s.name : s.type === 'eval' ? s.nombre : undefined;
   const da = ['m', 'm/s'].indexOf((nombre && letraDeLey(nombre)?.mide[0]) || '');
   const [letra = '', otra] = freeNames(s.expr).vars;
@@ -27,7 +26,7 @@ export function leyDeNumeros(e: EstadoFormula, lee: Lee): Remedio | null {
   const cuenta = isQuantity(t) && dimEq(t.dim, D.tiempo) ? (t.unit?.texto ?? '') : '';
   const longitud = LONGITUD[cuenta];
   if (da < 0 || otra !== undefined || !longitud) return null;
-  const ambito = doc.graph.scopeFor(id);
+  const ambito = ambitoAqui(e);
   // t² + 3t is 1·t² + 3·t, and t + 3 a later moment
   const sola = new RegExp(`(?<=[=+-]|\\\\coloneq)\\s*(?=${letra}(?:\\^\\d)?\\s*(?:[=+-]|$))`, 'g');
   let latex = /^[a-zA-Z]$/.test(letra) && e.latex.includes(`${letra}^`) ? e.latex.replace(sola, '1\\cdot ') : e.latex;
@@ -35,7 +34,7 @@ export function leyDeNumeros(e: EstadoFormula, lee: Lee): Remedio | null {
     const leida = lee(latex);
     const termino = leida && 'expr' in leida && leida.expr && sumandos(leida.expr)[i];
     if (!termino) return null;
-    const { value } = Evaluator.runStatement({ type: 'eval', expr: termino, unit: null }, ambito);
+    const value = valorCon(termino, ambito);
     const veces = isQuantity(value) ? value.dim[TIEMPO]! : -1;
     const [numero, mas] = arriba(termino).filter((n) => n.type === 'num');
     if (!isQuantity(value) || !numero || mas || ![0, 1, 2].includes(veces)) return null;

@@ -9,7 +9,7 @@ import { medidasDe } from '../../../../core/lenguaje/medidas';
 import { magnitudDe } from '../../../../core/unidades/familias';
 import type { Quantity } from '../../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
-import { type Sitio, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { mismaMedida } from '../a-la-vista';
 import { botonDeValor, esDato, estaSola, nombreDe } from '../con-sentido';
@@ -139,9 +139,9 @@ function comoSeLeyo(
 
 /** «h := 5 m» below a mass m, «500mg» below m and g: what stands behind a number was taken for one of two things. */
 export function dosLecturas(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const { _st: s, lastResult, id, doc, latex } = e;
-  if (!s || !lastResult || lastResult.error || lastResult.needsSymbolic || id === undefined || !doc) return null;
-  const ambito = doc.graph.scopeFor(id);
+  const { _st: s, lastResult, latex } = e;
+  if (!s || !lastResult || lastResult.error || lastResult.needsSymbolic) return null;
+  const ambito = ambitoAqui(e);
   const dudosas = medidasDudosas(s, ambito);
   if (dudosas.length === 0) return null;
   // «5 m + 2 kg» below a mass m is no sum of measures: what was taken is told already

@@ -19,7 +19,7 @@ import { seDa } from '../../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../../a-texto';
 import { nombresDe } from '../../definiciones/incognitas';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { esDato, expresion, nombreDe } from '../con-sentido';
 import type { Duda, Lee, Otra, Remedio } from '../lecturas';
@@ -77,7 +77,7 @@ const esOtraConstante = (valor: number, dim: Dim): boolean =>
 /** What a factor has to measure for the whole to measure something; null where no unit does it. */
 function queFalta(expr: Nodo, nombre: string, valor: number, pedida: Dim, ambito: Ambito): Dim | null {
   const con = capa(ambito, nombre, new Quantity(valor, APARTE));
-  const { value } = Evaluator.runStatement({ type: 'eval', expr, unit: null }, con);
+  const value = valorCon(expr, con);
   const veces = isQuantity(value) ? value.dim[CANDELAS]! / 7 : 0;
   if (!isQuantity(value) || veces === 0) return null;
   const dim = dimPow(dimDiv(pedida, dimDiv(value.dim, dimPow(APARTE, veces))), 1 / veces);
@@ -182,7 +182,7 @@ const CUENTA = /\\left\((?:\d|\{,\})+(?:[+-](?:\d|\{,\})+)+\\right\)(?!\^|\\,)/g
 function deParentesis(latex: string, e: EstadoFormula, lee: Lee, { dim: pedida }: Unit): Hallado | null {
   const [cuenta, otra] = latex.match(CUENTA) ?? [];
   const expr = cuenta && !otra ? expresion(lee(latex.replace(CUENTA, ` ${PRUEBA}`))) : null;
-  const dim = expr ? queFalta(expr, PRUEBA, 1, pedida, e.doc!.graph.scopeFor(e.id!)) : null;
+  const dim = expr ? queFalta(expr, PRUEBA, 1, pedida, ambitoAqui(e)) : null;
   const unidad = dim && comoEnLibro(dim);
   if (!unidad) return null;
   const que = comaEnTexto(textoLlano(cuenta!));
@@ -199,7 +199,7 @@ function deNumero(latex: string, e: EstadoFormula, lee: Lee, pedida: Unit, conFa
     const valor = valorDe(suelto);
     if (esFactor(valor) && diez === undefined && (!conFactores || valor < 2 || sueltos.length > 1)) continue;
     const va = (n: Nodo): Nodo => (n === nodo ? { type: 'id', name: PRUEBA } : conHijos(n, va));
-    const dim = queFalta(va(expr!), PRUEBA, 1, pedida.dim, e.doc!.graph.scopeFor(e.id!));
+    const dim = queFalta(va(expr!), PRUEBA, 1, pedida.dim, ambitoAqui(e));
     // who multiplies by 3 rarely means kilograms by second
     if (dim && esFactor(valor) && !esDeCifra(dim)) continue;
     if (dim && esOtraConstante(valor, dim)) continue;
@@ -232,7 +232,7 @@ interface Hallado {
  * gives a unit is a plain count.
  */
 function deDato(expr: Nodo, e: EstadoFormula, pedida: Unit, soloDeLibro = false): Hallado | null {
-  const ambito = e.doc!.graph.scopeFor(e.id!);
+  const ambito = ambitoAqui(e);
   // «μgR» is a product of three
   const llanos = [...new Set(nombresDe(expr, e))].flatMap((n) => {
     const q = valorAqui(n, e);
@@ -244,10 +244,7 @@ function deDato(expr: Nodo, e: EstadoFormula, pedida: Unit, soloDeLibro = false)
       return n === nombre || !unidad ? a : capa(a, n, quantity(v, unidad));
     }, ambito);
     const sale = (unidad: string, en: Ambito): boolean => {
-      const { value } = Evaluator.runStatement(
-        { type: 'eval', expr, unit: null },
-        capa(en, nombre, quantity(si, unidad)),
-      );
+      const value = valorCon(expr, capa(en, nombre, quantity(si, unidad)));
       return isQuantity(value) && dimEq(value.dim, pedida.dim, true);
     };
     const deLibro = unidadesDeLibro(nombre).find((u) => sale(u, otros) || sale(u, ambito));
@@ -277,7 +274,7 @@ function deDato(expr: Nodo, e: EstadoFormula, pedida: Unit, soloDeLibro = false)
 function hallado(e: EstadoFormula, lee: Lee, pedida: Unit): Hallado | null {
   const expr = expresion(e._st);
   // «V = m³» below V := 3 asks for another unit
-  if (!expr || expr.type === 'id' || !e.doc || e.id === undefined) return null;
+  if (!expr || expr.type === 'id') return null;
   const conG = e.latex.replace(GRAVEDAD, (n) => `${n}\\,\\mathrm{m/s^2}`);
   return (
     deDato(expr, e, pedida) ??
@@ -315,12 +312,12 @@ const MOLES = N_A.dim.findIndex((n) => n !== 0);
 
 /** N := n·6,022·10^23 in moles, and M/N_A below N_A := 6,022·10^23: the number of Avogadro counts by the mole. */
 export function avogadroSinUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const { _st: s, latex, lastResult, id, doc } = e;
+  const { _st: s, latex, lastResult } = e;
   const valor = lastResult?.value;
   const expr = expresion(s);
   const enMoles = (v: Valor | undefined): boolean => isQuantity(v) && v.dim[MOLES] !== 0;
-  if (!s || !expr || ('unit' in s && s.unit) || !enMoles(valor) || id === undefined || !doc) return null;
-  const ambito = doc.graph.scopeFor(id);
+  if (!s || !expr || ('unit' in s && s.unit) || !enMoles(valor)) return null;
+  const ambito = ambitoAqui(e);
   const esSuyo = (n: number): boolean => Math.abs(n / N_A.si - 1) < 0.005;
   const suelto = numerosSueltos(s, expr, e).find((n) => esSuyo(valorDe(n)));
   const otro = suelto && conUnidad(latex, s, suelto, POR_MOL);
@@ -353,7 +350,7 @@ export function datoConNombre(e: EstadoFormula): Duda[] | null {
   const valor = e.lastResult?.value;
   const nombre = nombreDe(e);
   const expr = expresion(e._st);
-  if (nombre === undefined || !expr || !e.doc || e.id === undefined || !isQuantity(valor)) return null;
+  if (nombre === undefined || !expr || !isQuantity(valor)) return null;
   if (valor.isDimensionless() || loMide(nombre, valor)) return null;
   for (const unidad of unidadesDeLibro(nombre)) {
     const dato = deDato(expr, e, parseUnit(unidad), true);

@@ -1,11 +1,10 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { textoDestino, unidadLimpia } from '../../../../core/evaluador/destino';
 import { isQuantity } from '../../../../core/evaluador/valores';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import { dimEq, dimIsZero } from '../../../../core/unidades/dimension';
 import { isUnit, parseUnit } from '../../../../core/unidades/lee';
 import { quantity } from '../../../../core/unidades/magnitud';
-import { valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { botonDeValor } from '../con-sentido';
 import type { Remedio } from '../lecturas';
@@ -19,16 +18,16 @@ const NUMERO_DICHO = /(?<![\d^-])\d+(?:\.\d+)?·(?:10\^\(?-?\d+\)?·)?/;
 
 /** «F = 5·9,8 = N», as pupils write who leave the units of the data out: a press gives the number that one. */
 export function numerosConUnidad(e: EstadoFormula): Remedio | null {
-  const { latex, lastResult, _st: s, id, doc } = e;
+  const { latex, lastResult, _st: s } = e;
   // «V = m³» below V := 3 is another matter
   const pide = (s?.type === 'eval' || s?.type === 'define') && s.unit && s.expr && s.expr.type !== 'id' ? s : null;
-  if (lastResult?.errorName !== 'ErrorDimensional' || !pide || id === undefined || !doc) return null;
+  if (lastResult?.errorName !== 'ErrorDimensional' || !pide) return null;
   const [, nombre = '', cuenta = '', pedida = ''] = PARTES.exec(latex.replace('\\coloneq', '=')) ?? [];
   const llanas = [...freeNames(pide.expr).vars].every((n) => {
     const v = valorAqui(n, e);
     return n === 'pi' || (isQuantity(v) && dimIsZero(v.dim));
   });
-  const { value } = Evaluator.runStatement({ type: 'eval', expr: pide.expr!, unit: null }, doc.graph.scopeFor(id));
+  const value = valorCon(pide.expr!, ambitoAqui(e));
   if (!llanas || !cuenta || !isQuantity(value) || !dimIsZero(value.dim)) return null;
   // v = 100/9,58 = 10,44 m/s
   const unidad = pedida.replace(NUMERO_DELANTE, '$1');

@@ -1,11 +1,10 @@
-import { Evaluator } from '../../../../core/evaluador';
 import { isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { Units } from '../../../../core/unidades';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { valorAqui } from '../../definiciones/sitio';
+import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Lee, Remedio } from '../lecturas';
 
@@ -22,9 +21,9 @@ const cuentaSegundos = (f: string, unidad: string, q: Quantity): boolean =>
 
 /** h(t) below h(t) := 20t − 5t² and t := 2 s: such a rule counts with the number of seconds. */
 export function reglaSinUnidades(e: EstadoFormula, lee: Lee): Remedio | null {
-  const { latex, lastResult, id, doc } = e;
-  if (lastResult?.errorName !== 'ErrorDimensional' || id === undefined || !doc) return null;
-  const vale = (s: Sentencia | null): Valor | undefined => Evaluator.runStatement(s, doc.graph.scopeFor(id)).value;
+  const { latex, lastResult } = e;
+  if (lastResult?.errorName !== 'ErrorDimensional') return null;
+  const vale = (s: Sentencia | null): Valor | undefined => resultadoAqui(s, e).value;
   let primera: { f: string; unidad: string } | undefined;
   const otro = latex.replace(LLAMADA, (todo, cabeza: string, f: string, arg: string) => {
     const regla = valorAqui(f, e);

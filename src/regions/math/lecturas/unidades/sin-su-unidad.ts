@@ -6,7 +6,7 @@ import { AST } from '../../../../core/lenguaje';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { Quantity } from '../../../../core/unidades/tipos';
-import { formulaDe, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, formulaDe, resultadoAqui, ultimoAntes, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import type { Duda, Lee } from '../lecturas';
@@ -57,13 +57,13 @@ const mideEn = (nombre: string, unidad: string): boolean => letraDeLey(nombre)?.
  * result is what its name says.
  */
 export function sinSuUnidad(e: EstadoFormula, lee: Lee): Duda[] | null {
-  const { _st: s, lastResult, id, doc } = e;
+  const { _st: s, lastResult } = e;
   const valor = lastResult?.value;
-  if (!s || !isQuantity(valor) || valor.isDimensionless() || id === undefined || !doc) return null;
+  if (!s || !isQuantity(valor) || valor.isDimensionless()) return null;
   const nombre = nombreDe(e);
   if (gravedadComoUnidad(e)) return null;
   const conSentido = loMide(nombre, valor) !== false;
-  const ambito = doc.graph.scopeFor(id);
+  const ambito = ambitoAqui(e);
   // «kqQ» is a product of three, and the g of 5 kg is none of the sheet's
   const letras = [...AST.statementReads(s).vars].filter((n) => !lastResult?.unidades?.includes(n));
   const nombres = letras.flatMap((n) => (valorAqui(n, e) === undefined ? [...n] : [n]));
@@ -111,7 +111,7 @@ export function conGravedad(e: EstadoFormula, lee: Lee, nombre?: string, sinElla
   const latex = e.latex.replace(GRAVEDAD, (n) => `${n}\\,\\mathrm{m/s^2}`);
   // «m := 9,8» and a sum of measures are what they are
   const leida = latex === e.latex || !/\\(?:cdot|times|frac)/.test(latex) ? null : lee(latex);
-  const { value, error } = leida ? Evaluator.runStatement(leida, e.doc!.graph.scopeFor(e.id!)) : {};
+  const { value, error } = leida ? resultadoAqui(leida, e) : {};
   if (error || !isQuantity(value) || loMide(nombre, value) === false) return null;
   // p = d·9,8·h in kg/m² may be something; its name says that it is a pressure
   const loDiceElNombre = (q: Quantity): boolean => nombre !== undefined && loMide(nombre, q.dim) !== false;
