@@ -317,12 +317,22 @@ export interface GrafoHoja {
   remove(id: string): void;
   /** What a region has found for some letters, or looks for: the lines below count with it, though it is no definition. */
   halla(id: string, hallazgo: import('../grafo/tipos').Hallazgo | null): void;
+  /** What the formulas below a region would come to if other sentences stood in its place. */
+  supone(
+    id: string,
+    escritas: readonly import('../lenguaje/tipos').Sentencia[],
+    importa: (nodo: GraphNode) => boolean,
+  ): import('../grafo/supuesto').Supuesto[];
   recompute(): Set<string>;
   scopeFor(donde: string | Posicion): import('../evaluador/contexto').Ambito;
   definitions(): import('../grafo/tipos').Definicion[];
   quienesDefinen(nombre: string): string[];
   /** The definition of a name that a place sees. */
-  _resuelve(nombre: string, order: Posicion, id?: string | null): { nodo: { readonly id: string } | null };
+  _resuelve(
+    nombre: string,
+    order: Posicion,
+    id?: string | null,
+  ): { nodo: { readonly id: string } | null; hallado?: { readonly id: string } | null };
   evalAt(
     posicion: Posicion,
     expr: string | import('../lenguaje/tipos').Sentencia | import('../lenguaje/tipos').Nodo,

@@ -17,7 +17,8 @@ import { unidadesDeNumeros } from './medidas';
 import { NodoGrafo, type Resuelto } from './nodo';
 import { nombresDefinidos, nombreUnico } from './nombres';
 import { valorConHallados } from './prueba';
-import type { Definicion, EspecGrafo, Hallazgo, Posicion, Resultado } from './tipos';
+import { type Supuesto, supone } from './supuesto';
+import type { Definicion, EspecGrafo, GraphNode, Hallazgo, Posicion, Resultado } from './tipos';
 
 type Oyente = (id: string, resultado: Resultado) => void;
 
@@ -113,6 +114,13 @@ export class Graph {
   /** The definition of a name that a place sees, and the first later one. */
   _resuelve(nombre: string, order: Posicion, id: string | null = null): Resuelto {
     return this.indice.resuelve(nombreUnico(nombre), order, id);
+  }
+
+  /** What the formulas below a region would come to if other sentences stood in its place. Nothing changes. */
+  supone(id: string, escritas: readonly Sentencia[], importa: (nodo: GraphNode) => boolean): Supuesto[] {
+    const { indice, ctx } = this;
+    const suyo = this.nodes.get(id);
+    return suyo ? supone({ indice, ctx, isFunction: (n) => this.isFunction(n) }, suyo, escritas, importa) : [];
   }
 
   /** Computes what changed and all that hangs on it. Returns the ids computed, in order. */

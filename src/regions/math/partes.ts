@@ -55,7 +55,8 @@ export function pulsaOtra(r: MathRegion, otra: Otra): void {
 /** What the result shows, with the other formulas of the sheet that ask for the same. */
 export function vistaEnHoja(r: MathRegion, sinContar?: () => SinContar | null): Vista | null {
   const entorno = { eligiendoUnidad: !!TORV.AutoUnidades?.abierta(), hayMotor: alcanzable('SymPy') };
-  const vista = vistaDe(r, entorno, sinContar);
+  const todo = vistaDe(r, entorno, sinContar);
+  const vista = todo && (TORV.Remedios?.sinEstropear(todo, r) ?? todo);
   if (vista?.enSuSitio && !vista.cambia) Object.assign(vista, TORV.Remedios?.otrasSinDefinir(r));
   return vista;
 }
@@ -83,6 +84,8 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   let escrita = false;
   /** The formula whose answer was said last: each is said once, and not those of all formulas that follow from it. */
   let dicha = r.latex;
+  /** The formula that what is offered above was last judged by. */
+  let revisada = r.latex;
   let alaVista: Vista | null = null;
 
   const pintaHuecos = (): void => {
@@ -124,6 +127,10 @@ export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
           anuncia(r.id, [dicho, ...(notas.aLaVista ? notas.avisos : [])].join('. '));
           dicha = r.latex;
         }
+      }
+      if (!r.editing && revisada !== r.latex) {
+        revisada = r.latex;
+        TORV.Remedios?.revisaOfertas(r);
       }
       unidad(vista?.latex && !exito ? r.lastResult?.value : undefined);
       const { _symbolic: s } = r;

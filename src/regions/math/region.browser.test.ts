@@ -421,9 +421,7 @@ test('one press leaves a letter with a value alone, where its line has the answe
     r`M=\frac{n}{V}=`,
     'M+n=',
   ]);
-  // here it is what the line lacks
-  await vi.waitFor(() => expect(boton(lineas[4]!, 'Cambiar todas')).toBeTruthy());
-  boton(lineas[4]!, 'Cambiar todas').click();
+  // it counts below with what its line has shown
   await muestra(lineas[4]!, '9');
 });
 

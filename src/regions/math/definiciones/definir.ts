@@ -1,6 +1,7 @@
 import { nameToLatex } from '../../../core/escritura';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
+import { estropeaDebajo } from '../lecturas/debajo';
 import { tieneDosLecturas } from '../lecturas/escrituras/escrituras';
 import { conTerminos, terminoDeFuncion } from '../lecturas/escrituras/sucesion';
 import { lecturaEn } from '../lecturas/lectura';
@@ -40,6 +41,25 @@ function definida(r: MathRegion): string | null {
   return (calculable && !esRecta) || nombreAsignado(r.latex, r) ? comoDefinicion(r.latex, r, !!calculable) : null;
 }
 
+/** The same where nothing further down loses by it. */
+function definible(r: MathRegion): string | null {
+  const latex = definida(r);
+  return latex !== null && estropeaDebajo({ latex }, r) ? null : latex;
+}
+
+/** What a result offers without the presses by which a formula further down would lose; another one takes the first place. */
+export function sinEstropear(vista: Vista, r: MathRegion): Vista {
+  if (!vista.enSuSitio || r.editing) return vista;
+  const { cambia, alterna, letras, ...sinBotones } = vista;
+  const sana = ({ cambia: c }: NonNullable<Vista['cambia']>): boolean =>
+    typeof c === 'string' || !('latex' in c) || !estropeaDebajo(c, r);
+  const otras = [letras ?? alterna ?? []].flat().filter(sana);
+  const valeLaSuya = cambia ? sana(cambia) : definida(r) === null || definible(r) !== null;
+  const primera = valeLaSuya ? cambia : otras.shift();
+  if (!valeLaSuya && !primera) return { ...sinBotones, define: undefined, enSuSitio: undefined };
+  return { ...sinBotones, ...(primera && { cambia: primera }), ...(otras.length > 0 && { letras: otras }) };
+}
+
 /** Of a long sheet some are still to come. */
 const formulas = (r: MathRegion): MathRegion[] =>
   [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked && !o.pendiente) as unknown as MathRegion[];
@@ -58,7 +78,7 @@ function tieneRespuesta(f: MathRegion, pedidas: readonly string[] = []): boolean
 
 /** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */
 export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrimera'> {
-  const otras = formulas(r).filter((o) => o !== r && definida(o) !== null && !tieneRespuesta(o));
+  const otras = formulas(r).filter((o) => o !== r && !tieneRespuesta(o) && definible(o) !== null);
   return { hayOtras: otras.length > 0, esPrimera: otras.every((o) => o.y > r.y || (o.y === r.y && o.x > r.x)) };
 }
 
@@ -120,7 +140,7 @@ export function defineTodas(r: MathRegion): void {
     const nuevas = formulas(r).flatMap((f) => {
       const sigueIgual =
         resueltas.has(f) || pideEnOtraUnidad(f) || quedaComoLey(f) || (f.parseError && tieneDosLecturas(f.latex, f));
-      const latex = sigueIgual ? null : definida(f);
+      const latex = sigueIgual ? null : definible(f);
       return latex === null || latex === f.latex ? [] : [[f, latex] as const];
     });
     for (const [f, latex] of nuevas) {

@@ -10,6 +10,7 @@ import type { Quantity } from '../../../core/unidades/tipos';
 import { ambitoAqui, resultadoAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import { esDato } from './con-sentido';
+import { estropeaDebajo } from './debajo';
 import type { Duda, Lee, Otra } from './lecturas';
 import { loMide } from './letras/letras-de-libro';
 
@@ -57,20 +58,21 @@ function sorprende(d: Duda, e: EstadoFormula, responde: Responde): boolean {
   return !mismaMedida(valor, otro) && loMide(nombreDe(e), otro) !== false;
 }
 
-/** The first reading of a button and of those beside it that comes to something. */
-function conRespuesta(otra: Otra, responde: Responde): Otra | undefined {
+/** The first reading of a button and of those beside it that comes to something, and spoils nothing further down. */
+function conRespuesta(otra: Otra, e: EstadoFormula, responde: Responde): Otra | undefined {
   const { ademas, ...sola } = otra;
-  const tambien = ademas && conRespuesta(ademas, responde);
+  const tambien = ademas && conRespuesta(ademas, e, responde);
   // what changes other formulas is not read here
   const cambiaMas = otra.en !== undefined || otra.todas || otra.grados || otra.encima || otra.ley;
   if (!cambiaMas && responde(otra) === undefined) return tambien;
+  if (!otra.todas && !otra.grados && estropeaDebajo(otra, e)) return tambien;
   return tambien ? { ...sola, ademas: tambien } : sola;
 }
 
 /** Beside an answer that stands, no button leads to an error; nor is anything said of a reading that nobody can mean. */
 function sinSalida(d: Duda, e: EstadoFormula, responde: Responde): Duda[] {
   if (!d.otra || e.lastResult?.error) return [d];
-  const otra = conRespuesta(d.otra, responde);
+  const otra = conRespuesta(d.otra, e, responde);
   return otra ? [{ ...d, otra }] : [];
 }
 

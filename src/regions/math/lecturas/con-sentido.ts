@@ -16,7 +16,11 @@ import type { Duda, Lee, Remedio } from './lecturas';
 import { loMide } from './letras/letras-de-libro';
 
 /** What a formula gives its value to: E := h·f, E = h·f =, and E = h·f = 6·10⁻³⁴ J·s·f =. */
-export const nombreDe = ({ _st: s, lastResult, latex }: EstadoFormula): string | undefined =>
+export const nombreDe = ({
+  _st: s,
+  lastResult,
+  latex,
+}: Pick<EstadoFormula, '_st' | 'lastResult' | 'latex'>): string | undefined =>
   typeof lastResult?.writes === 'string'
     ? lastResult.writes
     : s?.type === 'eval'

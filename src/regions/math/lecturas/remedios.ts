@@ -1,10 +1,11 @@
 import { registra } from '../../../torv';
 import { alLado, ocupa } from '../al-lado';
 import { yaVale } from '../definiciones/como-definicion';
-import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir } from '../definiciones/definir';
+import { cambia, defineNombre, defineTodas, escribeOtra, otrasSinDefinir, sinEstropear } from '../definiciones/definir';
 import { datosSinContar } from '../definiciones/sin-contar';
 import { pesaDudas } from './a-la-vista';
 import { datosEnLinea } from './datos/datos-en-linea';
+import { revisaOfertas } from './debajo';
 import { DUDOSAS } from './dudosas';
 import { condicionDe } from './ecuaciones/juntas';
 import { ESCRITURAS } from './escrituras/escrituras';
@@ -26,6 +27,8 @@ const deLoQueSeDice = {
   ocupa,
   otrasSinDefinir,
   pesaDudas,
+  revisaOfertas,
+  sinEstropear,
   yaVale,
 };
 const deLoQueSePulsa = { cambia, comoGrados, comoSeQuiso, defineNombre, defineTodas, escribeOtra, porPiezas };

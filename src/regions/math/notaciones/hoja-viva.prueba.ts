@@ -10,6 +10,7 @@ import type { Calculo, ResultadoSimbolico } from '../../../math/algebra/sympy/mo
 import type { Motor } from '../../../math/algebra/sympy/motor/motor';
 import { registra } from '../../../torv';
 import { calcula } from '../../../workers/sympy/motor.prueba';
+import type { Otra } from '../lecturas/lecturas';
 import { ofertasDe } from '../ofertas';
 import { pideMotor, pulsa, pulsaOtra, vistaEnHoja } from '../partes';
 import { MathRegion } from '../region';
@@ -135,7 +136,7 @@ export class HojaViva {
       ...(esValor ? [] : [dePildora]),
       ...ofertas.map((o) => o.texto),
       ...(notas.aLaVista ? [primeraFrase(notas.avisos[0]!)] : []),
-      ...this.otras(r).map((o) => o.boton),
+      ...this.otras(r).flatMap((o) => (o.alMirar ? [] : o.boton)),
     ];
     const visto = [callada || !vista.latex ? '' : vista.titulo, ...(esValor ? [dePildora] : []), ...dicho];
     return {
@@ -161,22 +162,42 @@ export class HojaViva {
     pulsaOtra(this.formulas.at(-1)!, this.notas().otra!);
   }
 
-  /** The buttons of its notices that stand in sight. */
-  private otras(r: MathRegion) {
+  /** The buttons of its notices. */
+  private otras(r: MathRegion): Otra[] {
     const { avisos, otra } = notasDe(r);
-    return avisos.length > 0 ? [otra, otra?.ademas].filter((o) => !!o && !o.alMirar).map((o) => o!) : [];
+    return avisos.length > 0 ? [otra, otra?.ademas].filter((o) => !!o).map((o) => o!) : [];
+  }
+
+  /** All that can be pressed beside a formula; `alMirar` shows itself only to who looks at it. */
+  private porPulsar(r: MathRegion): { texto: string; alMirar?: true; pulsa(): void }[] {
+    const vista = vistaEnHoja(r);
+    return [
+      ...(vista && !vista.clase?.includes('es-pista') ? ofertasDe(vista) : [])
+        .filter(({ hace }) => !('que' in hace) || /^(?:opera|defineTodas)$/.test(hace.que))
+        .map(({ texto, hace }) => ({ texto, pulsa: () => pulsa(r, hace) })),
+      ...this.otras(r).map((otra) => ({
+        texto: otra.boton,
+        ...(otra.alMirar && { alMirar: otra.alMirar }),
+        pulsa: () => pulsaOtra(r, otra),
+      })),
+    ];
+  }
+
+  /** The words of the buttons beside a formula. */
+  botones(cual: number): string[] {
+    return this.porPulsar(this.formulas.at(cual)!).map((b) => b.texto);
+  }
+
+  /** Presses one of them. */
+  pulsaBoton(cual: number, texto: string): void {
+    this.porPulsar(this.formulas.at(cual)!)
+      .find((b) => b.texto === texto)!
+      .pulsa();
   }
 
   /** What each button beside the last formula leads to; the sheet is left as it was. */
   async pulsaTodos(): Promise<Pulsada[]> {
-    const r = this.formulas.at(-1)!;
-    const vista = vistaEnHoja(r);
-    const botones = [
-      ...(vista && !vista.clase?.includes('es-pista') ? ofertasDe(vista) : [])
-        .filter(({ hace }) => !('que' in hace) || /^(?:opera|defineTodas)$/.test(hace.que))
-        .map(({ texto, hace }) => ({ texto, pulsa: () => pulsa(r, hace) })),
-      ...this.otras(r).map((otra) => ({ texto: otra.boton, pulsa: () => pulsaOtra(r, otra) })),
-    ];
+    const botones = this.porPulsar(this.formulas.at(-1)!).filter((b) => !b.alMirar);
     const salida: Pulsada[] = [];
     for (const { texto, pulsa: hazlo } of botones) {
       const antes = this.doc.history.pila.length;

@@ -1,0 +1,95 @@
+import { sinRastro } from '../comun/errores';
+import { tomaPedido } from '../evaluador/a-peticion';
+import type { Contexto } from '../evaluador/contexto';
+import type { Sentencia } from '../lenguaje/tipos';
+import { creaAmbito } from './ambito';
+import { calcula } from './calcula';
+import { conNombre } from './hallados';
+import type { Indice } from './indice';
+import { lecturas } from './lecturas';
+import { unidadesDeNumeros } from './medidas';
+import { NodoGrafo, type Resuelto } from './nodo';
+import { nombresDefinidos } from './nombres';
+import type { GraphNode, Resultado } from './tipos';
+
+/** What a formula further down would come to. */
+export interface Supuesto {
+  nodo: GraphNode;
+  ahora: Resultado;
+  /** It had found a letter that would have its value from above. */
+  sinPregunta: boolean;
+}
+
+/** On a long sheet the nearest tell enough. */
+const MAX_FORMULAS = 25;
+
+/**
+ * What the formulas below one would come to if other sentences stood in its place. It is calculated on copies, by the same
+ * rules; nobody hears of it. `importa`: whose result anybody asks for; where there is none, nothing is calculated.
+ */
+export function supone(
+  { indice, ctx, isFunction }: { indice: Indice; ctx: Contexto; isFunction(nombre: string): boolean },
+  suyo: NodoGrafo,
+  escritas: readonly Sentencia[],
+  importa: (nodo: GraphNode) => boolean,
+): Supuesto[] {
+  const nuevas = new Map<string, NodoGrafo>();
+  const copias = new Map<NodoGrafo, NodoGrafo>();
+  const debajo = (n: NodoGrafo): boolean => n !== suyo && indice.ordena([n, suyo])[0] === suyo;
+
+  const resuelve = (lector: NodoGrafo, nombre: string): Resuelto => {
+    const r = indice.resuelve(nombre, lector.order, lector.id);
+    const copia = (n: NodoGrafo | null | undefined): NodoGrafo | null => (n && copias.get(n)) ?? n ?? null;
+    const enMedio = r.nodo !== null && debajo(r.nodo);
+    const nueva = enMedio ? undefined : nuevas.get(nombre);
+    if (nueva) return { nodo: nueva, despues: null, hallado: r.hallado && debajo(r.hallado) ? copia(r.hallado) : null };
+    const { nodo } = r.nodo === suyo ? indice.resuelve(nombre, suyo.order, suyo.id) : r;
+    return { nodo: copia(nodo), despues: nodo ? null : r.despues, hallado: copia(r.hallado) };
+  };
+  const cuenta = (n: NodoGrafo): void => {
+    n.resuelto = new Map([...n.nombres()].map((nombre) => [nombre, resuelve(n, nombre)]));
+    const ambito = creaAmbito((nombre) => n.resuelto.get(nombre) ?? resuelve(n, nombre), n);
+    n.result = sinRastro(() => calcula(n, ambito, ctx));
+    tomaPedido();
+    if (!n.result.needsSymbolic) n.hallazgo = conNombre(n);
+  };
+
+  const puestas = escritas.map((s): NodoGrafo => {
+    const n = Object.assign(new NodoGrafo(suyo.id, suyo.alta), lecturas(s, {}), {
+      order: suyo.order,
+      statement: s,
+      writes: nombresDefinidos(s.type === 'define' ? s.name : null),
+      unidades: unidadesDeNumeros(s),
+    });
+    n.funciones = n.definidas(isFunction);
+    return n;
+  });
+  const nombres = new Set([suyo, ...puestas].flatMap((n) => [...n.escritos, ...(n.hallazgo?.nombres ?? [])]));
+  const alcanzados = new Set<NodoGrafo>();
+  for (const nombre of nombres)
+    for (const n of indice.lectoresDe(nombre)) {
+      const { nodo } = indice.resuelve(nombre, n.order, n.id);
+      if (debajo(n) && !(nodo && debajo(nodo))) alcanzados.add(n);
+    }
+  for (const n of alcanzados) for (const lector of n.lectores) alcanzados.add(lector);
+  const porMirar = indice.ordena([...alcanzados].filter((n) => n.statement && debajo(n))).slice(0, MAX_FORMULAS);
+  if (!porMirar.some(importa)) return [];
+
+  for (const n of puestas) {
+    cuenta(n);
+    for (const nombre of n.escritos) nuevas.set(nombre, n);
+    copias.set(suyo, n);
+  }
+  return porMirar.flatMap((nodo) => {
+    const n = Object.assign(new NodoGrafo(nodo.id, nodo.alta), nodo);
+    cuenta(n);
+    copias.set(nodo, n);
+    const { statement: s, hallazgo: h } = nodo;
+    const busca = h?.deLinea || (s?.type === 'equation' && s.tail?.trim()) ? [] : (h?.nombres ?? []);
+    const dada = (nombre: string): boolean => {
+      const { nodo: de } = n.resuelto.get(nombre) ?? {};
+      return !!de && puestas.includes(de);
+    };
+    return importa(nodo) ? [{ nodo, ahora: n.result!, sinPregunta: busca.some(dada) }] : [];
+  });
+}

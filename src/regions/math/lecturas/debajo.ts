@@ -1,0 +1,54 @@
+import { isQuantity, type Valor } from '../../../core/evaluador/valores';
+import type { GraphNode, Resultado } from '../../../core/grafo/tipos';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { enSuTurno } from '../../base/turno';
+import { formulaDe, type Sitio } from '../definiciones/sitio';
+import type { MathRegion } from '../region';
+import { nombreDe } from './con-sentido';
+import { leeFormula } from './lectura';
+import type { Otra } from './lecturas';
+import { loMide } from './letras/letras-de-libro';
+
+/** What a press writes. */
+type Escrita = Pick<Otra, 'latex' | 'en' | 'encima'>;
+
+/** A value with a unit that can have its name. A plain number says nothing: its data may lack their units. */
+const mideAlgo = (valor: Valor | undefined, nombre: string | undefined): boolean =>
+  isQuantity(valor) && !valor.isDimensionless() && loMide(nombre, valor) !== false;
+
+/**
+ * Whether a press would leave a formula further down with less sense than it has: an error in place of its value, another kind
+ * of quantity than its name stands for, or nothing left to look for.
+ */
+export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, lastResult }: Sitio): boolean {
+  const lee = (l: string): Sentencia | null => leeFormula(l, (n) => doc.graph.isFunction(n)).sentencia;
+  const escritas = [...encima, latex].flatMap((l) => lee(l) ?? []);
+  const conRespuesta = ({ hallazgo: h }: GraphNode): boolean => !!h?.soluciones && !h.deLinea;
+  const vale = ({ result: r }: GraphNode): boolean => !!r && !r.error && !r.needsSymbolic && r.value !== undefined;
+  const peor = (nodo: GraphNode, ahora: Resultado): boolean => {
+    const { value: antes } = nodo.result!;
+    const latex = formulaDe(nodo.id, { id, doc }) ?? '';
+    const nombre = nombreDe({ _st: nodo.statement, lastResult: nodo.result, latex });
+    const mide = mideAlgo(antes, nombre);
+    if (ahora.error || ahora.value === undefined) return mide || ahora.errorName !== 'ErrorDimensional';
+    return mide && !mideAlgo(ahora.value, nombre);
+  };
+  return doc.graph
+    .supone(en ?? id, escritas, (n) => vale(n) || conRespuesta(n))
+    .some(({ nodo, ahora, sinPregunta }) =>
+      // a datum without value needs it more than an equation that has found it
+      vale(nodo) ? peor(nodo, ahora) : sinPregunta && lastResult?.value !== undefined,
+    );
+}
+
+/** What is offered above may spoil a formula that has changed: those that it reads are asked again. */
+export function revisaOfertas({ id, doc }: MathRegion): void {
+  const { order, reads = [] } = doc.graph.nodes.get(id) ?? {};
+  for (const nombre of order ? reads : []) {
+    const { nodo, hallado } = doc.graph._resuelve(nombre, order!, id);
+    for (const de of [nodo, hallado]) {
+      const r = de && doc.regions.get(de.id);
+      if (r?.el?.querySelector('.torv-err-fix')) enSuTurno(r as unknown as MathRegion);
+    }
+  }
+}
