@@ -31,6 +31,7 @@ interface Factor {
 /** What turns by an angle, and not in turns. */
 const ANGULAR = /^(?:omega|ω|w)(?:_|\d|$)/;
 const ANGULO = /^(?:(?:Delta|Δ)?(?:alpha|beta|gamma|delta|theta|varphi|phi|psi|[αβγδθφϕψ])|[áa]ngulo)(?:_|\d|$)/;
+export const llamaAngulo = (nombre: string): boolean => ANGULO.test(nombre);
 /** What a tool or a screw goes on in each turn. */
 const AVANCE = /^(?:f|p|a_f|avance|paso)(?:_\w+|\d)?$/;
 const FRECUENCIA = /^(?:f|n|nu|ν|frecuencia)(?:_\w+|\d)?$/;

@@ -1,8 +1,9 @@
 import { mismosDatos } from '../../kits/comun';
 import { UNIDADES_DE_LETRA } from '../../kits/unidades-de-letra';
 import { CONSTANTES } from '../evaluador/constantes';
-import { isQuantity } from '../evaluador/valores';
+import { isBool, isQuantity } from '../evaluador/valores';
 import { recorre } from '../lenguaje/arbol';
+import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Sentencia } from '../lenguaje/tipos';
 import { isUnit } from '../unidades/registro';
@@ -16,7 +17,9 @@ import { dejanUnaLetra } from './una-letra';
 /** «v = d/t =» shows a value with its name, which is nobody's definition. */
 export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | null {
   const { nombre } = s?.type === 'eval' ? s : {};
-  if (nombre === undefined || !r?.value || r.error) return null;
+  // without values of d and t, d/t are days by tonne
+  const suelta = r?.avisos?.some((a) => a.lectura?.suelta);
+  if (nombre === undefined || !r?.value || isBool(r.value) || r.error || suelta) return null;
   return { nombres: [nombre], soluciones: [{ [nombre]: r.value }], deLinea: true };
 }
 
@@ -83,6 +86,25 @@ function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
   return sin;
 }
 
+/**
+ * n = lim (f(x) − m·x) below «m = lim f(x)/x =»: the algebra engine is given what a line has shown with its name. An x that an
+ * equation has found stays the letter that it is there.
+ */
+function conLoRotulado(n: NodoGrafo, calcula: Calcula, sin: Ensayo): Ensayo {
+  const rotulados = [...n.resuelto].filter(([, { nodo, hallado }]) => !nodo && hallado?.hallazgo?.deLinea);
+  if (rotulados.length === 0) return sin;
+  const nombres = new Set(rotulados.map(([nombre]) => nombre));
+  const con = unEnsayo(
+    () => {
+      for (const [nombre, resuelto] of rotulados) deHallado(nombre, resuelto, n);
+      return calcula();
+    },
+    (nombre) => nombres.has(nombre),
+    null,
+  );
+  return con.r.error ? sin : con;
+}
+
 const enEspera = ({ writes }: NodoGrafo, { kind }: Resultado): Resultado => ({
   writes,
   display: null,
@@ -97,7 +119,10 @@ const enEspera = ({ writes }: NodoGrafo, { kind }: Resultado): Resultado => ({
 function conLoTomado(n: NodoGrafo, { r, tomados, ofrecidos }: Ensayo): Resultado {
   const suyos = [...tomados.values()].filter(({ nombre }) => n.resuelto.get(nombre)?.hallado);
   n.tomados = new Map(suyos.map(({ nombre, valor }) => [nombre, valor]));
-  const hallados = [...tomados.values()].filter(({ nombre }) => !r.unidades?.includes(nombre));
+  // nm are no n·m, though somebody looked whether they may be
+  const enUnidad = (nombre: string): boolean =>
+    !!r.unidades?.some((u) => u === nombre || (!n.reads.has(nombre) && letrasDe(u)?.includes(nombre)));
+  const hallados = [...tomados.values()].filter(({ nombre }) => !enUnidad(nombre));
   return {
     ...r,
     ...(hallados.length > 0 && !r.varias && { hallados }),
@@ -119,6 +144,10 @@ function deRegion(n: NodoGrafo, calcula: Calcula): Resultado {
   return hecho.espera ? { ...r, espera: true } : r;
 }
 
+/** The letter that had no value was found above, and the formula fails for another reason. */
+const leFaltaba = ({ r: { motivo } }: Ensayo, { tomados }: Ensayo): boolean =>
+  motivo?.clase === 'sin-valor' && tomados.has(motivo.nombre);
+
 /** The result of a formula, or of one of those in a text, with what was found above it. */
 export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): Resultado {
   if (!alcanza(n)) return calcula();
@@ -128,7 +157,8 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;
   if (viejas.r.varias) return conLoTomado(n, viejas);
   const enEcuacion = (): Resultado => {
-    const una = conUnaLetra(n, s, calcula, viejas);
+    const esCuenta = s?.type === 'define' || (s?.type === 'eval' && !s.alt);
+    const una = esCuenta ? conLoRotulado(n, calcula, viejas) : conUnaLetra(n, s, calcula, viejas);
     return una.espera ? enEspera(n, una.r) : conLoTomado(n, una);
   };
   if (viejas.r.needsSymbolic && !pideUnidad) return enEcuacion();
@@ -138,6 +168,8 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
     if (todas.espera) return enEspera(n, viejas.r);
     if (todas.r.varias) return conLoTomado(n, todas);
     if (sale(todas) && !todas.r.needsSymbolic) return conLoTomado(n, soloLasQueFaltan(todas, calcula, sola));
+    // a + 3 m below an acceleration a: its value is there, and is no length
+    if (leFaltaba(viejas, todas)) return conLoTomado(n, todas);
   }
   if (viejas.r.needsSymbolic) return enEcuacion();
   // the x in centimetres of this line may be another one than the number x that was found

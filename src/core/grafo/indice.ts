@@ -148,7 +148,9 @@ export class Indice {
     const r = this.enLista(this.escriben.get(nombre), order, id);
     const hallado = this.enLista(this.hallan.get(nombre), order, id).nodo;
     // older than the definition that is seen from here, it does not count
-    const vale = hallado && this.enLista(this.escriben.get(nombre), hallado.order, hallado.id).nodo === r.nodo;
+    const vale =
+      hallado &&
+      (hallado === r.nodo || this.enLista(this.escriben.get(nombre), hallado.order, hallado.id).nodo === r.nodo);
     return vale ? { ...r, hallado } : r;
   }
 

@@ -27,6 +27,8 @@ const seMueve = (n: NodoGrafo): boolean => n.evalFn !== null && [...n.nombres()]
 
 /** What was found above for a name, where it counts in what is being calculated. */
 export function deHallado(nombre: string, { nodo, hallado }: Resuelto, lector: NodoGrafo | null): Valor | undefined {
+  // m := lim f(x)/x, which the algebra engine has answered with a number
+  if (nodo && nodo === hallado) return nodo.hallazgo?.soluciones?.[0]?.[nombre];
   if (!prueba) return lector?.tomados?.get(nombre);
   if (!hallado?.hallazgo || !(nodo || prueba.suelta(nombre))) return undefined;
   const { soluciones, porque } = hallado.hallazgo;

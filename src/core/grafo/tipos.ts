@@ -23,7 +23,7 @@ export interface Hallazgo {
   soluciones: readonly Readonly<Record<string, Valor>>[] | null;
   /** Why other answers were left out. */
   porque?: string;
-  /** It was calculated for the line alone: a letter that has another value above keeps it. */
+  /** The line has its name before it, as m = 4/2 =, and solves no equation. */
   deLinea?: true;
 }
 

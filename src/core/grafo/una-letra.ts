@@ -35,10 +35,23 @@ function cuelgaDe({ resuelto }: NodoGrafo, otra: NodoGrafo, vistos = new Set<Nod
  * In v = a·t below an a that was just found the t of an older exercise is looked for anew. Of letters that were all found
  * above it is the one that was found first, unless another one has its value from it.
  */
-function masVieja(nombres: ReadonlySet<string>, halla: (nombre: string) => NodoGrafo): string | undefined {
-  const [vieja, ...nuevas] = enOrdenDeLectura([...nombres], (n) => halla(n).order);
-  const suya = vieja !== undefined && halla(vieja);
-  return suya && nuevas.every((n) => halla(n) !== suya && !cuelgaDe(halla(n), suya)) ? vieja : undefined;
+function deNuevo(
+  halladas: readonly string[],
+  tail: string | null | undefined,
+  conMedidas: boolean,
+  halla: (nombre: string) => NodoGrafo,
+): string[] {
+  const pedida = halladas.find((n) => n === tail?.trim());
+  if (pedida || halladas.length < 2) return pedida ? [pedida] : [...halladas];
+  const [vieja, ...nuevas] = enOrdenDeLectura(halladas, (n) => halla(n).order);
+  const suya = halla(vieja!);
+  return conMedidas && nuevas.every((n) => halla(n) !== suya && !cuelgaDe(halla(n), suya)) ? [vieja!] : [...halladas];
+}
+
+/** E = h·c/λ asks for the wavelength. */
+function sinConstantes(letras: readonly string[]): readonly string[] {
+  const otras = letras.filter((n) => !Object.hasOwn(CONSTANTES, n));
+  return otras.length > 0 ? otras : letras;
 }
 
 /**
@@ -64,11 +77,19 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   // e = v·t is a space
   for (const n of nombresSueltos({ type: 'equation', left, right }, { aparte: true }))
     if (!FIJOS.has(n.name) || n === left) una(n.name);
-  const deAntes = abiertas.size === 0 ? masVieja(nombres, (n) => mira(n)!.hallado!) : undefined;
-  if (deAntes && conMedidas && nombres.delete(deAntes)) abiertas.add(deAntes);
-  const [letra, ...mas] = abiertas;
+  if (nombres.size === 0) return null;
+  const halla = (nombre: string): NodoGrafo => mira(nombre)!.hallado!;
+  // K_h = x²/0,1 below «K_h = K_w/K_a =», which is as good as a datum
+  const halladas = [...nombres].filter((n) => !halla(n).hallazgo?.deLinea);
+  const [letra, ...mas] = abiertas.size > 0 ? sinConstantes([...abiertas]) : deNuevo(halladas, tail, conMedidas, halla);
+  if (letra !== undefined) nombres.delete(letra);
   const pedida = tail?.trim() || letra;
   // the h of E = h·f is no height
   const esOtra = [...nombres].some((n) => Object.hasOwn(CONSTANTES, n));
-  return letra && mas.length === 0 && pedida === letra && nombres.size > 0 && !esOtra ? { nombres, conMedidas } : null;
+  // «0,1 = e^(−k·t)» below «k = ln 2/t =» asks which one is meant, and an arrow for the k that was shown
+  const conTodas = halladas.length === 0 && !('symbolic' in ecuacion && ecuacion.symbolic);
+  const quedaUna = mas.length === 0 && pedida === letra && (letra !== undefined || conTodas);
+  return quedaUna && nombres.size > 0 && !esOtra
+    ? { nombres, conMedidas: conMedidas || halladas.every((n) => n === letra) }
+    : null;
 }

@@ -45,6 +45,7 @@ test('computed results are shown in a named unit or in the units the user wrote'
     [div(mul(q(1, 'atm'), q(6, 'L')), q(2.5, 'L')), '2.4 atm'],
     [div(mul(mul(q(2, 'mol'), q(0.082, 'atm*L/(mol*K)')), q(300, 'K')), q(10, 'L')), '4.92 atm'],
     [div(mul(q(2000, 'W'), q(3, 'h')), q(2, 'kW')), '3 h'],
+    [div(mul(mul(q(2, 'g'), q(0.08, 'atm*L/(mol*K)')), q(300, 'K')), mul(q(1, 'atm'), q(2, 'L'))), '24 g/mol'],
     [div(q(101325, 'J'), q(2, 'atm')), '0.5 m³'],
     [div(mul(mul(q(760, 'mmHg'), q(4, 'mL')), q(3, 'K')), mul(q(2, 'atm'), q(3, 'K'))), '2 mL'],
     [div(mul(q(1, 'atm'), q(6, 'L')), q(2, 'm')), '303.975 N'],

@@ -173,9 +173,9 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
     return null;
   const escritas = nodosAntes(e, desde).flatMap(({ id: suyo, writes, statement, hallazgo }) => {
     const escrita = writes ? null : formulaDe(suyo, e);
-    const halla = hallazgo?.soluciones && !hallazgo.deLinea ? hallazgo.nombres : [];
+    const halla = hallazgo?.soluciones ? hallazgo.nombres : [];
     return writes || halla.length > 0 || (escrita && daIgual(escrita))
-      ? [{ suyo, writes, statement, escrita, halla }]
+      ? [{ suyo, writes, statement, escrita, halla, deLinea: hallazgo?.deLinea }]
       : [];
   });
   if (!escritas.some((n) => n.escrita)) return null;
@@ -210,12 +210,14 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
 
   let hayDatos = false;
   let regla: string | undefined;
-  for (const { suyo, writes, statement, escrita, halla } of escritas) {
-    // what an equation has found counts by itself, and not what was written before it
-    for (const n of halla) dados.delete(n);
-    if (halla.length > 0) continue;
+  for (const { suyo, writes, statement, escrita, halla, deLinea } of escritas) {
+    const depende = [...lee(statement)].some((n) => dados.has(n));
+    // what a line has found counts by itself, and not what was written before it; «v = d/t =» below d = 5 m has found nothing
+    if (halla.length > 0 && !(deLinea && depende)) {
+      for (const n of halla) dados.delete(n);
+      continue;
+    }
     if (writes) {
-      const depende = [...lee(statement)].some((n) => dados.has(n));
       for (const n of [writes].flat()) {
         dados.delete(n);
         matrices.delete(n);
@@ -269,11 +271,7 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
   // the M of 0,1 M is a concentration, whatever mass somebody called M
   const escritos = lee(sentencia);
   const enLetras = sentencia ? lee(conMolares(sentencia, base)?.leida ?? sentencia) : escritos;
-  // x = x − 1 = counts with what the line above has shown
-  const halladas = new Set(e.lastResult?.hallados?.map((h) => h.nombre));
-  const nombres = [...leidos].filter(
-    (n) => !halladas.has(n) && !con.unidades?.includes(n) && (enLetras.has(n) || !escritos.has(n)),
-  );
+  const nombres = [...leidos].filter((n) => !con.unidades?.includes(n) && (enLetras.has(n) || !escritos.has(n)));
   // f(2) below f(x) = x² is no product, whatever number f was before
   const esOtraCosa = (n: string): boolean => {
     const vale = valorAqui(n, e);

@@ -44,6 +44,32 @@ conMotor('what an equation has found counts below it', () => {
     ],
     [[r`x\coloneq1`, r`y\coloneq7`, r`x+y=5;x-y=1\to`, r`z\coloneq x\cdot y`], 6],
     [[r`F\coloneq20\,N`, r`x\coloneq16\,cm`, r`F=k\cdot x`, r`F_2\coloneq k\cdot20\,cm`], 25],
+    // a letter of an older exercise is looked for anew
+    [
+      [
+        r`h\coloneq80\,m`,
+        r`g\coloneq9{,}8\,m/s^2`,
+        r`h=\frac12\cdot g\cdot t^2`,
+        r`v\coloneq30\,m/s`,
+        r`d\coloneq60\,m`,
+        r`v^2=2\cdot a\cdot d`,
+        r`v=a\cdot t`,
+        't=s',
+      ],
+      4,
+    ],
+    [['5x=10', r`K_{h}=2\cdot10^{-9}=`, r`K_{h}=\frac{x^2}{0{,}2}`, r`pH\coloneq14+\log x`], 9.30103],
+    // what a line has shown with its name
+    [[r`M\coloneq18\,g/mol`, r`m\coloneq80\,g`, r`m=1{,}2\,g/mL\cdot30\,mL=`, r`n\coloneq\frac{m}{M}`], 2],
+    [
+      [
+        r`f\left(x\right)\coloneq\frac{2x^2+1}{x-3}`,
+        r`m=\lim_{x\to\infty}\frac{f\left(x\right)}{x}=`,
+        r`n\coloneq\lim_{x\to\infty}\left(f\left(x\right)-m\cdot x\right)`,
+        'm+n=',
+      ],
+      8,
+    ],
   ])('%j comes to %d', async (lineas, valor) => {
     const { si, error, dicho } = (await hojaCon(...lineas)).lee();
     expect(error).toBe('');
@@ -125,6 +151,11 @@ conMotor('what an equation has found counts below it', () => {
       r`E\coloneq h\cdot f=`,
     );
     expect(hoja.lee().dicho).toBe('');
+  });
+
+  test('a value that was found and does not fit is not said to be missing', async () => {
+    const hoja = await hojaCon(r`F\coloneq12\,N`, r`m\coloneq3\,kg`, r`F=m\cdot a`, r`x\coloneq a+3\,m`);
+    expect(hoja.lee().error).toMatch(/^No se puede sumar 4 m\/s² .* con 3 m/);
   });
 
   test('of several answers none is taken, and each has its button', async () => {

@@ -131,7 +131,7 @@ function ajusta(
   const latex = conSusLetras(numeros?.latex ?? valor ?? r.latex, region);
   const deValor = valor?.startsWith(r.latex) ? r.texto + llano(valor.slice(r.latex.length)) : valor && llano(valor);
   const dicho = numeros?.dicho ?? deValor;
-  const hallazgo = hallazgoDe(r, st, medido?.valores ?? null);
+  const hallazgo = hallazgoDe(r, st, medido?.valores ?? null, nombres.length === 0);
   return {
     ...r,
     latex,

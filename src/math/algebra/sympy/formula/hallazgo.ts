@@ -1,9 +1,12 @@
+import { llamaAngulo } from '../../../../core/evaluador/vueltas';
 import type { Hallazgo } from '../../../../core/grafo/tipos';
 import { recorre } from '../../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../../core/lenguaje/nombres';
 import type { NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
+import { D } from '../../../../core/unidades/dimension';
+import { parseUnit } from '../../../../core/unidades/lee';
 import { isQuantity, scalar } from '../../../../core/unidades/magnitud';
-import type { Quantity } from '../../../../core/unidades/tipos';
+import { Quantity } from '../../../../core/unidades/tipos';
 import type { Exito, Solucion } from '../tipos';
 import { conSentido, posibles } from './con-sentido';
 import { comoEscrita } from './incognita';
@@ -19,11 +22,14 @@ function ecuacionesDe(s: Sentencia): NodoCmp[] {
 }
 
 /** The plain numbers of an answer. Null when one of its letters is none, as i or what hangs on another letter. */
-function enNumeros({ soluciones }: Exito): Solucion[] | null {
+function enNumeros({ soluciones, vueltas }: Exito): Solucion[] | null {
+  // cos α = 1/2 was answered in degrees
+  const valor = (nombre: string, x: number): Quantity =>
+    vueltas && llamaAngulo(nombre) ? new Quantity(x, D.angulo, parseUnit('deg')) : scalar(x);
   const valores = (soluciones ?? []).map((s) =>
     Object.fromEntries(
       Object.entries(s).flatMap(([n, x]) =>
-        typeof x === 'number' && Number.isFinite(x) ? [[comoEscrita(n), scalar(x)]] : [],
+        typeof x === 'number' && Number.isFinite(x) ? [[comoEscrita(n), valor(comoEscrita(n), x)]] : [],
       ),
     ),
   );
@@ -31,12 +37,29 @@ function enNumeros({ soluciones }: Exito): Solucion[] | null {
   return todos && valores.length > 0 ? valores : null;
 }
 
+/** The name that a formula gives to what it comes to: m := lim f(x)/x, and «m = lim f(x)/x =». */
+export const nombreDado = (s: Sentencia | null): string | undefined =>
+  s?.type === 'eval' ? s.nombre : s?.type === 'define' && !s.params ? s.name : undefined;
+
+/** A number that an exact answer gives to the name before it. */
+function conNombre({ numero }: Exito, s: Sentencia): Hallazgo | null {
+  const nombre = nombreDado(s);
+  const vale = nombre !== undefined && numero !== null && Number.isFinite(numero);
+  return vale ? { nombres: [nombre], soluciones: [{ [nombre]: scalar(numero) }], deLinea: true } : null;
+}
+
 /**
  * What an answer gives to its letters, for the lines below: of several, those that can be meant. `medidas`: its values with
  * their units. A search that came to no end has found nothing.
  */
-export function hallazgoDe(r: Exito, s: Sentencia, medidas: readonly Solucion[] | null): Hallazgo | null {
-  if (!BUSCAN.has(r.operacion) || r.aMedias) return null;
+export function hallazgoDe(
+  r: Exito,
+  s: Sentencia,
+  medidas: readonly Solucion[] | null,
+  sinUnidades: boolean,
+): Hallazgo | null {
+  if (r.aMedias) return null;
+  if (!BUSCAN.has(r.operacion)) return sinUnidades ? conNombre(r, s) : null;
   const valores = medidas ?? enNumeros(r);
   if (!valores || valores.length === 0) return null;
   const nombres = Object.keys(valores[0]!);
