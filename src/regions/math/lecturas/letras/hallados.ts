@@ -1,5 +1,5 @@
 import { abrevia } from '../../../../core/comun/texto';
-import { nameToLatex, nombreTecleado } from '../../../../core/escritura';
+import { comoSeTecleo, nameToLatex, nombreTecleado } from '../../../../core/escritura';
 import { valueLatex, valueText } from '../../../../core/evaluador/muestra';
 import type { Valor } from '../../../../core/evaluador/valores';
 import type { Hallado } from '../../../../core/grafo/tipos';
@@ -84,7 +84,7 @@ export function cualDeVarias(e: EstadoFormula): Vista | null {
   return {
     clase: 'is-pendiente',
     icono: 'fa-pen',
-    titulo: error,
+    titulo: comoSeTecleo(error),
     texto: `¿con qué valor de ${nombres}?`,
     define: nombres,
     enSuSitio: true,
