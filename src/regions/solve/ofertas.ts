@@ -1,6 +1,5 @@
 import type { DudaDeCampo } from '../../core/ajenos';
 import { botonDeMiles, milesConPunto, sinPuntoDeMiles } from '../../math/formulas/lectura-llana';
-import { comoCoeficiente } from '../math/lecturas/fronteras/cociente';
 import { otroAlcanceDe } from '../math/lecturas/fronteras/juez';
 import { comoSeVe } from './busca';
 import type { Plan } from './ecuaciones';
@@ -48,12 +47,7 @@ export function sinMiles(r: SolveRegion): Accion[] {
 
 /** «y = 1/2x» was read as it is drawn, 1/(2x): what is said of it, and one press for the other reading. */
 export function conFraccion(r: SolveRegion): { notas: string[]; ofertas: Accion[] } {
-  const otras = r.ahora.given.map((latex) => {
-    const fuera = comoCoeficiente(latex);
-    return fuera
-      ? { aviso: fuera.aviso, otra: { boton: `Es ${fuera.unidad}`, latex: fuera.latex, ayuda: fuera.ayuda! } }
-      : otroAlcanceDe(latex, r);
-  });
+  const otras = r.ahora.given.map((latex) => otroAlcanceDe(latex, r));
   const { aviso, otra } = otras.find((o) => o !== null) ?? {};
   if (!aviso || !otra) return { notas: [], ofertas: [] };
   const hace = (): void =>

@@ -146,7 +146,7 @@ test.each([
 test('a law made a definition keeps under its stroke what only makes sense there', () => {
   const e = alFinal([r`m\coloneq2kg`, r`p\coloneq\frac{6kgm}{s}`, r`E=\frac{p^2}{2}m`], true);
   const tomada = comoSeQuiso(comoDefinicion(e.latex, e, true), e);
-  expect(tomada).toMatchObject({ latex: r`E\coloneq \frac{p^2}{2m}`, aviso: '«m» se tomó dentro de la fracción.' });
+  expect(tomada).toMatchObject({ latex: r`E\coloneq \frac{p^2}{2m}`, aviso: 'Se tomó como E := p²/(2 m).' });
   const energia = r`E\coloneq \frac{v^2}{2}m`;
   expect(comoSeQuiso(energia, alFinal([r`m\coloneq2kg`, r`v\coloneq\frac{6m}{s}`, 'E='], true))).toEqual({
     latex: energia,

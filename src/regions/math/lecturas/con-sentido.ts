@@ -11,7 +11,6 @@ import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { ASIGNA } from '../definiciones/forma';
 import { resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { comoCoeficiente } from './fronteras/cociente';
 import type { Duda, Lee, Remedio } from './lecturas';
 import { loMide } from './letras/letras-de-libro';
 
@@ -63,16 +62,11 @@ const FACTOR_DETRAS = new RegExp(
   String.raw`(\\frac\{(?!(?:\d|\{,\}|\.)+\})(?:[^{}]|\{[^{}]*\})*\}\{(?:\d|\{,\}|\.)+)\}(?:\\,)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
   'g',
 );
-/** «P·V/R T», «J/mol·K»: the blank or the sign ended the fraction before its last letter. */
-const LETRA_DETRAS = new RegExp(
-  String.raw`(\\frac(?:\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(?=[^{}]*[a-zA-Z])(?:[^{}]|\{[^{}]*\})*)\}(?:\\,|\\cdot(?![a-zA-Z])\s*)*([a-zA-Z](?:_(?:\w|\{\w+\}))?)${ACABA}`,
-);
 /** «x²/4 m» with metres below the stroke; «b/2 h» is the area of a triangle. */
 const conUnidadDebajo = (latex: string): string =>
   latex.replace(FACTOR_DETRAS, (todo, antes: string, letra: string) =>
     UNIDADES_DE_LETRA.has(letra) && !/[hlL]/.test(letra) ? `${antes}\\,\\mathrm{${letra}}}` : todo,
   );
-const enDenominador = (latex: string): string => latex.replace(FACTOR_DETRAS, '$1$2}');
 
 const bajaUnidad = (latex: string): string =>
   latex.replace(TRAS_FRACCION, (_, antes: string, u: string, n = '') => `${antes}\\,\\mathrm{${u}}${n}}`);
@@ -80,21 +74,14 @@ const bajaUnidad = (latex: string): string =>
 const comoUnidades = (latex: string): string =>
   bajaUnidad(latex).replace(PEGADA, (_, u: string, n = '') => `\\,\\mathrm{${u}}${n}`);
 
-/** Behind a sign a letter that the sheet knows is a factor. */
-function trasFraccion(latex: string, e: Sitio): RegExpExecArray | null {
-  const tras = LETRA_DETRAS.exec(latex);
-  return tras && /\}\\cdot[^}]*$/.test(tras[0]) && valorAqui(tras[2]!, e) !== undefined ? null : tras;
-}
-
 interface Otra {
   latex: string;
-  /** How the formula was read, and how it is when a press takes this reading. */
+  /** How the formula was read. */
   aviso: string;
-  tomada: string;
   value: Quantity;
 }
 
-/** The other reading of a formula whose letter behind a number, or behind a fraction, may have been meant otherwise. */
+/** The other reading of a formula whose letter behind a number, or behind a fraction, may have been meant as its unit. */
 export function otraConSentido(
   latex: string,
   nombre: string | undefined,
@@ -106,34 +93,12 @@ export function otraConSentido(
   const tiene = loMide(nombre, valor) !== false;
   // «x²/4 m» is kg·m² below a mass, which has a name as well: only what the formula is called leaves no doubt
   if (tiene && nombre !== undefined && loMide(nombre, valor)) return null;
-  const enUnidades = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
-  const abajo = tiene && enUnidades === latex ? latex : enDenominador(latex);
-  const fuera = tiene ? null : comoCoeficiente(latex);
-  const tras = tiene ? null : trasFraccion(latex, e);
-  if (enUnidades === latex && abajo === latex && !fuera && !tras) return null;
-  const tapadas = [...enUnidades.matchAll(/mathrm\{(.)\}/g)].map((m) => m[1]!);
-  const letra = tapadas.find((l) => valorAqui(l, e) !== undefined);
-  const detras = [...latex.matchAll(FACTOR_DETRAS)][0]?.[2];
-  const alFinal = { leida: 'se leyó fuera de la fracción', tomada: 'se tomó dentro de la fracción' };
-  const lecturas = [
-    { otro: abajo, letra: detras, ...alFinal },
-    { otro: enUnidades, letra, leida: 'se leyó como tu variable, no como la unidad', tomada: 'se tomó como la unidad' },
-    { otro: tras ? latex.replace(LETRA_DETRAS, '$1\\,$2}') : latex, letra: tras?.[2], ...alFinal },
-    {
-      otro: fuera?.latex ?? latex,
-      letra: fuera?.letras,
-      leida: 'se leyó debajo de la fracción',
-      tomada: 'se tomó fuera de la fracción',
-    },
-  ];
-  const otras = lecturas.flatMap(({ otro, letra, leida, tomada }) => {
-    const s = letra && otro !== latex ? lee(otro) : null;
-    const { value } = s ? resultadoAqui(s, e) : {};
-    return isQuantity(value) && loMide(nombre, value) !== false
-      ? [{ latex: otro, aviso: `«${letra}» ${leida}.`, tomada: `«${letra}» ${tomada}.`, value }]
-      : [];
-  });
-  return otras.find(({ value }) => loMide(nombre, value)) ?? otras[0] ?? null;
+  const otro = tiene ? conUnidadDebajo(latex) : comoUnidades(latex);
+  const letra = [...otro.matchAll(/mathrm\{(.)\}/g)].map((m) => m[1]!).find((l) => valorAqui(l, e) !== undefined);
+  const { value } = letra && otro !== latex ? resultadoAqui(lee(otro), e) : {};
+  return isQuantity(value) && loMide(nombre, value) !== false
+    ? { latex: otro, aviso: `«${letra}» se leyó como tu variable, no como la unidad.`, value }
+    : null;
 }
 
 /** «F·A/2 m² = N» below a mass m: what could not be converted, and is once the unit stands below the stroke. */

@@ -6,12 +6,15 @@ import { parseUnit } from '../../../core/unidades/lee';
 import { milesConPunto, sinPuntoDeMiles } from '../../../math/formulas/lectura-llana';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../a-texto';
+import { enFrase } from '../definiciones/forma';
 import { resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
 import { botonDeValor, otraConSentido } from './con-sentido';
 import { enMolesPorLitro } from './escrituras/aspa-y-molar';
 import { sinMoneda } from './escrituras/moneda';
+import { otroAlcanceDe } from './fronteras/juez';
 import { lecturaEn } from './lectura';
 import type { Duda } from './lecturas';
+import { loMide } from './letras/letras-de-libro';
 
 /** Those of a number, and not those of J/(kg·°C). */
 const GRADOS = /(?<=[\d})])(?:\\,)*(?:\\degree\s*|\\mathrm\{°)([CF])\}?/g;
@@ -85,15 +88,11 @@ const LECTURAS: readonly Lectura[] = [
     if (!latex.includes('\\frac')) return null;
     const lee = lecturaEn(sitio.doc);
     const { value, writes } = resultadoAqui(lee(latex), sitio);
-    const nombre = typeof writes === 'string' ? writes : undefined;
-    const otra = nombre === undefined ? null : otraConSentido(latex, nombre, value, sitio, lee);
-    return (
-      otra && {
-        latex: otra.latex,
-        aviso: otra.tomada,
-        boton: isQuantity(value) ? botonDeValor(value) : 'Va fuera',
-      }
-    );
+    if (typeof writes !== 'string' || !isQuantity(value)) return null;
+    const comoUnidad = otraConSentido(latex, writes, value, sitio, lee);
+    const otra = comoUnidad ?? (loMide(writes, value) === false ? otroAlcanceDe(latex, sitio)?.otra : null);
+    if (!otra) return null;
+    return { latex: otra.latex, aviso: `Se tomó como ${enFrase(otra.latex)}.`, boton: botonDeValor(value) };
   },
 ];
 

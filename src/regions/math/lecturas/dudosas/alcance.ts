@@ -1,7 +1,6 @@
 import { isQuantity } from '../../../../core/evaluador/valores';
-import { comoUnidadesConSentido } from '../con-sentido';
 import { conSubindiceEntero, porRecurrencia } from '../escrituras/recurrencia';
-import { comoCociente, comoCoeficiente, comoDivisor } from '../fronteras/cociente';
+import { comoCociente, comoDivisor } from '../fronteras/cociente';
 import { otroAlcance } from '../fronteras/juez';
 import { raicesTecleadas } from '../fronteras/raiz-tecleada';
 import type { Dudosa } from '../lecturas';
@@ -60,32 +59,6 @@ export const alcance = {
       [r`\frac{h}{2}m=\frac{15\,m}{3\,m}\to`, 'En «h/2 m» la unidad quedó fuera'],
     ],
   },
-  coeficiente: {
-    // «1/2bh», «f(x) = 2/3x + 1»: magnitudes tell by their unit which one makes sense
-    lee(e, lee) {
-      const { latex, lastResult } = e;
-      const otra = lastResult?.error ? null : comoCoeficiente(latex);
-      if (!otra) return null;
-      // «1/2(B+b)h», «5/9(F−32)»: hardly anybody means all of that below the stroke
-      const seguro = /^\(/.test(otra.letras);
-      const valor = lastResult?.value;
-      const conUnidad = isQuantity(valor) && !valor.isDimensionless();
-      if (conUnidad && (!seguro || comoUnidadesConSentido(e, lee))) return null;
-      return [
-        {
-          aviso: otra.aviso,
-          otra: { boton: `Es ${otra.unidad}`, latex: otra.latex, ayuda: otra.ayuda! },
-          calla: ['fraccion'],
-        },
-      ];
-    },
-    ejemplos: [
-      [r`12:2\left(1+2\right)=`, '«12:2(1+2)» se leyó como 12:(2·(1+2))'],
-      [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, '«1/2bh» se leyó como 1/(2bh)'],
-      [r`F\coloneq100`, r`\frac{5}{9\left(F-32\right)}=`, '«5/9(F-32)» se leyó como 5/(9(F-32))'],
-      [r`f\left(x\right)\coloneq\frac{2}{3x}+1`, '«2/3x» se leyó como 2/(3x)'],
-    ],
-  },
   subindiceCorto: {
     lee(e) {
       const entera = e.lastResult?.needsSymbolic ? conSubindiceEntero(e.latex) : null;
@@ -119,6 +92,35 @@ export const general = {
       const duda = sabida ? null : otroAlcance(e, lee);
       return duda && [duda];
     },
-    ejemplos: [['2^{x}+1=16', 'El exponente es solo x. Puede que quisieras 2^(x+1) = 16.']],
+    ejemplos: [
+      ['2^{x}+1=16', 'El exponente es solo x. Puede que quisieras 2^(x+1) = 16.'],
+      [r`12:2\left(1+2\right)=`, 'Puede que quisieras 12:2·(1+2)'],
+      [r`b\coloneq5`, r`h\coloneq3`, r`A\coloneq\frac{1}{2bh}=`, 'Puede que quisieras A := (1/2)bh'],
+      [r`F\coloneq100`, r`\frac{5}{9\left(F-32\right)}=`, 'Puede que quisieras (5/9)(F-32)'],
+      [r`f\left(x\right)\coloneq\frac{2}{3x}+1`, 'Puede que quisieras f(x) := (2/3)x+1'],
+      [
+        r`v\coloneq\frac{20m}{s}`,
+        r`g\coloneq\frac{9{,}8m}{s^2}`,
+        r`h\coloneq\frac{v^2}{2}g=`,
+        'Puede que quisieras h := v²/(2 g)',
+      ],
+      [r`b\coloneq6\,cm`, r`h\coloneq3\,cm`, r`A=\frac{1}{2bh}=`, 'Puede que quisieras A = (1/2)bh'],
+      [
+        r`B\coloneq5cm`,
+        r`b\coloneq3cm`,
+        r`h\coloneq2cm`,
+        r`A\coloneq\frac{1}{2\left(B+b\right)h}`,
+        'Puede que quisieras A := (1/2)(B+b)h',
+      ],
+      [r`m\coloneq70kg`, r`v\coloneq\frac{10m}{s}`, r`E\coloneq\frac{1}{2mv^2}=`, 'Puede que quisieras E := (1/2)mv²'],
+      [
+        r`P\coloneq1atm`,
+        r`V\coloneq5L`,
+        r`T\coloneq273K`,
+        r`R\coloneq\frac{8{,}3J}{mol\,K}`,
+        r`n\coloneq P\,\frac{V}{R}T=`,
+        'El denominador es solo R',
+      ],
+    ],
   },
 } satisfies Record<string, Dudosa>;

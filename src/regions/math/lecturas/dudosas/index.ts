@@ -53,7 +53,6 @@ export const DUDOSAS: readonly Dudosa[] = [
   alcance.funcion,
   alcance.divisor,
   alcance.unidadFuera,
-  alcance.coeficiente,
   alcance.subindiceCorto,
   datos.baseDeLogaritmo,
   datos.repetidos,

@@ -156,7 +156,7 @@ export const unidades = {
       [r`q\coloneq3\,\mu C`, r`F\coloneq0{,}6`, r`E\coloneq\frac{F}{q}=`, 'A «F» le falta su unidad'],
       [r`v\coloneq\frac{20m}{s}`, r`h\coloneq\frac{v^2}{2g}=`, '«g» no tiene valor más arriba'],
       [r`W\coloneq70kg\cdot g=`, '«g» no tiene valor más arriba'],
-      [r`r\coloneq5cm`, r`V\coloneq\frac{4}{3\pi r^3}=`, 'se leyó debajo de la fracción'],
+      [r`r\coloneq5cm`, r`V\coloneq\frac{4}{3\pi r^3}=`, 'Puede que quisieras V := (4/3)π r³'],
       [r`m\coloneq5kg`, r`g\coloneq9{,}8`, r`P\coloneq m\cdot g`, '«g» no lleva unidad'],
       [
         r`m\coloneq4kg`,

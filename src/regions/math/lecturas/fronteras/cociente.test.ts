@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { comoCociente, comoCoeficiente } from './cociente';
+import { comoCociente } from './cociente';
 
 const r = String.raw;
 
@@ -19,19 +19,3 @@ test.each([
   r`\frac{\ln2}{T}=`,
   r`\ln\left(\frac{2}{T}\right)=`,
 ])('%s says what it means', (latex) => expect(comoCociente(latex, false)).toBeNull());
-
-test.each([
-  [r`A\coloneq\frac{1}{2bh}=`, r`A\coloneq\frac{1}{2}bh=`],
-  [r`\frac{4}{3\pi r^3}`, r`\frac{4}{3}\pi r^3`],
-  [r`\frac{1}{2\left(B+b\right)h}=`, r`\frac{1}{2}\left(B+b\right)h=`],
-  [r`\frac{n}{2\left(a_1+a_{n}\right)}=`, r`\frac{n}{2}\left(a_1+a_{n}\right)=`],
-  [r`\frac{6}{2\left(1+2\right)}=`, r`\frac{6}{2}\left(1+2\right)=`],
-  [r`\frac{2{,}5}{3x}+1`, r`\frac{2{,}5}{3}x+1`],
-])('%s may have been meant with its letters beside the fraction', (latex, otra) => {
-  expect(comoCoeficiente(latex)?.latex).toBe(otra);
-});
-
-test.each([r`\frac{1}{\left(2x\right)}`, r`\frac{1}{2\pi}\sqrt2`, r`\frac{2}{3^3}`, r`\frac12x`, r`\frac{a}{2b}`])(
-  '%s is what it says',
-  (latex) => expect(comoCoeficiente(latex)).toBeNull(),
-);

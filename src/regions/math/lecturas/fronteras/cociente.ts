@@ -36,17 +36,6 @@ const esTeorema = (latex: string, nombre: string, arriba: string): boolean =>
   /(?:sen|sin)(?![a-z]).*=.*(?:sen|sin)(?![a-z])/.test(latex);
 
 export const CIFRAS = String.raw`(?:\d|\{,\}|\.)+`;
-/** «(B+b)», with at most fractions and powers inside. */
-const SIN_OTROS = String.raw`(?:(?!\\left|\\right)[\s\S])*`;
-const PARENTESIS = String.raw`\\left\(${SIN_OTROS}(?:\\left\(${SIN_OTROS}\\right\)${SIN_OTROS})*\\right\)`;
-const LETRAS = String.raw`(?=\\?[a-zA-Z])(?:${PARENTESIS}|[a-zA-Z]|\\(?!left|cdot|times|frac|sqrt|mathrm|operatorname)[a-z]+(?![a-z])\s?|[_^](?:\w|\{[^{}]*\})|\\,)+`;
-/** «1/2bh», «2/3x», «4/3πr³», «1/2(B+b)h»: the stroke took the letters with the number. Who means that writes parentheses. */
-const COEFICIENTE = new RegExp(String.raw`\\frac(\d|\{${CIFRAS}\})\{(${CIFRAS})(${LETRAS})\}`);
-/** «h/2(B+b)», «n/2(a_1+a_n)». But b/2a is what it says. */
-const FACTOR = new RegExp(String.raw`\\frac(\w|\{(?:[^{}]|\{[^{}]*\})*\})\{(${CIFRAS})(?=\\left)(${LETRAS})\}`);
-/** «12:2(1+2)»: at school from left to right. */
-const ENTRE = new RegExp(String.raw`(${CIFRAS})(:|\\div\s*)(${CIFRAS})(?=\\left\()(${LETRAS})`);
-
 const GRIEGAS = new Map([...GRIEGA_A_LATEX].map(([letra, orden]) => [orden, letra]));
 export const aLaVista = (latex: string): string =>
   latex
@@ -55,32 +44,6 @@ export const aLaVista = (latex: string): string =>
     .replace(/\\cdot(?![a-z])\s*/g, '·')
     .replace(/\\([a-z]+)\s?/g, (_, orden: string) => GRIEGAS.get(orden) ?? orden)
     .replace(/\\,|[{}]/g, '');
-
-/** The same formula with the fraction as a factor before its letters; null when there is none. */
-export function comoCoeficiente(latex: string): (OtraLectura & { letras: string }) | null {
-  const [todo, n, entre, m, dentro] = ENTRE.exec(latex) ?? [];
-  if (todo) {
-    const [a, b, c] = [n!, m!, dentro!].map(aLaVista) as [string, string, string];
-    return {
-      unidad: `(${a}:${b})·${c}`,
-      letras: c,
-      latex: latex.replace(todo, () => `${n}${entre}${m}\\cdot${dentro}`),
-      aviso: `«${a}:${b}${c}» se leyó como ${a}:(${b}·${c}).`,
-      ayuda: 'Divide primero, de izquierda a derecha',
-    };
-  }
-  const [escrito, arriba, abajo, letras] = COEFICIENTE.exec(latex) ?? FACTOR.exec(latex) ?? [];
-  // 1/2π and 1/4πε₀ are laws
-  if (!escrito || (/^\{?1\}?$/.test(arriba!) && /^[24]$/.test(abajo!) && letras!.startsWith('\\pi'))) return null;
-  const [a, b, c] = [arriba!, abajo!, letras!].map(aLaVista) as [string, string, string];
-  return {
-    unidad: `(${a}/${b})·${c}`,
-    letras: c,
-    latex: latex.replace(escrito, () => `\\frac{${arriba!.replace(/^\{(.*)\}$/s, '$1')}}{${abajo}}${letras}`),
-    aviso: `«${a}/${b}${c}» se leyó como ${a}/(${b}${c}), como está dibujado. Si «${c}» multiplica a la fracción, escribe (${a}/${b})·${c}.`,
-    ayuda: 'La fracción tomó también las letras: pulsa si iban fuera',
-  };
-}
 
 /**
  * «ln 2/T» is drawn and read as ln(2/T), and may have been meant as (ln 2)/T. Null where nobody doubts it: in cos(π/3) only

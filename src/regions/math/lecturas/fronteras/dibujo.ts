@@ -94,7 +94,7 @@ export const texDe = (fila: Fila): string => fila.map(texDePieza).reduce(une, ''
 function texDePieza(p: Pieza): string {
   switch (p.tipo) {
     case 'sube':
-      return `^{${texDe(p.de)}}`;
+      return `^{${texDe(p.de)}}`.replace(/^\^\{(\d)\}$/, '^$1');
     case 'raiz':
       return `\\sqrt${p.indice && `[${p.indice}]`}{${texDe(p.de)}}`;
     case 'raya':

@@ -73,6 +73,12 @@ test.each([
   [r`\frac{8^2}{2}=`, undefined],
   [r`\frac{10^2}{3}=`, undefined],
   [r`\frac{5\cdot8^2}{3}=`, undefined],
+  // letters beside a fraction of numbers
+  [r`\frac{4}{3\pi r^3}`, r`\frac{4}{3}\pi r^3`],
+  [r`\frac{1}{2\left(B+b\right)h}=`, r`\frac{1}{2}\left(B+b\right)h=`],
+  [r`\frac{n}{2\left(a_1+a_{n}\right)}=`, r`\frac{n}{2}\left(a_1+a_{n}\right)=`],
+  [r`\frac{6}{2\left(1+2\right)}=`, r`\frac{6}{2}\left(1+2\right)=`],
+  [r`\frac{2{,}5}{3x}+1`, r`\frac{2{,}5}{3}x+1`],
   [r`\frac{x^3}{4}`, undefined],
   [r`\frac{x^1y}{4}`, undefined],
   // every step of a chain
@@ -118,6 +124,11 @@ test.each([
   r`\frac{2^{-6}}{2}=`,
   r`\frac{10^{12}}{10}=`,
   r`e^{-0{,}5}\cdot\frac{0{,}5^3}{6}=`,
+  r`\frac{1}{\left(2x\right)}`,
+  r`\frac{1}{2\pi}\sqrt2`,
+  r`\frac{2}{3^3}`,
+  r`\frac12x`,
+  r`\frac{a}{2b}`,
 ])('%s is what it says', (latex) => expect(meant(latex).otra).toBeUndefined());
 
 // below their data

@@ -146,7 +146,11 @@ function buscaExponente(s: Sentencia): boolean {
 /** How the drawing itself is used in books, whatever the formula: which end of a scope needs no parentheses. */
 const USOS: readonly [RegExp, number][] = [
   // 2/3x, 1/2(B+b)h, 12:2(1+2): a fraction of numbers before letters is their factor; 1/2π and 1/4πε are laws
-  [/\\frac(?:\d|\{(?:\d|\{,\})+\})\{(?:\d|\{,\})+(?!\\pi|\\cdot|\\,)(?=[a-zA-Z\\])(?!\\(?:right|times|degree))/, -2],
+  [
+    /\\frac(?!\{?1\}?\{[24]\\pi)(?:\d|\{(?:\d|\{,\})+\})\{(?:\d|\{,\})+(?!\\cdot|\\,)(?=[a-zA-Z\\])(?!\\(?:right|times|degree))/,
+    -2,
+  ],
+  [/\d(?::|\\div\s*)(?:\d|\{,\})+\\left\(/, -2],
   [/\\frac(?:[a-z]|\{[^{}]*[a-zA-Z][^{}]*\})\{(?:\d|\{,\})+\\left\(/, -2],
   // nobody writes 10^3x for 1000x, nor ((x+1)/x)^3x where x grows
   [/(?:^|[=+-]|\\left\()(?:\d+|\\left\(\\frac\d\d\\right\))\^\d[a-z](?![a-z_])/, -2],
@@ -229,6 +233,7 @@ const QUE = {
   raiz: 'La raíz es',
   numerador: 'El numerador es',
   denominador: 'El denominador es',
+  divisor: 'El divisor es',
 };
 
 /** «El denominador es solo R_1.» */
@@ -273,7 +278,9 @@ export function otroAlcance(e: Escrita, lee: Lee): Duda | null {
   const escrita = enFrase(otra.latex).replace(/\s*(?:=|->)\s*$/, '');
   const aviso = `${loDibujado(otra.dibujado!)} Puede que quisieras ${escrita}.`;
   const boton = isQuantity(value) ? botonDeValor(value) : `Es ${abrevia(escrita, 30)}`;
-  return { aviso, aLaVista: true, otra: { boton, latex: otra.latex, ayuda: `Escribe ${escrita}` } };
+  const ayuda = `Escribe ${escrita}`;
+  // the calculation says of 1/2x how it was read, in more words
+  return { aviso, aLaVista: true, calla: ['fraccion'], otra: { boton, latex: otra.latex, ayuda } };
 }
 
 /** The same for an equation that is no formula of the sheet. */

@@ -7,6 +7,7 @@ import type { Fila, Pieza } from './dibujo';
 
 const RELACION = /^(?:[=<>,;:|?]|\\(?:coloneq|to|le|ge|ne|approx|land|lor|Rightarrow|in))/;
 const esRelacion = (p: Pieza): boolean => p.tipo === 'signo' && RELACION.test(p.tex);
+const ENTRE = /^(?::|\\div)/;
 const esSuma = (p: Pieza): boolean => p.tipo === 'signo' && /^(?:[+-]|\\[pm][pm])/.test(p.tex);
 
 /** Where operands end from a place on: behind each factor with its powers. */
@@ -38,7 +39,7 @@ function finDeArgumento(fila: Fila, f: number): number {
   return i;
 }
 
-type Parte = 'exponente' | 'raiz' | 'numerador' | 'denominador';
+type Parte = 'exponente' | 'raiz' | 'numerador' | 'denominador' | 'divisor';
 const PARTE = { sube: 'exponente', raiz: 'raiz', raya: 'denominador' } as const;
 
 interface Borde {
@@ -135,6 +136,13 @@ export function movidas(fila: Fila): Movida[] {
       dibujado = { que: 'numerador', de: p.arriba, corto: true };
       if (fila.slice(desde + 1, i).some(esSuma))
         pon(desde, i + 1, { ...p, arriba: [...fila.slice(desde, i), ...p.arriba] });
+    }
+    if (p.tipo === 'signo' && ENTRE.test(p.tex)) {
+      // at school one divides and multiplies from left to right
+      const [primero = fila.length, siguiente] = finales(fila, i + 1);
+      const pegado = fila[primero]?.tipo === 'texto' || fila[primero]?.tipo === 'grupo';
+      dibujado = { que: 'divisor', de: fila.slice(i + 1, siguiente), corto: false };
+      if (pegado) pon(primero, primero, { tipo: 'signo', tex: '\\cdot ' });
     }
     if (p.tipo === 'funcion') {
       const a = inicioDeArgumento(fila, i);
