@@ -37,6 +37,8 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['C*0.5**(T/H)'],
   ['C*(1/2)**(T/H)'],
   ['C*e**(-T/H)'],
+  ['e**(-pi*Z/sqrt(1-Z**2))'],
+  ['e**(-2*pi*Z/sqrt(1-Z**2))'],
   ['c**(M/12)'],
   ['sqrt(3)/2'],
   ['sqrt(3)/3'],

@@ -37,10 +37,13 @@ const deDonde = ({ de }: Hallado, e: EstadoFormula): string => {
 /** The found values that a formula counted with, and one press for the older ones that gave way. */
 export function contadaConHallados(e: EstadoFormula): Duda[] {
   const { hallados = [], ofrecidos = [], needsSymbolic } = e.lastResult ?? {};
-  // an equation could have looked for the letter itself
-  const conOtro = hallados.filter((h) =>
-    h.antes ? h.porque || dicho('', h.antes) !== dicho('', h.valor) : h.porque || needsSymbolic,
-  );
+  const { _symbolic: s } = e;
+  // 2ⁿ = 64 looks for the n anew
+  const buscadas = (needsSymbolic && s && !s.pending && s.ok && s.hallazgo?.nombres) || [];
+  const conOtro = hallados
+    .filter((h) => !buscadas.includes(h.nombre))
+    // an equation could have looked for the letter itself
+    .filter((h) => (h.antes ? h.porque || dicho('', h.antes) !== dicho('', h.valor) : h.porque || needsSymbolic));
   const antes = conOtro.flatMap(({ nombre, antes: v }) => (v ? [[nombre, v] as const] : []));
   const contados = conOtro.map((h) => {
     const porque = h.porque ? ` (${h.porque})` : '';
