@@ -185,6 +185,9 @@ test('thousands of copied regions come in turns with the page, and go and come a
 }) => {
   await page.evaluate(() => {
     const regiones = Array.from({ length: 3000 }, (_, i) => ({ type: 'math', x: 48, y: 40 * i, latex: `${i}+1=` }));
+    // the algebra engine is asked for the last but one, and the last counts with its answer
+    regiones.at(-2)!.latex = 'x+1=2999';
+    regiones.at(-1)!.latex = 'x\\cdot2=';
     const clipboardData = new DataTransfer();
     clipboardData.setData('text/plain', JSON.stringify({ torv: 'clip-1', regiones }));
     document.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
@@ -195,12 +198,33 @@ test('thousands of copied regions come in turns with the page, and go and come a
       return [todas.length, todas.some((r) => r.pendiente)];
     });
   expect(await cuantas()).toEqual([3000, true]);
+  // what still waits is stored like the rest
+  expect(await page.evaluate(() => TORV.App!.doc.serialize().regions.length)).toBe(3000);
   await expect(page.locator('.torv-result').first()).toContainText('1');
+  // thousands that nobody sees would slow down the page: they are calculated, and drawn when somebody comes
+  const valores = () =>
+    page.evaluate(() =>
+      [...TORV.App!.doc.regions.values()].slice(-2).map((r) => r.lastResult?.display?.texto ?? r.data.latex),
+    );
+  await expect.poll(valores).toEqual(['x+1=2999', '5996']);
+  const formulas = page.locator('.torv-region');
+  expect(await formulas.count()).toBeLessThan(300);
+  await page.locator('#torv-canvas').evaluate((hoja) => hoja.scrollTo(0, hoja.scrollHeight));
+  await expect(formulas.last()).toBeInViewport();
+  await expect(formulas.last()).toContainText('5996');
+  await page.locator('#torv-canvas').evaluate((hoja) => hoja.scrollTo(0, 0));
   await page.keyboard.press('Control+z');
   await expect.poll(cuantas).toEqual([0, false]);
   await page.keyboard.press('Control+y');
   expect((await cuantas())[0]).toBe(3000);
   await expect(page.locator('.torv-result').first()).toContainText('1');
+  await page.keyboard.press('Control+a');
+  await page.keyboard.press('Delete');
+  expect((await cuantas())[0]).toBe(0);
+  await page.keyboard.press('Control+z');
+  await expect.poll(valores).toEqual(['x+1=2999', '5996']);
+  await expect(page.locator('.torv-result').first()).toContainText('1');
+  expect(await formulas.count()).toBeLessThan(300);
 });
 
 test('a file dropped on the sheet opens; beside it, it does not take the page away', async ({ hoja: page }) => {

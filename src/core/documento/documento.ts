@@ -2,14 +2,16 @@ import { TORV } from '../../torv';
 import { Graph } from '../grafo';
 import type { EspecGrafo, Resultado } from '../grafo/tipos';
 import { apartaDebajo, crece, recogeDebajo, retomaSitio } from './apartar';
+import { cajaGris } from './caja-gris';
 import { escribeHoja, registroDe } from './escribe';
 import { History } from './historia';
 import { nuevoId, RE_NOMBRE } from './identidad';
+import { asoma, muestra, muestraPorTurnos, muestraTodas, puedeEsperar } from './lejanas';
 import { pasoDeSitios } from './lugar';
 import { nombreTipo } from './nombres';
 import { reordena } from './orden';
 import { aplicaParche, BORRAR, type Parche, valoresAntes } from './parches';
-import { cajaGris, pideCodigo, reemplazaPendientes } from './pendientes';
+import { llegan, pideCodigo, reemplazaPendientes } from './pendientes';
 import { destinos, type Sitio } from './recoloca';
 import * as registro from './registro';
 import type { ClaseRegion, Documento, Empuje, Eventos, GrafoHoja, Hoja, Meta, Region, RegionRecord } from './tipos';
@@ -259,8 +261,28 @@ export class Document implements Documento {
     this.apartaDebajo(r);
   }
 
-  reemplazaPendientes(): number {
-    return reemplazaPendientes(this);
+  reemplazaPendientes(tipo: string): number {
+    return reemplazaPendientes(this, tipo);
+  }
+
+  llegan(): Promise<void> {
+    return llegan(this);
+  }
+
+  asoma(): boolean {
+    return asoma(this);
+  }
+
+  muestra(r: Region): void {
+    muestra(this, r);
+  }
+
+  muestraTodas(): void {
+    muestraTodas(this);
+  }
+
+  muestraPorTurnos(): Promise<void> {
+    return muestraPorTurnos(this);
   }
 
   // --- selection -----------------------------------------------------------------------------------------------
@@ -273,6 +295,8 @@ export class Document implements Documento {
     for (const id of ids) {
       const region = this.regions.get(id);
       if (!region) continue;
+      // what is chosen alone is about to be used
+      if (ids.length === 1) this.muestra(region);
       region.setSelected(true);
       this.selection.add(id);
     }
@@ -414,7 +438,7 @@ export class Document implements Documento {
     if (this.regions.has(region.id) && this.regions.get(region.id) !== region) this.reidentifica(region);
     this.regions.set(region.id, region);
     try {
-      if (this.layer) region.mount(this.layer);
+      if (this.layer && !region.lejana) region.mount(this.layer);
       this._registra(region);
     } catch (error) {
       this.retira(region);
@@ -437,7 +461,10 @@ export class Document implements Documento {
     if (region._sustituta) return region._sustituta;
     if (!region.pendiente || this.cargando || !registro.cargado(region.type)) return region;
     try {
-      return this.create({ ...region.serialize(), id: region.id });
+      const real = this.create({ ...region.serialize(), id: region.id });
+      // thousands may come back with one step
+      real.lejana = puedeEsperar(this, real);
+      return real;
     } catch {
       return region;
     }

@@ -1,6 +1,6 @@
-import { TORV } from '../../torv';
 import { enOrdenDeLectura } from '../grafo/filas';
 import { leeRegistro } from './lectura';
+import { quedaLejos, seVe } from './lejanas';
 import { asegura, claseDe } from './registro';
 import type { Documento, Region, RegionRecord } from './tipos';
 
@@ -15,13 +15,6 @@ export interface RegionEnEspera extends Region {
 
 const enEspera = (r: Region): r is RegionEnEspera => r.pendiente === true;
 
-/** A box that keeps a record this version cannot show. */
-export function cajaGris(doc: Documento, registro: RegionRecord): Region {
-  const Clase = TORV.RegionDesconocida;
-  if (!Clase) throw new Error(`Tipo de región desconocido: ${registro.type}`);
-  return new Clase(doc, registro);
-}
-
 /** The record as its own type reads it, or as it came when the type cannot. */
 function revisa(registro: RegionRecord): RegionRecord {
   const Clase = claseDe(registro.type);
@@ -29,8 +22,8 @@ function revisa(registro: RegionRecord): RegionRecord {
 }
 
 /** Those whose code is there. */
-const listas = (doc: Documento): RegionEnEspera[] =>
-  [...doc.regions.values()].filter(enEspera).filter((r) => claseDe(r.type));
+const listas = ({ regions }: Documento): RegionEnEspera[] =>
+  [...regions.values()].filter((r): r is RegionEnEspera => enEspera(r) && !!claseDe(r.type));
 
 /** Puts the real region in the place of its placeholder; whether it could. */
 function reemplaza(doc: Documento, antes: RegionEnEspera): boolean {
@@ -51,9 +44,9 @@ function reemplaza(doc: Documento, antes: RegionEnEspera): boolean {
   return true;
 }
 
-/** Puts the real regions in the place of the placeholders whose code has arrived. */
-export function reemplazaPendientes(doc: Documento): number {
-  const cuenta = listas(doc).filter((r) => reemplaza(doc, r)).length;
+/** Puts the real regions of a type in the place of the placeholders, now that its code has arrived. */
+export function reemplazaPendientes(doc: Documento, tipo: string): number {
+  const cuenta = listas(doc).filter((r) => r.type === tipo && reemplaza(doc, r)).length;
   if (cuenta > 0) doc.scheduleRecompute();
   return cuenta;
 }
@@ -65,20 +58,23 @@ const ORDENADA = 250;
 /** Between two turns the page answers its user. */
 const PAUSA = 8;
 
-const enTurnos = new WeakSet<Documento>();
+/** The sheets whose regions are coming. */
+const enTurnos = new WeakMap<Documento, Promise<void>>();
 
 const pausa = (): Promise<void> => new Promise((sigue) => setTimeout(sigue, PAUSA));
 
 /** So many boxes are laid out in one go. */
 const TANDA = 60;
 
-/** Shows some of the boxes that were left out when the sheet was opened. */
-function asoma({ layer, regions }: Documento): void {
+/** Shows some of the boxes that were left out when the sheet was opened; of thousands, those that somebody sees. */
+function asoma(doc: Documento): void {
+  const { layer, regions } = doc;
   if (!layer) return;
+  const vista = seVe(doc);
   let quedan = TANDA;
   let delante: Element | null = null;
   for (const r of [...regions.values()].reverse()) {
-    if (!r.el && enEspera(r)) {
+    if (!r.el && enEspera(r) && vista(r)) {
       if (quedan-- === 0) return;
       r.mount(layer, delante);
     }
@@ -91,46 +87,55 @@ function asoma({ layer, regions }: Documento): void {
  * values that it reads.
  */
 async function reemplazaPorTurnos(doc: Documento): Promise<void> {
-  if (enTurnos.has(doc)) return;
-  enTurnos.add(doc);
   const fallidas = new WeakSet<Region>();
-  try {
-    // what an opened sheet has built already is painted first
-    if (listas(doc).some((r) => !r.el)) await pausa();
-    let cola: RegionEnEspera[] = [];
-    let puesta = Number.NEGATIVE_INFINITY;
-    for (;;) {
-      // of thousands, putting them in order takes longer than a turn
-      if (cola.length === 0 || performance.now() - puesta > ORDENADA) {
-        cola = enOrdenDeLectura(listas(doc), (r) => r.order()).filter((r) => !fallidas.has(r));
-        puesta = performance.now();
-      }
-      if (cola.length === 0) return;
-      const fin = performance.now() + TURNO;
-      let hechas = 0;
-      while (hechas < cola.length && (hechas === 0 || performance.now() <= fin)) {
-        const r = cola[hechas++]!;
-        if (doc.regions.get(r.id) === r && !reemplaza(doc, r)) fallidas.add(r);
-      }
-      cola = cola.slice(hechas);
-      doc.recompute();
-      asoma(doc);
-      await pausa();
+  // what an opened sheet has built already is painted first
+  if (listas(doc).some((r) => !r.el)) await pausa();
+  let cola: RegionEnEspera[] = [];
+  let puesta = Number.NEGATIVE_INFINITY;
+  for (;;) {
+    // of thousands, putting them in order takes longer than a turn
+    if (cola.length === 0 || performance.now() - puesta > ORDENADA) {
+      cola = enOrdenDeLectura(listas(doc), (r) => r.order()).filter((r) => !fallidas.has(r));
+      puesta = performance.now();
     }
-  } finally {
-    enTurnos.delete(doc);
+    if (cola.length === 0) return;
+    const fin = performance.now() + TURNO;
+    let hechas = 0;
+    while (hechas < cola.length && (hechas === 0 || performance.now() <= fin)) {
+      const r = cola[hechas++]!;
+      if (doc.regions.get(r.id) === r && !reemplaza(doc, r)) fallidas.add(r);
+    }
+    cola = cola.slice(hechas);
+    doc.recompute();
+    asoma(doc);
+    await pausa();
   }
+}
+
+/** Answers when every region has come whose code is there. */
+export function llegan(doc: Documento): Promise<void> {
+  const yaVienen = enTurnos.get(doc);
+  if (yaVienen) return yaVienen;
+  const vienen = reemplazaPorTurnos(doc).finally(() => enTurnos.delete(doc));
+  enTurnos.set(doc, vienen);
+  return vienen;
 }
 
 /** Before which element of the paper the region of this box stands: equal levels are stacked in the order of the sheet. */
 function sitioDe({ layer, regions }: Documento, antes: RegionEnEspera): Element | null {
   if (antes.el?.parentNode === layer) return antes.el;
-  const orden = [...regions.values()];
-  return orden.slice(orden.indexOf(antes)).find((r) => r.el?.parentNode === layer)?.el ?? null;
+  let detras = false;
+  for (const r of regions.values()) {
+    if (detras && r.el?.parentNode === layer) return r.el;
+    detras ||= r === antes;
+  }
+  return null;
 }
 
 function monta(doc: Documento, antes: RegionEnEspera, region: Region): void {
-  if (doc.layer) {
+  region.lejana = quedaLejos(doc, region);
+  if (region.lejana) antes.unmount();
+  else if (doc.layer) {
     const { cargando } = doc;
     doc.cargando = antes.deHoja;
     try {
@@ -159,7 +164,7 @@ export function pideCodigo(doc: Documento, tipo: string): void {
   enCamino.add(tipo);
   asegura(tipo)
     .then(
-      () => reemplazaPorTurnos(doc),
+      () => llegan(doc),
       (error) => {
         for (const r of doc.regions.values()) if (r.type === tipo && enEspera(r)) r.falla(error);
       },

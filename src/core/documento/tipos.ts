@@ -137,6 +137,8 @@ export interface Region {
   lastResult: Resultado | null;
   /** A placeholder of a type whose code is still being fetched. */
   pendiente?: boolean;
+  /** On a sheet of thousands it has no element yet: nobody has looked where it stands. */
+  lejana?: boolean;
   /** On a replaced placeholder: the region that took its place. */
   _sustituta?: Region;
   /** Its open editor hangs where the bar of a chosen region would stand. */
@@ -254,6 +256,8 @@ export interface ClaseRegion {
    * references to them instead of copies.
    */
   readonly porReferencia?: readonly string[];
+  /** It is calculated, saved and written into every text without an element: on a very long sheet it gets one when it is seen. */
+  readonly sinPapel?: true;
 }
 
 export interface Eventos {
@@ -382,7 +386,17 @@ export interface Documento {
   recogeDebajo(encogida: Region): number;
   /** A region needs this height for what it holds now: it grows, and makes room below, with the step that caused it. */
   crece(r: Region, alto: number): void;
-  reemplazaPendientes(): number;
+  /** Puts the regions of a type in the place of the boxes that have waited for its code. */
+  reemplazaPendientes(tipo: string): number;
+  /** Answers when every region has come whose code is there. */
+  llegan(): Promise<void>;
+  /** Gives regions of a very long sheet their elements where somebody looks; whether the next frame has to go on with it. */
+  asoma(): boolean;
+  /** The same for one that is going to be used. */
+  muestra(r: Region): void;
+  /** And for all, before paper and pictures show the whole sheet: at once, or with time for the page in between. */
+  muestraTodas(): void;
+  muestraPorTurnos(): Promise<void>;
   /** Takes in what is still being typed. Whoever saves, undoes or replaces the sheet has it done. */
   asienta(): void;
   serialize(): Hoja;

@@ -45,6 +45,9 @@ export interface RegionDe<D extends object> extends Region {
   _commitNow(): void;
 }
 
+/** The room of a region that has not been laid out yet, about that of a short formula. */
+const SIN_MEDIR = { w: 160, h: 36 };
+
 const CAJA = ['x', 'y', 'w', 'h', 'z', 'locked'];
 
 /**
@@ -61,6 +64,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   body: HTMLElement | null = null;
   lastResult: Resultado | null = null;
   pendiente?: boolean;
+  lejana?: boolean;
   _sustituta?: Region;
   _gesto?: boolean;
   _altoVisto?: number;
@@ -407,6 +411,7 @@ export class BaseRegion<D extends object = Record<string, unknown>> implements R
   bounds(): Caja {
     const { x, y } = this;
     if (this.w && this.h) return { x, y, w: this.w, h: this.h };
+    if (this.lejana) return { x, y, w: this.w ?? SIN_MEDIR.w, h: this.h ?? SIN_MEDIR.h };
     // The layout size does not change with the zoom.
     return { x, y, w: this.w ?? this.el?.offsetWidth ?? 0, h: this.h ?? this.el?.offsetHeight ?? 0 };
   }

@@ -95,7 +95,7 @@ export class RegionPendiente extends RegionDesconocida {
     this.render();
     try {
       await asegura(this.type);
-      this.doc.reemplazaPendientes();
+      this.doc.reemplazaPendientes(this.type);
     } catch (error) {
       this.falla(error);
     }

@@ -65,6 +65,11 @@ export function vistaEnHoja(r: MathRegion, sinContar?: () => SinContar | null): 
 export const pideMotor = (r: MathRegion, vista: Vista | null): boolean =>
   !!vista && !!r.lastResult?.needsSymbolic && !r._symbolic && !r.parseError && !nombreAsignado(r.latex, r);
 
+/** A formula that shows nothing yet needs its answer all the same: others count with it. */
+export function preguntaPor(r: MathRegion): void {
+  if (r.lastResult?.needsSymbolic && pideMotor(r, vistaEnHoja(r))) pideSimbolico(r);
+}
+
 /** Everything beside the field: the result, its unit, the notes, the holes still to fill, the algebra actions. */
 export function creaPartes(r: MathRegion, alSiguienteHueco: () => void) {
   const caja = r.body!;

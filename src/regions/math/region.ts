@@ -37,7 +37,7 @@ import { leeFormula } from './lecturas/lectura';
 import type { Tomada } from './lecturas/probable';
 import { traeRemedios } from './lecturas/trae-remedios';
 import { accionesDeMenu } from './menu';
-import { creaPartes } from './partes';
+import { creaPartes, preguntaPor } from './partes';
 import { unidadesLeidas } from './redondas';
 import { adelantaMotor, comoLaFormula, pideSimbolico } from './simbolico';
 import type { DatosFormula } from './tipos';
@@ -55,6 +55,7 @@ let enUso: MathRegion | null = null;
 /** A formula on the paper: a field to write it and the pill with its result. */
 export class MathRegion extends BaseRegion<DatosFormula> {
   static readonly configuraCampo = configuraCampo;
+  static readonly sinPapel = true;
 
   protected override readonly alEscribir = 'Editar fórmula';
   editing = false;
@@ -178,7 +179,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   private repintaOtras(): void {
     const aqui = this.order();
     for (const r of this.doc.regions.values()) {
-      if (r === this || !(r instanceof MathRegion)) continue;
+      if (r === this || r.lejana || !(r instanceof MathRegion)) continue;
       if (!antes(r.order(), aqui) || esIgual(this.doc, r.id)) enSuTurno(r);
     }
   }
@@ -230,6 +231,10 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   }
 
   _paint(): void {
+    if (this.lejana) {
+      preguntaPor(this);
+      return;
+    }
     this.partes?.pinta();
     // while somebody writes nothing moves under the hand
     if (this.editing) return;
@@ -370,6 +375,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
   // --- what the rest of the program asks of it -----------------------------------------------------------------
 
   override focus({ conservaCursor = false } = {}): void {
+    this.doc.muestra(this);
     const desdeFuera = !focoDentro(this.el);
     this.campo?.enfoca();
     if (desdeFuera && !conservaCursor) this.campo?.alFinal();
@@ -436,7 +442,7 @@ export class MathRegion extends BaseRegion<DatosFormula> {
 
   /** The words beside it take no room from the others. */
   ocupa(): Caja {
-    return TORV.Remedios?.ocupa(this) ?? this.bounds();
+    return (!this.lejana && TORV.Remedios?.ocupa(this)) || this.bounds();
   }
 
   override contenido(): Bloque[] {

@@ -67,7 +67,7 @@ async function taller(e: Exportador): Promise<void> {
 }
 
 interface Formato extends Omit<Tarjeta, 'run'> {
-  /** Said at once, and until it is done, when it takes a while. */
+  /** Said at once, and until it is done, by those that take a picture of the sheet as it looks. */
   espera?: string;
   escribe(e: Exportador, dice: Dice, senal: AbortSignal): unknown;
 }
@@ -151,7 +151,7 @@ const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
     const aviso = espera ? app.toast(espera, { tipo: 'info', ms: MUCHO, accion }) : null;
     const dice: Dice = (texto) => aviso?.querySelector('span')?.replaceChildren(texto);
     try {
-      const [e] = await Promise.all([pide('Export'), preparaExporta(app.doc)]);
+      const [e] = await Promise.all([pide('Export'), preparaExporta(app.doc, { enPapel: !!espera })]);
       para.signal.throwIfAborted();
       await escribe(e, dice, para.signal);
     } finally {

@@ -22,6 +22,7 @@ export const Archivo = {
     estado.app = app as Aplicacion;
     // Also when the browser's own menu prints.
     addEventListener('beforeprint', () => {
+      estado.app.doc.muestraTodas();
       ponAlDia();
       soloLoImpreso();
     });

@@ -13,13 +13,16 @@ const SE_NOTA = 600;
 
 const pausa = (ms: number): Promise<void> => new Promise((sigue) => setTimeout(sigue, ms));
 
-async function regionesEnteras(doc: Documento): Promise<void> {
-  const regiones = [...doc.regions.values()];
-  await Document.asegura([...new Set(regiones.filter((r) => r.pendiente).map((r) => r.type))]).catch(() => {});
-  // what has just come is calculated before anybody reads it
-  if (doc.reemplazaPendientes() > 0) doc.recompute();
+async function regionesEnteras(doc: Documento, enPapel: boolean): Promise<void> {
+  const codigo = Document.asegura([
+    ...new Set([...doc.regions.values()].filter((r) => r.pendiente).map((r) => r.type)),
+  ]);
+  await Promise.race([codigo.catch(() => {}), pausa(PACIENCIA)]);
+  // however long it takes, nothing that the sheet holds stays behind
+  await doc.llegan();
+  if (enPapel) await doc.muestraPorTurnos();
   const partes = [TORV.Encabezados?.preparaPapel(), ...[...doc.regions.values()].map((r) => r.preparaPapel?.())];
-  await Promise.allSettled(partes);
+  await Promise.race([Promise.allSettled(partes), pausa(PACIENCIA)]);
 }
 
 const faltan = (doc: Documento): number => [...doc.regions.values()].filter((r) => r.aunCalcula).length;
@@ -67,15 +70,16 @@ async function respuestas(doc: Documento): Promise<void> {
 
 /**
  * What printing and every export wait for: what is still being typed is taken in, each region is there and ready for
- * white paper, and has its answer. Fails with an AbortError when the user would rather not go on without them.
+ * white paper, and has its answer. Fails with an AbortError when the user would rather not go on without them. What writes
+ * only text needs no region on the paper.
  */
-export async function preparaExporta(doc: Documento): Promise<void> {
+export async function preparaExporta(doc: Documento, { enPapel = true } = {}): Promise<void> {
   TORV.Encabezados?.cierra();
   doc.asienta();
   // what was taken in is calculated after a pause
   doc.recompute();
   ponAlDia();
-  await Promise.race([regionesEnteras(doc), pausa(PACIENCIA)]);
+  await regionesEnteras(doc, enPapel);
   await respuestas(doc);
   // a hand or a player may have moved on meanwhile
   ponAlDia();

@@ -17,6 +17,7 @@ import { puedeEsperar } from '../../regions/base/turno';
 import { TORV } from '../../torv';
 import { tieneAgarraderas } from './ancho';
 import { preparaRegion, refrescaAsas } from './asas';
+import { asomaLoQueSeVe } from './asoma';
 import { GRIDS, PAGES, SNAP, ZMAX, ZMIN } from './constantes';
 import * as cruz from './cruz';
 import { Dentro } from './dentro';
@@ -93,6 +94,7 @@ export class Sheet implements VistaHoja {
     this.refreshView();
     this.sigueDocumento();
     cierraHuecos(doc);
+    asomaLoQueSeVe(this);
     sigueEleccion(this);
     recogeFoco(this);
     this.atiendePendientes();

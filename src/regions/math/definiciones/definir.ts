@@ -1,3 +1,4 @@
+import type { Region } from '../../../core/documento/tipos';
 import { nameToLatex } from '../../../core/escritura';
 import { motivoDe } from '../../../kits/comun';
 import { TORV } from '../../../torv';
@@ -61,8 +62,9 @@ export function sinEstropear(vista: Vista, r: MathRegion): Vista {
 }
 
 /** Of a long sheet some are still to come. */
-const formulas = (r: MathRegion): MathRegion[] =>
-  [...r.doc.regions.values()].filter((o) => o.type === r.type && !o.locked && !o.pendiente) as unknown as MathRegion[];
+const seCambia = (o: Region): o is MathRegion => o.type === 'math' && !o.locked && !o.pendiente;
+
+const formulas = (r: MathRegion): MathRegion[] => [...r.doc.regions.values()].filter(seCambia);
 
 /**
  * «M = n/V =» below M := 58,5 g/mol and «K = 4s³» below K := 8 answer by themselves, and the letter keeps its value, unless it
@@ -78,8 +80,14 @@ function tieneRespuesta(f: MathRegion, pedidas: readonly string[] = []): boolean
 
 /** Whether other formulas of the sheet were written with «=» for «:=» too, and this is the first of them. */
 export function otrasSinDefinir(r: MathRegion): Pick<Vista, 'hayOtras' | 'esPrimera'> {
-  const otras = formulas(r).filter((o) => o !== r && !tieneRespuesta(o) && definible(o) !== null);
-  return { hayOtras: otras.length > 0, esPrimera: otras.every((o) => o.y > r.y || (o.y === r.y && o.x > r.x)) };
+  // the first that is found answers: each painted formula asks, and a sheet may have thousands
+  const hay = (vale: (o: MathRegion) => boolean): boolean => {
+    for (const o of r.doc.regions.values())
+      if (o !== r && seCambia(o) && vale(o) && !tieneRespuesta(o) && definible(o) !== null) return true;
+    return false;
+  };
+  const hayDelante = hay((o) => o.y < r.y || (o.y === r.y && o.x <= r.x));
+  return { hayOtras: hayDelante || hay(() => true), esPrimera: !hayDelante };
 }
 
 /** Writes a definition in the likelier reading of its value, and keeps the words that say which it is. */

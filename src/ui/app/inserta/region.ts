@@ -191,7 +191,7 @@ export async function nuevaRegion(
     return null;
   }
   // others of its type may have waited for the same code in vain
-  app.doc.reemplazaPendientes();
+  app.doc.reemplazaPendientes(tipo);
   return ponTarde(app, () => pon(app, tipo, extra, donde ?? app.sheet.insertPoint(), !punto), acaba());
 }
 
