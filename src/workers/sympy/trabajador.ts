@@ -5,13 +5,12 @@ import { creaAtencion } from './mensajes';
 
 echaCerrojo();
 
+/** The browser's own: a cell may put something else in its place, and its page would wait for ever. */
+const envia = postMessage.bind(globalThis);
 const buzon = creaBuzon();
-const atiende = creaAtencion(
-  (procedencia) => fuenteDe(procedencia, buzon),
-  (evento) => postMessage(evento),
-);
+const atiende = creaAtencion((procedencia) => fuenteDe(procedencia, buzon), envia);
 
 addEventListener('message', async ({ data }) => {
   if ('archivo' in data) buzon.deja(data);
-  else postMessage(await atiende(data));
+  else envia(await atiende(data));
 });
