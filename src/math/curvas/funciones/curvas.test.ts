@@ -182,10 +182,12 @@ test.each<[string, Funcion, number[]]>([
   ['ln x', Math.log, [0.3, 1, 4]],
   ['|x|', Math.abs, [-3, 0, 3]],
   ['1/(x² − 4)', (x) => 1 / (x * x - 4), [0, 2.4, 3.5]],
-  ['ln(x − 100)', (x) => Math.log(x - 100), [100.6, 101, 104]],
+  ['ln(x − 1997)', (x) => Math.log(x - 1997), [1997.6, 1998, 2001]],
+  ['(x − 300)²', (x) => (x - 300) ** 2, [297, 300, 303]],
+  ['a bell around 100', (x) => Math.exp(-((x - 100) ** 2) / 450), [65, 100, 135]],
 ])('%s with its lone zero or turn is seen as high as it goes', (_, f, xs) => {
   const v = ventanaDeFuncion(f)!;
-  expect(xs.filter((x) => !(f(x) > v.y0 && f(x) < v.y1))).toEqual([]);
+  expect(xs.filter((x) => !(x > v.x0 && x < v.x1 && f(x) > v.y0 && f(x) < v.y1))).toEqual([]);
 });
 
 test('a ball thrown far is seen where it lands', () => {

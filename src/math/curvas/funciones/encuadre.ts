@@ -4,7 +4,9 @@ import { type Funcion, muestreo } from './explicita';
 import { type Notable, notables } from './notables';
 
 const [DESDE, HASTA] = [-20, 20];
-const redondo = (x: number): number => Number(x.toPrecision(2));
+/** Two figures, and more where the window is far from 0: 296 and 304 are no 300. */
+const redondo = (x: number, ancho = Math.abs(x)): number =>
+  Number(x.toPrecision(2 + Math.max(0, Math.floor(Math.log10(Math.abs(x) / ancho)) || 0)));
 
 /** Of the heights that a curve has, the outermost parts run away to a pole, or up a steep arm. */
 const COLA = 0.06;
@@ -34,17 +36,32 @@ function marcasDe(f: Funcion): Notable[] | null {
   const mira = (k: number): Notable[] =>
     notables(f, muestreo(f, k * DESDE, k * HASTA, 1601, 40 * k)).filter((n) => n.clase !== 'infl');
   const marcas = mira(1);
-  if (!marcas.length && !muestreo(f, DESDE, HASTA, 401, 40).ys.some(Number.isFinite)) {
-    // ln(x − 100) begins farther away
-    return LEJOS.map(mira).find((m) => m.length > 0 && m.length <= 8) ?? null;
+  if (!marcas.length) {
+    // ln(x − 100) begins farther away, and (x − 300)² turns there; what only crosses the axis there, as x + 500, is seen here
+    const nadaAqui = !muestreo(f, DESDE, HASTA, 401, 40).ys.some(Number.isFinite);
+    const sirven = (m: Notable[]): boolean => m.length <= 8 && m.some((n) => nadaAqui || n.clase !== 'cero');
+    return LEJOS.map(mira).find(sirven) ?? null;
   }
-  if (!marcas.length || marcas.length > 8) return null;
+  if (marcas.length > 8) return null;
   if (marcas.length > 1 || marcas[0]!.clase !== 'cero') return marcas;
   for (const k of LEJOS) {
     const mas = mira(k);
     if (mas.length > 1) return mas.length > 8 ? marcas : mas;
   }
   return marcas;
+}
+
+/** What is seen to each side of a lone mark. */
+const JUNTO = 4;
+
+/** A bell as wide as that of a school's marks is seen down to its foot; a parabola has none. */
+function brazoDe(f: Funcion, x: number): number {
+  const baja = (h: number): number => Math.min(...[-h, h].map((k) => Math.abs(f(x + k) - f(x))));
+  const todo = baja(1e4);
+  if (!(Math.abs(baja(2e4) - todo) <= 0.01 * todo) || baja(JUNTO) > todo / 2) return JUNTO;
+  let brazo = JUNTO;
+  while (baja(brazo) < 0.98 * todo) brazo *= 1.25;
+  return brazo;
 }
 
 /**
@@ -63,14 +80,15 @@ export function ventanaDeFuncion(f: Funcion): Ventana | null {
   if (b < 0 && -b < cerca) b = 0;
   // √(x² − 4) has no values between its zeros: what is to be seen lies outside
   const hueco = xs.length > 1 && !Number.isFinite(f((Math.min(...xs) + Math.max(...xs)) / 2));
-  const margen = xs.length === 1 || b - a < 1e-6 ? 4 : Math.max(1, (hueco ? 1 : 0.4) * (b - a));
+  const junto = marcas[0]!.clase === 'cero' ? JUNTO : brazoDe(f, xs[0]!);
+  const margen = xs.length === 1 || b - a < 1e-6 ? junto : Math.max(1, (hueco ? 1 : 0.4) * (b - a));
   // a parabola is drawn with both its arms
   const vertices = marcas.filter((m) => m.clase !== 'cero').map((m) => m.en[0]);
   if (vertices.length === 1) {
     const brazo = Math.max(b - vertices[0]!, vertices[0]! - a);
     [a, b] = [vertices[0]! - brazo, vertices[0]! + brazo];
   }
-  const [x0, x1] = [redondo(a - margen), redondo(b + margen)];
+  const [x0, x1] = [a - margen, b + margen].map((x) => redondo(x, b - a + 2 * margen)) as [number, number];
   const corta = x0 <= 0 && x1 >= 0 ? f(0) : 0;
   const ys = [...marcas.map((m) => m.en[1]), 0, corta].filter((y) => Number.isFinite(y));
   const [lo, hi] = [Math.min(...ys), Math.max(...ys)];
