@@ -129,6 +129,7 @@ test.each<[texto: string, porque: RegExp, op?: OpLectura]>([
   ['3 km azimut 360°', /de 0° a 360°/],
   ['N 30° E', /falta el módulo/],
   ['20 km E', /se escribe «20 km al E»/],
+  ['5 N 40° al S', /sobra un ángulo/],
   ['30 m/s NO', /se escribe «30 m.s al NO»/],
   ['20 km N', /se escribe «20 km al N»/],
   ['5 N', /tiene 1\. Escriba las componentes/],

@@ -80,6 +80,9 @@ const conDireccion: Forma = (texto, op) => {
       `«${texto}» da la dirección (${hallada.texto}) pero falta el módulo: por ejemplo «12 km ${hallada.texto}».`,
     );
   }
+  if (/[°º](?![CF])/.test(mod)) {
+    throw new Error(`En «${texto}» sobra un ángulo: un rumbo va del N o del S hacia el E o el O, «12 km N 30° E».`);
+  }
   const { si, dim, unit } = leeMagnitud(mod, op);
   if (si < 0) throw new Error(`El módulo de «${texto}» es negativo: con un rumbo, el sentido ya lo da la dirección.`);
   return { comps: polarAComps(si, anguloDeAzimut(hallada.azimut)), dim, unit, forma: hallada.forma };
