@@ -32,8 +32,8 @@ export const SIN_PREFIJO_CORRIENTES = lista(
     'mca dB yr pc ly au kgf dyn erg bit byte ppm BTU mph',
 );
 
-/** Of those, what laws write as a product: the weight 3mg, the energies ½CV² and 2eV, the phase 2πft. */
-export const DE_LEY = lista('mg CV ft eV');
+/** Of those, what laws write as a product: the weight 3mg, the way v²/2μg to a stop, the energies ½CV² and 2eV, the phase 2πft. */
+export const DE_LEY = lista('mg μg CV ft eV');
 
 /** Of all units, those that behind «=» may be two letters of a law: the weight mg, the heat mL, the force kA. */
 export const DE_DOS_LETRAS = lista('mg Mg mL kA kT mV CV at Ah dV cV pV pA PA PS Pt ft');

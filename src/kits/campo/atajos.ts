@@ -1,5 +1,6 @@
 import { type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre } from './sabidas';
+import { reemplaza } from './trozos';
 
 /** Without xi: who types it means the first place x_i. */
 const GRIEGAS =
@@ -190,10 +191,21 @@ export function separaFuncion(mf: Campo, tecla: string): void {
   const [, letras = '', funcion = ''] = FUNCION_PEGADA.exec(palabra) ?? [];
   // «acosα» without parentheses is a·cos α, where there is an a
   const esInversa = EN_LETRAS.test(palabra) && !(GRIEGA.test(tecla) && esNombre(letras));
-  const esUna = palabra in PALABRAS || esInversa || esNombre(palabra);
-  if (!letras || esUna || !sonFactores(letras, tecla)) return;
-  mf.selection = { ranges: [[mf.position - funcion.length, mf.position]] };
-  mf.insert(PALABRAS[funcion]!, { silenceNotifications: true, selectionMode: 'after' });
+  const esUna = (letras && palabra in PALABRAS) || esInversa || esNombre(palabra);
+  // behind a letter that no word goes on with, as in «μcosα», the name alone has stayed in letters
+  if (!funcion || esUna || !sonFactores(letras, tecla)) return;
+  ponFunciones(mf, mf.position - funcion.length, PALABRAS[funcion]!);
+}
+
+/** Writes functions in the place of their letters. Behind a factor they end an exponent: «e^xcosx», «e^-λtcosωt». */
+export function ponFunciones(mf: Campo, desde: number, latex: string): void {
+  const { model } = nucleo(mf)!;
+  const { type, parent, parentBranch } = model.at(desde);
+  const sale = parentBranch === 'superscript' && /^(?:mord|subsup)$/.test(type);
+  reemplaza(mf, desde, mf.position, sale ? '' : latex);
+  if (!sale) return;
+  mf.position = model.offsetOf(parent!);
+  mf.insert(latex, { silenceNotifications: true, selectionMode: 'after' });
 }
 
 /** Before a sign: in «log2+log5» the 2 is no base, since nothing follows that would have a logarithm. */

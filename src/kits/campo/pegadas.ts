@@ -1,11 +1,11 @@
-import { LETRA_GRIEGA, PALABRAS, trasElBlanco } from './atajos';
+import { FUNCION_PEGADA, LETRA_GRIEGA, PALABRAS, ponFunciones, trasElBlanco } from './atajos';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esNombre, esUnidad } from './sabidas';
 import { reemplaza } from './trozos';
 
 /**
  * Names of several letters that were typed without a sign between them: «μe» and «ρagua» are one letter with its index,
- * «½mvf²» is m·vf² where the sheet has a vf.
+ * «½mvf²» is m·vf² where the sheet has a vf, and «absenC» a·b·sen C.
  */
 
 type Modelo = Nucleo['model'];
@@ -38,7 +38,9 @@ const USUALES: readonly [griegas: RegExp, indices: RegExp][] = [
 function indice(base: string, griega: Atomo, letras: string, empieza: boolean, tecla: string): number {
   if (empieza && tecla === ':') return letras.length;
   for (let n = letras.length; n > 0; n--) if (esNombre(`${base}_{${letras.slice(0, n)}}`)) return n;
-  if (esNombre(letras) || [...letras].every(esNombre)) return 0;
+  // «μmgcosα»: the function's letters are no name's
+  const [, factores = letras] = FUNCION_PEGADA.exec(letras) ?? [];
+  if (esNombre(letras) || [...factores].every(esNombre)) return 0;
   const usual = USUALES.some(([g, i]) => g.test(griega.command ?? '') && i.test(letras));
   return seDice(letras) || usual ? letras.length : 0;
 }
@@ -78,6 +80,19 @@ function separaNombres(mf: Campo, desde: number, palabra: string): void {
   reemplaza(mf, desde, mf.position, nombres.join('\\cdot '));
 }
 
+const FUNCION = '(sen|sin|cos|tan|tg|ln|log)([a-zA-Z])';
+const CON_FUNCIONES = new RegExp(`^([a-zA-Z]*?)((?:${FUNCION})+)$`);
+
+/** «asenB», «xlnx», «senxcosx»: factors, and functions of one letter each. «costa» is a word. */
+function separaFunciones(mf: Campo, desde: number, palabra: string): boolean {
+  const [, factores = '', funciones = ''] = CON_FUNCIONES.exec(palabra) ?? [];
+  const letras = factores + funciones.replace(new RegExp(FUNCION, 'g'), '$2');
+  if (!funciones || esNombre(palabra) || ![...letras].every((l) => l === 'x' || esNombre(l))) return false;
+  const escritas = funciones.replace(new RegExp(FUNCION, 'g'), (_, f: string, de: string) => `${PALABRAS[f]} ${de}`);
+  ponFunciones(mf, desde + factores.length, escritas);
+  return true;
+}
+
 /** Before a key that ends a word: the caret stands behind it. */
 export function revisaPegadas(mf: Campo, tecla = ''): void {
   const modelo = nucleo(mf)?.model;
@@ -86,6 +101,7 @@ export function revisaPegadas(mf: Campo, tecla = ''): void {
   if (!texto) return;
   const griega = modelo.at(desde).command?.slice(1) ?? '';
   if (griega === 'Delta' || griega === 'Sigma') return;
+  if (!/[:(]/.test(tecla) && separaFunciones(mf, desde, texto)) return;
   if (LETRA_GRIEGA.has(griega) && trasElBlanco(mf) !== desde) ponIndice(mf, modelo, desde, texto, tecla);
   else if (!/[:(]/.test(tecla)) separaNombres(mf, desde, texto);
 }

@@ -138,6 +138,7 @@ const PROPIAS: Record<string, (mf: Campo, n: Nucleo) => void> = {
     sacaComa(mf);
     n.flushInlineShortcutBuffer();
     revisaIndice(mf);
+    separaFuncion(mf, ' ');
     sacaPotencias(mf);
     separaUnidades(mf);
     bajaMedida(mf, ' ');

@@ -1,3 +1,4 @@
+import { DE_LEY } from '../../../core/evaluador/corrientes';
 import { isUnit } from '../../../core/unidades/lee';
 import { argumento, casa, LETRAS, nombreSubindice, nombreVar, orden } from './lectores';
 import { ponGrados, ponPieza, ponUnidad, sitioDeUnidad } from './redonda';
@@ -24,15 +25,16 @@ const PREFIJO_Y_OMEGA = /([kKMGTmunp])\s*\\Omega(?![A-Za-z])/y;
 
 /**
  * μ is a letter; before an upright unit, or behind a number, it is the prefix. Behind "=" it may be either, μN in a law of
- * friction: the name as it stands lets the sheet's values tell.
+ * friction, and so may the μg of v²/2μg: the name as it stands lets the sheet's values tell.
  */
 export const mu: Manejador = (c) => {
   const unidad = c.ll.unidades ? casa(TRAS_MU, c.s, c.i) : null;
   const simbolo = unidad && `u${unidad[1] ?? unidad[2]}`;
   if (simbolo && (unidad[1] || sitioDeUnidad(c)) && isUnit(simbolo)) {
     c.i += unidad[0].length;
-    const dudosa = !unidad[1] && !c.sal.trasNumero && c.sal.clase !== 'unidad';
-    if (dudosa) c.sal.operando(`μ${unidad[2]}`, 'nombre');
+    const letras = `μ${unidad[2]}`;
+    const dudosa = !unidad[1] && c.sal.clase !== 'unidad' && (!c.sal.trasNumero || DE_LEY.has(letras));
+    if (dudosa) c.sal.operando(letras, 'nombre');
     else ponUnidad(c, simbolo);
   } else if (unidad && simbolo === 'uM' && c.sal.trasNumero) {
     // 5 μM, a concentration

@@ -41,6 +41,8 @@ export const FALLIDAS: readonly Fallo[] = [
   unidades.aMano,
   sinUnidad.gravedad,
   alcance.divisor,
+  // where another end explains a line, no unit is missing
+  alcance.otro,
   letras.faraday,
   letras.deOtraCosa,
   sinUnidad.plazo,
@@ -64,5 +66,4 @@ export const FALLIDAS: readonly Fallo[] = [
   valores.deFuncion,
   valores.deLey,
   valores.sinDatos,
-  alcance.otro,
 ];

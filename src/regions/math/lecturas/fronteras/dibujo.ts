@@ -20,7 +20,7 @@ const NOMBRE =
   /^(?:\\(?:mathrm|operatorname|mathbf|vec|bar|overline|hat|text)\{[^{}]*\}|\\[a-zA-Z]+\s*|\p{L}|\\?[\s\S])/u;
 const NUMERO = /^(?:\d|\{,\}|\.(?=\d))+/;
 /** What belongs to what it follows: a subscript, a degree, a factorial, a percentage, a prime. */
-const COLA = /^(?:_(?:\{[^{}]*\}|\w)|\\degree(?![a-zA-Z])\s*[CFK]?|!(?!=)|\\?%|'|\^\{?\\prime\}?|\^\\circ)+/;
+const COLA = /^(?:_(?:\{[^{}]*\}|\w)|\\degree(?![a-zA-Z])\s*[CFK]?|!|\\?%|'|\^\{?\\prime\}?|\^\\circ)+/;
 
 /** Reads a row; null where something stands that this reader does not know, as a matrix. */
 export function filaDe(latex: string): Fila | null {

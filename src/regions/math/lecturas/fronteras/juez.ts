@@ -9,6 +9,7 @@ import { toText } from '../../../../core/lenguaje/imprime';
 import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo, Sentencia } from '../../../../core/lenguaje/tipos';
 import { scalar } from '../../../../core/unidades/magnitud';
+import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { enFrase } from '../../definiciones/forma';
 import { ambitoAqui, resultadoAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
@@ -155,11 +156,24 @@ const USOS: readonly [RegExp, number][] = [
   // nobody writes 10^3x for 1000x, nor ((x+1)/x)^3x where x grows
   [/(?:^|[=+-]|\\left\()(?:\d+|\\left\(\\frac\d\d\\right\))\^\d[a-z](?![a-z_])/, -2],
   [/\\lim.*\\right\)\^\d[a-z](?![a-z_])/, -2],
+  // 2,5·10^12 is one number
+  [/10\^\{-?\d+\\(?:cdot|times)/, -9],
   // who put a product above a stroke meant the stroke
   [/\\frac\{[^{}]*\\cdot[^{}]*\^[^{}]\}/, 1],
   // a number and its power of ten are one
   [/\\(?:log|ln)(?:_\{?\d+\}?)?\s*[\d{},.]+\\(?:cdot|times)\s*10\^/, -2],
 ];
+
+/** e^(−80000) is no 0, but nothing that anybody calculates. */
+function seAnula(nodos: readonly Nodo[], e: Sitio): boolean {
+  const esCero = (expr: Nodo): boolean => {
+    const { value } = resultadoAqui({ type: 'eval', expr } as Sentencia, e);
+    return isQuantity(value) && value.si === 0;
+  };
+  let hay = false;
+  for (const n of nodos) recorre(n, (x) => void (hay ||= x.type === 'pow' && esCero(x) && !esCero(x.base)));
+  return hay;
+}
 
 /** What has to be known of a formula. */
 type Escrita = Pick<EstadoFormula, 'latex' | 'id' | 'doc' | '_st' | 'lastResult'>;
@@ -169,9 +183,12 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   if (!s || s.type === 'empty') return null;
   const nombre = nombreDe(s);
   const { value, error, needsSymbolic, motivo } = resultadoAqui(s, e);
+  const nodos = expresiones(partePegadas(s, e).st).map(sinGrupos);
   let puntos = 0;
   // does it come to something? Who has no values yet may mean any reading
-  const falla = !!error && !(motivo?.clase === 'sin-valor' && e.lastResult?.motivo?.clase === 'sin-valor');
+  const falla = error
+    ? !(motivo?.clase === 'sin-valor' && e.lastResult?.motivo?.clase === 'sin-valor')
+    : isQuantity(value) && value.si === 0 && seAnula(nodos, e);
   if (falla) puntos -= 9;
   // does each name mean something? In sen^(2x) the sine is of nothing
   const nombres = expresiones(s).flatMap((n) => [...freeNames(n).vars]);
@@ -180,7 +197,6 @@ function pesa(latex: string, fila: Fila, s: Sentencia | null, e: Escrita): Lectu
   const suyo = isQuantity(value) && !value.isDimensionless() ? loMide(nombre, value) : null;
   if (suyo !== null) puntos += suyo ? 2 : -4;
   // is something idle in it?
-  const nodos = expresiones(s).map(sinGrupos);
   puntos -= 3 * nodos.reduce((n, x) => n + ociosos(x), parentesisOciosos(fila));
   // is it what books write?
   puntos += 0.8 * Math.max(0, ...nodos.map((n) => deLibro(n, nombre)));

@@ -52,6 +52,12 @@ const LEYES: readonly (readonly [ley: string, ...fijas: string[]])[] = [
   ['sqrt(2*g*h)', 'g'],
   ['sqrt(s/N-m**2)'],
   ['sqrt(s/N)', 'sigma='],
+  ['(x-mu)/sigma', 'mu', 'sigma'],
+  ['(x-mu)/(sigma/sqrt(N))', 'mu', 'sigma'],
+  ['N!/(a!*b!)'],
+  ['a*B/(a+B)'],
+  ['(a**2+b**2-c**2)/(2*a*b)'],
+  ['N*z**2*p*q/(x**2*(N-1)+z**2*p*q)'],
 ];
 /** The term of a progression and its number: a_6 = a_1·r^(6−1). */
 const TERMINO = 'a*r**(n-1)';

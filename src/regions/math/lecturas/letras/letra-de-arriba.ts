@@ -44,6 +44,7 @@ const usa = (n: Nodo | undefined, nombre: string): boolean => !!n && freeNames(n
 const sinUnidad = (v: Valor): boolean => isQuantity(v) && v.isDimensionless();
 /** 1 − e² */
 const restaE = (n: Nodo): boolean => n.type === 'bin' && n.op === '-' && numero(n.left) === 1 && usa(n.right, 'e');
+const esOtra = (n: Nodo): boolean => n.type === 'id' && n.name !== 'e';
 const suelta = (letra: string): RegExp => new RegExp(`(?<!\\\\[a-zA-Z]*|[a-zA-Z])${letra}(?![a-zA-Z_])`, 'g');
 
 const LETRAS: Readonly<Record<string, Letra>> = {
@@ -59,10 +60,13 @@ const LETRAS: Readonly<Record<string, Letra>> = {
     otra: (latex) => latex.replace(suelta('i'), '\\imaginaryI '),
   },
   e: {
-    // e², f(e) and ln x = e, but not the eccentricity of √(1 − e²)
+    // e^t, f(e) and ln x = e, but neither the eccentricity of √(1 − e²) nor the error of z²·p·q/e²
     parece: (n, valor, _, todas) =>
       sinUnidad(valor) &&
-      ((n.type === 'pow' && es(n.base, 'e') && !todas.some(restaE)) ||
+      ((n.type === 'pow' &&
+        es(n.base, 'e') &&
+        (numero(n.exp) === null || !todas.some(esOtra)) &&
+        !todas.some(restaE)) ||
         (n.type === 'call' && usa(n, 'e') && n.args.some((a) => es(a, 'e'))) ||
         (es(n, 'e') && todas.some((otra) => otra.type === 'call' && otra.name === 'ln'))),
     que: 'el número e',
