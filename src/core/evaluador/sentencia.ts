@@ -16,7 +16,7 @@ import type {
   SentenciaEval,
 } from '../lenguaje/tipos';
 import { mideComo } from '../unidades/de-ley';
-import { dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
+import { D, dimEq, dimMul, SIN_DIMENSION } from '../unidades/dimension';
 import { magnitudDe } from '../unidades/familias';
 import { resolveSym } from '../unidades/lee';
 import { Quantity } from '../unidades/tipos';
@@ -242,6 +242,15 @@ function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
   });
 }
 
+/** x = 20·t: nobody writes a sign between a number and a unit in which that name is not measured. */
+function esFactor(nombre: string, unit: Nodo): boolean {
+  const producto = sinGrupo(unit);
+  if (producto.type !== 'bin' || producto.op !== '*' || producto.implicit || !esNumero(producto.left)) return false;
+  const letra = producto.right.type === 'pow' ? producto.right.base : producto.right;
+  const medida = letra.type === 'id' && !letra.unitHint && letra.name.length === 1 ? resolveSym(letra.name) : null;
+  return !!medida && !dimEq(medida.dim, D.longitud) && mideComo(nombre, medida.dim) !== true;
+}
+
 /**
  * F = m·a and v = d/t, with no F and no v above: nobody asks for farads in «metres by years» nor for days by tonne. What
  * stands there is a unit only when people use it as one, as in v = m/s. Nor does E = ½CV², h = 5t² or P = mg measure what
@@ -250,6 +259,7 @@ function conDefinicion(error: unknown, { expr, unit }: SentenciaEval): unknown {
 export function esLey({ expr, unit, alt }: SentenciaEval, ambito: Ambito | null, letrasMinimas = 2): boolean {
   if (!unit || !alt || expr.type !== 'id' || expr.unitHint) return false;
   const valor = variableOFallo(expr.name, ambito, undefined);
+  if (!valor && esFactor(expr.name, unit)) return true;
   const conNumero = cadenaNumerica(unit);
   let [letras, pegadas, son] = [0, false, true];
   recorre(unit, (n) => {

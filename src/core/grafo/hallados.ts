@@ -10,9 +10,9 @@ import { isUnit } from '../unidades/registro';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
-import { deHallado } from './prueba';
+import { bajoPrueba, deHallado, nuevaPrueba } from './prueba';
 import type { Hallazgo, Resultado } from './tipos';
-import { dejanUnaLetra } from './una-letra';
+import { cuadra, dejanUnaLetra } from './una-letra';
 
 /** «v = d/t =» shows a value with its name, which is nobody's definition. */
 export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | null {
@@ -66,13 +66,15 @@ function soloLasQueFaltan(todas: Ensayo, calcula: Calcula, sola: string | null):
 function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: Ensayo): Ensayo {
   const porTomar = dejanUnaLetra(n, s);
   if (!porTomar) return sin;
-  const { nombres } = porTomar;
+  const { nombres, conConstante } = porTomar;
+  const suelta = (nombre: string): boolean => nombres.has(nombre);
+  if (conConstante && bajoPrueba(nuevaPrueba(suelta, null), () => cuadra(conConstante, n.ambito))) return sin;
   const con = unEnsayo(
     () => {
       for (const nombre of nombres) deHallado(nombre, n.resuelto.get(nombreUnico(nombre))!, n);
       return calcula();
     },
-    (nombre) => nombres.has(nombre),
+    suelta,
     null,
   );
   const valores = [...nombres].map((nombre) => con.tomados.get(nombre));

@@ -1,9 +1,12 @@
 import { CONSTANTES } from '../evaluador/constantes';
+import type { Ambito } from '../evaluador/contexto';
+import { evaluate } from '../evaluador/despacho';
 import { FIJOS } from '../evaluador/factores';
 import { isQuantity } from '../evaluador/valores';
 import { letrasDe } from '../lenguaje/letras';
 import { nombresSueltos } from '../lenguaje/medidas';
-import type { Sentencia } from '../lenguaje/tipos';
+import type { NodoCmp, Sentencia } from '../lenguaje/tipos';
+import { dimEq } from '../unidades/dimension';
 import { enOrdenDeLectura } from './filas';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
@@ -11,6 +14,8 @@ import { nombreUnico } from './nombres';
 /** What an equation may take from above so that one of its letters is left. */
 export interface PorTomar {
   nombres: ReadonlySet<string>;
+  /** The equation, where the letter that is left may be a constant of physics too. */
+  conConstante: NodoCmp | null;
   /** It speaks of magnitudes; x + y = 5 only says how two numbers hang together. */
   conMedidas: boolean;
 }
@@ -35,14 +40,8 @@ function cuelgaDe({ resuelto }: NodoGrafo, otra: NodoGrafo, vistos = new Set<Nod
  * In v = a·t below an a that was just found the t of an older exercise is looked for anew. Of letters that were all found
  * above it is the one that was found first, unless another one has its value from it.
  */
-function deNuevo(
-  halladas: readonly string[],
-  tail: string | null | undefined,
-  conMedidas: boolean,
-  halla: (nombre: string) => NodoGrafo,
-): string[] {
-  const pedida = halladas.find((n) => n === tail?.trim());
-  if (pedida || halladas.length < 2) return pedida ? [pedida] : [...halladas];
+function deNuevo(halladas: readonly string[], conMedidas: boolean, halla: (nombre: string) => NodoGrafo): string[] {
+  if (halladas.length < 2) return [...halladas];
   const [vieja, ...nuevas] = enOrdenDeLectura(halladas, (n) => halla(n).order);
   const suya = halla(vieja!);
   return conMedidas && nuevas.every((n) => halla(n) !== suya && !cuelgaDe(halla(n), suya)) ? [vieja!] : [...halladas];
@@ -61,7 +60,8 @@ function sinConstantes(letras: readonly string[]): readonly string[] {
 export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): PorTomar | null {
   const ecuacion = s?.type === 'equation' ? s : s?.type === 'eval' ? s.alt : undefined;
   if (!ecuacion) return null;
-  const { left, right, tail } = ecuacion;
+  const { left, right } = ecuacion;
+  const pedida = ecuacion.tail?.trim();
   const abiertas = new Set<string>();
   const nombres = new Set<string>();
   let conMedidas = false;
@@ -70,9 +70,11 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   const una = (nombre: string): void => {
     const { nodo, hallado } = mira(nombre) ?? {};
     const juntas = nodo || hallado ? null : letrasDe(nombre);
-    if (juntas?.some(vale)) juntas.forEach(una);
-    else if (nodo) conMedidas ||= esMedida(nodo, nombreUnico(nombre));
-    else (hallado ? nombres : abiertas).add(nombre);
+    if (nodo) conMedidas ||= esMedida(nodo, nombreUnico(nombre));
+    // «→ t» asks for it, whatever another exercise called so
+    if (nombre === pedida) abiertas.add(nombre);
+    else if (juntas?.some(vale)) juntas.forEach(una);
+    else if (!nodo) (hallado ? nombres : abiertas).add(nombre);
   };
   // e = v·t is a space
   for (const n of nombresSueltos({ type: 'equation', left, right }, { aparte: true }))
@@ -81,15 +83,28 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   const halla = (nombre: string): NodoGrafo => mira(nombre)!.hallado!;
   // K_h = x²/0,1 below «K_h = K_w/K_a =», which is as good as a datum
   const halladas = [...nombres].filter((n) => !halla(n).hallazgo?.deLinea);
-  const [letra, ...mas] = abiertas.size > 0 ? sinConstantes([...abiertas]) : deNuevo(halladas, tail, conMedidas, halla);
+  const [letra, ...mas] = abiertas.size > 0 ? sinConstantes([...abiertas]) : deNuevo(halladas, conMedidas, halla);
   if (letra !== undefined) nombres.delete(letra);
-  const pedida = tail?.trim() || letra;
   // the h of E = h·f is no height
   const esOtra = [...nombres].some((n) => Object.hasOwn(CONSTANTES, n));
   // «0,1 = e^(−k·t)» below «k = ln 2/t =» asks which one is meant, and an arrow for the k that was shown
   const conTodas = halladas.length === 0 && !('symbolic' in ecuacion && ecuacion.symbolic);
-  const quedaUna = mas.length === 0 && pedida === letra && (letra !== undefined || conTodas);
-  return quedaUna && nombres.size > 0 && !esOtra
-    ? { nombres, conMedidas: conMedidas || halladas.every((n) => n === letra) }
-    : null;
+  const quedaUna = mas.length === 0 && (!pedida || pedida === letra) && (letra !== undefined || conTodas);
+  if (!quedaUna || nombres.size === 0 || esOtra) return null;
+  const esConstante = !pedida && letra !== undefined && Object.hasOwn(CONSTANTES, letra);
+  return {
+    nombres,
+    conMedidas: conMedidas || halladas.every((n) => n === letra),
+    conConstante: esConstante ? { type: 'cmp', op: '=', left, right } : null,
+  };
+}
+
+/** With the constant of gases for its R both sides of P·V = n·R·T measure the same: nothing is left to look for in it. */
+export function cuadra({ left, right }: NodoCmp, ambito: Ambito | null): boolean {
+  try {
+    const [a, b] = [left, right].map((lado) => evaluate(lado, ambito, {}));
+    return isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim, true);
+  } catch {
+    return false;
+  }
 }

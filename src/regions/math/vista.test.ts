@@ -556,7 +556,7 @@ test.each([
 test('what «name = number» may ask besides is offered: when h(t) is 0, and what x·y = 6 says', () => {
   const funcion = r`h\left(t\right)\coloneq20-5t^2`;
   const alterna = (latex: string) =>
-    vistaDe(alFinal([funcion, latex]), { eligiendoUnidad: false, hayMotor: true })?.alterna;
+    vistaDe(alFinal([funcion, latex]), { eligiendoUnidad: false, hayMotor: true })?.letras?.[0];
   expect(alterna('h=0')).toMatchObject({ boton: 'Es h(t) = 0', cambia: { latex: r`h\left(t\right)=0` } });
   expect(alterna(r`h=20\,m`)).toBeUndefined();
   // and xy = 6 may be a product

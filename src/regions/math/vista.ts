@@ -21,7 +21,7 @@ import { hayQueOperar } from './definiciones/letras';
 import { esLeyConValores, esLeyDeConjuntos, faltaAqui } from './definiciones/ley';
 import { textoMatriz } from './definiciones/matriz-definida';
 import { abreviaMatrices } from './definiciones/matriz-larga';
-import { letraConValor } from './definiciones/pregunta';
+import { letraConValor, letrasMasViejas } from './definiciones/pregunta';
 import { reglaDe } from './definiciones/reglas';
 import type { SinContar } from './definiciones/sin-contar';
 import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/sitio';
@@ -60,7 +60,7 @@ export interface Vista {
   cambia?: Omit<Extract<Remedio, { pide: string }>, 'pide'>;
   /** Another button, for the other thing that may have been meant. */
   alterna?: NonNullable<Vista['cambia']>;
-  /** A button for each of the other letters that may be asked for. */
+  /** A button for each of the other readings, such as the other letters that may be asked for. */
   letras?: NonNullable<Vista['cambia']>[];
   /** A button makes a text of the words. */
   esTexto?: true;
@@ -200,10 +200,10 @@ const paraLetra = (latex: string, letra: string, boton: string): Otra => ({
 });
 
 /** V = πr²h below V := 100 may ask for the h, whatever another exercise called so. A curve y = 2x + 1 asks for nothing. */
-function comoPregunta(nombre: string, e: EstadoFormula): Otra | null {
-  const letra = DE_ALGEBRA.test(nombre) ? null : letraConValor(e);
-  return letra === null || letra === nombre ? null : paraLetra(e.latex, letra, 'Resolver para');
-}
+const comoPregunta = (nombre: string, e: EstadoFormula): Otra[] =>
+  (DE_ALGEBRA.test(nombre) ? [] : letrasMasViejas(nombre, e)).map((letra) =>
+    paraLetra(e.latex, letra, 'Resolver para'),
+  );
 
 /** «m = 5 kg», as everybody writes it the first time. */
 function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
@@ -223,14 +223,10 @@ function asignacion(nombre: string, e: EstadoFormula, motivo = ''): Vista {
   const queda = regla || vale ? 'conserva su valor' : 'queda sin valor';
   const titulo = motivo || `Con «=» es una ecuación, y «${nombre}» ${queda} para el resto de la hoja.`;
   const otra =
-    comoEcuacionDeFuncion(e.latex, valor) ??
-    (vale ? (comoEcuacionDeE(e.latex) ?? comoPregunta(nombre, e)) : comoProducto(nombre, e.latex));
-  return {
-    ...pendiente(texto, titulo),
-    define: nombre,
-    enSuSitio: true,
-    ...(otra && { alterna: { boton: otra.boton, ayuda: otra.ayuda, cambia: { latex: otra.latex } } }),
-  };
+    comoEcuacionDeFuncion(e.latex, valor) ?? (vale ? comoEcuacionDeE(e.latex) : comoProducto(nombre, e.latex));
+  const otras = otra ? [otra] : vale ? comoPregunta(nombre, e) : [];
+  const letras = otras.map(({ boton, ayuda, latex }) => ({ boton, ayuda, cambia: { latex } }));
+  return { ...pendiente(texto, titulo), define: nombre, enSuSitio: true, ...(letras.length > 0 && { letras }) };
 }
 
 /** What the first row says that knows the formula. */

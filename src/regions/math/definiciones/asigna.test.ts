@@ -146,7 +146,7 @@ test('a law whose name has another value above may ask for the oldest of its let
   const hoja = [r`t\coloneq2\,s`, r`v\coloneq5\,m/s`, r`V\coloneq3\,L`, r`d\coloneq20\,m`, r`v=\frac dt`];
   expect(vistaDe(alFinal(hoja, true), entorno)).toMatchObject({
     define: 'v',
-    alterna: { boton: 'Resolver para t', cambia: { latex: r`v=\frac dt\to t` } },
+    letras: [{ boton: 'Resolver para t', cambia: { latex: r`v=\frac dt\to t` } }],
   });
 });
 
@@ -155,7 +155,7 @@ test('what was taken for a letter or for a power of ten is the other in one pres
   const valor = r`P\coloneq 2E+10`;
   expect(notasDe(lee(r`P\coloneq20`, 'P=2E+10'))).toMatchObject({ aLaVista: true, otra: { latex: valor } });
   const ecuacion = r`c=3\cdot E+8`;
-  expect(vistaDe(lee(r`c\coloneq3`, 'c=3E+8'), entorno)?.alterna?.cambia).toEqual({ latex: ecuacion });
+  expect(vistaDe(lee(r`c\coloneq3`, 'c=3E+8'), entorno)?.letras?.[0]?.cambia).toEqual({ latex: ecuacion });
   expect(letraPorHallar(lee(r`c\coloneq3`, ecuacion))?.letra).toBe('E');
 });
 

@@ -102,12 +102,13 @@ export function sinMedidas(expr: Nodo, sitio: Sitio): Nodo {
   return sinUnidades('expr' in marcada && marcada.expr ? marcada.expr : expr);
 }
 
-/** 12 V, √2·10^3 m: a number and its unit. */
+/** 12 V, 288π cm³: a number and its unit. */
 export function esSoloMedida(expr: Nodo): boolean {
   const s: Sentencia = { type: 'eval', expr, unit: null };
   const marcada = conUnidades(
     s,
     medidasDe(s).flatMap((m) => m.simbolos),
   );
-  return 'expr' in marcada && !!marcada.expr && freeNames(sinUnidades(marcada.expr)).vars.size === 0;
+  if (!('expr' in marcada) || !marcada.expr) return false;
+  return [...freeNames(sinUnidades(marcada.expr)).vars].every((n) => NUMEROS.has(n));
 }

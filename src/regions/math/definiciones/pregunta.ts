@@ -11,8 +11,8 @@ import type { Nodo, NodoBin, NodoId, Sentencia } from '../../../core/lenguaje/ti
 import { mideComo } from '../../../core/unidades/de-ley';
 import { dimEq } from '../../../core/unidades/dimension';
 import type { Dim } from '../../../core/unidades/tipos';
-import { esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { ambitoAqui, ecuacion, nodosAntes, type Sitio, valorAqui } from './sitio';
+import { DE_ALGEBRA, esSoloMedida, NUMEROS, nombresDe, sinMedidas } from './incognitas';
+import { ambitoAqui, ecuacion, type NodoHoja, nodosAntes, type Sitio, valorAqui } from './sitio';
 
 /** v = km/h below a speed v: its value is shown in those units. */
 export const pideUnidad = (sitio: Sitio): boolean => {
@@ -81,26 +81,71 @@ export function datoDe(s: Sentencia | null | undefined): string | null {
   return left?.type === 'id' && right && esSoloMedida(right) ? left.name : null;
 }
 
-/** The data that stand together right above a formula, the nearest first: those of its exercise. */
-export function datosDelEjercicio(sitio: Sitio): Set<string> {
-  const datos = new Set<string>();
-  for (const { statement } of nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).toReversed()) {
-    const nombre = datoDe(statement);
-    if (nombre === null) break;
-    datos.add(nombre);
+/** A line above a formula, and the names to which it gives a value. */
+interface Linea {
+  esDato: boolean;
+  da: readonly string[];
+}
+
+/** By hand, by a calculation, or by what it has found. */
+function lineaDe({ statement: s, hallazgo }: NodoHoja): Linea {
+  const dato = datoDe(s);
+  const calculado = s?.type === 'define' && s.expr && !s.params ? [s.name] : [];
+  const hallados = hallazgo && !hallazgo.deLinea ? hallazgo.nombres : calculado;
+  return { esDato: dato !== null, da: dato === null ? hallados : [dato] };
+}
+
+/** The lines above a formula, the nearest first. */
+function* lineasAntes(sitio: Sitio): Generator<Linea> {
+  for (const nodo of nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).toReversed()) yield lineaDe(nodo);
+}
+
+/**
+ * What the exercise of a formula has given, the nearest first, and whether as a datum: the data that stand together above
+ * it, and what the steps between them and the formula have come to.
+ */
+export function datosDelEjercicio(sitio: Sitio): Map<string, boolean> {
+  const datos = new Map<string, boolean>();
+  let enDatos = false;
+  for (const { esDato, da } of lineasAntes(sitio)) {
+    if (enDatos && !esDato) break;
+    enDatos ||= esDato;
+    for (const n of da) if (!datos.has(n)) datos.set(n, esDato);
   }
   return datos;
 }
 
-/** The letters of an equation, without those that are numbers, and the data of its exercise. */
-function letrasYDatos(sitio: Sitio): { nombre: string | null; vars: string[]; datos: Set<string> } {
+/** Some names, the one whose value is the oldest first. */
+function porAntiguedad(nombres: readonly string[], sitio: Sitio): string[] {
+  const quedan = new Set(nombres);
+  const recientes: string[] = [];
+  for (const { da } of lineasAntes(sitio)) {
+    if (quedan.size === 0) break;
+    recientes.unshift(...da.filter((n) => quedan.delete(n)));
+  }
+  return [...quedan, ...recientes];
+}
+
+interface LetrasDeLey {
+  /** The name that stands alone on its left. */
+  nombre: string | null;
+  /** Its letters, without those that are numbers, the one whose value is the oldest first. */
+  vars: string[];
+  datos: ReadonlyMap<string, boolean>;
+}
+
+function letrasYDatos(sitio: Sitio): LetrasDeLey {
   const { left, right } = ecuacion(sitio._st) ?? {};
-  if (!left || !right) return { nombre: null, vars: [], datos: new Set() };
+  if (!left || !right) return { nombre: null, vars: [], datos: new Map() };
   const letras = [left, right].flatMap((lado) => nombresDe(sinMedidas(lado, sitio), sitio));
   // nobody asks for a mass that goes away
-  const seVa = (n: string): boolean => valorAqui(n, sitio) === undefined && seCancela({ left, right }, n);
+  const seVa = (n: string): boolean => !DE_ALGEBRA.test(n) && seCancela({ left, right }, n);
   const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n) && !seVa(n));
-  return { nombre: left.type === 'id' ? left.name : null, vars, datos: datosDelEjercicio(sitio) };
+  return {
+    nombre: left.type === 'id' ? left.name : null,
+    vars: porAntiguedad(vars, sitio),
+    datos: datosDelEjercicio(sitio),
+  };
 }
 
 /** The g of the Earth, the R of gases and the c of light, as somebody wrote them on the sheet. */
@@ -118,11 +163,10 @@ export function letraPedida(sitio: Sitio, sirve: (n: string) => boolean = () => 
   const { nombre, vars: todas, datos } = letrasYDatos(sitio);
   const vars = todas.filter(sirve);
   const otras = vars.filter((n) => !datos.has(n));
-  if (vars.length > 1 && otras.length === 0) return [...datos].findLast((n) => vars.includes(n))!;
   const dada = nombre !== null && datos.has(nombre);
-  return otras.length < vars.length && (dada || otras.length === 1)
-    ? (otras.find((n) => !esDeFisica(n, sitio)) ?? otras[0] ?? null)
-    : null;
+  const posibles = otras.length === 0 ? vars : dada || otras.length === 1 ? otras : [];
+  if (vars.length < 2 || otras.length === vars.length) return null;
+  return posibles.find((n) => !esDeFisica(n, sitio)) ?? posibles[0] ?? null;
 }
 
 /** The same where each letter has a value, which is no constant of physics: of several, the one that stands alone. */
@@ -136,6 +180,17 @@ export function letraConValor(sitio: Sitio): string | null {
 }
 
 /**
+ * The letters that V = πr²h may ask for where V is to get its value by the law: those whose own value is older than that of
+ * V, and so may be of another exercise. The likeliest first.
+ */
+export function letrasMasViejas(nombre: string, sitio: Sitio): string[] {
+  const { vars } = letrasYDatos(sitio);
+  const viejas = vars.slice(0, vars.indexOf(nombre)).filter((n) => valorAqui(n, sitio) !== undefined);
+  const letra = letraConValor(sitio);
+  return [...new Set([letra ?? [], viejas.filter((n) => !esDeFisica(n, sitio))].flat())].filter((n) => n !== nombre);
+}
+
+/**
  * Whether V = πr²h leaves the V as it is. Its value belongs to the exercise: another letter is asked for, or all of them are
  * data that stand together and nothing says which.
  */
@@ -143,7 +198,10 @@ export function esDatoDeLey(sitio: Sitio): boolean {
   const { nombre, vars, datos } = letrasYDatos(sitio);
   if (nombre === null || !datos.has(nombre) || vars.length < 2) return false;
   if (vars.some((n) => !datos.has(n))) return true;
+  // A = b·h has come to an area, and now A = πr² does
+  if (!datos.get(nombre)) return false;
   // below the data of many exercises only those at the foot are its own
-  const ajeno = [...datos].findIndex((n) => !vars.includes(n));
-  return ajeno < 0 || [...datos].indexOf(nombre) < ajeno;
+  const dados = [...datos].flatMap(([n, esDato]) => (esDato ? [n] : []));
+  const ajeno = dados.findIndex((n) => !vars.includes(n));
+  return ajeno < 0 || dados.indexOf(nombre) < ajeno;
 }

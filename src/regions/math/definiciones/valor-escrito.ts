@@ -5,7 +5,7 @@ import { magnitudDe } from '../../../core/unidades/familias';
 import { isUnit } from '../../../core/unidades/lee';
 import { seguidoDeUnidad } from '../lecturas/otra-lectura';
 import { conFactor, esLeyAqui } from './incognitas';
-import { ecuacion, type Sitio } from './sitio';
+import { ecuacion, resultadoAqui, type Sitio } from './sitio';
 
 /** 5 kg, −3/4 */
 const CON_NUMERO = /^\s*-?(?:\d|\\frac\{?-?\d)[^=]*$/;
@@ -53,6 +53,12 @@ function esMedida(s: Sentencia | null | undefined): boolean {
   return producto.length === simbolos.length + 1 && magnitudDe(dimDeUnidades(simbolos)) !== '';
 }
 
+/** «100 − 30·t», where a t without value was taken for tonnes, of which no number can be taken away. */
+function faltaLetra(sitio: Sitio): boolean {
+  const { right } = ecuacion(sitio._st) ?? {};
+  return !!right && resultadoAqui({ type: 'eval', expr: right, unit: null }, sitio).motivo?.clase === 'sin-valor';
+}
+
 /**
  * Whether what stands behind «name =» is a value by itself. Where the name has one already, the letters in it may be looked
  * for: below a matrix A, A = [x, 1; 2, 3] asks for the x, and below a height h, h = ½ g t² for the t.
@@ -65,6 +71,7 @@ export function esValor(valor: string, yaVale: boolean, sitio: Sitio): boolean {
   if (!CON_NUMERO.test(valor) || !soloUnidades || conFactor(_st)) return false;
   if (SEGUNDOS_2.test(valor)) return true;
   if (esLeyAqui(sitio)) return false;
+  if (conLetras(valor) && faltaLetra(sitio)) return false;
   const busca = yaVale && lastResult?.needsSymbolic && conLetras(valor) && !esMedida(_st);
   return !busca && !conLetraEnRaiz(valor);
 }

@@ -140,6 +140,40 @@ conMotor('what an equation has found counts below it', () => {
     expect((await hoja.pulsaTodos()).map((p) => p.boton)).toEqual(['Cambiar', 'Resolver para t']);
   });
 
+  // each letter that may be asked for has its button, and no press loses a datum
+  test.each([
+    [
+      [r`r\coloneq5\,cm`, r`C\coloneq50\,cm`, r`C=2\pi r\to r`, r`V\coloneq288\pi\,cm^3`],
+      r`V=\frac43\pi r^3`,
+      ['Resolver para r', 'Para V'],
+    ],
+    [
+      [r`h\coloneq8\,cm`, r`V\coloneq1\,L`, r`S\coloneq1\,m^2`, r`V=S\cdot h\to h`, r`d\coloneq20\,m`],
+      r`\tan35\degree=\frac hd`,
+      ['Resolver para h', 'Resolver para d'],
+    ],
+    [
+      [r`g\coloneq9{,}8\,m/s^2`, r`m\coloneq2\,kg`, r`v\coloneq3\,m/s`, r`h\coloneq20\,m`],
+      r`m\cdot g\cdot h=\frac12\cdot m\cdot v^2`,
+      ['Resolver para v', 'Para g', 'Para h'],
+    ],
+    // the time is the one of another exercise
+    [
+      [r`t\coloneq9\,s`, r`F\coloneq30\,N`, r`m\coloneq6\,kg`, r`F=m\cdot a`, r`v_{2}\coloneq40\,m/s`],
+      r`v_{2}=a\cdot t`,
+      ['Resolver para t'],
+    ],
+    // the same law with other data asks for the same letter
+    [
+      [r`T\coloneq300\,K`, r`V\coloneq2\,L`, r`P\coloneq1\,atm`, r`P\cdot V=n\cdot R\cdot T`, r`P\coloneq2\,atm`],
+      r`P\cdot V=n\cdot R\cdot T`,
+      [],
+    ],
+  ])('below %j the law %s offers %j', async (arriba, ley, botones) => {
+    const hoja = await hojaCon(...arriba, ley);
+    expect((await hoja.pulsaTodos()).map((p) => p.boton)).toEqual(botones);
+  });
+
   test('what an equation has found since is not said to lack its value', async () => {
     const hoja = await hojaCon(
       r`h=3\,m`,

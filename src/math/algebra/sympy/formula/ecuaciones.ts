@@ -145,7 +145,8 @@ function todasConValor(p: Preparada, nodo: Nodo, sitio: Sitio): string[] {
 }
 
 /** Nothing says which of them is asked for. */
-function preguntaCual(letras: string[], nodo: Nodo, sitio: Sitio): Decision {
+function preguntaCual(todas: readonly string[], nodo: Nodo, sitio: Sitio): Decision {
+  const letras = [...queQuedan(todas, nodo)];
   const posibles = sinDespejada(letras.map(nombrePy), nodo, sitio);
   const letra = comoEscrita(PREFERIDAS.find((l) => posibles.includes(l)) ?? posibles[0]!);
   return {

@@ -38,6 +38,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   valores.deCuadrado,
   valores.halladas,
   valores.juntas,
+  valores.deNuevo,
   valores.resuelta,
   valores.calculada,
   letras.deMatriz,

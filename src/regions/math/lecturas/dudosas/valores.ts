@@ -2,7 +2,7 @@ import { muestra } from '../../../../core/evaluador/muestra';
 import { esperaSusDatos, porSuLey } from '../../definiciones/por-su-ley';
 import { resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import { pasosDistintos } from '../ecuaciones/cadena';
-import { calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
+import { buscadaDeNuevo, calculadaConValor, comprobada, resueltaConValor } from '../ecuaciones/comprobada';
 import { ecuacionesJuntas } from '../ecuaciones/juntas';
 import type { Dudosa, Otra } from '../lecturas';
 import { deSuCuadrado } from '../letras/de-su-cuadrado';
@@ -20,6 +20,11 @@ export const valores = {
   halladas: {
     // who found them stands above, with its answer
     lee: contadaConHallados,
+    ejemplos: [],
+  },
+  deNuevo: {
+    // what it says hangs on the engine's answer
+    lee: buscadaDeNuevo,
     ejemplos: [],
   },
   resuelta: {

@@ -3,13 +3,14 @@ import { conMedidas } from '../../../../core/evaluador/medidas';
 import { muestra } from '../../../../core/evaluador/muestra';
 import { isBool, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { hijos } from '../../../../core/lenguaje/arbol';
-import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
+import { freeNames, nodosDe, statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { nombresDe } from '../../definiciones/incognitas';
-import { ambitoAqui, ecuacion, valorAqui } from '../../definiciones/sitio';
+import { datosDelEjercicio, letraConValor } from '../../definiciones/pregunta';
+import { ambitoAqui, ecuacion, nodosAntes, valorAqui } from '../../definiciones/sitio';
 import { arbol, nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Otra } from '../lecturas';
@@ -34,37 +35,58 @@ function condicionDe(s: Sentencia | null | undefined): NodoCmp[] | null {
 const esSola = ({ left, right }: NodoCmp, conValor: (n: Nodo) => string[]): boolean =>
   (left.type === 'id' && conValor(right).length === 0) || (right.type === 'id' && conValor(left).length === 0);
 
-/** The letter that somebody may look for in a condition that was checked with its value. */
-function buscable(condicion: readonly NodoCmp[], vale: (n: string) => Valor | undefined): string | null {
+/**
+ * The letters that somebody may look for in a condition that was checked with their values, the likeliest first. `letraDeLey`:
+ * the one that sen α = h/L asks for, where it came out false.
+ */
+function buscables(
+  condicion: readonly NodoCmp[],
+  vale: (n: string) => Valor | undefined,
+  letraDeLey: () => string | null,
+): string[] {
   const conValor = (n: Nodo): string[] => {
     const letras = new Set([...nodos(n)].flatMap((x) => (x.type === 'id' && !x.unitHint ? [x.name] : [])));
     return [...freeNames(n).vars].filter((l) => letras.has(l) && isQuantity(vale(l)));
   };
   const [primera, segunda] = condicion;
-  if (!segunda && esSola(primera!, conValor)) return null;
+  if (!segunda && esSola(primera!, conValor)) return [];
   const letras = [...new Set(condicion.flatMap(conValor))];
-  if (letras.length < 2) return letras[0] ?? null;
-  return segunda ? null : (PREFERIDAS.find((l) => letras.includes(l)) ?? null);
+  if (letras.length < 2) return letras;
+  if (segunda) return [];
+  const letra = letraDeLey();
+  return letra === null ? PREFERIDAS.filter((l) => letras.includes(l)).slice(0, 1) : [...new Set([letra, ...letras])];
 }
+
+const sinPregunta = (latex: string): string => latex.replace(/(?:\\to|=)\s*$/, '');
+
+const paraOtra = (latex: string, letra: string): Otra => ({
+  boton: `Resolver para ${nombreTecleado(letra)}`,
+  latex: `${sinPregunta(latex)}\\to ${nameToLatex(letra)}`,
+  ayuda: 'Busca esa letra aunque tenga un valor más arriba',
+});
 
 /** «2x − 1 > 7» below a value of x was checked with it, and whoever wrote it may want to know for which x it holds. */
 export function comprobada(e: EstadoFormula): Duda[] | null {
   const { latex, lastResult, _st } = e;
   if (!_st || !lastResult?.value || !isBool(lastResult.value)) return null;
+  const esFalsa = !lastResult.value.bool;
   // 72 km/h = 20 m/s has no letter, whatever m is
   const condicion = condicionDe(conMedidas(_st, ambitoAqui(e)));
-  const letra = condicion && buscable(condicion, (n) => valorAqui(n, e));
+  const letras = condicion
+    ? buscables(
+        condicion,
+        (n) => valorAqui(n, e),
+        () => (esFalsa && ecuacion(_st) ? letraConValor(e) : null),
+      )
+    : [];
+  const [letra, otra] = letras;
   if (!letra) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
-  const sola = latex.replace(/=\s*$/, '');
+  const pregunta = comoInecuaciones(sinPregunta(latex)) ?? latex;
   return [
     {
       aviso: `Se comprobó con ${nombreTecleado(letra)} = ${valor}, su valor de más arriba.`,
-      otra: {
-        boton: `Resolver para ${letra}`,
-        latex: `${comoInecuaciones(sola) ?? sola}\\to ${nameToLatex(letra)}`,
-        ayuda: 'Busca esa letra aunque tenga un valor más arriba',
-      },
+      otra: { ...paraOtra(pregunta, letra), ...(otra && { ademas: paraOtra(pregunta, otra) }) },
     },
   ];
 }
@@ -83,14 +105,6 @@ function parametroDe(e: EstadoFormula, halladas: readonly string[]): string | un
   const repetidas = esSistema ? escritas.filter((n, i) => escritas.indexOf(n) < i && PARAMETRO.test(n)) : [];
   return repetidas.find((n) => !halladas.includes(n) && !INCOGNITAS.includes(n) && esNumero(valorAqui(n, e)));
 }
-
-const sinPregunta = (latex: string): string => latex.replace(/(?:\\to|=)\s*$/, '');
-
-const paraOtra = (latex: string, letra: string): Otra => ({
-  boton: `Resolver para ${letra}`,
-  latex: `${sinPregunta(latex)}\\to ${letra}`,
-  ayuda: 'Busca esa letra aunque tenga un valor más arriba',
-});
 
 /** A system with one letter more: the unknowns of every book come first, and what is left over stays in the answer. */
 function conEsaLetra(latex: string, letra: string, halladas: readonly string[]): Otra {
@@ -132,6 +146,25 @@ export function resueltaConValor(e: EstadoFormula): Duda[] | null {
       ? conEsaLetra(latex, letra, halladas)
       : esUna && letra === incognita && halladas.length === 1 && paraOtra(latex, letra);
   return [{ aviso: `«${letra}» entró con su valor de más arriba, ${valor}.`, ...(otra && { otra }) }];
+}
+
+/**
+ * v = a·t below an acceleration that F = m·a has found: it was looked for once more, with the time of an older exercise, and
+ * that time may be what is asked for.
+ */
+export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
+  const { latex, lastResult, _st, _symbolic: s } = e;
+  const [nombre, otro] = (lastResult?.needsSymbolic && s && !s.pending && s.ok && s.hallazgo?.nombres) || [];
+  if (nombre === undefined || otro !== undefined || !ecuacion(_st) || /\\to\s*\S/.test(latex)) return null;
+  const letras = (de: Sentencia | null | undefined): string => [...statementReads(de).vars].sort().join(' ');
+  const antes = nodosAntes(e, [Number.NEGATIVE_INFINITY, 0]).findLast((n) => n.hallazgo?.nombres.includes(nombre));
+  // the same law again, with other data
+  if (!antes || antes.hallazgo!.deLinea || letras(antes.statement) === letras(_st)) return null;
+  const letra = letraConValor(e);
+  if (letra === null || letra === nombre || datosDelEjercicio(e).has(letra)) return null;
+  const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
+  const aviso = `«${nombreTecleado(nombre)}» ya se encontró más arriba: aquí se buscó de nuevo, con ${nombreTecleado(letra)} = ${valor}.`;
+  return [{ aviso, aLaVista: true, otra: paraOtra(latex, letra) }];
 }
 
 /** «f′(x) =» and «d/dx x³ =» ask for a function, and below a number x they are numbers too. */

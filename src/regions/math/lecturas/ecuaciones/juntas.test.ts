@@ -22,6 +22,8 @@ test.each<[hoja: string[], letras: string]>([
   // given letters, with a unit of their name or without
   [[r`m_1\coloneq3\,kg`, r`m_2\coloneq2\,kg`, r`m_1\cdot9{,}8-T=m_1\cdot a`, r`T-m_2\cdot9{,}8=m_2\cdot a`], ''],
   [[r`\tan48\degree=\frac hx`, r`\tan32\degree=\frac{h}{x+25}`], ''],
+  // two bodies on one road: the letter behind a number and a point is no unit
+  [[r`x=20\cdot t`, r`x=100-30\cdot t`], ''],
   // below another one that nobody has solved
   [['a+b=5', 'a-b=1', 'x+y=7', 'x-y=2'], ''],
   [['F=m\\cdot a', 'x+y=7', 'x-y=2'], ''],

@@ -32,8 +32,8 @@ interface Abierta {
   dadas: ReadonlySet<string>;
   /** The functions whose rules have such letters. */
   funciones: ReadonlySet<string>;
-  /** It says what a name is: a line y = 2x + 1, or a law. */
-  esRegla: boolean;
+  /** The name of which it says what it is: a line y = 2x + 1, or a law. */
+  regla: string | null;
 }
 
 const comoNodo = ({ left, right }: Igualdad): NodoCmp => ({ type: 'cmp', op: '=', left, right });
@@ -43,8 +43,10 @@ const sinNombre = (latex: string): string => (/:|\\equiv/.test(latex) ? comoEnCl
 
 function abierta(id: string, statement: Sentencia | null | undefined, e: Sitio): Abierta | null {
   const latex = formulaDe(id, e);
-  if (!statement || latex === null || !ecuacion(statement) || datoDe(statement) !== null) return null;
   const lastResult = e.doc.regions!.get(id)?.lastResult ?? null;
+  // x = 20·t asks for a letter
+  const esDato = datoDe(statement) !== null && !lastResult?.needsSymbolic;
+  if (!statement || latex === null || !ecuacion(statement) || esDato) return null;
   // «t = s» has answered in seconds
   if (statement.type === 'eval' && lastResult?.value !== undefined) return null;
   const valorDe = (n: string) => valorAqui(n, e);
@@ -68,7 +70,7 @@ function abierta(id: string, statement: Sentencia | null | undefined, e: Sitio):
       libres: new Set([...deNuevo, ...libres]),
       dadas: new Set(dadas.filter((n) => !deNuevo.includes(n))),
       funciones: new Set(Object.keys(fns)),
-      esRegla: sola !== null && (DE_ALGEBRA.test(sola) || valorDe(sola) === undefined),
+      regla: sola !== null && (DE_ALGEBRA.test(sola) || valorDe(sola) === undefined) ? sola : null,
     };
   } catch {
     return null;
@@ -92,12 +94,16 @@ function seTocan(grupo: readonly Abierta[]): boolean {
   return true;
 }
 
+/** x = 20·t and x = 100 − 30·t meet somewhere; of two lines y = 2x + 1 nobody says so, nor of V = I·R and P = V·I. */
+const sonReglas = (grupo: readonly Abierta[]): boolean =>
+  grupo.every((a) => a.regla !== null) && (grupo[0]!.regla === 'y' || new Set(grupo.map((a) => a.regla)).size > 1);
+
 /**
  * The letters that some equations ask for together; null where they are not as many, or where each is found by itself.
  * `[]`: those without a value, and no others.
  */
 function letrasDe(grupo: readonly Abierta[], e: Sitio): string[] | null {
-  if (!seTocan(grupo) || grupo.every((a) => a.esRegla)) return null;
+  if (!seTocan(grupo) || sonReglas(grupo)) return null;
   const libres = union(grupo.map((a) => a.libres));
   const deFuncion = grupo.every((a) => a.funciones.size > 0);
   if (libres.size === grupo.length && (deFuncion || grupo.every((a) => a.libres.size > 1)))
