@@ -1,6 +1,5 @@
 import { Evaluator } from '../../../core/evaluador';
 import { CONSTANTES } from '../../../core/evaluador/constantes';
-import type { Ambito } from '../../../core/evaluador/contexto';
 import { soloUnidades } from '../../../core/evaluador/corrientes';
 import { conMolares } from '../../../core/evaluador/molar';
 import { valueText } from '../../../core/evaluador/muestra';
@@ -9,19 +8,16 @@ import type { Resultado } from '../../../core/grafo/tipos';
 import { AST } from '../../../core/lenguaje';
 import { recorre } from '../../../core/lenguaje/arbol';
 import { nodosDe } from '../../../core/lenguaje/nombres';
-import type { Nodo, NodoId, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
 import { mismaMedida } from '../lecturas/a-la-vista';
-import { sinMoneda } from '../lecturas/escrituras/moneda';
-import { leeFormula } from '../lecturas/lectura';
 import type { EstadoFormula } from '../vista';
-import { nombreAsignado, nombreConTodoDado } from './asigna';
-import { comoDefinicion } from './como-definicion';
+import { nombreAsignado } from './asigna';
 import { DOS_IGUALES } from './forma';
 import { DE_ALGEBRA, incognitas } from './incognitas';
+import { comoSiContara, type LoDado, loDado } from './lo-dado';
 import { porSuLey } from './por-su-ley';
-import { daIgual, primerIgual } from './primer-igual';
 import { funcionDeNuevo } from './reglas';
-import { ecuacion, formulaDe, type Igualdad, nodosAntes, valorAqui } from './sitio';
+import { ambitoAqui, ecuacion, type Igualdad, valorAqui } from './sitio';
 
 /** «d = 5 m» and «t = 2 s» give no value: what a formula below them would answer if they did. */
 export interface SinContar {
@@ -32,7 +28,16 @@ export interface SinContar {
   regla?: string;
 }
 
-const PREGUNTA = /=\s*$|=[^=]+=/;
+/** A formula, and what was given above it. */
+interface Caso {
+  e: EstadoFormula;
+  dado: LoDado;
+  /** The formula as it is read where that counts. */
+  leida: Sentencia | null;
+  /** What a name would be worth, and what it is worth. */
+  daria(nombre: string): Valor | undefined;
+  vale(nombre: string): Valor | undefined;
+}
 
 const texto = ({ value, display }: Resultado): string | undefined =>
   value === undefined ? display?.texto : valueText(value, { sig: 6 });
@@ -41,241 +46,171 @@ const texto = ({ value, display }: Resultado): string | undefined =>
 const respondeIgual = (a: Resultado, b: Resultado): boolean =>
   texto(a) === texto(b) || (isQuantity(a.value) && isQuantity(b.value) && mismaMedida(a.value, b.value));
 
-const lee = (s: Sentencia | null): Set<string> => {
+const lee = (s: Sentencia | null): string[] => {
   const { vars, funcs } = AST.statementReads(s);
-  return new Set([...vars, ...funcs]);
+  return [...new Set([...vars, ...funcs])];
 };
 
-/** The function that a name without value stands for: f itself, and the a of a₁₀ and aₙ. */
-function funcionDe(nombre: string, dados: ReadonlyMap<string, Valor>, e: EstadoFormula): string[] {
-  if (valorAqui(nombre, e) !== undefined) return [];
-  const f = dados.has(nombre) ? nombre : nombre.replace(/^([a-z])_(?:\d+|[nkm])$/, '$1');
-  return isFn(dados.get(f)!) && valorAqui(f, e) === undefined ? [f] : [];
-}
+const faltan = (nombres: string[]): SinContar | null => (nombres.length > 0 ? { nombres, sinValor: nombres } : null);
+const sonOtros = (nombres: string[]): SinContar | null => (nombres.length > 0 ? { nombres, sinValor: [] } : null);
+
+const esFuncion = (v: Valor | undefined): boolean => v !== undefined && isFn(v);
 
 /** C(5, 2) below a cost «C(x) = x²» is no cost. */
-function cuentaGrupos(leida: Sentencia | null, nombre: string, f: Valor | undefined): boolean {
-  let otra = false;
-  const caben = f !== undefined && isFn(f) ? f.params.length : 0;
+function cuentaGrupos({ leida, daria }: Caso, nombre: string): boolean {
+  const f = daria(nombre);
+  const caben = f && isFn(f) ? f.params.length : 0;
+  let hay = false;
   const esGrupo = (n: Nodo): boolean =>
     n.type === 'call' && (n.rawName ?? n.name) === nombre && /^[CVP]$/.test(nombre) && n.args.length > caben;
-  for (const nodo of nodosDe(leida)) recorre(nodo, (n) => void (otra ||= esGrupo(n)));
-  return otra;
+  for (const nodo of nodosDe(leida)) recorre(nodo, (n) => void (hay ||= esGrupo(n)));
+  return hay;
 }
 
-/** f′(x), ∫f(x)dx and P(x)·Q(x) are for the algebra engine, which needs the functions and no value of x. */
-function funcionesSinContar(
-  leida: Sentencia | null,
-  dados: ReadonlyMap<string, Valor>,
-  e: EstadoFormula,
-): SinContar | null {
-  const nombres = [...new Set([...lee(leida)].flatMap((n) => funcionDe(n, dados, e)))].filter(
-    (n) => !cuentaGrupos(leida, n, dados.get(n)),
-  );
-  return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
+/** f′(x), ∫f(x)dx, P(x)·Q(x) and the a of a₁₀ and aₙ need the functions and no value of x. */
+function funcionesSinValor(c: Caso): SinContar | null {
+  const { daria, vale } = c;
+  // S₁₀ = 5·(a₁ + a₁₀) = asks too
+  if (!DOS_IGUALES.test(c.e.latex) && nombreAsignado(c.e.latex, c.e) !== null) return null;
+  const funciones = lee(c.leida).flatMap((n) => {
+    if (vale(n) !== undefined) return [];
+    const f = daria(n) ? n : n.replace(/^([a-z])_(?:\d+|[nkm])$/, '$1');
+    return esFuncion(daria(f)) && vale(f) === undefined && !cuentaGrupos(c, f) ? [f] : [];
+  });
+  return faltan([...new Set(funciones)]);
+}
+
+/** f′(x) and f(x) = 0 below «f(x) = 3x − 2» are answered with the f that has its rule by «:=». */
+function funcionesDeNuevo({ e, dado, leida, daria, vale }: Caso): SinContar | null {
+  if (funcionDeNuevo(e.latex, e) !== null) return null;
+  const otras = sonOtros(lee(leida).filter((n) => esFuncion(daria(n)) && esFuncion(vale(n))));
+  return otras && { ...otras, ...(dado.regla && { regla: dado.regla }) };
 }
 
 /** The X of AX + B = I is looked for, whatever an older exercise called so. */
 const esX = (nombre: string): boolean => /^[XYZ]$/.test(nombre);
 
 /** |M| = 0 below «M = [m, 1; 4, m]» asks for the letter inside, never for a matrix. */
-function matricesSinContar(leida: Sentencia | null, matrices: ReadonlySet<string>, e: EstadoFormula): SinContar | null {
-  if (matrices.size === 0 || nombreAsignado(e.latex, e) !== null) return null;
-  const nombres = [...lee(leida)].filter((n) => matrices.has(n) && !esX(n) && valorAqui(n, e) === undefined);
-  return nombres.length > 0 ? { nombres, sinValor: nombres } : null;
-}
-
-/** f′(x) and f(x) = 0 below «f(x) = 3x − 2» are answered with the f that has its rule by «:=». */
-function funcionesDeNuevo(
-  leida: Sentencia | null,
-  dados: ReadonlyMap<string, Valor>,
-  e: EstadoFormula,
-): SinContar | null {
-  if (funcionDeNuevo(e.latex, e) !== null) return null;
-  const esFuncion = (v: Valor | undefined): boolean => v !== undefined && isFn(v);
-  const nombres = [...lee(leida)].filter((n) => esFuncion(dados.get(n)) && esFuncion(valorAqui(n, e)));
-  return nombres.length > 0 ? { nombres, sinValor: [] } : null;
+function matricesSinValor({ e, dado, leida, vale }: Caso): SinContar | null {
+  if (nombreAsignado(e.latex, e) !== null) return null;
+  return faltan(lee(leida).filter((n) => dado.nombres.get(n)?.esMatriz && !esX(n) && vale(n) === undefined));
 }
 
 /** The letters that count with an older value: F = m·a below F = 20 N has the force of another exercise. */
-const conOtroValor = (letras: readonly string[], dados: ReadonlyMap<string, Valor>, e: EstadoFormula): string[] =>
+const conOtroValor = (letras: readonly string[], { daria, vale }: Caso): string[] =>
   letras.filter((n) => {
-    const [antes, ahora] = [valorAqui(n, e), dados.get(n)];
+    const [antes, ahora] = [vale(n), daria(n)];
     return antes !== undefined && ahora !== undefined && valueText(antes) !== valueText(ahora);
   });
 
 /** «F = m·a → a» asks for the a, whatever the sheet has for it. */
-function paraLetras(
-  { left, right, tail }: Igualdad & { tail?: string | null },
-  dados: ReadonlyMap<string, Valor>,
-  e: EstadoFormula,
-): SinContar | null {
-  const pedidas = new Set((tail ?? '').split(/[\s,]+/));
-  const letras = incognitas({ left, right }, e).filter((n) => !pedidas.has(n));
-  const nombres = conOtroValor(letras, dados, e);
-  return nombres.length > 0 ? { nombres, sinValor: [] } : null;
+function paraLetras(escrita: Igualdad, pedidas: readonly string[], c: Caso): SinContar | null {
+  return sonOtros(
+    conOtroValor(
+      incognitas(escrita, c.e).filter((n) => !pedidas.includes(n)),
+      c,
+    ),
+  );
 }
 
 /**
  * 1/f = 1/p + 1/q below f = 10 cm and p = 15 cm: with its data it has one letter left to look for, or none, where another
  * exercise gave that one a value. A line y = 2x + 1 asks for none.
  */
-function paraDespejar(escrita: Igualdad, dados: ReadonlyMap<string, Valor>, e: EstadoFormula): SinContar | null {
+function paraDespejar(escrita: Igualdad, c: Caso): SinContar | null {
+  const { e, daria, vale } = c;
   if (nombreAsignado(e.latex, e) !== null) return null;
   // ax² + bx + c = 0 below a = 1: its letters are glued
-  const vale = (n: string): boolean => dados.has(n) || valorAqui(n, e) !== undefined;
-  const letras = incognitas(escrita, e, undefined, vale);
-  const libres = letras.filter((n) => valorAqui(n, e) === undefined);
-  const nombres = libres.filter((n) => dados.has(n));
-  if (nombres.some((n) => esX(n) && isMatrix(dados.get(n)!))) return null;
+  const letras = incognitas(escrita, e, undefined, (n) => (daria(n) ?? vale(n)) !== undefined);
+  const libres = letras.filter((n) => vale(n) === undefined);
+  const nombres = libres.filter((n) => daria(n) !== undefined);
+  if (nombres.some((n) => esX(n) && isMatrix(daria(n)))) return null;
   if (escrita.left.type === 'id' && escrita.left.name === 'y' && libres.includes('x')) return null;
-  const viejos = conOtroValor(letras, dados, e);
-  const faltan = libres.filter((n) => !dados.has(n));
+  const viejos = conOtroValor(letras, c);
+  const quedan = libres.filter((n) => !nombres.includes(n));
   // the R of P·V = n·R·T; «x = 3» may be what another equation has answered
   const quedaUna =
-    faltan.length > 0
-      ? faltan.filter((n) => CONSTANTES[n] === undefined).length < 2 && faltan.length < 3
+    quedan.length > 0
+      ? quedan.filter((n) => CONSTANTES[n] === undefined).length < 2 && quedan.length < 3
       : nombres.length + viejos.length > 1 && !nombres.every((n) => DE_ALGEBRA.test(n));
-  if (nombres.length > 0) return quedaUna ? { nombres, sinValor: nombres } : null;
-  return viejos.length > 0 && letras.length > 1 ? { nombres: viejos, sinValor: [] } : null;
+  if (nombres.length > 0) return quedaUna ? faltan(nombres) : null;
+  return letras.length > 1 ? sonOtros(viejos) : null;
 }
 
 /** «v = km/h» asks for the v that «v = g·t =» has given, and for no letter of its units; undefined where it asks for none of these. */
-function enOtraUnidad(con: Resultado, { name }: NodoId, dados: ReadonlyMap<string, Valor>, e: EstadoFormula) {
+function enOtraUnidad({ e, dado, leida, daria, vale }: Caso): SinContar | null | undefined {
+  const { _st: s, lastResult: sin } = e;
+  if (s?.type !== 'eval' || s.expr.type !== 'id' || !s.unit || soloUnidades(s.unit, []) === null) return undefined;
+  const con = Evaluator.runStatement(leida, comoSiContara(dado, e).ambito);
   if (!isQuantity(con.value)) return undefined;
-  const sin = e.lastResult;
-  if (!dados.has(name) || (sin && !sin.error && respondeIgual(con, sin))) return null;
-  return { nombres: [name], sinValor: valorAqui(name, e) === undefined ? [name] : [] };
+  const { name } = s.expr;
+  if (daria(name) === undefined || (sin && !sin.error && respondeIgual(con, sin))) return null;
+  return vale(name) === undefined ? faltan([name]) : sonOtros([name]);
+}
+
+/** v = d/t = below d = 5 m: the data on which the answer hangs. */
+function enCuenta(c: Caso): SinContar | null {
+  const { e, dado, leida, daria, vale } = c;
+  const leidos = new Set<string>();
+  const con = Evaluator.runStatement(leida, comoSiContara(dado, e, (n) => leidos.add(n)).ambito);
+  if (con.needsSymbolic) return funcionesDeNuevo(c);
+  if (leidos.size === 0) return null;
+  const base = ambitoAqui(e);
+  const sin = Evaluator.runStatement(e._st, base);
+  if (con.error ? sin.error : !sin.error && respondeIgual(con, sin)) return null;
+  if (con.motivo?.clase === 'argumentos' && [...leidos].some((n) => cuentaGrupos(c, n))) return null;
+  // the a in the rule of f is the number that it was, not the sequence a(n) = 2n + 1
+  const { funcs } = AST.statementReads(leida);
+  const esNumero = (n: string): boolean => esFuncion(daria(n)) && !funcs.has(n) && isQuantity(vale(n));
+  if (con.error && [...leidos].some((n) => esNumero(n) || dado.nombres.get(n)?.esRespuesta)) return null;
+  // the M of 0,1 M is a concentration, whatever mass somebody called M
+  const escritos = lee(leida);
+  const enLetras = leida ? lee(conMolares(leida, base)?.leida ?? leida) : escritos;
+  const nombres = [...leidos].filter(
+    (n) => !con.unidades?.includes(n) && (enLetras.includes(n) || !escritos.includes(n)),
+  );
+  // f(2) below f(x) = x² is no product, whatever number f was before
+  const esOtraCosa = (n: string): boolean => vale(n) === undefined || (esFuncion(daria(n)) && !esFuncion(vale(n)));
+  return nombres.length > 0
+    ? { nombres, sinValor: nombres.filter(esOtraCosa), ...(dado.regla && { regla: dado.regla }) }
+    : null;
+}
+
+/** What a formula asks: a value, a letter, or where it holds. «→» asks for letters, and so does f(x) > 0. */
+function quePregunta({ _st: s, latex }: EstadoFormula): 'valor' | 'letra' | null {
+  if (s?.type === 'define') return s.params ? null : 'valor';
+  if (s?.type === 'eval' && /=\s*$|=[^=]+=/.test(latex)) return 'valor';
+  const compara = s?.type === 'eval' && (s.expr.type === 'cmp' || s.expr.type === 'logic');
+  return ecuacion(s) || s?.type === 'symbolic' || s?.type === 'equation' || compara ? 'letra' : null;
+}
+
+/** «F =» below F = m·a has a button of its own. */
+function tieneSuLey(e: EstadoFormula): boolean {
+  const { _st: s, lastResult: r } = e;
+  if (s?.type !== 'eval' || s.expr.type !== 'id' || r?.errorName === 'ErrorDimensional' || r?.needsSymbolic)
+    return false;
+  return valorAqui(s.expr.name, e) === undefined && porSuLey(s.expr.name, e) !== null;
 }
 
 /** The names whose last value above was written with «=», if the formula's answer hangs on them. */
 export function datosSinContar(e: EstadoFormula): SinContar | null {
-  const { id, doc, latex, _st } = e;
-  const pregunta = _st?.type === 'define' ? !_st.params : _st?.type === 'eval' && PREGUNTA.test(latex);
-  const igualdad = pregunta ? undefined : ecuacion(_st);
-  // f(x) > 0 asks as «→» does
-  const conFlecha =
-    _st?.type === 'symbolic' ||
-    (_st?.type === 'equation' && _st.symbolic) ||
-    (_st?.type === 'eval' && (_st.expr.type === 'cmp' || _st.expr.type === 'logic'));
-  if (!(pregunta || igualdad || conFlecha) || !doc.regions) return null;
-  const desde = primerIgual(e);
-  if (!desde) return null;
-  // «F =» below F = m·a has a button of its own
-  const noMide = e.lastResult?.errorName === 'ErrorDimensional' || e.lastResult?.needsSymbolic;
-  if (
-    _st?.type === 'eval' &&
-    _st.expr.type === 'id' &&
-    !noMide &&
-    valorAqui(_st.expr.name, e) === undefined &&
-    porSuLey(_st.expr.name, e)
-  )
-    return null;
-  const escritas = nodosAntes(e, desde).flatMap(({ id: suyo, writes, statement, hallazgo }) => {
-    const escrita = writes ? null : formulaDe(suyo, e);
-    const halla = hallazgo?.soluciones ? hallazgo.nombres : [];
-    return writes || halla.length > 0 || (escrita && daIgual(escrita))
-      ? [{ suyo, writes, statement, escrita, halla, deLinea: hallazgo?.deLinea }]
-      : [];
-  });
-  if (!escritas.some((n) => n.escrita)) return null;
-
-  const { graph } = doc;
-  const base = graph.scopeFor(id);
-  const dados = new Map<string, Valor>();
-  const matrices = new Set<string>();
-  /** «M = n/V =» has answered what somebody asked for. */
-  const resultados = new Set<string>();
-  /** The data that a calculation asked for: «mv» is a product of two of them. */
-  const leidos = new Set<string>();
-  const ambito: Ambito = {
-    get(n) {
-      const dado = dados.get(n);
-      if (dado !== undefined) leidos.add(n);
-      return dado ?? base.get(n);
-    },
-    isLocal: (n) => base.isLocal?.(n) ?? false,
+  const pregunta = e.doc.regions ? quePregunta(e) : null;
+  const dado = pregunta && loDado(e);
+  if (!dado || tieneSuLey(e)) return null;
+  const c: Caso = {
+    e,
+    dado,
+    leida: comoSiContara(dado, e).lee(e.latex),
+    daria: (n) => dado.nombres.get(n)?.valor,
+    vale: (n) => valorAqui(n, e),
   };
-  const isFunction = (n: string): boolean => {
-    const dado = dados.get(n);
-    return dado === undefined ? graph.isFunction(n) : isFn(dado);
-  };
-  const supuesto = { graph: { nodes: graph.nodes, scopeFor: () => ambito, isFunction } } as unknown as typeof doc;
-  const da = (s: Sentencia | null): void => {
-    if (s?.type !== 'define') return;
-    if (s.expr?.type === 'matrix') matrices.add(s.name);
-    const { value, error } = Evaluator.runStatement(s, ambito, {});
-    if (value !== undefined && !error) dados.set(s.name, value);
-  };
-
-  let hayDatos = false;
-  let regla: string | undefined;
-  for (const { suyo, writes, statement, escrita, halla, deLinea } of escritas) {
-    const depende = [...lee(statement)].some((n) => dados.has(n));
-    // what a line has found counts by itself, and not what was written before it; «v = d/t =» below d = 5 m has found nothing
-    if (halla.length > 0 && !(deLinea && depende)) {
-      for (const n of halla) dados.delete(n);
-      continue;
-    }
-    if (writes) {
-      for (const n of [writes].flat()) {
-        dados.delete(n);
-        matrices.delete(n);
-      }
-      if (depende) da(statement);
-    } else if (escrita) {
-      const sitio = { id: suyo, doc: supuesto, _st: statement, lastResult: doc.regions.get(suyo)?.lastResult ?? null };
-      const esDato = !!(nombreAsignado(escrita, sitio) ?? nombreConTodoDado(sitio));
-      if (!esDato && funcionDeNuevo(escrita, sitio) === null) continue;
-      if (esDato) hayDatos = true;
-      else regla = suyo;
-      const conValor = comoDefinicion(escrita, sitio, true);
-      const definida = leeFormula(sinMoneda(conValor) ?? conValor, isFunction).sentencia;
-      da(definida);
-      if (definida?.type === 'define') resultados[DOS_IGUALES.test(escrita) ? 'add' : 'delete'](definida.name);
-    }
-  }
-  if (dados.size === 0 && matrices.size === 0) return null;
-  const conRegla = regla !== undefined && !hayDatos && { regla };
-
-  const { sentencia } = leeFormula(latex, isFunction);
-  if (igualdad && _st?.type === 'eval' && _st.expr.type === 'id' && _st.unit && soloUnidades(_st.unit, []) !== null) {
-    const pedida = enOtraUnidad(Evaluator.runStatement(sentencia, ambito, {}), _st.expr, dados, e);
-    if (pedida !== undefined) return pedida;
-  }
-  const deLetras = igualdad || conFlecha ? matricesSinContar(sentencia, matrices, e) : null;
-  if (deLetras) return deLetras;
-  // S₁₀ = 5·(a₁ + a₁₀) = asks too
-  const pide = DOS_IGUALES.test(latex) || nombreAsignado(latex, e) === null;
-  const funciones = pide ? funcionesSinContar(sentencia, dados, e) : null;
-  if (funciones) return funciones;
-  const cambiadas = funcionesDeNuevo(sentencia, dados, e);
-  const deNuevo = cambiadas && { ...cambiadas, ...conRegla };
-  if (igualdad) return deNuevo ?? paraDespejar(igualdad, dados, e);
-  if (conFlecha) {
-    if (deNuevo || _st.type !== 'equation') return deNuevo;
-    return _st.tail?.trim() ? paraLetras(_st, dados, e) : paraDespejar(_st, dados, e);
-  }
-  leidos.clear();
-  const con = Evaluator.runStatement(sentencia, ambito, {});
-  if (con.needsSymbolic) return deNuevo;
-  if (leidos.size === 0) return null;
-  const sin = Evaluator.runStatement(_st, base, {});
-  if (con.error ? sin.error : !sin.error && respondeIgual(con, sin)) return null;
-  if (con.motivo?.clase === 'argumentos' && [...leidos].some((n) => cuentaGrupos(sentencia, n, dados.get(n))))
-    return null;
-  // the a in the rule of f is the number that it was, not the sequence a(n) = 2n + 1
-  const { funcs } = AST.statementReads(sentencia);
-  const esNumero = (n: string): boolean => isFn(dados.get(n)!) && !funcs.has(n) && isQuantity(valorAqui(n, e));
-  if (con.error && !sin.error && [...leidos].some((n) => esNumero(n) || resultados.has(n))) return null;
-  // the M of 0,1 M is a concentration, whatever mass somebody called M
-  const escritos = lee(sentencia);
-  const enLetras = sentencia ? lee(conMolares(sentencia, base)?.leida ?? sentencia) : escritos;
-  const nombres = [...leidos].filter((n) => !con.unidades?.includes(n) && (enLetras.has(n) || !escritos.has(n)));
-  // f(2) below f(x) = x² is no product, whatever number f was before
-  const esOtraCosa = (n: string): boolean => {
-    const vale = valorAqui(n, e);
-    return vale === undefined || (isFn(dados.get(n)!) && !isFn(vale));
-  };
-  return nombres.length > 0 ? { nombres, sinValor: nombres.filter(esOtraCosa), ...conRegla } : null;
+  if (pregunta === 'valor') return funcionesSinValor(c) ?? enCuenta(c);
+  const enUnidad = enOtraUnidad(c);
+  if (enUnidad !== undefined) return enUnidad;
+  const funciones = matricesSinValor(c) ?? funcionesSinValor(c) ?? funcionesDeNuevo(c);
+  const { _st: s } = e;
+  const igualdad = s?.type === 'equation' ? s : ecuacion(s);
+  if (funciones || !igualdad) return funciones;
+  const pedidas = s?.type === 'equation' && s.symbolic ? (s.tail?.trim() ?? '') : '';
+  return pedidas ? paraLetras(igualdad, pedidas.split(/[\s,]+/), c) : paraDespejar(igualdad, c);
 }

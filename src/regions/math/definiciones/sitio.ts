@@ -44,7 +44,8 @@ export function esFuncionAqui(f: string, sitio: Sitio): boolean {
 /** Whether a region stands before this one in reading order. */
 export const antes = ([y, x]: Posicion, [suY, suX]: Posicion): boolean => y < suY || (y === suY && x < suX);
 
-export type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'> & Partial<Pick<GraphNode, 'hallazgo'>>;
+export type NodoHoja = Pick<GraphNode, 'id' | 'order' | 'statement' | 'writes'> &
+  Partial<Pick<GraphNode, 'result' | 'hallazgo'>>;
 
 /** What stands above a formula, in reading order. */
 export function nodosAntes({ id, doc }: Sitio, desde: Posicion): NodoHoja[] {

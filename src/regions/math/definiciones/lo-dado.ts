@@ -1,0 +1,111 @@
+import { Evaluator } from '../../../core/evaluador';
+import type { Ambito } from '../../../core/evaluador/contexto';
+import { isFn, type Valor } from '../../../core/evaluador/valores';
+import { statementReads } from '../../../core/lenguaje/nombres';
+import type { Sentencia } from '../../../core/lenguaje/tipos';
+import { sinMoneda } from '../lecturas/escrituras/moneda';
+import { lecturaEn } from '../lecturas/lectura';
+import { nombreAsignado, nombreConTodoDado } from './asigna';
+import { comoDefinicion } from './como-definicion';
+import { DOS_IGUALES } from './forma';
+import { daIgual, primerIgual } from './primer-igual';
+import { funcionDeNuevo } from './reglas';
+import { ambitoAqui, formulaDe, type NodoHoja, nodosAntes, type Sitio } from './sitio';
+
+/** What a name would be if «=» gave it its value. */
+interface Dado {
+  /** None for a matrix with letters that are still to be found. */
+  valor?: Valor;
+  esMatriz: boolean;
+  /** «M = n/V =» has answered what somebody asked for. */
+  esRespuesta: boolean;
+}
+
+/** What was given with «=» above a place of the sheet. */
+export interface LoDado {
+  nombres: ReadonlyMap<string, Dado>;
+  /** The formula that gives a function another rule; null once something else was given too. */
+  regla?: string | null;
+}
+
+/** The sheet as it would be if all that counted. `alLeer` hears of each name that is read. */
+export function comoSiContara({ nombres }: LoDado, sitio: Sitio, alLeer?: (nombre: string) => void) {
+  const base = ambitoAqui(sitio);
+  const { graph } = sitio.doc;
+  const ambito: Ambito = {
+    get(n) {
+      const valor = nombres.get(n)?.valor;
+      if (valor !== undefined) alLeer?.(n);
+      return valor ?? base.get(n);
+    },
+    isLocal: (n) => base.isLocal?.(n) ?? false,
+  };
+  const isFunction = (n: string): boolean => {
+    const valor = nombres.get(n)?.valor;
+    return valor === undefined ? graph.isFunction(n) : isFn(valor);
+  };
+  const doc = { graph: { nodes: graph.nodes, scopeFor: () => ambito, isFunction } } as unknown as Sitio['doc'];
+  return { ambito, doc, lee: lecturaEn(doc) };
+}
+
+/** The same with what a definition gives, if that is one. */
+function con(dado: LoDado, s: Sentencia | null, ambito: Ambito, esRespuesta = false): LoDado {
+  if (s?.type !== 'define') return dado;
+  const { value, error } = Evaluator.runStatement(s, ambito);
+  const valor = error ? undefined : value;
+  const esMatriz = s.expr?.type === 'matrix';
+  if (valor === undefined && !esMatriz) return dado;
+  return { ...dado, nombres: new Map(dado.nombres).set(s.name, { valor, esMatriz, esRespuesta }) };
+}
+
+const sin = (dado: LoDado, nombres: readonly string[]): LoDado => ({
+  ...dado,
+  nombres: new Map([...dado.nombres].filter(([n]) => !nombres.includes(n))),
+});
+
+/** What is given once one more formula has had its say. */
+function tras(antes: LoDado, { id, writes, statement, hallazgo }: NodoHoja, { doc }: Sitio): LoDado {
+  // what an equation has found counts by itself, and not what was written before it
+  if (hallazgo?.soluciones && !hallazgo.deLinea) return sin(antes, hallazgo.nombres);
+  const supuesto = comoSiContara(antes, { id, doc });
+  if (writes) {
+    const { vars, funcs } = statementReads(statement);
+    const depende = [...vars, ...funcs].some((n) => antes.nombres.get(n)?.valor !== undefined);
+    return con(sin(antes, [writes].flat()), depende ? statement : null, supuesto.ambito);
+  }
+  const escrita = formulaDe(id, { id, doc });
+  if (!escrita || !daIgual(escrita)) return antes;
+  const lastResult = doc.regions?.get(id)?.lastResult ?? null;
+  const sitio = { id, doc: supuesto.doc, _st: statement, lastResult };
+  const esDato = !!(nombreAsignado(escrita, sitio) ?? nombreConTodoDado(sitio));
+  if (!esDato && funcionDeNuevo(escrita, sitio) === null) return antes;
+  const conValor = comoDefinicion(escrita, sitio, true);
+  const definida = supuesto.lee(sinMoneda(conValor) ?? conValor);
+  const regla = esDato || antes.regla === null ? null : id;
+  return con({ ...antes, regla }, definida, supuesto.ambito, DOS_IGUALES.test(escrita));
+}
+
+/** What was given down to a formula: it holds as long as neither that one nor any above it has changed. */
+interface Paso {
+  previo: Paso | null;
+  de: readonly unknown[];
+  dado: LoDado;
+}
+const pasos = new WeakMap<NodoHoja, Paso>();
+
+/** What was given with «=» above a formula; null where nothing was. All formulas of a sheet ask, and each is read once for them. */
+export function loDado(sitio: Sitio): LoDado | null {
+  const desde = primerIgual(sitio);
+  if (!desde) return null;
+  let previo = null as Paso | null;
+  for (const nodo of nodosAntes(sitio, desde)) {
+    const de = [nodo.statement, nodo.result, nodo.hallazgo];
+    let paso: Paso | undefined = pasos.get(nodo);
+    if (!paso || paso.previo !== previo || de.some((d, i) => d !== paso!.de[i])) {
+      paso = { previo, de, dado: tras(previo?.dado ?? { nombres: new Map() }, nodo, sitio) };
+      pasos.set(nodo, paso);
+    }
+    previo = paso;
+  }
+  return previo && previo.dado.nombres.size > 0 ? previo.dado : null;
+}
