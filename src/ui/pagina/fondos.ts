@@ -70,6 +70,37 @@ function dibuja({ id, paso }: Fondo, papel: Papel): SVGElement[] {
   return id === 'polar' ? paginasPolares(p, papel) : [];
 }
 
+/** How far down a pattern begins again; null for the one that begins with each page. */
+function periodo({ id, paso }: Fondo): number | null {
+  if (Object.hasOwn(REJILLAS, id)) {
+    const { niveles, enMm } = REJILLAS[id]!;
+    return (enMm ? PX_CM / 10 : paso) * niveles.at(-1)!.cada;
+  }
+  if (id === 'isometrico') return 2 * Math.max(PASO_MINIMO, paso);
+  return id === 'puntos' ? paso : null;
+}
+
+/** A drawing that is longer than this, in pixels, is made of pieces. */
+const PIEZA = 8000;
+
+/**
+ * Whatever part of a drawing is seen, the browser goes over all of it: that of a thousand pages has pieces, and only those
+ * that are seen cost something.
+ */
+function dibujaLargo(fondo: Fondo, papel: Papel): SVGElement[] {
+  const { H } = papel;
+  const cada = periodo(fondo);
+  if (H <= PIEZA || !cada) return dibuja(fondo, papel);
+  const alto = Math.max(1, Math.floor(PIEZA / cada)) * cada;
+  // the last row stands on the edge between two pieces
+  const pieza = svg('g', {}, ...dibuja(fondo, { ...papel, H: alto + (Object.hasOwn(REJILLAS, fondo.id) ? 0 : 0.01) }));
+  return Array.from({ length: Math.ceil(H / alto) }, (_, k) => {
+    const otra = pieza.cloneNode(true) as SVGElement;
+    otra.setAttribute('transform', `translate(0 ${k * alto})`);
+    return otra;
+  });
+}
+
 export interface CapaFondo {
   el: HTMLElement;
   /** Drawn again only when the pattern or the paper's size changed. */
@@ -107,7 +138,7 @@ export function capaFondo(): CapaFondo {
       if (clave === hecho) return;
       hecho = clave;
       tamano = papel;
-      lienzo.replaceChildren(...dibuja(fondo, papel));
+      lienzo.replaceChildren(...dibujaLargo(fondo, papel));
     },
     parte(alto) {
       if (tamano && tamano.ph < tamano.H) capa.replaceChildren(...enPiezas(lienzo, tamano, alto));

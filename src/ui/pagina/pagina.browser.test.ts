@@ -50,3 +50,19 @@ test('the printer gets the pattern in pieces that fit their pages', () => {
   junta();
   expect(piezas()).toHaveLength(1);
 });
+
+test('the pattern of a very long paper has pieces, and no seam between them', () => {
+  doc.load({ formato: 'torv-1', title: 'x', meta: { page: 'a4' }, regions: [{ type: 'caja', x: 50, y: 30_000 }] });
+  hoja.fitPages();
+  const lineas = [...els.paper.querySelectorAll<SVGPathElement>('.torv-trama path')];
+  const alturas = lineas.flatMap((linea) => {
+    const baja = Number(/translate\(0 ([\d.]+)/.exec(linea.parentElement!.getAttribute('transform') ?? '')?.[1] ?? 0);
+    return [...linea.getAttribute('d')!.matchAll(/M0 ([\d.]+)H/g)].map((m) => baja + Number(m[1]));
+  });
+  alturas.sort((a, b) => a - b);
+  const { paso } = Pagina.get().fondo;
+  expect(alturas.at(-1)).toBeGreaterThan(30_000);
+  expect(alturas).toEqual(alturas.map((_, i) => (i + 1) * paso - 0.5));
+  // each is seen, and painted, by itself
+  expect(Math.max(...lineas.map((linea) => linea.getBBox().height))).toBeLessThan(10_000);
+});
