@@ -55,6 +55,14 @@ async function sigue(page: Page): Promise<void> {
   await expect.poll(() => formulas(page)).not.toEqual([]);
 }
 
+/** The tab dies at once, and nobody is told before. */
+async function mata(context: BrowserContext, page: Page): Promise<void> {
+  const muerte = page.waitForEvent('crash');
+  const cdp = await context.newCDPSession(page);
+  cdp.send('Page.crash').catch(() => {});
+  await muerte;
+}
+
 test('the tab dies while somebody types: the sheet is offered afterwards, and is whole', async ({ context, casas }) => {
   const page = await context.newPage();
   await abre(page, casas.servidor);
@@ -65,10 +73,7 @@ test('the tab dies while somebody types: the sheet is offered afterwards, and is
   for (const fin = Date.now() + 7000; Date.now() < fin || !(await guardada()); )
     await page.keyboard.type('1+', { delay: 90 });
   const escrito = await formulas(page);
-  const muerte = page.waitForEvent('crash');
-  const cdp = await context.newCDPSession(page);
-  cdp.send('Page.crash').catch(() => {});
-  await muerte;
+  await mata(context, page);
 
   const otra = await context.newPage();
   await abre(otra, casas.servidor, { conTarjeta: true });
@@ -78,6 +83,32 @@ test('the tab dies while somebody types: the sheet is offered afterwards, and is
   expect(escrito[1]!.startsWith(vuelve[1]!)).toBe(true);
   // five seconds of typing at most
   expect(escrito[1]!.length - vuelve[1]!.length).toBeLessThan(5000 / 90);
+});
+
+test('the tab dies while thousands of pasted formulas are coming: all of them are offered afterwards', async ({
+  context,
+  casas,
+}) => {
+  const page = await context.newPage();
+  await abre(page, casas.servidor);
+  const copiadas = Array.from({ length: 6000 }, (_, i) => `a_{${i}}\\coloneq${i}`);
+  const esperaban = await page.evaluate(async (lineas) => {
+    const regiones = lineas.map((latex, i) => ({ type: 'math', x: 48, y: 40 * i, latex }));
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/plain', JSON.stringify({ torv: 'clip-1', regiones }));
+    document.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+    const guarda = TORV.App._autosaveTick!();
+    const esperan = [...TORV.App.doc.regions.values()].filter((r) => r.pendiente).length;
+    await guarda;
+    return esperan;
+  }, copiadas);
+  expect(esperaban).toBeGreaterThan(5000);
+  await mata(context, page);
+
+  const otra = await context.newPage();
+  await abre(otra, casas.servidor, { conTarjeta: true });
+  await sigue(otra);
+  expect(await formulas(otra)).toEqual(copiadas);
 });
 
 test('the sheet stores itself whatever the hand is doing: correcting, dragging, composing, naming', async ({
