@@ -11,6 +11,8 @@ export type EstadoMotor = 'apagado' | 'cargando' | 'listo' | 'fallo';
 export interface Paso {
   nombre: string;
   latex: string;
+  /** It only writes the question in its usual form. */
+  planteo?: boolean;
 }
 
 /** What the algebra engine delivers to a region, first while it waits and then once. */

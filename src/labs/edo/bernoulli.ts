@@ -76,8 +76,9 @@ export function bernoulli(lab: EdoLab, T: Colores): ResultadoLab {
   compruebaTramo(lab, 'bx0', 'bxf', x0, xf);
   const r = EdoMetodos.bernoulli(P, Q, n, x0, y0, xf, { n: 400 });
   if (!r.ok) {
-    const campo = /y\(x₀\)|y₀/.test(r.motivo) ? 'by0' : 'bn';
-    throw new Error(`«${lab.rotDe(campo)}»: ${conComa(r.motivo).replace('Lineal de 1.º orden', 'Lineal 1.º')}`);
+    throw new Error(
+      `«${lab.rotDe(r.dato === 'y0' ? 'by0' : 'bn')}»: ${conComa(r.motivo).replace('Lineal de 1.º orden', 'Lineal 1.º')}`,
+    );
   }
   const { xs, w, y, yRK, w0, exponente } = r;
   const [wf, yf] = [w.at(-1)!, y.at(-1)!];

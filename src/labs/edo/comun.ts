@@ -160,12 +160,9 @@ export interface Sabida {
   formulas: string[];
 }
 
-/** What the engine's steps repeat of those above them. */
-const SABIDO = /^(?:Ecuación|En la forma M dx|Es exacta|En forma normal|Sus raíces)/;
-
-/** The engine's own way, with the formulas of this very equation. */
+/** The engine's own way, with the formulas of this very equation. Its usual form stands above already. */
 export function conFormulas({ r }: Sabida): PasoLab[] {
-  const suyos = r ? pasosDelMotor(r).filter(({ nota }) => !SABIDO.test(nota ?? '')) : [];
+  const suyos = r ? pasosDelMotor({ ...r, pasos: r.pasos.filter((p) => !p.planteo) }) : [];
   return suyos.length > 1 ? [{ txt: 'Y con las fórmulas de este caso:' }, ...suyos] : [];
 }
 

@@ -2,7 +2,9 @@ import { describe, expect, test, vi } from 'vitest';
 import type { ResultadoLab } from '../../regions/lab';
 import { resultado } from '../comun/revisa.prueba';
 import '.';
+import { conMotor, logra } from '../../workers/sympy/motor.prueba';
 import { campoDirecciones, campoPendientes } from './campos';
+import { conFormulas } from './comun';
 import { equilibrios } from './equilibrios';
 import { integra, METODOS } from './integra';
 
@@ -171,4 +173,16 @@ test('Euler’s value stands beside a better one, and an equilibrium has no curv
   expect(chip('segundo', { g: '-y', met2: 'euler' }, 'con Runge-Kutta')?.tex).toContain('0{,}4080');
   expect(chip('segundo', { g: '-y' }, 'con Runge-Kutta')).toBeUndefined();
   expect(chip('exactas', { eM: 'x', eN: 'y', ex0: '0', ey0: '0' }, 'por (0; 0)')?.txt).toContain('equilibrio');
+});
+
+conMotor('the way of the algebra engine', () => {
+  test.each([
+    ["y'+2*y=x", ['Factor integrante', 'Multiplicada por μ']],
+    ["y''+3*y'+2*y=x", ['Solución de la homogénea', 'Una solución particular']],
+  ])('of %s begins where the laboratory ends', async (expresion, primeros) => {
+    const r = await logra({ operacion: 'edo', expresion, independiente: 'x', dependiente: 'y' });
+    const [titulo, ...pasos] = conFormulas({ expresion, r, formulas: [] });
+    expect(titulo!.txt).toContain('las fórmulas de este caso');
+    primeros.forEach((dice, i) => void expect(pasos[i]!.nota).toContain(dice));
+  });
 });

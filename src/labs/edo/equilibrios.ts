@@ -13,6 +13,8 @@ export interface Equilibrio {
   tr: number;
   det: number;
   tipo: string;
+  /** The derivatives tell nothing of it. */
+  degenerado: boolean;
 }
 
 const [COLUMNAS, FILAS] = [36, 26];
@@ -36,10 +38,11 @@ const limpio = (J: Jacobiano, s: number): Jacobiano => {
 };
 
 /** What happens round an equilibrium. `s` is the size of the derivatives in the window. */
-function clasifica([[a, b], [c, d]]: Jacobiano, s: number): Pick<Equilibrio, 'tr' | 'det' | 'tipo'> {
+function clasifica([[a, b], [c, d]]: Jacobiano, s: number): Pick<Equilibrio, 'tr' | 'det' | 'tipo' | 'degenerado'> {
   const [tr, det] = [a + d, a * d - b * c];
+  const degenerado = Math.abs(det) <= 1e-7 * s * s;
   const de = (): string => {
-    if (Math.abs(det) <= 1e-7 * s * s) return 'degenerado (det J ≈ 0): el jacobiano no decide';
+    if (degenerado) return 'degenerado (det J ≈ 0): el jacobiano no decide';
     if (det < 0) return 'punto de silla (inestable)';
     if (Math.abs(tr) <= 1e-7 * s) {
       return 'centro o foco: autovalores imaginarios puros, el jacobiano no decide (en un sistema lineal es un centro)';
@@ -47,7 +50,7 @@ function clasifica([[a, b], [c, d]]: Jacobiano, s: number): Pick<Equilibrio, 'tr
     if (tr * tr - 4 * det >= 0) return tr < 0 ? 'nodo estable (atrae)' : 'nodo inestable (repele)';
     return tr < 0 ? 'foco estable (espiral que entra)' : 'foco inestable (espiral que sale)';
   };
-  return { tr, det, tipo: de() };
+  return { tr, det, tipo: de(), degenerado };
 }
 
 /** Newton's method in two variables; null where it leads nowhere. */
@@ -177,6 +180,6 @@ export function equilibrios(f: Funcion3, g: Funcion3, { x0, x1, y0, y1 }: Ventan
     const J = limpio(jacobiano(f, g, x, y, lado), s);
     hallados.push({ x, y, J, ...clasifica(J, s) });
   }
-  const vistos = sueltos ? hallados.filter((e) => !e.tipo.startsWith('degenerado')) : hallados;
+  const vistos = sueltos ? hallados.filter((e) => !e.degenerado) : hallados;
   return vistos.sort((a, b) => a.x - b.x || a.y - b.y).slice(0, MAX_HALLADOS);
 }

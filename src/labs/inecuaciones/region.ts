@@ -213,17 +213,6 @@ function programa(r: Region, f: Objetivo, v: Ventana, T: Colores) {
   };
 }
 
-const EN_LA_RECTA = /\(0, 0\) (?:SÍ|no) cumple \(el origen está EN la recta: hay que probar con otro punto\)\./;
-
-/** A border through the origin is tried with a point that tells something. */
-function conPrueba<P extends { nota: string }>(paso: P, r: Restriccion | undefined): P {
-  if (!r || !EN_LA_RECTA.test(paso.nota)) return paso;
-  const [punto, valor] = r.a ? ['(1,\u00a00)', r.a] : ['(0,\u00a01)', r.b];
-  const cumple = r.rel[0] === '<' ? valor < 0 : valor > 0;
-  const prueba = `El origen está EN la recta, así que se prueba con otro: ${punto} ${cumple ? 'SÍ' : 'no'} cumple.`;
-  return { ...paso, nota: paso.nota.replace(EN_LA_RECTA, prueba) };
-}
-
 /** The corners as they are written here: (0; 4/3). */
 const conFracciones = <P extends { nota: string }>(paso: P, { vertices }: Region): P => ({
   ...paso,
@@ -267,10 +256,7 @@ export function pintaRegion(r: Region, lab: InecuacionesLab, T: Colores, aviso?:
         : []),
       ...(z?.fichas ?? []),
     ],
-    pasos: [
-      ...pasosDe({ pasos: r.pasos.map((p, i) => conFracciones(conPrueba(p, r.restricciones[i]), r)) }),
-      ...(z?.pasos ?? []),
-    ],
+    pasos: [...pasosDe({ pasos: r.pasos.map((p) => conFracciones(p, r)) }), ...(z?.pasos ?? [])],
     objetos: [
       ...(pts.length > 2
         ? [area('reg', pts, T.c, { fill: rgba(T.c, 0.22), borde: false, encuadrar: false, nombre: 'región' })]

@@ -137,10 +137,12 @@ function pasoRecta(r: Restriccion): Paso {
   const borde = r.estricta
     ? 'A TRAZOS (el borde NO entra, porque la desigualdad es estricta)'
     : 'CONTINUA (el borde SÍ entra)';
-  const origen = cumpleUna(r, 0, 0) ? '(0, 0) SÍ cumple' : '(0, 0) no cumple';
+  const enElBorde = r.c === 0;
+  const [x, y] = enElBorde ? (r.a ? [1, 0] : [0, 1]) : [0, 0];
+  const prueba = `(${x}, ${y}) ${cumpleUna(r, x, y) ? 'SÍ' : 'no'} cumple.`;
   return {
     tex: r.tex,
-    nota: `Se dibuja la recta ${fraseRecta(r)} ${borde} y se sombrea el semiplano que cumple: se prueba con un punto cualquiera, por ejemplo el origen. ${origen}${r.c === 0 ? ' (el origen está EN la recta: hay que probar con otro punto).' : '.'}`,
+    nota: `Se dibuja la recta ${fraseRecta(r)} ${borde} y se sombrea el semiplano que cumple: se prueba con un punto cualquiera, por ejemplo el origen. ${enElBorde ? 'El origen está EN la recta, así que se prueba con otro: ' : ''}${prueba}`,
     hace: 'recta',
   };
 }

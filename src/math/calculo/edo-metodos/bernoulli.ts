@@ -7,6 +7,8 @@ import type { Funcion, Opciones } from './tipos';
 export interface SinBernoulli {
   ok: false;
   motivo: string;
+  /** The datum at fault. */
+  dato: 'n' | 'y0';
 }
 
 export interface Bernoulli extends Lineal {
@@ -18,17 +20,19 @@ export interface Bernoulli extends Lineal {
   aviso: string | null;
 }
 
-/** The laboratory finds the field at fault by «y(x₀)» or «y₀» in the text. */
-function impedimento(n: number, y0: number): string | null {
-  if (!Number.isFinite(n)) return 'El exponente n debe ser un número.';
+const falla = (dato: SinBernoulli['dato'], motivo: string): SinBernoulli => ({ ok: false, dato, motivo });
+
+function impedimento(n: number, y0: number): SinBernoulli | null {
+  if (!Number.isFinite(n)) return falla('n', 'El exponente n debe ser un número.');
   if (Math.abs(n) < 1e-12 || Math.abs(n - 1) < 1e-12) {
-    return `Con n = ${n} la ecuación es lineal: usa la pestaña «Lineal de 1.º orden».`;
+    return falla('n', `Con n = ${n} la ecuación es lineal: usa la pestaña «Lineal de 1.º orden».`);
   }
-  if (!Number.isFinite(y0)) return 'y(x₀) debe ser un número finito.';
+  if (!Number.isFinite(y0)) return falla('y0', 'y(x₀) debe ser un número finito.');
   if (y0 === 0) {
-    return (
+    return falla(
+      'y0',
       'Con y(x₀) = 0 la solución es la trivial y = 0 (y la sustitución w = y^{1−n} no se puede hacer). ' +
-      'Prueba otro valor inicial.'
+        'Prueba otro valor inicial.',
     );
   }
   return null;
@@ -83,17 +87,16 @@ export function bernoulli(
   opciones?: Opciones,
 ): Bernoulli | SinBernoulli {
   const motivo = impedimento(n, y0);
-  if (motivo) return { ok: false, motivo };
+  if (motivo) return motivo;
   compruebaIntervalo(x0, xf);
   const e = 1 - n;
   const w0 = y0 ** e;
   if (!Number.isFinite(w0)) {
-    return {
-      ok: false,
-      motivo:
-        `y(x₀)^{1−n} = (${y0})^{${e}} no es un número real: con y₀ < 0 el exponente 1 − n tiene que ser entero. ` +
+    return falla(
+      'y0',
+      `y(x₀)^{1−n} = (${y0})^{${e}} no es un número real: con y₀ < 0 el exponente 1 − n tiene que ser entero. ` +
         'Cambia y₀ o n.',
-    };
+    );
   }
   const lineal = lineal1(
     (x) => e * P(x),

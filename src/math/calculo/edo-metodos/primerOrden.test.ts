@@ -127,12 +127,12 @@ test('nothing is told beyond an asymptote, nor where the solution has reached 0'
 });
 
 test.each([
-  [1, 1, 'Con n = 1 la ecuación es lineal: usa la pestaña «Lineal de 1.º orden».'],
-  [1e-13, 1, 'Con n = 1e-13 la ecuación es lineal'],
-  [2, 0, 'Con y(x₀) = 0 la solución es la trivial y = 0'],
-  [0.5, -2, 'y(x₀)^{1−n} = (-2)^{0.5} no es un número real'],
-])('Bernoulli with n = %d and y0 = %d', (n, y0, motivo) => {
-  expect(E.bernoulli(tan, tan, n, 0, y0, 1)).toEqual({ ok: false, motivo: expect.stringContaining(motivo) });
+  [1, 1, 'n', 'Con n = 1 la ecuación es lineal: usa la pestaña «Lineal de 1.º orden».'],
+  [1e-13, 1, 'n', 'Con n = 1e-13 la ecuación es lineal'],
+  [2, 0, 'y0', 'Con y(x₀) = 0 la solución es la trivial y = 0'],
+  [0.5, -2, 'y0', 'y(x₀)^{1−n} = (-2)^{0.5} no es un número real'],
+])('Bernoulli with n = %d and y0 = %d lacks another %s', (n, y0, dato, motivo) => {
+  expect(E.bernoulli(tan, tan, n, 0, y0, 1)).toEqual({ ok: false, dato, motivo: expect.stringContaining(motivo) });
 });
 
 test('homogeneous functions, whatever their size', () => {

@@ -262,7 +262,7 @@ def _edo(t):
     e, izquierda, derecha = (lado.subs(propias) for lado in (e, izquierda, derecha))
     condiciones = [(n, sp.sympify(p).subs(propias), sp.sympify(v).subs(propias)) for n, p, v in condiciones]
     orden = sp.ode_order(e, y)
-    pasos = [paso("Ecuación", igual(izquierda, derecha))]
+    pasos = [planteo("Ecuación", igual(izquierda, derecha))]
     if e.has(sp.Heaviside, sp.DiracDelta):
         return edo_por_laplace(t, e, x, y, condiciones, pasos)
     letras = e.free_symbols - {x}

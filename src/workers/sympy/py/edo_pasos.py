@@ -8,7 +8,7 @@ def _pasos_lineal(e, x, y):
     if p == 0:
         return [paso("No hay y en el otro lado: basta con integrar", f"{a_latex(y)} = {_integral_latex(q, x)}")]
     pasos = [
-        paso("En forma normal: y′ + P·y = Q", f"{suma_latex([y.diff(x), p * y] if p != 0 else [y.diff(x)])} = {a_latex(q)}"),
+        planteo("En forma normal: y′ + P·y = Q", f"{suma_latex([y.diff(x), p * y] if p != 0 else [y.diff(x)])} = {a_latex(q)}"),
         paso("Factor integrante: μ = e^∫P", igual("\\mu", mu)),
         paso("Multiplicada por μ, la izquierda es una derivada", f"\\left({a_latex(mu * y)}\\right)' = {a_latex(derecha)}"),
     ]
@@ -50,11 +50,11 @@ def _pasos_exacta(e, x, y):
     e = sp.expand(e)
     n = e.coeff(y.diff(x)).subs(y, u)
     m = e.subs(y.diff(x), 0).subs(y, u)
-    pasos = [paso("En la forma M dx + N dy = 0", f"{igual('M', m)},\\quad {igual('N', n)}")]
+    pasos = [planteo("En la forma M dx + N dy = 0", f"{igual('M', m)},\\quad {igual('N', n)}")]
     if not es_cero(sp.diff(m, u) - sp.diff(n, x)):
         return [*pasos, paso("Con un factor integrante es exacta")]
     derivada = f"\\frac{{\\partial M}}{{\\partial {a_latex(u)}}} = \\frac{{\\partial N}}{{\\partial {a_latex(x)}}} = {a_latex(sp.diff(m, u))}"
-    return [*pasos, paso("Es exacta: las derivadas cruzadas son iguales", derivada), paso("Se busca F con F_x = M y F_y = N: la solución es F = C")]
+    return [*pasos, planteo("Es exacta: las derivadas cruzadas son iguales", derivada), paso("Se busca F con F_x = M y F_y = N: la solución es F = C")]
 
 
 def _pasos_homogenea(e, x, y):
@@ -82,7 +82,7 @@ def _pasos_constantes(e, x, y):
     # coeff(y(x)) does not see the derivatives, which hold y(x) inside.
     polinomio = sum(c * r**k for k, c in enumerate(coeficientes))
     resto = sp.simplify(e - sum(c * d for c, d in zip(coeficientes, terminos, strict=True)))
-    pasos = [paso("Ecuación característica", igual(polinomio, 0)), paso("Sus raíces", _raices_caracteristicas(polinomio, r))]
+    pasos = [planteo("Ecuación característica", igual(polinomio, 0)), planteo("Sus raíces", _raices_caracteristicas(polinomio, r))]
     if resto != 0:
         homogenea = sp.dsolve(e - resto, y, hint="nth_linear_constant_coeff_homogeneous")
         pasos.append(paso("Solución de la homogénea", _igual_y(f"{a_latex(y)}_h", homogenea.rhs)))
@@ -103,8 +103,8 @@ def _pasos_euler(e, x, y):
     polinomio = sp.factor(sp.simplify(homogenea / x**r))
     return [
         paso("Se prueba con una potencia de x", f"{a_latex(y)} = {a_latex(x)}^r"),
-        paso("Ecuación en r", igual(sp.expand(polinomio), 0)),
-        paso("Sus raíces", _raices_caracteristicas(polinomio, r)),
+        planteo("Ecuación en r", igual(sp.expand(polinomio), 0)),
+        planteo("Sus raíces", _raices_caracteristicas(polinomio, r)),
     ]
 
 

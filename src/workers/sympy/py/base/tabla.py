@@ -36,9 +36,14 @@ def operacion(*ids):
     return apunta
 
 
-def paso(nombre, latex=""):
+def paso(nombre, latex="", **campos):
     """A step of a solution. The second part may be an expression."""
-    return {"nombre": nombre, "latex": latex if isinstance(latex, str) else a_latex(latex)}
+    return {"nombre": nombre, "latex": latex if isinstance(latex, str) else a_latex(latex), **campos}
+
+
+def planteo(nombre, latex):
+    """A step that only writes the question in its usual form."""
+    return paso(nombre, latex, planteo=True)
 
 
 # Names that say nothing when another step shows the same.
