@@ -311,11 +311,12 @@ export interface GrafoHoja {
   /** By region id. */
   nodes: ReadonlyMap<
     string,
-    Readonly<Pick<GraphNode, 'id' | 'order' | 'statement' | 'reads' | 'funcs' | 'posibles' | 'writes'>>
+    Readonly<Pick<GraphNode, 'id' | 'order' | 'statement' | 'reads' | 'funcs' | 'posibles' | 'writes' | 'hallazgo'>>
   >;
   ctx: { sig?: number; [clave: string]: unknown };
   isFunction(nombre: string): boolean;
   esVariable(nombre: string): boolean;
+  tieneValor(nombre: string): boolean;
   set(id: string, espec: EspecGrafo): unknown;
   move(id: string, y: number, x: number): void;
   remove(id: string): void;

@@ -104,6 +104,11 @@ export class Graph {
     return this.indice.escritoresDe(unico).some((n) => !n.funciones.includes(unico));
   }
 
+  /** Whether some line gives a name a value, by its definition or because it has found one. */
+  tieneValor(nombre: string): boolean {
+    return this.esVariable(nombre) || this.indice.esHallado(nombreUnico(nombre));
+  }
+
   /** What a node, or any place of the page, sees. */
   scopeFor(donde: string | Posicion): Ambito {
     if (typeof donde !== 'string') return this.ambitoDelSitio(donde);

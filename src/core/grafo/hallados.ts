@@ -6,6 +6,9 @@ import { recorre } from '../lenguaje/arbol';
 import { letrasDe } from '../lenguaje/letras';
 import { cadenaNumerica } from '../lenguaje/nombres';
 import type { Sentencia } from '../lenguaje/tipos';
+import { letraDeLey } from '../unidades/de-ley';
+import { dimEq } from '../unidades/dimension';
+import { parseUnit } from '../unidades/lee';
 import { isUnit } from '../unidades/registro';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
@@ -47,15 +50,31 @@ function letraSola({ resuelto }: NodoGrafo, s: Sentencia | null): string | null 
   return hallado && !nodo ? unica! : null;
 }
 
+/** x = v·2t below a t that was found: as tonnes it comes to no length. */
+function mideOtraCosa({ resuelto }: NodoGrafo, s: Sentencia | null, { r }: Ensayo): boolean {
+  const nombre = s?.type === 'eval' ? s.nombre : s?.type === 'define' ? s.name : undefined;
+  const letra = nombre === undefined ? undefined : letraDeLey(nombre);
+  const comoUnidad = r.unidades?.some((u) => resuelto.get(u)?.hallado);
+  const { value } = r;
+  return (
+    !!letra && !!comoUnidad && isQuantity(value) && letra.mide.every((u) => !dimEq(parseUnit(u).dim, value.dim, true))
+  );
+}
+
 /** Leaves out the letters without which the formula comes to something as well. */
-function soloLasQueFaltan(todas: Ensayo, calcula: Calcula, sola: string | null): Ensayo {
+function soloLasQueFaltan(
+  todas: Ensayo,
+  calcula: Calcula,
+  sola: string | null,
+  esDudosa: (e: Ensayo) => boolean,
+): Ensayo {
   let queda = todas;
   for (const { nombre, antes } of todas.tomados.values()) {
     if (antes || nombre === sola) continue;
     const resto = new Set(queda.tomados.keys());
     resto.delete(nombre);
     const sin = ensaya(calcula, (n) => resto.has(n));
-    if (sale(sin) && (!haySuelta(sin) || haySuelta(queda))) queda = sin;
+    if (sale(sin) && (!esDudosa(sin) || esDudosa(queda))) queda = sin;
   }
   return queda;
 }
@@ -89,22 +108,26 @@ function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
 }
 
 /**
- * n = lim (f(x) − m·x) below «m = lim f(x)/x =»: the algebra engine is given what a line has shown with its name. An x that an
- * equation has found stays the letter that it is there.
+ * n = lim (f(x) − m·x) below «m = lim f(x)/x =»: the algebra engine is given what a line has shown with its name, and what took
+ * the place of an older value. An x that an equation has found stays the letter that it is there.
  */
-function conLoRotulado(n: NodoGrafo, calcula: Calcula, sin: Ensayo): Ensayo {
-  const rotulados = [...n.resuelto].filter(([, { nodo, hallado }]) => !nodo && hallado?.hallazgo?.deLinea);
-  if (rotulados.length === 0) return sin;
-  const nombres = new Set(rotulados.map(([nombre]) => nombre));
+function conLoNuevo(n: NodoGrafo, calcula: Calcula, sin: Ensayo): Ensayo {
+  const nuevos = [...n.reads].flatMap((leido) => {
+    const nombre = nombreUnico(leido);
+    const resuelto = n.resuelto.get(nombre);
+    return resuelto?.hallado && (resuelto.nodo || resuelto.hallado.hallazgo?.deLinea) ? [{ nombre, resuelto }] : [];
+  });
+  if (nuevos.length === 0) return sin;
+  const nombres = new Set(nuevos.map(({ nombre }) => nombre));
   const con = unEnsayo(
     () => {
-      for (const [nombre, resuelto] of rotulados) deHallado(nombre, resuelto, n);
+      for (const { nombre, resuelto } of nuevos) deHallado(nombre, resuelto, n);
       return calcula();
     },
     (nombre) => nombres.has(nombre),
     null,
   );
-  return con.r.error ? sin : con;
+  return con.r.error && !con.espera ? sin : con;
 }
 
 const enEspera = ({ writes }: NodoGrafo, { kind }: Resultado): Resultado => ({
@@ -159,17 +182,18 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;
   if (viejas.r.varias) return conLoTomado(n, viejas);
   const enEcuacion = (): Resultado => {
-    const esCuenta = s?.type === 'define' || (s?.type === 'eval' && !s.alt);
-    const una = esCuenta ? conLoRotulado(n, calcula, viejas) : conUnaLetra(n, s, calcula, viejas);
+    const esCuenta = s?.type === 'define' || s?.type === 'symbolic' || (s?.type === 'eval' && !s.alt);
+    const una = esCuenta ? conLoNuevo(n, calcula, viejas) : conUnaLetra(n, s, calcula, viejas);
     return una.espera ? enEspera(n, una.r) : conLoTomado(n, una);
   };
   if (viejas.r.needsSymbolic && !pideUnidad) return enEcuacion();
   const sola = letraSola(n, s);
-  if (viejas.r.error || sola !== null || haySuelta(viejas)) {
+  const esDudosa = (e: Ensayo): boolean => haySuelta(e) || mideOtraCosa(n, s, e);
+  if (viejas.r.error || sola !== null || esDudosa(viejas)) {
     const todas = ensaya(calcula, () => true);
     if (todas.espera) return enEspera(n, viejas.r);
     if (todas.r.varias) return conLoTomado(n, todas);
-    if (sale(todas) && !todas.r.needsSymbolic) return conLoTomado(n, soloLasQueFaltan(todas, calcula, sola));
+    if (sale(todas) && !todas.r.needsSymbolic) return conLoTomado(n, soloLasQueFaltan(todas, calcula, sola, esDudosa));
     // a + 3 m below an acceleration a: its value is there, and is no length
     if (leFaltaba(viejas, todas)) return conLoTomado(n, todas);
   }

@@ -25,6 +25,11 @@ export class Indice {
   private readonly hallan = new Map<string, NodoGrafo[]>();
   private readonly leen = new Map<string, Set<NodoGrafo>>();
 
+  /** Whether a line has found something for a name. */
+  esHallado(nombre: string): boolean {
+    return this.hallan.has(nombre);
+  }
+
   escritoresDe(nombre: string): readonly NodoGrafo[] {
     return this.escriben.get(nombre) ?? [];
   }

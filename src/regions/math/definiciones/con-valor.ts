@@ -22,7 +22,7 @@ export function tieneValor(latex: string): boolean {
   const { sentencia } = leeFormula(latex, (n) => grafo.isFunction(n));
   // below «h := 2 m», «h(x, y) := x + y» makes a function of h
   const esFuncion = (n: string): boolean => grafo.isFunction(n) && isFn(valorDe(n));
-  return [...AST.statementReads(sentencia).vars].some((n) => grafo.esVariable(n) && !esFuncion(n));
+  return [...AST.statementReads(sentencia).vars].some((n) => grafo.tieneValor(n) && !esFuncion(n));
 }
 
 /** Whether a formula of the sheet says what a name is, with «=» alone. */

@@ -205,7 +205,8 @@ export function ecuacionesJuntas(e: EstadoFormula): Duda[] | null {
   const condicion = condicionDe(e);
   if (condicion) return [juntas(condicion)];
   // the one above has answered by itself, and this one counts with its answer
-  const contesta = e.lastResult?.hallados?.some((h) => !h.antes);
+  const { nodes } = e.doc.graph;
+  const contesta = e.lastResult?.hallados?.some((h) => !h.antes && !nodes.get(h.de)?.hallazgo?.deLinea);
   const sistema = e.lastResult?.needsSymbolic && !contesta ? sistemaDe(e) : null;
   return (
     sistema && [
