@@ -13,7 +13,7 @@ import { esRecuento } from '../unidades/recuento';
 import { type Dim, Quantity } from '../unidades/tipos';
 import { Consultas } from './consultas';
 import { type Ambito, capa } from './contexto';
-import { soloUnidades } from './corrientes';
+import { esCorriente, soloUnidades } from './corrientes';
 import { evaluate } from './despacho';
 import { FIJOS } from './factores';
 import { conCorrientes } from './medidas';
@@ -93,9 +93,14 @@ function cuadra(lados: readonly Lados[], letra: string, dim: Dim, ambito: Ambito
   });
 }
 
+/** With a value of m, the mm of tan 5° = mm/m would be m·m. */
+const conPrefijadas = (n: Nodo): Nodo =>
+  n.type === 'id' && esCorriente(n.name) ? { ...n, unitHint: true } : conHijos(n, conPrefijadas);
+
 function cuadraComoUnidad(lados: readonly Lados[], letra: string, ambito: Ambito | null): boolean {
   const { dim, factor } = resolveSym(letra)!;
-  return cuadra(lados, letra, dimIsZero(dim, true) ? APARTE : dim, ambito, factor);
+  const marcados = lados.map((l) => ({ ...l, left: conPrefijadas(l.left), right: conPrefijadas(l.right) }));
+  return cuadra(marcados, letra, dimIsZero(dim, true) ? APARTE : dim, ambito, factor);
 }
 
 const mideAlgo = (dim: Dim): boolean => magnitudDe(dim) !== '';

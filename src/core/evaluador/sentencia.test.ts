@@ -207,6 +207,7 @@ test.each([
     `tan(48 deg) = h/d ⟶ →
      cos(60 deg) = b/a ⟶ →
      tan(3 deg) = cm/m ⟶ 5.24078 cm/m
+     tan(5 deg) = mm/m ⟶ 87.4887 mm/m
      tan(5 deg) = percent ⟶ 8.74887 %
      (36 km/h)*sin(30 deg) = m/s ⟶ 5 m/s
      h := 20 m

@@ -4,7 +4,7 @@ import { esCifra, esDecimal, esHueco, esMasOMenos, esProducto } from './atomos';
 import { palabraHasta, tomaHasta } from './funcion';
 import { type Atomo, type Campo, type Nucleo, nucleo } from './nucleo';
 import { esVariable, tieneValor } from './sabidas';
-import { reemplaza } from './trozos';
+import { latexDe, reemplaza } from './trozos';
 
 /**
  * Whether a comma at the atom can only be decimal: nothing around it takes a list. Texts know their place from the signs
@@ -115,6 +115,21 @@ function esLetraPor(par: Atomo, tecla = '', sigue = false): boolean {
   return propias.includes(letra) || multiplica(letra, enTexto(par.branch('body') ?? []) + tecla, enEcuacion);
 }
 
+/** «x(4,5/2-x»: the stroke took only the digits behind the comma. */
+const anteRaya = ({ value, leftSibling, rightSibling: raya }: Atomo): boolean =>
+  value === ',' && esCifra(leftSibling) && raya?.type === 'genfrac' && raya.branch('above')!.slice(1).every(esCifra);
+
+/** Makes the comma decimal, with all of its number above the stroke that follows. */
+function subeNumero(mf: Campo, modelo: Nucleo['model'], coma: Atomo): void {
+  const raya = coma.rightSibling!;
+  const [arriba, abajo] = [raya.branch('above')!, raya.branch('below')!].map((r) => latexDe(modelo, r.slice(1)));
+  const antes = antesDeCifras(coma.leftSibling)!;
+  const entero = modelo.getValue([modelo.offsetOf(antes), modelo.offsetOf(coma.leftSibling!)], 'latex');
+  const hastaElFinal = mf.lastOffset - mf.position;
+  reemplaza(mf, modelo.offsetOf(antes), modelo.offsetOf(raya), `\\frac{${entero}{,}${arriba}}{${abajo}}`);
+  mf.position = mf.lastOffset - hastaElFinal;
+}
+
 /** Before what tells that a letter multiplies, «x(4,5-x», the commas that could part two values are decimal after all. */
 export function cierraDecimalTrasLetra(mf: Campo, tecla: string): void {
   const modelo = nucleo(mf)?.model;
@@ -123,13 +138,16 @@ export function cierraDecimalTrasLetra(mf: Campo, tecla: string): void {
   const sigue = esIgual(aqui);
   for (let i = mf.lastOffset; i > 0; i--) {
     const coma = modelo.at(i);
-    if (!esPegada(coma)) continue;
+    const conRaya = anteRaya(coma);
+    if (!conRaya && !esPegada(coma)) continue;
     let par = coma.parent;
     while (par && (par.type !== 'leftright' || esParentesisSimple(par))) par = par.parent;
     if (par?.leftDelim !== '(') continue;
     let dentro: Atomo | undefined = aqui;
     while (dentro && dentro !== par) dentro = dentro.parent;
-    if (esLetraPor(par, dentro ? tecla : '', sigue)) cambia(mf, modelo, coma, '{,}');
+    if (!esLetraPor(par, dentro ? tecla : '', sigue)) continue;
+    if (conRaya) subeNumero(mf, modelo, coma);
+    else cambia(mf, modelo, coma, '{,}');
   }
 }
 

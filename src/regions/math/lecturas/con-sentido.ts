@@ -1,4 +1,3 @@
-import { esNumeroConUnidad } from '../../../core/evaluador/corrientes';
 import { conSombrero } from '../../../core/evaluador/sin-sombrero';
 import { isQuantity } from '../../../core/evaluador/valores';
 import { esNumero } from '../../../core/lenguaje/arbol';
@@ -9,6 +8,7 @@ import type { Quantity } from '../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../../math/formulas/texfmt/coma';
 import { ASIGNA } from '../definiciones/forma';
+import { esSoloMedida } from '../definiciones/incognitas';
 import { resultadoAqui, type Sitio, valorAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
 import type { Duda, Lee, Remedio } from './lecturas';
@@ -38,7 +38,7 @@ export const estaSola = ({ producto, numero, simbolos }: Medida): boolean =>
 export function esDato({ _st, lastResult }: EstadoFormula): boolean {
   const s = _st && conSombrero(_st);
   const expr = expresion(s);
-  const medidas = expr && esNumeroConUnidad(expr) ? medidasDe(s!) : [];
+  const medidas = expr && esSoloMedida(expr) ? medidasDe(s!) : [];
   const esUnidad = (m: Medida): boolean => m.simbolos.every(({ nombre }) => lastResult?.unidades?.includes(nombre));
   return medidas.length > 0 && medidas.every((m) => estaSola(m) && esUnidad(m));
 }

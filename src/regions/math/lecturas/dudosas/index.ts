@@ -69,6 +69,7 @@ export const DUDOSAS: readonly Dudosa[] = [
   unidades.incremento,
   unidades.comoFuerza,
   unidades.enMayusculas,
+  unidades.sinSignoDeGrado,
   unidades.cero,
   angulos.vueltas,
   funciones.productoOFuncion,

@@ -1,7 +1,9 @@
+import { conArticulo } from '../../../../core/evaluador/unidad';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { textoLlano } from '../../a-texto';
 import { ASIGNA } from '../../definiciones/forma';
 import { valorAqui } from '../../definiciones/sitio';
+import { esDato, nombreDe } from '../con-sentido';
 import { cambiadaDosVeces } from '../escrituras/a-mano';
 import { enOtraUnidad } from '../escrituras/cuenta-de-clase';
 import { interesPorPlazo } from '../escrituras/interes';
@@ -13,7 +15,7 @@ import { loMide } from '../letras/letras-de-libro';
 import { ceroSinEscala } from '../unidades/dato-sin-unidad';
 import { incrementos } from '../unidades/incremento';
 import { avogadroSinUnidad, constanteConNombre, datoConNombre } from '../unidades/numero-de-ley';
-import { comoFuerza, conMinusculas } from '../unidades/otra-unidad';
+import { comoFuerza, conMinusculas, conSignoDeGrado } from '../unidades/otra-unidad';
 import { sinSuUnidad } from '../unidades/sin-su-unidad';
 
 const r = String.raw;
@@ -97,6 +99,18 @@ export const unidades = {
     ejemplos: [
       [r`V\coloneq5\,ML`, 'se leyó como megalitros'],
       [r`l=20\,MM`, 'se leyó como una letra'],
+    ],
+  },
+  sinSignoDeGrado: {
+    lee(e) {
+      const otra = esDato(e) ? conSignoDeGrado(e.latex, nombreDe(e)) : null;
+      if (!otra) return null;
+      const boton = { boton: `Son °${otra.unidad}`, latex: otra.latex, ayuda: 'Pone el signo de los grados' };
+      return [{ aviso: `«${otra.unidad}» se leyó como ${conArticulo(otra.unidad)}.`, aLaVista: true, otra: boton }];
+    },
+    ejemplos: [
+      [r`T\coloneq80\,F`, '«F» se leyó como el faradio'],
+      [r`T_1\coloneq20C`, '«C» se leyó como el culombio'],
     ],
   },
   aMano: {

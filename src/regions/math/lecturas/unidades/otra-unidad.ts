@@ -1,4 +1,5 @@
-import { isUnit, resolveSym } from '../../../../core/unidades/lee';
+import { isUnit, parseUnit, resolveSym } from '../../../../core/unidades/lee';
+import { loMide } from '../letras/letras-de-libro';
 
 /** A unit of length, and what stands between it and the one before. */
 const TRAS_RAYA = String.raw`(?=\}*(?:\}\{|\/)(?:\\mathrm\{)?`;
@@ -93,4 +94,15 @@ export function conMinusculas(latex: string): { escrita: string; unidad: string;
   const unidad = escrita === 'ML' ? 'mL' : escrita.replace(/(?<=^[MG]P)A$/, 'a');
   const suya = (resolveSym(unidad) ?? resolveSym(unidad.toLowerCase()))?.sym;
   return suya ? { escrita, unidad: suya, latex: latex.replace(EN_MAYUSCULAS, `\\mathrm{${suya}}`) } : null;
+}
+
+const LETRA_DE_GRADO = /(?<=\d)(?:\\,|\s)*([CF])(?=\s*=?\s*$)/;
+const KELVIN = parseUnit('K').dim;
+
+/** «T := 80 F»: a temperature in farads lacks only a sign; null where the name says that those are meant. */
+export function conSignoDeGrado(latex: string, nombre: string | undefined): { unidad: string; latex: string } | null {
+  const [, letra] = LETRA_DE_GRADO.exec(latex) ?? [];
+  return letra && loMide(nombre, KELVIN) && loMide(nombre, parseUnit(letra).dim) === false
+    ? { unidad: letra, latex: latex.replace(LETRA_DE_GRADO, `\\degree ${letra}`) }
+    : null;
 }
