@@ -154,3 +154,17 @@ test('what was opened closes when somebody points outside the regions', async ()
   papel.dispatchEvent(new PointerEvent('pointerover', { bubbles: true }));
   expect(f.el!.classList).not.toContain('es-abierta');
 });
+
+test('near the edge of the paper what the engine says while it starts takes no second line', async () => {
+  const f = pon('k=4', 760, 20);
+  const dice = document.createElement('span');
+  dice.className = 'torv-result-txt';
+  f.pill.className = 'torv-result is-symbolic is-working';
+  f.pill.replaceChildren(dice);
+  f.pill.hidden = false;
+  const altos = ['calculando…', 'cargando el motor simbólico… 9 % · Descargando Python… 5 %'].map((texto) => {
+    dice.textContent = texto;
+    return f.el!.offsetHeight;
+  });
+  expect([altos[1], dice.offsetWidth > 60]).toEqual([altos[0], true]);
+});

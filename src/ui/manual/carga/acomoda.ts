@@ -1,5 +1,6 @@
+import { sitioDe } from '../../../core/documento/apartar';
 import { soportes } from '../../../core/documento/recoloca';
-import type { Documento, Region } from '../../../core/documento/tipos';
+import type { Caja, Documento, Region } from '../../../core/documento/tipos';
 import { paginas } from '../../../regions/base/filas/pon';
 import { reparte } from '../../../regions/base/filas/reparte';
 import { TORV } from '../../../torv';
@@ -24,11 +25,14 @@ function mueve(doc: Documento, viajes: readonly (readonly [r: Region, dx: number
   );
 }
 
+/** How far its answer has come is told in the room that others leave; they make room for the answer itself. */
+const cajaDe = (r: Region): Caja => (r.aunCalcula ? sitioDe(r) : r.bounds());
+
 /** Takes every region clear of what stands above it. What lies on others on purpose goes with them. */
 function acomoda(doc: Documento): void {
   const sueloDe = soportes(doc);
   const sueltas = [...doc.regions.values()].filter((r) => r.el?.isConnected && !r.calco && !sueloDe(r));
-  const plan = planAcomodo(sueltas.map((r) => ({ ...r.bounds(), id: r.id })));
+  const plan = planAcomodo(sueltas.map((r) => ({ ...cajaDe(r), id: r.id })));
   mueve(
     doc,
     plan.map(({ id, x, y, x0, y0 }) => [doc.regions.get(id)!, x - x0, y - y0]),
