@@ -4,7 +4,16 @@ import { freeNames } from '../../../core/lenguaje/nombres';
 import { textoLlano } from '../a-texto';
 import { enCorto, FUNCION, ORDEN } from './forma';
 import { NUMEROS, nombresDe, sinMedidas } from './incognitas';
-import { dadaConIgual, ecuacion, esFuncionAqui, formulaDe, type Sitio, ultimoAntes, valorAqui } from './sitio';
+import {
+  dadaConIgual,
+  dondeSeDa,
+  ecuacion,
+  esFuncionAqui,
+  formulaDe,
+  type Sitio,
+  ultimoAntes,
+  valorAqui,
+} from './sitio';
 
 /** aₙ = 3n − 1 as a(n) = 3n − 1, where n has no value: a term that hangs on the ones before it is no formula of n. */
 export function deSucesion(latex: string, sitio: Sitio): string {
@@ -78,7 +87,6 @@ export function funcionDeNuevo(latex: string, sitio: Sitio): string | null {
 
 /** The rule of a function, as the sheet has it above: x² + 1. */
 export function reglaDe(f: string, sitio: Sitio): string {
-  const en = ultimoAntes(sitio, ({ writes }) => [writes].flat().includes(f));
-  const regla = /\\coloneqq?(?![a-z])\s*(.+)$/s.exec((en && formulaDe(en.id, sitio)) ?? '')?.[1];
+  const regla = /\\coloneqq?(?![a-z])\s*(.+)$/s.exec(dondeSeDa(f, sitio)?.escrita ?? '')?.[1];
   return regla ? enCorto(regla) : '';
 }

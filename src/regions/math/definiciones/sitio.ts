@@ -1,9 +1,10 @@
 import type { Documento } from '../../../core/documento/tipos';
 import { Evaluator } from '../../../core/evaluador';
 import type { Ambito } from '../../../core/evaluador/contexto';
-import { isFn, type Valor } from '../../../core/evaluador/valores';
+import { isFn, isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Posicion } from '../../../core/grafo/tipos';
 import type { Nodo, Sentencia } from '../../../core/lenguaje/tipos';
+import type { Quantity } from '../../../core/unidades/tipos';
 
 /** Where a formula stands. */
 export interface Sitio {
@@ -34,6 +35,12 @@ export function valorAqui(nombre: string, sitio: Sitio): Valor | undefined {
   } catch {
     return undefined;
   }
+}
+
+/** What a name measures above, where it has a unit. */
+export function medidaAqui(nombre: string, sitio: Sitio): Quantity | null {
+  const q = valorAqui(nombre, sitio);
+  return isQuantity(q) && !q.isDimensionless() ? q : null;
 }
 
 export function esFuncionAqui(f: string, sitio: Sitio): boolean {
@@ -67,6 +74,26 @@ export function ultimoAntes({ id, doc }: Sitio, sirve: (nodo: NodoHoja) => boole
 export function formulaDe(id: string, { doc }: Sitio): string | null {
   const latex = doc.regions?.get(id)?.data.latex;
   return typeof latex === 'string' ? latex : null;
+}
+
+/** What gives a name its value above, with its formula; null where that is no formula. */
+export function dondeSeDa(
+  nombre: string,
+  e: Sitio,
+): { id: string; escrita: string; statement: Sentencia | null } | null {
+  const nodo = ultimoAntes(e, ({ writes }) => [writes].flat().includes(nombre));
+  const escrita = nodo ? formulaDe(nodo.id, e) : null;
+  return nodo && escrita ? { id: nodo.id, escrita, statement: nodo.statement } : null;
+}
+
+/** The formula that a name alone asks for: «h =» is as wrong as h := 20·tg α. */
+export function preguntada(e: Sitio): { id: string; s: Sentencia | null } {
+  const s = e.doc.graph.nodes.get(e.id)?.statement ?? null;
+  const nombre = s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
+  const suya = nombre === null ? undefined : ultimoAntes(e, ({ writes }) => writes === nombre);
+  return suya?.statement?.type === 'define' && !suya.statement.params
+    ? { id: suya.id, s: suya.statement }
+    : { id: e.id, s };
 }
 
 export interface Igualdad {

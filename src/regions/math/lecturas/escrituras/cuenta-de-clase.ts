@@ -6,7 +6,7 @@ import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { format } from '../../../../core/unidades/formato';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { formulaDe, resultadoAqui, ultimoAntes } from '../../definiciones/sitio';
+import { formulaDe, preguntada, resultadoAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
 
@@ -18,14 +18,6 @@ function tieneArco(s: Sentencia | null | undefined): boolean {
   let hay = false;
   if (s && 'expr' in s && s.expr) recorre(s.expr, (n) => void (hay ||= n.type === 'call' && ARCO.test(n.name)));
   return hay;
-}
-
-/** The formula that gives a name its value, where the name alone is asked for: «θ =». */
-function definicionDe(e: EstadoFormula): { id: string; s: Sentencia | null } | null {
-  const { _st: s } = e;
-  const nombre = s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
-  const suya = nombre === null ? undefined : ultimoAntes(e, (n) => n.writes === nombre);
-  return suya ? { id: suya.id, s: suya.statement } : null;
 }
 
 const FACTOR = String.raw`\\frac\{180(?:\\degree)?\}\{\\pi\}`;
@@ -49,9 +41,9 @@ export function radianesEnGrados(e: EstadoFormula, lee: Lee): Duda[] | null {
   const valor = e.lastResult?.value;
   const esAngulo = isQuantity(valor) && valor.unit?.texto === 'rad' && dimEq(valor.dim, D.angulo);
   if (!esAngulo || /rad(?![a-z])/.test(e.latex)) return null;
-  const arriba = definicionDe(e);
-  if (!tieneArco(arriba ? arriba.s : e._st)) return null;
-  const escrita = (arriba && formulaDe(arriba.id, e)) ?? e.latex;
+  const { id, s } = preguntada(e);
+  if (!tieneArco(s)) return null;
+  const escrita = formulaDe(id, e) ?? e.latex;
   const sola = sinFactorDeGrados(escrita);
   const ayuda = 'Escribe el resultado en grados';
   const enGrados = (latex: string): string => `${latex.replace(/=\s*$/, '')}=${unidadEnFormula('deg')}`;
@@ -60,9 +52,9 @@ export function radianesEnGrados(e: EstadoFormula, lee: Lee): Duda[] | null {
     const otra = { boton: son(valor), latex: enGrados(e.latex), ayuda };
     return [{ aviso: 'El ángulo sale en radianes.', aLaVista: true, otra }];
   }
-  const { value } = resultadoAqui(lee(sola), { id: arriba?.id ?? e.id, doc: e.doc });
+  const { value } = resultadoAqui(lee(sola), { id, doc: e.doc });
   if (!isQuantity(value)) return null;
-  const otra = { boton: son(value), latex: enGrados(sola), ayuda, ...(arriba && { en: arriba.id }) };
+  const otra = { boton: son(value), latex: enGrados(sola), ayuda, ...(id !== e.id && { en: id }) };
   return [{ aviso: 'Multiplicado por 180/π, el ángulo sigue contando como radianes.', aLaVista: true, otra }];
 }
 

@@ -1,8 +1,6 @@
-import type { GrafoHoja } from '../../../../core/documento/tipos';
 import { aliasGriego } from '../../../../core/lenguaje/griegas';
 import { freeNames, nodosDe } from '../../../../core/lenguaje/nombres';
-import type { Sentencia } from '../../../../core/lenguaje/tipos';
-import { formulaDe, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { formulaDe, preguntada, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { type Cambio, Ensayo } from './ensaya';
@@ -13,16 +11,8 @@ import { trasElAngulo } from './tras-angulo';
 
 type Estado = Pick<EstadoFormula, 'id' | 'doc'>;
 
-/** The formula that a name alone asks for: «h =» is as wrong as h := 20·tg α. */
-function preguntada(id: string, graph: GrafoHoja): { id: string; s: Sentencia | null } {
-  const s = graph.nodes.get(id)?.statement ?? null;
-  const nombre = s?.type === 'eval' && s.expr.type === 'id' ? s.expr.name : null;
-  const suya = nombre === null ? undefined : ultimoAntes({ id, doc: { graph } }, (n) => n.writes === nombre);
-  return suya?.statement?.type === 'define' && !suya.statement.params ? { id: suya.id, s: suya.statement } : { id, s };
-}
-
 function halladas({ id, doc }: Estado, buscadas: readonly string[] = []): SinGrado[] {
-  const { id: donde, s } = preguntada(id, doc.graph);
+  const { id: donde, s } = preguntada({ id, doc });
   return halla(doc.graph, donde, s, buscadas);
 }
 

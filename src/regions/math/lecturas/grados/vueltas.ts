@@ -9,7 +9,7 @@ import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { dimEq } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
-import { ecuacion, formulaDe, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { dondeSeDa, ecuacion, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 
@@ -69,12 +69,11 @@ const POR_MINUTO =
 function porMinuto(e: EstadoFormula): Duda[] | null {
   if (!e._st || !e.lastResult?.avisos?.some((a) => esAviso(a, 'angular'))) return null;
   for (const nombre of AST.statementReads(e._st).vars) {
-    const id = ultimoAntes(e, (n) => [n.writes].flat().includes(nombre))?.id;
-    const escrita = id === undefined ? null : formulaDe(id, e);
-    if (!escrita || !POR_MINUTO.test(escrita)) continue;
-    const latex = escrita.replace(POR_MINUTO, '\\,\\mathrm{rpm}');
+    const dada = dondeSeDa(nombre, e);
+    if (!dada || !POR_MINUTO.test(dada.escrita)) continue;
+    const latex = dada.escrita.replace(POR_MINUTO, '\\,\\mathrm{rpm}');
     const ayuda = 'Son vueltas por minuto: pulsa para escribirlas así donde tienen su valor';
-    return [{ aLaVista: true, otra: { boton: 'Son rpm', latex, ayuda, en: id! } }];
+    return [{ aLaVista: true, otra: { boton: 'Son rpm', latex, ayuda, en: dada.id } }];
   }
   return null;
 }
@@ -135,12 +134,11 @@ export function vueltasComoGiro(e: EstadoFormula): Duda[] | null {
   const nombres = [...AST.statementReads(_st).vars].flatMap((n) => (/^[a-z]{2,3}$/i.test(n) ? [n, ...n] : [n]));
   const cual = nombres.find((n) => (n === inversa || detras.includes(nameToLatex(n).trim())) && gira(valorAqui(n, e)));
   if (cual === undefined || seCuentaAlDespejar(e, cual)) return null;
-  const id = ultimoAntes(e, (n) => [n.writes].flat().includes(cual))?.id;
-  const escrita = id === undefined ? null : formulaDe(id, e);
+  const { id, escrita = '' } = dondeSeDa(cual, e) ?? {};
   const mal = inversa ? `el periodo es 2π entre «${cual}»` : 'aquí se cuenta dos veces';
   const aviso = `«${cual}» es una velocidad angular, que ya cuenta 2π en cada vuelta: ${mal}.`;
   // «n/60» wants no turns per second
-  const conUnidad = escrita && /rpm|rps|rev/.test(escrita) && !/\\frac\{?[^{}]*\}?\{?[36]0\}?(?!\d)/.test(latex);
+  const conUnidad = /rpm|rps|rev/.test(escrita) && !/\\frac\{?[^{}]*\}?\{?[36]0\}?(?!\d)/.test(latex);
   // in turns it makes no sense either
   return [
     { aviso, aLaVista: true, ...(conUnidad && { otra: { ...COMO_FRECUENCIA, latex: enHercios(escrita), en: id! } }) },

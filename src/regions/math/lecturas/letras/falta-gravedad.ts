@@ -6,7 +6,7 @@ import { freeNames } from '../../../../core/lenguaje/nombres';
 import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { D, dimEq } from '../../../../core/unidades/dimension';
 import { quantity } from '../../../../core/unidades/magnitud';
-import { ambitoAqui, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, medidaAqui, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { mismaMedida } from '../a-la-vista';
 import { expresion, nombreDe } from '../con-sentido';
@@ -57,12 +57,7 @@ function faltaGravedad(e: EstadoFormula): { peso: boolean; otra: Otra } | null {
   )
     return null;
   const leidas = lastResult?.unidades ?? [];
-  const conLetra = [...freeNames(expr).vars]
-    .flatMap((n) => [n, ...n])
-    .some((n) => {
-      const q = valorAqui(n, e);
-      return isQuantity(q) && !q.isDimensionless();
-    });
+  const conLetra = [...freeNames(expr).vars].flatMap((n) => [n, ...n]).some((n) => medidaAqui(n, e));
   const conMedida = conLetra || medidasDe(s).length > 0;
   const { value, error } = conMedida ? Evaluator.runStatement(s, conG(ambitoAqui(e))) : {};
   if (error || !isQuantity(value)) return null;

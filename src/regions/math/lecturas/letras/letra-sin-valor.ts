@@ -14,7 +14,7 @@ import { parseUnit } from '../../../../core/unidades/lee';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
-import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
+import { ambitoAqui, medidaAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Remedio } from '../lecturas';
 import { faltaAUnDato } from '../unidades/numero-de-ley';
@@ -30,8 +30,8 @@ function deOtroEjercicio(expr: Nodo, pedida: Dim, ambito: Ambito, e: EstadoFormu
     return isQuantity(value) && dimEq(value.dim, pedida, true);
   };
   for (const nombre of freeNames(expr).vars) {
-    const suya = valorAqui(nombre, e);
-    if (!isQuantity(suya) || suya.isDimensionless()) continue;
+    const suya = medidaAqui(nombre, e);
+    if (!suya) continue;
     const fisica = constanteFisica(nombre);
     const vale = `«${nombre}» es aquí tu variable, ${escrito(suya)}`;
     if (fisica && sale(nombre, fisica))

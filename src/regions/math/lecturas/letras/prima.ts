@@ -3,7 +3,7 @@ import { isFn, isQuantity } from '../../../../core/evaluador/valores';
 import { AST } from '../../../../core/lenguaje';
 import { isUnit } from '../../../../core/unidades/lee';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { medidaAqui, ultimoAntes, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda, Lee } from '../lecturas';
 
@@ -98,8 +98,11 @@ function enLey(letra: string, e: EstadoFormula, lee: Lee): string | null {
 function pedida(letra: string, e: EstadoFormula, lee: Lee): string | null {
   const otra = alFinal(letra) ?? `${letra}_f`;
   const { vars } = AST.statementReads(lee(e.latex.replace(primaDe(letra), otra)));
-  const medidas = [...vars].map((n) => valorAqui(n, e)).filter((v) => isQuantity(v) && !v.isDimensionless());
-  return medidas.length > 1 && !vars.has(letra) && valorAqui(sinLlaves(otra), e) === undefined ? otra : null;
+  return [...vars].filter((n) => medidaAqui(n, e)).length > 1 &&
+    !vars.has(letra) &&
+    valorAqui(sinLlaves(otra), e) === undefined
+    ? otra
+    : null;
 }
 
 /** «v′ = (m₁·v₁ + m₂·v₂)/(m₁ + m₂)»: a speed among others of its kind, and no slope. */
@@ -112,8 +115,7 @@ function entreLasSuyas(letra: string, latex: string): string | null {
 export function conSuLetra(latex: string, e: EstadoFormula): { letra: string; otra: string; latex: string } | null {
   for (const [, letra] of latex.matchAll(CON_PRIMA)) {
     const valor = valorAqui(letra!, e);
-    const medida = isQuantity(valor) && !valor.isDimensionless();
-    const esLetra = medida || e.lastResult?.motivo?.clase === 'letra-con-prima';
+    const esLetra = medidaAqui(letra!, e) || e.lastResult?.motivo?.clase === 'letra-con-prima';
     const otra = valor && isFn(valor) ? null : (enLaHoja(letra!, e) ?? (esLetra ? otraLetra(letra!, e) : null));
     if (otra) return { letra: letra!, otra, latex: conLetras(latex, e) };
   }
@@ -126,13 +128,11 @@ export function otraConPrima(e: EstadoFormula, lee: Lee): Duda[] | null {
   const medida = medidaConPrima(e, lee);
   if (medida || !lastResult?.needsSymbolic) return medida;
   for (const [, letra] of latex.matchAll(CON_PRIMA)) {
-    const valor = valorAqui(letra!, e);
-    const esMedida = isQuantity(valor) && !valor.isDimensionless();
     const enCociente = latex.includes(`\\frac{1}{${letra}^{\\prime}}`);
     const otra =
-      esMedida || enCociente
+      medidaAqui(letra!, e) || enCociente
         ? enLey(letra!, e, lee)
-        : valor === undefined && (pedida(letra!, e, lee) ?? entreLasSuyas(letra!, latex));
+        : valorAqui(letra!, e) === undefined && (pedida(letra!, e, lee) ?? entreLasSuyas(letra!, latex));
     if (!otra) continue;
     const aviso = `«${letra}′» se leyó como la derivada de «${letra}».`;
     const boton = {

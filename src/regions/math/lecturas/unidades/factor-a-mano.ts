@@ -10,7 +10,7 @@ import { scalar } from '../../../../core/unidades/magnitud';
 import type { Dim, Quantity } from '../../../../core/unidades/tipos';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../../a-texto';
-import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
+import { ambitoAqui, medidaAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { expresion } from '../con-sentido';
 import type { Lee } from '../lecturas';
@@ -99,8 +99,8 @@ export function factorAMano(e: EstadoFormula, lee: Lee): FactorAMano | null {
   if (escrita === null) return null;
   const ambito = ambitoAqui(e);
   const letras = [...freeNames(expr).vars].flatMap((n) => {
-    const q = valorAqui(n, e);
-    return isQuantity(q) && !q.isDimensionless() ? [[n, q] as const] : [];
+    const q = medidaAqui(n, e);
+    return q ? [[n, q] as const] : [];
   });
   if (letras.length === 0) return null;
   const sueltas = Object.fromEntries(

@@ -11,7 +11,7 @@ import type { Sentencia } from '../../../../core/lenguaje/tipos';
 import { dimKey } from '../../../../core/unidades/dimension';
 import { parseUnit } from '../../../../core/unidades/lee';
 import type { Quantity } from '../../../../core/unidades/tipos';
-import { formulaDe, type Sitio, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { dondeSeDa, type Sitio, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import type { Duda } from '../lecturas';
 import { enIncremento } from '../probable';
@@ -76,13 +76,13 @@ export function incrementos(e: EstadoFormula): Duda[] | null {
   }
   for (const [nombre, v] of temperaturas) {
     if (!(conCalor || nombre.startsWith('Delta'))) continue;
-    const en = ultimoAntes(e, (n) => [n.writes].flat().includes(nombre))?.id;
-    const latex = en === undefined ? null : formulaDe(en, e);
-    if (latex === null || enIncremento(latex) === latex || !todasLaMultiplican(nombre, doc))
+    const dada = dondeSeDa(nombre, e);
+    const latex = dada && enIncremento(dada.escrita);
+    if (!dada || latex === null || latex === dada.escrita || !todasLaMultiplican(nombre, doc))
       return [{ aLaVista: true }];
     const grados = `${v.value()} Δ°${v.unit!.texto.includes('F') ? 'F' : 'C'}`;
     const ayuda = 'Es una diferencia de temperaturas: pulsa para escribirla así donde tiene su valor';
-    return [{ otra: { boton: `Son ${grados}`, latex: enIncremento(latex), ayuda, en: en! } }];
+    return [{ otra: { boton: `Son ${grados}`, latex, ayuda, en: dada.id } }];
   }
   return null;
 }

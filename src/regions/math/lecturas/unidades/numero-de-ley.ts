@@ -19,7 +19,7 @@ import { seDa } from '../../../../math/formulas/dato-llano';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { textoLlano } from '../../a-texto';
 import { nombresDe } from '../../definiciones/incognitas';
-import { ambitoAqui, valorAqui, valorCon } from '../../definiciones/sitio';
+import { ambitoAqui, medidaAqui, valorAqui, valorCon } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { esDato, expresion, nombreDe } from '../con-sentido';
 import type { Duda, Lee, Otra, Remedio } from '../lecturas';
@@ -164,8 +164,8 @@ const AYUDA = 'Pone la unidad en esta fórmula';
  */
 function enSusUnidades(expr: Nodo, dim: Dim, pedida: Unit, e: EstadoFormula): string | null {
   const medidas = [...freeNames(expr).vars].flatMap((n) => {
-    const q = valorAqui(n, e);
-    return isQuantity(q) && !q.isDimensionless() ? [[n, q] as const] : [];
+    const q = medidaAqui(n, e);
+    return q ? [[n, q] as const] : [];
   });
   if (dimEq(dim, D.vel) && medidas.some(([, q]) => q.unit?.texto === 'h')) return 'km/h';
   if (dimEq(dim, D.tiempo) && /[hH]$/.test(pedida.texto)) return 'h';

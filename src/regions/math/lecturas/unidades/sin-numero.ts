@@ -1,9 +1,8 @@
 import { conArticulo } from '../../../../core/evaluador/unidad';
-import { isQuantity } from '../../../../core/evaluador/valores';
 import { hijos, recorre } from '../../../../core/lenguaje/arbol';
 import type { Nodo } from '../../../../core/lenguaje/tipos';
 import { UNIDADES_DE_LETRA } from '../../../../kits/unidades-de-letra';
-import { type Sitio, valorAqui } from '../../definiciones/sitio';
+import { medidaAqui, type Sitio, valorAqui } from '../../definiciones/sitio';
 
 /** The factors of a product or quotient, in the order in which they are written, and whether a sign stands before them. */
 function factores(n: Nodo, trasSigno = false): [Nodo, trasSigno: boolean][] {
@@ -18,11 +17,7 @@ function factores(n: Nodo, trasSigno = false): [Nodo, trasSigno: boolean][] {
 function deUnProducto(n: Nodo, sitio: Sitio, leidas: readonly string[], aMedias: boolean): string[] {
   const todos = factores(n);
   const valor = (f: Nodo) => (f.type === 'id' ? valorAqui(f.name, sitio) : undefined);
-  const conMagnitud = todos.some(([f]) => {
-    const v = valor(f);
-    return isQuantity(v) && !v.isDimensionless();
-  });
-  if (!conMagnitud) return [];
+  if (!todos.some(([f]) => f.type === 'id' && medidaAqui(f.name, sitio))) return [];
   let trasNumero = false;
   return todos.flatMap(([f, trasSigno], i) => {
     // the s of √(2·s/a), which comes out in half metres

@@ -6,7 +6,7 @@ import { AST } from '../../../../core/lenguaje';
 import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { Quantity } from '../../../../core/unidades/tipos';
-import { ambitoAqui, formulaDe, resultadoAqui, ultimoAntes, valorAqui } from '../../definiciones/sitio';
+import { ambitoAqui, dondeSeDa, resultadoAqui, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import type { Duda, Lee } from '../lecturas';
@@ -24,14 +24,13 @@ export function conUnidadEscrita(
   unidad: string,
   e: EstadoFormula,
 ): { latex: string; en: string } | null {
-  const en = ultimoAntes(e, (nodo) => [nodo.writes].flat().includes(nombre))?.id;
-  const escrita = en === undefined ? null : formulaDe(en, e);
-  if (!escrita) return null;
+  const { id: en, escrita } = dondeSeDa(nombre, e) ?? {};
+  if (!en || !escrita) return null;
   const conUnidad = `\\,${unidadEnFormula(unidad).replace(/^\\,/, '')}`;
   const latex = SOLO_NUMERO.test(escrita)
     ? escrita.replace(SOLO_NUMERO, (_, antes, numero, pide) => antes + numero + conUnidad + pide)
     : escrita.replace(CUENTA, (_, antes, cuenta, pide) => `${antes}\\left(${cuenta}\\right)${conUnidad}${pide}`);
-  return latex === escrita ? null : { latex, en: en! };
+  return latex === escrita ? null : { latex, en };
 }
 
 export const ayudaDeUnidad = (nombre: string): string => `Pone la unidad donde «${nombre}» tiene su valor`;
