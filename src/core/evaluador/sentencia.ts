@@ -362,6 +362,22 @@ function esRazonDeLetras(valor: Valor, { expr, unit }: SentenciaEval): boolean {
 }
 
 /**
+ * Q = C·V below a capacity, a voltage and an older Q in joules: a law, and no heat in coulombs by volt. A speed in m/s is
+ * asked for below a mass m too.
+ */
+function esDeVariables(valor: Valor, { expr, unit }: SentenciaEval, ambito: Ambito | null): boolean {
+  const escrita = unit && sinGrupo(unit);
+  if (expr.type !== 'id' || escrita?.type !== 'bin' || COMPUESTAS_CORRIENTES.has(textoDestino(escrita))) return false;
+  if (!isQuantity(valor) || !tapada(escrita, ambito)) return false;
+  try {
+    const otro = evaluate(escrita, ambito, {});
+    return isQuantity(otro) && !dimEq(otro.dim, valor.dim, true);
+  } catch {
+    return false;
+  }
+}
+
+/**
  * What «a = b» asks for, when b can be read as a unit: the value in it, the answer to an equation, whether two things are the
  * same, or whether a measure holds.
  */
@@ -382,6 +398,7 @@ function lectura(valor: Valor, s: SentenciaEval & { unit: Nodo }, ambito: Ambito
   }
   if (esMedidaEscrita(s.unit) && !esLey(s, ambito)) return 'medida';
   if (esRazonDeLetras(valor, s)) return tapada(s.unit, ambito) ? 'medida' : 'ecuacion';
+  if (s.nombre === undefined && esDeVariables(valor, s, ambito)) return 'ecuacion';
   const fallo = falloEnUnidad(valor, s.unit, ambito, ctx);
   // «v = √(2·g·h) = m/s» asks for a value with its name
   if (!fallo || s.nombre !== undefined) return 'unidad';

@@ -286,10 +286,13 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo, conOtros = 
     const texto = `para una solución corta, da valor a ${enLista(de.faltan)}`;
     return { ...pendiente(texto, motivo), define: de.letra, enSuSitio: true, cambia };
   }
-  const letra = de?.clase === 'que-letra' ? (de.conValor && letraConValor(e)) || de.letra : undefined;
+  const conValor = de?.clase === 'que-letra' ? de.conValor : undefined;
+  const pedida = conValor ? letraConValor(e) : null;
+  const deMotor = de?.clase === 'que-letra' ? de.letra : undefined;
+  const letra = pedida !== null && conValor!.includes(pedida) ? pedida : deMotor;
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   const conFlecha = TRAS_FLECHA.test(latex);
-  const todas = letra && de?.clase === 'que-letra' && de.conValor;
+  const todas = letra && conValor;
   if (conFlecha && !todas)
     return flecha ? { ...pendiente('escribe qué despejar:', motivo), latex: flecha } : error(motivo);
   if (!conFlecha && PIDE.test(latex)) return error(motivo);

@@ -4,7 +4,8 @@ import { recorre } from '../../../../core/lenguaje/arbol';
 import { seCancela } from '../../../../core/lenguaje/cancela';
 import { nombresLibres } from '../../../../core/lenguaje/libres';
 import type { Nodo, NodoCmp } from '../../../../core/lenguaje/tipos';
-import { puedeMedir } from '../../../../core/unidades/de-ley';
+import { mideComo, puedeMedir } from '../../../../core/unidades/de-ley';
+import { dimEq } from '../../../../core/unidades/dimension';
 import { PREFERIDAS } from '../letras';
 import { pela } from '../tareas/derivadas';
 import { escribeNodo } from '../texto/aPython';
@@ -144,9 +145,23 @@ function todasConValor(p: Preparada, nodo: Nodo, sitio: Sitio): string[] {
   );
 }
 
+/**
+ * Out of letters that all have a value, those with which the equation makes sense: Q = C·V below a heat Q asks for the charge,
+ * since by the two others something else would be measured than what is called so. All of them where that leaves none.
+ */
+function conSuMedida(letras: readonly string[], nodo: Nodo, sitio: Sitio): readonly string[] {
+  if (!esIgualdad(nodo)) return letras;
+  const valorDe = miraHoja(sitio);
+  const quedan = letras.filter((l) => {
+    const [suya, pide] = [valorDe(l), queMiden([nodo], [l], { get: valorDe })?.get(l)];
+    return !pide || !isQuantity(suya) || dimEq(suya.dim, pide.dim, true) || mideComo(l, pide.dim) === true;
+  });
+  return quedan.length > 0 ? quedan : letras;
+}
+
 /** Nothing says which of them is asked for. */
 function preguntaCual(todas: readonly string[], nodo: Nodo, sitio: Sitio): Decision {
-  const letras = [...queQuedan(todas, nodo)];
+  const letras = [...conSuMedida(queQuedan(todas, nodo), nodo, sitio)];
   const posibles = sinDespejada(letras.map(nombrePy), nodo, sitio);
   const letra = comoEscrita(PREFERIDAS.find((l) => posibles.includes(l)) ?? posibles[0]!);
   return {
