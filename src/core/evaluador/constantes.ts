@@ -128,6 +128,14 @@ export const CONSTANTES: Readonly<Record<string, Constante | undefined>> = Objec
   Object.fromEntries(CONST_FIS.map(([nombre, valor, unidad, desc]) => [nombre, { valor, unidad, desc }])),
 );
 
+/** The constants whose letters exercises use for a height, a resistance or a heat, by the names that nothing else has. */
+export const NOMBRE_PROPIO: Readonly<Record<string, string>> = {
+  c: 'c_0',
+  G: 'G_Newton',
+  h: 'h_Planck',
+  R: 'R_gas',
+};
+
 /** Signs that are for writing only: what the user reads when one stands in a calculation. */
 export const SOLO_NOTACION: ReadonlyMap<string, string> = new Map([
   [

@@ -10,12 +10,13 @@ import { letraDeLey } from '../unidades/de-ley';
 import { dimEq } from '../unidades/dimension';
 import { parseUnit } from '../unidades/lee';
 import { isUnit } from '../unidades/registro';
+import { hablaDeConstante } from './constante-o-letra';
 import { type Calcula, type Ensayo, ensaya, haySuelta, sale, unEnsayo } from './ensayo';
 import type { NodoGrafo } from './nodo';
 import { nombreUnico } from './nombres';
-import { bajoPrueba, deHallado, nuevaPrueba } from './prueba';
+import { deHallado } from './prueba';
 import type { Hallazgo, Resultado } from './tipos';
-import { cuadra, dejanUnaLetra } from './una-letra';
+import { dejanUnaLetra } from './una-letra';
 
 /** «v = d/t =» shows a value with its name, which is nobody's definition. */
 export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | null {
@@ -85,15 +86,14 @@ function soloLasQueFaltan(
 function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: Ensayo): Ensayo {
   const porTomar = dejanUnaLetra(n, s);
   if (!porTomar) return sin;
-  const { nombres, conConstante } = porTomar;
-  const suelta = (nombre: string): boolean => nombres.has(nombre);
-  if (conConstante && bajoPrueba(nuevaPrueba(suelta, null), () => cuadra(conConstante, n.ambito))) return sin;
+  if (hablaDeConstante(porTomar, n.ambito)) return sin;
+  const { nombres } = porTomar;
   const con = unEnsayo(
     () => {
       for (const nombre of nombres) deHallado(nombre, n.resuelto.get(nombreUnico(nombre))!, n);
       return calcula();
     },
-    suelta,
+    (nombre) => nombres.has(nombre),
     null,
   );
   const valores = [...nombres].map((nombre) => con.tomados.get(nombre));

@@ -1,12 +1,9 @@
 import { CONSTANTES } from '../evaluador/constantes';
-import type { Ambito } from '../evaluador/contexto';
-import { evaluate } from '../evaluador/despacho';
 import { FIJOS } from '../evaluador/factores';
 import { isQuantity } from '../evaluador/valores';
 import { letrasDe } from '../lenguaje/letras';
 import { nombresSueltos } from '../lenguaje/medidas';
 import type { NodoCmp, Sentencia } from '../lenguaje/tipos';
-import { dimEq } from '../unidades/dimension';
 import { enOrdenDeLectura } from './filas';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
@@ -14,8 +11,10 @@ import { nombreUnico } from './nombres';
 /** What an equation may take from above so that one of its letters is left. */
 export interface PorTomar {
   nombres: ReadonlySet<string>;
-  /** The equation, where the letter that is left may be a constant of physics too. */
-  conConstante: NodoCmp | null;
+  ecuacion: NodoCmp;
+  /** The letter that is left, and whether an arrow asks for it. */
+  letra: string | null;
+  sePide: boolean;
   /** It speaks of magnitudes; x + y = 5 only says how two numbers hang together. */
   conMedidas: boolean;
 }
@@ -85,26 +84,15 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
   const halladas = [...nombres].filter((n) => !halla(n).hallazgo?.deLinea);
   const [letra, ...mas] = abiertas.size > 0 ? sinConstantes([...abiertas]) : deNuevo(halladas, conMedidas, halla);
   if (letra !== undefined) nombres.delete(letra);
-  // the h of E = h·f is no height
-  const esOtra = [...nombres].some((n) => Object.hasOwn(CONSTANTES, n));
   // «0,1 = e^(−k·t)» below «k = ln 2/t =» asks which one is meant, and an arrow for the k that was shown
   const conTodas = halladas.length === 0 && !('symbolic' in ecuacion && ecuacion.symbolic);
   const quedaUna = mas.length === 0 && (!pedida || pedida === letra) && (letra !== undefined || conTodas);
-  if (!quedaUna || nombres.size === 0 || esOtra) return null;
-  const esConstante = !pedida && letra !== undefined && Object.hasOwn(CONSTANTES, letra);
+  if (!quedaUna || nombres.size === 0) return null;
   return {
     nombres,
     conMedidas: conMedidas || halladas.every((n) => n === letra),
-    conConstante: esConstante ? { type: 'cmp', op: '=', left, right } : null,
+    ecuacion: { type: 'cmp', op: '=', left, right },
+    letra: letra ?? null,
+    sePide: pedida !== undefined,
   };
-}
-
-/** With the constant of gases for its R both sides of P·V = n·R·T measure the same: nothing is left to look for in it. */
-export function cuadra({ left, right }: NodoCmp, ambito: Ambito | null): boolean {
-  try {
-    const [a, b] = [left, right].map((lado) => evaluate(lado, ambito, {}));
-    return isQuantity(a) && isQuantity(b) && dimEq(a.dim, b.dim, true);
-  } catch {
-    return false;
-  }
 }

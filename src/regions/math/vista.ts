@@ -287,9 +287,7 @@ function sinRespuesta(e: EstadoFormula, motivo: string, de?: Motivo, conOtros = 
     return { ...pendiente(texto, motivo), define: de.letra, enSuSitio: true, cambia };
   }
   const conValor = de?.clase === 'que-letra' ? de.conValor : undefined;
-  const pedida = conValor ? letraConValor(e) : null;
-  const deMotor = de?.clase === 'que-letra' ? de.letra : undefined;
-  const letra = pedida !== null && conValor!.includes(pedida) ? pedida : deMotor;
+  const letra = de?.clase === 'que-letra' ? ((conValor && letraConValor(e, conValor)) ?? de.letra) : undefined;
   const flecha = letra && `\\rightarrow ${nameToLatex(letra)}`;
   const conFlecha = TRAS_FLECHA.test(latex);
   const todas = letra && conValor;

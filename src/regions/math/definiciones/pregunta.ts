@@ -169,9 +169,12 @@ export function letraPedida(sitio: Sitio, sirve: (n: string) => boolean = () => 
   return posibles.find((n) => !esDeFisica(n, sitio)) ?? posibles[0] ?? null;
 }
 
-/** The same where each letter has a value, which is no constant of physics: of several, the one that stands alone. */
-export function letraConValor(sitio: Sitio): string | null {
-  const vale = (n: string): boolean => valorAqui(n, sitio) !== undefined;
+/**
+ * The same where each letter has a value, which is no constant of physics: of several, the one that stands alone. `entre`:
+ * the letters that the equation can be solved for.
+ */
+export function letraConValor(sitio: Sitio, entre?: readonly string[]): string | null {
+  const vale = (n: string): boolean => valorAqui(n, sitio) !== undefined && (entre?.includes(n) ?? true);
   const una = letraPedida(sitio, vale);
   if (una !== null) return una;
   const { nombre, vars, datos } = letrasYDatos(sitio);

@@ -113,6 +113,22 @@ conMotor('what an equation has found counts below it', () => {
     expect((await hoja.pulsaTodos()).map((p) => [p.boton, Number(p.si!.toFixed(4))])).toEqual([['Cambiar', valor]]);
   });
 
+  // a letter that is a constant too: what was found counts where the law makes sense with it, and only there
+  test.each([
+    [[r`V\coloneq12\,V`, r`I\coloneq3\,A`, r`V=I\cdot R`, r`U\coloneq5\,V`, r`U=I_{2}\cdot R`], /^I_2 = .*1,25 A/],
+    [
+      [r`v\coloneq3\,m/s`, r`p\coloneq49\,kPa`, r`p=1000\,kg/m^3\cdot9{,}8\,m/s^2\cdot h`, r`h=v\cdot t`],
+      /^t = .*1,66667 s/,
+    ],
+    [
+      [r`R\coloneq4\,\Omega`, r`P\coloneq1\,atm`, r`V\coloneq10\,L`, r`T\coloneq300\,K`, r`P\cdot V=n\cdot R\cdot T`],
+      /^n = .*0,40622 mol/,
+    ],
+    [[r`c\coloneq4180\,J/(kg\cdot K)`, r`f\coloneq5\cdot10^{14}\,Hz`, r`c=\lambda\cdot f`], /^lambda = .* m$/],
+  ])('%j answers %s', async (lineas, respuesta) => {
+    expect((await hojaCon(...lineas)).lee().visto).toMatch(respuesta);
+  });
+
   test('an equation counts with the one letter that was found above, and says so; between numbers it is offered', async () => {
     const ley = await hojaCon(
       r`F\coloneq20\,N`,
@@ -164,6 +180,13 @@ conMotor('what an equation has found counts below it', () => {
       [r`t\coloneq9\,s`, r`F\coloneq30\,N`, r`m\coloneq6\,kg`, r`F=m\cdot a`, r`v_{2}\coloneq40\,m/s`],
       r`v_{2}=a\cdot t`,
       ['Resolver para t'],
+    ],
+    // neither the heat of another exercise nor a resistance belongs to the law
+    [[r`Q\coloneq600\,kJ`, r`C\coloneq100\,\mu F`, r`V\coloneq50\,V`], r`Q=C\cdot V`, ['Resolver para Q']],
+    [
+      [r`R\coloneq4\,\Omega`, r`n\coloneq3\,mol`, r`P\coloneq1\,atm`, r`V\coloneq1\,L`, r`T\coloneq300\,K`],
+      r`P\cdot V=n\cdot R\cdot T`,
+      ['Resolver para n', 'Para P', 'Para V', 'Para T'],
     ],
     // the same law with other data asks for the same letter
     [

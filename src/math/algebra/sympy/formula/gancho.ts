@@ -10,6 +10,7 @@ import { motivoDe } from '../../../../kits/comun';
 import type { Calculo, ResultadoSimbolico } from '../motor/calculo';
 import type { Motor } from '../motor/motor';
 import type { Decision, Exito } from '../tipos';
+import { conConstantes } from './constante-tapada';
 import { conValores } from './conValores';
 import { tareaDeSentencia } from './decide';
 import { conSusNumeros } from './en-numeros';
@@ -186,7 +187,12 @@ export function creaGancho(motor: Motor, calculo: Calculo) {
     paciencia = 1,
   ): Promise<RespuestaSimbolica> {
     const medida = region ? comoSeLee(sentencia, region.doc.graph.scopeFor(region.id)) : sentencia;
-    const { st, avisos } = partePegadas(medida, region);
+    const pegadas = partePegadas(medida, region);
+    const fisicas = region
+      ? conConstantes(pegadas.st, region.doc.graph.scopeFor(region.id))
+      : { st: pegadas.st, avisos: [] };
+    const { st } = fisicas;
+    const avisos = [...pegadas.avisos, ...fisicas.avisos];
     const decidida = decide(st, region);
     if (!('error' in decidida) && paciencia > 1) decidida.tarea = { ...decidida.tarea, paciencia };
     const tarea = 'error' in decidida ? null : JSON.stringify(decidida.tarea);

@@ -1,6 +1,6 @@
 import { nameToLatex } from '../../../../core/escritura';
 import { Evaluator } from '../../../../core/evaluador';
-import { CONSTANTES } from '../../../../core/evaluador/constantes';
+import { CONSTANTES, NOMBRE_PROPIO } from '../../../../core/evaluador/constantes';
 import { constanteFisica } from '../../../../core/evaluador/fisicas';
 import { isFn, isQuantity, type Valor } from '../../../../core/evaluador/valores';
 import { soloAbajo } from '../../../../core/evaluador/variables';
@@ -14,9 +14,6 @@ import type { EstadoFormula } from '../../vista';
 import { nombreDe } from '../con-sentido';
 import type { Lee } from '../lecturas';
 import { loMide } from './letras-de-libro';
-
-/** The constants whose letters exercises use for a height, a resistance or a heat, by the names that nothing else has. */
-const OTRO_NOMBRE: Readonly<Record<string, string>> = { c: 'c_0', G: 'G_Newton', h: 'h_Planck', R: 'R_gas' };
 
 export interface Tapada {
   nombre: string;
@@ -64,7 +61,9 @@ export function constantesTapadas(e: EstadoFormula): Tapada[] {
 
 /** The formula with those constants by their other names; null where it would not say the same. */
 export function conSuOtroNombre(e: EstadoFormula, tapadas: readonly Tapada[], lee: Lee): string | null {
-  const otros = new Map(tapadas.flatMap(({ nombre: n }) => (OTRO_NOMBRE[n] ? [[n, nameToLatex(OTRO_NOMBRE[n])]] : [])));
+  const otros = new Map(
+    tapadas.flatMap(({ nombre: n }) => (NOMBRE_PROPIO[n] ? [[n, nameToLatex(NOMBRE_PROPIO[n])]] : [])),
+  );
   if (otros.size === 0 || otros.size < tapadas.length) return null;
   const latex = e.latex.replace(
     /\\(?:mathrm|text|operatorname)\{[^{}]*\}|\\[a-zA-Z]+|_(?:\w|\{[^{}]*\})|([a-zA-Z])(?!_)/g,

@@ -13,6 +13,7 @@ import { letraDeLey } from '../../../../core/unidades/de-ley';
 import { parseUnit } from '../../../../core/unidades/lee';
 import { quantity } from '../../../../core/unidades/magnitud';
 import { type Dim, Quantity } from '../../../../core/unidades/tipos';
+import { conConstantes } from '../../../../math/algebra/sympy/formula/constante-tapada';
 import { queMiden } from '../../../../math/algebra/sympy/formula/miden';
 import { partePegadas } from '../../../../math/algebra/sympy/formula/pegadas';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
@@ -121,7 +122,9 @@ export function queBusca(e: EstadoFormula): Buscada | null {
     const mediria = (ambito: Ambito): Dim | null => dimDe(Evaluator.runStatement(s, ambito).value);
     return { nombre: lastResult.writes, mide: dimDe(lastResult.value), mediria };
   }
-  const igualdad = lastResult?.needsSymbolic ? ecuacion(partePegadas(s!, { id, doc }).st) : null;
+  const igualdad = lastResult?.needsSymbolic
+    ? ecuacion(conConstantes(partePegadas(s!, { id, doc }).st, ambitoAqui(e)).st)
+    : null;
   if (!igualdad) return null;
   const cmp: NodoCmp = { type: 'cmp', op: '=', left: igualdad.left, right: igualdad.right };
   const libres = [...freeNames(cmp).vars].filter((n) => !FIJOS.has(n) && valorAqui(n, e) === undefined);
