@@ -281,8 +281,8 @@ export class Document implements Documento {
     muestraTodas(this);
   }
 
-  muestraPorTurnos(): Promise<void> {
-    return muestraPorTurnos(this);
+  muestraPorTurnos(senal?: AbortSignal): Promise<void> {
+    return muestraPorTurnos(this, senal);
   }
 
   // --- selection -----------------------------------------------------------------------------------------------

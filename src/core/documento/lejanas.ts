@@ -102,9 +102,10 @@ export function muestraTodas(doc: Documento): void {
   if (doc.layer) pon(doc, new Set(lejanas(doc)));
 }
 
-/** The same, with time for the page in between. */
-export async function muestraPorTurnos(doc: Documento): Promise<void> {
+/** The same, with time for the page in between; whoever waits for it may give up. */
+export async function muestraPorTurnos(doc: Documento, senal?: AbortSignal): Promise<void> {
   for (let quedan = lejanas(doc); quedan.length > 0 && doc.layer; quedan = lejanas(doc)) {
+    senal?.throwIfAborted();
     const fin = performance.now() + TURNO;
     while (quedan.length > 0 && performance.now() < fin) pon(doc, new Set(quedan.splice(0, 5 * PUNADO)));
     await new Promise((sigue) => setTimeout(sigue));

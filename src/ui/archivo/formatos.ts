@@ -1,7 +1,7 @@
 import type { Exportador } from '../../core/ajenos';
 import { pide, TORV } from '../../torv';
 import { estado } from './estado';
-import { preparaExporta } from './prepara';
+import { MUCHO, preparaExporta } from './prepara';
 
 /** One way to take the sheet out of the program. */
 export interface Tarjeta {
@@ -139,9 +139,6 @@ const FORMATOS: readonly Formato[] = [
 /** The printing, which needs no module, stands third. */
 const ANTES_DE_IMPRIMIR = 2;
 
-/** A notice that stays until its work is done. */
-const MUCHO = 600_000;
-
 const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
   ...resto,
   async run() {
@@ -151,7 +148,10 @@ const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
     const aviso = espera ? app.toast(espera, { tipo: 'info', ms: MUCHO, accion }) : null;
     const dice: Dice = (texto) => aviso?.querySelector('span')?.replaceChildren(texto);
     try {
-      const [e] = await Promise.all([pide('Export'), preparaExporta(app.doc, { enPapel: !!espera })]);
+      const [e] = await Promise.all([
+        pide('Export'),
+        preparaExporta(app.doc, { enPapel: !!espera, senal: para.signal }),
+      ]);
       para.signal.throwIfAborted();
       await escribe(e, dice, para.signal);
     } finally {

@@ -8,19 +8,28 @@ const PACIENCIA = 8000;
 /** The algebra engine may have to start first. After this the user is asked whether to wait on. */
 export const plazos = { respuestas: 30_000 };
 const MIRA = 50;
+/** A notice that stays until its work is done. */
+export const MUCHO = 600_000;
 /** A wait that is felt is explained. */
 const SE_NOTA = 600;
 
 const pausa = (ms: number): Promise<void> => new Promise((sigue) => setTimeout(sigue, ms));
 
-async function regionesEnteras(doc: Documento, enPapel: boolean): Promise<void> {
+/** What waits for the sheet. */
+interface Pedido {
+  /** What writes only text needs no region on the paper. */
+  enPapel?: boolean;
+  senal?: AbortSignal;
+}
+
+async function regionesEnteras(doc: Documento, { enPapel = true, senal }: Pedido): Promise<void> {
   const codigo = Document.asegura([
     ...new Set([...doc.regions.values()].filter((r) => r.pendiente).map((r) => r.type)),
   ]);
   await Promise.race([codigo.catch(() => {}), pausa(PACIENCIA)]);
   // however long it takes, nothing that the sheet holds stays behind
   await doc.llegan();
-  if (enPapel) await doc.muestraPorTurnos();
+  if (enPapel) await doc.muestraPorTurnos(senal);
   const partes = [TORV.Encabezados?.preparaPapel(), ...[...doc.regions.values()].map((r) => r.preparaPapel?.())];
   await Promise.race([Promise.allSettled(partes), pausa(PACIENCIA)]);
 }
@@ -70,16 +79,21 @@ async function respuestas(doc: Documento): Promise<void> {
 
 /**
  * What printing and every export wait for: what is still being typed is taken in, each region is there and ready for
- * white paper, and has its answer. Fails with an AbortError when the user would rather not go on without them. What writes
- * only text needs no region on the paper.
+ * white paper, and has its answer. Fails with an AbortError when the user would rather not go on without them.
  */
-export async function preparaExporta(doc: Documento, { enPapel = true } = {}): Promise<void> {
+export async function preparaExporta(doc: Documento, pedido: Pedido = {}): Promise<void> {
   TORV.Encabezados?.cierra();
   doc.asienta();
   // what was taken in is calculated after a pause
   doc.recompute();
   ponAlDia();
-  await regionesEnteras(doc, enPapel);
+  const faltaAlguna = [...doc.regions.values()].some((r) => r.pendiente || r.lejana);
+  const aviso = faltaAlguna && estado.app.toast('Preparando toda la hoja…', { tipo: 'info', ms: MUCHO });
+  try {
+    await regionesEnteras(doc, pedido);
+  } finally {
+    if (aviso) aviso.remove();
+  }
   await respuestas(doc);
   // a hand or a player may have moved on meanwhile
   ponAlDia();
