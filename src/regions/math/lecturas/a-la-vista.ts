@@ -9,13 +9,10 @@ import type { Sentencia } from '../../../core/lenguaje/tipos';
 import type { Quantity } from '../../../core/unidades/tipos';
 import { ambitoAqui, resultadoAqui } from '../definiciones/sitio';
 import type { EstadoFormula } from '../vista';
-import { esDato } from './con-sentido';
-import { estropeaDebajo } from './debajo';
+import { esDato, nombreDe } from './con-sentido';
+import { estropeaDebajo, mideAlgo } from './debajo';
 import type { Duda, Lee, Otra } from './lecturas';
 import { loMide } from './letras/letras-de-libro';
-
-const nombreDe = ({ lastResult }: EstadoFormula): string | undefined =>
-  typeof lastResult?.writes === 'string' ? lastResult.writes : undefined;
 
 export const mismaMedida = (a: Quantity, b: Quantity): boolean =>
   Math.abs(a.si - b.si) <= 1e-9 * Math.abs(a.si) && a.dim.every((e, i) => e === b.dim[i]);
@@ -69,10 +66,20 @@ function conRespuesta(otra: Otra, e: EstadoFormula, responde: Responde): Otra | 
   return tambien ? { ...sola, ademas: tambien } : sola;
 }
 
-/** Beside an answer that stands, no button leads to an error; nor is anything said of a reading that nobody can mean. */
-function sinSalida(d: Duda, e: EstadoFormula, responde: Responde): Duda[] {
-  if (!d.otra || e.lastResult?.error) return [d];
-  const otra = conRespuesta(d.otra, e, responde);
+/** Whether a reading measures nothing with the formula's name, where what stands there does. */
+function pierdeSentido(otra: Otra, e: EstadoFormula, responde: Responde): boolean {
+  const otro = responde(otra);
+  return mideAlgo(e.lastResult?.value, nombreDe(e)) && isQuantity(otro) && loMide(nombreDe(e), otro) === false;
+}
+
+/**
+ * Beside an answer that stands, no button leads to an error, nor to less sense; nor is anything said of a reading that nobody
+ * can mean.
+ */
+function sinSalida({ otra: ofrecida, ...d }: Duda, e: EstadoFormula, responde: Responde): Duda[] {
+  if (!ofrecida || e.lastResult?.error) return [{ ...d, ...(ofrecida && { otra: ofrecida }) }];
+  const otra = conRespuesta(ofrecida, e, responde);
+  if (otra && !d.aLaVista && pierdeSentido(otra, e, responde)) return [{ ...d, aLaVista: false }];
   return otra ? [{ ...d, otra }] : [];
 }
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { deLecciones, dibujadas } from '../../../../tools/notaciones.mjs';
 import { conMotor } from '../../../workers/sympy/motor.prueba';
 import { HojaViva } from '../notaciones/hoja-viva.prueba';
 
@@ -35,4 +36,15 @@ conMotor('a press that a formula further down would lose by is not offered', () 
     await hoja.calma();
     expect(hoja.lee().visto).toMatch(/T = /);
   });
+
+  // the lessons of the tables in which equations look for what is also shown above them
+  const dibujada = dibujadas();
+  for (const { titulo, filas } of deLecciones())
+    if (/^(?:Mol y disoluciones|Notación dinámica|Física varios)$/.test(titulo))
+      test(`nothing that can be pressed in «${titulo}» spoils a formula below it`, async () => {
+        const hoja = new HojaViva();
+        for (const { teclas } of filas) hoja.escribe(dibujada(teclas, `# ${titulo}`));
+        await hoja.calma();
+        expect(await hoja.pulsacionesQueEstropean()).toEqual([]);
+      });
 });

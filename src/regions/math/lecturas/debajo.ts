@@ -13,7 +13,7 @@ import { loMide } from './letras/letras-de-libro';
 type Escrita = Pick<Otra, 'latex' | 'en' | 'encima'>;
 
 /** A value with a unit that can have its name. A plain number says nothing: its data may lack their units. */
-const mideAlgo = (valor: Valor | undefined, nombre: string | undefined): boolean =>
+export const mideAlgo = (valor: Valor | undefined, nombre: string | undefined): boolean =>
   isQuantity(valor) && !valor.isDimensionless() && loMide(nombre, valor) !== false;
 
 /**

@@ -195,18 +195,43 @@ export class HojaViva {
       .pulsa();
   }
 
-  /** What each button beside the last formula leads to; the sheet is left as it was. */
+  /** What somebody sees after a press; the sheet is left as it was. */
+  private async trasPulsar<T>(pulsa: () => void, mira: () => T): Promise<T> {
+    const antes = this.doc.history.pila.length;
+    pulsa();
+    await this.calma();
+    const visto = mira();
+    while (this.doc.history.pila.length > antes) this.deshaz();
+    await this.calma();
+    return visto;
+  }
+
+  /** What each button beside the last formula leads to. */
   async pulsaTodos(): Promise<Pulsada[]> {
-    const botones = this.porPulsar(this.formulas.at(-1)!).filter((b) => !b.alMirar);
     const salida: Pulsada[] = [];
-    for (const { texto, pulsa: hazlo } of botones) {
-      const antes = this.doc.history.pila.length;
-      hazlo();
-      await this.calma();
-      salida.push({ boton: texto, latex: this.formulas.at(-1)!.latex, ...this.lee() });
-      while (this.doc.history.pila.length > antes) this.deshaz();
-      await this.calma();
-    }
+    for (const { texto, pulsa: hazlo } of this.porPulsar(this.formulas.at(-1)!).filter((b) => !b.alMirar))
+      salida.push(
+        await this.trasPulsar(hazlo, () => ({ boton: texto, latex: this.formulas.at(-1)!.latex, ...this.lee() })),
+      );
+    return salida;
+  }
+
+  /** Each press by which a formula further down would lose its value or its answer. */
+  async pulsacionesQueEstropean(): Promise<string[]> {
+    const responde = ({ si, error, visto }: Leida): boolean => !error && (si !== undefined || visto.includes(' = '));
+    const contestan = (): boolean[] => this.formulas.map((_, i) => responde(this.lee(i)));
+    const antes = contestan();
+    const salida: string[] = [];
+    let todas = false;
+    for (const [i, r] of this.formulas.entries())
+      for (const { texto, pulsa: hazlo } of this.porPulsar(r)) {
+        // it does the same wherever it stands
+        if (texto === 'Cambiar todas' && todas) continue;
+        todas ||= texto === 'Cambiar todas';
+        const despues = await this.trasPulsar(hazlo, contestan);
+        const pierden = this.formulas.filter((_, k) => k > i && antes[k] && !despues[k]).map((f) => f.latex);
+        if (pierden.length > 0) salida.push(`${r.latex} [${texto}]: ${pierden.join(' | ')}`);
+      }
     return salida;
   }
 }
