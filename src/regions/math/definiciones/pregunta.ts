@@ -149,7 +149,7 @@ function letrasYDatos(sitio: Sitio): LetrasDeLey {
 }
 
 /** The g of the Earth, the R of gases and the c of light, as somebody wrote them on the sheet. */
-function esDeFisica(nombre: string, sitio: Sitio): boolean {
+export function esDeFisica(nombre: string, sitio: Sitio): boolean {
   const [suya, fisica] = [valorAqui(nombre, sitio), constanteFisica(nombre === 'g' ? 'g_0' : nombre)];
   return isQuantity(suya) && !!fisica && dimEq(suya.dim, fisica.dim, true) && Math.abs(suya.si / fisica.si - 1) < 0.03;
 }

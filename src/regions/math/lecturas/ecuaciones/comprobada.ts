@@ -9,7 +9,7 @@ import { esRango, formaDe } from '../../../../math/algebra/sympy/formula/forma';
 import { PREFERIDAS } from '../../../../math/algebra/sympy/letras';
 import { comaEnTexto } from '../../../../math/formulas/texfmt/coma';
 import { nombresDe } from '../../definiciones/incognitas';
-import { datosDelEjercicio, letraConValor } from '../../definiciones/pregunta';
+import { datosDelEjercicio, esDeFisica, letraConValor } from '../../definiciones/pregunta';
 import { ambitoAqui, ecuacion, nodosAntes, valorAqui } from '../../definiciones/sitio';
 import { arbol, nodos } from '../../graficas/ecuacion-diferencial';
 import type { EstadoFormula } from '../../vista';
@@ -161,7 +161,7 @@ export function buscadaDeNuevo(e: EstadoFormula): Duda[] | null {
   // the same law again, with other data
   if (!antes || antes.hallazgo!.deLinea || letras(antes.statement) === letras(_st)) return null;
   const letra = letraConValor(e);
-  if (letra === null || letra === nombre || datosDelEjercicio(e).has(letra)) return null;
+  if (letra === null || letra === nombre || datosDelEjercicio(e).has(letra) || esDeFisica(letra, e)) return null;
   const valor = comaEnTexto(muestra(valorAqui(letra, e)!, { sig: 6 }).texto);
   const aviso = `«${nombreTecleado(nombre)}» ya se encontró más arriba: aquí se buscó de nuevo, con ${nombreTecleado(letra)} = ${valor}.`;
   return [{ aviso, aLaVista: true, otra: paraOtra(latex, letra) }];

@@ -24,12 +24,15 @@ test.each<[hoja: string[], letras: string]>([
   [[r`\tan48\degree=\frac hx`, r`\tan32\degree=\frac{h}{x+25}`], ''],
   // two bodies on one road: the letter behind a number and a point is no unit
   [[r`x=20\cdot t`, r`x=100-30\cdot t`], ''],
+  // a side of twice the other one, and no years
+  [['b=2a', '2a+2b=36'], ''],
   // below another one that nobody has solved
   [['a+b=5', 'a-b=1', 'x+y=7', 'x-y=2'], ''],
   [['F=m\\cdot a', 'x+y=7', 'x-y=2'], ''],
   // older values are no answer to them
   [[r`x\coloneq3`, r`y\coloneq7`, 'x+y=5', 'x-y=1'], 'x,y'],
   [[r`a\coloneq3\,m`, r`n\coloneq7`, 'a+n=300', r`8\cdot a+5\cdot n=2100`], 'a,n'],
+  [['T=5+2=', '2T+a=12', 'T-a=3'], 'T,a'],
   [[r`x\coloneq3`, 'x+y+z=100', '20x+15y+10z=1600', 'x=2z'], 'x,y,z'],
   [
     [

@@ -1,6 +1,7 @@
 import { nameToLatex } from '../../../../core/escritura';
 import { conMedidas } from '../../../../core/evaluador/medidas';
 import { isQuantity } from '../../../../core/evaluador/valores';
+import { statementReads } from '../../../../core/lenguaje/nombres';
 import type { Nodo, NodoCmp, Sentencia } from '../../../../core/lenguaje/tipos';
 import { comoEscrita } from '../../../../math/algebra/sympy/formula/incognita';
 import { funcionesDerivadas } from '../../../../math/algebra/sympy/tareas/derivadas';
@@ -41,11 +42,18 @@ const comoNodo = ({ left, right }: Igualdad): NodoCmp => ({ type: 'cmp', op: '='
 /** «r: 2x + y = 5» without the name of the line: in a system it would divide. */
 const sinNombre = (latex: string): string => (/:|\\equiv/.test(latex) ? comoEnClase(latex) : null) ?? latex;
 
+/** Whether the unit behind the number of one formula is a letter that another one has without a number of its own. */
+function compartenLetra(dato: Sentencia | null | undefined, otra: Sentencia | null | undefined): boolean {
+  const { right } = ecuacion(dato) ?? {};
+  const unidad = right?.type === 'bin' && right.implicit && right.right.type === 'id' ? right.right.name : '';
+  return unidad.length === 1 && dato !== otra && statementReads(otra).vars.has(unidad);
+}
+
 function abierta(id: string, statement: Sentencia | null | undefined, e: Sitio): Abierta | null {
   const latex = formulaDe(id, e);
   const lastResult = e.doc.regions!.get(id)?.lastResult ?? null;
-  // x = 20·t asks for a letter
-  const esDato = datoDe(statement) !== null && !lastResult?.needsSymbolic;
+  // x = 20·t asks for a letter, and b = 2a gives no years where 2a + 2b = 36 looks for the a
+  const esDato = datoDe(statement) !== null && !lastResult?.needsSymbolic && !compartenLetra(statement, e._st);
   if (!statement || latex === null || !ecuacion(statement) || esDato) return null;
   // «t = s» has answered in seconds
   if (statement.type === 'eval' && lastResult?.value !== undefined) return null;

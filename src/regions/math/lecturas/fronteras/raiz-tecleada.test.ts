@@ -19,7 +19,7 @@ test.each([
   [r`t=\frac{\sqrt{90}}{9{,}8}=`, r`t=\sqrt{\frac{90}{9{,}8}}=`],
   [r`v=\frac{\sqrt{100}}{0{,}01}=`, r`v=\sqrt{\frac{100}{0{,}01}}=`],
   [r`\frac{\sqrt{S}}{6}=`, r`\sqrt{\frac{S}{6}}=`],
-  [r`2\pi\sqrt{\frac{L}{g}}=`, r`2\pi\frac{\sqrt{L}}{g}=`],
+  [r`5\sqrt{\frac{L}{g}}=`, r`5\frac{\sqrt{L}}{g}=`],
   [r`\sqrt{3+\frac12}=`, r`\sqrt{3}+\frac12=`],
   [r`\frac{1}{\sqrt{25}}-16=`, r`\frac{1}{\sqrt{25-16}}=`],
   [r`x\coloneq-b+\sqrt{b^2-\frac{4ac}{2a}}`, r`x\coloneq\frac{-b+\sqrt{b^2-4ac}}{2a}`],

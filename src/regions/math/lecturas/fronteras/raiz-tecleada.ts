@@ -131,7 +131,9 @@ export function raicesTecleadas(latex: string, conValor = true): Duda[] {
   for (const { index, 0: raiz } of latex.matchAll(/\\sqrt(?:\[\d\])?(?![a-zA-Z[])/g)) {
     const { txt, fin } = argumento(latex, index + raiz.length);
     const otro = masCorta(txt)?.replace('\\sqrt', raiz) ?? null;
-    if (otro !== null) duda(`La raíz es de todo «${aLaVista(txt)}», como está dibujada.`, otro, index, fin);
+    // nobody means (2π√L)/g
+    const oscila = DE_VAIVEN.test(latex.slice(0, index));
+    if (otro !== null && !oscila) duda(`La raíz es de todo «${aLaVista(txt)}», como está dibujada.`, otro, index, fin);
   }
   const partidas = [...latex.matchAll(PARTIDA)].filter(
     ({ index, 1: antes, 2: indice, 3: n, 4: m }) =>
