@@ -79,7 +79,7 @@ test('data are seen anew each time, and one that was typed wrong spoils nothing'
 test.each([
   ['k·x - 4,9x^2', { x0: -1, x1: 3 }, '', [10, 25, 40, 41, 20, 10], [3, 3, 11, 11, 3, 3]],
   ['k·t - 4,9 m/s^2·t^2', { x0: -0.1, x1: 2.2 }, 's', ['10 m/s', '40 m/s', '10 m/s'], [2.2, 8.8, 2.2]],
-  ['(x - k)^2', { x0: -3, x1: 5 }, '', [1, 9, 2], [5, 22, 5]],
+  ['(x - k)^2', { x0: -3, x1: 5 }, '', [1, 9, 300, 9, 2], [5, 22, 304, 22, 5]],
   // a steeper line looks steeper, and a wave is where it was
   ['k·x + 1', { x0: -5, x1: 3 }, '', [1, 0.01, 50], [3, 3, 3]],
   ['k·sen x', { x0: -5, x1: 5 }, '', [1, 50], [5, 5]],

@@ -142,9 +142,9 @@ export function ventanaQueCrece(
 /** Where a curve turns round between two places, at some distance from them. */
 function giros({ xs, ys }: Pick<SerieTrazo, 'xs' | 'ys'>, [a, b]: Rango, margen = HOLGURA): number[] {
   const aire = margen * (b - a);
-  return (xs ?? []).filter(
-    (x, i) => x > a + aire && x < b - aire && (ys![i - 1]! - ys![i]!) * (ys![i + 1]! - ys![i]!) > 0,
-  );
+  // a top in the middle between two samples makes them alike
+  const baja = (i: number): number => ys![ys![i + 1] === ys![i] ? i + 2 : i + 1]! - ys![i]!;
+  return (xs ?? []).filter((x, i) => x > a + aire && x < b - aire && (ys![i - 1]! - ys![i]!) * baja(i) > 0);
 }
 
 /** The window in which a teacher would draw a curve now; null when it turns nowhere there. */
@@ -193,11 +193,17 @@ export class Lados {
       (i) => ventanaConGiro(traces[i]!, lugar, series[i]!.medida?.offset ?? 0) ?? [],
     );
     if (nuevas.length === 0) return null;
+    // there they turn again, also for a value that takes them farther at once
+    this.giraban = new Set([...giran, ...salen]);
+    const [a, b] = [Math.min(...nuevas.map((n) => n.x0)), Math.max(...nuevas.map((n) => n.x1))];
+    // beside all that lies between, a curve that turns far away would be a line
+    const lejana = Math.max(a - x1, x0 - b) > 2 * (b - a);
+    const todas = lejana ? nuevas : [...nuevas, { x0, x1, y0, y1 }];
     return {
-      x0: Math.min(x0, ...nuevas.map((n) => n.x0)),
-      x1: Math.max(x1, ...nuevas.map((n) => n.x1)),
-      y0: Math.min(y0, ...nuevas.map((n) => n.y0)),
-      y1: Math.max(y1, ...nuevas.map((n) => n.y1)),
+      x0: Math.min(...todas.map((n) => n.x0)),
+      x1: Math.max(...todas.map((n) => n.x1)),
+      y0: Math.min(...todas.map((n) => n.y0)),
+      y1: Math.max(...todas.map((n) => n.y1)),
     };
   }
 }
