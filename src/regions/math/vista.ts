@@ -28,7 +28,7 @@ import { esFuncionAqui, formulaDe, type Sitio, valorAqui } from './definiciones/
 import { listaRedonda } from './lecturas/datos/punto';
 import { acabaEnCuenta } from './lecturas/ecuaciones/pasos';
 import { lecturaEn } from './lecturas/lectura';
-import type { Duda, Fila, Lee, Otra, Remedio } from './lecturas/lecturas';
+import type { Cambio, Duda, Fila, Lee, Otra, Sucesion } from './lecturas/lecturas';
 import { comoEcuacionDeE } from './lecturas/letras/letra-e';
 import type { Tomada } from './lecturas/probable';
 
@@ -57,7 +57,7 @@ export interface Vista {
   /** A button starts the algebra engine again. */
   reintenta?: true;
   /** What the button changes, where that is not «=» into «:=». */
-  cambia?: Omit<Extract<Remedio, { pide: string }>, 'pide'>;
+  cambia?: { boton?: string; ayuda: string; cambia: Cambio | Sucesion | 'todas' };
   /** Another button, for the other thing that may have been meant. */
   alterna?: NonNullable<Vista['cambia']>;
   /** A button for each of the other readings, such as the other letters that may be asked for. */
@@ -248,7 +248,8 @@ function errorDeCuenta(e: EstadoFormula, mensaje: string, heredado: boolean): Vi
   const sinValor = !sola && motivo?.clase === 'sin-valor' ? motivo.nombre : undefined;
   const vista = error(explicado, heredado, define ?? sinValor);
   if (remedio && 'pide' in remedio) {
-    const { pide, ...cambia } = remedio;
+    const { pide, boton, ayuda, ...como } = remedio;
+    const cambia = { ...(boton && { boton }), ayuda, cambia: 'todas' in como ? ('todas' as const) : como };
     return { ...pendiente(pide, mensaje), define: vista.define ?? pide, enSuSitio: true, cambia };
   }
   // «x² − 5x + 6» is written to be read: nobody asked for its value

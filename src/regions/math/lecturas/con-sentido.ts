@@ -113,7 +113,7 @@ export function unidadDebajo(e: EstadoFormula, lee: Lee): Remedio | null {
     pide: `«${letra}» se leyó fuera de la fracción`,
     boton: botonDeValor(value),
     ayuda: 'Pone la unidad debajo, con su número',
-    cambia: { latex: otra },
+    latex: otra,
   };
 }
 

@@ -257,6 +257,9 @@ export interface Sucesion {
   indice: string;
 }
 
+/** What a press writes. */
+export type Cambio = Pick<Otra, 'latex' | 'en' | 'ley' | 'encima'>;
+
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
   /**
@@ -264,12 +267,7 @@ export type Remedio =
    * who looks at the formula reads it.
    */
   | { explica: string; sola?: true; define?: string; pista?: true }
-  | {
-      pide: string;
-      boton?: string;
-      ayuda: string;
-      cambia: { latex: string; en?: string; ley?: string; encima?: readonly string[] } | Sucesion | 'todas';
-    };
+  | ({ pide: string; boton?: string; ayuda: string } & (Cambio | Sucesion | { todas: true }));
 
 /** A row of the tables in `fallidas`. */
 export type Fallo = Fila<Fallida, Remedio>;

@@ -40,16 +40,10 @@ export const funciones = {
   sinParentesis: {
     // «y(40)» below y := 0,75x + 12
     lee(e) {
-      const { f, x, ...otra } = comoRegla(e) ?? {};
-      return f === undefined || e.lastResult?.error
-        ? null
-        : [
-            {
-              aviso: `«${f}» no es todavía una función de ${x}.`,
-              aLaVista: true,
-              otra: otra as Duda['otra'],
-            },
-          ];
+      const regla = e.lastResult?.error ? null : comoRegla(e);
+      return (
+        regla && [{ aviso: `«${regla.f}» no es todavía una función de ${regla.x}.`, aLaVista: true, otra: regla.otra }]
+      );
     },
     ejemplos: [],
   },

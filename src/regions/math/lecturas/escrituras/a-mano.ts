@@ -108,7 +108,7 @@ export function cambioAMano(e: EstadoFormula): Remedio | null {
     pide: `«${hallado.nombre}» lleva su unidad y la cambia sola`,
     boton: 'Quitar el cambio',
     ayuda,
-    cambia: { latex: hallado.latex },
+    latex: hallado.latex,
   };
 }
 

@@ -9,7 +9,7 @@ const RECTA = r`y\coloneq0{,}75x+12`;
 test.each([
   [[X_ARRIBA, RECTA, r`y\left(40\right)=`], r`y\left(x\right)\coloneq 0{,}75x+12`],
   [[RECTA, r`y\left(10\right)=`, r`y\left(40\right)-y\left(20\right)=`], r`y\left(x\right)\coloneq 0{,}75x+12`],
-])('%j wants a function', (hoja, latex) => expect(comoRegla(alFinal(hoja, true))?.latex).toBe(latex));
+])('%j wants a function', (hoja, latex) => expect(comoRegla(alFinal(hoja, true))?.otra.latex).toBe(latex));
 
 test.each([
   // another formula counts with the number

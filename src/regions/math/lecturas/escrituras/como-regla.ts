@@ -6,6 +6,7 @@ import { enCorto } from '../../definiciones/forma';
 import { NUMEROS } from '../../definiciones/incognitas';
 import { formulaDe, ultimoAntes, valorAqui } from '../../definiciones/sitio';
 import type { EstadoFormula } from '../../vista';
+import type { Otra } from '../lecturas';
 
 const esNumero = (n: Nodo): boolean =>
   n.type === 'num' || ((n.type === 'neg' || n.type === 'group') && esNumero(n.arg));
@@ -39,10 +40,7 @@ function dicho(s: Sentencia | null, nombre: string): string | null {
 interface ComoRegla {
   f: string;
   x: string;
-  boton: string;
-  latex: string;
-  en: string;
-  ayuda: string;
+  otra: Otra;
 }
 
 /**
@@ -64,7 +62,8 @@ export function comoRegla(e: EstadoFormula): ComoRegla | null {
     const [, cabeza, regla] = /^([^=]*?)\s*\\coloneqq?(?![a-z])\s*([^=]+)$/s.exec(escrita) ?? [];
     if (!cabeza || !regla) continue;
     const latex = `${cabeza}\\left(${x}\\right)\\coloneq ${regla}`;
-    return { f, x, boton: enCorto(latex), latex, en: linea.id, ayuda: 'Define la función donde está escrita' };
+    const ayuda = 'Define la función donde está escrita';
+    return { f, x, otra: { boton: enCorto(latex), latex, en: linea.id, ayuda } };
   }
   return null;
 }

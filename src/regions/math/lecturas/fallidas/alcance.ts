@@ -22,7 +22,7 @@ export const alcance = {
     // «m_2·g/m_1+m_2», «F−µ·m·g/m», and «arccos a²+b²−c²/2ab», which is of a 9
     lee({ e, motivo }, lee) {
       const { aviso, otra } = (e.lastResult?.errorName && !motivo && otroAlcance(e, lee)) || {};
-      return otra ? { pide: aviso!, boton: otra.boton, ayuda: otra.ayuda, cambia: { latex: otra.latex } } : null;
+      return otra ? { pide: aviso!, ...otra } : null;
     },
     ejemplos: [
       [

@@ -20,7 +20,7 @@ export const datos = {
           pide: 'un vector se escribe con sus componentes',
           boton: `Es ${otro.vector}`,
           ayuda: 'Escribe las componentes entre corchetes',
-          cambia: { latex: otro.latex },
+          latex: otro.latex,
         }
       );
     },
@@ -33,9 +33,7 @@ export const datos = {
     // the range of some data
     lee({ latex, motivo }) {
       const otro = motivo?.clase === 'argumentos' ? conRecorrido(latex) : latex;
-      return otro === latex
-        ? null
-        : { pide: '«rango» es aquí el de una matriz', ...ES_DE_DATOS, cambia: { latex: otro } };
+      return otro === latex ? null : { pide: '«rango» es aquí el de una matriz', ...ES_DE_DATOS, latex: otro };
     },
     ejemplos: [[r`rango\left(2,5,9\right)=`, '«rango» es aquí el de una matriz']],
   },
@@ -48,7 +46,7 @@ export const datos = {
           pide: 'un vector va entre corchetes',
           boton: `Es ${otro.vector}`,
           ayuda: 'Escribe los corchetes en esta fórmula',
-          cambia: { latex: otro.latex },
+          latex: otro.latex,
         }
       );
     },
@@ -58,7 +56,7 @@ export const datos = {
     // u + (1,3)
     lee({ e }) {
       const otra = paresComoDecimales(e)?.[0]?.otra;
-      return otra ? { pide: 'un vector va entre corchetes', ...otra, cambia: { latex: otra.latex } } : null;
+      return otra ? { pide: 'un vector va entre corchetes', ...otra } : null;
     },
     ejemplos: [[r`u\coloneq\left\lbrack1,2\right\rbrack`, r`u+\left(1{,}3\right)=`, 'un vector va entre corchetes']],
   },
@@ -66,8 +64,10 @@ export const datos = {
     // C(n, 2) below a value of C
     lee({ latex, motivo }) {
       if (motivo?.clase !== 'letra-de-libro') return null;
-      const { latex: otro, ...boton } = cuentaGrupos(comoEnClase(latex) ?? latex, motivo.letra);
-      return { pide: `«${motivo.letra}» es aquí tu variable`, ...boton, cambia: { latex: otro } };
+      return {
+        pide: `«${motivo.letra}» es aquí tu variable`,
+        ...cuentaGrupos(comoEnClase(latex) ?? latex, motivo.letra),
+      };
     },
     ejemplos: [
       ['C\\coloneq3', r`C\left(5,2\right)=`, '«C» es aquí tu variable'],
@@ -83,7 +83,7 @@ export const datos = {
         pide: `«${a},${b}» son aquí dos números`,
         boton: `Son ${a},${b} y ${c}`,
         ayuda: 'Escribe la primera coma como decimal en esta fórmula',
-        cambia: { latex: `${antes}${a}{,}${b},${c}${latex.slice(`${antes}${a},${b},${c}`.length)}` },
+        latex: `${antes}${a}{,}${b},${c}${latex.slice(`${antes}${a},${b},${c}`.length)}`,
       };
     },
     ejemplos: [[r`mod\left(7,5,2\right)=`, '«7,5» son aquí dos números']],
@@ -101,7 +101,7 @@ export const datos = {
           pide: `«${entero},${decimal}» son aquí dos números`,
           boton: `Es ${entero},${decimal}`,
           ayuda: 'Escribe la coma como decimal en esta fórmula',
-          cambia: { latex: latex.replace(/(\d),(?=\d)/g, '$1{,}') },
+          latex: latex.replace(/(\d),(?=\d)/g, '$1{,}'),
         };
       const dos = `«${entero},${decimal}» son aquí dos números: si es un decimal, escríbelo con punto, ${entero}.${decimal}.`;
       return { explica: `${dos} ${mensaje}` };
@@ -121,7 +121,7 @@ export const datos = {
             pide: `«${n} sobre ${k}» es ${combina ? 'un número combinatorio' : 'una fracción'}`,
             boton: combina ? `Es C(${n}, ${k})` : `Es ${n}/${k}`,
             ayuda: 'Lo escribe así en esta fórmula',
-            cambia: { latex: latex.replace(escrito, combina ? `\\binom{${n}}{${k}}` : `\\frac{${n}}{${k}}`) },
+            latex: latex.replace(escrito, combina ? `\\binom{${n}}{${k}}` : `\\frac{${n}}{${k}}`),
           }
         : null;
     },
@@ -139,7 +139,7 @@ export const datos = {
         : {
             pide: `para contar grupos se escribe ${otro.dicho}`,
             ayuda: 'Lo escribe así en esta fórmula',
-            cambia: { latex: otro.latex },
+            latex: otro.latex,
           };
     },
     ejemplos: [

@@ -24,7 +24,7 @@ export const funciones = {
   deOtroLibro: {
     lee({ latex, e }) {
       const { latex: otra, pide, boton } = comoAqui(latex, e) ?? {};
-      return otra && pide ? { pide, boton: boton!, ayuda: 'Cambia solo esta fórmula', cambia: { latex: otra } } : null;
+      return otra && pide ? { pide, boton: boton!, ayuda: 'Cambia solo esta fórmula', latex: otra } : null;
     },
     ejemplos: [
       [
@@ -41,23 +41,16 @@ export const funciones = {
     lee({ latex, e, motivo }) {
       const otra = latex.includes('\\left(') ? reglaEscrita(sinValor(motivo), e) : null;
       if (!otra) return null;
-      const { aviso, latex: regla, en, ...boton } = otra;
-      return { pide: aviso, ...boton, cambia: { latex: regla, en } };
+      const { aviso: pide, ...boton } = otra;
+      return { pide, ...boton };
     },
     ejemplos: [],
   },
   sinParentesis: {
     // «y(40)» below y := 0,75x + 12
     lee({ e }) {
-      const { f, x, boton, ayuda, latex, en } = comoRegla(e) ?? {};
-      return f === undefined
-        ? null
-        : {
-            pide: `«${f}» no es todavía una función de ${x}`,
-            boton: boton!,
-            ayuda: ayuda!,
-            cambia: { latex: latex!, en: en! },
-          };
+      const regla = comoRegla(e);
+      return regla && { pide: `«${regla.f}» no es todavía una función de ${regla.x}`, ...regla.otra };
     },
     ejemplos: [],
   },
@@ -66,7 +59,7 @@ export const funciones = {
       const fuera = /,\s*\\?[a-z]+\s*,/.test(latex) ? DE_FUERA.find(([f]) => f.test(latex)) : undefined;
       if (!fuera) return null;
       const [de, a, pide] = fuera;
-      return { pide, ayuda: `Escribe «${a}» en esta fórmula`, cambia: { latex: latex.replace(de, a) } };
+      return { pide, ayuda: `Escribe «${a}» en esta fórmula`, latex: latex.replace(de, a) };
     },
     ejemplos: [
       [r`int\left(x^2,x,0,3\right)=`, 'una integral se escribe integral(…)'],
@@ -82,7 +75,7 @@ export const funciones = {
           pide: `«${otro.escrita}» se llama aquí «${otro.suya}»`,
           boton: `Es ${otro.suya}`,
           ayuda: 'Escribe el nombre que tiene aquí la función',
-          cambia: { latex: otro.latex },
+          latex: otro.latex,
         }
       );
     },
@@ -105,7 +98,7 @@ export const funciones = {
             pide: `«${nombre}» tiene letras sin valor`,
             boton: 'Operar con letras',
             ayuda: 'Calcula con las letras tal como están',
-            cambia: { latex: conLetras(latex) },
+            latex: conLetras(latex),
           };
     },
     ejemplos: [
@@ -123,7 +116,7 @@ export const funciones = {
             pide: `la inversa de «${f}» se halla despejando`,
             boton: 'Hallarla',
             ayuda: 'Pone «→» en lugar de «=»',
-            cambia: { latex: conLetras(latex) },
+            latex: conLetras(latex),
           }
         : null;
     },
@@ -141,7 +134,7 @@ export const funciones = {
             pide: `el exponente de «${f}» va detrás del paréntesis`,
             boton: 'Ponerlo',
             ayuda: `Eleva el valor de ${f}`,
-            cambia: { latex: latex.replace(todo, `${f}${x}^${n}`) },
+            latex: latex.replace(todo, `${f}${x}^${n}`),
           }
         : null;
     },

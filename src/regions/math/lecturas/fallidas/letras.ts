@@ -36,7 +36,7 @@ export const letras = {
       const { nombre, suya } = tapadas[0]!;
       const vale = isQuantity(suya) ? `es aquí tu variable, ${escrito(suya)}` : 'está definido más abajo';
       const pide = `«${nombre}» ${vale}`;
-      return { pide, ...botonDeConstante(tapadas), cambia: { latex } };
+      return { pide, ...botonDeConstante(tapadas), latex };
     },
     ejemplos: [
       [r`h\coloneq20\,m`, r`f\coloneq6\cdot10^{14}\,Hz`, r`E=h\cdot f=J`, '«h» es aquí tu variable, 20 m'],
@@ -59,7 +59,7 @@ export const letras = {
           pide: 'el nombre de la sustancia va de subíndice',
           boton: 'Ponerlo',
           ayuda: `Escribe ${otra.nombre} donde dice ${otra.escrito}`,
-          cambia: { latex: otra.latex },
+          latex: otra.latex,
         }
       );
     },
@@ -73,7 +73,7 @@ export const letras = {
           pide: `«${otra.letra}′» se leyó como la derivada de «${otra.letra}»`,
           boton: `Es otra letra: ${otra.otra}`,
           ayuda: `Escribe ${otra.otra} donde dice ${otra.letra}′`,
-          cambia: { latex: otra.latex },
+          latex: otra.latex,
         }
       );
     },
@@ -109,7 +109,7 @@ export const letras = {
           pide: `«${textoLlano(otra.nombre).replaceAll(' ', '')}» dice de qué es la cantidad`,
           boton: 'Quitar los nombres',
           ayuda: 'Deja en la fórmula solo los números y sus unidades',
-          cambia: { latex: otra.latex },
+          latex: otra.latex,
         }
       );
     },
@@ -126,7 +126,7 @@ export const letras = {
             pide: `«${nombre}» no es una unidad`,
             boton: 'Dejar el número',
             ayuda: 'Quita de la fórmula la palabra',
-            cambia: { latex: otra },
+            latex: otra,
           };
     },
     ejemplos: [
@@ -144,7 +144,7 @@ export const letras = {
           pide: `«${nombre}» es aquí un solo nombre`,
           boton: `Es ${otra.producto}`,
           ayuda: 'Saca del subíndice lo que multiplica',
-          cambia: { latex: otra.latex },
+          latex: otra.latex,
         }
       );
     },
@@ -175,9 +175,7 @@ export const letras = {
     // «F = k·e²/r² = N»: beside a name nothing else is said
     lee({ latex, e }) {
       const { otra } = (DOS_IGUALES.test(latex) && cargaElemental(e)?.[0]) || {};
-      return otra
-        ? { pide: '«e» se leyó como el número e', boton: otra.boton, ayuda: otra.ayuda, cambia: { latex: otra.latex } }
-        : null;
+      return otra ? { pide: '«e» se leyó como el número e', ...otra } : null;
     },
     ejemplos: [[r`V\coloneq5\,V`, 'E=e\\cdot V=J', '«e» se leyó como el número e']],
   },
@@ -189,7 +187,7 @@ export const letras = {
         : {
             pide: 'para multiplicar se escribe «*»',
             ayuda: 'Cambia «x» por «×» en esta fórmula',
-            cambia: { latex: producto },
+            latex: producto,
           };
     },
     ejemplos: [['2x3+4x5=', 'para multiplicar se escribe «*»']],

@@ -20,7 +20,7 @@ function deNernst({ latex, lastResult }: EstadoFormula): Remedio | null {
     pide: `a «${dicho}» le falta su unidad`,
     boton: `Son ${dicho} V`,
     ayuda: 'Pone la unidad en esta fórmula',
-    cambia: { latex: latex.replace(numero, `${numero}\\,\\mathrm{V}`) },
+    latex: latex.replace(numero, `${numero}\\,\\mathrm{V}`),
   };
 }
 
@@ -40,7 +40,7 @@ export const sinUnidad = {
       const latex = e.lastResult?.errorName === 'ErrorDimensional' ? conGravedad(e, lee) : null;
       return latex === null
         ? null
-        : { pide: 'a la gravedad le falta su unidad', boton: 'Son m/s²', ayuda: AYUDA_GRAVEDAD, cambia: { latex } };
+        : { pide: 'a la gravedad le falta su unidad', boton: 'Son m/s²', ayuda: AYUDA_GRAVEDAD, latex };
     },
     ejemplos: [
       [r`m\coloneq5\,kg`, r`P=m\cdot9{,}8=N`, 'a la gravedad le falta su unidad'],
@@ -51,9 +51,7 @@ export const sinUnidad = {
     // M = C·(1 + i)^t below t := 5 years
     lee({ e }) {
       const otra = e.lastResult?.errorName ? interesPorPlazo(e) : null;
-      if (!otra) return null;
-      const { latex, boton, ayuda } = otra;
-      return { pide: 'el plazo cuenta los años', boton, ayuda, cambia: { latex } };
+      return otra && { pide: 'el plazo cuenta los años', ...otra };
     },
     ejemplos: [
       [

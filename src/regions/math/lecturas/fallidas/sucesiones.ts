@@ -16,7 +16,7 @@ export const sucesiones = {
         : {
             pide: `los términos de una sucesión se escriben ${sucesion.sucesion}(${sucesion.indice})`,
             ayuda: 'Escribe los subíndices entre paréntesis en todas las fórmulas que la usan',
-            cambia: sucesion,
+            ...sucesion,
           };
     },
     ejemplos: [
@@ -47,7 +47,7 @@ export const sucesiones = {
       return {
         pide: `el término ${cual} se escribe ${a}(${cual})`,
         ayuda: 'Escribe los subíndices entre paréntesis en esta fórmula',
-        cambia: { latex: otro },
+        latex: otro,
       };
     },
     ejemplos: [

@@ -26,7 +26,7 @@ export const unidades = {
         pide: `«${escrita}» es ${leida}`,
         boton,
         ayuda: 'Escribe la unidad de fuerza',
-        cambia: { latex: sinDar ? otra.latex.replace(ASIGNA, '$1\\coloneq ') : otra.latex },
+        latex: sinDar ? otra.latex.replace(ASIGNA, '$1\\coloneq ') : otra.latex,
       };
     },
     ejemplos: [
@@ -43,7 +43,7 @@ export const unidades = {
         pide: `«${otra.escrita}» no tiene valor`,
         boton: `Son ${otra.unidad}`,
         ayuda: 'Escribe la unidad con sus minúsculas',
-        cambia: { latex: otra.latex },
+        latex: otra.latex,
       };
     },
     ejemplos: [
@@ -60,7 +60,7 @@ export const unidades = {
         pide: `«${sinValor(motivo)}» no tiene valor`,
         boton: 'Son dioptrías',
         ayuda: 'Escribe la unidad, dpt',
-        cambia: { latex: otra },
+        latex: otra,
       };
     },
     ejemplos: [
@@ -76,7 +76,7 @@ export const unidades = {
         : {
             pide: 'para cambiar de unidad se escribe «=»',
             ayuda: 'Pone «=» delante de la unidad que se pide',
-            cambia: { latex },
+            latex,
           };
     },
     ejemplos: [
@@ -89,14 +89,7 @@ export const unidades = {
     // «50 kg − 10 %»
     lee({ e, motivo }, lee) {
       const otra = motivo ? null : conPartes(e, lee);
-      return (
-        otra && {
-          pide: 'un tanto por ciento es un número',
-          boton: otra.boton,
-          ayuda: otra.ayuda,
-          cambia: { latex: otra.latex },
-        }
-      );
+      return otra && { pide: 'un tanto por ciento es un número', ...otra };
     },
     ejemplos: [[r`50kg-10\%=`, 'un tanto por ciento es un número']],
   },
@@ -118,7 +111,7 @@ export const unidades = {
         : {
             pide: 'la concentración se escribe en mol/L',
             ayuda: 'Cambia «M» por «mol/L» en esta fórmula',
-            cambia: { latex: molar },
+            latex: molar,
           };
     },
     ejemplos: [['3M=', 'se escribe en mol/L']],

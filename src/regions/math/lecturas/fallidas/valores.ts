@@ -16,8 +16,7 @@ export const valores = {
       const nombre = sinValor(motivo);
       const dado = nombre === null ? null : deSuCuadrado(e, lee);
       if (!dado || dado.nombre !== nombre) return null;
-      const { boton, ayuda, latex } = dado.otra;
-      return { pide: `«${nombre}» no tiene valor`, boton, ayuda, cambia: { latex } };
+      return { pide: `«${nombre}» no tiene valor`, ...dado.otra };
     },
     ejemplos: [],
   },
@@ -31,7 +30,8 @@ export const valores = {
           pide: `«${nombreTecleado(nombre!)}» no tiene valor`,
           boton: `Usar ${enCorto(dado.escrita)}`,
           ayuda: 'Con «=» la fórmula de arriba es una ecuación: pulsa para que dé valor al ángulo',
-          cambia: { latex: dado.escrita.replace('=', '\\coloneq '), en: dado.en },
+          latex: dado.escrita.replace('=', '\\coloneq '),
+          en: dado.en,
         }
       );
     },
@@ -47,7 +47,7 @@ export const valores = {
           pide: `«${nombre}» no tiene valor`,
           boton: `Usar ${dada.ley}`,
           ayuda: 'Con «=» la fórmula de arriba no da valor a la letra: pulsa para dárselo',
-          cambia: dada,
+          ...dada,
         }
       );
     },
@@ -62,7 +62,7 @@ export const valores = {
             pide: `«${nombre}» no tiene valor`,
             boton: 'Dar valor a los datos',
             ayuda: 'Cambia «=» por «:=» en todas las fórmulas de la hoja que dan un valor',
-            cambia: 'todas',
+            todas: true,
           }
         : null;
     },

@@ -76,9 +76,8 @@ function faltaGravedad(e: EstadoFormula): { peso: boolean; otra: Otra } | null {
 export function gravedadSinValor(e: EstadoFormula): Remedio | null {
   const { peso, otra } = faltaGravedad(e) ?? {};
   if (!otra) return null;
-  const { boton, ayuda, latex, encima } = otra;
   const pide = peso ? '«mg» se leyó como miligramos: «g» no tiene valor' : '«g» no tiene valor más arriba';
-  return { pide, boton, ayuda, cambia: { latex, encima: encima! } };
+  return { pide, ...otra };
 }
 
 /** Beside a value that counts with grams or milligrams. */

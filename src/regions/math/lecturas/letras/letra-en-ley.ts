@@ -54,7 +54,7 @@ const BOTON = {
 /** Beside a formula that needs an F, or that came to nothing with so many farads. */
 export function faltaFaraday(e: EstadoFormula, lee: Lee): Remedio | null {
   const latex = conFaraday(e, lee);
-  return latex === null ? null : { pide: '«F» no tiene valor', ...BOTON, cambia: { latex } };
+  return latex === null ? null : { pide: '«F» no tiene valor', ...BOTON, latex };
 }
 
 /** The button beside a notice about that letter. */

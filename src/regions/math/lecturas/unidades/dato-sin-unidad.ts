@@ -117,7 +117,7 @@ export function datoSinUnidad(e: EstadoFormula): Remedio | null {
   const escrito = conEsaUnidad(valorAqui(nombre, e) as Quantity, unidad);
   const cambia = conUnidadEscrita(nombre, unidad, e);
   return cambia
-    ? { pide: `a «${nombre}» le falta su unidad`, boton: `Son ${escrito}`, ayuda: ayudaDeUnidad(nombre), cambia }
+    ? { pide: `a «${nombre}» le falta su unidad`, boton: `Son ${escrito}`, ayuda: ayudaDeUnidad(nombre), ...cambia }
     : { explica: `A «${nombre}» le falta su unidad: aquí tendría que valer ${escrito}. ${lastResult.error}` };
 }
 
@@ -161,7 +161,8 @@ export function numeroSinUnidad(e: EstadoFormula): Remedio | null {
     pide: `a «${escrito}» le falta su unidad`,
     boton: `Son ${escrito} ${Units.bonito(dato.unidad)}`,
     ayuda: donde.id === id ? 'Pone la unidad en esta fórmula' : 'Pone la unidad en la fórmula de la función',
-    cambia: { latex: nueva, ...(donde.id !== id && { en: donde.id }) },
+    latex: nueva,
+    ...(donde.id !== id && { en: donde.id }),
   };
 }
 

@@ -50,6 +50,6 @@ export function leyDeNumeros(e: EstadoFormula, lee: Lee): Remedio | null {
     pide: 'a los números les falta su unidad',
     boton: botonDeValor(value),
     ayuda: 'Pone detrás de cada número la suya',
-    cambia: { latex },
+    latex,
   };
 }

@@ -293,8 +293,7 @@ export function constanteSinUnidad(e: EstadoFormula, lee: Lee): Remedio | null {
   const { que, vale, otra } = (unidad && hallado(e, lee, parseUnit(unidad))) || {};
   if (!que) return null;
   if (!otra) return { explica: `A «${que}» le falta su unidad: aquí tendría que valer ${vale}. ${lastResult!.error}` };
-  const { boton, ayuda, ...cambia } = otra;
-  return { pide: `a «${que}» le falta su unidad`, boton, ayuda, cambia };
+  return { pide: `a «${que}» le falta su unidad`, ...otra };
 }
 
 const aviso = ({ que, otra }: Hallado): Duda[] => [

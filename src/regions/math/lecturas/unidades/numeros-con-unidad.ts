@@ -40,6 +40,6 @@ export function numerosConUnidad(e: EstadoFormula): Remedio | null {
     pide: 'a los números les falta su unidad',
     boton: botonDeValor(quantity(value.si, pedidaEn)),
     ayuda: 'Pone la unidad detrás de la cuenta',
-    cambia: { latex: nombre ? `${nombre}\\coloneq${numero}\\,${escrita}` : `${numero}\\,${escrita}=` },
+    latex: nombre ? `${nombre}\\coloneq${numero}\\,${escrita}` : `${numero}\\,${escrita}=`,
   };
 }

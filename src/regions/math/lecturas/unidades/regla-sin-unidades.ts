@@ -42,6 +42,6 @@ export function reglaSinUnidades(e: EstadoFormula, lee: Lee): Remedio | null {
     pide: `la fórmula de «${primera.f}» no lleva unidades`,
     boton: `Contar en ${Units.bonito(primera.unidad)}`,
     ayuda: 'Deja entre los paréntesis solo el número',
-    cambia: { latex: otro },
+    latex: otro,
   };
 }
