@@ -190,6 +190,10 @@ function vaTrasNumero(arriba: string, deCantidad: boolean, abajo: string, cola: 
   );
 }
 
+/** «0,5 M/0,1 M», «6 x/2 x»: what stands behind both numbers belongs to them. */
+const seRepite = (arriba: string, cola: string): boolean =>
+  /\d(?:\\,)*([a-zA-Z])$/.exec(arriba)?.[1] === cola.replace(/^(?:\\,|\s)+/, '');
+
 /** Behind a unit below: «J/mol·K», as every table writes it, but not «9,8 m/s²·m». */
 function vaTrasUnidad({ unidades: arriba, antes }: Final, abajo: Final, cola: string): boolean {
   const { unidades, antes: otra } = finalDe(cola);
@@ -249,6 +253,7 @@ function vaDebajo(modelo: Modelo, { fraccion, latex }: Cola, arriba: string, aba
   if (dePaso || esNumero(abajo)) {
     // a quotient goes on with the unit of its number
     if (/[/(]/.test(tecla) && !POR_DIEZ.test(latex)) return false;
+    if (seRepite(arriba, latex)) return true;
     const deCantidad =
       dePaso ||
       esCantidad(dividido) ||

@@ -58,16 +58,23 @@ const esUno = (n: Nodo): boolean => n.type === 'num' && n.value === 1;
 
 const ultimoFactor = (n: Nodo): Nodo => (n.type === 'bin' && n.op === '*' ? ultimoFactor(n.right) : n);
 const esInverso = (n: Nodo): boolean => n.type === 'pow' && n.exp.type === 'neg' && esUno(n.exp.arg);
+const decae = (n: Nodo): boolean => n.type === 'pow' && n.base.type === 'id' && n.exp.type === 'neg';
 
-/** What nobody writes for itself: an exponent 1, a factor 1, something below itself or below 1, x⁻¹ above a stroke. */
+/**
+ * What nobody writes for itself: an exponent 1, a factor 1, something below itself or below 1, x⁻¹ above a stroke, the
+ * e^(−t) of a product below one.
+ */
 function ociosos(raiz: Nodo): number {
   let suma = 0;
   recorre(raiz, (n) => {
     if (n.type === 'pow') suma += Number(esUno(n.exp));
     if (n.type !== 'bin') return undefined;
     if (n.op === '*') suma += Number(esUno(n.right) || esUno(n.left));
-    if (n.op === '/')
+    if (n.op === '/') {
+      const ultimo = ultimoFactor(n.right);
       suma += Number(esUno(n.right) || toText(n.left) === toText(n.right) || esInverso(ultimoFactor(n.left)));
+      suma += Number(ultimo !== n.right && decae(ultimo));
+    }
     return undefined;
   });
   return suma;
@@ -146,9 +153,9 @@ function buscaExponente(s: Sentencia): boolean {
 
 /** How the drawing itself is used in books, whatever the formula: which end of a scope needs no parentheses. */
 const USOS: readonly [RegExp, number][] = [
-  // 2/3x, 1/2(B+b)h, 12:2(1+2): a fraction of numbers before letters is their factor; 1/2π and 1/4πε are laws
+  // 2/3x, 1/2(B+b)h, 12:2(1+2): a fraction of numbers before letters is their factor; 1/2π, 60/2π and 1/4πε are laws
   [
-    /\\frac(?!\{?1\}?\{[24]\\pi)(?:\d|\{(?:\d|\{,\})+\})\{(?:\d|\{,\})+(?!\\cdot|\\,)(?=[a-zA-Z\\])(?!\\(?:right|times|degree))/,
+    /\\frac(?!\{?1\}?\{[24]\\pi|\{\d\d+\}\{2\\pi)(?:\d|\{(?:\d|\{,\})+\})\{(?:\d|\{,\})+(?!\\cdot|\\,)(?=[a-zA-Z\\])(?!\\(?:right|times|degree))/,
     -2,
   ],
   [/\d(?::|\\div\s*)(?:\d|\{,\})+\\left\(/, -2],

@@ -106,7 +106,9 @@ const EV_DE_RAIZ = /(?<=\\sqrt\{(?:\\frac\{)?2)(m?)eV(?![a-zA-Z_])/;
 export function cargaPorTension(e: EstadoFormula, lee: Lee): Duda[] | null {
   const { latex, lastResult } = e;
   const V = lastResult?.error || !latex.includes('eV') ? undefined : valorAqui('V', e);
-  if (!isQuantity(V) || !dimEq(V.dim, parseUnit('V').dim) || valorAqui('eV', e) !== undefined) return null;
+  if (!isQuantity(V) || !dimEq(V.dim, parseUnit('V').dim)) return null;
+  // below a charge e they are multiplied already
+  if (['e', 'eV'].some((n) => valorAqui(n, e) !== undefined)) return null;
   const otro = latex
     .replace(EV_DE_RAIZ, (_, m: string) => `${m && '\\cdot m'}\\cdot eV`)
     .replace(EV_SUELTO, 'q_{e}\\cdot V');

@@ -72,7 +72,12 @@ const LETRAS: Readonly<Record<string, Letra>> = {
         (es(n, 'e') && todas.some((otra) => otra.type === 'call' && otra.name === 'ln'))),
     que: 'el número e',
     boton: 'Es el número e',
-    otra: (latex) => latex.replace(/([_^])e(?![a-zA-Z_])/g, '$1{e}').replace(suelta('e'), '\\exp\\left(1\\right)'),
+    otra: (latex) =>
+      latex
+        .replace(/([_^])e(?![a-zA-Z_])/g, '$1{e}')
+        // N·e^(−λt), glued too
+        .replace(/(?<!\\[a-zA-Z]*)(?<=[a-zA-Z])e(?=\^)/g, '\\cdot e')
+        .replace(suelta('e'), '\\exp\\left(1\\right)'),
   },
   pi: {
     // 3.14 is the same number
