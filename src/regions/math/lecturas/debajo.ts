@@ -2,7 +2,7 @@ import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Resultado } from '../../../core/grafo/tipos';
 import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { enSuTurno } from '../../base/turno';
-import { formulaDe, type Sitio } from '../definiciones/sitio';
+import { antes, formulaDe, type Sitio } from '../definiciones/sitio';
 import type { MathRegion } from '../region';
 import { nombreDe } from './con-sentido';
 import { leeFormula } from './lectura';
@@ -21,15 +21,19 @@ export const mideAlgo = (valor: Valor | undefined, nombre: string | undefined): 
  * of quantity than its name stands for, or nothing left to look for.
  */
 export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, lastResult }: Sitio): boolean {
+  // who writes the last line of a sheet, as one does mostly, waits for nothing
+  const aqui = doc.graph.nodes.get(en ?? id);
+  const hayDebajo = aqui && [...doc.graph.nodes.values()].some((n) => n.reads.size > 0 && antes(aqui.order, n.order));
+  if (!hayDebajo) return false;
   const lee = (l: string): Sentencia | null => leeFormula(l, (n) => doc.graph.isFunction(n)).sentencia;
   const escritas = [...encima, latex].flatMap((l) => lee(l) ?? []);
   const conRespuesta = ({ hallazgo: h }: GraphNode): boolean => !!h?.soluciones && !h.deLinea;
   const vale = ({ result: r }: GraphNode): boolean => !!r && !r.error && !r.needsSymbolic && r.value !== undefined;
   const peor = (nodo: GraphNode, ahora: Resultado): boolean => {
-    const { value: antes } = nodo.result!;
+    const { value } = nodo.result!;
     const latex = formulaDe(nodo.id, { id, doc }) ?? '';
     const nombre = nombreDe({ _st: nodo.statement, lastResult: nodo.result, latex });
-    const mide = mideAlgo(antes, nombre);
+    const mide = mideAlgo(value, nombre);
     if (ahora.error || ahora.value === undefined) return mide || ahora.errorName !== 'ErrorDimensional';
     return mide && !mideAlgo(ahora.value, nombre);
   };
