@@ -73,7 +73,8 @@ export function dejanUnaLetra({ resuelto }: NodoGrafo, s: Sentencia | null): Por
     // «→ t» asks for it, whatever another exercise called so
     if (nombre === pedida) abiertas.add(nombre);
     else if (juntas?.some(vale)) juntas.forEach(una);
-    else if (!nodo) (hallado ? nombres : abiertas).add(nombre);
+    // beside the letter that is asked for, what was found since counts and not its older value
+    else if (!nodo || (pedida && hallado)) (hallado ? nombres : abiertas).add(nombre);
   };
   // e = v·t is a space
   for (const n of nombresSueltos({ type: 'equation', left, right }, { aparte: true }))

@@ -61,6 +61,18 @@ conMotor('what an equation has found counts below it', () => {
     [['5x=10', r`K_{h}=2\cdot10^{-9}=`, r`K_{h}=\frac{x^2}{0{,}2}`, r`pH\coloneq14+\log x`], 9.30103],
     [[r`t\coloneq20\,min`, r`k=\frac{\ln2}{t}=`, r`0{,}25=e^{-k\cdot t}\to t`, r`s\coloneq2\cdot t`], 4800],
     [[r`h\coloneq20\,m`, r`g\coloneq9{,}8\,m/s^2`, r`h=\frac12gt^2`, r`x\coloneq5\,m/s\cdot2t`], 20.2031],
+    [
+      [
+        r`v\coloneq30\,m/s`,
+        r`T\coloneq2\,s`,
+        r`a\coloneq8\,m/s^2`,
+        r`r\coloneq50\,m`,
+        r`a=\frac{v^2}{r}\to v`,
+        r`v=\frac{2\pi r}{T}\to T`,
+        'T=s',
+      ],
+      15.708,
+    ],
     // what a line has shown with its name
     [[r`M\coloneq18\,g/mol`, r`m\coloneq80\,g`, r`m=1{,}2\,g/mL\cdot30\,mL=`, r`n\coloneq\frac{m}{M}`], 2],
     [
