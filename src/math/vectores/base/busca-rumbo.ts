@@ -94,6 +94,8 @@ const RECTAS: Readonly<Record<string, number>> = {
   ...{ o: 270, w: 270, oeste: 270, izquierda: 270, ne: 45, noreste: 45, nordeste: 45 },
   ...{ se: 135, sureste: 135, sudeste: 135, so: 225, sw: 225, suroeste: 225, sudoeste: 225 },
   ...{ no: 315, nw: 315, noroeste: 315 },
+  ...{ nne: 22.5, ene: 67.5, ese: 112.5, sse: 157.5, sso: 202.5, ssw: 202.5 },
+  ...{ oso: 247.5, wsw: 247.5, ono: 292.5, wnw: 292.5, nno: 337.5, nnw: 337.5 },
 };
 
 const recta = ([, donde]: readonly string[]): number => RECTAS[donde!.toLowerCase()]!;

@@ -66,6 +66,8 @@ test.each<[texto: string, valores: number[], unidad: string, forma?: string]>([
   ['az180° 230 km', [0, -230], 'km', 'azimut'],
   ['5 km al O', [-5, 0], 'km', 'rumbo'],
   ['10 km al noreste', [7.07106781187, 7.07106781187], 'km', 'rumbo'],
+  ['10 km al NNE', [3.82683432365, 9.23879532511], 'km', 'rumbo'],
+  ['10 km OSO', [-9.23879532511, -3.82683432365], 'km', 'rumbo'],
   ['5 N hacia la izquierda', [-5, 0], 'N', 'rumbo'],
   ['40 N abajo', [0, -40], 'N', 'rumbo'],
   ['10 km E 30° N', [8.66025403784, 5], 'km', 'rumbo'],
