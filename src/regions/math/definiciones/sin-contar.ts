@@ -70,8 +70,6 @@ function cuentaGrupos({ leida, daria }: Caso, nombre: string): boolean {
 /** f′(x), ∫f(x)dx, P(x)·Q(x) and the a of a₁₀ and aₙ need the functions and no value of x. */
 function funcionesSinValor(c: Caso): SinContar | null {
   const { daria, vale } = c;
-  // S₁₀ = 5·(a₁ + a₁₀) = asks too
-  if (!DOS_IGUALES.test(c.e.latex) && nombreAsignado(c.e.latex, c.e) !== null) return null;
   const funciones = lee(c.leida).flatMap((n) => {
     if (vale(n) !== undefined) return [];
     const f = daria(n) ? n : n.replace(/^([a-z])_(?:\d+|[nkm])$/, '$1');
@@ -91,10 +89,8 @@ function funcionesDeNuevo({ e, dado, leida, daria, vale }: Caso): SinContar | nu
 const esX = (nombre: string): boolean => /^[XYZ]$/.test(nombre);
 
 /** |M| = 0 below «M = [m, 1; 4, m]» asks for the letter inside, never for a matrix. */
-function matricesSinValor({ e, dado, leida, vale }: Caso): SinContar | null {
-  if (nombreAsignado(e.latex, e) !== null) return null;
-  return faltan(lee(leida).filter((n) => dado.nombres.get(n)?.esMatriz && !esX(n) && vale(n) === undefined));
-}
+const matricesSinValor = ({ dado, leida, vale }: Caso): SinContar | null =>
+  faltan(lee(leida).filter((n) => dado.nombres.get(n)?.esMatriz && !esX(n) && vale(n) === undefined));
 
 /** The letters that count with an older value: F = m·a below F = 20 N has the force of another exercise. */
 const conOtroValor = (letras: readonly string[], { daria, vale }: Caso): string[] =>
@@ -119,7 +115,6 @@ function paraLetras(escrita: Igualdad, pedidas: readonly string[], c: Caso): Sin
  */
 function paraDespejar(escrita: Igualdad, c: Caso): SinContar | null {
   const { e, daria, vale } = c;
-  if (nombreAsignado(e.latex, e) !== null) return null;
   // ax² + bx + c = 0 below a = 1: its letters are glued
   const letras = incognitas(escrita, e, undefined, (n) => (daria(n) ?? vale(n)) !== undefined);
   const libres = letras.filter((n) => vale(n) === undefined);
@@ -204,9 +199,14 @@ export function datosSinContar(e: EstadoFormula): SinContar | null {
     daria: (n) => dado.nombres.get(n)?.valor,
     vale: (n) => valorAqui(n, e),
   };
-  if (pregunta === 'valor') return funcionesSinValor(c) ?? enCuenta(c);
+  const daNombre = nombreAsignado(e.latex, e) !== null;
+  // S₁₀ = 5·(a₁ + a₁₀) = asks too
+  if (pregunta === 'valor')
+    return (!daNombre || DOS_IGUALES.test(e.latex) ? funcionesSinValor(c) : null) ?? enCuenta(c);
   const enUnidad = enOtraUnidad(c);
   if (enUnidad !== undefined) return enUnidad;
+  // a letter that is given is not looked for
+  if (daNombre) return funcionesDeNuevo(c);
   const funciones = matricesSinValor(c) ?? funcionesSinValor(c) ?? funcionesDeNuevo(c);
   const { _st: s } = e;
   const igualdad = s?.type === 'equation' ? s : ecuacion(s);
