@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TORV as Modulos } from '../src/torv';
-import { abre, expect, quejas, test } from './programa';
+import { abre, expect, quejas, segundos, test } from './programa';
 
 declare const TORV: typeof Modulos;
 
@@ -225,6 +225,38 @@ test('thousands of copied regions come in turns with the page, and go and come a
   await expect.poll(valores).toEqual(['x+1=2999', '5996']);
   await expect(page.locator('.torv-result').first()).toContainText('1');
   expect(await formulas.count()).toBeLessThan(300);
+});
+
+test('on a very long sheet, what has not been seen yet is measured, and shown to a class, like the rest', async ({
+  hoja: page,
+}) => {
+  await page.evaluate(async () => {
+    const regions = Array.from({ length: 1100 }, (_, i) => ({
+      id: `f${i}`,
+      type: 'math',
+      x: 48,
+      y: 40 + 60 * i,
+      latex: `${10 ** (i % 9)}+1=`,
+    }));
+    TORV.App!.cambiaHoja({ formato: 'torv-1', title: 'Larga', meta: {}, regions });
+    await TORV.App!.doc.llegan();
+  });
+  const formulas = page.locator('.torv-region');
+  expect(await formulas.count()).toBeLessThan(300);
+  await page.keyboard.press('F5');
+  await expect(page.locator('.is-clase-foco')).toHaveAttribute('data-id', 'f0');
+  await page.keyboard.press('End');
+  await expect(page.locator('.is-clase-foco')).toHaveAttribute('data-id', 'f1099');
+  await expect(page.locator('.is-clase-foco')).toBeInViewport();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Control+a');
+  await page.evaluate(() => TORV.App!.sheet.align('right'));
+  const derechas = () =>
+    formulas.evaluateAll((todas) => [
+      todas.length,
+      new Set(todas.map((r) => (r as HTMLElement).offsetLeft + (r as HTMLElement).offsetWidth)).size,
+    ]);
+  await expect.poll(derechas, { timeout: segundos(30) }).toEqual([1100, 1]);
 });
 
 test('a file dropped on the sheet opens; beside it, it does not take the page away', async ({ hoja: page }) => {

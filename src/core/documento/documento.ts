@@ -273,8 +273,8 @@ export class Document implements Documento {
     return asoma(this);
   }
 
-  muestra(r: Region): void {
-    muestra(this, r);
+  muestra(r: Region): Region {
+    return muestra(this, r);
   }
 
   muestraTodas(): void {
@@ -296,8 +296,7 @@ export class Document implements Documento {
       const region = this.regions.get(id);
       if (!region) continue;
       // what is chosen alone is about to be used
-      if (ids.length === 1) this.muestra(region);
-      region.setSelected(true);
+      (ids.length === 1 ? this.muestra(region) : region).setSelected(true);
       this.selection.add(id);
     }
     this.emit('select', [...this.selection]);

@@ -78,9 +78,10 @@ function pon(doc: Documento, cuales: ReadonlySet<Region>): void {
   }
 }
 
-/** Puts a region on the paper that somebody is going to use. */
-export function muestra(doc: Documento, r: Region): void {
+/** Puts a region on the paper that somebody is going to use. Answers the one that stands there now: it may be a grey box. */
+export function muestra(doc: Documento, r: Region): Region {
   if (r.lejana && doc.layer) pon(doc, new Set([r]));
+  return doc.regions.get(r.id) ?? r;
 }
 
 /** Puts on the paper what has come near the view, the nearest first. Whether more is left to put there in the next frame. */

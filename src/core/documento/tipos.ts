@@ -393,8 +393,8 @@ export interface Documento {
   llegan(): Promise<void>;
   /** Gives regions of a very long sheet their elements where somebody looks; whether the next frame has to go on with it. */
   asoma(): boolean;
-  /** The same for one that is going to be used. */
-  muestra(r: Region): void;
+  /** The same for one that is going to be used; answers the region that stands there now. */
+  muestra(r: Region): Region;
   /** And for all, before paper and pictures show the whole sheet: at once, or with time for the page in between. */
   muestraTodas(): void;
   muestraPorTurnos(senal?: AbortSignal): Promise<void>;

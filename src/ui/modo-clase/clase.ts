@@ -135,7 +135,9 @@ export class Clase {
   va(i: number): void {
     this.i = Math.max(0, Math.min(i, this.orden.length - 1));
     if (this.orden.length === 0) this.i = -1;
-    const region = this.sesion?.app.doc.regions.get(this.orden[this.i] ?? '');
+    const doc = this.sesion?.app.doc;
+    const actual = doc?.regions.get(this.orden[this.i] ?? '');
+    const region = actual && doc?.muestra(actual);
     if (region?.el) {
       this.quitaMarca();
       region.el.classList.add(MARCA);

@@ -1,4 +1,5 @@
 import type { Region } from '../../core/documento/tipos';
+import { ponAlDia } from '../../regions/base/turno';
 import { INTERLINEA } from './cruz';
 import type { Sheet } from './sheet';
 
@@ -10,4 +11,26 @@ export const alturas = (regiones: Region[]): Alturas => new Map(regiones.map((r)
 export function haceSitio(hoja: Sheet, antes: Alturas): void {
   const crecidas = [...antes].flatMap(([r, h]) => (r.bounds().h > h ? [r] : []));
   if (crecidas.length > 0) hoja.doc.apartaDebajo(crecidas, INTERLINEA);
+}
+
+/** A notice that stays until its work is done. */
+const MUCHO = 600_000;
+
+/**
+ * Does what needs the size of these regions. On a very long sheet those that nobody has looked at have none yet: they get
+ * their elements first, with time for the page in between.
+ */
+export function conMedidas({ app, doc }: Sheet, regiones: Region[], hace: () => void): void {
+  if (!regiones.some((r) => r.lejana)) {
+    hace();
+    return;
+  }
+  const aviso = app.toast('Preparando toda la hoja…', { tipo: 'info', ms: MUCHO });
+  void doc
+    .muestraPorTurnos()
+    .then(() => {
+      ponAlDia();
+      hace();
+    })
+    .finally(() => aviso.remove());
 }

@@ -2,6 +2,7 @@ import type { Caja, Region } from '../../../core/documento/tipos';
 import type { Alineacion, Referencia, Reparto } from '../../../core/servicios';
 import { TORV } from '../../../torv';
 import type { Sheet } from '../sheet';
+import { conMedidas } from '../sitio';
 import { enRafaga } from './rafaga';
 import { posicionesReparto } from './reparto';
 
@@ -49,12 +50,15 @@ export function align(hoja: Sheet, clase: Alineacion, { ref = 'seleccion' as Ref
     hoja.app.toast(mensaje, { tipo: 'warn' });
     return;
   }
-  const cajas = regiones.map((r) => r.bounds());
-  const m = marco ?? union(cajas);
-  hoja.doc.history.batch('Alinear', () => {
-    regiones.forEach((r, i) => {
-      const { x, y } = DONDE[clase](m, cajas[i]!);
-      hoja.doc.move(r.id, x === undefined ? r.x : enHoja(x), y === undefined ? r.y : enHoja(y));
+  const sinMedir = clase === 'left' || clase === 'top';
+  conMedidas(hoja, sinMedir ? [] : regiones, () => {
+    const cajas = regiones.map((r) => r.bounds());
+    const m = marco ?? union(cajas);
+    hoja.doc.history.batch('Alinear', () => {
+      regiones.forEach((r, i) => {
+        const { x, y } = DONDE[clase](m, cajas[i]!);
+        hoja.doc.move(r.id, x === undefined ? r.x : enHoja(x), y === undefined ? r.y : enHoja(y));
+      });
     });
   });
 }
@@ -73,17 +77,19 @@ export function distribute(
   }
   const marco = marcoRef(a, regiones);
   const tam = eje === 'x' ? 'w' : 'h';
-  const items = regiones
-    .map((r) => ({ r, caja: r.bounds() }))
-    .map(({ r, caja }) => ({ r, ini: caja[eje], tam: caja[tam] }))
-    .toSorted((p, q) => p.ini - q.ini);
-  const ultimo = items.at(-1)!;
-  const [A, B] = marco ? [marco[eje], marco[eje] + marco[tam]] : [items[0]!.ini, ultimo.ini + ultimo.tam];
-  const nuevas = posicionesReparto(items, modo, A, B, marco !== null, Math.max(0, hueco));
-  hoja.doc.history.batch('Distribuir', () => {
-    items.forEach(({ r }, i) => {
-      const p = enHoja(nuevas[i]!);
-      hoja.doc.move(r.id, eje === 'x' ? p : r.x, eje === 'y' ? p : r.y);
+  conMedidas(hoja, regiones, () => {
+    const items = regiones
+      .map((r) => ({ r, caja: r.bounds() }))
+      .map(({ r, caja }) => ({ r, ini: caja[eje], tam: caja[tam] }))
+      .toSorted((p, q) => p.ini - q.ini);
+    const ultimo = items.at(-1)!;
+    const [A, B] = marco ? [marco[eje], marco[eje] + marco[tam]] : [items[0]!.ini, ultimo.ini + ultimo.tam];
+    const nuevas = posicionesReparto(items, modo, A, B, marco !== null, Math.max(0, hueco));
+    hoja.doc.history.batch('Distribuir', () => {
+      items.forEach(({ r }, i) => {
+        const p = enHoja(nuevas[i]!);
+        hoja.doc.move(r.id, eje === 'x' ? p : r.x, eje === 'y' ? p : r.y);
+      });
     });
   });
 }
@@ -111,6 +117,10 @@ export function centraEnPagina(hoja: Sheet): void {
     align(hoja, 'centerx', { ref: 'pagina' });
     return;
   }
+  conMedidas(hoja, regiones, () => enMedio(hoja, regiones, marco));
+}
+
+function enMedio(hoja: Sheet, regiones: Region[], marco: Caja): void {
   const grupo = union(regiones.map((r) => r.bounds()));
   const medio = (eje: 'x' | 'y', tam: 'w' | 'h'): number => enHoja(marco[eje] + (marco[tam] - grupo[tam]) / 2);
   ponerEn(hoja, medio('x', 'w'), medio('y', 'h'), 'Alinear');

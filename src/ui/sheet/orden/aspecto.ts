@@ -1,7 +1,7 @@
 import type { Estilo, OpcionMenu, Region } from '../../../core/documento/tipos';
 import { el } from '../../../kits/dom';
 import type { Sheet } from '../sheet';
-import { alturas, haceSitio } from '../sitio';
+import { alturas, conMedidas, haceSitio } from '../sitio';
 
 const TAMANOS = [10, 12, 14, 16, 18, 20, 24, 28, 32, 40, 48, 64, 80, 96];
 const TAM_HOJA = 18;
@@ -36,11 +36,13 @@ const marca = (si: boolean): string => (si ? 'fa-solid fa-check' : 'fa-regular f
 
 /** Gives regions a look as one step. What grows by it makes room instead of covering what is below. */
 export function ponAspecto(hoja: Sheet, regiones: Region[], parche: Partial<Estilo> | null, label: string): void {
-  const antes = alturas(regiones);
-  hoja.doc.history.batch(label, () => {
-    for (const r of regiones) r.setStyle(parche, label);
+  conMedidas(hoja, regiones, () => {
+    const antes = alturas(regiones);
+    hoja.doc.history.batch(label, () => {
+      for (const r of regiones) r.setStyle(parche, label);
+    });
+    haceSitio(hoja, antes);
   });
-  haceSitio(hoja, antes);
 }
 
 function aplica(hoja: Sheet, r: Region, parche: Partial<Estilo> | null, label: string): void {

@@ -27,9 +27,10 @@ export function sumaSiguiente(hoja: Sheet): void {
   const ultima = doc.selected().at(-1);
   const siguiente = lista.slice(ultima ? lista.indexOf(ultima) + 1 : 0).find((r) => !r.selected);
   if (!siguiente) return;
-  doc.select([...doc.selection, siguiente.id]);
-  hoja.scrollToRegion(siguiente);
-  anuncia('seleccion', `${siguiente.el?.ariaLabel}. ${doc.selection.size} seleccionadas`);
+  const region = doc.muestra(siguiente);
+  doc.select([...doc.selection, region.id]);
+  hoja.scrollToRegion(region);
+  anuncia('seleccion', `${region.el?.ariaLabel}. ${doc.selection.size} seleccionadas`);
 }
 
 /** Puts the caret into the selected region. */
