@@ -2,6 +2,7 @@ import { valueText } from '../evaluador/muestra';
 import { isComplex } from '../evaluador/valores';
 import { bajoPrueba, nuevaPrueba, type Prueba } from './prueba';
 import type { Resultado } from './tipos';
+import { eligeEntre } from './varias';
 
 /** What a formula came to, and what it took from above. */
 export interface Ensayo extends Prueba {
@@ -50,10 +51,7 @@ export function ensaya(calcula: Calcula, suelta: Prueba['suelta']): Ensayo {
         unico.tomados.set(nombre, { ...h, porque: 'con el otro no hay resultado' });
   if (otros.every(({ r }) => enTexto(r) === enTexto(unico.r))) return unico;
   const varias = [unico, ...otros].map(({ tomados }) => [...tomados.values()].filter((h) => h.de));
-  const nombres = [...new Set(varias.flat().map((h) => `«${h.nombre}»`))].join(', ');
-  const { writes, kind } = unico.r;
-  const error = `${nombres} tiene más arriba ${varias.length} valores: elige con cuál se cuenta.`;
-  return { ...unico, r: { writes, display: null, error, needsSymbolic: false, kind, varias, sinValor: true } };
+  return { ...unico, r: eligeEntre(unico.r, varias) };
 }
 
 /** A letter without value was taken for a unit where nobody writes one. */

@@ -17,6 +17,7 @@ import { nombreUnico } from './nombres';
 import { deHallado } from './prueba';
 import type { Hallazgo, Resultado } from './tipos';
 import { dejanUnaLetra } from './una-letra';
+import { eligeEntre, variasEnEcuacion } from './varias';
 
 /** «v = d/t =» shows a value with its name, which is nobody's definition. */
 export function conNombre({ statement: s, result: r }: NodoGrafo): Hallazgo | null {
@@ -182,6 +183,8 @@ export function deFormula(n: NodoGrafo, s: Sentencia | null, calcula: Calcula): 
   const pideUnidad = s?.type === 'eval' && s.expr.type === 'id' && s.unit;
   if (viejas.r.varias) return conLoTomado(n, viejas);
   const enEcuacion = (): Resultado => {
+    const varias = variasEnEcuacion(n, s);
+    if (varias) return conLoTomado(n, { ...viejas, r: eligeEntre(viejas.r, varias) });
     const esCuenta = s?.type === 'define' || s?.type === 'symbolic' || (s?.type === 'eval' && !s.alt);
     const una = esCuenta ? conLoNuevo(n, calcula, viejas) : conUnaLetra(n, s, calcula, viejas);
     return una.espera ? enEspera(n, una.r) : conLoTomado(n, una);

@@ -226,7 +226,15 @@ function escribeLetras(r: MathRegion, latex: string, etiqueta: string): void {
 /** The other reading of a formula, here or where its value comes from. */
 export function escribeOtra(
   r: MathRegion,
-  { latex, en, todas, ley, grados, encima = [] }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley' | 'grados' | 'encima'>,
+  {
+    latex,
+    en,
+    todas,
+    ley,
+    grados,
+    encima = [],
+    dice,
+  }: Pick<Otra, 'latex' | 'en' | 'todas' | 'ley' | 'grados' | 'encima' | 'dice'>,
   etiqueta = 'Otra lectura',
 ): void {
   if (grados) {
@@ -239,6 +247,7 @@ export function escribeOtra(
   }
   const donde = en === undefined ? r : r.doc.regions.get(en);
   if (!donde) return;
+  if (dice) TORV.App?.toast(dice);
   if (encima.length > 0) {
     r.doc.history.batch(etiqueta, () => {
       encima.reduceRight((debajo, otra) => ponEncima(debajo, otra, false), r);

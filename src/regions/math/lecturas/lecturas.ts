@@ -258,7 +258,7 @@ export interface Sucesion {
 }
 
 /** What a press writes. */
-export type Cambio = Pick<Otra, 'latex' | 'en' | 'ley' | 'encima'>;
+export type Cambio = Pick<Otra, 'latex' | 'en' | 'ley' | 'encima' | 'dice'>;
 
 /** A better explanation, or the change that a button makes: this formula, or the terms of a sequence everywhere. */
 export type Remedio =
@@ -286,6 +286,8 @@ export interface Otra {
   ley?: string;
   /** Formulas of their own that go above it. */
   encima?: readonly string[];
+  /** What is said once it is pressed. */
+  dice?: string;
   /** Its angles are degrees: the sign goes where each of them has its value. */
   grados?: true;
   /** Nobody but who looks at the formula sees the button. */

@@ -237,5 +237,11 @@ conMotor('what an equation has found counts below it', () => {
       ['Con x = 2', 3],
       ['Con x = 3', 4],
     ]);
+    // an equation for another letter asks too, and takes no older value in silence
+    const ley = await hojaCon(r`x\coloneq7\,m`, r`4\,m^2=x^2-3\,m\cdot x\to x`, r`t\coloneq2\,s`, r`x=v\cdot t`);
+    expect((await ley.pulsaTodos()).map((p) => p.visto)).toEqual([
+      expect.stringMatching(/^v = .*-0,5 m\/s/),
+      expect.stringMatching(/^v = .* 2 m\/s/),
+    ]);
   });
 });

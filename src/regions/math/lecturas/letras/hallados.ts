@@ -26,6 +26,7 @@ function conValores(valores: readonly (readonly [nombre: string, valor: Valor])[
     latex,
     ayuda: `Escribe ${todos} encima de esta fórmula`,
     encima: valores.map(([n, v]) => definicion(n, v)),
+    dice: `${todos} queda escrito encima como un valor: si cambian sus datos, cámbialo ahí.`,
   };
 }
 
@@ -77,11 +78,12 @@ export function cualDeVarias(e: EstadoFormula): Vista | null {
       ayuda,
       latex,
       encima = [],
+      dice,
     } = conValores(
       una.map((h) => [h.nombre, h.valor] as const),
       e,
     );
-    return { boton, ayuda, cambia: { latex, encima } };
+    return { boton, ayuda, cambia: { latex, encima, ...(dice && { dice }) } };
   });
   const nombres = [...new Set(varias.flat().map((h) => `«${nombreTecleado(h.nombre)}»`))].join(', ');
   return {

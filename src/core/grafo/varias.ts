@@ -1,0 +1,44 @@
+import { FIJOS } from '../evaluador/factores';
+import { isQuantity } from '../evaluador/valores';
+import { nombresSueltos } from '../lenguaje/medidas';
+import type { Sentencia } from '../lenguaje/tipos';
+import type { NodoGrafo } from './nodo';
+import { nombreUnico } from './nombres';
+import type { Hallado, Resultado } from './tipos';
+
+/** What a formula says that may count with one of several values. */
+export function eligeEntre({ writes, kind }: Resultado, varias: Hallado[][]): Resultado {
+  const nombres = [...new Set(varias.flat().map((h) => `«${h.nombre}»`))].join(', ');
+  const error = `${nombres} tiene más arriba ${varias.length} valores: elige con cuál se cuenta.`;
+  return { writes, display: null, error, needsSymbolic: false, kind, varias, sinValor: true };
+}
+
+/**
+ * x = v·t looks for the time below an equation that has found two values for x: neither of them is taken, nor the older one
+ * that x had before. A line y = 2x + 1 asks for none of them.
+ */
+export function variasEnEcuacion({ resuelto }: NodoGrafo, s: Sentencia | null): Hallado[][] | null {
+  const ecuacion = s?.type === 'equation' ? s : s?.type === 'eval' ? s.alt : undefined;
+  if (!ecuacion) return null;
+  const { left, right } = ecuacion;
+  const letras = nombresSueltos({ type: 'equation', left, right }, { aparte: true }).filter((n) => !FIJOS.has(n.name));
+  const pedida = ecuacion.tail?.trim();
+  const abiertas = new Set<string>();
+  const dudosas = new Set<NodoGrafo>();
+  const nombres = new Set<string>();
+  for (const { name } of letras) {
+    const { nodo, hallado } = resuelto.get(nombreUnico(name)) ?? {};
+    if (name === pedida || (!nodo && !hallado)) abiertas.add(name);
+    else if (nodo && (hallado?.hallazgo?.soluciones?.length ?? 0) > 1) {
+      dudosas.add(hallado!);
+      nombres.add(name);
+    }
+  }
+  const [de] = dudosas;
+  if (!de || abiertas.size === 0) return null;
+  const varias = de.hallazgo!.soluciones!.map((valores) =>
+    Object.entries(valores).flatMap(([nombre, valor]) => (nombres.has(nombre) ? [{ nombre, valor, de: de.id }] : [])),
+  );
+  const sonNumeros = varias.flat().every(({ valor }) => isQuantity(valor) && valor.isDimensionless());
+  return sonNumeros && left.type === 'id' ? null : varias;
+}
