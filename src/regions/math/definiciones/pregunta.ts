@@ -91,7 +91,7 @@ interface Linea {
 function lineaDe({ statement: s, hallazgo }: NodoHoja): Linea {
   const dato = datoDe(s);
   const calculado = s?.type === 'define' && s.expr && !s.params ? [s.name] : [];
-  const hallados = hallazgo && !hallazgo.deLinea ? hallazgo.nombres : calculado;
+  const hallados = hallazgo?.nombres ?? calculado;
   return { esDato: dato !== null, da: dato === null ? hallados : [dato] };
 }
 

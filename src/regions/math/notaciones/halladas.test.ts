@@ -193,6 +193,12 @@ conMotor('what an equation has found counts below it', () => {
       r`v_{2}=a\cdot t`,
       ['Resolver para t'],
     ],
+    // what a line has shown with its name is newer than the time
+    [
+      [r`t\coloneq30\,min`, r`m\coloneq50\,g`, r`L\coloneq334\,kJ/kg`, r`Q=m\cdot L=`, r`P\coloneq100\,W`],
+      r`Q=P\cdot t`,
+      ['Cambiar', 'Resolver para t', 'Cambiar todas'],
+    ],
     // neither the heat of another exercise nor a resistance belongs to the law
     [[r`Q\coloneq600\,kJ`, r`C\coloneq100\,\mu F`, r`V\coloneq50\,V`], r`Q=C\cdot V`, ['Resolver para Q']],
     [
