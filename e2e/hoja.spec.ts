@@ -257,6 +257,17 @@ test('on a very long sheet, what has not been seen yet is measured, and shown to
       new Set(todas.map((r) => (r as HTMLElement).offsetLeft + (r as HTMLElement).offsetWidth)).size,
     ]);
   await expect.poll(derechas, { timeout: segundos(30) }).toEqual([1100, 1]);
+  // so many copies come in turns with the page, below the last one, and go with one step
+  await page.keyboard.press('Control+d');
+  const copias = () =>
+    page.evaluate(() => {
+      const { regions, selection } = TORV.App!.doc;
+      const ultima = [...regions.values()].at(-1)!;
+      return [regions.size, selection.size, ultima.y > regions.get('f1099')!.y, ultima.lastResult?.display?.texto];
+    });
+  await expect.poll(copias).toEqual([2200, 1100, true, '11']);
+  await page.keyboard.press('Control+z');
+  expect((await copias())[0]).toBe(1100);
 });
 
 test('a file dropped on the sheet opens; beside it, it does not take the page away', async ({ hoja: page }) => {

@@ -13,6 +13,9 @@ export interface RegionEnEspera extends Region {
   falla(error: unknown): void;
 }
 
+/** More regions than these are put on the sheet in turns with the page: see `addMuchas`. */
+export const DE_UNA_VEZ = 300;
+
 const enEspera = (r: Region): r is RegionEnEspera => r.pendiente === true;
 
 /** The record as its own type reads it, or as it came when the type cannot. */

@@ -9,6 +9,8 @@ type Aplicacion = Pick<ServiciosApp, 'doc' | 'toast'>;
 /** Their names come with a drawing or a whole program: nobody wrote them to have them twice. */
 const CON_NOMBRES_PROPIOS = new Set(['vectores', 'programa']);
 
+export const conNombresPropios = ({ type }: Pick<Region, 'type'>): boolean => CON_NOMBRES_PROPIOS.has(type);
+
 /** The names that copies define, and another region too. */
 function repetidos({ doc }: Aplicacion, copias: readonly string[], cuenta: (r: Region) => boolean): string[] {
   const veces = new Map<string, number>();
@@ -26,9 +28,12 @@ function repetidos({ doc }: Aplicacion, copias: readonly string[], cuenta: (r: R
 
 /** Part of the step that makes the copies: a force dragged in one drawing changes nothing in the other. */
 export function separaCopias(app: Aplicacion, copias: readonly string[]): void {
-  const nombres = repetidos(app, copias, (r) => CON_NOMBRES_PROPIOS.has(r.type));
+  const nombres = repetidos(app, copias, conNombresPropios);
   if (nombres.length > 0) daOtrosNombres(app.doc, copias, nombres);
 }
+
+/** So many names are told one by one. */
+const CABEN = 6;
 
 /**
  * A copy defines the names of its original, and the last one above a reader counts: another number in the copy changes
@@ -36,8 +41,10 @@ export function separaCopias(app: Aplicacion, copias: readonly string[]): void {
  */
 export function avisaNombresCopiados(app: Aplicacion, copias: readonly string[]): void {
   const dobles = repetidos(app, copias, () => true);
-  const nombres = dobles.map((n) => `«${n}»`);
-  if (nombres.length === 0) return;
+  if (dobles.length === 0) return;
+  const quedan = dobles.length - CABEN;
+  const nombres = dobles.slice(0, quedan > 1 ? CABEN : undefined).map((n) => `«${n}»`);
+  if (quedan > 1) nombres.push(`${quedan} más`);
   const estan = nombres.length === 1 ? 'está' : 'están';
   app.toast(`Ahora ${lista(nombres)} ${estan} dos veces en la hoja: en cada fórmula vale la última que tiene encima.`, {
     tipo: 'info',

@@ -1,4 +1,5 @@
 import type { Region, RegionRecord } from '../../../core/documento';
+import { DE_UNA_VEZ } from '../../../core/documento/pendientes';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { campoDe, copiaTexto, focoHondo } from '../../../kits/dom';
 import { ponAlDia } from '../../../regions/base/turno';
@@ -117,9 +118,6 @@ function copia(app: Aplicacion, cortar: boolean, ev?: ClipboardEvent): void {
   else app.toast(cuantas(van.length, 'copiada'), { tipo: 'ok', ms: 1400 });
 }
 
-/** More than these come in turns with the page, and keep the places that they had among themselves. */
-const MUCHAS = 300;
-
 /** The records with the first at the insertion point; the group is shifted so that none falls off the paper. */
 function colocadas(app: Aplicacion, buenas: RegionRecord[]): RegionRecord[] {
   const p = app.sheet.insertPoint();
@@ -175,7 +173,8 @@ function pega(app: Aplicacion): void {
     const mas = recortes.length > 1 ? ` (y ${recortes.length - 1} más)` : '';
     app.toast(`Al pegar se recortó algo demasiado largo: ${recortes[0]}${mas}.`, { tipo: 'warn', ms: 8000 });
   }
-  if (regions.length > MUCHAS) {
+  if (regions.length > DE_UNA_VEZ) {
+    // they keep the places that they had among themselves
     app.doc.addMuchas(colocadas(app, regions), 'Pegar');
     app.sheet.clearCrosshair();
     return;

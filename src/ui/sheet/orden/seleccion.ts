@@ -1,8 +1,9 @@
 import { nombreTipo } from '../../../core/documento/nombres';
+import { DE_UNA_VEZ } from '../../../core/documento/pendientes';
 import type { Region, RegionRecord } from '../../../core/documento/tipos';
 import { enOrdenDeLectura } from '../../../core/grafo/filas';
 import { anuncia } from '../../../kits/dom';
-import { avisaNombresCopiados, separaCopias } from '../../nombres-copiados';
+import { avisaNombresCopiados, conNombresPropios, separaCopias } from '../../nombres-copiados';
 import { abreHueco, INTERLINEA } from '../cruz';
 import type { Sheet } from '../sheet';
 
@@ -47,6 +48,8 @@ const TELEFONO = 600;
 /** The line on which copies begin that stand below their originals, with room made for them; null where they lie beside. */
 function lineaDeCopias(hoja: Sheet, originales: Region[]): number | null {
   if (originales.length === 0) return null;
+  // nobody may have seen yet how high the last one is
+  hoja.doc.muestra(originales.reduce((a, b) => (b.y > a.y ? b : a)));
   const cajas = originales.map((r) => r.bounds());
   const { clientWidth } = hoja.els.canvas;
   const tapan = clientWidth < TELEFONO && cajas.some((b) => 2 * b.w > clientWidth);
@@ -59,28 +62,37 @@ function lineaDeCopias(hoja: Sheet, originales: Region[]): number | null {
 /** Copies regions; the copies are unlocked and become the selection. */
 export function duplicate(hoja: Sheet, ids: string[]): void {
   const { doc } = hoja;
-  const copias: string[] = [];
+  let copias: string[] = [];
   const originales = ids.flatMap((id) => doc.regions.get(id) ?? []);
+  // those with names of their own get other ones in the same step
+  const porTurnos = originales.length > DE_UNA_VEZ && !originales.some(conNombresPropios);
   doc.history.batch('Duplicar', () => {
     const linea = lineaDeCopias(hoja, originales);
     const paso = linea === null ? { x: 24, y: 24 } : { x: 0, y: linea - Math.min(...originales.map((r) => r.y)) };
-    for (const id of ids) {
-      const r = doc.regions.get(id);
-      if (!r) continue;
-      try {
-        const { id: _, ...registro } = r.serialize();
-        const copia = { ...registro, x: r.x + paso.x, y: r.y + paso.y, locked: false };
-        copias.push(doc.add(copia, { select: false }).id);
-      } catch (error) {
-        console.error('No se pudo duplicar', id, error);
-      }
+    const copia = (r: Region): RegionRecord => {
+      const { id: _, ...registro } = r.serialize();
+      return { ...registro, x: r.x + paso.x, y: r.y + paso.y, locked: false } as RegionRecord;
+    };
+    const cada = <T>(hace: (r: Region) => T): T[] =>
+      originales.flatMap((r) => {
+        try {
+          return [hace(r)];
+        } catch (error) {
+          console.error('No se pudo duplicar', r.id, error);
+          return [];
+        }
+      });
+    if (porTurnos) copias = doc.addMuchas(cada(copia), 'Duplicar');
+    else {
+      copias = cada((r) => doc.add(copia(r), { select: false }).id);
+      separaCopias(hoja.app, copias);
     }
-    separaCopias(hoja.app, copias);
   });
   if (copias.length > 0) doc.select(copias);
   const nueva = doc.regions.get(copias[0] ?? '');
   if (nueva) hoja.scrollToRegion(nueva);
-  avisaNombresCopiados(hoja.app, copias);
+  if (porTurnos) void doc.llegan().then(() => avisaNombresCopiados(hoja.app, copias));
+  else avisaNombresCopiados(hoja.app, copias);
   hoja.updateCtxbar();
 }
 
