@@ -137,6 +137,10 @@ conMotor('what an equation has found counts below it', () => {
       /^n = .*0,40622 mol/,
     ],
     [[r`c\coloneq4180\,J/(kg\cdot K)`, r`f\coloneq5\cdot10^{14}\,Hz`, r`c=\lambda\cdot f`], /^lambda = .* m$/],
+    [
+      [r`c\coloneq4180\,J/(kg\cdot K)`, r`\Delta E\coloneq10{,}2\,eV`, r`\Delta E=\frac{h\cdot c}{\lambda}`],
+      /^lambda = c_0.*1,2155/,
+    ],
   ])('%j answers %s', async (lineas, respuesta) => {
     expect((await hojaCon(...lineas)).lee().visto).toMatch(respuesta);
   });

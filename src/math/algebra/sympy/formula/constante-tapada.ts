@@ -44,9 +44,13 @@ export function conConstantes(s: Sentencia, ambito: Ambito): { st: Sentencia; av
     return n !== pedida && !!fisica && isQuantity(suya) && !dimEq(suya.dim, fisica.dim, true);
   });
   if (tapadas.length === 0) return igual;
-  const buscadas = pedida ? [pedida] : letras.filter((n) => vale(n) === undefined);
-  const con = (fisicas: readonly string[]): boolean =>
-    tieneSentido(cmp, buscadas, { get: (n) => (fisicas.includes(n) ? constanteFisica(n) : vale(n)) });
+  const abiertas = letras.filter((n) => n !== pedida && vale(n) === undefined);
+  // beside another letter without a value the h of E = h·c/λ is a constant as well
+  const otras = abiertas.filter((n) => !Object.hasOwn(NOMBRE_PROPIO, n));
+  const buscadas = pedida ? [pedida] : otras.length > 0 ? otras : abiertas;
+  const sueltas = abiertas.filter((n) => !otras.includes(n) && !buscadas.includes(n));
+  const con = (tapan: readonly string[]): boolean =>
+    tieneSentido(cmp, buscadas, { get: (n) => ([...tapan, ...sueltas].includes(n) ? constanteFisica(n) : vale(n)) });
   const cuales = con([]) ? undefined : [...tapadas.map((n) => [n]), tapadas].find(con);
   if (!cuales) return igual;
   const va = (n: Nodo): Nodo =>
