@@ -250,6 +250,18 @@ test('on a very long sheet, what has not been seen yet is measured, and shown to
   await expect(page.locator('.is-clase-foco')).toBeInViewport();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Control+a');
+  // what was asked for on a sheet that is gone changes nothing on the next one
+  const suyos = await page.evaluate(async () => {
+    const { doc, sheet } = TORV.App!;
+    const hoja = doc.serialize();
+    sheet.ponAspecto({ cursiva: true }, 'Cursiva');
+    TORV.App!.cambiaHoja(hoja);
+    await doc.llegan();
+    await new Promise((sigue) => setTimeout(sigue, 500));
+    return [doc.history.pila.length, [...doc.regions.values()].filter((r) => r.data.style?.cursiva).length];
+  });
+  expect(suyos).toEqual([0, 0]);
+  await page.keyboard.press('Control+a');
   await page.evaluate(() => TORV.App!.sheet.align('right'));
   const derechas = () =>
     formulas.evaluateAll((todas) => [

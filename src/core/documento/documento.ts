@@ -281,8 +281,8 @@ export class Document implements Documento {
     muestraTodas(this);
   }
 
-  muestraPorTurnos(senal?: AbortSignal): Promise<void> {
-    return muestraPorTurnos(this, senal);
+  muestraPorTurnos(senal?: AbortSignal, cuales?: ReadonlySet<Region>): Promise<void> {
+    return muestraPorTurnos(this, senal, cuales);
   }
 
   // --- selection -----------------------------------------------------------------------------------------------

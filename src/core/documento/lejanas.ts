@@ -103,9 +103,14 @@ export function muestraTodas(doc: Documento): void {
   if (doc.layer) pon(doc, new Set(lejanas(doc)));
 }
 
-/** The same, with time for the page in between; whoever waits for it may give up. */
-export async function muestraPorTurnos(doc: Documento, senal?: AbortSignal): Promise<void> {
-  for (let quedan = lejanas(doc); quedan.length > 0 && doc.layer; quedan = lejanas(doc)) {
+/** The same, or some of them, with time for the page in between; whoever waits for it may give up. */
+export async function muestraPorTurnos(
+  doc: Documento,
+  senal?: AbortSignal,
+  cuales?: ReadonlySet<Region>,
+): Promise<void> {
+  const faltan = (): Region[] => lejanas(doc).filter((r) => !cuales || cuales.has(r));
+  for (let quedan = faltan(); quedan.length > 0 && doc.layer; quedan = faltan()) {
     senal?.throwIfAborted();
     const fin = performance.now() + TURNO;
     while (quedan.length > 0 && performance.now() < fin) pon(doc, new Set(quedan.splice(0, 5 * PUNADO)));

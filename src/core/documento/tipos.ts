@@ -397,7 +397,7 @@ export interface Documento {
   muestra(r: Region): Region;
   /** And for all, before paper and pictures show the whole sheet: at once, or with time for the page in between. */
   muestraTodas(): void;
-  muestraPorTurnos(senal?: AbortSignal): Promise<void>;
+  muestraPorTurnos(senal?: AbortSignal, cuales?: ReadonlySet<Region>): Promise<void>;
   /** Takes in what is still being typed. Whoever saves, undoes or replaces the sheet has it done. */
   asienta(): void;
   serialize(): Hoja;

@@ -18,7 +18,7 @@ const MUCHO = 600_000;
 
 /**
  * Does what needs the size of these regions. On a very long sheet those that nobody has looked at have none yet: they get
- * their elements first, with time for the page in between.
+ * their elements first, with time for the page in between. When one of them leaves the sheet meanwhile nothing is done.
  */
 export function conMedidas({ app, doc }: Sheet, regiones: Region[], hace: () => void): void {
   if (!regiones.some((r) => r.lejana)) {
@@ -27,10 +27,11 @@ export function conMedidas({ app, doc }: Sheet, regiones: Region[], hace: () => 
   }
   const aviso = app.toast('Preparando toda la hoja…', { tipo: 'info', ms: MUCHO });
   void doc
-    .muestraPorTurnos()
+    .muestraPorTurnos(undefined, new Set(regiones))
     .then(() => {
       ponAlDia();
-      hace();
+      // another sheet may have regions of the same names
+      if (regiones.every((r) => doc.regions.get(r.id) === r)) hace();
     })
     .finally(() => aviso.remove());
 }
