@@ -7,7 +7,7 @@ import type { Nodo } from '../lenguaje/tipos';
 import { deFormula } from './hallados';
 import type { NodoGrafo, Resuelto } from './nodo';
 import { nombreUnico } from './nombres';
-import { deHallado } from './prueba';
+import { anotaEspera, deHallado } from './prueba';
 import type { Resultado } from './tipos';
 
 const LARGO_LUGAR = 40;
@@ -73,7 +73,7 @@ function valorDe(nodo: NodoGrafo, nombre: string, lector: NodoGrafo | null): Val
   const r = nodo.result;
   if (!r) return undefined;
   const error = r.error ?? errorDe(r, nombre);
-  if (r.espera && lector) lector.esperaA = true;
+  if (r.espera) anotaEspera();
   if (error) {
     const mensaje = heredado(nombre, error);
     const espera = r.sinValor === true;
@@ -81,7 +81,8 @@ function valorDe(nodo: NodoGrafo, nombre: string, lector: NodoGrafo | null): Val
       lector.fallo = mensaje;
       lector.falloSinValor = espera;
     }
-    throw new DependencyError(mensaje, nodo.id, false, espera);
+    // until the mass m is known, nobody can tell whether 2m are metres
+    throw new DependencyError(mensaje, nodo.id, false, espera && !r.espera);
   }
   if (r.valores && Object.hasOwn(r.valores, nombre)) return r.valores[nombre];
   if (r.value === undefined && r.needsSymbolic) {

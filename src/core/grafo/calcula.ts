@@ -5,6 +5,7 @@ import { isFn } from '../evaluador/valores';
 import { conHallados } from './hallados';
 import type { NodoGrafo } from './nodo';
 import { porNombreUnico } from './nombres';
+import { conEspera } from './prueba';
 import type { Resultado } from './tipos';
 
 const sinValor = (writes: Resultado['writes'], kind: string, error: string | null = null): Resultado => ({
@@ -17,17 +18,17 @@ const sinValor = (writes: Resultado['writes'], kind: string, error: string | nul
 
 /** Computes one node. Whatever it throws becomes its own error. */
 export function calcula(nodo: NodoGrafo, ambito: Ambito, ctx: Contexto): Resultado {
-  let resultado: Resultado;
   nodo.fallo = null;
-  nodo.esperaA = false;
-  try {
-    resultado = conHallados(nodo, () => valor(nodo, ambito, ctx));
-  } catch (error) {
-    resultado = sinValor(nodo.writes, 'error', motivoDe(error));
-  }
+  const [resultado, espera] = conEspera(() => {
+    try {
+      return conHallados(nodo, () => valor(nodo, ambito, ctx));
+    } catch (error) {
+      return sinValor(nodo.writes, 'error', motivoDe(error));
+    }
+  });
   // a table or a plot tells it in a sentence of its own
   if (nodo.fallo && resultado.error?.includes(nodo.fallo)) resultado.dependencyError = true;
-  if (nodo.esperaA && resultado.error) resultado.espera = true;
+  if (espera && resultado.error) resultado.espera = true;
   const heredado = resultado.dependencyError && nodo.falloSinValor;
   if (heredado || resultado.motivo?.clase === 'sin-valor') resultado.sinValor = true;
   return resultado;

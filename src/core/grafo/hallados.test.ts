@@ -67,6 +67,9 @@ test.each([
   // still looking
   [['x := 3', ['2*x = 10', 'x'], 'y := x + 1', 'y ='], '…'],
   [['x := 3', ['2*x = 10', 'x'], 'y := 4 ='], '4'],
+  // 2m are no metres below a mass that is on its way, and a function waits for what it reads
+  [[['2*x = 10', 'x'], 'm := x*3 kg', 'q := 2m', 'q ='], '…'],
+  [[['2*x = 10', 'x'], 'm := x*3 kg', 'f(t) := m*t', 'f(2) ='], '…'],
 ] as [Parameters<typeof hoja>, string][])('%j comes to %s', (lineas, valor) => {
   expect(hoja(...lineas).dice()).toBe(valor);
 });

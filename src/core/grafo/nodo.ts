@@ -61,8 +61,6 @@ export class NodoGrafo implements GraphNode {
   fallo: string | null = null;
   /** Whether that name only waits for a value. */
   falloSinValor = false;
-  /** It read something that a line above is still looking for. */
-  esperaA = false;
 
   constructor(
     readonly id: string,

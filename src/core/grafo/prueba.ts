@@ -22,6 +22,24 @@ export interface Prueba {
 
 let prueba: Prueba | null = null;
 
+let leeEspera = false;
+
+/** What is being calculated reads a formula that still waits. */
+export const anotaEspera = (): void => {
+  leeEspera = true;
+};
+
+/** What a calculation comes to, and whether it reads one that still waits, be it through a function. */
+export function conEspera<T>(calcula: () => T): [hecho: T, espera: boolean] {
+  const antes = leeEspera;
+  leeEspera = false;
+  try {
+    return [calcula(), leeEspera];
+  } finally {
+    leeEspera = antes;
+  }
+}
+
 /** What computes without reading anything above gives what a hand or the clock moves, and keeps it. */
 const seMueve = (n: NodoGrafo): boolean => n.evalFn !== null && [...n.nombres()].length === 0;
 
