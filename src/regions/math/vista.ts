@@ -2,7 +2,7 @@ import type { RespuestaSimbolica } from '../../core/ajenos';
 import type { Motivo } from '../../core/comun/errores';
 import { abrevia } from '../../core/comun/texto';
 import { comoSeTecleo, nameToLatex, nombreTecleado } from '../../core/escritura';
-import { esAviso } from '../../core/evaluador/contexto';
+import { type Aviso, esAviso } from '../../core/evaluador/contexto';
 import { cientificaVolada } from '../../core/evaluador/frase';
 import { svgDibujo, valueText } from '../../core/evaluador/muestra';
 import { isDibujo, isFn, isQuantity, type Valor } from '../../core/evaluador/valores';
@@ -561,7 +561,12 @@ export function notasDe(e: EstadoFormula, datos: SinContarAun = () => sinContarD
     dudas: todas,
     aLaVista: todas.some((d) => d.aLaVista),
   };
-  const deCuenta = (lastResult?.avisos ?? []).filter((a) => !dudas.some((d) => d.calla?.some((de) => esAviso(a, de))));
+  // for the algebra engine the h of mgh + ½mv² = 100 J stayed a letter
+  const letras = delMotor && s && 'texto' in s ? s.texto.split(/[^\p{L}\d_]+/u) : [];
+  const esLetra = ({ clave }: Aviso): boolean => letras.some((l) => clave === `constante:${l}`);
+  const deCuenta = (lastResult?.avisos ?? []).filter(
+    (a) => !esLetra(a) && !dudas.some((d) => d.calla?.some((de) => esAviso(a, de))),
+  );
   const avisos = [...dudas.flatMap((d) => d.aviso ?? []), ...deCuenta.map((a) => a.texto), ...(delMotor ?? [])];
   // a variable taken for the unit, or the other way round, may be why it failed
   const porLetra = Boolean(lastResult?.error && lastResult.avisos?.some((a) => a.lectura && !a.lectura.absoluta));

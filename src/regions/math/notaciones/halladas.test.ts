@@ -221,6 +221,12 @@ conMotor('what an equation has found counts below it', () => {
     expect((await hoja.pulsaTodos()).map((p) => p.boton)).toEqual(botones);
   });
 
+  test('a letter that stays one in the answer is not said to be a constant', async () => {
+    const avisos = async (latex: string): Promise<number> => (await hojaCon(latex)).notas().avisos.length;
+    expect(await avisos(r`m\cdot g\cdot h+\frac12\cdot m\cdot v^2=100\,J`)).toBe(0);
+    expect(await avisos(r`h\cdot f-2\,eV=0{,}1\,eV`)).toBe(1);
+  });
+
   test('what an equation has found since is not said to lack its value', async () => {
     const hoja = await hojaCon(
       r`h=3\,m`,
