@@ -81,6 +81,17 @@ function soloLasQueFaltan(
   return queda;
 }
 
+/** The formula with what was found above for some letters, whatever else they are worth. */
+const conEstas = (n: NodoGrafo, nombres: ReadonlySet<string>, calcula: Calcula): Ensayo =>
+  unEnsayo(
+    () => {
+      for (const nombre of nombres) deHallado(nombre, n.resuelto.get(nombreUnico(nombre))!, n);
+      return calcula();
+    },
+    (nombre) => nombres.has(nombre),
+    null,
+  );
+
 /**
  * V = ε − I·r below the I: with what was found above one letter is left to look for. Between plain numbers it is only offered.
  */
@@ -89,14 +100,7 @@ function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
   if (!porTomar) return sin;
   if (hablaDeConstante(porTomar, n.ambito)) return sin;
   const { nombres } = porTomar;
-  const con = unEnsayo(
-    () => {
-      for (const nombre of nombres) deHallado(nombre, n.resuelto.get(nombreUnico(nombre))!, n);
-      return calcula();
-    },
-    (nombre) => nombres.has(nombre),
-    null,
-  );
+  const con = conEstas(n, nombres, calcula);
   const valores = [...nombres].map((nombre) => con.tomados.get(nombre));
   const hayMedidas = porTomar.conMedidas || valores.some((h) => isQuantity(h?.valor) && !h.valor.isDimensionless());
   if (con.espera) return hayMedidas ? con : sin;
@@ -113,21 +117,12 @@ function conUnaLetra(n: NodoGrafo, s: Sentencia | null, calcula: Calcula, sin: E
  * the place of an older value. An x that an equation has found stays the letter that it is there.
  */
 function conLoNuevo(n: NodoGrafo, calcula: Calcula, sin: Ensayo): Ensayo {
-  const nuevos = [...n.reads].flatMap((leido) => {
-    const nombre = nombreUnico(leido);
-    const resuelto = n.resuelto.get(nombre);
-    return resuelto?.hallado && (resuelto.nodo || resuelto.hallado.hallazgo?.deLinea) ? [{ nombre, resuelto }] : [];
+  const nuevos = [...n.reads].map(nombreUnico).filter((nombre) => {
+    const { nodo, hallado } = n.resuelto.get(nombre) ?? {};
+    return hallado && (nodo || hallado.hallazgo?.deLinea);
   });
   if (nuevos.length === 0) return sin;
-  const nombres = new Set(nuevos.map(({ nombre }) => nombre));
-  const con = unEnsayo(
-    () => {
-      for (const { nombre, resuelto } of nuevos) deHallado(nombre, resuelto, n);
-      return calcula();
-    },
-    (nombre) => nombres.has(nombre),
-    null,
-  );
+  const con = conEstas(n, new Set(nuevos), calcula);
   return con.r.error && !con.espera ? sin : con;
 }
 

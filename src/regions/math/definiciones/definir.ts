@@ -55,7 +55,8 @@ export function sinEstropear(vista: Vista, r: MathRegion): Vista {
   const sana = ({ cambia: c }: NonNullable<Vista['cambia']>): boolean =>
     typeof c === 'string' || !('latex' in c) || !estropeaDebajo(c, r);
   const otras = [letras ?? alterna ?? []].flat().filter(sana);
-  const valeLaSuya = cambia ? sana(cambia) : definida(r) === null || definible(r) !== null;
+  const latex = cambia ? null : definida(r);
+  const valeLaSuya = cambia ? sana(cambia) : latex === null || !estropeaDebajo({ latex }, r);
   const primera = valeLaSuya ? cambia : otras.shift();
   if (!valeLaSuya && !primera) return { ...sinBotones, define: undefined, enSuSitio: undefined };
   return { ...sinBotones, ...(primera && { cambia: primera }), ...(otras.length > 0 && { letras: otras }) };

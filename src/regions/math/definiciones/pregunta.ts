@@ -95,19 +95,18 @@ function lineaDe({ statement: s, hallazgo }: NodoHoja): Linea {
   return { esDato: dato !== null, da: dato === null ? hallados : [dato] };
 }
 
-/** The lines above a formula, the nearest first. */
-function* lineasAntes(sitio: Sitio): Generator<Linea> {
-  for (const nodo of nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).toReversed()) yield lineaDe(nodo);
-}
+/** What stands above a formula, the nearest first. */
+const encima = (sitio: Sitio): NodoHoja[] => nodosAntes(sitio, [Number.NEGATIVE_INFINITY, 0]).reverse();
 
 /**
  * What the exercise of a formula has given, the nearest first, and whether as a datum: the data that stand together above
  * it, and what the steps between them and the formula have come to.
  */
-export function datosDelEjercicio(sitio: Sitio): Map<string, boolean> {
+export function datosDelEjercicio(sitio: Sitio, arriba = encima(sitio)): Map<string, boolean> {
   const datos = new Map<string, boolean>();
   let enDatos = false;
-  for (const { esDato, da } of lineasAntes(sitio)) {
+  for (const nodo of arriba) {
+    const { esDato, da } = lineaDe(nodo);
     if (enDatos && !esDato) break;
     enDatos ||= esDato;
     for (const n of da) if (!datos.has(n)) datos.set(n, esDato);
@@ -116,12 +115,12 @@ export function datosDelEjercicio(sitio: Sitio): Map<string, boolean> {
 }
 
 /** Some names, the one whose value is the oldest first. */
-function porAntiguedad(nombres: readonly string[], sitio: Sitio): string[] {
+function porAntiguedad(nombres: readonly string[], arriba: readonly NodoHoja[]): string[] {
   const quedan = new Set(nombres);
   const recientes: string[] = [];
-  for (const { da } of lineasAntes(sitio)) {
+  for (const nodo of arriba) {
     if (quedan.size === 0) break;
-    recientes.unshift(...da.filter((n) => quedan.delete(n)));
+    recientes.unshift(...lineaDe(nodo).da.filter((n) => quedan.delete(n)));
   }
   return [...quedan, ...recientes];
 }
@@ -141,10 +140,11 @@ function letrasYDatos(sitio: Sitio): LetrasDeLey {
   // nobody asks for a mass that goes away
   const seVa = (n: string): boolean => !DE_ALGEBRA.test(n) && seCancela({ left, right }, n);
   const vars = [...new Set(letras)].filter((n) => !NUMEROS.has(n) && !seVa(n));
+  const arriba = encima(sitio);
   return {
     nombre: left.type === 'id' ? left.name : null,
-    vars: porAntiguedad(vars, sitio),
-    datos: datosDelEjercicio(sitio),
+    vars: porAntiguedad(vars, arriba),
+    datos: datosDelEjercicio(sitio, arriba),
   };
 }
 

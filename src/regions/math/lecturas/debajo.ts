@@ -1,11 +1,10 @@
 import { isQuantity, type Valor } from '../../../core/evaluador/valores';
 import type { GraphNode, Resultado } from '../../../core/grafo/tipos';
-import type { Sentencia } from '../../../core/lenguaje/tipos';
 import { enSuTurno } from '../../base/turno';
 import { antes, formulaDe, type Sitio } from '../definiciones/sitio';
 import type { MathRegion } from '../region';
 import { nombreDe } from './con-sentido';
-import { leeFormula } from './lectura';
+import { lecturaEn } from './lectura';
 import type { Otra } from './lecturas';
 import { loMide } from './letras/letras-de-libro';
 
@@ -25,7 +24,7 @@ export function estropeaDebajo({ latex, en, encima = [] }: Escrita, { id, doc, l
   const aqui = doc.graph.nodes.get(en ?? id);
   const hayDebajo = aqui && [...doc.graph.nodes.values()].some((n) => n.reads.size > 0 && antes(aqui.order, n.order));
   if (!hayDebajo) return false;
-  const lee = (l: string): Sentencia | null => leeFormula(l, (n) => doc.graph.isFunction(n)).sentencia;
+  const lee = lecturaEn(doc);
   const escritas = [...encima, latex].flatMap((l) => lee(l) ?? []);
   const conRespuesta = ({ hallazgo: h }: GraphNode): boolean => !!h?.soluciones && !h.deLinea;
   const vale = ({ result: r }: GraphNode): boolean => !!r && !r.error && !r.needsSymbolic && r.value !== undefined;
