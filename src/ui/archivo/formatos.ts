@@ -1,7 +1,8 @@
 import type { Exportador } from '../../core/ajenos';
 import { pide, TORV } from '../../torv';
+import { HASTA_ACABAR } from '../app/avisos/toast';
 import { estado } from './estado';
-import { MUCHO, preparaExporta } from './prepara';
+import { preparaExporta } from './prepara';
 
 /** One way to take the sheet out of the program. */
 export interface Tarjeta {
@@ -145,7 +146,7 @@ const tarjeta = ({ espera, escribe, ...resto }: Formato): Tarjeta => ({
     const { app } = estado;
     const para = new AbortController();
     const accion = { rotulo: 'Detener', run: () => para.abort() };
-    const aviso = espera ? app.toast(espera, { tipo: 'info', ms: MUCHO, accion }) : null;
+    const aviso = espera ? app.toast(espera, { tipo: 'info', ms: HASTA_ACABAR, accion }) : null;
     const dice: Dice = (texto) => aviso?.querySelector('span')?.replaceChildren(texto);
     try {
       const [e] = await Promise.all([

@@ -1,6 +1,7 @@
 import { Document, type Documento } from '../../core/documento';
 import { ponAlDia } from '../../regions/base/turno';
 import { TORV } from '../../torv';
+import { HASTA_ACABAR } from '../app/avisos/toast';
 import { estado } from './estado';
 
 /** Longer than this nobody waits for a picture: the paper gets what the screen has. */
@@ -8,8 +9,6 @@ const PACIENCIA = 8000;
 /** The algebra engine may have to start first. After this the user is asked whether to wait on. */
 export const plazos = { respuestas: 30_000 };
 const MIRA = 50;
-/** A notice that stays until its work is done. */
-export const MUCHO = 600_000;
 /** A wait that is felt is explained. */
 const SE_NOTA = 600;
 
@@ -88,7 +87,7 @@ export async function preparaExporta(doc: Documento, pedido: Pedido = {}): Promi
   doc.recompute();
   ponAlDia();
   const faltaAlguna = [...doc.regions.values()].some((r) => r.pendiente || r.lejana);
-  const aviso = faltaAlguna && estado.app.toast('Preparando toda la hoja…', { tipo: 'info', ms: MUCHO });
+  const aviso = faltaAlguna && estado.app.toast('Preparando toda la hoja…', { tipo: 'info', ms: HASTA_ACABAR });
   try {
     await regionesEnteras(doc, pedido);
   } finally {

@@ -2,6 +2,7 @@ import type { ImagenImportada } from '../../core/ajenos';
 import { escapaXml } from '../../core/comun/texto';
 import type { ServiciosApp } from '../../core/servicios';
 import { PdfPaginas, type Trozo } from '../../math/documentos/pdf-paginas';
+import { HASTA_ACABAR } from '../app/avisos/toast';
 import { apartaResto, comienzo, cuantos } from '../importar';
 import type { PdfAbierto } from './lector';
 import { comoImagen, enBlanco, type Marco, pintaGrande } from './pinta';
@@ -22,7 +23,6 @@ const MAX_PIXELES = 100e6;
 
 /** A wait that is felt is explained, and can be ended. */
 const SE_NOTA = 800;
-const MUCHO = 600_000;
 
 /** What takes its time says so, stops when it is told to, and is not put into a sheet that was opened meanwhile. */
 async function enSuHoja<T>(
@@ -34,7 +34,7 @@ async function enSuHoja<T>(
   let aviso: HTMLElement | undefined;
   const reloj = setTimeout(() => {
     const accion = { rotulo: 'Detener', run: () => para.abort() };
-    aviso = app.toast(`Trayendo «${nombre}»…`, { tipo: 'info', ms: MUCHO, accion });
+    aviso = app.toast(`Trayendo «${nombre}»…`, { tipo: 'info', ms: HASTA_ACABAR, accion });
   }, SE_NOTA);
   let otra = false;
   const deja = app.doc.on('load', () => {

@@ -1,5 +1,6 @@
 import type { Region } from '../../core/documento/tipos';
 import { ponAlDia } from '../../regions/base/turno';
+import { HASTA_ACABAR } from '../app/avisos/toast';
 import { INTERLINEA } from './cruz';
 import type { Sheet } from './sheet';
 
@@ -13,9 +14,6 @@ export function haceSitio(hoja: Sheet, antes: Alturas): void {
   if (crecidas.length > 0) hoja.doc.apartaDebajo(crecidas, INTERLINEA);
 }
 
-/** A notice that stays until its work is done. */
-const MUCHO = 600_000;
-
 /**
  * Does what needs the size of these regions. On a very long sheet those that nobody has looked at have none yet: they get
  * their elements first, with time for the page in between. When one of them leaves the sheet meanwhile nothing is done.
@@ -25,7 +23,7 @@ export function conMedidas({ app, doc }: Sheet, regiones: Region[], hace: () => 
     hace();
     return;
   }
-  const aviso = app.toast('Preparando toda la hoja…', { tipo: 'info', ms: MUCHO });
+  const aviso = app.toast('Preparando toda la hoja…', { tipo: 'info', ms: HASTA_ACABAR });
   void doc
     .muestraPorTurnos(undefined, new Set(regiones))
     .then(() => {

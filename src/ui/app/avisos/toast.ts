@@ -75,6 +75,9 @@ function esquiva(pila: HTMLElement): void {
   Object.assign(pila.style, { left: `${donde.x}px`, top: `${donde.y}px`, bottom: 'auto' });
 }
 
+/** For a notice that whoever shows it takes away once its work is done. */
+export const HASTA_ACABAR = 600_000;
+
 /** Shows a short notice that leaves by itself. */
 export function toast(mensaje: string, { tipo, ms, accion }: OpcionesAviso = {}): HTMLElement {
   const pila = document.getElementById('torv-toasts');
